@@ -15,9 +15,9 @@
 #include "app/keys.h"
 #include "core/assets/resources.h"
 #include "core/device/capture.h"
-#include "core/device/window.h"
 #include "core/device/device_quality.h"
 #include "core/device/game_quality.h"
+#include "core/device/window.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
@@ -56,7 +56,8 @@ static std::string ShaderFolder(
 static volatile std::sig_atomic_t gIsStopped = 0;   // from outside: ends as if the player had left
 static void EndInOrder() {
   const auto stop = [](int) { gIsStopped = 1; };
-  std::signal(SIGINT, stop), std::signal(SIGTERM, stop);
+  std::signal(SIGINT, stop);
+  std::signal(SIGTERM, stop);
   if (std::signal(SIGHUP, stop) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);   // the terminal was closed; nohup plays on
 }
 
@@ -147,7 +148,8 @@ static float Shown(double seconds, double shown) {
   static double rest = 0;   // less than a millisecond
   rest += seconds - shown;
   const auto leftOut = std::llround(rest * 1000);
-  gClock.startUnixMilliseconds += leftOut, rest -= double(leftOut) / 1000;
+  gClock.startUnixMilliseconds += leftOut;
+  rest -= double(leftOut) / 1000;
   return float(shown);
 }
 
@@ -182,7 +184,10 @@ void Client::Frame(float seconds) {
   if (!mScreen.CanDraw() || mOptions.fastClock) return;
   if (mOptions.headless && !IsLookedAt()) return;
   const bool isEmpty = GameManager::Exists() && GameManager::SceneManager().IsEmpty();
-  if (!isEmpty) FollowChanges(), Guard("drawing", [&] { mScreen.Show(Picture()); });   // else the last picture stays
+  if (!isEmpty) {
+    FollowChanges();
+    Guard("drawing", [&] { mScreen.Show(Picture()); });
+  }   // else the last picture stays
 }
 
 // Off screen a look now and then is enough: pictures that are painted aside are there when one is wanted.
@@ -198,7 +203,10 @@ bool Client::IsLookedAt() {
 void Client::FollowChanges() {
   const bool isNew = std::exchange(gIsNewScene, false), isOld = std::exchange(mHasSkipped, false);
   const bool turns = std::exchange(mHasBackdrop, Backdrop::IsShown()) != mHasBackdrop;
-  if (!isOld && (isNew || turns)) mScreen.Keep(isNew), mChangedAt = Presence::Now();
+  if (!isOld && (isNew || turns)) {
+    mScreen.Keep(isNew);
+    mChangedAt = Presence::Now();
+  }
 }
 float Client::KeptPart() const {
   constexpr double kSeconds = 0.25;
@@ -220,7 +228,10 @@ view::Frame Client::Picture() {
 
 void Client::Shoot(const std::string& file, bool isFilm) {
   if (!mScreen.CanDraw()) throw GameError("there is no OpenGL to draw with");
-  if (!isFilm) Picture(), Presence::Settle();
+  if (!isFilm) {
+    Picture();
+    Presence::Settle();
+  }
   const view::Image image = mScreen.Shot(Picture(), mOptions.quality.value_or(view::Quality::Picture));
   const std::string bytes = file.ends_with(".jpg") ? view::EncodeJpeg(image) : view::EncodePng(image);
   if (!WriteFileAtomically(file, bytes)) throw GameError(Format("cannot write {0}", file));
@@ -242,7 +253,10 @@ static glm::vec2 PointAt(float x, float y, SDL_Window* window) {
 static void HandleWindow(const SDL_WindowEvent& window) {
   switch (window.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED: return GameManager::OnApplicationFocus(true);
-    case SDL_WINDOWEVENT_FOCUS_LOST: return ForgetTouches(), gHeldKeys.clear(), GameManager::OnApplicationFocus(false);
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      ForgetTouches();
+      gHeldKeys.clear();
+      return GameManager::OnApplicationFocus(false);
   }
 }
 

@@ -14,7 +14,9 @@
 #include "engine/scene/clock.h"
 
 static void ShowWindow(SDL_Window* window, bool isShown) {
-  isShown ? SDL_ShowWindow(window), SDL_RaiseWindow(window) : SDL_HideWindow(window);
+  if (!isShown) return SDL_HideWindow(window);
+  SDL_ShowWindow(window);
+  SDL_RaiseWindow(window);
 }
 
 // The window manager asks it to close, so that a number that is nobody's does no harm. Only X11 lets programs do that.
@@ -67,7 +69,9 @@ void UseDesktop(SDL_Window* window) {
 }
 void LeaveDesktop(SDL_Window* window) {
   if (!gShowNotice) return;   // it was never used
-  gShowWindow = nullptr, gCloseWindow = nullptr, gShowNotice = nullptr;
+  gShowWindow = nullptr;
+  gCloseWindow = nullptr;
+  gShowNotice = nullptr;
   UseBrowser("", nullptr);
   if (HasProgram("notify-send") && !HasPlatformNotices())
     for (const LaterNotice& notice : gLaterNotices) PlanNotice(notice, SDL_GetWindowTitle(window));

@@ -69,8 +69,12 @@ static void PressStartOrBack(int button) {
   if (isWithL2) PadControl::SpendL2();
   if (isStart && isInBattle && !isWithL2) return OpenBattleSettings();
   const int key = isWithL2 ? (isStart ? SDLK_m : SDLK_RETURN) : isStart ? SDLK_ESCAPE : SDLK_TAB;
-  if (isInBattle) return gTaps.Down(key), gTaps.Up(key);
-  PressKey(key), ReleaseKey(key);
+  if (isInBattle) {
+    gTaps.Down(key);
+    return gTaps.Up(key);
+  }
+  PressKey(key);
+  ReleaseKey(key);
 }
 static void PressAsKeys(const List<SDL_GameController*>& controllers) {
   static std::set<int> held;
@@ -87,7 +91,8 @@ void PollGamepads() {
   static bool wasThere = false;
   const List<SDL_GameController*> controllers = Controllers();
   if (!std::exchange(wasThere, !controllers.empty()) && controllers.empty()) return;
-  InputUIConnector::Instance(), InputBattleConnector::Instance();
+  InputUIConnector::Instance();
+  InputBattleConnector::Instance();
   GamepadState state;   // with the last one unplugged, all is let go
   for (SDL_GameController* controller : controllers) Add(state, controller);
   PressAsKeys(controllers);

@@ -19,5 +19,8 @@ void PressKey(SDL_Keycode key) {
 }
 void ReleaseKey(SDL_Keycode key) {
   gTaps.Up(key);
-  if (IsBack(key)) SelectObject(nullptr), GameManager::OnBackKey();
+  if (IsBack(key)) {
+    SelectObject(nullptr);
+    GameManager::OnBackKey();
+  }
 }

@@ -14,8 +14,14 @@ static bool Asks(int count, char** words, std::string_view what) {
 
 int main(int count, char** words) {
   gBuild = COMMIT;
-  if (Asks(count, words, "--version")) return std::printf("Brackmoor %s, %s\n", VERSION, gBuild), 0;
-  if (Asks(count, words, "--help")) return std::printf("%s", ReadFile(AssetFile("help.txt")).value_or("").c_str()), 0;
+  if (Asks(count, words, "--version")) {
+    std::printf("Brackmoor %s, %s\n", VERSION, gBuild);
+    return 0;
+  }
+  if (Asks(count, words, "--help")) {
+    std::printf("%s", ReadFile(AssetFile("help.txt")).value_or("").c_str());
+    return 0;
+  }
   mallopt(M_MMAP_THRESHOLD, 1 << 20);    // models and pictures go back to the system when they are let go
   mallopt(M_TRIM_THRESHOLD, 16 << 20);   // all else is soon needed again
   try {

@@ -20,7 +20,10 @@ static Weak<ShipController> NearestEnemy(const ShipController& ship) {
   float least = 1e9f;
   for (const auto& enemy : Battle().GetEnemyControllers()) {
     const float distance = glm::distance(enemy->GetPosition(), ship.GetPosition());
-    if (!enemy->IsDie() && distance < least) nearest = enemy, least = distance;
+    if (!enemy->IsDie() && distance < least) {
+      nearest = enemy;
+      least = distance;
+    }
   }
   return nearest;
 }
@@ -54,8 +57,10 @@ void Pilot::Steer(PlayerShipController& ship) {
   const bool isAstern = mAstern >= 0 && now - mAstern < kGoesAstern,
              isWary = !isAstern && mAstern >= 0 && now - mAstern < 2 * kGoesAstern;
   const float bow = ship.GetBodyRotation().y, turn = Near(ship.GetViewRotation().y, bow) - bow;
-  Hold(SDLK_s, isAstern), Hold(SDLK_w, !isAstern);
-  Hold(SDLK_a, isWary || (!isAstern && turn < -kOffCourse)), Hold(SDLK_d, !isWary && !isAstern && turn > kOffCourse);
+  Hold(SDLK_s, isAstern);
+  Hold(SDLK_w, !isAstern);
+  Hold(SDLK_a, isWary || (!isAstern && turn < -kOffCourse));
+  Hold(SDLK_d, !isWary && !isAstern && turn > kOffCourse);
 }
 
 bool Pilot::Aim(PlayerShipController& ship, const ShipController& enemy) {
@@ -76,9 +81,14 @@ bool Pilot::Aim(PlayerShipController& ship, const ShipController& enemy) {
 // Near the screen's side he lifts the finger, and puts it down in the middle again.
 void Pilot::Drag(glm::vec2 by) {
   constexpr float kReach = 250, kMost = 80;
-  if (mIsDown && std::max(std::abs(mFinger.x), std::abs(mFinger.y)) > kReach)
-    return PointerUp(kFinger, mFinger), void(mIsDown = false);
-  if (!std::exchange(mIsDown, true)) return mFinger = {0, 60}, PointerDown(kFinger, mFinger);
+  if (mIsDown && std::max(std::abs(mFinger.x), std::abs(mFinger.y)) > kReach) {
+    PointerUp(kFinger, mFinger);
+    return void(mIsDown = false);
+  }
+  if (!std::exchange(mIsDown, true)) {
+    mFinger = {0, 60};
+    return PointerDown(kFinger, mFinger);
+  }
   mFinger += glm::clamp(by, -kMost, kMost);
   PointerMoved(kFinger, mFinger);
 }

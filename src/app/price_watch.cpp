@@ -40,7 +40,10 @@ void PriceWatch::OnChange() {
   constexpr int kFuel = 0;        // comes back by itself
   constexpr double kLogin = 30;   // seconds, in which all is told anew
   const auto& purse = Datas<Currencies>().CurrencyDic;
-  if (purse.Count() < mPurse.Count()) mPurse.Clear(), mLogin = gClock.seconds;
+  if (purse.Count() < mPurse.Count()) {
+    mPurse.Clear();
+    mLogin = gClock.seconds;
+  }
   for (const auto& [type, amount] : purse) {
     const std::int64_t* before = gClock.seconds > mLogin + kLogin ? mPurse.TryGet(type) : nullptr;
     if (type != kFuel && before && amount < *before) {

@@ -75,12 +75,17 @@ void Script::Step() {
     if (mLineStart < 0) mLineStart = gClock.seconds;
     try {
       if (!Do(line.words)) return;
-      if (mPipe >= 0) std::printf("> done: %s\n", line.words[0].c_str()), std::fflush(stdout);
-      ++mNext, mLineStart = -1;
+      if (mPipe >= 0) {
+        std::printf("> done: %s\n", line.words[0].c_str());
+        std::fflush(stdout);
+      }
+      ++mNext;
+      mLineStart = -1;
     } catch (const std::exception& fault) {
       std::fprintf(stderr, "script, line %d: %s\n", line.number, fault.what());
       if (mPipe < 0) return void(mOver = mFailed = true);
-      ++mNext, mLineStart = -1;
+      ++mNext;
+      mLineStart = -1;
     }
   }
 }
@@ -95,7 +100,8 @@ bool Script::Fight(const List<std::string>& words) {
   if (!isOver) return false;
   std::printf("%s\n", mPilot->Report().c_str());
   std::fflush(stdout);
-  mPilot->Release(), mPilot.reset();
+  mPilot->Release();
+  mPilot.reset();
   return true;
 }
 
@@ -104,7 +110,10 @@ bool Script::Wander(const List<std::string>& words) {
   if (!mWanderer) mWanderer.emplace(words.size() > 2 ? ParseStrict<std::uint32_t>(words[2]) : 1);
   fastClock = !Wanderer::IsServersTurn();
   const double seconds = ParseStrict<double>(words[1]);
-  if (!Waited(seconds)) return Guard("a touch", [&] { mWanderer->Step(); }), false;   // the evening goes on
+  if (!Waited(seconds)) {
+    Guard("a touch", [&] { mWanderer->Step(); });
+    return false;
+  }   // the evening goes on
   if (Waited(seconds + kWayHome)) throw GameError("no way back to the lobby");
   if (!mWanderer->GoHome()) return false;
   fastClock = false;
@@ -128,7 +137,10 @@ bool Script::TimeFrames(double seconds) {
   constexpr int kUnbound = 1000;   // frames a second
   static int target = 0;
   isWatched = true;
-  if (mFrames++ == 0) target = std::exchange(FrameRate::gTarget, kUnbound), mLongest = 0;
+  if (mFrames++ == 0) {
+    target = std::exchange(FrameRate::gTarget, kUnbound);
+    mLongest = 0;
+  }
   mLongest = std::max(mLongest, gClock.delta);
   const double passed = gClock.seconds - mLineStart;
   if (passed < seconds) return false;
@@ -141,7 +153,9 @@ bool Script::TimeFrames(double seconds) {
 bool Script::Film(const std::string& name, int count, double seconds) {
   if (GameManager::Exists() && GameManager::SceneManager().IsEmpty()) return false;   // the window keeps its picture
   if (Waited(seconds * mFrames / count)) mShoot(Format("{0}{1}.png", name, mFrames++), true);
-  return mFrames == count && (mFrames = 0, true);
+  if (mFrames < count) return false;
+  mFrames = 0;
+  return true;
 }
 
 static void Drag(glm::vec2 from, glm::vec2 by) {
@@ -166,8 +180,10 @@ static void PutFinger(const List<std::string>& words) {
   static std::map<int, glm::vec2> places;
   const int finger = 80 + ParseStrict<int>(words[1]);
   if (words.size() < 4) {
-    if (const auto found = places.find(finger); found != places.end())
-      PointerUp(finger, found->second), places.erase(found);
+    if (const auto found = places.find(finger); found != places.end()) {
+      PointerUp(finger, found->second);
+      places.erase(found);
+    }
     return;
   }
   const glm::vec2 place{ParseStrict<float>(words[2]), ParseStrict<float>(words[3])};
@@ -216,29 +232,65 @@ bool Script::Do(const List<std::string>& words) {
   const std::string& command = words[0];
   if (command == "quit") return mOver = true;
   if (command == "watch") return isWatched = true;
-  if (command == "tree") return std::fputs(DescribeScene().c_str(), stdout), std::fflush(stdout), true;
+  if (command == "tree") {
+    std::fputs(DescribeScene().c_str(), stdout);
+    std::fflush(stdout);
+    return true;
+  }
   if (command == "wait") return Waited(ParseStrict<double>(words[1]));
-  if (command == "clock") return fastClock = words[1] == "fast", true;
+  if (command == "clock") {
+    fastClock = words[1] == "fast";
+    return true;
+  }
   if (command == "frames") return TimeFrames(ParseStrict<double>(words[1]));
   if (command == "pilot") return Fight(words);
   if (command == "wander") return Wander(words);
-  if (command == "purse") return PrintPurse(), true;
-  if (command == "shot") return mShoot(words[1], false), true;
+  if (command == "purse") {
+    PrintPurse();
+    return true;
+  }
+  if (command == "shot") {
+    mShoot(words[1], false);
+    return true;
+  }
   if (command == "film") return Film(words[1], ParseStrict<int>(words[2]), ParseStrict<double>(words[3]));
-  if (command == "key") return PressKey(KeyOf(words[1])), ReleaseKey(KeyOf(words[1])), true;
-  if (command == "hold") return PressKey(KeyOf(words[1])), true;
-  if (command == "release") return ReleaseKey(KeyOf(words[1])), true;
+  if (command == "key") {
+    PressKey(KeyOf(words[1]));
+    ReleaseKey(KeyOf(words[1]));
+    return true;
+  }
+  if (command == "hold") {
+    PressKey(KeyOf(words[1]));
+    return true;
+  }
+  if (command == "release") {
+    ReleaseKey(KeyOf(words[1]));
+    return true;
+  }
   if (command == "pad") {
     const bool isOver = Waited(words.size() > 2 ? ParseStrict<double>(words[2]) : 0.1);
-    return HoldPad(words[1], !isOver), isOver;
+    HoldPad(words[1], !isOver);
+    return isOver;
   }
-  if (command == "pad-hold" || command == "pad-release") return HoldPad(words[1], command == "pad-hold"), true;
+  if (command == "pad-hold" || command == "pad-release") {
+    HoldPad(words[1], command == "pad-hold");
+    return true;
+  }
   if (command == "swipe")
     return Swipe({0, -80}, {ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, ParseStrict<double>(words[3]));
   if (command == "tap") return Swipe({ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, {}, 0.1);
-  if (command == "finger") return PutFinger(words), true;
-  if (command == "pause" || command == "resume") return GameManager::OnApplicationPause(command == "pause"), true;
-  if (command == "console") return TypeIntoConsole(words), true;
+  if (command == "finger") {
+    PutFinger(words);
+    return true;
+  }
+  if (command == "pause" || command == "resume") {
+    GameManager::OnApplicationPause(command == "pause");
+    return true;
+  }
+  if (command == "console") {
+    TypeIntoConsole(words);
+    return true;
+  }
 
   if (command == "press" && mHeld) return LetGo(words);
   const double patience = command == "wait-for" && words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience;
@@ -247,15 +299,21 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "wait-for") return bool(object);
   const std::optional<glm::vec2> place = object ? ClickPoint(*object) : std::nullopt;
   if (!place) return false;
-  if (command == "click")
-    PointerDown(0, *place), PointerUp(0, *place);
-  else if (command == "press")
-    return PointerDown(0, *place), mHeld = *place, mHeldSince = gClock.seconds, false;
-  else if (command == "drag")
+  if (command == "click") {
+    PointerDown(0, *place);
+    PointerUp(0, *place);
+  } else if (command == "press") {
+    PointerDown(0, *place);
+    mHeld = *place;
+    mHeldSince = gClock.seconds;
+    return false;
+  } else if (command == "drag")
     Drag(*place, {ParseStrict<float>(words[2]), ParseStrict<float>(words[3])});
-  else if (command == "type")
-    PointerDown(0, *place), PointerUp(0, *place), TextTyped(words[2]);
-  else
+  else if (command == "type") {
+    PointerDown(0, *place);
+    PointerUp(0, *place);
+    TextTyped(words[2]);
+  } else
     throw GameError(Format("no command {0}", command));
   return true;
 }

@@ -63,7 +63,10 @@ std::string TopWatch::Look() {
   const List<PlacedPanel> panels = Arrange();
   const auto [isReached, cover] = Feel(*top, manager.GetInView(), panels);
   if (cover) return Format("{0} opened last and lies under {1}", top->GetUIID(), cover->GetUIID());
-  if (mReached == top || isReached || IsInReach(*top->GetGameObject(), panels)) return mReached = top, "";
+  if (mReached == top || isReached || IsInReach(*top->GetGameObject(), panels)) {
+    mReached = top;
+    return "";
+  }
   const Weak<SceneObject> other = HitIn(panels, PlaceOnScreen(*top->GetGameObject())).object;
   return Format("{0} opened last and can't be touched{1}", top->GetUIID(), other ? ", under " + PathOf(*other) : "");
 }

@@ -21,7 +21,8 @@ static void GoBack() {
   const Weak<UIBase> screen = GameManager::UIManager().GetTopUI();
   LogInfo(App, "touches the back key on {0}{1}", screen ? screen->GetUIID() : "nothing",
           screen && !screen->IsVisible() ? ", which isn't shown" : "");
-  PressKey(SDLK_ESCAPE), ReleaseKey(SDLK_ESCAPE);
+  PressKey(SDLK_ESCAPE);
+  ReleaseKey(SDLK_ESCAPE);
 }
 
 static bool IsFighting() { return Stage() == StageType_Arena || Stage() == StageType_Guide; }
@@ -34,7 +35,8 @@ bool Wanderer::IsServersTurn() {
 bool Wanderer::IsDue() {
   using Clock = std::chrono::steady_clock;
   if (gClock.seconds < mNext || (!isHasty && Clock::now() < mAnswered)) return false;
-  mNext = gClock.seconds + (isHasty ? kHastyPause : kPause), mAnswered = Clock::now() + answerTime;
+  mNext = gClock.seconds + (isHasty ? kHastyPause : kPause);
+  mAnswered = Clock::now() + answerTime;
   return true;
 }
 
@@ -47,25 +49,37 @@ void Wanderer::Step() {
   constexpr int kTries = 3;   // some screens have another way out
   const bool isBored = (aim.times > 1 || Dice(20) == 0) && mBacks < kTries;
   if (isBored && GameManager::UIManager().GetCurrentUICount() > 1)   // in the lobby the back key would leave the game
-    GoBack(), ++mBacks;
-  else
-    Touch(aim), mBacks = 0;
+  {
+    GoBack();
+    ++mBacks;
+  } else {
+    Touch(aim);
+    mBacks = 0;
+  }
 }
 
 // Some news goes by itself, and some screens take a moment to come.
 bool Wanderer::WaitsForTop() {
   constexpr double kPatience = 5;   // seconds
   const std::string trouble = mTop.Look();
-  if (trouble.empty()) return mStuck = -1, false;
+  if (trouble.empty()) {
+    mStuck = -1;
+    return false;
+  }
   if (mStuck < 0) mStuck = gClock.seconds;
   if (gClock.seconds < mStuck + kPatience) return true;
   LogError(App, "{0}", trouble);
-  return mStuck = -1, false;
+  mStuck = -1;
+  return false;
 }
 
 void Wanderer::Fight() {
   constexpr double kPatience = 90;   // then he looks for a way out
-  if (!mPilot) mPilot.emplace(), mBattleStart = gClock.seconds, ++mBattles;
+  if (!mPilot) {
+    mPilot.emplace();
+    mBattleStart = gClock.seconds;
+    ++mBattles;
+  }
   const bool isLong = gClock.seconds - mBattleStart > kPatience;
   if (Battle().IsGameStart() && !isLong) return mPilot->Step();
   mPilot->Release();
@@ -117,13 +131,18 @@ Wanderer::Aim Wanderer::LeastTouched() {
 }
 
 void Wanderer::Touch(const Aim& aim) {
-  ++mTouches, ++mTouched[aim.path], ++mTouched[aim.path + " " + aim.text];
+  ++mTouches;
+  ++mTouched[aim.path];
+  ++mTouched[aim.path + " " + aim.text];
   LogInfo(App, "touches {0} {1} at {2:0} {3:0}", aim.path, aim.text, aim.point.x, aim.point.y);
   mTop.Press(aim.point);
   if (!isHasty) mPrices.Press(aim.path + " " + aim.text);
   const glm::vec2 by = Dice(8) ? glm::vec2(0) : glm::vec2(Dice(600) - 300, Dice(600) - 300);
   PointerDown(0, aim.point);
-  if (by != glm::vec2(0)) PointerMoved(0, aim.point + by / 2.f), PointerMoved(0, aim.point + by);
+  if (by != glm::vec2(0)) {
+    PointerMoved(0, aim.point + by / 2.f);
+    PointerMoved(0, aim.point + by);
+  }
   PointerUp(0, aim.point + by);
   if (InputField::Selected()) TextTyped(Dice(2) ? "7" : "Ann");
 }
@@ -139,16 +158,20 @@ static std::optional<glm::vec2> PlaceOf(const char* name) {
 }
 
 bool Wanderer::GoHome() {
-  if (IsFighting()) return Fight(), false;
+  if (IsFighting()) {
+    Fight();
+    return false;
+  }
   if (PlaceOf("MainFrame/PlayButton")) return true;
   if (!IsDue()) return false;
   auto way = PlaceOf("QuickLoginButton");
   if (!way) way = PlaceOf("QuiteButton");                                     // the back key doesn't leave the port
   const bool isInLobby = GameManager::UIManager().GetCurrentUICount() <= 2;   // there a yes may leave the game
   if (!way && !isInLobby) way = PlaceOf("DialogFrame/OKButton");
-  if (way)
-    PointerDown(0, *way), PointerUp(0, *way);
-  else if (Dice(4) == 0)
+  if (way) {
+    PointerDown(0, *way);
+    PointerUp(0, *way);
+  } else if (Dice(4) == 0)
     Touch(LeastTouched());
   else
     GoBack();

@@ -262,7 +262,10 @@ Image DrawAdjutant(std::string_view name, int edge) {
   const auto head = [&](vec2 move) { return view * Placed(move, vec2(0.63f), -2.5f, {50, 46}); };
   const glm::mat3 kept = head({0, -19.6f}), turned = head({-0.5f, -18.9f});
   SoftPainter painter(ivec2(edge), TonesOf(name));
-  const auto add = [&](const glm::mat3& place, const Layers& layers) { painter.Place(place), painter.AddAll(layers); };
+  const auto add = [&](const glm::mat3& place, const Layers& layers) {
+    painter.Place(place);
+    painter.AddAll(layers);
+  };
   const Look& look = kLooks[mood];
   add(kept, kBehind);
   add(view, kBody);

@@ -33,7 +33,9 @@ Guise LookOf(std::string_view name) {
     if (has) name.remove_suffix(end.size());
     return has;
   };
-  look.head = cut("_head"), look.rare = cut("_rare"), look.female = cut("_female");
+  look.head = cut("_head");
+  look.rare = cut("_rare");
+  look.female = cut("_female");
   if (const auto dress = kDresses.find(name); dress != kDresses.end()) {
     look.dress = &dress->second;
     name = look.dress->wearer;
@@ -100,9 +102,10 @@ class Puppet {
     if (name == "glitter") return {turn(0, vec2(0.8f + 0.25f * wave))};
     if (name == "dream") return {turn(breath * 6, vec2(0.9f + 0.12f * breath), {0, -breath})};
     Transform body{.pivot = {50, 94}, .moving = true};
-    if (happy)
-      body.turn = breath * 0.004f, body.move.y = -2 * std::abs(breath);
-    else
+    if (happy) {
+      body.turn = breath * 0.004f;
+      body.move.y = -2 * std::abs(breath);
+    } else
       body.scale = {1 - breath * 0.008f, (sleeps ? 0.95f : 1) + breath * (sleeps ? 0.02f : 0.012f)};
     if (name == "head" || name == "face")
       mHead = turn(sleeps ? 9 : wave * 1.6f, vec2(1), {0, sleeps ? 6 : -Wave(0.1f) * 0.5f});

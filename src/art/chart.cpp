@@ -123,7 +123,8 @@ class ChartPainter {
       const float d = glm::distance(bent, site.place) / site.reach;
       if (d < least) {
         if (owner && owner->owner != site.owner) other = least;
-        least = d, owner = &site;
+        least = d;
+        owner = &site;
       } else if (owner && site.owner != owner->owner) {
         other = std::min(other, d);
       }

@@ -23,9 +23,18 @@ float Pip(vec2 p, int face, float blur) {
   };
   const float far = 0.46f, radius = face == 1 ? 0.3f : 0.18f;
   if (face % 2) pip(vec2(0), radius);
-  if (face > 1) pip({-far, -far}, radius), pip({far, far}, radius);
-  if (face > 3) pip({far, -far}, radius), pip({-far, far}, radius);
-  if (face == 6) pip({-far, 0}, radius), pip({far, 0}, radius);
+  if (face > 1) {
+    pip({-far, -far}, radius);
+    pip({far, far}, radius);
+  }
+  if (face > 3) {
+    pip({far, -far}, radius);
+    pip({-far, far}, radius);
+  }
+  if (face == 6) {
+    pip({-far, 0}, radius);
+    pip({far, 0}, radius);
+  }
   return best;
 }
 
@@ -70,7 +79,10 @@ Image DrawDie(int edge, int face, float roll) {
     float gone = 0, nearest = 9, there = 0, distance = 9;
     for (int step = 0; step < 40 && gone + distance < 14 && distance > 1e-4f; ++step) {
       distance = Distance(start + way * gone);
-      if (distance < nearest) nearest = distance, there = gone;
+      if (distance < nearest) {
+        nearest = distance;
+        there = gone;
+      }
       gone += distance;
     }
     vec4 colour(0.035f, 0.075f, 0.13f, 0.85f * std::clamp(1.6f - nearest / pixel / edge * 90, 0.f, 1.f));

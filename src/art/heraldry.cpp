@@ -104,7 +104,9 @@ void AddCharges(Layers& layers, const Blazon& b, float high) {
     layers.push_back(Part(b.charge, {50 + (place.x - 50) * 0.96f, 50 + (place.y - 50) * high}, size * high, paints));
   };
   if (!b.three) return add(b.division->place, b.division->size);
-  add({29, 32}, 30), add({71, 32}, 30), add({50, 67}, 30);
+  add({29, 32}, 30);
+  add({71, 32}, 30);
+  add({50, 67}, 30);
 }
 
 }
@@ -118,7 +120,10 @@ Arms ArmsOf(std::string_view fleet) {
       std::count(fleet.begin(), fleet.end(), '.') != Arms::PARTS - 1)
     return arms;
   std::istringstream text{std::string(fleet)};
-  for (unsigned& choice : arms.choice) text >> choice, text.ignore();
+  for (unsigned& choice : arms.choice) {
+    text >> choice;
+    text.ignore();
+  }
   return arms;
 }
 

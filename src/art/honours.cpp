@@ -98,8 +98,10 @@ Layers BubbleLayers(const Bubble* bubble) {
 // Pieces of a frame round a card: four corners, and its emblem for the top. Returns the name without the piece.
 std::string_view CutPiece(std::string_view frame, std::string_view& piece) {
   for (const std::string_view end : {"_top_left", "_top_right", "_bottom_left", "_bottom_right", "_top"})
-    if (frame.starts_with("frame_") && frame.ends_with(end))
-      return piece = end, frame.substr(0, frame.size() - end.size());
+    if (frame.starts_with("frame_") && frame.ends_with(end)) {
+      piece = end;
+      return frame.substr(0, frame.size() - end.size());
+    }
   return frame;
 }
 
@@ -179,7 +181,10 @@ struct Piece {
     if (motion == "swing") t.turn = beat * 0.014f;
     if (motion == "turn") t.turn = float(std::fmod(seconds / 60, 1));
     if (motion == "beat") t.scale = vec2(1 + 0.05f * beat);
-    if (motion == "burst") t.scale = vec2(0.75f + 0.3f * beat), t.alpha = 0.8f + 0.2f * beat;
+    if (motion == "burst") {
+      t.scale = vec2(0.75f + 0.3f * beat);
+      t.alpha = 0.8f + 0.2f * beat;
+    }
     return t;
   }
 };

@@ -88,7 +88,9 @@ Person PersonNamed(std::string_view name) {
     for (std::size_t i = skin + 5; i < name.size() && name[i] >= '0' && name[i] <= '9'; ++i)
       person.skin = person.skin * 10 + (name[i] - '0');
   name = Bare(name);
-  person.sex = Told(name, kSexes), person.age = Told(name, kAges), person.post = Told(name, kPosts);
+  person.sex = Told(name, kSexes);
+  person.age = Told(name, kAges);
+  person.post = Told(name, kPosts);
   if (const std::size_t nation = name.find("_nation"); nation != name.npos && nation + 7 < name.size())
     person.nation = std::clamp(name[nation + 7] - '0', 0, 6);
   return person;

@@ -37,9 +37,10 @@ static void AddBody(MeshBuilder& m, const PlanePaint& paint) {
   m.Brush(paint.nose);
   m.Tube({0, 1.6f, 3.5f}, {0, 1.6f, 4.1f}, 0.3f, 0.05f, 6);
   m.Brush({0.10f, 0.10f, 0.11f});
-  for (const float side : {1.f, -1.f})
-    m.Tube({side * 1.3f, 0.36f, 1.3f}, {side * 1.5f, 0.36f, 1.3f}, 0.36f, 0.36f, 7),
-        m.Wire({side * 1.4f, 0.4f, 1.3f}, {side * 1.2f, 1.3f, 1}, 0.09f);
+  for (const float side : {1.f, -1.f}) {
+    m.Tube({side * 1.3f, 0.36f, 1.3f}, {side * 1.5f, 0.36f, 1.3f}, 0.36f, 0.36f, 7);
+    m.Wire({side * 1.4f, 0.4f, 1.3f}, {side * 1.2f, 1.3f, 1}, 0.09f);
+  }
 }
 
 void AddPlane(MeshBuilder& m, vec3 at, float yaw, const PlanePaint& paint) {

@@ -139,7 +139,8 @@ Sitter Decide(const Person& person) {
   Sitter s{};
   s.woman = known(person.sex, dice.Chance(50) ? Sex::Woman : Sex::Man) == Sex::Woman;
   const Age age = known(person.age, dice.Pick(ages));
-  s.old = age == Age::Old, s.grown = age == Age::Grown;
+  s.old = age == Age::Old;
+  s.grown = age == Age::Grown;
   s.post = known(person.post, Post(1 + dice.Below(9)));
   const int nation = known(person.nation, 1 + dice.Below(6));
   s.nation = &kNations[nation - 1];
@@ -162,7 +163,8 @@ Sitter Decide(const Person& person) {
   if (dice.Chance(5)) s.scar = &dice.Pick(kScars);
   s.freckled = dice.Chance(25) && s.skin < 2 && !s.old;
   s.studs = s.woman && !s.scarfed && dice.Chance(35);
-  s.plain = dice.Pick(kPlain), s.scarf = dice.Pick(kScarves);
+  s.plain = dice.Pick(kPlain);
+  s.scarf = dice.Pick(kScarves);
   s.tilt = dice.Between(-3.5f, 3.5f);
   s.broad = s.woman ? dice.Between(0.96f, 1.02f) : dice.Between(0.98f, 1.06f);
   s.browWidth = s.woman ? 0.3f : dice.Between(0.5f, 1.3f);
@@ -216,7 +218,10 @@ void PaintFeatures(SoftPainter& painter, const Sitter& s, const Expression& look
   if (s.grown) painter.Add(kFold);
   if (s.freckled) painter.Add(kFreckles);
   const bool isOpen = !look.eye.empty();
-  if (isOpen) painter.Add("=eyeball " + look.eye), painter.AddAll(kIris);
+  if (isOpen) {
+    painter.Add("=eyeball " + look.eye);
+    painter.AddAll(kIris);
+  }
   painter.Add((s.woman ? "=lash/1.5 " : "=lash/1.1 ") + look.lid);
   if (s.woman && isOpen) painter.Add(kLashes);
   painter.Add("=brow/" + std::to_string(s.browWidth) + " " + look.brow);
@@ -233,7 +238,10 @@ Image DrawPortrait(const Person& person, Mood mood, int edge) {
   const Sitter s = Decide(person);
   const Stance stance{s};
   SoftPainter painter(ivec2(edge), Colours(s));
-  const auto add = [&](const glm::mat3& place, const Layers& layers) { painter.Place(place), painter.AddAll(layers); };
+  const auto add = [&](const glm::mat3& place, const Layers& layers) {
+    painter.Place(place);
+    painter.AddAll(layers);
+  };
   add(stance.Head(), s.style->back);
   add(stance.Body(), s.woman ? kSlimNeck : kNeck);
   add(stance.Body(), kUniforms[int(s.post)]);

@@ -62,7 +62,10 @@ static vec3 Vivid(vec3 c) {
 static float FillLight(const Image& scene) {
   float sum = 0, count = 1;
   for (const std::uint32_t pixel : scene.pixels)
-    if ((pixel >> 24) > 250) sum += std::min(glm::dot(Rgba(pixel), vec3(0.3f, 0.6f, 0.1f)), 0.4f), ++count;
+    if ((pixel >> 24) > 250) {
+      sum += std::min(glm::dot(Rgba(pixel), vec3(0.3f, 0.6f, 0.1f)), 0.4f);
+      ++count;
+    }
   return std::clamp(0.27f / (sum / count + 0.02f), 1.f, 4.5f);
 }
 
@@ -278,7 +281,8 @@ void PosterPainter::Bolt(std::istream& text) {
       }
       if (wide > thin && i > 1 && Dice() < 0.45f)
         self(self, next, way * 0.7f + vec2((Dice() - 0.5f) * 3 * way.y, 0), steps - i, wide * 0.45f);
-      at = next, wide *= 0.93f;
+      at = next;
+      wide *= 0.93f;
     }
   };
   strike(strike, mBox.centre - vec2(0, mBox.edge / 2), vec2(0, mBox.edge / 13), 13, thin * 2.2f);
@@ -371,7 +375,10 @@ void PosterPainter::Mirror() {
     const std::size_t row = std::size_t(y) * mSize.x;
     float sum = 0, count = 0.01f;
     for (int x = 0; x < mSize.x; ++x)
-      if (mSea[row + x]) sum += bright(row + x), ++count;
+      if (mSea[row + x]) {
+        sum += bright(row + x);
+        ++count;
+      }
     for (int x = 0; x < mSize.x; ++x) {
       if (!mSea[row + x]) continue;
       const float depth = y - mHorizon, wave = std::clamp(bright(row + x) * count / sum, 0.3f, 3.f);

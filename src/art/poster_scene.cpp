@@ -92,7 +92,8 @@ WorldCamera PosterCamera(const PosterPlan& plan, const ShipSpec& ship, vec2 size
     for (const vec3& corner : corners) {
       const vec4 seen = camera.Projection(wide) * vec4(corner, 1);
       const vec2 at = vec2(seen.x, -seen.y) / std::max(seen.w, 1.f) / 2.f + 0.5f;
-      low = glm::min(low, at), high = glm::max(high, at);
+      low = glm::min(low, at);
+      high = glm::max(high, at);
     }
     const vec2 filled = (high - low) / part, off = (low + high) / 2.f - PosterFocus(size);
     aside += off.x * across * distance;

@@ -73,8 +73,12 @@ ShipSpec TypicalShip(ShipClass kind) {
 ShipSpec Sized(ShipSpec spec, float length, float beam) {
   if (length <= 0) return spec;
   const float scale = length / spec.length, slow = glm::mix(1.f, scale, 0.75f);   // decks and doors are made for people
-  spec.length = length, spec.beam = beam > 0 ? beam : spec.beam * scale;
-  spec.gun *= scale, spec.tower *= slow, spec.freeboard *= slow, spec.draft *= slow;
+  spec.length = length;
+  spec.beam = beam > 0 ? beam : spec.beam * scale;
+  spec.gun *= scale;
+  spec.tower *= slow;
+  spec.freeboard *= slow;
+  spec.draft *= slow;
   return spec;
 }
 
@@ -86,7 +90,8 @@ ShipSpec ShipById(ShipClass kind, int country, int id) {
   };
   ShipSpec spec = TypicalShip(kind);
   const Yard& yard = YardOf(country);
-  spec.country = std::clamp(country, 1, 6), spec.id = id;
+  spec.country = std::clamp(country, 1, 6);
+  spec.id = id;
   spec.paint = yard.paint * (0.92f + 0.05f * dice(1, 4));
   spec.band = spec.flag = yard.band;
   spec.stripe = vec3(0.85f);

@@ -91,8 +91,10 @@ static World PortraitWorld(const ShipSpec& ship, ivec2 size) {
   const float length = glm::mix(TypicalShip(ship.kind).length, ship.length, 0.7f);   // smaller sisters look smaller
   world.camera = {{length * 0.80f, length * 0.17f, length * 0.80f}, {0, length * 0.05f, length * 0.075f}, 26};
   if (size.x < 200)   // the middle is where ships differ most
-    world.camera.fieldOfView = 19, world.camera.target.y *= 1.35f;
-  else if (size.x > size.y)   // long ones need the width of a wide picture
+  {
+    world.camera.fieldOfView = 19;
+    world.camera.target.y *= 1.35f;
+  } else if (size.x > size.y)   // long ones need the width of a wide picture
     world.camera.fieldOfView *= std::max(1.f, 1.7f * float(size.y) / float(size.x));
   if (size.y > size.x)
     world.camera = {{length * 0.36f, length * 0.23f, length * 1.08f}, {0, length * 0.045f, length * 0.19f}, 33};
@@ -118,8 +120,8 @@ PictureId ShipPlan(const ShipSpec& ship, ivec2 size) {
 }
 
 PictureId ShipPicture(const ShipSpec& ship, ivec2 size) {
-  const std::string name = Format("ship {0} {1} {2} {3} {4} {5} {6}x{7}", int(ship.kind), ship.id, ship.length, ship.tower,
-                                  ship.paint.x, int(ship.livery.pattern), size.x, size.y);
+  const std::string name = Format("ship {0} {1} {2} {3} {4} {5} {6}x{7}", int(ship.kind), ship.id, ship.length,
+                                  ship.tower, ship.paint.x, int(ship.livery.pattern), size.x, size.y);
   return PictureNamed(name,
                       [&] { return PictureSource{.size = size, .world = [=] { return PortraitWorld(ship, size); }}; });
 }

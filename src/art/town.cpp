@@ -47,8 +47,10 @@ void House(MeshBuilder& m, vec3 base, vec3 size, float ridge, vec3 walls, vec3 r
   m.Brush(walls);
   m.Box(vec3(0), size);
   m.Brush(PANE, Surface::Glass);
-  for (float y = 2; y + 2.4f < size.y; y += 4.4f)
-    m.Box({0, y, 0}, {size.x + 0.3f, 2, size.z - 3}), m.Box({0, y, 0}, {size.x - 3, 2, size.z + 0.3f});
+  for (float y = 2; y + 2.4f < size.y; y += 4.4f) {
+    m.Box({0, y, 0}, {size.x + 0.3f, 2, size.z - 3});
+    m.Box({0, y, 0}, {size.x - 3, 2, size.z + 0.3f});
+  }
   const float x = size.x / 2 + 0.9f, z = size.z / 2 + 0.9f, y = size.y, top = y + ridge;
   m.Brush(roof);
   m.Quad({x, y, -z}, {0, top, -z}, {0, top, z}, {x, y, z});
@@ -150,7 +152,10 @@ void Shipyard(MeshBuilder& m, int look) {
   }
   m.Brush(STEEL);
   if (look > 2) m.Box({0, 8.4f, 2}, {7, 4, 16});
-  if (look > 3) m.Box({0, 12.4f, 5}, {5, 4, 6}), m.Tube({0, 12, -2}, {0, 19, -2}, 1.6f, 1.4f, 10);
+  if (look > 3) {
+    m.Box({0, 12.4f, 5}, {5, 4, 6});
+    m.Tube({0, 12, -2}, {0, 19, -2}, 1.6f, 1.4f, 10);
+  }
   m.Brush(YELLOW);
   for (const float z : {-12.f, 20.f}) {   // gantries
     if (look < (z < 0 ? 2 : 3)) continue;
@@ -345,8 +350,10 @@ void Scaffold(MeshBuilder& m) {   // round a building that grows
   constexpr float x = 27, z = 19;
   m.Brush({0.62f, 0.47f, 0.28f});
   for (float y = 6; y < 22; y += 7) {
-    for (const float side : {-1.f, 1.f})
-      m.Box({0, y, side * z}, {2 * x, 0.5f, 2.2f}), m.Box({side * x, y, 0}, {2.2f, 0.5f, 2 * z});
+    for (const float side : {-1.f, 1.f}) {
+      m.Box({0, y, side * z}, {2 * x, 0.5f, 2.2f});
+      m.Box({side * x, y, 0}, {2.2f, 0.5f, 2 * z});
+    }
   }
   m.Brush(YELLOW);
   for (const float side : {-1.f, 1.f}) {
@@ -364,7 +371,10 @@ void Ornament(MeshBuilder& m, const std::string& name) {
   if (name.starts_with("lighthouse")) Beacon(m);
   if (name.starts_with("flower_bed_left")) Bed(m, {0.80f, 0.22f, 0.25f});
   if (name.starts_with("flower_bed_right")) Bed(m, {0.85f, 0.62f, 0.16f});
-  if (name.starts_with("flower_bed_middle")) Bed(m, {0.66f, 0.36f, 0.72f}), Flag(m, {0, 0.9f, 0}, 13);
+  if (name.starts_with("flower_bed_middle")) {
+    Bed(m, {0.66f, 0.36f, 0.72f});
+    Flag(m, {0, 0.9f, 0}, 13);
+  }
   if (name.starts_with("reef_beach")) Reef(m);
   if (name.starts_with("railing")) Railing(m);
   if (name.starts_with("warehouse")) House(m, {0, 0, 0}, {24, 7, 14}, 5, BRICK, TEAL, true);
@@ -375,7 +385,8 @@ void Ornament(MeshBuilder& m, const std::string& name) {
 
 void Paint(Vertex& vertex, vec3 colour, float part) {
   const auto mixed = [part](std::uint8_t old, float tone) { return std::uint8_t(mix(float(old), tone * 255, part)); };
-  vertex.red = mixed(vertex.red, colour.r), vertex.green = mixed(vertex.green, colour.g);
+  vertex.red = mixed(vertex.red, colour.r);
+  vertex.green = mixed(vertex.green, colour.g);
   vertex.blue = mixed(vertex.blue, colour.b);
 }
 void Dress(MeshBuilder& m, const std::string& style) {

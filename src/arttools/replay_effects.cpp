@@ -4,5 +4,8 @@
 #include "engine/world/particle_effect.h"
 
 const ConsoleCommand kReplay{"ReplayEffects", "Play all particles of the scene anew.", [](const List<std::string>&) {
-                               for (const auto& effect : Scene().Top().GetBelow<ParticleEffect>()) effect->Rewind(), effect->Play();
+                               for (const auto& effect : Scene().Top().GetBelow<ParticleEffect>()) {
+                                 effect->Rewind();
+                                 effect->Play();
+                               }
                              }};

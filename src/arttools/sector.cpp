@@ -22,8 +22,10 @@ view::Model CreateMesh(const Sector& sector) {
   const auto at = [&](std::size_t i) { return glm::vec3(corners[i].x, 0, corners[i].y); };
   view::MeshBuilder mesh;
   mesh.Brush({0.15f, 0.85f, 0.35f});
-  for (std::size_t i = 1; i + 1 < corners.size(); ++i)
-    mesh.Triangle(at(0), at(i), at(i + 1), kUp, kUp, kUp), mesh.Triangle(at(0), at(i + 1), at(i), kUp, kUp, kUp);
+  for (std::size_t i = 1; i + 1 < corners.size(); ++i) {
+    mesh.Triangle(at(0), at(i), at(i + 1), kUp, kUp, kUp);
+    mesh.Triangle(at(0), at(i + 1), at(i), kUp, kUp, kUp);
+  }
   return view::Finish(mesh);
 }
 
@@ -33,11 +35,14 @@ static void Lay(const List<std::string>& words) {
   if (const auto last = Scene().Find(kName)) Destroy(last);
   const auto ship = StageShip();
   if (words.empty() || !ship) return;
-  const auto number = [&](std::size_t i, float usual) { return i < words.size() ? ParseStrict<float>(words[i]) : usual; };
+  const auto number = [&](std::size_t i, float usual) {
+    return i < words.size() ? ParseStrict<float>(words[i]) : usual;
+  };
   SceneObject& object = Scene().NewObject(kName);
   object.position = ship->GetPosition() + glm::vec3(0, kOverWater, 0);
   ModelRenderer& shown = object.Add<ModelRenderer>();
   shown.model = CreateMesh({number(0, 0), number(1, 0), number(2, 100), std::min(int(number(3, 10)), 360)});
   shown.castsShadows = false;
 }
-const ConsoleCommand kSector{"Sector", "Lay a part of a disc round the ship: sector RADIUS START ANGLE SEGMENTS; alone: takes it away", Lay};
+const ConsoleCommand kSector{
+    "Sector", "Lay a part of a disc round the ship: sector RADIUS START ANGLE SEGMENTS; alone: takes it away", Lay};

@@ -12,8 +12,12 @@ Weak<ShipController> StageShip() {
 }
 
 Weak<SceneObject> ToggleWindow(const char* name) {
-  if (const auto open = Scene().Find(name)) return Destroy(open), nullptr;
-  SceneObject& window = Scene().Adopt(ResourceManagerSubsystem::LoadResourceInstance(Format("Gui/DepotPrefab/{0}", name)));
+  if (const auto open = Scene().Find(name)) {
+    Destroy(open);
+    return nullptr;
+  }
+  SceneObject& window =
+      Scene().Adopt(ResourceManagerSubsystem::LoadResourceInstance(Format("Gui/DepotPrefab/{0}", name)));
   window.name = name;
   window.Add<UICamera>().depth = 1800;
   return &window;

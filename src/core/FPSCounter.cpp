@@ -21,7 +21,8 @@ void FPSCounter::CreateFPS() {
   SceneObject& object = Scene().Adopt(ResourceManagerSubsystem::LoadResourceInstance("Gui/DepotPrefab/FPSCounter"));
   Scene().KeepAtSceneChange(object);
   UICamera& front = object.Add<UICamera>();
-  front.depth = 1900, front.eventReceiverMask = 0;
+  front.depth = 1900;
+  front.eventReceiverMask = 0;
   only = &object.Add<FPSCounter>();
 }
 
@@ -35,13 +36,17 @@ void FPSCounter::Update() {
   if (!mGuiText) return;
   mGuiText->text = "";
   if (GameManager::StageManager().GetCurStageType() != StageType_Arena) return;
-  mUpdateMemTime -= gClock.delta, FpsUpdateTime -= gClock.delta;
+  mUpdateMemTime -= gClock.delta;
+  FpsUpdateTime -= gClock.delta;
   if (bPrintMemory && mUpdateMemTime < 0) {
     mUpdateMemTime = MEM_UPDATE_TIME;
-    mPhyMem = GetAppPhysicMemory() / 1024.f, mPssMem = GetAppPssMemory() / 1024.f;
+    mPhyMem = GetAppPhysicMemory() / 1024.f;
+    mPssMem = GetAppPssMemory() / 1024.f;
   }
-  if (bPrintFPS && FpsUpdateTime < 0 && gClock.unscaledDelta > 0)
-    FpsUpdateTime = 0.1f, CachedFps = int(1 / gClock.unscaledDelta);
+  if (bPrintFPS && FpsUpdateTime < 0 && gClock.unscaledDelta > 0) {
+    FpsUpdateTime = 0.1f;
+    CachedFps = int(1 / gClock.unscaledDelta);
+  }
   if (bPrintFPS) mGuiText->text = Format("    Fps {0}ms \n    {1}x{2}", CachedFps, ScreenPixels().x, ScreenPixels().y);
   if (bPrintMemory) mGuiText->text += Format("  Mem {0} / {1} MB", int(mPhyMem), int(mPssMem));
 }

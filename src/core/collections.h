@@ -57,7 +57,10 @@ class RankDataGroup {
     if (mFliter) mGroup[mFliter(row, fliterParam)].push_back(row);
   }
   const List<T>* GetDataListByFliter(int fliterId) const { return mGroup.TryGet(fliterId); }   // none: no such group
-  void ClearData() { mFliter = nullptr, mGroup.Clear(); }
+  void ClearData() {
+    mFliter = nullptr;
+    mGroup.Clear();
+  }
 
  private:
   FliterDelegate mFliter;

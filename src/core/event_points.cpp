@@ -27,7 +27,10 @@ struct Points {
 static std::string ReadText(ByteReader& reader) {   // its length in front, seven bits a byte
   std::size_t length = 0;
   std::uint8_t part = 0x80;
-  for (int shift = 0; part & 0x80 && shift < 28; shift += 7) part = reader.Read<std::uint8_t>(), length |= std::size_t(part & 0x7f) << shift;
+  for (int shift = 0; part & 0x80 && shift < 28; shift += 7) {
+    part = reader.Read<std::uint8_t>();
+    length |= std::size_t(part & 0x7f) << shift;
+  }
   std::string text;
   while (text.size() < length) text += reader.Read<char>();
   return text;
@@ -42,7 +45,10 @@ static Points ReadPoints() {
       GamePointChunk row;
       for (int* id : {&row.ID, &row.ChildID, &row.PosId}) *id = ParseOrZero(ReadText(reader));
       row.Name = ReadText(reader);
-      if (row.ID > 0) points.byId.insert({row.Key(), row}), points.ids.insert({row.Name, row.Key()});
+      if (row.ID > 0) {
+        points.byId.insert({row.Key(), row});
+        points.ids.insert({row.Name, row.Key()});
+      }
     }
   });
   return points;
@@ -74,17 +80,23 @@ static const char* FieldsOf(int id) {
       {30012, "role_level vip_level"},
       {30013, "role_level vip_level Page2_id Page2_name"},
       {30014, "role_level vip_level Page2_id Page2_name Page3_id Page3_name"},
-      {30015, "role_level vip_level Page2_id Page2_name Page3_id Page3_name shop_id shop_type shop_number shop_information"},
-      {31000, "role_name role_level vip_level chat_channel chat_traget_role_id chat_traget_role_key chat_traget_server_id "
-              "chat_traget_role_name chat_content"},
+      {30015,
+       "role_level vip_level Page2_id Page2_name Page3_id Page3_name shop_id shop_type shop_number shop_information"},
+      {31000,
+       "role_name role_level vip_level chat_channel chat_traget_role_id chat_traget_role_key chat_traget_server_id "
+       "chat_traget_role_name chat_content"},
       {31001, "role_level vip_level button_id button_name button_level"}};
-  if (id >= WebShopOpenH5_1 && id <= WebShopOpenH5_4) id -= WebShopOpenH5_1 - WebShopOpen1;   // the same page, on the web
+  if (id >= WebShopOpenH5_1 && id <= WebShopOpenH5_4)
+    id -= WebShopOpenH5_1 - WebShopOpen1;   // the same page, on the web
   const auto known = names.find(id);
   return known == names.end() ? "" : known->second;
 }
 static PointTable TableOf(const GamePointChunk& row, const std::string& text, std::int64_t duration) {
   PointTable table;
-  if (row.ID == UpdateGame) table["update_id"] = ToText(row.ChildID), table["update_state"] = text;
+  if (row.ID == UpdateGame) {
+    table["update_id"] = ToText(row.ChildID);
+    table["update_state"] = text;
+  }
   if (row.ID == UpdateGame || row.ID == IntoGame) table["duration_time"] = ToText(duration);
   if (row.ID == CustomException) table["customException"] = text;
   const List<std::string> names = Split(FieldsOf(row.ID), " "), fields = Split(text, "|");
@@ -106,8 +118,10 @@ void PointEvent(int id, const std::string& fields) {
   using namespace std::chrono;
   const std::int64_t now = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
   std::int64_t duration = 0;
-  if (const auto began = points.spans.find(id); began != points.spans.end())
-    duration = now - began->second, points.spans.erase(began);
+  if (const auto began = points.spans.find(id); began != points.spans.end()) {
+    duration = now - began->second;
+    points.spans.erase(began);
+  }
   if (row->second.PosId > 0) points.spans.insert({row->second.PosId, now});
   const PointTable table = TableOf(row->second, WithoutNoMarks(fields), duration);
   if (gRecordAction) gRecordAction(row->second.Name, ToText(row->second.ID), table);

@@ -60,7 +60,10 @@ void UpdateCurFPS(StageType stage) { gTarget = stage == StageType_Arena ? gBattl
 
 float FPS() { return gNow.rate; }
 float AverageFPS() { return gAverage.rate; }
-void ResetFpsUpdate() { gAverage.windows = 0, gAverage.sum = 0; }
+void ResetFpsUpdate() {
+  gAverage.windows = 0;
+  gAverage.sum = 0;
+}
 
 static void LowerQuality() {
   const EQuality quality = GameQuality::Quality();
@@ -72,7 +75,10 @@ static void EndWindow() {
   gAverage.sum += gNow.rate;
   gAverage.rate = gAverage.sum / float(++gAverage.windows);
   gSlowTime = gNow.rate <= kSlow ? gSlowTime + gClock.delta : 0;
-  if (gSlowTime >= kPatience) gSlowTime = 0, LowerQuality();
+  if (gSlowTime >= kPatience) {
+    gSlowTime = 0;
+    LowerQuality();
+  }
   if (gAverage.windows > kMostWindows) ResetFpsUpdate();
 }
 

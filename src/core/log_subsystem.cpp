@@ -64,13 +64,14 @@ static std::string BuildId() {
   return id;
 }
 
-// Where the program was, for whoever looks into its end. Sanitizers tell it better. Whatever it stood in may hold a lock
-// for good, so nothing here asks for memory or a stream.
+// Where the program was, for whoever looks into its end. Sanitizers tell it better. Whatever it stood in may hold a
+// lock for good, so nothing here asks for memory or a stream.
 static int gCrashFile = STDERR_FILENO;
 static char gBuildLine[100];   // ready to be written
 static void TellOfCrash(int signal) {
   char line[] = "ended by signal 00\n";
-  line[16] = signal < 10 ? ' ' : char('0' + signal / 10), line[17] = char('0' + signal % 10);
+  line[16] = signal < 10 ? ' ' : char('0' + signal / 10);
+  line[17] = char('0' + signal % 10);
   (void)!write(gCrashFile, line, sizeof line - 1);
   (void)!write(gCrashFile, gBuildLine, std::strlen(gBuildLine));
   void* calls[64];   // asking for them may end it a second time
@@ -84,10 +85,11 @@ static void WatchForCrashes() {
   std::snprintf(gBuildLine, sizeof gBuildLine, "build %s\n", BuildId().c_str());
   void* here = nullptr;
   backtrace(&here, 1);   // loads what it needs
-  struct sigaction tell {};
-  tell.sa_handler = TellOfCrash, tell.sa_flags = SA_ONSTACK;
+  struct sigaction tell{};
+  tell.sa_handler = TellOfCrash;
+  tell.sa_flags = SA_ONSTACK;
   for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) {
-    struct sigaction other {};
+    struct sigaction other{};
     sigaction(signal, nullptr, &other);
     if (other.sa_handler == SIG_DFL) sigaction(signal, &tell, nullptr);
   }

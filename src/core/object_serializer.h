@@ -51,8 +51,9 @@ class Fields {
     return *this;
   }
   template <class Enum>
-  requires std::is_enum_v<Enum> Fields& operator()(const char* name, Enum& value,
-                                                   const List<std::string>& names) {   // of its values from 0 on
+    requires std::is_enum_v<Enum>
+  Fields& operator()(const char* name, Enum& value,
+                     const List<std::string>& names) {   // of its values from 0 on
     CheckOrder(name);
     value = Enum(PassName(int(value), names));
     return *this;
@@ -66,15 +67,22 @@ class Fields {
   void Pass(float& value);
   void Pass(bool& value);
   void Pass(std::string& value);
-  void Pass(glm::vec2& value) { Pass(value.x), Pass(value.y); }
-  void Pass(glm::vec3& value) { Pass(value.x), Pass(value.y), Pass(value.z); }
+  void Pass(glm::vec2& value) {
+    Pass(value.x);
+    Pass(value.y);
+  }
+  void Pass(glm::vec3& value) {
+    Pass(value.x);
+    Pass(value.y);
+    Pass(value.z);
+  }
   template <class T>
   void Pass(List<T>& list) {
     list.resize(PassCount(list.size()));
     for (T& value : list) Pass(value);
   }
   template <class T>
-  requires requires(T& record, Fields& fields) { record.DeclareFields(fields); }
+    requires requires(T& record, Fields& fields) { record.DeclareFields(fields); }
   void Pass(T& record) {
     const std::string outer = std::exchange(mLastName, "");
     record.DeclareFields(*this);

@@ -6,7 +6,10 @@
 namespace {
 class MetaDataManagerSubsystem : public ISubsystem {
  public:
-  void Init() override { OpenMetaData(), StringMessageLoc::InitLoc(); }
+  void Init() override {
+    OpenMetaData();
+    StringMessageLoc::InitLoc();
+  }
 };
 }   // namespace
 static const StartSubsystem<MetaDataManagerSubsystem> kStart{SubSystemType::MetaDataManager};

@@ -45,6 +45,7 @@ void CommanderItem::ReloadDatas(const Ref<PROTO_MEMBER::TMemberProp>& info) {
 void CommanderItem::SetHighlight(bool active) { mCommanderBox->spriteName = active ? "成员_底框选中" : "装饰边框_黄2"; }
 void CommanderItem::SetNews(bool hasNews, bool isNeedAdd) {
   mRedPoint.SetActive(hasNews || isNeedAdd);
-  mSelectedEffect.SetActive(isNeedAdd), mEffect.SetActive(isNeedAdd);
+  mSelectedEffect.SetActive(isNeedAdd);
+  mEffect.SetActive(isNeedAdd);
 }
 void CommanderItem::OnClickItem() { Owner<NewMemberServiceUI>().OnClickCommander(); }

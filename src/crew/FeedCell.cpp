@@ -17,8 +17,9 @@ int FeedCell::Held() const { return int(Datas<Storage>().GetStuffCountByStdID(st
 float FeedCell::SecondsPressed() const { return float(gClock.seconds - mPressedAt); }
 
 void FeedCell::ShowItem(int itemId, int exp) {
-  mItemId = itemId, mExp = exp;
-  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  mItemId = itemId;
+  mExp = exp;
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
   mName->text = item ? ToText(item->item_name) : "";
   mNum->text = ToText(Held());
   mExpValue.Set(&Label::text, ToText(exp));
@@ -33,9 +34,11 @@ void FeedCell::OnClickCell() {
   Give(std::exchange(mIsHeldOn, false) ? count : 1);
 }
 void FeedCell::OnPressCell(SceneObject&, bool isPressed) {
-  if (isPressed)
-    mCount = 0, mIsHeldOn = false, mPressedAt = gClock.seconds;
-  else if (mIsHeldOn)
+  if (isPressed) {
+    mCount = 0;
+    mIsHeldOn = false;
+    mPressedAt = gClock.seconds;
+  } else if (mIsHeldOn)
     DropUnlessClicked();
 }
 Routine FeedCell::DropUnlessClicked() {

@@ -23,8 +23,9 @@ void FosterItem::Init() {
   AddRepreatedCallback(mDec, {this, &FosterItem::OnDecRepeated});
 }
 void FosterItem::UpdateItem(const FosterItemData& data, int row, const char* expText) {
-  const auto item = GetMetaData<StdItem_Stuff>(data.Id, false);
-  mItemId = data.Id, mRow = row;
+  const auto item = FindMetaData<StdItem_Stuff>(data.Id);
+  mItemId = data.Id;
+  mRow = row;
   mItemName->text = item ? ToText(item->item_name) : "";
   mItemIcon->path = GameUtil::GetItemIcon(data.Id);
   mItemBG->spriteName = GameUtil::GetGoodsQuality(item ? item->item_quality : 0, true);

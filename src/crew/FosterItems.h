@@ -23,7 +23,10 @@ class FosterItem : public GUIGridCell {
  private:
   void Change(int by);   // a refusal is told once while it is held
   void Touched(int by);
-  void Repeated(int by) { mHasRepeated = true, Change(by); }
+  void Repeated(int by) {
+    mHasRepeated = true;
+    Change(by);
+  }
   void OnClickAddButton() { Touched(1); }
   void OnClickDecButton() { Touched(-1); }
   void OnAddRepeated() { Repeated(1); }

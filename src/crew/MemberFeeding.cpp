@@ -35,7 +35,8 @@ static std::uint32_t Held(int item) { return Datas<Storage>().GetStuffCountByStd
 
 void GoodsFrameItem::ReloadUpLvDatas(const Ref<TMemberProp>& prop) {
   prop ? TaskItemContentItem::ReloadDatas("", *prop) : Clear();
-  mSubtractSprite.SetActive(bool(prop)), mAddSprite.SetActive(!prop);
+  mSubtractSprite.SetActive(bool(prop));
+  mAddSprite.SetActive(!prop);
 }
 void GoodsFrameItem::OnClickUIObj() { Owner<MemberFeeding>().OpenChoice(); }
 void GoodsFrameItem::OnClickRemoveSprite() { Owner<MemberFeeding>().Remove(Index()); }
@@ -80,7 +81,8 @@ void MemberFeeding::ReloadDatas() {
 }
 void MemberFeeding::ShowProperties(GUIGrid<MemberPropertyItem>& rows, int level, int stage) {
   TMemberProp then = *Member();
-  then.level = std::uint32_t(level), then.stage = std::uint32_t(stage);
+  then.level = std::uint32_t(level);
+  then.stage = std::uint32_t(stage);
   MemberPropertyManager::GetPropertyText(then, rows, MemberPropertyItem::Style2, false);
 }
 
@@ -106,9 +108,13 @@ void MemberFeeding::Preview(std::int64_t exp) {
 
 void MemberFeeding::ShowFood() {
   const bool feedsCrew = mType == Crew;
-  mLeftPanel.SetActive(feedsCrew), mExpItems.SetActive(!feedsCrew);
-  mDefault3StarMark.SetActive(feedsCrew), mDefaultExpMark.SetActive(!feedsCrew);
-  mManualTips.SetActive(!feedsCrew), mOnekeyAddButton.SetActive(feedsCrew), mUpLvButton.SetActive(feedsCrew);
+  mLeftPanel.SetActive(feedsCrew);
+  mExpItems.SetActive(!feedsCrew);
+  mDefault3StarMark.SetActive(feedsCrew);
+  mDefaultExpMark.SetActive(!feedsCrew);
+  mManualTips.SetActive(!feedsCrew);
+  mOnekeyAddButton.SetActive(feedsCrew);
+  mUpLvButton.SetActive(feedsCrew);
   Owner<NewMemberUpLvUI>().ShowTips(feedsCrew);
   mFood.resize(kMostEaten);
   mEatMemberItems.Fill(
@@ -208,7 +214,10 @@ Routine MemberFeeding::RunBar(float from, int levels, float to) {   // once thro
     at = std::min(end, at + gClock.delta * kPerSecond);
     mExpProgressBar->Set(at);
     co_await NextFrame();
-    if (at == end && std::exchange(levels, 0) > 0) at = 0, end = to;
+    if (at == end && std::exchange(levels, 0) > 0) {
+      at = 0;
+      end = to;
+    }
   }
   mExpProgressBar->Set(to);
 }

@@ -34,10 +34,13 @@ int MemberUseItemUILogic::PrefabItem::Held() const {
 }
 void MemberUseItemUILogic::PrefabItem::Reflesh(int itemId) {
   const auto item = GetMetaData<StdItem_Stuff>(itemId);
-  mItemId = itemId, mExp = item ? item->item_to_xxx_param1 : 0, mChooseCount = 0;
+  mItemId = itemId;
+  mExp = item ? item->item_to_xxx_param1 : 0;
+  mChooseCount = 0;
   mIcon->path = GameUtil::GetItemIcon(itemId);
   mBg->spriteName = GameUtil::GetGoodsQuality(item ? item->item_quality : 0, true);
-  mCount->text = ToText(Held()), mChosen->text = "0";
+  mCount->text = ToText(Held());
+  mChosen->text = "0";
   mSlider->SetEnabled(Held() > 0);
   mSlider->numberOfSteps = Held() + 1;
   mSlider->Set(0, false);
@@ -87,7 +90,8 @@ void MemberUseItemUILogic::ReloadDatas() {
 }
 void MemberUseItemUILogic::ShowProperties(GUIGrid<MemberPropertyItem>& rows, int level, int stage) {
   TMemberProp then = *Member();
-  then.level = std::uint32_t(level), then.stage = std::uint32_t(stage);
+  then.level = std::uint32_t(level);
+  then.stage = std::uint32_t(stage);
   MemberPropertyManager::GetPropertyText(then, rows, MemberPropertyItem::Style2, false);
 }
 

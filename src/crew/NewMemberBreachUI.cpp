@@ -17,7 +17,7 @@ using PROTO_MEMBER::TMemberProp;
 Ref<TMemberProp> NewMemberBreachUI::Member() const { return Owner<NewMemberUpLvUI>().GetCurUpLvStageMember(); }
 
 static Row<StdBreakthroughFormula> FormulaOf(const TMemberProp& member) {   // none: he has done all of them
-  const auto plan = GetMetaData<StdBreakthroughPlan>(int(member.std_id), false);
+  const auto plan = FindMetaData<StdBreakthroughPlan>(int(member.std_id));
   const int next = int(member.pormote_rank) + 1;
   if (!plan || NumberedColumn(plan, "BreakthroughOrder", next) < 1) return Row<StdBreakthroughFormula>();
   return GetMetaData<StdBreakthroughFormula>(NumberedColumn(plan, "BreakthroughPlan", next));
@@ -31,14 +31,15 @@ void NewMemberBreachUI::BreachMemberCard::Show(const Ref<TMemberProp>& member, c
   ReloadDatas(member);
   RefreshBuff(rank);
   mDesc->text = Localise(title);
-  if (const auto quality = GetMetaData<StdBreakthroughQuality>(int(rank) + 1, false))
+  if (const auto quality = FindMetaData<StdBreakthroughQuality>(int(rank) + 1))
     mFrame->spriteName = quality->QualityIcon4;
 }
 void NewMemberBreachUI::ReloadDatas() {
   const auto member = Member();
   if (!member) return;
   const bool canRise = bool(FormulaOf(*member));
-  mUpPanel.SetActive(canRise), mMiddlePanel.SetActive(!canRise);
+  mUpPanel.SetActive(canRise);
+  mMiddlePanel.SetActive(!canRise);
   if (!canRise) return;
   mNow->Show(member, "ID_MemberBreakThrgoh_NowDesc", member->pormote_rank);
   mNext->Show(member, "ID_MemberBreakThrgoh_NextDesc", member->pormote_rank + 1);

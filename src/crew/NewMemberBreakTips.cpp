@@ -32,17 +32,21 @@ void NewMemberBreakTips::ShowUI(const Any& param) {
   mBuffs.Fill(now.size(), [&](BreachBufferItem& line, int i) {
     const bool isNew = i >= int(before.size());
     line.ReloadDatas(now[i], who, MemberPropertyItem::Style2);
-    line.mNew.SetActive(isNew), line.mUp.SetActive(!isNew && before[i].Value < now[i].Value);
+    line.mNew.SetActive(isNew);
+    line.mUp.SetActive(!isNew && before[i].Value < now[i].Value);
   });
 
   mIsCanClose = false;
-  mGlow.SetActive(false), mSparks.SetActive(false);
+  mGlow.SetActive(false);
+  mSparks.SetActive(false);
   mEntry->onFinished = {this, &NewMemberBreakTips::OnCome};
-  mEntry->Play(true), mEntry->ResetToBeginning();
+  mEntry->Play(true);
+  mEntry->ResetToBeginning();
 }
 void NewMemberBreakTips::OnCome() {
   mIsCanClose = true;
-  mGlow.SetActive(true), mSparks.SetActive(true);
+  mGlow.SetActive(true);
+  mSparks.SetActive(true);
   UISoundPlayer::PlayUISound("ui_upgrade");
 }
 void NewMemberBreakTips::OnClose() {

@@ -16,7 +16,8 @@ NewMemberChooseUI::NewMemberChooseUI() : NewMemberNotServedUIBase(Max) {
 }
 
 void NewMemberChooseUI::Choose(const std::string& eater, const List<std::string>& chosen) {
-  mCurUseObjId = eater, mCurSelectedMember = chosen;
+  mCurUseObjId = eater;
+  mCurSelectedMember = chosen;
 }
 void NewMemberChooseUI::ReloadDatas() {
   std::erase_if(mCurSelectedMember, [](auto& id) { return !Datas<Members>().GetMemberProp(id); });

@@ -16,8 +16,10 @@ const TemplateOf<NewMemberMainUILogic> kTemplate{"NewMemberFrame"};
 enum { kShipTypes = 6 };
 void NewMemberMainUILogic::ShowUI(const Any& param) {
   const int* type = param.TryGet<int>();
-  if (type && *type >= 1 && *type <= kShipTypes && *type != mCurSelectedTagPage)
-    PopAllUI(), mCurSelectedTagPage = *type;
+  if (type && *type >= 1 && *type <= kShipTypes && *type != mCurSelectedTagPage) {
+    PopAllUI();
+    mCurSelectedTagPage = *type;
+  }
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
   if (const auto top = GetSubTopUI())

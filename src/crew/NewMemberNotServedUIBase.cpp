@@ -39,9 +39,9 @@ void NewMemberNotServedUIBase::ReloadMemberData() {
     if (!HasHeadings()) {
       together.insert(together.end(), members.begin(), members.end());
     } else if (!members.empty()) {
-      mRows.push_back({post == kTrainees ? Localise("Id_ExpMemberDesc")
-                                         : GameUtil::GetChoseMemberTitleName(post, GetWarshipType()),
-                       {}});
+      mRows.push_back(
+          {post == kTrainees ? Localise("Id_ExpMemberDesc") : GameUtil::GetChoseMemberTitleName(post, GetWarshipType()),
+           {}});
       AddLines(members);
     }
   }
@@ -90,7 +90,8 @@ void NewMemberNotServedUIBase::ShowFilters() {
   });
 }
 void NewMemberNotServedUIBase::ShowFilter(ChildItem& item, int type, int value) {
-  item.mType = type, item.mLimitValue = value;
+  item.mType = type;
+  item.mLimitValue = value;
   const bool isChosen = value == kAll ? mLimits[type].empty() : !mLimits[type].Contains(value);
   item.mMark.SetActive(isChosen);
   item.mStarSprite.SetActive(type == Star);

@@ -12,7 +12,10 @@
 
 void NewMemberReplaceUILogic::ShowUI(const Any& param) {
   if (const auto* member = param.TryGet<std::string>()) mServing = *member;
-  if (const int* post = param.TryGet<int>()) mServing.clear(), mPost = *post;
+  if (const int* post = param.TryGet<int>()) {
+    mServing.clear();
+    mPost = *post;
+  }
   const auto serving = Datas<Members>().GetMemberProp(mServing);
   if (serving) mPost = int(serving->member_type);
   Screen::ShowUI(param);

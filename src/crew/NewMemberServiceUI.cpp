@@ -91,7 +91,8 @@ void NewMemberServiceUI::Select(const TMemberProp& member) {
 
 void NewMemberServiceUI::ReloadDetails() {
   const auto selected = Selected();
-  mDetails.SetActive(bool(selected)), mExplanation.SetActive(!selected);
+  mDetails.SetActive(bool(selected));
+  mExplanation.SetActive(!selected);
   mCommanderItem->SetHighlight(selected && IsCommander(*selected));
   for (int i = 0; i < mMemberItems.Size(); ++i)
     mMemberItems[i].SetHighLight(selected && mMemberItems[i].Member() == selected);
@@ -99,8 +100,10 @@ void NewMemberServiceUI::ReloadDetails() {
   if (!selected) return;
   mNamelLabel->text = Gold(GetMemberNameWithMemberId(int(selected->std_id)));
   const bool isCommander = IsCommander(*selected);
-  mPropertyAndSkill.SetActive(!isCommander), mBuffs.SetActive(!isCommander);
-  mSkillItems.SetActive(isCommander), mSkillDesLabel.SetActive(isCommander);
+  mPropertyAndSkill.SetActive(!isCommander);
+  mBuffs.SetActive(!isCommander);
+  mSkillItems.SetActive(isCommander);
+  mSkillDesLabel.SetActive(isCommander);
   isCommander ? ReloadCommanderData(*selected) : ReloadMemberData(*selected);
   mPropertyTable->Reposition();
   mSkillItems.GetParentScrollView()->ResetPosition();

@@ -15,7 +15,7 @@ using PROTO_MEMBER::TMemberProp;
 
 static Row<StdMemberProp> RowOf(const TMemberProp& member) { return GetMetaData<StdMemberProp>(int(member.std_id)); }
 static bool CanBreakThrough(const TMemberProp& member) {
-  const auto plan = GetMetaData<StdBreakthroughPlan>(int(member.std_id), false);
+  const auto plan = FindMetaData<StdBreakthroughPlan>(int(member.std_id));
   return plan && int(member.level) >= plan->PreGrade && int(member.stage) >= plan->PreOrder;
 }
 static bool IsHighestStage(const TMemberProp& member) { return int(member.stage) >= RowOf(member)->max_stage; }

@@ -11,7 +11,10 @@ class GuideConversationUILogic : public Screen {
   void OnClickNext();
   bool IsOver() const { return mIsOver; }   // the player has read it
   // Before it is opened, which takes a frame. What she speaks of stays in view.
-  void Expect(Weak<SceneObject> spokenOf = nullptr) { mIsOver = false, mSpokenOf = spokenOf; }
+  void Expect(Weak<SceneObject> spokenOf = nullptr) {
+    mIsOver = false;
+    mSpokenOf = spokenOf;
+  }
 
  private:
   struct Box : SpeechBox {

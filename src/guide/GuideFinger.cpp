@@ -22,7 +22,7 @@ static bool IsRound(glm::vec2 size) { return std::abs(size.x - size.y) < 0.12f *
 class Spotlight : public Widget {
  public:
   Bounds window;
-  bool hasCaption = false;   // which a ring would cross
+  bool hasCaption = false;     // which a ring would cross
   float dark = 0, frame = 0;   // 0 to 1
   void Draw(view::Canvas& canvas, const view::Rect& place) override {
     using namespace view;
@@ -60,7 +60,8 @@ void GuideFinger::Show(const Aim& aim) {
     SceneObject& object = Scene().NewObject("GuideFinger");
     object.Add<Panel>();
     UICamera& front = object.Add<UICamera>();
-    front.depth = 1800, front.eventReceiverMask = 0;
+    front.depth = 1800;
+    front.eventReceiverMask = 0;
     gFinger = &object.Add<GuideFinger>();
   }
   gFinger->mAim = aim;
@@ -83,7 +84,9 @@ void GuideFinger::Awake() {
   mLight = &light.Add<Spotlight>();
   mHand = &Object().NewChild("Hand");
   Texture& hand = mHand->Add<Texture>();
-  hand.path = "pointinghand", hand.width = hand.height = kHandSize, hand.depth = 1;
+  hand.path = "pointinghand";
+  hand.width = hand.height = kHandSize;
+  hand.depth = 1;
   mHand->SetActive(false);
 }
 
@@ -91,7 +94,8 @@ bool GuideFinger::IsHandAbove(const Bounds& target) { return target.Centre().y <
 
 static Bounds Around(glm::vec2 middle, float half) {
   Bounds bounds;
-  bounds.Include(middle - half), bounds.Include(middle + half);
+  bounds.Include(middle - half);
+  bounds.Include(middle + half);
   return bounds;
 }
 
@@ -113,9 +117,14 @@ std::optional<Bounds> GuideFinger::Wanted() const {
   if (mAim.target) {
     if (!mAim.target->IsActiveInHierarchy()) return std::nullopt;
     Bounds bounds = BoundsOnScreen(*mAim.target);
-    for (const Bounds& caption : CaptionsAt(*mAim.target))
-      bounds.Include({caption.left, caption.bottom}), bounds.Include({caption.right, caption.top});
-    bounds.left -= kRoom, bounds.bottom -= kRoom, bounds.right += kRoom, bounds.top += kRoom;
+    for (const Bounds& caption : CaptionsAt(*mAim.target)) {
+      bounds.Include({caption.left, caption.bottom});
+      bounds.Include({caption.right, caption.top});
+    }
+    bounds.left -= kRoom;
+    bounds.bottom -= kRoom;
+    bounds.right += kRoom;
+    bounds.top += kRoom;
     return bounds;
   }
   const auto camera = Camera::Main();
@@ -140,7 +149,7 @@ void GuideFinger::Update() {
   if (wanted) light.hasCaption = mAim.target && !CaptionsAt(*mAim.target).empty();
   if (wanted && isNew) light.window = *wanted;
   if (wanted)
-    for (float Bounds::*side : {&Bounds::left, &Bounds::bottom, &Bounds::right, &Bounds::top})
+    for (float Bounds::* side : {&Bounds::left, &Bounds::bottom, &Bounds::right, &Bounds::top})
       light.window.*side = Towards(light.window.*side, (*wanted).*side, kGlide);
   light.window.isEmpty = false;
   mHand->SetActive((wanted && mAim.marks.hasHand) || mAim.swipe != 0);
@@ -154,14 +163,16 @@ void GuideFinger::PlaceHand(const Bounds& frame) {
   mHand->rotation = glm::angleAxis(glm::radians(mAim.hand.angle), glm::vec3(0, 0, 1));
   if (mAim.swipe != 0) {
     const float part = float(std::fmod(gClock.seconds, kStroke) / kStroke), way = std::min(part * 1.4f, 1.f);
-    mHand->position = {mAim.swipe * (way - 0.5f) * 340, -40, 0}, mHand->scale = glm::vec3(1.2f);
+    mHand->position = {mAim.swipe * (way - 0.5f) * 340, -40, 0};
+    mHand->scale = glm::vec3(1.2f);
     hand.SetAlpha(part > 0.8f ? (1 - part) * 5 : std::min(part * 8, 1.f));
     return;
   }
   if (mAim.dropAt) {
     const float part = float(std::fmod(gClock.seconds, kStroke) / kStroke), way = std::min(part * 1.4f, 1.f);
     const glm::vec2 place = glm::mix(frame.Centre(), BoundsOnScreen(*mAim.dropAt).Centre(), way);
-    mHand->position = glm::vec3(place + glm::vec2(kHandSize, -kHandSize) * 0.36f, 0), mHand->scale = glm::vec3(1);
+    mHand->position = glm::vec3(place + glm::vec2(kHandSize, -kHandSize) * 0.36f, 0);
+    mHand->scale = glm::vec3(1);
     return;
   }
   const float width = InterfaceSize().width;

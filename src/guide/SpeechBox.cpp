@@ -24,7 +24,8 @@ void SpeechBox::Init() { AddClickCallback(mNext, {this, &SpeechBox::OnClickNext}
 void SpeechBox::Say(const Speech& speech, float rest) {
   constexpr float kLetter = 0.05f, kLongest = 3;   // seconds
   SetRootActive(true);
-  mName->text = speech.name, mWords->text = speech.words;
+  mName->text = speech.name;
+  mWords->text = speech.words;
   GuideGirl::On(*mFace).Show(speech.mood, std::min(kLetter * float(speech.words.size()), kLongest));
   ++mSaid;
   mNext.SetActive(false);

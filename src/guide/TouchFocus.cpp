@@ -14,7 +14,8 @@ TouchFocus::TouchFocus(const List<Weak<SceneObject>>& targets) {
   for (const Weak<UICamera>& camera : Scene().Top().GetBelow<UICamera>(true)) {
     if (!camera->eventReceiverMask) continue;   // it only shows
     mCameras.push_back({camera, camera->eventReceiverMask});
-    camera->eventReceiverMask = kOnlyGuide, camera->cullingMask |= kOnlyGuide;
+    camera->eventReceiverMask = kOnlyGuide;
+    camera->cullingMask |= kOnlyGuide;
   }
   for (const auto& target : targets)
     if (target) Lift(*target);

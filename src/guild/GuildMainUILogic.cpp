@@ -58,11 +58,17 @@ void GuildMainUILogic::ShowUI(const Any& param) {
 void GuildMainUILogic::OnPushedAgain(const Any& param) {   // the shop and the donations send to each other
   const int before = mTabs.Chosen();
   ShowUI(param);
-  if (mTabs.Chosen() != before) mLedTo = mTabs.Chosen(), mLedFrom = before;
+  if (mTabs.Chosen() != before) {
+    mLedTo = mTabs.Chosen();
+    mLedFrom = before;
+  }
 }
 void GuildMainUILogic::HideUI() {
   Screen::HideUI();
-  if (!IsOpenByName(GetUIID())) PopAllUI(), mLedTo = T_Count;   // closed, not covered: the next visit begins anew
+  if (!IsOpenByName(GetUIID())) {
+    PopAllUI();
+    mLedTo = T_Count;
+  }   // closed, not covered: the next visit begins anew
 }
 void GuildMainUILogic::OnClose() {
   if (mTabs.Chosen() == std::exchange(mLedTo, T_Count)) return OnClickTag(EGuildTagType(mLedFrom));

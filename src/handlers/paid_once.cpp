@@ -122,6 +122,9 @@ static void Hear(Command message, const AnyMessage& body) {
   if (next == all.end()) return;
   last = {.request = next->command, .at = gClock.seconds, .heard = {{message, 1}}};
   for (Purchase& purchase : all)
-    if (purchase.touch == next->touch) purchase.isAnswered = true, ++last.purchases;
+    if (purchase.touch == next->touch) {
+      purchase.isAnswered = true;
+      ++last.purchases;
+    }
 }
 static const bool kIsPaidOnce = (gPaidOnce = {MaySend, Hear}, true);

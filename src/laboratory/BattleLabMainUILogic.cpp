@@ -42,13 +42,14 @@ const QuickUI::Jump kJump{
       const auto fields = GameUtil::StringToIntList('|', text ? *text : "");
       const auto field = [&](std::size_t i, int ifNone) { return fields.size() > i ? fields[i] : ifNone; };
       BattleLabMainUILogic::Show(field(0, 1) ? EBattleLabMainUIState::SupportOfficer : EBattleLabMainUIState::BattleLab,
-                                 field(1, 1), GetMetaData<StdSupportOfficer>(field(2, 0), false));
+                                 field(1, 1), FindMetaData<StdSupportOfficer>(field(2, 0)));
     }};
 
 constexpr int kShipTypes = 6;
 void BattleLabMainUILogic::Show(EBattleLabMainUIState state, int shipType, const Row<StdSupportOfficer>& officer) {
   auto& screen = Open<BattleLabMainUILogic>();
-  screen.mState = state, screen.mAskedOfficer = officer;
+  screen.mState = state;
+  screen.mAskedOfficer = officer;
   screen.mShipType = std::clamp(shipType, screen.FirstType(), kShipTypes);
 }
 
@@ -74,9 +75,11 @@ void BattleLabMainUILogic::StateTab::Choose(bool isChosen) {
 }
 void BattleLabMainUILogic::ShowState() {
   const int types = kShipTypes + 1 - FirstType();
-  mLaboratoryTab->Choose(!HasOfficers()), mOfficersTab->Choose(HasOfficers());
+  mLaboratoryTab->Choose(!HasOfficers());
+  mOfficersTab->Choose(HasOfficers());
   mBook.SetActive(HasOfficers());
-  mSixTypes.SetActive(!HasOfficers()), mSevenTypes.SetActive(HasOfficers());
+  mSixTypes.SetActive(!HasOfficers());
+  mSevenTypes.SetActive(HasOfficers());
   mShipTypes.SetCurTagIndex(mShipType - FirstType());
   mShipTypes.Fill(std::size_t(types), [this](LabelledTag& tag, int i) {
     tag.mLabel->text = i + FirstType() ? GameUtil::GetShipTypeName(i + FirstType()) : Localise("ID_ALL");
@@ -147,12 +150,16 @@ void BattleLabMainUILogic::OnMapList() {
 
 void BattleLabMainUILogic::ChooseMaps(int shipType, const List<std::uint32_t>& forBattle, std::uint32_t shown,
                                       const char* done) {
-  mAskedType = shipType, mDone = done;
+  mAskedType = shipType;
+  mDone = done;
   SendLABORATORY_CHART_SELECT(std::uint32_t(shipType), forBattle, shown);
 }
 void BattleLabMainUILogic::OnChoice(const Ref<PROTO_LABORATORY::TLaboratorySelectChart>& choice) {
   const int shipType = int(choice->WarshipType);
-  if (shipType == mAskedType) mAskedType = 0, ShowToast(Localise(mDone));
+  if (shipType == mAskedType) {
+    mAskedType = 0;
+    ShowToast(Localise(mDone));
+  }
   if (shipType == mShipType) OnMapList();
 }
 

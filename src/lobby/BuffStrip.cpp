@@ -41,8 +41,11 @@ void BuffStrip::BuffItem::Show(int itemId, Row<StdItem_Buff> buff, float endTime
 void BuffStrip::BuffItem::OnPressBuffItem(SceneObject&, bool isPressed) {
   if (!isPressed || !mBuffItem) return HideTip();
   TipData tip;
-  tip.mcfgID = mBuffItem->id, tip.mType = Tip_Auto, tip.mSize = 70;
+  tip.mcfgID = mBuffItem->id;
+  tip.mType = Tip_Auto;
+  tip.mSize = 70;
   tip.Tex = mBuffSprite->path;
-  tip.Name = Format("[ffff00]{0}[-]", ToText(mBuffItem->itembuff_name)), tip.Desc = ToText(mBuffItem->itembuff_desc);
+  tip.Name = Format("[ffff00]{0}[-]", ToText(mBuffItem->itembuff_name));
+  tip.Desc = ToText(mBuffItem->itembuff_desc);
   ShowTip(tip, mRoot);
 }

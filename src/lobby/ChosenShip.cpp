@@ -17,7 +17,8 @@ void ChosenShip::ReloadDatas() {
   SetRootActive(ship && !mIsCovered);
   if (!ship) return;
   const bool hasOthers = Datas<Warships>().GetWarShipListByType(Ship_Type_ALL).size() > 1;
-  mNext.SetActive(hasOthers), mPrevious.SetActive(hasOthers);
+  mNext.SetActive(hasOthers);
+  mPrevious.SetActive(hasOthers);
   const Row<StdWarship> row = ship->GetStdWarship();
   mName->text = row->name;
   mClass->text = GameUtil::GetShipTypeName(row->type);
@@ -36,6 +37,14 @@ void ChosenShip::AskForPower() {
     OnSendToServerShipCapacity(ship->StdWarshipID(), 0);
 }
 
-void ChosenShip::OnClickNext() { ShowNextShip(), AskForPower(), ReloadDatas(); }
-void ChosenShip::OnClickPrevious() { ShowPreviousShip(), AskForPower(), ReloadDatas(); }
+void ChosenShip::OnClickNext() {
+  ShowNextShip();
+  AskForPower();
+  ReloadDatas();
+}
+void ChosenShip::OnClickPrevious() {
+  ShowPreviousShip();
+  AskForPower();
+  ReloadDatas();
+}
 void ChosenShip::OnClickBtnShipAdviser() { OpenByName("ShipContrastUILogic", Datas<Warships>().SelectPlayerShip()); }

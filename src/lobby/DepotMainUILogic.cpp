@@ -108,7 +108,10 @@ static void ReportMissingBattleReport() {
   auto& whole = Datas<WholeDatas>();
   if (whole.QuitArenaTime > 0 && !whole.ShowReport)
     SendServerBattleReportTimeOut(whole.QuitArenaTime, whole.ReceveReportTime, int(GameUtil::GetTimestamp()));
-  if (whole.QuitArenaTime > 0) whole.QuitArenaTime = whole.ReceveReportTime = 0, whole.ShowReport = false;
+  if (whole.QuitArenaTime > 0) {
+    whole.QuitArenaTime = whole.ReceveReportTime = 0;
+    whole.ShowReport = false;
+  }
 }
 
 void DepotMainUILogic::ShowUI(const Any& Param) {
@@ -132,7 +135,8 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   ShowRechargeUILogic();
   ReportMissingBattleReport();
   if (IsNewcomer()) Send(PROTO_THE7DAYACTIVITY::CM_GUIDE_TASK_INFO);
-  mIsGuideDue = true, mShownSeconds = 0;
+  mIsGuideDue = true;
+  mShownSeconds = 0;
   FollowLobby(true);
 }
 
@@ -160,7 +164,9 @@ void DepotMainUILogic::OnUpdate() {
   mInviteNotice->DisplayTimer();
   const bool isStripOpen = mShipSelectLogic->IsVisible(), isMenuOpen = isStripOpen || mMorePanel.IsActive();
   const bool isBusy = isMenuOpen || IsMainTaskGuiding();   // offers wait
-  mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isBusy);
+  mChat->Cover(isStripOpen);
+  mChosenShip->Cover(isStripOpen);
+  mEgg.SetActive(!isBusy);
   mActivityBox->Cover(mMorePanel.IsActive());
   if (mQuickUse->IsVisible() == isBusy) isBusy ? mQuickUse->HideUI() : mQuickUse->ShowUI();
   if (isStripOpen) mTaskChainTips.SetActive(false);
@@ -319,7 +325,10 @@ void DepotMainUILogic::UpdateInTeam() {
 
 void DepotMainUILogic::OnClickEntry(const EntryButton& button) {
   const std::string lock = LobbyEntryLock(button.entry);
-  if (lock.empty()) return mMorePanel.SetActive(false), OpenEntry(button.entry);
+  if (lock.empty()) {
+    mMorePanel.SetActive(false);
+    return OpenEntry(button.entry);
+  }
   button.click.Object().IsBelow(*mBottomButtons) ? ToggleUnlockTips(button, lock) : ShowToast(lock, Refusal);
 }
 

@@ -33,7 +33,8 @@ void ShowCreateActorUI() {
 
 void NewRoleUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  mStartUI.SetActive(true), mMain.SetActive(false);
+  mStartUI.SetActive(true);
+  mMain.SetActive(false);
   TellStory();
 }
 
@@ -53,7 +54,8 @@ Routine NewRoleUILogic::TellStory() {
 }
 
 void NewRoleUILogic::OnClickNextButton() {
-  mStartUI.SetActive(false), mMain.SetActive(true);
+  mStartUI.SetActive(false);
+  mMain.SetActive(true);
   mPadTip.SetActive(TSingleton<InputManagerCompat>::GetInstance().IsUsed());
   OnClickRandomButton();
 }
@@ -89,7 +91,8 @@ void NewRoleUILogic::OnClickSure() {
 
 // The rest of the player's data follows; the lobby opens when all are there, and closes this screen.
 void NewRoleUILogic::ReceivedNewRoleInfo() {
-  Publisher::TrackStep("set name"), Publisher::TrackStep("set role");
+  Publisher::TrackStep("set name");
+  Publisher::TrackStep("set role");
   Stamp();
   gRunFlags.ShowAutoUI = Datas<LobbyState>().ReceiveCreateRoleSucces = true;
   IsCanHideWaitingUI(false);

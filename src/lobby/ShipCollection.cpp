@@ -14,7 +14,7 @@
 #include "tables/StdFunctionSwitch.h"
 
 static bool IsEffectOn() {
-  const auto effect = GetMetaData<StdFunctionSwitch>(FunctionSwitch::CollectionEffect, false);
+  const auto effect = FindMetaData<StdFunctionSwitch>(FunctionSwitch::CollectionEffect);
   return effect && effect->status >= 1;
 }
 
@@ -45,11 +45,15 @@ Routine ShipCollection::End(bool isGain) {
   mIsEnding = true;
   (isGain ? mGain : mLoss).SetActive(true);
   co_await Seconds(1.2f);
-  mGain.SetActive(false), mLoss.SetActive(false);
-  mLight->position = mGain->position, mLight.SetActive(true);
+  mGain.SetActive(false);
+  mLoss.SetActive(false);
+  mLight->position = mGain->position;
+  mLight.SetActive(true);
   TweenPosition::Begin(*mLight, kFlight, mFlash->position);
   co_await Seconds(kFlight);
-  mLight.SetActive(false), mGroup.SetActive(false), mFlash.SetActive(true);
+  mLight.SetActive(false);
+  mGroup.SetActive(false);
+  mFlash.SetActive(true);
   co_await Seconds(1);
   mFlash.SetActive(false);
   mIsEnding = false;

@@ -10,7 +10,8 @@
 #include "ui/common/QuickUI.h"
 
 void TaskPromptingUILogic::BeginVisit() {
-  mCurShowCount = mSeconds = 0, mWasShown = false;
+  mCurShowCount = mSeconds = 0;
+  mWasShown = false;
   HideUI();
 }
 
@@ -36,7 +37,8 @@ void TaskPromptingUILogic::OnSecond(bool isLobbyFree) {
   if (!rules || (IsVisible() && aim.id != mAim.id)) return Interrupt();
   const int wait = IsVisible() ? rules->KeepTime : mWasShown ? rules->CoolingTime : rules->InitialTime;
   if (++mSeconds < wait || (!IsVisible() && !MayShow(*rules))) return;
-  mSeconds = 0, mWasShown = true;
+  mSeconds = 0;
+  mWasShown = true;
   IsVisible() ? HideUI() : ShowUI();
 }
 // What covers it or ends its task doesn't use up a visit's share: it is soon back.
@@ -44,7 +46,10 @@ void TaskPromptingUILogic::Interrupt() {
   mSeconds = 0;
   if (!IsVisible()) return;
   mWasShown = false;
-  if (mCurShowCount > 0) --mCurShowCount, --Datas<Tasks>().LoginShowCount;
+  if (mCurShowCount > 0) {
+    --mCurShowCount;
+    --Datas<Tasks>().LoginShowCount;
+  }
   HideUI();
 }
 
@@ -66,7 +71,10 @@ void TaskPromptingUILogic::ShowUI(const Any& param) {
 }
 
 void TaskPromptingUILogic::Record(const StdTaskprompt& limits) {
-  if (MayShow(limits)) ++mCurShowCount, ++Datas<Tasks>().LoginShowCount;
+  if (MayShow(limits)) {
+    ++mCurShowCount;
+    ++Datas<Tasks>().LoginShowCount;
+  }
 }
 bool TaskPromptingUILogic::MayShow(const StdTaskprompt& limits) const {
   return mCurShowCount < limits.CurrentMaxNumber && int(Datas<Tasks>().LoginShowCount) < limits.LoginMaxNumber;

@@ -1,6 +1,6 @@
 // Words each class of message: who speaks, then what. Colours tell the channel.
-#include "data/global/ships/AWarship.h"
 #include "lobby/chat_lines.h"
+#include "data/global/ships/AWarship.h"
 
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
@@ -68,7 +68,7 @@ static Line LineOf(const PROTO_CLIENT_FLEET::TSM_CHAT& chat) {
   constexpr std::uint32_t kNotice = 1;
   if (chat.chat_type != kNotice) return Localise("ID_Chat_GuildContent", Typed(chat.Name), Typed(chat.Chat_Text));
   const auto row =
-      chat.param.empty() ? Row<StdCwCupSysMessageLib>() : GetMetaData<StdCwCupSysMessageLib>(int(chat.param[0]), false);
+      chat.param.empty() ? Row<StdCwCupSysMessageLib>() : FindMetaData<StdCwCupSysMessageLib>(int(chat.param[0]));
   return Localise("ID_Chat_GuildContent", Localise("ID_FleetSysName"),
                   row ? ToText(row->SysMessageText) : Typed(chat.Chat_Text));
 }
@@ -93,9 +93,9 @@ static std::string ShareColour(std::uint32_t rank, bool isSixStar) {
 }
 static Line LineOf(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& share) {
   const auto ship =
-      GetMetaData<StdWarship>(share.ShareType == PROTO_PLAYERSHARE::E_ShareType_Warship ? share.stdid : 0, false);
+      FindMetaData<StdWarship>(share.ShareType == PROTO_PLAYERSHARE::E_ShareType_Warship ? share.stdid : 0);
   const auto commander =
-      GetMetaData<StdMemberProp>(share.ShareType == PROTO_PLAYERSHARE::E_ShareType_Member ? share.stdid : 0, false);
+      FindMetaData<StdMemberProp>(share.ShareType == PROTO_PLAYERSHARE::E_ShareType_Member ? share.stdid : 0);
   const std::string name = ship ? ToText(ship->name) : commander ? ToText(commander->member_name) : "";
   const std::string link = Format("【{0} {1}】", name, PlayerShipHelper::GetRankRomanNumber(int(share.rank)));
   return Localise("ID_Chat_ShareContent", share.RoleName,
@@ -122,8 +122,8 @@ static Line LineOf(const PROTO_FLEET_CLANWARS::TSM_CLANWARS_LABA& horn) {
   return Localise("ID_ChatGroup_LaBa") + (horn.TempID ? FormatNotice(horn.TempID, horn.Params) : "");
 }
 static Line LineOf(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_SELF_CATE_SEEK& call) {
-  const auto casting = GetMetaData<StdCastship>(call.CastshipStdID, false);
-  const auto ship = GetMetaData<StdWarship>(casting ? casting->CastendWarshipId : 0, false);
+  const auto casting = FindMetaData<StdCastship>(call.CastshipStdID);
+  const auto ship = FindMetaData<StdWarship>(casting ? casting->CastendWarshipId : 0);
   return Localise("ID_ChatGroup_LaBa") +
          (ship ? Localise("ID_CastShipCastSeekChat", call.Master_Role_Info->Role_Name, ship->name) : "");
 }

@@ -73,8 +73,14 @@ static void OpenOwnTeam() {
 static bool OpenRoomOrContest() {   // false: the player is in none
   constexpr int kPeaks = 1;         // PeaksBattleType
   const auto match = Datas<EsportsSeason>().EsportMatchInfo;
-  if (Datas<BattleRoom>().RoomData) return OpenByName("BattleRoomMainUILogic"), true;
-  if (match && match->match_status == 1) return OpenByName("NewBattlePeaksMainUILogic", kPeaks), true;
+  if (Datas<BattleRoom>().RoomData) {
+    OpenByName("BattleRoomMainUILogic");
+    return true;
+  }
+  if (match && match->match_status == 1) {
+    OpenByName("NewBattlePeaksMainUILogic", kPeaks);
+    return true;
+  }
   return false;
 }
 

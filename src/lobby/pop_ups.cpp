@@ -70,7 +70,8 @@ static bool ShowGainAtSea() {
   if (gains.empty()) return false;
   const Callback show = gains.front();
   gains.erase(gains.begin());
-  return show(), true;
+  show();
+  return true;
 }
 
 // Each answers whether it had something to show. Flags that no screen clears are cleared here.

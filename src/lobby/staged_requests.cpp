@@ -88,7 +88,8 @@ static void AskForCurrencies() {
   SendToServerGetCurrency(types);
 }
 static void AskForWishPool() {   // whose red point begins anew
-  Datas<WishPool>().WishPoolFirstLogin = 0, Datas<WishPool>().WishPoolRedPointSstatus = false;
+  Datas<WishPool>().WishPoolFirstLogin = 0;
+  Datas<WishPool>().WishPoolRedPointSstatus = false;
   Send(PROTO_WISHPOOL::CM_WISHPOOL_INFO);
 }
 template <std::uint32_t source>
@@ -218,7 +219,9 @@ static void SendBatch(int second) {
 
 void WaitDepotFinishToAskServerSomeInfoOneTime() {
   if (Datas<LobbyState>().FirstToDepotFinish) return;
-  AskForTasks<23>(), AskForTasks<21>(), AskForTasks<19>();
+  AskForTasks<23>();
+  AskForTasks<21>();
+  AskForTasks<19>();
   auto& timers = GameManager::TimeManager();
   for (int second = 1; second <= 4; ++second) timers.RegisteTime(float(second), [second] { SendBatch(second); });
   timers.RegisteTime(4, [] { Datas<LobbyState>().FirstToDepotFinish = true; });

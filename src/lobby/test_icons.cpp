@@ -13,7 +13,8 @@
 #include "tables/StdWarship.h"
 
 static void ShowModel() {
-  if (const auto ship = NewSimpleShipController(Datas<Warships>().SelectPlayerShip())) ship->SetPostionAndRoation({}, {});
+  if (const auto ship = NewSimpleShipController(Datas<Warships>().SelectPlayerShip()))
+    ship->SetPostionAndRoation({}, {});
 }
 static void Photograph() {
   if (!gTakeScreen) return ShowToast("there is nothing to see");
@@ -34,12 +35,24 @@ namespace {
 class TestIcons : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void HideUI() override { DestorySimpleShipInstance(), Screen::HideUI(); }
+  void HideUI() override {
+    DestorySimpleShipInstance();
+    Screen::HideUI();
+  }
 
  private:
-  void ShowTen() { Close(), Reveal<10>(ObtainWarShipUILogic::Choujiang); }
-  void ShowOne() { Close(), Reveal<1>(ObtainWarShipUILogic::Choujiang); }
-  void ShowFive() { Close(), Reveal<5>(ObtainWarShipUILogic::Nomal); }
+  void ShowTen() {
+    Close();
+    Reveal<10>(ObtainWarShipUILogic::Choujiang);
+  }
+  void ShowOne() {
+    Close();
+    Reveal<1>(ObtainWarShipUILogic::Choujiang);
+  }
+  void ShowFive() {
+    Close();
+    Reveal<5>(ObtainWarShipUILogic::Nomal);
+  }
 
   Click mModel{this, "mTimelineButton_0", ShowModel}, mPhoto{this, "mTimelineButton_1", Photograph};
   Click mTen{this, "mTimelineButton_2", &TestIcons::ShowTen}, mOne{this, "mTimelineButton_3", &TestIcons::ShowOne},

@@ -27,8 +27,9 @@ void DownloadResUILogic::Offer(const std::string& scene) {
   for (const auto& running : PakDownlaodings)
     if (running->Name == location || running->Name == kAllScenes) return SetUIStatus(Downloading);
   const auto& package = ResourceManagerSubsystem::Package();
-  PakDownlaods = {PakDownlaod{location, Localise("ID_DownloadRes_OneRes"), package.DownloadRemote(location)},
-                  PakDownlaod{kAllScenes, Localise("ID_DownloadRes_AllRes"), package.DownloadRemoteWithTag({kAllScenes})}};
+  PakDownlaods = {
+      PakDownlaod{location, Localise("ID_DownloadRes_OneRes"), package.DownloadRemote(location)},
+      PakDownlaod{kAllScenes, Localise("ID_DownloadRes_AllRes"), package.DownloadRemoteWithTag({kAllScenes})}};
   mChoices.Fill(PakDownlaods.size(), [&](PrefabChooseRes& cell, int i) {
     const double bytes = double(PakDownlaods[i]->DownloaderOperation->Progress().bytes);
     cell.mOneRes->text = PakDownlaods[i]->Desc + " " + CDNHelper::HumanReadableFilesize(bytes);
@@ -39,8 +40,10 @@ void DownloadResUILogic::Offer(const std::string& scene) {
 
 void DownloadResUILogic::SetUIStatus(int status) {
   UIStatus = status;
-  mPanel.SetActive(status != Small), mPreview.SetActive(status == Small);
-  mChoose.SetActive(status == Choosing), mRunning.SetActive(status == Downloading);
+  mPanel.SetActive(status != Small);
+  mPreview.SetActive(status == Small);
+  mChoose.SetActive(status == Choosing);
+  mRunning.SetActive(status == Downloading);
   if (status == Downloading) ShowRunning();
 }
 void DownloadResUILogic::ShowRunning() {
@@ -57,8 +60,9 @@ void DownloadResUILogic::StartDownload(const Ref<PakDownlaod>& download) {
   PakDownlaodings.push_back(download);
   PakDownlaods.clear();
   SetUIStatus(Downloading);
-  download->DownloaderOperation->Start([](const DownloadProgress&) {},
-                                       [this, name = download->Name](bool isComplete) { DownloadOver(name, isComplete); });
+  download->DownloaderOperation->Start(
+      [](const DownloadProgress&) {},
+      [this, name = download->Name](bool isComplete) { DownloadOver(name, isComplete); });
 }
 
 void DownloadResUILogic::DownloadOver(const std::string& name, bool isComplete) {
@@ -89,7 +93,8 @@ void DownloadResUILogic::OnUpdate() {
   DownloadProgress all;
   for (int i = 0; i < int(PakDownlaodings.size()); ++i) {
     const DownloadProgress& one = PakDownlaodings[i]->DownloaderOperation->Progress();
-    all.bytes += one.bytes, all.bytesDone += one.bytesDone;
+    all.bytes += one.bytes;
+    all.bytesDone += one.bytesDone;
     if (UIStatus == Downloading) mRows[i].mProgress->Set(PartOf(one));
   }
   if (UIStatus == Small) mRing->fillAmount = std::round(PartOf(all) * 10) / 10;

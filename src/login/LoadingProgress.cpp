@@ -73,14 +73,18 @@ void LoadingProgress::OnUpdate() {
 // so is one that goes on about others.
 void LoadingProgress::WatchLobby() {
   constexpr float kSilence = 21, kWhole = 60;   // seconds; a lost lobby is tried again for as long as the first
-  if (mNewData.HasBegun()) mIsWaiting = false, mWaitInfo->text = "";
+  if (mNewData.HasBegun()) {
+    mIsWaiting = false;
+    mWaitInfo->text = "";
+  }
   const auto lobby = NetSubSystem::GetConnect(CON_Depot);
   const StageManagerSubsystem& stages = GameManager::StageManager();
   const bool isAwaited = mIsSceneThere && !mIsWaiting && stages.GetCurStageType() == StageType_Depot &&
                          stages.GetLastStageType() == StageType_Login;
   if (!isAwaited || !lobby) return void(mSilence = mDataTime = 0);
   const bool isSilent = std::exchange(mHeard, lobby->MessagesHeard()) == lobby->MessagesHeard();
-  mSilence = isSilent ? mSilence + gClock.delta : 0, mDataTime += gClock.delta;
+  mSilence = isSilent ? mSilence + gClock.delta : 0;
+  mDataTime += gClock.delta;
   if (mIsGivenUp || (mSilence < kSilence && mDataTime < kWhole)) return;
   mIsGivenUp = true;
   LogError(Net, "PROTO_ROOM_MAIN.SM_DATA_END never came from the lobby server ({0})", lobby->Description());
@@ -88,7 +92,9 @@ void LoadingProgress::WatchLobby() {
 }
 
 void LoadingProgress::UpdateWaitInfo(const PROTO_ROOM_MAIN::TSM_WAIT& msg) {
-  mIsWaiting = true, mWaitCount = msg.waitcount, mWaitTime = msg.waittime;
+  mIsWaiting = true;
+  mWaitCount = msg.waitcount;
+  mWaitTime = msg.waittime;
   ShowWaitInfo();
 }
 void LoadingProgress::ShowWaitInfo() { mWaitInfo->text = Localise("ID_WaitInfo", mWaitCount, int(mWaitTime)); }

@@ -27,7 +27,10 @@ class LoadingProgress : public LoadingScreen {
 
  private:
   void OnUpdateSceneProcess(const Any& progress) { mTargetProgress = progress.Get<float>(); }
-  void OnSceneLoadFinished() { UpdateLoadingBar(1), mIsSceneThere = true; }
+  void OnSceneLoadFinished() {
+    UpdateLoadingBar(1);
+    mIsSceneThere = true;
+  }
   void UpdateWaitInfo(const PROTO_ROOM_MAIN::TSM_WAIT& msg);
   void UpdateLoadingBar(float progress);
   void ShowWaitInfo();

@@ -15,9 +15,13 @@ void ShowLoadingScreen() { PutLoadingScreen("LoadingUIFrame", std::make_unique<L
 
 void LoadingUILogic::ReloadDatas() {
   const bool isFirst = GameManager::StageManager().GetLastStageType() == StageType_None;
-  mCommonTrans.SetActive(!isFirst), mLoginTrans.SetActive(isFirst);
+  mCommonTrans.SetActive(!isFirst);
+  mLoginTrans.SetActive(isFirst);
   LoadingProgress::ReloadDatas();
-  if (isFirst) TellLight(), PlayLight();
+  if (isFirst) {
+    TellLight();
+    PlayLight();
+  }
 }
 
 constexpr float kSweep = 0.4f, kOpening = 0.4f, kHop = 0.13f;   // seconds
@@ -51,7 +55,8 @@ Routine LoadingUILogic::PlayLight() {
     mLightTip->position.x = width * (part - 0.5f);
     co_await NextFrame();
   }
-  mLightLine.SetActive(false), mLightTip.SetActive(false);
+  mLightLine.SetActive(false);
+  mLightTip.SetActive(false);
   const float away = mLoginTopBg->height;
   TweenPosition::Begin(mLoginTopBg.Object(), kOpening, mLoginTopBg.Object().position + glm::vec3(0, away, 0));
   TweenPosition::Begin(mLoginBottomBg.Object(), kOpening, mLoginBottomBg.Object().position - glm::vec3(0, away, 0));

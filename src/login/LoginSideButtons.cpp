@@ -19,6 +19,9 @@ void LoginSideButtons::OnClickNotice() { Owner<LoginUILogic>().ShowNotice(); }
 void LoginSideButtons::OnClickAccount() { Owner<LoginUILogic>().ShowAccount(); }
 
 void LoginSideButtons::OnClickRepair() {
-  const auto clear = [] { CDNHelper::DeleteCDNCache(), GameManager::QuiteGame(); };
+  const auto clear = [] {
+    CDNHelper::DeleteCDNCache();
+    GameManager::QuiteGame();
+  };
   AskBeforeLosing(Localise("ID_ClearAllCache_Des"), clear);
 }

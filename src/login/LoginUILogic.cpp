@@ -197,7 +197,8 @@ void LoginUI_LoginQuick::LoadProtocalInfo() {
   const bool isAsked = GameUtil::GetStdGlobalVariablesInt(Variable::AsksForAgreement) != 0;
   if (!isAsked) SDKConnectorManager::TellPlatform("SetAgreeProtocal", "true");
   const std::string text = isAsked ? AgreementText() : "";
-  mProtocalToggle.SetActive(!text.empty()), mProtocalLabel.SetActive(!text.empty());
+  mProtocalToggle.SetActive(!text.empty());
+  mProtocalLabel.SetActive(!text.empty());
   mProtocalToggle->Set(text.empty() || GamePrefs::GetInt("ProtocalToggle") > 0, false);
   mProtocalLabel->text = text;
   mProtocalLabel->width = mProtocalLabel->PrintedSize().x;

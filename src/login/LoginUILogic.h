@@ -47,7 +47,8 @@ class LoginUI_LoginQuick : public Screen {
   Child<Label> mNoticeTitle{this, "LoginNotice/NoticeTitle", "ID_Notice"}, mNoticeMsg{this, "LoginNotice/NoticeMsg"};
   Click mCloseNotice{this, "LoginNotice/CloseButton", &LoginUI_LoginQuick::OnClickCloseNotice};
   Click mNoticeMask{this, "LoginNotice/Mask", &LoginUI_LoginQuick::OnClickCloseNotice};
-  WhileShown mLists{this, &LoginUI_LoginQuick::OnReceiveServerListCallback, NetDataReceiver_Login::OnReceiveServerListCallback};
+  WhileShown mLists{this, &LoginUI_LoginQuick::OnReceiveServerListCallback,
+                    NetDataReceiver_Login::OnReceiveServerListCallback};
   WhileShown mInfos{this, &LoginUI_LoginQuick::ReloadDatas, OnConnectInfoDone};
   WhileShown mLogins{this, &LoginUI_LoginQuick::OnReceiveServerNewLoginResult, OnReceiveServerLoginResult};
   WhileShown mAgreements{this, &LoginUI_LoginQuick::LoadProtocalInfo, SDKConnectorManager::OnAgreed};
@@ -55,16 +56,19 @@ class LoginUI_LoginQuick : public Screen {
   float mUpdateServerListTime = 2;   // seconds to the next question for the server list
   void EnterIfAwaited();
   bool mIsEntryAwaited = false;   // the player was faster than the servers
-  int nGetIndex = 0;                 // how often it was asked
-  int mTouchCount = 0;               // of the hidden place
-  double mTouchTime = 0;             // of its first tap
+  int nGetIndex = 0;              // how often it was asked
+  int mTouchCount = 0;            // of the hidden place
+  double mTouchTime = 0;          // of its first tap
 };
 
 void ShowAgeRating();
 class LoginUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ReloadDatas() override { mQuickLoginUI->ShowUI(), mSideButtons->ShowUI(); }
+  void ReloadDatas() override {
+    mQuickLoginUI->ShowUI();
+    mSideButtons->ShowUI();
+  }
   void OnClose() override { mUserLoginUI->IsVisible() ? mUserLoginUI->OnClose() : mQuickLoginUI->OnClose(); }
   void ShowNotice() { mQuickLoginUI->OnClickShowNotice(); }
   void ShowAccount() { PushUIBase(&*mUserLoginUI); }

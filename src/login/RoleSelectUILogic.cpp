@@ -30,7 +30,9 @@ void RoleSelectUILogic::OnReceiveRoleList(const PROTO_ROLE::TSM_ROLE_LIST& list)
   const auto rank = [&](const Role& role) {
     return std::tuple(ToText(role->RoleID) == last, role->VipLevel, role->RoleLevel);
   };
-  mRoles = list.Roles, mSelected = 0, bCanSend = true;
+  mRoles = list.Roles;
+  mSelected = 0;
+  bCanSend = true;
   std::stable_sort(mRoles.begin(), mRoles.end(), [&](const Role& a, const Role& b) { return rank(a) > rank(b); });
   PushUI(*this, nullptr);
   GameManager::UIManager().CloseLoadingUI();
@@ -51,7 +53,7 @@ void RoleSelectUILogic::OnSelected(int index) {
 }
 
 void RoleSelectUILogic::RoleItem::Show(const TRoleDigest& role, bool isSelected) {
-  const auto rank = GetMetaData<StdRoleRank>(int(role.MilitaryRank), false);
+  const auto rank = FindMetaData<StdRoleRank>(int(role.MilitaryRank));
   mRoleIndexLabel->text = Format("{0}{1}", Localise("ID_SelectRole"), Index() + 1);
   mFlag->spriteName = GameUtil::GetFlagName(int(role.Country), CountryType_Large);
   mHeadTexture->path = GameUtil::GetHeadIcon(int(role.HeadIcon), false);

@@ -30,7 +30,7 @@ static bool IsServerInGroup(int region, int serverId) {
 }
 
 static std::string RankName(int rank) {
-  const auto row = GetMetaData<StdRoleRank>(rank, false);
+  const auto row = FindMetaData<StdRoleRank>(rank);
   return row ? std::string(row->rankname) : "";
 }
 
@@ -47,7 +47,8 @@ void ServerListUILogic::ShowUI(const Any& Param) {
   const auto current = Datas<Servers>().DepotServerInfo;
   int leftTag = AllServers, downTag = 0;
   GetTagIndexForServerId(current ? current->id : -1, leftTag, downTag);
-  mLeftTags.Selected(leftTag), mDownTags.Selected(downTag);
+  mLeftTags.Selected(leftTag);
+  mDownTags.Selected(downTag);
   Screen::ShowUI(Param);
 }
 

@@ -32,25 +32,32 @@ static std::string LoadingPicture(int number) {
 Routine UpdateDialogLogic::ShowPictures() {
   constexpr int kPictures = 10;
   constexpr float kFade = 0.7f, kStay = 4;   // seconds
-  mMainTexture->SetAlpha(0), mMainTexture1->SetAlpha(0);
+  mMainTexture->SetAlpha(0);
+  mMainTexture1->SetAlpha(0);
   const int first = RandomRange(0, kPictures);
   for (int turn = 0; IsVisible(); ++turn) {
     const auto& next = turn % 2 ? mMainTexture1 : mMainTexture;
     const auto& last = turn % 2 ? mMainTexture : mMainTexture1;
     next->path = LoadingPicture((first + turn) % kPictures + 1);
-    TweenAlpha::Begin(next.Object(), kFade, 1), TweenAlpha::Begin(last.Object(), kFade, 0);
+    TweenAlpha::Begin(next.Object(), kFade, 1);
+    TweenAlpha::Begin(last.Object(), kFade, 0);
     co_await Seconds(kStay);
   }
   mHasPictures = false;
 }
 void UpdateDialogLogic::ReloadDatas() {
-  mTitleLabel->text = mData.mTitle, mDescLabel->text = mData.mDesc, mProgressBarText->text = mData.mProgressText;
+  mTitleLabel->text = mData.mTitle;
+  mDescLabel->text = mData.mDesc;
+  mProgressBarText->text = mData.mProgressText;
   mTitleLabel2->text = "";
-  mOKButton.SetActive(bool(mData.mOKCallback)), mOKButton.SetText(mData.mOKDesc);
+  mOKButton.SetActive(bool(mData.mOKCallback));
+  mOKButton.SetText(mData.mOKDesc);
   mRetryButton.SetActive(bool(mData.mRetryCallback));
 }
 void UpdateDialogLogic::UpdateInfo(const std::string& title, const std::string& text, const std::string& desc) {
-  mData.mTitle = title, mData.mProgressText = text, mData.mDesc = desc;
+  mData.mTitle = title;
+  mData.mProgressText = text;
+  mData.mDesc = desc;
   ReloadDatas();
 }
 void UpdateDialogLogic::UpdateProcess(float done, const std::string& size) {
@@ -61,16 +68,22 @@ void UpdateDialogLogic::UpdateProcess(float done, const std::string& size) {
 static std::string Size(std::int64_t bytes) { return CDNHelper::HumanReadableFilesize(double(bytes)); }
 
 void UpdateDialogLogic::UpdateDownload(std::int64_t done, std::int64_t whole) {
-  if (done < mBytes) mBytes = done, mLookedAt = gClock.seconds, mSpeed = "";   // another one
+  if (done < mBytes) {
+    mBytes = done;
+    mLookedAt = gClock.seconds;
+    mSpeed = "";
+  }   // another one
   if (const double seconds = gClock.seconds - mLookedAt; seconds >= 1) {
     mSpeed = Format("{0}/s", Size(std::int64_t(double(done - mBytes) / seconds)));
-    mBytes = done, mLookedAt = gClock.seconds;
+    mBytes = done;
+    mLookedAt = gClock.seconds;
   }
   const float part = whole > 0 ? std::min(float(double(done) / double(whole)), 1.f) : 0;
   UpdateProcess(part, mSpeed.empty() ? Size(whole) : Size(whole) + "  " + mSpeed);
 }
 void UpdateDialogLogic::ShowUpdateError(const std::string& text, Callback retry) {
-  mData.mDesc = text, mData.mRetryCallback = std::move(retry);
+  mData.mDesc = text;
+  mData.mRetryCallback = std::move(retry);
   ReloadDatas();
 }
 void UpdateDialogLogic::OnClickOKButton() {
@@ -81,12 +94,14 @@ void UpdateDialogLogic::OnClickRetryButton() { mData.mRetryCallback(); }
 
 void UpdateTipUILogic::Show(const std::string& desc, const std::string& okDesc, Callback ok,
                             const std::string& cancelDesc, Callback cancel) {
-  OkCallback = std::move(ok), CancelCallback = std::move(cancel);
+  OkCallback = std::move(ok);
+  CancelCallback = std::move(cancel);
   mDescription->text = desc;
-  mOKButton.SetText(okDesc), mCancelButton.SetText(cancelDesc);
+  mOKButton.SetText(okDesc);
+  mCancelButton.SetText(cancelDesc);
   mCancelButton.SetActive(!cancelDesc.empty());
 }
-void UpdateTipUILogic::Answer(Callback UpdateTipUILogic::*answer) {
+void UpdateTipUILogic::Answer(Callback UpdateTipUILogic::* answer) {
   const Callback call = this->*answer;   // which may ask the next question
   Close();
   call();

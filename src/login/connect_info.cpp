@@ -81,9 +81,10 @@ static void TakeNotice(const std::string& notice) {
 static bool IsSafe() { return IsTrustedUrl(gLauncherUrl); }
 
 static void Delete(const std::string& type) {
-  if (IsSafe())
-    CDNHelper::DeleteCDNCache(type), CDNHelper::DeleteMD5Configs({type});
-  else if (!CDNHelper::GetMD5ByType(type).empty())
+  if (IsSafe()) {
+    CDNHelper::DeleteCDNCache(type);
+    CDNHelper::DeleteMD5Configs({type});
+  } else if (!CDNHelper::GetMD5ByType(type).empty())
     LogError(Assets, "{0} stays: only a launcher that is asked over https takes it back", type);
 }
 
@@ -142,10 +143,13 @@ static void TakeAddresses(const ordered_json& entries) {
     if (entry == entries.end()) continue;
     const std::optional<std::string> url = type == "ResMultiLang" ? LanguageAddress(*entry) : TextIn(*entry, "URL");
     if (!url) continue;
-    if (url->empty())
-      Delete(type), CDNHelper::UseInstalled(type);
-    else if (ParseOrZero(TextIn(*entry, "match")) <= 0 && type != "notice")
-      CDNHelper::AddCDNProvider({type, *url, TextIn(*entry, "Description")}), gRunFlags.DirecLogin = false;
+    if (url->empty()) {
+      Delete(type);
+      CDNHelper::UseInstalled(type);
+    } else if (ParseOrZero(TextIn(*entry, "match")) <= 0 && type != "notice") {
+      CDNHelper::AddCDNProvider({type, *url, TextIn(*entry, "Description")});
+      gRunFlags.DirecLogin = false;
+    }
   }
 }
 
@@ -155,12 +159,16 @@ enum class Answer { Unreadable, TooOld, Taken };
 static Answer Apply(const std::string& answer) {
   CDNHelper::InitCDNProvider();
   const ordered_json info = ParseOrderedJson(answer);
-  if (!info.is_object()) return TellOperator("its answer is no JSON object"), Answer::Unreadable;
+  if (!info.is_object()) {
+    TellOperator("its answer is no JSON object");
+    return Answer::Unreadable;
+  }
   if (!TakeUpgrade(info)) return Answer::TooOld;
   if (const auto server = info.find("ListSvr"); server != info.end() && server->is_object()) TakeLoginServer(*server);
   if (NetSubSystem::SERVER_IP.empty()) {   // of an earlier answer, too
     gLoginNotice = TextIn(info, "Notice");
-    return TellOperator("its answer names no login server (ListSvr, Address)"), Answer::Unreadable;
+    TellOperator("its answer names no login server (ListSvr, Address)");
+    return Answer::Unreadable;
   }
   TakeNotice(TextIn(info, "Notice"));
   if (const auto server = info.find("ChatSvr"); server != info.end() && server->is_object()) TakeChatServer(*server);
@@ -181,7 +189,10 @@ void InitConnectInfo(Callback onSuccess, Callback onError) {
            .headers = {"Content-Type: application/json"}},
           [=](const WebReply& reply) {
             PointEvent(reply ? HttpContentSuccess : HttpContentError);
-            if (!reply) return TellOperator("no answer, " + reply.error), onError();
+            if (!reply) {
+              TellOperator("no answer, " + reply.error);
+              return onError();
+            }
             const Answer answer = Apply(reply.body);
             if (answer == Answer::TooOld) return;
             if (answer == Answer::Unreadable) return onError();

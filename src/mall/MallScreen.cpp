@@ -11,10 +11,10 @@
 bool MallScreen::Enter(int entrance, int shop) {
   auto& mall = Datas<WebShop>();
   const auto way = mall.GetWebShopEnterance(entrance);
-  if (!way)
-    return LogWarn(Net, "【提示】商城开启情况:{0},确认下商城开关后台是否配置 {1} 类型", bool(mall.GetWebShopInfo()),
-                   entrance),
-           false;
+  if (!way) {
+    LogWarn(Net, "【提示】商城开启情况:{0},确认下商城开关后台是否配置 {1} 类型", bool(mall.GetWebShopInfo()), entrance);
+    return false;
+  }
   mEntrance = entrance;
   mall.curMallType = way->AppType;
   mall.curSelectShopID = shop > 0 ? shop : -1;

@@ -32,10 +32,11 @@ void WebShopMainUILogic::ShowUI(const Any& param) {
   MallScreen::ShowUI(param);
   const auto* way = param.TryGet<Way>();
   if (way) mEntrance = way->entrance;
-  const char* title = mEntrance == webshopGood_DrawCardGoods                   ? "ID_webshopGood_DrawCardGoods"
-                      : mEntrance == webshopGood_ActivityDrawGoods             ? "ID_webshopGood_ActivityDrawGoods"
-                      : mEntrance == webshopGood_MilitarySuppliesShipLottery ? "ID_webshopGood_MilitarySuppliesShipLottery"
-                                                                              : "ID_WebShopTitle";
+  const char* title = mEntrance == webshopGood_DrawCardGoods       ? "ID_webshopGood_DrawCardGoods"
+                      : mEntrance == webshopGood_ActivityDrawGoods ? "ID_webshopGood_ActivityDrawGoods"
+                      : mEntrance == webshopGood_MilitarySuppliesShipLottery
+                          ? "ID_webshopGood_MilitarySuppliesShipLottery"
+                          : "ID_WebShopTitle";
   mTitle->text = Localise(title);
   mShops.clear();
   ShowShops();
@@ -82,7 +83,8 @@ void WebShopMainUILogic::ShowShops() {
   mSubShopList.SetCurTagIndex(int(sub - mSubShops.begin()));
   mSubShopList.Fill(mSubShops.size(), [&](WebShopSubItem& tab, int i) { tab.Show(*mSubShops[i]); });
   mHaveNoGoods.SetActive(false);
-  ShowFoot(), ShowMoney();
+  ShowFoot();
+  ShowMoney();
 }
 void WebShopMainUILogic::WebShopItem::Show(const webShopUnit& shop) {
   mNormalLabel->text = mSelectLabel->text = shop.name;
@@ -111,7 +113,8 @@ void WebShopMainUILogic::OpenShop(int shop) {
 void WebShopMainUILogic::OnGoods(bool isFirst) {
   const std::size_t count = Datas<WebShop>().GetShopGoodsList().size();
   mAsked = 0;
-  mGoodsPart.SetActive(count > 0), mHaveNoGoods.SetActive(count == 0);
+  mGoodsPart.SetActive(count > 0);
+  mHaveNoGoods.SetActive(count == 0);
   if (isFirst) mGoods.Restart();
   mGoods.Fill(count);
   if (isFirst && count > 0) mGoods.ShowFromStart();
@@ -144,14 +147,17 @@ void WebShopMainUILogic::ShowFoot() {
   mShopDes->text = !shop ? "" : shop->remark.key.empty() && parent ? ToText(parent->remark) : ToText(shop->remark);
   const bool isForCardHolders = shop && shop->storeTemplateType == webShopUnit::ForCardHolders,
              isRefreshed = shop && shop->storeTemplateType == webShopUnit::Refreshes;
-  mCardFoot.SetActive(isForCardHolders && MayOfferMonthCards()), mRefreshFoot.SetActive(isRefreshed);
+  mCardFoot.SetActive(isForCardHolders && MayOfferMonthCards());
+  mRefreshFoot.SetActive(isRefreshed);
   mOtherDes->text = Localise("ID_YKSC_miaoshu003", GetMonthCardBuyedNum(), 2);
   if (!isRefreshed) return;
   const int free = shop->remainFreeRefreshCount;
   mRefreshTimes->text = shop->GetNextFreshTimeStr();
   mRefreshesLeft->text = free > 0 ? Localise("ID_Shop_RefreshFree", free)
                                   : Localise("ID_Shop_RefreshNumber", std::max(shop->remainPayRefreshCount, 0));
-  mFree.SetActive(free > 0), mPrice.SetActive(free <= 0), mPriceIcon.SetActive(free <= 0);
+  mFree.SetActive(free > 0);
+  mPrice.SetActive(free <= 0);
+  mPriceIcon.SetActive(free <= 0);
   ShowPrice(Cost(shop->coinType, shop->price), *mPrice, *mPriceIcon);
 }
 void WebShopMainUILogic::OnbtnYuekaClick() { OpenMonthCards(); }

@@ -20,7 +20,10 @@ static std::int64_t PriceOf(const BourseGoodsInfo& goods) { return ParseOrZero<s
 
 void BourseGoodsInfoTips::ShowUI(const Any& param) {
   if (const auto* goods = param.TryGet<BourseOpenWinData>()) mGoods = *goods;
-  if (!mGoods.Goods) return ShowToast(Localise("ID_Bourse_jingpai009")), Close();
+  if (!mGoods.Goods) {
+    ShowToast(Localise("ID_Bourse_jingpai009"));
+    return Close();
+  }
   mWasBid = MayBid();
   PopUp::ShowUI(param);
   mInput->validation = InputField::Accept::Integer;
@@ -28,17 +31,24 @@ void BourseGoodsInfoTips::ShowUI(const Any& param) {
   mInput->Set(ToText(PriceOf(*mGoods.Goods)));
 }
 bool BourseGoodsInfoTips::MayBid() const { return MayBidFor(mGoods); }
-void BourseGoodsInfoTips::ReloadDatas() { ShowFace(), ShowTrade(); }
+void BourseGoodsInfoTips::ReloadDatas() {
+  ShowFace();
+  ShowTrade();
+}
 void BourseGoodsInfoTips::ShowFace() {
   const auto view = InitBourseGoodsPropertyBase(mGoods);
   if (!view) return Close();
-  mItemName->text = view->name, mIcon->path = view->icon, mStage->spriteName = view->frame;
+  mItemName->text = view->name;
+  mIcon->path = view->icon;
+  mStage->spriteName = view->frame;
   if (view->bookSkill) GameUtil::GetTacticalBookIcon(&*mIcon, int(mGoods.ItemId), view->bookSkill);
   mItemNum->text = view->num > 1 ? Format("×{0}", view->num) : "";
   mLevel->text = view->level;
   ShowStars(mStars, view->star);
-  mRank.SetActive(!view->rankSign.empty()), mRank->spriteName = view->rankSign;
-  mSex.SetActive(view->sex > 0), mSex->spriteName = view->sex == 1 ? "性别男" : "性别女";
+  mRank.SetActive(!view->rankSign.empty());
+  mRank->spriteName = view->rankSign;
+  mSex.SetActive(view->sex > 0);
+  mSex->spriteName = view->sex == 1 ? "性别男" : "性别女";
   mAbout->text = view->about;
 }
 void BourseGoodsInfoTips::ShowTrade() {
@@ -50,7 +60,8 @@ void BourseGoodsInfoTips::ShowTrade() {
   mPriceTitle->text =
       Localise(mGoods.Goods->AuctionPlayerID.empty() ? "ID_Bourse_Button_Description013" : "ID_Bourse_jingpai006");
   mPrice->text = view::GroupedNumber(price);
-  mAuction.SetActive(mayBid), mBuy.SetActive(mayBid || isOnSale);
+  mAuction.SetActive(mayBid);
+  mBuy.SetActive(mayBid || isOnSale);
   mBuy.SetText(Localise(mayBid ? "ID_Bourse_jingpai007" : "ID_Bourse_Button_Description016"));
   mBuyDes->text = isOnSale ? Localise("ID_Bourse_Button_Description018", view::GroupedNumber(price),
                                       GameUtil::GetCurrencyText(currency))
@@ -68,7 +79,10 @@ void BourseGoodsInfoTips::OnUpdate() {
                      until = goods.SellStartTime > now ? goods.SellStartTime : goods.OffShelfTime();
   mTime->text =
       until > now ? Localise("ID_Bourse_Button_Description017", GameUtil::FormatTimerString(until - now)) : "";
-  if (std::exchange(mWasBid, MayBid()) != MayBid()) mChangedAt = gClock.seconds, ShowTrade();
+  if (std::exchange(mWasBid, MayBid()) != MayBid()) {
+    mChangedAt = gClock.seconds;
+    ShowTrade();
+  }
 }
 
 // Buying and bidding
@@ -88,7 +102,10 @@ void BourseGoodsInfoTips::OnBuy() {
 }
 void BourseGoodsInfoTips::ToSendBuyGoods() {
   const auto& goods = mGoods.Goods;
-  if (!MayBid()) return BuyGoods(goods), Close();
+  if (!MayBid()) {
+    BuyGoods(goods);
+    return Close();
+  }
   const std::int64_t bid = ParseOrZero<std::int64_t>(mInput->Value());
   const std::int64_t most = std::min<std::int64_t>(std::int64_t(goods->GoodsNum) * OfferOf(mGoods)->PriceMax,
                                                    std::numeric_limits<std::uint32_t>::max());

@@ -19,14 +19,19 @@ const TemplateOf<BourseGoodsWindow> kTemplate{"BourseGoodsWindow"};
 
 void BourseGoodsWindow::ShowUI(const Any& param) {
   if (const auto* goods = param.TryGet<BourseOpenWinData>()) mGoods = *goods;
-  mView = InitBourseGoodsPropertyBase(mGoods), mOffer = OfferOf(mGoods);
-  if (!mView || !mOffer) return ShowToast(Localise("ID_eError_Bourse_StdBourseItem")), Close();
+  mView = InitBourseGoodsPropertyBase(mGoods);
+  mOffer = OfferOf(mGoods);
+  if (!mView || !mOffer) {
+    ShowToast(Localise("ID_eError_Bourse_StdBourseItem"));
+    return Close();
+  }
   const bool isNew = !IsInitUI();
   PopUp::ShowUI(param);
   if (isNew) AddPressCallback(&*mDetails, {this, &BourseGoodsWindow::OnPress});
   mGoodsPrice->validation = mInputNum->validation = InputField::Accept::Integer;
   mGoodsPrice->defaultText = Localise("ID_Bourse_Button_Description004");
-  mGoodsPrice->Set(""), mInputNum->Set(ToText(mOffer->MinNum));
+  mGoodsPrice->Set("");
+  mInputNum->Set(ToText(mOffer->MinNum));
 }
 std::int64_t BourseGoodsWindow::Price() const { return ParseOrZero<std::uint32_t>(mGoodsPrice->Value()); }
 std::int64_t BourseGoodsWindow::Count() const { return ParseOrZero<std::uint32_t>(mInputNum->Value()); }
@@ -37,7 +42,8 @@ void BourseGoodsWindow::ReloadDatas() {
   for (const auto* icon : {&mMoneyIcon, &mTotalIcon, &mFeeIcon, &mGetIcon})
     GameUtil::SetCurrency(&**icon, mOffer->CurrencyType);
   GameUtil::SetCurrency(&*mShelfIcon, mOffer->ConsumeMoneyType);
-  mName->text = mView->name, mStockNum->text = ToText(mView->num);
+  mName->text = mView->name;
+  mStockNum->text = ToText(mView->num);
   mRange->text = Localise("ID_Bourse_Button_Description012", view::GroupedNumber(mOffer->PriceMin),
                           view::GroupedNumber(mOffer->PriceMax));
   mShelfNum->text = view::GroupedNumber(mOffer->ConsumeMoneyNum);

@@ -32,7 +32,7 @@ constexpr MarketTab kTabs[] = {{BourseSubUIType::Buy, "btnBuy", "ID_Shop_BuyTitl
                                {BourseSubUIType::Selled, "btnSelled", "ID_Bourse_Selled"}};
 
 static List<int> TabsShown() {   // without a word in the rules: all
-  const auto rules = GetMetaData<StdBourseOpen>(1, false);
+  const auto rules = FindMetaData<StdBourseOpen>(1);
   const List<std::string> names = rules ? Split(rules->BtnSort, "|") : List<std::string>();
   List<int> tabs;
   for (int i = 0; i < int(std::size(kTabs)); ++i)

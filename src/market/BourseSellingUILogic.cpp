@@ -19,11 +19,17 @@ void BourseSellingUILogic::LoadResource() {
   TabPage::LoadResource();
   mPager->onTurn = [this] { RequestData(); };
   mPager->Hear(*mArea);
-  mStateSearch->onChosen = [this](int i) { mState = i, ReloadDatas(); };
+  mStateSearch->onChosen = [this](int i) {
+    mState = i;
+    ReloadDatas();
+  };
 }
 void BourseSellingUILogic::ShowUI(const Any& param) {
   mTab = Owner<BourseMainUILogic>().CurBourseSubUIType();
-  mSelected.clear(), mState = 0, mInterestAction = 2, mIsKnown = false;
+  mSelected.clear();
+  mState = 0;
+  mInterestAction = 2;
+  mIsKnown = false;
   if (mTab == BourseSubUIType::Interest) Datas<Bourse>().BourseInterestGoodsInfoList.clear();
   TabPage::ShowUI(param);
   mPager->Restart();
@@ -51,7 +57,10 @@ void BourseSellingUILogic::OnGoodsList(BourseSubUIType tab) {
   if (isLacking && std::exchange(mInterestAction, 3) == 2) RequestData();
 }
 void BourseSellingUILogic::ReceiveourseBourseFollowGoods() {
-  if (mTab == BourseSubUIType::Interest) mPager->Restart(), mSelected.clear();
+  if (mTab == BourseSubUIType::Interest) {
+    mPager->Restart();
+    mSelected.clear();
+  }
   ReloadDatas();
 }
 
@@ -67,7 +76,8 @@ void BourseSellingUILogic::ReloadDatas() {
                : mTab == BourseSubUIType::Auction ? Localise("ID_Bourse_Auction_Description")
                                                   : "";
   mClearDisable.SetActive(mTab == BourseSubUIType::Interest && !Datas<Bourse>().BourseInterestGoodsList.empty());
-  SetShopList(), ShowCounts();
+  SetShopList();
+  ShowCounts();
 }
 void BourseSellingUILogic::SetShopList() {
   const Bourse& market = Datas<Bourse>();
@@ -108,8 +118,10 @@ void BourseSellingUILogic::OnUpdate() {
   mNextTick = gClock.seconds + 1;
   if (mTab == BourseSubUIType::Selling)   // what is over goes back to him
     for (const auto& goods : List<Ref<BourseGoodsInfo>>(mGoods))
-      if (StateOf(*goods) == ListingState::Overdue)
-        return Datas<Bourse>().BourseOnShelfedGoodsInfoList.Remove(goods->GooodsId), ReloadDatas();
+      if (StateOf(*goods) == ListingState::Overdue) {
+        Datas<Bourse>().BourseOnShelfedGoodsInfoList.Remove(goods->GooodsId);
+        return ReloadDatas();
+      }
   for (int i = 0; i < mItems.Size(); ++i) mItems[i].RefreshState();
   RefreshButtons();
 }

@@ -21,14 +21,18 @@ void BourseTransactionNotes::LoadResource() {
   mPager->Hear(*mArea);
 }
 void BourseTransactionNotes::ShowUI(const Any& param) {
-  mTab = Owner<BourseMainUILogic>().CurBourseSubUIType(), mIsKnown = false;
+  mTab = Owner<BourseMainUILogic>().CurBourseSubUIType();
+  mIsKnown = false;
   TabPage::ShowUI(param);
   mPager->Restart();
   RequestData();
 }
 void BourseTransactionNotes::RequestData() { RequestBourseGoodsList(RecordsQuery(mTab, mPager->Page()), mTab); }
 void BourseTransactionNotes::OnGoodsList(BourseSubUIType tab) {
-  if (tab == mTab) mIsKnown = true, ReloadDatas();
+  if (tab == mTab) {
+    mIsKnown = true;
+    ReloadDatas();
+  }
 }
 void BourseTransactionNotes::ReloadDatas() {
   const Bourse& market = Datas<Bourse>();
@@ -49,9 +53,11 @@ void BourseTransactionNotes::BourseTransactionNotesMember::Refresh(const Ref<Bou
   const auto time = [](std::int64_t at) { return GameUtil::FormatTimeToStr(at, TimeFormat::YMDHMS); };
   mGoods = goods;
   const auto view = InitBourseGoodsPropertyBase(ListedGoods(goods));
-  mIcon->path = view ? view->icon : "", mStage->spriteName = view ? view->frame : "S_grey";
+  mIcon->path = view ? view->icon : "";
+  mStage->spriteName = view ? view->frame : "S_grey";
   if (view && view->bookSkill) GameUtil::GetTacticalBookIcon(&*mIcon, int(goods->ItemStdID), view->bookSkill);
-  mName->text = view ? view->name : "", mNum->text = view && view->num > 1 ? ToText(view->num) : "";
+  mName->text = view ? view->name : "";
+  mNum->text = view && view->num > 1 ? ToText(view->num) : "";
   GameUtil::SetCurrency(&*mCurrency, goods->GoodsCurrencyType);
   mPrice->text = Localise(isBought ? "ID_Bourse_Button_Description044" : "ID_Bourse_Button_Description037",
                           goods->GoodsPrice, goods->Server_charge);

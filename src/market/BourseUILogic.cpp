@@ -74,11 +74,27 @@ void BourseUILogic::LoadResource() {
   TabPage::LoadResource();
   mPager->onTurn = [this] { RequestData(); };
   mPager->Hear(*mArea);
-  mNameSearch->onChosen = [this](int i) { mSearch.item = mNames[i], Search(); };
-  mShipTypeSearch->onChosen = [this](int i) { mSearch.shipType = i, mSearch.item = 0, Search(); };
-  mPriceSearch->onChosen = [this](int i) { mSearch.order = i + PriceNegative, Search(); };
-  mStarSearch->onChosen = [this](int i) { mSearch.star = i, Search(); };
-  mPropertySearch->onChosen = [this](int i) { mSearch.properties = i, Search(); };
+  mNameSearch->onChosen = [this](int i) {
+    mSearch.item = mNames[i];
+    Search();
+  };
+  mShipTypeSearch->onChosen = [this](int i) {
+    mSearch.shipType = i;
+    mSearch.item = 0;
+    Search();
+  };
+  mPriceSearch->onChosen = [this](int i) {
+    mSearch.order = i + PriceNegative;
+    Search();
+  };
+  mStarSearch->onChosen = [this](int i) {
+    mSearch.star = i;
+    Search();
+  };
+  mPropertySearch->onChosen = [this](int i) {
+    mSearch.properties = i;
+    Search();
+  };
   InitClassifyType();
 }
 void BourseUILogic::ShowUI(const Any& param) {
@@ -87,7 +103,8 @@ void BourseUILogic::ShowUI(const Any& param) {
              .group = mSearch.group,
              .part = mSearch.part};
   if (!mSearch.part) mSearch.part = FirstPartOf(mSearch);
-  mSelected = -1, mIsKnown = false;
+  mSelected = -1;
+  mIsKnown = false;
   Datas<Bourse>().BourseGoodsInfoClear(BourseSubUIType::Buy);
   TabPage::ShowUI(param);
   for (int i = 0; i < mSorts.Size(); ++i)
@@ -97,7 +114,10 @@ void BourseUILogic::ShowUI(const Any& param) {
   if (IsOwnGoods()) RequestBourseGoodsList(SellingQuery(1, 1), BourseSubUIType::Selling);   // how many he has listed
 }
 void BourseUILogic::ReloadDatas() {
-  ShowSorts(), InitBtnSearch(), ShowGoods(), RefreshTime();
+  ShowSorts();
+  InitBtnSearch();
+  ShowGoods();
+  RefreshTime();
   const auto kind = GetStdBourseShowByType(mSearch.kind);
   mDes->text = mSearch.tab == BourseSubUIType::Notice ? Localise("ID_Bourse_Notice_Description")
                : IsOwnGoods() && kind                 ? ToText(kind->Explain)
@@ -108,9 +128,13 @@ void BourseUILogic::OnUpdate() {
   if (gClock.seconds < mNextTick) return;
   mNextTick = gClock.seconds + 1;
   const auto isOver = [](const Ref<BourseGoodsInfo>& goods) { return StateOf(*goods) == ListingState::Overdue; };
-  if (std::erase_if(Datas<Bourse>().BourseGoodsInfoList, isOver)) mSelected = -1, ShowGoods();
+  if (std::erase_if(Datas<Bourse>().BourseGoodsInfoList, isOver)) {
+    mSelected = -1;
+    ShowGoods();
+  }
   for (int i = 0; i < mItems.Size(); ++i) mItems[i].RefreshState();
-  RefreshTime(), RefreshButtons();
+  RefreshTime();
+  RefreshButtons();
 }
 void BourseUILogic::RefreshTime() {
   const auto info = Datas<Bourse>().BourseInfo;
@@ -134,7 +158,8 @@ void BourseUILogic::InitClassifyType() {
     const List<int> parts = MarketPartsOf(kinds[i]);
     sort.mArrow.SetActive(!parts.empty());
     sort.mChildren.Fill(parts.size(), [&](PrefabChildSort& cell, int n) {
-      cell.mPart = parts[n], cell.mName->text = NameOfPart(*kinds[i], parts[n]);
+      cell.mPart = parts[n];
+      cell.mName->text = NameOfPart(*kinds[i], parts[n]);
       cell.mIcon->spriteName = GetBourseItemChildSortSmallIconName(std::uint32_t(kinds[i]->Type), parts[n]);
       cell.mIcon.SetActive(!cell.mIcon->spriteName.empty());
     });
@@ -164,7 +189,8 @@ void BourseUILogic::PrefabChildSort::OnClick() {
 void BourseUILogic::ReFreshUIItemInfo(const Row<StdBourseShow>& kind, int part) {
   if (!IsOf(mSearch, *kind))
     mSearch = {.tab = mSearch.tab, .kind = std::uint32_t(kind->Type), .group = std::uint32_t(kind->Type2)};
-  mSearch.part = part, mSearch.item = 0;
+  mSearch.part = part;
+  mSearch.item = 0;
   Search();
 }
 
@@ -185,8 +211,8 @@ static List<std::uint32_t> ItemsOf(const GoodsSearch& search) {   // whose names
 static std::string NameInSearch(std::uint32_t id, std::uint32_t group) {   // plans go by what they change
   if (!id) return Localise("ID_ALL");
   const auto item = GetMetaData<StdItem_Stuff>(int(id));
-  const auto plan = GetMetaData<StdAmendPartsPlan>(group == Plans ? item->item_to_xxx_param1 : 0, false);
-  const auto property = GetMetaData<StdPropShow>(plan ? ParseOrZero(ToText(plan->propView)) : 0, false);
+  const auto plan = FindMetaData<StdAmendPartsPlan>(group == Plans ? item->item_to_xxx_param1 : 0);
+  const auto property = FindMetaData<StdPropShow>(plan ? ParseOrZero(ToText(plan->propView)) : 0);
   return ToText(property ? property->Name : item->item_name);
 }
 static List<std::string> Numbered(const char* key, int most) {
@@ -236,7 +262,8 @@ void BourseUILogic::ReceiveourseBourseInfo() {
 void BourseUILogic::OnGoodsList(BourseSubUIType tab) {
   if (tab == BourseSubUIType::Selling) return RefreshTime();
   if (tab != mSearch.tab) return;
-  mIsKnown = true, mSelected = -1;
+  mIsKnown = true;
+  mSelected = -1;
   ShowGoods();
 }
 void BourseUILogic::ShowGoods() {

@@ -43,23 +43,31 @@ void ShowStars(const Child<Sprite>& sprite, int stars) {
 
 void GoodsCell::Init() { AddPressCallback(&mIcon.Object(), {this, &GoodsCell::OnTexIconPress}); }
 void GoodsCell::UpdateInfo(const BourseOpenWinData& goods, BourseSubUIType tab, bool isSelected) {
-  mGoods = goods, mTab = tab;
+  mGoods = goods;
+  mTab = tab;
   const auto view = InitBourseGoodsPropertyBase(goods);
   SetRootActive(bool(view));
   if (!view) return;
-  ShowFace(*view), ShowPrice(), RefreshState();
+  ShowFace(*view);
+  ShowPrice();
+  RefreshState();
   mSelected.SetActive(isSelected);
   mInterest.SetActive(goods.Goods && Datas<Bourse>().CheckBourseGoodsIsInterested(goods.Goods->GooodsId));
 }
 void GoodsCell::ShowFace(const GoodsView& view) {
-  mName->text = view.name, mName->color = view.colour;
-  mIcon->path = view.icon, mFrame->spriteName = view.frame;
+  mName->text = view.name;
+  mName->color = view.colour;
+  mIcon->path = view.icon;
+  mFrame->spriteName = view.frame;
   if (view.bookSkill) GameUtil::GetTacticalBookIcon(&*mIcon, int(mGoods.ItemId), view.bookSkill);
   mProp->text = view.note;
   mLevel->text = view.num > 1 ? Format("×{0}", view.num) : view.level;
-  ShowStars(mStars, view.star), ShowStars(mMostStars, view.mostStars);
-  mRank.SetActive(!view.rankSign.empty()), mRank->spriteName = view.rankSign;
-  mShipType.SetActive(view.shipType > 0), mShipType->spriteName = GameUtil::GetUIShipType_Bourse(4, view.shipType);
+  ShowStars(mStars, view.star);
+  ShowStars(mMostStars, view.mostStars);
+  mRank.SetActive(!view.rankSign.empty());
+  mRank->spriteName = view.rankSign;
+  mShipType.SetActive(view.shipType > 0);
+  mShipType->spriteName = GameUtil::GetUIShipType_Bourse(4, view.shipType);
   const auto offer = view.shipType > 0 ? OfferOf(mGoods) : Row<StdBourseItem>();   // only weapons have a mark
   mItemType.SetActive(offer && !offer->SmallIcon.empty());
   if (offer) mItemType->spriteName = Replace(offer->SmallIcon, "biaoshi1", "biaoshi3");
@@ -92,9 +100,11 @@ void GoodsCell::RefreshState() {
   constexpr const char* kStates[] = {"Noticeing", "Selling", "Selled", "Overdue"};
   if (!GetGameObject() || !GetGameObject()->IsActive()) return;
   const std::string time = TimeText();
-  mTime->text = time, mTimepiece.SetActive(!time.empty());
+  mTime->text = time;
+  mTimepiece.SetActive(!time.empty());
   const bool hasState = mGoods.Goods && (mTab == BourseSubUIType::Interest || mTab == BourseSubUIType::Auction);
-  mState.SetActive(hasState), mStateBG.SetActive(hasState);
+  mState.SetActive(hasState);
+  mStateBG.SetActive(hasState);
   if (mGoods.Goods) {
     const ListingState state = StateOf(*mGoods.Goods);
     mTimepiece->spriteName = state == ListingState::Noticeing ? "jys_spr_icon_biao2" : "jys_spr_icon_biao";
@@ -108,10 +118,15 @@ void GoodsCell::RefreshAuctionState() {
   const bool isRunning = hasBid && listing->SellStartTime > CurServerTime();
   const bool isOwn = hasBid && listing->AuctionPlayerID == Datas<Player>().RoleId();
   mAuctionTag.SetActive(isRunning);
-  mAuctionSuccess.SetActive(hasBid && !isRunning && isOwn), mAuctionFail.SetActive(hasBid && !isRunning && !isOwn);
-  mPriceLine.SetActive(hasBid), mBid.SetActive(hasBid);
+  mAuctionSuccess.SetActive(hasBid && !isRunning && isOwn);
+  mAuctionFail.SetActive(hasBid && !isRunning && !isOwn);
+  mPriceLine.SetActive(hasBid);
+  mBid.SetActive(hasBid);
   if (!hasBid) return;
-  if (!isRunning) mState.SetActive(false), mStateBG.SetActive(false);   // won or lost
+  if (!isRunning) {
+    mState.SetActive(false);
+    mStateBG.SetActive(false);
+  }   // won or lost
   mBid->text = Localise(isOwn ? "ID_Bourse_jingpai012" : "ID_Bourse_jingpai013", listing->GoodsPrice);
   mPrice->text = view::GroupedNumber(ParseOrZero<std::int64_t>(listing->InitPrice));
 }
@@ -130,7 +145,9 @@ void ShowGoodsTip(const BourseOpenWinData& goods, SceneObject& pressed) {
   const auto view = InitBourseGoodsPropertyBase(goods);
   if (!view) return;
   TipData tip;
-  tip.Tex = view->icon, tip.Name = view->name, tip.mType = Tip_Auto;
+  tip.Tex = view->icon;
+  tip.Name = view->name;
+  tip.mType = Tip_Auto;
   const std::string grades = GradesOf(*view);
   tip.Desc = grades.empty() ? view->about : grades + "\n" + view->about;
   if (!view->wearer.empty()) tip.Desc += "\n" + Localise("ID_Bourse_Des_EquipedAt", view->wearer);

@@ -8,7 +8,10 @@ class Pager : public GUIGridCell {
  public:
   std::function<void()> onTurn;        // asks for the page
   int Page() const { return mPage; }   // from 1
-  void Restart() { mPage = 1, mBefore = 0; }
+  void Restart() {
+    mPage = 1;
+    mBefore = 0;
+  }
   void Show(int goods, int pageSize);   // who stands behind the last page is led back to it
   void Hear(SceneObject& area);         // of swipes
 

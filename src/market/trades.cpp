@@ -61,7 +61,7 @@ void AskAboutBid(BourseSubUIType tab) {
 }
 
 static std::string NameOf(const TSCM_BOURSE_RESULT& result) {
-  const auto item = GetMetaData<StdItem_Stuff>(int(result.ItemStdID), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(result.ItemStdID));
   const Any thing = ToText(result.ProtoData).empty()
                         ? Any()
                         : DeSerializerGoodsByGoodsInfo(result.ItemStdID, ToText(result.ProtoData), 1);

@@ -68,12 +68,18 @@ static bool Refuse(
     const char* text, const char* button, const std::string& otherwise = "", std::function<void()> read = [] {}) {
   OnLoginError(text);
   ShowDialog(DialogData(
-      Localise(text), Localise(button), [=] { read(), Login(); }, otherwise));
+      Localise(text), Localise(button),
+      [=] {
+        read();
+        Login();
+      },
+      otherwise));
   return false;
 }
 bool KeepGuest() {
   Secrets& secrets = AccountSecrets();
-  GuestAccount(), GuestSecret();
+  GuestAccount();
+  GuestSecret();
   secrets.Save();
   const bool isKept = secrets.IsKept(AtThisLauncher("guest")) && secrets.IsKept(AtThisLauncher("device"));
   if (!isKept) return Refuse("ID_NoRoomForAccount", "ID_Retry", Localise("ID_Cancel"));

@@ -80,7 +80,8 @@ static double sLoginUntil = 0;     // of gClock: so long the connector may take
 static bool sIsSwitched = false;   // the player chose another account while he was away from the title
 void UseChannel(const std::string& name) {
   sConnector = MakeConnector(name);
-  sLoginUntil = 0, sIsSwitched = false;
+  sLoginUntil = 0;
+  sIsSwitched = false;
   SDKConnectorManager::gChannelCode.clear();
 }
 
@@ -131,7 +132,8 @@ static void HearLogin(const std::string& content) {
   AskPlatformAnew([content] { TakeLogin(content); });
 }
 static void HearLogout(const std::string& content) {
-  sLoginUntil = 0, sIsSwitched = false;
+  sLoginUntil = 0;
+  sIsSwitched = false;
   ForgetLogin();
   Connector().OnLogout(content);
   OnLoggedOut();
@@ -195,7 +197,10 @@ static bool IsInLobby() {   // never in the middle of a battle
 static bool sIsKickedOff = false;
 static void ShowInvialdLogin() {
   sIsKickedOff = true;
-  const auto leave = [] { sIsKickedOff = false, SDKConnectorManager::Logout(); };
+  const auto leave = [] {
+    sIsKickedOff = false;
+    SDKConnectorManager::Logout();
+  };
   ShowUntilRead({.text = Localise("ID_Prevent_Addiction"), .read = leave, .isDue = [] { return sIsKickedOff; }});
 }
 static Routine CheckCertification() {

@@ -40,7 +40,7 @@
 // What is sent: prizes that the player takes, by their number
 
 template <class Body, class Field>
-static Requested Prize(ToServer<Body> command, Field Body::*id) {
+static Requested Prize(ToServer<Body> command, Field Body::* id) {
   return {command, [id](std::string_view body) { PointEvent("奖励领取点击", ToText(Decode<Body>(body).*id) + "|1"); }};
 }
 const Requested kSent[]{
@@ -120,9 +120,12 @@ static void RecordAction(const std::string& name, const std::string& id, const P
   const auto text = [&] { return JsonText(record); };
   kReports.Do("RecordAction", name, id, text());
   if (Services::Address("events").empty()) return;
-  record["device_id"] = SDKConnectorManager::GetDeviceInfo(), record["client_os"] = "PC";
-  record["client_version"] = VERSION, record["channel_id"] = SDKConnectorManager::GetChannelCode();
-  record["event_name"] = name, record["event_id"] = id;
+  record["device_id"] = SDKConnectorManager::GetDeviceInfo();
+  record["client_os"] = "PC";
+  record["client_version"] = VERSION;
+  record["channel_id"] = SDKConnectorManager::GetChannelCode();
+  record["event_name"] = name;
+  record["event_id"] = id;
   constexpr std::size_t kMost = 500;   // that wait for an address which never answers
   if (sMarks.size() == kMost) return;
   sMarks.push_back(text());
@@ -159,7 +162,8 @@ void TellRequested(Command command, std::string_view body) {
 }
 
 void StartPlatform() {
-  ConnectPlatform(), GreetPhone();
+  ConnectPlatform();
+  GreetPhone();
   StringMessageLoc::ChooseTextVariants();   // the title has some, too
   gRecordAction = RecordAction;
   gNetHooks.executionEvent = [](NetEvent event, const std::string& text) { PointEvent(int(event), text); };

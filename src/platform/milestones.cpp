@@ -53,9 +53,9 @@ static constexpr struct {
   Moment moment;
   std::uint32_t which;
   const char* name;
-  std::uint32_t item = 0;                              // any
-} kMilestones[] = {{Guide, 10000, "XinShou"},          // the first battle's lesson
-                   {Guide, 1008, "YanFa"},             // research
+  std::uint32_t item = 0;                       // any
+} kMilestones[] = {{Guide, 10000, "XinShou"},   // the first battle's lesson
+                   {Guide, 1008, "YanFa"},      // research
                    {GuideSteps, 2, "XinShou", StepsOf(1)},
                    {GuideSteps, 5, "WuQiJiaoHuan", StepsOf(1)},
                    {GuideSteps, 10, "YanFa", StepsOf(0)},
@@ -123,7 +123,10 @@ static void Tell(const char* name, const std::string& revenue = "", const std::s
   const std::string token = Services::Value(Format("adjust.{0}", name));
   if (token.empty()) return;
   nlohmann::ordered_json event{{"token", token}};
-  if (!revenue.empty()) event["revenue"] = revenue, event["currency"] = currency;
+  if (!revenue.empty()) {
+    event["revenue"] = revenue;
+    event["currency"] = currency;
+  }
   kAdjust.Do("TrackEvent", JsonText(event));
 }
 template <class... Money>
@@ -185,7 +188,7 @@ static void Buy(const PROTO_SHOP::TCM_SHOP_BUY& goods) { Reach(Recruit, goods.Sh
 static void Donate(const PROTO_CLIENT_FLEET::TCM_DONATE& gift) { Reach(Donation, gift.id); }
 static void Claim(const PROTO_SPECIALTASK::TCM_SPECIALTASK_GETAWARD& ask) {
   const auto task = FindBy(Datas<Tasks>().ListSpecialTask, &PROTO_SPECIALTASK::stSpecialTask::id, ask.id);
-  const auto row = GetMetaData<StdDayTask>(task ? int(task->stdid) : 0, false);
+  const auto row = FindMetaData<StdDayTask>(task ? int(task->stdid) : 0);
   if (!row) return;
   const auto page = Datas<Tasks>().GetSpecialTaskByType(row->TaskType);
   Reach(Challenge, std::uint32_t(std::find(page.begin(), page.end(), task) - page.begin()));

@@ -51,7 +51,10 @@ void NativeClass::Call(const char* method, const List<NativeValue>& values, std:
   WebRequest request = To("/call", {{"class", mName}, {"method", method}, {"values", list}});
   if (held) request.timeout = 60;
   waiting->push_back({what, request, std::move(held)});
-  if (!others) sWaiting = waiting, SendNextCall(waiting);
+  if (!others) {
+    sWaiting = waiting;
+    SendNextCall(waiting);
+  }
 }
 const NativeValue* NativeClass::Answer(const char* method) const {
   const auto answer = sAnswers.find(Format("{0}.{1}", mName, method));

@@ -21,7 +21,10 @@ using nlohmann::json;
 static constexpr NativeClass kRedMagic("com.games.Zunq.SDK.RedMagicSDK.RedMagicSDKConnector"),
     kSamSung("com.games.Zunq.SDK.SamSungSDK.SamSungSDKConnector");
 
-void GreetPhone() { kRedMagic.Do("GetSystemInfo"), kSamSung.Do("UpdateGameVersion", std::string(VERSION)); }
+void GreetPhone() {
+  kRedMagic.Do("GetSystemInfo");
+  kSamSung.Do("UpdateGameVersion", std::string(VERSION));
+}
 void TellPhone(StageType stage) {
   if (stage == StageType_Arena || stage == StageType_Depot) GamingPhone::TellScene(GamingPhone::Loading);
   if (stage != StageType_Depot) return;

@@ -29,9 +29,11 @@ RoleFacts WhoPlays() {
                   .diamonds = ToText(purse.GetCurrencyNum(WARSHIP::ECurrencyType_Diamond)),
                   .totalSuperDiamonds = ToText(purse.PlayerTotalSuperDiamond)};
   if (!role) return facts;
-  facts.roleId = ToText(role->Id), facts.roleNumId = ToText(role->RoleNumID);
+  facts.roleId = ToText(role->Id);
+  facts.roleNumId = ToText(role->RoleNumID);
   facts.name = WithoutNoMarks(role->Name.Get());
-  facts.level = ToText(role->Level), facts.createTime = ToText(role->CreateTime);
+  facts.level = ToText(role->Level);
+  facts.createTime = ToText(role->CreateTime);
   return facts;
 }
 

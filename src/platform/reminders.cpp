@@ -36,7 +36,7 @@ static void PlanHotHours(std::int64_t now, std::int64_t morning) {
                         Localise("ID_PushHotTimeTitle"), Localise("ID_PushHotTimeStatusBarStr")});
 }
 static void PlanConvoys(std::int64_t now, std::int64_t morning) {   // always tomorrow's
-  const auto row = GetMetaData<StdSLGEscortParam>(1, false);
+  const auto row = FindMetaData<StdSLGEscortParam>(1);
   const List<std::string> time = Split(row ? row->DailyOpenTimes1 : "", ":");
   int hour = 0, minute = 0;
   if (time.size() < 2 || !TryParse(time[0], hour) || !TryParse(time[1], minute)) return;
@@ -46,7 +46,8 @@ static void PlanConvoys(std::int64_t now, std::int64_t morning) {   // always to
 static void PlanAll() {
   if (!GameUtil::IsFunctionActive(FunctionSwitch::Reminders)) return;
   const std::int64_t now = CurServerTime(), morning = GameUtil::GetDayStartTimestamp(now);
-  PlanHotHours(now, morning), PlanConvoys(now, morning);
+  PlanHotHours(now, morning);
+  PlanConvoys(now, morning);
 }
 const Heard kPlans{{PROTO_STAMINA::SM_STAMINA_GET_LIST, PlanFuel}, {PROTO_ROOM_MAIN::SM_DATA_END, PlanAll}};
 

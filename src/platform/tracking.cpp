@@ -79,12 +79,18 @@ static void ResetBadge() {
            {{"appid", Services::Value("tracking.app")}, {"gudid", Datas<Player>().RoleId()}});
 }
 static void TrackEntry() {
-  TrackLevel(), Track("access"), ResetBadge();
+  TrackLevel();
+  Track("access");
+  ResetBadge();
   if (VeridaSDKTypeDefine::IsRavelundChannel()) TrackHeartBeat();
 }
 void TrackReturn() {
   if (!Datas<Player>().PlayerInfo) return;
-  TrackLevel(), TrackCurrency(), TrackLife(), Track("access"), ResetBadge();
+  TrackLevel();
+  TrackCurrency();
+  TrackLife();
+  Track("access");
+  ResetBadge();
 }
 const Heard kTracked{{PROTO_ROOM_MAIN::SM_DATA_END, TrackEntry},
                      {PROTO_ROLE::SM_UPDATE_MILITARY_RANK, TrackLevel},

@@ -46,7 +46,10 @@ static void TakeOver(const std::string& role) {   // from earlier versions, whic
   if (!kept.is_array()) return;
   Preferences& orders = Orders();
   for (const std::string& order : kept.get<Numbers>()) orders.Set(KeyOf(role, order), std::int64_t(1));
-  if (orders.Save()) GamePrefs::Remove(setting), GamePrefs::SaveGamePrefs();
+  if (orders.Save()) {
+    GamePrefs::Remove(setting);
+    GamePrefs::SaveGamePrefs();
+  }
 }
 
 static void TellCaptain() {

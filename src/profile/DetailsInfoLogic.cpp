@@ -70,10 +70,12 @@ void DetailsInfoLogic::ShowPerson(const UserInfoData& profile) {
   mTitle->Show(profile.RoleTitleStdID);
   mTitle->ShowNews(mIsOwn && HasTitleToWear());
   const bool hasPresents = GameUtil::GetStdGlobalVariablesInt(Variable::HasFlowersAndEggs, 1) == 1;
-  mFlowers.SetActive(hasPresents), mEggs.SetActive(hasPresents);
-  mFlowers->text = ToText(role.flowerCnt), mEggs->text = ToText(role.eggCnt);
+  mFlowers.SetActive(hasPresents);
+  mEggs.SetActive(hasPresents);
+  mFlowers->text = ToText(role.flowerCnt);
+  mEggs->text = ToText(role.eggCnt);
   mSince->text = role.CreateTime ? ToText(LocalTime(role.CreateTime), "yyyy/MM/dd") : "";
-  const auto server = GetMetaData<StdServerName>(int(role.SvrID), false);
+  const auto server = FindMetaData<StdServerName>(int(role.SvrID));
   const auto copied = [](const std::string& text) { return "[u]" + text + "[/u]" + Localise("ID_idfuzhianniu"); };
   mId->text = copied(Localise("ID_wanjia_zhanghao", ToText(role.RoleNumID)));
   mServer->text = server ? copied(ToText(server->servername)) : "";
@@ -100,13 +102,14 @@ void DetailsInfoLogic::ShowFleet(const UserInfoData& profile) {
   mFleetBanner.SetActive(!profile.FleetName.empty());
   mFleetName->text = profile.FleetName.empty() ? Localise("ID_UserInfo_FleetName") : profile.FleetName;
   mJobLabel->text = Localise("ID_Guild_Job") + ":";
-  mJobLabel.SetActive(hasJob), mJob.SetActive(hasJob);
+  mJobLabel.SetActive(hasJob);
+  mJob.SetActive(hasJob);
   mJob->text = GameUtil::GetGuildPositionName(profile.FleetJob);
 }
 
 void DetailsInfoLogic::ShowNobility(const TcltRoleInfo& role) {
   const auto noble = Datas<Countries>().GetSLGRoleInfo(role.Id);
-  const auto country = noble ? GetMetaData<StdSLGCountry>(int(noble->CountryID), false) : Row<StdSLGCountry>();
+  const auto country = noble ? FindMetaData<StdSLGCountry>(int(noble->CountryID)) : Row<StdSLGCountry>();
   mNobility->text = country ? Localise("ID_StdSLGPersonmiaoshu02", country->des, GetNobleRankName(role.PeerageId)) : "";
 }
 
@@ -119,7 +122,7 @@ void DetailsInfoLogic::ShowCollection(const TcltRoleInfo& role) {
   text = point == text.npos ? text + ".0" : text.substr(0, point + 2);
   std::string colour = "fffee3";
   for (const int from : {0, 20, 40, 60, 80, 95})
-    if (const auto row = GetMetaData<StdCollectColour>(from, false); row && percent >= float(from) && percent <= 100)
+    if (const auto row = FindMetaData<StdCollectColour>(from); row && percent >= float(from) && percent <= 100)
       colour = row->Colour;
   mCollected->text = role.warcollect ? Format("{0}/{1}", role.warcollect->count, role.warcollect->total) : "";
   mCollectedPart->text = Format("[{0}]{1}%[-]", colour, text);
@@ -149,7 +152,9 @@ void DetailsInfoLogic::ShowLadder(const TcltRoleInfo& role) {
   const bool hasTwo = GameUtil::IsFunctionActive(FunctionSwitch::TwoLadders);
   const bool hasOne = !hasTwo && role.LadderFightCount && role.LadderScore >= 0 &&
                       Datas<Servers>().GetCurClientVersion() >= YiDianSanDianEr;
-  mDoubleLadder.SetActive(hasTwo), mLadder.SetActive(hasOne), mLadderRate.SetActive(hasOne);
+  mDoubleLadder.SetActive(hasTwo);
+  mLadder.SetActive(hasOne);
+  mLadderRate.SetActive(hasOne);
   mLadderScore->text = ToText(role.LadderScore);
   mLadderRate->text = Percent(role.ladderWinCount, role.LadderFightCount) + "%";
   mLadderBadge->spriteName = PlayerShipHelper::GetSprotsIconName(int(role.LadderScore), kMain);
@@ -216,8 +221,10 @@ void DetailsInfoLogic::OnEggs() {
 }
 void DetailsInfoLogic::ShowTab(bool isOfShips) {
   mDataTitle->text = Localise(isOfShips ? "ID_UserInfo_WarShipStatistics" : "ID_UserInfo_CombatData");
-  mStatistics.SetActive(isOfShips), mCombatData.SetActive(!isOfShips);
-  mCombatDataButton.SetActive(isOfShips), mStatisticsButton.SetActive(!isOfShips);
+  mStatistics.SetActive(isOfShips);
+  mCombatData.SetActive(!isOfShips);
+  mCombatDataButton.SetActive(isOfShips);
+  mStatisticsButton.SetActive(!isOfShips);
 }
 static void SoundTable() {
   constexpr int kTable = 14;   // of StdUiSound
@@ -248,6 +255,6 @@ static void Copy(const std::string& text) {
 }
 void DetailsInfoLogic::OnCopyId() { Copy(ToText(Datas<Player>().PlayerInfo->RoleNumID)); }
 void DetailsInfoLogic::OnCopyServer() {
-  const auto server = GetMetaData<StdServerName>(int(Datas<Player>().PlayerInfo->SvrID), false);
+  const auto server = FindMetaData<StdServerName>(int(Datas<Player>().PlayerInfo->SvrID));
   if (server) Copy(ToText(server->servername));
 }

@@ -14,7 +14,7 @@ using namespace MilitaryRankHelper;
 
 void MilitaryRankRewardUI::ReloadDatas() {
   const int rank = Datas<Player>().MilitaryRank();
-  if (const auto row = GetMetaData<StdRoleRank>(rank, false)) {
+  if (const auto row = FindMetaData<StdRoleRank>(rank)) {
     mTitleLabel->text = Localise("ID_Military_MyRank", row->rankname);
     mTitleTexture->path = GameUtil::GetMilitaryRankIcon(rank);
   }
@@ -26,9 +26,10 @@ void MilitaryRankRewardUI::ShowRank(MRRankCell& cell, int row) {
 }
 
 void MilitaryRankRewardUI::MRRankCell::ReloadData(int rank) {
-  const auto row = GetMetaData<StdRoleRank>(rank, false);
+  const auto row = FindMetaData<StdRoleRank>(rank);
   const bool isKey = row && row->iskey != 0;
-  mItemBgNormal.SetActive(!isKey), mItemBgSpecial.SetActive(isKey);
+  mItemBgNormal.SetActive(!isKey);
+  mItemBgSpecial.SetActive(isKey);
   mMilitaryLabel->text = row ? ToText(row->rankname) : "";
   mMilitaryIcon->path = GameUtil::GetMilitaryRankIcon(rank);
 

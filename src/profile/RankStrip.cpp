@@ -11,7 +11,7 @@
 constexpr float kLength = 726;               // of the strip, as its template has it
 enum { kBeginsGroup = 1, kMilestone = 2 };   // targetrank
 
-static Row<StdRoleRank> RankRow(int rank) { return GetMetaData<StdRoleRank>(rank, false); }
+static Row<StdRoleRank> RankRow(int rank) { return FindMetaData<StdRoleRank>(rank); }
 static bool Is(int rank, int kind) { return RankRow(rank) && RankRow(rank)->targetrank == kind; }
 static int GroupBegin(int rank) {
   while (!Is(rank, kBeginsGroup) && RankRow(rank - 1)) --rank;
@@ -36,7 +36,7 @@ static List<int> StepsAlong(int rank) {
 void RankStrip::Show(const PROTO_ROLE::TcltRoleInfo& role) {
   const int rank = int(role.MilitaryRank), exp = int(role.Exp);
   const auto rankRow = RankRow(rank);
-  const auto level = GetMetaData<StdRoleInfo>(int(role.Level), false);
+  const auto level = FindMetaData<StdRoleInfo>(int(role.Level));
   if (!rankRow || !level) return;
   const bool isLast = !RankRow(rank + 1);
   const float part = isLast ? 1 : std::clamp(float(exp) / float(std::max(level->lvup_exp, 1)), 0.0f, 1.0f);

@@ -24,7 +24,8 @@ void RenamePanelLogic::ReloadDatas() {
   if (!cost) return;
   const bool hasItem = Datas<Storage>().GetStuffCountByStdID(cost->StdItemId) != 0;   // it pays instead of money
   mRenameHint1->text = Localise(hasItem ? "ID_Match_Consume" : "ID_UserInfo_RenameHint_1");
-  mRenameItemTexture.SetActive(hasItem), mDiamondSprite.SetActive(!hasItem);
+  mRenameItemTexture.SetActive(hasItem);
+  mDiamondSprite.SetActive(!hasItem);
   if (hasItem) {
     mRenameItemTexture->path = GameUtil::GetItemIcon(int(cost->StdItemId));
     mDiamondNum->text = Format("x{0}", cost->ItemCount);
@@ -40,7 +41,7 @@ void RenamePanelLogic::OnSubmitInputValue() {
 }
 
 void RenamePanelLogic::OnClickRandomButton() {
-  constexpr int kDice = 15;       // of StdUiSound
+  constexpr int kDice = 15;   // of StdUiSound
   UISoundPlayer::PlayUISound(kDice);
   if (GameUtil::GetStdGlobalVariablesInt(Variable::NamesAreMadeHere) > 0)
     mUserNameInput->Set(CharacterData::RankRoleName());

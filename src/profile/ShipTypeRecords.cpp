@@ -68,5 +68,6 @@ void WarshipStatisticsItem::SetInfo(int type, int owned, const UserInfoData& pro
   mWarshipLose->text = Format("{0}{1}", battles - wins, Localise("ID_UserInfo_Fail_1"));
   mOwnNum->text = Format("x{0}", owned);
   mLock.SetActive(!isOwned);
-  mCombatNumPanel.SetActive(isOwned), mOwnNum.SetActive(isOwned);
+  mCombatNumPanel.SetActive(isOwned);
+  mOwnNum.SetActive(isOwned);
 }

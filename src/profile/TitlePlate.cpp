@@ -9,7 +9,7 @@
 void TitlePlate::Show(std::uint32_t titleId) {
   for (const auto& picture : mPictures) picture->path.clear();
   for (const Node& effect : mEffects) GameUtil::CreateParticle(effect, "");
-  const auto title = GetMetaData<StdRoleTitle>(int(titleId), false);
+  const auto title = FindMetaData<StdRoleTitle>(int(titleId));
   mName->text = title ? ToText(title->name) : Localise("ID_RoleTitle_NoTitleText");
   if (!title) return;
 

@@ -49,7 +49,10 @@ UserInfoData OwnProfile() {
 
 static TcltRoleInfo RoleIn(const PROTO_COMMON::TSM_OTHER_ROLE_INFO& answer) {
   WarCollect ships;
-  if (answer.warcollect) ships.count = answer.warcollect->count, ships.total = answer.warcollect->total;
+  if (answer.warcollect) {
+    ships.count = answer.warcollect->count;
+    ships.total = answer.warcollect->total;
+  }
   return {.Id = answer.ID,
           .Name = answer.Name,
           .Level = answer.Level,

@@ -30,7 +30,8 @@ void UserInfoFlowerAndEggUILogic::ShowGift(UserInfoFlowerAndEggMember& row, int 
   const GiftRecord& gift = mRecords[i];
   row.mSprite->spriteName = isEggs ? "tian_xie" : "tian_hua";
   row.mGiver->text = Localise(isEggs ? "ID_SlippersRankGiftRecord" : "ID_FlowerRankGiftRecord", AsWritten(gift.giver));
-  row.mCount->text = gift.count, row.mTime->text = gift.time;
+  row.mCount->text = gift.count;
+  row.mTime->text = gift.time;
 }
 void UserInfoFlowerAndEggUILogic::OnEliminate() {
   ShowDialog(DialogData(

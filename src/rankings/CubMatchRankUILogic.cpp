@@ -13,7 +13,10 @@ void CubMatchRankUILogic::ReloadDatas() {
     return first.values.size() > n ? GameUtil::GetHeadIcon(ParseOrZero(ToText(first.values[n])), false) : "";
   };
   mFirstFleetName->text = ToText(first.role_name);
-  mMVPName->text = word(4), mMVPHeadIcon->path = face(5);
-  mKillRoleName->text = word(7), mKillHeadIcon->path = face(8);
-  mHelpKillRoleName->text = word(10), mHelpKillHeadIcon->path = face(11);
+  mMVPName->text = word(4);
+  mMVPHeadIcon->path = face(5);
+  mKillRoleName->text = word(7);
+  mKillHeadIcon->path = face(8);
+  mHelpKillRoleName->text = word(10);
+  mHelpKillHeadIcon->path = face(11);
 }

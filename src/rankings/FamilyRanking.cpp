@@ -19,7 +19,10 @@ void FamilyRanking::ReloadDatas() {
   mListBar.SetActive(lists.size() > 1);
   const RankList& list = *lists[mLists.CurTagIndex()];
   auto& page = mPages[&list];
-  if (!page) page = std::make_unique<RankUIBase>(list), page->Create(*this, *mPagesRoot);
+  if (!page) {
+    page = std::make_unique<RankUIBase>(list);
+    page->Create(*this, *mPagesRoot);
+  }
   PopAllUI();
   PushUIBase(&*page);
 }

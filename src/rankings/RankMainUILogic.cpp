@@ -49,7 +49,8 @@ void RankMenu::Show(const RankedPerson& person, RankMenuKind kind, const SceneOb
   constexpr float kButton = 44, kEdge = 10, kHalfScreen = 350;
   mPerson = person;
   const bool isAll = kind == RankMenuKind::All, isStranger = isAll && !Datas<Friends>().IsFriend(person.roleId);
-  mApplyForFriend.SetActive(isStranger), mPrivateChat.SetActive(isAll);
+  mApplyForFriend.SetActive(isStranger);
+  mPrivateChat.SetActive(isAll);
   mMenuGrid->Get<Grid>()->Reposition();
   mBGSprite->height = float(1 + isAll + isStranger) * kButton + 2 * kEdge;
   mMenuGrid->position.y = (mBGSprite->height - kButton) / 2 - kEdge;   // of its first button
@@ -93,7 +94,8 @@ void RankMainUILogic::ShowUI(const Any& Param) {
 void RankMainUILogic::OnPushedAgain(const Any& Param) { Choose(ListFor(Param)); }
 
 void RankMainUILogic::Choose(const RankList& list) {
-  mFamilies = RankFamilies(IsOfTerritories(list.family)), mLists = RankListsOf(list.family);
+  mFamilies = RankFamilies(IsOfTerritories(list.family));
+  mLists = RankListsOf(list.family);
   const auto family =
       std::find_if(mFamilies.begin(), mFamilies.end(), [&](auto* tag) { return tag->family == list.family; });
   mFamilyTags.SetCurTagIndex(int(family - mFamilies.begin()));

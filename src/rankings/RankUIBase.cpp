@@ -64,7 +64,9 @@ void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
   mBGSprite->SetAlpha(0);   // it stands on a ground of its own
   if (HasOwnPlace(OfList(), ranking)) return;
   mRankingValue->text = Localise("ID_Rank_NotListed");
-  mRankingValue.SetActive(true), mRankingSprite.SetActive(false), mFirstThreeBGSprite.SetActive(false);
+  mRankingValue.SetActive(true);
+  mRankingSprite.SetActive(false);
+  mFirstThreeBGSprite.SetActive(false);
   for (const RankColumn& column : OfList().columns)
     if (const auto label = GetUIComponet<Label>(*mRoot, column.node); label && column.ifNotListed)
       label->text = column.ifNotListed(*ranking.OwnRow());
@@ -77,8 +79,11 @@ void RankItemBase::SetTopThreeRank(std::uint32_t rank) {
   const bool isFirst = !badge.ground.empty();
   mRankingValue->text = Format("{0}", rank);
   mRankingValue->color = badge.colour;
-  mRankingSprite->spriteName = badge.sprite, mFirstThreeBGSprite->spriteName = badge.ground;
-  mRankingValue.SetActive(!isFirst), mRankingSprite.SetActive(true), mFirstThreeBGSprite.SetActive(isFirst);
+  mRankingSprite->spriteName = badge.sprite;
+  mFirstThreeBGSprite->spriteName = badge.ground;
+  mRankingValue.SetActive(!isFirst);
+  mRankingSprite.SetActive(true);
+  mFirstThreeBGSprite.SetActive(isFirst);
 }
 
 void RankItemBase::ShowLadderBadge(int points) {
@@ -96,7 +101,8 @@ void RankItemBase::ShowBadges(const RankRow& row) {
   if (!mVipPanel) return;
   const int vip = row.custom_values.size() > 4 ? ParseOrZero(ToText(row.custom_values[3])) : 0;
   mVipPanel.SetActive(vip != 0);
-  mVipSprite->spriteName = GameUtil::GetVIPQuality(vip), mVipLabel->text = GameUtil::GetVipName(vip);
+  mVipSprite->spriteName = GameUtil::GetVIPQuality(vip);
+  mVipLabel->text = GameUtil::GetVipName(vip);
 }
 
 void RankItemBase::CheckRewardItem(std::uint32_t rank) {

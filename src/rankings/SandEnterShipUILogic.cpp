@@ -17,7 +17,8 @@ static std::uint32_t ScoreOf(std::uint32_t ship) {
 
 void SandEnterShipUILogic::ShowUI(const Any& param) {
   if (const auto* entry = param.TryGet<ShipEntry>()) {
-    mEntry = *entry, mSelected = entry->entered;
+    mEntry = *entry;
+    mSelected = entry->entered;
     Sort(mEntry.ships, [](std::uint32_t a, std::uint32_t b) { return ScoreOf(a) > ScoreOf(b); });
   }
   Screen::ShowUI(param);
@@ -29,7 +30,8 @@ void SandEnterShipUILogic::ReloadDatas() {
     const std::uint32_t id = mEntry.ships[i];
     if (const auto ship = Datas<Warships>().GetWarship(int(id))) row.mFace->Show(*ship);
     row.mScore->text = Localise("ID_WarshipRank009", view::GroupedNumber(ScoreOf(id)));
-    row.mSelect.SetActive(id == mSelected), row.mChosen.SetActive(id == mSelected);
+    row.mSelect.SetActive(id == mSelected);
+    row.mChosen.SetActive(id == mSelected);
   });
 }
 void SandEnterShipUILogic::Member::OnSelectTop() {

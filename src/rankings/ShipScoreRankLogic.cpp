@@ -35,7 +35,7 @@ std::uint32_t ShipScoreRankLogic::EnteredShip() const {
 
 void ShipScoreRankLogic::ReloadDatas() {
   RankUIBase::ReloadDatas();
-  const auto ship = GetMetaData<StdWarship>(int(EnteredShip()), false);
+  const auto ship = FindMetaData<StdWarship>(int(EnteredShip()));
   mAddShipButton.SetActive(mKnowsScores);
   mEntered->text = ship                  ? Localise("ID_WarshipRank_Entered", ship->name)
                    : mWarshipIds.empty() ? Localise("ID_WarshipRank_NoShip")

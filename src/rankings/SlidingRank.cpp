@@ -14,6 +14,7 @@ void SlidingRank::OnUpdate() {
   if (!mScroll->IsDragged()) mHeldAt = place;
   const float pulled = place - mHeldAt;
   if (mIsUp ? pulled > -kPull || place > kNearTop : pulled < kPull || Data().Rows().empty()) return;
-  mIsUp = !mIsUp, mHeldAt = place;
+  mIsUp = !mIsUp;
+  mHeldAt = place;
   mTweenPos->Play(mIsUp);
 }

@@ -51,7 +51,7 @@ static std::string WinRate(const RankRow& row) {
   return Format("{0:0.0} %", std::round(double(row.value4 * 100) * 10) / 10);
 }
 static std::string ShipName(std::uint64_t id, const std::string& none) {
-  const auto ship = GetMetaData<StdWarship>(int(id), false);
+  const auto ship = FindMetaData<StdWarship>(int(id));
   return ship ? ToText(ship->name) : none;
 }
 static std::string BestShip(const RankRow& row) { return ShipName(row.value3, Localise("ID_Rank_NotAvailable")); }
@@ -90,7 +90,7 @@ static std::string Launch(const RankRow& row) {
 
 // Of expeditions
 static std::string Stage(const RankRow& row) {
-  const auto stage = row.values_int.empty() ? Row<StdPVE>() : GetMetaData<StdPVE>(int(row.values_int[0]), false);
+  const auto stage = row.values_int.empty() ? Row<StdPVE>() : FindMetaData<StdPVE>(int(row.values_int[0]));
   return stage ? ToText(stage->Name) : "-";
 }
 template <std::size_t n>
@@ -200,7 +200,7 @@ static bool IsFoughtFor(int type) {   // the area that this list of a territoria
   const auto war = Datas<ClanWar>().ClanWarsInfo;
   if (!war) return false;
   return std::ranges::any_of(war->area, [=](const auto& area) {
-    const auto row = GetMetaData<StdClanWarsArea>(int(area->areaid), false);
+    const auto row = FindMetaData<StdClanWarsArea>(int(area->areaid));
     return area->isopen && row && (row->request_fleet == type || row->request_personal == type);
   });
 }
@@ -405,7 +405,7 @@ static void AddExpeditions(List<RankList>& lists) {
 }
 static void AddLaunches(List<RankList>& lists) {
   for (const auto& row : SortedBy(&StdCastShipRankInfo::order, EveryRow<StdCastShipRankInfo>()))
-    if (GetMetaData<StdCastship>(row->linkid, false))
+    if (FindMetaData<StdCastship>(row->linkid))
       lists.push_back({eRankingType_Social_Castship,
                        22,
                        T_CastShip_ID,
@@ -438,7 +438,9 @@ static List<const RankList*> AllLists() {   // each stays where it is
   static std::deque<RankList> byRules;
   if (byRules.empty()) {
     List<RankList> lists;
-    AddExpeditions(lists), AddLaunches(lists), AddDiamondBattles(lists);
+    AddExpeditions(lists);
+    AddLaunches(lists);
+    AddDiamondBattles(lists);
     if (!lists.empty()) AddTerritories(lists);   // else the rules aren't open yet
     byRules.assign(lists.begin(), lists.end());
   }

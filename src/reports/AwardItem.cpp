@@ -52,7 +52,7 @@ void AwardItem::OnLanded() {
 }
 
 static int PlaceOf(const Ref<PROTO_MATCH::TItem>& item) {
-  const auto row = GetMetaData<StdItem_Stuff>(int(item->stdId), false);
+  const auto row = FindMetaData<StdItem_Stuff>(int(item->stdId));
   return row ? row->showsort : 0;
 }
 static AwardItems AddedUp(const AwardItems& items, bool (*stacks)(std::uint32_t item)) {
@@ -68,7 +68,7 @@ AwardItems SumsOf(const AwardItems& items) {
 }
 AwardItems Stacked(const AwardItems& items) {
   return AddedUp(items, [](std::uint32_t id) {
-    const auto row = GetMetaData<StdItem_Stuff>(int(id), false);
+    const auto row = FindMetaData<StdItem_Stuff>(int(id));
     return row && row->stack_limit >= 2;
   });
 }
@@ -107,7 +107,8 @@ static AwardLook LookOf(int awardType) {
 
 void BaseAwardItem::ShowCount(std::uint32_t count, bool isLink) {
   mAwardCount->text = GameUtil::SpiltMoney(count);
-  mAwardCount.SetActive(!isLink), mLink.SetActive(isLink);
+  mAwardCount.SetActive(!isLink);
+  mLink.SetActive(isLink);
 }
 
 void BaseAwardItem::InitPeportAwardItem(int awardType, std::uint32_t count, const std::string& name,
@@ -128,7 +129,7 @@ void BaseAwardItem::InitAward(int awardType, std::uint32_t count) {
 }
 
 void BaseAwardItem::InitItemAward(std::uint32_t itemId, std::uint32_t count) {
-  const auto item = GetMetaData<StdItem_Stuff>(int(itemId), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(itemId));
   if (!item) return;
   constexpr int kMoney = 2;   // currency_type
   mAwardName->text = ToText(item->item_name);

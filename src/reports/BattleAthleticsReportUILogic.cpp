@@ -30,16 +30,21 @@ void BattleAthleticsReportUILogic::Fill(const Report& report, const Ref<ReportPl
   const bool isOfGhosts = report.BattleType == WARSHIP::emBattleType_Zombie;
   const bool isOfTowers = report.BattleType == WARSHIP::emBattleType_Moba;
   constexpr float kHigher = 28;   // nothing stands above: in the middle of the room that is left
-  mTianTiScore.SetActive(!isOfGhosts && !isOfTowers), mTianTiTower.SetActive(isOfTowers);
+  mTianTiScore.SetActive(!isOfGhosts && !isOfTowers);
+  mTianTiTower.SetActive(isOfTowers);
   mTianTiOther->position.y = isOfGhosts ? kHigher : 0;
   mTeamTower->Show(Datas<BattleReports>().GetTeamTowerFields());
   mEnemyTower->Show(Datas<BattleReports>().GetEnemyTowerFields());
   mDoubleSp.SetActive(isOfTowers && own && own->Camp == report.WinCamp);
-  mDoubleSprite1.SetActive(isOfTowers), mDoubleSprite2.SetActive(isOfTowers);
+  mDoubleSprite1.SetActive(isOfTowers);
+  mDoubleSprite2.SetActive(isOfTowers);
   mTaskAward->Show(own, false);
   if (!own) return;
-  ShowGain(*own, isOfGhosts), ShowStanding(*own, isOfGhosts);
-  ShowAwards(*own), ShowDrops(mDropList, Stacked(own->DropItems)), ShowHonour(*own);
+  ShowGain(*own, isOfGhosts);
+  ShowStanding(*own, isOfGhosts);
+  ShowAwards(*own);
+  ShowDrops(mDropList, Stacked(own->DropItems));
+  ShowHonour(*own);
 }
 
 void BattleAthleticsReportUILogic::ShowGain(const ReportPlayer& own, bool isOfGhosts) {
@@ -71,14 +76,17 @@ void BattleAthleticsReportUILogic::ShowStanding(const ReportPlayer& own, bool is
   const Standing standing = StandingOf(*Datas<Player>().PlayerInfo, own.Ladder_Score_Type);
   const int score = int(standing.score);
   mTianTiIcon->spriteName = PlayerShipHelper::GetSprotsIconName(score, own.Ladder_Score_Type);
-  mTianTiIcon.SetActive(!isOfGhosts), mTianTiIconZombie.SetActive(isOfGhosts);
+  mTianTiIcon.SetActive(!isOfGhosts);
+  mTianTiIconZombie.SetActive(isOfGhosts);
   mNameItem->mTitle->text = Localise(isOfGhosts ? "ID_Zombie_Score" : "ID_TianTiZuBie");
   mNameItem->mValue->text =
       isOfGhosts ? GhostScoreOf(own) : PlayerShipHelper::GetSprotsName(score, own.Ladder_Score_Type);
   mScoreItem->mTitle->text = Localise("ID_TianTiFenShu");
   mScoreItem->mValue->text = isOfGhosts ? LadderScoreOf(own) : ToText(score);
-  mWinItem->mTitle->text = Localise("ID_ShengLiChangCi"), mWinItem->mValue->text = ToText(standing.wins);
-  mPlayItem->mTitle->text = Localise("ID_BiSaiChangCi"), mPlayItem->mValue->text = ToText(standing.battles);
+  mWinItem->mTitle->text = Localise("ID_ShengLiChangCi");
+  mWinItem->mValue->text = ToText(standing.wins);
+  mPlayItem->mTitle->text = Localise("ID_BiSaiChangCi");
+  mPlayItem->mValue->text = ToText(standing.battles);
 }
 
 void BattleAthleticsReportUILogic::ShowAwards(const ReportPlayer& own) {

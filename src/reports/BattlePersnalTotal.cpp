@@ -80,8 +80,10 @@ void BattlePersnalTotal::BattleBottomData::InitData(int field, const std::string
   mIcon->spriteName = icon;
   const float half = mIcon->width / 2, beside = half + 7;
   mLeftName.Object().position.x = mIcon.Object().position.x + (icon.empty() ? -half : beside);
-  mLeftName->text = GameUtil::GetBattleReportFieldText1(field), mLeftName->color = colour;
-  mRightData->text = value, mRightData->color = colour;
+  mLeftName->text = GameUtil::GetBattleReportFieldText1(field);
+  mLeftName->color = colour;
+  mRightData->text = value;
+  mRightData->color = colour;
   mRightSprite.SetActive(Index() % 2 == 0);
 }
 
@@ -108,8 +110,10 @@ void BattlePersnalTotal::Show(const Ref<TReportPlayer>& player, bool hasStreaks)
 
   const auto report = Datas<BattleReports>().MBattleReport;
   const bool isGuarding = report && report->BattleType == WARSHIP::emBattleType_MobaPVE;
-  mTotal1->mName->text = Localise("ID_AllPutHurt"), mTotal1->mData->text = amountOf(EReportField_AtkOut);
-  mTotal2->mName->text = Localise("ID_AllGetHurt"), mTotal2->mData->text = amountOf(EReportField_DecHP);
+  mTotal1->mName->text = Localise("ID_AllPutHurt");
+  mTotal1->mData->text = amountOf(EReportField_AtkOut);
+  mTotal2->mName->text = Localise("ID_AllGetHurt");
+  mTotal2->mData->text = amountOf(EReportField_DecHP);
   mTotal3->mName->text = Localise(isGuarding ? "ID_Cure" : "ID_BeHitDie");
   mTotal3->mData->text = amountOf(isGuarding ? EReportField_AddHP : EReportField_Die);
 }

@@ -30,7 +30,9 @@ void BattleReportLotteryUILogic::ReloadDatas() {
                          : mHasOpened ? "ID_BattleLottery_Another"
                                       : "ID_BattleLottery_Desc");
   mDesc1->text = Localise("ID_BattleLottery_Desc1", left, supplies->max_count);
-  mOpenBtn.SetActive(left), mFuel.SetActive(left), mEngeryDesc.SetActive(left);
+  mOpenBtn.SetActive(left);
+  mFuel.SetActive(left);
+  mEngeryDesc.SetActive(left);
   mCloseBtn.SetText(Localise(left ? "ID_BatleSupplies_BtnClose" : "ID_OK"));
   float& place = mCloseBtn->Object().position.x;   // in the middle, where it stands alone
   if (!mBeside) mBeside = place;

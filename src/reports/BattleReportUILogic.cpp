@@ -36,19 +36,22 @@ void BattleReportUILogic::OnSupplies() {   // whether to open the crate
 }
 void BattleReportUILogic::OnShare() {
   SocialNetwork::CanShare() ? ShareForGift(SocialNetwork::FightWin)
-                   : SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::FIGHTOVER);
+                            : SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::FIGHTOVER);
 }
 
 void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   TabbedReport::Fill(report, own);
   const bool isOfSeason = report.BattleManagerBattleType == EMatch_Type_ESports_Season;
-  mAwardGroup.SetActive(!isOfSeason), mSeasonInfoObj.SetActive(isOfSeason);
+  mAwardGroup.SetActive(!isOfSeason);
+  mSeasonInfoObj.SetActive(isOfSeason);
   mBounty.SetActive(report.BattleType == WARSHIP::emBattleType_Bounty);
   const TeamScores scores = TeamScoresOf(report, own ? int(own->Camp) : -1);
   mScores.SetActive(own && scores.areThere);
   mWhy.SetActive(own && own->Camp != report.WinCamp);
-  mOwnScore->text = ToText(scores.own), mOtherScore->text = ToText(scores.other);
-  mPlayerInfo->ShowBest(), mPlayerInfo->Show(own);
+  mOwnScore->text = ToText(scores.own);
+  mOtherScore->text = ToText(scores.other);
+  mPlayerInfo->ShowBest();
+  mPlayerInfo->Show(own);
   const auto players = Ranked(report.Players);
   mReportList.Fill(players.size(),
                    [&](ReportItem& row, int i) { row.InitReport(players[i], own ? int(own->Camp) : -1, i + 1); });

@@ -15,18 +15,22 @@ static const TemplateOf<BattleTerritorialWar2ReportUILogic> kTemplate{"BattleTer
 void BattleTerritorialWar2ReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   TeamReport::Fill(report, own);
   const auto& cup = Datas<WholeDatas>();
-  mWinItem->mTitle->text = Localise("ID_ShengLiChangCi"), mWinItem->mValue->text = ToText(cup.TW2WinCount);
-  mPlayItem->mTitle->text = Localise("ID_BiSaiChangCi"), mPlayItem->mValue->text = ToText(cup.TW2RaceCount);
+  mWinItem->mTitle->text = Localise("ID_ShengLiChangCi");
+  mWinItem->mValue->text = ToText(cup.TW2WinCount);
+  mPlayItem->mTitle->text = Localise("ID_BiSaiChangCi");
+  mPlayItem->mValue->text = ToText(cup.TW2RaceCount);
   Ref<ReportPlayer> best, other;
   for (const auto& player : report.Players)
     if (own && player->is_mvp) (player->Camp == own->Camp ? best : other) = player;
-  mOwnMvp->Show(best), mOtherMvp->Show(other);
+  mOwnMvp->Show(best);
+  mOtherMvp->Show(other);
 }
 
 void BattleTerritorialWar2ReportUILogic::Mvp::Show(const Ref<ReportPlayer>& player) {
-  const auto ship = player ? GetMetaData<StdWarship>(int(player->Warship->StdWarShipID), false) : Row<StdWarship>();
+  const auto ship = player ? FindMetaData<StdWarship>(int(player->Warship->StdWarShipID)) : Row<StdWarship>();
   mName->text = player ? ToText(player->RoleName) : "";
-  mShip.SetActive(bool(ship)), mMark.SetActive(bool(player));
+  mShip.SetActive(bool(ship));
+  mMark.SetActive(bool(player));
   if (ship) mShip->path = PathManager::GetShipIconPath(ship->icon_id);
 }
 

@@ -36,8 +36,10 @@ void ReportScores::Show(const TeamScores& scores) {
   constexpr float kBar = 870;   // long
   const int sum = scores.own + scores.other;
   const float part = sum ? std::clamp(float(scores.own) / float(sum), 0.f, 1.f) : 0.5f;
-  mTeamScore->text = ToText(scores.own), mEnemyScore->text = ToText(scores.other);
-  mTeam->fillAmount = part, mEnemy->fillAmount = 1;
+  mTeamScore->text = ToText(scores.own);
+  mEnemyScore->text = ToText(scores.other);
+  mTeam->fillAmount = part;
+  mEnemy->fillAmount = 1;
   mJianTou->position.x = mJianTouSouX + part * kBar;
 }
 
@@ -75,14 +77,16 @@ void BattleTotal::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPl
   const bool isOfGhosts = report.BattleType == WARSHIP::emBattleType_Zombie;
   const bool isOfTowers = report.BattleType == WARSHIP::emBattleType_Moba;
   mTianTiScore->Show(TeamScoresOf(report, camp));
-  mTianTiScore.SetActive(!isOfGhosts && !isOfTowers), mTowers.SetActive(isOfTowers);
+  mTianTiScore.SetActive(!isOfGhosts && !isOfTowers);
+  mTowers.SetActive(isOfTowers);
   mTeamTower->Show(Datas<BattleReports>().GetTeamTowerFields());
   mEnemyTower->Show(Datas<BattleReports>().GetEnemyTowerFields());
   mLeftTianTi->mTitle->text = Localise("ID_MyTeam_TianTiScore");
   mLeftTianTi->mValue->text = ToText(Datas<BattleState>().TianTiMyTeamScore);
   mRightTianTi->mTitle->text = Localise("ID_EnemyTeam_TianTiScore");
   mRightTianTi->mValue->text = ToText(Datas<BattleState>().TianTiEnemyTeamScore);
-  mPvpReportObj.SetActive(!isOfGhosts), mZombieReportObj.SetActive(isOfGhosts);
+  mPvpReportObj.SetActive(!isOfGhosts);
+  mZombieReportObj.SetActive(isOfGhosts);
 
   struct Line {
     Ref<TReportPlayer> player;

@@ -12,6 +12,7 @@ void BattleTryDriveReportUILogic::OnTab() {
   mTongJiNode.SetActive(mShuJuTongJi->Value());
 }
 void BattleTryDriveReportUILogic::Fill(const Report&, const Ref<ReportPlayer>& own) {
-  mPlayerInfo->Show(own), mPlayerInfo->ShowBest();
+  mPlayerInfo->Show(own);
+  mPlayerInfo->ShowBest();
   mTotals->Show(own);
 }

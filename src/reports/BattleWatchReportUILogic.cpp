@@ -43,17 +43,19 @@ void BattleWatchReportUILogic::ReloadDatas() {
   for (const auto& camp : report->Camps)
     scores[camp->Camp != kBlue] =
         ValueOf(camp->Fields, EReportField_DeathModeValue) - ValueOf(camp->Fields, EReportField_DeathModeLossValue);
-  mTeamScore->text = ToText(scores[0]), mEnemyScore->text = ToText(scores[1]);
+  mTeamScore->text = ToText(scores[0]);
+  mEnemyScore->text = ToText(scores[1]);
   mRecordLabel->text = Localise(report->WinCamp == kBlue ? "ID_BlueTeamWin" : "ID_RedTeamWin");
   mRows.Fill(std::max(sides[0].size(), sides[1].size()), [&](WatchReportItem& row, int i) {
     const auto playerOf = [&](int side) { return i < int(sides[side].size()) ? sides[side][i] : nullptr; };
-    row.mPlayerA->UpdateInfo(playerOf(0)), row.mPlayerB->UpdateInfo(playerOf(1));
+    row.mPlayerA->UpdateInfo(playerOf(0));
+    row.mPlayerB->UpdateInfo(playerOf(1));
     row.mGround.SetActive(i % 2 == 0);
   });
 }
 
 void BattleWatchReportUILogic::WatchReportPlayerItem::UpdateInfo(const Ref<PROTO_ROOM_WATCH::TReportPlayer>& player) {
-  const auto ship = player ? GetMetaData<StdWarship>(int(player->warship->StdWarShipID), false) : Row<StdWarship>();
+  const auto ship = player ? FindMetaData<StdWarship>(int(player->warship->StdWarShipID)) : Row<StdWarship>();
   const auto countOf = [&](int field) { return player ? ToText(ValueOf(player->Fields, field)) : ""; };
   mName->text = player ? ToText(player->RoleName) : "";
   mTeamName->text = !player ? "" : player->TeamName.Get().empty() ? "--" : ToText(player->TeamName);
@@ -61,7 +63,8 @@ void BattleWatchReportUILogic::WatchReportPlayerItem::UpdateInfo(const Ref<PROTO
   mShipType.SetActive(bool(ship));
   if (ship) mShipType->spriteName = PlayerShipHelper::GetShipType(ship->type, 0);
   mKillCounter->text = countOf(EReportField_AtkKill);
-  mHelpCount->text = countOf(EReportField_Assist), mLightCount->text = countOf(EReportField_Lighting);
+  mHelpCount->text = countOf(EReportField_Assist);
+  mLightCount->text = countOf(EReportField_Lighting);
   mDamageNumber->text =
       player ? GameUtil::SpiltMoney(std::uint32_t(std::max(ValueOf(player->Fields, EReportField_AtkOut), 0))) : "";
   mMvp.SetActive(player && player->is_mvp);

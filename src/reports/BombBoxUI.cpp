@@ -9,7 +9,8 @@
 #include "handlers/social/friends.h"
 
 void BombBoxUI::ShowUI(bool isAIControl, const std::string& roleId) {
-  mIsAIControl = isAIControl, mRoleId = roleId;
+  mIsAIControl = isAIControl;
+  mRoleId = roleId;
   SetRootActive(roleId != Datas<Player>().RoleId() && !Datas<Friends>().IsFriend(roleId));
 }
 
@@ -19,7 +20,9 @@ void BombBoxUI::OnClickFriendButton() {
     SendToServerFriendAdd(mRoleId);
   else if (asked.Contains(mRoleId))
     ShowToast(Localise("ID_eError_Friend_Already_Requested"));
-  else
-    asked.push_back(mRoleId), ShowToast(Localise("ID_Friends_ApplyFriend"));
+  else {
+    asked.push_back(mRoleId);
+    ShowToast(Localise("ID_Friends_ApplyFriend"));
+  }
   HideUI();
 }

@@ -27,11 +27,14 @@ void DiamondBattleReportLogic::Fill(const Report&, const Ref<ReportPlayer>& own)
   mKill->text = Format("{0}{1}", Localise("ID_DiamondBattleKillCount"),
                        BattleReports::GetReportPlayerField(own, EReportField_AtkKill));
   mRank->text = Format("{0}{1}", Localise("ID_DiamondBattleRank"), own->Rank_index);
-  const auto ship = GetMetaData<StdWarship>(int(own->Warship->StdWarShipID), false);
-  mShip.SetActive(bool(ship)), mShipStar.SetActive(bool(ship));
+  const auto ship = FindMetaData<StdWarship>(int(own->Warship->StdWarShipID));
+  mShip.SetActive(bool(ship));
+  mShipStar.SetActive(bool(ship));
   mShipName->text = ship ? std::string(ship->name) : "";
-  if (ship)
-    mShip->path = PathManager::GetShipIconPath(ship->icon_id), mShipStar->spriteName = Format("stars/{0}", ship->level);
+  if (ship) {
+    mShip->path = PathManager::GetShipIconPath(ship->icon_id);
+    mShipStar->spriteName = Format("stars/{0}", ship->level);
+  }
 
   // Two groups: what the sunk ships brought, and points.
   constexpr int kMoney = 1;   // item_type
@@ -40,7 +43,7 @@ void DiamondBattleReportLogic::Fill(const Report&, const Ref<ReportPlayer>& own)
     return isThere ? own->Reward_Item[group]->item[0] : nullptr;
   };
   const auto income = firstOf(0), points = firstOf(1);
-  const auto item = income ? GetMetaData<StdItem_Stuff>(int(income->stdId), false) : Row<StdItem_Stuff>();
+  const auto item = income ? FindMetaData<StdItem_Stuff>(int(income->stdId)) : Row<StdItem_Stuff>();
   std::uint32_t sum = 0;
   if (income)
     for (const auto& one : own->Reward_Item[0]->item) sum += one->num;
@@ -51,7 +54,7 @@ void DiamondBattleReportLogic::Fill(const Report&, const Ref<ReportPlayer>& own)
   if (item) mBoxIcon->path = GameUtil::GetItemIcon(item);
   mEarnDesc->text = item ? Localise("ID_DiamondBattleEarnDesc", what) : "";
   mEarnNum->text = item ? "+" + GameUtil::SpiltMoney(std::uint32_t(sum)) : "";
-  const auto worth = points ? GetMetaData<StdItem_Stuff>(int(points->stdId), false) : Row<StdItem_Stuff>();
+  const auto worth = points ? FindMetaData<StdItem_Stuff>(int(points->stdId)) : Row<StdItem_Stuff>();
   mScore->text =
       Labelled(Localise("ID_DiamondBattleScore"),
                ToText(points ? points->num * std::uint32_t(worth ? std::max(worth->item_to_xxx_param2, 1) : 1) : 0));

@@ -17,7 +17,8 @@ void GiftButton::Init() {
 }
 
 void GiftButton::SetPlayer(const Ref<PROTO_MATCH::TReportPlayer>& player, GiveType type) {
-  mPlayer = player, mType = type;
+  mPlayer = player;
+  mType = type;
   mButton->isEnabled = bool(player);
 }
 

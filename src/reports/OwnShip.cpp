@@ -14,7 +14,8 @@ static void ShowFigure(const Child<Label>& count, const Child<Label>& caption, i
   constexpr Colour4 kNone = ColourOf(140, 140, 140), kSome = ColourOf(218, 236, 236),
                     kCaption = ColourOf(157, 192, 230);
   count->text = GameUtil::SpiltMoney(std::uint32_t(std::max(value, 0)));
-  count->color = value ? kSome : kNone, caption->color = value ? kCaption : kNone;
+  count->color = value ? kSome : kNone;
+  caption->color = value ? kCaption : kNone;
 }
 
 void OwnShip::Show(const Ref<TReportPlayer>& own) {

@@ -45,7 +45,8 @@ void PveCarrerBattleReport::Fill(const Report& report, const Ref<ReportPlayer>& 
                               : IsAnyAfloat(report, own) ? "ID_BattleReport_LostByTime"
                                                          : "ID_BattleReport_WinRewardLose");
   mAgain.SetText(Localise(mHasWon ? "ID_PveCarrer_NextLevel" : "ID_PveCarrer_BattleAgain"));
-  mWin.SetActive(mHasWon), mLost.SetActive(!mHasWon);
+  mWin.SetActive(mHasWon);
+  mLost.SetActive(!mHasWon);
   if (own) InitAward(*own, mHasWon);
   InitReportList(report, own ? int(own->Camp) : -1);
   InitRecomend();
@@ -61,7 +62,8 @@ static void Show(GUIGrid<NewReportAwardItem>& cells, const List<Ref<TItem>>& ite
 }
 void PveCarrerBattleReport::InitAward(const ReportPlayer& own, bool hasWon) {
   if (!hasWon) return;
-  Show(mUserAwards, own.PVE_RandItems, false), Show(mFirstAwards, own.PVEAwardItems, true);
+  Show(mUserAwards, own.PVE_RandItems, false);
+  Show(mFirstAwards, own.PVEAwardItems, true);
   mFirstReward.SetActive(own.isFirstPass || !own.PVEAwardItems.empty());
 }
 
@@ -78,7 +80,9 @@ void PveCarrerReportHeads::OnPress(SceneObject& head, bool isPressed) {
 }
 
 void PveCarrerReportItem::Figures::Raise(const Figures& other) {
-  hurt = std::max(hurt, other.hurt), beHurt = std::max(beHurt, other.beHurt), addHP = std::max(addHP, other.addHP);
+  hurt = std::max(hurt, other.hurt);
+  beHurt = std::max(beHurt, other.beHurt);
+  addHP = std::max(addHP, other.addHP);
 }
 PveCarrerReportItem::Figures PveCarrerReportItem::FiguresOf(const Ref<TReportPlayer>& player) {
   const auto field = [&](int id) { return BattleReports::GetReportPlayerField(player, id); };
@@ -86,16 +90,18 @@ PveCarrerReportItem::Figures PveCarrerReportItem::FiguresOf(const Ref<TReportPla
 }
 static float Share(int part, int most) { return most > 0 ? float(part) / float(most) : 0; }
 void PveCarrerReportItem::InitReport(const Ref<TReportPlayer>& player, const Figures& most, bool isEnemy) {
-  const auto ship = GetMetaData<StdWarship>(int(player->Warship->StdWarShipID), false);
+  const auto ship = FindMetaData<StdWarship>(int(player->Warship->StdWarShipID));
   const Figures own = FiguresOf(player);
   mSelf.SetActive(player->RoleID == Datas<Player>().RoleId());
   mShip->text = isEnemy ? Localise(player->RoleName.Get())   // as it stood over her
                 : ship  ? ToText(ship->name)
                         : Localise("ID_Data_Exception");
   using view::GroupedNumber;
-  mDamage->text = GroupedNumber(own.hurt), mDecHp->text = GroupedNumber(own.beHurt);
+  mDamage->text = GroupedNumber(own.hurt);
+  mDecHp->text = GroupedNumber(own.beHurt);
   mAddHp->text = GroupedNumber(own.addHP);
-  mDamageBar->Set(Share(own.hurt, most.hurt)), mDecHpBar->Set(Share(own.beHurt, most.beHurt));
+  mDamageBar->Set(Share(own.hurt, most.hurt));
+  mDecHpBar->Set(Share(own.beHurt, most.beHurt));
   mAddHpBar->Set(Share(own.addHP, most.addHP));
 }
 void PveCarrerBattleReport::InitReportList(const Report& report, int camp) {
@@ -131,7 +137,8 @@ void PveCarrerBattleReport::InitRecomend() {
       items.push_back(TItem{std::uint32_t(award->item), std::uint32_t(award->itemNum)});
   }
   Show(mRecomends, items, false);
-  mRecomendShip.SetActive(bool(ship)), mShipDesc.SetActive(bool(ship));
+  mRecomendShip.SetActive(bool(ship));
+  mShipDesc.SetActive(bool(ship));
   if (!ship) return;
   mRecomendShip->SetData(ship->item_to_xxx_param1, ship->item_to_xxx_param2);
   mShipDesc->text = ToText(push->des);

@@ -47,9 +47,11 @@ static std::string ServerNameOf(const TReportPlayer& player) {
 
 void ReportItem::InitReport(const Ref<TReportPlayer>& player, int ownCamp, int rank) {
   if (mRoleId != player->RoleID.Get()) SetHighlight(false);
-  mReportPlayer = player, mRoleId = player->RoleID;
+  mReportPlayer = player;
+  mRoleId = player->RoleID;
   ShowRank(rank);
-  mMvp.SetActive(player->is_mvp), mMvpBG.SetActive(player->is_mvp);
+  mMvp.SetActive(player->is_mvp);
+  mMvpBG.SetActive(player->is_mvp);
   mSelf.SetActive(IsOwn(mRoleId));
   mBgLeft->spriteName = int(player->Camp) == ownCamp ? "lan" : "hong";
   mBgRight.SetActive(Index() % 2 == 1);
@@ -61,11 +63,14 @@ void ReportItem::InitReport(const Ref<TReportPlayer>& player, int ownCamp, int r
   mVIPBG.SetActive(player->VipLevel > 0);
   mVIPBG.Set(&Sprite::spriteName, GameUtil::GetVIPQuality(int(player->VipLevel)));
   mVIPLVLabel.Set(&Label::text, GameUtil::GetVipName(int(player->VipLevel)));
-  ShowShip(), ShowFigures(), ShowLadder(), ShowGhosts();
+  ShowShip();
+  ShowFigures();
+  ShowLadder();
+  ShowGhosts();
 }
 
 void ReportItem::ShowShip() {
-  const auto ship = GetMetaData<StdWarship>(int(mReportPlayer->Warship->StdWarShipID), false);
+  const auto ship = FindMetaData<StdWarship>(int(mReportPlayer->Warship->StdWarShipID));
   mShip->text = ship ? ToText(ship->name) : Localise("ID_Data_Exception");
   mShiptype.SetActive(bool(ship));
   if (ship) mShiptype.Set(&Sprite::spriteName, PlayerShipHelper::GetShipType(ship->type, 0));
@@ -174,7 +179,8 @@ void ReportItem::SetOperation(Operation operation, bool isInTime) {
   mEggButton.SetActive(isOther && operation == ThrowEggs && (mayBoth || !gifts.OwnFlowers.Contains(mRoleId)));
   const bool isOfLadder = bool(mStage);   // raids give nothing to the computer's captains
   const auto receiver = isOfLadder || !mReportPlayer->isAIControl ? mReportPlayer : nullptr;
-  mFlowerButton->SetPlayer(receiver, GiveType_Flower), mEggButton->SetPlayer(receiver, GiveType_Egg);
+  mFlowerButton->SetPlayer(receiver, GiveType_Flower);
+  mEggButton->SetPlayer(receiver, GiveType_Egg);
   ShowGifts(mFlowerLabel, operation == GiveFlowers ? gifts.GetFlowerNum(mRoleId) : 0);
   ShowGifts(mEggLabel, operation == ThrowEggs ? gifts.GetEggNum(mRoleId) : 0);
 }

@@ -33,7 +33,9 @@ void ReportScreen::ShowUI(const Any&) {
 void ReportScreen::InitAllData() {
   ActiveRoot(true);
   LoadResource();
-  mWindows.clear(), mStandsSince = gClock.seconds, mIsLeft = false;
+  mWindows.clear();
+  mStandsSince = gClock.seconds;
+  mIsLeft = false;
   ShowFirstPage();
   ReloadDatas();
   PlayOutcome();
@@ -93,7 +95,7 @@ static bool OpenLessonsTask() {
   if (!report || report->BattleType != WARSHIP::emBattleType_NewPlayerGuide) return false;
   Datas<SkillButtonEffects>().RemoveAllBattlePVESkillButtonEffect();
   const auto own = OwnEntry();
-  const auto ship = own ? GetMetaData<StdWarship>(int(own->Warship->StdWarShipID), false) : Row<StdWarship>();
+  const auto ship = own ? FindMetaData<StdWarship>(int(own->Warship->StdWarShipID)) : Row<StdWarship>();
   return OpenByName("GuideTaskUILogic", ship ? ship->type : kDestroyer);
 }
 void ReportScreen::GoBack() {
@@ -105,8 +107,10 @@ void ReportBanner::Show(Outcome outcome) {
   mResultBGL->spriteName = outcome == Won || outcome == Over ? "胜利_bg" : "失败_bg";
   mWinlabel->text = Localise(isOver ? "ID_BattlePeaksReady_PlayerStatus_GameOver" : "ID_BattleReport_Win");
   mResultBGL.SetActive(true);
-  mWinlabel.SetActive(hasWon), mWinSys.SetActive(hasWon);
-  mLoseLabel.SetActive(!hasWon), mLoseSys.SetActive(!hasWon);
+  mWinlabel.SetActive(hasWon);
+  mWinSys.SetActive(hasWon);
+  mLoseLabel.SetActive(!hasWon);
+  mLoseSys.SetActive(!hasWon);
 }
 void ReportBanner::Hide() {
   mResultBGL.SetActive(false);

@@ -9,7 +9,7 @@
 void ReportTask::Show(const Ref<PROTO_MATCH::TReportPlayer>& player, bool addsUpItems) {
   constexpr std::uint32_t kDone = 1;
   const auto task = player ? player->random_task : nullptr;
-  const auto row = task ? GetMetaData<StdRandomWarshipTaskTask>(int(task->id), false) : Row<StdRandomWarshipTaskTask>();
+  const auto row = task ? FindMetaData<StdRandomWarshipTaskTask>(int(task->id)) : Row<StdRandomWarshipTaskTask>();
   SetRootActive(bool(row));
   if (!row) return;
   mTaskDesc->text = ToText(row->des1);

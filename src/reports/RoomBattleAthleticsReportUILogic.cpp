@@ -37,7 +37,7 @@ void JieSuan::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlayer
   }
   ShowStakes(report, own ? int(own->Camp) : -1);
   mPlayers.Fill(winners.size(), [&](PlayerItem& row, int i) {
-    const auto ship = GetMetaData<StdWarship>(int(winners[i]->Warship->StdWarShipID), false);
+    const auto ship = FindMetaData<StdWarship>(int(winners[i]->Warship->StdWarShipID));
     row.mName->text = winners[i]->RoleName;
     row.mShip->text = ship ? ToText(ship->name) : Localise("ID_Data_Exception");
     row.mReward->text = GameUtil::SpiltMoney(winners[i]->stake_get_price);
@@ -64,7 +64,9 @@ void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlaye
   const int camp = own ? int(own->Camp) : -1;
   const bool isForScore = report.BattleType == WARSHIP::emBattleType_Die ||
                           Datas<Arena>().ArenaBattleMode() == WARSHIP::emBattleType_ESportsSeason;
-  mTianTiScore.SetActive(isForScore), mDefaultScore.SetActive(!isForScore), mVictoryDesc.SetActive(!isForScore);
+  mTianTiScore.SetActive(isForScore);
+  mDefaultScore.SetActive(!isForScore);
+  mVictoryDesc.SetActive(!isForScore);
   isForScore ? ShowScores(report, camp) : ShowKills(report, camp);
   const bool isFriendly = report.BattleManagerBattleType == EMatch_Type_Custom_Room_Practice;
   mModeName->text = Localise(isFriendly ? "ID_RoomQieCuoModel" : "ID_RoomCreate_RoomMode2");
@@ -81,7 +83,8 @@ void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlaye
 
 void ZCTongJi::ShowScores(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
   mTianTiScore->Show(TeamScoresOf(report, ownCamp));
-  mTeamName->text = Localise("ID_OurTeam"), mEnemyTeamName->text = Localise("ID_EnemyTeam");
+  mTeamName->text = Localise("ID_OurTeam");
+  mEnemyTeamName->text = Localise("ID_EnemyTeam");
   for (const auto& player : report.Players)   // fleets in rooms have names
     if (!player->TeamName.Get().empty())
       (int(player->Camp) == ownCamp ? mTeamName : mEnemyTeamName)->text = player->TeamName;
@@ -91,11 +94,13 @@ void ZCTongJi::ShowKills(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
   int kills[2] = {};
   for (const auto& player : report.Players)
     kills[int(player->Camp) != ownCamp] += BattleReports::GetReportPlayerField(player, EReportField_AtkKill);
-  mTeamKills->text = ToText(kills[0]), mEnemyKills->text = ToText(kills[1]);
+  mTeamKills->text = ToText(kills[0]);
+  mEnemyKills->text = ToText(kills[1]);
   const TeamScores scores = TeamScoresOf(report, ownCamp);
   mTeamPoints->text = scores.areThere ? Localise("ID_Battle_Points", scores.own) : "";
   mEnemyPoints->text = scores.areThere ? Localise("ID_Battle_Points", scores.other) : "";
-  mTeamName->text = Localise("ID_OurTeam"), mEnemyTeamName->text = Localise("ID_EnemyTeam");
+  mTeamName->text = Localise("ID_OurTeam");
+  mEnemyTeamName->text = Localise("ID_EnemyTeam");
   const int mode = int(report.BattleType);
   mModeTitle->text = mode <= WARSHIP::emBattleType_Head ? GameUtil::GetBattleModeName(mode) : "";
   mVictoryDesc->text = Labelled(Localise("ID_WinCondition"),

@@ -52,12 +52,13 @@ void BattleBossPveReportUILogic::UpdateMemberInfo() {
   mMyRank->text = own == members.end() ? "" : Localise("ID_GuildBossReportMyRank", own - members.begin() + 1);
   mReportRankItems.Fill(std::min(members.size(), kMost), [&](ReportRankItem& row, int i) {
     const auto& member = *members[i];
-    const auto ship = GetMetaData<StdWarship>(int(member.fleetbossshipid), false);
+    const auto ship = FindMetaData<StdWarship>(int(member.fleetbossshipid));
     const bool hasMedal = i < int(std::size(kMedals));
     row.mRankBg->spriteName = hasMedal ? kMedals[i] : "排行榜_奖励颜色_2";
     row.mRank->text = hasMedal ? "" : Format("{0}", i + 1);
     row.mBgLeft->spriteName = i % 2 ? "lan" : "hong";
-    row.mName->text = member.rolename.Get(), row.mShip->text = ship ? std::string(ship->name) : "-";
+    row.mName->text = member.rolename.Get();
+    row.mShip->text = ship ? std::string(ship->name) : "-";
     row.mHurt->text = view::GroupedNumber(std::int64_t(member.fleetbossdamage));
     row.mSelf.SetActive(isOwn(members[i]));
   });
@@ -73,11 +74,13 @@ void BattleWorldBossReportUILogic::Fill(const Report& report, const Ref<ReportPl
   for (const auto& player : report.Players) {
     most.Raise(PveCarrerReportItem::FiguresOf(player));
     if (!own || player->Camp != own->Camp) continue;
-    friends.push_back(player), sum += BattleReports::GetReportPlayerField(player, EReportField_AtkOut);
+    friends.push_back(player);
+    sum += BattleReports::GetReportPlayerField(player, EReportField_AtkOut);
   }
   std::ranges::stable_sort(friends, std::greater(), [](auto& player) {
     return BattleReports::GetReportPlayerField(player, EReportField_AtkOut);
   });
-  mMyHurt->text = view::GroupedNumber(sum), mMyRank->text = "";
+  mMyHurt->text = view::GroupedNumber(sum);
+  mMyRank->text = "";
   mReportList.Fill(friends.size(), [&](PveCarrerReportItem& row, int i) { row.InitReport(friends[i], most); });
 }

@@ -36,7 +36,8 @@ void PveReport::OnTab() {
 
 void PveReport::Group::Show(const Prizes& prizes) {
   const AwardItems sums = SumsOf(prizes.items);
-  mTitle->text = prizes.title, mNone->text = sums.empty() ? prizes.none : "";
+  mTitle->text = prizes.title;
+  mNone->text = sums.empty() ? prizes.none : "";
   mHot.SetActive(prizes.isHot);
   mItems.Fill(sums.size(), [&](AwardItem& cell, int i) {
     cell.InitDrop(sums[i]->stdId, sums[i]->num);
@@ -100,10 +101,10 @@ List<Ref<TReportPlayer>> BattlePveRepotUILogic::Ranking(const Report& report) co
 
 PveReport::Result BattlePveRepotUILogic::ResultOf(const Report& report, const Ref<ReportPlayer>& own) const {
   constexpr int kForRounds = 2;   // AwardType
-  const auto mission = GetMetaData<StdPVE>(int(report.MapId), false);
+  const auto mission = FindMetaData<StdPVE>(int(report.MapId));
   if (mission && mission->AwardType == kForRounds) {
     const int rounds = RoundsOf(report), held = ValueIn(report.arena_env, WARSHIP::DefenTime);
-    const auto award = GetMetaData<StdPVERoundAward>(mission->RoundAwardGroupId * 10000 + rounds, false);
+    const auto award = FindMetaData<StdPVERoundAward>(mission->RoundAwardGroupId * 10000 + rounds);
     const std::string time = Localise("ID_Timer_Minute", held / 60, held % 60);
     return {.text = held ? Localise("ID_WuJian_ReportResultTips", time) : RoundsText(rounds),
             .prizes = {{.title = Title("ID_Pve_PersonalAward"), .items = ItemsOf(award, "Personal")},
@@ -142,7 +143,7 @@ static List Together(const List& one, const List& other) {
 
 PveReport::Result BattleSocialPveRepotUILogic::ResultOf(const Report& report, const Ref<ReportPlayer>& own) const {
   enum { kPassed = 1, kRounds, kGuarded, kStoreys, kFestival, kWeek, kGuardedOnly };   // AwardType
-  const auto mission = GetMetaData<StdGlobalPVE>(int(report.MapId), false);
+  const auto mission = FindMetaData<StdGlobalPVE>(int(report.MapId));
   if (!own || !mission) return {};
   const bool hasWon = own->Camp == report.WinCamp;
   const std::string passed = Title(own->isFirstPass ? "ID_SocialPveAwardTitle1" : "ID_SocialPveAwardTitle2");
@@ -220,19 +221,21 @@ void BattleSocialPveRepotUILogic::ShowFirstPage() {
 void BattleSocialPveRepotUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   PveReport::Fill(report, own);
   const bool hasGifts = GameUtil::GetStdGlobalVariablesInt(Variable::HasFlowersAndEggs) == 1;
-  mFlowerBtn.SetActive(hasGifts), mEggBtn.SetActive(hasGifts);
+  mFlowerBtn.SetActive(hasGifts);
+  mEggBtn.SetActive(hasGifts);
   if (!hasGifts) mGives = ReportItem::NoOperation;
   ShowGifts();
 }
 void BattleSocialPveRepotUILogic::ShowGifts() {
-  mFlowerSelect.SetActive(mGives == ReportItem::GiveFlowers), mEggSelect.SetActive(mGives == ReportItem::ThrowEggs);
+  mFlowerSelect.SetActive(mGives == ReportItem::GiveFlowers);
+  mEggSelect.SetActive(mGives == ReportItem::ThrowEggs);
   for (int i = 0; i < mReportList.Size(); ++i) mReportList[i].SetOperation(mGives, false);
 }
 
 constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
 
 static bool IsOfFestivalTower() {   // which is sailed alone
-  constexpr int kTower = 1;   // PVEType
+  constexpr int kTower = 1;         // PVEType
   const auto report = Datas<BattleReports>().MBattleReport;
   return report && report->BattleManagerBattleType == kFestival &&
          FirstRow<StdFestivalPVEDetail>([&](const StdFestivalPVEDetail& row) {

@@ -81,8 +81,14 @@ class BattleSocialPveRepotUILogic : public PveReport {   // of raids that anybod
   Result ResultOf(const Report& report, const Ref<ReportPlayer>& own) const override;
   List<Ref<ReportPlayer>> Ranking(const Report& report) const override;   // by damage, then by repairs
   void ShowGifts();
-  void OnFlower() { mGives = ReportItem::GiveFlowers, ShowGifts(); }
-  void OnEgg() { mGives = ReportItem::ThrowEggs, ShowGifts(); }
+  void OnFlower() {
+    mGives = ReportItem::GiveFlowers;
+    ShowGifts();
+  }
+  void OnEgg() {
+    mGives = ReportItem::ThrowEggs;
+    ShowGifts();
+  }
   Click mFlowerBtn{this, "FlowerBtn", &BattleSocialPveRepotUILogic::OnFlower, "ID_FlowerButton"},
       mEggBtn{this, "EggBtn", &BattleSocialPveRepotUILogic::OnEgg, "ID_SlipperButton"};
   Node mFlowerSelect{this, "FlowerBtn/Select"}, mEggSelect{this, "EggBtn/Select"};

@@ -21,7 +21,8 @@ void BattleChatSettingDialogUILogic::ReloadDatas() {
   const auto question = Question();
   if (!question) return;
   const bool isInput = question->mOpenType == BattleChatSettingDialogData::Input;
-  mInput.SetActive(isInput), mScroll.SetActive(!isInput);
+  mInput.SetActive(isInput);
+  mScroll.SetActive(!isInput);
   if (!isInput) return;
   mInput->characterLimit = question->mCharLimit;
   mInput->defaultText = question->mDesc;

@@ -129,7 +129,7 @@ void BattleChatSettingPanel::SaveSetting() {
 }
 
 void BattleChatSettingPanel::ResetSetting() {
-  const auto title = GetMetaData<StdFightChatTitle>(mCurSelectedPage + 1, false);
+  const auto title = FindMetaData<StdFightChatTitle>(mCurSelectedPage + 1);
   if (!title || !PageOf(mCurSelectedPage)) return;
   TQuickChat page{.name = title->name.key, .page = std::uint32_t(mCurSelectedPage)};
   for (const auto& phrase : GetStdFightChatQukwordsDatas(title->id))

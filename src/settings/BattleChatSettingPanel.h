@@ -12,8 +12,14 @@ class BattleChatSettingPanel : public TabPage {
  private:
   // A text of the server's that the player may change: what he wrote stays while the server says new ones.
   struct TypedText {
-    void Show(const std::string& text) { shown = text, label->text = Value(); }
-    void Write(const std::string& text) { written = text, label->text = Value(); }
+    void Show(const std::string& text) {
+      shown = text;
+      label->text = Value();
+    }
+    void Write(const std::string& text) {
+      written = text;
+      label->text = Value();
+    }
     void ForgetTyped() { Write(""); }
     const std::string& Value() const { return written.empty() ? shown : written; }
     Child<Label>& label;

@@ -53,7 +53,8 @@ void GameSettingPanel::ReloadDatas() {
 }
 void GameSettingPanel::ShowVolumes() {
   mSoundSwitchToggle->Set(SoundSwitch(), false);
-  mUISound->Set(AudioUIVolum(), false), mBackMusic->Set(AudioBGMVolum(), false);
+  mUISound->Set(AudioUIVolum(), false);
+  mBackMusic->Set(AudioBGMVolum(), false);
   mBattleSoundEffect->Set(AudioBattleVolum(), false);
 }
 
@@ -96,7 +97,10 @@ void GameSettingPanel::OnFrameRate(int index) {
   };
   constexpr int kFirstHighRate = 2;
   if (index < kFirstHighRate || Quality() == Quality_Low) return choose();
-  const auto chooseWithLowPicture = [choose] { SetQuality(Quality_Low), choose(); };
+  const auto chooseWithLowPicture = [choose] {
+    SetQuality(Quality_Low);
+    choose();
+  };
   ReloadDatas();   // what holds stays lit until he agrees
   ShowDialog(DialogData(Localise("ID_HighFrameChangeTip"), Localise("ID_OK"), {this, chooseWithLowPicture},
                         Localise("ID_Cancel")));

@@ -97,12 +97,16 @@ void OtherSettingPanel::OnClickUnregisterRoleButoon() {
 
 void BindAccount::ReloadDatas() { mUIDLabel->text = WhoIsBound(); }
 void BindAccount::OnClickBind() {
-  if (Trim(mUserInput->Value()).empty() || mPasswordInput->Value().empty()) return ShowToast(Localise("ID_BindAccount_Fill"));
+  if (Trim(mUserInput->Value()).empty() || mPasswordInput->Value().empty())
+    return ShowToast(Localise("ID_BindAccount_Fill"));
   const std::string user(Trim(mUserInput->Value())), password = mPasswordInput->Value();
   if (std::exchange(mTyped, password) != password)   // mistyped, it would lock him out of every other device
-    return mPasswordInput->Set(""), ShowToast(Localise("ID_BindAccount_Again"));
-  RegisteBindMsg(SDKConnectorManager::LoginDataOf(user, password),
-                 [=] { Datas<LoginAccount>().Remember(user, password); }, user);
+  {
+    mPasswordInput->Set("");
+    return ShowToast(Localise("ID_BindAccount_Again"));
+  }
+  RegisteBindMsg(
+      SDKConnectorManager::LoginDataOf(user, password), [=] { Datas<LoginAccount>().Remember(user, password); }, user);
 }
 void BindAccount::OnBound() {
   Owner<OtherSettingPanel>().ReloadDatas();
@@ -128,7 +132,8 @@ void CleanResUILogic::ClearCache() {
   const std::string root = PathManager::GetPersistentPath();
   bool isClear = true;
   for (const std::string& folder : GameUtil::FoldersIn(root))
-    if (folder == "LoginAdTexture" || folder == "TempZipDirectory" || (folder.ends_with("_DABASE") && folder != CACKDATAVERSION))
+    if (folder == "LoginAdTexture" || folder == "TempZipDirectory" ||
+        (folder.ends_with("_DABASE") && folder != CACKDATAVERSION))
       isClear &= IsGone(root + folder);
   for (const char* type : {"data", "DataLang"}) CDNHelper::DeleteCDNCache(type);
   CDNHelper::DeleteMD5Configs({"data", "DataLang"});

@@ -74,7 +74,8 @@ void RavelundJapaneseHelpUILogic::ReloadDatas() {
     if (!Site(entry.site).empty()) entries.push_back(&entry);
   mGrid.Fill(entries.size(), [&](RavelundJapaneseHelpCell& cell, int i) {
     cell.mButton.SetText(Localise(entries[i]->text));
-    cell.mOpen = entries[i]->open, cell.mSite = entries[i]->site;
+    cell.mOpen = entries[i]->open;
+    cell.mSite = entries[i]->site;
   });
 }
 void RavelundJapaneseHelpUILogic::RavelundJapaneseHelpCell::OnClickCellButton() {

@@ -9,11 +9,11 @@
 // "11003_1006_2004": a ship and her paints.
 static std::optional<view::ShipSpec> LookOfPicture(const std::string& name) {
   const List<std::string> parts = Split(name, "_");
-  const auto ship = GetMetaData<StdWarship>(ParseOrZero<std::uint32_t>(parts[0]), false);
+  const auto ship = FindMetaData<StdWarship>(ParseOrZero<std::uint32_t>(parts[0]));
   if (!ship) return std::nullopt;
   view::ShipSpec look = LookOf(*ship);
   for (std::size_t i = 1; i < parts.size(); ++i)
-    if (const auto paint = GetMetaData<StdPainting>(ParseOrZero(parts[i]), false)) look = Painted(look, *paint);
+    if (const auto paint = FindMetaData<StdPainting>(ParseOrZero(parts[i]))) look = Painted(look, *paint);
   return look;
 }
 static const bool kIsKnown = (gShipLook = LookOfPicture, true);

@@ -55,13 +55,15 @@ void OfferHub::ShowPage(const Offer& offer) {
   PushUIBase(page.get(), mParam && offer.id == mTab ? mParam : offer.param);
 }
 void OfferHub::OnTag(int index) {
-  mTab = mShown[index], mParam = Any();
+  mTab = mShown[index];
+  mParam = Any();
   ReloadDatas();
 }
 
 void OfferHub::OfferTag::Show(const Offer& offer) {
   mLabel->text = offer.caption;
-  mRedPoint.SetActive(offer.hasNews), mNewMark.SetActive(offer.isNew);
+  mRedPoint.SetActive(offer.hasNews);
+  mNewMark.SetActive(offer.isNew);
   mBadge.Set(&Sprite::spriteName, offer.badge);
   mBadge.Set(&Sprite::color, offer.isLit ? Colour4{} : Colour4{0.45f, 0.5f, 0.58f, 1});
 }

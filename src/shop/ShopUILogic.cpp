@@ -205,8 +205,10 @@ void ShopUILogic::ShowMoney() {
     for (const auto& item : ShopData()->itemList->items)
       for (const auto& goods : item->ShopGoods)
         if (!types.Contains(int(goods->CurrencyType))) types.push_back(int(goods->CurrencyType));
-  for (const int usual : {ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold})
-    std::erase(types, usual), types.push_back(usual);
+  for (const int usual : {ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold}) {
+    std::erase(types, usual);
+    types.push_back(usual);
+  }
   mMoney->SetAllCurrency(types);
 }
 
@@ -221,14 +223,18 @@ void ShopUILogic::SetRefreshObjActive() {
   const auto status = ShopData() ? ShopData()->statu : nullptr;
   const bool mayRefresh = status && status->RefreshCurrencyPrice != 0;
   mTimeBackground.SetActive(status && status->NextRefresf != kNever && IsEndNear(ShopData()->EndTime));
-  mRefreshButton.SetActive(mayRefresh), mFreeBG.SetActive(mayRefresh);
+  mRefreshButton.SetActive(mayRefresh);
+  mFreeBG.SetActive(mayRefresh);
   if (!mayRefresh) return;
   const bool isFree = status->RefreshCount != 0;
   mFree->text = isFree ? Localise("ID_Shop_RefreshFree", status->RefreshCount)
                        : Localise("ID_Shop_RefreshNumber", status->FlushCount);
   ShowPrice(Cost(int(status->RefreshCurrencyType), int(status->RefreshCurrencyPrice)), *mRefreshPrice, *mRefreshIcon);
   mRefreshIcon.SetActive(!isFree);
-  if (isFree) mRefreshPrice->text = Localise("ID_Shop_FreeOne"), mRefreshPrice->color = Colour4();
+  if (isFree) {
+    mRefreshPrice->text = Localise("ID_Shop_FreeOne");
+    mRefreshPrice->color = Colour4();
+  }
 }
 void ShopUILogic::OnClickRefresh() {
   constexpr int kShelvesFill = 46;   // of StdUiSound

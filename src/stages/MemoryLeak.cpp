@@ -31,7 +31,10 @@ class MemoryLeak : public Screen {
     std::string text = Format("{0} s after the start, still there:\n", int(gClock.seconds));
     int left = 0;
     for (const auto& [object, path] : mSceneObjs)
-      if (object) text += path + "\n", ++left;
+      if (object) {
+        text += path + "\n";
+        ++left;
+      }
     const bool isKept = GameUtil::SaveStringToFile(PathManager::GetPersistentPath() + "MemoryLeak.txt", text, true);
     ShowToast(isKept ? Format("{0} objects are left: MemoryLeak.txt", left) : "MemoryLeak.txt can't be written");
   }

@@ -29,7 +29,8 @@ static void ConnectToFastest(const Addresses& addresses) {
 }
 
 void JoinMatch(const PROTO_MATCH::TSM_ROOM_MATCH_START& match) {   // a captain now, whomever he had asked to watch
-  Datas<Arena>().GameWatch = nullptr, Datas<Arena>().IsGameWatch = false;
+  Datas<Arena>().GameWatch = nullptr;
+  Datas<Arena>().IsGameWatch = false;
   GMatchStart = match;
   gRunFlags.ArenaCheckCode = match.check_code.Get();
   ConnectToFastest(match.address_list);
@@ -55,10 +56,12 @@ static void OnArenaFailedRead() {
 }
 void ShowArenaFailedMsg() {
   DialogData data(ArenaFailedMsg, Localise("ID_OK"), OnArenaFailedRead);
-  data.mCanBackOneByOne = false, data.ResponseAtOnce = true;
+  data.mCanBackOneByOne = false;
+  data.ResponseAtOnce = true;
   ShowDialog(data);
 }
 
 void ForgetWatchedBattle() {
-  Datas<Arena>().GameWatch = nullptr, Datas<Arena>().IsGameWatch = false;
+  Datas<Arena>().GameWatch = nullptr;
+  Datas<Arena>().IsGameWatch = false;
 }

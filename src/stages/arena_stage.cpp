@@ -79,7 +79,8 @@ void ArenaStage::CheckReconnect() {   // the lobby comes back first
 }
 
 void ArenaStage::OnLeaveStage(StageType newStage) {
-  OnReceiveArenaDataEnd.Clear(), OnReceiveServerPongCallback.Clear();
+  OnReceiveArenaDataEnd.Clear();
+  OnReceiveServerPongCallback.Clear();
   Battle().Clear();
   ArenaSynTime::StopSyncTime();
   FrameRate::UpdateCurFPS(StageType_None);

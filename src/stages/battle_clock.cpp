@@ -17,8 +17,10 @@ constexpr double PING_FREQUENCE = 2, kLateAnswer = 3, Max_PingTime = 10, kOutage
 void ArenaSynTime::StartSyncTime() {
   if (bStartSyncTime) return;
   StopSyncTime();
-  bStartSyncTime = true, DelayTime = 0;
-  lastPongTime = sSilenceChange = gClock.seconds, lastPingTime = 0;
+  bStartSyncTime = true;
+  DelayTime = 0;
+  lastPongTime = sSilenceChange = gClock.seconds;
+  lastPingTime = 0;
 }
 void ArenaSynTime::StopSyncTime() {
   if (sShowsOutage) HideNetWorkOutageUI();
@@ -31,7 +33,10 @@ void ArenaSynTime::TickPingPong() {
   bFirstSend = true;
   const double now = gClock.seconds;
   if (now - lastPongTime > kLateAnswer) DelayTime = kNoAnswer;
-  if (now - lastPingTime > PING_FREQUENCE) lastPingTime = now, Send(PROTO_ACTION::CM_PING, {.time = {float(now)}});
+  if (now - lastPingTime > PING_FREQUENCE) {
+    lastPingTime = now;
+    Send(PROTO_ACTION::CM_PING, {.time = {float(now)}});
+  }
   WatchSilence();
 }
 

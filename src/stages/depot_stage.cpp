@@ -90,7 +90,10 @@ static void CloseRoleScreens() {
 void DepotStage::DepotAllFinished() {
   if (DepotReady || GameManager::SceneManager().IsSwitching() || IsJoiningBattle()) return;
   GameManager::UIManager().ClearPushAndPop();
-  if (IsLessonAhead()) return CloseRoleScreens(), StartLobbyGuide();   // he sees the lobby when he comes back
+  if (IsLessonAhead()) {
+    CloseRoleScreens();
+    return StartLobbyGuide();
+  }   // he sees the lobby when he comes back
   OnCreateUI();
   CloseRoleScreens();
   DepotReady = true;
@@ -125,7 +128,8 @@ static void PlayWaves() {
   const Weak<Camera> camera = Camera::Main();
   if (!waves && camera) {
     waves = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath("ambient_waves"), true, 0, camera->Object(), 50);
-    waves->share = kShare, waves->isEverywhere = true;
+    waves->share = kShare;
+    waves->isEverywhere = true;
     waves->Play();
   }
   if (waves) waves->SetVolume(GameQuality::AudioBattleVolum());
@@ -135,11 +139,15 @@ static void PlayWaves() {
 void DepotStage::PlayAmbience() {
   constexpr float kFirePause = 20, kFirstFire = 20.9f;   // seconds
   PlayWaves();
-  SimilatorFireTime += gClock.delta, BirdTime += gClock.delta;
-  if (SimilatorFireTime >= kFirstFire)
-    SimilatorFireTime -= kFirePause, PlayFromRules(Variable::LobbyGunfire, {-33, 0, 612});
+  SimilatorFireTime += gClock.delta;
+  BirdTime += gClock.delta;
+  if (SimilatorFireTime >= kFirstFire) {
+    SimilatorFireTime -= kFirePause;
+    PlayFromRules(Variable::LobbyGunfire, {-33, 0, 612});
+  }
   if (BirdTime < BirdTimdMax) return;
-  BirdTime = 0, BirdTimdMax = float(RandomRange(20, 40));
+  BirdTime = 0;
+  BirdTimdMax = float(RandomRange(20, 40));
   if (const auto camera = Camera::Main()) PlayFromRules(Variable::LobbyGulls, camera->Object().WorldPosition());
 }
 

@@ -62,7 +62,8 @@ GameManager& GameManager::Instance() {
   SceneObject& object = Scene().NewObject("_GameManager_");
   Scene().KeepAtSceneChange(object);
   GameManager& root = object.Add<GameManager>();
-  sGameManager = &root, sIsQuitting = false;   // from here on the getters lead to it, also while it is being built
+  sGameManager = &root;
+  sIsQuitting = false;   // from here on the getters lead to it, also while it is being built
   root.InitSubSystems();
   FrameRate::InitSupportFPS();
   return root;
@@ -79,7 +80,7 @@ void GameManager::InitSubSystems() {
 static void ShowNewShips(const std::string& ids) {   // as if the player had just won them
   ObtainWarShipUILogic::Ships ships;
   for (const std::string& id : Split(ids, ","))
-    if (GetMetaData<StdWarship>(ParseOrZero(id), false)) ships.push_back({.ShipId = ParseOrZero(id)});
+    if (FindMetaData<StdWarship>(ParseOrZero(id))) ships.push_back({.ShipId = ParseOrZero(id)});
   if (!ships.empty()) ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Nomal, {}, false);
 }
 

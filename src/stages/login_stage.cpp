@@ -41,11 +41,13 @@ void LoginStage::OnEnterStage(StageType lastStage) {
   NetSubSystem::ClearDepotIPPort();
   NetSubSystem::ClearArenaIPPort();
   RegisterMsgFunc();
-  mConnectTime = -kDepotPause, mIsDepotAwaited = false;
+  mConnectTime = -kDepotPause;
+  mIsDepotAwaited = false;
   GameManager::SceneManager().AsyncSwitchScene(SceneManagerSubsystem::LoginSceneName(), ShowLoadingScreen);
   GameManager::UIManager().ResigterDepotUIPlugin(true);
   ClearTypeEvents();
-  gRunFlags.AutoConnect = true, gRunFlags.DepotLoginError.clear();
+  gRunFlags.AutoConnect = true;
+  gRunFlags.DepotLoginError.clear();
 }
 
 void LoginStage::OnLeaveStage(StageType) {
@@ -175,7 +177,10 @@ static void CheckLoginServer() {
   static bool isTold = false;
   const bool isOwed = NetDataProcessor::IsConnected(CON_Login) && !SDKConnectorManager::IsLoginSuccess() &&
                       (!SDKConnectorManager::mIsSvrReady || IsLoginAwaited());
-  if (!isOwed) return isTold = false, void(gSilentSince = -1);
+  if (!isOwed) {
+    isTold = false;
+    return void(gSilentSince = -1);
+  }
   if (gSilentSince < 0) gSilentSince = gClock.seconds;
   if (isTold || gClock.seconds - gSilentSince < kPatience) return;
   isTold = true;
@@ -225,12 +230,14 @@ void LoginStage::ConnectDepotServer() {
   if (!gRunFlags.DepotServerInfo) return Tell("ID_Select_Server_First");
   if (gRunFlags.DepotServerInfo->empty()) return Tell("ID_Server_Not_Work");
   if (gClock.seconds - mConnectTime <= kDepotPause) return;
-  mConnectTime = gClock.seconds, mIsDepotAwaited = true;
+  mConnectTime = gClock.seconds;
+  mIsDepotAwaited = true;
   NetDataProcessor::DisConnect(CON_Login, "Login ConnectDepotServer");
   NetDataProcessor::DisConnect(CON_Depot, "Login ConnectDepotServer");
   if (NetSubSystem::SERVER_DEPOT_IP.empty()) {
     const Gateway gateway = AnyGateway();
-    NetSubSystem::SERVER_DEPOT_IP = gateway.ip, NetSubSystem::SERVER_DEPOT_PORT = gateway.port;
+    NetSubSystem::SERVER_DEPOT_IP = gateway.ip;
+    NetSubSystem::SERVER_DEPOT_PORT = gateway.port;
     NetSubSystem::SERVER_DEPOT_SOCKET_TYPE = gateway.socketType;
   }
   NetDataProcessor::Connect(CON_Depot, NetSubSystem::SERVER_DEPOT_IP, NetSubSystem::SERVER_DEPOT_PORT,

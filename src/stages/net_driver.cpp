@@ -48,7 +48,8 @@ static void BackToLogin() {
 
 static void OfferLogin() {
   DialogData data(Localise("ID_NetWorkLessTips"), Localise("ID_OK"), BackToLogin);
-  data.mCanBackOneByOne = false, data.ResponseAtOnce = true;
+  data.mCanBackOneByOne = false;
+  data.ResponseAtOnce = true;
   ShowDialog(data);
 }
 
@@ -90,9 +91,13 @@ class NetDriver : public ISubsystem {
   void Update() override {
     ResolveHost::Update();
     NetSubSystem::Update();
-    PingSocketManager::Update(gClock.delta), RoomPingSocketManager::Update(gClock.delta);
+    PingSocketManager::Update(gClock.delta);
+    RoomPingSocketManager::Update(gClock.delta);
   }
-  void Exit() override { EndPlatform(), NetSubSystem::Exit(); }
+  void Exit() override {
+    EndPlatform();
+    NetSubSystem::Exit();
+  }
   void OnDestroy() override { NetSubSystem::Exit(); }
 };
 }   // namespace

@@ -28,18 +28,24 @@ void PokerLandStage::OnEnterStage(StageType) {
 }
 
 void PokerLandStage::Connect() {
-  enterConnect = true, ConnectTimeOffset = 0;
+  enterConnect = true;
+  ConnectTimeOffset = 0;
   DisConnect();
   NetDataProcessor::Connect(CON_Poker, NetSubSystem::SERVER_PokerLand_IP, NetSubSystem::SERVER_PokerLand_PORT,
-                            NetSubSystem::SERVER_Poker_SOCKET_TYPE, OnConnectPokerServerFailed,
-                            [] { enterConnect = false, PointEvent(LandGamePokerSVRCompleted); });
+                            NetSubSystem::SERVER_Poker_SOCKET_TYPE, OnConnectPokerServerFailed, [] {
+                              enterConnect = false;
+                              PointEvent(LandGamePokerSVRCompleted);
+                            });
 }
 
 void PokerLandStage::OnUpdate() {
   const bool mayTry = gRunFlags.AutoConnect && NetDataProcessor::IsConnected(CON_Depot) && IsOpen;
   if (!mayTry || !enterConnect || ConnectTimes >= kMostRetries) return;
   ConnectTimeOffset += gClock.delta;
-  if (ConnectTimeOffset > kPatience) ++ConnectTimes, Connect();
+  if (ConnectTimeOffset > kPatience) {
+    ++ConnectTimes;
+    Connect();
+  }
 }
 
 static void CloseTable() { CloseByName("LandClassicLogic"); }

@@ -11,9 +11,9 @@
 static const StartSubsystem<StageManagerSubsystem> kStart{SubSystemType::StageManager};
 
 const char* ToText(StageType stage) {
-  static constexpr const char* names[] = {"StageType_None",  "StageType_Update",     "StageType_Login",
-                                          "StageType_Depot", "StageType_Arena",      "StageType_LandBattle",
-                                          "StageType_Guide", "StageType_Naval",      "StageType_SLG"};
+  static constexpr const char* names[] = {"StageType_None",  "StageType_Update", "StageType_Login",
+                                          "StageType_Depot", "StageType_Arena",  "StageType_LandBattle",
+                                          "StageType_Guide", "StageType_Naval",  "StageType_SLG"};
   return names[stage];
 }
 
@@ -23,7 +23,8 @@ StageType StageManagerSubsystem::GetCurStageType() const {
 
 void StageManagerSubsystem::EnterStage(std::unique_ptr<IStage> stage) {
   if (stage->GetStageType() == StageType_Login) PointEvent(SwitchLoginScene);
-  TellPhone(stage->GetStageType()), FollowLobby(false);
+  TellPhone(stage->GetStageType());
+  FollowLobby(false);
   LogInfo(App, "{0} follows {1}", stage->GetStageType(), GetCurStageType());
   if (mCurStage) {
     mLastStageType = mCurStage->GetStageType();

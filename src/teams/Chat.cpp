@@ -68,7 +68,8 @@ static std::string Plain(const std::string& text) {   // without what would colo
 void Chat::ShowLine(ChatItem& line, int row) {
   const auto& [name, text, colour, clip] = mLines[row];
   line.mTeamChatContent->text = Labelled(colour + Plain(name) + "[-]", Plain(text)) + (clip ? clip->mark : "");
-  line.mPlay.SetActive(bool(clip)), line.mToText.SetActive(clip && clip->words.empty());
+  line.mPlay.SetActive(bool(clip));
+  line.mToText.SetActive(clip && clip->words.empty());
 }
 
 void Chat::SetChatContentInput(const std::string& text) {

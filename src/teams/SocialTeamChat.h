@@ -5,9 +5,15 @@
 
 class SocialTeamChat : public Chat {
  public:
-  void ClearChatItem() { Datas<LobbyChat>().TeamDataList.clear(), UpdateChatData(); }
+  void ClearChatItem() {
+    Datas<LobbyChat>().TeamDataList.clear();
+    UpdateChatData();
+  }
 
  protected:
   List<Line> Lines() override { return ToldLines(); }
-  bool Say(const std::string& text) override { return Tell(text), true; }
+  bool Say(const std::string& text) override {
+    Tell(text);
+    return true;
+  }
 };

@@ -55,7 +55,8 @@ static std::string BondWith(const std::string& role) {   // empty: no more than 
 }
 
 void TeamInviteUILogic::ShowUI(const Any& param) {
-  mFriends->mChosen.clear(), mGuild->mChosen.clear();
+  mFriends->mChosen.clear();
+  mGuild->mChosen.clear();
   PopUp::ShowUI(param);
 }
 void TeamInviteUILogic::ReloadDatas() {
@@ -88,8 +89,10 @@ void TeamInviteUILogic::Column::ShowRow(Row& row, int index) {
   const std::string bond = BondWith(person.roleId);
   row.mNote->text = !person.server.empty() ? person.server : !bond.empty() ? bond : person.fleet;
   row.mStar->spriteName = PlayerShipHelper::GetShipStar(person.level);
-  row.mLadder.SetActive(!person.ladderIcon.empty()), row.mLadder->spriteName = person.ladderIcon;
-  row.mVIP.SetActive(person.vip > 0), row.mVIP->spriteName = GameUtil::GetNewVipName(person.vip);
+  row.mLadder.SetActive(!person.ladderIcon.empty());
+  row.mLadder->spriteName = person.ladderIcon;
+  row.mVIP.SetActive(person.vip > 0);
+  row.mVIP->spriteName = GameUtil::GetNewVipName(person.vip);
   row.mTick.SetActive(mChosen.Contains(person.roleId));
 }
 void TeamInviteUILogic::Column::Row::OnClickSelect() {
@@ -113,7 +116,10 @@ void TeamInviteUILogic::OnClickInviteButton() {
   if (mFriends->mPeople.empty() && mGuild->mPeople.empty())
     return ShowToast(Localise("ID_Error_Team_InviteFriendNull"));
   List<std::string> roles = mFriends->mChosen;
-  for (const std::string& role : mGuild->mChosen) std::erase(roles, role), roles.push_back(role);
+  for (const std::string& role : mGuild->mChosen) {
+    std::erase(roles, role);
+    roles.push_back(role);
+  }
   if (roles.empty()) return ShowToast(Localise("ID_Error_Team_InviteFailure"));
   SendToServerInvite(roles);
   ShowToast(Localise("ID_Error_Team_InviteOK"));

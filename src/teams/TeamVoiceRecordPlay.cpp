@@ -21,14 +21,16 @@ float TeamVoiceRecordPlay::PauseSeconds() const {
 
 void TeamVoiceRecordPlay::JoinVoiceChannel(const std::string& channel) {
   if (mChannel != channel) mPlayerVoices.clear();
-  mChannel = channel, mAll.clear();
+  mChannel = channel;
+  mAll.clear();
   if (!LiveVoice::IsInChannel()) Join();
 }
 void TeamVoiceRecordPlay::JoinVoiceChannels(const std::string& ownSide, const std::string& all) {
   const bool isSame = LiveVoice::IsInChannel() && mChannel == ownSide && mAll == all;
   const bool speaksToAll = SpeaksToAll();
   if (mAll != all) mPlayerVoices.clear();
-  mChannel = ownSide, mAll = all;
+  mChannel = ownSide;
+  mAll = all;
   if (isSame) return;
   if (speaksToAll)
     LiveVoice::SDKQuickSwitchChannel(all, ownSide);
@@ -45,8 +47,10 @@ void TeamVoiceRecordPlay::UpdateRecord() {
   UpdateClips();
   const float pause = PauseSeconds(), left = float(mSwitchedAt + pause - gClock.seconds);
   SetRootActive(LiveVoice::EnableRecord());
-  mPause->fillAmount = pause > 0 && left > 0 ? left / pause : 0, mListenPause->fillAmount = 0;
-  mIsSilent.SetActive(!LiveVoice::IsMicOpen()), mIsDeaf.SetActive(!LiveVoice::IsListenOpen());
+  mPause->fillAmount = pause > 0 && left > 0 ? left / pause : 0;
+  mListenPause->fillAmount = 0;
+  mIsSilent.SetActive(!LiveVoice::IsMicOpen());
+  mIsDeaf.SetActive(!LiveVoice::IsListenOpen());
   const bool hasChoice = !mAll.empty() && LiveVoice::IsMicOpen();
   mTips->text = !hasChoice ? "" : Localise(SpeaksToAll() ? "ID_RealVoice_Channel_2" : "ID_RealVoice_Channel_1");
   mIcon->spriteName = !hasChoice ? "yuyin_mai" : SpeaksToAll() ? "yuyin_yang02" : "yuyin_yang01";

@@ -93,7 +93,8 @@ void SDKJoinChannel(const std::string& channel, bool speaks, bool listens) {
   if (ChannelName() != channel) PointEvent("战场语音使用");
   Enter(gVoices.channels[0], channel);
   gVoices.isAmongMates = Datas<Team>().IsTheTeam() || Datas<BattleRoom>().RoomData;
-  Speak(speaks), gVoices.listens = listens;
+  Speak(speaks);
+  gVoices.listens = listens;
   OnActUpdateInChannelPlayerState();
 }
 void SDKJoinSecondChannel(const std::string& channel) {

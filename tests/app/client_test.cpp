@@ -26,12 +26,16 @@ void Push(SDL_Event event) { SDL_PushEvent(&event); }
 
 void Mouse(std::uint32_t type, std::uint8_t button, int x, int y) {
   SDL_Event event = EventOf(type);
-  event.button.button = button, event.button.x = x, event.button.y = y;
+  event.button.button = button;
+  event.button.x = x;
+  event.button.y = y;
   Push(event);
 }
 void Finger(std::uint32_t type, float x, float y) {
   SDL_Event event = EventOf(type);
-  event.tfinger.fingerId = 7, event.tfinger.x = x, event.tfinger.y = y;
+  event.tfinger.fingerId = 7;
+  event.tfinger.x = x;
+  event.tfinger.y = y;
   Push(event);
 }
 void Type(const char* text) {
@@ -48,7 +52,9 @@ void Key(int key) {
 }
 void Resize(int width, int height) {
   SDL_Event event = EventOf(SDL_WINDOWEVENT);
-  event.window.event = SDL_WINDOWEVENT_SIZE_CHANGED, event.window.data1 = width, event.window.data2 = height;
+  event.window.event = SDL_WINDOWEVENT_SIZE_CHANGED;
+  event.window.data1 = width;
+  event.window.data2 = height;
   Push(event);
 }
 
@@ -75,12 +81,16 @@ struct Player : Component {
     if (gClock.seconds < next) return;
     next = gClock.seconds + 1;
     switch (step++) {
-      case 0: return Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 640, 360), Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT, 640, 360);
-      case 1: return Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT, 640, 360), Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_RIGHT, 640, 360);
-      case 2: return Finger(SDL_FINGERDOWN, 0.5f, 0.5f), Finger(SDL_FINGERUP, 0.5f, 0.5f);
-      case 3: return Type("炮弹 Shelll"), Key(SDLK_BACKSPACE);
-      case 4: return typed = field->Value(), Resize(1500, 600);
-      case 5: return width = InterfaceSize().width, Push(EventOf(SDL_QUIT));
+      case 0:
+        Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 640, 360);
+        return Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT, 640, 360);
+      case 1:
+        Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT, 640, 360);
+        return Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_RIGHT, 640, 360);
+      case 2: Finger(SDL_FINGERDOWN, 0.5f, 0.5f); return Finger(SDL_FINGERUP, 0.5f, 0.5f);
+      case 3: Type("炮弹 Shelll"); return Key(SDLK_BACKSPACE);
+      case 4: typed = field->Value(); return Resize(1500, 600);
+      case 5: width = InterfaceSize().width; return Push(EventOf(SDL_QUIT));
     }
   }
 };
@@ -93,7 +103,8 @@ struct SlowFrame : Component {
   void Update() override {
     if (played) return;
     if (before) {
-      played = gClock.seconds - before, passed = ServerSeconds() - 1000;
+      played = gClock.seconds - before;
+      passed = ServerSeconds() - 1000;
       return Push(EventOf(SDL_QUIT));
     }
     before = gClock.seconds;

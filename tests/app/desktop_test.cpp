@@ -27,7 +27,9 @@ struct Desktop : testing::Test {   // whose programs write down what they are as
     cancelled = Heard("systemctl");
   }
   ~Desktop() override {
-    LeaveDesktop(window), SDL_DestroyWindow(window), SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    LeaveDesktop(window);
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     gLaterNotices.clear();
     setenv("PATH", path.c_str(), true);

@@ -36,20 +36,27 @@ TEST(Gamepads, ArePluggedInAndOut) {
   EXPECT_EQ(frame(), "26 ") << "near the middle is at rest";
   for (const auto& [button, key] :
        {std::pair(SDL_CONTROLLER_BUTTON_BACK, SDLK_TAB), {SDL_CONTROLLER_BUTTON_START, SDLK_ESCAPE}}) {
-    SDL_JoystickSetVirtualButton(pad, button, 1), frame();
+    SDL_JoystickSetVirtualButton(pad, button, 1);
+    frame();
     EXPECT_TRUE(gHeldKeys.contains(key)) << "the scores; the way out";
-    gTaps.EndFrame(), frame();
+    gTaps.EndFrame();
+    frame();
     EXPECT_FALSE(gHeldKeys.contains(key)) << "once";
-    SDL_JoystickSetVirtualButton(pad, button, 0), frame();
+    SDL_JoystickSetVirtualButton(pad, button, 0);
+    frame();
   }
   client.EnterStage(StageType_Arena);
   for (const bool sails : {false, true}) {   // who is sunk looks at the chart, too
     gHasHelm = sails;
-    SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_TRIGGERLEFT, 32767), frame();
-    SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_START, 1), frame();
+    SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_TRIGGERLEFT, 32767);
+    frame();
+    SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_START, 1);
+    frame();
     EXPECT_TRUE(gHeldKeys.contains(SDLK_m));
     SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_TRIGGERLEFT, 0);
-    SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_START, 0), gTaps.EndFrame(), frame();
+    SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_START, 0);
+    gTaps.EndFrame();
+    frame();
   }
   SDL_JoystickDetachVirtual(device);
   EXPECT_EQ(frame(), "17 ") << "what was held is let go";

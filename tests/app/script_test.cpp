@@ -14,7 +14,10 @@ TEST(ScriptTest, PipePlaysOnAfterAFault) {
   std::vector<std::string> shots;
   Script script(path, [&](const std::string& file, bool) { shots.push_back(file); });
   std::fstream pipe(path);
-  const auto type = [&](const char* text) { pipe << text << std::flush, script.Step(); };
+  const auto type = [&](const char* text) {
+    pipe << text << std::flush;
+    script.Step();
+  };
 
   type("wait soon\nshot after.png\n");
   EXPECT_THAT(shots, testing::ElementsAre("after.png"));

@@ -14,14 +14,25 @@ TEST(Honours, HaveAPictureUnderEachNameOfTheRules) {
     for (int i = first; i <= last; ++i)
       EXPECT_GT(DrawHonour(start + std::to_string(i) + end, 24).pixels.size(), 0u) << start << i << end;
   };
-  for (const char* grade : {"_1", "_2", "_3"}) expectAll("rank_0", 1, 9, grade), expectAll("rank_", 10, 20, grade);
+  for (const char* grade : {"_1", "_2", "_3"}) {
+    expectAll("rank_0", 1, 9, grade);
+    expectAll("rank_", 10, 20, grade);
+  }
   for (int type = 100; type <= 500; type += 100)
     for (int metal = 1; metal <= 6; ++metal) expectAll("medal_", type + 1, type + 5, '_' + std::to_string(metal));
-  expectAll("medal_rank_", 1, 6), expectAll("league_", 1, 8), expectAll("season_", 1, 120), expectAll("found_", 1, 12);
-  expectAll("place_", 1, 4), expectAll("honour_", 1, 3), expectAll("title_", 1, 7), expectAll("frame_", 1, 16),
-      expectAll("nation_", 1, 6);
-  for (const char* side : {"_left", "_middle", "_right"})
-    expectAll("title_", 1, 6, side), expectAll("plate_", 1, 16, side);
+  expectAll("medal_rank_", 1, 6);
+  expectAll("league_", 1, 8);
+  expectAll("season_", 1, 120);
+  expectAll("found_", 1, 12);
+  expectAll("place_", 1, 4);
+  expectAll("honour_", 1, 3);
+  expectAll("title_", 1, 7);
+  expectAll("frame_", 1, 16);
+  expectAll("nation_", 1, 6);
+  for (const char* side : {"_left", "_middle", "_right"}) {
+    expectAll("title_", 1, 6, side);
+    expectAll("plate_", 1, 16, side);
+  }
   for (const char* other : {"", "medal", "arms_dealer_1", "rank_21_1", "medal_106_1", "medal_101_7", "frame_17",
                             "title_8", "season_0", "honour"})
     EXPECT_FALSE(HasHonour(other)) << other;

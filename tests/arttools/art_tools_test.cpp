@@ -34,11 +34,14 @@ TEST_F(ArtTools, TwoLooksOfLightAndFogFollowTheScenesScale) {
 TEST(ArtToolsAtSea, HerTargetLiesAbeamAndHerDecalFlashes) {
   SeaBattle battle;
   battle.Pass(0.2f);
-  battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0}), battle.Pass(4);   // the sight locks her
-  RunConsoleCommand("shipangle"), battle.Frame();
+  battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0});
+  battle.Pass(4);   // the sight locks her
+  RunConsoleCommand("shipangle");
+  battle.Frame();
   const std::string text = Scene().Find("ShipAngle")->GetBelow<Label>()[0]->text;
   EXPECT_NE(text.find("左 cross.y: -1.00\nangle : 90.0"), text.npos) << text;
-  RunConsoleCommand("shipangle"), battle.Frame();
+  RunConsoleCommand("shipangle");
+  battle.Frame();
   EXPECT_FALSE(Scene().Find("ShipAngle"));
 
   constexpr std::uint32_t kClover = 3001;
@@ -47,8 +50,10 @@ TEST(ArtToolsAtSea, HerTargetLiesAbeamAndHerDecalFlashes) {
   const view::Model plain = hull->model;
   int changes = 0;
   RunConsoleCommand("flashdecal");
-  for (view::Model last = plain; battle.Frame(), changes < 4 && gClock.seconds < 1000; last = hull->model) changes += hull->model != last;
-  RunConsoleCommand("flashdecal"), battle.Frame();
+  for (view::Model last = plain; battle.Frame(), changes < 4 && gClock.seconds < 1000; last = hull->model)
+    changes += hull->model != last;
+  RunConsoleCommand("flashdecal");
+  battle.Frame();
   EXPECT_EQ(changes, 4);
   EXPECT_EQ(hull->model, plain);
 }

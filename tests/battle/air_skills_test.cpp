@@ -44,7 +44,8 @@ TEST(Fighters, StrafeWhileTheirButtonIsHeldAndFlyHomeWithoutShells) {
   battle.Pass(6);
   EXPECT_EQ(battle.CountsTold(), (List<int>{6, 4, 2, 0}));
   EXPECT_GE(battle.Sent<TCM_ATTACK>().size(), 4u);
-  battle.button.bPressed = false, battle.Pass(0.5f);
+  battle.button.bPressed = false;
+  battle.Pass(0.5f);
   battle.button.OnTriggerSkill(false);
   EXPECT_EQ(battle.Group().GetAirforceState(), AirforceState_Back);
 }
@@ -59,10 +60,11 @@ TEST(Fighters, AreRepairedOneAfterTheOtherAndThenLoaded) {
                                          .relode_time = 3000,
                                          .relive_index = 1,
                                          .relode_cd = 6000};
-  for (std::uint32_t i = 0; i < 2; ++i)
-    fighters[i]->Plane().ReliveCD = 8,
+  for (std::uint32_t i = 0; i < 2; ++i) {
+    fighters[i]->Plane().ReliveCD = 8;
     news.weapon.push_back(TPLANE_FIGHT_WEAPON{
         .index = i + 1, .equipslot = std::uint32_t(fighters[i]->Plane().RemoteIndex), .hp = 500, .relive_time = 2000});
+  }
   battle.Receive(news);
   EXPECT_FALSE(battle.button.IsReady());
   for (auto& fighter : {fighters[0], fighters[1]})
@@ -126,7 +128,8 @@ TEST(Raid, AMarkForEachPlaneFloatsOverThem) {
     return seen;
   };
   EXPECT_EQ(lives(), int(battle.Group().Planes().size()));
-  battle.Receive(TSM_WARPLANE_LAND{.Index = 3, .GroupIndex = BomberAirforce, .UnitIndex = 1030}), battle.Pass(0.3f);
+  battle.Receive(TSM_WARPLANE_LAND{.Index = 3, .GroupIndex = BomberAirforce, .UnitIndex = 1030});
+  battle.Pass(0.3f);
   EXPECT_EQ(lives(), 0);
 }
 
@@ -134,7 +137,10 @@ TEST(Raid, AMarkForEachPlaneFloatsOverThem) {
 
 namespace {
 struct StrikeGroup : CarrierAtSea {
-  explicit StrikeGroup(EAirforceType type = BomberAirforce) : CarrierAtSea(type, 14013) { TakeOff(), Pass(6); }
+  explicit StrikeGroup(EAirforceType type = BomberAirforce) : CarrierAtSea(type, 14013) {
+    TakeOff();
+    Pass(6);
+  }
   template <class Body>
   List<std::uint32_t> SkillsIn() {
     List<std::uint32_t> skills;
@@ -168,16 +174,19 @@ TEST(StrikeGroup, AsksForADropByItsKindAndShowsItOnceTheServerSaysSo) {
   EXPECT_EQ(Scene().Find("DropCircle")->Get<LightRing>()->radius, 10);
   battle.Pass(4);
   EXPECT_LT(seenFrom(), usual + 0.5f);
-  battle.Receive(TSM_SKILL_AIRDROP_DISAPPEAR{.UnitIndex = 77}), battle.Pass(0.1f);
+  battle.Receive(TSM_SKILL_AIRDROP_DISAPPEAR{.UnitIndex = 77});
+  battle.Pass(0.1f);
   EXPECT_FALSE(Scene().Find("DropCircle"));
 }
 
 TEST(StrikeGroup, IsTheOneThatTookOffLastUntilItIsAboard) {
   StrikeGroup battle;
   ShipAirforceManager& torpedoPlanes = *battle.Own().GetAirforceManager(TorpedoAirforce);
-  battle.Group().AirforceGoBackToShip(false), torpedoPlanes.TriggerAirforce();
+  battle.Group().AirforceGoBackToShip(false);
+  torpedoPlanes.TriggerAirforce();
   const auto ask = [&] {
-    battle.ForgetSent(), battle.Receive(TSM_SKILL_Passive{.skill_stdid = 103, .skill_type = 3});
+    battle.ForgetSent();
+    battle.Receive(TSM_SKILL_Passive{.skill_stdid = 103, .skill_type = 3});
     return battle.Sent<TCM_SKILL_PLANE_WRECK>();
   };
   ASSERT_EQ(ask().size(), 1u);
@@ -191,8 +200,10 @@ TEST(StrikeGroup, ChangesItsFormationToAndFro) {
   StrikeGroup battle;
   SkillBase& skill = battle.Give(20407);
   for (const std::uint32_t wanted : {70013u, 70014u}) {
-    battle.ForgetSent(), skill.ClearSkillCD();
-    battle.Pass(0.2f), skill.OnTriggerSkill(false);
+    battle.ForgetSent();
+    skill.ClearSkillCD();
+    battle.Pass(0.2f);
+    skill.OnTriggerSkill(false);
     EXPECT_EQ(battle.SkillsIn<TCM_SKILL_FIRE>(), List<std::uint32_t>{wanted});
     battle.Receive(TSM_SKILL_FIRE{.skill_stdid = wanted, .UnitIndex = 1});
     EXPECT_EQ(battle.Group().GetAirforceQueueType() == AirforceQueueType::QueueChange, wanted == 70013);
@@ -207,17 +218,21 @@ TEST(StrikeGroup, ThrowsFirebombsUntilTheyAreUsedUp) {
   EXPECT_EQ(battle.SkillsIn<TCM_SKILL_FIRE>(), List<std::uint32_t>{20403});
   battle.Receive(TSM_SKILL_BURNBOMB_INFO{
       .skill_stdid = 20403, .unitindex = 1, .use_count = 1, .air_type = BomberAirforce, .bomb_time = 500, .state = 1});
-  battle.Pass(0.2f), skill.OnTriggerSkill(false);
-  battle.Pass(0.2f), skill.OnTriggerSkill(false);
+  battle.Pass(0.2f);
+  skill.OnTriggerSkill(false);
+  battle.Pass(0.2f);
+  skill.OnTriggerSkill(false);
   EXPECT_EQ(battle.Sent<TCM_SKILL_BURNBOMB_ATTACK>().size(), 1u);
 }
 
 TEST(StrikeGroup, FiresARocketFromEachPlaneWithTheSecondPress) {
   StrikeGroup battle;
   SkillBase& skill = battle.Give(20405);
-  skill.OnTriggerSkill(false), battle.Pass(0.2f);
+  skill.OnTriggerSkill(false);
+  battle.Pass(0.2f);
   EXPECT_TRUE(battle.Sent<TCM_SKILL_CLUSTER_ROCKETS_ATTACK>().empty());
-  skill.OnTriggerSkill(false), battle.Pass(3);
+  skill.OnTriggerSkill(false);
+  battle.Pass(3);
   const auto salvos = battle.Sent<TCM_SKILL_CLUSTER_ROCKETS_ATTACK>();
   ASSERT_EQ(salvos.size(), 1u);
   EXPECT_EQ(salvos[0].Shells.size(), battle.Group().Planes().size());
@@ -236,7 +251,8 @@ TEST(Kamikaze, PlanesDiveAtTheirTargetAndWarnIt) {
   battle.Pass(1);
   EXPECT_EQ(warned.count, 1);
   EXPECT_EQ(over.count, 0);
-  battle.Receive(TSM_SKILL_PLANE_KAMIKAZE_HIT{.ownerindex = 2, .UID = 9, .tarindex = 1}), battle.Pass(1.5f);
+  battle.Receive(TSM_SKILL_PLANE_KAMIKAZE_HIT{.ownerindex = 2, .UID = 9, .tarindex = 1});
+  battle.Pass(1.5f);
   EXPECT_EQ(over.count, 1);
 }
 
@@ -274,11 +290,13 @@ TEST(Seaplane, CirclesRoundTheAimAndComesHomeWhenItIsCalled) {
   Scouted battle;
   SkillBase& skill = *battle.Own().ASkillManager().GetSkillByID(20603);
   const glm::vec3 aim = battle.Own().GetFireTargetPos(false);
-  skill.OnTriggerSkill(false), battle.Pass(0.1f);
+  skill.OnTriggerSkill(false);
+  battle.Pass(0.1f);
   EXPECT_TRUE(battle.Sent<TCM_SKILL_DETECTWARPLANE_OPER>().empty());
   skill.OnTriggerSkill(false);
   ASSERT_EQ(battle.Sent<TCM_SKILL_DETECTWARPLANE_OPER>().size(), 1u);
-  battle.Answer(), battle.Pass(45);
+  battle.Answer();
+  battle.Pass(45);
   const auto off = [&] { return glm::distance(Flat(battle.Plane().GetPosition()), Flat(aim)); };
   EXPECT_NEAR(off(), 25, 1);
   EXPECT_NEAR(battle.Plane().GetPosition().y, 12.5f, 0.5f);
@@ -293,8 +311,11 @@ TEST(Seaplane, CirclesRoundTheAimAndComesHomeWhenItIsCalled) {
 TEST(Seaplane, OneThatIsShotDownFallsIntoTheSea) {
   Scouted battle;
   SkillBase& skill = *battle.Own().ASkillManager().GetSkillByID(20603);
-  skill.OnTriggerSkill(false), battle.Pass(0.1f), skill.OnTriggerSkill(false);
-  battle.Answer(), battle.Pass(8);
+  skill.OnTriggerSkill(false);
+  battle.Pass(0.1f);
+  skill.OnTriggerSkill(false);
+  battle.Answer();
+  battle.Pass(8);
   battle.Receive(
       TSM_WARPLANE_DIE{.UnitIndex = 1, .BeKilledIndex = 2, .GropIndex = WaterAirforce, .WarplaneIndex = 1012});
   EXPECT_FALSE(battle.Plane().IsUp());
@@ -318,9 +339,12 @@ static void SendSubmarineAircraft(SeaBattle& battle) {
 
 TEST(SubmarineAircraft, TheNextOneFliesWhileALostOneStillFalls) {
   SeaBattle battle;
-  SendSubmarineAircraft(battle), battle.Pass(3);
+  SendSubmarineAircraft(battle);
+  battle.Pass(3);
   battle.Receive(TSM_WARPLANE_DIE{.UnitIndex = 1, .GropIndex = SubmarineAirforce, .WarplaneIndex = 1017});
-  battle.Pass(0.5f), SendSubmarineAircraft(battle), battle.Pass(3);
+  battle.Pass(0.5f);
+  SendSubmarineAircraft(battle);
+  battle.Pass(3);
   ASSERT_TRUE(ScoutPlane::Of(1017));
   EXPECT_TRUE(ScoutPlane::Of(1017)->IsUp());
 }
@@ -354,7 +378,8 @@ TEST(Wreck, IsSeenByItsOwnSideUntilItIsClearedAway) {
   EXPECT_FALSE(fall(2));
   ASSERT_TRUE(fall(1));
   EXPECT_NEAR(Scene().Find("_SeaCircle_")->position.z, 40, 0.1f);
-  battle.Receive(TSM_SKILL_PLANE_WRECK_DISAPPEAR{.UnitIndex = 90}), battle.Pass(0.1f);
+  battle.Receive(TSM_SKILL_PLANE_WRECK_DISAPPEAR{.UnitIndex = 90});
+  battle.Pass(0.1f);
   EXPECT_FALSE(Scene().Find("_SeaCircle_"));
 }
 
@@ -403,11 +428,14 @@ struct Steered : SeaBattle {
 
 TEST(SteeredTorpedo, RunsStraightForTwoSecondsAndThenFollowsTheStick) {
   Steered battle;
-  battle.Steer({1, 0}), battle.Pass(1.8f);
+  battle.Steer({1, 0});
+  battle.Pass(1.8f);
   ASSERT_TRUE(battle.Own().IsCameraOpenSkyTorpedoView());
   EXPECT_NEAR(Near(battle.Torpedo().GetBodyRotation().y, 0), 0, 0.1f);
   EXPECT_NEAR(float(battle.Sent<TCM_OPENAIR_TORPEDO_MOVE>().size()), 9, 1);
-  battle.Pass(0.4f), battle.ForgetSent(), battle.Pass(3);
+  battle.Pass(0.4f);
+  battle.ForgetSent();
+  battle.Pass(3);
   EXPECT_GT(battle.Sent<TCM_OPENAIR_TORPEDO_MOVE>().size(), 17u) << "twice as often while the stick is over";
   EXPECT_GT(std::abs(Near(battle.Torpedo().GetBodyRotation().y, 0)), 20);
   battle.skill->OnTriggerSkill(false);
@@ -419,7 +447,8 @@ TEST(SteeredTorpedo, RunsStraightForTwoSecondsAndThenFollowsTheStick) {
 
 TEST(SteeredTorpedo, TellsWhatItStrikesOnceAndGivesTheViewBack) {
   Steered battle;
-  battle.AddShip(3, 2, "ahead", 13010, {0, 0, 40}, 90), battle.Pass(5);
+  battle.AddShip(3, 2, "ahead", 13010, {0, 0, 40}, 90);
+  battle.Pass(5);
   const auto struck = battle.Sent<TCM_OPENAIR_TORPEDO_DASH>();
   ASSERT_EQ(struck.size(), 1u);
   EXPECT_EQ(struck[0].index, 3u);

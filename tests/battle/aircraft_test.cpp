@@ -62,9 +62,12 @@ TEST(Aircraft, ShotDownItReachesTheWaterInTime) {
 
 TEST(Aircraft, TheirCarrierSailsOnWhileThePlayerSteersThem) {
   CarrierAtSea battle;
-  battle.Steer({0, 1}), battle.Pass(6);
-  battle.TakeOff(), battle.Pass(3);
-  battle.Steer({1, 0}), battle.Pass(15);
+  battle.Steer({0, 1});
+  battle.Pass(6);
+  battle.TakeOff();
+  battle.Pass(3);
+  battle.Steer({1, 0});
+  battle.Pass(15);
   ASSERT_TRUE(battle.Own().IsCameraAirforceView());
   EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
 }
@@ -77,10 +80,12 @@ TEST(Aircraft, NobodyMansTheFlakGunsWhileThePlayerIsWithThem) {
     return GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), control)->IsActive();
   };
   EXPECT_TRUE(isShown("OpenAntiAircraftGun"));
-  battle.TakeOff(), battle.Pass(3);
+  battle.TakeOff();
+  battle.Pass(3);
   ASSERT_TRUE(battle.Own().IsCameraAirforceView());
   for (const int type : {kSpecial, kCarrier}) {   // what she is
-    const_cast<StdWarship&>(*battle.Own().Player().ShipData).type = type, battle.Pass(0.2f);
+    const_cast<StdWarship&>(*battle.Own().Player().ShipData).type = type;
+    battle.Pass(0.2f);
     EXPECT_FALSE(isShown("OpenAntiAircraftGun"));
     EXPECT_EQ(isShown("CamZoom") || isShown("CamZoomL"), type == kSpecial);
   }
@@ -130,7 +135,8 @@ TEST(Aircraft, TheStickSteersThemWhileTheCameraIsWithThem) {
   ASSERT_TRUE(battle.Own().IsCameraAirforceView());
   const auto heading = [](const SceneObject& object) { return HeadingOf(AheadOf(object)); };
   const float before = heading(*battle.Group().GetTransform()), hull = battle.Own().GetBodyRotation().y;
-  battle.Steer({1, 0}), battle.Pass(1.5f);
+  battle.Steer({1, 0});
+  battle.Pass(1.5f);
   EXPECT_GT(Near(heading(*battle.Group().GetTransform()) - before, 0), 10);
   EXPECT_NEAR(battle.Own().GetBodyRotation().y, hull, 0.5f);
   EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveFrontFull) << "she keeps her order";
@@ -142,7 +148,8 @@ TEST(Aircraft, LostPlanesFallAndStayAwayUntilTheServerSendsNewOnes) {
   battle.Pass(3);
   const Ref<PlayerAirForceController> plane = battle.Group().Planes()[1];
   const TSM_WARPLANE_DIE loss{.UnitIndex = 1, .EquipSlot = std::uint32_t(plane->RemoteIndex), .BeKilledIndex = 2};
-  battle.Receive(loss), battle.Receive(loss);
+  battle.Receive(loss);
+  battle.Receive(loss);
   battle.Pass(6);
   EXPECT_LT(plane->GetPosition().y, 0.1f);
   EXPECT_FALSE(plane->GetTransform()->IsActive());
@@ -178,8 +185,10 @@ TEST(Aircraft, WhatABuffShowsOnThemComesAndGoesWithThem) {
 TEST(Aircraft, TorpedoesSpreadLikeAFan) {
   constexpr int kFan[] = {0, -1, 1, 0, -2, 2, -1, 1, 0};
   CarrierAtSea battle;
-  battle.TakeOff(), battle.Pass(3);
-  battle.Press(), battle.Pass(2.5f);
+  battle.TakeOff();
+  battle.Pass(3);
+  battle.Press();
+  battle.Pass(2.5f);
   for (auto& sent : battle.Sent<PROTO_ACTION::TCM_ACTION>()) {
     const auto step = CarrierAtSea::StepOf(sent);
     if (step.TorpedoFlyState != AirforceGroupSkillAction::Drops) continue;
@@ -197,12 +206,15 @@ TEST(Aircraft, TorpedoesSpreadLikeAFan) {
 
 TEST(Aircraft, ASecondPressWaitsAndNoneAttacksWithoutLeave) {
   CarrierAtSea battle;
-  battle.TakeOff(), battle.Pass(3);
+  battle.TakeOff();
+  battle.Pass(3);
   battle.Receive(TSM_WARPLANE_ATTACK_COUNT{.UnitIndex = 1, .GroupIndex = TorpedoAirforce, .Count = 0});
-  battle.Press(), battle.Pass(1.2f);
+  battle.Press();
+  battle.Pass(1.2f);
   EXPECT_EQ(battle.Steps(), List<int>{1}) << "neither an attack nor the way home";
   battle.Receive(TSM_WARPLANE_ATTACK_COUNT{.UnitIndex = 1, .GroupIndex = TorpedoAirforce, .Count = 1});
-  battle.Press(), battle.Press();
+  battle.Press();
+  battle.Press();
   EXPECT_EQ(battle.Steps(), (List<int>{1, 4}));
 }
 
@@ -211,7 +223,8 @@ TEST(Aircraft, WithoutInputTheyKeepTheirCourse) {
     CarrierAtSea battle;
     battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, 90, 0});   // he looks to starboard
     const float deck = HeadingOf(*battle.Own().GetActorBody());
-    battle.TakeOff(), battle.Pass(4);
+    battle.TakeOff();
+    battle.Pass(4);
     if (isAtTheHelm) battle.Own().TriggerCameraAirforceView();
     battle.Pass(20);
     EXPECT_EQ(battle.Own().IsCameraLookAtShip(), isAtTheHelm);
@@ -221,27 +234,36 @@ TEST(Aircraft, WithoutInputTheyKeepTheirCourse) {
 
 TEST(Aircraft, AfterTheDropAPressSendsThemHomeFromTheShipToo) {
   CarrierAtSea battle;
-  battle.TakeOff(), battle.Pass(3);
-  battle.Press(), battle.Pass(2.5f);
-  battle.Own().TriggerCameraAirforceView(), battle.Pass(0.5f);
+  battle.TakeOff();
+  battle.Pass(3);
+  battle.Press();
+  battle.Pass(2.5f);
+  battle.Own().TriggerCameraAirforceView();
+  battle.Pass(0.5f);
   ASSERT_FALSE(battle.Own().IsCameraAirforceView());
   EXPECT_TRUE(battle.Button().IsReady());
-  battle.Press(), battle.Pass(0.1f);
+  battle.Press();
+  battle.Pass(0.1f);
   EXPECT_EQ(battle.Group().GetAirforceState(), AirforceState_Back);
   EXPECT_FALSE(battle.Own().IsCameraAirforceView());
 }
 
 TEST(Aircraft, ATouchLeadsToThemFirstAndNeverDropsByTheWay) {
   CarrierAtSea battle;
-  battle.TakeOff(), battle.Pass(2.1f);
+  battle.TakeOff();
+  battle.Pass(2.1f);
   ASSERT_TRUE(battle.Own().IsCameraAirforceView());
-  battle.Press(), battle.Pass(1);
+  battle.Press();
+  battle.Pass(1);
   EXPECT_EQ(battle.Steps(), List<int>{1}) << "he has only just come there";
-  battle.Own().TriggerCameraAirforceView(), battle.Pass(0.5f);
+  battle.Own().TriggerCameraAirforceView();
+  battle.Pass(0.5f);
   ASSERT_FALSE(battle.Own().IsCameraAirforceView());
-  battle.Press(), battle.Pass(0.1f);
+  battle.Press();
+  battle.Pass(0.1f);
   EXPECT_TRUE(battle.Own().IsCameraAirforceView());
-  battle.Press(), battle.Pass(1);
+  battle.Press();
+  battle.Pass(1);
   EXPECT_EQ(battle.Steps(), List<int>{1});
   battle.Press();
   EXPECT_EQ(battle.Steps(), (List<int>{1, 4}));
@@ -250,20 +272,24 @@ TEST(Aircraft, ATouchLeadsToThemFirstAndNeverDropsByTheWay) {
 TEST(Aircraft, OnePressDropsOnAnEmptySeaToo) {
   CarrierAtSea battle;
   battle.Ship(2)->SetPosition({-400, 0, 0});
-  battle.TakeOff(), battle.Pass(3);
+  battle.TakeOff();
+  battle.Pass(3);
   battle.Press();
   EXPECT_EQ(battle.Steps(), (List<int>{1, 4}));
 }
 
 TEST(Aircraft, RearmedInTheAirTheyAttackAtOnce) {
   CarrierAtSea battle;
-  battle.TakeOff(), battle.Pass(3);
-  battle.Press(), battle.Pass(8);
+  battle.TakeOff();
+  battle.Pass(3);
+  battle.Press();
+  battle.Pass(8);
   const std::size_t before = battle.Sent<TCM_ATTACK>().size();
   battle.Receive(PROTO_ARENA_SKILL::TSM_SKILL_PlaneReload{.UnitIndex = 1});
   battle.Receive(TSM_WARPLANE_ATTACK_COUNT{.UnitIndex = 1, .GroupIndex = TorpedoAirforce, .Count = 1});
   battle.Pass(0.5f);
-  battle.Press(), battle.Pass(3);
+  battle.Press();
+  battle.Pass(3);
   EXPECT_EQ(battle.Sent<TCM_ATTACK>().size(), 2 * before);
 }
 
@@ -295,9 +321,11 @@ TEST(Aircraft, BombsStrikeTheSurerTheNearerTheyFall) {
 TEST(Aircraft, AnIslandEndsAGroupAndTheServerHearsOfItOnce) {
   CarrierAtSea battle;
   SceneObject& cliff = Scene().NewObject("Cliff");
-  cliff.position = {0, 0, 150}, cliff.layer = LAYER_BUNKER;
+  cliff.position = {0, 0, 150};
+  cliff.layer = LAYER_BUNKER;
   cliff.Add<Collider>().size = {400, 60, 20};
-  battle.TakeOff(), battle.Pass(12);
+  battle.TakeOff();
+  battle.Pass(12);
   EXPECT_EQ(battle.Sent<TCM_WARPLANE_DASH>().size(), 1u);
   for (auto& plane : battle.Group().Planes())
     battle.Receive(TSM_WARPLANE_DIE{.UnitIndex = 1, .EquipSlot = std::uint32_t(plane->RemoteIndex)});
@@ -311,12 +339,16 @@ TEST(Aircraft, ARefusedTakeOffMayBeAskedForAgainAfterTheNextNewPlane) {
   CarrierAtSea battle;
   const auto slot = std::uint32_t(battle.Group().Planes()[0]->RemoteIndex);
   battle.Receive(TSM_WARPLANE_DIE{.UnitIndex = 1, .EquipSlot = slot});
-  battle.Press(), battle.Pass(2), battle.Press();
+  battle.Press();
+  battle.Pass(2);
+  battle.Press();
   EXPECT_EQ(battle.Sent<TCM_WARPLANE_TAKEOFF>().size(), 1u) << "the server doesn't answer";
   battle.Receive(TSM_WARPLANE_REILVE{.UnitIndex = 1, .EquipSlot = slot, .ReLiveType = 1});
-  battle.Pass(2), battle.Press();
+  battle.Pass(2);
+  battle.Press();
   EXPECT_EQ(battle.Sent<TCM_WARPLANE_TAKEOFF>().size(), 2u);
-  battle.Pass(6), battle.Press();
+  battle.Pass(6);
+  battle.Press();
   EXPECT_EQ(battle.Sent<TCM_WARPLANE_TAKEOFF>().size(), 3u) << "no plane is new, but the question may be lost";
   battle.Grant();
   EXPECT_FALSE(battle.Group().IsInShip());
@@ -343,9 +375,11 @@ TEST(Aircraft, TheServerCallsThePlayersFightersHome) {
 TEST(Aircraft, ACarrierSunkBeforeTheAnswerLaunchesAgainOnceSheIsBack) {
   CarrierAtSea battle;
   battle.Press();
-  battle.Own().OnDie(), battle.Grant();
+  battle.Own().OnDie();
+  battle.Grant();
   EXPECT_TRUE(battle.Group().IsInShip());
-  battle.Own().OnRevive(true, 0), battle.Pass(1.2f);
+  battle.Own().OnRevive(true, 0);
+  battle.Pass(1.2f);
   battle.Press();
   EXPECT_EQ(battle.Sent<TCM_WARPLANE_TAKEOFF>().size(), 2u);
 }
@@ -353,7 +387,8 @@ TEST(Aircraft, ACarrierSunkBeforeTheAnswerLaunchesAgainOnceSheIsBack) {
 TEST(Aircraft, OthersSeeEachStepAndWhoComesLateSeesThemWhereTheyAre) {
   SeaBattle battle;
   const auto step = [&](AirforceGroupSkillAction action) {
-    action.PlayerIndex = 3, action.SkillGroupID = 1006;
+    action.PlayerIndex = 3;
+    action.SkillGroupID = 1006;
     battle.Receive(PROTO_ACTION::TSM_ACTION{
         .index = 3,
         .actionData = PROTO_ACTION::ActionData{.actionType = "AirforceGroupSkillAction",
@@ -373,12 +408,16 @@ TEST(Aircraft, OthersSeeEachStepAndWhoComesLateSeesThemWhereTheyAre) {
   EXPECT_NEAR(battle.Ship(3)->GetAirforceManager(BomberAirforce)->GetPosition().x, 50, 1);
 
   ShipAirforceManager& group = *battle.Ship(3)->GetAirforceManager(TorpedoAirforce);
-  step(with(AirforceGroupSkillAction::TakesOff)), battle.Pass(3);
+  step(with(AirforceGroupSkillAction::TakesOff));
+  battle.Pass(3);
   EXPECT_GT(group.GetLiveAirforceCount(), 1);
-  step(with(AirforceGroupSkillAction::Attacks)), battle.Pass(0.5f);
+  step(with(AirforceGroupSkillAction::Attacks));
+  battle.Pass(0.5f);
   AirforceGroupSkillAction drop = with(AirforceGroupSkillAction::Drops);
-  drop.FirePos = {{0, 5, 30}, {0, 5, 31}}, drop.TargetPos = {{0, 0, -1}, {0, 0, -1}};
-  drop.BulletGUIDs = {4711, 4712}, drop.FireSkillID = {1, 99};   // nobody has the second plane
+  drop.FirePos = {{0, 5, 30}, {0, 5, 31}};
+  drop.TargetPos = {{0, 0, -1}, {0, 0, -1}};
+  drop.BulletGUIDs = {4711, 4712};
+  drop.FireSkillID = {1, 99};   // nobody has the second plane
   step(drop);
   EXPECT_TRUE(BulletManager::GetBulletByGuid(4711));
   EXPECT_FALSE(BulletManager::GetBulletByGuid(4712));

@@ -27,7 +27,10 @@ struct AllSkills : SeaBattle, testing::Test {
     Pass(0.3f);
     return Own().ASkillManager().GetSkillByID(id);
   }
-  void Press(SkillBase& skill) { skill.OnTriggerSkill(false), Pass(0.3f); }
+  void Press(SkillBase& skill) {
+    skill.OnTriggerSkill(false);
+    Pass(0.3f);
+  }
   static int Flying() {
     int count = 0;
     BulletManager::ForEach([&](BulletBase&) { ++count; });
@@ -53,7 +56,10 @@ TEST_F(AllSkills, EachKindInTheRulesHasAClassAndStandsTwoPresses) {
     const auto skill = SkillFactory::CreateSkill(id, Own(), false);
     const auto found = skill ? Weak<SkillBase>(&*skill) : Own().ASkillManager().GetSkillByID(id);
     EXPECT_TRUE(found);
-    if (found) Press(*found), Press(*found);
+    if (found) {
+      Press(*found);
+      Press(*found);
+    }
   }
   Pass(1);
 }
@@ -95,7 +101,8 @@ TEST_F(AllSkills, AimedOnesAskWithTheSecondPressAndCanAlwaysBeLeft) {
 
 TEST_F(AllSkills, ASalvoOfDepthChargesIsReportedOnceWhenAllHaveComeDown) {
   const auto skill = Give(20207);
-  Press(*skill), Press(*skill);
+  Press(*skill);
+  Press(*skill);
   const auto asked = Sent<TCM_SKILL_DEPTHCHARGE_LAUNCH>();
   ASSERT_EQ(asked.size(), 1u);
   EXPECT_EQ(asked[0].BulltPos.size(), 6u);
@@ -112,7 +119,8 @@ TEST_F(AllSkills, ASalvoOfDepthChargesIsReportedOnceWhenAllHaveComeDown) {
 TEST_F(AllSkills, DepthChargesStrikeWhoHasDivedAndEndInTheSea) {
   const auto skill = Give(20207);
   AddShip(5, 2, "submarine", 15012, {0, 0, 80});
-  Ship(5)->ShipDivingDown(true), Pass(6);
+  Ship(5)->ShipDivingDown(true);
+  Pass(6);
   const PROTO_ARENA_SKILL::Coordinate3D over{.pz = 80}, beside{.px = 30, .pz = 80};
   Receive(TSM_SKILL_DEPTHCHARGE_LAUNCH{.AttackPos = over,
                                        .BulltPos = {TDepthCharge{.AttackPos = over}, TDepthCharge{.AttackPos = beside}},
@@ -145,7 +153,8 @@ TEST_F(Destroyer, MinesComeFromTheServerAreSeenWhenItSaysSoAndGoOff) {
   ASSERT_FALSE(Own().WaterBombs().empty()) << "she has a rack";
   const auto button = Own().ASkillManager().GetSkillByType(ST_WaterBombGroupSkill);
   ASSERT_TRUE(button);
-  Pass(3), Press(*button);
+  Pass(3);
+  Press(*button);
   EXPECT_EQ(Sent<TCM_MINE_ATTACK>().size(), 1u);
   for (const int type : {1, 8, 1}) {   // from one rack, by turns
     Receive(MineOf(1, 500, type, 0, {0, 0, -10}));
@@ -187,7 +196,7 @@ TEST_F(Destroyer, MinesSailToTheirAimOrAfterAShipAndTellTheirWay) {
 static int ShipWithMissiles() {
   OpenMetaData();
   for (const auto [id, row] : GetMetaDataMap<StdWarshipEquipSlot>()) {
-    const auto weapon = GetMetaData<StdWeapon>(row->init_weapon_id, false);
+    const auto weapon = FindMetaData<StdWeapon>(row->init_weapon_id);
     if (weapon && weapon->Type == Ship_Weapon_Missile) return id / 100;
   }
   throw GameError("no ship has missiles");
@@ -226,12 +235,14 @@ TEST(Missiles, StayArmedUntilTheyNoLongerReachTheAim) {
     battle.Pass(0.2f);
   };
   reachFrom(1000);
-  battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0}), battle.Pass(6);
+  battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0});
+  battle.Pass(6);
   ASSERT_TRUE(battle.Own().GetTarget());
   const auto skill = battle.Own().ASkillManager().GetSkillByType<TrackingMissileGroupSkill>();
   skill->OnTriggerSkill(false);
   ASSERT_TRUE(skill->IsArmed());
-  battle.Receive(TSM_SHIP_DISAPPEAR{.Index = 2}), battle.Pass(2);
+  battle.Receive(TSM_SHIP_DISAPPEAR{.Index = 2});
+  battle.Pass(2);
   EXPECT_TRUE(skill->IsArmed()) << "without a target too";
   reachFrom(80000);
   EXPECT_FALSE(skill->IsArmed());
@@ -247,7 +258,8 @@ TEST(Missiles, LeaveByTheGamesOwnRulesAndSayWhatTheyWaitFor) {
   battle.Receive(ship);
   const auto skill = battle.Own().ASkillManager().GetSkillByType<TrackingMissileGroupSkill>();
   const auto look = [&](float heading) {
-    battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, heading, 0}), battle.Pass(10);
+    battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, heading, 0});
+    battle.Pass(10);
   };
   look(0);
   EXPECT_EQ(battle.Own().ASkillManager().GetSkillByType(ST_TorpedoGroupSkill)->WhatIsMissing(),
@@ -256,7 +268,8 @@ TEST(Missiles, LeaveByTheGamesOwnRulesAndSayWhatTheyWaitFor) {
   look(-90);
   ASSERT_TRUE(skill->IsReady());
   EXPECT_EQ(skill->WhatIsMissing(), "");
-  skill->OnTriggerSkill(false), battle.Pass(2);
+  skill->OnTriggerSkill(false);
+  battle.Pass(2);
   EXPECT_TRUE(battle.Sent<TCM_ATTACK>().empty()) << "the first press arms";
   skill->OnTriggerSkill(false);
   const auto asked = battle.Sent<TCM_ATTACK>();
@@ -304,8 +317,8 @@ TEST(Missiles, StrikeAlsoWhoIsNearAndWhomTheyHaveAlmostReached) {
     float away;   // units, of the target
     Place start;
     std::uint32_t state;
-  } cases[] = {{12, {}, 1}, {40, {}, 1}, {64, {}, 1}, {300, {.px = -260, .py = 6}, 4},
-               {300, {.px = -200, .py = 12.5f}, 2}};
+  } cases[] = {
+      {12, {}, 1}, {40, {}, 1}, {64, {}, 1}, {300, {.px = -260, .py = 6}, 4}, {300, {.px = -200, .py = 12.5f}, 2}};
   for (const auto& [away, start, state] : cases) {
     SeaBattle battle(ShipWithMissiles());
     battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = -away});

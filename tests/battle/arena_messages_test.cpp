@@ -2,8 +2,8 @@
 #include <random>
 #include <ranges>
 
-#include "tests/fixtures/sea_battle.h"
 #include "tests/fixtures/filled.h"
+#include "tests/fixtures/sea_battle.h"
 
 TEST(ArenaMessages, AllAreListed) {
   for (const NamedHandler& handler : kArenaHandlers) {
@@ -30,7 +30,8 @@ TEST(ArenaMessages, EmptyFilledOrDamagedLeaveTheBattleRunning) {
     battle.Frame();
   }
   battle.Pass(3);
-  battle.EnterStage(StageType_Depot), battle.Frame();   // some of them end a battle, and the client leaves it
+  battle.EnterStage(StageType_Depot);
+  battle.Frame();   // some of them end a battle, and the client leaves it
   battle.EnterStage(StageType_Arena);
   battle.ForgetFaults();
   battle.Receive(TSM_START{.DurationTime = 600});

@@ -41,7 +41,10 @@ struct ArenaStageTest : RunningClient {
                               .map_type = type,
                               .BattleManagerBattleType = kind});
   }
-  void Load(const std::string& map) { Announce(map), Pass(1.5f); }
+  void Load(const std::string& map) {
+    Announce(map);
+    Pass(1.5f);
+  }
   void Begin() {
     Receive(SM_INIT_BEGIN);
     Receive(SM_SELF_HERO, {.SelfRoleIndex = 1});
@@ -79,11 +82,14 @@ TEST_F(ArenaStageTest, SomeKindsOfBattleHaveLoadingScreensOfTheirOwn) {
   const auto isThere = [](const char* node) { return bool(GameUtil::FindSubGameObject(&Scene().Top(), node)); };
   for (const auto& [type, kind, screen] : std::initializer_list<std::tuple<std::uint32_t, std::uint32_t, const char*>>{
            {1, kRoyale, "DiamondBattleLoading"}, {kGhosts, 0, "Map1"}, {1, kFestival, "grdLeftPlayer"}}) {
-    Announce("Dawnmist", type, kind), Pass(1.5f);
+    Announce("Dawnmist", type, kind);
+    Pass(1.5f);
     EXPECT_TRUE(isThere(screen)) << screen;
-    Begin(), Pass(1);
+    Begin();
+    Pass(1);
     EXPECT_FALSE(isThere(screen)) << screen;
-    Receive(SM_GOROOM), Pass(7);
+    Receive(SM_GOROOM);
+    Pass(7);
   }
 }
 
@@ -102,11 +108,17 @@ TEST_F(ArenaStageTest, ABattleMayTakeThePlaceOfOneThatIsStillLoading) {
   gOnFault = [](const std::string& fault) { ADD_FAILURE() << fault; };
   for (float moment = 0; moment < 2; moment += 0.5f) {
     SCOPED_TRACE(moment);
-    Announce("Dawnmist"), Pass(moment);
-    Announce("Dawnmist"), Begin(), Pass(moment);
-    Load("Dawnmist"), Begin(), Pass(1);
+    Announce("Dawnmist");
+    Pass(moment);
+    Announce("Dawnmist");
+    Begin();
+    Pass(moment);
+    Load("Dawnmist");
+    Begin();
+    Pass(1);
     EXPECT_TRUE(PlayerShipController::GetMainPlayerController());
-    Receive(SM_GOROOM), Pass(7);
+    Receive(SM_GOROOM);
+    Pass(7);
     EXPECT_EQ(Current(), StageType_Depot);
   }
   gOnFault = nullptr;
@@ -114,16 +126,20 @@ TEST_F(ArenaStageTest, ABattleMayTakeThePlaceOfOneThatIsStillLoading) {
 
 TEST_F(ArenaStageTest, ASecondBattleKnowsNothingOfTheFirst) {
   const auto node = [](const char* name) { return GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); };
-  Load("Dawnmist"), Begin();
+  Load("Dawnmist");
+  Begin();
   Receive(SM_INIT_ROLE, {.Index = 2, .Camp = 2, .Name = "foe", .RoleID = "foe"});
   Receive(SM_INIT_WARSHIP, ShipMessage(2, 11010));
   Receive(SM_INIT_FLAG, {.UnitIndex = 70, .TimeCount = 9000});
   Receive(SM_DIE, {.Index = 2, .BeKilledIndex = 1});
   Pass(0.5f);
   EXPECT_TRUE(node("BufferItem0")->IsActive());
-  Receive(SM_GOROOM), Pass(7);
+  Receive(SM_GOROOM);
+  Pass(7);
   Receive(SM_DIE, {.Index = 1, .BeKilledIndex = 2});   // too late
-  Load("Dawnmist"), Begin(), Pass(0.5f);
+  Load("Dawnmist");
+  Begin();
+  Pass(0.5f);
   EXPECT_FALSE(node("BufferItem0")->IsActive());
   EXPECT_FALSE(node("WinDeathInfo/Offset")->IsActive());
   EXPECT_EQ(node("PlayerKillerCount")->Get<Label>()->text, "0");
@@ -140,20 +156,25 @@ TEST_F(ArenaStageTest, AfterARemovalForIdlingLostLinesAreMadeAgain) {
                {"the lobby has sent him away, too", true, true, false}};
   for (const auto& [what, isRead, isSentAway, comesBack] : cases) {
     SCOPED_TRACE(what);
-    Load("Dawnmist"), Begin(), Pass(1);
+    Load("Dawnmist");
+    Begin();
+    Pass(1);
     Receive(SM_NOTICE, {.TemplateId = 999995, .UnitIndex = 1});
     ASSERT_FALSE(gRunFlags.AutoConnect);
     if (isSentAway) gRunFlags.DepotLoginError = "somebody else has logged in";
-    if (isRead)
-      NetworkReconnect::OnConnectArenaServerFailed(), Pass(1), Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
-    else
+    if (isRead) {
+      NetworkReconnect::OnConnectArenaServerFailed();
+      Pass(1);
+      Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
+    } else
       Receive(SM_GOROOM);
     Pass(7);
     EXPECT_EQ(Current(), StageType_Depot);
     EXPECT_EQ(gRunFlags.AutoConnect, comesBack);
     EXPECT_EQ(ArenaFailedMsg, "");
   }
-  gRunFlags.AutoConnect = true, gRunFlags.DepotLoginError.clear();
+  gRunFlags.AutoConnect = true;
+  gRunFlags.DepotLoginError.clear();
 }
 
 TEST_F(ArenaStageTest, WithoutItsMapThereIsNoBattle) {
@@ -162,7 +183,8 @@ TEST_F(ArenaStageTest, WithoutItsMapThereIsNoBattle) {
 }
 
 TEST(BattleClock, WhatBeganLateIsPlayedFaster) {
-  gClock = {}, gClock.seconds = 100;
+  gClock = {};
+  gClock.seconds = 100;
   ArenaSynTime::DelayTime = 0;
   EXPECT_EQ(ArenaSynTime::ComputeSynTimeExecuteScale(10, 10, 100), 1);
   EXPECT_NEAR(ArenaSynTime::ComputeSynTimeExecuteScale(10, 10, 99.9f), 1 / 0.9f, 0.01f);

@@ -62,11 +62,13 @@ TEST(AtAGlance, WhoeverIsStoppedReadsWhyAndTheWayOut) {
     const auto isTold = [&] { return battle.IsRead("WarningGrid", Localise(one.text)); };
     const auto glows = [&](const char* gear) { return battle.Node((gear + std::string("/Glow")).c_str()).IsActive(); };
     EXPECT_FALSE(isTold());
-    battle.Tap(one.gear), battle.Pass(40);
+    battle.Tap(one.gear);
+    battle.Pass(40);
     EXPECT_TRUE(isTold());
     EXPECT_TRUE(glows(one.out));
     EXPECT_FALSE(glows(one.gear));
-    battle.Tap(one.out), battle.Pass(8);
+    battle.Tap(one.out);
+    battle.Pass(8);
     EXPECT_FALSE(isTold()) << "she moves";
     EXPECT_FALSE(glows(one.out));
   }
@@ -74,30 +76,41 @@ TEST(AtAGlance, WhoeverIsStoppedReadsWhyAndTheWayOut) {
 
 TEST(AtAGlance, WhoeverHasTurnedAtTheEdgeIsSentAhead) {
   Watched battle;
-  battle.Lie({390, 0, 200}, 90), battle.Tap("MoveF"), battle.Pass(40);
+  battle.Lie({390, 0, 200}, 90);
+  battle.Tap("MoveF");
+  battle.Pass(40);
   ASSERT_TRUE(battle.Node("MoveB/Glow").IsActive());
-  battle.Own().GetActorBody()->SetAngles({0, 270, 0}), battle.Pass(0.2f);
+  battle.Own().GetActorBody()->SetAngles({0, 270, 0});
+  battle.Pass(0.2f);
   EXPECT_TRUE(battle.Node("MoveF/Glow").IsActive());
 }
 
 TEST(AtAGlance, WhoeverIsShutInBetweenShoreAndShipIsToldToTurnAndGetsFree) {
   Watched battle;
   const auto isTold = [&](const char* text) { return battle.IsRead("WarningGrid", Localise(text)); };
-  battle.Lie({140, 0, 0}, 90), battle.Tap("MoveF"), battle.Pass(40);
+  battle.Lie({140, 0, 0}, 90);
+  battle.Tap("MoveF");
+  battle.Pass(40);
   const glm::vec3 shore = battle.Own().GetPosition();
-  battle.Ship(2)->SetPosition(shore - glm::vec3(battle.Own().GetBodySize() * 1.2f, 0, 0)), battle.Pass(1);
+  battle.Ship(2)->SetPosition(shore - glm::vec3(battle.Own().GetBodySize() * 1.2f, 0, 0));
+  battle.Pass(1);
   battle.Ship(2)->SetRotation({0, 90, 0});
   for (const char* gear : {"MoveB", "MoveF"}) {
-    battle.Tap(gear), battle.Pass(20);
+    battle.Tap(gear);
+    battle.Pass(20);
     EXPECT_TRUE(isTold("ID_Battle_ShutIn")) << gear;
     EXPECT_FALSE(isTold("ID_Battle_Aground") || isTold("ID_Battle_ShipInTheWay"));
     EXPECT_TRUE(battle.Node("RotateLeft/Glow").IsActive());
   }
   const auto left = ClickPoint(battle.Node("RotateLeft"));
   ASSERT_TRUE(left);
-  PointerDown(0, *left), battle.Pass(20), PointerUp(0, *left), battle.Pass(4);
+  PointerDown(0, *left);
+  battle.Pass(20);
+  PointerUp(0, *left);
+  battle.Pass(4);
   EXPECT_FALSE(isTold("ID_Battle_ShutIn"));
-  battle.Tap("MoveF"), battle.Pass(10);
+  battle.Tap("MoveF");
+  battle.Pass(10);
   EXPECT_GT(glm::distance(battle.Own().GetPosition(), shore), battle.Own().GetBodySize());
 }
 
@@ -113,19 +126,26 @@ TEST(AtAGlance, WhoeverWasStoppedByAShipWaitsForANewOrder) {
     ASSERT_EQ(battle.Own().HeldBy(), Obstacle::Ship);
     EXPECT_TRUE(battle.IsRead("WarningGrid", Localise("ID_Battle_ShipInTheWay")));
     EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_None);
-    battle.Ship(2)->SetPosition({-100, 0, 300}), battle.Pass(8);
+    battle.Ship(2)->SetPosition({-100, 0, 300});
+    battle.Pass(8);
     EXPECT_LT(battle.Own().GetShipMoveSpeed(), 0.1f);
-    battle.Tap("MoveF"), battle.Pass(8);
+    battle.Tap("MoveF");
+    battle.Pass(8);
     EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
   }
 }
 
 TEST(AtAGlance, WhoeverIsSunkBesideAShipLiesStillOnceHeIsBack) {
   Watched battle;
-  battle.Lie({-75, 0, 5}, 270), battle.Tap("MoveF"), battle.Pass(40);
+  battle.Lie({-75, 0, 5}, 270);
+  battle.Tap("MoveF");
+  battle.Pass(40);
   ASSERT_EQ(battle.Own().HeldBy(), Obstacle::Ship);
-  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(1);
-  battle.Lie({0, 0, 200}, 90), battle.Receive(TSM_RELIVE{.Index = 1}), battle.Pass(8);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Pass(1);
+  battle.Lie({0, 0, 200}, 90);
+  battle.Receive(TSM_RELIVE{.Index = 1});
+  battle.Pass(8);
   ASSERT_FALSE(battle.Own().IsDie());
   EXPECT_LT(battle.Own().GetShipMoveSpeed(), 0.1f);
 }
@@ -135,10 +155,12 @@ TEST(AtAGlance, WhoeverAimsAtAShipBehindLandReadsIt) {
   const auto isTold = [&] { return battle.IsRead("WarningGrid", Localise("ID_Battle_LandBetween")); };
   battle.Lie({150, 0, 0}, 0);
   battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = 250});
-  battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, 90, 0}), battle.Pass(4);
+  battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, 90, 0});
+  battle.Pass(4);
   EXPECT_EQ(battle.Own().GetTarget().Get(), battle.Ship(2).Get());
   EXPECT_TRUE(isTold());
-  battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = 200, .position_z = 90}), battle.Pass(4);
+  battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = 200, .position_z = 90});
+  battle.Pass(4);
   EXPECT_FALSE(isTold());
 }
 
@@ -188,8 +210,7 @@ TEST(AtAGlance, PlatesOfShipsThatPassEachOtherNeverOverlap) {
     ASSERT_GE(plates.size(), 3);
     List<Bounds> names;
     for (auto& label : battle.Node("LocalHUD").GetBelow<Label>())
-      if (label->text.starts_with("friend") && battle.IsSeen(*label))
-        names.push_back(Watched::Printed(*label));
+      if (label->text.starts_with("friend") && battle.IsSeen(*label)) names.push_back(Watched::Printed(*label));
     for (std::size_t i = 0; i < names.size(); ++i)
       for (std::size_t j = 0; j < i; ++j) EXPECT_FALSE(Overlap(names[i], names[j])) << "in frame " << frame;
   }
@@ -217,8 +238,9 @@ TEST(AtAGlance, NamesAtSeaStandNearerToTheirOwnShipsThanToAnyOther) {
   int read = 0;
   for (int frame = 0; frame < 90; ++frame) {
     for (int i = 0; i < kCount; ++i)   // they pass each other, abreast and behind
-      battle.Ship(kFirst + i)->SetPosition(
-          {45 * std::sin(0.02f * frame * (1 + i % 4) + i), 0, 130 + 50 * std::cos(0.03f * frame + 2 * i)});
+      battle.Ship(kFirst + i)
+          ->SetPosition(
+              {45 * std::sin(0.02f * frame * (1 + i % 4) + i), 0, 130 + 50 * std::cos(0.03f * frame + 2 * i)});
     battle.Pass(1 / 30.f);
     for (auto& label : battle.Node("LocalHUD").GetBelow<Label>()) {
       if (!label->text.starts_with("friend") || !battle.IsSeen(*label)) continue;
@@ -237,9 +259,14 @@ TEST(AtAGlance, WhoeverRunsAgroundInTheLessonGetsOff) {
   Watched battle;
   BattleJoystickUILogic::onDeleteBoolGuideStep = [] { return true; };   // only ahead
   battle.Lie({140, 0, 0}, 90);
-  battle.Tap("MoveF"), battle.Pass(1), battle.Tap("MoveB"), battle.Pass(1);
+  battle.Tap("MoveF");
+  battle.Pass(1);
+  battle.Tap("MoveB");
+  battle.Pass(1);
   EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveFrontFull);
-  battle.Pass(40), battle.Tap("MoveB"), battle.Pass(8);
+  battle.Pass(40);
+  battle.Tap("MoveB");
+  battle.Pass(8);
   BattleJoystickUILogic::onDeleteBoolGuideStep = nullptr;
   EXPECT_FALSE(battle.IsRead("WarningGrid", Localise("ID_Battle_Aground")));
   EXPECT_LT(battle.Own().GetPosition().x, 155);
@@ -252,7 +279,8 @@ TEST(AtAGlance, WhomThePlayerAimsAtKeepsHerNameAmongAnyNumberOfOthers) {
   battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, 270, 0});
   battle.Own().MeshComponent()->GetCachedAimedShipHead()->SetAngles({0, 270, 0});
   battle.Pass(3);
-  battle.Own().SetTarget(battle.Ship(2).Get(), battle.Ship(2)->GetCenterPos()), battle.Pass(0.5f);
+  battle.Own().SetTarget(battle.Ship(2).Get(), battle.Ship(2)->GetCenterPos());
+  battle.Pass(0.5f);
   ASSERT_TRUE(battle.Own().IsAimedAt(*battle.Ship(2)));
   EXPECT_TRUE(battle.IsRead("LocalHUD", "foe"));
 }
@@ -300,10 +328,15 @@ TEST(AtAGlance, LeavingIsAskedFirstAndNeedsNoAnswer) {   // whoever presses on w
       Watched battle;
       Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_MyCareer);
       GetUI<BattleUILogic>().ReloadDatas();
-      if (isSunk)
-        battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(1), battle.Tap("PveInfo/ExitButton");
-      else
-        OpenBattleSettings(), battle.Pass(1), Touch(GetUI<BattleSettingUILogic>(), "LeaveButton");
+      if (isSunk) {
+        battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+        battle.Pass(1);
+        battle.Tap("PveInfo/ExitButton");
+      } else {
+        OpenBattleSettings();
+        battle.Pass(1);
+        Touch(GetUI<BattleSettingUILogic>(), "LeaveButton");
+      }
       battle.Pass(1);
       if (leaves)
         battle.Answer();
@@ -317,11 +350,14 @@ TEST(AtAGlance, LeavingIsAskedFirstAndNeedsNoAnswer) {   // whoever presses on w
 
 TEST(AtAGlance, TheBackKeyAsksWhetherToQuitTheGame) {
   Watched battle;
-  GameManager::OnBackKey(), battle.Pass(1);
+  GameManager::OnBackKey();
+  battle.Pass(1);
   EXPECT_TRUE(PressGoldenButton());
   battle.Pass(1);
   EXPECT_FALSE(GameManager::IsQuitting());
-  GameManager::OnBackKey(), battle.Pass(1), battle.Answer();
+  GameManager::OnBackKey();
+  battle.Pass(1);
+  battle.Answer();
   EXPECT_TRUE(GameManager::IsQuitting());
   EXPECT_EQ(battle.CountSent(CM_QUIT), 0);
 }
@@ -329,16 +365,19 @@ TEST(AtAGlance, TheBackKeyAsksWhetherToQuitTheGame) {
 TEST(AtAGlance, WhoeverIsSunkLeavesAtOnceButNotByFiring) {   // the way out stands where his finger is
   Watched battle;
   Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Die);
-  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2, .BulletType = 1}), battle.Pass(1);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2, .BulletType = 1});
+  battle.Pass(1);
   EXPECT_FALSE(ClickPoint(battle.Node("QuiteButton")));
-  battle.Pass(4), battle.Tap("QuiteButton");
+  battle.Pass(4);
+  battle.Tap("QuiteButton");
   EXPECT_EQ(battle.CountSent(CM_QUIT), 1);
 }
 
 TEST(AtAGlance, WhoeverIsSunkReadsByWhomAndWithWhat) {
   Watched battle;
   battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2, .BulletType = 1});
-  battle.Receive(TSM_RELIVE_CD{.time = 10, .ForceTime = 10}), battle.Pass(0.5f);
+  battle.Receive(TSM_RELIVE_CD{.time = 10, .ForceTime = 10});
+  battle.Pass(0.5f);
   EXPECT_TRUE(battle.IsRead("Relive", "ID_SunkBy (ID_WeaponSlot_MainWeapon)"));
   battle.Receive(TSM_NOTICEMOBA{.type = NOTICETYPE_Final, .Param = 3, .Params = {"foe", "me"}, .UnitIndex = 2});
   for (int frame = 0; frame < 20; ++frame) {   // the end of his streak is told elsewhere, or later
@@ -362,7 +401,8 @@ TEST(AtAGlance, ASalvoThatHitsNothingTellsHowToAimTheNextOne) {
                           {{-100, 0, 0}, HitType_Actor, nullptr}}) {
     Watched battle;
     battle.Own().SetTarget(Weak<ActorController>(battle.Ship(2).Get()), battle.Ship(2)->GetCenterPos());
-    OnOwnShellDown(one.splash, one.hit), battle.Pass(2);
+    OnOwnShellDown(one.splash, one.hit);
+    battle.Pass(2);
     EXPECT_EQ(one.says && battle.IsRead("SkillNews", one.says), one.says != nullptr) << one.splash.x;
     EXPECT_EQ(battle.IsRead("SkillNews", "ID_Salvo_Missed"), one.says != nullptr);
   }
@@ -381,7 +421,9 @@ TEST(AtAGlance, BombsThatHitNothingTellWhenToDropTheNextOnes) {
                           {{500, 0, 0}, false, nullptr}}) {
     Watched battle;
     const glm::vec3 place = battle.Ship(2)->GetCenterPos() + one.off;
-    OnOwnBombDown(place, 0, one.isHit), OnOwnBombDown(place, 0, false), battle.Pass(2);
+    OnOwnBombDown(place, 0, one.isHit);
+    OnOwnBombDown(place, 0, false);
+    battle.Pass(2);
     EXPECT_EQ(battle.IsRead("SkillNews", "ID_Salvo_Missed"), one.says != nullptr);
     EXPECT_TRUE(!one.says || battle.IsRead("SkillNews", one.says)) << one.says;
   }
@@ -390,7 +432,9 @@ TEST(AtAGlance, BombsThatHitNothingTellWhenToDropTheNextOnes) {
 TEST(AtAGlance, TorpedoesThatHitNobodySaySoUnlessOneOfThemHit) {
   for (const bool hasStruck : {true, false}) {
     Watched battle;
-    OnOwnTorpedoDown(hasStruck), OnOwnTorpedoDown(false), battle.Pass(0.5f);
+    OnOwnTorpedoDown(hasStruck);
+    OnOwnTorpedoDown(false);
+    battle.Pass(0.5f);
     EXPECT_EQ(battle.IsRead("SkillNews", "ID_Torpedo_Missed"), !hasStruck);
   }
 }
@@ -399,19 +443,22 @@ TEST(AtAGlance, WhoeverLiesTooNearForTheGunsIsNamedSo) {
   Watched battle;
   battle.Ship(2)->SetPosition(battle.Own().GetPosition() + glm::vec3(8, 0, 0));
   battle.Own().SetTarget(Weak<ActorController>(battle.Ship(2).Get()), battle.Ship(2)->GetCenterPos());
-  OnOwnShellDown(battle.Own().GetPosition() + glm::vec3(60, 0, 0), HitType_Bunker), battle.Pass(2);
+  OnOwnShellDown(battle.Own().GetPosition() + glm::vec3(60, 0, 0), HitType_Bunker);
+  battle.Pass(2);
   EXPECT_TRUE(battle.IsRead("SkillNews", "ID_Salvo_TooNear"));
 }
 
 TEST(AtAGlance, WhatFiresByItselfIsNamedWhereItSinksSomebody) {
   Watched battle;
-  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1, .BulletType = 12}), battle.Pass(0.5f);
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1, .BulletType = 12});
+  battle.Pass(0.5f);
   EXPECT_TRUE(battle.IsRead("WinDeathInfo", "ID_PlayerKill (ID_BattleZhaoHuo)"));
 }
 
 TEST(AtAGlance, ATouchThatIsRefusedSaysWhyAtSeaWhileNewsWait) {
   Watched battle;
-  ShowMessageError("refused"), ShowToast("news");
+  ShowMessageError("refused");
+  ShowToast("news");
   battle.Pass(0.5f);
   const auto read = [&](const char* text) {
     return std::ranges::any_of(Scene().Top().GetBelow<Label>(), [&](auto& label) {
@@ -445,9 +492,12 @@ TEST(AtAGlance, WhatIsUsedIsExplainedAtOnceAndOfSeveralTheLast) {
   EXPECT_TRUE(isRead("three"));
   battle.Pass(3);
   EXPECT_TRUE(isRead("three")) << "the others are over";
-  battle.Pass(9), OnNewToPlayer("three", "what it does"), battle.Pass(0.3f);
+  battle.Pass(9);
+  OnNewToPlayer("three", "what it does");
+  battle.Pass(0.3f);
   EXPECT_FALSE(isRead("three")) << "once is enough";
-  OnNewToPlayer("one", "what it does"), battle.Pass(0.3f);
+  OnNewToPlayer("one", "what it does");
+  battle.Pass(0.3f);
   EXPECT_TRUE(isRead("one")) << "it is told the next time";
 }
 
@@ -457,9 +507,11 @@ TEST(AtAGlance, WhoeverIsSeenThoughSheDivesReadsWhy) {
     const auto warnings = GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "WarningGrid")->GetBelow<Label>();
     return std::ranges::any_of(warnings, [&](auto& label) { return label->text == text; });
   };
-  battle.Receive(TSM_VISIBLE_CHANGE{.state = true, .Index = 1}), battle.Pass(0.5f);
+  battle.Receive(TSM_VISIBLE_CHANGE{.state = true, .Index = 1});
+  battle.Pass(0.5f);
   EXPECT_TRUE(isRead("ID_BeFound"));
-  battle.Receive(TSM_DIVE{.UnitIndex = 1, .Dive = true}), battle.Pass(0.5f);
+  battle.Receive(TSM_DIVE{.UnitIndex = 1, .Dive = true});
+  battle.Pass(0.5f);
   EXPECT_TRUE(isRead("ID_BeFoundUntilDeep"));
   battle.Pass(14);
   EXPECT_TRUE(isRead("ID_BeHeard"));
@@ -482,7 +534,8 @@ TEST(AtAGlance, WhoSetTheShipOnFireIsNamed) {
   constexpr std::uint32_t kOurFire = 1300020;
   Watched battle;
   battle.Receive(TSM_DAMAGE{.Index = 1, .hp = 1000, .Damage = 10, .Sourceindex = 2});
-  battle.Receive(TSM_FIGHT_NOTICE{.NoticeID = kOurFire}), battle.Pass(0.2f);
+  battle.Receive(TSM_FIGHT_NOTICE{.NoticeID = kOurFire});
+  battle.Pass(0.2f);
   EXPECT_TRUE(battle.Text("Wound0").ends_with("(foe)")) << battle.Text("Wound0");
 }
 
@@ -495,7 +548,8 @@ TEST(AtAGlance, AnItemThatWasJustUsedSaysWhatItDoes) {   // not that it can't be
           .StdSkillID = std::uint32_t(id), .StdSkillRank = 1, .StdSkillLevel = 1, .std_cd = 10000, .count_left = 1}});
   SkillBase& used = *battle.Own().ASkillManager().GetSkillByID(id);
   EXPECT_TRUE(used.OnTriggerSkill(false));
-  battle.Receive(TSM_SKILL_FIRE{.skill_stdid = std::uint32_t(id), .UnitIndex = 1}), battle.Pass(0.2f);
+  battle.Receive(TSM_SKILL_FIRE{.skill_stdid = std::uint32_t(id), .UnitIndex = 1});
+  battle.Pass(0.2f);
   EXPECT_EQ(battle.Text("SkillNews/Name"), used.SkillName());
   EXPECT_EQ(battle.Text("SkillNews/Says"), ASkill::GetSketch(used.SkillInfo(), 1, 1));
 }
@@ -504,7 +558,8 @@ TEST(AtAGlance, ATouchedSignOverTheHullSaysWhatItIs) {
   constexpr std::uint32_t kFire = 1;   // StdBuffer
   Watched battle;
   battle.Receive(TSM_ADDBUFF{.UnitIndex = 1, .buff = TBuffInfo{.id = kFire, .stdid = kFire, .dura = 9000}});
-  battle.Pass(0.5f), Touch(&CellOf(GetUI<BattleUILogic>(), "BadBuffers", 0));
+  battle.Pass(0.5f);
+  Touch(&CellOf(GetUI<BattleUILogic>(), "BadBuffers", 0));
   battle.Pass(0.5f);
   EXPECT_EQ(battle.Text("SkillNews/Says"), std::string(GetMetaData<StdBuffer>(int(kFire))->buffer_desc));
 }
@@ -515,7 +570,9 @@ TEST(AtAGlance, WhoeverHasLostReadsWhy) {
   Datas<Arena>().ArenaLoadingInfo->win_value = 1000;
   const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp(), theirs = 3 - mine;
   battle.Receive(TSM_CAMP_REPORT_UPDATE{.CampID = theirs, .Report = {TReportField{.ID = 28, .Value = 1000}}});
-  battle.Receive(TSM_SEND_VICTORY_CAMP{.camp_id = theirs}), Battle().PlayerGameEnd(3), battle.Pass(1);
+  battle.Receive(TSM_SEND_VICTORY_CAMP{.camp_id = theirs});
+  Battle().PlayerGameEnd(3);
+  battle.Pass(1);
   EXPECT_EQ(battle.Text("Fail/Why"), Localise("ID_Finish_FullPoints_Lost", 1000));
 }
 
@@ -527,6 +584,8 @@ TEST(AtAGlance, WhatIsAimedSaysWhatItDoesAtTheFirstTouch) {
       .skill_info =
           TSkillInfo{.StdSkillID = std::uint32_t(id), .StdSkillRank = 1, .StdSkillLevel = 1, .count_left = 1}});
   SkillBase& charges = *battle.Own().ASkillManager().GetSkillByID(id);
-  charges.ReloadSkill(), charges.OnTriggerSkill(false), battle.Pass(0.2f);
+  charges.ReloadSkill();
+  charges.OnTriggerSkill(false);
+  battle.Pass(0.2f);
   EXPECT_EQ(battle.Text("SkillNews/Name"), charges.SkillName());
 }

@@ -13,8 +13,8 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWorldBossType.h"
 #include "tests/fixtures/ids.h"
-#include "tests/fixtures/sea_battle.h"
 #include "tests/fixtures/interface.h"
+#include "tests/fixtures/sea_battle.h"
 #include "ui/framework/lookup.h"
 using namespace WARSHIP;
 
@@ -27,7 +27,10 @@ struct Informed : SeaBattle {
   }
   SceneObject& Node(const char* name) { return *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); }
   std::string Text(const char* name) { return Node(name).Get<Label>()->text; }
-  void SinkOwn() { Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), Pass(2); }
+  void SinkOwn() {
+    Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+    Pass(2);
+  }
 };
 }
 
@@ -48,16 +51,19 @@ TEST(BattleInfo, PointsStandBesideTheKillsUnlessTheyDecideAlone) {
 
 TEST(BattleInfo, ASingleFlagHasABarAndSeveralHaveARow) {
   Informed battle;
-  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 70, .TimeCount = 10000, .CampID = 1, .progress = 2000}), battle.Pass(0.2f);
+  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 70, .TimeCount = 10000, .CampID = 1, .progress = 2000});
+  battle.Pass(0.2f);
   EXPECT_TRUE(battle.Node("FlagTime").IsActive());
-  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 71, .TimeCount = 10000}), battle.Pass(0.2f);
+  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 71, .TimeCount = 10000});
+  battle.Pass(0.2f);
   EXPECT_FALSE(battle.Node("FlagTime").IsActive());
   EXPECT_TRUE(battle.Node("DieFlagTimeGrid").IsActive());
 }
 
 TEST(BattleInfo, PlacesFallOneAfterTheOther) {
   Informed battle(emBattleType_FlagDefine);
-  battle.Receive(TSM_INIT_FLAG_MULTISTAGE{.UnitIndex = 80, .TimeCount = {60000, 40000, 60000}}), battle.Pass(0.2f);
+  battle.Receive(TSM_INIT_FLAG_MULTISTAGE{.UnitIndex = 80, .TimeCount = {60000, 40000, 60000}});
+  battle.Pass(0.2f);
   battle.Receive(TSM_FLAG_UPDATE_MULTISTAGE{.UnitIndex = 80, .progress = 20000, .stage = 1, .CampID = 1});
   battle.Pass(0.1f);
   EXPECT_NEAR(battle.Node("RedG").Get<Sprite>()->fillAmount, 1 / 3.f, 0.01f);
@@ -68,7 +74,8 @@ TEST(BattleInfo, TheWayBackDependsOnTheMode) {
   Informed usual;
   usual.SinkOwn();
   EXPECT_FALSE(usual.Node("Relive").IsActive());
-  usual.Receive(TSM_RELIVE_CD{.time = 0, .ForceTime = 10}), usual.Pass(0.3f);
+  usual.Receive(TSM_RELIVE_CD{.time = 0, .ForceTime = 10});
+  usual.Pass(0.3f);
   EXPECT_TRUE(usual.Node("Relive").IsActive());
   EXPECT_FALSE(usual.Node("BattleLeaveButton").IsActive());
 }
@@ -79,7 +86,8 @@ TEST(BattleInfo, WhoIsOutForGoodSeesBothFleets) {
   battle.SinkOwn();
   EXPECT_TRUE(battle.Node("MyTeamGrid").IsActiveInHierarchy());
   EXPECT_FALSE(battle.Node("JoyStick").IsActive());
-  GetUI<BattleUILogic>().GetBattleMapLogic().TurnMap(), battle.Pass(0.5f);
+  GetUI<BattleUILogic>().GetBattleMapLogic().TurnMap();
+  battle.Pass(0.5f);
   EXPECT_TRUE(battle.Node("SmallMap/Buttons").IsActive()) << "he still has mates to speak to";
 }
 
@@ -113,7 +121,8 @@ TEST(BattleInfo, WhileItLoadsTheEnemyIsSeen) {
 
 TEST(BattleInfo, NewsOfTheMapGoByThemselves) {
   Informed battle;
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaTransAppear, std::string("convoy")), battle.Pass(0.3f);
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaTransAppear, std::string("convoy"));
+  battle.Pass(0.3f);
   const auto shown = [&] { return battle.Node("PVPInfoGrid").GetBelow<Label>().size(); };
   EXPECT_EQ(shown(), 1u);
   battle.Pass(11);

@@ -49,7 +49,8 @@ TEST(Battle, AChangedShipTakesTheStateThatTheServerTells) {
   EXPECT_EQ(battle.Ship(3)->ShipData()->id, 13010);
   EXPECT_EQ(Battle().GetShipControllerPosition(13010).x, 30);
   TSM_CHANGE_WARSHIP next = first;
-  next.hp = 400, next.Dead = true;
+  next.hp = 400;
+  next.Dead = true;
   Battle().ChangeWarship(next);
   EXPECT_EQ(Battle().GetAllShips().size(), 3u);
   EXPECT_EQ(battle.Ship(3)->Player().CurHp(), 400);
@@ -163,7 +164,10 @@ TEST(Battle, OthersGlideAlongLateReports) {
   float next = 0;
   for (int frame = 0; frame < 600; ++frame) {
     const float now = frame / 30.f;
-    if (now >= next) battle.Receive(report(now)), next = now + 0.05f + 0.35f * float(frame * 7 % 10) / 10;
+    if (now >= next) {
+      battle.Receive(report(now));
+      next = now + 0.05f + 0.35f * float(frame * 7 % 10) / 10;
+    }
     const glm::vec3 before = ship->GetPosition();
     battle.Pass(1 / 30.f, 1 / 30.f);
     EXPECT_LT(glm::distance(before, ship->GetPosition()), 3 * 7 / 30.f) << frame;
@@ -327,5 +331,6 @@ TEST(Battle, TeammatesMarkTheMapAndIdlePlayersAreTakenAway) {
   battle.Receive(TSM_NOTICE{.TemplateId = 999995, .UnitIndex = 1});
   EXPECT_FALSE(gRunFlags.AutoConnect);
   EXPECT_NE(ArenaFailedMsg, "");
-  gRunFlags.AutoConnect = true, ArenaFailedMsg.clear();
+  gRunFlags.AutoConnect = true;
+  ArenaFailedMsg.clear();
 }

@@ -37,7 +37,8 @@ TEST_F(Buffs, TwoOfAKindShareOneEffect) {
 
 TEST_F(Buffs, WithoutParticlesNothingElseOfThemIsShown) {
   StdBuffer fire = *GetMetaData<StdBuffer>(kFire);
-  fire.id = 999999, fire.particle_res = {};
+  fire.id = 999999;
+  fire.particle_res = {};
   SetMetaData(fire);
   Add(1, fire.id);
   EXPECT_FALSE(Own().ABufferManager().HasScreenEffect(1));
@@ -51,7 +52,8 @@ TEST_F(Buffs, WithoutParticlesNothingElseOfThemIsShown) {
 
 TEST_F(Buffs, WhatReplacesAnotherTakesOverItsLooks) {
   const int before = Effects();
-  Add(1, kCorrosion), Add(2, kCorrosion);
+  Add(1, kCorrosion);
+  Add(2, kCorrosion);
   EXPECT_EQ(OnShip().size(), 1u);
   EXPECT_EQ(OnShip()[0].mGUID, 2);
   Remove(2);
@@ -60,9 +62,11 @@ TEST_F(Buffs, WhatReplacesAnotherTakesOverItsLooks) {
 
 TEST_F(Buffs, EffectsGoThoughTheyHaveBeenSwitchedOffMeanwhile) {
   const int before = Effects();
-  Add(1, kFire), Add(2, kSmoke);
+  Add(1, kFire);
+  Add(2, kSmoke);
   GameQuality::GameOpenEffect.Set(false);
-  Remove(1), Remove(2);
+  Remove(1);
+  Remove(2);
   EXPECT_EQ(Effects(), before);
   Add(3, kFire);
   EXPECT_EQ(Effects(), before) << "not shown";
@@ -88,7 +92,8 @@ TEST_F(Buffs, EffectsAreUsedAgain) {
   EXPECT_FALSE(first->IsActive()) << "over by itself";
   auto again = ParticleManager::Spawn("burst_shell", {0, 0, 7});
   EXPECT_EQ(again, first);
-  ParticleManager::RecycleParticle(again), ParticleManager::RecycleParticle(again);
+  ParticleManager::RecycleParticle(again);
+  ParticleManager::RecycleParticle(again);
   Own().GetTransform()->SetActive(false);
   EXPECT_FALSE(ParticleManager::SpawnOn("burst_shell", *Own().GetActorBody())) << "on what is hidden";
 }

@@ -9,12 +9,20 @@
 namespace {
 struct Charted : Screened {
   BattleMapController& Map() { return BattleMapController::MapInstance(); }
-  void Open() { SmallMapZoom::Instance()->DoOnZoomClick(true), Pass(0.1f); }
+  void Open() {
+    SmallMapZoom::Instance()->DoOnZoomClick(true);
+    Pass(0.1f);
+  }
   glm::vec2 PointOf(glm::vec2 onMap) {   // of the large chart on the screen
     SceneObject& items = Node("Items");
     return PlaceOnScreen(items) + onMap * 2.5f;
   }
-  void Touch(glm::vec2 point) { PointerDown(0, point), Pass(0.05f), PointerUp(0, point), Pass(0.05f); }
+  void Touch(glm::vec2 point) {
+    PointerDown(0, point);
+    Pass(0.05f);
+    PointerUp(0, point);
+    Pass(0.05f);
+  }
   int Shown(const std::string& sprite) {
     int count = 0;
     for (auto& mark : Node("Marks").GetBelow<Sprite>())
@@ -32,11 +40,14 @@ struct Charted : Screened {
 TEST(SeaChart, ATapTellsTheTeamAndTwoLetHerSailThere) {
   Charted battle;
   battle.Open();
-  battle.Touch(battle.PointOf({0, 50})), battle.Pass(0.5f);
+  battle.Touch(battle.PointOf({0, 50}));
+  battle.Pass(0.5f);
   ASSERT_EQ(battle.Sent<TCM_MAP_NOTICE>().size(), 1);
   EXPECT_NEAR(battle.Sent<TCM_MAP_NOTICE>()[0].position_z, 50, 1);
   EXPECT_NE(battle.Own().AutoMoveType(), AutoMove_MoveToTarget);
-  battle.Touch(battle.PointOf({0, 50})), battle.Touch(battle.PointOf({0, 50})), battle.Pass(0.5f);
+  battle.Touch(battle.PointOf({0, 50}));
+  battle.Touch(battle.PointOf({0, 50}));
+  battle.Pass(0.5f);
   EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveToTarget);
   EXPECT_EQ(battle.Sent<TCM_MAP_NOTICE>().size(), 1);
 }
@@ -57,9 +68,11 @@ TEST(SeaChart, MarksAreKnownByTheirNumberAndServeAgain) {
 
 TEST(SeaChart, AWreckThatWentBeforeItCameIsNotShown) {
   Charted battle;
-  battle.Map().HideMark(ChartMark::Wreck, 5), battle.Map().ShowMark(ChartMark::Wreck, 5, {});
+  battle.Map().HideMark(ChartMark::Wreck, 5);
+  battle.Map().ShowMark(ChartMark::Wreck, 5, {});
   EXPECT_EQ(battle.Shown("fire"), 0);
-  battle.Map().ShowMark(ChartMark::Wreck, 5, {}), battle.Map().HideMark(ChartMark::Wreck, 5);
+  battle.Map().ShowMark(ChartMark::Wreck, 5, {});
+  battle.Map().HideMark(ChartMark::Wreck, 5);
   battle.Map().ShowMark(ChartMark::Wreck, 5, {});   // the next one of that number
   EXPECT_EQ(battle.Shown("fire"), 1);
 }
@@ -76,14 +89,16 @@ TEST(SeaChart, TheRestOfTheScreenLeavesWhileItIsLarge) {
   const float home = battle.Node("ButtleButtons").position.y;
   battle.Open();
   EXPECT_GT(battle.Node("ButtleButtons").position.y, home + 720);
-  battle.Tap("Mask"), battle.Pass(0.5f);
+  battle.Tap("Mask");
+  battle.Pass(0.5f);
   EXPECT_EQ(battle.Node("ButtleButtons").position.y, home);
 }
 
 TEST(SeaChart, ItClosesWhenSheIsSunk) {
   Charted battle;
   battle.Open();
-  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(0.3f);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Pass(0.3f);
   EXPECT_FALSE(SmallMapZoom::Instance()->GetZoom());
 }
 

@@ -14,7 +14,8 @@ namespace {
 struct Talk : Screened {
   Talk() {
     Datas<Player>().PlayerInfo->MilitaryRank = 5;   // who has just begun can't talk
-    GetUI<BattleUILogic>().CheckBattleChatOpen(), Pass(0.1f);
+    GetUI<BattleUILogic>().CheckBattleChatOpen();
+    Pass(0.1f);
   }
   void Hear(const std::string& role, const std::string& text) {
     Receive(TSM_CHAT{.Type = emChatChannel_Camp,
@@ -24,7 +25,11 @@ struct Talk : Screened {
                      .VivudezInfo = PROTO_ARENA_CHAT::TVivudezInfo{}});
     Pass(0.5f);
   }
-  void Write(const std::string& text) { Node("ChatInput").Get<InputField>()->Set(text), Tap("Send"), Pass(1); }
+  void Write(const std::string& text) {
+    Node("ChatInput").Get<InputField>()->Set(text);
+    Tap("Send");
+    Pass(1);
+  }
 };
 }
 
@@ -34,24 +39,29 @@ TEST(BattleChat, TheNewestLineSlidesInAndTheButtonOpensAll) {
   battle.Hear("me", R"({"Msg":"[ff0000]attack A"})");
   EXPECT_EQ(battle.Text("ChatBarText"), "me: [ff0000]attack A");
   EXPECT_TRUE(battle.Node("ChatRedPoint").IsActive());
-  battle.Tap("ChatBar"), battle.Pass(0.5f);
+  battle.Tap("ChatBar");
+  battle.Pass(0.5f);
   EXPECT_FALSE(battle.Node("ChatBar").IsActive()) << "he has read it";
   battle.Hear("me", "once more");
   EXPECT_TRUE(battle.Node("ChatBar").IsActive());
   battle.Pass(6);
   EXPECT_FALSE(battle.Node("ChatBar").IsActive());
-  battle.Tap("ChatButton"), battle.Pass(0.3f);
+  battle.Tap("ChatButton");
+  battle.Pass(0.3f);
   EXPECT_TRUE(battle.Node("ChatPanel").IsActive());
   EXPECT_FALSE(battle.Node("ChatRedPoint").IsActive());
 }
 
 TEST(BattleChat, ThePlayerSpeaksOnceInFiveSeconds) {
   Talk battle;
-  battle.Tap("ChatButton"), battle.Pass(0.3f);
-  battle.Write("hold the line"), battle.Write("again");
+  battle.Tap("ChatButton");
+  battle.Pass(0.3f);
+  battle.Write("hold the line");
+  battle.Write("again");
   ASSERT_EQ(battle.Sent<TCM_CHAT>().size(), 1u);
   EXPECT_EQ(battle.Sent<TCM_CHAT>()[0].Text.Get(), R"({"Msg":"hold the line"})");
-  battle.Pass(5), battle.Write("again");
+  battle.Pass(5);
+  battle.Write("again");
   EXPECT_EQ(battle.Sent<TCM_CHAT>().size(), 2u);
 }
 
@@ -63,20 +73,25 @@ TEST(BattleChat, ShowsWhatTheChatServiceBringsUnlessHeDoesntWantIt) {
     const CHAT_SERVICE::MessageInfoExt ext{.Channel = SocialChatChannel_AREANALL, .ChatType = 1, .RoleInfoExt = sender};
     const auto line = New<MessageAdapter>(CHAT_SERVICE::ChatMessage{
         .MsgId = text, .Attach = text, .Ext = ToJson(ext), .NotifyTag = "{\"tag\":\"" + std::string(tag) + "\"}"});
-    GameManager::HandleMessage(MsgType_Chat, MsgCmd_Chat_MsgRecive, line), battle.Pass(0.5f);
+    GameManager::HandleMessage(MsgType_Chat, MsgCmd_Chat_MsgRecive, line);
+    battle.Pass(0.5f);
   };
   hear("mate", "1", "to my side");
   EXPECT_EQ(battle.Text("ChatBarText"), "mate: to my side");
-  SetBattleChatAllOpen(false), hear("foe", "0", "unheard");
+  SetBattleChatAllOpen(false);
+  hear("foe", "0", "unheard");
   EXPECT_EQ(battle.Text("ChatBarText"), "mate: to my side") << "he reads his own side only";
-  SetBattleChatAllOpen(true), hear("foe", "0", "to all");
+  SetBattleChatAllOpen(true);
+  hear("foe", "0", "to all");
   EXPECT_NE(battle.Text("ChatBarText").find("to all"), std::string::npos) << "though he speaks to his side only";
   const auto& lines = Datas<BattleChats>().BattleChat;
   const auto before = lines.size();
-  ShowRollRewards(true), battle.Pass(1);   // with a chat of its own
+  ShowRollRewards(true);
+  battle.Pass(1);   // with a chat of its own
   hear("mate", "1", "the crate is mine");
   EXPECT_EQ(lines.size(), before + 1);
-  ShowRollRewards(false), battle.Pass(0.5f);
+  ShowRollRewards(false);
+  battle.Pass(0.5f);
   EXPECT_EQ(lines.size(), before + 1);
 
   Datas<BattleChats>().BattleChatChannel = emChatChannel_All;
@@ -86,5 +101,6 @@ TEST(BattleChat, ShowsWhatTheChatServiceBringsUnlessHeDoesntWantIt) {
   Datas<ChatBlacklists>().BattleShieldPlayerInfo["foe"] = true;
   hear("foe", "0", "hello", "another");
   EXPECT_EQ(lines.size(), before + 1) << "the battle knows his name";
-  Datas<ChatBlacklists>().BattleShieldPlayerInfo.Clear(), Datas<BattleChats>().BattleChatChannel = emChatChannel_Camp;
+  Datas<ChatBlacklists>().BattleShieldPlayerInfo.Clear();
+  Datas<BattleChats>().BattleChatChannel = emChatChannel_Camp;
 }

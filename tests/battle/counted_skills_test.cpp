@@ -33,9 +33,11 @@ TEST_F(CountedSkills, AUseThatTheServerHasCountedIsNotCountedAgain) {
                                   .skill_stdid = kAirSupport,
                                   .FlyTime = 1000,
                                   .R = 100};
-  Receive(TSM_SKILL_COUNTLEFT{.UnitIndex = 1, .skill_id = kAirSupport, .count_left = 2}), Receive(strike);
+  Receive(TSM_SKILL_COUNTLEFT{.UnitIndex = 1, .skill_id = kAirSupport, .count_left = 2});
+  Receive(strike);
   EXPECT_EQ(skill.Times, 2);
-  Pass(2), Receive(strike);
+  Pass(2);
+  Receive(strike);
   EXPECT_EQ(skill.Times, 1) << "a server that tells no number";
 }
 
@@ -45,9 +47,11 @@ TEST_F(CountedSkills, SheLiesStillOnceHerFortressIsOver) {
   ASSERT_NE(fortress, rows.end());
   const auto id = std::uint32_t((*fortress)->id);
   Give(int(id));
-  Own().SetAutoMoveDirectionFullSpeed(), Pass(5);
+  Own().SetAutoMoveDirectionFullSpeed();
+  Pass(5);
   ASSERT_GT(Own().GetShipMoveSpeed(), 1);
-  Receive(TSM_SKILL_WATER_FORTRESS_INFO{.UnitIndex = 1, .skill_stdid = id, .Skill_State = 0}), Pass(0.2f);
+  Receive(TSM_SKILL_WATER_FORTRESS_INFO{.UnitIndex = 1, .skill_stdid = id, .Skill_State = 0});
+  Pass(0.2f);
   EXPECT_LT(Own().GetShipMoveSpeed(), 0.1f);
 }
 

@@ -46,7 +46,8 @@ TEST(Damage, HerHullDarkensTwiceAndClearsWithRepairs) {
 TEST(Damage, HerHullShowsHitPointsThatCameWithoutAHit) {
   SeaBattle battle;
   battle.Receive(TSM_DAMAGE{.Index = 1, .hp = 0, .Damage = 20000});
-  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(12);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Pass(12);
   battle.Receive(TSM_RELIVE{.Index = 1});
   EXPECT_FALSE(Smokes(battle.Own())) << "she is whole again";
   TSM_INIT_WARSHIP news = ShipMessage(2, 11010);
@@ -76,7 +77,8 @@ TEST(Damage, CampaignsDrawWhoCantBeAimedAt) {
   SeaBattle battle;
   Datas<Arena>().ArenaLoadingInfo->map_type = WARSHIP::emBattleType_PVE;
   ShipController& ship = *battle.Ship(2);
-  ship.SetPosition({-390, 0, 0}), battle.Pass(1.5f);
+  ship.SetPosition({-390, 0, 0});
+  battle.Pass(1.5f);
   EXPECT_TRUE(ship.IsVisible());
   EXPECT_FALSE(ship.IsUnderDetection());
   battle.Receive(TSM_PROP_CHANGE{.UnitIndex = 2, .flags = {TFightFlag{.id = kHidden, .value = true}}});
@@ -118,7 +120,8 @@ TEST(Damage, CracksStayAndRainComesAndGoes) {
   EXPECT_EQ(CameraBattleEffect::Broken(), 3);
   const auto glass = GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "BrokenGlass");
   EXPECT_TRUE(glass->IsActive());
-  battle.Own().TriggerCameraTopViewMode(), battle.Pass(0.1f);
+  battle.Own().TriggerCameraTopViewMode();
+  battle.Pass(0.1f);
   EXPECT_FALSE(glass->IsActive()) << "they would be lines on the sea";
   battle.Pass(1);
   EXPECT_EQ(CameraBattleEffect::Broken(), -1);

@@ -31,10 +31,14 @@ TEST(FromOutside, TwelveShipsLieAsTheyWereSentAndEnemiesHideUntilTheyAreReported
 
 TEST(FromOutside, ReportsSayAheadAsternAndStopped) {
   SeaBattle battle;
-  battle.Steer({0, 1}), battle.Pass(20);
-  battle.LetGo(), battle.Pass(15);
-  battle.Steer({0, -1}), battle.Pass(15);
-  battle.LetGo(), battle.Pass(15);
+  battle.Steer({0, 1});
+  battle.Pass(20);
+  battle.LetGo();
+  battle.Pass(15);
+  battle.Steer({0, -1});
+  battle.Pass(15);
+  battle.LetGo();
+  battle.Pass(15);
   List<int> ways;
   for (const TCM_MOVE& move : battle.Sent<TCM_MOVE>())
     if (const int way = int(move.Orientation >> 16 & 255); ways.empty() || ways.back() != way) ways.push_back(way);
@@ -57,7 +61,8 @@ TEST(FromOutside, SecondaryGunsFireOnceForEachOrderAndOnlyWithinRange) {
   ASSERT_EQ(salvos.size(), 1u);
   EXPECT_GT(salvos[0].Shells.size(), 3u) << "one for each muzzle";
   for (const auto& shell : salvos[0].Shells) EXPECT_NEAR(shell->StartPosition->py, 0.5f, 0.01f);
-  battle.Receive(TSM_MOVE{.Index = 2, .position_x = -390, .current_x = -390}), battle.Pass(0.2f);
+  battle.Receive(TSM_MOVE{.Index = 2, .position_x = -390, .current_x = -390});
+  battle.Pass(0.2f);
   EXPECT_TRUE(order().empty());
 }
 
@@ -88,7 +93,10 @@ TEST(FromOutside, ShellsLandHoweverManyThereAre) {
   std::size_t objects = 0, most = 0;
   const auto count = [] {
     std::size_t all = 0;
-    Scene().Top().Walk([&](const SceneObject&) { return ++all, true; });
+    Scene().Top().Walk([&](const SceneObject&) {
+      ++all;
+      return true;
+    });
     return all;
   };
   List<int> last;
@@ -126,6 +134,7 @@ TEST(FromOutside, TheSunkWaitForTheirReturnAndSteerAgain) {
   battle.Receive(TSM_RELIVE{.Index = 1});
   battle.Pass(0.3f);
   EXPECT_FALSE(battle.Node("Relive").IsActiveInHierarchy());
-  gHeldKeys = {'w'}, battle.Pass(5);
+  gHeldKeys = {'w'};
+  battle.Pass(5);
   EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
 }

@@ -19,7 +19,10 @@ struct Guns : SeaBattle, testing::Test {
   std::string Missing() { return Own().ASkillManager().GetSkillByID(1001)->WhatIsMissing(); }
   int FireAll() {   // with the button held
     int salvos = 0;
-    for (int tenths = 0; tenths < 15; ++tenths) salvos += Press(), Pass(0.1f);
+    for (int tenths = 0; tenths < 15; ++tenths) {
+      salvos += Press();
+      Pass(0.1f);
+    }
     return salvos;
   }
   // From one ship to another, as the server tells of it.
@@ -50,7 +53,8 @@ TEST_F(Guns, FireOneAfterTheOtherOnceTheyBear) {
 TEST_F(Guns, SayWhatKeepsLoadedTurretsSilent) {
   for (auto& head : {Own().MeshComponent()->GetCachedShipHead(), Own().MeshComponent()->GetCachedAimedShipHead()})
     head->SetAngles({0, 0, 0});   // aft turrets don't reach over the bow
-  Pass(6), FireAll();
+  Pass(6);
+  FireAll();
   EXPECT_LT(Sent<TCM_ATTACK>().size(), Own().MainBatterys().size());
   EXPECT_EQ(Missing(), "") << "the others reload";
   EXPECT_GT(Own().ASkillManager().GetSkillByID(1001)->Numberator(), 0);
@@ -63,16 +67,19 @@ TEST_F(Guns, OfASubmarineWaitUntilSheHasSurfaced) {
   Battle().Clear();
   Receive(TSM_SELF_HERO{.SelfRoleIndex = 1});
   AddShip(1, 1, "me", row.id, {0, 0, 0});
-  Receive(TSM_START{.DurationTime = 600}), Pass(6);
+  Receive(TSM_START{.DurationTime = 600});
+  Pass(6);
   EXPECT_EQ(Missing(), "");
-  Own().ShipDivingDown(false), Pass(8);
+  Own().ShipDivingDown(false);
+  Pass(8);
   EXPECT_EQ(Missing(), Localise("ID_Guns_UnderWater"));
 }
 
 TEST_F(Guns, OneTapFiresThemAllWhenThePlayerWantsVolleys) {
   for (const bool isVolley : {false, true}) {
     GameQuality::SetVolleyFire(isVolley);
-    Pass(10), ForgetSent();
+    Pass(10);
+    ForgetSent();
     ASSERT_TRUE(Press());
     Pass(3);
     EXPECT_EQ(Sent<TCM_ATTACK>().size(), isVolley ? Own().MainBatterys().size() : 1);
@@ -127,7 +134,8 @@ TEST_F(Guns, SecondaryOnesFireOnceForEachOrderAndOnlyWithinTheirRange) {
     Receive(TSM_AUTO_FIRE{.UnitIndex = 1, .EquipSlot = std::uint32_t(guns.RemoteIndex), .TargetIndex = 2});
   };
   Own().Player().mMaxViceFiringRange = 50;
-  order(), Pass(1);
+  order();
+  Pass(1);
   EXPECT_TRUE(Sent<TCM_ATTACK>().empty()) << "she lies farther away";
   Own().Player().mMaxViceFiringRange = 150;
   Pass(1);

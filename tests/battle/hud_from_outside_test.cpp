@@ -23,7 +23,10 @@ TEST(HudFromOutside, AnAlarmSoundsWhileAFlagIsTakenAndNoLonger) {
   const auto alarm = battle.Own().AddLocEffectNotify(1014);
   const auto heardWithin = [&](float seconds) {
     bool isHeard = false;
-    for (float passed = 0; passed < seconds; passed += 0.2f) battle.Pass(0.2f), isHeard |= alarm->IsPlaying();
+    for (float passed = 0; passed < seconds; passed += 0.2f) {
+      battle.Pass(0.2f);
+      isHeard |= alarm->IsPlaying();
+    }
     return isHeard;
   };
   battle.Pass(3);
@@ -32,7 +35,8 @@ TEST(HudFromOutside, AnAlarmSoundsWhileAFlagIsTakenAndNoLonger) {
   EXPECT_TRUE(heardWithin(1));
   battle.Pass(6.2f);
   EXPECT_NEAR(battle.Node("FlagTime/Foreground").Get<Sprite>()->fillAmount, 1, 0.03f);
-  battle.Receive(TSM_FLAG_BELONG{.UnitIndex = 70, .CampID = 2}), battle.Pass(3);
+  battle.Receive(TSM_FLAG_BELONG{.UnitIndex = 70, .CampID = 2});
+  battle.Pass(3);
   EXPECT_FALSE(heardWithin(30));
 }
 
@@ -51,7 +55,8 @@ TEST(HudFromOutside, LossesAndRepairsRiseInTheirColours) {
   battle.Receive(TSM_DAMAGE{.Index = 2, .hp = most - 350, .Damage = 350, .DamageEffect = 4, .Sourceindex = 1});
   EXPECT_TRUE(told(" -350", kYellow));
   const std::uint32_t own = battle.Own().Player().MaxHp();
-  battle.Receive(TSM_DAMAGE{.Index = 1, .hp = own - 350, .Damage = 350, .Sourceindex = 2}), battle.Pass(2);
+  battle.Receive(TSM_DAMAGE{.Index = 1, .hp = own - 350, .Damage = 350, .Sourceindex = 2});
+  battle.Pass(2);
   battle.Receive(TSM_INC_HP{.Index = 1, .hp = own - 230, .incValue = 120});
   EXPECT_TRUE(told("+120", kGreen));
 }
@@ -91,7 +96,8 @@ TEST(HudFromOutside, WhoeverLooksOnSeesNoControlsOfAShip) {
   Screened battle;
   Datas<Arena>().ArenaLoadingInfo->map_type = WARSHIP::emBattleType_Die;
   battle.AddShip(3, 1, "friend", 11010, {-60, 0, 60});
-  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(4);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Pass(4);
   EXPECT_TRUE(battle.Node("Watch/MyTeamGrid").IsActiveInHierarchy());
   for (const char* control : {"JoyStick", "CommonFire"})
     EXPECT_FALSE(battle.Node(control).IsActiveInHierarchy()) << control;

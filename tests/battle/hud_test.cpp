@@ -33,16 +33,20 @@
 TEST(BattleScreen, AFingerHoldsTheStickUntilItIsLifted) {
   Screened battle(true);
   const glm::vec2 middle = PlaceOnScreen(battle.Node("JoyStickDir"));
-  PointerDown(3, middle + glm::vec2(0, 50)), battle.Pass(0.1f);
+  PointerDown(3, middle + glm::vec2(0, 50));
+  battle.Pass(0.1f);
   EXPECT_EQ(Joystick::GetTouchID, 3);
   EXPECT_GT(Joystick::GetPosition.y, 0.4f);
-  PointerMoved(3, middle + glm::vec2(300, 0)), battle.Pass(0.1f);
+  PointerMoved(3, middle + glm::vec2(300, 0));
+  battle.Pass(0.1f);
   EXPECT_NEAR(Joystick::GetPosition.x, 1, 0.01f);   // never more than all the way
-  PointerUp(3, middle), battle.Pass(0.1f);
+  PointerUp(3, middle);
+  battle.Pass(0.1f);
   EXPECT_FALSE(Joystick::IsHeld());
   SceneObject& base = battle.Node("JoyStickDir");
   base.scale = glm::vec3(1.6f);   // as the player likes it
-  PointerDown(4, middle + glm::vec2(0, base.Get<Widget>()->width * 1.6f * 0.47f)), battle.Pass(0.1f);
+  PointerDown(4, middle + glm::vec2(0, base.Get<Widget>()->width * 1.6f * 0.47f));
+  battle.Pass(0.1f);
   EXPECT_EQ(Joystick::GetTouchID, 4) << "near its rim";
 }
 
@@ -64,36 +68,53 @@ TEST(BattleScreen, KeysAndAGamepadWorkWhateverTheRulesListOfThem) {
       if (listed > 0) SetMetaData(StdWebSkillKeySetting{.id = row->id});
     if (listed == 2) SetMetaData(StdWebSkillKeySetting{.id = 1, .settingObjectName = "Fire", .defultKeyCode = "G"});
     battle.Pass(0.5f);
-    gHeldKeys = {'w', 'd'}, battle.Pass(0.1f);
+    gHeldKeys = {'w', 'd'};
+    battle.Pass(0.1f);
     EXPECT_TRUE(Joystick::IsHeld());
     EXPECT_NEAR(Joystick::GetPosition.x, Joystick::GetPosition.y, 0.01f);
-    gHeldKeys = {}, battle.Pass(0.1f);
+    gHeldKeys = {};
+    battle.Pass(0.1f);
     EXPECT_FALSE(Joystick::IsHeld());
     Presses guns("CommonFire"), skill("SkillFire1");
-    for (const int key : {listed == 2 ? int('g') : int(SDLK_SPACE), int('1')})
-      gHeldKeys = {key}, battle.Frame(), gHeldKeys = {}, battle.Frame();
+    for (const int key : {listed == 2 ? int('g') : int(SDLK_SPACE), int('1')}) {
+      gHeldKeys = {key};
+      battle.Frame();
+      gHeldKeys = {};
+      battle.Frame();
+    }
     EXPECT_EQ(guns.count, 1);
     EXPECT_EQ(skill.count, 1);
     for (const int button : {kR1, kA}) {
       GamepadState state;
       state.buttons[button] = true;
       auto& pad = TSingleton<InputManagerCompat>::GetInstance();
-      pad.Update(state), battle.Frame(), pad.Update({}), battle.Frame();
+      pad.Update(state);
+      battle.Frame();
+      pad.Update({});
+      battle.Frame();
     }
     EXPECT_EQ(guns.count, 2);
     EXPECT_EQ(skill.count, 2);
     ForgetSetMetaData();
-    TSingleton<InputBattleConnector>::Reset(), TSingleton<InputManagerCompat>::Reset();
+    TSingleton<InputBattleConnector>::Reset();
+    TSingleton<InputManagerCompat>::Reset();
   }
 }
 
 TEST(BattleScreen, KeysCloseWhatTheyOpened) {
   constexpr int kTab = '\t', kReturn = '\r';
   Screened battle;
-  Open<BattleUILogic>(), battle.Pass(0.5f);
-  const auto press = [&](int key) { gHeldKeys = {key}, battle.Pass(0.2f), gHeldKeys = {}, battle.Pass(0.5f); };
+  Open<BattleUILogic>();
+  battle.Pass(0.5f);
+  const auto press = [&](int key) {
+    gHeldKeys = {key};
+    battle.Pass(0.2f);
+    gHeldKeys = {};
+    battle.Pass(0.5f);
+  };
   auto& screen = GetUI<BattleUILogic>();
-  Datas<Player>().PlayerInfo->MilitaryRank = 5, screen.CheckBattleChatOpen();   // who has just begun can't talk
+  Datas<Player>().PlayerInfo->MilitaryRank = 5;
+  screen.CheckBattleChatOpen();   // who has just begun can't talk
   const auto opensAndCloses = [&](int key, auto isOpen) {
     press(key);
     EXPECT_TRUE(isOpen()) << key;
@@ -103,24 +124,33 @@ TEST(BattleScreen, KeysCloseWhatTheyOpened) {
   opensAndCloses('m', [&] { return screen.GetBattleMapLogic().IsMapZoomed(); });
   opensAndCloses(kTab, [] { return GetUI<BattleRankListLogic>().IsVisible(); });
   opensAndCloses(kReturn, [&] { return battle.Node("ChatPanel").IsActiveInHierarchy(); });
-  gHeldKeys = {'w'}, battle.Pass(0.1f);
+  gHeldKeys = {'w'};
+  battle.Pass(0.1f);
   EXPECT_TRUE(Joystick::IsHeld());
 }
 
 TEST(BattleScreen, AGamepadPointsOnTheChart) {
   constexpr int kA = 0, kY = 3;
   Screened battle;
-  Open<BattleUILogic>(), battle.Pass(0.5f);
-  TSingleton<InputUIConnector>::Reset(), InputUIConnector::Instance();
+  Open<BattleUILogic>();
+  battle.Pass(0.5f);
+  TSingleton<InputUIConnector>::Reset();
+  InputUIConnector::Instance();
   auto& pad = TSingleton<InputManagerCompat>::GetInstance();
   const auto hold = [&](const GamepadState& state, float seconds) {
-    pad.Update(state), battle.Pass(seconds), pad.Update({}), battle.Pass(0.5f);
+    pad.Update(state);
+    battle.Pass(seconds);
+    pad.Update({});
+    battle.Pass(0.5f);
   };
   const auto press = [&](int button) {
     GamepadState state;
-    state.buttons[button] = true, hold(state, 0.1f);
+    state.buttons[button] = true;
+    hold(state, 0.1f);
   };
-  press(kA), GetUI<BattleUILogic>().GetBattleMapLogic().TurnMap(), battle.Pass(1);
+  press(kA);
+  GetUI<BattleUILogic>().GetBattleMapLogic().TurnMap();
+  battle.Pass(1);
   const glm::vec3 begin = battle.Node("PadPoint").position;
   hold({.rightStick = {1, 0}}, 0.2f);
   EXPECT_GT(battle.Node("PadPoint").position.x, begin.x + 20);
@@ -129,13 +159,15 @@ TEST(BattleScreen, AGamepadPointsOnTheChart) {
   EXPECT_NEAR(battle.Node("PosNotice").position.x, battle.Node("PadPoint").position.x, 1);
   press(kY);
   EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveToTarget);
-  TSingleton<InputUIConnector>::Reset(), TSingleton<InputBattleConnector>::Reset(),
-      TSingleton<InputManagerCompat>::Reset();   // those listen to this
+  TSingleton<InputUIConnector>::Reset();
+  TSingleton<InputBattleConnector>::Reset();
+  TSingleton<InputManagerCompat>::Reset();   // those listen to this
 }
 
 TEST(BattleScreen, TheLeverKeepsTheShipGoing) {
   Screened battle;
-  battle.Tap("MoveF"), battle.Pass(3);
+  battle.Tap("MoveF");
+  battle.Pass(3);
   EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveFrontFull);
   EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
   EXPECT_EQ(battle.Node("MoveF").Get<Sprite>()->spriteName, "speedstep/on");
@@ -146,12 +178,15 @@ TEST(BattleScreen, AHeldTriggerFiresOnWhereverThePlayerLooks) {
   Screened battle;
   const auto fire = ClickPoint(battle.Node("CommonFire"));
   ASSERT_TRUE(fire);
-  PointerDown(kTrigger, *fire), battle.Pass(12);
+  PointerDown(kTrigger, *fire);
+  battle.Pass(12);
   for (int look = 0; look < 6; ++look) {
     const std::size_t before = battle.Sent<TCM_ATTACK>().size();
     PointerDown(kView, {0, 60});
-    for (int step = 1; step <= 30; ++step)
-      PointerMoved(kView, {step * (look % 2 ? -12.f : 10.f), 60}), battle.Pass(0.05f);
+    for (int step = 1; step <= 30; ++step) {
+      PointerMoved(kView, {step * (look % 2 ? -12.f : 10.f), 60});
+      battle.Pass(0.05f);
+    }
     PointerUp(kView, {300, 60});
     GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas();   // as news of skills do
     battle.Pass(15);
@@ -182,17 +217,24 @@ TEST(BattleScreen, WhateverIsHeldStaysHeldWhenTheBarIsFilledAnew) {
 
 TEST(BattleScreen, TheRuddersNeedleLeansToWhereKeysSteer) {
   Screened battle;
-  battle.Tap("MoveF"), battle.Pass(3);
+  battle.Tap("MoveF");
+  battle.Pass(3);
   for (const auto [key, side] : {std::pair('a', 1), {'d', -1}}) {
-    gHeldKeys = {key}, battle.Pass(3), gHeldKeys = {};
+    gHeldKeys = {key};
+    battle.Pass(3);
+    gHeldKeys = {};
     EXPECT_GT(std::sin(glm::radians(battle.Node("RotatePoint").Angles().z)) * side, 0.02f) << key;
   }
 }
 
 TEST(BattleScreen, TheRuddersNeedleStandsStraightOnceSheNoLongerTurns) {
   Screened battle;
-  battle.Tap("MoveF"), battle.Pass(3);
-  gHeldKeys = {'a'}, battle.Pass(3), gHeldKeys = {}, battle.Pass(3);
+  battle.Tap("MoveF");
+  battle.Pass(3);
+  gHeldKeys = {'a'};
+  battle.Pass(3);
+  gHeldKeys = {};
+  battle.Pass(3);
   EXPECT_NEAR(std::sin(glm::radians(battle.Node("RotatePoint").Angles().z)), 0, 0.01f);
 }
 
@@ -201,7 +243,10 @@ TEST(BattleScreen, AGamepadSailsAimsAndFires) {
   auto& pad = TSingleton<InputManagerCompat>::GetInstance();
   PlayerShipController& own = battle.Own();
   const auto hold = [&](const GamepadState& state, float seconds) {
-    for (; seconds > 0; seconds -= 0.05f) pad.Update(state), battle.Frame();
+    for (; seconds > 0; seconds -= 0.05f) {
+      pad.Update(state);
+      battle.Frame();
+    }
   };
   const auto button = [](int number) {
     GamepadState state;
@@ -209,7 +254,10 @@ TEST(BattleScreen, AGamepadSailsAimsAndFires) {
     return state;
   };
   enum { A, B, X, Y, L1, R1, L2 };
-  for (int i = 0; i < 2; ++i) hold({.leftStick = {0, 1}}, 0.2f), hold({}, 0.1f);
+  for (int i = 0; i < 2; ++i) {
+    hold({.leftStick = {0, 1}}, 0.2f);
+    hold({}, 0.1f);
+  }
   EXPECT_EQ(own.AutoMoveType(), AutoMove_MoveFrontFull);
   hold({}, 5);
   for (const GamepadState& toStarboard : {GamepadState{.leftStick = {1, 0}}, GamepadState{.dpad = {1, 0}}}) {
@@ -222,12 +270,17 @@ TEST(BattleScreen, AGamepadSailsAimsAndFires) {
     EXPECT_NEAR(own.GetBodyRotation().y, after, 1) << "the rudder is amidships again";
   }
   const float view = own.GetViewRotation().y;
-  hold({.rightStick = {1, 0}}, 1), hold({}, 1);
+  hold({.rightStick = {1, 0}}, 1);
+  hold({}, 1);
   EXPECT_GT(Near(own.GetViewRotation().y - view, 0), 15);
-  hold(button(L2), 0.1f), hold({}, 0.5f);
+  hold(button(L2), 0.1f);
+  hold({}, 0.5f);
   EXPECT_TRUE(own.GetCamFollow()->CameraKickoffMode());
-  own.Player().SetCurFiringRange(100), hold({}, 6), battle.ForgetSent();
-  hold(button(R1), 2), hold({}, 0.1f);
+  own.Player().SetCurFiringRange(100);
+  hold({}, 6);
+  battle.ForgetSent();
+  hold(button(R1), 2);
+  hold({}, 0.1f);
   EXPECT_FALSE(battle.Sent<TCM_ATTACK>().empty());
 }
 
@@ -239,11 +292,14 @@ TEST(BattleScreen, AtTheFlakGunsTheSameKeysFireAndLookThrough) {
   } ear;
   for (const char* control : {"CommonFire", "CamZoom", "AntiAircraftGunFire", "AntiAircraftZoom"})
     EventListener::Get(battle.Node(control)).onPress += {&ear, &Ear::Hear};
-  battle.Node("MainBattleButtons").SetActive(false), battle.Node("AntiAircraftGunButtons").SetActive(true);
+  battle.Node("MainBattleButtons").SetActive(false);
+  battle.Node("AntiAircraftGunButtons").SetActive(true);
   battle.Node("AntiAircraftGunFireNode").SetActive(true);
   for (const int key : {int(SDLK_SPACE), int(SDLK_LSHIFT)}) {
-    gHeldKeys = {key}, battle.Frame();
-    gHeldKeys = {}, battle.Frame();
+    gHeldKeys = {key};
+    battle.Frame();
+    gHeldKeys = {};
+    battle.Frame();
   }
   EXPECT_EQ(ear.heard, "AntiAircraftGunFire AntiAircraftGunFire up AntiAircraftZoom AntiAircraftZoom up ");
 }
@@ -262,21 +318,28 @@ TEST(BattleScreen, ARudderThatWasHeldWhenSheSankIsFreeAfterwards) {
   Screened battle;
   const auto rudder = ClickPoint(battle.Node("RotateRight"));
   ASSERT_TRUE(rudder);
-  PointerDown(0, *rudder), battle.Pass(1);
+  PointerDown(0, *rudder);
+  battle.Pass(1);
   EXPECT_EQ(battle.Node("RotateRight").Get<Sprite>()->spriteName, "rudder/righton");
-  battle.Own().OnDie(), battle.Pass(1);
-  PointerUp(0, *rudder), battle.Pass(1);
-  battle.Own().OnRevive(true, 0), battle.Pass(1);
+  battle.Own().OnDie();
+  battle.Pass(1);
+  PointerUp(0, *rudder);
+  battle.Pass(1);
+  battle.Own().OnRevive(true, 0);
+  battle.Pass(1);
   EXPECT_EQ(battle.Node("RotateRight").Get<Sprite>()->spriteName, "rudder/right");
 }
 
 TEST(BattleScreen, AFingerThatTurnsTheViewPassesOverTheStick) {
   Screened battle(true);
   const glm::vec2 middle = PlaceOnScreen(battle.Node("JoyStickDir"));
-  PointerDown(3, {0, 60}), battle.Pass(0.1f);
-  PointerMoved(3, middle + glm::vec2(0, 50)), battle.Pass(0.1f);
+  PointerDown(3, {0, 60});
+  battle.Pass(0.1f);
+  PointerMoved(3, middle + glm::vec2(0, 50));
+  battle.Pass(0.1f);
   EXPECT_FALSE(Joystick::IsHeld());
-  PointerUp(3, middle), battle.Pass(0.1f);
+  PointerUp(3, middle);
+  battle.Pass(0.1f);
 }
 
 TEST(BattleScreen, TheChartShowsShipsWhereTheyAre) {
@@ -288,7 +351,8 @@ TEST(BattleScreen, TheChartShowsShipsWhereTheyAre) {
 
 TEST(BattleScreen, ItTellsWhoWasSunk) {
   Screened battle;
-  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1, .BulletType = 3}), battle.Pass(0.5f);
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1, .BulletType = 3});
+  battle.Pass(0.5f);
   EXPECT_EQ(battle.Text("BufferItem0/Loser"), "foe");
   EXPECT_EQ(battle.Node("BufferItem0/BIcon").Get<Sprite>()->spriteName, "torpedo");
   EXPECT_TRUE(battle.Node("WinDeathInfo/Offset").IsActive());
@@ -308,20 +372,29 @@ TEST(BattleScreen, FlagsFillAndAreCalmOnceTheyAreTaken) {
   battle.Pass(2);
   EXPECT_NEAR(filled(), 0.5f, 0.05f);
   const TSM_FLAG_UPDATE holder{.UnitIndex = 70, .CampID = 1, .progress = 9000};
-  battle.Receive(holder), battle.Pass(1);
+  battle.Receive(holder);
+  battle.Pass(1);
   EXPECT_NEAR(filled(), 0.6f, 0.05f) << "his being there takes nothing, and stops nobody";
-  battle.Receive(TSM_FLAG_BELONG{.UnitIndex = 70, .CampID = 2}), battle.Pass(0.2f);
+  battle.Receive(TSM_FLAG_BELONG{.UnitIndex = 70, .CampID = 2});
+  battle.Pass(0.2f);
   EXPECT_EQ(filled(), 0);
-  battle.Receive(TSM_FLAG_UPDATE{.UnitIndex = 70, .CampID = 2, .progress = 4000}), battle.Pass(0.2f);
+  battle.Receive(TSM_FLAG_UPDATE{.UnitIndex = 70, .CampID = 2, .progress = 4000});
+  battle.Pass(0.2f);
   EXPECT_EQ(filled(), 0);
   EXPECT_EQ(Battle().GetArenaFlag().GetCampFlag(70)->Progress(), 0);
 }
 
 TEST(BattleScreen, BuffsOfOneKindShareAnIconAndStayAsTheyAre) {
   StdBuffer longer{}, latest{};
-  longer.id = 1, longer.dopiletype = 1, latest.id = 2, latest.dopiletype = 0;
+  longer.id = 1;
+  longer.dopiletype = 1;
+  latest.id = 2;
+  latest.dopiletype = 0;
   List<BuffView> list;
-  Merge(list, longer, 5, 1), Merge(list, longer, 3, 2), Merge(list, latest, 9, 1), Merge(list, latest, 4, 1);
+  Merge(list, longer, 5, 1);
+  Merge(list, longer, 3, 2);
+  Merge(list, latest, 9, 1);
+  Merge(list, latest, 4, 1);
   ASSERT_EQ(list.size(), 2);
   EXPECT_EQ(list[0].seconds, 8);
   EXPECT_EQ(list[0].layers, 2);
@@ -338,11 +411,15 @@ TEST(BattleScreen, TheMicrophoneOpensInTheChannelOfThePlayersSide) {
   Screened battle;
   BattleSkillLogic& bar = GetUI<BattleUILogic>().GetBattleSkillLogic();
   Datas<Arena>().ArenaLoadingInfo->battle_id = "b7";
-  GameQuality::RealVoice.Set(true), bar.CheckVoiceRecord(), battle.Pass(0.1f);
+  GameQuality::RealVoice.Set(true);
+  bar.CheckVoiceRecord();
+  battle.Pass(0.1f);
   EXPECT_EQ(LiveVoice::ChannelName(), "b7-1");
-  battle.Tap("VoiceButton"), battle.Pass(0.1f);
+  battle.Tap("VoiceButton");
+  battle.Pass(0.1f);
   EXPECT_TRUE(LiveVoice::IsMicOpen());
-  GameQuality::RealVoice.Set(false), bar.CheckVoiceRecord();
+  GameQuality::RealVoice.Set(false);
+  bar.CheckVoiceRecord();
   EXPECT_FALSE(LiveVoice::IsInChannel());
   EXPECT_FALSE(battle.Node("VoiceButton").IsActiveInHierarchy());
 }
@@ -351,15 +428,19 @@ TEST(BattleScreen, AFriendsVoiceAndHisChatAreMutedApart) {
   Screened battle;
   battle.AddShip(3, 1, "ann", 11010, {0, 0, 80});
   GameQuality::RealVoice.Set(true);
-  Open<BattleRankListLogic>(), battle.Pass(0.5f);
+  Open<BattleRankListLogic>();
+  battle.Pass(0.5f);
   const auto& screen = GetUI<BattleRankListLogic>();
   const bool isFirst = GetUIGameObject(CellOf(screen, "TeamGrid", 0), "Name")->Get<Label>()->text == "ann";
   const auto line = [&](const char* node) { return GetUIGameObject(CellOf(screen, "TeamGrid", !isFirst), node); };
   const auto isChatShut = [] { return ValueAt(Datas<ChatBlacklists>().BattleShieldPlayerInfo, std::string("ann")); };
-  Touch(line("Voice")), battle.Pass(0.6f);
+  Touch(line("Voice"));
+  battle.Pass(0.6f);
   EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId("ann")));
   EXPECT_FALSE(isChatShut());
-  Touch(line("Voice")), Touch(line("Shield")), battle.Pass(0.6f);
+  Touch(line("Voice"));
+  Touch(line("Shield"));
+  battle.Pass(0.6f);
   EXPECT_TRUE(LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId("ann")));
   EXPECT_TRUE(isChatShut());
   EXPECT_FALSE(GetUIGameObject(CellOf(screen, "EnemyGrid", 0), "Voice")->IsActive());
@@ -372,24 +453,30 @@ TEST(BattleScreen, AmongGhostsWhoeverIsHeardCanBeSilenced) {
   Screened battle;
   Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Zombie);
   const auto foe = Battle().GetCampPlayers(false)[0]->Role;
-  foe->zombie_type = 1, foe->Elite = 1;
+  foe->zombie_type = 1;
+  foe->Elite = 1;
   GameQuality::RealVoice.Set(true);
-  Open<BattleRankListLogic>(), battle.Pass(0.5f);
+  Open<BattleRankListLogic>();
+  battle.Pass(0.5f);
   const auto line = [](const char* node) {
     return GetUIGameObject(CellOf(GetUI<BattleRankListLogic>(), "EnemyGrid", 0), node);
   };
   EXPECT_EQ(line("ShipMark")->Get<Sprite>()->spriteName, "beast");
   EXPECT_TRUE(line("ShipElite")->IsActive());
-  Touch(line("Voice")), battle.Pass(0.1f);
+  Touch(line("Voice"));
+  battle.Pass(0.1f);
   EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId(foe->RoleID)));
-  gSwitches.IsReView = true, battle.Pass(0.6f);
+  gSwitches.IsReView = true;
+  battle.Pass(0.6f);
   EXPECT_FALSE(line("Voice")->IsActive()) << "a store looks at the client";
-  gSwitches.IsReView = false, GameQuality::RealVoice.Set(false);
+  gSwitches.IsReView = false;
+  GameQuality::RealVoice.Set(false);
 }
 
 TEST(BattleScreen, PraiseStandsClearOfTheSight) {
   Screened battle;
-  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1, .BulletType = 3}), battle.Pass(0.1f);
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1, .BulletType = 3});
+  battle.Pass(0.1f);
   const float praise = PlaceOnScreen(battle.Node("WinDeathInfo/Offset")).y,
               sight = PlaceOnScreen(battle.Node("CamViewCollimation")).y;
   EXPECT_GT(std::abs(praise - sight), 100);
@@ -397,14 +484,16 @@ TEST(BattleScreen, PraiseStandsClearOfTheSight) {
 
 TEST(BattleScreen, NamesAreReadAsTheyWereWritten) {
   Screened battle;
-  battle.AddShip(3, 1, AsWritten(kStrange), 11010, {0, 0, 80}),
-      battle.AddShip(4, 2, AsWritten(kStrange), 11010, {-60, 0, 80});
+  battle.AddShip(3, 1, AsWritten(kStrange), 11010, {0, 0, 80});
+  battle.AddShip(4, 2, AsWritten(kStrange), 11010, {-60, 0, 80});
   for (const std::uint32_t unit : {3, 4}) battle.Receive(TSM_SHIP_APPEAR{.Index = unit, .Position = Coordinate3D{}});
   battle.Receive(TSM_QUICK_VOICE{.RoleIndex = 3, .VoiceSerial = std::uint32_t(BattleQuickVoice::Lines()[0].effect)});
-  battle.Receive(TSM_DIE{.Index = 4, .BeKilledIndex = 3}), battle.Pass(0.5f);
+  battle.Receive(TSM_DIE{.Index = 4, .BeKilledIndex = 3});
+  battle.Pass(0.5f);
   const SceneObject& screen = *GetUI<BattleUILogic>().GetGameObject();
   EXPECT_GE(ExpectAsWritten(screen), 4) << "over both ships, who sank whom, who speaks";
-  Open<BattleRankListLogic>(), battle.Pass(0.5f);
+  Open<BattleRankListLogic>();
+  battle.Pass(0.5f);
   EXPECT_EQ(ExpectAsWritten(*GetUI<BattleRankListLogic>().GetGameObject()), 2);
 }
 
@@ -423,7 +512,10 @@ static std::string Places() {
 TEST(BattleScreen, ControlsAreBackAfterWindowsOverThem) {
   Screened battle;
   const std::pair<int, int> usual{1280, 720}, other{1024, 768};
-  const auto resize = [&](std::pair<int, int> size) { SetScreenSize(size.first, size.second), battle.Pass(0.5f); };
+  const auto resize = [&](std::pair<int, int> size) {
+    SetScreenSize(size.first, size.second);
+    battle.Pass(0.5f);
+  };
   resize(other);
   const std::string inOther = Places();
   resize(usual);
@@ -431,13 +523,18 @@ TEST(BattleScreen, ControlsAreBackAfterWindowsOverThem) {
   for (const bool isRankFirst : {true, false})
     for (const bool staysOther : {true, false}) {
       SCOPED_TRACE(Format("{0} {1}", isRankFirst, staysOther));
-      Open<BattleRankListLogic>(), battle.Pass(0.5f);
-      Open<BattleSettingUILogic>(), battle.Pass(0.5f);
+      Open<BattleRankListLogic>();
+      battle.Pass(0.5f);
+      Open<BattleSettingUILogic>();
+      battle.Pass(0.5f);
       resize(other);
       if (!staysOther) resize(usual);
       List<UIBase*> windows{&GetUI<BattleRankListLogic>(), &GetUI<BattleSettingUILogic>()};
       if (!isRankFirst) std::swap(windows[0], windows[1]);
-      for (UIBase* window : windows) window->OnClose(), battle.Pass(0.5f);
+      for (UIBase* window : windows) {
+        window->OnClose();
+        battle.Pass(0.5f);
+      }
       EXPECT_EQ(Places(), staysOther ? inOther : before);
       resize(usual);
     }
@@ -447,8 +544,10 @@ TEST(BattleScreen, AReturnThatWasRefusedIsOfferedAgain) {
   Screened battle;
   battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
   for (std::size_t asked = 1; asked <= 2; ++asked) {   // the server tells the time anew
-    battle.Receive(TSM_RELIVE_CD{.time = 0, .ForceTime = 20}), battle.Pass(1);
-    Touch(&CellOf(GetUI<BattleUILogic>(), "Relive/Offers", 0)), battle.Pass(0.3f);
+    battle.Receive(TSM_RELIVE_CD{.time = 0, .ForceTime = 20});
+    battle.Pass(1);
+    Touch(&CellOf(GetUI<BattleUILogic>(), "Relive/Offers", 0));
+    battle.Pass(0.3f);
     EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), asked);
   }
 }

@@ -22,24 +22,37 @@ struct Edited : Screened {
   explicit Edited(int mode = WARSHIP::emBattleType_CTF) {
     Datas<Arena>().SetArenaBattleMode(mode);
     for (const PrefsType key : {PrefsType_ArenaUI_Layout, PrefsType_ArenaUI_Diamond_Layout}) GamePrefs::ClearKey(key);
-    EditBattleLayout(), Pass(0.3f);
+    EditBattleLayout();
+    Pass(0.3f);
   }
   SceneObject& Control(const char* name) {
     return *GetUIGameObject(*GetUI<ArenaLayoutController>().GetGameObject(), name);
   }
   void Drag(const char* name, glm::vec2 by) {
     const glm::vec2 from = PlaceOnScreen(Control(name));
-    PointerDown(0, from), Pass(0.1f), PointerMoved(0, from + by), Pass(0.1f), PointerUp(0, from + by), Pass(0.1f);
+    PointerDown(0, from);
+    Pass(0.1f);
+    PointerMoved(0, from + by);
+    Pass(0.1f);
+    PointerUp(0, from + by);
+    Pass(0.1f);
   }
-  void Click(const char* name) { Touch(GetUI<ArenaLayoutController>(), name), Pass(0.3f); }
-  void Agree() { Touch(GetUI<DialogUILogic>(), "OKButton"), Pass(0.5f); }
+  void Click(const char* name) {
+    Touch(GetUI<ArenaLayoutController>(), name);
+    Pass(0.3f);
+  }
+  void Agree() {
+    Touch(GetUI<DialogUILogic>(), "OKButton");
+    Pass(0.5f);
+  }
 };
 }
 
 TEST(BattleLayout, ButtonsStandWhereTheRulesSay) {
   Screened battle;
   Datas<Arena>().SetArenaBattleMode(kRoyale);   // which has them all
-  GetUI<BattleUILogic>().ReloadDatas(), battle.Pass(0.2f);
+  GetUI<BattleUILogic>().ReloadDatas();
+  battle.Pass(0.2f);
   int count = 0;
   for (const auto& [id, row] : GetMetaDataMap<StdFightUILayout>()) {
     const SceneObject& node = battle.Node(row->nodeName.c_str());
@@ -56,7 +69,8 @@ TEST(BattleLayout, AButtonThatWasMovedIsThereInTheNextBattleAndNotInRoyales) {
     Edited battle;
     usual = battle.Node("SkillFire1Node").position;
     battle.Drag("SkillFire1Node", {-40, 25});
-    battle.Click("LayoutSaveButton"), battle.Agree();
+    battle.Click("LayoutSaveButton");
+    battle.Agree();
     battle.Click("LayoutCloseButton");
     EXPECT_FALSE(GetUI<ArenaLayoutController>().IsVisible());
     const auto sent = battle.Sent<TCM_SETTING_BUTTON_SAVE>();
@@ -85,12 +99,14 @@ TEST(BattleLayout, PassiveSkillsAreMovedForRoyalesAlone) {
     EXPECT_EQ(battle.Control("PassiveSkillFire2/Name").Get<Label>()->text, Localise("ID_FightLayout_Passive") + "2");
     battle.Drag("PassiveSkillFire2Node", {30, 60});
     moved = battle.Control("PassiveSkillFire2Node").position;
-    battle.Click("LayoutSaveButton"), battle.Agree();
+    battle.Click("LayoutSaveButton");
+    battle.Agree();
     battle.Click("LayoutCloseButton");
   }
   Screened next;
   Datas<Arena>().SetArenaBattleMode(kRoyale);
-  GetUI<BattleUILogic>().ReloadDatas(), next.Pass(0.2f);
+  GetUI<BattleUILogic>().ReloadDatas();
+  next.Pass(0.2f);
   EXPECT_LT(glm::distance(next.Node("PassiveSkillFire2Node").position, moved), 0.1f);
   EXPECT_NEAR(moved.y, 134 + 60, 0.1f);
   GamePrefs::ClearKey(PrefsType_ArenaUI_Diamond_Layout);
@@ -100,10 +116,15 @@ TEST(BattleLayout, TwoFingersScaleWithinBounds) {
   Edited battle;
   SceneObject& button = battle.Control("CommonFireNode");
   const glm::vec2 middle = PlaceOnScreen(button);
-  PointerDown(0, middle), battle.Pass(0.1f), PointerDown(1, middle - glm::vec2(100, 0)), battle.Pass(0.1f);
-  PointerMoved(1, middle - glm::vec2(130, 0)), battle.Pass(0.1f);
+  PointerDown(0, middle);
+  battle.Pass(0.1f);
+  PointerDown(1, middle - glm::vec2(100, 0));
+  battle.Pass(0.1f);
+  PointerMoved(1, middle - glm::vec2(130, 0));
+  battle.Pass(0.1f);
   EXPECT_NEAR(button.scale.x, 1.3f, 0.01f);
-  PointerMoved(1, middle - glm::vec2(500, 0)), battle.Pass(0.1f);
+  PointerMoved(1, middle - glm::vec2(500, 0));
+  battle.Pass(0.1f);
   EXPECT_NEAR(button.scale.x, 1.3f, 0.01f);
   ForgetTouches();
   battle.Click("LayoutCloseButton");
@@ -130,7 +151,8 @@ TEST(BattleLayout, TheServersLayoutCountsMoreAndDamagedOnesNothing) {
         .WarshipType = kCruiser,
         .Buttons = Format("{{\"SkillFire2NodePos\":\"{0}\",\"SkillFire2NodeScale\":\"rubbish\"}}", place)});
   };
-  receive(kRoyale, "(-3.00, 0.00, 0.00)"), receive(1, "(-4.00, 0.00, 0.00)");
+  receive(kRoyale, "(-3.00, 0.00, 0.00)");
+  receive(1, "(-4.00, 0.00, 0.00)");
   LoadLayout(root, kCruiser, false);
   EXPECT_EQ(button.position.x, -4);
   receive(0, "(-5.00, 0.00, 0.00)");

@@ -20,9 +20,13 @@ constexpr int kSmallest = 11;     // pixels: letters don't shrink further
 class Sign {
  public:
   Sign(const SceneObject& root, std::string_view path) : mLabel(*GetUIComponet<Label>(root, path)) {
-    mRoom = mLabel.height * kPixels, mMostLines = std::max(mLabel.maxLineCount, 1);
-    mLabel.width *= kPixels, mLabel.fontSize = kSmallest, mLabel.color = {0, 0, 0, 1};
-    mLabel.overflow = Label::Overflow::ResizeHeight, mLabel.maxLineCount = 0;
+    mRoom = mLabel.height * kPixels;
+    mMostLines = std::max(mLabel.maxLineCount, 1);
+    mLabel.width *= kPixels;
+    mLabel.fontSize = kSmallest;
+    mLabel.color = {0, 0, 0, 1};
+    mLabel.overflow = Label::Overflow::ResizeHeight;
+    mLabel.maxLineCount = 0;
     mLine = HeightOf("I");
   }
   void ExpectRoomFor(const std::string& name) {
@@ -34,7 +38,10 @@ class Sign {
   }
 
  private:
-  float HeightOf(const std::string& text) { return mLabel.text = text, mLabel.PrintedSize().y; }
+  float HeightOf(const std::string& text) {
+    mLabel.text = text;
+    return mLabel.PrintedSize().y;
+  }
   Label mLabel;
   float mRoom, mLine = 0;
   int mMostLines;

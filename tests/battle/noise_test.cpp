@@ -9,11 +9,14 @@ namespace {
 struct BattleNoise : SeaBattle, testing::Test {
   void FightAgain() {   // some messages end the battle, or take the player's ship away
     Receive(TSM_SELF_HERO{.SelfRoleIndex = 1});
-    AddShip(1, 1, "me", 11012, {0, 0, 0}), AddShip(2, 2, "foe", 12010, {-60, 0, 30}),
-        AddShip(3, 1, "r3", 14010, {40, 0, 0});
+    AddShip(1, 1, "me", 11012, {0, 0, 0});
+    AddShip(2, 2, "foe", 12010, {-60, 0, 30});
+    AddShip(3, 1, "r3", 14010, {40, 0, 0});
     Receive(TSM_START{.DurationTime = 600});
-    for (std::uint32_t unit = 1; unit <= 3; ++unit)
-      Receive(TSM_RELIVE{.Index = unit}), Receive(TSM_SHIP_APPEAR{.Index = unit});
+    for (std::uint32_t unit = 1; unit <= 3; ++unit) {
+      Receive(TSM_RELIVE{.Index = unit});
+      Receive(TSM_SHIP_APPEAR{.Index = unit});
+    }
   }
 };
 }   // namespace
@@ -38,7 +41,10 @@ TEST_F(BattleNoise, NoMessageEndsTheBattle) {
       Dispatch(entry.command, entry.body ? noise.Body(*entry.body) : "");
     }
     Pass(1 / 30.f);
-    if (frame % 100 == 0) ForgetFaults(), ForgetSent();
+    if (frame % 100 == 0) {
+      ForgetFaults();
+      ForgetSent();
+    }
     if (frame % 5000 == 4999) std::printf("%d frames, %zu ships\n", frame + 1, Battle().GetAllShips().size());
   }
   ForgetFaults();

@@ -17,7 +17,8 @@ struct NumbersApart : SeaBattle, testing::Test {
 }
 
 TEST_F(NumbersApart, BountiesAndTitlesGoToTheShipsCaptain) {
-  Join(5, 9), Join(9, 5);
+  Join(5, 9);
+  Join(9, 5);
   Receive(TSM_BOUNTY{.Index = 9, .ContinuousKill = 3, .BountyValue = 250});
   Receive(TSM_UPDATE_SHOW_TITLE{.Index = 9, .ShowTitle = 8});
   for (const auto& [role, bounty, title] : {std::tuple(5, 250, 8u), {9, 0, 0u}}) {
@@ -29,10 +30,13 @@ TEST_F(NumbersApart, BountiesAndTitlesGoToTheShipsCaptain) {
 
 TEST_F(NumbersApart, AnEaglesHitsWaitForTheShipThatTheyStruck) {
   Receive(PROTO_ARENA_SKILL::TSM_SKILL_EAGLEPET_HIT_INFO{.atk_index = 1, .be_atk_index = 9, .hit_num = 3});
-  Join(5, 9), Join(9, 5);
+  Join(5, 9);
+  Join(9, 5);
   EXPECT_EQ(EagleHits(Own(), *Ship(9)), 3u);
   EXPECT_EQ(EagleHits(Own(), *Ship(5)), 0u);
   Battle().Clear();
-  Receive(TSM_SELF_HERO{.SelfRoleIndex = 1}), AddShip(1, 1, "me", 11012, {}), Join(5, 9);
+  Receive(TSM_SELF_HERO{.SelfRoleIndex = 1});
+  AddShip(1, 1, "me", 11012, {});
+  Join(5, 9);
   EXPECT_EQ(EagleHits(Own(), *Ship(9)), 0u) << "in the next battle";
 }

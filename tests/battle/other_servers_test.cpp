@@ -23,7 +23,10 @@ constexpr std::uint32_t kCharges = 20207, kBuoy = 70010, kCover = 70042, kStrike
 constexpr glm::vec3 kBelow{10, 0, 40};
 
 struct OnOtherSeas : Screened {
-  OnOtherSeas() { Ship(2)->SetPosition({0, 0, 60}), Pass(0.2f); }
+  OnOtherSeas() {
+    Ship(2)->SetPosition({0, 0, 60});
+    Pass(0.2f);
+  }
   void Learn(std::uint32_t unit, std::uint32_t skill) {
     Receive(TSM_CREATE_SKILL{
         .UnitIndex = unit,
@@ -93,7 +96,8 @@ TEST(OtherServers, ThePlayerSeesWhatTheySay) {
        1, [](Sea& sea) { return sea.ReadsOverShips("4.1s"); }},
       {"where his pulses would strike",
        [](Sea& sea) {
-         sea.Learn(1, kPulseMode), sea.Learn(1, kPulse);
+         sea.Learn(1, kPulseMode);
+         sea.Learn(1, kPulse);
          sea.Receive(TSM_SKILL_EMP_INFO{
              .skill_stdid = kPulseMode, .skill_state = 1, .unitindex = 1, .shell_count = 3, .radii = 1500});
        },
@@ -125,7 +129,8 @@ TEST(OtherServers, ThePlayerSeesWhatTheySay) {
        1, [](Sea& sea) { return sea.Node("SkillRevive").IsActiveInHierarchy(); }},
       {"a field that grows",
        [](Sea& sea) {
-         sea.LayField(), sea.Receive(TSM_CHANGE_GRASS{77, 1000, 4000, 500});
+         sea.LayField();
+         sea.Receive(TSM_CHANGE_GRASS{77, 1000, 4000, 500});
        },
        1, [](Sea& sea) { return sea.IsField(15); }},
       {"a field that drifts",
@@ -137,14 +142,19 @@ TEST(OtherServers, ThePlayerSeesWhatTheySay) {
                  .Straight = TStraightMove{.TotalTime = 1, .StartPos = Place{.px = 50}, .EndPos = Place{.px = 90}}}});
        },
        1.5f, [](Sea& sea) { return sea.IsField(90) && !sea.IsField(50); }},
-      {"a field that is gone", [](Sea& sea) { sea.LayField(), sea.Receive(TSM_DELETE_GRASS{77}); }, 0.3f,
-       [](Sea& sea) { return !sea.IsField(50); }},
-      {"where charges wait below",
-       [](Sea& sea) { sea.LayCharges(); }, 0.5f, [](Sea& sea) { return sea.Rings(kBelow) == 1; }},
+      {"a field that is gone",
+       [](Sea& sea) {
+         sea.LayField();
+         sea.Receive(TSM_DELETE_GRASS{77});
+       },
+       0.3f, [](Sea& sea) { return !sea.IsField(50); }},
+      {"where charges wait below", [](Sea& sea) { sea.LayCharges(); }, 0.5f,
+       [](Sea& sea) { return sea.Rings(kBelow) == 1; }},
       {"and that they no longer do",
        [](Sea& sea) {
          sea.LayCharges();
-         sea.Pass(0.5f), sea.Receive(TSM_SKILL_DEPTHCHARGE_EFFECT_DISAPPEAR{.OwnerIndex = 1});
+         sea.Pass(0.5f);
+         sea.Receive(TSM_SKILL_DEPTHCHARGE_EFFECT_DISAPPEAR{.OwnerIndex = 1});
        },
        0.5f, [](Sea& sea) { return sea.Rings(kBelow) == 0; }},
       {"an enemy's buoy, once it is found",
@@ -182,10 +192,7 @@ TEST(OtherServers, ThePlayerSeesWhatTheySay) {
        }},
       {"a jump between storeys",
        [](Sea& sea) { sea.Receive(TSM_TOWER_CLIMBING_UPDATA_POS{.unit_index = 2, .pos = Place{.px = 30, .pz = 44}}); },
-       0.1f,
-       [](Sea& sea) {
-         return glm::distance(sea.Ship(2)->GetPosition(), {30, 0, 44}) < 1;
-       }},
+       0.1f, [](Sea& sea) { return glm::distance(sea.Ship(2)->GetPosition(), {30, 0, 44}) < 1; }},
       {"his task, when he is back",
        [](Sea& sea) {
          sea.Receive(TSM_RANDOM_TASK_RELOGION{
@@ -197,7 +204,8 @@ TEST(OtherServers, ThePlayerSeesWhatTheySay) {
   };
   for (const auto& [what, say, after, isSeen] : cases) {
     Sea sea;
-    say(sea), sea.Pass(after);
+    say(sea);
+    sea.Pass(after);
     EXPECT_TRUE(isSeen(sea)) << what;
   }
 }
@@ -208,7 +216,8 @@ TEST(OtherServers, AMissileFromOutOfSightAlarmsHimUntilItIsGone) {
   const auto launch = [&](std::uint32_t unit) {
     battle.Receive(TSM_MISSILE_INIT{.RoleIndex = 99, .UnitIndex = unit, .TargetIndex = 1});
   };
-  launch(700), launch(701);
+  launch(700);
+  launch(701);
   battle.Receive(TSM_UNINIT_MISSILE{.UnitIndex = 700});
   EXPECT_TRUE(alarm.last.Get<bool>());
   battle.Receive(TSM_MISSILE_CHANGE_TARGET{.UnitIndex = 701, .IsHaveTarget = true, .TargetIndex = 2});
@@ -217,14 +226,17 @@ TEST(OtherServers, AMissileFromOutOfSightAlarmsHimUntilItIsGone) {
 
 TEST(OtherServers, APlaneThatIsLostThrowsItselfAtAShip) {
   CarrierAtSea battle(BomberAirforce);
-  battle.Own().AirforceStartFly(BomberAirforce), battle.Pass(12);
+  battle.Own().AirforceStartFly(BomberAirforce);
+  battle.Pass(12);
   PlayerAirForceController& plane = *battle.Group().Planes()[0];
   const auto slot = std::uint32_t(plane.RemoteIndex);
   battle.Receive(TSM_SKILL_PLANE_KAMIKAZE_SINGLE{.ownerindex = 1, .tarindex = 2, .equipslot = slot});
   battle.Receive(TSM_WARPLANE_DIE{.UnitIndex = 1, .EquipSlot = slot, .BeKilledIndex = 2});
   glm::vec3 last{0};
-  for (int tenths = 0; tenths < 300 && plane.GetTransform()->IsActive(); ++tenths)
-    last = plane.GetPosition(), battle.Pass(0.1f);
+  for (int tenths = 0; tenths < 300 && plane.GetTransform()->IsActive(); ++tenths) {
+    last = plane.GetPosition();
+    battle.Pass(0.1f);
+  }
   EXPECT_LT(glm::distance(last, battle.Ship(2)->GetPosition()), 5);
 }
 
@@ -240,7 +252,10 @@ TEST(NumberedApart, EachMessageReachesTheRightOne) {
       {"bombers that appear before their first move", [](Apart& battle) { battle.SendBombers(); },
        [](Apart& battle) { return battle.Bombers().IsUp() && battle.Bombers().IsVisibleOnMap(); }},
       {"and are out of sight again",
-       [](Apart& battle) { battle.SendBombers(), battle.Receive(TSM_DISAPPEAR{.Index = Apart::kBombers}); },
+       [](Apart& battle) {
+         battle.SendBombers();
+         battle.Receive(TSM_DISAPPEAR{.Index = Apart::kBombers});
+       },
        [](Apart& battle) { return !battle.Bombers().IsVisibleOnMap(); }},
       {"a buff for them while they are on deck",
        [](Apart& battle) {

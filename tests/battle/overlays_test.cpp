@@ -19,7 +19,8 @@ struct Watched : Screened {
     return nullptr;
   }
   void PutAhead(int unit, float distance) {   // of the player's ship
-    Ship(unit)->SetPosition({0, 0, distance}), Pass(0.1f);
+    Ship(unit)->SetPosition({0, 0, distance});
+    Pass(0.1f);
   }
 };
 }
@@ -36,7 +37,8 @@ TEST(Overlays, SunkShipsHaveNoBar) {
   Watched battle;
   battle.PutAhead(2, 60);
   EXPECT_TRUE(battle.BarOf("foe"));
-  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1}), battle.Pass(0.2f);
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1});
+  battle.Pass(0.2f);
   EXPECT_FALSE(battle.BarOf("foe"));
 }
 
@@ -52,7 +54,8 @@ TEST(Overlays, NumbersSayWhatDidIt) {
     for (const bool isInView : {true, false}) {   // else they stand in the middle, over the player's own ship
       Watched battle;
       battle.PutAhead(2, isInView ? 60 : -60);
-      OnDamageShown(*battle.Ship(2), type, change), battle.Pass(0.3f);
+      OnDamageShown(*battle.Ship(2), type, change);
+      battle.Pass(0.3f);
       const auto numbers = battle.Node("DamageTipUI").GetBelow<Label>();
       ASSERT_EQ(numbers.size(), 1);
       EXPECT_EQ(numbers[0]->text,
@@ -83,7 +86,10 @@ TEST(Overlays, NumbersOfShipsOutOfViewStandBelowEachOther) {
   Watched battle;
   battle.AddShip(3, 2, "other", 11010, {40, 0, -90});
   battle.PutAhead(2, -60);
-  for (const int unit : {2, 3}) OnDamageShown(*battle.Ship(unit), Tip_Common, -350), battle.Pass(0.15f);
+  for (const int unit : {2, 3}) {
+    OnDamageShown(*battle.Ship(unit), Tip_Common, -350);
+    battle.Pass(0.15f);
+  }
   const auto numbers = battle.Node("DamageTipUI").GetBelow<Label>();
   ASSERT_EQ(numbers.size(), 2);
   EXPECT_GT(std::abs(PlaceOnScreen(numbers[0]->Object()).y - PlaceOnScreen(numbers[1]->Object()).y), 12);
@@ -93,7 +99,8 @@ TEST(Overlays, AKeyWithoutRoomRoundItKeepsItsName) {
   Watched battle;
   SceneObject key("Key");
   Label& caption = key.NewChild("Name").Add<Label>();
-  caption.text = "I", caption.fontSize = 12;
+  caption.text = "I";
+  caption.fontSize = 12;
   const float near = 32, far = 300;
   const List<Bounds> others{{-far, -far, -near, far, false},
                             {near, -far, far, far, false},
@@ -107,14 +114,18 @@ TEST(Overlays, NoKeysNameEndsBeyondTheScreen) {
   Watched battle;
   SceneObject key("Key");
   Label& caption = key.NewChild("Name").Add<Label>();
-  caption.text = "A long name", caption.fontSize = 12, caption.Object().position.x = 70;
+  caption.text = "A long name";
+  caption.fontSize = 12;
+  caption.Object().position.x = 70;
   const float x = gScreenSize.x / 2 - 40;
   KeyCaptions().Place({{&caption, {x - 30, -30, x + 30, 30, false}}}, {});
   EXPECT_LE(x + caption.Object().position.x + caption.PrintedSize().x / 2, gScreenSize.x / 2);
 
   SceneObject low("Low");
   Label& below = low.NewChild("Name").Add<Label>();
-  below.text = "A name", below.fontSize = 12, below.Object().position.y = -40;
+  below.text = "A name";
+  below.fontSize = 12;
+  below.Object().position.y = -40;
   const float y = 40 - gScreenSize.y / 2;
   KeyCaptions().Place({{&below, {-30, y - 30, 30, y + 30, false}}}, {});
   EXPECT_GE(y + below.Object().position.y - below.PrintedSize().y / 2, -gScreenSize.y / 2);
@@ -124,7 +135,8 @@ TEST(Overlays, OnlyWhatThePlayersShipLosesIsRed) {
   for (const int type : {Tip_Common, Tip_Crit, Tip_Fire})
     for (const int unit : {1, 2}) {
       Watched battle;
-      OnDamageShown(*battle.Ship(unit), type, -350), battle.Pass(0.3f);
+      OnDamageShown(*battle.Ship(unit), type, -350);
+      battle.Pass(0.3f);
       const bool isRed = battle.Node("DamageTipUI").GetBelow<Label>()[0]->color.g < 0.5f;
       EXPECT_EQ(isRed, unit == 1) << type;
     }
@@ -135,7 +147,8 @@ TEST(Overlays, TheAlarmFollowsTheLoss) {
        {std::pair(0.01f, "screenrim/graze"), {0.05f, "screenrim/wound"}, {0.2f, "screenrim/blood"}}) {
     Watched battle;
     const std::uint32_t most = battle.Own().Player().MaxHp(), lost = most * part;
-    battle.Receive(TSM_DAMAGE{.Index = 1, .hp = most - lost, .Damage = lost, .Sourceindex = 2}), battle.Pass(0.2f);
+    battle.Receive(TSM_DAMAGE{.Index = 1, .hp = most - lost, .Damage = lost, .Sourceindex = 2});
+    battle.Pass(0.2f);
     EXPECT_EQ(battle.Node("BloodEffect").Get<Sprite>()->spriteName, rim);
   }
 }
@@ -156,7 +169,8 @@ TEST(Overlays, AnArrowPointsToAnEnemyOutOfView) {
   battle.Pass(2);
   ASSERT_TRUE(battle.Node("Dir0/Sprite").IsActive());
   EXPECT_NEAR(battle.Node("Dir0").Angles().z, 90, 5);
-  battle.PutAhead(2, 60), battle.Pass(0.2f);
+  battle.PutAhead(2, 60);
+  battle.Pass(0.2f);
   EXPECT_FALSE(battle.Node("Dir0/Sprite").IsActive());
 }
 
@@ -182,13 +196,15 @@ TEST(Overlays, WhereManyShipsMeetFlagsArrowsAndNumbersLeaveTheirNamesFree) {
     for (auto& number : battle.Node("DamageTipUI").GetBelow<Label>()) {
       const glm::vec2 half = number->PrintedSize() * number->Object().scale.x / 2.f,
                       at = PlaceOnScreen(number->Object());
-      others.push_back({at.x - half.x, at.y - half.y, at.x + half.x, at.y + half.y, false}), ++numbers;
+      others.push_back({at.x - half.x, at.y - half.y, at.x + half.x, at.y + half.y, false});
+      ++numbers;
     }
     const auto arrow = battle.Node("HitArrow").Get<Sprite>();
     if (arrow->Object().IsActive() && arrow->Alpha() > 0) {
       const float angle = glm::radians(arrow->Object().Angles().z), radius = arrow->height / 2 - 20;
       const glm::vec2 at = glm::vec2(-std::sin(angle), std::cos(angle)) * radius;
-      others.push_back({at.x - 15, at.y - 15, at.x + 15, at.y + 15, false}), ++arrows;
+      others.push_back({at.x - 15, at.y - 15, at.x + 15, at.y + 15, false});
+      ++arrows;
     }
     for (auto& label : battle.Node("LocalHUD").GetBelow<Label>()) {
       if (!label->text.starts_with("friend") || !label->Object().IsActiveInHierarchy()) continue;
@@ -204,7 +220,10 @@ TEST(Overlays, WhereManyShipsMeetFlagsArrowsAndNumbersLeaveTheirNamesFree) {
 
 TEST(Overlays, HitsOfOneKindAddUp) {
   Watched battle;
-  for (int i = 0; i < 3; ++i) battle.Receive(TSM_BEATTACK{.BulletType = 3}), battle.Pass(0.5f);
+  for (int i = 0; i < 3; ++i) {
+    battle.Receive(TSM_BEATTACK{.BulletType = 3});
+    battle.Pass(0.5f);
+  }
   EXPECT_EQ(battle.Text("HitInfo2/Label"), "x3");
   battle.Pass(2.2f);
   EXPECT_FALSE(battle.Node("HitInfo2").IsActive());

@@ -16,20 +16,25 @@ namespace {
 struct OfKind : SeaBattle {
   explicit OfKind(int mode) {
     Datas<Arena>().SetArenaBattleMode(mode);
-    Pass(0.5f), GetUI<BattleUILogic>().ReloadDatas(), Pass(0.1f);
+    Pass(0.5f);
+    GetUI<BattleUILogic>().ReloadDatas();
+    Pass(0.1f);
   }
   SceneObject& Node(const char* name) { return *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); }
 };
 }
 static void Tap(SceneObject& screen, const char* button) {
-  for (auto& hearer : GetUIGameObject(screen, button)->GetAll<Touchable>())
-    hearer->HearPress(true), hearer->HearClick();
+  for (auto& hearer : GetUIGameObject(screen, button)->GetAll<Touchable>()) {
+    hearer->HearPress(true);
+    hearer->HearClick();
+  }
 }
 
 TEST(BattlePanels, WavesAreAnnouncedAndThenCounted) {
   OfKind battle(emBattleType_PVE);
   EXPECT_FALSE(battle.Node("Round").IsActive());
-  battle.Receive(TSM_ADJUST_ENV_VALUE{.type = 5, .id = 2}), battle.Pass(0.2f);
+  battle.Receive(TSM_ADJUST_ENV_VALUE{.type = 5, .id = 2});
+  battle.Pass(0.2f);
   EXPECT_TRUE(battle.Node("RoundBig").IsActive());
   battle.Pass(3);
   EXPECT_FALSE(battle.Node("RoundBig").IsActive());
@@ -47,7 +52,8 @@ TEST(BattlePanels, AFourthNoticeWaitsForRoom) {
   const auto row = [&](int i) { return battle.Node(Format("BufferItem{0}", i).c_str()).IsActive(); };
   for (int i = 0; i < 4; ++i) {
     BattleKillShowNotice notice{};
-    notice.killer = Battle().GetCampPlayers(true)[0]->Role, notice.victim = Battle().GetCampPlayers(false)[0]->Role;
+    notice.killer = Battle().GetCampPlayers(true)[0]->Role;
+    notice.victim = Battle().GetCampPlayers(false)[0]->Role;
     GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticePlayerDie, notice);
     battle.Pass(0.5f);
   }
@@ -61,15 +67,19 @@ TEST(BattlePanels, AFourthNoticeWaitsForRoom) {
 TEST(BattlePanels, BetweenStoreysSheWaitsUntilAllAreReady) {
   OfKind battle(emBattleType_ClimbingTower);
   battle.Receive(TSM_TOWER_CLIMBING_DATA{.WarshipID = 13016, .Stage = 1, .LastTime = 10, .MapId = 810});
-  battle.Receive(TSM_TOWER_CLIMBING_BATTLE_STATE{.state = 2}), battle.Pass(0.5f);
+  battle.Receive(TSM_TOWER_CLIMBING_BATTLE_STATE{.state = 2});
+  battle.Pass(0.5f);
   ASSERT_TRUE(IsOpenByName("BattleClimbingTowerUILogic"));
   const auto before = battle.Own().GetPosition();
-  gHeldKeys = {'w'}, battle.Pass(3), gHeldKeys.clear();
+  gHeldKeys = {'w'};
+  battle.Pass(3);
+  gHeldKeys.clear();
   EXPECT_LT(glm::distance(battle.Own().GetPosition(), before), 0.1f);
   Tap(*GetUI<BattleClimbingTowerUILogic>().GetGameObject(), "PVEStandButton");
   ASSERT_EQ(battle.Sent<TCM_TOWER_CLIMBIN_STAND>().size(), 1);
   EXPECT_EQ(battle.Sent<TCM_TOWER_CLIMBIN_STAND>()[0].State->state, 1);
-  battle.Receive(TSM_READY{.Waittime = 5}), battle.Pass(0.5f);
+  battle.Receive(TSM_READY{.Waittime = 5});
+  battle.Pass(0.5f);
   EXPECT_FALSE(IsOpenByName("BattleClimbingTowerUILogic"));
 }
 
@@ -83,24 +93,29 @@ TEST(BattlePanels, RewardsAreRolledForOneAfterTheOther) {
   for (std::uint32_t round = 1; round <= 5; ++round) all.RewardList.push_back(reward(round, ReportFromType_Null));
   battle.Receive(all);
   for (std::uint32_t round = 1; round <= 5; ++round) {
-    battle.Receive(TSM_ROLL_UPDATE_REWARD{.Reward = reward(round, ReportFromType_Start)}), battle.Pass(0.6f);
+    battle.Receive(TSM_ROLL_UPDATE_REWARD{.Reward = reward(round, ReportFromType_Start)});
+    battle.Pass(0.6f);
     ASSERT_TRUE(IsOpenByName("BattleRollModelRewardUILogic"));
     SceneObject& screen = *GetUI<BattleRollModelRewardUILogic>().GetGameObject();
     SceneObject& shown = *GetUIGameObject(screen, round % 2 ? "prefabRoundInfo" : "goprefabRoundInfo");
-    Tap(shown, "btnSieve"), Tap(shown, "btnSieve");
+    Tap(shown, "btnSieve");
+    Tap(shown, "btnSieve");
     EXPECT_EQ(battle.Sent<TCM_ROLL_REWARD>().size(), round) << "one request for both clicks";
     battle.Receive(TSM_ROLL_UPDATE_REWARD{.Reward = reward(round, ReportFromType_Over)});
   }
-  battle.Receive(TSM_UPDATE_BATTLE_STATUS{}), battle.Pass(0.2f);
+  battle.Receive(TSM_UPDATE_BATTLE_STATUS{});
+  battle.Pass(0.2f);
   EXPECT_FALSE(IsOpenByName("BattleRollModelRewardUILogic"));
   EXPECT_TRUE(battle.Node("SmallMap").IsActiveInHierarchy());
 }
 
 TEST(BattlePanels, ATowerCallsOnceInTenSeconds) {
   OfKind battle(emBattleType_Moba);
-  battle.AddShip(3, 1, "tower", 13091, {0, 0, -80}), battle.Pass(0.2f);
+  battle.AddShip(3, 1, "tower", 13091, {0, 0, -80});
+  battle.Pass(0.2f);
   const auto isAlarmed = [&](std::uint32_t hp) {
-    battle.Receive(TSM_DAMAGE{.Index = 3, .hp = hp, .Damage = 100, .Sourceindex = 2}), battle.Pass(0.2f);
+    battle.Receive(TSM_DAMAGE{.Index = 3, .hp = hp, .Damage = 100, .Sourceindex = 2});
+    battle.Pass(0.2f);
     return GetUIGameObject(*GetUIGameObject(battle.Node("TeamTower"), "RightTower"), "YRLA_ui_PvPInfoGuard_beiji")
         ->IsActive();
   };

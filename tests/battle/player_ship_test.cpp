@@ -21,7 +21,10 @@ namespace {
 struct Duel : SeaBattle {   // the enemy lies 100 units to port
   Duel() { Pass(0.2f); }
   SceneObject& View() { return *Own().MeshComponent()->GetCachedShipHead(); }
-  void LookAt(float heading) { View().SetAngles({0, heading, 0}), Pass(4); }
+  void LookAt(float heading) {
+    View().SetAngles({0, heading, 0});
+    Pass(4);
+  }
   float Range() { return Own().Player().CurFiringRange(); }
 };
 }
@@ -69,7 +72,8 @@ TEST(PlayerShip, TheViewFollowsWhoeverItHasLockedAsFarAsSheGoes) {
     battle.LookAt(-90);
     for (int bearing = -90; bearing < 60; bearing += 3) {
       const glm::vec3 place = Ahead(float(bearing)) * 100.f;
-      battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = place.x, .position_z = place.z}), battle.Pass(0.3f);
+      battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = place.x, .position_z = place.z});
+      battle.Pass(0.3f);
     }
     EXPECT_EQ(battle.Own().GetTarget().Get(), battle.Ship(2).Get());
     EXPECT_NEAR(Near(battle.Own().GetViewRotation().y, 0), isHelped ? 57 : -90, 4);
@@ -98,10 +102,12 @@ TEST(PlayerShip, AFingerThatTurnsTheViewOnlyMarks) {
   EXPECT_FALSE(battle.Own().GetTarget());
   EXPECT_TRUE(battle.Own().IsAimedAt(*battle.Ship(2)));
   const float range = battle.Range(), view = battle.Own().GetViewRotation().y;
-  PointerMoved(5, {0, -20}), battle.Pass(0.1f);
+  PointerMoved(5, {0, -20});
+  battle.Pass(0.1f);
   EXPECT_GT(battle.Range(), range + 10);
   EXPECT_EQ(battle.Own().GetViewRotation().y, view);   // one axis at a time
-  PointerMoved(5, {150, -20}), battle.Pass(0.1f);
+  PointerMoved(5, {150, -20});
+  battle.Pass(0.1f);
   EXPECT_GT(std::abs(battle.Own().GetViewRotation().y - view), 3);
 }
 
@@ -110,7 +116,10 @@ TEST(PlayerShip, ASubmarineIsAimedAtWhileHerHullIsUp) {
   battle.AddShip(3, 2, "deep", 15012, {0, 0, -80});
   battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = Coordinate3D{}});
   battle.LookAt(180);
-  const auto after = [&](float seconds) { return battle.Pass(seconds), bool(battle.Own().GetTarget()); };
+  const auto after = [&](float seconds) {
+    battle.Pass(seconds);
+    return bool(battle.Own().GetTarget());
+  };
   ASSERT_TRUE(after(0.2f));
   battle.Receive(TSM_DIVE{.UnitIndex = 3, .Dive = true});
   EXPECT_TRUE(after(0.2f));
@@ -126,7 +135,8 @@ TEST(PlayerShip, WhileTheViewTurnsFlakReachesAsFarAsItCan) {
   ASSERT_TRUE(battle.Own().IsCameraAntiAircraftGun());
   ShipPlayer& stats = battle.Own().Player();
   PointerDown(5, {0, -80});
-  stats.mCurAntiAircraftGunRange = 50, battle.Pass(0.2f);
+  stats.mCurAntiAircraftGunRange = 50;
+  battle.Pass(0.2f);
   EXPECT_EQ(stats.mCurAntiAircraftGunRange, stats.mAntiAircraftGunMaxRange);
 }
 
@@ -161,9 +171,11 @@ TEST(PlayerShip, SheArrivesWhereSheIsSentHoweverNearAbeamItLies) {
   for (const float off : {25.f, 40.f, 60.f}) {
     SCOPED_TRACE(off);
     SeaBattle battle;
-    battle.Own().SetAutoMoveDirectionFullSpeed(), battle.Pass(20);
+    battle.Own().SetAutoMoveDirectionFullSpeed();
+    battle.Pass(20);
     const glm::vec3 target = battle.Own().GetPosition() + glm::vec3(off, 0, 0);
-    battle.Own().SetAutoMoveToTargetPosition(target), battle.Pass(90);
+    battle.Own().SetAutoMoveToTargetPosition(target);
+    battle.Pass(90);
     EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_None);
     EXPECT_LT(glm::distance(battle.Own().GetPosition(), target), 30);
   }
@@ -263,13 +275,17 @@ TEST(PlayerShip, DevelopersSeeFiguresChangeTheCameraAndFlyIt) {
   Duel battle;
   auto& console = GameManager::Create<ConsoleSubSystem>(SubSystemType::ConsoleManager);
   battle.Own().GetCamFollow()->Object().Get<DeveloperWindows>()->Awake();   // there is a console only now
-  const auto enter = [&](const char* command) { console.ConsoleOKCallback(command), battle.Pass(0.2f); };
+  const auto enter = [&](const char* command) {
+    console.ConsoleOKCallback(command);
+    battle.Pass(0.2f);
+  };
   const auto shown = [] {
     std::string text;
     for (auto& label : Scene().Top().GetBelow<Label>()) text += label->text;
     return text;
   };
-  enter("ShipProp"), enter("StateProp");
+  enter("ShipProp");
+  enter("StateProp");
   EXPECT_NE(shown().find("ShipMoveSpeed - [b]7.000"), std::string::npos);
   EXPECT_NE(shown().find("cantMove - False"), std::string::npos);
   enter("HideProp");
@@ -278,13 +294,19 @@ TEST(PlayerShip, DevelopersSeeFiguresChangeTheCameraAndFlyIt) {
   enter("CamParam");
   const auto fields = Scene().Top().GetBelow<InputField>();
   ASSERT_EQ(fields.size(), 3u);
-  fields[1]->SetSelected(true), fields[1]->Set("12.5"), battle.Pass(0.1f);
+  fields[1]->SetSelected(true);
+  fields[1]->Set("12.5");
+  battle.Pass(0.1f);
   EXPECT_EQ(*battle.Own().GetCamFollow()->Measures()[1], 12.5f);
-  fields[1]->Set("high"), battle.Pass(0.1f);
+  fields[1]->Set("high");
+  battle.Pass(0.1f);
   EXPECT_EQ(*battle.Own().GetCamFollow()->Measures()[1], 12.5f);
 
   const glm::vec3 place = battle.Own().GetPosition(), eye = ActorController::GetCachedCamera().Object().WorldPosition();
-  enter("FreeCam"), battle.Pass(2), battle.Steer({0, 1}), battle.Pass(3);
+  enter("FreeCam");
+  battle.Pass(2);
+  battle.Steer({0, 1});
+  battle.Pass(3);
   EXPECT_GT(glm::distance(eye, ActorController::GetCachedCamera().Object().WorldPosition()), 80);
   EXPECT_EQ(battle.Own().GetPosition(), place);
   enter("FreeCam");
@@ -294,13 +316,18 @@ TEST(PlayerShip, DevelopersSeeFiguresChangeTheCameraAndFlyIt) {
 TEST(PlayerShip, TheStickTakesOverFromAnOrder) {
   Duel battle;
   battle.Own().SetAutoMoveDirectionStop();
-  battle.Steer({0.5f, 0}), battle.Pass(1);
+  battle.Steer({0.5f, 0});
+  battle.Pass(1);
   EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveStop);   // only the rudder
-  battle.Steer({0, 1}), battle.Pass(8);
+  battle.Steer({0, 1});
+  battle.Pass(8);
   EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_None);
   EXPECT_GT(battle.Own().GetPosition().z, 5);
-  battle.LetGo(), battle.Own().SetAutoMoveDirectionBack(), battle.Pass(25);
-  battle.Steer({0, 1}), battle.Pass(0.2f);
+  battle.LetGo();
+  battle.Own().SetAutoMoveDirectionBack();
+  battle.Pass(25);
+  battle.Steer({0, 1});
+  battle.Pass(0.2f);
   EXPECT_LT(battle.Own().MovementStrategy().GetMoveDir(), 0) << "she stops first";
   battle.Pass(30);
   EXPECT_GT(battle.Own().MovementStrategy().GetMoveDir(), 0);

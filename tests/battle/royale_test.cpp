@@ -18,16 +18,18 @@ struct Royale : Screened {
   Royale() {
     GameManager::UIManager().ResigterDepotUIPlugin(true);   // a login makes them; he may come from there at once
     Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_DiamondBattle);
-    GetUI<BattleUILogic>().ReloadDatas(), Pass(0.2f);
+    GetUI<BattleUILogic>().ReloadDatas();
+    Pass(0.2f);
   }
   void Lay(std::uint32_t crate, std::uint32_t skill) {
-    Receive(TSM_INIT_SKILLBAG{.unitindex = crate, .type = 1, .id = 1, .range = 3000, .skill_id = {skill}}), Pass(1);
+    Receive(TSM_INIT_SKILLBAG{.unitindex = crate, .type = 1, .id = 1, .range = 3000, .skill_id = {skill}});
+    Pass(1);
   }
   void Give(std::uint32_t skill) {
     Receive(TSM_CREATE_SKILL{
         .UnitIndex = 1,
-        .skill_info = TSkillInfo{.StdSkillID = skill, .StdSkillRank = 1, .StdSkillLevel = 1, .count_left = ~0u}}),
-        Pass(0.5f);
+        .skill_info = TSkillInfo{.StdSkillID = skill, .StdSkillRank = 1, .StdSkillLevel = 1, .count_left = ~0u}});
+    Pass(0.5f);
   }
   int SlotsWith(int skill) {   // of the bar
     const std::string icon = GetMetaData<StdSkill>(skill)->icon;
@@ -71,7 +73,8 @@ TEST(RoyaleAtSea, WhatWasLearntTakesPlacesToo) {
   List<std::uint32_t> found;
   for (const auto& [id, row] : GetMetaDataMap<StdDiamondBattleSkill>())
     if (row->Level == 1 && row->InitiativePassive == 2 && found.size() < 2) found.push_back(std::uint32_t(id));
-  battle.Lay(1000, found[0]), battle.Give(found[0]);
+  battle.Lay(1000, found[0]);
+  battle.Give(found[0]);
   EXPECT_EQ(battle.Sent<TCM_GET_SKILL_PUBG>().size(), 1u);
   EXPECT_EQ(battle.SlotsWith(int(found[0])), 1);
   battle.Receive(TSM_SKILLBAG_UPDATE{.unitindex = 1000});

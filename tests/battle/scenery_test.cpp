@@ -36,7 +36,8 @@ TEST_F(Scenery, AQualityLevelLeavesThingsOutAndBringsThemBack) {
   GameQuality::SetQuality(Quality_Low);
   SceneObject& object = Scene().NewObject("birds");
   object.Add<ObjectOptimized>().Low = false;
-  GameQuality::SetQuality(Quality_Middle), GameQuality::SetQuality(Quality_Low);
+  GameQuality::SetQuality(Quality_Middle);
+  GameQuality::SetQuality(Quality_Low);
   EXPECT_FALSE(object.IsActive());
   GameQuality::SetQuality(Quality_Ultra);
   EXPECT_TRUE(object.IsActive());

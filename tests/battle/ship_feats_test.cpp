@@ -34,7 +34,8 @@ TEST(ShipFeats, SubmarinesGoUnderAndComeUpOnCommand) {
   EXPECT_NEAR(hull->scale.y, 4, 0.1f) << "depth charges find her";
   const auto keel = boat.MeshComponent()->GetSubmarineMeshCollider();
   EXPECT_NEAR(keel->scale.y, 0.1f, 0.01f);
-  boat.SetDeepDivingDown(true), battle.Pass(0.1f);
+  boat.SetDeepDivingDown(true);
+  battle.Pass(0.1f);
   EXPECT_NEAR(keel->scale.y, 2.5f, 0.01f);
   boat.SetDeepDivingDown(false);
   battle.Receive(TSM_DIVE{.UnitIndex = 3, .Dive = false});
@@ -42,7 +43,8 @@ TEST(ShipFeats, SubmarinesGoUnderAndComeUpOnCommand) {
   EXPECT_NEAR(depth(), 0, 0.05f);
   EXPECT_NEAR(hull->scale.y, boat.MeshComponent()->ShipConllisionSize().y, 0.1f);
   EXPECT_TRUE(boat.CanBeHited());
-  battle.Receive(TSM_DIE{.Index = 3, .BeKilledIndex = 1}), battle.Pass(0.1f);
+  battle.Receive(TSM_DIE{.Index = 3, .BeKilledIndex = 1});
+  battle.Pass(0.1f);
   EXPECT_FALSE(keel->IsActive()) << "a wreck stops nothing";
   battle.Receive(TSM_DIVE{.UnitIndex = 2, .Dive = true});
   EXPECT_FALSE(battle.Ship(2)->IsShipDivingDown()) << "others can't";
@@ -72,7 +74,8 @@ TEST(ShipFeats, ACostumeMayBringGunsOfItsOwn) {
   for (const int skin : {kPlain, kCostume}) {
     TSM_INIT_WARSHIP ship = ShipMessage(skin, 11010);
     ship.Skins = {std::uint32_t(skin)};
-    battle.Receive(TSM_INIT_ROLE{.Index = ship.RoleIndex, .Camp = 2}), battle.Receive(ship);
+    battle.Receive(TSM_INIT_ROLE{.Index = ship.RoleIndex, .Camp = 2});
+    battle.Receive(ship);
     hulls.push_back(battle.Ship(skin)->GetActorBody()->Get<ModelRenderer>()->model);
   }
   EXPECT_NE(hulls[0], hulls[1]);
@@ -103,14 +106,16 @@ TEST(ShipFeats, DecoysSailStraightOnAndEndAtLand) {
   ASSERT_EQ(ends.size(), 1u);
   EXPECT_EQ(ends[0].type, 2u);
   EXPECT_EQ(ends[0].skill_stdid, 70u);
-  battle.Receive(TSM_SKILL_DOPPELGANGER_DEAD{.UnitIndex = 1}), battle.Pass(0.1f);
+  battle.Receive(TSM_SKILL_DOPPELGANGER_DEAD{.UnitIndex = 1});
+  battle.Pass(0.1f);
   EXPECT_TRUE(Battle().GetAllDecoys().empty());
 }
 
 TEST(ShipFeats, ADecoyIsAShapeOfLightToItsOwnSideOnly) {
   SeaBattle battle;
   for (const std::uint32_t unit : {1, 2}) {
-    battle.Receive(TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = unit}), battle.Pass(1);
+    battle.Receive(TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = unit});
+    battle.Pass(1);
     const auto decoy = Battle().GetConfuseShipController(int(unit));
     const auto& hull = *decoy->GetActorBody()->Get<ModelRenderer>()->material.Shared();
     EXPECT_EQ(hull.colours.Contains("_LineColor"), unit == 1);
@@ -134,11 +139,14 @@ TEST(ShipFeats, RingsShowHowFarSkillsReach) {
   battle.Receive(TSM_PROP_CHANGE{.UnitIndex = 1, .flags = {TFightFlag{.id = 2094, .value = true}}});
   battle.Pass(0.1f);
   EXPECT_TRUE(radii().empty()) << "not told yet";
-  battle.Receive(TSM_SKILL_RING_INFO{.unitindex = 1, .radii_min = 2000, .radii_max = 4000}), battle.Pass(0.1f);
+  battle.Receive(TSM_SKILL_RING_INFO{.unitindex = 1, .radii_min = 2000, .radii_max = 4000});
+  battle.Pass(0.1f);
   EXPECT_EQ(radii(), (List<float>{20, 40}));
-  battle.Receive(TSM_SKILL_RING_INFO{.unitindex = 1, .radii_min = 2500, .radii_max = 4000}), battle.Pass(0.1f);
+  battle.Receive(TSM_SKILL_RING_INFO{.unitindex = 1, .radii_min = 2500, .radii_max = 4000});
+  battle.Pass(0.1f);
   EXPECT_EQ(radii(), (List<float>{25, 40}));
-  battle.Receive(TSM_PROP_CHANGE{.UnitIndex = 1, .flags = {TFightFlag{.id = 2094}}}), battle.Pass(0.1f);
+  battle.Receive(TSM_PROP_CHANGE{.UnitIndex = 1, .flags = {TFightFlag{.id = 2094}}});
+  battle.Pass(0.1f);
   EXPECT_TRUE(radii().empty());
 }
 
@@ -161,7 +169,8 @@ TEST(ShipFeats, ScriptedBattlesChangeSkyAndSea) {
   sky.Add<WeatherControl>().Show("clear");
   const auto clouds = [&] { return sky.Get<WeatherSetting>()->weather.clouds; };
   const float usual = clouds();
-  battle.Receive(TSM_ADJUST_ENV_VALUE{.type = WARSHIP::Weather, .id = 2}), battle.Pass(15);   // rain for a minute
+  battle.Receive(TSM_ADJUST_ENV_VALUE{.type = WARSHIP::Weather, .id = 2});
+  battle.Pass(15);   // rain for a minute
   EXPECT_NEAR(clouds(), 0.95f, 0.01f);
   battle.Pass(80);
   EXPECT_NEAR(clouds(), usual, 0.01f);
@@ -220,20 +229,24 @@ TEST(ShipFeats, TowersFallIntoRuins) {
   constexpr int kTower = 16990;
   SeaBattle battle;
   StdWarship tower = *GetMetaData<StdWarship>(13010);
-  tower.id = kTower, tower.type = 51;
+  tower.id = kTower;
+  tower.type = 51;
   SetMetaData(std::move(tower));
   battle.AddShip(3, 2, "tower", kTower, {-40, 0, 60});
-  battle.Receive(TSM_SHIP_APPEAR{.Index = 3}), battle.Pass(0.2f);
+  battle.Receive(TSM_SHIP_APPEAR{.Index = 3});
+  battle.Pass(0.2f);
   const auto hasRuin = [] {
     for (auto& object : Scene().Top().Children())
       if (object->name.find("16004_posun") != std::string::npos) return true;
     return false;
   };
-  battle.Receive(TSM_DIE{.Index = 3, .BeKilledIndex = 1}), battle.Pass(2);
+  battle.Receive(TSM_DIE{.Index = 3, .BeKilledIndex = 1});
+  battle.Pass(2);
   EXPECT_FALSE(hasRuin()) << "it takes a while";
   battle.Pass(1.5f);
   EXPECT_TRUE(hasRuin());
   EXPECT_FALSE(battle.Ship(3)->GetTransform()->IsActive());
-  battle.Receive(TSM_RELIVE{.Index = 3}), battle.Pass(0.1f);
+  battle.Receive(TSM_RELIVE{.Index = 3});
+  battle.Pass(0.1f);
   EXPECT_TRUE(battle.Ship(3)->GetTransform()->IsActive());
 }

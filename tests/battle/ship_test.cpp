@@ -18,7 +18,8 @@ class Target : public ShipController {
  public:
   explicit Target(int id, bool armed = true) {
     const auto info = New<NetPlayerInfo>();
-    info->Role = TSM_INIT_ROLE{}, info->Warship = ShipMessage(1, id);
+    info->Role = TSM_INIT_ROLE{};
+    info->Warship = ShipMessage(1, id);
     const auto row = GetMetaData<StdWarship>(id);
     CreatePlayer(info, row);
     ShipController::Init(nullptr, &Scene().Adopt(NewShipModel(*row, LookOf(*row))), "");
@@ -74,7 +75,10 @@ TEST_F(Ships, TurretsFollowTheAimWithinTheirArcs) {
   const auto settle = [&](glm::vec3 aim) {
     ship.aim = aim;
     if (const auto head = ship.MeshComponent()->GetCachedShipHead()) head->SetAngles({0, HeadingOf(aim), 0});
-    for (int i = 0; i < 300; ++i) gClock.Advance(0.05f), ship.UpdateShipWeapons();
+    for (int i = 0; i < 300; ++i) {
+      gClock.Advance(0.05f);
+      ship.UpdateShipWeapons();
+    }
     std::string yaws;
     for (auto& gun : ship.MainBatterys())
       yaws += Format("{0} ", int(std::lround(Near(gun->GetTransform()->Angles().y, 0))));
@@ -100,7 +104,10 @@ TEST_F(Ships, TurretsTurnAsFastAtAnyFrameRate) {
     ship.MainBatterys()[0]->GetTransform()->SetAngles({0, 60, 0});
     ship.aim = {-100, 0, 0};
     ship.MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0});
-    for (int i = 0; i < rate; ++i) gClock.Advance(1.f / rate), ship.UpdateShipWeapons();
+    for (int i = 0; i < rate; ++i) {
+      gClock.Advance(1.f / rate);
+      ship.UpdateShipWeapons();
+    }
     yaws[rate / 60] = Near(ship.MainBatterys()[0]->GetTransform()->Angles().y, 0);
     EXPECT_LT(yaws[rate / 60], 40);   // across the bow
   }
@@ -125,7 +132,8 @@ TEST_F(Ships, PropertiesThatAMessageLeavesOutStayAsTheyWere) {
   EXPECT_FLOAT_EQ(player.CurFiringRange(), 20);
   player.SetCurHp(-5);
   EXPECT_EQ(player.CurHp(), 0);
-  player.SetShipShieldMaxValue(3, 500), player.SetShipShieldCurValue(3, 900);
+  player.SetShipShieldMaxValue(3, 500);
+  player.SetShipShieldCurValue(3, 900);
   EXPECT_EQ(player.GetShipShieldCurValue(3), 500);
   EXPECT_EQ(player.GetShipShieldCurValue(1), 0);
 }

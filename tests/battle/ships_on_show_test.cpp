@@ -9,7 +9,10 @@
 namespace {
 struct ShipsOnShow : Interface, testing::Test {
   ShipsOnShow() { OpenMetaData(); }
-  ~ShipsOnShow() { DestroySimpleWarship(""), DestorySimpleShipInstance(); }
+  ~ShipsOnShow() {
+    DestroySimpleWarship("");
+    DestorySimpleShipInstance();
+  }
   static Ref<AWarship> Ship(int id) { return AWarship::CreateDefaultWarship(id, false, 0); }
 };
 }
@@ -60,9 +63,11 @@ TEST_F(ShipsOnShow, TheyStandWhereTheyArePutAndRideTheSwell) {
   EXPECT_TRUE(ship->FrontObj() && ship->BackObj());
   float lowest = 100, highest = -100;
   for (int frame = 0; frame < 300; ++frame) {
-    Pass(0.05f), ship->OnLateUpdateWave();
+    Pass(0.05f);
+    ship->OnLateUpdateWave();
     const float y = ship->GetTransform()->WorldPosition().y;
-    lowest = std::min(lowest, y), highest = std::max(highest, y);
+    lowest = std::min(lowest, y);
+    highest = std::max(highest, y);
   }
   EXPECT_GT(highest - lowest, 0.05f);
   EXPECT_LT(highest - lowest, 0.2f);

@@ -64,10 +64,12 @@ TEST(Shore, WhoeverSteersAtRandomBesideItNeverEntersItAndIsNeverHeld) {
 TEST(Shore, ASternSheStopsAtTheBeachAsWell) {
   Helm battle;
   battle.Lie({130, 0, 0}, 270);
-  battle.Press({0, -1}), battle.Pass(60);
+  battle.Press({0, -1});
+  battle.Pass(60);
   EXPECT_LT(battle.LandwardEnd(), 0.1f);
   EXPECT_GT(battle.LandwardEnd(), -5);
-  battle.Press({0, 1}), battle.Pass(15);
+  battle.Press({0, 1});
+  battle.Pass(15);
   EXPECT_LT(battle.LandwardEnd(), -15) << "and leaves it";
 }
 
@@ -82,7 +84,8 @@ TEST(Shore, NoHollowOfItHoldsAShip) {
     float left = 0;
     for (int turn = 0; turn < 6; ++turn) {   // as one leaves a narrow berth
       const float way = turn % 2 ? 1 : -1;
-      battle.Press({way, way}), battle.Pass(8);
+      battle.Press({way, way});
+      battle.Pass(8);
       left = std::max(left, glm::distance(battle.Own().GetPosition(), hollow));
       EXPECT_LT(battle.LandwardEnd(), 0.1f) << off;
     }
@@ -92,11 +95,15 @@ TEST(Shore, NoHollowOfItHoldsAShip) {
 
 TEST(Shore, AnOrderThatIsNewerThanThePushOfAKeyStands) {
   Helm battle;
-  battle.Press({0, 1}), battle.Pass(5);
+  battle.Press({0, 1});
+  battle.Pass(5);
   battle.Own().SetAutoMoveDirectionBack();
-  battle.Pass(0.1f), battle.Press({0, 0}), battle.Pass(1);
+  battle.Pass(0.1f);
+  battle.Press({0, 0});
+  battle.Pass(1);
   EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveBack);
-  battle.Press({0, 1}), battle.Pass(0.5f);
+  battle.Press({0, 1});
+  battle.Pass(0.5f);
   EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_None) << "a new push ends it";
 }
 
@@ -104,9 +111,11 @@ TEST(Shore, KeysSteerAlongTheHullWhereverThePlayerLooks) {
   for (const float view : {0.f, 90.f, 180.f}) {
     Helm battle;
     const auto sail = [&](glm::vec2 keys, float seconds) {
-      battle.Lie({0, 0, 0}, 0), battle.Own().SetManualMoveStopNow();
+      battle.Lie({0, 0, 0}, 0);
+      battle.Own().SetManualMoveStopNow();
       battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, view, 0});
-      battle.Press(keys), battle.Pass(seconds);
+      battle.Press(keys);
+      battle.Pass(seconds);
       return battle.Own().GetPosition();
     };
     const glm::vec3 ahead = sail({0, 1}, 10), astern = sail({0, -1}, 10);
@@ -118,7 +127,8 @@ TEST(Shore, KeysSteerAlongTheHullWhereverThePlayerLooks) {
     EXPECT_LT(sail({-1, 1}, 10).x, -3);
     sail({0, 1}, 10);
     const float bow = battle.Own().GetBodyRotation().y;
-    battle.Press({1, 0}), battle.Pass(3);
+    battle.Press({1, 0});
+    battle.Pass(3);
     EXPECT_GT(Near(battle.Own().GetBodyRotation().y, bow), bow + 5) << "she turns while she has way";
   }
 }
@@ -131,8 +141,10 @@ TEST(Shore, ShipsThatTouchPart) {
       battle.AddShip(3, 1, "friend", 11010, off, heading);
       float best = 0;
       for (const float way : {-1.f, 1.f}) {
-        battle.Lie({0, 0, 0}, 0), battle.Own().SetManualMoveStopNow();
-        battle.Press({0, way}), battle.Pass(5);
+        battle.Lie({0, 0, 0}, 0);
+        battle.Own().SetManualMoveStopNow();
+        battle.Press({0, way});
+        battle.Pass(5);
         best = std::max(best, std::abs(battle.Own().GetPosition().z));
       }
       EXPECT_GT(best, 2) << heading << " " << off.x << " " << off.z;
@@ -144,12 +156,15 @@ TEST(Shore, WhoeverIsInAnothersHullNeverPassesThrough) {
     for (const float side : {0.f, 1.f}) {
       Helm battle;
       battle.AddShip(3, 1, "friend", 11010, {side, 0, 6}, heading);
-      battle.Press({0, 1}), battle.Pass(20);
+      battle.Press({0, 1});
+      battle.Pass(20);
       EXPECT_LT(battle.Own().GetPosition().z, 6) << heading << " " << side;
-      battle.Press({0, -1}), battle.Pass(20);
+      battle.Press({0, -1});
+      battle.Pass(20);
       EXPECT_LT(battle.Own().GetPosition().z, -15) << "astern is the way out";
       battle.Ship(3)->UpdateNetFlags({{kGhost, true}});
-      battle.Press({0, 1}), battle.Pass(40);
+      battle.Press({0, 1});
+      battle.Pass(40);
       EXPECT_GT(battle.Own().GetPosition().z, 20) << "ghosts are no obstacle";
     }
 }

@@ -17,10 +17,12 @@ TEST(Sight, WhoeverFliesSeesWhatHisBridgeCannot) {
   battle.Own().UpdateNetPropertys(BridgeSees(60));
   battle.Pass(0.2f);
   EXPECT_FALSE(battle.Ship(2)->IsUnderDetection()) << "she is 100 units away";
-  battle.TakeOff(), battle.Pass(4);
+  battle.TakeOff();
+  battle.Pass(4);
   ASSERT_TRUE(battle.Own().IsCameraAirforceView());
   EXPECT_TRUE(battle.Ship(2)->IsUnderDetection());
-  battle.Own().TriggerCameraAirforceView(), battle.Pass(0.2f);
+  battle.Own().TriggerCameraAirforceView();
+  battle.Pass(0.2f);
   EXPECT_FALSE(battle.Ship(2)->IsUnderDetection()) << "back on the bridge she is gone";
 }
 
@@ -47,9 +49,11 @@ TEST(Sight, OneSeesThroughAMountainInTheWay) {
     SceneObject& island = Scene().Adopt(NewFromTemplate("Models/Ships/HighModuleShips/16004/16004_posun"));
     island.scale *= 3.f;   // 8 units high, and ten times as wide
     island.position = std::string_view(place) == "between" ? glm::vec3(0, 0, -60) : glm::vec3(90, 0, -60);
-    battle.Own().GetCamFollow()->UpdateCameraDamping(2, 120), battle.Pass(8);
+    battle.Own().GetCamFollow()->UpdateCameraDamping(2, 120);
+    battle.Pass(8);
     const bool isGlass = island.Get<ModelRenderer>()->material.Shared()->shader == ModelRenderer::kGlass;
-    battle.Own().GetCamFollow()->UpdateCameraDamping(2, 5), battle.Pass(12);
+    battle.Own().GetCamFollow()->UpdateCameraDamping(2, 5);
+    battle.Pass(12);
     EXPECT_NE(island.Get<ModelRenderer>()->material.Shared()->shader, ModelRenderer::kGlass) << "solid again";
     Destroy(Weak<SceneObject>(&island));
     return isGlass;
@@ -64,7 +68,10 @@ TEST(Sight, TheViewFromATorpedoTurnsAndComesBack) {
   torpedo.Launch({0, 0, 20}, {0, 0, 30}, GetMetaData<StdBullet>(2011));
   battle.Own().TriggerCameraOpenSkyTorpedoView();
   const float head = battle.Own().GetViewRotation().y;
-  for (int i = 0; i < 20; ++i) battle.Own().FireRotate({20, 0}), battle.Pass(0.05f);
+  for (int i = 0; i < 20; ++i) {
+    battle.Own().FireRotate({20, 0});
+    battle.Pass(0.05f);
+  }
   const auto round = torpedo.CameraTarget()->Get<LookRound>();
   EXPECT_GT(round->Angle(), 30);
   EXPECT_EQ(battle.Own().GetViewRotation().y, head) << "her guns stay where they are";

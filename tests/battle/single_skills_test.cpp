@@ -35,22 +35,33 @@ TEST_F(SingleSkills, AChainOpensLinkByLinkWhereThePointerMeetsTheMark) {
                                   .status = status});
   };
   const auto touch = [&] {
-    for (auto& hearer : Node("Dial").GetAll<Touchable>()) hearer->HearPress(true), hearer->HearPress(false);
+    for (auto& hearer : Node("Dial").GetAll<Touchable>()) {
+      hearer->HearPress(true);
+      hearer->HearPress(false);
+    }
   };
-  const auto touchTheSea = [&] { PointerDown(7, {250, 200}), Pass(0.05f), PointerUp(7, {250, 200}); };
+  const auto touchTheSea = [&] {
+    PointerDown(7, {250, 200});
+    Pass(0.05f);
+    PointerUp(7, {250, 200});
+  };
   GamePrefs::SetInt("DeathChainSkillUIYinDao", 0);
   chain(135, ECHAIN_DETERMINING);
   EXPECT_TRUE(Node("TapHint").IsActiveInHierarchy()) << "on a device's first";
   EXPECT_EQ(GamePrefs::GetInt("DeathChainSkillUIYinDao"), 1);
-  Pass(0.42f), touch();
+  Pass(0.42f);
+  touch();
   EXPECT_TRUE(Text("LblTime").starts_with("9.")) << Text("LblTime");
   EXPECT_EQ(Text("LblTime").size(), 4u) << Text("LblTime");
-  chain(30, ECHAIN_DETERMINING), Pass(0.42f), touchTheSea();
+  chain(30, ECHAIN_DETERMINING);
+  Pass(0.42f);
+  touchTheSea();
   const auto judged = Sent<TCM_SKILL_DEATH_CHAIN_DETERMINE>();
   ASSERT_EQ(judged.size(), 2u);
   EXPECT_TRUE(judged[0].result);
   EXPECT_FALSE(judged[1].result);
-  chain(30, ECHAIN_SUCCESS), Pass(0.2f);
+  chain(30, ECHAIN_SUCCESS);
+  Pass(0.2f);
   EXPECT_TRUE(Node("DeathChainUI").IsActive());
   Pass(2.5f);
   EXPECT_FALSE(Node("DeathChainUI").IsActive());
@@ -58,18 +69,22 @@ TEST_F(SingleSkills, AChainOpensLinkByLinkWhereThePointerMeetsTheMark) {
 
 TEST_F(SingleSkills, OfTheSunkenThoseWithinReachCanBeRaised) {
   constexpr int kRaises = 70049;
-  AddShip(0, 1, "near", 12010, {0, 0, 40}), AddShip(4, 1, "far", 12010, {0, 0, 390}),
-      AddShip(5, 1, "afloat", 12010, {20, 0, 0});
+  AddShip(0, 1, "near", 12010, {0, 0, 40});
+  AddShip(4, 1, "far", 12010, {0, 0, 390});
+  AddShip(5, 1, "afloat", 12010, {20, 0, 0});
   for (const std::uint32_t unit : {0, 4}) Receive(TSM_DIE{.Index = unit, .BeKilledIndex = 2});
   Give(kRaises);
   Own().Player().SetCurFiringRange(100);
-  Own().ASkillManager().GetSkillByID(kRaises)->OnTriggerSkill(false), Pass(0.5f);
+  Own().ASkillManager().GetSkillByID(kRaises)->OnTriggerSkill(false);
+  Pass(0.5f);
   const auto& window = GetUI<BattleSelectReviveSkillUILogic>();
   ASSERT_TRUE(window.IsVisible());
   EXPECT_THROW(CellOf(window, "ShipGrid", 1), GameError) << "one only";
   EXPECT_THROW(::Touch(window, "SelectBtn"), GameError) << "nobody is chosen yet";
-  ::Touch(GetUIGameObject(CellOf(window, "ShipGrid", 0), "Ship")), Pass(0.1f);
-  ::Touch(window, "SelectBtn"), Pass(0.5f);
+  ::Touch(GetUIGameObject(CellOf(window, "ShipGrid", 0), "Ship"));
+  Pass(0.1f);
+  ::Touch(window, "SelectBtn");
+  Pass(0.5f);
   const auto asked = Sent<TCM_SKILL_REVIVE_SELECT>();
   ASSERT_EQ(asked.size(), 1u);
   EXPECT_EQ(asked[0].target_index, 0u);
@@ -94,9 +109,11 @@ TEST_F(SingleSkills, DrawnOnesAreOfferedInTheirWatersUntilOneIsTaken) {
   for (const auto [id, row] : GetMetaDataMap<StdSkill>())
     if (row->type == ST_SelectOneFromMultipleSkill && row->Skill_Source != 18) draws = id;
   ASSERT_TRUE(draws);
-  Give(draws), Pass(0.5f);
+  Give(draws);
+  Pass(0.5f);
   EXPECT_TRUE(Sent<TCM_SKILL_RAND_REQUEST_INFO>().empty());
-  Receive(TSM_INIT_GRASS{.unitindex = 77, .range = 3000, .skillparam = 5}), Pass(0.5f);
+  Receive(TSM_INIT_GRASS{.unitindex = 77, .range = 3000, .skillparam = 5});
+  Pass(0.5f);
   const auto asked = Sent<TCM_SKILL_RAND_REQUEST_INFO>();
   ASSERT_EQ(asked.size(), 1u);
   EXPECT_EQ(asked[0].bag_index, 77u);
@@ -107,7 +124,8 @@ TEST_F(SingleSkills, DrawnOnesAreOfferedInTheirWatersUntilOneIsTaken) {
   Pass(40);
   const auto& window = GetUI<BattleSkillSelectUILogic>();
   ASSERT_TRUE(window.IsVisible()) << "no time is set";
-  ::Touch(GetUIGameObject(CellOf(window, "SkillGrid", 1), "SelectBtn")), Pass(0.5f);
+  ::Touch(GetUIGameObject(CellOf(window, "SkillGrid", 1), "SelectBtn"));
+  Pass(0.5f);
   const auto taken = Sent<TCM_SKILL_RAND_SELECT>();
   ASSERT_EQ(taken.size(), 1u);
   EXPECT_EQ(taken[0].select_id, 20101u);
@@ -117,7 +135,8 @@ TEST_F(SingleSkills, DrawnOnesAreOfferedInTheirWatersUntilOneIsTaken) {
 TEST_F(SingleSkills, TheSteeredTorpedosButtonGlowsWhileOneRuns) {
   constexpr std::uint32_t kSteered = 20601;
   Give(kSteered);
-  GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas(), Pass(0.3f);
+  GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas();
+  Pass(0.3f);
   const auto glows = [&] {
     int lit = 0;
     for (const char* key : {"SkillFire1", "SkillFire2", "SkillFire3", "SkillFire4", "SkillFire5"})
@@ -134,7 +153,8 @@ TEST_F(SingleSkills, TheSteeredTorpedosButtonGlowsWhileOneRuns) {
 TEST_F(SingleSkills, ASpiritGainedShinesOnItsButtonOnce) {
   constexpr std::uint32_t kSpirit = 70055;
   Give(kSpirit);
-  GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas(), Pass(0.3f);
+  GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas();
+  Pass(0.3f);
   for (const auto& [souls, shines] : {std::pair(2u, true), {2u, false}, {3u, true}, {0u, false}}) {
     Receive(TSM_SKILL_RABBIT_ARMYSOUL_INFO{
         .skill_stdid = kSpirit, .CurSoul = souls, .CostSoul = 4, .MaxSoul = 6, .UnitIndex = 1});
@@ -158,7 +178,8 @@ TEST_F(SingleSkills, OnlyAChangeOfTheSummonedShipEndsHisAim) {
       Receive(TSM_SKILL_SUMMON_WARSHIP_INFO{
           .skill_stdid = std::uint32_t(id), .unitindex = 1, .status = now, .radii = 2000, .summon_unitindex = ship});
     };
-    tell(1, 50), Pass(0.3f);
+    tell(1, 50);
+    Pass(0.3f);
     skill->OnTriggerSkill(false);
     ASSERT_TRUE(skill->IsAiming());
     tell(status, unit);
@@ -176,7 +197,10 @@ TEST_F(SingleSkills, SomeLateOnesHavePlacesOfTheirOwn) {
 TEST(Steering, KeysBringTheCompassOverTheStick) {
   Screened battle(true);
   EXPECT_FALSE(battle.Node("SteeringWheel").IsActiveInHierarchy());
-  gHeldKeys = {'w'}, battle.Pass(0.5f), gHeldKeys.clear(), battle.Pass(0.5f);
+  gHeldKeys = {'w'};
+  battle.Pass(0.5f);
+  gHeldKeys.clear();
+  battle.Pass(0.5f);
   EXPECT_TRUE(battle.Node("SteeringWheel").IsActiveInHierarchy());
   battle.Pass(25);
   EXPECT_FALSE(battle.Node("SteeringWheel").IsActiveInHierarchy());
@@ -185,13 +209,15 @@ TEST(Steering, KeysBringTheCompassOverTheStick) {
 TEST(FreeCamera, PadsFlyItAndTheWayBackBringsTheScreenBack) {
   Screened battle;
   const float place = battle.Node("SmallMap").position.y;
-  battle.Own().ControlTheCamera(), battle.Pass(2.5f);
+  battle.Own().ControlTheCamera();
+  battle.Pass(2.5f);
   EXPECT_NE(battle.Node("SmallMap").position.y, place);
   const glm::vec3 from = battle.Own().GetCamFollow()->GetTarget()->WorldPosition();
   for (auto& pad : battle.Node("Control_UP").GetAll<Touchable>()) pad->HearPress(true);
   battle.Pass(1);
   EXPECT_GT(glm::distance(battle.Own().GetCamFollow()->GetTarget()->WorldPosition(), from), 20);
-  battle.Tap("ReturnSkill"), battle.Pass(0.5f);
+  battle.Tap("ReturnSkill");
+  battle.Pass(0.5f);
   EXPECT_FALSE(battle.Own().FliesCamera());
   EXPECT_EQ(battle.Node("SmallMap").position.y, place);
 }

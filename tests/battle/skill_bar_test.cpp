@@ -22,8 +22,8 @@ constexpr int kDazzle = 20101, kStrike = 20109, kRefresh = 20111;   // StdSkill
 struct SkillBar : SeaBattle, testing::Test {
   SkillBar() { Pass(0.5f); }
   ~SkillBar() override {
-    TSingleton<InputBattleConnector>::Reset(),
-        TSingleton<InputManagerCompat>::Reset();   // the one listens to the other
+    TSingleton<InputBattleConnector>::Reset();
+    TSingleton<InputManagerCompat>::Reset();   // the one listens to the other
   }
   SceneObject& Node(const std::string& name) { return *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); }
   std::string Text(const std::string& name) { return Node(name).Get<Label>()->text; }
@@ -38,7 +38,8 @@ struct SkillBar : SeaBattle, testing::Test {
   }
   void Bring(int id, std::uint32_t full = 10000, std::uint32_t uses = ~0u) {   // she had it when the battle began
     Give(id, full, uses);
-    GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas(), Pass(0.5f);
+    GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas();
+    Pass(0.5f);
   }
   std::string PlaceOf(int id) {
     for (const char* key : {"SkillFire1", "SkillFire2", "SkillFire3", "SkillFire4"})
@@ -53,9 +54,11 @@ struct SkillBar : SeaBattle, testing::Test {
 TEST_F(SkillBar, OneThatCannotBeUsedNowSaysWhyAndWhatItDoes) {
   Bring(kRefresh);
   const std::string place = PlaceOf(kRefresh);
-  Touch(&Node(place)), Pass(10);
+  Touch(&Node(place));
+  Pass(10);
   EXPECT_FALSE(Node("SkillNews").IsActive()) << "it was told when it was used";
-  Touch(&Node(place)), Pass(0.5f);
+  Touch(&Node(place));
+  Pass(0.5f);
   EXPECT_TRUE(Node("SkillNews").IsActive());
   EXPECT_EQ(Text("SkillNews/Name"), Text(place + "/Name"));
   SkillBase& skill = *Own().ASkillManager().GetSkillByID(kRefresh);
@@ -75,18 +78,22 @@ TEST_F(SkillBar, EachReasonThatAGreyOneHasIsSaid) {
 }
 
 TEST_F(SkillBar, SkillsThatComeAndGoLeaveTheOthersInTheirPlaces) {
-  Bring(kDazzle), Bring(kRefresh);
+  Bring(kDazzle);
+  Bring(kRefresh);
   const std::string place = PlaceOf(kRefresh);
   EXPECT_FALSE(PlaceOf(kDazzle).empty());
   EXPECT_FALSE(place.empty());
-  Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = kDazzle}), Pass(0.5f);
+  Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = kDazzle});
+  Pass(0.5f);
   EXPECT_TRUE(PlaceOf(kDazzle).empty());
   EXPECT_EQ(PlaceOf(kRefresh), place);
 }
 
 TEST_F(SkillBar, SharesTheButtonsOfAGamepad) {
-  Bring(kDazzle), Bring(kRefresh);
-  TSingleton<InputManagerCompat>::GetInstance().Update({.leftStick = {0, 1}}), Pass(0.1f);
+  Bring(kDazzle);
+  Bring(kRefresh);
+  TSingleton<InputManagerCompat>::GetInstance().Update({.leftStick = {0, 1}});
+  Pass(0.1f);
   const auto mark = [this](const std::string& key) {
     return Node(key + "/PadMark").IsActiveInHierarchy() ? Text(key + "/PadMark/Label") : "";
   };
@@ -95,7 +102,8 @@ TEST_F(SkillBar, SharesTheButtonsOfAGamepad) {
   EXPECT_FALSE(mark(first).empty());
   EXPECT_FALSE(button.empty());
   EXPECT_NE(mark(first), button);
-  Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = kDazzle}), Pass(0.5f);
+  Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = kDazzle});
+  Pass(0.5f);
   EXPECT_EQ(mark(first), "");
   EXPECT_EQ(mark(second), button) << "it keeps its own";
 }
@@ -106,19 +114,26 @@ TEST_F(SkillBar, BesideL2TheButtonsOfAGamepadPressOthers) {
   const auto hold = [&](std::initializer_list<int> buttons) {
     GamepadState state;
     for (const int button : buttons) state.buttons[button] = true;
-    pad.Update(state), Frame();
+    pad.Update(state);
+    Frame();
   };
   struct Ear : Tracked {
     void Hear(SceneObject& control, bool isDown) { heard += isDown ? control.name + " " : ""; }
     std::string heard;
   } ear;
   EventListener::Get(Node("SkillFire1")).onPress += {&ear, &Ear::Hear};
-  hold({A}), hold({});
+  hold({A});
+  hold({});
   EXPECT_EQ(ear.heard, "SkillFire1 ");
-  hold({L2}), hold({L2, A}), hold({L2}), hold({});
+  hold({L2});
+  hold({L2, A});
+  hold({L2});
+  hold({});
   EXPECT_EQ(ear.heard, "SkillFire1 ") << "another one's";
   EXPECT_FALSE(Own().GetCamFollow()->CameraKickoffMode());
-  hold({L2}), hold({}), Pass(0.3f);
+  hold({L2});
+  hold({});
+  Pass(0.3f);
   EXPECT_TRUE(Own().GetCamFollow()->CameraKickoffMode());
 }
 
@@ -130,8 +145,12 @@ TEST_F(SkillBar, BesideL2TheCrossOfAGamepadChangesTheView) {
   auto& pad = TSingleton<InputManagerCompat>::GetInstance();
   EventListener::Get(Node("TopView")).onClick += {&ear, &Ear::Hear};
   GamepadState l2, both;
-  l2.buttons[6] = both.buttons[6] = true, both.dpad = {0, 1};
-  for (const GamepadState& state : {l2, both, l2, {}, {}}) pad.Update(state), Frame();
+  l2.buttons[6] = both.buttons[6] = true;
+  both.dpad = {0, 1};
+  for (const GamepadState& state : {l2, both, l2, {}, {}}) {
+    pad.Update(state);
+    Frame();
+  }
   EXPECT_EQ(ear.heard, "TopView ");
   EXPECT_EQ(Text("TopView/PadMark/Label"), "L2+Up");
   EXPECT_FALSE(Own().GetCamFollow()->CameraKickoffMode()) << "L2 did something already";
@@ -139,7 +158,8 @@ TEST_F(SkillBar, BesideL2TheCrossOfAGamepadChangesTheView) {
 
 TEST_F(SkillBar, OpenSettingsTakeTheGamepadFromTheHelm) {
   EXPECT_FALSE(gHasPage);
-  OpenBattleSettings(), Pass(0.5f);
+  OpenBattleSettings();
+  Pass(0.5f);
   EXPECT_TRUE(gHasPage);
 }
 
@@ -161,7 +181,8 @@ TEST_F(SkillBar, AButtonTellsUsesClockAndSilence) {
   Pass(0.5f);
   EXPECT_EQ(Text(key + "/Count"), "2");
   EXPECT_EQ(Text(key + "/CDLabel").substr(0, 2), "9.");
-  Own().UpdateNetFlags({{kCantFire, true}}), Pass(0.5f);
+  Own().UpdateNetFlags({{kCantFire, true}});
+  Pass(0.5f);
   EXPECT_FALSE(Text(key + "/BreakTips").empty());
 }
 
@@ -173,12 +194,14 @@ static int FirstSkill(auto fits) {
 TEST_F(SkillBar, FlagsOfTheShipChooseBetweenMinesAndTheOther) {
   const int mines = FirstSkill([](auto& row) { return row.type == ST_CatelinaWaterBombSkill; }),
             other = FirstSkill([](auto& row) { return row.type == ST_CatelinaSkill; });
-  Bring(mines), Bring(other);
+  Bring(mines);
+  Bring(other);
   const auto isShown = [this](int id) {
     return GetUI<BattleUILogic>().GetBattleSkillLogic().ButtonOf(id)->Disc().IsActiveInHierarchy();
   };
   for (const int flag : {0, 2069, 0, 2070}) {
-    Own().UpdateNetFlags({{2069, flag == 2069}, {2070, flag == 2070}}), Pass(0.1f);
+    Own().UpdateNetFlags({{2069, flag == 2069}, {2070, flag == 2070}});
+    Pass(0.1f);
     EXPECT_EQ(isShown(mines), flag != 0);
     EXPECT_EQ(isShown(other), flag == 0);
   }
@@ -200,9 +223,11 @@ TEST_F(SkillBar, OneThatIsSpentLeavesTheTenthPlaceUnlessItComesAgain) {
     const int id = FirstSkill([=](auto& row) { return row.type == type; });
     Bring(id, 10000, 1);
     EXPECT_TRUE(Node("SkillFire10").IsActiveInHierarchy());
-    Receive(TSM_SKILL_COUNTLEFT{.UnitIndex = 1, .skill_id = std::uint32_t(id), .count_left = 0}), Pass(0.5f);
+    Receive(TSM_SKILL_COUNTLEFT{.UnitIndex = 1, .skill_id = std::uint32_t(id), .count_left = 0});
+    Pass(0.5f);
     EXPECT_EQ(Node("SkillFire10").IsActiveInHierarchy(), type == ST_SummonSkill);
-    Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = std::uint32_t(id)}), Pass(0.5f);
+    Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = std::uint32_t(id)});
+    Pass(0.5f);
   }
 }
 
@@ -211,7 +236,8 @@ TEST_F(SkillBar, APetThatIsDisabledSaysSo) {
   Give(kGull);
   EXPECT_TRUE(Node("PetSkillFire").IsActiveInHierarchy()) << "it has only just come aboard";
   EXPECT_TRUE(Text("PetSkillFireNode/BreakTips").empty());
-  Own().UpdateNetFlags({{kPetsDisabled, true}}), Pass(0.5f);
+  Own().UpdateNetFlags({{kPetsDisabled, true}});
+  Pass(0.5f);
   EXPECT_FALSE(Text("PetSkillFireNode/BreakTips").empty());
 }
 
@@ -219,14 +245,17 @@ TEST_F(SkillBar, KeysFireAndHoldingGoesOnFiring) {
   Own().Player().SetCurFiringRange(100);
   Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, -90, 0});
   Pass(8);
-  gHeldKeys = {' '}, Pass(2);
+  gHeldKeys = {' '};
+  Pass(2);
   EXPECT_EQ(Sent<TCM_ATTACK>().size(), Own().MainBatterys().size());
-  gHeldKeys = {}, Pass(0.1f);
+  gHeldKeys = {};
+  Pass(0.1f);
 }
 
 TEST_F(SkillBar, WhatIsThrownFollowsWhomTheServerNames) {
   constexpr int kJammer = 20103;
-  Give(kStrike), Give(kJammer);
+  Give(kStrike);
+  Give(kJammer);
   const auto at = PROTO_ARENA_SKILL::Coordinate3D{.px = -100, .py = 1000, .pz = 20};
   const List<Ref<PROTO_ARENA_SKILL::ShellInfo>> shells{
       PROTO_ARENA_SKILL::ShellInfo{.UID = 5, .StartPosition = at, .AttackPosition = at}};
@@ -249,9 +278,11 @@ TEST_F(SkillBar, ASecondPressOfTheShellViewBringsTheCameraBack) {
   shell.position = {0, 20, 150};
   Own().BindFiredBullet(&shell);
   const auto isAlong = [&] { return Own().GetCamFollow()->GetTarget() == Weak<SceneObject>(&shell); };
-  Touch(&Node("BulletView")), Pass(0.5f);
+  Touch(&Node("BulletView"));
+  Pass(0.5f);
   EXPECT_TRUE(isAlong());
-  Touch(&Node("BulletView")), Pass(0.1f);
+  Touch(&Node("BulletView"));
+  Pass(0.1f);
   EXPECT_FALSE(isAlong());
   EXPECT_EQ(Own().GetCamFollow()->GetCameraForwardType(), Ship_Type);
 }

@@ -85,7 +85,8 @@ TEST_F(Skills, SilenceDependsOnWhereTheyComeFrom) {
 TEST_F(Skills, OneMayStandInAnothersPlace) {
   SkillManager skills;
   const auto add = [&](int id) { skills.AddSkill(SkillFactory::CreateSkill(id, Own(), false)); };
-  add(kDazzling), add(kPiercing);
+  add(kDazzling);
+  add(kPiercing);
   EXPECT_EQ(skills.GetSkillCount(), 2);
   skills.AddSkillSwap(0, kDazzling);
   EXPECT_EQ(skills.GetSkillCount(), 3) << "a place of its own, though none in reserve has that number";
@@ -136,7 +137,10 @@ struct SortieAction : ActionBase {
   int PlayerIndex = 0;
   static inline int sIndex = 0, sPlayer = 0;
   void DeclareFields(Fields& fields) override { fields("PlayerIndex", PlayerIndex); }
-  void Execute(int index) override { sIndex = index, sPlayer = PlayerIndex; }
+  void Execute(int index) override {
+    sIndex = index;
+    sPlayer = PlayerIndex;
+  }
 };
 const SerializedClass<SortieAction> kSortie;
 

@@ -23,7 +23,8 @@ struct Watched : SeaBattle {   // a destroyer, and the carrier that the player w
     AddShip(1, 1, "bob", 11010, {0, 0, 0});
     AddShip(2, 1, "ann", 14001, {0, 0, 150});
     Receive(TSM_START{.DurationTime = 600});
-    ForgetSent(), Pass(3);
+    ForgetSent();
+    Pass(3);
   }
   GameWatchController& Watcher() { return *GameWatchController::GetGameWatchController(); }
   bool IsCameraNear(glm::vec3 place) {
@@ -43,7 +44,8 @@ TEST(Spectator, FollowsWhomHeAskedForAndTellsTheServerNothing) {
   EXPECT_FALSE(battle.Watcher().GetCamFollow()->CameraKickoffMode());
   Datas<Arena>().IsGameWatch = true;   // as the screen has it
   battle.Pass(5);
-  battle.Watcher().SwitchGameWatchShipController(battle.Ship(1)), battle.Pass(3);
+  battle.Watcher().SwitchGameWatchShipController(battle.Ship(1));
+  battle.Pass(3);
   EXPECT_GT(ActorController::GetCachedCamera().Object().WorldPosition().y, 100) << "from ship to ship, still above";
   battle.Watcher().SwitchGameWatchShipController(battle.Ship(2));
   battle.Watcher().TriggerCameraTopViewMode();
@@ -85,7 +87,8 @@ TEST(Spectator, LooksThroughTheSpyglassToWhereHerGunsPoint) {
   Watched battle;
   battle.Watcher().SwitchGameWatchShipController(battle.Ship(1));
   battle.Ship(1)->MeshComponent()->GetCachedAimedShipHead()->SetAngles({0, 70, 0});
-  battle.Watcher().TriggerCameraKickoffMode(false), battle.Pass(3);
+  battle.Watcher().TriggerCameraKickoffMode(false);
+  battle.Pass(3);
   const glm::vec3 view = AheadOf(ActorController::GetCachedCamera().Object());
   EXPECT_NEAR(HeadingOf(view), 70, 5);
 }
@@ -103,17 +106,23 @@ TEST(Spectator, KeepsWhomSheFiresAtInTheSpyglassUntilHeSwipes) {
     for (const int unit : {3, 4})
       battle.Receive(TSM_SHIP_APPEAR{.Index = std::uint32_t(unit), .Position = Coordinate3D{}});
     RemoteShipController& watched = dynamic_cast<RemoteShipController&>(*battle.Ship(1));
-    battle.Watcher().SwitchGameWatchShipController(&watched), battle.Pass(1);
+    battle.Watcher().SwitchGameWatchShipController(&watched);
+    battle.Pass(1);
     if (isComputers)
       watched.SetAiTargetPos({155, 0, 12});   // ahead of her
     else
       battle.Receive(TSM_ROTATE{.Index = 1, .Orientation = 88, .Pitch = 150 / watched.Player().MaxFiringRange()});
-    battle.Watcher().TriggerCameraKickoffMode(false), battle.Pass(3);
+    battle.Watcher().TriggerCameraKickoffMode(false);
+    battle.Pass(3);
     EXPECT_NEAR(offTarget(battle), 0, 0.5);
-    for (int i = 0; i < 40; ++i) battle.Ship(3)->SetPosition({150, 0, 1.5f * float(i)}), battle.Pass(0.1f);
+    for (int i = 0; i < 40; ++i) {
+      battle.Ship(3)->SetPosition({150, 0, 1.5f * float(i)});
+      battle.Pass(0.1f);
+    }
     EXPECT_NEAR(offTarget(battle), 0, 2);
     battle.Pass(2);
-    watched.FireRotate({200, 0}), battle.Pass(3);
+    watched.FireRotate({200, 0});
+    battle.Pass(3);
     EXPECT_GT(std::abs(offTarget(battle)), 3) << "he looks at something else";
   }
 }
@@ -131,7 +140,8 @@ struct WithScreen : Battle {
     this->Receive(TSM_CREATE_SKILL{
         .UnitIndex = unit,
         .skill_info = TSkillInfo{.StdSkillID = kSkill, .StdSkillRank = 1, .StdSkillLevel = 1, .count_left = 2}});
-    this->Receive(TSM_DAMAGE{.Index = unit, .hp = kHull, .Damage = 10, .Sourceindex = 2}), this->Pass(0.5f);
+    this->Receive(TSM_DAMAGE{.Index = unit, .hp = kHull, .Damage = 10, .Sourceindex = 2});
+    this->Pass(0.5f);
   }
   void ExpectMarkedShip() {
     const std::string hull = TextOf(GetUI<BattleUILogic>(), "HPLabel");
@@ -144,10 +154,12 @@ struct WithScreen : Battle {
 };
 TEST(Spectator, SeesAllOfTheShipThatHeTaps) {
   WithScreen<Watched> battle;
-  Open<BattleUILogic>(), battle.Pass(1);
+  Open<BattleUILogic>();
+  battle.Pass(1);
   battle.Mark(1);
   EXPECT_EQ(battle.Shown("BadBuffers"), 0) << "the first ship isn't on fire";
-  Touch(&CellOf(GetUI<BattleUILogic>(), "MyTeamGrid", 0)), battle.Pass(3);
+  Touch(&CellOf(GetUI<BattleUILogic>(), "MyTeamGrid", 0));
+  battle.Pass(3);
   EXPECT_EQ(battle.Watcher().GetTargetShipController().Get(), battle.Ship(1).Get());
   battle.ExpectMarkedShip();
 }
@@ -155,15 +167,20 @@ TEST(Spectator, SeesAllOfTheShipThatHeTaps) {
 TEST(Spectator, GoesFromShipToShipByGamepad) {
   constexpr int kR1 = 5;
   WithScreen<Watched> battle;
-  Open<BattleUILogic>(), battle.Pass(1);
+  Open<BattleUILogic>();
+  battle.Pass(1);
   auto& pad = TSingleton<InputManagerCompat>::GetInstance();
   GamepadState r1;
   r1.buttons[kR1] = true;
   for (const std::uint32_t next : {1, 2}) {
-    pad.Update(r1), battle.Pass(0.1f), pad.Update({}), battle.Pass(3);
+    pad.Update(r1);
+    battle.Pass(0.1f);
+    pad.Update({});
+    battle.Pass(3);
     EXPECT_EQ(battle.Watcher().GetTargetShipController().Get(), battle.Ship(next).Get());
   }
-  TSingleton<InputBattleConnector>::Reset(), TSingleton<InputManagerCompat>::Reset();
+  TSingleton<InputBattleConnector>::Reset();
+  TSingleton<InputManagerCompat>::Reset();
 }
 
 TEST(Spectator, LeavesEveryKindOfBattleAtOnceAlsoByGamepad) {
@@ -176,17 +193,23 @@ TEST(Spectator, LeavesEveryKindOfBattleAtOnceAlsoByGamepad) {
       SCOPED_TRACE(way);
       WithScreen<Watched> battle;
       Datas<Arena>().SetArenaBattleMode(mode);
-      Open<BattleUILogic>().ReloadDatas(), battle.Pass(1);
+      Open<BattleUILogic>().ReloadDatas();
+      battle.Pass(1);
       auto& pad = TSingleton<InputManagerCompat>::GetInstance();
       GamepadState b;
       b.buttons[kB] = true;
-      if (isByPad)
-        InputUIConnector::Instance(), pad.Update({}), battle.Pass(1), pad.Update(b), pad.Update({});
-      else
+      if (isByPad) {
+        InputUIConnector::Instance();
+        pad.Update({});
+        battle.Pass(1);
+        pad.Update(b);
+        pad.Update({});
+      } else
         Touch(&battle.Node(way));
       EXPECT_EQ(battle.CountSent(CM_QUIT), 1);
       EXPECT_TRUE(Battle().IsGameEnd());
-      TSingleton<InputBattleConnector>::Reset(), TSingleton<InputUIConnector>::Reset();
+      TSingleton<InputBattleConnector>::Reset();
+      TSingleton<InputUIConnector>::Reset();
       TSingleton<InputManagerCompat>::Reset();
     }
 }
@@ -200,11 +223,14 @@ TEST(Spectator, IsntTakenToAnotherShipByTheButtonThatFired) {
   auto& pad = TSingleton<InputManagerCompat>::GetInstance();
   GamepadState r1;
   r1.buttons[kR1] = true;
-  pad.Update(r1), battle.Pass(1);
-  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(8);
+  pad.Update(r1);
+  battle.Pass(1);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Pass(8);
   ASSERT_TRUE(Datas<Arena>().IsGameWatch);
   EXPECT_TRUE(PlayerShipController::GetActivePlayerController()->IsMainActor());
-  TSingleton<InputBattleConnector>::Reset(), TSingleton<InputManagerCompat>::Reset();
+  TSingleton<InputBattleConnector>::Reset();
+  TSingleton<InputManagerCompat>::Reset();
 }
 
 TEST(Spectator, IsWhoWasSunkForGood) {
@@ -213,23 +239,29 @@ TEST(Spectator, IsWhoWasSunkForGood) {
   battle.AddShip(3, 1, "ann", 11010, {0, 0, 150});
   battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = PROTO_ARENA_LOGIC::Coordinate3D{}});
   battle.Mark(3);
-  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(8);
-  Touch(&CellOf(GetUI<BattleUILogic>(), "MyTeamGrid", 1)), battle.Pass(3);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Pass(8);
+  Touch(&CellOf(GetUI<BattleUILogic>(), "MyTeamGrid", 1));
+  battle.Pass(3);
   battle.ExpectMarkedShip();
-  battle.Receive(TSM_SEND_VICTORY_CAMP{.camp_id = 1}), Battle().PlayerGameEnd(3), battle.Pass(1);
+  battle.Receive(TSM_SEND_VICTORY_CAMP{.camp_id = 1});
+  Battle().PlayerGameEnd(3);
+  battle.Pass(1);
   EXPECT_TRUE(battle.Node("BattleFinishShow/Success").IsActiveInHierarchy()) << "his side has won";
 }
 
 TEST(Spectator, OfAStageReadsByWhomHeWasSunkAndThatOthersFightOn) {
   WithScreen<Screened> battle;
-  SetLocalText("ID_SunkBy", "sunk by {0}"), SetLocalText("ID_Battle_OthersFightOn", "others fight on");
+  SetLocalText("ID_SunkBy", "sunk by {0}");
+  SetLocalText("ID_Battle_OthersFightOn", "others fight on");
   constexpr int kStage = 9;
   SetMetaData(StdCampaignCheckPoint{.id = kStage});
   Datas<Arena>().ArenaLoadingInfo->map_id = kStage;
   Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_MyCareer);
   GetUI<BattleUILogic>().ReloadDatas();
   battle.AddShip(3, 1, "mate", 11010, {0, 0, 150});
-  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(1);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Pass(1);
   const SceneObject& words = battle.Node("SunkNote");
   EXPECT_TRUE(words.IsActiveInHierarchy());
   EXPECT_TRUE(words.Get<Label>()->text.starts_with("sunk by ")) << words.Get<Label>()->text;
@@ -240,12 +272,14 @@ TEST(Spectator, AboutTowersSeesBothFleetsAndHisOwnCountdownUntilHeIsBack) {
   Screened battle;
   Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Moba);
   battle.AddShip(3, 1, "ann", 11010, {0, 0, 150});
-  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Receive(TSM_RELIVE_INFO_MOBA{.time = 28});
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Receive(TSM_RELIVE_INFO_MOBA{.time = 28});
   battle.Pass(1);
   const auto& screen = GetUI<BattleUILogic>();
   EXPECT_TRUE(battle.Node("EnemeyTeamGrid").IsActiveInHierarchy());
   EXPECT_EQ(GetUIGameObject(CellOf(screen, "MyTeamGrid", 0), "ReliveTicker")->Get<Label>()->text,
             Localise("ID_Moba_Relive_Ticker", 27));
-  battle.Receive(TSM_RELIVE{.Index = 1}), battle.Pass(1);
+  battle.Receive(TSM_RELIVE{.Index = 1});
+  battle.Pass(1);
   EXPECT_FALSE(battle.Node("MyTeamGrid").IsActiveInHierarchy());
 }

@@ -42,7 +42,8 @@ TEST(SteeredShips, SailRoundIslandsAndMooredShipsAndKeepTheirCourseOnceTheyAreTh
   }
   EXPECT_LT(best, 6);
   EXPECT_GT(nearest, battle.Own().GetBodySize() / 8);
-  battle.Pass(1), battle.ForgetSent();
+  battle.Pass(1);
+  battle.ForgetSent();
   const float heading = ship.GetBodyRotation().y;
   battle.Pass(3);
   EXPECT_NEAR(Near(ship.GetBodyRotation().y, heading), heading, 3);

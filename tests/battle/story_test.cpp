@@ -24,7 +24,10 @@ struct Told : Screened, testing::Test {
   void Read(const char* panel) {
     const auto place = ClickPoint(*Scene().Find(Format("{0}/NextButton", panel)));
     ASSERT_TRUE(place);
-    PointerDown(0, *place), Pass(0.1f), PointerUp(0, *place), Pass(0.6f);
+    PointerDown(0, *place);
+    Pass(0.1f);
+    PointerUp(0, *place);
+    Pass(0.6f);
   }
   List<int> Stops() const {   // 1: stop, 0: go on
     List<int> states;
@@ -42,7 +45,8 @@ TEST_F(Told, WordsAndCardsFollowEachOtherAndACircleEnds) {
   SetMetaData(
       StdPvePicture{.Id = 12, .Title = "Card", .CloseType = 1, .CloseTime = 2500, .StopBattleField = 1, .Next = 13});
   Words({.Id = 13, .Provit = 2000, .Detail = "Two", .CloseTime = 1000, .Next = 10});
-  ShowPveDialog(10), Pass(0.2f);
+  ShowPveDialog(10);
+  Pass(0.2f);
   EXPECT_EQ(Said(kGirl), "One");
   Read(kGirl);
   EXPECT_EQ(Said(kGirl), "");
@@ -58,8 +62,10 @@ TEST_F(Told, ANewStoryTakesThePlaceOfTheOldOneAndItsStop) {
   Words({.Id = 20, .Provit = 2000, .Detail = "Old", .Next = 21, .StopBattleField = 1});
   Words({.Id = 21, .Provit = 2000, .Detail = "Never"});
   Words({.Id = 30, .Provit = 2000, .Detail = "New", .Trigger = 1, .TriggerTime = 1500, .StopBattleField = 1});
-  ShowPveDialog(20), Pass(0.2f);
-  ShowPveDialog(30), Pass(0.2f);
+  ShowPveDialog(20);
+  Pass(0.2f);
+  ShowPveDialog(30);
+  Pass(0.2f);
   EXPECT_EQ(Said(kGirl), "New");
   EXPECT_EQ(Stops(), List<int>{1});
   Pass(1.6f);   // it goes by itself
@@ -76,31 +82,38 @@ TEST_F(Told, ABannerCountsWhatItWasHandedOrStaysUntilTheNext) {
   Words({.Id = 1249, .Provit = 1001, .Detail = "They wake"});
   Words({.Id = 60, .Provit = 1001, .Detail = "Still there"});
   Words({.Id = 61, .Provit = 1001, .CloseTime = -2});
-  Receive(TSM_ADJUST_ENV_VALUE{.type = kZombieTimer, .id = std::uint32_t(Battle().GetGameLastTime() + 5)}), Pass(1.2f);
+  Receive(TSM_ADJUST_ENV_VALUE{.type = kZombieTimer, .id = std::uint32_t(Battle().GetGameLastTime() + 5)});
+  Pass(1.2f);
   EXPECT_EQ(banner(), "They wake");
   EXPECT_EQ(seconds(), "3");
   Pass(4);
   EXPECT_EQ(banner(), "");
-  Receive(TSM_ADJUST_ENV_VALUE{.type = kDialog, .id = 60}), Pass(20);
+  Receive(TSM_ADJUST_ENV_VALUE{.type = kDialog, .id = 60});
+  Pass(20);
   EXPECT_EQ(banner(), "Still there");
-  Receive(TSM_ADJUST_ENV_VALUE{.type = kDialog, .id = 61}), Pass(0.2f);
+  Receive(TSM_ADJUST_ENV_VALUE{.type = kDialog, .id = 61});
+  Pass(0.2f);
   EXPECT_EQ(banner(), "");
 }
 
 TEST_F(Told, TheControlThatIsMeantShinesUntilItIsPressed) {
   SetMetaData(StdPveEffects{.Id = 5, .EffectResources = "pointer", .ResourcesName = "CommonFire"});
   Words({.Id = 50, .Provit = 2000, .SpecialEffect = 5});
-  ShowPveDialog(50), Pass(0.2f);
+  ShowPveDialog(50);
+  Pass(0.2f);
   EXPECT_TRUE(Seen("CommonFire/pointer"));
-  Tap("CommonFire"), Pass(0.1f);
+  Tap("CommonFire");
+  Pass(0.1f);
   EXPECT_FALSE(Seen("CommonFire/pointer"));
 }
 
 TEST_F(Told, NobodySpeaksOnceTheBattleIsOver) {
   Words({.Id = 50, .Provit = 2000, .Detail = "Well?", .Next = 51, .StopBattleField = 1});
   Words({.Id = 51, .Provit = 2000, .Detail = "Hello?"});
-  ShowPveDialog(50), Pass(0.2f);
-  Battle().GuideGameEnd(), Pass(0.2f);
+  ShowPveDialog(50);
+  Pass(0.2f);
+  Battle().GuideGameEnd();
+  Pass(0.2f);
   EXPECT_EQ(Said(kGirl), "");
   EXPECT_EQ(Stops(), (List<int>{1, 0}));
 }
@@ -109,10 +122,14 @@ TEST_F(Told, OthersAnswerFromTheBottom) {
   Words({.Id = 40, .Detail = "Stays", .DialogPos = 1});
   Words({.Id = 41, .Detail = "Until the next", .CloseTime = -1000, .DialogPos = 1});
   Words({.Id = 42, .Detail = "Below", .CloseTime = 3000, .DialogPos = 2});
-  ShowPveDialog(40), ShowPveDialog(42), Pass(0.2f);
+  ShowPveDialog(40);
+  ShowPveDialog(42);
+  Pass(0.2f);
   EXPECT_EQ(Said(kTop) + Said(kBottom), "StaysBelow");
-  ShowPveDialog(41), Pass(0.2f);
-  ShowPveDialog(42), Pass(0.2f);
+  ShowPveDialog(41);
+  Pass(0.2f);
+  ShowPveDialog(42);
+  Pass(0.2f);
   EXPECT_EQ(Said(kTop) + Said(kBottom), "Below");
 }
 
@@ -123,10 +140,11 @@ TEST_F(Told, WordsWithoutAPlaceAreHeardInTheirTurn) {
   const auto isHeard = [] {
     const auto sounds = Scene().Find("_AudioSounds_");
     return sounds && std::ranges::any_of(sounds->GetBelow<AudioSource>(), [](auto& sound) {
-      return sound->clip == SoundPlayer::GetCachedAudioClip(PathManager::GetSoundPath("ping"));
-    });
+             return sound->clip == SoundPlayer::GetCachedAudioClip(PathManager::GetSoundPath("ping"));
+           });
   };
-  ShowPveDialog(43), Pass(0.2f);
+  ShowPveDialog(43);
+  Pass(0.2f);
   EXPECT_FALSE(isHeard());
   Pass(1.2f);
   EXPECT_TRUE(isHeard());

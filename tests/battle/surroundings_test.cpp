@@ -33,7 +33,8 @@ TEST_F(Surroundings, TheServerChangesTheWeather) {
   Receive(TSM_ADJUST_ENV_VALUE{.type = 80, .id = 99});   // no row: the light stays
   EXPECT_EQ(lamps(), 1);
   EXPECT_EQ(weather->Weather, 99u);
-  Receive(TSM_ADJUST_ENV_VALUE{.type = 80, .id = 1}), Pass(0.1f);   // day breaks
+  Receive(TSM_ADJUST_ENV_VALUE{.type = 80, .id = 1});
+  Pass(0.1f);   // day breaks
   EXPECT_GT(lamps(), 0.9f);
   Pass(3);
   EXPECT_NEAR(lamps(), 0.5f, 0.1f);
@@ -55,7 +56,8 @@ TEST_F(Surroundings, AfterAStorysWeatherTheScenesOwnRainIsBack) {
   const std::string usual = falls();
   EXPECT_FALSE(usual.empty());
   SetMetaData(StdPveWeather{.Id = 77, .WeatherResource = "camera_snow", .SkyBoxChangeTime = 5, .WeatherKeepTime = 3});
-  WeatherControl::Instance()->ChangePveWeather(77), Pass(2);
+  WeatherControl::Instance()->ChangePveWeather(77);
+  Pass(2);
   EXPECT_NE(falls(), usual);
   Pass(4);
   EXPECT_EQ(falls(), usual);
@@ -103,7 +105,8 @@ TEST_F(Raided, AMissingPieceKeepsItsPlace) {
 }
 
 TEST_F(Raided, WithoutBombsTheAlarmEndsOverTheTargetAndTheBomberFliesOn) {
-  Raid(0, true), Pass(0.5f);
+  Raid(0, true);
+  Pass(0.5f);
   EXPECT_TRUE(Part("Siren").Get<AudioSource>()->IsPlaying());
   Pass(1.5f);
   EXPECT_FALSE(Part("Siren").Get<AudioSource>()->IsPlaying());
@@ -119,16 +122,21 @@ TEST_F(Surroundings, SmokeHidesEnemiesFromAfar) {
   const auto foe = Ship(2);
   const glm::vec3 place = foe->GetDectectionPostion();
   const auto lay = [&](std::uint32_t unit) {
-    Receive(PROTO_ARENA_SKILL::TSM_SKILL_FOG{.AttackPos = PROTO_ARENA_SKILL::Coordinate3D{place.x, place.y, place.z}, .UnitIndex = unit, .R = 1500});
+    Receive(PROTO_ARENA_SKILL::TSM_SKILL_FOG{
+        .AttackPos = PROTO_ARENA_SKILL::Coordinate3D{place.x, place.y, place.z}, .UnitIndex = unit, .R = 1500});
   };
   Pass(0.5f);
   EXPECT_TRUE(foe->IsVisible());
-  lay(50), lay(51), Pass(2);
+  lay(50);
+  lay(51);
+  Pass(2);
   EXPECT_FALSE(foe->IsVisible());
   EXPECT_FALSE(ShipSmokeEffectManager::IsInShipSmoke(Own()));
-  Receive(PROTO_ARENA_SKILL::TSM_SKILL_FOG_DISAPPEAR{.UnitIndex = 50}), Pass(2);
+  Receive(PROTO_ARENA_SKILL::TSM_SKILL_FOG_DISAPPEAR{.UnitIndex = 50});
+  Pass(2);
   EXPECT_FALSE(foe->IsVisible());
-  Receive(PROTO_ARENA_SKILL::TSM_SKILL_FOG_DISAPPEAR{.UnitIndex = 51}), Pass(2);
+  Receive(PROTO_ARENA_SKILL::TSM_SKILL_FOG_DISAPPEAR{.UnitIndex = 51});
+  Pass(2);
   EXPECT_TRUE(foe->IsVisible());
 }
 
@@ -137,8 +145,10 @@ TEST_F(Surroundings, AHeldShotOfAFilmEndsInABlurThatTheNextCutShares) {
     Stdpvevideo first{.id = 1, .lookx = 40, .looky = 30, .zoomscale = 30, .finishzoomtime = 9000, .next = 2};
     Stdpvevideo second{.id = 2, .lookx = 80, .looky = 30, .zoomscale = 50, .finishzoomtime = 9000};
     first.rotateEndTime = firstHold;
-    second.change_effect = secondCuts, second.rotateEndTime = secondHold;
-    SetMetaData(first), SetMetaData(second);
+    second.change_effect = secondCuts;
+    second.rotateEndTime = secondHold;
+    SetMetaData(first);
+    SetMetaData(second);
     PlayPveCamera(1);
     int blurs = 0;
     bool wasBlurred = false;

@@ -53,8 +53,11 @@ TEST_F(Torpedoes, OnlyThoseOfSkillsPassSteeredOnes) {
     const auto torpedo = BulletManager::Spawn(kindOf(type), -1);
     ASSERT_TRUE(torpedo) << type;
     torpedo->bRemote = true;
-    torpedo->Fire(&Own(), 60, {0, 0, 30}, {0, 0, 300}), Pass(2.5f);
+    torpedo->Fire(&Own(), 60, {0, 0, 30}, {0, 0, 300});
+    Pass(2.5f);
     EXPECT_EQ(torpedo->IsAlive(), !bursts) << type << " " << owner;
-    torpedo->Destroy(), SteeredTorpedo::Of(*Ship(owner)).End(), Pass(0.1f);
+    torpedo->Destroy();
+    SteeredTorpedo::Of(*Ship(owner)).End();
+    Pass(0.1f);
   }
 }

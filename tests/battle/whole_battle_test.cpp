@@ -31,15 +31,19 @@ struct WholeBattle : RunningClient {
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
     gOnLog = [](const LogLine&) {};
   }
-  void Play(
-      float seconds, const std::function<void()>& frame = [] {}) {
+  void Play(float seconds, const std::function<void()>& frame = [] {}) {
     for (float run = 0; run < seconds; run += 1 / 30.f) {
       gClock.Advance(1 / 30.f);
-      mServer.Step(), frame();
-      Scene().Frame(), gTaps.EndFrame();
+      mServer.Step();
+      frame();
+      Scene().Frame();
+      gTaps.EndFrame();
     }
   }
-  void Enter(int ship) { mServer.Enter(ship, "me"), AwaitStart(); }
+  void Enter(int ship) {
+    mServer.Enter(ship, "me");
+    AwaitStart();
+  }
   void AwaitStart() {
     for (int wait = 0; wait < 60 && !Battle().IsGameStart(); ++wait) Play(1);
     ASSERT_TRUE(Battle().IsGameStart());
@@ -80,7 +84,8 @@ TEST_F(WholeBattle, ANewcomerBeatsTheFirstEliteShipOfTheRoute) {
   const auto& stages = home.Kept(SCM_MYCAREER_CUSTOMS).customs_info = {TCustoms{.customs_id = kStage}};
   ::Send(CSM_MYCAREER_BATTER,
          {.customs_id = kStage, .shipid = kAurora, .warshiplist = {TWarshipInfo{.warship_id = kGoodTidings}}});
-  mServer.Join("me"), AwaitStart();
+  mServer.Join("me");
+  AwaitStart();
   Pilot pilot;
   for (int second = 0; second < 660 && !Battle().IsGameEnd(); ++second) Play(1, [&] { pilot.Step(); });
   pilot.Release();
@@ -94,8 +99,10 @@ static Weak<ShipController> NearestInSight(const ShipController& ship) {
   float least = 1e9f;
   for (auto& enemy : Battle().GetEnemyControllers())
     if (const float far = glm::distance(enemy->GetPosition(), ship.GetPosition());
-        far < least && enemy->IsVisible() && !enemy->IsDie())
-      nearest = enemy, least = far;
+        far < least && enemy->IsVisible() && !enemy->IsDie()) {
+      nearest = enemy;
+      least = far;
+    }
   return nearest;
 }
 
@@ -113,12 +120,15 @@ TEST_F(WholeBattle, MissilesFlyAtWhoIsLockedAndStrike) {
   for (int step = 0; step < 600 && !hits; ++step) {
     if (const auto enemy = NearestInSight(own))
       own.MeshComponent()->GetCachedShipHead()->SetAngles({0, HeadingOf(enemy->GetPosition() - own.GetPosition()), 0});
-    Play(0.5f), missiles->OnTriggerSkill(false);
-    cells = std::min(cells, missiles->GetSubSkill(0)->CellsLeft());   // they are loaded again, perhaps before one strikes
+    Play(0.5f);
+    missiles->OnTriggerSkill(false);
+    cells =
+        std::min(cells, missiles->GetSubSkill(0)->CellsLeft());   // they are loaded again, perhaps before one strikes
   }
   EXPECT_GT(hits, 0);
   EXPECT_LT(cells, 4);
-  gLink.send = send, standin::gSeed = 0;
+  gLink.send = send;
+  standin::gSeed = 0;
   Leave();
 }
 
@@ -136,11 +146,16 @@ TEST_F(WholeBattle, LeavesNothingBehind) {
     pilot.Release();
     Leave();
     std::size_t count = 0;
-    Scene().Top().Walk([&](const SceneObject&) { return ++count, true; });
-    objects.push_back(count), bytes.push_back(mallinfo2().uordblks);
+    Scene().Top().Walk([&](const SceneObject&) {
+      ++count;
+      return true;
+    });
+    objects.push_back(count);
+    bytes.push_back(mallinfo2().uordblks);
     std::printf("%zu objects, %zu kB\n", objects.back(), bytes.back() / 1024);
   }
-  standin::gSeed = 0, standin::gWishes = {};
+  standin::gSeed = 0;
+  standin::gWishes = {};
   EXPECT_LE(objects[4], objects[1]);
   EXPECT_LT(bytes[4], bytes[1] + bytes[1] / 20) << "the last ships are kept for a while, and some are larger";
 }
@@ -156,8 +171,10 @@ static int Shown(const char* node, int place) {
 TEST_F(WholeBattle, PaysWhatItsReportShowsAndCountsWhatTheRankListSaid) {
   using namespace PROTO_ROLE;
   mServer.Lobby().Kept(SM_ROLE_INFO).RoleInfo = TcltRoleInfo{.Id = "me", .Level = 30, .Gold = 1000, .MilitaryRank = 20};
-  mServer.Lobby().Send(SM_GOLD, {.gold = 1000}), Play(0.1f);
-  standin::gWishes.seconds = 120, standin::gSeed = 1;
+  mServer.Lobby().Send(SM_GOLD, {.gold = 1000});
+  Play(0.1f);
+  standin::gWishes.seconds = 120;
+  standin::gSeed = 1;
   int allDamage = 0;
   for (int battle = 0; battle < 2; ++battle) {
     SCOPED_TRACE(battle);
@@ -172,7 +189,8 @@ TEST_F(WholeBattle, PaysWhatItsReportShowsAndCountsWhatTheRankListSaid) {
         const auto info = own ? own->Player().NetInfo : nullptr;
         if (!info) return;
         if (!Battle().IsGameEnd()) pilot.Step();
-        kills = info->GetPlayerKillCount(), damage = info->GetPlayerDamageCount();
+        kills = info->GetPlayerKillCount();
+        damage = info->GetPlayerDamageCount();
       });
     pilot.Release();
     Play(1);
@@ -184,9 +202,11 @@ TEST_F(WholeBattle, PaysWhatItsReportShowsAndCountsWhatTheRankListSaid) {
     Play(3);   // the figures have counted up
     EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold) - gold, Shown("AllAward", 0));
     EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Score) - points, Shown("AllAward", 2));
-    GetUI<BattleReportUILogic>().OnClose(), Play(2);
+    GetUI<BattleReportUILogic>().OnClose();
+    Play(2);
     EXPECT_TRUE(IsOpenByName("DepotMainUILogic"));
   }
   EXPECT_GT(allDamage, 0);
-  standin::gSeed = 0, standin::gWishes = {};
+  standin::gSeed = 0;
+  standin::gWishes = {};
 }

@@ -59,7 +59,8 @@ TEST_F(CareerTest, AStageSaysWhatKeepsThePlayerFromIt) {
     List<std::uint32_t> ships;
     const char* obstacle;
   };
-  Open(kFirst), Open(2101);
+  Open(kFirst);
+  Open(2101);
   const Case cases[] = {{kFirst, {}, "NoMainShip"},
                         {kFirst, {kCruiser}, "ShipLack"},
                         {kFirst, {0, kCruiser}, "NoMainShip"},
@@ -79,7 +80,8 @@ TEST_F(CareerTest, AStageSaysWhatKeepsThePlayerFromIt) {
   Datas<Player>().PlayerStaminaInfo->Value = 100;
   Open(kFirst, true, 1);
   EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "ID_PVECarrer_Error_Num");   // once is enough
-  Open(1104, true, 2), Send(1104, {kCruiser, kDestroyer});
+  Open(1104, true, 2);
+  Send(1104, {kCruiser, kDestroyer});
   EXPECT_EQ(ObstacleToBattle(Stage(1104)), "");   // an elite one is fought three times a day
   Open(1104, true, 3);
   EXPECT_EQ(ObstacleToBattle(Stage(1104)), "ID_PVECarrer_Error_NumOther");
@@ -88,7 +90,8 @@ TEST_F(CareerTest, AStageSaysWhatKeepsThePlayerFromIt) {
 TEST_F(CareerTest, TheServerHearsWhoSailsUnderWhichOrders) {
   Datas<Career>().mLevelAreansOpen = {kFirst};
   auto& screen = ::Open<PveCareerMainUI>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   Open(kFirst);
   NetDataReceiver_Depot::OnDelegateRecivePVECarrerInfo();
   Send(kFirst, {});
@@ -110,7 +113,8 @@ TEST_F(CareerTest, HeChoosesWhoSails) {
   for (const auto& ship : Datas<Warships>().GetWarshipList()) ship->Warship->Rank = ship->Warship->Equiped = 1;
   Datas<Career>().mLevelAreansOpen = {kFirst};
   auto& screen = ::Open<PveCareerMainUI>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   Open(kFirst);
   NetDataReceiver_Depot::OnDelegateRecivePVECarrerInfo();
   const auto ships = [] {   // that would sail
@@ -133,8 +137,10 @@ TEST_F(CareerTest, HeChoosesWhoSails) {
   choose(1);
   EXPECT_EQ(ships(), "11001 12011");
   EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "");
-  screen.OnClose(), Frame();
-  ::Open<PveCareerMainUI>(), Frame();
+  screen.OnClose();
+  Frame();
+  ::Open<PveCareerMainUI>();
+  Frame();
   EXPECT_EQ(ships(), "0 0") << "each visit begins anew";
 }
 
@@ -146,7 +152,8 @@ struct CareerAtHome : CareerTest {
     room.Kept(PROTO_STAMINA::SM_STAMINA).Value = 100;
     SendServerPVECareerAreanUnLock();
     screen = &::Open<PveCareerMainUI>();
-    Frame(), Frame();
+    Frame();
+    Frame();
   }
   static int Diamonds() { return GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); }
   int Patrols() {   // paid for
@@ -166,8 +173,11 @@ TEST_F(CareerAtHome, APassedStageOpensTheNextOne) {
   EXPECT_TRUE(Datas<Career>().IsCarrerMapPassed(kFirst));
   EXPECT_TRUE(Datas<Career>().IsCarrerAreanUnLock(1102));
   EXPECT_EQ(room.Kept(PROTO_STAMINA::SM_STAMINA).Value, 94u);
-  screen->OnClose(), Frame();
-  ::Open<PveCareerMainUI>(), Frame(), Frame();
+  screen->OnClose();
+  Frame();
+  ::Open<PveCareerMainUI>();
+  Frame();
+  Frame();
   SendServerPVECareerAreanInfo(1, 1);
   EXPECT_EQ(TextOf(*screen, "MapCareerInfo/Title"), ToText(Stage(1102)->name));
 }
@@ -206,6 +216,7 @@ TEST_F(CareerAtHome, AfterAPackIsSoldTheNextOneIsOffered) {
                                        TPack{.ID = 8, .ExpireTime = end, .BuyStatus = EPackStatus_notbuy}};
   for (const int id : {7, 8}) SetMetaData(StdPackagePush{.id = id, .heading = Format("pack {0}", id)});
   const auto& offer = ::Open<PveCarrerPromotionPackUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(TextOf(offer, "TitleLabel"), "pack 8");
 }

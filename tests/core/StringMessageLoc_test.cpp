@@ -60,19 +60,22 @@ TEST_F(Language, AChoiceHoldsForTheNextRunsToo) {
 
 TEST_F(Language, IsTheSystemsUntilOneIsChosen) {
   for (const auto& [locale, text] : {std::pair("", "活动"), {"fr_FR.UTF-8", "活动"}, {"en_GB.UTF-8", "Events"}}) {
-    InitLoc(), FollowSystem(locale);
+    InitLoc();
+    FollowSystem(locale);
     EXPECT_EQ(Localise("ID_Activity"), text) << locale;
   }
   for (const auto& [edition, locale, text] :
        {std::tuple(VeridaSEA, "fr_FR.UTF-8", "Events"), {VeridaTaiwan, "zh_CN.UTF-8", "活动"}}) {
     VeridaSDKTypeDefine::gEdition = edition;
-    InitLoc(), FollowSystem(locale);
+    InitLoc();
+    FollowSystem(locale);
     EXPECT_EQ(Localise("ID_Activity"), text) << "abroad, " << locale;
   }
   VeridaSDKTypeDefine::gEdition = Normal;
   InitLoc();
   EXPECT_EQ(Localise("ID_Activity"), "活动") << "nobody has chosen";
-  ChooseLanguage(Language_SimpleChinese), FollowSystem("en_GB.UTF-8");
+  ChooseLanguage(Language_SimpleChinese);
+  FollowSystem("en_GB.UTF-8");
   EXPECT_EQ(Localise("ID_Activity"), "活动");
 }
 

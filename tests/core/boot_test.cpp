@@ -27,19 +27,29 @@ static Files OneBall(std::int32_t id) { return PackTables({{"StdCannonBall", {{i
 
 namespace {
 struct BootTest : testing::Test {
-  BootTest() : mBefore(PersistentFolder()) { fs::remove_all(mFolder), ResetScene(); }
+  BootTest() : mBefore(PersistentFolder()) {
+    fs::remove_all(mFolder);
+    ResetScene();
+  }
   ~BootTest() override {
     ResetScene();
     CloseMetaData();
-    gOnLog = nullptr, gOnFileStep = nullptr, gReconnectHooks = {};
+    gOnLog = nullptr;
+    gOnFileStep = nullptr;
+    gReconnectHooks = {};
     SetPersistentFolder(mBefore);
     fs::remove_all(mFolder);
   }
   void Boot() { UpdateStateEntrance::Start({.dataFolder = mFolder}); }
-  void Quit() { GameManager::OnApplicationQuit(), ResetScene(); }
+  void Quit() {
+    GameManager::OnApplicationQuit();
+    ResetScene();
+  }
   void Make(std::initializer_list<const char*> folders) {
-    for (const char* name : folders)
-      fs::create_directories(mFolder + name), WriteFileAtomically(mFolder + name + "/x", "x");
+    for (const char* name : folders) {
+      fs::create_directories(mFolder + name);
+      WriteFileAtomically(mFolder + name + "/x", "x");
+    }
     WriteFileAtomically(mFolder + "ResourceMD5.txt", "x");
   }
   std::string Left() const {
@@ -53,16 +63,19 @@ struct BootTest : testing::Test {
 }
 
 TEST_F(BootTest, OldResourcesGoFromTheClientsOwnFolder) {
-  Boot(), Quit();
+  Boot();
+  Quit();
   Make({"Resources1200010.1.1"});
-  Boot(), Quit();
+  Boot();
+  Quit();
   EXPECT_TRUE(fs::exists(mFolder + "ResourceMD5.txt")) << "nothing was old";
   Make({"Resources1100000.1.1", "OldResources"});
   fs::create_directories(mFolder + "precious");
   WriteFileAtomically(mFolder + "precious/x", "x");
   fs::create_directory_symlink(mFolder + "precious", mFolder + "LinkedResources");
   fs::create_directory_symlink(mFolder + "precious", mFolder + "OldResources/link");
-  Boot(), Quit();
+  Boot();
+  Quit();
   EXPECT_EQ(Left(), "Resources1200010.1.1 ");
   EXPECT_FALSE(fs::exists(mFolder + "ResourceMD5.txt"));
   EXPECT_TRUE(fs::exists(mFolder + "precious/x")) << "links are not followed";
@@ -70,8 +83,10 @@ TEST_F(BootTest, OldResourcesGoFromTheClientsOwnFolder) {
 
 TEST_F(BootTest, AFolderOfSomebodyElseKeepsItsOwn) {
   Make({"MyResources", "Resources", "Resources1100000.1.1"});
-  Boot(), Quit();
-  Boot(), Quit();
+  Boot();
+  Quit();
+  Boot();
+  Quit();
   EXPECT_EQ(Left(), "MyResources Resources ");
 }
 
@@ -131,7 +146,10 @@ TEST_F(BootTest, AStopAtAnyStepCostsAtMostTheLastChange) {
     GamePrefs::SetIntValue(PrefsType_Last_ServerID, 1);
     Quit();
     fs::remove(StringMessageLoc::GetLanguageDataPath(Language_English));
-    isStopped = StopAt(step, [&] { Boot(), WriteAll(); });
+    isStopped = StopAt(step, [&] {
+      Boot();
+      WriteAll();
+    });
     Boot();
     const int server = GamePrefs::GetIntValue(PrefsType_Last_ServerID, -1);
     EXPECT_TRUE(server == 1 || server == 2) << "step " << step;

@@ -7,7 +7,8 @@ TEST(Collections, QueuesTakeFromBothEnds) {
   FLinkedList<int> queue{1, 2, 3, 2};
   EXPECT_TRUE(queue.Remove(2));
   EXPECT_FALSE(queue.Remove(7));
-  queue.RemoveFirst(), queue.RemoveLast();
+  queue.RemoveFirst();
+  queue.RemoveLast();
   EXPECT_EQ(queue, FLinkedList<int>{3});
   queue.RemoveFirst();
   EXPECT_THROW(queue.RemoveFirst(), GameError);

@@ -26,7 +26,11 @@ struct Echo {
     thread = std::thread([this] { http.listen_after_bind(); });
     while (!http.is_running()) std::this_thread::yield();
   }
-  ~Echo() { http.stop(), thread.join(), ForgetWebRequests(); }
+  ~Echo() {
+    http.stop();
+    thread.join();
+    ForgetWebRequests();
+  }
   httplib::Server http;
   std::string address;
   std::thread thread;
@@ -37,7 +41,10 @@ std::string Ask(const Question& question) {
   GetHttpContent(
       question, [&](const std::string& body) { heard = "answer " + body; },
       [&](const Failure& failure) { heard = Format("failure {0}", failure.status); });
-  for (int i = 0; i < 5000 && heard.empty(); ++i) PollWebRequests(), usleep(1000);
+  for (int i = 0; i < 5000 && heard.empty(); ++i) {
+    PollWebRequests();
+    usleep(1000);
+  }
   return heard;
 }
 }
@@ -65,11 +72,16 @@ TEST(Http, ManyQuestionsTakeTurns) {
   sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
   socklen_t length = sizeof place;
   ASSERT_EQ(bind(silent, reinterpret_cast<const sockaddr*>(&place), length), 0);
-  getsockname(silent, reinterpret_cast<sockaddr*>(&place), &length), listen(silent, 1000);
+  getsockname(silent, reinterpret_cast<sockaddr*>(&place), &length);
+  listen(silent, 1000);
   const auto before = open();
   for (int i = 0; i < 200; ++i)
     Request({.url = Format("http://127.0.0.1:{0}/{1}", ntohs(place.sin_port), i)}, [](const WebReply&) {});
-  for (int i = 0; i < 50; ++i) PollWebRequests(), usleep(1000);
+  for (int i = 0; i < 50; ++i) {
+    PollWebRequests();
+    usleep(1000);
+  }
   EXPECT_LT(open() - before, 60);
-  ForgetWebRequests(), close(silent);
+  ForgetWebRequests();
+  close(silent);
 }

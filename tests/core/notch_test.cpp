@@ -12,7 +12,8 @@ using namespace AndroidDeviceMatchManager;
 TEST(Notch, AnchorsKeepClearOfIt) {
   ResetScene();
   SceneObject& camera = Scene().NewObject("Camera");
-  camera.layer = 5, camera.Add<UICamera>();
+  camera.layer = 5;
+  camera.Add<UICamera>();
   SceneObject& screen = camera.NewChild("screen");
   screen.scale = glm::vec3(0.5f);   // a layout 1440 units high
   const auto put = [&](Pivot side) -> const float& {
@@ -29,9 +30,15 @@ TEST(Notch, AnchorsKeepClearOfIt) {
   EXPECT_FLOAT_EQ(left, 100.5f);
   EXPECT_EQ(middle, 0);
   int turns = 0;
-  const auto turn = [&](const char* degrees) { OnChangeRotate(degrees, [&] { ++turns, UpdateUIAnchor(); }); };
+  const auto turn = [&](const char* degrees) {
+    OnChangeRotate(degrees, [&] {
+      ++turns;
+      UpdateUIAnchor();
+    });
+  };
   for (int i = 0; i < 10; ++i) {
-    turn("270"), turn("270");
+    turn("270");
+    turn("270");
     EXPECT_FLOAT_EQ(right, -100.5f);
     turn("90");
   }
@@ -41,10 +48,14 @@ TEST(Notch, AnchorsKeepClearOfIt) {
   EXPECT_NEAR(left, 0, 0.001f);
   EXPECT_NEAR(right, 0, 0.001f);
 
-  gDeviceVersion = [] { return throw GameError("no answer"), Device_Version::NONE; };
+  gDeviceVersion = [] {
+    throw GameError("no answer");
+    return Device_Version::NONE;
+  };
   gOnFault = [](const std::string&) {};
   EXPECT_FALSE(IsNeedMatch());
-  gOnFault = nullptr, gDeviceVersion = nullptr;
+  gOnFault = nullptr;
+  gDeviceVersion = nullptr;
   OnChangeRotate("90");
   UpdateUIAnchor();
   ResetScene();

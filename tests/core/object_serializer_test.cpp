@@ -55,7 +55,11 @@ TEST(ObjectSerializer, FieldsFollowEachOtherByName) {
 
 TEST(ObjectSerializer, ARecordComesBackAsItWas) {
   VolleyAction sent;
-  sent.SkillIndex = -3, sent.BulletGUIDs = {5, 6}, sent.isLast = true, sent.step = Step::Home, sent.time = 1.5f;
+  sent.SkillIndex = -3;
+  sent.BulletGUIDs = {5, 6};
+  sent.isLast = true;
+  sent.step = Step::Home;
+  sent.time = 1.5f;
   sent.Shells = {{"碎片", {1, 2, 3}}, {"", {}}};
   const auto got = SerializeObjFromBytes("VolleyAction", SerializeObjToBytes(sent));
   EXPECT_FALSE(got) << "classes have their full names";

@@ -34,7 +34,10 @@ struct Server {
     thread = std::thread([this] { http.listen_after_bind(); });
     while (!http.is_running()) std::this_thread::yield();
   }
-  ~Server() { http.stop(), thread.join(); }
+  ~Server() {
+    http.stop();
+    thread.join();
+  }
   std::map<std::string, std::string> files;
   httplib::Server http;
   int port = 0;
@@ -52,7 +55,11 @@ struct PackageTest : testing::Test {
   int Wait(Start start) {   // what the answer says
     int answer = -1;
     start([&](auto result) { answer = int(result); });
-    for (int i = 0; i < 2000 && answer < 0; ++i) PollWebRequests(), std::this_thread::yield(), usleep(1000);
+    for (int i = 0; i < 2000 && answer < 0; ++i) {
+      PollWebRequests();
+      std::this_thread::yield();
+      usleep(1000);
+    }
     return answer;
   }
   int Version() {
@@ -131,10 +138,8 @@ TEST_F(PackageTest, SingleFilesReplaceShippedOnes) {
   BundleUpdate update;
   std::string progress;
   const auto run = [&] {
-    return Wait([&](auto done) {
-      update.StartDownload(
-          url, [&](float part) { progress += Format("{0} ", part); }, done);
-    });
+    return Wait(
+        [&](auto done) { update.StartDownload(url, [&](float part) { progress += Format("{0} ", part); }, done); });
   };
   EXPECT_EQ(run(), false);
   EXPECT_EQ(std::exchange(progress, ""), "0.5 1 ");

@@ -28,12 +28,14 @@ int gChanges = 0;
 
 TEST_F(PictureEffects, BlurComesAndGoesAndGlowGivesWayToIt) {
   EXPECT_TRUE(EnableCameraBloom());
-  EnableCameraBlur(), Pass(0.2f);
+  EnableCameraBlur();
+  Pass(0.2f);
   EXPECT_NEAR(Blur(), 0.6f, 0.01f);
   EXPECT_FALSE(IsCameraEffectEnable(CET_BLOOM));
   Pass(0.5f);
   EXPECT_EQ(Blur(), 1);
-  DisableCameraBlur(), Pass(0.5f);
+  DisableCameraBlur();
+  Pass(0.5f);
   EXPECT_EQ(Blur(), 0);
   EXPECT_TRUE(IsCameraEffectEnable(CET_BLOOM));
   GameQuality::SetQuality(Quality_High);
@@ -41,9 +43,11 @@ TEST_F(PictureEffects, BlurComesAndGoesAndGlowGivesWayToIt) {
 }
 
 TEST_F(PictureEffects, GreyEndsWithItsScene) {
-  EnableCameraGray(), Pass(0.3f);
+  EnableCameraGray();
+  Pass(0.3f);
   EXPECT_EQ(CurrentLens().grey, 1);
-  Scene().Clear(), Frame();
+  Scene().Clear();
+  Frame();
   EXPECT_EQ(CurrentLens().grey, 0);
   EXPECT_FALSE(EnableCameraBlur());   // there is no camera
 }
@@ -61,7 +65,8 @@ TEST_F(PictureEffects, BlackTellsOnceThatItIsThereAndStays) {
 TEST_F(PictureEffects, CloudsHideOneChangeAndOpenForItOnly) {
   gChanges = 0;
   CloudFadeEffect::sChanges[CloudFadeEffect::NAVAL_TO_DEPOT] = [] { ++gChanges; };
-  CloudFadeEffect::FadeIn(CloudFadeEffect::NAVAL_TO_DEPOT), CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL);
+  CloudFadeEffect::FadeIn(CloudFadeEffect::NAVAL_TO_DEPOT);
+  CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL);
   Pass(1);
   EXPECT_EQ(gChanges, 0);
   Pass(1);
@@ -88,7 +93,8 @@ TEST_F(PictureEffects, ACamerasOwnEffectsChangeTheLens) {
   eye.position.y = 2;
   eye.Add<FogControl>();
   auto& curves = eye.Add<CameraColorCorrectionCurves>();
-  curves.redChannel = {0, 0.8f, 1}, curves.saturation = 0.6f;
+  curves.redChannel = {0, 0.8f, 1};
+  curves.saturation = 0.6f;
   auto& glow = eye.Add<CameraFastBloom>();
   Frame();
   view::Lens lens = CurrentLens();
@@ -97,7 +103,8 @@ TEST_F(PictureEffects, ACamerasOwnEffectsChangeTheLens) {
   EXPECT_NEAR(lens.curves[4].g, 0.5f, 0.001f);
   EXPECT_NEAR(lens.grey, 0.4f, 0.001f);
   EXPECT_EQ(lens.glow, 0.75f);
-  glow.EnableEffect(false), glow.EnableEffect(true);
+  glow.EnableEffect(false);
+  glow.EnableEffect(true);
   eye.position.y = -1;
   Pass(0.1f);
   lens = CurrentLens();

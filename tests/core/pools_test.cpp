@@ -14,7 +14,9 @@ TEST(Pools, WhatCameBackLastIsUsedFirst) {
   pool->BindFactory([&] { return std::make_unique<SceneObject>(Format("{0}", ++made)); });
   pool->BindFactory([] { return nullptr; });
   const auto first = pool->Spawn(), second = pool->Spawn();
-  pool->DeSpawn(first), pool->DeSpawn(second), pool->DeSpawn(second);
+  pool->DeSpawn(first);
+  pool->DeSpawn(second);
+  pool->DeSpawn(second);
   EXPECT_FALSE(first->IsActive());
   EXPECT_EQ(pool->Spawn(), second);
   EXPECT_EQ(pool->Spawn(), first);

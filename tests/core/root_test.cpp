@@ -31,7 +31,10 @@ struct RootTest : testing::Test {
     gOnFault = nullptr;
   }
   static void Frames(int count, float seconds = 0.1f) {
-    while (count--) gClock.Advance(seconds), Scene().Frame();
+    while (count--) {
+      gClock.Advance(seconds);
+      Scene().Frame();
+    }
   }
   static std::string Calls() { return std::exchange(gCalls, {}); }
   const std::map<SubSystemType, SubsystemMaker> mMakers;
@@ -135,13 +138,18 @@ TEST_F(RootTest, TimersFireOnceAndOnlyInTheirStage) {
   Frames(10);
   EXPECT_EQ(Calls(), "") << "its owner is gone";
   timers.RegisteTime(0.1f, {&a, &Ear::Nod});
-  Enter(StageType_Depot), Calls();
-  Frames(5), Calls();
-  Enter(StageType_None), Calls();
+  Enter(StageType_Depot);
+  Calls();
+  Frames(5);
+  Calls();
+  Enter(StageType_None);
+  Calls();
 }
 
 TEST_F(RootTest, AStageIsLeftBeforeTheNextIsEntered) {
-  Enter(StageType_Login), Enter(StageType_Depot), Enter(StageType_Arena);
+  Enter(StageType_Login);
+  Enter(StageType_Depot);
+  Enter(StageType_Arena);
   EXPECT_EQ(Calls(), "in2<0 out2>3 in3<2 out3>4 in4<3 ");
   EXPECT_EQ(GameManager::StageManager().GetLastStageType(), StageType_Depot);
   Frames(1);
@@ -187,8 +195,14 @@ TEST_F(RootTest, WorkInTheBackgroundReportsToTheMainThread) {
   const auto worker = std::make_shared<std::thread::id>();
   RunInBackground([=] { *worker = std::this_thread::get_id(); },
                   [=] { gCalls += *worker != main ? "elsewhere " : "here "; });
-  while (gCalls.empty()) Frames(1), std::this_thread::yield();
+  while (gCalls.empty()) {
+    Frames(1);
+    std::this_thread::yield();
+  }
   RunInBackground([] { throw GameError("bad"); }, [] { gCalls += "done "; });
-  while (!gCalls.ends_with("done ")) Frames(1), std::this_thread::yield();
+  while (!gCalls.ends_with("done ")) {
+    Frames(1);
+    std::this_thread::yield();
+  }
   EXPECT_EQ(Calls(), "elsewhere <work in the background: bad> done ");
 }

@@ -87,7 +87,10 @@ TEST_F(Services, AGuideSettingTellsWhatIsOver) {
 }
 
 TEST_F(Services, OnlyPagesReachTheBrowser) {
-  gOpenPage = [](const std::string& url) { return gOpened = url, true; };
+  gOpenPage = [](const std::string& url) {
+    gOpened = url;
+    return true;
+  };
   const std::pair<const char*, const char*> links[] = {{"HTTPS://example.org/a?b", "HTTPS://example.org/a?b"},
                                                        {"http://x", "http://x"},
                                                        {"file:///etc/http://", ""},

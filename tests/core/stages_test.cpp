@@ -56,17 +56,23 @@ TEST_F(Stages, EachBringsItsScene) {
 }
 
 TEST_F(Stages, WhoLogsOutLeavesHisTeamsVoices) {
-  StageManagerSubsystem::EnterDepotStage(), Pass(0.2f);
+  StageManagerSubsystem::EnterDepotStage();
+  Pass(0.2f);
   GameQuality::RealVoice.Set(true);
   LiveVoice::SDKJoinChannel("team", false, true);
-  StageManagerSubsystem::EnterLoginStage(), Pass(0.2f);
+  StageManagerSubsystem::EnterLoginStage();
+  Pass(0.2f);
   EXPECT_FALSE(LiveVoice::IsInChannel());
   GameQuality::RealVoice.Set(false);
 }
 
 TEST_F(Stages, AServerThatCannotBeReachedIsTold) {
-  for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) Pass(0.05f), usleep(1000);
-  CloseByName("DialogUILogic"), Pass(0.5f);   // there is no launcher either
+  for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) {
+    Pass(0.05f);
+    usleep(1000);
+  }
+  CloseByName("DialogUILogic");
+  Pass(0.5f);   // there is no launcher either
   Datas<Account>().SvrListLoginData = PROTO_SVRLIST::TSM_LOGIN2{};
   gRunFlags.DepotServerInfo = List<Gateway>{{"127.0.0.1", 1}};
   LoginStage::ConnectDepotServer();
@@ -76,23 +82,35 @@ TEST_F(Stages, AServerThatCannotBeReachedIsTold) {
   EXPECT_FALSE(IsOpenByName("DialogUILogic"));
   Pass(6);
   EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "the servers' list never came";
-  Touch(*UIByName("DialogUILogic"), "CancelButton"), Pass(0.5f);
+  Touch(*UIByName("DialogUILogic"), "CancelButton");
+  Pass(0.5f);
   Datas<Servers>().HasReply = true;
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_CDN_Check);   // it has come after all
   EXPECT_FALSE(NetDataProcessor::IsConnecting(CON_Depot)) << "he doesn't want to enter any more";
   LoginStage::ConnectDepotServer();
-  for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) Pass(0.05f), usleep(1000);
+  for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) {
+    Pass(0.05f);
+    usleep(1000);
+  }
   EXPECT_TRUE(IsOpenByName("DialogUILogic"));
   gRunFlags.DepotServerInfo = std::nullopt;
 }
 
 TEST_F(Stages, ALoginServerThatKeepsSilentIsTold) {
-  for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) Pass(0.05f), usleep(1000);
-  CloseByName("DialogUILogic"), Pass(0.5f);
+  for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) {
+    Pass(0.05f);
+    usleep(1000);
+  }
+  CloseByName("DialogUILogic");
+  Pass(0.5f);
   standin::Transport transport;
-  NetSubSystem::SERVER_IP = "127.0.0.1", NetSubSystem::SERVER_PORT = transport.Listen({}, {}).Port();
+  NetSubSystem::SERVER_IP = "127.0.0.1";
+  NetSubSystem::SERVER_PORT = transport.Listen({}, {}).Port();
   LoginStage::ConnectLoginServer();
-  for (int i = 0; i < 2000 && !NetDataProcessor::IsConnected(CON_Login); ++i) Pass(0.05f), usleep(1000);
+  for (int i = 0; i < 2000 && !NetDataProcessor::IsConnected(CON_Login); ++i) {
+    Pass(0.05f);
+    usleep(1000);
+  }
   Pass(5);
   EXPECT_FALSE(IsOpenByName("DialogUILogic"));
   Pass(6);
@@ -102,12 +120,15 @@ TEST_F(Stages, ALoginServerThatKeepsSilentIsTold) {
 }
 
 TEST_F(Stages, WhoCannotGoOnReturnsToTheLobby) {
-  StageManagerSubsystem::EnterDepotStage(), Pass(0.2f);
+  StageManagerSubsystem::EnterDepotStage();
+  Pass(0.2f);
   SetMetaData(StdGlobalVariables{.ID = Variable::LessonScene, .type_string = "Nowhere"});
-  StageManagerSubsystem::EnterGuideStage(), Pass(1);   // through black
+  StageManagerSubsystem::EnterGuideStage();
+  Pass(1);   // through black
   EXPECT_EQ(Current(), StageType_Depot);
   ForgetSetMetaData();
-  StageManagerSubsystem::EnterSLGStage(), Pass(9);
+  StageManagerSubsystem::EnterSLGStage();
+  Pass(9);
   EXPECT_EQ(Current(), StageType_SLG);
   Pass(2);
   EXPECT_EQ(Current(), StageType_Depot) << "the map's data never came";
@@ -124,14 +145,16 @@ TEST_F(Stages, WhoIsSentAwayAmidAChangeOfScenesReadsItThere) {
     Pass(1);
     EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "else he sits in a lobby without a line";
   }
-  Touch(*UIByName("DialogUILogic"), "OKButton"), Pass(0.5f);
+  Touch(*UIByName("DialogUILogic"), "OKButton");
+  Pass(0.5f);
   EXPECT_EQ(Current(), StageType_Login);
 }
 
 TEST_F(Stages, TheMapOpensWithItsData) {
   std::string marks;
   const auto before = std::exchange(gRecordAction, [&](const std::string& name, auto&&...) { marks += name + " "; });
-  StageManagerSubsystem::EnterSLGStage(), Pass(1);
+  StageManagerSubsystem::EnterSLGStage();
+  Pass(1);
   EXPECT_FALSE(SLGStage::DepotReady);
   marks.clear();
   OnReceiveSLGMoveInfoAll({});
@@ -143,7 +166,8 @@ TEST_F(Stages, TheMapOpensWithItsData) {
 }
 
 TEST_F(Stages, AfterALoginThePortWaitsForTheLobbysData) {
-  RunConsoleCommand("NavalStage"), Pass(1);
+  RunConsoleCommand("NavalStage");
+  Pass(1);
   EXPECT_EQ(Current(), StageType_Naval);
   EXPECT_FALSE(NavalStage::NavalReady);
   OnReceiveDepotServerEnd();

@@ -8,7 +8,10 @@
 #include "net/session/net_hooks.h"
 
 struct SwitchesTest : testing::Test {
-  ~SwitchesTest() override { gSwitches = {}, gNetHooks = {}; }
+  ~SwitchesTest() override {
+    gSwitches = {};
+    gNetHooks = {};
+  }
 };
 
 TEST_F(SwitchesTest, AOneAnywhereTurnsThemOnOrOff) {

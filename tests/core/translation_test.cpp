@@ -21,14 +21,21 @@ struct Translations : testing::Test {
     while (!http.is_running()) std::this_thread::yield();
     TranslateManger::SetTranslateKey("key", Format("http://127.0.0.1:{0}", port));
   }
-  ~Translations() override { http.stop(), thread.join(), ForgetWebRequests(); }
+  ~Translations() override {
+    http.stop();
+    thread.join();
+    ForgetWebRequests();
+  }
   List<std::string> Ask(const std::string& text, std::size_t times = 1) {
     List<std::string> told;
     for (std::size_t i = 0; i < times; ++i)
       TranslateManger::TranslateText(text, [&](const TranslateResultData& result) {
         told.push_back(Format("{0}{1}|{2}", result.Mark, result.TranslateText, result.ErrorMsg));
       });
-    for (int i = 0; i < 5000 && told.size() < times; ++i) PollWebRequests(), usleep(1000);
+    for (int i = 0; i < 5000 && told.size() < times; ++i) {
+      PollWebRequests();
+      usleep(1000);
+    }
     return told;
   }
   httplib::Server http;

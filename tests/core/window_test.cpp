@@ -34,7 +34,10 @@ TEST_F(Window, TheBackKeyClosesPagesOnceTheFirstGuidesAreOver) {
     Pass(0.2f);
     EXPECT_EQ(dialog.IsVisible(), !closes) << "whether to quit";
     EXPECT_FALSE(lobby.OnBackKey()) << "it answers the question";
-    if (!closes) GameManager::UIManager().BackUIFrame(), Pass(0.5f);
+    if (!closes) {
+      GameManager::UIManager().BackUIFrame();
+      Pass(0.5f);
+    }
   }
 }
 
@@ -42,9 +45,15 @@ TEST_F(Window, ASecondBackKeyWithinHalfASecondIsDropped) {
   static int steps;
   steps = 0;
   struct Counting : IStage {
-    bool OnBackKey() override { return ++steps, true; }
+    bool OnBackKey() override {
+      ++steps;
+      return true;
+    }
   };
   GameManager::StageManager().EnterStage(std::make_unique<Counting>());
-  for (const float pause : {1.f, 0.3f, 0.1f, 0.6f}) Pass(pause, 0.1f), GameManager::OnBackKey();
+  for (const float pause : {1.f, 0.3f, 0.1f, 0.6f}) {
+    Pass(pause, 0.1f);
+    GameManager::OnBackKey();
+  }
   EXPECT_EQ(steps, 2);
 }

@@ -45,7 +45,8 @@ struct Flagship : Lobby, testing::Test {
     room.Send(SM_MEMBER_EQUIP_SLOT_LIST, room.Kept(SM_MEMBER_EQUIP_SLOT_LIST));
     room.Send(SM_MEMBER_EQUIP_LIST, room.Kept(SM_MEMBER_EQUIP_LIST));
     Open<NewMemberMainUILogic>(2);   // it asks for the crew
-    Frame(), Frame();
+    Frame();
+    Frame();
   }
   static PROTO_ITEM::TCltItemInfo Item(std::uint32_t id, std::uint32_t kind, std::uint32_t count) {
     return {.ItemID = id, .StdItemId = kind, .Count = count};
@@ -66,18 +67,30 @@ struct Flagship : Lobby, testing::Test {
   }
   static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
   CommanderInfoUILogic& Info(const char* id, COMMANDER_VIEW_TYPE view) {
-    ShowCommanderInfo(id, view), Frame(), Frame();
+    ShowCommanderInfo(id, view);
+    Frame();
+    Frame();
     return GetUI<CommanderInfoUILogic>();
   }
-  void Tap(const UIBase& screen, const char* button) { Touch(screen, button), Frame(), Frame(); }
+  void Tap(const UIBase& screen, const char* button) {
+    Touch(screen, button);
+    Frame();
+    Frame();
+  }
   void Tap(const UIBase& screen, const char* grid, int cell, const char* button = nullptr) {
     SceneObject& object = CellOf(screen, grid, cell);
-    Touch(button ? GetUIGameObject(object, button) : Weak<SceneObject>(&object)), Frame(), Frame();
+    Touch(button ? GetUIGameObject(object, button) : Weak<SceneObject>(&object));
+    Frame();
+    Frame();
   }
   void Hold(SceneObject& cell, float seconds, bool isReleasedOverIt) {
     const glm::vec2 place = PlaceOnScreen(cell);
-    PointerDown(0, place), Pass(seconds), PointerUp(0, isReleasedOverIt ? place : glm::vec2(0, 350));
-    Frame(), Frame(), Frame();
+    PointerDown(0, place);
+    Pass(seconds);
+    PointerUp(0, isReleasedOverIt ? place : glm::vec2(0, 350));
+    Frame();
+    Frame();
+    Frame();
   }
 
   standin::LobbyHere server;
@@ -110,7 +123,8 @@ TEST_F(Flagship, APromotionIsCertainWithSixOrdersAndEachFurtherOneOfTheNextAddsO
   EXPECT_FALSE(next.IsOffered(21));
   Tap(info, "PlusButton");
   EXPECT_EQ(TextOf(info, "CountLabel"), "11");
-  Tap(info, "MinusButton"), Tap(info, "MinusButton");
+  Tap(info, "MinusButton");
+  Tap(info, "MinusButton");
   EXPECT_EQ(TextOf(info, "CountLabel"), "10");
 }
 
@@ -121,27 +135,42 @@ TEST_F(Flagship, NothingIsAskedForAtTheHighestRank) {
 }
 
 TEST_F(Flagship, WhoIsEngagedCanBeRaisedOnTheSameScreen) {
-  Open<CommanderListUILogic>(), Frame(), Frame();
-  CommanderInfoUILogic::ShowCommanderInfo(kLuZhenhai, true, COMMANDER_VIEW_TYPE::INFO), Frame(), Frame();
+  Open<CommanderListUILogic>();
+  Frame();
+  Frame();
+  CommanderInfoUILogic::ShowCommanderInfo(kLuZhenhai, true, COMMANDER_VIEW_TYPE::INFO);
+  Frame();
+  Frame();
   auto& info = GetUI<CommanderInfoUILogic>();
   EXPECT_FALSE(IsShown(info, "UpgradeNode"));
   Tap(info, "GoButton");
   EXPECT_FALSE(Datas<Members>().HasCommander(kLuZhenhai)) << "200,000 gold are asked about";
-  Answer(), Frame();
+  Answer();
+  Frame();
   EXPECT_TRUE(IsShown(info, "UpgradeNode"));
   EXPECT_TRUE(Datas<Members>().HasCommander(kLuZhenhai));
   EXPECT_EQ(GameUtil::GetCurrencyNum(2), 50000);
-  Answer(), Frame(), Frame();
+  Answer();
+  Frame();
+  Frame();
   EXPECT_TRUE(IsOpenByName("CommanderBattleUILogic")) << "he can go aboard at once";
-  GetUI<CommanderBattleUILogic>().Close(), Frame(), Frame();
-  info.Close(), Frame(), Frame();
-  CommanderInfoUILogic::ShowCommanderInfo(106, true, COMMANDER_VIEW_TYPE::INFO), Frame(), Frame();
+  GetUI<CommanderBattleUILogic>().Close();
+  Frame();
+  Frame();
+  info.Close();
+  Frame();
+  Frame();
+  CommanderInfoUILogic::ShowCommanderInfo(106, true, COMMANDER_VIEW_TYPE::INFO);
+  Frame();
+  Frame();
   Tap(info, "GoButton");
   EXPECT_NE(Toasts().back().find("ID_Commander_NoEnoughExchageItem"), std::string::npos) << Toasts().back();
 }
 
 TEST_F(Flagship, ACommanderGoesAboardAndMakesWayForAnother) {
-  CommanderBattleUILogic::ShowBattleList(2), Frame(), Frame();
+  CommanderBattleUILogic::ShowBattleList(2);
+  Frame();
+  Frame();
   auto& choice = GetUI<CommanderBattleUILogic>();
   Tap(choice, "GoButton");
   EXPECT_EQ(Datas<Members>().GetServiceCommonder(1)->obj_id, "gull");
@@ -152,9 +181,13 @@ TEST_F(Flagship, ACommanderGoesAboardAndMakesWayForAnother) {
 }
 
 TEST_F(Flagship, AnAnchorEatsTwoOthersAndAKitAndThePlaceOfTheWornOneIsBare) {
-  CommanderEquipStarUpUILogic::OpenUI(Datas<CommanderEquips>().GetCommanderEquipInfo("first")), Frame(), Frame();
+  CommanderEquipStarUpUILogic::OpenUI(Datas<CommanderEquips>().GetCommanderEquipInfo("first"));
+  Frame();
+  Frame();
   auto& screen = GetUI<CommanderEquipStarUpUILogic>();
-  Tap(screen, "grdItems", 0), Tap(screen, "grdItems", 1), Tap(screen, "PlusButton");
+  Tap(screen, "grdItems", 0);
+  Tap(screen, "grdItems", 1);
+  Tap(screen, "PlusButton");
   EXPECT_EQ(TextOf(screen, "CountLabel"), "1");
   Tap(screen, "btnStarUp");
   const auto& equips = Datas<CommanderEquips>();
@@ -167,7 +200,9 @@ TEST_F(Flagship, AnAnchorEatsTwoOthersAndAKitAndThePlaceOfTheWornOneIsBare) {
 }
 
 TEST_F(Flagship, APieceIsPutOnChangedTakenOffAndBrokenUp) {
-  ShowCommanderInfo("bran", COMMANDER_VIEW_TYPE::Equip), Frame(), Frame();
+  ShowCommanderInfo("bran", COMMANDER_VIEW_TYPE::Equip);
+  Frame();
+  Frame();
   auto& page = GetUI<CommanderUILogic>();
   Tap(page, "listGrdEquipSlot", 0);
   Tap(*UIByName("CommanderEquipBagUILogic"), "btnEquip");
@@ -180,9 +215,12 @@ TEST_F(Flagship, APieceIsPutOnChangedTakenOffAndBrokenUp) {
   EXPECT_EQ(Worn("bran"), "");
   Tap(page, "listGrdEquipSlot", 1);
   EXPECT_NE(Toasts().back().find("ID_CommanderEquip_NotOpenSlot"), std::string::npos) << Toasts().back();
-  CommanderEquipBreakUILogic::OpenUI(), Frame(), Frame();
+  CommanderEquipBreakUILogic::OpenUI();
+  Frame();
+  Frame();
   auto& screen = GetUI<CommanderEquipBreakUILogic>();
-  Tap(screen, "grdItems", 0, "btnToggle"), Tap(screen, "grdItems", 1, "btnToggle");
+  Tap(screen, "grdItems", 0, "btnToggle");
+  Tap(screen, "grdItems", 1, "btnToggle");
   Tap(screen, "btnBreak");
   EXPECT_EQ(Datas<CommanderEquips>().GetAllCommaderEquips().size(), 1u);
   EXPECT_FALSE(screen.IsVisible());
@@ -190,35 +228,50 @@ TEST_F(Flagship, APieceIsPutOnChangedTakenOffAndBrokenUp) {
 
 TEST_F(Flagship, PiecesThatAFilterHidesStayMarked) {
   SetLocalText("ID_LevelStar", "{0}");
-  CommanderEquipBreakUILogic::OpenUI(), Frame(), Frame();
+  CommanderEquipBreakUILogic::OpenUI();
+  Frame();
+  Frame();
   auto& screen = GetUI<CommanderEquipBreakUILogic>();
   const auto choose = [&](int star) {
     const auto stars = GetUIComponet<PopupList>(*screen.GetGameObject(), "plEquipStar");
-    stars->Set(stars->items[star]), Frame();
+    stars->Set(stars->items[star]);
+    Frame();
   };
   Datas<CommanderEquips>().GetCommanderEquipInfo("first")->EquipStar = 2;
-  choose(2), Tap(screen, "grdItems", 0, "btnToggle");
-  choose(1), Tap(screen, "grdItems", 1, "btnToggle");
+  choose(2);
+  Tap(screen, "grdItems", 0, "btnToggle");
+  choose(1);
+  Tap(screen, "grdItems", 1, "btnToggle");
   Tap(screen, "btnBreak");
-  Touch(GetUI<DialogUILogic>(), "OKButton"), Frame(), Frame();
+  Touch(GetUI<DialogUILogic>(), "OKButton");
+  Frame();
+  Frame();
   EXPECT_EQ(Datas<CommanderEquips>().GetAllCommaderEquips().size(), 1u);
 }
 
 TEST_F(Flagship, FromOneWithEverythingToOneWithoutNothingStays) {
-  ShowCommanderInfo("gull", COMMANDER_VIEW_TYPE::Equip), Frame(), Frame();
+  ShowCommanderInfo("gull", COMMANDER_VIEW_TYPE::Equip);
+  Frame();
+  Frame();
   auto& page = GetUI<CommanderUILogic>();
   EXPECT_TRUE(IsShown(page, "goHave"));
   Tap(page, "btnRight");
   EXPECT_FALSE(IsShown(page, "goHave"));
   EXPECT_EQ(TextOf(page, "goScore"), "0");
-  page.Close(), Frame(), Frame();
-  CommanderUILogic::ShowCommanderInfo(kLuZhenhai, true, COMMANDER_VIEW_TYPE::Equip), Frame(), Frame();
+  page.Close();
+  Frame();
+  Frame();
+  CommanderUILogic::ShowCommanderInfo(kLuZhenhai, true, COMMANDER_VIEW_TYPE::Equip);
+  Frame();
+  Frame();
   EXPECT_TRUE(IsShown(page, "lblSkillName"));
   EXPECT_FALSE(IsShown(page, "ShareButton"));
 }
 
 TEST_F(Flagship, WhomSomebodyElseShowsCanOnlyBeLookedAt) {
-  SendToServerViewShare(room.role + "/403"), Frame(), Frame();
+  SendToServerViewShare(room.role + "/403");
+  Frame();
+  Frame();
   const auto& info = GetUI<CommanderInfoUILogic>();
   ASSERT_TRUE(info.IsVisible());
   for (const char* own : {"UpgradeNode", "GetNode", "ShareButton"}) EXPECT_FALSE(IsShown(info, own)) << own;
@@ -227,17 +280,30 @@ TEST_F(Flagship, WhomSomebodyElseShowsCanOnlyBeLookedAt) {
 TEST_F(Flagship, WhatIsRefusedChangesNothing) {
   auto& info = Info("gull", COMMANDER_VIEW_TYPE::UPGRADE);
   ExpectRefusal(*this, info, SM_MEMBER_ERROR, [&] { Tap(info, "UpgradeRankButton"); });
-  info.Close(), Frame(), Frame();
+  info.Close();
+  Frame();
+  Frame();
   Info("bran", COMMANDER_VIEW_TYPE::LEVELUP);
   ExpectRefusal(*this, info, SM_MEMBER_ERROR, [&] { Hold(CellOf(info, "ExpItemGrid", 1), 1.5f, true); });
-  info.Close(), Frame();
-  CommanderInfoUILogic::ShowCommanderInfo(kLuZhenhai, true, COMMANDER_VIEW_TYPE::INFO), Frame(), Frame();
-  ExpectRefusal(*this, info, SM_MEMBER_ERROR, [&] { Tap(info, "GoButton"), Answer(); });
-  CommanderBattleUILogic::ShowBattleList(2), Frame(), Frame();
+  info.Close();
+  Frame();
+  CommanderInfoUILogic::ShowCommanderInfo(kLuZhenhai, true, COMMANDER_VIEW_TYPE::INFO);
+  Frame();
+  Frame();
+  ExpectRefusal(*this, info, SM_MEMBER_ERROR, [&] {
+    Tap(info, "GoButton");
+    Answer();
+  });
+  CommanderBattleUILogic::ShowBattleList(2);
+  Frame();
+  Frame();
   auto& choice = GetUI<CommanderBattleUILogic>();
   ExpectRefusal(*this, choice, SM_MEMBER_ERROR, [&] { Tap(choice, "GoButton"); });
-  CommanderEquipStarUpUILogic::OpenUI(Datas<CommanderEquips>().GetCommanderEquipInfo("first")), Frame(), Frame();
+  CommanderEquipStarUpUILogic::OpenUI(Datas<CommanderEquips>().GetCommanderEquipInfo("first"));
+  Frame();
+  Frame();
   auto& stars = GetUI<CommanderEquipStarUpUILogic>();
-  Tap(stars, "grdItems", 0), Tap(stars, "PlusButton");
+  Tap(stars, "grdItems", 0);
+  Tap(stars, "PlusButton");
   ExpectRefusal(*this, stars, SM_MEMBER_ERROR, [&] { Tap(stars, "btnStarUp"); });
 }

@@ -33,7 +33,8 @@ struct CrewRoom : Lobby, testing::Test {
     room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
     room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Kept(PROTO_ITEM::SM_ITEM_PACK));
     Open<NewMemberMainUILogic>(2);   // it asks for the crew
-    Frame(), Frame();
+    Frame();
+    Frame();
   }
   static TMemberProp Crew(const char* id, std::uint32_t kind, std::uint32_t level) {
     return {.std_id = kind,
@@ -53,12 +54,22 @@ struct CrewRoom : Lobby, testing::Test {
     return member ? Format("level {0}, {1} EXP, stage {2}", member->level, member->level_exp, member->stage) : "gone";
   }
   NewMemberMainUILogic& Screen() { return GetUI<NewMemberMainUILogic>(); }
-  void Tap(const char* button) { Touch(Screen(), button), Frame(), Frame(); }
+  void Tap(const char* button) {
+    Touch(Screen(), button);
+    Frame();
+    Frame();
+  }
   void Tap(const char* grid, int cell, const char* button = nullptr) {
     SceneObject& object = CellOf(Screen(), grid, cell);
-    Touch(button ? GetUIGameObject(object, button) : Weak<SceneObject>(&object)), Frame(), Frame();
+    Touch(button ? GetUIGameObject(object, button) : Weak<SceneObject>(&object));
+    Frame();
+    Frame();
   }
-  void Confirm() { Touch(GetUI<DialogUILogic>(), "OKButton"), Frame(), Frame(); }
+  void Confirm() {
+    Touch(GetUI<DialogUILogic>(), "OKButton");
+    Frame();
+    Frame();
+  }
 
   standin::LobbyHere server;
   standin::Room& room = server.room;
@@ -86,7 +97,8 @@ TEST_F(CrewRoom, TwoSwapsInARowLeaveEverybodyInOnePlace) {
   EXPECT_EQ(Serving(), "captain copy ");
   EXPECT_EQ(Datas<Members>().GetMemberPropList(1, false, 3).size(), 3u);
   EXPECT_NE(TextsOf(Screen(), "LevelValue"), first);
-  Screen().OnClose(), Frame();
+  Screen().OnClose();
+  Frame();
   EXPECT_NE(TextsOf(Screen(), "NameLabel").find("_20304_"), std::string::npos) << "who has come is selected";
 }
 
@@ -95,7 +107,8 @@ TEST_F(CrewRoom, WhoIsFedGrowsAfterAQuestionAboutDearOnes) {
   Tap("UpLevelButton");
   Tap("Default3Star");
   Screen().OpenChoose("gunner", {});
-  Screen().Feed({"trainer"}), Frame();
+  Screen().Feed({"trainer"});
+  Frame();
   EXPECT_EQ(TextOf(Screen(), "Progress/ExpValue"), "1680/2900") << "what he will have";
   Tap("UpLvButton");
   EXPECT_EQ(Standing("gunner"), "level 11, 0 EXP, stage 1");
@@ -123,8 +136,10 @@ TEST_F(CrewRoom, ACopyGivesARankAndIsGone) {
 
 TEST_F(CrewRoom, AFreePostIsOfferedAndTaken) {
   room.Kept(SM_MEMBER_LIST).members.push_back(Crew("diver", 50003, 1));
-  SendToServerMemberGet(), Frame();
-  Screen().OnClickTag(5), Frame();
+  SendToServerMemberGet();
+  Frame();
+  Screen().OnClickTag(5);
+  Frame();
   const auto isMarked = [&](int post) {
     return GetUIGameObject(CellOf(Screen(), "MemberGrid", post), "RedPoint")->IsActiveInHierarchy();
   };
@@ -144,26 +159,39 @@ TEST_F(CrewRoom, ABreakthroughLiftsTheHighestLevel) {
       PROTO_ITEM::TCltItemInfo{.ItemID = 2, .StdItemId = kRibbon, .Count = 20},
       PROTO_ITEM::TCltItemInfo{.ItemID = 3, .StdItemId = kVeteranBadge, .Count = 90}};
   room.Send(PROTO_ITEM::SM_ITEM_PACK, room.Kept(PROTO_ITEM::SM_ITEM_PACK));
-  SendToServerMemberGet(), Frame();
-  Screen().OpenUpLv("master"), Frame();
+  SendToServerMemberGet();
+  Frame();
+  Screen().OpenUpLv("master");
+  Frame();
   EXPECT_TRUE(IsShown(Screen(), "MemberBreach")) << "he is at his highest level";
   Tap("BreachBtn");
   EXPECT_EQ(Datas<Members>().GetMemberProp("master")->pormote_rank, 1u);
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kVeteranBadge), 10u);
   auto& feast = GetUI<NewMemberBreakTips>();
-  Touch(feast, "BGSprite"), Frame();
+  Touch(feast, "BGSprite");
+  Frame();
   EXPECT_TRUE(feast.IsVisible()) << "not before it has come";
-  Pass(1), Touch(feast, "BGSprite"), Frame(), Frame();
+  Pass(1);
+  Touch(feast, "BGSprite");
+  Frame();
+  Frame();
   EXPECT_FALSE(feast.IsVisible());
 }
 
 TEST_F(CrewRoom, ManualsAreCountedUpToWhatHeHasAUseFor) {
-  Open<MemberUseItemUILogic>(std::string("gunner")), Frame(), Frame();
+  Open<MemberUseItemUILogic>(std::string("gunner"));
+  Frame();
+  Frame();
   auto& screen = GetUI<MemberUseItemUILogic>();
   SceneObject& manual = CellOf(screen, "listGrdItems", 2);
-  for (int i = 0; i < 5; ++i) Touch(GetUIGameObject(manual, "PlusButton")), Frame();
+  for (int i = 0; i < 5; ++i) {
+    Touch(GetUIGameObject(manual, "PlusButton"));
+    Frame();
+  }
   EXPECT_EQ(GetUIComponet<Label>(manual, "CountLabel")->text, "3") << "he has three";
-  Touch(screen, "btnSure"), Frame(), Frame();
+  Touch(screen, "btnSure");
+  Frame();
+  Frame();
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kNavigationManual), 0u);
   EXPECT_FALSE(screen.IsVisible());
 }
@@ -172,24 +200,36 @@ TEST_F(CrewRoom, WhatIsRefusedChangesNothing) {
   Tap("MemberGrid", kGunner);
   Tap("ReplaceButton");
   ExpectRefusal(*this, Screen(), SM_MEMBER_ERROR, [&] { Tap("MembnerListPanel", 0, "RelapceButton"); });
-  Screen().OnClose(), Frame(), Frame();
+  Screen().OnClose();
+  Frame();
+  Frame();
   Tap("UpLevelButton");
   ExpectRefusal(*this, Screen(), SM_MEMBER_ERROR, [&] { Tap("ExpItemGrid", 2); });
   Screen().OpenChoose("gunner", {});
-  Screen().Feed({"trainer"}), Frame();
-  ExpectRefusal(*this, Screen(), SM_MEMBER_ERROR, [&] { Tap("UpLvButton"), Confirm(); });
+  Screen().Feed({"trainer"});
+  Frame();
+  ExpectRefusal(*this, Screen(), SM_MEMBER_ERROR, [&] {
+    Tap("UpLvButton");
+    Confirm();
+  });
   Tap("SwitchUpLvButton");
-  ExpectRefusal(*this, Screen(), SM_MEMBER_ERROR, [&] { Tap("UpStateButton"), Confirm(); });
+  ExpectRefusal(*this, Screen(), SM_MEMBER_ERROR, [&] {
+    Tap("UpStateButton");
+    Confirm();
+  });
 }
 
 TEST_F(CrewRoom, OfAShipTypeWithACrewNothingStaysForOneWithout) {
   constexpr int kSubmarines = 5, kDestroyers = 2;
-  Screen().OnClickTag(kSubmarines), Frame();
+  Screen().OnClickTag(kSubmarines);
+  Frame();
   const std::string without = AllTextsOf(Screen());
   EXPECT_TRUE(IsShown(Screen(), "MemberServiceUI"));
-  Screen().OnClickTag(kDestroyers), Frame();
+  Screen().OnClickTag(kDestroyers);
+  Frame();
   Tap("MemberGrid", kGunner);
   EXPECT_NE(AllTextsOf(Screen()), without);
-  Screen().OnClickTag(kSubmarines), Frame();
+  Screen().OnClickTag(kSubmarines);
+  Frame();
   EXPECT_EQ(AllTextsOf(Screen()), without);
 }

@@ -37,11 +37,12 @@ struct Draws : Lobby, testing::Test {
     const auto row = GetMetaData<StdLotteryCore>(lottery);
     Open<Event>(Ref<PROTO_ACTIVITY::TActivity>(
         PROTO_ACTIVITY::TActivity{.id = std::uint32_t(row->LotteryActivity), .StopTime = stop}));
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<Event>();
   }
   std::uint32_t Diamonds() { return room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond; }
-  void PayForChest() {   // in the store
+  void PayForChest() {           // in the store
     constexpr int kSingle = 1;   // type
     const auto row = FirstRow<StdLotteryCoreRecharge>(
         [](auto& one) { return one.StdLotteryCoreStdID == kChests && one.type == kSingle; });
@@ -62,7 +63,8 @@ struct Draws : Lobby, testing::Test {
 TEST_F(Draws, NameTheirTimeOnlyIfTheyEnd) {
   constexpr std::uint32_t kNever = ~0u;
   EXPECT_TRUE(IsShown(Begin<CommanderEquipDrawUILogic>(kArmoury), "lblTimeTitle"));
-  CloseByName("CommanderEquipDrawUILogic"), Frame();
+  CloseByName("CommanderEquipDrawUILogic");
+  Frame();
   EXPECT_FALSE(IsShown(Begin<CommanderEquipDrawUILogic>(kArmoury, kNever), "lblTimeTitle"));
   EXPECT_FALSE(IsShown(Begin<CommanderOpenBoxUILogic>(kChests, kNever), "lblTimeTitle"));
 }
@@ -76,8 +78,11 @@ TEST_F(Draws, TenPiecesOfEquipmentLeaveAMomentAfterTheTouchAndFillTheBar) {
   EXPECT_EQ(Drawn(kArmoury), 10);
   EXPECT_EQ(Diamonds(), 5000u - 720);
   EXPECT_EQ(TextOf(armoury, "lblDrawCount"), "10");
-  CloseByName("ItemToastUILogic"), Frame(), Frame();
-  Touch(Weak<SceneObject>(&CellOf(armoury, "grdReward", 0))), Frame();   // the first stage asks for ten
+  CloseByName("ItemToastUILogic");
+  Frame();
+  Frame();
+  Touch(Weak<SceneObject>(&CellOf(armoury, "grdReward", 0)));
+  Frame();   // the first stage asks for ten
   EXPECT_EQ(GetLottoryStageRewardState(GetMetaData<StdLotteryCore>(kArmoury),
                                        Datas<LotteryCore>().GetLotteryInfo(kArmoury), 0),
             LotteryStage_Taken);
@@ -86,7 +91,8 @@ TEST_F(Draws, TenPiecesOfEquipmentLeaveAMomentAfterTheTouchAndFillTheBar) {
 TEST_F(Draws, AChestIsOpenedOnceAtATimeAndShowsItsCardsAfterwards) {
   auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
   const glm::vec2 place = PlaceOnScreen(*GetUIGameObject(*chests.GetGameObject(), "priceOne/btnDraw"));
-  Touch(chests, "priceOne/btnDraw"), TouchAt(place);
+  Touch(chests, "priceOne/btnDraw");
+  TouchAt(place);
   EXPECT_EQ(Drawn(kChests), 1);
   EXPECT_TRUE(IsShown(chests, "goOpenBox"));
   Pass(3);
@@ -97,7 +103,8 @@ TEST_F(Draws, AReplyWithNothingToShowEndsTheDraw) {
   auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
   Touch(chests, "priceOne/btnDraw");
   Pass(3);
-  CloseByName("ItemToastOneUILogic"), Pass(1);
+  CloseByName("ItemToastOneUILogic");
+  Pass(1);
   room.Send(SCM_LOTTERY_CORE_WAY, {.LotteryInfo = Datas<LotteryCore>().GetLotteryInfo(kChests)});
   Pass(3);
   Touch(chests, "priceOne/btnDraw");
@@ -133,7 +140,8 @@ TEST_F(Draws, OnlyTheSupplyOfficeGivesFirstDrawsForNothing) {
   SetMetaData(price);
   auto& armoury = Begin<CommanderEquipDrawUILogic>(kArmoury);
   EXPECT_FALSE(IsShown(armoury, "lblFree"));
-  Touch(GetUIGameObject(CellOf(armoury, "grdDrawBtn", 0), "btnDraw")), Pass(2);
+  Touch(GetUIGameObject(CellOf(armoury, "grdDrawBtn", 0), "btnDraw"));
+  Pass(2);
   EXPECT_EQ(Diamonds(), 5000u - 80);
 }
 
@@ -150,12 +158,17 @@ TEST_F(Draws, ChestsThatArePaidInTheStoreOpen) {
 TEST_F(Draws, WhatChestsHeldIsToldWhereverHeIsMeanwhile) {
   standin::Happen(standin::EachLogin, room);
   Begin<CommanderOpenBoxUILogic>(kChests);
-  CloseByName("CommanderOpenBoxUILogic"), Frame();
-  PayForChest(), Pass(1);
+  CloseByName("CommanderOpenBoxUILogic");
+  Frame();
+  PayForChest();
+  Pass(1);
   EXPECT_TRUE(IsOpenByName("ItemToastUILogic")) << "closed before the answer";
-  CloseByName("ItemToastUILogic"), Pass(1);
-  Touch(Begin<CommanderOpenBoxUILogic>(kChests), "priceOne/btnDraw"), Pass(0.5f);
-  CloseByName("CommanderOpenBoxUILogic"), Pass(1);
+  CloseByName("ItemToastUILogic");
+  Pass(1);
+  Touch(Begin<CommanderOpenBoxUILogic>(kChests), "priceOne/btnDraw");
+  Pass(0.5f);
+  CloseByName("CommanderOpenBoxUILogic");
+  Pass(1);
   EXPECT_TRUE(IsOpenByName("ItemToastOneUILogic")) << "closed while it opened";
 }
 
@@ -166,18 +179,22 @@ TEST_F(Draws, ATicketThatIsGoneIsntPaidInDiamondsUnseen) {
   auto& armoury = Begin<CommanderEquipDrawUILogic>(kArmoury);
   const auto button = GetUIGameObject(CellOf(armoury, "grdDrawBtn", 0), "btnDraw");
   standin::TakeAll(room, {{ticket, 1}});
-  Touch(button), Pass(2);
+  Touch(button);
+  Pass(2);
   ASSERT_EQ(Diamonds(), 5000u) << "he has read of a ticket";
-  Touch(button), Pass(2);
+  Touch(button);
+  Pass(2);
   EXPECT_EQ(Diamonds(), 5000u - 80);
 }
 
 TEST_F(Draws, AChestWhoseAnswerNeverComesMayBeOpenedAgain) {
   auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
   const auto serve = std::exchange(gLink.send, [](Command, const std::string&) {});
-  Touch(chests, "priceOne/btnDraw"), Pass(31);
+  Touch(chests, "priceOne/btnDraw");
+  Pass(31);
   gLink.send = serve;
-  Touch(chests, "priceOne/btnDraw"), Pass(1);
+  Touch(chests, "priceOne/btnDraw");
+  Pass(1);
   EXPECT_EQ(Drawn(kChests), 1);
 }
 

@@ -40,7 +40,9 @@ TEST_F(PetHouse, ThePinnedOneComesFirstAndALockAndASkinAreShown) {
 
 TEST_F(PetHouse, ASkinMayBringItsOwnSky) {
   StdPokemonSkinBase skin = *GetMetaData<StdPokemonSkinBase>(101);
-  skin.GifName = skin.Bigpicture, skin.SpecialEffect = "YRLA_fx_ui_PetSkin_stars", skin.ChangeBIGBackg = "pet_sky";
+  skin.GifName = skin.Bigpicture;
+  skin.SpecialEffect = "YRLA_fx_ui_PetSkin_stars";
+  skin.ChangeBIGBackg = "pet_sky";
   SetMetaData(skin);
   Tap("PetGrid", 2);
   Tap("btnSkin");

@@ -11,7 +11,9 @@
 constexpr std::uint32_t kShip = 13013, kOtherShip = 12013, kCake = 1490059, kWool = 1490055;
 
 TEST_F(PetHouse, APetGoesAboardAndMakesWayForAnotherAfterAQuestion) {
-  ShowPetsForShip(kShip), Frame(), Frame();
+  ShowPetsForShip(kShip);
+  Frame();
+  Frame();
   auto& choice = GetUI<PetSelectGoOnShipUILogic>();
   Tap(choice, "GoOnBoardButton");
   EXPECT_EQ(Known(2).warshipid, kShip);
@@ -30,7 +32,9 @@ TEST_F(PetHouse, APetGoesAboardAndMakesWayForAnotherAfterAQuestion) {
 
 TEST_F(PetHouse, TreatsBringStarsUpToThePetsLevel) {
   Have({{kStarSugar, 3}, {kCake, 8}});
-  Open<PetFosterWndUILogic>(2), Frame(), Frame();   // level 9
+  Open<PetFosterWndUILogic>(2);
+  Frame();
+  Frame();   // level 9
   auto& foster = GetUI<PetFosterWndUILogic>();
   Tap(foster, "ItemGrid", 1, "AddButton");
   EXPECT_EQ(TextOf(foster, "AllItemExpLabel"), Localise("ID_FosterPetItemAllExp", 50));
@@ -48,9 +52,12 @@ TEST_F(PetHouse, OnlyAPetAboardTakesPresentsUntilItIsFull) {
   ShowPetAddIntimacy(1);
   EXPECT_EQ(Toasts().back(), Localise("ID_PetEquipShipCanAddIntimacy"));
   TPokemonData aboard = Pet(1, kCat, 5);
-  aboard.warshipid = kShip, aboard.warship_intimacy = 985;
+  aboard.warshipid = kShip;
+  aboard.warship_intimacy = 985;
   Own({aboard});
-  ShowPetAddIntimacy(1), Frame(), Frame();
+  ShowPetAddIntimacy(1);
+  Frame();
+  Frame();
   auto& presents = GetUI<PetAddIntimacyUILogic>();
   for (int i = 0; i < 3; ++i) Tap(presents, "ItemGrid", 0, "AddButton");
   EXPECT_EQ(Toasts().back(), Localise("ID_PetAddIntimacyIsFull"));
@@ -60,7 +67,9 @@ TEST_F(PetHouse, OnlyAPetAboardTakesPresentsUntilItIsFull) {
 }
 
 TEST_F(PetHouse, OneTakesOverWhatAnotherOfItsKindHasGrownTo) {
-  Open<PetInheritWndUILogic>(1), Frame(), Frame();
+  Open<PetInheritWndUILogic>(1);
+  Frame();
+  Frame();
   auto& window = GetUI<PetInheritWndUILogic>();
   Tap(window, "NextPet");
   Tap(GetUI<PetSelectInheritUILogic>(), "GoOnBoardButton");
@@ -81,26 +90,40 @@ TEST_F(PetHouse, WhatIsRefusedChangesNothing) {
   ExpectRefusal(*this, Screen(), SM_POKEMON_ERROR, [&] { Tap("FoodGrid", 1); });
   Tap("ShopButton");
   ExpectRefusal(*this, Screen(), SM_POKEMON_ERROR, [&] { Tap(Page(), "BuyOne/BuyButton"); });
-  ShowPetsForShip(kShip), Frame(), Frame();
+  ShowPetsForShip(kShip);
+  Frame();
+  Frame();
   auto& choice = GetUI<PetSelectGoOnShipUILogic>();
   ExpectRefusal(*this, choice, SM_POKEMON_ERROR, [&] { Tap(choice, "GoOnBoardButton"); });
-  choice.Close(), Frame();
+  choice.Close();
+  Frame();
   Have({{kStarSugar, 3}, {kCake, 8}});
-  Open<PetFosterWndUILogic>(2), Frame(), Frame();
+  Open<PetFosterWndUILogic>(2);
+  Frame();
+  Frame();
   auto& foster = GetUI<PetFosterWndUILogic>();
   Tap(foster, "ItemGrid", 1, "AddButton");
   ExpectRefusal(*this, foster, SM_POKEMON_ERROR, [&] { Tap(foster, "StartFosterButton"); });
-  foster.Close(), Frame();
-  Open<PetInheritWndUILogic>(1), Frame(), Frame();
+  foster.Close();
+  Frame();
+  Open<PetInheritWndUILogic>(1);
+  Frame();
+  Frame();
   auto& window = GetUI<PetInheritWndUILogic>();
   Tap(window, "NextPet");
   Tap(GetUI<PetSelectInheritUILogic>(), "GoOnBoardButton");
-  ExpectRefusal(*this, window, SM_POKEMON_ERROR, [&] { Tap(window, "StartInheritButton"), Confirm(); });
+  ExpectRefusal(*this, window, SM_POKEMON_ERROR, [&] {
+    Tap(window, "StartInheritButton");
+    Confirm();
+  });
 }
 
 TEST_F(PetHouse, OfARichPetNothingStaysForAPoorOne) {
   TPokemonData rich = Pet(1, kCat, 50);
-  rich.pokemon_name = "Admiral Whiskers", rich.pokemon_starlv = 4, rich.pokemon_skinid = 101, rich.warshipid = kShip;
+  rich.pokemon_name = "Admiral Whiskers";
+  rich.pokemon_starlv = 4;
+  rich.pokemon_skinid = 101;
+  rich.warshipid = kShip;
   rich.pokemon_prop = {Line(301, 320), Line(302, 8)};
   Own({rich, Pet(2, kPup, 1)});
   Tap("PetGrid", 1);

@@ -31,7 +31,8 @@ TEST_F(PetHouse, TheFirstDrawIsFreeAndATicketHalvesTenOfThem) {
   EXPECT_EQ(TextOf(news, "PetName"), PetNameOf(Known(4)));
   Tap(news, "Mask");
   EXPECT_FALSE(news.IsVisible());
-  CloseByName("ItemToastUILogic"), Pass(0.5f);
+  CloseByName("ItemToastUILogic");
+  Pass(0.5f);
   Tap(Page(), "BuyTen/BuyButton");
   EXPECT_EQ(room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond, 2000u - 360);
   EXPECT_EQ(Held(kHalfPrice), 0u);
@@ -49,7 +50,9 @@ TEST_F(PetHouse, TheSeniorMonthCardMakesTenDrawsCheaper) {
 
 TEST_F(PetHouse, WhoIsLetGoLeavesAPartOfWhatItAte) {
   TPokemonData cat = Pet(1, kCat, 10);
-  cat.pokemon_exp = 90, cat.pokemon_starlv = 2, cat.pokemon_starexp = 40;
+  cat.pokemon_exp = 90;
+  cat.pokemon_starlv = 2;
+  cat.pokemon_starexp = 40;
   List<Ref<TPokemonData>> pets{cat};
   for (std::uint32_t uid = 2; uid < 25; ++uid) pets.push_back(Pet(uid, kPup, 1));
   Own(pets);
@@ -78,7 +81,9 @@ TEST_F(PetHouse, TokensBringAPetAndEachKindGivesARewardOnce) {
   Tap(GetUI<PetComposeUILogic>(), "ComposeButton");
   EXPECT_EQ(Held(kCatToken), 1u);
   EXPECT_EQ(PetsInOrder().size(), 4u);
-  GetUI<PetGetUILogic>().OnClose(), Frame(), Frame();
+  GetUI<PetGetUILogic>().OnClose();
+  Frame();
+  Frame();
   Tap(Page(), "btnComposeAll");
   EXPECT_EQ(Toasts().back(), Localise("ID_PetNotCanCompose"));
   Tap(Page(), "btnCollect");
@@ -86,7 +91,9 @@ TEST_F(PetHouse, TokensBringAPetAndEachKindGivesARewardOnce) {
   const auto pets = GetUIGameObject(CellOf(collection, "listGrdGroups", 0), "listGrdPet");
   const auto cat = std::ranges::find_if(pets->Children(), [](auto& cell) { return cell->IsActiveInHierarchy(); });
   const auto claim = GetUIGameObject(**cat, "btnClaimReward");
-  Touch(claim), Frame(), Frame();
+  Touch(claim);
+  Frame();
+  Frame();
   EXPECT_TRUE(Datas<Pets>().PokemonClaimedReward(kCat));
   EXPECT_FALSE(claim->IsActive());
 }

@@ -11,7 +11,9 @@ struct PetWorkshop : PetHouse {
     TPokemonData cat = Pet(1, kCat, 10);
     cat.pokemon_prop = {Line(301, 320), Line(301, 320), Line(302, 8), Line(303, 200)};
     Own({cat});
-    Open<PetAttrRefineUILogic>(1), Frame(), Frame();
+    Open<PetAttrRefineUILogic>(1);
+    Frame();
+    Frame();
   }
   static std::string Lines(EnPropType type) {
     std::string lines;

@@ -21,9 +21,14 @@ struct Recruiting : Lobby, testing::Test {
     room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
     room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo = {TRecruitInfo{.RecruitStdID = kHouse}};
     Open<MemberRecruitUILogic>();
-    Frame(), Frame();
+    Frame();
+    Frame();
   }
-  void Recruit() { Touch(GetUIGameObject(CellOf(Screen(), "listGrdRecruit", 0), "btnRecruit")), Frame(), Frame(); }
+  void Recruit() {
+    Touch(GetUIGameObject(CellOf(Screen(), "listGrdRecruit", 0), "btnRecruit"));
+    Frame();
+    Frame();
+  }
   std::uint32_t Attempts() { return room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitCnt; }
   std::string Cost() { return GetUIComponet<Label>(CellOf(Screen(), "listGrdRecruit", 0), "lblCost")->text; }
   MemberRecruitUILogic& Screen() { return GetUI<MemberRecruitUILogic>(); }
@@ -34,7 +39,8 @@ struct Recruiting : Lobby, testing::Test {
 }
 
 TEST_F(Recruiting, ThreeAreFreeThenOneTouchPaysForAllThatHeNeeds) {
-  Touch(Screen(), "btnChangeTen"), Frame();
+  Touch(Screen(), "btnChangeTen");
+  Frame();
   for (std::uint32_t free = 1; free <= 3; ++free) {
     EXPECT_EQ(Cost(), Localise("ID_MemberRecruit_FreeLeft", 4 - free));
     Recruit();

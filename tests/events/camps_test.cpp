@@ -78,12 +78,15 @@ TEST_F(Camps, AHeldButtonGoesOnCheering) {
   screen.ShowCampHomePage();
   const auto hold = [&] {
     auto& button = *GetUIGameObject(*screen.GetGameObject(), "LeftSide/LeaderLike")->Get<UIButtonRepeated>();
-    button.HearPress(true), Pass(3.5f), button.HearPress(false);
+    button.HearPress(true);
+    Pass(3.5f);
+    button.HearPress(false);
     return TextOf(screen, "LeftSide/LeaderLike/Label");
   };
   EXPECT_EQ(hold(), "90");
   Touch(screen, "LeftSide/LeaderLike");
-  Frame(), Frame();
+  Frame();
+  Frame();
   Touch(*GameManager::UIManager().GetTopUI(), "ToggleButton");
   Answer();
   EXPECT_EQ(hold(), "94");
@@ -96,7 +99,8 @@ TEST_F(Camps, OpenOnlyForWhoStillWaits) {
     gLink.send = [](Command, const std::string&) {};
     SendToServerCampBaseData();
     meanwhile();
-    Receive(SM_CAMP_BASE_DATA, data), Pass(0.5f);
+    Receive(SM_CAMP_BASE_DATA, data);
+    Pass(0.5f);
     return GetUI<CampFightUILogic>().IsVisible();
   };
   EXPECT_FALSE(isOpened([&] { Receive(PROTO_CAMP_FIGHT::SM_ERROR, {.code = 1}); }));
@@ -116,7 +120,8 @@ TEST_F(Camps, TheirShopAsksForWhatItShows) {
     if (command == Command(CM_SHOP_GET)) shop = Decode<TCM_SHOP_GET>(body).ShopID;
     if (command == Command(CM_SHOP_BUY)) asked.push_back(Decode<TCM_SHOP_BUY>(body));
   };
-  Touch(&CellOf(screen, "Tabs", CampFightCampMenu::Shop)), Pass(0.5f);
+  Touch(&CellOf(screen, "Tabs", CampFightCampMenu::Shop));
+  Pass(0.5f);
   const auto restock = [&] {
     TSM_SHOP_ITEM_LIST list{.ShopID = shop};
     for (std::uint32_t item = 1; item <= 4; ++item)
@@ -135,7 +140,8 @@ TEST_F(Camps, TheirShopAsksForWhatItShows) {
     if (dice() % 2) restock();   // while he thinks
     Pass(2);                     // right after a new price nothing is bought
     const std::string price = Replace(TextOf(screen, "Buy/MoneyNumber"), ",", "");
-    Touch(screen, "Buy/BuyButton"), Frame();
+    Touch(screen, "Buy/BuyButton");
+    Frame();
     ASSERT_EQ(asked.size(), i + 1);
     EXPECT_EQ(ToText(asked[i].Price * asked[i].BuyCount), price) << "purchase " << i;
   }

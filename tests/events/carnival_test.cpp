@@ -19,7 +19,8 @@ struct CarnivalDays : CaptainHere {
   static constexpr std::uint32_t kDay = 86'400, kSpring = 22;
   void Begin(std::uint32_t day) {   // of his first weeks
     auto& role = *room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-    role.CreateTime = std::uint32_t(room.time()) - (day - 1) * kDay, role.MilitaryRank = 1;
+    role.CreateTime = std::uint32_t(room.time()) - (day - 1) * kDay;
+    role.MilitaryRank = 1;
     room.Kept(PROTO_WARSHIP::SM_TOTAL, 0).Totals.clear();
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);
     Receive(SM_CREATE_ROLE_DAYTIME, {.daytime = day});
@@ -51,7 +52,8 @@ TEST_F(CarnivalDays, BargainTasksAndChestsAreTakenOnce) {
 
   Datas<Player>().HaveArriveDepotSence = true;     // he hears of his tasks
   standin::Did(room, standin::Goal::BATTLES, 6);   // two of the day's tasks
-  GetUIComponet<Toggle>(*screen.GetGameObject(), "TaskTypeGrid/Button1")->HearClick(), Pass(0.7f);
+  GetUIComponet<Toggle>(*screen.GetGameObject(), "TaskTypeGrid/Button1")->HearClick();
+  Pass(0.7f);
   for (const int row : {0, 1}) TapCell(screen, "Tasks/Grid", row, "LingQuButton");   // each stays where it is
   EXPECT_EQ(DailyEvent(SevenDays::FirstWeeks).Points(), 10);
   TapCell(screen, "Boxes/Grid", 0, "AwarddBox");

@@ -51,11 +51,15 @@ struct Centre : Lobby, testing::Test {
     room.time = [this] { return now; };
     Login();
   }
-  ~Centre() override { ForgetPlayer(), ForgetSetMetaData(); }
+  ~Centre() override {
+    ForgetPlayer();
+    ForgetSetMetaData();
+  }
   void Login() {
     ForgetPlayer();
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
-    ForgetServerTime(), SetServerTime(now);
+    ForgetServerTime();
+    SetServerTime(now);
     standin::Happen(standin::EachLogin, room);
   }
   template <class Page>
@@ -89,14 +93,20 @@ TEST_F(Centre, EachDayIsSignedOnceAndItsWeekFollows) {
       expected[std::size_t(day % 7)] = true;
       EXPECT_EQ(Shown(page, "HighlightPanel"), expected) << "day " << day << " of " << days;
       EXPECT_TRUE(HasActivityNews(*Datas<Activities>().GetActivityByActivityType(ID_Signin)));
-      for (int again = 0; again < 2; ++again) Touch(page, Format("Item{0}", day % 7 + 1)), Frame();
+      for (int again = 0; again < 2; ++again) {
+        Touch(page, Format("Item{0}", day % 7 + 1));
+        Frame();
+      }
       EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(1201012), std::uint32_t(day + 1));
       EXPECT_EQ(Shown(page, "HighlightPanel"), List<bool>(7, false));
       if (day % 7 < 5 && day + 2 < days) {
         Touch(page, Format("Item{0}", day % 7 + 3));
         EXPECT_EQ(Toasts().back(), Localise("ID_Task_SurplusDays", 2));
       }
-      if (day + 1 < days) standin::Happen(standin::EachMorning, room), Frame();
+      if (day + 1 < days) {
+        standin::Happen(standin::EachMorning, room);
+        Frame();
+      }
     }
     room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items.clear();
   }
@@ -154,13 +164,17 @@ TEST_F(Centre, ADailyGiftOpensAtTheFirstOneThatWaits) {
   Login();
   const auto gift = FindBy(Datas<Activities>().GetAllActivityList(), &TActivity::id, kContinuousLogin);
   auto& page = Open<ActivityTaskLogic>(gift);
-  const auto top = [&] { return Pass(0.5f), GetUIGameObject(*page.GetGameObject(), "Grid")->WorldPosition().y; };
+  const auto top = [&] {
+    Pass(0.5f);
+    return GetUIGameObject(*page.GetGameObject(), "Grid")->WorldPosition().y;
+  };
   const float atFirst = top();
   for (const auto& task : room.Kept(PROTO_ACTIVITY_TASK::SM_LIST).Tasks)
     if (StateOf(*task) == Prize::Waits) SendToServerActTaskRewards(task->TaskID);
   page.ShowUI(gift);
   EXPECT_NEAR(top(), atFirst, 1) << "he stays where he is";
-  page.HideUI(), page.ShowUI(gift);
+  page.HideUI();
+  page.ShowUI(gift);
   EXPECT_GT(top(), atFirst + 10) << "today";
 }
 
@@ -171,16 +185,21 @@ TEST_F(Centre, ADailyGiftOpensAtTodayHoweverOftenItIsShown) {
   const auto gift = FindBy(Datas<Activities>().GetAllActivityList(), &TActivity::id, kContinuousLogin);
   ASSERT_TRUE(gift);
   auto& page = Open<ActivityTaskLogic>(gift);
-  const auto top = [&] { return Pass(0.5f), GetUIGameObject(*page.GetGameObject(), "Grid")->WorldPosition().y; };
+  const auto top = [&] {
+    Pass(0.5f);
+    return GetUIGameObject(*page.GetGameObject(), "Grid")->WorldPosition().y;
+  };
   const float once = top();
-  page.ShowUI(gift), page.ShowUI(gift);
+  page.ShowUI(gift);
+  page.ShowUI(gift);
   EXPECT_NEAR(top(), once, 1);
 }
 
 TEST_F(Centre, TheWheelsRulesSayWhatEachTurnCosts) {
   SetLocalTexts({{"ID_LotteryCoreConsume_title", "{0}"}, {"ID_LotteryCoreConsume_miaoshu", "{0} for {2}"}});
   auto& page = Show<LotteryCoreTurntableUILogic>(ID_ActivityTurntable);
-  Touch(page, "HelpButton"), Frame();
+  Touch(page, "HelpButton");
+  Frame();
   const std::string rules = TextsOf(*UIByName("CommonHelpUILogic"), "ContentLabel");
   EXPECT_NE(rules.find("1 for 1\n2 for 1\n3 for 2\n"), std::string::npos) << rules;
   EXPECT_TRUE(rules.ends_with("\n12 for 15")) << rules;
@@ -201,7 +220,8 @@ TEST_F(Centre, TheWheelMarksWhatIsWonWhereItIsShownAndPaysForManyTurns) {
   }
   standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 100);
   auto& page = Show<LotteryCoreTurntableUILogic>(ID_ActivityTurntable);
-  Touch(GetUIGameObject(CellOf(page, "Buttons", 0), "btnDraw")), Pass(12);
+  Touch(GetUIGameObject(CellOf(page, "Buttons", 0), "btnDraw"));
+  Pass(12);
   const auto won = Datas<LotteryCore>().GotRewards(kWheel);
   ASSERT_EQ(won.size(), 1u);
   const int item = GetMetaData<StdLotteryCorePool>(int(won[0]))->ItemID;
@@ -209,7 +229,8 @@ TEST_F(Centre, TheWheelMarksWhatIsWonWhereItIsShownAndPaysForManyTurns) {
   for (int i = 0; i < int(places.size()); ++i)
     EXPECT_EQ(GetUIGameObject(CellOf(page, "Prizes", i), "StatusFinish")->IsActive(), places[i]->ItemId == item) << i;
   ASSERT_TRUE(IsShown(page, "Stages"));
-  Touch(&CellOf(page, "grdReward", 0)), Frame();
+  Touch(&CellOf(page, "grdReward", 0));
+  Frame();
   EXPECT_EQ(GetLottoryStageRewardState(Row(&wheel), Datas<LotteryCore>().GetLotteryInfo(kWheel), 0),
             LotteryStage_Taken);
 }
@@ -225,13 +246,15 @@ TEST_F(Centre, EachPageIsItsActivitysHoweverLateTheAnswers) {
   int periods = 0;   // some pages show none
   for (int i = 0; i < 150; ++i) {
     const auto& chosen = *activities[dice() % activities.size()];
-    GetUI<ActivityMainLogic>().Close(), Pass(1);
+    GetUI<ActivityMainLogic>().Close();
+    Pass(1);
     auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(chosen.id)});
     for (std::uint32_t moments = dice() % 6; moments > 0; --moments) {
       Pass(0.3f);
       if (asked.empty()) continue;
       const auto [command, body] = asked.front();
-      asked.pop_front(), serve(command, body);
+      asked.pop_front();
+      serve(command, body);
     }
     const std::string period = TextsOf(screen, "ActivityTime");
     EXPECT_TRUE(period.empty() || period == PeriodOf(chosen)) << ToText(chosen.title) << ": " << period;
@@ -271,7 +294,10 @@ TEST_F(Centre, AnOfferIsBoughtAtThePriceThatWasShown) {
     SceneObject& offer = CellOf(page, "Grid", int(dice() % 4));
     const std::string price = GetUIComponet<Label>(offer, "NewPriceValue")->text;
     Touch(GetUIGameObject(offer, "OKButton"));
-    if (asked.size() == i) restock(), Answer();   // the shelves change while he thinks
+    if (asked.size() == i) {
+      restock();
+      Answer();
+    }   // the shelves change while he thinks
     ASSERT_EQ(asked.size(), i + 1);
     EXPECT_EQ(ToText(asked[i].Price), price) << "purchase " << i;
   }
@@ -303,7 +329,8 @@ TEST_F(Centre, AnExchangeTakesAndGivesWhatItShows) {
                                                            .MoneyItemStdID = kGold,
                                                            .ItemFrom = {TItem{kPlate, 1 + dice() % 20}},
                                                            .ItemTo = {TItem{kCrate, 1 + dice() % 9}}}};
-    AskForExchanges(), Frame();
+    AskForExchanges();
+    Frame();
   };
   struct Purse {
     int gold = Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
@@ -311,7 +338,8 @@ TEST_F(Centre, AnExchangeTakesAndGivesWhatItShows) {
         crates = int(Datas<Storage>().GetStuffCountByStdID(kCrate));
   };
   (*room.numbers)["offers are known"] = 1;
-  standin::Earn(room, WARSHIP::ECurrencyType_Gold, 1'000'000), standin::Give(room, kPlate, 5000);
+  standin::Earn(room, WARSHIP::ECurrencyType_Gold, 1'000'000);
+  standin::Give(room, kPlate, 5000);
   offerAnew();
   ASSERT_TRUE(OpenByName("ExChangeLogic", activity));
   Pass(0.3f);
@@ -322,7 +350,8 @@ TEST_F(Centre, AnExchangeTakesAndGivesWhatItShows) {
     if (dice() % 2) offerAnew();   // while he thinks
     const List<int> cost = NumbersIn(page, "S_ItemGrid"), gain = NumbersIn(page, "T_ItemGrid");
     const Purse before;
-    Touch(page, "ExChangeBox/OKButton"), Frame();
+    Touch(page, "ExChangeBox/OKButton");
+    Frame();
     const Purse after;
     EXPECT_EQ(cost, (List<int>{before.plates - after.plates, before.gold - after.gold}));
     EXPECT_EQ(gain, List<int>{after.crates - before.crates});
@@ -332,7 +361,8 @@ TEST_F(Centre, AnExchangeTakesAndGivesWhatItShows) {
     auto& money = GetUI<CurrencyExchangeUILogic>();
     if (dice() % 2) offerAnew();
     const int price = NumbersIn(money, "lblLeftMoneyPrice")[0], yield = NumbersIn(money, "lblRightMoneyPrice")[0];
-    Touch(money, "btnOk"), Frame();
+    Touch(money, "btnOk");
+    Frame();
     const Purse last;
     EXPECT_EQ(after.gold - last.gold, price);
     EXPECT_EQ(last.crates - after.crates, yield);
@@ -347,8 +377,8 @@ TEST_F(Centre, ARefusalChangesNothing) {
                                                            {93, 100}, {171, 100}, {186, 100}};
   std::mt19937 dice(3);
   gLink.hideWaiting = HideWaitingUI;
-  standin::Earn(room, WARSHIP::ECurrencyType_Gold, 1'000'000),
-      standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 9000);
+  standin::Earn(room, WARSHIP::ECurrencyType_Gold, 1'000'000);
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 9000);
   standin::Did(room, standin::Goal::WINS, 10);
   const auto activities =
       Where(Datas<Activities>().GetAllActivityList(), [](auto& one) { return IsInCentre(*one) && IsInShowTime(one); });
@@ -357,7 +387,9 @@ TEST_F(Centre, ARefusalChangesNothing) {
   for (int i = 0; i < 400; ++i) {
     const auto& chosen = *activities[dice() % activities.size()];
     gLink.send = serve;
-    GameManager::UIManager().PopAllUIS(), GetUI<ActivityMainLogic>().Close(), Pass(1);
+    GameManager::UIManager().PopAllUIS();
+    GetUI<ActivityMainLogic>().Close();
+    Pass(1);
     ForgetFaults();   // some buttons lead to screens that find no servers here
     auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(chosen.id)});
     Pass(0.5f);
@@ -371,7 +403,9 @@ TEST_F(Centre, ARefusalChangesNothing) {
     const auto& button = buttons[dice() % buttons.size()];
     Command asked{};
     gLink.send = [&](Command command, const std::string&) { asked = command; };
-    Touch(button), Frame(), Frame();
+    Touch(button);
+    Frame();
+    Frame();
     if (IsOpenByName("DialogUILogic")) Answer();
     if (const auto error = errors.find(asked.module); error != errors.end()) {
       refused.insert(error->first);
@@ -395,7 +429,8 @@ TEST_F(Centre, AnActivityThatEndsWhileItIsShownMakesRoomForTheNext) {
   const auto page = screen.GetSubTopUI();
   ASSERT_TRUE(page);
   FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, ending->id)->ShowStopTime = std::uint32_t(now) - 1;
-  standin::Happen(standin::EachSecond, room), Pass(0.5f);
+  standin::Happen(standin::EachSecond, room);
+  Pass(0.5f);
   EXPECT_FALSE(Datas<Activities>().GetActivityByActivityType(ID_Signin));
   EXPECT_NE(screen.GetSubTopUI(), page);
   EXPECT_EQ(AllTextsOf(screen).find(": " + title + "\n"), std::string::npos);
@@ -403,7 +438,10 @@ TEST_F(Centre, AnActivityThatEndsWhileItIsShownMakesRoomForTheNext) {
 
 TEST_F(Centre, AListStandsAtTheChosenActivityAndEachPartAsItWasLeft) {
   for (int part = 0; const auto& activity : room.Kept(SM_ACTIVITY).Activitys)   // two long lists
-    activity->GroupID = 1, activity->Group2ID = std::uint32_t(1 + part++ % 2);
+  {
+    activity->GroupID = 1;
+    activity->Group2ID = std::uint32_t(1 + part++ % 2);
+  }
   room.Tell(SM_ACTIVITY);
   const auto inPart = [](std::uint32_t part) {
     return Where(Datas<Activities>().GetAllActivityList(),
@@ -417,9 +455,11 @@ TEST_F(Centre, AListStandsAtTheChosenActivityAndEachPartAsItWasLeft) {
     return ClickPoint(*GetUIGameObject(tag, "Item")) && GetUIGameObject(tag, "lblChoose")->IsActive();
   };
   EXPECT_TRUE(isChosenInView(inPart(1).size() - 1));
-  Touch(&CellOf(screen, "Page2Grid", 1)), Pass(0.5f);
+  Touch(&CellOf(screen, "Page2Grid", 1));
+  Pass(0.5f);
   EXPECT_TRUE(isChosenInView(0));
-  Touch(&CellOf(screen, "Page2Grid", 0)), Pass(0.5f);
+  Touch(&CellOf(screen, "Page2Grid", 0));
+  Pass(0.5f);
   EXPECT_TRUE(isChosenInView(inPart(1).size() - 1));
 }
 
@@ -435,13 +475,15 @@ TEST_F(Centre, ItOpensAtSomethingThatWaits) {
 }
 
 TEST_F(Centre, TheBackKeyLeavesItFromEachPage) {
-  OpenByName("ActivityNavigationUILogic"), Pass(0.5f);   // the last screen of all never closes
+  OpenByName("ActivityNavigationUILogic");
+  Pass(0.5f);   // the last screen of all never closes
   for (const auto& activity : Datas<Activities>().GetAllActivityList()) {
     if (!IsInCentre(*activity) || !IsInShowTime(activity)) continue;
     auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(activity->id)});
     Pass(0.5f);
     ASSERT_TRUE(screen.IsVisible());
-    GameManager::UIManager().BackUIFrame(), Pass(0.5f);
+    GameManager::UIManager().BackUIFrame();
+    Pass(0.5f);
     EXPECT_FALSE(screen.IsVisible()) << ToText(activity->title);
   }
 }
@@ -455,7 +497,8 @@ TEST_F(Centre, ATrialTicksItsConditionsAndLightsItsPrize) {
   ASSERT_TRUE(trials && hits);
   EXPECT_EQ(hits->status, PROTO_TASK::ETaskStatus_finish);
   EXPECT_FALSE(HasActivityNews(*trials));
-  standin::Did(room, standin::Goal::SINK, 10), standin::Did(room, standin::Goal::DAMAGE, 100000);
+  standin::Did(room, standin::Goal::SINK, 10);
+  standin::Did(room, standin::Goal::DAMAGE, 100000);
   EXPECT_TRUE(HasActivityNews(*trials));
 }
 
@@ -477,10 +520,13 @@ TEST_F(Centre, AWheelWhoseAnswerNeverComesTurnsAgain) {
   standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 100);
   auto& page = Show<LotteryCoreTurntableUILogic>(ID_ActivityTurntable);
   const auto serve = std::exchange(gLink.send, [](Command, const std::string&) {});
-  Touch(GetUIGameObject(CellOf(page, "Buttons", 0), "btnDraw")), Pass(31);
-  ShowToast("News"), Pass(0.2f);
+  Touch(GetUIGameObject(CellOf(page, "Buttons", 0), "btnDraw"));
+  Pass(31);
+  ShowToast("News");
+  Pass(0.2f);
   EXPECT_TRUE(AreToastsShown()) << "nothing is held back for it";
   gLink.send = serve;
-  Touch(GetUIGameObject(CellOf(page, "Buttons", 0), "btnDraw")), Pass(12);
+  Touch(GetUIGameObject(CellOf(page, "Buttons", 0), "btnDraw"));
+  Pass(12);
   EXPECT_EQ(Datas<LotteryCore>().GotRewards(kWheel).size(), 1u);
 }

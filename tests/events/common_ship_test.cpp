@@ -29,7 +29,8 @@ TEST_F(CommonShip, StandsBetweenTwoStages) {
   const auto first = GetMetaData<StdCastingWarshipsStage>(1), second = GetMetaData<StdCastingWarshipsStage>(2);
   event.stageContribute = std::uint64_t(first->contributeValue / 4);
   EXPECT_EQ(CommonShipProgress(), first->ExpPercent * 25);
-  event.stage = 1, event.stageContribute = 0;
+  event.stage = 1;
+  event.stageContribute = 0;
   EXPECT_EQ(CommonShipProgress(), first->ExpPercent * 100);
   event.stageContribute = std::uint64_t(second->contributeValue / 2);
   EXPECT_EQ(CommonShipProgress(), (first->ExpPercent + second->ExpPercent) * 50);

@@ -26,7 +26,8 @@ struct DrawsOfFish : Lobby, testing::Test {
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
     room.time = [this] { return now; };
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
-    ForgetServerTime(), SetServerTime(now);
+    ForgetServerTime();
+    SetServerTime(now);
     standin::Happen(standin::EachLogin, room);
     TypeEvent<TSCM_LOTTERY_CORE_WAY>() += {this, &DrawsOfFish::Note};
     standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 1'000'000);
@@ -48,11 +49,14 @@ struct DrawsOfFish : Lobby, testing::Test {
   static int Diamonds() { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); }
   static void TouchTwice(const UIBase& screen, const std::string& button) {   // the second one does nothing
     const glm::vec2 place = PlaceOnScreen(*GetUIGameObject(*screen.GetGameObject(), button));
-    Touch(screen, button), TouchAt(place);
+    Touch(screen, button);
+    TouchAt(place);
   }
   void PutAwayPrizes() {   // a ship has a card of her own
-    while (IsOpenByName("ItemToastUILogic") || IsOpenByName("NewGetWarShipUILogic"))
-      GameManager::UIManager().BackUI(), Pass(1);
+    while (IsOpenByName("ItemToastUILogic") || IsOpenByName("NewGetWarShipUILogic")) {
+      GameManager::UIManager().BackUI();
+      Pass(1);
+    }
   }
   int PriceOf(ActivityDrawUILogic& screen, const char* button) {   // what a draw takes
     const int before = Diamonds();
@@ -74,7 +78,8 @@ TEST_F(DrawsOfFish, ManyShotsCostLessWhileTheMermaidIsThere) {
   auto& screen = Show();
   EXPECT_EQ(TextsOf(screen, "lblCost"), "30, 232, 1890");
   EXPECT_EQ(PriceOf(screen, "goprefabDrwaTen"), 232);
-  now += 601, SetServerTime(now);
+  now += 601;
+  SetServerTime(now);
   Pass(0.2f);
   EXPECT_EQ(TextsOf(screen, "lblCost"), "30, 290, 2700");
   EXPECT_EQ(PriceOf(screen, "goprefabDrwaOne"), 30);
@@ -83,10 +88,14 @@ TEST_F(DrawsOfFish, ManyShotsCostLessWhileTheMermaidIsThere) {
 
 TEST_F(DrawsOfFish, GiftsForManyDrawsAreTakenOnce) {
   auto& screen = Show();
-  PriceOf(screen, "goprefabDrwaHundred"), PriceOf(screen, "goprefabDrwaTen");
+  PriceOf(screen, "goprefabDrwaHundred");
+  PriceOf(screen, "goprefabDrwaTen");
   EXPECT_EQ(TextOf(screen, "lblProgress"), "110/200");
   Touch(screen, "goPersonal");
-  for (int i = 0; i < 2; ++i) Touch(&CellOf(screen, "goPersonProgressContent/Strip/Grid", 0)), Pass(0.2f);
+  for (int i = 0; i < 2; ++i) {
+    Touch(&CellOf(screen, "goPersonProgressContent/Strip/Grid", 0));
+    Pass(0.2f);
+  }
   EXPECT_EQ(Datas<LotteryCore>().GetLotteryInfo(151)->StageGotAward.size(), 1u);
 }
 
@@ -99,7 +108,8 @@ TEST_F(DrawsOfFish, EachPrizeIsAnnouncedOnceHoweverHeDraws) {
   gLink.send = [&](Command command, const std::string& body) {
     if (command != Command(CSM_LOTTERY_CORE_WAY)) return serve(command, body);
     EXPECT_EQ(asked, "") << "two at a time";
-    asked = body, ++asks;
+    asked = body;
+    ++asks;
   };
   auto& manager = GameManager::UIManager();
   auto& rewards = GetUI<ItemToastUILogic>();

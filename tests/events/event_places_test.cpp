@@ -77,7 +77,9 @@ struct EventPlaces : Lobby, testing::Test {
       EXPECT_EQ(std::set<int>(shown.begin(), shown.end()).size(), shown.size()) << "a place stands there twice";
       EXPECT_LE(shown.size(), 30u) << "cells are used again";
       seen.insert(shown.begin(), shown.end());
-      view.MoveRelative({0, step < 140 || step % 20 < 10 ? 60 : -60, 0}), view.RestrictWithinBounds(true), Pass(0.1f);
+      view.MoveRelative({0, step < 140 || step % 20 < 10 ? 60 : -60, 0});
+      view.RestrictWithinBounds(true);
+      Pass(0.1f);
     }
     EXPECT_EQ(seen.size(), std::min<std::size_t>(captains, most)) << "from the first to the last";
   }
@@ -103,26 +105,35 @@ TEST_F(EventPlaces, ShowEachCaptainOnceAndAskForEachPageOnce) {
     SendToServerCampBaseData();
     Pass(1);
     auto& camps = GetUI<CampFightUILogic>();
-    camps.ShowCampMenuPage(), asked.clear();
-    Touch(&CellOf(camps, "Tabs", CampFightCampMenu::Rank)), Pass(0.5f);
+    camps.ShowCampMenuPage();
+    asked.clear();
+    Touch(&CellOf(camps, "Tabs", CampFightCampMenu::Rank));
+    Pass(0.5f);
     expect("camps", camps, "Rank/RankGrid");
     camps.Close();
 
     auto& boss = Open<WorldBossUILogic>();
     Pass(0.5f);
-    Touch(boss, "CRankButton"), Pass(0.5f);
+    Touch(boss, "CRankButton");
+    Pass(0.5f);
     expect("world boss", boss, "RankScrollView/RankGrid");
     boss.Close();
 
     OpenByName("ActivityRankLogic", Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_TimingRank));
     Pass(0.5f);
     expect("race", *GameManager::UIManager().GetTopUI(), "RankGrid", 50);
-    GameManager::UIManager().PopAllUIS(), Pass(0.5f), asked.clear();
+    GameManager::UIManager().PopAllUIS();
+    Pass(0.5f);
+    asked.clear();
 
     auto& festival = Open<FestivalPVEMainUILogic>();
-    Pass(0.5f), asked.clear();
-    Touch(festival, "btnRankSingle"), Pass(0.5f);
+    Pass(0.5f);
+    asked.clear();
+    Touch(festival, "btnRankSingle");
+    Pass(0.5f);
     expect("tower", festival, "PrefabSingleRank/RankGrid");
-    festival.Close(), Pass(0.5f), asked.clear();
+    festival.Close();
+    Pass(0.5f);
+    asked.clear();
   }
 }

@@ -101,7 +101,8 @@ TEST_F(Festival, ItSaysWhichBattlesAreItsOwn) {
   auto tower = *FestivalRow(FestivalMode::Tower);
   auto festival = *CurrentFestival();
   tower.ID = festival.PVEID1 = kNewTower;
-  SetMetaData(tower), SetMetaData(festival);
+  SetMetaData(tower);
+  SetMetaData(festival);
   EXPECT_EQ(FestivalRow(FestivalMode::Tower)->ID, kNewTower);
   EXPECT_EQ(FestivalRow(FestivalMode::Survival)->PVEType, int(FestivalMode::Survival));
 }
@@ -151,6 +152,7 @@ TEST_F(Festival, AShipThatIsGoneLeavesHerPlaceEmpty) {
   auto& screen = Open<FestivalPVEMainUILogic>(int(FestivalMode::Tower));
   Pass(0.5f);
   screen.Tower().ResetselectLayer(1);
-  Touch(screen.Tower(), "btnPlayGame"), Pass(0.3f);
+  Touch(screen.Tower(), "btnPlayGame");
+  Pass(0.3f);
   EXPECT_EQ(Toasts().back(), Localise("ID_FestivalPveSingle_PleaseSelectMainShips"));
 }

@@ -81,13 +81,14 @@ TEST_F(GamesHall, AShipInTheSharedChestsLiesAtTheQuayMeanwhile) {
             {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11001, .Rank = 1, .Equiped = 1}}});
   ShowSelectedShip();
   ASSERT_EQ(atQuay(), 11001);
-  OpenByName("HeartBeatLotteryUILogic"), Pass(1);
+  OpenByName("HeartBeatLotteryUILogic");
+  Pass(1);
   const auto pools = Datas<LotteryShop>().GetLotteryShopList();
   ASSERT_FALSE(pools.empty());
-  EXPECT_TRUE(AnyOf(pools, [&](auto& pool) {
-    return GetMetaData<StdGlobalShopLibrary>(int(pool->ShopLibId))->item_id == atQuay();
-  }));
-  CloseByName("HeartBeatLotteryUILogic"), Pass(1);
+  EXPECT_TRUE(AnyOf(
+      pools, [&](auto& pool) { return GetMetaData<StdGlobalShopLibrary>(int(pool->ShopLibId))->item_id == atQuay(); }));
+  CloseByName("HeartBeatLotteryUILogic");
+  Pass(1);
   EXPECT_EQ(atQuay(), 11001);
 }
 TEST_F(GamesHall, TheExchangeSaysHowOftenItIsStillOpen) {
@@ -108,7 +109,8 @@ TEST_F(GamesHall, TheIslandOpensOnlyWhileItIsOnAndClosesAfterwards) {
     const auto games = GamesOf(PlayHall::Games);
     const auto island = std::ranges::find(games, std::string("Digger"), &HallGame::card);
     Touch(GetUIGameObject(CellOf(hall, "GameGrid", int(island - games.begin())), "GoButton"));
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<SmallGameActivityDiggerUILogic>().IsVisible();
   };
   const auto limit = GetMetaData<StdSudokuLimit>(1);
@@ -122,7 +124,8 @@ TEST_F(GamesHall, TheIslandOpensOnlyWhileItIsOnAndClosesAfterwards) {
   SetServerTime(2000);
   EXPECT_TRUE(go());
   SetServerTime(3001);
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(GetUI<SmallGameActivityDiggerUILogic>().IsVisible());
 }
 
@@ -152,15 +155,18 @@ TEST_F(GamesHall, WhoeverLeavesItIsntSentToTheRangeAfterABattle) {
   auto& hall = Open<SmallGameMainUILogic>(int(PlayHall::Games));
   Pass(1);
   EXPECT_TRUE(Datas<SmallGames>().StInfo);
-  Touch(hall, "CloseButton"), Pass(0.5f);
+  Touch(hall, "CloseButton");
+  Pass(0.5f);
   EXPECT_FALSE(Datas<SmallGames>().StInfo);
 }
 TEST_F(GamesHall, AnAuctionAsksWhatElseIsThereOnceTheWinnerWasSeen) {
   using namespace PROTO_SALE_SHOP;
-  OpenByName("HeartBeatAuctionUILogic"), Pass(0.5f);
+  OpenByName("HeartBeatAuctionUILogic");
+  Pass(0.5f);
   int asked = 0;
   gLink.send = [&, answer = gLink.send](Command command, const std::string& body) {
-    asked += command == CM_OPEN_SHOP, answer(command, body);
+    asked += command == CM_OPEN_SHOP;
+    answer(command, body);
   };
   TShopInfo offer = *Datas<AuctionShop>().GetSaleShopOnSaleList()[0];
   offer.isOnSale = false;

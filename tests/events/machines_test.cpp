@@ -47,7 +47,10 @@
 
 namespace {
 struct Machines : CaptainHere {
-  Machines() { room.Tell(PROTO_DIAMOND::SM_DIAMOND), room.Tell(PROTO_DIAMOND::SM_SUPER_DIAMOND); }
+  Machines() {
+    room.Tell(PROTO_DIAMOND::SM_DIAMOND);
+    room.Tell(PROTO_DIAMOND::SM_SUPER_DIAMOND);
+  }
 };
 constexpr int kCoins = WARSHIP::ECurrencyType_GashaponCurrency;
 }
@@ -89,14 +92,22 @@ TEST_F(Machines, TheVoyageSaysWhatItsChestWaitsFor) {
   const auto hint = [&] { return TextOf(screen, "RewardLabel"); };
   EXPECT_EQ(hint(), Localise("ID_Period_OpenChest"));
   EXPECT_TRUE(HasPeriodNews());
-  Touch(screen, "MainRewardButton"), Pass(1);
-  Touch(screen, "EventPanel/OKButton"), Pass(1);
-  Touch(screen, "EventPanel/CloseDialogButton"), Pass(1);   // without a choice
+  Touch(screen, "MainRewardButton");
+  Pass(1);
+  Touch(screen, "EventPanel/OKButton");
+  Pass(1);
+  Touch(screen, "EventPanel/CloseDialogButton");
+  Pass(1);   // without a choice
   EXPECT_EQ(hint(), Localise("ID_Period_GoOn"));
   EXPECT_TRUE(HasPeriodNews());
-  Touch(screen, "MainRewardButton"), Pass(1);
-  Touch(&CellOf(screen, "EventPanel/OfferGrid", 0)), Pass(0.5f), Confirm(), Pass(1);
-  standin::Did(room, standin::Goal::BATTLES), Pass(1);
+  Touch(screen, "MainRewardButton");
+  Pass(1);
+  Touch(&CellOf(screen, "EventPanel/OfferGrid", 0));
+  Pass(0.5f);
+  Confirm();
+  Pass(1);
+  standin::Did(room, standin::Goal::BATTLES);
+  Pass(1);
   EXPECT_EQ(hint(), Localise("ID_Period_RewardTis", 90));
   EXPECT_FALSE(HasPeriodNews());
 }
@@ -108,17 +119,23 @@ TEST_F(Machines, TheVoyageLeadsPastFiveLighthouses) {
   Pass(0.5f);
   const auto& steps = room.Kept(PROTO_PERIODACTIVITY::SM_SENDACTIVITYINFO).periodinfo[0]->mileageinfo;
   for (int touch = 0; touch < 80; ++touch) {
-    if (IsOpenByName("GoodsChangeUILogic")) UIByName("GoodsChangeUILogic")->OnClose(), Pass(0.5f);   // he had her
+    if (IsOpenByName("GoodsChangeUILogic")) {
+      UIByName("GoodsChangeUILogic")->OnClose();
+      Pass(0.5f);
+    }   // he had her
     if (!IsShown(screen, "EventPanel")) {
       if (steps.size() == 5 && steps.back()->isgetawards) break;
-      Touch(screen, "MainRewardButton"), Pass(1);
+      Touch(screen, "MainRewardButton");
+      Pass(1);
       continue;
     }
     if (IsShown(screen, "EventPanel/OKButton"))
       Touch(screen, "EventPanel/OKButton");
-    else if (IsShown(screen, "EventPanel/OfferGrid"))
-      Touch(&CellOf(screen, "EventPanel/OfferGrid", 0)), Pass(0.5f), Confirm();
-    else
+    else if (IsShown(screen, "EventPanel/OfferGrid")) {
+      Touch(&CellOf(screen, "EventPanel/OfferGrid", 0));
+      Pass(0.5f);
+      Confirm();
+    } else
       Touch(screen, "EventPanel/CloseDialogButton");
     Pass(3);
   }
@@ -137,10 +154,14 @@ TEST_F(Machines, WhatIsChosenOnTheVoyageCountsAtOnce) {
   };
   const auto choose = [&](int action, int offer) {
     const auto event = RowsWhere(&StdPeriodEvent::eventAction1, action)[0];
-    OnPeriodEvent(std::uint32_t(event->eventID)), Pass(0.5f);
+    OnPeriodEvent(std::uint32_t(event->eventID));
+    Pass(0.5f);
     const std::string name = nameOf(offer);
-    Touch(&CellOf(screen, "EventPanel/OfferGrid", offer)), Pass(0.5f), Confirm();
-    Receive(SM_EVENTCOMPLETE, {.eventid = std::uint32_t(event->eventID), .isSuccess = true}), Pass(0.5f);
+    Touch(&CellOf(screen, "EventPanel/OfferGrid", offer));
+    Pass(0.5f);
+    Confirm();
+    Receive(SM_EVENTCOMPLETE, {.eventid = std::uint32_t(event->eventID), .isSuccess = true});
+    Pass(0.5f);
     return name;
   };
   const std::string ship = choose(EVENT_SelWarShip, 1);
@@ -227,7 +248,8 @@ TEST_F(Machines, ATouchOnAPrizeForManyDrawsTakesIt) {
   ASSERT_TRUE(OpenByName("BonusJackpotUILogic"));
   Pass(0.7f);
   SceneObject& box = CellOf(*UIByName("BonusJackpotUILogic"), "Boxes", 0);
-  TouchAt(PlaceOnScreen(*GetUIGameObject(box, "Item"))), Pass(0.7f);   // a crate, whose contents others list
+  TouchAt(PlaceOnScreen(*GetUIGameObject(box, "Item")));
+  Pass(0.7f);   // a crate, whose contents others list
   EXPECT_TRUE(Datas<JackPots>().JackPotDatas(kVault)->GetRewardExRecordsGetState(1));
 }
 
@@ -243,7 +265,9 @@ TEST_F(Machines, TheVaultIsAskedOnceForEachTouchAndSaysWhyNot) {
   Receive(SM_JACKPOT_UPDATE_JACKPOT, {.ActivityID = 2023, .JackpotNum = 5});   // others draw, too
   Tap(screen, "DrawButton");
   EXPECT_EQ(draws, 1);
-  Receive(SM_JACKPOT_ERROR, {.Error = PROTO_ERROR::eError_LevelLack}), Frame(), Frame();
+  Receive(SM_JACKPOT_ERROR, {.Error = PROTO_ERROR::eError_LevelLack});
+  Frame();
+  Frame();
   EXPECT_TRUE(AreToastsShown());
   Tap(screen, "DrawButton");
   EXPECT_EQ(draws, 2);
@@ -291,7 +315,8 @@ TEST_F(Machines, TenPaintsOpenABox) {
   AskPaintDraws();
   DrawPaints(1, true);
   EXPECT_EQ(before - Held(std::uint32_t(shop->TenConsumeId)), std::uint32_t(shop->TenConsumeNum));
-  ClaimPaintBox(101), ClaimPaintBox(102);
+  ClaimPaintBox(101);
+  ClaimPaintBox(102);
   const auto& boxes = Datas<PaintDraws>().boxes;
   ASSERT_EQ(boxes.size(), 1u);
   EXPECT_EQ(boxes[0]->BoxId, 101u);
@@ -306,7 +331,8 @@ TEST_F(Machines, PaintsThatHeHadAreShownAsTheirChips) {
   Pass(0.5f);
   for (int i = 0; i < 5; ++i) {
     const std::uint32_t before = Held(kChips);
-    Touch(screen, "TenButton"), Pass(0.5f);
+    Touch(screen, "TenButton");
+    Pass(0.5f);
     auto& won = GetUI<PrintLuckDrawItemUILogic>();
     const std::string name = Format("\nName: {0}\n", GetMetaData<StdItem_Stuff>(int(kChips))->item_name),
                       texts = AllTextsOf(won);
@@ -320,7 +346,8 @@ TEST_F(Machines, PaintsThatHeHadAreShownAsTheirChips) {
       const auto item = FirstRow<StdItem_Stuff>([&](auto& row) { return ToText(row.item_name) == called; });
       EXPECT_EQ(GetUIGameObject(cell, "Glow")->IsActive(), item && item->effect_type == 1) << "rare ones: " << called;
     }
-    won.Close(), Pass(0.5f);
+    won.Close();
+    Pass(0.5f);
   }
   EXPECT_GT(Held(kChips), 0u);
 }
@@ -359,27 +386,33 @@ TEST_F(Machines, AChangeOfShipsCostsNothingForOnesOwn) {
   auto& screen = Open<PeriodActivityMainUILogic>(101);
   Pass(0.5f);
   const auto change = RowsWhere(&StdPeriodEvent::eventAction1, int(EVENT_WarshipChange))[0];
-  OnPeriodEvent(std::uint32_t(change->eventID)), Pass(0.3f);
+  OnPeriodEvent(std::uint32_t(change->eventID));
+  Pass(0.3f);
   EXPECT_FALSE(IsShown(screen, "EventPanel")) << "nobody has asked for it";
   StdPeriodEvent own = *change;
   own.value1_1 = int(room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID);
   SetMetaData(own);
   auto& info = *room.Kept(SM_SENDACTIVITYINFO).periodinfo[0];
-  info.specialgroupid = std::uint32_t(own.eventID), info.specialgroupidstatus = false;
-  room.Tell(SM_SENDACTIVITYINFO), Pass(0.3f);
+  info.specialgroupid = std::uint32_t(own.eventID);
+  info.specialgroupidstatus = false;
+  room.Tell(SM_SENDACTIVITYINFO);
+  Pass(0.3f);
   Tap(screen, "SwitchShipButton");
   SceneObject& cell = CellOf(screen, "EventPanel/OfferGrid", 0);
   EXPECT_FALSE(GetUIGameObject(cell, "Price")->IsActive());
-  Touch(&cell), Pass(0.5f);
+  Touch(&cell);
+  Pass(0.5f);
   EXPECT_FALSE(IsOpenByName("DialogUILogic"));
 }
 
 TEST_F(Machines, TheFirstPurchasesPageComesBackOnlyIfItWasClosed) {
   const bool& comes = Datas<FirstRecharge>().isReceiveThreeDayRewardShow;
-  OpenByName("ReceiveThreeDayRewardUILogic"), Pass(0.5f);
+  OpenByName("ReceiveThreeDayRewardUILogic");
+  Pass(0.5f);
   Receive(PROTO_FIRST_RECHARGE::SCM_FIRST_RECHARGE_INFO, {.PopBox = true});
   EXPECT_FALSE(comes) << "he looks at it";
-  CloseByName("ReceiveThreeDayRewardUILogic"), Pass(0.5f);
+  CloseByName("ReceiveThreeDayRewardUILogic");
+  Pass(0.5f);
   Receive(PROTO_FIRST_RECHARGE::SCM_FIRST_RECHARGE_INFO, {.PopBox = true});
   EXPECT_TRUE(comes);
 }

@@ -21,8 +21,10 @@ struct PaidWeek : Lobby, testing::Test {
   PaidWeek() {
     constexpr std::uint32_t kWeek = 2041, kDay = 86400;
     OpenMetaData();
-    Datas<Player>().HaveArriveDepotSence = true, Datas<Player>().PlayerVIPLevel = 0;
-    ForgetServerTime(), SetServerTime(room.time());
+    Datas<Player>().HaveArriveDepotSence = true;
+    Datas<Player>().PlayerVIPLevel = 0;
+    ForgetServerTime();
+    SetServerTime(room.time());
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 12};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     PROTO_ACTIVITY::TActivity week{.id = kWeek, .type = PROTO_ACTIVITY::ID_Recharge_Login};
@@ -60,7 +62,8 @@ TEST_F(PaidWeek, OneTouchBuysOneGift) {
   using namespace PROTO_RECHARGE_LOGIN;
   const auto day = SortedBy(&StdRechargeLogin::Day, RowsWhere(&StdRechargeLogin::ActivityId, 2041))[0];
   webShopGoodsUnit goods;
-  goods.id = day->BdcShopId, goods.payType = MallPrice::Free;
+  goods.id = day->BdcShopId;
+  goods.payType = MallPrice::Free;
   Datas<WebShop>().mOtherGoods[goods.id] = goods;
   standin::Happen(standin::EachLogin, room);
   OpenByName("RechargeLoginActivityUILogic");

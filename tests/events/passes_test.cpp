@@ -141,7 +141,10 @@ TEST_F(Passes, AnOrderPaysForItsOwnGoods) {
 // Two of the store's windows were open, or he reads the last one until the pass is over.
 TEST_F(Passes, ATrackThatCannotBeOpenedAnyMoreIsPaidBack) {
   constexpr int kTrack = 10022, kOther = 10012;
-  const auto ordered = [&] { return Send(CM_RECHARGE, {.InvitationId = 60012}), standin::NewOrder(room); };
+  const auto ordered = [&] {
+    Send(CM_RECHARGE, {.InvitationId = 60012});
+    return standin::NewOrder(room);
+  };
   const std::string orders[] = {OrderInMall(kTrack), ordered(), OrderInMall(kTrack), ordered(), OrderInMall(kOther)};
   const auto isPaidBack = [&](const std::string& order) {
     const int before = Money(WARSHIP::ECurrencyType_SuperDiamond);
@@ -156,13 +159,16 @@ TEST_F(Passes, ATrackThatCannotBeOpenedAnyMoreIsPaidBack) {
 // Malls may count their sales anew each week, and this one has none of them.
 TEST_F(Passes, ATrackThatIsHisIsNotSoldAgain) {
   const auto caption = [this] {
-    OpenByName("IntegrationWarorderBuyUILogic", int(kSeason)), Pass(0.5f);
-    const auto button = GetUIGameObject(*UIByName("IntegrationWarorderBuyUILogic")->GetGameObject(), "PackItem1/LockBtn");
+    OpenByName("IntegrationWarorderBuyUILogic", int(kSeason));
+    Pass(0.5f);
+    const auto button =
+        GetUIGameObject(*UIByName("IntegrationWarorderBuyUILogic")->GetGameObject(), "PackItem1/LockBtn");
     return button->GetBelow<Label>(true)[0]->text;
   };
   const std::string bought = Localise("ID_PeaksCombat_HasBuy");
   EXPECT_NE(caption(), bought);
-  PayFor(OrderInMall(10012), 68), Pass(0.5f);
+  PayFor(OrderInMall(10012), 68);
+  Pass(0.5f);
   EXPECT_EQ(caption(), bought);
 }
 
@@ -226,11 +232,13 @@ TEST_F(Passes, TheCarnivalAsksBeforeATrackIsPaidFor) {
   OpenByName("CarnivalActivityUILogic", int(kLadder));
   Pass(0.5f);
   const UIBase& screen = *GameManager::UIManager().GetTopUI();
-  Touch(screen, "Unlockbtn"), Pass(0.5f);
+  Touch(screen, "Unlockbtn");
+  Pass(0.5f);
   const UIBase& dialog = *GameManager::UIManager().GetTopUI();
   EXPECT_NE(TextOf(dialog, "Price"), "");
   const int orders = Logged("an order for gift_68");
-  Touch(dialog, "OKButton"), Pass(1);
+  Touch(dialog, "OKButton");
+  Pass(1);
   EXPECT_EQ(Logged("an order for gift_68"), orders + 1);
 }
 
@@ -239,7 +247,8 @@ TEST_F(Passes, ThePreviewOfTheLargerPackListsItsExtras) {
   OpenByName("IntegrationWarorderBuyUILogic", int(kSeason));
   Pass(0.5f);
   const UIBase& screen = *GameManager::UIManager().GetTopUI();
-  Touch(screen, "PackItem2/MoreReward"), Pass(0.5f);
+  Touch(screen, "PackItem2/MoreReward");
+  Pass(0.5f);
   EXPECT_TRUE(IsShown(screen, "IntegrationWarorderPreview/SuperGrid"));
 }
 
@@ -256,7 +265,8 @@ TEST_F(Passes, OnlyTheSeasonsPassBearsTheSeasonsName) {
 }
 
 TEST_F(Passes, TheCarnivalsBestThreeStandOnAPodium) {
-  OpenByName("CarnivalActivityRankUILogic", int(kSeason)), Pass(1);
+  OpenByName("CarnivalActivityRankUILogic", int(kSeason));
+  Pass(1);
   const UIBase& ranking = *UIByName("CarnivalActivityRankUILogic");
   for (const char* place : {"TopThreeRankItem1/Name", "TopThreeRankItem2/Name", "TopThreeRankItem3/Name"})
     EXPECT_GT(TextOf(ranking, place).size(), 1u) << place;
@@ -274,9 +284,11 @@ TEST_F(Passes, RankingsNameWhatTheyGoBy) {
       {"PeaksCombatRankUILogic", {.groupId = kEve, .stageId = 1, .isTheme = true}, "ID_Themewarorder_RankScore"},
       {"ActivtyDrawRankUILogic", {.groupId = kFishing}, "ID_Rank_Score"}};
   for (const auto& [screen, wish, heading] : cases) {
-    OpenByName(screen, wish), Pass(0.5f);
+    OpenByName(screen, wish);
+    Pass(0.5f);
     EXPECT_EQ(TextOf(*UIByName(screen), "SortRankLabel"), Localise(heading)) << screen;
-    CloseByName(screen), Pass(0.5f);
+    CloseByName(screen);
+    Pass(0.5f);
   }
 }
 
@@ -295,13 +307,16 @@ TEST_F(Passes, AFestivalsMapLightsThePassThatHasARewardWaiting) {
 TEST_F(Passes, AWheelTurnsUntilEveryPrizeIsWon) {
   constexpr std::uint32_t kWheel = 1, kGreat = 1013;
   room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
-  OpenByName("CarnivalActivityUILogic", int(kSeason)), Pass(0.5f);
+  OpenByName("CarnivalActivityUILogic", int(kSeason));
+  Pass(0.5f);
   const UIBase& screen = *UIByName("CarnivalActivityUILogic");
-  GetUIComponet<Toggle>(*screen.GetGameObject(), "Pages/LotteryBtn")->HearClick(), Pass(0.3f);
+  GetUIComponet<Toggle>(*screen.GetGameObject(), "Pages/LotteryBtn")->HearClick();
+  Pass(0.3f);
   const auto tell = [&](std::uint32_t first, std::uint32_t last) {
     TLotteryGroup won{.LotteryId = kWheel, .GroupID = kSeason};
     for (std::uint32_t id = first; id <= last; ++id) won.LotteryList.push_back(TLottery{.Id = id, .Num = 1});
-    Receive(SM_LOTTERY, {.IsInit = true, .LotteryGroups = {won}}), Pass(0.3f);
+    Receive(SM_LOTTERY, {.IsInit = true, .LotteryGroups = {won}});
+    Pass(0.3f);
     return GetUIComponet<Button>(*screen.GetGameObject(), "CarnivalLottery/LotteryChoseBtn2")->isEnabled;
   };
   EXPECT_TRUE(tell(kGreat, kGreat)) << "the great one came first";
@@ -313,14 +328,20 @@ TEST_F(Passes, WhoHasTheTrackPaysLessForTheRest) {
   const auto track = GetMetaData<StdInvitation>(10012);
   const auto sell = [&](int id, int bought) {
     webShopGoodsUnit goods;
-    goods.id = id, goods.payType = MallPrice::Coins, goods.coinType = WARSHIP::ECurrencyType_Diamond;
-    goods.coinPriceFen = id, goods.cycleBuyCount = bought;
+    goods.id = id;
+    goods.payType = MallPrice::Coins;
+    goods.coinType = WARSHIP::ECurrencyType_Diamond;
+    goods.coinPriceFen = id;
+    goods.cycleBuyCount = bought;
     Datas<WebShop>().mOtherGoods[id] = goods;
   };
-  OpenByName("IntegrationWarorderBuyUILogic", int(kSeason)), Pass(0.5f);
+  OpenByName("IntegrationWarorderBuyUILogic", int(kSeason));
+  Pass(0.5f);
   UIBase& screen = *UIByName("IntegrationWarorderBuyUILogic");
   for (const int bought : {0, 1}) {
-    sell(track->BDCrecharge1, bought), sell(track->BDCrecharge2, 0), sell(track->BDCrecharge3, 0);
+    sell(track->BDCrecharge1, bought);
+    sell(track->BDCrecharge2, 0);
+    sell(track->BDCrecharge3, 0);
     screen.ReloadDatas();
     const auto full = Datas<WebShop>().GetWebShopGoodsUnit(bought ? track->BDCrecharge2 : track->BDCrecharge3);
     EXPECT_EQ(IsShown(screen, "PackItem1/LockBtn"), !bought);
@@ -330,11 +351,14 @@ TEST_F(Passes, WhoHasTheTrackPaysLessForTheRest) {
 
 TEST_F(Passes, AbroadATrackCostsACurrencyOfTheGame) {
   StdInvitation track = *GetMetaData<StdInvitation>(60012);
-  track.isOverseas = 1, track.currencyType = WARSHIP::ECurrencyType_Diamond, track.currencyNum = 20;
+  track.isOverseas = 1;
+  track.currencyType = WARSHIP::ECurrencyType_Diamond;
+  track.currencyNum = 20;
   SetMetaData(track);
   const auto edition = std::exchange(VeridaSDKTypeDefine::gEdition, VeridaKorea);
   const int before = Diamonds();
-  OpenByName("PeaksCombatBuyUILogic", int(kLadder)), Pass(0.5f);
+  OpenByName("PeaksCombatBuyUILogic", int(kLadder));
+  Pass(0.5f);
   Tap(*UIByName("PeaksCombatBuyUILogic"), "PackItem2/LockBtn");
   VeridaSDKTypeDefine::gEdition = edition;
   EXPECT_EQ(before - Diamonds(), 20);
@@ -372,13 +396,15 @@ TEST_F(Passes, EachPassShowsThePrizesOfItsOwnRanking) {
   Datas<RankRewards>().StdRankingDatas.Clear();
   Receive(SM_RANK_REWARD_DATA, all);
   for (const int i : {0, 1}) {
-    OpenByName("PeaksCombatRankUILogic", OpenCombatParam{.groupId = i ? kLadder : kSeason}), Pass(0.5f);
+    OpenByName("PeaksCombatRankUILogic", OpenCombatParam{.groupId = i ? kLadder : kSeason});
+    Pass(0.5f);
     const UIBase& ranking = *UIByName("PeaksCombatRankUILogic");
     Tap(ranking, "RewardButton");
     const std::string listed = TextsOf(ranking, "ItemName");
     EXPECT_NE(listed.find(ToText(GetMetaData<StdItem_Stuff>(int(kItems[i]))->item_name)), listed.npos) << listed;
     EXPECT_EQ(listed.find(ToText(GetMetaData<StdItem_Stuff>(int(kItems[1 - i]))->item_name)), listed.npos) << listed;
     Tap(ranking, "LadderRewardPanel/RewardCloseButton");
-    CloseByName("PeaksCombatRankUILogic"), Pass(0.5f);
+    CloseByName("PeaksCombatRankUILogic");
+    Pass(0.5f);
   }
 }

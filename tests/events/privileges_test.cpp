@@ -30,7 +30,8 @@ TEST_F(Privileges, AMemberTakesWhatIsHisAtOnceAndOnce) {
   UIBase& screen = *GameManager::UIManager().GetTopUI();
   Touch(screen, "OnKeyGetButton");
   EXPECT_EQ(Toasts().back(), Localise("ID_NoRaward"));
-  SendToServerBlueDiamondRenew(), SendToServerBlueDiamondPowerOpen();
+  SendToServerBlueDiamondRenew();
+  SendToServerBlueDiamondPowerOpen();
   Pass(0.1f);
   Touch(screen, "OnKeyGetButton");
   const auto& record = Datas<PlatformPrivileges>().BluePowerData()->record;

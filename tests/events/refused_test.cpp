@@ -36,10 +36,12 @@ constexpr const char* kScreens[] = {"BonusJackpotUILogic",
 struct RefusedEvents : CaptainHere {
   RefusedEvents() {
     SetServerTime(room.time());
-    standin::Happen(standin::FirstLogin, room), standin::Happen(standin::EachLogin, room);
+    standin::Happen(standin::FirstLogin, room);
+    standin::Happen(standin::EachLogin, room);
     standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 100'000);
     standin::Earn(room, WARSHIP::ECurrencyType_Gold, 10'000'000);
-    standin::Did(room, standin::Goal::WINS, 20), standin::Did(room, standin::Goal::BATTLES, 20);
+    standin::Did(room, standin::Goal::WINS, 20);
+    standin::Did(room, standin::Goal::BATTLES, 20);
     gLink.hideWaiting = HideWaitingUI;
     for (const CommandEntry* entry : AllCommands()) {
       const std::string name = entry->name;
@@ -62,7 +64,9 @@ TEST_F(RefusedEvents, ChangeNothingAndMayBeTriedAgain) {
   for (int i = 0; i < 500; ++i) {
     gLink.send = serve;
     gClock.seconds += 10;   // nobody waits any more for what was asked before
-    GameManager::UIManager().PopAllUIS(), HideWaitingUI(), Pass(1);
+    GameManager::UIManager().PopAllUIS();
+    HideWaitingUI();
+    Pass(1);
     ForgetFaults();   // some buttons lead to screens that find no servers here
     const char* screen = kScreens[dice() % std::size(kScreens)];
     if (!OpenByName(screen)) continue;
@@ -76,7 +80,13 @@ TEST_F(RefusedEvents, ChangeNothingAndMayBeTriedAgain) {
     const std::string before = AllTextsOf(page);
     List<Command> asked;
     gLink.send = [&](Command command, const std::string&) { asked.push_back(command); };
-    const auto ask = [&] { asked.clear(), Touch(button), Frame(), Frame(), Confirm(); };
+    const auto ask = [&] {
+      asked.clear();
+      Touch(button);
+      Frame();
+      Frame();
+      Confirm();
+    };
     ask();
     if (asked.size() != 1 || !claims.contains(asked[0]) || !errors.contains(asked[0].module)) continue;
     if (!button || !button->IsActiveInHierarchy()) continue;   // it closed what it stood on

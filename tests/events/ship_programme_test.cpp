@@ -55,7 +55,8 @@ TEST_F(Programme, MaintenanceCostsDiamondsAndIsLimited) {
   auto& screen = Show();
   for (int i = 0; i < 7; ++i) SendToServerWarShipMaintenance(kShip);
   EXPECT_EQ(TextOf(screen, "ContributionNumberBottom"), "50/50");
-  SendToServerReceiveBox(kShip, 1), SendToServerReceiveBox(kShip, 1);
+  SendToServerReceiveBox(kShip, 1);
+  SendToServerReceiveBox(kShip, 1);
   EXPECT_EQ(TextOf(screen, "ContributionNumberBottom"), "50/100");
 }
 

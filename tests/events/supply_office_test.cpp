@@ -82,7 +82,8 @@ TEST_F(SupplyOffice, AMonthCardLeavesItsExactShareOfThePrice) {
   room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards = {
       PROTO_DIAMOND::TCard{.Id = PROTO_DIAMOND::ECardId(kCard), .RemainDays = 1, .CardType = kMonthCard}};
   StdLotteryCoreConsume ten = *Consume(kFirstVoyage, ELotteryWay_ten);
-  ten.CardID = kMonthCard, ten.CardDiscount = 8500;
+  ten.CardID = kMonthCard;
+  ten.CardDiscount = 8500;
   SetMetaData(ten);
   room.Tell(PROTO_DIAMOND::SM_CARD_LIST);
   SendLOTTERY_CORE_WAY(kFirstVoyage, true, 0);   // the first is free
@@ -141,7 +142,10 @@ TEST_F(SupplyOffice, WhatIsShownIsWhatIsTaken) {
 
 TEST_F(SupplyOffice, AnAnswerLeadsToNoFurtherRequest) {
   int asked = 0;
-  gLink.send = [&, answer = gLink.send](Command command, const std::string& body) { ++asked, answer(command, body); };
+  gLink.send = [&, answer = gLink.send](Command command, const std::string& body) {
+    ++asked;
+    answer(command, body);
+  };
   for (const auto& tab : SupplyTabs()) {
     auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(tab->LotteryShop);
     Pass(1);
@@ -170,7 +174,8 @@ TEST_F(SupplyOffice, ASeasonTellsThePoolsAndTheGroupsThatItHas) {
   Pass(1);
   EXPECT_TRUE(CellOf(office, "Guarantees", 0).IsActive());
   EXPECT_THROW(CellOf(office, "Guarantees", 1), GameError);
-  Touch(office, "ItemShow"), Pass(1);
+  Touch(office, "ItemShow");
+  Pass(1);
   const std::string groups = TextsOf(GetUI<LotteryShipJackpotPreviewUILogic>(), "Title");
   for (const char* name : {"chuanqi", "xiyou", "putong"})
     EXPECT_NE(groups.find(Localise(Format("ID_Dajunxu_choukayulan_{0}", name))), std::string::npos) << groups;
@@ -247,9 +252,11 @@ TEST_F(SupplyOffice, WhoAgreedToAPricePaysNoOther) {
   auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(1);
   Pass(1);
   SetHeld(order, 3);
-  office.Draw(*GetMetaData<StdLotteryCore>(kFirstVoyage), ELotteryWay_ten), Pass(1);   // 3 orders and 1960 diamonds
+  office.Draw(*GetMetaData<StdLotteryCore>(kFirstVoyage), ELotteryWay_ten);
+  Pass(1);   // 3 orders and 1960 diamonds
   SetHeld(order, 0);
   const int diamonds = Money(WARSHIP::ECurrencyType_Diamond);
-  Confirm(), Pass(1);
+  Confirm();
+  Pass(1);
   EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), diamonds);
 }

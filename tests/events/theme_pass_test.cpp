@@ -25,7 +25,8 @@ struct Theme : Lobby, testing::Test {
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
     room.time = [this] { return now; };
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
-    ForgetServerTime(), SetServerTime(now);
+    ForgetServerTime();
+    SetServerTime(now);
     standin::Happen(standin::EachLogin, room);
     standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 1000);
   }
@@ -52,7 +53,8 @@ TEST_F(Theme, EverybodysStepsAreFullHalfOrEmpty) {
 
 TEST_F(Theme, MoneyBecomesAnEventsOwnCurrency) {
   constexpr std::uint32_t kOffer = 2132;
-  SendToServerExChangeListData(), SendToServerGetExChangeList();
+  SendToServerExChangeListData();
+  SendToServerGetExChangeList();
   bool isDone = false;
   ASSERT_TRUE(CurrencyExchangeUILogic::Show(kOffer, 7, [&] { isDone = true; }));
   EXPECT_FALSE(CurrencyExchangeUILogic::Show(1, 7));
@@ -71,7 +73,8 @@ TEST_F(Theme, ThePassFollowsTheStage) {
   auto& screen = Open<ThemeWarorderUILogic>();
   Pass(0.3f);
   const auto turnTo = [&](const char* page) {
-    GetUIComponet<Toggle>(*screen.GetGameObject(), page)->HearClick(), Pass(0.3f);
+    GetUIComponet<Toggle>(*screen.GetGameObject(), page)->HearClick();
+    Pass(0.3f);
   };
   const auto expect = [&](int group) {
     EXPECT_EQ(TextOf(screen, "TitleLabelDesc"), NameOfPass(group));
@@ -114,15 +117,22 @@ TEST_F(Theme, ATrackThatIsPaidIsNotSoldAgainBeforeItOpens) {
   const auto track = GetMetaData<StdInvitation>(30012);
   const auto sell = [](int id, int left) {
     webShopGoodsUnit goods;
-    goods.id = id, goods.payType = MallPrice::Coins, goods.coinType = WARSHIP::ECurrencyType_Diamond;
-    goods.cycleRemainBuyCount = left, goods.cycleBuyCount = 1 - left;
+    goods.id = id;
+    goods.payType = MallPrice::Coins;
+    goods.coinType = WARSHIP::ECurrencyType_Diamond;
+    goods.cycleRemainBuyCount = left;
+    goods.cycleBuyCount = 1 - left;
     Datas<WebShop>().mOtherGoods[id] = goods;
   };
-  Open<ThemeWarorderUILogic>(), Pass(0.3f);
-  OpenByName("ThemeWarorderBuyUILogic", track->ID), Pass(0.5f);
+  Open<ThemeWarorderUILogic>();
+  Pass(0.3f);
+  OpenByName("ThemeWarorderBuyUILogic", track->ID);
+  Pass(0.5f);
   UIBase& offer = *UIByName("ThemeWarorderBuyUILogic");
   for (const int left : {1, 0}) {
-    sell(track->BDCrecharge1, left), sell(track->BDCrecharge2, 1), sell(track->BDCrecharge3, 1);
+    sell(track->BDCrecharge1, left);
+    sell(track->BDCrecharge2, 1);
+    sell(track->BDCrecharge3, 1);
     offer.ReloadDatas();
     EXPECT_EQ(GetUIComponet<Button>(*offer.GetGameObject(), "BuyBtn")->isEnabled, left == 1);
   }
@@ -141,7 +151,8 @@ TEST_F(Theme, ThePassClosesWhenItsEventIsOver) {
 TEST_F(Theme, ThePassThatWasNamedIsShownWhileAnotherOneRuns) {
   auto& screen = Open<ThemeWarorderUILogic>(OpenCombatParam{.groupId = 3002});
   Pass(0.3f);
-  Receive(SM_STAGE, {.Stages = {TStage{.ID = 1, .CurGroupID = 3001, .Level = 1}}}), Pass(0.3f);
+  Receive(SM_STAGE, {.Stages = {TStage{.ID = 1, .CurGroupID = 3001, .Level = 1}}});
+  Pass(0.3f);
   EXPECT_EQ(TextOf(screen, "TitleLabelDesc"), NameOfPass(3002));
   EXPECT_EQ(TextOf(screen, "TitleTime"), DatesOfPass(3001));
 }
@@ -154,6 +165,7 @@ TEST_F(Theme, ATrackForRealMoneyCanBeUnlocked) {
   }
   auto& screen = Open<ThemeWarorderUILogic>();
   Pass(0.3f);
-  Touch(screen, "Unlockbtn"), Pass(0.5f);
+  Touch(screen, "Unlockbtn");
+  Pass(0.5f);
   EXPECT_TRUE(IsOpenByName("PeaksCombatBuyUILogic"));
 }

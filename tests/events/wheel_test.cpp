@@ -89,13 +89,18 @@ TEST_F(Wheel, WhatBringsTicketsIsListedAndPaid) {
   SetMetaData(StdTaskManage{.protoID = kTask, .src = 5, .ConditionP1 = 3});
   for (const bool isForMoney : {true, false}) {
     const auto id = std::uint32_t(wheelFor(isForMoney)->id);
-    Receive(SM_LUCKYSHOOTING_TASKLIST, {.activityid = id, .list = {PROTO_LUCKYSHOOTING::Task{ToText(id), kTask, 1, 3}}});
+    Receive(SM_LUCKYSHOOTING_TASKLIST,
+            {.activityid = id, .list = {PROTO_LUCKYSHOOTING::Task{ToText(id), kTask, 1, 3}}});
     EXPECT_EQ(TasksOfWheel(id).size(), isForMoney ? 0u : 1u);
   }
   auto& screen = Open<WheelOfFortureUILogic>();
   Pass(0.5f);
-  for (int tab = 0; !IsShown(screen, "TaskButton") && tab < 2; ++tab) Touch(&CellOf(screen, "Wheels", tab)), Pass(0.3f);
-  Touch(screen, "TaskButton"), Pass(0.3f);
+  for (int tab = 0; !IsShown(screen, "TaskButton") && tab < 2; ++tab) {
+    Touch(&CellOf(screen, "Wheels", tab));
+    Pass(0.3f);
+  }
+  Touch(screen, "TaskButton");
+  Pass(0.3f);
   List<Command> asked;
   gLink.send = [&](Command command, std::string) { asked.push_back(command); };
   Touch(GetUIGameObject(CellOf(screen, "Tasks/Rows", 0), "GoToButton"));

@@ -19,7 +19,8 @@ struct Boss : Lobby, testing::Test {
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
     room.time = [this] { return now; };
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
-    ForgetServerTime(), SetServerTime(now);
+    ForgetServerTime();
+    SetServerTime(now);
     standin::Earn(room, WARSHIP::ECurrencyType_Gold, 100'000);
   }
   standin::LobbyHere server;

@@ -57,13 +57,19 @@ struct GuideTasks : Lobby, testing::Test {
     Open<Quay>();
     Pass(0.3f);
   }
-  ~GuideTasks() override { ForgetPlayer(), ForgetSetMetaData(); }
+  ~GuideTasks() override {
+    ForgetPlayer();
+    ForgetSetMetaData();
+  }
   static SceneObject& Node(const UIBase& screen, const char* name) {
     return *GetUIGameObject(*screen.GetGameObject(), name);
   }
   bool Press(const char* name) {   // false: it can't be touched
     const auto place = ClickPoint(Node(GetUI<Quay>(), name));
-    if (place) PointerDown(0, *place), PointerUp(0, *place);
+    if (place) {
+      PointerDown(0, *place);
+      PointerUp(0, *place);
+    }
     Pass(0.7f);
     return bool(place);
   }
@@ -112,13 +118,18 @@ TEST_F(GuideTasks, TheStripNamesAnOpenTaskSomeTimesAVisit) {
   strip.ShowUI();
   EXPECT_FALSE(strip.IsVisible());   // there is none
   StdTask task{.protoID = 5001, .taskName = "Warm up", .describe = "Win one.", .taskType = 5};
-  task.need_MilitaryRankMin = 1, task.need_MilitaryRankMax = 2, task.isprompt = 1;
+  task.need_MilitaryRankMin = 1;
+  task.need_MilitaryRankMax = 2;
+  task.isprompt = 1;
   SetMetaData(task);
   SetMetaData(StdTaskprompt{.ID = 2, .UnlockGradeLevel = 2, .CurrentMaxNumber = 2, .LoginMaxNumber = 3});
   Datas<Tasks>().MTaskInfos[ETaskType_Guide] = {PROTO_TASK::TTaskInfo{.taskid = 5001}};
   strip.ShowUI();
   EXPECT_EQ(Node(strip, "TaskPromptingName").Get<Label>()->text, "Warm up");
-  for (int i = 0; i < 4; ++i) strip.BeginVisit(), strip.ShowUI();
+  for (int i = 0; i < 4; ++i) {
+    strip.BeginVisit();
+    strip.ShowUI();
+  }
   EXPECT_EQ(Datas<Tasks>().LoginShowCount, 3u);
   Touch(&Node(strip, "Close"));
   EXPECT_FALSE(strip.IsVisible());
@@ -131,7 +142,8 @@ TEST_F(GuideTasks, TheStripNamesWhatTheRulesPutFirst) {
   QuickUI::RegisteQuickUI(kThere, [](const Any&) { ++jumps; });
   const auto add = [](int id, int kind, int order) {
     StdTask task{.protoID = id, .taskName = ToText(id), .taskType = kind, .isprompt = 1, .Jump = kThere};
-    task.need_MilitaryRankMax = 9, task.promptorder = order;
+    task.need_MilitaryRankMax = 9;
+    task.promptorder = order;
     SetMetaData(task);
     Datas<Tasks>().MTaskInfos[kind].push_back(
         PROTO_TASK::TTaskInfo{.taskid = std::uint32_t(id), .status = PROTO_TASK::ETaskStatus_runing});
@@ -142,7 +154,8 @@ TEST_F(GuideTasks, TheStripNamesWhatTheRulesPutFirst) {
     return Node(strip, "TaskPromptingName").Get<Label>()->text;
   };
   Datas<Player>().PlayerInfo->MilitaryRank = 8;
-  add(5007, ETaskType_Guide, 7), add(5011, ETaskType_Guide, 3);
+  add(5007, ETaskType_Guide, 7);
+  add(5011, ETaskType_Guide, 3);
   EXPECT_EQ(name(), "5011");
   Touch(&Node(strip, "GoToTask"));
   EXPECT_EQ(jumps, 1);
@@ -169,24 +182,37 @@ TEST_F(GuideTasks, TheStripTellsHowFarTheCareerIs) {
 TEST_F(GuideTasks, TheStripComesAndGoesByItself) {
   auto& strip = *GetUI<Quay>().mPrompting;
   StdTask task{.protoID = 5001, .taskName = "Warm up", .describe = "Win one.", .taskType = 5};
-  task.need_MilitaryRankMin = 1, task.need_MilitaryRankMax = 2, task.isprompt = 1;
+  task.need_MilitaryRankMin = 1;
+  task.need_MilitaryRankMax = 2;
+  task.isprompt = 1;
   SetMetaData(task);
   StdTaskprompt rules{.ID = 2, .InitialTime = 3, .KeepTime = 2, .CoolingTime = 5};
-  rules.CurrentMaxNumber = 2, rules.LoginMaxNumber = 4;
+  rules.CurrentMaxNumber = 2;
+  rules.LoginMaxNumber = 4;
   SetMetaData(rules);
   Datas<Tasks>().MTaskInfos[ETaskType_Guide] = {PROTO_TASK::TTaskInfo{.taskid = 5001}};
   std::string seen;
   const auto watch = [&](int seconds, bool isFree = true) {
-    for (int i = 0; i < seconds; ++i) strip.OnSecond(isFree), seen += strip.IsVisible() ? '#' : '.';
+    for (int i = 0; i < seconds; ++i) {
+      strip.OnSecond(isFree);
+      seen += strip.IsVisible() ? '#' : '.';
+    }
   };
   strip.BeginVisit();
-  watch(2), watch(2, false), watch(20);
+  watch(2);
+  watch(2, false);
+  watch(20);
   EXPECT_EQ(seen, "......##.....##.........") << "twice a visit, when nothing else is open";
-  strip.BeginVisit(), seen.clear();
-  for (int window = 0; window < 3; ++window) watch(3), watch(1, false);
+  strip.BeginVisit();
+  seen.clear();
+  for (int window = 0; window < 3; ++window) {
+    watch(3);
+    watch(1, false);
+  }
   watch(3);
   EXPECT_EQ(seen, "..#...#...#...#") << "it comes back after each window that covered it";
-  strip.BeginVisit(), seen.clear();
+  strip.BeginVisit();
+  seen.clear();
   watch(3);
   Touch(&Node(strip, "Close"));
   watch(20);

@@ -46,21 +46,25 @@ struct AtSea : Lobby, testing::Test {
     ASSERT_TRUE(CanTouch(name)) << name << " in step " << Lesson::Current();
     PointerDown(0, *ClickPoint(*Control(name)));
     Pass(seconds);
-    PointerUp(0, {0, 0}), ForgetTouches();
+    PointerUp(0, {0, 0});
+    ForgetTouches();
     Frame();
   }
   void Read() {
     for (int i = 0; i < 400 && !CanTouch("NextButton"); ++i) Frame();
     const auto place = ClickPoint(*Control("NextButton"));
     ASSERT_TRUE(place) << "in step " << Lesson::Current();
-    PointerDown(0, *place), PointerUp(0, *place);
+    PointerDown(0, *place);
+    PointerUp(0, *place);
     Pass(0.2f);
   }
   void Click(const char* name) {
     for (int i = 0; i < 400 && !CanTouch(name); ++i) Frame();
     const auto place = ClickPoint(*Control(name));
     ASSERT_TRUE(place) << name << " in step " << Lesson::Current();
-    PointerDown(0, *place), Frame(), PointerUp(0, *place);
+    PointerDown(0, *place);
+    Frame();
+    PointerUp(0, *place);
     Frame();
   }
   static bool IsMarked() { return GetUI<GuideShipMoveUILogic>().IsVisible(); }
@@ -68,16 +72,22 @@ struct AtSea : Lobby, testing::Test {
     const int step = Lesson::Current();
     for (int i = 0; i < 12 && Lesson::Current() == step && !IsMarked(); ++i) {
       PointerDown(7, {0, 0});
-      for (int part = 1; part <= 20; ++part) PointerMoved(7, {way * float(part) * 12, 0}), Frame();
-      PointerUp(7, {way * 240, 0}), Frame();
+      for (int part = 1; part <= 20; ++part) {
+        PointerMoved(7, {way * float(part) * 12, 0});
+        Frame();
+      }
+      PointerUp(7, {way * 240, 0});
+      Frame();
     }
   }
   void FindTheSecond() {
     Swipe(1);
     ASSERT_TRUE(IsMarked());
-    TouchAt({0, 0}), Frame();
+    TouchAt({0, 0});
+    Frame();
     EXPECT_TRUE(IsMarked()) << "she is worth a look";
-    Pass(3), TouchAt({0, 0});
+    Pass(3);
+    TouchAt({0, 0});
     Until(30, 1);
   }
   void Until(int step, float seconds) {
@@ -85,10 +95,13 @@ struct AtSea : Lobby, testing::Test {
     ASSERT_EQ(Lesson::Current(), step);
   }
   void SailToTheEnemy() {
-    Read(), Read();
+    Read();
+    Read();
     Click("MoveF");
     Until(7, 60);
-    Read(), Read(), Read();
+    Read();
+    Read();
+    Read();
     Swipe(-1);
     Until(11, 1);
     Read();
@@ -99,18 +112,31 @@ struct AtSea : Lobby, testing::Test {
 TEST_F(AtSea, TwoShipsSinkByThePlayersOwnDoing) {
   SailToTheEnemy();
   EXPECT_LT(PlayerShipController::GetMainPlayerController()->Player().CurHp(), 30000);
-  Click("CommonFire"), Until(13, 20);
-  Read(), Read();
+  Click("CommonFire");
+  Until(13, 20);
+  Read();
+  Read();
   const Bounds tip = BoundsOnScreen(*GetUIGameObject(*GetUI<GuideUILogic>().GetGameObject(), "TiniTip"));
   EXPECT_TRUE(CanTouch("RotateRight"));
   EXPECT_GT(tip.bottom, BoundsOnScreen(*Control("MoveSpeed")).top) << "the speed stays in sight";
-  Press("RotateRight", 2), Press("RotateRight", 1.5f), Until(16, 1);   // held in two goes
-  Read(), Click("CamZoom");
-  Read(), Press("CommonFire", 3), Until(20, 8);
-  Read(), Click("CamZoom");
-  Read(), Click("SkillFire1"), Until(24, 1);
-  Read(), Click("SkillFire1"), Until(26, 61);
-  Read(), Read();
+  Press("RotateRight", 2);
+  Press("RotateRight", 1.5f);
+  Until(16, 1);   // held in two goes
+  Read();
+  Click("CamZoom");
+  Read();
+  Press("CommonFire", 3);
+  Until(20, 8);
+  Read();
+  Click("CamZoom");
+  Read();
+  Click("SkillFire1");
+  Until(24, 1);
+  Read();
+  Click("SkillFire1");
+  Until(26, 61);
+  Read();
+  Read();
   FindTheSecond();
   Read();
   for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) Press("CommonFire", 3);
@@ -129,24 +155,31 @@ TEST_F(AtSea, EachStepSaysItsOwnRow) {
   EXPECT_EQ(said(), "Row 1");
   Read();
   EXPECT_EQ(said(), "Row 2");
-  Read(), Click("MoveF"), Until(5, 30);
+  Read();
+  Click("MoveF");
+  Until(5, 30);
   EXPECT_EQ(said(), "Sail in");
   Until(7, 60);
   for (const char* row : {"Row 3", "Row 4", "Row 5"}) {
     EXPECT_EQ(said(), row);
     Read();
   }
-  Swipe(-1), Until(11, 1);
+  Swipe(-1);
+  Until(11, 1);
   EXPECT_EQ(said(), "Row 6");
   ForgetSetMetaData();
 }
 
 TEST_F(AtSea, AHeldFireButtonRestsAfterItsStep) {
   SailToTheEnemy();
-  Click("CommonFire"), Until(13, 20);
-  Read(), Read();
+  Click("CommonFire");
+  Until(13, 20);
+  Read();
+  Read();
   Press("RotateRight", 3.5f);
-  Read(), Click("CamZoom"), Read();
+  Read();
+  Click("CamZoom");
+  Read();
   PointerDown(0, *ClickPoint(*Control("CommonFire")));
   Until(20, 30);
   const auto& enemy = *Battle().GetShipController(2);
@@ -161,18 +194,31 @@ TEST_F(AtSea, AHeldFireButtonRestsAfterItsStep) {
 TEST_F(AtSea, TheFightBeginsWithItsWords) {
   const auto& own = *PlayerShipController::GetMainPlayerController();
   SailToTheEnemy();
-  Click("CommonFire"), Until(13, 20);
-  Read(), Read();
+  Click("CommonFire");
+  Until(13, 20);
+  Read();
+  Read();
   Press("RotateRight", 3.5f);
-  Read(), Click("CamZoom"), Read(), Press("CommonFire", 3), Read(), Click("CamZoom"), Read(), Click("SkillFire1"),
-      Read(), Click("SkillFire1"), Until(26, 65);
-  Read(), Read();
+  Read();
+  Click("CamZoom");
+  Read();
+  Press("CommonFire", 3);
+  Read();
+  Click("CamZoom");
+  Read();
+  Click("SkillFire1");
+  Read();
+  Click("SkillFire1");
+  Until(26, 65);
+  Read();
+  Read();
   FindTheSecond();
   for (int i = 0; i < 40 && !CanTouch("NextButton"); ++i) Frame();
   EXPECT_TRUE(CanTouch("NextButton")) << "she speaks";
   EXPECT_TRUE(CanTouch("CommonFire") && CanTouch("MoveF") && CanTouch("CamZoom"));
   EXPECT_TRUE(own.ResponseInput);
-  Click("CamZoom"), Pass(1);
+  Click("CamZoom");
+  Pass(1);
   const SceneObject& battle = *GetUI<BattleUILogic>().GetGameObject();
   const Bounds box = BoundsOf(*GetUIGameObject(*GetUI<GuideUILogic>().GetGameObject(), "Speech"), battle);
   const List<Bounds>& bars = battle.Get<HudPlaces>()->Of(Floating::ShipBars);
@@ -185,19 +231,25 @@ TEST_F(AtSea, TheChartShowsTheEnemyOnceSheIsSpokenOf) {
     const auto place = GetUI<BattleUILogic>().GetBattleMapLogic().GetShipMapItemPos(*Battle().GetShipController(2));
     return std::abs(place.x) < 640 && std::abs(place.y) < 360;
   };
-  Read(), Read();
-  Click("MoveF"), Until(7, 60);
+  Read();
+  Read();
+  Click("MoveF");
+  Until(7, 60);
   EXPECT_FALSE(isOnChart());
   Read();
   EXPECT_TRUE(isOnChart());
 }
 
 TEST_F(AtSea, WhatSheAsksForCountsWhileSheStillSpeaks) {
-  Read(), Click("MoveF");
+  Read();
+  Click("MoveF");
   Until(7, 60);
-  Read(), Read();
-  Swipe(-1), Until(11, 1);
-  Press("CommonFire", 3), Until(13, 20);
+  Read();
+  Read();
+  Swipe(-1);
+  Until(11, 1);
+  Press("CommonFire", 3);
+  Until(13, 20);
 }
 
 TEST_F(AtSea, OnlyTheControlThatIsMeantWorks) {
@@ -219,22 +271,35 @@ TEST_F(AtSea, OnlyTheControlThatIsMeantWorks) {
 
 TEST_F(AtSea, WhoeverHitsNothingGoesOnAfterAMinute) {
   SailToTheEnemy();
-  Click("CommonFire"), Until(13, 20);
-  Read(), Read();
+  Click("CommonFire");
+  Until(13, 20);
+  Read();
+  Read();
   Press("RotateRight", 3.5f);
-  Read(), Click("CamZoom"), Read(), Press("CommonFire", 3), Read(), Click("CamZoom"), Read(), Click("SkillFire1"),
-      Read();
+  Read();
+  Click("CamZoom");
+  Read();
+  Press("CommonFire", 3);
+  Read();
+  Click("CamZoom");
+  Read();
+  Click("SkillFire1");
+  Read();
   EXPECT_EQ(Lesson::Current(), 25);
   Until(26, 65);
 }
 
 TEST_F(AtSea, WhatHeOrdersAsSheArrivesCarriesHerNoFurther) {
-  Read(), Read(), Click("MoveF"), Until(5, 30);
+  Read();
+  Read();
+  Click("MoveF");
+  Until(5, 30);
   const auto& own = *PlayerShipController::GetMainPlayerController();
   const auto speed = [&own] { return own.GetShipMoveSpeed(); };
   for (int i = 0; i < 2000 && speed() > 0; ++i) Frame();
   ASSERT_EQ(Lesson::Current(), 5);
-  Click("MoveF"), Until(7, 60);
+  Click("MoveF");
+  Until(7, 60);
   EXPECT_EQ(speed(), 0);
 }
 
@@ -242,27 +307,51 @@ TEST_F(AtSea, KeysPlayItToo) {
   const auto hold = [this](int key, int until, float seconds) {
     gHeldKeys = {key};
     for (float left = seconds; Lesson::Current() != until && left > 0; left -= 0.05f) Frame();
-    gHeldKeys.clear(), Frame();
+    gHeldKeys.clear();
+    Frame();
     EXPECT_EQ(Lesson::Current(), until);
   };
   const auto tap = [this](int key, int until, float seconds) {
     for (int i = 0; i < 10; ++i) Frame();   // until the control works
-    gHeldKeys = {key}, Frame(), Frame();
+    gHeldKeys = {key};
+    Frame();
+    Frame();
     gHeldKeys.clear();
     Until(until, seconds);
   };
-  Read(), Read();
+  Read();
+  Read();
   hold('w', 6, 60);
-  Until(7, 60), Read(), Read(), Read();
-  Swipe(-1), Until(11, 1), Read();
-  tap(' ', 13, 20), Read(), Read();
-  hold('d', 16, 5), Read();
-  tap(SDLK_LSHIFT, 18, 2), Read();
-  hold(' ', 20, 10), Read();
-  tap(SDLK_LSHIFT, 22, 2), Read();
-  tap('1', 24, 2), Read();
-  tap('1', 26, 61), Read(), Read();
-  FindTheSecond(), Read();
-  for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) gHeldKeys = {' '}, Pass(3), gHeldKeys.clear(), Frame();
+  Until(7, 60);
+  Read();
+  Read();
+  Read();
+  Swipe(-1);
+  Until(11, 1);
+  Read();
+  tap(' ', 13, 20);
+  Read();
+  Read();
+  hold('d', 16, 5);
+  Read();
+  tap(SDLK_LSHIFT, 18, 2);
+  Read();
+  hold(' ', 20, 10);
+  Read();
+  tap(SDLK_LSHIFT, 22, 2);
+  Read();
+  tap('1', 24, 2);
+  Read();
+  tap('1', 26, 61);
+  Read();
+  Read();
+  FindTheSecond();
+  Read();
+  for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) {
+    gHeldKeys = {' '};
+    Pass(3);
+    gHeldKeys.clear();
+    Frame();
+  }
   EXPECT_EQ(Lesson::Current(), 31);
 }

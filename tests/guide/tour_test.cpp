@@ -49,7 +49,10 @@ struct Tours : Lobby, testing::Test {
     Open<Harbour>();
     Pass(0.3f);
   }
-  ~Tours() override { ForgetPlayer(), ForgetSetMetaData(); }
+  ~Tours() override {
+    ForgetPlayer();
+    ForgetSetMetaData();
+  }
   static void AddStep(int id, int kind, const char* what, int order = 1, const char* where = "") {
     SetMetaData(StdSteps{
         .StepsID = id, .StepsType = 7, .Type = kind, .Step_Order = order, .Parameter1 = what, .Parameter2 = where});
@@ -58,15 +61,19 @@ struct Tours : Lobby, testing::Test {
     return bool(ClickPoint(*GetUIGameObject(*GetUI<Harbour>().GetGameObject(), name)));
   }
   void Touch(const char* name) {
-    if (const auto place = ClickPoint(*GetUIGameObject(*GetUI<Harbour>().GetGameObject(), name)))
-      PointerDown(0, *place), PointerUp(0, *place);
+    if (const auto place = ClickPoint(*GetUIGameObject(*GetUI<Harbour>().GetGameObject(), name))) {
+      PointerDown(0, *place);
+      PointerUp(0, *place);
+    }
     Pass(0.6f);   // a button rests for half a second
   }
 };
 }
 
 TEST_F(Tours, OneThingCanBePressedUntilItWas) {
-  AddStep(701, kWait, "MainFrame", 0), AddStep(702, kPress, "Fight"), AddStep(703, kHint, "Sail", 1, "MainFrame");
+  AddStep(701, kWait, "MainFrame", 0);
+  AddStep(702, kPress, "Fight");
+  AddStep(703, kHint, "Sail", 1, "MainFrame");
   StartGuide(7);
   Pass(0.5f);
   EXPECT_TRUE(CanTouch("Fight"));
@@ -113,8 +120,8 @@ TEST_F(Tours, WhatCantBeFoundEndsTheTourAndGivesTouchesBack) {
 TEST_F(Tours, WhatHeDoesNotPressInTimeIsPressedForHimAsByHand) {
   SceneObject& tab = *GetUIGameObject(*GetUI<Harbour>().GetGameObject(), "Fight");
   Toggle& toggle = tab.Add<Toggle>();
-  SetMetaData(StdSteps{
-      .StepsID = 701, .StepsType = 7, .Type = kPress, .Step_Order = 1, .Parameter1 = "Fight", .Timeout = 2});
+  SetMetaData(
+      StdSteps{.StepsID = 701, .StepsType = 7, .Type = kPress, .Step_Order = 1, .Parameter1 = "Fight", .Timeout = 2});
   StartGuide(7);
   Pass(1);
   EXPECT_FALSE(toggle.Value());
@@ -135,15 +142,19 @@ TEST_F(Tours, WhoeverLeavesTheScreenHasLeftTheTour) {
 }
 
 TEST_F(Tours, WordsLeaveRoomForWhatTheyAreAbout) {
-  AddStep(701, kTalk, "Good morning"), AddStep(702, kPoint, "Chart"), AddStep(703, kTalk, "This is the chart");
+  AddStep(701, kTalk, "Good morning");
+  AddStep(702, kPoint, "Chart");
+  AddStep(703, kTalk, "This is the chart");
   StartGuide(7);
   Pass(1);
   auto& words = GetUI<GuideConversationUILogic>();
   const auto height = [&] { return GetUIGameObject(*words.GetGameObject(), "Speech")->position.y; };
   EXPECT_LT(height(), 0);
-  words.OnClickNext(), Pass(1);
+  words.OnClickNext();
+  Pass(1);
   EXPECT_GT(height(), 0);
-  words.OnClickNext(), Pass(1);
+  words.OnClickNext();
+  Pass(1);
   EXPECT_FALSE(IsGuiding());
 }
 
@@ -173,9 +184,14 @@ TEST_F(Tours, LoggingOutEndsATour) {
 
 // The last place before which everything was done, and which waits in the lobby.
 TEST_F(Tours, ARestartGoesOnFromTheLastWaitInTheLobby) {
-  AddStep(701, kWait, "MainFrame", 0), AddStep(702, kPress, "Nowhere"), AddStep(703, kWait, "MainFrame", 0);
-  AddStep(704, kPress, "Nowhere", 2), AddStep(705, kPress, "Fight"), AddStep(706, kWait, "MainFrame", 0);
-  Datas<PlayerSetting>().CurrentGuideProcess = 7, Datas<PlayerSetting>().CompletedGuideID = {701, 702, 703, 704, 99999};
+  AddStep(701, kWait, "MainFrame", 0);
+  AddStep(702, kPress, "Nowhere");
+  AddStep(703, kWait, "MainFrame", 0);
+  AddStep(704, kPress, "Nowhere", 2);
+  AddStep(705, kPress, "Fight");
+  AddStep(706, kWait, "MainFrame", 0);
+  Datas<PlayerSetting>().CurrentGuideProcess = 7;
+  Datas<PlayerSetting>().CompletedGuideID = {701, 702, 703, 704, 99999};
   ReStartJudgeGuide();
   Pass(0.5f);
   EXPECT_TRUE(CanTouch("Fight"));
@@ -187,8 +203,11 @@ TEST_F(Tours, ARestartGoesOnFromTheLastWaitInTheLobby) {
 }
 
 TEST_F(Tours, WhatWasPressedBeforeTheGameWasClosedIsPassedOver) {
-  AddStep(701, kWait, "MainFrame", 0), AddStep(702, kPress, "Nowhere"), AddStep(703, kPress, "Fight");
-  Datas<PlayerSetting>().CurrentGuideProcess = 7, Datas<PlayerSetting>().CompletedGuideID = {701, 702};
+  AddStep(701, kWait, "MainFrame", 0);
+  AddStep(702, kPress, "Nowhere");
+  AddStep(703, kPress, "Fight");
+  Datas<PlayerSetting>().CurrentGuideProcess = 7;
+  Datas<PlayerSetting>().CompletedGuideID = {701, 702};
   ReStartJudgeGuide();
   Pass(2);
   EXPECT_TRUE(IsGuiding());
@@ -197,9 +216,12 @@ TEST_F(Tours, WhatWasPressedBeforeTheGameWasClosedIsPassedOver) {
 }
 
 TEST_F(Tours, StepsFollowTheOrderOfTheTable) {
-  AddStep(709, kPress, "Fight"), AddStep(705, kPress, "Sail"), AddStep(701, kTalk, "Well done");
+  AddStep(709, kPress, "Fight");
+  AddStep(705, kPress, "Sail");
+  AddStep(701, kTalk, "Well done");
   StartGuide(7);
-  Pass(0.5f), Touch("Fight");
+  Pass(0.5f);
+  Touch("Fight");
   EXPECT_TRUE(CanTouch("Sail"));
   EXPECT_FALSE(CanTouch("Fight"));
 }
@@ -208,17 +230,21 @@ TEST_F(Tours, TheNextOneBeginsWhenTheFirstIsOver) {
   SetMetaData(StdProcess{.StdProcessID = 8, .StepsType = 8});
   AddStep(701, kPress, "Fight");
   SetMetaData(StdSteps{.StepsID = 801, .StepsType = 8, .Type = kPress, .Step_Order = 1, .Parameter1 = "Sail"});
-  StartNext(7), StartNext(8);
+  StartNext(7);
+  StartNext(8);
   Pass(0.5f);
   EXPECT_FALSE(CanTouch("Sail"));
-  Touch("Fight"), Pass(0.5f);
+  Touch("Fight");
+  Pass(0.5f);
   EXPECT_TRUE(CanTouch("Sail"));
   Touch("Sail");
   EXPECT_FALSE(IsGuiding());
 }
 
 TEST_F(Tours, AWaitLastsUntilHeIsThereAndLeavesHimFree) {
-  AddStep(701, kJump, "98764"), AddStep(702, kWait, "DialogFrame"), AddStep(703, kPress, "Fight");
+  AddStep(701, kJump, "98764");
+  AddStep(702, kWait, "DialogFrame");
+  AddStep(703, kPress, "Fight");
   StartGuide(7);   // no screen has that number
   Pass(5);
   EXPECT_TRUE(IsGuiding());
@@ -239,7 +265,8 @@ TEST_F(Tours, ADialogComesFirst) {
 }
 
 TEST_F(Tours, WhatBeganAtAnotherScreenGoesOnInTheLobby) {
-  AddStep(701, kWait, "TaskChainFrame", 0), AddStep(702, kPress, "Fight");
+  AddStep(701, kWait, "TaskChainFrame", 0);
+  AddStep(702, kPress, "Fight");
   Datas<PlayerSetting>().CurrentGuideProcess = 7;
   ReStartJudgeGuide();
   Pass(0.5f);

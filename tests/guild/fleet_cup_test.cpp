@@ -44,14 +44,17 @@ TEST_F(FleetCup, EachPlaceTakesAShipOfItsOwnType) {
 }
 
 TEST_F(FleetCup, ACaptainJoinsTheTeamAndSendsAShip) {
-  OpenCupRoom(), Pass(0.7f);
+  OpenCupRoom();
+  Pass(0.7f);
   auto& page = GetUI<TerritorialWar2ReadyUILogic>();
   const int others = int(Datas<ClanWarCup>().CucubTeamInfo->member.size());
   ASSERT_GE(others, 3);
   TapCell(page, "MemberGrid", others);
   ASSERT_TRUE(IsInCupTeam());
-  TapCell(page, "ShipGrid", 0), Pass(0.7f);
-  Tap(GetUI<TerritorialWar2SelectShipFrame>(), "SureOkButton"), Pass(0.7f);
+  TapCell(page, "ShipGrid", 0);
+  Pass(0.7f);
+  Tap(GetUI<TerritorialWar2SelectShipFrame>(), "SureOkButton");
+  Pass(0.7f);
   const std::uint32_t chosen = CupShips()[0];
   ASSERT_GT(chosen, 0u);
   TapCell(page, "ShipGrid", 0, "GotoWarButton");
@@ -82,11 +85,14 @@ TEST_F(FleetCup, WhoseTeamEndsIsHeardNoMoreThoughItsPageIsClosed) {
 }
 
 TEST_F(FleetCup, AChosenShipTakesHerPlaceWithoutAnAnswer) {
-  OpenCupRoom(), Pass(0.7f);
+  OpenCupRoom();
+  Pass(0.7f);
   ASSERT_EQ(CupShips()[1], 0u);
   gLink.send = [](Command, std::string) {};
-  TapCell(GetUI<TerritorialWar2ReadyUILogic>(), "ShipGrid", 1), Pass(0.7f);
-  Tap(GetUI<TerritorialWar2SelectShipFrame>(), "SureOkButton"), Pass(0.7f);
+  TapCell(GetUI<TerritorialWar2ReadyUILogic>(), "ShipGrid", 1);
+  Pass(0.7f);
+  Tap(GetUI<TerritorialWar2SelectShipFrame>(), "SureOkButton");
+  Pass(0.7f);
   EXPECT_GT(CupShips()[1], 0u);
 }
 
@@ -95,19 +101,24 @@ TEST_F(FleetCup, TheDrawStopsAtTheFleetsPlace) {
   EXPECT_EQ(PairOfPlace(11), "B");
   EXPECT_EQ(GroupOfPlace(8), 1);
   EXPECT_EQ(PairOfPlace(8), "D");
-  OpenCupRoom(), Pass(0.7f);
+  OpenCupRoom();
+  Pass(0.7f);
   auto& page = GetUI<TerritorialWar2ReadyUILogic>();
-  Tap(page, "ReadGroup"), Pass(0.7f);
+  Tap(page, "ReadGroup");
+  Pass(0.7f);
   auto& draw = GetUI<Tw2LuckDrawTeamPanel>();
   ASSERT_TRUE(draw.IsVisible());
-  draw.OnClose(), Pass(0.7f);
+  draw.OnClose();
+  Pass(0.7f);
   EXPECT_TRUE(draw.IsVisible()) << "the reels turn";
-  Tap(draw, "StopButton"), Pass(3);
+  Tap(draw, "StopButton");
+  Pass(3);
   const std::uint32_t place = Datas<ClanWarCup>().CwcubInfoSimple->groupid;
   ASSERT_GT(place, 0u);
   EXPECT_EQ(TextOf(draw, "Group"), ToText(GroupOfPlace(place)));
   EXPECT_EQ(TextOf(draw, "Pair"), PairOfPlace(place));
-  draw.OnClose(), Pass(0.7f);
+  draw.OnClose();
+  Pass(0.7f);
   EXPECT_FALSE(draw.IsVisible());
   EXPECT_EQ(TextOf(page, "Pair"), PairOfPlace(place));
 }
@@ -162,7 +173,8 @@ static TSM_CWCUB_INFO RandomCup(std::uint32_t rounds, std::uint32_t fought, std:
 
 TEST_F(FleetCup, AnyBracketShowsItsFleets) {
   std::mt19937 dice(7);
-  OpenCupRounds(), Pass(0.7f);
+  OpenCupRounds();
+  Pass(0.7f);
   auto& page = GetUI<TerritoralWar2SubUIPromotionDetails>();
   const auto check = [&](const TSM_CWCUB_INFO& cup, int last, int first, int group) {
     for (int cell = 1, row = 0; cell <= 7; ++cell) {
@@ -202,15 +214,19 @@ TEST_F(FleetCup, FromItsBattleAFleetComesToItsGroup) {
     if (one->fleetid == Text("F21")) one->fleetid = Own();
   Datas<ClanWarCup>().CwcupWinOrLose = TSM_CWCUP_WIN_OR_LOSE{.WinOrLose = true};
   gLink.send = [](Command, std::string) {};
-  ReturnFromCupBattle(true), Pass(2);
+  ReturnFromCupBattle(true);
+  Pass(2);
   Receive(SM_CWCUB_INFO, cup);
   auto& page = GetUI<TerritoralWar2SubUIPromotionDetails>();
   EXPECT_EQ(TextOf(page, "Group"), GroupName(3));
   const auto told = UIByName("Tw2CupMatchWinOrLoseUILogic");
   ASSERT_TRUE(told && told->IsVisible());
-  told->OnClose(), Pass(0.7f);
+  told->OnClose();
+  Pass(0.7f);
   EXPECT_EQ(TextOf(page, "Group"), GroupName(3));
-  page.OnClose(), page.OnClose(), Pass(0.7f);
+  page.OnClose();
+  page.OnClose();
+  Pass(0.7f);
   EXPECT_TRUE(GetUI<TerritorialWar2ReadyUILogic>().IsVisible());
   ForgetFaults();   // the lobby lies below, and asks for much
 }
@@ -218,9 +234,13 @@ TEST_F(FleetCup, FromItsBattleAFleetComesToItsGroup) {
 TEST_F(FleetCup, TheResultIsToldWhereNobodyFights) {
   for (const StageType stage : {StageType_Arena, StageType_Naval, StageType_Depot}) {
     EnterStage(stage);
-    Receive(SM_CWCUP_WIN_OR_LOSE, {.WinOrLose = true}), Pass(1);
+    Receive(SM_CWCUP_WIN_OR_LOSE, {.WinOrLose = true});
+    Pass(1);
     EXPECT_EQ(IsOpenByName("Tw2CupMatchWinOrLoseUILogic"), stage != StageType_Arena) << stage;
-    if (const auto told = UIByName("Tw2CupMatchWinOrLoseUILogic")) told->OnClose(), Pass(0.7f);
+    if (const auto told = UIByName("Tw2CupMatchWinOrLoseUILogic")) {
+      told->OnClose();
+      Pass(0.7f);
+    }
   }
 }
 
@@ -231,7 +251,8 @@ TEST_F(FleetCup, LookingOnTakesATicket) {
   EXPECT_FALSE(MayWatchCup("a", "b"));
   standin::Give(room, kTicket, 1);
   EXPECT_TRUE(MayWatchCup("a", "b"));
-  OpenCupRounds(), Pass(0.7f);
+  OpenCupRounds();
+  Pass(0.7f);
   auto& page = GetUI<TerritoralWar2SubUIPromotionDetails>();
   Receive(SM_CWCUB_INFO, RandomCup(3, 0, dice));
   Receive(SM_CWCUB_ARENALIST, {});
@@ -251,7 +272,8 @@ TEST_F(FleetCup, LookingOnTakesATicket) {
 }
 
 TEST_F(FleetCup, OldCupsShowTheirFleetsAndWhatTheirCaptainsDid) {
-  OpenCupRecords(), Pass(1);
+  OpenCupRecords();
+  Pass(1);
   auto& page = GetUI<TerritorialWar2CupMatchRecordUILogic>();
   EXPECT_FALSE(TextOf(page, "FirstFleetName").empty());
   EXPECT_EQ(TextOf(page, "FirstFleetName"), GetUIComponet<Label>(CellOf(page, "TeamGrid", 0), "NameLabel")->text);
@@ -267,7 +289,10 @@ TEST_F(FleetCup, WhoeverIsOutIsPaidAndMaySailInOtherBattles) {
   ASSERT_TRUE(IsInCupTeam());
   standin::Room cup = room.To("fleet-cup");
   auto& rounds = cup.Kept(SM_CWCUB_INFO);
-  const auto goOn = [&] { cup.Kept(SM_CWCUB_INFO_SIMPLE).endtime = 1, standin::Happen(standin::SharedSecond, room); };
+  const auto goOn = [&] {
+    cup.Kept(SM_CWCUB_INFO_SIMPLE).endtime = 1;
+    standin::Happen(standin::SharedSecond, room);
+  };
   const auto own = [&] {
     return std::ranges::find_if(rounds.fleetinfo, [&](const auto& one) { return one->fleetid == Text(Own()); });
   };

@@ -91,7 +91,10 @@ TEST_F(InFleet, TheFilterFindsAllThatTakeEverybody) {
   Tap(hub, "FindRecommendButton");   // all of them
   Tap(hub, "Filtrate");
   auto& list = *GetUIComponet<ScrollView>(*hub.GetGameObject(), "GuildScroll");
-  for (int i = 0; i < 30; ++i) list.onPulledPastBottom(), Pass(2.1f);
+  for (int i = 0; i < 30; ++i) {
+    list.onPulledPastBottom();
+    Pass(2.1f);
+  }
   EXPECT_EQ(hub.GetSubUI<GuildFindUILogic>()->CountShown(), 20);
 }
 
@@ -101,18 +104,21 @@ TEST_F(InFleet, ASearchThatFindsNothingEndsWithItsError) {
   const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
   auto& find = *hub.GetSubUI<GuildFindUILogic>();
   const auto search = [&](const char* name) {
-    GetUIComponet<InputField>(*hub.GetGameObject(), "FindInput")->Set(name), Tap(hub, "FindButton");
+    GetUIComponet<InputField>(*hub.GetGameObject(), "FindInput")->Set(name);
+    Tap(hub, "FindButton");
   };
   const auto page = [&](const char* name) {
     const TBaseInfoShow one{.ranking = 99, .fleet_id = name, .name = name};
-    Lobby::Receive(SM_FIND_FLEET_RESULT, {.svr_fleet_count = 1, .find_result = {one}}), Pass(0.2f);
+    Lobby::Receive(SM_FIND_FLEET_RESULT, {.svr_fleet_count = 1, .find_result = {one}});
+    Pass(0.2f);
   };
   search("Nobody");
   Lobby::Receive(PROTO_CLIENT_FLEET::SM_ERROR, {.error_code = PROTO_ERROR::eError_Fleet_Not_Find_Fleet});
   const int shown = find.CountShown();
   page("Dusk");
   EXPECT_EQ(find.CountShown(), shown) << "it belongs to the list of all";
-  search("Dawn"), page("Dawn");
+  search("Dawn");
+  page("Dawn");
   EXPECT_EQ(find.CountShown(), 1);
   gLink.send = answers;
 }
@@ -133,7 +139,8 @@ TEST_F(InFleet, TicksBelongToPeople) {
     fleet.Kept(SM_APPLY_INFO).applyInfo.push_back(who);
     room.Send(SM_ADD_APPLY, {.applyInfo = who});
   };
-  fleet.Kept(SM_APPLY_INFO).applyInfo.clear(), Datas<Guild>().GuildApply.clear();
+  fleet.Kept(SM_APPLY_INFO).applyInfo.clear();
+  Datas<Guild>().GuildApply.clear();
   for (const char* role : {"2000001", "2000002", "2000003"}) apply(role);
   auto& applicants = Open<GuildApprovalUILogic>();
   Pass(1);
@@ -200,7 +207,8 @@ TEST_F(InFleet, WhoHasNothingLeftToGiveIsLedToWhereItIsHad) {
 
 TEST_F(InFleet, WhatIsRefusedChangesNothing) {
   Visit(T_Donate_ID);
-  HideWaitingUI(), Pass(0.2f);   // answers came before the sign of waiting
+  HideWaitingUI();
+  Pass(0.2f);   // answers came before the sign of waiting
   ExpectRefusal(*this, hub, PROTO_CLIENT_FLEET::SM_ERROR, [&] { TapCell(hub, "DonateItemGrid", 0, "DonateButton"); });
   auto& science = Open<GuildScienceUp>(104);
   Pass(1);
@@ -212,8 +220,10 @@ TEST_F(InFleet, WhatIsRefusedChangesNothing) {
   ExpectRefusal(*this, rename, PROTO_CLIENT_FLEET::SM_ERROR, [&] { Tap(rename, "OkButton"); });
   auto& applicants = Open<GuildApprovalUILogic>();
   Pass(1);
-  ExpectRefusal(*this, applicants, PROTO_CLIENT_FLEET::SM_ERROR,
-                [&] { TapCell(applicants, "PlayerListGrid", 0), Tap(applicants, "AgreeButton"); });
+  ExpectRefusal(*this, applicants, PROTO_CLIENT_FLEET::SM_ERROR, [&] {
+    TapCell(applicants, "PlayerListGrid", 0);
+    Tap(applicants, "AgreeButton");
+  });
 }
 
 TEST_F(InFleet, WhoIsExpelledOnAnyPageCanJoinAnew) {
@@ -221,23 +231,32 @@ TEST_F(InFleet, WhoIsExpelledOnAnyPageCanJoinAnew) {
     SCOPED_TRACE(tab);
     Visit(tab);
     const bool isCovered = tab % 2;
-    if (isCovered) Open<MemberInvitationUILogic>(int(MemberInvitationUILogic::Invite)), Pass(1);
+    if (isCovered) {
+      Open<MemberInvitationUILogic>(int(MemberInvitationUILogic::Invite));
+      Pass(1);
+    }
     Leave();
-    if (isCovered) GetUI<MemberInvitationUILogic>().Close(), Pass(1);
+    if (isCovered) {
+      GetUI<MemberInvitationUILogic>().Close();
+      Pass(1);
+    }
     EXPECT_FALSE(hub.IsVisible());
     Visit(tab);
     EXPECT_FALSE(IsShown(hub, "TagGrid"));
     EXPECT_TRUE(IsShown(hub, "FindCreateButton"));
-    standin::TakeIn(fleet, standin::CardOf(room)), Pass(1);
+    standin::TakeIn(fleet, standin::CardOf(room));
+    Pass(1);
     EXPECT_TRUE(IsShown(hub, "TagGrid"));
-    hub.OnClose(), Pass(1);
+    hub.OnClose();
+    Pass(1);
   }
 }
 
 TEST_F(InFleet, AMateWhoHoldsTheFleetUpIsToldAlsoWithoutHisName) {
   const auto toasts = [&](std::uint32_t error, const List<Text>& details) {
     const std::size_t before = Toasts().size();
-    room.Send(SM_ERROR, {.error_code = error, .param = details}), Pass(0.1f);
+    room.Send(SM_ERROR, {.error_code = error, .param = details});
+    Pass(0.1f);
     return Toasts().size() - before;
   };
   using namespace PROTO_ERROR;

@@ -33,7 +33,8 @@ TEST_F(InFleet, ABoxComesBeforeTheNextHunt) {
   EXPECT_GT(Money(1) + Money(2), before);
   EXPECT_FALSE(IsShown(box, "ReceiveButton"));
   EXPECT_TRUE(IsShown(hub, "JoinedGuild/IsAward"));
-  box.OnClose(), Pass(1);
+  box.OnClose();
+  Pass(1);
   Tap(hub, "SinglePersonButton");
   EXPECT_TRUE(IsShown(hub, "AllShipScrollView"));
 }
@@ -59,7 +60,8 @@ TEST_F(InFleet, AfterARaidItsPageOpensAndAfterNoOtherBattle) {
   constexpr std::uint32_t kLadder = 3, kRaid = 4;   // EMATCH_TYPE
   for (const std::uint32_t kind : {kLadder, kRaid}) {
     Datas<BattleReports>().MBattleReport = BattleReports::Report{.BattleManagerBattleType = kind};
-    ReturnFromBattle(), Pass(1);
+    ReturnFromBattle();
+    Pass(1);
     EXPECT_EQ(hub.IsVisible(), kind == kRaid);
   }
   Datas<BattleReports>().SafeFreeBattleReport();

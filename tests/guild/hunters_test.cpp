@@ -18,14 +18,17 @@ TEST_F(InFleet, ATeamHuntsInARoomOfItsOwn) {
   Tap(hub, "CreatePersonButton");
   auto& team = GetUI<GuildBossTeamUILogic>();
   ASSERT_TRUE(team.IsVisible());
-  Touch(GetUIGameObject(CellOf(team, "MembersGrid", 0), "Member/NoShip")), Pass(1);
+  Touch(GetUIGameObject(CellOf(team, "MembersGrid", 0), "Member/NoShip"));
+  Pass(1);
   Tap(GetUI<GuildBossTeamSelectShipFrame>(), "SureOkButton");
   EXPECT_NE(Datas<GuildBoss>().BossTeamInfo->member[0]->warshipstdid, 0u);
   const std::string clip = WriteRecording({List<std::int16_t>(8000, 5000), 8000});
-  Receive(SM_TEAM_VOICE, {.role_id = "ann", .role_name = "Ann", .DataStream = clip}), Pass(0.2f);
+  Receive(SM_TEAM_VOICE, {.role_id = "ann", .role_name = "Ann", .DataStream = clip});
+  Pass(0.2f);
   const auto mouth = Scene().Find("_AudioSounds_/_Voice_");
   EXPECT_TRUE(mouth && mouth->Get<AudioSource>()->IsPlaying());
-  Tap(team, "ExitButton"), Confirm();
+  Tap(team, "ExitButton");
+  Confirm();
   EXPECT_FALSE(team.IsVisible() || Datas<GuildBoss>().BossTeamInfo);
 }
 

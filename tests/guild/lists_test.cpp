@@ -33,9 +33,15 @@ TEST_P(GuildEvents, EachStandsThereOnceWhateverHappensMeanwhile) {
   pages.Begin();
   for (int round = 0; round < 8; ++round) {
     pages.AskForMore();   // again, while the answer is on its way
-    if (round % 2) happen(), pages.Push(log.front());
+    if (round % 2) {
+      happen();
+      pages.Push(log.front());
+    }
     const int start = std::exchange(asked, 0);
-    if (start) answer(start), answer(start);   // the second one answers nothing
+    if (start) {
+      answer(start);
+      answer(start);
+    }   // the second one answers nothing
     pages.AskForMore();
   }
   const auto numbers = [](const List<Event>& events) {
@@ -49,13 +55,17 @@ TEST_P(GuildEvents, EachStandsThereOnceWhateverHappensMeanwhile) {
 TEST_P(GuildEvents, AreAskedForAgainAfterAnError) {
   List<int> asked;
   EventPages pages([&](int start, int) { asked.push_back(start); });
-  pages.Begin(), pages.AskForMore();
+  pages.Begin();
+  pages.AskForMore();
   EXPECT_EQ(asked, (List<int>{1, 1}));
   const List<Event> page{Event(TDynamicNode{.event_time = 7})};
-  pages.Receive(GetParam() ? 1 : 0, page), pages.AskForMore();
+  pages.Receive(GetParam() ? 1 : 0, page);
+  pages.AskForMore();
   pages.Receive(GetParam() ? 2 : 0, page);
   EXPECT_EQ(pages.All().size(), 1u) << "the same page again";
-  pages.AskForMore(), pages.Receive(GetParam() ? 2 : 0, {}), pages.AskForMore();
+  pages.AskForMore();
+  pages.Receive(GetParam() ? 2 : 0, {});
+  pages.AskForMore();
   EXPECT_EQ(asked, (List<int>{1, 1, 2, 2})) << "an empty page is the end";
 }
 

@@ -63,33 +63,41 @@ TEST_F(TerritorialWar, EachPhaseHasItsPage) {
   gLink.send = [](Command, std::string) {};   // the war stands as each case says
   for (const auto& one : cases) {
     auto& war = *Datas<ClanWar>().ClanWarsInfo;
-    war.state = one.state, war.signup = one.isSigned;
+    war.state = one.state;
+    war.signup = one.isSigned;
     war.area[0]->ownerfleetid = one.holdsOne ? std::string(Datas<Guild>().GuildInfo->fleetid) : "others";
-    ShowTerriotrialWarWnd(), Pass(0.7f);
+    ShowTerriotrialWarWnd();
+    Pass(0.7f);
     const auto page = GameManager::UIManager().GetStackUI(one.page);
     EXPECT_TRUE(page && page->IsVisible()) << one.state << one.isSigned << one.holdsOne;
-    GameManager::UIManager().PopAllUIS(), Pass(0.7f);
-    CloseByName(one.page), Pass(0.7f);
+    GameManager::UIManager().PopAllUIS();
+    Pass(0.7f);
+    CloseByName(one.page);
+    Pass(0.7f);
   }
 }
 
 TEST_F(TerritorialWar, TheFleetSignsUpAndTheBattleTakesThePreparationAway) {
-  ShowTerriotrialWarWnd(), Pass(0.7f);
+  ShowTerriotrialWarWnd();
+  Pass(0.7f);
   Tap(GetUI<TerritorialWarEnrollUILogic>(), "EnrollButton");
   auto& dialog = GetUI<TerritorialWarEnrollDialog>();
   Tap(dialog, "OKButton");
   EXPECT_TRUE(dialog.IsVisible()) << "no sea is chosen";
-  TapCell(dialog, "AreaMapGrid", 0), Tap(dialog, "OKButton");
+  TapCell(dialog, "AreaMapGrid", 0);
+  Tap(dialog, "OKButton");
   Pass(1);
   EXPECT_EQ(SignedArea(), 1u);
   EXPECT_TRUE(GetUI<TerritorialWarReadyUILogic>().IsVisible());
 
   Tap(GetUI<TerritorialWarReadyUILogic>(), "AreaButton");
   EXPECT_TRUE(GetUI<TerritorialWarMapUILogic>().IsVisible());
-  Enter(EClanWarsState_battle), Pass(1.5f);
+  Enter(EClanWarsState_battle);
+  Pass(1.5f);
   EXPECT_FALSE(GetUI<TerritorialWarMapUILogic>().IsVisible() || GetUI<TerritorialWarReadyUILogic>().IsVisible());
   EXPECT_TRUE(GetUI<TerritorialWarBattleUILogic>().IsVisible());
-  Enter(EClanWarsState_ShowAfter), Pass(6.5f);
+  Enter(EClanWarsState_ShowAfter);
+  Pass(6.5f);
   EXPECT_TRUE(GetUI<TerritorialWarPostwarUILogic>().IsVisible());
 }
 
@@ -102,12 +110,16 @@ TEST_F(TerritorialWar, WhoHasSignedUpIsRemindedThreeMinutesBeforeThePhaseEnds) {
     war.endtime = std::uint32_t(CurServerTime() + seconds);
     Receive(SM_CLANWARS_INFO, war);
   };
-  endIn(190), Pass(11);
+  endIn(190);
+  Pass(11);
   EXPECT_FALSE(told.Contains(reminder));
   SignFor(1);
-  endIn(190), Pass(8);
+  endIn(190);
+  Pass(8);
   EXPECT_FALSE(told.Contains(reminder));
-  Pass(3), endIn(170), Pass(3);
+  Pass(3);
+  endIn(170);
+  Pass(3);
   EXPECT_EQ(std::ranges::count(told, reminder), 1);
   gShowNotice = nullptr;
 }
@@ -117,13 +129,16 @@ TEST_F(TerritorialWar, TenOfABuffRaiseItByALevel) {
   auto& page = Open<TerritorialWarReadyUILogic>();
   Pass(0.7f);
   const int before = Money(2);
-  Tap(page, "OneOrTenButton"), Tap(page, "Buff1/Buy");
+  Tap(page, "OneOrTenButton");
+  Tap(page, "Buff1/Buy");
   EXPECT_EQ(before - Money(2), 100000);
   EXPECT_EQ(Datas<ClanWar>().GetClanWarBuff(1)->level, 1u);
   EXPECT_EQ(TextOf(page, "Progress").substr(0, 2), "0%");
-  Tap(page, "OneOrTenButton"), Tap(page, "Buff1/Buy");
+  Tap(page, "OneOrTenButton");
+  Tap(page, "Buff1/Buy");
   EXPECT_EQ(TextOf(page, "Progress").substr(0, 2), "6%");
-  SendToServerClanWarsChangeSign(2, 0), SendToServerClanWarsReadyInfo();
+  SendToServerClanWarsChangeSign(2, 0);
+  SendToServerClanWarsReadyInfo();
   EXPECT_EQ(Datas<ClanWar>().GetClanWarBuff(1)->level, 1u) << "it goes along to another sea";
 }
 
@@ -151,23 +166,35 @@ TEST_F(TerritorialWar, EachSeaLiesWhereTheRulesPutIt) {
 
 TEST_F(TerritorialWar, AHolderWhoHasNotSignedUpMayChooseAnyStars) {
   Datas<ClanWar>().ClanWarsInfo->areaid = 0;
-  TerritorialWarSelectShipFrame::ChooseFor(true), Pass(0.7f);
+  TerritorialWarSelectShipFrame::ChooseFor(true);
+  Pass(0.7f);
   EXPECT_TRUE(CellOf(GetUI<TerritorialWarSelectShipFrame>(), "ShipGrid", 0).IsActive());
 }
 
 TEST_F(TerritorialWar, RefusalsCostNothing) {
   SignFor(1);
   auto& page = Open<TerritorialWarReadyUILogic>();
-  Pass(0.7f), HideWaitingUI(), page.ReloadDatas(), Pass(0.7f);
+  Pass(0.7f);
+  HideWaitingUI();
+  page.ReloadDatas();
+  Pass(0.7f);
   ExpectRefusal(*this, page, PROTO_FLEET_CLANWARS::SM_ERROR, [&] { Tap(page, "Buff1/Buy"); });
   auto& shop = Open<TerritorialWarWeaponBuyWnd>();
   Pass(0.7f);
-  ExpectRefusal(*this, shop, PROTO_FLEET_CLANWARS::SM_ERROR, [&] { Tap(shop, "OKButton"), Answer(); });
+  ExpectRefusal(*this, shop, PROTO_FLEET_CLANWARS::SM_ERROR, [&] {
+    Tap(shop, "OKButton");
+    Answer();
+  });
   Enter(EClanWarsState_battle);
-  shop.Close(), Pass(0.7f);
+  shop.Close();
+  Pass(0.7f);
   auto& battle = Open<TerritorialWarBattleUILogic>();
-  Pass(0.7f), Datas<ClanWar>().ClanWarsSupportCount = 0;
-  ExpectRefusal(*this, battle, PROTO_FLEET_CLANWARS::SM_ERROR, [&] { Tap(battle, "AddButton"), Answer(); });
+  Pass(0.7f);
+  Datas<ClanWar>().ClanWarsSupportCount = 0;
+  ExpectRefusal(*this, battle, PROTO_FLEET_CLANWARS::SM_ERROR, [&] {
+    Tap(battle, "AddButton");
+    Answer();
+  });
 }
 
 TEST_F(TerritorialWar, ATeamKeepsItsEditorWhileOthersFoundTeams) {
@@ -193,8 +220,9 @@ TEST_F(TerritorialWar, ATeamShowsItsMembersNamesAsTheyWereWritten) {
   auto& page = Open<TerritorialWarReadyUILogic>();
   Pass(0.7f);
   using Sailor = PROTO_FLEET_CLANWARS::TMember;
-  Receive(SM_CLANWARS_CREATETEAM,
-          {.team = TTeam{.teamid = "theirs", .leaderid = "x", .member = {Sailor{.roleid = "x", .rolename = kStrange}}}});
+  Receive(
+      SM_CLANWARS_CREATETEAM,
+      {.team = TTeam{.teamid = "theirs", .leaderid = "x", .member = {Sailor{.roleid = "x", .rolename = kStrange}}}});
   Pass(0.2f);
   EXPECT_EQ(ExpectAsWritten(*page.GetGameObject()), 1);
 }
@@ -205,10 +233,14 @@ TEST_F(TerritorialWar, AWeaponIsBoughtGivenAndTakenBack) {
   const auto weapon = [] { return Datas<ClanWar>().GetClanWarWeaponList().at(0); };
   const std::string id(weapon()->weaponid);
   auto& list = GetUI<TerritorialWarTeamSelect>();
-  ChooseWeaponHolder(id), Pass(0.7f);
-  TapCell(list, "GuildGrid", 0), TapCell(list, "GuildGrid", 1), Tap(list, "InviteButton");
+  ChooseWeaponHolder(id);
+  Pass(0.7f);
+  TapCell(list, "GuildGrid", 0);
+  TapCell(list, "GuildGrid", 1);
+  Tap(list, "InviteButton");
   EXPECT_FALSE(std::string(weapon()->roleid).empty());
-  ChooseWeaponHolder(id), Pass(0.7f);
+  ChooseWeaponHolder(id);
+  Pass(0.7f);
   Tap(list, "InviteButton");
   EXPECT_TRUE(std::string(weapon()->roleid).empty());
 }
@@ -230,7 +262,8 @@ TEST_F(TerritorialWar, ArenasAndSupports) {
   EXPECT_EQ(Datas<ClanWar>().ClanWarsSupportCount, 0u);
   for (const int price : {10, 20}) {
     const std::uint32_t before = standin::AmountOf(room, 1);
-    Tap(page, "AddButton"), Answer();
+    Tap(page, "AddButton");
+    Answer();
     EXPECT_EQ(before - standin::AmountOf(room, 1), std::uint32_t(price));
     TapCell(page, "TeamGrid", 3 + price / 10, "GoSupport");
   }
@@ -240,11 +273,13 @@ TEST_F(TerritorialWar, TheHoldersGiftIsTakenOnceADay) {
   standin::Room seas = room.To("territorial-war");
   seas.Kept(SM_CLANWARS_INFO).area[0]->ownerfleetid = Datas<Guild>().GuildInfo->fleetid;
   SendToServerClanWarsInfo();
-  ShowTerriotrialWarWnd(), Pass(0.7f);
+  ShowTerriotrialWarWnd();
+  Pass(0.7f);
   auto& page = GetUI<TerritorialWarRewardUILogic>();
   ASSERT_TRUE(page.IsVisible());
   const int before = Money(2);
-  Tap(page, "ReceiveButton"), Tap(page, "ReceiveButton");
+  Tap(page, "ReceiveButton");
+  Tap(page, "ReceiveButton");
   EXPECT_EQ(Money(2) - before, 10000);
 }
 
@@ -255,7 +290,8 @@ TEST_F(TerritorialWar, TheBestFleetTakesTheSeaIsPaidOnceAndDefendsItNextTime) {
   standin::Room seas = room.To("territorial-war");
   auto& war = seas.Kept(SM_CLANWARS_INFO);
   const auto goOn = [&](std::uint32_t state) {   // to the phase after that one
-    war.state = state, war.endtime = 1;
+    war.state = state;
+    war.endtime = 1;
     standin::Happen(standin::SharedSecond, room);
   };
   SignFor(kArea);

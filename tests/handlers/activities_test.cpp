@@ -88,7 +88,9 @@ TEST_F(Activities, AGuildInvitesOnce) {
   const auto invite = [&](const char* guild, std::uint32_t level) {
     Receive(SM_FLEET_RECRUIT_INVITE_LIST, {.FleetList = {TFleetInfo{.Fleetid = guild, .Level = level}}});
   };
-  invite("a", 1), invite("b", 2), invite("a", 3);
+  invite("a", 1);
+  invite("b", 2);
+  invite("a", 3);
   EXPECT_EQ(Listed(Datas<GuildInvitations>().FleetRecruitInviteList->FleetList, &TFleetInfo::Level), "3 2 ");
   Receive(SM_FLEET_RECRUIT_MEMBER_REFUSE, {.FleetList = {"a"}});
   EXPECT_EQ(Listed(Datas<GuildInvitations>().FleetRecruitInviteList->FleetList, &TFleetInfo::Level), "2 ");
@@ -178,7 +180,10 @@ TEST_F(Activities, TheOperatorsNoticesAreForThoseWhomTheyName) {
                           .language = {9999, std::uint32_t(StringMessageLoc::LangType)}};
   TPushMessage others[] = {fits, fits, fits, fits, fits};
   for (std::uint32_t i = 0; i < 5; ++i) others[i].id = 2 + i;
-  others[0].lv_min = 6, others[1].vip_max = 2, others[2].tm_create_min = 1001, others[3].push_time = 0;
+  others[0].lv_min = 6;
+  others[1].vip_max = 2;
+  others[2].tm_create_min = 1001;
+  others[3].push_time = 0;
   others[4].language = {std::uint32_t(StringMessageLoc::LangType) + 1};
   Receive(SM_PUSH_MESSAGE, {.push_message = {fits, others[0], others[1], others[2], others[3], others[4]}});
   ASSERT_EQ(gLaterNotices.size(), 1u);

@@ -90,10 +90,8 @@ TEST_F(CompanyNews, AreSeenOnTheOpenScreen) {
       {"BattleRoomMainUILogic", "TeamNameLabel", [] {}, "Gulls, Petrels",
        [&] { Receive(Rooms::SM_SYNC_ROOMINFO, {.RoomInfo = enterRoom()}); }, "Gulls, Terns"},
       {"GuildBossMemberRankUILogic", "NameValue",
-       [&] {
-         Receive(SM_BOSS_PERSONAL_INFO, {.info = {hunter("ann", 20), hunter("ben", 10)}});
-       },
-       "ann, ben", [&] { Receive(SM_BOSS_PERSONAL_INFO_UPDATE, {.info = hunter("ben", 30)}); }, "ben, ann"},
+       [&] { Receive(SM_BOSS_PERSONAL_INFO, {.info = {hunter("ann", 20), hunter("ben", 10)}}); }, "ann, ben",
+       [&] { Receive(SM_BOSS_PERSONAL_INFO_UPDATE, {.info = hunter("ben", 30)}); }, "ben, ann"},
       {"BattlePeaksReadyUILogic", "NameLabel",
        [&] {
          Receive(SM_IR_MATCH_TEAM_INFO, {.member = {PROTO_INDIVIDUAL_RACE::TMember{.RoleId = "me", .Name = "me"}}});
@@ -108,11 +106,7 @@ TEST_F(CompanyNews, AreSeenOnTheOpenScreen) {
          Receive(SM_INDIVIDUAL_RACE, {.game_status = TIRStatus{.status = EGameStatus_Game}});
          Receive(SM_ADD_LOG, {.log = victory("ann")});
        },
-       "beat ann",
-       [&] {
-         Receive(SM_LOG_LIST, {.log_list = {victory("ben"), victory("cid")}});
-       },
-       "beat cid\nbeat ben"},
+       "beat ann", [&] { Receive(SM_LOG_LIST, {.log_list = {victory("ben"), victory("cid")}}); }, "beat cid\nbeat ben"},
       {"EmailUILogic", "EmailTitleName",
        [&] { Receive(PROTO_EMAIL::SM_LIST, {.Emails = {PROTO_EMAIL::TEmail{.EmailId = 1, .title = "Prizes"}}}); },
        "Prizes", [] { Dispatch(PROTO_EMAIL::SM_CLEAR, ""); }, ""},
@@ -123,13 +117,19 @@ TEST_F(CompanyNews, AreSeenOnTheOpenScreen) {
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(Format("{0}: {1}", one.screen, one.then));
-    one.before(), Pass(0.5f);
-    if (!IsOpenByName(one.screen)) OpenByName(one.screen), Pass(0.7f);
+    one.before();
+    Pass(0.5f);
+    if (!IsOpenByName(one.screen)) {
+      OpenByName(one.screen);
+      Pass(0.7f);
+    }
     const UIBase& screen = *UIByName(one.screen);
     EXPECT_EQ(TextsOf(screen, one.label), one.shown);
-    one.news(), Pass(0.5f);
+    one.news();
+    Pass(0.5f);
     EXPECT_EQ(TextsOf(screen, one.label), one.then);
-    CloseByName(one.screen), Pass(0.7f);
+    CloseByName(one.screen);
+    Pass(0.7f);
   }
 }
 
@@ -150,7 +150,8 @@ TEST_F(CompanyNews, RefusalsSayWhy) {
 }
 
 TEST_F(CompanyNews, WhatTheBoardGamePaysIsTold) {
-  SetLocalText("ID_Info_GainNavigation", "{0} more"), SetLocalText("ID_Info_UseNavigation", "{0} less");
+  SetLocalText("ID_Info_GainNavigation", "{0} more");
+  SetLocalText("ID_Info_UseNavigation", "{0} less");
   Datas<Player>().HaveArriveDepotSence = true;
   for (const auto& [wealth, change] : {std::pair(30u, "30 more"), {25u, "5 less"}}) {
     Receive(PROTO_ROLE::SM_CURRENCY_RICHMAN_WEALTH, {.currency = wealth});

@@ -18,8 +18,8 @@
 #include "data/global/player/server_settings.h"
 #include "data/global/player/tasks.h"
 #include "data/global/shops/mall_goods.h"
-#include "data/global/shops/web_shop.h"
 #include "data/global/shops/recharge.h"
+#include "data/global/shops/web_shop.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/tables/meta_data.h"
@@ -50,7 +50,8 @@ TEST_F(Matches, ATeamFollowsItsMessages) {
                          .MemberInfo = {TMemberInfo{.Position = 1, .RoleID = "me"}, TMemberInfo{.RoleID = "a"}}});
   const Team& team = Datas<Team>();
   EXPECT_TRUE(team.IsTheTeam() && team.METeamStatus == ETeamStatus_Header);
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_TRUE(IsOpenByName("TeamMainUILogic"));
 
   Receive(SM_UPDATE_WARSHIP, {.ship = {TWARSHIP_INFO{.RoleID = "stranger", .WarshipStdID = 3},
@@ -111,13 +112,16 @@ TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {
   likes(2, 1);
   int refused = 0;
   for (const auto& [friends, guild, refusal] : cases) {
-    GamePrefs::SetIntValue(PrefsType_FriendTeam, friends), GamePrefs::SetIntValue(PrefsType_GuildTeam, guild);
+    GamePrefs::SetIntValue(PrefsType_FriendTeam, friends);
+    GamePrefs::SetIntValue(PrefsType_GuildTeam, guild);
     Receive(SM_TEAM_INVITE, {.Inviter_RoleID = "ann", .TeamID = "t", .TeamMode = 1});
     EXPECT_EQ(CountSent(CM_IGNORE_INVITE), refused += refusal > 0);
     EXPECT_EQ(refusal ? Sent(CM_IGNORE_INVITE).error_code : 0, refusal);
   }
-  GamePrefs::SetIntValue(PrefsType_FriendTeam, 1), GamePrefs::SetIntValue(PrefsType_GuildTeam, 1);
-  likes(2, 0), likes(5, 1);
+  GamePrefs::SetIntValue(PrefsType_FriendTeam, 1);
+  GamePrefs::SetIntValue(PrefsType_GuildTeam, 1);
+  likes(2, 0);
+  likes(5, 1);
   Receive(SM_TEAM_INVITE, {.Inviter_RoleID = "ann", .TeamID = "t", .TeamMode = 1});
   EXPECT_EQ(CountSent(CM_IGNORE_INVITE), refused + 1) << "none of his ships may go";
 }
@@ -181,7 +185,8 @@ TEST_F(Matches, WhatABattleUsedUpIsBoughtAgainWhereverHeIsThen) {
   constexpr int kGoods = 7;
   SetMetaData(StdArenaItem{.id = 4, .BDCGoodsId = kGoods});
   webShopGoodsUnit goods;
-  goods.id = kGoods, goods.payType = MallPrice::Free;
+  goods.id = kGoods;
+  goods.payType = MallPrice::Free;
   Datas<WebShop>().mOtherGoods[kGoods] = goods;
   Receive(SM_ARENA_ITEM_LIST, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 5}}});
   EnterStage(StageType_Arena);
@@ -189,11 +194,13 @@ TEST_F(Matches, WhatABattleUsedUpIsBoughtAgainWhereverHeIsThen) {
   EXPECT_EQ(Datas<ArenaItems>().GetArenaItem(4)->Num, 2u) << "at once";
   Pass(0.5f);
   EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0) << "the shop is still telling its goods";
-  EnterStage(StageType_Depot), Pass(1);
+  EnterStage(StageType_Depot);
+  Pass(1);
   EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 3u);
 
   auto& sold = *Datas<WebShop>().mOtherGoods[kGoods];
-  sold.payType = MallPrice::Money, sold.legalTenderTypeData = {{.legalTenderLevelCode = "5,5"}};
+  sold.payType = MallPrice::Money;
+  sold.legalTenderTypeData = {{.legalTenderLevelCode = "5,5"}};
   Datas<Recharge>().RechargeBuyItems = {PROTO_RECHARGE::TItemInfo{.ItemID = "pack", .Type_ID = 5}};
   Receive(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 1, .AutoBuyNum = 5}}, .Reason = 1});
   Pass(10);
@@ -206,22 +213,36 @@ TEST_F(Matches, ARefillIsBoughtOnceHeHasChosenAndNotAfterASale) {
   constexpr int kGoods = 7;
   SetMetaData(StdArenaItem{.id = 4, .BDCGoodsId = kGoods});
   webShopGoodsUnit goods;
-  goods.id = kGoods, goods.payType = MallPrice::Free;
+  goods.id = kGoods;
+  goods.payType = MallPrice::Free;
   Datas<WebShop>().mOtherGoods[kGoods] = goods;
   Receive(SM_ARENA_ITEM_LIST, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 10, .AutoBuyNum = 10}}});
   EnterStage(StageType_Depot);
   const auto hear = [this](std::uint32_t held, std::uint32_t wanted) {
     Receive(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {TArenaItem{.ID = 4, .Num = held, .AutoBuyNum = wanted}}});
   };
-  hear(10, 20), Pass(2), hear(10, 30), Pass(4), hear(10, 0), Pass(10);
+  hear(10, 20);
+  Pass(2);
+  hear(10, 30);
+  Pass(4);
+  hear(10, 0);
+  Pass(10);
   EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0) << "he wanted it off";
-  hear(10, 10), OnSendToServerARENA_ITEM_SELL(4, 6), hear(4, 10), Pass(10);
+  hear(10, 10);
+  OnSendToServerARENA_ITEM_SELL(4, 6);
+  hear(4, 10);
+  Pass(10);
   EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0) << "he has sold six";
-  hear(4, 20), Pass(4), hear(4, 30), Pass(4);
+  hear(4, 20);
+  Pass(4);
+  hear(4, 30);
+  Pass(4);
   EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0);
   Pass(2);
   EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 26u);
-  hear(30, 30), hear(27, 30), Pass(10);
+  hear(30, 30);
+  hear(27, 30);
+  Pass(10);
   EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 3u) << "used up, though the server doesn't say so";
 }
 

@@ -66,9 +66,11 @@ struct Notices : Lobby, testing::Test {
     Receive(SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = kAurora, .Rank = 1}}});
   }
   ~Notices() override {
-    gRunFlags = {}, ForgetSetMetaData();
+    gRunFlags = {};
+    ForgetSetMetaData();
     SetTimeZone(nullptr);
-    StringMessageLoc::LangType = Language_SimpleChinese, SetLocalTexts({});
+    StringMessageLoc::LangType = Language_SimpleChinese;
+    SetLocalTexts({});
   }
   static void SetLanguage(int language) {
     StringMessageLoc::LangType = language;
@@ -101,24 +103,18 @@ TEST_F(Notices, AreToldInPassing) {
       {[&] { Receive(SM_ROLETITLE_ADD, {.roletileinfo = title}); }, "New title: Iron Vanguard"},
       {[&] { Receive(SM_ROLETITLE_DEL, {.titleid = "t"}); }, "Title lost: Iron Vanguard"},
       {[&] { Receive(SM_ROLETITLE_ERROR, {.error = 15001}); }, "This title's look can't be changed"},
-      {[&] {
-         Receive(SM_ROLE_LOCK_RESULT, {ELockResult_Success, ELockType_Chat});
-       },
-       "Player muted!"},
-      {[&] {
-         Receive(SM_ROLE_LOCK_RESULT, {ELockResult_Fail, ELockType_Login});
-       },
-       "Could not suspend the player."},
+      {[&] { Receive(SM_ROLE_LOCK_RESULT, {ELockResult_Success, ELockType_Chat}); }, "Player muted!"},
+      {[&] { Receive(SM_ROLE_LOCK_RESULT, {ELockResult_Fail, ELockType_Login}); }, "Could not suspend the player."},
       {[&] { Receive(SM_ROLE_LOCK_ERROR, {PROTO_ERROR::eError_LevelLack}); }, "Your level is too low"},
       {[&] { Receive(SM_CREATE_ROLE, {PROTO_ERROR::eError_LevelLack}); }, "Your level is too low"},
       {[&] { Receive(SM_WARSHIP_ALREADY_HAVE, {kAurora}); }, "You already own Aurora."},
-      {[&] {
-         Receive(SM_WARSHIP_UPDATEDUETIME, {kAurora, 60});
-       },
-       "New warship: Aurora"},
+      {[&] { Receive(SM_WARSHIP_UPDATEDUETIME, {kAurora, 60}); }, "New warship: Aurora"},
       {[&] { Receive(SM_SKILL_RUNES_GET, {.ItemStdId = kFuel}); }, "Got Can of Fuel ×1"},
       {[&] { Receive(SM_NP_BUILDING_UNLOCK, {1002}); }, "Arsenal unlocked!"},
-      {[&] { Receive(SM_LABORATORY_CHART_GET, {TTrainingChart{.ChartID = 1, .Rank = 1}}), Pass(1); },
+      {[&] {
+         Receive(SM_LABORATORY_CHART_GET, {TTrainingChart{.ChartID = 1, .Rank = 1}});
+         Pass(1);
+       },
        "New training chart: Law of the Seven Seas"},
   };
   for (const Row& row : rows) {
@@ -138,31 +134,31 @@ TEST_F(Notices, AreReadBeforeHeGoesOn) {
       {[&] { Dispatch(SM_SERVER_CFG_NO_ROLE, ""); }, "This server takes no new players. Please choose another one."},
       {[&] { Dispatch(SM_KICKOUT, ""); }, "You were disconnected by the server. Please log in again."}};
   for (const Row& row : rows) {
-    row.happens(), Pass(1.5f);
+    row.happens();
+    Pass(1.5f);
     EXPECT_EQ(TextOf(*GameManager::UIManager().GetTopUI(), "Description"), row.read);
     if (IsOpenByName("MustReadDialogUI"))
       Answer();
-    else
-      GetUI<DialogUILogic>().Close(), Pass(1);
+    else {
+      GetUI<DialogUILogic>().Close();
+      Pass(1);
+    }
   }
 }
 
 TEST_F(Notices, WhatHeHadAlreadyBecomesSomethingElse) {
   const TItemData ship{.ItemStdID = 1, .ItemCount = 1}, fuel{.ItemStdID = kFuel, .ItemCount = 3};
   const MEMBER_EXPEND_ITEM commissions{.std_id = 1490021, .count = 20};
-  const Row rows[] = {{[&] {
-                         Receive(SM_WARSHIP_TO_ITEMS, {kAurora, 1, ship, {fuel}});
-                       },
+  const Row rows[] = {{[&] { Receive(SM_WARSHIP_TO_ITEMS, {kAurora, 1, ship, {fuel}}); },
                        "You already have [089015]Aurora[-]. It became [089015]Can of Fuel[-]."},
-                      {[&] {
-                         Receive(SM_MEMBER_COMMANDER_GET_REPEATED, {101, {commissions}});
-                       },
+                      {[&] { Receive(SM_MEMBER_COMMANDER_GET_REPEATED, {101, {commissions}}); },
                        "You already have [F8B33A]Gu Changfeng[-]. It became [B76EFC]Dawnsea Commission[-]."}};
   for (const Row& row : rows) row.happens();   // at once; each is read by itself
   Pass(0.5f);
   for (const Row& row : rows) {
     EXPECT_EQ(TextOf(GetUI<GoodsChangeUILogic>(), "Tips"), row.read);
-    GetUI<GoodsChangeUILogic>().OnClose(), Pass(0.5f);
+    GetUI<GoodsChangeUILogic>().OnClose();
+    Pass(0.5f);
   }
   EXPECT_FALSE(GetUI<GoodsChangeUILogic>().IsVisible());
 }
@@ -255,16 +251,9 @@ TEST_F(Notices, CountOnceWhenTheyComeTwice) {
                  {.TacticalManual = TTacticalManual{.ManualStdID = 1, .ManualSID = "book"}});
        },
        [] { return Datas<TacticalBooks>().GetTacticalCount() == 1; }},
-      {"his ship is out in another battle",
-       [&] {
-         Receive(SM_WARSHIP_LOCKOPT, {kAurora, 1});
-       },
+      {"his ship is out in another battle", [&] { Receive(SM_WARSHIP_LOCKOPT, {kAurora, 1}); },
        [&] { return aurora()->LockStatus == 1; }},
-      {"her honour",
-       [&] {
-         Receive(SM_WARSHIP_UPDATEHONOR, {kAurora, 3});
-       },
-       [&] { return aurora()->HonorType == 3; }},
+      {"her honour", [&] { Receive(SM_WARSHIP_UPDATEHONOR, {kAurora, 3}); }, [&] { return aurora()->HonorType == 3; }},
       {"a present that was taken back",
        [&] {
          using namespace PROTO_COMPANION;
@@ -288,7 +277,9 @@ TEST_F(Notices, CountOnceWhenTheyComeTwice) {
        [] { return !Datas<FunctionLocks>().GetRoleFuncLock(EBourse); }},
   };
   for (const auto& [what, news, isKnown] : cases) {
-    news(), news(), Pass(0.1f);
+    news();
+    news();
+    Pass(0.1f);
     EXPECT_TRUE(isKnown()) << what;
   }
 }

@@ -1,4 +1,5 @@
 // The player's role and profile: what the lobby server says, and what the client asks of it.
+#include "handlers/player/role.h"
 #include "core/stages/run_flags.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
@@ -9,7 +10,6 @@
 #include "data/global/player/player.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/player/server_settings.h"
-#include "handlers/player/role.h"
 #include "handlers/player/role_choice.h"
 #include "handlers/player/settings.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -32,10 +32,14 @@ struct Role : Lobby, testing::Test {
     gRunFlags = {};
     Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Id = "7", .Name = "Mara", .MilitaryRank = 3}});
   }
-  ~Role() override { gRunFlags = {}, ForgetSetMetaData(); }
+  ~Role() override {
+    gRunFlags = {};
+    ForgetSetMetaData();
+  }
   static TcltRoleInfo& Info() { return *Datas<Player>().PlayerInfo; }
   std::string Asked() {   // the text of the dialog that is open
-    Frame(), Frame();
+    Frame();
+    Frame();
     return TextOf(GetUI<DialogUILogic>(), "Description");
   }
 };
@@ -78,10 +82,13 @@ TEST_F(Role, ALockedOneMayStayWhenTheServerLetsHim) {
   const auto& notice = GetUI<MustReadDialogUI>();
   ShowDialog(DialogData("Buy it?", "OK", {}, "Cancel"));
   for (const bool mayStay : {true, false}) {
-    Receive(SM_LOCK_INFO, {.UnLockTime = 3600, .IsShowCancel = mayStay}), Pass(0.5f);
+    Receive(SM_LOCK_INFO, {.UnLockTime = 3600, .IsShowCancel = mayStay});
+    Pass(0.5f);
     EXPECT_EQ(TextOf(notice, "Description"), "Locked until 1970/01/01 01:00");
     EXPECT_TRUE(gRunFlags.IsLockRole);
-    GameManager::UIManager().PopAllUIS(), GameManager::UIManager().BackUIFrame(), Pass(1);
+    GameManager::UIManager().PopAllUIS();
+    GameManager::UIManager().BackUIFrame();
+    Pass(1);
     EXPECT_EQ(gRunFlags.IsLockRole, !mayStay);
     EXPECT_EQ(notice.IsVisible(), !mayStay) << "until he has read it";
   }

@@ -14,7 +14,8 @@
 TEST(ShipParts, ExtraPartsComeChangeAndGo) {
   using namespace PROTO_EXTRAPART;
   Lobby client;
-  SetLocalText("ID_Get_ExtraPart", "{0} +{1}"), SetLocalText("ID_Turbine", "Turbine");
+  SetLocalText("ID_Get_ExtraPart", "{0} +{1}");
+  SetLocalText("ID_Turbine", "Turbine");
   SetMetaData(StdItem_Stuff{.id = 5, .item_name = {"ID_Turbine"}});
   const auto part = [](const char* id, std::uint32_t rank) { return ExtraPartUnit{.partid = id, .rank = rank}; };
   client.Receive(SM_EXTRAPART_LIST, {.list = {part("a", 1), part("b", 1)}});
@@ -42,6 +43,7 @@ TEST(ShipParts, AmendedPartsAndIncreasesAreKept) {
   EXPECT_EQ(parts.Count(), 1u);
   EXPECT_EQ((*parts.TryGet(2))->AmendPartPropId, 21u);
 
-  client.Receive(SM_WARSHIP_INCREASE_PROP, {.WarshipStdID = 7, .IncreaseProp = {TIncreaseProp{.PropID = 3, .PropValue = 5}}});
+  client.Receive(SM_WARSHIP_INCREASE_PROP,
+                 {.WarshipStdID = 7, .IncreaseProp = {TIncreaseProp{.PropID = 3, .PropValue = 5}}});
   EXPECT_EQ(Datas<WarshipIncrease>().GetWarshipIncreasePropertyByPropId(7, 3)->PropValue, 5);
 }

@@ -1,11 +1,11 @@
 // What messages do to the fleet, and who hears of it.
+#include "data/global/ships/warships.h"
 #include "core/device/game_prefs.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/star_maps.h"
-#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/warships.h"
@@ -137,7 +137,8 @@ TEST_F(Fleet, AShipWearsOnePaintingOfEachType) {
     Receive(SM_CHANGE_SKIN, {.StdWarshipID = 1, .SkinType = type, .StdSkinID = skin});
     return Datas<Warships>().GetWarship(1)->Warship->Skins;
   };
-  wear(1, 7), wear(2, 9);
+  wear(1, 7);
+  wear(2, 9);
   EXPECT_EQ(wear(1, 8), (List<std::uint32_t>{8, 9}));
   EXPECT_EQ(wear(2, 0), (List<std::uint32_t>{8}));
   Receive(SM_SKIN_LIST, {.skins = {TSkinData{.skin_std_id = 8, .over_time = 5}}});

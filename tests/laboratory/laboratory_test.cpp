@@ -32,7 +32,8 @@ struct LaboratoryTest : State {
     room.Kept(SM_LABORATORY_CHART_SELECT_LIST).SelectChart = {
         TLaboratorySelectChart{kCruisers, {kCrossfire}, kCrossfire}};
     BattleLabMainUILogic::Show(EBattleLabMainUIState::BattleLab, kCruisers);
-    Frame(), Frame();
+    Frame();
+    Frame();
   }
   static TacticalBooks& Books() { return Datas<TacticalBooks>(); }
   BattleLabMainUILogic& Laboratory() { return GetUI<BattleLabMainUILogic>(); }
@@ -42,33 +43,41 @@ struct LaboratoryTest : State {
 }
 
 TEST_F(LaboratoryTest, BooksAreMadeReadFittedAndSavedAsALayout) {
-  standin::Give(room, kPaper, 180), standin::Give(room, kInk, 6),
-      standin::Earn(room, WARSHIP::ECurrencyType_Gold, 30000);
+  standin::Give(room, kPaper, 180);
+  standin::Give(room, kInk, 6);
+  standin::Earn(room, WARSHIP::ECurrencyType_Gold, 30000);
   SendLABORATORY_MANUAL_COMPOSE(kAdvancedAttack, 3);
   EXPECT_EQ(standin::ItemOfKind(room, kAdvancedAttack)->Count, 3u);
   TacticalBookWarehouseUILogic::Show({kCruisers, kCrossfire, 2});
-  Frame(), Frame();
+  Frame();
+  Frame();
   SendLABORATORY_MANUAL_AUTHENTICATE(kAdvancedAttack, 3);
-  Frame(), Frame();
+  Frame();
+  Frame();
   auto& cards = GetUI<TacticalBookPrefabToastUILogic>();
   for (int card = 1; card <= 3; ++card) {
     EXPECT_TRUE(cards.IsVisible()) << card;
-    cards.OnClose(), Pass(1);
+    cards.OnClose();
+    Pass(1);
   }
   EXPECT_FALSE(cards.IsVisible());
   ASSERT_EQ(Books().GetTacticalCount(), 3);
 
   auto& warehouse = GetUI<TacticalBookWarehouseUILogic>();
-  Touch(&CellOf(warehouse, "wrapexItem", 0)), Touch(warehouse, "btn_OK");
+  Touch(&CellOf(warehouse, "wrapexItem", 0));
+  Touch(warehouse, "btn_OK");
   Pass(1);
   EXPECT_FALSE(warehouse.IsVisible());
   EXPECT_EQ(Books().GetEquipShipTypeTacticalBookNum(kCruisers), 1);
 
-  Touch(Laboratory(), "btn_NameSearch"), Touch(Laboratory(), "btnAdd"), Touch(Laboratory(), "btnSave");
+  Touch(Laboratory(), "btn_NameSearch");
+  Touch(Laboratory(), "btnAdd");
+  Touch(Laboratory(), "btnSave");
   ASSERT_EQ(Books().GetTacticalBookProjectCount(), 1);
   Touch(Laboratory(), "btnReName");
   GetUIComponet<InputField>(*Laboratory().GetGameObject(), "inpUserName")->Set("Fierce");
-  Touch(Laboratory(), "btnOk"), Touch(Laboratory(), "btnSave");
+  Touch(Laboratory(), "btnOk");
+  Touch(Laboratory(), "btnSave");
   EXPECT_EQ(Books().GetTacticalBookProject(1, kCruisers)->ProjectName, "Fierce");
   EXPECT_EQ(TextOf(Laboratory(), "btn_NameSearch/Label"), "Fierce");
 }
@@ -80,14 +89,17 @@ TEST_F(LaboratoryTest, BreaksWhatWasTickedWhenHeWasAsked) {
         TTacticalManual{.ManualStdID = kAdvancedAttack, .ManualSID = id, .Skill = {TManualPropSkillInfo{14001, 2}}});
   Send(CM_LABORATORY_MANUAL_LIST);
   TacticalBookWarehouseUILogic::Show({kCruisers});
-  Frame(), Frame();
+  Frame();
+  Frame();
   auto& warehouse = GetUI<TacticalBookWarehouseUILogic>();
   constexpr int kBreak = 3;
   Touch(&CellOf(warehouse, "Tabs", kBreak));
-  Touch(&CellOf(warehouse, "wrapexItem", 0)), Touch(warehouse, "btn_OK");
+  Touch(&CellOf(warehouse, "wrapexItem", 0));
+  Touch(warehouse, "btn_OK");
   Pass(1);
   Send(CM_LABORATORY_MANUAL_LIST);   // redraws the list without the ticks
-  Touch(GetUI<DialogUILogic>(), "OKButton"), Pass(1);
+  Touch(GetUI<DialogUILogic>(), "OKButton");
+  Pass(1);
   EXPECT_EQ(books.size(), 2u);
   EXPECT_EQ(Books().GetTacticalCount(), 2);
 }
@@ -98,7 +110,8 @@ TEST_F(LaboratoryTest, ABookCanBeTakenOutOfAClosedSlot) {
       TTacticalManual{.ManualStdID = kAdvancedAttack, .ManualSID = "one"}};
   room.Kept(SM_LABORATORY_SLOT_LIST).SlotTypeInfo = {
       TSlotTypeInfo{.Type = kCruisers, .SlotInfo = {TSlotInfo{kLastSlot, "one"}}}};
-  Send(CM_LABORATORY_MANUAL_LIST), Send(CM_LABORATORY_SLOT_LIST);
+  Send(CM_LABORATORY_MANUAL_LIST);
+  Send(CM_LABORATORY_SLOT_LIST);
   EXPECT_EQ(Books().GetEquipShipTypeTacticalBookNum(kCruisers), 1);
   SendLABORATORY_SLOT_EQUIP(kCruisers, kCrossfire, kLastSlot, "");
   EXPECT_EQ(Books().GetEquipShipTypeTacticalBookNum(kCruisers), 0);

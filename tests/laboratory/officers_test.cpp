@@ -41,20 +41,28 @@ struct OfficersTab : Lobby, testing::Test {
   void Show(int shipType, std::uint32_t officer) {
     BattleLabMainUILogic::Show(EBattleLabMainUIState::SupportOfficer, shipType,
                                GetMetaData<StdSupportOfficer>(int(officer)));
-    Frame(), Frame();
+    Frame();
+    Frame();
   }
   static Ref<TSupportOfficerData> Known(std::uint32_t id) {
     return Datas<SupportOfficers>().GetSupportOfficerData(int(id));
   }
   static std::uint32_t Held(std::uint32_t item) { return Datas<Storage>().GetStuffCountByStdID(item); }
-  void Tap(const UIBase& screen, const char* button) { Touch(screen, button), Frame(), Frame(); }
+  void Tap(const UIBase& screen, const char* button) {
+    Touch(screen, button);
+    Frame();
+    Frame();
+  }
   void Tap(const UIBase& screen, const char* grid, int cell, const char* button = nullptr) {
     SceneObject& object = CellOf(screen, grid, cell);
-    Touch(button ? GetUIGameObject(object, button) : Weak<SceneObject>(&object)), Frame(), Frame();
+    Touch(button ? GetUIGameObject(object, button) : Weak<SceneObject>(&object));
+    Frame();
+    Frame();
   }
   void Invite() {
     Tap(Hub(), "btnCompose");
-    Pass(1), Tap(GetUI<SupportOfficerGetUILogic>(), "Mask");
+    Pass(1);
+    Tap(GetUI<SupportOfficerGetUILogic>(), "Mask");
   }
   BattleLabMainUILogic& Hub() { return GetUI<BattleLabMainUILogic>(); }
 
@@ -75,7 +83,8 @@ TEST_F(OfficersTab, FiftyLettersBringEveAndTheRestHerNextStar) {
   for (int i = 0; i < 3; ++i) Tap(level, "btnUp");
   EXPECT_EQ(Datas<SupportOfficers>().GetSupportOfficerLevel(GetMetaData<StdSupportOfficer>(kEve)), 3);
   EXPECT_EQ(Held(kNotes), 60u - 3 - 6 - 9);
-  level.Close(), Frame();
+  level.Close();
+  Frame();
 
   auto& star = GetUI<SupportOfficerStarUpUILogic>();
   Tap(Hub(), "btnStarUp");
@@ -86,7 +95,8 @@ TEST_F(OfficersTab, FiftyLettersBringEveAndTheRestHerNextStar) {
   EXPECT_EQ(Held(kBadge), 26u);
   Tap(star, "ItemGrid", 1, "AddButton");
   EXPECT_NE(Toasts().back().find("StarUpLevelNotEnough"), std::string::npos) << Toasts().back();
-  star.Close(), Frame();
+  star.Close();
+  Frame();
   Tap(Hub(), "listGrdPropepty", 1);
   Tap(level, "btnUp");
   EXPECT_EQ(Known(kEve)->SuOfficerStar, 2u);
@@ -115,13 +125,15 @@ TEST_F(OfficersTab, PresentsOpenAPageOfTheStory) {
   auto& story = GetUI<SupportOfficerStoryUILogic>();
   Tap(Hub(), "btnStory");
   const std::string closed = TextOf(story, "lblStory");
-  story.Close(), Frame();
+  story.Close();
+  Frame();
   Tap(Hub(), "btnAddIntimacy");
   for (int i = 0; i < 6; ++i) Tap(gifts, "ItemGrid", 0, "AddButton");
   Tap(gifts, "btnUse");
   EXPECT_EQ(Known(kRoger)->Intimacy, 30u);
   EXPECT_EQ(TextOf(gifts, "lblIntimacyValue"), "30/100");
-  gifts.Close(), Frame();
+  gifts.Close();
+  Frame();
   Tap(Hub(), "btnStory");
   EXPECT_NE(TextOf(story, "lblStory"), closed);
 }
@@ -144,7 +156,8 @@ TEST_F(OfficersTab, ASkinIsWornOnceItIsThere) {
   Tap(Hub(), "btnSkin");
   EXPECT_FALSE(IsShown(skins, "btnWear"));
   EXPECT_FALSE(TextOf(skins, "lblGetDesc").empty());
-  standin::Give(room, kSkinCard, 1), Frame();
+  standin::Give(room, kSkinCard, 1);
+  Frame();
   Tap(skins, "btnWear");
   EXPECT_NE(Known(kRoger)->SkinID, 0u);
   Tap(skins, "btnTakeOff");
@@ -158,12 +171,16 @@ TEST_F(OfficersTab, WhatIsRefusedChangesNothing) {
   auto& level = GetUI<SupportOfficerLevelUpUILogic>();
   Tap(Hub(), "listGrdPropepty", 0);
   ExpectRefusal(*this, level, SM_SUPPORT_OFFICER_ERROR, [&] { Tap(level, "btnUp"); });
-  level.Close(), Frame();
+  level.Close();
+  Frame();
   auto& star = GetUI<SupportOfficerStarUpUILogic>();
-  Tap(Hub(), "btnStarUp"), Tap(star, "btnAuto");
+  Tap(Hub(), "btnStarUp");
+  Tap(star, "btnAuto");
   ExpectRefusal(*this, star, SM_SUPPORT_OFFICER_ERROR, [&] { Tap(star, "btnStarUp"); });
-  star.Close(), Frame();
+  star.Close();
+  Frame();
   auto& gifts = GetUI<SupportOfficerAddIntimacyUILogic>();
-  Tap(Hub(), "btnAddIntimacy"), Tap(gifts, "ItemGrid", 0, "AddButton");
+  Tap(Hub(), "btnAddIntimacy");
+  Tap(gifts, "ItemGrid", 0, "AddButton");
   ExpectRefusal(*this, gifts, SM_SUPPORT_OFFICER_ERROR, [&] { Tap(gifts, "btnUse"); });
 }

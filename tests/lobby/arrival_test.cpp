@@ -45,10 +45,12 @@ struct Arrival : Lobby, testing::Test {
   ~Arrival() override { ForgetSetMetaData(); }
   void Arrive() {
     OpenLobbyScreens();
-    Frame(), Frame();
+    Frame();
+    Frame();
   }
   bool AreNoticesOpen() {
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<GameNoticeUILogic>().IsVisible();
   }
 };
@@ -119,9 +121,14 @@ TEST_F(Arrival, AGiftThatIsQueuedOpensAtOnceForANewCaptainToo) {
                                                  TGiftInfo{.GiftID = 2, .BeginTime = kNow, .EndTime = kNow + 600}}});
   GetUI<GameNoticeUILogic>().Close();
   for (const int left : {1, 0}) {
-    Pass(1), UpdateLobbyPopUps(), Frame(), Frame();
+    Pass(1);
+    UpdateLobbyPopUps();
+    Frame();
+    Frame();
     ASSERT_TRUE(IsOpenByName("LimitedTimeGiftUILogic")) << left;
-    GameManager::UIManager().GetTopUI()->OnClose(), Frame(), Frame();
+    GameManager::UIManager().GetTopUI()->OnClose();
+    Frame();
+    Frame();
     EXPECT_EQ(int(Datas<LimitTimeGifts>().GiftInfoQueue.size()), left);
   }
 }

@@ -41,7 +41,8 @@ struct Entries : Lobby, testing::Test {
   ~Entries() override { ForgetSetMetaData(); }
   DepotMainUILogic& Shown() {
     OpenLobbyScreens();
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<DepotMainUILogic>();
   }
 };
@@ -136,7 +137,8 @@ TEST_F(Entries, ThePackOfAPromotionComesFirst) {
     if (entry->node == std::string("LiBaoButton")) button = entry;
   const auto opens = [&] {
     OpenEntry(*button);
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GameManager::UIManager().GetTopUI()->GetRootName();
   };
   EXPECT_EQ(button->rules.timeLeft(), GameUtil::TimeLeft(60));

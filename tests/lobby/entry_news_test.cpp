@@ -52,7 +52,8 @@ struct EntryNews : Lobby, testing::Test {
   ~EntryNews() override { ForgetSetMetaData(); }
   DepotMainUILogic& Shown() {
     OpenLobbyScreens();
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<DepotMainUILogic>();
   }
   static constexpr std::uint32_t kNow = 1700000000;
@@ -76,7 +77,10 @@ TEST_F(EntryNews, EachRuleFollowsItsPartOfTheState) {
   SetMetaData(StdThe7dayActivityShop{.id = 1, .src = 7, .daytime = 2});
   const auto crewMember = [](const char* id, std::uint32_t row) {
     TMemberProp member;
-    member.obj_id = id, member.std_id = row, member.ship_type = 2, member.member_type = 1;
+    member.obj_id = id;
+    member.std_id = row;
+    member.ship_type = 2;
+    member.member_type = 1;
     return member;
   };
   struct Case {
@@ -130,7 +134,8 @@ TEST_F(EntryNews, EachRuleFollowsItsPartOfTheState) {
 
 TEST_F(EntryNews, TheMainTaskIsToldAfterAWhile) {
   using PROTO_TASKMANAGE::TaskInfo;
-  SetLocalText("ID_Sail", "Win a battle"), SetLocalText("ID_First", "First sortie");
+  SetLocalText("ID_Sail", "Win a battle");
+  SetLocalText("ID_First", "First sortie");
   SetLocalText("ID_TaskMainLine_PrizeWaits", "Prize waiting: {0}");
   SetMetaData(StdTaskMainLine{.taskId = 50, .order = -2});
   SetMetaData(StdTaskMainLine{.taskId = 51, .order = -1});   // before those of the rules
@@ -152,16 +157,19 @@ TEST_F(EntryNews, TheMainTaskIsToldAfterAWhile) {
 TEST_F(EntryNews, AGiftOfTheFirstDaysComesBeforeTheMainTask) {
   using PROTO_TASKMANAGE::TaskInfo;
   SetLocalText("ID_TaskMainLine_PrizeWaits", "Prize waiting: {0}");
-  SetLocalText("ID_The8DayLoginReward", "8-Day Login"), SetLocalText("ID_Sail", "Win a battle");
+  SetLocalText("ID_The8DayLoginReward", "8-Day Login");
+  SetLocalText("ID_Sail", "Win a battle");
   SetMetaData(StdTaskMainLine{.taskId = 51, .order = -1});
   SetMetaData(StdTaskManage{.protoID = 51, .describe = {"ID_Sail"}});
   Datas<NoviceGuidance>().MainlineGuidance[51] = TaskInfo{.taskstdid = 51};
   auto& gifts = Datas<SignIn>().SignInTaskRewardDic;
-  gifts[1591003] = TaskInfo{.taskstdid = 1591003, .status = 1}, gifts[1591004] = TaskInfo{.taskstdid = 1591004};
+  gifts[1591003] = TaskInfo{.taskstdid = 1591003, .status = 1};
+  gifts[1591004] = TaskInfo{.taskstdid = 1591004};
   auto& lobby = Shown();
   Pass(6.5f);
   EXPECT_EQ(TextOf(lobby, "TaskChainTips/Text"), "Prize waiting: 8-Day Login");
-  Touch(lobby, "TaskChainTips"), Frame();
+  Touch(lobby, "TaskChainTips");
+  Frame();
   EXPECT_TRUE(IsOpenByName("LoginReceiveTheAwardUILogic"));
   gifts[1591003]->status = 2;
   CloseByName("LoginReceiveTheAwardUILogic");
@@ -179,7 +187,8 @@ TEST_F(EntryNews, TheDailySignInIsNamedWhileItWaits) {
   auto& lobby = Shown();
   Pass(6.5f);
   EXPECT_EQ(TextOf(lobby, "TaskChainTips/Text"), "Prize waiting: Daily Sign-in");
-  Touch(lobby, "TaskChainTips"), Frame();
+  Touch(lobby, "TaskChainTips");
+  Frame();
   EXPECT_TRUE(IsOpenByName("ActivityMainLogic"));
 }
 

@@ -21,7 +21,10 @@ TEST_F(HandbookHere, BackwardsOneSeesTheSameSpreads) {
   TapCell(book, "Catalog", 0);   // the first catalogue
   Tap(book, "PreviousPage");
   List<std::string> seen{Shown(book)};
-  while (IsShown(book, "NextPage")) Tap(book, "NextPage"), seen.push_back(Shown(book));
+  while (IsShown(book, "NextPage")) {
+    Tap(book, "NextPage");
+    seen.push_back(Shown(book));
+  }
   EXPECT_EQ(seen.size(), 5u);   // cover, three catalogues, end
   for (int i = int(seen.size()) - 2; i >= 0; --i) {
     Tap(book, "PreviousPage");
@@ -75,16 +78,17 @@ TEST_F(HandbookHere, ItOpensAtTheTasksThatAreLeft) {
     TSM_SM_MANUALINFO section{.manualstdid = 1102};
     for (const int group : {11021, 11022})
       for (const auto& task : GetManaualTaskList(group))
-        section.tasklist.push_back(TTask{
-            .taskid = ToText(task->protoID),
-            .taskstdid = std::uint32_t(task->protoID),
-            .progress = isFirstPageDone && group == 11021 ? std::uint32_t(task->ConditionP1) : 0});
+        section.tasklist.push_back(
+            TTask{.taskid = ToText(task->protoID),
+                  .taskstdid = std::uint32_t(task->protoID),
+                  .progress = isFirstPageDone && group == 11021 ? std::uint32_t(task->ConditionP1) : 0});
     room.Kept(SM_MANUALINFO) = section;
     SendServerGetManualInfo();
     auto& book = Open<HandBookUILogic>();
     Pass(1);
     const std::string shown = Shown(book);
-    book.Close(), Pass(0.5f);
+    book.Close();
+    Pass(0.5f);
     return shown;
   };
   EXPECT_EQ(spreadAfter(false), "- 9 -, - 12 -");

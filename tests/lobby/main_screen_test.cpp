@@ -73,7 +73,8 @@ struct MainScreen : Lobby, testing::Test {
   }
   DepotMainUILogic& Shown() {
     OpenLobbyScreens();
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<DepotMainUILogic>();
   }
 };
@@ -123,7 +124,8 @@ TEST_F(MainScreen, APromotionWaitsForWhoLeavesBeforeHeHasReadOfIt) {
 
 TEST_F(MainScreen, AButtonOpensItsScreen) {
   Touch(Shown(), "StorageButton");
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_TRUE(GetUI<StorageUILogic>().IsVisible());
 }
 
@@ -164,14 +166,17 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
   Datas<Player>().PlayerInfo->MilitaryRank = 98;
   Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 99});
   Open<StorageUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   UpdateLobbyPopUps();
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(GetUI<MilitaryRankLeveUpUILogic>().IsVisible());
   GetUI<StorageUILogic>().Close();
   Pass(1);
   UpdateLobbyPopUps();
-  Frame(), Frame();
+  Frame();
+  Frame();
   auto& promotion = GetUI<MilitaryRankLeveUpUILogic>();
   EXPECT_EQ(TextOf(promotion, "RankLabel"), "Captain");
   EXPECT_EQ(TextOf(promotion, "BoxTextLabel"), "Supplies");
@@ -182,22 +187,26 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
   SetMetaData(StdLevelupPack{.id = 99, .rank = 99, .wendrell = {"Ann|guide_cheer||A present!"}});
   Datas<Gifts>().NowLevelUpPackData = PROTO_LEVELUP_PACK::TPack{.ID = 99, .ExpireTime = 4'000'000'000};
   SetServerTime(2'000'000'000);   // his first week is over
-  promotion.OnClose(), Pass(1.1f);
+  promotion.OnClose();
+  Pass(1.1f);
   const UIBase& guide = *UIByName("RankGuideUILogic");
   EXPECT_EQ(TextsOf(guide, "Description"), "A present!");
   EXPECT_FALSE(IsOpenByName("RankPromotionPackUILogic")) << "she speaks first";
   Datas<MunitionStore>().ExtaMunitionStoreGet = true;
   UpdateLobbyPopUps();
   EXPECT_TRUE(std::exchange(Datas<MunitionStore>().ExtaMunitionStoreGet, false)) << "nothing opens below her words";
-  Touch(guide, "NextButton"), Pass(0.5f);
+  Touch(guide, "NextButton");
+  Pass(0.5f);
   EXPECT_TRUE(IsOpenByName("RankPromotionPackUILogic"));
 }
 
 TEST_F(MainScreen, AllThatSeveralRanksHaveBroughtIsTold) {
-  SetLocalText("ID_Gold", "Gold"), SetLocalText("ID_Chest", "Chest");
-  SetLocalText("ID_Skills", "Skills"), SetLocalText("ID_Crew", "Crew");
-  SetMetaData(StdItem_Stuff{.id = 70, .item_name = {"ID_Gold"}}),
-      SetMetaData(StdItem_Stuff{.id = 71, .item_name = {"ID_Chest"}});
+  SetLocalText("ID_Gold", "Gold");
+  SetLocalText("ID_Chest", "Chest");
+  SetLocalText("ID_Skills", "Skills");
+  SetLocalText("ID_Crew", "Crew");
+  SetMetaData(StdItem_Stuff{.id = 70, .item_name = {"ID_Gold"}});
+  SetMetaData(StdItem_Stuff{.id = 71, .item_name = {"ID_Chest"}});
   SetMetaData(StdRoleRank{.rank = 96, .itemid1 = 70, .count1 = 1});
   SetMetaData(StdRoleRank{.rank = 97, .itemid1 = 70, .count1 = 3});
   SetMetaData(StdRoleRank{.rank = 98, .itemid1 = 70, .count1 = 4, .itemid2 = 71, .count2 = 1});
@@ -207,9 +216,11 @@ TEST_F(MainScreen, AllThatSeveralRanksHaveBroughtIsTold) {
         StdFunctionUnlock{.ID = id, .funcName = {name}, .isOpen = 1, .unlockLevel = rank, .isShowUnlockIcon = 1});
   Shown();
   Datas<Player>().PlayerInfo->MilitaryRank = 96;
-  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 97}), Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 98});
+  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 97});
+  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 98});
   UpdateLobbyPopUps();
-  Frame(), Frame();
+  Frame();
+  Frame();
   auto& promotion = GetUI<MilitaryRankLeveUpUILogic>();
   EXPECT_EQ(TextsOf(promotion, "lblName") + " " + TextsOf(promotion, "lblNumber"), "Gold, Chest 7, 1");
   const SceneObject& features = *GetUIGameObject(*promotion.GetGameObject(), "LockFuncGrid");
@@ -217,9 +228,13 @@ TEST_F(MainScreen, AllThatSeveralRanksHaveBroughtIsTold) {
   for (const auto& name : features.GetBelow<Label>()) told += name->text + " ";
   EXPECT_EQ(told, "Crew Skills ");
 
-  Touch(GetUIGameObject(CellOf(promotion, "LockFuncGrid", 0), "FuncButton")), Pass(1);
-  GameManager::UIManager().PopAllWinsowUI(), Open<DepotMainUILogic>(), Pass(1);
-  UpdateLobbyPopUps(), Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(promotion, "LockFuncGrid", 0), "FuncButton"));
+  Pass(1);
+  GameManager::UIManager().PopAllWinsowUI();
+  Open<DepotMainUILogic>();
+  Pass(1);
+  UpdateLobbyPopUps();
+  Pass(0.5f);
   ASSERT_TRUE(promotion.IsVisible()) << "the other one is still to be told";
   EXPECT_EQ(GetUIComponet<Label>(CellOf(promotion, "LockFuncGrid", 0), "FuncButton/Label")->text, "Skills");
 }
@@ -247,7 +262,8 @@ TEST_F(MainScreen, AnnouncementsWaitForEachOther) {
   dealer = reward = true;
   UpdateLobbyPopUps();
   EXPECT_FALSE(dealer);
-  Frame(), Frame();
+  Frame();
+  Frame();
   UpdateLobbyPopUps();
   EXPECT_TRUE(reward) << "the dealer's question is still there";
   GetUI<NewDialogUILogic>().Close();
@@ -259,15 +275,22 @@ TEST_F(MainScreen, AnnouncementsWaitForEachOther) {
 TEST_F(MainScreen, WhatCameDuringABattleIsShownAfterIt) {
   SetMetaData(StdWarship{.id = 1});
   EnterStage(StageType_Arena);
-  for (int i = 0; i < 2; ++i) Receive(PROTO_WARSHIP::SM_WARSHIP_TO_ITEMS, {.WarshipStdID = 1}), Pass(1);
-  EXPECT_FALSE(IsOpenByName("GoodsChangeUILogic"));
-  EnterStage(StageType_Depot), Shown();
   for (int i = 0; i < 2; ++i) {
-    UpdateLobbyPopUps(), Pass(1);
-    ASSERT_TRUE(IsOpenByName("GoodsChangeUILogic")) << i;
-    UIByName("GoodsChangeUILogic")->OnClose(), Pass(1);
+    Receive(PROTO_WARSHIP::SM_WARSHIP_TO_ITEMS, {.WarshipStdID = 1});
+    Pass(1);
   }
-  UpdateLobbyPopUps(), Pass(1);
+  EXPECT_FALSE(IsOpenByName("GoodsChangeUILogic"));
+  EnterStage(StageType_Depot);
+  Shown();
+  for (int i = 0; i < 2; ++i) {
+    UpdateLobbyPopUps();
+    Pass(1);
+    ASSERT_TRUE(IsOpenByName("GoodsChangeUILogic")) << i;
+    UIByName("GoodsChangeUILogic")->OnClose();
+    Pass(1);
+  }
+  UpdateLobbyPopUps();
+  Pass(1);
   EXPECT_FALSE(IsOpenByName("GoodsChangeUILogic"));
 }
 
@@ -275,10 +298,14 @@ TEST_F(MainScreen, ThePlayerHearsThatAScoreCardIsUsedUp) {
   Shown();
   Receive(PROTO_LADDER::SM_PROTECT_SCORE_INFO, {.DueTime = 60, .ItemId = 5});
   EXPECT_GT(Datas<BuffItems>().GetManagerItemById(5), 0);
-  UpdateLobbyPopUps(), Frame(), Frame();
+  UpdateLobbyPopUps();
+  Frame();
+  Frame();
   EXPECT_FALSE(GetUI<NewDialogUILogic>().IsVisible());
   Receive(PROTO_LADDER::SM_PROTECT_SCORE_DUE, {.ItemId = 5});
-  UpdateLobbyPopUps(), Frame(), Frame();
+  UpdateLobbyPopUps();
+  Frame();
+  Frame();
   EXPECT_TRUE(GetUI<NewDialogUILogic>().IsVisible());
 }
 
@@ -385,7 +412,8 @@ TEST_F(MainScreen, NewsOfTheCollectionStandsAlone) {
   UpdateLobbyPopUps();
   EXPECT_TRUE(std::exchange(Datas<MunitionStore>().ExtaMunitionStoreGet, false)) << "the dealer waits for it";
   Open<StorageUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(GetUIGameObject(*lobby.GetGameObject(), "ShipCollectObject/Group")->IsActive()) << "it waits in turn";
 }
 
@@ -407,7 +435,10 @@ TEST_F(MainScreen, AHundredShipsAndFiftyScreensLeaveNothingBehind) {
   Datas<WholeDatas>().GuideFinish = true;
   auto& lobby = Shown();
   const auto sail = [&](int ships) {
-    for (int i = 0; i < ships; ++i) Touch(lobby, "NextShipButton"), Frame();
+    for (int i = 0; i < ships; ++i) {
+      Touch(lobby, "NextShipButton");
+      Frame();
+    }
   };
   const auto look = [&](int screens) {
     for (int i = 0; i < screens; ++i) {
@@ -419,10 +450,12 @@ TEST_F(MainScreen, AHundredShipsAndFiftyScreensLeaveNothingBehind) {
     }
   };
   gOnLog = nullptr;   // what the fixture keeps of it would count
-  sail(6), look(2);
+  sail(6);
+  look(2);
   const int objects = CountObjects(Scene().Top());
   const std::size_t memory = mallinfo2().uordblks;
-  sail(99), look(50);
+  sail(99);
+  look(50);
   EXPECT_EQ(CountObjects(Scene().Top()), objects);
   EXPECT_LT(mallinfo2().uordblks, memory + 200'000);
 }

@@ -15,7 +15,8 @@ struct NewRole : Lobby, testing::Test {
 TEST_F(NewRole, IsWelcomedAndNamed) {
   SetLocalText("ID_NewRoleDesc", "你好，船长!");
   Dispatch(SM_NO_ROLE, "");
-  Frame(), Frame();
+  Frame();
+  Frame();
   const auto& screen = GetUI<NewRoleUILogic>();
   EXPECT_EQ(TextOf(screen, "Description"), "你好");
   EXPECT_FALSE(IsShown(screen, "NextButton"));
@@ -24,7 +25,8 @@ TEST_F(NewRole, IsWelcomedAndNamed) {
   Touch(screen, "NextButton");
   Receive(SM_GET_ROLENAME, {.name = "Mara"});
   Touch(screen, "UserNameInput");
-  TextTyped("Mia"), TextTyped("n");
+  TextTyped("Mia");
+  TextTyped("n");
   Touch(screen, "OKButton");
   EXPECT_EQ(Sent(CM_CREATE_ROLE).RoleName.Get(), "Mian") << "written over the proposed one";
   Touch(screen, "OKButton");

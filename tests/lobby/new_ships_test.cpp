@@ -22,7 +22,10 @@ struct NewShips : Lobby, testing::Test {
                              .WeaponNum2 = 2,
                              .Ship_Quality = quality});
     SetMetaData(StdWarship{.id = 11009, .time_limit = 1});
-    Set(149, 2), Set(182, 0), Set(179, 3), Set(180, 2);
+    Set(149, 2);
+    Set(182, 0);
+    Set(179, 3);
+    Set(180, 2);
   }
   ~NewShips() override { ForgetSetMetaData(); }
   static void Set(int id, int value) { SetMetaData(StdGlobalVariables{.ID = id, .type_int = value}); }
@@ -45,7 +48,8 @@ TEST_F(NewShips, TheRulesChooseTheShow) {
   EXPECT_EQ(Shown<NewGetWarShipUILogic>(11001), "Ship11001");
   EXPECT_EQ(Shown<NewGetWarShipUILogic>(11002),
             "Ship11002");   // takes over at once
-  GetUI<NewGetWarShipUILogic>().OnClose(), Pass(0.5f);
+  GetUI<NewGetWarShipUILogic>().OnClose();
+  Pass(0.5f);
   Set(149, 0);
   EXPECT_EQ(Shown<NewGetWarShipUILogic>(11001), "nothing");
   Set(149, 1);
@@ -55,10 +59,10 @@ TEST_F(NewShips, TheRulesChooseTheShow) {
 TEST_F(NewShips, TheBestComesFirstAndCommonOnesHaveNoCutscene) {
   ObtainWarShipUILogic::Ships ships{{.ShipId = 11001}, {.ShipId = 11002}, {.ShipId = 11003}};
   int ended = 0;
-  EXPECT_TRUE(ObtainWarShipUILogic::Show(
-      ships, ObtainWarShipUILogic::Choujiang, [&] { ++ended; }, false));
+  EXPECT_TRUE(ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Choujiang, [&] { ++ended; }, false));
   EXPECT_EQ(Order(ships), "11002 11001 11003 ");
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(TimelineSwitcher::CurPlayTimeLineType(), TimelineSwitcher::Tendraws);
   auto& screen = GetUI<ObtainWarShipUILogic>();
   Pass(5);
@@ -69,15 +73,15 @@ TEST_F(NewShips, TheBestComesFirstAndCommonOnesHaveNoCutscene) {
   Pass(20);
   EXPECT_TRUE(IsShown(screen, "btnNext"));
   EXPECT_FALSE(IsShown(screen, "BG"));
-  screen.OnClose(), screen.OnClose();
+  screen.OnClose();
+  screen.OnClose();
   EXPECT_EQ(ended, 1);
 }
 
 TEST_F(NewShips, SkippingLeavesOnlyRemarkableOnes) {
   ObtainWarShipUILogic::Ships ships{{.ShipId = 11004}, {.ShipId = 11001, .Items = {{1, 2}}}, {.ShipId = 99}};
   int ended = 0;
-  EXPECT_FALSE(ObtainWarShipUILogic::Show(
-      ships, ObtainWarShipUILogic::Choujiang, [&] { ++ended; }, true));
+  EXPECT_FALSE(ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Choujiang, [&] { ++ended; }, true));
   EXPECT_EQ(ended, 1);
   ships = {{.ShipId = 11004}};
   EXPECT_TRUE(ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Nomal, {}, false));

@@ -33,7 +33,8 @@ struct Offers : Lobby, testing::Test {
   ~Offers() override { ForgetSetMetaData(); }
   DepotMainUILogic& Shown() {
     OpenLobbyScreens();
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<DepotMainUILogic>();
   }
 };
@@ -123,7 +124,10 @@ TEST_F(Offers, TheEggOpensOnceItsTimeHasCome) {
   for (const auto& [now, isFolded] : {std::pair{egg(kNow - 900, 1), false}, std::pair{egg(kNow - 100, 1), true}}) {
     SetServerTime(kNow);
     Receive(SCM_EGG_INFO, {.ColorEgg_info = now});
-    PointerDown(0, {0, 60}), Frame(), PointerUp(0, {0, 60}), Frame();
+    PointerDown(0, {0, 60});
+    Frame();
+    PointerUp(0, {0, 60});
+    Frame();
     EXPECT_EQ(IsShown(lobby, "BtnColorEgg"), !isFolded);
   }
 }

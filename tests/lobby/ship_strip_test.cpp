@@ -25,10 +25,12 @@ TEST(ShipStrip, ShipsForATimeHaveAFilterWhileThereAreAny) {
   client.Receive(SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = 1, .Rank = 1, .Equiped = 1},
                                                 TWarshipData{.StdWarshipID = 2, .Rank = 1, .Equiped = 1}}});
   OpenLobbyScreens();
-  client.Frame(), client.Frame();
+  client.Frame();
+  client.Frame();
   auto& lobby = GetUI<DepotMainUILogic>();
   Touch(lobby, "ShowUserShipButton");
-  client.Frame(), client.Frame();
+  client.Frame();
+  client.Frame();
   GetUIComponet<Toggle>(*lobby.GetGameObject(), "LimitButton")->Set(true);
   client.Frame();
   EXPECT_EQ(TextsOf(lobby, "lblName"), "Guest");
@@ -58,11 +60,13 @@ TEST(ShipStrip, ATouchBringsAShipToTheQuay) {
                                                                TProfitUnit{.type = 9, .rate = 300}}}}});
   Datas<WholeDatas>().GuideFinish = true;
   OpenLobbyScreens();
-  client.Frame(), client.Frame();
+  client.Frame();
+  client.Frame();
   auto& lobby = GetUI<DepotMainUILogic>();
   EXPECT_FALSE(IsShown(lobby, "ShipStrip"));
   Touch(lobby, "ShowUserShipButton");
-  client.Frame(), client.Frame();
+  client.Frame();
+  client.Frame();
   EXPECT_EQ(TextsOf(lobby, "lblName"), "Shield, Lance") << "the chosen one comes first";
   EXPECT_EQ(TextsOf(lobby, "Value"), "×2, ×1.5") << "those that are left, by type";
   GetUIComponet<Toggle>(*lobby.GetGameObject(), "ZhanLieButton")->Set(true);

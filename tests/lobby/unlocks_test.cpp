@@ -27,7 +27,8 @@ struct Unlocks : Lobby, testing::Test {
   ~Unlocks() override { ForgetSetMetaData(); }
   DepotMainUILogic& Shown() {
     OpenLobbyScreens();
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<DepotMainUILogic>();
   }
 };
@@ -56,7 +57,10 @@ TEST_F(Unlocks, ButtonsFollowTheTableAtOnceWhenTheRankRises) {
       {"PaintingButton", {.ID = 1400, .isOpen = 0, .isDefaultShow = 1}, "hidden", "hidden"},
       {"StorageButton", {.ID = 1500, .isOpen = 1, .hidetime = "2023-01-01 00:00:00"}, "hidden", "hidden"},
       {"GuildButton", {.ID = 1600, .isOpen = 1, .hidetime = "2033-01-01 00:00:00"}, "open", "open"},
-      {"RankButton", {.ID = 3200, .isOpen = 1, .unlockLevel = 11, .isDefaultShow = 1}, "open", "open"},   // seen: it opens
+      {"RankButton",
+       {.ID = 3200, .isOpen = 1, .unlockLevel = 11, .isDefaultShow = 1},
+       "open",
+       "open"},                                       // seen: it opens
       {"ShopButton", {.ID = 7777}, "open", "open"},   // its own feature has no row
   };
   for (const Case& one : cases) SetMetaData(one.row);
@@ -74,7 +78,8 @@ TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {
   SetMetaData(StdFunctionUnlock{.ID = 7778, .isOpen = 1, .isShowPreview = 1});   // it has no pages
   SetMetaData(StdFuncitonPreview{.ID = 1, .functionId = 1500, .description = {"ID_Hold"}, .rectSize1 = "200,100,0"});
   SetMetaData(StdFuncitonPreview{.ID = 2, .functionId = 1500, .description = {"ID_Crates"}, .rectSize1 = "0,0,0"});
-  SetLocalText("ID_Hold", "Your hold"), SetLocalText("ID_Crates", "Your crates");
+  SetLocalText("ID_Hold", "Your hold");
+  SetLocalText("ID_Crates", "Your crates");
   auto& preview = GetUI<MilitaryFunctionPreviewUILogic>();
   const auto visit = [&] {
     Open<StorageUILogic>();

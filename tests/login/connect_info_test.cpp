@@ -30,7 +30,10 @@ struct ConnectInfo : Lobby, testing::Test {
     EnterStage(StageType_Login);
     SetPersistentFolder(folder);
     NetSubSystem::SERVER_IP.clear();
-    gOpenPage = [](const std::string& url) { return pages.push_back(url), true; };
+    gOpenPage = [](const std::string& url) {
+      pages.push_back(url);
+      return true;
+    };
     pages.clear();
     http.Post("/", [this](const httplib::Request&, httplib::Response& response) {
       response.set_content(answer, "application/json");
@@ -42,18 +45,28 @@ struct ConnectInfo : Lobby, testing::Test {
   }
   ~ConnectInfo() override {
     ForgetWebRequests();
-    http.stop(), server.join();
-    gLauncherUrl = launcher, gOpenPage = nullptr, gLoginNotice.clear(), gSwitches = {};
+    http.stop();
+    server.join();
+    gLauncherUrl = launcher;
+    gOpenPage = nullptr;
+    gLoginNotice.clear();
+    gSwitches = {};
     SDKConnectorManager::mIsInitSuccess = false;
     NetSubSystem::Init();
-    SetPersistentFolder(""), std::filesystem::remove_all(folder);
+    SetPersistentFolder("");
+    std::filesystem::remove_all(folder);
   }
   // Only http to 127.0.0.1 is as safe as https.
   void Ask(const std::string& text, const std::string& host = "127.0.0.1") {
-    answer = text, gLauncherUrl = Format("http://{0}:{1}", host, port), outcome.clear();
+    answer = text;
+    gLauncherUrl = Format("http://{0}:{1}", host, port);
+    outcome.clear();
     FindLauncher();
     InitConnectInfo([this] { outcome = "goes on"; }, [this] { outcome = "fails"; });
-    for (int i = 0; i < 300; ++i) PollWebRequests(), usleep(1000);
+    for (int i = 0; i < 300; ++i) {
+      PollWebRequests();
+      usleep(1000);
+    }
     Pass(0.5f);
   }
 
@@ -81,10 +94,12 @@ TEST_F(ConnectInfo, WhatAnybodyCouldHaveWrittenOpensNoPageAndDeletesNothing) {
       auto& question = GetUI<DialogUILogic>();
       EXPECT_EQ(TextOf(question, "Description"), isSafe ? "ID_Forced update_tips" : "ID_Forced update_where");
       if (isForced && !isSafe) {   // its only button ends the game
-        question.Close(), Pass(0.5f);
+        question.Close();
+        Pass(0.5f);
         continue;
       }
-      Touch(question, "OKButton"), Pass(0.5f);
+      Touch(question, "OKButton");
+      Pass(0.5f);
       EXPECT_EQ(pages.size(), isSafe ? 1u : 0u);
       EXPECT_EQ(question.IsVisible(), isForced) << "he can't go on without it";
     }
@@ -106,7 +121,7 @@ TEST_F(ConnectInfo, AnAnswerWithoutALoginServerFailsUnlessOneIsKnown) {
 
 TEST_F(ConnectInfo, RulesThatWereTakenBackArePlayedNoMore) {
   constexpr int kRow = 7777777;
-  const auto isThere = [] { return bool(GetMetaData<StdGlobalVariables>(kRow, false)); };
+  const auto isThere = [] { return bool(FindMetaData<StdGlobalVariables>(kRow)); };
   for (const auto& [name, content] : PackTables({{"StdGlobalVariables", {{kRow, Cell(kRow)}}}}))
     ASSERT_TRUE(WriteFileAtomically(folder + "new/" + name, content));
   MetaDataSerializer::CheckDataBaseDirection();

@@ -32,9 +32,11 @@ TEST_F(Maps, AreFetchedWhenThePlayerWants) {
   EXPECT_EQ(TextsOf(screen, "lblOneRes"), "ID_DownloadRes_OneRes 2MB, ID_DownloadRes_AllRes 2MB");
   Touch(screen, "btnSure");
   EXPECT_TRUE(IsShown(screen, "goDownloading"));
-  Pass(0.6f), Touch(screen, "btnClose");
+  Pass(0.6f);
+  Touch(screen, "btnClose");
   EXPECT_TRUE(IsShown(screen, "goPreview")) << "it goes on in the corner";
-  Touch(screen, "goPreview"), Pass(0.6f);
+  Touch(screen, "goPreview");
+  Pass(0.6f);
   OfferSceneDownload("Reef");
   EXPECT_TRUE(IsShown(screen, "goDownloading")) << "it comes already";
   Touch(GetUIGameObject(CellOf(screen, "listGrdDownloading", 0), "btnCancel"));
@@ -56,11 +58,16 @@ TEST_F(Maps, AnUpdateTellsItsSizeFirstWhereThePlayerMayRefuse) {
   CDNHelper::AddCDNProvider({"data", Format("http://127.0.0.1:{0}/check.txt", port), ""});
   CDNHelper::StartDownloadCDNData([] {});
   const auto& question = GetUI<UpdateDownloadDialogUILogic>();
-  for (int i = 0; i < 5000 && !question.IsVisible(); ++i) PollWebRequests(), Frame(), usleep(1000);
+  for (int i = 0; i < 5000 && !question.IsVisible(); ++i) {
+    PollWebRequests();
+    Frame();
+    usleep(1000);
+  }
   EXPECT_EQ(TextOf(question, "Description"), "2MB?");
   gSwitches.CDNConfirm = false;
   CDNHelper::InitCDNProvider();
-  http.stop(), server.join();
+  http.stop();
+  server.join();
 }
 
 TEST_F(Maps, ADownloadEndsWhenMoreComesThanWasPromised) {
@@ -75,7 +82,8 @@ TEST_F(Maps, ADownloadEndsWhenMoreComesThanWasPromised) {
     http.Get("/1.bin", [status = status](const httplib::Request&, httplib::Response& response) {
       response.status = status;
       response.set_content_provider(1 << 20, "text/plain", [](std::size_t, std::size_t, httplib::DataSink& sink) {
-        return sink.write(std::string(300, 'x').data(), 300), false;   // breaks off
+        sink.write(std::string(300, 'x').data(), 300);
+        return false;   // breaks off
       });
     });
     const int port = http.bind_to_any_port("127.0.0.1");
@@ -86,9 +94,15 @@ TEST_F(Maps, ADownloadEndsWhenMoreComesThanWasPromised) {
         {.md5Hash = "AB", .dataSizeByte = promised}, Format("http://127.0.0.1:{0}/1.bin", port), [](std::int64_t) {},
         [&](E_CDNUpdateFailedReason over) { reason = over; });
     download.Start();
-    for (int i = 0; i < 2000 && !reason; ++i) PollWebRequests(), UIRunTaskManager::Run(), Pass(0.2f), usleep(500);
+    for (int i = 0; i < 2000 && !reason; ++i) {
+      PollWebRequests();
+      UIRunTaskManager::Run();
+      Pass(0.2f);
+      usleep(500);
+    }
     EXPECT_TRUE(reason && *reason != E_CDNUpdateFailedReason::Complete) << why;
-    http.stop(), server.join();
+    http.stop();
+    server.join();
   }
 }
 
@@ -103,11 +117,16 @@ TEST_F(Maps, AnEmptyListIsAFailureThatCanBeTriedAgain) {
   CDNHelper::StartDownloadCDNData([] {});
   const auto& question = GetUI<UpdateTipUILogic>();
   const auto isTold = [&] {
-    for (int i = 0; i < 5000 && !question.IsVisible(); ++i) PollWebRequests(), Frame(), usleep(500);
+    for (int i = 0; i < 5000 && !question.IsVisible(); ++i) {
+      PollWebRequests();
+      Frame();
+      usleep(500);
+    }
     return question.IsVisible() && TextOf(question, "Description").starts_with("ID_CDN_FileInvalid");
   };
   EXPECT_TRUE(isTold());
-  http.stop(), server.join();
+  http.stop();
+  server.join();
   CDNHelper::InitCDNProvider();
 }
 
@@ -120,12 +139,17 @@ TEST_F(Maps, AFileWithoutASizeIsTakenByItsDigest) {
   std::thread server([&] { http.listen_after_bind(); });
   std::optional<E_CDNUpdateFailedReason> reason;
   Download download(
-      {.md5Hash = GameUtil::GetMd5Hash("a whole pack")}, Format("http://127.0.0.1:{0}/1.bin", port), [](std::int64_t) {},
-      [&](E_CDNUpdateFailedReason over) { reason = over; });
+      {.md5Hash = GameUtil::GetMd5Hash("a whole pack")}, Format("http://127.0.0.1:{0}/1.bin", port),
+      [](std::int64_t) {}, [&](E_CDNUpdateFailedReason over) { reason = over; });
   download.Start();
-  for (int i = 0; i < 2000 && !reason; ++i) PollWebRequests(), UIRunTaskManager::Run(), usleep(500);
+  for (int i = 0; i < 2000 && !reason; ++i) {
+    PollWebRequests();
+    UIRunTaskManager::Run();
+    usleep(500);
+  }
   EXPECT_EQ(reason, E_CDNUpdateFailedReason::Complete);
-  http.stop(), server.join();
+  http.stop();
+  server.join();
 }
 
 TEST(UpdateCheck, ComparesTheFirstPackageWithWhatIsInstalled) {

@@ -9,13 +9,18 @@
 namespace {
 struct Loading : Lobby, testing::Test {
   Loading() {
-    EnterStage(StageType_Login), EnterStage(StageType_Depot);
+    EnterStage(StageType_Login);
+    EnterStage(StageType_Depot);
     gReconnectHooks.offerLogin = [] { ++offers; };
     offers = 0;
     NetSubSystem::ConnectTo(CON_Depot, {"127.0.0.1", 1}, 2, {}, {});
     ShowLoadingScreen();
   }
-  ~Loading() override { GameManager::UIManager().CloseLoadingUI(), NetSubSystem::Exit(), gReconnectHooks = {}; }
+  ~Loading() override {
+    GameManager::UIManager().CloseLoadingUI();
+    NetSubSystem::Exit();
+    gReconnectHooks = {};
+  }
   static inline int offers = 0;
 };
 }

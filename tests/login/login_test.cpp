@@ -33,10 +33,13 @@ using namespace PROTO_SVRLIST;
 namespace {
 struct Login : Lobby, testing::Test {
   Login() {
-    std::filesystem::remove_all(folder), SetPersistentFolder(folder);
+    std::filesystem::remove_all(folder);
+    SetPersistentFolder(folder);
     GamePrefs::ClearPrefs();
-    gRunFlags = {}, gSwitches = {};
-    gLoginNotice.clear(), gNewestVersion.clear();
+    gRunFlags = {};
+    gSwitches = {};
+    gLoginNotice.clear();
+    gNewestVersion.clear();
     EnterStage(StageType_Login);
     SDKConnectorManager::mIsInitSuccess = false;
     Dispatch(SM_READY, "");   // earlier logins' answers no longer come
@@ -46,7 +49,8 @@ struct Login : Lobby, testing::Test {
   ~Login() override {
     ForgetSetMetaData();
     SDKConnectorManager::ProtocalResult.Clear();
-    SetPersistentFolder(""), std::filesystem::remove_all(folder);
+    SetPersistentFolder("");
+    std::filesystem::remove_all(folder);
   }
 
   static Ref<TRoomSvrInfo> Server(int id, bool isRecommended = false, List<std::string> roles = {}) {
@@ -62,7 +66,8 @@ struct Login : Lobby, testing::Test {
   }
   template <class T>
   T& Shown() {
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<T>();
   }
   static void TouchShown(const UIBase& screen, std::string_view nameOrText) {   // the first one, not a list's template
@@ -228,19 +233,23 @@ TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
   SDKConnectorManager::Login();
   EXPECT_NE(Sent(CM_LOGIN2).logindata.Get().find("\"secret\""), std::string::npos);
   Touch(title, "UsePasswordButton");
-  Fill(title, "UserNameInput", "ann"), Fill(title, "PasswordInput", "sea");
+  Fill(title, "UserNameInput", "ann");
+  Fill(title, "PasswordInput", "sea");
   Touch(title, "LoginButton");
   EXPECT_EQ(Sent(CM_LOGIN2).logindata.Get(), R"({"channel":"local","password":"sea","username":"ann"})");
   Receive(SM_LOGIN2, {.Error = ELoginError_Sccess});   // the guest's, who has left
   Receive(SM_LOGIN2, {.Error = ELoginError_PasswdWrong});
   EXPECT_TRUE(IsShown(title, "LoginPanel")) << "to try again";
   EXPECT_EQ(Datas<LoginAccount>().UserId(), "") << "the guest is still there tomorrow";
-  Shown<DialogUILogic>().Close(), Pass(0.5f);
+  Shown<DialogUILogic>().Close();
+  Pass(0.5f);
   Touch(title, "LoginButton");
   Receive(SM_LOGIN2, {.Error = ELoginError_ErrorMsg, .ErrorMsg = "ID_Login_NewName"});
-  Shown<DialogUILogic>().Close(), Pass(0.6f);
+  Shown<DialogUILogic>().Close();
+  Pass(0.6f);
   const int asked = CountSent(CM_LOGIN2);
-  Touch(title, "LoginButton"), Pass(0.6f);
+  Touch(title, "LoginButton");
+  Pass(0.6f);
   EXPECT_EQ(CountSent(CM_LOGIN2), asked) << "he types the password of a new account twice";
   Fill(title, "PasswordInput", "sea");
   Touch(title, "LoginButton");
@@ -248,7 +257,8 @@ TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
   Receive(SM_LOGIN2, {.Error = ELoginError_Sccess});
   EXPECT_FALSE(IsShown(title, "LoginPanel"));
   EXPECT_EQ(GamePrefs::GetStringValue(PrefsType_UserName), "ann");
-  ForgetLogin(), SDKConnectorManager::Login();   // the next day the servers are others, without Ann
+  ForgetLogin();
+  SDKConnectorManager::Login();   // the next day the servers are others, without Ann
   Receive(SM_LOGIN2, {.Error = ELoginError_ErrorMsg, .ErrorMsg = "ID_Login_NewNameHere"});
   SDKConnectorManager::Login();
   EXPECT_NE(Sent(CM_LOGIN2).logindata.Get().find("\"secret\""), std::string::npos) << "she isn't made by asking twice";
@@ -259,7 +269,9 @@ TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
 
 TEST_F(Login, WhoLeavesHisAccountMeanwhileIsNotLetIn) {
   Datas<Account>().SvrListLoginData = nullptr;
-  SendToServerLogin("ann"), ForgetLogin(), SendToServerLogin("bob");
+  SendToServerLogin("ann");
+  ForgetLogin();
+  SendToServerLogin("bob");
   Receive(SM_LOGIN2, {.Error = ELoginError_Sccess, .UserID = "ann"});
   EXPECT_FALSE(SDKConnectorManager::IsLoginSuccess());
   Receive(SM_LOGIN2, {.Error = ELoginError_Sccess, .UserID = "bob"});
@@ -274,7 +286,8 @@ TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
   const auto reads = [this] {
     Pass(1.5f);
     const std::string text = TextOf(Shown<MustReadDialogUI>(), "Description");
-    Touch(GetUI<MustReadDialogUI>(), "OKButton"), Pass(0.5f);
+    Touch(GetUI<MustReadDialogUI>(), "OKButton");
+    Pass(0.5f);
     return text;
   };
   RegisteBindMsg("other account", [&] { isBound = true; });
@@ -291,12 +304,18 @@ TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
   RegisteBindMsg("other account", [&] { isBound = true; });
   Receive(SM_ACCOUNT_BIND, {.Error = EBindError_Sccess});
   EXPECT_TRUE(isBound);
-  reads(), Pass(11);
+  reads();
+  Pass(11);
   EXPECT_FALSE(IsOpenByName("DialogUILogic")) << "it has answered";
-  RegisteBindMsg("other account"), Pass(11);
+  RegisteBindMsg("other account");
+  Pass(11);
   EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_Time_Out");
-  GetUI<DialogUILogic>().Close(), Pass(1), isBound = false;
-  RegisteBindMsg("other account", [&] { isBound = true; }), Dispatch(SM_READY, ""), Pass(11);
+  GetUI<DialogUILogic>().Close();
+  Pass(1);
+  isBound = false;
+  RegisteBindMsg("other account", [&] { isBound = true; });
+  Dispatch(SM_READY, "");
+  Pass(11);
   EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_BindAccount_Unknown");
   Receive(SM_ACCOUNT_BIND, {.Error = EBindError_Sccess});
   EXPECT_TRUE(isBound) << "a late answer counts, too";
@@ -324,7 +343,8 @@ TEST_F(Login, AFailedLoginIsTold) {
     Receive(SM_LOGIN2, {.Error = error, .ErrorMsg = "Closed until noon"});
     EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), text);
     Touch(GetUI<DialogUILogic>(), "OKButton");
-    Frame(), Frame();
+    Frame();
+    Frame();
     EXPECT_FALSE(GetUI<DialogUILogic>().IsVisible());
   }
 }
@@ -333,7 +353,8 @@ TEST_F(Login, ALobbyThatRefusesIsTold) {
   using namespace PROTO_ROOM_MAIN;
   Receive(SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Timeout});
   EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_Time_Out");
-  GetUI<DialogUILogic>().Close(), Pass(0.5f);
+  GetUI<DialogUILogic>().Close();
+  Pass(0.5f);
   Receive(PROTO_ROOM_MAIN::SM_READY, {.serverid = 1});
   for (int i = 0; i < 3; ++i) {
     EXPECT_FALSE(Shown<DialogUILogic>().IsVisible()) << "another token may do";
@@ -371,7 +392,11 @@ TEST_F(Login, FiveQuickTapsLeaveOutTheGuide) {
   auto& title = Shown<LoginUILogic>();
   const glm::vec2 place = PlaceOnScreen(*GetUIGameObject(*title.GetGameObject(), "CancleGuide"));
   const auto tap = [&](int times, float pause) {
-    while (times--) PointerDown(0, place), PointerUp(0, place), Pass(pause);
+    while (times--) {
+      PointerDown(0, place);
+      PointerUp(0, place);
+      Pass(pause);
+    }
     return Datas<LobbyFlags>().CancleGuide;
   };
   EXPECT_FALSE(tap(5, 1.5f));
@@ -383,7 +408,8 @@ TEST_F(Login, AbroadAFarServerIsAskedAbout) {
   auto& title = GetUI<VerIdaLoginUILogic>();
   Open<VerIdaLoginUILogic>();
   ReceiveServers({Server(2, true), Server(7)});
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(TextsOf(title, "ServerName"), "S2, S2, S7");
   Touch(title, "QuickLoginButton");
   EXPECT_FALSE(gRunFlags.DirecLogin) << "it isn't measured yet";
@@ -402,7 +428,8 @@ TEST_F(Login, WhereThereAreSeveralWaysInThePlayerChooses) {
   EXPECT_EQ(CountSent(CM_LOGIN2), 0);
   Open<RavelundLoginUILogic>();
   auto& ways = Shown<RavelundLoginUILogic>();
-  Touch(ways, "UserRulesButton"), Touch(ways, "AgreeButton");
+  Touch(ways, "UserRulesButton");
+  Touch(ways, "AgreeButton");
   EXPECT_FALSE(IsShown(ways, "UserRulesPanel"));
   Touch(&CellOf(ways, "ChannelGrid", 2));
   EXPECT_EQ(CountSent(CM_LOGIN2), 1);

@@ -15,7 +15,8 @@ struct RoleSelect : Lobby, testing::Test {
     Receive(SM_ROLE_LIST, {.Roles = {TRoleDigest{.RoleID = "a", .RoleName = "Ada", .VipLevel = 5},
                                      TRoleDigest{.RoleID = "b", .RoleName = "Ben"},
                                      TRoleDigest{.RoleID = "c", .RoleName = "Cleo", .VipLevel = 9}}});
-    Frame(), Frame();
+    Frame();
+    Frame();
   }
   ~RoleSelect() override {
     GamePrefs::ClearKey(PrefsTypes_LastLoginRoleID);
@@ -36,9 +37,14 @@ TEST_F(RoleSelect, DeletingTakesAWord) {
   Touch(GetUIGameObject(CellOf(Screen(), "RoleSelectGrid", 1), "DeleteButton"));
   const auto input = GetUIComponet<InputField>(*Screen().GetGameObject(), "NoticeInput");
   EXPECT_EQ(TextOf(Screen(), "TipNameLabel"), "Cleo");
-  for (const char* word : {"", "Delete"}) input->Set(word), Touch(Screen(), "DelOKButton"), Pass(0.6f);
+  for (const char* word : {"", "Delete"}) {
+    input->Set(word);
+    Touch(Screen(), "DelOKButton");
+    Pass(0.6f);
+  }
   EXPECT_EQ(CountSent(CM_DELETE_ROLE), 0);
-  input->Set("delete"), Touch(Screen(), "DelOKButton");
+  input->Set("delete");
+  Touch(Screen(), "DelOKButton");
   EXPECT_EQ(Sent(CM_DELETE_ROLE).RoleID.Get(), "c");
 }
 

@@ -53,18 +53,23 @@ struct Mall : CaptainHere {
   WebShopMainUILogic& OpenMall(int shop = 0) {
     auto& mall = Datas<WebShop>();
     WebShopMainUILogic::Show(WebShopMain, shop);
-    Frame(), Frame();
+    Frame();
+    Frame();
     web.Until([&] { return mall.mShelves.pages.Count() > 0; });
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<WebShopMainUILogic>();
   }
   template <class Page>
   Page& OpenGifts(int kind) {
     for (const auto& [id, row] : GetMetaDataMap<Std_ALLGift_Classify>())
       if (row->TertiaryType == kind) Open<Page>(row);
-    Frame(), Frame();
+    Frame();
+    Frame();
     web.Until([] { return Datas<WebShop>().mShelves.pages.Count() > 0; });
-    web.For(0.1), Frame(), Frame();   // what is in the first one
+    web.For(0.1);
+    Frame();
+    Frame();   // what is in the first one
     return GetUI<Page>();
   }
   int AskedFor(std::string_view path) const {
@@ -101,10 +106,12 @@ TEST_F(Mall, AGoodsIsBoughtUntilItsLimit) {
   const auto goods = Datas<WebShop>().GetShopGoodsList()[0];
   const auto item = std::uint32_t(goods->GetInnerItem()[0].itemId), before = Held(item);
   TapCell(screen, "grd_GoodsList", 0);
-  web.For(0.1), Frame();
+  web.For(0.1);
+  Frame();
   auto& window = GetUI<WebShopNormalUILogic>();
   const auto count = GetUIComponet<InputField>(*window.GetGameObject(), "inp_buyNum");
-  count->Set("5abc"), Frame();
+  count->Set("5abc");
+  Frame();
   EXPECT_EQ(count->Value(), "1") << "as many as will be bought";
   EXPECT_EQ(GetUIComponet<Label>(*window.GetGameObject(), "lbl_HaveNum")->text, "500") << "what he can pay with";
   Tap(window, "btn_BuyButton");
@@ -148,12 +155,15 @@ struct PageHere : WebView {
 }
 TEST_F(Mall, APageOfTheWebBuysThroughTheGame) {
   OpenMall();
-  for (const auto& info : Datas<WebShop>().tWebShopInfo)
-    info->IsH5WebShop = true, info->H5WebShopUrl = "https://shop.example/?a=b";
+  for (const auto& info : Datas<WebShop>().tWebShopInfo) {
+    info->IsH5WebShop = true;
+    info->H5WebShopUrl = "https://shop.example/?a=b";
+  }
   EXPECT_FALSE(OpenMallOnTheWeb()) << "there is no browser";
   gMakeWebView = [] { return std::make_unique<PageHere>(); };
   ASSERT_TRUE(OpenMallOnTheWeb());
-  Frame(), Frame();
+  Frame();
+  Frame();
   ASSERT_TRUE(PageHere::open);
   EXPECT_TRUE(PageHere::open->address.starts_with("https://shop.example/?a=b&pf=0&param=%7b"))
       << PageHere::open->address;
@@ -161,15 +171,23 @@ TEST_F(Mall, APageOfTheWebBuysThroughTheGame) {
   const auto buy = [&](const char* button, int rise = 0, int taps = 0) {
     PageHere::open->onMessage("OnClickBuyGood",
                               {{"goodsinfo", R"({"goodID":700009,"goodPrice":1,"goodName":"a gift"})"}});
-    web.For(0.1), Frame(), Frame();
+    web.For(0.1);
+    Frame();
+    Frame();
     const auto& question = GetUI<PayDialogUI>();
     const glm::vec2 ok = PlaceOnScreen(*GetUIGameObject(*question.GetGameObject(), "OKButton"));
-    for (; taps > 0; --taps) PointerDown(0, ok), PointerUp(0, ok), Pass(0.4f);
+    for (; taps > 0; --taps) {
+      PointerDown(0, ok);
+      PointerUp(0, ok);
+      Pass(0.4f);
+    }
     Pass(1.1f);
     const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(700009);
     EXPECT_NE(TextOf(question, "Description").find(MallPriceText(*goods)), std::string::npos) << "not the page's words";
     goods->coinPriceFen += rise;
-    Touch(question, button), Pass(0.5f), web.For(0.1);
+    Touch(question, button);
+    Pass(0.5f);
+    web.For(0.1);
     goods->coinPriceFen -= rise;
   };
   buy("CancelButton");
@@ -186,9 +204,13 @@ TEST_F(Mall, APageOfTheWebBuysThroughTheGame) {
 
   const int card = WeekCardsOf(2042)[0]->GMDPGoodsID;   // for real money
   PageHere::open->onMessage("OnClickBuyGood", {{"goodsinfo", Format("{{\"goodID\":{0},\"goodNum\":5}}", card)}});
-  web.Until([&] { return Frame(), IsOpenByName("PayDialogUI"); });
+  web.Until([&] {
+    Frame();
+    return IsOpenByName("PayDialogUI");
+  });
   EXPECT_NE(TextOf(GetUI<PayDialogUI>(), "Description").find("×1 "), std::string::npos) << "an order pays for one";
-  Touch(GetUI<PayDialogUI>(), "CancelButton"), Pass(0.5f);
+  Touch(GetUI<PayDialogUI>(), "CancelButton");
+  Pass(0.5f);
   PageHere::open->onMessage("OnClickClose", {});
   Pass(1);
   EXPECT_FALSE(PageHere::open);
@@ -212,7 +234,8 @@ TEST_F(Mall, ASilentOrDamagedServiceTellsIt) {
     room.State<standin::MallService>().fault = fault;
     const std::size_t before = Toasts().size();
     WebShopMainUILogic::Show(WebShopMain, 0);
-    Frame(), Frame();
+    Frame();
+    Frame();
     web.Until([&] { return Toasts().size() > before; });
   }
   ForgetFaults();
@@ -261,7 +284,8 @@ TEST_F(Mall, EachStageOpensTheNext) {
   EXPECT_EQ(gift->itemPkgs[0].stepState, ItemPkgvo::Past);
   EXPECT_EQ(gift->payType, MallPrice::Money) << "the gift costs what its present stage does";
 
-  CloseByName("GiftsResultUILogic"), Pass(0.5f);
+  CloseByName("GiftsResultUILogic");
+  Pass(0.5f);
   room.numbers->at(bought) = 0;   // a new week has begun
   TapCell(page, "listGrd_LinkRewardList", 1, "btn_BuyButton");
   Tap(page, "btn_LinkBuyButton");
@@ -276,13 +300,15 @@ TEST_F(Mall, APriceThatRisesUnderTheFingerIsNotPaid) {
   const auto look = [&](int price) {   // the service tells what it costs now
     goods->coinPriceFen = price;
     WebShopRequest::RequestWebShopGoodsInfo(goods->id);
-    web.For(0.1), Frame();
+    web.For(0.1);
+    Frame();
   };
   const int price = goods->coinPriceFen;
   look(price - 1);
   EXPECT_FALSE(SendWebShopGoodBuy(*goods));
   EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_webShopPriceChanged")), 1);
-  Pass(1.6f), look(price);
+  Pass(1.6f);
+  look(price);
   EXPECT_TRUE(SendWebShopGoodBuy(*goods, 2)) << "he may choose another number of them";
 }
 
@@ -294,11 +320,14 @@ TEST_F(Mall, AWeekCardPaysEachDayOnce) {
   FindOrAdd(events, &PROTO_ACTIVITY::TActivity::id, {.id = 2042}).StartTime = std::uint32_t(room.time() - 2 * 86400);
   room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
   WeekCardUILogic::Open(2042);
-  Frame(), Frame();
+  Frame();
+  Frame();
   const auto cards = WeekCardsOf(2042);
   web.Until([&] { return bool(Datas<WebShop>().GetWebShopGoodsUnit(cards[0]->GMDPGoodsID)); });
   SendWebShopGoodBuy(*Datas<WebShop>().GetWebShopGoodsUnit(cards[0]->GMDPGoodsID));
-  Frame(), Pass(1.1f), Answer();   // to the store
+  Frame();
+  Pass(1.1f);
+  Answer();   // to the store
   web.Until([&] { return IsBought(*cards[0]); });
   Frame();
   const int diamonds = Money(WARSHIP::ECurrencyType_Diamond), gold = Money(WARSHIP::ECurrencyType_Gold);
@@ -318,14 +347,18 @@ TEST_F(Mall, AWeekCardPaysEachDayOnce) {
 
 TEST_F(Mall, GiftsHaveAHallAndAParade) {
   Open<WebShopAllGiftUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   web.Until([] { return Datas<WebShop>().mShelves.pages.Count() > 0; });
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_TRUE(CellOf(GetUI<WebShopAllGiftUILogic>(), "sv_GoodsGrid", 0).IsActiveInHierarchy());
   GameManager::UIManager().BackUIFrame();
-  Frame(), Frame();
+  Frame();
+  Frame();
   Open<WebShopRecommendGiftUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   web.Until([] {
     constexpr int kTonight = 301;
     const MallShelves& shelves = Datas<WebShop>().mShelves;
@@ -338,7 +371,8 @@ TEST_F(Mall, GiftsHaveAHallAndAParade) {
 
 TEST_F(Mall, TheLastOfManyGiftShopsIsWithinReach) {
   Open<WebShopAllGiftUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   web.Until([] { return Datas<WebShop>().mShelves.pages.Count() > 0; });
   const auto hall = Datas<WebShop>().webShopList[0];
   for (int id = 9001; hall->subShop.size() < 10; ++id) {
@@ -363,7 +397,8 @@ TEST_F(Mall, OtherScreensBuyTheirOwnGoods) {
 TEST_F(Mall, ABattleItemCostsWhatTheMallAsks) {
   const auto dear = FirstRow(&StdArenaItem::item_quality, 2);
   auto& settings = Open<ArenaItemSettingsUILogic>(0);
-  Frame(), Frame();
+  Frame();
+  Frame();
   web.Until([&] { return WebShopGoodsLeft(dear->BDCGoodsId) > 0; });
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(dear->BDCGoodsId);
   ASSERT_NE(goods->coinPriceFen, GetMetaData<StdItem_Stuff>(dear->item_id)->quick_buy_price);
@@ -371,10 +406,14 @@ TEST_F(Mall, ABattleItemCostsWhatTheMallAsks) {
   const auto buy = [&](const char* count) {
     Tap(settings, "Buy");
     const auto input = GetUIComponet<InputField>(*settings.GetGameObject(), "CenterAnchor/Input");
-    input->Set(count), Frame();
+    input->Set(count);
+    Frame();
     const std::string price = GetUIComponet<Label>(*settings.GetGameObject(), "MoneyCount")->text;
-    Tap(settings, "BuyButton"), web.For(0.2), Frame();
-    CloseByName("GiftsResultUILogic"), Pass(0.7f);
+    Tap(settings, "BuyButton");
+    web.For(0.2);
+    Frame();
+    CloseByName("GiftsResultUILogic");
+    Pass(0.7f);
     return price;
   };
   const int diamonds = Money(goods->coinType), left = WebShopGoodsLeft(goods->id);
@@ -382,20 +421,25 @@ TEST_F(Mall, ABattleItemCostsWhatTheMallAsks) {
   EXPECT_EQ(Money(goods->coinType), diamonds - 2 * goods->coinPriceFen);
   buy("500");
   EXPECT_EQ(WebShopGoodsLeft(goods->id), left - 2) << "there aren't so many";
-  EXPECT_TRUE(Toasts().Contains(Localise("ID_ArenaItem_desc130024", GetMetaData<StdItem_Stuff>(dear->item_id)->item_name)));
+  EXPECT_TRUE(
+      Toasts().Contains(Localise("ID_ArenaItem_desc130024", GetMetaData<StdItem_Stuff>(dear->item_id)->item_name)));
 }
 
 TEST_F(Mall, TheDialogStaysForGoodsThatHaveTheirTime) {
   OpenMall(ThisWeek);
   const auto goods = Datas<WebShop>().GetShopGoodsList()[0];
   auto& window = Open<WebShopNormalUILogic>(goods->id);
-  web.For(0.2), Frame();
+  web.For(0.2);
+  Frame();
   const auto known = Datas<WebShop>().GetWebShopGoodsUnit(goods->id);
-  known->canBuy = false, known->scheduleSellBeforeShowSwitch = 1, known->scheduleSellTimeStamp = CurServerTime() + 600;
+  known->canBuy = false;
+  known->scheduleSellBeforeShowSwitch = 1;
+  known->scheduleSellTimeStamp = CurServerTime() + 600;
   window.OnGoodsInfo(goods->id);
   Tap(window, "btn_BuyButton");
   EXPECT_TRUE(Toasts().Contains(Localise("ID_webShopPreShowNotice"))) << "it says why not";
-  known->itemPkgs.clear(), known->itemPkgList.clear();   // only the VIP level rises
+  known->itemPkgs.clear();
+  known->itemPkgList.clear();   // only the VIP level rises
   window.OnGoodsInfo(goods->id);
   EXPECT_TRUE(window.IsVisible());
   EXPECT_EQ(GetUIComponet<Label>(*window.GetGameObject(), "lbl_ItemName")->text, ToText(goods->title));

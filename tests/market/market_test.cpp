@@ -33,9 +33,9 @@
 #include "tables/StdBourseShow.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
-#include "tools/standin/servers/world/web.h"
 #include "tools/standin/servers/topics/market/market.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/web.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_BOURSE;
 
@@ -55,8 +55,15 @@ struct MarketHere : CaptainHere {
     Settle();
   }
   ~MarketHere() override { gSwitches.Market = {}; }
-  void Settle() { Frame(), web.For(0.3), Pass(0.2f); }
-  void Turn(BourseSubUIType tab) { TapCell(market, "grdHandleType", int(tab) - int(BourseSubUIType::Buy)), Settle(); }
+  void Settle() {
+    Frame();
+    web.For(0.3);
+    Pass(0.2f);
+  }
+  void Turn(BourseSubUIType tab) {
+    TapCell(market, "grdHandleType", int(tab) - int(BourseSubUIType::Buy));
+    Settle();
+  }
   standin::Room NewCaptain(const char* login) {   // with money to spend
     standin::Captain& captain = lobby.world.OfAccount(login);
     lobby.world.Meet(captain);
@@ -78,7 +85,8 @@ struct MarketHere : CaptainHere {
   }
   void PutOnSale(const BourseOpenWinData& goods, const char* count, const char* price) {
     auto& window = GetUI<BourseGoodsWindow>();
-    Open<BourseGoodsWindow>(goods), Pass(0.5f);
+    Open<BourseGoodsWindow>(goods);
+    Pass(0.5f);
     GetUIGameObject(*window.GetGameObject(), "InputNum")->Get<InputField>()->Set(count);
     GetUIGameObject(*window.GetGameObject(), "GoodsPrice")->Get<InputField>()->Set(price);
   }
@@ -118,13 +126,17 @@ TEST_F(MarketHere, AWeaponIsBoughtAlsoAfterASilentServer) {
   ASSERT_FALSE(Datas<Bourse>().BourseGoodsInfoList.empty());
   auto& offer = GetUI<BourseGoodsInfoTips>();
   const auto buy = [&] {
-    Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f);
+    Touch(Weak<SceneObject>(&Goods(0)));
+    Pass(0.5f);
     Tap(market, "btnSure");
     ASSERT_TRUE(offer.IsVisible());
-    Pass(1), Tap(offer, "BuyButton"), Settle();
+    Pass(1);
+    Tap(offer, "BuyButton");
+    Settle();
   };
   const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
-  buy(), Pass(31);
+  buy();
+  Pass(31);
   EXPECT_FALSE(IsWaitingUIVisible());
   EXPECT_EQ(Money(kBlackGold), purse);
   gLink.send = answers;
@@ -141,7 +153,8 @@ TEST_F(MarketHere, ASilentServerTakesNothingAndTheButtonsWorkAfterwards) {
   const auto answers = gLink.send;
   const auto twice = [&](const auto& ask) {   // in vain, then in earnest
     gLink.send = [](Command, const std::string&) {};
-    ask(), Pass(31);
+    ask();
+    Pass(31);
     EXPECT_FALSE(IsWaitingUIVisible());
     EXPECT_EQ(Money(kBlackGold), purse);
     EXPECT_EQ(Money(kGold), gold);
@@ -151,24 +164,36 @@ TEST_F(MarketHere, ASilentServerTakesNothingAndTheButtonsWorkAfterwards) {
   const std::size_t listed = all.size();
   Turn(BourseSubUIType::Sell);
   twice([&] {
-    Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f), Tap(market, "btnSell");
+    Touch(Weak<SceneObject>(&Goods(0)));
+    Pass(0.5f);
+    Tap(market, "btnSell");
     auto& window = GetUI<BourseGoodsWindow>();
     GetUIGameObject(*window.GetGameObject(), "GoodsPrice")->Get<InputField>()->Set("5000");
-    Tap(window, "Ok"), Settle();
+    Tap(window, "Ok");
+    Settle();
   });
   ASSERT_EQ(all.size(), listed + 1);
   EXPECT_LT(Money(kGold), gold);
   standin::Earn(room, kGold, std::uint32_t(gold - Money(kGold)));
   Turn(BourseSubUIType::Selling);
   const UIBase& selling = *market.GetSubTopUI();
-  twice([&] { TapCell(selling, "grdItem", 0), Tap(selling, "btnShelfDown"), Settle(); });
+  twice([&] {
+    TapCell(selling, "grdItem", 0);
+    Tap(selling, "btnShelfDown");
+    Settle();
+  });
   EXPECT_FALSE(all.back()->isOpen);
   Turn(BourseSubUIType::Notice);
   ASSERT_FALSE(Datas<Bourse>().BourseGoodsInfoList.empty());
   twice([&] {
-    Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f), Tap(market, "btnAuction"), Pass(1);
+    Touch(Weak<SceneObject>(&Goods(0)));
+    Pass(0.5f);
+    Tap(market, "btnAuction");
+    Pass(1);
     auto& offer = GetUI<BourseGoodsInfoTips>();
-    Tap(offer, "AddButton"), Tap(offer, "BuyButton"), Settle();
+    Tap(offer, "AddButton");
+    Tap(offer, "BuyButton");
+    Settle();
   });
   EXPECT_LT(Money(kBlackGold), purse);
 }
@@ -176,12 +201,17 @@ TEST_F(MarketHere, ASilentServerTakesNothingAndTheButtonsWorkAfterwards) {
 TEST_F(MarketHere, ABidBuysNothingIfTheSaleBeginsWhileHeTypesHisPassword) {
   Turn(BourseSubUIType::Notice);
   ASSERT_FALSE(Datas<Bourse>().BourseGoodsInfoList.empty());
-  Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f), Tap(market, "btnAuction"), Pass(1);
+  Touch(Weak<SceneObject>(&Goods(0)));
+  Pass(0.5f);
+  Tap(market, "btnAuction");
+  Pass(1);
   auto& offer = GetUI<BourseGoodsInfoTips>();
   ASSERT_TRUE(offer.IsVisible());
   Receive(PROTO_SECOND_PASSWORD::SM_PASSWORD_INFO, {.have_password = true, .need_validation = true});
   const int purse = Money(kBlackGold);
-  Tap(offer, "AddButton"), Tap(offer, "BuyButton"), Settle();
+  Tap(offer, "AddButton");
+  Tap(offer, "BuyButton");
+  Settle();
   const auto goods = Datas<Bourse>().BourseGoodsInfoList[0];
   SetServerTime(std::uint32_t(goods->SellStartTime + 1));
   Receive(PROTO_SECOND_PASSWORD::SM_CODE_NUMBER, {.code = PROTO_SECOND_PASSWORD::ECode_Verify_Password_Success});
@@ -192,15 +222,18 @@ TEST_F(MarketHere, ABidBuysNothingIfTheSaleBeginsWhileHeTypesHisPassword) {
 
 TEST_F(MarketHere, WhatIsPutOnSaleCanBeWithdrawn) {
   Turn(BourseSubUIType::Sell);
-  Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f);
+  Touch(Weak<SceneObject>(&Goods(0)));
+  Pass(0.5f);
   Tap(market, "btnSell");
   auto& window = GetUI<BourseGoodsWindow>();
   ASSERT_TRUE(window.IsVisible());
   GetUIGameObject(*window.GetGameObject(), "GoodsPrice")->Get<InputField>()->Set("5000");
-  Tap(window, "Ok"), Settle();
+  Tap(window, "Ok");
+  Settle();
   Turn(BourseSubUIType::Selling);
   ASSERT_EQ(Datas<Bourse>().BourseOnShelfedGoodsInfoList.size(), 1u);
-  SendToServerBourseOffShelfGoods(Datas<Bourse>().BourseOnShelfedGoodsInfoList[0]->GooodsId), Settle();
+  SendToServerBourseOffShelfGoods(Datas<Bourse>().BourseOnShelfedGoodsInfoList[0]->GooodsId);
+  Settle();
   Turn(BourseSubUIType::Selling);
   EXPECT_TRUE(Datas<Bourse>().BourseOnShelfedGoodsInfoList.empty());
 }
@@ -214,13 +247,15 @@ TEST_F(MarketHere, MaterialsAreSoldInPortions) {
   const int gold = Money(kGold), purse = Money(kBlackGold);
   auto& window = GetUI<BourseGoodsWindow>();
   PutOnSale(*plates, "30", "21");
-  Tap(window, "Ok"), Settle();
+  Tap(window, "Ok");
+  Settle();
   EXPECT_EQ(Held(kPlates), held) << "too dear";
   GetUIGameObject(*window.GetGameObject(), "GoodsPrice")->Get<InputField>()->Set("18");
   EXPECT_EQ(Text(window, "TotalNum").text, "540");
   EXPECT_EQ(Text(window, "SalesServiceFeePrice").text, "27");
   EXPECT_EQ(Text(window, "SalesSuccessGetPrice").text, "513");
-  Tap(window, "Ok"), Settle();
+  Tap(window, "Ok");
+  Settle();
   EXPECT_EQ(Held(kPlates), held - 30);
   EXPECT_EQ(Money(kGold), gold - 50);
 
@@ -268,7 +303,9 @@ static bool IsFound(const BourseOpenWinData& goods, const GoodsSearch& search) {
 }
 static bool IsFound(const standin::Listing& listing, const GoodsSearch& search) {
   const Ref<BourseGoodsInfo> goods = New<BourseGoodsInfo>();
-  goods->ItemData = listing.record, goods->ItemStdID = listing.item, goods->IsItemTo = listing.isOneOfAKind;
+  goods->ItemData = listing.record;
+  goods->ItemStdID = listing.item;
+  goods->IsItemTo = listing.isOneOfAKind;
   return IsFound(ListedGoods(goods), search);
 }
 static List<GoodsSearch> SearchesOf(const Row<StdBourseShow>& kind, int part) {
@@ -276,12 +313,18 @@ static List<GoodsSearch> SearchesOf(const Row<StdBourseShow>& kind, int part) {
   const GoodsSearch all{.kind = std::uint32_t(kind->Type), .group = std::uint32_t(kind->Type2), .part = part};
   List<GoodsSearch> searches{all, all};
   searches[0].order = PriceNegative;
-  const auto add = [&](int GoodsSearch::*what, int value) { searches.push_back(all), searches.back().*what = value; };
+  const auto add = [&](int GoodsSearch::* what, int value) {
+    searches.push_back(all);
+    searches.back().*what = value;
+  };
   const bool hasStars =
       kind->Type == Pets || kind->Type == Devices || kind->Type == Keepsakes || kind->Type == OfficerGear;
   for (int value = 1; value <= 5; ++value) {
     if (hasStars) add(&GoodsSearch::star, value);
-    if (kind->Type == Weapons) add(&GoodsSearch::shipType, value), add(&GoodsSearch::properties, value);
+    if (kind->Type == Weapons) {
+      add(&GoodsSearch::shipType, value);
+      add(&GoodsSearch::properties, value);
+    }
   }
   return searches;
 }
@@ -292,13 +335,16 @@ TEST_F(MarketHere, EachKindOpensAtATouchAndFoldsAtTheNext) {
     return GetUIGameObject(CellOf(market, "tblSort", kind), "Children")->IsActiveInHierarchy();
   };
   std::size_t count = 0;
-  TapCell(market, "tblSort", 0), Settle();   // all
+  TapCell(market, "tblSort", 0);
+  Settle();   // all
   for (int i = 1; i < int(kinds.size()); ++i) {
-    TapCell(market, "tblSort", i), Settle();
+    TapCell(market, "tblSort", i);
+    Settle();
     EXPECT_TRUE(isOpen(i)) << i;
     count += GoodsToSell({.kind = std::uint32_t(kinds[i]->Type), .group = std::uint32_t(kinds[i]->Type2)}).size();
   }
-  TapCell(market, "tblSort", int(kinds.size()) - 1), Settle();
+  TapCell(market, "tblSort", int(kinds.size()) - 1);
+  Settle();
   EXPECT_FALSE(isOpen(int(kinds.size()) - 1));
   EXPECT_EQ(GoodsToSell({.kind = 0}).size(), count) << "all of them together";
 }
@@ -310,7 +356,8 @@ TEST_F(MarketHere, EverySearchFindsWhatThereIs) {
   std::mt19937 dice(7);
   for (const std::size_t made = all.size(); all.size() < kGoods;) {
     const Ref<standin::Listing> copy = standin::Listing(*all[dice() % made]);
-    copy->number = std::uint32_t(all.size()) + 1, copy->price = 1 + dice() % 9000;
+    copy->number = std::uint32_t(all.size()) + 1;
+    copy->price = 1 + dice() % 9000;
     all.push_back(copy);
   }
   const auto pages = [&](const GoodsSearch& search) {
@@ -368,25 +415,35 @@ TEST_F(MarketHere, WhoBuysTheLastOfAPageSeesTheOneBefore) {
   for (auto& one : all) one->isOpen = false;
   for (int i = 0; i < 13; ++i) {
     const Ref<standin::Listing> one = standin::Listing(sample);
-    one->number = std::uint32_t(all.size()) + 1, one->price = 10 + i, one->sells = room.time() - 100;
+    one->number = std::uint32_t(all.size()) + 1;
+    one->price = 10 + i;
+    one->sells = room.time() - 100;
     all.push_back(one);
   }
   const auto open = [&](int index) {
-    Touch(Weak<SceneObject>(&Goods(index))), Pass(0.5f);
-    Tap(market, "btnSure"), Pass(1);
+    Touch(Weak<SceneObject>(&Goods(index)));
+    Pass(0.5f);
+    Tap(market, "btnSure");
+    Pass(1);
   };
   const auto& shown = Datas<Bourse>().BourseGoodsInfoList;
   auto& offer = GetUI<BourseGoodsInfoTips>();
-  Turn(BourseSubUIType::Notice), Turn(BourseSubUIType::Buy);
+  Turn(BourseSubUIType::Notice);
+  Turn(BourseSubUIType::Buy);
   ASSERT_EQ(shown.size(), 12u);
   const std::string address = std::exchange(Datas<Bourse>().BourseGateWayURL, "http://127.0.0.1:1");
-  Tap(market, "btnPageNext"), Settle();
+  Tap(market, "btnPageNext");
+  Settle();
   EXPECT_EQ(Text(market, "lblPage").text, Localise("ID_Bourse_Button_Description040", 1, 2)) << "it hasn't come";
   Datas<Bourse>().BourseGateWayURL = address;
-  Tap(market, "btnPageNext"), Settle();
+  Tap(market, "btnPageNext");
+  Settle();
   ASSERT_EQ(shown.size(), 1u);
   const int purse = Money(kBlackGold);
-  open(0), Tap(offer, "BuyButton"), Settle(), Settle();
+  open(0);
+  Tap(offer, "BuyButton");
+  Settle();
+  Settle();
   EXPECT_EQ(Money(kBlackGold), purse - 22);
   EXPECT_EQ(shown.size(), 12u);
   EXPECT_EQ(Text(market, "lblPage").text, Localise("ID_Bourse_Button_Description040", 1, 1));
@@ -395,7 +452,8 @@ TEST_F(MarketHere, WhoBuysTheLastOfAPageSeesTheOneBefore) {
   standin::Room ben = NewCaptain("ben");
   Ask(ben, CSM_BUY_GOODS, {.GoodsNo = shown[0]->GooodsId});
   const std::size_t told = Toasts().size();
-  Tap(offer, "BuyButton"), Settle();
+  Tap(offer, "BuyButton");
+  Settle();
   EXPECT_EQ(Money(kBlackGold), purse - 22);
   EXPECT_GT(Toasts().size(), told);
 }
@@ -411,14 +469,19 @@ struct MoodyGateway {   // says one reply after the other
     http.Post("/get_goods_list", [this](const httplib::Request&, httplib::Response& response) {
       const Reply& reply = all[std::min<std::size_t>(next++, all.size() - 1)];
       std::this_thread::sleep_for(std::chrono::duration<double>(reply.delay));
-      response.status = reply.status, response.set_content(reply.body, "text/html");
+      response.status = reply.status;
+      response.set_content(reply.body, "text/html");
     });
     http.set_keep_alive_max_count(1);
     Datas<Bourse>().BourseGateWayURL = Format("http://127.0.0.1:{0}", http.bind_to_any_port("127.0.0.1"));
     thread = std::thread([this] { http.listen_after_bind(); });
     while (!http.is_running()) std::this_thread::yield();
   }
-  ~MoodyGateway() { ForgetWebRequests(), http.stop(), thread.join(); }
+  ~MoodyGateway() {
+    ForgetWebRequests();
+    http.stop();
+    thread.join();
+  }
   const List<Reply> all;
   std::atomic<std::size_t> next = 0;
   httplib::Server http;
@@ -441,11 +504,13 @@ TEST_F(MarketHere, ABadGatewayTakesNothingAway) {
                         {.body = page("new")}});
   for (const char* mood : {"500", "HTML", "half a page"}) {
     const std::size_t told = Toasts().size();
-    RequestBourseGoodsList(GoodsQuery(GoodsSearch{}, 1), BourseSubUIType::Buy), Settle();
+    RequestBourseGoodsList(GoodsQuery(GoodsSearch{}, 1), BourseSubUIType::Buy);
+    Settle();
     EXPECT_GT(Toasts().size(), told) << mood;
     EXPECT_EQ(shown, before) << mood;
   }
-  RequestBourseGoodsList(GoodsQuery(GoodsSearch{}, 2), BourseSubUIType::Buy), web.For(0.1);
+  RequestBourseGoodsList(GoodsQuery(GoodsSearch{}, 2), BourseSubUIType::Buy);
+  web.For(0.1);
   Turn(BourseSubUIType::Notice);   // another tab, the same list
   web.For(0.8);
   ASSERT_EQ(shown.size(), 1u);
@@ -457,10 +522,13 @@ TEST_F(MarketHere, APartOfAKindKeepsTheOrderByPrice) {
     return std::ranges::is_sorted(Datas<Bourse>().BourseGoodsInfoList, std::greater(),
                                   [](auto& goods) { return ParseStrict<std::int64_t>(goods->GoodsPrice); });
   };
-  Tap(market, "btnTimeAndPriceSearch/Button"), TapCell(market, "btnTimeAndPriceSearch/Box/List", 0), Settle();
+  Tap(market, "btnTimeAndPriceSearch/Button");
+  TapCell(market, "btnTimeAndPriceSearch/Box/List", 0);
+  Settle();
   ASSERT_TRUE(isDearestFirst());
   const auto& parts = GetUIGameObject(CellOf(market, "tblSort", 1), "Children")->Children();
-  Touch(Weak<SceneObject>(parts.at(1).get())), Settle();
+  Touch(Weak<SceneObject>(parts.at(1).get()));
+  Settle();
   ASSERT_GT(Datas<Bourse>().BourseGoodsInfoList.size(), 1u);
   EXPECT_TRUE(isDearestFirst());
 }
@@ -476,9 +544,11 @@ TEST_F(MarketHere, AfterABidThatListingAloneIsAskedForAgain) {
   const std::string number = (*shown)->GooodsId;
   const std::size_t count = list.size();
   web.asked.clear();
-  BidFor(*shown, ParseStrict<std::uint32_t>((*shown)->GoodsPrice) + 100), Settle();
+  BidFor(*shown, ParseStrict<std::uint32_t>((*shown)->GoodsPrice) + 100);
+  Settle();
   EXPECT_TRUE(web.asked.empty()) << "the gateway doesn't know yet";
-  Pass(0.6f), Settle();
+  Pass(0.6f);
+  Settle();
   ASSERT_EQ(web.asked.size(), 1u);
   EXPECT_NE(web.asked[0].second.body.find(number), std::string::npos);
   EXPECT_EQ(list.size(), count);
@@ -487,7 +557,8 @@ TEST_F(MarketHere, AfterABidThatListingAloneIsAskedForAgain) {
 
 TEST_F(MarketHere, AHeldPictureTellsHowFarAThingHasCome) {
   const auto weapon = Datas<Bourse>().BourseGoodsInfoList.at(0);
-  ShowGoodsTip(ListedGoods(weapon), Goods(0)), Pass(0.5f);
+  ShowGoodsTip(ListedGoods(weapon), Goods(0));
+  Pass(0.5f);
   const auto tip = UIByName("TipUILogic");
   ASSERT_TRUE(tip && tip->IsVisible());
   const std::string told = TextOf(*tip, "ItemDesc");
@@ -505,12 +576,16 @@ TEST_F(MarketHere, GoodsThatTheGatewayHoldsBackAreNotTraded) {
     bool mayBuy;
     ListingState state;
   };
-  for (const Case& one : {Case{3, now + 60, true, ListingState::Selling}, Case{3, 0, true, ListingState::Selling},
-                          Case{2, now + 60, false, ListingState::Selling}, Case{3, now - 1, false, ListingState::Overdue},
-                          Case{5, now + 60, false, ListingState::Overdue}}) {
+  for (const Case& one :
+       {Case{3, now + 60, true, ListingState::Selling}, Case{3, 0, true, ListingState::Selling},
+        Case{2, now + 60, false, ListingState::Selling}, Case{3, now - 1, false, ListingState::Overdue},
+        Case{5, now + 60, false, ListingState::Overdue}}) {
     BourseGoodsInfo goods;
-    goods.GoodsNum = 1, goods.GooodsStatus = one.status, goods.ShowEndTime = one.shownUntil;
-    goods.SellStartTime = now - 60, goods.SellEndTime = now + 60;
+    goods.GoodsNum = 1;
+    goods.GooodsStatus = one.status;
+    goods.ShowEndTime = one.shownUntil;
+    goods.SellStartTime = now - 60;
+    goods.SellEndTime = now + 60;
     EXPECT_EQ(MayBuy(goods), one.mayBuy) << one.status << ", " << one.shownUntil - now;
     EXPECT_EQ(StateOf(goods), one.state);
   }
@@ -518,8 +593,10 @@ TEST_F(MarketHere, GoodsThatTheGatewayHoldsBackAreNotTraded) {
 
 TEST_F(MarketHere, ATouchOnAKindOnlyOpensIt) {
   const int asked = int(web.asked.size());
-  TapCell(market, "tblSort", 2), Settle();
+  TapCell(market, "tblSort", 2);
+  Settle();
   EXPECT_EQ(int(web.asked.size()), asked);
-  Touch(GetUIGameObject(CellOf(market, "tblSort", 2), "Children")->Child(1)), Settle();
+  Touch(GetUIGameObject(CellOf(market, "tblSort", 2), "Children")->Child(1));
+  Settle();
   EXPECT_EQ(int(web.asked.size()), asked + 1);
 }

@@ -19,7 +19,10 @@ struct InvitedCaptain : LobbyInTime, testing::Test {
     ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = ann.role, .Name = "Ann"};
     Ask(ann, CM_CREATE_TEAM, {.Team_Mode = 1});
   }
-  void Invite() { Ask(ann, CM_INVITE_MEMBER, {.RoleID = {room.role}}), Pass(0.5f); }
+  void Invite() {
+    Ask(ann, CM_INVITE_MEMBER, {.RoleID = {room.role}});
+    Pass(0.5f);
+  }
   static std::size_t Waiting() { return Datas<Invitations>().TeamInviteDatas.Count(); }
   std::uint32_t heard = 0;   // by Ann: an error
   standin::Room ann = Other("ann", [this](Command command, const std::string& body) {
@@ -31,10 +34,13 @@ TEST_F(InvitedCaptain, AnswersUntilTheTeamIsNoMore) {
   SetServerTime(CurServerTime() + 3600);   // its clock isn't the device's
   Invite();
   auto& list = GetUI<InviteUILogic>();
-  list.ShowUI(nullptr), Pass(0.5f);
-  Touch(list, "OpenInviteButton"), Pass(1);
+  list.ShowUI(nullptr);
+  Pass(0.5f);
+  Touch(list, "OpenInviteButton");
+  Pass(1);
   EXPECT_EQ(Waiting(), 1u);
-  Ask(ann, CM_DISBAND_TEAM), Pass(0.5f);
+  Ask(ann, CM_DISBAND_TEAM);
+  Pass(0.5f);
   EXPECT_EQ(Waiting(), 0u);
   EXPECT_FALSE(list.IsVisible());
 }
@@ -45,9 +51,12 @@ TEST_F(InvitedCaptain, AnswersAllWhoCallHimIntoTheSameRoom) {
     Receive(Rooms::SM_INVITE_MEMBER, {.RoomID = 7, .RoleID = inviter, .RoleName = inviter});
   EXPECT_EQ(Waiting(), 1u);
   auto& list = GetUI<InviteUILogic>();
-  list.ShowUI(nullptr), Pass(0.5f);
-  Touch(list, "OpenInviteButton"), Pass(0.5f);
-  Touch(GetUIGameObject(CellOf(list, "InviteGrid", 0), "YesButton")), Pass(0.5f);
+  list.ShowUI(nullptr);
+  Pass(0.5f);
+  Touch(list, "OpenInviteButton");
+  Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(list, "InviteGrid", 0), "YesButton"));
+  Pass(0.5f);
   EXPECT_EQ(Waiting(), 0u);
 }
 
@@ -55,23 +64,30 @@ TEST_F(InvitedCaptain, HasNoWayIntoARoomThatWasClosed) {
   namespace Rooms = PROTO_CLIENT_GLOBAL_ROOM;
   constexpr int kCoralRing = 111004;
   Ask(ann, Rooms::CM_CREATE_ROOM, {.StdIndex = kCoralRing, .NumPlayer = 3});
-  Ask(ann, Rooms::CM_INVITE_MEMBER, {.RoleID = {room.role}}), Pass(0.5f);
+  Ask(ann, Rooms::CM_INVITE_MEMBER, {.RoleID = {room.role}});
+  Pass(0.5f);
   EXPECT_EQ(Waiting(), 1u);
-  Ask(ann, Rooms::CM_DISBAND_ROOM, {}), Pass(0.5f);
+  Ask(ann, Rooms::CM_DISBAND_ROOM, {});
+  Pass(0.5f);
   EXPECT_EQ(Waiting(), 0u);
 }
 
 TEST_F(InvitedCaptain, TellsWhyHeDoesntCome) {
-  GamePrefs::SetIntValue(PrefsType_FriendTeam, 0), GamePrefs::SetIntValue(PrefsType_GuildTeam, 0);
+  GamePrefs::SetIntValue(PrefsType_FriendTeam, 0);
+  GamePrefs::SetIntValue(PrefsType_GuildTeam, 0);
   Invite();
   EXPECT_EQ(Waiting(), 0u);
   EXPECT_EQ(heard, std::uint32_t(PROTO_ERROR::eError_Team_Refuse_All));
-  GamePrefs::SetIntValue(PrefsType_FriendTeam, 1), GamePrefs::SetIntValue(PrefsType_GuildTeam, 1);
+  GamePrefs::SetIntValue(PrefsType_FriendTeam, 1);
+  GamePrefs::SetIntValue(PrefsType_GuildTeam, 1);
   Invite();
   auto& list = GetUI<InviteUILogic>();
-  list.ShowUI(nullptr), Pass(0.5f);
-  Touch(list, "OpenInviteButton"), Pass(0.5f);
-  Touch(GetUIGameObject(CellOf(list, "InviteGrid", 0), "NoButton")), Pass(0.5f);
+  list.ShowUI(nullptr);
+  Pass(0.5f);
+  Touch(list, "OpenInviteButton");
+  Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(list, "InviteGrid", 0), "NoButton"));
+  Pass(0.5f);
   EXPECT_EQ(heard, std::uint32_t(PROTO_ERROR::eError_Team_Target_Refuse));
 }
 
@@ -79,8 +95,10 @@ TEST_F(InvitedCaptain, AModeThatBarsAShipNamesHerCaptain) {
   SetLocalText("ID_Team_UpdateModeDesc", "not with {0}");
   const auto ship = FirstRow<StdWarship>(&StdWarship::level, 5);
   const auto mode = FirstRow<StdTeamMode>([](const StdTeamMode& row) { return row.max_ship_level < 5; });
-  SendToServerCreateTeam({.WarshipStdID = std::uint32_t(ship->id), .Team_Mode = 6}), Pass(1);
-  SendToServerChangeMode(std::uint32_t(mode->battle_mode), std::uint32_t(mode->mode_id)), Pass(0.5f);
+  SendToServerCreateTeam({.WarshipStdID = std::uint32_t(ship->id), .Team_Mode = 6});
+  Pass(1);
+  SendToServerChangeMode(std::uint32_t(mode->battle_mode), std::uint32_t(mode->mode_id));
+  Pass(0.5f);
   EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), "not with Mara");
   EXPECT_EQ(Datas<Team>().TeamRoomMode, 6u);
 }

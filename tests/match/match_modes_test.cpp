@@ -39,7 +39,8 @@ struct MatchModes : Lobby, testing::Test {
   }
   const UIBase& Shown() {
     Open<MatchModeUILogic>();
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<MatchModeUILogic>();
   }
   static Weak<SceneObject> FirstCard(const UIBase& screen) {
@@ -56,7 +57,8 @@ TEST_F(MatchModes, OpenOnesStandInTheServersOrderAndLeadIntoTheQueue) {
   const UIBase& screen = Shown();
   EXPECT_EQ(TextsOf(screen, "SprModeName"), NameOf(2) + ", " + NameOf(1));
   Touch(FirstCard(screen));
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(screen.IsVisible());
   Touch(GetUIGameObject(*GetUI<GamePlayerBattleDataShowUILogic>().GetGameObject(), "btn_Ok"));
   const auto asked = Sent(CM_ROOM_MATCH_ENTER);
@@ -69,7 +71,8 @@ TEST_F(MatchModes, TheLadderTakesOnlyShipsOfItsRank) {
   const std::string allowed(PlayerShipHelper::GetSprots(0, 1)->Describe);
   const UIBase& screen = Shown();
   Touch(FirstCard(screen));
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_TRUE(screen.IsVisible());
   EXPECT_EQ(Toasts().back(), allowed);
 }
@@ -89,16 +92,20 @@ TEST_F(MatchModes, ATeamHasALadderOfItsOwn) {
 TEST_F(MatchModes, AShipsLoadoutIsShownBeforeTheBattle) {
   using Preparation = GamePlayerBattleDataShowUILogic;
   Preparation::ShowSingle(11012, *GetMatchModeData(1));
-  Frame(), Frame();
+  Frame();
+  Frame();
   const UIBase& screen = GetUI<Preparation>();
   const std::string names = TextsOf(screen, "lbl_FunctionName");
   EXPECT_NE(names.find(Localise("ID_zhanqianzhengbei_010")), names.npos) << names;
   EXPECT_EQ(names.find(Localise("ID_zhanqianzhengbei_007")), names.npos) << "devices are for larger ships";
   EXPECT_NE(TextsOf(screen, "lbl_FunctionDetails").find(NothingFitted()), std::string::npos);
   EXPECT_NE(TextsOf(screen, "lbl_ShipName"), "");
-  GetUI<Preparation>().Close(), Frame(), Frame();
+  GetUI<Preparation>().Close();
+  Frame();
+  Frame();
   Preparation::ShowTeam(11012, 1);
-  Frame(), Frame();
+  Frame();
+  Frame();
   Touch(GetUIGameObject(*screen.GetGameObject(), "btn_Ok"));
   EXPECT_EQ(Sent(PROTO_SOCIAL_TEAM::CSM_TEAM_CHANGE_WARSHIP).WarshipStdID, 11012u);
   EXPECT_EQ(CountSent(CM_ROOM_MATCH_ENTER), 0);
@@ -110,15 +117,20 @@ TEST_F(MatchModes, TheShipThatHeSailedWithLiesAtTheQuayAfterwards) {
                         PROTO_WARSHIP::TWarshipData{.StdWarshipID = 13013, .Rank = 1, .Equiped = 1}}});
   Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(11012));
   GamePlayerBattleDataShowUILogic::ShowSingle(11012, *GetMatchModeData(1));
-  Frame(), Frame();
-  GetUI<GamePlayerBattleDataShowUILogic>().SetShipID(13013), Frame();
+  Frame();
+  Frame();
+  GetUI<GamePlayerBattleDataShowUILogic>().SetShipID(13013);
+  Frame();
   EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 11012) << "he may still go back";
-  Touch(GetUI<GamePlayerBattleDataShowUILogic>(), "btn_Ok"), Frame();
+  Touch(GetUI<GamePlayerBattleDataShowUILogic>(), "btn_Ok");
+  Frame();
   EXPECT_EQ(Sent(CM_ROOM_MATCH_ENTER).ShipID, 13013u);
   EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 13013);
   GamePlayerBattleDataShowUILogic::ShowTeam(11012, 1);
-  Frame(), Frame();
-  Touch(GetUI<GamePlayerBattleDataShowUILogic>(), "btn_Ok"), Frame();
+  Frame();
+  Frame();
+  Touch(GetUI<GamePlayerBattleDataShowUILogic>(), "btn_Ok");
+  Frame();
   EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 11012);
 }
 
@@ -127,15 +139,19 @@ TEST_F(MatchModes, AnotherShipIsFoundByTypeAndStars) {
           {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012, .Rank = 1, .Equiped = 1},
                         PROTO_WARSHIP::TWarshipData{.StdWarshipID = 13013, .Rank = 1, .Equiped = 1}}});
   GamePlayerBattleDataShowUILogic::ShowSingle(11012, *GetMatchModeData(1));
-  Frame(), Frame();
+  Frame();
+  Frame();
   Touch(GetUI<GamePlayerBattleDataShowUILogic>(), "btn_Replace");
-  Frame(), Frame();
+  Frame();
+  Frame();
   const UIBase& screen = GetUI<GamePlayerBattleSelectShipFrame>();
   const auto ships = [&](std::string_view tabs, const std::string& caption) {
     for (int i = 0;; ++i) {
       SceneObject& tab = CellOf(screen, tabs, i);
       if (tab.GetBelow<Label>()[0]->text != caption) continue;
-      Touch(&tab), Frame(), Frame();
+      Touch(&tab);
+      Frame();
+      Frame();
       return TextsOf(screen, "lblName");
     }
   };
@@ -167,6 +183,8 @@ TEST_F(MatchModes, ASearchTellsHowLongItTakesUntilItEnds) {
   Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global][0] = 2;
   Touch(GetUIGameObject(*screen.GetGameObject(), "CancelButton"));
   EXPECT_EQ(CountSent(CM_ROOM_MATCH_CANCEL), 1);
-  Dispatch(SM_ROOM_MATCH_LEAVE, ""), Frame(), Frame();
+  Dispatch(SM_ROOM_MATCH_LEAVE, "");
+  Frame();
+  Frame();
   EXPECT_FALSE(screen.IsVisible());
 }

@@ -14,8 +14,8 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby_in_time.h"
-#include "tools/standin/servers/world/wishes.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/wishes.h"
 
 namespace {
 constexpr std::uint32_t kFlag = 1200711;   // half as much experience again
@@ -33,7 +33,8 @@ struct WaitingForABattle : LobbyInTime, testing::Test {
     room.Kept(PROTO_STAMINA::SM_STAMINA).Value = 100;
     standin::Give(room, kFlag, 2);
     SendToServerStartGameMatch(emMatchMode_Normal, std::uint32_t(ship->id));
-    ShowMatchUILogic(), Pass(1);
+    ShowMatchUILogic();
+    Pass(1);
   }
   ~WaitingForABattle() override { standin::gWishes = {}; }
   std::string Text(const char* part) const { return TextOf(screen, Format("Item1/{0}", part)); }
@@ -47,12 +48,14 @@ TEST_F(WaitingForABattle, AnOfferHelpsForAnHour) {
     return Text("ActiveButton/Label") == Localise("ID_Matchbuy_Item_yijihuo") && !IsShown(screen, "Item1/Currency");
   };
   EXPECT_TRUE(isIdle());
-  Touch(screen, "Item1/ActiveButton"), Pass(0.5f);
+  Touch(screen, "Item1/ActiveButton");
+  Pass(0.5f);
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kFlag), 1u);
   EXPECT_EQ(Text("ItemDesc"), "115 more");
   EXPECT_FALSE(isIdle());
   EXPECT_TRUE(Text("UseTime").starts_with("0:59:5") || Text("UseTime") == "1:00:00") << Text("UseTime");
-  SetServerTime(CurServerTime() + 3601), Pass(0.2f);
+  SetServerTime(CurServerTime() + 3601);
+  Pass(0.2f);
   EXPECT_TRUE(isIdle());
 }
 
@@ -66,14 +69,17 @@ TEST_F(WaitingForABattle, TheSearchGoesOnWithTheNextClient) {
 TEST_F(WaitingForABattle, TheLadderLeavesRoomForTheShip) {
   Datas<MatchSearch>().MatchEnterData->Mode = emMatchMode_Athletics;
   Datas<MatchSearch>().MatchEnterData->Recomm_Main->Recomm_Type = PROTO_MATCH::ERecommendType_NotFindValid;
-  GetUI<GamePushMatchUILogic>().ReloadDatas(), Pass(0.5f);
+  GetUI<GamePushMatchUILogic>().ReloadDatas();
+  Pass(0.5f);
   EXPECT_TRUE(IsShown(screen, "HighLadderPush"));
   EXPECT_TRUE(IsShown(screen, "MyShipItem"));
 }
 
 TEST_F(WaitingForABattle, HisWishForMatchesWithinHisCountryIsKept) {
-  SendToServerFilterCountry(true), Pass(0.1f);
+  SendToServerFilterCountry(true);
+  Pass(0.1f);
   Datas<MatchSearch>().FilterCountry = false;   // a new client
-  standin::Happen(standin::EachLogin, room), Pass(0.1f);
+  standin::Happen(standin::EachLogin, room);
+  Pass(0.1f);
   EXPECT_TRUE(Datas<MatchSearch>().FilterCountry);
 }

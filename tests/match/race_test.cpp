@@ -10,7 +10,8 @@ struct RaceOfCaptains : Lobby, testing::Test {};
 
 TEST_F(RaceOfCaptains, EachTierNamesItsPlacesPrizesAndWinners) {
   using namespace PROTO_RANKING;
-  SetLocalText("ID_BattlePeaksReady_DiXMing", "{0}."), SetLocalText("ID_BattlePeaksReady_DiXMingZhiXX", "{0}-{1}");
+  SetLocalText("ID_BattlePeaksReady_DiXMing", "{0}.");
+  SetLocalText("ID_BattlePeaksReady_DiXMingZhiXX", "{0}-{1}");
   const auto tier = [](std::uint32_t id, std::uint32_t best, std::uint32_t worst, const List<Ref<TItem>>& items) {
     return TRankRewardData{.ID = id, .RankType = 27, .RankMax = best, .RankMin = worst, .Reward = items};
   };
@@ -21,7 +22,8 @@ TEST_F(RaceOfCaptains, EachTierNamesItsPlacesPrizesAndWinners) {
   Receive(SM_UPDATE_RANK_LIST, {.rank_list = {TRankNode{.rank = 7, .role_list = {TRankRole{.role_name = "ann"}}}}});
   Receive(SM_ADD_RACE_RANK_NODE, {.rank_node = TRankNode{.rank = 8, .role_list = {TRankRole{.role_name = "ben"}}}});
   const auto& screen = GetUI<BattlePeaksUILogic>();
-  Open<BattlePeaksUILogic>(), Pass(0.5f);
+  Open<BattlePeaksUILogic>();
+  Pass(0.5f);
   EXPECT_EQ(TextsOf(screen, "MingCiLabel"), "5., 6-10");
   SceneObject &fifth = CellOf(screen, "PropertyGrid", 0), &others = CellOf(screen, "PropertyGrid", 1);
   int prizes = 0;
@@ -30,5 +32,6 @@ TEST_F(RaceOfCaptains, EachTierNamesItsPlacesPrizesAndWinners) {
   EXPECT_FALSE(GetUIGameObject(fifth, "ChaKanMingDan")->IsActive());
   Touch(GetUIGameObject(others, "ChaKanMingDan"));
   EXPECT_EQ(TextsOf(screen, "NameLabel"), "ann, ben");
-  GetUI<BattlePeaksUILogic>().Close(), Pass(0.5f);
+  GetUI<BattlePeaksUILogic>().Close();
+  Pass(0.5f);
 }

@@ -19,28 +19,35 @@ struct RefusedCaptain : LobbyInTime, testing::Test {
   void Try(UIBase& screen, FromServer<Error> refusal, const List<std::string>& buttons) {
     for (const std::string& button : buttons) {
       SCOPED_TRACE(button);
-      ExpectRefusal(*this, screen, refusal, [&] { Touch(screen, button), Pass(0.3f); });
+      ExpectRefusal(*this, screen, refusal, [&] {
+        Touch(screen, button);
+        Pass(0.3f);
+      });
     }
   }
 };
 
 TEST_F(RefusedCaptain, StaysInHisRoomAsItIs) {
   using namespace PROTO_CLIENT_GLOBAL_ROOM;
-  SendToServerCreateRoom(111004, "", 3), Pass(1);
+  SendToServerCreateRoom(111004, "", 3);
+  Pass(1);
   Try(GetUI<BattleRoomMainUILogic>(), SM_ERROR, {"StartBattleButton", "TeamB/JoinButton", "JoinWatchingButton"});
   EXPECT_EQ(Datas<BattleRoom>().GetMyRoomTeamType(), int(TeamA));
 }
 
 TEST_F(RefusedCaptain, StaysInHisEsportsRoomAsItIs) {
   using namespace PROTO_SOCIAL_ESPORTS;
-  SendServerEsprotCreateRoom(14, ""), OpenMatchRoom(), Pass(1);
+  SendServerEsprotCreateRoom(14, "");
+  OpenMatchRoom();
+  Pass(1);
   Try(GetUI<MatchBattleRoomUILogic>(), SCM_ESPORTS_ERROR, {"BanPickTeamA", "BanPickTeamB", "GameStartBtn"});
   EXPECT_EQ(GetEsportsMemeberCamp(room.role), int(ESportsCamp_Spare));
 }
 
 TEST_F(RefusedCaptain, StaysInHisTeamAsItIs) {
   using namespace PROTO_SOCIAL_TEAM;
-  Send(PROTO_SOCIAL_TEAM_PVP::CSM_TEAMPVP_CREATE, {.Team_Mode = 1}), Pass(1);
+  Send(PROTO_SOCIAL_TEAM_PVP::CSM_TEAMPVP_CREATE, {.Team_Mode = 1});
+  Pass(1);
   Try(GetUI<SocialPVPTeamUILogic>(), SCM_TEAM_ERROR, {"FindMemberButton"});
   EXPECT_TRUE(Datas<SocialTeam>().SocialTeamInfo);
 }

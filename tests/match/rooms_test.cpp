@@ -39,7 +39,10 @@ struct RoomsOfPlayers : LobbyInTime, testing::Test {
     EXPECT_FALSE(IsOpenByName(screen));
     EXPECT_FALSE(Datas<BattleRoom>().RoomData || Datas<EsportsRooms>().EsprotRoomInfo());
   }
-  void CoverTheRoom() { OpenByName("SettingLogic"), Pass(0.5f); }
+  void CoverTheRoom() {
+    OpenByName("SettingLogic");
+    Pass(0.5f);
+  }
 };
 }
 
@@ -53,12 +56,17 @@ TEST_F(RoomsOfPlayers, NothingIsLeftOfARoomOnceHeIsOut) {
   const std::pair<const char*, std::function<void()>> ways[]{
       {"he leaves", [] { SendToServerQuitRoom(); }},
       {"he is kicked", [&] { Ask(ann, CM_KICK, {.KickRoleID = room.role}); }},
-      {"he is kicked below another screen", [&] { CoverTheRoom(), Ask(ann, CM_KICK, {.KickRoleID = room.role}); }},
+      {"he is kicked below another screen",
+       [&] {
+         CoverTheRoom();
+         Ask(ann, CM_KICK, {.KickRoleID = room.role});
+       }},
       {"it is closed", [&] { Ask(ann, CM_DISBAND_ROOM, {}); }}};
   for (const auto& [way, leave] : ways) {
     SCOPED_TRACE(way);
     Ask(ann, CM_CREATE_ROOM, {.StdIndex = kCoralRing, .NumPlayer = 3});
-    SendToServerEnterRoom(number, ""), Pass(0.5f);
+    SendToServerEnterRoom(number, "");
+    Pass(0.5f);
     ASSERT_TRUE(IsOpenByName("BattleRoomMainUILogic"));
     EXPECT_TRUE(Datas<LobbyChat>().RoomChatDataList.empty()) << "of the last room";
     LiveVoice::SDKJoinChannel("1", false, false);
@@ -68,7 +76,8 @@ TEST_F(RoomsOfPlayers, NothingIsLeftOfARoomOnceHeIsOut) {
     EXPECT_EQ(Datas<LobbyChat>().RoomChatDataList.size(), 1u);
     leave();
     ExpectOut("BattleRoomMainUILogic");
-    CloseByName("SettingLogic"), Pass(0.5f);
+    CloseByName("SettingLogic");
+    Pass(0.5f);
     EXPECT_FALSE(IsOpenByName("BattleRoomMainUILogic"));
     Ask(ann, CM_DISBAND_ROOM, {});
   }
@@ -83,12 +92,15 @@ TEST_F(RoomsOfPlayers, AStakeThatIsRaisedUnderTheFingerIsNotPaid) {
   const auto kind = RowsWhere(&StdGlobalRoom::PlayMode, int(RoomMode_Challenge)).at(0);
   Ask(ann, CM_CREATE_ROOM, {.StdIndex = std::uint32_t(kind->ID), .NumPlayer = 1});
   Ask(ann, CM_SET_BET_COUT, {.BetCount = 1000});
-  SendToServerEnterRoom(number, ""), Pass(0.5f);
+  SendToServerEnterRoom(number, "");
+  Pass(0.5f);
   const auto& screen = GetUI<BattleRoomMainUILogic>();
-  Touch(screen, "GuarantyButton"), Pass(0.5f);
+  Touch(screen, "GuarantyButton");
+  Pass(0.5f);
   Ask(ann, CM_SET_BET_COUT, {.BetCount = 5000});
   for (const int sent : {0, 1}) {
-    Touch(screen, "GuarantyPanel/GuarantyOkButton"), Pass(0.6f);
+    Touch(screen, "GuarantyPanel/GuarantyOkButton");
+    Pass(0.6f);
     EXPECT_EQ(CountSent(CM_SET_BET), sent);
   }
 }
@@ -97,22 +109,28 @@ TEST_F(RoomsOfPlayers, HisVoiceReachesHisSideThenAllAndFollowsHim) {
   using namespace PROTO_CLIENT_GLOBAL_ROOM;
   constexpr float kPause = 16;   // longer than he has to wait
   GameQuality::RealVoice.Set(true);
-  Ask(room, CM_CREATE_ROOM, {.StdIndex = kCoralRing, .NumPlayer = 3}), Pass(0.5f);
+  Ask(room, CM_CREATE_ROOM, {.StdIndex = kCoralRing, .NumPlayer = 3});
+  Pass(0.5f);
   const std::string all = ToText(Datas<BattleRoom>().RoomData->RoomId);
   EXPECT_EQ(LiveVoice::ChannelName(), all + "_TeamA");
-  const auto touch = [&] { Touch(GetUI<BattleRoomMainUILogic>(), "VoiceButton"), Pass(kPause); };
+  const auto touch = [&] {
+    Touch(GetUI<BattleRoomMainUILogic>(), "VoiceButton");
+    Pass(kPause);
+  };
   for (const auto& [speaks, channel] : {std::pair{true, all + "_TeamA"}, {true, all}}) {
     touch();
     EXPECT_EQ(LiveVoice::IsMicOpen(), speaks);
     EXPECT_EQ(LiveVoice::ChannelName(), channel);
   }
-  SendToServerJoinTeam(TeamB), Pass(0.5f);
+  SendToServerJoinTeam(TeamB);
+  Pass(0.5f);
   EXPECT_EQ(LiveVoice::ChannelName(), all) << "he still speaks to all";
   touch();
   EXPECT_FALSE(LiveVoice::IsMicOpen());
   touch();
   EXPECT_EQ(LiveVoice::ChannelName(), all + "_TeamB");
-  LiveVoice::SDKMuteLocalAudioStream(true), GameQuality::RealVoice.Set(false);
+  LiveVoice::SDKMuteLocalAudioStream(true);
+  GameQuality::RealVoice.Set(false);
 }
 
 TEST_F(RoomsOfPlayers, WhoFindsNoPlaceLooksOnAndWhoLeavesABattleIsBackInTheRoom) {
@@ -124,29 +142,35 @@ TEST_F(RoomsOfPlayers, WhoFindsNoPlaceLooksOnAndWhoLeavesABattleIsBackInTheRoom)
   standin::Room ben = Other("ben", [](Command, const std::string&) {});
   Ask(ann, CM_CREATE_ROOM, {.StdIndex = kCoralRing, .NumPlayer = 1});
   Ask(ben, CM_ENTER_ROOM, {.RoomID = number});
-  SendToServerEnterRoom(number, ""), Pass(0.5f);
+  SendToServerEnterRoom(number, "");
+  Pass(0.5f);
   EXPECT_EQ(Datas<BattleRoom>().GetMyRoomTeamType(), int(TeamC));
   EXPECT_EQ(Toasts().back(), Localise("ID_Room_FullSoYouWatch"));
   EXPECT_TRUE(IsShown(GetUI<BattleRoomMainUILogic>(), "StartBattleButton")) << "some servers wait for onlookers, too";
   for (const char* button : {"TeamA/JoinButton", "TeamB/JoinButton"})
     EXPECT_FALSE(IsShown(GetUI<BattleRoomMainUILogic>(), button)) << button;
-  CloseByName("BattleRoomMainUILogic"), Pass(0.5f);
-  SendServerBattleReportTimeOut(1, 0, 2), Pass(0.5f);
+  CloseByName("BattleRoomMainUILogic");
+  Pass(0.5f);
+  SendServerBattleReportTimeOut(1, 0, 2);
+  Pass(0.5f);
   EXPECT_TRUE(IsOpenByName("BattleRoomMainUILogic"));
 }
 
 TEST_F(RoomsOfPlayers, APickedShipLiesInViewOfThoseWhoLookOn) {
   using namespace PROTO_SOCIAL_ESPORTS;
-  SendServerEsprotCreateRoom(kMatchOfThree, ""), Pass(0.5f);
+  SendServerEsprotCreateRoom(kMatchOfThree, "");
+  Pass(0.5f);
   auto& match = *Datas<EsportsRooms>().EsprotRoomInfo();
   match.ES_Base->ES_MapStdid = std::uint32_t(EveryRow<StdESportsMap>()[0]->id);
-  OpenMatchRoom(), Pass(0.5f);
+  OpenMatchRoom();
+  Pass(0.5f);
   const auto& screen = GetUI<MatchBattleRoomUILogic>();
   for (const bool looksOn : {false, true}) {
     if (looksOn) SendServerEsprotRoomPos(ESportsCamp_Watcher, 1);
     for (const int status : {ESportStatus_BP, ESportStatus_VSPre_Wait}) {
       match.ES_Base->ES_Status = ESportsStatus(status);
-      OnDelegateReciveEsportRoomUpdate(), Pass(0.2f);
+      OnDelegateReciveEsportRoomUpdate();
+      Pass(0.2f);
       const bool isPicking = status == ESportStatus_BP;
       EXPECT_EQ(IsShown(screen, "ShipGrid"), isPicking && !looksOn);
       EXPECT_EQ(IsShown(screen, "MapOfPicks"), isPicking && !looksOn);
@@ -154,32 +178,42 @@ TEST_F(RoomsOfPlayers, APickedShipLiesInViewOfThoseWhoLookOn) {
     }
     match.ES_Base->ES_Status = ESportsStatus_Idle;
   }
-  SendServerEsportQuitRoom(), Pass(0.5f);
+  SendServerEsportQuitRoom();
+  Pass(0.5f);
 }
 
 TEST_F(RoomsOfPlayers, WhoGetsAShipIsAskedWhileTheTurnLasts) {
   using namespace PROTO_SOCIAL_ESPORTS;
-  SendServerEsprotCreateRoom(kMatchOfThree, ""), SendServerEsprotRoomPos(ESportsCamp_Blue, 1), Pass(0.5f);
+  SendServerEsprotCreateRoom(kMatchOfThree, "");
+  SendServerEsprotRoomPos(ESportsCamp_Blue, 1);
+  Pass(0.5f);
   const std::uint32_t number = Datas<EsportsRooms>().EsprotRoomInfo()->ES_Base->ESportsID;
-  OpenMatchRoom(), Pass(0.5f);
+  OpenMatchRoom();
+  Pass(0.5f);
   auto& screen = GetUI<MatchBattleRoomUILogic>();
   room.Send(SCM_ESPORTS_UPDATE_STATUS, {.ESportsID = number, .ES_Status = ESportStatus_BP});
   room.Send(SCM_ESPORTS_BP_TURN, {.BP_Turn = 1, .BP_Type = EBPType_Pick});
-  screen.ShowChosePanel(std::uint32_t(EveryRow<StdESportsWarship>()[0]->id)), Pass(0.5f);
-  Touch(screen, "ChoseMemberPanel/WatchCloseButton"), Pass(0.5f);
+  screen.ShowChosePanel(std::uint32_t(EveryRow<StdESportsWarship>()[0]->id));
+  Pass(0.5f);
+  Touch(screen, "ChoseMemberPanel/WatchCloseButton");
+  Pass(0.5f);
   EXPECT_TRUE(IsShown(screen, "ChoseMemberPanel") && IsOpenByName("DialogUILogic"));
-  room.Send(SCM_ESPORTS_UPDATE_STATUS, {.ESportsID = number, .ES_Status = ESportStatus_VSPre_Wait}), Pass(0.5f);
+  room.Send(SCM_ESPORTS_UPDATE_STATUS, {.ESportsID = number, .ES_Status = ESportStatus_VSPre_Wait});
+  Pass(0.5f);
   EXPECT_FALSE(IsShown(screen, "ChoseMemberPanel") || IsOpenByName("DialogUILogic"));
-  SendServerEsportQuitRoom(), Pass(0.5f);
+  SendServerEsportQuitRoom();
+  Pass(0.5f);
 }
 
 TEST_F(RoomsOfPlayers, AnEsportsRoomOpensWhateverTheServerTellsFirst) {
   using namespace PROTO_SOCIAL_ESPORTS;
-  SendServerEsprotCreateRoom(kMatchOfThree, ""), Pass(0.5f);
+  SendServerEsprotCreateRoom(kMatchOfThree, "");
+  Pass(0.5f);
   auto& rooms = Datas<EsportsRooms>();
   const Ref<stESports> own = rooms.EsprotRoomInfo();
   const Ref<stESMember> self = rooms.GetEsportRoomMemebr(room.role);
-  SendServerEsportQuitRoom(), Pass(0.5f);
+  SendServerEsportQuitRoom();
+  Pass(0.5f);
   const Callback describe = [&] { room.Send(SCM_ESPORTS_INFO, {.ESPorts_info = own}); };
   const Callback create = [&] { room.Send(SCM_ESPORTS_CREATE, {.ESportsID = own->ES_Base->ESportsID}); };
   const Callback enter = [&] { room.Send(SCM_ESPORTS_ENTER, {.Member = self}); };
@@ -187,11 +221,15 @@ TEST_F(RoomsOfPlayers, AnEsportsRoomOpensWhateverTheServerTellsFirst) {
       {describe, create}, {create, describe}, {describe, enter}, {enter, describe}};
   for (const auto& [first, second] : orders) {
     SCOPED_TRACE(&first - &orders[0].first);
-    Open<MatchBattleRoomListMainUILogic>(), Pass(0.5f);
-    first(), second(), Pass(0.5f);
+    Open<MatchBattleRoomListMainUILogic>();
+    Pass(0.5f);
+    first();
+    second();
+    Pass(0.5f);
     EXPECT_TRUE(IsOpenByName("MatchBattleRoomUILogic"));
     room.Send(SCM_ESPORTS_BP_TURN, {.BP_Turn = 1, .BP_Type = EBPType_Pick});
-    room.Send(SCM_ESPORTS_QUIT, {.Member_RoleID = room.role}), Pass(0.5f);
+    room.Send(SCM_ESPORTS_QUIT, {.Member_RoleID = room.role});
+    Pass(0.5f);
     EXPECT_FALSE(IsOpenByName("MatchBattleRoomUILogic"));
     EXPECT_TRUE(Datas<EsportsBanPick>().EsportTurnInfo.empty());
   }
@@ -208,18 +246,24 @@ TEST_F(RoomsOfPlayers, NothingIsLeftOfAnEsportsRoomEither) {
       {"he leaves", [] { SendServerEsportQuitRoom(); }},
       {"he is kicked", [&] { Ask(ann, CSM_ESPORTS_KICK, {.Member_RoleID = room.role}); }},
       {"he is kicked below another screen",
-       [&] { CoverTheRoom(), Ask(ann, CSM_ESPORTS_KICK, {.Member_RoleID = room.role}); }},
+       [&] {
+         CoverTheRoom();
+         Ask(ann, CSM_ESPORTS_KICK, {.Member_RoleID = room.role});
+       }},
       {"it is closed", [&] { Ask(ann, CSM_ESPORTS_DELETE, {}); }}};
   for (const auto& [way, leave] : ways) {
     SCOPED_TRACE(way);
     Ask(ann, CSM_ESPORTS_CREATE, {.ESportsStdid = std::uint32_t(kind->id)});
-    SendServerEsprotEnterRoom(number, ""), Pass(0.5f);
-    OpenMatchRoom(), Pass(0.5f);
+    SendServerEsprotEnterRoom(number, "");
+    Pass(0.5f);
+    OpenMatchRoom();
+    Pass(0.5f);
     ASSERT_TRUE(IsOpenByName("MatchBattleRoomUILogic"));
     LiveVoice::SDKJoinChannel("1", false, false);
     leave();
     ExpectOut("MatchBattleRoomUILogic");
-    CloseByName("SettingLogic"), Pass(0.5f);
+    CloseByName("SettingLogic");
+    Pass(0.5f);
     EXPECT_FALSE(IsOpenByName("MatchBattleRoomUILogic"));
     Ask(ann, CSM_ESPORTS_DELETE, {});
   }
@@ -227,11 +271,13 @@ TEST_F(RoomsOfPlayers, NothingIsLeftOfAnEsportsRoomEither) {
 
 TEST_F(RoomsOfPlayers, OtherRulesKeepTheMap) {
   using namespace PROTO_CLIENT_GLOBAL_ROOM;
-  SendToServerCreateRoom(kCoralRing, "", 3), Pass(0.5f);
+  SendToServerCreateRoom(kCoralRing, "", 3);
+  Pass(0.5f);
   const auto& screen = GetUI<BattleRoomMainUILogic>();
   ASSERT_TRUE(screen.IsVisible());
   const std::string map = TextOf(screen, "MapSelect/Button/Label");
-  Touch(screen, "MapSelect/Button"), Frame();
+  Touch(screen, "MapSelect/Button");
+  Frame();
   EXPECT_GT(PlaceOnScreen(CellOf(screen, "MapSelect/Box/List", 10)).y, 23 - 360) << "the last map can be reached";
   Touch(screen, "MapSelect/Box/Beside");
   Touch(screen, "ModeSelect/Button");
@@ -243,7 +289,8 @@ TEST_F(RoomsOfPlayers, OtherRulesKeepTheMap) {
 
 TEST_F(RoomsOfPlayers, TheHallHoldsEachOfManyRoomsOnce) {
   using namespace PROTO_CLIENT_GLOBAL_ROOM;
-  Open<BattleRoomListMainUILogic>(), Pass(1);
+  Open<BattleRoomListMainUILogic>();
+  Pass(1);
   const auto& hall = Datas<RoomHall>();
   EXPECT_EQ(hall.rooms.size(), 450u);
   EXPECT_EQ(CountSent(CM_ASK_ROOM_LIST), 3) << "pages of 200";
@@ -260,10 +307,12 @@ TEST_F(RoomsOfPlayers, ButtonsGoByTheRights) {
   std::mt19937 random(31);
   standin::Room ann = Other("ann", [](Command, const std::string&) {});
   for (const auto& kind : RowsWhere<StdESports>([](const StdESports& row) { return row.IsOpen == 1; })) {
-    SendServerEsprotCreateRoom(std::uint32_t(kind->id), ""), Pass(0.5f);
+    SendServerEsprotCreateRoom(std::uint32_t(kind->id), "");
+    Pass(0.5f);
     const std::uint32_t number = Datas<EsportsRooms>().EsprotRoomInfo()->ES_Base->ESportsID;
     Ask(ann, CSM_ESPORTS_ENTER, {.ESportsID = number});
-    OpenMatchRoom(), Pass(0.5f);
+    OpenMatchRoom();
+    Pass(0.5f);
     const auto& screen = GetUI<MatchBattleRoomUILogic>();
     for (int i = 0; i < 60; ++i) {
       const std::uint32_t identity = (random() % 64) << 1;   // of ESIdentity
@@ -281,7 +330,9 @@ TEST_F(RoomsOfPlayers, ButtonsGoByTheRights) {
       EXPECT_EQ(IsShown(screen, "MapSelect"),
                 status == ESportStatus_ChooseMap && may(&StdESportsIdentity::IsCanSelectMap));
     }
-    SendServerEsportQuitRoom(), Ask(ann, CSM_ESPORTS_QUIT), Pass(0.5f);
+    SendServerEsportQuitRoom();
+    Ask(ann, CSM_ESPORTS_QUIT);
+    Pass(0.5f);
   }
 }
 
@@ -293,7 +344,8 @@ TEST_F(RoomsOfPlayers, WhoIsLateLosesHisTurnAndGetsSomeShip) {
   const auto& rooms = Datas<EsportsRooms>();
   const auto status = [&] { return int(rooms.EsprotRoomInfo()->ES_Base->ES_Status); };
   PassUntil([&] { return rooms.EsprotRoomInfo()->ES_Base->ReadyCount_now == 6; }, 20);
-  SendServerEsportReady(true), SendServerEsportsStart();
+  SendServerEsportReady(true);
+  SendServerEsportsStart();
   SendServerEsportSelectMapOk(std::uint32_t(GetEsportsRoomMaps(kind->ESMapGroupID)[0]->id));
   std::uint32_t turn = 0;
   PassUntil(
@@ -311,17 +363,23 @@ TEST_F(RoomsOfPlayers, WhoIsLateLosesHisTurnAndGetsSomeShip) {
 
 TEST_F(RoomsOfPlayers, TheLastOneClosesTheRoom) {
   using namespace PROTO_SOCIAL_ESPORTS;
-  SetLocalText("ID_Room_QuitTeam_Owner_Desc", "owner"), SetLocalText("ID_Room_QuitTeam_Member_Desc", "member");
+  SetLocalText("ID_Room_QuitTeam_Owner_Desc", "owner");
+  SetLocalText("ID_Room_QuitTeam_Member_Desc", "member");
   standin::Room ann = Other("ann", [](Command, const std::string&) {});
   const auto& screen = GetUI<MatchBattleRoomUILogic>();
   const auto leave = [&](const char* question) {
-    OpenMatchRoom(), Pass(0.5f);
-    Touch(screen, "QuitRoom"), Pass(0.5f);
+    OpenMatchRoom();
+    Pass(0.5f);
+    Touch(screen, "QuitRoom");
+    Pass(0.5f);
     EXPECT_EQ(TextOf(screen, "QuitDesc"), question);
-    Touch(screen, "QuitNoButton"), Pass(0.5f);
+    Touch(screen, "QuitNoButton");
+    Pass(0.5f);
     EXPECT_TRUE(Datas<EsportsRooms>().EsprotRoomInfo());
-    Touch(screen, "QuitRoom"), Pass(0.5f);
-    Touch(screen, "QuitOkButton"), Pass(0.5f);
+    Touch(screen, "QuitRoom");
+    Pass(0.5f);
+    Touch(screen, "QuitOkButton");
+    Pass(0.5f);
     EXPECT_FALSE(Datas<EsportsRooms>().EsprotRoomInfo());
   };
   SendServerEsprotCreateRoom(kMatchOfThree, "");

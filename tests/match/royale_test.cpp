@@ -23,17 +23,20 @@ struct RoyaleAshore : Lobby, testing::Test {
   }
   void Offer(std::uint32_t refreshed, std::uint32_t age = 0, std::uint32_t chosen = 0) {
     TDiamondBattle battle{.DB_Stdid = std::uint32_t(mRules->Id), .EnterTime = std::uint32_t(CurServerTime()) - age};
-    battle.RefreshCount = refreshed, battle.WarshipStdid = chosen;
+    battle.RefreshCount = refreshed;
+    battle.WarshipStdid = chosen;
     for (const std::uint32_t ship : {11012, 12012, 13012})
       battle.Select_Ship_list.push_back(TDiamondWarship{.WarshipStdid = ship});
-    Receive(SM_DIAMOND_BATTLE_INFO, {.DB_info = battle}), Pass(0.3f);
+    Receive(SM_DIAMOND_BATTLE_INFO, {.DB_info = battle});
+    Pass(0.3f);
   }
   Row<StdDiamondBattle> mRules;
 };
 }
 
 TEST_F(RoyaleAshore, ATicketThatWasJustBoughtLeadsInByItself) {
-  Open<DiamondBattleUILogic>(int(mRules->Id)), Pass(0.5f);
+  Open<DiamondBattleUILogic>(int(mRules->Id));
+  Pass(0.5f);
   Receive(SM_DIAMOND_BATTLE_SCORE, {.DB_Score = 120});
   EXPECT_EQ(TextOf(GetUI<DiamondBattleUILogic>(), "UserDiamondBattleScore/Count"), "120");
   const auto ticket = std::uint32_t(mRules->TicketItemID1);
@@ -44,18 +47,24 @@ TEST_F(RoyaleAshore, ATicketThatWasJustBoughtLeadsInByItself) {
 }
 
 TEST_F(RoyaleAshore, AsksAgainAfterRefusedShipsAndTickets) {
-  Open<DiamondBattleUILogic>(int(mRules->Id)), Pass(0.5f);
+  Open<DiamondBattleUILogic>(int(mRules->Id));
+  Pass(0.5f);
   auto& screen = GetUI<DiamondBattleUILogic>();
-  ExpectRefusal(*this, screen, SM_DIAMOND_BATTLE_ERROR, [&] { Touch(screen, "EnterBattle"), Answer(); });
+  ExpectRefusal(*this, screen, SM_DIAMOND_BATTLE_ERROR, [&] {
+    Touch(screen, "EnterBattle");
+    Answer();
+  });
   Offer(std::uint32_t(mRules->FreeRefreshCount));
-  EXPECT_EQ(TextOf(screen, "Refersh/Price"), Format("[ff0000]{0}[-]", mRules->RefreshCurrencyNum_1)) << "he has no money";
+  EXPECT_EQ(TextOf(screen, "Refersh/Price"), Format("[ff0000]{0}[-]", mRules->RefreshCurrencyNum_1))
+      << "he has no money";
   ExpectRefusal(*this, screen, SM_DIAMOND_BATTLE_ERROR, [&] { Touch(screen, "Refersh"); });
 }
 
 TEST_F(RoyaleAshore, WhoTookTooLongStillChoosesHisShipButChangesItNoMore) {
   constexpr std::uint32_t kNow = 1700000000, kHour = 3600;
   SetServerTime(kNow);
-  Open<DiamondBattleUILogic>(int(mRules->Id)), Pass(0.5f);
+  Open<DiamondBattleUILogic>(int(mRules->Id));
+  Pass(0.5f);
   for (const std::uint32_t chosen : {12012, 0}) {
     Offer(0, kHour, chosen);
     Touch(&CellOf(GetUI<DiamondBattleUILogic>(), "ShipConet", 0));
@@ -67,7 +76,8 @@ TEST_F(RoyaleAshore, TheWholeRankingComesInPagesUpToTheLastPlaceThatIsShown) {
   using namespace PROTO_RANKING;
   Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Name = "Nelson"};
   SetMetaData(Stdranking{.id = 441, .shownum = 6, .firstload = 3, .dragload = 2});
-  Open<DiamondBattleRankLogic>(int(mRules->Id)), Pass(0.5f);
+  Open<DiamondBattleRankLogic>(int(mRules->Id));
+  Pass(0.5f);
   const auto asked = [this] { return SentAs<TCM_RANKING_ASK_TEMPLATE_3>(CM_RANKING_ASK_TEMPLATE_3); };
   constexpr std::pair<std::uint32_t, std::uint32_t> kPages[]{{1, 3}, {4, 2}, {6, 1}};
   for (const auto& [begin, count] : kPages) {
@@ -76,7 +86,8 @@ TEST_F(RoyaleAshore, TheWholeRankingComesInPagesUpToTheLastPlaceThatIsShown) {
     TSM_RANKING_RESULT_TEMPLATE_3 page{.ranking_type = 441};
     for (std::uint32_t place = begin; place < begin + count; ++place)
       page.row.push_back(TSheetRow{.value = {ToText(place), "Captain", "1", "Harbour"}});
-    Receive(SM_RANKING_RESULT_TEMPLATE_3, page), Pass(0.3f);
+    Receive(SM_RANKING_RESULT_TEMPLATE_3, page);
+    Pass(0.3f);
   }
   EXPECT_EQ(asked().size(), 3u) << "the seventh place isn't shown";
   ForgetSetMetaData();

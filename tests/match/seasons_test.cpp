@@ -18,17 +18,22 @@ TEST(CupSeasons, ASwipeLeafsOnceUntilTheFingerIsLifted) {
     }
   };
   const auto swipe = [&](float by) {
-    PointerDown(0, {0, 0}), player.Pass(0.1f);
-    PointerMoved(0, {by, 0}), player.Pass(1);
-    PointerMoved(0, {2 * by, 0}), player.Pass(1);
-    PointerUp(0, {2 * by, 0}), player.Pass(0.5f);
+    PointerDown(0, {0, 0});
+    player.Pass(0.1f);
+    PointerMoved(0, {by, 0});
+    player.Pass(1);
+    PointerMoved(0, {2 * by, 0});
+    player.Pass(1);
+    PointerUp(0, {2 * by, 0});
+    player.Pass(0.5f);
   };
   ASSERT_EQ(shown(), 4);
   swipe(200);
   EXPECT_EQ(shown(), 3);
   swipe(200);
   EXPECT_EQ(shown(), 2);
-  swipe(-200), swipe(-200);
+  swipe(-200);
+  swipe(-200);
   EXPECT_EQ(shown(), 4);
   EXPECT_EQ(player.Toasts().size(), 0u);
   swipe(-200);

@@ -23,7 +23,8 @@ namespace {
 struct CardGame : LobbyInTime, testing::Test {
   CardGame() {
     Datas<Landlord>() = {};
-    standin::Happen(standin::FirstLogin, room), standin::Happen(standin::EachLogin, room);
+    standin::Happen(standin::FirstLogin, room);
+    standin::Happen(standin::EachLogin, room);
   }
   LandClassicLogic& table() { return GetUI<LandClassicLogic>(); }
   int Beans() { return GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_DDZ_Bean); }
@@ -61,20 +62,27 @@ struct CardGame : LobbyInTime, testing::Test {
   void TapLastCard() {   // and all like it
     const auto hand = GetUIGameObject(*table().GetGameObject(), "MyOpenDealCardInfo/OpenDealCards");
     const glm::vec2 last = PlaceOf(*hand->Child(hand->ChildCount() - 1))({20, 0});
-    PointerDown(0, last), PointerUp(0, last);
+    PointerDown(0, last);
+    PointerUp(0, last);
   }
   void ExpectPlaysSideBySide() {
     for (const char* row : {"MyPlayedCardInfo/Cards", "UpPlayer/Cards", "NextPlayer/Cards"}) {
       std::set<std::pair<int, int>> places;   // in steps that leave a card's value to be read
       int shown = 0;
       for (const auto& card : GetUIGameObject(*table().GetGameObject(), row)->Children())
-        if (card->IsActive())
-          ++shown, places.emplace(std::lround(card->position.x / 20), std::lround(card->position.y / 20));
+        if (card->IsActive()) {
+          ++shown;
+          places.emplace(std::lround(card->position.x / 20), std::lround(card->position.y / 20));
+        }
       EXPECT_EQ(int(places.size()), shown) << row;
     }
   }
   void PlayHand(int bid) {
-    for (int i = 0; i < 1200 && !IsOpen("PnlReport"); ++i) Act(bid), Pass(0.25f), ExpectPlaysSideBySide();
+    for (int i = 0; i < 1200 && !IsOpen("PnlReport"); ++i) {
+      Act(bid);
+      Pass(0.25f);
+      ExpectPlaysSideBySide();
+    }
     ASSERT_TRUE(IsOpen("PnlReport"));
   }
 };
@@ -169,11 +177,14 @@ TEST_F(CardGame, TheMostThatIsExchangedIsWhatHeCanPayFor) {
     Pass(0.5f);
     SceneObject& goods = CellOf(shop, "grdExchange", 0);
     EXPECT_NE(GetUIGameObject(goods, "Prices")->GetBelow<Label>()[0]->text.find("20"), std::string::npos);
-    Touch(GetUIGameObject(goods, "btnBuy")), Pass(0.5f);
+    Touch(GetUIGameObject(goods, "btnBuy"));
+    Pass(0.5f);
     const UIBase& box = *UIByName("ComposeUILogic");
-    Touch(box, "MaxNumButton"), Pass(0.5f);
+    Touch(box, "MaxNumButton");
+    Pass(0.5f);
     const std::string count = GetUIComponet<InputField>(*box.GetGameObject(), "Count/Input")->Value();
-    CloseByName("ComposeUILogic"), Pass(0.5f);
+    CloseByName("ComposeUILogic");
+    Pass(0.5f);
     return count;
   };
   EXPECT_EQ(most(), "1") << "the server says what is missing";

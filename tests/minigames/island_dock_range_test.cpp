@@ -25,7 +25,10 @@
 
 namespace {
 struct SmallGame : LobbyInTime, testing::Test {
-  SmallGame() { standin::Happen(standin::FirstLogin, room), standin::Happen(standin::EachLogin, room); }
+  SmallGame() {
+    standin::Happen(standin::FirstLogin, room);
+    standin::Happen(standin::EachLogin, room);
+  }
 };
 }
 
@@ -42,7 +45,8 @@ TEST_F(SmallGame, NineStonesAreShownOnceAndOnePrizeIsChosen) {
   EXPECT_EQ(CountSent(CM_SUDOKU_SHOWEFFCT), 9);
   Touch(&CellOf(island, "GridCompleteReward", 0));
   Answer();
-  CloseByName("NewGetWarShipUILogic"), Pass(0.5f);
+  CloseByName("NewGetWarShipUILogic");
+  Pass(0.5f);
   Touch(&CellOf(island, "GridCompleteReward", 0));   // it is chosen: no question any more
   EXPECT_EQ(CountSent(CM_SUDOKU_AWARDID), 1);
   standin::Happen(standin::EachMorning, room);
@@ -56,7 +60,9 @@ TEST_F(SmallGame, WhatAnIslandsTaskAsksForSaysWhereItIsDone) {
   const auto tasks = EveryRow<StdSudokuTask>();
   for (std::size_t i = 0; i < std::size(kGoals); ++i) {
     StdTaskManage task = *GetMetaData<StdTaskManage>(tasks[i]->id);
-    task.completeCondition = kGoals[i], task.guideButton = 0, task.ConditionP1 = 1'000'000;
+    task.completeCondition = kGoals[i];
+    task.guideButton = 0;
+    task.ConditionP1 = 1'000'000;
     SetMetaData(task);
   }
   const auto& island = Open<SmallGameActivityDiggerUILogic>();
@@ -83,7 +89,10 @@ TEST_F(SmallGame, ThreePartsOfAWreckBringThreeNameplates) {
   room.Tell(SM_WARSHIPFACTORY_SALVAGEPOSLIST, kDock);
   Pass(4);
   const int gold = GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
-  for (const char* find : {"BasicPartItem1", "BasicPartItem2", "BasicPartItem3"}) Touch(dock, find), Pass(4);
+  for (const char* find : {"BasicPartItem1", "BasicPartItem2", "BasicPartItem3"}) {
+    Touch(dock, find);
+    Pass(4);
+  }
   Touch(dock, "GameButton");
   Pass(1);
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kNameplate), 3u);
@@ -117,7 +126,8 @@ TEST_F(SmallGame, AfterABattleTheRangeLeadsToTheReport) {
   Touch(range, "RightCloseButton");
   Pass(1);
   EXPECT_TRUE(!range.IsVisible() && IsOpenByName("BattleReportUILogic"));
-  Open<SmallGameOilLotteryUILogic>(0), Pass(0.5f);
+  Open<SmallGameOilLotteryUILogic>(0);
+  Pass(0.5f);
   EXPECT_TRUE(IsShown(range, "GotGrid") && !IsShown(range, "RightCloseButton"));
 }
 
@@ -133,7 +143,8 @@ TEST_F(SmallGame, RapidFireEndsWithTheOilAndWithTheScreen) {
   Pass(0.5f);
   const auto fire = [&range] {
     const glm::vec2 key = PlaceOnScreen(*GetUIGameObject(*range.GetGameObject(), "CommonFire"));
-    PointerDown(0, key), PointerUp(0, key);
+    PointerDown(0, key);
+    PointerUp(0, key);
   };
   fire();
   Pass(30);
@@ -153,7 +164,8 @@ TEST_F(SmallGame, RapidFireEndsWithTheOilAndWithTheScreen) {
 TEST_F(SmallGame, EachShotBringsTheExtrasThatThePageNames) {
   using namespace PROTO_SHOOTING;
   room.Kept(PROTO_STAMINA::SM_STAMINA).Value = 100;
-  Open<SmallGameOilLotteryUILogic>(), Pass(0.5f);
+  Open<SmallGameOilLotteryUILogic>();
+  Pass(0.5f);
   const auto extras = GetMetaData<StdShootingReward>(int(Datas<SmallGames>().StInfo->WarShipStar));
   const auto item = std::uint32_t(extras->unLvReward2);
   std::uint32_t expected = Datas<Storage>().GetStuffCountByStdID(item) + std::uint32_t(extras->unLvRewardNum2);
@@ -169,7 +181,8 @@ TEST_F(SmallGame, EachTypeOfShipHasPartsOfHerOwn) {
   Pass(0.5f);
   const auto boat = [&] { return GetUIComponet<Texture>(*dock.GetGameObject(), "Boat")->path; };
   EXPECT_EQ(boat(), "Gui/Textures/Factory_QT_rgb");
-  Touch(dock, "RightArrow"), Pass(0.5f);
+  Touch(dock, "RightArrow");
+  Pass(0.5f);
   EXPECT_EQ(boat(), "Gui/Textures/Factory_QZ_rgb");
   EXPECT_EQ(GetUIComponet<Sprite>(*dock.GetGameObject(), "SpiltPartItem3/Shadow")->spriteName, "salvage_QZ_3");
 }

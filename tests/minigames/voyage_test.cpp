@@ -27,12 +27,16 @@ struct Voyager : LobbyInTime, testing::Test {
                   room.role);
   }
   void Tell(std::uint32_t place, EWalkStatus status) {   // where he is now
-    Record()->GridId = place, Record()->WalkStatus = status;
+    Record()->GridId = place;
+    Record()->WalkStatus = status;
     room.Send(SCM_RICH_MAN_UPDATA_PLAYER_INFO, {.PlayerInfo = Record()});
   }
 };
 struct BoardOfVoyages : Voyager {
-  BoardOfVoyages() { Open<RichManGameUILogic>(), Pass(1); }
+  BoardOfVoyages() {
+    Open<RichManGameUILogic>();
+    Pass(1);
+  }
 };
 }
 
@@ -53,7 +57,8 @@ TEST_F(BoardOfVoyages, AThrowLeadsToAHouseThatCanBeBought) {
 
 TEST_F(BoardOfVoyages, EachSpaceDoesWhatItSays) {
   const auto land = [&](int steps) {   // from the first one
-    Record()->GridId = 1, Record()->BuffInfo.clear();
+    Record()->GridId = 1;
+    Record()->BuffInfo.clear();
     (*room.numbers)["wanted die"] = steps;
     room.Kept(SCM_RICH_MAN_ROOM_INFO).DiceInfo->DiceCnt = 5;
     OnSendToServerRICH_MAN_THROW_DICE();
@@ -71,7 +76,8 @@ TEST_F(BoardOfVoyages, AFortSendsStoresEveryHourUntilItIsLost) {
   constexpr std::uint32_t kFort = 20, kStores = 1202002, kHour = 3600;
   const auto now = std::uint32_t(room.time());
   const auto fort = FindBy(room.Kept(SCM_RICH_MAN_ROOM_INFO).GirdInfo, &TGirdInfo::GirdId, kFort);
-  fort->GirdOwner = room.role, fort->GridBuyTime = now + kHour;
+  fort->GirdOwner = room.role;
+  fort->GridBuyTime = now + kHour;
   fort->ExtraReward = {TAreanRewarInfo{.RewardStdId = 4, .Cnt = 1}};
   const auto sent = [&](std::int64_t next) {
     const std::uint32_t before = standin::HeldOf(room, kStores);
@@ -122,7 +128,8 @@ TEST_F(BoardOfVoyages, FightsForFortsHaveAPageThatTellsThem) {
   OpenByName("RichManGameReportUILogic");
   Pass(0.5f);
   const UIBase& report = *GameManager::UIManager().GetTopUI();
-  Touch(&CellOf(report, "ReportButtonGrid", 2)), Pass(0.3f);
+  Touch(&CellOf(report, "ReportButtonGrid", 2));
+  Pass(0.3f);
   EXPECT_TRUE(IsShown(report, "Fights"));
   EXPECT_NE(GetUIGameObject(CellOf(report, "Fights/ReportGrid", 0), "PlunderResult")->Get<Label>()->text, "");
 }
@@ -135,7 +142,9 @@ TEST_F(BoardOfVoyages, AFortsTimeIsTheSameInTheRulesAsOnTheBoard) {   // the pag
 TEST_F(BoardOfVoyages, AHouseCostsWhatItsRowSays) {
   constexpr int kDiamonds = WARSHIP::ECurrencyType_Diamond;
   StdRichManBox hut = *GetMetaData<StdRichManBox>(RichManGridType_Room);
-  hut.IsUseScore = 0, hut.BuyType = kDiamonds, hut.BuyValue = 30;
+  hut.IsUseScore = 0;
+  hut.BuyType = kDiamonds;
+  hut.BuyValue = 30;
   SetMetaData(hut);
   standin::Earn(room, kDiamonds, 100);
   const std::uint32_t diamonds = standin::AmountOf(room, kDiamonds);
@@ -143,7 +152,9 @@ TEST_F(BoardOfVoyages, AHouseCostsWhatItsRowSays) {
   Touch(game(), "LaunchDice");
   Pass(5);
   const auto window = UIByName("RichManGameWindowUILogic");
-  const auto icon = [&](const char* node) { return GetUIGameObject(*window->GetGameObject(), node)->Get<Texture>()->path; };
+  const auto icon = [&](const char* node) {
+    return GetUIGameObject(*window->GetGameObject(), node)->Get<Texture>()->path;
+  };
   EXPECT_NE(icon("GoldIcon"), icon("ScoreSprite")) << "its toll is paid in points";
   Touch(*window, "Btn");
   Pass(0.5f);
@@ -158,7 +169,8 @@ struct LongCountry : Voyager {
   LongCountry() {
     SetMetaData(StdRichManCheckerBoard{.ID = ERichManParamID_OnGroupGridCnt, .Value = 100});
     for (int id = 1; id <= 100; ++id) SetMetaData(StdRichManBoxMap{.ID = id, .value3 = id});
-    Open<RichManGameUILogic>(), Pass(1);
+    Open<RichManGameUILogic>();
+    Pass(1);
   }
   ~LongCountry() override { ForgetSetMetaData(); }
   float PlaceOfShip() { return PlaceOnScreen(*GetUIGameObject(*game().GetGameObject(), "Ships")->Child(1)).x; }
@@ -172,7 +184,10 @@ TEST_F(LongCountry, TheViewFollowsTheShipAndLeadsBackToHer) {
   EXPECT_TRUE(isInView());
   EXPECT_FALSE(IsShown(game(), "LRegression") || IsShown(game(), "RRegression"));
   PointerDown(0, {300, 0});
-  for (int i = 1; i <= 20; ++i) PointerMoved(0, {300 - 40 * i, 0}), Frame();
+  for (int i = 1; i <= 20; ++i) {
+    PointerMoved(0, {300 - 40 * i, 0});
+    Frame();
+  }
   PointerUp(0, {-500, 0});
   Pass(0.3f);
   EXPECT_FALSE(isInView());

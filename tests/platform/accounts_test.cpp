@@ -20,7 +20,8 @@ TEST_F(Accounts, AGuestWhoLogsInOtherwiseFindsHisAccountAgain) {
   const std::string guest = Guest();
   Datas<LoginAccount>().Remember("captain", "open sesame");
   Datas<LoginAccount>().Remember("", "");
-  GamePrefs::SaveGamePrefs(), GamePrefs::LoadGamePrefs();
+  GamePrefs::SaveGamePrefs();
+  GamePrefs::LoadGamePrefs();
   EXPECT_EQ(Guest(), guest);
 }
 
@@ -39,13 +40,18 @@ TEST_F(Accounts, EachLauncherHasItsOwn) {
     EXPECT_EQ(Datas<LoginAccount>().UserId(), isFirst ? "captain" : "") << launcher;
     EXPECT_EQ(Datas<LoginAccount>().Password(), isFirst ? "open sesame" : "") << launcher;
   }
-  const std::string there = (gLauncherUrl = "https://evil.example", Guest());
-  GamePrefs::SaveGamePrefs(), GamePrefs::LoadGamePrefs();
+  gLauncherUrl = "https://evil.example";
+  const std::string there = Guest();
+  GamePrefs::SaveGamePrefs();
+  GamePrefs::LoadGamePrefs();
   EXPECT_EQ(Guest(), there) << "the same at the next visit";
 }
 
 TEST_F(Accounts, AnOperatorWhoMovesToHttpsKeepsHisPlayers) {
-  const auto at = [](const char* launcher) { return gLauncherUrl = launcher, Guest() + AtThisLauncher("ServerList"); };
+  const auto at = [](const char* launcher) {
+    gLauncherUrl = launcher;
+    return Guest() + AtThisLauncher("ServerList");
+  };
   at("https://first.example");
   const std::string before = at("http://play.example:8000");
   Datas<LoginAccount>().Remember("captain", "open sesame");
@@ -54,7 +60,8 @@ TEST_F(Accounts, AnOperatorWhoMovesToHttpsKeepsHisPlayers) {
   const std::string later = at("http://play.example:8000");
   EXPECT_NE(later, before) << "anybody may answer there now";
   EXPECT_EQ(Datas<LoginAccount>().Password(), "");
-  GamePrefs::SaveGamePrefs(), GamePrefs::LoadGamePrefs();
+  GamePrefs::SaveGamePrefs();
+  GamePrefs::LoadGamePrefs();
   EXPECT_EQ(at("https://Play.example:443/"), before);
   EXPECT_EQ(at("http://play.example:8000"), later);
 
@@ -71,18 +78,22 @@ TEST_F(Accounts, WhoComesToANewAddressReadsThatHeIsNewThere) {
     GamePrefs::LoadGamePrefs();   // the client has ended before he had read it
     gLauncherUrl = launcher;
     EXPECT_EQ(SDKConnectorManager::KeepGuest(), !isTold) << launcher;
-    Frame(), Frame();
+    Frame();
+    Frame();
     if (isTold) EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), Localise("ID_Login_NewAddress"));
   }
   gLauncherUrl = "http://friend.example:9000";
-  Touch(GetUI<DialogUILogic>(), "OKButton"), Pass(0.5f);
+  Touch(GetUI<DialogUILogic>(), "OKButton");
+  Pass(0.5f);
   EXPECT_TRUE(SDKConnectorManager::KeepGuest());
 }
 
 TEST_F(Accounts, AGuestWhoCantBeKeptDoesntLogIn) {
   {
     const FullDisk full;
-    SDKConnectorManager::KeepGuest(), Frame(), Frame();
+    SDKConnectorManager::KeepGuest();
+    Frame();
+    Frame();
     EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), Localise("ID_NoRoomForAccount"));
     EXPECT_FALSE(SDKConnectorManager::KeepGuest());
   }

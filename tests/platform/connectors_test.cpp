@@ -59,7 +59,8 @@ struct Connectors : CaptainHere {
     });
   }
   ~Connectors() override {
-    Name(""), UseChannel("local");
+    Name("");
+    UseChannel("local");
     SDKConnectorManager::mIsInitSuccess = false;
     Dispatch(SM_READY, "");   // or the next test waits for answers to these logins
     SDKConnectorManager::mIsSvrReady = false;
@@ -107,7 +108,8 @@ TEST_F(Connectors, EachChannelHasItsOwnLogin) {
   for (const auto& [channel, report, login] : cases)
     EXPECT_EQ(LoginOf(channel, report), login) << channel << " " << report;
   EXPECT_EQ(LoginOf("HuaWei", R"({"login":"0","error":"7006"})"), "");
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), "ID_HuaWeiLoginError_7006");
 }
 
@@ -129,7 +131,8 @@ TEST_F(Connectors, ANaverTokenIsCheckedBeforeTheLogin) {
     ReceiveSDKCallback(Format(R"(1|{{"Login":"1","LoginChannel":"3","Token":"{0}"}})", token));
   };
   const std::size_t before = logins.size();
-  logIn("stolen"), web.For(0.2);
+  logIn("stolen");
+  web.For(0.2);
   EXPECT_EQ(logins.size(), before);
   logIn("t1");
   web.Until([&] { return logins.size() > before; });
@@ -162,7 +165,8 @@ TEST_F(Connectors, APhonesStoreLogsInAndIsPaidOnce) {
   ConnectPlatform();
   web.For(0.1);
   const std::size_t before = logins.size();
-  SDKConnectorManager::Login(), SDKConnectorManager::Login();
+  SDKConnectorManager::Login();
+  SDKConnectorManager::Login();
   web.Until([&] { return logins.size() > before; });
   EXPECT_EQ(logins.size(), before + 1);
   EXPECT_EQ(SDKConnectorManager::GetChannelCode(), "9");
@@ -186,7 +190,8 @@ TEST_F(Connectors, ALoginCarriesTheTokenThatItBrought) {
 
 TEST_F(Connectors, APlatformThatWasAwayIsHeardAgainWhereverThePlayerIs) {
   Name("channel=QunoU\nplatform=http://127.0.0.1:1\n");
-  ConnectPlatform(), web.For(0.3);
+  ConnectPlatform();
+  web.For(0.3);
   EnterStage(StageType_Depot);
   Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");
   room.State<standin::Platform>().reports.push_back({"SDKCallbackReceiver", R"(4|{"state":1,"goodsID":"diamonds_6"})"});
@@ -200,7 +205,8 @@ TEST_F(Connectors, AStoreMayHaveWordsOfItsOwn) {
   ConnectPlatform();
   web.Until([] { return Localise("ID_Shop_Have") == "In this store"; });
   EXPECT_EQ(Localise("ID_Shop_Have"), "In this store");
-  UseChannel("local"), StringMessageLoc::ChooseTextVariants();
+  UseChannel("local");
+  StringMessageLoc::ChooseTextVariants();
   EXPECT_NE(Localise("ID_Shop_Have"), "In this store");
 }
 
@@ -216,13 +222,16 @@ TEST_F(Connectors, AFlashPlayerScansHisCode) {
   PayInStore(standin::NewOrder(room), *Pack());
   EXPECT_FALSE(gOpenOrder.expired()) << "a second code may be on its way";
   web.Until([&] { return bool(mScanned); });
-  web.For(0.1), Frame(), Frame();
+  web.For(0.1);
+  Frame();
+  Frame();
   auto& code = GetUI<PCWebFlashPayUILogic>();
   EXPECT_TRUE(code.IsVisible());
   EXPECT_EQ(TextOf(code, "lblPrice"), "¥ 6");
   mScanned();
   EXPECT_EQ(Paid(), 1);
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(code.IsVisible()) << "it goes once he has paid";
 }
 
@@ -248,7 +257,8 @@ TEST_F(Connectors, WhoLeavesTheFlashHallIsAskedAndFindsItAgain) {
   EXPECT_TRUE(asks());
   Tap(*UIByName("QuitGameDialogUILogic"), "OKButton");
   EXPECT_TRUE(GameManager::IsQuitting());
-  EndPlatform(), EndPlatform();
+  EndPlatform();
+  EndPlatform();
   web.Until([&] { return ReadFile(told).value_or("") == "{\"type\":1}\n"; });
   web.For(0.1);
   EXPECT_EQ(*ReadFile(told), "{\"type\":1}\n") << "once";
@@ -273,21 +283,24 @@ TEST_F(Connectors, EveryPackArrivesAtItsPrice) {
   auto& calls = room.State<standin::Platform>().calls;
   for (const int yuan : {6, 30, 68, 128, 198, 328, 648}) {
     auto pack = *Pack();
-    pack.Price = std::uint32_t(yuan * 100), pack.Diamond = std::uint32_t(yuan * 10);
+    pack.Price = std::uint32_t(yuan * 100);
+    pack.Diamond = std::uint32_t(yuan * 10);
     PayInStore(Format("7-{0}&total_pay=9", yuan), pack);
     web.Until([&] { return !calls.empty() && calls.back() == Format("360 {0}", yuan); });
     OnReceiveRechargeSuccess();
   }
   const auto pay = [&](const char* order) {
     PayInStore(order, *Pack());
-    web.For(0.2), Pass(0.5f);
+    web.For(0.2);
+    Pass(0.5f);
     return calls.size();
   };
   EnterStage(StageType_Depot);
   const std::size_t first = pay("7-1");
   EXPECT_EQ(pay("7-2"), first) << "he might pay on both pages";
   EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), Localise("ID_Pay_PageOpen"));
-  Confirm(), web.Until([&] { return calls.size() > first; }, 5);
+  Confirm();
+  web.Until([&] { return calls.size() > first; }, 5);
 }
 
 TEST_F(Connectors, AGatewayWhoseAnswerIsLostMayHaveTakenThePayment) {
@@ -295,7 +308,8 @@ TEST_F(Connectors, AGatewayWhoseAnswerIsLostMayHaveTakenThePayment) {
   EnterStage(StageType_Depot);
   PayInStore("7-1", *Pack());
   EXPECT_FALSE(gOpenOrder.expired());
-  web.Until([] { return gOpenOrder.expired(); }), Pass(0.5f);
+  web.Until([] { return gOpenOrder.expired(); });
+  Pass(0.5f);
   EXPECT_EQ(TextOf(*UIByName("MustReadDialogUI"), "Description"), Localise("ID_Pay_Unknown"));
 }
 
@@ -347,18 +361,25 @@ TEST_F(Connectors, AStoreThatRefusesCostsNothingAndOneThatTellsItTwiceIsPaidOnce
   auto& store = room.State<standin::Store>().outcome;
   const auto refused = Pack(), bought = Pack();
   refused->Type_ID = 78;
-  bought->ItemID = "diamonds_30", bought->Price = 3000, bought->Type_ID = 79;
+  bought->ItemID = "diamonds_30";
+  bought->Price = 3000;
+  bought->Type_ID = 79;
   const auto paid = [&] { return (*room.numbers)["paid: diamonds_30"]; };
   for (const char* services : kStores) {
     Name(services);
     room.after = lobby.world.common.after = [](float, std::function<void()> step) { step(); };   // scanned at once
     const std::int64_t before = Paid(), others = paid();
     gClock.seconds += 100;
-    store = "refused", Pay(refused), web.For(0.2), Pass(6);
+    store = "refused";
+    Pay(refused);
+    web.For(0.2);
+    Pass(6);
     EXPECT_EQ(Paid(), before) << services;
-    store = "twice", Pay(bought);
+    store = "twice";
+    Pay(bought);
     Receive(PROTO_ROOM_MAIN::SM_ORDER_ID, {.OrderID = room.State<standin::Store>().lastOrder});
-    web.Until([&] { return paid() > others; }), web.For(0.2);
+    web.Until([&] { return paid() > others; });
+    web.For(0.2);
     EXPECT_EQ(paid(), others + 1) << services;
   }
 }
@@ -424,14 +445,18 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
   EXPECT_NE(heard("QQGameProxy").find("tk8"), std::string::npos);
   BeginOrder(Pack());
   Receive(PROTO_RECHARGE::SM_ITEM_BUY_VIVUDEZ, {.OrderID = "8-2", .url_params = "tk9"});
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(heard("QQGameProxy").find("tk9"), std::string::npos) << "he might pay on both pages";
   EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), Localise("ID_Pay_PageOpen"));
   Confirm();
   EXPECT_NE(heard("QQGameProxy").find("tk9"), std::string::npos);
-  Connector().StartResourceUpdater(), UIRunTaskManager::Run(), Pass(0.5f);
+  Connector().StartResourceUpdater();
+  UIRunTaskManager::Run();
+  Pass(0.5f);
   EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), "ID_Launcher_Failed") << "no launcher started this test";
-  gShowWindow = nullptr, gCloseWindow = nullptr;
+  gShowWindow = nullptr;
+  gCloseWindow = nullptr;
   EXPECT_EQ(closed, 4194307);
   EXPECT_EQ(shown, (List<bool>{false, true, true})) << "the boss key, and the hall's wish for the top";
   EXPECT_EQ(
@@ -450,7 +475,8 @@ static const standin::WebAnswers kSmallHall{
     {"/create_vivudez", [](standin::Room&, standin::WebAsk&) -> std::string { return R"({"ret":0})"; }}};
 
 TEST_F(Connectors, HallsSayWhyNothingWasPaid) {
-  SetLocalText("ID_Hall_PayReason", "{0}: {1}"), SetLocalText("ID_Pay_FailedWhy", "Failed: {0}");
+  SetLocalText("ID_Hall_PayReason", "{0}: {1}");
+  SetLocalText("ID_Pay_FailedWhy", "Failed: {0}");
   const std::string halls = "\nlibraries=" HALLS "\n";
   EnterStage(StageType_Depot);
   Name("channel=Vivudez" + halls + "LOGIN_DATA=" + ToBase64("ID=a,Key=b,PROCPARA=c"));
@@ -462,10 +488,12 @@ TEST_F(Connectors, HallsSayWhyNothingWasPaid) {
   }
   const auto said = [] { return TextOf(*UIByName("DialogUILogic"), "Description"); };
   Name("channel=PCYingYongBao" + halls);
-  ReceiveSDKCallback("4|5 the card is empty"), Pass(0.5f);
+  ReceiveSDKCallback("4|5 the card is empty");
+  Pass(0.5f);
   EXPECT_EQ(said(), "Failed: the card is empty");
   Confirm();
-  SDKConnectorManager::Login(), Pass(0.5f);
+  SDKConnectorManager::Login();
+  Pass(0.5f);
   EXPECT_EQ(said(), "ID_PCLogin_Invalid") << "no launcher has told who he is";
 }
 
@@ -485,12 +513,20 @@ TEST_F(Connectors, ServicesBelongToTheirOwner) {
 TEST_F(Connectors, NobodyIsLoggedInWhereItCantBeToldWhoHeIs) {
   for (const char* services : {"channel=QunouU", "chanel=QunoU", "channel: QunoU", ""}) {
     SCOPED_TRACE(services);
-    *services ? Name(services) : (Services::Read(testing::TempDir() + "nowhere.txt"), UseChannel(""));
+    if (*services) {
+      Name(services);
+    } else {
+      Services::Read(testing::TempDir() + "nowhere.txt");
+      UseChannel("");
+    }
     const std::size_t before = logins.size();
-    SDKConnectorManager::Login(), Frame(), Frame();
+    SDKConnectorManager::Login();
+    Frame();
+    Frame();
     EXPECT_EQ(logins.size(), before);
     EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), "ID_Login_NoChannel");
-    CloseByName("DialogUILogic"), Pass(0.5f);
+    CloseByName("DialogUILogic");
+    Pass(0.5f);
   }
   EXPECT_EQ(Logged("there is no such file"), 1);
 }
@@ -537,7 +573,8 @@ TEST_F(Connectors, ThePublisherHearsWhoHasSeenHisHelp) {
   for (const bool hasHelp : {false, true}) {
     gSwitches.IsWxHelpOpen = hasHelp;
     web.asked.clear();
-    OpenEntry(EntryAt("QuilletButton")), web.For(0.2);
+    OpenEntry(EntryAt("QuilletButton"));
+    web.For(0.2);
     EXPECT_EQ(web.asked.size(), std::size_t(hasHelp));
   }
   gSwitches.IsWxHelpOpen = false;
@@ -585,7 +622,8 @@ TEST_F(Connectors, ASharedPictureGoesAndNoOtherFile) {
 TEST_F(Connectors, AStoreWithNetworksSharesPictures) {
   EXPECT_FALSE(SNSShareUILogic::GetShareSDKOpen()) << "without a platform there is nobody to share with";
   Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");
-  ConnectPlatform(), web.For(0.1);
+  ConnectPlatform();
+  web.For(0.1);
   EXPECT_TRUE(SNSShareUILogic::GetShareSDKOpen());
   EnterStage(StageType_Depot);
   auto& choice = Open<SNSShareUILogic>();
@@ -630,12 +668,16 @@ TEST_F(Connectors, TheNetworkGivesAGiftForWhatIsShared) {
 
 TEST_F(Connectors, AHelperThatBreaksDownMayHaveTakenThePayment) {
   const std::string program = testing::TempDir() + "helper.sh";
-  WriteFileAtomically(program, "#!/bin/sh\nsleep 0.2\nexit 1\n"), chmod(program.c_str(), 0700);
+  WriteFileAtomically(program, "#!/bin/sh\nsleep 0.2\nexit 1\n");
+  chmod(program.c_str(), 0700);
   Name("channel=PCTavrin\nhelper=" + program + "\n");
   EnterStage(StageType_Depot);
   PayInStore("7-1", *Pack());
   EXPECT_FALSE(gOpenOrder.expired()) << "its window is open";
-  web.Until([&] { return Pass(0.1f), gOpenOrder.expired(); });
+  web.Until([&] {
+    Pass(0.1f);
+    return gOpenOrder.expired();
+  });
   Pass(0.5f);
   ASSERT_TRUE(IsOpenByName("MustReadDialogUI"));
   EXPECT_EQ(TextOf(*UIByName("MustReadDialogUI"), "Description"), Localise("ID_Pay_Unknown"));

@@ -23,7 +23,10 @@ const char* Heard() { return sHeard.c_str(); }
 std::int32_t InitZzMGSDK(const char*) { return 1; }
 void ShutdownMGSDK() { sHeard = "shut down"; }
 void DoMGLogin(void (*answer)(const char*)) { answer("uid=u1&username=n&time=5&fcm=1&token=t1&uid=u2"); }
-void DoMGPay(Order* order, void (*answer)(std::int32_t)) { sHeard = std::to_string(order->money), answer(90001); }
+void DoMGPay(Order* order, void (*answer)(std::int32_t)) {
+  sHeard = std::to_string(order->money);
+  answer(90001);
+}
 
 void SetProxyInfo(const char* process) { sHeard = process; }
 void SetCallback(void (*connected)(), void*, void*, void (*said)(std::int32_t, const char*)) {
@@ -45,8 +48,17 @@ std::int32_t SendMsg(std::uint32_t message, const char* text, std::int32_t lengt
 
 std::int32_t TgbAPI_Init() { return 1; }
 std::int32_t AntiAddicEvent(void*) { return 1; }
-std::int32_t LoginResultEvent(Login answer) { return sLogin = answer, 1; }
-std::int32_t TgbAPI_Login(Window) { return sLogin("o1", "a1", "r1", "QC", "pf1", "", 0), 1; }
+std::int32_t LoginResultEvent(Login answer) {
+  sLogin = answer;
+  return 1;
+}
+std::int32_t TgbAPI_Login(Window) {
+  sLogin("o1", "a1", "r1", "QC", "pf1", "", 0);
+  return 1;
+}
 std::int32_t PayResultEvent(void*) { return 1; }
-std::int32_t TgbAPI_PayCoin(Window, const char* page) { return sHeard = page, 1; }
+std::int32_t TgbAPI_PayCoin(Window, const char* page) {
+  sHeard = page;
+  return 1;
+}
 }

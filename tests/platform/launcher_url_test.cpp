@@ -16,7 +16,11 @@ TEST(LauncherUrl, AnotherLaunchersAddressIsNotAsked) {
     gLauncherUrl = url;
     FindLauncher();
     std::string found = LauncherUrl();
-    for (int i = 0; i < 500 && found == url; ++i) usleep(1000), ResolveHost::Update(), found = LauncherUrl();
+    for (int i = 0; i < 500 && found == url; ++i) {
+      usleep(1000);
+      ResolveHost::Update();
+      found = LauncherUrl();
+    }
     EXPECT_EQ(found, asked);
   }
   gLauncherUrl = launcher;

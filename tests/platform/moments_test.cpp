@@ -51,7 +51,11 @@ static const standin::WebAnswers kTexts{
 
 namespace {
 struct Moments : CaptainHere {
-  ~Moments() override { Name(""), gEdition = Normal, gStorePrices = {}; }
+  ~Moments() override {
+    Name("");
+    gEdition = Normal;
+    gStorePrices = {};
+  }
   void Name(const std::string& services) {
     const std::string file = testing::TempDir() + "moments.txt";
     WriteFileAtomically(file, Replace(services, "$", "http://127.0.0.1:" + ToText(web.Port())), true);
@@ -60,7 +64,9 @@ struct Moments : CaptainHere {
   }
   void Connect(const std::string& channel) {
     Name("channel=" + channel + "\nplatform=$/platform\ntracking=$\nbadge=$\noffers=$\n");
-    ConnectPlatform(), FollowGame(), web.For(0.1);   // it knows what is on screen
+    ConnectPlatform();
+    FollowGame();
+    web.For(0.1);   // it knows what is on screen
     calls.clear();
   }
   std::string Heard(double seconds = 0.1) {   // "SetPerformance[3,3] …", without their classes
@@ -73,7 +79,9 @@ struct Moments : CaptainHere {
     return text;
   }
   OtherSettingPanel& Settings() {
-    Open<OtherSettingPanel>(), Frame(), Frame();
+    Open<OtherSettingPanel>();
+    Frame();
+    Frame();
     return GetUI<OtherSettingPanel>();
   }
   WebHere web{lobby};
@@ -93,14 +101,18 @@ TEST_F(Moments, TheStoreMayWakeThePlayerLater) {
 TEST_F(Moments, GamingPhonesLiveThroughABattle) {
   Connect("QunoU");
   GamingPhone::TellScene(GamingPhone::Ashore);
-  FollowGame(), Heard();
+  FollowGame();
+  Heard();
   const int rate = std::exchange(FrameRate::gTarget, 144);
-  EnterStage(StageType_Arena), FollowGame(), FollowGame();
+  EnterStage(StageType_Arena);
+  FollowGame();
+  FollowGame();
   EXPECT_EQ(Heard(), "ReportScenceId[1] UpdateGameSceneId[7] ReportFrameRate[144]");
   FrameRate::gTarget = rate;
   TellHeard(PROTO_MATCH::SM_ROOM_MATCH_START);
   EXPECT_EQ(Heard(), "SetLightEffect[3,3000] GameVibrator[-1,[0,1000]]");
-  GameQuality::SetQuality(Quality_High), GameQuality::SetQuality(Quality_High);
+  GameQuality::SetQuality(Quality_High);
+  GameQuality::SetQuality(Quality_High);
   EXPECT_EQ(Heard(), "SetPerformance[3,3]");
   for (const char* line : {"@RedMagic setLightEffect 4 x", "@redmagic", "redmagic gameshake", "@redmagic gameshake"})
     GamingPhone::Obey(line);
@@ -122,7 +134,8 @@ TEST_F(Moments, TheStoreHearsOfANewRoleOnce) {
 TEST_F(Moments, NoticesHaveTheirOwnHeadlines) {
   Connect("QunoU");
   SetLocalText("ID_FreeStamina_StatusBar", "Free fuel");
-  SetLaterNotice({7, "Fuel is here", 60}), SetLaterNotice({8, "Join the battle", 60, "Join the battle", "Hot time"});
+  SetLaterNotice({7, "Fuel is here", 60});
+  SetLaterNotice({8, "Join the battle", 60, "Join the battle", "Hot time"});
   EXPECT_EQ(Heard(), R"(PushMessageDelay[7,60000,"Free fuel","Free fuel","Fuel is here"] )"
                      R"(PushMessageDelay[8,60000,"Hot time","Join the battle",""])");
   gLaterNotices.clear();
@@ -139,7 +152,8 @@ TEST_F(Moments, TheCommunityHearsOfEachBattleOnce) {
   TellHeard(SM_TOTAL);
   EXPECT_EQ(Heard(0.3), "");
   auto& totals = Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global];
-  totals[WARSHIP::E_WARSHIP_TOTAL_FightCount] = 3, totals[WARSHIP::E_WARSHIP_TOTAL_Win] = 2;
+  totals[WARSHIP::E_WARSHIP_TOTAL_FightCount] = 3;
+  totals[WARSHIP::E_WARSHIP_TOTAL_Win] = 2;
   TellHeard(SM_TOTAL);
   const std::string next = Heard(0.3);
   EXPECT_NE(next.find("setRateWin[\"66.67%\"] setRateFail[\"33.33%\"]"), next.npos) << next;
@@ -147,7 +161,9 @@ TEST_F(Moments, TheCommunityHearsOfEachBattleOnce) {
 
 TEST_F(Moments, TheCommunityHearsOfAllShipsWheneverTheyChange) {
   Connect("QunoU");
-  TellHeard(PROTO_WARSHIP::SM_WARSHIP_APPEND), TellHeard(PROTO_WARSHIP::SM_WARSHIP_DELETE), Frame();
+  TellHeard(PROTO_WARSHIP::SM_WARSHIP_APPEND);
+  TellHeard(PROTO_WARSHIP::SM_WARSHIP_DELETE);
+  Frame();
   const std::string heard = Heard(0.5);
   EXPECT_TRUE(heard.starts_with("clearWarShips[] addWarShip[")) << heard;
   EXPECT_NE(heard.find("] setWarShips[]"), heard.npos) << heard;
@@ -166,7 +182,8 @@ TEST_F(Moments, TheStoreIsAskedFirstWhetherThePlayerMayQuit) {
   EXPECT_EQ(Heard(), "Quit[false]");
   ReceiveSDKCallback("7|");
   EXPECT_FALSE(isAsked()) << "a second time takes the question away";
-  ReceiveSDKCallback("7|"), Frame();
+  ReceiveSDKCallback("7|");
+  Frame();
   Tap(*UIByName("QuitGameDialogUILogic"), "OKButton");
   EXPECT_FALSE(GameManager::IsQuitting());
   web.Until(GameManager::IsQuitting);
@@ -181,11 +198,16 @@ TEST_F(Moments, HelpIsThePlatforms) {
 
 TEST_F(Moments, LiveVideosComeWithTheLobbyButNotInTheGuide) {
   Connect("QunoU");
-  FollowLobby(true), FollowLobby(false), Pass(1);   // it is asked for its news once
-  while (!Heard(0.3).empty()) continue;             // and told of his ships, one after the other
+  FollowLobby(true);
+  FollowLobby(false);
+  Pass(1);                                // it is asked for its news once
+  while (!Heard(0.3).empty()) continue;   // and told of his ships, one after the other
   const auto visit = [&](bool hasLearned, float seconds) {
     Datas<WholeDatas>().GuideFinish = hasLearned;
-    FollowLobby(true), Pass(seconds), FollowLobby(false), Pass(1);
+    FollowLobby(true);
+    Pass(seconds);
+    FollowLobby(false);
+    Pass(1);
     return Heard();
   };
   EXPECT_EQ(visit(true, 0.5f), "showVLiveFloatView[] hideVLiveFloatView[]");
@@ -197,7 +219,8 @@ TEST_F(Moments, PublishersAbroadCountTheFirstSteps) {
   Connect("VeridaTaiwan");
   const auto walk = [&](SDKType edition) {
     gEdition = edition;
-    Publisher::TrackStep("lv3"), Publisher::TrackGuide(1001, 7, 2);
+    Publisher::TrackStep("lv3");
+    Publisher::TrackGuide(1001, 7, 2);
     TrackReturn();
     return Heard(0.3);
   };
@@ -234,11 +257,14 @@ TEST_F(Moments, ThePublisherRecommendsAnotherGameAfterTheGuide) {
   SetServerTime(8 * 3600 * 70'000ll);
   Datas<WholeDatas>().GuideFinish = false;
   TellHeard(PROTO_ROOM_MAIN::SM_DATA_END);
-  Pass(2), web.For(0.1);
+  Pass(2);
+  web.For(0.1);
   const auto isOpen = [] { return UIByName("DialogUILogic") && UIByName("DialogUILogic")->IsVisible(); };
   EXPECT_FALSE(isOpen());
   Datas<WholeDatas>().GuideFinish = true;
-  Pass(0.2f), web.For(0.3), Pass(0.2f);
+  Pass(0.2f);
+  web.For(0.3);
+  Pass(0.2f);
   ASSERT_TRUE(isOpen());
   EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), "Harbour Lights\n\nA quiet game about lighthouses.");
 }
@@ -257,9 +283,11 @@ TEST_F(Moments, TheStoresOwnPricesStandInTheShop) {
 TEST_F(Moments, WhatWaitsBehindAForgottenCallIsForgottenToo) {
   Connect("QunoU");
   constexpr NativeClass kPhone("Phone");
-  kPhone.Do("First"), kPhone.Do("Second");
+  kPhone.Do("First");
+  kPhone.Do("Second");
   ForgetWebRequests();
-  kPhone.Do("Third"), kPhone.Do("Fourth");
+  kPhone.Do("Third");
+  kPhone.Do("Fourth");
   EXPECT_EQ(Heard(0.3), "Third[] Fourth[]");
 }
 
@@ -290,9 +318,11 @@ TEST_F(Moments, EachEditionTiesAccountsItsWay) {
   EXPECT_EQ(Heard(0.3), "BindingAccount[]");
   EXPECT_FALSE(IsShown(settings, "BindButton")) << "he is no guest any more";
   room.State<standin::Platform>().isGuest = true;
-  ReceiveSDKCallback("25|"), web.For(0.2);
+  ReceiveSDKCallback("25|");
+  web.For(0.2);
   EXPECT_TRUE(IsShown(settings, "BindButton")) << "the account was untied";
-  gEdition = Vietnam, settings.ReloadDatas();
+  gEdition = Vietnam;
+  settings.ReloadDatas();
   Touch(settings, "AccountButton");
   EXPECT_EQ(Heard(), "UserCenter[]");
 }
@@ -300,10 +330,12 @@ TEST_F(Moments, EachEditionTiesAccountsItsWay) {
 // What can't be undone is no touch that was meant for something else.
 TEST_F(Moments, NobodyGivesUpHisCaptainByTappingOn) {
   gSwitches.UnregisterRole = true;
-  Touch(Settings(), "UnregisterRoleButton"), Pass(0.7f);
+  Touch(Settings(), "UnregisterRoleButton");
+  Pass(0.7f);
   gSwitches.UnregisterRole = false;
   ASSERT_TRUE(IsOpenByName("EnsureDialogUI"));
-  Touch(*UIByName("EnsureDialogUI"), "OKButton"), Pass(1);
+  Touch(*UIByName("EnsureDialogUI"), "OKButton");
+  Pass(1);
   EXPECT_TRUE(IsOpenByName("EnsureDialogUI"));
   CloseByName("EnsureDialogUI");
 }
@@ -313,7 +345,8 @@ TEST_F(Moments, TheRegionalPublisherTiesAccountsToNetworks) {
   gEdition = VeridaJapanese;
   Datas<Account>().SvrListLoginData = PROTO_SVRLIST::TSM_LOGIN2{.UserInfo = R"({"_BIND_":[{"Channel":"GOOGLE"},7]})"};
   auto& settings = Settings();
-  Touch(settings, "BindButton"), Pass(0.7f);
+  Touch(settings, "BindButton");
+  Pass(0.7f);
   const auto isOpen = [&](int i) { return CellOf(settings, "NetworkGrid", i).Get<Button>()->isEnabled; };
   EXPECT_TRUE(isOpen(0));
   EXPECT_FALSE(isOpen(1)) << "Google is tied already";
@@ -383,22 +416,29 @@ TEST_F(Moments, AdvertisersHearOfMilestonesThatHaveAToken) {
   const struct {
     const char *name, *event;   // no event: nothing is told
     std::function<void()> reach;
-  } cases[] = {
-      {"ChongZhiGold2250", R"({\"token\":\"t\",\"revenue\":\"120\",\"currency\":\"JPY\"})",
-       [&] { report("gold_tier50"); }},
-      {"ChongZhiGold225", "", [&] { report("gold_tier50"); }},
-      {"JunXuZhanLieWuQi", R"({\"token\":\"t\"})", [&] { buy(VeridaJapanese, 4181); }},
-      {"JunXuZhanLieWuQi", "", [&] { buy(Normal, 4181); }},
-      {"JiXianTiaoZhan2", R"({\"token\":\"t\"})", [&] { claim("b"); }},
-      {"JiXianTiaoZhan1", "", [&] { claim("b"); }},
-      {"ShouLie", R"({\"token\":\"t\"})", [&] { fight(1); }},
-      {"ShouLie", "", [&] { fight(5); }},
-      {"XinShou", R"({\"token\":\"t\"})", [] { Publisher::TrackGuide(10000, 1), Publisher::TrackGuide(10000, 2); }},
-      {"YanFa", "", [] { Publisher::TrackGuide(10000, 3); }},
-      {"WuQiJiaoHuan", R"({\"token\":\"t\"})",
-       [] { Publisher::TrackGuide(5, 1, 0), Publisher::TrackGuide(5, 2, 1), Publisher::TrackGuide(5, 3, 1); }},
-      {"YanFa", R"({\"token\":\"t\"})", [] { Publisher::TrackGuide(10, 1, 0); }},
-      {"JiaHaoYou", "", [] { Publisher::TrackGuide(13, 1, 0); }}};
+  } cases[] = {{"ChongZhiGold2250", R"({\"token\":\"t\",\"revenue\":\"120\",\"currency\":\"JPY\"})",
+                [&] { report("gold_tier50"); }},
+               {"ChongZhiGold225", "", [&] { report("gold_tier50"); }},
+               {"JunXuZhanLieWuQi", R"({\"token\":\"t\"})", [&] { buy(VeridaJapanese, 4181); }},
+               {"JunXuZhanLieWuQi", "", [&] { buy(Normal, 4181); }},
+               {"JiXianTiaoZhan2", R"({\"token\":\"t\"})", [&] { claim("b"); }},
+               {"JiXianTiaoZhan1", "", [&] { claim("b"); }},
+               {"ShouLie", R"({\"token\":\"t\"})", [&] { fight(1); }},
+               {"ShouLie", "", [&] { fight(5); }},
+               {"XinShou", R"({\"token\":\"t\"})",
+                [] {
+                  Publisher::TrackGuide(10000, 1);
+                  Publisher::TrackGuide(10000, 2);
+                }},
+               {"YanFa", "", [] { Publisher::TrackGuide(10000, 3); }},
+               {"WuQiJiaoHuan", R"({\"token\":\"t\"})",
+                [] {
+                  Publisher::TrackGuide(5, 1, 0);
+                  Publisher::TrackGuide(5, 2, 1);
+                  Publisher::TrackGuide(5, 3, 1);
+                }},
+               {"YanFa", R"({\"token\":\"t\"})", [] { Publisher::TrackGuide(10, 1, 0); }},
+               {"JiaHaoYou", "", [] { Publisher::TrackGuide(13, 1, 0); }}};
   for (const auto& [name, event, reach] : cases) {
     Name(Format("platform=$/platform\nadjust.{0}=t\n", name));
     reach();

@@ -19,7 +19,10 @@ static const standin::WebAnswers kStrange{{"/strange", [](standin::Room&, standi
 
 namespace {
 struct NetworkFriends : CaptainHere {
-  ~NetworkFriends() override { Services::Read(""), ForgetSetMetaData(); }
+  ~NetworkFriends() override {
+    Services::Read("");
+    ForgetSetMetaData();
+  }
   void Login(const char* path) {
     const std::string file = testing::TempDir() + "network.txt";
     WriteFileAtomically(file, Format("social.friends=http://127.0.0.1:{0}{1}", web.Port(), path), true);
@@ -32,9 +35,12 @@ struct NetworkFriends : CaptainHere {
 }
 
 TEST_F(NetworkFriends, ComePageByPageFromOneHost) {
-  Login("/network/friends"), web.Until([] { return Known() == 5; });
+  Login("/network/friends");
+  web.Until([] { return Known() == 5; });
   EXPECT_EQ(Datas<FacebookData>().mFriends["network-5"], "Friend 5");
-  Login("/strange"), web.Until([] { return Known() == 1; }), web.For(0.1);
+  Login("/strange");
+  web.Until([] { return Known() == 1; });
+  web.For(0.1);
   EXPECT_EQ(Logged("friends didn't come"), 0) << "another host was asked";
 }
 
@@ -42,14 +48,17 @@ TEST_F(NetworkFriends, AreOfferedByThemselvesAbroad) {
   room.Tell(PROTO_FRIEND::SM_FRIEND_LIST);
   const auto offered = [&] {
     auto& page = GetUI<SocialPveInvitePlayerFrame>();
-    Open<SocialPveInvitePlayerFrame>(), Pass(0.5f);
+    Open<SocialPveInvitePlayerFrame>();
+    Pass(0.5f);
     const std::string names = TextsOf(page, "FriendName");
     return std::pair(IsShown(page, "FBFriend"), std::ranges::count(names, ','));
   };
   EXPECT_FALSE(offered().first) << "at home";
   SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Area, .AreaMark = 1});
-  Login("/network/friends"), web.Until([] { return Known() == 5; });
-  GetUI<SocialPveInvitePlayerFrame>().Close(), Pass(0.5f);
+  Login("/network/friends");
+  web.Until([] { return Known() == 5; });
+  GetUI<SocialPveInvitePlayerFrame>().Close();
+  Pass(0.5f);
   const auto all = offered();
   EXPECT_TRUE(all.first);
   Tap(GetUI<SocialPveInvitePlayerFrame>(), "FBFriend");
@@ -59,9 +68,11 @@ TEST_F(NetworkFriends, AreOfferedByThemselvesAbroad) {
 
 TEST_F(NetworkFriends, AreInvitedOnlyWhereTheServerAllowsIt) {
   const auto tabs = [&] {
-    OpenByName("FacebookMainUILogic"), Pass(0.5f);
+    OpenByName("FacebookMainUILogic");
+    Pass(0.5f);
     const std::string names = TextsOf(*UIByName("FacebookMainUILogic"), "Label");
-    CloseByName("FacebookMainUILogic"), Pass(0.5f);
+    CloseByName("FacebookMainUILogic");
+    Pass(0.5f);
     return std::ranges::count(names, ',');
   };
   const auto all = tabs();

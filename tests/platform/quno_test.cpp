@@ -23,14 +23,18 @@ using nlohmann::ordered_json;
 
 namespace {
 struct Quno : CaptainHere {
-  ~Quno() override { Services::Read(""), QunoUSDK::initWithQunoUSDK({}); }
+  ~Quno() override {
+    Services::Read("");
+    QunoUSDK::initWithQunoUSDK({});
+  }
   void Name(const std::string& services) {
     const std::string file = testing::TempDir() + "quno.txt";
     WriteFileAtomically(file, Replace(services, "$port", ToText(web.Port())), true);
     Services::Read(file);
   }
   std::string Shown() {
-    Frame(), Frame();
+    Frame();
+    Frame();
     return TextOf(*UIByName("EventHandle"), "messageText");
   }
   WebHere web{lobby};
@@ -42,16 +46,22 @@ struct HeardText : Tracked {
 }
 
 TEST_F(Quno, TheTestScreenLogsWhatTheWrapperSays) {
-  OpenByName("EventHandle"), Frame(), Frame();
+  OpenByName("EventHandle");
+  Frame();
+  Frame();
   Tap(*UIByName("EventHandle"), "LogoutButton");
   EXPECT_EQ(Shown().find("usdkLogout"), std::string::npos) << "there is no platform";
 
   Name("platform=http://127.0.0.1:$port/platform\n");
-  ConnectPlatform(), web.For(0.1);
+  ConnectPlatform();
+  web.For(0.1);
   const auto waitFor = [&](const char* text) { web.Until([&] { return Shown().find(text) != std::string::npos; }); };
-  Tap(*UIByName("EventHandle"), "LogoutButton"), waitFor("usdkLogoutCallBackSuccess, message: msg: 退出成功");
-  Tap(*UIByName("EventHandle"), "BrowserButton"), waitFor("打开内置浏览器成功");
-  ReceivePlatformMessage("onInitSuccess", ""), waitFor(R"(msg: {"agreement":)");
+  Tap(*UIByName("EventHandle"), "LogoutButton");
+  waitFor("usdkLogoutCallBackSuccess, message: msg: 退出成功");
+  Tap(*UIByName("EventHandle"), "BrowserButton");
+  waitFor("打开内置浏览器成功");
+  ReceivePlatformMessage("onInitSuccess", "");
+  waitFor(R"(msg: {"agreement":)");
   const auto isBindable = [&](int isBound) {
     ReceivePlatformMessage(
         "onLoginSuccess",
@@ -60,13 +70,15 @@ TEST_F(Quno, TheTestScreenLogsWhatTheWrapperSays) {
   };
   EXPECT_TRUE(isBindable(1));
   EXPECT_FALSE(isBindable(0));
-  waitFor("保存角色成功"), waitFor("sdkuserid :u7");
+  waitFor("保存角色成功");
+  waitFor("sdkuserid :u7");
   EXPECT_EQ(Logged("secret"), 0);
 }
 
 TEST_F(Quno, NewsOfTheAccountAreTold) {
   Name("platform=http://127.0.0.1:$port/platform\n");
-  ConnectPlatform(), web.For(0.1);
+  ConnectPlatform();
+  web.For(0.1);
   HeardText agreed, unbound, loggedOut;
   QunoUSDKListener::usdk_onAgreeCallBack += {&agreed, &HeardText::Hear};
   QunoUSDKListener::usdkunBindCallBack += {&unbound, &HeardText::Hear};

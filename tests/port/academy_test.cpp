@@ -37,9 +37,11 @@ TEST_F(HomePort, WithAllPlacesTakenItsButtonIsGreyAndSaysWhy) {
   for (std::size_t i = 1;
        NavalPortMemberHelp::RoomFor(QueueType::Recruit) != NavalPortMemberHelp::Room::None && i < posts.size(); ++i)
     SendToServerAcademyRecruit(posts[i]->MemberType, posts[i]->WarshipType);
-  screen.ReloadDatas(), Frame();
+  screen.ReloadDatas();
+  Frame();
   EXPECT_EQ(button()->GetState(), Button::State::Disabled);
-  Touch(screen, "RecruitButton"), Frame();
+  Touch(screen, "RecruitButton");
+  Frame();
   EXPECT_EQ(Toasts().back(), Localise("ID_NavalPort_RecruitErrorTip"));
 }
 
@@ -57,9 +59,11 @@ TEST_F(HomePort, EachResultHasAWindowOfItsOwn) {
     ASSERT_TRUE(joined.IsVisible());
     EXPECT_FALSE(trained.IsVisible());
     const glm::vec2 card = PlaceOnScreen(*GetUIGameObject(CellOf(joined, "RewardGrid", 0), "MemberItem1"));
-    PointerDown(0, card), Pass(0.5f);
+    PointerDown(0, card);
+    Pass(0.5f);
     EXPECT_TRUE(GetUI<TipUILogic>().IsVisible()) << "held, it tells who he is";
-    PointerUp(0, card), Frame();
+    PointerUp(0, card);
+    Frame();
     Touch(joined, "OKButton");
   }
   Pass(1);
@@ -83,10 +87,13 @@ TEST_F(HomePort, AllWhoAreDismissedAtOnceAreTheLeastOfAllPosts) {
   room.Tell(PROTO_MEMBER::SM_MEMBER_LIST);
   auto& screen = Open<NavalPortMemberOutUI>();
   Pass(0.5f);
-  Touch(screen, "AllSelectedToggle"), Frame();
+  Touch(screen, "AllSelectedToggle");
+  Frame();
   EXPECT_EQ(TextOf(screen, "SelectedMemberValue"), Localise("ID_HaveSeleced") + "  20 / 20");
-  Touch(screen, "OutButton"), Frame();
-  Touch(*UIByName("NavalPortDialogUILogic"), "OKButton"), Pass(0.5f);
+  Touch(screen, "OutButton");
+  Frame();
+  Touch(*UIByName("NavalPortDialogUILogic"), "OKButton");
+  Pass(0.5f);
   EXPECT_FALSE(Datas<Members>().GetMemberProp("least"));
 }
 

@@ -165,7 +165,8 @@ TEST_F(Casting, FromTheKeelToTheLaunch) {
   EXPECT_FALSE(letter->items.empty());
   auto& party = GetUI<CastShipExhibitionUILogic>();
   ASSERT_TRUE(party.IsVisible());
-  CloseByName("NewGetWarShipUILogic"), Pass(0.5f);   // her card comes first
+  CloseByName("NewGetWarShipUILogic");
+  Pass(0.5f);   // her card comes first
   Tap(party, "OpenButton");
   EXPECT_TRUE(IsShown(party, "Gain"));
   party.OnClose();
@@ -174,8 +175,10 @@ TEST_F(Casting, FromTheKeelToTheLaunch) {
 
 TEST_F(Casting, OthersAreFollowedHelpedAndNeverMixedUp) {
   auto& yard = Yard();
-  for (const char* tab : {"OtherTagItem", "MyTagItem", "OtherTagItem"})
-    Touch(yard, tab), Frame();   // answers come at once here, also to a list that isn't there yet
+  for (const char* tab : {"OtherTagItem", "MyTagItem", "OtherTagItem"}) {
+    Touch(yard, tab);
+    Frame();
+  }   // answers come at once here, also to a list that isn't there yet
   const std::string first = yard.OwnerOfShown();
   EXPECT_FALSE(first.empty());
   EXPECT_TRUE(IsShown(yard, "Casting"));
@@ -199,20 +202,25 @@ TEST_F(Casting, LongListsComePageByPageOnce) {
   for (std::uint32_t i = 0; i < 130; ++i)
     fans.push_back(TFans{.Role_Info = TRoleShowBase{.Role_Name = ToText(i)}, .FansCastValue = 1000 - i});
   List<std::pair<Command, std::string>> asked;   // answers come a little later
-  const auto answer = std::exchange(gLink.send, [&](Command command, std::string body) {
-    asked.push_back({command, body});
-  });
+  const auto answer =
+      std::exchange(gLink.send, [&](Command command, std::string body) { asked.push_back({command, body}); });
   int requests = 0;
   const auto pass = [&](int frames) {
     for (int i = 0; i < frames; ++i) {
       Frame();
-      for (const auto& [command, body] : std::exchange(asked, {})) answer(command, body), ++requests;
+      for (const auto& [command, body] : std::exchange(asked, {})) {
+        answer(command, body);
+        ++requests;
+      }
     }
   };
   auto& list = Open<NavalPortCastShipMyFans>(int(kCruiser));
   pass(5);
   const auto scroll = GetUIComponet<ScrollView>(*list.GetGameObject(), "MyFansScroll");
-  for (int i = 0; i < 130; ++i) scroll->SetDragAmount(0, 1), pass(1);
+  for (int i = 0; i < 130; ++i) {
+    scroll->SetDragAmount(0, 1);
+    pass(1);
+  }
   gLink.send = answer;
   EXPECT_NE((", " + TextsOf(list, "Place") + ",").find(", 130,"), std::string::npos) << TextsOf(list, "Place");
   EXPECT_LE(requests, 4) << "three pages, and nothing behind the last";
@@ -237,8 +245,10 @@ TEST_F(Casting, SomeHoursAreFreeOfLaunches) {
 
 TEST_F(Casting, WhatOthersWriteOverAShipStandsAsItIs) {
   auto& lines = GetUI<BarrageUILogic>();
-  Open<BarrageUILogic>(), Pass(0.5f);
-  lines.AddTempData("[b]Ahoy"), Pass(0.1f);
+  Open<BarrageUILogic>();
+  Pass(0.5f);
+  lines.AddTempData("[b]Ahoy");
+  Pass(0.1f);
   const auto line = CellOf(lines, "Lines", 0).Get<Label>();
   EXPECT_EQ(line->text, "[b]Ahoy");
   EXPECT_FALSE(line->supportEncoding);

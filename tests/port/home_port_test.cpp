@@ -49,8 +49,10 @@ TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
 
 TEST_F(HomePort, NothingOfThePortOpensOnceHeLeaves) {
   Enter();
-  Touch(Bay(), "QuiteButton"), Pass(0.2f);
-  Touch(Bay(), "FriendButton"), Pass(6);
+  Touch(Bay(), "QuiteButton");
+  Pass(0.2f);
+  Touch(Bay(), "FriendButton");
+  Pass(6);
   EXPECT_FALSE(NavalPortTransitions::IsNavalPort() || IsOpenByName("NavalPortBuildingFriendsUILogic"));
 }
 
@@ -130,7 +132,8 @@ TEST_F(HomePort, ALaunchIsWatchedFromTheQuayAndThePortOpensAgain) {
   Eye().EnterBuilding(BING_GONG_CHANG);
   Pass(2);
   WatchEnterWaterEffect(kGreat);
-  Frame(), Frame();
+  Frame();
+  Frame();
   UpdateLobbyPopUps();
   EXPECT_FALSE(IsOpenByName("EnterWaterUILogic")) << "the port is still in view";
   Pass(6);
@@ -224,7 +227,8 @@ TEST_F(HomePort, TheArsenalMakesWhatIsOrderedAndHandsItOver) {
   harvest.OnClose();
   Pass(1);
   EXPECT_FALSE(harvest.IsVisible());
-  factory.Close(), Pass(1);
+  factory.Close();
+  Pass(1);
   Tap(arsenal, "ResearchButton");
   EXPECT_EQ(TextOf(factory, "ItemName"), ToText(GetMetaData<StdItem_Stuff>(kMade)->item_name)) << "as he left it";
 }
@@ -310,13 +314,17 @@ TEST_F(HomePort, CommerceHandsOverWhatItHasEarned) {
 
 TEST_F(HomePort, AHouseIsAskedHalfAMinuteAfterItsLastAnswer) {
   Enter();
-  Eye().EnterBuilding(SHANG_HUI), Pass(2);
+  Eye().EnterBuilding(SHANG_HUI);
+  Pass(2);
   auto& commerce = GetUI<NavalPortCommerceFrameUILogic>();
   int asked = 0;
   gLink.send = [&, serve = gLink.send](Command command, const std::string& body) {
-    asked += command == Command(PROTO_NAVALPORT_MONEY_GOLD::CM_INFO), serve(command, body);
+    asked += command == Command(PROTO_NAVALPORT_MONEY_GOLD::CM_INFO);
+    serve(command, body);
   };
-  Pass(20), Tap(commerce, "CollectButton"), Pass(20);
+  Pass(20);
+  Tap(commerce, "CollectButton");
+  Pass(20);
   EXPECT_EQ(asked, 0);
   Pass(12);
   EXPECT_EQ(asked, 1);
@@ -340,7 +348,8 @@ TEST_F(HomePort, EachHarvestIsShownByKind) {
     room.Send(PROTO_NAVALPORT_SHIPYARD::SM_GET_ITEM,
               {.items = TItem{1201011, count}, .items_ex = {TItem{1201012, 1}, TItem{1201013, 2}, TItem{1201012, 3}}});
   };
-  send(5), send(7);
+  send(5);
+  send(7);
   Pass(1);
   auto& harvest = GetUI<NavalPortProduceHarvestFrameUILogic>();
   const auto counts = [&] {

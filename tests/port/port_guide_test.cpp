@@ -75,27 +75,30 @@ TEST_F(PortGuide, WithoutAFriendThereIsNobodyToVisit) {
   Tell(ETaskStatus_getaward);
   Enter();
   Read();
-  Touch(Bay(), "FriendButton"), Pass(1);
+  Touch(Bay(), "FriendButton");
+  Pass(1);
   EXPECT_TRUE(IsShown(GetUI<NavalPortBuildingFriendsUILogic>(), "NoFriend"));
   EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_VisitGuide));
 }
 
 TEST_F(PortGuide, AFriendsPortIsVisitedAndLiked) {
   FinishAllBeforeVisits();
-  room.Send(PROTO_FRIEND::SM_FRIEND_LIST,
-            {.friends = {PROTO_FRIEND::TFriendData{.relation_id = 1,
-                                                   .role_id = "ada",
-                                                   .relation_type = PROTO_FRIEND::E_RELATION_TYPE_FRIEND,
-                                                   .name = "Ada"}},
-             .flags = {PROTO_FRIEND::TFriendFlag{.relation_id = 1}}});
+  room.Send(
+      PROTO_FRIEND::SM_FRIEND_LIST,
+      {.friends = {PROTO_FRIEND::TFriendData{
+           .relation_id = 1, .role_id = "ada", .relation_type = PROTO_FRIEND::E_RELATION_TYPE_FRIEND, .name = "Ada"}},
+       .flags = {PROTO_FRIEND::TFriendFlag{.relation_id = 1}}});
   Tell(ETaskStatus_getaward);
   Enter();
   Read();
-  Touch(Bay(), "FriendButton"), Pass(1);
+  Touch(Bay(), "FriendButton");
+  Pass(1);
   const auto& others = GetUI<NavalPortBuildingFriendsUILogic>();
   ASSERT_TRUE(others.IsVisible());
-  Touch(GetUIGameObject(CellOf(others, "FriendsGrid", 0), "VisitButton")), Pass(5);
+  Touch(GetUIGameObject(CellOf(others, "FriendsGrid", 0), "VisitButton"));
+  Pass(5);
   EXPECT_FALSE(Bay().GetIsPlayerNavalPort());
-  Touch(GetUIGameObject(CellOf(Bay(), "BuildQueueGrid", 0), "DianZanButton")), Pass(1);
+  Touch(GetUIGameObject(CellOf(Bay(), "BuildQueueGrid", 0), "DianZanButton"));
+  Pass(1);
   EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_VisitGuide));
 }

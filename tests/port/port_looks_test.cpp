@@ -29,7 +29,8 @@ TEST_F(HomePort, ABuildingWearsWhatWasBought) {
   EXPECT_EQ(Datas<PortBuildings>().GetPlayerBuildSkin(YI_SHI_TING), 0u);
   Tap(screen, "Decoration/UseButton");
   EXPECT_EQ(Datas<PortBuildings>().GetPlayerBuildSkin(YI_SHI_TING), 10011u);
-  screen.OnClose(), screen.OnClose();
+  screen.OnClose();
+  screen.OnClose();
   Pass(2);
   EXPECT_FALSE(screen.IsVisible());
   EXPECT_TRUE(Eye().GetCameraStateFree());

@@ -23,7 +23,8 @@ struct SixStars : HomePort {
     for (const auto& building : room.Kept(SM_NP_BUILDING_INFO).buildings) building->buildinglevel = 12;
     room.Tell(SM_NP_BUILDING_INFO);
     auto& role = *room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-    role.MilitaryRank = 45, role.Gold = 9'000'000;
+    role.MilitaryRank = 45;
+    role.Gold = 9'000'000;
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
   }
   template <class Row>

@@ -47,10 +47,12 @@ TEST_F(Voyages, WhoHoldsThePlaceStandsFirstWhateverIsShown) {
   Pass(0.5f);
   Datas<OceanCentre>().mOceanCentreSelectShipDic[1] = 11012;   // the weakest
   auto& screen = GetUI<NavalPortMaritimeCenterExploreUI>();
-  Touch(&CellOf(screen, "ShipGrid", 0)), Pass(0.7f);
+  Touch(&CellOf(screen, "ShipGrid", 0));
+  Pass(0.7f);
   auto& choice = GetUI<ShipChoiceUILogic>();
   EXPECT_TRUE(GetUIGameObject(CellOf(choice, "Grid", 0), "SelectSprite")->IsActive());
-  Touch(&CellOf(choice, "TypeGrid", 3)), Pass(0.7f);   // she is of another type
+  Touch(&CellOf(choice, "TypeGrid", 3));
+  Pass(0.7f);   // she is of another type
   EXPECT_TRUE(GetUIGameObject(CellOf(choice, "Grid", 0), "SelectSprite")->IsActive());
 }
 

@@ -32,10 +32,14 @@ namespace {
 struct Looks : Lobby, testing::Test {
   Looks() {
     OpenMetaData();
-    room.Tell(PROTO_ROLE::SM_ROLE_INFO), room.Tell(PROTO_DIAMOND::SM_DIAMOND);
-    room.Tell(PROTO_HEAD_ICON::SM_HEAD_ICON_LIST), room.Tell(PROTO_HEAD_ICON::SM_HEAD_ICON_USED);
-    room.Tell(PROTO_HEAD_ICON::SM_HEAD_SKIN_LIST), room.Tell(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED);
-    room.Tell(PROTO_ROLETITLE::SM_ROLETITLE_LIST), room.Tell(PROTO_FRAME::SM_FRAME_LIST);
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    room.Tell(PROTO_DIAMOND::SM_DIAMOND);
+    room.Tell(PROTO_HEAD_ICON::SM_HEAD_ICON_LIST);
+    room.Tell(PROTO_HEAD_ICON::SM_HEAD_ICON_USED);
+    room.Tell(PROTO_HEAD_ICON::SM_HEAD_SKIN_LIST);
+    room.Tell(PROTO_HEAD_ICON::SM_HEAD_SKIN_USED);
+    room.Tell(PROTO_ROLETITLE::SM_ROLETITLE_LIST);
+    room.Tell(PROTO_FRAME::SM_FRAME_LIST);
     Open<UserInfoUILogic>(OwnProfile());
     Pass(0.5f);
   }
@@ -47,10 +51,13 @@ struct Looks : Lobby, testing::Test {
 
 TEST_F(Looks, APortraitIsChosenOnThePage) {
   auto& page = GetUI<UserInfoUILogic>();
-  Touch(page, "HeadIconButton"), Frame();
-  Touch(&CellOf(page, "HeadIconGrid", 0)), Frame();
+  Touch(page, "HeadIconButton");
+  Frame();
+  Touch(&CellOf(page, "HeadIconGrid", 0));
+  Frame();
   const std::string other = GetUIComponet<Texture>(*page.GetGameObject(), "BigIcon")->path;
-  Touch(page, "OkButton"), Frame();
+  Touch(page, "OkButton");
+  Frame();
   EXPECT_EQ(TextOf(page, "OkButton/Label"), Localise("ID_Head_Status_Use"));
   EXPECT_EQ(GetUIComponet<Texture>(*page.GetGameObject(), "HeadIconButton/HeadIcon")->path, other);
 }
@@ -58,7 +65,8 @@ TEST_F(Looks, APortraitIsChosenOnThePage) {
 TEST_F(Looks, APortraitThatComesOrGoesMeanwhileIsSeen) {
   constexpr std::uint32_t kMermaid = 22;
   auto& page = GetUI<UserInfoUILogic>();
-  Touch(page, "HeadIconButton"), Frame();
+  Touch(page, "HeadIconButton");
+  Frame();
   const auto owned = [&] {
     int count = 0;
     Frame();
@@ -75,15 +83,21 @@ TEST_F(Looks, APortraitThatComesOrGoesMeanwhileIsSeen) {
 
 TEST_F(Looks, AFrameIsBoughtWornAndTakenOff) {
   auto& page = GetUI<UserInfoUILogic>();
-  page.ShowFrames(), Frame();
+  page.ShowFrames();
+  Frame();
   const std::uint32_t before = Diamonds();
-  for (int i = 0; TextOf(page, "FrameTrueButton/Label") != Localise("ID_Shop_BuyTitle"); ++i)
-    Touch(&CellOf(page, "FrameNamesGrid", i)), Frame();
-  Touch(page, "FrameTrueButton"), Frame();
+  for (int i = 0; TextOf(page, "FrameTrueButton/Label") != Localise("ID_Shop_BuyTitle"); ++i) {
+    Touch(&CellOf(page, "FrameNamesGrid", i));
+    Frame();
+  }
+  Touch(page, "FrameTrueButton");
+  Frame();
   EXPECT_LT(Diamonds(), before);
-  Touch(page, "FrameTrueButton"), Frame();
+  Touch(page, "FrameTrueButton");
+  Frame();
   EXPECT_EQ(TextOf(page, "FrameTrueButton/Label"), Localise("ID_Frame_TakeOff"));
-  Touch(page, "FrameTrueButton"), Frame();
+  Touch(page, "FrameTrueButton");
+  Frame();
   EXPECT_EQ(TextOf(page, "FrameTrueButton/Label"), Localise("ID_FrameEnable"));
 }
 
@@ -101,12 +115,16 @@ TEST_F(Looks, WhatGaveWayToSomethingRentedIsWornAgainWhenThatEnds) {
       THeadIconData{.head_icon_id = 3, .head_icon_stdid = 3, .over_time = end}};
   room.Kept(SM_HEAD_SKIN_LIST).head_skin_list = {THeadSkin{.head_skin_stdid = 2},
                                                  THeadSkin{.head_skin_stdid = 3, .over_time = end}};
-  room.Tell(SM_FRAME_LIST), room.Tell(SM_ROLETITLE_LIST), room.Tell(SM_HEAD_ICON_LIST), room.Tell(SM_HEAD_SKIN_LIST);
+  room.Tell(SM_FRAME_LIST);
+  room.Tell(SM_ROLETITLE_LIST);
+  room.Tell(SM_HEAD_ICON_LIST);
+  room.Tell(SM_HEAD_SKIN_LIST);
   for (const auto& [name, id] : {std::pair("own", 2u), std::pair("rented", 3u)}) {
     SendToServerFrameAdorn(name, 0);
     SendToServerEquipRoleTitle(name);
     SendToServerHeadIconChange(int(id));
-    SendToServerSKIN_CHANGE(int(id)), SendToServerSKIN_CHANGE_SHOW(int(id));
+    SendToServerSKIN_CHANGE(int(id));
+    SendToServerSKIN_CHANGE_SHOW(int(id));
   }
   const auto worn = [] {
     const auto& figure = Datas<HeadIcons>().GetHEAD_SKIN();
@@ -125,17 +143,22 @@ TEST_F(Looks, ATitleTakesTheLooksOfAnotherOneForAPrice) {
   Pass(0.5f);
   EXPECT_EQ(TextOf(titles, "RoleTitleUseButton/Label"), Localise("ID_Skill_Use")) << "the worn one comes first";
   for (int i = 0; i < int(Datas<RoleTitles>().mRoleTitleInfos.size()); ++i) {
-    Touch(&CellOf(titles, "LeftTitleGrid", i)), Frame();
+    Touch(&CellOf(titles, "LeftTitleGrid", i));
+    Frame();
     if (TextOf(titles, "TitleInfo/RoleTitleName") == Localise(GetMetaData<StdRoleTitle>(8)->name.key)) break;
   }
   const std::uint32_t before = Diamonds();
-  for (int i = 0; i < 3 && TextOf(titles, "ConsumValue") != "300"; ++i)
-    Touch(&CellOf(titles, "RightTitleGrid", 1)), Frame();   // it moves up, and the first one leaves
-  Touch(titles, "BuyButton"), Answer();
+  for (int i = 0; i < 3 && TextOf(titles, "ConsumValue") != "300"; ++i) {
+    Touch(&CellOf(titles, "RightTitleGrid", 1));
+    Frame();
+  }   // it moves up, and the first one leaves
+  Touch(titles, "BuyButton");
+  Answer();
   EXPECT_EQ(Diamonds(), before - 300);
   EXPECT_EQ(Datas<RoleTitles>().GetRoleTitleData(8u)->titleshowstdid, 3u);
   EXPECT_FALSE(IsShown(titles, "BuyButton"));
-  Touch(titles, "RoleTitleUseButton"), Frame();
+  Touch(titles, "RoleTitleUseButton");
+  Frame();
   EXPECT_EQ(Datas<RoleTitles>().mQuipedTitleID, 8u);
 }
 
@@ -143,15 +166,20 @@ TEST_F(Looks, AFigureIsBoughtAndWorn) {
   auto& figures = Open<HeadSkinUILogic>();
   Pass(0.5f);
   EXPECT_EQ(TextOf(figures, "DescribeName"), ToText(GetMetaData<StdHeadSkin>(1)->Name)) << "the one that he wears";
-  Touch(&CellOf(figures, "SkinTypeGrid", 0)), Frame();   // back to the list of its class
-  Touch(&CellOf(figures, "SkinGrid", 2)), Frame();
+  Touch(&CellOf(figures, "SkinTypeGrid", 0));
+  Frame();   // back to the list of its class
+  Touch(&CellOf(figures, "SkinGrid", 2));
+  Frame();
   const std::uint32_t before = Diamonds();
-  Touch(figures, "BuyButton"), Answer();
+  Touch(figures, "BuyButton");
+  Answer();
   EXPECT_EQ(Diamonds(), before - 600);
-  Touch(figures, "BuyButton"), Frame();
+  Touch(figures, "BuyButton");
+  Frame();
   EXPECT_EQ(Datas<HeadIcons>().GetHEAD_SKIN().wearID, 3u);
   EXPECT_FALSE(IsShown(figures, "BuyButton"));
-  figures.OnClose(), Frame();
+  figures.OnClose();
+  Frame();
   EXPECT_FALSE(figures.IsVisible());
 }
 
@@ -160,7 +188,8 @@ TEST_F(Looks, EachClassOfFiguresHasItsTabHoweverTheyAreOrdered) {
     auto& figures = Open<HeadSkinUILogic>();
     Pass(0.5f);
     const std::string names = TextsOf(figures, "Label");
-    figures.Close(), Pass(0.5f);
+    figures.Close();
+    Pass(0.5f);
     return names;
   };
   const std::string before = tabs();
@@ -178,7 +207,8 @@ TEST_F(Looks, OfEachKindOneBattleEffectIsShown) {
   Pass(0.5f);
   EXPECT_EQ(TextOf(effects, "btnPro/Label"), Localise("ArenaSpecialEffectKillUnUsePro"))
       << "the one in use comes first";
-  Touch(effects, "btnFace"), Frame();
+  Touch(effects, "btnFace");
+  Frame();
   EXPECT_EQ(TextOf(effects, "btnFace/Label"), Localise("ArenaSpecialEffectKillUnUseFace"));
   EXPECT_FALSE(Datas<ArenaSpecialEffects>().GetArenaSpecialEffectData(1)->IsShow);
 }
@@ -192,7 +222,8 @@ TEST_F(Looks, GiftsAreListedWhateverTheirGiversAreCalled) {
   EXPECT_EQ(gifts[0].giver + " " + gifts[0].count, "A,b;100% 3");
   auto& list = Open<UserInfoFlowerAndEggUILogic>(int(PrefsType_Egg));
   Pass(0.5f);
-  Touch(list, "Eliminate"), Answer();
+  Touch(list, "Eliminate");
+  Answer();
   EXPECT_EQ(room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->eggCnt, 0u);
 }
 

@@ -36,17 +36,24 @@ static Weak<SceneObject> FirstHonour(const UIBase& wall, int tag) {
 
 TEST_F(MedalWall, AnHonourIsTriedUntilItIsLitAndThenWorn) {
   auto& wall = Open<MedalWallUILogic>();
-  Frame(), Frame();
-  Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head")), Frame();   // at first it shows those that are lit
+  Frame();
+  Frame();
+  Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head"));
+  Frame();   // at first it shows those that are lit
   Touch(FirstHonour(wall, 1));
   Frame();
   EXPECT_EQ(TextOf(wall, "lblRateOfSuccess"), Localise("ID_MedalHonorWallSuccessWeight", 30));
   const auto draw = [] { standin::gChance.seed(1); };   // 58.45 of 100: too much for the first three tries
-  for (int i = 0; i < 3; ++i) draw(), Touch(wall, "btnBright"), Frame();
+  for (int i = 0; i < 3; ++i) {
+    draw();
+    Touch(wall, "btnBright");
+    Frame();
+  }
   EXPECT_EQ(Steel(), 4u);
   EXPECT_EQ(TextOf(wall, "lblRateOfSuccess"), Localise("ID_MedalHonorWallSuccessWeight", 60));
   EXPECT_EQ(TextOf(wall, "BrightItem/lblCostNum"), "320") << "for 16 pieces of steel";
-  draw(), OnSendToServerHONOR_LIGHT(111);
+  draw();
+  OnSendToServerHONOR_LIGHT(111);
   Frame();
   EXPECT_EQ(Steel(), 0u);
   EXPECT_FALSE(IsShown(wall, "btnBright"));
@@ -60,13 +67,18 @@ TEST_F(MedalWall, EachCurrencyThatAnHonourCostsIsShown) {
   enum { kMoney = 2 };   // LightExpendType
   StdMedalHonor honour = *GetMetaData<StdMedalHonor>(111);
   honour.LightExpendType1 = honour.LightExpendType2 = kMoney;
-  honour.LightExpendID1 = 1, honour.LightExpendNum1 = 5;
-  honour.LightExpendID2 = 2, honour.LightExpendNum2 = 7;
+  honour.LightExpendID1 = 1;
+  honour.LightExpendNum1 = 5;
+  honour.LightExpendID2 = 2;
+  honour.LightExpendNum2 = 7;
   SetMetaData(honour);
   auto& wall = Open<MedalWallUILogic>();
-  Frame(), Frame();
-  Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head")), Frame();
-  Touch(FirstHonour(wall, 1)), Frame();
+  Frame();
+  Frame();
+  Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head"));
+  Frame();
+  Touch(FirstHonour(wall, 1));
+  Frame();
   const std::string costs = TextsOf(wall, "LblNum");
   EXPECT_NE(costs.find("/5"), std::string::npos) << costs;
   EXPECT_NE(costs.find("/7"), std::string::npos) << costs;
@@ -76,7 +88,8 @@ TEST_F(MedalWall, ManyThatWereFoundBeginWithTheFirst) {
   TSCM_MEDAL_UPDATE found;
   for (std::uint32_t id = 1; id <= 7; ++id) found.MedalDropList.push_back(TMedalDrop{id, 1});
   Receive(SCM_MEDAL_UPDATE, found);
-  ShowFoundMedals(), Pass(1.5f);
+  ShowFoundMedals();
+  Pass(1.5f);
   const auto& window = GetUI<MedalPopupUIPlanel>();
   const SceneObject& first = CellOf(window, "giftGrid", 0);
   EXPECT_NEAR(first.WorldPosition().x, window.GetGameObject()->WorldPosition().x - 350, 20) << "at the left edge";
@@ -85,23 +98,28 @@ TEST_F(MedalWall, ManyThatWereFoundBeginWithTheFirst) {
 TEST_F(MedalWall, WhatWasFoundAndWhatHasRisenIsToldOnce) {
   Receive(SCM_MEDAL_UPDATE, {.MedalDropList = {TMedalDrop{1, 5}, TMedalDrop{2, 1}}});
   ShowFoundMedals();
-  Frame(), Frame();
+  Frame();
+  Frame();
   auto& found = GetUI<MedalPopupUIPlanel>();
   Pass(1);
   EXPECT_EQ(TextsOf(found, "Count"), Localise("ID_Owner_Counter", 5) + ", " + Localise("ID_Owner_Counter", 1));
   found.Close();
-  Frame(), Frame();
+  Frame();
+  Frame();
   ShowFoundMedals();
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(found.IsVisible());
 
   Receive(SCM_MEDAL_RANK_UP, {.Medals = {TMedalRankUp{101, 2}, TMedalRankUp{102, 3}}});
   auto& risen = Open<MedalUpRankTipsUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   const std::string last = TextOf(risen, "ItemName");
   Touch(risen, "sprMask");
   EXPECT_NE(TextOf(risen, "ItemName"), last);
   Touch(risen, "sprMask");
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(risen.IsVisible());
 }

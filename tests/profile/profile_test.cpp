@@ -25,7 +25,8 @@ struct Profile : Lobby, testing::Test {
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
   }
   UserInfoUILogic& Page() {
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<UserInfoUILogic>();
   }
   UserInfoUILogic& OwnPage() {
@@ -52,7 +53,8 @@ TEST_F(Profile, NoTwoRanksStandOnEachOther) {
   constexpr float kFace = 60;   // as wide as a rank's picture
   auto& role = *room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   for (const auto [rank, row] : GetMetaDataMap<StdRoleRank>()) {
-    role.MilitaryRank = std::uint32_t(rank), role.Level = 0;
+    role.MilitaryRank = std::uint32_t(rank);
+    role.Level = 0;
     for (const auto [star, level] : GetMetaDataMap<StdRoleInfo>())
       if (level->lvexp <= row->lvexp) role.Level = std::max(role.Level, std::uint32_t(star));
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
@@ -102,8 +104,10 @@ TEST_F(Profile, NothingStaysOfTheCaptainBefore) {
 TEST_F(Profile, AProfileOfAnotherGroupOfServersIsAskedForThere) {
   Command sent{};
   std::string body;
-  const auto server =
-      std::exchange(gLink.send, [&](Command command, const std::string& text) { sent = command, body = text; });
+  const auto server = std::exchange(gLink.send, [&](Command command, const std::string& text) {
+    sent = command;
+    body = text;
+  });
   ShowProfile("1000077", 7);
   EXPECT_EQ(sent, Command(CM_QUERY_ROLE_INFO_WORLD));
   EXPECT_EQ(Decode<TCM_QUERY_ROLE_INFO_WORLD>(body).GroupID, 7u);
@@ -136,10 +140,12 @@ TEST_F(Profile, ANameIsPaidAsTheCaptainHasRead) {
   EXPECT_EQ(TextOf(page, "DiamondNum"), "x1");
   standin::TakeAll(room, {{card, 1}});
   GetUIComponet<InputField>(*page.GetGameObject(), "UserNameInput")->Set("Seven77");
-  Touch(page, "RenamePanel/OkButton"), Frame();
+  Touch(page, "RenamePanel/OkButton");
+  Frame();
   EXPECT_TRUE(IsShown(page, "RenamePanel")) << "it costs diamonds now";
   EXPECT_EQ(TextOf(page, "DiamondNum"), "200");
-  Touch(page, "RenamePanel/OkButton"), Frame();
+  Touch(page, "RenamePanel/OkButton");
+  Frame();
   EXPECT_FALSE(IsShown(page, "RenamePanel"));
 }
 

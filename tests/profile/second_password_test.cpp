@@ -10,7 +10,8 @@ struct Password : Lobby, testing::Test {
   Password() { OpenMetaData(); }
   SecondPasswordUILogic& Opened(Callback action = {}) {
     SecondPasswordUILogic::AutoOpen(action);
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<SecondPasswordUILogic>();
   }
   void Write(const UIBase& screen, const char* field, const std::string& text) {
@@ -22,7 +23,8 @@ struct Password : Lobby, testing::Test {
     Touch(screen, step + "/btnSure");
   }
   void Create(const UIBase& screen, const std::string& password) {
-    Write(screen, "winCreatePwd/inpPwd", password), Write(screen, "winCreatePwd/inpPwdSure", password);
+    Write(screen, "winCreatePwd/inpPwd", password);
+    Write(screen, "winCreatePwd/inpPwdSure", password);
     Touch(screen, "winCreatePwd/btnSure");
   }
   standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
@@ -35,7 +37,9 @@ TEST_F(Password, IsSetAndThenAskedForOnceForEachAction) {
   ASSERT_TRUE(IsShown(screen, "winVerifyPhone"));
   Write(screen, "winVerifyPhone/inpPhone", "13800006213");
   EnterCode(screen, "winVerifyPhone", EQuest_Set);
-  screen.Close(), Frame(), Frame();
+  screen.Close();
+  Frame();
+  Frame();
   Opened();   // he thinks again before he has set one
   EXPECT_TRUE(IsShown(screen, "winVerifyPhone/btnGetCode"));
   Write(screen, "winVerifyPhone/inpPhone", "13800006213");
@@ -45,7 +49,8 @@ TEST_F(Password, IsSetAndThenAskedForOnceForEachAction) {
   Create(screen, "secret");
   EXPECT_TRUE(IsShown(screen, "winChangePwdDesc"));
   screen.Close();
-  Frame(), Frame();
+  Frame();
+  Frame();
 
   int runs = 0;
   Opened([&] { ++runs; });
@@ -55,7 +60,8 @@ TEST_F(Password, IsSetAndThenAskedForOnceForEachAction) {
   EXPECT_EQ(runs, 0);
   Write(screen, "winVerifyPwd/inpPwd", "secret");
   Touch(screen, "winVerifyPwd/btnSure");
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(runs, 1);
   EXPECT_FALSE(screen.IsVisible());
 
@@ -66,7 +72,8 @@ TEST_F(Password, IsSetAndThenAskedForOnceForEachAction) {
   Create(screen, "newone");
   EXPECT_TRUE(IsShown(screen, "winChangePwdDesc"));
   screen.Close();
-  Frame(), Frame();
+  Frame();
+  Frame();
 
   Opened();
   Touch(screen, "btnChangePhone");
@@ -82,14 +89,18 @@ TEST_F(Password, IsChangedWithTheOldOneAndRestsAfterThreeWrongOnes) {
   Write(screen, "winVerifyPhone/inpPhone", "13800006213");
   EnterCode(screen, "winVerifyPhone", EQuest_Set);
   Create(screen, "secret");
-  screen.Close(), Frame(), Frame();
+  screen.Close();
+  Frame();
+  Frame();
 
   Opened();
   Write(screen, "winChangePwd/inpPwd", "secret");
   for (const char* field : {"winChangePwd/inpNewPwd", "winChangePwd/inpPwdSure"}) Write(screen, field, "better");
   Touch(screen, "winChangePwd/btnSure");
   EXPECT_TRUE(IsShown(screen, "winChangePwdDesc"));
-  screen.Close(), Frame(), Frame();
+  screen.Close();
+  Frame();
+  Frame();
 
   int runs = 0;
   Opened([&] { ++runs; });

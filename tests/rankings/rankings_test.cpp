@@ -63,10 +63,12 @@ TEST_F(Rankings, ArePutTogetherFromPages) {
 }
 
 TEST_F(Rankings, AShorterListForgetsTheLongerOne) {
-  Next(), ranking.AddRankDatas(PageFrom(1, 50, 3));
+  Next();
+  ranking.AddRankDatas(PageFrom(1, 50, 3));
   EXPECT_EQ(ranking.GetOwnRankStr(), "3");
   ranking = Ranking(1);
-  Next(), ranking.AddRankDatas(PageFrom(1, 7));
+  Next();
+  ranking.AddRankDatas(PageFrom(1, 7));
   EXPECT_EQ(ranking.Rows().size(), 7u);
 }
 
@@ -106,7 +108,8 @@ TEST_F(RankScreen, ShowsEachListAndTheOwnPlace) {
   Touch(&CellOf(screen, "ListGrid", 2));
   EXPECT_EQ(First(screen, "KillValue"), "3399");
   EXPECT_EQ(TextsOf(screen, "IntegralValue"), "") << "the list before is gone";
-  GameManager::UIManager().BackUIFrame(), Pass(1);
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
   EXPECT_FALSE(screen.IsVisible()) << "the back key leaves the whole screen";
 }
 
@@ -114,9 +117,12 @@ TEST_F(RankScreen, APlaceBeyondTheListStandsThereUnlessTheListEndsWithIt) {
   constexpr std::uint32_t kPlayers = 1, kDeeds = 2, kFar = 900;
   auto& screen = Opened(1);
   for (const auto& [type, place] : {std::pair(kPlayers, ToText(kFar)), {kDeeds, Localise("ID_Rank_NotListed")}}) {
-    if (type == kDeeds) Touch(&CellOf(screen, "ListGrid", 2)), Pass(0.5f);
-    Receive(SM_RANKING_RESULT, {.ranking_type = type, .own_rank = kFar, .own_row = TRankingResultRow{.rank = kFar}}),
-        Pass(0.2f);
+    if (type == kDeeds) {
+      Touch(&CellOf(screen, "ListGrid", 2));
+      Pass(0.5f);
+    }
+    Receive(SM_RANKING_RESULT, {.ranking_type = type, .own_rank = kFar, .own_row = TRankingResultRow{.rank = kFar}});
+    Pass(0.2f);
     const auto pages = screen.GetGameObject()->GetBelow<Label>();
     std::string own;
     for (const auto& label : pages)
@@ -140,8 +146,10 @@ TEST_F(RankScreen, AnErrorIsNoAnswerForTheWholeEvening) {
   EXPECT_EQ(asked, 1);
   EXPECT_NE(TextsOf(screen, "Text"), "") << "it says that nobody is there";
   isRefusing = false;
-  Touch(&CellOf(screen, "ListGrid", 2)), Pass(0.5f);
-  Touch(&CellOf(screen, "ListGrid", 0)), Pass(0.5f);
+  Touch(&CellOf(screen, "ListGrid", 2));
+  Pass(0.5f);
+  Touch(&CellOf(screen, "ListGrid", 0));
+  Pass(0.5f);
   EXPECT_EQ(First(screen, "IntegralValue"), "8,5288");
   gLink.send = send;
 }
@@ -175,10 +183,14 @@ TEST_F(RankScreen, TheMenuIsAboutWhoWasTouched) {
 TEST_F(RankScreen, HasAListForEachTabAndItsFiguresInEveryColumn) {
   auto& screen = Opened(1);
   for (int family = 0; family < int(RankFamilies(false).size()); ++family) {
-    Touch(&CellOf(screen, "TagGrid", family)), Pass(0.3f);
+    Touch(&CellOf(screen, "TagGrid", family));
+    Pass(0.3f);
     const auto lists = RankListsOf(RankFamilies(false)[family]->family);
     for (int i = 0; i < int(lists.size()); ++i) {
-      if (i) Touch(&CellOf(screen, "ListGrid", i)), Pass(0.3f);
+      if (i) {
+        Touch(&CellOf(screen, "ListGrid", i));
+        Pass(0.3f);
+      }
       for (const RankColumn& column : lists[i]->columns)
         EXPECT_NE(First(screen, column.node), "") << lists[i]->type << " " << lists[i]->caption << ": " << column.node;
     }
@@ -210,15 +222,18 @@ TEST_F(RankScreen, TheWarForAreasHasTabsOfItsOwn) {
 TEST_F(RankScreen, AShipIsEnteredKeptCurrentAndWithdrawn) {
   server.room.roles = [] { return List<std::string>(); };   // nobody else
   const auto ship = AWarship::CreateDefaultWarship(11018, true, 10);
-  ship->Warship->Rank = 10, ship->Warship->Equiped = 1;
+  ship->Warship->Rank = 10;
+  ship->Warship->Equiped = 1;
   server.room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {*ship->Warship};
   Datas<Warships>().AddWarship(ship);
   auto& screen = Opened(26);
-  Touch(screen, "AddShip"), Pass(0.5f);
+  Touch(screen, "AddShip");
+  Pass(0.5f);
   auto& entry = GetUI<SandEnterShipUILogic>();
   EXPECT_EQ(TextOf(entry, "SureOkButton/Label"), Localise("ID_Cancel")) << "nothing is chosen yet";
   Touch(&CellOf(entry, "GuildGrid", 0));
-  Touch(entry, "SureOkButton"), Answer();
+  Touch(entry, "SureOkButton");
+  Answer();
   EXPECT_FALSE(entry.IsVisible());
   const auto place = [&] { return ParseOrZero(TextsOf(screen, "MyRankValue")); };
   const auto score = [&] { return ParseOrZero(Replace(TextOf(screen, "OwnRankItem/ShipScore"), ",", "")); };
@@ -226,13 +241,17 @@ TEST_F(RankScreen, AShipIsEnteredKeptCurrentAndWithdrawn) {
   EXPECT_GT(placeBefore, 1);
 
   standin::RaisePower(server.room, 11018, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship, 200'000);
-  Touch(&CellOf(screen, "ListGrid", 1)), Touch(&CellOf(screen, "ListGrid", 0)), Pass(0.3f);
+  Touch(&CellOf(screen, "ListGrid", 1));
+  Touch(&CellOf(screen, "ListGrid", 0));
+  Pass(0.3f);
   EXPECT_GT(score(), before) << "the list has it by itself";
   EXPECT_EQ(place(), 1);
 
-  Touch(screen, "AddShip"), Pass(0.5f);
+  Touch(screen, "AddShip");
+  Pass(0.5f);
   EXPECT_EQ(TextOf(entry, "SureOkButton/Label"), Localise("ID_WarshipRank_Withdraw"));
-  Touch(entry, "SureOkButton"), Answer();
+  Touch(entry, "SureOkButton");
+  Answer();
   EXPECT_EQ(TextOf(screen, "OwnRankItem/ShipScore"), "-");
   EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_WarshipRank018")), 1);
 }
@@ -263,18 +282,25 @@ TEST_F(RankScreen, TheGuideTellsHowTheBestShipsAreFittedOut) {
   auto& guide = Open<WinningRateRankMainUILogic>();
   Pass(0.5f);
   const std::string best = TextOf(guide, "C_ShipInfo/ShipName"), second = TextOf(guide, "Two/ShipName");
-  Touch(guide, "Two"), Frame();
+  Touch(guide, "Two");
+  Frame();
   EXPECT_EQ(TextOf(guide, "C_ShipInfo/ShipName"), second);
   EXPECT_EQ(TextOf(guide, "One/ShipName"), best);
-  Touch(guide, "ShipInfoButton"), Frame();
+  Touch(guide, "ShipInfoButton");
+  Frame();
   EXPECT_FALSE(IsShown(guide, "One"));
   constexpr const char* kPanels[] = {"L_ShipMembers", "L_ShipPaintNew", "L_ShipWeapons", "L_ShipFitting"};
   for (int kind = 0; kind < 4; ++kind) {
-    if (kind) Touch(&CellOf(guide, "TagGrid", kind)), Frame();
-    Touch(&CellOf(guide, kind == 1 ? "PaintGrid" : "BuildGrid", 0)), Frame();
+    if (kind) {
+      Touch(&CellOf(guide, "TagGrid", kind));
+      Frame();
+    }
+    Touch(&CellOf(guide, kind == 1 ? "PaintGrid" : "BuildGrid", 0));
+    Frame();
     EXPECT_TRUE(IsShown(guide, kPanels[kind])) << kPanels[kind];
   }
-  Touch(guide, "ReturnButton"), Frame();
+  Touch(guide, "ReturnButton");
+  Frame();
   EXPECT_EQ(TextOf(guide, "C_ShipInfo/ShipName"), second) << "and back where he was";
 }
 
@@ -282,10 +308,13 @@ TEST_F(RankScreen, ThePeakSeasonHasAListForEachTypeOfShip) {
   auto& peak = Open<NewPeakBattleRankUILogic>();
   Pass(0.5f);
   EXPECT_EQ(First(peak, "IntegralValue"), "3112");
-  Touch(&CellOf(peak, "TagGrid", 2)), Frame();   // battleships
-  Touch(&CellOf(peak, "goSeasons", 1)), Frame();
+  Touch(&CellOf(peak, "TagGrid", 2));
+  Frame();   // battleships
+  Touch(&CellOf(peak, "goSeasons", 1));
+  Frame();
   EXPECT_NE(First(peak, "NameValue"), "");
-  Touch(peak, "btnRankReWard"), Pass(0.5f);
+  Touch(peak, "btnRankReWard");
+  Pass(0.5f);
   EXPECT_TRUE(GetUI<NewPeakBattleRankingRewardUILogic>().IsVisible());
 }
 
@@ -293,7 +322,8 @@ TEST_F(RankScreen, SomeListsHaveAPageOfTheirOwn) {
   auto& presents = Open<FlowerEggCollectRankUILogic>();
   Pass(0.5f);
   const std::string flowers = TextsOf(presents, "PresentsValue");
-  Touch(&CellOf(presents, "ListGrid", 1)), Pass(0.5f);
+  Touch(&CellOf(presents, "ListGrid", 1));
+  Pass(0.5f);
   EXPECT_TRUE(!flowers.empty() && TextsOf(presents, "PresentsValue") != flowers);
   auto& race = Open<NewBattlePeaksRankUILogic>();
   Pass(0.5f);
@@ -303,36 +333,46 @@ TEST_F(RankScreen, SomeListsHaveAPageOfTheirOwn) {
 TEST_F(RankScreen, TheMostBelovedStandThereAgainIfTheyWereShownLast) {
   auto& screen = Open<KingStrongestMainUILogic>();
   Pass(0.5f);
-  Touch(&CellOf(screen, "FamilyGrid", 1)), Pass(0.5f);
-  Touch(screen, "CloseButton"), Pass(0.5f);
-  Open<KingStrongestMainUILogic>(), Pass(0.5f);
+  Touch(&CellOf(screen, "FamilyGrid", 1));
+  Pass(0.5f);
+  Touch(screen, "CloseButton");
+  Pass(0.5f);
+  Open<KingStrongestMainUILogic>();
+  Pass(0.5f);
   EXPECT_TRUE(GetUIGameObject(CellOf(screen, "FamilyGrid", 1), "Background")->IsActive());
 }
 
 TEST_F(RankScreen, AKingChoosesHisShipAndHisWord) {
   const auto ship = AWarship::CreateDefaultWarship(11018, true, 10);
-  ship->Warship->Rank = 10, ship->Warship->Equiped = 1;
+  ship->Warship->Rank = 10;
+  ship->Warship->Equiped = 1;
   Datas<Warships>().AddWarship(ship);
   auto& screen = Open<KingStrongestMainUILogic>();
   Pass(0.5f);
   EXPECT_EQ(First(screen, "RankingValue"), "4") << "the first three stand above";
-  Touch(&CellOf(screen, "ListGrid", 1)), Pass(0.5f);   // teams: his is the first
+  Touch(&CellOf(screen, "ListGrid", 1));
+  Pass(0.5f);   // teams: his is the first
   const auto touchFirst = [&] {
-    Touch(GetUIGameObject(*GetUIGameObject(*screen.GetGameObject(), "Pages")->Child(1), "FirstPanel")), Pass(0.5f);
+    Touch(GetUIGameObject(*GetUIGameObject(*screen.GetGameObject(), "Pages")->Child(1), "FirstPanel"));
+    Pass(0.5f);
   };
   touchFirst();
   EXPECT_FALSE(IsShown(screen, "DetailsButton")) << "it is he himself";
-  Touch(screen, "UpdateSayingButton"), Pass(0.5f);
+  Touch(screen, "UpdateSayingButton");
+  Pass(0.5f);
   const auto field = GetUIGameObject(*screen.GetGameObject(), "SayingInput")->Get<InputField>();
   field->Set(std::string(61, 'a'));
   Touch(screen, "UpdateButton");
   EXPECT_TRUE(IsShown(screen, "SayingPanel")) << "thirty Chinese letters, or sixty others";
   field->Set("Fair winds");
-  Touch(screen, "UpdateButton"), Pass(0.5f);
+  Touch(screen, "UpdateButton");
+  Pass(0.5f);
   EXPECT_FALSE(IsShown(screen, "SayingPanel"));
   EXPECT_EQ(First(screen, "ThekingIsSayings"), "“Fair winds”");
   touchFirst();
-  Touch(screen, "SelectShipButton"), Pass(0.5f);
-  Touch(&CellOf(screen, "ShipGrid", 0)), Pass(0.5f);
+  Touch(screen, "SelectShipButton");
+  Pass(0.5f);
+  Touch(&CellOf(screen, "ShipGrid", 0));
+  Pass(0.5f);
   EXPECT_TRUE(GetUIGameObject(CellOf(screen, "ShipGrid", 0), "Chosen")->IsActive());
 }

@@ -28,7 +28,8 @@ namespace {
 struct AllReports : Lobby, testing::Test {
   AllReports() {
     OpenMetaData();
-    SetLocalText("ID_FlowerRankGiftTips", "[b]{0}[/b] {1}"), SetLocalText("ID_BattleReport_PlayerName", "{0}");
+    SetLocalText("ID_FlowerRankGiftTips", "[b]{0}[/b] {1}");
+    SetLocalText("ID_BattleReport_PlayerName", "{0}");
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
   }
   ~AllReports() override { SetLocalTexts({}); }
@@ -55,8 +56,11 @@ struct AllReports : Lobby, testing::Test {
     int names = 0;
     for (const char* tab : {"JieSuanButton", "TongjiButton", "ZCTongjiButton"})   // as far as it has them
       if (const auto button = GameUtil::FindSubGameObject(open->GetGameObject(), tab))
-        if (const auto toggle = button->Get<Toggle>())
-          toggle->Set(true), Pass(0.2f), names += ExpectAsWritten(*open->GetGameObject());
+        if (const auto toggle = button->Get<Toggle>()) {
+          toggle->Set(true);
+          Pass(0.2f);
+          names += ExpectAsWritten(*open->GetGameObject());
+        }
     names += ExpectAsWritten(*open->GetGameObject());
     GameManager::UIManager().PopAllUIS1();
     return names;
@@ -112,7 +116,8 @@ TEST_F(AllReports, OfFestivalsLeadOnToTheNextOneButBackToThoseWhoWait) {
     Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 1, .Players = {Entry("Me", 1)}, .BattleManagerBattleType = 27});
     EXPECT_TRUE(OpenByName("BattleSocialPveRepotUILogic"));
     Pass(0.5f);
-    GameManager::UIManager().GetTopUI()->OnClose(), Pass(0.5f);
+    GameManager::UIManager().GetTopUI()->OnClose();
+    Pass(0.5f);
     const bool isFestival = bool(GameManager::UIManager().GetStackUI<FestivalPVEMainUILogic>());
     GameManager::UIManager().PopAllUIS1();
     return isFestival;
@@ -127,7 +132,8 @@ TEST_F(AllReports, OfTheRouteLeadToItsChartOnlyOnWish) {
     Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 1, .Players = {Entry("Me", 1)}, .BattleManagerBattleType = 19});
     EXPECT_TRUE(OpenByName("PveCarrerBattleReport"));
     Pass(0.5f);
-    Touch(*UIByName("PveCarrerBattleReport"), button), Pass(0.5f);
+    Touch(*UIByName("PveCarrerBattleReport"), button);
+    Pass(0.5f);
     const bool isOnChart = dynamic_cast<PveCareerMainUI*>(GameManager::UIManager().GetTopUI().Get());
     EXPECT_EQ(isOnChart, std::string_view(button) == "AgainBtn");
     GameManager::UIManager().PopAllUIS1();
@@ -135,7 +141,8 @@ TEST_F(AllReports, OfTheRouteLeadToItsChartOnlyOnWish) {
 }
 
 TEST_F(AllReports, OfTheRouteSayWhyItWasLostAndAgainstWhom) {
-  SetLocalText("ID_BattleReport_LostByTime", "too late"), SetLocalText("ID_BattleReport_WinRewardLose", "sunk");
+  SetLocalText("ID_BattleReport_LostByTime", "too late");
+  SetLocalText("ID_BattleReport_WinRewardLose", "sunk");
   for (const auto& [sunk, why] : {std::pair(0, "too late"), {1, "sunk"}}) {
     TReportPlayer own = Entry("Me", 1);
     own.Fields = {TReportField{.id = EReportField_Die, .value = sunk}};
@@ -151,11 +158,10 @@ TEST_F(AllReports, OfTheRouteSayWhyItWasLostAndAgainstWhom) {
 
 TEST_F(AllReports, AlsoTellOnlookersAndComplaintsWhoItWas) {
   using namespace PROTO_ROOM_WATCH;
-  Receive(SM_WATCH_REPORT, {.WinCamp = 1,
-                            .Players = {PROTO_ROOM_WATCH::TReportPlayer{.Camp = 1,
-                                                                         .RoleName = kStrange,
-                                                                         .TeamName = kStrange,
-                                                                         .warship = PROTO_ROOM_WATCH::TFightWarship{}}}});
+  Receive(SM_WATCH_REPORT,
+          {.WinCamp = 1,
+           .Players = {PROTO_ROOM_WATCH::TReportPlayer{
+               .Camp = 1, .RoleName = kStrange, .TeamName = kStrange, .warship = PROTO_ROOM_WATCH::TFightWarship{}}}});
   EXPECT_TRUE(OpenByName("BattleWatchReportUILogic"));
   Pass(0.5f);
   EXPECT_GT(ExpectAsWritten(*GameManager::UIManager().GetTopUI()->GetGameObject()), 0);
@@ -175,14 +181,16 @@ TEST_F(AllReports, TellOfGiftsByTheGiversName) {
 TEST_F(AllReports, OfferACrateThatWasFoundBeforeTheyOpened) {
   Receive(PROTO_BATTLE_SUPPLIES::SM_SUPPLIES_INFO, {.max_count = 3, .cost_fule = 10});
   Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 1, .Players = {Entry("Me", 1)}});
-  OpenByName("BattleReportUILogic"), Pass(6);   // he reads the report first
+  OpenByName("BattleReportUILogic");
+  Pass(6);   // he reads the report first
   EXPECT_TRUE(IsOpenByName("BattleReportLotteryUILogic"));
 }
 
 TEST_F(AllReports, SayWhyACrateOfSuppliesStaysClosed) {
   using namespace PROTO_BATTLE_SUPPLIES;
   Receive(SM_SUPPLIES_INFO, {.max_count = 3, .use_count = 2, .cost_fule = 10});
-  Open<BattleReportLotteryUILogic>(), Pass(0.5f);
+  Open<BattleReportLotteryUILogic>();
+  Pass(0.5f);
   const auto& crate = GetUI<BattleReportLotteryUILogic>();
   ExpectRefusal(*this, crate, SM_ERROR, [&] { Touch(crate, "OpenButton"); });
   Receive(SM_UPDATE_SUPPLIES_COUNT, {.use_count = 3});

@@ -39,7 +39,8 @@ struct Reports : Lobby, testing::Test {
     Receive(SM_ROOM_BATTLE_REPORT,
             {.WinCamp = 1, .Players = {own, Entry("ann", "[ff0000]x[-]", 2, 900), Entry("bob", "Bob", 2, 1200)}});
     Open<BattleReportUILogic>();
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<BattleReportUILogic>();
   }
 };
@@ -81,10 +82,14 @@ TEST_F(Reports, TellTheScoreWhereTheServerCountsIt) {
                                       .Players = {Entry("me", "Me", 0, 5)},
                                       .BattleType = mode,
                                       .Camps = {camp(1, 12), camp(2, 993)}});
-      Open<BattleReportUILogic>(), Frame(), Frame();
+      Open<BattleReportUILogic>();
+      Frame();
+      Frame();
       EXPECT_EQ(IsShown(GetUI<BattleReportUILogic>(), "Scores"), counts);
       EXPECT_EQ(TextOf(GetUI<BattleReportUILogic>(), "OtherScore"), counts ? "993" : "0");
-      Open<RoomBattleAthleticsReportUILogic>(), Frame(), Frame();
+      Open<RoomBattleAthleticsReportUILogic>();
+      Frame();
+      Frame();
       const auto& room = GetUI<RoomBattleAthleticsReportUILogic>();
       EXPECT_EQ(IsShown(room, "DefaultScore"), mode == kBeacons) << "kills, mode and condition";
       EXPECT_EQ(IsShown(room, "VictoryDesc"), mode == kBeacons);
@@ -117,15 +122,21 @@ TEST_F(Reports, LetThePageBeReadBeforeWindowsComeOneByOne) {
     Receive(PROTO_BATTLE_SUPPLIES::SM_SUPPLIES_INFO, {.max_count = 3, .cost_fule = 10});
     Pass(2);
     EXPECT_EQ(top(), &screen) << "he reads";
-    if (leaves) screen.OnClose(), Frame();
+    if (leaves) {
+      screen.OnClose();
+      Frame();
+    }
     Pass(2);
     EXPECT_EQ(top() == &GetUI<MedalPopupUIPlanel>(), !leaves);
     if (leaves) continue;
     Pass(5);
     EXPECT_EQ(top(), &GetUI<MedalPopupUIPlanel>()) << "the crate waits";
-    GetUI<MedalPopupUIPlanel>().Close(), Pass(1);
+    GetUI<MedalPopupUIPlanel>().Close();
+    Pass(1);
     EXPECT_EQ(top(), &GetUI<BattleReportLotteryUILogic>());
-    GetUI<BattleReportLotteryUILogic>().OnClose(), screen.OnClose(), Pass(1);
+    GetUI<BattleReportLotteryUILogic>().OnClose();
+    screen.OnClose();
+    Pass(1);
   }
 }
 

@@ -42,7 +42,8 @@ struct LadderReport : Lobby, testing::Test {
                                     .BattleManagerBattleType = 3,
                                     .FightEndTime = std::uint32_t(CurServerTime() - secondsAgo)});
     Open<BattleAthleticsReportUILogic>();
-    Frame(), Frame();
+    Frame();
+    Frame();
     auto& screen = GetUI<BattleAthleticsReportUILogic>();
     GetUIGameObject(*screen.GetGameObject(), "ZCTongjiButton")->Get<Toggle>()->Set(true);
     Frame();
@@ -66,10 +67,16 @@ TEST_F(LadderReport, GivesOneFlowerATouchAndMoreWhileItIsHeld) {
   SceneObject& friendly = CellOf(screen, "ReportTopScroll/ReportGrid", 1);
   const Weak<SceneObject> flower = GetUIGameObject(friendly, "FlowerButton");
   EventListener& touched = EventListener::Get(*flower);
-  for (int tap = 0; tap < 5; ++tap) touched.Click(), Pass(0.15f);
+  for (int tap = 0; tap < 5; ++tap) {
+    touched.Click();
+    Pass(0.15f);
+  }
   EXPECT_EQ(CountSent(CM_ROOM_TIP_GIVE_REWARD), 1);
   Pass(1);
-  touched.HearPress(true), Pass(4.6f), touched.HearPress(false), touched.Click();
+  touched.HearPress(true);
+  Pass(4.6f);
+  touched.HearPress(false);
+  touched.Click();
   EXPECT_EQ(CountSent(CM_ROOM_TIP_GIVE_REWARD), 5) << "three while he held it, and one as he let go";
   touched.HearPress(true);
   GetUI<BattleAthleticsReportUILogic>().HideUI();
@@ -87,8 +94,7 @@ TEST_F(LadderReport, TheComputersCaptainsGetFlowersToo) {
 
 TEST_F(LadderReport, AFlowerThatHeHasNotGotChangesNothing) {
   const auto& screen = Opened();
-  const Weak<SceneObject> flower =
-      GetUIGameObject(CellOf(screen, "ReportTopScroll/ReportGrid", 1), "FlowerButton");
+  const Weak<SceneObject> flower = GetUIGameObject(CellOf(screen, "ReportTopScroll/ReportGrid", 1), "FlowerButton");
   ExpectRefusal(*this, screen, SM_ROOM_TIP_ERROR, [&] { Touch(flower); });
 }
 
@@ -97,7 +103,9 @@ TEST_F(LadderReport, TakesComplaintsForThreeMinutes) {
   Touch(screen, "ReportBtn");
   const Weak<SceneObject> complain = GetUIGameObject(CellOf(screen, "ReportTopScroll/ReportGrid", 1), "ReportButton");
   EXPECT_TRUE(complain->Get<Button>()->isEnabled);
-  Touch(complain), Frame(), Frame();
+  Touch(complain);
+  Frame();
+  Frame();
   const auto& dialog = GetUI<BattleReportDialogUILogic>();
   for (const char* reason : {"AbuseToggle", "OnhookToggle"})
     GetUIGameObject(*dialog.GetGameObject(), reason)->Get<Toggle>()->Set(true);

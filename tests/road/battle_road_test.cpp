@@ -38,9 +38,12 @@ TEST(BattleRoad, WhoseClientIsLostFindsHisBattleAgain) {
   const std::string lobby = "wait-for QuickLoginButton\nwait 4\nclick QuickLoginButton\n",
                     folder = testing::TempDir() + "lost_captain";   // by which the servers know him
   {
-    PlayerProgram lost(servers, lobby + "wait-for MainFrame\nwait 3\nclick PlayButton\nwait 1\n"
-                                        "click ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 8\nwait 600",
-                       folder);
+    PlayerProgram lost(
+        servers,
+        lobby +
+            "wait-for MainFrame\nwait 3\nclick PlayButton\nwait 1\n"
+            "click ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 8\nwait 600",
+        folder);
     ASSERT_TRUE(Until([&] { return servers.Clients("battle") == 1; }, 200));
     ASSERT_TRUE(Until([&] { return HasSaid(servers, "battle", PROTO_ACTION::CM_PING); }, 200)) << lost.Log();
   }   // it is killed
@@ -63,7 +66,8 @@ TEST(BattleRoad, TwoPlayersSeeTheSameHitsAndNoShipLeaps) {
   List<std::string> first = Hits(one), second = Hits(other);
   const std::size_t both = std::min(first.size(), second.size());   // one has left earlier
   EXPECT_GT(both, 4u);
-  first.resize(both), second.resize(both);
+  first.resize(both);
+  second.resize(both);
   EXPECT_EQ(first, second);
   std::printf("%zu hits; %s%s", both, one.Output().c_str(), other.Output().c_str());
   for (const PlayerProgram* player : {&one, &other}) EXPECT_LT(LongestStep(*player), 3);

@@ -24,7 +24,10 @@ struct CaptainsRoad : testing::Test {
   CaptainsRoad() {
     gOnLog = [](const LogLine&) {};
   }
-  ~CaptainsRoad() override { gOnLog = nullptr, std::filesystem::remove_all(folder); }
+  ~CaptainsRoad() override {
+    gOnLog = nullptr;
+    std::filesystem::remove_all(folder);
+  }
 
   static std::string Sees(const std::string& text) { return "wait-for \"=" + text + "\" 20\n"; }
   // Waits in the lobby until these texts are shown, one after the other.
@@ -105,7 +108,10 @@ TEST_F(CaptainsRoad, InTheMorningNobodysDailyTaskIsDone) {
   PlayerProgram ann = Play(servers, "ann", script), ben = Play(servers, "ben", script);
   for (const char* role : {kAnn, kBen}) {
     ASSERT_TRUE(Until([&] { return IsThere(servers, role); }, 40));
-    servers.Act(role, [](standin::Room& room) { Did(room, standin::Goal::BATTLES), TakeAchievements(room); });
+    servers.Act(role, [](standin::Room& room) {
+      Did(room, standin::Goal::BATTLES);
+      TakeAchievements(room);
+    });
   }
   for (PlayerProgram* player : {&ann, &ben})
     ASSERT_TRUE(Until([&] { return !player->Output().empty(); }, 20)) << player->Log();
@@ -137,7 +143,10 @@ struct ServersApart {
     launcher.assign(url, std::size_t(std::max<ssize_t>(read(ends[0], url, sizeof url), 0)));
     close(ends[0]);
   }
-  ~ServersApart() { kill(process, SIGKILL), waitpid(process, nullptr, 0); }
+  ~ServersApart() {
+    kill(process, SIGKILL);
+    waitpid(process, nullptr, 0);
+  }
   int process = -1;
   std::string launcher;
 };

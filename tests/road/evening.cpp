@@ -105,7 +105,10 @@ void Evening::Compare(const std::string& purse) {
       if (words.size() != 3 || words[1] == "0") continue;
       const auto kind = ParseOrZero<std::uint32_t>(words[1]), held = ParseOrZero<std::uint32_t>(words[2]);
       const std::uint32_t known = words[0] == "item" ? standin::HeldOf(room, kind) : standin::AmountOf(room, kind);
-      if (held != known) std::printf("  %s, but the servers know of %u\n", entry.c_str(), known), ++mFailures;
+      if (held != known) {
+        std::printf("  %s, but the servers know of %u\n", entry.c_str(), known);
+        ++mFailures;
+      }
     }
   });
 }
@@ -118,7 +121,10 @@ static bool TellsFault(const std::string& line) {
 
 void Evening::FindSecrets(const std::string& where, const std::string& text) {
   for (const char* secret : {kToken, kSign, kLetter})
-    if (text.find(secret) != text.npos) std::printf("  %s tells %s\n", where.c_str(), secret), ++mFailures;
+    if (text.find(secret) != text.npos) {
+      std::printf("  %s tells %s\n", where.c_str(), secret);
+      ++mFailures;
+    }
 }
 
 // Each fault once, with what was touched before it.
@@ -160,7 +166,8 @@ void Evening::Play() {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
     const bool isDue = mKills < kKills && mDone >= mParts * (mKills + 1) / (kKills + 1);
     if (isDue && seen > 0 && HasPaid()) {
-      player.Kill(), ++mKills;
+      player.Kill();
+      ++mKills;
       std::printf("killed while it bought something\n");
       return ReadLog(player);
     }
@@ -172,7 +179,10 @@ void Evening::Play() {
     EndPart(player, output.substr(purse));
   }
   ReadLog(player);
-  if (const int status = player.Wait()) std::printf("it ended with status %d\n", status), ++mFailures;
+  if (const int status = player.Wait()) {
+    std::printf("it ended with status %d\n", status);
+    ++mFailures;
+  }
 }
 
 int Evening::Spend() {

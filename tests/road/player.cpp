@@ -29,32 +29,42 @@ standin::Scenario Changed(const std::string& changes) {
   return scenario;
 }
 
-static void Redirect(int descriptor, const fs::path& file) { dup2(open(file.c_str(), O_CREAT | O_WRONLY, 0600), descriptor); }
+static void Redirect(int descriptor, const fs::path& file) {
+  dup2(open(file.c_str(), O_CREAT | O_WRONLY, 0600), descriptor);
+}
 
 PlayerProgram::PlayerProgram(const std::string& launcher, const std::string& script, const fs::path& kept)
     : mFolder(NewFolder()) {
   const std::string data = kept.empty() ? mFolder / "data" : kept;
   fs::create_directory(data);
-  std::ofstream(data + "/DEBUG.txt");                   // logs everything
+  std::ofstream(data + "/DEBUG.txt");   // logs everything
   std::ofstream(mFolder / "script.txt") << script;
   const std::string file = mFolder / "script.txt";
   const fs::path output = mFolder / "output.txt", log = mFolder / "log.txt";
   mProcess = fork();
   if (mProcess != 0) return;
-  Redirect(1, output), Redirect(2, log);
-  setenv("__EGL_VENDOR_LIBRARY_FILENAMES", "/dev/null", 1);   // no drawing: that would take ten times as long as all else
+  Redirect(1, output);
+  Redirect(2, log);
+  setenv("__EGL_VENDOR_LIBRARY_FILENAMES", "/dev/null",
+         1);   // no drawing: that would take ten times as long as all else
   execl(CLIENT, CLIENT, "--headless", "--quality", "lowest", "--language", "chinese", "--data", data.c_str(),
         "--launcher", launcher.c_str(), "--script", file.c_str(), nullptr);
   _exit(127);
 }
 
 PlayerProgram::~PlayerProgram() {
-  if (mProcess > 0) kill(mProcess, SIGTERM), Wait();
+  if (mProcess > 0) {
+    kill(mProcess, SIGTERM);
+    Wait();
+  }
   fs::remove_all(mFolder);
 }
 
 void PlayerProgram::Kill() {
-  if (mProcess > 0) kill(mProcess, SIGKILL), Wait();
+  if (mProcess > 0) {
+    kill(mProcess, SIGKILL);
+    Wait();
+  }
 }
 bool PlayerProgram::IsRunning() {
   if (mProcess > 0 && waitpid(mProcess, &mStatus, WNOHANG) == mProcess) mProcess = -1;
@@ -73,9 +83,7 @@ double PlayerProgram::Megabytes() const {
 std::string PlayerProgram::Output() const { return ReadFile(mFolder / "output.txt").value_or(""); }
 std::string PlayerProgram::Log() const { return ReadFile(mFolder / "log.txt").value_or(""); }
 
-double Seconds() {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
+double Seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 bool Until(const std::function<bool()>& condition, float seconds) {
   const double end = Seconds() + seconds;

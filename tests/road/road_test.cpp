@@ -25,7 +25,9 @@ using standin::Standin;
 
 namespace {
 struct Road : testing::Test {
-  Road() { gOnLog = [](const LogLine&) {}; }            // the servers'
+  Road() {
+    gOnLog = [](const LogLine&) {};
+  }   // the servers'
   ~Road() override { gOnLog = nullptr; }
 };
 }
@@ -73,7 +75,8 @@ on PROTO_SVRLIST.CM_LOGIN2
 server lobby
 ready
   PROTO_ROOM_MAIN.SM_READY serverid: {4} version: "1.0"
-)", user, Quoted(info), token, sign, server)));
+)",
+                                 user, Quoted(info), token, sign, server)));
   PlayerProgram player(servers, IntoLobby() + "wait 100");
 
   // Cut at once, the client notices before it does anything else: its log tells what it had done by then.
@@ -96,7 +99,8 @@ ready
     EXPECT_EQ(login.sign.Get(), sign);
     EXPECT_EQ(login.UserInfo.Get(), info);
   }
-  const auto account = Decode<PROTO_SVRLIST::TCM_LOGIN2>(Heard(servers, "login", PROTO_SVRLIST::CM_LOGIN2).at(0)).logindata.Get();
+  const auto account =
+      Decode<PROTO_SVRLIST::TCM_LOGIN2>(Heard(servers, "login", PROTO_SVRLIST::CM_LOGIN2).at(0)).logindata.Get();
   const std::string secret = Split(Split(account, "\"secret\":\"").at(1), "\"").at(0);
   for (const std::string& marker : {token, sign, secret}) EXPECT_FALSE(IsAnywhere(player.Folder(), marker)) << marker;
 }
@@ -126,28 +130,37 @@ TEST_F(Road, LogsInOnceHoweverTheFramesArrive) {
   List<std::string> logins;
   standin::Transport transport;
   auto& login = transport.Listen({}, {
-      .ready = [](standin::Client& client) {
-        for (const char byte : FrameBytes({2, 1, {}})) client.SendBytes({&byte, 1});
-        std::string frames;
-        for (int i = 0; i < 50; ++i) frames += FrameBytes({2, 77, "unknown"});
-        client.SendBytes(frames);
-      },
-      .received = [&](standin::Client&, const standin::Frame& frame) {
-        std::lock_guard guard(lock);
-        if (frame.module == 2 && frame.command == 7) logins.push_back(frame.body);
-      },
-  });
-  const Standin launcher({.launcher = Replace(R"({"ListSvr": {"Address": "127.0.0.1", "Port": "#", "ServerProtoType": "2"}})",
-                                              "#", std::to_string(login.Port()))});
+                                         .ready =
+                                             [](standin::Client& client) {
+                                               for (const char byte : FrameBytes({2, 1, {}}))
+                                                 client.SendBytes({&byte, 1});
+                                               std::string frames;
+                                               for (int i = 0; i < 50; ++i) frames += FrameBytes({2, 77, "unknown"});
+                                               client.SendBytes(frames);
+                                             },
+                                         .received =
+                                             [&](standin::Client&, const standin::Frame& frame) {
+                                               std::lock_guard guard(lock);
+                                               if (frame.module == 2 && frame.command == 7)
+                                                 logins.push_back(frame.body);
+                                             },
+                                     });
+  const Standin launcher(
+      {.launcher = Replace(R"({"ListSvr": {"Address": "127.0.0.1", "Port": "#", "ServerProtoType": "2"}})", "#",
+                           std::to_string(login.Port()))});
   const PlayerProgram player(launcher, "wait 100");
-  const auto hasAsked = [&] { return std::lock_guard(lock), !logins.empty(); };
+  const auto hasAsked = [&] {
+    std::lock_guard(lock);
+    return !logins.empty();
+  };
   ASSERT_TRUE(Until(hasAsked, 20)) << player.Log();
   std::this_thread::sleep_for(std::chrono::seconds(2));
   std::lock_guard guard(lock);
   EXPECT_EQ(logins.size(), 1u);
   if (std::system("protoc --version > /dev/null") != 0) GTEST_SKIP() << "no protoc to read the message";
   const std::string fields = Undescribed(player, logins[0]);
-  for (const char* number : {"1: ", "2: ", "3: ", "4: "}) EXPECT_NE(fields.find(std::string("\n") + number), std::string::npos) << fields;
+  for (const char* number : {"1: ", "2: ", "3: ", "4: "})
+    EXPECT_NE(fields.find(std::string("\n") + number), std::string::npos) << fields;
 }
 
 TEST_F(Road, LeadsBackToTheLoginWhenTheLobbyStaysAway) {
@@ -164,7 +177,7 @@ TEST_F(Road, LeadsBackToTheLoginWhenTheLobbyStaysAway) {
   servers.Fault("lobby", "close", 1000);
   const double closed = Seconds();
   EXPECT_EQ(player.Wait(), 0) << player.Log();
-  EXPECT_NEAR(Seconds() - closed, 7 * 3 + 2, 4);        // seven attempts, 3 s apart
+  EXPECT_NEAR(Seconds() - closed, 7 * 3 + 2, 4);   // seven attempts, 3 s apart
   EXPECT_NE(player.Output().find("DialogFrame"), std::string::npos) << "nothing else closes it";
   EXPECT_EQ(Count(player.Log(), "Connect --- CON_Depot : "), 8);
 }
@@ -189,7 +202,9 @@ on PROTO_ROOM_MAIN.CM_READY
   PROTO_SETTING.SM_SETTING Settings { Id: 19 sValue: "1|2" }
 )"));
   PlayerProgram player(servers, IntoLobby());
-  const auto askedTimes = [&](std::size_t times) { return [&, times] { return Heard(servers, "lobby", CM_READY).size() == times; }; };
+  const auto askedTimes = [&](std::size_t times) {
+    return [&, times] { return Heard(servers, "lobby", CM_READY).size() == times; };
+  };
   ASSERT_TRUE(Until(askedTimes(1), 40)) << player.Log();
   std::this_thread::sleep_for(std::chrono::seconds(1));
   EXPECT_EQ(Count(player.Log(), "DepotMainUILogic"), 0);
@@ -245,14 +260,16 @@ on PROTO_MATCH.CM_ROOM_MATCH_ENTER
   PROTO_MATCH.SM_ROOM_MATCH_START check_code: "{0}"
     address_list { address: "127.0.0.1" port: $far_port type: "1" socket_type: 2 }
     address_list { address: "127.0.0.1" port: $battle_port type: "1" socket_type: 2 }
-)", "{0}", checkCode));
+)",
+                         "{0}", checkCode));
 }
 
 TEST_F(Road, LeadsIntoABattleThatIsSlowToBeginAndBackAfterSilence) {
   const std::string checkCode = RandomWord();
   Standin servers(SlowBattle(checkCode));
-  PlayerProgram player(servers, IntoLobby() + "wait 3\nclick PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\n"
-                                              "wait 2\nclick btn_Ok\nwait 200");
+  PlayerProgram player(servers, IntoLobby() +
+                                    "wait 3\nclick PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\n"
+                                    "wait 2\nclick btn_Ok\nwait 200");
   const auto logins = [&] { return Heard(servers, "battle", PROTO_ARENA_MAIN::CM_LOGIN); };
   ASSERT_TRUE(Until([&] { return !logins().empty(); }, 60)) << player.Log();
   const auto login = Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(logins()[0]);
@@ -300,7 +317,7 @@ static std::string LookAround() {
 }
 
 struct Return {
-  float closed, after;                                  // seconds: the server was away; from its return to the client's
+  float closed, after;   // seconds: the server was away; from its return to the client's
 };
 
 // Takes the lobby server away again and again, at any moment, also while the client is coming back.
@@ -322,7 +339,8 @@ static List<Return> CutOften(int times, float longest) {
     returns.push_back({closed, float(Seconds() - open)});
   }
   const List<std::string> pictures = Split(player.Output(), "_GameManager_ object\n");
-  for (std::size_t i = 1; i + 1 < pictures.size(); ++i) EXPECT_NE(pictures[i].find("StorageFrame"), std::string::npos) << pictures[i];
+  for (std::size_t i = 1; i + 1 < pictures.size(); ++i)
+    EXPECT_NE(pictures[i].find("StorageFrame"), std::string::npos) << pictures[i];
   EXPECT_EQ(Count(player.Log(), "StageType_Depot follows"), 1);
   return returns;
 }

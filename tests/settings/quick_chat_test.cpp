@@ -24,20 +24,23 @@ struct QuickChat : Lobby, testing::Test {
   const BattleChatSettingPanel& screen = Open<BattleChatSettingPanel>();
   void Write(int cell, const char* text) {   // a touch on the phrase asks for another one
     Touch(GetUIGameObject(CellOf(screen, "ChatGrid", cell), "ChatBG"));
-    Frame(), Frame();
+    Frame();
+    Frame();
     Answer(text);
   }
   void Answer(const char* text) {
     const auto& dialog = GetUI<BattleChatSettingDialogUILogic>();
     GetUIGameObject(*dialog.GetGameObject(), "Input")->Get<InputField>()->Set(text);
-    Touch(dialog, "OKButton"), Pass(1);
+    Touch(dialog, "OKButton");
+    Pass(1);
   }
   PopupList& Choice(const char* path) { return *GetUIGameObject(*screen.GetGameObject(), path)->Get<PopupList>(); }
 };
 }   // namespace
 
 TEST_F(QuickChat, OnlyChangedPhrasesAreSaved) {
-  Write(1, "Well done"), Write(0, "");
+  Write(1, "Well done");
+  Write(0, "");
   Touch(screen, "SureSetting");
   const auto sent = Sent(CM_SETTING_QUICKCHAT_CHANGE);
   ASSERT_EQ(sent.settings.size(), 1u);
@@ -65,13 +68,17 @@ TEST_F(QuickChat, WhatIsTypedStaysWhileTheServerSendsPagesUntilItIsSaved) {
 }
 
 TEST_F(QuickChat, WhatTheServerRefusesStaysToBeSavedAgain) {
-  Write(1, "Well done"), Touch(screen, "SureSetting");
-  Receive(SM_SETTING_QUICKCHAT_CHANGE, {.isSucc = false}), Frame();
+  Write(1, "Well done");
+  Touch(screen, "SureSetting");
+  Receive(SM_SETTING_QUICKCHAT_CHANGE, {.isSucc = false});
+  Frame();
   EXPECT_EQ(Toasts().back(), Localise("ID_BattleChatSetting_SaveFailed"));
-  ForgetSent(), Touch(screen, "SureSetting");
+  ForgetSent();
+  Touch(screen, "SureSetting");
   EXPECT_EQ(CountSent(CM_SETTING_QUICKCHAT_CHANGE), 1);
   const std::size_t before = Toasts().size();
-  Receive(SM_SETTING_QUICKCHAT_ERROR, {.eErr = 1006}), Frame();
+  Receive(SM_SETTING_QUICKCHAT_ERROR, {.eErr = 1006});
+  Frame();
   EXPECT_EQ(Toasts().size(), before + 1) << "and says why";
 }
 
@@ -79,8 +86,10 @@ TEST_F(QuickChat, APageThatIsntOwnedIsOfferedInstead) {
   PopupList& page = Choice("ChatTitle");
   page.Set(page.items[1]);
   EXPECT_EQ(page.Value(), "2. Two");
-  page.Set(page.items[2]), Frame();
+  page.Set(page.items[2]);
+  Frame();
   EXPECT_EQ(page.Value(), "2. Two");
-  Touch(GetUI<BattleChatSettingDialogUILogic>(), "OKButton"), Pass(1);
+  Touch(GetUI<BattleChatSettingDialogUILogic>(), "OKButton");
+  Pass(1);
   EXPECT_EQ(Sent(CM_SETTING_QUICKCHAT_OPENPAGE).nPage, 2u);
 }

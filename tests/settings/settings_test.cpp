@@ -24,13 +24,17 @@ struct Settings : Lobby, testing::Test {
   void Fill(const char* field, const char* text) const {
     GetUIComponet<InputField>(*screen.GetGameObject(), field)->Set(text);
   }
-  bool IsTicked(const char* toggle) const { return GetUIGameObject(*screen.GetGameObject(), toggle)->Get<Toggle>()->Value(); }
+  bool IsTicked(const char* toggle) const {
+    return GetUIGameObject(*screen.GetGameObject(), toggle)->Get<Toggle>()->Value();
+  }
 };
 }
 
 TEST_F(Settings, ALevelSwitchesOnWhatBelongsToIt) {
-  const std::tuple<EQuality, bool, bool> levels[] = {
-      {Quality_Middle, true, false}, {Quality_Ultra, true, true}, {Quality_Low, false, false}, {Quality_High, true, true}};
+  const std::tuple<EQuality, bool, bool> levels[] = {{Quality_Middle, true, false},
+                                                     {Quality_Ultra, true, true},
+                                                     {Quality_Low, false, false},
+                                                     {Quality_High, true, true}};
   for (const auto& [level, water, shadow] : levels) {
     SetQuality(level);
     EXPECT_EQ(WaterReflect(), water) << level;
@@ -41,7 +45,8 @@ TEST_F(Settings, ALevelSwitchesOnWhatBelongsToIt) {
   SetQuality(Quality_High);   // it is that already
   EXPECT_FALSE(EnableShadow());
   SetQuality(Quality_Low);
-  WaterReflect.Set(true), OldWaterConfig.Set(false);
+  WaterReflect.Set(true);
+  OldWaterConfig.Set(false);
   EXPECT_FALSE(WaterReflect());
   EXPECT_TRUE(OldWaterConfig());
 }
@@ -51,9 +56,11 @@ TEST_F(Settings, TheLanguageThatHoldsStaysLitUntilHeAgrees) {
   const auto isLit = [&](int i) { return CellOf(screen, "LanguageGrid", i).Get<Toggle>()->Value(); };
   Frame();
   for (int i = 0; i < 2; ++i) {   // he can choose it again
-    Touch(&CellOf(screen, "LanguageGrid", other)), Pass(0.5f);
+    Touch(&CellOf(screen, "LanguageGrid", other));
+    Pass(0.5f);
     EXPECT_TRUE(IsOpenByName("DialogUILogic") && isLit(held) && !isLit(other));
-    GameManager::UIManager().BackUIFrame(), Pass(0.5f);
+    GameManager::UIManager().BackUIFrame();
+    Pass(0.5f);
   }
 }
 
@@ -94,8 +101,13 @@ TEST_F(Settings, VolumesComeBackWithTheSound) {
 TEST_F(Settings, AnAccountIsLinkedOnceItsPasswordWasTypedTwice) {
   using namespace PROTO_SVRLIST;
   Datas<Account>().SvrListLoginData = TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7"};
-  Frame(), Touch(&CellOf(screen, "TagGrid", IsBattleChatFunctionOpen() ? 5 : 4)), Frame(), Frame();
-  Touch(screen, "BindButton"), Frame(), Frame();
+  Frame();
+  Touch(&CellOf(screen, "TagGrid", IsBattleChatFunctionOpen() ? 5 : 4));
+  Frame();
+  Frame();
+  Touch(screen, "BindButton");
+  Frame();
+  Frame();
   Fill("UserNameInput", "ann ");
   Dispatch(SM_READY, "");   // what an earlier test began
   const int before = CountSent(CM_ACCOUNT_BIND);

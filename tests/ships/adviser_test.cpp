@@ -30,9 +30,21 @@ struct AdviserHere : Lobby, testing::Test {
     for (int part = 0; part < 4; ++part) ship.Parts.push_back(TWarshipPartData{.Index = part, .Rank = int(rank)});
     return ship;
   }
-  void Open(int from) { ::Open<AdviserUILogic>(from), Frame(), Frame(); }
-  void Tap(const char* button) { Touch(Screen(), button), Frame(), Frame(); }
-  void TapTab(int place) { Touch(&CellOf(Screen(), "StrongGroup/GridItem", place)), Frame(), Frame(); }
+  void Open(int from) {
+    ::Open<AdviserUILogic>(from);
+    Frame();
+    Frame();
+  }
+  void Tap(const char* button) {
+    Touch(Screen(), button);
+    Frame();
+    Frame();
+  }
+  void TapTab(int place) {
+    Touch(&CellOf(Screen(), "StrongGroup/GridItem", place));
+    Frame();
+    Frame();
+  }
   int Marks() {
     int marks = 0;
     for (const auto& node : Screen().GetGameObject()->GetBelow<Sprite>())
@@ -61,16 +73,22 @@ TEST_F(AdviserHere, AnAnswerLeavesTheChosenTab) {
   TapTab(3);
   const std::string entry = TextsOf(Screen(), "LblTitle1");
   EXPECT_EQ(entry, ToText(GetMetaData<StdAdviserStrongContent>(kCrew * 10 + 1)->ButtonDescribe));
-  OnSendToServerShipCapacity(kShip, 0), Frame();
+  OnSendToServerShipCapacity(kShip, 0);
+  Frame();
   EXPECT_EQ(TextsOf(Screen(), "LblTitle1"), entry);
-  Screen().Close(), Frame();
-  ::Open<AdviserUILogic>(), Frame(), Frame();
+  Screen().Close();
+  Frame();
+  ::Open<AdviserUILogic>();
+  Frame();
+  Frame();
   EXPECT_EQ(TextsOf(Screen(), "LblTitle1"), entry) << "he comes back to it";
 }
 
 TEST_F(AdviserHere, SourcesAreShownByColour) {
   Open(1);
-  Touch(GetUIGameObject(CellOf(Screen(), "Grid", 0), "BtnGetRes")), Frame(), Frame();
+  Touch(GetUIGameObject(CellOf(Screen(), "Grid", 0), "BtnGetRes"));
+  Frame();
+  Frame();
   EXPECT_TRUE(IsShown(Screen(), "PnlGoTo"));
   EXPECT_TRUE(IsShown(Screen(), "GridGerResBtns"));
   EXPECT_FALSE(TextsOf(Screen(), "LblName").empty());
@@ -83,7 +101,10 @@ TEST_F(AdviserHere, AnotherShipIsChosenByATouch) {
   Tap("BtnChangeShip");
   const auto card = ClickPoint(CellOf(*Screen().GetSubTopUI(), "ShipGrid", 1));
   ASSERT_TRUE(card);
-  PointerDown(0, *card), PointerUp(0, *card), Frame(), Frame();
+  PointerDown(0, *card);
+  PointerUp(0, *card);
+  Frame();
+  Frame();
   EXPECT_EQ(Screen().Warship()->StdWarshipID(), std::uint32_t(kOther));
   EXPECT_FALSE(Screen().GetSubTopUI());
   EXPECT_NE(Datas<FightCapacity>().GetShipTotalFightCapacity(kOther), 0u) << "her power was asked for";

@@ -39,7 +39,8 @@ TEST_F(Albums, AreFoundByNameBonusAndShip) {
   auto& book = Book();
   EXPECT_EQ(GetUIComponet<Label>(CellOf(book, "wrapexBook", 0), "lblNum")->text, "5/5");   // the fullest comes first
   const auto found = [&](const std::string& text) {
-    GetUIComponet<InputField>(*book.GetGameObject(), "inpSearch")->Set(text), Frame();
+    GetUIComponet<InputField>(*book.GetGameObject(), "inpSearch")->Set(text);
+    Frame();
     return TextsOf(book, "lblName");
   };
   const auto first = GetMetaData<StdShipCollect>(7), last = GetMetaData<StdShipCollect>(14);
@@ -48,16 +49,21 @@ TEST_F(Albums, AreFoundByNameBonusAndShip) {
   EXPECT_EQ(found(bonus), ToText(first->name));
   EXPECT_NE(found(GetMetaData<StdWarship>(first->shipid2)->name).find(ToText(first->name)), std::string::npos);
   found("");
-  Touch(book, "btnFilter"), Frame();
-  Touch(GetUIGameObject(CellOf(book, "FilterChoices1", 1), "Tick")), Touch(book, "btnOk"), Frame();
+  Touch(book, "btnFilter");
+  Frame();
+  Touch(GetUIGameObject(CellOf(book, "FilterChoices1", 1), "Tick"));
+  Touch(book, "btnOk");
+  Frame();
   EXPECT_EQ(TextsOf(book, "lblName"), ToText(first->name));
 }
 
 TEST_F(Albums, ALevelPaysOnce) {
   auto& book = Book();
   EXPECT_TRUE(IsShown(book, "btnOpenReceive/RedPoint"));
-  Touch(book, "btnOpenReceive"), Frame();
-  Touch(GetUIGameObject(CellOf(book, "wrapexReward", 0), "btnReceive")), Pass(0.2f);
+  Touch(book, "btnOpenReceive");
+  Frame();
+  Touch(GetUIGameObject(CellOf(book, "wrapexReward", 0), "btnReceive"));
+  Pass(0.2f);
   EXPECT_FALSE(IsShown(book, "btnOpenReceive/RedPoint"));
   OnSendCOLLECTION_GET_REWARD(1);
   EXPECT_EQ(Datas<ShipCollections>().CollectionInfo->CollectionRewardStdID.size(), 1u);
@@ -93,9 +99,11 @@ TEST_F(Albums, ARisePlaysLevelByLevelThenRests) {
   EXPECT_FALSE(rise.IsVisible());
   CollectingShipsUpgradeUILogic::Show(30, 250);
   Pass(0.5f);
-  rise.OnClose(), Pass(0.1f);
+  rise.OnClose();
+  Pass(0.1f);
   EXPECT_EQ(shown(), "75/125 +220");
-  rise.OnClose(), Pass(1);
+  rise.OnClose();
+  Pass(1);
   EXPECT_FALSE(rise.IsVisible());
   const auto second = CollectionLevels()[1];
   CollectingShipsUpgradeUILogic::Show(second->Requirement_Exp, second->Requirement_Exp + 20);

@@ -54,7 +54,8 @@ struct CannonBalls : Lobby, testing::Test {
   }
   template <class T>
   T& Shown() {
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<T>();
   }
 };

@@ -37,9 +37,11 @@ TEST_F(ShipChoice, OneOnLoanStandsUnderHerTypeAndOneWithoutAButtonForHerStarsAlw
   const auto& screen = Open<GuildDuplicateSelectShipUILogic>(kId);
   Pass(0.5f);
   EXPECT_EQ(Names(screen), "own, great, lent");
-  Touch(&CellOf(screen, "ShipFilterGrid", 2)), Pass(0.5f);   // destroyers
+  Touch(&CellOf(screen, "ShipFilterGrid", 2));
+  Pass(0.5f);   // destroyers
   EXPECT_EQ(Names(screen), "own, great, lent");
-  Touch(&CellOf(screen, "ShipStarGrid", 1)), Pass(0.5f);
+  Touch(&CellOf(screen, "ShipStarGrid", 1));
+  Pass(0.5f);
   EXPECT_EQ(Names(screen), "own, great");
 }
 
@@ -52,7 +54,8 @@ TEST_F(ShipChoice, OnlyTheRulesOfABattleLeaveShipsOut) {
   auto& operation = Open<SocialPveTeamSelectShipFrame>(kId);
   Pass(0.5f);
   EXPECT_EQ(Names(operation), "great, lent");
-  operation.Close(), Pass(0.5f);
+  operation.Close();
+  Pass(0.5f);
   SetMetaData(StdPVEShipLimit{.PVEShipLimitId = kId,
                               .OnlyAllowShipId = kGreat,
                               .WarShipLimeit_1 = 2,
@@ -62,6 +65,7 @@ TEST_F(ShipChoice, OnlyTheRulesOfABattleLeaveShipsOut) {
                               .MaxShipLevel_2 = 6});
   Open<GuildDuplicateSelectShipUILogic>(kId).ReloadDatas();
   EXPECT_EQ(Names(raid), "great, lent");
-  Touch(&CellOf(raid, "ShipFilterGrid", 1)), Pass(0.5f);   // cruisers, and whom the raid asks for
+  Touch(&CellOf(raid, "ShipFilterGrid", 1));
+  Pass(0.5f);   // cruisers, and whom the raid asks for
   EXPECT_EQ(Names(raid), "great");
 }

@@ -46,7 +46,8 @@ TEST_F(Comparing, TheRightSideTakesOnlyAnotherShipOfTheType) {
   EXPECT_TRUE(isShown("Right"));
   Drop(screen, -300, 100);
   EXPECT_EQ(Toasts().back(), Localise("ID_Comparison_WarshipSame"));
-  GetUIComponet<Toggle>(*screen.GetGameObject(), "XunYangButton")->Set(true), Frame();
+  GetUIComponet<Toggle>(*screen.GetGameObject(), "XunYangButton")->Set(true);
+  Frame();
   Drop(screen, 300, 100);
   EXPECT_EQ(Toasts().back(), Localise("ID_Comparison_WarshipLimit"));
   Drop(screen, -300, 100);
@@ -56,7 +57,9 @@ TEST_F(Comparing, TheRightSideTakesOnlyAnotherShipOfTheType) {
 TEST_F(Comparing, GreenIsBetterAlsoWhereLessIs) {
   const auto& screen = Open<ShipContrastUILogic>(Datas<Warships>().GetWarship(kShield));
   Pass(0.5f);
-  Touch(screen, "BtnScreen"), Touch(screen, "BtnScreen6"), Frame();
+  Touch(screen, "BtnScreen");
+  Touch(screen, "BtnScreen6");
+  Frame();
   Drop(screen, 300, 100);
   const std::string figures = TextsOf(screen, "ValueLabel");
   EXPECT_NE(figures.find("99569 [00FF00]+12254[-]"), std::string::npos) << figures;
@@ -71,8 +74,10 @@ TEST_F(Comparing, TheHandbookFindsShipsByNameAndOwner) {
   Touch(book, "btnSearch");
   Frame();
   EXPECT_EQ(TextsOf(book, "lblName"), name);
-  Touch(book, "btnFilter"), Frame();
-  Touch(GetUIGameObject(CellOf(book, "FilterChoices1", 2), "Tick")), Touch(book, "btnOk");
+  Touch(book, "btnFilter");
+  Frame();
+  Touch(GetUIGameObject(CellOf(book, "FilterChoices1", 2), "Tick"));
+  Touch(book, "btnOk");
   Frame();
   EXPECT_EQ(TextsOf(book, "lblName").find(name), std::string::npos);
   EXPECT_FALSE(IsShown(book, "lblNoHave"));

@@ -53,7 +53,8 @@ TEST_F(Enhancement, FailuresRaiseTheChanceAndSuccessLeadsOn) {
     for (int i = 1; i <= 5; ++i)
       if (Store().IsWarshipIncreseMapNodeCanReachable(kSwift, std::uint32_t(layer), std::uint32_t(i)) &&
           Store().GetWarshipIncreaseMapNode(kSwift, std::uint32_t(layer), std::uint32_t(i))) {
-        map.ClickIncrease({1, layer, i}), map.ClickIncrease({1, layer, i});   // tells the chance, then tries
+        map.ClickIncrease({1, layer, i});
+        map.ClickIncrease({1, layer, i});   // tells the chance, then tries
         break;
       }
     Pass(2);

@@ -42,7 +42,10 @@ constexpr int kGun = 101;
 enum PartType { kTower = 1, kTurbine, kBox, kConverter };
 
 struct Equipment : Lobby, testing::Test {
-  Equipment() { OpenMetaData(), Login(); }
+  Equipment() {
+    OpenMetaData();
+    Login();
+  }
   ~Equipment() override { DepotShipController::DestoryDepotShipController(); }
   void Login() {
     ForgetPlayer();
@@ -54,7 +57,10 @@ struct Equipment : Lobby, testing::Test {
   }
   static Ref<AWarship> Ship(int id) { return Datas<Warships>().GetWarship(id); }
   static int Gold() { return GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold); }
-  void TouchAndWait(const UIBase& page, const char* node) { Touch(page, node), Pass(0.5f); }
+  void TouchAndWait(const UIBase& page, const char* node) {
+    Touch(page, node);
+    Pass(0.5f);
+  }
   void Tap(const UIBase& page, const char* node) {   // one that can be held, too
     for (const auto& hearer : GetUIGameObject(*page.GetGameObject(), node)->GetAll<Touchable>()) hearer->HearClick();
     Pass(0.5f);
@@ -62,7 +68,8 @@ struct Equipment : Lobby, testing::Test {
   ShipResearchBaseUILogic& GunOf(int ship) {   // the first one's panel, on the ship's page
     auto& page = Open<ShipResearchBaseUILogic>(Ship(ship));
     Pass(0.5f);
-    Touch(&CellOf(page, "WeaponPartGrid", 0)), Pass(0.5f);
+    Touch(&CellOf(page, "WeaponPartGrid", 0));
+    Pass(0.5f);
     return page;
   }
 
@@ -70,7 +77,10 @@ struct Equipment : Lobby, testing::Test {
   ShipUnitsUILogic& Parts(int type, const char* tab = nullptr) {
     auto& screen = Open<ShipUnitsUILogic>(Place(type));
     Pass(0.5f);
-    if (tab) GetUIComponet<Toggle>(*screen.GetGameObject(), tab)->HearClick(), Pass(0.2f);
+    if (tab) {
+      GetUIComponet<Toggle>(*screen.GetGameObject(), tab)->HearClick();
+      Pass(0.2f);
+    }
     return screen;
   }
   // The server's next answers: false refuses.
@@ -124,10 +134,12 @@ TEST_F(Equipment, AFreeGunTakesThePlaceOfAnother) {
   const auto last = offers.back()->GetStdWeapon();
   EXPECT_FALSE(SuitsStars(*last, *Ship(kShield)->GetStdWarship()) &&
                last->weapon_star > offers[0]->GetStdWeapon()->weapon_star);
-  Touch(GetUIGameObject(CellOf(page, "WeaponScroll/WeaponGrid", 0), "ChangeButton")), Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(page, "WeaponScroll/WeaponGrid", 0), "ChangeButton"));
+  Pass(0.5f);
   EXPECT_EQ(place.Weapon()->WeaponID(), offers[0]->WeaponID());
   EXPECT_TRUE(AnyOf(WeaponsFor(place), [](auto& weapon) { return weapon->WeaponID() == std::uint32_t(kGun); }));
-  page.OnClose(), Pass(0.5f);
+  page.OnClose();
+  Pass(0.5f);
   EXPECT_TRUE(IsShown(page, "WeaponPart")) << "back to the page first";
 }
 
@@ -140,9 +152,11 @@ TEST_F(Equipment, APartOfAnotherRankAndColourTakesAPlace) {
   const auto offers = PartsFor(Place(kTurbine));
   ASSERT_GE(offers.size(), 3u);
   ForgetSent();
-  Touch(GetUIGameObject(CellOf(screen, "WeaponGrid", 0), "ChangeButton")), Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(screen, "WeaponGrid", 0), "ChangeButton"));
+  Pass(0.5f);
   EXPECT_EQ(Place(kTurbine).Part()->partid, offers[0]->partid);
-  screen.OnClose(), Pass(0.5f);
+  screen.OnClose();
+  Pass(0.5f);
   EXPECT_TRUE(IsShown(screen, "PartResearchButton")) << "back to the part, not out of the screen";
   TouchAndWait(screen, "DischangeButton");
   EXPECT_FALSE(Place(kTurbine).Part());
@@ -157,19 +171,23 @@ TEST_F(Equipment, APlaceIsEmptyWhenTheOtherPartIsRefused) {
     if (command != Command(CM_EXTRAPART_EQUIP)) return send(command, body);
     room.Send(SM_EXTRAPART_ERROR, {.error = PROTO_ERROR::eError_ExtraPart_StarLimit});
   };
-  Touch(GetUIGameObject(CellOf(screen, "WeaponGrid", 0), "ChangeButton")), Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(screen, "WeaponGrid", 0), "ChangeButton"));
+  Pass(0.5f);
   gLink.send = send;
   EXPECT_FALSE(Place(kTurbine).Part());
   EXPECT_EQ(TextOf(screen, "WeaponItemOwn/WeaponName"), "ID_CanEquip");
-  screen.OnClose(), Pass(0.5f);
+  screen.OnClose();
+  Pass(0.5f);
   EXPECT_EQ(TextOf(Parts(kTurbine), "WeaponItemOwn/WeaponName"), "ID_CanEquip");
 }
 
 TEST_F(Equipment, ARunOfRefinesKeepsWhatIsLockedAndEndsAtItsTarget) {
   auto& screen = Parts(kTurbine, "OpJingLianButton");
   TouchAndWait(screen, "OneKeyLotteryButton");
-  TouchAndWait(screen, "SelectLevelButton"), TouchAndWait(screen, "LevelBtn3");
-  Touch(GetUIGameObject(CellOf(screen, "Propertys", 0), "LockButton")), Pass(0.2f);
+  TouchAndWait(screen, "SelectLevelButton");
+  TouchAndWait(screen, "LevelBtn3");
+  Touch(GetUIGameObject(CellOf(screen, "Propertys", 0), "LockButton"));
+  Pass(0.2f);
   const auto part = Place(kTurbine).Part();
   const int locked = part->props[0]->propval;
   const auto isRed = [&] {
@@ -189,7 +207,10 @@ TEST_F(Equipment, ARunOfRefinesKeepsWhatIsLockedAndEndsAtItsTarget) {
 
 TEST_F(Equipment, OnePropertyStaysOpenToEachRoll) {
   auto& screen = Parts(kTower, "OpGaiZaoButton");
-  const auto lock = [&](int i) { Touch(GetUIGameObject(CellOf(screen, "Propertys", i), "LockButton")), Pass(0.2f); };
+  const auto lock = [&](int i) {
+    Touch(GetUIGameObject(CellOf(screen, "Propertys", i), "LockButton"));
+    Pass(0.2f);
+  };
   const auto locked = [] {
     int count = 0;
     for (const auto& property : Place(kTower).Part()->props) count += property->islock;
@@ -198,7 +219,9 @@ TEST_F(Equipment, OnePropertyStaysOpenToEachRoll) {
   EXPECT_FALSE(GetUIGameObject(CellOf(screen, "Propertys", 2), "LockButton")->IsActive()) << "no reform changes it";
   Touch(GetUIGameObject(CellOf(screen, "Propertys", 2), "IsGaiZao"));
   EXPECT_EQ(Toasts().back(), Localise("ID_ShipPartUnableGaiZao"));
-  lock(0), lock(1), lock(3);
+  lock(0);
+  lock(1);
+  lock(3);
   EXPECT_EQ(locked(), 3);
   lock(4);
   EXPECT_EQ(locked(), 3);
@@ -212,7 +235,8 @@ TEST_F(Equipment, OnePropertyStaysOpenToEachRoll) {
   lock(0);
   EXPECT_EQ(locked(), 2) << "the server hasn't answered";
   EXPECT_NE(price(), before);
-  Receive(SM_EXTRAPART_ERROR, {.error = PROTO_ERROR::eError_ItemStuffLack}), Pass(0.2f);
+  Receive(SM_EXTRAPART_ERROR, {.error = PROTO_ERROR::eError_ItemStuffLack});
+  Pass(0.2f);
   EXPECT_EQ(price(), before) << "it is open";
 }
 
@@ -235,7 +259,8 @@ TEST_F(Equipment, ALockIsNotCelebratedLikeTheReformBeforeIt) {
   TouchAndWait(*UIByName("ConfirmDialogUILogic"), "ConfirmButton");   // good properties may go
   EXPECT_TRUE(IsShown(screen, "YRLA_ui_hecheng2"));
   GetUIGameObject(*screen.GetGameObject(), "YRLA_ui_hecheng2")->SetActive(false);
-  Touch(GetUIGameObject(CellOf(screen, "Propertys", 0), "LockButton")), Pass(0.2f);
+  Touch(GetUIGameObject(CellOf(screen, "Propertys", 0), "LockButton"));
+  Pass(0.2f);
   EXPECT_TRUE(Place(kTower).Part()->props[0]->islock);
   EXPECT_FALSE(IsShown(screen, "YRLA_ui_hecheng2"));
 }
@@ -249,12 +274,15 @@ TEST_F(Equipment, AWishThatCameTrueIsNotRolledAwayUnasked) {
   PartRolls rolls;
   int sent = 0;
   gLink.send = [&](Command, const std::string&) { ++sent; };
-  rolls.Begin(Place(kTower), PartRolls::Reform), rolls.SwitchTen();
+  rolls.Begin(Place(kTower), PartRolls::Reform);
+  rolls.SwitchTen();
   rolls.Roll();
-  won->propid = before, part->selectprops.erase(part->selectprops.begin());
+  won->propid = before;
+  part->selectprops.erase(part->selectprops.begin());
   rolls.Continue(true);
   EXPECT_EQ(sent, 1) << "the run is over";
-  rolls.Roll(), Pass(0.5f);
+  rolls.Roll();
+  Pass(0.5f);
   EXPECT_EQ(sent, 1);
   EXPECT_TRUE(UIByName("ConfirmDialogUILogic")->IsVisible());
 }
@@ -263,14 +291,16 @@ TEST_F(Equipment, APartIsBrokenUpForWhatWasPromised) {
   auto& storage = Open<StorageUILogic>(ViceEquipmentSub);
   Pass(0.5f);
   const std::size_t parts = Datas<ExtraParts>().mExtraPartList.size();
-  Touch(&CellOf(storage, "ViceEquipBaseGrid", 0)), Pass(0.5f);
+  Touch(&CellOf(storage, "ViceEquipBaseGrid", 0));
+  Pass(0.5f);
   TouchAndWait(GetUI<StorageViceEquipDialog>(), "SellButton");
   auto& dialog = GetUI<StorageViceEquipBreakDialog>();
   constexpr std::uint32_t kOil = 1190013;
   const std::uint32_t oil = Datas<Storage>().GetStuffCountByStdID(kOil);
   const std::string promised = GetUIComponet<Label>(CellOf(dialog, "MustItemGrid", 0), "RewardNum")->text;
   EXPECT_EQ(TextsOf(dialog, "RewardNum").substr(TextsOf(dialog, "RewardNum").size() - 3), "0~5");
-  TouchAndWait(dialog, "BreakButton"), Pass(0.5f);
+  TouchAndWait(dialog, "BreakButton");
+  Pass(0.5f);
   EXPECT_EQ(ToText(Datas<Storage>().GetStuffCountByStdID(kOil) - oil), promised);
   EXPECT_EQ(Datas<ExtraParts>().mExtraPartList.size(), parts - 1);
   EXPECT_FALSE(dialog.IsVisible());

@@ -77,8 +77,10 @@ TEST_F(KeepsakesOfShips, AllLevelsAtOnceCostWhatTheyDoOneByOne) {
   auto& page = Page(Strengthen);
   TKeepsake level = *Get("porthole-2");
   int gold = 0, shards = 0;
-  for (; level.Level < 40; ++level.Level)
-    gold += CostOfLevel(level).money, shards += CostOfLevel(level).items[0].mCount;
+  for (; level.Level < 40; ++level.Level) {
+    gold += CostOfLevel(level).money;
+    shards += CostOfLevel(level).items[0].mCount;
+  }
   EXPECT_EQ(gold, 253500);
   EXPECT_EQ(shards, 99);
   const int before = Gold();
@@ -124,9 +126,11 @@ TEST_F(KeepsakesOfShips, TheWayBackLeadsWhereOneWas) {
   auto& page = Page(Equipment);
   Touch(page, "btnActive");
   EXPECT_FALSE(Get("porthole-1")->IsActive);
-  Touch(page, "btnPropUp"), Pass(0.3f);
+  Touch(page, "btnPropUp");
+  Pass(0.3f);
   EXPECT_FALSE(page.IsVisible());
-  GetUI<ExclusiveRefineUILogic>().OnClose(), Pass(0.3f);
+  GetUI<ExclusiveRefineUILogic>().OnClose();
+  Pass(0.3f);
   EXPECT_TRUE(IsShown(page, "btnPropUp"));
 }
 
@@ -145,12 +149,14 @@ TEST_F(KeepsakesOfShips, WithoutAnyThereAreOnlyTasks) {
 TEST_F(KeepsakesOfShips, OnlyWhatLiesFreeIsBrokenUp) {
   auto& page = Page(Stock);
   Touch(page, "btnDecompose");
-  Touch(&CellOf(page, "grdItems", 0)), Touch(&CellOf(page, "grdItems", 4));   // the last one is worn
+  Touch(&CellOf(page, "grdItems", 0));
+  Touch(&CellOf(page, "grdItems", 4));   // the last one is worn
   EXPECT_EQ(TextOf(page, "lblDecomposeCount"), "1/5");
   page.GetSubTopUI()->OnClose();   // the back key
   EXPECT_FALSE(IsShown(page, "lblDecomposeCount"));
   EXPECT_TRUE(page.IsVisible());
-  Touch(page, "btnDecompose"), Touch(&CellOf(page, "grdItems", 0));
+  Touch(page, "btnDecompose");
+  Touch(&CellOf(page, "grdItems", 0));
   SendServerKeepsakeLock("porthole-3", true);
   Touch(page, "btnConfirmDecompose");
   EXPECT_FALSE(IsShown(page, "winDecompose"));
@@ -171,7 +177,8 @@ TEST_F(KeepsakesOfShips, TenTimesKeepsToItsKeepsakeAndEndsWithTheMoney) {
   auto& screen = Open<ExclusiveRefineUILogic>(std::string("porthole-1"));
   Pass(0.3f);
   Touch(GetUIGameObject(CellOf(screen, "listGrdProp", 1), "btnChoose"));
-  Touch(screen, "btnChangeCount"), Touch(screen, "btnRefine");
+  Touch(screen, "btnChangeCount");
+  Touch(screen, "btnRefine");
   for (int i = 0; i < 60; ++i) {
     Frame();
     if (!IsShown(screen, "winRefineUp")) continue;
@@ -193,13 +200,16 @@ TEST_F(KeepsakesOfShips, OneLearnsWhatAnotherKnows) {
   auto& page = Page(Strengthen);
   ChooseStep(page, "btnInherit");
   const auto choose = [&](const char* side, int index) {
-    Touch(page, std::string(side) + "/btnSelect"), Frame();
+    Touch(page, std::string(side) + "/btnSelect");
+    Frame();
     Touch(&CellOf(page, "grdItems", index));
-    Touch(page, "btnSelectKeepsake"), Frame();
+    Touch(page, "btnSelectKeepsake");
+    Frame();
   };
   choose("prefabLeftExclusiveInfo", 4);    // the one that is worn
   choose("prefabRightExclusiveInfo", 0);   // the best
-  Touch(page, "Middle/btnInherit"), Touch(page, "prefabPnlPropertys/btnConfirm");
+  Touch(page, "Middle/btnInherit");
+  Touch(page, "prefabPnlPropertys/btnConfirm");
   Pass(3.5f);
   EXPECT_EQ(Get("porthole-1")->Level, 58u);
   EXPECT_FALSE(Get("porthole-3"));
@@ -217,7 +227,8 @@ TEST_F(KeepsakesOfShips, TasksAreCountedChangedAndRewarded) {
   EXPECT_EQ(seen[0].CheckType, 1u);
   TSCM_TASK_INFO late = room.Kept(SCM_TASK_INFO, kShield);
   late.LastKeepsakeProgress = 10;
-  room.Send(SCM_TASK_INFO, late), Pass(7);
+  room.Send(SCM_TASK_INFO, late);
+  Pass(7);
   EXPECT_EQ(Asked(CSM_TASK_INFO).size(), 1u) << "it counts up once, also when the server doesn't know it yet";
   const std::uint32_t task = Datas<Keepsakes>().Tasks[kShield]->TaskID;
   Touch(page, "btnTaskReflesh");

@@ -28,9 +28,11 @@ struct Loadouts : CaptainHere {
 TEST_F(Loadouts, GunsComeBackAsTheyWereSaved) {
   auto& screen = OpenScreen();
   Tap(screen, "btnAdd");
-  Write(screen, "inpName", "R"), Tap(screen, "btnSave");
+  Write(screen, "inpName", "R");
+  Tap(screen, "btnSave");
   EXPECT_TRUE(Toasts().Contains(Localise("ID_SaveProject_12")));
-  Write(screen, "inpName", "Raid"), Tap(screen, "btnSave");
+  Write(screen, "inpName", "Raid");
+  Tap(screen, "btnSave");
   EXPECT_EQ(TextOf(screen, "lblName"), "Raid");
 
   OnSendToServerEquipSlotChangeWeapon(1, kOther, kShield);
@@ -38,7 +40,9 @@ TEST_F(Loadouts, GunsComeBackAsTheyWereSaved) {
   Tap(screen, "btnApply");
   EXPECT_EQ(WeaponAt(1), kMounted);
 
-  Tap(screen, "btnReName"), Write(screen, "inpUserName", "Calm"), Tap(screen, "btnOk");
+  Tap(screen, "btnReName");
+  Write(screen, "inpUserName", "Calm");
+  Tap(screen, "btnOk");
   EXPECT_EQ(TextOf(screen, "lblName"), "Calm");
   EXPECT_FALSE(IsShown(screen, "winRename"));
   Tap(screen, "btnDelete");
@@ -59,7 +63,9 @@ TEST_F(Loadouts, ASetMayHaveTheNumber0) {
 
 TEST_F(Loadouts, AGunThatIsGoneLeavesItsPlaceMissing) {
   auto& screen = OpenScreen();
-  Tap(screen, "btnAdd"), Write(screen, "inpName", "Raid"), Tap(screen, "btnSave");
+  Tap(screen, "btnAdd");
+  Write(screen, "inpName", "Raid");
+  Tap(screen, "btnSave");
   EXPECT_EQ(TextsOf(screen, "lblError"), "");
   room.Send(PROTO_WEAPON::SM_WEAPON_DELETE, {.WeaponID = kMounted});
   screen.ReloadDatas();

@@ -28,7 +28,9 @@ struct LongLists : CaptainHere {
   void ExpectFewCells(const UIBase& screen, const char* grid) {
     SceneObject& list = *GetUIGameObject(*screen.GetGameObject(), grid);
     for (const float place : {0.f, 0.4f, 1.f}) {
-      list.GetInParents<ScrollView>()->SetDragAmount(place, place), Frame(), Frame();
+      list.GetInParents<ScrollView>()->SetDragAmount(place, place);
+      Frame();
+      Frame();
       EXPECT_LT(list.ChildCount(), 60u) << grid;
       EXPECT_TRUE(CellOf(screen, grid, 0).IsActive()) << grid;
     }
@@ -39,11 +41,15 @@ struct LongLists : CaptainHere {
 TEST_F(LongLists, ScrollToTheirEnds) {
   constexpr int kInlaid = 20202;
   auto& guns = room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons;
-  guns = Many(guns, 2000, [](auto& gun, int n) { gun.WeaponID = std::uint32_t(n), gun.EquipedWarshipStdID = 0; });
+  guns = Many(guns, 2000, [](auto& gun, int n) {
+    gun.WeaponID = std::uint32_t(n);
+    gun.EquipedWarshipStdID = 0;
+  });
   room.Send(PROTO_WEAPON::SM_WEAPON_LIST, room.Kept(PROTO_WEAPON::SM_WEAPON_LIST));
   const auto ship = Datas<Warships>().GetWarship(kShield);
   auto& page = Open<ShipResearchBaseUILogic>(ship);
-  Pass(0.5f), TapCell(page, "WeaponPartGrid", 0);
+  Pass(0.5f);
+  TapCell(page, "WeaponPartGrid", 0);
   Tap(page, "WeaponReplaceButton");
   ExpectFewCells(page, "WeaponScroll/WeaponGrid");
   auto& storage = Open<StorageUILogic>(int(WeaponSub));
@@ -51,10 +57,14 @@ TEST_F(LongLists, ScrollToTheirEnds) {
   ExpectFewCells(storage, "WeaponBaseGrid");
 
   auto& parts = room.Kept(PROTO_EXTRAPART::SM_EXTRAPART_LIST).list;
-  parts = Many(parts, 1000, [](auto& part, int n) { part.partid = ToText(n), part.warshipid = 0; });
+  parts = Many(parts, 1000, [](auto& part, int n) {
+    part.partid = ToText(n);
+    part.warshipid = 0;
+  });
   room.Send(PROTO_EXTRAPART::SM_EXTRAPART_LIST, room.Kept(PROTO_EXTRAPART::SM_EXTRAPART_LIST));
   auto& units = Open<ShipUnitsUILogic>(PartPlace{kShield, 2});
-  Pass(0.5f), Tap(units, "ExchangeButton");
+  Pass(0.5f);
+  Tap(units, "ExchangeButton");
   ExpectFewCells(units, "WeaponGrid");
 
   room.Send(PROTO_SKILL::SM_SKILL_LIST_SHOW, room.Kept(PROTO_SKILL::SM_SKILL_LIST_SHOW));

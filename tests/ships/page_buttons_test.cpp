@@ -53,7 +53,9 @@ TEST(PageButtons, FollowTheShip) {
   };
   for (const auto& [name, row, rank, isAnothers, offers] : cases) {
     StdWarship known = row;
-    known.id = 9, known.type = 2, known.rank_max = 10;
+    known.id = 9;
+    known.type = 2;
+    known.rank_max = 10;
     SetMetaData(known);
     const AWarship ship(PROTO_WARSHIP::TWarshipData{.StdWarshipID = 9, .Rank = rank}, false);
     EXPECT_EQ(Offers(ship, isAnothers), offers) << name;

@@ -48,7 +48,10 @@ struct ShipPage : Lobby, testing::Test {
     Pass(0.5f);
     return page;
   }
-  void TouchAndWait(const UIBase& page, const char* node) { Touch(page, node), Pass(0.5f); }
+  void TouchAndWait(const UIBase& page, const char* node) {
+    Touch(page, node);
+    Pass(0.5f);
+  }
   void ChooseTab(const UIBase& page, const char* node) {
     GetUIComponet<Toggle>(*page.GetGameObject(), node)->HearClick();
     Pass(0.2f);
@@ -95,7 +98,8 @@ TEST_F(ShipPage, SavedSetsWaitForTheirSwitch) {
     SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Loadouts, .status = status, .active = 1});
     auto& page = Page(kShield);
     EXPECT_EQ(IsShown(page, "btnSaveWeapon"), status == 1);
-    page.OnClose(), Pass(0.5f);
+    page.OnClose();
+    Pass(0.5f);
   }
 }
 
@@ -108,13 +112,14 @@ TEST_F(ShipPage, TheNewSixStarShipTakesThePlaceOfTheOneSheWasMadeOf) {
     using namespace PROTO_WARSHIP;
     room.Send(SM_WARSHIP_APPEND, {.Warship = TWarshipData{.StdWarshipID = id, .Rank = 10}});
   };
-  own(std::uint32_t(sources[0])), own(std::uint32_t(promotion->WarshipStdID)), Pass(0.5f);
+  own(std::uint32_t(sources[0]));
+  own(std::uint32_t(promotion->WarshipStdID));
+  Pass(0.5f);
   auto& page = Page(sources[0]);
   const auto tell = [&](int from) {
-    room.Send(PROTO_NAVALPORT_SHIPYARD::SM_GET_6STAR_WARSHIP,
-              {.id = std::uint32_t(promotion->Id),
-               .form_warship = std::uint32_t(from),
-               .to_warship = std::uint32_t(promotion->WarshipStdID)});
+    room.Send(PROTO_NAVALPORT_SHIPYARD::SM_GET_6STAR_WARSHIP, {.id = std::uint32_t(promotion->Id),
+                                                               .form_warship = std::uint32_t(from),
+                                                               .to_warship = std::uint32_t(promotion->WarshipStdID)});
     Pass(0.5f);
     return int(page.PreviewShipData()->StdWarshipID());
   };
@@ -153,7 +158,8 @@ TEST_F(ShipPage, ABeginnersNextShipAsksForHerPartsFirst) {
     Pass(0.5f);
     const bool isMarked = IsShown(page, "BasicPartItem0/Status");
     const std::string face = GetUIComponet<Button>(*page.GetGameObject(), "ResearchButton")->normalSprite;
-    page.OnClose(), Pass(0.5f);
+    page.OnClose();
+    Pass(0.5f);
     return Format("{0} {1}", isMarked, face);
   };
   EXPECT_EQ(look(), "True secondary");
@@ -167,7 +173,10 @@ TEST_F(ShipPage, ATouchTooManyBuysNoPartOfANewShipTwice) {
   auto& page = Open<ShipResearchBaseUILogic>(AWarship::CreateDefaultWarship(kKestrel, false, 0));
   Pass(0.5f);
   TouchAndWait(page, "BasicPartItem0");
-  for (int touches = 0; touches < 2; ++touches) Touch(page, "PartResearchButton"), Pass(0.3f);
+  for (int touches = 0; touches < 2; ++touches) {
+    Touch(page, "PartResearchButton");
+    Pass(0.3f);
+  }
   ASSERT_TRUE(Ship(kKestrel));
   EXPECT_EQ(Ship(kKestrel)->GetWarshipPartLv(0), 1);
 }
@@ -198,13 +207,16 @@ TEST_F(ShipPage, OthersShipsLeaveNothingBehind) {
     Pass(0.5f);
     auto& page = GetUI<ShipResearchBaseUILogic>();
     EXPECT_FALSE(IsShown(page, "ResearchButton"));
-    Touch(&CellOf(page, "WeaponPartGrid", 0)), Pass(0.3f);
+    Touch(&CellOf(page, "WeaponPartGrid", 0));
+    Pass(0.3f);
     EXPECT_TRUE(IsShown(page, "WeaponRankUp/Weapon"));
     EXPECT_FALSE(IsShown(page, "WeaponResearchButton") || IsShown(page, "WeaponReplaceButton"))
         << "only to be looked at";
     EXPECT_GT(Datas<Weapons>().GetWeaponList().size(), weapons);
-    if (round % 2)
-      page.OnClose(), page.OnClose();   // the weapon first
+    if (round % 2) {
+      page.OnClose();
+      page.OnClose();
+    }   // the weapon first
     else
       GameManager::UIManager().PopAllUIS1();   // as jumps do
     Pass(0.5f);
@@ -251,7 +263,8 @@ TEST_F(ShipPage, PartsOfSixStarShipsTakeAnotherProperty) {
   TouchAndWait(page, "ResearchButton");
   TouchAndWait(page, "ShipResearchButton");
   ASSERT_EQ(Ship(kLionheart)->Rank(), 3u);
-  page.OnClose(), Pass(0.5f);
+  page.OnClose();
+  Pass(0.5f);
   TouchAndWait(page, "BasicPartItem0");
   const auto before = property();
   ChooseTab(page, "PartRemouldTagButton");

@@ -51,7 +51,8 @@ struct PaintDoors : Lobby, testing::Test {
     room.Tell(PROTO_FRIEND::SM_FRIEND_LIST);
     Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kSwift));
     Open<ShipPaintingUILogic>();
-    Frame(), Frame();
+    Frame();
+    Frame();
   }
   ~PaintDoors() override {
     DepotShipController::DestoryDepotShipController();
@@ -94,16 +95,20 @@ TEST_F(PaintDoors, RecommendedPaintsAreTriedOnOneAfterAnother) {
   workshop.isShowPreview = 0;   // other tables needn't introduce it
   SetMetaData(workshop);
   for (int visit = 0; visit < 2; ++visit) {
-    screen.Close(), Frame();
-    Open<ShipPaintingUILogic>(), Pass(0.5f);
+    screen.Close();
+    Frame();
+    Open<ShipPaintingUILogic>();
+    Pass(0.5f);
     ASSERT_TRUE(IsShown(screen, "AdSub"));
     for (const int pick : {0, 1}) {
       SceneObject& card = CellOf(screen, "JianZhangGrid", pick);
-      Touch(&card), Pass(0.2f);
+      Touch(&card);
+      Pass(0.2f);
       EXPECT_EQ(TextOf(screen, "ShipInfoPart/PaintName"), GetUIComponet<Label>(card, "SubPaintName")->text);
       EXPECT_TRUE(IsShown(screen, "AdSub"));
     }
-    GetUIComponet<Toggle>(*screen.GetGameObject(), "OpFlagButton")->HearClick(), Pass(0.5f);
+    GetUIComponet<Toggle>(*screen.GetGameObject(), "OpFlagButton")->HearClick();
+    Pass(0.5f);
     EXPECT_TRUE(IsShown(screen, "PaintingGrid") && !IsShown(screen, "AdSub")) << "he looks for himself";
   }
 }
@@ -142,11 +147,13 @@ TEST_F(PaintDoors, TheShowcaseKeepsFavouritesAndLeadsBackToWhatIsSoldHere) {
 TEST_F(PaintDoors, HiddenKindsAreKeptWhenTheyAreConfirmed) {
   const auto hide = [&](int place) { Touch(&CellOf(screen, "grdGrid", place)); };
   Touch(screen, "Setting");
-  hide(1), hide(3);
+  hide(1);
+  hide(3);
   Touch(screen, "btnClosePanel");
   EXPECT_EQ(Datas<Skins>().PaintingResult, 0);
   Touch(screen, "Setting");
-  hide(1), hide(3);
+  hide(1);
+  hide(3);
   Touch(screen, "btnOk");
   EXPECT_EQ(Datas<Skins>().PaintingResult, 1 << Paint_Paint | 1 << Paint_Decal);
   Touch(screen, "Setting");
@@ -195,17 +202,23 @@ TEST_F(PaintDoors, PaintsAreInlaidOneAfterAnotherAndNoPaidDrawIsLost) {
   EXPECT_FALSE(IsShown(screen, "SelectShipButton"));
   for (int i = 0; i < 2; ++i) {
     const auto skin = std::uint32_t(paints[i]->id);
-    Touch(&CellOf(screen, "PaintingGrid", i)), Frame();
-    Touch(screen, "BtnOrdinaryInlay"), Frame();
+    Touch(&CellOf(screen, "PaintingGrid", i));
+    Frame();
+    Touch(screen, "BtnOrdinaryInlay");
+    Frame();
     EXPECT_FALSE(IsShown(screen, "InlaidProperty")) << "nothing was there to be kept";
-    screen.GetSubTopUI()->GetSubTopUI()->OnClose(), Frame();   // the back key puts the choice off
+    screen.GetSubTopUI()->GetSubTopUI()->OnClose();
+    Frame();   // the back key puts the choice off
     const int paid = Coins();
-    Touch(screen, "BtnOrdinaryInlay"), Frame();
+    Touch(screen, "BtnOrdinaryInlay");
+    Frame();
     EXPECT_EQ(Coins(), paid) << "first he decides on what he has paid for";
-    Touch(screen, "PnlInlayProChoose/BtnConfirm"), Frame();
+    Touch(screen, "PnlInlayProChoose/BtnConfirm");
+    Frame();
     EXPECT_NE(Datas<Skins>().GetSkinInlayDataBySkinId(skin, 0)->inlay_prop->id, 0u);
   }
-  Touch(screen, "BtnClose"), Frame();
+  Touch(screen, "BtnClose");
+  Frame();
   EXPECT_GT(screen.Paints().size(), 20u);
   EXPECT_TRUE(IsShown(screen, "SelectShipButton"));
 }
@@ -240,7 +253,8 @@ TEST_F(PaintDoors, APaintTakesTheLooksOfAnotherFromRank22On) {
   screen.OnClickPainting(int(kFinest));
   Touch(screen, "FantasticButton");
   Touch(screen, "FantasticSub/Button");
-  Frame(), Frame();
+  Frame();
+  Frame();
   Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
   Pass(0.5f);
   EXPECT_EQ(Owned(kOld).show_std_id, kFinest);

@@ -49,7 +49,8 @@ struct PaintSuits : Lobby, testing::Test {
 
 TEST_F(PaintSuits, ThreePiecesBringABonusAndTheFourthOneThatCanBeDrawnAndRaised) {
   auto& page = Page();
-  Touch(page, "BindButton"), Answer();
+  Touch(page, "BindButton");
+  Answer();
   EXPECT_EQ(Worn().StdNewSuitId, std::uint32_t(kSuit));
   EXPECT_TRUE(TextOf(page, "ThreeProperDesc").starts_with("[00ff00]")) << "green: it counts";
   const auto chips = Held(kChip), thinners = Held(kThinner);
@@ -60,8 +61,10 @@ TEST_F(PaintSuits, ThreePiecesBringABonusAndTheFourthOneThatCanBeDrawnAndRaised)
   const auto drawn = Worn().StdFreshExtraPropId;
   ASSERT_NE(drawn, 0u);
   EXPECT_EQ(TextOf(page, "HaveProperDesc"), GetDrawnProperty(drawn, 1));
-  Touch(page, "RefreshSub/Mask"), Pass(0.3f);
-  Touch(page, "ReplaceButton"), Answer();
+  Touch(page, "RefreshSub/Mask");
+  Pass(0.3f);
+  Touch(page, "ReplaceButton");
+  Answer();
   EXPECT_EQ(Worn().StdExtraPropId, drawn);
 
   Touch(page, "Four/UpButton");
@@ -82,7 +85,8 @@ TEST_F(PaintSuits, APieceForAWeekDoesNotCount) {
 }
 
 TEST_F(PaintSuits, AShipWithoutSuitsShowsNothingOfTheLast) {
-  Page().Close(), Pass(0.3f);
+  Page().Close();
+  Pass(0.3f);
   Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(kShield));
   auto& page = Page();
   EXPECT_TRUE(IsShown(page, "None"));
@@ -93,7 +97,8 @@ TEST_F(PaintSuits, AnotherPaintOverAnActiveSuitCostsOnce) {
   const auto other = GetMetaData<StdPainting>(kOtherHull);
   EXPECT_FALSE(BreaksSuit(*Swift(), *other));
   room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST);
-  Touch(Page(), "BindButton"), Answer();
+  Touch(Page(), "BindButton");
+  Answer();
   EXPECT_TRUE(BreaksSuit(*Swift(), *other));
   EXPECT_FALSE(BreaksSuit(*Swift(), *GetMetaData<StdPainting>(kHull)));
   const auto thinners = Held(kThinner);

@@ -56,7 +56,8 @@ struct PaintWorkshop : Lobby, testing::Test {
   }
   ShipPaintingUILogic& Shown() {
     Open<ShipPaintingUILogic>();
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<ShipPaintingUILogic>();
   }
   static bool Wears(std::uint32_t ship, std::uint32_t paint) {
@@ -79,7 +80,8 @@ TEST_F(PaintWorkshop, APaintIsBoughtWornAndStillWornAtTheNextLogin) {
   Touch(screen, "AppendOrDeleteButton");
   EXPECT_TRUE(Wears(kPainted, kSunset));
   EXPECT_FALSE(Wears(kShield, kSunset));
-  screen.Close(), Frame();
+  screen.Close();
+  Frame();
   Login();
   EXPECT_TRUE(Wears(kPainted, kSunset));
   Shown();   // begins with what she wears
@@ -109,7 +111,8 @@ TEST_F(PaintWorkshop, WhatHeHasTakenOffHimselfStaysOff) {
       TSkinData{.skin_std_id = kBlossomRain, .over_time = end, .show_std_id = kBlossomRain}};
   Login();
   for (const std::uint32_t paint : {kSunset, kBlossomRain}) OnSendToServerChangeSkin(kPainted, paint, 0);
-  OnSendToServerDisChangeSkin(kPainted, kBlossomRain), OnSendToServerChangeSkin(kPainted, kBlossomRain, 0);
+  OnSendToServerDisChangeSkin(kPainted, kBlossomRain);
+  OnSendToServerChangeSkin(kPainted, kBlossomRain, 0);
   room.time = [=] { return std::int64_t(end); };
   standin::Happen(standin::EachSecond, room);
   EXPECT_FALSE(Wears(kPainted, kSunset));
@@ -140,16 +143,22 @@ TEST_F(PaintWorkshop, EveryKindIsTriedOnAndWeaponsShowTheirs) {
   for (const char* kind : {"OpFlagButton", "OpDecalButton", "OpBatteryButton", "OpAirforceButton", "OpTorpedButton",
                            "OpCosplayButton", "OpMineButton", "OpChimneyButton", "OpPendantButton", "OpViceButton"}) {
     SCOPED_TRACE(kind);
-    GetUIComponet<Toggle>(*screen.GetGameObject(), kind)->HearClick(), Pass(0.2f);
+    GetUIComponet<Toggle>(*screen.GetGameObject(), kind)->HearClick();
+    Pass(0.2f);
     ASSERT_FALSE(screen.Paints().empty());
-    for (const auto& paint : {screen.Paints()[0], screen.Paints().back()}) screen.OnClickPainting(paint->id), Frame();
+    for (const auto& paint : {screen.Paints()[0], screen.Paints().back()}) {
+      screen.OnClickPainting(paint->id);
+      Frame();
+    }
     const PaintKind& about = KindOf(screen.Filter().kind);
     const bool isMine = about.weapon == Ship_Weapon_WaterBomb;   // this ship lays none
     ASSERT_EQ(IsShown(screen, "ViewButton"), about.weapon != 0 && !isMine);
     if (about.weapon == 0 || isMine) continue;
-    Touch(screen, "ViewButton"), Pass(about.pause - 2);
+    Touch(screen, "ViewButton");
+    Pass(about.pause - 2);
     const std::string left = TextOf(screen, "ViewButton/Label");
-    Touch(screen, "ViewButton"), Frame();   // nothing begins anew
+    Touch(screen, "ViewButton");
+    Frame();   // nothing begins anew
     EXPECT_LT(TextOf(screen, "ViewButton/Label"), left);
   }
   ForgetFaults();   // torpedoes look for ships, and there is no battle
@@ -178,13 +187,15 @@ TEST_F(PaintWorkshop, HerOwnPaintsComeFirst) {
 
 TEST_F(PaintWorkshop, AnotherShipIsChosenByHerCard) {
   auto& screen = Shown();
-  Touch(screen, "SelectShipButton"), Frame();
+  Touch(screen, "SelectShipButton");
+  Frame();
   Datas<Warships>().AddLimitShip(kShield, 3600);
   const int other = TextOf(screen, "ShipNameLabel") == ToText(GetMetaData<StdWarship>(kShield)->name) ? 0 : 1;
   SceneObject& card = CellOf(screen, "ShipGrid", other);
   Pass(0.2f);
   EXPECT_TRUE(GetUIGameObject(card, "LimitTimeValue")->IsActiveInHierarchy()) << "on loan for an hour";
-  Touch(GetUIGameObject(card, "Ship")), Frame();
+  Touch(GetUIGameObject(card, "Ship"));
+  Frame();
   EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), kShield);
 }
 
@@ -207,7 +218,8 @@ TEST_F(PaintWorkshop, ARenewedPaintIsWornAtSeaAndTriedOnAsItWas) {
   renewed.newresource = GetMetaData<StdPainting>(kBlossomRain)->resource;
   SetMetaData(renewed);
   EXPECT_TRUE(Painted(view::ShipSpec(), renewed).livery == blossoms);
-  Shown().OnClickPainting(kSunset), Frame();
+  Shown().OnClickPainting(kSunset);
+  Frame();
   EXPECT_TRUE(DepotShipController::GetDepotShipController()->Look().livery == sunset);
 }
 

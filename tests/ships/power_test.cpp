@@ -33,7 +33,10 @@ TEST_F(Powers, RiseWithWhatIsTrained) {
   constexpr std::uint32_t kShip = 13013;
   auto& pets = room.Kept(PROTO_POKEMON::SM_POKEMON_LIST).pokemon_list;
   std::erase_if(pets, [](auto& pet) { return pet->warshipid == kShip; });
-  const auto power = [&] { return standin::PowerOf(room, kShip), Whole(kShip); };
+  const auto power = [&] {
+    standin::PowerOf(room, kShip);
+    return Whole(kShip);
+  };
   const std::uint32_t without = power();
   pets.push_back(
       PROTO_POKEMON::TPokemonData{.pokemon_uid = 999, .pokemon_stdid = 1, .pokemon_starlv = 1, .warshipid = kShip});
@@ -46,7 +49,8 @@ TEST_F(Powers, RiseWithWhatIsTrained) {
 TEST_F(Powers, RiseOnCardsToo) {
   constexpr std::uint32_t kShip = 13013;
   room.Tell(PROTO_STARMAP::SM_STARMAP_INFO);
-  OnSendToServerShipPublicCapacity(0), OnSendToServerShipCapacity(kShip, 0);
+  OnSendToServerShipPublicCapacity(0);
+  OnSendToServerShipCapacity(kShip, 0);
   const auto card = [] { return Datas<Warships>().GetWarship(kShip)->GetServerShipCapacity(); };
   const std::uint32_t before = card();
   standin::RaisePower(room, kShip, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship, 1800);
@@ -56,9 +60,11 @@ TEST_F(Powers, RiseOnCardsToo) {
 
 TEST_F(Powers, StayWhileNothingIsTrained) {
   for (const std::uint32_t ship : {13013, 13001}) {
-    OnSendToServerShipPublicCapacity(0), OnSendToServerShipCapacity(ship, 0);
+    OnSendToServerShipPublicCapacity(0);
+    OnSendToServerShipCapacity(ship, 0);
     const std::uint32_t before = Whole(ship);
-    OnSendToServerShipPublicCapacity(0), lobby.world.Pass();
+    OnSendToServerShipPublicCapacity(0);
+    lobby.world.Pass();
     EXPECT_EQ(Whole(ship), before);
   }
   EXPECT_EQ(Toasts(), List<std::string>());

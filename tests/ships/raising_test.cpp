@@ -22,7 +22,10 @@
 
 namespace {
 struct Raising : Lobby, testing::Test {
-  Raising() { OpenMetaData(), Login(); }
+  Raising() {
+    OpenMetaData();
+    Login();
+  }
   ~Raising() override { DepotShipController::DestoryDepotShipController(); }
   void Login() {
     ForgetPlayer();
@@ -114,17 +117,22 @@ TEST_F(Raising, ABeginnersShipWaitsForHerParts) {
   Login();
   auto& page = Open<ShipResearchBaseUILogic>(AWarship::CreateDefaultWarship(kKestrel, true, 0));
   Pass(0.5f);
-  Touch(page, "ResearchButton"), Pass(0.5f);
+  Touch(page, "ResearchButton");
+  Pass(0.5f);
   EXPECT_FALSE(Datas<Warships>().GetWarship(kKestrel)) << "though he could pay all of her";
   Answer();
   for (int part = 0; part < AWarship::kParts; ++part) {
-    Touch(page, "PartResearchButton"), Pass(1);
+    Touch(page, "PartResearchButton");
+    Pass(1);
     EXPECT_EQ(Datas<Warships>().GetWarship(kKestrel)->GetWarshipPartLv(part), 1);
     EXPECT_EQ(TextOf(page, "PartResearchButton/Value"), Localise("ID_RankUp")) << "the page stays at this part";
-    Touch(page, "NextButton"), Pass(0.2f);
+    Touch(page, "NextButton");
+    Pass(0.2f);
   }
-  page.OnClose(), Pass(0.5f);
-  Touch(page, "ResearchButton"), Pass(0.5f);
+  page.OnClose();
+  Pass(0.5f);
+  Touch(page, "ResearchButton");
+  Pass(0.5f);
   EXPECT_EQ(Datas<Warships>().GetWarship(kKestrel)->Rank(), 1u);
 }
 
@@ -138,7 +146,8 @@ TEST_F(Raising, ANewcomersNextShipOnlyNeedsToBeLaunched) {
   newcomer.room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
   auto& page = Open<ShipResearchBaseUILogic>(Datas<Warships>().GetWarship(kKestrel));
   Pass(0.5f);
-  Touch(page, "ResearchButton"), Pass(0.5f);
+  Touch(page, "ResearchButton");
+  Pass(0.5f);
   const Ref<AWarship> own = Datas<Warships>().GetWarship(kKestrel);
   EXPECT_EQ(own->Rank(), 1u);
   EXPECT_FALSE(own->GetInstalledWeapons().empty());

@@ -33,7 +33,8 @@ TEST_F(Refits, LockedPropertiesStayAndEachLockHasItsPrice) {
   EXPECT_EQ(TextsOf(*screen.GetSubUI<WeaponRefitPanel>(), "LblNum"),
             "[00ff00]1,5000[-], [00ff00]120/2[-], [00ff00]60/3[-]");
   const RefitProperties before = RareFirst(Weapon(kGun)->Weapon->ChangeProps);
-  Tap(screen, "RefitButton"), Confirm();
+  Tap(screen, "RefitButton");
+  Confirm();
   const RefitProperties& rolled = Weapon(kGun)->Weapon->FreshChangeProps;
   EXPECT_EQ(rolled.size(), 5u);
   for (int i = 0; i < 2; ++i) EXPECT_NE(Lines(rolled).find(Lines({before[i]})), std::string::npos) << Lines(rolled);
@@ -41,7 +42,8 @@ TEST_F(Refits, LockedPropertiesStayAndEachLockHasItsPrice) {
   EXPECT_EQ(IsShown(screen, "Hoist"), RefitPointsOf(before) < RefitPointsOf(rolled));
 
   const std::string fresh = Lines(rolled);
-  Tap(screen, "ReplaceOldProperty"), Tap(screen, "OkButton");
+  Tap(screen, "ReplaceOldProperty");
+  Tap(screen, "OkButton");
   EXPECT_EQ(Lines(Weapon(kGun)->Weapon->ChangeProps), fresh);
   EXPECT_FALSE(IsShown(screen, "ReplaceOldProperty"));
 }
@@ -57,7 +59,8 @@ TEST_F(Refits, OneWeaponHandsItsPropertiesToAnother) {
   auto& choice = GetUI<SelectRefitWeaponUILogic>();
   EXPECT_TRUE(choice.IsVisible());
   TapCell(choice, "Grid", 1);   // the one without properties
-  Tap(screen, "TransferButton"), Tap(screen, "OkButton");
+  Tap(screen, "TransferButton");
+  Tap(screen, "OkButton");
   EXPECT_EQ(Lines(Weapon(kPlainGun)->Weapon->ChangeProps), lines);
   EXPECT_TRUE(Weapon(kGun)->Weapon->ChangeProps.empty());
 }
@@ -68,7 +71,8 @@ TEST_F(Refits, WhatTheOtherWeaponLosesIsToldWhateverWasTicked) {
   SetOffToday(question, true);
   auto& screen = Open<WeaponRefitUILogic>(Weapon(kGun));
   Frame();
-  Tap(screen, "TitleTransferButton"), Tap(screen, "OldPropertyBG/Add");
+  Tap(screen, "TitleTransferButton");
+  Tap(screen, "OldPropertyBG/Add");
   TapCell(GetUI<SelectRefitWeaponUILogic>(), "Grid", 1);
   Tap(screen, "TransferButton");
   EXPECT_EQ(TextOf(screen, "Tips2"), Localise("ID_IsTransferWeaponProperty_Loses", 1));
@@ -79,21 +83,27 @@ TEST_F(Refits, WhatTheOtherWeaponLosesIsToldWhateverWasTicked) {
 TEST_F(Refits, AShipWithAllWeaponsOfASuitActivatesItAndRollsIt) {
   constexpr int kFourth = 6154;
   for (const auto& weapon : room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
-    if (weapon->WeaponID == kFourth) weapon->EquipedWarshipStdID = kShield, weapon->EquipedSlot = 4;
+    if (weapon->WeaponID == kFourth) {
+      weapon->EquipedWarshipStdID = kShield;
+      weapon->EquipedSlot = 4;
+    }
   for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     if (ship->StdWarshipID == kShield)
       ship->InstalledWeapons.push_back(PROTO_WARSHIP::TInstalledWeapon{.WeaponID = kFourth, .EquipSlot = 4});
-  ForgetPlayer(), Login();
+  ForgetPlayer();
+  Login();
   auto& screen = Open<WeaponSuitUILogic>(Datas<Warships>().GetWarship(kShield));
   Pass(0.5f);
   Tap(screen, "btn_Active");
   const auto suit = [] { return Datas<WeaponSuits>().GetTWeaponSuit(kWeaponSuit); };
   ASSERT_TRUE(suit());
   EXPECT_EQ(suit()->Props.size(), 3u);
-  Tap(screen, "btn_Refresh"), Tap(screen, "btn_Save");
+  Tap(screen, "btn_Refresh");
+  Tap(screen, "btn_Save");
   ASSERT_EQ(suit()->FreshProps.size(), 3u);
   const std::uint32_t first = suit()->FreshProps[0]->Value;
-  Tap(screen, "btn_Sure"), Tap(screen, "btn_Save");
+  Tap(screen, "btn_Sure");
+  Tap(screen, "btn_Save");
   EXPECT_EQ(suit()->Props[0]->Value, first);
   EXPECT_TRUE(suit()->FreshProps.empty());
   EXPECT_FALSE(IsShown(screen, "btn_delete"));

@@ -56,16 +56,22 @@ struct Refusals : CaptainHere, testing::WithParamInterface<Request> {
     SetOffToday("PaintingInlayCostTipsFlag", true);
     standin::Happen(standin::FirstLogin, room);
     Login();
-    Tell(PROTO_DIAMOND::SM_DIAMOND), Tell(PROTO_CANNONBALL::SM_CANNONBALL_LIST),
-        Tell(PROTO_EXTRAPART::SM_EXTRAPART_LIST);
-    Tell(PROTO_SKIN::SM_SKIN_LIST), Tell(PROTO_SKILL::SM_SKILL_LIST_SHOW), Tell(PROTO_SKILL::SM_SKILL_LIST);
-    Tell(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST), Tell(PROTO_SKILL_RUNES::SM_SKILL_RUNES_INFO);
+    Tell(PROTO_DIAMOND::SM_DIAMOND);
+    Tell(PROTO_CANNONBALL::SM_CANNONBALL_LIST);
+    Tell(PROTO_EXTRAPART::SM_EXTRAPART_LIST);
+    Tell(PROTO_SKIN::SM_SKIN_LIST);
+    Tell(PROTO_SKILL::SM_SKILL_LIST_SHOW);
+    Tell(PROTO_SKILL::SM_SKILL_LIST);
+    Tell(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST);
+    Tell(PROTO_SKILL_RUNES::SM_SKILL_RUNES_INFO);
     Tell(PROTO_SPECIAL_DEVICE::SM_SPECIAL_DEVICE_INFO);
-    SendServerKeepsakeList(), SendServerTaskInfo(kWindward, 0);
+    SendServerKeepsakeList();
+    SendServerTaskInfo(kWindward, 0);
     Datas<Warships>().SetSelectPlayerShip(Ship(kWindward));
     gLink.hideWaiting = HideWaitingUI;
     gLink.send = [this, answer = gLink.send](Command command, const std::string& body) {
-      mAsked.push_back([=] { answer(command, body); }), mCommands.push_back(command);
+      mAsked.push_back([=] { answer(command, body); });
+      mCommands.push_back(command);
     };
   }
   ~Refusals() override {
@@ -90,7 +96,8 @@ struct Refusals : CaptainHere, testing::WithParamInterface<Request> {
   template <class T>
   UIBase& Show(const Any& param = nullptr) {
     UIBase& screen = Open<T>(param);
-    Pass(0.5f), Answer();
+    Pass(0.5f);
+    Answer();
     return screen;
   }
   void Press(const UIBase& screen, std::string_view path) {
@@ -100,24 +107,32 @@ struct Refusals : CaptainHere, testing::WithParamInterface<Request> {
       for (const Weak<Touchable>& hearer : button->GetAll<Touchable>()) what(*hearer);
     };
     gClock.seconds += 1;
-    tell([](Touchable& hearer) { hearer.HearPress(true); }), Frame();
+    tell([](Touchable& hearer) { hearer.HearPress(true); });
+    Frame();
     tell([](Touchable& hearer) { hearer.HearPress(false); });
-    tell([](Touchable& hearer) { hearer.HearClick(); }), Frame();
+    tell([](Touchable& hearer) { hearer.HearClick(); });
+    Frame();
   }
   UIBase& After(UIBase& screen, std::string_view path) {
-    Press(screen, path), Answer();
+    Press(screen, path);
+    Answer();
     return screen;
   }
   UIBase& AfterCell(UIBase& screen, std::string_view grid, int index) {
-    Touch(&CellOf(screen, grid, index)), Answer();
+    Touch(&CellOf(screen, grid, index));
+    Answer();
     return screen;
   }
   void Ask(const UIBase& screen) {
     for (const std::string& button : Split(GetParam().button, " > ")) {
-      Press(screen, button), Pass(0.3f);
+      Press(screen, button);
+      Pass(0.3f);
       for (const auto& [question, yes] :
            {std::pair{"DialogUILogic", "OKButton"}, {"ConfirmDialogUILogic", "ConfirmButton"}})
-        if (IsOpenByName(question)) Press(*UIByName(question), yes), Pass(0.5f);
+        if (IsOpenByName(question)) {
+          Press(*UIByName(question), yes);
+          Pass(0.5f);
+        }
     }
   }
   void Refuse(Command request) {
@@ -173,16 +188,20 @@ UIBase& StarOfGun(R& here) {
   for (const std::uint32_t material :
        {1190007u, 1201074u, 1201084u, 1201094u, 1201104u, 1201114u, 1201124u, 1201134u, 1201144u})
     standin::Give(here.room, material, 100);
-  ShowWeaponUpStar(6151), here.Pass(0.5f), here.Answer();
+  ShowWeaponUpStar(6151);
+  here.Pass(0.5f);
+  here.Answer();
   return *UIByName("WeaponUpStarUILogic");
 }
 UIBase& SlotOfGun(R& here) {
-  OpenByName("WeaponUnlockSlotUILogic", WeaponSlot{R::Gun(101)->Weapon, 0}), here.Pass(0.5f);
+  OpenByName("WeaponUnlockSlotUILogic", WeaponSlot{R::Gun(101)->Weapon, 0});
+  here.Pass(0.5f);
   return here.AfterCell(*UIByName("WeaponUnlockSlotUILogic"), "SourceGrid", 0);
 }
 UIBase& Refine(R& here) {
   UIBase& screen = here.Show<ExclusiveRefineUILogic>(std::string("porthole-1"));
-  Touch(GetUIGameObject(CellOf(screen, "listGrdProp", 1), "btnChoose")), here.Answer();
+  Touch(GetUIGameObject(CellOf(screen, "listGrdProp", 1), "btnChoose"));
+  here.Answer();
   return screen;
 }
 UIBase& Loadout(R& here) {
@@ -197,7 +216,8 @@ UIBase& Paint(R& here, int paint) {
 }
 UIBase& Skill(R& here, int skill) {
   UIBase& screen = here.Show<SkillUILogic>(1);
-  static_cast<SkillUILogic&>(screen).OpenSkill(skill), here.Answer();
+  static_cast<SkillUILogic&>(screen).OpenSkill(skill);
+  here.Answer();
   return screen;
 }
 UIBase& Keepsake(R& here, int tab) {
@@ -205,12 +225,14 @@ UIBase& Keepsake(R& here, int tab) {
 }
 UIBase& CountedTasks(R& here) {
   UIBase& screen = Keepsake(here, 3);
-  here.Pass(7), here.Answer();   // progress counts up
+  here.Pass(7);
+  here.Answer();   // progress counts up
   return screen;
 }
 UIBase& PartTab(R& here, const char* tab) {
   UIBase& screen = here.Show<ShipUnitsUILogic>(PartPlace{kWindward, 2});
-  GetUIComponet<Toggle>(*screen.GetGameObject(), tab)->HearClick(), here.Answer();
+  GetUIComponet<Toggle>(*screen.GetGameObject(), tab)->HearClick();
+  here.Answer();
   return screen;
 }
 
@@ -228,7 +250,8 @@ INSTANTIATE_TEST_SUITE_P(
         Request{"RuneSlotRaised",
                 [](R& r) -> UIBase& {
                   UIBase& screen = r.Show<RunesSkillUILogic>(20202);
-                  GetUIComponet<Toggle>(*screen.GetGameObject(), "btnStarUp")->HearClick(), r.Answer();
+                  GetUIComponet<Toggle>(*screen.GetGameObject(), "btnStarUp")->HearClick();
+                  r.Answer();
                   return screen;
                 },
                 "RunesSkillStarUpFrame/btnUp"},
@@ -241,10 +264,7 @@ INSTANTIATE_TEST_SUITE_P(
                 },
                 "WeaponResearchButton"},
         Request{"GunRefitted", [](R& r) -> UIBase& { return r.Show<WeaponRefitUILogic>(R::Gun(8151)); }, "RefitButton"},
-        Request{"PartRanked",
-                [](R& r) -> UIBase& {
-                  return r.Show<ShipUnitsUILogic>(PartPlace{kWindward, 2});
-                },
+        Request{"PartRanked", [](R& r) -> UIBase& { return r.Show<ShipUnitsUILogic>(PartPlace{kWindward, 2}); },
                 "PartResearchButton"},
         Request{"PartReformed", [](R& r) -> UIBase& { return PartTab(r, "OpGaiZaoButton"); }, "PartResearchButton"},
         Request{"PartRefined", [](R& r) -> UIBase& { return PartTab(r, "OpJingLianButton"); }, "PartResearchButton"},

@@ -20,7 +20,10 @@ namespace {
 enum { kFull = 20102, kInlaid = 20202, kYoung = 20104, kDust = 1190016 };
 
 struct RunesOfSkills : Lobby, testing::Test {
-  RunesOfSkills() { OpenMetaData(), Login(); }
+  RunesOfSkills() {
+    OpenMetaData();
+    Login();
+  }
   void Login() {
     ForgetPlayer();
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
@@ -49,7 +52,8 @@ struct RunesOfSkills : Lobby, testing::Test {
 TEST_F(RunesOfSkills, AFullSkillOpensItsSlotAndBecomesWhatTheRuneMakesOfIt) {
   auto& skills = Open<SkillUILogic>(1);
   Pass(0.3f);
-  skills.OpenSkill(kFull), Pass(0.3f);
+  skills.OpenSkill(kFull);
+  Pass(0.3f);
   Touch(skills, "SkillUp/btnRunesSkill");
   Pass(1);
   ASSERT_TRUE(PlayerSkill(kFull).slot);
@@ -95,7 +99,10 @@ TEST_F(RunesOfSkills, OnlyFreeRunesAreBrokenUp) {
   touch(3);   // the best one, which is locked
   EXPECT_TRUE(count().ends_with("0/20")) << count();
   EXPECT_FALSE(Toasts().empty());
-  touch(0), touch(1), touch(2), touch(2);
+  touch(0);
+  touch(1);
+  touch(2);
+  touch(2);
   EXPECT_TRUE(count().ends_with("2/20")) << count();
   const auto before = Dust();
   EXPECT_EQ(TextsOf(page, "RewardNum"), "10");

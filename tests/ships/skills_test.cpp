@@ -20,7 +20,10 @@ namespace {
 enum { kGrown = 20101, kBeginner = 20105, kGrowing = 20103, kUnknown = 20110, kDear = 20106, kManual = 1300100 };
 
 struct SkillsOfShips : Lobby, testing::Test {
-  SkillsOfShips() { OpenMetaData(), Login(); }
+  SkillsOfShips() {
+    OpenMetaData();
+    Login();
+  }
   void Login() {
     ForgetPlayer();
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
@@ -32,7 +35,10 @@ struct SkillsOfShips : Lobby, testing::Test {
   SkillUILogic& Page(int skill = 0) {
     auto& page = Open<SkillUILogic>(1);
     Pass(0.3f);
-    if (skill) page.OpenSkill(skill), Pass(0.3f);
+    if (skill) {
+      page.OpenSkill(skill);
+      Pass(0.3f);
+    }
     return page;
   }
   static int Gold() { return Datas<Currencies>().GetCurrencyNum(2); }
@@ -76,7 +82,8 @@ TEST_F(SkillsOfShips, AreLearntRaisedAndKept) {
   Pass(0.2f);
   ASSERT_TRUE(PlayerSkill(kUnknown).data);
   EXPECT_LT(Gold(), gold);
-  Hold(page, "ShengJiButton", 0.1f), Hold(page, "ShengJieButton", 0.1f);   // taps
+  Hold(page, "ShengJiButton", 0.1f);
+  Hold(page, "ShengJieButton", 0.1f);   // taps
   EXPECT_LT(Manuals(), manuals);
   Login();
   EXPECT_EQ(PlayerSkill(kUnknown).Level(), 2);
@@ -90,7 +97,8 @@ TEST_F(SkillsOfShips, ADearOneIsBoughtBeforeItsTime) {
   auto& page = Page(kDear);
   ASSERT_TRUE(PlayerSkill(kDear).IsLocked());
   Touch(page, "LearInfo/LearnButton");
-  Frame(), Frame();
+  Frame();
+  Frame();
   Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
   Pass(0.5f);
   EXPECT_TRUE(PlayerSkill(kDear).data);
@@ -109,7 +117,8 @@ TEST_F(SkillsOfShips, ArrowsLeadToWhatCanBeLearntInBothTeamsWhateverItCosts) {
 }
 
 TEST_F(SkillsOfShips, TheTypeThatWasLookedAtLastComesBack) {
-  Open<SkillUILogic>(3).Close(), Pass(0.3f);
+  Open<SkillUILogic>(3).Close();
+  Pass(0.3f);
   const auto& page = Open<SkillUILogic>();
   EXPECT_TRUE(GetUIComponet<Toggle>(*page.GetGameObject(), "ZhanLieButton")->Value());
 }
@@ -134,7 +143,8 @@ TEST_F(SkillsOfShips, AHeldButtonGoesOnEverFasterAndWaitsForTheServer) {
   Hold(page, "ShengJiButton", 3);
   EXPECT_EQ(level(), 20);
 
-  page.OpenSkill(kGrowing), Pass(0.3f);
+  page.OpenSkill(kGrowing);
+  Pass(0.3f);
   int asked = 0;
   const auto send = std::exchange(gLink.send, [&](Command, const std::string&) { ++asked; });
   Hold(page, "ShengJiButton", 3, true);

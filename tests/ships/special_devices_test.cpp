@@ -100,7 +100,8 @@ TEST_F(DevicesOfShips, RisesByLevelsRanksAndAllTheWay) {
 
 TEST_F(DevicesOfShips, TheWayToARankCostsItsSteps) {
   auto& info = Info(kAboard);
-  info.deviceLv = 7, info.deviceRank = 1;
+  info.deviceLv = 7;
+  info.deviceRank = 1;
   const auto device = Datas<SpecialDevices>().GetSpecialDevice(kAboard);
   List<CostItem> sum;
   const auto bill = CostToRank(*device, 2);
@@ -117,9 +118,12 @@ TEST_F(DevicesOfShips, NoRankIsOfferedBeyondItsLast) {
   rules.max_rank = 6;
   SetMetaData(std::move(rules));
   auto& page = Page();
-  Touch(page, "BtnUpLV"), Frame();
-  Touch(page, "DevicesUpLevel/BtnOneKeyUp"), Frame();
-  Touch(page, "DevicesOneKeyUpLevel/OneKeyLevelOptionButton"), Frame();
+  Touch(page, "BtnUpLV");
+  Frame();
+  Touch(page, "DevicesUpLevel/BtnOneKeyUp");
+  Frame();
+  Touch(page, "DevicesOneKeyUpLevel/OneKeyLevelOptionButton");
+  Frame();
   EXPECT_EQ(TextsOf(page, "LevelLabel"), "ID_WeaponRankUp_Level, ID_WeaponRankUp_Level, ID_WeaponRankUp_Level")
       << "4 to 6";
 }
@@ -132,7 +136,8 @@ TEST_F(DevicesOfShips, StarsComeWithTheItemsThatAreChosen) {
   const auto tap = [&](const char* grid, int index) {   // a button that may be held
     for (const auto& hearer : CellOf(page, grid, index).GetAll<Touchable>()) hearer->HearClick();
   };
-  tap("DevicesUpStar/GrdDevices", 1), tap("DevicesUpStar/GrdDevices", 1);
+  tap("DevicesUpStar/GrdDevices", 1);
+  tap("DevicesUpStar/GrdDevices", 1);
   EXPECT_EQ(TextOf(page, "DevicesUpStar/LblCurExp"), "640/600");
   tap("DevicesUpStar/GrdCostDevices", 0);
   EXPECT_EQ(TextOf(page, "DevicesUpStar/LblCurExp"), "440/600");
@@ -145,12 +150,14 @@ TEST_F(DevicesOfShips, StarsComeWithTheItemsThatAreChosen) {
 
 TEST_F(DevicesOfShips, TheStorageBreaksOneUpForWhatItPromised) {
   Open<StorageUILogic>(SpecialDevicesSub);
-  Frame(), Frame();
+  Frame();
+  Frame();
   const auto sure = GetSureGains(*Datas<SpecialDevices>().GetSpecialDevice(kOfDestroyers));
   ASSERT_FALSE(sure.empty());
   const auto before = Datas<Storage>().GetStuffCountByStdID(std::uint32_t(sure[0].itemId));
   Open<StorageDeviceBreakDialog>().ShowDevice(kOfDestroyers);
-  Frame(), Frame();
+  Frame();
+  Frame();
   Touch(GetUI<StorageDeviceBreakDialog>(), "BreakButton");
   Answer();
   EXPECT_FALSE(Datas<SpecialDevices>().GetSpecialDevice(kOfDestroyers));
@@ -162,9 +169,11 @@ TEST_F(DevicesOfShips, TheStorageBreaksOneUpForWhatItPromised) {
 
 TEST_F(DevicesOfShips, OneThatAShipCarriesIsNotBrokenUp) {
   Open<StorageUILogic>(SpecialDevicesSub);
-  Frame(), Frame();
+  Frame();
+  Frame();
   Open<StorageDeviceBreakDialog>().ShowDevice(kAboard);
-  Frame(), Frame();
+  Frame();
+  Frame();
   Touch(GetUI<StorageDeviceBreakDialog>(), "BreakButton");
   ASSERT_FALSE(Toasts().empty());
   EXPECT_EQ(Toasts().back(), "ID_SpecialDevices_Tips_BreakFitted");

@@ -55,8 +55,10 @@ struct StarCardsOfACaptain : Lobby, testing::Test {
 
 TEST(CardFilter, ValuesOfAKindAreAlternativesAndKindsMustAllHold) {
   StarCard orangeHeart, mainOfThree, scattered;
-  orangeHeart.suit = StarCard::Heart, orangeHeart.quality = StarCard::Orange;
-  mainOfThree.kind = StarCard::Main, mainOfThree.map = 3;
+  orangeHeart.suit = StarCard::Heart;
+  orangeHeart.quality = StarCard::Orange;
+  mainOfThree.kind = StarCard::Main;
+  mainOfThree.map = 3;
   scattered.kind = StarCard::Scattered;
   CardFilter filter;
   EXPECT_TRUE(filter.Passes(orangeHeart, false));
@@ -82,35 +84,45 @@ TEST_F(StarCardsOfACaptain, PrayersAreFreeThenTakeTicketsThenDiamonds) {
   EXPECT_EQ(TextOf(page, "BtnTen/LblCostNum"), "405");
   for (int drawn = 0; drawn < 7; ++drawn) {
     EXPECT_EQ(price(), Localise("ID_Shop_free")) << drawn;
-    Touch(page, "BtnOne/Draw"), Pass(0.1f);
-    page.OnClose(), Pass(0.1f);
+    Touch(page, "BtnOne/Draw");
+    Pass(0.1f);
+    page.OnClose();
+    Pass(0.1f);
   }
   EXPECT_EQ(price(), "80");
-  Touch(page, "BtnOne/Draw"), Pass(0.1f);
+  Touch(page, "BtnOne/Draw");
+  Pass(0.1f);
   EXPECT_EQ(Diamonds(), 3680 - 80);
 }
 
 TEST_F(StarCardsOfACaptain, DrawnCardsLandTurnOverAndAreNewInTheBag) {
   auto& page = Page<StarAtlasPrayUILogic>();
   const std::size_t before = Cards();
-  Touch(page, "BtnTen/Draw"), Pass(0.3f);
+  Touch(page, "BtnTen/Draw");
+  Pass(0.3f);
   EXPECT_FALSE(IsShown(page, "PnlMain"));
-  page.OnClose(), Pass(0.1f);   // too early
+  page.OnClose();
+  Pass(0.1f);   // too early
   EXPECT_TRUE(IsShown(page, "PnlMain"));
-  Touch(page, "BtnTen/Draw"), Pass(0.5f);
+  Touch(page, "BtnTen/Draw");
+  Pass(0.5f);
   const auto faceDown = [&] {
     int count = 0;
     for (int i = 0; i < 10; ++i) count += GetUIGameObject(CellOf(page, "RewardGrid", i), "EffectBG")->IsActive();
     return count;
   };
-  Touch(page, "SprMask"), Pass(0.5f);
+  Touch(page, "SprMask");
+  Pass(0.5f);
   EXPECT_EQ(faceDown(), 10);   // not all have landed
   Pass(1);
-  Touch(GetUIGameObject(CellOf(page, "RewardGrid", 3), "EffectBG")), Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(page, "RewardGrid", 3), "EffectBG"));
+  Pass(0.5f);
   EXPECT_EQ(faceDown(), 9);
-  Touch(page, "SprMask"), Pass(1);
+  Touch(page, "SprMask");
+  Pass(1);
   EXPECT_EQ(faceDown(), 0);
-  Touch(page, "SprMask"), Pass(0.3f);
+  Touch(page, "SprMask");
+  Pass(0.3f);
   EXPECT_TRUE(IsShown(page, "PnlMain"));
   EXPECT_EQ(Cards(), before + 20);
   EXPECT_TRUE(IsShown(page, "TypeGrid/Package/RedPoint"));
@@ -122,9 +134,12 @@ TEST_F(StarCardsOfACaptain, DrawnCardsLandTurnOverAndAreNewInTheBag) {
 TEST_F(StarCardsOfACaptain, AJumpLeadsToAMapAndBackToWhereItBegan) {
   Datas<WholeDatas>().GuideFinish = true;   // so that each page introduces itself
   GamePrefs::SetBoolValue(PrefsType_StarMapInlayAndPray, false);
-  QuickUI::ShowQuickUI(QuiickUI_StarMap), Pass(1);
-  CloseByName("MilitaryFunctionPreviewUILogic"), Pass(0.5f);
-  Touch(GetUI<StarAtlasUILogic>(), "CloseButton"), Pass(0.5f);
+  QuickUI::ShowQuickUI(QuiickUI_StarMap);
+  Pass(1);
+  CloseByName("MilitaryFunctionPreviewUILogic");
+  Pass(0.5f);
+  Touch(GetUI<StarAtlasUILogic>(), "CloseButton");
+  Pass(0.5f);
   for (const char* screen : {"StarMapUILogic", "StarAtlasUILogic", "MilitaryFunctionPreviewUILogic"})
     EXPECT_FALSE(IsOpenByName(screen)) << screen;
 }
@@ -133,8 +148,10 @@ TEST_F(StarCardsOfACaptain, OneTouchFillsTheFreePlacesOfAKindWithTheBestCards) {
   auto& map = Map();
   EXPECT_EQ(CountOfSuit(1, StarCard::Heart), 2);
   EXPECT_FALSE(CardIn(7));
-  map.OpenPnlScardInfo(7, StarCard::Scattered), Pass(0.1f);
-  Touch(map, "BtnOneKeyInlay"), Pass(0.3f);
+  map.OpenPnlScardInfo(7, StarCard::Scattered);
+  Pass(0.1f);
+  Touch(map, "BtnOneKeyInlay");
+  Pass(0.3f);
   int worst = StarCard::Red;
   for (std::uint32_t place = 7; place <= 11; ++place) {
     ASSERT_TRUE(CardIn(place)) << place;
@@ -148,20 +165,28 @@ TEST_F(StarCardsOfACaptain, OneTouchFillsTheFreePlacesOfAKindWithTheBestCards) {
 
 TEST_F(StarCardsOfACaptain, ALockedCardStaysInItsPlace) {
   auto& map = Map();
-  map.OpenPnlScardInfo(6, StarCard::Scattered), Pass(0.1f);
+  map.OpenPnlScardInfo(6, StarCard::Scattered);
+  Pass(0.1f);
   for (const char* button : {"BtnRemove", "BtnChange"}) {
-    Touch(map, button), Pass(0.1f);
+    Touch(map, button);
+    Pass(0.1f);
     EXPECT_EQ(Toasts().back(), Localise("eError_StarMap_CardLocked"));
   }
-  Touch(map, "BtnLock"), Pass(0.1f);
-  Touch(map, "BtnRemove"), Pass(0.1f);
+  Touch(map, "BtnLock");
+  Pass(0.1f);
+  Touch(map, "BtnRemove");
+  Pass(0.1f);
   EXPECT_FALSE(CardIn(6));
 }
 
 TEST_F(StarCardsOfACaptain, ASavedSchemePutsCardsBackInTheirPlaces) {
-  Touch(Map(), "BtnSaveProject"), Pass(0.5f);
+  Touch(Map(), "BtnSaveProject");
+  Pass(0.5f);
   auto& schemes = GetUI<StarSaveProjectUILogic>();
-  const auto tap = [&](const char* button) { Touch(schemes, button), Pass(0.7f); };
+  const auto tap = [&](const char* button) {
+    Touch(schemes, button);
+    Pass(0.7f);
+  };
   tap("btnAdd");
   GetUIComponet<InputField>(*schemes.GetGameObject(), "inpName")->Set("Storm");
   tap("btnSave");
@@ -175,48 +200,68 @@ TEST_F(StarCardsOfACaptain, ASavedSchemePutsCardsBackInTheirPlaces) {
 TEST_F(StarCardsOfACaptain, AnAnswerAmidAChangeOfMapsLeavesAllButtonsWorking) {
   auto& map = Map();
   EXPECT_EQ(map.StarAtlasId(), 1u);
-  Touch(map, "BtnRightMap"), Pass(0.5f);
+  Touch(map, "BtnRightMap");
+  Pass(0.5f);
   EXPECT_TRUE(map.IsChanging());
-  Touch(map, "BtnUpLevel"), Pass(0.1f);
+  Touch(map, "BtnUpLevel");
+  Pass(0.1f);
   EXPECT_FALSE(IsShown(map, "PnlMapUpLevel"));
   SendToServerStarCardDemount(1, 2);
   EXPECT_FALSE(map.IsChanging());
   EXPECT_EQ(map.StarAtlasId(), 2u);
-  Pass(0.1f), Touch(map, "BtnUpLevel"), Pass(0.1f);
+  Pass(0.1f);
+  Touch(map, "BtnUpLevel");
+  Pass(0.1f);
   EXPECT_TRUE(IsShown(map, "PnlMapUpLevel"));
 }
 
 TEST_F(StarCardsOfACaptain, AMapRisesAndGivesBackWhatItTook) {
   auto& map = Map();
   const auto crystals = [] { return Datas<Storage>().GetStuffCountByStdID(2131); };
-  Touch(map, "BtnUpLevel"), Pass(0.1f);
-  Touch(map, "BtnMapUpLevel"), Pass(0.1f);
+  Touch(map, "BtnUpLevel");
+  Pass(0.1f);
+  Touch(map, "BtnMapUpLevel");
+  Pass(0.1f);
   EXPECT_EQ(TextOf(map, "LblLevel"), Localise("ID_UtilityLV_1", 4));
   EXPECT_EQ(crystals(), 260u - 40);
-  Touch(map, "BtnCloseLevel"), Touch(map, "BtnUpLevelReset"), Pass(0.1f);
+  Touch(map, "BtnCloseLevel");
+  Touch(map, "BtnUpLevelReset");
+  Pass(0.1f);
   EXPECT_EQ(TextsOf(map, "LblUpLevelCost").substr(0, 3), "x56");   // four fifths of 10, 20 and 40
-  SendToServerStarMapRESET(1), Pass(0.1f);
+  SendToServerStarMapRESET(1);
+  Pass(0.1f);
   EXPECT_EQ(crystals(), 260u - 40 + 56);
-  Touch(map, "BtnMapUpLevel"), Pass(0.1f);
+  Touch(map, "BtnMapUpLevel");
+  Pass(0.1f);
   EXPECT_EQ(Toasts().back(), Localise("ID_StarMapLevelResetTips"));
 }
 
 TEST_F(StarCardsOfACaptain, ThreeEqualCardsBecomeABetterOne) {
   auto& bag = Page<StarMapPackageUILogic>();
-  Touch(bag, "Synthesis"), Pass(0.1f);
-  Touch(bag, "ScatteredStar"), Touch(bag, "Green"), Pass(0.1f);
+  Touch(bag, "Synthesis");
+  Pass(0.1f);
+  Touch(bag, "ScatteredStar");
+  Touch(bag, "Green");
+  Pass(0.1f);
   const std::size_t before = Cards();
-  Touch(&CellOf(bag, "SkinTypeGrid", 0)), Pass(0.1f);
+  Touch(&CellOf(bag, "SkinTypeGrid", 0));
+  Pass(0.1f);
   const std::string kept = "s4";
   EXPECT_EQ(TextOf(bag, "Chosen"), "1/3");
   const std::string fee = Format("RoleCommon/{0}", NextMerge(*CardNamed(kept)).currency), pieces = "RoleCommon/2134";
   EXPECT_TRUE(IsShown(bag, fee) && !IsShown(bag, pieces));   // the purse shows what the merge takes
-  Touch(bag, "SynthesisChoose"), Pass(0.1f);
+  Touch(bag, "SynthesisChoose");
+  Pass(0.1f);
   EXPECT_EQ(Toasts().back(), Localise("ID_StarCardSynthesisCardNum", 3));
-  for (const int card : {1, 2}) Touch(&CellOf(bag, "SkinTypeGrid", card)), Pass(0.1f);
-  Touch(&CellOf(bag, "SkinTypeGrid", 3)), Pass(0.1f);
+  for (const int card : {1, 2}) {
+    Touch(&CellOf(bag, "SkinTypeGrid", card));
+    Pass(0.1f);
+  }
+  Touch(&CellOf(bag, "SkinTypeGrid", 3));
+  Pass(0.1f);
   EXPECT_EQ(Toasts().back(), Localise("eError_StarMap_SelectionMax"));
-  Touch(bag, "SynthesisChoose"), Pass(1);
+  Touch(bag, "SynthesisChoose");
+  Pass(1);
   EXPECT_EQ(Cards(), before - 2);
   EXPECT_EQ(CardNamed(kept)->Level, 1u);
   const auto& viewer = GetUI<StarMapPackageCardInfoUILogic>();
@@ -227,21 +272,34 @@ TEST_F(StarCardsOfACaptain, ThreeEqualCardsBecomeABetterOne) {
 
 TEST_F(StarCardsOfACaptain, AfterAMergeTheBagStaysAtEqualCards) {
   auto& bag = Page<StarMapPackageUILogic>();
-  Touch(bag, "Synthesis"), Pass(0.1f);
+  Touch(bag, "Synthesis");
+  Pass(0.1f);
   GetUIComponet<Toggle>(*bag.GetGameObject(), "Skip")->Set(true);   // no show of the risen card
-  Touch(bag, "ScatteredStar"), Touch(bag, "Green"), Pass(0.1f);
-  Touch(&CellOf(bag, "SkinTypeGrid", 0)), Pass(0.1f);
-  for (const int card : {1, 2}) Touch(&CellOf(bag, "SkinTypeGrid", card)), Pass(0.1f);
-  Touch(bag, "SynthesisChoose"), Pass(1);
+  Touch(bag, "ScatteredStar");
+  Touch(bag, "Green");
+  Pass(0.1f);
+  Touch(&CellOf(bag, "SkinTypeGrid", 0));
+  Pass(0.1f);
+  for (const int card : {1, 2}) {
+    Touch(&CellOf(bag, "SkinTypeGrid", card));
+    Pass(0.1f);
+  }
+  Touch(bag, "SynthesisChoose");
+  Pass(1);
   EXPECT_EQ(TextOf(bag, "Chosen"), "0/3");
 }
 
 TEST_F(StarCardsOfACaptain, ARecastCardShowsItsNewLines) {
   auto& bag = Page<StarMapPackageUILogic>();
-  Touch(bag, "Recast"), Pass(0.1f);
+  Touch(bag, "Recast");
+  Pass(0.1f);
   const std::string before = TextsOf(bag, "LblPro2");
-  for (int i = 0; i < 3; ++i) Touch(&CellOf(bag, "SkinTypeGrid", i)), Pass(0.1f);
-  Touch(bag, "RecastChoose"), Pass(0.2f);
+  for (int i = 0; i < 3; ++i) {
+    Touch(&CellOf(bag, "SkinTypeGrid", i));
+    Pass(0.1f);
+  }
+  Touch(bag, "RecastChoose");
+  Pass(0.2f);
   EXPECT_NE(TextsOf(bag, "LblPro2"), before);
 }
 
@@ -264,19 +322,29 @@ TEST_F(StarCardsOfACaptain, TheSkyTurnsAndATouchOnAConstellationFliesThere) {
     return GetUIGameObject(*sky.GetGameObject(), "3dImage")->Child(std::size_t(i) + 1);
   };
   const glm::vec2 place = cellOf(0)->position;
-  PointerDown(1, place), Frame(), PointerMoved(1, place + glm::vec2(20, 0)), Frame(),
-      PointerMoved(1, place + glm::vec2(90, 0)), Frame(), PointerUp(1, place + glm::vec2(90, 0));
+  PointerDown(1, place);
+  Frame();
+  PointerMoved(1, place + glm::vec2(20, 0));
+  Frame();
+  PointerMoved(1, place + glm::vec2(90, 0));
+  Frame();
+  PointerUp(1, place + glm::vec2(90, 0));
   Pass(0.2f);
   EXPECT_NEAR(cellOf(0)->position.x - place.x, 90, 45);
   EXPECT_TRUE(ground.IsActiveInHierarchy());
   Pass(1);
   const glm::vec2 now = cellOf(0)->position;
-  PointerDown(1, now), Frame(), PointerUp(1, now), Pass(0.2f);
-  sky.OnClose(), Pass(0.2f);   // not amid the flight
+  PointerDown(1, now);
+  Frame();
+  PointerUp(1, now);
+  Pass(0.2f);
+  sky.OnClose();
+  Pass(0.2f);   // not amid the flight
   EXPECT_TRUE(sky.IsVisible());
   Pass(5);
   EXPECT_TRUE(GetUI<StarAtlasUILogic>().IsVisible());
   EXPECT_EQ(GetUI<StarAtlasUILogic>().StarAtlasId(), 1u);
-  GetUI<StarAtlasUILogic>().Close(), Pass(1.5f);
+  GetUI<StarAtlasUILogic>().Close();
+  Pass(1.5f);
   EXPECT_TRUE(sky.IsVisible());
 }

@@ -75,7 +75,8 @@ TEST_F(StorageChanges, WhatComesAndGoesIsSeenAtOnceAndInItsPlace) {
 }
 
 TEST_F(StorageChanges, WhatExpiresCountsDownAndTakesItsTabAlong) {
-  SetLocalText("ID_Email_RetentionTime", "{0}"), SetLocalText("ID_Timer_Minute", "{0} {1}");
+  SetLocalText("ID_Email_RetentionTime", "{0}");
+  SetLocalText("ID_Timer_Minute", "{0} {1}");
   auto& storage = OpenStorage(LimitTime);
   const std::string before = TextsOf(storage, "TimeLabel");
   Pass(3);
@@ -154,7 +155,8 @@ TEST_F(StorageChanges, SoItIsWithWeaponsToBeBroken) {
   Frame();
   const auto agree = [&] {
     Touch(screen, "BreakAllButton");
-    Frame(), Frame();
+    Frame();
+    Frame();
     Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
     Pass(0.5f);
   };
@@ -179,7 +181,8 @@ TEST_F(StorageChanges, ThreeShellsMakeABetterOne) {
   Type(dialog, "Input", "10");
   const int before = Money(WARSHIP::ECurrencyType_Gold);
   Touch(dialog, "RankUpButton");
-  Frame(), Frame();
+  Frame();
+  Frame();
   Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
   Pass(0.5f);
   EXPECT_EQ(Datas<Ammunition>().GetCannonBallCount(31021), 34u);

@@ -66,14 +66,16 @@ TEST_F(StorageRoom, OpensCratesTogetherAfterAChoice) {
   Touch(choice, "OKButton");
   EXPECT_EQ(Held(kCrate), 3u) << "nothing was chosen";
   const auto button = [&](int index) { return GetUIGameObject(CellOf(choice, "RewardGrid", index), "SelectButton"); };
-  Touch(button(0)), Touch(button(2));
+  Touch(button(0));
+  Touch(button(2));
   const auto offers = GetMetaData<StdItem_Select>(GetMetaData<StdItem_Stuff>(int(kCrate))->item_to_xxx_param1);
   const std::uint32_t first = Held(std::uint32_t(offers->item_id_1)), third = Held(std::uint32_t(offers->item_id_3));
   Touch(choice, "OKButton");
   EXPECT_EQ(Held(kCrate), 1u);
   EXPECT_EQ(Held(std::uint32_t(offers->item_id_1)), first) << "the second tick has moved the first";
   EXPECT_EQ(Held(std::uint32_t(offers->item_id_3)), third + 40);
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(choice.IsVisible());
 }
 
@@ -127,7 +129,8 @@ TEST_F(StorageRoom, BreaksManyWeaponsAfterAQuestionAboutTheGoodOnes) {
   Touch(screen, "BreakAllButton");
   EXPECT_EQ(Datas<Weapons>().GetWeaponCount(), 8);
   auto& question = GameManager::UIManager();
-  Frame(), Frame();
+  Frame();
+  Frame();
   Touch(*question.GetTopUI(), "OKButton");
   Pass(0.5f);
   EXPECT_EQ(Datas<Weapons>().GetWeaponCount(), 0);
@@ -137,7 +140,8 @@ TEST_F(StorageRoom, BreaksManyWeaponsAfterAQuestionAboutTheGoodOnes) {
 
 TEST_F(StorageRoom, MakesThingsOutOfOthers) {
   constexpr std::uint32_t kRough = 1201011, kStandard = 1201012;
-  standin::Give(room, kRough, 420), standin::Give(room, kStandard, 133);
+  standin::Give(room, kRough, 420);
+  standin::Give(room, kStandard, 133);
   Open<StorgaeComposeUILogic>();
   auto& workshop = Shown<StorgaeComposeUILogic>();
   Type(workshop, "SearchInput", GetMetaData<StdItem_Stuff>(int(kStandard))->item_name);
@@ -199,13 +203,16 @@ TEST_F(StorageRoom, ShowsTheStarCardsThatCameOutAndNoneThatAreOnlyToldAnew) {
     for (const Text& card : cards)
       news.StarCardData.push_back(TStarCardData{.StarCardStdId = 171, .StarCardSId = card});
     room.Send(SM_STARMAP_STARCARD_INFO, news);
-    Frame(), Frame();
+    Frame();
+    Frame();
     return IsOpenByName("ItemToasByStarCardtUILogic");
   };
   OpenStorage(ItemSub);
   room.Send(SM_STARMAP_STARCARD_INFO_INIT, {});
   EXPECT_TRUE(tell({"a", "b"}));
-  CloseByName("ItemToasByStarCardtUILogic"), Frame(), Frame();
+  CloseByName("ItemToasByStarCardtUILogic");
+  Frame();
+  Frame();
   room.Send(SM_STARMAP_STARCARD_INFO_INIT, {});
   EXPECT_FALSE(tell({"a", "b"}));
 }

@@ -1,7 +1,6 @@
 // The research tree, from the lobby's button.
 #include "core/doors/guide.h"
 #include "core/game_manager.h"
-#include "ui/framework/ui_manager.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
@@ -22,6 +21,7 @@
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "ui/framework/ui_manager.h"
 
 namespace {
 constexpr int kCruisers = 1, kDestroyers = 2, kBattleships = 3;
@@ -66,9 +66,11 @@ TEST_F(Tree, WhatIsFoldedStaysFolded) {
   EXPECT_TRUE(hasShips());
   tree.OnShipTitleItemClick(0);
   EXPECT_FALSE(hasShips());
-  GetUIComponet<Toggle>(*tree.GetGameObject(), "XunYangButton")->Set(true), Frame();
+  GetUIComponet<Toggle>(*tree.GetGameObject(), "XunYangButton")->Set(true);
+  Frame();
   EXPECT_TRUE(hasShips());
-  GetUIComponet<Toggle>(*tree.GetGameObject(), "ZhanLieButton")->Set(true), Frame();
+  GetUIComponet<Toggle>(*tree.GetGameObject(), "ZhanLieButton")->Set(true);
+  Frame();
   EXPECT_FALSE(hasShips());
 }
 
@@ -88,12 +90,14 @@ TEST_F(Tree, KnowsOnReturnWhatHappenedMeanwhile) {
   auto& tree = Show(kCruisers);
   const std::string owned = TextOf(tree, "CommonNum");
   EXPECT_FALSE(IsShown(tree, "ZhanLieButton/RedPoint"));
-  tree.OnClose(), Pass(0.5f);
+  tree.OnClose();
+  Pass(0.5f);
   room.Send(PROTO_WARSHIP::SM_WARSHIP_DELETE, {.WarshipID = kAurora});
   room.Send(PROTO_WARSHIP::SM_WARSHIP_APPEND,
             {.Warship = PROTO_WARSHIP::TWarshipData{.StdWarshipID = kWithTwoStars, .Rank = 1}});
   WarShipTaskData task;
-  task.WarShipID = 13013, task.TaskMessage = PROTO_TASKMANAGE::TSM_UPDATE{.status = 1};
+  task.WarShipID = 13013;
+  task.TaskMessage = PROTO_TASKMANAGE::TSM_UPDATE{.status = 1};
   Datas<ShipTasks>().WarShipTaskDatas[1] = task;
   Show(kCruisers);
   EXPECT_EQ(TextOf(tree, "CommonNum"), owned);
@@ -105,9 +109,15 @@ TEST_F(Tree, AGuideExplainsTheTypesAndLeadsToANewShip) {
   const auto& girl = GetUI<UIGuideUILogic>();
   const auto read = [&] {
     Pass(1.7f);
-    if (girl.ISVisible()) Touch(GetUIGameObject(*girl.GetGameObject(), "NextButton")), Pass(0.2f);
+    if (girl.ISVisible()) {
+      Touch(GetUIGameObject(*girl.GetGameObject(), "NextButton"));
+      Pass(0.2f);
+    }
   };
-  const auto touch = [&](const std::string& name) { Touch(GetUIGameObject(*tree.GetGameObject(), name)), Pass(0.7f); };
+  const auto touch = [&](const std::string& name) {
+    Touch(GetUIGameObject(*tree.GetGameObject(), name));
+    Pass(0.7f);
+  };
   DoGuidTask(5);
   read();
   GuidTask::Pass(GuidTask::Current());   // he has opened the tree
@@ -116,7 +126,9 @@ TEST_F(Tree, AGuideExplainsTheTypesAndLeadsToANewShip) {
   EXPECT_EQ(GuidTask::Current(), 50003);
   EXPECT_FALSE(IsShown(tree, "Type1/Mask"));
   EXPECT_TRUE(IsShown(tree, "Type2/Mask"));
-  read(), read(), read();
+  read();
+  read();
+  read();
   Pass(0.7f);
   touch("CloseIntroduceButton");
   ASSERT_EQ(GuidTask::Current(), kGuideShipChoice);
@@ -133,7 +145,8 @@ TEST_F(Tree, AGuideExplainsTheTypesAndLeadsToANewShip) {
 TEST_F(Tree, HundredsOfShipsTakeAFewCellsAndTheLastIsReached) {
   for (int i = 0; i < 300; ++i) {
     StdWarship ship = *GetMetaData<StdWarship>(13002);
-    ship.id = 13500 + i, ship.name = {"Ship " + ToText(i)};
+    ship.id = 13500 + i;
+    ship.name = {"Ship " + ToText(i)};
     SetMetaData(ship);
     SetMetaData(StdNewTree{.id = 1000 + i, .WarshipType_ZhanLie = ship.id});
   }
@@ -152,26 +165,39 @@ TEST_F(Tree, HundredsOfShipsTakeAFewCellsAndTheLastIsReached) {
 
 TEST_F(Tree, ATourShowsItToWhoeverWonHisFirstBattle) {
   constexpr int kTour = 1008;
-  const auto listen = [this] { Pass(1), GetUI<GuideConversationUILogic>().OnClickNext(), Pass(1); };
+  const auto listen = [this] {
+    Pass(1);
+    GetUI<GuideConversationUILogic>().OnClickNext();
+    Pass(1);
+  };
   const auto press = [this](const char* name) {
     const auto control = Scene().Find(name);
     ASSERT_TRUE(control) << name;
     const auto place = ClickPoint(*control);
     ASSERT_TRUE(place) << name;
-    PointerDown(0, *place), PointerUp(0, *place), Pass(1);
+    PointerDown(0, *place);
+    PointerUp(0, *place);
+    Pass(1);
   };
-  OpenByName("DepotMainUILogic"), Pass(2);
-  GameManager::UIManager().PopAllUIS(), Pass(1);   // the lobby's news
-  OpenByName("TaskChainUILogic"), Pass(1);
+  OpenByName("DepotMainUILogic");
+  Pass(2);
+  GameManager::UIManager().PopAllUIS();
+  Pass(1);   // the lobby's news
+  OpenByName("TaskChainUILogic");
+  Pass(1);
   MainTaskGuideManager::StartNext(kTour);
   Pass(1);
   EXPECT_FALSE(IsOpenByName("GuideConversationUILogic")) << "other prizes may wait there";
-  press("TaskChainFrame/btnClose"), listen();
+  press("TaskChainFrame/btnClose");
+  listen();
   EXPECT_TRUE(GetUI<ResearchTreeUILogic>().IsVisible());
   EXPECT_FALSE(ClickPoint(*GetUIGameObject(*GetUI<ResearchTreeUILogic>().GetGameObject(), "ShaiXuanButton")));
-  press("ResearchTreeFrame/ShipIntroduceButton"), listen();
-  press("ResearchTreeFrame/CloseIntroduceButton"), listen();
-  press("ResearchTreeFrame/QuZhuButton"), Pass(1);
+  press("ResearchTreeFrame/ShipIntroduceButton");
+  listen();
+  press("ResearchTreeFrame/CloseIntroduceButton");
+  listen();
+  press("ResearchTreeFrame/QuZhuButton");
+  Pass(1);
   press("ResearchTreeFrame/12002");   // the ship that she speaks of
   EXPECT_TRUE(GetUI<ShipResearchBaseUILogic>().IsVisible());
   EXPECT_FALSE(IsOpenByName("GuideConversationUILogic"));

@@ -58,7 +58,10 @@ struct Workshop : Lobby, testing::Test {
     for (const auto& hearer : GetUIGameObject(*page.GetGameObject(), node)->GetBelow<Touchable>())
       hearer->HearPress(isHeld);
   }
-  void TouchAndWait(const UIBase& page, const char* node) { Touch(page, node), Pass(0.5f); }
+  void TouchAndWait(const UIBase& page, const char* node) {
+    Touch(page, node);
+    Pass(0.5f);
+  }
 
   standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
   standin::Room& room = server.room;
@@ -82,7 +85,10 @@ TEST_F(Workshop, ALeapIsPaidCelebratedAndUndone) {
   EXPECT_LT(counted, std::stoi(TextOf(show, "lblScore")));
   Pass(1.5f);
   EXPECT_FALSE(IsOpenByName("ShipUpShowUILogic"));
-  for (int leap = 2; leap <= 3; ++leap) Touch(screen, "btnJump"), Pass(4);
+  for (int leap = 2; leap <= 3; ++leap) {
+    Touch(screen, "btnJump");
+    Pass(4);
+  }
   TouchAndWait(screen, "btnReSet");
   EXPECT_EQ(TextsOf(*UIByName("ShipZoomResetUILogic"), "LblNum"), "24, 48, 48,0000");
   TouchAndWait(*UIByName("ShipZoomResetUILogic"), "btnGetItem");
@@ -115,7 +121,8 @@ TEST_F(Workshop, AHeldGunRisesLevelByLevel) {
   auto& workshop = GetUI<CultivateUILogic>();
   const auto gun = Datas<Weapons>().GetWeapon(101);
   const int gold = GameUtil::GetCurrencyNum(kGold);
-  Touch(&CellOf(workshop, "WeaponPartGrid", 0)), Pass(0.5f);
+  Touch(&CellOf(workshop, "WeaponPartGrid", 0));
+  Pass(0.5f);
   Hold(workshop, "WeaponResearchButton", true);
   Pass(25);   // here the answer comes before the sign of waiting, which goes by itself
   Hold(workshop, "WeaponResearchButton", false);
@@ -134,8 +141,10 @@ TEST_F(Workshop, AGunGainsAStarWhereItLies) {
   Pass(0.5f);
   TouchAndWait(*UIByName("WeaponUpStarUILogic"), "UpStarButton");
   EXPECT_FALSE(IsOpenByName("WeaponUpStarUILogic"));
-  ShowWeaponUpStar(6152), Pass(0.5f);
-  room.Send(PROTO_WEAPON::SM_WEAPON_UP_STAR_SUCCESS, {}), Pass(0.5f);
+  ShowWeaponUpStar(6152);
+  Pass(0.5f);
+  room.Send(PROTO_WEAPON::SM_WEAPON_UP_STAR_SUCCESS, {});
+  Pass(0.5f);
   EXPECT_FALSE(IsOpenByName("WeaponUpStarUILogic")) << "whatever weapons the server names";
   EXPECT_FALSE(Datas<Weapons>().GetWeapon(6151));
   const auto risen = Shield()->GetWeaponBySlot(1);
@@ -151,7 +160,8 @@ TEST_F(Workshop, APlaceForAmmunitionTakesAWeaponAndIsFilled) {
   const std::size_t weapons = Datas<Weapons>().GetWeaponList().size();
   TouchAndWait(opening, "OpButton");
   EXPECT_EQ(gun->Weapon->UnlockEquipSlot.size(), 0u) << "nothing was put in";
-  Touch(&CellOf(opening, "SourceGrid", 0)), Pass(0.5f);
+  Touch(&CellOf(opening, "SourceGrid", 0));
+  Pass(0.5f);
   EXPECT_EQ(TextOf(opening, "Tips3"), "[00ff00]1/1[-]");
   TouchAndWait(opening, "OpButton");
   EXPECT_EQ(gun->Weapon->UnlockEquipSlot.size(), 1u);
@@ -164,7 +174,8 @@ TEST_F(Workshop, APlaceForAmmunitionTakesAWeaponAndIsFilled) {
   const std::uint32_t before = stored();
   OpenByName("CannonBallWareUILogic", WeaponSlot{gun->Weapon, 0});
   Pass(0.5f);
-  Touch(GetUIGameObject(CellOf(*UIByName("CannonBallWareUILogic"), "CannonBallGrid", 0), "OpButton")), Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(*UIByName("CannonBallWareUILogic"), "CannonBallGrid", 0), "OpButton"));
+  Pass(0.5f);
   EXPECT_EQ(gun->Weapon->InstalledCannonBalls.size(), 1u);
   EXPECT_EQ(stored(), before - 1);
 }
@@ -186,7 +197,8 @@ TEST_F(Workshop, EveryPageTakesEveryShip) {
 TEST_F(Workshop, TheRecordOffersRankingAndComparisonForEveryShipAndLoadoutsForHisOwn) {
   constexpr int kFirst = 11001, kUnowned = 11018;
   for (const int id : {kFirst, kUnowned}) {
-    CultivateUILogic::Open(GetAwarShip(id), PageFun::Info), Pass(0.2f);
+    CultivateUILogic::Open(GetAwarShip(id), PageFun::Info);
+    Pass(0.2f);
     const UIBase& page = *GetUI<CultivateUILogic>().GetSubTopUI();
     EXPECT_TRUE(IsShown(page, "btnShipContrast") && IsShown(page, "ShipScoreRankDown")) << id;
     EXPECT_EQ(IsShown(page, "btnSaveWeapon"), id == kFirst);
@@ -205,7 +217,8 @@ TEST_F(Workshop, ALockedPropertyStaysThroughTenRefinesAndCosts) {
   ASSERT_TRUE(part);
   const std::string id = part->partid;
   const int locked = part->props[0]->propval;
-  Touch(GetUIGameObject(CellOf(page, "Propertys", 0), "LockButton")), Pass(0.2f);
+  Touch(GetUIGameObject(CellOf(page, "Propertys", 0), "LockButton"));
+  Pass(0.2f);
   EXPECT_NE(TextsOf(page, "LblNum"), price);
   TouchAndWait(page, "btn_TenButton");
   if (IsOpenByName("DialogUILogic")) Answer();   // good ones may get lost

@@ -32,7 +32,8 @@ TEST_F(Adverts, SellWhatTheyShowUntilItIsBought) {
   Receive(SM_IMAGE_LIST, {.image_infos = {Advert(30, 2, false), Advert(6, 1, true)}});
   sClosed = 0;
   Open<RechargeAdUILogic>(RechargeAdUILogic::Closed([](int) { ++sClosed; }));
-  Frame(), Frame();
+  Frame();
+  Frame();
   auto& adverts = GetUI<RechargeAdUILogic>();
   EXPECT_EQ(TextsOf(adverts, "textLabel"), "Double, Today, Double, Today");
   Touch(&CellOf(adverts, "ZhouQiScrollView/Grid", 1));
@@ -47,7 +48,8 @@ TEST_F(Adverts, SellWhatTheyShowUntilItIsBought) {
   Receive(SM_IMAGE_INFO, {.id = 6, .buy_count = 1, .is_can_buy = false});
   EXPECT_EQ(TextsOf(adverts, "textLabel"), "Double, Today");
   Receive(SM_IMAGE_INFO, {.id = 30, .buy_count = 1, .is_can_buy = false});
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(adverts.IsVisible());
   EXPECT_EQ(sClosed, 1);
 }
@@ -55,19 +57,29 @@ TEST_F(Adverts, SellWhatTheyShowUntilItIsBought) {
 TEST_F(Adverts, ANoticeWithAPictureLeadsOnAndTheNextOneFollows) {
   using PROTO_ACTIVITY::TNotice;
   const LoginAds adverts(List<LoginAdData>{{TNotice{.id = 12, .strGuideId = "7"}}, {TNotice{.id = 13}}});
-  const auto open = [&] { Open<LoginAdUILogic>(adverts), Frame(), Frame(); };
+  const auto open = [&] {
+    Open<LoginAdUILogic>(adverts);
+    Frame();
+    Frame();
+  };
   open();
   auto& screen = GetUI<LoginAdUILogic>();
-  Touch(screen, "GotoButton"), Pass(0.5f);
+  Touch(screen, "GotoButton");
+  Pass(0.5f);
   EXPECT_TRUE(GetUI<ShopUILogic>().IsVisible());
   EXPECT_FALSE(screen.IsVisible());
   open();
   screen.SetCloseCallback([&] {
     if (!adverts->empty()) Open<LoginAdUILogic>(adverts);
   });
-  Touch(screen, "CancelButton"), Frame(), Frame(), Frame();
+  Touch(screen, "CancelButton");
+  Frame();
+  Frame();
+  Frame();
   EXPECT_TRUE(screen.IsVisible());
   EXPECT_FALSE(IsShown(screen, "GotoButton")) << "the second one leads nowhere";
-  Touch(screen, "CancelButton"), Frame(), Frame();
+  Touch(screen, "CancelButton");
+  Frame();
+  Frame();
   EXPECT_FALSE(screen.IsVisible());
 }

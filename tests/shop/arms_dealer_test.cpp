@@ -20,7 +20,7 @@ namespace {
 constexpr std::uint32_t kScroll = 1500031;
 struct ArmsDealer : Lobby, testing::Test {
   ArmsDealer() {
-    if (!GetMetaData<StdItem_Stuff>(int(kScroll), false)) OpenMetaData();
+    if (!FindMetaData<StdItem_Stuff>(int(kScroll))) OpenMetaData();
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 100000};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
@@ -29,7 +29,8 @@ struct ArmsDealer : Lobby, testing::Test {
   template <class T>
   T& Show() {
     Open<T>();
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<T>();
   }
   static int Diamonds() { return int(Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond)); }
@@ -51,7 +52,8 @@ TEST_F(ArmsDealer, EachLookHasAPriceOfItsOwn) {
     Datas<MunitionStore>().MunitionBoxInfo = TSCM_MUNITION_STORE_BOX_INFO{.selectCnt = looks};
     Show<ArmsDealerSelectUILogic>();
     EXPECT_EQ(TextOf(box, "CurrenAuthenNeed"), price);
-    box.Close(), Frame();
+    box.Close();
+    Frame();
   }
 }
 
@@ -64,8 +66,10 @@ TEST_F(ArmsDealer, PurchasesCostWhatIsShownAndEarnBoxes) {
 
   Touch(&CellOf(dealer, "StuffGrid", 0));   // three a day, a fifth cheaper than usual
   for (int i = 0; i < 5; ++i)
-    for (auto& plus : GetUIGameObject(*dealer.GetGameObject(), "PlusButton")->GetBelow<Touchable>())
-      plus->HearPress(true), plus->HearPress(false);
+    for (auto& plus : GetUIGameObject(*dealer.GetGameObject(), "PlusButton")->GetBelow<Touchable>()) {
+      plus->HearPress(true);
+      plus->HearPress(false);
+    }
   EXPECT_EQ(TextOf(dealer, "BuyNumber"), "15") << "they come five at a time";
   EXPECT_EQ(TextOf(dealer, "Buy/MoneyNumber"), "135");
   Touch(dealer, "BuyButton");

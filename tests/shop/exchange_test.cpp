@@ -9,7 +9,7 @@ using namespace PROTO_SOCIAL_SLG_WAR;
 namespace {
 struct Exchange : Lobby, testing::Test {
   Exchange() {
-    if (!GetMetaData<StdSLGWarShop>(kRow, false)) OpenMetaData();
+    if (!FindMetaData<StdSLGWarShop>(kRow)) OpenMetaData();
   }
   static constexpr int kRow = 101;
 };
@@ -20,7 +20,8 @@ TEST_F(Exchange, AsManyAsTheLimitLeaves) {
   ASSERT_GT(limit, 1);
   Datas<WarShop>().AddSLGWarShop(TGoodsInfo{.StdShopBuyID = kRow, .BuyNum = 1});
   auto& dialog = Open<NationalWarShopComposeExchange>(int(kRow));
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(TextOf(dialog, "lblLimitBuyCount"), Format("{0}/{1}", limit - 1, limit));
   Touch(dialog, "MaxNumButton");
   Touch(dialog, "btnCompose");

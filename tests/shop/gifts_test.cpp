@@ -35,7 +35,7 @@ using namespace WARSHIP;
 namespace {
 struct AllGifts : Lobby, testing::Test {
   AllGifts() {
-    if (!GetMetaData<StdItem_Stuff>(2101, false)) OpenMetaData();
+    if (!FindMetaData<StdItem_Stuff>(2101)) OpenMetaData();
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Id = "1", .CreateTime = 1700000000, .MilitaryRank = 21};
     room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
@@ -46,7 +46,8 @@ struct AllGifts : Lobby, testing::Test {
   ~AllGifts() override { ForgetWebRequests(); }   // the client pays, too
   NewAllWelfareUILogic& OpenAt(const GiftPath& path) {
     Open<NewAllWelfareUILogic>(path);
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<NewAllWelfareUILogic>();
   }
   void Pay(int yuan) {   // as the store does; there is no order yet if the client had to cool down
@@ -127,9 +128,11 @@ TEST_F(AllGifts, ADailyPackCountsForItsChest) {
 TEST_F(AllGifts, TheBackKeyClosesTheDailyPacksAsAWhole) {
   OpenAt({GiftKind::DailyRecharge});   // the last screen of all never closes
   Open<DailyRechargeUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   GameManager::UIManager().BackUI();
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(GetUI<DailyRechargeUILogic>().IsVisible());
 }
 
@@ -155,13 +158,15 @@ TEST_F(AllGifts, WhatNewcomersCanBuyAtOnceIsNewUntilADayAfterItsDate) {
   SetServerTime(kDate + kDay - 60);
   EXPECT_TRUE(IsNew(StraightUpGifts()[0]));
   Open<LimitedTimeGiftUILogic>(LimitTimeGifts::kWelfareOffer);
-  Frame(), Frame();
+  Frame();
+  Frame();
   auto& popUp = GetUI<LimitedTimeGiftUILogic>();
   EXPECT_NE(TextOf(popUp, "lbl_DescName"), "");
   EXPECT_TRUE(IsEnabled(popUp, "go_Buy"));
   EXPECT_TRUE(Datas<Gifts>().mHasSeenStraightUp) << "its red point goes once it was seen";
   Touch(popUp, "CloseButton");
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(popUp.IsVisible());
 }
 
@@ -176,7 +181,8 @@ TEST_F(AllGifts, PacksForMoneyAreAskedForWheneverTheyAreShown) {
       asked += command == PROTO_NEW_PLAYER_GIFT::CM_GIFTSHOP_INFO;
       serve(command, body);
     };
-    OpenAt({GiftKind::StraightUpWelfare}), OpenAt({GiftKind::MonthCards});
+    OpenAt({GiftKind::StraightUpWelfare});
+    OpenAt({GiftKind::MonthCards});
     gLink.send = serve;
     EXPECT_EQ(asked, 1);
   }
@@ -206,50 +212,57 @@ TEST_F(AllGifts, WhatWasAskedForIsPaidWhateverIsInViewByThen) {
     SCOPED_TRACE(product);
     gClock.seconds += 20;   // the last order's cool-down
     List<std::pair<Command, std::string>> held;
-    const auto answers = std::exchange(gLink.send, [&](Command command, const std::string& body) {
-      held.push_back({command, body});
-    });
-    ask(), lookAway(), Frame();
+    const auto answers =
+        std::exchange(gLink.send, [&](Command command, const std::string& body) { held.push_back({command, body}); });
+    ask();
+    lookAway();
+    Frame();
     gLink.send = answers;
     const int orders = Logged("an order for "), his = Logged(Format("an order for {0},", product));
     for (auto& [command, body] : held) gLink.send(command, body);
     EXPECT_EQ(Logged("an order for "), orders + 1);
     EXPECT_EQ(Logged(Format("an order for {0},", product)), his + 1);
-    Frame(), Frame();
-    Touch(GetUI<PayDialogUI>(), "CancelButton"), Pass(0.5f);   // the store asks
+    Frame();
+    Frame();
+    Touch(GetUI<PayDialogUI>(), "CancelButton");
+    Pass(0.5f);   // the store asks
   };
   auto& limited = OpenAt({GiftKind::LimitTimeGifts});
-  expectOrder(
-      "gift_18", [&] { Touch(limited, "Buy"); }, [&] { Touch(&CellOf(*limited.GetSubTopUI(), "Grid", 1)); });
+  expectOrder("gift_18", [&] { Touch(limited, "Buy"); }, [&] { Touch(&CellOf(*limited.GetSubTopUI(), "Grid", 1)); });
   auto& chain = OpenAt({GiftKind::ChainPacks});
-  expectOrder(
-      "gift_1", [&] { Touch(chain, "BuyButton"); }, [&] { Touch(&CellOf(chain, "MultipleChain", 1)); });
+  expectOrder("gift_1", [&] { Touch(chain, "BuyButton"); }, [&] { Touch(&CellOf(chain, "MultipleChain", 1)); });
   auto& daily = OpenAt({GiftKind::DailyRecharge});
   const auto buyPack = [&](int pack) { Touch(GetUIGameObject(CellOf(daily, "giftGrid", pack), "BuyButton")); };
-  expectOrder(
-      "gift_3", [&] { buyPack(1); }, [&] { buyPack(0); });
+  expectOrder("gift_3", [&] { buyPack(1); }, [&] { buyPack(0); });
 
-  Open<RechargeAdUILogic>(), Frame(), Frame();
+  Open<RechargeAdUILogic>();
+  Frame();
+  Frame();
   auto& adverts = GetUI<RechargeAdUILogic>();
   const auto touchAdvert = [&](int page) { Touch(&CellOf(adverts, "ZhouQiScrollView/Grid", page)); };
-  expectOrder(
-      "gift_6", [&] { touchAdvert(0); }, [&] { touchAdvert(1); });
-  Pay(6), Frame();
+  expectOrder("gift_6", [&] { touchAdvert(0); }, [&] { touchAdvert(1); });
+  Pay(6);
+  Frame();
   EXPECT_EQ(TextsOf(adverts, "textLabel"), "Offer 2") << "the other one was bought, and goes";
-  adverts.OnClose(), Frame();
+  adverts.OnClose();
+  Frame();
 
   standin::Happen(standin::EachMorning, room);
-  Open<LimitedTimeGiftUILogic>(LimitTimeGifts::kWelfareOffer), Frame(), Frame();
+  Open<LimitedTimeGiftUILogic>(LimitTimeGifts::kWelfareOffer);
+  Frame();
+  Frame();
   auto& popUp = GetUI<LimitedTimeGiftUILogic>();
-  expectOrder(
-      "gift_30", [&] { Touch(popUp, "go_Buy"); }, [&] { Touch(&CellOf(popUp, "listGrdPage", 1)); });
+  expectOrder("gift_30", [&] { Touch(popUp, "go_Buy"); }, [&] { Touch(&CellOf(popUp, "listGrdPage", 1)); });
 }
 
 TEST_F(AllGifts, TheGiftForManyDaysCanBeLookedIntoBeforeItIsDue) {
   Datas<Player>().HaveArriveDepotSence = true;
   auto& gifts = OpenAt({GiftKind::DailyRecharge});
-  SendToServerTaskManagerListSource(PROTO_TASKMANAGE::Src_RechargeDaily), Pass(0.5f);
-  Touch(gifts, "RewardButton"), Pass(0.5f);   // the day's own
-  Touch(gifts, "RewardButton"), Pass(0.5f);
+  SendToServerTaskManagerListSource(PROTO_TASKMANAGE::Src_RechargeDaily);
+  Pass(0.5f);
+  Touch(gifts, "RewardButton");
+  Pass(0.5f);   // the day's own
+  Touch(gifts, "RewardButton");
+  Pass(0.5f);
   EXPECT_TRUE(IsShown(gifts, "BoxName"));
 }

@@ -14,7 +14,7 @@
 namespace {
 struct LateLists : Lobby, testing::Test {
   LateLists() {
-    if (!GetMetaData<StdItem_Stuff>(2101, false)) OpenMetaData();
+    if (!FindMetaData<StdItem_Stuff>(2101)) OpenMetaData();
     GameUtil::ShopShowDataType = EShowPanel_Shop;
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 20000, .CreateTime = 1700000000, .MilitaryRank = 21};
@@ -36,7 +36,8 @@ struct LateLists : Lobby, testing::Test {
       gLink.send = [&](Command command, const std::string& body) { held.push_back({command, body}); };
     else
       standin::Happen(standin::EachLogin, room);
-    QuickUI::ShowQuickUI(jump), Pass(3);
+    QuickUI::ShowQuickUI(jump);
+    Pass(3);
     if (isLate) standin::Happen(standin::EachLogin, room);
     gLink.send = answers;
     for (auto& [command, body] : held) gLink.send(command, body);
@@ -45,7 +46,11 @@ struct LateLists : Lobby, testing::Test {
     std::string texts = screen ? screen->GetUIID() : "no screen";
     for (const std::string& line : Split(screen ? AllTextsOf(*screen) : "", "\n"))
       if (!line.starts_with("Time")) texts += "\n" + line;
-    while (GameManager::UIManager().GetTopUI()) GameManager::UIManager().GetTopUI()->OnClose(), Frame(), Frame();
+    while (GameManager::UIManager().GetTopUI()) {
+      GameManager::UIManager().GetTopUI()->OnClose();
+      Frame();
+      Frame();
+    }
     return texts;
   }
   standin::LobbyHere server;

@@ -20,13 +20,14 @@ namespace {
 constexpr std::int64_t kMonday = 1766995200;   // a noon in December
 struct MondaySale : Lobby, testing::Test {
   MondaySale() {
-    if (!GetMetaData<StdItem_Stuff>(1201012, false)) OpenMetaData();
+    if (!FindMetaData<StdItem_Stuff>(1201012)) OpenMetaData();
     SetServerTime(kMonday);
     room.time = [] { return kMonday; };
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 10000};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     Open<ShopMondayUILogic>();
-    Frame(), Frame();
+    Frame();
+    Frame();
   }
   ~MondaySale() override { ForgetServerTime(); }
   SceneObject& FirstCard() {
@@ -72,19 +73,24 @@ TEST_F(MondaySale, ARightAnswerLowersThePriceInSteps) {
 
 TEST_F(MondaySale, ARebateThatEndsWhileHeIsAskedTakesNothing) {
   SceneObject& parts = FirstCard();
-  Touch(&parts), Answer(1), Pass(3);
+  Touch(&parts);
+  Answer(1);
+  Pass(3);
   const int goods = int(Datas<MondayShop>().ShopModaySelGoodId);
-  Touch(shop, "BuyButton"), Pass(1);   // for 1200
+  Touch(shop, "BuyButton");
+  Pass(1);   // for 1200
   standin::Happen(standin::EachMorning, room);
   EXPECT_EQ(Price(parts), "2400") << "he is told";
-  Touch(GetUI<DialogUILogic>(), "OKButton"), Pass(1);
+  Touch(GetUI<DialogUILogic>(), "OKButton");
+  Pass(1);
   EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold), 10000);
   EXPECT_EQ(Toasts().back(), Localise("ID_eError_Shop_PriceError"));
 
   const auto paid = [&](int later) {   // by a client that had sent his touch before it heard of the new day
     const int before = Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
     room.time = [=] { return kMonday + later; };
-    SendModayShopBuyRequest(goods, 10), Pass(31);
+    SendModayShopBuyRequest(goods, 10);
+    Pass(31);
     return before - Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
   };
   EXPECT_EQ(paid(1), 1200);
@@ -99,6 +105,7 @@ TEST_F(MondaySale, AWrongAnswerLowersNothing) {
   EXPECT_EQ(TextsOf(shop, "PriceNumberNow"), before);
   EXPECT_EQ(TextOf(shop, "StuffInfo/MoneyNumber"), "2400");
   GameManager::HandleMessage(MsgType_Logic, MsgCmd_ShopMondayStateChange);
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(shop.IsVisible()) << "when the sale ends, the screen goes";
 }

@@ -77,7 +77,11 @@ struct Payments : Lobby, testing::Test {
     return IsOpenByName("MustReadDialogUI") &&
            TextOf(GetUI<MustReadDialogUI>(), "Description") == Localise("ID_Pay_Unknown");
   }
-  void Read() { Pass(1.1f), Touch(GetUI<MustReadDialogUI>(), "OKButton"), Pass(0.5f); }
+  void Read() {
+    Pass(1.1f);
+    Touch(GetUI<MustReadDialogUI>(), "OKButton");
+    Pass(0.5f);
+  }
 };
 }
 
@@ -99,8 +103,11 @@ TEST_F(Payments, OnePressIsOneOrder) {
     EXPECT_EQ(Orders(), orders) << why;
   }
   EXPECT_GT(std::ranges::count(Toasts(), "Wait a moment"), 0);
-  Pass(6), gClock.seconds = began + 200;
-  Pay(Product(30)), Receive(SM_READY, {}), Pay(Product(68));
+  Pass(6);
+  gClock.seconds = began + 200;
+  Pay(Product(30));
+  Receive(SM_READY, {});
+  Pay(Product(68));
   EXPECT_EQ(Orders(), 5) << "the lobby was connected anew, and nobody sends the first one's number";
 }
 
@@ -120,7 +127,8 @@ TEST_F(Payments, ASecondTouchWhileTheServerIsSlowBuysNothingMore) {
        [] { SendToServerStarCardLottery(PROTO_STARMAP::ELotteryWay(1), 0); }},
       {PROTO_SOCIAL_DDZ::CSM_DDZ_BUY, [] { OnSendToServerDDZShopBuy(1, 1); }}};
   for (const auto& [command, buy] : purchases) {
-    buy(), buy();
+    buy();
+    buy();
     EXPECT_EQ(CountSent(command), 1) << command.module;
   }
 }
@@ -128,7 +136,10 @@ TEST_F(Payments, ASecondTouchWhileTheServerIsSlowBuysNothingMore) {
 TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
   for (const CommandEntry* entry : AllCommands())
     if (entry->isPaid) {
-      for (const char* body : {"1", "1", "2"}) ++gTouches, SendBytes(entry->command, body);
+      for (const char* body : {"1", "1", "2"}) {
+        ++gTouches;
+        SendBytes(entry->command, body);
+      }
       EXPECT_EQ(CountSent(entry->command), 2) << entry->name;
     }
   gClock.seconds += 31;   // none of them is open any more
@@ -145,54 +156,90 @@ TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
   for (const auto& [later, isAnswered, isDoubleClick, sent, why] : touches) {
     if (isAnswered) Receive(PROTO_ROLE::SM_GOLD, {.gold = 9});
     Pass(later);
-    ++gTouches, gIsDoubleClick = isDoubleClick;
+    ++gTouches;
+    gIsDoubleClick = isDoubleClick;
     OnSendToServerRICH_MAN_BUY_DICE(7);
     EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), sent + 2) << why;
   }
-  ++gTouches, gIsDoubleClick = true;
+  ++gTouches;
+  gIsDoubleClick = true;
   OnSendToServerRICH_MAN_BUY_DICE(8);
   EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), 5) << "what the first touch has brought";
   gIsDoubleClick = false;
-  SendToServerRaiseWarFund(), SendToServerRaiseWarFund();
+  SendToServerRaiseWarFund();
+  SendToServerRaiseWarFund();
   EXPECT_EQ(CountSent(PROTO_SUPPLIES::CM_RAISE), 4) << "one touch asked for two";
 }
 
 TEST_F(Payments, WhatOthersBuyIsNoAnswerToHim) {
   using namespace PROTO_SALE_SHOP;
-  const auto bid = [] { ++gTouches, Send(CM_ASK_BUY, {.StdIndexId = 1, .CostCount = 5}); };
+  const auto bid = [] {
+    ++gTouches;
+    Send(CM_ASK_BUY, {.StdIndexId = 1, .CostCount = 5});
+  };
   const struct {
     std::function<void()> news;
     int sent;
     const char* why;
   } steps[] = {{[] {}, 1, "the server is slow"},
-               {[&] { Receive(SM_ADD_BUY_LOG, {}), Receive(SM_UPDATE_SALE_PRICE, {}); }, 1, "somebody else bids"},
+               {[&] {
+                  Receive(SM_ADD_BUY_LOG, {});
+                  Receive(SM_UPDATE_SALE_PRICE, {});
+                },
+                1, "somebody else bids"},
                {[&] { Receive(PROTO_SALE_SHOP::SM_ERROR, {}); }, 2, "refused"},
                {[&] { Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}); }, 3, "paid"},
-               {[&] { Pass(11), Receive(SM_ADD_BUY_LOG, {}); }, 4, "that server never answers him"},
+               {[&] {
+                  Pass(11);
+                  Receive(SM_ADD_BUY_LOG, {});
+                },
+                4, "that server never answers him"},
                {[&] { Receive(SM_READY, {}); }, 5, "a new connection answers nothing from before"}};
   for (const auto& [news, sent, why] : steps) {
-    bid(), news(), Pass(0.5f), bid();
+    bid();
+    news();
+    Pass(0.5f);
+    bid();
     EXPECT_EQ(CountSent(CM_ASK_BUY), sent) << why;
   }
 }
 
 TEST_F(Payments, AnAnswerBelongsToTheOldestPurchase) {
   using namespace PROTO_EXCHANGE_GOLD;
-  const auto exchange = [](int times) { ++gTouches, SendServerExchangeGoldType(times); };
+  const auto exchange = [](int times) {
+    ++gTouches;
+    SendServerExchangeGoldType(times);
+  };
   const auto purse = [&](std::uint32_t diamonds) { Receive(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = diamonds}); };
-  const auto answer = [&](std::uint32_t diamonds) { purse(diamonds), Receive(SM_EXCHANGE_TYPE, {}), purse(diamonds); };
+  const auto answer = [&](std::uint32_t diamonds) {
+    purse(diamonds);
+    Receive(SM_EXCHANGE_TYPE, {});
+    purse(diamonds);
+  };
   const struct {
     std::function<void()> news;
     int sent;
     const char* why;
-  } steps[] = {{[&] { purse(1000), exchange(1), Pass(0.5f); }, 2, "one, then ten"},
+  } steps[] = {{[&] {
+                  purse(1000);
+                  exchange(1);
+                  Pass(0.5f);
+                },
+                2, "one, then ten"},
                {[] {}, 2, "neither has an answer"},
                {[&] { purse(1200); }, 2, "a gift pays nothing"},
                {[&] { answer(1180); }, 2, "the one is answered"},
                {[&] { answer(980); }, 3, "the ten, too"},
-               {[&] { exchange(1), answer(780), answer(760); }, 5, "both at once, after a pause of the network"}};
+               {[&] {
+                  exchange(1);
+                  answer(780);
+                  answer(760);
+                },
+                5, "both at once, after a pause of the network"}};
   for (const auto& [news, sent, why] : steps) {
-    news(), Pass(0.5f), exchange(10);
+    news();
+    Pass(0.5f);
+    exchange(10);
     EXPECT_EQ(CountSent(CM_EXCHANGE_TYPE), sent) << why;
   }
 }
@@ -207,7 +254,8 @@ TEST_F(Payments, PricesAreExactToTheCent) {
 TEST_F(Payments, NoNameHidesThePrice) {
   SetLocalText("ID_MonthCard_BuyDiamondTip", "Buy {1} for {0}?");
   AskToPay("[00000000]A\n\ngift", "¥ 648", {});
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(StripMarkup(TextOf(GetUI<PayDialogUI>(), "Description")), "Buy [00000000]A gift for ¥ 648?");
 }
 
@@ -215,12 +263,22 @@ TEST_F(Payments, NoNameHidesThePrice) {
 TEST_F(Payments, WhoGoesOnTappingDoesNotPay) {
   int paid = 0;
   AskToPay("A gift", "¥ 648", [&] { ++paid; });
-  Frame(), Frame();
+  Frame();
+  Frame();
   const glm::vec2 ok = PlaceOnScreen(*GetUIGameObject(*GetUI<PayDialogUI>().GetGameObject(), "OKButton"));
-  const auto tap = [&] { PointerDown(0, ok), Frame(), PointerUp(0, ok), Frame(); };
-  for (int i = 0; i < 8; ++i) tap(), Pass(0.8f);
+  const auto tap = [&] {
+    PointerDown(0, ok);
+    Frame();
+    PointerUp(0, ok);
+    Frame();
+  };
+  for (int i = 0; i < 8; ++i) {
+    tap();
+    Pass(0.8f);
+  }
   EXPECT_EQ(paid, 0);
-  Pass(0.3f), tap();
+  Pass(0.3f);
+  tap();
   EXPECT_EQ(paid, 1) << "once he has looked";
 }
 
@@ -244,11 +302,19 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
     Pay(TItemInfo{.ItemID = "diamonds_6", .Price = 600, .CurrencyName = currency, .Type_ID = 6});
     gClock.startUnixMilliseconds += sleeps * 1000;   // as the machine does
     for (int i = 0; i < times; ++i) Receive(SM_ORDER_ID, {.OrderID = number});
-    Frame(), Frame();
+    Frame();
+    Frame();
     Pass(1.1f);
-    if (IsOpenByName("PayDialogUI")) Touch(GetUI<PayDialogUI>(), says), Pass(0.5f);
+    if (IsOpenByName("PayDialogUI")) {
+      Touch(GetUI<PayDialogUI>(), says);
+      Pass(0.5f);
+    }
     if (isDelivered) Receive(SM_RECHARGE_SUCCESS, {.ItemID = "diamonds_6", .PayPrice = 600});
-    for (int i = 0; i < 300; ++i) PollWebRequests(), Frame(), usleep(1000);
+    for (int i = 0; i < 300; ++i) {
+      PollWebRequests();
+      Frame();
+      usleep(1000);
+    }
     gClock.startUnixMilliseconds -= sleeps * 1000;
   };
   order("7-8", 1, "CancelButton");
@@ -290,14 +356,27 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
 
 namespace {
 struct SilentStore : Payments {
-  SilentStore() { FindLauncher(), Enter("7"); }
-  ~SilentStore() override { ForgetWebRequests(), gLauncherUrl = mLauncher; }
+  SilentStore() {
+    FindLauncher();
+    Enter("7");
+  }
+  ~SilentStore() override {
+    ForgetWebRequests();
+    gLauncherUrl = mLauncher;
+  }
   void Order() {
     PayInStore("7-1", *Product(6));
-    Frame(), Pass(1.1f), Touch(GetUI<PayDialogUI>(), "OKButton"), Frame();
+    Frame();
+    Pass(1.1f);
+    Touch(GetUI<PayDialogUI>(), "OKButton");
+    Frame();
   }
   void AwaitAnswers() {
-    for (int i = 0; i < 3000 && !gOpenOrder.expired(); ++i) PollWebRequests(), Frame(), usleep(1000);
+    for (int i = 0; i < 3000 && !gOpenOrder.expired(); ++i) {
+      PollWebRequests();
+      Frame();
+      usleep(1000);
+    }
   }
   bool Enter(const char* role) {   // and reads that he may have paid
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = role};
@@ -310,8 +389,11 @@ struct SilentStore : Payments {
     return Enter(role);
   }
   void EndClient() {
-    ForgetWebRequests(), ForgetRoutines();
-    EnterStage(StageType_Login), ClearAllScreens(), GamePrefs::LoadGamePrefs();
+    ForgetWebRequests();
+    ForgetRoutines();
+    EnterStage(StageType_Login);
+    ClearAllScreens();
+    GamePrefs::LoadGamePrefs();
     EnterStage(StageType_Depot);
   }
   const std::string mLauncher = std::exchange(gLauncherUrl, "http://127.0.0.1:1");
@@ -347,8 +429,13 @@ TEST_F(SilentStore, AnotherWindowWarnsOfAnOrderToo) {
   const std::string file = PersistentFolder() + "unheard_orders.json";
   EXPECT_FALSE(Enter("8"));
   Preferences other;   // is killed while it waits for the store
-  other.Open(file), other.Set(AtThisLauncher("7") + " 7-1-1", 1L), other.Save();
-  Order(), AwaitAnswers(), Pass(0.5f), Read();   // this one's captain has an order, too
+  other.Open(file);
+  other.Set(AtThisLauncher("7") + " 7-1-1", 1L);
+  other.Save();
+  Order();
+  AwaitAnswers();
+  Pass(0.5f);
+  Read();   // this one's captain has an order, too
   EXPECT_TRUE(Enter("7"));
   Read();
   EXPECT_FALSE(IsWarned() || Restart("7") || Restart("8"));
@@ -356,7 +443,8 @@ TEST_F(SilentStore, AnotherWindowWarnsOfAnOrderToo) {
 
 // Two launchers' servers may give their captains the same numbers.
 TEST_F(SilentStore, AnOrderIsToldAtTheLauncherThatGotIt) {
-  Order(), EndClient();
+  Order();
+  EndClient();
   const std::string launcher = std::exchange(gLauncherUrl, "https://play.example");
   EXPECT_FALSE(Enter("7")) << "there he wouldn't know what it is about";
   gLauncherUrl = launcher;
@@ -389,11 +477,16 @@ TEST_F(SilentStore, ABattleThatBeginsMeanwhileForgetsNoOrder) {
   AwaitAnswers();
   EXPECT_FALSE(IsWarned()) << "in the middle of a battle";
   EXPECT_TRUE(Restart("7")) << "he has ended the game there";
-  EnterStage(StageType_Arena), ClearAllScreens(), Pass(2);
+  EnterStage(StageType_Arena);
+  ClearAllScreens();
+  Pass(2);
   EXPECT_FALSE(IsWarned()) << "the next battle has swept it away";
-  EnterStage(StageType_Depot), Pass(0.5f);
+  EnterStage(StageType_Depot);
+  Pass(0.5f);
   ASSERT_TRUE(IsWarned());
-  GameManager::UIManager().BackUIFrame(), Touch(GetUI<MustReadDialogUI>(), "OKButton"), Pass(0.5f);
+  GameManager::UIManager().BackUIFrame();
+  Touch(GetUI<MustReadDialogUI>(), "OKButton");
+  Pass(0.5f);
   EXPECT_TRUE(IsWarned()) << "a touch that was meant for something else";
   Read();
   EXPECT_FALSE(IsWarned() || Restart("7"));
@@ -403,7 +496,8 @@ TEST_F(Payments, ANumberOfTheMallsPaysForItsOwnGoodsOnly) {
   const auto mallAnswers = [this] {
     static int numbers = 0;
     Receive(PROTO_SOCIAL_GMDP_SHOP::SCM_GMDP_SHOP_RECHARGE, {.PayType = 1, .OrderID = Format("mall-{0}", ++numbers)});
-    Frame(), Frame();
+    Frame();
+    Frame();
     return IsOpenByName("PayDialogUI");
   };
   gClock.seconds += 100;
@@ -422,12 +516,15 @@ TEST_F(Payments, APaidNumberThatComesAgainPaysForNothingElse) {
   const std::string first = "7-1", second = "7-2";
   const auto isAskedToPay = [this](const std::string& number) {
     Receive(SM_ORDER_ID, {.OrderID = number});
-    Frame(), Frame();
+    Frame();
+    Frame();
     return IsOpenByName("PayDialogUI");
   };
   Pay(Product(6));
   ASSERT_TRUE(isAskedToPay(first));
-  Pass(1.1f), Touch(GetUI<PayDialogUI>(), "CancelButton"), Pass(6);
+  Pass(1.1f);
+  Touch(GetUI<PayDialogUI>(), "CancelButton");
+  Pass(6);
   Pay(Product(30));
   EXPECT_FALSE(isAskedToPay(first));
   EXPECT_TRUE(isAskedToPay(second)) << "it still waits for its own";

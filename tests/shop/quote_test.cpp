@@ -37,7 +37,9 @@ struct Quotes : testing::Test {
 }
 
 TEST_F(Quotes, VouchersLowerWhatIsAsked) {
-  Hold(kHalf, 2), Hold(kFourFifths, 1), Hold(kFree, 1);
+  Hold(kHalf, 2);
+  Hold(kFourFifths, 1);
+  Hold(kFree, 1);
   const struct {
     const char* what;
     Quote quote;
@@ -63,7 +65,8 @@ TEST_F(Quotes, VouchersLowerWhatIsAsked) {
 
 TEST_F(Quotes, DrawsMayBeFree) {
   const auto price = [](TShopGoods goods) {
-    goods.Price = 280, goods.Discount = 10;
+    goods.Price = 280;
+    goods.Discount = 10;
     return Quote(Sale::Draw, 3, TShopItem{}, goods).price;
   };
   const auto soon = std::uint64_t(GameUtil::InitTimer(60));

@@ -34,7 +34,7 @@ namespace {
 constexpr std::uint32_t kPlate = 1201012;
 struct Shopping : Lobby, testing::Test {
   Shopping() {
-    if (!GetMetaData<StdItem_Stuff>(int(kPlate), false)) OpenMetaData();
+    if (!FindMetaData<StdItem_Stuff>(int(kPlate))) OpenMetaData();
     GameUtil::ShopShowDataType = EShowPanel_Shop;
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1", .Gold = 20000};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
@@ -44,7 +44,8 @@ struct Shopping : Lobby, testing::Test {
   }
   ShopUILogic& OpenShop(int jump) {
     QuickUI::ShowQuickUI(jump);
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<ShopUILogic>();
   }
   static SceneObject& Card(const UIBase& shop, std::string_view name) {
@@ -79,10 +80,13 @@ TEST_F(Shopping, GoodsAreBoughtUntilTheyAreSoldOut) {
 TEST_F(Shopping, TheTabThatWasLeftOpensAgain) {
   OpenShop(QuickUI_JunGongShangDian);
   GameManager::UIManager().BackUIFrame();
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(GetUI<ShopUILogic>().IsVisible()) << "one press of the back key leaves the shop";
   const auto openAgain = [&] {
-    Open<ShopUILogic>(), Frame(), Frame();
+    Open<ShopUILogic>();
+    Frame();
+    Frame();
     return GetUI<ShopUILogic>().GetShopID();
   };
   EXPECT_EQ(openAgain(), 8814u);
@@ -121,7 +125,8 @@ TEST_F(Shopping, WhatAShipThatHeBuildsNeedsBearsAMarkWhereItStands) {
   const std::string names = TextsOf(shop, "ItemName");
   EXPECT_EQ(TextsOf(shop, "NeedLabel"), "");
   room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11003}}});
-  SendToServerShopGetItemList(kTrader), Frame();
+  SendToServerShopGetItemList(kTrader);
+  Frame();
   EXPECT_EQ(TextsOf(shop, "ItemName"), names);
   EXPECT_NE(TextsOf(shop, "NeedLabel"), "");
 }
@@ -131,10 +136,13 @@ TEST_F(Shopping, TabsWithTheSameNumberListTheirOwnGoods) {
   for (const auto& sheet : EveryRow<StdShopSheet>())
     if (sheet->id == kTrader) {
       StdShopSheet row = *sheet;
-      row.active = 1, row.title1_id = row.title2_id = 7, row.title3_id = -1;
+      row.active = 1;
+      row.title1_id = row.title2_id = 7;
+      row.title3_id = -1;
       row.title1_name = row.title2_name = {"ID_Shop"};
       row.type1 = row.type2 = "0";
-      row.quality1 = "0,2", row.quality2 = "3,9";
+      row.quality1 = "0,2";
+      row.quality2 = "3,9";
       SetMetaData(row);
     }
   const auto all = [&](int tab) { return GoodsOn(kTrader, tab).size(); };
@@ -149,7 +157,10 @@ TEST_F(Shopping, AChosenTypeOfShipStaysUntilTheShopIsClosed) {
   standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 10000);
   const auto open = [&]() -> ShopUILogic& {
     GameUtil::ShopShowDataType = EShowPanel_Sports;
-    Open<ShopUILogic>(ShopUIOpenParam{.openShopId = 5}), Frame(), Frame(), Frame();
+    Open<ShopUILogic>(ShopUIOpenParam{.openShopId = 5});
+    Frame();
+    Frame();
+    Frame();
     return GetUI<ShopUILogic>();
   };
   auto& shop = open();
@@ -159,16 +170,23 @@ TEST_F(Shopping, AChosenTypeOfShipStaysUntilTheShopIsClosed) {
     if (command == CM_SHOP_BUY) asked = Decode<TCM_SHOP_BUY>(body).ShopItemID;
     serve(command, body);
   };
-  const auto draw = [&] { Touch(&CellOf(shop, "BuyBtnGrid", 2)), Pass(6); };
+  const auto draw = [&] {
+    Touch(&CellOf(shop, "BuyBtnGrid", 2));
+    Pass(6);
+  };
   Touch(&CellOf(shop, "TargetLotteryGrid", 4));
   for (int i = 0; i < 2; ++i) {
     draw();
     EXPECT_EQ(std::exchange(asked, 0), kSubmarines) << i;
-    shop.OnClose(), Frame(), Frame();   // what it brought
+    shop.OnClose();
+    Frame();
+    Frame();   // what it brought
   }
-  shop.OnClose(), Pass(1);
+  shop.OnClose();
+  Pass(1);
   EXPECT_FALSE(shop.IsVisible());
-  open(), draw();
+  open();
+  draw();
   EXPECT_EQ(asked, kBattleships);
   gLink.send = serve;
 }
@@ -204,7 +222,8 @@ TEST_F(Shopping, TenDrawsAreShownOneByOneAndPaidOnce) {
   room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   const auto diamonds = [] { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); };
   QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
-  Frame(), Frame();
+  Frame();
+  Frame();
   auto& shop = GetUI<ShopUILogic>();
   EXPECT_EQ(TextOf(shop, "TenPrice"), "2520");
   Touch(shop, "TenBuyButton");
@@ -238,7 +257,8 @@ TEST_F(Shopping, TenDrawsAreShownOneByOneAndPaidOnce) {
   OpenShop(QuickUI_CaiLiaoShangRen);   // in the middle of the show
   EXPECT_FALSE(result.IsVisible());
   GameManager::UIManager().BackUIFrame();
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_FALSE(shop.IsVisible());
 }
 
@@ -248,27 +268,32 @@ TEST_F(Shopping, WhatHisSecondShipsBecameIsToldAfterTheCards) {
   room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 10000;
   room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
-  Frame(), Frame();
+  Frame();
+  Frame();
   auto& shop = GetUI<ShopUILogic>();
   Touch(shop, "TenBuyButton");
   for (int i = 0; i < 2; ++i) standin::Give(room, kShip, 1);
   Pass(60);
   EXPECT_FALSE(IsOpenByName("GoodsChangeUILogic"));
-  shop.GetSubUI<ShopRewardUILogic>()->OnClose(), Pass(0.5f);
+  shop.GetSubUI<ShopRewardUILogic>()->OnClose();
+  Pass(0.5f);
   for (int i = 0; i < 2; ++i) {
     ASSERT_TRUE(IsOpenByName("GoodsChangeUILogic")) << i;
-    UIByName("GoodsChangeUILogic")->OnClose(), Pass(0.5f);
+    UIByName("GoodsChangeUILogic")->OnClose();
+    Pass(0.5f);
   }
   EXPECT_FALSE(IsOpenByName("GoodsChangeUILogic"));
 }
 
 TEST_F(Shopping, ARefusedDrawMayBeTriedAgain) {
   QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
-  Frame(), Frame();
+  Frame();
+  Frame();
   auto& shop = GetUI<ShopUILogic>();
   int asked = 0;
   gLink.send = [&](Command command, const std::string&) { asked += command == CM_SHOP_BUY; };
-  Touch(shop, "OneBuyButton"), Touch(shop, "OneBuyButton");
+  Touch(shop, "OneBuyButton");
+  Touch(shop, "OneBuyButton");
   EXPECT_EQ(asked, 1);
   Receive(SM_SHOP_ERROR, {.Error = 405});
   Touch(shop, "OneBuyButton");
@@ -286,7 +311,8 @@ TEST_F(Shopping, HundredsOfGoodsTakeFewCells) {
   EXPECT_TRUE(prices.starts_with("1, 2, 3")) << prices;
   EXPECT_LE(std::count(prices.begin(), prices.end(), ','), 30);
   auto& list = *GetUIGameObject(*shop.GetGameObject(), "StuffGrid")->GetInParents<ScrollView>();
-  list.SetDragAmount(0, 0.5f), Frame();
+  list.SetDragAmount(0, 0.5f);
+  Frame();
   const std::string middle = TextsOf(shop, "PriceNumber");
   EXPECT_NE(middle, prices);
   room.Send(SM_SHOP_UPDATE, {.ShopID = 4, .item = many.items[150]});   // somebody buys there
@@ -320,17 +346,21 @@ TEST_F(Shopping, LooksThatHeWearsAreKnownAsHis) {
 
 TEST_F(Shopping, TodaysPicksShowThatThereAreMore) {
   auto& shop = OpenShop(QuickUI_ShangCheng);
-  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 12), Frame(), Frame(), Frame();
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 12);
+  Frame();
+  Frame();
+  Frame();
   EXPECT_TRUE(IsShown(shop, "RightDir"));
   EXPECT_FALSE(IsShown(shop, "LeftDir"));
-  GetUIGameObject(*shop.GetGameObject(), "RecommendScrollView")->GetBelow<ScrollView>()[0]->SetDragAmount(1, 0),
-      Frame();
+  GetUIGameObject(*shop.GetGameObject(), "RecommendScrollView")->GetBelow<ScrollView>()[0]->SetDragAmount(1, 0);
+  Frame();
   EXPECT_FALSE(IsShown(shop, "RightDir"));
   EXPECT_TRUE(IsShown(shop, "LeftDir"));
 }
 
 TEST_F(Shopping, WhoMayNotBuyReadsWhatIsMissing) {
-  SetLocalText("ID_eError_Shop_NeedVipLevel", "Reach VIP {0}"), SetLocalText("ID_Shop_VipBuyDesc", " to buy");
+  SetLocalText("ID_eError_Shop_NeedVipLevel", "Reach VIP {0}");
+  SetLocalText("ID_Shop_VipBuyDesc", " to buy");
   auto& shop = OpenShop(QuickUI_VIPShop);
   room.Send(
       SM_SHOP_ITEM_LIST,
@@ -357,7 +387,8 @@ TEST_F(Shopping, ThePriceShownIsThePriceAsked) {
     if (hasVoucher) standin::Give(room, kHalfPrice, 99);
     for (const int id : {2, 3, 4}) {
       QuickUI::ShowQuickUI(QuickUI_ShangCheng, id);
-      Frame(), Frame();
+      Frame();
+      Frame();
       auto& shop = GetUI<ShopUILogic>();
       TCM_SHOP_BUY ask;
       const auto answers = std::exchange(gLink.send, [&](Command command, const std::string& body) {
@@ -395,8 +426,8 @@ TEST_F(Shopping, APriceThatChangesUnderTheFingerIsReadFirst) {
     if (item->ShopGoods[0]->ItemStdID == kPlate) {
       TShopGoods dearer = *item->ShopGoods[0];
       dearer.Price = 9000;
-      room.Send(SM_SHOP_UPDATE, {.ShopID = kMaterials,
-                                 .item = TShopItem{.ShopItemID = item->ShopItemID, .ShopGoods = {dearer}}});
+      room.Send(SM_SHOP_UPDATE,
+                {.ShopID = kMaterials, .item = TShopItem{.ShopItemID = item->ShopItemID, .ShopGoods = {dearer}}});
       break;
     }
   int asked = 0;

@@ -29,7 +29,7 @@ using namespace WARSHIP;
 namespace {
 struct Welfare : Lobby, testing::Test {
   Welfare() {
-    if (!GetMetaData<StdItem_Stuff>(2101, false)) OpenMetaData();
+    if (!FindMetaData<StdItem_Stuff>(2101)) OpenMetaData();
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
         PROTO_ROLE::TcltRoleInfo{.Id = "1", .CreateTime = 1700000000, .MilitaryRank = 21};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
@@ -43,7 +43,8 @@ struct Welfare : Lobby, testing::Test {
   template <class Screen>
   Screen& Jump(int jump) {
     QuickUI::ShowQuickUI(jump);
-    Frame(), Frame();
+    Frame();
+    Frame();
     return GetUI<Screen>();
   }
   static bool IsEnabled(const UIBase& screen, std::string_view path) {
@@ -73,9 +74,11 @@ TEST_F(Welfare, AMonthCardTakesSuperDiamondsAndPaysOnceADay) {
   EXPECT_EQ(TextOf(welfare, "CardItem1/BuyButton/Price"), "250");
   Touch(welfare, "CardItem1/BuyButton");
   EXPECT_EQ(Held(ECurrencyType_SuperDiamond), 240) << "too few";
-  Frame(), Frame();
+  Frame();
+  Frame();
   GameManager::UIManager().BackUIFrame();
-  Frame(), Frame();
+  Frame();
+  Frame();
   standin::Earn(room, ECurrencyType_SuperDiamond, 120);
   Touch(welfare, "CardItem1/BuyButton");
   EXPECT_EQ(Held(ECurrencyType_SuperDiamond), 110);
@@ -92,7 +95,8 @@ TEST_F(Welfare, AFundPaysForEachGoalOnce) {
   Datas<Player>().HaveArriveDepotSence = true;
   Send(PROTO_FUNDTASK::CM_FUND_LIST);
   Open<WelfareUILogic>(WelfarePage{FUND, 1});
-  Frame(), Frame();
+  Frame();
+  Frame();
   auto& welfare = GetUI<WelfareUILogic>();
   EXPECT_EQ(TextOf(welfare, "BuyFundValue"), "680");
   Touch(welfare, "FundPanel/BuyButton");
@@ -116,7 +120,8 @@ TEST_F(Welfare, TheFirstPurchaseBringsAShip) {
   auto& again = Jump<WelfareUILogic>(QuickUI_FirstRechanrge);
   EXPECT_TRUE(IsShown(again, "giftGrid")) << "and leads to the daily packs from then on";
   Open<WelfareUILogic>(WelfarePage{SUBCRIPTION});
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(TextOf(again, "Title"), Localise("ID_FuLi_DingYue_Ship")) << "which has no tab";
 }
 
@@ -135,7 +140,8 @@ TEST_F(Welfare, WarFundsCostLessTheFirstTimes) {
 TEST_F(Welfare, OnePressTakesAllThatWaits) {
   ASSERT_TRUE(IsOneKeyDue());
   Open<OneKeyUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   Touch(GetUI<OneKeyUILogic>(), "OnekeyButton");
   EXPECT_FALSE(IsOneKeyDue()) << "and nothing was asked for that the server refuses";
   EXPECT_EQ(Toasts(), (List<std::string>{"ID_Info_GainMoney", "ID_Info_GainDiamond"}));
@@ -147,14 +153,18 @@ TEST_F(Welfare, ASubscriberIsPaidOnceADay) {
   constexpr std::uint32_t kPlate = 1201012;
   room.Kept(SM_SUBSCRIBE_STATUS).status = 1;
   room.Kept(SM_SUBSCRIBE_REWARD).list = {stReward{.item = kPlate, .num = 4}};
-  Open<WelfareUILogic>(WelfarePage{.tag = SUBCRIPTION}), Frame(), Frame();
+  Open<WelfareUILogic>(WelfarePage{.tag = SUBCRIPTION});
+  Frame();
+  Frame();
   auto& page = GetUI<WelfareUILogic>();
   const auto held = [] { return Datas<Storage>().GetStuffCountByStdID(kPlate); };
   const std::uint32_t before = held();
-  Touch(page, "DrawButton"), Frame();
+  Touch(page, "DrawButton");
+  Frame();
   EXPECT_EQ(held(), before + 4);
   EXPECT_FALSE(IsEnabled(page, "DrawButton"));
   standin::Happen(standin::EachMorning, room);
-  SendToServerSubcriptionOpen(), Frame();
+  SendToServerSubcriptionOpen();
+  Frame();
   EXPECT_TRUE(IsEnabled(page, "DrawButton"));
 }

@@ -57,7 +57,11 @@ struct Bonds : Lobby, testing::Test {
                              .friend_max_count = 50});
   }
   NewFriendUILogic& Window() {
-    if (!GetUI<NewFriendUILogic>().IsVisible()) Open<NewFriendUILogic>(), Frame(), Frame();
+    if (!GetUI<NewFriendUILogic>().IsVisible()) {
+      Open<NewFriendUILogic>();
+      Frame();
+      Frame();
+    }
     return GetUI<NewFriendUILogic>();
   }
   UIBase& Page() { return *Window().GetSubTopUI(); }
@@ -130,7 +134,8 @@ TEST_F(Bonds, OffersTakeWhatTheyCostAndCountUp) {
           {.Items = {PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = 1600101, .Count = 3}}});
   EXPECT_TRUE(HasNewExchangeNews());
   Open<FriendGiftItemsInfoLogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   auto& screen = GetUI<FriendGiftItemsInfoLogic>();
   Touch(GetUIGameObject(CellOf(screen, "OfferGrid", 0), "BtnExchange"));
   EXPECT_EQ(Sent(CM_EXCHANGE).ExchangeID, 1u);

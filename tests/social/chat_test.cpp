@@ -54,10 +54,16 @@ struct Chat : Lobby, testing::Test {
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Name = "Me", .MilitaryRank = 40};
     Datas<HistoryChatMembers>() = {};
     SocialChatSubSystem::SetUserAndToken("me@1", "token");
-    Receive(SM_READY), Agree(Sent(CM_LOGIN).No);
-    SocialChatSubSystem::SetChatRoomID(SocialChatChannel_SERVER, kRoom), Agree(Sent(CM_ENTER).No);
+    Receive(SM_READY);
+    Agree(Sent(CM_LOGIN).No);
+    SocialChatSubSystem::SetChatRoomID(SocialChatChannel_SERVER, kRoom);
+    Agree(Sent(CM_ENTER).No);
   }
-  ~Chat() override { Messaging::Logout(), Messaging::gOpenLine = nullptr, gSwitches = {}; }
+  ~Chat() override {
+    Messaging::Logout();
+    Messaging::gOpenLine = nullptr;
+    gSwitches = {};
+  }
   using Lobby::Receive;
   void Receive(FromServer<> command) { Dispatch(command, ""); }
   void Agree(std::uint32_t number, const List<Ref<ChatMessage>>& lines = {}) {
@@ -76,7 +82,10 @@ struct Chat : Lobby, testing::Test {
                                          .ChatType = std::uint32_t(kind),
                                          .RoleInfoExt = RoleInfoExt{.RoleName = role, .RoleId = role}})};
   }
-  void Hear(const ChatMessage& line) { Receive(SM_MESSAGE, {.Message = line}), Frame(); }
+  void Hear(const ChatMessage& line) {
+    Receive(SM_MESSAGE, {.Message = line});
+    Frame();
+  }
   void Know(const char* role) {
     Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT,
             {.roles = {PROTO_COMMON::TRoleInfo{.ID = role, .Name = role, .IM_Accid = std::string(role) + "@1"}}});
@@ -88,7 +97,9 @@ struct Chat : Lobby, testing::Test {
     return texts;
   }
   SocialChatUILogic& Window(const SocialChatParam& param = {}) {
-    OpenSocialChatUI(param), Frame(), Frame();
+    OpenSocialChatUI(param);
+    Frame();
+    Frame();
     return GetUI<SocialChatUILogic>();
   }
   void Say(const UIBase& window, const char* text) {
@@ -102,7 +113,8 @@ struct Chat : Lobby, testing::Test {
 }
 
 TEST_F(Chat, EachLineStandsOnceUnderItsTabs) {
-  Hear(Line("1", "ann", "hello")), Hear(Line("1", "ann", "hello"));
+  Hear(Line("1", "ann", "hello"));
+  Hear(Line("1", "ann", "hello"));
   Hear(Line("2", "ann", "psst", SocialChatChannel_PRIVATE));
   EXPECT_EQ(Under(SocialChatTagType::SERVER), "hello ");
   EXPECT_EQ(Under(SocialChatTagType::ALL), "hello psst ");
@@ -145,11 +157,13 @@ TEST_F(Chat, ItsServersTakeAwayPacketsAndRooms) {
 }
 
 TEST_F(Chat, AnOpenTalkIsRead) {
-  Know("ann"), Hear(Line("1", "ann", "psst", SocialChatChannel_PRIVATE));
+  Know("ann");
+  Hear(Line("1", "ann", "psst", SocialChatChannel_PRIVATE));
   EXPECT_TRUE(SocialChatSubSystem::HasUnreadWhispers());
   Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::PRIVATE}, .openRole = "ann"});
   EXPECT_FALSE(SocialChatSubSystem::HasUnreadWhispers());
-  Hear(Line("2", "ann", "are you there?", SocialChatChannel_PRIVATE)), Pass(0.3f);
+  Hear(Line("2", "ann", "are you there?", SocialChatChannel_PRIVATE));
+  Pass(0.3f);
   EXPECT_FALSE(SocialChatSubSystem::HasUnreadWhispers());
 }
 
@@ -164,8 +178,10 @@ TEST_F(Chat, PartnersOfWhomNothingIsKnownAreAskedForTogether) {
 TEST_F(Chat, WhoLeavesHisGuildHasItsLinesNoMore) {
   SocialChatSubSystem::SetSocialChannelGroupId(SocialChatChannel_FLEET, "dawn");
   ChatMessage line = Line("1", "ann", "ours", SocialChatChannel_FLEET);
-  line.Talk = ETalk_Group, line.TalkId = "dawn";
-  Hear(line), Hear(Line("2", "ann", "hello"));
+  line.Talk = ETalk_Group;
+  line.TalkId = "dawn";
+  Hear(line);
+  Hear(Line("2", "ann", "hello"));
   EXPECT_EQ(Under(SocialChatTagType::FLEET), "ours ");
   SocialChatSubSystem::SetSocialChannelGroupId(SocialChatChannel_FLEET, "dusk");
   EXPECT_EQ(Under(SocialChatTagType::FLEET), "");
@@ -175,10 +191,13 @@ TEST_F(Chat, WhoLeavesHisGuildHasItsLinesNoMore) {
 TEST_F(Chat, LinesOfOnesAbsenceComeInTheirOrder) {
   ChatMessage late = Line("2", "ann", "second"), early = Line("1", "ann", "first");
   late.IsOffline = early.IsOffline = true;
-  late.TimeStamp = 2000, early.TimeStamp = 1000;
+  late.TimeStamp = 2000;
+  early.TimeStamp = 1000;
   ChatMessage live = Line("3", "ann", "third");
   live.TimeStamp = 3000;
-  Hear(late), Hear(early), Hear(live);
+  Hear(late);
+  Hear(early);
+  Hear(live);
   Pass(1);
   EXPECT_EQ(Under(SocialChatTagType::SERVER), "first second third ");
 }
@@ -202,15 +221,24 @@ TEST_F(Chat, NobodySpeaksInAnothersName) {
     if (channel == SocialChatChannel_PRIVATE) line.TalkId = "eve@1";
     Hear(line);
   };
-  Know("ann"), lie("1", "ann"), lie("2", "ann", SocialChatChannel_PRIVATE);
+  Know("ann");
+  lie("1", "ann");
+  lie("2", "ann", SocialChatChannel_PRIVATE);
   EXPECT_EQ(Under(SocialChatTagType::ALL), "") << "she is known";
-  lie("3", "carl"), lie("4", "carl", SocialChatChannel_PRIVATE), Hear(Line("5", "carl", "hello"));
+  lie("3", "carl");
+  lie("4", "carl", SocialChatChannel_PRIVATE);
+  Hear(Line("5", "carl", "hello"));
   EXPECT_EQ(Datas<MessageFeature>().GetMessageGroup(0).Messages.size(), 3u);
   const auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::SERVER}});
-  Know("carl"), Frame(), Frame(), Frame();
+  Know("carl");
+  Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(Under(SocialChatTagType::ALL), "hello ");
   EXPECT_EQ(TextsOf(window, "Text"), "hello");
-  lie("10", "cleo", SocialChatChannel_PRIVATE, true), Know("cleo"), Pass(1);
+  lie("10", "cleo", SocialChatChannel_PRIVATE, true);
+  Know("cleo");
+  Pass(1);
   EXPECT_EQ(Under(SocialChatTagType::ALL), "hello ") << "nor from one's absence";
   EXPECT_FALSE(SocialChatSubSystem::HasUnreadWhispers());
   EXPECT_FALSE(Datas<HistoryChatMembers>().GetHistoryMemebr("carl"));
@@ -251,7 +279,8 @@ TEST_F(Chat, WhoeverIsBlockedStaysSoUnderAnyName) {
   ChatMessage line = Line("1", "eve", "Hello again");
   line.Ext = ToJson(MessageInfoExt{.Channel = 1, .RoleInfoExt = RoleInfoExt{.RoleName = "ann", .RoleId = "ann"}});
   const MessageAdapter lie(line), honest(Line("2", "ann", "Hello"));
-  Know("eve"), Know("ann");
+  Know("eve");
+  Know("ann");
   EXPECT_FALSE(IsSilenced(lie));
   Datas<Friends>().FriendBlackList = {PROTO_FRIEND::TFriendData{.role_id = "eve"}};
   EXPECT_TRUE(IsSilenced(lie));
@@ -259,11 +288,13 @@ TEST_F(Chat, WhoeverIsBlockedStaysSoUnderAnyName) {
 
   Datas<Friends>().FriendBlackList.clear();
   auto& box = Window();
-  OnFaceTouched(*RowOf(lie, false).speaker), Frame();
+  OnFaceTouched(*RowOf(lie, false).speaker);
+  Frame();
   int deed = 0;
   while (CellOf(box, "ButtonGrid", deed).GetBelow<Label>()[0]->text != Localise("ID_Friend_AddBlackList")) ++deed;
   Touch(&CellOf(box, "ButtonGrid", deed));
-  Pass(0.5f), Answer();
+  Pass(0.5f);
+  Answer();
   EXPECT_EQ(CountSent(PROTO_FRIEND::CM_FRIEND_ADD_BLACKLIST), 0) << "ann has said nothing";
   EXPECT_TRUE(IsSilenced(lie));
   EXPECT_FALSE(IsSilenced(honest));
@@ -279,7 +310,9 @@ TEST_F(Chat, ALineThatTheServiceRefusesComesBackToTheField) {
 }
 
 TEST_F(Chat, WhatIsWrittenGoesToTheChosenPartner) {
-  OpenWhisperPanel("Ann", "ann"), Frame(), Frame();
+  OpenWhisperPanel("Ann", "ann");
+  Frame();
+  Frame();
   Know("ann");
   auto& window = GetUI<SocialChatUILogic>();
   Hear(Line("1", "bob", "hi", SocialChatChannel_PRIVATE));
@@ -292,54 +325,75 @@ TEST_F(Chat, WhatIsWrittenGoesToTheChosenPartner) {
   Receive(SM_ANSWER, {.No = Sent(CM_SEND).No, .Code = Messaging::Refused});
   Pass(0.5f);
   EXPECT_EQ(Typed(window), "two");
-  Say(window, "three"), Say(window, "four"), Say(window, "five");
+  Say(window, "three");
+  Say(window, "four");
+  Say(window, "five");
   EXPECT_EQ(CountSent(CM_SEND), 3) << "three within ten seconds";
-  SocialChatSubSystem::SetUserMute(true, 0), Pass(11);
+  SocialChatSubSystem::SetUserMute(true, 0);
+  Pass(11);
   Say(window, "six");
   EXPECT_EQ(CountSent(CM_SEND), 3);
 }
 
 TEST_F(Chat, WhatWasTypedFirstGoesWhereverItIsSentThen) {
-  OpenWhisperPanel("Ann", "ann"), Know("ann");
+  OpenWhisperPanel("Ann", "ann");
+  Know("ann");
   auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::SERVER}});
   const auto write = [&](const UIBase& where, const char* text) {
     GetUIComponet<InputField>(*where.GetGameObject(), "RoomInput/Input")->Set(text);
   };
   write(window, "hello");
-  OpenWhisperPanel("Ann", "ann"), Frame(), Frame();
+  OpenWhisperPanel("Ann", "ann");
+  Frame();
+  Frame();
   EXPECT_EQ(Typed(window), "hello");
   Touch(window, "SendBtn");
   EXPECT_EQ(Sent(CM_SEND).Message->TalkId, "ann@1");
-  window.Close(), Frame();
+  window.Close();
+  Frame();
 
   gSwitches.IsUseNewChat = false;
-  OpenSocialChatUI(), Frame(), Frame();
+  OpenSocialChatUI();
+  Frame();
+  Frame();
   auto& own = GetUI<ChatMainUILogic>();
   write(own, "ahoy");
-  Touch(&CellOf(own, "ChatTag", 5)), Frame();
+  Touch(&CellOf(own, "ChatTag", 5));
+  Frame();
   EXPECT_EQ(Typed(own), "ahoy") << "now by horn";
-  Touch(&CellOf(own, "ChatTag", 2)), Frame();
+  Touch(&CellOf(own, "ChatTag", 2));
+  Frame();
   EXPECT_EQ(Typed(own), "") << "whispers have a field of their own";
   write(own, "psst");
-  Touch(&CellOf(own, "ChatTag", 1)), Frame();
+  Touch(&CellOf(own, "ChatTag", 1));
+  Frame();
   EXPECT_EQ(Typed(own), "ahoy");
 }
 
 TEST_F(Chat, TheServerOfAllServersBefriendsAndBlocksItsOwnPeople) {
   using namespace PROTO_SOCIAL_FRIEND;
   gSwitches.IsUseNewChat = false;
-  OpenSocialChatUI(), Frame(), Frame();
+  OpenSocialChatUI();
+  Frame();
+  Frame();
   const auto& box = GetUI<ChatMainUILogic>();
   const auto choose = [&](const char* deed) {
     const Ref<PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE> whisper =
         PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE{.SendRoleID = "ann", .TextContent = "psst"};
-    OnFaceTouched(*LineOf(whisper)->row.speaker), Frame();
+    OnFaceTouched(*LineOf(whisper)->row.speaker);
+    Frame();
     for (auto& label : GetUIGameObject(*box.GetGameObject(), "ButtonGrid")->GetBelow<Label>())
-      if (label->Object().IsActiveInHierarchy() && label->text == Localise(deed))
-        return Touch(label->Object().Parent()), true;
+      if (label->Object().IsActiveInHierarchy() && label->text == Localise(deed)) {
+        Touch(label->Object().Parent());
+        return true;
+      }
     return false;
   };
-  const auto confirm = [&] { Pass(0.5f), Touch(*UIByName("DialogUILogic"), "OKButton"), Pass(0.5f); };
+  const auto confirm = [&] {
+    Pass(0.5f);
+    Touch(*UIByName("DialogUILogic"), "OKButton");
+    Pass(0.5f);
+  };
   EXPECT_FALSE(choose("ID_Friend_AddBlackList")) << "a stranger";
   EXPECT_TRUE(choose("ID_Add_Friend"));
   EXPECT_EQ(Sent(CSM_FRIEND_APPEND).RoleID, "ann");
@@ -347,7 +401,8 @@ TEST_F(Chat, TheServerOfAllServersBefriendsAndBlocksItsOwnPeople) {
   Know("ann");
   EXPECT_FALSE(choose("ID_Add_Friend")) << "he is one";
   EXPECT_TRUE(choose("ID_Friend_AddBlackList"));
-  confirm(), confirm();
+  confirm();
+  confirm();
   EXPECT_EQ(Sent(CSM_FRIEND_BLACK_APPEND).RelationID, "ann");
   Receive(SCM_FRIEND_LIST, {});
 }
@@ -355,7 +410,9 @@ TEST_F(Chat, TheServerOfAllServersBefriendsAndBlocksItsOwnPeople) {
 TEST_F(Chat, CallsForOtherStarsStandUnderTheTeamsTabAlone) {
   gSwitches.IsUseNewChat = false;
   SetMetaData(StdTeamMode{.mode_id = 1, .min_ship_level = 2, .max_ship_level = 3});
-  OpenSocialChatUI(), Frame(), Frame();
+  OpenSocialChatUI();
+  Frame();
+  Frame();
   const auto& window = GetUI<ChatMainUILogic>();
   const auto call = [&] {
     Receive(PROTO_CLIENT_TEAM::SM_CHAT_INVITE, {.RoleID = "ann", .RoleName = "Ann", .TeamID = "1", .TeamMode = 1});
@@ -363,10 +420,12 @@ TEST_F(Chat, CallsForOtherStarsStandUnderTheTeamsTabAlone) {
   };
   call();
   EXPECT_EQ(TextsOf(window, "Text"), "") << "he has chosen no stars yet";
-  Touch(&CellOf(window, "ChatTag", 4)), Frame();
+  Touch(&CellOf(window, "ChatTag", 4));
+  Frame();
   EXPECT_NE(TextsOf(window, "Text"), "");
   GamePrefs::SetIntValue(PrefsType_ThreeStar, 1);
-  Touch(&CellOf(window, "ChatTag", 0)), Frame();
+  Touch(&CellOf(window, "ChatTag", 0));
+  Frame();
   EXPECT_NE(TextsOf(window, "Text"), "");
   GamePrefs::SetIntValue(PrefsType_ThreeStar, 0);
 }
@@ -385,17 +444,24 @@ TEST_F(Chat, FriendsStandThereToBeWhisperedTo) {
 
 TEST_F(Chat, SpokenWordsGoWhereThePlayerSpoke) {
   Microphone::gSpoken = [] { return std::string(100'000, 'x'); };
-  OpenWhisperPanel("Ann", "ann"), Frame(), Frame();
-  Know("ann"), Know("bob");
+  OpenWhisperPanel("Ann", "ann");
+  Frame();
+  Frame();
+  Know("ann");
+  Know("bob");
   auto& window = GetUI<SocialChatUILogic>();
   const auto press = [&](const char* button, float seconds) {
     const auto place = ClickPoint(*GetUIGameObject(*window.GetGameObject(), button));
-    PointerDown(0, *place), Pass(seconds), PointerUp(0, *place), Pass(0.2f);
+    PointerDown(0, *place);
+    Pass(seconds);
+    PointerUp(0, *place);
+    Pass(0.2f);
   };
   press("VoiceBtn", 0.1f);   // opens the panel
   press("VoiceConetent/Voice", 2);
   EXPECT_EQ(CountSent(CM_CLIP), 3) << "a packet holds 64 kB";
-  OpenWhisperPanel("Bob", "bob"), Frame();
+  OpenWhisperPanel("Bob", "bob");
+  Frame();
   Agree(Sent(CM_CLIP).No, {ChatMessage{.Attach = "On my way"}});
   EXPECT_EQ(Sent(CM_SEND).Message->Attach, "On my way");
   EXPECT_EQ(Sent(CM_SEND).Message->TalkId, "ann@1");
@@ -404,7 +470,8 @@ TEST_F(Chat, SpokenWordsGoWhereThePlayerSpoke) {
 
 TEST_F(Chat, AFleetsEsportsTeamHearsWhatIsSpoken) {
   ChatMessage line = Line("1", "ann", "", SocialChatChannel_ESPORT);
-  line.MessageType = EContent_Audio, line.Attach = ToJson(SpokenClip{.Digest = "abc", .Milliseconds = 12'900});
+  line.MessageType = EContent_Audio;
+  line.Attach = ToJson(SpokenClip{.Digest = "abc", .Milliseconds = 12'900});
   line.Ext = ToJson(MessageInfoExt{.Channel = SocialChatChannel_ESPORT,
                                    .ChatType = std::uint32_t(SocialChatType::COMMON),
                                    .RoleInfoExt = RoleInfoExt{.RoleName = "ann", .RoleId = "ann"},
@@ -419,7 +486,8 @@ TEST_F(Chat, AFleetsEsportsTeamHearsWhatIsSpoken) {
     if (label->Object().IsActiveInHierarchy() && label->text == Localise("ID_NewChat_VoiceToText"))
       Touch(label->Object().Parent());
   EXPECT_EQ(CountSent(CM_FETCH_CLIP), 1);
-  CloseByName("PeaksFleetEsportsReadyUILogic"), Pass(0.5f);
+  CloseByName("PeaksFleetEsportsReadyUILogic");
+  Pass(0.5f);
 }
 
 TEST_F(Chat, TheLineIsBuiltAnewAndTheRoomsWithIt) {
@@ -432,7 +500,8 @@ TEST_F(Chat, TheLineIsBuiltAnewAndTheRoomsWithIt) {
 
 TEST_F(Chat, WhetherItIsOpenIsAskedAgainWhenTheLobbyIsBack) {
   using namespace PROTO_SOCIAL_IM;
-  OnReceiveDepotServerEndNext(), Pass(1);
+  OnReceiveDepotServerEndNext();
+  Pass(1);
   EXPECT_EQ(CountSent(CSM_IM_CONFIG), 1);
   Receive(SCM_IM_CONFIG, {.is_OpenIM = true});
   EXPECT_EQ(CountSent(CSM_IM_ACC_INFO), 1);
@@ -446,17 +515,22 @@ TEST_F(Chat, WhetherItIsOpenIsAskedAgainWhenTheLobbyIsBack) {
 
 TEST_F(Chat, TheServersOwnChatHasTabsWhisperAndHorns) {
   gSwitches.IsUseNewChat = false;
-  OpenSocialChatUI(), Frame(), Frame();
+  OpenSocialChatUI();
+  Frame();
+  Frame();
   auto& window = GetUI<ChatMainUILogic>();
   Receive(PROTO_CHAT::SM_CHAT, {.RoleId = "ann", .RoleName = "Ann", .Text = "[ff0000]{0}"});
   Receive(PROTO_CHAT::SM_CHAT,
           {.Type = PROTO_CHAT::emChatType_Private, .RoleId = "bob", .RoleName = "Bob", .Text = "psst"});
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(TextsOf(window, "Text"), "psst, " + AsTyped("[ff0000]{0}"));
   Say(window, "[b]hello");
   EXPECT_EQ(Sent(PROTO_CHAT::CM_CHAT_PUBLIC).Text, "*b*hello");
 
-  OpenWhisperPanel("Bob", "bob"), Frame(), Frame();
+  OpenWhisperPanel("Bob", "bob");
+  Frame();
+  Frame();
   EXPECT_EQ(TextsOf(window, "Text"), "psst");
   Say(window, "yes?");
   EXPECT_EQ(Sent(PROTO_CHAT::CM_CHAT_PRIVATE_NAME).RoleName, "Bob");
@@ -464,7 +538,9 @@ TEST_F(Chat, TheServersOwnChatHasTabsWhisperAndHorns) {
 
 TEST_F(Chat, ALineOfTheServerTellsWhoSpeaks) {
   gSwitches.IsUseNewChat = false;
-  OpenSocialChatUI(), Frame(), Frame();
+  OpenSocialChatUI();
+  Frame();
+  Frame();
   const auto& window = GetUI<ChatMainUILogic>();
   Receive(PROTO_CHAT::SM_CHAT, {.RoleId = "ann",
                                 .RoleName = "Ann",
@@ -475,7 +551,8 @@ TEST_F(Chat, ALineOfTheServerTellsWhoSpeaks) {
                                 .RoleTitleStdID = 1,
                                 .FleetJob = 0,
                                 .Ladder_type = 1});
-  Frame(), Frame();
+  Frame();
+  Frame();
   const SceneObject& line = CellOf(window, "Lines", 1);   // below the list's extent
   const std::string name = GetUIComponet<Label>(line, "Label")->text;
   EXPECT_NE(name.find("Ann [ffffff]【" + ToText(GetMetaData<StdRoleTitle>(1)->listname)), name.npos);
@@ -502,39 +579,52 @@ TEST_F(Chat, APacketTellsWhatAShareIsWorthAndAsksForTheWhole) {
   EXPECT_EQ(WorthOfPacket(20, 10, 0), 200);
   EXPECT_EQ(WorthOfPacket(20, 0, 1), 0);
   StdRedPackage option = *GetMetaData<StdRedPackage>(1);
-  option.LimitType = 1, option.max_money = 20, option.package_max_num = 5;
-  option.consume_ratio = 10, option.algorithm = 1;   // ten for one
+  option.LimitType = 1;
+  option.max_money = 20;
+  option.package_max_num = 5;
+  option.consume_ratio = 10;
+  option.algorithm = 1;   // ten for one
   SetMetaData(option);
   auto& window = Window();
-  window.OnClickRedPackBtn(), Frame();
+  window.OnClickRedPackBtn();
+  Frame();
   const auto text = [&](const char* path) { return GetUIComponet<Label>(*window.GetGameObject(), path)->text; };
   EXPECT_EQ(text("RedPacketPanel/SendMoneyNumber"), "2");
-  Touch(window, "RedPacketPanel/SendRedPacketButton"), Frame();
+  Touch(window, "RedPacketPanel/SendRedPacketButton");
+  Frame();
   EXPECT_TRUE(text("RedPacketPanel/SendRedPacketPanel/SendMoney").starts_with("10 "));
   ForgetSetMetaData();
 }
 
 TEST_F(Chat, AbroadThePlayerReadsOtherNationsAndWritesToHisOwn) {
   gSwitches.IsUseNewChat = gSwitches.NationalFlagShow = false;
-  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Area, .AreaMark = 1}),
-      SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::NationChat, .active = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Area, .AreaMark = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::NationChat, .active = 1});
   Datas<Player>().PlayerInfo->Country = 1;
   const auto hear = [&](std::uint32_t nation, const char* text) {
-    Receive(PROTO_CHAT::SM_CHAT_COUNTRY, {.RoleID = "ann", .RoleName = "Ann", .Text = text, .Country = nation}),
-        Frame();
+    Receive(PROTO_CHAT::SM_CHAT_COUNTRY, {.RoleID = "ann", .RoleName = "Ann", .Text = text, .Country = nation});
+    Frame();
   };
-  OpenSocialChatUI(), Frame(), Frame();
+  OpenSocialChatUI();
+  Frame();
+  Frame();
   auto& window = GetUI<ChatMainUILogic>();
-  Touch(&CellOf(window, "ChatTag", 6)), Frame();
-  hear(1, "ours"), hear(2, "theirs");
+  Touch(&CellOf(window, "ChatTag", 6));
+  Frame();
+  hear(1, "ours");
+  hear(2, "theirs");
   EXPECT_EQ(TextsOf(window, "Text"), "ours");
   Say(window, "hello");
   EXPECT_EQ(CountSent(PROTO_CHAT::CM_CHAT_COUNTRY), 1);
-  Touch(window, "SelectFlagButton"), Frame();
-  Touch(&CellOf(window, "FlagGrid", 1)), Frame();
-  hear(1, "ours"), hear(2, "theirs");
+  Touch(window, "SelectFlagButton");
+  Frame();
+  Touch(&CellOf(window, "FlagGrid", 1));
+  Frame();
+  hear(1, "ours");
+  hear(2, "theirs");
   EXPECT_EQ(TextsOf(window, "Text"), "theirs");
-  Pass(1), Say(window, "hello");
+  Pass(1);
+  Say(window, "hello");
   EXPECT_EQ(CountSent(PROTO_CHAT::CM_CHAT_COUNTRY), 1) << "he may only read there";
 }
 
@@ -542,7 +632,9 @@ TEST_F(Chat, CaptainsOfACountryHaveATabOfTheirOwn) {
   using namespace PROTO_SOCIAL_SLG_COUNTRY;
   gSwitches.IsUseNewChat = false;
   Lobby::Receive(SCM_COUNTRY_ROLE_INFO, {.Role_Info = TRoleInfo{.RoleID = "me", .CountryID = 2}});
-  OpenSocialChatUI(), Frame(), Frame();
+  OpenSocialChatUI();
+  Frame();
+  Frame();
   auto& window = GetUI<ChatMainUILogic>();
   Touch(&CellOf(window, "ChatTag", 6));
   Receive(SCM_COUNTRY_CHAT, {.RoleId = "ann", .RoleName = "Ann", .Text = "To the capital!"});
@@ -558,17 +650,22 @@ TEST_F(Complaints, ALateAnswerClosesOnlyItsOwnForm) {
   gSwitches.ChatReport = {Format("http://127.0.0.1:{0}/report", web.Port()), "7", "standin-reports"};
   auto& form = GetUI<ChatReportUILogic>();
   const auto complain = [&](const char* who) {
-    Open<ChatReportUILogic>(ChatClickItemData{.mRoleID = "7", .mRoleName = who, .mContent = "Buy my gold!"}), Frame();
+    Open<ChatReportUILogic>(ChatClickItemData{.mRoleID = "7", .mRoleName = who, .mContent = "Buy my gold!"});
+    Frame();
     GetUIComponet<InputField>(*form.GetGameObject(), "ReportInput")->Set(who);
   };
   const auto told = [&] { return std::ranges::count(Toasts(), Localise("ID_ChatReportSuccees")); };
-  complain("Eve"), Tap(form, "OKButton");
-  Tap(form, "CancelButton"), complain("Bob");
-  web.Until([&] { return told() == 1; }), Pass(1);
+  complain("Eve");
+  Tap(form, "OKButton");
+  Tap(form, "CancelButton");
+  complain("Bob");
+  web.Until([&] { return told() == 1; });
+  Pass(1);
   EXPECT_TRUE(form.IsVisible());
   EXPECT_EQ(GetUIComponet<InputField>(*form.GetGameObject(), "ReportInput")->Value(), "Bob");
   Tap(form, "OKButton");
-  web.Until([&] { return told() == 2; }), Pass(1);
+  web.Until([&] { return told() == 2; });
+  Pass(1);
   EXPECT_FALSE(form.IsVisible());
   gSwitches = {};
 }

@@ -27,7 +27,8 @@ struct FriendsWindow : Lobby, testing::Test {
                              .flags = {Left(1, 100), Left(2, 200), Left(3, 0)},
                              .friend_max_count = 50});
     Open<NewFriendUILogic>();
-    Frame(), Frame();
+    Frame();
+    Frame();
   }
   NewFriendUILogic& window = GetUI<NewFriendUILogic>();
 };
@@ -43,9 +44,10 @@ TEST_F(FriendsWindow, WhoIsHereComesFirstAndNamesAreShownAsTyped) {
 TEST_F(FriendsWindow, WhoFightsIsntSimplyOnline) {
   Receive(SM_FRIEND_UPDATE_FIGHT_FLAG, {.relation_id = 3, .fight_flag = E_FIGHT_STATUS_Fighting});
   EXPECT_EQ(TextsOf(window, "IsFighting"), "") << "he lets nobody watch";
-  window.OpenPage(Friend_Add), Pass(0.5f);
-  Receive(SM_FRIEND_RECOMMEND, {.friend_ = {Friend(9, "Stranger")},
-                                .flag = {TFriendFlag{.fight_flag = E_FIGHT_STATUS_Fighting}}});
+  window.OpenPage(Friend_Add);
+  Pass(0.5f);
+  Receive(SM_FRIEND_RECOMMEND,
+          {.friend_ = {Friend(9, "Stranger")}, .flag = {TFriendFlag{.fight_flag = E_FIGHT_STATUS_Fighting}}});
   EXPECT_EQ(TextsOf(window, "IsFighting"), Localise("ID_Friends_FightingStatus_Fighting"));
 }
 
@@ -63,7 +65,8 @@ TEST_F(FriendsWindow, AFriendIsOnlyDeletedAfterAQuestion) {
   Touch(Weak<SceneObject>(&CellOf(window, "FriendsGrid", 0)));
   EXPECT_FALSE(IsShown(window, "WatchButton"));   // he doesn't permit it
   Touch(window, "DeleteFriendButton");
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(CountSent(CM_FRIEND_OPT), 0);
   Touch(*UIByName("DialogUILogic"), "OKButton");
   Pass(0.5f);
@@ -94,7 +97,8 @@ TEST_F(FriendsWindow, WhoeverIsAcceptedNoLongerWaits) {
   Receive(SCM_FRIEND_LIST_RECV_APPLY, {.RecvApplys = {TRelation{"ann", ERELATION_TYPE_RecvApply}}});
   Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT, {.roles = {PROTO_COMMON::TRoleInfo{.ID = "ann", .Name = "Ann"}}});
   Touch(window, "BtnAllServer");
-  window.OpenPage(Friend_Apply), Pass(0.5f);
+  window.OpenPage(Friend_Apply);
+  Pass(0.5f);
   EXPECT_EQ(TextsOf(window, "FriendName"), "Ann");
   Touch(GetUIGameObject(CellOf(window, "FriendApplicationGrid", 0), "AddButton"));
   EXPECT_EQ(Sent(CSM_FRIEND_ACCEPT).RelationID, "ann");

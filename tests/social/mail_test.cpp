@@ -34,7 +34,8 @@ struct MailBox : Lobby, testing::Test {
     Said(1).isread = true;
     Said(2).items = {TItemInfo{.position = 0, .id = kPlate, .count = 2},
                      TItemInfo{.position = 1, .id = kPlate, .count = 1}};
-    Said(4).Template = 281, Said(4).TemplateParam = {"7", "5"};
+    Said(4).Template = 281;
+    Said(4).TemplateParam = {"7", "5"};
   }
   ~MailBox() override { ForgetSetMetaData(); }
   static Ref<TEmail> Letter(std::uint32_t id, const char* title, const char* sent) {

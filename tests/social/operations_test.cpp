@@ -48,17 +48,21 @@ struct Operations : Lobby, testing::Test {
 }
 
 TEST_F(Operations, AMemberIsAskedUntilItIsCalledOff) {
-  ShowDialog(DialogData("Buy this?", "OK", {}, "Cancel")), Pass(0.5f);
+  ShowDialog(DialogData("Buy this?", "OK", {}, "Cancel"));
+  Pass(0.5f);
   for (const bool joins : {true, false}) {
-    Receive(SCM_TEAMPVE_BATTLECONFIRM, {.time = 30}), Pass(1.5f);
+    Receive(SCM_TEAMPVE_BATTLECONFIRM, {.time = 30});
+    Pass(1.5f);
     joins ? Answer() : GameManager::UIManager().BackUIFrame();
     EXPECT_EQ(Sent(CSM_TEAMPVE_BATTLECONFIRM).isready, joins);
     Pass(0.5f);
   }
-  Receive(SCM_TEAMPVE_BATTLECONFIRM, {.time = 30}), Pass(1);
+  Receive(SCM_TEAMPVE_BATTLECONFIRM, {.time = 30});
+  Pass(1);
   EXPECT_TRUE(IsOpenByName("MustReadDialogUI"));
   Receive(SCM_TEAMPVE_BATTLECONFIRMINFO, {.roleid = "ann"});
-  Dispatch(SCM_TEAMPVE_BATTLECONFIRMCANCL, ""), Pass(1);
+  Dispatch(SCM_TEAMPVE_BATTLECONFIRMCANCL, "");
+  Pass(1);
   EXPECT_FALSE(IsOpenByName("MustReadDialogUI"));
   EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "his own question has nothing to do with it";
   EXPECT_EQ(CountSent(CSM_TEAMPVE_BATTLECONFIRM), 2);
@@ -130,10 +134,13 @@ TEST_F(Operations, OfferEveryLevelThatHasAName) {
   Datas<SocialTeam>().SocialTeamInfo->Team->Team_Mode = 91;
   auto& room = Open<SocialPveTeamUILogic>();
   Datas<SocialTeam>().SocialTeamInfo->Team->Captain_RoleID = "me";
-  Receive(SCM_TEAM_CAPTAIN_SWAP, {.NewCaptain_RoleID = "me"}), Pass(1);
+  Receive(SCM_TEAM_CAPTAIN_SWAP, {.NewCaptain_RoleID = "me"});
+  Pass(1);
   const auto choose = [&](int level) {
-    Touch(room, "BattleType/Button"), Pass(0.5f);
-    Touch(&CellOf(room, "BattleType/Box/List", level)), Pass(0.5f);
+    Touch(room, "BattleType/Button");
+    Pass(0.5f);
+    Touch(&CellOf(room, "BattleType/Box/List", level));
+    Pass(0.5f);
   };
   choose(2);
   EXPECT_EQ(CountSent(CSM_TEAM_CHANGE_INSTANCE), 0) << "nobody fights there yet";
@@ -148,12 +155,18 @@ TEST_F(Operations, OfferEveryLevelThatHasAName) {
 
 TEST_F(Operations, AnEmptyPlaceEndsNoPrizesWhileItsNeighbourIsFilled) {
   StdGlobalPVEAward award{.PVEAwardId = 7};
-  award.MustAwardId_1 = 11, award.MustAwardCount_1 = 1;
-  award.HotAwardId2 = 21, award.HotAwardCount2 = 1;
-  award.MustAwardId_3 = 13, award.MustAwardCount_3 = 1;
-  award.AccessAwardId_1 = 31, award.AccessAwardCount_1 = 1;
+  award.MustAwardId_1 = 11;
+  award.MustAwardCount_1 = 1;
+  award.HotAwardId2 = 21;
+  award.HotAwardCount2 = 1;
+  award.MustAwardId_3 = 13;
+  award.MustAwardCount_3 = 1;
+  award.AccessAwardId_1 = 31;
+  award.AccessAwardCount_1 = 1;
   award.hotweight_2 = 5;
-  award.AccessAwardId_3 = 33, award.AccessAwardCount_3 = 1, award.hotweight_3 = 5;
+  award.AccessAwardId_3 = 33;
+  award.AccessAwardCount_3 = 1;
+  award.hotweight_3 = 5;
   SetMetaData(award);
   StdGlobalPVE battle{.Id = 4, .PVEType = 2, .AwardType = 1, .FirstWinAwardPropId = 7, .AwardWinPropId = 8};
   const auto idsOf = [](const OperationReward& reward) {
@@ -192,8 +205,10 @@ TEST_F(Operations, AFestivalTeamsRoomLeadsBackToTheFestival) {
   OpenMetaData();
   Datas<SocialTeam>().SocialTeamInfo->Team->Team_Mode = 6201;
   auto& room = Open<SocialPveTeamUILogic>();
-  room.ReloadDatas(), Pass(1);
-  room.OnClose(), Pass(1);
+  room.ReloadDatas();
+  Pass(1);
+  room.OnClose();
+  Pass(1);
   EXPECT_TRUE(IsOpenByName("FestivalPVEMainUILogic"));
   EXPECT_FALSE(IsOpenByName("SocialPveUILogic"));
 }
@@ -206,7 +221,8 @@ TEST_F(Operations, ASpecialShipMaySailAsWhatSheIs) {
   auto& ships = Open<SocialPveTeamSelectShipFrame>(1011);
   Pass(1);
   EXPECT_TRUE(IsShown(ships, "ShipSubToggle"));
-  Touch(ships, "SureOkButton"), Pass(1);
+  Touch(ships, "SureOkButton");
+  Pass(1);
   EXPECT_EQ(Sent(CSM_TEAM_CHANGE_WARSHIP).WarshipStdID, kSpecial);
   EXPECT_EQ(Sent(CSM_TEAM_CHANGE_WARSHIP).ReplaceShipType, 0u);
 }
@@ -221,7 +237,8 @@ TEST_F(Operations, AMapThatIsntHereIsFetchedBeforeATeamIsFounded) {
   auto& list = Open<SocialPveUILogic>(1);
   Pass(1);
   EXPECT_TRUE(GetUIGameObject(CellOf(list, "PveGrid", 0), "goNeedDownload")->IsActive());
-  Touch(list, "CreateTeam"), Pass(1);
+  Touch(list, "CreateTeam");
+  Pass(1);
   EXPECT_EQ(CountSent(CSM_TEAMPVE_CREATE), 0);
   EXPECT_TRUE(IsShown(GetUI<DownloadResUILogic>(), "goChoose"));
 }

@@ -76,9 +76,11 @@ TEST_F(TeamsOfMatches, TheCaptainIsOfferedOpenModesOnly) {
   OpenMetaData();
   const auto offered = [&] {
     Come("me");
-    Touch(room, "BattleType/Button"), Pass(0.5f);
+    Touch(room, "BattleType/Button");
+    Pass(0.5f);
     const std::string modes = ModesIn(*GetUIGameObject(*room.GetGameObject(), "BattleType/Box/List"));
-    Touch(room, "BattleType/Button"), Pass(0.5f);
+    Touch(room, "BattleType/Button");
+    Pass(0.5f);
     return modes;
   };
   const std::string normal = GetMatchModeData(1)->ModeName, ladder = GetMatchModeData(2)->ModeName;
@@ -103,11 +105,14 @@ TEST_F(TeamsOfMatches, AShipIsProposedThatTheTeamStillHasRoomFor) {
                 .Captain_RoleID = "other",
                 .Members = {Member("other", 0, true), Member("third", 1), Member("me", 2)}};
     team.Members[0]->WarshipStdID = others;
-    Receive(SCM_TEAM_INFO, {.Team = team}), Pass(1);
+    Receive(SCM_TEAM_INFO, {.Team = team});
+    Pass(1);
     auto& ships = Open<SocialPVPTeamSelectShipFrame>();
     Pass(0.5f);   // the third one chooses meanwhile
-    Receive(SCM_TEAM_CHANGE_WARSHIP, {.Member_RoleID = "third", .Warship_StdID = others}), Pass(0.5f);
-    Touch(ships, "SureOkButton"), Pass(0.5f);
+    Receive(SCM_TEAM_CHANGE_WARSHIP, {.Member_RoleID = "third", .Warship_StdID = others});
+    Pass(0.5f);
+    Touch(ships, "SureOkButton");
+    Pass(0.5f);
     EXPECT_EQ(Sent(CSM_TEAM_CHANGE_WARSHIP).WarshipStdID, proposed);
   }
 }
@@ -118,7 +123,8 @@ TEST_F(TeamsOfMatches, MembersAreSoughtOnlyWhileThereIsRoom) {
   team.IsOpenSearchMember = true;
   for (const std::uint32_t places : {4, 3}) {
     team.Member_CountMax = places;
-    Receive(SCM_TEAM_INFO, {.Team = team}), Pass(1);
+    Receive(SCM_TEAM_INFO, {.Team = team});
+    Pass(1);
     EXPECT_EQ(IsShown(room, "FindMemberIng"), places > 3);
   }
 }
@@ -126,7 +132,8 @@ TEST_F(TeamsOfMatches, MembersAreSoughtOnlyWhileThereIsRoom) {
 // What is known of them comes late, or never.
 TEST_F(TeamsOfMatches, CallsForCompanyAreWhole) {
   using namespace PROTO_CLIENT_TEAM;
-  Receive(SM_TEAM_INFO, {.Captain_RoleId = "me", .MemberInfo = {TMemberInfo{.RoleID = "me"}}}), Pass(1);
+  Receive(SM_TEAM_INFO, {.Captain_RoleId = "me", .MemberInfo = {TMemberInfo{.RoleID = "me"}}});
+  Pass(1);
   Touch(GetUI<TeamMainUILogic>(), "SendInviteButton");
   ASSERT_EQ(CountSent(CM_CHAT_INVITE), 1);
   standin::TellMissingTexts(CM_CHAT_INVITE, Encode(Sent(CM_CHAT_INVITE)));
@@ -154,7 +161,8 @@ TEST_F(TeamsOfMatches, NewcomersAreGreetedOneByOne) {
   };
   for (const char* role : {"ann", "ben", "cid"})
     Receive(SCM_TEAM_JOIN, {.Member = Member(role, std::uint32_t(role[0]))});
-  tell("ann", 4, 0), tell("ben", 0, 7);
+  tell("ann", 4, 0);
+  tell("ben", 0, 7);
   std::string greeted;
   for (int i = 0; i < 120; ++i) {
     Pass(0.1f);
@@ -165,7 +173,8 @@ TEST_F(TeamsOfMatches, NewcomersAreGreetedOneByOne) {
   EXPECT_EQ(greeted, "annbencid");
   const int last = 4;   // of five berths beside the captain's: other, third, ann, ben, cid
   EXPECT_EQ(faceOf(last), unknown);
-  tell("cid", 5, 0), Pass(0.1f);
+  tell("cid", 5, 0);
+  Pass(0.1f);
   EXPECT_EQ(faceOf(last), GameUtil::GetHeadIcon(5, false));
 }
 
@@ -214,7 +223,8 @@ TEST_F(TeamsOfMatches, OneInvitationCanAskByItself) {
     show(invitation("ann"));
     ASSERT_TRUE(dialog.IsVisible()) << button;
     EXPECT_EQ(TextOf(dialog, "RoleName"), "ann");
-    Touch(dialog, button), Pass(0.5f);
+    Touch(dialog, button);
+    Pass(0.5f);
     EXPECT_FALSE(dialog.IsVisible());
   }
   EXPECT_EQ(said, "yes no ");
@@ -224,15 +234,19 @@ TEST_F(TeamsOfMatches, OneInvitationCanAskByItself) {
 
 TEST_F(TeamsOfMatches, AnOlderTeamIsFoundedForShipsOfSomeStars) {
   using namespace PROTO_CLIENT_TEAM;
-  OpenByName("TeamCreateUILogic"), Pass(0.5f);
+  OpenByName("TeamCreateUILogic");
+  Pass(0.5f);
   const UIBase& page = *GameManager::UIManager().GetTopUI();
-  Touch(page, "SelectLevel/Button"), Pass(0.2f);
-  Touch(&CellOf(page, "SelectLevel/Box/List", 3)), Pass(0.2f);
+  Touch(page, "SelectLevel/Button");
+  Pass(0.2f);
+  Touch(&CellOf(page, "SelectLevel/Box/List", 3));
+  Pass(0.2f);
   EXPECT_EQ(TextOf(page, "SelectLevel/Button/Label"), Localise("ID_Team_Level_4"));
   Touch(page, "CreateButton");
   EXPECT_EQ(Sent(CM_CREATE_TEAM).Team_Mode, 4u);
   EXPECT_EQ(Sent(CM_CREATE_TEAM).Battle_Mode, 0u);
-  Receive(SM_TEAM_INFO, {.Captain_RoleId = "me", .MemberInfo = {TMemberInfo{.RoleID = "me"}}}), Pass(1);
+  Receive(SM_TEAM_INFO, {.Captain_RoleId = "me", .MemberInfo = {TMemberInfo{.RoleID = "me"}}});
+  Pass(1);
   EXPECT_TRUE(IsOpenByName("TeamMainUILogic"));
   EXPECT_FALSE(IsOpenByName("TeamCreateUILogic"));
 }
@@ -242,8 +256,10 @@ TEST_F(TeamsOfMatches, AnOlderTeamIsDrawnFromItsRecordsAndLeavesNothing) {
   constexpr std::uint32_t kCruiser = 11012, kRank = 7;
   OpenMetaData();
   auto& party = GetUI<TeamMainUILogic>();
-  OpenByName("DepotMainUILogic"), Pass(0.5f);
-  ShowDialog(DialogData("Buy this?", "OK", {}, "Cancel")), Pass(0.5f);
+  OpenByName("DepotMainUILogic");
+  Pass(0.5f);
+  ShowDialog(DialogData("Buy this?", "OK", {}, "Cancel"));
+  Pass(0.5f);
   Receive(SM_TEAM_INFO,
           {.Battle_Mode = 1,
            .Team_Mode = 1,
@@ -256,17 +272,21 @@ TEST_F(TeamsOfMatches, AnOlderTeamIsDrawnFromItsRecordsAndLeavesNothing) {
   EXPECT_NE(TextsOf(party, "RankLevel").find(GameUtil::GetMilitaryRankName(kRank)), std::string::npos);
   const Weak<Button> start = GetUIComponet<Button>(*party.GetGameObject(), "ReadyButton");
   EXPECT_EQ(start->GetState(), Button::State::Disabled);
-  Receive(SM_UPDATE_REDAY, {.updateReady = {TReadyState{.RoleID = "ann", .Ready = true}}}), Pass(0.2f);
+  Receive(SM_UPDATE_REDAY, {.updateReady = {TReadyState{.RoleID = "ann", .Ready = true}}});
+  Pass(0.2f);
   EXPECT_EQ(start->GetState(), Button::State::Normal);
-  Touch(GetUIGameObject(CellOf(party, "MembersGrid", 0), "Member/Face")), Pass(0.2f);
+  Touch(GetUIGameObject(CellOf(party, "MembersGrid", 0), "Member/Face"));
+  Pass(0.2f);
   EXPECT_TRUE(GetUI<ClickPlayerCheckInfoUILogic>().IsVisible());
   GetUI<ClickPlayerCheckInfoUILogic>().HideUI();
-  party.OnClose(), Pass(1);
+  party.OnClose();
+  Pass(1);
   EXPECT_TRUE(UIByName("DialogUILogic")->IsVisible()) << "it waits below the room";
 
   Receive(SM_CHAT, {.Name = "Ann", .Chat_Text = "aye"});
   EXPECT_EQ(Datas<LobbyChat>().TeamDataList.size(), 1u);
-  Dispatch(SM_DISBAND_TEAM, ""), Pass(1);
+  Dispatch(SM_DISBAND_TEAM, "");
+  Pass(1);
   EXPECT_TRUE(Datas<LobbyChat>().TeamDataList.empty()) << "the next team isn't to read it";
   EXPECT_FALSE(party.IsVisible());
 }
@@ -280,7 +300,8 @@ const TemplateOf<HostOfTalk> kHost{"TeamFrame"};
 TEST_F(TeamsOfMatches, ATalkGoesToTheTeamElseToTheOlderOne) {
   using namespace PROTO_CLIENT_TEAM;
   auto& host = GetUI<HostOfTalk>();
-  Open<HostOfTalk>(), Pass(0.5f);
+  Open<HostOfTalk>();
+  Pass(0.5f);
   const auto say = [&](const char* text) {
     GetUIComponet<InputField>(*host.GetGameObject(), "ChatContentInput")->Set(text);
     Touch(host, "SendButton");
@@ -291,11 +312,15 @@ TEST_F(TeamsOfMatches, ATalkGoesToTheTeamElseToTheOlderOne) {
   say("[a]");
   EXPECT_EQ(CountSent(CM_CHAT), 1);
   EXPECT_EQ(Sent(CM_CHAT).Chat_Text, "*a*");
-  Receive(SM_CHAT, {.Name = "Ann", .Chat_Text = "aye"}), Pass(0.2f);
+  Receive(SM_CHAT, {.Name = "Ann", .Chat_Text = "aye"});
+  Pass(0.2f);
   EXPECT_NE(TextsOf(host, "TeamChatContent"), "");
-  host.mChat->ClearChatItem(), Pass(0.2f);
+  host.mChat->ClearChatItem();
+  Pass(0.2f);
   EXPECT_EQ(TextsOf(host, "TeamChatContent"), "");
-  Come("me"), Open<HostOfTalk>(), Pass(0.5f);
+  Come("me");
+  Open<HostOfTalk>();
+  Pass(0.5f);
   say("[b]");
   EXPECT_EQ(Sent(CSM_TEAM_CHAT).Chat_Text, "*b*");
 }
@@ -318,8 +343,10 @@ TEST_F(TeamsOfMatches, WhoIsBlockedIsNotReadInTheTeamEither) {
                     .Ext = ToJson(MessageInfoExt{.Channel = SocialChatChannel_ROOMTEAM,
                                                  .RoleInfoExt = RoleInfoExt{.RoleName = role, .RoleId = role}})}));
   auto& host = GetUI<HostOfService>();
-  Open<HostOfService>(), Pass(0.5f);
-  host.mChat->UpdateChatData(), Pass(0.2f);
+  Open<HostOfService>();
+  Pass(0.5f);
+  host.mChat->UpdateChatData();
+  Pass(0.2f);
   const std::string talk = TextsOf(host, "TeamChatContent");
   EXPECT_NE(talk.find("ann"), std::string::npos) << talk;
   EXPECT_EQ(talk.find("eve"), std::string::npos) << talk;

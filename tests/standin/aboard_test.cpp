@@ -80,7 +80,10 @@ TEST_F(GoingAboard, CrewOfficerPetAndItemsBringTheirSkills) {
   EXPECT_EQ(Find(captain, 71004)->left, 1u);
   int ofCommander = 0, passive = 0;
   for (const SeaSkill& skill : captain.skills)
-    if (skill.id / 10000 == 140 || skill.id / 10000 == 142) ++ofCommander, passive += !skill.IsFired();
+    if (skill.id / 10000 == 140 || skill.id / 10000 == 142) {
+      ++ofCommander;
+      passive += !skill.IsFired();
+    }
   EXPECT_EQ(passive, 2) << "the third comes with a higher stage";
   EXPECT_EQ(ofCommander, 2) << "his art takes the place of the active one";
   EXPECT_TRUE(Find(captain, 70030) && Find(captain, 70031));
@@ -147,7 +150,8 @@ static void Inlay(Room& room, std::uint32_t suit, int cards) {   // green ones, 
             TStarCardData{.CardType = 1, .CardQuality = 1, .CardSuit = suit, .StarMapId = 1, .StarSlotId = 1});
 }
 static void Invite(Room& room, PROTO_SUPPORT_OFFICER::TSupportOfficerData officer) {
-  officer.SuOfficerStdid = 1, officer.WarshipType = 1;
+  officer.SuOfficerStdid = 1;
+  officer.WarshipType = 1;
   room.Kept(PROTO_SUPPORT_OFFICER::SM_SUPPORT_OFFICER_LIST).SuOfficerList = {officer};
 }
 static void LightAllLanterns(Room& room) { room.Kept(PROTO_FESTIVAL_PVE::SCM_FESTIVAL_PVE_INFO).ScoreGet = 40'000; }

@@ -31,7 +31,8 @@ TEST_F(CaptainsAtSea, PlayCardsOnHousesAsTheyAreDescribed) {
   const Text rival = board.PlayerInfo.back()->PlayerId;
   for (const auto& one : kCases) {
     house->GirdOwner = one.isOwn ? Text(ann.role) : rival;
-    house->CardId = one.floors ? kPlan : 0, house->CardCnt = one.floors;
+    house->CardId = one.floors ? kPlan : 0;
+    house->CardCnt = one.floors;
     board.CardItemInfo = {TCardItemInfo{one.card, kHeld}};
     Ask(ann, CSM_RICH_MAN_USE_ITEM,
         {.ItemInfo = TCardItemInfo{one.card, 1}, .Itemparam = {Text(std::to_string(kHouse))}});

@@ -28,7 +28,9 @@ struct Calendar : testing::Test {
   Calendar() { Visit(); }
   void Visit() {
     captain.send = [](Command, const std::string&) {};
-    world.Meet(captain), world.Enter(captain), world.Pass();
+    world.Meet(captain);
+    world.Enter(captain);
+    world.Pass();
   }
   void Leave() { captain.send = nullptr; }
   void ComeBackAfter(const char* time) {
@@ -49,7 +51,7 @@ struct Calendar : testing::Test {
 static std::map<std::uint32_t, std::set<std::uint32_t>> TicketsOnSale() {   // and the events that take them
   std::map<std::uint32_t, std::set<std::uint32_t>> tickets;
   for (const auto& lottery : EveryRow<StdLotteryCore>())
-    if (const auto price = GetMetaData<StdLotteryCoreConsume>(lottery->LotteryStyleID1, false))
+    if (const auto price = FindMetaData<StdLotteryCoreConsume>(lottery->LotteryStyleID1))
       tickets[std::uint32_t(price->ConsumeItemID1)].insert(std::uint32_t(lottery->LotteryActivity));
   for (const auto& bay : EveryRow<StdJackpotActivity>())
     tickets[std::uint32_t(bay->voucheritemid)].insert(std::uint32_t(bay->id));
@@ -87,14 +89,17 @@ TEST_F(Calendar, BeginsEventsAnew) {
   using namespace PROTO_CHAIN_PACK;
   constexpr std::uint32_t kOffer = 201502, kDraw = 151, kDeepSea = 2044;
   FindBy(room.Kept(PROTO_EXCHANGE::SM_LIST).Exchanges, &PROTO_EXCHANGE::TExchange::ExchangeID, kOffer);
-  (*FindAnswer(PROTO_EXCHANGE::CM_LIST))(room, ""), (*FindAnswer(CM_PACK_LIST))(room, "");
+  (*FindAnswer(PROTO_EXCHANGE::CM_LIST))(room, "");
+  (*FindAnswer(CM_PACK_LIST))(room, "");
   const auto taken = [&] {
     return FindBy(room.Kept(PROTO_EXCHANGE::SM_LIST).Exchanges, &PROTO_EXCHANGE::TExchange::ExchangeID, kOffer);
   };
   taken()->Count = 5;
-  room.Kept(SM_PACK_LIST).packs[0]->BuyCount = 1, room.Kept(SM_PACK_LIST).packs[0]->IsCanBuy = false;
+  room.Kept(SM_PACK_LIST).packs[0]->BuyCount = 1;
+  room.Kept(SM_PACK_LIST).packs[0]->IsCanBuy = false;
   auto& jackpot = room.Kept(PROTO_JACKPOT::SM_JACKPOT_INFO);
-  jackpot.LuckyValue = 60, jackpot.RewardExRecords = {1};
+  jackpot.LuckyValue = 60;
+  jackpot.RewardExRecords = {1};
   auto& draws = FindOrAdd(room.Kept(PROTO_LOTTERY_CORE::SCM_LOTTERY_CORE_INFO).LotteryInfo,
                           &PROTO_LOTTERY_CORE::TLotteryInfo::StdLotteryCorelID, {.StdLotteryCorelID = kDraw});
   draws.AccumulativeCnt = PROTO_LOTTERY_CORE::TAccumulativeCnt{.StageCnt = 40, .MustCnt = 7};

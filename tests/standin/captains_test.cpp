@@ -44,8 +44,15 @@ const NumberName kTestDraws{"draws in a test"};
 
 struct Captains : testing::Test {
   static void SetUpTestSuite() { OpenMetaData(); }
-  ~Captains() override { world.reset(), std::filesystem::remove(mFile); }
-  void BeginAgain() { world.reset(), world.emplace(mScenario, mFile), world->Begin(); }
+  ~Captains() override {
+    world.reset();
+    std::filesystem::remove(mFile);
+  }
+  void BeginAgain() {
+    world.reset();
+    world.emplace(mScenario, mFile);
+    world->Begin();
+  }
   Room RoomOf(const char* login) { return world->RoomOf(world->OfAccount(login)); }
 
   static std::uint32_t Diamonds(Room room) { return room.Kept(SM_DIAMOND).Diamond; }
@@ -78,7 +85,8 @@ TEST_F(Captains, KeepWhatTheyHaveAndHearWhatTheyMissed) {
   Room other = ann.To(benId);
   Give(other, 1200101, 3);
   other.Post(PROTO_CHAT::SM_CHAT, {.RoleId = ann.role, .Text = "a \"gift\"\nfor you"});
-  ann.Number(kTestDraws) = 7, ann.To("what all share").Number(kTestDraws) = 8;
+  ann.Number(kTestDraws) = 7;
+  ann.To("what all share").Number(kTestDraws) = 8;
   ann.Kept(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, kCruiser).WarshipFightCapacitys[0]->FightCapacity = 5;
 
   BeginAgain();
@@ -97,7 +105,8 @@ TEST_F(Captains, KeepWhatTheyHaveAndHearWhatTheyMissed) {
   back.send = [&](Command command, const std::string& body) {
     if (command == PROTO_CHAT::SM_CHAT) heard.push_back(Decode<PROTO_CHAT::TSM_CHAT>(body).Text);
   };
-  world->Enter(back), world->Enter(back);
+  world->Enter(back);
+  world->Enter(back);
   EXPECT_EQ(heard, List<std::string>{"a \"gift\"\nfor you"});   // once
 }
 
@@ -106,8 +115,10 @@ TEST_F(Captains, MissNothingWhenTheServersBeginAnew) {
   constexpr std::uint32_t kBlackGold = 26, kWeapon = 900001, kStake = 1000;
   const auto ask = [](Room& room, auto command, const auto& body) { (*FindAnswer(command))(room, Encode(body)); };
   Room ann = RoomOf("ann"), ben = RoomOf("ben");
-  for (Room* room : {&ann, &ben})
-    Earn(*room, kBlackGold, 1'000'000), Earn(*room, WARSHIP::ECurrencyType_Diamond, 1'000'000);
+  for (Room* room : {&ann, &ben}) {
+    Earn(*room, kBlackGold, 1'000'000);
+    Earn(*room, WARSHIP::ECurrencyType_Diamond, 1'000'000);
+  }
 
   const auto offer = FirstRow<StdBourseItem>([](const StdBourseItem& row) {
     const auto item = ItemOnOffer(row);
@@ -148,7 +159,8 @@ TEST_F(Captains, MissNothingWhenTheServersBeginAnew) {
 
   for (int times = 0; times < 2; ++times) {
     BeginAgain();
-    ann = RoomOf("ann"), ben = RoomOf("ben");
+    ann = RoomOf("ann");
+    ben = RoomOf("ben");
     EXPECT_EQ(AmountOf(ann, WARSHIP::ECurrencyType_Gold), gold) << "once";
   }
   const auto listing = FindBy(MarketOf(ann).all, &Listing::number, goods);
@@ -260,8 +272,10 @@ TEST_F(Captains, GetWhatTheyChoseWithAnEarlierVersion) {
   Room ann = RoomOf("ann");
   auto& numbers = *ann.numbers;
   const std::string pack = ann.role + "-1", goods = ann.role + "-2";
-  numbers["allowed by order " + pack] = kPack, numbers["place 3 of the pack to pay for"] = 5;
-  numbers["allowed by order " + goods] = kGoods, numbers["picked in the mall: 2"] = 201;
+  numbers["allowed by order " + pack] = kPack;
+  numbers["place 3 of the pack to pay for"] = 5;
+  numbers["allowed by order " + goods] = kGoods;
+  numbers["picked in the mall: 2"] = 201;
   for (const std::string& order : {pack, goods}) {
     const std::uint32_t before = Held(ann, kSteel);
     TakePayment(

@@ -63,8 +63,12 @@ struct HintPlayer {
   }
   void Act() {
     const auto& table = hand.table.Record();
-    hand.table.OnDealt("me"), hand.table.OnReady("me");
-    if (table.Game_Status == EGameStatus_CallDiZhu) hand.table.OnBid("me", {.Call_Point = 0}), refused = 0;
+    hand.table.OnDealt("me");
+    hand.table.OnReady("me");
+    if (table.Game_Status == EGameStatus_CallDiZhu) {
+      hand.table.OnBid("me", {.Call_Point = 0});
+      refused = 0;
+    }
     if (table.Game_Status == EGameStatus_BattleWaitReady && !table.Player_List[0]->MultipleAdd)
       hand.table.OnDouble("me", EMultipleAdd_No);
     if (table.Game_Status != EGameStatus_BattleStart || !turn || turn->Out_Seat_Index != 0) return;
@@ -94,9 +98,13 @@ TEST(CardTable, WhoeverOnlyFollowsTheHintsWinsNowAndThen) {
         seed,
         {{.role = "me", .name = "M", .beans = 90000}, {.name = "B", .beans = 90000}, {.name = "C", .beans = 90000}});
     HintPlayer me(hand);
-    for (double now = 0; !hand.table.IsOver() && now < 4000; now += 0.5) hand.table.Pass(now), me.Act();
+    for (double now = 0; !hand.table.IsOver() && now < 4000; now += 0.5) {
+      hand.table.Pass(now);
+      me.Act();
+    }
     ASSERT_EQ(hand.report.Player_Report.size(), 3u) << seed;
-    wins += hand.report.Player_Report[0]->Camp == hand.report.Winer_Camp, refused += me.refused;
+    wins += hand.report.Player_Report[0]->Camp == hand.report.Winer_Camp;
+    refused += me.refused;
   }
   EXPECT_GE(wins, kHands * 3 / 10);
   EXPECT_EQ(refused, 0);
@@ -131,7 +139,8 @@ TEST_F(CaptainsAtSea, AHandOfCardsThatEndsWithTheServersCostsNothing) {
   const auto beans = [&] { return AmountOf(ann, WARSHIP::ECurrencyType_DDZ_Bean); };
   const std::uint32_t before = beans();
   Give(ann, kSuperDouble, 2);
-  Ask(ann, CSM_DDZ_MATCH_ENTER, {.StdMatchQueueID = std::uint32_t(EveryRow<StdDDZMatchQueue>()[0]->Id)}), Pass(1);
+  Ask(ann, CSM_DDZ_MATCH_ENTER, {.StdMatchQueueID = std::uint32_t(EveryRow<StdDDZMatchQueue>()[0]->Id)});
+  Pass(1);
   EXPECT_LT(beans(), before) << "a place at the table";
   Ask(ann, CSM_DDZ_ARENA_USE_ITEM, {.Item_Stdid = kSuperDouble, .Item_Num = 1});
   EXPECT_EQ(HeldOf(ann, kSuperDouble), 2u) << "too early";

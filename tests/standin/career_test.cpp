@@ -14,7 +14,8 @@ using namespace PROTO_MYCAREER;
 TEST_F(CaptainsAtSea, AStageOfTheCareerPaysOnce) {
   constexpr std::uint32_t kFirst = 1101, kDiamonds = 908888;
   Room ann = RoomOf("ann");
-  gWishes.ends = "won", gWishes.seconds = 5;
+  gWishes.ends = "won";
+  gWishes.seconds = 5;
   const std::uint32_t had = AmountOf(ann, WARSHIP::ECurrencyType_Diamond);
   Ask(ann, CSM_MYCAREER_BATTER,
       {.customs_id = kFirst, .shipid = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID});
@@ -79,11 +80,16 @@ TEST_F(CaptainsAtSea, ABattleThatEndsWithTheServersTakesNothing) {
     const char* name;
     std::function<void()> begin;
     std::function<std::int64_t()> has;
-  } cases[] = {
-      {"career", [&] { Ask(ann, CSM_MYCAREER_BATTER, {.customs_id = 1101, .shipid = ship}); }, fuel},
-      {"match", [&] { Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = ship, .Mode = 1}), Pass(1); }, fuel},
-      {"boss", [&] { Ask(ann, PROTO_WORLDBOSS::CM_WORLDBOSS_ENTER, {.ship_id = ship}); }, fights}};
-  gWishes.ends = "won", gWishes.seconds = 5;
+  } cases[] = {{"career", [&] { Ask(ann, CSM_MYCAREER_BATTER, {.customs_id = 1101, .shipid = ship}); }, fuel},
+               {"match",
+                [&] {
+                  Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = ship, .Mode = 1});
+                  Pass(1);
+                },
+                fuel},
+               {"boss", [&] { Ask(ann, PROTO_WORLDBOSS::CM_WORLDBOSS_ENTER, {.ship_id = ship}); }, fights}};
+  gWishes.ends = "won";
+  gWishes.seconds = 5;
   for (const auto& [name, begin, has] : cases) {
     SCOPED_TRACE(name);
     const std::int64_t before = has();
@@ -91,8 +97,10 @@ TEST_F(CaptainsAtSea, ABattleThatEndsWithTheServersTakesNothing) {
     EXPECT_LT(has(), before);
     for (int times = 0; times < 2; ++times) Happen(EachStart, ann);
     EXPECT_EQ(has(), before) << "once";
-    ann.State<Seats>().byCode.clear(), later.clear();
-    begin(), Pass(300);
+    ann.State<Seats>().byCode.clear();
+    later.clear();
+    begin();
+    Pass(300);
     const std::int64_t after = has();
     Happen(EachStart, ann);
     EXPECT_EQ(has(), after) << "it was fought";

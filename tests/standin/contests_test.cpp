@@ -43,7 +43,8 @@ struct ContestsOfTwo : testing::Test {
       captain.send = [&](Command command, const std::string& body) {
         if (command == SM_RANK_REWARD_DATA) shown = Decode<TSM_RANK_REWARD_DATA>(body).RewardDatas;
       };
-      world.Meet(captain), world.Enter(captain);
+      world.Meet(captain);
+      world.Enter(captain);
       captain.send = nullptr;   // he has left
       RoomOf(login).Kept(PROTO_EMAIL::SM_LIST).Emails.clear();
     }
@@ -89,7 +90,9 @@ TEST_F(ContestsOfTwo, PayEachPlaceOnceWhatIsShown) {
                              {15001, 45, 50'000}};   // of a draw
   for (const auto& [type, letter, most] : kCases) {
     Room ann = RoomOf("ann"), ben = RoomOf("ben"), cid = RoomOf("cid");
-    AddPoints(ben, type, most), AddPoints(ann, type, most), AddPoints(ann, type, 5);
+    AddPoints(ben, type, most);
+    AddPoints(ann, type, most);
+    AddPoints(ann, type, 5);
     EXPECT_EQ(PlaceIn(ann, type), 1u);
     EXPECT_EQ(PlaceIn(ben, type), 2u) << "behind a captain whom another client plays";
     EXPECT_EQ(PlaceIn(cid, type), 0u) << "he did nothing";
@@ -109,7 +112,8 @@ TEST_F(ContestsOfTwo, PayEachPlaceOnceWhatIsShown) {
 TEST_F(ContestsOfTwo, ASeasonPaysAndTheNextOneBeginsAtZero) {
   for (const auto& [login, battles] : {std::pair("ann", 30u), {"ben", 29u}}) {
     const auto role = RoomOf(login).Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-    role->ScoreSeason = 90'000'000 + battles, role->LadderScore_single = 90'000 + battles;
+    role->ScoreSeason = 90'000'000 + battles;
+    role->LadderScore_single = 90'000 + battles;
     role->LadderFightCount = battles;
   }
   EndSeason();
@@ -176,7 +180,8 @@ TEST_F(ContestsOfTwo, EachStepOfTheCommonLighthousePaysEverybodyOnce) {
   RoomOf("cid").Kept(PROTO_EMAIL::SM_LIST).Emails.clear();
   world.MoveClock("25 days");
   EXPECT_EQ(steps()["2000"] + steps()["5000"], 2) << "also what was reached while he was away";
-  world.MoveClock("5 days"), world.MoveClock("1 hour");
+  world.MoveClock("5 days");
+  world.MoveClock("1 hour");
   EXPECT_EQ(steps()["100"], 1) << "the next lighthouse";
 }
 
@@ -278,13 +283,15 @@ TEST_F(ContestsOfTwo, AShipsRankingNamesTheBestOfLastWeek) {
   ask();
   EXPECT_EQ(best, "") << "no week is over yet";
   AddPoints(ann, 100'000 + kShip, 5000);
-  world.MoveClock("1 week"), ask();
+  world.MoveClock("1 week");
+  ask();
   EXPECT_EQ(best, ToText(ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name));
 }
 
 TEST_F(ContestsOfTwo, ALadderSeasonsFirstWinLooks) {
   const auto role = RoomOf("ann").Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  role->LadderScore_single = 90'000, role->LadderFightCount = 30;
+  role->LadderScore_single = 90'000;
+  role->LadderFightCount = 30;
   EndSeason();
   const auto won = Letters("ann", 22, 1);
   ASSERT_EQ(won.size(), 1u);

@@ -57,9 +57,11 @@ struct CoopBattles : CaptainsAtSea {
     Ask(ben, CSM_TEAMPVE_BATTLECONFIRM, {.isready = true});
   }
   void Fight(const char* end) {
-    gWishes.ends = end, gWishes.seconds = 5;
+    gWishes.ends = end;
+    gWishes.seconds = 5;
     reports.clear();
-    Sail(), Pass(300);
+    Sail();
+    Pass(300);
   }
   void Disband() { Ask(ann, CSM_TEAM_DELETE, {}); }
 
@@ -123,7 +125,8 @@ TEST_F(CoopBattles, AFirstVictoryPaysOnceAndOpensTheNextBattle) {
 }
 
 TEST_F(CoopBattles, WhoHelpsSomebodyToHisFirstVictoryIsPaidForIt) {
-  Standing(ann, 1011).status = PVE_STATUS_PASS, AttemptsAt(ann, 1).count = 0;
+  Standing(ann, 1011).status = PVE_STATUS_PASS;
+  AttemptsAt(ann, 1).count = 0;
   Gather(1011);
   Fight("won");
   EXPECT_FALSE(EntryOf(ann).PVE_HelpItems.empty());
@@ -135,8 +138,12 @@ TEST_F(CoopBattles, WhoHelpsSomebodyToHisFirstVictoryIsPaidForIt) {
 TEST_F(CoopBattles, WavesPayForTheHighestStepThatWasReached) {
   constexpr int kRoute = 2011, kNext = 2021;
   Gather(kRoute);
-  Sail(), Pass(20);
-  for (int wave = 1; wave < 12; ++wave) SinkEnemies(), Pass(8);
+  Sail();
+  Pass(20);
+  for (int wave = 1; wave < 12; ++wave) {
+    SinkEnemies();
+    Pass(8);
+  }
   const std::uint32_t gold = Gold(ann);
   for (const Ship& ship : List<Ship>(Battle().State().ships))   // then they sink
     if (Ship* own = Battle().AfloatShip(ship.index); own && own->camp == 1)
@@ -174,7 +181,8 @@ TEST_F(CoopBattles, ASealedChartIsOpenUntilSomebodyHasWonThere) {
   EXPECT_EQ(AttemptsAt(ann, kCharts).open_count, 3u);
   Give(ann, chart, 2);
   Gather(kIsland);
-  Disband(), Gather(kIsland);
+  Disband();
+  Gather(kIsland);
   EXPECT_EQ(HeldOf(ann, chart), 1u);
   EXPECT_EQ(AttemptsAt(ann, kCharts).open_count, 2u);
   const auto& row = *GetMetaData<StdGlobalPVE>(int(kIsland));
@@ -197,31 +205,44 @@ TEST_F(CoopBattles, WhoFoughtOneLeaderOfTheWeekCantFightTheOther) {
   Gather(kEcho);
   Ask(ann, CSM_TEAM_CHANGE_COMMANDER, {.CommanderStdID = commander});
   EXPECT_EQ(told[ben.role], commander);
-  Fight("lost"), Fight("won");
+  Fight("lost");
+  Fight("won");
   EXPECT_FALSE(All(EntryOf(ann)).empty());
   EXPECT_EQ(reports.at(ann.role).BattleManagerBattleType, 29u);
-  Disband(), Gather(kAdmiral), Sail();
+  Disband();
+  Gather(kAdmiral);
+  Sail();
   EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_FestivalPVE_WarshipRepeat));
   for (Room* room : {&ann, &ben}) Ask(*room, CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = ShipOf(*room, 1)});
   Ask(ann, CSM_TEAM_CHANGE_COMMANDER, {.CommanderStdID = commander});
   Sail();
   EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_FestivalPVE_CommanderRepeat));
-  Happen(EachMonday, ann), Happen(EachMonday, ben);
+  Happen(EachMonday, ann);
+  Happen(EachMonday, ben);
   Sail();
   EXPECT_EQ(error, 0u);
 }
 
 TEST_F(CoopBattles, ALeaderWhoseBattleEndedWithTheServersLeavesTheCrewFree) {
   const auto spent = [&] { return ann.Kept(PROTO_FESTIVAL_PVE::SCM_WEEK_PVE_INFO).WeekPveInfo.size(); };
-  gWishes.ends = "lost", gWishes.seconds = 60;
-  Gather(7011), Sail(), Pass(5);
+  gWishes.ends = "lost";
+  gWishes.seconds = 60;
+  Gather(7011);
+  Sail();
+  Pass(5);
   EXPECT_EQ(spent(), 1u);
   Happen(EachStart, ann);
   EXPECT_EQ(spent(), 0u);
-  ann.State<Seats>().byCode.clear(), later.clear(), Disband();
-  Gather(7011), Fight("lost"), Happen(EachStart, ann);
+  ann.State<Seats>().byCode.clear();
+  later.clear();
+  Disband();
+  Gather(7011);
+  Fight("lost");
+  Happen(EachStart, ann);
   EXPECT_EQ(spent(), 1u) << "it was fought";
-  Sail(), Pass(5), Happen(EachStart, ann);
+  Sail();
+  Pass(5);
+  Happen(EachStart, ann);
   EXPECT_EQ(spent(), 1u) << "and counts, whatever becomes of a second try";
 }
 
@@ -230,7 +251,8 @@ TEST_F(CoopBattles, ANightWatchTakesAnEntryAndABoughtOnePays) {
   constexpr std::uint32_t kWatch = 6201, kSurvival = 2;
   Ask(ann, CSM_FESTIVAL_PVE_INFO);
   auto& watch = *ann.Kept(SCM_FESTIVAL_PVE_INFO).FestivalPveInfo[1]->TeamSurvival;
-  watch.TodayJoinNum = 3, watch.TodayCanGetRewardNum = 0;
+  watch.TodayJoinNum = 3;
+  watch.TodayCanGetRewardNum = 0;
   Gather(kWatch);
   Sail();
   EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_FestivalPVE_ChallengeNumIsZero));
@@ -263,8 +285,10 @@ TEST_F(CoopBattles, ABattleThatIsntOpenIsRefused) {
 
 TEST_F(CoopBattles, WhoseClientIsLostComesBackAndIsPaidOnce) {
   Gather(1011);
-  gWishes.ends = "won", gWishes.seconds = 60;
-  Sail(), Pass(20);
+  gWishes.ends = "won";
+  gWishes.seconds = 60;
+  Sail();
+  Pass(20);
   const std::uint32_t gold = Gold(ann);
   auto& hers = world.OfAccount("ann");
   const auto client = std::exchange(hers.send, nullptr);

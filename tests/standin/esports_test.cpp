@@ -20,7 +20,8 @@ TEST_F(CaptainsAtSea, AnOwnerWhomNobodyPlaysStartsOnceAllAreReady) {
 
 TEST_F(CaptainsAtSea, AReportSaysWhatAMatchWasWorthToTheSeason) {
   world.MoveClock("12:10");   // matches are on
-  gWishes.ends = "won", gWishes.seconds = 20;
+  gWishes.ends = "won";
+  gWishes.seconds = 20;
   Room ann = RoomOf("ann");
   Ask(ann, CSM_ESPORTS_MATCH_START);
   for (int second = 0; second < 300 && reports.empty(); ++second) Pass(1);

@@ -14,7 +14,8 @@ struct FleetMatches : CaptainsAtSea {
     if (command == SCM_ESPORT_FLEET_BYE) told[role] = Decode<TSCM_ESPORT_FLEET_BYE>(body);
   }
   void Enter(Room& captain, bool isReady) {
-    Ask(captain, CSM_ESPORT_FLEET_JOIN), Ask(captain, CSM_ESPORT_FLEET_INFO);
+    Ask(captain, CSM_ESPORT_FLEET_JOIN);
+    Ask(captain, CSM_ESPORT_FLEET_INFO);
     Ask(captain, CSM_ESPORT_FLEET_TEAM_JOIN);
     if (isReady) Ask(captain, CSM_ESPORT_FLEET_TEAM_READY);
   }
@@ -25,9 +26,11 @@ struct FleetMatches : CaptainsAtSea {
 };
 
 TEST_F(FleetMatches, WhoIsReadySailsWhenTheRoundBegins) {
-  gWishes.ends = "won", gWishes.seconds = 20;
+  gWishes.ends = "won";
+  gWishes.seconds = 20;
   TakeIn(FleetOf(ann), CardOf(ben));
-  Enter(ann, true), Enter(ben, false);
+  Enter(ann, true);
+  Enter(ben, false);
   world.Pass();
   EXPECT_EQ(AtSea(), 0u);
   const auto first = seen[ben.role];
@@ -47,7 +50,8 @@ TEST_F(FleetMatches, WhoIsReadySailsWhenTheRoundBegins) {
 
 TEST_F(FleetMatches, FleetsThatArePlayedMeet) {
   TakeIn(NewFleet(ben, "fleet-new", {.name = "Ben's", .max_member = 50}), CardOf(ben));
-  Enter(ann, true), Enter(ben, true);
+  Enter(ann, true);
+  Enter(ben, true);
   world.MoveClock("30 minutes");
   ASSERT_EQ(AtSea(), 2u);
   std::set<SeaBattle*> battles;

@@ -25,7 +25,9 @@ constexpr std::uint32_t kReef = 1001, kGraveyard = 1002, kTideLine = 2010;
 
 struct RaidsOfFleet : CaptainsAtSea {
   RaidsOfFleet() {
-    ann = RoomOf("ann"), ben = RoomOf("ben"), fleet = FleetOf(ann);   // she leads it
+    ann = RoomOf("ann");
+    ben = RoomOf("ben");
+    fleet = FleetOf(ann);   // she leads it
     TakeIn(fleet, CardOf(ben));
     InfoOf(fleet).level = 1;
   }
@@ -73,11 +75,13 @@ TEST_F(RaidsOfFleet, OneOpensTheNextAndStaysOpen) {
   Give(ann, std::uint32_t(row.OpenCostItemId), std::uint32_t(row.Count));
   Ask(ann, CM_ASK_OPEN_PVE, {.pve_id = kReef});
   gChance.seed(1);
-  gWishes.ends = "won", gWishes.seconds = 5;
+  gWishes.ends = "won";
+  gWishes.seconds = 5;
   const auto award = GetMetaData<StdPVEAward>(row.FirstWinAwardPropId);
   const std::uint64_t silver = InStore(fleet, std::uint32_t(award->FleetAwardId_1));
   const std::uint32_t supplies = std::uint32_t(award->MustAwardId_3), had = HeldOf(ann, supplies);
-  Sail(kReef), Pass(300);
+  Sail(kReef);
+  Pass(300);
   ASSERT_EQ(reports.size(), 2u);
   EXPECT_EQ(InStore(fleet, std::uint32_t(award->FleetAwardId_1)), silver + std::uint64_t(award->FleetAwardCount_1));
   std::uint32_t listed = 0;
@@ -107,7 +111,8 @@ TEST_F(RaidsOfFleet, WhoLeadsExpeditionsOpensThemWithTheFleetsFunds) {
 
 TEST_F(RaidsOfFleet, ATeamWaitsForNobodyWhoHasLeftTheFleet) {
   InfoOf(fleet).level = 4;
-  Ask(ben, CM_JOIN_PVE_TEAM, {.pve_id = kTideLine}), Ask(ann, CM_JOIN_PVE_TEAM, {.pve_id = kTideLine});
+  Ask(ben, CM_JOIN_PVE_TEAM, {.pve_id = kTideLine});
+  Ask(ann, CM_JOIN_PVE_TEAM, {.pve_id = kTideLine});
   Ask(ann, PROTO_CLIENT_FLEET::CM_KICK, {.roleid = ben.role});
   Ask(ann, CM_JOIN_PVE_TEAM, {.pve_id = kTideLine});
   Status(kTideLine);
@@ -128,8 +133,12 @@ TEST_F(RaidsOfFleet, WhoHasNoShipYetIsNamed) {
 TEST_F(RaidsOfFleet, WavesPayAlsoAfterADefeat) {
   InfoOf(fleet).level = 4;
   EXPECT_EQ(Status(kTideLine), PVE_STATUS_OPEN);
-  Sail(kTideLine), Pass(20);
-  for (int wave = 1; wave < 4; ++wave) SinkEnemies(), Pass(8);
+  Sail(kTideLine);
+  Pass(20);
+  for (int wave = 1; wave < 4; ++wave) {
+    SinkEnemies();
+    Pass(8);
+  }
   const std::uint32_t gold = AmountOf(ann, WARSHIP::ECurrencyType_Gold);
   for (const Ship& ship : List<Ship>(Battle().State().ships))
     if (Ship* own = Battle().AfloatShip(ship.index); own && own->camp == 1)
@@ -143,9 +152,11 @@ TEST_F(RaidsOfFleet, WavesPayAlsoAfterADefeat) {
 
 TEST_F(RaidsOfFleet, AreFreeAgainWhenAllHaveLeftTheBattle) {
   InfoOf(fleet).level = 4;
-  Sail(kTideLine), Pass(20);
+  Sail(kTideLine);
+  Pass(20);
   EXPECT_EQ(Status(kTideLine), PVE_STATUS_IN_CHALLENGE);
-  Battle().OnQuit(Battle().IndexOf(0)), Battle().OnQuit(Battle().IndexOf(1));
+  Battle().OnQuit(Battle().IndexOf(0));
+  Battle().OnQuit(Battle().IndexOf(1));
   Pass(3);
   EXPECT_EQ(Status(kTideLine), PVE_STATUS_OPEN);
 }

@@ -24,7 +24,8 @@ struct FleetOfCaptains : CaptainsAtSea {
       talk = Decode<PROTO_SOCIAL_IM::TSCM_IM_TEAM_FLEET>(body).fleet_id.Get();
     if (command == SM_FLEET_REDPACKAGE_INFO) {
       const auto packages = Decode<TSM_FLEET_REDPACKAGE_INFO>(body).fleetRedPackageInfo;
-      goal = packages[0]->RedPackageId, bought = packages[1]->process;
+      goal = packages[0]->RedPackageId;
+      bought = packages[1]->process;
     }
   }
   Room ann = RoomOf("ann"), ben = RoomOf("ben"), fleet = FleetOf(ann);   // she leads it
@@ -35,8 +36,11 @@ struct FleetOfCaptains : CaptainsAtSea {
 
 TEST_F(FleetOfCaptains, WhoJoinsFindsAllOfItAndAFormerOneNothing) {
   TSM_FLEET_INFO& info = InfoOf(fleet);
-  info.is_auto_handle_apply = true, info.join_vip_limit = 0, info.join_limit = 0;
-  info.member.back()->job = EFleetJob_ready, info.max_member = std::uint32_t(info.member.size());
+  info.is_auto_handle_apply = true;
+  info.join_vip_limit = 0;
+  info.join_limit = 0;
+  info.member.back()->job = EFleetJob_ready;
+  info.max_member = std::uint32_t(info.member.size());
   for (const auto& member : info.member)
     if (member->job == EFleetJob_ready && member != info.member.back()) --info.max_member;
   Ask(ben, CM_APPLY_JOIN, {.fleetid = fleet.role});

@@ -160,8 +160,10 @@ TEST_F(FriendsOfCaptains, SeeWhatACaptainWears) {
 
 TEST_F(FriendsOfCaptains, ReadOfHimWhatHeReadsHimself) {
   const auto role = ben.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  role->LadderFightCount_team = 19, role->LadderWinCount_team = 10;
-  ben.Kept(PROTO_SOCIAL_SLG_PEERAGE::SCM_PEERAGE_INFO).PersionInfo = PROTO_SOCIAL_SLG_PEERAGE::TPeerageInfo{.PeerageID = 7};
+  role->LadderFightCount_team = 19;
+  role->LadderWinCount_team = 10;
+  ben.Kept(PROTO_SOCIAL_SLG_PEERAGE::SCM_PEERAGE_INFO).PersionInfo =
+      PROTO_SOCIAL_SLG_PEERAGE::TPeerageInfo{.PeerageID = 7};
   PROTO_COMMON::TRoleInfo seen;
   std::uint32_t title = 0;
   world.OfAccount("ann").send = [&](Command command, const std::string& body) {
@@ -181,8 +183,10 @@ TEST_F(FriendsOfCaptains, HearWhichFleetHeHasJoined) {
   world.OfAccount("ben").send = [&](Command command, const std::string& body) {
     if (command == SM_FRIEND_UPDATE) heard.push_back(Decode<TSM_FRIEND_UPDATE>(body).friend_->team_name);
   };
-  world.Pass(), heard.clear();
+  world.Pass();
+  heard.clear();
   ann.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name = "Petrels";
-  world.Pass(), world.Pass();
+  world.Pass();
+  world.Pass();
   EXPECT_EQ(heard, List<std::string>{"Petrels"});
 }

@@ -99,7 +99,8 @@ TEST_F(Interrupted, AMonthsRollCallOwesNoPrize) {
   const std::size_t before = letters.size();
   Happen(EachMorning, room);
   auto& month = *room.Kept(SM_UPDATE_MONTH_SIGN).MonthSign;
-  month.Cur_Month = month.Cur_Month % 12 + 1, month.MonthSignCount = 28;
+  month.Cur_Month = month.Cur_Month % 12 + 1;
+  month.MonthSignCount = 28;
   for (int day = 0; day < 2; ++day) Happen(EachMorning, room);
   EXPECT_EQ(letters.size(), before + 1);
 }
@@ -125,7 +126,8 @@ TEST_F(Interrupted, PrizesThatHeHasReachedFollowHimWhenAnEventBeginsAnew) {
     BeginActivity(room, activity, type);
     return letters.size();
   };
-  lettersAfter(kCarnival, ID_Carnival), lettersAfter(kCommonShip, ID_CastingShip);
+  lettersAfter(kCarnival, ID_Carnival);
+  lettersAfter(kCommonShip, ID_CastingShip);
   room.Kept(PROTO_THE7DAYACTIVITY::SM_ACTIVITYPROGRESS, kCarnivalsTasks).progress = 10'000;
   room.Kept(PROTO_CASTING_WARSHIPS::SM_OWN_CONTRIBUTE).contribute = 1'000'000;
   EXPECT_EQ(lettersAfter(kCarnival, ID_Carnival), 1u);

@@ -158,7 +158,8 @@ TEST_F(UsedItems, ChestsOpenAtTheirTime) {
   EXPECT_EQ(HeldOf(room, kBrassKey), 0u);
   world.Pass();
   EXPECT_FALSE(Open(kTide));
-  world.MoveClock("tomorrow"), world.MoveClock("tomorrow");
+  world.MoveClock("tomorrow");
+  world.MoveClock("tomorrow");
   EXPECT_TRUE(Open(kTide));
 }
 
@@ -166,7 +167,8 @@ TEST_F(UsedItems, BoostsAddUpAndRunOnAfterALogin) {
   constexpr std::uint32_t kFlag = 1200711, kFlagForADay = 1200712, kOrder = 1200731, kHour = 3600;
   room.Kept(PROTO_VIP::SM_VIP_LEVEL) = {};
   world.MoveClock("Monday 12:00");
-  Use(kFlag, 2), Use(kFlagForADay);
+  Use(kFlag, 2);
+  Use(kFlagForADay);
   EXPECT_EQ(PercentOf(room, Boost::Experience), 50u) << "it is the same flag";
   const auto unit = Heard(PROTO_RATEMANAGE::SM_RATEMANAGE_UPDATE)->unit;
   EXPECT_EQ(unit->stdid, kFlag);

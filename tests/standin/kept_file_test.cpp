@@ -43,9 +43,14 @@ constexpr int kDay = 86400;
 struct KeptCaptains : testing::Test {
   static void SetUpTestSuite() { OpenMetaData(); }
   KeptCaptains() {
-    fs::create_directories(folder), gTellPlayer = [this](auto& text) { told.push_back(text); };
+    fs::create_directories(folder);
+    gTellPlayer = [this](auto& text) { told.push_back(text); };
   }
-  ~KeptCaptains() override { world.reset(), gTellPlayer = nullptr, fs::remove_all(folder); }
+  ~KeptCaptains() override {
+    world.reset();
+    gTellPlayer = nullptr;
+    fs::remove_all(folder);
+  }
 
   void Open(const std::string& file) { world.emplace(scenario, file); }
   void OpenText(const std::string& text) {   // as the servers would have written it
@@ -53,7 +58,11 @@ struct KeptCaptains : testing::Test {
     ASSERT_TRUE(WriteFileAtomically(file, Format("sha256 {0}\n{1}", Digest(body), body)));
     Open(file);
   }
-  std::string Written() { return world->Save(), world->FinishSaving(), ReadFile(file).value_or(""); }
+  std::string Written() {
+    world->Save();
+    world->FinishSaving();
+    return ReadFile(file).value_or("");
+  }
   Room RoomOf(const std::string& login) { return world->RoomOf(world->OfAccount(login)); }
   static std::uint32_t Diamonds(Room room) { return room.Kept(SM_DIAMOND).Diamond; }
 
@@ -75,7 +84,7 @@ struct PlugPulled : KeptCaptains {
     const auto& goods = ServerList("shops/server/goods");
     const ServerRow& row = goods[Dice(goods.size())];
     switch (Dice(3)) {
-      case 0: return Did(room, Goal::BATTLES), Earn(room, WARSHIP::ECurrencyType_Gold, 100);
+      case 0: Did(room, Goal::BATTLES); return Earn(room, WARSHIP::ECurrencyType_Gold, 100);
       case 1:
         return ask(PROTO_GASHAPON::CSM_GASHAPON_LOTTERY,
                    PROTO_GASHAPON::TCSM_GASHAPON_LOTTERY{.StdCapsuleId = std::uint32_t(machine)});
@@ -105,7 +114,10 @@ TEST_F(PlugPulled, EachHasWhatHeHadAtTheLastSave) {
     for (std::size_t left = 1 + Dice(30); left > 0; --left) {
       Act(RoomOf(captains[Dice(captains.size())]));
       RoomOf(captains[0]).Number(kStep) = ++step;
-      if (now += double(Dice(3)); now >= next) saved = step, next = now + 5;
+      if (now += double(Dice(3)); now >= next) {
+        saved = step;
+        next = now + 5;
+      }
       world->Pass();
       had[step].clear();
       for (const std::string& login : captains) had[step].push_back(Has(RoomOf(login)));
@@ -128,13 +140,15 @@ TEST_F(KeptCaptains, ADamagedFileIsPutAsideAndTheLastGoodStartCounts) {
   Open(file);
   Pay(*std::make_unique<Room>(RoomOf("ann")), WARSHIP::ECurrencyType_Diamond, 100);
   const std::uint32_t left = Diamonds(RoomOf("ann"));
-  world.reset(), Open(file);   // a good start
+  world.reset();
+  Open(file);   // a good start
   const std::string good = Written();
   std::string changed = good, zeros = good;
   changed[changed.find("Diamond: ") + 9] ^= 1;
   std::fill_n(zeros.begin(), 100, '\0');
   for (const std::string& damaged : {changed, zeros, good.substr(0, good.size() / 2), std::string()}) {
-    world.reset(), told.clear();
+    world.reset();
+    told.clear();
     ASSERT_TRUE(WriteFileAtomically(file, damaged));
     Open(file);
     EXPECT_EQ(Diamonds(RoomOf("ann")), left);
@@ -146,10 +160,18 @@ TEST_F(KeptCaptains, ADamagedFileIsPutAsideAndTheLastGoodStartCounts) {
 }
 
 TEST_F(KeptCaptains, ACopyOfAFileThatIsGoneIsNotReplaced) {
-  Open(file), RoomOf("ann").Number(kStep) = 7;
-  for (int start = 0; start < 2; ++start) world.reset(), Open(file);
-  world.reset(), fs::remove(file);
-  for (int start = 0; start < 2; ++start) world.reset(), Open(file);
+  Open(file);
+  RoomOf("ann").Number(kStep) = 7;
+  for (int start = 0; start < 2; ++start) {
+    world.reset();
+    Open(file);
+  }
+  world.reset();
+  fs::remove(file);
+  for (int start = 0; start < 2; ++start) {
+    world.reset();
+    Open(file);
+  }
   ASSERT_EQ(told.size(), 1u);
   const std::string copy = told[0].substr(told[0].rfind(' ') + 1);
   EXPECT_NE(ReadFile(folder / copy.substr(copy.rfind('/') + 1)).value_or("").find("number 7 "), std::string::npos);
@@ -244,7 +266,8 @@ TEST_F(KeptCaptains, NobodyWritesLinesForOthersAndAnUnreadableFileIsLeftAlone) {
   ann.Number(kStep) = 7;
   ann.To(Format("x - - -\ncaptain {0} 70001 - Ann\n  number 9 {1}\ncaptain y", ann.role, kStep.words)).Number(kStep) =
       1;
-  world.reset(), Open(file);
+  world.reset();
+  Open(file);
   EXPECT_EQ(RoomOf("ann").Number(kStep), 7);
   world.reset();
   fs::create_directories(folder / "not a file");
@@ -271,7 +294,8 @@ TEST_F(KeptCaptains, ALinkedAccountLeadsToTheSameCaptain) {
   EXPECT_EQ(world->Bind("nobody", Login("cleo", "c")), EBindError_TokenInvalid);
   const std::string store = R"({"channel":"qunou","token":"t"})";
   EXPECT_EQ(world->Bind(user, store), EBindError_Sccess);
-  world.reset(), Open(file);
+  world.reset();
+  Open(file);
   for (const std::string& login : {guest, store, Login("ann", "a")})
     EXPECT_EQ(world->OfAccount(login).user, user) << login;
   EXPECT_THROW(world->OfAccount(Login("ann", "b")), WrongPassword);
@@ -282,7 +306,8 @@ TEST_F(KeptCaptains, WhoseFileItIsGoesOnWithoutHisOldSecret) {
   const auto guest = [](const char* secret) { return Format(R"({{"account":"a","secret":"{0}"}})", secret); };
   const auto play = [&](const char* name) {
     Captain& captain = world->OfAccount(guest(name));
-    return world->Meet(captain), captain.role;
+    world->Meet(captain);
+    return captain.role;
   };
   Open(file);
   const std::string ann = play("ann"), ben = play("ben");
@@ -294,7 +319,8 @@ TEST_F(KeptCaptains, WhoseFileItIsGoesOnWithoutHisOldSecret) {
                 {guest("ben's new computer"), ben, "he was the last to start the servers"},
                 {guest("ann's new computer"), ann, "she has come back"}};
   for (const auto& [login, role, why] : starts) {
-    world.reset(), Open(file);
+    world.reset();
+    Open(file);
     EXPECT_EQ(world->OfOwner(login).role, role) << why;
   }
   const std::string cleo = world->OfOwner(Login("cleo", "c")).role;
@@ -323,7 +349,8 @@ TEST_F(KeptCaptains, WhoeverComesAfterAnotherDeviceBeginsAnew) {
 }
 
 TEST_F(KeptCaptains, AMistypedNameIsAskedAboutBeforeItMakesANewCaptain) {
-  Open(file), world->OfAccount(Login("ann", "a"));
+  Open(file);
+  world->OfAccount(Login("ann", "a"));
   EXPECT_FALSE(world->IsNewName(Login("ann", "a")));
   EXPECT_FALSE(world->IsNewName(R"({"account":"phone","secret":"x"})"));
   EXPECT_TRUE(world->IsNewName(Login("anm", "a")));
@@ -336,12 +363,14 @@ TEST_F(KeptCaptains, NobodyComesInByAnothersNumber) {
   for (const std::string& token : {ben.token, std::string(), std::string("standin")})
     EXPECT_FALSE(world->HasLoggedIn(ann.user, token)) << token;
   const std::string user = ann.user, token = ann.token;
-  world.reset(), Open(file);
+  world.reset();
+  Open(file);
   EXPECT_FALSE(world->HasLoggedIn(user, token) || world->HasLoggedIn(user, "")) << "his client logs in anew";
 }
 
 TEST_F(KeptCaptains, WhoeverComesSecondIsToldHowToJoin) {
-  Open(file), world->NameLauncher("http://127.0.0.1:4321");
+  Open(file);
+  world->NameLauncher("http://127.0.0.1:4321");
   try {
     World(scenario, file);
     FAIL() << "two at once";
@@ -363,23 +392,34 @@ TEST_F(KeptCaptains, ADiskWithoutLocksKeepsNobodyAshore) {
 TEST_F(KeptCaptains, ALinkLeadsToTheSameFileAndLock) {
   fs::create_directories(folder / "synchronised");
   const fs::path target = folder / "synchronised/captains.txt";
-  Open(target), RoomOf("ann").Number(kStep) = 7;
-  world.reset(), fs::create_symlink(target, file), Open(file);
+  Open(target);
+  RoomOf("ann").Number(kStep) = 7;
+  world.reset();
+  fs::create_symlink(target, file);
+  Open(file);
   EXPECT_EQ(RoomOf("ann").Number(kStep)++, 7);
   world->NameLauncher("http://127.0.0.1:4321");
   EXPECT_THROW(World(scenario, target), GameError);
-  world.reset(), Open(target);
+  world.reset();
+  Open(target);
   EXPECT_EQ(RoomOf("ann").Number(kStep), 8);
   EXPECT_TRUE(fs::is_symlink(file));
 
-  world.reset(), fs::remove(file), fs::create_symlink("synchronised/captains.txt", file);   // from where it stands
+  world.reset();
+  fs::remove(file);
+  fs::create_symlink("synchronised/captains.txt", file);   // from where it stands
   const fs::path before = fs::current_path();
-  fs::current_path(folder), Open("captains.txt"), fs::current_path(before);
+  fs::current_path(folder);
+  Open("captains.txt");
+  fs::current_path(before);
   EXPECT_EQ(RoomOf("ann").Number(kStep), 8);
 
-  world.reset(), fs::rename(folder / "synchronised", folder / "elsewhere");   // that disk isn't there
+  world.reset();
+  fs::rename(folder / "synchronised", folder / "elsewhere");   // that disk isn't there
   EXPECT_THROW(World(scenario, file), GameError) << "nobody may take his place meanwhile";
-  fs::create_directories(folder / "synchronised"), Open(file), RoomOf("ann").Number(kStep) = 1;   // he begins anew there
+  fs::create_directories(folder / "synchronised");
+  Open(file);
+  RoomOf("ann").Number(kStep) = 1;   // he begins anew there
   world.reset();
   EXPECT_TRUE(fs::is_symlink(file) && fs::is_regular_file(target));
 }
@@ -412,7 +452,8 @@ TEST_F(KeptCaptains, WhatCannotBeSavedIsToldOnce) {
   fs::create_directories(file + ".new/in the way");
   gOnLog = [](const LogLine&) {};
   for (int i = 0; i < 3; ++i) {
-    now += 10, world->Pass();
+    now += 10;
+    world->Pass();
     EXPECT_FALSE(world->FinishSaving());
   }
   world->Pass();
@@ -420,7 +461,8 @@ TEST_F(KeptCaptains, WhatCannotBeSavedIsToldOnce) {
   EXPECT_EQ(heard, 1);
   EXPECT_EQ(told.size(), 1u);
   fs::remove_all(file + ".new");
-  now += 10, world->Pass();
+  now += 10;
+  world->Pass();
   EXPECT_TRUE(world->FinishSaving());
 }
 
@@ -434,7 +476,8 @@ TEST_F(KeptCaptains, AClockThatWasWrongForAnEveningTakesNothingOnceItIsRight) {
     world->Begin();
   };
   begin(Format("time 0 {0}\ncaptain 1000042 70001 - Ann", now));
-  machine += 3600, world->Pass();
+  machine += 3600;
+  world->Pass();
   const std::int64_t shown = world->Time();
   EXPECT_GE(shown, now);
   EXPECT_LE(shown, now + 3601) << "what is his for a while isn't over sooner";
@@ -443,7 +486,8 @@ TEST_F(KeptCaptains, AClockThatWasWrongForAnEveningTakesNothingOnceItIsRight) {
     machine = now + 2 * 3600;
     isRunning ? world->Pass() : begin(kept.substr(kept.find('\n') + 1));
     EXPECT_EQ(world->Time(), machine);
-    machine = now + 10 * kDay, world->Pass();
+    machine = now + 10 * kDay;
+    world->Pass();
     EXPECT_EQ(world->Time(), machine);
   }
 }
@@ -476,7 +520,8 @@ TEST_F(KeptCaptains, AClockThatIsSetRightStopsNoWorks) {
   constexpr std::int64_t kAhead = 8 * 3600;
   std::int64_t machine = MorningOf(std::time(nullptr)) - 3600;
   const auto begin = [&] {
-    world.reset(), Open(file);
+    world.reset();
+    Open(file);
     world->machineTime = [&] { return machine; };
     world->Begin();
   };
@@ -491,31 +536,39 @@ TEST_F(KeptCaptains, AClockThatIsSetRightStopsNoWorks) {
     SCOPED_TRACE(isRunning);
     Room ann = RoomOf("ann");
     const std::uint32_t fuel = ann.Kept(PROTO_STAMINA::SM_STAMINA).Value = 5;
-    machine += kAhead, world->Pass();
+    machine += kAhead;
+    world->Pass();
     BeginWork(ann, {.buildingid = 1, .worktype = WorkType_01}, 600);
     const std::uint32_t seconds = ann.Kept(SM_NP_WORK_INFO).works.back()->canacctime;   // he builds faster
-    machine += 60, world->Pass();
+    machine += 60;
+    world->Pass();
     ASSERT_EQ(works(), 1u);
     const std::uint32_t recovered = ann.Kept(PROTO_STAMINA::SM_STAMINA).Value;
     EXPECT_GT(recovered, fuel);
-    machine -= kAhead, gCame.clear();
+    machine -= kAhead;
+    gCame.clear();
     isRunning ? world->Pass() : begin();
     EXPECT_EQ(world->Time(), machine);
-    machine += seconds - 61, world->Pass();
+    machine += seconds - 61;
+    world->Pass();
     EXPECT_EQ(works(), 1u);
-    machine += 1, world->Pass();
+    machine += 1;
+    world->Pass();
     EXPECT_EQ(works(), 0u);
     EXPECT_EQ(RoomOf("ann").Kept(PROTO_STAMINA::SM_STAMINA).Value, recovered) << "no hour brings fuel twice";
     for (const char* each : {"second", "shared second"}) EXPECT_GE(gCame[each], 3) << each;
-    machine += kAhead, world->Pass();
+    machine += kAhead;
+    world->Pass();
     EXPECT_EQ(gCame["morning"], 0);
-    machine += kDay, world->Pass();
+    machine += kDay;
+    world->Pass();
     EXPECT_EQ(gCame["morning"], 1);
   }
 }
 
 TEST_F(KeptCaptains, AClockThatWasMovedIsSavedAtOnce) {
-  Open(file), world->OfAccount("ann");
+  Open(file);
+  world->OfAccount("ann");
   double now = 0;
   world->common.now = [&] { return now; };
   world->Pass();

@@ -92,7 +92,8 @@ INSTANTIATE_TEST_SUITE_P(Ships, OnTheLongVoyage, testing::Values(11003, 12003, 1
 TEST_F(OnTheLongVoyage, AnotherShipCostsNothingIfHeHasHer) {
   constexpr std::uint32_t kShip = 12005;
   const auto money = [&] { return AmountOf(ann, WARSHIP::ECurrencyType_SuperDiamond); };
-  GiveShip(ann, kShip), Earn(ann, WARSHIP::ECurrencyType_SuperDiamond, 1000);
+  GiveShip(ann, kShip);
+  Earn(ann, WARSHIP::ECurrencyType_SuperDiamond, 1000);
   const std::uint32_t before = money();
   Voyage().specialgroupidstatus = false;
   Ask(CM_EVENT, {.stdid = 1, .eventid = EVENT_WarshipChange, .sel = kShip});

@@ -26,11 +26,11 @@ struct Day {
   // He logs in, looks at all that he has, and goes aboard each of his ships. What fails meanwhile:
   std::set<std::string> Live() {
     gFaults.clear();
-    world.Meet(captain), world.Enter(captain);
+    world.Meet(captain);
+    world.Enter(captain);
     for (const CommandEntry* request : AllCommands())
       if (request->direction == Direction::ToServer && !request->body && !request->isPaid)
-        if (const AnswerCall* answer = FindAnswer(request->command))
-          Guard(request->name, [&] { (*answer)(room, ""); });
+        if (const AnswerCall* answer = FindAnswer(request->command)) Guard(request->name, [&] { (*answer)(room, ""); });
     for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
       SeaCaptain aboard{.ship = int(ship->StdWarshipID)};
       GoAboard(room, 0, aboard);

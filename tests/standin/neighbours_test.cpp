@@ -33,7 +33,8 @@ TEST(Neighbours, WhoHasGoneIsNobodysFriend) {
   sockaddr_in here{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}}, own{};
   socklen_t length = sizeof here;
   ASSERT_EQ(bind(server, reinterpret_cast<const sockaddr*>(&here), length), 0);
-  getsockname(server, reinterpret_cast<sockaddr*>(&here), &length), listen(server, 1);
+  getsockname(server, reinterpret_cast<sockaddr*>(&here), &length);
+  listen(server, 1);
   ASSERT_EQ(connect(client, reinterpret_cast<const sockaddr*>(&here), length), 0);
   getsockname(client, reinterpret_cast<sockaddr*>(&own), &length);
   EXPECT_FALSE(standin::IsOfOtherUser(own, ntohs(here.sin_port), "tcp"));

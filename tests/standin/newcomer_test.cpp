@@ -102,12 +102,10 @@ TEST_F(Newcomer, HasANameThatReadsLikeNobodyElses) {
   };
   Room bea = world.RoomOf(account);
   world.Meet(account);
-  const std::pair<const char*, std::uint32_t> names[] = {{"ann", eError_CreateRoleRepeat_RoleName},
-                                                         {"A\u200bnn ", eError_CreateRoleRepeat_RoleName},
-                                                         {" \u3000", eError_NameInvalid},
-                                                         {"Be\na", eError_NameInvalid},
-                                                         {"Bea: Ann", eError_NameTooLong},
-                                                         {"Bea", 0}};
+  const std::pair<const char*, std::uint32_t> names[] = {
+      {"ann", eError_CreateRoleRepeat_RoleName}, {"A\u200bnn ", eError_CreateRoleRepeat_RoleName},
+      {" \u3000", eError_NameInvalid},           {"Be\na", eError_NameInvalid},
+      {"Bea: Ann", eError_NameTooLong},          {"Bea", 0}};
   for (const auto& [name, error] : names) {
     refused = 0;
     (*FindAnswer(PROTO_ROLE::CM_CREATE_ROLE))(bea, Encode(PROTO_ROLE::TCM_CREATE_ROLE{.RoleName = name}));
@@ -215,7 +213,8 @@ TEST_F(Newcomer, WhatHisFirstWeekOwesHimFollows) {
     EXPECT_EQ(lettersWith(1113007), sent) << "of the carnival";
     EXPECT_EQ(lettersWith(1112008), sent) << "of the tasks";
     EXPECT_EQ(lettersWith(std::uint32_t(GetMetaData<StdNew7DayInstall>(2)->Value)), sent) << "of each day";
-    world.MoveClock("1 week"), world.MoveClock("1 day");
+    world.MoveClock("1 week");
+    world.MoveClock("1 day");
   }
   EXPECT_EQ(ann.Kept(SM_GUIDE_REWARD).DailyStatus.size(), 7u);
 }
@@ -224,7 +223,7 @@ TEST_F(Newcomer, NothingIsOfferedForMoneyInHisFirstWeek) {
   using namespace PROTO_NEW_PLAYER_GIFT;
   const auto sells = [&] {
     return AnyOf(ann.Kept(SM_GIFTSHOP_INFO).GiftGroupList, [](auto& group) {
-      const auto gift = GetMetaData<StdNewPlayGift>(int(group->CurGiftID), false);
+      const auto gift = FindMetaData<StdNewPlayGift>(int(group->CurGiftID));
       return group->IsOpen && gift && gift->GiftType == eBuyType_Recharge;
     });
   };
@@ -251,7 +250,8 @@ TEST_F(Newcomer, DeedsEarnTitlesAndPortraits) {
 
 TEST_F(Newcomer, WhatIsHisForATimeIsTakenOffWhenItEnds) {
   constexpr std::uint32_t kRing = 6, kPriest = 11;   // a frame and a title, each for a month
-  Give(ann, 1502000 + kRing, 1), Give(ann, 1502300 + kPriest, 1);
+  Give(ann, 1502000 + kRing, 1);
+  Give(ann, 1502300 + kPriest, 1);
   const auto& frames = ann.Kept(PROTO_FRAME::SM_FRAME_LIST).frame_list;
   const auto& titles = ann.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST);
   Ask(PROTO_FRAME::CM_FRAME_ADORN, {.frameid = frames.back()->frameid});
@@ -290,9 +290,11 @@ TEST_F(Newcomer, HisPortsTasksBeginWithTheFirstChapterAndCountWhatHeDoes) {
 
 TEST_F(Newcomer, WhoIsThereAsADayBeginsHasComeOnItToo) {
   world.OfAccount("ann").send = [](Command, const std::string&) {};
-  world.MoveClock("12:00"), world.MoveClock("1 hour");
+  world.MoveClock("12:00");
+  world.MoveClock("1 hour");
   const std::uint32_t before = DoneSoFar(ann, Goal::LOGIN);
-  world.MoveClock("tomorrow"), world.MoveClock("1 hour");
+  world.MoveClock("tomorrow");
+  world.MoveClock("1 hour");
   EXPECT_EQ(DoneSoFar(ann, Goal::LOGIN), before + 1);
 }
 
@@ -301,11 +303,13 @@ TEST_F(Newcomer, TheMorningBringsANewDayAndItsGift) {
   world.OfAccount("ann").send = [&](Command command, const std::string&) {
     told.insert(FindCommand(Direction::FromServer, command)->name);
   };
-  world.MoveClock("12:00"), world.MoveClock("1 hour");
+  world.MoveClock("12:00");
+  world.MoveClock("1 hour");
   const auto& days = ann.Kept(PROTO_THE7DAYACTIVITY::SM_8DAY_TASK_INFO);
   const std::uint32_t today = days.day_count;
   told.clear();
-  world.MoveClock("tomorrow"), world.MoveClock("1 hour");
+  world.MoveClock("tomorrow");
+  world.MoveClock("1 hour");
   EXPECT_EQ(days.day_count, today + 1);
   EXPECT_TRUE(told.contains("PROTO_THE7DAYACTIVITY.SM_8DAY_TASK_INFO")) << "his page would call today tomorrow";
   EXPECT_TRUE(told.contains("PROTO_TASKMANAGE.SM_UPDATE"));
@@ -406,7 +410,8 @@ TEST_F(Newcomer, GoldOfPassesThatHeDidNotTakeComesWithALetterThatSaysSo) {
   ASSERT_EQ(letters().size(), 1u);
   const std::uint32_t first = letters()[0]->items[0]->count;
   EXPECT_GE(first, 8000u);
-  Did(ann, Goal::LOGIN), world.MoveClock("tomorrow");
+  Did(ann, Goal::LOGIN);
+  world.MoveClock("tomorrow");
   ASSERT_EQ(letters().size(), 1u) << "it holds yesterday's, too";
   EXPECT_EQ(letters()[0]->items[0]->count, 2 * first);
 }
@@ -442,7 +447,8 @@ TEST_F(Newcomer, ADeletedRoleIsGoneAndTheLastOneStays) {
   using namespace PROTO_ROLE;
   auto& roles = ann.Kept(SM_ROLE_LIST).Roles;
   roles = {TRoleDigest{.RoleID = "a"}, TRoleDigest{.RoleID = "b"}};
-  Ask(CM_DELETE_ROLE, {.RoleID = "a"}), Ask(CM_DELETE_ROLE, {.RoleID = "b"});
+  Ask(CM_DELETE_ROLE, {.RoleID = "a"});
+  Ask(CM_DELETE_ROLE, {.RoleID = "b"});
   ASSERT_EQ(roles.size(), 1u);
   EXPECT_EQ(roles[0]->RoleID, "b");
 }

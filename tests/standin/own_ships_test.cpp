@@ -118,7 +118,7 @@ TEST_F(LadenShip, LeavesAllBehindWhenSheIsBrokenUp) {
 
 TEST_F(OwnShips, ALeapComesBackWhenSheIsBrokenUp) {
   const auto ladder = FirstRow<StdZoom>([](auto& row) {
-    const auto ship = GetMetaData<StdWarship>(row.ShipId, false);
+    const auto ship = FindMetaData<StdWarship>(row.ShipId);
     return row.Allow > 0 && ship && ship->can_break == 1;
   });
   const auto brings = [&](std::uint32_t leaps) {

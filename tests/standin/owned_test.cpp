@@ -62,7 +62,8 @@ using namespace standin;
 namespace {
 struct Collector : testing::Test {
   Collector() {
-    world.Meet(captain), world.Enter(captain);
+    world.Meet(captain);
+    world.Enter(captain);
     captain.send = [this](Command command, const std::string&) { told.insert(command); };
     told.clear();
     for (const auto& item : EveryRow<StdItem_Stuff>()) Give(room, std::uint32_t(item->id), 1);
@@ -254,7 +255,8 @@ TEST_F(Collector, HasBackWhatHeHasCastForAShipThatHeHas) {
                             .Castship_Status = ECastshipStatus_Castend,
                             .Castsys = {TCastsys{.CastValue_Self = kValue}}});
   const std::uint32_t metal = HeldOf(room, std::uint32_t(row->ReturnItem));
-  world.MoveClock("1 minute"), world.Pass();
+  world.MoveClock("1 minute");
+  world.Pass();
   EXPECT_EQ(casts[0]->Castship_Status, std::uint32_t(ECastshipStatus_GetSuccess));
   EXPECT_EQ(HeldOf(room, std::uint32_t(row->ReturnItem)) - metal, kValue / std::uint32_t(row->CalibrateValue));
 }
@@ -295,7 +297,8 @@ TEST_F(Collector, HasThePriceBackOfAPassThatEndsWithAShipThatHeHas) {
 
   const auto track = FindBy(pass->Invitations, &TInvitation::InvitationId, kTrack);
   FindBy(track->RewardList, &Reward::Level, kLast)->Status = EComplete;   // he forgets to take it
-  world.MoveClock("70 days"), world.Pass();
+  world.MoveClock("70 days");
+  world.Pass();
   const auto isPrice = [&](const auto& item) {
     return item->id == std::uint32_t(GetMetaData<StdCurrency>(WARSHIP::ECurrencyType_SuperDiamond)->ItemStdID) &&
            item->count == kPrice;
@@ -363,7 +366,8 @@ TEST(Production, CalledOffCostsNothing) {
   World world(scenario);
   Captain& captain = world.OfAccount("ann");
   Room room = world.RoomOf(captain);
-  world.Meet(captain), world.Enter(captain);
+  world.Meet(captain);
+  world.Enter(captain);
   PortWorks(room).clear();
   Earn(room, WARSHIP::ECurrencyType_Gold, 100'000'000);
   const std::uint32_t before = AmountOf(room, WARSHIP::ECurrencyType_Gold);

@@ -34,8 +34,7 @@ struct PaidSteps : testing::Test {
     SeaCaptain captain{.ship = kShip, .rank = 10};
     GoAboard(room, 0, captain);
     SeaBattle battle("Dawnmist", {captain}, 0, 1);
-    battle.OnLogin(
-        1, "me", [] { return true; }, [](Command, const std::string&) {});
+    battle.OnLogin(1, "me", [] { return true; }, [](Command, const std::string&) {});
     const Ship& ship = battle.State().ships[0];
     Strength strength;
     const auto add = [&](int what, int property, float value) {
@@ -93,7 +92,10 @@ TEST_F(PaidSteps, SkillsAndRunes) {
   };
   const auto raise = [&](std::uint32_t level, std::uint32_t rank) {
     return [&learnt, level, rank] {
-      for (const auto& skill : learnt) skill->skill_level = level, skill->skill_rank = rank;
+      for (const auto& skill : learnt) {
+        skill->skill_level = level;
+        skill->skill_rank = rank;
+      }
     };
   };
   const auto lay = [&](std::uint32_t skill, std::uint32_t kind) {   // a rune, into the slot of that skill

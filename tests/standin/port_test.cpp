@@ -25,7 +25,10 @@ constexpr std::uint32_t kShipyard = 1003, kCommerce = 1004, kSupplies = 1005, kO
 struct PortLife : testing::Test {
   static void SetUpTestSuite() { OpenMetaData(); }
   PortLife() {
-    for (const char* login : {"ann", "ben"}) world.Meet(world.OfAccount(login)), world.Enter(world.OfAccount(login));
+    for (const char* login : {"ann", "ben"}) {
+      world.Meet(world.OfAccount(login));
+      world.Enter(world.OfAccount(login));
+    }
     world.OfAccount("ben").send = [this](Command command, const std::string& body) { told[command] = body; };
   }
   template <class Body>

@@ -40,8 +40,7 @@ struct Homecoming : testing::Test {
     room.Kept(PROTO_VIP::SM_VIP_LEVEL) = {};   // which would add to each pay
     world.MoveClock("Monday 12:00");           // and so would its hour
     captain.send = [this](Command command, const std::string& body) { told.push_back({command, body}); };
-    battle.OnLogin(
-        1, room.role, [] { return true; }, [](Command, const std::string&) {});
+    battle.OnLogin(1, room.role, [] { return true; }, [](Command, const std::string&) {});
     battle.OnLoaded(1);
     battle.onEnd.push_back([this](int winner) { Settle(room, battle, battle.Captains()[0], winner); });
   }
@@ -137,7 +136,8 @@ TEST_F(Homecoming, WhoeverLeavesADuelHasLostIt) {
   }
   duel.Pass(20);
   EXPECT_EQ(won, 0);
-  duel.OnQuit(1), told = 0;
+  duel.OnQuit(1);
+  told = 0;
   duel.Pass(22);
   EXPECT_EQ(told, 1) << "why it ends";
   duel.Pass(25);
@@ -157,13 +157,16 @@ TEST_F(Homecoming, LetsCaptainsGiveFlowers) {
   give();
   EXPECT_EQ(told.back().first, SM_ROOM_TIP_GIVE_REWARD);
   EXPECT_TRUE(heard.Contains(SM_ROOM_TIP_GIVE_REWARD));
-  heard.clear(), give();
+  heard.clear();
+  give();
   EXPECT_TRUE(heard.empty()) << "he has no more";
 }
 
 TEST_F(Homecoming, BringsRanksAndStars) {
   auto& role = *room.Kept(SM_ROLE_INFO).RoleInfo;
-  role.Level = 1, role.MilitaryRank = 1, role.Exp = 0;
+  role.Level = 1;
+  role.MilitaryRank = 1;
+  role.Exp = 0;
   Learn(room, 79);
   EXPECT_EQ(role.MilitaryRank, 1u);
   Learn(room, 481);   // 480 more bring rank 4, and the second star
@@ -225,7 +228,8 @@ TEST_F(Homecoming, LadderBattlesAboutTowersPayTwice) {
 
 TEST_F(Homecoming, BoostsAddToTheBasePay) {
   constexpr std::uint32_t kFlagOfPlenty = 1200721, kRibbon = 1200751;
-  StartBoost(room, kFlagOfPlenty, 1), StartBoost(room, kRibbon, 1);
+  StartBoost(room, kFlagOfPlenty, 1);
+  StartBoost(room, kRibbon, 1);
   battle.wishes.kind = kLadderMatch;   // whose report tells each award
   const std::uint32_t honour = AmountOf(room, WARSHIP::ECurrencyType_Honor);
   battle.Pass(700);
@@ -270,8 +274,7 @@ TEST_F(Homecoming, WhatTeachesMoreCountsOnce) {
     SeaCaptain ann{.name = "Ann", .ship = 11012};
     ann.gains.push_back({.property = kBattleExperience, .value = percent, .unit = "%"});
     SeaBattle quiet{"Dawnmist", {ann}, 0, 2};
-    quiet.OnLogin(
-        1, room.role, [] { return true; }, [](Command, const std::string&) {});
+    quiet.OnLogin(1, room.role, [] { return true; }, [](Command, const std::string&) {});
     quiet.OnLoaded(1);
     Settle(room, quiet, quiet.Captains()[0], 2);
     const TReportPlayer own = *Report().Players[0];
@@ -334,10 +337,10 @@ TEST_F(Homecoming, ComradesEarnMoreBesideEachOther) {
       CompanionUnit{.friendid = "ben", .unRelationType = ERelationShip_Battle, .unLevel = 5}};
   SeaBattle together{
       "Dawnmist", {{.name = "Ann", .ship = 11012, .side = 0}, {.name = "Ben", .ship = 11012, .side = 0}}, 0, 2};
-  for (const int place : {1, 2})
-    together.OnLogin(
-        place, place == 1 ? room.role : "ben", [] { return true; }, [](Command, const std::string&) {}),
-        together.OnLoaded(place);
+  for (const int place : {1, 2}) {
+    together.OnLogin(place, place == 1 ? room.role : "ben", [] { return true; }, [](Command, const std::string&) {});
+    together.OnLoaded(place);
+  }
   Settle(room, together, together.Captains()[0], 2);
   const TReportPlayer own = *Report().Players[0];
   ASSERT_EQ(own.Companion_Awards.size(), 2u);   // gold and experience

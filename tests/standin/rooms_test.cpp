@@ -23,7 +23,9 @@ constexpr std::uint32_t kStake = 1000, kShip = 12013;
 
 struct RoomsOfCaptains : CaptainsAtSea {
   RoomsOfCaptains() : CaptainsAtSea({"ann", "ben", "cid"}) {
-    ann = RoomOf("ann"), ben = RoomOf("ben"), cid = RoomOf("cid");
+    ann = RoomOf("ann");
+    ben = RoomOf("ben");
+    cid = RoomOf("cid");
     const auto kind = FirstRow<StdGlobalRoom>(&StdGlobalRoom::PlayMode, 2);
     Ask(ann, CM_CREATE_ROOM,
         {.StdIndex = std::uint32_t(kind->ID), .IsCrypt = true, .RoomPassword = "1", .NumPlayer = 1});
@@ -67,7 +69,9 @@ struct RoomsOfCaptains : CaptainsAtSea {
 TEST_F(RoomsOfCaptains, AStakeComesBackToWhoDoesntFightForIt) {
   Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
   const std::uint32_t hadAnn = Gold(ann), hadBen = Gold(ben);
-  PayFor(ann), PayFor(ben), PayFor(ben);
+  PayFor(ann);
+  PayFor(ben);
+  PayFor(ben);
   EXPECT_EQ(hadAnn - Gold(ann), kStake);
   EXPECT_EQ(hadBen - Gold(ben), kStake) << "once";
   PayFor(ann, false);
@@ -101,7 +105,10 @@ TEST_F(RoomsOfCaptains, TheWinnersShareTheStakes) {
   Pass(300);
   ASSERT_EQ(reports.size(), 2u);
   std::uint32_t paid = 0, won = 0;
-  for (const auto& player : reports[ann.role].Players) paid += player->stake_price, won += player->stake_get_price;
+  for (const auto& player : reports[ann.role].Players) {
+    paid += player->stake_price;
+    won += player->stake_get_price;
+  }
   EXPECT_EQ(paid, 2 * kStake);
   EXPECT_EQ(won, 2 * kStake);
   EXPECT_EQ(Gold(ann) + Gold(ben), had) << "their reports tell of no other pay";
@@ -126,10 +133,12 @@ TEST_F(RoomsOfCaptains, FriendsWhomNobodyPlaysHaveShipsAsGoodAsTheOwners) {
   const auto best = std::ranges::max(ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships, {},
                                      [](const auto& ship) { return ship->Rank; });
   const auto& friends = ann.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends;
-  Ask(ann, CM_INVITE_MEMBER, {.RoleID = {friends[0]->role_id}}), Pass(3);
+  Ask(ann, CM_INVITE_MEMBER, {.RoleID = {friends[0]->role_id}});
+  Pass(3);
   Ask(ann, CM_CHANGE_WARSHIP, {.WarshipStdID = best->StdWarshipID});
   Ask(ann, CM_SET_BET_COUT, {.BetCount = 0});
-  Ask(ann, CM_ROOM_READY, {}), Pass(20);
+  Ask(ann, CM_ROOM_READY, {});
+  Pass(20);
   EXPECT_TRUE(reports.empty()) << "they fight";
   Pass(300);
   const auto& players = reports[ann.role].Players;
@@ -182,7 +191,8 @@ TEST_F(RoomsOfCaptains, SailForTheirOwnFleets) {
   ASSERT_FALSE(fleet.empty());
   EXPECT_EQ(hers->TeamA->FleetName.Get(), fleet);
   for (Room* room : {&ann, &ben}) Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
-  Ask(ben, CM_MEM_READY, {}), Ask(ann, CM_ROOM_READY, {});
+  Ask(ben, CM_MEM_READY, {});
+  Ask(ann, CM_ROOM_READY, {});
   EXPECT_EQ(Battle().Captains()[0].fleet, fleet);
   EXPECT_EQ(Battle().Captains()[1].fleet, ben.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name.Get());
 }

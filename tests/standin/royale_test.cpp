@@ -38,31 +38,43 @@ TEST_F(Melee, ShowsNoShipsOfTheLastBattleAndItsIncome) {
   Pass(20);
   const std::uint32_t before = told.IncomeValue;
   Ship &own = *Battle().AfloatShip(1), &enemy = *Battle().AfloatShip(2);
-  while (enemy.IsAfloat()) enemy.wounds.clear(), Battle().Harm({.victim = enemy, .by = &own, .damage = 1e9f});
+  while (enemy.IsAfloat()) {
+    enemy.wounds.clear();
+    Battle().Harm({.victim = enemy, .by = &own, .damage = 1e9f});
+  }
   Battle().Harm({.victim = own, .damage = 1e9f});
   Pass(3);
   EXPECT_GT(told.IncomeValue, before);
 }
 
 TEST_F(Melee, WhoeverIsSunkComesRightBehindThoseWhoOutliveHim) {
-  Sail(), Pass(20);
+  Sail();
+  Pass(20);
   Ship& own = *Battle().AfloatShip(1);
   const auto sink = [&](Ship& ship, Ship* by) {
-    while (ship.IsAfloat()) ship.wounds.clear(), Battle().Harm({.victim = ship, .by = by, .damage = 1e9f});
+    while (ship.IsAfloat()) {
+      ship.wounds.clear();
+      Battle().Harm({.victim = ship, .by = by, .damage = 1e9f});
+    }
   };
   for (int place = 2; place <= 6; ++place) sink(*Battle().AfloatShip(place), Battle().AfloatShip(7));
-  Pass(1), sink(own, nullptr), Pass(3);   // he has sunk nobody
+  Pass(1);
+  sink(own, nullptr);
+  Pass(3);   // he has sunk nobody
   ASSERT_EQ(reports.size(), 1u);
   EXPECT_EQ(reports.begin()->second.Players[0]->Rank_index, 15u);
 }
 
 TEST_F(Melee, CountsTheBattlesThatHeOutlivedAll) {
   constexpr int kShips = 20;
-  Sail(), Pass(20);
+  Sail();
+  Pass(20);
   Ship& own = *Battle().AfloatShip(1);
   for (int place = 2; place <= kShips; ++place)
-    while (const auto enemy = Battle().AfloatShip(place))
-      enemy->wounds.clear(), Battle().Harm({.victim = *enemy, .by = &own, .damage = 1e9f});
+    while (const auto enemy = Battle().AfloatShip(place)) {
+      enemy->wounds.clear();
+      Battle().Harm({.victim = *enemy, .by = &own, .damage = 1e9f});
+    }
   Pass(10);
   EXPECT_EQ(victories, 1u);
   Room ann = RoomOf("ann");
@@ -75,7 +87,8 @@ TEST_F(Melee, ReturnsWhatItHasCostWhenTheServersEndBeforeIt) {
   const auto diamonds = [&] { return AmountOf(ann, WARSHIP::ECurrencyType_Diamond); };
   for (const int seconds : {0, 20}) {   // in the queue, and at sea
     const std::uint32_t before = diamonds();
-    Sail(3), Pass(seconds);
+    Sail(3);
+    Pass(seconds);
     EXPECT_EQ(HeldOf(ann, kTicket), 0u);
     EXPECT_LT(diamonds(), before) << "the second and third time cost something";
     for (int starts = 0; starts < 2; ++starts) {

@@ -15,7 +15,8 @@ constexpr std::size_t kAnn = 0, kBob = 1;   // enemies, side by side
 struct Arts : Battle {
   explicit Arts(const List<std::uint32_t>& skills) : Battle(Captains(skills)) {
     sea.Pass(12);
-    Place({20, 0}, kBob), Place({0, 0}, kAnn);
+    Place({20, 0}, kBob);
+    Place({0, 0}, kAnn);
   }
   static List<SeaCaptain> Captains(const List<std::uint32_t>& skills) {
     List<SeaSkill> brought;
@@ -56,16 +57,9 @@ TEST(SeaArts, EachPressIsAnsweredAndWorksOnWhomItsTextNames) {
       {70047, nullptr, SM_SKILL_SECONDSTAGE_INFO, kAnn},
       {70051, nullptr, SM_SKILL_IMPULSEENERGY_INFO, kAnn},
       {70061, nullptr, SM_SKILL_SKILL_STATE, kAnn},
-      {70023,
-       [](Arts& arts) {
-         arts.Say(0, CM_SKILL_RALLY_FIRE, {0, 70023, arts.Enemy(), true});
-       },
+      {70023, [](Arts& arts) { arts.Say(0, CM_SKILL_RALLY_FIRE, {0, 70023, arts.Enemy(), true}); },
        SM_SKILL_RALLY_FIRE_INFO, kBob},
-      {70032,
-       [](Arts& arts) {
-         arts.Say(0, CM_SKILL_ADD_BUFF_TARGET, {0, 70032, arts.Enemy()});
-       },
-       SM_SKILL_FIRE, kBob},
+      {70032, [](Arts& arts) { arts.Say(0, CM_SKILL_ADD_BUFF_TARGET, {0, 70032, arts.Enemy()}); }, SM_SKILL_FIRE, kBob},
   };
   for (const auto& [skill, press, answer, has] : cases) {
     Arts arts({skill});
@@ -80,7 +74,10 @@ TEST(SeaArts, EachPressIsAnsweredAndWorksOnWhomItsTextNames) {
 TEST(SeaArts, SomeMayBePressedAgainSoon) {
   constexpr std::uint32_t kWind = 70047, kSalvo = 70051, kLastStand = 70061;
   const auto fired = [](Arts& arts, std::uint32_t skill, std::initializer_list<double> times) {
-    for (const double time : times) arts.sea.Pass(time), arts.Press(0, skill);
+    for (const double time : times) {
+      arts.sea.Pass(time);
+      arts.Press(0, skill);
+    }
     return arts.Told(SM_SKILL_FIRE).size();
   };
   Arts wind({kWind}), late({kWind}), salvo({kSalvo}), stand({kLastStand});
@@ -100,17 +97,21 @@ TEST(SeaArts, SomeMayBePressedAgainSoon) {
 TEST(SeaArts, HitsAndLossesPayForOthers) {
   constexpr std::uint32_t kStorm = 70028, kPromotion = 70025, kSpirit = 70055, kPursuit = 70131;
   Arts storm({kStorm});
-  storm.Hit(14), storm.Press(0, kStorm);
+  storm.Hit(14);
+  storm.Press(0, kStorm);
   EXPECT_FALSE(storm.ShipOf(0).buffs.contains(kStorm));
   EXPECT_EQ(storm.Told(SM_SKILL_COOLDOWN).at(0).Second, 10000) << "the press hasn't cost him its clock";
-  storm.heard[0].clear(), storm.LogIn(0);
+  storm.heard[0].clear();
+  storm.LogIn(0);
   EXPECT_EQ(storm.Told(SM_SKILL_COW_BEANS_INFO).at(0).CurBeans, 4u) << "after a lost connection";
-  storm.Hit(1), storm.Press(0, kStorm);
+  storm.Hit(1);
+  storm.Press(0, kStorm);
   EXPECT_TRUE(storm.ShipOf(0).buffs.contains(kStorm));
   EXPECT_EQ(storm.Told(SM_SKILL_COW_BEANS_INFO).back().CurBeans, 0u);
 
   Arts promotion({kPromotion});
-  promotion.Hit(25), promotion.Say(0, CM_SKILL_PROMOTE, {.skill_stdid = kPromotion});
+  promotion.Hit(25);
+  promotion.Say(0, CM_SKILL_PROMOTE, {.skill_stdid = kPromotion});
   EXPECT_EQ(promotion.Told(SM_SKILL_PROMOTE_INFO).back().unCurLayers, 2u);
   EXPECT_NEAR(promotion.ShipOf(0).Gain(AtSea::AllDamage), 0.06f, 1e-4f);
 
@@ -119,24 +120,31 @@ TEST(SeaArts, HitsAndLossesPayForOthers) {
     spirit.Press(0, kSpirit);
     EXPECT_FALSE(spirit.ShipOf(0).buffs.contains(kSpirit));
     Ship& enemy = const_cast<Ship&>(spirit.sea.State().ships[spirit.Enemy() + std::size_t(sunk)]);
-    enemy.hitPoints = 1, spirit.sea.Harm({.victim = enemy, .damage = 9});
+    enemy.hitPoints = 1;
+    spirit.sea.Harm({.victim = enemy, .damage = 9});
   }
   spirit.Press(0, kSpirit);
   EXPECT_TRUE(spirit.ShipOf(0).buffs.contains(kSpirit));
 
   Arts pursuit({kPursuit});
   const auto press = [&](bool isOn) { pursuit.Say(0, CM_SKILL_COW, {0, pursuit.Enemy(), kPursuit, isOn}); };
-  pursuit.Hit(9, kBob), press(true);
+  pursuit.Hit(9, kBob);
+  press(true);
   EXPECT_TRUE(pursuit.Told(SM_SKILL_COW).empty()) << "not angry enough";
-  pursuit.Hit(1, kBob), press(true);
+  pursuit.Hit(1, kBob);
+  press(true);
   EXPECT_TRUE(pursuit.ShipOf(0).buffs.contains(kPursuit));
-  pursuit.sea.Pass(15), press(false);
+  pursuit.sea.Pass(15);
+  press(false);
   EXPECT_FALSE(pursuit.ShipOf(0).buffs.contains(kPursuit));
   EXPECT_GT(pursuit.Told(SM_SKILL_COW_STATE).back().mad_value, 0u) << "the rest is kept";
-  pursuit.Hit(10, kBob), pursuit.sea.Pass(60), press(true);
+  pursuit.Hit(10, kBob);
+  pursuit.sea.Pass(60);
+  press(true);
   ASSERT_EQ(pursuit.Told(SM_SKILL_COW).back().state, 1u);
   Ship& hunter = const_cast<Ship&>(pursuit.ShipOf(0));
-  hunter.hitPoints = 1, pursuit.sea.Harm({.victim = hunter, .damage = 9});
+  hunter.hitPoints = 1;
+  pursuit.sea.Harm({.victim = hunter, .damage = 9});
   EXPECT_EQ(pursuit.Told(SM_SKILL_COW).back().state, 0u) << "it ends with her";
   EXPECT_EQ(pursuit.Told(SM_SKILL_COW_STATE).back().mad_value, 0u);
 }
@@ -160,7 +168,10 @@ TEST(SeaArts, WhatShipsDoTogetherAndAloneTakesTurns) {
 TEST(SeaArts, OneOfTwoSetsIsOpen) {
   constexpr std::uint32_t kChange = 70160, kOfFirst = 20101, kOfSecond = 20107;
   Arts arts({kOfFirst, kOfSecond, kChange});
-  const auto works = [&](std::uint32_t skill) { return arts.Press(0, skill), arts.ShipOf(0).buffs.contains(skill); };
+  const auto works = [&](std::uint32_t skill) {
+    arts.Press(0, skill);
+    return arts.ShipOf(0).buffs.contains(skill);
+  };
   EXPECT_FALSE(works(kOfSecond));
   arts.Press(0, kChange);
   const auto swaps = arts.Told(SM_SKILL_SWAP_SKILL).back().swapskill;
@@ -187,7 +198,8 @@ TEST(SeaArts, SkillsAreLentForOneUse) {
   Arts theft({kTheft});
   theft.Say(0, CM_SKILL_STEAL_SKILL, {.UnitIndex = theft.Enemy(), .skill_stdid = kTheft});
   const std::uint32_t stolen = theft.Told(SM_SKILL_STEAL_SKILLSTATE).at(0).skill_stdidsteal;
-  theft.Press(0, stolen), theft.Press(0, stolen);
+  theft.Press(0, stolen);
+  theft.Press(0, stolen);
   theft.sea.Pass(25);
   EXPECT_EQ(theft.Told(SM_DELETE_SKILL).at(0).skill_id, stolen);
 }
@@ -205,13 +217,18 @@ TEST(SeaArts, ShellsPulseOrGoOffLate) {
   shoot();
   EXPECT_FALSE(pulses.ShipOf(kBob).buffs.contains(kPulse));
   pulses.Press(0, kMode);
-  for (const double time : {13, 17, 21, 25}) pulses.sea.Pass(time), pulses.Place({20, 0}, kBob), shoot();
+  for (const double time : {13, 17, 21, 25}) {
+    pulses.sea.Pass(time);
+    pulses.Place({20, 0}, kBob);
+    shoot();
+  }
   EXPECT_EQ(pulses.Told(SM_SKILL_EMP_ATTACK).size(), 3u);
   EXPECT_TRUE(pulses.ShipOf(kBob).buffs.contains(kPulse));
   EXPECT_EQ(pulses.Told(SM_SKILL_EMP_INFO).back().skill_state, 0u);
 
   Arts fuse({kFuse});
-  fuse.Press(0, kFuse), fuse.Hit(5);
+  fuse.Press(0, kFuse);
+  fuse.Hit(5);
   EXPECT_EQ(fuse.Told(SM_SKILL_DELAY_FUSE_INFO).back().hit_num, 5u);
   const auto lost = [&] { return 1 - fuse.ShipOf(kBob).hitPoints / fuse.ShipOf(kBob).figures.hitPoints; };
   fuse.sea.Pass(20);
@@ -225,10 +242,13 @@ TEST(SeaArts, ARamHarmsTheOtherShipAlone) {
   Arts arts({kRams});
   const float own = arts.ShipOf(kAnn).hitPoints, whole = arts.ShipOf(kBob).hitPoints;
   const auto ram = [&] { arts.Say(0, CM_SKILL_CRASH, {.skill_stdid = kRams, .dest_index = int(arts.Enemy())}); };
-  ram(), ram();
+  ram();
+  ram();
   EXPECT_NEAR(arts.ShipOf(kBob).hitPoints, 0.85f * whole, 1);
   EXPECT_EQ(arts.ShipOf(kAnn).hitPoints, own);
-  arts.sea.Pass(20), arts.Place({0, 300}, kBob), ram();
+  arts.sea.Pass(20);
+  arts.Place({0, 300}, kBob);
+  ram();
   EXPECT_NEAR(arts.ShipOf(kBob).hitPoints, 0.85f * whole, 1) << "too far away";
 }
 
@@ -264,7 +284,8 @@ TEST(SeaArts, EachPromotionImprovesTheSkillThatIsPressedNext) {
   const std::uint32_t before = level();
   improve(kOther);
   EXPECT_EQ(level(), before) << "he hasn't been promoted yet";
-  arts.Hit(35), arts.Say(0, CM_SKILL_PROMOTE, {.skill_stdid = kPromotion});
+  arts.Hit(35);
+  arts.Say(0, CM_SKILL_PROMOTE, {.skill_stdid = kPromotion});
   EXPECT_TRUE(arts.Told(SM_SKILL_EVOLUTION_SKILL_INFO).back().evoSkill.at(0)->is_can_evo);
   for (const std::uint32_t skill : {kPromotion, kOther, kOther, kOther}) improve(skill);
   EXPECT_EQ(level(), before + 10) << "twice at most";

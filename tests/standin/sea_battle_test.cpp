@@ -23,7 +23,9 @@ TEST(SeaBattle, IsFoughtToAnEndOnEverySea) {
     for (double time = 0; time < 680 && !battle.sea.IsOver(); battle.sea.Pass(time += 1)) {
       for (const Ship& ship : battle.sea.State().ships) {
         if (!ship.IsAfloat() || ship.index == 1) continue;
-        ++looks, ashore += !battle.sea.State().waters.IsFree(ship.place, 0), slow += std::abs(ship.speed) < 0.5f;
+        ++looks;
+        ashore += !battle.sea.State().waters.IsFree(ship.place, 0);
+        slow += std::abs(ship.speed) < 0.5f;
         EXPECT_LE(std::abs(ship.speed), ship.whole.speed * 1.01f);
       }
     }
@@ -134,9 +136,7 @@ TEST(SeaBattle, SailsACaptainsShipOnlyWhileHeIsAway) {
   const auto login = [&] {
     battle.sea.OnLogin(
         own, "me", [&] { return isHere; },
-        [&](Command command, const std::string& body) {
-          battle.heard[0].push_back({command, body});
-        });
+        [&](Command command, const std::string& body) { battle.heard[0].push_back({command, body}); });
   };
   const auto toldMoves = [&] {
     int count = 0;
@@ -153,7 +153,8 @@ TEST(SeaBattle, SailsACaptainsShipOnlyWhileHeIsAway) {
   battle.sea.Pass(40);
   const int whileAway = toldMoves();
   EXPECT_GT(whileAway, 10);
-  isHere = true, login();
+  isHere = true;
+  login();
   battle.sea.Pass(50);
   EXPECT_EQ(toldMoves(), whileAway);
 }
@@ -181,7 +182,8 @@ TEST(SeaBattle, ABeginnerWhoDropsOnAnEmptySeaHasNewWeaponsOnce) {
     battle.Say(0, CM_WARPLANE_TAKEOFF,
                {.StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .Equipslots = {1}});
     for (const double until : {20, 28}) {
-      battle.Say(0, CM_WARPLANE_ATTACK_COUNT, {}), battle.sea.Pass(until);
+      battle.Say(0, CM_WARPLANE_ATTACK_COUNT, {});
+      battle.sea.Pass(until);
       EXPECT_EQ(battle.Told(PROTO_ARENA_SKILL::SM_SKILL_PlaneReload).size(), isBeginner ? 1u : 0u);
     }
   }
@@ -196,7 +198,9 @@ TEST(SeaBattle, WhoComesBackFindsHisSeaplaneInTheAir) {
               .StartPosition = PROTO_ARENA_SKILL::Coordinate3D{},
               .TargetPosition = PROTO_ARENA_SKILL::Coordinate3D{.px = 70}});
   battle.Say(0, CM_WARPLANE_MOVE, {.current_x = 30, .GroupIndex = WaterAirforce});
-  battle.heard[0].clear(), battle.sea.LoadAgain(battle.sea.IndexOf(0)), battle.sea.OnLoaded(battle.sea.IndexOf(0));
+  battle.heard[0].clear();
+  battle.sea.LoadAgain(battle.sea.IndexOf(0));
+  battle.sea.OnLoaded(battle.sea.IndexOf(0));
   const auto news = battle.Told(SM_INIT_WARPLANE);
   ASSERT_EQ(news.size(), 1u);
   EXPECT_EQ(news[0].status, std::uint32_t(AirforceState_Fly));
@@ -245,7 +249,10 @@ TEST(SeaBattle, TorpedoesLeaveTimeToAct) {
   fan(1);
   const Ship& struck = battle.sea.State().ships[bob - 1];
   EXPECT_GT(struck.hitPoints, struck.figures.hitPoints * 0.3f);
-  battle.sea.Pass(19), fan(100), battle.sea.Pass(26), fan(200);
+  battle.sea.Pass(19);
+  fan(100);
+  battle.sea.Pass(26);
+  fan(200);
   ASSERT_FALSE(battle.Told(SM_DIE).empty());
   EXPECT_EQ(battle.Told(SM_DIE)[0].BulletType, std::uint32_t(kTorpedo)) << "what ended her";
 }
@@ -352,7 +359,8 @@ TEST(SeaBattle, TowersStandAndDecideTheBattle) {
   int towers = 0, hurt = 0;
   for (const Ship& ship : battle.sea.State().ships) {
     if (!ship.IsTower()) continue;
-    ++towers, hurt += ship.hitPoints < ship.whole.hitPoints;
+    ++towers;
+    hurt += ship.hitPoints < ship.whole.hitPoints;
     EXPECT_EQ(ship.place, ship.start);
   }
   EXPECT_EQ(towers, 6);

@@ -44,11 +44,17 @@ TEST(SeaFair, ASalvoHurtsAnEqualShipAndSinksNone) {
 TEST(SeaFair, ASoundShipOutlivesTwoSecondsOfAnything) {
   Duel duel(12010, 10);
   const auto strike = [&] {
-    for (int round = 0; round < 20; ++round) duel.Strike(kTorpedo), duel.Strike(kMainGun);
+    for (int round = 0; round < 20; ++round) {
+      duel.Strike(kTorpedo);
+      duel.Strike(kMainGun);
+    }
   };
-  strike(), duel.sea.Pass(13.5), strike();
+  strike();
+  duel.sea.Pass(13.5);
+  strike();
   EXPECT_NEAR(duel.Left(), 0.4f, 0.02f);
-  duel.sea.Pass(14.5), strike();
+  duel.sea.Pass(14.5);
+  strike();
   EXPECT_EQ(duel.Left(), 0);
 }
 
@@ -166,9 +172,13 @@ TEST(SeaFair, AMateComesOffTheShoreThoughAPlayerLiesBehindHer) {
     int since = 13, longest = 0;
     for (int second = 13; second < 400; ++second) {
       battle.sea.Pass(second);
-      own.heading = mate.heading, own.speed = 0;
+      own.heading = mate.heading;
+      own.speed = 0;
       own.place = mate.place - Ahead2(mate.heading) * (own.figures.length + mate.figures.length) / 2.f;
-      if (mate.mind.way.empty() || glm::distance(place, mate.place) > 5) place = mate.place, since = second;
+      if (mate.mind.way.empty() || glm::distance(place, mate.place) > 5) {
+        place = mate.place;
+        since = second;
+      }
       longest = std::max(longest, second - since);
     }
     EXPECT_LT(longest, kLong);

@@ -45,7 +45,8 @@ TEST_F(KindsOfBattle, ARaidHasThreeWavesAndItsBossComesWithTheLast) {
     const float share = last.whole.hitPoints / FiguresOf(last.figures.id, last.figures.rank).hitPoints;
     EXPECT_GT(share, std::exchange(strength, share));
     const std::size_t before = battle.Told(SM_INIT_WARSHIP).size();
-    Sink(battle, kEnemies), battle.sea.Pass(battle.sea.State().now + 10);
+    Sink(battle, kEnemies);
+    battle.sea.Pass(battle.sea.State().now + 10);
     if (wave < 3) EXPECT_EQ(battle.Told(SM_INIT_WARSHIP).size(), before + std::size_t(Afloat(battle, 2)));
   }
   battle.sea.Pass(battle.sea.State().now + 60);   // its loot is rolled for
@@ -78,7 +79,8 @@ TEST_F(KindsOfBattle, ATrialIsClimbedStoreyByStorey) {
     battle.sea.Pass(battle.sea.State().now + 8);   // all are ready: it begins soon
     EXPECT_EQ(battle.Told(SM_TOWER_CLIMBING_BATTLE_STATE).back().state, 3u);
     EXPECT_EQ(battle.sea.State().ships.back().figures.id, int(above.WarshipID));
-    Sink(battle, kEnemies), battle.sea.Pass(battle.sea.State().now + 3);
+    Sink(battle, kEnemies);
+    battle.sea.Pass(battle.sea.State().now + 3);
   }
   EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP).at(0).camp_id, 1u);
 }
@@ -87,10 +89,14 @@ TEST_F(KindsOfBattle, TheEndlessRouteGoesOnUntilAllAreSunk) {
   gWishes = {.mode = emBattleType_PVE, .map = 2011};
   Battle battle({{.name = "Ann", .ship = 13013}}, Fleets{.friends = {{.name = "Bob", .ship = 12010}}});
   battle.sea.Pass(12);
-  for (int wave = 0; wave < 20; ++wave) Sink(battle, kEnemies), battle.sea.Pass(battle.sea.State().now + 10);
+  for (int wave = 0; wave < 20; ++wave) {
+    Sink(battle, kEnemies);
+    battle.sea.Pass(battle.sea.State().now + 10);
+  }
   EXPECT_EQ(battle.sea.The<Waves>().Number(), 21);
   EXPECT_FALSE(battle.sea.IsOver());
-  Sink(battle, [](const Ship& ship) { return ship.camp == 1; }), battle.sea.Pass(battle.sea.State().now + 2);
+  Sink(battle, [](const Ship& ship) { return ship.camp == 1; });
+  battle.sea.Pass(battle.sea.State().now + 2);
   EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 2u);
 }
 
@@ -102,7 +108,8 @@ TEST_F(KindsOfBattle, TowersAreHeldAgainstWavesByTheClock) {
   EXPECT_EQ(Values(battle, NextEnemyTime), (List<std::uint32_t>{45}));
   const auto towers = std::ranges::count_if(battle.sea.State().ships, &Ship::IsTower);
   EXPECT_EQ(towers, 3);
-  Sink(battle, kEnemies), battle.sea.Pass(100);
+  Sink(battle, kEnemies);
+  battle.sea.Pass(100);
   EXPECT_GE(battle.sea.The<Waves>().Number(), 3);
   for (double time = 100; time < 140; battle.sea.Pass(++time)) Sink(battle, kEnemies);
   EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u) << "they held out";
@@ -137,9 +144,11 @@ TEST_F(KindsOfBattle, LosingTheFlagshipLosesTheBattle) {
   gWishes.mode = emBattleType_Head;
   Battle battle;
   battle.sea.Pass(12);
-  Sink(battle, [](const Ship& ship) { return ship.index == 8; }), battle.sea.Pass(14);
+  Sink(battle, [](const Ship& ship) { return ship.index == 8; });
+  battle.sea.Pass(14);
   EXPECT_FALSE(battle.sea.IsOver());
-  Sink(battle, [](const Ship& ship) { return ship.index == 7; }), battle.sea.Pass(16);
+  Sink(battle, [](const Ship& ship) { return ship.index == 7; });
+  battle.sea.Pass(16);
   EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u);
 }
 
@@ -154,8 +163,7 @@ Fleets Rivals() {   // nineteen, all against all
 TEST_F(KindsOfBattle, TheRingClosesOnTheLastShip) {
   gWishes.mode = emBattleType_DiamondBattle;
   Battle battle({{.name = "Ann", .ship = 13013}}, Rivals());
-  battle.sea.OnLookOn(
-      "cid", [] { return true; }, [](Command, const std::string&) {});   // from its start
+  battle.sea.OnLookOn("cid", [] { return true; }, [](Command, const std::string&) {});   // from its start
   battle.sea.Pass(60);
   EXPECT_TRUE(battle.Told(SM_DRUGCIRCLE).empty());
   battle.sea.Pass(80);
@@ -168,7 +176,8 @@ TEST_F(KindsOfBattle, TheRingClosesOnTheLastShip) {
   for (const auto& told : battle.Told(SM_DRUGCIRCLE)) {
     const glm::vec2 next{told.position_x_safe, told.position_z_safe};
     EXPECT_LE(glm::distance(centre, next) + told.range_safe / 100, radius * 1.01f) << "inside the last one";
-    centre = next, radius = told.range_safe / 100;
+    centre = next;
+    radius = told.range_safe / 100;
   }
   EXPECT_LE(Afloat(battle, 1), 1);
 }
@@ -237,7 +246,8 @@ TEST_F(KindsOfBattle, SpecialWatersGiveOneOfThreeSkillsToWhoeverCanHearThem) {
     battle.Say(0, CM_SKILL_RAND_SELECT, {.skill_stdid = kGift, .select_id = skill});
   ASSERT_EQ(battle.Told(SM_CREATE_SKILL).size(), 1u);
   const std::size_t before = battle.Told(SM_ADDBUFF).size();   // of the weather
-  battle.Press(0, offered[0]), battle.Press(0, offered[0]);
+  battle.Press(0, offered[0]);
+  battle.Press(0, offered[0]);
   EXPECT_EQ(battle.Told(SM_ADDBUFF).size(), before + 1);
 }
 
@@ -254,8 +264,10 @@ TEST_F(KindsOfBattle, WhomGhostsSinkJoinsThemUntilDawnOrTheLastSurvivor) {
   EXPECT_EQ(battle.Told(SM_ZOMBIE_DOWN_CD).back().RoleIndex, living);
   battle.sea.Pass(51);
   EXPECT_EQ(battle.sea.State().ships[living - 1].camp, 2);
-  Sink(battle, kEnemies), battle.sea.Pass(53);
+  Sink(battle, kEnemies);
+  battle.sea.Pass(53);
   EXPECT_FALSE(battle.sea.IsOver()) << "ghosts only rest";
-  Sink(battle, [](const Ship& ship) { return ship.camp == 1; }), battle.sea.Pass(65);
+  Sink(battle, [](const Ship& ship) { return ship.camp == 1; });
+  battle.sea.Pass(65);
   EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP).at(0).camp_id, 2u);
 }

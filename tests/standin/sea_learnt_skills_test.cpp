@@ -16,12 +16,15 @@ TEST(LearntSkills, ThrownMinesComeFromAStock) {
     battle.Say(0, CM_SKILL_DROPMINE_ATTACK, {.Skill_Stdid = kThrow, .Shells = battle.AtBob()});
     battle.Say(0, CM_SKILL_DROPMINE_ATTACK_OK, {.Skill_Stdid = kThrow, .Shells = battle.AtBob()});
   };
-  throwOne(), throwOne();
+  throwOne();
+  throwOne();
   EXPECT_EQ(stock(), 2u) << "its clock runs";
   battle.After(1);
   const int figure = int(SeaSkill{.id = kThrow}.Figure());
   EXPECT_EQ(battle.Harm(), figure);
-  battle.After(8), throwOne(), battle.After(1);
+  battle.After(8);
+  throwOne();
+  battle.After(1);
   EXPECT_EQ(battle.Harm(), 2 * figure);
   battle.After(20);
   EXPECT_GE(stock(), 2u);
@@ -54,7 +57,9 @@ TEST(LearntSkills, SupportSignalsMendFriendsAndHarmEnemies) {
   for (int i = 0; i < 6; ++i) signal(bob);
   EXPECT_EQ(told().state, 0u) << "all five are out";
   EXPECT_EQ(battle.Harm(), 4 * int(SeaSkill{.id = kSupport}.Figure()));
-  battle.After(10), battle.Press(0, kSupport), battle.After(12);
+  battle.After(10);
+  battle.Press(0, kSupport);
+  battle.After(12);
   EXPECT_EQ(told().state, 0u) << "the time is up";
   EXPECT_EQ(battle.Told(SM_SKILL_FRIENDLYASSIST_INFO).back().cur_beans, 2u) << "one has come back";
 }
@@ -79,7 +84,8 @@ TEST(LearntSkills, ReservesGiveBackAThirdOfTheDamage) {
   EXPECT_EQ(stored.blood_value, stored.blood_max);
   battle.Press(0, kReserve);
   EXPECT_EQ(battle.Told(SM_SKILL_BLOOD_GROOVE_INFO).back().skill_state, 0u);
-  battle.After(70), battle.Press(0, kReserve);
+  battle.After(70);
+  battle.Press(0, kReserve);
   EXPECT_EQ(battle.Told(SM_SKILL_BLOOD_GROOVE_INFO).back().skill_state, 1u);
 }
 
@@ -97,7 +103,8 @@ TEST(LearntSkills, ThreeSpecialShellsStrikeHarder) {
   EXPECT_EQ(left(), 3u);
   EXPECT_GT(harm(), usual / 3 + extra - 100);
   EXPECT_EQ(left(), 0u);
-  battle.After(46), battle.Press(0, kSpecial);
+  battle.After(46);
+  battle.Press(0, kSpecial);
   EXPECT_EQ(left(), 3u);
   battle.After(31);
   EXPECT_EQ(left(), 0u) << "they don't stay for ever";
@@ -109,11 +116,15 @@ TEST(LearntSkills, RegroupEndsAllOtherClocks) {
   const auto fired = [&](std::uint32_t skill) {
     return std::ranges::count(battle.Told(SM_SKILL_FIRE), skill, &TSM_SKILL_FIRE::skill_stdid);
   };
-  battle.Press(0, kRegroup), battle.Press(0, kReload), battle.Press(0, kReload);
+  battle.Press(0, kRegroup);
+  battle.Press(0, kReload);
+  battle.Press(0, kReload);
   EXPECT_EQ(fired(kReload), 1);
-  battle.Press(0, kRegroup), battle.Press(0, kReload);
+  battle.Press(0, kRegroup);
+  battle.Press(0, kReload);
   EXPECT_EQ(fired(kReload), 2) << "with nothing to end, the first press cost nothing";
-  battle.Press(0, kRegroup), battle.Press(0, kReload);
+  battle.Press(0, kRegroup);
+  battle.Press(0, kReload);
   EXPECT_EQ(fired(kReload), 2);
 }
 
@@ -150,7 +161,8 @@ TEST(LearntSkills, GunsAgainstAircraftChangeTheirMagazines) {
   const std::size_t heard = battle.Told(SM_UPDATE_AIRDEFENSE_BULLETS).size();
   burst();
   EXPECT_EQ(battle.Told(SM_UPDATE_AIRDEFENSE_BULLETS).size(), heard) << "they are being changed";
-  battle.After(9), burst();
+  battle.After(9);
+  burst();
   EXPECT_EQ(battle.Told(SM_UPDATE_AIRDEFENSE_BULLETS).back().Weapon->BulletCount, most - 1);
 }
 }

@@ -116,7 +116,8 @@ TEST(SeaNews, WeatherTurnsInSomeBattlesAndIsAnnounced) {
       if (!warned && !battle.Told(SM_WEATHER_WARNING).empty()) warned = time;
       if (!turnedAt && battle.Told(SM_ADJUST_ENV_VALUE).size() > 1) turnedAt = time;   // after the countdown
     }
-    ++battles, turned += turnedAt > 0;
+    ++battles;
+    turned += turnedAt > 0;
     if (!turnedAt) continue;
     EXPECT_GE(turnedAt - warned, 10);
     const auto next = GetMetaData<StdWarWeather>(battle.Told(SM_WEATHER_WARNING)[0].weather_id_);
@@ -157,9 +158,10 @@ TEST(SeaNews, OnlyWhomTheVolcanosCirclesThreatenCountsTheSeconds) {
   Duel battle({{.name = "Ann", .ship = 13013}, {.name = "Bob", .ship = 13013}}, "Embercone");
   battle.sea.Pass(12);
   for (double time = 13; time < 80 && battle.Told(SM_INIT_GRASS).empty(); ++time) {
-    for (Ship& ship : const_cast<Sea&>(battle.sea.State()).ships)
-      ship.place = {110, ship.camp == battle.Of(0).camp ? 0 : 45},
-      ship.speed = 0;   // the circles are Ann's and her friends'
+    for (Ship& ship : const_cast<Sea&>(battle.sea.State()).ships) {
+      ship.place = {110, ship.camp == battle.Of(0).camp ? 0 : 45};
+      ship.speed = 0;
+    }   // the circles are Ann's and her friends'
     battle.sea.Pass(time);
   }
   const auto countsDown = [&](std::size_t captain) {
@@ -176,7 +178,8 @@ TEST(SeaNews, ABossHoldsWhoIsNearAndWarnsBeforeItsGreatGun) {
                {.name = "Bob", .ship = 13013}});
   battle.sea.Pass(12);
   battle.Of(1).place = battle.Of(0).place + glm::vec2(30, 0);
-  battle.Press(0, kFrozenSea), battle.Press(0, kDoomsdayGun);
+  battle.Press(0, kFrozenSea);
+  battle.Press(0, kDoomsdayGun);
   EXPECT_TRUE(battle.Of(1).buffs.contains(kFrozenSea));
   const auto worst = [&] {
     std::uint32_t most = 0;

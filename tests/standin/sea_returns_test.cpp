@@ -39,11 +39,13 @@ TEST_F(Returning, TakesASupportEachInAWarAndThenHasAPrice) {
   room.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount = 1;
   Begin({.mode = emBattleType_FightDeath, .kind = PROTO_BATTLE_MANAGER::EMatch_Type_ClanWars, .area = 1});
   EXPECT_EQ(battle->Told(SM_SELF_HERO).back().SuppertTimes, 1u);
-  Sink(), Wait(16);
+  Sink();
+  Wait(16);
   EXPECT_TRUE(IsAfloat());
   EXPECT_EQ(room.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount, 0u);
   EXPECT_EQ(battle->Told(SM_SELF_HERO).back().SuppertTimes, 0u);
-  Sink(), Wait(60);
+  Sink();
+  Wait(60);
   EXPECT_FALSE(IsAfloat()) << "she stays down";
   const auto offer = battle->Told(SM_RELIVE_INFO).back();
   EXPECT_TRUE(offer.canbuy_flag);
@@ -52,7 +54,8 @@ TEST_F(Returning, TakesASupportEachInAWarAndThenHasAPrice) {
   EXPECT_TRUE(IsAfloat());
   EXPECT_EQ(before - Diamonds(), offer.support_price);
   Pay(room, ECurrencyType_Diamond, Diamonds());
-  Sink(), battle->Say(0, CM_RELIVE, {});
+  Sink();
+  battle->Say(0, CM_RELIVE, {});
   EXPECT_FALSE(IsAfloat()) << "he can't pay";
 }
 
@@ -63,7 +66,10 @@ TEST_F(Returning, BringsTheLootThatHeRolledFor) {
     for (const Ship& ship : List<Ship>(battle->sea.State().ships))
       if (ship.camp == 2 && ship.IsAfloat()) Sink(ship.index);
   };
-  for (int wave = 0; wave < 3; ++wave) sinkAll(), Wait(8);
+  for (int wave = 0; wave < 3; ++wave) {
+    sinkAll();
+    Wait(8);
+  }
   const auto loot = battle->Told(SM_ROLL_REWARD_LIST).at(0).RewardList;
   std::map<std::uint32_t, std::uint32_t> had, won;
   for (const auto& round : loot) had[round->Reward->Item_id] = HeldOf(room, round->Reward->Item_id);
@@ -88,7 +94,8 @@ TEST_F(Returning, IsSoonerForMoneyBeforeTowers) {
   battle->Say(0, CM_RELIVE, {});
   EXPECT_TRUE(IsAfloat());
   EXPECT_EQ(before - Diamonds(), offer.support_price);
-  Sink(), Wait(16);
+  Sink();
+  Wait(16);
   EXPECT_TRUE(IsAfloat()) << "by herself";
   EXPECT_GT(battle->Told(SM_RELIVE_INFO_MOBA).back().support_price, offer.support_price);
 }
@@ -104,17 +111,22 @@ TEST_F(Returning, BringsTheHelpersAlongAgainstTheWorldsBoss) {
   battle->Say(0, CM_RELIVE_WORLDBOSS, {.Relivetype = kOwnShip});
   EXPECT_TRUE(IsAfloat());
   EXPECT_LT(Diamonds(), before);
-  Sink(kHelper), battle->Say(0, CM_RELIVE_WORLDBOSS, {.Relivetype = 1});
+  Sink(kHelper);
+  battle->Say(0, CM_RELIVE_WORLDBOSS, {.Relivetype = 1});
   EXPECT_TRUE(IsAfloat(kHelper));
 }
 
 TEST_F(Returning, FindsHisTaskAsFarAsItWas) {
   gWishes = {.mode = emBattleType_Die};
   for (int i = 0; i < 3; ++i)   // every third battle has one
-    battle = std::make_unique<Battle>(List<SeaCaptain>{{.name = "Ann", .ship = 13013, .home = room}}), Wait(12);
+  {
+    battle = std::make_unique<Battle>(List<SeaCaptain>{{.name = "Ann", .ship = 13013, .home = room}});
+    Wait(12);
+  }
   const auto given = battle->Told(SM_RANDOM_TASK_INIT);
   ASSERT_EQ(given.size(), 1u);
-  battle->heard[0].clear(), battle->LogIn(0);
+  battle->heard[0].clear();
+  battle->LogIn(0);
   EXPECT_TRUE(battle->Told(SM_RANDOM_TASK_INIT).empty()) << "he has read the card";
   const auto again = battle->Told(SM_RANDOM_TASK_RELOGION);
   ASSERT_EQ(again.size(), 1u);

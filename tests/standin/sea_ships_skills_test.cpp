@@ -29,9 +29,16 @@ TEST(ShipsSkills, HarmAsTheirTextSays) {
       {"Blind Fire", 11011, 70002, 1, [](Encounter& battle) { battle.Press(0, 70002); }},
       {"Thrown Charge", 12012, 70050, 1, barrel(70050)},
       {"Disguised Mine", 12011, 70021, 1,
-       [](Encounter& battle) { battle.Say(0, CM_SKILL_PRETEND_MINE, {.skill_stdid = 70021}), battle.Meet(-8); }},
+       [](Encounter& battle) {
+         battle.Say(0, CM_SKILL_PRETEND_MINE, {.skill_stdid = 70021});
+         battle.Meet(-8);
+       }},
       {"Depth-set Mines", 12013, 70001, 3,
-       [](Encounter& battle) { battle.Press(0, 70001), battle.Bob().isDived = true, battle.Meet(-8); }},
+       [](Encounter& battle) {
+         battle.Press(0, 70001);
+         battle.Bob().isDived = true;
+         battle.Meet(-8);
+       }},
       {"Sailing Mine", 12015, 70036, 1,
        [](Encounter& battle) {
          battle.Say(0, CM_SKILL_DETECTIVE_MINE_ATTACK, {.Shells = {battle.AtBob()}, .skill_stdid = 70036});
@@ -41,9 +48,11 @@ TEST(ShipsSkills, HarmAsTheirTextSays) {
            battle.Say(0, CM_MINE_MOVE, {.current_x = place.x, .current_z = place.y, .Index = mine});
          };
          const int before = battle.Harm();
-         sail(38), battle.After(1);
+         sail(38);
+         battle.After(1);
          EXPECT_EQ(battle.Harm(), before) << "mines don't fly";
-         battle.After(3), sail(38);
+         battle.After(3);
+         sail(38);
        }},
   };
   for (const auto& test : cases) {
@@ -51,9 +60,12 @@ TEST(ShipsSkills, HarmAsTheirTextSays) {
     Encounter battle(test.ship, {{.id = test.skill, .rank = 2, .level = 3}});
     const int figure = int(SeaSkill{.id = test.skill, .rank = 2, .level = 3}.Figure());
     ASSERT_GT(figure, 0);
-    test.use(battle), battle.After(4);
+    test.use(battle);
+    battle.After(4);
     EXPECT_EQ(battle.Harm(), test.blows * figure);
-    battle.Meet(40), test.use(battle), battle.After(4);
+    battle.Meet(40);
+    test.use(battle);
+    battle.After(4);
     EXPECT_EQ(battle.Harm(), test.blows * figure) << "its clock runs";
   }
 }
@@ -76,7 +88,8 @@ TEST(ShipsSkills, AreCountedUnderTheWeaponThatTheyUse) {
   for (const auto& test : cases) {
     SCOPED_TRACE(test.name);
     Encounter battle(test.ship, {{.id = test.skill}});
-    test.use(battle, test.skill), battle.After(6);
+    test.use(battle, test.skill);
+    battle.After(6);
     const WeaponLines lines = LinesOf(test.kind);
     EXPECT_GT(battle.Ann().deeds[lines.done], 0);
     EXPECT_EQ(battle.Ann().deeds[lines.hits], 1);
@@ -122,7 +135,8 @@ TEST(ShipsSkills, HoldEnemiesBack) {
   for (const auto& test : cases) {
     SCOPED_TRACE(test.name);
     Encounter battle(test.ship, {{.id = test.skill}});
-    test.use(battle), battle.After(2);
+    test.use(battle);
+    battle.After(2);
     EXPECT_TRUE(battle.Bob().buffs.contains(test.skill));
     EXPECT_FALSE(battle.Ann().buffs.contains(test.skill));
   }
@@ -133,7 +147,8 @@ TEST(ShipsSkills, ABuoyMarksWhoPassesForAWhile) {
   battle.Say(0, CM_SKILL_BUOY_MINE, {.skill_stdid = 70010});
   battle.After(2);
   EXPECT_FALSE(battle.Bob().buffs.contains(kMarkedBuff));
-  battle.Meet(-10), battle.After(2);
+  battle.Meet(-10);
+  battle.After(2);
   EXPECT_TRUE(battle.Bob().buffs.contains(kMarkedBuff));
   EXPECT_EQ(battle.Harm(), 0);
   battle.After(100);
@@ -149,7 +164,8 @@ TEST(ShipsSkills, SmokeShellsSmokeWhereTheyComeDown) {
   EXPECT_EQ(battle.Told(SM_SKILL_FOG).size(), 1u);
   EXPECT_GT(battle.Bob().Gain(AtSea::Concealment), 0.5f);
   EXPECT_EQ(battle.Harm(), 0);
-  battle.Meet(250), battle.After(2);
+  battle.Meet(250);
+  battle.After(2);
   EXPECT_EQ(battle.Bob().Gain(AtSea::Concealment), 0) << "she has left it";
   battle.After(13);
   EXPECT_EQ(battle.Told(SM_SKILL_FOG_DISAPPEAR).size(), 1u);
@@ -169,7 +185,8 @@ TEST(ShipsSkills, SecondaryGunsStandInForTheMainOnes) {
   EXPECT_EQ(battle.Told(SM_SKILL_SKILL_STATE).back().skill_state, 1u);
   EXPECT_TRUE(battle.Told(SM_PROP_CHANGE).back().flags.at(0)->value);
   EXPECT_GT(harm(), 2 * byThemselves) << "aimed by hand";
-  battle.After(6), battle.Press(0, kSwitch);
+  battle.After(6);
+  battle.Press(0, kSwitch);
   EXPECT_FALSE(battle.Ann().flags.contains(kAimsSecondaryGuns));
 }
 
@@ -252,7 +269,9 @@ TEST(ShipsSkills, ACallSpeedsUpAircraftInTheAirWhileItLasts) {
   for (const Weapon& weapon : battle.Ann().figures.weapons)
     if (weapon.kind == kBomber) slot = std::uint32_t(weapon.slot);
   battle.Say(0, CM_WARPLANE_TAKEOFF, {.Equipslots = {slot}, .GroupIndex = 0});
-  battle.After(2), battle.Press(0, kCall), battle.After(2);
+  battle.After(2);
+  battle.Press(0, kCall);
+  battle.After(2);
   const auto faster = battle.Told(SM_AIRFLEET_PROP_CHANGE);
   ASSERT_EQ(faster.size(), 1u);
   battle.After(15);

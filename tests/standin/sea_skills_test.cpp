@@ -23,9 +23,11 @@ TEST(SeaSkills, APressCountsForASkillThatTheShipHasAndThatIsReady) {
   battle.sea.Pass(12);
   battle.Press(0, 20301);
   EXPECT_EQ(Fired(battle, 20301), 0u) << "she hasn't got it";
-  battle.Press(0, kSpeedUp), battle.Press(0, kSpeedUp);
+  battle.Press(0, kSpeedUp);
+  battle.Press(0, kSpeedUp);
   EXPECT_EQ(Fired(battle, kSpeedUp), 1u);
-  battle.sea.Pass(36.7), battle.Press(0, kSpeedUp);
+  battle.sea.Pass(36.7);
+  battle.Press(0, kSpeedUp);
   EXPECT_EQ(Fired(battle, kSpeedUp), 2u) << "half a second of grace for the network";
 
   double time = 37;
@@ -84,7 +86,8 @@ TEST(SeaSkills, SkillsChangeShipsForAWhile) {
     battle.sea.Hear(ann, CM_ATTACK_OK,
                     {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
   };
-  hit(7), hit(8);
+  hit(7);
+  hit(8);
   int dazzled = 0;
   for (const auto& buff : battle.Told(SM_ADDBUFF)) dazzled += buff.UnitIndex == bob && buff.buff->stdid == kDazzling;
   EXPECT_EQ(dazzled, 1) << "the first hit";
@@ -163,7 +166,8 @@ TEST(SeaSkills, ItemsAreTakenFromTheStoreAndMendWhatTheirTextNames) {
   battle.Say(0, CM_DIVE, {.Dive = true});
   battle.sea.Pass(42);
   const std::uint32_t before = battle.Told(SM_UPDATE_DIVE_TIME).back().DiveTime;
-  battle.Press(0, kAir), battle.Press(0, kAir);
+  battle.Press(0, kAir);
+  battle.Press(0, kAir);
   const int whole = ship.figures.props.at(AtSea::DivingTime);   // ms
   EXPECT_NEAR(battle.Told(SM_UPDATE_DIVE_TIME).back().DiveTime, before + std::uint32_t(whole) / 4, 10);
   EXPECT_EQ(taken, (List<std::uint32_t>{kFoam, kAir})) << "only one was left";
@@ -177,8 +181,8 @@ TEST(SeaSkills, FlakAndAircraftAreWorthWhatTheirPagesSay) {
   };
   const auto shoot = [](int strength, int power) {
     SeaCaptain ann{.name = "Ann", .ship = 14012, .rank = 9}, bob{.name = "Bob", .ship = 13013, .rank = 9};
-    ann.gains.AddStored(ShipGain::Crew, AtSea::AircraftHull, strength),
-        bob.gains.AddStored(ShipGain::Crew, AtSea::FlakDamage, power);
+    ann.gains.AddStored(ShipGain::Crew, AtSea::AircraftHull, strength);
+    bob.gains.AddStored(ShipGain::Crew, AtSea::FlakDamage, power);
     Battle battle({ann, bob});
     battle.sea.Pass(12);
     std::uint32_t slot = 0;
@@ -245,7 +249,8 @@ TEST(SeaSkills, WhatReadiesSkillsSoonerDoesSoWhileItLasts) {
       sum += news.skill_stdid == kRegroup ? news.change_value : 0;
     return sum;
   };
-  battle.Press(0, kAllHeKnows), battle.sea.Pass(14);
+  battle.Press(0, kAllHeKnows);
+  battle.sea.Pass(14);
   EXPECT_NEAR(change(), -0.12 * 90000, 100);
   battle.sea.Pass(40);
   EXPECT_EQ(change(), 0);

@@ -20,7 +20,11 @@ using namespace standin;
 
 namespace {
 struct Talking : CaptainsAtSea {
-  Talking() : CaptainsAtSea({"ann", "ben", "cid"}) { ann = RoomOf("ann"), ben = RoomOf("ben"), cid = RoomOf("cid"); }
+  Talking() : CaptainsAtSea({"ann", "ben", "cid"}) {
+    ann = RoomOf("ann");
+    ben = RoomOf("ben");
+    cid = RoomOf("cid");
+  }
   void Hear(const std::string& role, Command command, const std::string& body) override {
     using namespace PROTO_SOCIAL_CHAT;
     std::string& mine = heard[role];

@@ -29,11 +29,14 @@ struct TeamsOfCaptains : testing::Test {
         if (command == SCM_TEAM_INFO) info[captain->role] = Decode<TSCM_TEAM_INFO>(body);
         if (command == SCM_TEAM_VOICE) heard[captain->role] += Decode<TSCM_TEAM_VOICE>(body).DataStream;
         if (command == SCM_TEAM_ERROR) error = Decode<TSCM_TEAM_ERROR>(body).Error;
-        if (command == SCM_TEAM_MEMBER_ERROR)
-          lacking = Decode<TSCM_TEAM_MEMBER_ERROR>(body).ErrorRole->RoleID, told = captain->role;
+        if (command == SCM_TEAM_MEMBER_ERROR) {
+          lacking = Decode<TSCM_TEAM_MEMBER_ERROR>(body).ErrorRole->RoleID;
+          told = captain->role;
+        }
       };
     }
-    ann = world.RoomOf(world.OfAccount("ann")), ben = world.RoomOf(world.OfAccount("ben"));
+    ann = world.RoomOf(world.OfAccount("ann"));
+    ben = world.RoomOf(world.OfAccount("ben"));
     Ask(ann, PROTO_SOCIAL_TEAM_PVP::CSM_TEAMPVP_CREATE, {.Team_Mode = 1});
   }
   template <class Body>

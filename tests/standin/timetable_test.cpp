@@ -47,7 +47,8 @@ TEST(Timetable, TellsWhatIsNewWhenItsTimeIsUp) {
   LobbyHere lobby;
   std::set<Command> told;
   lobby.captain.send = [&](Command command, const std::string&) { told.insert(command); };
-  lobby.world.Meet(lobby.captain), lobby.world.Enter(lobby.captain);
+  lobby.world.Meet(lobby.captain);
+  lobby.world.Enter(lobby.captain);
   (*FindAnswer(PROTO_SHOP::CM_SHOP_GET))(lobby.room, Encode(PROTO_SHOP::TCM_SHOP_GET{.ShopID = kExchange}));
   (*FindAnswer(PROTO_SOCIAL_DDZ::CSM_DDZ_SHOP_INFO))(lobby.room, "");
   lobby.world.Pass();

@@ -27,14 +27,18 @@ struct FriendsAtSea : CaptainsAtSea {
     if (command == PROTO_ROOM_WATCH::SM_ERROR) error = Decode<PROTO_ROOM_WATCH::TSM_ERROR>(body).error_code;
   }
   void SecondsPass(int seconds) {
-    for (; seconds > 0; --seconds) Pass(1), world.Pass();
+    for (; seconds > 0; --seconds) {
+      Pass(1);
+      world.Pass();
+    }
   }
   static void Queue(Room& room) {
     const auto& ships = room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
     Ask(room, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = ships[0]->StdWarshipID, .Mode = emMatchMode_Normal});
   }
   void Watch(const std::string& role) {
-    watched = {}, error = 0;
+    watched = {};
+    error = 0;
     Ask(ann, PROTO_ROOM_WATCH::CM_ASK_WATCH, {.watch_roleid = role, .tar_type = PROTO_ROOM_WATCH::EWatchType_Friend});
   }
 
@@ -47,13 +51,17 @@ struct FriendsAtSea : CaptainsAtSea {
 
 TEST_F(FriendsAtSea, AreSeenToQueueToFightAndToReturn) {
   gWishes.wait = 3;
-  Queue(ben), world.Pass();
+  Queue(ben);
+  world.Pass();
   EXPECT_EQ(seen, List<E_FIGHT_STATUS>{E_FIGHT_STATUS_Match});
-  Ask(ben, PROTO_MATCH::CM_ROOM_MATCH_CANCEL), world.Pass();
+  Ask(ben, PROTO_MATCH::CM_ROOM_MATCH_CANCEL);
+  world.Pass();
   EXPECT_EQ(seen.back(), E_FIGHT_STATUS_NULL);
-  Queue(ben), SecondsPass(30);
+  Queue(ben);
+  SecondsPass(30);
   EXPECT_EQ(seen.back(), E_FIGHT_STATUS_Fighting);
-  world.OfAccount("ben").send = nullptr, world.Pass();
+  world.OfAccount("ben").send = nullptr;
+  world.Pass();
   EXPECT_EQ(seen.back(), E_FIGHT_STATUS_NULL) << "his client is lost";
 }
 
@@ -71,7 +79,10 @@ TEST_F(FriendsAtSea, ATrialThatIsAskedForTwiceBeginsOnce) {
 }
 
 TEST_F(FriendsAtSea, AreWatchedInTheirOwnBattles) {
-  for (Room* room : {&ben, &cid}) Queue(*room), SecondsPass(30);
+  for (Room* room : {&ben, &cid}) {
+    Queue(*room);
+    SecondsPass(30);
+  }
   for (const Room* room : {&ben, &cid}) {
     Watch(room->role);
     ASSERT_TRUE(watched.battle_info);
@@ -100,7 +111,8 @@ TEST_F(FriendsAtSea, ATicketShowsTheMatchOfTheCupThatWasChosen) {
                                           .groupindex = 2 - fleet % 2,
                                           .rounds = 1});
   const auto watch = [&](const char* fight) {
-    watched = {}, error = 0;
+    watched = {};
+    error = 0;
     Ask(ann, PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE, {.battleid = fight, .tar_type = PROTO_ROOM_WATCH::EWatchType_Item});
     return HeldOf(ann, kTicket);
   };

@@ -23,7 +23,10 @@ struct Challenges : Lobby, testing::Test {
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.MilitaryRank = 10};
     Datas<Player>().PlayerVIPLevel = 2;
   }
-  ~Challenges() override { ForgetPlayer(), ForgetSetMetaData(); }
+  ~Challenges() override {
+    ForgetPlayer();
+    ForgetSetMetaData();
+  }
 };
 }
 
@@ -36,7 +39,7 @@ TEST_F(Challenges, SomeAreForRanksOrOwnersOfACard) {
                         {0, 11, 0, false, false}, {0, 0, 1, false, true}, {0, 0, 2, false, true},
                         {0, 0, 3, false, true},   {0, 0, 4, false, true}, {0, 0, 5, true, true},
                         {0, 0, 6, false, true},   {3, 0, 3, false, false}};
-  const auto check = [&](bool Case::*expected) {
+  const auto check = [&](bool Case::* expected) {
     for (const Case& one : cases) {
       SetMetaData(StdDayRestrict{
           .daytaskid = 1, .daytaskvip = one.vip, .daytaskrank = one.rank, .daytaskcategory = one.category});
@@ -58,7 +61,8 @@ TEST_F(Challenges, MasksAndTheSecretarysCountAgreeWhateverWasShownBefore) {
     SetMetaData(StdDayRestrict{.daytaskid = ++count, .daytaskvip = vip, .daytaskcategory = category});
   for (int id : {1, 2, 3}) SetMetaData(StdDayTask{.protoID = id, .TaskType = 1, .level = 1, .ConditionP1 = 4});
   Open<DayTaskUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   for (std::uint32_t first = 1; first <= 10; ++first) {   // three cards show them in turn
     TSM_SPECIALTASK_LIST list;
     for (std::uint32_t i = 0; i < 3; ++i)
@@ -80,7 +84,8 @@ TEST_F(Challenges, ACardTurnsOverWhenItsChallengeIsChanged) {
                                          stSpecialTask{.id = "b", .stdid = 2, .taskidx = 1}}});
   Receive(SM_SPECIALTASK_REFRESH_INFO, {.freerefreshtotalnum = 1, .refreshtotalnummax = 1});
   Open<DayTaskUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   const auto names = [] { return TextsOf(GetUI<DayTaskUILogic>(), "TaskNameLabel"); };
   const auto button = [](int card) {
     return GetUIGameObject(CellOf(GetUI<DayTaskUILogic>(), "TagGrid", card), "FreshBtn");

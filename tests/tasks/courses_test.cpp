@@ -41,7 +41,10 @@ struct Courses : Lobby, testing::Test {
     SetServerTime(room.time());
     Datas<Player>().HaveArriveDepotSence = true;
   }
-  ~Courses() override { ForgetPlayer(), ForgetSetMetaData(); }
+  ~Courses() override {
+    ForgetPlayer();
+    ForgetSetMetaData();
+  }
   static void Press(const UIBase& screen, const char* node) { Touch(GetUIGameObject(*screen.GetGameObject(), node)); }
   static int Gold() { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold); }
   static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }
@@ -53,7 +56,8 @@ struct Courses : Lobby, testing::Test {
 
 TEST_F(Courses, EachDayOpensAnotherTypeForItsPrice) {
   auto& screen = Open<GuideSelectShipUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   const auto choose = [&](int card) { Touch(&CellOf(screen, "grdTask", card)); };
   choose(1);
   EXPECT_FALSE(IsShown(screen, "lblCostNum") || IsShown(screen, "lblCostTips"));
@@ -78,7 +82,8 @@ TEST_F(Courses, ARoundsPrizeOpensTheNextRound) {
   OnSendToServerGuidanceUnlockWarShip(1);
   Send(PROTO_TASKMANAGE::CM_LIST_SOURCE, {.source_id = 19});
   auto& screen = Open<GuideTaskUILogic>(1);
-  Frame(), Frame();
+  Frame();
+  Frame();
   const auto openRounds = [&] {
     int open = 0;
     for (int i : {0, 1}) open += !GetUIGameObject(CellOf(screen, "grdTaskTabList", i), "sprLock")->IsActive();

@@ -48,7 +48,8 @@ constexpr std::uint32_t kGoodNews = 1002;   // win three battles
 TEST_F(DaysWork, AWonBattleCountsAndItsPrizeIsTakenOnce) {
   standin::Did(room, standin::Goal::WINS);
   Open<TaskUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   const std::string title = ToText(GetMetaData<StdTask>(kGoodNews)->taskName);
   const auto text = [&] { return TextOf(CellOf(GetUI<TaskUILogic>(), "TaskGrid", RowOf(title)), "TaskContent"); };
   EXPECT_TRUE(text().starts_with("1/3  ")) << text();

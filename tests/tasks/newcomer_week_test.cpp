@@ -54,9 +54,13 @@ struct FirstWeek : Lobby, testing::Test {
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
     SetServerTime(room.time());
     Open<NewerTaskUILogic>();
-    Frame(), Frame();
+    Frame();
+    Frame();
   }
-  ~FirstWeek() override { ForgetPlayer(), ForgetSetMetaData(); }
+  ~FirstWeek() override {
+    ForgetPlayer();
+    ForgetSetMetaData();
+  }
   std::string Names() const { return TextsOf(GetUI<NewerTaskUILogic>(), "lblTaskDesc"); }
   void TouchTask(int row) {
     Touch(GetUIGameObject(CellOf(GetUI<NewerTaskUILogic>(), "listGrdTask", row), "btnDayReward"));
@@ -72,9 +76,11 @@ struct FirstWeek : Lobby, testing::Test {
 TEST_F(FirstWeek, TheThirdDayOpensAtTheNextMidnight) {
   EXPECT_EQ(Datas<NewcomerWeek>().OpenDays(), 2);
   EXPECT_EQ(Names(), "21");   // the latest day
-  TouchTask(0), Pass(1);
+  TouchTask(0);
+  Pass(1);
   EXPECT_TRUE(IsOpenByName("EmailUILogic")) << "it leads to where it is done";
-  GameManager::UIManager().GetTopUI()->OnClose(), Pass(1);
+  GameManager::UIManager().GetTopUI()->OnClose();
+  Pass(1);
   TouchDay(3);
   EXPECT_EQ(Names(), "21");
   TouchDay(1);
@@ -86,9 +92,11 @@ TEST_F(FirstWeek, TheThirdDayOpensAtTheNextMidnight) {
 
 TEST_F(FirstWeek, BeginsWithADayWhosePrizeWaits) {
   standin::Did(room, standin::Goal::SINK, 3);
-  GetUI<NewerTaskUILogic>().Close(), Pass(1);
+  GetUI<NewerTaskUILogic>().Close();
+  Pass(1);
   Open<NewerTaskUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(Names(), "11, 12") << "today has none";
 }
 
@@ -103,9 +111,11 @@ TEST_F(FirstWeek, PrizesComeOnceForTasksTheDayAndTheWeek) {
   const auto take = GetUIGameObject(*GetUI<NewerTaskUILogic>().GetGameObject(), "btnGetReward");
   EXPECT_FALSE(take->Get<Button>()->isEnabled);
   EXPECT_EQ(GetUIComponet<Label>(*take, "Label")->text, Localise("ID_New7Day_Desc_5", 1, 2));
-  GetUI<NewerTaskUILogic>().Close(), Pass(1);
+  GetUI<NewerTaskUILogic>().Close();
+  Pass(1);
   Open<NewerTaskUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(Names(), "12, 11") << "it is sorted when it opens";
   TouchTask(0);
   for (int i = 0; i < 2; ++i) Touch(GetUIGameObject(*GetUI<NewerTaskUILogic>().GetGameObject(), "btnGetReward"));

@@ -33,7 +33,10 @@ struct TheSecretary : Lobby, testing::Test {
     SetMetaData(StdWarship{.id = kShip, .level = 5});
     Datas<Warships>().SetSelectPlayerShip(AWarship::CreateDefaultWarship(kShip, false, 1));
   }
-  ~TheSecretary() override { ForgetPlayer(), ForgetSetMetaData(); }
+  ~TheSecretary() override {
+    ForgetPlayer();
+    ForgetSetMetaData();
+  }
   static constexpr int kShip = 77001;
 };
 }
@@ -54,11 +57,16 @@ TEST_F(TheSecretary, CountsTheDaysWork) {
 TEST_F(TheSecretary, NamesTheStageThatTheFirstOpenTaskAsksFor) {
   const auto add = [](int id, int type, int leastRank, int jump) {
     StdTask task{.protoID = id, .taskType = type};
-    task.need_MilitaryRankMin = leastRank, task.need_MilitaryRankMax = 9;
-    task.isprompt = 1, task.promptorder = id, task.Jump = jump;
+    task.need_MilitaryRankMin = leastRank;
+    task.need_MilitaryRankMax = 9;
+    task.isprompt = 1;
+    task.promptorder = id;
+    task.Jump = jump;
     SetMetaData(task);
   };
-  add(1, 5, 6, 1), add(2, 5, 1, 73), add(3, 1, 0, 2);
+  add(1, 5, 6, 1);
+  add(2, 5, 1, 73);
+  add(3, 1, 0, 2);
   SetMetaData(StdCampaignCheckPoint{.id = 1101, .name = "Gull Rock"});
   using PROTO_TASK::TTaskInfo;
   auto& tasks = Datas<Tasks>().MTaskInfos;
@@ -99,12 +107,16 @@ TEST_F(TheSecretary, EachTabHasItsEntriesAndItsVoice) {
                                  .ShowSwitch = shown,
                                  .ShowRank = 1});
   };
-  add(1, 1, TaskType::EveryDayTask, 1), add(2, 1, TaskType::DayTask, 0), add(3, 1, TaskType::WorldBoss, 1);
-  add(4, 2, TaskType::ShipAdviser, 1), add(5, 2, TaskType::Exclusive, 1);
+  add(1, 1, TaskType::EveryDayTask, 1);
+  add(2, 1, TaskType::DayTask, 0);
+  add(3, 1, TaskType::WorldBoss, 1);
+  add(4, 2, TaskType::ShipAdviser, 1);
+  add(5, 2, TaskType::Exclusive, 1);
   SetMetaData(StdSecretaryVoice{.id = 1, .sound1 = "a", .sound1_describe = "Morning"});
   SetMetaData(StdSecretaryVoice{.id = 2, .sound1 = "b", .sound1_describe = "A fine ship"});
   auto& screen = Open<SecretaryUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   const auto words = [&] { return GetUIGameObject(*screen.GetGameObject(), "lblCosplay")->Get<Label>()->text; };
   EXPECT_EQ(TextsOf(screen, "lblName"), "1");   // one is switched off, and there is no boss
   EXPECT_EQ(words(), "Morning");
@@ -120,7 +132,8 @@ TEST_F(TheSecretary, EachTabHasItsEntriesAndItsVoice) {
 TEST_F(TheSecretary, LeadsToWhereItIsDone) {
   const auto go = [this](TaskType type, int jump) {
     Secretary::GoTo({.TaskChildType = int(type), .SkipSwitch = jump});
-    return Frame(), Frame();
+    Frame();
+    return Frame();
   };
   go(TaskType::PeakGlory, 0);
   EXPECT_EQ(Toasts(), List<std::string>{"ID_Secretary_NotHonor"});

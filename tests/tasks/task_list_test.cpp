@@ -28,13 +28,17 @@ struct TaskList : Lobby, testing::Test {
         StdLiveness{.id = 32, .military_rank_min = 90, .military_rank_max = 99, .index = 1, .need_liveness = 40});
     SetMetaData(StdLiveness{.id = 33, .military_rank_min = 80, .military_rank_max = 89, .need_liveness = 50});
   }
-  ~TaskList() override { ForgetPlayer(), ForgetSetMetaData(); }
+  ~TaskList() override {
+    ForgetPlayer();
+    ForgetSetMetaData();
+  }
   static void AddTask(int id, int type) {
     SetMetaData(StdTask{.protoID = id, .taskName = ToText(id), .taskType = type, .ConditionP1 = 3});
   }
   void Show(const Any& param = nullptr) {
     Open<TaskUILogic>(param);
-    Frame(), Frame();
+    Frame();
+    Frame();
     Receive(SM_LIST, {.tasks = {TTaskInfo{.taskid = 7, .status = ETaskStatus_finish},
                                 TTaskInfo{.taskid = 3, .progress = 2, .status = PROTO_TASK::ETaskStatus_runing},
                                 TTaskInfo{.taskid = 9, .status = ETaskStatus_waitReward},
@@ -105,7 +109,8 @@ TEST_F(TaskList, DaysOfTrainingOpenOneByOne) {
   Datas<Player>().PlayerInfo->CreateTime = kNow - kDay - kHour;   // it is the second day
   for (int day : {1, 2, 3}) SetMetaData(StdTask{.protoID = 30 + day, .taskType = 3, .ConditionP1 = day});
   Open<SevenDaysTaskUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(CountSent(CM_NEW_PLAYER), 1);
   Receive(SM_LIST, {.tasks = {TTaskInfo{.taskid = 31, .status = ETaskStatus_waitReward},
                               TTaskInfo{.taskid = 32, .status = PROTO_TASK::ETaskStatus_runing},

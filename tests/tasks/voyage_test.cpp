@@ -26,7 +26,10 @@ struct LongVoyage : Lobby, testing::Test {
     AddStop(kNextChapter, kStops + 1, MainTasks::Chapter, kChapter + kStops);
     for (int id = kChapter; id <= kChapter + kStops; ++id) Tell(id, ETaskStatus_getaward);
   }
-  ~LongVoyage() override { ForgetPlayer(), ForgetSetMetaData(); }
+  ~LongVoyage() override {
+    ForgetPlayer();
+    ForgetSetMetaData();
+  }
   static void AddStop(int id, int place, int kind, int after) {   // before those of the game, if it is open
     SetMetaData(StdTaskMainLine{.taskId = id,
                                 .order = place - 10000,
@@ -63,7 +66,10 @@ TEST_F(LongVoyage, OpensWhereThePlayerIsAndDrawsOnlyWhatIsSeen) {
 
 TEST_F(LongVoyage, AMissingChapterIsAskedForOnce) {
   Open<TaskChainUILogic>();
-  for (int i = 0; i < 5; ++i) Pass(1), GetUI<TaskChainUILogic>().ReloadDatas();
+  for (int i = 0; i < 5; ++i) {
+    Pass(1);
+    GetUI<TaskChainUILogic>().ReloadDatas();
+  }
   EXPECT_EQ(CountSent(CM_TASK_LOAD), 1);
   EXPECT_EQ(Sent(CM_TASK_LOAD).taskstdid, List<std::uint32_t>{kNextChapter});
 }
@@ -72,7 +78,8 @@ TEST_F(LongVoyage, ASkippedTaskWaitsInItsOwnList) {
   Tell(kChapter + 7, ETaskStatus_complete);
   Datas<NoviceGuidance>().MainlineGuidance[kChapter + 7]->isskip = true;
   auto& list = Open<SkippedTasksUILogic>();
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(SkippedTasksUILogic::Tasks().size(), 1u);
   Touch(GetUIGameObject(CellOf(list, "listGrdTask", 0), "btnReceive"));
   EXPECT_EQ(Sent(CM_GET_TASK_AWARD).taskstdid, std::uint32_t(kChapter + 7));
@@ -80,13 +87,17 @@ TEST_F(LongVoyage, ASkippedTaskWaitsInItsOwnList) {
 
 TEST_F(LongVoyage, AllStopsInViewPromiseTheirPrizes) {
   constexpr int kOwn = 990001, kOther = 990002;
-  for (const auto& [id, prize] : {std::pair(kChapter, kOwn), {kChapter + 1, kOwn}, {kNextChapter, kOther}})
-    SetMetaData(StdItem_Stuff{.id = prize}),
-        SetMetaData(StdTaskManage{.protoID = id, .unLvReward1 = prize, .unLvRewardNum1 = 20});
+  for (const auto& [id, prize] : {std::pair(kChapter, kOwn), {kChapter + 1, kOwn}, {kNextChapter, kOther}}) {
+    SetMetaData(StdItem_Stuff{.id = prize});
+    SetMetaData(StdTaskManage{.protoID = id, .unLvReward1 = prize, .unLvRewardNum1 = 20});
+  }
   Tell(kChapter + 1, PROTO_TASKMANAGE::ETaskStatus_runing);
-  Open<TaskChainUILogic>(), Pass(1);
-  Touch(GetUI<TaskChainUILogic>(), "btnShowReward"), Frame();
-  EXPECT_TRUE(TextsOf(GetUI<ItemPreviewUILogic>(), "lblNumber").ends_with("40, 20")) << "the next chapter's header, too";
+  Open<TaskChainUILogic>();
+  Pass(1);
+  Touch(GetUI<TaskChainUILogic>(), "btnShowReward");
+  Frame();
+  EXPECT_TRUE(TextsOf(GetUI<ItemPreviewUILogic>(), "lblNumber").ends_with("40, 20"))
+      << "the next chapter's header, too";
 }
 
 TEST_F(LongVoyage, AShipOnTheWayIsCalledByHerName) {

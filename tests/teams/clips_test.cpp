@@ -24,7 +24,8 @@ struct Clips : Lobby, testing::Test {
     Pass(1);
   }
   ~Clips() override {
-    LiveVoice::SDKLeaveChannel(), LiveVoice::SDKMuteAllRemoteAudioStreams(false);
+    LiveVoice::SDKLeaveChannel();
+    LiveVoice::SDKMuteAllRemoteAudioStreams(false);
     Microphone::gSpoken = nullptr;
   }
   static std::string Spoken(int seconds) {
@@ -43,7 +44,9 @@ struct Clips : Lobby, testing::Test {
 }
 
 TEST_F(Clips, AreHeardOneAfterTheOtherAndOnce) {
-  Hear("ann", 2), Hear("ben", 1), Hear("me", 4);
+  Hear("ann", 2);
+  Hear("ben", 1);
+  Hear("me", 4);
   Pass(0.2f);
   EXPECT_EQ(Playing(), 2);
   Pass(2);
@@ -53,21 +56,26 @@ TEST_F(Clips, AreHeardOneAfterTheOtherAndOnce) {
 }
 TEST_F(Clips, OfWhomThePlayerDoesntHearAreDropped) {
   LiveVoice::SDKMuteRemoteAudioStream(GetPlayerVoiceId("ann"), true);
-  Hear("ann", 2), Pass(0.2f);
+  Hear("ann", 2);
+  Pass(0.2f);
   EXPECT_EQ(Playing(), 0);
   LiveVoice::SDKMuteAllRemoteAudioStreams(true);
-  Hear("ben", 2), Pass(0.2f);
+  Hear("ben", 2);
+  Pass(0.2f);
   LiveVoice::SDKMuteAllRemoteAudioStreams(false);
   Pass(0.2f);
   EXPECT_EQ(Playing(), 0);
 }
 TEST_F(Clips, GoToTheRoomThatIsOpenAndFitIntoAMessage) {
   Microphone::gSpoken = [] { return Spoken(60); };
-  OnRecordClip(60), Pass(8);
+  OnRecordClip(60);
+  Pass(8);
   const std::string sent = Sent(CSM_TEAM_VOICE).DataStream;
   EXPECT_GT(sent.size(), 50'000u);
   EXPECT_LT(sent.size(), 65'000u);
   EXPECT_NEAR(ReadRecording(sent)->samples[0], 5000, 256);
-  OnRecordClip(1), Dispatch(SCM_TEAM_DELETE, ""), Pass(2);
+  OnRecordClip(1);
+  Dispatch(SCM_TEAM_DELETE, "");
+  Pass(2);
   EXPECT_EQ(CountSent(CSM_TEAM_VOICE), 1) << "he has left it meanwhile";
 }

@@ -48,8 +48,10 @@ struct VoiceChannels : Lobby, testing::Test {
   }
   ~VoiceChannels() override {
     LiveVoice::SDKLeaveChannel();
-    LiveVoice::SDKMuteLocalAudioStream(true), LiveVoice::SDKMuteAllRemoteAudioStreams(false);   // as at first
-    Messaging::Logout(), Messaging::gOpenLine = nullptr;
+    LiveVoice::SDKMuteLocalAudioStream(true);
+    LiveVoice::SDKMuteAllRemoteAudioStreams(false);   // as at first
+    Messaging::Logout();
+    Messaging::gOpenLine = nullptr;
     GameQuality::RealVoice.Set(false);
   }
   void Come(const char* channel, std::uint32_t uid, bool micOpen = true) {
@@ -61,7 +63,10 @@ struct VoiceChannels : Lobby, testing::Test {
 TEST_F(VoiceChannels, OthersAreHeardUnlessTheyAreSilencedOrOfTheOtherSide) {
   LiveVoice::SDKJoinChannel("team", false, true);
   LiveVoice::SDKJoinSecondChannel("all");
-  Come("team", 1), Come("all", 1), Come("all", 2), Come("team", 3, false);
+  Come("team", 1);
+  Come("all", 1);
+  Come("all", 2);
+  Come("team", 3, false);
   EXPECT_TRUE(LiveVoice::CheckPlayerIsMicOpen(1));
   EXPECT_TRUE(LiveVoice::CheckPlayerIsForceMute(2));
   EXPECT_FALSE(LiveVoice::CheckPlayerIsMicOpen(3));
@@ -71,7 +76,8 @@ TEST_F(VoiceChannels, OthersAreHeardUnlessTheyAreSilencedOrOfTheOtherSide) {
   LiveVoice::SDKMuteRemoteAudioStream(1, false);   // he listens again
   EXPECT_TRUE(LiveVoice::IsListenOpen() && LiveVoice::CheckPlayerIsListenOpen(1));
   EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(3) || LiveVoice::CheckPlayerIsListenOpen(9)) << "only to him";
-  LiveVoice::SDKMuteAllRemoteAudioStreams(true), LiveVoice::SDKMuteAllRemoteAudioStreams(false);
+  LiveVoice::SDKMuteAllRemoteAudioStreams(true);
+  LiveVoice::SDKMuteAllRemoteAudioStreams(false);
   EXPECT_TRUE(LiveVoice::CheckPlayerIsListenOpen(3)) << "to all";
   LiveVoice::SDKLeaveChannel();
   EXPECT_FALSE(LiveVoice::IsInChannel() || LiveVoice::CheckPlayerIsMicOpen(1));
@@ -83,11 +89,13 @@ TEST_F(VoiceChannels, WhatHeWishesHoldsInTheNextOne) {
   };
   join("team");
   EXPECT_TRUE(!LiveVoice::IsMicOpen() && LiveVoice::IsListenOpen()) << "at first";
-  LiveVoice::SDKMuteLocalAudioStream(false), LiveVoice::SDKMuteAllRemoteAudioStreams(true);
+  LiveVoice::SDKMuteLocalAudioStream(false);
+  LiveVoice::SDKMuteAllRemoteAudioStreams(true);
   LiveVoice::SDKLeaveChannel();
   LiveVoice::SDKJoinChannel("battle", false, true);   // this battle's own choice
   LiveVoice::SDKLeaveChannel();
-  join("next"), Come("next", 1);
+  join("next");
+  Come("next", 1);
   EXPECT_TRUE(LiveVoice::IsMicOpen());
   EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(1));
 }
@@ -125,7 +133,8 @@ TEST_F(VoiceChannels, WhoStaysWithHisMatesKeepsThemSilent) {
 
 TEST_F(VoiceChannels, NobodyFillsThemWithStrangers) {
   LiveVoice::SDKJoinChannel("team", false, true);
-  Come("elsewhere", 7), Come("", 8);
+  Come("elsewhere", 7);
+  Come("", 8);
   for (std::uint32_t uid = 100; uid < 3000; ++uid) Come("team", uid);
   for (const auto& [uid, isHeard] : {std::pair(7u, false), {8u, false}, {149u, true}, {150u, false}})
     EXPECT_EQ(LiveVoice::CheckPlayerIsMicOpen(uid), isHeard) << uid;

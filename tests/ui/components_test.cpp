@@ -25,8 +25,10 @@ struct ComponentsTest : Tracked, testing::Test {
 TEST_F(ComponentsTest, AnObjectComesAndGoesAtRandom) {
   SceneObject& whale = Child(mRoot, "whale");
   auto& show = mRoot.Add<SceneAnim>();
-  show.targetObject = &whale, show.minShowTime = show.maxShowTime = 3;
-  show.minPosition = {1, 2, 3}, show.maxPosition = {1, 2, 5};
+  show.targetObject = &whale;
+  show.minShowTime = show.maxShowTime = 3;
+  show.minPosition = {1, 2, 3};
+  show.maxPosition = {1, 2, 5};
   mInterface.Pass(2.9f);
   EXPECT_FALSE(whale.IsActive());
   mInterface.Pass(0.3f);
@@ -37,7 +39,8 @@ TEST_F(ComponentsTest, AnObjectComesAndGoesAtRandom) {
 
   SceneObject& greeting = Child(mRoot, "greeting");
   auto& once = mRoot.Add<SceneAnim>();
-  once.targetObject = &greeting, once.enableLoop = false;
+  once.targetObject = &greeting;
+  once.enableLoop = false;
   mInterface.Pass(1.9f);
   EXPECT_TRUE(greeting.IsActive());
   mInterface.Pass(20);
@@ -46,7 +49,9 @@ TEST_F(ComponentsTest, AnObjectComesAndGoesAtRandom) {
 
 TEST_F(ComponentsTest, ATurnIsPlayedAgain) {
   auto& turn = mRoot.Add<TweenRotation>();
-  turn.to = {0, 0, 90}, turn.duration = 1, turn.SetEnabled(false);
+  turn.to = {0, 0, 90};
+  turn.duration = 1;
+  turn.SetEnabled(false);
   mRoot.Add<TweenerPlayMono>().interval = 5;
   mInterface.Pass(2.9f);
   EXPECT_FALSE(turn.IsEnabled());
@@ -61,7 +66,8 @@ TEST_F(ComponentsTest, ATurnIsPlayedAgain) {
 TEST_F(ComponentsTest, ASpriteBreathesAndRests) {
   const auto& widget = Child(mRoot, "light").Add<Sprite>();
   SpriteBreathe& breath = mRoot.Add<SpriteBreathe>();
-  breath.alphaTo = 0.2f, breath.delayTime = 1;
+  breath.alphaTo = 0.2f;
+  breath.delayTime = 1;
   for (const auto& [seconds, alpha] :
        {std::pair{1.f, 1.f}, {0.5f, 0.6f}, {0.5f, 0.2f}, {0.5f, 0.6f}, {0.5f, 1.f}, {1.f, 1.f}, {0.5f, 0.6f}}) {
     mInterface.Pass(seconds);
@@ -90,7 +96,10 @@ TEST_F(ComponentsTest, ALongTextRunsThroughItsPlace) {
   SceneObject& object = Child(mRoot, "text");
   object.position.x = 7;
   auto& label = object.Add<Label>();
-  label.pivot = Pivot::Left, label.width = 60, label.height = 20, label.text = "short";
+  label.pivot = Pivot::Left;
+  label.width = 60;
+  label.height = 20;
+  label.text = "short";
   object.Add<ScrollLabel>();
   mInterface.Pass(3);
   EXPECT_EQ(object.WorldPosition().x, 7);
@@ -102,7 +111,9 @@ TEST_F(ComponentsTest, ALongTextRunsThroughItsPlace) {
   mInterface.Pass((label.width + 20) / 15 - 0.8f);
   EXPECT_EQ(object.WorldPosition().x, 7) << "the copy stood there";
   EXPECT_EQ(object.Parent()->Get<Panel>()->baseClipRegion.z, 60);
-  mInterface.Pass(2), label.text = "short", mInterface.Frame();
+  mInterface.Pass(2);
+  label.text = "short";
+  mInterface.Frame();
   EXPECT_EQ(object.WorldPosition().x, 7);
 }
 
@@ -138,7 +149,10 @@ TEST_F(ComponentsTest, TheBarRisesToTheLevelAndFalls) {
   EXPECT_EQ(bar.fillAmount, 0.5f) << "the last level stays";
   voice.SetMute(true);
   EXPECT_EQ(bar.fillAmount, 0);
-  voice.SetClose(true), voice.SetMute(false), voice.SetVolume(1), mInterface.Frame();
+  voice.SetClose(true);
+  voice.SetMute(false);
+  voice.SetVolume(1);
+  mInterface.Frame();
   EXPECT_EQ(icon.spriteName, "yuyin_mai02");
   EXPECT_TRUE(line.IsActive());
   voice.SetClose(false);
@@ -148,17 +162,25 @@ TEST_F(ComponentsTest, TheBarRisesToTheLevelAndFalls) {
 TEST_F(ComponentsTest, TheMinimapTellsOneClickFromTwo) {
   SceneObject &hud = Child(mRoot, "hud"), &map = Child(hud, "map"), &frame = Child(map, "frame");
   SceneObject &node = Child(frame, "SmallMapNode"), &large = Child(mRoot, "large");
-  hud.position = {100, 0, 0}, map.position = {50, 0, 0}, large.position = {10, 20, 0}, node.scale = glm::vec3(0.5f);
+  hud.position = {100, 0, 0};
+  map.position = {50, 0, 0};
+  large.position = {10, 20, 0};
+  node.scale = glm::vec3(0.5f);
   auto& box = frame.Add<BoxCollider>();
   box.size = {80, 80, 1};
   auto& zoom = mRoot.Add<SmallMapZoom>();
-  zoom.TargetA = &map, zoom.TargetB = &large;
+  zoom.TargetA = &map;
+  zoom.TargetB = &large;
   zoom.mClickCallback = {this, &ComponentsTest::OnZoom};
   zoom.mCallback = {this, &ComponentsTest::OnMap};
   zoom.mDoubleCallback = {this, &ComponentsTest::OnDouble};
   zoom.SetMapBGEventListener(frame);
   auto& listener = EventListener::Get(frame);
-  const auto click = [&] { gClock.seconds += 1, listener.Click(), mInterface.Pass(0.15f); };
+  const auto click = [&] {
+    gClock.seconds += 1;
+    listener.Click();
+    mInterface.Pass(0.15f);
+  };
 
   click();
   EXPECT_EQ(Heard(), "");
@@ -167,9 +189,12 @@ TEST_F(ComponentsTest, TheMinimapTellsOneClickFromTwo) {
   EXPECT_EQ(map.WorldPosition(), glm::vec3(10, 20, 0));
   EXPECT_EQ(box.size.x, 250);
   EXPECT_EQ(node.scale.x, 1);
-  click(), mInterface.Pass(0.1f);
+  click();
+  mInterface.Pass(0.1f);
   EXPECT_EQ(Heard(), Format("map{0} ", LastHitPoint().x));
-  click(), listener.HearDoubleClick(), mInterface.Pass(1);
+  click();
+  listener.HearDoubleClick();
+  mInterface.Pass(1);
   EXPECT_EQ(Heard(), "double ");
   hud.position.x = 200;
   SmallMapZoom::onDeleteGuideStep = [] { return true; };

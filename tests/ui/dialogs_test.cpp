@@ -32,7 +32,8 @@ TEST_F(Dialogs, AQuestionIsAnsweredOnceTheDialogHasGone) {
   Frame();
   EXPECT_FALSE(dialog.IsVisible());
   EXPECT_EQ(mSaid, "");
-  Frame(), Frame();
+  Frame();
+  Frame();
   EXPECT_EQ(mSaid, "sold");
 }
 
@@ -46,12 +47,19 @@ TEST_F(Dialogs, EachQuestionWaitsUnderPagesUntilItIsAnswered) {
             {[&](const char* word) { AskUnlessNotToday(word, word, Say(word)); }, "OKButton"}};
   for (const Kind& kind : kinds) {
     mSaid.clear();
-    const auto answer = [&] { Touch(*GameManager::UIManager().GetTopUI(), kind.yes), Pass(0.5f); };
-    kind.ask("first "), Pass(0.2f);
-    Open<CoveringPage>(), Pass(0.2f);
-    kind.ask("second "), Pass(0.2f);
+    const auto answer = [&] {
+      Touch(*GameManager::UIManager().GetTopUI(), kind.yes);
+      Pass(0.5f);
+    };
+    kind.ask("first ");
+    Pass(0.2f);
+    Open<CoveringPage>();
+    Pass(0.2f);
+    kind.ask("second ");
+    Pass(0.2f);
     answer();
-    GetUI<CoveringPage>().Close(), Pass(0.2f);
+    GetUI<CoveringPage>().Close();
+    Pass(0.2f);
     answer();
     EXPECT_EQ(mSaid, "second first ");
     EXPECT_EQ(GameManager::UIManager().GetCurrentUICount(), 0);
@@ -60,14 +68,17 @@ TEST_F(Dialogs, EachQuestionWaitsUnderPagesUntilItIsAnswered) {
 
 TEST_F(Dialogs, ANoticeThatCantWaitTakesTheQuestionsPlaceAndStays) {
   DialogData notice("You were sent away", "OK", Say("out"));
-  notice.mCanBackOneByOne = false, notice.ResponseAtOnce = true;
+  notice.mCanBackOneByOne = false;
+  notice.ResponseAtOnce = true;
   ShowDialog(DialogData("Buy it?", "Yes", Say("bought"), "No"));
   Frame();
-  ShowDialog(notice), ShowDialog(DialogData("Sell it?", "Yes", Say("sold"), "No"));
+  ShowDialog(notice);
+  ShowDialog(DialogData("Sell it?", "Yes", Say("sold"), "No"));
   Pass(0.2f);
   EXPECT_EQ(TextOf(dialog, "Description"), "You were sent away");
   Open<InputDialogUILogic>();
-  GameManager::UIManager().PopAllUIS(), GameManager::UIManager().PopAllWinsowUI();
+  GameManager::UIManager().PopAllUIS();
+  GameManager::UIManager().PopAllWinsowUI();
   Pass(0.5f);
   Touch(dialog, "OKButton");
   Pass(0.5f);
@@ -76,10 +87,13 @@ TEST_F(Dialogs, ANoticeThatCantWaitTakesTheQuestionsPlaceAndStays) {
 }
 
 TEST_F(Dialogs, TheBackKeyLeavesAQuestionThatNeedsAnAnswer) {
-  ShowDialog(DialogData("Try again?", "Yes", Say("yes"), "Quit", Say("quit"), "", 4, false)), Pass(0.2f);
-  GameManager::UIManager().BackUIFrame(), Pass(0.5f);
+  ShowDialog(DialogData("Try again?", "Yes", Say("yes"), "Quit", Say("quit"), "", 4, false));
+  Pass(0.2f);
+  GameManager::UIManager().BackUIFrame();
+  Pass(0.5f);
   EXPECT_TRUE(dialog.IsVisible() && !IsShown(dialog, "CloseButton"));
-  Touch(dialog, "CancelButton"), Pass(0.5f);
+  Touch(dialog, "CancelButton");
+  Pass(0.5f);
   EXPECT_TRUE(!dialog.IsVisible() && mSaid == "quit");
 }
 
@@ -96,15 +110,19 @@ TEST_F(Dialogs, WhatOthersAskIsAnsweredHoweverItIsClosed) {
            {[&] { Pass(4); }, "stays "},
            {[] { isDue = false; }, ""}};
   for (const auto& way : ways) {
-    isDue = true, mSaid.clear();
-    ShowDialog(DialogData("Buy it?", "Yes", Say("bought"), "No")), Pass(0.2f);
+    isDue = true;
+    mSaid.clear();
+    ShowDialog(DialogData("Buy it?", "Yes", Say("bought"), "No"));
+    Pass(0.2f);
     ShowUntilAnswered(DialogData("Join in?", "Yes", Say("joins "), "No", Say("stays "), "", 4, true, 4),
                       [] { return isDue; });
     Pass(1.5f);
     EXPECT_EQ(TextOf(asked, "Description"), "Join in?");
-    way.close(), Pass(0.5f);
+    way.close();
+    Pass(0.5f);
     EXPECT_FALSE(asked.IsVisible());
-    Touch(dialog, "OKButton"), Pass(0.5f);
+    Touch(dialog, "OKButton");
+    Pass(0.5f);
     EXPECT_EQ(mSaid, way.said + "bought");
   }
 }
@@ -112,11 +130,13 @@ TEST_F(Dialogs, WhatOthersAskIsAnsweredHoweverItIsClosed) {
 TEST_F(Dialogs, WhatOthersAskComesBackAfterAChangeOfScene) {
   ShowUntilAnswered(DialogData("Join in?", "Yes", {}, "No", Say("stays")), [] { return true; });
   Pass(0.5f);
-  EnterStage(StageType_SLG), GameManager::UIManager().ClearAllUI();
+  EnterStage(StageType_SLG);
+  GameManager::UIManager().ClearAllUI();
   EXPECT_FALSE(IsOpenByName("MustReadDialogUI"));
   Pass(0.5f);
   ASSERT_TRUE(IsOpenByName("MustReadDialogUI"));
-  GameManager::UIManager().BackUIFrame(), Pass(0.5f);
+  GameManager::UIManager().BackUIFrame();
+  Pass(0.5f);
   EXPECT_TRUE(mSaid == "stays" && !IsOpenByName("MustReadDialogUI"));
 }
 
@@ -208,7 +228,10 @@ TEST_F(Dialogs, ToastsSlideOneAfterTheOther) {
   Pass(2);
   EXPECT_EQ(lines(), "");
   EnterStage(StageType_Login);
-  for (const StageType loading : {StageType_Naval, StageType_SLG}) EnterStage(loading), ShowToast("too early");
+  for (const StageType loading : {StageType_Naval, StageType_SLG}) {
+    EnterStage(loading);
+    ShowToast("too early");
+  }
   ShowToast(ToastData{.mDesc = "important"}, true);
   EXPECT_EQ(Toasts().back(), "important");
   EXPECT_EQ(std::count(Toasts().begin(), Toasts().end(), "too early"), 0);
@@ -220,7 +243,8 @@ TEST_F(Dialogs, ServersCodesAreRefusalsOrGoodNews) {
   for (const auto& [code, face] : {std::pair(eError_Fleet_Create_Success, "toast/medal"),
                                    {eError_Fleet_ChangeName_Succ, "toast/medal"},
                                    {eError_Warship_RankMax, "toast/cross"}}) {
-    ShowErrorMsg(code), Pass(0.1f);
+    ShowErrorMsg(code);
+    Pass(0.1f);
     EXPECT_EQ(GetUIComponet<Sprite>(*toasts.GetGameObject(), "Toast1/Background")->spriteName, face);
     Pass(5);
   }
@@ -229,7 +253,8 @@ TEST_F(Dialogs, ServersCodesAreRefusalsOrGoodNews) {
 TEST_F(Dialogs, ASentenceCanBeReadAndNoToastOvertakesIt) {
   const auto& toasts = GetUI<ToastUILogic>();
   const auto height = [&](const char* line) { return GetUIGameObject(*toasts.GetGameObject(), line)->position.y; };
-  ShowToast({.mDesc = "Done: first battle (Gold +2000)", .mTime = kToastToRead}, true), ShowToast("Gold +2000");
+  ShowToast({.mDesc = "Done: first battle (Gold +2000)", .mTime = kToastToRead}, true);
+  ShowToast("Gold +2000");
   for (float seconds = 0; seconds < kToastToRead - 0.3f; seconds += 0.1f) {
     Pass(0.1f);
     ASSERT_TRUE(IsShown(toasts, "Toast1")) << seconds;
@@ -242,7 +267,8 @@ TEST_F(Dialogs, ASentenceCanBeReadAndNoToastOvertakesIt) {
 TEST_F(Dialogs, ToastsKeepAwayFromAQuestion) {
   const auto& toasts = GetUI<ToastUILogic>();
   const auto height = [&] { return PlaceOnScreen(*GetUIGameObject(*toasts.GetGameObject(), "Toast1")).y; };
-  ShowToast("news"), Pass(0.1f);
+  ShowToast("news");
+  Pass(0.1f);
   EXPECT_LT(height(), 60);
   ShowDialog(DialogData("Leave?", "OK", {}, "Cancel"));
   Pass(0.2f);
@@ -253,12 +279,14 @@ TEST_F(Dialogs, ToastsKeepAwayFromAQuestion) {
 TEST_F(Dialogs, ToastsBeginWhereTheyCoverNoText) {
   const auto& toasts = GetUI<ToastUILogic>();
   const auto height = [&] { return GetUIGameObject(*toasts.GetGameObject(), "Toast1")->WorldPosition().y; };
-  ShowToast("news"), Pass(0.1f);
+  ShowToast("news");
+  Pass(0.1f);
   const float usual = height();
   Pass(5);
   SceneObject& page = toasts.GetGameObject()->Parent()->NewChild("Page");
   page.Add<Label>().text = "much to be read\nin the middle\nof the screen";
-  ShowToast("news"), Pass(0.1f);
+  ShowToast("news");
+  Pass(0.1f);
   EXPECT_NE(height(), usual);
 }
 
@@ -267,10 +295,14 @@ TEST_F(Dialogs, ManyToastsHurry) {
   List<double> starts;
   std::size_t waiting = 12;
   for (int i = 0; i < 12; ++i) ShowToast("x");
-  ShowToast("x"), waiting = 13;
+  ShowToast("x");
+  waiting = 13;
   while (!toasts.mToastDatas.empty()) {
     Pass(0.01f, 0.01f);
-    if (toasts.mToastDatas.size() < waiting) starts.push_back(gClock.seconds), waiting = toasts.mToastDatas.size();
+    if (toasts.mToastDatas.size() < waiting) {
+      starts.push_back(gClock.seconds);
+      waiting = toasts.mToastDatas.size();
+    }
   }
   for (std::size_t i = 1; i < starts.size(); ++i) EXPECT_NEAR(starts[i] - starts[i - 1], 0.1, 0.03) << i;
   ShowToast("the next one takes its time");
@@ -282,7 +314,8 @@ TEST_F(Dialogs, ManyToastsHurry) {
 
 TEST_F(Dialogs, TheWaitingScreenGoesWithTheAnswerOrByItself) {
   const auto& waiting = GetUI<WaitingUILogic>();
-  ShowWaitingUI(), ShowWaitingUI();
+  ShowWaitingUI();
+  ShowWaitingUI();
   EXPECT_TRUE(IsWaitingUIVisible());
   HideWaitingUI();
   EXPECT_FALSE(waiting.IsVisible());

@@ -13,7 +13,8 @@ namespace {
 struct GamepadTest : Tracked, testing::Test {
   GamepadTest() {   // a battle may have left its own
     ForgetRegistered();
-    gHasHelm = true, gHasPage = false;
+    gHasHelm = true;
+    gHasPage = false;
   }
   ~GamepadTest() override {
     ForgetRegistered();
@@ -101,7 +102,8 @@ TEST_F(GamepadTest, BesideL2TheCrossSteersNothingUntilItIsLetGo) {
 
 TEST_F(GamepadTest, TheFocusMovesAlongAScreensList) {
   AddTemplates("@ HandleUIManager screen\n  HandleMark sprite=glow\n", "test");
-  Open<HandleUIManager>(), mInterface.Pass(0.3f);
+  Open<HandleUIManager>();
+  mInterface.Pass(0.3f);
   auto& screens = InputUIConnector::Instance();
   for (const std::string name : {"a", "b", "c"})
     screens.RegisterItem("HandleUIManager", {.obj = &Scene().NewObject(name),
@@ -110,7 +112,10 @@ TEST_F(GamepadTest, TheFocusMovesAlongAScreensList) {
                                              .ScrollToStart = [this] { mHeard += "<"; }});
   const GamepadState right{.dpad = {1, 0}}, left{.dpad = {-1, 0}}, y{.buttons = {false, false, false, true}};
   std::string heard;
-  for (const auto& state : {right, right, right, left, left, left}) heard += Play(state), Play({});
+  for (const auto& state : {right, right, right, left, left, left}) {
+    heard += Play(state);
+    Play({});
+  }
   EXPECT_EQ(heard, "-+b-+c-+b-+a<");
   Play(y);
   EXPECT_EQ(Play({}), "a");
@@ -120,14 +125,22 @@ TEST_F(GamepadTest, WithoutAListTheFocusGoesFromButtonToButton) {
   const auto button = [this](const char* name, glm::vec3 place) {
     SceneObject& object = Scene().Find("Camera")->NewChild(name);
     object.position = place;
-    object.Add<Sprite>(), object.Add<BoxCollider>(), object.Add<Button>();
+    object.Add<Sprite>();
+    object.Add<BoxCollider>();
+    object.Add<Button>();
     EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
   };
-  button("middle", {0, 0, 0}), button("above", {0, 200, 0}), button("right", {300, 20, 0});
+  button("middle", {0, 0, 0});
+  button("above", {0, 200, 0});
+  button("right", {300, 20, 0});
   InputUIConnector::Instance();
   const GamepadState up{.dpad = {0, 1}}, right{.dpad = {1, 0}}, left{.dpad = {-1, 0}}, a{.buttons = {true}};
   std::string heard;
-  for (const auto& state : {up, a, right, a, left, a}) Play(state), heard += Play({}), gClock.seconds += 1;
+  for (const auto& state : {up, a, right, a, left, a}) {
+    Play(state);
+    heard += Play({});
+    gClock.seconds += 1;
+  }
   EXPECT_EQ(heard, "above right middle ");
 }
 
@@ -136,17 +149,23 @@ TEST_F(GamepadTest, AWideButtonIsNextToAllThatItFaces) {
     SceneObject& object = Scene().Find("Camera")->NewChild(name);
     object.position = place;
     Widget& face = object.Add<Sprite>();
-    face.width = size.x, face.height = size.y;
-    object.Add<BoxCollider>(), object.Add<Button>();
+    face.width = size.x;
+    face.height = size.y;
+    object.Add<BoxCollider>();
+    object.Add<Button>();
     EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
   };
-  button("Team", {540, -202, 0}, {164, 48}), button("Use", {442, -97, 0}, {120, 44});
-  button("x", {513, -45, 0}, {32, 32}), button("arrow", {500, 6, 0}, {40, 40});
+  button("Team", {540, -202, 0}, {164, 48});
+  button("Use", {442, -97, 0}, {120, 44});
+  button("x", {513, -45, 0}, {32, 32});
+  button("arrow", {500, 6, 0}, {40, 40});
   InputUIConnector::Instance();
   const GamepadState up{.dpad = {0, 1}}, left{.dpad = {-1, 0}}, down{.dpad = {0, -1}}, a{.buttons = {true}};
   std::string heard;
   for (const auto& state : {up, a, down, a, left, a, down, a, up, a}) {
-    Play(state), heard += Play({}), gClock.seconds += 1;
+    Play(state);
+    heard += Play({});
+    gClock.seconds += 1;
   }
   EXPECT_EQ(heard, "arrow x Use Team Use ");
 }
@@ -155,7 +174,9 @@ TEST_F(GamepadTest, WhoHasNoShipToSteerReachesTheButtons) {
   const auto button = [this](const char* name, glm::vec3 place) {
     SceneObject& object = Scene().Find("Camera")->NewChild(name);
     object.position = place;
-    object.Add<Sprite>(), object.Add<BoxCollider>(), object.Add<Button>();
+    object.Add<Sprite>();
+    object.Add<BoxCollider>();
+    object.Add<Button>();
     EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
   };
   button("next ship", {300, 0, 0});
@@ -164,8 +185,12 @@ TEST_F(GamepadTest, WhoHasNoShipToSteerReachesTheButtons) {
   std::string heard;
   for (const bool sails : {true, false}) {
     gHasHelm = sails;
-    Play({}), gClock.seconds += 1;   // he has seen it
-    Play({.dpad = {1, 0}}), Play({}), Play({.buttons = {true}}), heard += Play({}) + "|";
+    Play({});
+    gClock.seconds += 1;   // he has seen it
+    Play({.dpad = {1, 0}});
+    Play({});
+    Play({.buttons = {true}});
+    heard += Play({}) + "|";
   }
   gHasHelm = true;
   EXPECT_EQ(heard, "|next ship |");
@@ -176,13 +201,16 @@ TEST_F(GamepadTest, AnOpenPageTakesItFromTheHelm) {
   InputBattleConnector::Instance().RegisterSkill(C_Button_A, {this, &GamepadTest::OnPress},
                                                  {this, &GamepadTest::OnClick});
   SceneObject& golden = Scene().Find("Camera")->NewChild("golden");
-  golden.Add<Sprite>(), golden.Add<BoxCollider>(), golden.Add<Button>().normalSprite = "primary";
+  golden.Add<Sprite>();
+  golden.Add<BoxCollider>();
+  golden.Add<Button>().normalSprite = "primary";
   EventListener::Get(golden).onClick += {this, &GamepadTest::OnTouched};
   mInterface.EnterStage(StageType_Arena);
   std::string heard;
   for (const bool isOpen : {false, true}) {
     gHasPage = isOpen;
-    Play({}), gClock.seconds += 1;
+    Play({});
+    gClock.seconds += 1;
     heard += Play({.buttons = {true}}) + Play({}) + "|";
   }
   gHasPage = false;
@@ -193,12 +221,15 @@ TEST_F(GamepadTest, WhatItWouldPressIsLitBeforehand) {
   const auto button = [this](const char* name, glm::vec3 place) -> SceneObject& {
     SceneObject& object = Scene().Find("Camera")->NewChild(name);
     object.position = place;
-    object.Add<Sprite>(), object.Add<BoxCollider>(), object.Add<Button>();
+    object.Add<Sprite>();
+    object.Add<BoxCollider>();
+    object.Add<Button>();
     EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
     return object;
   };
   const auto lit = [this] {
-    gClock.seconds += 1, Play({});
+    gClock.seconds += 1;
+    Play({});
     return gKeyFocus && gKeyFocus == HoveredObject() ? gKeyFocus->name : "";
   };
   InputUIConnector::Instance();
@@ -214,8 +245,11 @@ TEST_F(GamepadTest, WhatItWouldPressIsLitBeforehand) {
   EXPECT_EQ(lit(), "second") << "from there on";
   button("golden", {0, -200, 0}).Get<Button>()->normalSprite = "primary";
   EXPECT_EQ(lit(), "second") << "he has chosen";
-  PointerDown(0, PlaceOnScreen(first)), gClock.seconds += 1, Play({});
-  PointerUp(0, PlaceOnScreen(first)), PointerMoved(0, {0, 0});
+  PointerDown(0, PlaceOnScreen(first));
+  gClock.seconds += 1;
+  Play({});
+  PointerUp(0, PlaceOnScreen(first));
+  PointerMoved(0, {0, 0});
   EXPECT_EQ(lit(), "") << "a finger has taken over";
   Play({.buttons = {false, false, true}});
   EXPECT_EQ(lit(), "golden");
@@ -226,23 +260,31 @@ TEST_F(GamepadTest, OutOfAWindowHeIsWhereHeWasAndAHastyPressOpensNothing) {
   const auto button = [this](const char* name, glm::vec3 place) {
     SceneObject& object = Scene().Find("Camera")->NewChild(name);
     object.position = place;
-    object.Add<Sprite>(), object.Add<BoxCollider>(), object.Add<Button>();
+    object.Add<Sprite>();
+    object.Add<BoxCollider>();
+    object.Add<Button>();
     EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
   };
-  button("first", {-300, 0, 0}), button("second", {300, 0, 0});
+  button("first", {-300, 0, 0});
+  button("second", {300, 0, 0});
   InputUIConnector::Instance();
   const GamepadState right{.dpad = {1, 0}}, a{.buttons = {true}};
   const auto play = [this](const GamepadState& state) {
-    gClock.seconds += 1, Play(state);
+    gClock.seconds += 1;
+    Play(state);
     return Play({});
   };
-  play(right), play(right);
+  play(right);
+  play(right);
   EXPECT_EQ(play(a), "second ");
   HandleUIManager& window = Open<HandleUIManager>();
-  Play({}), Play(a);
+  Play({});
+  Play(a);
   EXPECT_EQ(Play({}), "") << "he pressed before he could see it";
-  window.Close(), mInterface.Pass(1);
-  gClock.seconds += 1, Play({});
+  window.Close();
+  mInterface.Pass(1);
+  gClock.seconds += 1;
+  Play({});
   EXPECT_EQ(gKeyFocus ? gKeyFocus->name : "", "second");
 }
 
@@ -251,19 +293,32 @@ TEST_F(GamepadTest, WhatSlidesInLaterDrawsNobodyThere) {
   const auto button = [this](const char* name, glm::vec3 place) -> SceneObject& {
     SceneObject& object = Scene().Find("Camera")->NewChild(name);
     object.position = place;
-    object.Add<Sprite>(), object.Add<BoxCollider>(), object.Add<Button>();
+    object.Add<Sprite>();
+    object.Add<BoxCollider>();
+    object.Add<Button>();
     EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
     return object;
   };
   button("battle", {0, 0, 0}).Get<Button>()->normalSprite = "primary";
   SceneObject& card = button("card", {300, 0, 0});
   InputUIConnector::Instance();
-  const auto play = [this](const GamepadState& state) { gClock.seconds += 1, Play(state), Play({}); };
-  play({.dpad = {1, 0}}), play({.dpad = {1, 0}}), play({.buttons = {true}});
+  const auto play = [this](const GamepadState& state) {
+    gClock.seconds += 1;
+    Play(state);
+    Play({});
+  };
+  play({.dpad = {1, 0}});
+  play({.dpad = {1, 0}});
+  play({.buttons = {true}});
   HandleUIManager& window = Open<HandleUIManager>();
-  Play({}), card.SetActive(false), window.Close(), mInterface.Pass(1), play({});
+  Play({});
+  card.SetActive(false);
+  window.Close();
+  mInterface.Pass(1);
+  play({});
   EXPECT_EQ(gKeyFocus->name, "battle");
-  card.SetActive(true), play({});
+  card.SetActive(true);
+  play({});
   EXPECT_EQ(gKeyFocus->name, "battle");
 }
 
@@ -274,8 +329,13 @@ TEST_F(GamepadTest, ListsFollowAndSlidersMove) {
   AddTemplates(rows + "  Volume slider size=200,24 at=300,0\n", "test");
   HandleUIManager& screen = Open<HandleUIManager>();
   const SceneObject& top = *screen.GetGameObject();
-  InputUIConnector::Instance(), mInterface.Pass(0.5f);
-  const auto push = [&](glm::vec2 way) { gClock.seconds += 1, Play({.dpad = way}), Play({}); };
+  InputUIConnector::Instance();
+  mInterface.Pass(0.5f);
+  const auto push = [&](glm::vec2 way) {
+    gClock.seconds += 1;
+    Play({.dpad = way});
+    Play({});
+  };
   const auto lit = [] { return gKeyFocus ? gKeyFocus->name : ""; };
   push({0, -1});
   for (int row = 0; row < 11; ++row) {
@@ -284,9 +344,12 @@ TEST_F(GamepadTest, ListsFollowAndSlidersMove) {
   }
   EXPECT_EQ(lit(), "Row11");
   Slider& volume = *GetUIGameObject(top, "Volume")->Get<Slider>();
-  volume.Set(0.8f), push({1, 0});
+  volume.Set(0.8f);
+  push({1, 0});
   EXPECT_EQ(lit(), "Volume");
-  push({1, 0}), push({1, 0}), push({0, 1});
+  push({1, 0});
+  push({1, 0});
+  push({0, 1});
   EXPECT_EQ(volume.Value(), 1);
 }
 

@@ -89,7 +89,10 @@ TEST_F(Jumps, AButtonNamesThePlaceItLeadsTo) {
 TEST_F(Jumps, OnlyPagesOpenInTheBrowser) {
   static List<std::string> pages;
   pages.clear();
-  gOpenPage = [](const std::string& url) { return pages.push_back(url), true; };
+  gOpenPage = [](const std::string& url) {
+    pages.push_back(url);
+    return true;
+  };
   for (const char* link : {"https://a.example/x", "file:///etc/passwd", "javascript:1", ""})
     QuickUI::ShowQuickUI(QuickUI_OpenURL, link);
   gOpenPage = nullptr;

@@ -36,7 +36,10 @@ struct PagesSample : Screen {
   void ShowRank(Rank& rank, int row) { rank.mText->text = Format("{0}", row); }
   void Ask(int from) {
     mAsked += Format("{0} ", from);
-    if (mPage) mCount = std::min(from + mPage, mAll), ReloadDatas();
+    if (mPage) {
+      mCount = std::min(from + mPage, mAll);
+      ReloadDatas();
+    }
   }
   void ReloadDatas() override { mRanks.Fill(mCount); }
   int mCount = 0, mPage = 0, mAll = 0;   // rows that are there; on a page, and all of them: the server answers at once
@@ -117,7 +120,8 @@ TEST_F(ListsTest, AChatShowsOnlyTheLinesInView) {
   EXPECT_EQ(ViewOf(chat).ContentBounds().Size().y, 50 * 30 + 50 * 50);
   EXPECT_FALSE(chat.mLines.IsOnBottom());
 
-  chat.mLines.MoveToLast(), mInterface.Frame();
+  chat.mLines.MoveToLast();
+  mInterface.Frame();
   EXPECT_TRUE(chat.mLines.IsOnBottom());
   const std::string seen = TextsOf(chat, "Text");
   EXPECT_NE(seen.find("99"), seen.npos) << seen;
@@ -155,10 +159,13 @@ TEST_F(ListsTest, LinesOfAnyHeightFollowEachOtherClosely) {
       EXPECT_NEAR(top, last < 0 ? top : last, 0.01f) << step;
       last = bottom;
     }
-    ViewOf(chat).MoveRelative({0, 777, 0}), mInterface.Frame();
+    ViewOf(chat).MoveRelative({0, 777, 0});
+    mInterface.Frame();
   }
   chat.mLines.MoveToLast();
-  chat.mLines.AddRows(), chat.mLines.MoveToLast(), mInterface.Frame();
+  chat.mLines.AddRows();
+  chat.mLines.MoveToLast();
+  mInterface.Frame();
   EXPECT_TRUE(chat.mLines.IsOnBottom());
   chat.mLines.MoveToRow(9000);
   EXPECT_EQ(mInterface.Logged("has no row 9000"), 1);
@@ -181,7 +188,9 @@ TEST_F(ListsTest, WidgetsFollowTheirValue) {
   Property<std::string> name;
   SceneObject& object = Scene().NewObject("widgets");
   Label &one = object.NewChild("a").Add<Label>(), &two = object.NewChild("b").Add<Label>();
-  name.BindValue(one, &Label::text), name.BindValue(one, &Label::text), name.BindValue(two, &Label::text);
+  name.BindValue(one, &Label::text);
+  name.BindValue(one, &Label::text);
+  name.BindValue(two, &Label::text);
   EXPECT_EQ(one.text, "");
   name.SetValue("north");
   EXPECT_EQ(one.text + two.text, "northnorth");
@@ -195,14 +204,18 @@ TEST_F(ListsTest, PagesAreAskedForInTime) {
   auto& ranks = Opened<PagesSample>();
   ranks.ReloadDatas();
   EXPECT_EQ(std::exchange(ranks.mAsked, ""), "0 ") << "and not again after an empty answer";
-  ranks.Close(), mInterface.Pass(0.5f);
+  ranks.Close();
+  mInterface.Pass(0.5f);
   Opened<PagesSample>();
   EXPECT_EQ(std::exchange(ranks.mAsked, ""), "0 ");
-  ranks.mCount = 20, ranks.ReloadDatas();
+  ranks.mCount = 20;
+  ranks.ReloadDatas();
   EXPECT_EQ(ranks.mAsked, "") << "the end is far";
-  ViewOf(ranks).MoveRelative({0, 700, 0}), mInterface.Frame();
+  ViewOf(ranks).MoveRelative({0, 700, 0});
+  mInterface.Frame();
   EXPECT_EQ(std::exchange(ranks.mAsked, ""), "20 ");
-  ranks.ReloadDatas(), ranks.ReloadDatas();
+  ranks.ReloadDatas();
+  ranks.ReloadDatas();
   ViewOf(ranks).onPulledPastBottom();
   EXPECT_EQ(ranks.mAsked, "") << "the answer may still come";
   mInterface.Pass(2);
@@ -212,20 +225,26 @@ TEST_F(ListsTest, PagesAreAskedForInTime) {
 
 TEST_F(ListsTest, PagesMayBeOfAnySize) {
   auto& ranks = GetUI<PagesSample>();
-  ranks.mPage = 3, ranks.mAll = 16;
+  ranks.mPage = 3;
+  ranks.mAll = 16;
   Opened<PagesSample>();
   EXPECT_EQ(TextsOf(ranks, "Text").substr(0, 16), "0, 1, 2, 3, 4, 5");
-  ViewOf(ranks).MoveRelative({0, 400, 0}), mInterface.Frame();
-  ViewOf(ranks).MoveRelative({0, 400, 0}), mInterface.Frame();
+  ViewOf(ranks).MoveRelative({0, 400, 0});
+  mInterface.Frame();
+  ViewOf(ranks).MoveRelative({0, 400, 0});
+  mInterface.Frame();
   EXPECT_TRUE(ranks.mAsked.ends_with("12 15 16 ")) << ranks.mAsked << "until a page brings nothing";
   EXPECT_TRUE(TextsOf(ranks, "Text").ends_with("15")) << TextsOf(ranks, "Text");
 }
 
 TEST_F(ListsTest, AListGoesBackToItsFirstRow) {
   auto& ranks = Opened<PagesSample>();
-  ranks.mCount = 200, ranks.ReloadDatas();
-  ViewOf(ranks).MoveRelative({0, 7000, 0}), mInterface.Frame();
-  ViewOf(ranks).ResetPosition(), mInterface.Frame();
+  ranks.mCount = 200;
+  ranks.ReloadDatas();
+  ViewOf(ranks).MoveRelative({0, 7000, 0});
+  mInterface.Frame();
+  ViewOf(ranks).ResetPosition();
+  mInterface.Frame();
   EXPECT_NE((", " + TextsOf(ranks, "Text")).find(", 0, 1, "), std::string::npos) << TextsOf(ranks, "Text");
 }
 
@@ -239,7 +258,8 @@ TEST_F(ListsTest, MarkersOutOfViewServeOthers) {
   object->position.x = 9000;
   map.mMarkers.UpdateHUDVisable();
   EXPECT_FALSE(map.mMarkers.GetHudItem("port"));
-  map.mMarkers.UpdateHUDPos("a", {}), map.mMarkers.UpdateHUDPos("b", {});
+  map.mMarkers.UpdateHUDPos("a", {});
+  map.mMarkers.UpdateHUDPos("b", {});
   EXPECT_TRUE(map.mMarkers.GetHudItem("a")->GetGameObject() == object ||
               map.mMarkers.GetHudItem("b")->GetGameObject() == object);
   auto& camera = Scene().NewObject("Eye").Add<Camera>();
@@ -278,16 +298,25 @@ TEST_F(ListsTest, SwipesPagesAndPictures) {
   auto& gesture = object.Add<GestureEvent>();
   gesture.onGestureEventCall += {&ear, &Ear::OnSwipe};
   const auto swipe = [&](glm::vec2 way, float seconds) {
-    gesture.HearDragStart(), gesture.HearDrag(way), gClock.seconds += seconds, gesture.HearDragEnd();
+    gesture.HearDragStart();
+    gesture.HearDrag(way);
+    gClock.seconds += seconds;
+    gesture.HearDragEnd();
   };
   swipe({100, 0}, 0.2f);
   gesture.listenMaxSpeed = 1000;
-  swipe({100, 0}, 0.2f), swipe({20, 0}, 0.1f), swipe({70, 70}, 0.2f), swipe({10, -90}, 0.2f);
+  swipe({100, 0}, 0.2f);
+  swipe({20, 0}, 0.1f);
+  swipe({70, 70}, 0.2f);
+  swipe({10, -90}, 0.2f);
   EXPECT_EQ(std::exchange(ear.heard, ""), "swipe1 swipe3 ");
 
   auto& picture = object.Add<Texture>();
   auto& pictures = object.Add<TextureAnimate>();
-  pictures.textureCount = 3, pictures.frame = 20, pictures.isLoop = true, pictures.loopCount = 1;
+  pictures.textureCount = 3;
+  pictures.frame = 20;
+  pictures.isLoop = true;
+  pictures.loopCount = 1;
   pictures.endCallBack += {&ear, &Ear::OnEnd};
   pictures.Play(false);
   EXPECT_EQ(picture.path, "Gui/Textures/HandbookAnimation/x0002");
@@ -298,12 +327,16 @@ TEST_F(ListsTest, SwipesPagesAndPictures) {
   EXPECT_EQ(picture.path, "Gui/Textures/HandbookAnimation/x0000");
 
   auto& book = object.Add<PageFlipBook>();
-  book.bookWidth = 800, book.speed = 1600;
-  book.ClipPanel = &object.NewChild("a").Add<Panel>(), book.nextClipPanel = &object.NewChild("b").Add<Panel>();
-  book.next = &object.NewChild("c"), book.nextObj = &object.NewChild("d");
+  book.bookWidth = 800;
+  book.speed = 1600;
+  book.ClipPanel = &object.NewChild("a").Add<Panel>();
+  book.nextClipPanel = &object.NewChild("b").Add<Panel>();
+  book.next = &object.NewChild("c");
+  book.nextObj = &object.NewChild("d");
   book.onFlipEnd += {&ear, &Ear::OnEnd};
   mInterface.Frame();
-  book.StartFilp(EFlipMode::LeftToRight), book.StartFilp(EFlipMode::RightToLeft);
+  book.StartFilp(EFlipMode::LeftToRight);
+  book.StartFilp(EFlipMode::RightToLeft);
   EXPECT_EQ(book.next->position.x, -800);
   mInterface.Pass(0.25f, 0.25f);
   EXPECT_EQ(book.nextObj->position.x, 400);

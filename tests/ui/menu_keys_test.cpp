@@ -30,7 +30,9 @@ struct MenuKeys : testing::Test {
     return interface;
   }
   std::string Key(int key) {
-    PressKey(key), ReleaseKey(key), gTaps.EndFrame();
+    PressKey(key);
+    ReleaseKey(key);
+    gTaps.EndFrame();
     mInterface.Pass(0.6f);
     return std::exchange(form.heard, "");
   }
@@ -65,11 +67,13 @@ TEST_F(MenuKeys, TheBackKeyClosesWhatLiesOnTop) {
 }
 
 TEST(Taps, AreHeldForOneFrame) {
-  gTaps.Down('x'), gTaps.Up('x');
+  gTaps.Down('x');
+  gTaps.Up('x');
   EXPECT_TRUE(gHeldKeys.contains('x'));
   gTaps.EndFrame();
   EXPECT_FALSE(gHeldKeys.contains('x'));
-  gTaps.Down('x'), gTaps.EndFrame();
+  gTaps.Down('x');
+  gTaps.EndFrame();
   EXPECT_TRUE(gHeldKeys.contains('x'));
   gTaps.Up('x');
   EXPECT_FALSE(gHeldKeys.contains('x'));

@@ -31,20 +31,26 @@ TEST(PanelSounds, TellWhatHappened) {
       "test.ui");
   const auto touch = [&](const char* name) {
     const glm::vec2 point = ClickPoint(*Scene().Find(name)).value();
-    PointerDown(0, point), PointerUp(0, point);
+    PointerDown(0, point);
+    PointerUp(0, point);
     return Heard();
   };
-  Open<NoisyPage>(), interface.Frame();
+  Open<NoisyPage>();
+  interface.Frame();
   EXPECT_EQ(Heard(), "ui_open");
   EXPECT_EQ(touch("Music"), "ui_switch_on");
   EXPECT_EQ(touch("Music"), "ui_switch_off");
   EXPECT_EQ(touch("One"), "ui_tab");
   EXPECT_EQ(touch("One"), "") << "it is chosen already";
-  Open<NoisyPopup>(), interface.Frame();
+  Open<NoisyPopup>();
+  interface.Frame();
   EXPECT_EQ(Heard(), "ui_open");
-  GetUI<NoisyPopup>().Close(), interface.Frame();
+  GetUI<NoisyPopup>().Close();
+  interface.Frame();
   EXPECT_EQ(Heard(), "ui_close");
-  Open<NoisyPopup>(), interface.Frame(), Heard();
+  Open<NoisyPopup>();
+  interface.Frame();
+  Heard();
   interface.EnterStage(StageType_Login);
   EXPECT_EQ(Heard(), "") << "a change of scene is no closing";
 }

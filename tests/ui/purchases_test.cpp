@@ -70,7 +70,8 @@ TEST_F(Purchases, ATypedCountIsHeldWithinWhatIsLeft) {
     GetUIComponet<InputField>(*dialog.GetGameObject(), "Input")->Set(typed);
     Touch(dialog, "BuyButton");
     EXPECT_EQ(Bought(), bought) << typed;
-    Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}), Pass(0.5f);
+    Receive(PROTO_ROLE::SM_GOLD, {.gold = 9});
+    Pass(0.5f);
   }
   dialog.SetMax(0);
   dialog.ShowUI(QuickBuyParam{1, 10});
@@ -114,7 +115,8 @@ TEST_F(Purchases, AsManySuperDiamondsAreOfferedAsTheLackingOnesTake) {
     OfferDiamonds(missing);
     Frame();
     EXPECT_EQ(TextsOf(dialog, "MoneyCount"), offered);
-    Touch(dialog, "ConfirmCloseButton"), Pass(0.5f);
+    Touch(dialog, "ConfirmCloseButton");
+    Pass(0.5f);
   }
 }
 
@@ -154,7 +156,8 @@ TEST_F(Purchases, TheNextQuestionKeepsNothingOfTheLast) {
 
   SetMetaData(StdPainting{.id = 9, .name = "Orange"});
   SetMetaData(StdItem_Stuff{.id = 3, .item_type = EItemType_Skin, .item_to_xxx_param1 = 9});
-  Touch(dialog, "CancelButton"), Pass(0.5f);
+  Touch(dialog, "CancelButton");
+  Pass(0.5f);
   ShowItemUseConfirmDialog({.ItemStdID = 3});
   Frame();
   EXPECT_EQ(TextOf(dialog, "PaintingItem/SkinName"), "Orange");

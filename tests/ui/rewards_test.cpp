@@ -48,10 +48,14 @@ TEST_F(Rewards, ATapBesideThemClosesThePanelAndAPullMovesThem) {
   ShowItemToast({Gain(1, 2)});
   Pass(1);
   const glm::vec2 beside{0, -200};
-  PointerDown(0, beside), PointerMoved(0, beside + glm::vec2(0, 60)), Frame(), PointerUp(0, beside + glm::vec2(0, 60));
+  PointerDown(0, beside);
+  PointerMoved(0, beside + glm::vec2(0, 60));
+  Frame();
+  PointerUp(0, beside + glm::vec2(0, 60));
   Pass(0.6f);
   EXPECT_TRUE(panel.IsVisible());
-  PointerDown(0, beside), PointerUp(0, beside);
+  PointerDown(0, beside);
+  PointerUp(0, beside);
   Pass(0.1f);
   EXPECT_FALSE(panel.IsVisible());
 }
@@ -150,7 +154,10 @@ TEST_F(Rewards, ABatchIsShownIfTheServerNamesAKnownKind) {
     Receive(SM_ITEM_SHOW, {.is_start = false, .type = PROTO_ITEM::EItemShowType(kind)});
     Pass(0.5f);
     EXPECT_EQ(bool(GameManager::UIManager().GetTopUI()), isShown) << kind;
-    while (GameManager::UIManager().GetTopUI()) GameManager::UIManager().PopUIPlugin(), Pass(0.5f);
+    while (GameManager::UIManager().GetTopUI()) {
+      GameManager::UIManager().PopUIPlugin();
+      Pass(0.5f);
+    }
   }
 }
 

@@ -138,7 +138,8 @@ TEST_F(Screens, MembersReachTheirNodes) {
 TEST_F(Screens, ThoseOfOneTemplateKeepTheirListsApart) {
   auto& shelf = Opened();
   auto& twin = GetUI<Twin>();
-  shelf.mLines.Fill(3, [](auto&, int) {}), twin.mLines.Fill(1, [](auto&, int) {});
+  shelf.mLines.Fill(3, [](auto&, int) {});
+  twin.mLines.Fill(1, [](auto&, int) {});
   EXPECT_EQ(GetUIGameObject(*shelf.GetGameObject(), "Lines")->ChildCount(), 4u) << "with the template";
   EXPECT_EQ(GetUIGameObject(*twin.GetGameObject(), "Lines")->ChildCount(), 2u);
 }
@@ -221,7 +222,8 @@ TEST_F(Screens, TabsTellOfEachNewChoice) {
 
 TEST_F(Screens, OnlyVisibleOnesListen) {
   auto& shelf = Opened();
-  OnPrice(3), OnReset();
+  OnPrice(3);
+  OnReset();
   EXPECT_EQ(shelf.mPrice, 3);
   EXPECT_EQ(shelf.mReloads, 3);
   shelf.HideUI();

@@ -47,7 +47,10 @@ TEST_F(SmallWidgets, LettersComeOneByOne) {
 TEST_F(SmallWidgets, TimersCarryTheirOvershootAndCountersTickAtOnce) {
   GUITimer timer(1, {this, &SmallWidgets::Count}, true);
   timer.Start();
-  const auto pass = [&](GUITimer& one, float seconds) { gClock.Advance(seconds), one.Update(); };
+  const auto pass = [&](GUITimer& one, float seconds) {
+    gClock.Advance(seconds);
+    one.Update();
+  };
   for (const int expected : {0, 1, 2}) {
     pass(timer, 0.7f);
     EXPECT_EQ(mCalls, expected);

@@ -47,8 +47,10 @@ TEST_F(Tips, APressThatLastsBringsItAndItsEndTakesItAway) {
 }
 
 TEST_F(Tips, PartsOfShipsSayWhichOnesTheyFit) {
-  SetLocalText("ID_WeaponDescTips1", "For "), SetLocalText("ID_LevelStar", "{0} stars");
-  SetLocalText("ID_ShipsOfStars", "{0} ships"), SetLocalText("ID_Part", "Fits: {0}");
+  SetLocalText("ID_WeaponDescTips1", "For ");
+  SetLocalText("ID_LevelStar", "{0} stars");
+  SetLocalText("ID_ShipsOfStars", "{0} ships");
+  SetLocalText("ID_Part", "Fits: {0}");
   SetMetaData(StdExtraPart{.id = 5, .WarshipMinStar = 2, .WarshipMaxStar = 4, .des = {"ID_Part"}});
   SetMetaData(StdItem_Stuff{.id = 1, .item_type = EItemType_ExtraPart, .item_to_xxx_param1 = 5});
   Hold(0.4f);
@@ -78,7 +80,8 @@ TEST_F(Tips, WhereTheRulesNameSourcesItStaysForTheChoice) {
   Hold(0.4f);
   LetGo();
   EXPECT_TRUE(tip.IsVisible());
-  item.SetActive(false), Frame();   // its page was left by the back key
+  item.SetActive(false);
+  Frame();   // its page was left by the back key
   EXPECT_FALSE(tip.IsVisible());
 }
 

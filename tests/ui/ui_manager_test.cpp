@@ -122,9 +122,11 @@ TEST_F(Stack, TheUppermostPageAndThePopupsOverItAreInView) {
 }
 
 TEST_F(Stack, TheWayHomeClosesPagesAndNoNews) {
-  Open<Haven>(), Open<One>();
+  Open<Haven>();
+  Open<One>();
   Pass(1);
-  Open<Two>(), Open<Popup>();   // on their way when the player asks for the lobby
+  Open<Two>();
+  Open<Popup>();   // on their way when the player asks for the lobby
   manager.PopAllUIS();
   Open<Haven>();
   Pass(3);
@@ -139,10 +141,18 @@ TEST_F(Stack, TheWayHomeClosesPagesAndNoNews) {
 }
 
 TEST_F(Stack, APageThatWasOpenedTwiceIsThereUntilItIsClosedTwice) {
-  Open<Haven>(), Open<One>(), Open<Popup>(), Open<Two>(), Open<One>();
+  Open<Haven>();
+  Open<One>();
+  Open<Popup>();
+  Open<Two>();
+  Open<One>();
   Pass(3);
-  const auto close = [&] { manager.BackUIFrame(), Pass(2); };
-  close(), close();   // One and Two: the pop-up lies over One again
+  const auto close = [&] {
+    manager.BackUIFrame();
+    Pass(2);
+  };
+  close();
+  close();   // One and Two: the pop-up lies over One again
   EXPECT_TRUE(GetUI<Popup>().IsVisible());
   EXPECT_TRUE(GetUI<One>().IsVisible());
   close();
@@ -152,7 +162,8 @@ TEST_F(Stack, APageThatWasOpenedTwiceIsThereUntilItIsClosedTwice) {
 }
 
 TEST_F(Stack, WhatIsClosedBelowOthersComesBackWhereItLay) {
-  Open<Popup>(), Open<Two>();
+  Open<Popup>();
+  Open<Two>();
   Pass(1);
   manager.PopUIPlugin(&GetUI<Popup>());
   EXPECT_EQ(GetUI<Popup>().GetGameObject()->position.z, 0);
@@ -250,8 +261,10 @@ TEST_F(Stack, AChangeOfSceneEndsScreens) {
 TEST_F(Stack, WhatWaitsToBeOpenedGoesWithItsPlace) {
   for (const StageType left : {StageType_Login, StageType_Naval}) {
     EnterStage(left);
-    Open<One>(), EnterStage(StageType_Depot);
-    manager.ClearAllUI(), Pass(0.5f);
+    Open<One>();
+    EnterStage(StageType_Depot);
+    manager.ClearAllUI();
+    Pass(0.5f);
     EXPECT_EQ(manager.GetCurrentUICount(), left == StageType_Login) << "the login opens what comes after it";
     manager.PopUIPlugin(&GetUI<One>());
   }
@@ -260,8 +273,7 @@ TEST_F(Stack, WhatWaitsToBeOpenedGoesWithItsPlace) {
 TEST_F(Stack, AChangeOfSceneAmidAPushLeavesNothingBehind) {
   Open<Two>();
   Pass(0.2f);
-  GetUI<Two>().RegisteAndStartTimer(
-      0.1f, [] { gSteps += "late"; }, true);
+  GetUI<Two>().RegisteAndStartTimer(0.1f, [] { gSteps += "late"; }, true);
   Open<One>();
   Frame();   // Two is on its way out
   Open<Popup>();

@@ -16,10 +16,14 @@ using namespace PROTO_SOCIAL_SLG_COUNTRY;
 namespace {
 struct Academy : CaptainHere {
   Academy() {
-    SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo();
+    SendSLGGetCountryList();
+    SendSLGGetMyCountryRoleInfo();
     SendGetSLGScienceList(Datas<Countries>().CountryRoleInfo()->CountryID);
   }
-  ~Academy() override { Datas<Countries>() = {}, Datas<CountrySciences>() = {}; }
+  ~Academy() override {
+    Datas<Countries>() = {};
+    Datas<CountrySciences>() = {};
+  }
 };
 }
 
@@ -64,11 +68,13 @@ TEST_F(Academy, APolicyIsReadWhileItIsHeldAndStaysWhereItIs) {
   const auto first = std::ranges::find_if(choices, [](const auto& cell) { return cell->IsActiveInHierarchy(); });
   const auto place = ClickPoint(**first);
   ASSERT_TRUE(place);
-  PointerDown(0, *place), Pass(1);
+  PointerDown(0, *place);
+  Pass(1);
   const auto tip = UIByName("PolicyTipUILogic");
   ASSERT_TRUE(tip && tip->IsVisible());
   EXPECT_NE(TextOf(*tip, "ItemDesc"), "");
-  PointerUp(0, *place), Pass(0.5f);
+  PointerUp(0, *place);
+  Pass(0.5f);
   EXPECT_FALSE(tip->IsVisible());
   EXPECT_EQ(TextOf(page, "TitleLabel"), count);
 }
@@ -78,11 +84,13 @@ TEST_F(Academy, PoliciesWaitForAYes) {
   Pass(0.5f);
   const auto& choices = GetUIGameObject(CellOf(page, "KindGrid", 0), "RightGrid")->Children();
   const auto first = std::ranges::find_if(choices, [](const auto& cell) { return cell->IsActiveInHierarchy(); });
-  Touch(Weak<SceneObject>(first->get())), Pass(0.5f);
+  Touch(Weak<SceneObject>(first->get()));
+  Pass(0.5f);
   Tap(page, "PolicyEquipButton");
   Tap(*UIByName("NewDialogUILogic"), "CancelButton");
   EXPECT_EQ(Datas<CountrySciences>().GetPolicyEquipNumb(), 0);
-  Tap(page, "PolicyEquipButton"), Tap(*UIByName("NewDialogUILogic"), "OKButton");
+  Tap(page, "PolicyEquipButton");
+  Tap(*UIByName("NewDialogUILogic"), "OKButton");
   EXPECT_EQ(Datas<CountrySciences>().GetPolicyEquipNumb(), 1);
   EXPECT_NE(Datas<Countries>().GetSLGMyCountryInfo()->PolicyPubTimeStop, 0u);
 }
@@ -96,11 +104,15 @@ TEST_F(Academy, AFullKindAsksBeforeItReplacesAPolicy) {
   const auto isLaid = [&](std::size_t i) { return GetUIGameObject(*policies[i], "state")->IsActiveInHierarchy(); };
   constexpr std::size_t kPlaces = 4;
   ASSERT_GT(policies.size(), kPlaces);
-  for (std::size_t i = 0; i <= kPlaces; ++i) Touch(policies[i]), Pass(0.7f);
+  for (std::size_t i = 0; i <= kPlaces; ++i) {
+    Touch(policies[i]);
+    Pass(0.7f);
+  }
   Tap(*UIByName("NewDialogUILogic"), "CancelButton");
   EXPECT_TRUE(isLaid(0));
   EXPECT_FALSE(isLaid(kPlaces));
-  Touch(policies[kPlaces]), Pass(0.7f);
+  Touch(policies[kPlaces]);
+  Pass(0.7f);
   Tap(*UIByName("NewDialogUILogic"), "OKButton");
   EXPECT_FALSE(isLaid(0));
   EXPECT_TRUE(isLaid(kPlaces));

@@ -62,7 +62,8 @@ TEST(Chart, MistHidesWhatIsntUncovered) {
   const auto isHidden = [&](Cell cell) {
     return (map.Chart().grids[std::size_t(cell.y * map.Chart().side + cell.x)].marks & view::SeaChart::Hidden) != 0;
   };
-  map.CreateFog(), map.AddMaskPoint({3, 4});
+  map.CreateFog();
+  map.AddMaskPoint({3, 4});
   EXPECT_TRUE(isHidden({4, 3}));
   EXPECT_FALSE(isHidden({3, 4}));
 }
@@ -74,7 +75,8 @@ TEST_F(SeaWar, TenMarchesAreDrawnTheOwnAmongThem) {
     const bool isOwn = i >= 9;   // the last three
     if (isOwn) {
       TSLGWarTeam team = *Datas<WarTeams>().RoleWarTeam[i - 9];
-      team.MapTeamID = Format("m{0}", i), team.Status = TeamMoves;
+      team.MapTeamID = Format("m{0}", i);
+      team.Status = TeamMoves;
       Receive(SCM_SLGWAR_TEAM_UPDATE, {.SLGWarTeam = team});
     }
     all.Movingteams.push_back(TMovingTeamDetail{.MapTeamID = Format("m{0}", i), .CountryID = isOwn ? 1u : 1 + i % 3});

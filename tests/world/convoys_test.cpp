@@ -30,12 +30,17 @@ using PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_LIST, PROTO_SOCIAL_SLG_COUNTRY::TPol
 
 struct Convoys : CaptainHere {
   Convoys() { SendToServerSLGCountryCOUNTRY_TEAMDATA(); }
-  ~Convoys() override { Datas<Escorts>() = {}, Datas<WorldMapTeams>() = {}, Datas<Countries>() = {}; }
+  ~Convoys() override {
+    Datas<Escorts>() = {};
+    Datas<WorldMapTeams>() = {};
+    Datas<Countries>() = {};
+  }
 };
 
 TEST_F(Convoys, SailComeHomeAndPayOnce) {
   constexpr int kTeam = PROTO_SOCIAL_SLG_COUNTRY::ETeamEscort;
-  SendSLGGetEscortInfo(), SendSLGGetEscortItemList();
+  SendSLGGetEscortInfo();
+  SendSLGGetEscortItemList();
   SendSLGEscortStart(1, 0, Datas<WorldMapTeams>().GetEscortWarshipList(kTeam, 0));
   ASSERT_EQ(Datas<Escorts>().EscrotIngList.size(), 1u);
   EXPECT_TRUE(IsEscorting());
@@ -104,9 +109,11 @@ TEST_F(Convoys, ACargoIsChosenByTouch) {
 static bool Has(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
 
 TEST_F(Convoys, WhatTheCountryGivesIsListedWhileItLasts) {
-  SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo();
+  SendSLGGetCountryList();
+  SendSLGGetMyCountryRoleInfo();
   const std::uint32_t country = Datas<Countries>().CountryRoleInfo()->CountryID;
-  SendSLGetPolicyBoxList(country), SendSLGetPolicyList(country);
+  SendSLGetPolicyBoxList(country);
+  SendSLGetPolicyList(country);
   constexpr int kFreePort = 2001;
   SendSLpublishPolicy(
       {TPolicyBox{.PolicyBoxID = 1, .CountryID = country, .Equip_PolicyID = Format("policy-{0}", kFreePort)}});
@@ -125,8 +132,10 @@ TEST_F(Convoys, WhatTheCountryGivesIsListedWhileItLasts) {
 }
 
 TEST_F(Convoys, HeSeesWhatRaidersFoundOutUnderWay) {
-  SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo();
-  SendSLGGetEscortInfo(), SendSLGGetEscortItemList();
+  SendSLGGetCountryList();
+  SendSLGGetMyCountryRoleInfo();
+  SendSLGGetEscortInfo();
+  SendSLGGetEscortItemList();
   SendSLGEscortStart(1, 0, Datas<WorldMapTeams>().GetEscortWarshipList(ETeamEscort, 0));
   auto& page = Open<DazuZaVareEscortReportUILogic>();
   Pass(0.5f);
@@ -144,7 +153,10 @@ TEST_F(Convoys, HeSeesWhatRaidersFoundOutUnderWay) {
 
 TEST_F(Convoys, NewListsMayCostAnItem) {
   StdSLGEscortParam rules = *GetMetaData<StdSLGEscortParam>(1);
-  rules.FreshConsumeType = 1, rules.FreshItemNumFirst = 2, rules.FreshItemNumAdd = 1, rules.FreshItemNumMax = 3;
+  rules.FreshConsumeType = 1;
+  rules.FreshItemNumFirst = 2;
+  rules.FreshItemNumAdd = 1;
+  rules.FreshItemNumMax = 3;
   SetMetaData(rules);
   const std::uint32_t item = std::uint32_t(rules.FreshItemId);
   standin::Give(room, item, 10);
@@ -166,7 +178,8 @@ TEST_F(Convoys, ShipsOfTheBoardsTeamsAreMarked) {
   FormationUILogic::ShowFormation(0, 0, FormationUILogic::Edit, ETeamRichMan);
   Pass(0.5f);
   Datas<WorldMapTeams>().SetEscortWarship(ETeamRichMan, 1, 0, ship);
-  GetUI<FormationUILogic>().ChooseShip(9), Pass(0.7f);
+  GetUI<FormationUILogic>().ChooseShip(9);
+  Pass(0.7f);
   List<std::string> marks;
   for (const auto& cell : GetUIGameObject(*GetUI<EscorSelectShipFrame>().GetGameObject(), "ShipGrid")->Children())
     if (cell->IsActiveInHierarchy() && GetUIGameObject(*cell, "Mark")->IsActiveInHierarchy())
@@ -187,7 +200,8 @@ TEST_F(Convoys, ATeamThatWasChangedStaysSoWhenThePageIsLeft) {
 
 TEST_F(Convoys, TheCountrysTalkStaysWhereItIsRead) {
   using PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_CHAT;
-  SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo();
+  SendSLGGetCountryList();
+  SendSLGGetMyCountryRoleInfo();
   const auto say = [&](const std::string& who) {
     Receive(SCM_COUNTRY_CHAT, {.RoleId = who, .RoleName = "He", .Text = "Two lines\nof talk", .CountryId = 1});
   };
@@ -195,7 +209,10 @@ TEST_F(Convoys, TheCountrysTalkStaysWhereItIsRead) {
   auto& page = Open<DazuZaVareCountryUILogic>();
   Pass(0.7f);
   auto& view = *GetUIComponet<ScrollView>(*page.GetGameObject(), "Chat/ChatTable");
-  const auto place = [&] { return Pass(0.2f), view.Object().position.y; };
+  const auto place = [&] {
+    Pass(0.2f);
+    return view.Object().position.y;
+  };
   const float end = place();
   view.SetDragAmount(0, 0.3f);
   const float read = place();
@@ -211,7 +228,8 @@ TEST_F(Convoys, NobodySpeaksInAnothersNameInTheCountrysTalk) {
   using PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_CHAT;
   SetLocalText("ID_List_Labelled", "{0}: {1}");
   SetLocalText("ID_SLGWar_ShareGrid", "Meet me at [u][url=jumppos:{0}]({1},{2})[/url][/u]!");
-  SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo();
+  SendSLGGetCountryList();
+  SendSLGGetMyCountryRoleInfo();
   auto& page = Open<DazuZaVareCountryUILogic>();
   Pass(0.7f);
   const auto shown = [&](const char* text) {

@@ -15,8 +15,14 @@
 
 namespace {
 struct FleetsOfACountry : CaptainHere {
-  FleetsOfACountry() { SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo(); }
-  ~FleetsOfACountry() override { Datas<Countries>() = {}, Datas<CountryFleets>() = {}; }
+  FleetsOfACountry() {
+    SendSLGGetCountryList();
+    SendSLGGetMyCountryRoleInfo();
+  }
+  ~FleetsOfACountry() override {
+    Datas<Countries>() = {};
+    Datas<CountryFleets>() = {};
+  }
 };
 }
 
@@ -26,7 +32,8 @@ TEST_F(FleetsOfACountry, AreFoundByNameAndRange) {
   auto& page = GetUI<DazuZaVareCountryDetailsUILogic>();
   const auto places = [&] { return TextsOf(page, "RankNumber"); };
   ASSERT_TRUE(IsShown(page, "QueryPanel"));
-  Tap(page, "FindRank/Button"), TapCell(page, "FindRank/Box/List", 2);
+  Tap(page, "FindRank/Button");
+  TapCell(page, "FindRank/Box/List", 2);
   EXPECT_EQ(places().substr(0, 6), "10, 11");
   GetUIComponet<InputField>(*page.GetGameObject(), "FindSocialFriendInput")->Set("no such fleet");
   Tap(page, "FindButton");
@@ -47,7 +54,8 @@ TEST_F(FleetsOfACountry, ComeAndGoForGood) {
   const std::string gone = fleets()[4];
   SendToServerSLGCountryFLEET_WAIT_LIST(1);
   const std::string newcomer = Datas<CountryFleets>().FleetWaits.at(0)->FleetID;
-  SendToServerKickFleet(gone, 1), SendToServerSLGCountryENTER_AGREE(1, newcomer);
+  SendToServerKickFleet(gone, 1);
+  SendToServerSLGCountryENTER_AGREE(1, newcomer);
   EXPECT_FALSE(fleets().Contains(gone));
   EXPECT_TRUE(fleets().Contains(newcomer));
 }

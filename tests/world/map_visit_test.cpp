@@ -27,7 +27,8 @@ struct MapVisit : RunningClient {
       else
         asked += Format("{0}/{1} ", command.module, command.number);
     });
-    StageManagerSubsystem::EnterSLGStage(), Pass(0.5f);
+    StageManagerSubsystem::EnterSLGStage();
+    Pass(0.5f);
   }
   ~MapVisit() override { gLink.send = mBefore; }
   template <class Body>
@@ -55,8 +56,10 @@ TEST_F(MapVisit, EachGridIsAskedForOnce) {
   EXPECT_EQ(asked, first);
   SLGMapManager& view = OpenMap();
   EXPECT_LT(glm::distance(view.Place(), CellCenterToPos(SLGWarMapDataIdToPos(kCapital))), 0.01f);
-  for (const Cell corner : {Cell{1, 1}, {64, 1}, {64, 64}, {1, 64}, {53, 44}})
-    view.SetPosXY(CellCenterToPos(corner)), Pass(0.2f);
+  for (const Cell corner : {Cell{1, 1}, {64, 1}, {64, 64}, {1, 64}, {53, 44}}) {
+    view.SetPosXY(CellCenterToPos(corner));
+    Pass(0.2f);
+  }
   EXPECT_GT(grids.Count(), 100u);
   for (const auto& [grid, times] : grids) {
     EXPECT_EQ(times, 1) << grid;
@@ -77,10 +80,15 @@ TEST_F(MapVisit, WhatOneHoldsStaysUnderTheFinger) {
   SLGMapManager& view = OpenMap();
   const glm::vec2 finger{40, -30};
   const glm::vec2 before = view.ScreenToPoint(finger);
-  PointerDown(0, finger), Pass(0.05f);
-  for (int step = 1; step <= 40; ++step) PointerMoved(0, finger + glm::vec2(5 * step, 0)), Pass(0.05f);
+  PointerDown(0, finger);
+  Pass(0.05f);
+  for (int step = 1; step <= 40; ++step) {
+    PointerMoved(0, finger + glm::vec2(5 * step, 0));
+    Pass(0.05f);
+  }
   const glm::vec2 moved = view.PointToScreen(before) - finger;
-  PointerUp(0, finger + glm::vec2(200, 0)), Pass(0.05f);
+  PointerUp(0, finger + glm::vec2(200, 0));
+  Pass(0.05f);
   EXPECT_NEAR(moved.x, 200, 16);   // but for the few that begin a drag
   EXPECT_NEAR(moved.y, 0, 1);
 }
@@ -88,7 +96,10 @@ TEST_F(MapVisit, WhatOneHoldsStaysUnderTheFinger) {
 TEST_F(MapVisit, WhoHoldsForLongDoesntClick) {
   SLGMapManager& view = OpenMap();
   for (const float seconds : {6.f, 0.2f}) {
-    PointerDown(0, {40, -30}), Pass(seconds), PointerUp(0, {40, -30}), Pass(0.05f);
+    PointerDown(0, {40, -30});
+    Pass(seconds);
+    PointerUp(0, {40, -30});
+    Pass(0.05f);
     EXPECT_EQ(view.IsAutoMove(), seconds < 5) << "a click flies to its grid";
   }
 }
@@ -99,10 +110,13 @@ TEST_F(MapVisit, OtherRulesHaveOtherPlacesAndCountries) {
   yard.ResName = "yard";
   SetMetaData(yard);
   StdSLGWarMap place = *GetMetaData<StdSLGWarMap>(kPlace);
-  place.BuildingID1 = place.Type = kFisheries, place.Level = 12;
+  place.BuildingID1 = place.Type = kFisheries;
+  place.Level = 12;
   SetMetaData(place);
   StdSLGWarCountry eleventh = *GetMetaData<StdSLGWarCountry>(1);
-  eleventh.ID = kEleventh, eleventh.CountryPicture = "palace", eleventh.CountryFlag = "flag_3";
+  eleventh.ID = kEleventh;
+  eleventh.CountryPicture = "palace";
+  eleventh.CountryFlag = "flag_3";
   eleventh.CountryColour = "colour_of_the_dusk";
   SetMetaData(eleventh);
 

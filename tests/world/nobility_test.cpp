@@ -59,7 +59,8 @@ TEST_F(Nobles, EachOpeningAsksForTheFirstPage) {
   EXPECT_FALSE(Datas<Nobility>().SelfNobleRank);
   Datas<Nobility>().NobleRank[77] = PROTO_SOCIAL_SLG_PEERAGE::TRankRow{.RankId = 77};
   Tap(page, "Close");
-  Open<NobleRankingListUILogic>(), Pass(0.5f);
+  Open<NobleRankingListUILogic>();
+  Pass(0.5f);
   EXPECT_EQ(Datas<Nobility>().NobleRank.Count(), 15u);
 }
 

@@ -39,18 +39,25 @@ constexpr int kDiamonds = 1;
 
 struct OtherRules : SeaWar {
   OtherRules() {
-    SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo(), SendToServerSLGCountryCOUNTRY_TEAMDATA();
+    SendSLGGetCountryList();
+    SendSLGGetMyCountryRoleInfo();
+    SendToServerSLGCountryCOUNTRY_TEAMDATA();
     standin::Earn(room, kDiamonds, 100);
   }
   ~OtherRules() override {
-    Datas<Countries>() = {}, Datas<CountryFleets>() = {}, Datas<Escorts>() = {}, Datas<WorldMapTeams>() = {};
+    Datas<Countries>() = {};
+    Datas<CountryFleets>() = {};
+    Datas<Escorts>() = {};
+    Datas<WorldMapTeams>() = {};
   }
 };
 }
 
 TEST_F(OtherRules, SuppliesMayCostMoney) {
   StdSLGWarItem item = *FirstRow(&StdSLGWarItem::Type, int(NationalWarUseItemUILogic::Recover));
-  item.ConsumeType1 = 1, item.ConsumeID = kDiamonds, item.ConsumeNum = 7;
+  item.ConsumeType1 = 1;
+  item.ConsumeID = kDiamonds;
+  item.ConsumeNum = 7;
   SetMetaData(item);
   for (const auto& ship : standin::TeamsOf(room)[0]->WarshipList) ship->CurHp = 1;
   NationalWarUseItemUILogic::Show(NationalWarUseItemUILogic::Recover, {Team(0)});
@@ -84,7 +91,9 @@ TEST_F(OtherRules, TheWarShopHasATabForEachType) {
   for (const auto& goods : EveryRow<StdSLGWarShop>()) {
     StdSLGWarShop moved = *goods;
     moved.Type = goods->Type == 1 ? 2 : 5;
-    moved.ConsumeType1 = 1, moved.ConsumeId1 = kDiamonds, moved.ConsumeNum1 = 3;
+    moved.ConsumeType1 = 1;
+    moved.ConsumeId1 = kDiamonds;
+    moved.ConsumeNum1 = 3;
     SetMetaData(moved);
   }
   auto& shop = Open<NationalWarShopUILogic>();
@@ -140,12 +149,15 @@ TEST_F(OtherRules, ConvoysSailWithTheTeamThatTheServerChose) {
   EXPECT_EQ(Datas<WorldMapTeams>().NowSLGTeamId, 2u);
   auto& page = GetUI<FormationUILogic>();
   const std::string shown = TextsOf(page, "ShipNameLabel");
-  page.ChooseShip(4), Pass(0.7f);
+  page.ChooseShip(4);
+  Pass(0.7f);
   auto& ships = GetUI<EscorSelectShipFrame>();
   Tap(ships, "SureOkButton");
   EXPECT_EQ(TextsOf(page, "ShipNameLabel"), shown) << "nobody was touched";
-  page.ChooseShip(4), Pass(0.7f);
-  TapCell(ships, "ShipGrid", 0), Tap(ships, "SureOkButton");
+  page.ChooseShip(4);
+  Pass(0.7f);
+  TapCell(ships, "ShipGrid", 0);
+  Tap(ships, "SureOkButton");
   EXPECT_NE(Datas<WorldMapTeams>().GetEscortWarship(ETeamEscort, 2, 4), 0u);
 }
 
@@ -169,7 +181,8 @@ TEST_F(OtherRules, ABoughtRaidCanBeUsed) {
   auto& page = Open<DazuZaVarePlunderUILogic>();
   Pass(0.5f);
   auto& today = *Datas<Escorts>().EscortInfo;
-  today.PlunderNumToday = today.PlunderMaxNumToday, today.BuyPlunderNumToday = 1;
+  today.PlunderNumToday = today.PlunderMaxNumToday;
+  today.BuyPlunderNumToday = 1;
   page.ReloadDatas();
   EXPECT_TRUE(IsShown(page, "EscortPlunder") && IsShown(page, "BuyRobberyNum"));
 }
@@ -181,7 +194,8 @@ TEST_F(OtherRules, FleetsWithThreeValuesAreStillThere) {
   TapCell(page, "ToggleGird", 1);
   const auto row = Datas<CountryFleets>().CountryFleetRankInfos[1][1];
   for (const char* third : {"1200", "delete"}) {
-    row->Value.resize(2), row->Value.push_back(third);
+    row->Value.resize(2);
+    row->Value.push_back(third);
     page.ReloadDatas();
     EXPECT_EQ(GetUIGameObject(CellOf(page, "RankGrid", 0), "DeleteLabel")->IsActive(), third == std::string("delete"));
   }
@@ -200,7 +214,8 @@ TEST_F(OtherRules, WhoIsSentOutOfHisCountryStaysInTheShop) {
 
 TEST_F(OtherRules, CountriesWinPoliciesAlone) {
   StdSLGRankingReward row = *RowsWhere(&StdSLGRankingReward::SLGRankingStdID, 2000)[0];
-  row.RewardItem1 = FirstRow(&StdSLGWarItem::Type, 1)->ConsumeID, row.Count1 = 3;
+  row.RewardItem1 = FirstRow(&StdSLGWarItem::Type, 1)->ConsumeID;
+  row.Count1 = 3;
   SetMetaData(row);
   auto& page = Open<DazuZaVareMainUILogic>();
   Pass(1);
@@ -223,10 +238,12 @@ TEST_F(OtherRules, APostHasTheSeatsThatTheRulesGiveIt) {
 
 TEST_F(OtherRules, TheLastOfTwelveSciencesCanBeReached) {
   StdSLGScienceType field = *EveryRow<StdSLGScienceType>()[0];
-  field.Width = 300, field.ScienceNum = 12;
+  field.Width = 300;
+  field.ScienceNum = 12;
   SetMetaData(field);
   StdSLGScience last = *RowsWhere(&StdSLGScience::Type, field.id).back();
-  last.BornX = 11 * 300 + 150, last.BornY = 0;
+  last.BornX = 11 * 300 + 150;
+  last.BornY = 0;
   SetMetaData(last);
   auto& page = Open<DazuZaVareScienceTechnologyUILogic>();
   Pass(0.5f);
@@ -238,7 +255,8 @@ TEST_F(OtherRules, TheLastOfTwelveSciencesCanBeReached) {
   EXPECT_GT(placeOfLast(), 640) << "off the screen";
   scroll.SetDragAmount(1, 0);
   EXPECT_LT(placeOfLast(), 640);
-  TapCell(page, "STTypeGrid", 1), TapCell(page, "STTypeGrid", 0);
+  TapCell(page, "STTypeGrid", 1);
+  TapCell(page, "STTypeGrid", 0);
   EXPECT_GT(placeOfLast(), 640) << "each tab begins at its start";
 }
 

@@ -27,11 +27,16 @@ struct Places : SeaWar {
   void GiveTo(std::uint32_t country, std::uint32_t guards) {
     standin::Room war = War();
     TGridInfo place = Place();
-    place.CountryID = country, place.TeamNum = guards, place.OccupyTime = 0;
+    place.CountryID = country;
+    place.TeamNum = guards;
+    place.OccupyTime = 0;
     place.MapTeamID = guards ? Format("guard-{0}", kFishery) : "";
     standin::ChangeGrid(war, place, true);
   }
-  void Storm(std::size_t team) { SendSLGTeamAttack({Team(team)}, kFishery), ArriveNow(); }
+  void Storm(std::size_t team) {
+    SendSLGTeamAttack({Team(team)}, kFishery);
+    ArriveNow();
+  }
   void Use(int kind, const List<Text>& teams, const List<std::uint32_t>& grids = {}) {
     const auto item = FirstRow<StdSLGWarItem>([=](const StdSLGWarItem& row) { return row.Type == kind; });
     (*standin::FindAnswer(CSM_SLGWAR_USE_ITEM))(
@@ -96,7 +101,8 @@ TEST_F(Places, BringWhatTheirPageSaysWhileTheyAreHeld) {
   collect();
   EXPECT_EQ(standin::HeldOf(room, medal), before) << "too early";
   room.Number(standin::kHeldSince, kFishery) -= 2 * reward->OccupyRewardCD;
-  collect(), collect();
+  collect();
+  collect();
   EXPECT_GE(standin::HeldOf(room, medal), before + 2 * std::uint32_t(reward->OccupyRewardTypeNum1));
   EXPECT_LT(standin::HeldOf(room, medal), before + 4 * std::uint32_t(reward->OccupyRewardTypeNum1)) << "once";
 
@@ -120,7 +126,8 @@ TEST_F(Places, SuppliesThatHelpNobodyAreKept) {
     EXPECT_EQ(HeldFor(one.kind), held) << one.kind;
   }
   GiveTo(kEnemy, 2);
-  Own(0)->WarshipList.resize(1), Own(0)->CommandID = 0;
+  Own(0)->WarshipList.resize(1);
+  Own(0)->CommandID = 0;
   Storm(0);
   EXPECT_EQ(Place().CountryID, kEnemy);
   const std::uint32_t held = HeldFor(kRecover);

@@ -18,10 +18,14 @@ using namespace PROTO_SOCIAL_SLG_ESCORT;
 
 struct ConvoyRaids : CaptainHere {
   ConvoyRaids() {
-    SendToServerSLGCountryCOUNTRY_TEAMDATA(), SendSLGGetEscortInfo();
+    SendToServerSLGCountryCOUNTRY_TEAMDATA();
+    SendSLGGetEscortInfo();
     GamePrefs::SetInt("PlunderAnimation", 1);
   }
-  ~ConvoyRaids() override { Datas<Escorts>() = {}, Datas<WorldMapTeams>() = {}; }
+  ~ConvoyRaids() override {
+    Datas<Escorts>() = {};
+    Datas<WorldMapTeams>() = {};
+  }
   DazuZaVarePlunderUILogic& OpenRaids() {
     auto& page = Open<DazuZaVarePlunderUILogic>();
     Pass(0.5f);
@@ -76,7 +80,8 @@ TEST_F(ConvoyRaids, FiveADayThenTheyArePaid) {
   page.ReloadDatas();
   EXPECT_TRUE(IsShown(page, "BuyRobberyNum"));
   const std::uint32_t before = standin::AmountOf(room, kDiamonds);
-  Tap(page, "BuyRobberyNum"), Answer();
+  Tap(page, "BuyRobberyNum");
+  Answer();
   EXPECT_EQ(standin::AmountOf(room, kDiamonds), before - 20);
 }
 
@@ -88,7 +93,8 @@ TEST_F(ConvoyRaids, AVictimIsOnlyLookedAt) {
   EXPECT_FALSE(Datas<Escorts>().PlunderList[0]->ShowInfos.empty()) << "it was identified";
   int asked = 0;
   const auto line = std::exchange(gLink.send, [&](Command, std::string) { ++asked; });
-  TapCell(details, "SlotGrid", 0, "ShipItem"), Tap(details, "LT_CommanderPanel");
+  TapCell(details, "SlotGrid", 0, "ShipItem");
+  Tap(details, "LT_CommanderPanel");
   EXPECT_EQ(asked, 0);
   gLink.send = line;
 }

@@ -14,10 +14,17 @@ struct SeaWar : CaptainHere {
 
   SeaWar() {
     Datas<WarMap>().IsOpen = true;
-    SendSLGStageEnter(), SendSLGGetRoleInfo(), SendSLGGetCountryInfo(), SendSLGwarGetFightGroupInfo();
+    SendSLGStageEnter();
+    SendSLGGetRoleInfo();
+    SendSLGGetCountryInfo();
+    SendSLGwarGetFightGroupInfo();
     SendSLGGetRoleTeamList();
   }
-  ~SeaWar() override { Datas<WarMap>() = {}, Datas<WarMarches>() = {}, Datas<WarTeams>() = {}; }
+  ~SeaWar() override {
+    Datas<WarMap>() = {};
+    Datas<WarMarches>() = {};
+    Datas<WarTeams>() = {};
+  }
 
   void ArriveNow() {   // all who are under way
     standin::Room war = standin::WarOf(room);

@@ -30,8 +30,11 @@ TEST_F(WarTeamPages, AShipMovesAndTheCommanderStays) {
   auto& page = OpenTeams();
   const std::uint32_t ship = page.ShipAt(2), leader = page.Leader();
   ASSERT_TRUE(ship && leader);
-  page.Put(5, ship), page.Put(2, 0), page.TeamChanged();
-  page.ChooseCommander(), Pass(0.5f);
+  page.Put(5, ship);
+  page.Put(2, 0);
+  page.TeamChanged();
+  page.ChooseCommander();
+  Pass(0.5f);
   Tap(GetUI<DazuZaVareCommanderListUILogic>(), "SureSelectdBtn");
   Tap(page, "StartUsing");
   EXPECT_TRUE(WasTold("ID_SLGWAR_FormationSaved"));
@@ -44,7 +47,9 @@ TEST_F(WarTeamPages, AShipMovesAndTheCommanderStays) {
 TEST_F(WarTeamPages, TheComputersShipsAreShownAsTheirHulls) {
   auto& page = OpenTeams();
   const auto ship = EveryRow<StdWarshipAI>()[0];
-  page.Put(5, std::uint32_t(ship->id)), page.TeamChanged(), Pass(0.1f);
+  page.Put(5, std::uint32_t(ship->id));
+  page.TeamChanged();
+  Pass(0.1f);
   EXPECT_EQ(GetUIGameObject(CellOf(page, "SlotGrid", 5), "ShipNameLabel")->Get<Label>()->text,
             ToText(GetMetaData<StdWarship>(ship->warshipID)->name));
 }
@@ -52,7 +57,8 @@ TEST_F(WarTeamPages, TheComputersShipsAreShownAsTheirHulls) {
 TEST_F(WarTeamPages, WhatWasRefusedIsntSaved) {
   auto& page = OpenTeams();
   const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
-  page.Put(9, page.ShipAt(0)), page.TeamChanged();
+  page.Put(9, page.ShipAt(0));
+  page.TeamChanged();
   Tap(page, "StartUsing");
   Receive(SCM_SLGWAR_ERROR, {.Error = 1});
   Receive(SCM_SLGWAR_TEAM_UPDATE, {.SLGWarTeam = *Datas<WarTeams>().RoleWarTeam[1]});
@@ -64,7 +70,9 @@ TEST_F(WarTeamPages, WhatWasRefusedIsntSaved) {
 TEST_F(WarTeamPages, AReconnectionLeavesWhatIsntSaved) {
   auto& page = OpenTeams();
   const std::uint32_t ship = page.ShipAt(0);
-  page.Put(9, ship), page.Put(0, 0), page.TeamChanged();
+  page.Put(9, ship);
+  page.Put(0, 0);
+  page.TeamChanged();
   SendSLGGetRoleTeamList();
   EXPECT_EQ(page.ShipAt(9), ship);
   Tap(page, "StartUsing");
@@ -78,7 +86,8 @@ TEST_F(WarTeamPages, WhoCallsADefenceSendsHisOwnTeamLater) {
   Pass(0.5f);
   TapCell(rallies, "WarInfoGrid", 0, "DetailsBtn");
   const auto& orders = GetUI<ArmyGroupStationedUILogic>();
-  TapCell(orders, "TeamGrid", 0), Tap(orders, "SetOutButton");
+  TapCell(orders, "TeamGrid", 0);
+  Tap(orders, "SetOutButton");
   EXPECT_EQ(Datas<WarTeams>().RoleWarTeam[0]->Status, std::uint32_t(TeamGathers));
   EXPECT_EQ(Datas<WarRallies>().GetMapWarFightInfoByType(Channel_My).at(0)->PlayerNum, 1u) << "he was in it before";
 }
@@ -89,10 +98,12 @@ TEST_F(WarTeamPages, TeamsAreStationedAfterAYes) {
   ArmyGroupStationedUILogic::Show(capital, ArmyGroupStationedUILogic::BeStationed);
   Pass(0.5f);
   const auto& orders = GetUI<ArmyGroupStationedUILogic>();
-  TapCell(orders, "TeamGrid", 0), Tap(orders, "SetOutButton");
+  TapCell(orders, "TeamGrid", 0);
+  Tap(orders, "SetOutButton");
   Tap(*UIByName("NewDialogUILogic"), "CancelButton");
   EXPECT_EQ(status(), std::uint32_t(TeamWaits));
-  Tap(orders, "SetOutButton"), Tap(*UIByName("NewDialogUILogic"), "OKButton");
+  Tap(orders, "SetOutButton");
+  Tap(*UIByName("NewDialogUILogic"), "OKButton");
   EXPECT_EQ(status(), std::uint32_t(TeamMoves));
 }
 
@@ -117,7 +128,8 @@ TEST_F(WarTeamPages, LookingChangesNothing) {
   int asked = 0;
   const auto answers = std::exchange(gLink.send, [&](Command, const std::string&) { ++asked; });
   const auto& page = GetUI<ArmyGroupStationedFormationUILogic>();
-  TapCell(page, "SlotGrid", 0, "ShipItem"), Tap(page, "LT_CommanderPanel");
+  TapCell(page, "SlotGrid", 0, "ShipItem");
+  Tap(page, "LT_CommanderPanel");
   EXPECT_EQ(asked, 0);
   EXPECT_TRUE(page.IsVisible());
   EXPECT_TRUE(Datas<WarTeams>().GetSettingTeamsNotSave().empty());

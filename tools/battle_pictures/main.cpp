@@ -60,15 +60,19 @@ static Wanted ReadWords(int count, char** words) {
   Wanted wanted;
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i], next = i + 1 < count ? words[i + 1] : "";
-    if (word == "--ship")
-      wanted.ship = ParseStrict(next), ++i;
-    else if (word == "--seconds")
-      wanted.seconds = ParseStrict<float>(next), ++i;
-    else if (word == "--fight")
-      wanted.fight = ParseStrict<float>(next), ++i;
-    else if (word == "--size")
-      wanted.size = {ParseStrict(Split(next, "x")[0]), ParseStrict(Split(next, "x")[1])}, ++i;
-    else if (word == "--moments")
+    if (word == "--ship") {
+      wanted.ship = ParseStrict(next);
+      ++i;
+    } else if (word == "--seconds") {
+      wanted.seconds = ParseStrict<float>(next);
+      ++i;
+    } else if (word == "--fight") {
+      wanted.fight = ParseStrict<float>(next);
+      ++i;
+    } else if (word == "--size") {
+      wanted.size = {ParseStrict(Split(next, "x")[0]), ParseStrict(Split(next, "x")[1])};
+      ++i;
+    } else if (word == "--moments")
       wanted.showsMoments = true;
     else if (word == "--english")
       wanted.isEnglish = true;
@@ -131,13 +135,18 @@ static void AddFlag(int unit, const std::string& name, glm::vec2 place, int owne
                                                           .BelongCampID = std::uint32_t(owner)});
 }
 static void AddFlags() {
-  AddFlag(101, "A", {20, -45}, 1), AddFlag(102, "B", {-10, 75}, 0), AddFlag(103, "C", {10, 110}, 2);
+  AddFlag(101, "A", {20, -45}, 1);
+  AddFlag(102, "B", {-10, 75}, 0);
+  AddFlag(103, "C", {10, 110}, 2);
   Battle().UpdateArenaFlag(
       PROTO_ARENA_LOGIC::TSM_FLAG_UPDATE{.UnitIndex = 102, .suspended = false, .CampID = 2, .progress = 6000});
 }
 
 static void Sail(float seconds) {
-  for (float run = 0; run < seconds; run += 1 / 30.f) gClock.Advance(1 / 30.f), Scene().Frame();
+  for (float run = 0; run < seconds; run += 1 / 30.f) {
+    gClock.Advance(1 / 30.f);
+    Scene().Frame();
+  }
 }
 
 static void Shoot(view::Screen& screen, const std::string& file) {
@@ -169,7 +178,12 @@ static void Burn(int ship, int buff) {
 }
 static void Fight(float seconds) {
   for (int tenths = 0; tenths < seconds * 10; ++tenths, Sail(0.1f)) {
-    if (tenths % 20 == 0) FireAt(3, 1, 0), FireAt(2, 3, 3), FireAt(5, 2, 4), FireAt(6, 1, 5);
+    if (tenths % 20 == 0) {
+      FireAt(3, 1, 0);
+      FireAt(2, 3, 3);
+      FireAt(5, 2, 4);
+      FireAt(6, 1, 5);
+    }
     Battle().GetShipController(1)->ASkillManager().GetSkillByID(1001)->OnTriggerSkill(false);
   }
 }
@@ -199,7 +213,10 @@ static void DrawMoment(view::Screen& screen, const Moment& moment, const Wanted&
   Battle().PlayerGameReady(8);
   Sail(3);
   const bool starts = std::string(moment.name) != "waiting";
-  if (starts) Battle().PlayerGameStart(600, 0, 0), Sail(0.5f);
+  if (starts) {
+    Battle().PlayerGameStart(600, 0, 0);
+    Sail(0.5f);
+  }
   if (moment.go) moment.go();
   Sail(moment.seconds);
   Shoot(screen, Format("{0}/{1}.png", wanted.folder, moment.name));
@@ -215,21 +232,34 @@ static void Draw(view::Screen& screen, const std::string& name, const Wanted& wa
   gHeldKeys = {SDLK_w, SDLK_a};
   Battle().GetShipController(1)->OnFireRotate({900, 0});
   Sail(wanted.seconds - wanted.fight);
-  if (wanted.fight > 0) Burn(3, 1), Burn(1, 14), Burn(2, 13);
+  if (wanted.fight > 0) {
+    Burn(3, 1);
+    Burn(1, 14);
+    Burn(2, 13);
+  }
   Fight(wanted.fight);
-  for (int i = 0; wanted.fight > 0 && i < 5; ++i)
-    Fight(0.3f), Shoot(screen, Format("{0}/{1}{2}.png", wanted.folder, name, i + 1));
-  Sink(2, 5, 3), Sink(1, 6, 1);
+  for (int i = 0; wanted.fight > 0 && i < 5; ++i) {
+    Fight(0.3f);
+    Shoot(screen, Format("{0}/{1}{2}.png", wanted.folder, name, i + 1));
+  }
+  Sink(2, 5, 3);
+  Sink(1, 6, 1);
   Battle().UpdatePlayerHP(3, 1, -1350, 4400, 4, true);
   Battle().UpdatePlayerHP(1, 3, -620, 16480, 0, true);
   if (wanted.hasSigns) ShowSigns();
   Sail(0.5f);
   Shoot(screen, Format("{0}/{1}.png", wanted.folder, name));
-  if (wanted.hasSigns) OpenChart(), Sail(0.5f), Shoot(screen, Format("{0}/{1}-chart.png", wanted.folder, name));
+  if (wanted.hasSigns) {
+    OpenChart();
+    Sail(0.5f);
+    Shoot(screen, Format("{0}/{1}-chart.png", wanted.folder, name));
+  }
   if (wanted.fight > 0) {   // and then she and her enemy are lost
-    Sink(1, 3, 1), Sail(4);
+    Sink(1, 3, 1);
+    Sail(4);
     Shoot(screen, Format("{0}/{1}-won.png", wanted.folder, name));
-    Sink(5, 1, 1), Sail(5);
+    Sink(5, 1, 1);
+    Sail(5);
     Shoot(screen, Format("{0}/{1}-lost.png", wanted.folder, name));
   }
   Battle().Clear();

@@ -73,7 +73,9 @@ static void Points() {
   Say(TSM_CAMP_REPORT_UPDATE{.CampID = 2, .Report = {TReportField{.ID = 28, .Value = 740}}});
 }
 static void Warned() {
-  Tell(MsgCmd_PlayerHangMuBeAttack), Tell(MsgCmd_EnimyAirforceFound), Tell(MsgCmd_Player_LockedByMissile, true);
+  Tell(MsgCmd_PlayerHangMuBeAttack);
+  Tell(MsgCmd_EnimyAirforceFound);
+  Tell(MsgCmd_Player_LockedByMissile, true);
   Tell(MsgCmd_AllAirforceDie);
   Tell(MsgCmd_PlayerQuickVoice, New<TSM_QUICK_VOICE>(TSM_QUICK_VOICE{.RoleIndex = 2, .VoiceSerial = 7017}));
   Tell(MsgCmd_SkillReviveSelfInfo, std::uint32_t(12345));
@@ -81,11 +83,15 @@ static void Warned() {
 static void SinkSelf() { Battle().DiePlayer({.Index = 1, .BeKilledIndex = 3, .BulletType = 3}); }
 static void Sunk() {
   Say(TSM_SELF_HERO{.SelfRoleIndex = 1, .RebornCount = 2, .FreeRebornCount = 1});
-  SinkSelf(), Say(TSM_RELIVE_CD{.time = 20, .ForceTime = 28});
+  SinkSelf();
+  Say(TSM_RELIVE_CD{.time = 20, .ForceTime = 28});
 }
 static void LookOn() {   // nothing brings the player back, so the fleets are listed
   SinkSelf();
-  for (int i = 0; i < 120; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
+  for (int i = 0; i < 120; ++i) {
+    gClock.Advance(1 / 30.f);
+    Scene().Frame();
+  }
 }
 static void SunkInClanWar() {
   Datas<Arena>().ArenaLoadingInfo->BattleManagerBattleType = 10;
@@ -105,7 +111,8 @@ static void SunkByBoss() {
 static void News() {
   Tell(MsgCmd_NoticeMobaBossAppear, Weak<ShipController>(Battle().GetShipController(3)));
   Tell(MsgCmd_NoticeMobaTransAppear, std::string("远洋运输船"));
-  Tell(MsgCmd_ZSXJTips), Tell(MsgCmd_GameTimeAdd);
+  Tell(MsgCmd_ZSXJTips);
+  Tell(MsgCmd_GameTimeAdd);
 }
 static void Streaks() {
   Tell(MsgCmd_PlayerKillInfo, BattleDeathNotice{"晨曦号", "黑潮", true, 1});
@@ -115,7 +122,8 @@ static void Unbroken() {   // a streak with a name, and all that is told beside 
   constexpr std::uint32_t kShortTexts = 1300000, kStorm = 104005;
   Say(TSM_NOTICEMOBA{.type = NOTICETYPE_KillNoDie, .Param = 3, .Params = {"晨曦号"}, .UnitIndex = 1});
   for (const std::uint32_t text : {3, 7, 11, 14}) Say(TSM_FIGHT_NOTICE{.NoticeID = kShortTexts + text});
-  Say(TSM_BEATTACK{.BulletType = 1}), Say(TSM_WEATHER_WARNING{.weather_id_ = kStorm});
+  Say(TSM_BEATTACK{.BulletType = 1});
+  Say(TSM_WEATHER_WARNING{.weather_id_ = kStorm});
 }
 static void Duel() {
   for (int victim : {5, 2})
@@ -138,8 +146,10 @@ static void LookToPort() {
 static void Launched() {   // without a server they run at once; with --ship 12010
   PlayerShipController::sPlayMode = PlayMode_Offline;
   LookToPort();
-  for (auto& tubes : Own().Torpedos())
-    tubes->GetSkillBase()->ClearSkillCD(), tubes->GetSkillBase()->OnTriggerSkill(false);
+  for (auto& tubes : Own().Torpedos()) {
+    tubes->GetSkillBase()->ClearSkillCD();
+    tubes->GetSkillBase()->OnTriggerSkill(false);
+  }
   PlayerShipController::sPlayMode = PlayMode_Online;
 }
 static void Silenced() {   // one skill is on, another is spent, all weapons are out of order
@@ -200,7 +210,10 @@ static void Horizon() {   // guns fire from out of sight
   ShipController& enemy = *Battle().GetShipController(3);
   enemy.SetPosition(Own().GetPosition() + Ahead(Own().GetViewRotation().y - 8) * 230.f);
   Say(TSM_SHIP_DISAPPEAR{.Index = 3});
-  for (int i = 0; i < 40; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
+  for (int i = 0; i < 40; ++i) {
+    gClock.Advance(1 / 30.f);
+    Scene().Frame();
+  }
   enemy.OnFireEffect();
 }
 static void ShutIn() {   // between two ships
@@ -208,7 +221,8 @@ static void ShutIn() {   // between two ships
   List<glm::vec3> places{keel, -keel};
   for (auto& ship : Battle().GetAllShips())
     if (!ship->IsMainActor() && !places.empty()) {
-      ship->SetPosition(Own().GetPosition() + places.back()), ship->SetRotation(Own().GetBodyRotation());
+      ship->SetPosition(Own().GetPosition() + places.back());
+      ship->SetRotation(Own().GetBodyRotation());
       places.pop_back();
     }
   Own().SetAutoMoveDirectionFullSpeed();
@@ -241,7 +255,9 @@ static void Lost() { ShowBattleFinish(Ref<TSM_SEND_VICTORY_CAMP>(TSM_SEND_VICTOR
 static void ShowBoard(std::uint32_t map) {
   using namespace PROTO_ARENA_LOADING;
   auto& battle = *Datas<Arena>().ArenaLoadingInfo;
-  battle.map_id = map, battle.map_name = "晨雾群岛", battle.players.clear();
+  battle.map_id = map;
+  battle.map_name = "晨雾群岛";
+  battle.players.clear();
   static constexpr std::uint32_t ships[] = {11012, 12010, 13010, 14010, 12010, 11010};
   static constexpr const char* names[] = {"晨曦号", "疾风", "云鹰", "铁壁", "黑潮", "白鹭"};
   constexpr std::uint32_t kOfASide = 10;
@@ -294,7 +310,10 @@ static void Guarded() {   // a shield, and how far two skills reach
 }
 static void Dived() {   // with --ship 15012
   Own().ShipDivingDown(true);
-  for (int i = 0; i < 150; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
+  for (int i = 0; i < 150; ++i) {
+    gClock.Advance(1 / 30.f);
+    Scene().Frame();
+  }
 }
 static void Decoy() {
   Say(PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = 3});
@@ -325,7 +344,10 @@ static void Writing() {
   for (auto& touchable : GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "ChatButton")->GetAll<Touchable>())
     touchable->HearClick();
 }
-static void Overheard() { LookOn(), Writing(); }
+static void Overheard() {
+  LookOn();
+  Writing();
+}
 static void Spyglass() { Own().TriggerCameraKickoffMode(false); }
 static void Praised() {   // while an enemy is right behind the words
   Battle().GetShipController(3)->SetPosition(Own().GetPosition() + Ahead(Own().GetViewRotation().y) * 60.f);
@@ -360,7 +382,10 @@ static void Scratched() { Hit(0.01f); }
 static void Wounded() { Hit(0.2f); }
 static void Salvo() {   // strikes whom the sight is on, and sets her on fire; she strikes back
   Battle().GetShipController(3)->SetPosition(Own().GetPosition() + Ahead(Own().GetViewRotation().y) * 70.f);
-  for (int i = 0; i < 30; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
+  for (int i = 0; i < 30; ++i) {
+    gClock.Advance(1 / 30.f);
+    Scene().Frame();
+  }
   for (const auto& [unit, type] : {std::pair(3, 0), {3, 8}, {3, 1}, {3, 0}, {3, 4}, {3, 8}, {1, 0}, {1, 2}})
     OnDamageShown(*Battle().GetShipController(unit), type, -78 * (unit + type));
 }
@@ -402,7 +427,8 @@ static void Raising() {   // friends who lie near her
   for (const int unit : {2, 4}) Battle().DiePlayer({.Index = std::uint32_t(unit), .BeKilledIndex = 3});
   Own().Player().SetCurFiringRange(100);
   if (const auto skill = SkillFactory::CreateSkill(kRaises, Own(), false)) {
-    skill->UpdateSkill(), skill->ClearSkillCD();
+    skill->UpdateSkill();
+    skill->ClearSkillCD();
     Open<BattleSelectReviveSkillUILogic>(Weak<SkillBase>(&*skill));
   }
 }
@@ -462,8 +488,10 @@ static void Mined() {
                       .Shell_info = ShellInfo{.StartPosition = at, .AttackPosition = at}});
     Say(TSM_APPEAR{.Index = unit, .Position = at});
   }
-  if (const auto charges = SkillFactory::CreateSkill(20207, *own, false))
-    charges->ClearSkillCD(), charges->OnTriggerSkill(false);
+  if (const auto charges = SkillFactory::CreateSkill(20207, *own, false)) {
+    charges->ClearSkillCD();
+    charges->OnTriggerSkill(false);
+  }
 }
 
 // What ships can do on other servers only; tools/standin/scenarios/battles/elsewhere.txt plays it
@@ -503,7 +531,8 @@ static void Ghosts() {
 }
 static void Pulses() {
   constexpr std::uint32_t kMode = 70030, kPulse = 70031;
-  Learn(kMode), Learn(kPulse);
+  Learn(kMode);
+  Learn(kPulse);
   Say(PROTO_ARENA_SKILL::TSM_SKILL_EMP_INFO{.skill_stdid = kMode,
                                             .skill_state = 1,
                                             .unitindex = 1,
@@ -553,7 +582,8 @@ static void Relayed() {   // and the next press improves a skill
   Say(news);
 }
 static void SecondLife() {
-  SinkSelf(), Say(PROTO_ARENA_SKILL::TSM_SKILL_REVIVE_SELF_INFO{.unitindex = 1, .revive_time = 12000});
+  SinkSelf();
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_REVIVE_SELF_INFO{.unitindex = 1, .revive_time = 12000});
 }
 
 std::span<const Moment> Moments() {

@@ -23,9 +23,12 @@ static void TellOfHits() {
 
 void ShowSigns() {
   const auto ship = [](int unit) { return Battle().GetShipController(unit); };
-  ship(2)->Signs.isRallyPoint = true, ship(5)->Signs.firedAt = gClock.seconds;
-  ship(3)->Player().SetShipShieldMaxValue(1, 500), ship(3)->Player().SetShipShieldCurValue(1, 380);
-  ship(3)->Player().Armor_max = 100, ship(3)->Player().Armor_value = 60;
+  ship(2)->Signs.isRallyPoint = true;
+  ship(5)->Signs.firedAt = gClock.seconds;
+  ship(3)->Player().SetShipShieldMaxValue(1, 500);
+  ship(3)->Player().SetShipShieldCurValue(1, 380);
+  ship(3)->Player().Armor_max = 100;
+  ship(3)->Player().Armor_value = 60;
   ship(6)->UpdateNetFlags({{kBossMarkRed, true}});
   Battle().GetNetPlayerInfo(4)->Role->RoleTitleStdID = 1;
   BattleMapController& map = BattleMapController::MapInstance();

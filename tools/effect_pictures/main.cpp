@@ -53,9 +53,10 @@ static Wanted ReadWords(int count, char** words) {
     const std::string word = words[i], next = i + 1 < count ? words[i + 1] : "";
     if (word == "--night")
       wanted.isNight = true;
-    else if (word == "--size")
-      wanted.size = {ParseStrict(Split(next, "x")[0]), ParseStrict(Split(next, "x")[1])}, ++i;
-    else if (wanted.folder.empty())
+    else if (word == "--size") {
+      wanted.size = {ParseStrict(Split(next, "x")[0]), ParseStrict(Split(next, "x")[1])};
+      ++i;
+    } else if (wanted.folder.empty())
       wanted.folder = word;
     else
       wanted.names.push_back(word);
@@ -65,7 +66,10 @@ static Wanted ReadWords(int count, char** words) {
 }
 
 static void Sail(float seconds) {
-  for (float run = 0; run < seconds - 0.01f; run += 1 / 30.f) gClock.Advance(1 / 30.f), Scene().Frame();
+  for (float run = 0; run < seconds - 0.01f; run += 1 / 30.f) {
+    gClock.Advance(1 / 30.f);
+    Scene().Frame();
+  }
 }
 
 static void Draw(view::Screen& screen, const Series& series, const Wanted& wanted) {
@@ -96,7 +100,9 @@ static void Draw(view::Screen& screen, const Series& series, const Wanted& wante
     }
     Wake& wake = body.Add<Wake>();
     if (series.where == Series::OnSide) hull.Scorch(place / 10.f, 5);
-    wake.length = ship.spec.length / 10, wake.width = ship.spec.beam / 10, wake.speed = 0.9f;
+    wake.length = ship.spec.length / 10;
+    wake.width = ship.spec.beam / 10;
+    wake.speed = 0.9f;
   }
   SceneObject& camera = Scene().NewObject("Camera");
   camera.tag = "MainCamera";
@@ -111,7 +117,8 @@ static void Draw(view::Screen& screen, const Series& series, const Wanted& wante
   const auto start = [&](glm::vec3 at, float heading) {
     SceneObject& effect = Scene().Adopt(NewFromTemplate(std::string("Particles/ParticlesCommon/") + series.name));
     if (isInMetres) effect.scale = glm::vec3(0.1f);
-    effect.position = at / 10.f, effect.SetAngles({0, heading, 0});
+    effect.position = at / 10.f;
+    effect.SetAngles({0, heading, 0});
   };
   if (series.where == Series::AtCamera)
     start(eye + way * 20.f, glm::degrees(std::atan2(way.x, way.z)));

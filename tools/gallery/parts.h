@@ -17,7 +17,11 @@ struct Stage {
   bool hasWorld = false;
   float backdrop = 0;
 
-  void Behind(World scene, float blurred = 0) { world = std::move(scene), hasWorld = true, backdrop = blurred; }
+  void Behind(World scene, float blurred = 0) {
+    world = std::move(scene);
+    hasWorld = true;
+    backdrop = blurred;
+  }
 };
 
 class Sample {

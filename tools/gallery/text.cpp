@@ -23,11 +23,19 @@ class Text : public Sample {
     const TextStyle big = TITLE;
     TextStyle italic = big, under = big, struck = big, shadow = big, gradient = big, all = big, power = big.Sized(17);
     italic.italic = true;
-    under.underline = true, under.colour = CYAN;
-    struck.struck = true, struck.colour = TEXT_FAINT;
-    shadow.shadow = 0x000000c0, shadow.shadowOffset = {3, 3};
-    gradient.colour = 0xfff3c0ff, gradient.low = GOLD_LOW;
-    all = gradient, all.outline = 0x5a1e04ff, all.shadow = 0x00000090, all.shadowOffset = {0, 4}, all.italic = true,
+    under.underline = true;
+    under.colour = CYAN;
+    struck.struck = true;
+    struck.colour = TEXT_FAINT;
+    shadow.shadow = 0x000000c0;
+    shadow.shadowOffset = {3, 3};
+    gradient.colour = 0xfff3c0ff;
+    gradient.low = GOLD_LOW;
+    all = gradient;
+    all.outline = 0x5a1e04ff;
+    all.shadow = 0x00000090;
+    all.shadowOffset = {0, 4};
+    all.italic = true;
     all.underline = true;
     power.raise = 12;
     struct Line {

@@ -25,7 +25,10 @@
 #include "tables/StdBullet.h"
 
 static void Pass(float seconds) {
-  for (float run = 0; run < seconds; run += 1 / 30.f) gClock.Advance(1 / 30.f), Scene().Frame();
+  for (float run = 0; run < seconds; run += 1 / 30.f) {
+    gClock.Advance(1 / 30.f);
+    Scene().Frame();
+  }
 }
 
 struct Photographer {
@@ -53,7 +56,8 @@ static void StartRoot() {
 
 static void GoRound(DepotShipController& ship, float degrees) {
   CameraFollowParameter& camera = ship.CamParameter();
-  camera.TestAotoMove = true, camera.TestAotoSpeed = degrees / 2;
+  camera.TestAotoMove = true;
+  camera.TestAotoSpeed = degrees / 2;
   Pass(2);
   camera.TestAotoMove = false;
   Pass(3);
@@ -68,27 +72,38 @@ static int FirstBullet(int type) {   // that the rules know
 static void Demonstrate(DepotShipController& ship, Photographer& photographer, const std::string& name) {
   ship.SetBatteryAngle({0, -90, 0}, false);
   ship.DoFire(FirstBullet(BT_GunBullet), Ship_Weapon_MainWeapon);
-  Pass(0.1f), photographer.Shoot(name + "-guns");
-  Pass(3), ship.SetBatteryAngle({0, 0, 0}, true);
+  Pass(0.1f);
+  photographer.Shoot(name + "-guns");
+  Pass(3);
+  ship.SetBatteryAngle({0, 0, 0}, true);
   ship.DoFire(FirstBullet(BT_WaterBombBullet), Ship_Weapon_WaterBomb);
-  Pass(1), photographer.Shoot(name + "-mine");
-  Pass(3), ship.DoFire(FirstBullet(BT_TorpedoBullet), Ship_Weapon_Torpedo);
-  for (int i = 1; i <= (ship.IsHangMu() ? 6 : 1); ++i) Pass(ship.IsHangMu() ? 2 : 0.8f), photographer.Shoot(Format("{0}-torpedoes{1}", name, i));
+  Pass(1);
+  photographer.Shoot(name + "-mine");
+  Pass(3);
+  ship.DoFire(FirstBullet(BT_TorpedoBullet), Ship_Weapon_Torpedo);
+  for (int i = 1; i <= (ship.IsHangMu() ? 6 : 1); ++i) {
+    Pass(ship.IsHangMu() ? 2 : 0.8f);
+    photographer.Shoot(Format("{0}-torpedoes{1}", name, i));
+  }
   Pass(15);
 }
 
 static void Draw(int id, bool withDemos, Photographer& photographer) {
   Scene().Clear();
   Scene().Adopt(NewFromTemplate("Scene/LevelChoujiang"));
-  const auto ship = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(std::uint32_t(id), true, 0));
+  const auto ship =
+      DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(std::uint32_t(id), true, 0));
   const std::string name = ToText(id);
-  Pass(8), photographer.Shoot(name + "-ahead");
+  Pass(8);
+  photographer.Shoot(name + "-ahead");
   if (withDemos) Demonstrate(*ship, photographer, name);
-  GoRound(*ship, -60), photographer.Shoot(name + "-side");
+  GoRound(*ship, -60);
+  photographer.Shoot(name + "-side");
   ship->SetBatteryAngle({0, 0, 0}, true);   // arms her
   if (ship->MainBatterys().empty()) return;
   ship->OutlineShipWeapon(ship->MainBatterys()[0]->GetTransform());
-  Pass(4), photographer.Shoot(name + "-close");
+  Pass(4);
+  photographer.Shoot(name + "-close");
 }
 
 int main(int count, char** words) {
@@ -101,9 +116,10 @@ int main(int count, char** words) {
       const std::string word = words[i];
       if (word == "--demos")
         withDemos = true;
-      else if (word == "--size" && i + 1 < count)
-        size = {ParseStrict(Split(words[i + 1], "x")[0]), ParseStrict(Split(words[i + 1], "x")[1])}, ++i;
-      else if (folder.empty())
+      else if (word == "--size" && i + 1 < count) {
+        size = {ParseStrict(Split(words[i + 1], "x")[0]), ParseStrict(Split(words[i + 1], "x")[1])};
+        ++i;
+      } else if (folder.empty())
         folder = word;
       else
         ids.push_back(ParseStrict(word));

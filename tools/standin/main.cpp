@@ -78,7 +78,9 @@ static void TellClient(const standin::Standin& servers) {
 
 static sigset_t Ends() {
   sigset_t ends;
-  sigemptyset(&ends), sigaddset(&ends, SIGINT), sigaddset(&ends, SIGTERM);
+  sigemptyset(&ends);
+  sigaddset(&ends, SIGINT);
+  sigaddset(&ends, SIGTERM);
   if (std::signal(SIGHUP, SIG_DFL) == SIG_IGN)
     std::signal(SIGHUP, SIG_IGN);   // as nohup wants it
   else
@@ -89,7 +91,7 @@ static sigset_t Ends() {
 int main(int count, char** words) {
   std::signal(SIGPIPE, SIG_IGN);   // whoever read what we say may have ended before us
   const sigset_t stop = Ends();
-  pthread_sigmask(SIG_BLOCK, &stop, nullptr);   // before any thread starts, so that all leave it to this one
+  pthread_sigmask(SIG_BLOCK, &stop, nullptr);        // before any thread starts, so that all leave it to this one
   if (count > 3) prctl(PR_SET_PDEATHSIG, SIGTERM);   // whoever named a device has a game to start, and ends with it
   std::fprintf(stderr, "Stand-in servers of Brackmoor, %s\n", COMMIT);
   standin::gShowBodies = true;

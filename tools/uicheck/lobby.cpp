@@ -36,7 +36,8 @@ struct Server {
     room.isThere = [] { return true; };
     room.own = &client;
     gLink = {[this](Command command, std::string body) {
-               asked.push_back({command, std::move(body), gClock.seconds + gAnswerDelay}), ++requests;
+               asked.push_back({command, std::move(body), gClock.seconds + gAnswerDelay});
+               ++requests;
              },
              HideWaitingUI};
   }
@@ -97,6 +98,7 @@ void PassUntil(float seconds, const std::function<bool()>& isDone) {
   for (float run = 0; run < seconds && !isDone(); run += 0.05f) {
     if (gServer) gServer->Answer();
     PollWebRequests();
-    gClock.Advance(0.05f), Scene().Frame();
+    gClock.Advance(0.05f);
+    Scene().Frame();
   }
 }

@@ -128,7 +128,10 @@ static void DrawPicture(view::Screen& screen, const std::string& folder, const s
 static void DrawPictures(view::Screen& canvas, const std::string& folder, const ScreenToCheck& screen,
                          const std::string& ending) {
   const List<Sample> samples = SamplesOf(screen.name);
-  if (samples.empty()) FillBlanks(Scene().Top()), DrawPicture(canvas, folder, screen.name + ending);
+  if (samples.empty()) {
+    FillBlanks(Scene().Top());
+    DrawPicture(canvas, folder, screen.name + ending);
+  }
   for (const Sample& sample : samples) {
     if (const Weak<SceneObject> root = screen.show()) Fill(*root, sample);
     std::string scene;
@@ -184,7 +187,8 @@ static void MakeNoise(const Options& options) {
 #endif
   ChooseLanguage(1);
   const auto pour = [&](const std::string& name) {
-    std::printf("%s\n", name.c_str()), std::fflush(stdout);   // who reads a crash wants to know where
+    std::printf("%s\n", name.c_str());
+    std::fflush(stdout);   // who reads a crash wants to know where
     PourNoise(options.noise);
   };
   const int screens = PushScreens(options.names, 1, pour).screens;
@@ -201,12 +205,21 @@ static int Touch(const Options& options) {
 
 int main(int count, char** words) {
   Options options;
-  if (!ReadOptions(count, words, options)) return std::fputs(kUsage, stderr), 2;
-  if (options.missing) return TellProgress(true), 0;
+  if (!ReadOptions(count, words, options)) {
+    std::fputs(kUsage, stderr);
+    return 2;
+  }
+  if (options.missing) {
+    TellProgress(true);
+    return 0;
+  }
   options.size = view::PictureSize(options.size);   // without the bars of a narrow window
   SetScreenSize(options.size.x, options.size.y);
   if (options.pushes) return Push(options);
-  if (options.noise) return MakeNoise(options), 0;
+  if (options.noise) {
+    MakeNoise(options);
+    return 0;
+  }
   if (options.touches) return Touch(options);
   std::optional<view::Screen> picture;
   if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});
@@ -215,7 +228,8 @@ int main(int count, char** words) {
     ChooseLanguage(language);
     for (const ScreenToCheck& screen : ScreensToCheck()) {
       if (!IsWanted(options, screen.name)) continue;
-      ++checked, faulty += !Check(screen, options, language == 1 ? "Chinese" : "English");
+      ++checked;
+      faulty += !Check(screen, options, language == 1 ? "Chinese" : "English");
       if (picture) DrawPictures(*picture, options.pictures, screen, language == 1 ? "" : "_en");
     }
   }

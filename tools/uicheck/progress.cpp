@@ -25,8 +25,10 @@ Progress ProgressOfScreens() {
     const std::string* name = built.TryGet(row[0]);
     if (name)
       ++progress.built;
-    else
-      progress.missing.push_back(row[0]), progress.waiting.push_back("Gui/DepotPrefab/" + row[1]);
+    else {
+      progress.missing.push_back(row[0]);
+      progress.waiting.push_back("Gui/DepotPrefab/" + row[1]);
+    }
     if (name && *name != row[1])
       progress.misnamed.push_back(Format("{0}: its template is {1}, not {2}", row[0], row[1], *name));
   }

@@ -90,7 +90,8 @@ void CheckTabs(const std::string& name, const UIBase& screen) {
   for (const Weak<Toggle>& tab : screen.GetGameObject()->GetBelow<Toggle>()) {
     const auto point = tab && tab->group && !tab->Value() && IsOnTop(screen) ? ClickPoint(tab->Object()) : std::nullopt;
     if (!point) continue;
-    PointerDown(0, *point), PointerUp(0, *point);
+    PointerDown(0, *point);
+    PointerUp(0, *point);
     PassUntil(0.6f, [] { return false; });
     NoteReach(screen);
     if (gShown) TellCuts(name, screen);
@@ -113,7 +114,8 @@ void AskOverPageOpenedTwice(const std::string& name, UIBase& page) {
   const int before = manager.GetCurrentUICount();
   Open(name, page);
   if (page.IsHidePreUI() && manager.GetTopUI().Get() == &page) {
-    Open(other, manager.GetUIPlugin(other)), Open(name, page);
+    Open(other, manager.GetUIPlugin(other));
+    Open(name, page);
     PassUntil(0.3f, [] { return false; });   // some open the next one by themselves
     Open("DialogUILogic", dialog);
     if (!ClickPoint(*GetUIGameObject(*dialog.GetGameObject(), "OKButton")))
@@ -130,7 +132,11 @@ void PushAndPop(const std::string& name) {
   const auto home = Depths();
   Open(name, screen);
   PassUntil(0.6f, [] { return false; });
-  if (gShown) PassUntil(1, [] { return false; }), gShown(name), TellCuts(name, screen);
+  if (gShown) {
+    PassUntil(1, [] { return false; });
+    gShown(name);
+    TellCuts(name, screen);
+  }
   CheckTabs(name, screen);
   TakeRequests();
   manager.Reflesh();
@@ -157,7 +163,10 @@ struct Size {
 };
 Size CountAll() {
   Size size;
-  Scene().Top().Walk([&](const SceneObject& object) { return ++size.objects[object.name], true; });
+  Scene().Top().Walk([&](const SceneObject& object) {
+    ++size.objects[object.name];
+    return true;
+  });
   size.megabytes = double(mallinfo2().uordblks) / (1 << 20);
   return size;
 }
@@ -184,8 +193,10 @@ List<std::string> ScreensFor(const List<std::string>& names) {
 
 // Faults are to be expected, and each ends one step. None may eat all memory.
 static void OnNoisyFault(const std::string& fault) {
-  if (fault.find("bad_alloc") != fault.npos || fault.find("vector::") != fault.npos)
-    std::printf("  %s\n", fault.c_str()), std::fflush(stdout);
+  if (fault.find("bad_alloc") != fault.npos || fault.find("vector::") != fault.npos) {
+    std::printf("  %s\n", fault.c_str());
+    std::fflush(stdout);
+  }
 }
 void PourNoise(int frames) {
   static const List<const CommandEntry*> messages = MessagesOfLobby();
@@ -200,7 +211,8 @@ void PourNoise(int frames) {
   }
   ForgetPlayer();
   LogIn();
-  gOnFault = onFault, gOnLog = onLog;
+  gOnFault = onFault;
+  gOnLog = onLog;
 }
 
 PushReport PushScreens(const List<std::string>& names, int rounds, std::function<void(const std::string& name)> shown) {
@@ -232,7 +244,10 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
     for (const std::string& name : screens) {
       PushAndPop(name);
       for (const std::string& fault : std::exchange(gFaults, {}))
-        if (!told.Contains(name + fault)) told.push_back(name + fault), report.faults.push_back(name + ": " + fault);
+        if (!told.Contains(name + fault)) {
+          told.push_back(name + fault);
+          report.faults.push_back(name + ": " + fault);
+        }
     }
     if (round == kWarmUp) warm = CountAll();
   }
@@ -241,11 +256,14 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
   if (rounds > kWarmUp)   // lists grow when somebody has won meanwhile; what is forgotten grows in every round
     for (const auto& [name, count] : now.objects)
       if (const int before = warm.objects[name]; count - before >= rounds - kWarmUp)
-        report.faults.push_back(Format("{0} {1} after {2} rounds, {3} after {4}", before, name, kWarmUp, count, rounds));
+        report.faults.push_back(
+            Format("{0} {1} after {2} rounds, {3} after {4}", before, name, kWarmUp, count, rounds));
   if (rounds > kWarmUp && now.megabytes > warm.megabytes * 1.01)
     report.faults.push_back(
         Format("{0:0.00} MB after {1} rounds, {2:0.00} after {3}", warm.megabytes, kWarmUp, now.megabytes, rounds));
-  gOnFault = nullptr, gOnLog = nullptr, gShown = nullptr;
+  gOnFault = nullptr;
+  gOnLog = nullptr;
+  gShown = nullptr;
   std::filesystem::remove_all(folder);
   return report;
 }

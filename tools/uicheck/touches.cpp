@@ -83,14 +83,16 @@ TouchReport TouchAtRandom(int touches, std::uint32_t seed) {
   wanderer.answerTime = {};
   while (wanderer.Touches() < touches) {
     const int mood = wanderer.Touches() / kMood;
-    wanderer.isHasty = mood % 2, gAnswerDelay = mood / 2 % 2 ? float(random() % 30) / 10 : 0;
+    wanderer.isHasty = mood % 2;
+    gAnswerDelay = mood / 2 % 2 ? float(random() % 30) / 10 : 0;
     if (random() % 600 == 0) BringNews(random);
     Guard("a touch", [&] { wanderer.Step(); });
     PassUntil(0.05f, [] { return false; });
     FindDeadQuestions();
     if (GameManager::StageManager().GetCurStageType() != StageType_Depot) EnterLobby();
   }
-  gOnLog = nullptr, gOnFault = nullptr;
+  gOnLog = nullptr;
+  gOnFault = nullptr;
   std::filesystem::remove_all(folder);
   return {wanderer.Report(), gTouchFaults};
 }

@@ -23,7 +23,10 @@ static void CollectNames(const SceneObject& object, std::set<std::string>& names
   }
 }
 static void CollectNames(const TemplateNode& node, std::set<std::string>& names) {
-  for (const TemplateNode& child : node.children) names.insert(child.name), CollectNames(child, names);
+  for (const TemplateNode& child : node.children) {
+    names.insert(child.name);
+    CollectNames(child, names);
+  }
 }
 
 // The smallest shared cell that has all that this one asks for.
@@ -38,7 +41,8 @@ static std::string SharedCell(const TemplateNode& node) {
     std::set<std::string> names;
     CollectNames(*NewFromTemplate(path), names);
     if (names.size() >= least || !std::includes(names.begin(), names.end(), asked.begin(), asked.end())) continue;
-    least = names.size(), best = path.substr(path.rfind('/') + 1);
+    least = names.size();
+    best = path.substr(path.rfind('/') + 1);
   }
   return best;
 }
@@ -85,7 +89,10 @@ static void ArrangeCell(TemplateNode& node) {
     return;
   }
   int texts = 0, pictures = 0;
-  for (const TemplateNode& child : node.children) texts += IsText(child), pictures += IsPicture(child);
+  for (const TemplateNode& child : node.children) {
+    texts += IsText(child);
+    pictures += IsPicture(child);
+  }
   if (texts > 0 && pictures > 0) {
     node.words.push_back(Word("row"));
     TemplateNode* frame = Group(node, IsPicture, {Word("slot"), Word("size", "96,96")});

@@ -97,15 +97,20 @@ static std::string Draft(const KnownScreen& kind) {
 }
 
 int main(int count, char** words) {
-  if (count < 2)
-    return std::fputs("uidraft CLASS ...\n  prints a template for each class whose name contains CLASS\n", stderr), 2;
+  if (count < 2) {
+    std::fputs("uidraft CLASS ...\n  prints a template for each class whose name contains CLASS\n", stderr);
+    return 2;
+  }
   gOnLog = [](const LogLine&) {};   // all is missing at first
   gOnFault = [](const std::string&) {};
   StartGame();
   int found = 0;
   for (const KnownScreen& kind : KnownScreens())
     for (int i = 1; i < count; ++i)
-      if (kind.uiid.find(words[i]) != kind.uiid.npos) std::puts(Draft(kind).c_str()), ++found;
+      if (kind.uiid.find(words[i]) != kind.uiid.npos) {
+        std::puts(Draft(kind).c_str());
+        ++found;
+      }
   if (!found) std::fputs("no such screen\n", stderr);
   ResetScene();
   return !found;

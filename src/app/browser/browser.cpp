@@ -52,8 +52,10 @@ class Browser : public WebView {
   void Load(const std::string& url) override { Tell({{"load", url}}); }
   void Run(const std::string& script) override { Tell({{"run", script}}); }
   void Update(const Bounds& place) override {
-    if (const json now = OnDesktop(mWindow, place); now != mPlace)
-      mPlace = now, Tell({{"window", NumberOf(mWindow)}, {"place", mPlace}});
+    if (const json now = OnDesktop(mWindow, place); now != mPlace) {
+      mPlace = now;
+      Tell({{"window", NumberOf(mWindow)}, {"place", mPlace}});
+    }
     Listen();
   }
 

@@ -59,7 +59,10 @@ static bool IsOurs(std::string_view address) {
   return address == "about:blank" || (address.starts_with(gServer) && address.substr(gServer.size()).starts_with('/'));
 }
 static gboolean Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type) {
-  const auto refuse = [&] { return webkit_policy_decision_ignore(decision), true; };
+  const auto refuse = [&] {
+    webkit_policy_decision_ignore(decision);
+    return true;
+  };
   if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE)   // else it would be downloaded
     return !webkit_response_policy_decision_is_mime_type_supported(WEBKIT_RESPONSE_POLICY_DECISION(decision)) &&
            refuse();
@@ -76,9 +79,15 @@ static gboolean OnLoadFailed(WebKitWebView*, WebKitLoadEvent, char*, GError* err
   return true;   // no page that tells it
 }
 static void OnLoadChanged(WebKitWebView*, WebKitLoadEvent event) { gHasAnswered |= event == WEBKIT_LOAD_COMMITTED; }
-static gboolean OnPatienceOver(void*) { return !gHasAnswered && (Fail("nobody answers"), false); }
+static gboolean OnPatienceOver(void*) {
+  if (!gHasAnswered) Fail("nobody answers");
+  return false;
+}
 static void OnCrashed() { Fail("the page has crashed"); }
-static gboolean OnClosed() { return Say("OnClickClose"), true; }
+static gboolean OnClosed() {
+  Say("OnClickClose");
+  return true;
+}
 static gboolean OnKey(GtkWidget*, GdkEventKey* key) { return key->keyval == GDK_KEY_Escape && OnClosed(); }
 
 // What the game wants
@@ -105,7 +114,8 @@ static std::string ServerOf(const std::string& address) {   // as pages call it:
   char* server = g_uri_join(G_URI_FLAGS_NONE, g_uri_get_scheme(uri), nullptr, g_uri_get_host(uri), g_uri_get_port(uri),
                             "", nullptr, nullptr);
   const std::string text = server;
-  g_free(server), g_uri_unref(uri);
+  g_free(server);
+  g_uri_unref(uri);
   return text;
 }
 static void Load(const std::string& address) {
@@ -184,8 +194,7 @@ static void MakeWindow() {
   on(gView, "load-changed", OnLoadChanged);
   on(gView, "load-failed", OnLoadFailed);
   on(gView, "web-process-terminated", OnCrashed);
-  on(
-      gView, "context-menu", +[] { return gboolean(true); });
+  on(gView, "context-menu", +[] { return gboolean(true); });
   on(gWindow, "delete-event", OnClosed);
   on(gWindow, "key-press-event", OnKey);
 }
@@ -195,7 +204,8 @@ static void KeepTheGameToItself() {
   closefrom(STDERR_FILENO + 1);
   gGame = fcntl(STDIN_FILENO, F_DUPFD_CLOEXEC, STDERR_FILENO + 1);
   const int nothing = open("/dev/null", O_RDWR);
-  dup2(nothing, STDIN_FILENO), dup2(nothing, STDOUT_FILENO);
+  dup2(nothing, STDIN_FILENO);
+  dup2(nothing, STDOUT_FILENO);
   close(nothing);
 }
 

@@ -188,9 +188,10 @@ void Shipwright::Radars() {
       const auto bent = [&](float u, float v) {
         return vec3((u - 0.5f) * 2 * half, v * height, -1.6f * powf(u - 0.5f, 2) * (yard.aerial == Yard::Dish ? 2 : 0));
       };
-      for (int i = 0; i < 4; ++i)
-        m.Tube(bent(0, i / 3.f), bent(0.5f, i / 3.f), 0.075f, 0.075f, 4),
-            m.Tube(bent(0.5f, i / 3.f), bent(1, i / 3.f), 0.075f, 0.075f, 4);
+      for (int i = 0; i < 4; ++i) {
+        m.Tube(bent(0, i / 3.f), bent(0.5f, i / 3.f), 0.075f, 0.075f, 4);
+        m.Tube(bent(0.5f, i / 3.f), bent(1, i / 3.f), 0.075f, 0.075f, 4);
+      }
       for (int i = 0; i < 5; ++i) m.Tube(bent(i / 4.f, 0), bent(i / 4.f, 1), 0.065f, 0.065f, 4);
       const OnlyWhen close(m, Seen::Close);
       for (int i = 1; i < 16; ++i) m.Wire(bent(i / 16.f, 0), bent(i / 16.f, 1), 0.025f);

@@ -26,7 +26,8 @@ class Carrier : public Shipwright {
     FlightDeck();
     Island();
     Sponsons();
-    Moorings(), HullSides();
+    Moorings();
+    HullSides();
     if (s.planesOnDeck) Planes();
     for (int i = 0; i < 16; ++i) Sailor({w * (i % 2 ? 0.82f : -0.55f), deck, -l * 0.4f + l * 0.05f * i}, i);
   }
@@ -79,8 +80,10 @@ class Carrier : public Shipwright {
           return vec3(p.x + out.x * off, deck - 0.25f + off * 0.12f, p.y + out.y * off);
         };
         m.Brush(light);
-        m.Wire(at(a, 1.5f), at(c, 1.5f), 0.05f), m.Wire(at(a, 0), at(a, 1.5f), 0.045f);
-        m.Wire(at(a, 0.75f), at(c, 0.75f), 0.03f), m.Wire(at(a, 0), at(c, 1.5f), 0.025f);
+        m.Wire(at(a, 1.5f), at(c, 1.5f), 0.05f);
+        m.Wire(at(a, 0), at(a, 1.5f), 0.045f);
+        m.Wire(at(a, 0.75f), at(c, 0.75f), 0.03f);
+        m.Wire(at(a, 0), at(c, 1.5f), 0.025f);
         m.Brush(j % 2 ? vec3(0.95f, 0.62f, 0.25f) : vec3(0.35f, 0.75f, 0.95f), Surface::Lamp);
         m.Box({a.x, deck, a.y}, {0.25f, 0.12f, 0.25f});
       }
@@ -119,8 +122,10 @@ class Carrier : public Shipwright {
         const OnlyWhen near(m, Seen::Near);
         if (i % 2) {
           m.Brush(dark);
-          for (const float off : {-2.6f, 2.6f})
-            m.Slab(Ellipse(3.6f, 3.6f, 10), next + vec3(0, 0, off), 0.3f), Flak(next + vec3(0, 0.3f, off), 1.6f);
+          for (const float off : {-2.6f, 2.6f}) {
+            m.Slab(Ellipse(3.6f, 3.6f, 10), next + vec3(0, 0, off), 0.3f);
+            Flak(next + vec3(0, 0.3f, off), 1.6f);
+          }
         } else {
           Boat({side * (b * 0.5f + 2.3f), s.freeboard + 1.4f, next.z}, 9, true);
         }

@@ -39,10 +39,15 @@ Cell NearestCell(vec2 p) {
       const vec2 to = vec2(x, y) + vec2(Hash(x, y), Hash(y + 91, x)) - p;
       const float distance = std::abs(to.x + to.y * 0.4f) + std::abs(to.y);
       const int own = int(Hash(x + 17, y) * 1000);
-      if (distance < first)
-        second = first, next = hash, first = distance, hash = own;
-      else if (distance < second)
-        second = distance, next = own;
+      if (distance < first) {
+        second = first;
+        next = hash;
+        first = distance;
+        hash = own;
+      } else if (distance < second) {
+        second = distance;
+        next = own;
+      }
     }
   return {second - first, hash, next};
 }
@@ -66,7 +71,8 @@ vec3 Splinter(const Spot& at) {
   const int tone = cell.hash % 4, next = cell.next % 4;
   const float inside = tone == next ? 1 : std::min(0.5f + cell.gap * at.length / 26, 1.f);
   vec4 parts(0);
-  parts[next] = 1 - inside, parts[tone] = inside;
+  parts[next] = 1 - inside;
+  parts[tone] = inside;
   return {parts.y, parts.z, parts.w};
 }
 vec3 Patches(const Spot& at) {
@@ -177,7 +183,7 @@ float Digits(int number, vec2 p) {
   const int digit = p.x < 0 ? number / 10 % 10 : number % 10;
   const vec2 at(p.x < 0 ? p.x + 0.7f : p.x - 0.1f, p.y);
   if (at.x < 0 || at.x > 0.6f || at.y < 0 || at.y > 1) return 0;
-  const bool left = at.x<0.15f, right = at.x> 0.45f, high = at.y > 0.5f;
+  const bool left = at.x < 0.15f, right = at.x > 0.45f, high = at.y > 0.5f;
   const int set = bars[digit];
   return ((set & 1) && at.y > 0.85f) || ((set & 8) && std::abs(at.y - 0.5f) < 0.075f) || ((set & 64) && at.y < 0.15f) ||
          ((set & 2) && left && high) || ((set & 4) && right && high) || ((set & 16) && left && !high) ||
@@ -193,7 +199,7 @@ vec3 DeckMarks(const ShipSpec& s, vec2 p) {
   for (const float lift : {-0.18f, 0.22f}) {
     const vec2 off = glm::abs(vec2(p.x, p.y - lift * l)) - vec2(6.2f);
     const float edge = std::max(off.x, off.y);
-    black = std::max(black, line(edge, 0.2f)),
+    black = std::max(black, line(edge, 0.2f));
     yellow = std::max(yellow, line(edge + 0.9f, 0.16f) * float(Part((p.x + p.y) / 1.6f) < 0.6f));
     if (edge < 1) white = 0;
   }
@@ -211,9 +217,10 @@ vec3 DeckMarks(const ShipSpec& s, vec2 p) {
     white = std::max(white, Digits(s.number, vec2(-p.x, p.y - 0.33f * l) / (half * 0.62f)));   // read from astern
   if (s.country == 6) {                                                                        // and its middle
     const vec2 off = glm::abs(vec2(p.x, (Part(p.y / 16) - 0.5f) * 16));
-    if (std::abs(z) < 0.2f)
-      yellow = std::max(yellow, line(off.x + off.y * 0.6f - 3.4f, 0.22f)),
+    if (std::abs(z) < 0.2f) {
+      yellow = std::max(yellow, line(off.x + off.y * 0.6f - 3.4f, 0.22f));
       white = std::max(white * 0, line(off.x + off.y * 0.6f - 1.8f, 0.4f));
+    }
   }
   if (s.id % 100 >= 16)
     yellow =

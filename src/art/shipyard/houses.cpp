@@ -278,7 +278,11 @@ void Shipwright::Funnel(vec3 base, float width, float length, float height) {
   m.Brush(SOOT);
   ring(0.96f, 0.86f, 0.14f, yard.cap == Yard::Cowl ? 0.86f : 1.0f);
   if (yard.cap == Yard::Lip) ring(1.06f, 0.94f, 0.03f);
-  if (yard.cap == Yard::Crown) m.Brush(BRASS), ring(1.07f, 0.87f, 0.035f), ring(1.05f, 0.965f, 0.04f);
+  if (yard.cap == Yard::Crown) {
+    m.Brush(BRASS);
+    ring(1.07f, 0.87f, 0.035f);
+    ring(1.05f, 0.965f, 0.04f);
+  }
   const vec3 rim = base + vec3(0, height, lean);
   const OnlyWhen near(m, Seen::Near);
   if (yard.cap == Yard::Cage) {
@@ -300,8 +304,8 @@ void Shipwright::Funnel(vec3 base, float width, float length, float height) {
   const vec3 gallery = base + vec3(0, height * 0.42f, lean * 0.42f);
   m.Brush(dark);
   m.Slab(Ellipse(width + 1.9f, length + 1.9f, 18), gallery, 0.16f);
-  Searchlight(gallery + vec3(width / 2 + 0.45f, 0.16f, 0), 1.2f),
-      Searchlight(gallery + vec3(-width / 2 - 0.45f, 0.16f, 0), -1.2f);
+  Searchlight(gallery + vec3(width / 2 + 0.45f, 0.16f, 0), 1.2f);
+  Searchlight(gallery + vec3(-width / 2 - 0.45f, 0.16f, 0), -1.2f);
   const OnlyWhen close(m, Seen::Close);
   RailRound(Ellipse(width + 1.8f, length + 1.8f, 14), gallery + UP * 0.16f);
   Ladder(base + vec3(0, 0, -length * 0.52f), rim + vec3(0, -height * 0.12f, -length * 0.50f));
@@ -327,9 +331,10 @@ void Shipwright::Boat(vec3 place, float length, bool hangs) {
                        {0.6f, -1},
                        {0.92f, -0.6f},
                        {1, 0.1f},
-                       {0.6f, 0.66f}})
-    gunwale.insert(gunwale.begin(), p * vec2(width, length) * 0.5f),
-        keel.insert(keel.begin(), p * vec2(width * 0.45f, length * 0.82f) * 0.5f);
+                       {0.6f, 0.66f}}) {
+    gunwale.insert(gunwale.begin(), p * vec2(width, length) * 0.5f);
+    keel.insert(keel.begin(), p * vec2(width * 0.45f, length * 0.82f) * 0.5f);
+  }
   const float height = length * 0.14f;
   m.Brush(WHITE);
   m.Loft(keel, gunwale, place, height, true);
@@ -350,7 +355,8 @@ void Shipwright::Boat(vec3 place, float length, bool hangs) {
       continue;
     }
     const vec3 knee = foot + UP * (height + 2.1f), arm = knee + vec3(side * width * 0.7f, 0.8f, 0);   // davits
-    m.Tube(foot, knee, 0.14f, 0.12f, 5), m.Tube(knee, arm, 0.12f, 0.08f, 5);
+    m.Tube(foot, knee, 0.14f, 0.12f, 5);
+    m.Tube(knee, arm, 0.12f, 0.08f, 5);
     m.Wire(arm, place + vec3(0, height, end * length), 0.03f);
   }
 }
@@ -373,8 +379,8 @@ void Shipwright::Crane(vec3 foot, float height, float reach, float yaw) {
   m.Brush(s.band == vec3(0) ? light : s.band);
   for (int i = 0; i < 10; ++i) {
     const vec3 at = mix(heel, tip, i / 10.f), next = mix(heel, tip, (i + 1) / 10.f), up = UP * (1 - i * 0.085f);
-    m.Wire(at + across * (0.55f - 0.043f * i), next + up, 0.045f),
-        m.Wire(next + up, next - across * (0.5f - 0.04f * i), 0.045f);
+    m.Wire(at + across * (0.55f - 0.043f * i), next + up, 0.045f);
+    m.Wire(next + up, next - across * (0.5f - 0.04f * i), 0.045f);
   }
 }
 
@@ -436,11 +442,13 @@ void Shipwright::Lines(vec3 from, vec3 to, int count) {
     }
     m.Brush(colours[(i * 7 + i / 5) % 6]);
     const vec3 down(0.12f, -1.7f, 0), end = mix(a, c, 0.82f);
-    if (i % 4 == 3)
-      m.Triangle(a, end, mix(a, end, 0.5f) + down, {1, 0, 0}, {1, 0, 0}, {1, 0, 0}),
-          m.Triangle(a, end, mix(a, end, 0.5f) + down, {-1, 0, 0}, {-1, 0, 0}, {-1, 0, 0});
-    else
-      m.Quad(a, end, end + down, a + down), m.Quad(a + down, end + down, end, a);
+    if (i % 4 == 3) {
+      m.Triangle(a, end, mix(a, end, 0.5f) + down, {1, 0, 0}, {1, 0, 0}, {1, 0, 0});
+      m.Triangle(a, end, mix(a, end, 0.5f) + down, {-1, 0, 0}, {-1, 0, 0}, {-1, 0, 0});
+    } else {
+      m.Quad(a, end, end + down, a + down);
+      m.Quad(a + down, end + down, end, a);
+    }
   }
 }
 

@@ -68,7 +68,11 @@ void Shipwright::Hull() {
     });
   };
   m.Brush(s.paint, Surface::Hull);
-  for (const float side : SIDES) strake(side, -1, 0, 2), strake(side, 0, 0.74f, 6), strake(side, 0.74f, 1, 2);
+  for (const float side : SIDES) {
+    strake(side, -1, 0, 2);
+    strake(side, 0, 0.74f, 6);
+    strake(side, 0.74f, 1, 2);
+  }
   if (yard.hasRoundStern) return;
   constexpr int kRows = 8;
   const auto stern = [&](int row, float side) {

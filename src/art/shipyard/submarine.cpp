@@ -107,8 +107,10 @@ class Submarine : public Shipwright {
       m.Brush(s.paint, Surface::Steel);
       m.Prism(Ellipse(width * 0.72f, length * 0.5f, 16), above(0.08f, 0.1f), s.tower * 0.13f, 0.9f, {}, true);
     }
-    if (s.style == TowerStyle::Round)
-      m.Brush({0.80f, 0.82f, 0.85f}), m.Dome(above(-0.16f, 0.1f), vec3(width * 0.26f), 12);
+    if (s.style == TowerStyle::Round) {
+      m.Brush({0.80f, 0.82f, 0.85f});
+      m.Dome(above(-0.16f, 0.1f), vec3(width * 0.26f), 12);
+    }
     m.Brush(s.paint, Surface::Steel);
     if (s.style == TowerStyle::Tripod || s.style == TowerStyle::Block ||
         s.style == TowerStyle::Round)   // planes on the fin
@@ -142,7 +144,8 @@ class Submarine : public Shipwright {
     RailRound(Grown(crown, -0.1f), {0, roof + 0.15f, z});
     RailRound(Ellipse(width * 1.2f, length * 0.42f, 12), platform + vec3(0, 0.18f, 0));
     Ladder({width * 0.36f, deck, z - length * 0.5f}, {width * 0.3f, roof, z - length * 0.42f - lean});
-    Sailor(above(0.22f, 0.1f), 5), Sailor(above(0.16f, 0.1f) + vec3(0.6f, 0, 0), 2);
+    Sailor(above(0.22f, 0.1f), 5);
+    Sailor(above(0.16f, 0.1f) + vec3(0.6f, 0, 0), 2);
     m.Brush({0.9f, 0.16f, 0.1f}, Surface::Lamp);
     m.Dome({width * 0.5f, deck + height * 0.7f, z}, vec3(0.2f), 6);
   }
@@ -165,7 +168,8 @@ class Submarine : public Shipwright {
     const vec3 bow = Edge(0.985f, 0, 1) + vec3(0, 1.6f, 0), top{0, Deck(0.55f) + s.tower * 0.92f, hull.Z(0.555f)};
     const vec3 stern{0, Deck(0.05f) + 0.8f, hull.Z(0.06f)};
     m.Brush(light);
-    m.Wire(bow, top, 0.035f), m.Wire(top, stern, 0.035f);   // aerials
+    m.Wire(bow, top, 0.035f);
+    m.Wire(top, stern, 0.035f);   // aerials
     m.Tube(bow - vec3(0, 1.7f, 0), bow, 0.08f, 0.06f, 4);
     if (yard.cap != Yard::Cage) {   // teeth that cut nets
       m.Brush(dark);

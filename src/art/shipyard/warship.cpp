@@ -22,7 +22,8 @@ class Warship : public Shipwright {
     HullNumber();
     Ensign({0, hull.Deck(0.004f), hull.Z(0.012f)});
     Superstructure();
-    Moorings(), HullSides();
+    Moorings();
+    HullSides();
     Railings();
     Fittings();
     Clutter();
@@ -171,11 +172,13 @@ class Warship : public Shipwright {
       m.Brush(what == 1 ? vec3(0.60f, 0.52f, 0.38f) : light);
       if (what == 0) {   // a hatch
         m.Prism(Block(1.5f, 1.9f, 0.15f), at, 0.45f);
-        m.Brush(dark), m.Prism(Block(1.3f, 1.7f, 0.1f), at + vec3(0, 0.45f, 0), 0.1f);
+        m.Brush(dark);
+        m.Prism(Block(1.3f, 1.7f, 0.1f), at + vec3(0, 0.45f, 0), 0.1f);
       } else if (what == 1) {   // rope
         for (int turn = 0; turn < 3; ++turn)
           m.Prism(Ellipse(1.3f - 0.2f * turn, 1.3f - 0.2f * turn, 10), at + vec3(0, 0.14f * turn, 0), 0.12f);
-        m.Brush(s.deck * 0.7f), m.Disc(at + vec3(0, 0.41f, 0), {0, 1, 0}, 0.25f, 8);
+        m.Brush(s.deck * 0.7f);
+        m.Disc(at + vec3(0, 0.41f, 0), {0, 1, 0}, 0.25f, 8);
       } else if (what == 2) {   // a reel
         m.Tube(at + vec3(-0.7f, 0.6f, 0), at + vec3(0.7f, 0.6f, 0), 0.3f, 0.3f, 8);
         for (const float x : SIDES)
@@ -185,7 +188,8 @@ class Warship : public Shipwright {
         m.Dome(at + vec3(0, 0.62f, 0), {0.48f, 0.26f, 0.48f}, 9);
       } else {   // a skylight
         m.Prism(Block(1.3f, 2.2f), at, 0.4f);
-        m.Brush(GLASS, Surface::Glass), m.Prism(Block(1.2f, 2.1f), at + vec3(0, 0.4f, 0), 0.45f, 0.3f);
+        m.Brush(GLASS, Surface::Glass);
+        m.Prism(Block(1.2f, 2.1f), at + vec3(0, 0.4f, 0), 0.45f, 0.3f);
       }
     }
   }

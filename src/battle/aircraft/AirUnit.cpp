@@ -21,7 +21,8 @@ Weak<AirUnit> AirUnit::InTheAir(int unit) {
 }
 void AirUnit::BeginFlight(int unit) {
   if (const auto former = Find(unit)) former->EndFlight();
-  RemoteIndex = unit, mHasNumber = true;
+  RemoteIndex = unit;
+  mHasNumber = true;
 }
 
 void AirUnit::UpdateVisible() {
@@ -30,5 +31,6 @@ void AirUnit::UpdateVisible() {
   const bool isNear = glm::distance(GetPosition(), eyes->GetDectectionPostion()) <= eyes->Player().DetectionRange();
   const bool isSeen = (IsTeam() || (isNear && IsVisibleOnMap())) &&
                       std::ranges::any_of(Strength(), [](float part) { return part > 0; });
-  SetUnderDetection(isSeen), SetVisible(isSeen, false);
+  SetUnderDetection(isSeen);
+  SetVisible(isSeen, false);
 }

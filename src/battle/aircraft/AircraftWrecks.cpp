@@ -21,11 +21,14 @@ class Wreck : public Component {
   void Fall(glm::vec3 place) {
     constexpr int kPieces = 5;
     constexpr float kSpread = 5;
-    mPlace = place, mFloatsAt = gClock.seconds + 1.5;
+    mPlace = place;
+    mFloatsAt = gClock.seconds + 1.5;
     for (int i = 0; i < kPieces; ++i) {
       const glm::vec2 off = RandomInCircle() * kSpread;
-      if (const auto piece = AddPiece(place + glm::vec3(off.x, RandomRange(0.f, kSpread), off.y)))
-        mFalling.push_back(piece), ParticleManager::SpawnOn("YRLA_fx_yanhuo", *piece, Play_NotRecycleSelf);
+      if (const auto piece = AddPiece(place + glm::vec3(off.x, RandomRange(0.f, kSpread), off.y))) {
+        mFalling.push_back(piece);
+        ParticleManager::SpawnOn("YRLA_fx_yanhuo", *piece, Play_NotRecycleSelf);
+      }
     }
   }
   void Update() override {

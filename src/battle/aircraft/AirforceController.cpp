@@ -69,25 +69,33 @@ void AirForceMeshVisualComponent::UpdateLod() {
   const auto camera = Camera::Main();
   if (!camera || !mBody || !mLodBody || GetController()->IsMainActor()) return;
   const bool isFar = glm::distance(camera->Object().WorldPosition(), Object().WorldPosition()) > kFar;
-  if (mLodBody->IsActive() != isFar) mLodBody->SetActive(isFar), mBody->SetActive(!isFar);
+  if (mLodBody->IsActive() != isFar) {
+    mLodBody->SetActive(isFar);
+    mBody->SetActive(!isFar);
+  }
 }
 
 // Shells meet a box round the body; aiming rays a larger one.
 void AirForceMeshVisualComponent::CreateCollider() {
   glm::vec3 size{2, 0.5f, 1.5f}, center{0}, place{0, 0.5f, 0.5f}, angles{0};
   if (mBody) {
-    place = mBody->position, angles = mBody->Angles(), size = glm::vec3(0);
+    place = mBody->position;
+    angles = mBody->Angles();
+    size = glm::vec3(0);
     if (mMeshRender && mMeshRender->model) {
       const view::Mesh& mesh = *mMeshRender->model;
-      center = (mesh.low + mesh.high) / 2.f * mBody->scale.x, size = (mesh.high - mesh.low) * mBody->scale.x;
+      center = (mesh.low + mesh.high) / 2.f * mBody->scale.x;
+      size = (mesh.high - mesh.low) * mBody->scale.x;
     }
   }
   const auto addBox = [&](const char* name, int layer, float scale) {
     SceneObject& part = Object().NewChild(name);
-    part.position = place, part.layer = layer;
+    part.position = place;
+    part.layer = layer;
     part.SetAngles(angles);
     Collider& box = part.Add<Collider>();
-    box.size = size * scale, box.center = center;
+    box.size = size * scale;
+    box.center = center;
     return &part;
   };
   if (!GetCachedCollision()) addBox(PLANE_COLLIDER, LAYER_AIRFORCE, 1);
@@ -135,11 +143,13 @@ void AirforceController::Magnify() {
 void AirforceController::StartDieDrop(glm::vec3 direction) {
   const int kind = RandomRange(0, 3);
   const auto turn = [](int most) { return float(RandomRange(0, most) * (RandomRange(0, 3) == 2 ? 1 : -1)); };
-  mDropFrom = mModel->Angles(), mDropTo = {0, mDropFrom.y, mDropFrom.z};
+  mDropFrom = mModel->Angles();
+  mDropTo = {0, mDropFrom.y, mDropFrom.z};
   if (kind != 1) mDropTo.y += turn(90);
   if (kind != 0) mDropTo.z += turn(kind == 1 ? 960 : 720);
   mDropDirection = Normalized(direction);
-  mDropTime = 0, mDropSpeed = (kSunkHeight - mModel->WorldPosition().y) / kFallSeconds;
+  mDropTime = 0;
+  mDropSpeed = (kSunkHeight - mModel->WorldPosition().y) / kFallSeconds;
 }
 void AirforceController::DieDropUpdate() {
   const float seconds = gClock.smoothDelta;

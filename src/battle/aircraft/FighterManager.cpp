@@ -94,7 +94,7 @@ void FighterManager::ShowMark() {   // where their shells would come down
 // Guns
 
 void AirGuns::FireAt(ActorController& from, Weak<ActorController> target, bool isHeard) {
-  const auto skill = GetMetaData<StdSkill>(kGunSkill, false);
+  const auto skill = FindMetaData<StdSkill>(kGunSkill);
   const auto bullet = skill ? GetMetaData<StdBullet>(skill->bullet_id) : Row<StdBullet>();
   if (!bullet || !target || !from.GetTransform()) return;
   const glm::vec2 chance = RandomInCircle();

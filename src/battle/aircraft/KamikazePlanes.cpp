@@ -26,7 +26,9 @@ static void TellTips(MsgCommand event) { GameManager::HandleMessage(MsgType_Aren
 void KamikazePlanes::FlyMove(int number, int target, glm::vec3 from, glm::vec3 to) {
   Plane& plane = mPlanes[number];
   const auto ship = Battle().GetShipController(target);
-  plane.target = target, plane.goal = to, plane.isDiving = false;
+  plane.target = target;
+  plane.goal = to;
+  plane.isDiving = false;
   plane.isAtPlayer = ship && ship->IsMainActor();
   if (plane.model) return;
   auto model = ResourceManagerSubsystem::LoadResourceInstance("Models/Items/FlySkill/FlySkill20105");
@@ -38,7 +40,10 @@ void KamikazePlanes::FlyMove(int number, int target, glm::vec3 from, glm::vec3 t
 }
 void KamikazePlanes::FlyAttack(int number, int target) {
   const auto plane = mPlanes.find(number);
-  if (plane != mPlanes.end()) plane->second.target = target, plane->second.isDiving = true;
+  if (plane != mPlanes.end()) {
+    plane->second.target = target;
+    plane->second.isDiving = true;
+  }
 }
 
 List<glm::vec3> KamikazePlanes::AtPlayer() const {

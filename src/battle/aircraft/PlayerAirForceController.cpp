@@ -59,9 +59,17 @@ void PlayerAirForceController::UpdateNetPropertys(const FightProps& props) {
 
 void PlayerAirForceController::StartFly(Weak<SceneObject> anchor, glm::vec3 slot, float delay) {
   if (IsDie()) return;
-  mAnchor = anchor, mLocPos = mChangeLocPos = slot, mDelayTime = delay, mForwardTime = 1, bIsFlying = true;
-  mCurHP = mMaxHP, mRandom = RandomRange(5.f, 25.f), mRandomValue = RandomRange(2.5f, 5.f);
-  OtherSkillNotFinish = true, mAirforceFormationType = None, mArc = mMaxDis = 0;
+  mAnchor = anchor;
+  mLocPos = mChangeLocPos = slot;
+  mDelayTime = delay;
+  mForwardTime = 1;
+  bIsFlying = true;
+  mCurHP = mMaxHP;
+  mRandom = RandomRange(5.f, 25.f);
+  mRandomValue = RandomRange(2.5f, 5.f);
+  OtherSkillNotFinish = true;
+  mAirforceFormationType = None;
+  mArc = mMaxDis = 0;
 }
 void PlayerAirForceController::SetAirforcePosition(Weak<SceneObject> anchor, glm::vec3 place, glm::vec3 slot) {
   const float left = mCurHP;
@@ -76,7 +84,8 @@ void PlayerAirForceController::LeaveDeck() {   // it no longer moves with the sh
   const glm::mat4 world = model.WorldMatrix();
   const float heading = HeadingOf(model);
   model.SetParent(nullptr);
-  model.position = world[3], model.scale = glm::vec3(1);
+  model.position = world[3];
+  model.scale = glm::vec3(1);
   model.SetAngles({-10, heading, 0});
   MeshComponent()->ActiveAimedCollider(true);
   mIsOnDeck = false;
@@ -86,22 +95,28 @@ void PlayerAirForceController::ShowTrail(bool isShown) {   // behind the player'
   if (!mGroup->IsMainActor() || (!mTrail && !isShown)) return;
   if (!mTrail) {
     mTrail = &GetTransform()->NewChild("haizhan_fx_feiji_tuowei").Add<Trail>();
-    mTrail->time = 0.6f, mTrail->width = 0.3f, mTrail->colour = {0.95f, 0.97f, 1, 0.12f};
+    mTrail->time = 0.6f;
+    mTrail->width = 0.3f;
+    mTrail->colour = {0.95f, 0.97f, 1, 0.12f};
   }
   mTrail->SetEnabled(isShown);
 }
 void PlayerAirForceController::StandOnDeck() {
   SceneObject& model = *GetTransform();
   model.SetParent(mGroup->GetCachedAirforceRoot());
-  model.position = mGroup->ParkingPlace(*this), model.scale = glm::vec3(1);
+  model.position = mGroup->ParkingPlace(*this);
+  model.scale = glm::vec3(1);
   model.SetAngles({-10, 0, 0});
   model.SetActive(true);
   MeshComponent()->ActiveAimedCollider(false);
-  mIsOnDeck = true, mIsFalling = false;
+  mIsOnDeck = true;
+  mIsFalling = false;
   mSmoke.Hide();
 }
 void PlayerAirForceController::EndFly() {
-  mAnchor = nullptr, bIsFlying = bFlyDirty = bReadyFire = false, mFireCallback = mDropCallback = {};
+  mAnchor = nullptr;
+  bIsFlying = bFlyDirty = bReadyFire = false;
+  mFireCallback = mDropCallback = {};
   OtherSkillNotFinish = true;
   ShowTrail(false);
   if (const auto weapon = ASkillManager().GetSkillByIndex(0)) weapon->ReloadSkill();
@@ -121,7 +136,8 @@ void PlayerAirForceController::OnUpdate() {
 
 void PlayerAirForceController::OnLateUpdate() {
   if (!bIsFlying || mIsOnDeck) return;
-  MeshComponent()->Update(), Magnify();
+  MeshComponent()->Update();
+  Magnify();
   mApart = Ease(mApart, IsAimedAt() ? GameUtil::GetStdGlobalVariablesFloat(Variable::FlakTargetGap, 1) : 1,
                 4 * gClock.delta);
 }
@@ -130,7 +146,10 @@ void PlayerAirForceController::OnLateUpdate() {
 
 void PlayerAirForceController::SetLocalPosition(glm::vec3 slot, float delay, int changeType, bool reset) {
   if (!reset) mAirforceFormationType = AirForceFormationType(changeType);
-  mChangeLocPos = slot, mMaxDis = glm::distance(mLocPos, slot), mIsSecondStep = false, OtherSkillNotFinish = false;
+  mChangeLocPos = slot;
+  mMaxDis = glm::distance(mLocPos, slot);
+  mIsSecondStep = false;
+  OtherSkillNotFinish = false;
   mChangeLocDelayTime = mAirforceFormationType == FromSouToZeroToFinal ? 0 : delay;
 }
 void PlayerAirForceController::ChangePlace(float seconds) {
@@ -179,7 +198,10 @@ void PlayerAirForceController::Follow(float seconds) {
 float PlayerAirForceController::Dip(float seconds) {
   if (!bReadyFire) return 0;
   mFireTime += seconds * mRandomValue * 0.5f;
-  if (mFireTime > 1) std::exchange(mFireCallback, {})(), std::exchange(mDropCallback, {})();
+  if (mFireTime > 1) {
+    std::exchange(mFireCallback, {})();
+    std::exchange(mDropCallback, {})();
+  }
   if (mFireTime > 2) bReadyFire = false;
   return AttackDip(mFireTime, 2.5f);
 }
@@ -189,8 +211,12 @@ float PlayerAirForceController::Dip(float seconds) {
 void PlayerAirForceController::OnDie() {
   if (std::exchange(bDie, true)) return;
   const bool wasUp = bIsFlying && !mIsOnDeck;
-  bFlyDirty = bIsFlying, bIsFlying = bReadyFire = false, mFireCallback = mDropCallback = {}, mAnchor = nullptr;
-  mReliveTime = ReliveCD, OtherSkillNotFinish = true;
+  bFlyDirty = bIsFlying;
+  bIsFlying = bReadyFire = false;
+  mFireCallback = mDropCallback = {};
+  mAnchor = nullptr;
+  mReliveTime = ReliveCD;
+  OtherSkillNotFinish = true;
   mGroup->AirforceDie();
   ShowTrail(false);
   if (!wasUp || mGroup->Ship()->IsAIShip()) return GetTransform()->SetActive(false);   // it never left the deck
@@ -204,13 +230,14 @@ void PlayerAirForceController::Fall() {
   constexpr float kDive = 20;   // units a second
   SceneObject& model = *GetTransform();
   const glm::vec3 way = mDieAttackPos ? Normalized(*mDieAttackPos - model.position) : glm::vec3(0);
-  if (mDieAttackPos)
-    model.position += way * (kDive * gClock.smoothDelta),
-        model.SetAngles({-glm::degrees(std::asin(way.y)), HeadingOf(way), 0});
-  else
+  if (mDieAttackPos) {
+    model.position += way * (kDive * gClock.smoothDelta);
+    model.SetAngles({-glm::degrees(std::asin(way.y)), HeadingOf(way), 0});
+  } else
     DieDropUpdate();
   if (GetPosition().y >= 0) return;
-  mIsFalling = false, mDieAttackPos.reset();
+  mIsFalling = false;
+  mDieAttackPos.reset();
   if (IsInPlayerView(GetPosition())) ParticleManager::Spawn("YRLA_fx_feijiluoshui", GetPosition());
   mSmoke.Hide();
   GetTransform()->SetActive(false);

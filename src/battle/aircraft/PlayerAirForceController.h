@@ -32,9 +32,15 @@ class PlayerAirForceController : public AirforceController {
   void EndFly();                                                                         // on deck again
   void UpdateFlyOffset(glm::vec2 Offset) { mFlyOffset = Offset; }   // how the group is steered: it banks
   void TriggerFire(Callback Fire) {
-    mFireTime = 0, bReadyFire = true, mFireCallback = std::move(Fire);
+    mFireTime = 0;
+    bReadyFire = true;
+    mFireCallback = std::move(Fire);
   }   // when it is low
-  void TriggerDrop(Callback Drop) { mFireTime = 0, bReadyFire = true, mDropCallback = std::move(Drop); }
+  void TriggerDrop(Callback Drop) {
+    mFireTime = 0;
+    bReadyFire = true;
+    mDropCallback = std::move(Drop);
+  }
 
   // To another place in the formation: straight, in an arc, through the middle, or from far behind
   enum AirForceFormationType { None = -1, CommonChange, ArcChange, FromSouToZeroToFinal, FromSouToFarToFinal };

@@ -84,7 +84,8 @@ static void AddFloats(SceneObject& plane) {   // it comes down on the water
 ScoutPlane::ScoutPlane(ShipController& ship, EAirforceType type) : mShip(&ship), mType(type), mPlane(New<Body>()) {
   SceneObject& model = Scouts::Here().Object().Adopt(NewPlaneModel("Scout"));
   AddFloats(model);
-  mPlane->type = type, mPlane->RemoteIndex = 0;
+  mPlane->type = type;
+  mPlane->RemoteIndex = 0;
   mPlane->Init(mShip, &model, "Scout");
   model.SetActive(false);
   SetReady(true);
@@ -151,8 +152,10 @@ void ScoutPlane::FlyTo(glm::vec3 from, glm::vec3 wayPoint, float scouts, bool is
   mTarget = {wayPoint.x, kHeight, wayPoint.z};
   mRadius = mType == WaterAirforce ? scouts / 4 : kSubmarineCircle;
   mCentre = mType == WaterAirforce ? mTarget - way * mRadius : mTarget;
-  mAngle = std::atan2(way.z, way.x), mScouts = scouts;
-  mCircles = mHasPassed = mHasToldLand = mIsFalling = mIsSpent = IsHeld = false, mReported.reset();
+  mAngle = std::atan2(way.z, way.x);
+  mScouts = scouts;
+  mCircles = mHasPassed = mHasToldLand = mIsFalling = mIsSpent = IsHeld = false;
+  mReported.reset();
   mSmoke.Hide();
   SetState(AirforceState_Fly);
   GetTransform()->SetActive(true);
@@ -165,7 +168,8 @@ void ScoutPlane::ReturnToShip() {   // of submarines' aircraft the server hears 
 }
 void ScoutPlane::Land() {
   if (!IsUp()) return;
-  SetState(AirforceState_InShip), mZone.Hide();
+  SetState(AirforceState_InShip);
+  mZone.Hide();
   GetTransform()->SetActive(false);
   mIsSpent = mType == SubmarineAirforce;   // it comes anew
   if (IsMainActor() && mType == WaterAirforce)
@@ -180,9 +184,12 @@ void ScoutPlane::Step() {
   if (!IsUp()) return;
   if (!IsHeld) Fly(seconds);
   UpdateVisible();
-  mPlane->MeshComponent()->Update(), mPlane->Magnify();
+  mPlane->MeshComponent()->Update();
+  mPlane->Magnify();
   if (!IsMainActor() || !IsUp()) return;
-  ShowZone(), Report(), LookForLand();
+  ShowZone();
+  Report();
+  LookForLand();
 }
 
 glm::vec3 ScoutPlane::OnCircle(float angle) const {
@@ -206,7 +213,8 @@ void ScoutPlane::Fly(float seconds) {
     mAngle += (mType == WaterAirforce ? 0.1f : 0.2f) * seconds;
     const glm::vec3 step = OnCircle(mAngle) - before;
     const float most = kClosesUp * mSpeed * seconds;
-    way = step, place = before + (glm::length(step) > most ? Normalized(step) * most : step);
+    way = step;
+    place = before + (glm::length(step) > most ? Normalized(step) * most : step);
   } else {
     way = returns ? home : Flat(mTarget - before);
     const float heading = EaseAngle(HeadingOf(model), HeadingOf(way), (returns ? 7.5f : 5) * seconds);
@@ -266,7 +274,8 @@ void ScoutPlane::LookForLand() {
 void ScoutPlane::OnDie() {
   if (!IsUp() || std::exchange(mIsFalling, true)) return;
   mPlane->UpdateHP(0);
-  SetState(AirforceState_InShip), mZone.Hide();
+  SetState(AirforceState_InShip);
+  mZone.Hide();
   mIsSpent = mType == SubmarineAirforce;
   mPlane->StartDieDrop(AheadOf(*GetTransform()));
   if (!IsInPlayerView(GetPosition())) return;

@@ -174,16 +174,22 @@ void ShipAirforceManager::RemoteSendToServerAirforceTakeOff() {
 
 void ShipAirforceManager::LeaveShip(glm::vec3 place, float heading) {
   mAirforceTarget->SetParent(nullptr);
-  mAirforceTarget->position = place, mAirforceTarget->scale = glm::vec3(1);
+  mAirforceTarget->position = place;
+  mAirforceTarget->scale = glm::vec3(1);
   mAirforceTarget->SetAngles({0, heading, 0});
-  SetAirforceState(AirforceState_Fly), ++mFlight;
+  SetAirforceState(AirforceState_Fly);
+  ++mFlight;
   for (const EAirforceType type : {BomberAirforce, TorpedoAirforce})
     if (const auto group = mAirforceType == Fighter ? nullptr : mController->GetAirforceManager(type))
       group->mIsCurrent = group.Get() == this;
   mAirforceQueueType = AirforceQueueType::QueueDefault;
   bBackToShip = mHasReport = mFire = bSendToServerHitBunker = mIsAtEdge = false;
-  mControlTime = mRotateAccSpeed = mSway = mSwayTo = mShake = 0, mFireTime = 10, mVisible = 0;
-  mCachedOffset = {}, mAimHeading = heading, mStruckAt.reset();
+  mControlTime = mRotateAccSpeed = mSway = mSwayTo = mShake = 0;
+  mFireTime = 10;
+  mVisible = 0;
+  mCachedOffset = {};
+  mAimHeading = heading;
+  mStruckAt.reset();
   BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, true);
   mController->ABufferManager().ShowOnAircraft();
   PlayEngine();
@@ -230,7 +236,8 @@ void ShipAirforceManager::AirforceTriggerFire(Callback fire) {
   if (mAirforceState != AirforceState_Fly) return;
   if (!GetLiveAirforceCount()) return fire();
   WidenView(true);
-  mFire = true, mFireTime = 0;
+  mFire = true;
+  mFireTime = 0;
   const Callback strike = ThenLookClosely([this, fire] {
     if (!mStruckAt) mStruckAt = GetBombFireTargetPos();
     fire();
@@ -241,7 +248,9 @@ void ShipAirforceManager::AirforceTriggerFire(Callback fire) {
 void ShipAirforceManager::AirforceTriggerDrop(Callback drop, float seconds) {
   if (mAirforceState != AirforceState_Fly) return;
   WidenView(true);
-  mFireTime = 0, mDrop = ThenLookClosely(std::move(drop)), mDropEnd = gClock.seconds + seconds;
+  mFireTime = 0;
+  mDrop = ThenLookClosely(std::move(drop));
+  mDropEnd = gClock.seconds + seconds;
   for (auto& plane : mAirforces)
     if (plane->IsFlying()) plane->TriggerDrop({this, [this] { std::exchange(mDrop, {})(); }});
 }
@@ -266,18 +275,25 @@ void ShipAirforceManager::AirforceGoBackToShip(bool attach, Callback back) {
   if (!bRemote && !bBackToShip)
     Send(CM_WARPLANE_RETURN,
          {.CltTime = float(gClock.seconds), .Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
-  bBackToShip = true, mFire = false, mTakeOffAnswerBy = 0, mGoBackAction = std::move(back);
+  bBackToShip = true;
+  mFire = false;
+  mTakeOffAnswerBy = 0;
+  mGoBackAction = std::move(back);
   SetAirforceState(AirforceState_Back);
   if (attach || GetLiveAirforceCount() == 0) DoAttachBackToShip();
 }
 void ShipAirforceManager::DoAttachBackToShip() {
   for (auto& plane : mAirforces) plane->EndFly();
-  mIndicator.Hide(), mStruckAt.reset();
+  mIndicator.Hide();
+  mStruckAt.reset();
   BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, false);
-  SetAirforceState(AirforceState_InShip), bBackToShip = mHasReport = mIsCurrent = false, mTakeOffAnswerBy = 0;
+  SetAirforceState(AirforceState_InShip);
+  bBackToShip = mHasReport = mIsCurrent = false;
+  mTakeOffAnswerBy = 0;
   mAirforceQueueType = AirforceQueueType::QueueDefault;
   mAirforceTarget->SetParent(mController->GetTransform());
-  mAirforceTarget->position = glm::vec3(0), mAirforceTarget->SetAngles(glm::vec3(0));
+  mAirforceTarget->position = glm::vec3(0);
+  mAirforceTarget->SetAngles(glm::vec3(0));
   if (mFlyAudio) mFlyAudio->Stop();
   mController->ABufferManager().ShowOnAircraft();
   std::exchange(mGoBackAction, {})();

@@ -91,8 +91,9 @@ class ShipAirforceManager : public AirUnit {
   float TorpedoAirRotateOffset() const { return mShake; }   // units to starboard: the pilots' hands tremble
 
   void UpdateAirforces(glm::vec2 Offset) {
-    mCachedOffset = Offset, mRotateTriggerTime = 0;
-  }                               // x: 1 to port, -1 to starboard
+    mCachedOffset = Offset;
+    mRotateTriggerTime = 0;
+  }   // x: 1 to port, -1 to starboard
   void UpdateAirforceManager();   // in each frame
 
  protected:

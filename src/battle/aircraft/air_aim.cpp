@@ -34,7 +34,10 @@ glm::vec3 ShipAirforceManager::GetBombFireTargetPos() const {
 glm::vec3 ShipAirforceManager::GetDropTargetPos() const {
   return Flat(GetPosition() + AheadOf(*mAirforceTarget) * kAimAhead);
 }
-void ShipAirforceManager::SetAirforceReload() { mStruckAt.reset(), mFire = false; }
+void ShipAirforceManager::SetAirforceReload() {
+  mStruckAt.reset();
+  mFire = false;
+}
 
 void ShipAirforceManager::ShowMark() {
   if (!IsMainActor() || mAirforceState != AirforceState_Fly || !CanControl() || mAirforces.empty())
@@ -70,7 +73,10 @@ void ShipAirforceManager::Shake(float seconds) {
   const bool carriesTorpedoes = (mAirforceType == TorpedoAirforce) != AirforceSkillChangeStatusUI();
   if (!NetFlagEnable(kTrembles) || !carriesTorpedoes) return void(mShake = 0);
   mShake += mShakeSide * kPace * seconds;
-  if (std::abs(mShake) >= kWidth) mShake = mShakeSide * kWidth, mShakeSide = -mShakeSide;
+  if (std::abs(mShake) >= kWidth) {
+    mShake = mShakeSide * kWidth;
+    mShakeSide = -mShakeSide;
+  }
 }
 
 // The camera
@@ -98,11 +104,16 @@ void AirforceIndicator::ShowBombs(glm::vec3 place, float heading, glm::vec2 reac
   }
   mRing->position = {place.x, 0.1f, place.z};
   LightRing& ring = *mRing->Get<LightRing>();
-  ring.radius = reach.x, ring.length = reach.y / std::max(reach.x, 0.1f), ring.heading = heading;
+  ring.radius = reach.x;
+  ring.length = reach.y / std::max(reach.x, 0.1f);
+  ring.heading = heading;
 }
 void AirforceIndicator::Lay(Attached& line, const char* effect, glm::vec3 from, float heading) {
   if (!line.IsShown()) line.ShowAt(effect, from);
-  if (line.Effect()) line.Effect()->position = {from.x, 0.1f, from.z}, line.Effect()->SetAngles({0, heading, 0});
+  if (line.Effect()) {
+    line.Effect()->position = {from.x, 0.1f, from.z};
+    line.Effect()->SetAngles({0, heading, 0});
+  }
 }
 void AirforceIndicator::ShowTorpedoes(glm::vec3 from, float heading, float halfSpread) {
   if (mRing) Hide();

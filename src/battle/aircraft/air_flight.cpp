@@ -20,11 +20,13 @@ void ShipAirforceManager::UpdateAirforceManager() {
   LookForLand();
   for (auto& plane : mAirforces) {
     plane->UpdateFlyOffset(mCachedOffset);
-    plane->Update(), plane->LateUpdate();
+    plane->Update();
+    plane->LateUpdate();
   }
   if (IsInShip()) return mIndicator.Hide();
   UpdateVisible();
-  TurnAim(gClock.smoothDelta), ShowMark();
+  TurnAim(gClock.smoothDelta);
+  ShowMark();
   DipCamera(gClock.smoothDelta);
 }
 
@@ -95,9 +97,10 @@ void ShipAirforceManager::RemoteSendToServerAirforceMove() {
 
 void ShipAirforceManager::RemoteUpdateAirforcePosition(const ShipMoveRemoteData& report) {
   if (IsInShip()) mController->AirforceStartFly(mAirforceType);   // who looks on goes along
-  if (IsInShip()) return;   // nobody is left to fly
+  if (IsInShip()) return;                                         // nobody is left to fly
   mCurve.Join(report, GetPosition(), AheadOf(*mAirforceTarget));
-  mAirforceMoveSpeed = std::max(report.MoveSpeed, 1.f), mHasReport = true;
+  mAirforceMoveSpeed = std::max(report.MoveSpeed, 1.f);
+  mHasReport = true;
 }
 void ShipAirforceManager::FollowReport(float seconds) {
   if (!mHasReport) return;

@@ -107,14 +107,16 @@ Camera& ActorController::GetCachedCamera() {
     camera = &object.Add<Camera>();
   }
   const bool isWide = SceneManagerSubsystem::LoadSceneName().find("Level80") != std::string::npos;
-  camera->depth = -1, camera->fieldOfView = CameraFOV, camera->nearPlane = 0.25f,
+  camera->depth = -1;
+  camera->fieldOfView = CameraFOV;
+  camera->nearPlane = 0.25f;
   camera->farPlane = isWide ? 5000 : 3000;
   PlayMapMusic();
   return *camera;
 }
 
 std::string GetMapMusic(int id) {
-  const auto music = GetMetaData<StdMapMusic>(id, false);
+  const auto music = FindMetaData<StdMapMusic>(id);
   if (!music) return "";
   if (!music->Resoure.empty()) return music->Resoure;
   const List<std::string> several = Split(music->ResourceArray, "|");

@@ -44,12 +44,18 @@ CampFlag::CampFlag(const Data& data) : mData(data) {
 }
 
 void CampFlag::SetOwner(int camp) {
-  mOwner = camp, mCampID = 0, mProgress = 0, mIsSuspended = true;
+  mOwner = camp;
+  mCampID = 0;
+  mProgress = 0;
+  mIsSuspended = true;
   mFlag->Child(0)->Get<ModelRenderer>()->model = view::Buoy(SideColour(camp));
 }
 
 void CampFlag::UpdateProgress(int camp, float seconds, int stage, bool isSuspended) {
-  mCampID = camp, mProgress = seconds, mStage = stage, mIsSuspended = isSuspended || camp == 0;
+  mCampID = camp;
+  mProgress = seconds;
+  mStage = stage;
+  mIsSuspended = isSuspended || camp == 0;
 }
 
 float CampFlag::Progress() const {
@@ -62,7 +68,8 @@ void CampFlag::UpdateFlag() {
   if (!mFlag) return;   // the scene has gone
   if (!mIsSuspended) mProgress += gClock.delta;
   LightRing& ring = *mFlag->Get<LightRing>();
-  ring.colour = glm::vec4(SideColour(mOwner), 1), ring.filling = glm::vec4(SideColour(mCampID), 1);
+  ring.colour = glm::vec4(SideColour(mOwner), 1);
+  ring.filling = glm::vec4(SideColour(mCampID), 1);
   ring.filled = Progress();
   SceneObject& buoy = *mFlag->Child(0);
   const float sway = float(gClock.seconds) + float(mData.index);

@@ -37,14 +37,25 @@ void CameraSmoothFollow::Awake() { Object().Add<DeveloperWindows>(); }
 void CameraSmoothFollow::Init(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view) {
   if (target && target == mTarget) return;
   mCamera = &ActorController::GetCachedCamera().Object();
-  mShip = ship, mTarget = target, mCamKickoffFov = view.zoomedFov;
-  if (ship) mWatchPos = ship->GetPosition(), mAntiAircraftGunFov = ship->AntiAircraftCameraFOV;
-  if (!mCurDistance) mCurDistance = view.distance, mCurHeight = view.height;   // the first view is there at once
-  const bool staysAbove = bTopViewMode && Datas<Arena>().IsGameWatch;          // who looks on goes from ship to ship
+  mShip = ship;
+  mTarget = target;
+  mCamKickoffFov = view.zoomedFov;
+  if (ship) {
+    mWatchPos = ship->GetPosition();
+    mAntiAircraftGunFov = ship->AntiAircraftCameraFOV;
+  }
+  if (!mCurDistance) {
+    mCurDistance = view.distance;
+    mCurHeight = view.height;
+  }   // the first view is there at once
+  const bool staysAbove = bTopViewMode && Datas<Arena>().IsGameWatch;   // who looks on goes from ship to ship
   (staysAbove ? mCachedTopviewHeight : mHeight) = view.height;
-  mDistance = view.distance, mCachedHeight = view.height;
-  mCamOffset = mCachedCamOffset = view.offset, mDamping = view.damping;
-  mCurDamping = 0, mCurLookAtFactor = kMostLookAt;
+  mDistance = view.distance;
+  mCachedHeight = view.height;
+  mCamOffset = mCachedCamOffset = view.offset;
+  mDamping = view.damping;
+  mCurDamping = 0;
+  mCurLookAtFactor = kMostLookAt;
   Follow(kMostLookAt);
 }
 
@@ -68,7 +79,8 @@ List<glm::vec3> CameraSmoothFollow::Shown() const {
   if (!mShip || mCameraFollowType != Ship_Type) return places;
   const glm::vec3 half = Ahead(mShip->GetBodyRotation().y) * mShip->GetBodySize() * 0.45f,
                   deck = mShip->GetCenterPos() + glm::vec3(0, mShip->MeshComponent()->GetBodyHeight() * 0.1f, 0);
-  places.push_back(deck + half), places.push_back(deck - half);
+  places.push_back(deck + half);
+  places.push_back(deck - half);
   return places;
 }
 
@@ -90,7 +102,10 @@ void CameraSmoothFollow::ResetCamera(bool rightNow) {
   if (!mTarget || !mCamera) return;
   mCamera->SetWorldPosition(Behind(HeadingOf(*mTarget), 3 * mDistance) + glm::vec3(0, mHeight, 0));
   LookAt(mCachedLookAt = mTarget->WorldPosition() + glm::vec3(0, mCamOffset, 0));
-  if (rightNow) mCurLookAtFactor = kMostLookAt, mCurDamping = mDamping;
+  if (rightNow) {
+    mCurLookAtFactor = kMostLookAt;
+    mCurDamping = mDamping;
+  }
   Follow(rightNow ? 30 : 50);
 }
 void CameraSmoothFollow::ResetWatcherCamera() {
@@ -129,8 +144,11 @@ void CameraSmoothFollow::Follow(float factor) {
   if (!mCamera || HasScript()) return;
   if (!mTarget) return Drift();
   const bool isAnti = mCameraFollowType == AntiAircraftGun_Type;
-  if (std::exchange(mPreIsAnti, isAnti) && !isAnti)
-    mCurLookAtFactor = kMostLookAt, mCurDamping = mDamping, mCurDistance = mDistance;
+  if (std::exchange(mPreIsAnti, isAnti) && !isAnti) {
+    mCurLookAtFactor = kMostLookAt;
+    mCurDamping = mDamping;
+    mCurDistance = mDistance;
+  }
   mAimedDeltaTimeFactor = 1;
   const float part = mCurDamping * Seconds();
   mCurDistance = Ease(mCurDistance, mDistance, Seconds() * 0.5f);
@@ -202,22 +220,33 @@ void CameraSmoothFollow::FollowFromAbove(float part) {
 
 void CameraSmoothFollow::ShowTopView() {
   bTopViewMode = !bTopViewMode;
-  if (bTopViewMode)
-    mCachedTopviewHeight = std::exchange(mHeight, kTopHeight), mDamping = 2.5f;
-  else
-    mHeight = mCachedTopviewHeight, mDamping = 5, mTopviewTime = 3, bWatchHandleCamera = false;
+  if (bTopViewMode) {
+    mCachedTopviewHeight = std::exchange(mHeight, kTopHeight);
+    mDamping = 2.5f;
+  } else {
+    mHeight = mCachedTopviewHeight;
+    mDamping = 5;
+    mTopviewTime = 3;
+    bWatchHandleCamera = false;
+  }
 }
 void CameraSmoothFollow::SetWatchHandleCamera(bool isOn, glm::vec3 place) {
-  bWatchHandleCamera = isOn, mWatchPos = place;
+  bWatchHandleCamera = isOn;
+  mWatchPos = place;
 }
 
 void CameraSmoothFollow::TriggerCameraKickoff(bool rightNow) {
-  mCameraKickoffFactor = 0, mCurLookAtFactor = 0, bEnableKickoff = !bEnableKickoff;
+  mCameraKickoffFactor = 0;
+  mCurLookAtFactor = 0;
+  bEnableKickoff = !bEnableKickoff;
   if (bEnableKickoff) {
-    mCachedHeight = std::exchange(mHeight, kZoomedHeight), mCachedCamOffset = mCamOffset;
-    mZoomedFov = mCamKickoffFov, nEnableKickoff = KickoffGear(kMostGears);
+    mCachedHeight = std::exchange(mHeight, kZoomedHeight);
+    mCachedCamOffset = mCamOffset;
+    mZoomedFov = mCamKickoffFov;
+    nEnableKickoff = KickoffGear(kMostGears);
   } else {
-    mHeight = mCachedHeight, mCamOffset = mCachedCamOffset;
+    mHeight = mCachedHeight;
+    mCamOffset = mCachedCamOffset;
   }
   if (!bEnableKickoff && rightNow) ActorController::GetCachedCamera().fieldOfView = ActorController::CameraFOV;
   CameraEffectManager::UpdateCameraBloom(bEnableKickoff ? 0 : CameraEffectManager::kUsualBloom);
@@ -225,14 +254,15 @@ void CameraSmoothFollow::TriggerCameraKickoff(bool rightNow) {
 }
 
 // The rules say how many gears there are, and how much of the way to the full zoom each of them goes.
-static Row<StdMouseWheel> WheelRule() { return GetMetaData<StdMouseWheel>(1, false); }
+static Row<StdMouseWheel> WheelRule() { return FindMetaData<StdMouseWheel>(1); }
 int CameraSmoothFollow::KickoffGear(int steps) const {
   const auto rule = WheelRule();
   return !rule ? 0 : glm::clamp((bEnableKickoff ? nEnableKickoff : 0) + steps, 0, rule->forwardMaxTimes);
 }
 void CameraSmoothFollow::SetKickoffGear(int gear) {
   const List<int> distances = GetPropertyList<int>(*WheelRule(), "distance");
-  nEnableKickoff = gear, mCameraKickoffFactor = mCurLookAtFactor = 0;
+  nEnableKickoff = gear;
+  mCameraKickoffFactor = mCurLookAtFactor = 0;
   mZoomedFov = glm::mix(ActorController::CameraFOV, mCamKickoffFov, distances[gear - 1] / 10000.f);
 }
 
@@ -249,7 +279,9 @@ void CameraSmoothFollow::UpdateFieldOfView() {   // begins gently
 
 void CameraSmoothFollow::EnableShootEffect(float seconds, float size) {
   if (gClock.seconds - mShootTime < seconds) return;
-  mShootTime = gClock.seconds, mShootFactor = size, mShakeValue = bEnableKickoff ? 0.005f : 0.015f;
+  mShootTime = gClock.seconds;
+  mShootFactor = size;
+  mShakeValue = bEnableKickoff ? 0.005f : 0.015f;
 }
 void CameraSmoothFollow::EnableShakeEffect(float size) { mShakeValue = bEnableKickoff ? 0.02f : size; }
 
@@ -266,20 +298,29 @@ void CameraSmoothFollow::Shake() {
 
 void CameraSmoothFollow::TriggerPveCamera(glm::vec3 from, glm::vec3 to, float speed, Callback back) {
   if (mFly.isOn) return mFly.End();
-  mFly = {true, speed, back}, mLookPosition = from, mBeLookPosition = to;
+  mFly = {true, speed, back};
+  mLookPosition = from;
+  mBeLookPosition = to;
 }
 void CameraSmoothFollow::TriggerPveCameraPuPl(float distance, float milliseconds, Callback back) {
-  if (mPush.isOn) return mDistance = mCackDistance, mPush.End();
-  mPush = {true, milliseconds / 1000, back}, mCackDistance = mDistance;
-  mDistance += distance, mPushTo = mCamera->WorldPosition() - AheadOf(*mCamera) * mDistance;
+  if (mPush.isOn) {
+    mDistance = mCackDistance;
+    return mPush.End();
+  }
+  mPush = {true, milliseconds / 1000, back};
+  mCackDistance = mDistance;
+  mDistance += distance;
+  mPushTo = mCamera->WorldPosition() - AheadOf(*mCamera) * mDistance;
 }
 void CameraSmoothFollow::TriggerPveCameraZoom(float milliseconds, float fov, Callback back) {
   if (mZoom.isOn) return mZoom.End();
-  mZoom = {true, milliseconds / 1000, back}, mZoomTo = fov;
+  mZoom = {true, milliseconds / 1000, back};
+  mZoomTo = fov;
 }
 void CameraSmoothFollow::TriggerPVECameraRotate(float milliseconds, float angle, Callback back) {
   if (mOrbit.isOn) return mOrbit.End();
-  mOrbit = {true, milliseconds / 1000, back}, mOrbitLeft = angle;
+  mOrbit = {true, milliseconds / 1000, back};
+  mOrbitLeft = angle;
 }
 
 void CameraSmoothFollow::StopScripts() {

@@ -47,7 +47,10 @@ class CameraSmoothFollow : public Component {
   void ResetCamera(bool rightNow);         // far behind the target; from there it comes near
   void ResetWatcherCamera();               // nearer, for who looks on
   void UpdateCameraAngle(float heading);   // straight behind the target
-  void UpdateCameraDamping(float Height, float Distance) { mHeight = Height, mDistance = Distance; }
+  void UpdateCameraDamping(float Height, float Distance) {
+    mHeight = Height;
+    mDistance = Distance;
+  }
   std::array<float*, 3> Measures() { return {&mDistance, &mHeight, &mCamOffset}; }   // for developers to change
   void SetAimedTargetPos(glm::vec3 place) { mAimedTargetPos = place; }               // where it drifts without a target
 
@@ -61,7 +64,10 @@ class CameraSmoothFollow : public Component {
   bool CameraKickoffMode() const { return bEnableKickoff; }
   int KickoffGear(int steps) const;   // so many steps of the wheel from now; 0: not zoomed
   void SetKickoffGear(int gear);      // while it is zoomed: how far
-  void TriggerAntiCameraKickoff() { mAntiKickoff = !mAntiKickoff, mCameraKickoffFactor = 0; }
+  void TriggerAntiCameraKickoff() {
+    mAntiKickoff = !mAntiKickoff;
+    mCameraKickoffFactor = 0;
+  }
   bool IsAntiKickoff() const { return mAntiKickoff; }
 
   // Shots and hits
@@ -82,7 +88,10 @@ class CameraSmoothFollow : public Component {
     bool isOn = false;
     float speed = 0;
     Callback back;
-    void End() { isOn = false, std::exchange(back, {})(); }
+    void End() {
+      isOn = false;
+      std::exchange(back, {})();
+    }
   };
   void Follow(float factor);   // more than 1: snaps harder
   bool HasScript() const;

@@ -23,7 +23,8 @@ static Weak<SceneObject> OpenWindow(const std::string& name) {
 void DeveloperWindows::Awake() { GameManager::RegisterConsoleCallback({this, &DeveloperWindows::OnConsoleCallback}); }
 void DeveloperWindows::OnDestroy() {
   GameManager::UnRegisterConsoleCallback({this, &DeveloperWindows::OnConsoleCallback});
-  Destroy(mProperties), Destroy(mCamParam);
+  Destroy(mProperties);
+  Destroy(mCamParam);
 }
 
 void DeveloperWindows::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {
@@ -34,11 +35,13 @@ void DeveloperWindows::OnConsoleCallback(const std::string& command, ConsoleSubS
   console.RegisterCommandInfo("CamParam", "Show/Hide Ship Camera Params.");
   console.RegisterCommandInfo("FreeCam", "Fly Camera / Back To Ship.");
   const auto asks = [&](const char* word) { return command.find(word) != std::string::npos; };
-  if (asks("shipprop"))
-    mShown.ship = true, mShown.weapons = false;
-  else if (asks("weaponprop"))
-    mShown.ship = false, mShown.weapons = true;
-  else if (asks("stateprop"))
+  if (asks("shipprop")) {
+    mShown.ship = true;
+    mShown.weapons = false;
+  } else if (asks("weaponprop")) {
+    mShown.ship = false;
+    mShown.weapons = true;
+  } else if (asks("stateprop"))
     mShown.states = true;
   else if (asks("hideprop"))
     mShown = {};
@@ -84,7 +87,10 @@ static std::string StatesOf(const ShipController& ship) {
   return text;
 }
 
-void DeveloperWindows::Update() { UpdateProperties(), UpdateCamParam(); }
+void DeveloperWindows::Update() {
+  UpdateProperties();
+  UpdateCamParam();
+}
 void DeveloperWindows::UpdateProperties() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   const bool isWanted = ship && (mShown.ship || mShown.weapons || mShown.states);

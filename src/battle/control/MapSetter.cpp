@@ -32,8 +32,11 @@ void MapSetter::Start() {
   const glm::vec3 corners[] = {{-edge, 0.1f, edge}, {edge, 0.1f, edge}, {edge, 0.1f, -edge}, {-edge, 0.1f, -edge}};
   for (int side = 0; side < 4; ++side) {
     LightLine& line = Object().NewChild("MapSide").Add<LightLine>();
-    line.from = corners[side], line.to = corners[(side + 1) % 4];
-    line.colour = {1, 0.36f, 0.08f, 0.9f}, line.width = 0.6f, line.gap = 14;
+    line.from = corners[side];
+    line.to = corners[(side + 1) % 4];
+    line.colour = {1, 0.36f, 0.08f, 0.9f};
+    line.width = 0.6f;
+    line.gap = 14;
   }
 }
 
@@ -92,12 +95,13 @@ static void AddShore(SceneObject& island, const land::ShoreBox& box, float heigh
   obstacle.size = shore.Add<Collider>().size = {2 * box.half.x, height, 2 * box.half.y};
   obstacle.area = GroundPiece::kObstacle;
 }
-static const ComponentWord kIsland{
-    "Island", [](SceneObject& object, const TemplateSettings& settings) {
-      const land::Island island{settings.Number("seed"), Pair(settings.Text("size")), settings.Number("height", 80)};
-      object.Add<Land>().island = island;
-      object.scale = glm::vec3(1 / kMetresPerUnit);
-      const glm::vec2 place = Pair(settings.Text("place")) / kMetresPerUnit;
-      object.position = {place.x, 0, place.y};
-      for (const land::ShoreBox& box : land::ShoreOf(island)) AddShore(object, box, island.height);
-    }};
+static const ComponentWord kIsland{"Island", [](SceneObject& object, const TemplateSettings& settings) {
+                                     const land::Island island{settings.Number("seed"), Pair(settings.Text("size")),
+                                                               settings.Number("height", 80)};
+                                     object.Add<Land>().island = island;
+                                     object.scale = glm::vec3(1 / kMetresPerUnit);
+                                     const glm::vec2 place = Pair(settings.Text("place")) / kMetresPerUnit;
+                                     object.position = {place.x, 0, place.y};
+                                     for (const land::ShoreBox& box : land::ShoreOf(island))
+                                       AddShore(object, box, island.height);
+                                   }};

@@ -20,19 +20,21 @@
 #include "tables/StdWarshipEquipSlot.h"
 using namespace PROTO_ARENA_LOGIC;
 
-const ComponentWord kWord{
-    "TestShip", [](SceneObject& object, const TemplateSettings& settings) {
-      using Ship = TEST_ShipController;
-      static const Dict<std::string, Ship::TEST_ShipType> kinds{{"player", Ship::TEST_Player},
-                                                                {"depot", Ship::TEST_DepotPlayer},
-                                                                {"watcher", Ship::TEST_GameWatcher},
-                                                                {"simple", Ship::TEST_SimpleShip}};
-      Ship& ship = object.Add<Ship>();
-      if (const auto* kind = kinds.TryGet(settings.Text("kind"))) ship.mType = *kind;
-      ship.ProtoID = int(settings.Number("ship", -1)), ship.DecalID = int(settings.Number("paint"));
-      ship.HP = int(settings.Number("hp", 10000));
-      ship.DiveDown = settings.Has("dived"), ship.Die = settings.Has("sunk");
-    }};
+const ComponentWord kWord{"TestShip", [](SceneObject& object, const TemplateSettings& settings) {
+                            using Ship = TEST_ShipController;
+                            static const Dict<std::string, Ship::TEST_ShipType> kinds{
+                                {"player", Ship::TEST_Player},
+                                {"depot", Ship::TEST_DepotPlayer},
+                                {"watcher", Ship::TEST_GameWatcher},
+                                {"simple", Ship::TEST_SimpleShip}};
+                            Ship& ship = object.Add<Ship>();
+                            if (const auto* kind = kinds.TryGet(settings.Text("kind"))) ship.mType = *kind;
+                            ship.ProtoID = int(settings.Number("ship", -1));
+                            ship.DecalID = int(settings.Number("paint"));
+                            ship.HP = int(settings.Number("hp", 10000));
+                            ship.DiveDown = settings.Has("dived");
+                            ship.Die = settings.Has("sunk");
+                          }};
 
 static TSM_INIT_WARSHIP MessageOf(int unit, int ship, int hp, const SceneObject& place) {
   constexpr int kSlots = 30;
@@ -44,7 +46,7 @@ static TSM_INIT_WARSHIP MessageOf(int unit, int ship, int hp, const SceneObject&
                            .Position = Coordinate3D{.px = at.x, .pz = at.z},
                            .Orientation = std::uint32_t(place.Angles().y)};
   for (int slot = 1; slot <= kSlots; ++slot)
-    if (const auto row = GetMetaData<StdWarshipEquipSlot>(ship * 100 + slot, false))
+    if (const auto row = FindMetaData<StdWarshipEquipSlot>(ship * 100 + slot))
       message.Weapons.push_back(TWarshipWeapon{
           .StdWeaponID = std::uint32_t(row->init_weapon_id), .Rank = 1, .EquipSlot = std::uint32_t(slot)});
   return message;
@@ -74,9 +76,11 @@ void TEST_ShipController::StartInit() {
   if (ProtoID == -1) return LogError(App, "ship id is null");
   mShipCtl = IsOnShow() ? Show() : JoinBattle();
   if (!mShipCtl) return;
-  mShipCtl->Player().SetMaxHp(HP), mShipCtl->Player().SetCurHp(HP);
+  mShipCtl->Player().SetMaxHp(HP);
+  mShipCtl->Player().SetCurHp(HP);
   if (DecalID) mShipCtl->SetShipAppearance(std::uint32_t(DecalID), true);
-  mShipCtl->OnAppear(), mShipCtl->SetReady(true);
+  mShipCtl->OnAppear();
+  mShipCtl->SetReady(true);
   if (DiveDown) mShipCtl->ShipDivingDown(true);
   if (Die) mShipCtl->OnDie();
 }

@@ -42,8 +42,12 @@ static void CloseLoading() { GameManager::UIManager().CloseLoadingUI(); }
 static void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMessage(MsgType_Arena, event, body); }
 
 void ControllerManagerSubSystem::PlayerGameReady(int waitTime) {
-  bGameStart = bGameEnd = mIsLeaving = false, mGameWaitTime = float(waitTime);
-  ForEachShip([](ShipController& ship) { ship.UpdateTeamInfo(), ship.ResetCamera(); });
+  bGameStart = bGameEnd = mIsLeaving = false;
+  mGameWaitTime = float(waitTime);
+  ForEachShip([](ShipController& ship) {
+    ship.UpdateTeamInfo();
+    ship.ResetCamera();
+  });
   if (const auto spectator = GameWatchController::GetGameWatchController()) spectator->ResetCamera();
   CloseLoading();
   Tell(MsgCmd_GameBattleReady);
@@ -73,11 +77,17 @@ static void Greet() {
 
 void ControllerManagerSubSystem::PlayerGameStart(std::uint32_t seconds, std::int64_t start, std::int64_t end) {
   FrameRate::ResetFpsUpdate();
-  mMaxTime = mCurTime = float(seconds), mGameStartTime = gClock.UnixMilliseconds(),
+  mMaxTime = mCurTime = float(seconds);
+  mGameStartTime = gClock.UnixMilliseconds();
   bGameTimeUnlimited = seconds == kUnlimited;
-  mStartTime = start, mEndTime = end, mGameEndWaitTime = kUsualEndWait;
+  mStartTime = start;
+  mEndTime = end;
+  mGameEndWaitTime = kUsualEndWait;
   GuideGameStart();
-  ForEachShip([](ShipController& ship) { ship.SetReady(true), ship.UpdateTeamInfo(); });
+  ForEachShip([](ShipController& ship) {
+    ship.SetReady(true);
+    ship.UpdateTeamInfo();
+  });
   for (auto& step : std::exchange(mUntilStart, {})) Guard("what waits for the start", step);
   TellTeamKills();
   CloseLoading();
@@ -87,15 +97,18 @@ void ControllerManagerSubSystem::PlayerGameStart(std::uint32_t seconds, std::int
     if (!Battle().IsGameEnd()) RandomPlayQuickVoice(kReadyVoice, VoiceOf::All);
   });
   const bool isBeginner = Datas<Player>().PlayerInfo && Datas<Player>().PlayerInfo->Level <= kBeginner;
-  if (isBeginner && Datas<Arena>().ArenaBattleMode() == emBattleType_CTF)
-    mHintsLeft = RandomRange(1, 4), mNextHint = float(RandomRange(1, 5));
+  if (isBeginner && Datas<Arena>().ArenaBattleMode() == emBattleType_CTF) {
+    mHintsLeft = RandomRange(1, 4);
+    mNextHint = float(RandomRange(1, 5));
+  }
   AskForSkillStates();
   Tell(MsgCmd_GameBattleStart);
 }
 
 void ControllerManagerSubSystem::UpdateHints() {
   if (mHintsLeft <= 0 || (mNextHint -= gClock.delta) > 0) return;
-  --mHintsLeft, mNextHint = float(RandomRange(1, 10));
+  --mHintsLeft;
+  mNextHint = float(RandomRange(1, 10));
   if (mFlag.GetAllFlags().empty()) return;
   const glm::vec3 place = mFlag.GetAllFlags()[0]->Position();
   Tell(MsgCmd_UpdateMapNotice, glm::vec3(glm::vec2(place.x, place.z) + RandomInCircle() * 10.f, 0));
@@ -108,13 +121,22 @@ void ControllerManagerSubSystem::OnceStarted(std::function<void()> step) {
     mUntilStart.push_back(std::move(step));
 }
 
-void ControllerManagerSubSystem::GuideGameStart() { bGameStart = true, bGameEnd = false; }
-void ControllerManagerSubSystem::GuideGameEnd() { bGameStart = false, bGameEnd = true; }
+void ControllerManagerSubSystem::GuideGameStart() {
+  bGameStart = true;
+  bGameEnd = false;
+}
+void ControllerManagerSubSystem::GuideGameEnd() {
+  bGameStart = false;
+  bGameEnd = true;
+}
 
 void ControllerManagerSubSystem::GameTimeAdd(std::uint32_t seconds, std::int64_t start, std::int64_t end) {
   mMaxTime += float(seconds);
-  if (Datas<Arena>().ArenaBattleMode() == emBattleType_ClimbingTower)
-    mStartTime = start, mEndTime = end, GuideGameStart();
+  if (Datas<Arena>().ArenaBattleMode() == emBattleType_ClimbingTower) {
+    mStartTime = start;
+    mEndTime = end;
+    GuideGameStart();
+  }
   Tell(MsgCmd_GameTimeAdd);
 }
 void ControllerManagerSubSystem::ContinueBattle(std::uint32_t seconds) {

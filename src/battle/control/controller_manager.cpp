@@ -36,7 +36,8 @@ void ControllerManagerSubSystem::ForShips(bool ofPlayer, const std::function<voi
     if (mControllers[i]->IsMainActor() == ofPlayer) Guard("a ship", [&] { step(*mControllers[i]); });
 }
 void ControllerManagerSubSystem::ForEachShip(const std::function<void(ShipController&)>& step) {
-  ForShips(false, step), ForShips(true, step);
+  ForShips(false, step);
+  ForShips(true, step);
 }
 
 void ControllerManagerSubSystem::Update() {
@@ -83,18 +84,33 @@ void ControllerManagerSubSystem::Clear() {
   for (auto& ship : mControllers) Guard("the end of a ship", [&] { ship->DestroyController(); });
   for (auto& decoy : mConfuseControllers) Guard("the end of a decoy", [&] { decoy->DestroyController(); });
   mConfuseControllers.clear();
-  mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear(),
-      mUntilShip.Clear(), mFlag = {};
-  mHintsLeft = 0, Rounds = {};
+  mControllers.clear();
+  mPlayerInfos.Clear();
+  mCacheWarshipInits.clear();
+  mNews.Clear();
+  mUntilStart.clear();
+  mUntilShip.Clear();
+  mFlag = {};
+  mHintsLeft = 0;
+  Rounds = {};
   ForgetSkillAttacks();
-  mMainPlayerIndex = -1, mCacheWarshipTime = -1, Relive = {}, mVictoryCamp = nullptr;
-  bGameStart = mIsLeaving = false, bGameEnd = true, bGameTimeUnlimited = false;
-  mMaxTime = mCurTime = mGameEndWaitTime = 0, mGameWaitTime = 10, mGameStartTime = 0;
+  mMainPlayerIndex = -1;
+  mCacheWarshipTime = -1;
+  Relive = {};
+  mVictoryCamp = nullptr;
+  bGameStart = mIsLeaving = false;
+  bGameEnd = true;
+  bGameTimeUnlimited = false;
+  mMaxTime = mCurTime = mGameEndWaitTime = 0;
+  mGameWaitTime = 10;
+  mGameStartTime = 0;
   if (const auto spectator = GameWatchController::GetGameWatchController())
     Destroy(Weak<SceneObject>(&spectator->Object()));
 
   auto& watched = Datas<Arena>();
-  watched.GameWatch = nullptr, watched.IsGameWatch = false, watched.WatchCamp = -2;
+  watched.GameWatch = nullptr;
+  watched.IsGameWatch = false;
+  watched.WatchCamp = -2;
 }
 
 // Flags are there at once; the battle's screen hears of them when it can show them.

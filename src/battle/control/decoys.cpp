@@ -41,10 +41,13 @@ void ControllerManagerSubSystem::CreateDiffuseBodyWarship(int unit, float speed,
   if (!ship || !ship->GetTransform() || GetConfuseShipController(unit)) return;
   mConfuseControllers.push_back(LikenessOf(*ship));
   ConfuseShipController& decoy = *mConfuseControllers.back();
-  decoy.SetPosition(ship->GetPosition()), decoy.SetRotation(ship->GetBodyRotation());
+  decoy.SetPosition(ship->GetPosition());
+  decoy.SetRotation(ship->GetBodyRotation());
   decoy.ShipDivingDown(true);
-  decoy.MoveSpeed = speed / 100, decoy.BornSkillId = skill;
-  decoy.Player().SetMaxHp(ship->Player().MaxHp()), decoy.Player().SetCurHp(ship->Player().CurHp());
+  decoy.MoveSpeed = speed / 100;
+  decoy.BornSkillId = skill;
+  decoy.Player().SetMaxHp(ship->Player().MaxHp());
+  decoy.Player().SetCurHp(ship->Player().CurHp());
   decoy.SetReady(bGameStart);
   if (decoy.IsTeam()) ShowAsOutline(decoy);
   const auto own = PlayerShipController::GetMainPlayerController();

@@ -31,13 +31,17 @@ void ControllerManagerSubSystem::RemotePlayerMove(int index, const ShipMoveRemot
 void ControllerManagerSubSystem::UpdatePlayerInfoCamp(const TSM_UPDATE_ZOMBIE& update) {
   const auto info = GetNetPlayerInfo(int(update.RoleIndex));
   if (!info) return;
-  info->Role->Camp = update.CampID, info->Role->zombie_type = update.ZombieType;
+  info->Role->Camp = update.CampID;
+  info->Role->zombie_type = update.ZombieType;
   info->ZombieChange |= update.ZombieType != 0;
   if (const auto battle = Datas<Arena>().ArenaLoadingInfo)
     for (auto& player : battle->players)
       if (player->roleid == info->Role->RoleID) player->rolecamp = update.CampID;
   for (auto& ship : mControllers) ship->UpdateTeamInfo();
-  if (info->ZombieChange && info->Controller) info->Controller->OnChangeZombie(), info->ZombieChange = false;
+  if (info->ZombieChange && info->Controller) {
+    info->Controller->OnChangeZombie();
+    info->ZombieChange = false;
+  }
 }
 
 void ControllerManagerSubSystem::SetReady(bool isReady) {

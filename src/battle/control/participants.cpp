@@ -51,7 +51,7 @@ static Row<StdWarship> RowOf(TSM_INIT_WARSHIP& message) {
 // The leader of the undead is larger than life.
 static float ScaleOf(const TSM_INIT_ROLE& role, const StdWarship& ship) {
   constexpr int kLeader = 1;
-  const auto undead = GetMetaData<StdGlobalVariables>(Variable::UndeadLeader, false);
+  const auto undead = FindMetaData<StdGlobalVariables>(Variable::UndeadLeader);
   const bool isLeader = int(role.zombie_type) == kLeader && undead && undead->type_int == ship.id;
   return isLeader ? undead->type_float : ship.ModeScale;
 }
@@ -83,7 +83,8 @@ std::unique_ptr<ShipController> CreateShipController(const Ref<NetPlayerInfo>& i
 void ControllerManagerSubSystem::SetMainPlayerIndex(const TSM_SELF_HERO& hero) {
   mMainPlayerIndex = int(hero.SelfRoleIndex);
   Relive.SupportTimes = int(hero.SuppertTimes);
-  Relive.FreeRebornCount = int(hero.FreeRebornCount), Relive.VIPReliveTimes = int(hero.RebornCount);
+  Relive.FreeRebornCount = int(hero.FreeRebornCount);
+  Relive.VIPReliveTimes = int(hero.RebornCount);
 }
 
 // A line at the side of the screen, for the ship that the player looks after.
@@ -116,7 +117,8 @@ void ControllerManagerSubSystem::CreatePlayer(const Ref<TSM_INIT_ROLE>& role) {
 
 void ControllerManagerSubSystem::UnunitPlayer(int index) {
   const auto ship = GetNetPlayerShipController(index);
-  mPlayerInfos.Remove(index), mUntilShip.Remove(index);
+  mPlayerInfos.Remove(index);
+  mUntilShip.Remove(index);
   if (ship) RemoveShip(*ship);
 }
 

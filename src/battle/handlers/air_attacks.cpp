@@ -17,7 +17,10 @@ using namespace PROTO_ARENA_SKILL;
 static void Drop(const TSM_SKILL_AIRDROP& msg) {
   const auto ship = Battle().GetShipController(int(msg.ShipIndex));
   const auto skill = ship ? ship->ASkillManager().GetSkillByType<HangMuAirDropSkill>() : nullptr;
-  if (skill && msg.AttackPos) skill->DoFireSkill(msg), skill->ApplyServerSkillEffect();
+  if (skill && msg.AttackPos) {
+    skill->DoFireSkill(msg);
+    skill->ApplyServerSkillEffect();
+  }
 }
 
 static void FallToPieces(const TSM_SKILL_PLANE_WRECK& msg) {   // its own side alone sees it
@@ -39,8 +42,10 @@ static void Explode(const TSM_SKILL_PLANE_EXPLODE& msg) {
 static void Hit(const TSM_SKILL_PLANE_KAMIKAZE_HIT& msg) {
   const auto ship = Battle().GetShipController(int(msg.ownerindex));
   const auto skill = ship ? ship->ASkillManager().GetSkillByID(int(msg.skill_stdid)) : nullptr;
-  if (const auto reaction = dynamic_cast<ZSXJSkill*>(skill.Get()))
-    reaction->CreateBullet(msg), reaction->ApplyServerSkillEffect();
+  if (const auto reaction = dynamic_cast<ZSXJSkill*>(skill.Get())) {
+    reaction->CreateBullet(msg);
+    reaction->ApplyServerSkillEffect();
+  }
   KamikazePlanes::Here().FlyAttack(int(msg.UID), int(msg.tarindex));
 }
 static void DiveAt(const TSM_SKILL_PLANE_KAMIKAZE_SINGLE& msg) {   // one of a group, instead of falling
@@ -67,13 +72,19 @@ const Handlers kArenaAirAttacks{
      }},
     ToSkill(SM_SKILL_THROW_WATERMINE,
             [](CatelinaWaterBombSkill& skill, const TSM_SKILL_THROW_WATERMINE& msg) {
-              if (msg.AttackPos) skill.DoFireSkill(msg), skill.ApplyServerSkillEffect();
+              if (msg.AttackPos) {
+                skill.DoFireSkill(msg);
+                skill.ApplyServerSkillEffect();
+              }
             }),
     ToSkill<&HangMuThrowSkill::SetSkillInfo>(SM_SKILL_BURNBOMB_INFO),
     ToSkill<&HangMuFireArrowSkill::SetSkillInfo>(SM_SKILL_CLUSTER_ROCKETS_INFO),
     ToSkill(SM_SKILL_CLUSTER_ROCKETS_ATTACK,
             [](HangMuFireArrowSkill& skill, const TSM_SKILL_CLUSTER_ROCKETS_ATTACK& msg) {
-              if (skill.IsRemote()) skill.DoSkill(msg), skill.ApplyServerSkillEffect();
+              if (skill.IsRemote()) {
+                skill.DoSkill(msg);
+                skill.ApplyServerSkillEffect();
+              }
             }),
     ToShip<&Rearm>(SM_SKILL_PlaneReload),
     {SM_SKILL_PLANE_WRECK, FallToPieces},

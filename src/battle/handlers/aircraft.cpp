@@ -60,7 +60,8 @@ static void TakePlanes(ShipController& ship, ShipAirforceManager& group, const L
         dynamic_cast<PlayerAirForceController*>(ship.GetWeaponBySlot(int(news->Weapon->EquipSlot)).Get());
     if (!plane) continue;
     const FightProps props = NetPropertyHelper::GetProperyMapping(news->Weapon->props);
-    plane->UpdateNetPropertys(props), group.UpdateNetPropertys(props);
+    plane->UpdateNetPropertys(props);
+    group.UpdateNetPropertys(props);
     if (news->hp) plane->UpdateHP(float(news->hp));
     if (news->Dead) plane->OnDie();
   }
@@ -71,7 +72,8 @@ static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& ms
   const auto group = GroupOf(ship, msg.GroupIndex);
   if (!group) return;
   group->BeginFlight(int(msg.UnitIndex));
-  TakeBuffs(ship, msg.buffs), TakePlanes(ship, *group, msg.Warplanes);
+  TakeBuffs(ship, msg.buffs);
+  TakePlanes(ship, *group, msg.Warplanes);
   if (!group->IsInShip()) return;
   if (msg.status == AirforceState_takeoff) return ship.AirforceStartFly(EAirforceType(msg.GroupIndex));
   if (msg.status == AirforceState_InShip || !msg.Position) return;

@@ -48,10 +48,10 @@ static void DECSheild(ShipController& ship, std::uint32_t value, std::uint32_t s
 
 // What mends her without a button says what it is.
 static void ExplainMending(std::uint32_t buff) {
-  const auto row = GetMetaData<StdBuffer>(int(buff), false);
+  const auto row = FindMetaData<StdBuffer>(int(buff));
   const bool mends = row && ((row->propid1 == AtSea::Hull && row->propid1_par1 > 0) ||
                              (row->propid2 == AtSea::Hull && row->propid2_par1 > 0));
-  const auto skill = mends ? GetMetaData<StdSkill>(int(buff), false) : Row<StdSkill>();
+  const auto skill = mends ? FindMetaData<StdSkill>(int(buff)) : Row<StdSkill>();
   if (mends) OnNewToPlayer(skill ? ToText(skill->name) : Localise("ID_BattleMending"), row->buffer_desc);
 }
 
@@ -144,7 +144,8 @@ const Handlers kArenaBuffs{
            [](ShipController& ship, const TSM_DEC_SHIELD& msg) { DECSheild(ship, msg.DecValue, msg.Sourceindex); }),
     ToShip(SM_UPDATE_DOMEARMOR_INFO,
            [](ShipController& ship, const TSM_UPDATE_DOMEARMOR_INFO& msg) {
-             ship.Player().Armor_max = msg.armor_max, ship.Player().Armor_value = msg.armor_value;
+             ship.Player().Armor_max = msg.armor_max;
+             ship.Player().Armor_value = msg.armor_value;
            }),
 };
 }

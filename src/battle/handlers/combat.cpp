@@ -39,18 +39,25 @@ static void OnReceiveHandlePlayerRelive(const TSM_RELIVE& msg) {
   Tell(MsgCmd_PlayerDie, New<TSM_RELIVE>(msg));
 }
 static void OnReceiveReliveCD(const TSM_RELIVE_CD& msg) {
-  Battle().Relive.HeroReliveCD = float(msg.ForceTime), Battle().Relive.HeroControlReliveCD = float(msg.time);
+  Battle().Relive.HeroReliveCD = float(msg.ForceTime);
+  Battle().Relive.HeroControlReliveCD = float(msg.time);
 }
 static void OnReceiveReliveInfoCD(const TSM_RELIVE_INFO& msg) {
   ReliveOffer& offer = Battle().Relive;
-  offer.HeroReliveCD = float(msg.time), offer.TotalCount = msg.support_total_count;
-  offer.BuyCount = msg.support_buy_count, offer.Price = msg.support_price, offer.PriceType = msg.price_type;
+  offer.HeroReliveCD = float(msg.time);
+  offer.TotalCount = msg.support_total_count;
+  offer.BuyCount = msg.support_buy_count;
+  offer.Price = msg.support_price;
+  offer.PriceType = msg.price_type;
   offer.CanBuy = msg.canbuy_flag;
 }
 static void OnReceiveReliveInfoMobaCD(const TSM_RELIVE_INFO_MOBA& msg) {
   ReliveOffer& offer = Battle().Relive;
-  offer.HeroReliveCD = float(msg.time), offer.Price = msg.support_price, offer.PriceType = msg.price_type;
-  offer.CanBuy = msg.canbuy_flag, offer.CanBuyCount = msg.canbuy_count;
+  offer.HeroReliveCD = float(msg.time);
+  offer.Price = msg.support_price;
+  offer.PriceType = msg.price_type;
+  offer.CanBuy = msg.canbuy_flag;
+  offer.CanBuyCount = msg.canbuy_count;
 }
 static void OnReceiveHanleReliveInfoWorldBoss(const TSM_RELIVE_INFO_WORLDBOSS& msg) {
   if (msg.residue_type == kCountdown && msg.player_die) Battle().Relive.HeroReliveCD = float(msg.time);

@@ -17,6 +17,9 @@ static void TellFight() {
   const bool isCalm = !InSight(Battle().GetEnemyControllers()) && InSight(Battle().GetTeamControllers()) <= kFew;
   GamingPhone::TellScene(own->IsDie() ? GamingPhone::Sunk : isCalm ? GamingPhone::Calm : GamingPhone::Fight);
 }
-static void Begin() { GamingPhone::UsePower(3), TellFight(); }
+static void Begin() {
+  GamingPhone::UsePower(3);
+  TellFight();
+}
 const Heard kTold{{SM_INIT_END, Begin},        {SM_SHIP_APPEAR, TellFight}, {SM_SHIP_DISAPPEAR, TellFight},
                   {SM_UNINIT_UNIT, TellFight}, {SM_DIE, TellFight},         {SM_RELIVE, TellFight}};

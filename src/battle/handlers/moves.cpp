@@ -33,7 +33,8 @@ static void OnReceiveHanleAiAlloc(const TSM_AI_ALLOC& msg) {
 static void OnReceiveHanleAiDeleteAlloc(const TSM_AI_ALLOC_DELETE& msg) {
   const auto ship = Battle().GetNetPlayerShipController(int(msg.alloc_index));
   if (int(msg.index) != Battle().GetMainPlayerIndex() || !ship) return;
-  ship->Player().NetInfo->Role->is_ai_control = 0, ship->Controll = false;
+  ship->Player().NetInfo->Role->is_ai_control = 0;
+  ship->Controll = false;
   ship->ClearNavMeshPath();
 }
 

@@ -26,9 +26,9 @@ enum MineType : std::uint32_t { kOldRack = 0, kRack = 1, kSailing = 6, kDrawn = 
 static Weak<SeaMine> SpawnMine(ShipController& ship, const TSM_INIT_MINE& msg) {
   constexpr int kUsualMine = 1004;   // StdBullet
   const auto skill = ship.ASkillManager().GetSkillByID(int(msg.skill_id));
-  const auto row = GetMetaData<StdSkill>(int(msg.skill_id), false);
+  const auto row = FindMetaData<StdSkill>(int(msg.skill_id));
   if (!skill && !row) return nullptr;
-  Row<StdBullet> bullet = skill ? skill->BulletInfo() : GetMetaData<StdBullet>(row->bullet_id, false);
+  Row<StdBullet> bullet = skill ? skill->BulletInfo() : FindMetaData<StdBullet>(row->bullet_id);
   auto mine = dynamic_cast<SeaMine*>(bullet ? BulletManager::Spawn(bullet, -1).Get() : nullptr);
   if (!mine) mine = dynamic_cast<SeaMine*>(BulletManager::Spawn(GetMetaData<StdBullet>(kUsualMine), -1).Get());
   return mine;
@@ -46,7 +46,9 @@ static Weak<SeaMine> LayMine(ShipController& ship, const TSM_INIT_MINE& msg) {
   }
   const auto mine = SpawnMine(ship, msg);
   if (!mine) return nullptr;
-  mine->bRemote = ship.IsRemote(), mine->mCircle = radius, mine->mSlotID = int(msg.UnitIndex);
+  mine->bRemote = ship.IsRemote();
+  mine->mCircle = radius;
+  mine->mSlotID = int(msg.UnitIndex);
   mine->Fire(&ship, msg.speed, from,
              msg.type == kSailing ? GameUtil::ToEngineVec3(*msg.Shell_info->AttackPosition) : from);
   if (const auto sailing = dynamic_cast<MoveWaterBombBullet*>(mine.Get())) sailing->SetMoveStop(msg.isstop);

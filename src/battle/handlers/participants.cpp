@@ -75,7 +75,8 @@ static void UpdateShowTitle(ShipController& ship, const TSM_UPDATE_SHOW_TITLE& m
 }
 
 static void OnReceiveHandleFleetBossInfo(const TSM_FLEETBOSSINFO& msg) {
-  Battle().Fleetbosshp = msg.fleetbosshp, Battle().Fleetbossownername = msg.fleetbossownername.Get();
+  Battle().Fleetbosshp = msg.fleetbosshp;
+  Battle().Fleetbossownername = msg.fleetbossownername.Get();
 }
 static void OnReceiveHandleEffectNotify(const TSM_EFFECT& msg) {
   PlayerShipController::PlayerAddLocEffectNotify(int(msg.EffectID));

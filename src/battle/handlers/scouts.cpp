@@ -74,7 +74,8 @@ const Handlers kArenaScouts{
             [](ScoutPlane& plane, const TSM_WARPLANE_LAND& msg) {
               constexpr std::uint32_t kOnItsWay = 1;
               if (msg.state == kOnItsWay) return plane.ReturnToShip();
-              plane.Land(), plane.EndFlight();
+              plane.Land();
+              plane.EndFlight();
             }),
     ToScout(SM_WARPLANE_OFFLINE,
             [](ScoutPlane& plane, const TSM_WARPLANE_OFFLINE& msg) {

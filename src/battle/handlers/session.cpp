@@ -19,7 +19,10 @@ using namespace WARSHIP;
 
 inline namespace NetDataReceiver_Arena {
 static void OnReceiveHandleArenaDataBegin() {}
-static void OnReceiveHandleArenaDataEnd() { OnReceiveArenaDataEnd(), OnReceiveBattleInfoArenaDataEnd(); }
+static void OnReceiveHandleArenaDataEnd() {
+  OnReceiveArenaDataEnd();
+  OnReceiveBattleInfoArenaDataEnd();
+}
 static void OnReceiveHandleArenaReady(const TSM_READY& msg) { Battle().PlayerGameReady(int(msg.Waittime)); }
 static void OnReceiveHandleArenaStart(const TSM_START& msg) {
   Battle().PlayerGameStart(msg.DurationTime, std::int64_t(msg.starttimestamp), std::int64_t(msg.timestamp));

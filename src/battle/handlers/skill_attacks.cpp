@@ -62,7 +62,10 @@ std::uint32_t EagleHits(const ShipController& owner, const ShipController& struc
   return hits == sEagleHits.end() ? 0 : hits->second;
 }
 
-void ForgetSkillAttacks() { sLateCharges.clear(), sEagleHits.clear(); }
+void ForgetSkillAttacks() {
+  sLateCharges.clear();
+  sEagleHits.clear();
+}
 
 // Pairs of skills
 
@@ -85,8 +88,10 @@ static void EMPInfoSkillInfo(ShipController& ship, const TSM_SKILL_EMP_INFO& msg
 static void EMPAttack(ShipController& ship, const TSM_SKILL_EMP_ATTACK& msg) {
   auto skill = ship.ASkillManager().GetSkillByType(ST_EMPAttackSkill);
   if (!skill) skill = ship.ASkillManager().GetSkillByType(ST_EMPBossAttackSkill);
-  if (const auto pulse = dynamic_cast<EMPAttackSkill*>(skill.Get()); pulse && msg.Shells)
-    pulse->DoSkill(msg), pulse->ApplyServerSkillEffect();
+  if (const auto pulse = dynamic_cast<EMPAttackSkill*>(skill.Get()); pulse && msg.Shells) {
+    pulse->DoSkill(msg);
+    pulse->ApplyServerSkillEffect();
+  }
 }
 
 // Circles on the sea
@@ -128,7 +133,7 @@ static void StageSelectSkillInfo(ShipController& ship, const TSM_SKILL_SELECT_IN
 }
 static void StealSkillInit(ShipController& ship, const TSM_SKILL_STEAL_SKILLSTATE& msg) {
   constexpr int kFired = 2;   // skill_type
-  const auto row = GetMetaData<StdSkill>(int(msg.skill_stdidsteal), false);
+  const auto row = FindMetaData<StdSkill>(int(msg.skill_stdidsteal));
   if (!row || row->skill_type != kFired) return;
   auto skill = ship.ASkillManager().GetSkillByID(int(msg.skill_stdidsteal));
   if (!skill && SkillFactory::CreateSkill(int(msg.skill_stdidsteal), ship, ship.IsRemote()))
@@ -156,8 +161,10 @@ const Handlers kArenaSkillAttacks{
            }),
     ToShip(SM_SKILL_DEPTHCHARGE_LAUNCH,
            [](ShipController& ship, const TSM_SKILL_DEPTHCHARGE_LAUNCH& msg) {
-             if (const auto skill = SkillOn<DepthBombSkill>(ship))
-               skill->DoFireSkill(msg), skill->ApplyServerSkillEffect();
+             if (const auto skill = SkillOn<DepthBombSkill>(ship)) {
+               skill->DoFireSkill(msg);
+               skill->ApplyServerSkillEffect();
+             }
            }),
     {SM_SKILL_DEPTHCHARGE_EFFECT,   // its UnitIndex is the effect's own
      [](const TSM_SKILL_DEPTHCHARGE_EFFECT& msg) {
@@ -210,15 +217,19 @@ const Handlers kArenaSkillAttacks{
            }),
     ToShip(SM_SKILL_DEATH_CHAIN_RNAGE_ATK,
            [](ShipController& ship, const TSM_SKILL_DEATH_CHAIN_RNAGE_ATK& msg) {
-             if (const auto skill = SkillOn<DeathChainAOEAttackSkill>(ship))
-               skill->DoSkill(msg), skill->ApplyServerSkillEffect();
+             if (const auto skill = SkillOn<DeathChainAOEAttackSkill>(ship)) {
+               skill->DoSkill(msg);
+               skill->ApplyServerSkillEffect();
+             }
            }),
     {SM_SKILL_DEATH_CHAIN_TARGET,
      [](const TSM_SKILL_DEATH_CHAIN_TARGET& msg) {
        const auto ship = Battle().GetShipController(int(msg.atk_index));
        const auto skill = ship ? ship->ASkillManager().GetSkillByID(int(msg.skill_stdid)) : nullptr;
-       if (const auto chain = dynamic_cast<DeathChainSkill*>(skill.Get()); chain && msg.status == 0)
-         chain->DoSkill(msg), chain->ApplyServerSkillEffect();
+       if (const auto chain = dynamic_cast<DeathChainSkill*>(skill.Get()); chain && msg.status == 0) {
+         chain->DoSkill(msg);
+         chain->ApplyServerSkillEffect();
+       }
      }},
     {SM_SKILL_DEATH_CHAIN,
      [](const TSM_SKILL_DEATH_CHAIN& msg) {

@@ -55,7 +55,7 @@ static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
   constexpr int kFired = 2;               // skill_type
   constexpr int kCalledStrike = 120105;   // an ordinary one with other figures
   const PROTO_ARENA_LOGIC::TSkillInfo& info = *msg.skill_info;
-  const auto row = GetMetaData<StdSkill>(int(info.StdSkillID), false);
+  const auto row = FindMetaData<StdSkill>(int(info.StdSkillID));
   const bool chooses = bool(ship.ASkillManager().GetSkillByType(ST_ChooseSkill));   // commanders who draw new skills
   if (!row || (chooses && row->skill_type != kFired)) return;
   Weak<SkillBase> skill = ship.ASkillManager().GetSkillByID(int(info.StdSkillID));
@@ -67,9 +67,10 @@ static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
   if (!ship.IsMainActor() || skill->Skill_Source() == 25) return;
   if (row->id == kCalledStrike)
     Send(CM_SKILL_SKY_BOMB_INFO, {.CltTime = float(gClock.seconds), .skill_stdid = kCalledStrike});
-  if (BattleMode() == WARSHIP::emBattleType_DiamondBattle)
-    Tell(MsgCmd_BattleCreateSkill, skill), Explain(*skill);
-  else if (!chooses && !MayStealSkills(ship))
+  if (BattleMode() == WARSHIP::emBattleType_DiamondBattle) {
+    Tell(MsgCmd_BattleCreateSkill, skill);
+    Explain(*skill);
+  } else if (!chooses && !MayStealSkills(ship))
     TellBar(skill);
   else if (chooses && row->star <= 9999)
     Tell(MsgCmd_BattleCreateSkill, skill);
@@ -109,7 +110,7 @@ static void SkillFired(ShipController& ship, const TSM_SKILL_FIRE& msg) {
 
 static void SwapSkills(ShipController& ship, const TSM_SKILL_SWAP_SKILL& msg) {
   for (auto& swap : msg.swapskill) {
-    const auto row = GetMetaData<StdSkill>(int(swap->skill_stdid_swap), false);
+    const auto row = FindMetaData<StdSkill>(int(swap->skill_stdid_swap));
     if (row) ship.ASkillManager().ArenaSkillLayer = row->skill_team;
     ship.ASkillManager().AddSkillSwap(int(swap->skill_stdid), int(swap->skill_stdid_swap));
   }
@@ -122,7 +123,9 @@ static void Evolve(ShipController& ship, const TSM_SKILL_EVOLUTION_SKILL_INFO& m
   for (auto& one : msg.evoSkill) {
     const auto skill = ship.ASkillManager().GetSkillByID(int(one->skill_stdid));
     if (!skill) continue;
-    skill->OpenSkillEvo = true, skill->CanEvoSkill = one->is_can_evo, skill->Evo_cnt = one->evo_cnt;
+    skill->OpenSkillEvo = true;
+    skill->CanEvoSkill = one->is_can_evo;
+    skill->Evo_cnt = one->evo_cnt;
     skill->EvoSkillBaseId = msg.skill_stdid;
   }
 }
@@ -150,8 +153,10 @@ static void LoadMagazine(ShipController& ship, const TAirDefenseWeapon& info) {
 }
 static void ChangeMagazines(ShipController& ship, const TSM_UPDATE_AIRDEFENSE_INFO& msg) {
   for (auto& gun : ship.AntiaircraftGuns())
-    if (const auto flak = dynamic_cast<WeaponSkill*>(gun->GetSkillBase().Get()))
-      flak->UpdateCD(msg.Cd / 1000.f, false), flak->StartReload();
+    if (const auto flak = dynamic_cast<WeaponSkill*>(gun->GetSkillBase().Get())) {
+      flak->UpdateCD(msg.Cd / 1000.f, false);
+      flak->StartReload();
+    }
   for (auto& weapon : msg.Weapon) LoadMagazine(ship, *weapon);
 }
 
@@ -182,7 +187,10 @@ const Handlers kArenaSkills{
     ToWeapon(SM_RESET_COOLDOWN,
              [](ShipController&, ActorController& weapon, const TSM_RESET_COOLDOWN& msg) {
                const auto skill = weapon.ASkillManager().GetSkillByIndex(0);
-               if (skill) skill->SetCoolDownCD(msg.Second / 1000.f), skill->SetNumerator(msg.Second / 1000.f);
+               if (skill) {
+                 skill->SetCoolDownCD(msg.Second / 1000.f);
+                 skill->SetNumerator(msg.Second / 1000.f);
+               }
              }),
     ToShip(SM_SKILL_COOLDOWN,
            [](ShipController& ship, const TSM_SKILL_COOLDOWN& msg) {
@@ -234,7 +242,9 @@ const Handlers kArenaSkills{
             [](DefendInfoSkill& skill, const TSM_SKILL_DEFEND_INFO& msg) { skill.Status = msg.state; }),
     ToSkill(SM_SKILL_DELAY_FUSE_INFO,
             [](DelayFuseSkill& skill, const TSM_SKILL_DELAY_FUSE_INFO& msg) {
-              skill.HitNum = msg.hit_num, skill.MaxHitNum = msg.max_num, skill.Skill_State = msg.skill_state == 1;
+              skill.HitNum = msg.hit_num;
+              skill.MaxHitNum = msg.max_num;
+              skill.Skill_State = msg.skill_state == 1;
             }),
     ToSkill(SM_SKILL_DEPTHDIVE,
             [](DeepDivingSkill& skill, const TSM_SKILL_DEPTHDIVE& msg) { skill.SetSkillInfo(msg.param); }),
@@ -248,19 +258,24 @@ const Handlers kArenaSkills{
     ToSkill<&SencondStageSkill::SetSkillInfo>(SM_SKILL_SECONDSTAGE_INFO),
     ToSkill(SM_SKILL_UPDATE_BLOOD_GROOVE_INFO,
             [](ReserveHPSkill& skill, const TSM_SKILL_UPDATE_BLOOD_GROOVE_INFO& msg) {
-              skill.MaxBlood = msg.blood_max, skill.BloodValue = msg.blood_value;
+              skill.MaxBlood = msg.blood_max;
+              skill.BloodValue = msg.blood_value;
             }),
     ToSkill(SM_SKILL_BLOOD_GROOVE_INFO,
             [](ReserveHPSkill& skill, const TSM_SKILL_BLOOD_GROOVE_INFO& msg) { skill.State = int(msg.skill_state); }),
     ToSkill(SM_SKILL_COW,
             [](MadoxSkill& skill, const TSM_SKILL_COW& msg) {
-              skill.IsOn = msg.state != 0, skill.TargetIndex = msg.target_index;
+              skill.IsOn = msg.state != 0;
+              skill.TargetIndex = msg.target_index;
             }),
     ToShip(SM_SKILL_COW_STATE,
            [](ShipController& ship, const TSM_SKILL_COW_STATE& msg) {
              const auto skill = ship.ASkillManager().GetSkillByType<MadoxSkill>();
-             if (skill)
-               skill->IsOn = msg.state != 0, skill->MadValue = msg.mad_value, skill->MaxMadValue = msg.max_value;
+             if (skill) {
+               skill->IsOn = msg.state != 0;
+               skill->MadValue = msg.mad_value;
+               skill->MaxMadValue = msg.max_value;
+             }
            }),
 
     ToShip<&ChangeMagazines>(SM_UPDATE_AIRDEFENSE_INFO),

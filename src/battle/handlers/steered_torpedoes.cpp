@@ -14,7 +14,8 @@ static void Launch(ShipController& ship, const TSM_OPENAIR_TORPEDO_INIT& msg) {
   SteeredTorpedo& torpedo = SteeredTorpedo::Of(ship);
   torpedo.UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(msg.props));
   torpedo.UpdateNetFlags(NetPropertyHelper::GetFlagMapping(msg.flags));
-  torpedo.RemoteIndex = int(msg.UnitIndex), torpedo.HitPoints = int(msg.CurHP);
+  torpedo.RemoteIndex = int(msg.UnitIndex);
+  torpedo.HitPoints = int(msg.CurHP);
   const auto skill = ship.ASkillManager().GetSkillByType<OpenSkyTorpedoSkill>();
   if (!skill || !msg.Position || !msg.TargetPosition) return;
   torpedo.Launch(GameUtil::ToEngineVec3(*msg.Position), GameUtil::ToEngineVec3(*msg.TargetPosition),

@@ -9,7 +9,7 @@
 using namespace PROTO_CLIENT_ARENA_RANDOM_TASK;
 
 inline namespace NetDataReceiver_Arena {
-static bool IsKnown(std::uint32_t task) { return bool(GetMetaData<StdRandomWarshipTaskTask>(int(task), false)); }
+static bool IsKnown(std::uint32_t task) { return bool(FindMetaData<StdRandomWarshipTaskTask>(int(task))); }
 
 static Ref<RandomTaskConditionData> ConditionOf(std::uint32_t id) {
   for (const auto& condition : Datas<RandomTask>().BattleRandomTaskProgress)

@@ -52,7 +52,10 @@ static void BeginFight() {
 static void OnReceiveTowerClimbingBattleState(const TSM_TOWER_CLIMBING_BATTLE_STATE& msg) {
   const auto status = Datas<BattleState>().BattleSceneStatus = BattleSceneStatus_t(msg.state);
   if (!IsTower()) return;
-  if (status == BattleSceneStatus_FightReady) ShowPause(), Battle().SetReady(false);
+  if (status == BattleSceneStatus_FightReady) {
+    ShowPause();
+    Battle().SetReady(false);
+  }
   if (status == BattleSceneStatus_Fighting) BeginFight();
 }
 

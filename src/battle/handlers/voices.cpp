@@ -69,7 +69,8 @@ static void OnReceiveHandleMapNotice(const TSM_MAP_NOTICE& msg) {
 // The server takes away who doesn't play. He isn't to come back by himself, and reads why.
 static void UpdatePlayerKillNotice(ShipController& ship, const TSM_NOTICE& msg) {
   if (!ship.IsMainActor() || msg.TemplateId != kRemovedForIdling) return;
-  gRunFlags.AutoConnect = false, ArenaFailedMsg = Localise("ID_GuaJiTiShi");
+  gRunFlags.AutoConnect = false;
+  ArenaFailedMsg = Localise("ID_GuaJiTiShi");
 }
 static void UpdatePlayerKillNoticeNew(ShipController& killer, const TSM_NOTICE& msg) {
   constexpr float kCaptainsSpeak = 5;   // seconds later
@@ -93,7 +94,8 @@ const Handlers kArenaVoices{
     {PROTO_ARENA_CHAT::SM_CHAT, OnReciveBattleChat},
     ToShip(SM_NOTICE,
            [](ShipController& ship, const TSM_NOTICE& msg) {
-             UpdatePlayerKillNotice(ship, msg), UpdatePlayerKillNoticeNew(ship, msg);
+             UpdatePlayerKillNotice(ship, msg);
+             UpdatePlayerKillNoticeNew(ship, msg);
            }),
     ToShip(SM_VOICE_EFFECT,
            [](ShipController&, const TSM_VOICE_EFFECT& msg) {

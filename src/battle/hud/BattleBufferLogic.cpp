@@ -61,12 +61,14 @@ void BattleBufferLogic::Buff::HearPress(SceneObject& object, bool press) {
 
 void BattleBufferLogic::ShowBuff(Buff& cell, const BuffView& buff, bool isBad) {
   cell.mFace->spriteName = isBad ? "buffbox/bad" : "buffbox";
-  cell.mFace->SetAlpha(GameQuality::BattleBuffAlpha()), cell.mIcon->SetAlpha(GameQuality::BattleBuffAlpha());
+  cell.mFace->SetAlpha(GameQuality::BattleBuffAlpha());
+  cell.mIcon->SetAlpha(GameQuality::BattleBuffAlpha());
   cell.mIcon->path = "Buff/" + buff.row->icon;
   cell.mTime->text = buff.row->buff_display_digit ? TimeLeft(buff.seconds) : "";
   const std::uint32_t most = buff.row->PileCount > 0 ? buff.row->PileCount : ~0u, layers = std::min(buff.layers, most);
   cell.mLayer->text = layers > 1 ? Format("{0}{1}", layers, Localise("ID_BattleBuffLayer")) : "";
-  cell.desc = buff.row->buffer_desc, cell.isBad = isBad;
+  cell.desc = buff.row->buffer_desc;
+  cell.isBad = isBad;
 }
 
 void BattleBufferLogic::ShowBuffs() {
@@ -120,8 +122,10 @@ static Colour4 ColourOf(const PROTO_ARENA_LOGIC::TSM_INIT_ROLE& role) {
 
 void BattleBufferLogic::ShowKill(Kill& row, const BattleKillShowNotice& notice) {
   const auto &winner = *notice.killer, &loser = *notice.victim;
-  row.mWinner->text = Localise(winner.Name.Get()), row.mLoser->text = Localise(loser.Name.Get());
-  row.mWinner->color = ColourOf(winner), row.mLoser->color = ColourOf(loser);
+  row.mWinner->text = Localise(winner.Name.Get());
+  row.mLoser->text = Localise(loser.Name.Get());
+  row.mWinner->color = ColourOf(winner);
+  row.mLoser->color = ColourOf(loser);
   const std::string worn =
       GetPlayerArenaSpecialEffectName(winner.special_effect, PROTO_CLIENT_ARENA_SPECIAL_EFFECT::EspecialEffect_Kill, 2);
   row.mAIcon->path = worn.empty() ? "" : PathManager::GetUserArenaEffectPath(worn);
@@ -142,10 +146,11 @@ void BattleBufferLogic::ShowKills() {
     row.mText->text = news.text;
     if (news.text.empty())
       ShowKill(row, news.notice);
-    else
-      row.mWinner->text = row.mLoser->text = row.mAIcon->path = "",
-      row.mFace->spriteName = news.isEnemys ? "killrow/enemy" : "killrow/ally",
+    else {
+      row.mWinner->text = row.mLoser->text = row.mAIcon->path = "";
+      row.mFace->spriteName = news.isEnemys ? "killrow/enemy" : "killrow/ally";
       row.mBIcon->spriteName = news.icon.empty() ? WeaponIcon(news.notice.BulletType) : news.icon;
+    }
     row.mBIcon.Object().position.x = news.text.empty() ? kBetweenNames : kBehindText;
     const float in = glm::clamp(news.shown * 4, 0.f, 1.f);   // slides in, and out again
     const float out = glm::clamp((news.age - kNoticeStays + 0.25f) * 4, 0.f, 1.f);

@@ -28,7 +28,9 @@ void BattleInfoLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
 void BattleInfoLogic::ReloadDatas() { mUpdateTime = 0; }
 
 void BattleInfoLogic::OnUpdate() {
-  mFlags->Update(), mStages->Update(), mVoices->Update();
+  mFlags->Update();
+  mStages->Update();
+  mVoices->Update();
   const auto ship = PlayerShipController::GetActivePlayerController();
   if (!ship) return;
   mOwn->Update(*ship);
@@ -36,9 +38,14 @@ void BattleInfoLogic::OnUpdate() {
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = kInfoStep;
-  mOwn->UpdateName(*ship), mDevice->Update();
-  mClock->Update(*ship), mScores->Update(*ship), mTips->Update();
-  mWarnings->Update(*ship), mSalvoTips.Update(), mSkillNews->Update(SeesFleets());
+  mOwn->UpdateName(*ship);
+  mDevice->Update();
+  mClock->Update(*ship);
+  mScores->Update(*ship);
+  mTips->Update();
+  mWarnings->Update(*ship);
+  mSalvoTips.Update();
+  mSkillNews->Update(SeesFleets());
   mRevive->Update();
   mModeName.SetActive(std::ranges::none_of(mUnderClock, &Node::IsActive));   // they share a place
   ShowRoom();

@@ -24,7 +24,10 @@ class BattleInfoLogic : public Screen {
   bool IsBaseUI() const override { return true; }
   void ShowOrHideBattleWatchUILogic(bool show);
   void SetPlayerKillerCount() { mKills.SetActive(false); }   // of no use in a first battle
-  void HideBattlePveSurplusUI() { mSides.SetActive(false), mClock->StandBesideFleet(); }   // there is no score
+  void HideBattlePveSurplusUI() {
+    mSides.SetActive(false);
+    mClock->StandBesideFleet();
+  }   // there is no score
 
  private:
   void OnReveiveBattleInfoArenaDataEnd();

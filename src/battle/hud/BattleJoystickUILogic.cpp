@@ -57,7 +57,8 @@ void BattleJoystickUILogic::ReloadDatas() {
 }
 
 void BattleJoystickUILogic::OnClickSwitchType() {
-  eAutoRotateType = AutoRotate_None, mAutoRotateTime = 0;
+  eAutoRotateType = AutoRotate_None;
+  mAutoRotateTime = 0;
   WidgetJoystick::EnableJoystick(bManualType(), true);
   const auto ship = Own();
   if (ship && bInitUI && bManualType()) ship->StopAutoMove();
@@ -121,7 +122,8 @@ void BattleJoystickUILogic::ShowGear(int gear) {
 void BattleJoystickUILogic::ShowWayOut(const PlayerShipController& ship) {
   const WayOut way = ship.FindWayOut();
   const auto glow = [](Child<Sprite>& sign, bool isOn) {
-    sign.SetActive(isOn), sign->SetAlpha(0.75f + 0.25f * std::sin(float(gClock.seconds) * 6));
+    sign.SetActive(isOn);
+    sign->SetAlpha(0.75f + 0.25f * std::sin(float(gClock.seconds) * 6));
   };
   for (int i = 0; i < 4; ++i) glow(mSteps[i]->mGlow, LeadsOut(way, i - 1));
   for (Child<Sprite>* sign : {&mLeftGlow, &mRightGlow}) glow(*sign, way == WayOut::Rudder);
@@ -131,7 +133,10 @@ void BattleJoystickUILogic::ShowWayOut(const PlayerShipController& ship) {
 
 void BattleJoystickUILogic::PressRotate(AutoRotateType side, bool press) {
   const auto ship = Own();
-  if (ship && !ship->CanRotate()) eAutoRotateType = AutoRotate_None, press = false;
+  if (ship && !ship->CanRotate()) {
+    eAutoRotateType = AutoRotate_None;
+    press = false;
+  }
   const bool isAtHelm = ship && ship->IsCameraLookAtShip();
   if (isAtHelm && ship->AutoMoveType() == AutoMove_MoveToTarget) ship->SetAutoMoveDirectionStop();
   if (press) eAutoRotateType = side;
@@ -155,7 +160,8 @@ void BattleJoystickUILogic::UpdateAutoMoveRotate(PlayerShipController& ship) {
   if (!bAutoRotateRelease) return;
   mAutoRotateTime -= gClock.delta;
   if (mAutoRotateTime >= 0) return;
-  eAutoRotateType = AutoRotate_None, bAutoRotateRelease = false;
+  eAutoRotateType = AutoRotate_None;
+  bAutoRotateRelease = false;
   ship.UpdateAutoMoveRotate({0, 0}, false);
   ship.MovementStrategy().ResetAutoRotate();
   if (SpecialSetAutoMove) bManualType() ? ship.StopAutoMove() : ship.SetAutoMoveDirectionStop();
@@ -194,7 +200,8 @@ void BattleJoystickUILogic::ShowControls(const PlayerShipController& ship) {
   const bool isAtHelm = mIsShown && ship.IsCameraLookAtShip(), isFree = isAtHelm && !SpecialSetAutoMove,
              isByHand = isFree && bManualType();
   if (mManualType.IsActive() != isByHand) WidgetJoystick::EnableJoystick(isByHand, true);
-  mManualType.SetActive(isByHand), mAutoType.SetActive(mIsShown && !isByHand);
+  mManualType.SetActive(isByHand);
+  mAutoType.SetActive(mIsShown && !isByHand);
   mUIJoystickTrans.SetActive(isAtHelm);
   for (auto& step : mSteps) {
     step->SetRootActive(isFree);
@@ -206,7 +213,10 @@ void BattleJoystickUILogic::ShowControls(const PlayerShipController& ship) {
 
 void BattleJoystickUILogic::ShowCompass(bool isAtHelm) {
   constexpr double kStays = 20;   // seconds after the last key
-  if (Joystick::IsByKeys()) mKeysUntil = gClock.seconds + kStays, mHasKeyboard = !gHeldKeys.empty();
+  if (Joystick::IsByKeys()) {
+    mKeysUntil = gClock.seconds + kStays;
+    mHasKeyboard = !gHeldKeys.empty();
+  }
   if (Joystick::IsHeld() && !Joystick::IsByKeys()) mKeysUntil = 0;   // a finger has the stick
   const bool isShown = isAtHelm && bManualType() && gClock.seconds < mKeysUntil;
   if (isShown != mBattleCompass->IsVisible()) isShown ? mBattleCompass->ShowUI(nullptr) : mBattleCompass->HideUI();

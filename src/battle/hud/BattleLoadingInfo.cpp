@@ -37,7 +37,7 @@ BattleLoadingInfo::~BattleLoadingInfo() = default;
 void BattleLoadingInfo::LoadingInfoItem::Show(const Ref<ArenaPlayer>& player, int place) {
   mIndex = player->index;
   const bool isOwn = player->rolename.Get() == ViewersName();
-  const auto ship = GetMetaData<StdWarship>(int(player->StdWarShipID), false);
+  const auto ship = FindMetaData<StdWarship>(int(player->StdWarShipID));
   mBG->spriteName = isOwn ? "rowface/own" : "rowface";
   mPlayerName->text = player->rolename.Get();
   mPlayerName->color = isOwn ? Colour4{0.93f, 0.72f, 0.23f, 1} : Colour4{};
@@ -59,7 +59,8 @@ void BattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
   mLeftGrid.Fill(sides.team.size(), [&](LoadingInfoItem& row, int i) { row.Show(sides.team[i], i); });
   Datas<BattleState>().TianTiMyTeamScore = AverageScore(sides.team);
   const bool hasBoss = IsAgainstComputer(battle) && BossOf(battle);
-  mPveRight.SetActive(hasBoss), mRightGrid->SetActive(!hasBoss);
+  mPveRight.SetActive(hasBoss);
+  mRightGrid->SetActive(!hasBoss);
   if (hasBoss) return ShowBoss(battle);
   mRightGrid.Fill(sides.others.size(), [&](LoadingInfoItem& row, int i) { row.Show(sides.others[i], i + 1); });
   Datas<BattleState>().TianTiEnemyTeamScore = AverageScore(sides.others);
@@ -68,14 +69,17 @@ void BattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
 void BattleLoadingInfo::ShowAttackers(std::uint32_t camp) {
   constexpr Colour4 kAttack{1, 0.45f, 0.36f, 1}, kDefence{0.39f, 0.85f, 0.55f, 1};
   const bool isAttacker = camp == 1;
-  mTmT->text = Localise(isAttacker ? "ID_AttackTeam" : "ID_DefendTeam"), mTmT->color = isAttacker ? kAttack : kDefence;
-  mEmT->text = Localise(isAttacker ? "ID_DefendTeam" : "ID_AttackTeam"), mEmT->color = isAttacker ? kDefence : kAttack;
+  mTmT->text = Localise(isAttacker ? "ID_AttackTeam" : "ID_DefendTeam");
+  mTmT->color = isAttacker ? kAttack : kDefence;
+  mEmT->text = Localise(isAttacker ? "ID_DefendTeam" : "ID_AttackTeam");
+  mEmT->color = isAttacker ? kDefence : kAttack;
 }
 void BattleLoadingInfo::ShowBoss(const TSM_LOADING_INFO& battle) {
   mEmT->text = Localise("ID_BattleEasyInfo");
   const auto boss = BossOf(battle);
   if (!boss) return;
-  mPveBossName->text = boss->name, mPveAreDesc->text = boss->info;
+  mPveBossName->text = boss->name;
+  mPveAreDesc->text = boss->info;
   mPveAreTitle->text = boss->title == boss->name ? "" : boss->title;
   mPveBossShip->path = boss->picture;
 }

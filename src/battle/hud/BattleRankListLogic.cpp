@@ -25,11 +25,17 @@ static bool IsAmongGhosts() { return BattleMode() == WARSHIP::emBattleType_Zombi
 
 void BattleRankListLogic::ReloadDatas() {
   mUpdateTime = kRefresh;
-  ShowSide(mTeam, true), ShowSide(mEnemies, false);
+  ShowSide(mTeam, true);
+  ShowSide(mEnemies, false);
   const bool hasTowers = BattleMode() == WARSHIP::emBattleType_Moba;
-  mShieldA.SetActive(LiveVoice::EnableRecord()), mCloseLine.SetActive(!LiveVoice::IsListenOpen());
-  mTeamTower.SetActive(hasTowers), mEnemyTower.SetActive(hasTowers);
-  if (hasTowers) mTeamTower->Update(true), mEnemyTower->Update(false);
+  mShieldA.SetActive(LiveVoice::EnableRecord());
+  mCloseLine.SetActive(!LiveVoice::IsListenOpen());
+  mTeamTower.SetActive(hasTowers);
+  mEnemyTower.SetActive(hasTowers);
+  if (hasTowers) {
+    mTeamTower->Update(true);
+    mEnemyTower->Update(false);
+  }
 }
 void BattleRankListLogic::OnClickShieldA() {
   LiveVoice::SDKMuteAllRemoteAudioStreams(LiveVoice::IsListenOpen());
@@ -72,7 +78,8 @@ void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo&
   const bool isOwn = player.Role->RoleID.Get() == Datas<Player>().RoleId();
   const bool isSunk = !player.Controller || player.Controller->IsDie();
   const auto ship = player.Controller ? player.Controller->ShipData() : Row<StdWarship>();
-  name = player.Role->Name.Get(), role = player.Role->RoleID.Get();
+  name = player.Role->Name.Get();
+  role = player.Role->RoleID.Get();
   mBG->spriteName = isOwn ? "rowface/own" : "rowface";
   mShip->spriteName =
       Format("shipmark/{0}/{1}{2}", isOfTeam ? "ally" : "enemy", ship ? int(ship->type) : 1, isSunk ? "/sunk" : "");
@@ -80,7 +87,8 @@ void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo&
   if (isFirstGhost) mShip->spriteName = "beast";
   mShip->color = isFirstGhost ? kGhostly : Colour4();
   const std::string elite = GameUtil::GetWarShipEliteStatus(ship, player.Role->Elite == 1);
-  mElite.SetActive(!elite.empty()), mElite->spriteName = elite;
+  mElite.SetActive(!elite.empty());
+  mElite->spriteName = elite;
   mName->text = NameOf(player, isOfTeam, place);
   mTeamName->text = player.Role->Team_Name.Get();
   mName.Object().position.y = mTeamName->text.empty() ? 0 : mBesideFleet;

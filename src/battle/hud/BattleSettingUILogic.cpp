@@ -59,10 +59,12 @@ void BattleSettingUILogic::ReloadDatas() {
   mFrameRate.SetCurTagIndex(int(std::find(rates.begin(), rates.end(), rate) - rates.begin()));
   mFrameRate.Fill(rates.size(), [&](LabelledTag& choice, int i) { choice.mLabel->text = Format("{0}", rates[i]); });
   for (const Follows& row : Toggles()) row.toggle->Set(row.setting(), false);
-  LHandToggle->Set(!GameQuality::RightHandCam(), false), RealVoice->Set(GameQuality::RealVoice(), false);
+  LHandToggle->Set(!GameQuality::RightHandCam(), false);
+  RealVoice->Set(GameQuality::RealVoice(), false);
   for (const Slides& row : Sliders()) row.slider->Set(row.amount(), false);
   const bool isAuto = GameQuality::AutoCtlMode();
-  HandCtlToggle->Set(!isAuto, false), AutoCtlToggle->Set(isAuto, false);
+  HandCtlToggle->Set(!isAuto, false);
+  AutoCtlToggle->Set(isAuto, false);
   ShowVolumes();
   SetBattleChat();
 }
@@ -89,7 +91,10 @@ void BattleSettingUILogic::OnFPSToggle(int index) {
   };
   constexpr int kFirstHighRate = 2;   // asks for a lower picture
   if (index < kFirstHighRate || GameQuality::Quality() == Quality_Low) return choose();
-  const auto chooseWithLowPicture = [choose] { GameQuality::SetQuality(Quality_Low), choose(); };
+  const auto chooseWithLowPicture = [choose] {
+    GameQuality::SetQuality(Quality_Low);
+    choose();
+  };
   ReloadDatas();   // what holds stays lit until he agrees
   ShowDialog(DialogData(Localise("ID_HighFrameChangeTip"), Localise("ID_OK"), {this, chooseWithLowPicture},
                         Localise("ID_Cancel")));

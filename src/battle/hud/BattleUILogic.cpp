@@ -71,7 +71,7 @@ void BattleUILogic::OnGameBattleStart() {
   constexpr std::uint32_t kAthletics = 2;   // map_mode
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   if (!battle || battle->map_mode != kAthletics || Datas<Arena>().GameWatch) return;
-  const bool hasGuide = bool(GetMetaData<StdMapGuide>(int(battle->map_id), false));
+  const bool hasGuide = bool(FindMetaData<StdMapGuide>(int(battle->map_id)));
   if (hasGuide && !GamePrefs::GetInt(Format("MapGuide_{0}", battle->map_id))) OpenByName("BattleMapTipUILogic");
 }
 
@@ -166,7 +166,8 @@ void BattleUILogic::ShowUI(const Any& param) {
   ShowWhatWaits();
 }
 void BattleUILogic::HideUI() {
-  mKeys.Release(), gHasPage = false;
+  mKeys.Release();
+  gHasPage = false;
   Screen::HideUI();
   mbInitFinish = false;
 }
@@ -181,7 +182,7 @@ void BattleUILogic::ReloadDatas() {
 
 void BattleUILogic::LayoutUI() {
   const auto own = PlayerShipController::GetMainPlayerController();
-  const auto chosen = GetMetaData<StdWarship>(Datas<Warships>().SelectPlayerShipID(), false);
+  const auto chosen = FindMetaData<StdWarship>(Datas<Warships>().SelectPlayerShipID());
   const int type = own ? own->GetShipType() : chosen ? chosen->type : Ship_Type_XunYangJian;
   LoadLayout(*GetGameObject(), type, BattleMode() == emBattleType_DiamondBattle);
 }
@@ -209,7 +210,8 @@ void BattleUILogic::OnUpdate() {
     isAway ? mSteeredTorpedo->ShowUI(nullptr) : mSteeredTorpedo->HideUI();
     mBattleSkillLogic->ShowOrHide(!isAway);   // her weapons wait; the rudder steers the torpedo
   }
-  ShowWatch(), ShowCameraPads(own && own->FliesCamera());
+  ShowWatch();
+  ShowCameraPads(own && own->FliesCamera());
   const bool hasPage = IsCovered() || mBattleMapLogic->IsMapZoomed() || mBattleChatUILogic->IsShow();
   if (!std::exchange(gHasPage, hasPage) && hasPage) mKeys.ReleasePad();
   mKeys.Update(*GetGameObject());

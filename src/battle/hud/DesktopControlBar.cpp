@@ -24,7 +24,8 @@ Weak<SceneObject> DesktopControlBar::Of(int key) const {
 
 void DesktopControlBar::Share(const SceneObject& screen) {
   if (!mBar) {
-    mBar = GetUIGameObject(screen, "MainBattleButtons"), mBack = GetUIGameObject(screen, "CloseAntiAircraftGun");
+    mBar = GetUIGameObject(screen, "MainBattleButtons");
+    mBack = GetUIGameObject(screen, "CloseAntiAircraftGun");
     for (const char* name : kInOrder)
       if (const auto button = GetUIGameObject(screen, name)) mButtons.push_back(button);
   }

@@ -15,7 +15,10 @@ class HudParking {
   void Take(const SceneObject& screen, const SceneObject* staying) {
     if (!mParked.empty()) return;
     for (auto& node : screen.Children())
-      if (node.get() != staying) mParked.push_back(node.get()), node->position.y += kAway;
+      if (node.get() != staying) {
+        mParked.push_back(node.get());
+        node->position.y += kAway;
+      }
   }
   static constexpr float kAway = 3000;
   List<Weak<SceneObject>> mParked;

@@ -75,7 +75,7 @@ void NewLoadingInfoItem::Show(const Ref<ArenaPlayer>& player, bool isOfTeam, int
   mFleetName->text = player->TeamName.Get();
   mFace->spriteName = "avatar/" + mPlayerName->text;   // where he has no picture
   mHeadTexture->path = GameUtil::GetHeadIcon(int(player->headicon), true);
-  const auto frame = GetMetaData<StdFrame>(int(player->FrameStdID), false);
+  const auto frame = FindMetaData<StdFrame>(int(player->FrameStdID));
   mUserFrame->path = frame ? PathManager::GetUserFramePath(frame->rectangle1) : "";
   mBG->spriteName = isViewer || player->KeepsakeStdID ? "rowface/own" : "rowface";
   ShowShip(*player);
@@ -85,8 +85,8 @@ void NewLoadingInfoItem::Show(const Ref<ArenaPlayer>& player, bool isOfTeam, int
 }
 
 static bool HasMedalOfShip(const ArenaPlayer& player) {
-  const auto medal = player.WarshipMedal.empty() ? Row<StdWarshipMedal>()
-                                                 : GetMetaData<StdWarshipMedal>(int(player.WarshipMedal[0]), false);
+  const auto medal =
+      player.WarshipMedal.empty() ? Row<StdWarshipMedal>() : FindMetaData<StdWarshipMedal>(int(player.WarshipMedal[0]));
   return medal && !medal->SpecialEffectName.empty() &&
          GetPropertyList<int>(medal, "applyforwarship").Contains(int(player.StdWarShipID));
 }
@@ -100,8 +100,8 @@ void NewLoadingInfoItem::ShowShip(const ArenaPlayer& player) {
 }
 
 void NewLoadingInfoItem::ShowCommander(const ArenaPlayer& player, bool isRevealed) {
-  const auto commander = isRevealed ? GetMetaData<StdMemberProp>(int(player.commanderid), false) : Row<StdMemberProp>();
-  const auto rank = GetMetaData<StdMemberRank>(int(player.commanderidRank) + 1, false);
+  const auto commander = isRevealed ? FindMetaData<StdMemberProp>(int(player.commanderid)) : Row<StdMemberProp>();
+  const auto rank = FindMetaData<StdMemberRank>(int(player.commanderidRank) + 1);
   std::string line = !isRevealed ? Localise("ID_NewBattleLoadingMemberNone")
                      : commander ? std::string(commander->member_name)
                                  : "";
@@ -164,10 +164,11 @@ void NewBattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
   Datas<BattleState>().TianTiMyTeamScore = AverageScore(team);
   mLoadingMapName->text = Localise(battle.map_name.Get());
   mLoadingMapWinDesc->text = GameUtil::GetBattleModeDesc(int(battle.map_type), int(camp));
-  if (const auto map = GetMetaData<StdMapIcon>(int(battle.map_id), false))
+  if (const auto map = FindMetaData<StdMapIcon>(int(battle.map_id)))
     mLoadingMapIcon->path = PathManager::GetBattleLoadingMiniMapPath(map->Mapicon);
   const bool hasBoss = IsAgainstComputer(battle) && BossOf(battle);   // else its ships are listed
-  mPveRight.SetActive(hasBoss), mRightPlayerGrid->SetActive(!hasBoss);
+  mPveRight.SetActive(hasBoss);
+  mRightPlayerGrid->SetActive(!hasBoss);
   if (hasBoss) return ShowBoss(battle);
   mRightPlayerGrid.Fill(others.size(),
                         [&others = others](NewLoadingInfoItem& row, int i) { row.Show(others[i], false, i + 1); });
@@ -179,7 +180,8 @@ void NewBattleLoadingInfo::ShowBoss(const TSM_LOADING_INFO& battle) {
   const auto boss = BossOf(battle);
   if (!boss) return;
   mEmT->text = boss->title.empty() ? "" : Localise("ID_BattleEasyInfo");
-  mPveBossName->text = boss->name, mPveAreDesc->text = boss->info;
+  mPveBossName->text = boss->name;
+  mPveAreDesc->text = boss->info;
   mPveAreTitle->text = boss->title == boss->name ? "" : boss->title;
   mPveBossShip->path = boss->picture;
   if (!boss->goal.empty()) mLoadingMapWinDesc->text = boss->goal;

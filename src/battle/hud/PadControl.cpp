@@ -26,7 +26,8 @@ void PadControl::Bind(const std::string& name, const std::string& control) {
   const auto *hold = held.TryGet(name), *tap = tapped.TryGet(name);
   if (!hold && !tap) return;
   Button& button = *mButtons.emplace_back(New<Button>());
-  button.name = name, button.control = control;
+  button.name = name;
+  button.control = control;
   if (hold)
     InputBattleConnector::Instance().RegisterSkill(*hold, {&button, &Button::OnPress}, {&button, &Button::OnClick});
   else
@@ -49,7 +50,8 @@ void PadControl::Button::OnPress(bool pressed) {
 void PadControl::Button::OnTap() {
   if (name == "L2") return void(isTapped = !std::exchange(gIsL2Spent, false));
   if (name.starts_with("L2+")) SpendL2();
-  isTapped = true, isWithL2 = TakesL2(control);
+  isTapped = true;
+  isWithL2 = TakesL2(control);
 }
 
 bool PadControl::IsHeld(const std::string& control, bool isWithL2) const {
@@ -62,7 +64,9 @@ void PadControl::EndFrame() {
 }
 void PadControl::Release() {
   for (auto& button : mButtons) button->isDown = button->isTapped = false;
-  mWay = glm::vec2(0), mGears = 0, Joystick::GetView = glm::vec2(0);
+  mWay = glm::vec2(0);
+  mGears = 0;
+  Joystick::GetView = glm::vec2(0);
 }
 
 // A little turns little: so one can aim.

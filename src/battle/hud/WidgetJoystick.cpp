@@ -22,13 +22,19 @@ void WidgetJoystick::EnableJoystick(bool enable, bool reset) {
   if (reset) gJoystick->ResetJoystick();
 }
 
-void WidgetJoystick::Start() { gJoystick = this, mHome = Object().position; }
+void WidgetJoystick::Start() {
+  gJoystick = this;
+  mHome = Object().position;
+}
 void WidgetJoystick::OnDisable() { ResetJoystick(); }
 
 glm::vec2 WidgetJoystick::GetGuiCenter() const { return PlaceOnScreen(Base->Object()); }
 
 void WidgetJoystick::ResetJoystick() {
-  if (std::exchange(mIsHeld, false)) Joystick::GetTouchID = -1, Joystick::GetPosition = {};
+  if (std::exchange(mIsHeld, false)) {
+    Joystick::GetTouchID = -1;
+    Joystick::GetPosition = {};
+  }
   ShowKnob();
 }
 
@@ -37,7 +43,8 @@ void WidgetJoystick::Push(glm::vec2 way) {
   if (way == glm::vec2(0) && !isOurs) return;
   if (Joystick::IsHeld() && !isOurs) return;   // a finger is stronger
   const bool isHeld = way != glm::vec2(0);
-  Joystick::GetTouchID = isHeld ? Joystick::kKeys : -1, Joystick::GetPosition = isHeld ? glm::normalize(way) : way;
+  Joystick::GetTouchID = isHeld ? Joystick::kKeys : -1;
+  Joystick::GetPosition = isHeld ? glm::normalize(way) : way;
   if (gJoystick) gJoystick->ShowKnob();
 }
 
@@ -46,7 +53,8 @@ void WidgetJoystick::Follow(const TouchPoint& finger) {
   const glm::vec2 push = (finger.point - GetGuiCenter()) / kReach;
   const float length = glm::length(push);
   if (!Joystick::IsHeld() && length <= kDeadCentre) return;
-  mIsHeld = true, Joystick::GetTouchID = finger.id;
+  mIsHeld = true;
+  Joystick::GetTouchID = finger.id;
   Joystick::GetPosition = length > kFullFrom ? push / length : push;
 }
 
@@ -59,7 +67,8 @@ void WidgetJoystick::NoteFingers(const List<TouchPoint>& fingers) {
       onBase.push_back(finger.id);
     down.push_back(finger.id);
   }
-  mSeen = down, mOnBase = onBase;
+  mSeen = down;
+  mOnBase = onBase;
 }
 
 void WidgetJoystick::Update() {

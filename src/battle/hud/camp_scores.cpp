@@ -21,7 +21,8 @@ static bool HasBounty() { return BattleMode() == emBattleType_Bounty; }
 static bool HasLineUps() { return HasScores() || BattleMode() == emBattleType_Zombie; }
 
 void CampScores::Init() {
-  mTeamCounter->text = mEnemyCounter->text = "0", mToWin->text = "";
+  mTeamCounter->text = mEnemyCounter->text = "0";
+  mToWin->text = "";
   mTeamPoints->text = mEnemyPoints->text = "";
   mPlayerKillerCount->text = mHelpKillerCount->text = "0";
   mTeamScoreFore->fillAmount = mEnemyScoreFore->fillAmount = 0;
@@ -34,8 +35,12 @@ void CampScores::Init() {
 }
 
 void CampScores::Update(ShipController&) {
-  ShowPips(mTeamPips, true), ShowPips(mEnemyPips, false);
-  if (HasLineUps()) ShowLineUp(mTeamLineUp, true), ShowLineUp(mEnemyLineUp, false);
+  ShowPips(mTeamPips, true);
+  ShowPips(mEnemyPips, false);
+  if (HasLineUps()) {
+    ShowLineUp(mTeamLineUp, true);
+    ShowLineUp(mEnemyLineUp, false);
+  }
   UpdateMoneyRewardCount();
 }
 
@@ -61,7 +66,8 @@ void CampScores::ShowPips(GUIGrid<Member>& grid, bool ofTeam) {
 
 void CampScores::CampLineUpItem::UpdateInfo(const NetPlayerInfo& player, bool isOfTeam) {
   const bool isZombie = player.Role->zombie_type == 1, isSunk = IsSunk(player);
-  mIcon.SetActive(!isZombie), mZombieIcon.SetActive(isZombie);
+  mIcon.SetActive(!isZombie);
+  mZombieIcon.SetActive(isZombie);
   mZombieIcon->color = isSunk ? kSunk : kZombie;
   const int type = player.Controller ? player.Controller->GetShipType() : 1;
   mIcon->spriteName = Format("shipmark/{0}/{1}{2}", isOfTeam ? "ally" : "enemy", type, isSunk ? "/sunk" : "");
@@ -105,7 +111,8 @@ void CampScores::UpdateTeamKillCount(const Any& body) {
   const auto& kills = body.Get<List<int>>();
   UpdateKillCount();
   if (HasScores() || HasBounty()) return;
-  ShowCounter(*mTeamCounter, kills[0]), ShowCounter(*mEnemyCounter, kills[1]);
+  ShowCounter(*mTeamCounter, kills[0]);
+  ShowCounter(*mEnemyCounter, kills[1]);
 }
 
 void CampScores::ShowCounter(Label& counter, int count) {
@@ -125,13 +132,16 @@ void CampScores::UpdateCampReport(const Any& body) {
   const auto& report = *body.Get<Ref<TSM_CAMP_REPORT_UPDATE>>();
   const int side = std::uint32_t(report.CampID) == Datas<Arena>().GetMyLoadingCamp() ? 0 : 1;
   for (auto& field : report.Report) {
-    if (field->ID == kPoints) mValues[side] = int(field->Value), mHasPoints = true;
+    if (field->ID == kPoints) {
+      mValues[side] = int(field->Value);
+      mHasPoints = true;
+    }
     if (field->ID == kLostPoints) mLosses[side] = int(field->Value);
   }
-  if (HasBounty())
-    ShowCounter(*mTeamCounter, Datas<BattleState>().TeamBountyScore),
-        ShowCounter(*mEnemyCounter, Datas<BattleState>().EnemyBountyScore);
-  else if (mHasPoints || HasScores())
+  if (HasBounty()) {
+    ShowCounter(*mTeamCounter, Datas<BattleState>().TeamBountyScore);
+    ShowCounter(*mEnemyCounter, Datas<BattleState>().EnemyBountyScore);
+  } else if (mHasPoints || HasScores())
     ShowScores();
 }
 void CampScores::ShowScores() {
@@ -150,7 +160,7 @@ void CampScores::UpdateMoneyRewardCount() {
   mBounty.SetActive(HasBounty() && ship);
   if (!mBounty.IsActive()) return;
   const NetPlayerInfo& player = *ship->Player().NetInfo;
-  const auto title = GetMetaData<StdRoleTitle>(int(player.Role->RoleTitleStdID), false);
+  const auto title = FindMetaData<StdRoleTitle>(int(player.Role->RoleTitleStdID));
   mBountyNum->text = Format("{0}", player.mBounty);
   mBountyTitle->text = title ? std::string(title->BountyName) : "";
 }

@@ -55,8 +55,12 @@ void FlagBars::ProgressOfCrystal(const Any& body) {
 void FlagBars::Belong(const Any& body) {   // the capture is over
   const auto& owner = *body.Get<Ref<TSM_FLAG_BELONG>>();
   for (State& state : mStates)
-    if (state.unit == owner.UnitIndex)
-      state.owner = owner.CampID, state.taker = 0, state.seconds = 0, state.isSuspended = true;
+    if (state.unit == owner.UnitIndex) {
+      state.owner = owner.CampID;
+      state.taker = 0;
+      state.seconds = 0;
+      state.isSuspended = true;
+    }
 }
 
 void FlagBars::Update() {

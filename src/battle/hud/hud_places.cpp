@@ -35,12 +35,15 @@ void HudPlaces::AddPanels(const SceneObject& screen) {
 void HudPlaces::Update() {
   const glm::vec2 corner = gScreenSize / 2.f;
   const Bounds beyondUpperEdge{-corner.x, corner.y, corner.x, corner.y * 3, false};
-  mPanelPlaces = PlacesOf(mPanels), mSightPlaces = PlacesOf(mSights);
+  mPanelPlaces = PlacesOf(mPanels);
+  mSightPlaces = PlacesOf(mSights);
   mPanelPlaces.push_back(beyondUpperEdge);
   for (List<Bounds>& places : mFloating) places.clear();
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
-  mUpdateTime = kKeysGap, mKeyPlaces = PlacesOf(mKeys), mInstrumentPlaces = PlacesOf(mInstruments);
+  mUpdateTime = kKeysGap;
+  mKeyPlaces = PlacesOf(mKeys);
+  mInstrumentPlaces = PlacesOf(mInstruments);
   mKeyPlaces.insert(mKeyPlaces.end(), mInstrumentPlaces.begin(), mInstrumentPlaces.end());
 }
 

@@ -22,7 +22,7 @@ constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
 }   // namespace
 
 static LoadingBoss WithShip(int ship, LoadingBoss boss) {
-  const auto row = GetMetaData<StdWarship>(ship, false);
+  const auto row = FindMetaData<StdWarship>(ship);
   if (!row) return boss;
   boss.picture = PathManager::GetShipIconPath(row->icon_id);
   if (boss.name.empty()) boss.name = row->name;
@@ -31,7 +31,7 @@ static LoadingBoss WithShip(int ship, LoadingBoss boss) {
 
 template <class Row>
 static std::optional<LoadingBoss> Mission(int map) {
-  const auto row = GetMetaData<Row>(map, false);
+  const auto row = FindMetaData<Row>(map);
   if (!row) return std::nullopt;
   return WithShip(row->LoadingBossId, {.title = row->LoadingTitle, .info = row->LoadingInfo});
 }
@@ -54,14 +54,14 @@ static std::optional<LoadingBoss> WorldBoss(int map) {
 }
 static std::optional<LoadingBoss> Festival(int map) {
   const auto battle = FirstRow<StdFestivalPVEDetail>([=](auto& row) { return row.LogicMapID == map; });
-  const auto mode = battle ? GetMetaData<StdFestivalPVE>(battle->PVEType, false) : Row<StdFestivalPVE>();
+  const auto mode = battle ? FindMetaData<StdFestivalPVE>(battle->PVEType) : Row<StdFestivalPVE>();
   if (!mode) return std::nullopt;
   return LoadingBoss{.name = mode->Name,
                      .info = mode->Describe,
                      .picture = Format("Gui/Textures/FestivalMain/{0}", mode->LoadingResource)};
 }
 static std::optional<LoadingBoss> Career(int map) {
-  const auto row = GetMetaData<StdCampaignCheckPoint>(map, false);
+  const auto row = FindMetaData<StdCampaignCheckPoint>(map);
   if (!row) return std::nullopt;
   return LoadingBoss{.info = row->des, .goal = row->text, .picture = Format("Gui/Icons/Ship/{0}", row->pic)};
 }

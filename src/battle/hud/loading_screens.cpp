@@ -49,14 +49,15 @@ class FestivalPVEBattleLoadingUILogic : public LoadingScreen {   // the own flee
   Child<Label> mTitle{this, "lblTitle"};
   Child<Sprite> mPlayerListBg{this, "sprPlayerListBg"};
   Child<Texture> mPicture{this, "texBG"};
-  WhileShown mProgress{this, &FestivalPVEBattleLoadingUILogic::OnUpdateArenaPlayerInfo, OnDelegateReveiveLoadingInfoSYN};
+  WhileShown mProgress{this, &FestivalPVEBattleLoadingUILogic::OnUpdateArenaPlayerInfo,
+                       OnDelegateReveiveLoadingInfoSYN};
 };
 }   // namespace
 
 static Row<StdFestivalPVE> FestivalOf(const TSM_LOADING_INFO& battle) {
   const auto detail = FirstRow<StdFestivalPVEDetail>(
       [&](const StdFestivalPVEDetail& row) { return row.LogicMapID == int(battle.map_id); });
-  return detail ? GetMetaData<StdFestivalPVE>(detail->PVEType, false) : Row<StdFestivalPVE>();
+  return detail ? FindMetaData<StdFestivalPVE>(detail->PVEType) : Row<StdFestivalPVE>();
 }
 
 void FestivalPVEBattleLoadingUILogic::ReloadDatas() {

@@ -19,7 +19,7 @@ std::string ViewersName() {
 }
 
 static int PlaceOf(const Ref<ArenaPlayer>& player) {
-  const auto ship = GetMetaData<StdWarship>(int(player->StdWarShipID), false);
+  const auto ship = FindMetaData<StdWarship>(int(player->StdWarShipID));
   static constexpr int places[] = {5, 4, 5, 3, 1, 2};
   return ship && ship->type >= 0 && ship->type < 6 ? places[ship->type] : 5;
 }

@@ -56,7 +56,8 @@ static const ShipShieldData* Strongest(const List<ShipShieldData>& shields) {
   for (const ShipShieldData& shield : shields) {
     const auto row = GetMetaData<StdShieldType>(shield.mShieldType);
     if (!row || shield.mCurValue <= 0 || shield.mMaxValue <= 0 || (best && row->Sort >= bestPlace)) continue;
-    best = &shield, bestPlace = row->Sort;
+    best = &shield;
+    bestPlace = row->Sort;
   }
   return best;
 }
@@ -104,8 +105,7 @@ void DeviceStatus::Update() {
 
 void DeviceStatus::ShowWeather(std::uint32_t weather) {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  const auto row =
-      battle ? GetMetaData<StdWarWeather>(int(weather + battle->map_id * 1000), false) : Row<StdWarWeather>();
+  const auto row = battle ? FindMetaData<StdWarWeather>(int(weather + battle->map_id * 1000)) : Row<StdWarWeather>();
   mWeatherIcon.SetActive(bool(row));
   if (row) mWeatherIcon->spriteName = row->WeatherIcon;
 }

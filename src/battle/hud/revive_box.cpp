@@ -71,7 +71,7 @@ List<ReviveBox::Offer> ReviveBox::UsualOffers() {
 
 static int BuyableReturns() {   // in this area of the clans' war
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  const auto area = battle ? GetMetaData<StdClanWarsArea>(int(battle->battle_index), false) : Row<StdClanWarsArea>();
+  const auto area = battle ? FindMetaData<StdClanWarsArea>(int(battle->battle_index)) : Row<StdClanWarsArea>();
   return area ? area->CanBuyNum : 0;
 }
 List<ReviveBox::Offer> ReviveBox::OffersOfClanWar() {
@@ -135,12 +135,14 @@ List<ReviveBox::Offer> ReviveBox::OffersOfWorldBoss() {
 void ReviveBox::OfferButton::Show(const Offer& offer) {
   mAccept = offer.accept;
   const bool isPriced = offer.price > 0;
-  mFree->text = isPriced ? "" : offer.caption, mCaption->text = isPriced ? offer.caption : "";
-  mMoneyIcon.SetActive(isPriced && !offer.item), mItemIcon.SetActive(isPriced && offer.item);
+  mFree->text = isPriced ? "" : offer.caption;
+  mCaption->text = isPriced ? offer.caption : "";
+  mMoneyIcon.SetActive(isPriced && !offer.item);
+  mItemIcon.SetActive(isPriced && offer.item);
   mPrice->text = isPriced ? Format("{0}", offer.price) : "";
   mPrice->color = offer.isAffordable ? Colour4{0.03f, 0.07f, 0.11f, 1} : Colour4{0.8f, 0, 0, 1};
   if (offer.item)
-    mItemIcon->path = GameUtil::GetItemTexture2DPath(GetMetaData<StdItem_Stuff>(offer.item, false));
+    mItemIcon->path = GameUtil::GetItemTexture2DPath(FindMetaData<StdItem_Stuff>(offer.item));
   else if (isPriced)
     mMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(offer.currency);
 }
@@ -163,6 +165,7 @@ void ReviveBox::OnClickBattleLeaveButton() {
 }
 void ReviveBox::OnClickWorldBossButton() {
   OnSendToServerReliveWorldBoss(kOwnShip);
-  Battle().Relive.HeroReliveCD = -1, Battle().Relive.WorldBoss = nullptr;
+  Battle().Relive.HeroReliveCD = -1;
+  Battle().Relive.WorldBoss = nullptr;
 }
 void ReviveBox::OnClickAIiReliveButton() { OnSendToServerReliveWorldBoss(kHelpers); }

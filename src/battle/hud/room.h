@@ -6,7 +6,11 @@
 inline bool Overlap(const Bounds& a, const Bounds& b) {
   return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top;
 }
-inline Bounds Raised(Bounds place, float by) { return place.bottom += by, place.top += by, place; }
+inline Bounds Raised(Bounds place, float by) {
+  place.bottom += by;
+  place.top += by;
+  return place;
+}
 
 // How far one must rise, or sink, to cover none of those that stand already. Then it is one of them.
 inline float RoomFor(Bounds wanted, List<Bounds>& taken, bool isBelow) {
@@ -17,7 +21,8 @@ inline float RoomFor(Bounds wanted, List<Bounds>& taken, bool isBelow) {
       continue;
     }
     const float step = isBelow ? taken[i].bottom - wanted.top : taken[i].top - wanted.bottom;
-    rise += step, wanted = Raised(wanted, step);
+    rise += step;
+    wanted = Raised(wanted, step);
     i = 0;   // there it may meet another one
   }
   taken.push_back(wanted);

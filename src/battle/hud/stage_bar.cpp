@@ -25,8 +25,10 @@ void StageBar::CreateFlagMultistage(const Any& body) {
   const auto& flag = *body.Get<Ref<TSM_INIT_FLAG_MULTISTAGE>>();
   if (!HasStages()) return;
   mTimes = flag.TimeCount;
-  mCurrentStage = int(flag.stage), mSeconds = flag.progress / 1000.f;
-  mIsTaken = flag.CampID != 0 && !flag.suspended, mIsContested = flag.CampID != 0 && flag.suspended;
+  mCurrentStage = int(flag.stage);
+  mSeconds = flag.progress / 1000.f;
+  mIsTaken = flag.CampID != 0 && !flag.suspended;
+  mIsContested = flag.CampID != 0 && flag.suspended;
   Show();
 }
 
@@ -36,8 +38,10 @@ void StageBar::UpdateFlagMultistage(const Any& body) {
   const int taken = int(update.stage);
   if (taken > mCurrentStage && taken <= kStages)
     GameUtil::CreateParticle(&mBattleModeOTT[taken - 1].Object(), "YRLA_fx_ui_BattleUI_zhanlingdedao");
-  mCurrentStage = taken, mSeconds = update.CampID ? update.progress / 1000.f : 0;
-  mIsTaken = update.CampID != 0 && !update.suspended, mIsContested = update.CampID != 0 && update.suspended;
+  mCurrentStage = taken;
+  mSeconds = update.CampID ? update.progress / 1000.f : 0;
+  mIsTaken = update.CampID != 0 && !update.suspended;
+  mIsContested = update.CampID != 0 && update.suspended;
   Show();
 }
 
@@ -52,7 +56,8 @@ void StageBar::Update() {
 
 void StageBar::Show() {
   const bool isAttacking = Datas<Arena>().GetMyLoadingCamp() == kAttackers;   // the own side stands on the left
-  BattleModeA->Show(isAttacking, mCurrentStage), BattleModeB->Show(!isAttacking, mCurrentStage);
+  BattleModeA->Show(isAttacking, mCurrentStage);
+  BattleModeB->Show(!isAttacking, mCurrentStage);
   mBattleModeRedG->fillAmount = std::min(float(mCurrentStage) / kStages, 1.f);
   for (int i = 0; i < kStages; ++i) {
     const bool isContested = i == mCurrentStage && mIsContested;

@@ -31,21 +31,26 @@ void ArcBullet::Init(Row<StdBullet> bullet, SceneObject& object) {
 }
 
 void ArcBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
-  const bool isShown = (mOwner = owner, ExcuteParticle());
+  mOwner = owner;
+  const bool isShown = ExcuteParticle();
   if (mTrails) mTrails->SetEnabled(isShown);
   for (auto& effect : mCackParticleObjs) effect->SetEnabled(isShown);
   BulletBase::Fire(owner, speed, pos, target);
   mDistance = glm::distance(pos, target);
   mBulletLifeTime = std::max(mDistance / std::max(speed, 1.f), 0.1f);
-  mMaxLifeTime = 1.5f * mBulletLifeTime, mBulletTime = 0, mAccTime = kBoost;
+  mMaxLifeTime = 1.5f * mBulletLifeTime;
+  mBulletTime = 0;
+  mAccTime = kBoost;
   mACCFactor = std::clamp(mDistance / std::max(owner->Player().MaxFiringRange(), 1.f), 0.f, 1.f);
-  mLastPos = pos, BulletFrame = 0;
+  mLastPos = pos;
+  BulletFrame = 0;
   ExecuteTimeScale = bRemote ? ArenaSynTime::ComputeSynTimeExecuteScale(speed, mDistance, mRemoteTime) : 1;
   if (bEnableAudio) PlayFireSounds(Whistles());
 }
 void ArcBullet::UpdateBullet() {
   const float seconds = gClock.delta * ExecuteTimeScale;
-  mAccTime = std::max(mAccTime - seconds, 0.f), mMaxLifeTime -= gClock.delta;
+  mAccTime = std::max(mAccTime - seconds, 0.f);
+  mMaxLifeTime -= gClock.delta;
   mBulletTime += seconds * (1 + mAccTime / kBoost * Boost());
   const glm::vec3 before = GetGameObject()->position;
   MoveTo(PlaceAt(mBulletTime / mBulletLifeTime));
@@ -104,8 +109,8 @@ class EMPBullet : public ArcBullet {
     if (type != ST_EMPActiveSkill && type != ST_EMPBossAttackSkill) return;
     TCM_SKILL_EMP_ATTACK_OK hit{.CltTime = float(gClock.seconds), .Skill_Stdid = id, .UID = shell, .AttackPos = at};
     for (auto& actor : struck)
-      hit.Targets.push_back(PROTO_ARENA_SKILL::TargetInfo{.Index = std::uint32_t(actor->RemoteIndex),
-                                       .HitPoint = std::uint32_t(actor->GetHitPart(mHitEnity.mHitPos))});
+      hit.Targets.push_back(PROTO_ARENA_SKILL::TargetInfo{
+          .Index = std::uint32_t(actor->RemoteIndex), .HitPoint = std::uint32_t(actor->GetHitPart(mHitEnity.mHitPos))});
     Send(CM_SKILL_EMP_ATTACK_OK, hit);
   }
 };

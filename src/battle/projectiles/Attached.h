@@ -30,7 +30,8 @@ class Attached {
  private:
   void Take(const std::string& name, Weak<SceneObject> effect) {
     ParticleManager::RecycleParticle(mEffect);
-    mEffect = effect, mName = name;
+    mEffect = effect;
+    mName = name;
   }
   Weak<SceneObject> mEffect;
   std::string mName;

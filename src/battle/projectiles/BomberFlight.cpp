@@ -40,7 +40,10 @@ void BomberFlight::Update() {
 void BomberFlight::Drop() {
   mLeft = kStays;
   if (circle) circle->colour = kAlarm;
-  if (bomb) bomb->position = bomber->position, bomb->SetActive(true);
+  if (bomb) {
+    bomb->position = bomber->position;
+    bomb->SetActive(true);
+  }
 }
 void BomberFlight::Fall() {
   if (!bomb || !bomb->IsActive()) return;
@@ -58,7 +61,8 @@ static Weak<SceneObject> Model(SceneObject& parent, const char* path) {
 }
 void FlyBomber(glm::vec3 caller, glm::vec3 target, float seconds, float diameter, bool isRemote) {
   BomberFlight& flight = Scene().NewObject("_BomberFlight_").Add<BomberFlight>();
-  flight.aim = Flat(target), flight.pace = isRemote ? 1.1f : 1;
+  flight.aim = Flat(target);
+  flight.pace = isRemote ? 1.1f : 1;
   const glm::vec3 back = Normalized(Flat(caller - target));
   flight.way = back == glm::vec3(0) ? glm::vec3(0, 0, 1) : -back;
   flight.bomber = Model(flight.Object(), "Models/Items/FlySkill/FlySkill20105");
@@ -72,5 +76,6 @@ void FlyBomber(glm::vec3 caller, glm::vec3 target, float seconds, float diameter
   SceneObject& ring = flight.Object().NewChild("HZTX");
   ring.position = flight.aim;
   flight.circle = &ring.Add<LightRing>();
-  flight.circle->radius = diameter / 2, flight.circle->colour = kYellow;
+  flight.circle->radius = diameter / 2;
+  flight.circle->colour = kYellow;
 }

@@ -47,7 +47,8 @@ BulletBase::BulletBase() = default;
 BulletBase::~BulletBase() = default;
 
 void BulletBase::Init(Row<StdBullet> bullet, SceneObject& object) {
-  mBInfo = bullet, mGameObj = &object;
+  mBInfo = bullet;
+  mGameObj = &object;
   object.scale = glm::vec3(bullet->Zoom_Factor > 0 ? bullet->Zoom_Factor : 1);
   GameUtil::SetLayer(&object, LAYER_BULLET);
 }
@@ -57,7 +58,11 @@ void BulletBase::Spawn(int guid) {
   mGameObj->SetActive(false);
 }
 void BulletBase::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
-  mOwner = owner, mBulletSpeed = speed, mPos = pos, mFireTarget = target, mDir = Normalized(target - pos);
+  mOwner = owner;
+  mBulletSpeed = speed;
+  mPos = pos;
+  mFireTarget = target;
+  mDir = Normalized(target - pos);
   mHitEnity = {};
   if (speed <= 0 && NeedsSpeed()) PointEvent(BulletSpeedIsZero);
   bAlive = true;

@@ -34,19 +34,29 @@ Ref<BulletBase> BulletManager::Take(Row<StdBullet> info, const Pool& pool) {
     return bullet;
   }
   const BulletKind::Make* make = Kinds().TryGet(pool.second);
-  if (!make) return LogError(App, "there are no projectiles of type {0}", pool.second), nullptr;
+  if (!make) {
+    LogError(App, "there are no projectiles of type {0}", pool.second);
+    return nullptr;
+  }
   auto object = NewModel(*info);
-  if (!object) return LogWarn(App, "Spawn Bullet : {0} Failed...", info->bullet_res), nullptr;
+  if (!object) {
+    LogWarn(App, "Spawn Bullet : {0} Failed...", info->bullet_res);
+    return nullptr;
+  }
   const Ref<BulletBase> bullet = (*make)();
   bullet->Init(info, Object().Adopt(std::move(object)));
   return bullet;
 }
 
 Weak<BulletBase> BulletManager::Spawn(Row<StdBullet> info, int guid, int type) {
-  if (!info) return LogWarn(App, "Spawn Bullet :  Failed..."), nullptr;
+  if (!info) {
+    LogWarn(App, "Spawn Bullet :  Failed...");
+    return nullptr;
+  }
   if (const auto flying = guid >= 0 ? GetBulletByGuid(guid) : nullptr) {
     PointEvent(BulletIDRepeat, Format("{0}|{1}|{2}", guid, flying->bRemote, info->id));
-    return LogWarn(App, "Spawn Bullet : {0} flies already", guid), nullptr;
+    LogWarn(App, "Spawn Bullet : {0} flies already", guid);
+    return nullptr;
   }
   const Pool pool{info->id, type < 1 ? info->type : type};
   const Ref<BulletBase> bullet = Instance().Take(info, pool);
@@ -60,8 +70,10 @@ void BulletManager::Prespawn(Row<StdBullet> info) {
   if (!info) return;
   auto& cached = Instance().mCached[{info->id, info->type}];
   if (!cached.empty()) return;
-  if (const Ref<BulletBase> bullet = Instance().Take(info, {info->id, info->type}))
-    bullet->Spawn(-1), cached.push_back(bullet);
+  if (const Ref<BulletBase> bullet = Instance().Take(info, {info->id, info->type})) {
+    bullet->Spawn(-1);
+    cached.push_back(bullet);
+  }
 }
 void BulletManager::ForEach(const std::function<void(BulletBase&)>& step) {
   for (std::size_t i = 0, count = Instance().mFlying.size(); i < count; ++i)

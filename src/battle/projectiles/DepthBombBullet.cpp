@@ -17,7 +17,9 @@ void DepthBombBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 po
   BulletBase::Fire(owner, speed, pos, target);
   mFlyTime = std::max(mFlyTime, 0.1f);
   mVelocity = (target - pos) / mFlyTime - kGravity * (mFlyTime / 2);
-  mLastPos = pos, mTime = 0, mFrame = 0;
+  mLastPos = pos;
+  mTime = 0;
+  mFrame = 0;
   if (bEnableAudio && IsInPlayerView(pos))
     SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(BulletInfo()->fire_sound), pos, 1, 50,
                                  SoundType::BattleSound);

@@ -20,7 +20,8 @@
 
 void FlyBombBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
   BulletBase::Fire(owner, speed, pos, target);
-  mBulletLifeTime = glm::distance(pos, target) / std::max(speed, 0.1f), mCurLifeTime = 0;
+  mBulletLifeTime = glm::distance(pos, target) / std::max(speed, 0.1f);
+  mCurLifeTime = 0;
   if (bEnableAudio) PlayFireSounds(false);
 }
 void FlyBombBullet::UpdateBullet() {

@@ -5,7 +5,10 @@
 
 class FlyBombBullet : public BulletBase {
  public:
-  void SetRadiusParamXZ(float x, float z) { mRadiusParamX = x, mRadiusParamZ = z; }   // half axes, along and across
+  void SetRadiusParamXZ(float x, float z) {
+    mRadiusParamX = x;
+    mRadiusParamZ = z;
+  }   // half axes, along and across
   void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
   void UpdateBullet() override;
   void RemoteAttackOK(glm::vec3 blombPos) override;

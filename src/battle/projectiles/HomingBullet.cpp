@@ -12,7 +12,8 @@
 using namespace PROTO_ARENA_SKILL;
 
 void HomingBullet::SetTargetController(Weak<ShipController> ship) {
-  mTargetController = ship, mTargetIndex = ship ? ship->RemoteIndex : -1;
+  mTargetController = ship;
+  mTargetIndex = ship ? ship->RemoteIndex : -1;
 }
 void HomingBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
   constexpr float kLongest = 60;   // seconds
@@ -68,9 +69,15 @@ class JammingBombBullte : public HomingBullet {
   glm::vec3 Step(glm::vec3 place, glm::vec3 target, float seconds) override {
     constexpr float kTop = 400, kRise = kTop / 11, kDive = kTop / 1.5f, kGathersWay = 30;   // units, and a second
     mIsDown |= place.y >= kTop;
-    if (place == mPos) mIsDown = false, mBulletSpeed = kRise;
+    if (place == mPos) {
+      mIsDown = false;
+      mBulletSpeed = kRise;
+    }
     if (place.y >= kGathersWay) mBulletSpeed = Ease(mBulletSpeed, kDive, seconds);
-    if (mIsDown) mBulletSpeed = kDive, mDir = Normalized(target - place);
+    if (mIsDown) {
+      mBulletSpeed = kDive;
+      mDir = Normalized(target - place);
+    }
     return place + mDir * (mBulletSpeed * seconds);
   }
   void Report(const List<Weak<ActorController>>& struck) override {
@@ -85,7 +92,11 @@ class TouchAndBurnBullet : public HomingBullet {
  protected:
   glm::vec3 Step(glm::vec3 place, glm::vec3 target, float seconds) override {
     constexpr float kTop = 200, kRise = 40, kFast = 350, kDive = 600, kGathersWay = 30;
-    if (place == mPos) mIsDown = false, mBulletSpeed = kRise, mAbove = {target.x, kTop, target.z};
+    if (place == mPos) {
+      mIsDown = false;
+      mBulletSpeed = kRise;
+      mAbove = {target.x, kTop, target.z};
+    }
     if (mIsDown || place.y >= kGathersWay) mBulletSpeed = Ease(mBulletSpeed, mIsDown ? kDive : kFast, seconds * 20);
     const glm::vec3 next = place + (mIsDown ? Normalized(target - place) : glm::vec3(0, 1, 0)) * mBulletSpeed * seconds;
     if (mIsDown || next.y < kTop) return next;
@@ -108,7 +119,8 @@ constexpr float kDropHeight = 100;   // units
 
 void DropOnShipBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
   HomingBullet::Fire(owner, speed, pos, target);
-  mIsDown = false, mBulletSpeed = kDropHeight / mClimb;
+  mIsDown = false;
+  mBulletSpeed = kDropHeight / mClimb;
 }
 glm::vec3 DropOnShipBullet::Step(glm::vec3 place, glm::vec3 target, float seconds) {
   constexpr float kGathersWay = 30;

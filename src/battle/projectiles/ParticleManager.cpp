@@ -19,7 +19,8 @@ bool ParticleOptimized::IsKept() const {
 }
 static const ComponentWord kOptimized{"ParticleOptimized", [](SceneObject& object, const TemplateSettings& settings) {
                                         auto& part = object.Add<ParticleOptimized>();
-                                        part.High = settings.Has("high"), part.Middle = settings.Has("middle");
+                                        part.High = settings.Has("high");
+                                        part.Middle = settings.Has("middle");
                                         part.Low = settings.Has("low");
                                       }};
 
@@ -56,7 +57,8 @@ class Pools : public Component {
 }   // namespace
 
 void ParticleRecycle::Begin(ParticlePlayType loop) {
-  mLoopType = loop, mLiveTime = GameQuality::Quality() == Quality_Low ? 1.5f : 2;
+  mLoopType = loop;
+  mLiveTime = GameQuality::Quality() == Quality_Low ? 1.5f : 2;
   const auto effects = Object().GetBelow<ParticleEffect>(true);
   if (mLoopsInTemplate.empty())
     for (auto& effect : effects) mLoopsInTemplate.push_back(effect->loop);
@@ -85,7 +87,10 @@ static void Prepare(SceneObject& effect) {
 
 static Weak<SceneObject> Make(const std::string& path) {
   auto made = ResourceManagerSubsystem::LoadResourceInstance(path);
-  if (!made || !made->Get<ParticleEffect>()) return LogWarn(App, "Particle : {0} NOT found!!!", path), nullptr;
+  if (!made || !made->Get<ParticleEffect>()) {
+    LogWarn(App, "Particle : {0} NOT found!!!", path);
+    return nullptr;
+  }
   Prepare(*made);
   made->Add<ParticleRecycle>().path = path;
   made->SetActive(false);
@@ -107,7 +112,8 @@ static Weak<SceneObject> SpawnInner(ParticlePlayType loop, const std::string& na
   const Weak<SceneObject> particle = Take(PathManager::GetGameParticlePath(name));
   if (!particle) return nullptr;
   particle->SetParent(root ? root : Weak<SceneObject>(&Pools::Instance().Object()));
-  particle->position = place, particle->SetAngles(angles);
+  particle->position = place;
+  particle->SetAngles(angles);
   particle->Get<ParticleRecycle>()->Begin(loop);
   particle->SetActive(true);
   ParticleManager::PlayParticles(*particle, true);
@@ -136,8 +142,9 @@ void ParticleManager::Prespawn(const std::string& name) {
 }
 void ParticleManager::PlayParticles(SceneObject& object, bool play) {
   for (auto& effect : object.GetBelow<ParticleEffect>())
-    if (play)
-      effect->Rewind(), effect->Play();
-    else
+    if (play) {
+      effect->Rewind();
+      effect->Play();
+    } else
       effect->Stop();
 }

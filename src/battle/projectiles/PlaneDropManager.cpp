@@ -37,9 +37,11 @@ void PlaneDropManager::StartDrop(float speed, glm::vec3 from, glm::vec3 to, Call
   constexpr float kHeight = 5;
   auto bomb = ResourceManagerSubsystem::LoadResourceInstance("Models/Items/FlySkill/FlyBom20105");
   if (!bomb) return landed();
-  from.y = kHeight, to.y = 0;
+  from.y = kHeight;
+  to.y = 0;
   bomb->position = from;
-  mPlaneDrops.push_back({&Object().Adopt(std::move(bomb)), Normalized(to - from) * std::max(speed, 1.f), std::move(landed)});
+  mPlaneDrops.push_back(
+      {&Object().Adopt(std::move(bomb)), Normalized(to - from) * std::max(speed, 1.f), std::move(landed)});
 }
 
 void PlaneDropManager::ShowCircle(const Circle& circle) {
@@ -47,7 +49,8 @@ void PlaneDropManager::ShowCircle(const Circle& circle) {
   SceneObject& object = Object().NewChild("DropCircle");
   object.position = circle.place;
   LightRing& ring = object.Add<LightRing>();
-  ring.radius = circle.radius, ring.colour = circle.colour;
+  ring.radius = circle.radius;
+  ring.colour = circle.colour;
   if (circle.hasBox) FloatBox(object, circle.colour);
   mPlaneDropCircles.push_back({circle, &object, circle.seconds > 0 ? gClock.seconds + circle.seconds : 0});
 }
@@ -61,7 +64,10 @@ void PlaneDropManager::Update() {
   List<Callback> landed;
   for (Drop& drop : mPlaneDrops) {
     drop.bomb->position += drop.way * gClock.delta;
-    if (drop.bomb->position.y < 0) landed.push_back(drop.landed), Destroy(drop.bomb);
+    if (drop.bomb->position.y < 0) {
+      landed.push_back(drop.landed);
+      Destroy(drop.bomb);
+    }
   }
   std::erase_if(mPlaneDrops, [](const Drop& drop) { return !drop.bomb; });
   for (Shown& shown : mPlaneDropCircles)

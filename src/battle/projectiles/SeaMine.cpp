@@ -131,12 +131,19 @@ class WaterBombBullet : public SeaMine {
     SeaMine::UpdateBullet();
     ShowBodyIfNear();
   }
-  void AppearBullet(glm::vec3 pos) override { SeaMine::AppearBullet(pos), ShareColour(); }
-  void DisapperaBullet() override { SeaMine::DisapperaBullet(), ShareColour(); }
+  void AppearBullet(glm::vec3 pos) override {
+    SeaMine::AppearBullet(pos);
+    ShareColour();
+  }
+  void DisapperaBullet() override {
+    SeaMine::DisapperaBullet();
+    ShareColour();
+  }
   void DestroyBullet() override {
     SeaMine::DestroyBullet();
     sLastBurst[Cell()] = CurServerTime();
-    SeaMine::DisapperaBullet(), ShareColour();
+    SeaMine::DisapperaBullet();
+    ShareColour();
   }
 
  protected:
@@ -183,7 +190,10 @@ class CamouflageWaterBombBullet : public SeaMine {
     SeaMine::DisapperaBullet();
     BattleMapController::MapInstance().HideMark(ChartMark::WaterBomb, mSlotID);
   }
-  void DestroyBullet() override { SeaMine::DestroyBullet(), DisapperaBullet(); }
+  void DestroyBullet() override {
+    SeaMine::DestroyBullet();
+    DisapperaBullet();
+  }
 
  protected:
   const char* BodyName() const override { return "SupplyCrate02"; }

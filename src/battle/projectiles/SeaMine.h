@@ -20,15 +20,15 @@ class SeaMine : public BulletBase {
 
  protected:
   virtual const char* BodyName() const { return "Bullet"; }
-  virtual bool Warns() const;              // the player, when an enemy's comes into sight
-  bool IsNear() const;                     // within three times its circle
-  virtual bool IsHeard() const;            // where it lies, when it is laid or goes off
-  virtual bool MayBurst() const;           // with its effect
+  virtual bool Warns() const;                            // the player, when an enemy's comes into sight
+  bool IsNear() const;                                   // within three times its circle
+  virtual bool IsHeard() const;                          // where it lies, when it is laid or goes off
+  virtual bool MayBurst() const;                         // with its effect
   virtual void TellOfDecoy(std::uint32_t skill) const;   // it has met the player's, which that skill let go
   void Colour(float alpha = 0.75f);
-  void Bob();                              // in the swell
+  void Bob();   // in the swell
   void WatchDecoy();
-  void ShowBodyIfNear();                   // of friendly ones, only what the player can make out
+  void ShowBodyIfNear();                     // of friendly ones, only what the player can make out
   Weak<SceneObject> mBombObj, mBulletTran;   // all that is seen of it; its body
 
  private:
@@ -48,8 +48,9 @@ class SailingMine : public SeaMine {
  protected:
   bool Warns() const override { return IsNear(); }
   void FollowReports();
-  bool SailTowards(glm::vec3 aim, float lookAhead);   // for a frame; false: something is in the way, `lookAhead` frames on
-  void ReportWay(glm::vec3 way, bool moves);          // a few times a second, and at once when it stops
+  bool SailTowards(glm::vec3 aim,
+                   float lookAhead);           // for a frame; false: something is in the way, `lookAhead` frames on
+  void ReportWay(glm::vec3 way, bool moves);   // a few times a second, and at once when it stops
 
  private:
   glm::vec3 mCourse{0}, mReportedWay{0};   // at first; by the last report
@@ -59,7 +60,10 @@ class SailingMine : public SeaMine {
 // Lies still until the server names a ship; then it makes for her.
 class AdsorbWaterBombBullet : public SailingMine {
  public:
-  void SetTargetController(Weak<ShipController> Ship, bool Stop) { mTarget = Ship, mIsChasing = !Stop; }
+  void SetTargetController(Weak<ShipController> Ship, bool Stop) {
+    mTarget = Ship;
+    mIsChasing = !Stop;
+  }
   void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
   void UpdateBullet() override;
 

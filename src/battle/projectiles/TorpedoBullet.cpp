@@ -30,7 +30,8 @@ constexpr float kDeep = -1.25f;
 
 void TorpedoBullet::Init(Row<StdBullet> bullet, SceneObject& object) {
   BulletBase::Init(bullet, object);
-  mOffsetObj = GameUtil::FindSubGameObject(&object, "Offset"), mIcon = GameUtil::FindSubGameObject(&object, "Icon");
+  mOffsetObj = GameUtil::FindSubGameObject(&object, "Offset");
+  mIcon = GameUtil::FindSubGameObject(&object, "Icon");
 }
 
 static glm::vec4 ColourFor(const ShipController& owner) {
@@ -47,7 +48,8 @@ void TorpedoBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos,
   BulletBase::Fire(owner, speed, pos, pos + Flat(target - pos));
   GetGameObject()->SetAngles({0, HeadingOf(mDir), 0});
   if (mIcon) ShowSide(*mIcon, *owner);
-  bNotifyEffect = true, mUpdateTime = 0;
+  bNotifyEffect = true;
+  mUpdateTime = 0;
   UpdateVisible(pos);
   if (bEnableAudio && IsInPlayerView(pos))
     SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(BulletInfo()->fire_sound), pos, 1, 50,

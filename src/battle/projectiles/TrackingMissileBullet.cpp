@@ -16,9 +16,9 @@
 #include "net/codec/handlers.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr float kHeight = 12.5f, kLastDive = 20;     // units; from its aim, at the latest
-constexpr float kDivePart = 0.2f;                    // of the way, from its end
-constexpr float kKeel = 0.45f, kBelow = -0.5f;       // where it strikes a ship, and the sea
+constexpr float kHeight = 12.5f, kLastDive = 20;   // units; from its aim, at the latest
+constexpr float kDivePart = 0.2f;                  // of the way, from its end
+constexpr float kKeel = 0.45f, kBelow = -0.5f;     // where it strikes a ship, and the sea
 
 static void ForEachMissile(const auto& step) {
   BulletManager::ForEach([&](BulletBase& bullet) {
@@ -63,7 +63,8 @@ void TrackingMissileBullet::SetFromAfar(int unit, bool isComing) {
 
 void TrackingMissileBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
   BulletBase::Fire(owner, speed, pos, target);
-  mDistance = std::max(glm::distance(mOrigin.value_or(pos), target), 1.f), mTime = 0;
+  mDistance = std::max(glm::distance(mOrigin.value_or(pos), target), 1.f);
+  mTime = 0;
   if (bEnableAudio) PlayFireSounds();
 }
 

@@ -12,7 +12,8 @@
 
 void SailingMine::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
   SeaMine::Fire(owner, speed, pos, target);
-  mCourse = Normalized(Flat(target - pos)), mReportedWay = glm::vec3(0);
+  mCourse = Normalized(Flat(target - pos));
+  mReportedWay = glm::vec3(0);
 }
 
 void SailingMine::RemoteUpdatePosition(glm::vec3 now, glm::vec3 soon, float speed, bool isStopped) {
@@ -58,7 +59,9 @@ void AdsorbWaterBombBullet::Fire(Weak<ShipController> owner, float speed, glm::v
 }
 void AdsorbWaterBombBullet::UpdateBullet() {
   constexpr float kLookAhead = 3;   // frames
-  Bob(), WatchDecoy(), ShowBodyIfNear();
+  Bob();
+  WatchDecoy();
+  ShowBodyIfNear();
   if (bRemote) return FollowReports();
   if (!mIsChasing || !mTarget) return;
   const glm::vec3 place = GetGameObject()->position, aim = mTarget->GetPosition();
@@ -77,7 +80,9 @@ void MoveWaterBombBullet::Fire(Weak<ShipController> owner, float speed, glm::vec
   mMaxRadius = glm::distance(Flat(pos), Flat(target));
 }
 void MoveWaterBombBullet::UpdateBullet() {
-  Bob(), WatchDecoy(), ShowBodyIfNear();
+  Bob();
+  WatchDecoy();
+  ShowBodyIfNear();
   if (bRemote) return FollowReports();
   if (mbMoveStop) return;
   mbMoveStop = !SailTowards(mFireTarget, 1) || glm::distance(mPos, GetGameObject()->position) >= mMaxRadius;

@@ -18,7 +18,9 @@ static float SizeOfTracer(const ShipController& ship) {
 std::uint32_t FireShell(const Shot& shot) {
   const Weak<BulletBase> shell = BulletManager::Spawn(shot.bullet, shot.guid);
   if (!shell) return 0;
-  shell->mSlotID = shot.slot, shell->bRemote = shot.isRemote, shell->mRemoteTime = shot.time;
+  shell->mSlotID = shot.slot;
+  shell->bRemote = shot.isRemote;
+  shell->mRemoteTime = shot.time;
   shell->bEnableAudio = shot.hasSound;
   shell->Fire(shot.owner, shot.speed, shot.from, shot.aim);
   shell->GetGameObject()->scale = glm::vec3(SizeOfTracer(*shot.owner));

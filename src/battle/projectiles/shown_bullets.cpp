@@ -18,7 +18,8 @@ class VolcanoBullet : public BulletBase {
     BulletBase::Fire(owner, seconds, pos, target);
     const glm::vec3 middle = pos + (target - pos) * RandomRange(0.2f, 0.6f);
     mHightPos = {middle.x, std::max(pos.y, target.y) * RandomRange(1.1f, 1.3f), middle.z};
-    mStart = gClock.seconds, mSeconds = std::max(seconds, 0.1f);
+    mStart = gClock.seconds;
+    mSeconds = std::max(seconds, 0.1f);
     if (bEnableAudio) PlayFireSounds();
   }
   void UpdateBullet() override {
@@ -39,7 +40,10 @@ class VolcanoBullet : public BulletBase {
 }   // namespace
 
 void TransferEffectBullet::SetTarget(std::uint32_t skill, int from, int to) {
-  mSkill = skill, mFrom = from, mTo = to, mPart = 0;
+  mSkill = skill;
+  mFrom = from;
+  mTo = to;
+  mPart = 0;
 }
 void TransferEffectBullet::UpdateBullet() {
   const auto from = Battle().GetShipController(mFrom), to = Battle().GetShipController(mTo);

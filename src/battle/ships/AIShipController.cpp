@@ -51,7 +51,8 @@ void AIShipController::FireAt(glm::vec3 place) {
 void AIShipController::Sail(float heading, float speed) {
   constexpr float kAhead = 1, kSoon = 1;   // seconds
   ShipMoveRemoteData report;
-  report.CurPosition = GetPosition(), report.TargetPosition = GetPosition() + Ahead(heading) * speed * kSoon;
+  report.CurPosition = GetPosition();
+  report.TargetPosition = GetPosition() + Ahead(heading) * speed * kSoon;
   report.MoveSpeed = speed;
   report.SetBodyRotation({kAhead, heading, 0, heading});
   OnRemoteMove(report);

@@ -12,8 +12,10 @@ glm::vec2 AimingFinger::Delta() {
   List<int> down;
   for (const TouchPoint& finger : FingersDown()) {
     if (finger.id == Joystick::GetTouchID) continue;
-    if (!mFingers.Contains(finger.id) && !HasControlAt(finger.point))
-      mAiming = finger.id, mTouchPos = mLastTouchPosition = finger.point;
+    if (!mFingers.Contains(finger.id) && !HasControlAt(finger.point)) {
+      mAiming = finger.id;
+      mTouchPos = mLastTouchPosition = finger.point;
+    }
     if (finger.id == mAiming) delta = finger.point - std::exchange(mLastTouchPosition, finger.point);
     down.push_back(finger.id);
   }

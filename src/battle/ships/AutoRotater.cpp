@@ -19,5 +19,6 @@ static void Turn(const List<Weak<SceneObject>>& parts, glm::vec3 degrees) {
 void AutoRotater::Update() {
   const float turn = mSpeed * gClock.delta;
   Turn(mRotateObjs, {0, turn, 0});
-  Turn(mPropellers[0], {0, 0, turn}), Turn(mPropellers[1], {0, 0, -turn});
+  Turn(mPropellers[0], {0, 0, turn});
+  Turn(mPropellers[1], {0, 0, -turn});
 }

@@ -90,5 +90,6 @@ void ConfuseShipController::UpdateVisible() {   // friends always see her
   mUpdateVisbleTime = kLook;
   const float range = IsShipDivingDown() ? own->Player().UnderWaterDetectionRange() : own->Player().DetectionRange();
   const bool isSeen = glm::distance(GetPosition(), own->GetDectectionPostion()) <= range;
-  SetUnderDetection(isSeen), SetVisible(isSeen, true);
+  SetUnderDetection(isSeen);
+  SetVisible(isSeen, true);
 }

@@ -74,9 +74,10 @@ float FreeMovementStrategy::TurnSign(float error, float x, bool moves) const {
 
 void FreeMovementStrategy::UpdateBodyMove(glm::vec3 stick, bool moves, bool rotateAcc, bool headCam) {
   const bool hasOrder = mAutoMoveType != AutoMove_None;
-  if (hasOrder)
-    mMoveType = mAutoMoveType == AutoMove_MoveBack ? GoesAstern : GoesAhead, stick.y = 0;
-  else
+  if (hasOrder) {
+    mMoveType = mAutoMoveType == AutoMove_MoveBack ? GoesAstern : GoesAhead;
+    stick.y = 0;
+  } else
     BuildUpSpeed();
   stick.x = mLastRotateX = Ease(mLastRotateX, stick.x, Seconds() * mShip.Player().mShipRotateSpeed * 0.5f);
 
@@ -112,11 +113,13 @@ void FreeMovementStrategy::Turn(float error, float sign, bool rotateAcc) {
 // Slowing down
 
 void FreeMovementStrategy::ShutdownNow() {
-  bIsSlowdown = false, mMoveType = Undecided;
+  bIsSlowdown = false;
+  mMoveType = Undecided;
   mMoveDir = mMoveAccSpeed = mMoveSpeed = mCachedMoveSpeed = 0;
 }
 void FreeMovementStrategy::ResetAutoRotate() {
-  mRotateAccSpeed = mCachedRotateDir = mLastRotateX = 0, mMoveType = Undecided;
+  mRotateAccSpeed = mCachedRotateDir = mLastRotateX = 0;
+  mMoveType = Undecided;
 }
 void FreeMovementStrategy::StopMove() {
   if (mAutoMoveType == AutoMove_None) Slow();
@@ -126,7 +129,8 @@ void FreeMovementStrategy::Coast(float rudder) {
   const float builtUp = mRotateAccSpeed, turn = mMoveDir < 0 ? rudder : -rudder;
   Slow();
   if (rudder == 0 || GetRealMoveSpeed() < kNoWay) return;
-  mRotateAccSpeed = builtUp, mLastRotateX = rudder;
+  mRotateAccSpeed = builtUp;
+  mLastRotateX = rudder;
   Turn(turn * 90, turn, true);
 }
 void FreeMovementStrategy::TurnAtRest(float rudder, bool rotateAcc) {
@@ -136,7 +140,8 @@ void FreeMovementStrategy::TurnAtRest(float rudder, bool rotateAcc) {
 void FreeMovementStrategy::TakeOver() {
   SetAutoMovePosition(AutoMove_None, glm::vec3(0));
   if (std::abs(mMoveDir) < kAlmostStopped) return ShutdownNow();
-  mMoveAccSpeed *= std::abs(mMoveDir), mMoveDir = mMoveDir > 0 ? 1 : -1;
+  mMoveAccSpeed *= std::abs(mMoveDir);
+  mMoveDir = mMoveDir > 0 ? 1 : -1;
   mMoveType = mMoveDir > 0 ? GoesAhead : GoesAstern;
   bIsSlowdown = true;   // until the stick asks for that way
 }
@@ -153,7 +158,8 @@ void FreeMovementStrategy::Slow() {
     mShip.MovePosition(glm::vec3(0));
     return;
   }
-  bIsSlowdown = true, mRotateAccSpeed = 0;
+  bIsSlowdown = true;
+  mRotateAccSpeed = 0;
   const float brake = !mShip.IsMainActor() && mShip.Controll ? 0.2f : mShip.Player().mStopAccFactor;
   mMoveAccSpeed = std::max(mMoveAccSpeed - Seconds() * brake, 0.f);
   mMoveSpeed = mLastMoveSpeed = mCachedMoveSpeed * mMoveAccSpeed;
@@ -169,7 +175,8 @@ void FreeMovementStrategy::Slow() {
 // Orders
 
 void FreeMovementStrategy::SetAutoMovePosition(EAutoMoveType order, glm::vec3 target) {
-  mAutoMoveType = order, mAutoTargetPosition = target;
+  mAutoMoveType = order;
+  mAutoTargetPosition = target;
   if (order == AutoMove_MoveStop) return;
   const bool isHalf = order == AutoMove_MoveFrontHalf || order == AutoMove_MoveBack;
   mAutoMoveSpeedFactor = isHalf ? 0.5f : 1;

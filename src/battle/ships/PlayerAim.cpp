@@ -33,9 +33,9 @@ Weak<ActorController> PlayerAim::TargetOf(const RayHit& hit) const {
   if (!actor || actor->IsMainActor() || actor->IsDie() || !MayAimAt(*actor) || IsHiddenBelow(*actor)) return nullptr;
   const bool wantsAircraft = mShip.IsCameraAntiAircraftGun();
   if (actor->IsAirforce() != wantsAircraft) return nullptr;
-  const bool isThere = wantsAircraft ? actor->IsFlying()
-                                     : actor->IsUnderDetection() && !actor->IsGhostState() &&
-                                           !actor->IsSuperDeepDivingState();
+  const bool isThere = wantsAircraft
+                           ? actor->IsFlying()
+                           : actor->IsUnderDetection() && !actor->IsGhostState() && !actor->IsSuperDeepDivingState();
   return isThere ? actor : nullptr;
 }
 
@@ -154,10 +154,15 @@ glm::vec3 PlayerAim::AimDumpTarget() const {
 
 bool PlayerAim::SetTarget(Weak<ActorController> target, glm::vec3 place) {
   Weak<ShipController> ship = dynamic_cast<ShipController*>(target.Get());
-  if (ship && IsHiddenBelow(*ship)) ship = nullptr, target = nullptr;
+  if (ship && IsHiddenBelow(*ship)) {
+    ship = nullptr;
+    target = nullptr;
+  }
   const bool isNew = target && target.Get() != mCachedAimTarget.Get() && target != mCachedAimAirTarget;
   if (target) mLockPoint = glm::inverse(target->GetActorBody()->WorldMatrix()) * glm::vec4(place, 1);
-  mMarked = nullptr, mCachedAimTarget = ship, mCachedAimAirTarget = ship ? nullptr : target;
+  mMarked = nullptr;
+  mCachedAimTarget = ship;
+  mCachedAimAirTarget = ship ? nullptr : target;
   if (ship) mCachedLastAimTarget = ship;
   return isNew;
 }

@@ -15,7 +15,7 @@ class PlayerAim {
   Weak<ShipController> GetTarget() const { return mCachedAimTarget; }   // locked
   Weak<ActorController> GetAnticraftTarget() const { return mCachedAimAirTarget; }
   Weak<ActorController> TmpRotateTargetController() const { return mMarked; }   // a ship or an aircraft
-  Weak<ShipController> GetLastTarget();   // also after the lock has ended, while she is seen
+  Weak<ShipController> GetLastTarget();                             // also after the lock has ended, while she is seen
   bool SetTarget(Weak<ActorController> target, glm::vec3 hitPos);   // none: lets go
   void ForgetTargets();                                             // marks and locks, and whom she aimed at last
   glm::vec3 AimDumpTarget() const;                                  // where the sight met the target, and goes with it
@@ -33,7 +33,10 @@ class PlayerAim {
   bool IsKept(const ActorController& aircraft) const;
   void FollowShip();
   void FollowAircraft();
-  void LetGo() { SetTarget(nullptr, glm::vec3(0)), mMarked = nullptr; }
+  void LetGo() {
+    SetTarget(nullptr, glm::vec3(0));
+    mMarked = nullptr;
+  }
 
   PlayerShipController& mShip;
   Weak<ShipController> mCachedAimTarget, mCachedLastAimTarget;

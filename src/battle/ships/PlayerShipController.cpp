@@ -87,13 +87,15 @@ void PlayerShipController::OnUpdate() {
   mAim.UpdateAimedTarget();
   mHeadFollow.UpdateShipBatteryFollower();
   UpdateLine();
-  UpdateAirGroups(), UpdateAircraftView();
+  UpdateAirGroups();
+  UpdateAircraftView();
   if (!Follows(ControlTheCamera_Type)) mFreeCamera = nullptr;
   if (mFreeCamera) mFreeCamera->Update();
   mCameraFollower->UpdateCamera();
   UpdateSurroundings();
   UpdateShipWeapons();
-  mTorpedoIndicator.Update(), mMissileIndicator.Update();
+  mTorpedoIndicator.Update();
+  mMissileIndicator.Update();
   if (const bool isHeld = WaterFortressStopShip(); isHeld != std::exchange(mWasHeld, isHeld) && isHeld)
     SetAutoMoveDirectionStop();
   if (!IsCameraAntiAircraftGun()) SetVisible(!NetFlagEnable(kHidden), false);
@@ -105,9 +107,10 @@ void PlayerShipController::ApplicationPause(bool pause) {
     mCutOutCount = since < kPauseWindow ? mCutOutCount + 1 : 0;
   else if (mCutOutCount < 1)
     mPauseEnd = gClock.seconds;
-  if (mCutOutCount >= kMostPauses)
-    mCutOutCount = 0, StageManagerSubsystem::EnterLoginStage();
-  else if (GameQuality::AutoCtlMode())
+  if (mCutOutCount >= kMostPauses) {
+    mCutOutCount = 0;
+    StageManagerSubsystem::EnterLoginStage();
+  } else if (GameQuality::AutoCtlMode())
     SetAutoMoveDirectionStop();
   else
     StopAutoMove();

@@ -71,9 +71,15 @@ class PlayerShipController : public ShipController {
   int AutoMoveType() const override { return mMovStrategy.AutoMoveType(); }
   float GetShipMoveSpeed() const override { return mMovStrategy.GetRealMoveSpeed(); }
   void Moving(glm::vec3 offset) override;
-  void StopMoving() override { mPushBefore = {}, mMovStrategy.StopMove(); }
+  void StopMoving() override {
+    mPushBefore = {};
+    mMovStrategy.StopMove();
+  }
   void ShutdownMove() override;
-  void ClearNavMeshPath() override { mMovStrategy.ClearPath(), mMovStrategy.ShutdownNow(); }
+  void ClearNavMeshPath() override {
+    mMovStrategy.ClearPath();
+    mMovStrategy.ShutdownNow();
+  }
   Obstacle HeldBy() const;   // since her last step, until the next one succeeds
   WayOut FindWayOut() const;
   bool MovePosition(glm::vec3 offset) override;
@@ -87,7 +93,10 @@ class PlayerShipController : public ShipController {
 
   // Reports to the server stop once it has moved her itself, until it has put her somewhere.
   void OnRemoteMove(const ShipMoveRemoteData&) override { bCanSendRemoteMovePack = false; }
-  void ResetPosition() override { bCanSendRemoteMovePack = true, mObstacle = Obstacle::None; }
+  void ResetPosition() override {
+    bCanSendRemoteMovePack = true;
+    mObstacle = Obstacle::None;
+  }
   void SetRotation(glm::vec3 locRot) override;   // before the start and once she is sunk, view and guns turn with her
   void RemoteSendMove(float sendTime);           // at most once in so many seconds
 
@@ -202,7 +211,10 @@ class PlayerShipController : public ShipController {
     Weak<ShipController> ship;
     bool toldRam = false, toldLand = false;
     void Meet(ShipController& other) {
-      if (obstacle != Obstacle::Land) obstacle = Obstacle::Ship, ship = &other;
+      if (obstacle != Obstacle::Land) {
+        obstacle = Obstacle::Ship;
+        ship = &other;
+      }
     }
   };
   void Look(Probe& probe, int caster, glm::vec3 offset);

@@ -50,8 +50,11 @@ void RemoteShipController::UpdateTeamInfo() {
 void RemoteShipController::OnUpdate() {
   if (Controll)
     Steer();
-  else
-    TakeReport(), FollowReport(), KeepHeadsOverHull();
+  else {
+    TakeReport();
+    FollowReport();
+    KeepHeadsOverHull();
+  }
 }
 void RemoteShipController::OnLateUpdate() {
   ShipController::OnLateUpdate();
@@ -71,7 +74,9 @@ void RemoteShipController::OnRemoteMove(const ShipMoveRemoteData& report) {
     StandStill();
 }
 void RemoteShipController::OnRemoteFireRotate(float heading, float pitch) {
-  mHeadRotatePackTime = gClock.seconds, mRemoteHeadRotate = heading, mTargetBatteryPitchFactor = pitch;
+  mHeadRotatePackTime = gClock.seconds;
+  mRemoteHeadRotate = heading;
+  mTargetBatteryPitchFactor = pitch;
   AimAt(GetCenterPos() + Ahead(heading) * Player().MaxFiringRange() * pitch);
 }
 void RemoteShipController::SyncPosition() {   // after a pause
@@ -83,13 +88,17 @@ void RemoteShipController::SyncPosition() {   // after a pause
 void RemoteShipController::TakeReport() {
   if (!mReceived) return;
   const ShipMoveRemoteData report = *std::exchange(mReceived, std::nullopt);
-  mHasTarget = true, mMovePackTime = gClock.seconds;
+  mHasTarget = true;
+  mMovePackTime = gClock.seconds;
   mCurve.Start(report);
   const glm::vec3 place = GetPosition(), now{report.CurPosition.x, place.y, report.CurPosition.z},
                   soon{report.TargetPosition.x, place.y, report.TargetPosition.z};
   const float off = glm::distance(place, now);
   if (off <= 0.05f) return;
-  if (off > kJump * GetBodySize()) return SetPosition(now), StandStill();
+  if (off > kJump * GetBodySize()) {
+    SetPosition(now);
+    return StandStill();
+  }
   const float seconds = std::min(off / std::max(report.MoveSpeed, 0.1f), kLongestCurve),
               way = seconds * report.MoveSpeed;
   const glm::vec3 bow = AheadOf(*GetActorBody()) * float(report.Direction()), course = Normalized(soon - place);
@@ -128,7 +137,10 @@ void RemoteShipController::FollowReport() {
 glm::vec3 RemoteShipController::NextPlace(glm::vec3 place) {
   const ShipMoveRemoteData& report = mCurve.Report();
   const float seconds = gClock.delta;
-  if (report.MoveSpeed <= 1e-5f && !IsAIControl()) return mCurMoveSpeed = 0, report.CurPosition;
+  if (report.MoveSpeed <= 1e-5f && !IsAIControl()) {
+    mCurMoveSpeed = 0;
+    return report.CurPosition;
+  }
   if (mCurve.IsInterpMoving())
     mCurve.Step(place, mCurMoveSpeed, seconds, 3);
   else if (mCurve.PredicTime() < (IsAIControl() ? kPredictionOfAI : kPrediction))
@@ -141,8 +153,11 @@ glm::vec3 RemoteShipController::NextWatchedPlace(glm::vec3 place) {
   const float seconds = gClock.delta, speed = report.MoveSpeed;
   const glm::vec3 now = Flat(report.CurPosition - place), soon = Normalized(Flat(report.TargetPosition - place));
   const float behind = glm::length(now);
-  if (speed <= 1e-5f)
-    return mPursueSpeed = 0, mCurMoveSpeed = 0, place + (behind > 0.5f ? soon * behind * seconds : soon * 0.f);
+  if (speed <= 1e-5f) {
+    mPursueSpeed = 0;
+    mCurMoveSpeed = 0;
+    return place + (behind > 0.5f ? soon * behind * seconds : soon * 0.f);
+  }
   const bool mustCatchUp = glm::dot(soon, now) > 0 && mCurMoveSpeed < speed;
   const float hurry = mustCatchUp ? std::min(std::ceil(behind / speed * 20) / 100 + 1, 1.2f) : 1;
   mPursueSpeed = std::max(Ease(mPursueSpeed, speed * hurry, seconds), speed);
@@ -194,7 +209,8 @@ void RemoteShipController::CollapseTower() {   // her ruin takes her place
   const std::string ruin = isMain ? "16004/16004_posun" : "16005/16005";
   if (auto model = ResourceManagerSubsystem::LoadResourceInstance("Models/Ships/HighModuleShips/" + ruin)) {
     mRuin = &Scene().Adopt(std::move(model));
-    mRuin->SetWorldPosition(place), mRuin->SetAngles(angles);
+    mRuin->SetWorldPosition(place);
+    mRuin->SetAngles(angles);
     GetTransform()->SetActive(false);
   }
   const List<std::string> effects = isMain ? List<std::string>{"YRLA_fx_16004_posun"}

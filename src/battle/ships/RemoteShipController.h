@@ -34,7 +34,10 @@ class RemoteShipController : public ShipController {
   void MoveRotate(glm::vec3 rotate) override;
   bool CanMoveR(glm::vec3 offset) override;
 
-  void SetAiTargetPos(glm::vec3 place) { mAITargetPostion = place, AimAt(place); }     // where her last salvo went
+  void SetAiTargetPos(glm::vec3 place) {
+    mAITargetPostion = place;
+    AimAt(place);
+  }                                                                                    // where her last salvo went
   void SetAntiAircraftTargetPos(glm::vec3 place) { mAntiAircraftTargetPos = place; }   // the same, of her flak
   glm::vec3 GetAntiAircraftGunFireTargetPos(bool) const override { return mAntiAircraftTargetPos; }
 
@@ -57,7 +60,10 @@ class RemoteShipController : public ShipController {
  private:
   void TakeReport();
   void FollowReport();
-  void StandStill() { mHasTarget = false, mCurve = {}; }
+  void StandStill() {
+    mHasTarget = false;
+    mCurve = {};
+  }
   glm::vec3 NextPlace(glm::vec3 place);
   glm::vec3 NextWatchedPlace(glm::vec3 place);   // the camera is with her: no curves
   void TurnHull(float heading);

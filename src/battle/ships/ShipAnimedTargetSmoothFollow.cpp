@@ -82,7 +82,8 @@ static Weak<Aid> NewAid(const PlayerShipController& ship, const char* name) {
 }
 static void Show(const Weak<LightRing>& circle, bool show, float diameter, glm::vec4 colour) {
   circle->Object().SetActive(show);
-  circle->radius = diameter / 2, circle->colour = colour;
+  circle->radius = diameter / 2;
+  circle->colour = colour;
 }
 
 void Follow::CreateVisualColimation() {
@@ -94,8 +95,10 @@ void Follow::CreateVisualColimation() {
 void Follow::PlaceAids() {
   const glm::vec3 aim = TargetVisualColimationWorldPos();
   for (auto& circle : {mTargetCircle, mWaterPlaneCircle}) circle->Object().SetWorldPosition(aim);
-  mRedLine->from = Along(Guns(mController), mController.GetBodySize() * 0.7f), mRedLine->to = aim;
-  if (mCheckSummon) mTargetCircle->colour = mCheckSummon(mController.GetFireTargetPos(false)) ? CheckColor2 : CheckColor1;
+  mRedLine->from = Along(Guns(mController), mController.GetBodySize() * 0.7f);
+  mRedLine->to = aim;
+  if (mCheckSummon)
+    mTargetCircle->colour = mCheckSummon(mController.GetFireTargetPos(false)) ? CheckColor2 : CheckColor1;
 }
 
 void Follow::ShowCollimationLine(bool show) { mRedLine->Object().SetActive(show); }
@@ -106,7 +109,9 @@ void Follow::ShowTargetCircle(bool show, float diameter, glm::vec4 colour) {
 void Follow::ShowTargetCircleCheckSummon(bool show, float diameter, glm::vec4 colour, glm::vec4 blocked,
                                          IsBlocked check) {
   Show(mTargetCircle, show, diameter, colour);
-  CheckColor1 = colour, CheckColor2 = blocked, mCheckSummon = show ? std::move(check) : IsBlocked();
+  CheckColor1 = colour;
+  CheckColor2 = blocked;
+  mCheckSummon = show ? std::move(check) : IsBlocked();
 }
 void Follow::ShowWaterPlaneTargetCircle(bool show, float diameter) {
   Show(mWaterPlaneCircle, show, diameter, kWaterPlane);

@@ -39,13 +39,15 @@ void ShipController::CreatePlayer(const Ref<NetPlayerInfo>& info, Row<StdWarship
   mLook = mShownLook = PlainLook();
   if (row && mPlayer->AntiGunPosition) AntiAircraftCameraFOV = mPlayer->AntiGunPosition->Camera_Perspective;
   if (!info || !info->Warship) return;
-  mPlayer->SetMaxHp(int(info->Warship->hp)), mPlayer->SetCurHp(int(info->Warship->hp));
+  mPlayer->SetMaxHp(int(info->Warship->hp));
+  mPlayer->SetCurHp(int(info->Warship->hp));
   mPlayer->mShipDivingTime = info->Warship->DiveTime / 1000.f;
   SetDivingDown(info->Warship->Dive);
 }
 
 void ShipController::Init(Weak<ShipController> owner, Weak<SceneObject> model, const std::string& path) {
-  mCacheGameObject = model, mCacheResPath = path;
+  mCacheGameObject = model;
+  mCacheResPath = path;
   ActorController::Init(owner, model, path);
 }
 
@@ -76,7 +78,7 @@ std::string ShipController::GetRoleID() const { return RoleOf(*this).RoleID.Get(
 std::string ShipController::GetPlayerRoleName(bool) const {
   const bool isHidden = Datas<Arena>().ArenaBattleMode() == WARSHIP::emBattleType_DiamondBattle && !IsMainActor();
   const auto info = ShipData() ? mPlayer->NetInfo : nullptr;
-  const auto rank = isHidden && info ? GetMetaData<StdDiamondBattleName>(info->GetPlayerKillCount() + 1, false)
+  const auto rank = isHidden && info ? FindMetaData<StdDiamondBattleName>(info->GetPlayerKillCount() + 1)
                                      : Row<StdDiamondBattleName>();
   return rank ? std::string(rank->Name) : Localise(RoleOf(*this).Name.Get());
 }

@@ -190,7 +190,7 @@ class ShipController : public ActorController {
 
   // Camera
   virtual void ResetCamera() {}
-  virtual void ResetGameWatch() {}   // somebody begins to look on: he looks where her player does
+  virtual void ResetGameWatch() {}                      // somebody begins to look on: he looks where her player does
   virtual float SpyglassRange() const { return 100; }   // how far away is what it shows
   virtual void BindFiredBullet(Weak<SceneObject> /*Shell*/) {}     // that the camera may follow
   virtual void UnbindFiredBullet(Weak<SceneObject> /*Shell*/) {}   // it has come down
@@ -208,7 +208,10 @@ class ShipController : public ActorController {
   void CreateSelectSkill(const NetPlayerInfo& info);
   void SetHullLayer(int layer);
   void AddWake();
-  void SetMeshComponent(ShipMeshVisualComponent& component) { mMeshComponent = &component, component.Init(*this); }
+  void SetMeshComponent(ShipMeshVisualComponent& component) {
+    mMeshComponent = &component;
+    component.Init(*this);
+  }
   void ShowPaint();                           // builds her anew when her looks have changed
   virtual Row<StdWeapon> MainGun() const;     // that she carries now; none: the one she leaves the yard with
   void ClearWeapons();                        // all mounts are bare

@@ -14,16 +14,22 @@
 
 void ShipMeshVisualComponent::Init(ActorController& controller) {
   ActorVisualComponent::Init(controller);
-  mShipBody = Part(SHIP_BODY), mShipHead = Part(SHIP_HEAD), mLookAt = Part(SHIP_TARGET);
+  mShipBody = Part(SHIP_BODY);
+  mShipHead = Part(SHIP_HEAD);
+  mLookAt = Part(SHIP_TARGET);
   mSubmarineParts = Part(SHIP_SUB_COLLIDER);
-  mCollision = Part(SHIP_COLLIDER), mBodyRenderer = mShipBody->Get<ModelRenderer>();
+  mCollision = Part(SHIP_COLLIDER);
+  mBodyRenderer = mShipBody->Get<ModelRenderer>();
   mShipBody->position = {0, mShipBody->position.y, 0};
   RebuildShip();
   MeasureHull();
   for (auto& head : {mShipHead, GetCachedShipHead(), GetCamRotateShipHead()})
     head->SetWorldPosition(mCachedShipCenter->WorldPosition());
   for (auto& pole : GetCachedShipFlagPoses()) pole->scale = glm::vec3(1);
-  if (const auto decal = GetCachedDecal()) GameUtil::SetLayer(decal, LAYER_PLAYER_ADDTION), decal->SetActive(false);
+  if (const auto decal = GetCachedDecal()) {
+    GameUtil::SetLayer(decal, LAYER_PLAYER_ADDTION);
+    decal->SetActive(false);
+  }
 }
 
 Weak<SceneObject> ShipMeshVisualComponent::Part(std::string_view name) const {
@@ -81,7 +87,8 @@ void ShipMeshVisualComponent::AddAimedCollider(Row<StdWarship> ship, glm::vec3 c
   }
   line.scale /= mShipBody->scale;
   Collider& strip = line.Add<Collider>();
-  strip.center = center, strip.size = {std::max(size.x, 1.f), size.y, 3 * size.z};
+  strip.center = center;
+  strip.size = {std::max(size.x, 1.f), size.y, 3 * size.z};
   mAimedColliderLine = &line;
 }
 
@@ -141,7 +148,8 @@ static SceneObject& CopyBeside(SceneObject& head, const char* name) {
 
 void PlayerShipVisualComponent::RebuildShip() {
   SceneObject& head = CopyBeside(*mShipHead, "dump_tank_head");
-  mCameraHead = &head, mLookAt = head.Child(0);
+  mCameraHead = &head;
+  mLookAt = head.Child(0);
   mLookAt->name = "dump_tank_lookat";
   SceneObject& fixed = GetCachedShipBody()->NewChild("LookAtBody");
   fixed.position = mLookAt->position / GetCachedShipBody()->scale;

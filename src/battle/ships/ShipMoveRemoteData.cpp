@@ -23,7 +23,10 @@ glm::vec4 ShipMoveRemoteData::DecompressRotate(std::uint32_t angles) {
   return {at(16), at(8), at(0), at(24)};
 }
 
-void MoveCurve::Start(const ShipMoveRemoteData& report) { mReport = report, mMoveTime = mLeftTime = mPredicTime = 0; }
+void MoveCurve::Start(const ShipMoveRemoteData& report) {
+  mReport = report;
+  mMoveTime = mLeftTime = mPredicTime = 0;
+}
 void MoveCurve::Start(const ShipMoveRemoteData& report, const glm::vec3 (&p)[4], float seconds) {
   Start(report);
   if (seconds <= 0) return;

@@ -14,10 +14,12 @@
 
 ShipPlayer::ShipPlayer(ShipController& ship, Row<StdWarship> row) : ShipData(row), mController(&ship) {
   if (!row) return;
-  AniAction = GetMetaData<StdWarshipAction>(row->id, false);
-  AntiGunPosition = GetMetaData<StdAntiGunPosition>(row->id, false);
-  mShipBodyGrade = row->body_grade, mStopAccFactor = row->stop_speed;
-  mRotateDccMoveFactor = row->turn_speed, mWaterHeight = row->water_height;
+  AniAction = FindMetaData<StdWarshipAction>(row->id);
+  AntiGunPosition = FindMetaData<StdAntiGunPosition>(row->id);
+  mShipBodyGrade = row->body_grade;
+  mStopAccFactor = row->stop_speed;
+  mRotateDccMoveFactor = row->turn_speed;
+  mWaterHeight = row->water_height;
 }
 
 int ShipPlayer::ShipType() const { return ShipData ? ShipData->type : 0; }

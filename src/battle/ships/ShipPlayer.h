@@ -49,8 +49,14 @@ class ShipPlayer {
   float MaxFiringRange() const { return mFiringRangeLocked ? mLockedFiringRange : mMaxFiringRange; }
   float CurFiringRange() const { return mCurFiringRange < 0 ? MaxFiringRange() : mCurFiringRange; }
   void SetCurFiringRange(float range);   // within what her guns reach
-  void LockFiringRange(float range) { mFiringRangeLocked = true, mLockedFiringRange = range; }
-  void UnLockFiringRange() { mFiringRangeLocked = false, mLockedFiringRange = 0; }
+  void LockFiringRange(float range) {
+    mFiringRangeLocked = true;
+    mLockedFiringRange = range;
+  }
+  void UnLockFiringRange() {
+    mFiringRangeLocked = false;
+    mLockedFiringRange = 0;
+  }
   float mMaxFiringRange = 250, mMaxViceFiringRange = 250, mMinFiringRange = 20;
   float mFiringTargetRange = 5, mBatteryFiringTargetRange = 1, mAntiAircraftFiringTargetRange = 3;
   float mBatteryRotateSpeed = 50;   // degrees a second

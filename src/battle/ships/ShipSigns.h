@@ -1,4 +1,5 @@
-// What the others see over a ship besides her name and hit points. Skills and messages set it; the bar over her shows it.
+// What the others see over a ship besides her name and hit points. Skills and messages set it; the bar over her shows
+// it.
 #pragma once
 
 struct ShipSigns {
@@ -8,6 +9,7 @@ struct ShipSigns {
   float ghostSeconds = 1;      // that it lasts altogether
 
   void UpdateGhostShipState(double now, float secondsLeft, float seconds) {
-    ghostEnds = now + secondsLeft, ghostSeconds = seconds > 0 ? seconds : 1;
+    ghostEnds = now + secondsLeft;
+    ghostSeconds = seconds > 0 ? seconds : 1;
   }
 };

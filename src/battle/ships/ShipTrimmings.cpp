@@ -12,7 +12,7 @@
 constexpr float kSmokeSeen = 160, kSmokeSeenLow = 70;   // units from the camera
 
 static std::string GetChimneyParticlesResourceName(const StdWarship& ship, const std::string& id) {
-  const auto row = GetMetaData<StdChimney>(id.empty() ? 1 : ParseOrZero(id), false);
+  const auto row = FindMetaData<StdChimney>(id.empty() ? 1 : ParseOrZero(id));
   switch (row ? ParseOrZero(ship.chimney_smoke) : 0) {
     case 1: return row->chimney_small;
     case 2: return row->chimney_central;
@@ -38,7 +38,9 @@ void ShipTrimmings::CreatePendantParticles(const ShipController& ship, const std
 }
 
 void ShipTrimmings::Clear() {
-  mSmokeParticles.clear(), mPendantParticles.Hide(), mRotater.reset();
+  mSmokeParticles.clear();
+  mPendantParticles.Hide();
+  mRotater.reset();
   for (Weak<LightRing>* ring :
        {&mBlockade, &mRingSkill[0], &mRingSkill[1], &mRingSkillWarning[0], &mRingSkillWarning[1]})
     if (*ring) Destroy(Weak<SceneObject>(&(*ring)->Object()));
@@ -51,7 +53,8 @@ void ShipTrimmings::Show(Weak<LightRing>& shown, const ShipController& ship, con
     return;
   }
   if (!shown) shown = &ship.GetTransform()->NewChild("SkillRing").Add<LightRing>();
-  shown->radius = wanted.radius, shown->colour = glm::vec4(wanted.colour, 1);
+  shown->radius = wanted.radius;
+  shown->colour = glm::vec4(wanted.colour, 1);
 }
 
 void ShipTrimmings::Update(const ShipController& ship) {

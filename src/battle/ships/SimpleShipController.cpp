@@ -19,7 +19,8 @@ std::unique_ptr<SimpleShipController> SimpleShipController::CreateSimpleShipCont
   const Row<StdWarship> row = RowToShow(*warship);
   if (!row) return nullptr;
   auto ship = std::make_unique<SimpleShipController>();
-  ship->mAWarship = warship, ship->ReplaceModelRes = modelRes;
+  ship->mAWarship = warship;
+  ship->ReplaceModelRes = modelRes;
   ship->CreatePlayer(nullptr, row);
   SceneObject& model = Scene().Adopt(NewShipModel(*row, ship->PlainLook()));
   model.name = Format("{0}_{1}", warship->StdWarshipID(), row->res_id);
@@ -39,7 +40,10 @@ void SimpleShipController::SetShipParent(Weak<SceneObject> parent) {
   if (GetTransform() && parent) GameUtil::AttachGameObject(*parent, *GetTransform());
 }
 void SimpleShipController::SetPostionAndRoation(glm::vec3 place, glm::vec3 degrees) {
-  if (const auto model = GetTransform()) model->position = place, model->SetAngles(degrees);
+  if (const auto model = GetTransform()) {
+    model->position = place;
+    model->SetAngles(degrees);
+  }
 }
 void SimpleShipController::SetScele(float scale) {
   if (const auto model = GetTransform()) model->scale = glm::vec3(scale);
@@ -79,7 +83,10 @@ static Weak<SimpleShipController> Show(const std::string& key, const Ref<AWarshi
     return shown;
   End(key);
   auto ship = SimpleShipController::CreateSimpleShipController(warship, modelRes);
-  if (!ship) return LogError(Assets, "Create Simple Warship Failed: {0}", key), nullptr;
+  if (!ship) {
+    LogError(Assets, "Create Simple Warship Failed: {0}", key);
+    return nullptr;
+  }
   Ships()[key] = std::move(ship);
   return Find(key);
 }
@@ -104,7 +111,10 @@ Weak<SimpleShipController> NewSimpleShipController(const Ref<AWarship>& warship)
   warship->ForceRecreate = false;
   const List<int> skins(warship->Warship->Skins.begin(), warship->Warship->Skins.end());
   const auto ship = Show("", warship, GameUtil::GetShipModelResPathByPainting(skins));
-  if (ship) ship->SetWarship(warship), ship->RefleshPainting();   // the same record may have got other paints
+  if (ship) {
+    ship->SetWarship(warship);
+    ship->RefleshPainting();
+  }   // the same record may have got other paints
   return ship;
 }
 Weak<SimpleShipController> GetCurSimpleShipInstance() { return Find(""); }

@@ -40,8 +40,7 @@ view::ShipSpec ShipController::PlainLook() const {
 Row<StdWeapon> ShipController::MainGun() const {
   if (mPlayer->NetInfo && mPlayer->NetInfo->Warship)
     for (auto& weapon : mPlayer->NetInfo->Warship->Weapons)
-      if (const auto row = GetMetaData<StdWeapon>(weapon->StdWeaponID, false);
-          row && row->Type == Ship_Weapon_MainWeapon)
+      if (const auto row = FindMetaData<StdWeapon>(weapon->StdWeaponID); row && row->Type == Ship_Weapon_MainWeapon)
         return row;
   return Row<StdWeapon>();
 }

@@ -128,7 +128,9 @@ void ShipController::SetWarShipShieldHP(bool show) {
 void ShipController::ShowWreck(bool isWreck) {
   ShowOnHull("_Darkness", isWreck ? kWreckDarkness : 1);
   if (!isWreck) {
-    mWreckSmoke.Hide(), mSteam.Hide(), Clean(GetActorBody());
+    mWreckSmoke.Hide();
+    mSteam.Hide();
+    Clean(GetActorBody());
     mDamageStage = 0;   // shown afresh
     return ResetDamage();
   }

@@ -38,7 +38,8 @@ void ShipController::UpdateShipDivingDown(float seconds) {
   body.position.y = Ease(body.position.y, bDivingDown ? -depth : 0, seconds * (bDivingDown ? 0.5f : 0.6f));
   if (bDivingDown ? body.position.y < -height * kUnder : body.position.y > -kSurfaced)
     if (std::exchange(bRealDivingDown, bDivingDown) != bDivingDown) ShowDivingDownParticle();
-  SetMeshCollider(isDeep, seconds), UpdateSubmarineParts();
+  SetMeshCollider(isDeep, seconds);
+  UpdateSubmarineParts();
   ShowOutline(isDeep);
 }
 
@@ -57,7 +58,10 @@ void ShipController::ShowOutline(bool isDeep) {
   const glm::vec3 corners[] = {middle + ahead, middle + beam, middle - ahead, middle - beam};
   for (int i = 0; i < 4; ++i) {
     LightLine& line = *mOutline->Child(i)->Get<LightLine>();
-    line.from = corners[i], line.to = corners[(i + 1) % 4], line.width = 0.05f, line.gap = 0.5f;
+    line.from = corners[i];
+    line.to = corners[(i + 1) % 4];
+    line.width = 0.05f;
+    line.gap = 0.5f;
     line.colour = isDeep ? glm::vec4(0.63f, 0.6f, 0.22f, 0.75f) : glm::vec4(0.4f, 0.85f, 0.9f, 0.75f);
   }
 }

@@ -136,19 +136,18 @@ struct Metal {
   std::string_view resource;
   glm::vec3 colour;
 };
-constexpr Metal kMetals[] = {
-    {"reflection_01", {0.86f, 0.64f, 0.20f}}, {"reflection_02", {0.88f, 0.76f, 0.48f}},
-    {"reflection_03", {0.50f, 0.36f, 0.12f}}, {"reflection_04", {0.86f, 0.56f, 0.46f}},
-    {"reflection_05", {0.80f, 0.83f, 0.86f}}, {"reflection_06", {0.38f, 0.41f, 0.45f}},
-    {"reflection_07", {0.50f, 0.74f, 0.90f}}, {"reflection_08", {0.12f, 0.20f, 0.42f}},
-    {"reflection_09", {0.60f, 0.55f, 0.86f}}, {"reflection_10", {0.90f, 0.62f, 0.62f}},
-    {"reflection_11", {0.66f, 0.08f, 0.14f}}, {"reflection_12", {0.24f, 0.27f, 0.33f}},
-    {"reflection_13", {0.55f, 0.36f, 0.62f}}, {"reflection_14", {0.93f, 0.91f, 0.82f}},
-    {"reflection_15", {0.62f, 0.82f, 0.92f}}, {"reflection_16", {0.46f, 0.45f, 0.44f}},
-    {"reflection_17", {0.74f, 0.56f, 0.28f}}, {"reflection_18", {0.88f, 0.88f, 0.88f}}};
+constexpr Metal kMetals[] = {{"reflection_01", {0.86f, 0.64f, 0.20f}}, {"reflection_02", {0.88f, 0.76f, 0.48f}},
+                             {"reflection_03", {0.50f, 0.36f, 0.12f}}, {"reflection_04", {0.86f, 0.56f, 0.46f}},
+                             {"reflection_05", {0.80f, 0.83f, 0.86f}}, {"reflection_06", {0.38f, 0.41f, 0.45f}},
+                             {"reflection_07", {0.50f, 0.74f, 0.90f}}, {"reflection_08", {0.12f, 0.20f, 0.42f}},
+                             {"reflection_09", {0.60f, 0.55f, 0.86f}}, {"reflection_10", {0.90f, 0.62f, 0.62f}},
+                             {"reflection_11", {0.66f, 0.08f, 0.14f}}, {"reflection_12", {0.24f, 0.27f, 0.33f}},
+                             {"reflection_13", {0.55f, 0.36f, 0.62f}}, {"reflection_14", {0.93f, 0.91f, 0.82f}},
+                             {"reflection_15", {0.62f, 0.82f, 0.92f}}, {"reflection_16", {0.46f, 0.45f, 0.44f}},
+                             {"reflection_17", {0.74f, 0.56f, 0.28f}}, {"reflection_18", {0.88f, 0.88f, 0.88f}}};
 static const Metal* MetalOf(int finish) {
   const auto own = FirstRow(&StdShipGoldType::gold_ship_type, finish);
-  const auto row = own ? own : GetMetaData<StdShipGoldType>(1, false);
+  const auto row = own ? own : FindMetaData<StdShipGoldType>(1);
   const std::string name = row ? ToText(row->gold_ship_cubemap) : "";
   if (name.empty()) return nullptr;
   const auto metal = std::ranges::find(kMetals, name, &Metal::resource);
@@ -157,7 +156,8 @@ static const Metal* MetalOf(int finish) {
 view::ShipSpec Polished(view::ShipSpec look, int finish) {
   const Metal* metal = finish > 0 ? MetalOf(finish) : nullptr;
   if (!metal) return look;
-  look.band = metal->colour, look.paint = glm::mix(look.paint, look.band, 0.18f);
+  look.band = metal->colour;
+  look.paint = glm::mix(look.paint, look.band, 0.18f);
   return look;
 }
 
@@ -218,7 +218,8 @@ static const HullPaint* HullBeside(std::string_view name, std::string_view kind)
 static void Hoist(view::ShipSpec& look, const std::string& name) {
   const auto beside = HullBeside(name, "flag_2");
   const HullPaint colours = beside ? *beside : HullFor(name);
-  look.flag = colours.band, look.stripe = colours.hull * 1.3f;
+  look.flag = colours.band;
+  look.stripe = colours.hull * 1.3f;
 }
 static view::Decal DecalFor(const std::string& name) {
   if (const auto known = Named<DecalPaint>(kDecals, name)) return known->decal;
@@ -239,7 +240,7 @@ static view::Costume CostumeFor(const std::string& name) {
 
 static view::ShipSpec Costumed(view::ShipSpec look, const StdPainting& costume) {
   for (const int piece : GameUtil::GetThemeReplacePaintingIds(costume.id))
-    if (const auto row = GetMetaData<StdPainting>(piece, false)) look = Painted(look, *row);
+    if (const auto row = FindMetaData<StdPainting>(piece)) look = Painted(look, *row);
   look.costume = CostumeFor(costume.model_resource);
   return Rearmed(look, GameUtil::IsThemePaintingReplaceWeapon(costume.id)[Ship_Weapon_MainWeapon].mStdReplaceRes);
 }
@@ -252,6 +253,8 @@ view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting) {
   if (painting.type == Paint_Airforce) look.planes = PlanesFor(name);
   if (painting.type != Paint_Paint) return look;
   const HullPaint paint = HullFor(name);
-  look.paint = paint.hull, look.band = paint.band, look.livery = paint.livery;
+  look.paint = paint.hull;
+  look.band = paint.band;
+  look.livery = paint.livery;
   return look;
 }

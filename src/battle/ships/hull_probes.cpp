@@ -45,7 +45,9 @@ bool PlayerShipController::CanMove(glm::vec3 offset) {
   if (const auto other = probe.obstacle == Obstacle::None ? EnteredBy(offset) : nullptr) probe.Meet(*other);
   if (probe.obstacle == Obstacle::None && !HasRoom(GetPosition() + offset, GetBodyRotation().y))
     probe.obstacle = Obstacle::Land;
-  mObstacle = probe.obstacle, mInHerWay = probe.ship, mIsHeldAstern = MoveSign() < 0;
+  mObstacle = probe.obstacle;
+  mInHerWay = probe.ship;
+  mIsHeldAstern = MoveSign() < 0;
   return mObstacle == Obstacle::None;
 }
 

@@ -51,7 +51,7 @@ glm::vec3 PlayerShipController::GetMaxFireTargetPos() const { return mHeadFollow
 glm::vec3 PlayerShipController::GetAntiAircraftGunFireTargetPos(bool withRandom) const {
   const glm::vec3 aim = mHeadFollow.TargetAntiAirGunColimationWorldPos();
   if (!withRandom) return aim;
-  const auto rule = GetMetaData<StdGlobalVariables>(Variable::FlakSpread, false);
+  const auto rule = FindMetaData<StdGlobalVariables>(Variable::FlakSpread);
   const float radius = rule ? rule->type_float : Player().mAntiAircraftFiringTargetRange;
   return Spread(aim, radius * Share(Player().mCurAntiAircraftGunRange, Player().mAntiAircraftGunMaxRange));
 }
@@ -77,7 +77,10 @@ void PlayerShipController::OnAntiAircraftFireEffect() {
 bool PlayerShipController::IsRefusedByGuide(glm::vec2& offset) {
   if (!Guide.DisableFireRotate) return false;
   if ((offset.x > 0 && Guide.RotateLeft) || (offset.x < 0 && Guide.RotateRight)) return true;
-  if (Guide.AimedActor && GetAimedAt()) return onDeleteGuideStep(), true;
+  if (Guide.AimedActor && GetAimedAt()) {
+    onDeleteGuideStep();
+    return true;
+  }
   offset.y = 0;
   return false;
 }

@@ -87,7 +87,10 @@ void PlayerShipController::OnDie() {
 void PlayerShipController::OnRevive(bool init, int type) {
   if (!IsDie()) return;
   ShipController::OnRevive(init, type);
-  if (init) Player().SetCurHp(Player().MaxHp()), Player().SetCurFiringRange(Player().MaxFiringRange());
+  if (init) {
+    Player().SetCurHp(Player().MaxHp());
+    Player().SetCurFiringRange(Player().MaxFiringRange());
+  }
   ResetDamage();
   CameraEffectManager::DisableCameraGray();
   SwitchToMainCamera();

@@ -53,8 +53,10 @@ void PlayerShipController::UpdateLine() {
   const glm::vec3 from = quarry ? mFollowedGroup->GetPosition() - kLineHeight : Flat(GetCenterPos()) + kLineHeight,
                   to = Flat(quarry ? quarry->GetCenterPos() : mMovStrategy.GetAutoMovePosition()) + kLineHeight;
   const float lead = quarry ? std::min(kLead / std::max(glm::distance(from, to), 1.f), 0.5f) : 0;
-  mDistance3DLine->from = glm::mix(from, to, lead), mDistance3DLine->to = to;
-  mDistance3DLine->pace = quarry ? 30 : 8, mDistance3DLine->width = quarry ? 0.3f : 0.15f;
+  mDistance3DLine->from = glm::mix(from, to, lead);
+  mDistance3DLine->to = to;
+  mDistance3DLine->pace = quarry ? 30 : 8;
+  mDistance3DLine->width = quarry ? 0.3f : 0.15f;
   mDistance3DLine->gap = 6;
   mDistance3DLine->colour = quarry ? kQuarry : glm::vec4(1);
 }
@@ -70,8 +72,14 @@ void PlayerShipController::UpdateFightFlags() {
 
 void PlayerShipController::Moving(glm::vec3 stick) { mMovStrategy.UpdateBodyMove(stick, true, true, true); }
 bool PlayerShipController::SteerCraft(glm::vec2 rudder) {
-  if (mFreeCamera) return mFreeCamera->OnMove(rudder), true;
-  if (IsCameraOpenSkyTorpedoView()) return SteeredTorpedo::Of(*this).Steer(rudder.x), true;
+  if (mFreeCamera) {
+    mFreeCamera->OnMove(rudder);
+    return true;
+  }
+  if (IsCameraOpenSkyTorpedoView()) {
+    SteeredTorpedo::Of(*this).Steer(rudder.x);
+    return true;
+  }
   if (!IsCameraAirforceView() || !mFollowedGroup) return false;
   mFollowedGroup->UpdateAirforces(rudder);
   return true;
@@ -99,13 +107,24 @@ void PlayerShipController::TryBreakSlowdown(glm::vec3 stick, bool headCam) {
 
 bool PlayerShipController::MovePosition(glm::vec3 offset) {
   if (!IsReady()) return false;
-  if (glm::length(offset) < 0.01f) return RemoteSendMove(kUsualReportGap), false;
+  if (glm::length(offset) < 0.01f) {
+    RemoteSendMove(kUsualReportGap);
+    return false;
+  }
   const bool hadTarget = mMovStrategy.AutoMoveType() == AutoMove_MoveToTarget;
   const bool isFree = CanMove(offset), isOutside = MapSetter::CheckIsMapEdge(GetPosition() + offset);
   if (isFree && isOutside) mObstacle = Obstacle::Edge;
-  if (!isFree && !isOutside && HaulOffLand()) return mObstacle = Obstacle::None, RemoteSendMove(kUsualReportGap), true;
-  if (!isFree || isOutside) return Stopped(isFree || !hadTarget), false;
-  mHitSoundUpdateTime = 0, mMoveFrameCount = 0;
+  if (!isFree && !isOutside && HaulOffLand()) {
+    mObstacle = Obstacle::None;
+    RemoteSendMove(kUsualReportGap);
+    return true;
+  }
+  if (!isFree || isOutside) {
+    Stopped(isFree || !hadTarget);
+    return false;
+  }
+  mHitSoundUpdateTime = 0;
+  mMoveFrameCount = 0;
   SetPosition(GetPosition() + offset);
   RemoteSendMove(kUsualReportGap);
   const bool isStopping = mMovStrategy.IsSlowdown() || mMovStrategy.AutoMoveType() == AutoMove_MoveStop;
@@ -128,8 +147,10 @@ void PlayerShipController::Stopped(bool withNotice) {
 }
 
 void PlayerShipController::MoveRotate(glm::vec3 angles) {
-  if (const auto place = CanRotate() ? PlaceAfterTurn(angles.y) : std::nullopt)
-    SetPosition(MapSetter::CheckMapEdge(*place)), GetActorBody()->SetAngles(angles);
+  if (const auto place = CanRotate() ? PlaceAfterTurn(angles.y) : std::nullopt) {
+    SetPosition(MapSetter::CheckMapEdge(*place));
+    GetActorBody()->SetAngles(angles);
+  }
   RemoteSendMove(kUsualReportGap);
 }
 void PlayerShipController::ShutdownMove() {

@@ -13,8 +13,9 @@
 constexpr float kBetweenShowers = 30;   // seconds
 
 void PlayerShipController::CreateScreenParticles() {
-  mBattleRainCD = kBetweenShowers, mSkinPendantTime = 30;
-  if (const auto rule = GetMetaData<StdGlobalVariables>(Variable::PaintPendantSeconds, false))
+  mBattleRainCD = kBetweenShowers;
+  mSkinPendantTime = 30;
+  if (const auto rule = FindMetaData<StdGlobalVariables>(Variable::PaintPendantSeconds))
     mSkinPendantTime = float(rule->type_int);
   mWeather = WeatherControl::Instance();
   const auto eyes = Camera::Main();

@@ -83,5 +83,6 @@ void ShipController::SetHullLayer(int layer) {
 
 void ShipController::AddWake() {
   mShipWave = &GetActorBody()->GetOrAdd<Wake>();
-  mShipWave->length = GetBodySize(), mShipWave->width = MeshComponent()->GetBodyWidth();
+  mShipWave->length = GetBodySize();
+  mShipWave->width = MeshComponent()->GetBodyWidth();
 }

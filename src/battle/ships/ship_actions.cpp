@@ -47,7 +47,10 @@ void ShipController::DirectPlayShipAction(const std::string& name) {
   const auto usual = mPlayer->AniAction;   // sailing and lying still wait until the movement is over
   if (usual && (name == usual->Move || name == usual->Standby) && gClock.seconds < mActionEnds) return;
   AnimationPlayer& animator = AnimatorOf(*GetTransform());
-  if (!animator.IsPlaying(name)) animator.onFinished.Clear(), Start(animator, name);
+  if (!animator.IsPlaying(name)) {
+    animator.onFinished.Clear();
+    Start(animator, name);
+  }
 }
 
 glm::vec2 ShipController::LeanOfAction() const {

@@ -37,7 +37,7 @@ static view::ShipClass ClassOf(int type) {
 static List<Row<StdWarshipEquipSlot>> SlotsOf(const StdWarship& ship) {
   List<Row<StdWarshipEquipSlot>> slots;
   for (int slot = 1; slot <= kMostSlots; ++slot)
-    if (const auto row = GetMetaData<StdWarshipEquipSlot>(ship.id * 100 + slot, false)) slots.push_back(row);
+    if (const auto row = FindMetaData<StdWarshipEquipSlot>(ship.id * 100 + slot)) slots.push_back(row);
   return slots;
 }
 
@@ -48,10 +48,13 @@ view::ShipSpec LookOf(const StdWarship& ship) {
     if (slot->equip_weapontype_vec_weapontype1 == Ship_Weapon_Torpedo) ++tubes;
     if (slot->equip_weapontype_vec_weapontype1 != Ship_Weapon_MainWeapon) continue;
     ++(slot->direction == ShipWeaponSide_Back ? aft : fore);
-    if (const auto weapon = GetMetaData<StdWeapon>(slot->init_weapon_id, false); weapon && weapon->tube_count > 0)
+    if (const auto weapon = FindMetaData<StdWeapon>(slot->init_weapon_id); weapon && weapon->tube_count > 0)
       look.barrels = weapon->tube_count;
   }
-  if (fore + aft > 0) look.turretsFore = fore, look.turretsAft = aft;
+  if (fore + aft > 0) {
+    look.turretsFore = fore;
+    look.turretsAft = aft;
+  }
   if (look.kind == view::ShipClass::Destroyer) look.torpedoTubes = std::min(tubes, 2);
   return Polished(look, ship.gold_ship);
 }
@@ -68,8 +71,11 @@ view::ShipSpec Remodelled(const view::ShipSpec& look, const std::string& model) 
   view::ShipSpec other =
       view::Sized(view::ShipById(look.kind, int(number % 6) + 1, int(number % 100000)), look.length, look.beam);
   other.gun = look.gun;
-  other.turretsFore = look.turretsFore, other.turretsAft = look.turretsAft, other.barrels = look.barrels;
-  other.sideGuns = look.sideGuns, other.torpedoTubes = look.torpedoTubes;
+  other.turretsFore = look.turretsFore;
+  other.turretsAft = look.turretsAft;
+  other.barrels = look.barrels;
+  other.sideGuns = look.sideGuns;
+  other.torpedoTubes = look.torpedoTubes;
   return other;
 }
 
@@ -148,7 +154,8 @@ class PartsBuilder {
     SceneObject& mount = Add(name, Mirrored(turret.pivot));
     mount.SetAngles({0, glm::degrees(turret.rest), 0});
     WeaponMount& weapon = mount.Add<WeaponMount>();
-    weapon.reach = turret.reach, weapon.height = 2.6f * mModel.spec.gun;
+    weapon.reach = turret.reach;
+    weapon.height = 2.6f * mModel.spec.gun;
     mBody.Get<ModelRenderer>()->turrets.push_back(&mount);
   }
 
@@ -207,7 +214,10 @@ std::unique_ptr<SceneObject> NewShipModel(const StdWarship& ship, const view::Sh
 std::unique_ptr<SceneObject> NewWeaponModel(const StdWeapon& weapon, const SceneObject& mount) {
   auto model = std::make_unique<SceneObject>(weapon.resource);
   const int tubes = std::max(weapon.tube_count, 1);
-  if (weapon.Type == Ship_Weapon_Missile) return AddLaunchCells(*model, tubes), std::move(model);
+  if (weapon.Type == Ship_Weapon_Missile) {
+    AddLaunchCells(*model, tubes);
+    return model;
+  }
   const auto place = mount.Get<WeaponMount>();
   const float reach = place ? place->reach : 3, height = place ? place->height : 1.5f;
   SceneObject& barrel = model->NewChild("Guan01");

@@ -24,7 +24,8 @@ float RemoteShipController::GetShipMoveSpeed() const {
 
 void RemoteShipController::UpdateAutoMoveToTargetPosition(glm::vec3 target) {
   if (!mSteering) mSteering = std::make_unique<FreeMovementStrategy>(*this);
-  mCackTargetEndPos = target, mLastCollisionTime = mStuckSince = -1;
+  mCackTargetEndPos = target;
+  mLastCollisionTime = mStuckSince = -1;
   auto path = BattleNavMeshPath::CalcPath(GetPosition(), target);
   if (!path) path = BattleNavMeshPath::CalcPath(GetPosition(), mCackTargetEndPos = glm::vec3(0));
   if (path) mSteering->FollowPath(*path);
@@ -33,7 +34,10 @@ void RemoteShipController::StopMoving() {
   if (mSteering) mSteering->StopMove();
 }
 void RemoteShipController::ClearNavMeshPath() {
-  if (mSteering) mSteering->ClearPath(), mSteering->ShutdownNow();
+  if (mSteering) {
+    mSteering->ClearPath();
+    mSteering->ShutdownNow();
+  }
 }
 
 void RemoteShipController::Steer() {
@@ -67,7 +71,8 @@ Weak<ShipController> RemoteShipController::ShipAhead(glm::vec3 offset) const {
 void RemoteShipController::SailRound(const ShipController& other) {
   constexpr double kBacksOff = 3;   // seconds
   if (gClock.seconds - mLastShipTime < kPatience) return;
-  mLastShipTime = gClock.seconds, mBacksUntil = gClock.seconds + kBacksOff;
+  mLastShipTime = gClock.seconds;
+  mBacksUntil = gClock.seconds + kBacksOff;
   const glm::vec3 way = Normalized(Flat(mCackTargetEndPos - GetPosition())), aside{way.z, 0, -way.x};
   const float side = glm::dot(GetPosition() - other.GetPosition(), aside) >= 0 ? 1.f : -1.f;
   const glm::vec3 beside = Flat(other.GetPosition()) + aside * (side * (other.GetBodySize() + GetBodySize()));
@@ -98,7 +103,10 @@ bool RemoteShipController::MovePosition(glm::vec3 offset) {
   if (!Controll || !mSteering || !IsReady()) return false;
   const glm::vec3 place = GetPosition(),
                   bow = AheadOf(*GetActorBody()) * GetBodySize() * 0.55f * (mSteering->GetMoveDir() < 0 ? -1.f : 1.f);
-  if (const auto other = ShipAhead(offset)) return SailRound(*other), false;
+  if (const auto other = ShipAhead(offset)) {
+    SailRound(*other);
+    return false;
+  }
   if (!HasLand(place, place + offset + bow) && !MapSetter::CheckIsMapEdge(place + offset)) {
     mLastCollisionTime = -1;
     SetPosition(MapSetter::CheckMapEdge(place + offset));

@@ -20,7 +20,10 @@ void RemoteShipController::AimAt(glm::vec3 place) {
   for (const auto& ship : Battle().GetAllShips()) {
     if (ship->GetCamp() == GetCamp() || ship->IsDie() || !ship->IsVisible()) continue;
     const float miss = Miss(GetCenterPos(), place, ship->GetCenterPos());
-    if (miss < least) least = miss, mAimedAt = ship.get();
+    if (miss < least) {
+      least = miss;
+      mAimedAt = ship.get();
+    }
   }
 }
 
@@ -29,7 +32,8 @@ void RemoteShipController::ResetGameWatch() {
   const glm::vec3 aim = mAimedAt ? mAimedAt->GetCenterPos() : GetFireTargetPos(false);
   const float heading = isTold && !mAimedAt ? mTargetEulerAngles->y : HeadingOf(aim - GetCenterPos());
   MeshComponent()->GetCamRotateShipHead()->SetAngles({0, heading, 0});
-  mShowsTarget = true, mViewRange = ShipController::SpyglassRange();
+  mShowsTarget = true;
+  mViewRange = ShipController::SpyglassRange();
 }
 
 void RemoteShipController::KeepTargetInView() {

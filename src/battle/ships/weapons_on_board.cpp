@@ -49,8 +49,12 @@ void ShipController::ClearWeapons() {
   for (auto* guns : {&mMainBatterys, &mViceBatterys, &mViceMainBatterys, &mAntiaircraftGuns, &mAntiaircraftCannons,
                      &mTorpedos, &mWaterBombs, &mMissiles})
     bare(*guns);
-  for (auto& group : mAirGroups) group->DestroyController(), Destroy(group->GetCachedAirforceRoot());
-  mAirGroups.clear(), mWeapons.clear();
+  for (auto& group : mAirGroups) {
+    group->DestroyController();
+    Destroy(group->GetCachedAirforceRoot());
+  }
+  mAirGroups.clear();
+  mWeapons.clear();
 }
 
 // Mounts without a weapon go, but for the one that the anti-aircraft camera stands on.
@@ -115,7 +119,8 @@ void ShipController::CreateWeapon(const TSM_INIT_WARSHIP& ship, const TWarshipWe
   const FightProps shipProps = NetPropertyHelper::GetProperyMapping(ship.props),
                    weaponProps = NetPropertyHelper::GetProperyMapping(weapon.props);
   const auto setUp = [&](ActorController& actor) {
-    actor.RemoteIndex = int(weapon.EquipSlot), actor.WeaponType = slot->equip_weapontype_vec_weapontype1;
+    actor.RemoteIndex = int(weapon.EquipSlot);
+    actor.WeaponType = slot->equip_weapontype_vec_weapontype1;
     if (row->Type == Ship_Weapon_AircraftGun) return;   // the server aims flak, and counts for it
     actor.UpdateNetFlags(flags);
     actor.UpdateNetPropertys(shipProps);
@@ -177,7 +182,10 @@ void ShipController::UpdateShipWeapons() {
   const float most = glm::distance(GetMaxFireTargetPos(), place);
   if (most > 0) mBatteryPitchFactor = std::min(glm::distance(GetFireTargetPos(false), place) / most, 1.f);
   const auto turnTowardsAim = [&](const List<Ref<ShipBattery>>& guns) {
-    for (auto& gun : guns) gun->UpdateBatteryPitchAngle(mBatteryPitchFactor), gun->UpdateBatteryRotation();
+    for (auto& gun : guns) {
+      gun->UpdateBatteryPitchAngle(mBatteryPitchFactor);
+      gun->UpdateBatteryRotation();
+    }
   };
   const auto turn = [](const List<Ref<ShipBattery>>& guns) {
     for (auto& gun : guns) gun->UpdateBatteryRotation();

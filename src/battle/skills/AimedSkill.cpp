@@ -12,11 +12,17 @@ Weak<PlayerShipController> AimedSkill::PlayersShip() const {
 
 bool AimedSkill::OnTriggerSkill(bool) {
   if (!IsAngerFull()) return false;
-  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  if (CanEvoSkill && OpenSkillEvo) {
+    OnFireEvolutionSkill();
+    return false;
+  }
   const auto ship = PlayersShip();
   if (!ship || !CanTrigger()) return false;
   OnNewToPlayer(SkillName(), SkillBase::GetSkillTips());
-  if (!mIsAiming) return BeginAim(), false;
+  if (!mIsAiming) {
+    BeginAim();
+    return false;
+  }
   EndAim();
   Restart();
   TellBarIfMoved();

@@ -49,7 +49,8 @@ void BufferEffectManager::AddBuffer(BufferEffect buffer) {
   if (!row) return;
   const auto same = std::find_if(mBuffers.begin(), mBuffers.end(), [&](auto& one) { return one.mID == buffer.mID; });
   if (row->Piletype == kOnlyOne && same != mBuffers.end()) {
-    buffer.mBindParticleKey = same->mBindParticleKey, buffer.mBindParticles = same->mBindParticles;
+    buffer.mBindParticleKey = same->mBindParticleKey;
+    buffer.mBindParticles = same->mBindParticles;
     *same = buffer;
   } else {
     ApplyBufferEffect(buffer);
@@ -97,14 +98,16 @@ void BufferEffectManager::RemoveBufferEffect(BufferEffect& buffer) {
 void BufferEffectManager::Hide(BufferEffect& buffer) {
   if (!Sharing(buffer))
     for (auto& particle : buffer.mBindParticles) ParticleManager::RecycleParticle(particle);
-  buffer.mBindParticles.clear(), buffer.mBindParticleKey.clear();
+  buffer.mBindParticles.clear();
+  buffer.mBindParticleKey.clear();
 }
 void BufferEffectManager::ShowOnAircraft() {
   const auto forEach = [&](auto step) {
     for (BufferEffect& one : mBuffers)
       if (const auto row = one.mData(); row && row->aircraft_display) (this->*step)(one);
   };
-  forEach(&BufferEffectManager::Hide), forEach(&BufferEffectManager::Show);
+  forEach(&BufferEffectManager::Hide);
+  forEach(&BufferEffectManager::Show);
 }
 BufferEffect* BufferEffectManager::Find(int guid, BufferType type) {
   for (BufferEffect& one : mBuffers)
@@ -119,7 +122,10 @@ void BufferEffectManager::RemoveBuffer(int guid, BufferType type) {
 }
 void BufferEffectManager::RemoveBuffer(BufferType type) {
   for (std::size_t i = mBuffers.size(); i-- > 0;)
-    if (mBuffers[i].mType == type) RemoveBufferEffect(mBuffers[i]), mBuffers.erase(mBuffers.begin() + i);
+    if (mBuffers[i].mType == type) {
+      RemoveBufferEffect(mBuffers[i]);
+      mBuffers.erase(mBuffers.begin() + i);
+    }
 }
 
 void BufferEffectManager::UpdateBuffer(int guid, float seconds, BufferType type) {

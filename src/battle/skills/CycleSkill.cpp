@@ -14,7 +14,10 @@ bool CycleSkill::CanTrigger() const { return IsRemote() || (Owner()->IsReady() &
 
 bool CycleSkill::OnTriggerSkill(bool) {
   if (!IsAngerFull()) return false;
-  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  if (CanEvoSkill && OpenSkillEvo) {
+    OnFireEvolutionSkill();
+    return false;
+  }
   if (!CanTrigger()) return false;
   if (mCycle.hasClock) Restart();
   if (mCycle.moveButton) TellBarIfMoved();
@@ -32,7 +35,8 @@ std::string CycleSkill::WhatIsMissing() const {
 }
 void CycleSkill::ResetSkill() {
   SkillBase::ResetSkill();
-  --Count, CountUse();
+  --Count;
+  CountUse();
 }
 void CycleSkill::Fire() {
   SendToServerSkillFire(*this);

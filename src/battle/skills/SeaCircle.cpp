@@ -20,7 +20,8 @@ void SeaCircle::Show(glm::vec3 place, float radius, glm::vec4 colour, float seco
     mRing = &object.Add<LightRing>();
     object.Add<HideLater>();
   }
-  mRing->radius = radius, mRing->colour = colour;
+  mRing->radius = radius;
+  mRing->colour = colour;
   mRing->Object().position = Flat(place);
   mRing->Object().Get<HideLater>()->at = seconds > 0 ? gClock.seconds + seconds : 0;
   mRing->Object().SetActive(true);

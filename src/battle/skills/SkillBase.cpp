@@ -13,9 +13,11 @@
 #include "tables/StdSkill.h"
 
 void SkillBase::Init(Row<StdSkill> info, ActorController& owner, int count) {
-  mSkillInfo = info, mOwner = &owner;
+  mSkillInfo = info;
+  mOwner = &owner;
   Count = Times = count;
-  mSkillCD = info->cd_par1 / 1000, mSetUpMax = info->Prepare_par1 / 1000;
+  mSkillCD = info->cd_par1 / 1000;
+  mSetUpMax = info->Prepare_par1 / 1000;
   mTriggerSkillTime = gClock.seconds;
 }
 void SkillBase::SetRemote(bool remote) {
@@ -43,14 +45,22 @@ void SkillBase::UpdateSkill() {
 void SkillBase::UpdateClocks() {
   mCurCD = float(gClock.seconds - mTriggerSkillTime);
   if (CurCD() >= mCackSpecialSkillCD) mCackSpecialSkillCD = 0;
-  if (gClock.seconds - mTriggerUseSkillTime >= 1) mTriggerUseSkillTime = gClock.seconds, --mCurrentUseTime;
+  if (gClock.seconds - mTriggerUseSkillTime >= 1) {
+    mTriggerUseSkillTime = gClock.seconds;
+    --mCurrentUseTime;
+  }
   if (mSetUpCCD > 0) mSetUpCCD = std::max(mSetUpCD - float(gClock.seconds - mTriggerSetUpTime), 0.f);
 }
-void SkillBase::Restart() { mTriggerSkillTime = gClock.seconds, mCurCD = mCoolDownCD = 0; }
+void SkillBase::Restart() {
+  mTriggerSkillTime = gClock.seconds;
+  mCurCD = mCoolDownCD = 0;
+}
 
 void SkillBase::SetCommonCD(float milliseconds) {
-  mCurCD = SkillCD() - milliseconds / 1000, mTriggerSkillTime = gClock.seconds - mCurCD;
-  mCoolDownCD = mChangeBaseCD = 0, ChangePostion = false;
+  mCurCD = SkillCD() - milliseconds / 1000;
+  mTriggerSkillTime = gClock.seconds - mCurCD;
+  mCoolDownCD = mChangeBaseCD = 0;
+  ChangePostion = false;
 }
 void SkillBase::SetSkillCoolDownCD(float seconds) {
   mCurCD = std::min(CurCD(), SkillCD()) + seconds;
@@ -58,19 +68,28 @@ void SkillBase::SetSkillCoolDownCD(float seconds) {
 }
 // A longer clock leaves the time that is left as it is; a shorter one takes from it.
 void SkillBase::SetChangeBaseCD(float seconds) {
-  mChangeBaseCD += seconds, mSkillCD += seconds;
+  mChangeBaseCD += seconds;
+  mSkillCD += seconds;
   if (mChangeBaseCD == 0 || seconds <= 0) return;
-  mTriggerSkillTime -= seconds, mCurCD += seconds;
+  mTriggerSkillTime -= seconds;
+  mCurCD += seconds;
 }
 void SkillBase::ClearSkillCD() {
   constexpr double kLongAgo = -1e6;
-  mTriggerSkillTime = kLongAgo, mCurCD = float(gClock.seconds - kLongAgo);
+  mTriggerSkillTime = kLongAgo;
+  mCurCD = float(gClock.seconds - kLongAgo);
 }
-void SkillBase::ReloadSkill() { ClearSkillCD(), Count = 1; }
+void SkillBase::ReloadSkill() {
+  ClearSkillCD();
+  Count = 1;
+}
 void SkillBase::ResetSkill() { mCurCD = 0; }
 
 // Some uses count only once the server lets them: it may have told the new number by then.
-void SkillBase::SetTimesLeft(int uses) { Times = uses, mTimesTold = gClock.seconds; }
+void SkillBase::SetTimesLeft(int uses) {
+  Times = uses;
+  mTimesTold = gClock.seconds;
+}
 void SkillBase::CountUse() {
   constexpr double kSameUse = 1;   // seconds
   if (gClock.seconds - mTimesTold > kSameUse) --Times;
@@ -81,20 +100,28 @@ void SkillBase::CountUse() {
 float SkillBase::CalcSkillCD() const { return SkillLevelUpOrJinJieUtil::CalcSkillCD(*mSkillInfo, mLevel, mRank); }
 
 void SkillBase::SetLvRkCD(const PROTO_ARENA_LOGIC::TSkillInfo& info) {
-  mLevel = int(info.StdSkillLevel), mRank = int(info.StdSkillRank);
-  State = int(info.shape), Times = int(info.count_left), AngerMaxValue = int(info.std_anger);
+  mLevel = int(info.StdSkillLevel);
+  mRank = int(info.StdSkillRank);
+  State = int(info.shape);
+  Times = int(info.count_left);
+  AngerMaxValue = int(info.std_anger);
   const float left = info.cd / 1000, full = info.std_cd / 1000.f;
-  mCurCD = mCoolDownCD = mChangeBaseCD = mCackSpecialSkillCD = 0, ChangePostion = false;
+  mCurCD = mCoolDownCD = mChangeBaseCD = mCackSpecialSkillCD = 0;
+  ChangePostion = false;
   if (full > 0) {
-    mSkillCD = full, mChangeBaseCD = full - CalcSkillCD();
+    mSkillCD = full;
+    mChangeBaseCD = full - CalcSkillCD();
     if (left > full) mCackSpecialSkillCD = left;
   }
-  mSetUpCD = mSetUpCCD = info.setup_time / 1000.f, mTriggerSetUpTime = gClock.seconds;
-  mCurCD = SkillCD() - left, mTriggerSkillTime = gClock.seconds - mCurCD;
+  mSetUpCD = mSetUpCCD = info.setup_time / 1000.f;
+  mTriggerSetUpTime = gClock.seconds;
+  mCurCD = SkillCD() - left;
+  mTriggerSkillTime = gClock.seconds - mCurCD;
 }
 
 void SkillBase::SetUseTime(float seconds) {
-  mCurrentUseTime = mUseTime = seconds, mTriggerUseSkillTime = gClock.seconds;
+  mCurrentUseTime = mUseTime = seconds;
+  mTriggerUseSkillTime = gClock.seconds;
 }
 float SkillBase::UseTS() {
   if (mUseTime <= 0) return 0;

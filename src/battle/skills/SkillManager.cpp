@@ -56,8 +56,10 @@ void SkillManager::UpdateSkills() {
       if (eachFrame) skill->UpdateSkillEx();
     }
   };
-  update(mSkills, true), update(mBackUpSkills, true);
-  update(mPetSkills, false), update(mArenaItemSkills, false);
+  update(mSkills, true);
+  update(mBackUpSkills, true);
+  update(mPetSkills, false);
+  update(mArenaItemSkills, false);
 }
 
 Weak<SkillBase> SkillManager::Find(const Skills& skills, int id) {
@@ -127,7 +129,11 @@ void SkillManager::ResetAllSkillCD() {
 
 void SkillManager::AddSkillSwap(int src, int dest) {
   for (SkillSwapInfo& swap : mSkillSwap)
-    if (swap.Src == src) return void((swap.CackDest = swap.Dest, swap.Dest = dest));
+    if (swap.Src == src) {
+      swap.CackDest = swap.Dest;
+      swap.Dest = dest;
+      return;
+    }
   mSkillSwap.push_back({src, dest, dest});
 }
 void SkillManager::MoveToEnd(int id) {

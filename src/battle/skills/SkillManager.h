@@ -41,7 +41,10 @@ class SkillManager {
   const List<SkillSwapInfo>& GetSwapSkillList() const { return mSkillSwap; }
   void AddSkillSwap(int src, int dest);
   void MoveToEnd(int id);   // of two that take turns, the one in use stands last
-  void SetABSkillId(int a, int b) { mABSkill1 = a, mABSkill2 = b; }
+  void SetABSkillId(int a, int b) {
+    mABSkill1 = a;
+    mABSkill2 = b;
+  }
   Weak<SkillBase> GetSkillAB1() const { return Find(mSkills, mABSkill1); }
   Weak<SkillBase> GetSkillAB2() const { return Find(mSkills, mABSkill2); }
 

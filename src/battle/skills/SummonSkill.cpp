@@ -22,24 +22,31 @@
 constexpr std::uint32_t kNoShip = 999999;
 constexpr std::uint32_t kForHerWay = MaskOf(LAYER_GROUND, LAYER_BUNKER, LAYER_BUNKER_NO_REFLECTION);
 
-static float Room() {          // units round her
+static float Room() {   // units round her
   return GameUtil::GetStdGlobalVariablesFloat(Variable::SummonedShipRoom, 15);
 }
 
 void SummonSkill::SetSummonSkillInfo(const PROTO_ARENA_SKILL::TSM_SKILL_SUMMON_WARSHIP_INFO& info) {
   const bool isThere = info.status == 1 && info.summon_unitindex != kNoShip;
   if (info.summon_unitindex == kNoShip || isThere != SkillState()) EndAim();   // what is aimed for is another thing now
-  if (const auto ship = PlayersShip(); ship && info.status == 1)
-    ship->Player().UnLockFiringRange(), ship->OnLockFiringRange();
-  mIsKnown = true, mRange = float(info.radii) / 20;
+  if (const auto ship = PlayersShip(); ship && info.status == 1) {
+    ship->Player().UnLockFiringRange();
+    ship->OnLockFiringRange();
+  }
+  mIsKnown = true;
+  mRange = float(info.radii) / 20;
   mSummoned = isThere ? int(info.summon_unitindex) : -1;
-  mMaxLiveTime = std::max(float(info.deletetime) - float(info.createtime), 1.f), mEnd = info.deletetime;
+  mMaxLiveTime = std::max(float(info.deletetime) - float(info.createtime), 1.f);
+  mEnd = info.deletetime;
 }
 std::string SummonSkill::SkillName() const { return SkillState() ? SkillInfo()->name1 : SkillInfo()->name; }
 float SummonSkill::ShipSurplusTime() const {
   return SkillState() ? std::max(float(std::int64_t(mEnd) - CurServerTime()), 0.f) : 0;
 }
-void SummonSkill::ResetSkill() { SkillBase::ResetSkill(), --Times; }
+void SummonSkill::ResetSkill() {
+  SkillBase::ResetSkill();
+  --Times;
+}
 bool SummonSkill::Allowed() const { return mIsKnown && OwnerShip()->InBatteryRange(); }
 
 // She needs room at all four corners.

@@ -27,7 +27,10 @@ void WeaponSkill::UpdateCD(float seconds, bool) {
 float WeaponSkill::NumeratorPercent() const {
   return mDenominatorCack > 0 ? std::clamp(1 - mNumerator / mDenominatorCack, 0.f, 1.f) : 1;
 }
-void WeaponSkill::StartReload() { Restart(), mNumerator = mDenominatorCack = mDenominator; }
+void WeaponSkill::StartReload() {
+  Restart();
+  mNumerator = mDenominatorCack = mDenominator;
+}
 
 bool WeaponSkill::CanTrigger() const {
   return IsRemote() || (Owner()->IsReady() && IsReady() && Count != 0 && mNumerator <= 0);

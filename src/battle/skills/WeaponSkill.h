@@ -23,8 +23,14 @@ class WeaponSkill : public SkillBase {
   float NumeratorPercent() const override;
   void UpdateCD(float seconds, bool isWeapon) override;
   void SetNumerator(float Seconds) override { mNumerator = std::max(mNumerator - Seconds, 0.f); }
-  void SetCommonCD(float Milliseconds) override { mNumerator = Milliseconds / 1000, Restart(); }
-  void ClearSkillCD() override { mNumerator = 0, Restart(); }
+  void SetCommonCD(float Milliseconds) override {
+    mNumerator = Milliseconds / 1000;
+    Restart();
+  }
+  void ClearSkillCD() override {
+    mNumerator = 0;
+    Restart();
+  }
   void StartReload();
 
   void SetReplaceBulletInfo(Row<StdBullet> Bullet) override { mReplaceBullet = Bullet; }

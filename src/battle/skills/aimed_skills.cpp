@@ -25,7 +25,8 @@ static ShellInfo ShellFrom(const ShipController& ship, glm::vec3 aim) {
           .AttackPosition = GameUtil::ToServerSkillVec3(aim)};
 }
 static void CallBomber(const SkillBase& skill, glm::vec3 aim) {
-  Send(CM_SKILL_SKY_BOMB, {.CltTime = Now(), .AttackPos = GameUtil::ToServerSkillVec3(aim), .skill_stdid = IdOf(skill)});
+  Send(CM_SKILL_SKY_BOMB,
+       {.CltTime = Now(), .AttackPos = GameUtil::ToServerSkillVec3(aim), .skill_stdid = IdOf(skill)});
 }
 
 // Bombers
@@ -57,7 +58,9 @@ class FogSignSkill : public AimedSkill {
 // Barrages
 
 void LineDamageSkill::SetValue(float width, float length, float range) {
-  mWidth = width / 80, mLength = length / 80, mRange = range / 800;
+  mWidth = width / 80;
+  mLength = length / 80;
+  mRange = range / 800;
 }
 bool LineDamageSkill::Allowed() const { return !IsDived(*OwnerShip()); }
 glm::vec3 LineDamageSkill::Centre() const { return Flat(Owner()->GetPosition()) + Ahead(mHeading) * mRange; }
@@ -72,12 +75,15 @@ void LineDamageSkill::ShowMarker(PlayerShipController&, bool show) {
 void LineDamageSkill::UpdateSkillEx() {   // it swings after the guns
   constexpr float kPace = 9;
   if (!IsAiming() || !mStrip) return;
-  mHeading = EaseAngle(mHeading, OwnerShip()->MeshComponent()->GetCachedAimedShipHead()->Angles().y, gClock.delta * kPace);
+  mHeading =
+      EaseAngle(mHeading, OwnerShip()->MeshComponent()->GetCachedAimedShipHead()->Angles().y, gClock.delta * kPace);
   const glm::vec3 along = Ahead(mHeading) * (mLength / 2), across = Ahead(mHeading + 90) * (mWidth / 2);
   const glm::vec3 corners[] = {along + across, along - across, -along - across, -along + across};
   const auto lines = mStrip->GetAll<LightLine>();
-  for (int side = 0; side < 4; ++side)
-    lines[side]->from = Centre() + corners[side], lines[side]->to = Centre() + corners[(side + 1) % 4];
+  for (int side = 0; side < 4; ++side) {
+    lines[side]->from = Centre() + corners[side];
+    lines[side]->to = Centre() + corners[(side + 1) % 4];
+  }
 }
 void LineDamageSkill::Launch(glm::vec3) {
   Send(CM_SKILL_AIRCARRIER_BOMB_ATK, {.CltTime = Now(),
@@ -96,9 +102,7 @@ void ThrowingSkill::Launch(glm::vec3 aim) {
        {.CltTime = Now(), .Skill_Stdid = IdOf(*this), .Shells = ShellFrom(*OwnerShip(), aim)});
   ResetSkill();
 }
-void ThrowingSkill::DoSkill(const TSM_SKILL_FUEL_BARREL_ATTACK& attack) {
-  ThrowFromDeck(*this, LobOf(*this, attack));
-}
+void ThrowingSkill::DoSkill(const TSM_SKILL_FUEL_BARREL_ATTACK& attack) { ThrowFromDeck(*this, LobOf(*this, attack)); }
 
 bool FuelBarrelSkill::Allowed() const { return OwnerShip()->InBatteryRange(); }
 bool FuelBarrelSkill::OnTriggerSkill(bool all) {
@@ -119,8 +123,11 @@ void FuelBarrelSkill::Launch(glm::vec3 aim) {
 // Thrown mines
 
 void DropMineAttackSkill::ReceiveSkillInfo(const TSM_SKILL_DROPMINE_INFO& info) {
-  RechargeCnt = info.recharge, MaxRechargeCnt = info.max_recharge, mRadii = info.radii;
-  mPeriod = info.recharge_cd / 1000.f, mPassed = mPeriod - info.recharge_times / 1000.f;
+  RechargeCnt = info.recharge;
+  MaxRechargeCnt = info.max_recharge;
+  mRadii = info.radii;
+  mPeriod = info.recharge_cd / 1000.f;
+  mPassed = mPeriod - info.recharge_times / 1000.f;
   mNews = gClock.seconds;
 }
 float DropMineAttackSkill::RechargePart() const {
@@ -131,11 +138,12 @@ bool DropMineAttackSkill::Allowed() const {
   return RechargeCnt > 0 && OwnerShip()->InBatteryRange() && !IsDived(*OwnerShip());
 }
 void DropMineAttackSkill::Launch(glm::vec3 aim) {
-  Send(CM_SKILL_DROPMINE_ATTACK, {.CltTime = Now(),
-                                  .Skill_Stdid = IdOf(*this),
-                                  .Shells = ShellInfo{.UID = BulletBase::NewBulletGUID(),
-                                                      .StartPosition = GameUtil::ToServerSkillVec3(Flat(DeckOf(*OwnerShip()))),
-                                                      .AttackPosition = GameUtil::ToServerSkillVec3(aim)}});
+  Send(CM_SKILL_DROPMINE_ATTACK,
+       {.CltTime = Now(),
+        .Skill_Stdid = IdOf(*this),
+        .Shells = ShellInfo{.UID = BulletBase::NewBulletGUID(),
+                            .StartPosition = GameUtil::ToServerSkillVec3(Flat(DeckOf(*OwnerShip()))),
+                            .AttackPosition = GameUtil::ToServerSkillVec3(aim)}});
 }
 void DropMineAttackSkill::DoAttack(const TSM_SKILL_DROPMINE_ATTACK& attack) {
   constexpr int kThrownMine = 1083;   // StdBullet

@@ -111,7 +111,7 @@ void HangMuChangeQueueSkill::Fire() {
 void HangMuChangeQueueSkill::OtherSkillFire() { Ask(true); }
 
 void ChangeFormation(const ShipController& ship, int skill) {
-  const auto row = GetMetaData<StdSkill>(skill, false);
+  const auto row = FindMetaData<StdSkill>(skill);
   if (!row || row->type < ST_HangMuBomberAirSwitchFormationSkill_1 ||
       row->type > ST_HangMuBomberAirSwitchFormationSkill_1 + 3)
     return;

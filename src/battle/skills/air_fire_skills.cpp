@@ -18,7 +18,9 @@ using namespace PROTO_ARENA_SKILL;
 // Firebombs
 
 void HangMuThrowSkill::SetSkillInfo(const TSM_SKILL_BURNBOMB_INFO& info) {
-  mUseCount = int(info.use_count), mAirType = int(info.air_type), mFlyTime = info.bomb_time / 1000.f;
+  mUseCount = int(info.use_count);
+  mAirType = int(info.air_type);
+  mFlyTime = info.bomb_time / 1000.f;
   mIsLoaded = info.state == 1;
 }
 std::string HangMuThrowSkill::SkillName() const { return mIsLoaded ? SkillInfo()->name1 : SkillInfo()->name; }
@@ -31,9 +33,15 @@ bool HangMuThrowSkill::Allowed() const {
 }
 bool HangMuThrowSkill::OnTriggerSkill(bool) {   // loading them spends a use; throwing them doesn't
   if (!IsAngerFull()) return false;
-  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  if (CanEvoSkill && OpenSkillEvo) {
+    OnFireEvolutionSkill();
+    return false;
+  }
   if (!CanTrigger()) return false;
-  if (mIsLoaded) return Throw(), true;
+  if (mIsLoaded) {
+    Throw();
+    return true;
+  }
   SendToServerSkillFire(*this);
   ResetSkill();
   return true;
@@ -62,7 +70,8 @@ void HangMuThrowSkill::Throw() {
 // Rockets
 
 void HangMuFireArrowSkill::SetSkillInfo(const TSM_SKILL_CLUSTER_ROCKETS_INFO& info) {
-  mHasFired = info.bomb_state, mSpeed = float(info.shell_speed);
+  mHasFired = info.bomb_state;
+  mSpeed = float(info.shell_speed);
   mPitch = glm::clamp(float(info.shell_angle), 1.f, 89.f);
 }
 bool HangMuFireArrowSkill::Allowed() const {
@@ -92,7 +101,10 @@ static bool FireRocket(const SkillBase& skill, int guid, int slot, float speed, 
                        float time = 0) {
   const auto rocket = BulletManager::Spawn(skill.BulletInfo(), guid);
   if (!rocket) return false;
-  rocket->bRemote = skill.IsRemote(), rocket->mRemoteTime = time, rocket->mSlotID = slot, rocket->mSkillId = skill.Id();
+  rocket->bRemote = skill.IsRemote();
+  rocket->mRemoteTime = time;
+  rocket->mSlotID = slot;
+  rocket->mSkillId = skill.Id();
   rocket->Fire(skill.OwnerShip(), speed, from, aim);
   return true;
 }
@@ -127,7 +139,10 @@ void ZSXJSkill::CreateBullet(const TSM_SKILL_PLANE_KAMIKAZE_HIT& hit) {
   for (auto& shell : hit.Shells) {
     const auto torpedo = BulletManager::Spawn(BulletInfo(), int(shell->UID));
     if (!torpedo) continue;
-    torpedo->mSlotID = 0, torpedo->bRemote = IsRemote(), torpedo->mRemoteTime = hit.time, torpedo->mMaxRadius = kRange;
+    torpedo->mSlotID = 0;
+    torpedo->bRemote = IsRemote();
+    torpedo->mRemoteTime = hit.time;
+    torpedo->mMaxRadius = kRange;
     torpedo->bEnableAudio = std::exchange(isFirst, false);
     torpedo->Fire(OwnerShip(), hit.speed / 100, GameUtil::ToEngineVec3(*shell->StartPosition),
                   GameUtil::ToEngineVec3(*shell->AttackPosition));

@@ -44,8 +44,11 @@ const SerializedClass<AirforceGroupSkillAction> kGroupAction;
 
 void TorpedoFlyGroupSkill::Tell(Action::Step step) const {   // the lists have a first entry without a meaning
   Action action;
-  action.PlayerIndex = OwnerShip()->RemoteIndex, action.SkillGroupID = Id(), action.TorpedoFlyState = step;
-  action.FirePos = action.TargetPos = {glm::vec3(0)}, action.BulletGUIDs = action.FireSkillID = {0};
+  action.PlayerIndex = OwnerShip()->RemoteIndex;
+  action.SkillGroupID = Id();
+  action.TorpedoFlyState = step;
+  action.FirePos = action.TargetPos = {glm::vec3(0)};
+  action.BulletGUIDs = action.FireSkillID = {0};
   SendToServerProtoAction(std::move(action));
 }
 
@@ -75,7 +78,10 @@ void TorpedoFlyGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int 
   mGroup = dynamic_cast<ShipController&>(owner).GetAirforceManager(mType);
   if (!mGroup) return;
   for (auto& plane : mGroup->Planes())
-    if (const auto drop = plane->ASkillManager().GetSkillByIndex(0)) drop->SkillOwner = this, mMembers.push_back(drop);
+    if (const auto drop = plane->ASkillManager().GetSkillByIndex(0)) {
+      drop->SkillOwner = this;
+      mMembers.push_back(drop);
+    }
 }
 
 constexpr auto IsBusy = [](auto& plane) { return plane->IsFlying() && !plane->OtherSkillNotFinish; };
@@ -122,20 +128,30 @@ bool TorpedoFlyGroupSkill::IsAnyoneNear() const {
 }
 bool TorpedoFlyGroupSkill::OnTriggerSkill(bool) {
   if (!mGroup || TakesCamera() || !CanTrigger()) return false;
-  if (mGroup->IsInShip()) return mGroup->RemoteSendToServerAirforceTakeOff(), true;
-  if (bGobackShip) return Restart(), GoHome(false), true;
+  if (mGroup->IsInShip()) {
+    mGroup->RemoteSendToServerAirforceTakeOff();
+    return true;
+  }
+  if (bGobackShip) {
+    Restart();
+    GoHome(false);
+    return true;
+  }
   if (gClock.seconds - mWaitingTime < kBetweenTries) return false;
   mWaitingTime = gClock.seconds;
   if (!MayAttack()) return false;
   if (!IsAnyoneNear()) OnAskedByPlayer(SkillName(), Localise("ID_Guns_NobodyNear"));
-  Restart(), Attack();
+  Restart();
+  Attack();
   return true;
 }
 
 void TorpedoFlyGroupSkill::TakeOff() {
   if (!mGroup || !mGroup->IsInShip() || OwnerShip()->IsDie()) return;
   OwnerShip()->AirforceStartFly(mType);
-  bCheckAllDie = true, bGobackShip = bHaveAttack = false, mTookOff = gClock.seconds;
+  bCheckAllDie = true;
+  bGobackShip = bHaveAttack = false;
+  mTookOff = gClock.seconds;
   OnNewToPlayer(SkillName(), Localise("ID_Guns_HomeAfterDrop"));
   Tell(Action::TakesOff);
   if (const auto formation = Owner()->ASkillManager().GetSkillByType<HangMuChangeQueueSkill>())
@@ -153,7 +169,9 @@ void TorpedoFlyGroupSkill::TellDrops() {
   if (!std::exchange(bHaveAttack, false)) return;
   bGobackShip = true;
   Action action;
-  action.PlayerIndex = OwnerShip()->RemoteIndex, action.SkillGroupID = Id(), action.TorpedoFlyState = Action::Drops;
+  action.PlayerIndex = OwnerShip()->RemoteIndex;
+  action.SkillGroupID = Id();
+  action.TorpedoFlyState = Action::Drops;
   const bool isMirrored = mGroup->GetAirforceQueueType() == AirforceQueueType::QueueChange;
   for (int i = GetSubSkillCount(); i-- > 0;) {
     if (!mMembers[i] || !mMembers[i]->CanTrigger()) continue;
@@ -176,7 +194,10 @@ void TorpedoFlyGroupSkill::ReloadSkill() {
 void TorpedoFlyGroupSkill::Rearm() {
   ReloadSkill();
   for (auto& member : mMembers)
-    if (member) member->ReloadSkill(), member->ClearSkillCD();
+    if (member) {
+      member->ReloadSkill();
+      member->ClearSkillCD();
+    }
 }
 
 void TorpedoFlyGroupSkill::GoHome(bool atOnce) {
@@ -293,7 +314,9 @@ void AirforceDropSkill::OnFire() {
                                                : GetMetaData<StdBullet>(dropsTorpedo ? kAerialTorpedo : kAerialBomb),
                                            mDrop.BulletGUID);
   if (!weapon) return;
-  weapon->mSlotID = plane.RemoteIndex, weapon->bRemote = IsRemote(), weapon->mRemoteTime = mRemoteTime;
+  weapon->mSlotID = plane.RemoteIndex;
+  weapon->bRemote = IsRemote();
+  weapon->mRemoteTime = mRemoteTime;
   weapon->mMaxRadius = dropsTorpedo ? plane.TorpedoMaxRadius : plane.BombRange;
   if (const auto bomb = dynamic_cast<FlyBombBullet*>(weapon.Get()))
     bomb->SetRadiusParamXZ(plane.EllipseRangeMin, plane.EllipseRangeMax);

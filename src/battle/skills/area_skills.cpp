@@ -67,7 +67,8 @@ void CircleSkill::SetCircleSkillInfo(const TSM_SKILL_BUFF_EFFECTS_CIRCLE& info) 
     const auto show = [&](const std::string& name, bool isActive) {
       if (const auto part = GameUtil::FindSubGameObject(shown, name)) part->SetActive(isActive);
     };
-    show(row->MyCamp, ship->IsTeam()), show(row->EnemyCamp, !ship->IsTeam());
+    show(row->MyCamp, ship->IsTeam());
+    show(row->EnemyCamp, !ship->IsTeam());
   }
 }
 void CircleSkill::Destrory() {
@@ -96,7 +97,8 @@ static void MoveArm(SceneObject& arm, const std::string& movement) {
   const Movement* way = movements.TryGet(movement);
   if (!way) return;
   TweenRotation& tween = TweenRotation::Begin(arm, way->seconds, way->to);
-  tween.from = way->from, tween.method = Tweener::Method::EaseIn;
+  tween.from = way->from;
+  tween.method = Tweener::Method::EaseIn;
 }
 
 void OctopusAttackSkill::DoFireSkill(const TSM_SKILL_GENERAL_ATTACK_INFO& attack) {
@@ -126,20 +128,21 @@ void QianTingHETorpedoSkill::Fire() {
   const auto barrel = tubes ? tubes->GetCachedFirePos(0) : nullptr;
   if (IsRemote() || !barrel) return;
   const glm::vec3 from = barrel->WorldPosition();
-  Send(CM_SKILL_HETorpedo,
-       {.CltTime = Now(),
-        .Shells = {ShellInfo{.UID = BulletBase::NewBulletGUID(),
-                             .StartPosition = GameUtil::ToServerSkillVec3(from),
-                             .AttackPosition = GameUtil::ToServerSkillVec3(
-                                 from + tubes->GetTorpedoDirection() * tubes->TorpedoMaxRadius())}},
-        .skill_stdid = std::uint32_t(Id())});
+  Send(CM_SKILL_HETorpedo, {.CltTime = Now(),
+                            .Shells = {ShellInfo{.UID = BulletBase::NewBulletGUID(),
+                                                 .StartPosition = GameUtil::ToServerSkillVec3(from),
+                                                 .AttackPosition = GameUtil::ToServerSkillVec3(
+                                                     from + tubes->GetTorpedoDirection() * tubes->TorpedoMaxRadius())}},
+                            .skill_stdid = std::uint32_t(Id())});
 }
 void QianTingHETorpedoSkill::CreateBullet(const TSM_SKILL_HETorpedo& msg) const {
   const auto tubes = BowTubes();
   if (!tubes || msg.Shells.empty()) return;   // nothing was fired
   const auto torpedo = BulletManager::Spawn(BulletInfo(), int(msg.Shells[0]->UID));
   if (!torpedo) return;
-  torpedo->mSlotID = tubes->RemoteIndex, torpedo->bRemote = IsRemote(), torpedo->mRemoteTime = msg.time;
+  torpedo->mSlotID = tubes->RemoteIndex;
+  torpedo->bRemote = IsRemote();
+  torpedo->mRemoteTime = msg.time;
   torpedo->mMaxRadius = tubes->TorpedoMaxRadius();
   const glm::vec3 from = GameUtil::ToEngineVec3(*msg.Shells[0]->StartPosition);
   torpedo->Fire(OwnerShip(), msg.speed / 100, from, GameUtil::ToEngineVec3(*msg.Shells.back()->AttackPosition));

@@ -17,8 +17,11 @@ static float Now() { return float(gClock.seconds); }
 
 void KestrovaneSkill::SetSkillInfo(const TSM_SKILL_FRIENDLYASSIST_INFO& info) {
   const bool wasOn = std::exchange(mIsOn, info.state == 1);
-  mEffect.Report(info.endtime), mNext.Report(info.cd_add_beans);
-  CurBeans = info.cur_beans, MaxBeans = info.max_beans, CostBeans = info.cost_beans;
+  mEffect.Report(info.endtime);
+  mNext.Report(info.cd_add_beans);
+  CurBeans = info.cur_beans;
+  MaxBeans = info.max_beans;
+  CostBeans = info.cost_beans;
   LockRange(mIsOn && info.is_range == 1 ? float(info.range) : 0);
   const auto own = IsRemote() ? nullptr : PlayerShipController::GetMainPlayerController();
   if (wasOn && !mIsOn && own && own->GetTarget() && own->GetTarget()->IsTeam()) own->SetTarget(nullptr, glm::vec3(0));
@@ -41,7 +44,10 @@ bool KestrovaneSkill::Allowed() const {
 }
 bool KestrovaneSkill::OnTriggerSkill(bool) {   // its clock is the server's
   if (!IsAngerFull()) return false;
-  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  if (CanEvoSkill && OpenSkillEvo) {
+    OnFireEvolutionSkill();
+    return false;
+  }
   if (IsRemote() || (mIsOn ? !Owner()->GetTarget() || IsBroken() : !CanTrigger())) return false;
   mIsOn ? LockedSkill::Fire() : SendToServerSkillFire(*this);
   return true;
@@ -77,7 +83,8 @@ Row<StdBullet> DeathChainSkill::BulletAt(const ShipController&) const {
   return BulletInfo() ? BulletInfo() : GetMetaData<StdBullet>(kChain);
 }
 void DeathChainSkill::Prepare(HomingBullet& bullet, const ShipController&) const {
-  const float fall = SkillInfo()->propid2 < 1 ? 3000 : float(SkillInfo()->propid2);   // milliseconds, with a second's delay
+  const float fall =
+      SkillInfo()->propid2 < 1 ? 3000 : float(SkillInfo()->propid2);   // milliseconds, with a second's delay
   if (const auto chain = dynamic_cast<DropOnShipBullet*>(&bullet)) chain->SetSpeed(2, (fall - 1000) / 1000);
 }
 

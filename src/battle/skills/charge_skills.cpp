@@ -8,7 +8,8 @@
 using namespace PROTO_ARENA_SKILL;
 
 void ReportedTime::Report(std::uint32_t milliseconds) {
-  mSeconds = float(milliseconds / 1000), mReported = gClock.seconds;
+  mSeconds = float(milliseconds / 1000);
+  mReported = gClock.seconds;
 }
 float ReportedTime::Left() const { return std::max(mSeconds - float(gClock.seconds - mReported), 0.f); }
 
@@ -18,7 +19,9 @@ void TessarinoSkill::SetSkillInfo(const TSM_SKILL_SPECIAL_SHELL_INFO& info) {
 }
 
 void RavensholtSkill::SetSkillInfo(const TSM_SKILL_IMPULSEENERGY_INFO& info) {
-  CurBeans = info.cur_beans, MaxBeans = info.max_beans, BeansCDMax = info.beans_cd_max / 1000;
+  CurBeans = info.cur_beans;
+  MaxBeans = info.max_beans;
+  BeansCDMax = info.beans_cd_max / 1000;
   EnergyState = info.energy_state;
   mNext.Report(info.beans_cd);
 }

@@ -16,8 +16,11 @@ using namespace PROTO_ARENA_SKILL;
 // Layers
 
 void StageSelectOneFromMultipleSkill::StageSelectSkillInfo(const TSM_SKILL_SELECT_INFO& info) {
-  SkillLayer = info.skill_layer, SkillLayerMax = info.skill_layer_max, mTimes = info.recover_layer_times;
-  mPassed = float(info.recover_last_time / 1000), mNews = gClock.seconds;
+  SkillLayer = info.skill_layer;
+  SkillLayerMax = info.skill_layer_max;
+  mTimes = info.recover_layer_times;
+  mPassed = float(info.recover_last_time / 1000);
+  mNews = gClock.seconds;
 }
 float StageSelectOneFromMultipleSkill::RecoverProgress() const {   // time counts from the first layer on
   if (SkillLayerMax == 0 || mTimes.size() != SkillLayerMax) return 0;
@@ -32,7 +35,8 @@ float StageSelectOneFromMultipleSkill::RecoverProgress() const {   // time count
 // Summoning
 
 void SelectSummonSkill::SetSummonSkillInfo(const TSM_SKILL_SUMMON_INFO& info) {
-  mIsKnown = true, mHasChosen = info.status == 1;
+  mIsKnown = true;
+  mHasChosen = info.status == 1;
 }
 void SelectSummonSkill::Fire() {
   ApplyServerSkillEffect();
@@ -58,7 +62,10 @@ void SelectReviveSkill::UpdateSkill() {
 bool SelectReviveSkill::Allowed() const { return !mSunken.empty() && OwnerShip()->InBatteryRange(); }
 bool SelectReviveSkill::OnTriggerSkill(bool) {   // the server starts its clock when somebody has been chosen
   if (!IsAngerFull()) return false;
-  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  if (CanEvoSkill && OpenSkillEvo) {
+    OnFireEvolutionSkill();
+    return false;
+  }
   if (IsRemote() || !CanTrigger()) return false;
   Open<BattleSelectReviveSkillUILogic>(Weak<SkillBase>(this));
   return true;

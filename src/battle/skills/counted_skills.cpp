@@ -28,7 +28,8 @@ void GhostHunterSkill::AskForCounts() const {
   Send(CM_SKILL_GHOST_HUNTER_INFO, {.CltTime = Now(), .skill_stdid = IdOf(*this)});
 }
 void GhostHunterSkill::SetSkillInfo(const TSM_SKILL_GHOST_HUNTER_INFO& info) {
-  CurrentBeans = info.unCurBeans, MaxBeans = info.unMaxBeans;
+  CurrentBeans = info.unCurBeans;
+  MaxBeans = info.unMaxBeans;
   mNext.Report(info.unAddBeansCD);
 }
 float GhostHunterSkill::Period() const {
@@ -49,7 +50,9 @@ void MadoxSonSkill::AskForCounts() const {
   Send(CM_SKILL_COW_BEANS_INFO, {.CltTime = Now(), .skill_stdid = IdOf(*this)});
 }
 void MadoxSonSkill::SetInfo(const TSM_SKILL_COW_BEANS_INFO& info) {
-  CurrentBeans = info.CurBeans, CostBeans = info.CostBeans, MaxBeans = info.MaxBeans;
+  CurrentBeans = info.CurBeans;
+  CostBeans = info.CostBeans;
+  MaxBeans = info.MaxBeans;
 }
 
 std::string MadoxSonSkill::Hint() const { return Localise("ID_Skill_NeedsHits"); }
@@ -58,7 +61,9 @@ std::string MadoxSonSkill::Hint() const { return Localise("ID_Skill_NeedsHits");
 
 void PromoteSkill::AskForCounts() const { Send(CM_SKILL_PROMOTE_INFO, {.CltTime = Now(), .skill_stdid = IdOf(*this)}); }
 void PromoteSkill::SetSkillInfo(const TSM_SKILL_PROMOTE_INFO& info) {
-  CurLayers = info.unCurLayers, MaxLayers = info.unMaxLayers, CurHitNum = info.unHitNum;
+  CurLayers = info.unCurLayers;
+  MaxLayers = info.unMaxLayers;
+  CurHitNum = info.unHitNum;
   mUseMaxCD = info.unUseMaxCD / 1000.f;
   mUse.Report(info.unUseCD);
 }
@@ -69,7 +74,9 @@ std::string PromoteSkill::WhatIsMissing() const {   // hits, until she can rise 
 void PromoteSkill::Fire() { Send(CM_SKILL_PROMOTE, {.CltTime = Now(), .skill_stdid = IdOf(*this)}); }
 
 void RabbitArmysoulSkill::SetSkillInfo(const TSM_SKILL_RABBIT_ARMYSOUL_INFO& info) {
-  CurSoul = info.CurSoul, CurCostSoul = info.CostSoul, MaxSoul = info.MaxSoul;
+  CurSoul = info.CurSoul;
+  CurCostSoul = info.CostSoul;
+  MaxSoul = info.MaxSoul;
   mActive.Report(info.active_time);
 }
 
@@ -78,7 +85,9 @@ std::string RabbitArmysoulSkill::Hint() const { return Localise("ID_Skill_NeedsS
 // The second stage
 
 void SencondStageSkill::SetSkillInfo(const TSM_SKILL_SECONDSTAGE_INFO& info) {
-  State = info.stage_state, mEndTime = info.stage_end_time, mMaxLiveTime = float(info.stage_time / 1000);
+  State = info.stage_state;
+  mEndTime = info.stage_end_time;
+  mMaxLiveTime = float(info.stage_time / 1000);
 }
 std::string SencondStageSkill::SkillName() const { return State == 1 ? SkillInfo()->name1 : SkillInfo()->name; }
 float SencondStageSkill::SurplusTime() const {
@@ -92,9 +101,15 @@ bool SencondStageSkill::IsReady() const {
 // Neither filling nor emptying it starts its clock.
 bool ReserveHPSkill::OnTriggerSkill(bool) {
   if (!IsAngerFull()) return false;
-  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  if (CanEvoSkill && OpenSkillEvo) {
+    OnFireEvolutionSkill();
+    return false;
+  }
   if (!CanTrigger()) return false;
-  if (State <= 0) return Fire(), true;
+  if (State <= 0) {
+    Fire();
+    return true;
+  }
   Send(CM_SKILL_BLOOD_GROOVE_CANCAL, {.CltTime = Now(), .skill_stdid = IdOf(*this)});
   return false;
 }

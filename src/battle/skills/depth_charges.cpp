@@ -20,9 +20,9 @@
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_SKILL;
 
-constexpr float kUnit = 20;            // of radii and ranges
-constexpr float kFlyTime = 1.5f;       // seconds
-constexpr int kMostCharges = 60;       // whatever a server says
+constexpr float kUnit = 20;        // of radii and ranges
+constexpr float kFlyTime = 1.5f;   // seconds
+constexpr int kMostCharges = 60;   // whatever a server says
 
 void DepthBombSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
   AimedSkill::Init(info, owner, count);
@@ -60,8 +60,10 @@ void DepthBombSkill::DoFireSkill(const TSM_SKILL_DEPTHCHARGE_LAUNCH& launch) {
     if (salvo->left >= kMostCharges) break;
     const auto bullet = dynamic_cast<DepthBombBullet*>(BulletManager::Spawn(BulletInfo(), -1).Get());
     if (!bullet) break;
-    bullet->bRemote = IsRemote(), bullet->bEnableAudio = salvo->left++ == 0;
-    bullet->mFlyTime = kFlyTime, bullet->mSalvo = salvo;
+    bullet->bRemote = IsRemote();
+    bullet->bEnableAudio = salvo->left++ == 0;
+    bullet->mFlyTime = kFlyTime;
+    bullet->mSalvo = salvo;
     bullet->Fire(ship, 0, deck, GameUtil::ToEngineVec3(*charge->AttackPos));
   }
   if (ship->IsVisible() && IsInPlayerView(ship->GetPosition()))

@@ -13,7 +13,11 @@ class DepthBombSkill : public AimedSkill {
   bool CanStop() const override { return IsAiming(); }
 
   // As the server tells them: the radius and range in twentieths of a unit.
-  void SetInfo(float Radius, float Range, int BombNum) { mRadius = Radius, mRange = Range, mBombNum = BombNum; }
+  void SetInfo(float Radius, float Range, int BombNum) {
+    mRadius = Radius;
+    mRange = Range;
+    mBombNum = BombNum;
+  }
   void DoFireSkill(const PROTO_ARENA_SKILL::TSM_SKILL_DEPTHCHARGE_LAUNCH& launch);   // on every client
   void ActiveCircle(glm::vec3 pos, float radius);                                    // where it still works
   void HideCircle() { mCircle.Hide(); }

@@ -43,7 +43,9 @@ bool FighterSkill::OnTriggerSkill(bool) {
                     aim = from + 200.f * way + glm::vec3(RandomRange(-10, 5), 0, RandomRange(-5, 5));
     const auto bullet = BulletManager::Spawn(BulletInfo(), -1);
     if (!bullet) continue;
-    bullet->bRemote = IsRemote(), bullet->mSlotID = plane.RemoteIndex, bullet->bEnableAudio = false;
+    bullet->bRemote = IsRemote();
+    bullet->mSlotID = plane.RemoteIndex;
+    bullet->bEnableAudio = false;
     bullet->Fire(OwnerShip(), plane.FighterBulletSpeed, from, aim);
     shells.push_back(ShellInfo{.UID = std::uint32_t(bullet->GetBulletGUID()),
                                .StartPosition = GameUtil::ToServerVec3(from),
@@ -58,12 +60,14 @@ bool FighterSkill::OnTriggerSkill(bool) {
   return true;
 }
 void FighterSkill::ReplaySalvo(const PROTO_ARENA_LOGIC::TSM_ATTACK& msg) {
-  const auto row = GetMetaData<StdBullet>(int(msg.stdItem), false);
+  const auto row = FindMetaData<StdBullet>(int(msg.stdItem));
   for (auto& shell : msg.Shells) {
     const auto bullet =
         row && !BulletManager::GetBulletByGuid(int(shell->UID)) ? BulletManager::Spawn(row, int(shell->UID)) : nullptr;
     if (!bullet) continue;
-    bullet->bRemote = true, bullet->mSlotID = Plane().RemoteIndex, bullet->mRemoteTime = msg.time;
+    bullet->bRemote = true;
+    bullet->mSlotID = Plane().RemoteIndex;
+    bullet->mRemoteTime = msg.time;
     bullet->Fire(OwnerShip(), msg.Speed > 0 ? msg.Speed : Plane().FighterBulletSpeed,
                  GameUtil::ToEngineVec3(*shell->StartPosition), GameUtil::ToEngineVec3(*shell->AttackPosition));
   }
@@ -101,7 +105,10 @@ bool FighterSkillControl::IsReady() const {
 
 bool FighterSkillControl::OnTriggerSkill(bool) {
   if (!IsAngerFull() || IsRemote()) return false;
-  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  if (CanEvoSkill && OpenSkillEvo) {
+    OnFireEvolutionSkill();
+    return false;
+  }
   if (!CanTrigger()) return false;
   const auto player = dynamic_cast<PlayerShipController*>(OwnerShip().Get());
   if (FlightState() == AirforceState_InShip)
@@ -115,7 +122,8 @@ bool FighterSkillControl::OnTriggerSkill(bool) {
 void FighterSkillControl::GoHome(bool atOnce) { mFighterManager->AirforceGoBackToShip(atOnce); }
 
 void FighterSkillControl::UpdateSkill() {
-  UpdateClocks(), Mend();
+  UpdateClocks();
+  Mend();
   if (IsRemote() || !mFighterManager || mFighterManager->IsInShip()) return;
   if (mFighterManager->GetLiveAirforceCount()) return Lead();
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_AllAirforceDie);
@@ -156,20 +164,25 @@ void FighterSkillControl::FireVolley() {
 // Shells and repairs
 
 void FighterSkillControl::FightInitShell(const TSM_SKILL_PLANE_FIGHT_INIT_SHELL& msg) {
-  mShellinit = int(msg.shell_init), mShells = int(msg.shell_count);
+  mShellinit = int(msg.shell_init);
+  mShells = int(msg.shell_count);
 }
 void FighterSkillControl::UpdateShellcount(const TSM_SKILL_PLANE_FIGHT_UPDATE_SHELL& msg) {
   if (IsRemote()) mShells = int(msg.shell_count);   // the player's own are counted here
 }
 void FighterSkillControl::UpdateFighterSkillState(const TSM_SKILL_PLANE_FIGHT_WEAPON_INFO& msg) {
   mWeaponState = FighterState(std::min(msg.state, std::uint32_t(Fighter_Finish)));
-  mRelodetime = float(msg.relode_time / 1000), mMaxReloadTime = float(msg.relode_cd / 1000);
-  mCurReliveIndex = msg.relive_index, mSince = gClock.seconds, mMaxIndex = 0;
+  mRelodetime = float(msg.relode_time / 1000);
+  mMaxReloadTime = float(msg.relode_cd / 1000);
+  mCurReliveIndex = msg.relive_index;
+  mSince = gClock.seconds;
+  mMaxIndex = 0;
   for (auto& news : msg.weapon) {
     mMaxIndex = std::max(mMaxIndex, news->index);
     for (auto& fighter : Fighters())
       if (fighter->Plane().RemoteIndex == int(news->equipslot)) {
-        fighter->Index = news->index, fighter->ReliveTime = float(news->relive_time / 1000);
+        fighter->Index = news->index;
+        fighter->ReliveTime = float(news->relive_time / 1000);
         fighter->Plane().UpdateHP(float(news->hp));
       }
   }

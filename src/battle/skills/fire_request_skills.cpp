@@ -124,8 +124,10 @@ class ControlViceMainBatterySkill : public CycleSkill {
   void UpdateSkill() override {
     constexpr int kViceGunsFlag = 2025;
     CycleSkill::UpdateSkill();
-    if (Owner()->IsMainActor() && Owner()->NetFlagEnable(kViceGunsFlag) != mFlagState)
-      mFlagState = !mFlagState, ChangeMainVice();
+    if (Owner()->IsMainActor() && Owner()->NetFlagEnable(kViceGunsFlag) != mFlagState) {
+      mFlagState = !mFlagState;
+      ChangeMainVice();
+    }
   }
   bool IsReady() const override {   // however often it was used
     return !LimitFire() && CurCD() >= SkillCD() && SetUpCCD() <= 0 && Owner()->IsReady();

@@ -98,13 +98,18 @@ void MissileSkill::LoadSpecial() {
     }
     mSeen[i] = isLoaded;
   }
-  if ((stayed && !mSeen[kStays]) || !mSeen.Contains(true))
-    SetReplaceBulletInfo(Row<StdBullet>()), SetBulletUIEffect("");
+  if ((stayed && !mSeen[kStays]) || !mSeen.Contains(true)) {
+    SetReplaceBulletInfo(Row<StdBullet>());
+    SetBulletUIEffect("");
+  }
   if (OwnerShip()->IsDie()) SetBulletUIEffect("");
 }
 void MissileSkill::OnFire() {
   GunSkill::OnFire();
-  if (!mSeen[kStays]) SetReplaceBulletInfo(Row<StdBullet>()), SetBulletUIEffect("");
+  if (!mSeen[kStays]) {
+    SetReplaceBulletInfo(Row<StdBullet>());
+    SetBulletUIEffect("");
+  }
 }
 
 // Carriers' guns wait while the player flies, a submarine's while her hull is under.
@@ -128,7 +133,10 @@ bool MissileViceSkill::IsReady() const {
 }
 bool MissileViceSkill::OnTriggerSkill(bool all) {
   if (!IsAngerFull()) return false;
-  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  if (CanEvoSkill && OpenSkillEvo) {
+    OnFireEvolutionSkill();
+    return false;
+  }
   return GunSkill::OnTriggerSkill(all);
 }
 Row<StdBullet> MissileViceSkill::GetReplaceSkinBatteryBulletInfo() const {
@@ -158,7 +166,8 @@ float AntiAircraftGunSkill::NumeratorPercent() const {
 void AntiAircraftGunSkill::OnFire() {   // all barrels at one point
   const glm::vec3 aim = Gun().GetFireTargetPos(true);
   SendFire(DoFire(List<Aimed>(Gun().GetCachedFirePosCount(), Aimed{aim})));
-  SetReplaceBulletInfo(Row<StdBullet>()), SetBulletUIEffect("");
+  SetReplaceBulletInfo(Row<StdBullet>());
+  SetBulletUIEffect("");
   const auto hud = GameManager::UIManager().GetStackUI<BattleUILogic>();
   const auto muzzle = Gun().GetCachedFirePos(0);
   if (hud && muzzle) hud->GetBattleSkillLogic().FireAntiAircraftGunUIEffect(muzzle->WorldPosition(), aim);

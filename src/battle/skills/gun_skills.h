@@ -52,7 +52,10 @@ class AntiAircraftGunSkill : public GunSkill {
   bool OnTriggerSkill(bool all) override;
   void ResetSkill() override { SkillBase::ResetSkill(); }   // the server takes the rounds
   float NumeratorPercent() const override;                  // of the magazine, or of its change
-  void UpdateCount(int left, int most) { Count = left, maxCount = most; }
+  void UpdateCount(int left, int most) {
+    Count = left;
+    maxCount = most;
+  }
 
  protected:
   void OnFire() override;

@@ -14,6 +14,8 @@ void ThrowFromDeck(const SkillBase& skill, const Lob& lob) {
   const auto ship = skill.OwnerShip();
   const auto bullet = ship ? BulletManager::Spawn(lob.bullet, lob.guid) : nullptr;
   if (!bullet) return;
-  bullet->bRemote = skill.IsRemote(), bullet->mRemoteTime = lob.time, bullet->mSkillId = lob.skill;
+  bullet->bRemote = skill.IsRemote();
+  bullet->mRemoteTime = lob.time;
+  bullet->mSkillId = lob.skill;
   bullet->Fire(ship, lob.speed, DeckOf(*ship), Flat(lob.aim));
 }

@@ -47,7 +47,9 @@ void LockedSkill::Throw(std::uint32_t id, const ShellInfo& shell, int index, flo
   const auto spawned = target ? BulletManager::Spawn(BulletAt(*target), int(id)) : nullptr;
   const auto bullet = dynamic_cast<HomingBullet*>(spawned.Get());
   if (!bullet) return;
-  bullet->bRemote = IsRemote(), bullet->mRemoteTime = time, bullet->mSkillId = Id();
+  bullet->bRemote = IsRemote();
+  bullet->mRemoteTime = time;
+  bullet->mSkillId = Id();
   bullet->SetTargetController(target);
   Prepare(*bullet, *target);
   const glm::vec3 from = StartOf(shell), to = target->GetPosition();

@@ -33,12 +33,14 @@ void TrackingMissileSkill::LoadSpecial() {
   constexpr int kAtShipBullet = 1602, kAtSeaBullet = 1603;   // StdBullet
   const bool atShip = Owner()->NetFlagEnable(kAtShip), atSea = Owner()->NetFlagEnable(kAtSea);
   const auto load = [&](int bullet, const char* effect) {
-    SetReplaceBulletInfo(bullet ? GetMetaData<StdBullet>(bullet) : Row<StdBullet>()), SetBulletUIEffect(effect);
+    SetReplaceBulletInfo(bullet ? GetMetaData<StdBullet>(bullet) : Row<StdBullet>());
+    SetBulletUIEffect(effect);
   };
   if (atShip && !flagAOEWithTarget) load(kAtShipBullet, "YRLA_ui_MissileBullet_102");
   if (atSea && !flagAOEWithoutTarget) load(kAtSeaBullet, "YRLA_ui_MissileBullet_102_2");
   if (!atShip && !atSea) load(0, "");
-  flagAOEWithTarget = atShip, flagAOEWithoutTarget = atSea;
+  flagAOEWithTarget = atShip;
+  flagAOEWithoutTarget = atSea;
 }
 bool TrackingMissileSkill::IsReady() const {
   return !LimitFire() && Numberator() <= 0 && (flagAOEWithoutTarget || OwnerShip()->GetTarget()) &&
@@ -99,10 +101,13 @@ void TrackingMissileSkill::DoFire(const TSM_MISSILE_INIT& msg) {
   }
   const auto target = Battle().GetShipController(msg.TargetIndex);
   const auto cell = launcher.LastFirePos();   // the server has counted it already
-  missile->bRemote = IsRemote(), missile->mRemoteTime = mRemoteTime;
-  missile->mSlotID = int(msg.EquipSlot), missile->mUnitIndex = int(msg.UnitIndex);
+  missile->bRemote = IsRemote();
+  missile->mRemoteTime = mRemoteTime;
+  missile->mSlotID = int(msg.EquipSlot);
+  missile->mUnitIndex = int(msg.UnitIndex);
   missile->mMissileFlightSpeed = launcher.MissileFlightSpeed;
-  missile->mAccFactorH = launcher.MissileAddSpeed, missile->mAccFactorV = launcher.MissileUpAddSpeed;
+  missile->mAccFactorH = launcher.MissileAddSpeed;
+  missile->mAccFactorV = launcher.MissileUpAddSpeed;
   missile->mOrigin.reset();
   if (msg.InitPosition) missile->mOrigin = GameUtil::ToEngineVec3(*msg.InitPosition);
   missile->SetTargetController(target);

@@ -43,7 +43,10 @@ class QianTingDivingSkill : public SkillBase {
     ResetSkill();
     return true;
   }
-  void ResetSkill() override { SkillBase::ResetSkill(), --Count; }
+  void ResetSkill() override {
+    SkillBase::ResetSkill();
+    --Count;
+  }
 
  private:
   bool IsDown() const { return ShipOf(*this).IsShipDivingDown(); }

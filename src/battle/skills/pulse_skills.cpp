@@ -15,9 +15,7 @@ static void ShowCircle(const SkillBase& skill, bool show, float radii) {
   if (const auto ship = dynamic_cast<PlayerShipController*>(skill.OwnerShip().Get()))
     ship->GetHeadFollow().ShowTargetCircle(show, radii / 50, kAimGreen);
 }
-static float Left(float seconds, double since) {
-  return std::max(seconds - float(gClock.seconds - since), 0.f);
-}
+static float Left(float seconds, double since) { return std::max(seconds - float(gClock.seconds - since), 0.f); }
 static ShellInfo ShellOf(const ShipController& ship) {
   return {.StartPosition = GameUtil::ToServerSkillVec3(ship.GetPosition()),
           .AttackPosition = GameUtil::ToServerSkillVec3(ship.GetFireTargetPos(false))};
@@ -34,7 +32,10 @@ void EMPActiveSkill::SetSkillInfo(const TSM_SKILL_EMP_INFO& info) {
   const bool begins = info.skill_state == 1 && !mMode.isOn;   // further news don't prolong it
   mMode = ModeOf(info);
   ShowCircle(*this, mMode.isOn, mMode.radii);
-  if (begins || EffectTime() <= 0) mSeconds = mMode.isOn ? info.effect_time / 1000 : 0, mSince = gClock.seconds;
+  if (begins || EffectTime() <= 0) {
+    mSeconds = mMode.isOn ? info.effect_time / 1000 : 0;
+    mSince = gClock.seconds;
+  }
 }
 
 bool EMPAttackSkill::Allowed() const { return OwnerShip()->InBatteryRange(); }
@@ -42,13 +43,11 @@ void EMPAttackSkill::SetSkillInfo(const TSM_SKILL_EMP_INFO& info) { mMode = Mode
 void EMPAttackSkill::Fire() {
   const auto asked = Owner()->ASkillManager().GetSkillByType(AskedFor());
   if (!IsRemote() && asked)
-    Send(CM_SKILL_EMP_ATTACK, {.CltTime = float(gClock.seconds),
-                               .Skill_Stdid = std::uint32_t(asked->Id()),
-                               .Shells = ShellOf(*OwnerShip())});
+    Send(
+        CM_SKILL_EMP_ATTACK,
+        {.CltTime = float(gClock.seconds), .Skill_Stdid = std::uint32_t(asked->Id()), .Shells = ShellOf(*OwnerShip())});
 }
-void EMPAttackSkill::DoSkill(const TSM_SKILL_EMP_ATTACK& attack) {
-  ThrowFromDeck(*this, LobOf(*this, attack));
-}
+void EMPAttackSkill::DoSkill(const TSM_SKILL_EMP_ATTACK& attack) { ThrowFromDeck(*this, LobOf(*this, attack)); }
 
 // Shocks
 
@@ -57,17 +56,24 @@ float DeathChainAOEAttackSkill::EffectTime() const { return mIsAiming ? Left(mSe
 void DeathChainAOEAttackSkill::SetSkillInfo(const TSM_SKILL_DEATH_CHAIN_RNAGE_INFO& info) {
   mIsAiming = info.skill_status == 1;
   ShowCircle(*this, mIsAiming, float(info.radii));
-  mSeconds = info.aim_time / 1000.f, mSince = gClock.seconds;
+  mSeconds = info.aim_time / 1000.f;
+  mSince = gClock.seconds;
 }
 bool DeathChainAOEAttackSkill::OnTriggerSkill(bool all) {
   if (mIsAiming || IsRemote()) return CycleSkill::OnTriggerSkill(all);
   if (!IsAngerFull()) return false;
-  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  if (CanEvoSkill && OpenSkillEvo) {
+    OnFireEvolutionSkill();
+    return false;
+  }
   if (!CanTrigger()) return false;
   Fire();   // neither its clock nor a use
   return true;
 }
-void DeathChainAOEAttackSkill::ResetSkill() { SkillBase::ResetSkill(), --Times; }
+void DeathChainAOEAttackSkill::ResetSkill() {
+  SkillBase::ResetSkill();
+  --Times;
+}
 void DeathChainAOEAttackSkill::Fire() {
   if (IsRemote()) return;
   TCM_SKILL_DEATH_CHAIN_RNAGE_ATK attack{

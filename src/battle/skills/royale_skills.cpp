@@ -8,7 +8,7 @@
 using Found = Row<StdDiamondBattleSkill>;
 constexpr int kPassive = 1;   // InitiativePassive
 
-static Found RowOf(int id) { return GetMetaData<StdDiamondBattleSkill>(id, false); }
+static Found RowOf(int id) { return FindMetaData<StdDiamondBattleSkill>(id); }
 
 bool RoyaleSkills::IsPassive(const SkillBase& skill) {
   constexpr int kOfRoyale = 7;   // Skill_Source

@@ -16,7 +16,9 @@ using namespace PROTO_ARENA_SKILL;
 // Seaplane
 
 void WaterAirforceSkill::SetSkillInfo(const TSM_SKILL_DETECTWARPLANE_INFO& info) {
-  AttackRadius = info.Radius / 50, SelectMax = info.select_max, SelectCur = info.select_cur;
+  AttackRadius = info.Radius / 50;
+  SelectMax = info.select_max;
+  SelectCur = info.select_cur;
 }
 bool WaterAirforceSkill::IsUp() const { return ScoutPlane::SeaplaneOf(*OwnerShip()).IsUp(); }
 std::string WaterAirforceSkill::SkillIcon() const { return IsAiming() ? SkillInfo()->icon1 : SkillInfo()->icon; }
@@ -53,7 +55,9 @@ void WaterAirforceSkill::Launch(glm::vec3 aim) {
 // Submarine's aircraft
 
 void SubmarineAirforceSkill::SetSkillInfo(const TSM_SKILL_SUBMARINE_WARPLANE_INFO& info) {
-  CurrentBeans = info.beans_cur, MaxBeans = info.beans_max, mRadii = info.Radius;
+  CurrentBeans = info.beans_cur;
+  MaxBeans = info.beans_max;
+  mRadii = info.Radius;
   mBeanTime = info.add_times / 1000.f;
   mNext.Report(info.beans_times);
 }
@@ -70,7 +74,8 @@ void SubmarineAirforceSkill::Launch(glm::vec3 aim) {
 }
 
 void SpareHangarSkill::SetSkillInfo(const TSM_SKILL_SPARE_HANGAR& info) {
-  RecoverNum = info.recover_num, MaxNum = info.max_num;
+  RecoverNum = info.recover_num;
+  MaxNum = info.max_num;
 }
 
 const SkillKind kSeaplane{ST_WaterAirforceSkill, &NewSkill<WaterAirforceSkill>},

@@ -24,7 +24,10 @@ static void PlayHeard(const StdSkill& row) {
 static void PlayOnScreen(const std::string& name) {
   const auto hud = GameManager::UIManager().GetStackUI<BattleUILogic>();
   const auto effect = hud ? GameUtil::CreateParticleGameObject(hud->GetGameObject(), name) : nullptr;
-  if (effect) effect->SetActive(false), effect->SetActive(true);
+  if (effect) {
+    effect->SetActive(false);
+    effect->SetActive(true);
+  }
 }
 
 static void ShowOnHud(const StdSkill& row, bool isVisible) {
@@ -34,7 +37,8 @@ static void ShowOnHud(const StdSkill& row, bool isVisible) {
   const auto effect = GameUtil::CreateParticleGameObject(node, row.particle_effect);
   if (!effect) return;
   effect->position = GameUtil::StringToVector('|', row.bind_offset);
-  effect->SetActive(false), effect->SetActive(isVisible);
+  effect->SetActive(false);
+  effect->SetActive(isVisible);
   GameManager::TimeManager().RegisteTime(kStays, {&*effect, [effect] {
                                                     if (effect) effect->SetActive(false);
                                                   }});

@@ -11,7 +11,8 @@
 using namespace PROTO_ARENA_SKILL;
 
 void OpenSkyTorpedoSkill::SetOpenSkyTorpedoSkill(const TSM_SKILL_OPENAIR_TORPEDO_INFO& info) {
-  mIsOut = info.Skill_State != 0, mMaxTime = info.max_time / 1000.f;
+  mIsOut = info.Skill_State != 0;
+  mMaxTime = info.max_time / 1000.f;
   mTime.Report(info.left_time);
 }
 bool OpenSkyTorpedoSkill::OnTriggerSkill(bool all) {

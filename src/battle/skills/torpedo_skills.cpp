@@ -87,15 +87,19 @@ void TorpedoSkill::Replay(const List<Ref<ShellInfo>>& shells) {
     Launch(*shells[i], heading - (i - middle) * Tubes().TorpedoAngle(), i == 0);
   if (const auto tube = Tubes().GetCachedFirePos(barrels / 2); tube && ship.IsVisible())
     ParticleManager::Spawn(BulletInfo()->res_flame_particle, tube->WorldPosition());
-  SetReplaceBulletInfo(Row<StdBullet>()), SetBulletUIEffect("");
+  SetReplaceBulletInfo(Row<StdBullet>());
+  SetBulletUIEffect("");
 }
 
 void TorpedoSkill::Launch(const ShellInfo& shell, float heading, bool isFirst) {
   const ShipTorpedo& tubes = Tubes();
   const auto torpedo = BulletManager::Spawn(BulletInfo(), int(shell.UID));
   if (!torpedo) return;
-  torpedo->mSlotID = tubes.RemoteIndex, torpedo->bRemote = IsRemote(), torpedo->mRemoteTime = mRemoteTime;
-  torpedo->bEnableAudio = isFirst, torpedo->mMaxRadius = tubes.TorpedoMaxRadius();
+  torpedo->mSlotID = tubes.RemoteIndex;
+  torpedo->bRemote = IsRemote();
+  torpedo->mRemoteTime = mRemoteTime;
+  torpedo->bEnableAudio = isFirst;
+  torpedo->mMaxRadius = tubes.TorpedoMaxRadius();
   if (const auto wide = dynamic_cast<TorpedoBullet*>(torpedo.Get()))
     wide->WidthCheck = OwnerShip()->NetFlagEnable(kWideFlag);
   const glm::vec3 from = GameUtil::ToEngineVec3(*shell.StartPosition);

@@ -56,7 +56,10 @@ bool WeaponGroupSkill::CanTrigger() const {
   return IsRemote() || (IsReady() && Count != 0 && CurCD() >= SkillCD() && !IsBroken() && SkillsCanTrigger());
 }
 
-void WeaponGroupSkill::WaitForNextPress() { SetCommonCD(0), mIsSamePress = true; }
+void WeaponGroupSkill::WaitForNextPress() {
+  SetCommonCD(0);
+  mIsSamePress = true;
+}
 void WeaponGroupSkill::UpdateSkill() {
   SkillBase::UpdateSkill();
   mIsSamePress = mIsSamePress && bPressed;
@@ -73,7 +76,10 @@ void WeaponGroupSkill::ResetSkill() {
 }
 bool WeaponGroupSkill::FireFirst(const Members& members) {
   for (auto& member : members)
-    if (member && member->CanTrigger()) return FireOne(*member), true;
+    if (member && member->CanTrigger()) {
+      FireOne(*member);
+      return true;
+    }
   return false;
 }
 void WeaponGroupSkill::FireOne(SkillBase& member) {
@@ -156,7 +162,10 @@ bool MissileViceGroupSkill::IsReady() const {
 }
 bool MissileViceGroupSkill::OnTriggerSkill(bool all) {
   if (!IsAngerFull()) return false;
-  if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
+  if (CanEvoSkill && OpenSkillEvo) {
+    OnFireEvolutionSkill();
+    return false;
+  }
   return WeaponGroupSkill::OnTriggerSkill(all);
 }
 
@@ -200,14 +209,20 @@ void TorpedoGroupSkill::ArmFor(float seconds) { mArmedUntil = gClock.seconds + s
 void TorpedoGroupSkill::UpdateSkill() {
   WeaponGroupSkill::UpdateSkill();
   if (onDeleteBoolGuideStep && onDeleteBoolGuideStep()) return;
-  if (bReadyToTorpedo && gClock.seconds > mArmedUntil) mWasArmedInVain = CanAnyTrigger(mMembers), SetArmed(false);
+  if (bReadyToTorpedo && gClock.seconds > mArmedUntil) {
+    mWasArmedInVain = CanAnyTrigger(mMembers);
+    SetArmed(false);
+  }
 }
 
 bool TorpedoGroupSkill::OnFire() {
   if (!bReadyToTorpedo && !Owner()->IsQianTing()) {
     const bool isAgain = std::exchange(mWasArmedInVain, false);   // he took longer than the courses stay
     if (!IsRemote()) (isAgain ? OnAskedByPlayer : OnNewToPlayer)(SkillInfo()->name, Localise("ID_Torpedo_PressAgain"));
-    return ArmFor(kFirstLook), SetArmed(true), WaitForNextPress(), false;
+    ArmFor(kFirstLook);
+    SetArmed(true);
+    WaitForNextPress();
+    return false;
   }
   const auto next = std::ranges::find_if(mMembers, [](auto& member) { return member && member->CanTrigger(); });
   const auto tube = next == mMembers.end() ? nullptr : dynamic_cast<ShipTorpedo*>((*next)->Owner().Get());
@@ -251,13 +266,19 @@ std::string TrackingMissileGroupSkill::WhatIsMissing() const {
   return Localise(stats.IsMissileRange() ? "ID_Missile_NotAbeam" : "ID_Missile_TooFar");
 }
 bool TrackingMissileGroupSkill::OnFire() {   // a salvo that has begun goes on
-  if (!mIsArmed) return mArmedUntil = gClock.seconds + kFirstLook, SetArmed(true), WaitForNextPress(), false;
+  if (!mIsArmed) {
+    mArmedUntil = gClock.seconds + kFirstLook;
+    SetArmed(true);
+    WaitForNextPress();
+    return false;
+  }
   const auto hasBegun = [](const Weak<SkillBase>& member) {
     const auto missile = dynamic_cast<TrackingMissileSkill*>(member.Get());
     return missile && missile->CanTrigger() && missile->GetFireIndex() != 0;
   };
   const auto next = std::find_if(mMembers.begin(), mMembers.end(), hasBegun);
-  const bool hasFired = next != mMembers.end() ? (FireOne(**next), true) : FireFirst(mMembers);
+  const bool hasFired = next != mMembers.end() || FireFirst(mMembers);
+  if (next != mMembers.end()) FireOne(**next);
   mArmedUntil = gClock.seconds + (CanAnyTrigger(mMembers) ? kAfterShot : kWhenEmpty);
   return hasFired;
 }

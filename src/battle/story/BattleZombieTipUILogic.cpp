@@ -12,7 +12,10 @@ namespace {
 enum Kind { Countdown = 1001, Whisper, Picture };   // Provit
 }   // namespace
 
-void BattleZombieTipUILogic::Init() { HideTip(), HideMinTip(); }
+void BattleZombieTipUILogic::Init() {
+  HideTip();
+  HideMinTip();
+}
 void BattleZombieTipUILogic::HideTip() { mBannerFace.SetActive(false); }
 
 Routine BattleZombieTipUILogic::Show(Row<StdPveDialog> row, float left) {
@@ -37,14 +40,17 @@ Routine BattleZombieTipUILogic::Show(Row<StdPveDialog> row, float left) {
 
 void BattleZombieTipUILogic::Write(const StdPveDialog& row) {
   if (row.Provit == Whisper) {
-    mMiniTips.SetActive(true), mMiniTips->text = ToText(row.Detail);
+    mMiniTips.SetActive(true);
+    mMiniTips->text = ToText(row.Detail);
     return;
   }
   mBannerFace.SetActive(true);
   mTips->text = ToText(row.Detail);
-  mTipNumer.SetActive(row.Provit == Countdown), mTipNumer->text = "0";
+  mTipNumer.SetActive(row.Provit == Countdown);
+  mTipNumer->text = "0";
   const bool hasPicture = row.Provit == Picture;
-  mTipSprite.SetActive(hasPicture && !row.Head.empty()), mTipSprite->spriteName = row.Head;
+  mTipSprite.SetActive(hasPicture && !row.Head.empty());
+  mTipSprite->spriteName = row.Head;
   mTipSprite2.SetActive(hasPicture && !row.Heads.empty());
   GameUtil::CreateParticle2(&mTipSprite.Object(), row.ExtraEffect);
 }

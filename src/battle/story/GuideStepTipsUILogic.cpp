@@ -18,7 +18,8 @@ Routine GuideStepTipsUILogic::Show(Row<StdPvePicture> card) {
   const bool byTouch = card->CloseType == 0;
   mIsTouched = false;
   mPicture->path = PathManager::GetGuidePath(card->PictureName);
-  mTitle->text = ToText(card->Title), mDescription->text = ToText(card->Detail);
+  mTitle->text = ToText(card->Title);
+  mDescription->text = ToText(card->Detail);
   mTapSign.SetActive(byTouch);
   if (!card->PictureEffect.empty()) GameUtil::CreateParticle2(&*mEffect, card->PictureEffect);
   UISoundPlayer::PlayUISound(card->DetailSound);

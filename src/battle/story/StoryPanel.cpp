@@ -30,7 +30,8 @@ Routine StoryPanel::Show(Row<StdPveDialog> row, Form form) {
   const int shown = mShown;
   const BattleStop stop(row->StopBattleField == 1);
   const double begin = gClock.scaledSeconds;
-  mStaysFor = row->CloseTime / 1000, mIsTouched = false;
+  mStaysFor = row->CloseTime / 1000;
+  mIsTouched = false;
   SetRootActive(true);
   Write(*row, form);
   Enter(*row);
@@ -40,7 +41,8 @@ Routine StoryPanel::Show(Row<StdPveDialog> row, Form form) {
 }
 
 void StoryPanel::Hide() {
-  ++mShown, mStaysFor = 0;
+  ++mShown;
+  mStaysFor = 0;
   if (mVoice) mVoice->Stop();
   mVoice = nullptr;
   SetRootActive(false);
@@ -55,9 +57,11 @@ bool StoryPanel::IsRead(const StdPveDialog& row, double passed) const {
 
 void StoryPanel::Write(const StdPveDialog& row, Form form) {
   const bool isTip = form == Form::Tip;
-  mSpeaker.SetActive(!isTip), mTip.SetActive(isTip);
+  mSpeaker.SetActive(!isTip);
+  mTip.SetActive(isTip);
   mNext.SetActive(row.CloseTime <= 0);
-  mName->text = ToText(row.Name), mTitle->text = ToText(row.Title);
+  mName->text = ToText(row.Name);
+  mTitle->text = ToText(row.Title);
   Label& words = isTip ? *mTips : *mDescription;
   words.alignment = row.Provit == (isTip ? 4 : 2) ? Label::Align::Centre : Label::Align::Left;
   TypewriterEffectEx& writer = words.Object().GetOrAdd<TypewriterEffectEx>();

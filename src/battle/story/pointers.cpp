@@ -28,7 +28,7 @@ static Routine CloseLater(Weak<SceneObject>, Ref<BattlePVESkillButtonEffect> poi
 
 void PointAtControl(int effect) {
   constexpr int kByItself = 1, kOverControls = 5800;   // CloseType; a render queue
-  const auto row = effect ? GetMetaData<StdPveEffects>(effect, false) : Row<StdPveEffects>();
+  const auto row = effect ? FindMetaData<StdPveEffects>(effect) : Row<StdPveEffects>();
   const auto control = row ? ControlOf(*row) : nullptr;
   if (!control) return;
   const auto light = GameUtil::CreateParticleGameObject(control, row->EffectResources);

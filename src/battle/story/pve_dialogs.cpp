@@ -27,8 +27,8 @@ static List<Entry> StoryFrom(int id) {
   List<Entry> story;
   for (List<int> told; id > 0 && !told.Contains(id);) {   // a circle ends where it began
     told.push_back(id);
-    const auto words = GetMetaData<StdPveDialog>(id, false);
-    const auto card = words ? Row<StdPvePicture>() : GetMetaData<StdPvePicture>(id, false);
+    const auto words = FindMetaData<StdPveDialog>(id);
+    const auto card = words ? Row<StdPvePicture>() : FindMetaData<StdPvePicture>(id);
     if (!words && !card) break;
     if (card || IsShown(*words) || !words->DetailSound.empty()) story.push_back({words, card});
     id = words ? words->Next : card->Next;

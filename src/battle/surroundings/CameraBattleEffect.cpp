@@ -32,7 +32,8 @@ void CameraBattleEffect::ShowBrokenFullScreen() {
 }
 void CameraBattleEffect::ShowBroken(int type) {
   if (mBrokenTime <= kCrackPause) return;
-  mBrokenTime = 0, mBrokenType = type;
+  mBrokenTime = 0;
+  mBrokenType = type;
 }
 int CameraBattleEffect::Broken() {
   return sBattleEffect && sBattleEffect->mBrokenTime < kCrackSeconds ? sBattleEffect->mBrokenType : -1;
@@ -40,11 +41,13 @@ int CameraBattleEffect::Broken() {
 
 void CameraBattleEffect::ShowBattleRain(Callback back) {
   if (!sBattleEffect) return;
-  sBattleEffect->mBack = std::move(back), sBattleEffect->mBattleRain = BattleRain::Show;
+  sBattleEffect->mBack = std::move(back);
+  sBattleEffect->mBattleRain = BattleRain::Show;
 }
 void CameraBattleEffect::HideBattleRain() {
   if (!sBattleEffect || sBattleEffect->mBattleRain == BattleRain::None) return;
-  sBattleEffect->mBattleRain = BattleRain::Hide, sBattleEffect->LetFall("");
+  sBattleEffect->mBattleRain = BattleRain::Hide;
+  sBattleEffect->LetFall("");
 }
 BattleRain CameraBattleEffect::GetBattleRainStatus() {
   return sBattleEffect ? sBattleEffect->mBattleRain : BattleRain::None;
@@ -86,7 +89,8 @@ void CameraBattleEffect::RainCycle() {
                                                          LetFall(rain);
                                                      }});
   };
-  later(10, kHeavy), later(20, kLight);
+  later(10, kHeavy);
+  later(20, kLight);
   GameManager::TimeManager().RegisteTime(30, {this, &CameraBattleEffect::HideBattleRain});
 }
 

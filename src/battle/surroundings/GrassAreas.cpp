@@ -19,7 +19,7 @@ GrassAreas& GrassAreas::Here() {
 }
 
 static Weak<SceneObject> NewEffect(SceneObject& parent, const RoyaleArea& area) {
-  const auto row = GetMetaData<StdBattleCircleEffects>(area.ParticleType, false);
+  const auto row = FindMetaData<StdBattleCircleEffects>(area.ParticleType);
   if (!row || row->Effects.empty()) return nullptr;
   auto effect = ResourceManagerSubsystem::LoadResourceInstance(Format("Particles/ParticlesCommon/{0}", row->Effects));
   if (!effect) return nullptr;
@@ -38,8 +38,11 @@ void GrassAreas::Add(const TSM_INIT_GRASS& told) {
                .Camp = told.owercampid,
                .Postion = {told.position_x, 0, told.position_z},
                .Range = told.range / 100};
-  area.half = glm::vec2(told.fWight, told.fHight) / 4000.f, area.heading = told.fAngle;
-  area.shape = told.circlerange_type, area.skill = told.skillparam, area.use = told.use_type;
+  area.half = glm::vec2(told.fWight, told.fHight) / 4000.f;
+  area.heading = told.fAngle;
+  area.shape = told.circlerange_type;
+  area.skill = told.skillparam;
+  area.use = told.use_type;
   area.effect = NewEffect(Object(), area.seen);
   Place(area);
   UpdateFogArean(area.seen, true);
@@ -57,8 +60,10 @@ void GrassAreas::Resize(const TSM_CHANGE_GRASS& change) {
   const auto found = mAreas.find(change.unitindex);
   if (found == mAreas.end()) return;
   Area& area = found->second;
-  area.radiusFrom = change.old_range / 100, area.radiusTo = change.range / 100;
-  area.changes = gClock.seconds, area.changesFor = std::max(float(change.interval) / 1000, 0.001f);
+  area.radiusFrom = change.old_range / 100;
+  area.radiusTo = change.range / 100;
+  area.changes = gClock.seconds;
+  area.changesFor = std::max(float(change.interval) / 1000, 0.001f);
 }
 void GrassAreas::Move(std::uint32_t unit, const Ref<TMoveInfo>& way) {
   const auto found = mAreas.find(unit);
@@ -67,7 +72,8 @@ void GrassAreas::Move(std::uint32_t unit, const Ref<TMoveInfo>& way) {
   Area& area = found->second;
   area.from = {straight.StartPos->px, straight.StartPos->py, straight.StartPos->pz};
   area.to = {straight.EndPos->px, straight.EndPos->py, straight.EndPos->pz};
-  area.moved = float(straight.StartTime), area.moves = float(straight.TotalTime);
+  area.moved = float(straight.StartTime);
+  area.moves = float(straight.TotalTime);
 }
 
 void GrassAreas::Place(Area& area) {

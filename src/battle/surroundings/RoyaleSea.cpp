@@ -32,7 +32,9 @@ RoyaleSea& RoyaleSea::Here() {
 
 void RoyaleSea::LayCrate(const TSM_INIT_SKILLBAG& told) {
   Crate& crate = mCrates[told.unitindex];
-  crate.row = int(told.id), crate.place = {told.position_x, 0, told.position_z}, crate.radius = told.range / 100;
+  crate.row = int(told.id);
+  crate.place = {told.position_x, 0, told.position_z};
+  crate.radius = told.range / 100;
   FillCrate(told.unitindex, told.skill_id);
 }
 void RoyaleSea::FillCrate(std::uint32_t unit, const List<std::uint32_t>& skills) {
@@ -45,7 +47,7 @@ void RoyaleSea::FillCrate(std::uint32_t unit, const List<std::uint32_t>& skills)
 
 void RoyaleSea::ShowCrate(std::uint32_t unit, Crate& crate) {
   constexpr int kFromAfar = 2;   // ViewRange
-  const auto row = GetMetaData<StdDiamondBattleSkillPackge>(crate.row, false);
+  const auto row = FindMetaData<StdDiamondBattleSkillPackge>(crate.row);
   const auto own = PlayerShipController::GetMainPlayerController();
   const float sight = !own                      ? 0
                       : own->IsShipDivingDown() ? own->Player().UnderWaterDetectionRange()
@@ -55,7 +57,10 @@ void RoyaleSea::ShowCrate(std::uint32_t unit, Crate& crate) {
       (row->ViewRange == kFromAfar || (own && Apart(own->GetDectectionPostion(), crate.place) <= sight));
   UpdateSkillPackages(int(unit), crate.row, crate.place, isSeen);
   if (isSeen == bool(crate.model)) return;
-  if (!isSeen) return Destroy(std::exchange(crate.model, nullptr)), crate.circle.reset();
+  if (!isSeen) {
+    Destroy(std::exchange(crate.model, nullptr));
+    return crate.circle.reset();
+  }
   const glm::vec4 colour = row->Type == 1   ? glm::vec4(0.8f, 0.8f, 0.8f, 1)
                            : row->Type == 3 ? glm::vec4(0.25f, 0.8f, 0.3f, 1)
                                             : glm::vec4(1, 0.62f, 0.1f, 1);
@@ -74,7 +79,7 @@ List<std::uint32_t> RoyaleSea::SkillsInReach() const {
   const auto crate = mCrates.find(mInReach);
   if (crate == mCrates.end()) return toUse;
   for (const std::uint32_t id : crate->second.skills)
-    if (const auto row = GetMetaData<StdDiamondBattleSkill>(int(id), false))
+    if (const auto row = FindMetaData<StdDiamondBattleSkill>(int(id)))
       (row->InitiativePassive == kToUse ? toUse : others).push_back(id);
   toUse.insert(toUse.end(), others.begin(), others.end());
   return toUse;
@@ -118,7 +123,10 @@ bool RoyaleSea::Fly(std::uint32_t unit, AirDrop& drop) {
   const bool isInMap = MapSetter::IsInMap(place);
   drop.hasEntered |= isInMap;
   const bool flies = drop.plane && (isInMap || (!drop.hasEntered && now < drop.lands));
-  if (drop.plane) drop.plane->position = place, drop.plane->SetAngles({0, HeadingOf(way), 0});
+  if (drop.plane) {
+    drop.plane->position = place;
+    drop.plane->SetAngles({0, HeadingOf(way), 0});
+  }
   if (drop.plane && !flies) Destroy(std::exchange(drop.plane, nullptr));
   UpdateDiamondBattleAir(int(unit), place, HeadingOf(way), flies);
 
@@ -153,7 +161,10 @@ void RoyaleSea::Update() {
     ShowCrate(unit, crate);
     const float far = Apart(own->GetPosition(), crate.place);
     const bool isInReach = !crate.skills.empty() && far < crate.radius && !own->IsDie() && own->IsReady();
-    if (isInReach && far < nearest) nearest = far, found = unit;
+    if (isInReach && far < nearest) {
+      nearest = far;
+      found = unit;
+    }
   }
   if (std::exchange(mInReach, found) != found) Tell(MsgCmd_SkillPackageEnter);
 }

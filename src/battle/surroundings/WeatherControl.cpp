@@ -114,7 +114,7 @@ void WeatherControl::WeatherChange(std::uint32_t type) {
   const bool isFirst = std::exchange(Weather, type) == 0;
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   if (!battle) return;
-  const auto row = GetMetaData<StdWarWeather>(int(battle->map_id * 1000 + type), false);
+  const auto row = FindMetaData<StdWarWeather>(int(battle->map_id * 1000 + type));
   if (!row) return;
   view::Weather& shown = Object().GetOrAdd<WeatherSetting>().weather;
   mOld = shown;
@@ -146,7 +146,9 @@ void WeatherControl::ChangePveWeather(int id) {
   const std::string& effect = row->WeatherResource;
   const std::string sky = effect.starts_with(fromCamera) ? effect.substr(fromCamera.size()) : "dusk";
   mChanged = Weathers().Contains(sky) ? Weathers().At(sky) : Weathers().At("overcast");
-  mPveWeather = id, mFactor = 0, mTarget = 1;
+  mPveWeather = id;
+  mFactor = 0;
+  mTarget = 1;
 }
 
 void WeatherControl::Update() {

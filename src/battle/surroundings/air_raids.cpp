@@ -62,7 +62,9 @@ class AirRaid : public Component {
  public:
   void Begin(Row<StdSceneChange> row) {
     static int raids = 0;
-    mRow = row, mNumber = ++raids, mRuins.emplace(*row);
+    mRow = row;
+    mNumber = ++raids;
+    mRuins.emplace(*row);
     mTarget = {row->pelt_place_x, 0, row->pelt_place_z};
     const glm::vec3 from{row->fiy_first_x, row->fiy_first_y, row->fiy_first_z};
     mWay = Normalized(Flat(mTarget - from));
@@ -101,12 +103,14 @@ class AirRaid : public Component {
     mWait = kBetweenBombs;
   }
   void End() {   // it flies on for a while
-    mIsOver = true, mWait = kStays;
+    mIsOver = true;
+    mWait = kStays;
     if (mAlarm) mAlarm->Stop();
     mRuins->ShowOnChart(*mRow);
   }
   void Leave() {
-    Chart().HideMark(ChartMark::Bomber, -mNumber), Chart().HideMark(ChartMark::Explosion, mNumber);
+    Chart().HideMark(ChartMark::Bomber, -mNumber);
+    Chart().HideMark(ChartMark::Explosion, mNumber);
     Destroy(Weak<SceneObject>(&Object()));
   }
 
@@ -122,7 +126,7 @@ class AirRaid : public Component {
 }
 
 void ChangeBattleScene(int change, bool isPlayed) {
-  const auto row = GetMetaData<StdSceneChange>(change, false);
+  const auto row = FindMetaData<StdSceneChange>(change);
   if (!row || !Scene().Find(row->rootbase_res)) return;   // that map hasn't the place
   if (isPlayed) return Scene().NewObject("_BombForRoadManager_").Add<AirRaid>().Begin(row);
   const Ruins ruins(*row);

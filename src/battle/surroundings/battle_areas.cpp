@@ -34,7 +34,9 @@ void CreateArenaManager::Create(std::uint32_t id) {
   if (row->ShowType == kInvisible) return;
   const auto addSide = [&](glm::vec3 from, glm::vec3 to, glm::vec3 out) {
     LightLine& line = area.NewChild("Line").Add<LightLine>();
-    line.from = from + out * kLineOff, line.to = to + out * kLineOff, line.colour = ColourOf(row->ShowType);
+    line.from = from + out * kLineOff;
+    line.to = to + out * kLineOff;
+    line.colour = ColourOf(row->ShowType);
     if (row->ArenaType != kFenced) return;
     SceneObject& wall = area.NewChild("Wall");
     wall.layer = LAYER_BUNKER_VIRTUAL;

@@ -23,7 +23,7 @@ static List<Shot> ShotsFrom(int id) {
   List<Shot> shots;
   for (List<int> seen; id > 0 && !seen.Contains(id);) {   // a circle ends where it began
     seen.push_back(id);
-    const auto row = GetMetaData<Stdpvevideo>(id, false);
+    const auto row = FindMetaData<Stdpvevideo>(id);
     if (!row) break;
     id = row->next;
     const bool moves = (row->zoomscale && row->finishzoomtime) || (row->pushpulldis && row->finishpushpulltime) ||
@@ -57,15 +57,18 @@ static Routine Play(Weak<CameraSmoothFollow> rig, List<Shot> shots) {
     rig->TriggerPveCamera(from, to, isCut ? 1 : 2, moved);
     co_await Until([before] { return sMoves > before; });
     if (row->zoomscale && row->finishzoomtime) {
-      before = sMoves, rig->TriggerPveCameraZoom(row->finishzoomtime, float(row->zoomscale), moved);
+      before = sMoves;
+      rig->TriggerPveCameraZoom(row->finishzoomtime, float(row->zoomscale), moved);
       co_await Until([before] { return sMoves > before; });
     }
     if (row->pushpulldis && row->finishpushpulltime) {
-      before = sMoves, rig->TriggerPveCameraPuPl(float(row->pushpulldis), row->finishpushpulltime, moved);
+      before = sMoves;
+      rig->TriggerPveCameraPuPl(float(row->pushpulldis), row->finishpushpulltime, moved);
       co_await Until([before] { return sMoves > before; });
     }
     if (row->camerarotateangel && row->rotatetime) {
-      before = sMoves, rig->TriggerPVECameraRotate(row->rotatetime, float(row->camerarotateangel), moved);
+      before = sMoves;
+      rig->TriggerPVECameraRotate(row->rotatetime, float(row->camerarotateangel), moved);
       co_await Until([before] { return sMoves > before; });
     }
     if (row->rotateEndTime <= 0) continue;

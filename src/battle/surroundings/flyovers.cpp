@@ -1,5 +1,6 @@
 // On some seas something crosses the sky on holidays: soon after the start, and again every two minutes.
-//   Show  ChristmasController(from=420,40,160 to=-420,0,0 speed=45 climb=4)   its effect is the child that it flies with
+//   Show  ChristmasController(from=420,40,160 to=-420,0,0 speed=45 climb=4)   its effect is the child that it flies
+//   with
 #include "battle/control/controller_manager.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/assets/templates.h"
@@ -36,7 +37,10 @@ void ChristmasController::Update() {
     return Fly(true);
   }
   Object().position += glm::vec3(-Speed, HeightSpeed, 0) * gClock.delta;
-  if (Object().position.x <= EndPos.x) mWait = IntervalTime, Fly(false);
+  if (Object().position.x <= EndPos.x) {
+    mWait = IntervalTime;
+    Fly(false);
+  }
 }
 }   // namespace
 

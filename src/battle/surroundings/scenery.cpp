@@ -15,7 +15,10 @@ Weak<PathNode> PathNode::GetRandomNode() {
   const int count = int(nodes.size()), start = count > 1 ? RandomRange(0, count - 1) : 0;
   for (int i = 0; i < count; ++i) {
     const Weak<PathNode> node = nodes[(start + i) % count];
-    if (node->Weight() < kMost) return node->AddWeight(), node;
+    if (node->Weight() < kMost) {
+      node->AddWeight();
+      return node;
+    }
   }
   return nullptr;
 }

@@ -85,7 +85,8 @@ PlayerShipMainBattery::PlayerShipMainBattery(int side, ShipController& owner, We
 PlayerShipMainBattery::PlayerShipMainBattery(int side, ShipController& owner, List<Weak<SceneObject>> mounts,
                                              bool remote, int skill)
     : ShipBattery(owner, std::move(mounts), remote) {
-  mBatterySide = side, mHighest = 20;
+  mBatterySide = side;
+  mHighest = 20;
   CreateSkill(skill);
 }
 PlayerShipViceMainBattery::PlayerShipViceMainBattery(int side, ShipController& owner, List<Weak<SceneObject>> mounts,

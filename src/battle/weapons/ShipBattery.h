@@ -89,7 +89,10 @@ class PlayerShipViceBattery : public ShipBattery {
   PlayerShipViceBattery(int side, ShipController& owner, List<Weak<SceneObject>> mounts, bool remote,
                         Row<StdBullet> skin);
   bool CanFire() const override;
-  void DoServerFire(Weak<ActorController> Target) override { mFireTarget = Target, bOnfire = true; }
+  void DoServerFire(Weak<ActorController> Target) override {
+    mFireTarget = Target;
+    bOnfire = true;
+  }
   void UpdateBatteryRotation() override;
 
  protected:

@@ -27,7 +27,8 @@ Weak<SeaMine> ShipWaterBomb::CreateWaterBombBullet(float radius, glm::vec3 pos, 
   const int kind = type == Drawn ? BT_AdsorbWaterBombBullet : BT_WaterBombBullet;
   const auto mine = dynamic_cast<SeaMine*>(BulletManager::Spawn(bullet, -1, kind).Get());
   if (!mine) return nullptr;
-  mine->bRemote = bRemote, mine->mCircle = mBombRadius = radius + mWaterBombDistance;
+  mine->bRemote = bRemote;
+  mine->mCircle = mBombRadius = radius + mWaterBombDistance;
   mine->Fire(mController, type == Drawn ? WaterBombSpeed : 0, pos, pos);
   return mine;
 }

@@ -103,15 +103,19 @@ void SteeredTorpedo::Launch(glm::vec3 from, glm::vec3 to, Row<StdBullet> look) {
   mLook = look;
   mHull->position = {from.x, kDepth, from.z};
   mHull->SetAngles({0, HeadingOf(to - from), 0});
-  mHull->SetActive(true), mShell->SetActive(true);
-  mRudder = mTurn = mRanFor = 0, mIsRunning = true, mHasStruck = mHasReport = false;
+  mHull->SetActive(true);
+  mShell->SetActive(true);
+  mRudder = mTurn = mRanFor = 0;
+  mIsRunning = true;
+  mHasStruck = mHasReport = false;
   BattleMapController::MapInstance().FollowMark(ChartMark::OpenSkyTorpedo, *this, true);
   if (look && IsInPlayerView(from))
     SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(look->fire_sound), from, 1, 50, SoundType::BattleSound);
 }
 void SteeredTorpedo::End() {
   if (!std::exchange(mIsRunning, false)) return;
-  mEnded = gClock.seconds, mShell->SetActive(false);
+  mEnded = gClock.seconds;
+  mShell->SetActive(false);
   if (IsInPlayerView(GetPosition())) ParticleManager::Spawn("YRLA_fx_zhanji_baozha", Flat(GetPosition()));
   BattleMapController::MapInstance().FollowMark(ChartMark::OpenSkyTorpedo, *this, false);
   if (mBody) mBody->SetActive(false);
@@ -190,7 +194,8 @@ void SteeredTorpedo::Replay(float seconds) {
   const glm::vec3 before = mHull->position;
   glm::vec3 place = before;
   mCurve.GoOn(place, mReplaySpeed, seconds);
-  place = MapSetter::CheckMapEdge(place), place.y = kDepth;
+  place = MapSetter::CheckMapEdge(place);
+  place.y = kDepth;
   if (place != before) mHull->SetAngles({0, EaseAngle(HeadingOf(*mHull), HeadingOf(place - before), 5 * seconds), 0});
   mHull->position = place;
 }

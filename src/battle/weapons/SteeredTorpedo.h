@@ -29,9 +29,12 @@ class SteeredTorpedo : public ActorController {
   glm::vec3 AimPlace() const;     // a little ahead of that
   void Launch(glm::vec3 from, glm::vec3 to, Row<StdBullet> look);
   bool IsRunning() const { return mIsRunning; }
-  bool IsToBeWatched() const;                                   // also a moment after its end
-  void End();                                                   // the server says so
-  void Steer(float rudder) { mRudder = rudder, mInputs = 2; }   // 1 to port, -1 to starboard
+  bool IsToBeWatched() const;   // also a moment after its end
+  void End();                   // the server says so
+  void Steer(float rudder) {
+    mRudder = rudder;
+    mInputs = 2;
+  }   // 1 to port, -1 to starboard
   void Follow(const ShipMoveRemoteData& report);
   Weak<SceneObject> CameraTarget() const { return mCameraTarget; }   // its player may look round
 

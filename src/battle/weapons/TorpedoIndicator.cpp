@@ -20,7 +20,10 @@ void TorpedoIndicator::TriggerTorpedoIndicator() {
 
 void TorpedoIndicator::Lay(Weak<SceneObject>& line, const char* effect, glm::vec3 from, float heading) const {
   if (!line) line = ParticleManager::Spawn(effect, from, Play_NotRecycleSelf);
-  if (line) line->position = {from.x, 0.1f, from.z}, line->SetAngles({0, heading, 0});
+  if (line) {
+    line->position = {from.x, 0.1f, from.z};
+    line->SetAngles({0, heading, 0});
+  }
 }
 
 void TorpedoIndicator::Update() {

@@ -31,7 +31,11 @@ bool PlayerShipViceBattery::CanFire() const {
 
 void PlayerShipViceBattery::UpdateBatteryRotation() {
   if (IsBroken() || mMounts.empty() || !mFireTarget) return;
-  if (mFireTarget->IsDie()) return void((mFireTarget = nullptr, bOnfire = false));
+  if (mFireTarget->IsDie()) {
+    mFireTarget = nullptr;
+    bOnfire = false;
+    return;
+  }
   const float view = HeadingOf(*mController->MeshComponent()->GetCachedShipHead());
   Traverse(*mMounts[0], *mController->GetActorBody(), view, mFireTarget->GetPosition(), mBatterySide,
            mController->Player().mBatteryRotateSpeed, gClock.delta);

@@ -33,7 +33,10 @@ void MapCareerArean::RefershUI(bool reset) {
   bool isLevelNew = !reset;
   if (const auto next = mArea ? Row<StdCampaignCheckPoint>() : Datas<Career>().GetNearUnLockArean()) {
     mArea = GetMetaData<StdCampaignSeaArea>(next->serialNumber);
-    if (mArea) mDiff = next->difficultyLevel, isLevelNew = false;
+    if (mArea) {
+      mDiff = next->difficultyLevel;
+      isLevelNew = false;
+    }
   }
   if (const auto open = Datas<Career>().GetUnLockCampaignSeaAreas(); !mArea && !open.empty()) mArea = open[0];
   if (!mArea) return;

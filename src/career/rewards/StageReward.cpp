@@ -18,7 +18,7 @@
 using namespace PROTO_MYCAREER;
 
 static Row<StdCampaignHanguUpItem> PatrolOf(int stage) {
-  return stage ? GetMetaData<StdCampaignHanguUpItem>(stage, false) : Row<StdCampaignHanguUpItem>();
+  return stage ? FindMetaData<StdCampaignHanguUpItem>(stage) : Row<StdCampaignHanguUpItem>();
 }
 int StageReward::Claims() const { return Datas<Career>().GetPayNumber(mDifficulty); }
 bool StageReward::IsChapterDue() const {
@@ -27,7 +27,9 @@ bool StageReward::IsChapterDue() const {
 }
 
 void StageReward::SetStdCampaignCheckPoint(const StdCampaignCheckPoint& stage) {
-  mStage = stage.id, mDifficulty = stage.difficultyLevel, mAwardGroup = stage.ChapterAwardGroup;
+  mStage = stage.id;
+  mDifficulty = stage.difficultyLevel;
+  mAwardGroup = stage.ChapterAwardGroup;
   mChapterAwardBtn.SetActive(IsChapterDue());
   const auto rules = GetMetaData<StdCampaignRarameter>(mDifficulty);
   if (!rules) return;
@@ -58,7 +60,8 @@ void StageReward::OnUpdate() {
 // The panel
 
 void StageReward::Open(Prize prize) {
-  mPrize = prize, mShowsRules = false;
+  mPrize = prize;
+  mShowsRules = false;
   mPanel.SetActive(true);
   ShowPanel();
 }
@@ -95,7 +98,9 @@ void StageReward::ShowPanel() {
                              : Localise(claims > 0 ? "ID_Campaign_guaji15" : "ID_Campaign_guaji11");
   mRulesBtn.SetActive(isPatrol);
   mRulesBtn.SetText(Localise(mShowsRules ? "ID_Campaign_guaji7" : "ID_Campaign_guaji8"));
-  mRewardPanel.SetActive(!mShowsRules), mHelpScrollView.SetActive(mShowsRules), mClose.SetActive(!mShowsRules);
+  mRewardPanel.SetActive(!mShowsRules);
+  mHelpScrollView.SetActive(mShowsRules);
+  mClose.SetActive(!mShowsRules);
   mReceiveGrid.SetActive(isPatrol && !mShowsRules && !mIsRunning);
   mReceive.SetActive(claims == 0);
   mReceiveChapterAward.SetActive(!isPatrol);
@@ -108,7 +113,7 @@ void StageReward::ShowPrice() {   // of the next claim
   mReceiveDouble.SetActive(isForSale);
   if (!isForSale) return;
   const int currency = NumberedColumn(patrol, "item_id_", next);
-  const auto item = GetMetaData<StdItem_Stuff>(GameUtil::GetCurrencyItemID(currency), false);
+  const auto item = FindMetaData<StdItem_Stuff>(GameUtil::GetCurrencyItemID(currency));
   mPrice->text = Format("{0}{1}:{2}", Localise("ID_Campaign_guaji6"), item ? ToText(item->item_name) : "",
                         NumberedColumn(patrol, "item_num_", next));
 }

@@ -19,7 +19,8 @@
 void MapCareerInfo::SetStage(const Row<StdCampaignCheckPoint>& stage) {
   mStage = stage;
   ShowUI();
-  mEnemies.GetParentScrollView()->ResetPosition(), mMine.GetParentScrollView()->ResetPosition();
+  mEnemies.GetParentScrollView()->ResetPosition();
+  mMine.GetParentScrollView()->ResetPosition();
 }
 
 void MapCareerInfo::ReloadDatas() {
@@ -49,7 +50,8 @@ void MapCareerInfo::ShowEnemies() {
                    [&](MapShipTypeItem& counter, int i) { counter.UpdateItem(types[i].first, types[i].second); });
   const Bounds content = mEnemies.GetParentScrollView()->ContentBounds();
   const bool isWide = content.Size().x > mEnemies.GetParentScrollView()->GetPanel().FinalClipRegion().z;
-  mLeft.SetActive(isWide), mRight.SetActive(isWide);
+  mLeft.SetActive(isWide);
+  mRight.SetActive(isWide);
 }
 void MapCareerInfo::Page(int pages) {
   const auto scroll = mEnemies.GetParentScrollView();

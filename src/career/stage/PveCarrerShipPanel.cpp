@@ -57,7 +57,8 @@ void PveCarrerShipPanel::CutAs(const Weak<Panel>& list) {   // in which the cell
   panel.clipping = bool(list);
   if (!list) return;
   mClipPanel->SetWorldPosition(list->Object().WorldPosition());
-  panel.baseClipRegion = list->baseClipRegion, panel.clipOffset = list->clipOffset;
+  panel.baseClipRegion = list->baseClipRegion;
+  panel.clipOffset = list->clipOffset;
 }
 
 // At the right of the cell if it fits there, and never beyond the screen's edges.

@@ -50,8 +50,10 @@ void MapCareerAddShipItem::UpdateItem(const ShipAddData& place) {
   mPlace = place;
   const bool isAI = place.mDataType == ShipAddData::AIShip;
   mEmptyLabel->text = Localise("ID_PVECarrer_AddShipTips");
-  mEmpty.SetActive(!place.mShipId), mShip.SetActive(place.mShipId != 0);
-  mRole.SetActive(place.mDataType == ShipAddData::Leader), mAssit.SetActive(place.mDataType == ShipAddData::Assist);
+  mEmpty.SetActive(!place.mShipId);
+  mShip.SetActive(place.mShipId != 0);
+  mRole.SetActive(place.mDataType == ShipAddData::Leader);
+  mAssit.SetActive(place.mDataType == ShipAddData::Assist);
   mLock.SetActive(isAI);
   const auto ship = isAI ? GetMetaData<StdWarshipAI>(place.mShipId) : Row<StdWarshipAI>();
   mMark->Show(ship ? place.mAiGroup : 0, ship ? ship->warshipID : 0);

@@ -38,7 +38,8 @@ std::string GetAssetBundlePath(const std::string& path) {
 
 void BundleUpdate::StartDownload(const std::string& url, Progress progress, Finished finished) {
   mUrl = url.ends_with('/') ? url : url + "/";
-  mProgress = std::move(progress), mFinished = std::move(finished);
+  mProgress = std::move(progress);
+  mFinished = std::move(finished);
   if (!IsTrustedUrl(mUrl)) {
     LogError(Assets, "single files must come over https");
     return mFinished(false);
@@ -55,7 +56,8 @@ void BundleUpdate::StartDownload(const std::string& url, Progress progress, Fini
 
 void BundleUpdate::ProcessDownloadList() {
   const BundleFiles before = ImportVerionTxt(GameUtil::GetStringFromFile(PathOf(kVersionName)));
-  mHere.Clear(), mWaiting.clear();
+  mHere.Clear();
+  mWaiting.clear();
   for (const auto& [name, md5] : mNew) {
     const std::string* last = before.TryGet(name);
     if (last && *last == md5 && GameUtil::FileExsit(PathOf(name)))

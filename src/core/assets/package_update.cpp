@@ -14,7 +14,8 @@ namespace {
 class PackageUpdate : public Tracked {
  public:
   void Start(Callback finished) {
-    mFinished = std::move(finished), mRetryCount = 0;
+    mFinished = std::move(finished);
+    mRetryCount = 0;
     ShowUpdateDialog({.mTitle = Localise("ID_Update")});
     UpdateVersion();
   }
@@ -34,7 +35,10 @@ class PackageUpdate : public Tracked {
 
   void Failed(const std::string& key, Step retry) {
     if (++mRetryCount <= kMostRetries) return (this->*retry)();
-    const auto again = [this, retry] { mRetryCount = 0, (this->*retry)(); };
+    const auto again = [this, retry] {
+      mRetryCount = 0;
+      (this->*retry)();
+    };
     ShowUpdateTipTwoButton(Localise(key + "_Err_Over"), Localise("ID_Retry"), {this, again},
                            Localise("ID_Setting_QuitGame"), GameManager::QuiteGame);
   }

@@ -15,12 +15,14 @@ std::string PathOfPakFile(const PakFile& file) { return PakFolder() + "files/" +
 PakDownload::PakDownload(std::string prefix, const List<PakFile>& files) : mPrefix(std::move(prefix)) {
   for (const PakFile& file : files) {
     mWaiting.push_back({file});
-    ++mProgress.files, mProgress.bytes += file.size;
+    ++mProgress.files;
+    mProgress.bytes += file.size;
   }
 }
 
 void PakDownload::Start(Progressed progressed, Over over) {
-  mProgressed = std::move(progressed), mOver = std::move(over);
+  mProgressed = std::move(progressed);
+  mOver = std::move(over);
   if (mWaiting.empty()) return mOver(true);
   while (!mWaiting.empty() && mRunning < kAtOnce) DownloadNext();
 }
@@ -43,9 +45,10 @@ void PakDownload::DownloadNext() {
 
 void PakDownload::Finished(Try last, bool isSound) {
   --mRunning;
-  if (isSound)
-    ++mProgress.filesDone, mProgress.bytesDone += last.file.size;
-  else if (++last.failures < kMostFailures)
+  if (isSound) {
+    ++mProgress.filesDone;
+    mProgress.bytesDone += last.file.size;
+  } else if (++last.failures < kMostFailures)
     mWaiting.push_back(last);
   else
     mIsComplete = false;

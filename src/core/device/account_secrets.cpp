@@ -82,7 +82,10 @@ static void GiveNames(Secrets::ByName& all, const std::string& place) {
 
 std::string AtThisLauncher(const std::string& name) {
   static std::string launcher, place;
-  if (launcher != gLauncherUrl) launcher = gLauncherUrl, place = PlaceOf(launcher);
+  if (launcher != gLauncherUrl) {
+    launcher = gLauncherUrl;
+    place = PlaceOf(launcher);
+  }
   if (place.empty()) return name;
   if (!AccountSecrets().Get(kNames + place))
     AccountSecrets().Change([at = place](Secrets::ByName& all) { GiveNames(all, at); });

@@ -11,7 +11,8 @@
 constexpr int kMostPictures = 4;
 
 view::Image GameUtil::Cut(const view::Image& image, int left, int top, int width, int height) {
-  left = std::clamp(left, 0, image.size.x), top = std::clamp(top, 0, image.size.y);
+  left = std::clamp(left, 0, image.size.x);
+  top = std::clamp(top, 0, image.size.y);
   const int right = width > 0 ? std::min(left + width, image.size.x) : image.size.x;
   const int bottom = height > 0 ? std::min(top + height, image.size.y) : image.size.y;
   view::Image part{.size = {right - left, bottom - top}, .pixels = {}};

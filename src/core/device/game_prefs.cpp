@@ -32,7 +32,10 @@ void GamePrefs::LoadGamePrefs() {
   gPreferences.Open(folder.empty() ? "" : folder + "preferences.json");
   AccountSecrets().Open(folder);
 }
-void GamePrefs::SaveGamePrefs() { gPreferences.Save(), AccountSecrets().Save(); }
+void GamePrefs::SaveGamePrefs() {
+  gPreferences.Save();
+  AccountSecrets().Save();
+}
 void GamePrefs::SaveChanges() {
   static double last = -1;
   if (gClock.seconds >= last && gClock.seconds < last + kSavePause) return;
@@ -58,7 +61,10 @@ void GamePrefs::ClearKey(PrefsType key) {
   if (IsOfAccount(key)) AccountSecrets().Remove(NameOf(key));
   gPreferences.Remove(NameOf(key));
 }
-void GamePrefs::ClearPrefs() { gPreferences.Clear(), AccountSecrets().Clear(); }
+void GamePrefs::ClearPrefs() {
+  gPreferences.Clear();
+  AccountSecrets().Clear();
+}
 
 int GamePrefs::GetIntValue(PrefsType key, int fallback) {
   if (!gPreferences.Has(ToText(key))) SetIntValue(key, fallback);

@@ -139,6 +139,7 @@ void HeatAudioBGMusic() {
 }
 void SetSoundSwitch(bool isOn) {
   GamePrefs::SetIntValue(PrefsType_SoundSwitch, isOn);
-  ApplyMusic(), ApplyBattle();
+  ApplyMusic();
+  ApplyBattle();
 }
 }

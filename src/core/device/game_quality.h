@@ -41,7 +41,10 @@ struct Amount {
   PrefsType key;
   float atFirst;
   float operator()() const { return GamePrefs::GetFloatValue(key, atFirst); }
-  void Set(float value) const { GamePrefs::SetFloatValue(key, value), OnAmount(); }
+  void Set(float value) const {
+    GamePrefs::SetFloatValue(key, value);
+    OnAmount();
+  }
   static inline Notification<> OnAmount;   // the battle's screen follows
 };
 inline constexpr Amount BattleCamSpeed{PrefsType_GameCameraSpeed, 0.7f},

@@ -18,7 +18,7 @@ static std::optional<Dict<std::string, std::string>> sValues;
 static std::string sFault;
 
 static std::string WhyUnreadable(const std::string& file) {
-  struct stat about {};
+  struct stat about{};
   if (stat(file.c_str(), &about) != 0 || !S_ISREG(about.st_mode)) return "there is no such file";
   const bool isSecret = about.st_uid == getuid() && (about.st_mode & (S_IRWXG | S_IRWXO)) == 0;
   return isSecret ? "" : "only its owner may read it (chmod 600)";
@@ -38,7 +38,8 @@ static std::string TakeLine(std::string_view line) {   // what is wrong with it
 }
 
 void Services::Read(const std::string& file) {
-  sValues.emplace(), sFault.clear();
+  sValues.emplace();
+  sFault.clear();
   if (file.empty()) return;
   sFault = WhyUnreadable(file);
   if (sFault.empty())
@@ -50,7 +51,10 @@ static const Dict<std::string, std::string>& Named() {
   if (!sValues) Services::Read(ProcessCommandLine::GetCommandLineParameterValue("SERVICES"));
   return *sValues;
 }
-std::string Services::Fault() { return Named(), sFault; }
+std::string Services::Fault() {
+  Named();
+  return sFault;
+}
 std::string Services::Value(const std::string& name) {
   const std::string* value = Named().TryGet(name);
   return value ? *value : "";

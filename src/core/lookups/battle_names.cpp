@@ -79,7 +79,7 @@ std::string GameUtil::GetBattleModeName(int type) {
   return type >= 1 && type <= 4 ? Localise("ID_Battle_Mode" + ToText(type)) : "";
 }
 std::string GameUtil::GetBattleModeDesc(int type, int camp) {
-  const auto mode = GetMetaData<StdBattleMode>(type, false);
+  const auto mode = FindMetaData<StdBattleMode>(type);
   if (!mode) return "";
   const std::string defenders = Localise(mode->condition2);
   return Replace(camp == 0 || camp == 1 || defenders.empty() ? Localise(mode->condition) : defenders, "|", "\n");

@@ -12,15 +12,15 @@ bool GlobalDatas::AuditIsOpen() { return GameUtil::GetStdGlobalVariablesInt(Vari
 
 bool GameUtil::IsFunctionActive(int id) {
   if ((id == FunctionSwitch::SpecialAmmunition || id == FunctionSwitch::CupSeason) && AuditIsOpen()) return false;
-  const auto feature = GetMetaData<StdFunctionSwitch>(id, false);
+  const auto feature = FindMetaData<StdFunctionSwitch>(id);
   return !feature || feature->active == 1;
 }
 bool GameUtil::IsFunctionFinished(int id) {
-  const auto feature = GetMetaData<StdFunctionSwitch>(id, false);
+  const auto feature = FindMetaData<StdFunctionSwitch>(id);
   return !feature || feature->status == 1;
 }
 bool GameUtil::IsDomesticArea() {
-  const auto area = GetMetaData<StdFunctionSwitch>(FunctionSwitch::Area, false);
+  const auto area = FindMetaData<StdFunctionSwitch>(FunctionSwitch::Area);
   return area && area->AreaMark == 0;
 }
 

@@ -4,6 +4,6 @@
 #include "tables/StdFunctionSwitch.h"
 
 bool GameUtil::IsFunctionGranted(int id) {
-  const auto feature = GetMetaData<StdFunctionSwitch>(id, false);
+  const auto feature = FindMetaData<StdFunctionSwitch>(id);
   return feature && feature->status == 1;
 }

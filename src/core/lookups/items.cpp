@@ -67,12 +67,12 @@ static std::string MemberIcon(const StdItem_Stuff& stuff, bool isTip) {
   int id = 0;
   if (!stuff.item_icon.empty() && !TryParse(stuff.item_icon, id))
     LogError(Data, "item {0} names no crew member: {1}", stuff.id, stuff.item_icon);
-  const auto member = GetMetaData<StdMember>(id, false);
+  const auto member = FindMetaData<StdMember>(id);
   if (!member) return stuff.item_icon;
   return isTip ? member->Smallicon : member->icon;
 }
 std::string GameUtil::GetItemName(int itemId) {
-  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
   return item ? ToText(item->item_name) : "";
 }
 std::string GameUtil::GetItemTexture2DPath(const StdItem_Stuff& stuff, bool isTip) {
@@ -87,14 +87,14 @@ std::string GameUtil::GetItemTexture2DPath(Row<StdItem_Stuff> stuff, bool isTip)
   return stuff ? GetItemTexture2DPath(*stuff, isTip) : "";
 }
 
-std::string GameUtil::GetItemIcon(int id) { return GetItemIcon(GetMetaData<StdItem_Stuff>(id, false)); }
+std::string GameUtil::GetItemIcon(int id) { return GetItemIcon(FindMetaData<StdItem_Stuff>(id)); }
 std::string GameUtil::GetItemIcon(Row<StdItem_Stuff> item) {
   if (item && item->item_type == EItemType_Member) return PathManager::GetItemIconPath(item->item_icon);
   return GetItemTexture2DPath(item);
 }
 void GameUtil::GetTacticalBookIcon(Weak<Texture> texture, int itemId, int skillId) {
-  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
-  const auto skill = GetMetaData<StdLaboratorySkill>(skillId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
+  const auto skill = FindMetaData<StdLaboratorySkill>(skillId);
   if (!texture || !item || !skill) return;
   texture->path = PathManager::GetItemIconPath(Format("item_xlsc100{0}", item->item_quality));
   const int edge = int(texture->width / 2);
@@ -105,10 +105,10 @@ std::string GameUtil::GetLuckyShootingButton(int type) { return type == 2 ? "抽
 bool GameUtil::ItemIsExpMember(Row<StdItem_Stuff> item) { return item && ItemIsExpMember(*item); }
 bool GameUtil::ItemIsExpMember(const StdItem_Stuff& item) {
   if (item.item_type != EItemType_Member) return false;
-  const auto member = GetMetaData<StdMemberProp>(item.item_to_xxx_param1, false);
+  const auto member = FindMetaData<StdMemberProp>(item.item_to_xxx_param1);
   return member && member->expmember > 0;
 }
 int GameUtil::GetTipsShowType(int id) {
-  const auto item = GetMetaData<StdItem_Stuff>(id, false);
+  const auto item = FindMetaData<StdItem_Stuff>(id);
   return item ? item->tips_show_type : 0;
 }

@@ -31,7 +31,7 @@ std::string GameUtil::GetSLGCountryName(int country) {
 std::string GameUtil::GetFlagName(int id, CountryType type, Weak<Sprite> sprite) {
   if (sprite && type == CountryType_Small) sprite->atlas = "UI_BannerSamll";
   if (sprite && type == CountryType_Large) sprite->atlas = "UI_Banner";
-  const auto row = GetMetaData<StdCountryFlag>(id, false);
+  const auto row = FindMetaData<StdCountryFlag>(id);
   if (!row || gSwitches.NationalFlagShow)
     return "";   // the launcher's switch works the other way round than its name says
   return type == CountryType_Large ? row->flag1 : type == CountryType_Small ? row->flag2 : row->flag3;
@@ -39,7 +39,7 @@ std::string GameUtil::GetFlagName(int id, CountryType type, Weak<Sprite> sprite)
 
 List<int> GameUtil::PlayersFlags() {   // those of the rules' list, up to the first without a picture
   List<int> flags;
-  for (int i = 1; const auto row = GetMetaData<StdCountrySorting>(i, false); ++i) {
+  for (int i = 1; const auto row = FindMetaData<StdCountrySorting>(i); ++i) {
     const int flag = row->Sdk11 < 1 ? i : row->Sdk11;
     if (GetFlagName(flag, CountryType_Small).empty()) break;
     flags.push_back(flag);

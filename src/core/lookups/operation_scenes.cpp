@@ -6,7 +6,7 @@
 #include "tables/StdGlobalPVE.h"
 
 bool LacksSceneOf(std::uint32_t operation) {
-  const auto row = GetMetaData<StdGlobalPVE>(int(operation), false);
+  const auto row = FindMetaData<StdGlobalPVE>(int(operation));
   return row && !row->DownloadMapid.empty() &&
          ResourceManagerSubsystem::NeedDownloadSceneFromRemote(row->DownloadMapid);
 }

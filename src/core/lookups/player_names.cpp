@@ -19,7 +19,7 @@ static int UpToHighestVip(int level) {
 
 std::string GameUtil::GetVIPQuality(int level) {
   if (level <= 0) return "VIPF0";
-  const auto row = GetMetaData<StdVip>(level + 1, false);
+  const auto row = FindMetaData<StdVip>(level + 1);
   return Format("VIPF{0}", row ? row->vip_quality : 1);
 }
 std::string GameUtil::GetVipName(int level) {
@@ -36,11 +36,11 @@ std::string GameUtil::SetVip(int level) {
 
 std::string GameUtil::GetHeadIcon(int id, bool isSmall) {
   if (id < 1) return PathManager::GetIconHeadPath("head_1");   // as in the lobby, until he has one
-  const auto head = GetMetaData<StdSundrel_Head>(id, false);
+  const auto head = FindMetaData<StdSundrel_Head>(id);
   return head ? PathManager::GetIconHeadPath(isSmall ? head->Head_Resource : head->Big_Head) : "";
 }
 static std::string RankIcon(int rank) {
-  const auto row = GetMetaData<StdRoleRank>(rank, false);
+  const auto row = FindMetaData<StdRoleRank>(rank);
   return row ? row->iconname : "0列兵";
 }
 std::string GameUtil::GetMilitaryRankIcon(int rank) { return PathManager::GetMilitaryRankIconPath(RankIcon(rank)); }
@@ -48,7 +48,7 @@ std::string GameUtil::GetNewMilitaryRankIcon(int rank) {
   return PathManager::GetNewMilitaryRankIconPath(RankIcon(rank));
 }
 std::string GameUtil::GetMilitaryRankName(int rank) {
-  const auto row = GetMetaData<StdRoleRank>(rank, false);
+  const auto row = FindMetaData<StdRoleRank>(rank);
   return row ? ToText(row->rankname) : "-";
 }
 std::string GameUtil::GetLevelStarSprint(int level, bool isNight) {
@@ -75,10 +75,10 @@ std::string GameUtil::GetFrindRelationshipName(int relation) {
 }
 std::string GameUtil::GetFriendCohesionIcon(int cohesion) {
   for (int id = 1; id <= 3; ++id)
-    if (const auto row = GetMetaData<StdRelationshipIcon>(id, false);
+    if (const auto row = FindMetaData<StdRelationshipIcon>(id);
         row && cohesion >= row->nummin && cohesion <= row->nummax)
       return row->filename;
-  const auto first = GetMetaData<StdRelationshipIcon>(1, false);
+  const auto first = FindMetaData<StdRelationshipIcon>(1);
   return first ? first->filename : "";
 }
 

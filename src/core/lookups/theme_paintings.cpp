@@ -6,12 +6,11 @@
 #include "tables/StdThemePainting.h"
 #include "tables/StdWeapon.h"
 
-
 std::string ThemePaintingWeaponReplace::GetReplaceRes(Row<StdWeapon> weapon) const {
   return weapon && !mStdReplaceRes.empty() ? Format("{0}_{1}", mStdReplaceRes, weapon->tube_count) : "";
 }
 
-static Row<StdThemePainting> RowOf(int id) { return GetMetaData<StdThemePainting>(id, false); }
+static Row<StdThemePainting> RowOf(int id) { return FindMetaData<StdThemePainting>(id); }
 
 int GameUtil::HaveSpecialThemePainting(const List<int>& paintings) {
   for (int id : paintings)

@@ -18,7 +18,9 @@ struct Effect {
 
   bool IsOn() const { return isOn && camera; }
   bool Switch(bool on) {
-    camera = Camera::Main(), isOn = on, since = gClock.seconds;
+    camera = Camera::Main();
+    isOn = on;
+    since = gClock.seconds;
     return bool(camera);
   }
   float Seconds() const { return float(gClock.seconds - since); }
@@ -37,10 +39,16 @@ bool CameraEffectManager::EnableCameraBlur() { return gEffects[CET_BLUR].Switch(
 bool CameraEffectManager::EnableCameraGray() { return gEffects[CET_GRAY].Switch(true); }
 void CameraEffectManager::DisableCameraBloom() { gEffects[CET_BLOOM].Switch(false); }
 void CameraEffectManager::DisableCameraBlur() {
-  if (gEffects[CET_BLUR].IsOn()) gEffects[CET_BLUR].Switch(false), EnableCameraBloom();
+  if (gEffects[CET_BLUR].IsOn()) {
+    gEffects[CET_BLUR].Switch(false);
+    EnableCameraBloom();
+  }
 }
 void CameraEffectManager::DisableCameraGray() {
-  if (gEffects[CET_GRAY].IsOn()) gEffects[CET_GRAY].Switch(false), EnableCameraBloom();
+  if (gEffects[CET_GRAY].IsOn()) {
+    gEffects[CET_GRAY].Switch(false);
+    EnableCameraBloom();
+  }
 }
 
 bool CameraEffectManager::IsCameraEffectEnable(CameraEffectTypes type) {
@@ -64,8 +72,10 @@ static float Flash(float seconds) {
 }
 view::Lens CameraEffectManager::CurrentLens() {
   view::Lens lens{.glow = IsCameraEffectEnable(CET_BLOOM) ? gBloom / kUsualBloom : 0};
-  if (const Effect& gray = gEffects[CET_GRAY]; gray.IsOn())
-    lens.grey = std::min(gray.Seconds() * 5, 1.f), lens.flash = Flash(gray.Seconds());
+  if (const Effect& gray = gEffects[CET_GRAY]; gray.IsOn()) {
+    lens.grey = std::min(gray.Seconds() * 5, 1.f);
+    lens.flash = Flash(gray.Seconds());
+  }
   if (const Weak<Camera> camera = Camera::Main())
     for (auto& effect : camera->Object().GetAll<ImageEffect>())
       if (effect->IsRunning()) effect->ChangeLens(lens);
@@ -77,9 +87,16 @@ namespace {
 class CameraFadeInOut : public Component {
  public:
   void Begin(float from, float to, Callback then) {
-    mAlpha = from, mTarget = to, mCallBack = std::move(then), mIsFading = true;
+    mAlpha = from;
+    mTarget = to;
+    mCallBack = std::move(then);
+    mIsFading = true;
   }
-  void End() { mAlpha = 0, mIsFading = false, mCallBack = {}; }
+  void End() {
+    mAlpha = 0;
+    mIsFading = false;
+    mCallBack = {};
+  }
   float Alpha() const { return mAlpha; }
 
   void Update() override {
@@ -87,7 +104,8 @@ class CameraFadeInOut : public Component {
     const float speed = mTarget > 0 ? 7.5f : 5;
     mAlpha += std::min(gClock.unscaledDelta * speed, 1.f) * (mTarget - mAlpha);
     if (std::abs(mTarget - mAlpha) >= 0.025f) return;
-    mAlpha = mTarget, mIsFading = false;
+    mAlpha = mTarget;
+    mIsFading = false;
     std::exchange(mCallBack, {})();
   }
 

@@ -85,7 +85,8 @@ void CloudFadeEffect::PlayFirecrackers() {
 }
 
 void CloudFadeEffect::Begin(State state) {
-  mState = state, mSeconds = 0;
+  mState = state;
+  mSeconds = 0;
   Object().SetActive(true);
   Place();
 }

@@ -8,10 +8,12 @@
 #include "engine/world/camera.h"
 
 static const ComponentWord kShot{"CutsceneShot", [](SceneObject& object, const TemplateSettings& settings) {
-  CutsceneShot& shot = object.Add<CutsceneShot>();
-  shot.begin = settings.Number("begin");
-  shot.from = settings.Place("from"), shot.to = settings.Place("to"), shot.at = settings.Place("at");
-}};
+                                   CutsceneShot& shot = object.Add<CutsceneShot>();
+                                   shot.begin = settings.Number("begin");
+                                   shot.from = settings.Place("from");
+                                   shot.to = settings.Place("to");
+                                   shot.at = settings.Place("at");
+                                 }};
 
 constexpr const char* kMain = "MainCamera";   // the tag of the camera that the picture comes from
 
@@ -22,7 +24,8 @@ void CutsceneCamera::Awake() {
   mOther = &other->Object();
   mCamera = &Object().NewChild("Camera");
   mCamera->Add<Camera>().fieldOfView = other->fieldOfView;
-  mOther->tag = "", mCamera->tag = kMain;
+  mOther->tag = "";
+  mCamera->tag = kMain;
   LateUpdate();
 }
 

@@ -38,10 +38,12 @@ void PreviewController::ComputeBounds() {
     const glm::mat3 turned(toScene);
     const glm::vec3 extent = glm::abs(turned[0]) * half.x + glm::abs(turned[1]) * half.y + glm::abs(turned[2]) * half.z;
     mTarget += glm::vec3(toScene * glm::vec4(renderer->model->low + half, 1));
-    mRadius += glm::length(extent), ++count;
+    mRadius += glm::length(extent);
+    ++count;
   }
   if (count == 0) return void(mTarget = Object().WorldPosition());
-  mTarget /= count, mRadius /= count;
+  mTarget /= count;
+  mRadius /= count;
   mTarget.y -= 0.1f * mRadius;
 }
 

@@ -15,7 +15,8 @@ void TouchParticle::CreateTouchParticle() {
   Scene().KeepAtSceneChange(object);
   object.Add<Panel>();
   UICamera& front = object.Add<UICamera>();
-  front.depth = 2000, front.eventReceiverMask = 0;
+  front.depth = 2000;
+  front.eventReceiverMask = 0;
   only = &object.Add<TouchParticle>();
 }
 
@@ -32,6 +33,7 @@ void TouchParticle::Update() {
     mFingers.push_back(finger.id);
     if (before.Contains(finger.id) || !mEffect) continue;
     mEffect->position = {finger.point, 0};
-    mEffect->SetActive(false), mEffect->SetActive(true);   // it plays from its begin
+    mEffect->SetActive(false);
+    mEffect->SetActive(true);   // it plays from its begin
   }
 }

@@ -48,16 +48,23 @@ void TweenerPlayMono::Update() {
   if (!mRotation || interval <= 0) return;
   RotationTime += gClock.delta;
   if (RotationTime < (RotationBegin ? interval : kFirstDelay)) return;
-  RotationBegin = true, RotationTime = 0;
+  RotationBegin = true;
+  RotationTime = 0;
   mRotation->PlayForward();
 }
 
 void TweenerPlayMono::RotationFinished() { mRotation->ResetToBeginning(); }
 
 static void Replay(const SceneObject& object) {
-  for (auto& tween : object.GetBelow<Tweener>()) tween->ResetToBeginning(), tween->PlayForward();
+  for (auto& tween : object.GetBelow<Tweener>()) {
+    tween->ResetToBeginning();
+    tween->PlayForward();
+  }
   for (auto& pictures : object.GetBelow<SpriteAnimation>()) pictures->ResetToBeginning();
-  for (auto& effect : object.GetBelow<ParticleEffect>()) effect->Rewind(), effect->Play();
+  for (auto& effect : object.GetBelow<ParticleEffect>()) {
+    effect->Rewind();
+    effect->Play();
+  }
 }
 
 void ParticleTimeControl::Update() {
@@ -92,10 +99,11 @@ static glm::vec3 Place(const TemplateSettings& settings, const std::string& name
 const ComponentWord kSceneAnim{"SceneAnim", [](SceneObject& object, const TemplateSettings& settings) {
                                  SceneAnim& show = object.Add<SceneAnim>();
                                  show.targetObject = settings.Node("target");
-                                 show.minShowTime = settings.Number("min"),
+                                 show.minShowTime = settings.Number("min");
                                  show.maxShowTime = settings.Number("max", show.minShowTime);
                                  show.hideTime = settings.Number("shown", show.hideTime);
-                                 show.minPosition = Place(settings, "from"), show.maxPosition = Place(settings, "to");
+                                 show.minPosition = Place(settings, "from");
+                                 show.maxPosition = Place(settings, "to");
                                  show.enableLoop = settings.Number("once") == 0;
                                }};
 const ComponentWord kTweenerPlay{"TweenerPlayMono", [](SceneObject& object, const TemplateSettings& settings) {
@@ -106,7 +114,9 @@ const ComponentWord kReplay{"ParticleTimeControl", [](SceneObject& object, const
                             }};
 const ComponentWord kBreathe{"SpriteBreathe", [](SceneObject& object, const TemplateSettings& settings) {
                                SpriteBreathe& breath = object.Add<SpriteBreathe>();
-                               breath.alphaFrom = settings.Number("from", 1), breath.alphaTo = settings.Number("to");
-                               breath.time = settings.Number("time", 1), breath.delayTime = settings.Number("delay");
+                               breath.alphaFrom = settings.Number("from", 1);
+                               breath.alphaTo = settings.Number("to");
+                               breath.time = settings.Number("time", 1);
+                               breath.delayTime = settings.Number("delay");
                              }};
 const ComponentWord kReceiver{"TimelineReplayparticleReceiver", AddPlain<TimelineReplayparticleReceiver>};

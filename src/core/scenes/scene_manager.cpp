@@ -41,14 +41,18 @@ class AsynSceneLoading : public Component {
 };
 
 void SceneManagerSubsystem::AsyncSwitchScene(const std::string& name, Callback callback, bool fades) {
-  mCurSceneName = name, mSyncSceneCallBack = std::move(callback);
+  mCurSceneName = name;
+  mSyncSceneCallBack = std::move(callback);
   if (!fades) return LoadLoadingScene();
   CameraEffectManager::FadeOutCamera({this, &SceneManagerSubsystem::LoadLoadingScene});
 }
 
 static bool BringIn(const std::string& name) {
   for (const std::string& path : {PathManager::GetABScenePath(name), PathManager::GetRemoteScenePath(name)})
-    if (HasTemplate(path)) return Scene().Adopt(NewFromTemplate(path)).name = name, true;
+    if (HasTemplate(path)) {
+      Scene().Adopt(NewFromTemplate(path)).name = name;
+      return true;
+    }
   return false;
 }
 
@@ -60,7 +64,8 @@ void SceneManagerSubsystem::LoadLoadingScene() {
   PointEvent(ClearCachedResource);
   BringIn("LoadingScene");
   Scene().NewObject("AsynSceneLoading").Add<AsynSceneLoading>();
-  mIsSwitching = true, mIsAnnounced = false;
+  mIsSwitching = true;
+  mIsAnnounced = false;
 }
 
 void SceneManagerSubsystem::Update() {

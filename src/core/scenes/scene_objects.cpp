@@ -12,12 +12,14 @@
 
 void GameUtil::AttachGameObject(SceneObject& parent, SceneObject& node) {
   node.SetParent(&parent);
-  node.position = glm::vec3(0), node.SetAngles(glm::vec3(0));
+  node.position = glm::vec3(0);
+  node.SetAngles(glm::vec3(0));
 }
 void GameUtil::AttachGameObject(SceneObject& parent, SceneObject& node, glm::vec3 place, glm::vec3 scale) {
   parent.scale = glm::vec3(1);
   AttachGameObject(parent, node);
-  node.position = place, node.scale = scale;
+  node.position = place;
+  node.scale = scale;
 }
 
 static List<Weak<SceneObject>> FindAll(Weak<SceneObject> root, auto&& fits) {
@@ -52,7 +54,8 @@ static Weak<SceneObject> NewEffect(SceneObject& root, const std::string& effect,
   auto object = ResourceManagerSubsystem::LoadResourceInstance(PathManager::GetUIParticlePath(effect));
   if (!object) return nullptr;
   object->name = name;
-  object->position = glm::vec3(0), object->scale = glm::vec3(1);
+  object->position = glm::vec3(0);
+  object->scale = glm::vec3(1);
   return &root.Adopt(std::move(object));
 }
 
@@ -109,7 +112,8 @@ Weak<Texture> GameUtil::CreateNewUITexture(const std::string& path, int width, i
   if (!object) {
     object = &parent.NewChild(kName);
     object->layer = parent.layer;
-    object->position = {place, 0}, object->SetAngles({0, 0, 20});
+    object->position = {place, 0};
+    object->SetAngles({0, 0, 20});
     const auto ground = parent.Get<Widget>();
     object->Add<Texture>().depth = (ground ? ground->depth : 0) + 20;   // over it
   }

@@ -22,7 +22,7 @@ void SoundControlSubSystem::Init() {
   for (const auto type :
        {SoundType::BattleSound, SoundType::BattleRecord, SoundType::BattleRecord2, SoundType::Timeline})
     Of(type).volume = GameQuality::AudioBattleVolum();
-  if (const auto row = GetMetaData<StdGlobalVariables>(Variable::SoundsUnderVoice, false))
+  if (const auto row = FindMetaData<StdGlobalVariables>(Variable::SoundsUnderVoice))
     mVolumeBlendScale = row->type_int / 10.f;
 }
 void SoundControlSubSystem::Clear() { mKinds = {}; }
@@ -46,7 +46,8 @@ void SoundControlSubSystem::RemoveSoundBlendSource(SoundType type, Weak<AudioSou
   std::erase(Of(type).sources, source);
 }
 void SoundControlSubSystem::SetBlendAudioVolume(SoundType type, float volume) {
-  Of(type).volume = volume, mVolumeUpdate = true;
+  Of(type).volume = volume;
+  mVolumeUpdate = true;
 }
 
 // The most important kind that plays decides alone. Battles don't lower the music, and a mute kind lowers nothing.

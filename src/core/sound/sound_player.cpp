@@ -18,7 +18,10 @@ std::shared_ptr<const SoundClip> SoundPlayer::GetCachedAudioClip(const std::stri
   constexpr std::string_view kFolder = "Sounds/";
   auto clip = std::make_shared<const SoundClip>(path.starts_with(kFolder) ? path.substr(kFolder.size()) : path);
   if (!*clip) clip = std::make_shared<const SoundClip>(path.substr(path.rfind('/') + 1));
-  if (!*clip) return LogWarn(Sound, "there is no sound {0}", path), nullptr;
+  if (!*clip) {
+    LogWarn(Sound, "there is no sound {0}", path);
+    return nullptr;
+  }
   return gClips[path] = std::move(clip);
 }
 
@@ -27,7 +30,9 @@ AudioSource& SoundPlayer::CreateAudioSource(const std::string& path, bool loop, 
   AudioSource& source = owner.Add<AudioSource>();
   source.clip = GetCachedAudioClip(path);
   source.loop = loop;
-  source.isEverywhere = false, source.minDistance = kNearest, source.maxDistance = kFarthest;
+  source.isEverywhere = false;
+  source.minDistance = kNearest;
+  source.maxDistance = kFarthest;
   source.SetVolume(GameQuality::SoundSwitch() ? volume : 0);
   return source;
 }
@@ -79,7 +84,10 @@ Weak<AudioSource> SoundPlayer::PlayVoice(std::shared_ptr<const SoundClip> spoken
 static std::string gEngine = "engine_medium";
 void SoundPlayer::SetEngine(const std::string& name) {
   gEngine = name;
-  if (gMovementSound) gMovementSound->Stop(), gMovementSound->clip = GetCachedAudioClip("Sounds/" + gEngine);
+  if (gMovementSound) {
+    gMovementSound->Stop();
+    gMovementSound->clip = GetCachedAudioClip("Sounds/" + gEngine);
+  }
 }
 
 static void FadeIn(float volume, bool slowly) {
@@ -89,7 +97,8 @@ static void FadeIn(float volume, bool slowly) {
     gMovementSound = &SoundPlayer::CreateAudioSource("Sounds/" + gEngine, true, 0, camera->Object(), 50);
   }
   gMovementSound->SetVolume(slowly ? std::min(volume, gMovementSound->Volume() + 0.1f) : volume);
-  if (!gMovementSound->IsPlaying() && GameQuality::SoundSwitch()) SoundPlayer::Start(gMovementSound, SoundType::BattleSound);
+  if (!gMovementSound->IsPlaying() && GameQuality::SoundSwitch())
+    SoundPlayer::Start(gMovementSound, SoundType::BattleSound);
 }
 static void FadeOut(bool slowly) {
   if (!gMovementSound) return;
@@ -101,4 +110,8 @@ void SoundPlayer::PlayMoveSound(bool play, bool fade, float volume) {
   play ? FadeIn(GameQuality::AudioBattleVolum() * volume, fade) : FadeOut(fade);
 }
 
-void SoundPlayer::Desotry() { gClips.clear(), gSources.clear(), gMovementSound = nullptr; }
+void SoundPlayer::Desotry() {
+  gClips.clear();
+  gSources.clear();
+  gMovementSound = nullptr;
+}

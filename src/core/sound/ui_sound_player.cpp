@@ -29,7 +29,7 @@ static void Play(AudioSource& source, const std::string& name, float volume) {
 }
 
 static std::string SoundOf(int id) {
-  const auto row = GetMetaData<StdUiSound>(id, false);
+  const auto row = FindMetaData<StdUiSound>(id);
   return row ? row->sound : "";
 }
 void UISoundPlayer::PlayUISound(int id) { PlayUISound(SoundOf(id)); }

@@ -37,7 +37,10 @@ static void Repeat(std::uint32_t& start, std::uint32_t& end, std::uint32_t perio
 
 void GameUtil::GetStartAndEndTimestamp(int type, std::uint32_t& start, std::uint32_t& end, std::uint32_t param) {
   const std::int64_t now = CurServerTime();
-  const auto set = [&](std::int64_t from, std::int64_t to) { start = std::uint32_t(from), end = std::uint32_t(to); };
+  const auto set = [&](std::int64_t from, std::int64_t to) {
+    start = std::uint32_t(from);
+    end = std::uint32_t(to);
+  };
   switch (type) {
     case 1: return set(GetDayStartTimestamp(now), GetDayStartTimestamp(now) + kDay);
     case 2: return set(GetWeekStartTimestamp(now), GetWeekStartTimestamp(now) + 7 * kDay);

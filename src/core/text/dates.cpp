@@ -12,8 +12,12 @@ static DateTime From(const std::tm& time) {
 }
 static std::tm ToTm(const DateTime& time) {
   std::tm fields{};
-  fields.tm_year = time.year - 1900, fields.tm_mon = time.month - 1, fields.tm_mday = time.day;
-  fields.tm_hour = time.hour, fields.tm_min = time.minute, fields.tm_sec = time.second;
+  fields.tm_year = time.year - 1900;
+  fields.tm_mon = time.month - 1;
+  fields.tm_mday = time.day;
+  fields.tm_hour = time.hour;
+  fields.tm_min = time.minute;
+  fields.tm_sec = time.second;
   fields.tm_isdst = -1;
   return fields;
 }

@@ -107,7 +107,8 @@ std::string GameUtil::FormatVavUzTimerString2(std::int64_t time) {
 bool GameUtil::TimerMoreThanOneMonth(std::int64_t time) { return time >= 30 * kDay; }
 bool GameUtil::ComputingTime(std::int64_t time, int& hour, int& minute, int& second) {
   const bool isLeft = time > 0;
-  hour = isLeft ? int(time / kHour) : 0, minute = isLeft ? int(time / kMinute % 60) : 0,
+  hour = isLeft ? int(time / kHour) : 0;
+  minute = isLeft ? int(time / kMinute % 60) : 0;
   second = isLeft ? int(time % 60) : 0;
   return isLeft;
 }

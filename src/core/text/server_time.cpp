@@ -26,7 +26,8 @@ void ForgetServerTime() { gServerClock = {}; }
 // What ends at a moment of GameTime() must not move when the server tells the time again.
 void SetServerTime(std::int64_t unixSeconds) {
   if (!gServerClock.toldTime) gServerClock.startedAt = ThisMoment();
-  gServerClock.toldTime = unixSeconds, gServerClock.toldAt = ThisMoment();
+  gServerClock.toldTime = unixSeconds;
+  gServerClock.toldAt = ThisMoment();
 }
 float GameTime() { return float(SecondsSince(gServerClock.startedAt)); }
 std::int64_t CurServerTime() {

@@ -48,7 +48,8 @@ bool Mask(Letters& text, const Letters seen, const Letters& word, IsGap isGap) {
   for (std::size_t at = 0; at < seen.size(); ++at)
     if (const std::size_t end = EndOfWord(seen, at, word, isGap)) {
       std::fill(text.begin() + at, text.begin() + end, U'*');
-      isMasked = true, at = end - 1;
+      isMasked = true;
+      at = end - 1;
     }
   return isMasked;
 }
@@ -57,8 +58,7 @@ Letters OnlyIdeographs(Letters text, std::optional<char32_t> inPlaceOfOthers) {
   if (!inPlaceOfOthers)
     std::erase_if(text, [](char32_t c) { return !IsIdeograph(c); });
   else
-    std::replace_if(
-        text.begin(), text.end(), [](char32_t c) { return !IsIdeograph(c); }, *inPlaceOfOthers);
+    std::replace_if(text.begin(), text.end(), [](char32_t c) { return !IsIdeograph(c); }, *inPlaceOfOthers);
   return text;
 }
 }

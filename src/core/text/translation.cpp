@@ -91,7 +91,8 @@ static List<std::string> StringsIn(const std::string& xml) {   // <string …>te
     for (const auto& [code, letter] :
          {std::pair("&lt;", "<"), {"&gt;", ">"}, {"&quot;", "\""}, {"&apos;", "'"}, {"&amp;", "&"}})
       text = Replace(text, code, letter);
-    texts.push_back(text), at = to;
+    texts.push_back(text);
+    at = to;
   }
   return texts;
 }

@@ -57,7 +57,8 @@ void CommanderBattleUILogic::ReloadDatas() {
   });
   const auto selected = Selected();
   const bool isKnown = selected && GetMetaData<StdMemberProp>(int(selected->std_id));
-  mDetails.SetActive(isKnown), mNobody.SetActive(!isKnown);
+  mDetails.SetActive(isKnown);
+  mNobody.SetActive(!isKnown);
   if (isKnown) ShowSelected();
 }
 
@@ -84,7 +85,7 @@ void CommanderBattleUILogic::ShowSelected() {
   const TMemberProp& who = *Selected();
   const int stage = int(who.stage), level = int(who.level);
   const auto row = GetMetaData<StdMemberProp>(int(who.std_id));
-  const auto rank = GetMetaData<StdMemberRank>(stage + 1, false);
+  const auto rank = FindMetaData<StdMemberRank>(stage + 1);
   mName->text = ToText(row->member_name);
   const List<CommanderFact> facts{{Localise("ID_Commander_Nation"), GameUtil::GetCountryName(row->itemcountry)},
                                   {Localise("ID_Commander_Level"), ToText(level)},

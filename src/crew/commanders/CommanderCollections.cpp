@@ -74,7 +74,8 @@ static std::string TextOf(const StdMemberCollectCond& condition) {
 void CommanderCollections::ShowConditions() {
   const auto country = mCountry ? CountryRow(mCountry) : Row<StdMemberCollect>();
   const auto conditions = country ? MemberHelp::BonusesOf(country) : List<Row<StdMemberCollectCond>>();
-  mAllDescribe.SetActive(!country), mConditions.SetActive(!conditions.empty());
+  mAllDescribe.SetActive(!country);
+  mConditions.SetActive(!conditions.empty());
   if (conditions.empty()) return mConditionList.SetActive(false);
   mItemIcon.SetActive(country->Item100ID != 0);
   mItemIcon->path = GameUtil::GetItemIcon(country->Item100ID);
@@ -82,7 +83,7 @@ void CommanderCollections::ShowConditions() {
   const List<int> members = MemberHelp::CommandersOf(country);
   const auto own = Datas<Members>().GetCommanderList();
   mConditionLines.Fill(conditions.size(), [&](ConditionLine& line, int i) {
-    const auto skill = GetMetaData<StdSkill>(conditions[i]->SkillID, false);
+    const auto skill = FindMetaData<StdSkill>(conditions[i]->SkillID);
     const char* colour = MemberHelp::IsMet(*conditions[i], members, own) ? "[5A9A2A]" : "[B2B1B1]";
     line.mText->text = colour + TextOf(*conditions[i]);
     line.mSkill->text = colour + (skill ? ASkill::GetSkillDesc(skill->id, 1, 1, 0) : "");

@@ -5,7 +5,10 @@
 
 class CommanderInfoCell : public GUIGridCell {
  public:
-  void ReloadData(const std::string& title, const std::string& info) { mTitle->text = title, mInfo->text = info; }
+  void ReloadData(const std::string& title, const std::string& info) {
+    mTitle->text = title;
+    mInfo->text = info;
+  }
 
  private:
   Child<Label> mTitle{this, "TitleLabel"}, mInfo{this, "InfoLabel"};

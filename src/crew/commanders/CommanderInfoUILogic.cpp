@@ -62,7 +62,10 @@ void CommanderInfoUILogic::ReloadDatas() {
   mUpgradeNode.SetActive(isOwn);
   mSkins->RefreshData(isOwn ? Member() : nullptr);
   mSkinButton.SetActive(mSkins->IsShowButton());
-  if (isOwn) mLevels->Set(Member()), mGrades->Set(Member());
+  if (isOwn) {
+    mLevels->Set(Member());
+    mGrades->Set(Member());
+  }
   ShowNextStep();
   SetSelectedSkin();
 }

@@ -56,7 +56,8 @@ void CommanderListCell::ShowOffer() {
   const bool canBeHad = Commander::CanBeHad(*mMemberProp);
   mCover->SetAlpha(isForItems && canBeHad ? kNearlyHis : kSilhouette);
   mRedPoint.SetActive(canBeHad);
-  mPieceIcon.SetActive(isForItems), mPieceNum.SetActive(isForItems);
+  mPieceIcon.SetActive(isForItems);
+  mPieceNum.SetActive(isForItems);
   const CostItem pieces{mMemberProp->GetCondition, mMemberProp->GetConditionalValues};
   if (!isForItems) return;
   mPieceIcon->path = GameUtil::GetItemIcon(pieces.itemId);

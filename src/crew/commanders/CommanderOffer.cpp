@@ -21,7 +21,8 @@ static std::string ConditionOf(const StdMemberProp& commander) {
 void CommanderOffer::Show(const Row<StdMemberProp>& commander) {
   mCommander = commander;
   const bool isForMoney = commander->AcquisitionMode == Commander::ForMoney;
-  mGetNodeBuy.SetActive(isForMoney), mCondition.SetActive(!isForMoney);
+  mGetNodeBuy.SetActive(isForMoney);
+  mCondition.SetActive(!isForMoney);
   mGoButton.SetActive(commander->AcquisitionMode >= Commander::ForMoney &&
                       commander->AcquisitionMode <= Commander::ForItems);
   mCondition->text = ConditionOf(*commander);

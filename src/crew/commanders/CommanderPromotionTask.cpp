@@ -22,7 +22,7 @@
 
 void CommanderPromotionTask::Price::Init() { AddPressCallback(mIcon, {this, &Price::OnPress}); }
 void CommanderPromotionTask::Price::Show(int itemId, int count) {
-  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
   SetRootActive(bool(item));
   mItemId = itemId;
   mIcon->path = GameUtil::GetItemIcon(itemId);
@@ -36,7 +36,7 @@ void CommanderPromotionTask::Price::OnPress(SceneObject& pressed, bool isPressed
 void CommanderPromotionTask::Init() { SetRootActive(false); }
 
 static Row<StdCommanderPromotion> PromotionOf(const PROTO_MEMBER::TMemberProp& member) {
-  const auto row = GetMetaData<StdCommanderPromotion>(int(member.std_id), false);
+  const auto row = FindMetaData<StdCommanderPromotion>(int(member.std_id));
   const bool isDue = row && IsMemberTaskFunctionOpen() && Datas<Player>().PlayerVIPLevel >= row->Vip &&
                      int(member.stage) == row->Stage;
   return isDue ? row : Row<StdCommanderPromotion>();
@@ -45,10 +45,12 @@ void CommanderPromotionTask::Show(const Ref<PROTO_MEMBER::TMemberProp>& member, 
   if (!mMember || mMember->obj_id != member->obj_id) mHasAsked = false;
   mMember = member;
   mPromotion = PromotionOf(*member);
-  mTaskReceiveObj.SetActive(true), mTaskChangeObj.SetActive(false);
+  mTaskReceiveObj.SetActive(true);
+  mTaskChangeObj.SetActive(false);
   SetRootActive(bool(mPromotion));
   if (!mPromotion) return;
-  mVip.SetActive(mPromotion->Vip != 0), mForAll.SetActive(mPromotion->Vip == 0);
+  mVip.SetActive(mPromotion->Vip != 0);
+  mForAll.SetActive(mPromotion->Vip == 0);
   mVip->spriteName = GameUtil::GetNewVipName(mPromotion->Vip);
   mNextStage->text = nextStage;
   mPrices[0]->Show(mPromotion->rankUpItem1, mPromotion->num1);
@@ -62,7 +64,8 @@ void CommanderPromotionTask::ShowTask() {
   const auto row = GetMetaData<StdTask>(mPromotion->task);
   mDescribe->text =
       task && row ? Format("{0} {1}/{2}", row->taskName, task->progress, row->ConditionP1) : ToText(mPromotion->title);
-  mReceive.SetActive(!task), mChange.SetActive(bool(task));
+  mReceive.SetActive(!task);
+  mChange.SetActive(bool(task));
   if (task && !std::exchange(mIsUpToDate, true)) OnSendToServerGetTaskList(false);
   if (task && std::exchange(mHasAsked, false)) ShowToast(Localise("ID_TaskReceiveOK"), Positive);
 }
@@ -74,6 +77,12 @@ void CommanderPromotionTask::OnClickReceive() {
   mHasAsked = true;
   SendToServerMemberTaskGet(mMember->obj_id);
 }
-void CommanderPromotionTask::OnClickChange() { mTaskReceiveObj.SetActive(false), mTaskChangeObj.SetActive(true); }
-void CommanderPromotionTask::OnClickReturn() { mTaskReceiveObj.SetActive(true), mTaskChangeObj.SetActive(false); }
+void CommanderPromotionTask::OnClickChange() {
+  mTaskReceiveObj.SetActive(false);
+  mTaskChangeObj.SetActive(true);
+}
+void CommanderPromotionTask::OnClickReturn() {
+  mTaskReceiveObj.SetActive(true);
+  mTaskChangeObj.SetActive(false);
+}
 void CommanderPromotionTask::OnClickUpgrade() { SendToServerTaskStageUp(mMember->obj_id); }

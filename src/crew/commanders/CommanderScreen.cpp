@@ -36,7 +36,7 @@ Row<StdMemberProp> CommanderScreen::Kind() const { return GetMetaData<StdMemberP
 int CommanderScreen::Stage() const { return Member() ? int(Member()->stage) : 0; }
 int CommanderScreen::Level() const { return Member() ? int(Member()->level) : 1; }
 std::string CommanderScreen::RankName() const {
-  const auto rank = GetMetaData<StdMemberRank>(Stage() + 1, false);
+  const auto rank = FindMetaData<StdMemberRank>(Stage() + 1);
   return rank ? ToText(rank->rank_name) : "";
 }
 

@@ -8,7 +8,7 @@
 #include "tables/StdSkill.h"
 
 std::string UnlockText(const CommanderSkillInfo& info, int stage, int level) {
-  const auto row = GetMetaData<StdMemberRank>(info.mUnlockStage + 1, false);
+  const auto row = FindMetaData<StdMemberRank>(info.mUnlockStage + 1);
   const std::string rank = row ? ToText(row->rank_name) : "";
   if (stage < info.mUnlockStage && level < info.mUnlockLevel)
     return Localise("ID_Commander_Skill_Unlock1", rank, info.mUnlockLevel);

@@ -27,9 +27,11 @@
 const TemplateOf<CommanderSubGradeUILogic> kTemplate{"Commonder/CommanderSubGradeFrame"};
 
 void CommanderUpgradeItemCell::ReloadData(int itemId, const std::string& count) {
-  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
-  mIcon.SetActive(bool(item)), mLevel.SetActive(bool(item));
-  mName->text = item ? ToText(item->item_name) : "", mNum->text = item ? count : "";
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
+  mIcon.SetActive(bool(item));
+  mLevel.SetActive(bool(item));
+  mName->text = item ? ToText(item->item_name) : "";
+  mNum->text = item ? count : "";
   if (!item) return;
   mIcon->path = GameUtil::GetItemIcon(itemId);
   mBG->spriteName = GameUtil::GetGoodsQuality(item->item_quality, true);
@@ -42,7 +44,8 @@ void CommanderSubGradeUILogic::LoadResource() {
   AddRepreatedCallback(mMinusButton, {this, &CommanderSubGradeUILogic::OnClickMinusButton});
   AddRepreatedCallback(mPlusButton, {this, &CommanderSubGradeUILogic::OnClickPlusButton});
   AddPressCallback(mGlory, {this, &CommanderSubGradeUILogic::OnPressGlory});
-  mUpgradeEffect.SetActive(false), mAddEffect.SetActive(false);
+  mUpgradeEffect.SetActive(false);
+  mAddEffect.SetActive(false);
 }
 
 void CommanderSubGradeUILogic::ShowUI(const Any& param) {
@@ -58,7 +61,7 @@ void CommanderSubGradeUILogic::Set(const Ref<PROTO_MEMBER::TMemberProp>& member)
 }
 
 static std::string RankOf(int stage) {
-  const auto rank = GetMetaData<StdMemberRank>(stage + 1, false);
+  const auto rank = FindMetaData<StdMemberRank>(stage + 1);
   return rank ? ToText(rank->rank_name) : "";
 }
 void CommanderSubGradeUILogic::ReloadDatas() {
@@ -99,8 +102,10 @@ void CommanderSubGradeUILogic::ReloadUpgradeSkill() {
 void CommanderSubGradeUILogic::ReloadPropItem() {
   const MarshalPromotion marshal(*mMember);
   const bool isMarshal = mUpStage1 && marshal;
-  mUpStage0.SetActive(!isMarshal), mUpStage1.SetActive(isMarshal);
-  mGloryTip.SetActive(!HasMemberCard()), mGlory.SetActive(HasMemberCard());
+  mUpStage0.SetActive(!isMarshal);
+  mUpStage1.SetActive(isMarshal);
+  mGloryTip.SetActive(!HasMemberCard());
+  mGlory.SetActive(HasMemberCard());
   const OrdinaryPromotion ordinary(*mMember);
   mUpgradeRankButton->isEnabled = isMarshal || ordinary;
   isMarshal ? ReloadPropItemGrandMarshal(marshal) : ReloadPropItemOrdinary(ordinary);
@@ -150,7 +155,7 @@ void CommanderSubGradeUILogic::AddSteps(int steps) {
 }
 
 static void SayLacking(int itemId) {
-  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
   if (item) ShowToast(Localise("ID_Commander_NoEnoughStageItem", ToText(item->item_name)), Refusal);
 }
 void CommanderSubGradeUILogic::OnClickUpgradeRankButton() {

@@ -65,7 +65,8 @@ void CommanderSubLevelUILogic::PretendUseExp(std::int64_t exp) {
 
 void CommanderSubLevelUILogic::Show(const Growth& growth) {
   const std::int64_t need = growth.need(growth.level);
-  mMaxLevel.SetActive(growth.IsFull()), mCanLevelUp.SetActive(!growth.IsFull());
+  mMaxLevel.SetActive(growth.IsFull());
+  mCanLevelUp.SetActive(!growth.IsFull());
   mExpValue->text = Format("{0}/{1}", growth.exp, need);
   mSurplus->text = growth.IsFull() ? Localise("ID_Commander_LeveMaxText", growth.level)
                                    : Localise("ID_Commander_LevelUpText", growth.level + 1, growth.ToNext());

@@ -20,9 +20,11 @@ void CommanderSubSkillUILogic::LoadResource() {
 
 void CommanderSubSkillUILogic::Set(const Ref<PROTO_MEMBER::TMemberProp>& member, int stdId) {
   const bool isSame = stdId == mPropStdId && bool(member) == bool(mMember);
-  mMember = member, mPropStdId = stdId;
+  mMember = member;
+  mPropStdId = stdId;
   const bool isBest = member && int(member->level) == kBestLevel && int(member->stage) == kBestStage;
-  mMax.SetActive(isBest || !member), mChooseSkill.SetActive(member && !isBest);
+  mMax.SetActive(isBest || !member);
+  mChooseSkill.SetActive(member && !isBest);
   if (!isSame) mChooseSkill->Set(mChooseSkill->items[member ? 0 : 1], false);
   RefleshPositiveSkill();
   RefleshNegtiveSkill();

@@ -44,7 +44,8 @@ void CommanderUILogic::ShowTabs() {
     const bool isOpen = tab.mView == INFO || Member();
     tab.mLabel->text = Localise(kCaptions[i]);
     tab.mChosen.SetActive(tab.mView == mWho.mViewType);
-    tab.mNegative.SetActive(!isOpen), tab.mNormal.SetActive(isOpen && tab.mView != mWho.mViewType);
+    tab.mNegative.SetActive(!isOpen);
+    tab.mNormal.SetActive(isOpen && tab.mView != mWho.mViewType);
     tab.mClick->isEnabled = isOpen;
   }
 }
@@ -56,7 +57,10 @@ void CommanderUILogic::OpenSubUI(COMMANDER_VIEW_TYPE view) {
                             : view == Equip    ? Weak<UIBase>(&*mEquips)
                             : view == EquipBag ? Weak<UIBase>(&*mEquipBag)
                                                : Weak<UIBase>(&*mSkills);
-  if (GetSubTopUI() != page) PopAllUI(), PushUIBase(page);
+  if (GetSubTopUI() != page) {
+    PopAllUI();
+    PushUIBase(page);
+  }
   SetSubUIData();
 }
 void CommanderUILogic::SetSubUIData() {
@@ -90,8 +94,12 @@ void CommanderUILogic::ReloadDatas() {
                   {Localise("ID_Commander_Stage"), RankName()}});
   }
   const bool hasOthers = mWho.mIsSelf && Datas<Members>().GetCommanderCount() > 1;
-  mLeft.SetActive(hasOthers), mRight.SetActive(hasOthers);
-  if (GetSubTopUI()) ShowTabs(), SetSubUIData();
+  mLeft.SetActive(hasOthers);
+  mRight.SetActive(hasOthers);
+  if (GetSubTopUI()) {
+    ShowTabs();
+    SetSubUIData();
+  }
 }
 
 void CommanderUILogic::SwitchCommander(int step) {

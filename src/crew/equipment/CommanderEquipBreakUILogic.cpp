@@ -23,7 +23,11 @@ void CommanderEquipBreakUILogic::LoadResource() {
 }
 void CommanderEquipBreakUILogic::ShowUI(const Any& param) {
   LoadResource();
-  if (param) mWillBreak.clear(), mFilters->Reset(), mList->Select("");
+  if (param) {
+    mWillBreak.clear();
+    mFilters->Reset();
+    mList->Select("");
+  }
   Screen::ShowUI(param);
 }
 
@@ -42,7 +46,7 @@ void CommanderEquipBreakUILogic::ChooseBreakEquip(const std::string& id) {
 static List<CostItem> LeftOf(const PROTO_MEMBER::TMemberEquipInfo& piece) {
   const auto kind = GetMetaData<StdMemberCEquipItem>(int(piece.EquipStdID));
   const int id = kind ? NumberedColumn(kind, "EquipBreakID", int(piece.EquipStar)) : -1;
-  const auto row = id > 0 ? GetMetaData<StdMemberCEquipBreak>(id, false) : Row<StdMemberCEquipBreak>();
+  const auto row = id > 0 ? FindMetaData<StdMemberCEquipBreak>(id) : Row<StdMemberCEquipBreak>();
   return row ? ItemsIn(*row, "BreakItemID", "BreakItemNum") : List<CostItem>();
 }
 void CommanderEquipBreakUILogic::RefleshBreakGetItems() {

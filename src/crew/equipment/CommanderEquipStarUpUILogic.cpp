@@ -38,7 +38,8 @@ void CommanderEquipStarUpUILogic::OpenUI(const Ref<TMemberEquipInfo>& target) {
 }
 void CommanderEquipStarUpUILogic::SetUI(const Ref<TMemberEquipInfo>& target) {
   mTarget = target;
-  mEaten.clear(), mKits = 0;
+  mEaten.clear();
+  mKits = 0;
   mFilters->Reset();
 }
 void CommanderEquipStarUpUILogic::LoadResource() {
@@ -79,7 +80,8 @@ int CommanderEquipStarUpUILogic::NeedExp() const {
 void CommanderEquipStarUpUILogic::RefelshExp() {
   const int need = ToStar(*mTarget, int(mTarget->EquipStar) + 1);
   const std::int64_t exp = std::int64_t(mTarget->EquipExp) + FedExp();
-  mProgress.SetActive(need >= 0), mBar.SetActive(need >= 0);
+  mProgress.SetActive(need >= 0);
+  mBar.SetActive(need >= 0);
   mProgress->text = Localise("ID_CommanderEquip_34", exp, need);
   mBar->Set(need > 0 ? std::min(1.f, float(exp) / float(need)) : 1);
   mList->SetMarked(mEaten);

@@ -40,8 +40,12 @@ void CommanderGetUILogic::ShowNext() {
   mProperties.Fill(properties.size(), [&](PrefabEquipProp& row, int i) { row.Reflesh(*properties[i], star); });
   mEffect.SetActive(false);
   mEntry->onFinished = {this, &CommanderGetUILogic::OnSprTwpFinish};
-  mEntry->Play(true), mEntry->ResetToBeginning(), mEntry->Play(true);
-  mInfo->Play(true), mInfo->ResetToBeginning(), mInfo->Play(true);
+  mEntry->Play(true);
+  mEntry->ResetToBeginning();
+  mEntry->Play(true);
+  mInfo->Play(true);
+  mInfo->ResetToBeginning();
+  mInfo->Play(true);
 }
 void CommanderGetUILogic::OnSprTwpFinish() {
   constexpr int kFanfare = 110;

@@ -41,8 +41,11 @@ List<EquipEntry> CommanderSubEquipBagUILogic::Kinds() const {
 void CommanderSubEquipBagUILogic::ReloadDatas() {
   const auto size = GetMetaData<StdMemberCEquipSetting>(1);
   mFilters->ShowFor(mIsBook);
-  mBagChosen.SetActive(!mIsBook), mBookChosen.SetActive(mIsBook);
-  mBagCount.SetActive(!mIsBook), mScoreTitle.SetActive(!mIsBook), mScore.SetActive(!mIsBook);
+  mBagChosen.SetActive(!mIsBook);
+  mBookChosen.SetActive(mIsBook);
+  mBagCount.SetActive(!mIsBook);
+  mScoreTitle.SetActive(!mIsBook);
+  mScore.SetActive(!mIsBook);
   mBreak.SetActive(!mIsBook);
   mBagCount->text = Format("{0}{1}/{2}", Localise("ID_CommanderEquip_BagCount"),
                            Datas<CommanderEquips>().DicAllCommanderEquip.Count(), size ? size->SettingValue : 0);

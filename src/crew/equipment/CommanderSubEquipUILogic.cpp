@@ -27,7 +27,7 @@ void CommanderSubEquipUILogic::Set(const Ref<TMemberProp>& member) {
   if (!mMember || !member || member->obj_id != mMember->obj_id) mChosenSlot = 1;
   mMember = member;
   if (!member) return;
-  const auto places = GetMetaData<StdMemberCEquip>(int(member->std_id), false);
+  const auto places = FindMetaData<StdMemberCEquip>(int(member->std_id));
   mSlots.Fill(places ? std::size_t(places->OpenSlotCnt) : 0, [](PrefabEquipSlot& slot, int i) { slot.Reflesh(i + 1); });
   mScore->text = ToText(BattleScoreCalculateUtil::GetOneCommanderEquipScore(member));
   Select(mChosenSlot);
@@ -41,7 +41,7 @@ Ref<TMemberEquipInfo> CommanderSubEquipUILogic::PieceIn(int slotId) const {
 // A place
 
 static std::string WhyLocked(const TMemberProp& member, int stage, int level) {
-  const auto row = GetMetaData<StdMemberRank>(stage + 1, false);
+  const auto row = FindMetaData<StdMemberRank>(stage + 1);
   const std::string rank = row ? ToText(row->rank_name) : "";
   const bool lacksStage = int(member.stage) < stage, lacksLevel = int(member.level) < level;
   if (lacksStage && lacksLevel) return Localise("ID_Commander_Skill_Unlock1", rank, level);
@@ -58,7 +58,9 @@ void CommanderSubEquipUILogic::PrefabEquipSlot::Reflesh(int place) {
   mType->spriteName =
       Pick(place, 1, {"zhg_zhongleihuizhang", "zhg_zhongleiwuqi", "zhg_zhongleiyifu", "zhg_zhongleizhuanshu"}, "");
   const auto piece = mLocked.empty() ? tab.PieceIn(mSlotId) : nullptr;
-  mClosed.SetActive(!mLocked.empty()), mBare.SetActive(mLocked.empty() && !piece), mEquiped.SetActive(bool(piece));
+  mClosed.SetActive(!mLocked.empty());
+  mBare.SetActive(mLocked.empty() && !piece);
+  mEquiped.SetActive(bool(piece));
   mChange.SetActive(bool(piece));
   mOpen->text = mLocked;
   if (piece) ShowPiece(*piece);
@@ -93,7 +95,8 @@ void CommanderSubEquipUILogic::Select(int slotId) {
 void CommanderSubEquipUILogic::RefleshRight() {
   const auto piece = PieceIn(mChosenSlot);
   mCommanderEquip->Reflesh(piece);
-  mUnequip.SetActive(bool(piece)), mStarUp.SetActive(piece && !CommanderEquipMaxStar(piece));
+  mUnequip.SetActive(bool(piece));
+  mStarUp.SetActive(piece && !CommanderEquipMaxStar(piece));
 }
 void CommanderSubEquipUILogic::OnClickUnequip() { SendMEMBER_EQUIP(mMember->obj_id, "", std::uint32_t(mChosenSlot)); }
 void CommanderSubEquipUILogic::OnClickStarUp() {

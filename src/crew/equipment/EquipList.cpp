@@ -36,7 +36,8 @@ void CellBagEquip::ReloadData(const EquipEntry& entry) {
   mName->text = Localise(entry.kind->EquipName);
   mType->text = Localise("ID_CEType_" + ToText(entry.kind->EquipType));
   const bool isWorn = entry.piece && equips.CommanderEquipIsEquiped(*entry.piece);
-  mWorn.SetActive(isWorn), mMarkButton.SetActive(!isWorn);
+  mWorn.SetActive(isWorn);
+  mMarkButton.SetActive(!isWorn);
   mStar.SetActive(bool(entry.piece));
   if (entry.piece) ShowEquipStars(*mStar, *entry.kind, int(entry.piece->EquipStar));
   mCover.SetActive(!entry.piece && !equips.CommanderEquipIsGot(std::uint32_t(entry.kind->MbsEquipID)));
@@ -44,7 +45,8 @@ void CellBagEquip::ReloadData(const EquipEntry& entry) {
   mExp.Set(&Label::text, experience ? experience(entry) : "");
 }
 void CellBagEquip::ShowState(const std::string& selected, const List<std::string>& marked) {
-  mSelected.SetActive(mId == selected), mMarked.SetActive(marked.Contains(mId));
+  mSelected.SetActive(mId == selected);
+  mMarked.SetActive(marked.Contains(mId));
 }
 void CellBagEquip::OnClickCell() {
   Owner<EquipList>().Select(mId);
@@ -102,7 +104,9 @@ void EquipFilters::Init() {
   constexpr int kTypes = 5, kGrades = 4, kStars = 5;
   List<std::string> stars{Localise("ID_CommanderEquip_AllStar")};
   for (int star = 1; star <= kStars; ++star) stars.push_back(Localise("ID_LevelStar", star));
-  Offer(mType, Named("ID_CEType_", kTypes)), Offer(mGrade, Named("ID_CEColor_", kGrades)), Offer(mStar, stars);
+  Offer(mType, Named("ID_CEType_", kTypes));
+  Offer(mGrade, Named("ID_CEColor_", kGrades));
+  Offer(mStar, stars);
   Offer(mHave, {Localise("ID_CommanderEquip_AllHave"), Localise("ID_CommanderEquip_Have"),
                 Localise("ID_CommanderEquip_NotHave")});
 }
@@ -110,7 +114,10 @@ void EquipFilters::Reset() {
   for (const auto* list : {&mType, &mGrade, &mStar, &mHave})
     if (*list) (*list)->Set((*list)->items[0], false);
 }
-void EquipFilters::ShowFor(bool isBook) { mStar.SetActive(!isBook), mHave.SetActive(isBook); }
+void EquipFilters::ShowFor(bool isBook) {
+  mStar.SetActive(!isBook);
+  mHave.SetActive(isBook);
+}
 
 static int ChoiceOf(const Child<PopupList>& list) {   // 0: all
   if (!list) return 0;

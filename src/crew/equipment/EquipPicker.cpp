@@ -15,7 +15,9 @@ void EquipPicker::LoadResource() {
   mList->onSelect += {this, &EquipPicker::ShowSelected};
 }
 void EquipPicker::Begin(const Ref<PROTO_MEMBER::TMemberProp>& member, int slotId, const List<int>& types) {
-  mMember = member, mSlotId = slotId, mTypes = types;
+  mMember = member;
+  mSlotId = slotId;
+  mTypes = types;
   mList->Select("");
 }
 

@@ -21,7 +21,7 @@ constexpr int kHasSkill = 3;   // EquipColor
 
 std::string EquipPropText(const StdMemberCEquipLib& property, int star) {
   constexpr int kRate = 2;   // propid_up_type: in ten-thousandths
-  const auto shown = GetMetaData<StdPropShow>(property.PropId, false);
+  const auto shown = FindMetaData<StdPropShow>(property.PropId);
   const List<float> values = GetPropertyList<float>(property, "valueMin");
   const float value = star >= 1 && star <= int(values.size()) ? values[std::size_t(star - 1)] : 0;
   if (property.propid_up_type == kRate) return Format("{0}%", GameUtil::Round(value / 10000 * 100, 2));
@@ -29,7 +29,7 @@ std::string EquipPropText(const StdMemberCEquipLib& property, int star) {
   return Format("{0}{1}", GameUtil::Round(value * factor, 2), shown ? ToText(shown->Display) : "");
 }
 void PrefabEquipProp::Reflesh(const StdMemberCEquipLib& property, int star) {
-  const auto shown = GetMetaData<StdPropShow>(property.PropId, false);
+  const auto shown = FindMetaData<StdPropShow>(property.PropId);
   mProp->text = shown ? ToText(shown->Name) : "";
   mValue->text = EquipPropText(property, star);
 }
@@ -37,8 +37,7 @@ void PrefabEquipProp::Reflesh(const StdMemberCEquipLib& property, int star) {
 List<Row<StdMemberCEquipLib>> PropertiesOf(const TMemberEquipInfo& piece, int star) {
   List<Row<StdMemberCEquipLib>> properties;
   for (const auto& gained : piece.EquipProp)
-    if (const auto row = GetMetaData<StdMemberCEquipLib>(int(gained->PropStdId), false);
-        row && int(gained->PropStar) <= star)
+    if (const auto row = FindMetaData<StdMemberCEquipLib>(int(gained->PropStdId)); row && int(gained->PropStar) <= star)
       properties.push_back(row);
   return properties;
 }
@@ -57,13 +56,14 @@ void ShowEquipStars(Sprite& stars, const StdMemberCEquipItem& kind, int star) {
 std::string EquipSkillText(const StdMemberCEquipItem& kind, int star) {
   const auto skill = kind.EquipColor < kHasSkill
                          ? Row<StdSkill>()
-                         : GetMetaData<StdSkill>(NumberedColumn(Row<StdMemberCEquipItem>(&kind), "Skill", star), false);
+                         : FindMetaData<StdSkill>(NumberedColumn(Row<StdMemberCEquipItem>(&kind), "Skill", star));
   return skill ? ASkill::GetSkillDesc(skill->id, 1, 1, 0) : "-";
 }
 
 void PrefabCommanderEquip::Reflesh(const Ref<TMemberEquipInfo>& piece) {
   const auto kind = piece ? GetMetaData<StdMemberCEquipItem>(int(piece->EquipStdID)) : Row<StdMemberCEquipItem>();
-  mHave.SetActive(bool(kind)), mNotHave.SetActive(!kind);
+  mHave.SetActive(bool(kind));
+  mNotHave.SetActive(!kind);
   if (!kind) return;
   const int star = int(piece->EquipStar);
   ShowHead(*kind, star);
@@ -74,11 +74,13 @@ void PrefabCommanderEquip::Reflesh(const Ref<TMemberEquipInfo>& piece) {
   mProperties.GetParentScrollView()->ResetPosition();
 }
 void PrefabCommanderEquip::Reflesh(const Row<StdMemberCEquipItem>& kind) {
-  mHave.SetActive(bool(kind)), mNotHave.SetActive(!kind);
+  mHave.SetActive(bool(kind));
+  mNotHave.SetActive(!kind);
   if (!kind) return;
   ShowHead(*kind, kind->StrNumMax);
   ShowProperties(PropertiesOf(kind), kind->StrNumMax);
-  mWornTitle.SetActive(false), mWearers.SetActive(false);
+  mWornTitle.SetActive(false);
+  mWearers.SetActive(false);
   ShowWays(Where(GetPropertyList<std::string>(kind, "ObtainDes"), [](auto& way) { return !way.empty(); }));
   mInfo->Reposition();
   mProperties.GetParentScrollView()->ResetPosition();
@@ -99,10 +101,12 @@ void PrefabCommanderEquip::ShowProperties(const List<Row<StdMemberCEquipLib>>& p
 }
 void PrefabCommanderEquip::ShowWearers(const List<std::string>& names) {
   const List<std::string> lines = names.empty() ? List<std::string>{Localise("ID_Rank_NotAvailable")} : names;
-  mWornTitle.SetActive(true), mWearers.SetActive(true);
+  mWornTitle.SetActive(true);
+  mWearers.SetActive(true);
   mWearers.Fill(lines.size(), [&](EquipLine& line, int i) { line.mText->text = lines[i]; });
 }
 void PrefabCommanderEquip::ShowWays(const List<std::string>& ways) {
-  mWayTitle.SetActive(!ways.empty()), mWays.SetActive(!ways.empty());
+  mWayTitle.SetActive(!ways.empty());
+  mWays.SetActive(!ways.empty());
   mWays.Fill(ways.size(), [&](EquipLine& line, int i) { line.mText->text = Localise(ways[i]); });
 }

@@ -19,7 +19,8 @@ void PrefabStarUpItem::Reflesh(const PROTO_MEMBER::TMemberEquipInfo& piece) {
   std::string limits;
   for (const std::string& limit : CommanderEquipLimit(kind)) limits += (limits.empty() ? "" : "  ") + limit;
   mLimits->text = limits;
-  mNow->Show(piece, *kind, int(piece.EquipStar)), mNext->Show(piece, *kind, int(piece.EquipStar) + 1);
+  mNow->Show(piece, *kind, int(piece.EquipStar));
+  mNext->Show(piece, *kind, int(piece.EquipStar) + 1);
 }
 void PrefabStarUpItem::Column::Show(const PROTO_MEMBER::TMemberEquipInfo& piece, const StdMemberCEquipItem& kind,
                                     int star) {
@@ -32,6 +33,5 @@ void PrefabStarUpItem::Column::Show(const PROTO_MEMBER::TMemberEquipInfo& piece,
   mSkill->text = EquipSkillText(kind, star);
 }
 void PrefabStarUpItem::PlayStarPar(int star) {
-  for (int i = 0; i < std::min(star, mNow->mStars.Size()); ++i)
-    Replay(mNow->mStars[i].mFlash);
+  for (int i = 0; i < std::min(star, mNow->mStars.Size()); ++i) Replay(mNow->mStars[i].mFlash);
 }

@@ -55,10 +55,10 @@ void CommanderEquipDrawUILogic::ReloadDatas() {
   FleshStageReward();
 }
 void CommanderEquipDrawUILogic::PrefabShowItem::Flesh(const StdLotteryCoreShow& prize) {
-  const auto item = GetMetaData<StdItem_Stuff>(prize.ItemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(prize.ItemId);
   SetRootActive(bool(item));
   if (!item) return;
-  const auto kind = GetMetaData<StdMemberCEquipItem>(item->item_to_xxx_param1, false);
+  const auto kind = FindMetaData<StdMemberCEquipItem>(item->item_to_xxx_param1);
   mItemId = prize.ItemId;
   mIcon->path = GameUtil::GetItemIcon(prize.ItemId);
   mName->text = ToText(item->item_name);
@@ -98,7 +98,7 @@ void CommanderEquipDrawUILogic::ClickShow() {
 void CommanderEquipDrawUILogic::ClickHelp() { ShowHelp("ID_CommanderEquipLottery_5"); }
 void CommanderEquipDrawUILogic::ShowTip(int itemId) {
   const auto item = GetMetaData<StdItem_Stuff>(itemId);
-  const auto kind = GetMetaData<StdMemberCEquipItem>(item->item_to_xxx_param1, false);
+  const auto kind = FindMetaData<StdMemberCEquipItem>(item->item_to_xxx_param1);
   if (!kind) return LogError(Ui, "StdMemberCEquipItem get err {0}  {1}", itemId, item->item_to_xxx_param1);
   mTip.SetActive(true);
   mTipPiece->Reflesh(kind);

@@ -73,7 +73,8 @@ void CommanderOpenBoxUILogic::ReloadDatas() {
   const auto main = GetStdLotteryCoreShowMain(mLottery);
   mMainPrizes.Fill(std::min(kPlaces, main.size()), [&](MainPrize& cell, int i) { cell.Show(*main[i]); });
   mDetails->text = Localise(mLottery->ShowParam3);
-  mPrices[0]->Show(PriceOf(true)), mPrices[1]->Show(PriceOf(false));
+  mPrices[0]->Show(PriceOf(true));
+  mPrices[1]->Show(PriceOf(false));
   mPrices[0]->mDraw.SetText(Localise("ID_ActivityDrawRotary6000188_btn1"));
   mPrices[1]->mDraw.SetText(Localise("ID_ActivityDrawRotary6000188_btn2"));
   ShowPaid();
@@ -82,9 +83,9 @@ void CommanderOpenBoxUILogic::ReloadDatas() {
 void CommanderOpenBoxUILogic::MainPrize::Show(const StdLotteryCoreShow& prize) {
   constexpr int kCommander = 10;   // membertype
   mItem->UpdateData(std::uint32_t(prize.ItemId), ToText(prize.ItemCnt));
-  const auto item = GetMetaData<StdItem_Stuff>(prize.ItemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(prize.ItemId);
   const auto member = item && item->item_type == EItemType_Member
-                          ? GetMetaData<StdMemberProp>(item->item_to_xxx_param1, false)
+                          ? FindMetaData<StdMemberProp>(item->item_to_xxx_param1)
                           : Row<StdMemberProp>();
   mCommander = member && member->membertype == kCommander ? member->memberid : 0;
   mInfo.SetActive(mCommander != 0);
@@ -101,7 +102,7 @@ void CommanderOpenBoxUILogic::RefreshLotteryInfo() {
   constexpr int kRound = 10;
   const auto info = Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id));
   const auto counts = GetLotteryDrawCntInfo(info);
-  const auto limit = GetMetaData<StdLotteryCoreLimit>(mLottery->ActivityGetItemWay, false);
+  const auto limit = FindMetaData<StdLotteryCoreLimit>(mLottery->ActivityGetItemWay);
   const auto won =
       info && limit ? FindBy(info->ItemLimit, &TItemLimit::ItemStdID, std::uint32_t(limit->LimitItem)) : nullptr;
   const int got = won ? int(won->ItemCnt) : 0, most = limit ? limit->ItemCnt : 0;
@@ -141,7 +142,7 @@ void CommanderOpenBoxUILogic::OnbtnRewardShowClick() {
 
 DrawPrice CommanderOpenBoxUILogic::PriceOf(bool isSingle) const {
   const int consume = isSingle ? mLottery->LotteryStyleID1 : mLottery->LotteryStyleID2;
-  return DrawPrice(*mLottery, GetMetaData<StdLotteryCoreConsume>(consume, false),
+  return DrawPrice(*mLottery, FindMetaData<StdLotteryCoreConsume>(consume),
                    isSingle ? ELotteryWay_sigle : ELotteryWay_ten, DrawRule::Office);
 }
 void CommanderOpenBoxUILogic::PrefabCurrency::Init() { AddPressCallback(mRoot, {this, &PrefabCurrency::OnPress}); }
@@ -210,7 +211,7 @@ void CommanderOpenBoxUILogic::ReceiveWAY(const TSCM_LOTTERY_CORE_WAY& msg) {
       mToasts.push_back(CardOf(
           {.itemId = int(item->ItemStdID), .mNumber = int(item->ItemCnt), .itemType = ItemToastData::ItemType_Must}));
   for (std::size_t i = 0; i < msg.LotteryAward.size(); ++i) {
-    const auto prize = GetMetaData<StdLotteryCorePool>(int(msg.LotteryAward[i]), false);
+    const auto prize = FindMetaData<StdLotteryCorePool>(int(msg.LotteryAward[i]));
     if (!prize) continue;
     const auto converted = std::find_if(msg.ConverData.begin(), msg.ConverData.end(),
                                         [&](auto& one) { return int(one->ID) == prize->ItemID && one->Index == i; });
@@ -225,8 +226,12 @@ void CommanderOpenBoxUILogic::ReceiveWAY(const TSCM_LOTTERY_CORE_WAY& msg) {
   Open(std::atoi(ToText(mLottery->ShowParam4).c_str()), isGrand);
 }
 Routine CommanderOpenBoxUILogic::Open(int box, bool isGrand) {
-  mAnimation.SetActive(true), mLight.SetActive(false), mGrandLight.SetActive(false);
-  mBoxTween->Play(true), mBoxTween->ResetToBeginning(), mBoxTween->Play(true);
+  mAnimation.SetActive(true);
+  mLight.SetActive(false);
+  mGrandLight.SetActive(false);
+  mBoxTween->Play(true);
+  mBoxTween->ResetToBeginning();
+  mBoxTween->Play(true);
   mBox->path = PathManager::GetActivityOpenBoxPath(Format("xiangzi_xiangzi{0}_1", box));
   co_await Seconds(mBoxTween->duration + 0.5f);
   (isGrand ? mGrandLight : mLight).SetActive(true);

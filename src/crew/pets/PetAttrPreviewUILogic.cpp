@@ -11,7 +11,7 @@ const TemplateOf<PetAttrPreviewUILogic> kTemplate{"PetFrameSub/PetAttrPreview"};
 void PetAttrPreviewUILogic::ShowUI(const Any& param) {
   if (const int* kind = param.TryGet<int>()) mPetId = *kind;
   Screen::ShowUI(param);
-  const auto kind = GetMetaData<StdPokemonSpe>(mPetId, false);
+  const auto kind = FindMetaData<StdPokemonSpe>(mPetId);
   const bool hasSex = kind && kind->IsGenderclass >= 0;
   mGender.SetActive(hasSex);
   Show(hasSex ? EPokemonSex_boy : EPokemonSex_null);
@@ -25,7 +25,8 @@ void PetAttrPreviewUILogic::Show(int sex) {
   mFemaleBg->spriteName = sex == EPokemonSex_girl ? "tabOn" : "none";
   const auto ranges = PetPropRanges(mPetId, sex);
   mItems.Fill(ranges.size(), [&](PetAttrPreviewItem& item, int i) {
-    item.mName->text = ranges[i].name, item.mValue->text = ranges[i].value;
+    item.mName->text = ranges[i].name;
+    item.mValue->text = ranges[i].value;
     item.mName->color = item.mValue->color = ranges[i].isRare ? kSpecial : kNormal;
   });
 }

@@ -23,7 +23,7 @@ void PetAttrUILogic::Show(const TPokemonData& pet) {
     mCurSelectSkillId = skills.empty() ? 0 : skills[0].skill->id;
   mPetSkillItems.Fill(skills.size(), [&](PetSkillItem& cell, int i) { cell.Init(skills[i], int(pet.pokemon_starlv)); });
   OnClickPetSkillItem(mCurSelectSkillId);
-  const auto intimacy = GetMetaData<StdPokemonIntimacy>(1, false);
+  const auto intimacy = FindMetaData<StdPokemonIntimacy>(1);
   mIntimacyValue->text = intimacy ? Format("{0}/{1}", pet.warship_intimacy, intimacy->limithigh) : "";
   mBaseAttrValue->text = PetBaseValues(pet);
   ShowProperties(pet);
@@ -42,11 +42,11 @@ void PetAttrUILogic::ShowProperties(const TPokemonData& pet) {
   if (const auto extra = GetExtraProp(pet); extra && mShowsUnearned && !extra->aptitudevalue) props.push_back(extra);
   Sort(props, [](auto& a, auto& b) { return SortProps(*a, *b) < 0; });
   mPropertys.Fill(props.size(), [&](PetRandomAttrItem& cell, int i) { cell.UpdateInfo(*props[i]); });
-  const auto kind = GetMetaData<StdPokemonSpe>(int(pet.pokemon_stdid), false);
-  const auto card = kind ? GetMetaData<StdPokemonItem>(kind->itemid, false) : Row<StdPokemonItem>();
+  const auto kind = FindMetaData<StdPokemonSpe>(int(pet.pokemon_stdid));
+  const auto card = kind ? FindMetaData<StdPokemonItem>(kind->itemid) : Row<StdPokemonItem>();
   mRefine.SetActive(card && card->IsWashing == 1);
   const auto skin =
-      pet.pokemon_skinid ? GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false) : Row<StdPokemonSkinBase>();
+      pet.pokemon_skinid ? FindMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid)) : Row<StdPokemonSkinBase>();
   List<std::string> lines = skin ? GameUtil::GetSkillBufferAttributeList(skin->Skill) : List<std::string>();
   if (skin && !skin->Describe.empty()) lines.push_back(Localise(skin->Describe));
   mSkinAttr.SetActive(bool(skin));

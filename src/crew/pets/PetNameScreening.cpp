@@ -16,7 +16,8 @@ void PetNameScreening::Choose(int kind) {
   if (onChosen) onChosen(kind);
 }
 void PetNameScreening::ShowPetScreening(bool isOpen) {
-  mPetScreeningPanel.SetActive(isOpen), mPetScreeningMark.SetActive(isOpen);
+  mPetScreeningPanel.SetActive(isOpen);
+  mPetScreeningMark.SetActive(isOpen);
   mPetScreeningName->text = NameOf(mCurSelectPetTypeId);
   mPetScreeningButtonArrow->spriteName = isOpen ? "下箭头" : "上箭头";
   if (!isOpen) return;

@@ -16,10 +16,13 @@ constexpr Colour4 kExtraGet = Rgb(232, 217, 137), kExtraNotGet = Rgb(109, 137, 1
 void PetRandomAttrItem::UpdateInfo(const TPropInfo& prop) {
   const PetPropText text = PetPropTextOf(prop);
   const bool isExtra = prop.proptype == EnPropType_Extra, isEarned = prop.aptitudevalue != 0;
-  mPropertyLabel->text = text.name, mValueLabel->text = text.value;
+  mPropertyLabel->text = text.name;
+  mValueLabel->text = text.value;
   mPropertyLabel->color = mValueLabel->color =
       isExtra ? (isEarned ? kExtraGet : kExtraNotGet) : (text.isRare ? kSpecial : kNormal);
-  mIcon.SetActive(!isExtra), mProgressBar.SetActive(!isExtra), mIconExtra.SetActive(isExtra);
+  mIcon.SetActive(!isExtra);
+  mProgressBar.SetActive(!isExtra);
+  mIconExtra.SetActive(isExtra);
   mIconExtra.Set(&Sprite::color, isEarned ? kExtraGet : kExtraNotGet);
   mAllground.Set(&Sprite::fillAmount, text.share);
 }

@@ -12,7 +12,8 @@
 
 void PetSkillItem::Init() { AddPressCallback(mRoot, {this, &PetSkillItem::OnPress}); }
 void PetSkillItem::Init(const PetSkillUnLockData& skill, int petStar) {
-  mSkill = skill.skill->id, mUnlockStar = skill.unlockStar;
+  mSkill = skill.skill->id;
+  mUnlockStar = skill.unlockStar;
   mName->text = skill.skill->name;
   mSkillIcon->path = PathManager::GetSkillIconPath(skill.skill->icon);
   mDesc = Localise("ID_PetDescribe_begin2") + ASkill::GetSkillDesc(mSkill, skill.skill->max_level, 1, 0);

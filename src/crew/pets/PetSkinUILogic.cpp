@@ -24,7 +24,8 @@ void PetSkinUILogic::Show(const TPokemonData& pet) {
   const bool isAnother = std::exchange(mCurSelectPetuId, pet.pokemon_uid) != pet.pokemon_uid;
   mWornSkin = int(pet.pokemon_skinid);
   const auto skins = GetPokemonSkins(pet.pokemon_stdid);
-  mNoSkin.SetActive(skins.empty()), mHaveSkin.SetActive(!skins.empty());
+  mNoSkin.SetActive(skins.empty());
+  mHaveSkin.SetActive(!skins.empty());
   mSkins.Fill(skins.size(), [&](PrefabSkin& cell, int i) {
     cell.mRow = skins[i];
     cell.mName->text = Localise(cell.mRow->SkinName);
@@ -39,11 +40,12 @@ void PetSkinUILogic::Show(const TPokemonData& pet) {
 void PetSkinUILogic::SkinSelect(int skin) {
   mCurSelectSkinID = skin;
   for (int i = 0; i < mSkins.Size(); ++i) mSkins[i].mEdge.SetActive(mSkins[i].mRow->Id == skin);
-  const auto row = skin ? GetMetaData<StdPokemonSkinBase>(skin, false) : Row<StdPokemonSkinBase>();
+  const auto row = skin ? FindMetaData<StdPokemonSkinBase>(skin) : Row<StdPokemonSkinBase>();
   const bool isOwned = skin && Datas<Pets>().IsHavePokemonSkin(skin);
   mGetDesc.SetActive(row && !isOwned);
   mGetDesc->text = row ? Localise(row->SourceDescribe) : "";
-  mTakeOffButton.SetActive(isOwned && skin == mWornSkin), mWearButton.SetActive(isOwned && skin != mWornSkin);
+  mTakeOffButton.SetActive(isOwned && skin == mWornSkin);
+  mWearButton.SetActive(isOwned && skin != mWornSkin);
   List<std::string> lines = row ? GameUtil::GetSkillBufferAttributeList(row->Skill) : List<std::string>();
   if (row && !row->Describe.empty()) lines.push_back(Localise(row->Describe));
   mSkinAttrs.Fill(lines.size(), [&](PrefabSkinAttr& line, int i) { line.mDesc->text = lines[i]; });

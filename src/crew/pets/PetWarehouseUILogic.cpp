@@ -31,11 +31,15 @@ void PetWarehouseUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
   mPetNameScreening->onChosen = [this](int kind) { SetPetScreeningType(kind); };
-  mLevelUpEffect.SetActive(false), mFoodList.SetActive(false);
+  mLevelUpEffect.SetActive(false);
+  mFoodList.SetActive(false);
   ShowSkins(false);
 }
 void PetWarehouseUILogic::ShowUI(const Any& param) {
-  if (param) mCurScreeningTypeId = 0, mCurSelectPetuId = 0;
+  if (param) {
+    mCurScreeningTypeId = 0;
+    mCurSelectPetuId = 0;
+  }
   Screen::ShowUI(param);
   ScrollToChosen();
   if (!param) return;
@@ -50,7 +54,9 @@ Ref<TPokemonData> PetWarehouseUILogic::SelectedPet() const {
 void PetWarehouseUILogic::ReloadDatas() {
   ShowPetList();
   const bool hasPets = !mPokemonDatas.empty();
-  mPethouse.SetActive(hasPets), mPetSimpleInfo.SetActive(hasPets), mViews.SetActive(hasPets);
+  mPethouse.SetActive(hasPets);
+  mPetSimpleInfo.SetActive(hasPets);
+  mViews.SetActive(hasPets);
   mNoPets.SetActive(!hasPets);
   if (const auto pet = SelectedPet()) ShowPet(*pet);
 }
@@ -59,11 +65,14 @@ void PetWarehouseUILogic::ReloadDatas() {
 
 void PetWarehouseUILogic::ShowPetList() {
   mPokemonDatas = PetsInOrder(std::uint32_t(mCurScreeningTypeId));
-  if (mPokemonDatas.empty()) mPokemonDatas = PetsInOrder(), mCurScreeningTypeId = 0;   // the last of its kind has gone
+  if (mPokemonDatas.empty()) {
+    mPokemonDatas = PetsInOrder();
+    mCurScreeningTypeId = 0;
+  }   // the last of its kind has gone
   if (!SelectedPet()) mCurSelectPetuId = mPokemonDatas.empty() ? 0 : mPokemonDatas[0]->pokemon_uid;
   std::erase(Datas<Pets>().NewPokemonId, mCurSelectPetuId);   // he has seen it now
   mPetNameScreening->InitPetScreening(mCurScreeningTypeId);
-  const auto rules = GetMetaData<StdPokemonGlobel>(1, false);
+  const auto rules = FindMetaData<StdPokemonGlobel>(1);
   if (rules) mPethouseTitleLabel->text = Localise("ID_MyPethouseTitle", mPokemonDatas.size(), rules->NumUpLimit);
   mPetItems.Fill(mPokemonDatas.size());
 }
@@ -90,7 +99,7 @@ void PetWarehouseUILogic::SetPetScreeningType(int kind) {
 
 void PetWarehouseUILogic::ShowPet(const TPokemonData& pet) {
   mPetFace->Show(pet);
-  const auto ship = pet.warshipid ? GetMetaData<StdWarship>(int(pet.warshipid), false) : Row<StdWarship>();
+  const auto ship = pet.warshipid ? FindMetaData<StdWarship>(int(pet.warshipid)) : Row<StdWarship>();
   mPetEquip->text = ship ? Localise("ID_PetWarehouseEquip", ToText(ship->name)) : "";
   mIsLocked.SetActive(pet.IsLock);
   mPetLevel = int(pet.pokemon_lv);
@@ -112,7 +121,8 @@ void PetWarehouseUILogic::RefreshPetBigIcon(std::uint32_t skin) {
 void PetWarehouseUILogic::ShowSkins(bool isShown) {
   isShown ? mPetAttr->HideUI() : mPetSkin->HideUI();
   isShown ? mPetSkin->ShowUI() : mPetAttr->ShowUI();
-  mSkinButton.SetActive(!isShown), mRecycleButton.SetActive(isShown);
+  mSkinButton.SetActive(!isShown);
+  mRecycleButton.SetActive(isShown);
   const auto pet = SelectedPet();
   if (!pet) return;
   RefreshPetBigIcon(pet->pokemon_skinid);

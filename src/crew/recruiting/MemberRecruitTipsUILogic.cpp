@@ -15,7 +15,7 @@ void MemberRecruitTipsUILogic::Show(int member, Weak<SceneObject> owner) {
   ShowAfter(0.1f, owner, Tip_Auto);
 }
 void MemberRecruitTipsUILogic::ReloadDatas() {
-  const auto row = GetMetaData<StdMemberProp>(mMember, false);
+  const auto row = FindMetaData<StdMemberProp>(mMember);
   if (!row) return;
   mName->text = Format("[D2B987]{0}[-]", row->member_name);
   mWork->text = GameUtil::GetMemberTypeName(row->membertype, row->ship_type);

@@ -26,7 +26,7 @@ using namespace PROTO_MEMBER_RECRUIT;
 const TemplateOf<MemberRecruitUILogic> kTemplate{"MemberRecruit/MemberRecruitFrame"};
 
 static Row<StdMemberRecruitHouse> HouseOf(const TRecruitInfo& info) {
-  return GetMetaData<StdMemberRecruitHouse>(int(info.RecruitStdID), false);
+  return FindMetaData<StdMemberRecruitHouse>(int(info.RecruitStdID));
 }
 
 void MemberRecruitUILogic::ShowUI(const Any& param) {
@@ -53,8 +53,10 @@ void MemberRecruitUILogic::ReloadDatas() {
 }
 void MemberRecruitUILogic::ShowTab(bool isAll) {
   mShowsAll = isAll;
-  mSingle.SetActive(!isAll), mAll.SetActive(isAll);
-  mSingleButton->normalSprite = isAll ? "none" : "tabOn", mAllButton->normalSprite = isAll ? "tabOn" : "none";
+  mSingle.SetActive(!isAll);
+  mAll.SetActive(isAll);
+  mSingleButton->normalSprite = isAll ? "none" : "tabOn";
+  mAllButton->normalSprite = isAll ? "tabOn" : "none";
 }
 void MemberRecruitUILogic::ClickChangeTen() {
   mIsTen = !mIsTen;
@@ -70,11 +72,11 @@ void MemberRecruitUILogic::ClickHelp() { ShowHelp("ID_MemberRecruit_2"); }
 
 void MemberRecruitUILogic::Face::Init() { AddPressCallback(mProp, {this, &Face::ClickProp}); }
 bool MemberRecruitUILogic::Face::ShowMember(const House& house) {
-  const auto member = house ? GetMetaData<StdMemberProp>(house->MemberId, false) : Row<StdMemberProp>();
+  const auto member = house ? FindMetaData<StdMemberProp>(house->MemberId) : Row<StdMemberProp>();
   SetRootActive(bool(member));
   if (!member) return false;
   mHouse = house;
-  const auto looks = GetMetaData<StdMember>(member->membericonid, false);
+  const auto looks = FindMetaData<StdMember>(member->membericonid);
   mName->text = ToText(member->member_name);
   mMember->path = looks ? PathManager::GetIconHeadPath(looks->icon) : "";
   mShipType->spriteName = PlayerShipHelper::GetNewShipType_D(member->ship_type);
@@ -100,7 +102,9 @@ void MemberRecruitUILogic::PrefabRecruit::Set(const Info& info) {
   mNeeded = (most - value + mHouse->AssembleValue - 1) / std::max(1, mHouse->AssembleValue);
   mValue->text = Format("{0}/{1}", value, most);
   mBar->Set(most ? float(value) / float(most) : 1);
-  mRecruit.SetActive(!isWon), mCostRow.SetActive(!isWon), mRewarded.SetActive(isWon);
+  mRecruit.SetActive(!isWon);
+  mCostRow.SetActive(!isWon);
+  mRewarded.SetActive(isWon);
   ReFreshRecruitCost();
 }
 int MemberRecruitUILogic::PrefabRecruit::Attempts(const RecruitPay& pay) const {
@@ -111,7 +115,8 @@ void MemberRecruitUILogic::PrefabRecruit::ReFreshRecruitCost() {
   const auto& screen = Owner<MemberRecruitUILogic>();
   const RecruitPay pay = PayForRecruit(*mHouse, int(screen.mRecruitCnt));
   const bool isMoney = !pay.isFree && pay.way == RecruitPay::Money;
-  mItemIcon.SetActive(pay.way != RecruitPay::Money), mCostIcon.SetActive(isMoney);
+  mItemIcon.SetActive(pay.way != RecruitPay::Money);
+  mCostIcon.SetActive(isMoney);
   mItemIcon->path = pay.itemId ? GameUtil::GetItemIcon(pay.itemId) : "";
   mCostIcon->spriteName = GameUtil::GetNewCurrencyIcon(pay.currency);
   mCost->text = pay.isFree ? Localise("ID_MemberRecruit_FreeLeft", pay.freeLeft)
@@ -151,7 +156,9 @@ void MemberRecruitUILogic::ShowMember(PrefabMember& cell, int row) {
 void MemberRecruitUILogic::PrefabMember::Set(const House& house, std::uint32_t got) {
   if (!ShowMember(house)) return;
   const bool canReset = house->Resettable == 1 && int(got) >= house->RecruitCntMax;
-  mRecruitCnt.SetActive(!canReset), mCostRow.SetActive(canReset), mReset.SetActive(canReset);
+  mRecruitCnt.SetActive(!canReset);
+  mCostRow.SetActive(canReset);
+  mReset.SetActive(canReset);
   mRecruitCnt->text = Format("{0}{1}", Localise("ID_MemberRecruit_14"), house->RecruitCntMax - int(got));
   mCostIcon->spriteName = GameUtil::GetNewCurrencyIcon(house->ResetRecruitCurrencyType);
   mCost->text = ToText(house->ResetRecruitCurrencyNum);
@@ -175,7 +182,9 @@ void MemberRecruitUILogic::ReceiveInfo(const TSCM_MEMBER_RECRUIT_INFO& msg) {
                                               : ComesBefore(*HouseOf(*a), *HouseOf(*b));
   });
   mNobody.SetActive(mListInfos.empty());
-  mFreshCnt = msg.RefreshCnt, mRecruitCnt = msg.RecruitCnt, mExtraCnt = msg.ExtraVIPCnt + msg.ExtraUseItemCnt;
+  mFreshCnt = msg.RefreshCnt;
+  mRecruitCnt = msg.RecruitCnt;
+  mExtraCnt = msg.ExtraVIPCnt + msg.ExtraUseItemCnt;
   ReloadDatas();
 }
 void MemberRecruitUILogic::ReceiveRecruit(const TSCM_MEMBER_RECRUIT& msg) {

@@ -11,7 +11,8 @@ static Cards WholeDeck() {
   Cards deck;
   for (const int colour : {COLOR_DIAMOND, COLOR_CLUB, COLOR_HEART, COLOR_SPADE})
     for (int value = 1; value <= 13; ++value) deck.push_back(colour + value);
-  deck.push_back(COLOR_BLACK_JOKER), deck.push_back(COLOR_RED_JOKER);
+  deck.push_back(COLOR_BLACK_JOKER);
+  deck.push_back(COLOR_RED_JOKER);
   return deck;
 }
 const Cards LandPoker::cardData = WholeDeck();
@@ -70,10 +71,22 @@ static List<Cards> GroupsOf(const Cards& cards) {   // by value, in the order of
 bool LandGameLogic::AnalysebCardData(const Cards& cards, AnalyseResult& result) const {
   const auto groups = GroupsOf(cards);
   for (const Cards& group : groups) {
-    if (group.size() == 4) ++result.fourCount, Append(result.fourCardData, group);
-    if (group.size() == 3) ++result.threeCount, Append(result.threeCardData, group);
-    if (group.size() == 2) ++result.doubleCount, Append(result.doubleCardData, group);
-    if (group.size() == 1) ++result.signedCount, Append(result.signedCardData, group);
+    if (group.size() == 4) {
+      ++result.fourCount;
+      Append(result.fourCardData, group);
+    }
+    if (group.size() == 3) {
+      ++result.threeCount;
+      Append(result.threeCardData, group);
+    }
+    if (group.size() == 2) {
+      ++result.doubleCount;
+      Append(result.doubleCardData, group);
+    }
+    if (group.size() == 1) {
+      ++result.signedCount;
+      Append(result.signedCardData, group);
+    }
   }
   return cards.empty() || !groups.empty();
 }
@@ -182,7 +195,8 @@ static void FindLines(const Plays& groups, int type, Plays& lines) {
       if (run.cards.size() >= kLeast) lines.push_back(run);
       run.cards.clear();
     }
-    Append(run.cards, group.cards), last = group.Value();
+    Append(run.cards, group.cards);
+    last = group.Value();
   }
   if (run.cards.size() >= kLeast) lines.push_back(run);
 }
@@ -217,7 +231,8 @@ bool LandGameLogic::GetSubListCard(const Cards& rest, int count, Cards& extra, b
   for (const int card : order) {
     if (extra.size() == wanted) return true;
     const int value = GetCardLogicValue(card);
-    values.Contains(value) ? spare.push_back(card) : (values.push_back(value), extra.push_back(card));
+    (values.Contains(value) ? spare : extra).push_back(card);
+    if (!values.Contains(value)) values.push_back(value);
   }
   for (const int card : spare)
     if (extra.size() < wanted) extra.push_back(card);
@@ -232,7 +247,8 @@ CardType LandGameLogic::WithSingles(const CardType& plane, const Cards& hand) co
   Cards rest, extra, play = plane.cards;
   GetLeftSingleNotInSet(plane.cards, hand, rest);
   if (!GetSubListCard(rest, int(plane.cards.size()) / 3, extra)) return {};
-  SortCardList(extra), Append(play, extra);
+  SortCardList(extra);
+  Append(play, extra);
   if (GetCardType(play) != ThreeLineTakeOne) return {};   // the rest was a triple, too
   return {ThreeLineTakeOne, play};
 }
@@ -341,7 +357,8 @@ void LandGameLogic::SearchOutCard(int type, const Cards& table, const Cards& han
     case Double: {
       Plays split;
       AddPairsOfTriples(triples, kAce + 1, split);
-      AddHigher(LowestFirst(pairs), value, ways), AddHigher(LowestFirst(split), value, ways);
+      AddHigher(LowestFirst(pairs), value, ways);
+      AddHigher(LowestFirst(split), value, ways);
       return;
     }
     case Three: return AddHigher(LowestFirst(triples), value, ways);
@@ -410,7 +427,8 @@ void LandGameLogic::SearchFourTakeOne(const Cards& table, const Cards& hand, con
     Cards rest, extra, play = bomb.cards;
     GetLeftSingleNotInSet(bomb.cards, hand, rest);
     if (!GetSubListCard(rest, 2, extra)) continue;
-    SortCardList(extra), Append(play, extra);
+    SortCardList(extra);
+    Append(play, extra);
     if (CompareCard(table, play)) ways.push_back({FourTakeOne, play});
   }
 }
@@ -423,13 +441,15 @@ void LandGameLogic::SearchFourTakeTwo(const Cards& table, const Cards&, CardGrou
   for (const CardType& bomb : LowestFirst(cards[BombCard])) {
     if (pairs.size() < 2) return;
     Cards play = bomb.cards;
-    Append(play, pairs[1].cards), Append(play, pairs[0].cards);
+    Append(play, pairs[1].cards);
+    Append(play, pairs[0].cards);
     if (CompareCard(table, play)) ways.push_back({FourTakeTwo, play});
   }
 }
 
 bool LandGameLogic::HelpOutCard(Cards& table, Cards& hand, Plays& ways) const {
-  SortCardList(table), SortCardList(hand);
+  SortCardList(table);
+  SortCardList(hand);
   const int type = GetCardType(table);
   if (type == Error || type == MissileCard) return false;
   CardGroups cards;
@@ -440,7 +460,8 @@ bool LandGameLogic::HelpOutCard(Cards& table, Cards& hand, Plays& ways) const {
   return !ways.empty();
 }
 bool LandGameLogic::HelpOutCardManual(Cards& table, Cards& picked, Plays& ways) const {
-  SortCardList(table), SortCardList(picked);
+  SortCardList(table);
+  SortCardList(picked);
   const int type = GetCardType(table);
   if (type == Error || type == MissileCard) return false;
   CardGroups cards;
@@ -496,8 +517,10 @@ Cards LandGameLogic::HelpTrusteeCard(const Cards& given) const {
       table[Single].empty() || table[Single][0].cards.empty() ? Cards() : Cards{table[Single][0].cards.back()};
   Cards lead = single;
   int value = single.empty() ? kAce + 10 : GetCardLogicValue(single[0]);
-  if (const Plays& pairs = table[Double]; !pairs.empty() && pairs[0].Value() <= value)
-    lead = pairs[0].cards, value = pairs[0].Value();
+  if (const Plays& pairs = table[Double]; !pairs.empty() && pairs[0].Value() <= value) {
+    lead = pairs[0].cards;
+    value = pairs[0].Value();
+  }
   if (!triples.empty() && (single.empty() || table[Double].empty() || triples[0].Value() <= table[Double][0].Value())) {
     if (lead.size() == 2 && triples[0].cards.Contains(lead[0])) lead.clear();   // a pair that was split from it
     Append(lead, triples[0].cards);

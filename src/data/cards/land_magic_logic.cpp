@@ -86,7 +86,8 @@ bool LandMagicLogic::GetSubListCard(const Cards& rest, int count, Cards& extra, 
   for (const int card : order) {
     if (int(values.size()) == count) break;
     if (card == MagicCard || ValueOf(card) > kTwo || values.Contains(ValueOf(card))) continue;
-    values.push_back(ValueOf(card)), extra.push_back(card);
+    values.push_back(ValueOf(card));
+    extra.push_back(card);
   }
   return int(extra.size()) >= count;
 }
@@ -224,7 +225,8 @@ static bool IsAllowed(const Cards& picked, bool isEnd, const Cards& hand) {
 }
 Plays LandMagicLogic::MagicSelfSideOutCardManual(Cards& picked, int magicCard, Cards& hand) const {
   if (picked.empty() || picked.size() > hand.size()) return {};
-  SortCardList(picked), SortCardList(hand);
+  SortCardList(picked);
+  SortCardList(hand);
   return IsAllowed(picked, true, hand) ? ReadPicked(picked, magicCard) : Plays();
 }
 
@@ -250,10 +252,16 @@ LandMagicLogic::Readings LandMagicLogic::EnumCardType(const Cards& cards, const 
 // The longest lines of a hand whose wild cards have their values; triples lend a pair to lines of pairs.
 Plays LandMagicLogic::LinesOf(const Cards& assigned, int type) const {
   Plays lines;
-  if (type == SingleLine) return GetSingleLineList(assigned, lines), lines;
+  if (type == SingleLine) {
+    GetSingleLineList(assigned, lines);
+    return lines;
+  }
   CardGroups groups;
   GetAllSpecialCard(assigned, groups);
-  if (type == ThreeLine) return GetThreeLineList(groups[Three], lines), lines;
+  if (type == ThreeLine) {
+    GetThreeLineList(groups[Three], lines);
+    return lines;
+  }
   Plays& pairs = groups[Double];
   AddPairsOfTriples(groups[Three], kAce, pairs);
   std::erase_if(pairs, [](const CardType& pair) { return pair.Value() > kAce; });
@@ -313,7 +321,10 @@ Plays LandMagicLogic::MagicHelpSlideCard(const Cards& slid, int) const {
   const Plays all{{Error, slid}};
   if (slid.size() < kShortest) return all;
   Plays found;
-  if (!slid.Contains(MagicCard)) return HelpSlideCard(slid, found), found;
+  if (!slid.Contains(MagicCard)) {
+    HelpSlideCard(slid, found);
+    return found;
+  }
   Cards cards = slid;
   SortCardList(cards);
   for (const int type : {SingleLine, DoubleLine, ThreeLineTakeTwo, ThreeLineTakeOne})
@@ -477,7 +488,8 @@ void LandMagicLogic::SearchFourWithPairs(const Cards& table, const Hand& hand, P
   if (pairs.size() + split.size() < 2) return;
   if (pairs.size() < 2) Append(pairs, LowestFirst(split));
   pairs = LowestFirst(pairs);
-  if (hand.pairs.size() == 1) Append(pairs, LowestFirst(hand.PairsWithWild()));   // last: the bomb needs wild cards, too
+  if (hand.pairs.size() == 1)
+    Append(pairs, LowestFirst(hand.PairsWithWild()));   // last: the bomb needs wild cards, too
   for (const Plays& bombs : {hand.fours, hand.SoftBombs(Three), hand.SoftBombs(Double), hand.SoftBombs(Single)})
     for (const CardType& bomb : LowestFirst(bombs)) {
       Plays extra;
@@ -514,7 +526,8 @@ static void AddRocket(const Cards& hand, Plays& ways) {
 }
 
 Plays LandMagicLogic::MagicHelpOutCard(Cards& table, int magicCard, Cards& cards) const {
-  SortCardList(table), SortCardList(cards);
+  SortCardList(table);
+  SortCardList(cards);
   const int type = GetCardType(table);
   if (type == Error || type == MissileCard) return {};
   const Hand hand(cards);
@@ -523,7 +536,8 @@ Plays LandMagicLogic::MagicHelpOutCard(Cards& table, int magicCard, Cards& cards
     AnswerBomb(table, hand, ways);
   } else {
     Search(type, table, magicCard, hand, ways);
-    Append(ways, hand.AllSoftBombs()), Append(ways, hand.Bombs());
+    Append(ways, hand.AllSoftBombs());
+    Append(ways, hand.Bombs());
   }
   AddRocket(cards, ways);
   return ways;
@@ -531,7 +545,9 @@ Plays LandMagicLogic::MagicHelpOutCard(Cards& table, int magicCard, Cards& cards
 
 // Of exactly the cards that were picked: a play of the table's kind, else a bomb or the rocket.
 Plays LandMagicLogic::MagicHelpOutCardManual(Cards& table, Cards& picked, int magicCard, Cards& cards) const {
-  SortCardList(table), SortCardList(picked), SortCardList(cards);
+  SortCardList(table);
+  SortCardList(picked);
+  SortCardList(cards);
   const int type = GetCardType(table);
   if (type == Error || type == MissileCard || picked.empty()) return {};
   if (!IsAllowed(picked, picked.size() == cards.size(), cards)) return {};

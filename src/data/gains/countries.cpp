@@ -15,7 +15,7 @@ List<Row<StdMemberCollectCond>> MemberHelp::BonusesOf(const Row<StdMemberCollect
   List<Row<StdMemberCollectCond>> bonuses;
   for (const int id : GetPropertyList<int>(country, "Condition")) {
     if (id < 0) break;
-    if (const auto row = GetMetaData<StdMemberCollectCond>(id, false)) bonuses.push_back(row);
+    if (const auto row = FindMetaData<StdMemberCollectCond>(id)) bonuses.push_back(row);
   }
   return bonuses;
 }

@@ -57,7 +57,7 @@ void ShipGains::AddOwn(const AProperty& own) {
 // What others add
 
 void ShipGains::Add(ShipGain::Source source, int property, float value, const std::string& unit) {
-  if (GetMetaData<StdPropShow>(property, false))
+  if (FindMetaData<StdPropShow>(property))
     push_back({source, property, value, unit.empty() ? GameUtil::PropUnit(property) : unit});
 }
 void ShipGains::AddStored(ShipGain::Source source, int property, float value) {
@@ -112,8 +112,8 @@ void ShipGains::AddRolls(const Part& part) {
                      : AddStored(ShipGain::ExtraPart, int(property.propid), value);
   };
   for (const auto& property : part.props) {
-    const auto group = GetMetaData<StdExtraPartPropertyGroup>(
-        int(property->propgroup * 10000000 + property->propid * 100 + part.rank), false);
+    const auto group = FindMetaData<StdExtraPartPropertyGroup>(
+        int(property->propgroup * 10000000 + property->propid * 100 + part.rank));
     if (group && group->Type == 0) add(*property);
   }
   for (const auto& property : part.attprops) add(*property);
@@ -124,24 +124,24 @@ void ShipGains::AddExtraPart(const PROTO_PLAYERSHARE::TExtraPartUnit& part) { Ad
 // Paints: each for itself, what is inlaid into it, and suits that are complete enough.
 
 void ShipGains::AddPaint(std::uint32_t paint) {
-  if (const auto row = GetMetaData<StdPainting>(int(paint), false)) AddSet(ShipGain::Paint, row->combat_attributes);
+  if (const auto row = FindMetaData<StdPainting>(int(paint))) AddSet(ShipGain::Paint, row->combat_attributes);
 }
 void ShipGains::AddInlay(const PROTO_SKIN::TInlayProp& inlay) {
-  if (const auto group = GetMetaData<StdInlayGroup>(int(inlay.id), false))
+  if (const auto group = FindMetaData<StdInlayGroup>(int(inlay.id)))
     AddStored(ShipGain::Paint, group->PropID, group->BaseValue + group->LevelValue * (float(inlay.lv) - 1));
 }
 static Dict<int, int> PiecesOfSuits(const List<std::uint32_t>& paints) {   // by StdPaintingSuit
   Dict<int, int> pieces;
   for (const std::uint32_t paint : paints)
-    for (int n = 1, suit; (suit = NumberedColumn(GetMetaData<StdPainting>(int(paint), false), "suit_id", n)) != -1; ++n)
-      if (const auto row = GetMetaData<StdPaintingSuit>(suit, false))
+    for (int n = 1, suit; (suit = NumberedColumn(FindMetaData<StdPainting>(int(paint)), "suit_id", n)) != -1; ++n)
+      if (const auto row = FindMetaData<StdPaintingSuit>(suit))
         pieces[suit] += GetPropertyList<std::int32_t>(row, "skin").Contains(int(paint));
   return pieces;
 }
 void ShipGains::AddSuits(const List<std::uint32_t>& paints, const Ref<PROTO_WARSHIP::TNewSkinSuit>& chosen,
                          const std::function<bool(int paint)>& isOwned) {
   int owned = 0;
-  const auto suit = chosen && chosen->StdNewSuitId ? GetMetaData<StdPaintingSuitNew>(int(chosen->StdNewSuitId), false)
+  const auto suit = chosen && chosen->StdNewSuitId ? FindMetaData<StdPaintingSuitNew>(int(chosen->StdNewSuitId))
                                                    : Row<StdPaintingSuitNew>();
   if (suit)
     for (const int paint : {suit->skin1, suit->skin2, suit->skin3, suit->skin4}) owned += isOwned(paint);
@@ -154,7 +154,7 @@ void ShipGains::AddSuits(const List<std::uint32_t>& paints, const Ref<PROTO_WARS
   AddSet(ShipGain::Paint, suit->combat_attributes3);
   if (owned < 4) return;
   if (chosen->StdExtraPropId == 0) return AddSet(ShipGain::Paint, suit->combat_attributes4);
-  if (const auto pool = GetMetaData<StdPropertyPool>(int(chosen->StdExtraPropId), false))
+  if (const auto pool = FindMetaData<StdPropertyPool>(int(chosen->StdExtraPropId)))
     AddStored(ShipGain::Paint, pool->Propid, pool->BaseValue + pool->LevelValue * (float(chosen->ExtraPropLevel) - 1));
 }
 
@@ -163,7 +163,7 @@ void ShipGains::AddSuits(const List<std::uint32_t>& paints, const Ref<PROTO_WARS
 void ShipGains::AddEquipment(const PROTO_MEMBER::TMemberEquipInfo& piece) {
   constexpr int kInTenThousandths = 2;   // propid_up_type
   for (const auto& property : piece.EquipProp) {
-    const auto row = GetMetaData<StdMemberCEquipLib>(int(property->PropStdId), false);
+    const auto row = FindMetaData<StdMemberCEquipLib>(int(property->PropStdId));
     if (!row || property->PropStar > piece.EquipStar) continue;
     const float value = GetMemberEquipPropValue(*property, piece.EquipStar);
     if (row->propid_up_type == kInTenThousandths)
@@ -181,7 +181,7 @@ void ShipGains::AddCrew(const List<Ref<PROTO_MEMBER::TMemberProp>>& crew,
   for (const ShipGain& gain : AddUpShipGains(found)) push_back(gain);
 }
 void ShipGains::AddCommanderSkin(int skin) {
-  AddColumns(ShipGain::CommanderSkin, GetMetaData<StdMemberSkin>(skin, false), "Prop", "value", "unit");
+  AddColumns(ShipGain::CommanderSkin, FindMetaData<StdMemberSkin>(skin), "Prop", "value", "unit");
 }
 
 // The player himself
@@ -198,16 +198,16 @@ static bool IsFor(const StdWarship& ship, const Row<StdRoleTitle>& title, const 
   return false;
 }
 void ShipGains::AddTitle(const StdWarship& ship, int id) {
-  const auto title = GetMetaData<StdRoleTitle>(id, false);
+  const auto title = FindMetaData<StdRoleTitle>(id);
   if (!title) return;
   for (const auto& property : InOrderOfDisplay(AProperty(title)))
     if (IsFor(ship, title, *property)) AddProperty(ShipGain::Title, *property);
 }
 void ShipGains::AddHeadSkin(int skin) {
-  AddColumns(ShipGain::HeadSkin, GetMetaData<StdHeadSkin>(skin, false), "attribute", "Conversion", "Display");
+  AddColumns(ShipGain::HeadSkin, FindMetaData<StdHeadSkin>(skin), "attribute", "Conversion", "Display");
 }
 void ShipGains::AddLeaps(int ship, int level) {
-  const auto zoom = GetMetaData<StdZoom>(ship, false);
+  const auto zoom = FindMetaData<StdZoom>(ship);
   if (!zoom || !level) return;
   for (const bool isExtra : {false, true})
     for (const PropertyData& property : GameUtil::GetZoomProperty(zoom, level, isExtra, false))
@@ -266,7 +266,11 @@ List<ShipGain> AddUpShipGains(const List<ShipGain>& gains) {
       continue;
     }
     const ShipGain* own = gain.isRate ? FindOwn(gains, gain.property) : nullptr;
-    if (own) gain.value *= own->value / 100, gain.unit = own->unit, gain.isRate = false;
+    if (own) {
+      gain.value *= own->value / 100;
+      gain.unit = own->unit;
+      gain.isRate = false;
+    }
     if (ShipGain* sum = Find(sums, gain))
       sum->value += gain.value;
     else

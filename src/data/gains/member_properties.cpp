@@ -99,21 +99,22 @@ static List<std::string> Pieces(std::string_view text) {
   return pieces;
 }
 static Row<StdBreakthroughData> DataOf(int member, std::uint32_t breakthrough) {
-  const auto plan = breakthrough ? GetMetaData<StdBreakthroughPlan>(member, false) : Row<StdBreakthroughPlan>();
+  const auto plan = breakthrough ? FindMetaData<StdBreakthroughPlan>(member) : Row<StdBreakthroughPlan>();
   const int id = plan ? NumberedColumn(plan, "BreakthroughAttrubite", int(breakthrough)) : 0;
-  return id >= 1 ? GetMetaData<StdBreakthroughData>(id, false) : Row<StdBreakthroughData>();
+  return id >= 1 ? FindMetaData<StdBreakthroughData>(id) : Row<StdBreakthroughData>();
 }
 
 static bool DescribeBuff(MemberProperty& buff) {   // false: the rules don't know it
   if (buff.MarkType == MemberProperty::Percent) {
-    const auto shown = GetMetaData<StdPropShow>(buff.PropShowId, false);
+    const auto shown = FindMetaData<StdPropShow>(buff.PropShowId);
     if (!shown) return false;
     const bool isPercent = shown->AttrFormat == 1;
-    buff.Description = ToText(shown->Name), buff.Display = isPercent ? "%" : "";
+    buff.Description = ToText(shown->Name);
+    buff.Display = isPercent ? "%" : "";
     buff.Value = buff.Value / 10000 * (isPercent ? 100 : 1);
     return true;
   }
-  const auto skill = GetMetaData<StdSkill>(buff.PropShowId, false);
+  const auto skill = FindMetaData<StdSkill>(buff.PropShowId);
   if (!skill) return false;
   buff.Description = ToText(skill->name);
   buff.Display = buff.MarkType == MemberProperty::Level   ? Localise("ID_Char_Level")
@@ -139,7 +140,8 @@ List<MemberProperty> MemberHelp::GetMemberBuff(Row<StdMemberProp> member, std::u
     if (i >= std::min({from.ids.size(), from.values.size(), from.marks.size()}) || !TryParse(from.stages[i], stage) ||
         !TryParse(from.ids[i], buff.PropShowId) || !TryParse(from.marks[i], mark))
       continue;
-    (isExtra ? buff.UnlockBreach : buff.UnlockStage) = stage, buff.MarkType = MemberProperty::E_Mark_Type(mark);
+    (isExtra ? buff.UnlockBreach : buff.UnlockStage) = stage;
+    buff.MarkType = MemberProperty::E_Mark_Type(mark);
     buff.Value = isExtra ? 0 : ParseOrZero<float>(from.values[i]);
     if (i < extra.values.size()) buff.Value += ParseOrZero<float>(extra.values[i]);
     if (DescribeBuff(buff)) found.push_back(buff);
@@ -155,7 +157,7 @@ static void AddTo(List<MemberProperty>& sums, const MemberProperty& more) {
 List<MemberProperty> MemberHelp::GetWarshipProperty(const List<Ref<PROTO_MEMBER::TMemberProp>>& crew) {
   List<MemberProperty> sums;
   for (const auto& member : crew) {
-    const auto row = GetMetaData<StdMemberProp>(member->std_id, false);
+    const auto row = FindMetaData<StdMemberProp>(member->std_id);
     List<MemberProperty> own = GetMemberProperty(row, member->level);
     for (const MemberProperty& buff : GetMemberBuff(row, member->pormote_rank)) own.push_back(buff);
     for (const MemberProperty& property : own)
@@ -176,10 +178,10 @@ int MemberHelp::GetMemberMaxlevel(const PROTO_MEMBER::TMemberProp& member, std::
   }
 }
 int MemberHelp::GetAcademyHelp(const PROTO_MEMBER::TMemberProp& commander) {
-  const auto row = GetMetaData<StdMemberProp>(int(commander.std_id), false);
+  const auto row = FindMetaData<StdMemberProp>(int(commander.std_id));
   if (!row || int(commander.stage) < row->NPUnlockRank || int(commander.level) < row->NPUnlockLv) return 0;
-  const auto group = GetMetaData<StdNPEffectGroup>(row->effectGroupID, false);
-  const auto effect = group ? GetMetaData<StdNPEffect>(group->Effects1, false) : Row<StdNPEffect>();
+  const auto group = FindMetaData<StdNPEffectGroup>(row->effectGroupID);
+  const auto effect = group ? FindMetaData<StdNPEffect>(group->Effects1) : Row<StdNPEffect>();
   return effect ? effect->Value2 : 0;
 }
 

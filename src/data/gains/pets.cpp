@@ -29,7 +29,7 @@ static int ReplacedBy(const Row<StdPokemonSkinBase>& skin, int skill) {
 }
 template <class Take>
 static void ForEachStep(int kind, const Take& take) {
-  const auto steps = GetMetaData<StdPokemonStarlvl>(kind, false);
+  const auto steps = FindMetaData<StdPokemonStarlvl>(kind);
   for (int n = 1; steps; ++n) {
     const int skill = NumberedColumn(steps, "skillID", n), star = NumberedColumn(steps, "unlockstar", n);
     const int exp = NumberedColumn(steps, "needexper", n);
@@ -40,15 +40,14 @@ static void ForEachStep(int kind, const Take& take) {
 static List<PetSkillUnLockData> SkillsOf(int kind, const Row<StdPokemonSkinBase>& skin) {
   List<PetSkillUnLockData> skills;
   ForEachStep(kind, [&](int skill, int star, const PetStarStep&) {
-    if (const auto row = GetMetaData<StdSkill>(ReplacedBy(skin, skill), false))
+    if (const auto row = FindMetaData<StdSkill>(ReplacedBy(skin, skill)))
       skills.push_back({row, star, skin && skin->IfReplace == 1});
   });
   return skills;
 }
 List<PetSkillUnLockData> GlobalDatas::PetSkillsOfKind(int kind) { return SkillsOf(kind, Row<StdPokemonSkinBase>()); }
 static Row<StdPokemonSkinBase> SkinOf(const TPokemonData& pet) {   // none: it goes as it is
-  return pet.pokemon_skinid ? GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false)
-                            : Row<StdPokemonSkinBase>();
+  return pet.pokemon_skinid ? FindMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid)) : Row<StdPokemonSkinBase>();
 }
 List<PetSkillUnLockData> GlobalDatas::PetSkillsOf(const TPokemonData& pet) {
   return SkillsOf(int(pet.pokemon_stdid), SkinOf(pet));
@@ -111,17 +110,17 @@ PetPropReading GlobalDatas::ReadingOf(const StdPokemonRanPropLib& row) {
 }
 PetPropReading GlobalDatas::ReadingOf(const TPropInfo& prop) {
   if (prop.proptype == EnPropType_None) {
-    const auto row = GetMetaData<StdPokemonRanPropLib>(int(prop.propid), false);
+    const auto row = FindMetaData<StdPokemonRanPropLib>(int(prop.propid));
     return row ? ReadingOf(*row) : PetPropReading();
   }
-  const auto row = GetMetaData<StdPokemonChangeProp>(int(prop.propid), false);
+  const auto row = FindMetaData<StdPokemonChangeProp>(int(prop.propid));
   if (!row) return {};
   return {row->Type ? 0 : row->PropID, row->Type ? row->AddPassiveID1 : 0, 0, row->RareProp > 0, float(row->MinValue),
           float(row->MaxValue)};
 }
 
 List<PetReward> GlobalDatas::PetRewardsOf(const TPokemonData& pet) {
-  const auto kind = GetMetaData<StdPokemonSpe>(int(pet.pokemon_stdid), false);
+  const auto kind = FindMetaData<StdPokemonSpe>(int(pet.pokemon_stdid));
   List<PetReward> rewards;
   for (int n = 1, reward; kind && (reward = NumberedColumn(kind, "BaseProp", n)) > 0; ++n)
     rewards.push_back({reward, float(NumberedColumn(kind, "BaseEffect", n)) / 100 +
@@ -140,7 +139,7 @@ List<PetGain> GlobalDatas::GainsOfPet(const TPokemonData& pet) {
     else
       gains.push_back({.property = reading.property, .value = prop->propvalue2});
   }
-  if (const auto skin = GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false))
+  if (const auto skin = FindMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid)))
     gains.push_back({.skill = skin->Skill});
   return gains;
 }

@@ -10,7 +10,7 @@
 #include "tables/StdZoom.h"
 #include "tables/StdZoomProperty.h"
 
-static Row<StdPropShow> Show(int property) { return GetMetaData<StdPropShow>(property, false); }
+static Row<StdPropShow> Show(int property) { return FindMetaData<StdPropShow>(property); }
 static float Conversion(const StdPropShow& show) { return show.Conversion == 0 ? 1 : show.Conversion; }
 
 float GameUtil::PropShownValue(int property, float value) {
@@ -33,7 +33,7 @@ List<SkillProperty> PropertiesOf(const StdSkill& skill) {
 
 List<RecordAttribute> GameUtil::GetAttributeList(int skillId) {
   List<RecordAttribute> list;
-  const auto skill = GetMetaData<StdSkill>(skillId, false);
+  const auto skill = FindMetaData<StdSkill>(skillId);
   if (!skill) return list;
   for (const auto& [property, type, value] : PropertiesOf(*skill))
     if (const auto show = Show(property))
@@ -42,8 +42,8 @@ List<RecordAttribute> GameUtil::GetAttributeList(int skillId) {
 }
 
 PropertyData GameUtil::GetScienceProperty(int id, int level) {
-  const auto skill = GetMetaData<StdSkill>(id, false);
-  const auto buffer = skill ? GetMetaData<StdBuffer>(int(skill->propid1_par3), false) : Row<StdBuffer>();
+  const auto skill = FindMetaData<StdSkill>(id);
+  const auto buffer = skill ? FindMetaData<StdBuffer>(int(skill->propid1_par3)) : Row<StdBuffer>();
   if (!buffer) return {};
   return {.ID = int(buffer->propid1),
           .Value = float(buffer->propid1_par1) + float(buffer->propid1_par3) * float(level - 1)};
@@ -69,8 +69,8 @@ float GameUtil::GetIncreasePropValue(int property, int mode, float value) {
   return Rounded(value * IncreaseFactor(property, mode), 3);
 }
 int GameUtil::GetIncreasePropMode(int shipId, int property) {
-  const auto ship = GetMetaData<StdWarship>(shipId, false);
-  const auto row = ship ? GetMetaData<StdShipIncrease>(ship->ShipIncreaseID, false) : Row<StdShipIncrease>();
+  const auto ship = FindMetaData<StdWarship>(shipId);
+  const auto row = ship ? FindMetaData<StdShipIncrease>(ship->ShipIncreaseID) : Row<StdShipIncrease>();
   if (!row) return 1;
   const auto properties = GetPropertyList<int>(row, "PropID"), modes = GetPropertyList<int>(row, "Mode");
   for (std::size_t i = 0; i < properties.size() && i < 4; ++i)
@@ -92,7 +92,7 @@ List<PropertyData> GameUtil::GetZoomProperty(Row<StdZoom> zoom, int level, bool 
   const List<int> rows = zoom ? GetPropertyList<int>(zoom, isExtra ? "ExProperty" : "Property") : List<int>();
   const int last = std::min<int>(rows.size(), withNext ? std::min(zoom ? zoom->LevelMax : 0, level + 1) : level);
   for (int i = 1; i <= last; ++i) {
-    const auto row = GetMetaData<StdZoomProperty>(rows[i - 1], false);
+    const auto row = FindMetaData<StdZoomProperty>(rows[i - 1]);
     if (row)
       for (const PropertyData& property : GetProperty(*row)) {
         PropertyData& sum = sums[property.ID];

@@ -11,11 +11,11 @@
 using PROTO_STARMAP::TStarCardData;
 
 Row<StdStarCardUpgrade> GameUtil::GetSynthesisStdStarUpgrade(const TStarCardData& card) {
-  const auto species = GetMetaData<StdStarCardSpecies>(card.CardType, false);
-  const auto quality = GetMetaData<StdStarCardQuality>(card.CardQuality, false);
+  const auto species = FindMetaData<StdStarCardSpecies>(card.CardType);
+  const auto quality = FindMetaData<StdStarCardQuality>(card.CardQuality);
   const int id = (species ? species->speciesId * 100000 + species->supStarSpecies : 0) +
                  (quality ? quality->cardQualityID * 1000 : 0);
-  return GetMetaData<StdStarCardUpgrade>(id, false);
+  return FindMetaData<StdStarCardUpgrade>(id);
 }
 
 // What the level adds, in ten-thousandths; the rules know two levels.
@@ -24,8 +24,8 @@ static float Grown(float value, int level, int first, int second) {
 }
 // The suit gives a card its property, the quality how much of it.
 std::optional<GameUtil::StarCardGain> GameUtil::GetStarCardOwnGain(const TStarCardData& card) {
-  const auto suit = GetMetaData<StdStarCardsuits>(card.CardSuit, false);
-  const auto quality = GetMetaData<StdStarCardQuality>(card.CardQuality, false);
+  const auto suit = FindMetaData<StdStarCardsuits>(card.CardSuit);
+  const auto quality = FindMetaData<StdStarCardQuality>(card.CardQuality);
   if (!suit || !quality) return std::nullopt;
   const float value = quality->cardCoefficient * float(suit->cardSuitsPropertyNum);
   const auto upgrade = GameUtil::GetSynthesisStdStarUpgrade(card);
@@ -35,7 +35,7 @@ std::optional<GameUtil::StarCardGain> GameUtil::GetStarCardOwnGain(const TStarCa
 List<Row<StdStarCardRedEntries>> GameUtil::GetStarCardRedEntries(const TStarCardData& card) {
   List<Row<StdStarCardRedEntries>> entries;
   for (const std::uint32_t id : card.CardRedRim)
-    if (const auto entry = GetMetaData<StdStarCardRedEntries>(int(id), false)) entries.push_back(entry);
+    if (const auto entry = FindMetaData<StdStarCardRedEntries>(int(id))) entries.push_back(entry);
   return entries;
 }
 float GameUtil::GetStarCardRedValue(int number, int level, const Row<StdStarCardUpgrade>& upgrade) {

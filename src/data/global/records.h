@@ -13,7 +13,7 @@ bool IsSameKey(const A& a, const B& b) {
 
 // The first that has that value; none when none has.
 template <class T, class Field>
-Ref<T> FindBy(const List<Ref<T>>& records, Field T::*field, const auto& value) {
+Ref<T> FindBy(const List<Ref<T>>& records, Field T::* field, const auto& value) {
   for (const Ref<T>& record : records)
     if (IsSameKey((*record).*field, value)) return record;
   return nullptr;
@@ -27,7 +27,10 @@ bool AnyOf(const auto& records, auto isOne) {
 template <class T, class... Fields>
 bool ReplaceBy(List<Ref<T>>& records, const Ref<T>& record, Fields T::*... fields) {
   for (Ref<T>& old : records)
-    if ((IsSameKey((*old).*fields, (*record).*fields) && ...)) return old = record, true;
+    if ((IsSameKey((*old).*fields, (*record).*fields) && ...)) {
+      old = record;
+      return true;
+    }
   return false;
 }
 // The same; comes last when none has.
@@ -37,14 +40,14 @@ void PutBy(List<Ref<T>>& records, const Ref<T>& record, Fields T::*... fields) {
 }
 // The first that has the same field; none has: the given one, which comes last.
 template <class T, class Field>
-T& FindOrAdd(List<Ref<T>>& records, Field T::*field, const std::type_identity_t<T>& fresh) {
+T& FindOrAdd(List<Ref<T>>& records, Field T::* field, const std::type_identity_t<T>& fresh) {
   if (const Ref<T> known = FindBy(records, field, fresh.*field)) return *known;
   records.push_back(fresh);
   return *records.back();
 }
 // The first that has that value goes. False when none has.
 template <class T, class Field>
-bool RemoveBy(List<Ref<T>>& records, Field T::*field, const auto& value) {
+bool RemoveBy(List<Ref<T>>& records, Field T::* field, const auto& value) {
   const auto found = std::find_if(records.begin(), records.end(),
                                   [&](const Ref<T>& record) { return IsSameKey((*record).*field, value); });
   if (found == records.end()) return false;
@@ -53,7 +56,7 @@ bool RemoveBy(List<Ref<T>>& records, Field T::*field, const auto& value) {
 }
 
 template <class T, class Field>
-List<Ref<T>> AllBy(const List<Ref<T>>& records, Field T::*field, const auto& value) {
+List<Ref<T>> AllBy(const List<Ref<T>>& records, Field T::* field, const auto& value) {
   List<Ref<T>> found;
   for (const Ref<T>& record : records)
     if (IsSameKey((*record).*field, value)) found.push_back(record);

@@ -14,6 +14,9 @@ void ForgetPlayer();   // at every login: all facets are made afresh
 template <std::derived_from<Facet> T>
 T& Datas() {
   static std::unique_ptr<Facet> facet;
-  if (!facet) facet = MakeAs<Facet, T>(), KeepUntilLogin(facet);
+  if (!facet) {
+    facet = MakeAs<Facet, T>();
+    KeepUntilLogin(facet);
+  }
   return static_cast<T&>(*facet);
 }

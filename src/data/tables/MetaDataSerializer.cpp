@@ -133,7 +133,10 @@ bool UpdateMetaData(const std::string& archive, const std::string& version) {
   if (UnpackInto(NewRoot(), archive, version)) {
     Step("new rules unpacked");
     Clear();
-    if (Replace(GetDestMetaDataRoot(), NewRoot())) return DeleteOlderVersions(), true;
+    if (Replace(GetDestMetaDataRoot(), NewRoot())) {
+      DeleteOlderVersions();
+      return true;
+    }
   }
   LogError(Data, "cannot unpack the rules {0}", archive);
   std::error_code ignored;

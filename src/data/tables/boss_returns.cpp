@@ -14,7 +14,7 @@ static int Sum(const StdWorldBossResurgence& rule, const char* prefix, const Bos
 }
 
 static ReturnPrice PriceOf(int row, const BossReturns& returns, const HeldItems& held) {
-  const auto rule = GetMetaData<StdWorldBossResurgence>(row, false);
+  const auto rule = FindMetaData<StdWorldBossResurgence>(row);
   if (!rule || returns.sunk == 0 || returns.left == 0) return {};
   ReturnPrice price{.isSold = true, .money = Sum(*rule, "iconNumber", returns), .currency = rule->iconType};
   if (rule->itemId >= 0) price.items = Sum(*rule, "itemNumber", returns);
@@ -30,7 +30,8 @@ ReturnPrice PriceOfOwnShip(const BossReturns& own, const BossReturns& helpers, c
   if (!price.isSold) return price;
   const ReturnPrice others = PriceOfHelpers(helpers, held);
   const auto rule = GetMetaData<StdWorldBossResurgence>(kOwnShip);
-  price.money += others.money, price.items += others.items;
+  price.money += others.money;
+  price.items += others.items;
   price.item = price.items > 0 && held(rule->itemId) >= price.items ? rule->itemId : 0;
   return price;
 }

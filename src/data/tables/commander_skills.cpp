@@ -12,11 +12,11 @@ constexpr int kMarshal = 11;   // the stage
 int CommanderHelper::GetUpStageLogicIndex(std::uint32_t stdId, int stage) {
   const auto row = GetMetaData<StdMemberProp>(int(stdId));
   if (row && row->max_stage < stage) return 0;
-  const auto rank = GetMetaData<StdMemberRank>(stage + 1, false);
+  const auto rank = FindMetaData<StdMemberRank>(stage + 1);
   return rank ? rank->rank_formula : 0;
 }
 Row<StdMemberMarshalStage> CommanderHelper::GetStdMemberMarshalStage(std::uint32_t stdId) {
-  const auto row = GetMetaData<StdMemberMarshalStage>(int(stdId), false);
+  const auto row = FindMetaData<StdMemberMarshalStage>(int(stdId));
   if (!row) LogError(Data, "StdMemberMarshalStage  -> 没有Id: {0}", stdId);
   return row;
 }
@@ -31,7 +31,7 @@ struct SkillSlot {
 }
 static List<SkillSlot> SlotsOf(const Row<StdMemberProp>& row, const Row<StdMemberMarshalStage>& marshal) {
   List<SkillSlot> slots;
-  for (int n = 1, skill; (skill = NumberedColumn(row, "SkillID", n)) > 0 && GetMetaData<StdSkill>(skill, false); ++n)
+  for (int n = 1, skill; (skill = NumberedColumn(row, "SkillID", n)) > 0 && FindMetaData<StdSkill>(skill); ++n)
     slots.push_back({skill, NumberedColumn(row, "UnlockRank", n), NumberedColumn(row, "UnlockLv", n),
                      NumberedColumn(row, "InitiativeSkills", n) != 0,
                      marshal ? std::max(0, NumberedColumn(marshal, "AddSkill", n)) : 0});
@@ -81,7 +81,8 @@ List<CommanderSkillInfo> CommanderHelper::GetCommanderNegativeSkills(std::uint32
   for (std::size_t i = 1; i < slots.size(); ++i) {   // the first is the one that he triggers
     const SkillSlot& slot = slots[i];
     CommanderSkillInfo own = slot.Own(false);
-    own.mShowStage = std::max(stage, slot.stage), own.mShowLevel = std::max(level, slot.level);
+    own.mShowStage = std::max(stage, slot.stage);
+    own.mShowLevel = std::max(level, slot.level);
     if (slot.better) own.mSkillTag = SkillTag::ReplacingPassive;
     if (!slot.better || stage < kMarshal) skills.push_back(own);
     if (slot.better)
@@ -104,7 +105,8 @@ static Ref<CommanderSkillInfo> NextSkill(std::uint32_t stdId, int stage, int lev
   const auto next = std::find_if(slots.begin() + (slots.empty() ? 0 : 1), slots.end(), isAhead);
   if (next == slots.end()) return nullptr;
   CommanderSkillInfo info = next->Own(false);
-  info.mShowStage = std::max(stage, next->stage), info.mShowLevel = std::max(level, next->level);
+  info.mShowStage = std::max(stage, next->stage);
+  info.mShowLevel = std::max(level, next->level);
   return info;
 }
 Ref<CommanderSkillInfo> CommanderHelper::GetNextNegSKillByLevel(std::uint32_t stdId, int stage, int level) {

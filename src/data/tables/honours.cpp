@@ -4,7 +4,7 @@
 #include "tables/StdMedalParam.h"
 
 int MedalParam(int id) {
-  const auto row = GetMetaData<StdMedalParam>(id, false);
+  const auto row = FindMetaData<StdMedalParam>(id);
   return row ? row->Value : 0;
 }
 HonourPrice PriceOfHonour(const Row<StdMedalHonor>& honour,

@@ -22,14 +22,14 @@ std::uint32_t BossPoints(const StdFleetBossRandom& boss, int layer) {
 }
 
 bool AlwaysTakesShip(const StdPVE& raid, const StdWarship& ship) {
-  const auto limit = GetMetaData<StdPVEShipLimit>(raid.WarshipLimitPropId, false);
+  const auto limit = FindMetaData<StdPVEShipLimit>(raid.WarshipLimitPropId);
   if (!limit || ship.id == limit->ForbidShipId) return false;
   return (limit->OnlyAllowShipId && ship.id == limit->OnlyAllowShipId) ||
          (limit->OnlyAllowNationality && ship.State == limit->OnlyAllowNationality);
 }
 bool TakesShip(const StdPVE& raid, const StdWarship& ship) {
   constexpr int kRules = 5;
-  const auto limit = GetMetaData<StdPVEShipLimit>(raid.WarshipLimitPropId, false);
+  const auto limit = FindMetaData<StdPVEShipLimit>(raid.WarshipLimitPropId);
   if (!limit) return true;
   if (ship.id == limit->ForbidShipId) return false;
   if (AlwaysTakesShip(raid, ship)) return true;

@@ -14,11 +14,11 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 
-Row<StdItem_Stuff> ItemOnOffer(const StdBourseItem& offer) { return GetMetaData<StdItem_Stuff>(offer.ID / 10, false); }
+Row<StdItem_Stuff> ItemOnOffer(const StdBourseItem& offer) { return FindMetaData<StdItem_Stuff>(offer.ID / 10); }
 
 template <class T>
-static int Read(int id, std::int32_t T::*column) {
-  const auto row = GetMetaData<T>(id, false);
+static int Read(int id, std::int32_t T::* column) {
+  const auto row = FindMetaData<T>(id);
   return row ? (*row).*column : 0;
 }
 List<int> MarketPartsOf(const Row<StdBourseShow>& kind) {

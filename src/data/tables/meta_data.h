@@ -13,7 +13,7 @@
 enum class ColumnType : std::uint8_t { Int, Float, Bool, Text, LocalText };
 struct Column {
   std::string_view name;
-  std::uint32_t offset;                                 // of its field in the record
+  std::uint32_t offset;   // of its field in the record
   ColumnType type;
 };
 
@@ -21,16 +21,16 @@ struct Column {
 enum class RecordShape : std::uint8_t { Common, WorldMap, Older };
 struct Record {
   std::string_view name;
-  std::span<const Column> columns;                      // in the order of the stored row; the first is the id
+  std::span<const Column> columns;   // in the order of the stored row; the first is the id
   RecordShape shape;
-  std::uint32_t size, columnsRead;                      // bytes of a row, and where the field that counts them stands
+  std::uint32_t size, columnsRead;   // bytes of a row, and where the field that counts them stands
   void (*make)(void* room);
 };
 template <class T>
 constexpr Record MakeRecord(std::string_view name, std::span<const Column> columns, RecordShape shape) {
   return {name, columns, shape, sizeof(T), offsetof(T, columnsRead), [](void* room) { new (room) T; }};
 }
-struct Records {                                        // makes records known by their names
+struct Records {   // makes records known by their names
   Records(std::initializer_list<const Record*> records);
 };
 const Record* FindRecord(std::string_view name);
@@ -52,7 +52,10 @@ class MetaDataMap {
     std::pair<std::int32_t, Row<T>> operator*() const {
       return {mAt->first, Row<T>(static_cast<const T*>(mAt->second))};
     }
-    Walk& operator++() { return ++mAt, *this; }
+    Walk& operator++() {
+      ++mAt;
+      return *this;
+    }
     bool operator==(const Walk&) const = default;
 
    private:
@@ -63,7 +66,7 @@ class MetaDataMap {
   Walk end() const { return Walk(mRows->end()); }
   std::size_t Count() const { return mRows->Count(); }
   bool Contains(std::int32_t id) const { return mRows->Contains(id); }
-  Row<T> operator[](std::int32_t id) const {            // none when there is no such row
+  Row<T> operator[](std::int32_t id) const {   // none when there is no such row
     const void* const* row = mRows->TryGet(id);
     return Row<T>(row ? static_cast<const T*>(*row) : nullptr);
   }
@@ -76,6 +79,11 @@ class MetaDataMap {
 template <RecordType T>
 Row<T> GetMetaData(std::int32_t id, bool printError = true) {
   return Row<T>(static_cast<const T*>(FindRow(T::kRecord, id, printError)));
+}
+// The same without a word in the log.
+template <RecordType T>
+Row<T> FindMetaData(std::int32_t id) {
+  return Row<T>(static_cast<const T*>(FindRow(T::kRecord, id, false)));
 }
 // for (auto [id, item] : GetMetaDataMap<StdItem_Stuff>()) …
 template <RecordType T>
@@ -93,9 +101,13 @@ Any GetProperty(const Record& record, const void* row, std::string_view name);
 List<Any> GetPropertyList(const Record& record, const void* row, std::string_view prefix);
 
 template <RecordType T>
-Any GetProperty(const T& row, std::string_view name) { return GetProperty(T::kRecord, &row, name); }
+Any GetProperty(const T& row, std::string_view name) {
+  return GetProperty(T::kRecord, &row, name);
+}
 template <RecordType T>
-Any GetProperty(const Row<T>& row, std::string_view name) { return GetProperty(*row, name); }
+Any GetProperty(const Row<T>& row, std::string_view name) {
+  return GetProperty(*row, name);
+}
 // Throws when a column is of another type than std::int32_t, float, bool or std::string, as asked.
 template <class Value, RecordType T>
 List<Value> GetPropertyList(const T& row, std::string_view prefix) {
@@ -105,11 +117,15 @@ List<Value> GetPropertyList(const T& row, std::string_view prefix) {
   return values;
 }
 template <class Value, RecordType T>
-List<Value> GetPropertyList(const Row<T>& row, std::string_view prefix) { return GetPropertyList<Value>(*row, prefix); }
+List<Value> GetPropertyList(const Row<T>& row, std::string_view prefix) {
+  return GetPropertyList<Value>(*row, prefix);
+}
 
 // Tests put rows in, by their first column, and forget them again: SetMetaData(StdCannonBall{.ID = 7, .param1 = 30}).
 void SetRow(const Record& record, const void* row);
 void* RoomForRow(std::size_t size);
 template <RecordType T>
-void SetMetaData(T row) { SetRow(T::kRecord, new (RoomForRow(sizeof row)) T(std::move(row))); }
+void SetMetaData(T row) {
+  SetRow(T::kRecord, new (RoomForRow(sizeof row)) T(std::move(row)));
+}
 void ForgetSetMetaData();

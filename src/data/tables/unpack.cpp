@@ -58,7 +58,8 @@ static bool AllStayInside(zip_t* archive) {
 
 bool CanUnpack(std::string_view archive) {
   zip_source_t* source = zip_source_buffer_create(archive.data(), archive.size(), 0, nullptr);
-  const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open_from_source(source, ZIP_RDONLY, nullptr), zip_discard);
+  const std::unique_ptr<zip_t, decltype(&zip_discard)> zip(zip_open_from_source(source, ZIP_RDONLY, nullptr),
+                                                           zip_discard);
   if (!zip) zip_source_free(source);
   return zip && AllStayInside(zip.get());
 }
@@ -101,8 +102,10 @@ bool Pack(const std::string& fileOrFolder, const std::string& archive, bool with
     const zip_int64_t index = content ? zip_file_add(zip, name.c_str(), content, ZIP_FL_ENC_UTF_8) : -1;
     if (index >= 0 && zip_set_file_compression(zip, zip_uint64_t(index), ZIP_CM_STORE, 0) == 0) continue;
     if (index < 0 && content) zip_source_free(content);
-    return zip_discard(zip), false;
+    zip_discard(zip);
+    return false;
   }
   if (zip_close(zip) == 0) return true;
-  return zip_discard(zip), false;
+  zip_discard(zip);
+  return false;
 }

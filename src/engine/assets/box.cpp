@@ -94,7 +94,10 @@ void Box::ArrangeLine(int axis) {
 
   Rect inner = Inner();
   float used = gap * (line.size() - 1), weights = 0;
-  for (const Box* child : line) used += child->Needed()[axis], weights += child->weight[axis];
+  for (const Box* child : line) {
+    used += child->Needed()[axis];
+    weights += child->weight[axis];
+  }
   const float rest = Length(inner, axis) - used, content = used - gap * (line.size() - 1);
   const float shrink = rest < 0 && !endless && content > 0 ? glm::max(0.f, 1 + rest / content) : 1;
 
@@ -103,12 +106,16 @@ void Box::ArrangeLine(int axis) {
   if (rest > 0 && weights <= 0 && !parted) at += rest * start;
   bool open = rest > 0 && weights <= 0 && parted;
   for (Box* child : line) {
-    if (open && child->atEnd) at += rest, open = false;
+    if (open && child->atEnd) {
+      at += rest;
+      open = false;
+    }
     const vec2 needed = child->Needed();
     float length = needed[axis] * shrink;
     if (rest > 0 && weights > 0) length += rest * child->weight[axis] / weights;
     Rect area = inner;
-    Start(area, axis) = at, Length(area, axis) = length;
+    Start(area, axis) = at;
+    Length(area, axis) = length;
     if (child->stretch[1 - axis] <= 0) {
       const float narrow = glm::min(Length(inner, 1 - axis), needed[1 - axis]);
       Start(area, 1 - axis) += (Length(inner, 1 - axis) - narrow) * across;

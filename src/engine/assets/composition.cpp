@@ -19,7 +19,10 @@ static Box Line(Box::Flow flow, float gap, float start = 0) {
 }
 
 static void Pad(Box& box, float left, float top, float right, float bottom) {
-  box.padLeft = left, box.padTop = top, box.padRight = right, box.padBottom = bottom;
+  box.padLeft = left;
+  box.padTop = top;
+  box.padRight = right;
+  box.padBottom = bottom;
 }
 
 static bool IsButton(const TemplateNode& text) { return text.Has("button"); }
@@ -144,8 +147,10 @@ void ComposePopup(Making& popup, const List<const TemplateNode*>& texts) {
       content.children.push_back(std::move(box));
     else if (!IsText(*texts[i]))
       buttons.push_back(std::move(box));
-    else
-      notes.push_back(std::move(box)), noteObjects.push_back(popup.object.Child(i).Get());
+    else {
+      notes.push_back(std::move(box));
+      noteObjects.push_back(popup.object.Child(i).Get());
+    }
   }
   for (SceneObject* note : noteObjects) DressNote(*note, note == noteObjects.back(), noteObjects.size() == 1);
   Pad(content, kEdge, title.children.empty() ? 28 : 14, kEdge, 16);

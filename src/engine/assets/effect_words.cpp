@@ -21,7 +21,7 @@ static Look LookNamed(const std::string& name) {
       {"track", Look::Track},     {"flak", Look::Flak},         {"course", Look::Course},   {"lights", Look::Lights},
       {"bank", Look::Bank},       {"rain", Look::Rain},         {"snow", Look::Snow},       {"storm", Look::Storm},
       {"slick", Look::Slick},     {"firework", Look::Firework}, {"ribbons", Look::Ribbons}, {"glow", Look::Glow},
-      {"ring", Look::Ring},       {"sparkles", Look::Sparkles}, {"flash", Look::Flash},       {"drops", Look::Drops},
+      {"ring", Look::Ring},       {"sparkles", Look::Sparkles}, {"flash", Look::Flash},     {"drops", Look::Drops},
       {"bubbles", Look::Bubbles}};
   if (const Look* look = looks.TryGet(name)) return *look;
   throw GameError(Format("there is no effect {0}", name));
@@ -40,7 +40,8 @@ static void MakeEffect(SceneObject& object, const TemplateSettings& settings) {
   effect.duration = settings.Number("duration", effect.duration);
   effect.lifetime = settings.Number("lifetime", effect.lifetime);
   effect.every = settings.Number("every", effect.every);
-  effect.loop = settings.Has("loop"), effect.playOnAwake = !settings.Has("waits");
+  effect.loop = settings.Has("loop");
+  effect.playOnAwake = !settings.Has("waits");
   if (effect.look >= Look::Glow) object.Add<EffectPicture>().depth = settings.Has("behind") ? 0 : 100;
 }
 static const ComponentWord kEffect{"ParticleEffect", MakeEffect};

@@ -74,6 +74,8 @@ std::string LookupReport::ToText() const {
   const auto add = [&](const char* what, const List<std::string>& names) {
     for (const std::string& name : names) text += Format("  {0} {1}\n", what, name);
   };
-  add("missing  ", missing), add("elsewhere", elsewhere), add("unused   ", unused);
+  add("missing  ", missing);
+  add("elsewhere", elsewhere);
+  add("unused   ", unused);
   return text;
 }

@@ -47,7 +47,8 @@ void TabGround::Fit(Grid& grid, const List<Weak<SceneObject>>& tabs) {
   const bool isCentred = std::abs(Object().position.x) < 1;
   if (!isCentred) Object().position.x += (length - pill.width) / 2 * Object().scale.x;
   pill.width = length;
-  grid.arrangement = Grid::Arrangement::Horizontal, grid.maxPerLine = 0;   // one line, however many
+  grid.arrangement = Grid::Arrangement::Horizontal;
+  grid.maxPerLine = 0;   // one line, however many
   grid.Object().position.x = grid.pivot == Pivot::Top ? 0 : (tab.x - length) / 2 + edge;
   grid.Reposition();
 }

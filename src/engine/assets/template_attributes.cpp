@@ -162,7 +162,8 @@ static void Weight(Making& making, const std::string& value) {
 static void Gap(Making& making, const std::string& value) { making.box.gap = Number(value); }
 static void Padding(Making& making, const std::string& value) {
   const vec2 pad = PairOf(value);
-  making.box.padLeft = making.box.padRight = pad.x, making.box.padTop = making.box.padBottom = pad.y;
+  making.box.padLeft = making.box.padRight = pad.x;
+  making.box.padTop = making.box.padBottom = pad.y;
 }
 static void Middle(Making& making, const std::string&) { making.box.start = 0.5f; }
 static void Columns(Making& making, const std::string& value) { making.box.columns = int(Number(value)); }

@@ -225,7 +225,10 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   mObjects.push_back(&object);
   if (parent) object.layer = parent->object.layer;
   ApplyWords(making);
-  if (parent && parent->isWhole) AddAnchor(making), LetItCome(making);
+  if (parent && parent->isWhole) {
+    AddAnchor(making);
+    LetItCome(making);
+  }
   if (parent && parent->isWhole && making.box.place == Box::Place::Cover) making.isWhole = true;
   if (making.isWhole && making.box.size == vec2(0)) making.box.size = kScreen;
   const bool plain =
@@ -307,11 +310,17 @@ void Builder::Settle(const Box& box, vec2 origin) {
 void Builder::TakeSize(SceneObject& object, const Box& box) {
   const vec2 size = mSizes[&object] = vec2(box.given.w, box.given.h) * mUnit;
   const Weak<Widget> widget = object.Get<Widget>();
-  if (widget) widget->width = size.x, widget->height = size.y;
+  if (widget) {
+    widget->width = size.x;
+    widget->height = size.y;
+  }
   if (const Weak<BoxCollider> collider = object.Get<BoxCollider>(); collider && !widget && collider->size.x <= 0)
     collider->size = {size, 0};
   else if (collider && widget && box.below > 0)   // a caption under it belongs to it
-    collider->size = {size + vec2(0, box.below) * mUnit, 0}, collider->center.y = -box.below / 2 * mUnit;
+  {
+    collider->size = {size + vec2(0, box.below) * mUnit, 0};
+    collider->center.y = -box.below / 2 * mUnit;
+  }
   if (const Weak<Presence> presence = object.Get<Presence>())
     presence->isLarge = box.given.w > 280 && box.given.h > 140;
   if (const Weak<Label> label = object.Get<Label>()) label->fontSize = int(label->fontSize * mUnit + 0.5f);
@@ -325,12 +334,16 @@ void Builder::TakeSize(SceneObject& object, const Box& box) {
     grid->cellHeight = (box.cell.y + box.gap) * mUnit;
     grid->maxPerLine = box.ColumnsIn(box.given.w - box.padLeft - box.padRight);
     const Weak<ScrollView> scroll = object.GetInParents<ScrollView>();
-    if (scroll && scroll->movement == ScrollView::Movement::Horizontal && box.columns <= 0)
-      grid->arrangement = Grid::Arrangement::Vertical, grid->maxPerLine = box.rows;
+    if (scroll && scroll->movement == ScrollView::Movement::Horizontal && box.columns <= 0) {
+      grid->arrangement = Grid::Arrangement::Vertical;
+      grid->maxPerLine = box.rows;
+    }
     if (const Weak<WrapContent> wrap = object.Get<WrapContent>()) wrap->itemSize = grid->cellHeight;
   }
-  if (const Weak<TweenPosition> tween = object.Get<TweenPosition>())
-    tween->from = object.position + tween->from * mUnit, tween->to = object.position + tween->to * mUnit;
+  if (const Weak<TweenPosition> tween = object.Get<TweenPosition>()) {
+    tween->from = object.position + tween->from * mUnit;
+    tween->to = object.position + tween->to * mUnit;
+  }
 }
 
 // One that draws gets the size that was written or worked out for its node.
@@ -342,7 +355,10 @@ void Builder::AddComponent(const Part& part, SceneObject& root) {
   const Weak<Widget> widget = object.Get<Widget>();
   const vec2 size = mSizes[&object];
   if (drew || !widget) return;
-  if (size.x > 0 && size.y > 0) widget->width = size.x, widget->height = size.y;
+  if (size.x > 0 && size.y > 0) {
+    widget->width = size.x;
+    widget->height = size.y;
+  }
   if (widget->depth == 0) widget->depth = part.depth;
 }
 }

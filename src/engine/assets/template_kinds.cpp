@@ -152,7 +152,8 @@ static void MakeTexture(Making& making, const std::string& path) {
 // Containers
 
 static void SetPadding(Box& box, float across, float down) {
-  box.padLeft = box.padRight = across, box.padTop = box.padBottom = down;
+  box.padLeft = box.padRight = across;
+  box.padTop = box.padBottom = down;
 }
 
 static void MakeRow(Making& making, const std::string&) {
@@ -239,7 +240,8 @@ static void MakeGrid(Making& making, const std::string&) {
 
 static void MakeTable(Making& making, const std::string&) {
   Table& table = making.object.Add<Table>();
-  table.columns = 1, table.pivot = Pivot::Top;
+  table.columns = 1;
+  table.pivot = Pivot::Top;
   MakeColumn(making, "");
   making.leftAligned = true;
 }
@@ -329,7 +331,10 @@ static void MakeToggle(Making& making, const std::string& kind) {
   making.box.least = face == "switch" ? vec2(58, 28) : vec2(24, 24);
   if (face == "tab" || face == "side") {
     TakeTabSize(making.box);
-    if (face == "side") making.box.least = {160, 56}, making.box.stretch.y = 0;
+    if (face == "side") {
+      making.box.least = {160, 56};
+      making.box.stretch.y = 0;
+    }
     BringCaption(making, kInside);
   } else if (making.Has("text")) {
     making.box.least = {220, 30};
@@ -432,10 +437,13 @@ static void MakeTween(Making& making, const std::string& value) {
     const float first = ParseStrict<float>(parts[1]), second = ParseStrict<float>(parts[2]);
     if constexpr (std::is_same_v<Tween, TweenPosition>)
       tween.to = {first, second, 0};   // from where the node will stand
-    else if constexpr (std::is_same_v<Tween, TweenRotation>)
-      tween.from.z = first, tween.to.z = second;
-    else
-      tween.from = decltype(Tween::from)(first), tween.to = decltype(Tween::to)(second);
+    else if constexpr (std::is_same_v<Tween, TweenRotation>) {
+      tween.from.z = first;
+      tween.to.z = second;
+    } else {
+      tween.from = decltype(Tween::from)(first);
+      tween.to = decltype(Tween::to)(second);
+    }
   }
   tween.SetEnabled(false);   // until somebody plays it
 }

@@ -134,7 +134,10 @@ TemplateNode ReadTemplate(const TemplateText& text) {
 }
 
 static bool ReadRule(std::string_view line, TemplateFile& file) {
-  if (line.starts_with("texture ")) return file.pictures.push_back(ReadPictureRule(line.substr(8))), true;
+  if (line.starts_with("texture ")) {
+    file.pictures.push_back(ReadPictureRule(line.substr(8)));
+    return true;
+  }
   if (!line.starts_with("sprite ")) return false;
   const std::string_view rule = Trim(line.substr(7));
   const std::size_t gap = rule.rfind(' ');

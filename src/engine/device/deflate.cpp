@@ -15,7 +15,8 @@ std::string Deflate(std::string_view bytes, bool asGzip) {
   deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, MAX_WBITS + (asGzip ? kGzip : 0), 8, Z_DEFAULT_STRATEGY);
   std::string packed(deflateBound(&stream, bytes.size()), '\0');
   SetInput(stream, bytes);
-  stream.next_out = reinterpret_cast<Bytef*>(packed.data()), stream.avail_out = uInt(packed.size());
+  stream.next_out = reinterpret_cast<Bytef*>(packed.data());
+  stream.avail_out = uInt(packed.size());
   deflate(&stream, Z_FINISH);
   packed.resize(stream.total_out);
   deflateEnd(&stream);
@@ -29,7 +30,8 @@ std::optional<std::string> Inflate(std::string_view packed, std::size_t mostByte
   std::string bytes, chunk(65536, '\0');
   int state = Z_OK;
   while (state == Z_OK && bytes.size() <= mostBytes) {
-    stream.next_out = reinterpret_cast<Bytef*>(chunk.data()), stream.avail_out = uInt(chunk.size());
+    stream.next_out = reinterpret_cast<Bytef*>(chunk.data());
+    stream.avail_out = uInt(chunk.size());
     state = inflate(&stream, Z_NO_FLUSH);
     bytes.append(chunk, 0, chunk.size() - stream.avail_out);
   }

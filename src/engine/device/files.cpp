@@ -40,7 +40,10 @@ static bool WriteAll(int file, std::string_view content) {
 static void SyncFolderOf(const std::string& path) {   // or a power cut brings the old name back
   const std::string folder = std::filesystem::path(path).parent_path();
   const int opened = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-  if (opened >= 0) fsync(opened), close(opened);
+  if (opened >= 0) {
+    fsync(opened);
+    close(opened);
+  }
 }
 
 bool WriteFileAtomically(const std::string& path, std::string_view content, bool secret) {
@@ -55,7 +58,11 @@ bool WriteFileAtomically(const std::string& path, std::string_view content, bool
   const bool written = file >= 0 && WriteAll(file, content);
   if (file >= 0) close(file);
   Step("written");
-  if (written && rename(fresh.c_str(), path.c_str()) == 0) return Step("renamed"), SyncFolderOf(path), true;
+  if (written && rename(fresh.c_str(), path.c_str()) == 0) {
+    Step("renamed");
+    SyncFolderOf(path);
+    return true;
+  }
   LogError(App, "cannot write {0}", path);
   unlink(fresh.c_str());
   return false;
@@ -100,7 +107,8 @@ bool StaysInside(std::string_view name) {
 }
 
 std::string PersistentFolder() {
-  if (gPersistentFolder.empty()) SetPersistentFolder(std::filesystem::temp_directory_path() / "brackmoor");   // in tests
+  if (gPersistentFolder.empty())
+    SetPersistentFolder(std::filesystem::temp_directory_path() / "brackmoor");   // in tests
   return gPersistentFolder;
 }
 void SetPersistentFolder(std::string folder) {

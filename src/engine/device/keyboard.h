@@ -7,11 +7,16 @@ inline std::set<int> gHeldKeys;
 // One that goes down and up between two frames is held for a whole one: who looks once a frame sees each press.
 class Taps {
  public:
-  void Down(int key) { gHeldKeys.insert(key), mNew.insert(key), mGone.erase(key); }
+  void Down(int key) {
+    gHeldKeys.insert(key);
+    mNew.insert(key);
+    mGone.erase(key);
+  }
   void Up(int key) { mNew.contains(key) ? void(mGone.insert(key)) : void(gHeldKeys.erase(key)); }
   void EndFrame() {
     for (const int key : mGone) gHeldKeys.erase(key);
-    mNew.clear(), mGone.clear();
+    mNew.clear();
+    mGone.clear();
   }
 
  private:

@@ -24,6 +24,7 @@ std::string Microphone::Stop() {
   alcGetIntegerv(gOpen, ALC_CAPTURE_SAMPLES, 1, &count);
   List<std::int16_t> samples(std::size_t(count > 0 ? count : 0));
   if (!samples.empty()) alcCaptureSamples(gOpen, samples.data(), count);
-  alcCaptureCloseDevice(gOpen), gOpen = nullptr;
+  alcCaptureCloseDevice(gOpen);
+  gOpen = nullptr;
   return count < kShortest ? "" : WriteRecording({samples, kPerSecond});
 }

@@ -28,7 +28,9 @@ static std::optional<std::map<std::string, Preferences::Value>> ReadValues(const
 }
 
 void Preferences::Open(std::string file) {
-  mFile = std::move(file), mChanged.clear(), mIsCleared = false;
+  mFile = std::move(file);
+  mChanged.clear();
+  mIsCleared = false;
   const auto values = ReadValues(mFile);
   if (!values && rename(mFile.c_str(), (mFile + ".damaged").c_str()) == 0)
     LogError(App, "{0} is damaged and put aside; the settings start anew", mFile);
@@ -44,7 +46,10 @@ void Preferences::Set(const std::string& name, Value value) {
 void Preferences::Remove(const std::string& name) {
   if (mValues.erase(name) > 0) mChanged.insert(name);
 }
-void Preferences::Clear() { mIsCleared |= !mValues.empty(), mValues.clear(); }
+void Preferences::Clear() {
+  mIsCleared |= !mValues.empty();
+  mValues.clear();
+}
 
 std::map<std::string, Preferences::Value> Preferences::Merged() const {
   auto all = mIsCleared ? mValues : ReadValues(mFile).value_or(mValues);
@@ -69,6 +74,7 @@ bool Preferences::Save() {
   json values = json::object();
   for (const auto& [name, value] : Merged()) std::visit([&](const auto& content) { values[name] = content; }, value);
   if (!WriteFileAtomically(mFile, values.dump(1, ' ', false, json::error_handler_t::replace))) return false;
-  mChanged.clear(), mIsCleared = false;
+  mChanged.clear();
+  mIsCleared = false;
   return true;
 }

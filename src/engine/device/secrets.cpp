@@ -31,7 +31,8 @@ std::string Encrypt(std::string_view key, std::string_view text) {
   std::string sealed(text.size(), '\0'), tag(kTagSize, '\0');
   int size = 0;
   const Cipher cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
-  if (key.size() != kKeySize || !EVP_EncryptInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(std::string_view(nonce))) ||
+  if (key.size() != kKeySize ||
+      !EVP_EncryptInit_ex(cipher.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(std::string_view(nonce))) ||
       !EVP_EncryptUpdate(cipher.get(), Bytes(sealed), &size, Bytes(text), int(text.size())) ||
       !EVP_EncryptFinal_ex(cipher.get(), Bytes(tag), &size) ||
       !EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, kTagSize, tag.data()))
@@ -78,7 +79,8 @@ struct Contents {
     std::error_code fault;
     const auto size = std::filesystem::file_size(path, fault);
     if (fault == std::errc::no_such_file_or_directory) return;
-    bytes = ReadFile(path), isRefused = fault || !bytes || bytes->size() != size;
+    bytes = ReadFile(path);
+    isRefused = fault || !bytes || bytes->size() != size;
   }
   std::string path;
   std::optional<std::string> bytes;
@@ -120,7 +122,8 @@ std::optional<Secrets::ByName> Secrets::Read() {
   if (files[0].bytes || files[1].bytes) {
     for (const Contents* one : {&files[0], &files[1], &keys[0], &keys[1]})
       if (one->bytes) mDamaged.push_back(one->path);
-    mKey.clear(), mIsWhole = false;
+    mKey.clear();
+    mIsWhole = false;
     return mKept.empty() ? ByName{{kLost, "1"}} : mKept;   // it may have been damaged just now
   }
   mIsWhole = mKept.empty();
@@ -140,14 +143,21 @@ bool Secrets::Write(const ByName& secrets) {
 }
 
 void Secrets::Open(const std::string& folder) {
-  mFolder = folder, mKey.clear();
-  mSecrets.clear(), mKept.clear(), mUnsaved.clear();
+  mFolder = folder;
+  mKey.clear();
+  mSecrets.clear();
+  mKept.clear();
+  mUnsaved.clear();
   Save();
 }
 
 // What others have changed meanwhile holds from the next start on: a name and its password stay together.
 bool Secrets::Save() {
-  if (mFolder.empty()) return mUnsaved.clear(), mKept = mSecrets, true;
+  if (mFolder.empty()) {
+    mUnsaved.clear();
+    mKept = mSecrets;
+    return true;
+  }
   const FileLock lock(mFolder + "/secrets.lock");
   const auto kept = Read();
   ByName all = kept.value_or(mKept);
@@ -157,7 +167,8 @@ bool Secrets::Save() {
   if (kept) mKept = *kept;
   const bool isThere = mIsWhole && all == mKept;
   if (!kept || (!isThere && !(lock && Write(all)))) return false;
-  mKept = std::move(all), mUnsaved.clear();
+  mKept = std::move(all);
+  mUnsaved.clear();
   return true;
 }
 bool Secrets::Change(std::function<void(ByName&)> change) {

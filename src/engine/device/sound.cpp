@@ -16,7 +16,10 @@ void OpenSoundDevice() {
   if (gDevice) return;
   gDevice = alcOpenDevice(nullptr);
   gContext = gDevice ? alcCreateContext(gDevice, nullptr) : nullptr;
-  if (!gContext) return LogWarn(Sound, "there is no sound device"), CloseSoundDevice();
+  if (!gContext) {
+    LogWarn(Sound, "there is no sound device");
+    return CloseSoundDevice();
+  }
   alcMakeContextCurrent(gContext);
   alDistanceModel(AL_INVERSE_DISTANCE_CLAMPED);
 }
@@ -37,8 +40,10 @@ SoundClip::SoundClip(const std::string& name) : mName(name), mSeconds(SoundSecon
   if (!gContext || mSeconds == 0) return;
   if (score)
     mMusic = std::make_unique<MusicStream>(*score);
-  else
-    NextBuffer(), mTurn = 0;   // the first one is ready when it is wanted
+  else {
+    NextBuffer();
+    mTurn = 0;
+  }   // the first one is ready when it is wanted
 }
 SoundClip::SoundClip(const Recording& recording)
     : mSeconds(float(recording.samples.size()) / std::max(recording.perSecond, 1)) {

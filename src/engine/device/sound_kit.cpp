@@ -48,7 +48,8 @@ void ReadLayer(const std::string& text, Recipe& recipe) {
   Layer layer{.kind = KindOf(kind)};
   words >> layer.seconds >> pitch >> layer.loudness >> layer.start;
   const List<std::string> ends = Split(pitch, ">");
-  layer.from = ParseStrict<float>(ends[0]), layer.to = ParseStrict<float>(ends[ends.size() - 1]);
+  layer.from = ParseStrict<float>(ends[0]);
+  layer.to = ParseStrict<float>(ends[ends.size() - 1]);
   recipe.layers.push_back(layer);
 }
 
@@ -172,7 +173,8 @@ class Voice {
   // Bubbles and spray: short chirps, each somewhere between the two pitches.
   float Drops(float at) {
     if (mDrop >= 1) {
-      mDrop = 0, mDropLength = 0.012f + 0.02f * std::abs(mDice.Next());
+      mDrop = 0;
+      mDropLength = 0.012f + 0.02f * std::abs(mDice.Next());
       mDropStep =
           std::exp(std::lerp(std::log(mLayer.from), std::log(mLayer.to), std::abs(mDice.Next()))) / kSamplesPerSecond;
       mDropLoudness = std::abs(mDice.Next()) * (1 - 0.5f * at);
@@ -231,7 +233,8 @@ class Mixer {
   Layer Varied(Layer layer) {
     if (mIsFirst) return layer;
     const float pitch = 1 + 0.07f * mDice.Next();
-    layer.from *= pitch, layer.to *= pitch;
+    layer.from *= pitch;
+    layer.to *= pitch;
     layer.loudness *= 1 + 0.12f * mDice.Next();
     layer.start *= 1 + 0.15f * mDice.Next();
     return layer;

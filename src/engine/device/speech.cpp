@@ -21,7 +21,10 @@ SpeechInput::SpeechInput() {
   mEncoder = opus_encoder_create(Speech::kPerSecond, 1, OPUS_APPLICATION_VOIP, nullptr);
 }
 SpeechInput::~SpeechInput() {
-  if (mDevice) alcCaptureStop(mDevice), alcCaptureCloseDevice(mDevice);
+  if (mDevice) {
+    alcCaptureStop(mDevice);
+    alcCaptureCloseDevice(mDevice);
+  }
   opus_encoder_destroy(mEncoder);
 }
 SpeechInput::operator bool() const { return (mDevice || Speech::gMicrophone) && mEncoder; }
@@ -51,7 +54,10 @@ List<std::string> SpeechInput::Packets() {
 
 SpeechOutput::SpeechOutput() {
   mDecoder = opus_decoder_create(Speech::kPerSecond, 1, nullptr);
-  if (alcGetCurrentContext()) alGenSources(1, &mSource), alSourcei(mSource, AL_SOURCE_RELATIVE, AL_TRUE);
+  if (alcGetCurrentContext()) {
+    alGenSources(1, &mSource);
+    alSourcei(mSource, AL_SOURCE_RELATIVE, AL_TRUE);
+  }
 }
 static void TakeBack(unsigned source, int which) {   // AL_BUFFERS_PROCESSED or _QUEUED
   ALint count = 0;

@@ -62,8 +62,11 @@ void SetUp(Transfer& transfer) {
   set(CURLOPT_WRITEFUNCTION, Take);
   set(CURLOPT_WRITEDATA, &transfer);
   set(CURLOPT_PRIVATE, &transfer);
-  if (request.onProgress)
-    set(CURLOPT_NOPROGRESS, 0L), set(CURLOPT_XFERINFOFUNCTION, Tell), set(CURLOPT_XFERINFODATA, &transfer);
+  if (request.onProgress) {
+    set(CURLOPT_NOPROGRESS, 0L);
+    set(CURLOPT_XFERINFOFUNCTION, Tell);
+    set(CURLOPT_XFERINFODATA, &transfer);
+  }
   for (const std::string& header : request.headers)
     transfer.headers.reset(curl_slist_append(transfer.headers.release(), header.c_str()));
   set(CURLOPT_HTTPHEADER, transfer.headers.get());
@@ -90,7 +93,8 @@ void Finish(Transfer& done, CURLcode result) {
 
 void Request(const WebRequest& request, std::function<void(const WebReply&)> answered) {
   Transfer& transfer = *Transfers().emplace_back(std::make_unique<Transfer>());
-  transfer.request = request, transfer.answered = std::move(answered);
+  transfer.request = request;
+  transfer.answered = std::move(answered);
   SetUp(transfer);
   curl_multi_add_handle(Multi(), transfer.handle.get());
 }
@@ -133,6 +137,7 @@ std::string EncodeForm(const std::string& text) {
 }
 std::string EncodeForm(const FormFields& fields) {
   std::string form;
-  for (const auto& [name, value] : fields) form += (form.empty() ? "" : "&") + EncodeForm(name) + "=" + EncodeForm(value);
+  for (const auto& [name, value] : fields)
+    form += (form.empty() ? "" : "&") + EncodeForm(name) + "=" + EncodeForm(value);
   return form;
 }

@@ -50,10 +50,11 @@ List<ShoreBox> ShoreOf(const Island& island) {
   List<Strip> strips;
   for (float from = -most[along]; from < most[along]; from += wide) {
     Strip strip{-most, most};
-    strip.low[along] = from, strip.high[along] = from + wide;
+    strip.low[along] = from;
+    strip.high[along] = from + wide;
     strip = Landward(island, strip, across);
     if (strip.low[across] >= strip.high[across]) continue;
-    const auto isLikeLast = [&](glm::vec2 Strip::*corner) {
+    const auto isLikeLast = [&](glm::vec2 Strip::* corner) {
       return std::abs((strips.back().*corner)[across] - (strip.*corner)[across]) < kNear;
     };
     if (!strips.empty() && isLikeLast(&Strip::low) && isLikeLast(&Strip::high))

@@ -14,7 +14,8 @@ std::optional<std::string> FromBase64(std::string_view text) {
   for (const char letter : text) {
     const std::size_t value = kLetters.find(letter);
     if (value == kLetters.npos) return std::nullopt;
-    bits = bits << 6 | std::uint32_t(value), count += 6;
+    bits = bits << 6 | std::uint32_t(value);
+    count += 6;
     if (count >= 8) bytes += char(bits >> (count -= 8));
   }
   return bytes;
@@ -24,7 +25,8 @@ std::string ToBase64(const std::string& bytes) {
   std::uint32_t bits = 0;
   int count = 0;
   for (const char byte : bytes) {
-    bits = bits << 8 | std::uint8_t(byte), count += 8;
+    bits = bits << 8 | std::uint8_t(byte);
+    count += 8;
     while (count >= 6) text += kLetters[bits >> (count -= 6) & 63];
   }
   if (count > 0) text += kLetters[bits << (6 - count) & 63];

@@ -41,7 +41,8 @@ static std::string WithFigures(const std::string& text) {
     std::size_t end = mark;
     while (end < text.size() && IsDigit(text[end])) ++end;
     if (mark > start || end == start) {
-      shown += IsTimes(text, start) ? "×" : text.substr(start, mark + 1 - start), start = mark + 1;
+      shown += IsTimes(text, start) ? "×" : text.substr(start, mark + 1 - start);
+      start = mark + 1;
       continue;
     }
     const char before = Beside(text, start - 1, -1), after = Beside(text, end, 1);
@@ -77,9 +78,10 @@ static std::string WithRomanLetters(const std::string& text) {
     const unsigned number = text.compare(at, 2, kFirst, 0, 2) == 0 && at + 2 < text.size()
                                 ? unsigned(static_cast<unsigned char>(text[at + 2])) - 0xa0u
                                 : ~0u;
-    if (number < std::size(kNumbers))
-      shown += kNumbers[number], at += 2;
-    else
+    if (number < std::size(kNumbers)) {
+      shown += kNumbers[number];
+      at += 2;
+    } else
       shown += text[at];
   }
   return shown;
@@ -91,7 +93,8 @@ static std::string WithThrees(const std::string& text) {
   for (std::size_t start = 0; start < text.size();) {
     std::size_t end = start;
     if (const std::size_t mark = text[start] == '[' ? text.find(']', start) : text.npos; mark != text.npos) {
-      shown += text.substr(start, mark - start), start = mark;   // a link's address stays
+      shown += text.substr(start, mark - start);
+      start = mark;   // a link's address stays
       continue;
     }
     while (IsDigit(text[end]) || (end > start && text[end] == ',' && IsDigit(text[end + 1]))) ++end;

@@ -9,7 +9,7 @@
 #include "engine/lang/figures.h"
 
 namespace {
-std::string Digits(double number, int decimals) {       // half away from zero, as players expect of a price
+std::string Digits(double number, int decimals) {   // half away from zero, as players expect of a price
   char text[400];
   const double scale = std::pow(10.0, decimals), moved = number * scale;
   if (std::abs(moved) < 1e15) number = std::round(moved + std::copysign(std::abs(moved) * 1e-15, moved)) / scale;
@@ -64,7 +64,8 @@ std::string Real(auto number, std::string_view specifier) {
       std::isinf(number))
     return Shortest(number);
   const char kind = specifier[0] & ~0x20;
-  const bool letter = (kind == 'F' || kind == 'N' || kind == 'P') && specifier.find_first_not_of("0123456789", 1) == specifier.npos;
+  const bool letter =
+      (kind == 'F' || kind == 'N' || kind == 'P') && specifier.find_first_not_of("0123456789", 1) == specifier.npos;
   if (!letter) return ByPattern(number, specifier);
   const int decimals = specifier.size() > 1 ? std::min(std::atoi(std::string(specifier.substr(1)).c_str()), 30) : 2;
   if (kind == 'F') return Digits(number, decimals);
@@ -111,7 +112,8 @@ static std::string Place(std::string_view place, std::initializer_list<FormatVal
   if (index >= values.size()) ThrowRange(index, values.size());
   std::string text = values.begin()[index].Written(place.substr(std::min(colon + 1, place.size())));
   const int width = comma < colon ? std::atoi(std::string(place.substr(comma + 1, colon - comma - 1)).c_str()) : 0;
-  const std::size_t missing = std::abs(width) > int(text.size()) && std::abs(width) < 1000 ? std::abs(width) - text.size() : 0;
+  const std::size_t missing =
+      std::abs(width) > int(text.size()) && std::abs(width) < 1000 ? std::abs(width) - text.size() : 0;
   return width < 0 ? text + std::string(missing, ' ') : std::string(missing, ' ') + text;
 }
 
@@ -119,13 +121,16 @@ std::string FormatTexts(std::string_view pattern, std::initializer_list<FormatVa
   std::string text;
   for (std::size_t i = 0; i < pattern.size(); ++i) {
     const char letter = pattern[i];
-    if ((letter == '{' || letter == '}') && i + 1 < pattern.size() && pattern[i + 1] == letter) text += letter, ++i;
-    else if (letter == '{') {
+    if ((letter == '{' || letter == '}') && i + 1 < pattern.size() && pattern[i + 1] == letter) {
+      text += letter;
+      ++i;
+    } else if (letter == '{') {
       const std::size_t end = pattern.find('}', i);
       if (end == pattern.npos) throw GameError("a pattern with an open brace");
       text += Place(pattern.substr(i + 1, end - i - 1), values);
       i = end;
-    } else text += letter;
+    } else
+      text += letter;
   }
   return text;
 }

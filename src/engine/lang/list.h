@@ -35,8 +35,8 @@ void Sort(List<T>& list, Less less) {
       const std::size_t middle = std::min(start + width, list.size()), end = std::min(middle + width, list.size());
       std::size_t left = start, right = middle;
       while (left < middle && right < end)
-        merged.push_back(std::move(less(list.begin()[right], list.begin()[left]) ? list.begin()[right++]
-                                                                                 : list.begin()[left++]));
+        merged.push_back(
+            std::move(less(list.begin()[right], list.begin()[left]) ? list.begin()[right++] : list.begin()[left++]));
       while (left < middle) merged.push_back(std::move(list.begin()[left++]));
       while (right < end) merged.push_back(std::move(list.begin()[right++]));
     }
@@ -58,7 +58,11 @@ class Dict {
     Walk(Places* places, std::size_t at) : mPlaces(places), mAt(at) { SkipFree(); }
     Entry& operator*() const { return *mPlaces->at(mAt).entry; }
     Entry* operator->() const { return &**this; }
-    Walk& operator++() { return ++mAt, SkipFree(), *this; }
+    Walk& operator++() {
+      ++mAt;
+      SkipFree();
+      return *this;
+    }
     bool operator==(const Walk& other) const { return mAt == other.mAt; }
 
    private:
@@ -96,7 +100,7 @@ class Dict {
     const Value* value = TryGet(key);
     return value ? *value : (ThrowNull("a key"), *value);
   }
-  Value& operator[](const Key& key) {                   // made when absent
+  Value& operator[](const Key& key) {   // made when absent
     if (Value* value = TryGet(key)) return *value;
     return Insert(key, Value{});
   }
@@ -113,7 +117,11 @@ class Dict {
     mIndex.erase(found);
     return true;
   }
-  void Clear() { mPlaces.clear(), mFree.clear(), mIndex.clear(); }
+  void Clear() {
+    mPlaces.clear();
+    mFree.clear();
+    mIndex.clear();
+  }
 
   auto begin() { return Walk<std::vector<Place>, Entry>(&mPlaces, 0); }
   auto end() { return Walk<std::vector<Place>, Entry>(&mPlaces, mPlaces.size()); }
@@ -123,8 +131,12 @@ class Dict {
  private:
   Value& Insert(const Key& key, Value value) {
     std::size_t at = mPlaces.size();
-    if (mFree.empty()) mPlaces.emplace_back();
-    else at = mFree.back(), mFree.pop_back();
+    if (mFree.empty())
+      mPlaces.emplace_back();
+    else {
+      at = mFree.back();
+      mFree.pop_back();
+    }
     mPlaces[at].entry.emplace(key, std::move(value));
     mIndex.emplace(key, at);
     return mPlaces[at].entry->second;

@@ -16,8 +16,8 @@ std::string Localise(std::string_view key) {
   const auto text = gTexts.find(name);
   return text == gTexts.end() ? name : text->second;
 }
-// Whole numbers are grouped where the text doesn't say how they are written. What only looks like one, such as the number
-// of a room, comes as ToText(number).
+// Whole numbers are grouped where the text doesn't say how they are written. What only looks like one, such as the
+// number of a room, comes as ToText(number).
 static std::string WithFormats(const std::string& text) {
   std::string pattern;
   for (std::size_t i = 0; i < text.size(); ++i) {
@@ -37,7 +37,10 @@ std::string FillLocalText(std::string_view key, std::initializer_list<FormatValu
   }
 }
 bool HasLocalText(std::string_view key) { return gTexts.contains(std::string(key)); }
-void SetLocalTexts(TextsByKey texts) { gTexts = std::move(texts), gDrawsThrees = false; }
+void SetLocalTexts(TextsByKey texts) {
+  gTexts = std::move(texts);
+  gDrawsThrees = false;
+}
 void SetLocalText(const std::string& key, const std::string& text) { gTexts[key] = text; }
 void SetTextVariants(std::vector<std::string> endings) { gVariants = std::move(endings); }
 

@@ -9,7 +9,7 @@
 // An object and one of its methods; the object may be destroyed while it still listens.
 struct Listener {
   WeakBase object;
-  void (Tracked::*method)() = nullptr;                  // its true arguments are the notification's, or none
+  void (Tracked::*method)() = nullptr;   // its true arguments are the notification's, or none
   bool takesArguments = false;
 
   Listener() = default;
@@ -25,11 +25,11 @@ struct Listener {
 class AnyNotification {
  public:
   AnyNotification();
-  AnyNotification(const AnyNotification&) {}             // a copy has no listeners yet
+  AnyNotification(const AnyNotification&) {}   // a copy has no listeners yet
   AnyNotification& operator=(const AnyNotification&) = delete;
   ~AnyNotification();
   void Add(const Listener& listener);
-  void Remove(const Listener& listener);                // the latest entry that equals it
+  void Remove(const Listener& listener);   // the latest entry that equals it
   void Clear();
   std::size_t Count() const;
 
@@ -51,15 +51,21 @@ class Notification : public AnyNotification {
   };
   void operator+=(const Method& method) { Add(method); }
   void operator-=(const Method& method) { Remove(method); }
-  void operator=(const Method& method) { Clear(), Add(method); }
+  void operator=(const Method& method) {
+    Clear();
+    Add(method);
+  }
 
   void operator()(Args... args) const {
     for (const Listener& listener : List<Listener>(mListeners)) {
       Tracked* object = listener.object.Get();
-      if (object) Guard("a notification", [&] {
-        if (listener.takesArguments) (object->*std::bit_cast<void (Tracked::*)(Args...)>(listener.method))(args...);
-        else (object->*listener.method)();
-      });
+      if (object)
+        Guard("a notification", [&] {
+          if (listener.takesArguments)
+            (object->*std::bit_cast<void (Tracked::*)(Args...)>(listener.method))(args...);
+          else
+            (object->*listener.method)();
+        });
     }
   }
 };

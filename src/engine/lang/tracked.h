@@ -10,7 +10,7 @@
 class Tracked {
  public:
   Tracked() = default;
-  Tracked(const Tracked&) {}                            // a copy is another object: nobody watches it yet
+  Tracked(const Tracked&) {}   // a copy is another object: nobody watches it yet
   Tracked& operator=(const Tracked&) { return *this; }
   virtual ~Tracked();
 
@@ -18,24 +18,27 @@ class Tracked {
   friend class WeakBase;
   friend void Destroy(std::unique_ptr<Tracked>);
   struct Life {
-    Tracked* object;                                    // none once destroyed
+    Tracked* object;   // none once destroyed
     int holders;
   };
   static void Release(Life*);
-  Life* mLife = nullptr;                                // made for the first handle
+  Life* mLife = nullptr;   // made for the first handle
 };
 void Destroy(std::unique_ptr<Tracked>);
-void EndFrame();                                        // frees what this frame destroyed
+void EndFrame();   // frees what this frame destroyed
 
 class WeakBase {
  public:
   WeakBase() = default;
   explicit WeakBase(Tracked* object);
   WeakBase(const WeakBase& other);
-  WeakBase& operator=(WeakBase other) { return std::swap(mLife, other.mLife), *this; }
+  WeakBase& operator=(WeakBase other) {
+    std::swap(mLife, other.mLife);
+    return *this;
+  }
   ~WeakBase() { Tracked::Release(mLife); }
   Tracked* Get() const { return mLife ? mLife->object : nullptr; }
-  bool operator==(const WeakBase&) const = default;     // the same object, also after its end
+  bool operator==(const WeakBase&) const = default;   // the same object, also after its end
 
  private:
   Tracked::Life* mLife = nullptr;

@@ -9,8 +9,8 @@
 //   }
 // A method's routine ends with its object, be it a component, a screen or a stage; a function's with the first object
 // or handle among its parameters. Whoever has none lives as long as the client. Take parameters by value: the caller's
-// are gone after the first wait. What a lambda within a `co_await` captures must be plain (numbers, pointers, rows): the
-// compiler frees a Weak or a text there twice.
+// are gone after the first wait. What a lambda within a `co_await` captures must be plain (numbers, pointers, rows):
+// the compiler frees a Weak or a text there twice.
 #pragma once
 #include <coroutine>
 #include <functional>
@@ -67,9 +67,15 @@ struct Routine::promise_type : Tracked {
   void TieTo(Parameter& parameter) {
     using Plain = std::remove_cv_t<Parameter>;
     if constexpr (std::derived_from<Plain, Tracked>) {
-      if (!mHasOwner) mOwner = WeakBase(const_cast<Plain*>(&parameter)), mHasOwner = true;
+      if (!mHasOwner) {
+        mOwner = WeakBase(const_cast<Plain*>(&parameter));
+        mHasOwner = true;
+      }
     } else if constexpr (std::derived_from<Plain, WeakBase>) {
-      if (!mHasOwner) mOwner = parameter, mHasOwner = true;
+      if (!mHasOwner) {
+        mOwner = parameter;
+        mHasOwner = true;
+      }
     } else if constexpr (requires { &Plain::operator(); } && !std::is_copy_assignable_v<Plain>) {
       static_assert(std::is_empty_v<Plain>,
                     "what a lambda captured is gone after the first wait: pass it as parameters");

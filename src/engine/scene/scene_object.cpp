@@ -19,8 +19,11 @@ glm::vec3 SceneObject::Angles() const {
   const glm::mat3 m = glm::mat3_cast(rotation);
   const float sinX = glm::clamp(-m[2][1], -1.f, 1.f);
   glm::vec3 angles(std::asin(sinX), 0, 0);
-  if (std::abs(sinX) < 0.99999f) angles.y = std::atan2(m[2][0], m[2][2]), angles.z = std::atan2(m[0][1], m[1][1]);
-  else angles.y = std::atan2(-m[0][2], m[0][0]);
+  if (std::abs(sinX) < 0.99999f) {
+    angles.y = std::atan2(m[2][0], m[2][2]);
+    angles.z = std::atan2(m[0][1], m[1][1]);
+  } else
+    angles.y = std::atan2(-m[0][2], m[0][0]);
   angles = glm::degrees(angles);
   for (int i = 0; i < 3; ++i)
     if (angles[i] < -0.0001f) angles[i] += 360;
@@ -34,15 +37,13 @@ void SceneObject::SetAngles(glm::vec3 degrees) {
 }
 
 glm::mat4 SceneObject::LocalMatrix() const {
-  glm::mat4 matrix = glm::mat4_cast(rotation);          // by hand, for it is asked for all the time
+  glm::mat4 matrix = glm::mat4_cast(rotation);   // by hand, for it is asked for all the time
   for (int axis = 0; axis < 3; ++axis) matrix[axis] *= scale[axis];
   matrix[3] = glm::vec4(position, 1);
   return matrix;
 }
 
-glm::mat4 SceneObject::WorldMatrix() const {
-  return mParent ? mParent->WorldMatrix() * LocalMatrix() : LocalMatrix();
-}
+glm::mat4 SceneObject::WorldMatrix() const { return mParent ? mParent->WorldMatrix() * LocalMatrix() : LocalMatrix(); }
 
 void SceneObject::SetWorldPosition(glm::vec3 place) {
   position = mParent ? glm::vec3(glm::inverse(mParent->WorldMatrix()) * glm::vec4(place, 1)) : place;
@@ -103,7 +104,8 @@ void SceneObject::SetParent(Weak<SceneObject> parent) {
 
 bool SceneObject::IsActiveInHierarchy() const {
   const SceneObject* object = this;
-  for (; object->mActive && object->mParent; object = object->mParent) {}
+  for (; object->mActive && object->mParent; object = object->mParent) {
+  }
   return object->mActive && object->mIsRoot;
 }
 
@@ -111,8 +113,10 @@ void SceneObject::SetActive(bool active) {
   if (mActive == active) return;
   const bool wasActive = IsActiveInHierarchy();
   mActive = active;
-  if (wasActive) FellAsleep();
-  else if (IsActiveInHierarchy()) Wake();
+  if (wasActive)
+    FellAsleep();
+  else if (IsActiveInHierarchy())
+    Wake();
 }
 
 // Callbacks may change the tree, so both walks look at the lists anew at each step.
@@ -137,8 +141,12 @@ Component& SceneObject::Attach(std::unique_ptr<Component> component, Component::
 }
 
 void SceneObject::CopyInto(SceneObject& copy, Relinker& relinker) const {
-  copy.tag = tag, copy.layer = layer, copy.mActive = mActive;
-  copy.position = position, copy.scale = scale, copy.rotation = rotation;
+  copy.tag = tag;
+  copy.layer = layer;
+  copy.mActive = mActive;
+  copy.position = position;
+  copy.scale = scale;
+  copy.rotation = rotation;
   relinker.mCopies[this] = &copy;
   for (auto& component : mComponents) {
     Component& made = *copy.mComponents.emplace_back(component->mCopier(*component));
@@ -175,9 +183,9 @@ void SceneObject::Forget() {
 }
 
 void Destroy(Weak<SceneObject> object) {
-  if (!object || !object->mParent) return;              // the scene's top stays
+  if (!object || !object->mParent) return;   // the scene's top stays
   object->SetActive(false);
-  if (!object) return;                                  // a callback was faster
+  if (!object) return;   // a callback was faster
   std::unique_ptr<SceneObject> ended = object->Detach();
   ended->Forget();
   Destroy(std::unique_ptr<Tracked>(std::move(ended)));
@@ -187,7 +195,8 @@ void Destroy(Weak<Component> component) {
   if (!component) return;
   component->End();
   auto& siblings = component->Object().mComponents;
-  const auto own = std::find_if(siblings.begin(), siblings.end(), [&](auto& one) { return one.get() == component.Get(); });
+  const auto own =
+      std::find_if(siblings.begin(), siblings.end(), [&](auto& one) { return one.get() == component.Get(); });
   std::unique_ptr<Component> ended = std::move(*own);
   siblings.erase(own);
   Destroy(std::unique_ptr<Tracked>(std::move(ended)));

@@ -13,7 +13,10 @@ bool WorldBox::Overlaps(const WorldBox& other) const {
   return glm::all(glm::lessThanEqual(low, other.high)) && glm::all(glm::lessThanEqual(other.low, high));
 }
 
-void Collider::Fit(glm::vec3 low, glm::vec3 high) { center = (low + high) / 2.f, size = high - low; }
+void Collider::Fit(glm::vec3 low, glm::vec3 high) {
+  center = (low + high) / 2.f;
+  size = high - low;
+}
 
 glm::mat4 Collider::BoxMatrix() const { return glm::scale(glm::translate(Object().WorldMatrix(), center), size); }
 

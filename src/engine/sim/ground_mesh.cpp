@@ -18,7 +18,10 @@ struct Extent {
   explicit Extent(const List<GroundPiece>& ground) {
     for (const GroundPiece& piece : ground)
       if (piece.area != GroundPiece::kObstacle)
-        for (const glm::vec3& corner : piece.corners) low = glm::min(low, corner), high = glm::max(high, corner);
+        for (const glm::vec3& corner : piece.corners) {
+          low = glm::min(low, corner);
+          high = glm::max(high, corner);
+        }
   }
 };
 
@@ -42,7 +45,8 @@ class GroundMeshBuilder {
   GroundMeshBuilder(const List<GroundPiece>& ground, float radius)
       : mGround(ground), mRadius(radius), mCell(GroundCell(ground, radius)), mExtent(ground) {
     mStep = std::max(0.05f, (mExtent.high.y - mExtent.low.y) / 4000);   // Recast counts to 8191
-    mExtent.low.y -= mStep / 2, mExtent.high.y += kRoom;
+    mExtent.low.y -= mStep / 2;
+    mExtent.high.y += kRoom;
     mExtent.high = glm::max(mExtent.high, mExtent.low + mCell);   // one square at least
   }
 
@@ -107,12 +111,23 @@ std::shared_ptr<dtNavMesh> GroundMeshBuilder::Finish() {
   for (int i = 0; i < mPolygons->npolys; ++i)
     mPolygons->flags[i] = static_cast<unsigned short>(1 << (mPolygons->areas[i] - 1));
   dtNavMeshCreateParams settings{};
-  settings.verts = mPolygons->verts, settings.vertCount = mPolygons->nverts;
-  settings.polys = mPolygons->polys, settings.polyFlags = mPolygons->flags, settings.polyAreas = mPolygons->areas;
-  settings.polyCount = mPolygons->npolys, settings.nvp = mPolygons->nvp;
-  settings.walkableHeight = kRoom, settings.walkableRadius = mRadius, settings.walkableClimb = mCell;
-  settings.cs = mCell, settings.ch = mStep, settings.buildBvTree = true;
-  for (int i = 0; i < 3; ++i) settings.bmin[i] = mPolygons->bmin[i], settings.bmax[i] = mPolygons->bmax[i];
+  settings.verts = mPolygons->verts;
+  settings.vertCount = mPolygons->nverts;
+  settings.polys = mPolygons->polys;
+  settings.polyFlags = mPolygons->flags;
+  settings.polyAreas = mPolygons->areas;
+  settings.polyCount = mPolygons->npolys;
+  settings.nvp = mPolygons->nvp;
+  settings.walkableHeight = kRoom;
+  settings.walkableRadius = mRadius;
+  settings.walkableClimb = mCell;
+  settings.cs = mCell;
+  settings.ch = mStep;
+  settings.buildBvTree = true;
+  for (int i = 0; i < 3; ++i) {
+    settings.bmin[i] = mPolygons->bmin[i];
+    settings.bmax[i] = mPolygons->bmax[i];
+  }
   settings.bmin[1] -= mStep / 2;   // a square's top lies half a step above what it was made of
 
   unsigned char* data = nullptr;

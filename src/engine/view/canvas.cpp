@@ -56,7 +56,9 @@ void Canvas::Clip(const Rect& rect, float soft) {
 
 void Canvas::ClipSector(vec2 centre, float from, float sweep) {
   Window window = mWindows.back();
-  window.hub = ToPixels(centre), window.from = from + mPlaces.back().turn, window.sweep = sweep;
+  window.hub = ToPixels(centre);
+  window.from = from + mPlaces.back().turn;
+  window.sweep = sweep;
   mWindows.push_back(window);
 }
 
@@ -77,11 +79,15 @@ void Canvas::Record(Shape shape, bool crisp) {
   shape.alpha *= place.alpha;
   if (place.scale.x < 0) shape.part = {shape.part.x + shape.part.w, shape.part.y, -shape.part.w, shape.part.h};
   if (place.scale.y < 0) shape.part = {shape.part.x, shape.part.y + shape.part.h, shape.part.w, -shape.part.h};
-  if (crisp && shape.turn == 0) shape.rect.x = std::round(shape.rect.x), shape.rect.y = std::round(shape.rect.y);
+  if (crisp && shape.turn == 0) {
+    shape.rect.x = std::round(shape.rect.x);
+    shape.rect.y = std::round(shape.rect.y);
+  }
   shape.hub *= scale;
   if (window.sweep < 1) {
     shape.hub = Turned(window.hub - shape.rect.Centre(), -shape.turn);
-    shape.from = window.from - shape.turn, shape.sweep = window.sweep;
+    shape.from = window.from - shape.turn;
+    shape.sweep = window.sweep;
   }
   shape.clip = window.rect;
   shape.clipSoft = window.soft;
@@ -184,7 +190,8 @@ void Canvas::DrawLetters(const TextLayout& text, vec2 corner, int pass) {
   const float pixels = mPlaces.back().letters;
   for (const TextLayout::Letter& letter : text.letters) {
     const TextStyle& style = text.styles[letter.run];
-    if (!PassColour(style, pass) || letter.code == ' ' || letter.code == '\n' || letter.code == kNothingLetter) continue;
+    if (!PassColour(style, pass) || letter.code == ' ' || letter.code == '\n' || letter.code == kNothingLetter)
+      continue;
     if (const std::string* icon = PictogramOf(letter.code)) {
       const float edge = style.size * kPictogramWidth;
       if (pass == Letters) Icon({corner.x + letter.x, corner.y + letter.base - edge * 0.82f, edge, edge}, *icon);

@@ -18,7 +18,10 @@ static void AddTo(List<Rect>& areas, const Rect& area) {
   float least = 0;
   for (Rect& other : areas) {
     const float growth = Size(Around(other, area)) - Size(other);
-    if (!nearest || growth < least) nearest = &other, least = growth;
+    if (!nearest || growth < least) {
+      nearest = &other;
+      least = growth;
+    }
   }
   if (!nearest || (areas.size() < kMost && least > Size(area) + kWorthwhile))
     areas.push_back(area);
@@ -36,13 +39,16 @@ List<Rect> ChangedAreas(const List<Shape>& before, const List<Shape>& after, con
   std::size_t i = 0, j = 0;
   while (i < before.size() && j < after.size()) {
     if (before[i] == after[j]) {
-      ++i, ++j;
+      ++i;
+      ++j;
       continue;
     }
     std::size_t gone = 0, come = 0;   // until both lists go on alike
     for (std::size_t step = 1; step < kAhead && !gone && !come; ++step) {
-      if (i + step < before.size() && before[i + step] == after[j]) gone = step;
-      else if (j + step < after.size() && before[i] == after[j + step]) come = step;
+      if (i + step < before.size() && before[i + step] == after[j])
+        gone = step;
+      else if (j + step < after.size() && before[i] == after[j + step])
+        come = step;
     }
     if (!gone && !come) gone = come = 1;
     while (gone--) change(before[i++]);

@@ -47,16 +47,18 @@ Program::Program(const std::string& name, const std::string& variant) : mId(glCr
                            CompileStage(GL_FRAGMENT_SHADER, name, variant)};
   for (const GLuint stage : stages) glAttachShader(mId, stage);
   glLinkProgram(mId);
-  for (const GLuint stage : stages) glDetachShader(mId, stage), glDeleteShader(stage);
+  for (const GLuint stage : stages) {
+    glDetachShader(mId, stage);
+    glDeleteShader(stage);
+  }
   GLint fine = 0;
   glGetProgramiv(mId, GL_LINK_STATUS, &fine);
   if (!fine) throw GameError("shader " + name + " does not link");
   const GLuint frame = glGetUniformBlockIndex(mId, "Frame");
   if (frame != GL_INVALID_INDEX) glUniformBlockBinding(mId, frame, 0);
   Use();
-  const char* const units[] = {"skyMap",    "noiseMap",  "waveMap", "slopeMap", "wakeMap",
-                               "mirrorMap", "shadowMap", "image",   "softMap",  "coatMap", "puffMap", "keptMap",
-                               "groundMap", "gridMap"};
+  const char* const units[] = {"skyMap", "noiseMap", "waveMap", "slopeMap", "wakeMap", "mirrorMap", "shadowMap",
+                               "image",  "softMap",  "coatMap", "puffMap",  "keptMap", "groundMap", "gridMap"};
   for (int unit = 0; const char* sampler : units) Set(sampler, unit++);
 }
 

@@ -57,17 +57,37 @@ class Program {
   Program(const Program&) = delete;
   ~Program() { glDeleteProgram(mId); }
 
-  const Program& Use() const { return glUseProgram(mId), *this; }
-  const Program& Set(const char* name, int value) const { return glUniform1i(At(name), value), *this; }
-  const Program& Set(const char* name, float value) const { return glUniform1f(At(name), value), *this; }
-  const Program& Set(const char* name, vec2 v) const { return glUniform2f(At(name), v.x, v.y), *this; }
-  const Program& Set(const char* name, vec3 v) const { return glUniform3f(At(name), v.x, v.y, v.z), *this; }
-  const Program& Set(const char* name, vec4 v) const { return glUniform4f(At(name), v.x, v.y, v.z, v.w), *this; }
+  const Program& Use() const {
+    glUseProgram(mId);
+    return *this;
+  }
+  const Program& Set(const char* name, int value) const {
+    glUniform1i(At(name), value);
+    return *this;
+  }
+  const Program& Set(const char* name, float value) const {
+    glUniform1f(At(name), value);
+    return *this;
+  }
+  const Program& Set(const char* name, vec2 v) const {
+    glUniform2f(At(name), v.x, v.y);
+    return *this;
+  }
+  const Program& Set(const char* name, vec3 v) const {
+    glUniform3f(At(name), v.x, v.y, v.z);
+    return *this;
+  }
+  const Program& Set(const char* name, vec4 v) const {
+    glUniform4f(At(name), v.x, v.y, v.z, v.w);
+    return *this;
+  }
   const Program& Set(const char* name, const mat4& m) const {
-    return glUniformMatrix4fv(At(name), 1, GL_FALSE, &m[0][0]), *this;
+    glUniformMatrix4fv(At(name), 1, GL_FALSE, &m[0][0]);
+    return *this;
   }
   const Program& Set(const char* name, const std::vector<vec4>& v) const {
-    return glUniform4fv(At(name), GLsizei(v.size()), reinterpret_cast<const float*>(v.data())), *this;
+    glUniform4fv(At(name), GLsizei(v.size()), reinterpret_cast<const float*>(v.data()));
+    return *this;
   }
 
  private:

@@ -27,11 +27,18 @@ void DrawMoving(Canvas& canvas, const Rect& rect, const std::string& icon, const
 
 struct IconName {   // DRAWING[:TONE][.MARK][+|-]
   explicit IconName(std::string_view name) {
-    if (name.ends_with('+') || name.ends_with('-')) arrow = name.back(), name.remove_suffix(1);
-    if (const std::size_t dot = name.find('.'); dot != name.npos)
-      mark = name.substr(dot + 1), name = name.substr(0, dot);
-    if (const std::size_t colon = name.find(':'); colon != name.npos)
-      tone = name.substr(colon + 1), name = name.substr(0, colon);
+    if (name.ends_with('+') || name.ends_with('-')) {
+      arrow = name.back();
+      name.remove_suffix(1);
+    }
+    if (const std::size_t dot = name.find('.'); dot != name.npos) {
+      mark = name.substr(dot + 1);
+      name = name.substr(0, dot);
+    }
+    if (const std::size_t colon = name.find(':'); colon != name.npos) {
+      tone = name.substr(colon + 1);
+      name = name.substr(0, colon);
+    }
     drawing = name;
   }
 

@@ -49,7 +49,8 @@ Image DecodeImage(std::string_view bytes) {
 std::string EncodePng(const Image& image) {
   png_image png{};
   png.version = PNG_IMAGE_VERSION;
-  png.width = image.size.x, png.height = image.size.y;
+  png.width = image.size.x;
+  png.height = image.size.y;
   png.format = PNG_FORMAT_RGBA;
   png.flags = PNG_IMAGE_FLAG_FAST;
   png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);

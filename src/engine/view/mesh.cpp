@@ -38,7 +38,10 @@ Outline Bullet(float width, float length, int corners) {
 
 Outline Grown(Outline outline, float by) {
   vec2 low(1e9f), high(-1e9f);
-  for (const vec2 p : outline) low = glm::min(low, p), high = glm::max(high, p);
+  for (const vec2 p : outline) {
+    low = glm::min(low, p);
+    high = glm::max(high, p);
+  }
   const vec2 size = high - low, middle = (low + high) / 2.f;
   for (vec2& p : outline) p = middle + (p - middle) * (size + 2 * by) / size;
   return outline;
@@ -53,9 +56,13 @@ void MeshBuilder::Add(vec3 position, vec3 normal) {
 void MeshBuilder::Triangle(vec3 a, vec3 b, vec3 c, vec3 na, vec3 nb, vec3 nc) {
   Add(a, na);
   if (glm::dot(glm::cross(b - a, c - a), na + nb + nc) >= 0)   // counter-clockwise seen from outside
-    Add(b, nb), Add(c, nc);
-  else
-    Add(c, nc), Add(b, nb);
+  {
+    Add(b, nb);
+    Add(c, nc);
+  } else {
+    Add(c, nc);
+    Add(b, nb);
+  }
 }
 
 void MeshBuilder::Quad(vec3 a, vec3 b, vec3 c, vec3 d) {
@@ -173,7 +180,10 @@ void MeshBuilder::Sheet(int stepsU, int stepsV, const std::function<vec3(float, 
 static std::size_t HashOf(const Vertex& vertex) {
   std::uint64_t words[sizeof(Vertex) / 8], hash = 0;
   std::memcpy(words, &vertex, sizeof words);
-  for (const std::uint64_t word : words) hash = (hash ^ word) * 0x9e3779b97f4a7c15u, hash ^= hash >> 29;
+  for (const std::uint64_t word : words) {
+    hash = (hash ^ word) * 0x9e3779b97f4a7c15u;
+    hash ^= hash >> 29;
+  }
   return hash;
 }
 
@@ -197,7 +207,8 @@ Model Finish(const MeshBuilder& builder, std::shared_ptr<const Coat> coat) {
   const std::size_t total = builder.vertices.size() + builder.near.size() + builder.close.size();
   const std::size_t mask = std::bit_ceil(total * 2 + 1) - 1;
   std::vector<std::uint32_t> places(mask + 1, kFree);
-  mesh.indices.reserve(total), mesh.vertices.reserve(total);
+  mesh.indices.reserve(total);
+  mesh.vertices.reserve(total);
   const auto indexOf = [&](const Vertex& vertex) {
     std::size_t at = HashOf(vertex) & mask;
     while (places[at] != kFree && std::memcmp(&mesh.vertices[places[at]], &vertex, sizeof vertex)) at = (at + 1) & mask;
@@ -213,7 +224,8 @@ Model Finish(const MeshBuilder& builder, std::shared_ptr<const Coat> coat) {
   AddParts(mesh, builder.vertices, 0, coarse, indexOf);
   AddParts(mesh, builder.vertices, coarse, all, indexOf);
   AddParts(mesh, builder.near, 0, builder.near.size(), indexOf);
-  mesh.coarse = int(coarse), mesh.close = int(mesh.indices.size());
+  mesh.coarse = int(coarse);
+  mesh.close = int(mesh.indices.size());
   AddParts(mesh, builder.close, 0, builder.close.size(), indexOf);
   mesh.vertices.shrink_to_fit();
   return std::make_shared<const Mesh>(std::move(mesh));
@@ -233,7 +245,8 @@ Model Simplified(const Mesh& mesh, float cell) {
       key = key << 18 | (std::uint64_t(std::int64_t(std::floor(vertex.position[axis] / cell))) & 0x3ffff);
     const std::uint32_t cube = known.try_emplace(key, cubes.size()).first->second;
     if (cube == cubes.size()) cubes.emplace_back();
-    cubes[cube].sum += vertex.position, ++cubes[cube].points;
+    cubes[cube].sum += vertex.position;
+    ++cubes[cube].points;
     cubeOf.push_back(cube);
   }
   MeshBuilder simple;

@@ -37,7 +37,10 @@ class MeshBuilder {
   std::vector<Vertex> near, close;   // what `seen` kept apart from them
   Seen seen = Seen::Far;
 
-  void Brush(vec3 colour, Surface surface = Surface::Paint) { mColour = colour, mSurface = surface; }
+  void Brush(vec3 colour, Surface surface = Surface::Paint) {
+    mColour = colour;
+    mSurface = surface;
+  }
   void Triangle(vec3 a, vec3 b, vec3 c, vec3 na, vec3 nb, vec3 nc);
   void Quad(vec3 a, vec3 b, vec3 c, vec3 d);   // flat, corners in order
   // An upright solid: the outline at `base`, scaled by `taper` and moved by `lean` at its top.

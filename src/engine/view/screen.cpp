@@ -79,7 +79,10 @@ static Level LevelWith(const Extras& extras, Level level) {
     if (!extras.shadows) detail->shadowReach = 0;
     if (!extras.reflections) detail->mirror = false;
   }
-  if (!extras.fineWaves) level.waveTile = 64, level.seaGrid = glm::min(level.seaGrid, ivec2(70, 45));
+  if (!extras.fineWaves) {
+    level.waveTile = 64;
+    level.seaGrid = glm::min(level.seaGrid, ivec2(70, 45));
+  }
   level.hasLevelSea = extras.levelSea;
   return level;
 }
@@ -95,8 +98,8 @@ struct Screen::Parts {
   std::unique_ptr<Program> compose, dissolve;
   std::unique_ptr<WorldRenderer> worlds;
   GlArray empty;
-  Target plain;                     // the ground where there is no scene
-  Target interface;                 // transparent where the scene shows
+  Target plain;       // the ground where there is no scene
+  Target interface;   // transparent where the scene shows
   Target kept;
   List<Shape> shown;                // what `interface` holds
   bool isNew = true;                // nothing is in it yet
@@ -108,8 +111,15 @@ struct Screen::Parts {
   float keptPart = 0;
 
   ~Parts() {
-    painter.reset(), atlas.reset(), compose.reset(), dissolve.reset(), worlds.reset();
-    empty = {}, plain = {}, interface = {}, kept = {};
+    painter.reset();
+    atlas.reset();
+    compose.reset();
+    dissolve.reset();
+    worlds.reset();
+    empty = {};
+    plain = {};
+    interface = {};
+    kept = {};
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
   }
@@ -128,7 +138,8 @@ struct Screen::Parts {
   }
 
   void MakeInterface() {
-    interface = MakeTarget(pixels, GL_RGBA8), kept = {};
+    interface = MakeTarget(pixels, GL_RGBA8);
+    kept = {};
     isNew = true;
     ground = nullptr;
   }
@@ -167,7 +178,8 @@ struct Screen::Parts {
       glDisable(GL_SCISSOR_TEST);
       painter->Draw(shapes, interface, area);
     }
-    shown = shapes, isNew = false;
+    shown = shapes;
+    isNew = false;
     return true;
   }
 
@@ -183,16 +195,25 @@ struct Screen::Parts {
     ++age;
     if (IsGroundGood(frame)) return false;
     ground = &Renderer().Draw(*frame.world, pixels, frame.backdrop, frame.lens);
-    drawn = *frame.world, backdrop = frame.backdrop, lens = frame.lens, age = 0;
+    drawn = *frame.world;
+    backdrop = frame.backdrop;
+    lens = frame.lens;
+    age = 0;
     return true;
   }
 
-  void TakeSize(ivec2 window) { pixels = PictureSize(window), bars = (window - pixels) / 2; }
+  void TakeSize(ivec2 window) {
+    pixels = PictureSize(window);
+    bars = (window - pixels) / 2;
+  }
 
   void Keep(bool withInterface) {
     if (!ground) return;
     Target picture = MakeTarget(pixels, GL_RGBA8), nothing;
-    if (!withInterface) nothing = MakeTarget(pixels, GL_RGBA8), Clear(nothing, vec4(0));
+    if (!withInterface) {
+      nothing = MakeTarget(pixels, GL_RGBA8);
+      Clear(nothing, vec4(0));
+    }
     Compose(picture, *ground, withInterface ? interface : nothing, keptPart);
     kept = std::move(picture);
   }
@@ -259,7 +280,8 @@ void Screen::Refresh() { mParts->ground = nullptr; }
 
 void Screen::SetLevel(Quality quality, const Extras& extras) {
   if (quality == mParts->quality && extras == mParts->extras) return;
-  mParts->quality = quality, mParts->extras = extras;
+  mParts->quality = quality;
+  mParts->extras = extras;
   mParts->worlds.reset();
   mParts->ground = nullptr;
 }
@@ -290,7 +312,10 @@ Image Screen::Shot(const Frame& frame, Quality quality) {
   if (quality == p.quality) p.ground = nullptr;   // the next frame draws its own again
   const Target front = MakeTarget(p.pixels, GL_RGBA8), result = MakeTarget(p.pixels, GL_RGBA8);
   Parts::Clear(front, vec4(0));
-  if (frame.canvas) p.atlas->LoadAll(frame.canvas->Shapes()), p.painter->Draw(frame.canvas->Shapes(), front, p.Whole());
+  if (frame.canvas) {
+    p.atlas->LoadAll(frame.canvas->Shapes());
+    p.painter->Draw(frame.canvas->Shapes(), front, p.Whole());
+  }
   p.Compose(result, *ground, front, frame.kept);
   return ReadPixels(result);
 }

@@ -11,7 +11,8 @@ Rect Rect::Common(const Rect& other) const {
 }
 Rect Rect::Left(float size, float gap) {
   const Rect strip{x, y, size, h};
-  x += size + gap, w -= size + gap;
+  x += size + gap;
+  w -= size + gap;
   return strip;
 }
 Rect Rect::Right(float size, float gap) {
@@ -20,7 +21,8 @@ Rect Rect::Right(float size, float gap) {
 }
 Rect Rect::Top(float size, float gap) {
   const Rect strip{x, y, w, size};
-  y += size + gap, h -= size + gap;
+  y += size + gap;
+  h -= size + gap;
   return strip;
 }
 Rect Rect::Bottom(float size, float gap) {

@@ -93,15 +93,18 @@ static bool IsInView(const WorldActor& actor, const mat4& view) {
   for (int i = 0; i < 8; ++i) {
     const vec3 place = glm::mix(actor.model->low, actor.model->high, vec3(i & 1, i >> 1 & 1, i >> 2));
     const vec4 corner = toPicture * vec4(place, 1);
-    beyond[0] += corner.x<-corner.w, beyond[1] += corner.x> corner.w;
-    beyond[2] += corner.y<-corner.w, beyond[3] += corner.y> corner.w;
+    beyond[0] += corner.x < -corner.w;
+    beyond[1] += corner.x > corner.w;
+    beyond[2] += corner.y < -corner.w;
+    beyond[3] += corner.y > corner.w;
     beyond[4] += corner.w < 0;
   }
   return std::find(std::begin(beyond), std::end(beyond), 8) == std::end(beyond);
 }
 
 void Solids::Begin(const World& world, ivec2 size, float shadowReach) {
-  mView = world.camera.Projection(float(size.x) / float(size.y)), mEye = world.camera.eye;
+  mView = world.camera.Projection(float(size.x) / float(size.y));
+  mEye = world.camera.eye;
   mPixel = 2 * std::tan(glm::radians(world.camera.fieldOfView) / 2) / float(size.y);
   std::erase_if(mMeshes, [](const auto& entry) { return entry.second.mesh.expired(); });
   std::vector<const WorldActor*> casting;
@@ -128,7 +131,8 @@ static mat4 LightView(const WorldActor& actor, vec3 direction) {
   for (int i = 0; i < 8; ++i) {
     const vec3 corner = glm::mix(actor.model->low, actor.model->high, vec3(i & 1, i >> 1 & 1, i >> 2));
     const vec3 p = view * actor.pose * vec4(corner, 1);
-    low = glm::min(low, p), high = glm::max(high, p);
+    low = glm::min(low, p);
+    high = glm::max(high, p);
   }
   return glm::ortho(low.x - 3, high.x + 3, low.y - 3, high.y + 3, -high.z - 3, -low.z + 3) * view;
 }
@@ -167,7 +171,8 @@ void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& 
   BindCoat(actor.model);
   glBindVertexArray(mesh.array);
   const bool isSketch = actor.sketch != vec3(0), isTuned = actor.finish.x >= 0;
-  const std::string kind = variant + (actor.shown < 1 && !actor.isGlass ? " DISSOLVED" : "") + (isSketch ? " SKETCHED" : "") + (isTuned ? " TUNED" : "");
+  const std::string kind = variant + (actor.shown < 1 && !actor.isGlass ? " DISSOLVED" : "") +
+                           (isSketch ? " SKETCHED" : "") + (isTuned ? " TUNED" : "");
   const bool isMirrored = variant.find("MIRRORED") != variant.npos;
   for (const Mesh::Part& part : mesh.parts) {
     if (part.first >= end) break;

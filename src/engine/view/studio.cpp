@@ -35,7 +35,9 @@ std::optional<Studio::Order> Studio::Take(const std::stop_token& stop, const std
   const auto hasWork = [&] { return !mOrders.empty(); };
   std::unique_lock lock(mLock);
   if (!mHasWork.wait_for(lock, stop, kPatience, hasWork) && !stop.stop_requested()) {
-    lock.unlock(), rest(), lock.lock();
+    lock.unlock();
+    rest();
+    lock.lock();
     mHasWork.wait(lock, stop, hasWork);
   }
   if (stop.stop_requested()) return std::nullopt;
@@ -52,7 +54,10 @@ void Studio::Run(const std::stop_token& stop, Quality quality) {
     if (!renderer) renderer.emplace(quality);
     return renderer->Draw(world, size);
   };
-  const auto rest = [&] { renderer.reset(), malloc_trim(0); };   // some 80 MB
+  const auto rest = [&] {
+    renderer.reset();
+    malloc_trim(0);
+  };   // some 80 MB
   while (const std::optional<Order> order = Take(stop, rest)) {
     Image image = Painted(order->source, drawWorld);
     std::lock_guard lock(mLock);

@@ -109,13 +109,15 @@ class Setter {   // fills lines with letters, one after another
       const int run = i < int(mText.letters.size()) ? mText.letters[i].run : int(mText.styles.size()) - 1;
       const TextStyle style = run >= 0 ? mText.styles[run] : TextStyle{};
       const float height = LineHeight(style), ascent = height / 2 + style.size * 0.36f;
-      above = std::max(above, ascent + style.raise), below = std::max(below, height - ascent - style.raise);
+      above = std::max(above, ascent + style.raise);
+      below = std::max(below, height - ascent - style.raise);
     }
     const float top = mText.lines.empty() ? 0 : mText.lines.back().top + mText.lines.back().height + mText.flow.lineGap;
     if (first < int(mText.letters.size())) mText.letters[first].base = top + above;
     for (int i = first; i < end; ++i) {
       TextLayout::Letter& letter = mText.letters[i];
-      letter.x = x, letter.base = top + above - mText.styles[letter.run].raise;
+      letter.x = x;
+      letter.base = top + above - mText.styles[letter.run].raise;
       x += letter.advance;
       if (letter.code != ' ') width = x;   // blanks at the end don't count
     }

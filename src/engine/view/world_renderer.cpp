@@ -83,7 +83,8 @@ void WorldRenderer::Send(const Frame& frame) {
 static float Moved(const WorldActor& from, const WorldActor& to, bool radars) {
   const bool hasTurned = !SameMounts(from, to, radars);
   if (from.model != to.model || hasTurned || from.wear != to.wear || from.shown != to.shown ||
-      from.isGlass != to.isGlass || from.light != to.light || from.sketch != to.sketch || from.finish != to.finish || from.scorches != to.scorches)
+      from.isGlass != to.isGlass || from.light != to.light || from.sketch != to.sketch || from.finish != to.finish ||
+      from.scorches != to.scorches)
     return 1e9f;
   float most = 0;
   for (int i = 0; i < 8; ++i) {
@@ -106,7 +107,9 @@ std::vector<bool> WorldRenderer::WhatIsStill(Place& place, const World& now) con
   const bool newScene = !SameModels(shown, now);
   const bool newView = newScene || !shown.camera.SeesTheSame(now.camera) || !(shown.weather == now.weather);
   if (newView) {
-    shown.actors = now.actors, shown.camera = now.camera, shown.weather = now.weather;
+    shown.actors = now.actors;
+    shown.camera = now.camera;
+    shown.weather = now.weather;
     for (Layered* picture : place.Pictures()) picture->held.clear();
   }
   if (newScene) {
@@ -136,7 +139,10 @@ std::vector<bool> WorldRenderer::WhatIsStill(Place& place, const World& now) con
 void WorldRenderer::ChooseSky(const World& world, float aspect) {
   const auto known =
       std::find_if(mSkies.begin(), mSkies.end(), [&](const SkyMap& sky) { return sky.Shows(world.weather); });
-  if (known != mSkies.end()) return known->Keep(), mSkies.splice(mSkies.begin(), mSkies, known);
+  if (known != mSkies.end()) {
+    known->Keep();
+    return mSkies.splice(mSkies.begin(), mSkies, known);
+  }
   if (mSkies.size() == 3) mSkies.pop_back();
   mSkies.emplace_front(mLevel.sky, mLevel.filter, world.weather);
   Send(FrameOf(world, aspect));
@@ -206,7 +212,8 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   glDisable(GL_DEPTH_TEST);
   const bool onlySeaMoved = world.puffs.empty() && views.backdrop == backdrop && views.lens == lens;
   const Target& result = Develop(views, lens, backdrop, onlySeaMoved ? SeaTop(world, frame.viewProj) : 0);
-  views.backdrop = allStill && world.puffs.empty() ? backdrop : -1, views.lens = lens;
+  views.backdrop = allStill && world.puffs.empty() ? backdrop : -1;
+  views.lens = lens;
   return result;
 }
 

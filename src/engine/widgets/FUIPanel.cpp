@@ -24,7 +24,8 @@ void FUIPanel::Draw(view::Canvas& canvas, const view::Rect& place) {
   if (!(look == mLook)) {
     view::Canvas own(canvas.Size(), canvas.PixelsPerUnit());
     DrawPanels(own, ArrangeBelow(Object(), glm::vec2(scale)));
-    mLook = look, mShapes = own.Shapes();
+    mLook = look;
+    mShapes = own.Shapes();
     ++sDrawnAnew;
   }
   canvas.Replay(mShapes, place.Centre() - canvas.Size() / 2.f);

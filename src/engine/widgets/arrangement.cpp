@@ -16,7 +16,8 @@ glm::vec2 FlatPlace::Inverse(glm::vec2 point) const {
 FlatPlace FlatPlace::Below(const SceneObject& object) const {
   FlatPlace below{axes, (*this)(object.position)};
   if (object.rotation != glm::quat(1, 0, 0, 0)) below.axes = axes * glm::mat2(glm::mat3_cast(object.rotation));
-  below.axes[0] *= object.scale.x, below.axes[1] *= object.scale.y;
+  below.axes[0] *= object.scale.x;
+  below.axes[1] *= object.scale.y;
   return below;
 }
 
@@ -63,26 +64,35 @@ Parts PartsOf(const SceneObject& object, bool isLeaving) {
   for (auto& component : object.Components()) {
     Component* one = component.get();
     if (!(isLeaving ? one->IsEnabled() : one->IsRunning())) continue;
-    if (auto* widget = dynamic_cast<Widget*>(one)) parts.widget = widget;
-    else if (dynamic_cast<Touchable*>(one)) continue;
-    else if (auto* collider = dynamic_cast<BoxCollider*>(one)) parts.collider = collider;
-    else if (auto* panel = dynamic_cast<Panel*>(one)) parts.panel = panel;
-    else if (auto* grid = dynamic_cast<Grid*>(one)) parts.grid = grid;
-    else if (auto* scroll = dynamic_cast<ScrollView*>(one)) parts.scroll = scroll;
-    else if (dynamic_cast<UICamera*>(one)) parts.isCamera = true;
-    else if (dynamic_cast<Backdrop*>(one)) parts.isPage = !isLeaving;
-    else if (auto* presence = dynamic_cast<Presence*>(one)) parts.presence = presence;
+    if (auto* widget = dynamic_cast<Widget*>(one))
+      parts.widget = widget;
+    else if (dynamic_cast<Touchable*>(one))
+      continue;
+    else if (auto* collider = dynamic_cast<BoxCollider*>(one))
+      parts.collider = collider;
+    else if (auto* panel = dynamic_cast<Panel*>(one))
+      parts.panel = panel;
+    else if (auto* grid = dynamic_cast<Grid*>(one))
+      parts.grid = grid;
+    else if (auto* scroll = dynamic_cast<ScrollView*>(one))
+      parts.scroll = scroll;
+    else if (dynamic_cast<UICamera*>(one))
+      parts.isCamera = true;
+    else if (dynamic_cast<Backdrop*>(one))
+      parts.isPage = !isLeaving;
+    else if (auto* presence = dynamic_cast<Presence*>(one))
+      parts.presence = presence;
   }
   return parts;
 }
 
-struct Surroundings {                                   // what an object has from those above it
+struct Surroundings {   // what an object has from those above it
   FlatPlace place;
   glm::vec2 scale{1};
   float alpha = 1, z = 0;
   int layer = 0;
   std::size_t panel = 0;
-  std::size_t parent = 0;                               // the first thing of its panel below its parent
+  std::size_t parent = 0;   // the first thing of its panel below its parent
   bool isLeaving = false;
 };
 
@@ -99,8 +109,11 @@ class Collector {
         const bool isLeaving = IsLeaving(*screen);
         if ((!screen->IsActive() && !isLeaving) || !Has(mCamera->cullingMask, layer)) continue;
         const float z = DepthOf(*screen, isLeaving);
-        mPanels.push_back({.camera = int(i), .screen = int(mPanels.size()), .screenDepth = ScreenDepth(*screen),
-                           .screenZ = z, .z = z});      // for a screen without a panel
+        mPanels.push_back({.camera = int(i),
+                           .screen = int(mPanels.size()),
+                           .screenDepth = ScreenDepth(*screen),
+                           .screenZ = z,
+                           .z = z});   // for a screen without a panel
         Visit(*screen, {.layer = layer, .panel = mPanels.size() - 1});
       }
     }
@@ -132,7 +145,8 @@ class Collector {
     return presence ? presence->z : screen.position.z;
   }
 
-  // First the screens, by the depth of their own panel, then the panels of each: a list never covers a dialog over its screen.
+  // First the screens, by the depth of their own panel, then the panels of each: a list never covers a dialog over its
+  // screen.
   static bool IsBehind(const PlacedPanel& a, const PlacedPanel& b) {
     const auto order = [](const PlacedPanel& panel) {
       const Panel* own = panel.panel;
@@ -162,10 +176,10 @@ class Collector {
   void Visit(SceneObject& object, Surroundings around) {
     around.isLeaving |= !object.IsActive();
     Parts parts = PartsOf(object, around.isLeaving);
-    if (parts.isCamera) return;                         // has its own turn
+    if (parts.isCamera) return;   // has its own turn
     around.place = around.place.Below(object);
     if (parts.presence && mIsPicture) {
-      parts.isPage &= parts.presence->Part() == 1;      // until then it covers nothing
+      parts.isPage &= parts.presence->Part() == 1;   // until then it covers nothing
       parts.presence->Apply(around.place, around.alpha);
     }
     around.scale *= glm::vec2(RestScale(object));
@@ -174,15 +188,20 @@ class Collector {
     if (parts.widget) around.alpha *= parts.widget->color.a;
     if (object.layer) around.layer = object.layer;
     if (around.alpha < 0.001f || (parts.panel && !Has(mCamera->cullingMask, around.layer))) return;
-    if (parts.panel) around.panel = AddPanel(parts, around), around.parent = 0;
+    if (parts.panel) {
+      around.panel = AddPanel(parts, around);
+      around.parent = 0;
+    }
 
     const std::size_t own = mPanels[around.panel].things.size(), parent = std::exchange(around.parent, own);
     if (parts.widget || parts.collider) Add(object, parts, around);
     if (!parts.widget || !parts.widget->DrawsChildren()) VisitChildren(object, parts, around);
     if (!parts.collider || parts.widget) return;
     List<PlacedThing>& things = mPanels[around.panel].things;
-    if (parts.panel) things[own].depth = INT_MIN;       // below all that is in it
-    else TakeDepthFromOthers(things, parent, own);
+    if (parts.panel)
+      things[own].depth = INT_MIN;   // below all that is in it
+    else
+      TakeDepthFromOthers(things, parent, own);
   }
 
   void Add(SceneObject& object, const Parts& parts, const Surroundings& around) {
@@ -213,12 +232,20 @@ class Collector {
 
   std::size_t AddPanel(const Parts& parts, const Surroundings& around) {
     const PlacedPanel& outer = mPanels[around.panel];
-    PlacedPanel panel{.panel = parts.panel, .scroll = parts.scroll, .camera = outer.camera, .screen = outer.screen,
-                      .screenDepth = outer.screenDepth, .screenZ = outer.screenZ, .z = around.z,
+    PlacedPanel panel{.panel = parts.panel,
+                      .scroll = parts.scroll,
+                      .camera = outer.camera,
+                      .screen = outer.screen,
+                      .screenDepth = outer.screenDepth,
+                      .screenZ = outer.screenZ,
+                      .z = around.z,
                       .isPage = parts.isPage && std::abs(around.place.move.y) < 720,
-                      .clipping = outer.clipping, .region = outer.region, .softness = outer.softness};
+                      .clipping = outer.clipping,
+                      .region = outer.region,
+                      .softness = outer.softness};
     const float further = parts.panel->sideways * (outer.region.z - outer.region.x);
-    panel.region.x -= further, panel.region.z += further;
+    panel.region.x -= further;
+    panel.region.z += further;
     if (parts.panel->clipping) Clip(panel, around);
     mPanels.push_back(std::move(panel));
     return mPanels.size() - 1;

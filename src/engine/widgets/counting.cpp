@@ -26,9 +26,10 @@ static Number NumberIn(const std::string& text) {
   auto end = std::find_if(start, text.end(), [](char c) { return !IsDigit(c) && c != ','; });
   Number number{{text.begin(), start}, {end, text.end()}};
   for (auto c = start; c != end && number.value < kMost; ++c)
-    if (IsDigit(*c))
-      number.value = number.value * 10 + (*c - '0'), number.group += number.group > 0;
-    else
+    if (IsDigit(*c)) {
+      number.value = number.value * 10 + (*c - '0');
+      number.group += number.group > 0;
+    } else
       number.group = 1;
   if (number.group > 0) --number.group;
   if (number.value >= kMost) number.value = 0;   // too long to count
@@ -56,7 +57,8 @@ std::string Counting::Show(const std::string& text) {
   if (way == Way::FromZero && isBack) mTo.clear();
   if (text != mTo) {
     mFrom = way == Way::Growth && mTo.empty() ? text : mTo;
-    mTo = text, mSince = now;
+    mTo = text;
+    mSince = now;
   }
   const float part = std::min(float(now - mSince) / kSeconds, 1.f);
   return part < 1 ? CountedBetween(mFrom, text, Eased(Tweener::Method::EaseOut, part)) : text;

@@ -80,10 +80,14 @@ void DragDropItem::DragCopy() {
   const Weak<SceneObject> parent = Object().Parent();
   SceneObject& copy = parent->Adopt(Object().Copy());
   DragDropItem& item = *copy.Get<DragDropItem>();
-  item.mIsCopy = item.mIsDragged = true, mCatchUp = glm::vec2(0);
+  item.mIsCopy = item.mIsDragged = true;
+  mCatchUp = glm::vec2(0);
   Prepare(item);
   PassTouchOn(Object(), copy);
-  for (const Weak<Touchable>& hearer : Object().GetAll<Touchable>()) hearer->HearPress(false), hearer->HearHover(false);
+  for (const Weak<Touchable>& hearer : Object().GetAll<Touchable>()) {
+    hearer->HearPress(false);
+    hearer->HearHover(false);
+  }
   item.OnDragDropStart();
 }
 
@@ -98,7 +102,7 @@ static void LayOutAgain(const Weak<SceneObject>& list, bool grids) {
 }
 
 void DragDropItem::OnDragDropStart() {
-  ReactToTouches(false);                                // so that the finger reaches what lies below
+  ReactToTouches(false);   // so that the finger reaches what lies below
   mHome = Object().Parent();
   mPlace = Object().SiblingIndex();
   for (const Weak<TweenPosition>& tween : Object().GetAll<TweenPosition>()) tween->SetEnabled(false);

@@ -136,7 +136,8 @@ void LivingTexture::AddLook(Fingerprint& look) const {
 }
 
 void SkeletalFigure::Play(const std::string& animation, bool loop) {
-  mAnimation = animation, mLoops = loop;
+  mAnimation = animation;
+  mLoops = loop;
   mBegan = gClock.scaledSeconds;
 }
 bool SkeletalFigure::IsPlaying() const {

@@ -85,7 +85,10 @@ void Table::Reposition() {
   for (int i = 0; i < int(children.size()); ++i) {
     Bounds size = BoundsOf(*children[i], *children[i], !hideInactive);
     const glm::vec2 scale = children[i]->scale;
-    size.left *= scale.x, size.right *= scale.x, size.bottom *= scale.y, size.top *= scale.y;
+    size.left *= scale.x;
+    size.right *= scale.x;
+    size.bottom *= scale.y;
+    size.top *= scale.y;
     sizes.push_back(size);
     widths[i % perLine] = std::max(widths[i % perLine], size.Size().x);
     heights[i / perLine] = std::max(heights[i / perLine], size.Size().y);

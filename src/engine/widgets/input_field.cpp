@@ -23,8 +23,10 @@ Weak<InputField> InputField::Selected() {
 }
 bool InputField::IsSelected() const { return SelectedObject().Get() == &Object(); }
 void InputField::SetSelected(bool selected) {
-  if (selected) SelectObject(&Object());
-  else if (IsSelected()) SelectObject(nullptr);
+  if (selected)
+    SelectObject(&Object());
+  else if (IsSelected())
+    SelectObject(nullptr);
 }
 
 void InputField::Awake() {
@@ -34,7 +36,7 @@ void InputField::Awake() {
   }
   if (!label) return;
   mInk = label->color;
-  label->supportEncoding = false;                       // typed marks stay as they are
+  label->supportEncoding = false;   // typed marks stay as they are
   label->maxLineCount = isMultiline ? 0 : 1;
   if (label->overflow == Label::Overflow::Shrink) label->overflow = Label::Overflow::Clamp;
   if (mValue.empty() && defaultText.empty()) defaultText = label->text;
@@ -86,7 +88,8 @@ void InputField::Replace(const std::u32string& inserted) {
 
 void InputField::Select(int from, int to) {
   const int count = int(ToLetters(mValue).size());
-  mAnchor = std::clamp(from, 0, count), mCaret = std::clamp(to, 0, count);
+  mAnchor = std::clamp(from, 0, count);
+  mCaret = std::clamp(to, 0, count);
   Show();
 }
 
@@ -160,7 +163,10 @@ void InputField::Show() {
     return;
   }
   ShowPart(letters);
-  if (IsSelected()) label->caret = mCaret - mFirst, label->selected = std::max(mAnchor - mFirst, 0);
+  if (IsSelected()) {
+    label->caret = mCaret - mFirst;
+    label->selected = std::max(mAnchor - mFirst, 0);
+  }
 }
 
 // One line that is too long moves along with the caret.

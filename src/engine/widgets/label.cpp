@@ -14,28 +14,27 @@
 using view::TextFlow, view::TextLayout, view::TextStyle;
 
 struct LabelText {
-  std::string text;                                     // that it was made from, as all down to `marks`
+  std::string text;   // that it was made from, as all down to `marks`
   TextStyle style;
-  TextFlow flow;                                        // maxLines: as the label asks for
+  TextFlow flow;   // maxLines: as the label asks for
   Label::Overflow overflow;
   float height = 0;
   bool marks = true, isJustified = false;
 
   TextLayout layout;
   List<std::string> links;
-  int number = 0;                                       // no other has it
+  int number = 0;   // no other has it
 
   bool IsMadeFromTheSameAs(const LabelText& other) const {
     return text == other.text && style == other.style && overflow == other.overflow && marks == other.marks &&
-           isJustified == other.isJustified &&
-           height == other.height && flow.width == other.flow.width && flow.maxLines == other.flow.maxLines &&
-           flow.lineGap == other.flow.lineGap && flow.align == other.flow.align;
+           isJustified == other.isJustified && height == other.height && flow.width == other.flow.width &&
+           flow.maxLines == other.flow.maxLines && flow.lineGap == other.flow.lineGap && flow.align == other.flow.align;
   }
 };
 
 namespace {
 
-constexpr float kSmallestLetters = 11;                  // pixels at 720 lines; smaller ones can't be read
+constexpr float kSmallestLetters = 11;   // pixels at 720 lines; smaller ones can't be read
 
 // A line counts as fitting when its letters do: the air above and below them may lie outside.
 int LinesThatFit(const LabelText& label, float size) {
@@ -59,11 +58,12 @@ bool BreaksWord(const TextLayout& text) {
   return false;
 }
 
-// Spreads each line that goes on below over the whole width: between words, or between letters where there are no blanks.
+// Spreads each line that goes on below over the whole width: between words, or between letters where there are no
+// blanks.
 void Justify(TextLayout& text, float width) {
   for (std::size_t i = 0; i + 1 < text.lines.size(); ++i) {
     TextLayout::Line& line = text.lines[i];
-    if (text.lines[i + 1].first > line.end) continue;     // a paragraph ends here
+    if (text.lines[i + 1].first > line.end) continue;   // a paragraph ends here
     int last = line.end - 1, gaps = 0;
     while (last > line.first && text.letters[last].code == ' ') --last;
     for (int k = line.first; k < last; ++k) gaps += text.letters[k].code == ' ';
@@ -113,7 +113,7 @@ view::Align AlignOf(const Label& label) {
 // A caption that nobody coloured takes the ink that goes with its button, toggle or ground.
 Colour4 InkOf(const Label& label) {
   Colour4 ink = label.color;
-  ink.a = 1;                                            // the canvas applies it to all of the label
+  ink.a = 1;   // the canvas applies it to all of the label
   if (ink != Colour4()) return ink;
   const Weak<SceneObject> parent = label.Object().Parent();
   const Weak<Sprite> face = parent ? parent->Get<Sprite>() : nullptr;
@@ -126,15 +126,18 @@ Colour4 InkOf(const Label& label) {
 TextStyle StyleOf(const Label& label) {
   const Colour4 ink = InkOf(label);
   TextStyle style{.size = float(std::max(label.fontSize, 1)), .colour = Legible(Packed(ink)), .bold = label.bold};
-  style.italic = label.italic, style.letterGap = float(label.spacingX);
+  style.italic = label.italic;
+  style.letterGap = float(label.spacingX);
   if (label.applyGradient) {
-    style.colour = Packed(ink * label.gradientTop), style.low = Packed(ink * label.gradientBottom);
+    style.colour = Packed(ink * label.gradientTop);
+    style.low = Packed(ink * label.gradientBottom);
   }
   if (label.effectStyle == Label::Effect::Outline) {
     style.outline = Packed(label.effectColor);
     style.outlineWidth = std::max(label.effectDistance.x, label.effectDistance.y);
   } else if (label.effectStyle == Label::Effect::Shadow) {
-    style.shadow = Packed(label.effectColor), style.shadowOffset = label.effectDistance;
+    style.shadow = Packed(label.effectColor);
+    style.shadowOffset = label.effectDistance;
   }
   return style;
 }
@@ -142,16 +145,23 @@ TextStyle StyleOf(const Label& label) {
 }
 
 const LabelText& Label::Laid() const {
-  LabelText now{.text = caret < 0 ? AsPlayersRead(counting.Show(text)) : text, .style = StyleOf(*this), .overflow = overflow, .marks = supportEncoding};
+  LabelText now{.text = caret < 0 ? AsPlayersRead(counting.Show(text)) : text,
+                .style = StyleOf(*this),
+                .overflow = overflow,
+                .marks = supportEncoding};
   now.flow = {.width = width, .maxLines = maxLineCount, .lineGap = float(spacingY), .align = AlignOf(*this)};
-  if (overflow == Overflow::ResizeFreely) now.flow.width = 0;
-  else now.isJustified = alignment == Align::Justified;
+  if (overflow == Overflow::ResizeFreely)
+    now.flow.width = 0;
+  else
+    now.isJustified = alignment == Align::Justified;
   if (overflow == Overflow::Shrink || overflow == Overflow::Clamp) now.height = height;
   if (mLaid && mLaid->IsMadeFromTheSameAs(now)) return *mLaid;
 
   const bool growsSoFar = overflow == Overflow::ResizeHeight && maxLineCount > 0;
-  if (now.height > 0 || growsSoFar) LayOutToFit(now, kSmallestLetters / ScreenScale(Object()));
-  else LayOut(now, now.style.size, now.flow);
+  if (now.height > 0 || growsSoFar)
+    LayOutToFit(now, kSmallestLetters / ScreenScale(Object()));
+  else
+    LayOut(now, now.style.size, now.flow);
   static int count = 0;
   now.number = ++count;
   mLaid = std::make_shared<const LabelText>(std::move(now));
@@ -198,7 +208,10 @@ int Label::LetterAt(glm::vec2 point) const {
     const glm::vec3 gap = GapAt(text, i);
     const float beside = std::max({0.f, gap.y - place.y, place.y - gap.y - gap.z});
     const float distance = std::abs(gap.x - place.x) + beside * 1000;   // the line counts first
-    if (distance < least) least = distance, nearest = i;
+    if (distance < least) {
+      least = distance;
+      nearest = i;
+    }
   }
   return nearest;
 }

@@ -28,7 +28,10 @@ class Reader {
       if (!isMark) Add(text.substr(0, 1));
       text.remove_prefix(isMark ? close + 1 : 1);
     }
-    if (mRead.runs.empty()) mRead.runs.push_back({"", mPlain}), mRead.links.emplace_back();
+    if (mRead.runs.empty()) {
+      mRead.runs.push_back({"", mPlain});
+      mRead.links.emplace_back();
+    }
     return std::move(mRead);
   }
 
@@ -38,16 +41,30 @@ class Reader {
     const view::TextStyle style = Style();
     if (!mRead.runs.empty() && mRead.runs.back().style == style && mRead.links.back() == mLink)
       mRead.runs.back().text += text;
-    else
-      mRead.runs.push_back({std::string(text), style}), mRead.links.push_back(mLink);
+    else {
+      mRead.runs.push_back({std::string(text), style});
+      mRead.links.push_back(mLink);
+    }
   }
 
   view::TextStyle Style() const {
     view::TextStyle style = mPlain;
-    if (mIgnoresColour) style.colour = 0xffffffff, style.low = 0;
-    if (!mColours.empty()) style.colour = mColours.back(), style.low = 0;
-    style.bold |= mBold, style.italic |= mItalic, style.underline |= mUnderline, style.struck |= mStruck;
-    if (mSub || mSup) style.size *= 0.75f, style.raise = mPlain.size * (mSup ? 0.35f : -0.15f);
+    if (mIgnoresColour) {
+      style.colour = 0xffffffff;
+      style.low = 0;
+    }
+    if (!mColours.empty()) {
+      style.colour = mColours.back();
+      style.low = 0;
+    }
+    style.bold |= mBold;
+    style.italic |= mItalic;
+    style.underline |= mUnderline;
+    style.struck |= mStruck;
+    if (mSub || mSup) {
+      style.size *= 0.75f;
+      style.raise = mPlain.size * (mSup ? 0.35f : -0.15f);
+    }
     return style;
   }
 
@@ -56,8 +73,14 @@ class Reader {
       if (!mColours.empty()) mColours.pop_back();
       return true;
     }
-    if (mark.starts_with("url=")) return mLink = mark.substr(4), true;
-    if (mark == "/url") return mLink.clear(), true;
+    if (mark.starts_with("url=")) {
+      mLink = mark.substr(4);
+      return true;
+    }
+    if (mark == "/url") {
+      mLink.clear();
+      return true;
+    }
     return ApplySwitch(mark) || ApplyColour(mark);
   }
 
@@ -68,7 +91,10 @@ class Reader {
                                                            {"s", mStruck},       {"sub", mSub},  {"sup", mSup},
                                                            {"c", mIgnoresColour}};
     for (const auto& [name, value] : switches)
-      if (mark == name) return value = on, true;
+      if (mark == name) {
+        value = on;
+        return true;
+      }
     return false;
   }
 

@@ -38,7 +38,8 @@ glm::vec3 Panel::CalculateConstrainOffset(glm::vec2 low, glm::vec2 high) const {
   const glm::vec2 half = glm::vec2(region.z, region.w) / 2.f - softness;
   glm::vec2 from = glm::vec2(region) - half, to = glm::vec2(region) + half;
   const glm::vec2 more = glm::max(high - low - (to - from), glm::vec2(0));   // of content than region
-  from -= more, to += more;
+  from -= more;
+  to += more;
   return {glm::max(from - low, glm::vec2(0)) - glm::max(high - to, glm::vec2(0)), 0};
 }
 
@@ -69,12 +70,16 @@ void Anchor::Follow() {
   const float inwards = Inwards(), further = inwards - std::exchange(mInwards, inwards);
   const float by = ((OffsetOf(side).x - 0.5f) * wider + further) / unit;
   Object().position.x += by;
-  for (const Weak<TweenPosition>& tween : Object().GetAll<TweenPosition>()) tween->from.x += by, tween->to.x += by;
+  for (const Weak<TweenPosition>& tween : Object().GetAll<TweenPosition>()) {
+    tween->from.x += by;
+    tween->to.x += by;
+  }
 }
 
 SpringPosition& SpringPosition::Begin(SceneObject& object, glm::vec3 target, float strength) {
   SpringPosition& spring = object.GetOrAdd<SpringPosition>();
-  spring.target = target, spring.strength = strength;
+  spring.target = target;
+  spring.strength = strength;
   spring.SetEnabled(true);
   return spring;
 }

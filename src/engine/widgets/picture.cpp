@@ -9,8 +9,10 @@
 void Sprite::Draw(view::Canvas& canvas, const view::Rect& place) {
   if (spriteName.empty() || fillAmount <= 0) return;
   SkinState state{.tint = TintOf(*this), .fill = std::min(fillAmount, 1.f)};
-  if (const Weak<Button> button = Object().Get<Button>())
-    state.button = button->GetState(), state.tint = state.tint * button->Tint();
+  if (const Weak<Button> button = Object().Get<Button>()) {
+    state.button = button->GetState();
+    state.tint = state.tint * button->Tint();
+  }
   const glm::vec2 sides(flipX ? -1 : 1, flipY ? -1 : 1);
   const view::Pushed mirrored(canvas, {.scale = sides, .pivot = place.Centre()});
   DrawSprite(canvas, place, *this, state);
@@ -33,13 +35,16 @@ void Texture::Draw(view::Canvas& canvas, const view::Rect& place) {
 // On screens that are scaled up, a picture is still as large as it was drawn.
 static void TakeSize(Widget& widget, std::string_view name) {
   const glm::vec2 size = PictureSize(name) / ScreenScale(widget.Object());
-  widget.width = size.x, widget.height = size.y;
+  widget.width = size.x;
+  widget.height = size.y;
 }
 void Sprite::MakePixelPerfect() { TakeSize(*this, spriteName); }
 void Texture::MakePixelPerfect() { TakeSize(*this, path); }
 
 void SpriteAnimation::ResetToBeginning() {
-  mFrame = 0, mSeconds = 0, mIsPlaying = true;
+  mFrame = 0;
+  mSeconds = 0;
+  mIsPlaying = true;
   Show();
 }
 

@@ -5,8 +5,8 @@
 
 namespace {
 
-constexpr int kAboveAll = 30000;                        // depth of the panel
-constexpr float kGap = 4;                               // units between control and list, and round the rows
+constexpr int kAboveAll = 30000;   // depth of the panel
+constexpr float kGap = 4;          // units between control and list, and round the rows
 
 struct Sheet : Widget {
   void Draw(view::Canvas& canvas, const view::Rect& place) override { view::DrawListFace(canvas, place); }
@@ -19,7 +19,7 @@ struct Row : Widget {
   }
 };
 
-struct Outside : Touchable {                            // everything beside the list: a touch there closes it
+struct Outside : Touchable {   // everything beside the list: a touch there closes it
   Weak<PopupList> list;
   void HearPress(bool pressed) override {
     if (pressed && list) list->Close();
@@ -39,7 +39,9 @@ struct Choice : Touchable {
 template <class T>
 T& AddPart(SceneObject& parent, const char* name, glm::vec2 size, Pivot pivot = Pivot::Centre) {
   T& widget = parent.NewChild(name).Add<T>();
-  widget.width = size.x, widget.height = size.y, widget.pivot = pivot;
+  widget.width = size.x;
+  widget.height = size.y;
+  widget.pivot = pivot;
   return widget;
 }
 
@@ -48,11 +50,16 @@ SceneObject& AddRow(SceneObject& sheet, PopupList& list, const std::string& item
   row.isChosen = item == list.Value();
   row.Object().Add<BoxCollider>();
   Choice& choice = row.Object().Add<Choice>();
-  choice.list = &list, choice.value = item;
+  choice.list = &list;
+  choice.value = item;
   Label& label = AddPart<Label>(row.Object(), "Label", size - glm::vec2(24, 0), Pivot::Left);
   label.Object().position = {12 - size.x / 2, -size.y / 2, 0};
-  label.text = item, label.depth = 1;
-  if (list.label) label.fontSize = list.label->fontSize, label.bold = list.label->bold;
+  label.text = item;
+  label.depth = 1;
+  if (list.label) {
+    label.fontSize = list.label->fontSize;
+    label.bold = list.label->bold;
+  }
   return row.Object();
 }
 
@@ -103,7 +110,8 @@ void PopupList::Open() {
   const float height = std::min(wanted, std::max((opensUp ? above : below) / scale - 3 * kGap, row.y + 2 * kGap));
 
   SceneObject& root = camera->Object().NewChild("PopupList");
-  mList = &root, gOpen = this;
+  mList = &root;
+  gOpen = this;
   root.Add<Presence>().way = opensUp ? Presence::Way::Down : Presence::Way::Up;
   root.layer = Object().layer;
   root.scale = glm::vec3(scale);
@@ -115,9 +123,10 @@ void PopupList::Open() {
   AddPart<Sheet>(root, "Sheet", {control->width, height}, Pivot::Top).Object().Add<BoxCollider>();
 
   Panel& panel = root.NewChild("Items").Add<Panel>();
-  panel.depth = kAboveAll + 1, panel.clipping = true;
+  panel.depth = kAboveAll + 1;
+  panel.clipping = true;
   panel.baseClipRegion = {0, -height / 2, control->width, height - 2 * kGap};
-  float chosen = 0;                                     // foot of its row
+  float chosen = 0;   // foot of its row
   for (std::size_t i = 0; i < items.size(); ++i) {
     AddRow(panel.Object(), *this, items[i], row).position.y = -kGap - row.y * float(i);
     if (items[i] == mValue) chosen = row.y * float(i + 1);

@@ -11,10 +11,16 @@ static double gSeconds = 0, gSkipped = 0;
 static bool gMoves = false;
 static List<Weak<Presence>> gLeaving;
 
-void Presence::Pass(float seconds) { gMoves = true, gSeconds += std::min(seconds, kLongestStep); }
+void Presence::Pass(float seconds) {
+  gMoves = true;
+  gSeconds += std::min(seconds, kLongestStep);
+}
 double Presence::Now() { return gMoves ? gSeconds : -1; }
 double Presence::Passed() { return gSeconds - gSkipped; }
-void Presence::Settle() { gSeconds += 1, gSkipped += 1; }
+void Presence::Settle() {
+  gSeconds += 1;
+  gSkipped += 1;
+}
 
 float Presence::Part() const {
   const float passed = gMoves ? std::min(float(gSeconds - mTurnedAt) / kSeconds, 1.f) : 1;
@@ -22,7 +28,9 @@ float Presence::Part() const {
 }
 
 void Presence::Turn(bool comes) {
-  mStart = Part(), mComes = comes, mTurnedAt = gSeconds;
+  mStart = Part();
+  mComes = comes;
+  mTurnedAt = gSeconds;
   std::erase_if(gLeaving, [&](auto& one) { return !one || one.Get() == this || one->Part() <= 0; });
   if (!comes && Part() > 0) gLeaving.push_back(this);
   onTurn(*this, comes);

@@ -27,7 +27,10 @@ Bounds ScrollView::ContentBounds() const {
   for (auto& child : Object().Children()) {
     if (!child->IsActive()) continue;
     const Bounds part = BoundsOf(*child, Object());
-    if (!part.isEmpty) bounds.Include({part.left, part.bottom}), bounds.Include({part.right, part.top});
+    if (!part.isEmpty) {
+      bounds.Include({part.left, part.bottom});
+      bounds.Include({part.right, part.top});
+    }
   }
   return bounds;
 }
@@ -96,7 +99,8 @@ void ScrollView::SetDragAmount(float x, float y) {
 }
 
 void ScrollView::SpringTo(glm::vec3 position, float strength) {
-  mTarget = position, mStrength = strength;
+  mTarget = position;
+  mStrength = strength;
   mMomentum = {0, 0};
   mIsSpringing = true;
 }

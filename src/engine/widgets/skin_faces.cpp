@@ -161,13 +161,16 @@ void WithIcon(const FaceWork& work) {
     work.canvas.Icon(Rect::Around({work.rect.x + 28, work.rect.Centre().y}, 26), IconFor(work.detail));
 }
 void Primary(const FaceWork& work) {
-  DrawButtonFace(work.canvas, work.rect, ButtonKind::Primary, work.Button()), WithIcon(work);
+  DrawButtonFace(work.canvas, work.rect, ButtonKind::Primary, work.Button());
+  WithIcon(work);
 }
 void Secondary(const FaceWork& work) {
-  DrawButtonFace(work.canvas, work.rect, ButtonKind::Secondary, work.Button()), WithIcon(work);
+  DrawButtonFace(work.canvas, work.rect, ButtonKind::Secondary, work.Button());
+  WithIcon(work);
 }
 void Danger(const FaceWork& work) {
-  DrawButtonFace(work.canvas, work.rect, ButtonKind::Danger, work.Button()), WithIcon(work);
+  DrawButtonFace(work.canvas, work.rect, ButtonKind::Danger, work.Button());
+  WithIcon(work);
 }
 void Start(const FaceWork& work) { DrawStartFace(work.canvas, work.rect, work.Button()); }
 // "right" of "arrow/right"; empty: another icon

@@ -8,13 +8,13 @@
 
 namespace {
 
-constexpr float kDragStart = 10;                        // units that a finger may tremble during a click
-constexpr double kDoubleClick = 0.35;                   // seconds
+constexpr float kDragStart = 10;        // units that a finger may tremble during a click
+constexpr double kDoubleClick = 0.35;   // seconds
 
 struct Touch {
-  Weak<SceneObject> object;                             // that was hit
-  List<Weak<ScrollView>> scrolls;                       // that may move with this finger
-  Weak<ScrollView> scroll;                              // that does
+  Weak<SceneObject> object;         // that was hit
+  List<Weak<ScrollView>> scrolls;   // that may move with this finger
+  Weak<ScrollView> scroll;          // that does
   glm::vec2 start{0}, last{0}, now{0};
   bool isDragging = false;
   bool isHeard = false;   // the object knows that it is pressed
@@ -90,7 +90,9 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
     gInput.clickedAt = gClock.seconds;
     return;
   }
-  gInput.clicked = object, gInput.clickedAt = gClock.seconds, gInput.clickPoint = point;
+  gInput.clicked = object;
+  gInput.clickedAt = gClock.seconds;
+  gInput.clickPoint = point;
   gIsDoubleClick = isDouble;
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
   gIsDoubleClick = false;
@@ -148,7 +150,10 @@ bool IsPressed(const SceneObject& object) {
 
 void PassTouchOn(const SceneObject& from, SceneObject& to) {
   for (auto& [finger, touch] : gInput.touches)
-    if (touch.object.Get() == &from) touch.object = &to, touch.scroll = nullptr;
+    if (touch.object.Get() == &from) {
+      touch.object = &to;
+      touch.scroll = nullptr;
+    }
 }
 
 void PointerDown(int finger, glm::vec2 point) {

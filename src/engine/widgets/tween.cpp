@@ -9,9 +9,16 @@
 
 static float Bounced(float t) {
   if (t < 1 / 2.75f) return 7.5625f * t * t;
-  if (t < 2 / 2.75f) return t -= 1.5f / 2.75f, 7.5625f * t * t + 0.75f;
-  if (t < 2.5f / 2.75f) return t -= 2.25f / 2.75f, 7.5625f * t * t + 0.9375f;
-  return t -= 2.625f / 2.75f, 7.5625f * t * t + 0.984375f;
+  if (t < 2 / 2.75f) {
+    t -= 1.5f / 2.75f;
+    return 7.5625f * t * t + 0.75f;
+  }
+  if (t < 2.5f / 2.75f) {
+    t -= 2.25f / 2.75f;
+    return 7.5625f * t * t + 0.9375f;
+  }
+  t -= 2.625f / 2.75f;
+  return 7.5625f * t * t + 0.984375f;
 }
 
 float Eased(Tweener::Method method, float part) {
@@ -90,12 +97,16 @@ static T Between(const T& from, const T& to, float factor) {
 template <class Tween, class Value>
 static Tween& BeginTween(SceneObject& object, float duration, const Value& from, const Value& to) {
   Tween& tween = object.GetOrAdd<Tween>();
-  tween.from = from, tween.to = to, tween.duration = duration, tween.delay = 0;
-  tween.style = Tweener::Style::Once, tween.method = Tweener::Method::EaseOut;
+  tween.from = from;
+  tween.to = to;
+  tween.duration = duration;
+  tween.delay = 0;
+  tween.style = Tweener::Style::Once;
+  tween.method = Tweener::Method::EaseOut;
   tween.animationCurve.clear();
   tween.PlayForward();
   tween.ResetToBeginning();
-  if (duration <= 0) tween.Update();                    // at once
+  if (duration <= 0) tween.Update();   // at once
   return tween;
 }
 
@@ -129,8 +140,10 @@ float AlphaOf(const SceneObject& object) {
   return widget ? widget->Alpha() : 1;
 }
 void SetAlphaOf(SceneObject& object, float alpha) {
-  if (const Weak<Panel> panel = object.Get<Panel>()) panel->alpha = alpha;
-  else if (const Weak<Widget> widget = FirstWidget(object)) widget->SetAlpha(alpha);
+  if (const Weak<Panel> panel = object.Get<Panel>())
+    panel->alpha = alpha;
+  else if (const Weak<Widget> widget = FirstWidget(object))
+    widget->SetAlpha(alpha);
 }
 TweenAlpha& TweenAlpha::Begin(SceneObject& object, float duration, float to) {
   return BeginTween<TweenAlpha>(object, duration, AlphaOf(object), to);

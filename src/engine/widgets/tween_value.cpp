@@ -15,10 +15,23 @@ TweenValue& TweenValue::With() {
   if (!mSteps.empty()) mNext = mSteps.back().start;
   return *this;
 }
-TweenValue& TweenValue::At(float seconds) { return mNext = seconds, *this; }
-TweenValue& TweenValue::Ease(Tweener::Method method) { return mMethod = method, *this; }
-TweenValue& TweenValue::Scaled() { return mIsScaled = true, *this; }
-TweenValue& TweenValue::Loop(int times, bool pingPong) { return mTimes = times, mPingPong = pingPong, *this; }
+TweenValue& TweenValue::At(float seconds) {
+  mNext = seconds;
+  return *this;
+}
+TweenValue& TweenValue::Ease(Tweener::Method method) {
+  mMethod = method;
+  return *this;
+}
+TweenValue& TweenValue::Scaled() {
+  mIsScaled = true;
+  return *this;
+}
+TweenValue& TweenValue::Loop(int times, bool pingPong) {
+  mTimes = times;
+  mPingPong = pingPong;
+  return *this;
+}
 
 TweenValue& TweenValue::Wait(float seconds) {
   return Add(seconds, [] { return [](float) {}; });
@@ -73,7 +86,9 @@ void TweenValue::Update() {
   const bool isOver = mTimes > 0 && turn >= mTimes;
   const float within = mSeconds - length * float(turn);
   const bool backwards = mPingPong && (isOver ? mTimes % 2 == 0 : turn % 2 == 1);
-  if (isOver) Show(backwards ? 0 : length);
-  else Show(backwards ? length - within : std::max(within, 0.f));
+  if (isOver)
+    Show(backwards ? 0 : length);
+  else
+    Show(backwards ? length - within : std::max(within, 0.f));
   if (self && isOver) Destroy(Weak<Component>(self.Get()));
 }

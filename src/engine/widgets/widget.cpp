@@ -23,10 +23,15 @@ std::uint32_t Packed(const Colour4& colour) {
 }
 
 void Bounds::Include(glm::vec2 point) {
-  if (isEmpty) left = right = point.x, bottom = top = point.y;
+  if (isEmpty) {
+    left = right = point.x;
+    bottom = top = point.y;
+  }
   isEmpty = false;
-  left = std::min(left, point.x), right = std::max(right, point.x);
-  bottom = std::min(bottom, point.y), top = std::max(top, point.y);
+  left = std::min(left, point.x);
+  right = std::max(right, point.x);
+  bottom = std::min(bottom, point.y);
+  top = std::max(top, point.y);
 }
 
 glm::vec4 Widget::LocalBounds() const {

@@ -6,8 +6,10 @@
 #include "engine/scene/clock.h"
 
 void ShakeEffect::OnEnable() {
-  mTime = 0, mCycles = 0;
-  mStartPosition = Object().position, mStartAngles = Object().Angles();
+  mTime = 0;
+  mCycles = 0;
+  mStartPosition = Object().position;
+  mStartAngles = Object().Angles();
   if (fCycleCount > 0) cycleCount = int(std::nearbyint(fCycleCount));
 }
 
@@ -23,7 +25,8 @@ void ShakeEffect::Update() {
   }
   mTime += unscaleTime ? gClock.unscaledDelta : gClock.delta;
   const int done = int(mTime / cycleTime);
-  mCycles += done, mTime -= float(done) * cycleTime;
+  mCycles += done;
+  mTime -= float(done) * cycleTime;
   if (mCycles >= cycleCount) return Restore();
   const float strength = fixShake ? 1 : float(cycleCount - mCycles) / float(cycleCount);
   const float swing = strength * std::sin(mTime * (bothDir ? 2 : 1) * glm::pi<float>() / cycleTime);

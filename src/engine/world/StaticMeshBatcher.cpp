@@ -13,8 +13,8 @@ using Renderers = List<Weak<ModelRenderer>>;
 
 static bool LookAlike(const ModelRenderer& one, const ModelRenderer& other) {
   const Material &a = *one.material.Shared(), &b = *other.material.Shared();
-  return &a == &b || (one.castsShadows == other.castsShadows && a.shader == b.shader && a.renderQueue == b.renderQueue &&
-                      a.numbers.Count() == 0 && b.numbers.Count() == 0);
+  return &a == &b || (one.castsShadows == other.castsShadows && a.shader == b.shader &&
+                      a.renderQueue == b.renderQueue && a.numbers.Count() == 0 && b.numbers.Count() == 0);
 }
 
 static List<Renderers> GroupsBelow(const SceneObject& root) {   // in the order in which their materials come
@@ -43,7 +43,8 @@ static view::Model Combined(const Renderers& renderers, const SceneObject& root)
       const std::size_t coarse = std::size_t(mesh.coarse), count = mesh.indices.size();
       for (std::size_t i = isCoarse ? 0 : coarse; i < (isCoarse ? coarse : count); ++i) {
         view::Vertex vertex = mesh.vertices[mesh.indices[i]];
-        vertex.position = pose * glm::vec4(vertex.position, 1), vertex.normal = glm::normalize(turn * vertex.normal);
+        vertex.position = pose * glm::vec4(vertex.position, 1);
+        vertex.normal = glm::normalize(turn * vertex.normal);
         vertex.mount = 0;
         all.vertices.push_back(vertex);
       }
@@ -59,7 +60,8 @@ static SceneObject& Combine(const Renderers& renderers, SceneObject& root) {
   SceneObject& whole = root.NewChild("CombinedMesh");
   ModelRenderer& renderer = whole.Add<ModelRenderer>();
   renderer.model = Combined(renderers, root);
-  renderer.material = renderers[0]->material, renderer.castsShadows = renderers[0]->castsShadows;
+  renderer.material = renderers[0]->material;
+  renderer.castsShadows = renderers[0]->castsShadows;
   for (auto& part : renderers) Destroy(Weak<Component>(&*part));
   return whole;
 }

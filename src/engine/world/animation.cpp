@@ -8,7 +8,8 @@
 void ClipPlayer::Begin(const Clip& clip) {
   if (!IsRunning()) return;
   mClip = clip;
-  mSeconds = 0, mIsPlaying = true;
+  mSeconds = 0;
+  mIsPlaying = true;
   ++mBegun;
 }
 

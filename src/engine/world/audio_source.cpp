@@ -21,7 +21,10 @@ AudioSource::AudioSource(const AudioSource& original)
 
 void AudioSource::Play() {
   const double from = std::exchange(mPaused, -1);
-  if (from >= 0) return mStart = gClock.seconds - from, mSource.Resume();
+  if (from >= 0) {
+    mStart = gClock.seconds - from;
+    return mSource.Resume();
+  }
   Stop();
   if (!clip || !*clip) return;
   mStart = gClock.seconds;
@@ -31,7 +34,8 @@ void AudioSource::Play() {
 }
 void AudioSource::Pause() {
   if (!IsPlaying()) return;
-  mPaused = gClock.seconds - mStart, mStart = -1;
+  mPaused = gClock.seconds - mStart;
+  mStart = -1;
   mSource.Pause();
 }
 void AudioSource::Stop() {

@@ -9,8 +9,8 @@ struct Material {
   std::string shader = "Standard";
   int renderQueue = 2000;
   Dict<std::string, float> numbers;
-  Dict<std::string, glm::vec4> colours;                 // and vectors
-  Dict<std::string, std::string> textures;              // paths
+  Dict<std::string, glm::vec4> colours;      // and vectors
+  Dict<std::string, std::string> textures;   // paths
   List<std::string> keywords;
 };
 
@@ -19,9 +19,15 @@ struct Material {
 class MaterialSlot {
  public:
   const Ref<Material>& Shared() const { return mMaterial; }
-  void Share(Ref<Material> material) { mMaterial = std::move(material), mIsOwn = false; }
+  void Share(Ref<Material> material) {
+    mMaterial = std::move(material);
+    mIsOwn = false;
+  }
   const Ref<Material>& Own() {
-    if (!mIsOwn) mMaterial = New<Material>(*mMaterial), mIsOwn = true;
+    if (!mIsOwn) {
+      mMaterial = New<Material>(*mMaterial);
+      mIsOwn = true;
+    }
     return mMaterial;
   }
 

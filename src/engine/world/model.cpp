@@ -101,7 +101,8 @@ static void AddRing(view::World& world, const LightRing& shown, const glm::mat4&
   LightRing ring = shown;
   if (ring.scales) {
     const glm::vec3 ahead = Mirrored(shape[2]);
-    ring.radius *= glm::length(shape[0]), ring.length = glm::length(shape[2]) / glm::length(shape[0]);
+    ring.radius *= glm::length(shape[0]);
+    ring.length = glm::length(shape[2]) / glm::length(shape[0]);
     ring.heading = glm::degrees(std::atan2(ahead.x, ahead.z));
   }
   const glm::vec3 place = toMetres * glm::vec4(Mirrored(glm::vec3(shape[3])), 1);
@@ -117,8 +118,10 @@ static void LightUp(view::World& world) {
     for (const view::Light& light : world.lights) {
       const glm::vec3 place = inverse * glm::vec4(light.place, 1);
       const float away = glm::distance(place, glm::clamp(place, actor.model->low, actor.model->high)) / light.reach;
-      if (const float strength = light.tone.r * light.reach * (1 - away); strength > strongest)
-        strongest = strength, actor.light = light;
+      if (const float strength = light.tone.r * light.reach * (1 - away); strength > strongest) {
+        strongest = strength;
+        actor.light = light;
+      }
     }
   }
 }
@@ -141,9 +144,14 @@ void CollectWorld(view::World& world, const Camera& camera) {
                   camera.fieldOfView};
   world.seconds = float(gClock.scaledSeconds);
   world.chart = nullptr;
-  for (auto& sheet : Scene().Top().GetBelow<ChartSheet>())
-    world.chart = sheet->chart, world.chartSight = {glm::vec2(camera.Object().WorldPosition()), camera.orthographicSize};
-  world.actors.clear(), world.marks.clear(), world.puffs.clear(), world.lights.clear();
+  for (auto& sheet : Scene().Top().GetBelow<ChartSheet>()) {
+    world.chart = sheet->chart;
+    world.chartSight = {glm::vec2(camera.Object().WorldPosition()), camera.orthographicSize};
+  }
+  world.actors.clear();
+  world.marks.clear();
+  world.puffs.clear();
+  world.lights.clear();
   for (auto& part : Scene().Top().GetBelow<WorldPart>())
     if (part->IsRunning()) AddPart(world, *part, toMetres);
   const auto isSeen = [&](const Component& component) {

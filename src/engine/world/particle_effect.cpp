@@ -8,14 +8,19 @@
 
 void ParticleEffect::Play() {
   if (!IsRunning() || IsPlaying()) return;
-  mBegan = gClock.scaledSeconds, mEnds = mBegan + duration;
+  mBegan = gClock.scaledSeconds;
+  mEnds = mBegan + duration;
   mIsStopped = false;
 }
 void ParticleEffect::Stop() {
   mEnds = std::min(mEnds, gClock.scaledSeconds);
   mIsStopped = true;
 }
-void ParticleEffect::Rewind() { mBegan = -1, mHasPlace = false, mVelocity = glm::vec3(0); }
+void ParticleEffect::Rewind() {
+  mBegan = -1;
+  mHasPlace = false;
+  mVelocity = glm::vec3(0);
+}
 
 double ParticleEffect::LastComes() const {
   return loop && !mIsStopped ? std::numeric_limits<double>::infinity() : mEnds;
@@ -34,7 +39,10 @@ void ParticleEffect::OnEnable() {
 // One that no longer repeats still ends its round.
 void ParticleEffect::Update() {
   if (loop && IsPlaying() && gClock.scaledSeconds >= mEnds) mEnds = gClock.scaledSeconds + duration;
-  if (every > 0 && mBegan >= 0 && gClock.scaledSeconds >= mBegan + every) Rewind(), Play();
+  if (every > 0 && mBegan >= 0 && gClock.scaledSeconds >= mBegan + every) {
+    Rewind();
+    Play();
+  }
   NoteVelocity();
 }
 
@@ -44,7 +52,8 @@ void ParticleEffect::NoteVelocity() {
   const glm::vec3 place = Object().WorldPosition(), now = (place - mWasAt) / std::max(gClock.delta, 1e-3f);
   const bool isKnown = mHasPlace && glm::length(now) < kJump;
   if (isKnown) mVelocity = mVelocity == glm::vec3(0) ? now : glm::mix(mVelocity, now, 0.08f);
-  mWasAt = place, mHasPlace = true;
+  mWasAt = place;
+  mHasPlace = true;
 }
 
 // They come one after another, and each place is taken again when its particle is gone.

@@ -137,11 +137,12 @@ static void AddRibbons(const Drawing& d) {
 
 // Thick puffs that hardly move; those near the middle stand higher. Who stands in it still sees his own ship.
 static void AddBank(const Drawing& d) {
-  const float away = glm::distance(d.place, d.world.camera.eye) / d.size, seen = mix(0.12f, 0.9f, smoothstep(0.7f, 1.5f, away));
+  const float away = glm::distance(d.place, d.world.camera.eye) / d.size,
+              seen = mix(0.12f, 0.9f, smoothstep(0.7f, 1.5f, away));
   for (const Particle& one : d.effect.Particles(48)) {
     const float out = std::sqrt(one.Dice(2)) * 0.8f, thick = std::sin(glm::pi<float>() * one.age);
-    d.Add(Puff::Smoke, Round(Angle(one) + one.age * 0.3f, out, (0.12f + 0.2f * one.Dice(3)) * (1.2f - out)), 0.34f,
-          {}, one.Dice(4), {0.42f, 0.44f, 0.46f, seen * std::min(1.f, thick * 3)});
+    d.Add(Puff::Smoke, Round(Angle(one) + one.age * 0.3f, out, (0.12f + 0.2f * one.Dice(3)) * (1.2f - out)), 0.34f, {},
+          one.Dice(4), {0.42f, 0.44f, 0.46f, seen * std::min(1.f, thick * 3)});
   }
 }
 
@@ -440,7 +441,7 @@ void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, flo
     case ParticleEffect::Look::Ribbons: return AddRibbons(d);
     case ParticleEffect::Look::Bank: return AddBank(d);
     case ParticleEffect::Look::Rain: return AddRain(d);
-    case ParticleEffect::Look::Storm: return AddLightning(d), AddRain(d);
+    case ParticleEffect::Look::Storm: AddLightning(d); return AddRain(d);
     case ParticleEffect::Look::Slick: return d.Mark(view::WaterMark::Slick, 1, 1, std::min(effect.Seconds() / 20, 1.f));
     case ParticleEffect::Look::Snow: return AddFalling(d, 2.5f, {}, 0.07f);
     default: return;

@@ -26,7 +26,7 @@ using namespace PROTO_CAMP_FIGHT;
 void CampFightCampHome::Show() {
   mScores->Show();
   for (int i = 0; i < 2; ++i) mSides[i]->Show(kCamps[i].id);
-  if (const auto prizes = GetMetaData<StdCampFightWinAward>(1, false))
+  if (const auto prizes = FindMetaData<StdCampFightWinAward>(1))
     ShowPrizes(mAwardGrid, ItemsIn(*prizes, "awardIdWin", "awardCountWin"));
   mEnterRedPoint.SetActive(HasCampFightNews());
   const auto time = [](std::uint32_t seconds) { return ToText(LocalTime(seconds), "yyyy/MM/dd HH:mm"); };
@@ -40,13 +40,14 @@ void CampFightCampHome::Side::Show(std::uint32_t id) {
   const auto camp = CampNow(id);
   const auto players = camp ? camp->LikesList : List<Ref<TLikesNode>>();
   const auto leader = players.empty() ? nullptr : players[0];
-  mNameLabel->text = leader ? ToText(leader->roleName) : "",
+  mNameLabel->text = leader ? ToText(leader->roleName) : "";
   mServerNameLabel->text = leader ? ToText(leader->svrName) : "";
   mFirstScoreLabel->text = leader ? GameUtil::SpiltMoney(leader->score) : "";
   mLike->Show(leader, id);
   mGrid.Fill(leader ? std::min(players.size() - 1, kMost) : 0, [&](InfoCell& cell, int i) {
     const auto& he = players[std::size_t(i) + 1];
-    cell.mNameLabel->text = ToText(he->roleName), cell.mRankLabel->text = ToText(i + 2);
+    cell.mNameLabel->text = ToText(he->roleName);
+    cell.mRankLabel->text = ToText(i + 2);
     cell.mScoreLabel->text = GameUtil::SpiltMoney(he->score);
     cell.mProgressBar->Set(leader->score ? std::min(float(he->score) / float(leader->score), 1.f) : 0);
     cell.mBg.SetActive(i % 2 == 0);
@@ -72,7 +73,8 @@ void CampFightCampHome::OnClickHelpButton() {
 // Cheering
 
 void CampFightCampHome::LikeButton::Show(const Ref<TLikesNode>& whom, std::uint32_t camp) {
-  mWhom = whom, mCamp = camp;
+  mWhom = whom;
+  mCamp = camp;
   SetRootActive(bool(whom));
   if (whom) mButton.SetText(ToText(whom->likes_count));
 }
@@ -97,12 +99,12 @@ void AskBeforeLikesAgain() { sHideCurrencyDialogue = false; }
 static std::string NamesOf(const List<CostItem>& items) {
   List<std::string> names;
   for (const auto& one : items)
-    if (const auto item = GetMetaData<StdItem_Stuff>(one.itemId, false))
+    if (const auto item = FindMetaData<StdItem_Stuff>(one.itemId))
       names.push_back(Format("{0}×{1}", item->item_name, one.mCount));
   return Enumerate(names);
 }
 static std::uint32_t HeldPennants() {
-  const auto rules = GetMetaData<StdCampFightLike>(1, false);
+  const auto rules = FindMetaData<StdCampFightLike>(1);
   return rules ? Datas<Storage>().GetStuffCountByStdID(std::uint32_t(rules->propId)) : 0;
 }
 void CampFightCampHome::LikeButton::Init() {
@@ -116,8 +118,8 @@ void CampFightCampHome::LikeButton::OnHold(SceneObject&) {
   if (sHideCurrencyDialogue && !HeldPennants()) OnClick();
 }
 void ShowDianZanDialogueBox(const TLikesNode& whom, std::uint32_t camp) {
-  const auto rules = GetMetaData<StdCampFightLike>(1, false);
-  const auto pennant = rules ? GetMetaData<StdItem_Stuff>(rules->propId, false) : Row<StdItem_Stuff>();
+  const auto rules = FindMetaData<StdCampFightLike>(1);
+  const auto pennant = rules ? FindMetaData<StdItem_Stuff>(rules->propId) : Row<StdItem_Stuff>();
   if (!pennant) return;
   const std::string role = ToText(whom.roleId), name = ToText(whom.roleName);
   const auto send = [role, camp] { SendToServerCampAskLikes(role, camp); };

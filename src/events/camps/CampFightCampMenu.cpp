@@ -23,7 +23,7 @@
 #include "ui/cells/prizes.h"
 using namespace PROTO_CAMP_FIGHT;
 
-static Row<StdTaskManage> RulesOf(const Task& task) { return GetMetaData<StdTaskManage>(int(task.taskstdid), false); }
+static Row<StdTaskManage> RulesOf(const Task& task) { return FindMetaData<StdTaskManage>(int(task.taskstdid)); }
 static Prize StateOf(const Task& task) { return Prize(std::min(task.status, 3u)); }
 static std::string ProgressOf(const Task& task, const StdTaskManage& rules) {
   const int needed = rules.ConditionP1;
@@ -51,7 +51,8 @@ void CampFightCampMenuBattle::Show() {
     const auto before = rules->needTesk ? find(std::uint32_t(rules->needTesk)) : nullptr;
     cell.mTask = task.taskstdid;
     cell.mCheckable = task.status || !rules->needTesk || (before && before->status);
-    cell.mUniLabel->text = rules->unitName, cell.mNameLabel->text = rules->taskName;
+    cell.mUniLabel->text = rules->unitName;
+    cell.mNameLabel->text = rules->taskName;
     cell.mProgress->text = ProgressOf(task, *rules);
     cell.mChosen.SetActive(task.taskstdid == mStdId);
     cell.mMarkSprite.SetActive(!rules->picture.empty());
@@ -61,11 +62,14 @@ void CampFightCampMenuBattle::Show() {
   ShowChosen(chosen);
 }
 void CampFightCampMenuBattle::ShowChosen(const Ref<Task>& task) {
-  mAwardTitleLabel.SetActive(bool(task)), mAwardButton->SetRootActive(bool(task)), mItemGrid.SetActive(bool(task));
+  mAwardTitleLabel.SetActive(bool(task));
+  mAwardButton->SetRootActive(bool(task));
+  mItemGrid.SetActive(bool(task));
   mTaskTitleLabel->text = mTaskInfoLabel->text = "";
   if (!task) return;
   const auto rules = RulesOf(*task);
-  mTaskTitleLabel->text = rules->unitName, mTaskInfoLabel->text = rules->describe;
+  mTaskTitleLabel->text = rules->unitName;
+  mTaskInfoLabel->text = rules->describe;
   ShowRewards(mItemGrid, *rules);
   ShowButton(*mAwardButton, *task, *rules);
 }
@@ -84,7 +88,8 @@ void CampFightCampMenuTask::Show() {
   mTaskGrid.Fill(tasks.size(), [&](TaskCell& cell, int i) {
     const auto& task = *tasks[std::size_t(i)];
     const auto rules = RulesOf(task);
-    cell.mTaskTitleLabel->text = rules->taskName, cell.mTaskContentLabel->text = rules->describe;
+    cell.mTaskTitleLabel->text = rules->taskName;
+    cell.mTaskContentLabel->text = rules->describe;
     cell.mProgress->text = ProgressOf(task, *rules);
     ShowRewards(cell.mItemGrid, *rules);
     ShowButton(*cell.mGotoButton, task, *rules);
@@ -131,7 +136,8 @@ void CampFightCampMenuRank::RankCell::Show(const Ranking::Row& row) {
     return row.values.size() > i && !ToText(row.values[i]).empty() ? ToText(row.values[i]) : "-";
   };
   const bool isTop = row.rank >= 1 && row.rank <= 3;
-  mLvSprite.SetActive(isTop), mRankingValue.SetActive(!isTop);
+  mLvSprite.SetActive(isTop);
+  mRankingValue.SetActive(!isTop);
   if (isTop) mLvSprite->spriteName = Format("place_{0}", row.rank);
   mRankingValue->text = row.rank ? ToText(row.rank) : Localise("ID_Rank_NotListed");
   mBGSprite.SetActive(row.rank % 2 == 1 || !row.rank);
@@ -144,7 +150,8 @@ void CampFightCampMenuRank::RankCell::Show(const Ranking::Row& row) {
   for (const auto& camp : kCamps)
     if (int(camp.id) == number(Camp)) mCampValue->text = CampText(camp.shortName);
   mScoreValue->text = GameUtil::SpiltMoney(std::uint32_t(number(Score)));
-  mFleetNameValue->text = text(0), mServerNameValue->text = text(1);
+  mFleetNameValue->text = text(0);
+  mServerNameValue->text = text(1);
 }
 
 // All of it
@@ -165,8 +172,9 @@ void CampFightCampMenu::OnTab(int tab) {
 }
 void CampFightCampMenu::ShowTabs() {
   const int tab = mTabs.CurTagIndex();
-  mMenuBattle->SetRootActive(tab == Battle), mMenuTask->SetRootActive(tab == Tasks),
-      mMenuRank->SetRootActive(tab == Rank);
+  mMenuBattle->SetRootActive(tab == Battle);
+  mMenuTask->SetRootActive(tab == Tasks);
+  mMenuRank->SetRootActive(tab == Rank);
   Owner<CampFightUILogic>().ShowShop(tab == Shop);
   Show();
 }

@@ -45,7 +45,7 @@ static std::string PrizesFor(const Row<StdCampFightJoin>& row, const char* size)
   List<std::string> names;
   const auto items = ItemsIn(*row, Format("awardId{0}", size), Format("awardCount{0}", size));
   for (const CostItem& one : items)
-    if (const auto item = GetMetaData<StdItem_Stuff>(one.itemId, false))
+    if (const auto item = FindMetaData<StdItem_Stuff>(one.itemId))
       names.push_back(Format("{0}×{1}", item->item_name, one.mCount));
   return Localise("ID_CampFight_JoinAward") + Enumerate(names);
 }

@@ -31,13 +31,20 @@ void CampFightUILogic::ReloadDatas() {
 
 void CampFightUILogic::Show(Page page) {
   mPage = page;
-  mCampSelect->SetRootActive(page == Select), mCampHome->SetRootActive(page == Home),
-      mCampMenu->SetRootActive(page == Menu);
+  mCampSelect->SetRootActive(page == Select);
+  mCampHome->SetRootActive(page == Home);
+  mCampMenu->SetRootActive(page == Menu);
   ReloadDatas();
 }
-void CampFightUILogic::ShowCampSelectPage() { Show(Select), mCampSelect->Begin(); }
+void CampFightUILogic::ShowCampSelectPage() {
+  Show(Select);
+  mCampSelect->Begin();
+}
 void CampFightUILogic::ShowCampHomePage() { Show(Home); }
-void CampFightUILogic::ShowCampMenuPage() { Show(Menu), mCampMenu->Begin(); }
+void CampFightUILogic::ShowCampMenuPage() {
+  Show(Menu);
+  mCampMenu->Begin();
+}
 void CampFightUILogic::OnJoined(bool hasJoined) {
   if (hasJoined && mPage == Select) ShowCampHomePage();
 }

@@ -7,7 +7,7 @@
 using namespace PROTO_CAMP_FIGHT;
 
 std::string CampText(int id) {
-  const auto row = GetMetaData<StdCampText>(id, false);
+  const auto row = FindMetaData<StdCampText>(id);
   return row ? std::string(row->text) : "";
 }
 Ref<TCampData> CampNow(std::uint32_t id) {

@@ -28,9 +28,8 @@ static Row<StdCapsuleLevel> LevelOf(int machine, int level) {
 Row<StdCapsuleAward> AwardOf(int machine, int kind, int level) {
   const auto row = LevelOf(machine, level);
   if (!row) return Row<StdCapsuleAward>();
-  return GetMetaData<StdCapsuleAward>(
-      row->IfUseSpecial == 1 ? row->CapsuleSpecial : GetProperty(row, Format("Capsule{0}Award1", kind)).Get<int>(),
-      false);
+  return FindMetaData<StdCapsuleAward>(
+      row->IfUseSpecial == 1 ? row->CapsuleSpecial : GetProperty(row, Format("Capsule{0}Award1", kind)).Get<int>());
 }
 static List<CostItem> PrizesOf(const StdCapsuleAward& award) {
   List<CostItem> prizes;
@@ -53,7 +52,7 @@ static const Gacha& StateOf(int machine) {
 
 const StdCapsule& CapsuleMachine::Rules() const { return *GetMetaData<StdCapsule>(mMachine); }
 void CapsuleMachine::ShowMachine(int machine) {
-  if (!GetMetaData<StdCapsule>(machine, false)) return;
+  if (!FindMetaData<StdCapsule>(machine)) return;
   if (std::exchange(mMachine, machine) != machine) mBalls.SetCurTagIndex(0);
   mIsAsking = false;
   ShowUI();
@@ -67,7 +66,9 @@ void CapsuleMachine::HideUI() {   // what was drawn is in the machine all the sa
 }
 bool CapsuleMachine::CloseWindow() {
   if (!mOffer->IsVisible() && !mShop->IsVisible()) return false;
-  return mOffer->HideUI(), mShop->HideUI(), true;
+  mOffer->HideUI();
+  mShop->HideUI();
+  return true;
 }
 
 void CapsuleMachine::ReloadDatas() {
@@ -85,7 +86,9 @@ void CapsuleMachine::ReloadDatas() {
   ShowBalls(kind);
   mSteps.Fill(kLevels, [&](Step& cell, int i) { cell.Show(rules, kind, kLevels - i, level); });
 
-  mHeld.SetActive(isHeld), mRaising.SetActive(isHeld), mDrawing.SetActive(!isHeld);
+  mHeld.SetActive(isHeld);
+  mRaising.SetActive(isHeld);
+  mDrawing.SetActive(!isHeld);
   if (const auto ball = BallOf(mMachine, kind)) mSign->spriteName = ball->BallIcon;
   mLevel->text = Localise("ID_UtilityLV_1", level);
   const int triesLeft = rules.SureUp - int(state.appendNum);
@@ -171,7 +174,8 @@ Routine CapsuleMachine::Shake(int levels) {
     co_await Seconds(0.05f);
   }
   mHeld->position.x = 0;
-  mBurst.SetActive(false), mBurst.SetActive(levels > 0);
+  mBurst.SetActive(false);
+  mBurst.SetActive(levels > 0);
   if (levels > 0) UISoundPlayer::PlayUISound(Won);
   mShake.reset();
   ReloadDatas();

@@ -24,7 +24,7 @@ void CapsuleShop::ShowMachine(int machine) {
   ShowUI();
 }
 void CapsuleShop::ReloadDatas() {
-  const auto machine = GetMetaData<StdCapsule>(mMachine, false);
+  const auto machine = FindMetaData<StdCapsule>(mMachine);
   if (!machine) return;
   mRows = SortedBy(&StdCapsuleExchange::Exchange, RowsWhere(&StdCapsuleExchange::CapsuleID, mMachine));
   mTabs.Fill(mRows.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = mRows[i]->Headline; });
@@ -49,7 +49,7 @@ void CapsuleShop::Goods::Show(int machine, const StdCapsuleCommodity& goods) {
   mPrice->text = ToText(goods.MoneyNum);
   mPrice->color = GameUtil::GetPriceColorWhiteAndRed(goods.MoneyNum, goods.MoneyType);
   mSoldOut.SetActive(isSoldOut);
-  const auto item = GetMetaData<StdItem_Stuff>(goods.CommodityItem, false);
+  const auto item = FindMetaData<StdItem_Stuff>(goods.CommodityItem);
   mExpires.SetActive(item && item->existing_time != 0);
   mClick->isEnabled = !isSoldOut;
 }

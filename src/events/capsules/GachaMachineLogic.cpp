@@ -12,7 +12,7 @@ const TemplateOf<GachaMachineTwoUILogic> kSecondTemplate{"GachaMachineTwoFrame"}
 static void OpenMachine(const Any& argument, bool atShop) {
   const std::string text = QuickUI::TextIn(argument);
   const int machine = text.empty() ? 1 : std::atoi(text.c_str());
-  const auto row = GetMetaData<StdCapsule>(machine, false);
+  const auto row = FindMetaData<StdCapsule>(machine);
   if (!row || row->UIIndex < 1 || row->UIIndex > 2) return;
   GachaMachineLogic& screen = row->UIIndex == 1 ? GetUI<GachaMachineLogic>() : GetUI<GachaMachineTwoUILogic>();
   PushUI(screen, List<int>{machine, atShop});
@@ -24,8 +24,10 @@ void GachaMachineLogic::ShowUI(const Any& param) {
   const auto* where = param.TryGet<List<int>>();   // machine; whether at its shop
   const int machine = where ? (*where)[0] : 1;
   Screen::ShowUI(param);
-  if (const auto row = GetMetaData<StdCapsule>(machine, false))
-    mActivity = row->ActivityID, mMoney->SetAllCurrency({row->MoneyType, row->FailedMoneyType});
+  if (const auto row = FindMetaData<StdCapsule>(machine)) {
+    mActivity = row->ActivityID;
+    mMoney->SetAllCurrency({row->MoneyType, row->FailedMoneyType});
+  }
   mMachine->ShowMachine(machine);
   if (where && (*where)[1]) mMachine->ShowShop();
 }

@@ -36,7 +36,8 @@ void CarnivalScreen::ReloadDatas() {
   }
   ShowSparkles(!mAward->IsVisible());
   ShowTabs(event, day);
-  mNodeTasks.SetActive(mTab != Bargain), mNodeLimit.SetActive(mTab == Bargain);
+  mNodeTasks.SetActive(mTab != Bargain);
+  mNodeLimit.SetActive(mTab == Bargain);
   mTab == Bargain ? ShowBargain(event, day) : ShowTasks(event, day);
   ShowTrack(event);
 }
@@ -94,7 +95,10 @@ void CarnivalScreen::ChooseDay(int place) {
 
 void CarnivalScreen::OnTab() {
   for (int tab = 0; tab < 3; ++tab)
-    if (mTabs[tab]->Value() && tab != mTab) return mTab = tab, ReloadDatas();
+    if (mTabs[tab]->Value() && tab != mTab) {
+      mTab = tab;
+      return ReloadDatas();
+    }
 }
 void CarnivalScreen::ShowTabs(const DailyEvent& event, int day) {
   for (int tab = 0; tab < 3; ++tab) mTabs[tab]->Set(tab == mTab, false);

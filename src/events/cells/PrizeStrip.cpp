@@ -25,9 +25,11 @@ void PrizeStrip::Step::Init() {
   AddClickCallback(mRoot, {this, &Step::OnTouch});
 }
 void PrizeStrip::Step::Show(const PrizeStep& step, float part) {
-  mId = step.id, mListsContents = step.state != Prize::Waits;   // else a touch takes it
+  mId = step.id;
+  mListsContents = step.state != Prize::Waits;   // else a touch takes it
   UpdateData(std::uint32_t(step.prize.itemId), GameUtil::SpiltMoney(std::uint32_t(step.prize.mCount)));
-  mGlow.SetActive(step.state == Prize::Waits), mTaken.SetActive(step.state == Prize::Taken);
+  mGlow.SetActive(step.state == Prize::Waits);
+  mTaken.SetActive(step.state == Prize::Taken);
   mLock.SetActive(step.state == Prize::NotYet);
   mStepCount->text = GameUtil::FormatNumberString(step.count);
   mBar->Set(part);

@@ -4,7 +4,8 @@
 #include "ui/common/QuickUI.h"
 
 void TaskButton::Show(Prize state, int jump) {
-  mState = state, mJump = state == Prize::NotYet && QuickUI::HasQuickUI(jump) ? jump : 0;
+  mState = state;
+  mJump = state == Prize::NotYet && QuickUI::HasQuickUI(jump) ? jump : 0;
   const bool waits = state == Prize::Waits;
   const char* caption = state == Prize::Taken  ? "ID_Task_StatusFinished"
                         : state == Prize::Over ? "ID_Task_StatusExpire"

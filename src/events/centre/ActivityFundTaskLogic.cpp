@@ -38,7 +38,7 @@ void ActivityFundTaskLogic::Draw() {
   mDesc->text = Localise(ToText(Activity().Content));
   const auto known = ValueAt(Datas<Funds>().FundBuyNumActive, Activity().id);
   const int joined = known ? int(known->buyNumFalse) : 0;
-  const auto row = GetMetaData<StdFundActivityAward>(int(Activity().id), false);
+  const auto row = FindMetaData<StdFundActivityAward>(int(Activity().id));
   List<Step> steps, shown;
   for (int n = 1; row && n <= 4; ++n)
     if (const Step step{NumberedColumn(row, "awardid", n), NumberedColumn(row, "awardvalue", n)};
@@ -55,11 +55,12 @@ void ActivityFundTaskLogic::Draw() {
 }
 void ActivityFundTaskLogic::FundTaskItem::Show(const Step& step, int joined) {
   const bool isReached = joined >= step.needed;
-  mReached.SetActive(isReached), mAhead.SetActive(!isReached);
+  mReached.SetActive(isReached);
+  mAhead.SetActive(!isReached);
   mContent->text = step.isFinal ? Localise("ID_Fund_Active_Task_State3")
                    : isReached  ? Localise("ID_Fund_Active_Task_State1", joined)
                                 : Localise("ID_Fund_Active_Task_State2", joined, step.needed - joined);
-  const auto prize = GetMetaData<StdFundAwardID>(step.prize, false);
+  const auto prize = FindMetaData<StdFundAwardID>(step.prize);
   const auto items = prize ? ItemsIn(*prize, "itemid", "count") : List<CostItem>();
   mRewards.Fill(items.size(), [&](TaskItemContentItem& cell, int i) {
     cell.ReloadDatas(items[std::size_t(i)].mCount, items[std::size_t(i)].itemId);

@@ -85,10 +85,18 @@ static List<int> RankedIds(const List<int>& ids) {   // those that have a row
 void ActivityMainLogic::Choose() {
   auto wanted = FindBy(mListed, &TActivity::id, std::uint32_t(mPath.activity));
   if (mPath == ActivityPath())   // whoever comes for a red point finds what it means
-    if (const auto news = Where(mListed, [](auto& one) { return HasActivityNews(*one); }); !news.empty())
-      wanted = news[0], mPath.activity = int(wanted->id);
-  if (wanted) mPath.group = GroupOf(*wanted), mPath.part = PartOf(*wanted);
-  if (!mGroupIds.Contains(mPath.group)) mPath.group = mGroupIds.empty() ? 0 : mGroupIds[0], mPath.part = 0;
+    if (const auto news = Where(mListed, [](auto& one) { return HasActivityNews(*one); }); !news.empty()) {
+      wanted = news[0];
+      mPath.activity = int(wanted->id);
+    }
+  if (wanted) {
+    mPath.group = GroupOf(*wanted);
+    mPath.part = PartOf(*wanted);
+  }
+  if (!mGroupIds.Contains(mPath.group)) {
+    mPath.group = mGroupIds.empty() ? 0 : mGroupIds[0];
+    mPath.part = 0;
+  }
   List<int> parts;
   for (const auto& activity : ActivitiesOf(mPath.group)) parts.push_back(PartOf(*activity));
   mPartIds = RankedIds(parts);
@@ -150,7 +158,7 @@ void ActivityMainLogic::ShowNews() {   // a page was drawn: only the points may 
 void ActivityMainLogic::ShowPage() {
   using namespace WARSHIP;
   const auto activity = FindBy(mShown, &TActivity::id, std::uint32_t(mPath.activity));
-  const auto group = GetMetaData<StdActivityGroup>(mPath.group, false);
+  const auto group = FindMetaData<StdActivityGroup>(mPath.group);
   const std::string picture = activity ? ToText(activity->Image) : "";
   mGround->path = PathManager::GetActivityBGPath(!picture.empty() ? picture : group ? group->background : "");
   List<int> money{ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond, ECurrencyType_BlackGold};
@@ -186,11 +194,13 @@ void ActivityMainLogic::GroupTag::Show(const StdActivityGroup& group, bool hasNe
 void ActivityMainLogic::GroupTag::Selected(bool isChosen) {
   mGround->spriteName = isChosen ? "huodong_dayeqianxuanzhong" : "huodong_dayeqianweixuanzhong";
   mGround.SetActive(isChosen);
-  mNormalNode.SetActive(!isChosen), mChosenNode.SetActive(isChosen);
+  mNormalNode.SetActive(!isChosen);
+  mChosenNode.SetActive(isChosen);
 }
 void ActivityMainLogic::ActivityTag::Show(const TActivity& activity) {
   const std::string title = Localise(ToText(activity.title));
-  mPlain.SetActive(!IsBox(activity)), mPictured.SetActive(IsBox(activity));
+  mPlain.SetActive(!IsBox(activity));
+  mPictured.SetActive(IsBox(activity));
   mNormal->text = mChosenName->text = mTitle->text = mSelectTitle->text = title;
   mRedPoint.SetActive(HasActivityNews(activity));
   mStateNode.SetActive(int(activity.FireState) > 0);
@@ -199,6 +209,9 @@ void ActivityMainLogic::ActivityTag::Show(const TActivity& activity) {
   mPicture->path = lottery ? PathManager::GetActivityOpenBoxPath(lottery->ShowParam1) : "";
 }
 void ActivityMainLogic::ActivityTag::Selected(bool isChosen) {
-  mGround.SetActive(isChosen), mChosenName.SetActive(isChosen), mNormal.SetActive(!isChosen);
-  mSelect.SetActive(isChosen), mTitle.SetActive(!isChosen);
+  mGround.SetActive(isChosen);
+  mChosenName.SetActive(isChosen);
+  mNormal.SetActive(!isChosen);
+  mSelect.SetActive(isChosen);
+  mTitle.SetActive(!isChosen);
 }

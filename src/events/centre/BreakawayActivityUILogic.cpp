@@ -29,7 +29,8 @@ class BreakawayActivityUILogic : public Screen {
     const auto activity = Datas<Activities>().GetActivityEntryByActivityId(mActivity);
     if (!activity) return;
     mTitle->text = Localise(ToText(activity->title));
-    ShowPicture(*mPoster, 0), ShowPicture(*mBackground, 2);
+    ShowPicture(*mPoster, 0);
+    ShowPicture(*mBackground, 2);
     mPages.Show(activity);
   }
 

@@ -43,7 +43,10 @@ class ExChangeLogic : public ActivityPage {
     Click mButton{this, "ExChangeButton", &ExChangeItem::OnClickExChangeButton, "ID_Activity_Exchange"};
     std::uint32_t mExchange = 0;
   };
-  void Ask() override { SendToServerExChangeListData(), SendToServerGetExChangeList(); }
+  void Ask() override {
+    SendToServerExChangeListData();
+    SendToServerGetExChangeList();
+  }
   void Draw() override;
   void OnClickOkButton();
   void OnClickCloseButton() { mBox.SetActive(false); }
@@ -78,7 +81,8 @@ void ExChangeLogic::ExChangeItem::Show(const TExchange& taken) {
   mCountPanel.SetActive(offer->LimitCount != 0);
   mProgress->text = Format("{0}/{1}", taken.Count, offer->LimitCount);
   mButton->isEnabled = Datas<Exchange>().CanExchangeNow(taken);
-  ShowCost(mCost, *offer), ShowGain(mGain, *offer);
+  ShowCost(mCost, *offer);
+  ShowGain(mGain, *offer);
   mRemind->Set(IsExchangeReminderOn(mExchange), false);
 }
 void ExChangeLogic::ExChangeItem::OnClickRemindButton() {
@@ -114,7 +118,8 @@ void ExChangeLogic::ShowBox(std::uint32_t exchange) {
   mBox.SetActive(bool(offer));
   if (!offer) return;
   mCurExchange = exchange;
-  ShowCost(mBoxCost, *offer), ShowGain(mBoxGain, *offer);
+  ShowCost(mBoxCost, *offer);
+  ShowGain(mBoxGain, *offer);
 }
 void ExChangeLogic::OnClickOkButton() {
   SendToServerExChange(mCurExchange, 1);

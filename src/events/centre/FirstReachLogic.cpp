@@ -23,7 +23,10 @@ class FirstReachLogic : public ActivityPage {
   };
   void Ask() override;
   void Draw() override;
-  void OnTab(int) { AskForPlaces(), ReloadDatas(); }
+  void OnTab(int) {
+    AskForPlaces();
+    ReloadDatas();
+  }
   void AskForPlaces();
   void ShowPlaces();
   void OnReceiveRankData(const TSM_RANKING_RESULT_TEMPLATE_1& places);
@@ -98,8 +101,10 @@ void FirstReachLogic::FirstReachRankItem::Show(std::uint32_t rank, const std::st
   const bool isTop = rank >= 1 && rank <= 3;
   mBG.SetActive(isTop || rank % 2 == 0);
   mBG->spriteName = isTop ? kMedals[rank - 1] : "huodong_paihangbangliang";
-  mPlace.SetActive(isTop), mRank.SetActive(!isTop);
+  mPlace.SetActive(isTop);
+  mRank.SetActive(!isTop);
   if (isTop) mPlace->spriteName = Format("paiming_{0}", rank);
-  mRank->text = ToText(rank), mName->text = name;
+  mRank->text = ToText(rank);
+  mName->text = name;
   mVIPItem->SetRechargeVIPLV(vip);
 }

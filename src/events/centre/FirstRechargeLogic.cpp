@@ -57,7 +57,8 @@ class FundLogic : public ActivityPage {
     const auto offers = FundsOnOffer();
     const auto fund = offers.empty() ? nullptr : Datas<Funds>().GetFundInfo(std::uint32_t(offers[0]->id));
     mExplain->text = Localise(ToText(Activity().Content));
-    mPeople.SetActive(fund && fund->buyNum), mNumber.SetActive(fund && fund->buyNum);
+    mPeople.SetActive(fund && fund->buyNum);
+    mNumber.SetActive(fund && fund->buyNum);
     if (fund) mNumber->text = GameUtil::SpiltMoney(fund->buyNum);
   }
   void OnClickPurchaseButton() { QuickUI::ShowQuickUI(QuiickUI_FuLi); }

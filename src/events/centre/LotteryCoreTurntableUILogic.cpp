@@ -27,8 +27,12 @@ void LotteryCoreTurntableUILogic::Ask() {
   if (mLottery) SendLOTTERY_CORE_SINGLE_INFO(std::uint32_t(mLottery->Id));
 }
 void LotteryCoreTurntableUILogic::HideUI() {   // the prize is his all the same
-  if (IsTurning()) mTurn->Stop(), ShowItemToast(std::exchange(mWon, {}));
-  mTurn.reset(), mIsAsking = false;
+  if (IsTurning()) {
+    mTurn->Stop();
+    ShowItemToast(std::exchange(mWon, {}));
+  }
+  mTurn.reset();
+  mIsAsking = false;
   HoldToasts(false);
   ActivityPage::HideUI();
 }
@@ -54,7 +58,8 @@ void LotteryCoreTurntableUILogic::Draw() {
     cell.mItem->UpdateData(std::uint32_t(prize.ItemId), GameUtil::SpiltMoney(std::uint32_t(prize.ItemCnt)));
     const bool isTaken = AnyOf(won, [&](std::uint32_t one) { return PlaceAmong(prizes, one) == i; });
     cell.mItem->SetMark(isTaken ? PrizeCell::Mark::Taken : PrizeCell::Mark::None);
-    cell.mGreat.SetActive(prize.IsMain > 0 && !isTaken), cell.mLight.SetActive(false);
+    cell.mGreat.SetActive(prize.IsMain > 0 && !isTaken);
+    cell.mLight.SetActive(false);
   });
   mCount->text = Format("{0}/{1}", taken, prizes.size());
   ShowGrandPrize();
@@ -141,10 +146,10 @@ void LotteryCoreTurntableUILogic::Light(int place) {
   for (int i = 0; i < mPrizes.Size(); ++i) mPrizes[i].mLight.SetActive(i == place);
 }
 static std::string PriceSteps(const StdLotteryCore& lottery) {
-  const auto price = GetMetaData<StdLotteryCoreConsume>(lottery.LotteryStyleID1, false);
+  const auto price = FindMetaData<StdLotteryCoreConsume>(lottery.LotteryStyleID1);
   std::string steps;
   for (int n = 1; price && NumberedColumn(price, "ConsumeItemID", n) > 0; ++n)
-    if (const auto item = GetMetaData<StdItem_Stuff>(NumberedColumn(price, "ConsumeItemID", n), false))
+    if (const auto item = FindMetaData<StdItem_Stuff>(NumberedColumn(price, "ConsumeItemID", n)))
       steps +=
           (n > 1 ? "\n" : "") + Localise("ID_LotteryCoreConsume_miaoshu", NumberedColumn(price, "LotteryConsume", n),
                                          ToText(item->item_name), NumberedColumn(price, "ConsumeItemCnt", n));

@@ -36,15 +36,17 @@ const TemplateOf<MuchConditionTaskPanel> kTemplate{"ActivityFrameSub/MuchConditi
 const ActivityPageOf<MuchConditionTaskPanel> kPage{PROTO_ACTIVITY::ID_MuchConditionTask};
 
 void MuchConditionTaskPanel::Draw() {
-  mTitle->text = Localise(ToText(Activity().title)), mTime->text = PeriodOf(Activity());
+  mTitle->text = Localise(ToText(Activity().title));
+  mTime->text = PeriodOf(Activity());
   const auto own = Datas<Tasks>().GetMTaskInfos(int(Activity().id));
   mMain = nullptr;   // the first whose prize isn't taken, or else the last
   for (const auto& task : own)
     if (!mMain || mMain->status == ETaskStatus_finish) mMain = task;
   const bool canTake = mMain && mMain->status == ETaskStatus_waitReward;
-  mOKButton->isEnabled = canTake, mGlow.SetActive(canTake);
+  mOKButton->isEnabled = canTake;
+  mGlow.SetActive(canTake);
 
-  const auto rules = mMain ? GetMetaData<StdTask>(int(mMain->taskid), false) : Row<StdTask>();
+  const auto rules = mMain ? FindMetaData<StdTask>(int(mMain->taskid)) : Row<StdTask>();
   List<CostItem> items;
   List<Ref<TTaskInfo>> tasks;
   if (rules) {
@@ -72,5 +74,6 @@ void MuchConditionTaskPanel::MuchConditionTaskItem::Show(const TTaskInfo& task) 
   mProgress->text =
       Format("[{0}]{1}/{2}[-]", reached < rules->ConditionP1 ? "ff0000" : "00ff00", reached, rules->ConditionP1);
   const bool isDone = task.status == ETaskStatus_finish;
-  mFinished.SetActive(isDone), mProgress.SetActive(!isDone);
+  mFinished.SetActive(isDone);
+  mProgress.SetActive(!isDone);
 }

@@ -58,9 +58,10 @@ void PurchaseLogic::PurchaseTaskItem::Show(std::uint32_t shop, const TShopItem& 
               .Price = std::uint32_t(price)};
   mCurrencyType = int(goods.CurrencyType);
   mCurrency->spriteName = GameUtil::GetCurrencyIcon(mCurrencyType);
-  const auto stuff = GetMetaData<StdItem_Stuff>(int(goods.ItemStdID), false);
+  const auto stuff = FindMetaData<StdItem_Stuff>(int(goods.ItemStdID));
   mCard->spriteName = GameUtil::GetUIWeaponStage(stuff ? stuff->item_quality : 1);
-  mOldPrice->text = Format("[s]{0}[/s]", full), mOldPrice.SetActive(full != price);
+  mOldPrice->text = Format("[s]{0}[/s]", full);
+  mOldPrice.SetActive(full != price);
   mNewPrice->text = ToText(price);
   mItem->UpdateData(goods.ItemStdID, Localise("ID_Activity_BuyCount", pieces));
   mFreeCount.SetActive(goods.MaxBuyCount != 0);

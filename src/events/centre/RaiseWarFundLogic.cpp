@@ -44,7 +44,7 @@ void RaiseWarFundLogic::Draw() {
   mMode.SetText(Localise("ID_Activity_ChangeRaise", mIsTen ? 1 : 10));
   const auto& info = Datas<DailyGains>().RaiseWarFundInfo;
   const auto number = [](std::uint32_t count) { return count ? GameUtil::SpiltMoney(count) : ""; };
-  mDiamondNum->text = info ? number(info->NextCostDiamond) : "",
+  mDiamondNum->text = info ? number(info->NextCostDiamond) : "";
   mGoldNum->text = info ? number(info->NextReapGold) : "";
   mSurplus->text = !info             ? ""
                    : info->RaiseFull ? Localise("ID_Activity_RaiseFull")
@@ -57,13 +57,15 @@ void RaiseWarFundLogic::OnUpdate() {
   constexpr int kLine = 19;   // StdUiSound
   if (mComing.empty() || gClock.seconds < mNextLineAt) return;
   mNextLineAt = gClock.seconds + kBetweenLines;
-  mGains.insert(mGains.begin(), mComing[0]), mComing.erase(mComing.begin());
+  mGains.insert(mGains.begin(), mComing[0]);
+  mComing.erase(mComing.begin());
   mGains.resize(std::min(mGains.size(), kMost));
   UISoundPlayer::PlayUISound(kLine);
   mLines.Fill(mGains.size(), [this](RaiseItem& line, int i) { line.Show(*mGains[std::size_t(i)]); });
 }
 void RaiseWarFundLogic::RaiseItem::Show(const TSM_MULTIPLE& gain) {
-  mDiamonds->text = GameUtil::SpiltMoney(gain.Diamond), mGold->text = GameUtil::SpiltMoney(gain.Gold);
+  mDiamonds->text = GameUtil::SpiltMoney(gain.Diamond);
+  mGold->text = GameUtil::SpiltMoney(gain.Gold);
   mCrit.SetActive(gain.Multiple > 1);
   mMultiple->text = Format("{0} x{1}", Localise("ID_BattleCrit"), gain.Multiple);
 }

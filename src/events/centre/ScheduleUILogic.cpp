@@ -36,7 +36,8 @@ class ScheduleUILogic : public PopUp {
   struct Entry : GUIGridCell {
     void Show(const TActivity& activity) {
       mId = int(activity.id);
-      mName->text = Localise(ToText(activity.title)), mText->text = Localise(ToText(activity.Content));
+      mName->text = Localise(ToText(activity.title));
+      mText->text = Localise(ToText(activity.Content));
       mTime->text = PeriodOf(activity);
       mRedPoint.SetActive(HasActivityNews(activity));
     }

@@ -61,7 +61,8 @@ void SigninLogic::ItemButton::Show(const TSignInData& day, int daysToGo) {
   mNumber->spriteName = Format("huodong_qiandao{0}", day.CurDay);
   UpdateData(day.id, ToText(day.num));
   mDaysToGo = daysToGo;
-  mDone.SetActive(day.bSignIn), mHighlight.SetActive(!day.bSignIn && daysToGo == 0);
+  mDone.SetActive(day.bSignIn);
+  mHighlight.SetActive(!day.bSignIn && daysToGo == 0);
 }
 void SigninLogic::ItemButton::OnClickOKButton() {
   UISoundPlayer::PlayUISound(kTouched);
@@ -76,13 +77,14 @@ void SigninLogic::OnReceiveUpdateSignin(const TSM_UPDATE_INFO& update) {
   if (place >= 0 && place < int(kWeek) && update.Data->bSignIn) mDays[place]->PlayFinishedAnimation();
 }
 void SigninLogic::ItemButton::PlayFinishedAnimation() {
-  mStamp->ResetToBeginning(), mStamp->PlayForward();
+  mStamp->ResetToBeginning();
+  mStamp->PlayForward();
   UISoundPlayer::PlayUISound(kStamped);
 }
 
 void SigninLogic::ShowMonth() {
   const auto month = Datas<SignIn>().MonthSignInfo;
-  const auto row = month ? GetMetaData<StdMonthsign>(int(month->Cur_Month), false) : Row<StdMonthsign>();
+  const auto row = month ? FindMetaData<StdMonthsign>(int(month->Cur_Month)) : Row<StdMonthsign>();
   int count = 0;
   while (row && NumberedColumn(row, "num", count + 1) > 0 && NumberedColumn(row, "ItemId", count + 1) > 0) ++count;
   mMonth.Fill(std::size_t(count), [](ItemMonthSign& cell, int i) { cell.Show(i + 1); });
@@ -99,7 +101,9 @@ void SigninLogic::ItemMonthSign::Show(int place) {
   UpdateData(std::uint32_t(NumberedColumn(row, "ItemId", place)), ToText(NumberedColumn(row, "num", place)));
   const bool isTaken = signIn.bIsAlreadyReceivedMonthSignIn(mSignCount);
   const bool isDue = !isTaken && signIn.MonthSignInfo->MonthSignCount >= mSignCount;
-  mDone.SetActive(isTaken), mHighlight.SetActive(isDue), mGlow.SetActive(isDue);
+  mDone.SetActive(isTaken);
+  mHighlight.SetActive(isDue);
+  mGlow.SetActive(isDue);
   mDays->text = Localise("ID_MonthSignInGet", mSignCount);
 }
 void SigninLogic::ItemMonthSign::OnClickOKButton() {

@@ -13,7 +13,8 @@ void StaminaLogic::Draw() {
   auto& gains = Datas<DailyGains>();
   mIsOpen = gains.GetNextStaminaTime();
   const auto next = gains.mNextGetInfo;
-  mAmountPanel.SetActive(mIsOpen), mTimePanel.SetActive(!mIsOpen);
+  mAmountPanel.SetActive(mIsOpen);
+  mTimePanel.SetActive(!mIsOpen);
   mOkButton->isEnabled = mIsOpen;
   if (mIsOpen) return void(mAmount->text = ToText(next->Value));
   mCountDown->text = Localise(next ? "ID_Activity_Stamina_NextTime" : "ID_Activity_Stamina_Hint");
@@ -29,7 +30,8 @@ void StaminaLogic::ShowClock(std::int64_t left) {
   constexpr int kHour = 3600;
   const auto two = [](std::int64_t number) { return Format("{0:D2}", number); };
   mHours->text = left >= kHour ? two(left / kHour % 24) : "";
-  mMinutes->text = left ? two(left / 60 % 60) : "", mSeconds->text = left ? two(left % 60) : "";
+  mMinutes->text = left ? two(left / 60 % 60) : "";
+  mSeconds->text = left ? two(left % 60) : "";
   for (int i = 0; i < 6; ++i) mDashes[i].SetActive(i < 2 ? left < kHour : !left);
 }
 void StaminaLogic::OnClickOkButton() {

@@ -14,7 +14,7 @@
 
 const TemplateOf<CastingShipMainUILogic> kTemplate{"CastingShipFrame"};
 
-static Row<StdCastingWarshipsStage> StageRow(int stage) { return GetMetaData<StdCastingWarshipsStage>(stage, false); }
+static Row<StdCastingWarshipsStage> StageRow(int stage) { return FindMetaData<StdCastingWarshipsStage>(stage); }
 int CommonShipProgress() {
   const auto& event = Datas<CastingEvent>();
   const auto reached = StageRow(int(event.stage)), next = StageRow(int(event.stage) + 1);
@@ -87,7 +87,8 @@ void CastingShipMainUILogic::ShowStage(int stage) {
   mLeast->text = ToText(row->AwardMinPlayerContribute);
   ShowRewards(mStageRewards, *row);
   const bool isTaken = IsStageTaken(stage);
-  mFinished.SetActive(isTaken), mClaimStage.SetActive(!isTaken);
+  mFinished.SetActive(isTaken);
+  mClaimStage.SetActive(!isTaken);
   mClaimStage->isEnabled = IsStageDue(*row);
 }
 void CastingShipMainUILogic::MarkItem::Show(const StdCastingWarshipsStage& stage, float width) {
@@ -104,7 +105,8 @@ void CastingShipMainUILogic::ContributionItem::Show(const StdCastingWarshipsCont
   const bool isTaken = event.takenRewards >> (reward.id & 63) & 1;
   mNeeded->text = ToText(reward.contribute);
   ShowRewards(mRewards, reward);
-  mFinished.SetActive(isTaken), mClaim.SetActive(!isTaken);
+  mFinished.SetActive(isTaken);
+  mClaim.SetActive(!isTaken);
   mClaim->isEnabled = event.ownContribute >= std::uint64_t(reward.contribute);
 }
 
@@ -135,6 +137,7 @@ void CastingShipMainUILogic::OnClickRank() { OpenByName("CastingShipRankUILogic"
 void CastingShipMainUILogic::OnStageLevelUp(const PROTO_CASTING_WARSHIPS::TSM_STAGE_LEVEL_UP& news) {
   constexpr int kFanfare = 49;
   UISoundPlayer::PlayUISound(kFanfare);
-  mEffect.SetActive(false), mEffect.SetActive(true);
+  mEffect.SetActive(false);
+  mEffect.SetActive(true);
   ShowStage(int(news.new_stage));
 }

@@ -58,13 +58,17 @@ void CastingShipRankUILogic::AskForPlaces(int) {
 void CastingShipRankUILogic::OnAnswer(const TSM_RANKING_RESULT& answer) {
   if (!mRanking.AddRankDatas(answer)) return;
   mOwn->SetRootActive(bool(mRanking.OwnRow()));
-  if (mRanking.OwnRow()) mOwn->Show(*mRanking.OwnRow()), mOwn->mRank->text = mRanking.GetOwnRankStr();
+  if (mRanking.OwnRow()) {
+    mOwn->Show(*mRanking.OwnRow());
+    mOwn->mRank->text = mRanking.GetOwnRankStr();
+  }
   ShowPlaces();
 }
 
 void CastingShipRankUILogic::Place::Show(const Ranking::Row& row) {
   mRoleId = ToText(row.role_id);
-  mRank->text = ToText(row.rank), mName->text = ToText(row.role_name);
+  mRank->text = ToText(row.rank);
+  mName->text = ToText(row.role_name);
   mGiven->text = GameUtil::SpiltMoney(std::uint32_t(row.value1));
 }
 void CastingShipRankUILogic::Place::OnClick() {

@@ -71,7 +71,8 @@ void ActivityDrawRewardUILogic::ReloadDatas() {
   const bool isShow = mTabs.CurTagIndex() == 0;
   mTabs.Fill(
       2, [](LabelledTag& tab, int i) { tab.mLabel->text = Localise(Format("ID_ActivityDrawReward_Tab{0}", i + 1)); });
-  mShow.SetActive(isShow), mReward.SetActive(!isShow);
+  mShow.SetActive(isShow);
+  mReward.SetActive(!isShow);
   mAll->text = Localise(isShow ? "ID_ActivityDrawReward_ShowDesc3" : "ID_ActivityDrawReward_RewardDesc3");
   const auto grand = PrizesOf(kGrand);
   mGrandPrize.SetActive(!grand.empty());
@@ -91,7 +92,8 @@ void ActivityDrawRewardUILogic::ReloadDatas() {
   mOwners.Fill(owners.size(), [&](Owner& row, int i) {
     const TOwnerInfo& owner = *owners[std::size_t(i)];
     row.mHead->path = GameUtil::GetHeadIcon(int(owner.HeadID), false);
-    row.mName->text = ToText(owner.RoleName), row.mServer->text = GetServerName(owner.ServiceID, 0);
+    row.mName->text = ToText(owner.RoleName);
+    row.mServer->text = GetServerName(owner.ServiceID, 0);
     row.mTime->text = GameUtil::FormatTimeToStr(owner.GetTime, TimeFormat::YMDHMS);
   });
 }

@@ -51,7 +51,7 @@ namespace {
 enum Param { RebateSeconds = 7, TenTenths, HundredTenths };   // of StdLotteryCoreParam
 }
 static int ValueOf(Param param) {
-  const auto row = GetMetaData<StdLotteryCoreParam>(param, false);
+  const auto row = FindMetaData<StdLotteryCoreParam>(param);
   return row ? row->Param : 0;
 }
 static std::uint32_t IdOf(const Row<StdLotteryCore>& lottery) { return std::uint32_t(lottery->Id); }
@@ -61,7 +61,8 @@ void ActivityDrawUILogic::Open(int activityId) { ::Open<ActivityDrawUILogic>(act
 void ActivityDrawUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
-  mDropItem.SetActive(false), mBullet.SetActive(false);
+  mDropItem.SetActive(false);
+  mBullet.SetActive(false);
   mPersonalStrip->onTake = [this](std::uint32_t step) { SendLOTTERY_CORE_GET_STAGE_AWARD(IdOf(mLottery), step); };
   mGlobalStrip->onTake = [this](std::uint32_t step) { SendLOTTERY_CORE_GLOBAL_STAGE_AWARD(IdOf(mLottery), step); };
   mTopBar->Init(Localise("ID_ActivityDraw_Title"));
@@ -92,12 +93,13 @@ void ActivityDrawUILogic::ReloadDatas() {
   mAllServer->text = GameUtil::SpiltMoney(core.GetLotteryGlobalCount(IdOf(mLottery)));
   SmallGameFishing2DShow::In(*mGame).ShowMeiRenYu(core.ShowLotteryCoreBigReward(IdOf(mLottery)));
   mItemDraw.SetActive(mLottery->ShowID > 0);
-  if (const auto item = GetMetaData<StdItem_Stuff>(mLottery->ShowID, false))
+  if (const auto item = FindMetaData<StdItem_Stuff>(mLottery->ShowID))
     mHeldIcon->path = GameUtil::GetItemTexture2DPath(*item);
   mHeld->text = ToText(GameUtil::GetCurrencyOrItemNum(mLottery->ShowID));
   for (int i = 0; i < 3; ++i) mDraws[i]->Show(kWays[i]);
   mMask.SetActive(mIsDrawing);
-  ShowSteps(), ShowWinners();
+  ShowSteps();
+  ShowWinners();
 }
 
 // The price
@@ -109,7 +111,7 @@ std::int64_t ActivityDrawUILogic::RebateLeft() const {
 }
 DrawPrice ActivityDrawUILogic::PriceOf(ELotteryWay way) const {
   const int rows[] = {mLottery->LotteryStyleID1, mLottery->LotteryStyleID2, mLottery->LotteryStyleID3};
-  DrawPrice price(*mLottery, GetMetaData<StdLotteryCoreConsume>(rows[way - 1], false), way, DrawRule::Plain);
+  DrawPrice price(*mLottery, FindMetaData<StdLotteryCoreConsume>(rows[way - 1]), way, DrawRule::Plain);
   if (RebateLeft() && way != ELotteryWay_sigle)
     price.ReduceTo(ValueOf(way == ELotteryWay_ten ? TenTenths : HundredTenths));
   return price;
@@ -121,13 +123,15 @@ void ActivityDrawUILogic::LotteryDrawBtn::Show(ELotteryWay way) {
   const auto& screen = Owner<ActivityDrawUILogic>();
   const DrawPrice price = screen.PriceOf(way);
   mDraw.SetText(Localise(kCaptions[way - 1]));
-  mFree.SetActive(price.IsFree()), mCost.SetActive(!price.IsFree()), mCostIcon.SetActive(!price.IsFree());
+  mFree.SetActive(price.IsFree());
+  mCost.SetActive(!price.IsFree());
+  mCostIcon.SetActive(!price.IsFree());
   mVoucher.SetActive(price.voucher != 0);
   mVoucher->text = DiscountText("ID_PetShopDiscount", price.voucherTenths);
   mRebate.SetActive(screen.RebateLeft() && way != ELotteryWay_sigle);
   if (price.IsFree()) return;
   mCost->text = ToText(price.parts[0].count);
-  if (const auto item = GetMetaData<StdItem_Stuff>(price.parts[0].itemId, false))
+  if (const auto item = FindMetaData<StdItem_Stuff>(price.parts[0].itemId))
     mCostIcon->path = GameUtil::GetItemTexture2DPath(*item);
 }
 void ActivityDrawUILogic::LotteryDrawBtn::ClickDraw() {
@@ -151,7 +155,10 @@ static bool IsGrand(std::uint32_t prize) {
 
 Routine ActivityDrawUILogic::Draw(ELotteryWay way, std::uint32_t voucher) {
   constexpr double kPatience = 10;   // seconds: whatever comes later is announced all the same
-  mIsDrawing = true, mIsRefused = false, mAnswer = nullptr, mNextPrize = 0;
+  mIsDrawing = true;
+  mIsRefused = false;
+  mAnswer = nullptr;
+  mNextPrize = 0;
   mMask.SetActive(true);
   TypeEvent<TSCM_LOTTERY_CORE_WAY>() -= {this, &ActivityDrawUILogic::OnDrawn};
   TypeEvent<TSCM_LOTTERY_CORE_WAY>() += {this, &ActivityDrawUILogic::OnDrawn};
@@ -193,7 +200,7 @@ void ActivityDrawUILogic::Announce(const List<std::uint32_t>& prizes) {
 Routine ActivityDrawUILogic::PlayDropItem(glm::vec2 place) {
   if (!mAnswer || mNextPrize >= mAnswer->LotteryAward.size()) co_return;
   const auto pool = PoolOf(mAnswer->LotteryAward[mNextPrize++]);
-  const auto item = pool ? GetMetaData<StdItem_Stuff>(pool->ItemID, false) : Row<StdItem_Stuff>();
+  const auto item = pool ? FindMetaData<StdItem_Stuff>(pool->ItemID) : Row<StdItem_Stuff>();
   const Weak<SceneObject> prize = &NewUIObjectInstance(mDropItem);
   if (item) GetUIComponet<Texture>(*prize, "texDropItem")->path = GameUtil::GetItemTexture2DPath(*item);
   prize->position = glm::vec3(PointIn(*prize->Parent(), place), 0);
@@ -215,7 +222,7 @@ static List<PrizeStep> StepsOf(const Row<Stages>& stages, auto stateOf) {
   List<PrizeStep> steps;
   for (int n = 1; stages && n <= 10; ++n)
     if (const int library = NumberedColumn(stages, "StageLib", n); library > 0) {
-      const auto award = GetMetaData<StdLotteryCoreStageAward>(library, false);
+      const auto award = FindMetaData<StdLotteryCoreStageAward>(library);
       const int state = stateOf(n - 1);
       steps.push_back({.id = std::uint32_t(n - 1),
                        .count = NumberedColumn(stages, "StageCnt", n),
@@ -234,13 +241,14 @@ void ActivityDrawUILogic::ShowSteps() {
   const auto info = core.GetLotteryInfo(IdOf(mLottery));
   const auto counts = GetLotteryDrawCntInfo(info);
   const std::int64_t own = counts ? counts->StageCnt : 0;
-  const auto personal = StepsOf(GetMetaData<StdLotteryCoreStage>(mLottery->StageAwardLib, false),
+  const auto personal = StepsOf(FindMetaData<StdLotteryCoreStage>(mLottery->StageAwardLib),
                                 [&](int step) { return GetLottoryStageRewardState(mLottery, info, step); });
-  const auto global = StepsOf(GetMetaData<StdLotteryCoreStageGlobal>(mLottery->GlobalStageAwardLib, false),
+  const auto global = StepsOf(FindMetaData<StdLotteryCoreStageGlobal>(mLottery->GlobalStageAwardLib),
                               [&](int step) { return GetLottoryStageGlobalRewardState(mLottery, step); });
   mPersonalStrip->Show(personal, own);
   mGlobalStrip->Show(global, core.GetLotteryGlobalCount(IdOf(mLottery)));
-  mPersonalNews.SetActive(HasNews(personal)), mGlobalNews.SetActive(HasNews(global));
+  mPersonalNews.SetActive(HasNews(personal));
+  mGlobalNews.SetActive(HasNews(global));
   std::int64_t next = 0;   // the step that he is on his way to, or the last
   for (const auto& step : personal)
     if (next < own || next == 0) next = step.count;
@@ -253,7 +261,8 @@ void ActivityDrawUILogic::ShowSteps() {
 static void ShowWinner(const Child<Texture>& head, const Child<Label>& name, const Child<Label>& server,
                        const auto& he) {
   head->path = GameUtil::GetHeadIcon(int(he.HeadID), false);
-  name->text = ToText(he.RoleName), server->text = GetServerName(he.ServiceID, 0);
+  name->text = ToText(he.RoleName);
+  server->text = GetServerName(he.ServiceID, 0);
 }
 void ActivityDrawUILogic::PrefabRank::Show(const TOwnerInfo& owner) {
   ShowWinner(mHead, mName, mServer, owner);
@@ -301,7 +310,7 @@ void ActivityDrawUILogic::SpawnBullet() {   // who has just won something crosse
   if (logs.empty()) return;
   const auto& log = *logs[mNextLine++ % logs.size()];
   const auto pool = PoolOf(log.PoolStdID);
-  const auto item = GetMetaData<StdItem_Stuff>(pool->ItemID, false);
+  const auto item = FindMetaData<StdItem_Stuff>(pool->ItemID);
   float row = float(RandomRange(0, 5));
   if (row == mLastRow) ++row;
   mLastRow = row;
@@ -314,7 +323,10 @@ void ActivityDrawUILogic::SpawnBullet() {   // who has just won something crosse
   auto& flight = TweenPosition::Begin(line, 2 * kEdge / kSpeed, {-kEdge, line.position.y, 0});
   flight.method = Tweener::Method::Linear;
   mBullets.push_back(&line);
-  if (mBullets.size() > 4) Destroy(mBullets[0]), mBullets.erase(mBullets.begin());   // it has left
+  if (mBullets.size() > 4) {
+    Destroy(mBullets[0]);
+    mBullets.erase(mBullets.begin());
+  }   // it has left
 }
 void ActivityDrawUILogic::ClearAllBullets() {
   for (const auto& bullet : mBullets)

@@ -64,7 +64,10 @@ class ActivityDrawUILogic : public Screen {
 
   void OnPersonal() { mPersonalSteps.SetActive(true); }
   void OnAllServer() { mGlobalSteps.SetActive(true); }
-  void CloseSteps() { mPersonalSteps.SetActive(false), mGlobalSteps.SetActive(false); }
+  void CloseSteps() {
+    mPersonalSteps.SetActive(false);
+    mGlobalSteps.SetActive(false);
+  }
   void OnRank(bool isGlobal);
   void OnOwnRank() { OnRank(false); }
   void OnGlobalRank() { OnRank(true); }

@@ -91,7 +91,8 @@ void FestivalPVEMainUILogic::OnUpdate() {
 }
 
 void FestivalPVEMainUILogic::ShowRanking(bool isTower) {
-  mTeamRanks.SetActive(!isTower), mTowerRanks.SetActive(isTower);
+  mTeamRanks.SetActive(!isTower);
+  mTowerRanks.SetActive(isTower);
   mRankTeam->normalSprite = isTower ? "cunjie_yeqian2" : "cunjie_yeqian1";
   mRankSingle->normalSprite = isTower ? "cunjie_yeqian1" : "cunjie_yeqian2";
   if (isTower)

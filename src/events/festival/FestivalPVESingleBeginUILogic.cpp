@@ -41,7 +41,7 @@ void FestivalPVESingleBeginUILogic::ReloadDatas() {
   if (!mFloor) return;
   const auto mode = FestivalRow(FestivalMode::Tower);
   const auto tower = Datas<FestivalPve>().GetClimbingTowerData();
-  const auto prize = GetMetaData<StdFestivalPVEReward>(mFloor->AwardID, false);
+  const auto prize = FindMetaData<StdFestivalPVEReward>(mFloor->AwardID);
   auto items = prize ? ItemsIn(*prize, "RewardItem", "RewardNum") : List<CostItem>();
   constexpr std::size_t kMost = 4;
   items.resize(std::min(items.size(), kMost));
@@ -62,7 +62,8 @@ void FestivalPVESingleBeginUILogic::ResetselectLayer(int layer) {
   const auto record = Datas<FestivalPve>().GetClimbingTowerData(std::uint32_t(layer));
   mcurSelectLayer = layer;
   mFloor = FestivalBattle(FestivalMode::Tower, layer);
-  mCommander = record ? record->UseCommanderID : 0, mPet = record ? record->UsePokemonUID : 0;
+  mCommander = record ? record->UseCommanderID : 0;
+  mPet = record ? record->UsePokemonUID : 0;
   mShips = record && record->IsPass ? record->UseWarshipStdID : List<std::uint32_t>();
   const auto own = Datas<Warships>().GetHaveOwnShipDic();
   for (std::uint32_t& ship : mShips)
@@ -76,7 +77,7 @@ void FestivalPVESingleBeginUILogic::ShowCrew() {
   mShipItems.Fill(std::size_t(mFloor->AIShipNum) + 1, [this](ShipItem& cell, int i) {
     cell.Show(std::size_t(i) < mShips.size() ? mShips[std::size_t(i)] : 0);
   });
-  const auto commander = mCommander ? GetMetaData<StdMemberProp>(int(mCommander), false) : Row<StdMemberProp>();
+  const auto commander = mCommander ? FindMetaData<StdMemberProp>(int(mCommander)) : Row<StdMemberProp>();
   const auto pet = ValueAt(Datas<Pets>().PokemonDataDic, mPet);
   mCommanderName->text = commander ? ToText(commander->member_name) : Localise("ID_FestivalPveSingle_NoCommonder");
   mPetName->text = pet ? PetNameOf(*pet) : Localise("ID_FestivalPveSingle_NoPokemen");
@@ -85,7 +86,8 @@ void FestivalPVESingleBeginUILogic::ShowCrew() {
 }
 void FestivalPVESingleBeginUILogic::ShipItem::Show(std::uint32_t id) {
   const auto ship = id ? Datas<Warships>().GetWarship(int(id)) : nullptr;   // none: she isn't his any more
-  mNoShip.SetActive(!ship), mShipInfo.SetActive(bool(ship));
+  mNoShip.SetActive(!ship);
+  mShipInfo.SetActive(bool(ship));
   if (ship) mFace->Show(*ship);
 }
 void FestivalPVESingleBeginUILogic::ShowPVESelectedView() {
@@ -127,7 +129,9 @@ void FestivalPVESingleBeginUILogic::OnReset() {
   ShowDialog(DialogData(Localise("ID_FestivalPveSingle_ResetCurLayer"), Localise("ID_OK"),
                         {this, &FestivalPVESingleBeginUILogic::Reset}, Localise("ID_Cancel")));
 }
-void FestivalPVESingleBeginUILogic::Reset() { SendServerFestivalSingleReset(TowerId(), std::uint32_t(mcurSelectLayer)); }
+void FestivalPVESingleBeginUILogic::Reset() {
+  SendServerFestivalSingleReset(TowerId(), std::uint32_t(mcurSelectLayer));
+}
 
 void FestivalPVESingleBeginUILogic::OnPlayGame() {
   if (Datas<Team>().IsTheTeam()) return ShowToast(Localise("ID_FestivalPveSingle_InTeam_CannotEnter"), Refusal);

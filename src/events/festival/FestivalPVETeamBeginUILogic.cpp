@@ -43,7 +43,8 @@ void FestivalPVETeamBeginUILogic::ReloadDatas() {
   mAwards.Fill(items.size(), [&](Award& cell, int i) {
     cell.UpdateData(std::uint32_t(items[std::size_t(i)].itemId), ToText(items[std::size_t(i)].mCount));
   });
-  ShowTeamButtons(), ShowInvitations();
+  ShowTeamButtons();
+  ShowInvitations();
 }
 void FestivalPVETeamBeginUILogic::Award::Init() {   // a touch lists what longer battles bring
   NewSimpleItemBase::Init();
@@ -67,7 +68,8 @@ void FestivalPVETeamBeginUILogic::ShowTeamButtons() {
   mFindTeam.SetText(Localise(IsSearching() ? "ID_SocialTeamPVECancelSearch" : "ID_FestivalPveTeam_btnFindTeam"));
   mCreateTeam.SetText(Localise(Datas<SocialTeam>().GetSocialETeamType() ? "ID_FestivalPveTeam_btnCreateTeam_JoinTeam"
                                                                         : "ID_FestivalPveTeam_btnCreateTeam"));
-  mCreateTeam.SetActive(!IsSearching()), mSearchState.SetActive(IsSearching());
+  mCreateTeam.SetActive(!IsSearching());
+  mSearchState.SetActive(IsSearching());
 }
 void FestivalPVETeamBeginUILogic::OnUpdate() {
   const auto waited = std::int64_t(GameTime() - Datas<SocialTeam>().SearchBegan);

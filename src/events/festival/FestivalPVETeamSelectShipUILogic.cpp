@@ -41,14 +41,16 @@ const TemplateOf<FestivalPVETeamSelectShipUILogic> kTemplate{"FestivalPVETeamSel
 void FestivalPVETeamSelectShipUILogic::ShowUI(const Any& param) {
   if (const int* battle = param.TryGet<int>()) mPveId = std::uint32_t(*battle);
   const auto row = FestivalBattle(FestivalMode::Survival);
-  mShips.clear(), mChosen = 0;
+  mShips.clear();
+  mChosen = 0;
   for (const std::int32_t ship : row ? GetPropertyList<std::int32_t>(row, "UseShip") : List<std::int32_t>())
     if (ship > 0) mShips.push_back(std::uint32_t(ship));
   Screen::ShowUI(param);
 }
 void FestivalPVETeamSelectShipUILogic::ReloadDatas() {
   constexpr std::uint32_t kStars = 6;
-  mNoShip.SetActive(mShips.empty()), mSure->isEnabled = !mShips.empty();
+  mNoShip.SetActive(mShips.empty());
+  mSure->isEnabled = !mShips.empty();
   mShipItems.Fill(mShips.size(), [&](ShipItem& cell, int i) {
     cell.mFace->Show(
         AWarship(PROTO_WARSHIP::TWarshipData{.StdWarshipID = mShips[std::size_t(i)], .Rank = kStars}, false));

@@ -22,7 +22,10 @@ class SpringFestivalPVERankingRewardUILogic : public Screen {
     GUIGrid<SimpleItemBase> mRewards{this, "RewardGrid", "RewardItem"};
     Node mFirst{this, "BG1"}, mSecond{this, "BG2"}, mOthers{this, "BG3"};
   };
-  void OnTab(int) { ReloadDatas(), mBands.ShowFromStart(); }
+  void OnTab(int) {
+    ReloadDatas();
+    mBands.ShowFromStart();
+  }
 
   Child<Label> mTitle{this, "TitleName", "ID_FestivalPve_RankingReward"}, mEnd{this, "EndTime"};
   TagUI<FestivalTab> mTabs{this, "ToggleGird", &SpringFestivalPVERankingRewardUILogic::OnTab, "ToggleMember"};
@@ -37,7 +40,7 @@ void SpringFestivalPVERankingRewardUILogic::ReloadDatas() {
   for (const auto& row : EveryRow<StdFestivalPVERank>())
     if (!modes.Contains(row->FestivalPVEid)) modes.push_back(row->FestivalPVEid);
   mTabs.Fill(modes.size(), [&](FestivalTab& tab, int i) {
-    const auto mode = GetMetaData<StdFestivalPVE>(modes[std::size_t(i)], false);
+    const auto mode = FindMetaData<StdFestivalPVE>(modes[std::size_t(i)]);
     tab.mLabel->text = mode ? ToText(mode->PveRank) : "";
   });
   const auto rows = modes.empty()
@@ -49,7 +52,9 @@ void SpringFestivalPVERankingRewardUILogic::Band::Show(const StdFestivalPVERank&
   const std::string places = row.RankMax == row.RankMin ? Localise("ID_FestivalPve_Ranka", row.RankMax)
                                                         : Localise("ID_FestivalPve_Rankab", row.RankMax, row.RankMin);
   mName->text = Format("[{0}]{1}[-]", row.RankColour, places);
-  mFirst.SetActive(Index() == 0), mSecond.SetActive(Index() == 1), mOthers.SetActive(Index() > 1);
+  mFirst.SetActive(Index() == 0);
+  mSecond.SetActive(Index() == 1);
+  mOthers.SetActive(Index() > 1);
   const List<std::pair<int, int>> prizes{{row.RankRewardItem1, row.RankRewardItem1Count},
                                          {row.RankRewardItem2, row.RankRewardItem2Count},
                                          {row.RankRewardItem3, row.RankRewardItem3Count},

@@ -46,7 +46,7 @@ void SpringFestivalPVEShopUILogic::ReloadDatas() {
   List<Row<StdFestivalPVEShop>> rows;
   List<int> money;
   for (const auto& goods : Datas<FestivalPve>().GetFestivalPVEShopGoods())
-    if (const auto row = GetMetaData<StdFestivalPVEShop>(int(goods->ShopStdID), false)) {
+    if (const auto row = FindMetaData<StdFestivalPVEShop>(int(goods->ShopStdID))) {
       rows.push_back(row);
       if (!money.Contains(row->CurrencyType1)) money.push_back(row->CurrencyType1);
     }
@@ -59,6 +59,7 @@ void SpringFestivalPVEShopUILogic::Goods::Show(const StdFestivalPVEShop& row) {
   const auto bought = Datas<FestivalPve>().GetFestivalPVEShopGood(mId);
   const int left = std::clamp(row.LimitNum - int(bought ? bought->BuyNum : 0), 0, row.LimitNum);
   mLeft->text = Localise("ID_FestivalPve_Remainder", left);
-  mSoldOut.SetActive(left == 0), mBuy->isEnabled = left > 0;
+  mSoldOut.SetActive(left == 0);
+  mBuy->isEnabled = left > 0;
   ShowPrice(Cost(row.CurrencyType1, row.CurrencyNum), *mPrice, *mMoney);
 }

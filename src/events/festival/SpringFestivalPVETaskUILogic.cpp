@@ -32,7 +32,10 @@ class SpringFestivalPVETaskUILogic : public Screen {
     Click mOk{this, "BtnOk", &TaskItem::OnClick};
     std::uint32_t mTask = 0;
   };
-  void OnTab(int) { ReloadDatas(), mTasks.ShowFromStart(); }
+  void OnTab(int) {
+    ReloadDatas();
+    mTasks.ShowFromStart();
+  }
   void ShowTask(TaskItem& cell, int row) { cell.Show(mShown[std::size_t(row)]); }
 
   List<std::uint32_t> mShown;
@@ -69,7 +72,7 @@ void SpringFestivalPVETaskUILogic::ReloadDatas() {
 void SpringFestivalPVETaskUILogic::TaskItem::Show(std::uint32_t task) {
   mTask = task;
   const auto info = InfoOf(task);
-  const auto row = GetMetaData<StdTaskManage>(int(task), false);
+  const auto row = FindMetaData<StdTaskManage>(int(task));
   SetRootActive(bool(row));
   if (!row) return;
   const bool waits = info->status == PROTO_TASKMANAGE::ETaskStatus_complete,
@@ -77,7 +80,8 @@ void SpringFestivalPVETaskUILogic::TaskItem::Show(std::uint32_t task) {
   mName->text = row->taskName;
   mProgress->text = Format("[{0}]({1}/{2})[-]", waits ? "89DCC0" : "A5E6FF", info->progress, row->ConditionP1);
   mReward->UpdateData(std::uint32_t(GameUtil::GetCurrencyItemID(row->unLvReward1)), ToText(row->unLvRewardNum1));
-  mTips.SetActive(!waits && !isTaken), mOk.SetActive(waits || isTaken);
+  mTips.SetActive(!waits && !isTaken);
+  mOk.SetActive(waits || isTaken);
   mOk.SetText(Localise(waits ? "ID_FestivalPve_Receive" : "ID_FestivalPve_Received"));
   mOk->normalSprite = waits ? "tongyong_anniu8" : "tongyong_tianchuang1_3";
   mOk->isEnabled = waits;

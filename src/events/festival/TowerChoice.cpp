@@ -54,12 +54,13 @@ void FestivalPVECommanderSelectUILogic::ShowCommander(Commander& cell, int row) 
 void FestivalPVECommanderSelectUILogic::Commander::Show(const PROTO_MEMBER::TMemberProp& member, bool isChosen) {
   mId = member.std_id;
   const auto row = GetMetaData<StdMemberProp>(int(member.std_id));
-  if (const auto face = GetMetaData<StdMember>(row->membericonid, false))
+  if (const auto face = FindMetaData<StdMember>(row->membericonid))
     mIcon->path = PathManager::GetIconHeadPath(face->Smallicon);
   mQuality->spriteName = PlayerShipHelper::SetShipAndWeaponStage(int(member.stage), int(member.level), 0);
   mRank.SetActive(member.stage != 0);
   mRank->spriteName = GameUtil::GetWeaponRankSprite(int(member.stage), int(member.level));
-  mName->text = row->member_name, mLevel->text = Localise("ID_UtilityLV_1", member.level);
+  mName->text = row->member_name;
+  mLevel->text = Localise("ID_UtilityLV_1", member.level);
   mChosen.SetActive(isChosen);
 }
 void FestivalPVECommanderSelectUILogic::Commander::OnClickCellButton() {

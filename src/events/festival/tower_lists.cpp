@@ -83,10 +83,10 @@ void TowerCrewsUILogic::ReloadDatas() {
 void TowerCrewsUILogic::Crew::Show(const TLayer& layer) {
   mLevel->text = Localise("ID_FestivalPveSingle_LayerCount", layer.Layer);
   mShips.Fill(layer.UseWarshipStdID.size(), [&](Name& name, int i) {
-    const auto ship = GetMetaData<StdWarship>(int(layer.UseWarshipStdID[std::size_t(i)]), false);
+    const auto ship = FindMetaData<StdWarship>(int(layer.UseWarshipStdID[std::size_t(i)]));
     name.mLabel->text = ship ? ToText(ship->name) : "";
   });
-  const auto commander = GetMetaData<StdMemberProp>(int(layer.UseCommanderID), false);
+  const auto commander = FindMetaData<StdMemberProp>(int(layer.UseCommanderID));
   const auto pet = ValueAt(Datas<Pets>().PokemonDataDic, layer.UsePokemonUID);
   mCommander->text = commander ? ToText(commander->member_name) : Localise("ID_FestivalPveSingle_NoDisAbleCommander");
   mPet->text = pet ? PetNameOf(*pet) : Localise("ID_FestivalPveSingle_NoPokemen");

@@ -51,7 +51,8 @@ void ReceiveThreeDayRewardUILogic::ShowGreatPrize() {
   const auto row = FirstRow<StdFirstRechargeTop>(&StdFirstRechargeTop::Day, kGreatPrize);
   const auto prizes = row ? ItemsIn(*row, "item_id_", "item_num_") : List<CostItem>();
   const auto item = prizes.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(prizes.back().itemId);
-  mPrizeIcon.SetActive(bool(item)), mPrizeName.SetActive(bool(item));
+  mPrizeIcon.SetActive(bool(item));
+  mPrizeName.SetActive(bool(item));
   if (!item) return;
   mPrizeIcon->path = GameUtil::GetItemTexture2DPath(*item);
   mPrizeName->text = Localise("ID_shouchongfuli_miaoshu009", prizes.back().mCount, ToText(item->item_name));
@@ -59,8 +60,7 @@ void ReceiveThreeDayRewardUILogic::ShowGreatPrize() {
 
 // He has so long from his first day on, or from a later day on which all this began anew.
 std::int64_t ReceiveThreeDayRewardUILogic::TimeLeft() const {
-  const auto length = GetMetaData<StdFirstRechargeParam>(2, false),
-             begin = GetMetaData<StdFirstRechargeParam>(8, false);
+  const auto length = FindMetaData<StdFirstRechargeParam>(2), begin = FindMetaData<StdFirstRechargeParam>(8);
   const auto role = Datas<Player>().PlayerInfo;
   if (!length || !role || IsTaken(1)) return 0;
   const std::int64_t made = role->CreateTime, anew = begin && begin->Param <= CurServerTime() ? begin->Param : 0;
@@ -79,7 +79,9 @@ void ReceiveThreeDayRewardUILogic::Day::Show(const StdFirstRechargeTop& row) {
   mDay = row.Day;
   const bool isTaken = IsTaken(mDay), isDue = !isTaken && DayOfPurchase() >= mDay;
   mCaption->text = isTaken ? Localise("ID_shouchongfuli_miaoshu005") : Localise("ID_shouchongfuli_miaoshu004", mDay);
-  mDue.SetActive(isDue), mClaim.SetActive(isDue), mTaken.SetActive(isTaken);
+  mDue.SetActive(isDue);
+  mClaim.SetActive(isDue);
+  mTaken.SetActive(isTaken);
   ShowPrizes(mPrizes, ItemsIn(row, "item_id_", "item_num_"));
   for (int i = 0; i < mPrizes.Size(); ++i) mPrizes[i].MakeWay(isDue);
 }
@@ -92,14 +94,14 @@ void ReceiveThreeDayRewardUILogic::Day::OnClick() {
 }
 
 void ReceiveThreeDayRewardUILogic::TrialShip::Show(int id) {
-  const auto item = GetMetaData<StdItem_Stuff>(id, false);
+  const auto item = FindMetaData<StdItem_Stuff>(id);
   const auto ship = item ? Datas<Warships>().GetAllWarshipDataById(item->item_to_xxx_param1) : nullptr;
   mShip = ship ? item->item_to_xxx_param1 : 0;
   SetRootActive(bool(ship));
   if (ship) mFace->Show(*ship);
 }
 void ReceiveThreeDayRewardUILogic::TrialShip::OnClick() {
-  const auto row = GetMetaData<StdWarship>(mShip, false);
+  const auto row = FindMetaData<StdWarship>(mShip);
   if (row && row->drivetest > 0) SendToServerTryDriveGoDrive(std::uint32_t(row->drivetest), true);
 }
 void ReceiveThreeDayRewardUILogic::OnRecharge() {

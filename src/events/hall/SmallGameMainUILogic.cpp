@@ -82,7 +82,7 @@ static std::string Wishes() {
                    : Localise("ID_MainPromisePoolTimeExpires"));
 }
 static std::string BossHours() {
-  const auto row = GetMetaData<StdWorldBoss>(1, false);
+  const auto row = FindMetaData<StdWorldBoss>(1);
   if (!row) return "";
   std::string hours;
   for (const auto& [start, end] :
@@ -172,8 +172,8 @@ static const HallGame kGames[]{
      .ownName = [] { return ArmouryWords()[0]; }},
     {"WorldBoss", FuncitonType::WorldBoss, "ID_WorldBossTitle", "WorldBossUILogic", "mode_coop", BossHours,
      "ID_WorldBossHelpDesc"},
-    {"Digger", FuncitonType::Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island", IslandHindrance,
-     "ID_DiggerGame_Txt_HepleTips", [] { return true; }, GetRecordRedPointState, IslandHindrance},
+    {"Digger", FuncitonType::Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island",
+     IslandHindrance, "ID_DiggerGame_Txt_HepleTips", [] { return true; }, GetRecordRedPointState, IslandHindrance},
     {"Daba", XingYunDaBa, "ID_LuckDaba", "SmallGameOilLotteryUILogic", "range_ace", Shots, "ID_DabaIntroduce",
      [] { return true; }, [] { return false; }, RangeHindrance},
     {"Factory", ZhanJianGongChang, "ID_SmallGameFcctoryTitle", "SmallGameFactoryUILogic", "salvage_dock", Salvages,
@@ -207,8 +207,7 @@ List<const HallGame*> GamesOf(PlayHall hall) {
   List<std::pair<int, const HallGame*>> games;
   for (const HallGame& game : kGames) {
     const auto row = FirstRow<StdZhanbei>([&](const StdZhanbei& card) { return ToText(card.Name) == game.card; });
-    if ((!row || row->Open == 1) && game.isOn() && StandsIn(game, hall))
-      games.push_back({row ? row->ID : 1000, &game});
+    if ((!row || row->Open == 1) && game.isOn() && StandsIn(game, hall)) games.push_back({row ? row->ID : 1000, &game});
   }
   std::stable_sort(games.begin(), games.end(), [](auto& a, auto& b) { return a.first < b.first; });
   List<const HallGame*> ordered;
@@ -266,14 +265,18 @@ void SmallGameMainUILogic::GameCard::OnGo() {
 void SmallGameMainUILogic::GameCard::OnHelp() { ShowHelp(mGame->help, mName->text); }
 void SmallGameMainUILogic::GameCard::OnRanking() { QuickUI::ShowQuickUI(QuickUI_FenLei, mGame->ranking); }
 void SmallGameMainUILogic::GameCard::Show(const StdCapsule& machine) {
-  mGame = nullptr, mMachine = machine.StdCapsuleID;
+  mGame = nullptr;
+  mMachine = machine.StdCapsuleID;
   mPicture->path = "Gui/Textures/" + machine.BGE;
-  mName->text = machine.Name, mStatus->text = ToText(machine.Describe);
+  mName->text = machine.Name;
+  mStatus->text = ToText(machine.Describe);
   if (const auto activity = Datas<Activities>().GetActivityEntryByActivityId(std::uint32_t(machine.ActivityID))) {
     const auto day = [](std::uint32_t time) { return ToText(LocalTime(time), "yyyy/MM/dd"); };
     mStatus->text += "\n" + Localise("ID_ChainPackActiveOpenTime", day(activity->StartTime), day(activity->StopTime));
   }
-  mHelp.SetActive(false), mRedPoint.SetActive(false), mRanking.SetActive(false);
+  mHelp.SetActive(false);
+  mRedPoint.SetActive(false);
+  mRanking.SetActive(false);
   mGoods.Fill(0, [](LiveLineCell&, int) {});
 }
 void SmallGameMainUILogic::GameCard::Show(const HallGame& game) {
@@ -282,7 +285,9 @@ void SmallGameMainUILogic::GameCard::Show(const HallGame& game) {
   const std::string ownName = game.ownName();
   mName->text = ownName.empty() ? Localise(game.name) : ownName;
   mStatus->text = game.status();
-  mHelp.SetActive(*game.help != 0), mRedPoint.SetActive(game.hasNews()), mRanking.SetActive(game.ranking != 0);
+  mHelp.SetActive(*game.help != 0);
+  mRedPoint.SetActive(game.hasNews());
+  mRanking.SetActive(game.ranking != 0);
   const auto goods = game.goods();
   mGoods.Fill(goods.size(), [&](LiveLineCell& line, int i) { line.Show(goods[i]); });
 }

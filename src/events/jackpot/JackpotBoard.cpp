@@ -23,7 +23,7 @@ enum { Tick = 12, Won = 40, Fanfare = 81 };   // of StdUiSound
 static JackPotData& DataOf(std::uint32_t activity) { return *Datas<JackPots>().JackPotDatas(activity); }
 
 Row<StdJackpotActivity> JackpotBoard::Rules() const {
-  return mActivity ? GetMetaData<StdJackpotActivity>(int(mActivity), false) : Row<StdJackpotActivity>();
+  return mActivity ? FindMetaData<StdJackpotActivity>(int(mActivity)) : Row<StdJackpotActivity>();
 }
 void JackpotBoard::ShowJackpot(std::uint32_t activity) {
   mActivity = activity;
@@ -33,7 +33,10 @@ void JackpotBoard::ShowJackpot(std::uint32_t activity) {
 }
 void JackpotBoard::HideUI() {   // the prize is his all the same
   EndQuestion();
-  if (IsRunning()) mRun->Stop(), SetPauseToast(false);
+  if (IsRunning()) {
+    mRun->Stop();
+    SetPauseToast(false);
+  }
   mRun.reset();
   if (IsVisible() && mActivity) CloseJackpot(mActivity);
   Screen::HideUI();
@@ -64,7 +67,8 @@ void JackpotBoard::ReloadDatas() {
 void JackpotBoard::Prize::Show(const TJackpotItem& prize) {
   const auto row = GetMetaData<StdJackpotItem>(int(prize.JackpotItemID));
   const bool isPool = row && row->quality == Pool;
-  mItem->SetActive(!isPool), mPool.SetActive(isPool);
+  mItem->SetActive(!isPool);
+  mPool.SetActive(isPool);
   mGreat.SetActive(row && row->quality == Great);
   mLight.SetActive(false);
   if (row && !isPool) mItem->UpdateData(std::uint32_t(row->itemid), GameUtil::SpiltMoney(prize.JackpotItemNum));
@@ -103,7 +107,9 @@ void JackpotBoard::ShowWinners() {
   const std::size_t shown = std::min<std::size_t>(data.LogList.size(), 7);
   mWinners.Fill(shown, [&](Winner& line, int i) {   // the newest first
     const TLogUnit& won = *data.LogList[data.LogList.size() - 1 - std::size_t(i)];
-    line.mName->text = won.role_name, line.mPrize->text = PrizeOf(won), line.mTier->text = TierOf(won);
+    line.mName->text = won.role_name;
+    line.mPrize->text = PrizeOf(won);
+    line.mTier->text = TierOf(won);
   });
 }
 
@@ -139,7 +145,10 @@ Routine JackpotBoard::Ask() {   // what he has won is told when the light stands
   SetPauseToast(false);
 }
 void JackpotBoard::EndQuestion() {
-  if (IsAsking()) mQuestion->Stop(), SetPauseToast(false);
+  if (IsAsking()) {
+    mQuestion->Stop();
+    SetPauseToast(false);
+  }
   mQuestion.reset();
 }
 void JackpotBoard::OnHit(const TSM_JACKPOT_HIT& hit) {

@@ -42,7 +42,10 @@ class HeartBeatLotteryUILogic : public Screen {
   }
   void ReloadDatas() override;
   void OnUpdate() override {
-    if (mWinnerUntil && gClock.seconds > mWinnerUntil) mWinnerUntil = 0, mWinner.SetActive(false);
+    if (mWinnerUntil && gClock.seconds > mWinnerUntil) {
+      mWinnerUntil = 0;
+      mWinner.SetActive(false);
+    }
   }
 
  private:
@@ -66,7 +69,10 @@ class HeartBeatLotteryUILogic : public Screen {
   Ref<TShopInfo> Chosen() const {
     return FindBy(Datas<LotteryShop>().GetLotteryShopList(), &TShopInfo::StdIndexId, mChosen);
   }
-  void OnTab(int index) { mChosen = Pools()[index]->StdIndexId, ReloadDatas(); }
+  void OnTab(int index) {
+    mChosen = Pools()[index]->StdIndexId;
+    ReloadDatas();
+  }
   void ShowPool(const TShopInfo& pool, const Row<StdGlobalShopLibrary>& row);
   void ShowAtQuay(const StdWarship& ship);
   void Buy(int mode, int boxes);
@@ -103,15 +109,15 @@ class HeartBeatLotteryUILogic : public Screen {
 const TemplateOf<HeartBeatLotteryUILogic> kTemplate{"HeartBeatLotteryFrame"};
 
 static Row<StdGlobalShopLibrary> RowOf(const TShopInfo& pool) {
-  return GetMetaData<StdGlobalShopLibrary>(int(pool.ShopLibId), false);
+  return FindMetaData<StdGlobalShopLibrary>(int(pool.ShopLibId));
 }
 static Row<StdWarship> ShipOf(const StdGlobalShopLibrary& row) {   // none: the prize is an item
   constexpr int kShip = 2;                                         // item_type
-  return row.item_type == kShip ? GetMetaData<StdWarship>(row.item_id, false) : Row<StdWarship>();
+  return row.item_type == kShip ? FindMetaData<StdWarship>(row.item_id) : Row<StdWarship>();
 }
 static void ShowStars(const StdGlobalShopLibrary& row, const Child<Sprite>& star) {
   const auto ship = ShipOf(row);
-  const auto item = ship ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(row.item_id, false);
+  const auto item = ship ? Row<StdItem_Stuff>() : FindMetaData<StdItem_Stuff>(row.item_id);
   const int stars = ship ? ship->level : item ? item->warshiporweapon_star : 0;
   star.SetActive(stars > 0);
   star->spriteName = PlayerShipHelper::GetShipStar(stars);
@@ -144,13 +150,14 @@ void HeartBeatLotteryUILogic::ReloadDatas() {
 }
 void HeartBeatLotteryUILogic::ShowPool(const TShopInfo& pool, const Row<StdGlobalShopLibrary>& row) {
   const auto ship = ShipOf(*row);
-  const auto item = ship ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(row->item_id, false);
+  const auto item = ship ? Row<StdItem_Stuff>() : FindMetaData<StdItem_Stuff>(row->item_id);
   mPicture.SetActive(bool(item));
   if (ship) ShowAtQuay(*ship);
   if (item) mPicture->path = GameUtil::GetItemTexture2DPath(*item);
   ShowStars(*row, mStar);
   const bool isOwn = ship && Datas<Warships>().HasShipOf(ship->item_id);
-  mName->text = row->tap_name, mDetail->text = row->tap_desc;
+  mName->text = row->tap_name;
+  mDetail->text = row->tap_desc;
   mOpenDesc->text = isOwn ? Localise("ID_RepeatGetShip", ship->name) : ToText(row->shop_tip);
   const std::uint32_t held = Datas<Storage>().GetStorageItemByType(row->drop_good_type);
   mHeld->text = Format("{0}/{1}", held, row->limit_buy_count);
@@ -163,15 +170,15 @@ void HeartBeatLotteryUILogic::ShowPool(const TShopInfo& pool, const Row<StdGloba
   std::size_t ways = 0;
   while (ways < modes.size() && boxes[ways] > 0 && prices[ways] >= 0) ++ways;
   mWays.Fill(ways, [&](Way& way, int i) {
-    way.mMode = modes[i], way.mBoxes = boxes[i];
+    way.mMode = modes[i];
+    way.mBoxes = boxes[i];
     way.mCurrency->spriteName = GameUtil::GetCurrencyIcon(kinds[i]);
     way.mPrice->text = GameUtil::SpiltMoney(std::uint32_t(prices[i]));
     way.mName->text = Localise("ID_HeartLotteryBuyTimes", boxes[i]);
   });
   mHistory.Fill(pool.BugLogList.size(), [&](Line& line, int i) {
     const auto& won = *pool.BugLogList[i];
-    const auto item =
-        won.Items.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(int(won.Items[0]->ItemId), false);
+    const auto item = won.Items.empty() ? Row<StdItem_Stuff>() : FindMetaData<StdItem_Stuff>(int(won.Items[0]->ItemId));
     line.mText->text =
         Format("[C8DCF0]{0}[-] [969696]{1}[-]\n[489ECF]{2}[-][969696]{3}[-]{4}", won.RoleName, won.SvrName,
                Localise("ID_Heart_Get_Tips", won.SerialNumber), Localise("ID_Heart_Get_TipsShengJiBao"),

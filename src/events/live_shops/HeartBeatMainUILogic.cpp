@@ -57,7 +57,8 @@ void HeartBeatMainUILogic::Card::Show(const HallShop& shop) {
   mShop = &shop;
   const auto lines = FirstLinesOf(shop.shop);
   mPoster->spriteName = shop.poster;
-  mTitle->text = Localise(shop.title), mNothing->text = Localise(shop.nothing);
+  mTitle->text = Localise(shop.title);
+  mNothing->text = Localise(shop.nothing);
   mNothingNode.SetActive(lines.empty());
   mLines.Fill(lines.size(), [&](LiveLineCell& line, int i) { line.Show(lines[i]); });
 }

@@ -19,9 +19,12 @@ enum { ClockTick = 12, Hammer = 81 };   // of StdUiSound
 LiveListings::LiveListings(LiveShop shop, const Words& words) : mShop(shop), mWords(words) {}
 
 void LiveListings::ShowUI(const Any& param) {
-  mChosen = 0, mWinnerUntil = 0;
+  mChosen = 0;
+  mWinnerUntil = 0;
   Screen::ShowUI(param);
-  mBox.SetActive(false), mWinner.SetActive(false), mPreview.SetActive(false);
+  mBox.SetActive(false);
+  mWinner.SetActive(false);
+  mPreview.SetActive(false);
   SendToServerOpenLiveShop(mShop);
 }
 void LiveListings::HideUI() {
@@ -45,9 +48,13 @@ void LiveListings::ReloadDatas() {
   std::stable_sort(mListings.begin(), mListings.end(), [](auto& a, auto& b) { return a.order < b.order; });
   List<const Listing*> on, coming;
   for (const Listing& listing : mListings) (listing.isOn ? on : coming).push_back(&listing);
-  if (!Chosen()) mBox.SetActive(false), mChosen = on.empty() ? 0 : on[0]->id;   // what he looked at has ended
+  if (!Chosen()) {
+    mBox.SetActive(false);
+    mChosen = on.empty() ? 0 : on[0]->id;
+  }   // what he looked at has ended
   const Listing* chosen = Chosen();
-  mTitle->text = Localise(mWords.title), mComingTitle->text = Localise(mWords.coming);
+  mTitle->text = Localise(mWords.title);
+  mComingTitle->text = Localise(mWords.coming);
   mHistoryTitle->text = Localise(mWords.history);
   mOfferButton.SetText(Localise(mWords.offer));
   mMoney->SetAllCurrency({WARSHIP::ECurrencyType_Diamond, WARSHIP::ECurrencyType_Gold});
@@ -61,10 +68,11 @@ void LiveListings::ReloadDatas() {
 }
 
 void LiveListings::Entry::Show(const Listing& listing, bool isChosen) {
-  const auto item = GetMetaData<StdItem_Stuff>(listing.item, false);
+  const auto item = FindMetaData<StdItem_Stuff>(listing.item);
   mId = listing.id;
   mName->text = item ? ToText(item->item_name) : "";
-  mFigure->text = listing.figure, mFigure->color = listing.colour;
+  mFigure->text = listing.figure;
+  mFigure->color = listing.colour;
   mChosen.SetActive(isChosen);
 }
 void LiveListings::Entry::OnClick() {
@@ -73,12 +81,13 @@ void LiveListings::Entry::OnClick() {
   screen.ReloadDatas();
 }
 void LiveListings::Coming::Show(const Listing& listing, const char* startPrice) {
-  const auto item = GetMetaData<StdItem_Stuff>(listing.item, false);
+  const auto item = FindMetaData<StdItem_Stuff>(listing.item);
   mItem->UpdateData(std::uint32_t(listing.item), ToText(listing.count));
   mName->text = item ? ToText(item->item_name) : "";
   mDesc->text = listing.itemAbout;
   mTime->text = ToText(LocalTime(listing.start), "yyyy-MM-dd HH:mm:ss");
-  mPriceName->text = Localise(startPrice), mPrice->text = GameUtil::SpiltMoney(std::uint32_t(listing.price));
+  mPriceName->text = Localise(startPrice);
+  mPrice->text = GameUtil::SpiltMoney(std::uint32_t(listing.price));
   mCurrency->spriteName = GameUtil::GetCurrencyIcon(listing.currency);
 }
 void LiveListings::Picture::Init() { AddPressCallback(mRoot, {this, &Picture::OnPress}); }
@@ -87,14 +96,16 @@ void LiveListings::Picture::OnPress(SceneObject& pressed, bool isPressed) {
   if (mItem) ShowTip(TipData(mItem), &pressed);
 }
 void LiveListings::ShowChosen(const Listing& listing) {
-  const auto item = GetMetaData<StdItem_Stuff>(listing.item, false);
+  const auto item = FindMetaData<StdItem_Stuff>(listing.item);
   mName->text = !item               ? ""
                 : listing.count > 1 ? Format("{0} ×{1}", ToText(item->item_name), listing.count)
                                     : ToText(item->item_name);
   mPicture->mItem = item ? item->id : 0;
   if (item) mPicture->mImage->path = GameUtil::GetItemTexture2DPath(item);
-  mItemDesc->text = listing.itemAbout, mDesc->text = listing.about;
-  mTop->text = listing.top, mOwn->text = listing.own;
+  mItemDesc->text = listing.itemAbout;
+  mDesc->text = listing.about;
+  mTop->text = listing.top;
+  mOwn->text = listing.own;
   mExtraTitle.SetActive(!listing.extras.empty());
   ShowPrizes(mExtras, listing.extras);
   mHistory.Fill(listing.history.size(), [&](Line& line, int i) { line.mText->text = listing.history[i]; });
@@ -102,7 +113,10 @@ void LiveListings::ShowChosen(const Listing& listing) {
 
 // In the last ten seconds one hears the clock.
 void LiveListings::OnUpdate() {
-  if (mWinnerUntil && gClock.seconds > mWinnerUntil) mWinnerUntil = 0, mWinner.SetActive(false);
+  if (mWinnerUntil && gClock.seconds > mWinnerUntil) {
+    mWinnerUntil = 0;
+    mWinner.SetActive(false);
+  }
   const Listing* chosen = Chosen();
   if (!chosen) return;
   const int left = int(chosen->end - CurServerTime());
@@ -130,7 +144,10 @@ Routine LiveListings::AskAgain(float after) {
   if (IsVisible()) SendToServerOpenLiveShop(mShop);
 }
 
-void LiveListings::OnPreview() { mPreview.SetActive(true), mSale.SetActive(false); }
+void LiveListings::OnPreview() {
+  mPreview.SetActive(true);
+  mSale.SetActive(false);
+}
 
 // The box
 

@@ -27,8 +27,10 @@ static Listing Begin(const Row& row, std::uint32_t id, const auto& shop) {
 }
 
 static void CloseIfHad(Listing& listing) {
-  if (Datas<Warships>().HasShipOf(listing.item))
-    listing.own = Localise("ID_RepeatGetShip", GameUtil::GetItemName(listing.item)), listing.most = 0;
+  if (Datas<Warships>().HasShipOf(listing.item)) {
+    listing.own = Localise("ID_RepeatGetShip", GameUtil::GetItemName(listing.item));
+    listing.most = 0;
+  }
 }
 
 class HeartBeatAuctionUILogic : public LiveListings {
@@ -57,15 +59,17 @@ static std::string LineOf(const PROTO_SALE_SHOP::TBuyLog& line, const std::strin
 List<Listing> HeartBeatAuctionUILogic::Listings() const {
   List<Listing> all;
   for (const auto& shop : Datas<AuctionShop>().GetSaleShopList()) {
-    const auto row = GetMetaData<StdSaleShop>(int(shop->StdIndexId), false);
+    const auto row = FindMetaData<StdSaleShop>(int(shop->StdIndexId));
     if (!row) continue;
     Listing listing = Begin(row, shop->StdIndexId, *shop);
     const int highest = int(std::max(shop->CurPrice, shop->OrignPrice)), step = int(std::max(shop->IncPrice, 1u));
     listing.isOn = shop->isOnSale;
     listing.count = row->item_count;
-    listing.figure = GameUtil::SpiltMoney(std::uint32_t(highest)), listing.colour = kOrange;
+    listing.figure = GameUtil::SpiltMoney(std::uint32_t(highest));
+    listing.colour = kOrange;
     if (!shop->isOnSale) listing.price = int(shop->OrignPrice);
-    listing.least = highest + step, listing.step = step;
+    listing.least = highest + step;
+    listing.step = step;
     listing.most = std::max(int(shop->CurPrice + shop->IncPrice * shop->IncMaxCount), listing.least);
     listing.top = Localise("ID_HeartBeat_Auction_TopPrice_None");
     for (auto line = shop->BugLogList.rbegin(); line != shop->BugLogList.rend(); ++line) {
@@ -107,7 +111,7 @@ static std::string LineOf(const PROTO_FINANCE_SHOP::TBuyLog& line, const std::st
 List<Listing> HeartBeatCrowdFundingUILogic::Listings() const {
   List<Listing> all;
   for (const auto& shop : Datas<CrowdFundingShop>().GetFinanceShopList()) {
-    const auto row = GetMetaData<StdFinanceShop>(int(shop->StdIndexId), false);
+    const auto row = FindMetaData<StdFinanceShop>(int(shop->StdIndexId));
     if (!row) continue;
     Listing listing = Begin(row, shop->StdIndexId, *shop);
     const int shares = shop->FinanceCount ? shop->FinanceCount->MaxCount : 0,
@@ -121,7 +125,7 @@ List<Listing> HeartBeatCrowdFundingUILogic::Listings() const {
     if (shop->IsLimited && shop->LimitCount)
       listing.top = Localise("ID_HeartBeat_CrownFundingRemainCount", shop->LimitCount);
     for (const auto& [item, count] : {std::pair(row->awardId1, row->awardCount1), {row->awardId2, row->awardCount2}})
-      if (GetMetaData<StdItem_Stuff>(item, false)) listing.extras.push_back({item, count});
+      if (FindMetaData<StdItem_Stuff>(item)) listing.extras.push_back({item, count});
     for (auto line = shop->BugLogList.rbegin(); line != shop->BugLogList.rend(); ++line)
       listing.history.push_back(LineOf(**line, GameUtil::GetItemName(listing.item)));
     CloseIfHad(listing);

@@ -26,19 +26,19 @@ List<LiveLine> FirstLinesOf(LiveShop shop) {
   List<LiveLine> lines;
   if (shop == LiveShop::Lottery)
     for (const auto& pool : Datas<LotteryShop>().GetLotteryShopList())
-      if (const auto row = GetMetaData<StdGlobalShopLibrary>(int(pool->ShopLibId), false)) {
+      if (const auto row = FindMetaData<StdGlobalShopLibrary>(int(pool->ShopLibId))) {
         const auto left = pool->LotteryCount.empty() ? nullptr : pool->LotteryCount[0];
         lines.push_back({left ? left->RemainCount : 0, row->tap_name,
                          left ? Format("{0}/{1}", left->RemainCount, left->MaxCount) : ""});
       }
   if (shop == LiveShop::Funding)
     for (const auto& entry : Datas<CrowdFundingShop>().GetFinanceOnSaleList())
-      if (const auto row = GetMetaData<StdFinanceShop>(int(entry->StdIndexId), false); row && entry->FinanceCount)
+      if (const auto row = FindMetaData<StdFinanceShop>(int(entry->StdIndexId)); row && entry->FinanceCount)
         lines.push_back({entry->FinanceCount->RemainCount, GameUtil::GetItemName(row->item_id),
                          Format("{0}/{1}", entry->FinanceCount->RemainCount, entry->FinanceCount->MaxCount)});
   if (shop == LiveShop::Auction)
     for (const auto& entry : Datas<AuctionShop>().GetSaleShopOnSaleList())
-      if (const auto row = GetMetaData<StdSaleShop>(int(entry->StdIndexId), false))
+      if (const auto row = FindMetaData<StdSaleShop>(int(entry->StdIndexId)))
         lines.push_back({entry->EndTime, GameUtil::GetItemName(row->item_id), "", row->currency_type1,
                          int(std::max(entry->CurPrice, entry->OrignPrice))});
   return FirstOf(std::move(lines));
@@ -66,8 +66,10 @@ void CloseLiveShops() {
 }
 
 void LiveLineCell::Show(const LiveLine& line) {
-  mName->text = line.name, mCount->text = line.count;
-  mCountNode.SetActive(!line.currency), mPriceNode.SetActive(line.currency != 0);
+  mName->text = line.name;
+  mCount->text = line.count;
+  mCountNode.SetActive(!line.currency);
+  mPriceNode.SetActive(line.currency != 0);
   mPrice->text = GameUtil::SpiltMoney(std::uint32_t(line.price));
   mCurrency->spriteName = GameUtil::GetCurrencyIcon(line.currency);
 }

@@ -75,7 +75,7 @@ void ActivityNavigationUILogic::ReloadDatas() {
   mPlaces.Fill(data.ButtonList.size(),
                [&](PrefabActivity& cell, int i) { cell.Show(data.ButtonList[std::size_t(i)]); });
   const auto& stage = Datas<ThemeWarOrder>().ThemeWarStageInfo;
-  const auto row = stage ? GetMetaData<StdInvitationStage>(int(stage->ID), false) : Row<StdInvitationStage>();
+  const auto row = stage ? FindMetaData<StdInvitationStage>(int(stage->ID)) : Row<StdInvitationStage>();
   mRank.SetActive(!data.RankJumpTo.empty());
   mRank1.SetActive(!data.Rank1JumpTo.empty() && row && row->RankType2 > 0);
   mShop.SetActive(!data.ShopJumpTo.empty() && Datas<WebShop>().IsOpenWebshopFunc(webshopGood_CarnivalGoods));
@@ -92,11 +92,15 @@ void ActivityNavigationUILogic::PrefabActivity::Show(const ActivityNavigationBut
   mCanJump = !isAhead && !isOver;
   mName->text = activity ? Localise(ToText(activity->title)) : Localise(place.ButtonName);
   mTime->text = activity ? SpanText(activity->StartTime, activity->StopTime, "MM/dd") : "";
-  mTime.SetActive(!isOver), mStatus.SetActive(isOver), mLock.SetActive(isAhead), mNotOpen.SetActive(isAhead);
+  mTime.SetActive(!isOver);
+  mStatus.SetActive(isOver);
+  mLock.SetActive(isAhead);
+  mNotOpen.SetActive(isAhead);
   mRed.SetActive(activity && IsRedPoint(activity->type, place.ActivityID));
   mBG->path = "Gui/Textures/" + place.BGName;
   mBG->color = isAhead ? kGrey : kWhite;
-  mBG->width = int(place.BGSize.x), mBG->height = int(place.BGSize.y);
+  mBG->width = int(place.BGSize.x);
+  mBG->height = int(place.BGSize.y);
   mBG->Object().position = place.BGPos - place.ButtonPos;
   GetGameObject()->position = place.ButtonPos;
   mName->Object().scale = glm::vec3(float(place.TitleScale) / 100);

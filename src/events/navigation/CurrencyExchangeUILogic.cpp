@@ -25,7 +25,7 @@ const QuickUI::Jump kJump{QuickUI_CurrencyExchange, [](const Any& argument) {   
 
 static bool IsSame(int item, int other) {   // several items stand for diamonds
   const auto currencyOf = [](int id) {
-    const auto row = GetMetaData<StdItem_Stuff>(id, false);
+    const auto row = FindMetaData<StdItem_Stuff>(id);
     return row && row->item_type == EItemType_Currency ? row->item_to_xxx_param1 : 0;
   };
   return item == other || (currencyOf(item) && currencyOf(item) == currencyOf(other));
@@ -53,7 +53,9 @@ static Cost PriceOf(const TExchangeData& offer, int times) {
   return offer.MoneyType ? Cost(int(offer.MoneyType), price) : Cost(0, 0, {{PriceItemOf(offer), price}});
 }
 void CurrencyExchangeUILogic::Begin(const TExchangeData& offer, std::uint32_t missing, Callback then) {
-  mOffer = offer, mMissing = std::max(missing, 1u), mThen = std::move(then);
+  mOffer = offer;
+  mMissing = std::max(missing, 1u);
+  mThen = std::move(then);
   Open<CurrencyExchangeUILogic>();
 }
 int CurrencyExchangeUILogic::Yield() const { return std::max(int(mOffer->ItemTo[0]->Count), 1); }
@@ -65,7 +67,7 @@ int CurrencyExchangeUILogic::Most() const {
 void CurrencyExchangeUILogic::ReloadDatas() {
   if (!mOffer) return;
   mTips->text = Localise(ToText(mOffer->Describe));
-  if (const auto item = GetMetaData<StdItem_Stuff>(int(mOffer->ItemTo[0]->StdItemId), false))
+  if (const auto item = FindMetaData<StdItem_Stuff>(int(mOffer->ItemTo[0]->StdItemId)))
     mRightIcon->path = GameUtil::GetItemTexture2DPath(*item);
   const int yield = Yield();
   mChoice->Offer(std::min((int(mMissing) + yield - 1) / yield, Most()), Most());

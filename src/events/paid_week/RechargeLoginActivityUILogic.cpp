@@ -105,7 +105,7 @@ void RechargeLoginActivityUILogic::RechargeLoginItem::Take(bool isPaid) {
 }
 void RechargeLoginActivityUILogic::OnCheckBuy(std::uint32_t day) {
   if (std::exchange(mWanted, 0) != day) return;
-  const auto row = GetMetaData<StdRechargeLogin>(int(day), false);
+  const auto row = FindMetaData<StdRechargeLogin>(int(day));
   if (const auto goods = row ? Datas<WebShop>().GetWebShopGoodsUnit(row->BdcShopId) : nullptr)
     SendWebShopGoodBuy(*goods);
 }

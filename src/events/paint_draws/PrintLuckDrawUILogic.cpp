@@ -45,8 +45,8 @@ static List<CostItem> PrizesOf(const StdPaintingShopBox& box) {
 }
 
 static Row<StdPainting> PaintOf(int itemId) {   // none: it is something else
-  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
-  return item && item->item_type == EItemType_Skin ? GetMetaData<StdPainting>(item->item_to_xxx_param1, false)
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
+  return item && item->item_type == EItemType_Skin ? FindMetaData<StdPainting>(item->item_to_xxx_param1)
                                                    : Row<StdPainting>();
 }
 
@@ -84,10 +84,10 @@ void PrintLuckDrawUILogic::ReloadDatas() {
   };
   showPrice(*mOnceIcon, *mOncePrice, shop->OnceConsumeType, shop->OnceConsumeId, shop->OnceConsumeNum);
   showPrice(*mTenIcon, *mTenPrice, shop->TenConsumeType, shop->TenConsumeId, shop->TenConsumeNum);
-  mOnce.SetText(Localise("ID_HeartLotteryBuyTimes", 1)),
-      mTen.SetText(Localise("ID_HeartLotteryBuyTimes", 10));
+  mOnce.SetText(Localise("ID_HeartLotteryBuyTimes", 1));
+  mTen.SetText(Localise("ID_HeartLotteryBuyTimes", 10));
 
-  const auto period = GetMetaData<StdPaintingParam>(shop->id, false);
+  const auto period = FindMetaData<StdPaintingParam>(shop->id);
   const auto timeText = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy-MM-dd HH:mm"); };
   const bool isOpen = period && period->OpenTimes <= CurServerTime() && CurServerTime() < period->CloseTimes;
   mPeriod->text = isOpen
@@ -104,7 +104,8 @@ void PrintLuckDrawUILogic::Box::Show(const Row<StdPaintingShopBox>& row, int dra
   mIsTaken = state && state->IsGeted;
   mIsDue = isOpen && !mIsTaken && draws >= row->AddDrawCount;
   mCount->text = Format("{0}/{1}", std::min(draws, row->AddDrawCount), row->AddDrawCount);
-  mGlow.SetActive(mIsDue), mDone.SetActive(mIsTaken);
+  mGlow.SetActive(mIsDue);
+  mDone.SetActive(mIsTaken);
 }
 void PrintLuckDrawUILogic::Box::OnClick() {
   auto& screen = Owner<PrintLuckDrawUILogic>();

@@ -76,8 +76,14 @@ class CarnivalInvationPreviewLogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  void OnLeft() { --mTrack, ReloadDatas(); }
-  void OnRight() { ++mTrack, ReloadDatas(); }
+  void OnLeft() {
+    --mTrack;
+    ReloadDatas();
+  }
+  void OnRight() {
+    ++mTrack;
+    ReloadDatas();
+  }
   static void Show(PrizeCell& cell, const CarnivalBigSignData& item) {
     cell.UpdateData(std::uint32_t(item.itemid), GameUtil::SpiltMoney(std::uint32_t(item.itemNum)));
   }
@@ -106,7 +112,8 @@ const TemplateOf<CarnivalInvationPreviewLogic> kPreview{"CarnivalInivationPrevie
 void CarnivalInvationPreviewLogic::ReloadDatas() {
   const auto tracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));
   mTrack = std::clamp(mTrack, 0, std::max(int(tracks.size()) - 1, 0));
-  mLeft.SetActive(mTrack > 0), mRight.SetActive(mTrack + 1 < int(tracks.size()));
+  mLeft.SetActive(mTrack > 0);
+  mRight.SetActive(mTrack + 1 < int(tracks.size()));
   if (tracks.empty()) return;
   const StdInvitation& track = *tracks[mTrack];
   List<CarnivalBigSignData> great;
@@ -114,7 +121,8 @@ void CarnivalInvationPreviewLogic::ReloadDatas() {
     for (const auto& item : GetStdInvitationAwardsAndBigSing(track.awardGroup, sign, false)) great.push_back(item);
   List<int> levels;
   for (const auto& item : great) levels.insert(levels.end(), item.level.begin(), item.level.end());
-  mName->text = track.name, mText->text = ToText(track.text);
+  mName->text = track.name;
+  mText->text = ToText(track.text);
   mLevels->text = great.empty() ? "" : Localise("ID_CarnivalInvation_PreviewLevel", TextOf(levels));
   mArt->path = Format("Gui/Textures/pass_{0}", mGroup);
   mGreat.Fill(great.size(), [&](GreatPrize& cell, int i) {

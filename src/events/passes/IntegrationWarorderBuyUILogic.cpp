@@ -78,7 +78,9 @@ class IntegrationWarorderPreview : public Screen {   // all that a pack brings
       cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));
     });
     const bool isFull = Chosen() == Full;
-    mSuper.SetActive(isFull), mSuperTitle.SetActive(isFull), mNormalTitle.SetActive(isFull);
+    mSuper.SetActive(isFull);
+    mSuperTitle.SetActive(isFull);
+    mNormalTitle.SetActive(isFull);
     mSuperTitle->text = Localise("ID_PeaksCombat_SuperBuyDesc", Localise(NameOf(Full)));
     mNormalTitle->text = Localise("ID_PeaksCombat_SuperNormalBuyDesc", Localise(NameOf(Single)));
     if (isFull) ShowExtras(mExtras, *mTrack, Full);
@@ -142,7 +144,9 @@ const TemplateOf<IntegrationWarorderBuyUILogic> kTemplate{"IntegrationWarorderBu
 void IntegrationWarorderBuyUILogic::ReloadDatas() {
   const auto row = GetStdInvitationGroup(mGroup);
   if (!row) return;
-  mName->text = Localise(row->Names), mDesc->text = Localise(row->UnLockTip1), mDesc2->text = Localise(row->UnLockTip2);
+  mName->text = Localise(row->Names);
+  mDesc->text = Localise(row->UnLockTip1);
+  mDesc2->text = Localise(row->UnLockTip2);
   mMoney->SetAllCurrency({WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond});
   const auto tracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));
   for (const int pack : {Single, Full}) {
@@ -156,12 +160,14 @@ void IntegrationWarorderBuyUILogic::ReloadDatas() {
   if (mPreview->IsVisible()) mPreview->ReloadDatas();
 }
 void IntegrationWarorderBuyUILogic::PackItem::Show(const Row<StdInvitation>& track, int pack) {
-  mTrack = track, mPack = pack;
+  mTrack = track;
+  mPack = pack;
   const bool isBought = IsBought(*track, pack);
   mName->text = Localise(NameOf(pack));
   ShowDiscount(mTip, *mDiscount, *track, pack);
   ShowExtras(mExtras, *track, pack);
-  mState.SetActive(isBought), mBuy.SetActive(!isBought);
+  mState.SetActive(isBought);
+  mBuy.SetActive(!isBought);
   mState->text = Localise("ID_PeaksCombat_HasBuy");
   ShowBuyButton(mBuy, *track, pack);
 }

@@ -44,7 +44,8 @@ static void Spread(const AnyGrid& grid, std::size_t tracks) {   // about the mid
 void PassLevels::ReloadDatas() {
   mTracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));
   mTop = GetCarnivalInvitationMaxLevel(mGroup);
-  Spread(mPacks, mTracks.size()), Spread(mNext, mTracks.size());
+  Spread(mPacks, mTracks.size());
+  Spread(mNext, mTracks.size());
   mPacks.Fill(mTracks.size(), [&](PeaksCombatPackItem& pack, int i) { pack.UpdateItem(*mTracks[i]); });
   // Behind the top level comes a prize that repeats. Whoever is there finds it beside the levels.
   const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));

@@ -82,7 +82,7 @@ void PassScreen::ShowName() {
   if (mGroup != SeasonPass()) return;
   const auto& record = Datas<EsportsSeason>().EsportSeasonInfo;
   const auto season =
-      record ? GetMetaData<StdESportsSeason>(int(record->StdESportsSeasonID), false) : Row<StdESportsSeason>();
+      record ? FindMetaData<StdESportsSeason>(int(record->StdESportsSeasonID)) : Row<StdESportsSeason>();
   mName->text = season ? Localise(season->seasonName) : "";
   mDates->text = season ? dayOf(season->startTime) + "—" + dayOf(season->EndTime) : "";
 }
@@ -104,7 +104,8 @@ void PassScreen::ShowBest() {
   const PassShowcase best = ShowcaseOfPass(mGroup);
   const bool hasOne = best.ship || !best.picture.empty();
   mShip = best.ship;
-  mShipPicture.SetActive(hasOne), mShipDesc.SetActive(hasOne);
+  mShipPicture.SetActive(hasOne);
+  mShipDesc.SetActive(hasOne);
   mShipButton.SetActive(mShip != 0);
   if (mShip)
     SetShipPicture(*GetMetaData<StdWarship>(mShip), *mShipPicture);
@@ -150,7 +151,10 @@ void PassScreen::ShowPage() {
 }
 void PassScreen::OnPage() {
   for (int page = 0; page < 3; ++page)
-    if (mPages[page]->Value() && page != mPage) return mPage = page, ShowPage();
+    if (mPages[page]->Value() && page != mPage) {
+      mPage = page;
+      return ShowPage();
+    }
 }
 void PassScreen::OnClaim() { SendServerGetCarnivalLevelReward(std::uint32_t(mGroup)); }
 void PassScreen::OnRanking() { OpenByName("PeaksCombatRankUILogic", OpenCombatParam{.groupId = mGroup}); }

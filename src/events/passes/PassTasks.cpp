@@ -38,7 +38,8 @@ void PeaksCombatTaskCardItem::UpdateItem(const TTask& task) {
   const auto row = GetMetaData<StdTaskManage>(int(task.StdId));
   SetRootActive(bool(row));
   if (!row) return;
-  mTask = int(task.StdId), mJump = row->guideButton;
+  mTask = int(task.StdId);
+  mJump = row->guideButton;
   const int goal = std::max(row->ConditionP1, 1), done = std::min(int(task.Progress), goal);
   mTaskDesc->text = row->taskName;
   mTaskProgress->text =

@@ -46,7 +46,10 @@ void PassWheel::AskForWheel() {
   if (const auto wheel = Chosen()) SendServerCarnivalListInfo(eLOTTERY, std::uint32_t(wheel->ID));
 }
 void PassWheel::HideUI() {   // the prize is his all the same
-  if (IsTurning()) mTurn->Stop(), Finish();
+  if (IsTurning()) {
+    mTurn->Stop();
+    Finish();
+  }
   LetToastsThrough();
   Screen::HideUI();
 }
@@ -87,7 +90,10 @@ void PassWheel::ReloadDatas() {
   auto prizes = GetStdInvitationAwards(wheel->awardGroup);
   mDraw->isEnabled = AnyOf(prizes, [&](auto& award) { return !IsWon(*wheel, *award); });
   const auto great = prizes.empty() ? Row<StdInvitationAward>() : prizes.back();
-  if (great) prizes.pop_back(), mGreat->Show(*wheel, *great);
+  if (great) {
+    prizes.pop_back();
+    mGreat->Show(*wheel, *great);
+  }
   mPrizes.Fill(std::min<std::size_t>(prizes.size(), kPlaces), [&](Prize& cell, int i) {
     cell.GetGameObject()->position = PlaceOf(i);
     cell.Show(*wheel, *prizes[i]);

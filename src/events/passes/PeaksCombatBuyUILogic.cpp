@@ -46,7 +46,9 @@ const TemplateOf<PeaksCombatBuyUILogic> kTemplate{"PeaksCombatBuyFrame"};
 void PeaksCombatBuyUILogic::ReloadDatas() {
   const auto row = GetStdInvitationGroup(mGroup);
   if (!row) return;
-  mName->text = Localise(row->Names), mDesc->text = Localise(row->UnLockTip1), mDesc2->text = Localise(row->UnLockTip2);
+  mName->text = Localise(row->Names);
+  mDesc->text = Localise(row->UnLockTip1);
+  mDesc2->text = Localise(row->UnLockTip2);
   mMoney->SetAllCurrency({WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond});
   auto tracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));
   const std::size_t shown = std::size(mPacks);

@@ -17,7 +17,7 @@ class ThemeWarorderBuyUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override {   // of StdInvitation
-    if (const int* track = param.TryGet<int>()) mTrack = GetMetaData<StdInvitation>(*track, false);
+    if (const int* track = param.TryGet<int>()) mTrack = FindMetaData<StdInvitation>(*track);
     Screen::ShowUI(param);
     WebShopRequest::RequestGoodsOf(WebShopGift_CarnivalTask);
   }

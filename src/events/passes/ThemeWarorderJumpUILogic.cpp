@@ -36,7 +36,8 @@ void ThemeWarorderJumpUILogic::ReloadDatas() {
     const auto& place = *places[std::size_t(i)];
     cell.mActivity = ParseOrZero<int>(place.JumpId);
     cell.mIcon->path = "Gui/Textures/" + place.Round1;
-    cell.mTitle->text = Localise(ToText(place.LoadingTime1)), cell.mDesc->text = Localise(ToText(place.unEnoughNotice));
+    cell.mTitle->text = Localise(ToText(place.LoadingTime1));
+    cell.mDesc->text = Localise(ToText(place.unEnoughNotice));
   });
 }
 void ThemeWarorderJumpUILogic::JumpNavigation(int activity) {

@@ -35,7 +35,7 @@ const QuickUI::Jump kJump{QuickUI_ThemeActivity_Warorder, [](const Any& argument
 
 static const auto& Stage() { return Datas<ThemeWarOrder>().ThemeWarStageInfo; }
 static Row<StdInvitationStage> StageRow() {   // none: this pass doesn't run in stages
-  return Stage() ? GetMetaData<StdInvitationStage>(int(Stage()->ID), false) : Row<StdInvitationStage>();
+  return Stage() ? FindMetaData<StdInvitationStage>(int(Stage()->ID)) : Row<StdInvitationStage>();
 }
 static int RunningGroup() {   // as the servers say, or else the calendar
   if (Stage() && Stage()->CurGroupID) return int(Stage()->CurGroupID);
@@ -174,7 +174,10 @@ void ThemeSeverRewardContent::ShowPass(int group) {
   const bool wasVisible = IsVisible();
   mGroup = group;
   ShowUI();
-  if (!wasVisible) mFree->StartAt(mTaken), mPaid->StartAt(mTaken);
+  if (!wasVisible) {
+    mFree->StartAt(mTaken);
+    mPaid->StartAt(mTaken);
+  }
 }
 void ThemeSeverRewardContent::Claim() { SendServerThemeWarorderGetGlobalReward(GetThemeWarorderCanReward(mGroup)); }
 void ThemeSeverRewardContent::ReloadDatas() {
@@ -185,7 +188,7 @@ void ThemeSeverRewardContent::ReloadDatas() {
   const auto& taken = Datas<ThemeWarOrder>().ThemeGlobalRewards;
   mNumber->text = GameUtil::SpiltMoney(std::uint32_t(Players()));
   mLockTip.SetActive(!isPaid);
-  const auto track = row ? GetMetaData<StdInvitation>(row->InvitationId1, false) : Row<StdInvitation>();
+  const auto track = row ? FindMetaData<StdInvitation>(row->InvitationId1) : Row<StdInvitation>();
   mLockDesc->text = track ? Localise("ID_ThemeWarorder_GlobalLockDesc", track->name) : "";
   List<PrizeStep> free, paid;
   mTaken = 0;
@@ -205,5 +208,6 @@ void ThemeSeverRewardContent::ReloadDatas() {
                     .prize = {step->rechargeItem1, step->rechargeItemNum1},
                     .state = stateOf(known && known->Recharge, isPaid)});
   }
-  mFree->Show(free, Players()), mPaid->Show(paid, Players());
+  mFree->Show(free, Players());
+  mPaid->Show(paid, Players());
 }

@@ -19,16 +19,19 @@ void PeaksCombatRewardPreview::ShowPass(int group) {
 }
 
 void PeaksCombatRewardLevelUp::ShowPass(int group) {
-  mGroup = group, mCount = 1;
+  mGroup = group;
+  mCount = 1;
   ShowUI();
 }
 void PeaksCombatRewardLevelUp::ReloadDatas() {
   const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));
   const bool isAtTop = pass && pass->Level == std::numeric_limits<std::uint32_t>::max();
-  mPrice.SetActive(!isAtTop), mCurrency.SetActive(!isAtTop);
+  mPrice.SetActive(!isAtTop);
+  mCurrency.SetActive(!isAtTop);
   if (isAtTop) {
     mRows.Fill(0, [](PassRow&, int) {});
-    mLevels->text = Localise("ID_PeaksCombat_LevelUpMax"), mNumber->text = "1";
+    mLevels->text = Localise("ID_PeaksCombat_LevelUpMax");
+    mNumber->text = "1";
     mBuyButton->isEnabled = false;
     return;
   }

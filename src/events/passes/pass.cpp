@@ -82,8 +82,7 @@ bool IsTrackLocked(const StdInvitation& track) {
   return StateOfLevel(std::uint32_t(track.invitationGroupID), std::uint32_t(track.ID), 1) == LevelReward::Locked;
 }
 bool MayUnlock(const StdInvitation& track) {
-  const auto before =
-      track.UnlockCondition ? GetMetaData<StdInvitation>(track.UnlockCondition, false) : Row<StdInvitation>();
+  const auto before = track.UnlockCondition ? FindMetaData<StdInvitation>(track.UnlockCondition) : Row<StdInvitation>();
   if (!before || !IsTrackLocked(*before)) return true;
   ShowToast(Localise("ID_ThemeWarorder_UnlockErrorTip", track.name, before->name), Refusal);
   return false;
@@ -92,7 +91,8 @@ void PeaksCombatPackItem::UpdateItem(const StdInvitation& track) {
   const bool isLocked = IsTrackLocked(track);
   mTrack = track.ID;
   mDesc->text = isLocked && mOffer ? Localise("ID_ThemeWarorderLock", track.name) : track.name;
-  mLock.SetActive(isLocked), mOffer.SetActive(isLocked);
+  mLock.SetActive(isLocked);
+  mOffer.SetActive(isLocked);
 }
 void PeaksCombatPackItem::OnOffer() {
   if (MayUnlock(*GetMetaData<StdInvitation>(mTrack))) OpenByName("ThemeWarorderBuyUILogic", mTrack);

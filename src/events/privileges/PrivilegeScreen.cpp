@@ -32,7 +32,10 @@ void PrivilegeScreen::OnClickOneKeyGet() {
   bool isAny = false;
   for (const auto& chapter : Chapters())
     for (const auto& package : chapter.packages)
-      if (!WhyNot(package)) mTake(package.id), isAny = true;
+      if (!WhyNot(package)) {
+        mTake(package.id);
+        isAny = true;
+      }
   if (!isAny) ShowToast(Localise("ID_NoRaward"), Refusal);
 }
 

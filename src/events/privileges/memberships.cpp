@@ -15,7 +15,10 @@ using P = PrivilegePackage;
 using SDKConnectorManager::IsFromQQHall;
 
 static std::string MembershipShop() { return Services::Address("membership", "/?ADTAG=VIP.WEB.yrla"); }
-static void AskAnew() { SendToServerBlueDiamondRenew(), SendToServerBlueDiamondPowerOpen(); }
+static void AskAnew() {
+  SendToServerBlueDiamondRenew();
+  SendToServerBlueDiamondPowerOpen();
+}
 static void BuyMembership() {
   if (IsFromQQHall()) return SDKConnectorManager::TellPlatform("OpenVIP");
   OpenInBrowser(MembershipShop());
@@ -125,7 +128,8 @@ void BlueDiamondPowerUILogic::ReloadDatas() {
     line.mName->text = Localise(Format("ID_QQ_BlueDiamondPowerOtherPower{0}", i + 1));
     line.mGain->text = Localise(Format("ID_QQ_BlueDiamondPowerOtherPowerNum{0}", i + 1));
   });
-  mRenew.SetActive(he.IsMember()), mRegister.SetActive(!he.IsMember());
+  mRenew.SetActive(he.IsMember());
+  mRegister.SetActive(!he.IsMember());
 }
 void BlueDiamondPowerUILogic::Place::Show(const PrivilegePackage& package) {
   mPackage = package;
@@ -133,7 +137,8 @@ void BlueDiamondPowerUILogic::Place::Show(const PrivilegePackage& package) {
   mName->text = NameOf(package);
   mRank->path = package.kind == P::Growth ? GameUtil::GetMilitaryRankIcon(package.rank) : "";
   ShowPrizes(mPrizes, package.items);
-  mReceive.SetActive(!isTaken), mTaken.SetActive(isTaken);
+  mReceive.SetActive(!isTaken);
+  mTaken.SetActive(isTaken);
 }
 void BlueDiamondPowerUILogic::Place::OnReceive() {
   if (!WhyNot(mPackage)) return SendToServerBlueDiamondPowerGetReward(mPackage.id);

@@ -8,7 +8,9 @@
 using namespace PROTO_RANKING;
 
 void SheetRanking::ShowRanking(int type) {
-  mType = type, mRanking = Ranking(type), mColumns.clear();
+  mType = type;
+  mRanking = Ranking(type);
+  mColumns.clear();
   LoadResource();
   mList.Restart();
   ShowUI();
@@ -50,7 +52,8 @@ void SheetRanking::ReloadDatas() {
   FillColumns(mTitles, [](Label& label, const TSheetLabel& column) { label.text = Localise(ToText(column.name)); });
   const auto& own = mRanking.OwnRow();
   const bool isListed = mRanking.OwnRank() > 0 && own && !own->custom_values.empty();
-  mOwnRow->SetRootActive(isListed), mNotListed.SetActive(!isListed);
+  mOwnRow->SetRootActive(isListed);
+  mNotListed.SetActive(!isListed);
   if (isListed) mOwnRow->Show(*this, *own, true);
 }
 void SheetRanking::ShowRow(Row& cell, int row) {

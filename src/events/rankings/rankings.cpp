@@ -104,19 +104,18 @@ void EventRanking::ShowRanking(int type, int activityId, int settles, const std:
   if (!mList || mList->type != type || mList->traits.param != about || mList->traits.activity != activityId) {
     if (mPage) Destroy(mPage->GetGameObject());
     mPage = nullptr;
-    mList = std::make_unique<RankList>(RankList{
-        .type = type,
-        .kind = 0,
-        .family = T_Sort_ID,
-        .caption = "",
-        .panel = mHasPodium ? "CarnivalRank" : "EventRank",
-        .menu = RankMenuKind::None,
-        .columns = kColumns,
-        .traits = {.heading = mHeading,
-                   .source = RankSource::Sheets,
-                   .param = about,
-                   .activity = activityId,
-                   .podium = mHasPodium ? 3 : 0}});
+    mList = std::make_unique<RankList>(RankList{.type = type,
+                                                .kind = 0,
+                                                .family = T_Sort_ID,
+                                                .caption = "",
+                                                .panel = mHasPodium ? "CarnivalRank" : "EventRank",
+                                                .menu = RankMenuKind::None,
+                                                .columns = kColumns,
+                                                .traits = {.heading = mHeading,
+                                                           .source = RankSource::Sheets,
+                                                           .param = about,
+                                                           .activity = activityId,
+                                                           .podium = mHasPodium ? 3 : 0}});
     mPage.reset(mHasPodium ? new PodiumRanking(*mList) : new EventRankingPage(*mList));
     mPage->Create(*this, *mContent);
   }
@@ -166,7 +165,7 @@ class ActivtyDrawRankUILogic : public EventRanking {   // of a draw's activity
   void ShowUI(const Any& param) override {
     if (const auto* wish = param.TryGet<OpenCombatParam>()) mWish = *wish;
     Screen::ShowUI(param);
-    if (const auto lottery = GetMetaData<StdLotteryCore>(mWish.groupId, false))
+    if (const auto lottery = FindMetaData<StdLotteryCore>(mWish.groupId))
       ShowRanking(mWish.isGlobal ? lottery->RankType : lottery->RankType2, lottery->LotteryActivity, 0,
                   Localise("ID_ActivityDrawRank_timedesc"), std::uint32_t(lottery->Id));
   }

@@ -43,7 +43,8 @@ void WarShipMainUILogic::ShowUI(const Any& param) {
 void WarShipMainUILogic::OnTab(int tab) {
   constexpr int kShop = 131;
   mTabs.SetCurTagIndex(tab);
-  mTaskUI->SetRootActive(tab == Tasks), mRankUI->SetRootActive(tab == Rank);
+  mTaskUI->SetRootActive(tab == Tasks);
+  mRankUI->SetRootActive(tab == Rank);
   if (tab == Rank) mRankUI->Begin();
   if (tab == Shop)
     mShopUI->ShowUI(kShop);
@@ -100,7 +101,7 @@ void WarShipTaskUILogic::ShowShip() {
 }
 void WarShipTaskUILogic::ShowMerit() {
   const auto info = Info();
-  const auto row = GetMetaData<StdTaskWarshipMeritReward>(int(info.warshipid), false);
+  const auto row = FindMetaData<StdTaskWarshipMeritReward>(int(info.warshipid));
   if (!row) return;
   const int box = int(info.meritboxindex) + 1, needed = NumberedColumn(row, "unMeritValue", box),
             merit = int(info.merit), care = row->Curing - int(info.maintenancecount);
@@ -108,7 +109,9 @@ void WarShipTaskUILogic::ShowMerit() {
   mMerit->text = GameUtil::SpiltMoney(info.merit);
   mNext->text = hasBox ? Format("{0}/{1}", merit, needed) : "";
   mProgress->Set(hasBox ? std::min(float(merit) / float(needed), 1.f) : 1);
-  mBox->SetRootActive(hasBox), mReceive.SetActive(hasBox), mBoxGlow.SetActive(hasBox && merit > needed);
+  mBox->SetRootActive(hasBox);
+  mReceive.SetActive(hasBox);
+  mBoxGlow.SetActive(hasBox && merit > needed);
   if (hasBox) mBox->UpdateData(std::uint32_t(NumberedColumn(row, "unReward", box)), "1");
   mReceive->isEnabled = merit >= needed;
   mCareLeft->text = Localise("ID_WarShipTask_ContributionIndex", care);
@@ -157,13 +160,14 @@ void WarShipTaskRankUILogic::OnRanking(int tab) {
   mTabs.Fill(2, [](LabelledTag& tag, int i) {
     tag.mLabel->text = Localise(i ? "ID_WarShipTask_TotalRanking" : "ID_WarShipTask_AddRanking");
   });
-  const auto ship = GetMetaData<StdWarship>(int(Info().warshipid), false);
+  const auto ship = FindMetaData<StdWarship>(int(Info().warshipid));
   mShip->text = ship ? ToText(ship->name) : "";
   mMeritTitle->text = Localise(IsNew() ? "ID_WarShipTask_Contribution" : "ID_GongJi");
   mLastTitle->text = Localise(IsNew() ? "ID_Rank_Rewards" : "ID_Rank_ServerName");
   mOwn->SetRootActive(false);
   mRanks.Fill(0, [](RankingItem&, int) {});
-  mBest.SetActive(false), mRefresh.SetActive(false);
+  mBest.SetActive(false);
+  mRefresh.SetActive(false);
   SendToServerRequesteRank(Info().warshipid, IsNew() ? MeritRanking::New : MeritRanking::Total);
 }
 void WarShipTaskRankUILogic::OnReceiveWarShipRankList(const TSM_WARSHIPTASK_RANKLIST& list) {
@@ -172,20 +176,22 @@ void WarShipTaskRankUILogic::OnReceiveWarShipRankList(const TSM_WARSHIPTASK_RANK
   mOwn->SetRootActive(list.own && list.own->rank);
   if (list.own && list.own->rank) mOwn->Show(*list.own, isNew);
   mRanks.Fill(list.ranklist.size(), [&](RankingItem& row, int i) { row.Show(*list.ranklist[std::size_t(i)], isNew); });
-  mBest.SetActive(isNew && !list.lastweekfirstname.Get().empty()), mRefresh.SetActive(isNew);
+  mBest.SetActive(isNew && !list.lastweekfirstname.Get().empty());
+  mRefresh.SetActive(isNew);
   mBest->text = Localise("ID_WarShipTask_RankingOne", ToText(list.lastweekfirstname));
   mRefresh->text =
       Localise("ID_WarShipTaskUpdateTime", ToText(LocalTime(list.refreshremainingtime), "yyyy/MM/dd HH:mm"));
 }
 void WarShipTaskRankUILogic::RankingItem::Show(const PROTO_WARSHIPTASK::Rank& rank, bool isNew) {
   const bool isTop = rank.rank <= 3;
-  mRanking.SetActive(isTop), mNumber.SetActive(!isTop);
+  mRanking.SetActive(isTop);
+  mNumber.SetActive(!isTop);
   if (isTop) mRanking->spriteName = Format("place_{0}", rank.rank);
   mNumber->text = ToText(rank.rank);
   mName->text = NewChatHelpUtil::SetNameTitle(ToText(rank.name), rank.vip, true);
   mMerit->text = GameUtil::SpiltMoney(isNew ? rank.meritnewlyadded : rank.merit);
   mServer->text = isNew ? "" : ToText(rank.svrname);
-  const auto prizes = GetMetaData<StdTaskWarshipRankReward>(int(Info().warshipid), false);
+  const auto prizes = FindMetaData<StdTaskWarshipRankReward>(int(Info().warshipid));
   const int place = int(rank.rank);
   const bool isPaid = isNew && prizes && NumberedColumn(prizes, "Rank", place) != -1;
   const int item = isPaid ? NumberedColumn(prizes, "ItemId", place) : 0;

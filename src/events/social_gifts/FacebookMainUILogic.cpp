@@ -101,7 +101,7 @@ static List<CostItem> PrizesOf(const StdFacebook& row) {
   return prizes;
 }
 void FacebookMainUILogic::GiftItem::Show(const TGift& gift) {
-  const auto row = GetMetaData<StdFacebook>(int(gift.id), false);
+  const auto row = FindMetaData<StdFacebook>(int(gift.id));
   if (!row) return SetRootActive(false);
   SetRootActive(true);
   const bool isShare = gift.type == PROTO_FACEBOOK::EGiftType_Share;

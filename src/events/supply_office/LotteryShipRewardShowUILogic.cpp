@@ -36,7 +36,8 @@ void LotteryShipRewardShowUILogic::HideUI() {
 }
 void LotteryShipRewardShowUILogic::OnClose() {
   if (!mTurn || mTurn->IsOver()) return Close();
-  mTurn->Stop(), mTurn.reset();
+  mTurn->Stop();
+  mTurn.reset();
   for (int i = 0; i < mCards.Size(); ++i) mCards[i].mFront.SetActive(true);
 }
 Routine LotteryShipRewardShowUILogic::TurnUp() {
@@ -53,10 +54,11 @@ Routine LotteryShipRewardShowUILogic::TurnUp() {
 }
 
 void LotteryShipRewardShowUILogic::Card::Show(const DrawnPrize& prize) {
-  const auto item = GetMetaData<StdItem_Stuff>(prize.item, false);
+  const auto item = FindMetaData<StdItem_Stuff>(prize.item);
   const bool isShip = item && item->item_type == EItemType_Warship;
   mFront.SetActive(false);
-  mShipNode.SetActive(isShip), mItemNode.SetActive(!isShip);
+  mShipNode.SetActive(isShip);
+  mItemNode.SetActive(!isShip);
   mGlow.SetActive(prize.isGreat);
   if (!isShip) return mItem->UpdateData(std::uint32_t(prize.item), ToText(prize.count));
   CommonShipConvertItemData drawn{.ShipId = item->item_to_xxx_param1};

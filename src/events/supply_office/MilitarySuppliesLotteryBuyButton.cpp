@@ -12,7 +12,9 @@
 #include "ui/cells/prices.h"
 
 void MilitarySuppliesLotteryBuyButton::ShowAmount(const std::string& icon, const std::string& amount, bool isEnough) {
-  mPriceIcon.SetActive(!icon.empty()), mSecondIcon.SetActive(false), mSecondPrice.SetActive(false);
+  mPriceIcon.SetActive(!icon.empty());
+  mSecondIcon.SetActive(false);
+  mSecondPrice.SetActive(false);
   if (!icon.empty()) mPriceIcon->path = icon;
   mPrice->text = icon.empty() ? Localise("ID_Shop_free") : isEnough ? amount : Marked(false, amount);
 }
@@ -22,12 +24,14 @@ static std::string AmountOf(const DrawPrice::Part& part) {
 }
 void MilitarySuppliesLotteryBuyButton::ShowSecondPart(const DrawPrice& price) {
   if (!price.IsMixed()) return;
-  mSecondIcon.SetActive(true), mSecondPrice.SetActive(true);
+  mSecondIcon.SetActive(true);
+  mSecondPrice.SetActive(true);
   mSecondIcon->path = GameUtil::GetItemIcon(price.parts[1].itemId);
   mSecondPrice->text = AmountOf(price.parts[1]);
 }
 void MilitarySuppliesLotteryBuyButton::ShowVoucher(int item, int tenths, int held) {
-  mVoucherIcon.SetActive(item != 0), mVouchers.SetActive(item != 0);
+  mVoucherIcon.SetActive(item != 0);
+  mVouchers.SetActive(item != 0);
   if (!item) return;
   mVoucherIcon->path = GameUtil::GetItemIcon(item);
   mVouchers->text = VoucherText(tenths, held);
@@ -61,13 +65,13 @@ void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Qu
 std::string CostInWords(const DrawPrice& price) {
   List<std::string> parts;
   for (const auto& part : price.parts) {
-    const auto item = GetMetaData<StdItem_Stuff>(part.itemId, false);
+    const auto item = FindMetaData<StdItem_Stuff>(part.itemId);
     parts.push_back(Format("{0} {1}", part.count,
                            part.currency ? GameUtil::GetCurrencyText(part.currency)
                            : item        ? ToText(item->item_name)
                                          : ""));
   }
-  if (const auto voucher = price.voucher ? GetMetaData<StdItem_Stuff>(int(price.voucher), false) : Row<StdItem_Stuff>())
+  if (const auto voucher = price.voucher ? FindMetaData<StdItem_Stuff>(int(price.voucher)) : Row<StdItem_Stuff>())
     parts.push_back(ToText(voucher->item_name));
   std::string text;
   for (const std::string& part : parts) text += (text.empty() ? "" : " + ") + part;

@@ -48,7 +48,10 @@ MilitarySuppliesRaffleAssembleUILogic::~MilitarySuppliesRaffleAssembleUILogic() 
 
 void MilitarySuppliesRaffleAssembleUILogic::ShowUI(const Any& param) {
   DrawCardsController::sIsPageOpen = GetPageIsOpen;
-  if (const int* tab = param.TryGet<int>(); tab && *tab) mTab = *tab, mPage = 0;
+  if (const int* tab = param.TryGet<int>(); tab && *tab) {
+    mTab = *tab;
+    mPage = 0;
+  }
   mAskedUntil = 0;
   HoldBackNews(true);
   Screen::ShowUI(param);
@@ -90,7 +93,8 @@ void MilitarySuppliesRaffleAssembleUILogic::SupplyTab::Show(const StdLotteryShop
   mRedPoint.SetActive(HasSupplyNews(tab));
 }
 void MilitarySuppliesRaffleAssembleUILogic::OnTab(int index) {
-  mTab = SupplyTabs()[index]->LotteryShop, mPage = 0;
+  mTab = SupplyTabs()[index]->LotteryShop;
+  mPage = 0;
   ReloadDatas();
 }
 void MilitarySuppliesRaffleAssembleUILogic::OnClickLotteryTypeMember(int page) {
@@ -115,7 +119,8 @@ void MilitarySuppliesRaffleAssembleUILogic::ShowPage() {
   if (mOpen.Get() == page.get() && mShown == chosen && mOpen->IsVisible())
     return mOpen->ReloadDatas();   // pages ask the servers when they are shown
   if (mOpen && mOpen.Get() != page.get()) mOpen->HideUI();
-  mOpen = page.get(), mShown = chosen;
+  mOpen = page.get();
+  mShown = chosen;
   mOpen->ShowUI(mPage);
 }
 
@@ -153,8 +158,8 @@ void MilitarySuppliesRaffleAssembleUILogic::Send(int id, ELotteryWay way) {
 
 static List<CostItem> ExtrasOf(const TSCM_LOTTERY_CORE_WAY& result) {   // what every draw brings besides
   const auto lottery = GetMetaData<StdLotteryCore>(int(result.LotteryInfo->StdLotteryCorelID));
-  const auto consume = GetMetaData<StdLotteryCoreConsume>(
-      result.LotteryWay == ELotteryWay_sigle ? lottery->LotteryStyleID1 : lottery->LotteryStyleID2, false);
+  const auto consume = FindMetaData<StdLotteryCoreConsume>(
+      result.LotteryWay == ELotteryWay_sigle ? lottery->LotteryStyleID1 : lottery->LotteryStyleID2);
   return consume ? ItemsIn(*consume, "RebateItemID", "RebateItemCnt") : List<CostItem>();
 }
 
@@ -166,8 +171,8 @@ void MilitarySuppliesRaffleAssembleUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY&
   LotteryShipRewardShowUILogic::Result drawn{.also = ToText(GetMetaData<StdLotteryShop>(mTab)->AwardText),
                                              .extras = ExtrasOf(result)};
   for (std::size_t i = 0; i < result.LotteryAward.size(); ++i) {
-    const auto prize = GetMetaData<StdLotteryCorePool>(int(result.LotteryAward[i]), false);
-    const auto item = prize ? GetMetaData<StdItem_Stuff>(prize->ItemID, false) : Row<StdItem_Stuff>();
+    const auto prize = FindMetaData<StdLotteryCorePool>(int(result.LotteryAward[i]));
+    const auto item = prize ? FindMetaData<StdItem_Stuff>(prize->ItemID) : Row<StdItem_Stuff>();
     if (!item) continue;
     DrawnPrize card{.item = prize->ItemID, .count = prize->ItemCnt, .isGreat = prize->IsShow > 0};
     for (const auto& one : result.ConverData)

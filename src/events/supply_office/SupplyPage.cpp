@@ -114,7 +114,10 @@ void SupplyPage::ShowTips() {
   auto& skips = Datas<LotteryCore>().MilitarySuppliesIsSkipAnimation;
   const std::string texts[] = {Localise(mPage->Text1), Localise(mPage->Text2), Localise(mPage->Text3)};
   const Child<Label>* labels[] = {&mTips1, &mTips2, &mTips3};
-  for (int i = 0; i < 3; ++i) labels[i]->SetActive(!texts[i].empty()), (*labels[i])->text = texts[i];
+  for (int i = 0; i < 3; ++i) {
+    labels[i]->SetActive(!texts[i].empty());
+    (*labels[i])->text = texts[i];
+  }
   if (texts[2].empty()) skips = true;   // nobody could turn it off
   mTick.SetActive(skips);
 }
@@ -141,7 +144,8 @@ void SupplyPage::ShowItem::Refresh(int item, int best, const std::string& pictur
   mBest = best;
   const bool isKnown = item > 0 && ShowItem::ItemCell::ShowItem(std::uint32_t(item), "");
   if (!isKnown) {
-    ForgetItem(), mStar.SetActive(false);
+    ForgetItem();
+    mStar.SetActive(false);
     mName->text = Localise("ID_MilitarySuppliesLotteryNotYetEnabled");
   }
   mNothing.SetActive(!isKnown);
@@ -149,7 +153,7 @@ void SupplyPage::ShowItem::Refresh(int item, int best, const std::string& pictur
   mPicture.SetActive(!picture.empty());
   if (!picture.empty()) mPicture->path = PathManager::Get2048MilitarySuppliesRaffleAssemble(picture);
   const auto weapon = isKnown && Item()->item_type == EItemType_Weapon
-                          ? GetMetaData<StdWeapon>(Item()->item_to_xxx_param1, false)
+                          ? FindMetaData<StdWeapon>(Item()->item_to_xxx_param1)
                           : Row<StdWeapon>();
   mWeaponType->text = weapon ? PlayerShipHelper::GetWeaponTypeName(weapon->Type) : "";
   mTags->SetActive(isKnown && Item()->item_type == EItemType_Warship);
@@ -157,9 +161,9 @@ void SupplyPage::ShowItem::Refresh(int item, int best, const std::string& pictur
 }
 void SupplyPage::ShowItem::OnClick() {
   for (const int id : {mBest, Item() ? Item()->id : 0})
-    if (const auto item = id > 0 ? GetMetaData<StdItem_Stuff>(id, false) : Row<StdItem_Stuff>();
+    if (const auto item = id > 0 ? FindMetaData<StdItem_Stuff>(id) : Row<StdItem_Stuff>();
         item && item->item_type == EItemType_Warship)
-      if (const auto ship = GetMetaData<StdWarship>(item->item_to_xxx_param1, false))
+      if (const auto ship = FindMetaData<StdWarship>(item->item_to_xxx_param1))
         return ShipResearchMax::ShipMax(std::uint32_t(ship->id), std::uint32_t(ship->rank_max));
 }
 void SupplyPage::ShowItems(const List<Slot<ShowItem>*>& cells) {
@@ -195,7 +199,7 @@ void LotteryPage::ShowPage() {
   mLottery = GetMetaData<StdLotteryCore>(mPage->LotteryShopPage);
   if (!mLottery) return;
   mInfo = Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id));
-  const auto consume = GetMetaData<StdLotteryCoreConsume>(mLottery->LotteryStyleID1, false);
+  const auto consume = FindMetaData<StdLotteryCoreConsume>(mLottery->LotteryStyleID1);
   const List<CostItem> extras = consume ? ItemsIn(*consume, "RebateItemID", "RebateItemCnt") : List<CostItem>();
   ShowExtras(extras);
   mExtraNote->text = Localise(mPage->Text4);
@@ -204,7 +208,7 @@ void LotteryPage::ShowPage() {
 }
 void LotteryPage::ShowButton(MilitarySuppliesLotteryBuyButton& button, ELotteryWay way) {
   const int id = way == ELotteryWay_sigle ? mLottery->LotteryStyleID1 : mLottery->LotteryStyleID2;
-  const auto consume = GetMetaData<StdLotteryCoreConsume>(id, false);
+  const auto consume = FindMetaData<StdLotteryCoreConsume>(id);
   button.SetRootActive(bool(consume));
   if (!consume) return;
   button.Show(Localise("LotteryShop_page5_buttonDraw1", consume->RecycleCnt),
@@ -225,9 +229,7 @@ void LotteryPage::OnClickHelp() {
 
 // Draws of a shop
 
-std::uint32_t GoodsPage::Shop() const {
-  return Tab()->Type == Supply_Chosen ? kChosenDraws : kRequisitions;
-}
+std::uint32_t GoodsPage::Shop() const { return Tab()->Type == Supply_Chosen ? kChosenDraws : kRequisitions; }
 void GoodsPage::ShowUI(const Any& param) {
   SupplyPage::ShowUI(param);
   SendToServerShopGetItemList(Shop());
@@ -248,7 +250,8 @@ List<ShopDraw> GoodsPage::Draws() const {   // of the page's type of ship; one a
 }
 void GoodsPage::ShowPage() {
   const List<ShopDraw> draws = Draws();
-  mBuyOne->SetRootActive(!draws.empty()), mBuyTwo->SetRootActive(draws.size() > 1);
+  mBuyOne->SetRootActive(!draws.empty());
+  mBuyTwo->SetRootActive(draws.size() > 1);
   if (!draws.empty()) ShowButton(*mBuyOne, draws[0]);
   if (draws.size() > 1) ShowButton(*mBuyTwo, draws[1]);
   mButtons->Reposition();

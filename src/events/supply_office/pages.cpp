@@ -54,7 +54,7 @@ void MilitarySuppliesLotteryFormworkFourUILogic::ShowPage() {
 void MilitarySuppliesLotteryFormworkThreeUILogic::ShowPage() {
   constexpr int kCruisers = 1;
   MilitarySuppliesLotteryFormworkFourUILogic::ShowPage();
-  const auto prizes = GetMetaData<StdSupplycenterpicture>(kCruisers, false);
+  const auto prizes = FindMetaData<StdSupplycenterpicture>(kCruisers);
   mExtraCaption->text = prizes ? ToText(prizes->picturetext1) : "";
   ShowExtras(prizes ? UntilNoItem(ItemColumns(*prizes, "pictureid", "Num")) : List<CostItem>());
 }
@@ -79,7 +79,7 @@ void MilitarySuppliesLotteryFormworkFiveUILogic::ShowPage() {
   ShowVouchers();
   ShowExchange();
   const auto hasCard = [](int consume) {
-    const auto row = GetMetaData<StdLotteryCoreConsume>(consume, false);
+    const auto row = FindMetaData<StdLotteryCoreConsume>(consume);
     return row && row->CardID > 0;
   };
   mMonthCard.SetActive(hasCard(mLottery->LotteryStyleID1) || hasCard(mLottery->LotteryStyleID2));
@@ -92,10 +92,10 @@ static std::pair<int, int> GuaranteeOf(const Row<StdLotteryCore>& lottery, const
   for (int n = 1; n <= 4; ++n) {
     const int kind = NumberedColumn(lottery, "StyleTableType", n), rule = NumberedColumn(lottery, "LotteryWay", n);
     if (kind == Loop)
-      if (const auto row = GetMetaData<StdLotteryCoreStyle3>(rule, false))
+      if (const auto row = FindMetaData<StdLotteryCoreStyle3>(rule))
         return {counts ? int(counts->MustCnt) : 0, row->LoopCnt};
     if (kind == Pools)
-      if (const auto row = GetMetaData<StdLotteryCoreStyle5>(rule, false)) {
+      if (const auto row = FindMetaData<StdLotteryCoreStyle5>(rule)) {
         const auto pool = counts ? FindBy(counts->Style5Cnt, &TStyle5Cnt::PoolID, row->poolid1) : nullptr;
         return {pool ? int(pool->LotteryCnt) : 0, row->num1};
       }
@@ -125,12 +125,12 @@ void MilitarySuppliesLotteryFormworkFiveUILogic::ShowLimit() {
 void MilitarySuppliesLotteryFormworkFiveUILogic::ShowVouchers() {
   List<Row<StdItem_Stuff>> held;
   for (const int way : {mLottery->LotteryStyleID1, mLottery->LotteryStyleID2}) {
-    const auto consume = GetMetaData<StdLotteryCoreConsume>(way, false);
+    const auto consume = FindMetaData<StdLotteryCoreConsume>(way);
     const auto row =
-        consume ? GetMetaData<StdLotteryCoreDiscount>(consume->DiscountItem, false) : Row<StdLotteryCoreDiscount>();
+        consume ? FindMetaData<StdLotteryCoreDiscount>(consume->DiscountItem) : Row<StdLotteryCoreDiscount>();
     for (const int id : row ? GetPropertyList<int>(row, "discount_item") : List<int>())
       if (id > 0 && GameUtil::GetCurrencyOrItemNum(id) > 0)
-        if (const auto item = GetMetaData<StdItem_Stuff>(id, false); item && !held.Contains(item)) held.push_back(item);
+        if (const auto item = FindMetaData<StdItem_Stuff>(id); item && !held.Contains(item)) held.push_back(item);
   }
   held = SortedBy(&StdItem_Stuff::item_to_xxx_param1, held);
   const std::size_t shown = mShowsAllVouchers ? held.size() : std::min<std::size_t>(held.size(), 1);
@@ -180,8 +180,7 @@ void MilitarySuppliesLotteryFormworkSixUILogic::HideUI() {
 void MilitarySuppliesLotteryFormworkSixUILogic::ShowPage() {
   LotteryPage::ShowPage();
   ShowShips();
-  const auto rule =
-      mLottery ? GetMetaData<StdLotteryCoreStyle5>(mLottery->LotteryWay1, false) : Row<StdLotteryCoreStyle5>();
+  const auto rule = mLottery ? FindMetaData<StdLotteryCoreStyle5>(mLottery->LotteryWay1) : Row<StdLotteryCoreStyle5>();
   const auto counts = GetLotteryDrawCntInfo(mInfo);
   int pools = 0;
   while (rule && NumberedColumn(rule, "poolid", pools + 1) > 0) ++pools;
@@ -193,7 +192,7 @@ void MilitarySuppliesLotteryFormworkSixUILogic::ShowPage() {
   });
 }
 void MilitarySuppliesLotteryFormworkSixUILogic::ShowShips() {
-  const auto show = GetMetaData<StdLotteryUpShipShow>(mPage->LotteryShopPage, false);
+  const auto show = FindMetaData<StdLotteryUpShipShow>(mPage->LotteryShopPage);
   const List<std::string> places = show ? GetPropertyList<std::string>(show, "UIPosition") : List<std::string>();
   for (int n = 1; n <= int(std::size(mPlates)); ++n) {
     const int ship = show ? NumberedColumn(show, "UpShipid", n) : 0;

@@ -54,7 +54,8 @@ int WidthOfVoyage(const List<int>& scores, int score) {
 
 void PeriodActivityMainUILogic::ShowUI(const Any& param) {
   if (const int* group = param.TryGet<int>()) mGroup = *group;
-  mStep = mPaidStep = 0, IsPeriodActivity = true;
+  mStep = mPaidStep = 0;
+  IsPeriodActivity = true;
   Screen::ShowUI(param);
   mDialog->HideUI();   // as it was left
   SendToServerGetPeriodActivityInfo();
@@ -75,7 +76,7 @@ Ref<TMileageInfo> PeriodActivityMainUILogic::Current() const {
 
 void PeriodActivityMainUILogic::CheckLimit() {
   const auto info = Info();
-  const auto row = info ? GetMetaData<StdPeriod>(int(info->stdid), false) : Row<StdPeriod>();
+  const auto row = info ? FindMetaData<StdPeriod>(int(info->stdid)) : Row<StdPeriod>();
   if (!row) return;
   const std::string lack = info->isend                 ? Localise("ID_ActivityHasEnded")
                            : info->mileageinfo.empty() ? PeriodLack(*row)
@@ -96,16 +97,23 @@ void PeriodActivityMainUILogic::ReloadDatas() {
   Datas<PeriodActivity>().PeriodCurSelectShipId = info->selwarshipid;
   ClaimTasks();
   const int reached = int(info->mileageinfo.size());
-  if (std::exchange(mReached, reached) != reached || mStep == 0) mStep = reached, mPicture = 0;
+  if (std::exchange(mReached, reached) != reached || mStep == 0) {
+    mStep = reached;
+    mPicture = 0;
+  }
   const auto timeText = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy-MM-dd HH:mm"); };
   mTitle->text = row->name;
-  ShowPicture(*mGround, row->backdropPic), ShowPicture(*mTitleIcon, row->headicon);
+  ShowPicture(*mGround, row->backdropPic);
+  ShowPicture(*mTitleIcon, row->headicon);
   mTime->text = info->timeout ? timeText(std::int64_t(info->timeout) - row->time) + " ~ " + timeText(info->timeout)
                               : Localise("ID_Period_NevelExpire");
   mSwitchShip.SetActive(info->specialgroupid && !info->specialgroupidstatus);
-  const auto ship = GetMetaData<StdWarship>(int(info->selwarshipid), false);
+  const auto ship = FindMetaData<StdWarship>(int(info->selwarshipid));
   mShipNode.SetActive(bool(ship));
-  if (ship) SetShipPicture(*ship, *mShip), mShipName->text = ship->name;
+  if (ship) {
+    SetShipPicture(*ship, *mShip);
+    mShipName->text = ship->name;
+  }
   ShowTrack(row, reached);
   ShowStep(row);
 }
@@ -118,7 +126,8 @@ void PeriodActivityMainUILogic::ShowTrack(const Row<StdPeriod>& row, int reached
   mScore->text = Localise("ID_Period_CurSailScore", score);
   mBar->Set(float(WidthOfVoyage(scores, score)) / kWhole);
   mSteps.Fill(kSteps, [&](Step& cell, int i) {
-    cell.mStep = i + 1, cell.mIsReached = i < reached;
+    cell.mStep = i + 1;
+    cell.mIsReached = i < reached;
     const Any own = GetProperty(row, Format("button{0}_{1}", i + 1, i < reached ? 2 : 1));
     const auto* name = own.TryGet<std::string>();
     cell.mPicture->path = PeriodPicture(
@@ -129,7 +138,7 @@ void PeriodActivityMainUILogic::ShowTrack(const Row<StdPeriod>& row, int reached
     cell.mMark.SetActive(score >= scores[i]);
     int item = 0;
     TryParse(GetProperty(row, Format("itemicon{0}", i + 1)).Get<std::string>(), item);
-    const auto stuff = GetMetaData<StdItem_Stuff>(item, false);
+    const auto stuff = FindMetaData<StdItem_Stuff>(item);
     cell.mItem.SetActive(bool(stuff));
     if (stuff) cell.mItem->path = GameUtil::GetItemTexture2DPath(*stuff);
   });
@@ -139,7 +148,10 @@ void PeriodActivityMainUILogic::ShowTrack(const Row<StdPeriod>& row, int reached
   mRewardLabel->text = isDue      ? Localise(Current()->isgetawards ? "ID_Period_GoOn" : "ID_Period_OpenChest")
                        : lack > 0 ? Localise("ID_Period_RewardTis", lack)
                                   : "";
-  if (isDue && !Current()->isgetawards && mPaidStep != reached) mPaidStep = reached, FlyReward();
+  if (isDue && !Current()->isgetawards && mPaidStep != reached) {
+    mPaidStep = reached;
+    FlyReward();
+  }
 }
 // What the current lighthouse gives goes into the chest.
 void PeriodActivityMainUILogic::FlyReward() {
@@ -147,7 +159,9 @@ void PeriodActivityMainUILogic::FlyReward() {
   SceneObject& screen = *GetGameObject();
   SceneObject& piece = screen.NewChild("Reward");
   Texture& face = piece.Add<Texture>();
-  face.path = mSteps[mPaidStep - 1].mItem->path, face.width = face.height = 56, face.depth = 500;
+  face.path = mSteps[mPaidStep - 1].mItem->path;
+  face.width = face.height = 56;
+  face.depth = 500;
   piece.position = glm::vec3(PointIn(screen, PlaceOnScreen(mSteps[mPaidStep - 1].mItem.Object())), 0);
   TweenValue& way = TweenValue::Begin(piece).Wait(kWait);
   way.Move(piece, glm::vec3(PointIn(screen, PlaceOnScreen(mReward.Object())), 0), kFlight).Fade(piece, 0, 0.2f);
@@ -157,7 +171,8 @@ void PeriodActivityMainUILogic::FlyReward() {
 void PeriodActivityMainUILogic::Step::OnClick() {
   if (!mIsReached) return;
   auto& screen = Owner<PeriodActivityMainUILogic>();
-  screen.mStep = mStep, screen.mPicture = 0;
+  screen.mStep = mStep;
+  screen.mPicture = 0;
   screen.ReloadDatas();
 }
 
@@ -168,12 +183,14 @@ void PeriodActivityMainUILogic::ShowStep(const Row<StdPeriod>& row) {
     mView->path = "Gui/Textures/" + picture.periodPic;
     if (!ToText(picture.test1).empty()) {
       const std::string more = ToText(picture.test3);
-      mName->text = picture.test1, mDesc->text = ToText(picture.test2) + (more.empty() ? "" : "  " + more);
+      mName->text = picture.test1;
+      mDesc->text = ToText(picture.test2) + (more.empty() ? "" : "  " + more);
     }
-    const auto seen = GetMetaData<StdWarship>(picture.ship, false);
+    const auto seen = FindMetaData<StdWarship>(picture.ship);
     mSeenShip.SetActive(bool(seen));
     if (seen) {
-      mSeenType->spriteName = GameUtil::GetUIShipType(seen->type, 0), mSeenName->text = seen->name;
+      mSeenType->spriteName = GameUtil::GetUIShipType(seen->type, 0);
+      mSeenName->text = seen->name;
       mSeenStars->spriteName = PlayerShipHelper::GetShipStar(seen->level);
     }
   }
@@ -183,7 +200,7 @@ void PeriodActivityMainUILogic::ShowStep(const Row<StdPeriod>& row) {
     return std::pair(a->status / 2, a->taskstdid) < std::pair(b->status / 2, b->taskstdid);
   });
   mTasks.Fill(tasks.size(), [&](Task& cell, int i) {
-    const auto task = GetMetaData<StdTaskManage>(int(tasks[i]->taskstdid), false);
+    const auto task = FindMetaData<StdTaskManage>(int(tasks[i]->taskstdid));
     if (!task) return cell.SetRootActive(false);
     cell.mText->text = task->taskName;
     cell.mProgress->text = Format("{0}/{1}", std::min(int(tasks[i]->progress), task->ConditionP1), task->ConditionP1);
@@ -194,7 +211,10 @@ void PeriodActivityMainUILogic::ClaimTasks() {   // they pay by themselves
   for (const auto& step : Info()->mileageinfo)
     if (FindBy(step->tasklist, &TTask::status, Done)) SendToServerGetTaskAwards(Period(), step->mileageid);
 }
-void PeriodActivityMainUILogic::OnClickTexture() { ++mPicture, ReloadDatas(); }
+void PeriodActivityMainUILogic::OnClickTexture() {
+  ++mPicture;
+  ReloadDatas();
+}
 
 // The chest: first its prizes, then what happens at the lighthouse.
 void PeriodActivityMainUILogic::OnClickReward() {
@@ -203,7 +223,7 @@ void PeriodActivityMainUILogic::OnClickReward() {
   if (!row) return;
   const int step = int(current->mileageid), needed = NumberedColumn(row, "integral", step);
   const auto prizesOf = [&](const char* column) {
-    const auto award = GetMetaData<StdPeriodAward>(NumberedColumn(row, column, step), false);
+    const auto award = FindMetaData<StdPeriodAward>(NumberedColumn(row, column, step));
     return award ? ItemsIn(*award, "itemid", "num") : List<CostItem>();
   };
   List<CostItem> prizes = prizesOf("awardGroup");
@@ -228,12 +248,12 @@ void PeriodActivityMainUILogic::OnClickReward() {
                        }});
 }
 void PeriodActivityMainUILogic::OnClickSwitchShip() {
-  if (const auto event = GetMetaData<StdPeriodEvent>(int(Info()->specialgroupid), false)) mDialog->ShowEvent(*event);
+  if (const auto event = FindMetaData<StdPeriodEvent>(int(Info()->specialgroupid))) mDialog->ShowEvent(*event);
 }
 void PeriodActivityMainUILogic::OnClickHelp() { ShowHelp("ID_PeriodActivity_HelpInfo"); }
 
 void PeriodActivityMainUILogic::OnEvent(std::uint32_t id) {
-  const auto event = GetMetaData<StdPeriodEvent>(int(id), false);
+  const auto event = FindMetaData<StdPeriodEvent>(int(id));
   if (!event) return;
   switch (event->eventAction1) {
     case EVENT_GetCommonder: return SendToServerPeriodActivityEvent(Period(), id, 0);
@@ -249,7 +269,7 @@ void PeriodActivityMainUILogic::OnEvent(std::uint32_t id) {
   }
 }
 void PeriodActivityMainUILogic::OnEventEnd(std::uint32_t id, bool hasSucceeded) {
-  const auto event = GetMetaData<StdPeriodEvent>(int(id), false);
+  const auto event = FindMetaData<StdPeriodEvent>(int(id));
   if (!event || !hasSucceeded) return mDialog->HideUI();
   const bool isShown = EVENT_SelWarShip <= event->eventAction1 && event->eventAction1 <= EVENT_WarshipUp;
   if (isShown) mDialog->ShowResult(*event);

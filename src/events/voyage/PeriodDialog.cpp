@@ -40,18 +40,18 @@ static std::string GradeText(int rank, int level) {
   return Format("{0} · {1}", Localise("ID_Member_NStage", rank), Localise("ID_UtilityLV_1", level));
 }
 PeriodDialog::Offer PeriodDialog::ShipOffer(int id, int price) {
-  const auto ship = GetMetaData<StdWarship>(id, false);
+  const auto ship = FindMetaData<StdWarship>(id);
   if (!ship) return {};
   return {id, price, "", ToText(ship->name), GameUtil::GetShipTypeName(ship->type), id, ToText(ship->ship_describe)};
 }
 PeriodDialog::Offer PeriodDialog::WeaponOffer(int id, int rank, int level) {
-  const auto weapon = GetMetaData<StdWeapon>(id, false);
+  const auto weapon = FindMetaData<StdWeapon>(id);
   if (!weapon) return {};
   return {0, 0, PathManager::GetItemIconPath(ToText(weapon->icon_id)), ToText(weapon->name), GradeText(rank, level)};
 }
 PeriodDialog::Offer PeriodDialog::MemberOffer(int id, const std::string& detail) {
-  const auto member = GetMetaData<StdMemberProp>(id, false);
-  const auto looks = member ? GetMetaData<StdMember>(member->membericonid, false) : Row<StdMember>();
+  const auto member = FindMetaData<StdMemberProp>(id);
+  const auto looks = member ? FindMetaData<StdMember>(member->membericonid) : Row<StdMember>();
   if (!member) return {};
   return {0, 0, looks ? PathManager::GetIconHeadPath(looks->icon) : "", ToText(member->member_name), detail};
 }
@@ -74,7 +74,7 @@ List<PeriodDialog::Offer> PeriodDialog::SkillsOf(int shipType) {
   const int team = int(Datas<PeriodActivity>().PeriodSelectSkillType);
   List<Offer> offers;
   for (const std::uint32_t id : Datas<ShipSkills>().mSkillShow) {
-    const auto row = GetMetaData<StdSkill>(id, false);
+    const auto row = FindMetaData<StdSkill>(id);
     const auto own = Datas<ShipSkills>().IsNotHaveSkill(id);
     if (row && own && row->apply_warshiptype == shipType && row->skill_team == team && row->star <= kHighestStar)
       offers.push_back({0, 0, PathManager::GetSkillIconPath(row->icon), ToText(row->name),
@@ -84,8 +84,8 @@ List<PeriodDialog::Offer> PeriodDialog::SkillsOf(int shipType) {
 }
 static Row<StdSkill> SkillOfOfficer(const StdPeriodEvent& event) {   // none: the event isn't about one
   const bool isOfficers = event.eventAction1 == EVENT_CommonderUp || event.eventAction1 == EVENT_GetCommonder;
-  const auto officer = isOfficers ? GetMetaData<StdMemberProp>(event.value1_3, false) : Row<StdMemberProp>();
-  return officer ? GetMetaData<StdSkill>(officer->SkillID1, false) : Row<StdSkill>();
+  const auto officer = isOfficers ? FindMetaData<StdMemberProp>(event.value1_3) : Row<StdMemberProp>();
+  return officer ? FindMetaData<StdSkill>(officer->SkillID1) : Row<StdSkill>();
 }
 
 List<PeriodDialog::Offer> PeriodDialog::OffersOf(const StdPeriodEvent& event, bool isDone) {
@@ -105,7 +105,7 @@ List<PeriodDialog::Offer> PeriodDialog::OffersOf(const StdPeriodEvent& event, bo
                           Localise("ID_Period_ClickSelect")});
       break;
     case EVENT_WarshipUp: {
-      const auto before = GetMetaData<StdWarship>(value(1, 1), false);
+      const auto before = FindMetaData<StdWarship>(value(1, 1));
       offers.push_back(ShipOffer(isDone && before && before->upShipID ? before->upShipID : value(1, 1), 0));
       break;
     }
@@ -136,14 +136,17 @@ static void Centre(ScrollView& scroll, bool isFitting) {   // what doesn't fit b
 }
 void PeriodDialog::Show(const StdPeriodEvent& event, const std::string& title, const List<Offer>& offers) {
   mEvent = event.eventID;
-  mTitle->text = title, mUp->text = event.desUp, mDown->text = event.desDown;
+  mTitle->text = title;
+  mUp->text = event.desUp;
+  mDown->text = event.desDown;
   if (const auto skill = SkillOfOfficer(event)) {
     const auto officer = Datas<Members>().GetCommanderProp(event.value1_3);
     mDown->text =
         ASkill::GetSkillDesc(skill->id, officer ? int(officer->level) : 1, officer ? int(officer->stage) : 0, 0);
   }
   mPrizes.Fill(0, [](Prize&, int) {});
-  mOfferNode.SetActive(true), mPrizeNode.SetActive(false);
+  mOfferNode.SetActive(true);
+  mPrizeNode.SetActive(false);
   mOffers.Fill(offers.size(), [&](OfferCell& cell, int i) { cell.Show(offers[i], mIsChoice); });
   Centre(*mOfferScroll, offers.size() <= 3);
 }
@@ -156,7 +159,8 @@ void PeriodDialog::ShowEvent(const StdPeriodEvent& event) {
                       : event.eventAction1 == EVENT_SelSkill      ? "ID_Period_SelectSkill_Title"
                                                                   : "ID_Member_Advanced";
   Show(event, Localise(title), OffersOf(event, false));
-  mButton.SetActive(!mIsChoice), mCloseButton.SetActive(true);
+  mButton.SetActive(!mIsChoice);
+  mCloseButton.SetActive(true);
   mButton->isEnabled = true;
   mButton.SetText(Localise("ID_Member_Advanced"));
   mThen = {this, [this] { Ask(int(Datas<PeriodActivity>().PeriodSelectSkillType)); }};
@@ -173,22 +177,33 @@ void PeriodDialog::ShowResult(const StdPeriodEvent& event) {
   Show(event,
        Localise(event.eventAction1 == EVENT_GetCommonder ? "ID_Period_Commander_Get" : "ID_Period_Congratulations"),
        offers);
-  if (isShipChosen) mUp->text = event.desDown, mDown->text = "";   // the question is answered
-  mButton.SetActive(true), mCloseButton.SetActive(false);
+  if (isShipChosen) {
+    mUp->text = event.desDown;
+    mDown->text = "";
+  }   // the question is answered
+  mButton.SetActive(true);
+  mCloseButton.SetActive(false);
   mButton->isEnabled = true;
   mButton.SetText(Localise("ID_OK"));
-  mThen = {this, [this] { Close(), Owner<PeriodActivityMainUILogic>().CheckLimit(); }};
+  mThen = {this, [this] {
+             Close();
+             Owner<PeriodActivityMainUILogic>().CheckLimit();
+           }};
 }
 void PeriodDialog::ShowPrizes(const std::string& text, const List<CostItem>& prizes, std::size_t extras,
                               Callback take) {
   ShowUI();
-  mTitle->text = Localise("ID_Period_Reward_Title"), mUp->text = text, mDown->text = "";
+  mTitle->text = Localise("ID_Period_Reward_Title");
+  mUp->text = text;
+  mDown->text = "";
   mOffers.Fill(0, [](OfferCell&, int) {});
-  mOfferNode.SetActive(false), mPrizeNode.SetActive(true);
+  mOfferNode.SetActive(false);
+  mPrizeNode.SetActive(true);
   ::ShowPrizes(mPrizes, prizes);
   for (std::size_t i = 0; i < prizes.size(); ++i) mPrizes[int(i)].mExtra.SetActive(i + extras >= prizes.size());
   Centre(*mPrizeScroll, prizes.size() <= 8);
-  mButton.SetActive(true), mCloseButton.SetActive(true);
+  mButton.SetActive(true);
+  mCloseButton.SetActive(true);
   mButton->isEnabled = true;
   mButton.SetText(Localise("ID_Receive"));
   mThen = std::move(take);
@@ -205,12 +220,15 @@ void PeriodDialog::OnButton() {
 
 void PeriodDialog::OfferCell::Show(const Offer& offer, bool isForSale) {
   mOffer = offer;
-  mName->text = offer.name, mDetail->text = offer.detail, mAbout->text = offer.about;
-  const auto ship = GetMetaData<StdWarship>(offer.ship, false);
+  mName->text = offer.name;
+  mDetail->text = offer.detail;
+  mAbout->text = offer.about;
+  const auto ship = FindMetaData<StdWarship>(offer.ship);
   mStars.SetActive(bool(ship));
-  if (ship)
-    SetShipPicture(*ship, *mPicture), mStars->spriteName = PlayerShipHelper::GetShipStar(ship->level);
-  else
+  if (ship) {
+    SetShipPicture(*ship, *mPicture);
+    mStars->spriteName = PlayerShipHelper::GetShipStar(ship->level);
+  } else
     mPicture->path = offer.picture;
   mIsOwn = offer.price > 0 && Datas<Warships>().GetHaveOwnShipDic().Contains(std::uint32_t(offer.ship));
   mPriceNode.SetActive(isForSale && offer.price > 0 && !mIsOwn);

@@ -64,7 +64,7 @@ static List<std::uint32_t> OpenWheels() {   // that this player sees
   List<std::uint32_t> open;
   const auto role = Datas<Player>().PlayerInfo;
   for (const auto& activity : Datas<Activities>().GetActivityByActivityTypeList(PROTO_ACTIVITY::ID_YaoJiang)) {
-    const auto row = GetMetaData<StdLuckyShootingActivity>(int(activity->id), false);
+    const auto row = FindMetaData<StdLuckyShootingActivity>(int(activity->id));
     if (row && role && Datas<Player>().PlayerVIPLevel >= row->showvipswitch && int(role->Level) >= row->showLevelSwitch)
       open.push_back(activity->id);
   }
@@ -72,7 +72,7 @@ static List<std::uint32_t> OpenWheels() {   // that this player sees
 }
 
 Row<StdLuckyShootingActivity> WheelOfFortureUILogic::Wheel() const {
-  return GetMetaData<StdLuckyShootingActivity>(int(mActivity), false);
+  return FindMetaData<StdLuckyShootingActivity>(int(mActivity));
 }
 void WheelOfFortureUILogic::ShowUI(const Any& param) {
   mTasks->HideUI();
@@ -80,7 +80,10 @@ void WheelOfFortureUILogic::ShowUI(const Any& param) {
   SendToServerLuckShootingOpen();
 }
 void WheelOfFortureUILogic::HideUI() {
-  if (mRun && !mRun->IsOver()) mRun->Stop(), SendToServerLuckShootingEffectEnd();   // the prize is his all the same
+  if (mRun && !mRun->IsOver()) {
+    mRun->Stop();
+    SendToServerLuckShootingEffectEnd();
+  }   // the prize is his all the same
   mRun.reset();
   if (IsVisible()) SendToServerLuckShootingClose();
   Screen::HideUI();
@@ -196,7 +199,7 @@ void WheelOfFortureUILogic::OnClickDraw() {
   SendToServerLuckShooting(mActivity);
 }
 void WheelOfFortureUILogic::OnHit(const TSM_LUCKYSHOOTING_HITITEM& hit) {
-  const auto prize = GetMetaData<StdLuckyShootingPackage>(int(hit.hititem), false);
+  const auto prize = FindMetaData<StdLuckyShootingPackage>(int(hit.hititem));
   if (hit.activityid != mActivity || !prize) return SendToServerLuckShootingEffectEnd();   // no light runs to it
   mRun = Run(prize->position - 1);
 }

@@ -12,7 +12,7 @@ using PROTO_LUCKYSHOOTING::Task;
 List<Ref<Task>> TasksOfWheel(std::uint32_t activity) {
   constexpr int kForMoney = 1;   // consumptiontype
   const auto wheel = Datas<LuckyShooting>().GetLuckyShootData(activity);
-  const auto row = GetMetaData<StdLuckyShootingActivity>(int(activity), false);
+  const auto row = FindMetaData<StdLuckyShootingActivity>(int(activity));
   List<Ref<Task>> tasks;
   if (!wheel || !row || row->consumptiontype == kForMoney) return tasks;
   for (const std::string& id : wheel->mTastIdList)
@@ -44,7 +44,7 @@ void WheelTasks::TaskRow::Init() {
   mButton->onTake = [this] { SendToServerTaskAward(std::uint32_t(mTask)); };
 }
 void WheelTasks::TaskRow::Show(const Task& task) {
-  const auto row = GetMetaData<StdTaskManage>(int(task.taskstdid), false);
+  const auto row = FindMetaData<StdTaskManage>(int(task.taskstdid));
   SetRootActive(bool(row));
   if (!row) return;
   const int goal = std::max(row->ConditionP1, 1);

@@ -24,7 +24,7 @@ const TemplateOf<PromisePoolFrameUILogic> kTemplate{"PromisePoolFrame"};
 
 static Row<StdWishItem> TargetRow() {   // none: he hasn't wished for anything
   const auto& pool = Datas<WishPool>().WishPoolInfo;
-  return GetMetaData<StdWishItem>(pool ? int(pool->TargetWishItemId) : 0, false);
+  return FindMetaData<StdWishItem>(pool ? int(pool->TargetWishItemId) : 0);
 }
 static int Points() { return Datas<WishPool>().WishPoolInfo ? int(Datas<WishPool>().WishPoolInfo->WishValue) : 0; }
 static std::string PriceOf(const StdWishItem& wish) {
@@ -46,7 +46,8 @@ void PromisePoolFrameUILogic::ReloadDatas() {
   const auto pool = GetMetaData<StdWishPool>(1);
   mPoints->text = Format("{0}/{1}", Points(), pool ? pool->WishValueMax : 0);
   const bool hasWish = bool(TargetRow());
-  mChoice.SetActive(!hasWish), mRoom.SetActive(hasWish);
+  mChoice.SetActive(!hasWish);
+  mRoom.SetActive(hasWish);
   hasWish ? ShowRoom() : ShowChoice();
 }
 void PromisePoolFrameUILogic::OnClickHelp() { ShowHelp("ID_PromisePool_HelpInfo"); }
@@ -62,7 +63,8 @@ void PromisePoolFrameUILogic::ShowChoice() {
     const int type = NumberedColumn(pool, "tabtype", n);
     if (!FirstRow<StdWishItem>([=](const StdWishItem& wish) { return wish.isshow == 1 && wish.tab == type; })) continue;
     const LocalText columns[] = {pool->tabname1, pool->tabname2, pool->tabname3, pool->tabname4, pool->tabname5};
-    mTabs.push_back(type), names.push_back(ToText(columns[n - 1]));
+    mTabs.push_back(type);
+    names.push_back(ToText(columns[n - 1]));
   }
   mTags.Fill(mTabs.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = names[i]; });
   if (mTabs.empty()) return;
@@ -83,7 +85,10 @@ void PromisePoolFrameUILogic::PromiseItem::Show(const StdWishItem& wish) {
 void PromisePoolFrameUILogic::PromiseItem::OnPress(SceneObject& pressed, bool isPressed) {
   SimpleItemBase::OnPress(pressed, isPressed);
   auto& pool = Owner<PromisePoolFrameUILogic>();
-  if (isPressed && pool.mWish != mWish) pool.mWish = mWish, pool.ShowChoice();
+  if (isPressed && pool.mWish != mWish) {
+    pool.mWish = mWish;
+    pool.ShowChoice();
+  }
 }
 void PromisePoolFrameUILogic::ShowWish() {
   const auto wish = GetMetaData<StdWishItem>(mWish);
@@ -130,7 +135,8 @@ void PromisePoolFrameUILogic::PromiseRewardItem::Show(std::uint32_t place) {
   mRoot->position.x = (float(place % kInRow) - 2.5f) * 112;
   mRoot->position.y = (1 - float(place / kInRow)) * 158;
   const auto found = Datas<WishPool>().GetWishPoolShootItem(place);
-  mPresent.SetActive(!found), mFound.SetActive(bool(found));
+  mPresent.SetActive(!found);
+  mFound.SetActive(bool(found));
   if (found) UpdateData(found->ItemId, ToText(found->ItemNum));
 }
 void PromisePoolFrameUILogic::OnUpdate() {

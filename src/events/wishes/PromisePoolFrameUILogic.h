@@ -35,7 +35,10 @@ class PromisePoolFrameUILogic : public Screen {
   void ShowChoice();
   void ShowWish();
   void ShowRoom();
-  void OnTab(int) { mWish = 0, ShowChoice(); }
+  void OnTab(int) {
+    mWish = 0;
+    ShowChoice();
+  }
   void OnWish();
   void OpenPresent(std::uint32_t place);
   void OnHit(const PROTO_WISHPOOL::TSM_WISHPOOL_HIT& hit);

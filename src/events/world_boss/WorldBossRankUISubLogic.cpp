@@ -43,7 +43,8 @@ void WorldBossRankUISubLogic::OnReceiveRankData(const TSM_RANKING_RESULT& answer
   const auto& own = mRanking.OwnRow();
   mOwn->SetRootActive(bool(own));
   if (own) mOwn->Show(*own, true);
-  if (own) mOwn->mName->text = ToText(Datas<Player>().PlayerInfo->Name);   // the server leaves it out until he is listed
+  if (own)
+    mOwn->mName->text = ToText(Datas<Player>().PlayerInfo->Name);   // the server leaves it out until he is listed
   if (own && own->rank == 0) mOwn->mSort->text = Localise("ID_Rank_NotListed");
   ShowRanks();
 }
@@ -51,13 +52,15 @@ void WorldBossRankUISubLogic::OnReceiveRankData(const TSM_RANKING_RESULT& answer
 void WorldBossRankUISubLogic::WorldBossRankItem::Show(const Ranking::Row& row, bool isOwn) {
   constexpr Colour4 kTop = ColourOf(255, 245, 159), kDown = ColourOf(190, 198, 215);
   const bool isTop = row.rank >= 1 && row.rank <= 3;
-  mSortSprite.SetActive(isTop), mSort.SetActive(!isTop);
+  mSortSprite.SetActive(isTop);
+  mSort.SetActive(!isTop);
   if (isTop) mSortSprite->spriteName = Format("paiming_{0}", row.rank);
   if (!isOwn) {
     mBG->spriteName = Format("paiming_{0}_bj", isTop ? row.rank : 4);
     for (auto* label : {&mSort, &mName, &mServer, &mHurt}) (*label)->color = isTop ? kTop : kDown;
   }
-  mSort->text = ToText(row.rank), mName->text = ToText(row.role_name);
+  mSort->text = ToText(row.rank);
+  mName->text = ToText(row.role_name);
   mHurt->text = view::GroupedNumber(std::int64_t(row.value2));
-  if (const auto ship = GetMetaData<StdWarship>(int(row.value3), false)) mServer->text = ship->name;
+  if (const auto ship = FindMetaData<StdWarship>(int(row.value3))) mServer->text = ship->name;
 }

@@ -16,7 +16,7 @@
 const TemplateOf<WorldBossSelectShipUILogic> kTemplate{"WorldBossSelectShip"};
 
 void WorldBossSelectShipUILogic::ShowUI(const Any& param) {
-  const auto rules = GetMetaData<StdWorldBoss>(1, false);
+  const auto rules = FindMetaData<StdWorldBoss>(1);
   mShown.clear();
   InitShipList(List<Ref<GuildBossShipAIData>>(std::size_t(rules ? rules->aiNumber : 0) + 1));
   SelectFleetBase::ShowUI(param);
@@ -24,8 +24,8 @@ void WorldBossSelectShipUILogic::ShowUI(const Any& param) {
 SelectFleetBase::Stars WorldBossSelectShipUILogic::LimitShipStarOrType() {
   constexpr int kMostStars = 7;
   mSelectDescLabel->text = Localise("ID_FleetBoss_Condition1");
-  const auto rules = GetMetaData<StdWorldBoss>(1, false);
-  const auto limit = rules ? GetMetaData<StdWorldBossLimit>(rules->shipLimit, false) : Row<StdWorldBossLimit>();
+  const auto rules = FindMetaData<StdWorldBoss>(1);
+  const auto limit = rules ? FindMetaData<StdWorldBossLimit>(rules->shipLimit) : Row<StdWorldBossLimit>();
   if (!limit) return {1, kMostStars};
   return {std::max(limit->shipStarMin, 1), limit->shipStarMax ? limit->shipStarMax : kMostStars};
 }
@@ -35,7 +35,7 @@ static std::string WarningFor(int shipType) {
   if (boss)
     for (const auto& skills : boss->boss_skill)
       for (const std::uint32_t id : skills->skill_id)
-        if (const auto skill = GetMetaData<StdWorldBossSkill>(int(id), false); skill && skill->kind == shipType)
+        if (const auto skill = FindMetaData<StdWorldBossSkill>(int(id)); skill && skill->kind == shipType)
           return skill->describe;
   return "";
 }

@@ -32,7 +32,7 @@ const TemplateOf<WorldBossUILogic> kTemplate{"WorldBossFrame"};
 
 static const auto& Info() { return Datas<WorldBoss>().WorldBossInfo; }   // none before the servers have told
 static Row<StdWorldBossType> BossNow() {
-  return Info() ? GetMetaData<StdWorldBossType>(int(Info()->stdbossType_id), false) : Row<StdWorldBossType>();
+  return Info() ? FindMetaData<StdWorldBossType>(int(Info()->stdbossType_id)) : Row<StdWorldBossType>();
 }
 static bool MayFight() {   // says why not
   if (!Info() || (Info()->times && Info()->hpvalue)) return true;
@@ -49,15 +49,18 @@ void WorldBossUILogic::ShowUI(const Any& param) {
 }
 void WorldBossUILogic::OnUpdate() {
   constexpr float kPause = 5;
-  if ((mUpdateTime -= gClock.delta) < 0) mUpdateTime = kPause, SendServerWorldBossHp();
+  if ((mUpdateTime -= gClock.delta) < 0) {
+    mUpdateTime = kPause;
+    SendServerWorldBossHp();
+  }
   ShowHours();
 }
 
 static List<Row<StdSkill>> SkillsOf(const List<std::uint32_t>& ids) {
   List<Row<StdSkill>> skills;
   for (const std::uint32_t id : ids)
-    if (const auto row = GetMetaData<StdWorldBossSkill>(int(id), false))
-      if (const auto skill = GetMetaData<StdSkill>(row->skillsLibrary, false)) skills.push_back(skill);
+    if (const auto row = FindMetaData<StdWorldBossSkill>(int(id)))
+      if (const auto skill = FindMetaData<StdSkill>(row->skillsLibrary)) skills.push_back(skill);
   return skills;
 }
 void WorldBossUILogic::ReloadDatas() {
@@ -86,7 +89,7 @@ void WorldBossUILogic::ReloadDatas() {
 
 void WorldBossUILogic::ShowPicture(const StdWorldBossType& boss) {   // its own, or that of its ship
   const std::string own = Format("boss_{0}", boss.id);
-  const auto ship = GetMetaData<StdWarship>(boss.shipId, false);
+  const auto ship = FindMetaData<StdWarship>(boss.shipId);
   if (ship && !view::HasPoster(own))
     SetShipPicture(*ship, *mPicture);
   else
@@ -115,12 +118,15 @@ void WorldBossUILogic::ShowPoints() {
 
 static int SecondsOf(const std::string& time) {   // "12:30" or "12:30:00"
   int seconds = 0, unit = 3600;
-  for (const auto& part : Split(time, ":")) seconds += ParseOrZero<int>(part) * unit, unit /= 60;
+  for (const auto& part : Split(time, ":")) {
+    seconds += ParseOrZero<int>(part) * unit;
+    unit /= 60;
+  }
   return seconds;
 }
 void WorldBossUILogic::ShowHours() {
   constexpr Colour4 kSoon = ColourOf(90, 255, 228), kNow = ColourOf(255, 230, 90), kOver = ColourOf(156, 156, 156);
-  const auto hours = GetMetaData<StdWorldBoss>(1, false);
+  const auto hours = FindMetaData<StdWorldBoss>(1);
   if (!hours) return;
   const int now = LocalTime(CurServerTime()).SecondOfDay();
   for (const auto& [begin, end] : {std::pair(&hours->BossStartTime1, &hours->BossEndTime1),
@@ -131,7 +137,8 @@ void WorldBossUILogic::ShowHours() {
     mBossTime->color = isOn ? kNow : kSoon;
     return;
   }
-  mBossTime->text = Localise("ID_WorldBossTodayAlreadyEnd"), mBossTime->color = kOver;
+  mBossTime->text = Localise("ID_WorldBossTodayAlreadyEnd");
+  mBossTime->color = kOver;
 }
 
 void WorldBossUILogic::OnClickHelpButton() { OpenByName("WorldBossHelpSubLogic"); }
@@ -172,11 +179,15 @@ void WorldBossUILogic::WBInspireSkillItem::Show(Row<StdWorldBossEncourage> row) 
   ShowPrice();
 }
 void WorldBossUILogic::WBInspireSkillItem::ShowPrice() {
-  const auto item =
-      mStdSkill->itemNumber > 0 ? GetMetaData<StdItem_Stuff>(mStdSkill->itemId, false) : Row<StdItem_Stuff>();
+  const auto item = mStdSkill->itemNumber > 0 ? FindMetaData<StdItem_Stuff>(mStdSkill->itemId) : Row<StdItem_Stuff>();
   const bool isMoney = !item && mStdSkill->currencytype > 0 && mStdSkill->currencyNunber > 0;
-  mItemIcon.SetActive(bool(item)), mCurrencyIcon.SetActive(isMoney), mCurrencyNum.SetActive(item || isMoney);
-  if (item) mItemIcon->path = GameUtil::GetItemTexture2DPath(*item), mCurrencyNum->text = ToText(mStdSkill->itemNumber);
+  mItemIcon.SetActive(bool(item));
+  mCurrencyIcon.SetActive(isMoney);
+  mCurrencyNum.SetActive(item || isMoney);
+  if (item) {
+    mItemIcon->path = GameUtil::GetItemTexture2DPath(*item);
+    mCurrencyNum->text = ToText(mStdSkill->itemNumber);
+  }
   if (isMoney) ::ShowPrice(Cost(mStdSkill->currencytype, mStdSkill->currencyNunber), *mCurrencyNum, *mCurrencyIcon);
 }
 void WorldBossUILogic::WBInspireSkillItem::OnClickAddButton() {

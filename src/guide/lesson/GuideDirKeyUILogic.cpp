@@ -8,7 +8,10 @@ void GuideDirKeyUILogic::ShowUI(int key, const std::string& desc) {
   const bool isShift = key == SDLK_LSHIFT || key == SDLK_RSHIFT, isWay = key == SDLK_w || key == SDLK_d;
   if (!isShift && !isWay && key != SDLK_1) return HideUI();
   Screen::ShowUI();
-  mDirections.SetActive(isWay), mShift.SetActive(isShift), mNumbers.SetActive(key == SDLK_1);
-  mWLight.SetActive(key == SDLK_w), mDLight.SetActive(key == SDLK_d);
+  mDirections.SetActive(isWay);
+  mShift.SetActive(isShift);
+  mNumbers.SetActive(key == SDLK_1);
+  mWLight.SetActive(key == SDLK_w);
+  mDLight.SetActive(key == SDLK_d);
   mDesc->text = desc;
 }

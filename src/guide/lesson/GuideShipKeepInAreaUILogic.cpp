@@ -9,7 +9,8 @@ const TemplateOf<GuideShipKeepInAreaUILogic> kTemplate{"GuideShipKeepInAreaFrame
 void GuideShipKeepInAreaUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mKeepsSince = -1;
-  mGetInObject.SetActive(true), mKeepInObject.SetActive(false);
+  mGetInObject.SetActive(true);
+  mKeepInObject.SetActive(false);
   UISoundPlayer::PlayUISound("xinshouyindao48");
 }
 void GuideShipKeepInAreaUILogic::HideUI() {
@@ -19,7 +20,8 @@ void GuideShipKeepInAreaUILogic::HideUI() {
 
 void GuideShipKeepInAreaUILogic::InitKeepInUI() {
   mKeepsSince = gClock.seconds;
-  mGetInObject.SetActive(false), mKeepInObject.SetActive(true);
+  mGetInObject.SetActive(false);
+  mKeepInObject.SetActive(true);
   UISoundPlayer::PlayUISound("xinshouyindao49");
 }
 void GuideShipKeepInAreaUILogic::OnClickClose() {

@@ -14,7 +14,8 @@ const TemplateOf<GuideUILogic> kTemplate{"GuideFrame"};
 void GuideUILogic::LoadResource() {
   if (bInitUI) return;
   Screen::LoadResource();
-  HideBase(), HideTiniTips();
+  HideBase();
+  HideTiniTips();
   mSpeech->onNext = [this] { mHasRead = true; };
 }
 
@@ -47,8 +48,10 @@ void GuideUILogic::ShowTiniTips(const std::string& text, const SceneObject& besi
   const float y = above + half.y < height / 2 ? above : below, room = width / 2 - kEdge - half.x;
   const glm::vec2 place(std::clamp(control.Centre().x, -room, room), y);
   List<Bounds> taken;
-  if (spared && spared->IsActiveInHierarchy())
-    taken.push_back(BoundsOnScreen(*spared)), taken[0].top += kAir;
+  if (spared && spared->IsActiveInHierarchy()) {
+    taken.push_back(BoundsOnScreen(*spared));
+    taken[0].top += kAir;
+  }
   const float rise = RoomAbove({place.x - half.x, place.y - half.y, place.x + half.x, place.y + half.y, false}, taken);
   mTip->position = glm::vec3(PointIn(*mTip->Parent(), place + glm::vec2(0, rise)), 0);
 }

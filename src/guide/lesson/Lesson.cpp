@@ -39,25 +39,25 @@
 #include "ui/hud/SmallMapZoom.h"
 
 constexpr glm::vec3 kGoal{25, 0, 90}, kEnemyPlace{64, 0, 10}, kSecondPlace{0, 0, -60};
-constexpr int kFirstWords = 1000000;                                                                 // in StdGuid
+constexpr int kFirstWords = 1000000;                                                                   // in StdGuid
 constexpr int kShowsChart = 8, kAims = 11, kRudder = 14, kTorpedoes = 23, kSinks = 26, kFights = 30;   // steps
-constexpr int kGoalWords = 18;                                                                       // not everywhere
-constexpr int kLesson = 10000;                                                                       // of the guides
-constexpr int kFirstTour = 1001;                                                                     // StdProcess
+constexpr int kGoalWords = 18;                                                                         // not everywhere
+constexpr int kLesson = 10000;                                                                         // of the guides
+constexpr int kFirstTour = 1001;                                                                       // StdProcess
 constexpr int kOneTorpedo = 7000;                // what one takes at least: guns leave her so much
 constexpr float kPace = 4;                       // of the second enemy, units a second
 constexpr float kPause = 0.8f, kPatience = 60;   // seconds: to see what was done; then luck helps
 
 struct Lesson::Step {
-  int number;                     // as it is told to those who count where players stop
-  int doing = 0;                  // the number from which on the words were read, but what they ask for isn't done yet
-  int words = 0;                  // that she says; 0: none
-  float delay = 0;                // seconds until she does
-  List<const char*> controls;     // that work meanwhile
-  const char* finger = nullptr;   // points at this one
-  const char* tip = nullptr;      // a text beside it
-  const char* withPad = nullptr;  // what she says, and the tip, for who holds a gamepad
-  int key = 0;                    // of the keyboard, that does the same
+  int number;                      // as it is told to those who count where players stop
+  int doing = 0;                   // the number from which on the words were read, but what they ask for isn't done yet
+  int words = 0;                   // that she says; 0: none
+  float delay = 0;                 // seconds until she does
+  List<const char*> controls;      // that work meanwhile
+  const char* finger = nullptr;    // points at this one
+  const char* tip = nullptr;       // a text beside it
+  const char* withPad = nullptr;   // what she says, and the tip, for who holds a gamepad
+  int key = 0;                     // of the keyboard, that does the same
   void (Lesson::*begin)() = nullptr;
   bool (Lesson::*isDone)() = nullptr;   // none: the player has read the words
 };
@@ -73,7 +73,11 @@ const Lesson::Step Lesson::kSteps[] = {
      .key = SDLK_w,
      .begin = &Lesson::CastOff,
      .isDone = &Lesson::IsUnderWay},
-    {.number = 5, .words = kGoalWords, .controls = {"Handle"}, .begin = &Lesson::ShowGoal, .isDone = &Lesson::HasArrived},
+    {.number = 5,
+     .words = kGoalWords,
+     .controls = {"Handle"},
+     .begin = &Lesson::ShowGoal,
+     .isDone = &Lesson::HasArrived},
     {.number = 6, .begin = &Lesson::MeetEnemy, .isDone = &Lesson::IsHit},
     {.number = 7, .words = 3, .delay = 1},
     {.number = 8, .words = 4, .delay = 0.3f, .begin = &Lesson::ShowEnemy},
@@ -210,14 +214,13 @@ static void ShowControls(float alpha, float seconds = 0) {
   seconds ? void(TweenAlpha::Begin(*screen, seconds, alpha)) : SetAlphaOf(*screen, alpha);
 }
 
-bool Lesson::HasWords(const Step& step) {
-  return step.words && GetMetaData<StdGuid>(kFirstWords + step.words, false);
-}
+bool Lesson::HasWords(const Step& step) { return step.words && FindMetaData<StdGuid>(kFirstWords + step.words); }
 
 Routine Lesson::Run() {
   for (; Battle().GetGameWaitTime() > 0; co_await NextFrame()) ShowControls(0);   // they come with her first words
   Open<GuideUILogic>();
-  co_await NextFrame(), co_await NextFrame();
+  co_await NextFrame();
+  co_await NextFrame();
   GetUI<BattleUILogic>().GetGameObject()->GetOrAdd<HudPlaces>().AddPanels(*Talk().GetGameObject());
   ShowControls(1, 0.4f);
   for (const Step& step : kSteps) {
@@ -247,13 +250,17 @@ void Lesson::Count(int step) {
 void Lesson::Begin(const Step& step) {
   Count(step.number);
   mNow = &step;
-  Talk().HideBase(), Talk().HideTiniTips();
+  Talk().HideBase();
+  Talk().HideTiniTips();
   GetUI<GuideDirKeyUILogic>().HideUI();
   GuideFinger::Hide();
   mFocus.reset();
   HideIdleControls();
-  mBegan = gClock.seconds, mReached = -1;
-  mHasPressed = false, mHits = mSalvos = 0, mHeld = 0;
+  mBegan = gClock.seconds;
+  mReached = -1;
+  mHasPressed = false;
+  mHits = mSalvos = 0;
+  mHeld = 0;
   if (step.begin) (this->*step.begin)();
   mFocus.emplace();
 }
@@ -280,7 +287,10 @@ void Lesson::Show(const Step& step) {
   List<Weak<SceneObject>> open;
   for (const char* name : step.controls) open.push_back(Control(name));
   const std::string withPad = HoldsPad() && step.withPad ? Localise(step.withPad) : "";
-  if (HasWords(step)) Talk().Say(kFirstWords + step.words, step.isDone, withPad), open.push_back(Talk().NextButton());
+  if (HasWords(step)) {
+    Talk().Say(kFirstWords + step.words, step.isDone, withPad);
+    open.push_back(Talk().NextButton());
+  }
   mFocus.reset();
   if (step.number != kFights) mFocus.emplace(open);
   DimIdleControls(step);
@@ -300,7 +310,8 @@ bool Lesson::IsDone(const Step& step) {
   LayGuns();
   if (!step.isDone) return !HasWords(step) || Talk().HasRead();
   if (HasWords(step) && Talk().TakeRead()) {
-    Talk().HideBase(), ShowHints(step);
+    Talk().HideBase();
+    ShowHints(step);
     if (step.doing) Count(step.doing);
   }
   return (this->*step.isDone)();
@@ -340,7 +351,12 @@ void Lesson::ShowGoal() {
 }
 bool Lesson::HasArrived() {
   if (mReached < 0 && Own().GetPosition().z >= kGoal.z) return false;
-  if (mReached < 0) mReached = gClock.seconds, HoldShip(), mGoal.Hide(), GuideFinger::Hide();
+  if (mReached < 0) {
+    mReached = gClock.seconds;
+    HoldShip();
+    mGoal.Hide();
+    GuideFinger::Hide();
+  }
   return gClock.seconds - mReached > kPause;
 }
 void Lesson::HoldShip() { Own().SetAutoMoveStopNow(); }
@@ -357,7 +373,10 @@ void Lesson::MeetEnemy() {
 }
 bool Lesson::IsHit() {   // she fires until she hits
   constexpr float kReload = 4;
-  if (mEnemy && (mFireAgain -= gClock.delta) <= 0) mFireAgain = kReload, mEnemy->FireAt(Own().GetPosition());
+  if (mEnemy && (mFireAgain -= gClock.delta) <= 0) {
+    mFireAgain = kReload;
+    mEnemy->FireAt(Own().GetPosition());
+  }
   return mHasPressed || Passed() > kPatience;
 }
 void Lesson::ShowEnemy() {
@@ -388,9 +407,13 @@ bool Lesson::HasTurned() {
 bool Lesson::HasSeenSecond() {   // she is found, and he has looked at her for a moment
   auto& mark = GetUI<GuideShipMoveUILogic>();
   if (mReached < 0 && HasTurned()) {
-    mReached = gClock.seconds, RestGuns(), GuideFinger::Hide(), Talk().HideBase();
+    mReached = gClock.seconds;
+    RestGuns();
+    GuideFinger::Hide();
+    Talk().HideBase();
     mark.ShowUI();
-    mFocus.reset(), mFocus.emplace(List<Weak<SceneObject>>{mark.GetGameObject()});
+    mFocus.reset();
+    mFocus.emplace(List<Weak<SceneObject>>{mark.GetGameObject()});
   }
   return mReached >= 0 && !mark.IsVisible();
 }
@@ -436,9 +459,16 @@ bool Lesson::HasSunk() {
   return !mEnemy || mEnemy->IsDie();
 }
 bool Lesson::HasTorpedoed() {   // while they run there is nothing to press
-  constexpr float kRun = 8;   // seconds; then they have missed
-  if (std::exchange(mHasPressed, false)) mReached = gClock.seconds, Talk().HideBase(), GuideFinger::Hide();
-  if (mReached >= 0 && gClock.seconds - mReached > kRun) mReached = -1, GuideFinger::PointAt(Control("SkillFire1"));
+  constexpr float kRun = 8;     // seconds; then they have missed
+  if (std::exchange(mHasPressed, false)) {
+    mReached = gClock.seconds;
+    Talk().HideBase();
+    GuideFinger::Hide();
+  }
+  if (mReached >= 0 && gClock.seconds - mReached > kRun) {
+    mReached = -1;
+    GuideFinger::PointAt(Control("SkillFire1"));
+  }
   return HasSunk();
 }
 void Lesson::LoseSight() { HoldShip(); }

@@ -34,25 +34,34 @@ static void AddShip(int unit, std::uint32_t camp, const std::string& name, const
                            .Position = Coordinate3D{.px = place.x, .pz = place.z},
                            .Orientation = std::uint32_t(heading)};
   for (int slot = 1; slot <= kSlots; ++slot) {
-    const auto row = GetMetaData<StdWarshipEquipSlot>(ship * 100 + slot, false);
+    const auto row = FindMetaData<StdWarshipEquipSlot>(ship * 100 + slot);
     if (row && !row->equip_slot.empty())
       message.Weapons.push_back(TWarshipWeapon{
           .StdWeaponID = std::uint32_t(row->init_weapon_id), .Rank = 1, .Level = 1, .EquipSlot = std::uint32_t(slot)});
   }
   Battle().ReceiveCreateWarship(message);
   const auto made = Battle().GetShipController(unit);
-  made->Player().SetMaxHp(hull), made->Player().SetCurHp(hull);
+  made->Player().SetMaxHp(hull);
+  made->Player().SetCurHp(hull);
 }
 
 // She handles well and sees far; her guns are ready again soon.
 static void Tune(PlayerShipController& ship) {
   constexpr float kReload = 5, kShellSpeed = 70;
   ShipPlayer& can = ship.Player();
-  can.mShipMoveSpeed = 10, can.mShipRotateSpeed = 35, can.mStopAccFactor = 0.2f, can.mMoveAccFactor = 0.7f;
-  can.mMaxFiringRange = 400, can.mBatteryRotateSpeed = 100, can.mDetectionRange = 10000;
+  can.mShipMoveSpeed = 10;
+  can.mShipRotateSpeed = 35;
+  can.mStopAccFactor = 0.2f;
+  can.mMoveAccFactor = 0.7f;
+  can.mMaxFiringRange = 400;
+  can.mBatteryRotateSpeed = 100;
+  can.mDetectionRange = 10000;
   for (const auto* weapons : {&ship.MainBatterys(), &ship.Torpedos()})
     for (const auto& weapon : *weapons)
-      if (const auto skill = weapon->GetSkillBase()) skill->UpdateCD(kReload, false), skill->ClearSkillCD();
+      if (const auto skill = weapon->GetSkillBase()) {
+        skill->UpdateCD(kReload, false);
+        skill->ClearSkillCD();
+      }
   for (const auto& gun : ship.MainBatterys()) gun->SetBulletSpeed(kShellSpeed);
   ship.ResponseInput = false;
 }
@@ -85,6 +94,7 @@ Weak<AIShipController> OwnSea::AddEnemy(int unit, int ship, glm::vec3 place, flo
   AddShip(unit, kEnemyCamp, row ? ToText(row->name) : "", Format("lesson-{0}", unit), ship, kEnemyHull, place, heading);
   const auto enemy = dynamic_cast<AIShipController*>(Battle().GetShipController(unit).Get());
   if (!enemy) return nullptr;
-  enemy->SetReady(true), enemy->UpdateTeamInfo();
+  enemy->SetReady(true);
+  enemy->UpdateTeamInfo();
   return enemy;
 }

@@ -26,7 +26,7 @@ struct RunningTask : Facet {   // it ends with the player's state
 
 void DoGuidTask(int id) {
   auto& running = Datas<RunningTask>().task;
-  if (!GetMetaData<StdGuid>(id, false)) return;
+  if (!FindMetaData<StdGuid>(id)) return;
   running = nullptr;   // gives all touches back before the next one takes them
   running = std::make_unique<GuidTask>(id);
 }
@@ -42,7 +42,8 @@ void GuidTask::Pass(int step) {
 GuidTask::GuidTask(int id)
     : mItems(ReadGuideSteps<StdGuid>(Format("Datas/Guids/{0}.txt", GetMetaData<StdGuid>(id)->guid))) {
   for (GuidItem& item : mItems)
-    if (item.target.find("PlayButton") != std::string::npos) item.target = "MainFrame/PlayButton";   // however it's named
+    if (item.target.find("PlayButton") != std::string::npos)
+      item.target = "MainFrame/PlayButton";   // however it's named
   EventListener::onGuidClickCallback += {this, &GuidTask::OnClicked};
   Run();
 }
@@ -50,7 +51,8 @@ GuidTask::~GuidTask() {
   if (!mIsOver) End();
 }
 void GuidTask::End() {
-  mIsOver = true, mStep = 0;
+  mIsOver = true;
+  mStep = 0;
   mFocus.reset();
   GuideFinger::Hide();
   GetUI<UIGuideUILogic>().HideUI();
@@ -114,7 +116,10 @@ void GuidTask::AimAt(Weak<SceneObject> target, const StdGuid& step) {
   if (mTarget == target) return;
   mTarget = target;
   mFocus.reset();
-  if (!target) return GuideFinger::Hide(), GetUI<UIGuideUILogic>().HideUI();
+  if (!target) {
+    GuideFinger::Hide();
+    return GetUI<UIGuideUILogic>().HideUI();
+  }
   const bool isForced = step.Force == 1;
   const std::string hint = ToText(step.tiniTis);
   if (isForced) mFocus.emplace(List<Weak<SceneObject>>{target});
@@ -131,7 +136,8 @@ Weak<SceneObject> ShownControl(const std::string& control) {
 
 Routine GuidTask::Teach(GuidItem item) {
   constexpr float kPause = 0.5f;   // seconds until the next step
-  mStep = item.step->id, mIsDone = false;
+  mStep = item.step->id;
+  mIsDone = false;
   const Routine lesson = item.step->specialHigh.empty() ? Ask(item) : Explain(item);
   co_await lesson;
   mStep = 0;

@@ -6,7 +6,8 @@ const TemplateOf<UIGuideUILogic> kTemplate{"UIGuideFrame"};
 
 void UIGuideUILogic::Show(const std::string& story, std::function<void()> next) {
   ShowUI();
-  HideTiniTips(), mBeside = nullptr;
+  HideTiniTips();
+  mBeside = nullptr;
   mTween.SetActive(true);
   mShade->SetAlpha(1);
   mSpeech->MakeRoomFor(nullptr);
@@ -22,7 +23,8 @@ void UIGuideUILogic::Explain(const std::string& story, Weak<SceneObject> spokenO
 void UIGuideUILogic::Point(const std::string& hint, Weak<SceneObject> beside) {
   if (!IsVisible()) ShowUI();
   mTween.SetActive(false);
-  mHint = hint, mBeside = beside;
+  mHint = hint;
+  mBeside = beside;
 }
 void UIGuideUILogic::HideUI() {
   GuideUILogic::HideUI();

@@ -19,7 +19,7 @@ List<GuideStep<Step>> ReadGuideSteps(const std::string& file) {   // without lin
   List<GuideStep<Step>> steps;
   for (const std::string& line : Split(ReadFile(AssetFile(file)).value_or(""), "\n")) {
     const List<std::string> fields = Split(line, "|");
-    const auto step = fields.size() > 1 ? GetMetaData<Step>(ParseOrZero(Trim(fields[1])), false) : Row<Step>();
+    const auto step = fields.size() > 1 ? FindMetaData<Step>(ParseOrZero(Trim(fields[1]))) : Row<Step>();
     if (step) steps.push_back({Replace(std::string(Trim(fields[0])), "\\", "/"), step});
   }
   return steps;

@@ -102,7 +102,8 @@ Routine Tour::Talk(Row<StdSteps> step) {
   GetUI<GuideConversationUILogic>().Expect(mSpokenOf);
   Open<GuideConversationUILogic>(step);
   const double begin = gClock.seconds;
-  mIsClicked = false, mTarget = mSpokenOf;
+  mIsClicked = false;
+  mTarget = mSpokenOf;
   co_await Until([this, step, begin] {
     const bool isGone = gClock.seconds - begin > kOpens && !IsOpenByName("GuideConversationUILogic");
     return isGone || mIsClicked || GetUI<GuideConversationUILogic>().IsOver() || IsTimeUp(*step, begin);
@@ -170,7 +171,10 @@ Routine Tour::Press(Row<StdSteps> step) {
       mHasFailed = true;
       break;
     }
-    if (mTarget && IsTimeUp(*step, begin)) PressForHim(*mTarget), mIsClicked = true;
+    if (mTarget && IsTimeUp(*step, begin)) {
+      PressForHim(*mTarget);
+      mIsClicked = true;
+    }
   }
   mTarget = nullptr;
   mFocus.reset();

@@ -11,8 +11,8 @@
 constexpr double kBetweenSalvos = 10;   // seconds
 
 static int HullOf(const StdFleetBossRandom& beast) {   // StdWarship; 0: nobody knows
-  const auto captain = GetMetaData<StdWarshipAIObject>(beast.WarShipID, false);
-  const auto ship = captain ? GetMetaData<StdWarshipAI>(captain->warshipID, false) : Row<StdWarshipAI>();
+  const auto captain = FindMetaData<StdWarshipAIObject>(beast.WarShipID);
+  const auto ship = captain ? FindMetaData<StdWarshipAI>(captain->warshipID) : Row<StdWarshipAI>();
   return ship ? ship->warshipID : 0;
 }
 
@@ -22,8 +22,8 @@ void BeastAtSea::Show(const StdFleetBossRandom& beast) {
   const int hull = HullOf(beast);
   if (!current || !hull || (current.Get() == mShip.Get() && hull == mHull)) return;
   mHull = hull;
-  mShip = DepotShipController::NewDepotShipController(
-      AWarship::CreateDefaultWarship(std::uint32_t(hull), true, kPartRank));
+  mShip =
+      DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(std::uint32_t(hull), true, kPartRank));
   if (!mShip) return;
   mShip->SetBatteryAngle({0, -90, 0}, false);
   mShip->SetRotation(GameUtil::StringToVector('|', beast.Angle, {0, -60, 0}));

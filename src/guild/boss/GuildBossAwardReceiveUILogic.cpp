@@ -20,12 +20,13 @@ void GuildBossAwardReceiveUILogic::ReloadDatas() {
   const auto award = Datas<GuildBoss>().BossAwardInfo;
   const bool isPersonal = mCurSelectType == Personal;
   const std::uint32_t state = award && int(award->awardidpre) == mCurDateId && isPersonal ? award->award : 0;
-  const auto row = GetMetaData<StdFleetBossLayerAward>(mCurDateId, false);
+  const auto row = FindMetaData<StdFleetBossLayerAward>(mCurDateId);
   mBoxName->text = Localise("ID_FleetBoss_LevelAward", LayerOfBox(mCurDateId));
   ShowPrizes(mAward, isPersonal ? PrizesIn(row, "DailyAward_{0}", "DailyAwardCount_{0}")
                                 : PrizesIn(row, "SeasonAward_{0}", "SeasonAwardCount_{0}"));
   for (int i = 0; i < mAward.Size(); ++i) mAward[i].mIsAward.SetActive(state == Taken);
-  mPersonalChoose.SetActive(isPersonal), mFleetChoose.SetActive(!isPersonal);
+  mPersonalChoose.SetActive(isPersonal);
+  mFleetChoose.SetActive(!isPersonal);
   mReceiveDesc->text = Localise(isPersonal ? "ID_FleetBossPersonalAwardDesc" : "ID_FleetBossFleetAwardDesc");
   mReceiveButton.SetActive(state == Waiting);
 }

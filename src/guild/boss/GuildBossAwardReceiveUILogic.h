@@ -15,8 +15,14 @@ class GuildBossAwardReceiveUILogic : public GuildDialog {
     Node mIsAward{this, "IsAward"};
   };
   void OnClickReceiveButton();
-  void OnClickPersonalItem() { mCurSelectType = Personal, ReloadDatas(); }
-  void OnClickFleetItem() { mCurSelectType = Fleet, ReloadDatas(); }
+  void OnClickPersonalItem() {
+    mCurSelectType = Personal;
+    ReloadDatas();
+  }
+  void OnClickFleetItem() {
+    mCurSelectType = Fleet;
+    ReloadDatas();
+  }
 
   Child<Label> mBoxName{this, "BoxName"}, mReceiveDesc{this, "ReceiveDesc"};
   GUIGrid<GuildBossAwardPItem> mAward{this, "PRewardGrid", "PRewardItem"};

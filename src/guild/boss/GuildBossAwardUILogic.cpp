@@ -17,7 +17,7 @@ void GuildBossAwardUILogic::ShowUI(const Any& param) {
 void GuildBossAwardUILogic::ReloadDatas() {
   List<int> boxes;
   for (const int box : {mStdFleetBossLayerAwardID, mStdFleetBossLayerAwardID + 1})
-    if (GetMetaData<StdFleetBossLayerAward>(box, false)) boxes.push_back(box);
+    if (FindMetaData<StdFleetBossLayerAward>(box)) boxes.push_back(box);
   mBoxes.Fill(boxes.size(), [&](GuildBossAwardItem& cell, int i) { cell.UpdateInfo(boxes[i]); });
 }
 void GuildBossAwardUILogic::GuildBossAwardItem::UpdateInfo(int box) {

@@ -22,7 +22,10 @@ static const RankList kFleets{PROTO_RANKING::eRankingType_FleetBoss_Damage,
 
 void GuildBossFleetRankUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
-  if (!mRanks) mRanks = std::make_unique<RankUIBase>(kFleets), mRanks->Create(*this, *mRanksObj);
+  if (!mRanks) {
+    mRanks = std::make_unique<RankUIBase>(kFleets);
+    mRanks->Create(*this, *mRanksObj);
+  }
   mRanks->Forget();
   PopAllUI();
   PushUIBase(&*mRanks);

@@ -33,7 +33,7 @@ void GuildBossMemberRankUILogic::OnUpdateItem(GuildBossMemberItem& row, int inde
   row.ShowMember(*mFleetMembers[place], place);
 }
 void GuildBossMemberRankUILogic::GuildBossMemberItem::ShowMember(const TPERSONAINFO& member, std::size_t place) {
-  const auto ship = GetMetaData<StdWarship>(int(member.fleetbossshipid), false);
+  const auto ship = FindMetaData<StdWarship>(int(member.fleetbossshipid));
   mRanking->text = std::to_string(place + 1);
   mName->text = member.rolename;
   mHurt->text = view::GroupedNumber(std::int64_t(member.fleetbossdamage));

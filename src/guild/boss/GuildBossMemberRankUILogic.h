@@ -19,7 +19,10 @@ class GuildBossMemberRankUILogic : public GuildDialog {
         mRanking{this, "RankingValue"};
   };
   void OnUpdateItem(GuildBossMemberItem& row, int index);
-  void OnUpOrDownButton() { mbUpOrDown = !mbUpOrDown, ReloadDatas(); }
+  void OnUpOrDownButton() {
+    mbUpOrDown = !mbUpOrDown;
+    ReloadDatas();
+  }
 
   GUIGrid<GuildBossMemberItem> mRankGrid{this, "RankGrid", &GuildBossMemberRankUILogic::OnUpdateItem, "RankItem"};
   Slot<GuildBossMemberItem> mMyMemberItem{this, "MyRankItem"};

@@ -92,7 +92,9 @@ static List<Ref<TMemberInfo>> OnMemberSort() {
 }
 void GuildBossTeamUILogic::ReloadDatas() {
   if (!OwnTeam()) return;
-  UpdateMemberInfo(), UpdateOtherButton(), mChatUI->UpdateChatData();
+  UpdateMemberInfo();
+  UpdateOtherButton();
+  mChatUI->UpdateChatData();
   if (!mTeamNameChange->IsSelected()) mTeamNameChange->Set(OwnTeam()->team_name);
 }
 void GuildBossTeamUILogic::UpdateMemberInfo() {
@@ -115,14 +117,18 @@ SocialTeamMemberItem::Looks GuildBossTeamUILogic::GuildBossTeamMemberItem::Looks
   Looks looks = SocialTeamMemberItem::LooksOfMember();
   const auto role = Datas<Player>().PlayerInfo;
   if (GetTeamMemberRoleID() == Datas<Player>().RoleId()) {
-    if (DoubleLadderIsOpen() && role->LadderScore_single > role->LadderScore_team)
-      looks.score = role->LadderScore_single, looks.ladder = 2;
+    if (DoubleLadderIsOpen() && role->LadderScore_single > role->LadderScore_team) {
+      looks.score = role->LadderScore_single;
+      looks.ladder = 2;
+    }
     return looks;
   }
   const auto member = Datas<GuildBoss>().GetBossTeamMemberInfo(GetTeamMemberRoleID());
   if (!member) return looks;
-  looks.rank = int(member->militaryrank), looks.frame = member->frameid;
-  looks.score = member->ladderscore, looks.ladder = int(member->ladder_type);
+  looks.rank = int(member->militaryrank);
+  looks.frame = member->frameid;
+  looks.score = member->ladderscore;
+  looks.ladder = int(member->ladder_type);
   looks.shipGroups = member->warshipmedal;
   return looks;
 }

@@ -80,8 +80,12 @@ void GuildBossUILogic::OnStateChange() {
 }
 void GuildBossUILogic::ReloadDatas() {
   mShownPoints = Boss().FleetBOSSHP;
-  UpdateBoss(), UpdateTimeInfo(), UpdateButton();
-  UpdateBossTeamList(), UpdateFleetMember(), UpdateAwardInfo();
+  UpdateBoss();
+  UpdateTimeInfo();
+  UpdateButton();
+  UpdateBossTeamList();
+  UpdateFleetMember();
+  UpdateAwardInfo();
 }
 
 // The boss
@@ -105,10 +109,10 @@ void GuildBossUILogic::UpdateBoss() {
   mBeast.Show(*boss);
 
   constexpr int kLists = 10000, kMost = 5;
-  const auto known = GetMetaData<StdFleetBossSkill>(boss->SkillList * kLists + layer, false);
+  const auto known = FindMetaData<StdFleetBossSkill>(boss->SkillList * kLists + layer);
   List<Row<StdSkill>> skills;
   for (int i = 1; known && i <= kMost; ++i)
-    if (const auto skill = GetMetaData<StdSkill>(NumberedColumn(known, "FleetBossSkill_", i), false))
+    if (const auto skill = FindMetaData<StdSkill>(NumberedColumn(known, "FleetBossSkill_", i)))
       skills.push_back(skill);
     else
       break;
@@ -222,19 +226,20 @@ static void ShowBox(const StdFleetBossLayerAward& box, Texture& icon, Label& nam
 void GuildBossUILogic::UpdateAwardInfo() {
   constexpr int kTaken = 2;
   const auto award = Boss().BossAwardInfo;
-  const auto box =
-      award ? GetMetaData<StdFleetBossLayerAward>(int(award->awardidpre), false) : Row<StdFleetBossLayerAward>();
+  const auto box = award ? FindMetaData<StdFleetBossLayerAward>(int(award->awardidpre)) : Row<StdFleetBossLayerAward>();
   const bool isTaken = box && award->award == kTaken;
-  mCurBoxIcon.SetActive(bool(box)), mCurBoxName.SetActive(bool(box)), mCurBoxNull.SetActive(!box);
-  mIsAward.SetActive(isTaken), mGlow.SetActive(HasBoxToOpen());
+  mCurBoxIcon.SetActive(bool(box));
+  mCurBoxName.SetActive(bool(box));
+  mCurBoxNull.SetActive(!box);
+  mIsAward.SetActive(isTaken);
+  mGlow.SetActive(HasBoxToOpen());
   mCurBoxLabel->text = Localise(box ? "ID_FleetBossAwardDesc2" : "ID_FleetBossAwardDesc1");
   if (box) ShowBox(*box, *mCurBoxIcon, *mCurBoxName);
   mCurBoxIcon->color = mCurBoxName->color = isTaken ? Colour4{0.5f, 0.5f, 0.5f, 1} : Colour4();
 
   const auto boss = HuntedBoss();
-  const auto next =
-      boss ? GetMetaData<StdFleetBossLayerAward>(BoxOfLayer(*boss, int(Boss().FleetBOSSHP->layer) + 1), false)
-           : Row<StdFleetBossLayerAward>();
+  const auto next = boss ? FindMetaData<StdFleetBossLayerAward>(BoxOfLayer(*boss, int(Boss().FleetBOSSHP->layer) + 1))
+                         : Row<StdFleetBossLayerAward>();
   mNextBox.SetActive(bool(next));
   if (next) ShowBox(*next, *mNextBoxIcon, *mNextBoxName);
 }

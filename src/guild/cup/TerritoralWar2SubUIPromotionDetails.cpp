@@ -27,8 +27,13 @@ void ReturnFromCupBattle(bool hasWon) {   // each "back" leads one screen furthe
 }
 
 void Bracket::ShowUI(const Any& param) {
-  if (const int* type = param.TryGet<int>()) mGroup = 0, mWantsOwn = *type == Battle;
-  SendServerCwcubInfo(), SendServerCwcubNeedArenaData(true), SendServerCwcubArenaList();
+  if (const int* type = param.TryGet<int>()) {
+    mGroup = 0;
+    mWantsOwn = *type == Battle;
+  }
+  SendServerCwcubInfo();
+  SendServerCwcubNeedArenaData(true);
+  SendServerCwcubArenaList();
   mShownAt = gClock.seconds;
   Screen::ShowUI(param);
 }
@@ -37,7 +42,9 @@ void Bracket::HideUI() {
   Screen::HideUI();
 }
 void Bracket::ShowGroup(int group) {
-  mWantsOwn = false, mGroup = group, mShownAt = gClock.seconds;
+  mWantsOwn = false;
+  mGroup = group;
+  mShownAt = gClock.seconds;
   ReloadDatas();
 }
 void Bracket::OnClose() { HasGroups() && mGroup > 0 ? ShowGroup(0) : Close(); }
@@ -94,19 +101,24 @@ void Bracket::OnUpdate() {   // the ways to the next round grow, row by row
   }
 }
 void Bracket::PromotionMatchItme::Init() {
-  mRiseLength = mRise->height, mRunLength = mRun->width, mEnterLength = mEnter->height;
+  mRiseLength = mRise->height;
+  mRunLength = mRun->width;
+  mEnterLength = mEnter->height;
 }
 void Bracket::PromotionMatchItme::ShowWay(float part) {
   const float way = mLeft->mHasWon || mRight->mHasWon ? part * 3 : 0;
   mRise->height = mRiseLength * std::clamp(way, 0.f, 1.f);
   mRun->width = mRunLength * std::clamp(way - 1, 0.f, 1.f);
   mEnter->height = mEnterLength * std::clamp(way - 2, 0.f, 1.f);
-  mRise.SetActive(way > 0), mRun.SetActive(way > 1), mEnter.SetActive(way > 2);
+  mRise.SetActive(way > 0);
+  mRun.SetActive(way > 1);
+  mEnter.SetActive(way > 2);
 }
 
 static bool IsOver(int round) { return round < int(Cup().currounds) || !Cup().championfleetid.Get().empty(); }
 void Bracket::PromotionMatchItme::Show(int round, int match, bool isFirst) {
-  mRound = round, mMatch = match;
+  mRound = round;
+  mMatch = match;
   const auto left = FleetOf(round, match, true), right = FleetOf(round, match, false);
   const bool leadsOn = round == kGroupRounds + 1;
   for (const bool isLeft : {true, false}) {

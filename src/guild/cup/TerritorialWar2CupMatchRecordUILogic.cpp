@@ -24,7 +24,7 @@ static List<Row<StdCwCupGlobal>> OldCups() {
 }
 static std::uint32_t LastCup() {   // the present one, if it is over, else the one before it
   const auto& info = Datas<ClanWarCup>().CwcubInfoSimple;
-  const auto now = info ? GetMetaData<StdCwCupGlobal>(int(info->stdid), false) : Row<StdCwCupGlobal>();
+  const auto now = info ? FindMetaData<StdCwCupGlobal>(int(info->stdid)) : Row<StdCwCupGlobal>();
   const int last = !now ? 0 : IsCupOver(*now) ? now->StdCwCupGlobalID : now->LastCwCup;
   const auto cups = OldCups();
   return std::uint32_t(last || cups.empty() ? last : cups.back()->StdCwCupGlobalID);
@@ -39,7 +39,8 @@ void TerritorialWar2CupMatchRecordUILogic::ShowUI(const Any& param) {
   Choose(mCup);
 }
 void TerritorialWar2CupMatchRecordUILogic::Choose(std::uint32_t cup) {
-  mCup = cup, mRecords.clear();
+  mCup = cup;
+  mRecords.clear();
   mBestFleet->text = "";
   for (auto* hero : {&*mMvp, &*mKiller, &*mHelper}) hero->Show(nullptr);
   ReloadDatas();
@@ -54,11 +55,13 @@ void TerritorialWar2CupMatchRecordUILogic::ReloadDatas() {
     names.push_back(ToText(cup->Name));
   }
   mCups->Show(CupName(mCup), names, chosen);
-  mMvp->mRole->text = Localise("ID_Rank_CubMatch_Mvp"), mKiller->mRole->text = Localise("ID_Rank_CubMatch_Kill");
+  mMvp->mRole->text = Localise("ID_Rank_CubMatch_Mvp");
+  mKiller->mRole->text = Localise("ID_Rank_CubMatch_Kill");
   mHelper->mRole->text = Localise("ID_Rank_CubMatch_HelpKill");
   mFleets.Fill(mRecords.size(), [&](Tw2CupMatchTeamItem& cell, int i) {
     const bool hasMedal = i < int(std::size(kPlaces));
-    cell.mPlace.SetActive(hasMedal), cell.mNumber.SetActive(!hasMedal);
+    cell.mPlace.SetActive(hasMedal);
+    cell.mNumber.SetActive(!hasMedal);
     if (hasMedal) cell.mPlace->spriteName = kPlaces[i];
     cell.mNumber->text = ToText(i + 1);
     cell.mName->text = mRecords[std::size_t(i)]->fleetname;
@@ -73,13 +76,15 @@ void TerritorialWar2CupMatchRecordUILogic::OnFleets(const TSM_CWCUP_FLEET_RECORD
 }
 void TerritorialWar2CupMatchRecordUILogic::OnBest(const TSM_CWCUP_MEMBER_BEST& best) {
   mBestFleet->text = best.fleetname;
-  mMvp->Show(best.member_mvp), mKiller->Show(best.member_atk_kill), mHelper->Show(best.member_atk_assist);
+  mMvp->Show(best.member_mvp);
+  mKiller->Show(best.member_atk_kill);
+  mHelper->Show(best.member_atk_assist);
 }
 void TerritorialWar2CupMatchRecordUILogic::Tw2CupMatchRecordPlayerItem::Show(const Ref<TCWC_Player_Detail>& player) {
   constexpr int kPlainFace = 1001;
   mHero.SetActive(bool(player));
   if (!player) return;
-  const auto ship = GetMetaData<StdWarship>(int(player->WarshipStdid), false);
+  const auto ship = FindMetaData<StdWarship>(int(player->WarshipStdid));
   mName->text = player->role_name;
   mHead->path = GameUtil::GetHeadIcon(player->headicon ? int(player->headicon) : kPlainFace, true);
   mShip.SetActive(bool(ship));

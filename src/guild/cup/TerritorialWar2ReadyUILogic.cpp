@@ -47,9 +47,12 @@ void TerritorialWar2ReadyUILogic::LoadResource() {
   mVoice->RecordFinishedCallback = OnSendServerFleetVoice;
 }
 void TerritorialWar2ReadyUILogic::ShowUI(const Any& param) {
-  SendServerCwcubInfoSimple(), SendServerCwcubShipInfo(), SendServerCwcubShipListInfo();
+  SendServerCwcubInfoSimple();
+  SendServerCwcubShipInfo();
+  SendServerCwcubShipListInfo();
   Screen::ShowUI(param);
-  mMenu->Close(), mChat->UpdateChatData();
+  mMenu->Close();
+  mChat->UpdateChatData();
   if (const auto& guild = Datas<Guild>().GuildInfo) mVoice->JoinVoiceChannel(guild->fleetid);
 }
 void TerritorialWar2ReadyUILogic::ReloadDatas() {
@@ -59,7 +62,10 @@ void TerritorialWar2ReadyUILogic::ReloadDatas() {
   mPhase->text = CupStatus();
   mMap.SetActive(!cup);
   mMembers.SetText(Localise("ID_TerriotrialWar2_Member", guild ? guild->member.size() : 0));
-  ShowTeam(), ShowShips(), ShowPlace(), ShowWarnings();
+  ShowTeam();
+  ShowShips();
+  ShowPlace();
+  ShowWarnings();
 }
 void TerritorialWar2ReadyUILogic::OnUpdate() {
   mTime->text = CupTimeLeft();
@@ -83,9 +89,10 @@ void TerritorialWar2ReadyUILogic::ShowTeam() {
 }
 void TerritorialWar2ReadyUILogic::Tw2MemberItem::UpdateInfo(const Ref<Member>& member) {
   mRole = member ? ToText(member->roleid) : "";
-  mMember.SetActive(bool(member)), mFree.SetActive(!member);
+  mMember.SetActive(bool(member));
+  mFree.SetActive(!member);
   if (!member) return;
-  const auto ship = GetMetaData<StdWarship>(int(member->shipid), false);
+  const auto ship = FindMetaData<StdWarship>(int(member->shipid));
   mHead->path = GameUtil::GetHeadIcon(int(member->headicon), true);
   mLadder->spriteName = PlayerShipHelper::GetSprotsIconName(int(member->ladderscore), int(member->laddertype));
   mCaptain.SetActive(Datas<ClanWarCup>().IsCwcubTeamCaptain(mRole));
@@ -104,7 +111,8 @@ void TerritorialWar2ReadyUILogic::Tw2MemberItem::UpdateVoiceInfo() {
   if (mRole.empty() || !mVoice.IsActive()) return;
   const std::uint32_t voice = GetPlayerVoiceId(mRole);
   const bool isHeard = LiveVoice::CheckPlayerIsListenOpen(voice);
-  mVoice->SetClose(!isHeard), mVoice->SetMute(!LiveVoice::CheckPlayerIsMicOpen(voice));
+  mVoice->SetClose(!isHeard);
+  mVoice->SetMute(!LiveVoice::CheckPlayerIsMicOpen(voice));
   if (isHeard && mRole != Self()) mVoice->SetVolume(LiveVoice::GetPlayerVolumeInfo(voice));
 }
 void TerritorialWar2ReadyUILogic::Tw2MemberItem::OnClick() {
@@ -143,15 +151,18 @@ void TerritorialWar2ReadyUILogic::ShowShips() {
               [&](TypeIcon& cell, int i) { cell.mIcon->spriteName = PlayerShipHelper::GetShipType(types[i]); });
 }
 void TerritorialWar2ReadyUILogic::Tw2ShipItem::UpdateInfo(std::uint32_t id) {
-  const auto ship = GetMetaData<StdWarship>(int(id), false) ? Datas<Warships>().GetWarship(int(id)) : nullptr;
+  const auto ship = FindMetaData<StdWarship>(int(id)) ? Datas<Warships>().GetWarship(int(id)) : nullptr;
   mShip = ship ? id : 0;
-  mHave.SetActive(bool(ship)), mEmpty.SetActive(!ship);
+  mHave.SetActive(bool(ship));
+  mEmpty.SetActive(!ship);
   const bool isLost = ship && Datas<ClanWarCup>().bIsCwcubDestroyShip(id), isSent = ship && CupShipSent() == id;
   mKeys.SetActive(ship && !isLost);
   mSend.SetActive(ship && !isLost && !isSent && IsInCupTeam());
-  mStateGround.SetActive(isLost || isSent), mState.SetActive(isLost || isSent);
+  mStateGround.SetActive(isLost || isSent);
+  mState.SetActive(isLost || isSent);
   if (!ship) return;
-  mFace->Show(*ship), mFace->Darken(isLost);
+  mFace->Show(*ship);
+  mFace->Darken(isLost);
   mState->text = Localise(isLost ? "ID_TW2DestroyShip" : "ID_TW2ShipAlreadyGoToWar");
   mStateGround->color = isLost ? kBad : kGood;
   const int type = ship->GetStdWarship()->type;
@@ -200,7 +211,7 @@ void TerritorialWar2ReadyUILogic::ShowWarnings() {
   const int least = rules ? rules->TeamMin : 8;
   List<int> ships(6);
   for (const auto& member : team)
-    if (const auto ship = GetMetaData<StdWarship>(int(member->shipid), false);
+    if (const auto ship = FindMetaData<StdWarship>(int(member->shipid));
         ship && ship->type >= 1 && ship->type <= int(ships.size()))
       ++ships[ship->type - 1];
   mRule->Show(kCupTeam, kLadder, std::max(least, int(team.size())), ships);

@@ -26,7 +26,8 @@ void TerritorialWar2RewardPreviewUILogic::ReloadDatas() {
   mTabs.Fill(GameUtil::IsFunctionFinished(FunctionSwitch::PersonalCupRewards) ? std::size(kTabs) : 0,
              [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kTabs[i]); });
   const bool isFleet = mTabs.CurTagIndex() == 0;
-  mFleetPage.SetActive(isFleet), mOwnPage.SetActive(!isFleet);
+  mFleetPage.SetActive(isFleet);
+  mOwnPage.SetActive(!isFleet);
   mDesc->text = Localise(isFleet ? "ID_Tw2RewardPreviewDesc" : "ID_Tw2RewardPreviewPersonalDesc");
   isFleet ? ShowPlaces() : ShowRounds();
 }

@@ -8,8 +8,10 @@ const TemplateOf<Tw2CupMatchRecordMemberPanel> kTemplate{"Tw2CupMatchRecordMembe
 
 void Tw2CupMatchRecordMemberPanel::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
-  mMembers.clear(), mList.Fill(0);
-  mFleet->text = "", mNobody.SetActive(false);
+  mMembers.clear();
+  mList.Fill(0);
+  mFleet->text = "";
+  mNobody.SetActive(false);
   if (const Which* which = param.TryGet<Which>()) SendServerCwcubMemberDetail(which->cup, which->fleet);
 }
 void Tw2CupMatchRecordMemberPanel::OnMembers(const TSM_CWCUP_MEMBER_DETAIL& detail) {
@@ -22,8 +24,10 @@ void Tw2CupMatchRecordMemberPanel::ShowMember(CupMatchRecordMemeberItem& cell, i
   const auto first = [](const List<std::uint32_t>& counts) { return ToText(counts.empty() ? 0 : counts[0]); };
   const TCWC_Player_Detail& member = *mMembers[std::size_t(row)];
   cell.mName->text = member.role_name;
-  cell.mMvp->text = first(member.MvpCount), cell.mKills->text = first(member.AtkKill);
+  cell.mMvp->text = first(member.MvpCount);
+  cell.mKills->text = first(member.AtkKill);
   cell.mHelped->text = first(member.AtkAssist);
-  cell.mDealt->text = GameUtil::SpiltMoney(member.AtkOut), cell.mTaken->text = GameUtil::SpiltMoney(member.AtkDecHP);
+  cell.mDealt->text = GameUtil::SpiltMoney(member.AtkOut);
+  cell.mTaken->text = GameUtil::SpiltMoney(member.AtkDecHP);
   cell.mGround.SetActive(row % 2 == 0);
 }

@@ -10,7 +10,8 @@ void ShowCupResult() { Open<Tw2CupMatchWinOrLoseUILogic>(); }
 
 void Tw2CupMatchWinOrLoseUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
-  mWon.SetActive(false), mLost.SetActive(false);
+  mWon.SetActive(false);
+  mLost.SetActive(false);
   mIsTold = false;
   Tell();
 }

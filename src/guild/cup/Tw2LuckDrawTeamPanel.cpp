@@ -22,7 +22,8 @@ void Tw2LuckDrawTeamPanel::OnClose() {
   if (!mSpin || mSpin->IsOver()) Close();
 }
 void Tw2LuckDrawTeamPanel::Show(std::uint32_t place) {
-  mGroup->text = ToText(GroupOfPlace(place)), mPair->text = PairOfPlace(place);
+  mGroup->text = ToText(GroupOfPlace(place));
+  mPair->text = PairOfPlace(place);
 }
 
 // It ends with the server's answer, which it asks for by itself after a while, and again without one.
@@ -31,7 +32,9 @@ Routine Tw2LuckDrawTeamPanel::Spin() {
   constexpr float kStep = 0.08f, kLongest = 0.5f;
   const auto cup = Datas<ClanWarCup>().CwcubInfoSimple;
   const int fleets = cup && !cup->fleetinfosimple.empty() ? int(cup->fleetinfosimple.size()) : 32;
-  mGroupReel.SetActive(fleets > 8), mGroupGlow.SetActive(false), mPairGlow.SetActive(false);
+  mGroupReel.SetActive(fleets > 8);
+  mGroupGlow.SetActive(false);
+  mPairGlow.SetActive(false);
   mStop.SetActive(true);
   const double end = gClock.seconds + kPatience;
   while (!mPlace && gClock.seconds < end) {
@@ -48,7 +51,8 @@ Routine Tw2LuckDrawTeamPanel::Spin() {
 }
 void Tw2LuckDrawTeamPanel::ShowPlace() {
   Show(mPlace);
-  mGroupGlow.SetActive(true), mPairGlow.SetActive(true);
+  mGroupGlow.SetActive(true);
+  mPairGlow.SetActive(true);
 }
 void Tw2LuckDrawTeamPanel::OnPlace() {
   if (const auto& cup = Datas<ClanWarCup>().CwcubInfoSimple) mPlace = cup->groupid;

@@ -21,9 +21,9 @@
 #include "tables/StdWhachLimit.h"
 using namespace PROTO_CW_CUP;
 
-Row<StdCwCupCompetition> CupRules() { return GetMetaData<StdCwCupCompetition>(1, false); }
+Row<StdCwCupCompetition> CupRules() { return FindMetaData<StdCwCupCompetition>(1); }
 std::string CupName(std::uint32_t cup) {
-  const auto row = GetMetaData<StdCwCupGlobal>(int(cup), false);
+  const auto row = FindMetaData<StdCwCupGlobal>(int(cup));
   return row ? ToText(row->Name) : "";
 }
 bool IsCupOver(const StdCwCupGlobal& cup) {
@@ -67,7 +67,7 @@ List<std::uint32_t> CupShips() {
 }
 
 static int TypeOf(std::uint32_t ship) {
-  const auto row = GetMetaData<StdWarship>(int(ship), false);
+  const auto row = FindMetaData<StdWarship>(int(ship));
   return row ? row->type : 0;
 }
 bool IsTypeLost(int shipType) {

@@ -17,7 +17,11 @@ using namespace PROTO_CLIENT_FLEET;
 void GuildScienceDonateItem::Init() {
   mCount->onChange = [this] { ShowCount(); };
 }
-void GuildScienceDonateItem::Begin() { mIsSecond = false, mCount->SetRange({.most = 1}), mCount->SetCount(1); }
+void GuildScienceDonateItem::Begin() {
+  mIsSecond = false;
+  mCount->SetRange({.most = 1});
+  mCount->SetCount(1);
+}
 
 void GuildScienceDonateItem::UpdataInfo(int science, const DonationChoice& choice, int place) {
   if (std::exchange(mScience, science) != science) Begin();
@@ -30,14 +34,15 @@ void GuildScienceDonateItem::UpdataInfo(int science, const DonationChoice& choic
 void GuildScienceDonateItem::ShowGoods() {
   const Donation& goods = Chosen();
   const bool isMoney = goods.type == EDonateTYpe_Currency;
-  const auto item = isMoney ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(goods.what, false);
+  const auto item = isMoney ? Row<StdItem_Stuff>() : FindMetaData<StdItem_Stuff>(goods.what);
   const std::string prefix = goods.type == EDonateTYpe_Fleet_Currency ? Localise("ID_PactShadow") : "";
   const std::string name = isMoney ? GameUtil::GetCurrencyText(goods.what)
                            : item  ? prefix + ToText(item->item_name)
                                    : "";
   const std::int64_t held = GetHeldFor(goods);
   mFlagDonateTitle->text = name;
-  mCurrencyIcon.SetActive(isMoney), mFlagOrdinary.SetActive(!isMoney);
+  mCurrencyIcon.SetActive(isMoney);
+  mFlagOrdinary.SetActive(!isMoney);
   if (isMoney) mCurrencyIcon->spriteName = GameUtil::GetCurrencyIcon(goods.what);
   if (item) mFlagOrdinary->path = GameUtil::GetItemIcon(item);
   mHaveVelue->text = GameUtil::SpiltMoney(held);
@@ -85,5 +90,6 @@ void GuildScienceDonateItem::OnClickDonateButton() {
   if (goods.type == EDonateTYpe_Currency && goods.what == kDiamonds)
     return AskInGuild(DialogData(Localise("ID_GuildGoldConfirm"), Localise("ID_OK"), give, Localise("ID_Cancel")));
   give();
-  Begin(), ShowGoods();
+  Begin();
+  ShowGoods();
 }

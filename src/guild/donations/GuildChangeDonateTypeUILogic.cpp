@@ -13,12 +13,12 @@ static List<int> Targets() {
   List<int> targets{0};
   if (const auto guild = Datas<Guild>().GuildInfo)
     for (const auto& science : guild->ScienceData)
-      if (const auto row = GetMetaData<StdFleetScience>(science->ScienceID, false); row && row->Donation_target == 1)
+      if (const auto row = FindMetaData<StdFleetScience>(science->ScienceID); row && row->Donation_target == 1)
         targets.push_back(int(science->ScienceID));
   return targets;
 }
 static std::string NameOf(int science) {
-  const auto row = GetMetaData<StdFleetScience>(science, false);
+  const auto row = FindMetaData<StdFleetScience>(science);
   return row ? ToText(row->name) : Localise("ID_Guild_Level");
 }
 

@@ -42,7 +42,8 @@ static std::string FiguresOf(std::int64_t exp, std::int64_t needed) {
 }
 void GuildDonateUILogic::ReloadGuildLevelInfo() {
   const TSM_FLEET_INFO& guild = *Datas<Guild>().GuildInfo;
-  mDonateNameLabel->text = Localise("ID_Guild_Level"), mDonateNameValue->text = ToText(guild.level);
+  mDonateNameLabel->text = Localise("ID_Guild_Level");
+  mDonateNameValue->text = ToText(guild.level);
   mEffectLabel->text = Localise("ID_Guild_NumOfPeople");
   mEffectValue->text = Format("{0}/{1}", Datas<Guild>().GuildMemberCount(), guild.max_member);
   mExpValue->text = FiguresOf(guild.exp, guild.max_exp);
@@ -51,7 +52,8 @@ void GuildDonateUILogic::ReloadGuildLevelInfo() {
 void GuildDonateUILogic::ReloadGuildScienceInfo(int id) {
   const ScienceState science = GetScienceState(id);
   if (!science.row) return;
-  mDonateNameLabel->text = ToText(science.row->name), mDonateNameValue->text = ToText(science.level);
+  mDonateNameLabel->text = ToText(science.row->name);
+  mDonateNameValue->text = ToText(science.level);
   mEffectLabel->text = Localise("ID_GuildDonate_Effect");
   mEffectValue->text = science.missingGuildLevel
                            ? Localise("ID_GuildScience_LevelUP_NeedLevel", science.missingGuildLevel)

@@ -21,7 +21,10 @@ void GuildCreateUILogic::LoadResource() {
   PopUp::LoadResource();
   mCreateInput->defaultText = Localise("ID_Guild_CreateDefaultInput", NameManager::GetNameLengthLimit);
   mCreateInput->onSubmit += {this, &GuildCreateUILogic::OnSubmitInputValue};
-  mLimit->onChosen = [this](int index) { mJoinLimit = index + 1, ReloadDatas(); };
+  mLimit->onChosen = [this](int index) {
+    mJoinLimit = index + 1;
+    ReloadDatas();
+  };
 }
 void GuildCreateUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);

@@ -25,11 +25,13 @@ GuildFindUILogic::~GuildFindUILogic() = default;
 void GuildFindUILogic::ShowUI(const Any& param) {
   for (GuildList& list : mLists) list = {};
   mAsked.clear();
-  mStatus = Recommend, mIsFiltered = false;
+  mStatus = Recommend;
+  mIsFiltered = false;
   TabPage::ShowUI(param);
   mFindInput->Set("", false);
   mFindInput->defaultText = Localise("ID_Guild_FindDefaultInput");
-  Ask(ALL), Ask(Recommend);
+  Ask(ALL);
+  Ask(Recommend);
 }
 
 // Asking and hearing
@@ -38,9 +40,10 @@ void GuildFindUILogic::Ask(E_UIShowStatus which) {
   GuildList& list = mLists[which];
   if (which == Find || list.isAsked || list.isWhole) return;
   list.isAsked = true;
-  if (which == ALL)
-    mAsked.push_back(ALL), OnSendToServerGuildAskRankList(int(list.guilds.size()) + 1, kPage);
-  else
+  if (which == ALL) {
+    mAsked.push_back(ALL);
+    OnSendToServerGuildAskRankList(int(list.guilds.size()) + 1, kPage);
+  } else
     OnSendToServerGuildASKRecommendFleet(list.guilds.empty() ? 1 : int(list.guilds.back()->ranking) + 1, kPage);
 }
 void GuildFindUILogic::AskForMore(int) { Ask(mStatus); }
@@ -49,7 +52,10 @@ void GuildFindUILogic::OnReceiveGuildFindResult(const TSM_FIND_FLEET_RESULT& ans
   const E_UIShowStatus which = mAsked.empty() ? ALL : mAsked.front();
   if (!mAsked.empty()) mAsked.erase(mAsked.begin());
   if (which == Find && answer.find_result.empty()) return ShowErrorMsg(PROTO_ERROR::eError_Fleet_Not_Find_Fleet);
-  if (which == Find) mLists[Find] = {}, mStatus = Find;
+  if (which == Find) {
+    mLists[Find] = {};
+    mStatus = Find;
+  }
   if (which == ALL && answer.svr_fleet_count) mFriendNumber->text = ToText(answer.svr_fleet_count);
   OnReceiveGuildListResult(which, answer.find_result);
 }
@@ -108,7 +114,8 @@ void GuildFindUILogic::ReloadDatas() {
     if (!FindBy(mRows, &TBaseInfoShow::fleet_id, guild->fleet_id)) mRows.push_back(guild);
   mFindRecommendButton.SetText(Localise(isRecommend ? "ID_Guild_AllFleet" : "ID_Guild_Recommend"));
   mFiltrateSprite.SetActive(mIsFiltered);
-  mFriendNumber.SetActive(mStatus == ALL), mFriendNumberIcon.SetActive(mStatus == ALL);
+  mFriendNumber.SetActive(mStatus == ALL);
+  mFriendNumberIcon.SetActive(mStatus == ALL);
   mAcceptsInvites.SetActive(Datas<GuildInvitations>().GetFleetRecruitInviteIsAccept());
   mGuilds.Fill(mRows.size());
 }
@@ -121,7 +128,8 @@ void GuildFindUILogic::ShowGuild(FindGuildItem& cell, int row) {
 void GuildFindUILogic::FindGuildItem::ReloadDatas(const TBaseInfoShow& guild, bool isInviting,
                                                   const std::string& praise) {
   const bool isFamous = guild.ranking >= 1 && guild.ranking <= 3, isRecommended = !praise.empty();
-  mGuildId = guild.fleet_id, mIsInviting = isInviting;
+  mGuildId = guild.fleet_id;
+  mIsInviting = isInviting;
   mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild.name);
   mRankBg->spriteName = Format("战队排名2_{0}", isFamous && !isRecommended ? guild.ranking : 4);
   mRankNumber->text = isRecommended ? Localise(praise) : isFamous ? "" : ToText(guild.ranking);

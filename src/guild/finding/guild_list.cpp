@@ -7,7 +7,8 @@ using namespace PROTO_CLIENT_FLEET;
 
 int GuildList::Add(const List<Ref<TBaseInfoShow>>& page) {
   const std::size_t before = guilds.size();
-  isAsked = false, isWhole = page.empty();
+  isAsked = false;
+  isWhole = page.empty();
   for (const auto& guild : page) PutBy(guilds, guild, &TBaseInfoShow::fleet_id);
   return int(guilds.size() - before);
 }

@@ -4,7 +4,10 @@
 #include "engine/lang/parse.h"
 #include "engine/widgets/tween.h"
 
-static void PlayAgain(const Node& effect) { effect.SetActive(false), effect.SetActive(true); }
+static void PlayAgain(const Node& effect) {
+  effect.SetActive(false);
+  effect.SetActive(true);
+}
 
 float ExpNumber::Threshold() const { return ParseOrZero<float>(mLabel->text); }
 void ExpNumber::SetIsLight(float percent) {

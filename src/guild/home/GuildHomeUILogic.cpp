@@ -41,7 +41,9 @@ void GuildHomeUILogic::ShowUI(const Any& param) {
   for (const RankType type : {RankType_Score, RankType_CurSeason}) OnSendToServerGuildRank(type);
   OnSendServerFleetRedPackageInfo();
   OnSendServerFleetPermission();
-  SendToServerClanWarsInfo(), SendServerCwcubInfoSimple(), SendServerCwcupRank();
+  SendToServerClanWarsInfo();
+  SendServerCwcubInfoSimple();
+  SendServerCwcupRank();
   TabPage::ShowUI(param);
   ChooseWarOrCup();
 }
@@ -51,13 +53,15 @@ static std::string InStore(std::uint32_t item) {
   return GameUtil::SpiltMoney(held ? std::int64_t(held->llCount) : 0);
 }
 void GuildHomeUILogic::ReloadDatas() {
-  mGoldValue->text = InStore(kGold), mSilverCoinValue->text = InStore(kSilver);
+  mGoldValue->text = InStore(kGold);
+  mSilverCoinValue->text = InStore(kSilver);
   const auto guild = Datas<Guild>().GuildInfo;
   if (!guild) return;
   mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild->name);
   mGuildName->text = guild->name;
   mEstablishTime->text = guild->create_time ? ToText(LocalTime(guild->create_time), "yyyy/MM/dd") : "";
-  mNotice->text = guild->notice, mDeclaration->text = guild->manifesto;
+  mNotice->text = guild->notice;
+  mDeclaration->text = guild->manifesto;
   mLevelValue->text = ToText(guild->level);
   mExpValue->text =
       guild->max_exp > 0 ? Format("{0}/{1}", guild->exp, guild->max_exp) : Localise("ID_GuildScience_MaxLevel");
@@ -81,7 +85,8 @@ void GuildHomeUILogic::ShowButtons() {
   const int job = guild.GetGuildMemberJob(Datas<Player>().RoleId());
   const bool isCaptain = job == EFleetJob_Captain, isOfficer = job <= EFleetJob_ViceCaptain;
   const bool knowsThem = Datas<Servers>().GetCurClientVersion() > 0;   // the first servers can do neither of the two
-  mQuitButton.SetActive(!isCaptain), mDissolveButton.SetActive(isCaptain && knowsThem);
+  mQuitButton.SetActive(!isCaptain);
+  mDissolveButton.SetActive(isCaptain && knowsThem);
   for (const Click* button : {&mNoticeButton, &mDeclarationButton, &mApproveButton}) button->SetActive(isOfficer);
   mRenameButton.SetActive(knowsThem);
   mAuthorityButton.SetActive(guild.GetState("PermissionButton"));
@@ -114,7 +119,8 @@ Routine GuildHomeUILogic::FlipRank() {
   TweenScale::Begin(*mRankPenel, kHalf, glm::vec3(1));
 }
 void GuildHomeUILogic::OnUpdate() {
-  mWar->ShowTimeLeft(), mCup->ShowTimeLeft();
+  mWar->ShowTimeLeft();
+  mCup->ShowTimeLeft();
   if (gClock.seconds < mFlipsAt) return;
   mFlipsAt = gClock.seconds + kFlipTime;
   FlipRank();
@@ -123,13 +129,15 @@ void GuildHomeUILogic::OnUpdate() {
 // The war for areas and the cup share a place too; the player turns from one to the other.
 
 void GuildHomeUILogic::ShowWarOrCup(bool isCup) {
-  mWar.SetActive(!isCup), mCup.SetActive(isCup);
+  mWar.SetActive(!isCup);
+  mCup.SetActive(isCup);
   mWar->onSwitch = [this] { ShowWarOrCup(true); };
   mCup->onSwitch = [this] { ShowWarOrCup(false); };
   RefreshWars();
 }
 void GuildHomeUILogic::RefreshWars() {
-  mWar->RefreshTerritorialInfo(), mCup->RefreshTerritorialInfo();
+  mWar->RefreshTerritorialInfo();
+  mCup->RefreshTerritorialInfo();
   const auto cup = Datas<ClanWarCup>().CwCupRank;
   mCubMatchBuff.SetActive(cup && cup->rank == 1);
 }

@@ -32,11 +32,12 @@ void GuildRenameUILogic::ShowUI(const Any& param) {
 }
 void GuildRenameUILogic::ReloadDatas() {
   const auto config = Datas<Guild>().GuildBaseConfig;
-  const auto card = GetMetaData<StdItem_Stuff>(kRenameCard, false);
+  const auto card = FindMetaData<StdItem_Stuff>(kRenameCard);
   const bool hasCard = card && Datas<Storage>().GetStuffCountByStdID(kRenameCard) > 0;
   mRenameHint1->text = Localise(hasCard ? "ID_Match_Consume" : "ID_UserInfo_RenameHint_1");
   mDiamondNum->text = hasCard ? "x1" : ToText(config ? config->change_name_cost : 0);
-  mDiamondSprite.SetActive(!hasCard), mRenameItemTexture.SetActive(hasCard);
+  mDiamondSprite.SetActive(!hasCard);
+  mRenameItemTexture.SetActive(hasCard);
   if (hasCard) mRenameItemTexture->path = GameUtil::GetItemIcon(card);
   if (config) mDiamondSprite->spriteName = GameUtil::GetCurrencyIcon(int(config->change_name_cost_type));
 }

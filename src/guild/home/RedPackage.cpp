@@ -11,7 +11,7 @@
 using namespace PROTO_CLIENT_FLEET;
 
 static bool IsLastTask(const StdFleetRedPack& row) {
-  const auto next = GetMetaData<StdFleetRedPack>(row.id + 1, false);
+  const auto next = FindMetaData<StdFleetRedPack>(row.id + 1);
   return !next || next->TaskType != row.TaskType || next->FleetLevel != row.FleetLevel;
 }
 static std::string ProgressText(int kind, int done, int target, bool isLast) {
@@ -46,7 +46,10 @@ void RedPackage::Show(int kind) {
       .Ease(Tweener::Method::Linear)
       .Loop();
 }
-void RedPackage::ShowOpened() { mBurst.SetActive(false), mBurst.SetActive(true); }
+void RedPackage::ShowOpened() {
+  mBurst.SetActive(false);
+  mBurst.SetActive(true);
+}
 void RedPackage::OnClickPackage() {
   if (mId) OnSendServerFleetReciveRedPackage(mId);
 }

@@ -75,10 +75,10 @@ void GuildTerritorialWar1Panel::ShowTimeLeft() {
   mRemainTime->text = TimeUntil(war ? war->endtime : 0);
 }
 static bool HasOldCups(const TSM_CWCUB_INFO_SIMPLE& cup) {
-  const auto rules = GetMetaData<StdCwCupCompetition>(1, false);
+  const auto rules = FindMetaData<StdCwCupCompetition>(1);
   const std::int64_t first = rules ? rules->FirstCupMatchId : 1;
   if (!GameUtil::IsFunctionActive(FunctionSwitch::FormerCups) || std::int64_t(cup.stdid) < first) return false;
-  const auto now = GetMetaData<StdCwCupGlobal>(cup.stdid, false);
+  const auto now = FindMetaData<StdCwCupGlobal>(cup.stdid);
   return std::int64_t(cup.stdid) > first || (now && IsCupOver(*now));
 }
 void GuildTerritorialWar1Panel::ShowCupButtons() {
@@ -87,7 +87,7 @@ void GuildTerritorialWar1Panel::ShowCupButtons() {
   mTW2BattleInfoButton.SetActive(cup && HasOldCups(*cup));
 }
 void GuildTerritorialWar1Panel::AreaMapItem::UpdateData(const TArea& area, bool isOwn) {
-  if (const auto row = GetMetaData<StdClanWarsArea>(area.areaid, false)) {
+  if (const auto row = FindMetaData<StdClanWarsArea>(area.areaid)) {
     mNameLabel->text = ToText(row->AreaName);
     mAreaSprite->spriteName = isOwn ? row->areaIcon : row->areaIcon1;
   }

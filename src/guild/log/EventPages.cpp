@@ -8,12 +8,17 @@ constexpr int kPage = 20;
 
 void EventPages::Begin() {
   mEvents.clear();
-  mAskedFrom = 0, mPushed = 0, mIsWhole = false;
+  mAskedFrom = 0;
+  mPushed = 0;
+  mIsWhole = false;
   AskForMore();
 }
 void EventPages::AskForMore() {
   if (mIsWhole) return;
-  if (!mAskedFrom) mAskedFrom = int(mEvents.size()) + 1, mPushed = 0;
+  if (!mAskedFrom) {
+    mAskedFrom = int(mEvents.size()) + 1;
+    mPushed = 0;
+  }
   mAsk(mAskedFrom, kPage);
 }
 

@@ -37,7 +37,9 @@ void GuildDynamicUILogic::ShowRow(DynamicItem& cell, int row) {
 }
 void GuildDynamicUILogic::DynamicItem::ReloadDatas(const Row& row) {
   const bool isEvent = bool(row.event);
-  mDataTime.SetActive(isEvent), mDateValue.SetActive(isEvent), mDynamicTimeTitle.SetActive(!isEvent);
+  mDataTime.SetActive(isEvent);
+  mDateValue.SetActive(isEvent);
+  mDynamicTimeTitle.SetActive(!isEvent);
   mVIPItem->SetRechargeVIPLV(isEvent ? row.event->vip_level : 0);
   (isEvent ? mDateValue : mDynamicTimeTitle)->text = row.text;
   if (isEvent) mDataTime->text = ToText(LocalTime(row.event->event_time), "HH:mm");

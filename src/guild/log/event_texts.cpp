@@ -34,7 +34,7 @@ struct EventText {
 }   // namespace
 
 static std::string PveName(int id) {
-  const auto pve = GetMetaData<StdPVE>(id, false);
+  const auto pve = FindMetaData<StdPVE>(id);
   return pve ? ToText(pve->Name) : "";
 }
 // The text, unless one of its parts is unknown.
@@ -56,24 +56,24 @@ static std::string Opened(const Event& event) {
   return With("ID_Guild_PVEOpen", event.who, fund, event.Amount(3), paid, PveName(event.Number(4)));
 }
 static std::string Dropped(const Event& event) {
-  const auto item = GetMetaData<StdItem_Stuff>(event.Number(1), false);
+  const auto item = FindMetaData<StdItem_Stuff>(event.Number(1));
   return With("ID_Guild_PVERandDrop", event.who, PveName(event.Number(0)),
               item ? GameUtil::GetGoodsTextQuality(item->item_quality) : std::string("[ffffff]"),
               GameUtil::GetItemName(event.Number(1)), event.Word(2));
 }
 static std::string Researched(const Event& event) {
-  const auto science = GetMetaData<StdFleetScience>(event.Number(0), false);
+  const auto science = FindMetaData<StdFleetScience>(event.Number(0));
   return science ? Localise("ID_Guild_Science_LevelUp", ToText(science->name), event.Word(1)) : "";
 }
 static std::string Armed(const Event& event) {
-  const auto weapon = GetMetaData<StdClanWarsWeapon>(event.Number(0), false);
+  const auto weapon = FindMetaData<StdClanWarsWeapon>(event.Number(0));
   const std::string paid =
       event.Number(1) == 1 ? GameUtil::GetCurrencyText(event.Number(2)) : GameUtil::GetItemName(event.Number(2));
   return weapon ? event.who + Localise("ID_FleetDynamicWeaponBuy", event.Word(3), paid, ToText(weapon->WeaponName))
                 : "";
 }
 static std::string Empowered(const Event& event) {
-  const auto power = GetMetaData<StdPowerContent>(event.Number(1), false);
+  const auto power = FindMetaData<StdPowerContent>(event.Number(1));
   return power ? Localise("ID_EDynamicType_AllotPermission", GameUtil::GetGuildPositionName(event.job), event.Word(0),
                           ToText(power->PowerClassification))
                : "";
@@ -124,7 +124,7 @@ std::string TextOfEvent(const TDynamicNode& node) {
 std::string GoodsText(const std::string& id, const std::string& count, bool isFleetMoney) {
   const int number = ParseOrZero<int>(id);
   const std::string prefix = isFleetMoney ? Localise("ID_PactShadow") : "";
-  if (const auto item = GetMetaData<StdItem_Stuff>(number, false))
+  if (const auto item = FindMetaData<StdItem_Stuff>(number))
     return GameUtil::GetGoodsTextQuality(item->item_quality) + Counted(prefix + ToText(item->item_name), count) + "[-]";
   constexpr int kDiamonds = 1, kGold = 2, kFleetPoints = 6;
   if (number != kDiamonds && number != kGold && number != kFleetPoints) return "";

@@ -64,7 +64,8 @@ static Colour4 ColourOfDamage(std::uint64_t damage) {
   return damage > 10'000'000 ? Colour4{0.26f, 0.6f, 0.99f, 1} : kHere;
 }
 static void Write(const Child<Label>& label, const std::string& text, Colour4 colour) {
-  label->text = text, label->color = colour;
+  label->text = text;
+  label->color = colour;
 }
 void GuildMemberUILogic::MemberItem::ReloadDatas(const TMember& member) {
   const Colour4 colour = member.is_online ? kHere : kAway;

@@ -35,7 +35,10 @@ int MemberMenu::ShowButtons() {
                                                    {&mDistributionMoneyButton, isCaptain},
                                                    {&mTeamButton, MayExpel(*member)}};
   int count = 0;
-  for (const auto& [button, isOffered] : buttons) button->SetActive(isOffered), count += isOffered;
+  for (const auto& [button, isOffered] : buttons) {
+    button->SetActive(isOffered);
+    count += isOffered;
+  }
   return count;
 }
 void MemberMenu::Refresh() {

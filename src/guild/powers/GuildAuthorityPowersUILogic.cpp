@@ -39,7 +39,8 @@ int GuildAuthorityPowersUILogic::MostHolders() const {
 }
 void GuildAuthorityPowersUILogic::ReloadDatas() {
   const auto hasGone = [](const std::string& role) { return !Datas<Guild>().GetFleetMemberInfo(role); };
-  std::erase_if(mOrder, hasGone), std::erase_if(mSelectRoleList, hasGone);
+  std::erase_if(mOrder, hasGone);
+  std::erase_if(mSelectRoleList, hasGone);
   if (const auto power = GetMetaData<StdPowerContent>(mPowerId)) mTitleName->text = ToText(power->PowerClassification);
   mLblAddMember->text = Localise("ID_Guild_AuthorityChoose", mSelectRoleList.size(), MostHolders());
   mMembers.Fill(mOrder.size());

@@ -60,9 +60,16 @@ static void Send(const PowerChoices::Changes& changes) {
 void GuildAuthorityUILogic::OnClickSaveBtn() {
   if (!MayAssignPowers()) return ShowToast(Localise("ID_GuildAuthority_NoPermission"));
   const auto changes = mChoices.Against();
-  if (changes.AreNone()) return ShowToast(Localise("ID_GuildAuthority_NoUpdatePermission")), Close();
+  if (changes.AreNone()) {
+    ShowToast(Localise("ID_GuildAuthority_NoUpdatePermission"));
+    return Close();
+  }
   AskInGuild(DialogData(
-      Localise("ID_GuildAuthority_UpdatePermission"), Localise("ID_OK"), [this, changes] { Send(changes), Close(); },
+      Localise("ID_GuildAuthority_UpdatePermission"), Localise("ID_OK"),
+      [this, changes] {
+        Send(changes);
+        Close();
+      },
       Localise("ID_Cancel")));
 }
 void GuildAuthorityUILogic::OnClose() {

@@ -31,11 +31,13 @@ void DuplicateItem::UpdatePveInfo(const Ref<PveInfo>& raid, bool isChosen) {
                                                 : "jiandui_ben01";
   mTheme->path = PathManager::GetPvePicPath(row->Picture);
   ShowDifficulty(row->checkpointtypedescribe);
-  UpdatePveState(), UpdatePveCd();
+  UpdatePveState();
+  UpdatePveCd();
 }
 void DuplicateItem::ShowDifficulty(int kind) {
   constexpr int kHard = 2;
-  mDifficultyBg.SetActive(kind != 0), mDifficulty.SetActive(kind != 0);
+  mDifficultyBg.SetActive(kind != 0);
+  mDifficulty.SetActive(kind != 0);
   mDifficultyBg->spriteName = kind == kHard ? "大师底" : "大师普通底";
   if (kind) mDifficulty->text = Localise(Format("ID_checkpointtypedescribe{0}", kind));
 }
@@ -63,7 +65,7 @@ void DuplicateItem::OnClickItem() {
 static std::string WhyClosed(const StdPVE& raid) {
   const auto guild = Datas<Guild>().GuildInfo;
   if (guild && int(guild->level) < raid.FleetLevel) return Localise("ID_Pve_Fleet_Grade_Open", raid.FleetLevel);
-  const auto before = raid.PreCopiesId > 0 ? GetMetaData<StdPVE>(raid.PreCopiesId, false) : Row<StdPVE>();
+  const auto before = raid.PreCopiesId > 0 ? FindMetaData<StdPVE>(raid.PreCopiesId) : Row<StdPVE>();
   const bool isByWaves = raid.PVEType == EndlessMode && raid.HistoricalMinWaveNum > 0;
   if (before && isByWaves)
     return Localise("ID_This_Pve_needs_Pre_Pve_Open2", ToText(before->Name), raid.HistoricalMinWaveNum);

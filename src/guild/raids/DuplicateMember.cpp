@@ -16,13 +16,16 @@ static bool IsSelf(const PROTO_PVE_ROOM::TMemberInfo& member) {
   return ToText(member.RoleID) == Datas<Player>().RoleId();
 }
 void DuplicateMember::UpdateItemData(const Ref<PROTO_PVE_ROOM::TMemberInfo>& member, std::uint32_t raid) {
-  mMemberinfo = member, mPveId = raid;
-  mMember.SetActive(bool(member)), mNotMember.SetActive(!member);
+  mMemberinfo = member;
+  mPveId = raid;
+  mMember.SetActive(bool(member));
+  mNotMember.SetActive(!member);
   mNotMemberLabel->text =
       Localise(Datas<GuildPve>().InThePveTeam(raid) ? "ID_Team_InviteEffectText" : "ID_Room_NotMember");
   if (!member) return;
   const std::string ladder = PlayerShipHelper::GetSprotsIconName(int(member->LadderScore), int(member->Ladder_type));
-  mSports.SetActive(!ladder.empty()), mSports->spriteName = ladder;
+  mSports.SetActive(!ladder.empty());
+  mSports->spriteName = ladder;
   mMySelf.SetActive(IsSelf(*member));
   mName->text = member->RoleName;
   mKillButton.SetActive(!IsSelf(*member) && Datas<GuildPve>().IsPveCaptain(raid, Datas<Player>().RoleId()));
@@ -30,8 +33,9 @@ void DuplicateMember::UpdateItemData(const Ref<PROTO_PVE_ROOM::TMemberInfo>& mem
   ShowShip();
 }
 void DuplicateMember::ShowShip() {
-  const bool hasShip = bool(GetMetaData<StdWarship>(int(mMemberinfo->WarshipStdID), false));
-  mHaveShip.SetActive(hasShip), mClickSelectShip.SetActive(!hasShip && IsSelf(*mMemberinfo));
+  const bool hasShip = bool(FindMetaData<StdWarship>(int(mMemberinfo->WarshipStdID)));
+  mHaveShip.SetActive(hasShip);
+  mClickSelectShip.SetActive(!hasShip && IsSelf(*mMemberinfo));
   if (!hasShip) return;
   const Ref<AWarship::Record> record = PROTO_WARSHIP::TWarshipData{
       .StdWarshipID = mMemberinfo->WarshipStdID, .Rank = mMemberinfo->WarshipRank, .Elitewarship = mMemberinfo->Elite};

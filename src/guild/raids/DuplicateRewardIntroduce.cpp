@@ -25,7 +25,7 @@ void DuplicateRewardIntroduce::ShowUI(const Any& param) {
 void DuplicateRewardIntroduce::ReloadDatas() {
   constexpr int kByRounds = 2;   // AwardType
   const auto info = Datas<GuildPve>().GetPveInfo(mCurSelectDuplicateid);
-  const auto raid = GetMetaData<StdPVE>(int(mCurSelectDuplicateid), false);
+  const auto raid = FindMetaData<StdPVE>(int(mCurSelectDuplicateid));
   if (!info || !raid) return;
   const bool isPassed = info->pve->status == PROTO_PVE_ROOM::PVE_STATUS_PASS;
   mEntries.clear();
@@ -36,7 +36,7 @@ void DuplicateRewardIntroduce::ReloadDatas() {
 }
 void DuplicateRewardIntroduce::AddAwards(const StdPVE& raid, bool isPassed) {
   const int award = AwardOfRaid(raid, isPassed);
-  const auto row = GetMetaData<StdPVEAward>(award, false);
+  const auto row = FindMetaData<StdPVEAward>(award);
   const auto add = [&](const std::string& name, const std::string& desc, const char* ids, const char* counts) {
     if (const auto prizes = PrizesIn(row, ids, counts); !prizes.empty())
       mEntries.push_back({Localise(name), Localise(desc), prizes});
@@ -60,7 +60,8 @@ void DuplicateRewardIntroduce::AddRounds(const StdPVE& raid) {
 }
 void DuplicateRewardIntroduce::ShowEntry(DuplicateRewardItem& cell, int row) {
   const Entry& entry = mEntries[row];
-  cell.mTitle.SetActive(entry.prizes.empty()), cell.mItem.SetActive(!entry.prizes.empty());
+  cell.mTitle.SetActive(entry.prizes.empty());
+  cell.mItem.SetActive(!entry.prizes.empty());
   cell.mRewardTitle->text = cell.mRewardName->text = entry.name;
   cell.mRewardDesc->text = entry.desc;
   ShowPrizes(cell.mPrizes, entry.prizes);

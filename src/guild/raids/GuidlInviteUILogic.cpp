@@ -40,7 +40,8 @@ void GuidlInviteUILogic::InviteGuildItem::UpdateItemData(const TMember& member, 
   mTick.SetActive(isChosen);
   mFriendName->text = member.name;
   mStar->spriteName = GameUtil::GetUIStarLevelName(int(member.role_level), false);
-  mSprotsIcon.SetActive(!ladder.empty()), mSprotsIcon->spriteName = ladder;
+  mSprotsIcon.SetActive(!ladder.empty());
+  mSprotsIcon->spriteName = ladder;
   mVIP.SetActive(member.vip_level > 0);
   mVIPLVLabel->text = member.vip_level > 0 ? GameUtil::GetVipName(int(member.vip_level)) : "";
 }

@@ -18,22 +18,22 @@ void GuildDuplicateSelectShipUILogic::ShowUI(const Any& param) {
   SelectShipBase::ShowUI(param);
 }
 SelectShipBase::Stars GuildDuplicateSelectShipUILogic::LimitShipStarOrType() {
-  const auto raid = GetMetaData<StdPVE>(int(mRaid), false);
-  const auto limit = raid ? GetMetaData<StdPVEShipLimit>(raid->WarshipLimitPropId, false) : Row<StdPVEShipLimit>();
+  const auto raid = FindMetaData<StdPVE>(int(mRaid));
+  const auto limit = raid ? FindMetaData<StdPVEShipLimit>(raid->WarshipLimitPropId) : Row<StdPVEShipLimit>();
   if (!limit) return {};
   return Stars::ButtonsOnly(GetPropertyList<std::int32_t>(limit, "MinShipLevel_"),
                             GetPropertyList<std::int32_t>(limit, "MaxShipLevel_"));
 }
 // Ships that the raid asks for stand under every tab.
 List<Ref<AWarship>> GuildDuplicateSelectShipUILogic::ShipsOf(const ShipFilterTabs& chosen) const {
-  const auto raid = GetMetaData<StdPVE>(int(mRaid), false);
+  const auto raid = FindMetaData<StdPVE>(int(mRaid));
   List<Ref<AWarship>> ships = chosen.Ships();
   for (const Ref<AWarship>& ship : Datas<Warships>().GetWarShipListByType(Ship_Type_ALL))
     if (raid && AlwaysTakesShip(*raid, *ship->GetStdWarship()) && !ships.Contains(ship)) ships.push_back(ship);
   return ships;
 }
 bool GuildDuplicateSelectShipUILogic::IsLimitShip(const AWarship& ship) const {
-  const auto raid = GetMetaData<StdPVE>(int(mRaid), false);
+  const auto raid = FindMetaData<StdPVE>(int(mRaid));
   return !raid || !TakesShip(*raid, *ship.GetStdWarship());
 }
 void GuildDuplicateSelectShipUILogic::OnClickSureOk() {

@@ -54,7 +54,9 @@ void GuildDuplicateUILogic::OnUpdate() {
   for (int i = 0; i < mRaids.Size(); ++i) mRaids[i].UpdatePveCd();
 }
 void GuildDuplicateUILogic::ReloadDatas() {
-  UpdateDuplicateList(), UpdataDuplicateDesc(), UpdataTeamShip();
+  UpdateDuplicateList();
+  UpdataDuplicateDesc();
+  UpdataTeamShip();
   mDuplicateChat->UpdateChatData();
 }
 void GuildDuplicateUILogic::Select(std::uint32_t raid) {
@@ -78,7 +80,7 @@ void GuildDuplicateUILogic::UpdateDuplicateList() {
 void GuildDuplicateUILogic::UpdataDuplicateDesc() {
   mAddButton.SetText(Format("{0} {1}", Localise("ID_Pve_ChallengeCount"), Raids().GetAllChallageCount()));
   const auto info = Raids().GetPveInfo(mSelectDulicateId);
-  const auto raid = GetMetaData<StdPVE>(int(mSelectDulicateId), false);
+  const auto raid = FindMetaData<StdPVE>(int(mSelectDulicateId));
   if (!info || !raid) return;
   mPicture->path = PathManager::GetPvePicPath(raid->Picture);
   mDuplicateName->text = raid->Name;
@@ -105,7 +107,7 @@ void GuildDuplicateUILogic::UpdataAwardList(const StdPVE& raid, bool isPassed) {
     const auto rounds =
         SortedBy(&StdPVERoundAward::PVERoundAward, RowsWhere(&StdPVERoundAward::group, raid.RoundAwardGroupId));
     if (!rounds.empty()) prizes = PrizesIn(rounds.back(), "Personal{0}Reward", "Personal{0}RewardNum");
-  } else if (const auto award = GetMetaData<StdPVEAward>(AwardOfRaid(raid, isPassed), false)) {
+  } else if (const auto award = FindMetaData<StdPVEAward>(AwardOfRaid(raid, isPassed))) {
     prizes = PrizesIn(award, "MustAwardId_{0}", "MustAwardCount_{0}");
     if (prizes.empty()) prizes = PrizesIn(award, "AccessAwardId_{0}", "AccessAwardCount_{0}");
   }
@@ -122,7 +124,9 @@ void GuildDuplicateUILogic::UpdataTeamShip() {
   const PVE_STATUS status = info ? info->pve->status : PVE_STATUS_CLOSE;
   const bool isOpen = status == PVE_STATUS_OPEN || status == PVE_STATUS_IN_CHALLENGE || status == PVE_STATUS_PASS;
   const bool isIn = Raids().InThePveTeam(raid);
-  mPlayList.SetActive(isOpen), mPlayeButton.SetActive(isOpen), mQuitButton.SetActive(isOpen && isIn);
+  mPlayList.SetActive(isOpen);
+  mPlayeButton.SetActive(isOpen);
+  mQuitButton.SetActive(isOpen && isIn);
   mWaite.SetActive(!isOpen);
   mWaite->text = info ? TextOf(status) : "";
   mPlayeButton.SetText(Localise(!isIn                                                  ? "ID_JoinDuplicate"
@@ -153,7 +157,7 @@ void GuildDuplicateUILogic::OnClickQuitButton() {
 }
 void GuildDuplicateUILogic::OnClickAddChallengeCount() {
   if (Raids().GetAllChallageCount()) return Tell(Localise("ID_Pve_NotNeed_BuyChallage"));
-  const auto price = GetMetaData<StdPVEBuyChallege>(int(Raids().GetPveBuyChallage()) + 1, false);
+  const auto price = FindMetaData<StdPVEBuyChallege>(int(Raids().GetPveBuyChallage()) + 1);
   if (!price) return Tell(Localise("ID_Pve_BuyChallage_Upper_Limit"));
   const std::string money = GameUtil::GetCurrencyText(price->CurrencyType);
   if (GameUtil::GetCurrencyNum(price->CurrencyType) < price->CurrencyCount)

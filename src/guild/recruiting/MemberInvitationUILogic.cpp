@@ -27,12 +27,22 @@ MemberInvitationUILogic::~MemberInvitationUILogic() = default;
 void MemberInvitationUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
-  mStars->onChosen = [this](int stars) { mStarFilter = stars, OnRefreshButton(); };
-  mShipType->onChosen = [this](int type) { mTypeFilter = type, OnRefreshButton(); };
+  mStars->onChosen = [this](int stars) {
+    mStarFilter = stars;
+    OnRefreshButton();
+  };
+  mShipType->onChosen = [this](int type) {
+    mTypeFilter = type;
+    OnRefreshButton();
+  };
 }
 void MemberInvitationUILogic::ShowUI(const Any& param) {
   if (const int* mode = param.TryGet<int>()) mMode = *mode;
-  if (!IsShowUIRestored()) mFound.clear(), mSelectArray.clear(), mStarFilter = mTypeFilter = 0;
+  if (!IsShowUIRestored()) {
+    mFound.clear();
+    mSelectArray.clear();
+    mStarFilter = mTypeFilter = 0;
+  }
   Screen::ShowUI(param);
   if (mMode == Invite && !IsShowUIRestored()) OnRefreshButton();
   if (mMode == BeInvited) OnSendServerFleetRecruitInviteList();
@@ -41,7 +51,8 @@ void MemberInvitationUILogic::ShowUI(const Any& param) {
 void MemberInvitationUILogic::ReloadDatas() {
   const bool isInvite = mMode == Invite;
   const auto invitations = Datas<GuildInvitations>().FleetRecruitInviteList;
-  mInvitePanel.SetActive(isInvite), mBeInvitedPanel.SetActive(!isInvite);
+  mInvitePanel.SetActive(isInvite);
+  mBeInvitedPanel.SetActive(!isInvite);
   mAccepts.SetActive(Datas<GuildInvitations>().GetFleetRecruitInviteIsAccept());
   if (isInvite && !Datas<Guild>().GuildInfo) return Close();
   ShowFilters();
@@ -65,7 +76,8 @@ void MemberInvitationUILogic::ShowFilters() {
 
 void MemberInvitationUILogic::OnRefreshButton() {
   const auto guild = Datas<Guild>().GuildInfo;
-  mFound.clear(), mSelectArray.clear();
+  mFound.clear();
+  mSelectArray.clear();
   ReloadDatas();
   if (guild) OnSendServerFleetRecruitList(guild->fleetid, std::uint32_t(mStarFilter), std::uint32_t(mTypeFilter));
 }
@@ -85,7 +97,8 @@ void MemberInvitationUILogic::Recruit::RefreshDate(const TMemberInfo& who, bool 
   mVip->SetRechargeVIPLV(who.VipLevel);
   mName->text = who.Name;
   mRank->text = GameUtil::GetMilitaryRankName(int(who.Military_rank));
-  mSingle->text = ToText(who.LadderSingleScore), mTeam->text = ToText(who.LadderTeamScore);
+  mSingle->text = ToText(who.LadderSingleScore);
+  mTeam->text = ToText(who.LadderTeamScore);
   mScore->text = GameUtil::SpiltMoney(who.Cur_battle_score);
   mShipType->text = GameUtil::GetShipTypeNameLong(int(who.BestWarshipType));
 }
@@ -110,10 +123,12 @@ void MemberInvitationUILogic::Inviter::RefreshDate(const TFleetInfo& guild) {
   const auto captain = RoleInList(guild.CaptainSID);
   mGuildId = guild.Fleetid;
   mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild.Name);
-  mName->text = guild.Name, mLevel->text = ToText(guild.Level);
+  mName->text = guild.Name;
+  mLevel->text = ToText(guild.Level);
   mCaptain->text = captain ? ToText(captain->Name) : "";
   mScore->text = GameUtil::SpiltMoney(std::int64_t(guild.BattleScore));
-  mMembers->text = ToText(guild.FleetMemberCnt), mRank->text = ToText(guild.Rank);
+  mMembers->text = ToText(guild.FleetMemberCnt);
+  mRank->text = ToText(guild.Rank);
 }
 void MemberInvitationUILogic::Inviter::OnAgreeButton() {
   OnSendServerFleetRecruitMemberAgree(mGuildId);

@@ -36,7 +36,8 @@ void GuildScienceUILogic::GuildScienceItem::UpdateInfo(const ScienceState& scien
   mIcon->path = PathManager::GetScienceIconPath(science.row->icon);
   mIcon->color = science.isKnown ? Colour4() : Colour4{0.25f, 0.3f, 0.35f, 1};
   mLevelLabel->text = science.isKnown ? Localise("ID_GuildScience_Level") + ToText(science.level) : "";
-  mFinished.SetActive(isFinished), mUpButton.SetActive(!isFinished);
+  mFinished.SetActive(isFinished);
+  mUpButton.SetActive(!isFinished);
   mUpButton.SetText(Localise(science.isKnown ? "ID_GuildScience_SJKJ" : "ID_GuildScience_WJS"));
   mUpButton->isEnabled = science.isKnown;
 }

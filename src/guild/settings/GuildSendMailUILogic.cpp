@@ -58,7 +58,8 @@ int GuildSendMailUILogic::Fee() const {
 void GuildSendMailUILogic::ReloadDatas() {
   mMailNum->text = Localise("ID_SendFleetMailParam008", Rule(LettersADay) - mFleetEmailSendCnt, Rule(LettersADay));
   mGoldNumber->text = ToText(Fee());
-  mGoldIcon.SetActive(Fee() > 0), mGoldNumber.SetActive(Fee() > 0);
+  mGoldIcon.SetActive(Fee() > 0);
+  mGoldNumber.SetActive(Fee() > 0);
 }
 void GuildSendMailUILogic::DelegateOnReceiveFleetEmailSend(const TSM_UPDATE_FLEET_EMAIL_SENDCNT& answer) {
   mFleetEmailSendCnt = int(answer.DailySendCnt);
@@ -82,13 +83,16 @@ void GuildSendMailUILogic::OnClickSendButton() {
   const std::string self = Datas<Player>().RoleId();
   const std::string post = GameUtil::GetGuildPositionName(Datas<Guild>().GetGuildMemberJob(self));
   const std::string name = WithoutNoMarks(Datas<Player>().PlayerInfo->Name.Get());
-  const PROTO_EMAIL::TCM_SEND mail{
-      .mailType = PROTO_EMAIL::EmailType_FLEET,
-      .from_roleid = self,
-      .title = mTitleInput->Value(),
-      .content = Localise("ID_ETemplate_FleetContent", post, name, mContentInput->Value()),
-      .ex = true};
+  const PROTO_EMAIL::TCM_SEND mail{.mailType = PROTO_EMAIL::EmailType_FLEET,
+                                   .from_roleid = self,
+                                   .title = mTitleInput->Value(),
+                                   .content = Localise("ID_ETemplate_FleetContent", post, name, mContentInput->Value()),
+                                   .ex = true};
   AskInGuild(DialogData(
-      Localise("ID_WarshipRank016"), Localise("ID_OK"), [mail] { SendToServerSendGuildEmail(mail), AskForCount(); },
+      Localise("ID_WarshipRank016"), Localise("ID_OK"),
+      [mail] {
+        SendToServerSendGuildEmail(mail);
+        AskForCount();
+      },
       Localise("ID_Cancel")));
 }

@@ -15,13 +15,15 @@ const TemplateOf<GuildSetApplyCondUILogic> kTemplate{"GuildFrameSub/SettingBox"}
 
 void GuildSetApplyCondUILogic::SettingConditionItem::Show(const std::string& caption, int min, int max, int level) {
   mConditionLabel->text = caption;
-  mMin = min, mMax = max;
+  mMin = min;
+  mMax = max;
   RefreshConditionlv(level);
 }
 void GuildSetApplyCondUILogic::SettingConditionItem::RefreshConditionlv(int level) {
   mLevel = level;
   mValueLabel->text = ToText(level);
-  mAddButton->isEnabled = level<mMax, mDisButton->isEnabled = level> mMin;
+  mAddButton->isEnabled = level < mMax;
+  mDisButton->isEnabled = level > mMin;
 }
 
 void GuildSetApplyCondUILogic::ShowUI(const Any& param) {
@@ -29,11 +31,13 @@ void GuildSetApplyCondUILogic::ShowUI(const Any& param) {
   const auto guild = Datas<Guild>().GuildInfo;
   if (!guild || IsShowUIRestored()) return;
   int lowest = 0, highest = 0;
-  for (const auto [id, row] : GetMetaDataMap<StdVip>())
-    lowest = std::min(lowest, int(row->vipLv)), highest = std::max(highest, int(row->vipLv));
+  for (const auto [id, row] : GetMetaDataMap<StdVip>()) {
+    lowest = std::min(lowest, int(row->vipLv));
+    highest = std::max(highest, int(row->vipLv));
+  }
   mSetCondItems[VIPLv]->Show(Localise("ID_Guild_VIPLevel"), lowest, highest, int(guild->join_vip_limit));
   constexpr int kHighest = 5;   // a level
-  const auto least = GetMetaData<StdGlobalVariables>(Variable::LeastApplicantLevel, false);
+  const auto least = FindMetaData<StdGlobalVariables>(Variable::LeastApplicantLevel);
   mSetCondItems[PlayerLv]->Show(Localise("ID_Guild_PlayerLevel"), least ? least->type_int : 2,
                                 std::min(int(GetMetaDataMap<StdRoleInfo>().Count()), kHighest), int(guild->join_limit));
   mAutoCheckToggle->Set(guild->is_auto_handle_apply, false);

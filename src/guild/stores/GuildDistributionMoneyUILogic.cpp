@@ -23,20 +23,23 @@ void GuildDistributionMoneyUILogic::LoadResource() {
   mCount->onChange = [this] { ShowCount(); };
 }
 void GuildDistributionMoneyUILogic::ShowUI(const Any& param) {
-  if (const Gift* gift = param.TryGet<Gift>()) mGift = *gift, mCount->SetCount(1);
+  if (const Gift* gift = param.TryGet<Gift>()) {
+    mGift = *gift;
+    mCount->SetCount(1);
+  }
   GuildDialog::ShowUI(param);
 }
 
 // What isn't in store but on sale is bought on the way: as many as are handed out at a time.
 std::uint64_t GuildDistributionMoneyUILogic::Held() const {
   const auto held = Datas<Guild>().GetGuildShareItem(mGift.item);
-  const auto supply = GetMetaData<StdFleetSupplies>(mGift.item, false);
+  const auto supply = FindMetaData<StdFleetSupplies>(mGift.item);
   if (held && held->llCount) return held->llCount;
   return supply && supply->Sale == 1 ? std::uint64_t(supply->DistributionNum) : 0;
 }
 void GuildDistributionMoneyUILogic::ReloadDatas() {
   const auto member = Datas<Guild>().GetFleetMemberInfo(mGift.roleId);
-  const auto item = GetMetaData<StdItem_Stuff>(mGift.item, false);
+  const auto item = FindMetaData<StdItem_Stuff>(mGift.item);
   if (!member || !item) return Close();
   const bool isMoney = mGift.item == kSilver;
   const std::uint64_t held = Held();

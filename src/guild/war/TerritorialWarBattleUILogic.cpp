@@ -54,7 +54,10 @@ void TerritorialWarBattleUILogic::HideUI() {
 }
 void TerritorialWarBattleUILogic::ReloadDatas() {
   mTarget->UpdataInfo();
-  ShowArenas(), ShowResult(), ShowStandings(), ShowSupports();
+  ShowArenas();
+  ShowResult();
+  ShowStandings();
+  ShowSupports();
   mJoined.SetActive(Datas<ClanWar>().ClanWarsIsJoinCW);
 }
 void TerritorialWarBattleUILogic::OnUpdate() {
@@ -78,7 +81,10 @@ void TerritorialWarBattleUILogic::GoOn() { Open<TerritorialWarPostwarUILogic>();
 
 bool TerritorialWarBattleUILogic::Pace::MayAct() {
   constexpr double STICKY_DURATION = 0.2;
-  if (gClock.seconds < next) return ShowMessageError("ID_TerritorialWarBattle_ActionSpeedLock"), false;
+  if (gClock.seconds < next) {
+    ShowMessageError("ID_TerritorialWarBattle_ActionSpeedLock");
+    return false;
+  }
   next = gClock.seconds + STICKY_DURATION;
   return true;
 }
@@ -90,7 +96,8 @@ void TerritorialWarBattleUILogic::ShowArenas() {
                [&](TeamCell& cell, int i) { cell.ReloadData(war.ClanWarsArena(mCurrentPage * PAGE_SIZE + i)); });
   mPage->text = Format("{0}/{1}", mCurrentPage + 1, pages);
   const bool isManual = war.ClanWarsSupportType != ECWSupportType_Aoto;
-  mSwitchOn.SetActive(!isManual), mSwitchOff.SetActive(isManual);
+  mSwitchOn.SetActive(!isManual);
+  mSwitchOff.SetActive(isManual);
   mSupportMode->text =
       Localise(isManual ? "ID_TerritorialWarBattle_ManualSupport" : "ID_TerritorialWarBattle_AutoSupport");
 }
@@ -98,10 +105,13 @@ void TerritorialWarBattleUILogic::TeamCell::ReloadData(const Ref<TArena>& arena)
   const auto text = [&](std::uint32_t value) { return arena ? view::GroupedNumber(value) : ""; };
   mArena = arena ? ToText(arena->arenaid) : "";
   mNumber->text = text(arena ? arena->num : 0);
-  mAttackNum->text = text(arena ? arena->numattact : 0), mAttackPower->text = text(arena ? arena->ceattact : 0);
-  mDefenceNum->text = text(arena ? arena->numdefine : 0), mDefencePower->text = text(arena ? arena->cedefine : 0);
+  mAttackNum->text = text(arena ? arena->numattact : 0);
+  mAttackPower->text = text(arena ? arena->ceattact : 0);
+  mDefenceNum->text = text(arena ? arena->numdefine : 0);
+  mDefencePower->text = text(arena ? arena->cedefine : 0);
   const bool isSupported = arena && Datas<ClanWar>().GetClanWarsArenaSupported(mArena);
-  mGoSupport.SetActive(arena && !isSupported), mSupporting.SetActive(isSupported);
+  mGoSupport.SetActive(arena && !isSupported);
+  mSupporting.SetActive(isSupported);
 }
 void TerritorialWarBattleUILogic::TeamCell::OnClickGoSupport() {
   if (mPace.MayAct()) SendToServerClanWarSupport(mArena);
@@ -141,7 +151,8 @@ Routine TerritorialWarBattleUILogic::AskForRankings() {
 void TerritorialWarBattleUILogic::OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& result) {
   if (int(result.ranking_type) == CaptainRanking(SignedArea())) Datas<ClanWar>().ClanWarsBattleRank = result.own_rank;
   if (int(result.ranking_type) == FleetRanking(SignedArea())) mGuildRankData = result;
-  ShowResult(), ShowStandings();
+  ShowResult();
+  ShowStandings();
 }
 void TerritorialWarBattleUILogic::ShowResult() {
   constexpr std::uint32_t kLast = 1000;
@@ -169,7 +180,7 @@ void TerritorialWarBattleUILogic::ShowStandings() {
     const bool isWhole = row.values.size() == kValues;
     cell.mGuild->text = Format("{0}.{1}", row.rank, ToText(row.role_name));
     cell.mScore->text = ToText(row.value1);
-    cell.mBest->text = isWhole ? ToText(row.values[kBest]) : "",
+    cell.mBest->text = isWhole ? ToText(row.values[kBest]) : "";
     cell.mPerson->text = isWhole ? ToText(row.values[kPerson]) : "";
   });
 }

@@ -14,7 +14,9 @@ const TemplateOf<TerritorialWarEditorTeam> kTemplate{"TerritorialWarEditorTeam"}
 
 void TerritorialWarEditorTeam::Edit(const std::string& team, int number) {
   auto& editor = GetUI<TerritorialWarEditorTeam>();
-  editor.mTeam = team, editor.mNumber = number, editor.mFounder.clear();
+  editor.mTeam = team;
+  editor.mNumber = number;
+  editor.mFounder.clear();
   Open<TerritorialWarEditorTeam>();
 }
 void TerritorialWarEditorTeam::ReloadDatas() {

@@ -32,7 +32,8 @@ void TerritorialWarEnrollDialog::ReloadDatas() {
 void TerritorialWarEnrollDialog::MapItem::ReloadData(const TArea& area, bool isChosen) {
   mArea = area.areaid;
   if (const auto row = AreaRow(mArea)) {
-    mName->text = ToText(row->AreaName), mConditionValue->text = ToText(row->fleet_level);
+    mName->text = ToText(row->AreaName);
+    mConditionValue->text = ToText(row->fleet_level);
     mMainSprite->spriteName = "poster/" + ToText(row->areaTexture);
   }
   const bool isOpen = IsOpen(area), isFree = ToText(area.ownerfleetname).empty();
@@ -40,7 +41,8 @@ void TerritorialWarEnrollDialog::MapItem::ReloadData(const TArea& area, bool isC
                  : isFree ? Localise("ID_TerritorialWar_Area_unhold")
                           : ToText(area.ownerfleetname);
   mStateSprite->spriteName = isOpen && !isFree ? "tag/4" : "tag/1";
-  mLock.SetActive(!isOpen), mSelect.SetActive(isChosen);
+  mLock.SetActive(!isOpen);
+  mSelect.SetActive(isChosen);
 }
 void TerritorialWarEnrollDialog::MapItem::OnClick() {
   const auto area = Datas<ClanWar>().GetClanWarAreaInfo(mArea);

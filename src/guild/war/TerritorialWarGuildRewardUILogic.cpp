@@ -16,7 +16,7 @@ void TerritorialWarGuildRewardUILogic::ShowPrizesOf(const StdClanWarsArea& area)
   for (int n = 1; n <= kColumns; ++n) {
     const int id = NumberedColumn(row, "FleetRewardGroupID", n);
     if (id < 1) break;
-    if (const auto reward = GetMetaData<StdClanWarReward>(id, false)) rewards.push_back(reward);
+    if (const auto reward = FindMetaData<StdClanWarReward>(id)) rewards.push_back(reward);
   }
   mRanks.Fill(rewards.size(), [&](GuildRankItem& cell, int i) {
     cell.mRank->text = Localise("ID_Territorial_GuildAwards_Rank", rewards[i]->ScoreMin);

@@ -12,7 +12,8 @@ const TemplateOf<TerritorialWarMapUILogic> kTemplate{"TerritorialWarMapFrame"};
 
 void TerritorialWarMapUILogic::ShowUI(const Any& param) {
   SendToServerClanWarsInfo();
-  mChosen = 0, mIsGliding = false;
+  mChosen = 0;
+  mIsGliding = false;
   PopUp::ShowUI(param);
 }
 void TerritorialWarMapUILogic::ReloadDatas() {
@@ -31,7 +32,8 @@ void TerritorialWarMapUILogic::Water::UpdateInfo(const Row<StdClanWarsArea>& are
   mPicture->path = Format("Gui/Textures/Carrer/sea_{0}", area->CenterPos);
   mIcon->spriteName = ToText(area->areaIcon1);
   mName->text = ToText(area->AreaName);
-  mLock.SetActive(area->IsOpen < 1), mSelect.SetActive(isChosen);
+  mLock.SetActive(area->IsOpen < 1);
+  mSelect.SetActive(isChosen);
 }
 void TerritorialWarMapUILogic::Water::OnClick() {
   const auto row = AreaRow(mArea);
@@ -72,6 +74,8 @@ void TerritorialWarMapUILogic::ShowLines() {
   if (!ToText(row->AreaDesc1).empty()) lines.push_back({ToText(row->AreaDescIcon1), ToText(row->AreaDesc1)});
   if (!ToText(row->AreaDesc2).empty()) lines.push_back({ToText(row->AreaDescIcon2), ToText(row->AreaDesc2)});
   lines.push_back({"guild", HolderOf(mChosen)});
-  mLines.Fill(lines.size(),
-              [&](Line& line, int i) { line.mIcon->spriteName = lines[i].first, line.mDesc->text = lines[i].second; });
+  mLines.Fill(lines.size(), [&](Line& line, int i) {
+    line.mIcon->spriteName = lines[i].first;
+    line.mDesc->text = lines[i].second;
+  });
 }

@@ -18,8 +18,9 @@ void TerritorialWarPersonScoreUILogic::ReloadDatas() {
 }
 void TerritorialWarPersonScoreUILogic::ShowPerson(Person& cell, int row) {
   const TMember& member = *mMembers[std::size_t(row)];
-  const auto rank = GetMetaData<StdRoleRank>(int(member.military_rank), false);
-  cell.mName->text = ToText(member.name), cell.mPost->text = GameUtil::GetGuildPositionName(member.job);
+  const auto rank = FindMetaData<StdRoleRank>(int(member.military_rank));
+  cell.mName->text = ToText(member.name);
+  cell.mPost->text = GameUtil::GetGuildPositionName(member.job);
   cell.mRank->text = rank ? ToText(rank->rankname) : "-";
   cell.mScore->text = ToText(member.clanwarsscore);
   cell.mGround.SetActive(row % 2 == 1);

@@ -34,8 +34,10 @@ void TerritorialWarPostwarUILogic::ReloadDatas() {
   const auto& fleets = Datas<ClanWar>().mClanWarFleetRankData;
   mFleets.Fill(fleets ? fleets->rows.size() : 0, [&](Fleet& cell, int i) {
     const auto& row = *fleets->rows[std::size_t(i)];
-    cell.mRank->text = ToText(row.rank), cell.mName->text = ToText(row.role_name);
-    cell.mMembers->text = ToText(row.value3), cell.mScore->text = ToText(row.value1);
+    cell.mRank->text = ToText(row.rank);
+    cell.mName->text = ToText(row.role_name);
+    cell.mMembers->text = ToText(row.value3);
+    cell.mScore->text = ToText(row.value1);
   });
   ShowOwnResult();
 }
@@ -47,7 +49,8 @@ void TerritorialWarPostwarUILogic::OnReceiveRankData(const PROTO_RANKING::TSM_RA
   ReloadDatas();
 }
 void TerritorialWarPostwarUILogic::Fact::UpdateInfo(const char* title, const std::string& info) {
-  mTitle->text = Localise(title), mInfo->text = info;
+  mTitle->text = Localise(title);
+  mInfo->text = info;
 }
 void TerritorialWarPostwarUILogic::ShowOwnResult() {
   const auto& score = Datas<ClanWar>().ClanWarsBattleScore;

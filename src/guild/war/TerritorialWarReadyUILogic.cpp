@@ -38,10 +38,14 @@ void TerritorialWarReadyUILogic::ShowUI(const Any& param) {
   WarPage::ShowUI(param);
 }
 void TerritorialWarReadyUILogic::ReloadDatas() {
-  mTime->UpdataTime(), mTarget->UpdataInfo();
+  mTime->UpdataTime();
+  mTarget->UpdataInfo();
   mChangeTarget.SetActive(IsWarOfficer() && !Datas<ClanWar>().IsClanWarsOccupyGuild());
-  mMainShip->UpdataShipItem(true), mViceShip->UpdataShipItem(false);
-  ShowBuffs(), ShowTeams(), ShowWeapons();
+  mMainShip->UpdataShipItem(true);
+  mViceShip->UpdataShipItem(false);
+  ShowBuffs();
+  ShowTeams();
+  ShowWeapons();
 }
 void TerritorialWarReadyUILogic::OnClose() {
   const auto& ready = Datas<ClanWar>().ClanWarsReadyInfo;
@@ -59,7 +63,8 @@ void TerritorialWarReadyUILogic::TerritorShipItem::UpdataShipItem(bool isMain) {
   mChoose->text = Localise(isMain ? "ID_TerritorialWarChooseMain" : "ID_TerritorialWarChooseVice");
   const auto chosen = Datas<ClanWar>().GetClanWarChosseShip(isMain);
   const auto ship = chosen ? Datas<Warships>().GetWarship(int(chosen->warshipstdid)) : nullptr;
-  mHaveShip.SetActive(bool(ship)), mNullShip.SetActive(!ship);
+  mHaveShip.SetActive(bool(ship));
+  mNullShip.SetActive(!ship);
   if (ship) mFace->Show(*ship);
 }
 void TerritorialWarReadyUILogic::TerritorShipItem::OnClick() { TerritorialWarSelectShipFrame::ChooseFor(mIsMain); }
@@ -75,17 +80,19 @@ void TerritorialWarReadyUILogic::ShowBuffs() {
 }
 static float PartOf(int whole, std::uint32_t exp) { return whole < 1 ? 1 : std::min(float(exp) / float(whole), 1.f); }
 void TerritorialWarReadyUILogic::TerritorBuffItem::UpdateInfo(int buff, std::uint32_t count) {
-  mBuff = buff, mCount = count;
-  const auto row = GetMetaData<StdClanWarsBuff>(buff, false);
+  mBuff = buff;
+  mCount = count;
+  const auto row = FindMetaData<StdClanWarsBuff>(buff);
   SetRootActive(bool(row));
   if (!row) return;
   const auto bought = Datas<ClanWar>().GetClanWarBuff(std::uint32_t(buff));
   const int level = bought ? int(bought->level) : 0;
-  const auto step = GetMetaData<StdClanWarsBuffLevel>(level, false);
+  const auto step = FindMetaData<StdClanWarsBuffLevel>(level);
   const bool isFull = level >= row->MaxLevel;
   const float part = isFull ? 1 : bought && step ? PartOf(step->Exp, bought->exp) : 0;
   mIcon->path = PathManager::GetSkillIconPath(ToText(row->Bufficon));
-  mName->text = ToText(row->Buffname), mDesc->text = ToText(row->BuffDesc);
+  mName->text = ToText(row->Buffname);
+  mDesc->text = ToText(row->BuffDesc);
   mLevel->text = Localise("ID_UtilityLV_1", level);
   mBar->Set(part);
   mProgress->text = isFull ? Localise("ID_TerritorialWarFullLevel") : Format("{0}%", int(part * 100));
@@ -99,7 +106,10 @@ void TerritorialWarReadyUILogic::TerritorBuffItem::OnBuy() {
 void TerritorialWarReadyUILogic::OnBuffBought(const TSM_CLANWARS_BUYBUFF& bought) {
   ReloadDatas();
   for (auto& buff : mBuffs)
-    if (buff->mBuff == int(bought.buffstdid)) buff->mSparks->Rewind(), buff->mSparks->Play();
+    if (buff->mBuff == int(bought.buffstdid)) {
+      buff->mSparks->Rewind();
+      buff->mSparks->Play();
+    }
 }
 void TerritorialWarReadyUILogic::ClickOneOrTen() {
   mbTenOrOne = !mbTenOrOne;
@@ -143,7 +153,7 @@ void TerritorialWarReadyUILogic::ShowWeapons() {
 void TerritorialWarReadyUILogic::Weapon::UpdataInfo(const TWeapon& weapon) {
   mWeapon = ToText(weapon.weaponid);
   const bool isGiven = !ToText(weapon.roleid).empty();
-  if (const auto row = GetMetaData<StdClanWarsWeapon>(int(weapon.weaponstdid), false)) {
+  if (const auto row = FindMetaData<StdClanWarsWeapon>(int(weapon.weaponstdid))) {
     mIcon->path = PathManager::GetSkillIconPath(ToText(row->WeaponIcon));
     mName->text = ToText(row->WeaponName);
     mDesc->text = ToText(row->WeaponDesc);

@@ -24,7 +24,8 @@ static std::string PlacesOf(const PROTO_RANKING::TRankRewardData& band) {
 void TerritorialWarRewardPreviewLogic::ShowPrizesOf(const StdClanWarsArea& area) {
   constexpr const char* kTabs[] = {"ID_PersonalRewardPreview", "ID_LordRewardPreview"};
   mTabs.Fill(std::size(kTabs), [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kTabs[i]); });
-  mPersonal.SetActive(mTabs.CurTagIndex() == 0), mLord.SetActive(mTabs.CurTagIndex() == 1);
+  mPersonal.SetActive(mTabs.CurTagIndex() == 0);
+  mLord.SetActive(mTabs.CurTagIndex() == 1);
 
   const auto bands = Datas<RankRewards>().GetStdRankRewardsByType(area.preview_personal);
   mBands.Fill(bands.size(), [&](Band& cell, int i) {

@@ -27,8 +27,10 @@ static List<CostItem> PrizesOf(const List<Ref<TItem>>& items) {
 }
 void TerritorialWarRewardUILogic::ReloadDatas() {
   mTarget->UpdataInfo();
-  if (const auto row = AreaRow(ShownArea()))
-    mDesc->text = ToText(row->AreaDesc2), mSkill->text = ToText(row->zonebufftest);
+  if (const auto row = AreaRow(ShownArea())) {
+    mDesc->text = ToText(row->AreaDesc2);
+    mSkill->text = ToText(row->zonebufftest);
+  }
   const auto& reward = Datas<ClanWar>().ClanWarsReward;
   ShowPrizes(mFleetBaseItemAwardList, reward ? PrizesOf(reward->FleetRewardUp) : List<CostItem>());
   ShowPrizes(mFleetItemAwardList, reward ? PrizesOf(reward->FleetRewardDown) : List<CostItem>());

@@ -38,7 +38,7 @@ bool TerritorialWarSelectShipFrame::IsLimitShip(const AWarship& ship) const {
   if (Datas<Warships>().GetLimitShipById(id) > 0) return true;   // she is only lent
   if (id == other) return false;                                 // the two may change places
   if (id == chosen(mIsMain)) return true;
-  const auto otherRow = GetMetaData<StdWarship>(other, false);
+  const auto otherRow = FindMetaData<StdWarship>(other);
   if (otherRow && otherRow->type == row->type) return true;
   const auto area = AreaRow(SignedArea());
   return area && (row->level < area->LimitShipLevelMin || row->level > area->LimitShipLevelMax || IsBarred(*area, id));

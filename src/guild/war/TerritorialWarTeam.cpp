@@ -27,10 +27,11 @@ List<Ref<TMember>> InOrder(const TTeam& team) {
 }
 
 void WarSailor::UpdateMemberInfo(const Ref<TMember>& member) {
-  mMember.SetActive(bool(member)), mMemberNull.SetActive(!member);
+  mMember.SetActive(bool(member));
+  mMemberNull.SetActive(!member);
   if (!member) return;
   const auto known = Datas<Guild>().GetGuildMember(ToText(member->roleid));
-  const auto ship = known ? GetMetaData<StdWarship>(int(known->clanwarsmainshipid), false) : Row<StdWarship>();
+  const auto ship = known ? FindMetaData<StdWarship>(int(known->clanwarsmainshipid)) : Row<StdWarship>();
   const bool isOwn = ToText(member->roleid) == Datas<Player>().RoleId();
   mName->text = (isOwn ? "[FFCF5C]" : "") + ToText(member->rolename);
   mShipType.SetActive(bool(ship));
@@ -40,8 +41,10 @@ void WarSailor::UpdateMemberInfo(const Ref<TMember>& member) {
 }
 
 void TerritorialWarTeam::UpdataTeamInfo(const Ref<TTeam>& team, int row) {
-  mTeamData = team, mCurIndex = row;
-  mHaveMember.SetActive(bool(team)), mTeamItemNull.SetActive(!team);
+  mTeamData = team;
+  mCurIndex = row;
+  mHaveMember.SetActive(bool(team));
+  mTeamItemNull.SetActive(!team);
   mNullLabel->text = Localise(row == 0 ? "ID_FleetCaptainEditorThisTeam" : "ID_TerritorialWarEditorTeam");
   if (!team) return;
   const int most = MostInTeam();

@@ -25,13 +25,15 @@ static List<Ref<GuildMember>> Offered(const TerritorialWarTeamSelect::Choice& ch
 
 void TerritorialWarTeamSelect::Ask(Choice choice) {
   auto& list = GetUI<TerritorialWarTeamSelect>();
-  list.mChoice = std::move(choice), list.mTicked.clear();
+  list.mChoice = std::move(choice);
+  list.mTicked.clear();
   for (const auto& member : Offered(list.mChoice))
     if (list.mChoice.isTicked(ToText(member->role_id))) list.mTicked.push_back(ToText(member->role_id));
   Open<TerritorialWarTeamSelect>();
 }
 void TerritorialWarTeamSelect::ReloadDatas() {
-  mTitle->text = mChoice.title, mAbout->text = mChoice.about;
+  mTitle->text = mChoice.title;
+  mAbout->text = mChoice.about;
   mCount->text = Format("{0}/{1}", mTicked.size(), mChoice.most);
   mMembers.Fill(Offered(mChoice).size());
 }
@@ -43,19 +45,21 @@ void TerritorialWarTeamSelect::ShowMember(Member& cell, int row) {
 
 void TerritorialWarTeamSelect::Member::UpdateItemData(const GuildMember& member, bool isTicked) {
   mRole = ToText(member.role_id);
-  const auto ship = GetMetaData<StdWarship>(int(member.clanwarsmainshipid), false);
+  const auto ship = FindMetaData<StdWarship>(int(member.clanwarsmainshipid));
   const auto weapon = Datas<ClanWar>().GetClanWarWeaponInfoByRole(mRole);
-  const auto kind = weapon ? GetMetaData<StdClanWarsWeapon>(int(weapon->weaponstdid), false) : Row<StdClanWarsWeapon>();
+  const auto kind = weapon ? FindMetaData<StdClanWarsWeapon>(int(weapon->weaponstdid)) : Row<StdClanWarsWeapon>();
   const std::string ladder = PlayerShipHelper::GetSprotsIconName(int(member.ladder_Score), int(member.ladder_type));
   mName->text = ToText(member.name);
   mStar->spriteName = GameUtil::GetRoleLevelStar(int(member.role_level));
-  mLadder.SetActive(!ladder.empty()), mLadder->spriteName = ladder;
+  mLadder.SetActive(!ladder.empty());
+  mLadder->spriteName = ladder;
   mShipType.SetActive(bool(ship));
   if (ship) mShipType->spriteName = PlayerShipHelper::GetShipType(ship->type);
   mShipName->text = ship ? ToText(ship->name) : "";
   mWeaponName->text = kind ? Localise("ID_TerritorialWarAlreadyAssigned", ToText(kind->WeaponName)) : "";
   mVip->SetRechargeVIPLV(member.vip_level);
-  mTick.SetActive(isTicked), mSelect.SetActive(isTicked);
+  mTick.SetActive(isTicked);
+  mSelect.SetActive(isTicked);
 }
 void TerritorialWarTeamSelect::Member::OnClickSelect() {
   auto& list = Owner<TerritorialWarTeamSelect>();
@@ -132,7 +136,7 @@ void ChooseTeamMembers(const std::string& team) {
 
 void ChooseWeaponHolder(const std::string& id) {   // nobody ticked: it comes back
   const auto weapon = Datas<ClanWar>().GetClanWarWeaponInfo(id);
-  const auto row = weapon ? GetMetaData<StdClanWarsWeapon>(int(weapon->weaponstdid), false) : Row<StdClanWarsWeapon>();
+  const auto row = weapon ? FindMetaData<StdClanWarsWeapon>(int(weapon->weaponstdid)) : Row<StdClanWarsWeapon>();
   TerritorialWarTeamSelect::Ask(
       {.title = Localise("ID_TerritorialWarWeaponDistributionTitle"),
        .about = row ? ToText(row->WeaponName) + ": " + ToText(row->WeaponDesc) : "",

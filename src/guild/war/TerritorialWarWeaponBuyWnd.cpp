@@ -26,8 +26,9 @@ void TerritorialWarWeaponBuyWnd::ReloadDatas() {
     mChosen = offers[0]->weaponstdid;
   mOffers.Fill(offers.size(),
                [&](Offer& cell, int i) { cell.UpdateInfo(*offers[i], offers[i]->weaponstdid == mChosen); });
-  const auto row = GetMetaData<StdClanWarsWeapon>(int(mChosen), false);
-  mSoldOut.SetActive(offers.empty()), mOk.SetActive(!offers.empty());
+  const auto row = FindMetaData<StdClanWarsWeapon>(int(mChosen));
+  mSoldOut.SetActive(offers.empty());
+  mOk.SetActive(!offers.empty());
   mFleetMoney.SetActive(!offers.empty() && IsWarOfficer() && row && row->FleetShareItemID > 0 &&
                         row->FleetShareItemNum > 0);
 }
@@ -35,11 +36,13 @@ void TerritorialWarWeaponBuyWnd::Offer::UpdateInfo(const TWeaponShop& offer, boo
   mWeapon = offer.weaponstdid;
   mCount->text = Format("×{0}", offer.mum);
   mSelect.SetActive(isChosen);
-  const auto row = GetMetaData<StdClanWarsWeapon>(int(mWeapon), false);
+  const auto row = FindMetaData<StdClanWarsWeapon>(int(mWeapon));
   if (!row) return;
   mIcon->path = PathManager::GetSkillIconPath(ToText(row->WeaponIcon));
-  mName->text = ToText(row->WeaponName), mDesc->text = ToText(row->WeaponDesc);
-  mPrice->text = ToText(row->MoneyCount), mMoney->spriteName = GameUtil::GetNewCurrencyIcon(row->MoneyType);
+  mName->text = ToText(row->WeaponName);
+  mDesc->text = ToText(row->WeaponDesc);
+  mPrice->text = ToText(row->MoneyCount);
+  mMoney->spriteName = GameUtil::GetNewCurrencyIcon(row->MoneyType);
 }
 void TerritorialWarWeaponBuyWnd::Offer::OnClick() {
   auto& shop = Owner<TerritorialWarWeaponBuyWnd>();
@@ -49,10 +52,10 @@ void TerritorialWarWeaponBuyWnd::Offer::OnClick() {
 
 bool TerritorialWarWeaponBuyWnd::IsFleetPaying() const { return mFleetMoney.IsActive() && mFleetMoney->Value(); }
 void TerritorialWarWeaponBuyWnd::OnClickOk() {
-  const auto row = GetMetaData<StdClanWarsWeapon>(int(mChosen), false);
+  const auto row = FindMetaData<StdClanWarsWeapon>(int(mChosen));
   if (!row) return;
   const bool isFleet = IsFleetPaying();
-  const auto funds = GetMetaData<StdItem_Stuff>(row->FleetShareItemID, false);
+  const auto funds = FindMetaData<StdItem_Stuff>(row->FleetShareItemID);
   const std::string price = isFleet ? Format("{0} {1}", row->FleetShareItemNum, funds ? ToText(funds->item_name) : "")
                                     : Format("{0} {1}", row->MoneyCount, GameUtil::GetCurrencyText(row->MoneyType));
   const auto buy = [weapon = mChosen, isFleet] {

@@ -22,12 +22,14 @@ int WarAreaList::FirstChoice() const {
 void WarAreaList::ReloadDatas() {
   const auto rows = SortedBy(&StdClanWarsArea::Id, EveryRow<StdClanWarsArea>());
   mAreas.Fill(rows.size(), [&](Area& cell, int i) { cell.UpdataInfo(*rows[i], rows[i]->Id == mCurSelectId); });
-  if (const auto chosen = GetMetaData<StdClanWarsArea>(mCurSelectId, false)) ShowPrizesOf(*chosen);
+  if (const auto chosen = FindMetaData<StdClanWarsArea>(mCurSelectId)) ShowPrizesOf(*chosen);
 }
 void WarAreaList::Area::UpdataInfo(const StdClanWarsArea& area, bool isChosen) {
   mArea = area.Id;
-  mName->text = ToText(area.AreaName), mPicture->spriteName = "poster/" + ToText(area.areaTexture);
-  mSelect.SetActive(isChosen), mNotOpen.SetActive(!IsOpen(area));
+  mName->text = ToText(area.AreaName);
+  mPicture->spriteName = "poster/" + ToText(area.areaTexture);
+  mSelect.SetActive(isChosen);
+  mNotOpen.SetActive(!IsOpen(area));
 }
 void WarAreaList::Area::OnClick() {
   auto& list = Owner<WarAreaList>();

@@ -17,8 +17,10 @@ void TerritorialWarTarget::UpdataInfo() {
   if (!war) return;
   const std::uint32_t id = ShownArea();
   const auto area = Datas<ClanWar>().GetClanWarAreaInfo(id);
-  if (const auto row = AreaRow(id))
-    mAreaName->text = ToText(row->AreaName), mPicture->spriteName = "poster/" + ToText(row->areaTexture);
+  if (const auto row = AreaRow(id)) {
+    mAreaName->text = ToText(row->AreaName);
+    mPicture->spriteName = "poster/" + ToText(row->areaTexture);
+  }
   const bool isHeld = area && !ToText(area->ownerfleetid).empty();
   mTargetName->text = isHeld ? ToText(area->ownerfleetname) : Localise("ID_TerritorialWarNotOccupied");
   mScoreInfo->text = isHeld ? Localise("ID_TerritorWarTargetScoreInfo", Reduction(*area)) : "";

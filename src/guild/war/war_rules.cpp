@@ -22,7 +22,7 @@ std::uint32_t HeldArea() {
   return guild ? Datas<ClanWar>().GetClanWarsOccupyGuildAreaid(ToText(guild->fleetid)) : 0;
 }
 std::uint32_t ShownArea() { return HeldArea() ? HeldArea() : SignedArea(); }
-Row<StdClanWarsArea> AreaRow(std::uint32_t area) { return GetMetaData<StdClanWarsArea>(int(area), false); }
+Row<StdClanWarsArea> AreaRow(std::uint32_t area) { return FindMetaData<StdClanWarsArea>(int(area)); }
 bool IsWarOfficer() {
   return Datas<Guild>().GetGuildMemberJob(Datas<Player>().RoleId()) <= PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain;
 }

@@ -47,7 +47,8 @@ GuildWelfareUILogic::GuildWelfareUILogic()
 GuildWelfareUILogic::~GuildWelfareUILogic() = default;
 
 void GuildWelfareUILogic::ShowUI(const Any& param) {
-  mIsOnKeyLottery = true, mShownPool = -1;
+  mIsOnKeyLottery = true;
+  mShownPool = -1;
   TabPage::ShowUI(param);
   if (const auto shop = GetShopDatas()) SendToServerShopGetItemList(shop->statu->ShopID);
   Light(-1);
@@ -97,7 +98,7 @@ void GuildWelfareUILogic::OnReceivePool() {
   for (int i = 0; i < kPanels && i < int(pool.size()); ++i) mShopItems[i]->ReloadDatas(pool[i]->ItemID);
 }
 void GuildWelfareUILogic::ShopItem::ReloadDatas(std::uint32_t itemId) {
-  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
   if (!item) return;
   mItemId = itemId;
   mStageStar.SetActive(item->warshiporweapon_star > 0);
@@ -111,7 +112,8 @@ void GuildWelfareUILogic::ShopItem::ReloadDatas(std::uint32_t itemId) {
 
 void GuildWelfareUILogic::OnClickStartButton() {
   if (mRun || !HasDraws()) return;
-  mStartBurst.SetActive(false), mStartBurst.SetActive(true);
+  mStartBurst.SetActive(false);
+  mStartBurst.SetActive(true);
   SetPauseToast(true);
   mRun = LotteryStart();
   SetLotteryButtonStatus();
@@ -135,7 +137,8 @@ bool GuildWelfareUILogic::AskToDraw() {
 }
 void GuildWelfareUILogic::OnReceiveShopFleetLotteryReward(const TSM_SHOP_LOTTERY& answer) {
   if (mAnswer != Answer::Awaited || answer.lottery.empty()) return;
-  mPrize = answer.lottery[0]->item_id, mAnswer = Answer::Prize;
+  mPrize = answer.lottery[0]->item_id;
+  mAnswer = Answer::Prize;
 }
 void GuildWelfareUILogic::OnRefused() {
   if (mAnswer != Answer::Awaited) return;
@@ -181,7 +184,10 @@ Routine GuildWelfareUILogic::Roll(int to, bool isSlow) {
   constexpr float kStep = 0.05f, kSlower = 0.01f;
   constexpr int kRounds = 3, kSlowSteps = 21;
   int steps = (to - mLit + kPanels) % kPanels;
-  if (isSlow) Light(-1), steps = kRounds * kPanels + to + 1;
+  if (isSlow) {
+    Light(-1);
+    steps = kRounds * kPanels + to + 1;
+  }
   if (steps == 0) steps = kPanels;
   float wait = kStep;
   while (steps-- > 0) {

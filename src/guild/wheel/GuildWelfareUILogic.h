@@ -25,7 +25,10 @@ class GuildWelfareUILogic : public TabPage {
   static constexpr int kPanels = 12;
   struct ShopItem : GUIGridCell {
     void ReloadDatas(std::uint32_t itemId);
-    void SetBackgroundLight(bool isOn) { mBackgroundLight.SetActive(isOn), mLightPanel.SetActive(false); }
+    void SetBackgroundLight(bool isOn) {
+      mBackgroundLight.SetActive(isOn);
+      mLightPanel.SetActive(false);
+    }
     void Flash() { mLightPanel.SetActive(true); }
     Child<Sprite> mStageStar{this, "StageStar"}, mPrizeStage{this, "PrizeStage"};
     Child<Texture> mPrizeIcon{this, "PrizeIcon"};

@@ -52,7 +52,9 @@ static bool IsNoticeBefore(const Ref<TNotice>& one, const Ref<TNotice>& other) {
 
 static void OnReceiveHandleActivityNotice(const TSM_NOTICE& msg) {
   auto& lists = Datas<Activities>();
-  lists.LoginAds.clear(), lists.CackLoginAds.clear(), lists.GameNotice.clear();
+  lists.LoginAds.clear();
+  lists.CackLoginAds.clear();
+  lists.GameNotice.clear();
   for (const Ref<TNotice>& notice : msg.Notices)
     if (IsForUs(*notice))
       (notice->status == emNoticeStatus_BigImage ? lists.CackLoginAds : lists.GameNotice).push_back(notice);

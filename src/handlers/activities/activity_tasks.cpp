@@ -46,13 +46,15 @@ static void OnReceiveActTaskDelete(const TSM_DELETE& msg) {
 static void OnReceiveActTaskProgress(const TSM_PROGRESS& msg) {
   const Ref<TTaskInfo> task = Known(msg);
   if (!task) return;
-  task->Progress = msg.Progress, task->Progress_SetTime = msg.SetTime;
+  task->Progress = msg.Progress;
+  task->Progress_SetTime = msg.SetTime;
   OnReceiveServerActTaskHandle(task, EActTaskHandle::UpdateProgress);
 }
 static void OnReceiveActTaskStatus(const TSM_STATUS& msg) {
   const Ref<TTaskInfo> task = Known(msg);
   if (!task) return;
-  task->Status = msg.Status, task->Status_SetTime = msg.SetTime;
+  task->Status = msg.Status;
+  task->Status_SetTime = msg.SetTime;
   OnReceiveServerActTaskHandle(task, EActTaskHandle::UpdateStatus);
 }
 static void OnReceiveActTaskError(const PROTO_ACTIVITY_TASK::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }

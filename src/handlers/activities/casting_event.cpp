@@ -12,7 +12,8 @@ using namespace PROTO_CASTING_WARSHIPS;
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveTotalContribute(const TSM_TOTAL_CONTRIBUTE& msg) {
-  Datas<CastingEvent>().stage = msg.stage, Datas<CastingEvent>().stageContribute = msg.stage_contribute;
+  Datas<CastingEvent>().stage = msg.stage;
+  Datas<CastingEvent>().stageContribute = msg.stage_contribute;
   OnDelegateReceiveTotalContribute();
 }
 static void OnReceiveOwnContribute(const TSM_OWN_CONTRIBUTE& msg) {
@@ -21,7 +22,7 @@ static void OnReceiveOwnContribute(const TSM_OWN_CONTRIBUTE& msg) {
 }
 static void OnReceiveStageLevelUp(const TSM_STAGE_LEVEL_UP& msg) { OnDelegateReceiveStageLevelUp(msg); }
 static void OnReceiveAwardRecord(const TSM_GET_AWARD_RECORD& msg) {
-  Datas<CastingEvent>().takenStages = msg.stage_draw_mark,
+  Datas<CastingEvent>().takenStages = msg.stage_draw_mark;
   Datas<CastingEvent>().takenRewards = msg.contribute_draw_mark;
   OnDelegateReceiveAwardRecord();
 }

@@ -14,8 +14,10 @@ static void OnReceiveHandleEggInfo(const TSCM_EGG_INFO& msg) {
   OnReceiveEggInfo();
 }
 static void OnReceiveHandleOpenEgg(const TSCM_EGG_OPEN& msg) {
-  if (const auto egg = Datas<DailyGains>().ColorEggInfo)
-    egg->LastOpenedTime = msg.LastOpenedTime, egg->TodayOpendCount = msg.TodayOpendCount;
+  if (const auto egg = Datas<DailyGains>().ColorEggInfo) {
+    egg->LastOpenedTime = msg.LastOpenedTime;
+    egg->TodayOpendCount = msg.TodayOpendCount;
+  }
   OnReceiveEggInfo();
 }
 static void OnReceiveHandleColorEggError(const TSCM_EGG_ERROR& msg) { ShowErrorMsg(msg.error); }

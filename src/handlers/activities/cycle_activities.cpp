@@ -12,7 +12,8 @@ static void OnReceiveActivityListInfo(const TSCM_AC_LIST& msg) {
   auto& cycle = Datas<CycleActivities>();
   Dict<std::uint32_t, Ref<TAC>> activities;
   for (const auto& activity : msg.ac_list) activities[activity->id] = activity;
-  cycle.CycleActivityDic = activities, cycle.cycleListHasRequest = true;
+  cycle.CycleActivityDic = activities;
+  cycle.cycleListHasRequest = true;
 }
 static void OnReceiveActivityInfoUpdate(const TSCM_AC_UPDATE& msg) {
   Datas<CycleActivities>().UpdateRycleActivityInfo(msg);

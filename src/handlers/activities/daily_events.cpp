@@ -14,7 +14,7 @@ static auto& EventOf(std::uint32_t source) { return Datas<SevenDays>().events[so
 
 // They come for all events at once; an empty list says nothing.
 template <class Record>
-static void Store(const List<Ref<Record>>& records, List<Ref<Record>> SevenDays::Records::*list) {
+static void Store(const List<Ref<Record>>& records, List<Ref<Record>> SevenDays::Records::* list) {
   if (records.empty()) return;
   for (auto& [source, event] : Datas<SevenDays>().events) (event.*list).clear();
   for (const auto& record : records) (EventOf(record->src).*list).push_back(record);
@@ -49,7 +49,8 @@ static void OnReceive7DayCarnivalNewInfo(const TSM_ACTIVITY_INFO& msg) {
 static void OnReceiveRegressionCarnivalInfo(const TSM_OLDPLAYERSRETURN_INFO& msg) {
   auto& days = Datas<SevenDays>();
   days.mIsRegression = msg.isreturn != 0;
-  days.mRegressionActivityId = int(msg.returnactivityid), days.mRegeressionVip = int(msg.returnvip);
+  days.mRegressionActivityId = int(msg.returnactivityid);
+  days.mRegeressionVip = int(msg.returnvip);
   days.mRegressionTime = msg.returntime;
   EventOf(SevenDays::Homecoming).day = msg.daytime;
   OnDailyEventUpdate();

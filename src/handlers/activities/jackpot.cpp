@@ -41,7 +41,9 @@ static void OnReceiveJackPot_TOP_ROLE(const TSM_JACKPOT_TOP_ROLE& msg) {
 }
 static void OnReceiveJackPot_INFO_COUNT(const TSM_JACKPOT_INFO_COUNT& msg) {
   JackPotData& data = DataOf(msg.ActivityID);
-  data.Count = msg.Count, data.Rounds = msg.Rounds, data.CurRoundCount = msg.CurRoundCount;
+  data.Count = msg.Count;
+  data.Rounds = msg.Rounds;
+  data.CurRoundCount = msg.CurRoundCount;
   data.CountOfRewardEx = msg.CountOfRewardEx;
   OnJackpotChange();
 }

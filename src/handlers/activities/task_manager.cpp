@@ -54,12 +54,19 @@ static void Merge(const PROTO_TASKMANAGE::TSM_UPDATE& msg, std::uint32_t source,
   Ref<TaskInfo> task = ValueAt(records, msg.taskstdid);
   if (!task && isStoredFirst) return;
   if (!task) records[msg.taskstdid] = task = TaskInfo{};
-  task->taskid = msg.taskid, task->taskstdid = msg.taskstdid;
-  task->status = msg.status, task->progress = msg.progress, task->progress2 = msg.progress2;
+  task->taskid = msg.taskid;
+  task->taskstdid = msg.taskstdid;
+  task->status = msg.status;
+  task->progress = msg.progress;
+  task->progress2 = msg.progress2;
 }
 template <class Task>
 static void Merge(const PROTO_TASKMANAGE::TSM_UPDATE& msg, const Ref<Task>& task) {
-  if (task) task->taskid = msg.taskid, task->status = msg.status, task->progress = msg.progress;
+  if (task) {
+    task->taskid = msg.taskid;
+    task->status = msg.status;
+    task->progress = msg.progress;
+  }
 }
 
 static void MergeCampFight(const PROTO_TASKMANAGE::TSM_UPDATE& msg) {
@@ -70,13 +77,18 @@ static void MergeCampFight(const PROTO_TASKMANAGE::TSM_UPDATE& msg) {
   fight.SortAllCampFightTaskData();
 }
 static void MergeFund(const PROTO_TASKMANAGE::TSM_UPDATE& msg) {
-  if (const auto task = Datas<Funds>().GetFundTaskInfo(msg.taskstdid))
-    task->taskid = msg.taskid, task->status = msg.status, task->progress1 = msg.progress,
+  if (const auto task = Datas<Funds>().GetFundTaskInfo(msg.taskstdid)) {
+    task->taskid = msg.taskid;
+    task->status = msg.status;
+    task->progress1 = msg.progress;
     task->progress2 = msg.progress2;
+  }
 }
 static void MergeShip(const PROTO_TASKMANAGE::TSM_UPDATE& msg, const Row<StdTaskManage>& row) {
-  if (const auto task = ValueAt(Datas<ShipTasks>().WarShipTaskDatas, msg.taskstdid))
-    task->TaskData = row, task->TaskMessage = msg;
+  if (const auto task = ValueAt(Datas<ShipTasks>().WarShipTaskDatas, msg.taskstdid)) {
+    task->TaskData = row;
+    task->TaskMessage = msg;
+  }
 }
 static void MergePort(const PROTO_TASKMANAGE::TSM_UPDATE& msg) {
   auto& port = Datas<BuildingTaskData>();

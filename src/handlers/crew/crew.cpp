@@ -56,8 +56,8 @@ static void OnReceiveHandleReceiveMemberList(const TSM_MEMBER_LIST& msg) {   // 
 
 static void OnReceivehandleReceiveAdd(const TSM_MEMBER_ADD& msg) {
   for (const auto& member : msg.members) {
-    const auto row = GetMetaData<StdMemberProp>(int(member->std_id), false);
-    if (row && GetMetaData<StdItem_Stuff>(row->itemid, false))
+    const auto row = FindMetaData<StdMemberProp>(int(member->std_id));
+    if (row && FindMetaData<StdItem_Stuff>(row->itemid))
       ShowToast({.mDesc = Localise("ID_Member_AddTip", std::string(row->member_name)),
                  .mMsgType = Positive,
                  .mItemToastData = ItemToastData{.itemId = row->itemid, .mNumber = 1}});

@@ -37,8 +37,8 @@ static void OnReceivePokemonAppend(const TSM_POKEMON_APPEND& msg) {
   OnDelegateReceivePokemonAppend(msg);
 }
 static void ShowAsItem(const TPokemonData& pet) {
-  const auto kind = GetMetaData<StdPokemonSpe>(int(pet.pokemon_stdid), false);
-  if (kind && GetMetaData<StdItem_Stuff>(kind->itemid, false))
+  const auto kind = FindMetaData<StdPokemonSpe>(int(pet.pokemon_stdid));
+  if (kind && FindMetaData<StdItem_Stuff>(kind->itemid))
     ShowToast({.mItemToastData = ItemToastData{.itemId = kind->itemid, .mNumber = 1}});
 }
 static void OnReceivePokemonComposeMul(const TSM_POKEMON_APPEND_MULT& msg) {
@@ -56,17 +56,24 @@ static void OnReceivePokemonDel(const TSM_POKEMON_DEL& msg) {
 }
 
 static void OnReceivePokemonLvUpdate(const TSM_POKEMON_LV_UPDATE& msg) {
-  if (const auto pet = Held(msg.pokemon_uid)) pet->pokemon_lv = msg.pokemon_lv, pet->pokemon_exp = msg.pokemon_exp;
+  if (const auto pet = Held(msg.pokemon_uid)) {
+    pet->pokemon_lv = msg.pokemon_lv;
+    pet->pokemon_exp = msg.pokemon_exp;
+  }
   OnDelegatePokemonLvUpdate(msg);
 }
 static void OnReceivePokemonStarUpdate(const TSM_POKEMON_STAR_UPDATE& msg) {
-  if (const auto pet = Held(msg.pokemon_uid))
-    pet->pokemon_starlv = msg.pokemon_star, pet->pokemon_starexp = msg.pokemon_starexp;
+  if (const auto pet = Held(msg.pokemon_uid)) {
+    pet->pokemon_starlv = msg.pokemon_star;
+    pet->pokemon_starexp = msg.pokemon_starexp;
+  }
   OnDelegatePokemonStarUpdate(msg);
 }
 static void OnReceivePokemonIntimacyUpdate(const TSM_POKEMON_INTIMACY_UPDATE& msg) {
-  if (const auto pet = Held(msg.pokemon_uid))
-    pet->warshipid = msg.warshipid, pet->warship_intimacy = msg.warship_intimacy;
+  if (const auto pet = Held(msg.pokemon_uid)) {
+    pet->warshipid = msg.warshipid;
+    pet->warship_intimacy = msg.warship_intimacy;
+  }
   OnDelegatePokemonIntimacyUpdate(msg);
 }
 static void OnReceivePokemonNameUpdate(const TSM_POKEMON_NAME_UPDATE& msg) {
@@ -79,7 +86,8 @@ static void OnReceivePOKEMON_LOCK_UPDATE(const TSM_POKEMON_LOCK_UPDATE& msg) {
 }
 static void OnReceivePokemonChange(const TSM_POKEMON_CHANGE& msg) {
   if (const auto pet = Held(msg.pokemon_uid)) {
-    pet->warshipid = msg.warshipid, pet->warship_intimacy = msg.warship_intimacy;
+    pet->warshipid = msg.warshipid;
+    pet->warship_intimacy = msg.warship_intimacy;
     ShowToast(Localise(msg.warshipid ? "ID_PokemonChangeUp" : "ID_PokemonChangeDown", PetNameOf(*pet)));
   }
   OnDelegatePokemonChange(msg);

@@ -22,14 +22,23 @@ static TSM_FLEET_INFO& Own() { return *Datas<Guild>().GuildInfo; }   // throws f
 
 static void OnReceiveGuildUpdateNotice(const TSM_UPDATE_NOTICE& msg) {
   const std::string text = AsWritten(msg.text.Get());
-  if (msg.type == ENoticeType_Notice) Own().notice = text, UISoundPlayer::PlayUISound(26);
-  if (msg.type == ENoticeType_Manifesto) Own().manifesto = text, UISoundPlayer::PlayUISound(27);
+  if (msg.type == ENoticeType_Notice) {
+    Own().notice = text;
+    UISoundPlayer::PlayUISound(26);
+  }
+  if (msg.type == ENoticeType_Manifesto) {
+    Own().manifesto = text;
+    UISoundPlayer::PlayUISound(27);
+  }
   DelegateOnReceiveGuildRefreshUI(ERefreshUI::R_Notice_ID, {});
 }
 static void OnReceiveGuildUpdateLevelInfo(const TSM_UPDATE_LEVEL_INFO& msg) {
   TSM_FLEET_INFO& guild = Own();
   const Any gain = msg.exp > guild.exp ? Any("AddEXP") : Any();
-  guild.level = msg.level, guild.exp = msg.exp, guild.max_exp = msg.max_exp, guild.max_member = msg.max_member;
+  guild.level = msg.level;
+  guild.exp = msg.exp;
+  guild.max_exp = msg.max_exp;
+  guild.max_member = msg.max_member;
   for (const ERefreshUI part : {ERefreshUI::R_Home_ID, ERefreshUI::R_Donate_ID})
     DelegateOnReceiveGuildRefreshUI(part, gain);
 }
@@ -38,7 +47,8 @@ static void OnReceiveGuildChangeName(const TSM_UPDATE_FLEET_NAME& msg) {
   DelegateOnReceiveGuildChangeName();
 }
 static void OnReceiveGuildUpdateSetting(const TSM_UPDATE_SETTING& msg) {
-  Own().join_limit = msg.join_limit, Own().join_vip_limit = msg.join_vip_limit;
+  Own().join_limit = msg.join_limit;
+  Own().join_vip_limit = msg.join_vip_limit;
 }
 static void OnReceiveGuildAutoApplyHandle(const TSM_UPDATE_AUTO_APPLY_HANDLE& msg) {
   Own().is_auto_handle_apply = msg.is_auto_handle;

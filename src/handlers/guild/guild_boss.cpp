@@ -58,8 +58,10 @@ static void OnReceiveBossUpdateWarship(const TSM_BOSS_UPDATE_WARSHIP& msg) {
   if (!OwnTeam(msg.teamid)) return;
   for (const auto& ship : msg.ship)
     if (const auto member = Boss().GetBossTeamMemberInfo(ToText(ship->roleid))) {
-      member->warshipstdid = ship->warshipstdid, member->warshiprank = ship->warshiprank;
-      member->elite = ship->elite, member->warshipmedal = ship->warshipmedal;
+      member->warshipstdid = ship->warshipstdid;
+      member->warshiprank = ship->warshiprank;
+      member->elite = ship->elite;
+      member->warshipmedal = ship->warshipmedal;
     }
   OnDelegateReceiveBossUpdateWarship();
 }
@@ -123,8 +125,10 @@ static void OnReceiveBossPveInfo(const TSM_BOSS_PVE_INFO& msg) {
 }
 static void OnReceiveBossUpdateState(const TSM_BOSS_UPDATE_STATE& msg) {
   if (const auto boss = Boss().BossPveInfo) {
-    boss->state = msg.state, boss->awardtime = msg.awardtime;
-    boss->starttime = msg.starttime, boss->endtime = msg.endtime;
+    boss->state = msg.state;
+    boss->awardtime = msg.awardtime;
+    boss->starttime = msg.starttime;
+    boss->endtime = msg.endtime;
   }
   OnDelegateReceiveBossUpdateState();
 }

@@ -27,8 +27,11 @@ static void OnReceiveCwcubInfoSimple(const TSM_CWCUB_INFO_SIMPLE& msg) {
 }
 static void OnReceiveCwcubStatusUpdate(const TSM_CWCUB_STATUS_UPDATE& msg) {
   if (const auto cup = Datas<ClanWarCup>().CwcubInfoSimple) {
-    cup->tatus = msg.tatus, cup->endtime = msg.endtime, cup->currounds = msg.currounds;
-    cup->battlebegintime = msg.battlebegintime, cup->fleetinfosimple = msg.fleetinfosimple;
+    cup->tatus = msg.tatus;
+    cup->endtime = msg.endtime;
+    cup->currounds = msg.currounds;
+    cup->battlebegintime = msg.battlebegintime;
+    cup->fleetinfosimple = msg.fleetinfosimple;
   }
   OnDelegateCwcubStatusUpdate();
 }
@@ -97,7 +100,8 @@ static void OnReceiveCwcupWinOrLose(const TSM_CWCUP_WIN_OR_LOSE& msg) {
   if (stage == StageType_Depot || stage == StageType_Naval) ShowCupResult();   // else after the report
 }
 static void OnReceiveCwcubRecord(const TSM_CWCUP_RECORD& msg) {
-  Datas<WholeDatas>().TW2WinCount = int(msg.wincount), Datas<WholeDatas>().TW2RaceCount = int(msg.racecount);
+  Datas<WholeDatas>().TW2WinCount = int(msg.wincount);
+  Datas<WholeDatas>().TW2RaceCount = int(msg.racecount);
 }
 static void OnReceiveCwcubFleetRecord(const TSM_CWCUP_FLEET_RECORD& msg) { OnDelegateReceiveCwcubFleetRecord(msg); }
 static void OnReceiveCwcubMemberBest(const TSM_CWCUP_MEMBER_BEST& msg) { OnDelegateReceiveCwcubMemberBest(msg); }

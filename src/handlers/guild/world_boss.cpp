@@ -12,8 +12,10 @@ static void OnReciveWorldBossInfo(const TSM_WORLDBOSS_INFO& msg) {
   OnWorldBossChange();
 }
 static void OnReciveWorldBossUpdate(const TSM_WORLDBOSS_UPDATE& msg) {
-  if (const auto& boss = Datas<WorldBoss>().WorldBossInfo)
-    boss->stdbossType_id = msg.stdbossType_id, boss->hpvalue = msg.hpvalue;
+  if (const auto& boss = Datas<WorldBoss>().WorldBossInfo) {
+    boss->stdbossType_id = msg.stdbossType_id;
+    boss->hpvalue = msg.hpvalue;
+  }
   OnWorldBossChange();
 }
 static void OnReciveWorldBossEncourage(const TSM_WORLDBOSS_ENCOURAGE& msg) {

@@ -14,7 +14,7 @@
 using namespace PROTO_EXTRAPART;
 
 static void ToastGain(int item) {
-  const auto row = GetMetaData<StdItem_Stuff>(item, false);
+  const auto row = FindMetaData<StdItem_Stuff>(item);
   if (!row) return;
   ShowToast({.mDesc = Localise("ID_Get_ExtraPart", row->item_name, 1),
              .mMsgType = Positive,

@@ -61,7 +61,7 @@ static void TakeAway(int type, const std::string& sid, std::uint32_t uid) {   //
   }
 }
 static void OnReceiveBourseRemoveOnShelfGoods(const TSCM_ON_SHELF_GOODS_REMOVE& msg) {
-  const auto item = GetMetaData<StdItem_Stuff>(int(msg.ItemStdID), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(msg.ItemStdID));
   if (item && msg.IsItemTo) TakeAway(item->item_type, ToText(msg.SID), msg.UID);
   OnDelegateReceiveourseBourseRemoveOnShelfGoods();
 }

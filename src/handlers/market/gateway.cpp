@@ -49,9 +49,10 @@ static bool Says(const json& answer, const char* key, const char* word) {
 }
 bool TakeBourseGoods(const std::string& text, BourseSubUIType tab, bool isDataClear) {
   const json answer = ParseJson(text);
-  if (!Says(answer, "success", "true") || !Says(answer, "msg", "ok"))
-    return ShowToast(Localise("ID_Bourse_RequestDataError") + PlainText(answer.at("code")) + PlainText(answer.at("msg"))),
-           false;
+  if (!Says(answer, "success", "true") || !Says(answer, "msg", "ok")) {
+    ShowToast(Localise("ID_Bourse_RequestDataError") + PlainText(answer.at("code")) + PlainText(answer.at("msg")));
+    return false;
+  }
   if (!answer.contains("data") || !answer["data"].contains("data") || !answer["data"]["data"].contains("data"))
     return false;
   const json& page = answer["data"]["data"];
@@ -64,7 +65,10 @@ bool TakeBourseGoods(const std::string& text, BourseSubUIType tab, bool isDataCl
     goods.push_back(New<BourseGoodsInfo>(entry));
   }
   Bourse& market = Datas<Bourse>();
-  if (isDataClear) market.BourseGoodsInfoTotal(total, tab), market.BourseGoodsInfoClear(tab);
+  if (isDataClear) {
+    market.BourseGoodsInfoTotal(total, tab);
+    market.BourseGoodsInfoClear(tab);
+  }
   for (const auto& one : goods) market.BourseGoodsInfoAppend(one, tab);
   return true;
 }
@@ -85,7 +89,10 @@ void RequestBourseGoodsList(const std::string& query, BourseSubUIType tab, bool 
   constexpr float kPatience = 10;   // seconds
   const std::string& url = Datas<Bourse>().BourseGateWayURL;
   const auto role = Datas<Player>().PlayerInfo;
-  if (!role || !IsTrustedUrl(url)) return ShowToast(Localise("ID_Bourse_NoAnswer")), OnDelegateBourseGoodsList(tab);
+  if (!role || !IsTrustedUrl(url)) {
+    ShowToast(Localise("ID_Bourse_NoAnswer"));
+    return OnDelegateBourseGoodsList(tab);
+  }
   const int number = isDataClear ? ++Newest(tab) : Newest(tab);
   Request({.url = url + "/get_goods_list", .body = query, .headers = HeadersFor(*role), .timeout = kPatience},
           [=, player = ToText(role->Id)](const WebReply& reply) {

@@ -66,9 +66,13 @@ static void Join(List<Ref<PROTO_MATCH::TItem>>& items) {
 }
 static Ref<TSM_ROOM_BATTLE_REPORT> Tidied(const TSM_ROOM_BATTLE_REPORT& msg) {
   const Ref<TSM_ROOM_BATTLE_REPORT> report = msg;
-  Join(report->FleetAward), Join(report->PVE_RandItems);
-  if (const auto own = FindBy(report->Players, &TReportPlayer::RoleID, Datas<Player>().RoleId()))
-    Join(own->Ex_DropItems), Join(own->PVEAwardItems), Join(own->RTask_Item);
+  Join(report->FleetAward);
+  Join(report->PVE_RandItems);
+  if (const auto own = FindBy(report->Players, &TReportPlayer::RoleID, Datas<Player>().RoleId())) {
+    Join(own->Ex_DropItems);
+    Join(own->PVEAwardItems);
+    Join(own->RTask_Item);
+  }
   return report;
 }
 static void Continue(TSM_ROOM_BATTLE_REPORT& report, const TSM_ROOM_BATTLE_REPORT& part) {
@@ -85,10 +89,14 @@ static void OnReceiveHandleBattleReport(const TSM_ROOM_BATTLE_REPORT& msg) {
   Datas<WholeDatas>().ReceveReportTime = int(GameUtil::GetTimestamp());
   if (msg.package_flag == EPackageFlag_Begin) reports.MTempBattleReport = Tidied(msg);
   if (msg.package_flag == EPackageFlag_Some && reports.MTempBattleReport) Continue(*reports.MTempBattleReport, msg);
-  if (msg.package_flag == EPackageFlag_NotSplit)
-    reports.MBattleReport = Tidied(msg), reports.MReceiveReportFinish = true;
-  if (msg.package_flag == EPackageFlag_End && reports.MTempBattleReport)
-    reports.MBattleReport = std::exchange(reports.MTempBattleReport, nullptr), reports.MReceiveReportFinish = true;
+  if (msg.package_flag == EPackageFlag_NotSplit) {
+    reports.MBattleReport = Tidied(msg);
+    reports.MReceiveReportFinish = true;
+  }
+  if (msg.package_flag == EPackageFlag_End && reports.MTempBattleReport) {
+    reports.MBattleReport = std::exchange(reports.MTempBattleReport, nullptr);
+    reports.MReceiveReportFinish = true;
+  }
 }
 static void OnReceiveHandleBattleReportShip(const TSM_ROOM_REPORT_SHIP& msg) {
   if (msg.type == 1) Datas<BattleReports>().MBattleKillSupplementReport = msg;

@@ -63,13 +63,15 @@ static void OnReceiveBattlePeaks_ADD_IRM_TEAM_MEMBER(const TSM_ADD_IRM_TEAM_MEMB
   OnDelegateReceiveBattlePeaks_TEAMROLE_UPDATE();
 }
 static void OnReceiveBattlePeaks_UPDATE_IRM_TEAM_STATUS(const TSM_UPDATE_IRM_TEAM_STATUS& msg) {
-  Peaks().TEAMDATA->status = msg.status, Peaks().TEAMDATA->status_modify_time = msg.status_modify_time;
+  Peaks().TEAMDATA->status = msg.status;
+  Peaks().TEAMDATA->status_modify_time = msg.status_modify_time;
   OnDelegateReceiveBattlePeaks_TEAMROLE_UPDATE();
 }
 static void OnReceiveBattlePeaks_UPDATE_IRF_WARSHIP(const TSM_UPDATE_IRF_WARSHIP& msg) {
   const auto member = FindBy(Peaks().TEAMDATA->member, &PROTO_INDIVIDUAL_RACE::TMember::RoleId, msg.RoleId);
   if (!member) return;
-  member->SkillGroupId = msg.SkillGroupId, member->WarshipId = msg.WarshipId;
+  member->SkillGroupId = msg.SkillGroupId;
+  member->WarshipId = msg.WarshipId;
   OnDelegateReceiveBattlePeaks_TEAMROLE_UPDATE();
 }
 static void OnReceiveBattlePeaks_REMOVE_IR_MATCH_TEAM() {}

@@ -65,7 +65,10 @@ static void OnReceiveCampFightCampBaseData(const TSM_CAMP_BASE_DATA& msg) {
   TypeEvent<TSM_CAMP_BASE_DATA>()(msg);
 }
 static void OnReceiveCampFightUpdateJoinStatus(const TSM_UPDATE_JOIN_STATUS& msg) {
-  if (const auto data = Datas<CampFight>().mCampBaseData) data->IsJoin = msg.IsJoin, data->JoincampId = msg.campId;
+  if (const auto data = Datas<CampFight>().mCampBaseData) {
+    data->IsJoin = msg.IsJoin;
+    data->JoincampId = msg.campId;
+  }
   OnCampJoined(msg.IsJoin);
   OnCampFightChange();
 }
@@ -73,7 +76,10 @@ static void OnReceiveCampFightUpdateLikes(const TSM_UPDATE_LIKES& msg) {
   const auto camp = CampOf(msg.campId);
   std::uint32_t place = 1;
   for (std::size_t i = 0; camp && i < camp->LikesList.size(); ++i)
-    if (camp->LikesList[i]->roleId == msg.Likes->roleId) *camp->LikesList[i] = *msg.Likes, place = std::uint32_t(i) + 1;
+    if (camp->LikesList[i]->roleId == msg.Likes->roleId) {
+      *camp->LikesList[i] = *msg.Likes;
+      place = std::uint32_t(i) + 1;
+    }
   OnCampFightChange();
   if (ToText(msg.op_roleId) == Datas<Player>().RoleId()) OnCampLike(msg.campId, place);
 }

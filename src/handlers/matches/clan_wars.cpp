@@ -27,7 +27,9 @@ static void OnReceiveClanWarsInfo(const TSM_CLANWARS_INFO& msg) {
 }
 static void OnReceiveClanWarsChangeSign(const TSM_CLANWARS_CHANGESIGN& msg) {
   if (const auto war = Datas<ClanWar>().ClanWarsInfo) {
-    war->areaid = msg.areaid, war->signup = msg.signup, war->position = msg.position;
+    war->areaid = msg.areaid;
+    war->signup = msg.signup;
+    war->position = msg.position;
     PlanNotice(*war);
   }
   OnDelegateOnReceiveClanWarsChangeSign(msg);
@@ -38,7 +40,8 @@ static void OnReceiveClanWarStateUpdate(const TSM_CLANWARS_STATEUPDATE& msg) {
   if (!war) return;
   const bool wasFighting = war->state == EClanWarsState_battle || war->state == EClanWarsState_balance;
   if (wasFighting && msg.state == EClanWarsState_ShowAfter) Datas<ClanWar>().ClanWarsFakeReturnBattle = true;
-  war->state = msg.state, war->endtime = msg.endtime;
+  war->state = msg.state;
+  war->endtime = msg.endtime;
   OnDelegateOnReceiveClanWarStateUpdate(msg);
 }
 
@@ -109,7 +112,8 @@ static void OnReceiveClanWarUpdateScore(const TSM_CLANWARS_UPDATECLANWARSSCORE& 
   OnDelegateOnReceiveClanWarUpdateScore(msg);
 }
 static void OnReceiveClanWarZoneSecondDown(const TSM_ZONE_SECOND_DOWN& msg) {
-  Datas<ClanWar>().ClanWarsZoneRound = msg.Round, Datas<ClanWar>().ClanWarsZoneSecond = msg.Second;
+  Datas<ClanWar>().ClanWarsZoneRound = msg.Round;
+  Datas<ClanWar>().ClanWarsZoneSecond = msg.Second;
 }
 
 // The list of fights comes in parts, between a begin and an end.

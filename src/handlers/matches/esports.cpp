@@ -28,7 +28,8 @@ static void OnReciveEsportRoomListAll(const TSCM_ESPORTS_BASE_LIST_ALL& msg) {
   constexpr std::uint32_t kPage = 50;
   const auto& all = msg.ESPorts_Base_list;
   Rooms().EsportRoomList = all;
-  Rooms().EsportRoomCount = kPage, Rooms().EsportStartId = all.empty() ? 0 : all.back()->ESportsID;
+  Rooms().EsportRoomCount = kPage;
+  Rooms().EsportStartId = all.empty() ? 0 : all.back()->ESportsID;
   OnDelegateReciveEsportRoomListInfo();
 }
 static void OnReciveEsportInfoBase(const TSCM_ESPORTS_INFO_BASE& msg) {
@@ -39,7 +40,10 @@ static void OnReciveEsportOpenState(const TSCM_ESPORTS_SWITCH& msg) { Rooms().Es
 
 // What the list shows of a room, too
 
-static void ChangedAnywhere() { OnDelegateReciveEsportRoomListInfo(), Changed(); }
+static void ChangedAnywhere() {
+  OnDelegateReciveEsportRoomListInfo();
+  Changed();
+}
 static void OnReciveEsportRoomUpdateStatus(const TSCM_ESPORTS_UPDATE_STATUS& msg) {
   Rooms().UpdateEsportsRoomStatus(msg);
   ChangedAnywhere();

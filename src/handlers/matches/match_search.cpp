@@ -28,7 +28,10 @@ static void OnReceiveHandleGameMatchEnter(const TSM_ROOM_MATCH_ENTER& msg) {
   Datas<MatchSearch>().MMatchEnter = true;
   OnGameMatchEnter(msg);
 }
-static void EndSearch() { Datas<MatchSearch>().MatchEnterData = nullptr, Datas<MatchSearch>().MMatchEnter = false; }
+static void EndSearch() {
+  Datas<MatchSearch>().MatchEnterData = nullptr;
+  Datas<MatchSearch>().MMatchEnter = false;
+}
 static void OnReceiveHandleGameMatchLeave() {
   EndSearch();
   OnGameMatchLeave();

@@ -10,7 +10,7 @@ using namespace PROTO_SOCIAL_TEAM;
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveTeamMatchServerList(const TSCM_TEAM_MATCH_SVR_LIST& msg) {
   const auto row = [](const Ref<stMatchSvr>& server) {
-    return GetMetaData<StdWorldBattleKey>(int(server->MatchSvr_Key), false);
+    return FindMetaData<StdWorldBattleKey>(int(server->MatchSvr_Key));
   };
   auto& servers = Datas<Team>().GetMatchServerList();
   servers =

@@ -38,7 +38,10 @@ static bool IsOwnRole(const Text& role) { return ToText(role) == Datas<Player>()
 static void FollowSide() {
   SocialChatSubSystem::JoinSide(SocialChatChannel_ROOM, {"0", std::to_string(OwnRoom().GetMyRoomTeamType())});
 }
-static void RoomChanged() { FollowSide(), OnDelegateReceiveRoomChange(); }
+static void RoomChanged() {
+  FollowSide();
+  OnDelegateReceiveRoomChange();
+}
 
 static void Enter(const Ref<TRoomInfo>& room) {
   if (!room) return;
@@ -106,7 +109,7 @@ static void OnReceiveHandleRoomQuitTeam(const TSM_QUIT_TEAM& msg) {
 }
 std::string NameOfSide(std::uint32_t side) {
   const auto& room = *OwnRoom().RoomData;
-  const auto kind = GetMetaData<StdGlobalRoom>(int(room.stdIndex), false);
+  const auto kind = FindMetaData<StdGlobalRoom>(int(room.stdIndex));
   if (side == TeamC) return Localise("ID_Room_Match_Area");
   if (side != TeamA && side != TeamB) return "";
   const std::string fleet = (side == TeamA ? room.TeamA : room.TeamB)->FleetName;
@@ -177,10 +180,16 @@ static void OnReceiveHandleRoomSetFleetName(const TSM_SET_FLEET_NAME& msg) {
 
 template <class Change>
 static void InHall(std::uint32_t room, Change change) {   // in the hall, if it is listed
-  if (const auto listed = Datas<RoomHall>().Find(room)) change(*listed), OnReceiveUpdateRoomList();
+  if (const auto listed = Datas<RoomHall>().Find(room)) {
+    change(*listed);
+    OnReceiveUpdateRoomList();
+  }
 }
 static void OnReceiveHandleRoomChangeRoomOwner(const TSM_CHANGE_ROOM_OWNER& msg) {
-  InHall(msg.RoomID, [&](auto& room) { room.OwerRoleId = msg.NewOwnerRoleId, room.OwerName = msg.NewOwnerRoleName; });
+  InHall(msg.RoomID, [&](auto& room) {
+    room.OwerRoleId = msg.NewOwnerRoleId;
+    room.OwerName = msg.NewOwnerRoleName;
+  });
   if (!IsOwnRoom(msg.RoomID)) return;
   OwnRoom().RoomChangeRoomOwner(msg.NewOwnerRoleId, msg.NewOwnerRoleName);
   RoomChanged();
@@ -227,7 +236,8 @@ static void OnReceiveHandleAskRoomList(const TSM_ASK_ROOM_LIST& msg) {
 static void OnReceiveHandleAskBriefRoomInfo(const TSM_ASK_BRIEF_ROOM_INFO& msg) {
   const auto room = msg.BriefRoomInfo;
   if (!room) return;
-  Datas<RoomHall>().rooms[room->RoomID] = room, Datas<RoomHall>().found = room->RoomID;
+  Datas<RoomHall>().rooms[room->RoomID] = room;
+  Datas<RoomHall>().found = room->RoomID;
   OnReceiveUpdateRoomList();
 }
 static void OnReceiveHandleAddRoom(const TSM_ADD_ROOM_NODE& msg) {

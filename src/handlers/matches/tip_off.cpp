@@ -54,10 +54,12 @@ static void OnReceiveSM_ROOM_TIP_GIVE_REWARD(const TSM_ROOM_TIP_GIVE_REWARD& msg
   auto& gifts = Datas<FlowersAndEggs>();
   const bool isOwn = msg.RoleID == Datas<Player>().RoleId();
   if (msg.GiveType == kEgg) {
-    TellGift(msg), gifts.UpDateEgg(msg.TargetID, msg.ItemCnt);
+    TellGift(msg);
+    gifts.UpDateEgg(msg.TargetID, msg.ItemCnt);
     if (isOwn) gifts.OwnEggs.push_back(msg.TargetID);
   } else if (msg.GiveType == kFlower) {
-    TellGift(msg), gifts.UpDateFlower(msg.TargetID, msg.ItemCnt);
+    TellGift(msg);
+    gifts.UpDateFlower(msg.TargetID, msg.ItemCnt);
     if (isOwn) gifts.OwnFlowers.push_back(msg.TargetID);
   }
   OnReceiveReportSM_ROOM_TIP_GIVE_REWARD(msg);

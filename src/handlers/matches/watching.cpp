@@ -19,7 +19,10 @@ static bool HasAddress(const PROTO_ROOM_WATCH::TBattleInfo& battle) {
 }
 static void OnReveiveHandleWatchFriend(const TSM_ENTER_WATCH& msg) {
   if (!msg.battle_info) return void(Datas<Arena>().GameWatch = nullptr);
-  if (!HasAddress(*msg.battle_info)) return Datas<Arena>().GameWatch = nullptr, ConnectWatchArenaServer({});
+  if (!HasAddress(*msg.battle_info)) {
+    Datas<Arena>().GameWatch = nullptr;
+    return ConnectWatchArenaServer({});
+  }
   Datas<Arena>().GameWatch = msg;
   const auto& battle = *msg.battle_info;
   if (battle.ip.Get().empty() || battle.port == 0)

@@ -34,7 +34,8 @@ static void OnReceiveHandleDDZCancelEnter() { OnReceiveServerArenaCancelEnterCal
 static void OnReceiveHandleDDZLost() { OnReceiveServerDDZLostCallback(); }
 
 static void SetServer(const TArenaAddress& address, const Text& token) {
-  NetSubSystem::SERVER_PokerLand_IP = address.address, NetSubSystem::SERVER_PokerLand_PORT = int(address.port);
+  NetSubSystem::SERVER_PokerLand_IP = address.address;
+  NetSubSystem::SERVER_PokerLand_PORT = int(address.port);
   Datas<Landlord>().LandEnterToken = token;
 }
 static void OnReceiveHandleDDZEnter(const TSCM_DDZ_ARENA_SVR_ENTER& msg) {

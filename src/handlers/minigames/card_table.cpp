@@ -25,7 +25,8 @@ static void OnReceiveHandleDDZLoginOKReady() {
 }
 
 static void Store(const Ref<TArena>& arena) {
-  Datas<Landlord>().ClassicLandArenaInfo = arena, Datas<Landlord>().LandGameState = arena->Game_Status;
+  Datas<Landlord>().ClassicLandArenaInfo = arena;
+  Datas<Landlord>().LandGameState = arena->Game_Status;
 }
 static void OnReciveClassicLandArenaInfoRES(const TSCM_DDZ_ARENA_INFO_RES& msg) {
   Store(msg.Arena_Info);
@@ -45,7 +46,8 @@ static void OnReciveClassicLandLootLand(const TSCM_DDZ_CALL_POINT& msg) {
   OnDelegateReciveClassicLandLootLand(msg);
 }
 static void OnReciveClassicLandTurnLandOutCard(const TSCM_DDZ_CARD_OUT_TURN& msg) {
-  Datas<Landlord>().CurLandTurn = msg.Turn, Datas<Landlord>().LandTurnSeatIndex = msg.CurBig_Seat_Index;
+  Datas<Landlord>().CurLandTurn = msg.Turn;
+  Datas<Landlord>().LandTurnSeatIndex = msg.CurBig_Seat_Index;
   OnDelegateReciveClassicLandTurnLandOutCard(msg);
 }
 static void OnReciveClassicLandOutCard(const TSCM_DDZ_CARD_OUT& msg) {

@@ -22,7 +22,8 @@ static void OnReceiveWishPoolTarget(const TSM_WISHPOOL_TARGET& msg) {
   const auto& wish = msg.WishItemId;
   if (pool && wish->WishItemId != 0) {
     if (!FindBy(pool->WishItems, &TWishItem::WishItemId, wish->WishItemId)) pool->WishItems.push_back(wish);
-    pool->TargetWishItemId = wish->WishItemId, pool->TargetShootItems = msg.ShootItems;
+    pool->TargetWishItemId = wish->WishItemId;
+    pool->TargetShootItems = msg.ShootItems;
   }
   OnDelegateOnReceiveWishPoolTarget();
 }
@@ -32,7 +33,10 @@ static void OnReceiveWishPoolHit(const TSM_WISHPOOL_HIT& msg) {
 }
 static void OnReceiveWishPoolReset(const TSM_WISHPOOL_RESET& msg) {
   if (!msg.success) return;
-  if (const auto pool = Datas<WishPool>().WishPoolInfo) pool->TargetWishItemId = 0, pool->TargetShootItems.clear();
+  if (const auto pool = Datas<WishPool>().WishPoolInfo) {
+    pool->TargetWishItemId = 0;
+    pool->TargetShootItems.clear();
+  }
   OnDelegateOnReceiveWishPoolReset();
 }
 static void OnReceiveWishPoolWishValue(const TSM_WISHPOOL_WISHVALUE& msg) {
@@ -40,7 +44,10 @@ static void OnReceiveWishPoolWishValue(const TSM_WISHPOOL_WISHVALUE& msg) {
     const int gain = int(msg.WishValue - pool->WishValue);
     pool->WishValue = msg.WishValue;
     if (gain < 0) ShowToast(Localise("ID_WishPoolUsePoint", -gain));
-    if (gain > 0) ShowToast(Localise("ID_WishPoolAddPoint", gain), Positive), ShowRedPoint();
+    if (gain > 0) {
+      ShowToast(Localise("ID_WishPoolAddPoint", gain), Positive);
+      ShowRedPoint();
+    }
   }
   OnDelegateOnReceivePoolWishValue();
 }

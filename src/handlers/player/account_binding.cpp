@@ -47,7 +47,9 @@ static void GiveUp() {
   ShowDialog(DialogData(Localise(isAsked ? "ID_BindAccount_Unknown" : "ID_Time_Out"), Localise("ID_OK")));
 }
 void RegisteBindMsg(const std::string& loginData, Callback onBound, const std::string& name) {
-  gWaiting = loginData, gOnBound = std::move(onBound), gName = name;
+  gWaiting = loginData;
+  gOnBound = std::move(onBound);
+  gName = name;
   ShowWaitingUI();
   constexpr float kPatience = 10;   // seconds
   GameManager::TimeManager().RegisteTime(kPatience, [attempt = ++gAttempt] {
@@ -94,7 +96,10 @@ static void OnReceiveHandleAccountBind(const TSM_ACCOUNT_BIND& msg) {
   NetDataProcessor::DisConnect(CON_Login, "the account is bound");
   ++gAttempt;   // it has answered
   const Callback onBound = std::exchange(gOnBound, {});
-  if (msg.Error == EBindError_Sccess) onBound(), OnReceiveServerAccountBind();
+  if (msg.Error == EBindError_Sccess) {
+    onBound();
+    OnReceiveServerAccountBind();
+  }
   ShowUntilRead({.text = TextOf(msg)});   // he may still read that nobody knows
 }
 

@@ -62,7 +62,7 @@ static void TellChange(int type, int change) {
   const auto* news = std::find_if(std::begin(kNews), std::end(kNews), [type](auto& news) { return news.type == type; });
   if (news == std::end(kNews)) news = nullptr;
   const int itemId = news && news->item ? news->item : GameUtil::GetCurrencyItemID(type);
-  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
   ToastData toast{.mDesc = NewsOf(news, change, item)};
   if (change > 0) toast.mMsgType = Positive;
   if (change > 0 && item) toast.mItemToastData = ItemToastData{.itemId = itemId, .mNumber = change};

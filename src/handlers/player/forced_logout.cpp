@@ -17,7 +17,8 @@ using namespace PROTO_ROLE;
 
 void LeadToLogin(const std::string& why) {
   DialogData data(why, Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage);
-  data.mCanBackOneByOne = false, data.ResponseAtOnce = true;
+  data.mCanBackOneByOne = false;
+  data.ResponseAtOnce = true;
   ShowDialog(data);
 }
 

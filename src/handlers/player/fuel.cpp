@@ -26,7 +26,8 @@ static void OnReceiveStaminaGetList(const TSM_STAMINA_GET_LIST& msg) {
   auto& gains = Datas<DailyGains>();
   gains.StaminaGetInfo.Clear();
   for (const auto& hours : msg.List) {
-    hours->BeginTime = asGameTime(hours->BeginTime), hours->EndTime = asGameTime(hours->EndTime);
+    hours->BeginTime = asGameTime(hours->BeginTime);
+    hours->EndTime = asGameTime(hours->EndTime);
     gains.AddStaminaGetInfo(int(hours->ID), hours);
   }
   OnDelegateReceiveStaminaGetResult();

@@ -164,7 +164,8 @@ static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
   Datas<LobbyDoor>().timeouts = 0;
   if (NetDataProcessor::IsConnected(CON_Login)) NetDataProcessor::DisConnect(CON_Login, "in the lobby");
   if (VeridaSDKTypeDefine::GetSDKType() == VeridaMarsel) GamePrefs::SetBoolValue(PrefsType_FirstGameMark, false);
-  Publisher::TrackStep("login"), Publisher::TrackStep("server");
+  Publisher::TrackStep("login");
+  Publisher::TrackStep("server");
   IsInGame() ? SendToServerClientReady() : StageManagerSubsystem::EnterDepotStage();
 }
 

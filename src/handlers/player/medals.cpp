@@ -18,7 +18,10 @@ static void Keep(const Message& msg) {
 }
 static void OnReciveMEDAL_LIST(const TSCM_MEDAL_LIST& msg) {
   static NewData newData;
-  if (newData.HasBegun()) Datas<Medals>().MedalList.Clear(), Datas<Medals>().MedalFeatList.Clear();
+  if (newData.HasBegun()) {
+    Datas<Medals>().MedalList.Clear();
+    Datas<Medals>().MedalFeatList.Clear();
+  }
   Keep(msg);
 }
 static void OnReciveMEDAL_UPDATE(const TSCM_MEDAL_UPDATE& msg) {

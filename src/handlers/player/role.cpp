@@ -50,7 +50,10 @@ inline namespace NetDataReceiver_Depot {
 static void RecallPromotion() {   // he left before he had read of it
   const int told = ToldRank(), rank = Datas<Player>().MilitaryRank();
   if (!told || told > rank) return RememberToldRank(rank);
-  if (told < rank) Datas<Player>().MMilitaryRankLevelUp = true, Datas<LobbyState>().RankBeforePromotion = told;
+  if (told < rank) {
+    Datas<Player>().MMilitaryRankLevelUp = true;
+    Datas<LobbyState>().RankBeforePromotion = told;
+  }
 }
 static void OnReceiveHandleReceiveRoleInfo(const TSM_ROLE_INFO& msg) {
   const Ref<TcltRoleInfo> role = msg.RoleInfo;
@@ -58,7 +61,8 @@ static void OnReceiveHandleReceiveRoleInfo(const TSM_ROLE_INFO& msg) {
   Datas<Player>().PlayerInfo = role;
   RecallPromotion();
   auto& news = Datas<Activities>();   // to be shown once more
-  news.mIsOpenGameNotice = false, news.mIsOpenLoginAd = news.mIsOpenRechargeAd = true;
+  news.mIsOpenGameNotice = false;
+  news.mIsOpenLoginAd = news.mIsOpenRechargeAd = true;
   LocalDeviceDataManager::LoadPlayerSetting();
   StringMessageLoc::ChooseTextVariants();
   KeepMoney(*role);
@@ -130,7 +134,8 @@ static void OnReceiveHandleUpdateFlag(const TSM_COUNTRY& msg) {
 }
 static void OnReceiveREPLENISH_PARAM(const TSM_ROLE_REPLENISH_PARAM& msg) {
   const Ref<TcltRoleInfo> role = Datas<Player>().PlayerInfo;
-  role->flowerCnt = msg.flowerCnt, role->eggCnt = msg.eggCnt;
+  role->flowerCnt = msg.flowerCnt;
+  role->eggCnt = msg.eggCnt;
 }
 static void OnReceiveHandleUpdateRoleScore(const TSM_SCORE& msg) { Datas<Player>().PlayerInfo->Score = msg.score; }
 static void OnReceiveHandleUpdateRoleScoreSeason(const TSM_SCORE_SEASON& msg) {

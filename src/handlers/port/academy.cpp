@@ -16,7 +16,7 @@ static void OnReceiveAcademyRecruitInfo(const TSM_UPDATE_RECRUIT_INFO& msg) {
 }
 static bool IsKnownCommander(const TSM_RECRUIT_RESULT& msg) {   // told before he joins
   const auto who =
-      msg.Members.empty() ? Row<StdMemberProp>() : GetMetaData<StdMemberProp>(int(msg.Members[0]->member_id), false);
+      msg.Members.empty() ? Row<StdMemberProp>() : FindMetaData<StdMemberProp>(int(msg.Members[0]->member_id));
   return who && who->membertype == int(Members::kCommander) && Datas<Members>().HasCommander(who->memberid);
 }
 static void OnReceiveAcademyRecruitResult(const TSM_RECRUIT_RESULT& msg) {

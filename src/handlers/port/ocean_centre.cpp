@@ -79,7 +79,11 @@ static void OnReceiveOceanCentreError(const TSM_NP_OCEANCENTRE_ERROR& msg) { Sho
 void SendToServerOceanCentrePruduce(std::uint32_t exploreId, const List<std::uint32_t>& ships,
                                     const Ref<TSUPPORTLIST>& support) {
   TCM_PRODUCE body{.id = exploreId, .shipid = ships};
-  if (support) body.roleid = support->roleid, body.index = support->index, body.supportshipid = support->shipid;
+  if (support) {
+    body.roleid = support->roleid;
+    body.index = support->index;
+    body.supportshipid = support->shipid;
+  }
   Send(CM_PRODUCE, body);
 }
 void SendToServerOceanCentreCollect(const std::string& work, std::uint32_t exploreId) {

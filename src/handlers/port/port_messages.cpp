@@ -8,7 +8,8 @@ using namespace PROTO_NAVALPORTMESSAGE;
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveNavalPortMessageList(const TSM_NP_MESSAGE_LIST& msg) {
   PortMessages& news = Datas<PortMessages>();
-  news.mNavalPortMessageList = msg.mes, news.mNavalPortMessageLikeList = msg.mes_like;
+  news.mNavalPortMessageList = msg.mes;
+  news.mNavalPortMessageLikeList = msg.mes_like;
 }
 static void OnReceiveNavalPortMessageAdd(const TSM_NP_MESSAGE_ADD& msg) {
   PortMessages& news = Datas<PortMessages>();

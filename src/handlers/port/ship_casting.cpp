@@ -69,8 +69,10 @@ static void OnReceiveCastShipSelfCasting(const TSCM_CASTSHIP_SELF_CASTING& msg) 
   const CastSystem system = GetCastShipCastingSysInfo(msg.CastsysStdID, OwnShip(msg.CastshipStdID));
   if (!system) return;
   TellGain("ID_CastShip_CastValue_Myself_ADD", system->CastValue_Self, msg.CastValue_Self);
-  system->CastTime_End = msg.CastTime_End, system->Castsys_Status = msg.Castsys_Status;
-  system->CastValue_Self = msg.CastValue_Self, system->CastingTime_Self = msg.CastingTime_Self;
+  system->CastTime_End = msg.CastTime_End;
+  system->Castsys_Status = msg.Castsys_Status;
+  system->CastValue_Self = msg.CastValue_Self;
+  system->CastingTime_Self = msg.CastingTime_Self;
   OnDelegateReceiveCastShipSelfSysInfoUpdate(system);
 }
 
@@ -104,8 +106,10 @@ static void OnReceiveCastShipSelfFansCasting(const TSCM_CASTSHIP_FANS_CASTING& m
                                 : nullptr;
   if (system) {
     TellGain("ID_CastShip_CastValue_Fans_ADD", system->CastValue_Fans, msg.CastValue_Fans);
-    system->Castsys_Status = msg.Castsys_Status, system->CastTime_End = msg.CastTime_End;
-    system->CastValue_Fans = msg.CastValue_Fans, system->CastingTime_Fans = msg.CastingTime_Fans;
+    system->Castsys_Status = msg.Castsys_Status;
+    system->CastTime_End = msg.CastTime_End;
+    system->CastValue_Fans = msg.CastValue_Fans;
+    system->CastingTime_Fans = msg.CastingTime_Fans;
   }
   OnDelegateOnReceiveCastShipSelfFansCasting(msg.CastsysStdID);
 }
@@ -158,7 +162,7 @@ static void OnReceiveCastShipDownWaterList(const TSCM_CASTSHIP_DOWNWATER_LIST& m
 static void OnReceiveCastShipDownWaterPub(const TSCM_CASTSHIP_DOWNWATER_PUB& msg) {
   constexpr std::uint32_t kShownRanks = 3;   // unless the rules say more
   constexpr int kOfAnother = 2;
-  const auto rules = GetMetaData<StdCastshipClientGlobal>(1, false);
+  const auto rules = FindMetaData<StdCastshipClientGlobal>(1);
   const Ref<TDownWater> launch = msg.DownWater_Ship;
   const bool isOwn = launch->Role_Info->RoleID.Get() == Datas<Player>().RoleId();
   const bool isInLobby = GameManager::Instance().StageManager().GetCurStageType() == StageType_Depot;

@@ -85,7 +85,10 @@ void SendWarShipWeaponFight() {
   };
   for (const auto& ship : Datas<Warships>().GetWarshipList()) add(ship);
   for (const int id : AllShipIdArray())
-    if (const Ref<AWarship> ship = GetAwarShip(id)) add(ship), add(GetSixShip(ship));
+    if (const Ref<AWarship> ship = GetAwarShip(id)) {
+      add(ship);
+      add(GetSixShip(ship));
+    }
   if (!ships.empty()) SendWarShipWeaponFight(ships);
 }
 void OnSendToServerShipCapacity(std::uint32_t ship, int type) {

@@ -57,7 +57,10 @@ static void OnReceiveShipCollectDelete(const TSM_WARSHIP_DEL_SHIPCOLLECT& msg) {
 }
 static void OnReceiveWarShipUpdateCollect(const TSM_WARSHIP_UPDATECOLLECT& msg) {
   const auto role = Datas<Player>().PlayerInfo;
-  if (role && role->warcollect) role->warcollect->total = msg.total, role->warcollect->count = msg.count;
+  if (role && role->warcollect) {
+    role->warcollect->total = msg.total;
+    role->warcollect->count = msg.count;
+  }
 }
 
 void OnSendCOLLECTION_GET_REWARD(std::uint32_t level) {

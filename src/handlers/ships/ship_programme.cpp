@@ -27,7 +27,7 @@ static void OnReceiveStartReceiveData() {
 static void OnReceiveTaskList(const TSM_WARSHIPTASK_TASKLIST& msg) {
   if (!All().StartReceive) return;
   for (const auto& task : msg.tasklist) {
-    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+    const auto row = FindMetaData<StdTaskManage>(int(task->taskstdid));
     if (!row || !task->warshipid) continue;
     const PROTO_TASKMANAGE::TSM_UPDATE state{.taskid = task->taskid,
                                              .taskstdid = task->taskstdid,

@@ -24,8 +24,8 @@ static void OnReceiveHandleSkinList(const TSM_SKIN_LIST& msg) {
 static void OnReceiveHandleSkinAppend(const TSM_SKIN_APPEND& msg) {
   Datas<Skins>().AppendSkinItem(msg.skin);
   OnReceiveSkinUpdate();
-  const auto painting = GetMetaData<StdPainting>(int(msg.skin->skin_std_id), false);
-  if (painting && GetMetaData<StdItem_Stuff>(painting->item_id2, false))
+  const auto painting = FindMetaData<StdPainting>(int(msg.skin->skin_std_id));
+  if (painting && FindMetaData<StdItem_Stuff>(painting->item_id2))
     ShowToast({.mDesc = Localise("ID_Skins_GetSkin", ToText(painting->name)),
                .mMsgType = Positive,
                .mItemToastData = ItemToastData{.itemId = painting->item_id2, .mNumber = 1}});
@@ -39,7 +39,8 @@ static void OnReceiveHandleSkinDelete(const TSM_SKIN_DELETE& msg) {
   OnReceiveSkinUpdate();
 }
 static void OnReceiveHandleSkinCollectList(const TSM_SKIN_COLLECT_LIST& msg) {
-  Datas<Skins>().SkinCollectList = msg.skin_stdids, Datas<Skins>().SkinCollectListMax = int(msg.max_num);
+  Datas<Skins>().SkinCollectList = msg.skin_stdids;
+  Datas<Skins>().SkinCollectListMax = int(msg.max_num);
   OnReceiveSkinCollectList();
 }
 static void OnReceiveHandleSkinpaintingResult(const TSM_PAINTING_RESULT& msg) {
@@ -65,8 +66,10 @@ static Ref<TNewSkinSuit> SuitOf(std::uint32_t ship) {
 }
 static void OnReceiveHandleSkinChangeNewSuit(const TSM_SKIN_CHANGE_NEW_SUIT& msg) {
   if (const auto suit = SuitOf(msg.StdWarshipID)) {
-    suit->StdNewSuitId = msg.StdNewSuitId, suit->StdFreshExtraPropId = msg.StdFreshExtraPropId;
-    suit->StdExtraPropId = msg.StdExtraPropId, suit->ExtraPropLevel = msg.ExtraPropLevel;
+    suit->StdNewSuitId = msg.StdNewSuitId;
+    suit->StdFreshExtraPropId = msg.StdFreshExtraPropId;
+    suit->StdExtraPropId = msg.StdExtraPropId;
+    suit->ExtraPropLevel = msg.ExtraPropLevel;
     suit->ExtraPropIdStatus = msg.ExtraPropIdStatus;
   }
   OnReceiveChangeNewSuit();

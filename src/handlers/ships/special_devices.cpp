@@ -14,7 +14,7 @@ using namespace PROTO_SPECIAL_DEVICE;
 
 static void TellGain(const SpecialDevicesData& device) {
   const auto row = device.GetStdSpecialDevice();
-  const auto item = row ? GetMetaData<StdItem_Stuff>(row->item_id, false) : Row<StdItem_Stuff>();
+  const auto item = row ? FindMetaData<StdItem_Stuff>(row->item_id) : Row<StdItem_Stuff>();
   if (item)
     ShowToast({.mDesc = Localise("ID_SpecialDevices_Tips_GetSpecialDevice", ToText(item->item_name)),
                .mMsgType = Positive,

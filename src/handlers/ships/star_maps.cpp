@@ -66,7 +66,8 @@ static void OnReceiveHandleStarCardInfo(const TSM_STARMAP_STARCARD_INFO& msg) {
   if (const Weak<UIBase> storage = IsOpenByName("StorageUILogic") ? UIByName("StorageUILogic") : nullptr;
       storage && storage->IsVisible() && !gained.empty())
     ShowStarCards(gained);
-  OnReceiveStarCardInfo(), OnNewCardSign();
+  OnReceiveStarCardInfo();
+  OnNewCardSign();
 }
 static void OnReciveSTARCARD_BREAK(const TSM_STARMAP_STARCARD_BREAK& msg) {
   auto& maps = Datas<StarMaps>();
@@ -115,7 +116,8 @@ static void OnReceiveHandleStarCardLotteryCardInfo(const TSM_STARMAP_STARCARD_LO
     Datas<StarMaps>().UpdateNewCardSign(card->StarCardSId);
     Datas<StarMaps>().UpdateStarMapCardInfo(card);
   }
-  OnReceiveStarCardLotteryCardInfo(msg), OnNewCardSign();
+  OnReceiveStarCardLotteryCardInfo(msg);
+  OnNewCardSign();
 }
 
 static void ReceiveSTARMAP_PROJECT_LIST(const TSM_STARMAP_PROJECT_LIST& msg) {

@@ -11,7 +11,8 @@ inline namespace NetDataReceiver_Depot {
 static void OnReceiveWeaponUpdateProp(const TSM_WEAPON_UPDATE_CHANGE_PROP& msg) {
   const auto weapon = Datas<Weapons>().GetWeapon(int(msg.WeaponID));
   if (!weapon) return;
-  weapon->Weapon->ChangeProps = msg.ChangeProps, weapon->Weapon->FreshChangeProps = msg.FreshChangeProps;
+  weapon->Weapon->ChangeProps = msg.ChangeProps;
+  weapon->Weapon->FreshChangeProps = msg.FreshChangeProps;
   const bool isFresh = msg.Reason == CM_WEAPON_CHANGE.number;   // it answers that request
   (isFresh ? OnDelegateReceiveWeaponUpdateFreshChangeProps : OnDelegateReceiveWeaponUpdateChangeProps)(msg.WeaponID);
 }

@@ -84,7 +84,8 @@ static void OnReceiveHandleWeaponLevelUp(const TSM_WEAPON_LEVELUP& msg) {
 }
 static void OnReceiveHandleQuickRankUpWeapon(const TSM_WEAPON_QUICK_UP_RANK_LV& msg) {
   if (const Ref<AWeapon> weapon = Datas<Weapons>().GetWeapon(msg.WeaponID)) {
-    weapon->Weapon->Rank = msg.Rank_New, weapon->Weapon->Level = msg.Level_New;
+    weapon->Weapon->Rank = msg.Rank_New;
+    weapon->Weapon->Level = msg.Level_New;
     TellRise(*weapon, Weapon_Ranked, Weapon_Ranked);
   }
   GameManager::UIManager().Reflesh();
@@ -94,7 +95,10 @@ static void OnReceiveHandleQuickRankUpWeapon(const TSM_WEAPON_QUICK_UP_RANK_LV& 
 static void OnReceiveHandleWeaponStdId1TO2(const TSM_WEAPON_STDID_1_TO_2& msg) {
   constexpr float kPause = 0.3f;   // seconds
   const Ref<AWeapon> weapon = Datas<Weapons>().GetWeapon(msg.to_Weapon->WeaponID);
-  if (weapon) weapon->Weapon = msg.to_Weapon, weapon->SetPropertyChanged();
+  if (weapon) {
+    weapon->Weapon = msg.to_Weapon;
+    weapon->SetPropertyChanged();
+  }
   OnDelegateReceiveWeaponUp(Weapon_Levelled);
   GameManager::TimeManager().RegisteTime(kPause, [] { OnDelegateReceiveWeaponRankUp(Weapon_Levelled); });
   OnDelegateReceiveWeaponListUpdate();

@@ -56,7 +56,7 @@ static void MarkChoice(const StdChainPack& pack, const PROTO_RECHARGE::TItemInfo
 static void OnReceiveChainPackBuy(const TSM_PACK_BUY& msg) {
   const auto product = ProductOfPack(msg.StdID);
   PayAllowed(msg.CanBuy, product);
-  const auto pack = GetMetaData<StdChainPack>(int(msg.StdID), false);
+  const auto pack = FindMetaData<StdChainPack>(int(msg.StdID));
   if (msg.CanBuy && product && pack && pack->type == int(ChainPackKind::Choice)) MarkChoice(*pack, *product);
 }
 static void OnReceiveChainPackError(const PROTO_CHAIN_PACK::TSM_ERROR& msg) {

@@ -32,7 +32,10 @@ static void OnReceiveHandleExChangeError(const PROTO_EXCHANGE::TSM_ERROR& msg) {
   OnExchangeRefused();
 }
 
-void AskForExchanges() { Send(CM_LIST_DATA), Send(PROTO_EXCHANGE::CM_LIST); }
+void AskForExchanges() {
+  Send(CM_LIST_DATA);
+  Send(PROTO_EXCHANGE::CM_LIST);
+}
 void SendToServerExChangeListData() { Send(CM_LIST_DATA); }
 void SendToServerGetExChangeList() { SendAndWait(PROTO_EXCHANGE::CM_LIST); }
 void SendToServerExChange(std::uint32_t exchangeID, std::uint32_t count) {

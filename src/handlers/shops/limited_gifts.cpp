@@ -16,10 +16,10 @@
 using namespace PROTO_MYSTERY_GIFT;
 
 static Ref<PROTO_RECHARGE::TItemInfo> ProductOfGift(int gift) {   // none: it costs another currency
-  constexpr int kCoins = 2;   // BuyType
-  const auto reward = GetMetaData<StdMysteryReward>(gift, false);
+  constexpr int kCoins = 2;                                       // BuyType
+  const auto reward = FindMetaData<StdMysteryReward>(gift);
   if (reward && reward->BuyType == kCoins) return nullptr;
-  const auto row = GetMetaData<StdMysteryRecharge>(gift, false);
+  const auto row = FindMetaData<StdMysteryRecharge>(gift);
   return row ? Datas<Recharge>().GetRechargeById(row->Recharge) : nullptr;
 }
 
@@ -30,7 +30,9 @@ void BuyLimitedGift(int gift) {
     Send(CSM_MYSTERY_GIFT_BUY, {.GiftID = std::uint32_t(gift), .RechargeID = product ? product->ItemID : Text("0")});
 }
 
-static void KeepQueue() { GamePrefs::SetArrayInt(PrefsType_LimitTimeGiftGiftID, Datas<LimitTimeGifts>().GiftInfoQueue); }
+static void KeepQueue() {
+  GamePrefs::SetArrayInt(PrefsType_LimitTimeGiftGiftID, Datas<LimitTimeGifts>().GiftInfoQueue);
+}
 void ForgetPopUp(int gift) {
   std::erase(Datas<LimitTimeGifts>().GiftInfoQueue, gift);
   KeepQueue();

@@ -36,14 +36,14 @@ static void OnBoxesHistory(const Boxes::TSM_ADD_BUY_LOG& msg) {
   OnLiveShopChange(LiveShop::Lottery);
   for (const auto& line : msg.BuyLogList) {
     const auto goods =
-        line->Goods ? GetMetaData<StdGlobalShopGroup>(int(line->Goods->ItemId), false) : Row<StdGlobalShopGroup>();
+        line->Goods ? FindMetaData<StdGlobalShopGroup>(int(line->Goods->ItemId)) : Row<StdGlobalShopGroup>();
     if (goods && goods->broadcast == 1) OnLiveShopWinner(LiveShop::Lottery, msg.StdIndexId, ToText(line->RoleName));
   }
 }
 static void OnBoxesBought(const Boxes::TSM_BUY_RESULT&) { OnLiveShopChange(LiveShop::Lottery); }
 
 template <class Shop>
-static void TellOffer(LiveShop kind, const List<Ref<Shop>>& known, const Shop& shop, bool Shop::*isOn, auto update) {
+static void TellOffer(LiveShop kind, const List<Ref<Shop>>& known, const Shop& shop, bool Shop::* isOn, auto update) {
   const auto old = FindBy(known, &Shop::StdIndexId, shop.StdIndexId);
   const bool hasEnded = old && (*old).*isOn && !(shop.*isOn);
   update();

@@ -62,7 +62,9 @@ static ordered_json CommonParam(int mallType) {
 std::string WebShopRequest::GetCommonParam(int mallId) {
   const int type = Datas<WebShop>().curMallType;
   ordered_json body = CommonParam(type);
-  body["biz"] = "", body["mallId"] = mallId, body["appID"] = Headers(type)["appId"];
+  body["biz"] = "";
+  body["mallId"] = mallId;
+  body["appID"] = Headers(type)["appId"];
   return body.dump();
 }
 
@@ -116,13 +118,17 @@ static void ReadShops(const ordered_json& answer) {
   const MallRecord data = MallRecord(answer).In("data");
   if (!data.Has("storeListTree")) return;
   List<Ref<webShopUnit>> shops;
-  for (const auto& shop : data.All("storeListTree")) shops.push_back(webShopUnit()), shops.back()->initShop(shop);
+  for (const auto& shop : data.All("storeListTree")) {
+    shops.push_back(webShopUnit());
+    shops.back()->initShop(shop);
+  }
   Datas<WebShop>().webShopList = shops;
   for (const auto& shop : shops) MarkNew(*shop);
 }
 static ordered_json ShopsQuestion(int mallID) {
   ordered_json body = CommonParam(Datas<WebShop>().curMallType);
-  body["biz"] = "", body["mallId"] = mallID;
+  body["biz"] = "";
+  body["mallId"] = mallID;
   return body;
 }
 void WebShopRequest::RequestWebShopList(int mallID) {
@@ -148,7 +154,9 @@ static Ref<webShopGoodsUnit> ReadGoods(const ordered_json& record, int mallType)
 static ordered_json GoodsQuestion(int shop, int sort, int page, int pageSize, int mallType) {
   ordered_json body = CommonParam(mallType);
   body["biz"] = {{"orderByMethod", "DESC"}, {"orderBy", ToText(sort)}, {"searchWord", ""}};
-  body["storeId"] = shop, body["pageNo"] = page, body["pageSize"] = pageSize;
+  body["storeId"] = shop;
+  body["pageNo"] = page;
+  body["pageSize"] = pageSize;
   if (const auto store = Datas<WebShop>().GetWebShopUnit(shop)) body["storeTemplateType"] = store->storeTemplateType;
   return body;
 }
@@ -162,7 +170,8 @@ static void TakePage(const ordered_json& answer, int mallType) {
   const auto shop = mall.GetWebShopUnit(shelves.shop);
   if (shop && extra.Has("refreshGoodsConfig")) shop->UpdateData(answer["extra"]["refreshGoodsConfig"]);
   const bool isFirst = shelves.pages.Count() == 0;
-  shelves.pageNo = std::max(data.Number("pageNo"), 1), shelves.totalPages = data.Number("totalPages");
+  shelves.pageNo = std::max(data.Number("pageNo"), 1);
+  shelves.totalPages = data.Number("totalPages");
   shelves.pages[shelves.pageNo] = goods;
   WebShopRequest::OnDelegateWebShopGoodsList(isFirst);
 }
@@ -192,7 +201,8 @@ void WebShopRequest::RequestWebShopGoodsList(int shop, int sort, int pageSize) {
   const std::string asked = Format("{0} {1} {2} {3}", mall.curMallType, shop, fresh.sort, fresh.pageSize);
   const bool isRepeated = asked == questions.goodsAsked && gClock.seconds - questions.goodsAnsweredAt < 1;
   if (isRepeated && mall.mShelves.pages.Count() > 0) return OnDelegateWebShopGoodsList(true);
-  questions.goodsAsked = asked, ++questions.goods;
+  questions.goodsAsked = asked;
+  ++questions.goods;
   mall.mShelves = fresh;
   AskForPage(1);
 }

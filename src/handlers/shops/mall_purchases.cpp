@@ -40,13 +40,25 @@ bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<Mal
   constexpr double kPatience = 2;   // seconds: a server that is silent for so long may be asked again
   auto& mall = Datas<WebShop>();
   if (!goods.IsCanBuy(true)) return false;
-  if (HasJustChanged(goods)) return ShowToast(Localise("ID_webShopPriceChanged")), false;
-  if (gClock.seconds < mall.mNextPurchaseAt) return ShowToast(Localise("ID_webShopBuyAgainNotice")), false;
+  if (HasJustChanged(goods)) {
+    ShowToast(Localise("ID_webShopPriceChanged"));
+    return false;
+  }
+  if (gClock.seconds < mall.mNextPurchaseAt) {
+    ShowToast(Localise("ID_webShopBuyAgainNotice"));
+    return false;
+  }
   TPayInfo payment{.PayType = 1};
   if (goods.payType == MallPrice::Money) {
-    if (!goods.GetGoodsType_ID(1)) return ShowToast(Localise("ID_webShopGoodPriceError")), false;
+    if (!goods.GetGoodsType_ID(1)) {
+      ShowToast(Localise("ID_webShopGoodPriceError"));
+      return false;
+    }
     const auto product = ProductOf(goods);
-    if (!product) return ShowToast(Localise("ID_NotFindRechargeTypeId", ToText(goods.id))), false;
+    if (!product) {
+      ShowToast(Localise("ID_NotFindRechargeTypeId", ToText(goods.id)));
+      return false;
+    }
     if (!BeginOrder(product)) return false;
     payment.ItemID = product->ItemID;
   }

@@ -31,7 +31,8 @@ static void OnReciveBuyMondayShopItem(const TSM_BUYNUMCHANGGE& msg) {
 }
 static void OnReciveAnswerMondayShopItemId(const TSM_SELGOODSID& msg) {
   MondayShop& shop = Datas<MondayShop>();
-  shop.ShopModaySelGoodId = msg.selgoodsid, shop.ShopModayQuestAnswerId = msg.answerid;
+  shop.ShopModaySelGoodId = msg.selgoodsid;
+  shop.ShopModayQuestAnswerId = msg.answerid;
   OnReciveAnswerMondayShopItemIdCallBack();
 }
 static void OnReceiveMondayShopError(const PROTO_MONDAYSHOP::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }

@@ -26,7 +26,7 @@ static void ReceivePAINTING_GET_REWARD_INFO(const TSCM_PAINTING_GET_REWARD_INFO&
   OnPaintDrawChange();
 }
 static void ShowGiftsOf(std::uint32_t box) {
-  const auto row = GetMetaData<StdPaintingShopBox>(int(box), false);
+  const auto row = FindMetaData<StdPaintingShopBox>(int(box));
   if (!row) return;
   const int chosen = int(Datas<PaintDraws>().chosenGift);
   for (const auto& gift : RowsWhere(&StdPaintingShopGift::ShopGarage, row->Library))

@@ -35,7 +35,11 @@ struct Order : Facet {   // that waits for its number
   bool IsAwaited() const { return product && IsWithin(kUsualWait, askedAt); }
   // A late number would be taken for that of the next goods, and pay for what he was allowed before.
   bool IsWaiting() const { return product && IsWithin(kLongWait, askedAt); }
-  void Begin(const Ref<TItemInfo>& what, bool inMall) { product = what, askedAt = Now(), isMalls = inMall; }
+  void Begin(const Ref<TItemInfo>& what, bool inMall) {
+    product = what;
+    askedAt = Now();
+    isMalls = inMall;
+  }
 };
 }
 static Dict<int, double> sPaidAt;    // by Type_ID; a new login doesn't lift it, or it might be paid twice
@@ -47,7 +51,8 @@ void ForgetPayments() {
 
 static bool MayUseStore() {
   if (gOpenOrder.expired()) return IsStoreSafe();
-  return ShowToast(Localise("ID_Pay_Due")), false;   // he might pay twice for the same, or for something else
+  ShowToast(Localise("ID_Pay_Due"));
+  return false;   // he might pay twice for the same, or for something else
 }
 static bool CanPay(const TItemInfo& product) {
   if (Datas<Order>().IsWaiting()) return false;
@@ -69,7 +74,10 @@ void Pay(const Ref<TItemInfo>& product) {
 
 bool BeginOrder(const Ref<TItemInfo>& product) {
   if (!MayUseStore()) return false;
-  if (Datas<Order>().IsWaiting()) return ShowToast(Localise("ID_GiftBagCoolingTime")), false;
+  if (Datas<Order>().IsWaiting()) {
+    ShowToast(Localise("ID_GiftBagCoolingTime"));
+    return false;
+  }
   Datas<Order>().Begin(product, true);
   return true;
 }
@@ -104,8 +112,12 @@ constexpr int kPatience = 5;   // seconds; a server that is silent for so long m
 bool MayAskToBuy(const Ref<TItemInfo>& product) {
   auto& asked = Datas<Asked>();
   if (!MayUseStore()) return false;
-  if (asked.product && IsWithin(kPatience, asked.at)) return ShowToast(Localise("ID_NewPlayerGift_liandian")), false;
-  asked.product = product, asked.at = Now();
+  if (asked.product && IsWithin(kPatience, asked.at)) {
+    ShowToast(Localise("ID_NewPlayerGift_liandian"));
+    return false;
+  }
+  asked.product = product;
+  asked.at = Now();
   return true;
 }
 void PayAllowed(bool isAllowed, const Ref<TItemInfo>& product) {
@@ -119,7 +131,10 @@ void PayAllowed(bool isAllowed, const Ref<TItemInfo>& product) {
 }
 
 inline namespace NetDataReceiver_Depot {
-static void OnReceiveHandleLobbyReady() { DropOrder(), gAwaited.reset(); }   // nothing comes that was asked before
+static void OnReceiveHandleLobbyReady() {
+  DropOrder();
+  gAwaited.reset();
+}   // nothing comes that was asked before
 static void OnReceiveHandleOrderID(const PROTO_ROOM_MAIN::TSM_ORDER_ID& msg) { PayOrder(msg.OrderID); }
 
 static void KeepCard(const Ref<TItemInfo>& item) {
@@ -148,11 +163,12 @@ static void OnReceiveHandleRechargeItems(const TSM_ITEM_LIST& msg) {
   OnReceiveRechargeItems();
 }
 static void OnReceiveHandleRechargeItemsClear() {
-  Datas<Recharge>().RechargeBuyItems.clear(), Datas<Recharge>().LimitedGoods.clear();
+  Datas<Recharge>().RechargeBuyItems.clear();
+  Datas<Recharge>().LimitedGoods.clear();
 }
 
 template <class Field>
-static Ref<TItemInfo> FindOffer(Field TItemInfo::*field, const auto& value) {   // those that stay come first
+static Ref<TItemInfo> FindOffer(Field TItemInfo::* field, const auto& value) {   // those that stay come first
   const auto& offers = Datas<Recharge>();
   if (const auto item = FindBy(offers.RechargeBuyItems, field, value)) return item;
   for (const auto& offer : offers.LimitedGoods)

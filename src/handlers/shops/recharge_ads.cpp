@@ -29,7 +29,10 @@ static void OnReceiveRechargeAdDataList(const TSM_IMAGE_LIST& msg) {
   Datas<RechargeAds>().RechargeAdInfoList = msg.image_infos;
 }
 static void OnReceiveRechargeAdInfo(const TSM_IMAGE_INFO& msg) {
-  if (const auto advert = Find(msg.id)) advert->buy_count = msg.buy_count, advert->is_can_buy = msg.is_can_buy;
+  if (const auto advert = Find(msg.id)) {
+    advert->buy_count = msg.buy_count;
+    advert->is_can_buy = msg.is_can_buy;
+  }
   OnDelegateOnReceiveRechargeAdInfo();
 }
 static void OnReceiveRechargeAdBuy(const TSM_IMAGE_BUY& msg) { PayAllowed(msg.is_can_buy, ProductOfAdvert(msg.iD)); }

@@ -31,8 +31,9 @@ static void Tell(int type, const char* what, const Text& name) {
 
 // The whole state comes in several messages; this one goes before them. They only add.
 static void OnReciveCompanionListClear() {
-  AllCompanions().CompanionDict.Clear(), AllCompanions().CompanionApplyDict.Clear(),
-      AllCompanions().CompanionApplyDict2.Clear();
+  AllCompanions().CompanionDict.Clear();
+  AllCompanions().CompanionApplyDict.Clear();
+  AllCompanions().CompanionApplyDict2.Clear();
 }
 static void AddNew(Dict<std::string, int>& requests, const List<Ref<ApplyUnit>>& more) {
   for (const auto& request : more)
@@ -89,8 +90,8 @@ static void Begin(const Ref<CompanionUnit>& companion) {
   const int type = int(companion->unRelationType);
   if (type == PROTO_COMPANION::ERelationShip_Companion || type == PROTO_COMPANION::ERelationShip_Companion2)
     AllCompanions().FirstTimePartnerOpen = true;
-  AllCompanions().CompanionApplyDict.Remove(companion->friendid),
-      AllCompanions().CompanionApplyDict2.Remove(companion->friendid);
+  AllCompanions().CompanionApplyDict.Remove(companion->friendid);
+  AllCompanions().CompanionApplyDict2.Remove(companion->friendid);
   Keep(companion);
 }
 static void OnReceiveCompanionAccept(const TSM_COMPANION_ACCEPT& msg) {
@@ -143,7 +144,8 @@ void EndPartnershipWhenDue() {
     const bool isPartner = companion->unRelationType > ERelationShip_Battle;
     if (!isPartner || !companion->relieve_time || std::int64_t(companion->relieve_time) > CurServerTime()) continue;
     if (AllCompanions().RelievedPartner == role && gClock.seconds < AllCompanions().RelieveAgainAt) return;
-    AllCompanions().RelievedPartner = role, AllCompanions().RelieveAgainAt = gClock.seconds + kAgain;
+    AllCompanions().RelievedPartner = role;
+    AllCompanions().RelieveAgainAt = gClock.seconds + kAgain;
     return SendToServerCompanionRelieve(role, ERelationShip_Battle);
   }
 }

@@ -24,7 +24,8 @@ static Ref<TFriendFlag> Flag(std::uint32_t relation) {
 static void OnReceiveHandleReceiveFriendsDataList(const TSM_FRIEND_LIST& msg) {
   if (msg.friends.size() != msg.flags.size()) return LogError(Net, "a list of friends without their flags");
   Datas<Friends>().FriendMaxNumber = int(msg.friend_max_count);
-  Known().FriendDatas = msg.friends, Known().FriendFlags = msg.flags;
+  Known().FriendDatas = msg.friends;
+  Known().FriendFlags = msg.flags;
   OnUpdateFriendRedPoint();
   OnDelegateReceiveFrneidList();
 }

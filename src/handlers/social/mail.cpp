@@ -44,7 +44,8 @@ static void OnReceiveHandleReceiveEmailOnekeyGetReward(const TSM_ONEKEYGETREWARD
   bool hasChanged = false;
   for (const auto& reward : msg.Emails)
     if (const Ref<TEmail> mail = Datas<Mail>().GetEmail(reward->EmailId)) {
-      mail->is_get_reward = reward->is_get_reward, mail->isread = reward->isread;
+      mail->is_get_reward = reward->is_get_reward;
+      mail->isread = reward->isread;
       mail->RetentionDay = reward->RetentionDay;
       hasChanged = true;
     }

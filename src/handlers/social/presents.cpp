@@ -27,7 +27,7 @@ static void Renew() {   // after a reconnection, the first list begins anew
 static void Put(List<Ref<TPresent>>& list, const List<Ref<TPresent>>& more) {
   for (const auto& present : more) PutBy(list, present, &TPresent::PtCltID);
 }
-template <class Message, List<Ref<TPresent>> Presents::*list>
+template <class Message, List<Ref<TPresent>> Presents::* list>
 static void KeepList(const Message& msg) {
   Renew();
   Put(AllPresents().*list, msg.Presents);
@@ -43,7 +43,7 @@ static void AskWhoTheyAre(const List<Ref<TPresent>>& presents) {   // their scre
   }
   if (!unknown.empty()) Send(PROTO_COMMON::CM_QUERY_ROLE_INFO_BAT, {.RoleID = unknown});
 }
-template <class Message, List<Ref<TPresent>> Presents::*list>
+template <class Message, List<Ref<TPresent>> Presents::* list>
 static void KeepRequests(const Message& msg) {
   KeepList<Message, list>(msg);
   AskWhoTheyAre(msg.Presents);
@@ -119,17 +119,29 @@ static void OnReceiveHandleReceiveSocialGetPresentThank(const TSCM_PRESENT_THANK
 }
 static void OnReceiveHandleReceiveSocialPresentError(const TSCM_PRESENT_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
-void SendToServerGiftRewardList() { AllPresents().MySelfGiftPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_SEND); }
-void SendToServerGiftRewardRecvList() { AllPresents().MySelfRecvPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_RECV); }
-void SendToServerBlagRewardList() { AllPresents().MySelfSendAskPresentList.clear(), Send(CSM_PRESENT_LIST_BLAG_SEND); }
+void SendToServerGiftRewardList() {
+  AllPresents().MySelfGiftPresentList.clear();
+  Send(CSM_PRESENT_LIST_GIVE_SEND);
+}
+void SendToServerGiftRewardRecvList() {
+  AllPresents().MySelfRecvPresentList.clear();
+  Send(CSM_PRESENT_LIST_GIVE_RECV);
+}
+void SendToServerBlagRewardList() {
+  AllPresents().MySelfSendAskPresentList.clear();
+  Send(CSM_PRESENT_LIST_BLAG_SEND);
+}
 void SendToServerBlagRewardRecvList() {
-  AllPresents().MySelfRecvAskPresentList.clear(), Send(CSM_PRESENT_LIST_BLAG_RECV);
+  AllPresents().MySelfRecvAskPresentList.clear();
+  Send(CSM_PRESENT_LIST_BLAG_RECV);
 }
 void SendToServerGiftRewardSelfActionList() {
-  AllPresents().MySelfActionList.clear(), Send(CSM_PRESENT_LIST_ACTION_ROLE);
+  AllPresents().MySelfActionList.clear();
+  Send(CSM_PRESENT_LIST_ACTION_ROLE);
 }
 void SendToServerGiftRewardRecvListLog() {
-  AllPresents().MySelfRecvPresentList.clear(), Send(CSM_PRESENT_LIST_GIVE_RECV_LOG);
+  AllPresents().MySelfRecvPresentList.clear();
+  Send(CSM_PRESENT_LIST_GIVE_RECV_LOG);
 }
 
 void SendToServerGiftPresent(const std::string& role, std::uint32_t kind, bool isSameServerFriend) {

@@ -41,9 +41,10 @@ static void AskWhoTheyAre(const List<Text>& roles) {
 static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
   SocialTeam& datas = Datas<SocialTeam>();
   if (!datas.SocialTeamInfo) datas.IsNewcomer = msg.Team->Members.size() > 1;
-  datas.SocialMemberMatchInfo = nullptr, datas.SocialTeamInfo = msg;
+  datas.SocialMemberMatchInfo = nullptr;
+  datas.SocialTeamInfo = msg;
   if (datas.QuickSelectPveId != msg.Team->Team_Mode) datas.QuickSelectPveId = 0;
-  if (const auto mode = GetMetaData<StdTeamMode>(int(msg.Team->Team_Mode), false))   // none: against the computer
+  if (const auto mode = FindMetaData<StdTeamMode>(int(msg.Team->Team_Mode)))   // none: against the computer
     Datas<Team>().TeamBattleMode = std::uint32_t(mode->battle_mode);
   SetStatus(msg.Team->Captain_RoleID);
   List<Text> roles;
@@ -54,7 +55,8 @@ static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
 }
 static void End() {
   const int type = Datas<SocialTeam>().GetSocialETeamType();
-  Datas<SocialTeam>().SocialTeamInfo = nullptr, Datas<SocialTeam>().QuickSelectPveId = 0;
+  Datas<SocialTeam>().SocialTeamInfo = nullptr;
+  Datas<SocialTeam>().QuickSelectPveId = 0;
   Datas<Team>().METeamStatus = ETeamStatus_Create;
   Datas<Team>().METeamBattleStatus = ETeamBattleStatus_ReadyBattle;
   Datas<LobbyChat>().ForgetTeam();
@@ -100,12 +102,18 @@ static void OnReceiveSocialTeamTeamReady(const TSCM_TEAM_READY& msg) {
 }
 static void OnReceiveSocialTeamTeamChangeWarship(const TSCM_TEAM_CHANGE_WARSHIP& msg) {
   if (const auto member = TeamMate(msg.Member_RoleID)) {
-    member->WarshipStdID = msg.Warship_StdID, member->WarshipRank = msg.Warship_Rank;
-    member->IsElite = msg.Warship_IsElite, member->WarshipMedal = msg.WarshipMedal;
-    member->HonorType = msg.HonorType, member->FightCapcity = msg.FightCapcity;
-    member->KeepsakeStdID = msg.KeepsakeStdID, member->KeepsakeStar = msg.KeepsakeStar;
-    member->WeaponSuit = msg.WeaponSuit, member->WarshipZoomLv = msg.WarshipZoomLv;
-    member->Commander = msg.Commander, member->Pokemon = msg.Pokemon;
+    member->WarshipStdID = msg.Warship_StdID;
+    member->WarshipRank = msg.Warship_Rank;
+    member->IsElite = msg.Warship_IsElite;
+    member->WarshipMedal = msg.WarshipMedal;
+    member->HonorType = msg.HonorType;
+    member->FightCapcity = msg.FightCapcity;
+    member->KeepsakeStdID = msg.KeepsakeStdID;
+    member->KeepsakeStar = msg.KeepsakeStar;
+    member->WeaponSuit = msg.WeaponSuit;
+    member->WarshipZoomLv = msg.WarshipZoomLv;
+    member->Commander = msg.Commander;
+    member->Pokemon = msg.Pokemon;
   }
   OnDelegateReceiveSocialTeamChange();
 }

@@ -48,7 +48,7 @@ static std::uint32_t GetInviteSetUpStatus(const std::string& inviter) {
 // nothing may be called for all.
 static bool LikesStarsOf(std::uint32_t teamMode) {
   constexpr int kMostStars = 5;   // that have a switch
-  const auto mode = GetMetaData<StdTeamMode>(int(teamMode), false);
+  const auto mode = FindMetaData<StdTeamMode>(int(teamMode));
   bool hasSaid = false, likes = false;
   for (int stars = 1; mode && stars <= kMostStars; ++stars) {
     const auto answer = Datas<ServerSettings>().GetServerSetting(PrefsType(PrefsType_OneStar + stars - 1));
@@ -76,8 +76,10 @@ static void SetCaptain(const Text& role) {
 }
 static void OnReceiveHandleTeamInfo(const TSM_TEAM_INFO& msg) {
   Team& team = Datas<Team>();
-  team.TeamInfo = msg, team.TeamID = ToText(msg.TeamId);
-  team.TeamBattleMode = msg.Battle_Mode, team.TeamRoomMode = msg.Team_Mode;
+  team.TeamInfo = msg;
+  team.TeamID = ToText(msg.TeamId);
+  team.TeamBattleMode = msg.Battle_Mode;
+  team.TeamRoomMode = msg.Team_Mode;
   SetCaptain(msg.Captain_RoleId);
   ShowTeamRoom();
   OnReceiveTeamInfo();
@@ -100,7 +102,8 @@ static void LeaveTeam() {
   UISoundPlayer::PlayUISound(kFarewell);
   Team& team = Datas<Team>();
   team.TeamInfo->MemberInfo.clear();
-  team.METeamStatus = ETeamStatus_Create, team.METeamBattleStatus = ETeamBattleStatus_ReadyBattle;
+  team.METeamStatus = ETeamStatus_Create;
+  team.METeamBattleStatus = ETeamBattleStatus_ReadyBattle;
   Datas<LobbyChat>().ForgetTeam();
   SocialChatSubSystem::LeaveTeamRooms();
   LeaveTeamRoom();
@@ -125,7 +128,9 @@ static void OnReceiveHandleRemoveMember(const TSM_REMOVE_MEMBER& msg) {
 static void OnReceiveHandleUpdateMemberInfo(const TSM_UPDATE_MEM_INFO& msg) {
   const auto member = TeamMember(msg.role_id);
   if (!member) return;
-  member->RoleName = msg.name, member->level = msg.level, member->frameid = msg.frameid;
+  member->RoleName = msg.name;
+  member->level = msg.level;
+  member->frameid = msg.frameid;
   OnReceiveUpdateMemberInfo(*member);
 }
 static void OnReceiveHandleUpdateWarship(const TSM_UPDATE_WARSHIP& msg) {
@@ -133,7 +138,9 @@ static void OnReceiveHandleUpdateWarship(const TSM_UPDATE_WARSHIP& msg) {
     if (IsOwn(ship->RoleID)) Datas<Team>().CurTeamSelectWarShipId = ship->WarshipStdID;
     const auto member = TeamMember(ship->RoleID);
     if (!member) continue;
-    member->WarshipStdID = ship->WarshipStdID, member->WarshipRank = ship->WarshipRank, member->Elite = ship->Elite;
+    member->WarshipStdID = ship->WarshipStdID;
+    member->WarshipRank = ship->WarshipRank;
+    member->Elite = ship->Elite;
     OnReceiveUpdateWarship(*member);
   }
 }
@@ -174,7 +181,7 @@ static void OnReceiveHandleTeamFull(const TSM_CHAT_TEAM_FULL& msg) {   // its in
     for (const Any& line : *lines)
       if (const auto* invitation = line.TryGet<Ref<TSM_CHAT_INVITE>>();
           invitation && (*invitation)->TeamID == msg.TeamID)
-        if (const auto mode = GetMetaData<StdTeamMode>(int((*invitation)->TeamMode), false))
+        if (const auto mode = FindMetaData<StdTeamMode>(int((*invitation)->TeamMode)))
           (*invitation)->MemberNumber = std::uint32_t(mode->team_number);
   OnReceiveTeamFull(msg);
 }

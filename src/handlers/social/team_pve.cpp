@@ -57,7 +57,8 @@ static void OnReceiveTeamError(const TSCM_TEAMPVE_ERROR& msg) { ShowErrorMsg(msg
 
 static void OnReceiveGlobalPveInfo(const TSM_PVE_INFO& msg) {
   SocialTeam& datas = Datas<SocialTeam>();
-  datas.SocialPveInfoDic = {}, datas.SocialPveChallent = {};
+  datas.SocialPveInfoDic = {};
+  datas.SocialPveChallent = {};
   for (const auto& instance : msg.instance_list) datas.SocialPveInfoDic[instance->InstanceStdID] = instance;
   for (const auto& count : msg.challenge_count) datas.SocialPveChallent[count->group] = count;
   OnDelegateReceiveGlobalPveInfo();

@@ -23,7 +23,9 @@ static RichMan& Game() { return Datas<RichMan>(); }
 static Ref<TPlayerInfo> Own() { return ValueAt(Game().RichManPlayerInfo, Datas<Player>().RoleId()); }
 
 static void LeaveBoard() {
-  Game().RichManGirdInfo.Clear(), Game().RichManPlayerInfo.Clear(), Game().RichManReports.clear();
+  Game().RichManGirdInfo.Clear();
+  Game().RichManPlayerInfo.Clear();
+  Game().RichManReports.clear();
 }
 static void SetType(std::uint32_t grid, RichManGridType type) {
   if (const auto known = ValueAt(Game().RichManGirdInfo, grid)) known->GirdType = type;
@@ -32,7 +34,8 @@ static void SetType(std::uint32_t grid, RichManGridType type) {
 static void OnReceiveRICH_MAN_ROOM_INFO(const TSCM_RICH_MAN_ROOM_INFO& msg) {
   LeaveBoard();
   Game().RichManRoomId = msg.RoomId;
-  Game().DiceCnt = msg.DiceInfo->DiceCnt, Game().DiceSetTime = msg.DiceInfo->DiceSetTime;
+  Game().DiceCnt = msg.DiceInfo->DiceCnt;
+  Game().DiceSetTime = msg.DiceInfo->DiceSetTime;
   for (const auto& item : msg.CardItemInfo) Game().RichManItemInfo[item->ItemStdId] = item->ItemCnt;
   for (const auto& player : msg.PlayerInfo) Game().RichManPlayerInfo[player->PlayerId] = player;
   for (const auto& grid : msg.GirdInfo) {
@@ -40,8 +43,10 @@ static void OnReceiveRICH_MAN_ROOM_INFO(const TSCM_RICH_MAN_ROOM_INFO& msg) {
     if (grid->GirdType == RichManGridType_StartPoint || grid->GirdType == RichManGridType_EndPoint)
       grid->GirdType = RichManGridType_Normal;
   }
-  if (const auto own = Own())
-    SetType(own->BirthStartId, RichManGridType_StartPoint), SetType(own->BirthEndId, RichManGridType_EndPoint);
+  if (const auto own = Own()) {
+    SetType(own->BirthStartId, RichManGridType_StartPoint);
+    SetType(own->BirthEndId, RichManGridType_EndPoint);
+  }
   OnDelegateReceiveRICH_MAN_ROOM_INFO_Success();
 }
 static void OnReceiveRICH_MAN_ROOM_REPORT(const TSCM_RICH_MAN_ROOM_REPORT& msg) {
@@ -53,7 +58,8 @@ static void OnReceiveRICH_MAN_ROOM_REPORT(const TSCM_RICH_MAN_ROOM_REPORT& msg) 
 static void KeepDice(const TDiceInfo& dice) {
   const int gain = int(dice.DiceCnt - Game().DiceCnt);
   if (gain != 0) ShowToast(Localise(gain > 0 ? "ID_Info_GainDic" : "ID_Info_UseDic", std::abs(gain)));
-  Game().DiceCnt = dice.DiceCnt, Game().DiceSetTime = dice.DiceSetTime;
+  Game().DiceCnt = dice.DiceCnt;
+  Game().DiceSetTime = dice.DiceSetTime;
 }
 static void OnReceiveRICH_MAN_THROW_DICE(const TSCM_RICH_MAN_THROW_DICE& msg) {
   KeepDice(*msg.DiceInfo);
@@ -65,7 +71,10 @@ static void OnReceiveRICH_MAN_DICE_RECOVER(const TSCM_RICH_MAN_DICE_RECOVER& msg
 }
 static void OnReceiveRICH_MAN_DICE_PASS(const TSCM_RICH_MAN_DICE_PASS& msg) {
   Game().RichDicePass = msg;
-  if (const auto own = Own()) own->RoomScore -= msg.CostScore, Game().WaitTime = msg.WaitTime;
+  if (const auto own = Own()) {
+    own->RoomScore -= msg.CostScore;
+    Game().WaitTime = msg.WaitTime;
+  }
 }
 static void OnReceiveRICH_MAN_DICE_HINT(const TSCM_RICH_MAN_DICE_HINT& msg) {
   Game().RichManDiceHint[msg.GridId] = msg;
@@ -90,7 +99,7 @@ static void OnReceiveRICH_MAN_USE_ITEM(const TSCM_RICH_MAN_USE_ITEM& msg) {
 }
 static void OnReceiveRICH_MAN_CARD_ITEM_UPDATA(const TSCM_RICH_MAN_CARD_ITEM_UPDATA& msg) {
   const std::uint32_t old = std::exchange(Game().RichManItemInfo[msg.ItemInfo->ItemStdId], msg.ItemInfo->ItemCnt);
-  const auto card = GetMetaData<StdRichManBoxCard>(int(msg.ItemInfo->ItemStdId), false);
+  const auto card = FindMetaData<StdRichManBoxCard>(int(msg.ItemInfo->ItemStdId));
   if (card && old != msg.ItemInfo->ItemCnt)
     ShowToast(Localise(old > msg.ItemInfo->ItemCnt ? "ID_CardUseTips" : "ID_CardDeduct", card->CardName));
   OnDelegateReceiveRichManCARD_ITEM_UPDATASuccess();
@@ -128,7 +137,10 @@ static void OnReceiveRichRICHMAN_WEALTH(const PROTO_ROLE::TSM_CURRENCY_RICHMAN_W
   const int gain = int(msg.currency) - std::exchange(Game().PlayerRichManWealth, int(msg.currency));
   if (gain != 0 && Datas<Player>().HaveArriveDepotSence) {
     ToastData toast{.mDesc = NewsOf(gain)};
-    if (gain > 0) toast.mMsgType = Positive, toast.mItemToastData = ItemToastData{.itemId = kItem, .mNumber = gain};
+    if (gain > 0) {
+      toast.mMsgType = Positive;
+      toast.mItemToastData = ItemToastData{.itemId = kItem, .mNumber = gain};
+    }
     ShowToast(toast);
   }
   GameManager::UIManager().Reflesh();

@@ -40,15 +40,18 @@ void PrefabProperty::SetProperty(const StdLaboratoryTacticalManual& kind) {
 void PrefabProperty::Clear() { Show("", "", "", ""); }
 void PrefabProperty::Show(const std::string& skillTitle, const std::string& skills, const std::string& propertyTitle,
                           const std::string& properties) {
-  mSkillTitle->text = skillTitle, mSkills->text = skills;
-  mPropertyTitle->text = propertyTitle, mProperties->text = properties;
+  mSkillTitle->text = skillTitle;
+  mSkills->text = skills;
+  mPropertyTitle->text = propertyTitle;
+  mProperties->text = properties;
   SetIsShowAll(true);
 }
 
 void PrefabProperty::SetIsShowAll(bool isShowAll) {
   constexpr int kFirstLines = 3;
   mSkills->maxLineCount = isShowAll ? 0 : kFirstLines;
-  mPropertyTitle.SetActive(isShowAll), mProperties.SetActive(isShowAll);
+  mPropertyTitle.SetActive(isShowAll);
+  mProperties.SetActive(isShowAll);
   for (const auto* label : {&mSkills, &mProperties}) (*label)->Fit();
   mTable->Reposition();
   if (const auto scroll = mRoot->Get<ScrollView>()) scroll->ResetPosition();

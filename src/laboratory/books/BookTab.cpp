@@ -23,10 +23,10 @@ using Kind = Row<StdLaboratoryTacticalManual>;
 
 static const TacticalBooks& Books() { return Datas<TacticalBooks>(); }
 static Kind KindOf(const Ref<TTacticalManual>& book) {
-  return book ? GetMetaData<StdLaboratoryTacticalManual>(book->ManualStdID, false) : Kind();
+  return book ? FindMetaData<StdLaboratoryTacticalManual>(book->ManualStdID) : Kind();
 }
 static Row<StdLaboratorySkill> SkillOf(const TManualPropSkillInfo& roll) {
-  return GetMetaData<StdLaboratorySkill>(roll.ID, false);
+  return FindMetaData<StdLaboratorySkill>(roll.ID);
 }
 
 std::string BookSlot::Book() const {
@@ -42,7 +42,7 @@ static List<BookEntry> OwnBooks(const BookSlot& slot, int isBefore) {
   for (const std::string& id : Books().GetNoEquipTacticalSID(slot.number ? slot.shipType : 0)) {
     const auto book = Books().GetTTacticalManual(id);
     const Kind kind = KindOf(book);
-    const auto item = kind ? GetMetaData<StdItem_Stuff>(kind->id, false) : Row<StdItem_Stuff>();
+    const auto item = kind ? FindMetaData<StdItem_Stuff>(kind->id) : Row<StdItem_Stuff>();
     const auto skill = item && !book->Skill.empty() ? SkillOf(*book->Skill[0]) : Row<StdLaboratorySkill>();
     if (!skill) continue;   // of a newer edition
     const bool isFitted = slot.number && Books().IsEquipTacticalBook(id, slot.shipType);
@@ -82,8 +82,7 @@ struct FitTab : BookTab {
       if (!other) continue;
       for (const auto& roll : other->Skill) {
         const auto skill = SkillOf(*roll);
-        const auto rule =
-            skill ? GetMetaData<StdLaboratoryExclude>(skill->SkillID, false) : Row<StdLaboratoryExclude>();
+        const auto rule = skill ? FindMetaData<StdLaboratoryExclude>(skill->SkillID) : Row<StdLaboratoryExclude>();
         if (!rule) continue;
         const auto excluded = GetPropertyList<std::int32_t>(rule, "ExcludeID");
         for (const auto& own : book.Skill)
@@ -134,7 +133,7 @@ struct IdentifyTab : BookTab {
   }
   Amounts Costs(const BookChoice& choice) const override {
     const auto price = choice.entry.kind
-                           ? GetMetaData<StdLaboratoryIdentifyFormula>(choice.entry.kind->IdentificationFormula, false)
+                           ? FindMetaData<StdLaboratoryIdentifyFormula>(choice.entry.kind->IdentificationFormula)
                            : Row<StdLaboratoryIdentifyFormula>();
     if (!price) return {};
     return {{price->ConsumeItemId, price->ConsumeItemNum}, {price->ConsumeMoneyId, price->ConsumeMoneyNum}};

@@ -23,7 +23,8 @@ void SaveLabProjectUILogic::ShowUI(const Any& param) {
   mProject = kNone;
   Screen::ShowUI(param);
   mRename.SetActive(false);
-  mNewName->defaultText = Localise("ID_TacticalManual002"), mUserName->defaultText = Localise("ID_TacticalManual003");
+  mNewName->defaultText = Localise("ID_TacticalManual002");
+  mUserName->defaultText = Localise("ID_TacticalManual003");
 }
 void SaveLabProjectUILogic::ReloadDatas() {
   const auto& books = Datas<TacticalBooks>();
@@ -53,7 +54,9 @@ void SaveLabProjectUILogic::OnAdd() {
 void SaveLabProjectUILogic::ShowDetails() {
   const auto chosen = Chosen();
   mDetails.SetActive(mProject != kNone);
-  mDelete.SetActive(!!chosen), mApply.SetActive(!!chosen), mNameLine.SetActive(!!chosen);
+  mDelete.SetActive(!!chosen);
+  mApply.SetActive(!!chosen);
+  mNameLine.SetActive(!!chosen);
   mNewName.SetActive(!chosen);
   if (chosen) mName->text = ToText(chosen->ProjectName);
   const auto& books = Datas<TacticalBooks>();
@@ -63,7 +66,9 @@ void SaveLabProjectUILogic::ShowDetails() {
   mBooks.GetParentScrollView()->ResetPosition();
 }
 void SaveLabProjectUILogic::PrefabSave::Show(const Ref<TTacticalManual>& book) {
-  mError.SetActive(!book), mName.SetActive(!!book), mLines.SetActive(!!book);
+  mError.SetActive(!book);
+  mName.SetActive(!!book);
+  mLines.SetActive(!!book);
   if (!book) return;
   mName->text = LaboratoryTexts::BookName(*book);
   std::string lines;

@@ -17,13 +17,16 @@ void ShowNewTacticalBook(const Ref<PROTO_LABORATORY::TTacticalManual>& book) {
 
 TacticalBookPrefabToastUILogic& TacticalBookPrefabToastUILogic::Anew() {
   auto& toast = Open<TacticalBookPrefabToastUILogic>();
-  toast.mKind = Row<StdLaboratoryTacticalManual>(), toast.mPrice.clear(), toast.mYield.clear();
+  toast.mKind = Row<StdLaboratoryTacticalManual>();
+  toast.mPrice.clear();
+  toast.mYield.clear();
   return toast;
 }
 void TacticalBookPrefabToastUILogic::ShowIdentifyUIToast(const Row<StdLaboratoryTacticalManual>& kind,
                                                          const Amounts& costs) {
   auto& toast = Anew();
-  toast.mKind = kind, toast.mPrice = costs;
+  toast.mKind = kind;
+  toast.mPrice = costs;
 }
 void TacticalBookPrefabToastUILogic::ShowIdentifyToast(const Books& books) {
   auto& toast = Anew();
@@ -46,7 +49,9 @@ void TacticalBookPrefabToastUILogic::ReloadDatas() {
   if (!mCards.empty()) return ShowBook();
   if (mKind) {
     const bool isSpecial = mKind->type == 0;   // without skills and properties
-    mSpecialTips.SetActive(isSpecial), mIdentifyTips.SetActive(!isSpecial), mPossible.SetActive(!isSpecial);
+    mSpecialTips.SetActive(isSpecial);
+    mIdentifyTips.SetActive(!isSpecial);
+    mPossible.SetActive(!isSpecial);
     mIdentifyTips->text = Localise("ID_TacticalManual035", mKind->MaxSkillNum, mKind->MinPropNum, mKind->MaxPropNum);
     mPossible->SetProperty(*mKind);
     mCosts.Fill(mPrice.size(), [&](AmountCell& cell, int i) { cell.ShowGain(mPrice[i]); });

@@ -32,21 +32,30 @@ void TacticalBookUlUILogic::ReloadDatas() {
 void TacticalBookUlUILogic::PrefabTactical::SetData(const Ref<TTacticalManual>& book, bool isEmpty, int rank,
                                                     int unlockRank) {
   const bool isLocked = rank < unlockRank;
-  mBook.SetActive(!!book), mProperties.SetActive(!!book), mDropDown.SetActive(!!book);
+  mBook.SetActive(!!book);
+  mProperties.SetActive(!!book);
+  mDropDown.SetActive(!!book);
   mTips.SetActive(!book);
   mTips->text = rank < 1   ? Localise("ID_TacticalManual036")
                 : isLocked ? Localise("ID_TacticalManual013", unlockRank)
                            : Localise("ID_TacticalManual012");
-  mLock.SetActive(isLocked), mInactive.SetActive(isLocked && book);
+  mLock.SetActive(isLocked);
+  mInactive.SetActive(isLocked && book);
   mAdd.SetActive(!book && !isLocked);
   mRedPoint.SetActive(isEmpty && !isLocked && isRedPoint && !Datas<TacticalBooks>().GetNoEquipTacticalSID(0).empty());
-  if (book) mBook->ShowBook(*book), mProperties->SetProperty(*book);
+  if (book) {
+    mBook->ShowBook(*book);
+    mProperties->SetProperty(*book);
+  }
   DropDown(false);
 }
 
 void TacticalBookUlUILogic::PrefabTactical::OnClick() {
   if (mLock.IsActive() && !mBook.IsActive()) return ShowMessageError("ID_TacticalManual011");
-  if (mRedPoint.IsActive()) mRedPoint.SetActive(false), isRedPoint = false;
+  if (mRedPoint.IsActive()) {
+    mRedPoint.SetActive(false);
+    isRedPoint = false;
+  }
   const auto& laboratory = Owner<BattleLabMainUILogic>();
   TacticalBookWarehouseUILogic::Show(
       {std::uint32_t(laboratory.ShipType()), laboratory.MapId(), std::uint32_t(Index() + 1)});

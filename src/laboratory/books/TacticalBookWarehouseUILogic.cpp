@@ -27,7 +27,10 @@ void TacticalBookWarehouseUILogic::Show(const BookSlot& slot) {
   warehouse.mTabs.SetCurTagIndex(0);
 }
 void TacticalBookWarehouseUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mChoice.entry = BookEntry(), mChoice.ticked.clear();
+  if (!IsShowUIRestored()) {
+    mChoice.entry = BookEntry();
+    mChoice.ticked.clear();
+  }
   Screen::ShowUI(param);
 }
 
@@ -72,11 +75,13 @@ void TacticalBookWarehouseUILogic::OnSelect(int row) {
     const std::string id = entry.book->ManualSID;
     if (std::erase(mChoice.ticked, id) == 0) mChoice.ticked.push_back(id);
   }
-  mChoice.entry = entry, mChoice.count = 1;
+  mChoice.entry = entry;
+  mChoice.count = 1;
   ShowChoice();
 }
 void TacticalBookWarehouseUILogic::Choose(const BookEntry& entry) {
-  mChoice.entry = entry, mChoice.count = 1;
+  mChoice.entry = entry;
+  mChoice.count = 1;
   mChoice.ticked.clear();
   ShowChoice();
 }
@@ -84,7 +89,8 @@ void TacticalBookWarehouseUILogic::Choose(const BookEntry& entry) {
 void TacticalBookWarehouseUILogic::ShowChoice() {
   const auto& [book, kind] = mChoice.entry;
   const bool isSpecial = kind && kind->type == 0;   // without skills and properties
-  mSpecialTips.SetActive(isSpecial), mProperties.SetActive(!isSpecial);
+  mSpecialTips.SetActive(isSpecial);
+  mProperties.SetActive(!isSpecial);
   if (book)
     mProperties->SetProperty(*book);
   else if (kind)

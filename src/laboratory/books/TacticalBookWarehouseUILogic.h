@@ -24,7 +24,10 @@ class TacticalBookWarehouseUILogic : public Screen {
     void OnSelect() { Owner<TacticalBookWarehouseUILogic>().OnSelect(row); }
   };
   const BookTab& Tab() const { return *BookTabs()[mTabs.CurTagIndex()]; }
-  void OnTab(int) { mChoice.entry = BookEntry(), ReloadDatas(); }
+  void OnTab(int) {
+    mChoice.entry = BookEntry();
+    ReloadDatas();
+  }
   void ShowEntry(PrefabItem& cell, int row);
   void OnSelect(int row);
   void Choose(const BookEntry& entry);   // none: nothing is chosen

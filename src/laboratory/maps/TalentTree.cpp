@@ -51,7 +51,8 @@ void TalentTree::talentItem::Init(const TalentUnit& talent, const TrainingMapUni
   mIcon->path = PathManager::GetSkillIconPath(talent.GetTalentCfg()->TrainingIcon);
   mIcon->color = isUnlocked ? Colour4(1, 1, 1, 1) : Colour4(0, 0, 0, 1);
   mLevel->text = Localise("ID_Keepsake_Level2", talent.level);
-  mIsActive.SetActive(isUnlocked), mLit.SetActive(isUnlocked);
+  mIsActive.SetActive(isUnlocked);
+  mLit.SetActive(isUnlocked);
 }
 void TalentTree::talentItem::LeadFrom(glm::vec2 place) {
   const glm::vec2 way = place - glm::vec2(mRoot->position);
@@ -60,7 +61,8 @@ void TalentTree::talentItem::LeadFrom(glm::vec2 place) {
 }
 
 void TalentTree::Select(int index) {
-  mSelected = index, mUniversal = 0;
+  mSelected = index;
+  mUniversal = 0;
   if (IsVisible()) UpdateSelectInfo();
 }
 
@@ -74,7 +76,7 @@ void TalentTree::UpdateSelectInfo() {
   ShowEffect(talent);
   const auto floor = talent.GetTalentPosCfg();
   const auto opener =
-      floor ? GetMetaData<StdLaboratoryTianfushu>(floor->UnlockCondition_1, false) : Row<StdLaboratoryTianfushu>();
+      floor ? FindMetaData<StdLaboratoryTianfushu>(floor->UnlockCondition_1) : Row<StdLaboratoryTianfushu>();
   mCondition->text = opener ? Localise("ID_TrainingMapTalentLock", Localise(opener->TrainingName), floor->level1) : "";
   ShowCost(talent);
   const bool isFull = talent.level >= row->MaxLevel;
@@ -104,7 +106,7 @@ void TalentTree::ShowCost(const TalentUnit& talent) {
   const auto costs =
       next ? AmountsOf(TrainingMapUnit::GetTrainingMapItems(TrainingMapUnit::TalentUp, next->ID)) : Amounts();
   mCosts.Fill(costs.size(), [&](AmountCell& cell, int i) { cell.ShowCost(costs[i]); });
-  const auto universal = next ? GetMetaData<StdItem_Stuff>(next->Universalitem_id_, false) : Row<StdItem_Stuff>();
+  const auto universal = next ? FindMetaData<StdItem_Stuff>(next->Universalitem_id_) : Row<StdItem_Stuff>();
   mUniversalGroup.SetActive(Map().isGet && universal);
   List<int> currencies = CurrenciesIn(costs);
   if (universal) {

@@ -18,7 +18,8 @@ static int MostForBattle() { return LaboratoryFormula(1); }
 
 void TrainingMapBagUILogic::ShowUI(const Any& isForBattle) {
   mIsForBattle = isForBattle && isForBattle.Get<bool>();
-  mIsEditing = false, mPicked = nullptr;
+  mIsEditing = false;
+  mPicked = nullptr;
   mShipType = Owner<BattleLabMainUILogic>().ShipType();
   Screen::ShowUI(isForBattle);
   mMaps.GetParentScrollView()->ResetPosition();
@@ -50,7 +51,9 @@ void TrainingMapBagUILogic::TrainingMapItem::Init(const TrainingMapUnit& map) {
   mMissing.SetActive(!map.isGet);
   const auto user = Datas<TrainingMaps>().GetTrainingMapBelongShipType(std::uint32_t(map.id));
   const bool isCommon = row->Type == 0;   // of use to all ships
-  mCommon.SetActive(isCommon), mUse.SetActive(isCommon && user), mInUse.SetActive(!isCommon && user);
+  mCommon.SetActive(isCommon);
+  mUse.SetActive(isCommon && user);
+  mInUse.SetActive(!isCommon && user);
   mUse->text = user ? Localise(Format("ID_TrainingMapBagUseShip{0}", user)) : "";
 }
 
@@ -81,14 +84,16 @@ void TrainingMapBagUILogic::OnMap(int index) {
   ShowMarks();
 }
 void TrainingMapBagUILogic::OnShipTypeClick(int index) {
-  mShipType = index + 1, mIsEditing = false;
+  mShipType = index + 1;
+  mIsEditing = false;
   ReloadDatas();
 }
 
 void TrainingMapBagUILogic::SureButtonClick() {
   if (!mIsForBattle) return ChooseShown();
   if (mIsEditing) return ChooseForBattle();
-  mIsEditing = true, mTicked = Assigned();
+  mIsEditing = true;
+  mTicked = Assigned();
   ShowMarks();
 }
 void TrainingMapBagUILogic::ChooseShown() {

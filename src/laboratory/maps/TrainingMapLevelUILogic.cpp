@@ -38,9 +38,12 @@ void TrainingMapLevelUILogic::ReloadDatas() {
   const int tab = mTabs.CurTagIndex();
   mTitle->text = Localise(Map().GetCfg()->Name);
   mRank->text = Localise("ID_TrainingMapRank", Map().rank);
-  mRank.SetActive(tab != Talents), mRange.SetActive(tab != Talents), mPicture.SetActive(tab != Talents);
+  mRank.SetActive(tab != Talents);
+  mRange.SetActive(tab != Talents);
+  mPicture.SetActive(tab != Talents);
   mPicture->path = PictureOf(*Map().GetCfg());
-  mLevelPn.SetActive(tab == Level), mDecomposePn.SetActive(tab == Decomposition);
+  mLevelPn.SetActive(tab == Level);
+  mDecomposePn.SetActive(tab == Decomposition);
   if (tab == Level) UpdateLevelPn();
   if (tab == Decomposition) UpdateDecomposePn();
   if (tab == Talents)
@@ -103,8 +106,10 @@ void TrainingMapLevelUILogic::UpdateDecomposePn() {
   mPaidCosts.Fill(isOffered && map.isGet ? costs.size() : 0, [&](AmountCell& cell, int i) { cell.ShowCost(costs[i]); });
   mPaidNotice->text = isOffered ? "" : Localise("ID_TrainingMapDecomposeMoneyLuckDes");
   const bool isDeveloped = map.rank > 1 || map.GetTalentNum() > 0;
-  mBreak.SetActive(map.isGet), mPaidBreak.SetActive(map.isGet);
-  mBreak->isEnabled = isDeveloped, mPaidBreak->isEnabled = isDeveloped && isOffered;
+  mBreak.SetActive(map.isGet);
+  mPaidBreak.SetActive(map.isGet);
+  mBreak->isEnabled = isDeveloped;
+  mPaidBreak->isEnabled = isDeveloped && isOffered;
   ShowMoney(CurrenciesIn(plain));
 }
 

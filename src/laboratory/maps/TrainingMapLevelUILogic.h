@@ -18,7 +18,10 @@ class TrainingMapLevelUILogic : public Screen {
 
  private:
   enum Tab { Level, Talents, Decomposition };
-  void OnTab(int) { isPreMax = false, ReloadDatas(); }
+  void OnTab(int) {
+    isPreMax = false;
+    ReloadDatas();
+  }
   void UpdateLevelPn();
   void UpdateDecomposePn();
   void UpdatemaxLevel();

@@ -24,10 +24,11 @@ static void OnSendToLaboratoryChartSelect(std::uint32_t map) { Send(CM_LABORATOR
 void TrainingMapSelectUILogic::ShowUI(const Any& offer) {
   const auto& list = offer.Get<Ref<TSM_LABORATORY_CHART_LIST>>();
   mMaps = Where(list->LabChartList,
-                [](auto& map) { return bool(GetMetaData<StdLaboratoryTrainingChart>(int(map->ChartID), false)); });
+                [](auto& map) { return bool(FindMetaData<StdLaboratoryTrainingChart>(int(map->ChartID))); });
   Sort(mMaps, [](auto& a, auto& b) { return a->UnitIndex < b->UnitIndex; });
   constexpr std::uint32_t kSecond = 1000;
-  mWaitTime = int(list->WaitTime / kSecond), mPassed = 0;
+  mWaitTime = int(list->WaitTime / kSecond);
+  mPassed = 0;
   mTime->text = "";
   Screen::ShowUI(offer);
 }
@@ -50,7 +51,10 @@ void TrainingMapSelectUILogic::TrainingMapItem::Init(const TLaboratoryChartList&
 void TrainingMapSelectUILogic::OnUpdate() {
   if (mMaps.empty()) return;
   mPassed += gClock.delta;
-  if (mPassed >= 1) mPassed = 0, mTime->text = Localise("ID_TrainingMapBattleTime", mWaitTime--);
+  if (mPassed >= 1) {
+    mPassed = 0;
+    mTime->text = Localise("ID_TrainingMapBattleTime", mWaitTime--);
+  }
   if (mWaitTime > 0) return;
   Choose(0);
   Close();

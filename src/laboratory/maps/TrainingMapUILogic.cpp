@@ -19,8 +19,12 @@ void TrainingMapUILogic::ReloadDatas() {
   const auto row = map ? map->GetCfg() : Row<StdLaboratoryTrainingChart>();
   const bool isChosen = bool(row);
   mPicture.SetActive(isChosen && !isShowPro);
-  mAdd.SetActive(!isChosen), mChange.SetActive(isChosen), mHandle.SetActive(isChosen), mList.SetActive(isChosen);
-  mName.SetActive(isChosen), mRank.SetActive(isChosen);
+  mAdd.SetActive(!isChosen);
+  mChange.SetActive(isChosen);
+  mHandle.SetActive(isChosen);
+  mList.SetActive(isChosen);
+  mName.SetActive(isChosen);
+  mRank.SetActive(isChosen);
   mNews.SetActive(isChosen && CanImprove(*map));
   mLevel->normalSprite = isChosen ? "primary" : "secondary";   // first there must be a map
   if (!isChosen) return;
@@ -43,9 +47,11 @@ void TrainingMapUILogic::ShowEffects() {
     line.Show(LaboratoryTexts::TalentLine(properties[i]), properties[i].active);
   });
   const TalentPro skill = map.Skill();
-  mSkillTitle.SetActive(isShowPro), mSkill.SetActive(isShowPro);
+  mSkillTitle.SetActive(isShowPro);
+  mSkill.SetActive(isShowPro);
   mSkill->Show(ASkill::GetSkillDesc(skill.id, skill.value, map.rank, 0), skill.active);
-  mPassiveTitle.SetActive(isShowPro && !passives.empty()), mPassives.SetActive(isShowPro && !passives.empty());
+  mPassiveTitle.SetActive(isShowPro && !passives.empty());
+  mPassives.SetActive(isShowPro && !passives.empty());
   mPassives.Fill(passives.size(), [&](EffectLine& line, int i) {
     line.Show(ASkill::GetSkillDesc(passives[i].id, std::max(passives[i].value, 1), 1, 0), passives[i].active);
   });
@@ -54,7 +60,8 @@ void TrainingMapUILogic::ShowEffects() {
   const auto scroll = mList->Get<ScrollView>();
   constexpr float kLow = 190, kHigh = 438;   // of the list; it grows upwards
   auto& region = scroll->GetPanel().baseClipRegion;
-  region.w = isShowPro ? kHigh : kLow, region.y = (region.w - kLow) / 2;
+  region.w = isShowPro ? kHigh : kLow;
+  region.y = (region.w - kLow) / 2;
   scroll->ResetPosition();
 }
 

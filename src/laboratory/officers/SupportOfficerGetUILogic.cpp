@@ -15,27 +15,34 @@ const TemplateOf<SupportOfficerGetUILogic> kTemplate{"SupportOfficer/SupportOffi
 
 void SupportOfficerGetUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (const auto* officers = param.TryGet<List<Ref<TSupportOfficerData>>>()) mOfficers = *officers, ClickMask();
+  if (const auto* officers = param.TryGet<List<Ref<TSupportOfficerData>>>()) {
+    mOfficers = *officers;
+    ClickMask();
+  }
 }
 void SupportOfficerGetUILogic::ClickMask() { mOfficers.empty() ? Close() : PlayAnim(); }
 
 void SupportOfficerGetUILogic::PlayAnim() {
   const auto own = mOfficers.front();
   mOfficers.erase(mOfficers.begin());
-  const auto officer = own ? GetMetaData<StdSupportOfficer>(int(own->SuOfficerStdid), false) : Row<StdSupportOfficer>();
+  const auto officer = own ? FindMetaData<StdSupportOfficer>(int(own->SuOfficerStdid)) : Row<StdSupportOfficer>();
   if (!officer) return ClickMask();
   const auto last = Datas<SupportOfficers>().GetSupportStarUpData(officer, StarsOf(officer), true);
-  const auto skill = GetMetaData<StdSkill>(last.skillID, false);
+  const auto skill = FindMetaData<StdSkill>(last.skillID);
   mPortrait->Show(officer);
   mName->text = NameOfOfficer(officer);
   mSkillIcon->path = skill ? PathManager::GetSkillIconPath(skill->icon) : "";
-  mSkillName->text = skill ? ToText(skill->name) : "",
+  mSkillName->text = skill ? ToText(skill->name) : "";
   mSkillDesc->text = skill ? ASkill::GetSkillDesc(skill->id, 1, 1, 0) : "";
   mSkillLevel->text = Format("LV{0}", own->SuOfficerStar);
   mEffect.SetActive(false);
   mEntry->onFinished = {this, &SupportOfficerGetUILogic::OnSprTwpFinish};
-  mEntry->Play(true), mEntry->ResetToBeginning(), mEntry->Play(true);
-  mInfo->Play(true), mInfo->ResetToBeginning(), mInfo->Play(true);
+  mEntry->Play(true);
+  mEntry->ResetToBeginning();
+  mEntry->Play(true);
+  mInfo->Play(true);
+  mInfo->ResetToBeginning();
+  mInfo->Play(true);
 }
 void SupportOfficerGetUILogic::OnSprTwpFinish() {
   constexpr int kFanfare = 110;

@@ -30,7 +30,8 @@ void SupportOfficerInfoUILogic::PrefabPropertyItem::Update(const OfficerLine& li
                     kHighest = ColourOf(0xfe, 0xb6, 0x38);
   const bool isFull = line.row && line.level >= HighestLevel(line.row);
   mGrowth = line.row;
-  mProp.SetActive(line.text.empty()), mText.SetActive(!line.text.empty());
+  mProp.SetActive(line.text.empty());
+  mText.SetActive(!line.text.empty());
   mText->text = line.text;
   mInfo->text = line.level ? Format("{0} {1}{2}", line.name, Localise("ID_Level"), line.level) : line.name;
   mInfo->color = line.unlocksAt ? kLocked : kNormal;
@@ -48,14 +49,16 @@ void SupportOfficerInfoUILogic::PrefabPropertyItem::OnClick() {
 }
 
 void SupportOfficerInfoUILogic::FleshData(const Row<StdSupportOfficer>& officer, int shipType) {
-  mOfficer = officer, mShipType = shipType;
+  mOfficer = officer;
+  mShipType = shipType;
   ShowUI();
 }
 void SupportOfficerInfoUILogic::ReloadDatas() {
   if (!mOfficer) return;
   const bool isOwned = bool(OwnData(mOfficer));
   mPreviewButton.SetText(Localise(mIsPreview ? "ID_SupportOfficer_PreviewCancel" : "ID_SupportOfficer_Preview"));
-  mOwned.SetActive(isOwned), mNotOwned.SetActive(!isOwned);
+  mOwned.SetActive(isOwned);
+  mNotOwned.SetActive(!isOwned);
   isOwned ? ShowOwn() : ShowOffer();
   ShowSkill();
   const auto lines = LinesOf(mOfficer, mIsPreview);
@@ -67,7 +70,7 @@ void SupportOfficerInfoUILogic::ReloadDatas() {
 void SupportOfficerInfoUILogic::ShowSkill() {
   const auto own = OwnData(mOfficer);
   const auto stars = Datas<SupportOfficers>().GetSupportStarUpData(mOfficer, StarsOf(mOfficer), mIsPreview);
-  const auto skill = GetMetaData<StdSkill>(stars.skillID, false);
+  const auto skill = FindMetaData<StdSkill>(stars.skillID);
   mSkillIcon->path = skill ? PathManager::GetSkillIconPath(skill->icon) : "";
   mSkillName->text = skill ? ToText(skill->name) : "";
   mSkillDesc->text = skill ? ASkill::GetSkillDesc(skill->id, 1, 1, 0) : "";
@@ -87,7 +90,7 @@ void SupportOfficerInfoUILogic::ShowOwn() {
   mButtons->Reposition();
 }
 static List<CostItem> InvitationOf(const Row<StdSupportOfficer>& officer) {
-  const auto formula = GetMetaData<StdSupportOfficerFormula>(officer->FormulaID, false);
+  const auto formula = FindMetaData<StdSupportOfficerFormula>(officer->FormulaID);
   return formula ? ItemsIn(*formula, "item_id_", "item_num_") : List<CostItem>();
 }
 void SupportOfficerInfoUILogic::ShowOffer() {

@@ -37,13 +37,16 @@ void SupportOfficerLevelUpUILogic::ReloadDatas() {
   const int highest = HighestLevel(row), now = own ? int(own->proplv) : 0;
   const int next = mIsPreview ? highest : std::min(now + 1, highest);
   const bool canRise = !mIsPreview && now < highest;
-  mLevel->text = Localise("ID_SupportOfficer_LvCur", now),
+  mLevel->text = Localise("ID_SupportOfficer_LvCur", now);
   mHighest->text = Localise("ID_SupportOfficer_LvNext", highest);
-  mNow->text = textAt(now), mNext->text = textAt(next);
+  mNow->text = textAt(now);
+  mNext->text = textAt(next);
   mNextTitle->text = Localise(canRise ? "ID_SupportOfficer_Next" : "ID_SupportOfficer_MaxDesc");
   mPreviewButton.SetText(Localise(mIsPreview ? "ID_SupportOfficer_PreviewReturn" : "ID_SupportOfficer_LevelPreview"));
-  mPreviewButton.SetActive(now < highest), mHighest.SetActive(canRise), mUp.SetActive(canRise),
-      mStock.SetActive(canRise);
+  mPreviewButton.SetActive(now < highest);
+  mHighest.SetActive(canRise);
+  mUp.SetActive(canRise);
+  mStock.SetActive(canRise);
   mUp->isEnabled = bool(Datas<SupportOfficers>().GetSupportOfficerData(officer->ID));
   const Amounts costs = canRise ? CostOf(row, next) : Amounts();
   mCosts.Fill(costs.size(), [&](AmountCell& cell, int i) { cell.ShowCost(costs[i]); });

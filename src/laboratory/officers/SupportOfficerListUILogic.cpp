@@ -21,13 +21,14 @@ void SupportOfficerListUILogic::ReloadDatas() {
 void SupportOfficerListUILogic::PrefabSupportOfficer::Update(const Row<StdSupportOfficer>& officer) {
   const auto own = Datas<SupportOfficers>().GetSupportOfficerData(officer->ID);
   const int star = own ? int(own->SuOfficerStar) : 1;
-  const auto skill = GetMetaData<StdSkill>(NumberedColumn(StarsOf(officer), "skillID", star), false);
+  const auto skill = FindMetaData<StdSkill>(NumberedColumn(StarsOf(officer), "skillID", star));
   mOfficer = officer;
   mPicture->path = PathManager::GetSupportOfficerPath(officer->Picture);
   mSkill->path = skill ? PathManager::GetSkillIconPath(skill->icon) : "";
   mName->text = NameOfOfficer(officer);
   mBg->spriteName = own ? "ZiYuan_TuJianDi" : "ZiYuan_TuJianDi2";
-  mLock.SetActive(!own), mStars->SetActive(bool(own));
+  mLock.SetActive(!own);
+  mStars->SetActive(bool(own));
   mStars.Fill(std::size_t(std::min(star, kStarPlaces)), [=](OfficerStar& cell, int) { cell.Show(star); });
 }
 void SupportOfficerListUILogic::PrefabSupportOfficer::OnClick() {

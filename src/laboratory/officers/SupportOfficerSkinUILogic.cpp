@@ -54,9 +54,9 @@ void SupportOfficerSkinUILogic::SkinSelect(int skin) {
   const bool isWorn = isOwned && officers.IsWearSupportOfficerSkin(mOfficer, skin);
   mWear.SetActive(isOwned && !isWorn);
   mTakeOff.SetActive(isWorn);
-  const auto source = GetMetaData<StdPokemonSkinBase>(skin, false);   // that table tells it of all skins
+  const auto source = FindMetaData<StdPokemonSkinBase>(skin);   // that table tells it of all skins
   mGetDesc->text = source && !isOwned ? Localise(source->SourceDescribe) : "";
-  RefreshAttrs(GetMetaData<StdSupportOfficerSkinBase>(skin, false));
+  RefreshAttrs(FindMetaData<StdSupportOfficerSkinBase>(skin));
 }
 void SupportOfficerSkinUILogic::RefreshAttrs(const Row<StdSupportOfficerSkinBase>& skin) {
   List<std::string> lines = skin ? GameUtil::GetSkillBufferAttributeList(skin->Skill) : List<std::string>();

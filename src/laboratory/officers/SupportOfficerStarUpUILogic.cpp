@@ -47,13 +47,17 @@ void SupportOfficerStarUpUILogic::ReloadDatas() {
   const auto own = mOfficer ? Datas<SupportOfficers>().GetSupportOfficerData(mOfficer->ID) : nullptr;
   if (!own) return Close();
   mRules = StarsOf(mOfficer);
-  mStar = int(own->SuOfficerStar), mStarExp = int(own->SuOfficerStarExp);
+  mStar = int(own->SuOfficerStar);
+  mStarExp = int(own->SuOfficerStarExp);
   mNextStar = std::min(mStar + 1, mOfficer->MaxStar);
   const int level = Datas<SupportOfficers>().GetSupportOfficerLevel(mOfficer);
   mName->text = NameOfOfficer(mOfficer);
   mLevel->text = level ? Format("LV.{0}", level) : "";
   mPortrait->Show(mOfficer);
-  mStars.Fill(kStarPlaces, [this](PrefabStar& star, int) { star.Show(mStar), star.mFlash.SetActive(false); });
+  mStars.Fill(kStarPlaces, [this](PrefabStar& star, int) {
+    star.Show(mStar);
+    star.mFlash.SetActive(false);
+  });
   ShowSkills();
   ShowNextStar();
   mItems->Show(mFood = FoodOf(mRules));
@@ -63,10 +67,11 @@ void SupportOfficerStarUpUILogic::ReloadDatas() {
 
 void SupportOfficerStarUpUILogic::PrefabSkill::Update(int skillId, int officersStar) {
   const int star = Index() + 1;
-  const auto skill = GetMetaData<StdSkill>(skillId, false);
+  const auto skill = FindMetaData<StdSkill>(skillId);
   mSkillId = skillId;
   mIcon->path = skill ? PathManager::GetSkillIconPath(skill->icon) : "";
-  mLock.SetActive(officersStar < star), mUnlock.SetActive(officersStar >= star);
+  mLock.SetActive(officersStar < star);
+  mUnlock.SetActive(officersStar >= star);
   mStars.Fill(std::size_t(std::min(star, kStarPlaces)), [=](OfficerStar& cell, int) { cell.Show(star); });
 }
 void SupportOfficerStarUpUILogic::ShowSkills() {
@@ -75,7 +80,7 @@ void SupportOfficerStarUpUILogic::ShowSkills() {
   if (mStar >= 1 && mStar <= int(skills.size())) ChooseSkill(skills[std::size_t(mStar - 1)]);
 }
 void SupportOfficerStarUpUILogic::ChooseSkill(int skillId) {
-  const auto skill = GetMetaData<StdSkill>(skillId, false);
+  const auto skill = FindMetaData<StdSkill>(skillId);
   mSkillDesc->text = skill ? ASkill::GetSkillDesc(skill->id, 1, 1, 0) : "";
   mRage->text = skill ? Localise("ID_SupportOfficer_Anger", skill->RageNeed) : "";
   for (int i = 0; i < mSkills.Size(); ++i) mSkills[i].mSelect.SetActive(mSkills[i].mSkillId == skillId);
@@ -86,16 +91,21 @@ void SupportOfficerStarUpUILogic::ChooseSkill(int skillId) {
 int SupportOfficerStarUpUILogic::Need() const { return NumberedColumn(mRules, "needexper", mNextStar); }
 void SupportOfficerStarUpUILogic::ShowNextStar() {
   const bool canRise = mStar < mOfficer->MaxStar;
-  mNormal.SetActive(canRise), mButtons.SetActive(canRise), mSteps.SetActive(canRise), mStarNeed.SetActive(canRise);
+  mNormal.SetActive(canRise);
+  mButtons.SetActive(canRise);
+  mSteps.SetActive(canRise);
+  mStarNeed.SetActive(canRise);
   mStarMax.SetActive(!canRise);
   mStarNeed->text = Localise("ID_SupportOfficer_StarNeed", NumberedColumn(mRules, "needlevel", mNextStar));
-  mStarNow->text = Localise("ID_LevelStar", mStar - 1), mStarNext->text = Localise("ID_LevelStar", mNextStar - 1);
+  mStarNow->text = Localise("ID_LevelStar", mStar - 1);
+  mStarNext->text = Localise("ID_LevelStar", mNextStar - 1);
   ShowGift();
 }
 void SupportOfficerStarUpUILogic::ShowGift() {
   enum { kEffect = 1, kItem };   // GiveType
   const int type = mStar < mOfficer->MaxStar ? NumberedColumn(mRules, "GiveType", mNextStar) : 0;
-  mGift.SetActive(type == kEffect || type == kItem), mGiftItem.SetActive(type == kItem);
+  mGift.SetActive(type == kEffect || type == kItem);
+  mGiftItem.SetActive(type == kItem);
   mGiftDesc->text = Localise(type == kItem ? "ID_SupportOfficer_GiveSkin" : "ID_SupportOfficer_GiveEffect");
   if (type == kItem)
     mGiftItem->UpdateData(std::uint32_t(NumberedColumn(mRules, "GiveItem", mNextStar)),

@@ -18,14 +18,18 @@ static List<std::string> StoryOf(const Row<StdSupportOfficer>& officer) {
 }
 void SupportOfficerStoryUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (const auto* officer = param.TryGet<Row<StdSupportOfficer>>())
-    mPages = StoryOf(*officer), mName->text = NameOfOfficer(*officer), mPage = 0;
+  if (const auto* officer = param.TryGet<Row<StdSupportOfficer>>()) {
+    mPages = StoryOf(*officer);
+    mName->text = NameOfOfficer(*officer);
+    mPage = 0;
+  }
   FleshUI();
 }
 void SupportOfficerStoryUILogic::FleshUI() {
   mIndex->text = mPages.empty() ? "" : Format("{0}/{1}", mPage + 1, mPages.size());
   mStory->text = mPages.empty() ? "" : mPages[std::size_t(mPage)];
-  mLeft->isEnabled = mPage > 0, mRight->isEnabled = mPage + 1 < int(mPages.size());
+  mLeft->isEnabled = mPage > 0;
+  mRight->isEnabled = mPage + 1 < int(mPages.size());
 }
 void SupportOfficerStoryUILogic::Turn(int by) {
   mPage = std::clamp(mPage + by, 0, std::max(0, int(mPages.size()) - 1));

@@ -68,14 +68,16 @@ void SupportOfficerUILogic::ShowChosen() {
   using namespace FunctionPreviewHelper;
   const auto own = Own(mOfficer);
   mPortrait->Show(mOfficer);
-  mOwned.SetActive(bool(own)), mNotOwned.SetActive(mOfficer && !own);
+  mOwned.SetActive(bool(own));
+  mNotOwned.SetActive(mOfficer && !own);
   mName->text = mOfficer ? NameOfOfficer(mOfficer) : "";
   const int level = mOfficer ? Datas<SupportOfficers>().GetSupportOfficerLevel(mOfficer) : 0;
   mLevel->text = mOfficer ? Format("{0}{1}", Localise("ID_Level"), level) : "";
   mChangeName.SetActive(own && GetIsFunctionVisible(SupportOfficer_ChangeName));
   mSkin.SetActive(mOfficer && GetIsFunctionVisible(SupportOfficer_Skin));
   mStory.SetActive(mOfficer && GetIsFunctionVisible(SupportOfficer_Story));
-  mVoice.SetActive(bool(mOfficer)), mAddIntimacy.SetActive(bool(own));
+  mVoice.SetActive(bool(mOfficer));
+  mAddIntimacy.SetActive(bool(own));
   mButtons->Reposition();
   if (!mOfficer) return mInfo->HideUI();
   mInfo->FleshData(mOfficer, mShipType);

@@ -31,7 +31,7 @@ static bool MayEnter(const StdPeriod& period) {   // else it tells why not
 }
 static std::string PeriodIcon() {   // of its own, once somebody has drawn it
   const auto record = Datas<PeriodActivity>().GetPeriodInfoById(std::uint32_t(PeriodActivityGroupType::NewPlayer));
-  const auto period = record ? GetMetaData<StdPeriod>(int(record->stdid), false) : Row<StdPeriod>();
+  const auto period = record ? FindMetaData<StdPeriod>(int(record->stdid)) : Row<StdPeriod>();
   return period && view::HasIcon(period->openButton) ? period->openButton : "";
 }
 static void OnClickPeriodActivityButton() {

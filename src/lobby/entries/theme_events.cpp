@@ -34,7 +34,7 @@ static void OnClickTriggerGlobalPVEButton() { OpenQuickUI(QuickUI_SocialPVE, "8"
 
 static std::string CampFightName() {
   constexpr int kButton = 6;
-  const auto row = GetMetaData<StdCampText>(kButton, false);
+  const auto row = FindMetaData<StdCampText>(kButton);
   const std::string own = row ? ToText(row->text) : "";
   return own.empty() ? Localise("ID_QuickUIJump_30") : own;
 }

@@ -56,7 +56,8 @@ void ColorEgg::Float() {
   if (!model) return;
   SceneObject& egg = Scene().Adopt(std::move(model));
   mEgg = &egg;
-  egg.position = GameUtil::StringToVector('|', row->position), egg.scale = GameUtil::StringToVector('|', row->scale);
+  egg.position = GameUtil::StringToVector('|', row->position);
+  egg.scale = GameUtil::StringToVector('|', row->scale);
   egg.SetAngles(GameUtil::StringToVector('|', row->rotation));
   mGlow = GameUtil::FindSubGameObject(mEgg, row->effectName1);
   if (!mGlow) mGlow = GameUtil::FindSubGameObject(mEgg, row->effectName2);
@@ -74,7 +75,7 @@ void ColorEgg::SetColorEggState() {
     case State::Max: return Show("ID_ColorEgg_Maximum", false);
     case State::CountDown: return Show("ID_ColorEgg_CountDownLimitTips", false);
     case State::Unclaimed: return Show("ID_ColorEgg_CanReceiveRewards", true);
-    case State::None: Show("ID_eError_Activity_Closed", false), mPanel.SetActive(false);
+    case State::None: Show("ID_eError_Activity_Closed", false); mPanel.SetActive(false);
   }
 }
 
@@ -82,7 +83,10 @@ void ColorEgg::Show(const char* text, bool isOpen) {
   mTips->text = Localise(text);
   mCountDown->text = mState == State::CountDown ? GameUtil::FormatTimerStringClock(SecondsLeft()) : "";
   mCountDown.SetActive(!mCountDown->text.empty());
-  if (isOpen) mPanel.SetActive(true), mWords.SetActive(true);
+  if (isOpen) {
+    mPanel.SetActive(true);
+    mWords.SetActive(true);
+  }
   mShine.SetActive(isOpen);
   if (mGlow) mGlow->SetActive(isOpen);
   if (!mSound) return;
@@ -132,5 +136,8 @@ void ColorEgg::OnBtnColorEggClick() {
 void ColorEgg::StartFireworks() {
   if (GameUtil::IsFunctionActive(FunctionSwitch::Fireworks) && mFireworkSeconds == 0) mFireworkSeconds = 5;
 }
-void ColorEgg::OnClickFireworks() { mFireworkSeconds = 0, mFireworks.SetActive(false); }
+void ColorEgg::OnClickFireworks() {
+  mFireworkSeconds = 0;
+  mFireworks.SetActive(false);
+}
 void ColorEgg::OnClickCloseColorEgg() { mWords.SetActive(!mWords.IsActive()); }

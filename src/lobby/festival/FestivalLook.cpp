@@ -22,11 +22,12 @@ static glm::vec3 PlaceIn(const std::string& text) {   // "12,-40,0"; anything el
 }
 
 void FestivalLook::SetFestivalData() {
-  const auto festival = GetMetaData<StdFestival>(GameUtil::GetStdGlobalVariablesInt(Variable::LobbyFestival), false);
+  const auto festival = FindMetaData<StdFestival>(GameUtil::GetStdGlobalVariablesInt(Variable::LobbyFestival));
   const Weak<SceneObject> screen = Owner<UIBase>().GetGameObject();
   if (festival) {
     mChangeIcon->path = PictureOf(festival->ChangeBg1);
-    mOrnamentGround->path = PictureOf(festival->ChangeBg2), mOrnamentIcon->path = PictureOf(festival->ChangeBg3);
+    mOrnamentGround->path = PictureOf(festival->ChangeBg2);
+    mOrnamentIcon->path = PictureOf(festival->ChangeBg3);
   }
   const auto column = [&](const char* name, int n) { return GetProperty(festival, Format("{0}{1}", name, n)); };
   const auto text = [&](const char* name, int n) { return column(name, n).Get<std::string>(); };
@@ -46,19 +47,24 @@ void FestivalLook::Replace(FestivalUIResourceData& widget) {
   SceneObject& object = original.NewChild("Festival");   // below it: a grid would give it a place of its own
   if (widget.place != glm::vec3(0)) object.position = widget.place - original.position;
   Texture& picture = object.Add<Texture>();
-  picture.path = PictureOf(widget.picture), picture.pivot = widget.original->pivot;
+  picture.path = PictureOf(widget.picture);
+  picture.pivot = widget.original->pivot;
   picture.depth = widget.original->depth;
-  picture.width = widget.original->width, picture.height = widget.original->height;
+  picture.width = widget.original->width;
+  picture.height = widget.original->height;
   if (widget.isOwnSize) picture.MakePixelPerfect();
   widget.replacement = &picture;
 }
 
 void FestivalLook::SetFestivalUI() {
   const bool isFestival = GameUtil::GetStdGlobalVariablesInt(Variable::LobbyFestival) > 0;
-  mChangeButton.SetActive(isFestival), mOrnament.SetActive(isFestival);
+  mChangeButton.SetActive(isFestival);
+  mOrnament.SetActive(isFestival);
   if (!isFestival) return;
-  if (!std::exchange(mIsRead, true))
-    SetFestivalData(), mIsFestive = GamePrefs::GetIntValue(PrefsType_FestivalResource, 0) == 1;
+  if (!std::exchange(mIsRead, true)) {
+    SetFestivalData();
+    mIsFestive = GamePrefs::GetIntValue(PrefsType_FestivalResource, 0) == 1;
+  }
   mChangeButton.SetText(Localise(mIsFestive ? "ID_CommonMainUITips" : "ID_FestivalMainUITips"));
   for (auto& widget : mReplaced) {
     if (!widget.original) continue;

@@ -25,9 +25,13 @@ void BookSide::Action::Show(const std::string& text, bool isLit, std::function<v
 
 void BookSide::Clear() {
   for (const auto* label : {&mHead, &mTitle, &mContent, &mNote, &mPrice, &mFooter}) (*label)->text = "";
-  mPicture.SetActive(false), mPriceIcon.SetActive(false);
-  mFirst->SetRootActive(false), mNormal->SetRootActive(false), mGrand->SetRootActive(false);
-  mLineList.SetActive(false), mAim.SetActive(false);
+  mPicture.SetActive(false);
+  mPriceIcon.SetActive(false);
+  mFirst->SetRootActive(false);
+  mNormal->SetRootActive(false);
+  mGrand->SetRootActive(false);
+  mLineList.SetActive(false);
+  mAim.SetActive(false);
   mAwards.Fill(0, [](Common2023Item&, int) {});
 }
 
@@ -37,19 +41,23 @@ void BookSide::Show(const Row<StdManualPage>& row) {
   const StdManualPage& page = *row;
   auto& screen = Owner<HandBookUILogic>();
   const bool isFinished = Datas<Handbook>().IsManualFinished();
-  mHead->text = page.headText, mTitle->text = page.titleText1, mContent->text = page.content;
-  mNote->text = page.bottomText, mFooter->text = page.page_footer;
+  mHead->text = page.headText;
+  mTitle->text = page.titleText1;
+  mContent->text = page.content;
+  mNote->text = page.bottomText;
+  mFooter->text = page.page_footer;
   const int catalog = page.catalog_id, chapter = page.chapter_id;
   switch (KindOf(page)) {
     case BookPage::Finished:
       if (isFinished) mFirst->Show(Localise("ID_Manual_GoToReward"), true, [&screen] { screen.JumpToFinishPage(); });
       break;
     case BookPage::Cover:
-      mTitle->text = page.headText, mHead->text = "";
+      mTitle->text = page.headText;
+      mHead->text = "";
       mFirst->Show(Localise("ID_Manual_ClickToFlip"), true, [&screen] { screen.RightNextPage(); });
       break;
     case BookPage::Main:
-      if (const auto row = GetMetaData<StdManualCatalog>(catalog, false)) {
+      if (const auto row = FindMetaData<StdManualCatalog>(catalog)) {
         mPicture.SetActive(true);
         mPicture->spriteName = "poster/" + ToText(row->pic);
         mTitle->text = row->catalogName;
@@ -83,7 +91,8 @@ void BookSide::ShowChapters(const StdManualPage& page) {
     const bool isDone = Datas<Handbook>().IsManualChapterIsFinished(page.catalog_id, chapters[i]->ID);
     line.mText->text = Format("{0}. {1}", i + 1, chapters[i]->chapterName);
     line.mText->color = isDone ? kDone : kOpen;
-    line.mFinish.SetActive(isDone), line.mEffect.SetActive(false);
+    line.mFinish.SetActive(isDone);
+    line.mEffect.SetActive(false);
     line.act = [&screen, id = chapters[i]->ID] { screen.SetSelectedChapterId(id); };
   });
 }
@@ -97,7 +106,7 @@ void BookSide::ShowOpening(const StdManualPage& page) {
 }
 
 void BookSide::ShowTasks(const StdManualPage& page) {
-  const auto section = GetMetaData<StdManual>(page.manual_id, false);
+  const auto section = FindMetaData<StdManual>(page.manual_id);
   if (!section) return;
   const auto& book = Datas<Handbook>();
   const auto tasks = GetManaualTaskList(page.pageNum < 2 ? section->task_manager_group1 : section->task_manager_group2);
@@ -110,7 +119,8 @@ void BookSide::ShowTasks(const StdManualPage& page) {
     line.mText->text = Format("{0} ({1}/{2})", tasks[i]->taskName, isDone ? needed : progress, needed);
     line.mText->color = isDone ? kDone : kOpen;
     const bool isNew = screen.IsOpen() && book.IsManualTaskFinishEffect(tasks[i]->protoID);
-    line.mFinish.SetActive(isDone), line.mEffect.SetActive(isNew);
+    line.mFinish.SetActive(isDone);
+    line.mEffect.SetActive(isNew);
     hasNew |= isNew;
     line.act = nullptr;
   });
@@ -130,7 +140,7 @@ void BookSide::ShowAwards(const Awards& awards) {
   mAwards.Fill(awards.size(), [&](Common2023Item& cell, int i) { ShowAward(cell, *awards[i]); });
 }
 void BookSide::ShowAwardTitle(const StdManualPage& page) {
-  if (const auto chapter = GetMetaData<StdManualChapter>(page.chapter_id, false))
+  if (const auto chapter = FindMetaData<StdManualChapter>(page.chapter_id))
     mTitle->text = Localise("ID_Manual_FinishAwardTitle", chapter->chapterName);
 }
 void BookSide::ShowSectionAwards(const StdManualPage& page, const Awards& awards) {
@@ -149,9 +159,8 @@ void BookSide::ShowPrice(int price, int shown, int currency) {
 void BookSide::ShowClaim(const StdManualPage& page, int award) {
   const auto& book = Datas<Handbook>();
   const bool isGold = award == ManualAward_Bought, isBook = KindOf(page) == BookPage::BookReward;
-  const auto section = GetMetaData<StdManual>(page.manual_id, false);
-  const auto offers =
-      section ? GetMetaData<StdManualAwardType>(section->award_type_id, false) : Row<StdManualAwardType>();
+  const auto section = FindMetaData<StdManual>(page.manual_id);
+  const auto offers = section ? FindMetaData<StdManualAwardType>(section->award_type_id) : Row<StdManualAwardType>();
   if (!offers) return;
   ShowAwardTitle(page);
   const Awards awards = GetManaualAwardList(GetManualAwardByType(offers, ManualAward_Normal, isGold));
@@ -172,9 +181,8 @@ void BookSide::ShowClaim(const StdManualPage& page, int award) {
 // The end of a chapter offers two rewards, of which one can be had.
 void BookSide::ShowChoice(const StdManualPage& page) {
   const auto& book = Datas<Handbook>();
-  const auto section = GetMetaData<StdManual>(page.manual_id, false);
-  const auto offers =
-      section ? GetMetaData<StdManualAwardType>(section->award_type_id, false) : Row<StdManualAwardType>();
+  const auto section = FindMetaData<StdManual>(page.manual_id);
+  const auto offers = section ? FindMetaData<StdManualAwardType>(section->award_type_id) : Row<StdManualAwardType>();
   if (!offers) return;
   Awards awards = GetManaualAwardList(GetManualAwardByType(offers, ManualAward_Bought, false));
   const Awards grand = GetManaualAwardList(GetManualAwardByType(offers, ManualAward_Bought, true));

@@ -24,7 +24,8 @@ void HandBookUILogic::LoadResource() {
   listener.onDragEnd += {this, &HandBookUILogic::OnSwipeEnd};
 }
 void HandBookUILogic::ShowUI(const Any& param) {
-  mPlace = StartPlace(), mOpening = 0;
+  mPlace = StartPlace();
+  mOpening = 0;
   SendServerGetManualInfo();
   Screen::ShowUI(param);
   mTurn = PlayOpening();
@@ -49,7 +50,8 @@ Routine HandBookUILogic::PlayOpening() {
   SceneObject& left = *mLeft->GetGameObject();
   SetOpen(false);
   mCover.SetActive(true);
-  mCover->scale = mRight->GetGameObject()->scale = glm::vec3(1), left.scale = kFolded;
+  mCover->scale = mRight->GetGameObject()->scale = glm::vec3(1);
+  left.scale = kFolded;
   mBook->position = kClosedAt;
   co_await Seconds(kScreenOpens);
   TweenPosition::Begin(*mBook, 2 * kHalf, glm::vec3(0));
@@ -74,7 +76,9 @@ Routine HandBookUILogic::PlayClosing() {
 }
 void HandBookUILogic::SetOpen(bool isOpen) {
   mIsOpen = isOpen;
-  mTabs.SetActive(isOpen), mNext.SetActive(isOpen), mPrevious.SetActive(isOpen);
+  mTabs.SetActive(isOpen);
+  mNext.SetActive(isOpen);
+  mPrevious.SetActive(isOpen);
   PointAtCover();
 }
 
@@ -84,7 +88,9 @@ void HandBookUILogic::PointAtCover() {
   const bool isCover = mIsOpen && !mPlace.chapter && !mPlace.spread;
   if (isCover == mIsPointing || (isCover && times <= 0)) return;
   mIsPointing = isCover;
-  isCover ? --times, GuideFinger::PointAt(mCoverButton) : GuideFinger::Hide();
+  if (!isCover) return GuideFinger::Hide();
+  --times;
+  GuideFinger::PointAt(mCoverButton);
 }
 
 void HandBookUILogic::ForgetFinishedTasks() {
@@ -130,11 +136,15 @@ HandBookUILogic::Place HandBookUILogic::StartPlace() const {
 void HandBookUILogic::ReloadDatas() {
   constexpr Colour4 kDark{0.4f, 0.4f, 0.4f, 1};
   const List<Spread> spreads = Spreads();
-  if (spreads.empty()) return mLeft->Show(Row<StdManualPage>()), mRight->Show(Row<StdManualPage>());
+  if (spreads.empty()) {
+    mLeft->Show(Row<StdManualPage>());
+    return mRight->Show(Row<StdManualPage>());
+  }
   mPlace.spread = std::clamp(mPlace.spread, 0, int(spreads.size()) - 1);
   const Spread& spread = spreads[mPlace.spread];
   mPlace.catalog = spread.left->catalog_id;
-  mLeft->Show(spread.left), mRight->Show(spread.right);
+  mLeft->Show(spread.left);
+  mRight->Show(spread.right);
   mPrevious.SetActive(mIsOpen && (mPlace.chapter || mPlace.spread > 0));
   mNext.SetActive(mIsOpen && (mPlace.chapter || mPlace.spread + 1 < int(spreads.size())));
   PointAtCover();
@@ -183,7 +193,8 @@ Routine HandBookUILogic::PlayTurn(Place place) {
   mPlace = place;
   ReloadDatas();
   TweenScale::Begin(folds, 0, glm::vec3(1));
-  folds.scale = glm::vec3(1), unfolds.scale = {0.02f, 1, 1};
+  folds.scale = glm::vec3(1);
+  unfolds.scale = {0.02f, 1, 1};
   TweenScale::Begin(unfolds, kHalf, glm::vec3(1));
   co_await Seconds(kHalf);
 }
@@ -208,7 +219,10 @@ void HandBookUILogic::OpenChapter(const StdManualPage& page) {
 }
 void HandBookUILogic::OnInfo() {
   const auto& book = Datas<Handbook>();
-  if (mOpening && mOpening == book.CurChapterID) mPlace = StartPlace(), mOpening = 0;
+  if (mOpening && mOpening == book.CurChapterID) {
+    mPlace = StartPlace();
+    mOpening = 0;
+  }
   ReloadDatas();
 }
 void HandBookUILogic::OnAward() {
@@ -218,8 +232,8 @@ void HandBookUILogic::OnAward() {
 void HandBookUILogic::Send(int section, int award) { SendServerGetManualAward(award, section); }
 
 static Row<StdManualAwardType> OffersOf(const StdManualPage& page) {
-  const auto section = GetMetaData<StdManual>(page.manual_id, false);
-  return section ? GetMetaData<StdManualAwardType>(section->award_type_id, false) : Row<StdManualAwardType>();
+  const auto section = FindMetaData<StdManual>(page.manual_id);
+  return section ? FindMetaData<StdManualAwardType>(section->award_type_id) : Row<StdManualAwardType>();
 }
 static std::string PriceText(int price) { return Format(" [f5fabf]{0}[-] ", price); }
 void HandBookUILogic::Claim(const StdManualPage& page, int award) {

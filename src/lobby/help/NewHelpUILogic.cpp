@@ -11,11 +11,13 @@ const TemplateOf<NewHelpUILogic> kTemplate{"NewHelpFrame"};
 
 void NewHelpUILogic::SelectPage(int page) {
   if (page == mPage) return;
-  mPage = page, mTab = mSheet = 0;
+  mPage = page;
+  mTab = mSheet = 0;
   ReloadDatas();
 }
 void NewHelpUILogic::SelectTab(int tab) {
-  mTab = tab, mSheet = 0;
+  mTab = tab;
+  mSheet = 0;
   ReloadDatas();
 }
 void NewHelpUILogic::GoUIIndex(int sheet) {
@@ -38,10 +40,13 @@ void NewHelpUILogic::ReloadDatas() {
   });
   const List<HelpSheet>& sheets = tabs[mTab].sheets;
   const int count = int(sheets.size());
-  mPre.SetActive(mSheet > 0), mNext.SetActive(mSheet + 1 < count);
+  mPre.SetActive(mSheet > 0);
+  mNext.SetActive(mSheet + 1 < count);
   mNumber->text = count > 1 ? Format("{0}/{1}", mSheet + 1, count) : "";
   const bool isInRows = count && !sheets[mSheet].pictures.empty();
-  mTextView.SetActive(count && !isInRows), mLineView.SetActive(isInRows), mStatusView.SetActive(count == 0);
+  mTextView.SetActive(count && !isInRows);
+  mLineView.SetActive(isInRows);
+  mStatusView.SetActive(count == 0);
   mPoster.SetActive(count > 0);
   count ? ShowSheet(sheets[mSheet]) : ShowStatuses();
 }

@@ -26,7 +26,7 @@ const TemplateOf<SuperWarshipOpenEnterWaterUILogic> kNews{"SuperWarshipOpenEnter
 
 static int LastLaunched() {
   const auto launch = Datas<CastShips>().DownWaterInfo;
-  const auto cast = launch ? GetMetaData<StdCastship>(int(launch->CastshipStdID), false) : Row<StdCastship>();
+  const auto cast = launch ? FindMetaData<StdCastship>(int(launch->CastshipStdID)) : Row<StdCastship>();
   return cast ? cast->castshowwarshipid : 0;
 }
 void WatchEnterWaterEffect(int shipId) {
@@ -41,11 +41,12 @@ void EnterWaterUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const int* asked = param.TryGet<int>();
   const int id = asked ? *asked : LastLaunched();
-  const auto row = GetMetaData<StdWarship>(id, false);
+  const auto row = FindMetaData<StdWarship>(id);
   mEnd.SetActive(false);
   mShipName->text = row ? ToText(row->name) : "";
   const bool hasPacket = row && id == LastLaunched();   // others are watched again
-  mRedPackageButton.SetActive(hasPacket), mPacketMark.SetActive(hasPacket);
+  mRedPackageButton.SetActive(hasPacket);
+  mPacketMark.SetActive(hasPacket);
   const auto quay = DepotShipController::GetDepotShipController();
   const auto own = row ? Datas<Warships>().GetAllWarshipDataById(id) : nullptr;
   const auto ship = row ? own ? own : AWarship::CreateDefaultWarship(std::uint32_t(id), false, 10) : nullptr;
@@ -68,8 +69,10 @@ void EnterWaterUILogic::OnClose() {
   if (mEnd.IsActive()) OnClickClose();
 }
 void EnterWaterUILogic::OnClickClose() {
-  if (const auto quay = DepotShipController::GetDepotShipController())
-    quay->SetSuperCastingEffectTarget(false), quay->GetCameraFollow().RetCameraPosition();
+  if (const auto quay = DepotShipController::GetDepotShipController()) {
+    quay->SetSuperCastingEffectTarget(false);
+    quay->GetCameraFollow().RetCameraPosition();
+  }
   SuperCastingController::DestoryDepotShipController();
   Datas<LobbyState>().EnterWaterSelfStatus = -1;
   Close();
@@ -77,7 +80,7 @@ void EnterWaterUILogic::OnClickClose() {
 
 void SuperWarshipOpenEnterWaterUILogic::ReloadDatas() {
   const auto launch = Datas<CastShips>().DownWaterInfo;
-  const auto ship = GetMetaData<StdWarship>(LastLaunched(), false);
+  const auto ship = FindMetaData<StdWarship>(LastLaunched());
   if (!launch || !ship) return Close();
   mOwner->text = launch->Role_Info ? launch->Role_Info->Role_Name : "";
   mShipName->text = ToText(ship->name);

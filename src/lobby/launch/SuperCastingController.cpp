@@ -65,13 +65,18 @@ void SuperCastingController::SetCastingShipDeep(bool runs) {
 void SuperCastingController::ResetAll() {
   if (mLaunch) mLaunch->Stop();
   if (mFireworks) mFireworks->Stop();
-  mLaunch.reset(), mFireworks.reset(), mRuns = false;
-  mSplash.Hide(), mSpray.Hide(), mRibbons.Hide();
+  mLaunch.reset();
+  mFireworks.reset();
+  mRuns = false;
+  mSplash.Hide();
+  mSpray.Hide();
+  mRibbons.Hide();
   for (Attached& firework : mFirework) firework.Hide();
   Hull().position = kSlip + glm::vec3(0, kOnSlip, 0);
   Hull().SetAngles({0, 0, 0});
   SceneObject& eye = *GetCamEffectTarget();
-  eye.position = kSeenFrom, eye.rotation = Facing(kSeenTo);
+  eye.position = kSeenFrom;
+  eye.rotation = Facing(kSeenTo);
 }
 
 void SuperCastingController::Follow(glm::vec3 way) {
@@ -95,7 +100,8 @@ Routine SuperCastingController::Launch() {
   };
   float time = 0, falls = 10;
   for (; Hull().position.y > kDeepest; co_await nextFrame()) {
-    time += gClock.delta, falls += 120 * gClock.delta;
+    time += gClock.delta;
+    falls += 120 * gClock.delta;
     Hull().position.y = std::max(Hull().position.y - falls * gClock.delta, kDeepest);
   }
   if (const auto quay = DepotShipController::GetDepotShipController()) quay->GetCameraFollow().EnableShakeEffect(0.05f);

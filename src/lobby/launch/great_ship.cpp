@@ -14,7 +14,7 @@
 #include "ui/common/lobby_entries.h"
 
 static std::uint32_t WarshipOf(const CastShipRecord& ship) {   // 0: none
-  const auto row = ship ? GetMetaData<StdCastship>(int(ship->CastshipStdID), false) : Row<StdCastship>();
+  const auto row = ship ? FindMetaData<StdCastship>(int(ship->CastshipStdID)) : Row<StdCastship>();
   return row ? std::uint32_t(row->castshowwarshipid) : 0;
 }
 static bool IsOneCast() { return bool(Datas<CastShips>().GetMainRoomCurCastingShip()); }

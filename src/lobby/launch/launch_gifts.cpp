@@ -15,8 +15,8 @@ const TemplateOf<CastShipExhibitionUILogic> kExhibition{"CastShipExhibitionFrame
 const TemplateOf<NavalPortCastShipRedPacketUILogic> kPacket{"NavalPortCastShipRedPacketUI"};
 
 static Row<StdWarship> WarshipOf(std::uint32_t castShipId) {
-  const auto cast = GetMetaData<StdCastship>(int(castShipId), false);
-  return GetMetaData<StdWarship>(cast ? cast->CastendWarshipId : 0, false);
+  const auto cast = FindMetaData<StdCastship>(int(castShipId));
+  return FindMetaData<StdWarship>(cast ? cast->CastendWarshipId : 0);
 }
 // Another launch's packet may still be there.
 static Ref<TSCM_CASTSHIP_VIDEO_REDPACKET_GRAB_RES> PacketOf(std::uint32_t castShipId, const std::string& owner) {
@@ -33,7 +33,8 @@ void CastShipExhibitionUILogic::ReloadDatas() {
   mShipName->text = ToText(ship->name);
   SnapShotResManager::SetSnapshotTextureRes(*ship, *mPicture);
   const auto packet = PacketOf(launch->CastshipStdID, launch->Role_Info->RoleID);
-  mOpenButton.SetActive(!packet), mGain.SetActive(bool(packet));
+  mOpenButton.SetActive(!packet);
+  mGain.SetActive(bool(packet));
   if (!packet) return;
   mCount->text = Format("x{0}", packet->Currency_Count);
   mMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(int(packet->Currency_Type));
@@ -45,7 +46,8 @@ void CastShipExhibitionUILogic::OnClickOpen() {
 void CastShipExhibitionUILogic::OnClose() {
   auto& ships = Datas<CastShips>();
   if (ships.CastShipRedPacketGrab) {   // all of the launch was seen
-    ships.DownWaterInfo = nullptr, ships.CastShipRedPacketGrab = nullptr;
+    ships.DownWaterInfo = nullptr;
+    ships.CastShipRedPacketGrab = nullptr;
     Datas<LobbyState>().EnterWaterShow = true;
   }
   Close();
@@ -53,7 +55,8 @@ void CastShipExhibitionUILogic::OnClose() {
 
 void NavalPortCastShipRedPacketUILogic::ShowCastShipRedPacketUI(std::uint32_t ship, const std::string& owner) {
   auto& screen = GetUI<NavalPortCastShipRedPacketUILogic>();
-  screen.mCastShipStdId = ship, screen.mOwnerRoleId = owner;
+  screen.mCastShipStdId = ship;
+  screen.mOwnerRoleId = owner;
   PushUI(screen, nullptr);
 }
 void NavalPortCastShipRedPacketUILogic::ShowUI(const Any& param) {
@@ -69,7 +72,8 @@ void NavalPortCastShipRedPacketUILogic::ReloadDatas() {
   mTitle->text = packet ? Localise("ID_CastShip_RedPacketTitle", packet->Master_Role_Info->Role_Name) : "";
   mShipName->text = ship ? ToText(ship->name) : "";
   mCount->text = packet ? Format("x{0}", packet->Currency_Count) : "";
-  mMoneyIcon.SetActive(bool(packet)), mEffect.SetActive(bool(packet));
+  mMoneyIcon.SetActive(bool(packet));
+  mEffect.SetActive(bool(packet));
   if (packet) mMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(int(packet->Currency_Type));
 }
 void NavalPortCastShipRedPacketUILogic::OnReceiveRedPacketGrab() {

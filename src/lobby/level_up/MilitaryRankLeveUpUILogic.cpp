@@ -111,15 +111,12 @@ void MilitaryRankLeveUpUILogic::Visit(int feature) {   // the others are told on
 static void OfferPack(int rank) {
   const auto pack = Datas<Gifts>().NowLevelUpPackData;
   const bool isOn = pack && pack->ExpireTime > CurServerTime();   // he may have left the promotion open overnight
-  const auto row = isOn ? GetMetaData<StdLevelupPack>(int(pack->ID), false) : Row<StdLevelupPack>();
-  if (row && row->rank == rank)
-    Congratulate(row->wendrell, [] { OpenByName("RankPromotionPackUILogic"); });
+  const auto row = isOn ? FindMetaData<StdLevelupPack>(int(pack->ID)) : Row<StdLevelupPack>();
+  if (row && row->rank == rank) Congratulate(row->wendrell, [] { OpenByName("RankPromotionPackUILogic"); });
 }
 static void OfferCards(int rank) {
   for (const auto& [rule, jump] : {std::pair(3, QuiickUI_XinShouKa), {4, QuiickUI_ZhouKa}, {5, QuiickUI_ChengYuanKa}})
-    if (const auto row = GetMetaData<StdCardReward>(rule, false);
-        row && row->Unlocktime == rank)
-      QuickUI::ShowQuickUI(jump);
+    if (const auto row = FindMetaData<StdCardReward>(rule); row && row->Unlocktime == rank) QuickUI::ShowQuickUI(jump);
 }
 void MilitaryRankLeveUpUILogic::OnClose() {
   mVisited.clear();

@@ -34,7 +34,7 @@ static bool HasCutscene(const CommonShipConvertItemData& ship, const StdWarship&
 ObtainWarShipUILogic::Ships ObtainWarShipUILogic::FilterLimitShip(const Ships& ships) {
   Ships kept;
   for (const auto& ship : ships) {
-    const auto row = GetMetaData<StdWarship>(ship.ShipId, false);
+    const auto row = FindMetaData<StdWarship>(ship.ShipId);
     if (!row) LogWarn(Ui, "FilterLimitShip {0} is null", ship.ShipId);
     if (row && HasCutscene(ship, *row)) kept.push_back(ship);
   }
@@ -45,8 +45,11 @@ static void BringBestToFront(ObtainWarShipUILogic::Ships& ships) {
   int best = 1;   // common ones stay where they are
   std::size_t place = 0;
   for (std::size_t i = 0; i < ships.size(); ++i) {
-    const auto row = GetMetaData<StdWarship>(ships[i].ShipId, false);
-    if (row && row->Ship_Quality > best) best = row->Ship_Quality, place = i;
+    const auto row = FindMetaData<StdWarship>(ships[i].ShipId);
+    if (row && row->Ship_Quality > best) {
+      best = row->Ship_Quality;
+      place = i;
+    }
   }
   std::rotate(ships.begin(), ships.begin() + place, ships.begin() + std::min(place + 1, ships.size()));
 }
@@ -54,7 +57,10 @@ static void BringBestToFront(ObtainWarShipUILogic::Ships& ships) {
 bool ObtainWarShipUILogic::Show(Ships& ships, ObtainSource source, Callback func, bool isSkipAnimation) {
   BringBestToFront(ships);
   if (isSkipAnimation) ships = FilterLimitShip(ships);
-  if (ships.empty()) return func(), false;
+  if (ships.empty()) {
+    func();
+    return false;
+  }
   auto& screen = GetUI<ObtainWarShipUILogic>();
   screen.InitDatas(ships, std::move(func), isSkipAnimation);
   PushUI(screen, source);
@@ -65,8 +71,10 @@ ObtainWarShipUILogic::ObtainWarShipUILogic() { SetNotPush(true); }
 ObtainWarShipUILogic::~ObtainWarShipUILogic() = default;
 
 void ObtainWarShipUILogic::InitDatas(const Ships& ships, Callback then, bool skips) {
-  mCacheShips = ships, mShipCount = ships.size();
-  func = std::move(then), isSkipAnimation = skips;
+  mCacheShips = ships;
+  mShipCount = ships.size();
+  func = std::move(then);
+  isSkipAnimation = skips;
 }
 
 void ObtainWarShipUILogic::ShowUI(const Any& Param) {
@@ -141,7 +149,10 @@ void ObtainWarShipUILogic::NextStep3() {
   mCacheShips.erase(mCacheShips.begin());
   const bool isLast = mCacheShips.empty();
   mbtnNext.SetText(Localise(isLast ? "ID_ObtainWarshipEnd" : "ID_ObtainWarshipNextButton"));
-  if (!isLast) mbtnJamp.SetActive(true), TweenAlpha::Begin(mbtnJamp.Object(), 0.3f, 1);
+  if (!isLast) {
+    mbtnJamp.SetActive(true);
+    TweenAlpha::Begin(mbtnJamp.Object(), 0.3f, 1);
+  }
 }
 
 void ObtainWarShipUILogic::OnClickNext() {

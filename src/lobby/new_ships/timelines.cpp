@@ -28,7 +28,7 @@ static void PlaceShips(SceneObject& scene, const List<int>& ships) {
   const int count = std::min(int(ships.size()), kMost);
   scene.position = {0, 0, 260};
   for (int i = 0; i < count; ++i) {
-    const auto row = GetMetaData<StdWarship>(ships[i], false);
+    const auto row = FindMetaData<StdWarship>(ships[i]);
     if (!row) continue;
     SceneObject& ship = scene.NewChild(Format("C{0:00}", i + 1));
     ship.position.x = (float(i) - float(count - 1) / 2) * kBerth;
@@ -40,10 +40,11 @@ static void PlaceShips(SceneObject& scene, const List<int>& ships) {
 // Shots are written for a ship of 200 metres, whose bow points along z.
 static void PlaceAtQuay(SceneObject& scene, const List<int>& ships) {
   constexpr float kLength = 200;
-  const auto row = GetMetaData<StdWarship>(ships.empty() ? 0 : ships[0], false);
+  const auto row = FindMetaData<StdWarship>(ships.empty() ? 0 : ships[0]);
   if (!row) return;
   const SceneObject& target = DepotShipController::GetCamTarget();
-  scene.position = target.WorldPosition() * glm::vec3(1, 0, 1), scene.rotation = target.rotation;
+  scene.position = target.WorldPosition() * glm::vec3(1, 0, 1);
+  scene.rotation = target.rotation;
   scene.scale = glm::vec3(LookOf(*row).length / kLength);
 }
 

@@ -22,7 +22,10 @@ void MondayShopBar::UpdateMondayShopBtn(bool listRequest) {
   const bool isNew = std::exchange(mStatus, status) != status || listRequest;
   mBar.SetActive(GetIsFunctionUnlock(FunctionPreviewHelper::MondayShop) && status != EACStatus_Close &&
                  status != EACStatus_Countdown);
-  if (isNew) mSecondsFolded = status == EACStatus_Foreshow ? 60 : 0, mLastMinuteIsNew = status == EACStatus_Foreshow;
+  if (isNew) {
+    mSecondsFolded = status == EACStatus_Foreshow ? 60 : 0;
+    mLastMinuteIsNew = status == EACStatus_Foreshow;
+  }
   if (isNew && status == EACStatus_Countdown) GameManager::HandleMessage(MsgType_Logic, MsgCmd_ShopMondayStateChange);
   const bool unfolds = status == EACStatus_Open, folds = status == EACStatus_Foreshow || status == EACStatus_Countdown;
   const bool stays = !isNew || (!unfolds && !folds);
@@ -52,7 +55,10 @@ void MondayShopBar::OnSecond() {
   if (mSecondsFolded > 0 && --mSecondsFolded == 0) SetMondayShopCardState(true);
   const int left = SecondsLeft();
   const bool isLastMinute = left >= 0 && left < 61;
-  if (isLastMinute && std::exchange(mLastMinuteIsNew, false)) mSecondsFolded = 0, SetMondayShopCardState(true);
+  if (isLastMinute && std::exchange(mLastMinuteIsNew, false)) {
+    mSecondsFolded = 0;
+    SetMondayShopCardState(true);
+  }
   mTip->text = isLastMinute ? Localise("ID_MondayShopFarmeCountDown", left) : Localise("ID_MondayShopFarme");
 }
 

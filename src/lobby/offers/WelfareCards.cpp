@@ -21,7 +21,7 @@ struct CardRow {
   int rule;   // in StdCardReward: from which rank on
   const char* name;
   WELFARE_TAG page;
-  bool Cards::*isNew;   // the player hasn't seen its page since the login
+  bool Cards::* isNew;   // the player hasn't seen its page since the login
 };
 }   // namespace
 constexpr CardRow kCards[] = {
@@ -51,7 +51,8 @@ void WelfareCards::UpdateCardState() {
     mBadges[i].SetActive(IsOpen(row));
     if (!mBadges[i].IsActive()) continue;
     mBadges[i]->Show(i, isRunning, takes || offers);
-    hasReward |= takes || (isFirst && offers), hasOffer |= offers;
+    hasReward |= takes || (isFirst && offers);
+    hasOffer |= offers;
   }
 }
 
@@ -60,7 +61,8 @@ void WelfareCards::Badge::Init() { AddPressCallback(mRoot, {this, &Badge::OnPres
 void WelfareCards::Badge::Show(int card, bool isRunning, bool hasNews) {
   mCard = card;
   mIcon->color = isRunning ? Colour4{} : Colour4{0.72f, 0.78f, 0.86f, 0.9f};
-  mRedPoint.SetActive(hasNews), mEffect.SetActive(isRunning);
+  mRedPoint.SetActive(hasNews);
+  mEffect.SetActive(isRunning);
 }
 void WelfareCards::Badge::OnClick() { OpenByName("WelfareCardUILogic", WelfarePage{kCards[mCard].page}); }
 void WelfareCards::Badge::OnPress(SceneObject&, bool isPressed) {

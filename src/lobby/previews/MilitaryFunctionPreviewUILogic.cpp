@@ -42,7 +42,8 @@ bool MilitaryFunctionPreviewUILogic::Highlight::Show(const std::string& placeTex
   SetRootActive(size != glm::vec3(0));
   if (size == glm::vec3(0)) return false;
   Panel& window = mWindow->GetOrAdd<Panel>();
-  window.clipping = true, window.baseClipRegion = {place.x, place.y, size.x, size.y};
+  window.clipping = true;
+  window.baseClipRegion = {place.x, place.y, size.x, size.y};
   mPicture->path = picture;
   mFrame.Object().position = {place.x, place.y, 0};
   mSize = size;
@@ -51,7 +52,8 @@ bool MilitaryFunctionPreviewUILogic::Highlight::Show(const std::string& placeTex
 }
 void MilitaryFunctionPreviewUILogic::Highlight::Breathe(int wider) {
   constexpr int kRim = 27;
-  mFrame->width = std::floor(mSize.x) + float(kRim + wider), mFrame->height = std::floor(mSize.y) + float(kRim + wider);
+  mFrame->width = std::floor(mSize.x) + float(kRim + wider);
+  mFrame->height = std::floor(mSize.y) + float(kRim + wider);
 }
 
 void MilitaryFunctionPreviewUILogic::OnUpdate() {
@@ -62,7 +64,10 @@ void MilitaryFunctionPreviewUILogic::OnUpdate() {
 }
 
 void MilitaryFunctionPreviewUILogic::OnClickNextStepButton() {
-  if (mShowIndex + 1 < int(mPages.size())) return ++mShowIndex, ReloadDatas();
+  if (mShowIndex + 1 < int(mPages.size())) {
+    ++mShowIndex;
+    return ReloadDatas();
+  }
   if (!mPages.empty()) FunctionPreviewHelper::AddPreviewState(mFeature);
   Close();
 }

@@ -39,7 +39,8 @@ DepotCameraFollow::DepotCameraFollow(DepotShipController& controller)
 
 void DepotCameraFollow::SetEnds(const ShipController& ship, glm::vec3 middle) {
   const glm::vec3 half = Ahead(*ship.GetTransform()) * ship.GetBodySize() / 2.f;
-  mOffsetS = middle + half, mOffsetE = middle - half;
+  mOffsetS = middle + half;
+  mOffsetE = middle - half;
 }
 
 void DepotCameraFollow::ResetCameraFollow() {
@@ -54,7 +55,10 @@ void DepotCameraFollow::TakeStartPose() {
   mCameraTram->position = kStart;
   mCameraTram->SetAngles(kStartAngles);
 }
-void DepotCameraFollow::RetCameraPosition() { ResetCameraFollow(), TakeStartPose(); }
+void DepotCameraFollow::RetCameraPosition() {
+  ResetCameraFollow();
+  TakeStartPose();
+}
 
 void DepotCameraFollow::SetDistance(float distance, glm::vec3 place, glm::vec3 angles) {
   mDefualtDistance = mDistance = distance;
@@ -90,12 +94,17 @@ void DepotCameraFollow::GoBack() {   // at once: on its way over the sheds it wo
 }
 
 void DepotCameraFollow::SetGuildBossTarget(glm::vec3 place, glm::vec3 angles, Weak<SceneObject> target) {
-  mGuildBoss = target, mGuildBossPos = place, mGuildBossAngles = angles;
+  mGuildBoss = target;
+  mGuildBossPos = place;
+  mGuildBossAngles = angles;
 }
 void DepotCameraFollow::SetBulletTracker(Weak<SceneObject> bullet, float distance, glm::vec3 way, float distanceRate,
                                          float lookRate) {
-  mBullet = bullet, mDistance = distance, mBulletWay = way;
-  mBulletDistanceRate = distanceRate, mBulletLookRate = lookRate;
+  mBullet = bullet;
+  mDistance = distance;
+  mBulletWay = way;
+  mBulletDistanceRate = distanceRate;
+  mBulletLookRate = lookRate;
   if (bullet && mTargetPos) mCameraTram->position = mTargetPos->WorldPosition();
 }
 
@@ -113,8 +122,10 @@ void DepotCameraFollow::GoRound(Weak<SceneObject> casting) {
   if (casting && !CastingShip::sCurrent) return;
   if (casting)
     SetEnds(CastingShip::sCurrent->Ship(), casting->WorldPosition());
-  else
-    SetEnds(mController, mDefaultPos), mPaintTargetPos = nullptr;
+  else {
+    SetEnds(mController, mDefaultPos);
+    mPaintTargetPos = nullptr;
+  }
   mTargetPos = casting ? casting : Weak<SceneObject>(&DepotShipController::GetCamTarget());
   mDistance = mDefualtDistance * (casting ? kCastingFactor : 1);
   mDetlaTimeFactor = 0;
@@ -134,7 +145,8 @@ void DepotCameraFollow::UpdateCameraRotation(float speed) {
 
 void DepotCameraFollow::EnableShootEffect() {
   if (mLastKick >= 0 && gClock.seconds - mLastKick < 0.25) return;
-  mLastKick = gClock.seconds, mKicks = true;
+  mLastKick = gClock.seconds;
+  mKicks = true;
 }
 void DepotCameraFollow::UpdateCameraShoot() {
   if (std::exchange(mKicks, false)) mCameraTram->position -= mCameraTram->rotation * glm::vec3(0, 0.15f, 0);
@@ -266,8 +278,10 @@ glm::vec2 DepotCameraFollow::GetTouchMoveFactor() {
   mZoomTimeDelta -= gClock.delta;
   const List<TouchPoint> fingers = FingersDown();
   const bool isMatchNear = bool(Datas<MatchSearch>().MatchEnterData);   // its screens leave the ship to the finger
-  if (fingers.size() != 1 || (!isMatchNear && ObjectAt(fingers[0].point)))
-    return mLastTouchPosition.reset(), glm::vec2(0);
+  if (fingers.size() != 1 || (!isMatchNear && ObjectAt(fingers[0].point))) {
+    mLastTouchPosition.reset();
+    return glm::vec2(0);
+  }
   const glm::vec2 point = fingers[0].point, last = mLastTouchPosition.value_or(point);
   mLastTouchPosition = point;
   return mZoomTimeDelta < 0 ? point - last : glm::vec2(0);
@@ -275,7 +289,10 @@ glm::vec2 DepotCameraFollow::GetTouchMoveFactor() {
 
 float DepotCameraFollow::GetZoomFactor() {
   const List<TouchPoint> fingers = FingersDown();
-  if (fingers.size() < 2) return mLastSpread.reset(), 0;
+  if (fingers.size() < 2) {
+    mLastSpread.reset();
+    return 0;
+  }
   const float spread = glm::distance(fingers[0].point, fingers[1].point), last = mLastSpread.value_or(spread);
   mLastSpread = spread;
   mZoomTimeDelta = 0.3f;

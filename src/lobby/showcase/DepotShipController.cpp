@@ -117,7 +117,8 @@ void DepotShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mod
   ShipController::Init(owner, model, path);
   SetMeshComponent(model->Add<ShipMeshVisualComponent>());
   mCamParameter = &model->Add<CameraFollowParameter>();
-  mCamParameter->Distance = ShipData()->view_distance, mCamParameter->WaterHeight = ShipData()->water_height;
+  mCamParameter->Distance = ShipData()->view_distance;
+  mCamParameter->WaterHeight = ShipData()->water_height;
   RefleshPainting();
   ShowWaves();
   MoorAtTarget();
@@ -226,7 +227,8 @@ void DepotShipController::ShowWaves() {
   show(mWaveParticle2, ShipData()->wave_static2, 3);
 }
 void DepotShipController::SetWaveParticleActive(bool shown) {
-  mWaveParticle1.SetSeen(shown), mWaveParticle2.SetSeen(shown);
+  mWaveParticle1.SetSeen(shown);
+  mWaveParticle2.SetSeen(shown);
 }
 
 void DepotShipController::SetSuperCastingTarget(bool isShown) {
@@ -259,7 +261,10 @@ void DepotShipController::UpdateOutline() {
   };
   for (int i = 0; i < 4; ++i) {
     LightLine& line = *mOutline->Child(std::size_t(i))->Get<LightLine>();
-    line.from = corner(i), line.to = corner((i + 1) % 4), line.width = 0.012f, line.gap = 0.06f;
+    line.from = corner(i);
+    line.to = corner((i + 1) % 4);
+    line.width = 0.012f;
+    line.gap = 0.06f;
   }
 }
 

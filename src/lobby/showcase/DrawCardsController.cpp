@@ -108,10 +108,15 @@ void DrawCardsController::SwitchCameraView(int id, bool atOnce) {
   if (found == mPages.end()) return;
   const Page& page = found->second;
   SceneObject& eye = showcase->GetCameraFollow().Tram();
-  mTargetPosition = page.eye, mTargetRotation = page.eyeAngles, mPivot = page.centre;
+  mTargetPosition = page.eye;
+  mTargetRotation = page.eyeAngles;
+  mPivot = page.centre;
   mIsFlying = !atOnce;
   mWay = glm::distance(eye.position, mTargetPosition);
-  if (atOnce) eye.position = mTargetPosition, eye.SetAngles(mTargetRotation);
+  if (atOnce) {
+    eye.position = mTargetPosition;
+    eye.SetAngles(mTargetRotation);
+  }
   mMiddle = mTargetRotation.y;
 }
 

@@ -122,8 +122,11 @@ void DepotShipController::LaunchTorpedoes(Row<StdBullet> bullet) {
     for (int tube = 0; tube < count; ++tube) {
       const auto torpedo = BulletManager::Spawn(bullet, -1);
       if (!torpedo) return;
-      torpedo->mSlotID = tubes.RemoteIndex, torpedo->bRemote = true, torpedo->mRemoteTime = float(gClock.seconds);
-      torpedo->bEnableAudio = tube == 0, torpedo->mMaxRadius = kRange;
+      torpedo->mSlotID = tubes.RemoteIndex;
+      torpedo->bRemote = true;
+      torpedo->mRemoteTime = float(gClock.seconds);
+      torpedo->bEnableAudio = tube == 0;
+      torpedo->mMaxRadius = kRange;
       const glm::vec3 from = tubes.GetCachedFirePos(tube)->WorldPosition();
       const glm::vec3 way =
           GameUtil::RotateAroundAxis({13, 0, 0.9f}, -tubes.TorpedoAngle() * float(tube - count / 2), kUp);
@@ -139,7 +142,8 @@ Routine DepotShipController::LayMine(Row<StdBullet> bullet) {
   const glm::vec3 ahead = AheadOf(*GetTransform()), place = GetPosition() - ahead * (GetBodySize() / 2 + 1.5f);
   mMine = dynamic_cast<SeaMine*>(BulletManager::Spawn(bullet, -1, BT_WaterBombBullet).Get());
   if (!mMine) co_return;
-  mMine->bRemote = true, mMine->mCircle = 1;
+  mMine->bRemote = true;
+  mMine->mCircle = 1;
   mMine->Fire(this, 0, place, place);
   mMine->AppearBullet(place);
   co_await Seconds(3);
@@ -150,7 +154,9 @@ Routine DepotShipController::LayMine(Row<StdBullet> bullet) {
 // Reports lead the group, as those of other players' do.
 static void Lead(ShipAirforceManager& group, glm::vec3 to, float speed) {
   ShipMoveRemoteData report;
-  report.CurPosition = group.GetPosition(), report.TargetPosition = to, report.MoveSpeed = speed;
+  report.CurPosition = group.GetPosition();
+  report.TargetPosition = to;
+  report.MoveSpeed = speed;
   report.SetBodyRotation({0, HeadingOf(to - report.CurPosition), 0, 10});
   group.RemoteUpdateAirforcePosition(report);
 }
@@ -196,7 +202,9 @@ Weak<SceneObject> DepotShipController::DropTorpedoes(Row<StdBullet> bullet, Ship
   for (auto& plane : group.Planes()) {
     const auto torpedo = plane->IsFlying() ? BulletManager::Spawn(bullet, -1) : nullptr;
     if (!torpedo) continue;
-    torpedo->bRemote = true, torpedo->mMaxRadius = plane->TorpedoMaxRadius, torpedo->mSlotID = plane->RemoteIndex;
+    torpedo->bRemote = true;
+    torpedo->mMaxRadius = plane->TorpedoMaxRadius;
+    torpedo->mSlotID = plane->RemoteIndex;
     const glm::vec3 from = plane->GetPosition();
     torpedo->Fire(this, plane->TorpedoSpeed, from, from + plane->GetFireDirection());
     last = torpedo->GetGameObject();

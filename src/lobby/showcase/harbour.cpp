@@ -43,7 +43,8 @@ class HarbourScenery : public Component {
         .Get<ModelRenderer>()
         ->castsShadows = false;
     WeatherSetting& evening = Object().Add<WeatherSetting>();
-    evening.metres = kMetresPerUnit, evening.seaLevel = kSeaLevel;
+    evening.metres = kMetresPerUnit;
+    evening.seaLevel = kSeaLevel;
     evening.weather = view::EveningAtTheQuay({-0.605f, 0.16f, -0.775f});
   }
   // Until a screen asks for another ship, the chosen one lies here.

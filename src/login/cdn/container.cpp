@@ -16,7 +16,10 @@ class Reader {
   }
   std::int32_t Int() {
     std::uint32_t value = 0;
-    for (int shift = 0; const char byte : Take(4)) value |= std::uint32_t(std::uint8_t(byte)) << shift, shift += 8;
+    for (int shift = 0; const char byte : Take(4)) {
+      value |= std::uint32_t(std::uint8_t(byte)) << shift;
+      shift += 8;
+    }
     return std::int32_t(value);
   }
   std::int64_t ShortInt() {   // seven bits a byte, the lowest first

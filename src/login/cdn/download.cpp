@@ -31,13 +31,16 @@ Download::Download(DownloadData file, std::string url, Progress progress, Over o
     : mFile(std::move(file)), mUrl(std::move(url)), mProgress(std::move(progress)), mOver(std::move(over)) {}
 
 void Download::Start() {
-  if (mFile.dataSizeByte > kLargest)
-    return LogError(Assets, "{0} is too large for a client", mUrl), mOver(E_CDNUpdateFailedReason::Refused);
+  if (mFile.dataSizeByte > kLargest) {
+    LogError(Assets, "{0} is too large for a client", mUrl);
+    return mOver(E_CDNUpdateFailedReason::Refused);
+  }
   auto isSaved = std::make_shared<bool>();
-  RunInBackground([isSaved, md5 = mFile.md5Hash] {
-    *isSaved = GameUtil::FileExsit(SavedFile(md5)) && GameUtil::GetFileMd5Hash(SavedFile(md5)) == md5;
-  },
-                  {this, [this, isSaved] { *isSaved ? mOver(E_CDNUpdateFailedReason::Complete) : Fetch(); }});
+  RunInBackground(
+      [isSaved, md5 = mFile.md5Hash] {
+        *isSaved = GameUtil::FileExsit(SavedFile(md5)) && GameUtil::GetFileMd5Hash(SavedFile(md5)) == md5;
+      },
+      {this, [this, isSaved] { *isSaved ? mOver(E_CDNUpdateFailedReason::Complete) : Fetch(); }});
 }
 
 void Download::Fetch() {
@@ -57,7 +60,10 @@ void Download::Answered(const WebReply& reply) {
   if (reply.status == kWhole || reply.status == kRest) mGot += reply.body;
   if (std::int64_t(mGot.size()) > MostBytes(mFile)) return End(E_CDNUpdateFailedReason::InvalidCDN);
   if (reply) return Check();
-  if (mGot.size() > mMost) mMost = mGot.size(), mFailures = 0;
+  if (mGot.size() > mMost) {
+    mMost = mGot.size();
+    mFailures = 0;
+  }
   LogError(Assets, "Download CDNData File Error: {0}", reply.error);
   if (++mFailures > 1) return mOver(GetFailedReason(reply.error));
   GameManager::TimeManager().RegisteTime(kPause, {this, &Download::Fetch});

@@ -109,7 +109,10 @@ static void DeleteLanguageFiles() {
 void CDNHelper::DeleteCDNCache(const std::string& type) {
   if (!CDNTypes.Contains(type)) return LogError(Assets, "错误的CDN类型 CDNHelper:CheckCDNCache:cdnType==>{0}", type);
   if (const std::string patch = CodePatchFile(type); !patch.empty()) {
-    if (!GameUtil::FileExsit(PatchFolder() + "DEBUG.txt")) GameUtil::DeleteFile(patch), GameUtil::DeleteFile(patch + ".sig");
+    if (!GameUtil::FileExsit(PatchFolder() + "DEBUG.txt")) {
+      GameUtil::DeleteFile(patch);
+      GameUtil::DeleteFile(patch + ".sig");
+    }
   } else if (type == "data") {
     GameUtil::DeleteFile(DataFolder() + "MetaData.bytes");
   } else if (type == "DataLang") {

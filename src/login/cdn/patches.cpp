@@ -44,11 +44,19 @@ static bool IsSigned(const std::string& kind, const std::string& file, const std
   const std::string key = Services::Value("patches"), seal = ReadFile(file + kSignature).value_or("");
   const std::string number = seal.substr(0, seal.find('\n')),
                     signature = seal.substr(std::min(number.size() + 1, seal.size()));
-  if (key.empty()) return LogWarn(Assets, "{0} is not loaded: this client runs no downloaded code", file), false;
+  if (key.empty()) {
+    LogWarn(Assets, "{0} is not loaded: this client runs no downloaded code", file);
+    return false;
+  }
   const std::string pem = Format("-----BEGIN PUBLIC KEY-----\n{0}\n-----END PUBLIC KEY-----\n", key);
-  if (!IsSignedBy(pem, Format("{0}\n{1}\n{2}\n", VERSION, kind, number) + library, signature))
-    return LogError(Assets, "{0} is not loaded: it isn't signed for this client", file), false;
-  if (!IsNewest(kind, number)) return LogError(Assets, "{0} is not loaded: a newer one has run here", file), false;
+  if (!IsSignedBy(pem, Format("{0}\n{1}\n{2}\n", VERSION, kind, number) + library, signature)) {
+    LogError(Assets, "{0} is not loaded: it isn't signed for this client", file);
+    return false;
+  }
+  if (!IsNewest(kind, number)) {
+    LogError(Assets, "{0} is not loaded: a newer one has run here", file);
+    return false;
+  }
   return KeepNumber(kind, number);
 }
 
@@ -73,7 +81,8 @@ void CDNCodeProvider::LoadScript(const std::string& scriptName) {
 }
 void CDNCodeProvider::ReloadScript(const std::string& scriptName) {
   if (const LoadedPatch* loaded = sLoaded.TryGet(scriptName)) {
-    dlclose(loaded->library), close(loaded->memory);
+    dlclose(loaded->library);
+    close(loaded->memory);
     sLoaded.Remove(scriptName);
   }
   LoadScript(scriptName);

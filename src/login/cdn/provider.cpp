@@ -51,7 +51,11 @@ void CDNProvider::CheckFileFailed(const std::string& error) {
   mLastReason = GetFailedReason(error);
   if (++mCheckFailures <= kMostCheckFailures)
     return void(GameManager::TimeManager().RegisteTime(1, {this, &CDNProvider::AskCheckFile}));
-  const auto again = [this] { mCheckFailures = 0, mWaited = 0, AskCheckFile(); };
+  const auto again = [this] {
+    mCheckFailures = 0;
+    mWaited = 0;
+    AskCheckFile();
+  };
   ShowUpdateTipTwoButton(Localise("ID_CDN_CheckResUpdateFailed"), Localise("ID_Retry"), {this, again},
                          Localise("ID_Setting_QuitGame"), GameManager::QuiteGame);
 }
@@ -70,7 +74,10 @@ void CDNProvider::TakeCheckFile(const std::string& text) {
   }
   static const std::string publicKey = ReadFile(AssetFile("Datas/Setting/UpdateKey.pem")).value_or("");
   const std::string fault = FaultOf(text, mSource.CurrentCDNType, mSource.HttpUrl, publicKey);
-  if (!fault.empty()) return Refuse(mSource.CurrentCDNType, fault), End(Refused);
+  if (!fault.empty()) {
+    Refuse(mSource.CurrentCDNType, fault);
+    return End(Refused);
+  }
   if (!publicKey.empty()) mNumber = SignedValue(text, "number");
   if (const std::string& type = mSource.CurrentCDNType; type == "resource" || type == "ResMultiLang")
     CDNHelper::CheckNewestResource(type, text);
@@ -109,14 +116,18 @@ static E_CDNUpdateFailedReason Install(const std::string& type, const std::strin
     return InvalidCDN;
   }
   const std::string fault = FaultIn(type, *files);
-  if (!fault.empty()) return Refuse(type, fault), Refused;
+  if (!fault.empty()) {
+    Refuse(type, fault);
+    return Refused;
+  }
   return InstallCDNFiles(type, *files, progress) ? Complete : NoRoom;
 }
 
 void CDNProvider::InstallNext() {
   if (mToInstall.empty()) {
     KeepNumber(kListKind + mSource.CurrentCDNType, mNumber);
-    return Remember(), End(Complete);
+    Remember();
+    return End(Complete);
   }
   auto reason = std::make_shared<E_CDNUpdateFailedReason>();
   mUnZipProgress = std::make_shared<std::atomic<float>>();

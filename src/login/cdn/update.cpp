@@ -2,8 +2,8 @@
 #include "login/cdn/update.h"
 
 #include "core/doors/dialogs.h"
-#include "core/event_points.h"
 #include "core/doors/updates.h"
+#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/switches.h"
 #include "core/text/StringMessageLoc.h"
@@ -33,7 +33,10 @@ class CDNUpdate : public Tracked {
 
   void Start(Callback finished) {
     PointEvent("资源更新开始", "1");
-    mFinished = std::move(finished), mWaiting = mSources, mFailed.clear(), mIsComplete = false;
+    mFinished = std::move(finished);
+    mWaiting = mSources;
+    mFailed.clear();
+    mIsComplete = false;
     if (mWaiting.empty()) return Finish();
     gSwitches.CDNConfirm ? CountBytes() : Begin();
   }
@@ -89,7 +92,8 @@ class CDNUpdate : public Tracked {
     if (reason == Complete || reason == Refused) {   // some of its packs may be there all the same
       CDNHelper::UseInstalled(source.CurrentCDNType);
     } else {
-      mFailed.push_back(source), mReason = reason;
+      mFailed.push_back(source);
+      mReason = reason;
       LogError(Assets, "{0} can't be brought up to date ({1})", source.CurrentCDNType, int(reason));
     }
     Destroy(std::move(mProvider));   // whose method this is

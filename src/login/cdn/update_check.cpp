@@ -63,7 +63,10 @@ void UpdateResourceUpdateChecker() {
   static double nextCheck = 0;
   static bool isDue = false, isTold = false;
   if (isTold || InstalledHash().empty()) return;
-  if (isDue && IsMainScreenOnTop()) return isTold = true, TellOfUpdate();
+  if (isDue && IsMainScreenOnTop()) {
+    isTold = true;
+    return TellOfUpdate();
+  }
   if (isDue || gClock.seconds < nextCheck) return;
   nextCheck = gClock.seconds + kPause;
   CDNUpdateChecker::StartCheck([](CDNUpdateCheckerResult result) { isDue = result == NeedUpdate; });

@@ -26,7 +26,8 @@ void RavelundLoginUILogic::ReloadDatas() {
   SetLoginPanelActive(!SDKConnectorManager::IsLoginSuccess());
 }
 void RavelundLoginUILogic::SetLoginPanelActive(bool active) {
-  mChannelLoginPanel.SetActive(active), mBottomPanel.SetActive(!active);
+  mChannelLoginPanel.SetActive(active);
+  mBottomPanel.SetActive(!active);
 }
 void RavelundLoginUILogic::ChannelButton::OnClick() {
   GamePrefs::SetStringValue(RavelundLastLoginChannel, ToText(int(mChannel)));
@@ -42,15 +43,15 @@ static void RememberGuest(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
     return value.is_string() ? value.get<std::string>() : "";
   };
   if (textOf("account").empty() || textOf("password").empty()) return;
-  const bool isKept = AccountSecrets().Change([name = AtThisLauncher(ToText(PrefsType_GuestAccount)),
-                                               behind = AtThisLauncher(ToText(PrefsType_GuestPassword)),
-                                               account = textOf("account"),
-                                               password = textOf("password")](Secrets::ByName& all) {
-    all[name] = account, all[behind] = password;   // in one step: neither is of use without the other
-  });
+  const bool isKept = AccountSecrets().Change(
+      [name = AtThisLauncher(ToText(PrefsType_GuestAccount)), behind = AtThisLauncher(ToText(PrefsType_GuestPassword)),
+       account = textOf("account"), password = textOf("password")](Secrets::ByName& all) {
+        all[name] = account;
+        all[behind] = password;   // in one step: neither is of use without the other
+      });
   if (!isKept)
-    ShowDialog(DialogData(Localise("ID_NoRoomForAccount"), Localise("ID_Retry"), [msg] { RememberGuest(msg); },
-                          Localise("ID_Cancel")));
+    ShowDialog(DialogData(
+        Localise("ID_NoRoomForAccount"), Localise("ID_Retry"), [msg] { RememberGuest(msg); }, Localise("ID_Cancel")));
 }
 void RavelundLoginUILogic::OnLogin(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
   if (msg.Error != PROTO_SVRLIST::ELoginError_Sccess) return;
@@ -58,7 +59,10 @@ void RavelundLoginUILogic::OnLogin(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
   SetLoginPanelActive(false);
 }
 void RavelundLoginUILogic::OnClickClearAccountButton() {
-  const auto clear = [] { GamePrefs::ClearKey(PrefsType_GuestAccount), GamePrefs::ClearKey(PrefsType_GuestPassword); };
+  const auto clear = [] {
+    GamePrefs::ClearKey(PrefsType_GuestAccount);
+    GamePrefs::ClearKey(PrefsType_GuestPassword);
+  };
   ShowCountDownDialog(DialogData(Localise("ID_ClearGuest_Ask"), Localise("ID_OK"), clear, Localise("ID_Cancel")));
 }
 void RavelundLoginUILogic::OnClickDisagreeButton() {

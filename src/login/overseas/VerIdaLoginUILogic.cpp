@@ -47,8 +47,10 @@ void VerIdaLoginUI_LoginQuick::OnUpdate() {
   ShowPings();
   const Servers& servers = Datas<Servers>();
   const bool isChosen = servers.mCurSelectServerId > 0 || FindLastServerId() > 0;
-  if (const auto nearest = servers.GetRoomSvrInfo(mPings.Nearest()); nearest && !isChosen)
-    PickServer(nearest), ReloadDatas();
+  if (const auto nearest = servers.GetRoomSvrInfo(mPings.Nearest()); nearest && !isChosen) {
+    PickServer(nearest);
+    ReloadDatas();
+  }
 }
 
 void VerIdaLoginUI_LoginQuick::OnClickLogin() {

@@ -18,7 +18,10 @@ void ServerPings::Start() {
 
 void ServerPings::Update() {
   constexpr double kPause = 10;   // seconds
-  if (mUnderWay == 0 && gClock.seconds >= mNextRound) Start(), mNextRound = gClock.seconds + kPause;
+  if (mUnderWay == 0 && gClock.seconds >= mNextRound) {
+    Start();
+    mNextRound = gClock.seconds + kPause;
+  }
 }
 void ServerPings::Take(int server, float ping) {
   --mUnderWay;
@@ -32,6 +35,9 @@ std::optional<int> ServerPings::Of(int serverId) const {
 int ServerPings::Nearest() const {
   int nearest = -1, best = 99999;
   for (const auto& [server, ping] : mPings)
-    if (ping < best) nearest = server, best = ping;
+    if (ping < best) {
+      nearest = server;
+      best = ping;
+    }
   return nearest;
 }

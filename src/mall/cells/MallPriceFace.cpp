@@ -10,7 +10,8 @@ static std::string Struck(const std::string& text) { return text.empty() ? "" : 
 void MallPriceFace::Show(const MallPrice& price, int count) {
   const int item = price.GetCoinOrItemID(), amount = price.GetCoinOrItemAmount(false) * count,
             old = price.GetCoinOrItemAmount(true) * count;
-  mCoins.SetActive(item != 0), mMoney.SetActive(item == 0);
+  mCoins.SetActive(item != 0);
+  mMoney.SetActive(item == 0);
   GameUtil::SetCurrency(&*mCoin, item);
   mAmount->color = GameUtil::GetPriceColor(amount, item);   // red when the player has less
   mAmount->text = GameUtil::SpiltMoney(std::uint32_t(amount));

@@ -19,7 +19,8 @@ void InnerItemPn::Show(const List<itemVo>& things, std::size_t most) {
 void WebShopGoodsItem::UpdateShopItem(const Ref<webShopGoodsUnit>& goods, int index) {
   SetRootActive(bool(goods));
   if (!goods) return;
-  mUnit = goods, mPlace = index;
+  mUnit = goods;
+  mPlace = index;
   ShowContents();
   mName->text = goods->title;
   mNewMark.SetActive(goods->isNew);
@@ -47,11 +48,12 @@ void WebShopGoodsItem::RefreshTime() {
   if (!mUnit) return;
   const bool isEarly = mUnit->IsPreTimeState(), isGone = !isEarly && (!mUnit->canBuy || mUnit->IsSoldOut());
   const bool comesBack = mUnit->limitSellType == 2 && mUnit->sellCycleType != 4;
-  const std::string time = isEarly                                   ? mUnit->GetStartTimeStr()
-                           : isGone && comesBack                     ? mUnit->GetNextTimeStr()
+  const std::string time = isEarly                                    ? mUnit->GetStartTimeStr()
+                           : isGone && comesBack                      ? mUnit->GetNextTimeStr()
                            : !isGone && mUnit->scheduleOffSwitch == 1 ? mUnit->GetEndTimeStr()
-                                                                     : "";
-  mMask.SetActive(isEarly || isGone), mGone.SetActive(isGone);
+                                                                      : "";
+  mMask.SetActive(isEarly || isGone);
+  mGone.SetActive(isGone);
   mGoneText->text = Localise("ID_DailyRechargeBuyFinish");
   mTime.SetActive(!time.empty());
   mTimeText->text = time;

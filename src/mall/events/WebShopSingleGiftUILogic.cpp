@@ -18,7 +18,10 @@ void WebShopSingleGiftUILogic::ShowWebShopSingleGift(int entrance, LayOut layOut
 
 void WebShopSingleGiftUILogic::ShowUI(const Any& param) {
   MallScreen::ShowUI(param);
-  if (const auto* way = param.TryGet<Way>()) mEntrance = way->entrance, mLayOut = way->layOut;
+  if (const auto* way = param.TryGet<Way>()) {
+    mEntrance = way->entrance;
+    mLayOut = way->layOut;
+  }
   mShopName->text = Localise(mEntrance == webshopGift_ThemeGifts     ? "ID_webshopGift_ThemeGifts"
                              : mEntrance == webshopGift_ActivityDraw ? "ID_webshopGift_ActivityDraw"
                                                                      : "ID_webshopGift_CarnivalGifts");
@@ -58,7 +61,8 @@ void WebShopSingleGiftUILogic::PrefabHorizontalItem::Show(const Ref<webShopGoods
   AsyncImageDownload::SetAsyncImageOr(
       gift->GetImage(1), &*mPicture,
       Format("Gui/Textures/WebShop/{0}", kGrounds[std::min<int>(Index(), std::size(kGrounds) - 1)]));
-  mName->text = gift->title, mLimit->text = gift->GetLimitSellStr();
+  mName->text = gift->title;
+  mLimit->text = gift->GetLimitSellStr();
   mDiscountMark.SetActive(!gift->GetDisCoutStr().empty());
   mDiscount->text = gift->GetDisCoutStr();
   mInnerItems->Show(gift->GetInnerItem());

@@ -48,7 +48,8 @@ void WeekCardUILogic::ReloadDatas() {
   mCardTabs.Fill(mWeekCards.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(mWeekCards[i]->name); });
   mCardTabs.SetActive(mWeekCards.size() > 1);
   const auto& card = *mWeekCards[mCardTabs.CurTagIndex()];
-  mDesc->text = Localise(card.desc1), mDesc2->text = Localise(card.desc2);
+  mDesc->text = Localise(card.desc1);
+  mDesc2->text = Localise(card.desc2);
   const auto event = Datas<Activities>().GetActivityEntryByActivityId(card.ActivityID);
   mTime->text = event ? SpanText(event->StartTime, event->StopTime) : "";
 

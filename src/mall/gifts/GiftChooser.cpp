@@ -8,14 +8,17 @@
 void GiftChooser::ShowUI(const Any& param) {
   MallScreen::ShowUI(param);
   ForgetChoices();
-  mGifts.clear(), mGoodItems.Fill(0, [](auto&, int) {});
-  mChosen.SetActive(false), mHaveNoGoods.SetActive(false);
+  mGifts.clear();
+  mGoodItems.Fill(0, [](auto&, int) {});
+  mChosen.SetActive(false);
+  mHaveNoGoods.SetActive(false);
   if (EnterTab(param)) OpenGifts(24);
 }
 
 void GiftChooser::OnGoods(bool isFirst) {
   mGifts = Datas<WebShop>().GetShopGoodsList();
-  mHaveNoGoods.SetActive(mGifts.empty()), mChosen.SetActive(!mGifts.empty());
+  mHaveNoGoods.SetActive(mGifts.empty());
+  mChosen.SetActive(!mGifts.empty());
   if (mGifts.empty()) return;
   if (!FindBy(mGifts, &webShopGoodsUnit::id, mCurSelectGoodID))
     Choose(*mGifts[0]);
@@ -46,7 +49,8 @@ void GiftChooser::ReloadDatas() {
   mGoodItems.SetCurTagIndex(int(chosen - mGifts.begin()));
   mGoodItems.Fill(mGifts.size(), [&](WebShopSubItem& tab, int i) { tab.Show(*mGifts[i]); });
   AsyncImageDownload::SetAsyncImageOr(gift->GetImage(1), &*mPicture, "poster/advert_carrier");
-  mTitle->text = gift->title, mActiveDes->text = gift->node;
+  mTitle->text = gift->title;
+  mActiveDes->text = gift->node;
   mActiveTime->text = gift->IsUnNeedShowTime() ? "" : gift->GetActiveTimeStr();
   mLimit->text = gift->GetLimitSellStr();
   ShowGift(*gift);

@@ -33,7 +33,8 @@ void WebShopGiftLinkUILogic::PrefabLinkItem::Show(const ItemPkgvo& stage, bool i
                                                     : Localise("ID_WebShopOneLinkNum", stage.innerItems.size());
   mDiscountMark.SetActive(!stage.GetDisCoutStr().empty());
   mDiscount->text = stage.GetDisCoutStr();
-  mMask.SetActive(stage.stepState == ItemPkgvo::Past), mLock.SetActive(stage.stepState == ItemPkgvo::Later);
+  mMask.SetActive(stage.stepState == ItemPkgvo::Past);
+  mLock.SetActive(stage.stepState == ItemPkgvo::Later);
   mNext.SetActive(!isLast);
   mPrice->Show(stage);
 }

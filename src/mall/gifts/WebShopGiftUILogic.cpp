@@ -53,7 +53,8 @@ void WebShopGiftUILogic::OpenShop(int shop) {
 
 void WebShopGiftUILogic::OnGoods(bool isFirst) {
   const std::size_t count = Datas<WebShop>().GetShopGoodsList().size();
-  mGiftsPart.SetActive(count > 0), mHaveNoGoods.SetActive(count == 0);
+  mGiftsPart.SetActive(count > 0);
+  mHaveNoGoods.SetActive(count == 0);
   if (isFirst) mGifts.Restart();
   mGifts.Fill(count);
   if (isFirst && count > 0) mGifts.ShowFromStart();

@@ -56,8 +56,10 @@ void WebShopRecommendGiftUILogic::OnGoodsInfo(int) {
 
 void WebShopRecommendGiftUILogic::PrefabPageGoodsItem::Show(const Ref<webShopGoodsUnit>& goods) {
   mUnit = goods;
-  mName->text = goods->title, mLimit->text = goods->GetLimitSellStr();
-  mDiscountMark.SetActive(!goods->GetDisCoutStr().empty()), mDiscount->text = goods->GetDisCoutStr();
+  mName->text = goods->title;
+  mLimit->text = goods->GetLimitSellStr();
+  mDiscountMark.SetActive(!goods->GetDisCoutStr().empty());
+  mDiscount->text = goods->GetDisCoutStr();
   mPrice->Show(*goods);
   mInnerItems->Show(goods->GetInnerItem());
   AsyncImageDownload::SetAsyncImageOr(goods->GetImage(1), &*mPicture, "poster/advert_battleship");
@@ -68,7 +70,8 @@ void WebShopRecommendGiftUILogic::PrefabPageGoodsItem::OnGoodsClick() {
 
 void WebShopRecommendGiftUILogic::Play(int page) {
   const int count = mPages.Size();
-  mPage = page >= 0 && page < count ? page : 0, mSeconds = 0;
+  mPage = page >= 0 && page < count ? page : 0;
+  mSeconds = 0;
   mPages.GetParentScrollView()->SpringTo(mStart - glm::vec3(kWidth * float(mPage), 0, 0));
   for (int i = 0; i < mDots.Size(); ++i) mDots[i].mSelect.SetActive(i == mPage);
 }

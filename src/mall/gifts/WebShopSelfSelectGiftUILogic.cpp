@@ -12,7 +12,8 @@ const GiftPage kPage{GiftKind(10), typeid(WebShopSelfSelectGiftUILogic)};
 static List<GiftChoice> FirstChoices(const webShopGoodsUnit& gift) {
   List<GiftChoice> choices;
   for (const ItemPkgvo& package : gift.itemPkgs)
-    choices.push_back({package.pkgSortNo, package.innerItems.size() == 1 ? Ref<itemVo>(package.innerItems[0]) : nullptr});
+    choices.push_back(
+        {package.pkgSortNo, package.innerItems.size() == 1 ? Ref<itemVo>(package.innerItems[0]) : nullptr});
   return choices;
 }
 static int FirstOpen(const List<GiftChoice>& choices, int otherwise) {
@@ -22,10 +23,14 @@ static int FirstOpen(const List<GiftChoice>& choices, int otherwise) {
 }
 
 void WebShopSelfSelectGiftUILogic::ShowGift(const webShopGoodsUnit& gift) {
-  if (mSelectData.size() != gift.itemPkgs.size()) mSelectData = FirstChoices(gift), mPlace = FirstOpen(mSelectData, 0);
+  if (mSelectData.size() != gift.itemPkgs.size()) {
+    mSelectData = FirstChoices(gift);
+    mPlace = FirstOpen(mSelectData, 0);
+  }
   mPlaces.Fill(mSelectData.size(), [&](SelectItem& cell, int i) {
     const auto& thing = mSelectData[i].thing;
-    cell.mAddBtn.SetActive(!thing), cell.mThing->SetActive(bool(thing));
+    cell.mAddBtn.SetActive(!thing);
+    cell.mThing->SetActive(bool(thing));
     if (thing) cell.mThing->UpdateData(std::uint32_t(thing->itemId), Format("x{0}", thing->itemAmount));
     cell.mSelectState.SetActive(i == mPlace);
   });
@@ -63,7 +68,8 @@ void ShowRewardUILogic::Offer(const Ref<webShopGoodsUnit>& gift, const List<Gift
   mGift = webShopGoodsUnit(*gift);   // as he sees it: the server refuses an old price
   mChoices = choices;
   GetOwner()->PushUIBase(this);
-  mTitle->text = gift->title, mHelpDesc->text = gift->node;
+  mTitle->text = gift->title;
+  mHelpDesc->text = gift->node;
   mPrice->Show(*gift);
   mRewards.Fill(choices.size(), [&](Common2023Item& cell, int i) {
     cell.UpdateData(std::uint32_t(choices[i].thing->itemId), ToText(choices[i].thing->itemAmount));

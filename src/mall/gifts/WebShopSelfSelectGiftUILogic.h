@@ -27,7 +27,10 @@ class ShowRewardUILogic : public Screen {   // a last look at all of them
 class WebShopSelfSelectGiftUILogic : public GiftChooser {
  private:
   void ShowGift(const webShopGoodsUnit& gift) override;
-  void ForgetChoices() override { mSelectData.clear(), mPlace = 0; }
+  void ForgetChoices() override {
+    mSelectData.clear();
+    mPlace = 0;
+  }
   void AddTo(const itemVo& thing);
   void Onbtn_BuyButtonClick();
 

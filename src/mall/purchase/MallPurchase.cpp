@@ -4,7 +4,11 @@
 #include "engine/widgets/controls.h"
 
 void MallPurchase::ShowUI(const Any& param) {
-  if (const int* id = param.TryGet<int>()) mGoodsId = *id, mCount = 1, mIsLookedAt = false;
+  if (const int* id = param.TryGet<int>()) {
+    mGoodsId = *id;
+    mCount = 1;
+    mIsLookedAt = false;
+  }
   MallScreen::ShowUI(param);
   WebShopRequest::RequestWebShopGoodsInfo(mGoodsId);
 }
@@ -12,7 +16,8 @@ Ref<webShopGoodsUnit> MallPurchase::Goods() const { return Datas<WebShop>().GetW
 
 void MallPurchase::ReloadDatas() {
   const auto goods = Goods();
-  mContents.SetActive(bool(goods)), mBuyButton.SetActive(bool(goods));
+  mContents.SetActive(bool(goods));
+  mBuyButton.SetActive(bool(goods));
   if (!goods) return;
   if (!std::exchange(mIsLookedAt, true)) LookAt(*goods);
   mLimit->text = goods->GetLimitSellStr();

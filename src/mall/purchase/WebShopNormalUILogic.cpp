@@ -26,9 +26,10 @@ void WebShopNormalUILogic::ShowGoods(const webShopGoodsUnit& goods) {
   mPieces->text = thing.itemAmount > 1 ? Format("x{0}", thing.itemAmount) : "";
   mStock.SetActive(goods.storageShow);
   mStock->text = Localise("ID_Shop_BuyNumber", goods.storageAmount);
-  const auto item = GetMetaData<StdItem_Stuff>(thing.itemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(thing.itemId);
   item ? ShowItem(item) : ShowWithoutItem(goods);
-  mHaveTitle.SetActive(bool(item)), mHaveNumber.SetActive(bool(item));
+  mHaveTitle.SetActive(bool(item));
+  mHaveNumber.SetActive(bool(item));
 }
 void WebShopNormalUILogic::ShowItem(const Row<StdItem_Stuff>& item) {
   mFace->Show(*item);
@@ -42,10 +43,13 @@ void WebShopNormalUILogic::ShowItem(const Row<StdItem_Stuff>& item) {
 void WebShopNormalUILogic::ShowWithoutItem(const webShopGoodsUnit& goods) {
   const std::string picture = goods.GetImage(0);
   mFace->ShowAsBundle();
-  mItemName->text = goods.title, mItemDes->text = goods.node;
+  mItemName->text = goods.title;
+  mItemDes->text = goods.node;
   AsyncImageDownload::SetAsyncImage(picture, &*mPicture);
   mPicture.SetActive(!picture.empty());
-  mWeapon.SetActive(false), mPreviewButton.SetActive(false), mViewButton.SetActive(false);
+  mWeapon.SetActive(false);
+  mPreviewButton.SetActive(false);
+  mViewButton.SetActive(false);
 }
 std::string WebShopNormalUILogic::TimeText(const webShopGoodsUnit& goods) const {
   return goods.IsPreTimeState() ? goods.GetStartTimeStr() : goods.scheduleOffSwitch == 1 ? goods.GetEndTimeStr() : "";

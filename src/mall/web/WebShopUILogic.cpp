@@ -39,7 +39,10 @@ void WebShopUILogic::ShowUI(const Any& param) {
   mView->onMessage = [this](const std::string& path, const auto& arguments) { OnMessage(path, arguments); };
   mView->onError = [this](int code, const std::string& text) {
     LogWarn(Net, "the mall's page: {0} {1}", code, text);
-    if (code == WebView::kNoServer) ShowToast(Localise("ID_Bourse_RequestDataURLError") + text), Close();
+    if (code == WebView::kNoServer) {
+      ShowToast(Localise("ID_Bourse_RequestDataURLError") + text);
+      Close();
+    }
   };
   if (url) mView->Load(*url);
 }

@@ -19,7 +19,7 @@ static EsportsBanPick& Turns() { return Datas<EsportsBanPick>(); }
 static std::string SelfId() { return Datas<Player>().RoleId(); }
 static int TypeOf(std::uint32_t ship) {   // 0: there is no such ship
   const auto row = LentShipRow(ship);
-  const auto kind = row ? GetMetaData<StdWarship>(row->WarshipStdid, false) : Row<StdWarship>();
+  const auto kind = row ? FindMetaData<StdWarship>(row->WarshipStdid) : Row<StdWarship>();
   return kind ? kind->type : 0;
 }
 static bool IsTypeFull(int type) { return GetEsportsSelectdShipNum(type) >= GetEsportsShipLimit(type); }
@@ -30,8 +30,12 @@ static bool IsPicked(std::uint32_t ship) {
 void BanPickSelectUILogic::Show() {
   const int status = MatchStatus();
   const bool isIdle = status <= ESportsStatus_Idle, isChoosing = status == ESportStatus_BP && !LooksOn();
-  mSeats.SetActive(isIdle), mShips.SetActive(isChoosing);
-  if (isIdle) mCurSelectedWarshipId = 0, ShowSeats();
+  mSeats.SetActive(isIdle);
+  mShips.SetActive(isChoosing);
+  if (isIdle) {
+    mCurSelectedWarshipId = 0;
+    ShowSeats();
+  }
   if (isChoosing) ShowShips();
 }
 
@@ -113,7 +117,8 @@ void BanPickSelectUILogic::ShowShip(MatchPickShipItem& cell, int index) {
 }
 void BanPickSelectUILogic::SelectedWarshipType(int type) {
   if (type == mCurSelectedWarship) return;
-  mCurSelectedWarship = type, mCurSelectedWarshipId = 0;
+  mCurSelectedWarship = type;
+  mCurSelectedWarshipId = 0;
   ShowShips();
   mPickShipItems.ShowFromStart();
 }

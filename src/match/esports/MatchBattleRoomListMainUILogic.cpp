@@ -18,7 +18,8 @@ constexpr std::uint32_t kPage = 25;   // rooms
 
 void MatchBattleRoomListMainUILogic::ShowUI(const Any& param) {
   auto& rooms = Datas<EsportsRooms>();
-  rooms.EsportRoomList.clear(), rooms.found = nullptr;
+  rooms.EsportRoomList.clear();
+  rooms.found = nullptr;
   HallScreen::ShowUI(param);
   AskForMore();
 }
@@ -43,7 +44,7 @@ HallScreen::Line MatchBattleRoomListMainUILogic::LineOf(int index) const {
   static constexpr const char* kModes[] = {"", "ID_StdESportsLanguage_003", "ID_StdESportsLanguage_002",
                                            "ID_PeaksBattle_MatchTitle"};
   const auto& room = *mShown[index];
-  const auto kind = GetMetaData<StdESports>(int(room.ES_Stdid), false);
+  const auto kind = FindMetaData<StdESports>(int(room.ES_Stdid));
   const int mode = kind ? kind->ESMode : 0;
   mIsAtEnd |= index + 1 == int(mShown.size());
   return {.room = room.ESportsID,
@@ -71,7 +72,7 @@ void MatchCreateRoom::ReloadDatas() {
   mChallengeMode->mLabel->text = Localise("ID_StdESportsLanguage_003");
   mKinds = RowsWhere<StdESports>([](const StdESports& kind) { return kind.IsOpen == 1; });
   if (!mChosen && !mKinds.empty()) mChosen = mKinds[0]->id;
-  const auto chosen = GetMetaData<StdESports>(mChosen, false);
+  const auto chosen = FindMetaData<StdESports>(mChosen);
   mOrdinarMode->mUnselected.SetActive(chosen && chosen->ESMode != ESportsMode_Training);
   mChallengeMode->mUnselected.SetActive(chosen && chosen->ESMode != ESportsMode_Contest);
   mMatchModeList.Fill(mKinds.size(), [this](MatchCreateModeItem& card, int i) {

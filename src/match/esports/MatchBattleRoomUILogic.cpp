@@ -67,8 +67,14 @@ void MatchBattleRoomUILogic::OnClose() {
 
 void MatchBattleRoomUILogic::ReloadDatas() {
   if (!MatchRoom()) return;
-  ShowPlace(), ShowStatus(), ShowTeams(), ShowWaiting(), ShowShipToWatchers();
-  mTurn->Show(), mMapState->Show(), mSelectUILogic->Show();
+  ShowPlace();
+  ShowStatus();
+  ShowTeams();
+  ShowWaiting();
+  ShowShipToWatchers();
+  mTurn->Show();
+  mMapState->Show();
+  mSelectUILogic->Show();
   if (mWatchUILogic->IsVisible()) mWatchUILogic->ReloadDatas();
   if (!Datas<EsportsRooms>().GetEsportRoomMemebr(mOperatePanel->RoleId())) mOperatePanel->Close();
 
@@ -83,9 +89,10 @@ void MatchBattleRoomUILogic::ReloadDatas() {
 }
 
 void MatchBattleRoomUILogic::ShowPlace() {
-  const auto kind = GetMetaData<StdESports>(int(MatchRoom()->ES_Base->ES_Stdid), false);
+  const auto kind = FindMetaData<StdESports>(int(MatchRoom()->ES_Base->ES_Stdid));
   const bool isHarbour = LooksOn() && MatchStatus() >= ESportStatus_BP;
-  mBackGround.SetActive(!isHarbour), mShade.SetActive(!isHarbour);
+  mBackGround.SetActive(!isHarbour);
+  mShade.SetActive(!isHarbour);
   if (kind && !kind->BackPicture.empty()) mBackGround->path = PathManager::GetGUITexturePath(kind->BackPicture);
   mRoomNumber->text = Localise("ID_Esports_RoomNumber", ToText(MatchRoom()->ES_Base->ESportsID));
   const bool isTalking = IsSeason() && MatchStatus() >= ESportStatus_BPPre_Wait;   // his team has a talk of its own
@@ -97,9 +104,11 @@ void MatchBattleRoomUILogic::ShowStatus() {
                                            "sshi_tx02", "sshi_tx03", "sshi_tx03"};   // by ESportsStatus
   const int status = MatchStatus();
   const bool isIdle = status <= ESportsStatus_Idle;
-  mStatus.SetActive(status != ESportStatus_BP), mStatusSp.SetActive(status != ESportStatus_BP);
+  mStatus.SetActive(status != ESportStatus_BP);
+  mStatusSp.SetActive(status != ESportStatus_BP);
   mStatusSp->spriteName = kSigns[std::clamp(status, 0, int(std::size(kSigns)) - 1)];
-  mQuitRoom.SetActive(isIdle), mStopButton.SetActive(!isIdle && May(StopGame));
+  mQuitRoom.SetActive(isIdle);
+  mStopButton.SetActive(!isIdle && May(StopGame));
   mOpenWatchButton.SetActive(!IsSeason());
   UpdateCountdown();
 }
@@ -122,9 +131,11 @@ void MatchBattleRoomUILogic::ShowTeams() {
     bans.SetActive(!IsSeason());
     bans.Fill(kBans, [&](MatchBanShipItem& cell, int i) { cell.UpdateItem(GetEsportsBanInfo(camp, i)); });
   };
-  fill(mMemberTeamA, mTeamABanList, ESportsCamp_Blue), fill(mMemberTeamB, mTeamBBanList, ESportsCamp_Red);
+  fill(mMemberTeamA, mTeamABanList, ESportsCamp_Blue);
+  fill(mMemberTeamB, mTeamBBanList, ESportsCamp_Red);
   const int own = GetEsportsMemeberCamp(OwnId());
-  mComponentsSelectL->Show(own == ESportsCamp_Blue), mComponentsSelectR->Show(own == ESportsCamp_Red);
+  mComponentsSelectL->Show(own == ESportsCamp_Blue);
+  mComponentsSelectR->Show(own == ESportsCamp_Red);
 }
 void MatchBattleRoomUILogic::Gear::Show(bool isShown) {
   SetRootActive(isShown && IsChoosing());
@@ -160,7 +171,7 @@ void MatchBattleRoomUILogic::ShowShipToWatchers() {
       AWarship::CreateEsportWarship(std::uint32_t(row->ShowWarshipId), true, 0));
   if (!shown) return;
   shown->GetCameraFollow().RetCameraPosition();
-  constexpr float kFull = 50;               // degrees a second
+  constexpr float kFull = 50;   // degrees a second
   shown->CamParameter().TestAotoSpeed = kFull * GameUtil::GetStdGlobalVariablesFloat(Variable::RoomShipTurning, 0.4f);
   shown->CamParameter().TestAotoMove = true;
   mTurned = 0;
@@ -168,7 +179,9 @@ void MatchBattleRoomUILogic::ShowShipToWatchers() {
 
 void MatchBattleRoomUILogic::OnUpdate() {
   if (!MatchRoom()) return;
-  mTurn->Update(), mMapState->Update(), UpdateCountdown();
+  mTurn->Update();
+  mMapState->Update();
+  UpdateCountdown();
   const auto ship = mWatchedShip ? DepotShipController::GetDepotShipController() : nullptr;
   if (!ship) return;
   ship->GetCameraFollow().UpdateCamera();

@@ -18,8 +18,7 @@ using namespace PROTO_SOCIAL_ESPORTS;
 
 static bool MayChoose() { return IsEsporsMemeberHasAuthority(Datas<Player>().RoleId(), SelectMap); }
 static List<Row<StdESportsMap>> MapsOfRoom() {
-  const auto kind =
-      MatchRoom() ? GetMetaData<StdESports>(int(MatchRoom()->ES_Base->ES_Stdid), false) : Row<StdESports>();
+  const auto kind = MatchRoom() ? FindMetaData<StdESports>(int(MatchRoom()->ES_Base->ES_Stdid)) : Row<StdESports>();
   return kind ? GetEsportsRoomMaps(kind->ESMapGroupID) : List<Row<StdESportsMap>>();
 }
 
@@ -36,7 +35,8 @@ void MatchMap::Show() {
   mPart.SetActive(status >= ESportStatus_ChooseMap && !isPicking && !isOnShow);
   mMapOfPicks.SetActive(isPicking && !isOnShow);
   mMapPopList->SetRootActive(isMine);
-  mSelectRandom.SetActive(isMine), mPickMapSureBtn.SetActive(isMine);
+  mSelectRandom.SetActive(isMine);
+  mPickMapSureBtn.SetActive(isMine);
   const bool mayDraw = Datas<EsportsBanPick>().IsEsportsMapRandom;   // else a touch tells why not
   mSelectRandom->SetState(mayDraw ? Button::State::Normal : Button::State::Disabled, true);
   if (mLot) return;
@@ -52,7 +52,7 @@ void MatchMap::Show() {
   mMapPopList->Show(chosen < 0 ? Localise("ID_Esports_SelectMapTips") : names[chosen], names, chosen);
 }
 void MatchMap::ShowPicture(int map) {
-  const auto row = map ? GetMetaData<StdESportsMap>(map, false) : Row<StdESportsMap>();
+  const auto row = map ? FindMetaData<StdESportsMap>(map) : Row<StdESportsMap>();
   mMap.SetActive(bool(row));
   mMapName->text = mMapOfPicks->text = row ? ToText(row->MapName) : "";
   if (row) mMap->path = PathManager::GetBattleMiniMapPath(row->Mapicon);

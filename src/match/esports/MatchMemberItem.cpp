@@ -29,9 +29,11 @@ void MatchMemberItem::UpdateItem(int camp, int pos) {
   mOffline.SetActive(!member->Role->IsOnline);
   mCapation.SetActive(IsEsportsMemeberIndentify(role, ESIdentity_TeamCaptain));
   const auto ship = LentShip(member->ESWarshipStdid);
-  mNoShip.SetActive(!ship), mShipItem.SetActive(bool(ship));
+  mNoShip.SetActive(!ship);
+  mShipItem.SetActive(bool(ship));
   if (ship) mMatchShip->Show(*ship);
-  ShowName(*member), ShowGear(*member);
+  ShowName(*member);
+  ShowGear(*member);
 
   const bool isReady = member->IsReady && MatchStatus() >= ESportsStatus_Idle && MatchStatus() < ESportStatus_BP;
   mReady.SetActive(isReady);
@@ -42,8 +44,11 @@ void MatchMemberItem::UpdateItem(int camp, int pos) {
 }
 void MatchMemberItem::ShowFree() {
   mBg->spriteName = "sshi_keng01";
-  mShip = 0, mWasReady = false;
-  mNoShip.SetActive(true), mShipItem.SetActive(false), mSwitchRedPoint.SetActive(false);
+  mShip = 0;
+  mWasReady = false;
+  mNoShip.SetActive(true);
+  mShipItem.SetActive(false);
+  mSwitchRedPoint.SetActive(false);
 }
 
 // In a season's match the opponents have no names.
@@ -70,9 +75,12 @@ void MatchMemberItem::ShowGear(const stESMember& member) {
   const Companion commander = LentCommander(member.ESCommanderStdid), pet = LentPet(member.ESPokemonStdid),
                   device = LentDevice(member.ESpecialDeviceStdid);
   mCommonderName->text = commander.id ? commander.name : mayChange ? Localise("ID_Esports_SelectCommander") : "";
-  mPokenmon.SetActive(pet.id), mPokenmon->path = pet.picture;
-  mSpecial.SetActive(device.id), mSpecial->path = device.picture;
-  mPokcenAdd.SetActive(!pet.id && mayChange), mSpecialAdd.SetActive(!device.id && mayChange);
+  mPokenmon.SetActive(pet.id);
+  mPokenmon->path = pet.picture;
+  mSpecial.SetActive(device.id);
+  mSpecial->path = device.picture;
+  mPokcenAdd.SetActive(!pet.id && mayChange);
+  mSpecialAdd.SetActive(!device.id && mayChange);
   const auto ship = LentShipRow(member.ESWarshipStdid);
   const int skills = int(member.ESkillGroupStdid);
   const bool isFirst = ship && skills == ship->ESkillGroupID1, isSecond = ship && skills == ship->ESkillGroupID2;
@@ -104,7 +112,8 @@ void MatchMemberItem::OnClickSwitch() { Owner<MatchBattleRoomUILogic>().ShowSwit
 
 void MatchBanShipItem::UpdateItem(std::uint32_t id) {
   const auto ship = LentShip(id);
-  mNoShip.SetActive(!ship), mShipItem.SetActive(bool(ship));
+  mNoShip.SetActive(!ship);
+  mShipItem.SetActive(bool(ship));
   if (ship) mMatchShip->Show(*ship);
   if (std::exchange(mShip, id) != id && ship) Stamp(*mShipItem, 1.8f, 0.61f);
 }

@@ -46,7 +46,8 @@ void MatchRoomWatchTeam::MatchWatchPlayerItem::OnClick() {
 
 void MatchRoomChoseMember::Show(std::uint32_t ship) {
   if (!LentShipRow(ship)) return;
-  mShip = ship, mChosen.clear();
+  mShip = ship;
+  mChosen.clear();
   ShowUI();
 }
 void MatchRoomChoseMember::ReloadDatas() {

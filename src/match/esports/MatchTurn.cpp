@@ -12,12 +12,14 @@
 using namespace PROTO_SOCIAL_ESPORTS;
 
 void MatchTurn::Show() {
-  mTeamADesc->text = Localise("ID_StdESportsLanguage_025"), mTeamBDesc->text = Localise("ID_StdESportsLanguage_024");
+  mTeamADesc->text = Localise("ID_StdESportsLanguage_025");
+  mTeamBDesc->text = Localise("ID_StdESportsLanguage_024");
   const auto turn = MatchStatus() == ESportStatus_BP ? Datas<EsportsBanPick>().GetLastEsportBPInfo() : nullptr;
   mBanner.SetActive(bool(turn));
   if (!turn) {
     mLastBpTurn = 0;
-    mBlueEffectLeft.SetActive(false), mRedEffectRight.SetActive(false);
+    mBlueEffectLeft.SetActive(false);
+    mRedEffectRight.SetActive(false);
     return;
   }
   const std::int64_t now = CurServerTime();
@@ -30,7 +32,8 @@ void MatchTurn::Show() {
   const int who = int(blueActs) + 2 * int(redActs);
   mPickDesc->text = Localise(turn->BP_Type == EBPType_Ban ? kBans[who] : kPicks[who]);
   mPickDescBg->spriteName = redActs ? "sshi_xuan_07" : "sshi_xuan_05";
-  mArrowLeft.SetActive(blueActs), mArrowRight.SetActive(redActs);
+  mArrowLeft.SetActive(blueActs);
+  mArrowRight.SetActive(redActs);
   if (std::exchange(mLastBpTurn, turn->BP_Turn) != turn->BP_Turn) Begin(turn->BP_Turn, blueActs, redActs);
 }
 void MatchTurn::Begin(std::uint32_t turn, bool blueActs, bool redActs) {
@@ -44,18 +47,23 @@ void MatchTurn::Begin(std::uint32_t turn, bool blueActs, bool redActs) {
   };
   sweep(mBlueEffectLeft, blueActs && !mBlueEffectLeft.IsActive(), kWay);
   sweep(mRedEffectRight, redActs && !mRedEffectRight.IsActive(), -kWay);
-  mBlueEffectLeft.SetActive(blueActs), mRedEffectRight.SetActive(redActs);
+  mBlueEffectLeft.SetActive(blueActs);
+  mRedEffectRight.SetActive(redActs);
   mBanner->scale = glm::vec3(1.3f);
   TweenScale::Begin(*mBanner, 0.25f, glm::vec3(1));
   if (const auto row = GetEsportsBpData(MatchRoom()->ES_Base->ES_Stdid, int(turn)); row && !row->ManiBGM.empty())
     UISoundPlayer::PlayUISound(row->ManiBGM);
 }
 
-void MatchTurn::Update() { mTeamA->ShowClock(ESportsCamp_Blue), mTeamB->ShowClock(ESportsCamp_Red); }
+void MatchTurn::Update() {
+  mTeamA->ShowClock(ESportsCamp_Blue);
+  mTeamB->ShowClock(ESportsCamp_Red);
+}
 void MatchTurn::Side::ShowClock(int camp) {
   constexpr int kHurry = 5;   // seconds
   const bool isRunning = MatchStatus() == ESportStatus_BP;
-  mTime.SetActive(isRunning), mCommonTime.SetActive(isRunning);
+  mTime.SetActive(isRunning);
+  mCommonTime.SetActive(isRunning);
   if (!isRunning) return;
   const TurnClock clock = Datas<EsportsBanPick>().ClockOf(camp, CurServerTime());
   const int left = clock.isActing ? clock.own : 0;

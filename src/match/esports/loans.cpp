@@ -31,7 +31,7 @@ bool LooksOn() {
 }
 
 Row<StdESportsWarship> LentShipRow(std::uint32_t ship) {
-  return ship ? GetMetaData<StdESportsWarship>(int(ship), false) : Row<StdESportsWarship>();
+  return ship ? FindMetaData<StdESportsWarship>(int(ship)) : Row<StdESportsWarship>();
 }
 Ref<AWarship> LentShip(std::uint32_t ship) {
   const auto row = LentShipRow(ship);
@@ -42,12 +42,12 @@ Ref<AWarship> LentShip(std::uint32_t ship) {
 }
 std::string LentShipName(std::uint32_t ship) {
   const auto row = LentShipRow(ship);
-  const auto kind = row ? GetMetaData<StdWarship>(row->WarshipStdid, false) : Row<StdWarship>();
+  const auto kind = row ? FindMetaData<StdWarship>(row->WarshipStdid) : Row<StdWarship>();
   return kind ? ToText(kind->name) : "";
 }
 
 template <class T>
-static List<Companion> All(std::int32_t T::*group, int wanted, Companion (*card)(const T&)) {   // 0: of every group
+static List<Companion> All(std::int32_t T::* group, int wanted, Companion (*card)(const T&)) {   // 0: of every group
   List<Companion> all;
   for (const auto& row : EveryRow<T>())
     if (!wanted || (*row).*group == wanted) all.push_back(card(*row));
@@ -55,12 +55,11 @@ static List<Companion> All(std::int32_t T::*group, int wanted, Companion (*card)
 }
 template <class T>
 static Companion One(std::uint32_t id, Companion (*card)(const T&)) {
-  const auto row = id ? GetMetaData<T>(int(id), false) : Row<T>();
+  const auto row = id ? FindMetaData<T>(int(id)) : Row<T>();
   return row ? card(*row) : Companion{};
 }
-static int GroupOf(std::int32_t StdESports::*group) {
-  const auto kind =
-      MatchRoom() ? GetMetaData<StdESports>(int(MatchRoom()->ES_Base->ES_Stdid), false) : Row<StdESports>();
+static int GroupOf(std::int32_t StdESports::* group) {
+  const auto kind = MatchRoom() ? FindMetaData<StdESports>(int(MatchRoom()->ES_Base->ES_Stdid)) : Row<StdESports>();
   return kind ? (*kind).*group : 0;
 }
 
@@ -77,7 +76,7 @@ static Companion CardOfPet(const StdESportsPokemon& row) {
 }
 static Companion CardOfDevice(const StdESportsSpecialDevice& row) {
   constexpr int kStep = 10;   // levels of a rank
-  const auto device = GetMetaData<StdSpecialDevice>(row.SD_Stdid, false);
+  const auto device = FindMetaData<StdSpecialDevice>(row.SD_Stdid);
   return {.id = std::uint32_t(row.id),
           .name = device ? ToText(device->name) : "",
           .picture = device ? PathManager::GetItemIconPath(device->small_res) : "",

@@ -19,7 +19,8 @@ void InviteDialogUILogic::ReloadDatas() {
   if (!mData.mDateInfo) return Close();
   const InvitationWords words = WordsOf(*mData.mDateInfo);
   mRoleName->text = words.name;
-  mModeName->text = words.mode, mRoomDesc->text = words.description;
+  mModeName->text = words.mode;
+  mRoomDesc->text = words.description;
   mStar.SetActive(words.star > 0);
   mStar->spriteName = PlayerShipHelper::GetShipStar(words.star);
 }

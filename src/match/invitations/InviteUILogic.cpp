@@ -36,7 +36,8 @@ void InviteUILogic::HideUI() {
 void InviteUILogic::OnClose() { IsLobbyShown() ? HideUI() : Open(false); }
 
 void InviteUILogic::Open(bool isOpen) {
-  mInvitePanelObj.SetActive(isOpen), mInviteBtn.SetActive(!isOpen);
+  mInvitePanelObj.SetActive(isOpen);
+  mInviteBtn.SetActive(!isOpen);
   ReloadDatas();
 }
 void InviteUILogic::ReloadDatas() {
@@ -60,7 +61,8 @@ void InviteUILogic::InviteItem::UpdateItem(const Ref<TeamInviteData>& invitation
   mData = invitation;
   const InvitationWords words = WordsOf(*invitation);
   mRoleName->text = words.name;
-  mTeamMode->text = words.mode, mDesc->text = words.description;
+  mTeamMode->text = words.mode;
+  mDesc->text = words.description;
   mTeamName->text = words.team;
   mStar.SetActive(words.star > 0);
   mStar->spriteName = PlayerShipHelper::GetShipStar(words.star);
@@ -73,6 +75,7 @@ void InviteUILogic::InviteItem::OnClickOKButton() {
 }
 void InviteUILogic::InviteItem::OnClickCancelButton() {
   const auto invitation = mData;
-  RefuseInvitation(*invitation), RemoveAnswered(*invitation);
+  RefuseInvitation(*invitation);
+  RemoveAnswered(*invitation);
   Owner<InviteUILogic>().ReloadDatas();
 }

@@ -138,7 +138,8 @@ void MatchModeUILogic::ModeItem::UpdateInfo(const MatchModeData& mode, bool isGu
 }
 void MatchModeUILogic::ModeItem::ShowLock() {
   mTip1->text = "";
-  ShowStars(0), wdgEngery->SetActive(false);
+  ShowStars(0);
+  wdgEngery->SetActive(false);
   mLockLabel->text = Localise("ID_Depot_UnlockWithMilitary", RankFor(*mData));
 }
 void MatchModeUILogic::ModeItem::ShowStars(int count) {   // right behind the text
@@ -150,7 +151,8 @@ void MatchModeUILogic::ModeItem::ShowStars(int count) {   // right behind the te
 void MatchModeUILogic::ModeItem::ShowDetails() {
   mTip1->text = mData->LimitType ? mData->ShipDesc : "";
   ShowStars(mData->LimitType == kNeedsStars ? mData->NeedShipLV : 0);
-  mEngeryConsumeNumber->text = std::to_string(FuelFor(*mData)), mPriceIcon->spriteName = "oil";
+  mEngeryConsumeNumber->text = std::to_string(FuelFor(*mData));
+  mPriceIcon->spriteName = "oil";
   const Cost ticket = mData->EntranceFeatures == kDiamonds ? DiamondBattlePrice() : Cost();
   if (ticket) ShowPrice(ticket, *mEngeryConsumeNumber, *mPriceIcon);
   wdgEngery->SetActive(mData->Stamina > 0 || ticket);

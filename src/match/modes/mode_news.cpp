@@ -45,13 +45,13 @@ std::string HotHours() {
 
 Cost DiamondBattlePrice() {
   const std::uint32_t running = GetDiamondBattleCurOpenedId();
-  const auto battle = GetMetaData<StdDiamondBattle>(int(running ? running : GetDiamondBattleRecentOpenedId()), false);
+  const auto battle = FindMetaData<StdDiamondBattle>(int(running ? running : GetDiamondBattleRecentOpenedId()));
   return battle ? Cost(battle->TicketCurrencyType, battle->TicketCurrencyNum) : Cost();
 }
 std::string DiamondBattleNews() {
   const std::uint32_t running = GetDiamondBattleCurOpenedId(),
                       id = running ? running : GetDiamondBattleRecentOpenedId();
-  const auto battle = GetMetaData<StdDiamondBattle>(int(id), false);
+  const auto battle = FindMetaData<StdDiamondBattle>(int(id));
   const std::int64_t left = GetDiamondBattleTime(id, running ? kRuns : kComes) - CurServerTime();
   if (!battle || left <= 0) return Localise("ID_eError_Activity_Closed");
   return Localise(running ? "ID_DiamondBattle_WasGoing" : "ID_DiamondBattle_WillOpen", battle->Title) + "\n" +
@@ -71,7 +71,7 @@ std::string LadderNews() {
 }
 
 bool IsPeaksCombatOpen() {
-  const auto group = GetMetaData<StdInvitationGroup>(kPeaksCombat, false);
+  const auto group = FindMetaData<StdInvitationGroup>(kPeaksCombat);
   if (!group || group->IsOpen != 1) return false;
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(group->ActivityID);
   const std::int64_t now = CurServerTime();

@@ -27,10 +27,10 @@ constexpr ModeGroup kGroups[] = {{emMatchMode_Normal, "ID_BattleMode_Name_Defaul
                                  {emMatchMode_Athletics, "ID_BattleMode_Name_Sports"},
                                  {999, "ID_ArenaItem_OtherModes"}};
 
-static Row<StdArenaItem> RowOf(std::uint32_t id) { return GetMetaData<StdArenaItem>(int(id), false); }
+static Row<StdArenaItem> RowOf(std::uint32_t id) { return FindMetaData<StdArenaItem>(int(id)); }
 static Row<StdItem_Stuff> StuffOf(std::uint32_t id) {
   const auto row = RowOf(id);
-  return row ? GetMetaData<StdItem_Stuff>(row->item_id, false) : Row<StdItem_Stuff>();
+  return row ? FindMetaData<StdItem_Stuff>(row->item_id) : Row<StdItem_Stuff>();
 }
 static int KindOf(std::uint32_t id) {
   const auto row = RowOf(id);
@@ -112,7 +112,8 @@ void ArenaItemSettingsUILogic::SelectArenaItem(std::uint32_t id) {
   const auto stuff = StuffOf(id);
   const auto held = Datas<ArenaItems>().GetArenaItem(id);
   mIcon->path = stuff ? GameUtil::GetItemTexture2DPath(stuff) : "";
-  mName->text = stuff ? std::string(stuff->item_name) : "", mDesc->text = stuff ? ToText(stuff->item_desc) : "";
+  mName->text = stuff ? std::string(stuff->item_name) : "";
+  mDesc->text = stuff ? ToText(stuff->item_desc) : "";
   mNum->text = Format("{0}", held->Num);
   mAutoTips->text = held->AutoBuyNum
                         ? Localise("ID_ArenaItem_desc130014", held->AutoBuyNum, mName->text, held->AutoBuyNum)

@@ -14,8 +14,8 @@
 #include "tables/StdMemberProp.h"
 
 Companion CommanderCard(std::uint32_t id, int kind, int stage, int level) {
-  const auto row = GetMetaData<StdMemberProp>(kind, false);
-  const auto looks = row ? GetMetaData<StdMember>(row->membericonid, false) : Row<StdMember>();
+  const auto row = FindMetaData<StdMemberProp>(kind);
+  const auto looks = row ? FindMetaData<StdMember>(row->membericonid) : Row<StdMember>();
   return {.id = id,
           .name = row ? ToText(row->member_name) : "",
           .picture = looks ? PathManager::GetIconHeadPath(looks->Smallicon) : "",
@@ -36,15 +36,18 @@ Companion CompanionFrom(const PROTO_POKEMON::TPokemonData& pet) {
 }
 
 void CompanionCards::Show(const List<Companion>& all, std::uint32_t chosen) {
-  mAll = all, mChosen = chosen;
+  mAll = all;
+  mChosen = chosen;
   mCards.Fill(mAll.size());
 }
 void CompanionCards::ShowCard(Card& card, int index) {
   const Companion& one = mAll[index];
   card.mId = one.id;
   card.mFrame->spriteName = one.frame;
-  card.mGrade.SetActive(!one.grade.empty()), card.mGrade->spriteName = one.grade;
-  card.mRank.SetActive(!one.rank.empty()), card.mRank->spriteName = one.rank;
+  card.mGrade.SetActive(!one.grade.empty());
+  card.mGrade->spriteName = one.grade;
+  card.mRank.SetActive(!one.rank.empty());
+  card.mRank->spriteName = one.rank;
   card.mPicture->path = one.picture;
   card.mName->text = one.name;
   card.mLevel->text = one.level ? Localise("ID_UtilityLV_1", one.level) : "";

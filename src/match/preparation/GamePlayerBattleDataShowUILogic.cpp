@@ -89,7 +89,8 @@ void Preparation::OnClose() {
 
 void Preparation::ReloadDatas() {
   const bool isView = mPlan.kind == Plan::View;
-  btn_Ok.SetActive(!isView), btn_Replace.SetActive(!isView);
+  btn_Ok.SetActive(!isView);
+  btn_Replace.SetActive(!isView);
   btn_Ok.SetText(Localise(mPlan.kind == Plan::Team ? "ID_zhanqianzhunbei02" : "ID_zhanqianzhunbei01"));
   FillShip();
   FillEntries();
@@ -98,7 +99,8 @@ void Preparation::ReloadDatas() {
   const auto allowed = AllowedItems(mode), carried = ItemsOfShip(mPlan.ship, mode);
   mItemGroup = ArenaItemGroup(mode);
   isArenaItemNoEnough = std::any_of(carried.begin(), carried.end(), [](auto& item) { return item.IsShort(); });
-  mAllowedTitle.Object().SetActive(!allowed.empty()), mCarriedTitle.Object().SetActive(!carried.empty());
+  mAllowedTitle.Object().SetActive(!allowed.empty());
+  mCarriedTitle.Object().SetActive(!carried.empty());
   mAllowed.Fill(allowed.size(), [&](AreanItemType& cell, int i) { cell.Fill(allowed[i]); });
   mCarried.Fill(carried.size(), [&](AreanItemType& cell, int i) { cell.Fill(carried[i]); });
 }
@@ -123,7 +125,8 @@ void Preparation::FillShip() {
     add("ID_zhanqianzhengbei_006", std::uint32_t(Datas<BattleTotals>().GetPVPRankNum()));
   }
   grdData.Fill(figures.size(), [&](PrefabData& cell, int i) {
-    cell.lbl_Key->text = Localise(figures[i].first), cell.lbl_Value->text = figures[i].second;
+    cell.lbl_Key->text = Localise(figures[i].first);
+    cell.lbl_Value->text = figures[i].second;
   });
 }
 
@@ -150,7 +153,8 @@ void Preparation::PrefabFunction::Fill(const LoadoutEntry& entry, const std::str
   lbl_FunctionName->text = entry.name;
   lbl_FunctionDetails->text = Joined(entry.lines, 3);
   const bool isBare = lbl_FunctionDetails->text == NothingFitted();
-  mShade.SetActive(isBare), mLock.SetActive(isBare && !entry.isOpen);
+  mShade.SetActive(isBare);
+  mLock.SetActive(isBare && !entry.isOpen);
 }
 void Preparation::AreanItemType::Fill(const CarriedItem& item) {
   txtIcon->path = item.icon;

@@ -15,13 +15,14 @@
 static const TemplateOf<GamePlayerBattleSelectShipFrame> kTemplate{"BattleShipSelectFrame"};
 
 void GamePlayerBattleSelectShipFrame::SetMode(int ship, int mode) {
-  mDefaultShip = Datas<Warships>().GetWarship(ship), modeType = mode;
+  mDefaultShip = Datas<Warships>().GetWarship(ship);
+  modeType = mode;
 }
 
 static Row<StdTeamMode> ModeOfTeam() {   // none: he sails alone, or against the computer
   const auto& info = Datas<SocialTeam>().SocialTeamInfo;
   const bool isThere = info && info->Team->Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVP;
-  return isThere ? GetMetaData<StdTeamMode>(int(info->Team->Team_Mode), false) : Row<StdTeamMode>();
+  return isThere ? FindMetaData<StdTeamMode>(int(info->Team->Team_Mode)) : Row<StdTeamMode>();
 }
 SelectShipBase::Stars GamePlayerBattleSelectShipFrame::LimitShipStarOrType() {
   const auto team = ModeOfTeam();

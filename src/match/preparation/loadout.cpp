@@ -116,7 +116,7 @@ LoadoutEntry Pet(const Fitted& ship) {
 }
 
 LoadoutEntry Sextant(const Fitted& ship) {
-  const auto map = GetMetaData<StdStarAtlas>(Datas<StarMaps>().GetWarshipWearStarMapID(ship.id), false);
+  const auto map = FindMetaData<StdStarAtlas>(Datas<StarMaps>().GetWarshipWearStarMapID(ship.id));
   const bool isOpen = !Datas<Warships>().CanTryDriveWarship(ship.id) &&
                       GetIsFunctionVisible(FunctionPreviewHelper::StarMap) && ship.IsLarge();
   return {Localise("ID_Pet_StarAtlasName"), map ? List<std::string>{map->starAtlasName} : List<std::string>(),
@@ -190,7 +190,7 @@ LoadoutEntry Commander(const Fitted& ship) {
   List<std::string> lines;
   if (const auto commander = Datas<Members>().GetServiceCommonder(ship.Type() - 1)) {
     if (const auto row = GetMetaData<StdMemberProp>(commander->std_id)) lines.push_back(row->member_name);
-    if (const auto rank = GetMetaData<StdMemberRank>(commander->stage + 1, false)) {
+    if (const auto rank = FindMetaData<StdMemberRank>(commander->stage + 1)) {
       lines.push_back(Localise("ID_Commander_Stage") + std::string(rank->rank_name));
       lines.push_back(LevelText(commander->level));
     }
@@ -205,8 +205,8 @@ LoadoutEntry Laboratory(const Fitted& ship) {
   List<std::string> lines;
   const auto& books = Datas<TacticalBooks>();
   const auto* chosen = Datas<TrainingMaps>().ShipTrainingMapDic.TryGet(ship.Type());
-  if (const auto chart = chosen ? GetMetaData<StdLaboratoryTrainingChart>((*chosen)->ChartID, false)
-                                : Row<StdLaboratoryTrainingChart>())
+  if (const auto chart =
+          chosen ? FindMetaData<StdLaboratoryTrainingChart>((*chosen)->ChartID) : Row<StdLaboratoryTrainingChart>())
     lines = {Localise(chart->Name),
              Localise("ID_zhanqianzhengbei_021", books.GetEquipShipTypeTacticalBookNum(ship.Type()))};
   for (const auto& slot : books.GetEquipShipTypeTacticalBookSlotList(ship.Type())) {
@@ -227,7 +227,7 @@ Callback OpenProfile() {
 }
 template <class Table>
 std::string NameOf(int id) {
-  const auto row = GetMetaData<Table>(id, false);
+  const auto row = FindMetaData<Table>(id);
   return row ? std::string(row->Name) : NothingFitted();
 }
 LoadoutEntry HeadSkin(const Fitted&) {
@@ -243,7 +243,7 @@ LoadoutEntry Title(const Fitted&) {
   const auto& titles = Datas<RoleTitles>();
   std::uint32_t id = titles.mQuipedTitleID;
   if (const auto own = titles.GetRoleTitleData(id); own && own->titleshowstdid) id = own->titleshowstdid;
-  const auto row = GetMetaData<StdRoleTitle>(id, false);
+  const auto row = FindMetaData<StdRoleTitle>(id);
   return {Localise("ID_zhanqianzhengbei_023"), row ? List<std::string>{row->listname} : List<std::string>(),
           OpenProfile()};
 }
@@ -263,7 +263,8 @@ LoadoutEntry KillEffects(const Fitted&) {
     const auto take = [&](bool isIt, std::string& name) {
       if (isIt && name.empty()) name = Localise(row->Name);
     };
-    take(own->IsEquip, names[2 * row->Type]), take(own->IsShow, names[2 * row->Type + 1]);
+    take(own->IsEquip, names[2 * row->Type]);
+    take(own->IsShow, names[2 * row->Type + 1]);
   }
   for (int i = 0; i < int(names.size()); ++i) lines.push_back(Named(kFirstKey + i, names[i]));
   return {Localise("ID_zhanqianzhengbei_020"), lines, OpenProfile()};

@@ -23,7 +23,8 @@ constexpr int kBegunSound = 62, kCancelledSound = 61;
 void GameEasyMatchUILogic::ShowUI(const Any& param) {
   constexpr int kUsualWait = 60;   // seconds
   const int wait = GameUtil::GetStdGlobalVariablesInt(Variable::SearchCancelDelay, kUsualWait);
-  mCancelAt = gClock.seconds + (wait < 1 ? kUsualWait : wait), mIsWaiting = true;
+  mCancelAt = gClock.seconds + (wait < 1 ? kUsualWait : wait);
+  mIsWaiting = true;
   Screen::ShowUI(param);
 }
 void GameEasyMatchUILogic::HideUI() {
@@ -46,7 +47,8 @@ void GameEasyMatchUILogic::ReloadDatas() {
 }
 void GameEasyMatchUILogic::ShowState(const char* key, bool isFound) {
   mStateLabel->text = Localise(key);
-  mSearching.SetActive(!isFound), mFound.SetActive(isFound);
+  mSearching.SetActive(!isFound);
+  mFound.SetActive(isFound);
 }
 void GameEasyMatchUILogic::OnUpdate() {
   mTimeLabel->text = GameUtil::FormatTimerStringMinuteSecond(int(gClock.seconds - mTimeToMatch));
@@ -71,11 +73,12 @@ void GameEasyMatchUILogic::OnGameMatchCancel(const PROTO_MATCH::TSM_ROOM_CANCEL_
 void GameEasyMatchUILogic::OnGameStart() {
   ShowState("ID_Match_Success", true);
   TweenScale::Begin(mStateLabel.Object(), 0.3f, glm::vec3(1)).from = glm::vec3(1.6f);
-  mCancelButton.SetActive(false), mIsWaiting = false;
+  mCancelButton.SetActive(false);
+  mIsWaiting = false;
   UISoundPlayer::PlayUISound(kBegunSound);
 }
 void GameEasyMatchUILogic::OnClickIntroduce() {
   const std::uint32_t open = GetDiamondBattleCurOpenedId();
-  if (const auto battle = GetMetaData<StdDiamondBattle>(int(open ? open : GetDiamondBattleRecentOpenedId()), false))
+  if (const auto battle = FindMetaData<StdDiamondBattle>(int(open ? open : GetDiamondBattleRecentOpenedId())))
     ShowHelp(ToText(battle->HelpDescription));
 }

@@ -158,7 +158,10 @@ static bool MayChooseSkills() {
 void GamePushMatchUILogic::UpdatePushUpperPartInfo() {
   const auto search = Search();
   const auto offer = search ? search->Recomm_Main : nullptr;
-  if (!offer) return ShowOffer(None), mMyShipItem.SetActive(false);
+  if (!offer) {
+    ShowOffer(None);
+    return mMyShipItem.SetActive(false);
+  }
   const int type = AuditIsOpen() ? int(ERecommendType_NotFindValid) : int(offer->Recomm_Type);
   const bool isShip = type == ERecommendType_ChangeWarship || type == ERecommendType_FullRankWarship;
   const bool isDeclined = mGiveUpThePushToggle.IsActive() && mGiveUpThePushToggle->Value();
@@ -178,7 +181,8 @@ void GamePushMatchUILogic::ShowOffer(Offer offer, PushPlace place) {
   const bool isBought = search && search->Recomm_Main && search->Recomm_Main->is_activity;
   const bool hasOtherShip = (offer == Ship && isBought) || place != PushPlace_Any;
   mShipPush.SetActive(offer == Ship || hasOtherShip);
-  mPaintingPush.SetActive(offer == Paint), mSkillPush.SetActive(offer == Skills);
+  mPaintingPush.SetActive(offer == Paint);
+  mSkillPush.SetActive(offer == Skills);
   if (mShipPush.IsActive()) mShipPush->UpdateShipPush(*search, place);
   if (offer == Paint) mPaintingPush->UpdatePaintInfo(*search);
   const auto ship = QueuedShip();
@@ -201,8 +205,8 @@ void GamePushMatchUILogic::BuffItem::Init() { AddPressCallback(mRoot, {this, &Bu
 void GamePushMatchUILogic::BuffItem::ShowCard() {
   constexpr int kLadderCard = 49;   // StdItem_Stuff.item_type
   const ItemBuff card = Datas<BuffItems>().GetLimitedType(kLadderCard);
-  const auto item = GetMetaData<StdItem_Stuff>(int(card.stdid), false);
-  const auto buff = item ? GetMetaData<StdItem_Buff>(item->item_to_xxx_param1, false) : Row<StdItem_Buff>();
+  const auto item = FindMetaData<StdItem_Stuff>(int(card.stdid));
+  const auto buff = item ? FindMetaData<StdItem_Buff>(item->item_to_xxx_param1) : Row<StdItem_Buff>();
   SetRootActive(bool(buff));
   if (!buff) return;
   mIcon->path = PathManager::GetBuffIconPath(buff->itembuff_icon);

@@ -26,7 +26,7 @@ static const TemplateOf<BattlePeaksReadyUILogic> kRoom{"BattlePeaksReadyFrame"};
 static BattlePeaksData& Peaks() { return Datas<BattlePeaksData>(); }
 static Ref<TMember> Self() { return FindBy(Peaks().TEAMDATA->member, &TMember::RoleId, Datas<Player>().RoleId()); }
 static Ref<AWarship> ForShow(int ship) {
-  const auto row = ship ? GetMetaData<StdWarship>(ship, false) : Row<StdWarship>();
+  const auto row = ship ? FindMetaData<StdWarship>(ship) : Row<StdWarship>();
   if (!row) return nullptr;
   return New<AWarship>(PROTO_WARSHIP::TWarshipData{.StdWarshipID = std::uint32_t(ship)}, false);
 }
@@ -108,7 +108,8 @@ void BattlePeaksReadyUILogic::BattlePeaksReadyTeamItem::Show(const TMember& memb
   mNameLabel->text = member.Name;
   mNameLabel->color = mIsOwn ? Colour4{1, 0.69f, 0.27f, 1} : Colour4{1, 1, 1, 1};
   const std::string ladder = PlayerShipHelper::GetSprotsIconName(int(member.LadderScore), int(member.Ladder_type));
-  mLadderSprite.SetActive(!ladder.empty()), mLadderSprite->spriteName = ladder;
+  mLadderSprite.SetActive(!ladder.empty());
+  mLadderSprite->spriteName = ladder;
   const auto ship = ForShow(int(member.WarshipId));
   mShipNode.SetActive(bool(ship));
   if (ship) mShip->Show(*ship);

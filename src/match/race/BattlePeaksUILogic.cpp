@@ -21,14 +21,21 @@ static int OwnStatus() { return Race().BASEDATA->player_status ? int(Race().BASE
 void BattlePeaksUILogic::ShowUI(const Any& param) {
   SendToBattlePeaksGetInfo();
   SendToBattlePeaksCreditValue();
-  mRankView.SetActive(false), mBaoMingDiaLog.SetActive(false);
+  mRankView.SetActive(false);
+  mBaoMingDiaLog.SetActive(false);
   Screen::ShowUI(param);
 }
 void BattlePeaksUILogic::ReloadDatas() {
   mXinYongLabel->text = Localise("ID_BattlePeaksReady_XinYongZhi", Race().CREDITVALUE->credit_value);
-  OnUpdate(), UpdateNRLabel(), UpdateRewardList();
+  OnUpdate();
+  UpdateNRLabel();
+  UpdateRewardList();
 }
-void BattlePeaksUILogic::OnUpdate() { UpdateGameStatusLabel(), UpdateDJSLabel(), UpdateBottomButton(); }
+void BattlePeaksUILogic::OnUpdate() {
+  UpdateGameStatusLabel();
+  UpdateDJSLabel();
+  UpdateBottomButton();
+}
 
 // What happens now
 
@@ -122,7 +129,8 @@ void BattlePeaksUILogic::UpdateRewardList() {
   mTiers.Fill(tiers.size(), [&](RewardTier& cell, int i) { cell.Show(*tiers[i]); });
 }
 void BattlePeaksUILogic::RewardTier::Show(const PROTO_RANKING::TRankRewardData& tier) {
-  mBest = int(tier.RankMax), mWorst = int(tier.RankMin);
+  mBest = int(tier.RankMax);
+  mWorst = int(tier.RankMin);
   mMingCiLabel->text = PlacesText(mBest, mWorst);
   mChaKanMingDan.SetActive(!WinnersOf(mBest, mWorst).empty());
   const auto rewards = Where(tier.Reward, [](auto& item) { return item->StdItemId && item->Count; });

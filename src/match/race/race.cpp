@@ -11,7 +11,7 @@
 
 Row<StdIndividualRace> RaceNow() {
   const int id = int(Datas<BattlePeaksData>().BASEDATA->table_id);
-  return id ? GetMetaData<StdIndividualRace>(id, false) : Row<StdIndividualRace>();
+  return id ? FindMetaData<StdIndividualRace>(id) : Row<StdIndividualRace>();
 }
 List<RaceShip> RaceShips() {
   constexpr int kColumns = 10;
@@ -26,11 +26,11 @@ List<RaceShip> RaceShips() {
   return ships;
 }
 std::string SkillsName(int skills) {
-  const auto row = skills ? GetMetaData<StdIndividualRaceSkill>(skills, false) : Row<StdIndividualRaceSkill>();
+  const auto row = skills ? FindMetaData<StdIndividualRaceSkill>(skills) : Row<StdIndividualRaceSkill>();
   return row ? Localise(row->SKillNameID.c_str()) : "";
 }
 std::int64_t InvitationLeft() {
   const auto call = Datas<BattlePeaksData>().FIGHT_YAOQINGDATA;
-  const auto race = call ? GetMetaData<StdIndividualRace>(int(call->table_id), false) : Row<StdIndividualRace>();
+  const auto race = call ? FindMetaData<StdIndividualRace>(int(call->table_id)) : Row<StdIndividualRace>();
   return race ? std::int64_t(call->invite_time) + race->PullPeopleTime - CurServerTime() : -1;
 }

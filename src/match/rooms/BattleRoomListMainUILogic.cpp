@@ -32,7 +32,7 @@ std::size_t BattleRoomListMainUILogic::ListRooms(const List<RoomFilter>& filters
 }
 HallScreen::Line BattleRoomListMainUILogic::LineOf(int index) const {
   const auto& room = *mShown[index];
-  const auto kind = GetMetaData<StdGlobalRoom>(int(room.stdIndex), false);
+  const auto kind = FindMetaData<StdGlobalRoom>(int(room.stdIndex));
   const bool isSparring = kind && kind->PlayMode == RoomMode_Sparring, isUsual = kind && kind->BattleMode == 1;
   return {.room = room.RoomID,
           .owner = room.OwerName,
@@ -58,7 +58,7 @@ void BattleRoomListMainUILogic::OnReceiveAskFightResult(const List<Ref<TFightRes
   };
   mRecordTips.Fill(mRecords.size(), [&](RecordTipsItem& cell, int i) {
     const auto& fight = *mRecords[i];
-    const auto item = GetMetaData<StdItem_Stuff>(int(fight.ItemId), false);
+    const auto item = FindMetaData<StdItem_Stuff>(int(fight.ItemId));
     cell.mContent->text = Localise("ID_Room_BattleLog", fleet(fight.WinFleetName, fight.WinFleetLevel),
                                    fleet(fight.LostFleetName, fight.LostFleetLevel), fight.ItemCount,
                                    item ? ToText(item->item_name) : "");

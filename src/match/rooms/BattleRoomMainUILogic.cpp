@@ -32,7 +32,7 @@ static BattleRoom& Own() { return Datas<BattleRoom>(); }
 static std::string SelfId() { return Datas<Player>().RoleId(); }
 static bool IsOwner() { return Own().IsRoomOwner(SelfId()); }
 static Row<StdGlobalRoom> Kind() {
-  return Own().RoomData ? GetMetaData<StdGlobalRoom>(int(Own().RoomData->stdIndex), false) : Row<StdGlobalRoom>();
+  return Own().RoomData ? FindMetaData<StdGlobalRoom>(int(Own().RoomData->stdIndex)) : Row<StdGlobalRoom>();
 }
 
 // In and out
@@ -92,7 +92,10 @@ void BattleRoomMainUILogic::CheckSwicthVoiceChannel() {   // each side talks by 
 void BattleRoomMainUILogic::ReloadDatas() {
   if (!Kind()) return;
   mUpRoomID->text = Localise("ID_Room_RoomId", ToText(Own().RoomData->RoomId));
-  UpdataTeamInfo(), UpdataBattleMode(), UpdataGuaranty(), UpdataIsRoomOwner();
+  UpdataTeamInfo();
+  UpdataBattleMode();
+  UpdataGuaranty();
+  UpdataIsRoomOwner();
   mRoomPlayer->UpdateItemData();
   if (!Own().GetRoomMemberInfo(mRoomOperatingPanel->RoleId())) mRoomOperatingPanel->Close();
   CheckSwicthVoiceChannel();
@@ -115,7 +118,8 @@ void BattleRoomMainUILogic::UpdataGuaranty() {
   const auto& room = *Own().RoomData;
   const bool isForStake = Kind()->PlayMode != RoomMode_Sparring;
   const bool hasA = !ToText(room.TeamA->BetRoleId).empty(), hasB = !ToText(room.TeamB->BetRoleId).empty();
-  mGuarantyObj.SetActive(isForStake), mGuarantyButton.SetActive(isForStake);
+  mGuarantyObj.SetActive(isForStake);
+  mGuarantyButton.SetActive(isForStake);
   mRewardLabel->text =
       room.BetCount ? Localise("ID_Room_Guaranty_RewardInfo", room.BetCount) : Localise("ID_Room_BetCountNull");
   mGuarantyLabel->text = !room.BetCount ? Localise("ID_Room_Guaranty_Info1")
@@ -123,11 +127,11 @@ void BattleRoomMainUILogic::UpdataGuaranty() {
                          : hasA         ? Localise("ID_Room_Guaranty_Info3")
                          : hasB         ? Localise("ID_Room_Guaranty_Info2")
                                         : "";
-  const auto item = RoomStakes() ? GetMetaData<StdItem_Stuff>(RoomStakes()->StakeItem, false) : Row<StdItem_Stuff>();
+  const auto item = RoomStakes() ? FindMetaData<StdItem_Stuff>(RoomStakes()->StakeItem) : Row<StdItem_Stuff>();
   if (item) mItemIcon->path = GameUtil::GetItemTexture2DPath(item, false);
 }
 static bool OpeningMovesOwner() {   // whoever opens the seats of the onlookers takes one
-  const auto setting = GetMetaData<StdGlobalVariables>(Variable::OnlookerSeats, false);
+  const auto setting = FindMetaData<StdGlobalVariables>(Variable::OnlookerSeats);
   return setting && setting->type_string == "0";
 }
 void BattleRoomMainUILogic::UpdataIsRoomOwner() {
@@ -137,7 +141,8 @@ void BattleRoomMainUILogic::UpdataIsRoomOwner() {
   mPlayGameButton.SetText(Localise(isOwner               ? "ID_Main_StartBattle"
                                    : self && self->Ready ? "ID_Team_CancelReady"
                                                          : "ID_Team_ReadyBattle"));
-  mWatchingButton->isEnabled = isOpen, mJoinWatchingButton->isEnabled = isOwner || isOpen;
+  mWatchingButton->isEnabled = isOpen;
+  mJoinWatchingButton->isEnabled = isOwner || isOpen;
   mJoinWatchingButton.SetText(Localise(isOwner && isOpen                 ? "ID_Room_CloseMatch"
                                        : isOwner && !OpeningMovesOwner() ? "ID_Room_OpenMatch"
                                                                          : "ID_Room_JoinMatch"));
@@ -145,7 +150,8 @@ void BattleRoomMainUILogic::UpdataIsRoomOwner() {
 void BattleRoomMainUILogic::RoomPlayer::UpdateItemData() {
   const auto self = Own().GetRoomMemberInfo(SelfId());
   const auto ship = self ? Datas<Warships>().GetWarship(int(self->WarshipStdID)) : nullptr;
-  mShipLook.SetActive(bool(ship)), mNoShip.SetActive(!ship);
+  mShipLook.SetActive(bool(ship));
+  mNoShip.SetActive(!ship);
   if (ship) mShip->Show(*ship);
   mReady.SetActive(self && self->Ready && !IsOwner());
 }

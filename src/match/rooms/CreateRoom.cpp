@@ -20,8 +20,14 @@ void CreateRoom::LoadResource() {
   mPasswordInput->defaultText = Localise("ID_RoomCreate_PasswordRule");
   mOrdinarMode->mLabel->text = Localise("ID_RoomCreate_RoomMode1");
   mChallengeMode->mLabel->text = Localise("ID_RoomCreate_RoomMode2");
-  mChoices->onKind = [this](const Row<StdGlobalRoom>& kind) { mKind = kind, ReloadDatas(); };
-  mChoices->onSize = [this](int size) { mSize = size, ReloadDatas(); };
+  mChoices->onKind = [this](const Row<StdGlobalRoom>& kind) {
+    mKind = kind;
+    ReloadDatas();
+  };
+  mChoices->onSize = [this](int size) {
+    mSize = size;
+    ReloadDatas();
+  };
 }
 void CreateRoom::ShowUI(const Any& param) {
   if (!mKind) mKind = FirstRow<StdGlobalRoom>(&StdGlobalRoom::PlayMode, RoomMode_Sparring);
@@ -53,7 +59,8 @@ void CreateRoom::ShowLocks() {
 }
 void CreateRoom::Mode::ShowLock(bool isLocked, const std::string& condition) {
   constexpr float kAboveCondition = 11;
-  mLock.SetActive(isLocked), mLockLabel->text = condition;
+  mLock.SetActive(isLocked);
+  mLockLabel->text = condition;
   mLabel.Object().position.y = isLocked ? kAboveCondition : 0;
 }
 void CreateRoom::OnClickCreateButton() {

@@ -35,7 +35,8 @@ List<Chat::Line> RoomChat::Lines() {
       if (auto line = LineOf(*message)) {
         const Channel channel = message->MessageExt->ChatTag == kOwnSide ? OwnSide : WholeRoom;
         const Line marked = Said(channel, line->name, line->text);
-        line->name = marked.name, line->colour = marked.colour;
+        line->name = marked.name;
+        line->colour = marked.colour;
         lines.push_back(*line);
       }
   for (const auto& said : Datas<LobbyChat>().RoomChatDataList) {
@@ -48,7 +49,10 @@ List<Chat::Line> RoomChat::Lines() {
 }
 bool RoomChat::Say(const std::string& text) {
   const int side = Datas<BattleRoom>().GetMyRoomTeamType();
-  if (mChannel == Fleet) return OnSendToServerGuildChat(text), true;
+  if (mChannel == Fleet) {
+    OnSendToServerGuildChat(text);
+    return true;
+  }
   if (mChannel == OwnSide && !side) return false;
   if (HasService())
     return SocialChatSubSystem::SendTextMessage(

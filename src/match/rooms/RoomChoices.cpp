@@ -19,7 +19,7 @@ void RoomChoices::OnWish(int wish, int choice) {
 }
 
 void RoomChoices::Show(const StdGlobalRoom& kind, int size) {
-  mKind = GetMetaData<StdGlobalRoom>(kind.ID, false);
+  mKind = FindMetaData<StdGlobalRoom>(kind.ID);
   for (int wish = 0; wish < 3; ++wish) {
     List<std::string> names;
     int chosen = -1;

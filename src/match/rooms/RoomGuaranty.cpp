@@ -13,7 +13,7 @@
 #include "ui/common/purchases.h"
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
 
-Row<StdRoomBet> RoomStakes() { return GetMetaData<StdRoomBet>(1, false); }
+Row<StdRoomBet> RoomStakes() { return FindMetaData<StdRoomBet>(1); }
 static List<int> Amounts() {
   List<int> amounts;
   if (const auto row = RoomStakes())
@@ -44,7 +44,7 @@ void RoomGuaranty::ReloadDatas() {
   const int stake = int(room->BetCount);
   if (std::exchange(mStake, stake) != stake) mChangedAt = gClock.seconds;
   mReward->text = stake ? Localise("ID_Room_Guaranty_RewardInfo", stake) : Localise("ID_Room_BetCountNull");
-  const auto item = RoomStakes() ? GetMetaData<StdItem_Stuff>(RoomStakes()->StakeItem, false) : Row<StdItem_Stuff>();
+  const auto item = RoomStakes() ? FindMetaData<StdItem_Stuff>(RoomStakes()->StakeItem) : Row<StdItem_Stuff>();
   if (item) mIcon->path = GameUtil::GetItemTexture2DPath(item, false);
   for (int i = 0; i < 2; ++i) {
     const auto& team = i ? room->TeamB : room->TeamA;

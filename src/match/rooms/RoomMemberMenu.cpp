@@ -2,9 +2,10 @@
 #include "match/rooms/RoomMemberMenu.h"
 
 void RoomMemberMenu::Open(const std::string& roleId, const std::string& name, const List<Entry>& entries,
-                      const SceneObject& beside) {
+                          const SceneObject& beside) {
   constexpr float kHead = 66, kRow = 50, kLowest = -330;   // pixels
-  mRoleId = roleId, mEntries = entries;
+  mRoleId = roleId;
+  mEntries = entries;
   std::erase_if(mEntries, [](const Entry& entry) { return !entry.isAllowed; });
   SetRootActive(true);
   mName->text = name;

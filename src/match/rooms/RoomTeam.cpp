@@ -23,35 +23,41 @@ constexpr int kSeats = 10;   // of a side, and for those who look on
 
 void RoomTeamMember::ShowClosed() {
   mRoleId.clear();
-  mMember.SetActive(false), mNotMember.SetActive(false);
+  mMember.SetActive(false);
+  mNotMember.SetActive(false);
 }
 void RoomTeamMember::ShowMember(const Ref<Member>& member, int marks) {
   const std::string role = member ? ToText(member->RoleID) : "";
   const bool isNew = std::exchange(mRoleId, role) != role;
-  mMember.SetActive(bool(member)), mNotMember.SetActive(!member);
+  mMember.SetActive(bool(member));
+  mNotMember.SetActive(!member);
   if (!member) return;
   const bool isSelf = role == Datas<Player>().RoleId(), isWatcher = marks & Watches;
-  mMySelf.SetActive(isSelf), mOwner.SetActive(Datas<BattleRoom>().IsRoomOwner(role));
+  mMySelf.SetActive(isSelf);
+  mOwner.SetActive(Datas<BattleRoom>().IsRoomOwner(role));
   mHeadIcon->path = GameUtil::GetHeadIcon(std::max(int(member->HeadId), 1), false);
   mName->text = member->RoleName;
   mStar->spriteName = GameUtil::GetUIStarLevelName(int(member->StarLevel), false);
-  mVipIcon.SetActive(member->VipLevel > 0), mVipIcon->spriteName = GameUtil::GetNewVipName(int(member->VipLevel));
+  mVipIcon.SetActive(member->VipLevel > 0);
+  mVipIcon->spriteName = GameUtil::GetNewVipName(int(member->VipLevel));
   mLadder->spriteName = PlayerShipHelper::GetSprotsIconName(int(member->LadderScore), int(member->Ladder_type));
   ShowShip(*member, marks & ShipIsSecret);
   ShowVoice();
   const bool isReady = isWatcher || member->Ready;
   mDuties.SetActive(marks & Captain);
-  mReady.SetActive(isReady), mReady->text = Localise(isWatcher ? "ID_Room_Match" : "ID_Room_Ready");
+  mReady.SetActive(isReady);
+  mReady->text = Localise(isWatcher ? "ID_Room_Match" : "ID_Room_Ready");
   if (isReady && !std::exchange(mWasReady, isReady) && !isNew)
     TweenScale::Begin(mReady.Object(), 0.2f, glm::vec3(1)).from = glm::vec3(1.8f);
   mWasReady = isReady;
   if (isNew) TweenScale::Begin(*mMember, 0.2f, glm::vec3(1)).from = glm::vec3(0.9f);
 }
 void RoomTeamMember::ShowShip(const Member& member, bool isSecret) {
-  const auto ship = GetMetaData<StdWarship>(int(member.WarshipStdID), false);
+  const auto ship = FindMetaData<StdWarship>(int(member.WarshipStdID));
   const bool isShown = ship && !isSecret;
   const std::string elite = isShown ? GameUtil::GetWarShipEliteStatus(ship, member.Elite == 1) : "";
-  mElite.SetActive(!elite.empty()), mElite->spriteName = elite;
+  mElite.SetActive(!elite.empty());
+  mElite->spriteName = elite;
   mShipIcon.SetActive(isShown);
   mShipName->text = isShown ? ToText(ship->name) : !ship && member.WarshipStdID ? Localise("ID_Data_Exception") : "";
   if (!isShown) return;

@@ -39,7 +39,7 @@ constexpr int kPlaces = 441, kPreview = 10;   // eRankingType_DiamondBattleActiv
 enum { kRuns = 0, kOpen = 100 };              // EActivityCycleStatus
 
 Ref<TDiamondBattle> DiamondBattleUILogic::Info() const { return Datas<DiamondBattle>().GetDiamonBattleInfo(mBattle); }
-static Row<StdDiamondBattle> RulesOf(std::uint32_t battle) { return GetMetaData<StdDiamondBattle>(int(battle), false); }
+static Row<StdDiamondBattle> RulesOf(std::uint32_t battle) { return FindMetaData<StdDiamondBattle>(int(battle)); }
 Row<StdDiamondBattle> DiamondBattleUILogic::Rules() const { return RulesOf(mBattle); }
 std::int64_t DiamondBattleUILogic::ChoiceLeft() const {
   const int window = GameUtil::GetStdGlobalVariablesInt(Variable::MeleeShipChoice);
@@ -51,7 +51,8 @@ void DiamondBattleUILogic::ShowUI(const Any& battle) {
   if (const auto* id = battle.TryGet<int>()) mBattle = std::uint32_t(*id);
   if (!mBattle || !Rules()) mBattle = GetDiamondBattleCurOpenedId();
   if (!mBattle) mBattle = GetDiamondBattleRecentOpenedId();
-  mChosen = 0, mIsAsking = true;
+  mChosen = 0;
+  mIsAsking = true;
   SendToServerHeadRankingDataSimple3(kPlaces, 1, kPreview, {mBattle});
   Screen::ShowUI(battle);
 }
@@ -71,12 +72,15 @@ void DiamondBattleUILogic::ReloadDatas() {
   const auto info = Info();
   if (!rules) return;
   const bool isOpen = GetDiamondBattleStatus(mBattle) == kOpen;
-  mTitle->text = rules->Title, mDesc->text = rules->Description, mRankTitle->text = rules->RankName;
+  mTitle->text = rules->Title;
+  mDesc->text = rules->Description;
+  mRankTitle->text = rules->RankName;
   mState->text = Marked(isOpen, Localise(isOpen ? "ID_DiamondBattleGoOn" : "ID_DiamondBattleEnding"));
   mIncome->text = Format("{0}", info ? info->IncomeValue : 0);
   mIsCounting = info && info->WarshipStdid != 0 && ChoiceLeft() > 0;
   mScore->text = Format("{0}", Datas<DiamondBattle>().DiamondBattleScore);
-  ShowOffers(), ShowCosts();
+  ShowOffers();
+  ShowCosts();
   if (mIsOfferAwaited) ShineOnGoodOffers();
   OnUpdate();
 }
@@ -92,17 +96,23 @@ void DiamondBattleUILogic::OnUpdate() {
   mLeftTime->text = until <= 0 ? ""   // nothing is planned
                                : Localise(isOpen ? "ID_DiamondBattle_EndTime" : "ID_DiamondBattle_StartTime") +
                                      GameUtil::FormatTimerString(until);
-  if (mIsCounting && left < 1) mIsCounting = false, StartMatch();
+  if (mIsCounting && left < 1) {
+    mIsCounting = false;
+    StartMatch();
+  }
 }
 
 // Ships on offer
 
 void DiamondBattleUILogic::Offer::Show(std::uint32_t id, bool isChosen) {
   ship = id;
-  const auto row = GetMetaData<StdWarship>(int(id), false);
-  mChosen.SetActive(row && isChosen), mStar.SetActive(bool(row));
-  mIcon.SetActive(bool(row)), mBack.SetActive(!row);
-  mName->text = row ? std::string(row->name) : "", mDesc->text = row ? std::string(row->ship_describe) : "";
+  const auto row = FindMetaData<StdWarship>(int(id));
+  mChosen.SetActive(row && isChosen);
+  mStar.SetActive(bool(row));
+  mIcon.SetActive(bool(row));
+  mBack.SetActive(!row);
+  mName->text = row ? std::string(row->name) : "";
+  mDesc->text = row ? std::string(row->ship_describe) : "";
   if (!row) return;
   mIcon->path = PathManager::GetShipIconPath(row->icon_id);
   mStar->spriteName = Format("stars/{0}", row->level);
@@ -179,7 +189,8 @@ void DiamondBattleUILogic::ShowCosts() {
 }
 
 void DiamondBattleUILogic::OnRefershShip() {
-  mChosen = 0, mIsOfferAwaited = true;
+  mChosen = 0;
+  mIsOfferAwaited = true;
   SendServerDiamondBattleRefresh(mBattle);
 }
 
@@ -213,7 +224,7 @@ void DiamondBattleUILogic::OnEnterClick() {
     return SendServerDiamondBattleSelect(mBattle, mChosen);
   }
   if (ChoiceLeft() < 1) return StartMatch();
-  const auto ship = GetMetaData<StdWarship>(int(info->WarshipStdid), false);
+  const auto ship = FindMetaData<StdWarship>(int(info->WarshipStdid));
   ShowDialog(New<DialogData>(Localise("ID_ShipSelect_Tips", ship ? std::string(ship->name) : ""), Localise("ID_OK"),
                              Callback(this, &DiamondBattleUILogic::StartMatch), Localise("ID_Cancel")));
 }
@@ -233,14 +244,17 @@ static std::string RewardFor(const std::string& place, const Row<StdDiamondBattl
       battle ? Datas<RankRewards>().GetStdRankReward(ParseOrZero<std::uint32_t>(place), kPlaces, battle->RankId)
              : nullptr;
   const auto prize = band && !band->Reward.empty() ? band->Reward[0] : nullptr;
-  const auto item = prize ? GetMetaData<StdItem_Stuff>(int(prize->StdItemId), false) : Row<StdItem_Stuff>();
+  const auto item = prize ? FindMetaData<StdItem_Stuff>(int(prize->StdItemId)) : Row<StdItem_Stuff>();
   return item ? view::GroupedNumber(std::int64_t(prize->Count) * std::max(item->item_to_xxx_param2, 1)) : "-";
 }
 
 void DiamondBattleRankItem::Show(const PROTO_RANKING::TSheetRow& row, bool isOwn, const Row<StdDiamondBattle>& battle) {
   const auto value = [&](std::size_t i) { return i < row.value.size() ? ToText(row.value[i]) : ""; };
-  mIndex->text = value(0), mName->text = value(1), mScore->text = value(2);
-  mServer.Set(&Label::text, value(3)), mReward.Set(&Label::text, RewardFor(value(0), battle));
+  mIndex->text = value(0);
+  mName->text = value(1);
+  mScore->text = value(2);
+  mServer.Set(&Label::text, value(3));
+  mReward.Set(&Label::text, RewardFor(value(0), battle));
   mSelf.SetActive(isOwn);
 }
 static std::string PlaceIn(const Ref<PROTO_RANKING::TSheetRow>& row) {
@@ -254,8 +268,8 @@ void DiamondBattleUILogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT
     cell.Show(*places.row[i], !own.empty() && PlaceIn(places.row[i]) == own, Rules());
   });
   mRankListNone.SetActive(places.row.empty());
-  mMyRank->text = own.empty() ? Localise("ID_DiamondBattle_RankNone")
-                              : Format("{0}. {1}", own, places.own_row->value[1]);
+  mMyRank->text =
+      own.empty() ? Localise("ID_DiamondBattle_RankNone") : Format("{0}. {1}", own, places.own_row->value[1]);
   mMyScore->text = own.empty() || places.own_row->value.size() < 3 ? "0" : ToText(places.own_row->value[2]);
 }
 
@@ -269,7 +283,7 @@ void DiamondBattleRankLogic::ShowUI(const Any& battle) {
   mRows.Restart();
 }
 static int PlacesToAskFor(int known) {   // 0: the rest isn't shown
-  const auto rules = GetMetaData<Stdranking>(kPlaces, false);
+  const auto rules = FindMetaData<Stdranking>(kPlaces);
   const int first = rules ? rules->firstload : 20, next = rules ? rules->dragload : 20;
   const int most = rules ? rules->shownum : 100;
   return std::max(std::min(known ? next : first, most - known), 0);

@@ -20,9 +20,7 @@ static bool HasBegun(const StdCwCupTotal& season) {
   const auto begin = ReadTime(season.TimeRange_Start);
   return begin && *begin <= LocalTime(CurServerTime());
 }
-static Row<StdCwCupTotal> SeasonOf(int id) {
-  return id > 0 ? GetMetaData<StdCwCupTotal>(id, false) : Row<StdCwCupTotal>();
-}
+static Row<StdCwCupTotal> SeasonOf(int id) { return id > 0 ? FindMetaData<StdCwCupTotal>(id) : Row<StdCwCupTotal>(); }
 
 void CupSeasonBoards::Show() {
   constexpr int kFleets = 2;   // Type
@@ -32,10 +30,13 @@ void CupSeasonBoards::Show() {
     return season.Type == kFleets && HasBegun(season) && end && now < *end;
   });
   if (current) mCurrent = current->Id;
-  mShown = 0, mFront = 0;
-  mBoards[0]->SetRootActive(true), mBoards[1]->SetRootActive(false);
+  mShown = 0;
+  mFront = 0;
+  mBoards[0]->SetRootActive(true);
+  mBoards[1]->SetRootActive(false);
   mBoards[0]->GetGameObject()->position.x = 0;
-  ListSeasons(), AskForChampion();
+  ListSeasons();
+  AskForChampion();
   if (current) Ask(current);
 }
 void CupSeasonBoards::ListSeasons() {
@@ -118,7 +119,8 @@ void CupSeasonBoards::OnReciveDatas(const Ranking& ranking) {
     mBoards[mFront]->SlideTo(-to, 0);
   }
   mBoards[mFront]->Show(ranking, SeasonOf(mShown));
-  ShowTags(), ShowChampion();
+  ShowTags();
+  ShowChampion();
 }
 void CupSeasonBoards::Board::SlideTo(float from, float to) {
   SetRootActive(true);

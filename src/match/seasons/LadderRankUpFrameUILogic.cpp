@@ -29,7 +29,7 @@ void LadderRankUpFrameUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
   if (!mChange) return Close();
   const int ladder = int(mChange->ladderType), score = int(mChange->newRankScore);
-  mDivision = GetMetaData<StdSports>(PlayerShipHelper::GetSportsIdByScore(score, ladder), false);
+  mDivision = FindMetaData<StdSports>(PlayerShipHelper::GetSportsIdByScore(score, ladder));
   mSprotsIcon->spriteName = PlayerShipHelper::GetSprotsIconName(score, ladder);
   mRankName->text = mDivision ? ToText(mDivision->name) : "";
   mAddScore->text = Localise("ID_BattleValueRankingNoRanking");
@@ -37,16 +37,22 @@ void LadderRankUpFrameUILogic::ShowUI(const Any& param) {
     SendToServerHeadRankingData(ladder == TeamLadder ? kPlacesOfTeams : kPlacesOfSingle, 1, 2);
   for (const Node* node : {&mAnimaterObj, &mNoUpRankAnimaterObj, &mScore}) node->SetActive(false);
   for (const auto* label : {&mTitleLabel, &mRankName, &mRewardDesc}) label->SetActive(false);
-  mSprotsIcon.SetActive(false), mRewards.Fill(0, [](auto&, int) {});
-  mTime = -1, LetClose(false);
+  mSprotsIcon.SetActive(false);
+  mRewards.Fill(0, [](auto&, int) {});
+  mTime = -1;
+  LetClose(false);
   if (mTelling) mTelling->Stop();   // it was covered meanwhile
   mTelling = IsPromotion() ? TellRankUp() : TellScore();
 }
-void LadderRankUpFrameUILogic::LetClose(bool mayClose) { mCanClose = mayClose, mCloseTip.SetActive(mayClose); }
+void LadderRankUpFrameUILogic::LetClose(bool mayClose) {
+  mCanClose = mayClose;
+  mCloseTip.SetActive(mayClose);
+}
 bool LadderRankUpFrameUILogic::IsPromotion() const { return mChange->oldRank != mChange->newRank; }
 
 void LadderRankUpFrameUILogic::DropBadge() {   // large, and settles
-  mSprotsIcon.SetActive(true), mRankName.SetActive(true);
+  mSprotsIcon.SetActive(true);
+  mRankName.SetActive(true);
   TweenScale::Begin(mSprotsIcon.Object(), 0.25f, glm::vec3(1)).from = {2, 2, 1};
 }
 
@@ -56,8 +62,10 @@ Routine LadderRankUpFrameUILogic::TellScore() {
   co_await Seconds(kEntrance);
   const bool isUp = mChange->newRankScore >= mChange->oldRankScore;
   DropBadge();
-  mNoUpRankAnimaterObj.SetActive(true), mScore.SetActive(true);
-  mUp.SetActive(isUp), mDown.SetActive(!isUp);
+  mNoUpRankAnimaterObj.SetActive(true);
+  mScore.SetActive(true);
+  mUp.SetActive(isUp);
+  mDown.SetActive(!isUp);
   mTime = 0;
   co_await Seconds(kShown - kEntrance);
   LetClose(true);
@@ -83,7 +91,8 @@ Routine LadderRankUpFrameUILogic::TellRankUp() {
   constexpr float kPrizes = 1.2f, kNext = 0.15f;
   co_await Seconds(kEntrance);
   DropBadge();
-  mTitleLabel.SetActive(true), mAnimaterObj.SetActive(true);
+  mTitleLabel.SetActive(true);
+  mAnimaterObj.SetActive(true);
   UISoundPlayer::PlayUISound(kFanfare);
   co_await Seconds(kPrizes - kEntrance);
   FillRewards();

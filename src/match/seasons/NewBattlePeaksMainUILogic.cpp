@@ -57,8 +57,10 @@ void NewBattlePeaksMainUILogic::ReloadDatas() {
 }
 void NewBattlePeaksMainUILogic::SetSwitchTag(PeaksBattleType type) {
   mOpenType = type;
-  mPeaksTag->mMark.SetActive(type == Peaks), mStarRoadTag->mMark.SetActive(type == StarRoad);
-  mPeaksNode.SetActive(type == Peaks), mCupNode.SetActive(type == StarRoad);
+  mPeaksTag->mMark.SetActive(type == Peaks);
+  mStarRoadTag->mMark.SetActive(type == StarRoad);
+  mPeaksNode.SetActive(type == Peaks);
+  mCupNode.SetActive(type == StarRoad);
   type == Peaks ? mPeaksBattleUI->Show() : mCupMatchUI->Show();
 }
 void NewBattlePeaksMainUILogic::OnUpdate() {
@@ -94,7 +96,8 @@ static std::string Date(const std::string& text) {
 void NewBattlePeaksUILogic::Show() {
   static constexpr const char* kCaptionsOf[] = {"ID_PeaksBattle_Match", "ID_PeaksBattle_Matching",
                                                 "ID_PeaksBattle_Battle"};
-  UpdateSeasonInfo(), UpdateDJSLabel();
+  UpdateSeasonInfo();
+  UpdateDJSLabel();
   mMatchLabel->text = Localise(kCaptionsOf[std::min<std::uint32_t>(MatchStatusNow(), Fighting)]);
 }
 void NewBattlePeaksUILogic::UpdateSeasonInfo() {
@@ -103,7 +106,7 @@ void NewBattlePeaksUILogic::UpdateSeasonInfo() {
   mMyName->text = player.PlayerInfo ? ToText(player.PlayerInfo->Name) : "";
   const auto season = Datas<EsportsSeason>().EsportSeasonInfo;
   if (!season) return;
-  const auto ship = GetMetaData<StdWarship>(int(season->Warship), false);
+  const auto ship = FindMetaData<StdWarship>(int(season->Warship));
   const std::string first = season->PreESportsRoleName, nobody = Localise("ID_PeaksBatle_FirstRankNull");
   const std::uint32_t counted = season->AddScoreBattleCnt;
   mRank->text = season->ScoreRank ? ToText(season->ScoreRank) : Localise("ID_Rank_NotListed");
@@ -113,7 +116,7 @@ void NewBattlePeaksUILogic::UpdateSeasonInfo() {
   mNowSocre->text = ToText(season->CurSeasonScore);
   mNowCount->text = Format("[6dff93]{0}[-]/{1}", std::min(season->CurrentFightCnt, counted), counted);
   mFirstRankName->text = first.empty() ? nobody : first;
-  const auto row = GetMetaData<StdESportsSeason>(int(season->StdESportsSeasonID), false);
+  const auto row = FindMetaData<StdESportsSeason>(int(season->StdESportsSeasonID));
   mTitleLableDesc->text = row ? Localise(row->seasonName.c_str()) : "";
   mTitleTime->text = row ? Date(row->startTime) + "—" + Date(row->EndTime) : "";
 }

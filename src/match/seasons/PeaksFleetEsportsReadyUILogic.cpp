@@ -25,7 +25,8 @@ void PeaksFleetEsportsReadyUILogic::ShowUI(const Any& param) {
 void PeaksFleetEsportsReadyUILogic::ReloadDatas() {
   mFleetMembers.Fill(Team() ? Team()->Roles.size() : 0);
   mScore->text = ToText(Team() ? Team()->Score : 0);
-  ShowSeats(), ShowButtons();
+  ShowSeats();
+  ShowButtons();
 }
 void PeaksFleetEsportsReadyUILogic::ShowMember(EsportsFleetMemberItem& row, int index) {
   const stRole& role = *Team()->Roles[index];
@@ -38,7 +39,8 @@ void PeaksFleetEsportsReadyUILogic::ShowSeats() {
   constexpr std::size_t kSeats = 10;
   mSeats.Fill(kSeats, [](EsprotsFleetTeamMemberItem& seat, int i) {
     const auto member = Team() && i < int(Team()->Members.size()) ? Team()->Members[i] : nullptr;
-    seat.mMemberObj.SetActive(bool(member)), seat.mNotMemeber.SetActive(!member);
+    seat.mMemberObj.SetActive(bool(member));
+    seat.mNotMemeber.SetActive(!member);
     if (!member) return;
     seat.mName->text = member->Role->RoleName;
     seat.mReady->text = Localise(member->IsReady ? "ID_Tw2Ready" : "ID_Tw2NotReady");
@@ -48,9 +50,12 @@ void PeaksFleetEsportsReadyUILogic::ShowSeats() {
 }
 void PeaksFleetEsportsReadyUILogic::ShowButtons() {
   const auto self = Own().GetMineEsportsFleetMemberInfo();
-  mJoinTeamBtn.SetActive(!self), mLeaveTeamBtn.SetActive(bool(self));
-  mReadyBtn.SetActive(self && !self->IsReady), mUnReadyBtn.SetActive(self && self->IsReady);
-  mChangeCaptionBtn.SetActive(self && !self->IsCaptain), mShowCaptionListBtn.SetActive(self && self->IsCaptain);
+  mJoinTeamBtn.SetActive(!self);
+  mLeaveTeamBtn.SetActive(bool(self));
+  mReadyBtn.SetActive(self && !self->IsReady);
+  mUnReadyBtn.SetActive(self && self->IsReady);
+  mChangeCaptionBtn.SetActive(self && !self->IsCaptain);
+  mShowCaptionListBtn.SetActive(self && self->IsCaptain);
   mNews.SetActive(!Own().EsportFleetApplyInfo.empty());
 }
 void PeaksFleetEsportsReadyUILogic::OnUpdate() {

@@ -31,8 +31,10 @@ void LandBuyTimeCardUILogic::ShowUI(const Any& param) {
 }
 void LandBuyTimeCardUILogic::PrefabItem::Show(const StdDDZFastBuy& offer) {
   constexpr const char* kPiles[] = {"SprPokehuan001", "SprPokehuangjd", "SprPokehuangjd01", "SprPokehuangjd02"};
-  mName->text = ToText(offer.Describe), mCost->text = ToText(offer.ConsumeNum);
-  mConsume.SetActive(offer.ConsumeType != WithItem), mConsumeItem.SetActive(offer.ConsumeType == WithItem);
+  mName->text = ToText(offer.Describe);
+  mCost->text = ToText(offer.ConsumeNum);
+  mConsume.SetActive(offer.ConsumeType != WithItem);
+  mConsumeItem.SetActive(offer.ConsumeType == WithItem);
   if (offer.ConsumeType == WithMoney) mConsume->spriteName = GameUtil::GetNewCurrencyIcon(offer.ConsumeId);
   if (offer.ConsumeType == WithItem) mConsumeItem->path = GameUtil::GetItemIcon(offer.ConsumeId);
   mIcon->spriteName = offer.BuyType == Recorders ? "SprPokeRecord" : kPiles[std::min(Index(), 3)];

@@ -41,19 +41,20 @@ const TemplateOf<LandClassicLogic> kTemplate{"PokerGameClassicFrame"};
 constexpr int kSuperDouble = 2160;                             // the item that doubles twice
 enum { DealTime = 20, HintsByItself = 154, MayAskForHints };   // StdDDZParam
 static int Param(int id, int otherwise = 0) {
-  const auto row = GetMetaData<StdDDZParam>(id, false);
+  const auto row = FindMetaData<StdDDZParam>(id);
   return row ? row->Param : otherwise;
 }
 static Row<StdDDZArena> Room() {
-  const auto queue = GetMetaData<StdDDZMatchQueue>(int(Datas<Landlord>().LandEnterMatchQueueID), false);
-  return queue ? GetMetaData<StdDDZArena>(queue->ArenaId, false) : Row<StdDDZArena>();
+  const auto queue = FindMetaData<StdDDZMatchQueue>(int(Datas<Landlord>().LandEnterMatchQueueID));
+  return queue ? FindMetaData<StdDDZArena>(queue->ArenaId) : Row<StdDDZArena>();
 }
 static int& State() { return Datas<Landlord>().LandGameState; }
 
 // The way in and out
 
 void OpenCardTable(std::uint32_t matchQueue, CardTable reason) {
-  Datas<Landlord>().LandEnterMatchQueueID = matchQueue, Datas<Landlord>().LandOpenType = std::uint32_t(reason);
+  Datas<Landlord>().LandEnterMatchQueueID = matchQueue;
+  Datas<Landlord>().LandOpenType = std::uint32_t(reason);
   auto& table = GetUI<LandClassicLogic>();
   table.IsVisible() ? table.Begin() : void(Open<LandClassicLogic>());
 }
@@ -109,19 +110,31 @@ void LandClassicLogic::Reset() {
   for (Routine& routine : mRoutines) routine.Stop();
   mRoutines.clear();
   mRound.Reset();
-  mHint = 0, mMayBegin = true, mHasAsked = mIsHistoryShown = false, mMultiple = 0;
-  Datas<Landlord>().LootLandScore = 0, Datas<Landlord>().LandCardDealType = Defult;
-  for (const auto& seat : mSeats) seat->mInfo->Clear(), seat->mPlayed.Show({}, false);
-  for (const CardPlace other : {NextPlayer, UpPlayer})
-    mSeats[other]->mOpenCards.Show({}, true), mSeats[other].SetActive(false);
+  mHint = 0;
+  mMayBegin = true;
+  mHasAsked = mIsHistoryShown = false;
+  mMultiple = 0;
+  Datas<Landlord>().LootLandScore = 0;
+  Datas<Landlord>().LandCardDealType = Defult;
+  for (const auto& seat : mSeats) {
+    seat->mInfo->Clear();
+    seat->mPlayed.Show({}, false);
+  }
+  for (const CardPlace other : {NextPlayer, UpPlayer}) {
+    mSeats[other]->mOpenCards.Show({}, true);
+    mSeats[other].SetActive(false);
+  }
   mHand->SetShrunk(false);
   mHand->Show({}, false, false);
   mEffects->Clear();
-  ShowHidden(false), ShowMyBid(LandPlayerInfo::Nothing);
+  ShowHidden(false);
+  ShowMyBid(LandPlayerInfo::Nothing);
   for (const Node* part : {&mBtnsPlay, &mBtnsLoot, &mBtnsAddScord, &mPnlTrusteeMask, &mMultiplePanel})
     part->SetActive(false);
-  mReport.SetActive(false), mLblMyCountDown.SetActive(false);
-  ShowRecorder(), ShowButtons();
+  mReport.SetActive(false);
+  mLblMyCountDown.SetActive(false);
+  ShowRecorder();
+  ShowButtons();
 }
 void LandClassicLogic::ShowRoom() {
   const auto room = Room();
@@ -134,7 +147,7 @@ void LandClassicLogic::ShowRoom() {
   me.SetMoney(std::min(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_DDZ_Bean), room->ArenaBeanMax));
   me.SetCardName(ToText(Datas<Player>().PlayerInfo->Name));
   const auto* task = Datas<Tasks>().TaskStdIdDic.TryGet(std::uint32_t(room->TaskManageId));
-  const auto about = GetMetaData<StdTaskManage>(room->TaskManageId, false);
+  const auto about = FindMetaData<StdTaskManage>(room->TaskManageId);
   mLblModelLevelRewardDes.SetActive(task && about);
   if (task && about)
     mLblModelLevelRewardDes->text =
@@ -143,7 +156,8 @@ void LandClassicLogic::ShowRoom() {
 void LandClassicLogic::ShowButtons() {
   const bool isWaiting = mWait->IsVisible(), isFree = State() == EGameStatus_NULL;
   mCloseButton.SetActive(isFree);
-  mBtnBeginGame.SetActive(isFree && !isWaiting), mBtnBeginBright.SetActive(isFree && !isWaiting);
+  mBtnBeginGame.SetActive(isFree && !isWaiting);
+  mBtnBeginBright.SetActive(isFree && !isWaiting);
   mPnlModelLevels.SetActive(isFree && !isWaiting && Datas<Landlord>().LandOpenType == 0);
   mBtnBright.SetActive(State() == EGameStatus_DealWaitReady && !mRound[Mine].IsOpen());
   const bool isAway = mRound[Mine].player && mRound[Mine].player->Is_Trustee;
@@ -161,7 +175,8 @@ void LandClassicLogic::Enter(bool withOpenCards) {
   RegisteAndStartTimer(1, [this] { mMayBegin = true; });
 }
 void LandClassicLogic::PlayAgain() {
-  State() = EGameStatus_NULL, Datas<Landlord>().LandOpenType = 0;
+  State() = EGameStatus_NULL;
+  Datas<Landlord>().LandOpenType = 0;
   Reset();
   ShowRoom();
   OnBtnBeginGameClick();
@@ -176,9 +191,11 @@ void LandClassicLogic::DDZMatchEnterSuccess() {
   if (mWait->IsVisible()) mWait->FoundTable();
 }
 void LandClassicLogic::DDZCancelEnter() {
-  mIsQueued = false, Datas<Landlord>().LandOpenType = 0;
+  mIsQueued = false;
+  Datas<Landlord>().LandOpenType = 0;
   mWait->HideUI();
-  ShowRoom(), ShowButtons();
+  ShowRoom();
+  ShowButtons();
 }
 void LandClassicLogic::DDZLost() { DDZCancelEnter(); }
 void LandClassicLogic::DDZRoleInfo() {
@@ -192,14 +209,16 @@ void LandClassicLogic::DDZRoleInfo() {
 // The table's state
 
 void LandClassicLogic::ClassicLandArenaInfoRES() {
-  mIsQueued = false, mWait->HideUI();
+  mIsQueued = false;
+  mWait->HideUI();
   if (!mRound.FindSeats()) return ShowButtons();
   mRound.TakeAll();
   for (int place = 0; place < kCardPlaces; ++place) mSeats[place]->ShowPlay(mRound[CardPlace(place)], CardPlace(place));
   FollowState(true);
 }
 void LandClassicLogic::ClassicLandArenaInfo() {
-  mIsQueued = false, mWait->HideUI();
+  mIsQueued = false;
+  mWait->HideUI();
   if (!mRound.FindSeats()) return ShowButtons();
   FollowState(false);
 }
@@ -221,10 +240,16 @@ void LandClassicLogic::FollowState(bool isWhole) {
   } else if (isWhole || State() > EGameStatus_CampAllot)
     ShowHidden(State() > EGameStatus_CampAllot);
   if (State() == EGameStatus_BattleWaitReady) OfferDoubling();
-  if (State() >= EGameStatus_BattleStop) mRound.EndTurns(), mBtnsPlay.SetActive(false);
+  if (State() >= EGameStatus_BattleStop) {
+    mRound.EndTurns();
+    mBtnsPlay.SetActive(false);
+  }
   for (const auto& seat : mSeats) seat->mInfo->ShowLootTimes(LandPlayerInfo::Nothing);
   if (State() > EGameStatus_CallDiZhu) ShowMyBid(LandPlayerInfo::Nothing);
-  ShowSeats(), ShowHands(), ShowRecorder(), ShowButtons();
+  ShowSeats();
+  ShowHands();
+  ShowRecorder();
+  ShowButtons();
 }
 bool LandClassicLogic::KnowsSeats() {
   if (mRound[Mine].player) return true;
@@ -311,9 +336,10 @@ void LandClassicLogic::ClassicLandLootLand(const TSCM_DDZ_CALL_POINT& bid) {
   mRound.EndTurns();
   const int shown = bid.Call_Score ? int(bid.Call_Score) : LandPlayerInfo::Passes;
   const CardPlace place = mRound.PlaceOf(bid.Seat_Index);
-  if (place == Mine)
-    mBtnsLoot.SetActive(false), ShowMyBid(shown);
-  else
+  if (place == Mine) {
+    mBtnsLoot.SetActive(false);
+    ShowMyBid(shown);
+  } else
     mSeats[place]->mInfo->ShowLootTimes(shown);
   if (const auto& player = mRound[place].player) player->CallPoint = bid.Call_Score;
   if (bid.Multiple_Cur) SetMultiple(mRound.ShownMultiple(bid.Multiple_Cur));
@@ -321,7 +347,8 @@ void LandClassicLogic::ClassicLandLootLand(const TSCM_DDZ_CALL_POINT& bid) {
 }
 void LandClassicLogic::ShowMyBid(int bid) {
   mMyLootTimes.SetActive(bid != LandPlayerInfo::Nothing);
-  mMyPass.SetActive(bid == LandPlayerInfo::Passes), mMyScore.SetActive(bid != LandPlayerInfo::Passes);
+  mMyPass.SetActive(bid == LandPlayerInfo::Passes);
+  mMyScore.SetActive(bid != LandPlayerInfo::Passes);
   mMyScore->spriteName = Format("Spr_LootLandScord_{0}", std::max(bid, 0));
 }
 
@@ -330,9 +357,10 @@ void LandClassicLogic::ShowHidden(bool isOpen) {
   if (!isOpen)
     for (int i = 0; i < mHidden.Size(); ++i) mHidden[i].ShowCardBack();
   const auto table = Datas<Landlord>().ClassicLandArenaInfo;
-  const auto bonus = GetMetaData<StdGlobalVariables>(Variable::HasHiddenCardBonus, false);
+  const auto bonus = FindMetaData<StdGlobalVariables>(Variable::HasHiddenCardBonus);
   const bool hasBonus = isOpen && table && table->CardsHideMultipleType && (!bonus || bonus->type_int == 1);
-  mHiddenBonus.SetActive(hasBonus), mHiddenMultiple.SetActive(hasBonus);
+  mHiddenBonus.SetActive(hasBonus);
+  mHiddenMultiple.SetActive(hasBonus);
   if (!hasBonus) return;
   mHiddenKind->text = Localise(Format("ID_DDZ_paixing00{0}", int(table->CardsHideMultipleType)));
   mHiddenMultiple->text = Localise("ID_DDZ_dipaibeilv", table->Multiple_Hide);
@@ -363,9 +391,11 @@ void LandClassicLogic::OfferDoubling() {
   const bool hasCards = Datas<Storage>().GetStuffCountByStdID(kSuperDouble) > 0;
   const bool isAsked = (mayDouble || hasCards) && me.player->MultipleAdd == EMultipleAdd_NULL;
   mBtnsAddScord.SetActive(isAsked);
-  mBtnAddScord.SetActive(mayDouble), mBtnSupperAddScord.SetActive(hasCards);
+  mBtnAddScord.SetActive(mayDouble);
+  mBtnSupperAddScord.SetActive(hasCards);
   const float side = mayDouble && hasCards ? 290 : 145;
-  mBtnNotAddScord.Object().position.x = -side, mBtnSupperAddScord.Object().position.x = side;
+  mBtnNotAddScord.Object().position.x = -side;
+  mBtnSupperAddScord.Object().position.x = side;
   mBtnAddScord.Object().position.x = hasCards ? 0 : side;
 }
 void LandClassicLogic::OnBtnNotAddScordClick() {
@@ -383,8 +413,10 @@ void LandClassicLogic::ClassicLandAddScord(const TSCM_DDZ_MULTIPLE_ADD& doubling
                    : doubling.MultipleAdd == EMultipleAdd_Yes ? "lord_v_jiabei_yes"
                                                               : "lord_v_jiabei_no");
   const CardPlace place = mRound.PlaceOf(doubling.Seat_Index);
-  if (const auto& player = mRound[place].player)
-    player->MultipleAdd = doubling.MultipleAdd, player->MultipleSelf = doubling.MultipleSelf;
+  if (const auto& player = mRound[place].player) {
+    player->MultipleAdd = doubling.MultipleAdd;
+    player->MultipleSelf = doubling.MultipleSelf;
+  }
   if (place == Mine) mBtnsAddScord.SetActive(false);
   SetMultiple(mRound.ShownMultiple(doubling.MultipleCommon));
   mSeats[place]->mInfo->ShowMultiple(doubling.MultipleAdd);
@@ -401,7 +433,8 @@ void LandClassicLogic::ClassicLandTurnLandOutCard(const TSCM_DDZ_CARD_OUT_TURN& 
   SetMultiple(mRound.ShownMultiple(turn.Multiple_Cur));
   const CardPlace place = mRound.PlaceOf(turn.Out_Seat_Index);
   mSeats[place]->mPlayed.Show({}, false);
-  ShowRecorder(), ShowCountDowns();
+  ShowRecorder();
+  ShowCountDowns();
   if (place != Mine) return mSeats[place]->mInfo->ShowLootTimes(LandPlayerInfo::Nothing);
 
   ShowMyBid(LandPlayerInfo::Nothing);
@@ -410,7 +443,8 @@ void LandClassicLogic::ClassicLandTurnLandOutCard(const TSCM_DDZ_CARD_OUT_TURN& 
   mBtnsPlay.SetActive(!mRound[Mine].player->Is_Trustee);
   mBtnPlay.SetActive(mRound.MayLead() || !ways.empty());
   mBtnPlayHelp.SetActive(mayAsk && (mRound.MayLead() || !ways.empty()));
-  mBtnPlayHelp->isEnabled = !ways.empty(), mBtnPass->isEnabled = !mRound.MayLead();
+  mBtnPlayHelp->isEnabled = !ways.empty();
+  mBtnPass->isEnabled = !mRound.MayLead();
   mBtnsPlay->Get<Grid>()->Reposition();
   if (!mRound.MayLead() && ways.empty()) mHand->Raise({});
   if (!ways.empty() && ways[0].type < LandPoker::BombCard && mHand->Raised().empty() && Param(HintsByItself) > 0)
@@ -442,7 +476,8 @@ void LandClassicLogic::OnBtnPassClick() {
 
 void LandClassicLogic::ClassicLandOutCard(const TSCM_DDZ_CARD_OUT& play) {
   if (!KnowsSeats()) return;
-  mHint = 0, mBtnsPlay.SetActive(false);
+  mHint = 0;
+  mBtnsPlay.SetActive(false);
   if (!mRound.TakePlay(play)) SendServerCalssicLandArenaInfoRES();
   const CardPlace place = mRound.PlaceOf(play.Seat_Index);
   SeatView& view = *mSeats[place];
@@ -458,18 +493,22 @@ void LandClassicLogic::ClassicLandOutCard(const TSCM_DDZ_CARD_OUT& play) {
     view.mInfo->Show(seat);
     if (!seat.cards.empty() && seat.cards.size() <= 2) UISoundPlayer::PlayClick("card_alarm", 0.8f);
   }
-  ShowRecorder(), ShowCountDowns();
+  ShowRecorder();
+  ShowCountDowns();
 }
 void LandClassicLogic::ClassicLandPassCard(const TSCM_DDZ_CARD_OUT_PASS& pass) {
   if (!KnowsSeats()) return;
   CardEffects::Say(Format("lord_v_pass_{0}", RandomRange(1, 3)));
-  mHint = 0, mBtnsPlay.SetActive(false);
+  mHint = 0;
+  mBtnsPlay.SetActive(false);
   mRound.TakePass(pass.Seat_Index);
   const CardPlace place = mRound.PlaceOf(pass.Seat_Index);
   mSeats[place]->mPlayed.Show({}, false);
-  if (place == Mine)
-    ShowMyBid(LandPlayerInfo::Passes), mEffects->ShowRocketReady(false), mHand->Raise({});
-  else
+  if (place == Mine) {
+    ShowMyBid(LandPlayerInfo::Passes);
+    mEffects->ShowRocketReady(false);
+    mHand->Raise({});
+  } else
     mSeats[place]->mInfo->ShowLootTimes(LandPlayerInfo::Passes);
   ShowCountDowns();
 }
@@ -497,7 +536,10 @@ void LandClassicLogic::ClassicLandTrustee(const TSCM_DDZ_TRUSTEE& trustee) {
   if (!seat.player) return;
   seat.player->Is_Trustee = trustee.Is_Trustee;
   mSeats[mRound.PlaceOf(trustee.Seat_Index)]->mInfo->Show(seat);
-  if (trustee.Seat_Index == mRound.MySeat() && trustee.Is_Trustee) mBtnsPlay.SetActive(false), mHand->Raise({});
+  if (trustee.Seat_Index == mRound.MySeat() && trustee.Is_Trustee) {
+    mBtnsPlay.SetActive(false);
+    mHand->Raise({});
+  }
   ShowButtons();
 }
 
@@ -512,7 +554,8 @@ void LandClassicLogic::ClassicLandUseProp(const TSCM_DDZ_USE_ITEM& prop) {
 // What the others hold, and what they played
 
 void LandClassicLogic::RecordItem::Show(int card, int left) {
-  mLblCardValue->text = CardValueToLetter(card), mLblCardNum->text = ToText(left);
+  mLblCardValue->text = CardValueToLetter(card);
+  mLblCardNum->text = ToText(left);
   mLblCardNum->color = left ? Colour4{0.98f, 0.98f, 0.2f, 1} : Colour4{0.56f, 0.56f, 0.37f, 1};
 }
 static std::string TextOf(const List<Cards>& plays) {
@@ -528,9 +571,11 @@ void LandClassicLogic::ShowRecorder() {
   mLblRecordTime->text = ToText(me ? me->CRecorderCount : Datas<Landlord>().DDZCardRecorder);
   const bool isPlayed = State() == EGameStatus_BattleStart || State() == EGameStatus_BattleStop;
   const bool isOn = me && me->CRecorderCount && isPlayed;
-  mRecordList.SetActive(isOn && !mIsHistoryShown), mHistory.SetActive(isOn && mIsHistoryShown);
+  mRecordList.SetActive(isOn && !mIsHistoryShown);
+  mHistory.SetActive(isOn && mIsHistoryShown);
   if (!isOn) return;
-  mUpPlays->text = TextOf(mRound[UpPlayer].plays), mDownPlays->text = TextOf(mRound[NextPlayer].plays);
+  mUpPlays->text = TextOf(mRound[UpPlayer].plays);
+  mDownPlays->text = TextOf(mRound[NextPlayer].plays);
   const auto left = [this](int card) { return mRound.LeftOf(GetCardLogicValue(card)); };
   mRecordJokers[0]->Show(COLOR_RED_JOKER, left(COLOR_RED_JOKER));
   mRecordJokers[1]->Show(COLOR_BLACK_JOKER, left(COLOR_BLACK_JOKER));
@@ -543,7 +588,10 @@ void LandClassicLogic::ShowRecorder() {
 // As long as a finger rests on the cloth, it shows what was played; and the hand lies low.
 void LandClassicLogic::OnTexDesktopBGPress(SceneObject&, bool isPressed) {
   mIsHistoryShown = isPressed;
-  if (isPressed) mHint = 0, mHand->Raise({});
+  if (isPressed) {
+    mHint = 0;
+    mHand->Raise({});
+  }
   ShowRecorder();
 }
 
@@ -568,8 +616,10 @@ void LandClassicLogic::ShowCountDowns() {
 
 void LandClassicLogic::DDZReport(const TSCM_DDZ_REPORT_CLASSIC&) {
   if (!KnowsSeats()) return;
-  mRound.EndTurns(), mBtnsPlay.SetActive(false);
-  ShowHands(), ShowCountDowns();
+  mRound.EndTurns();
+  mBtnsPlay.SetActive(false);
+  ShowHands();
+  ShowCountDowns();
   Run(OpenReportUI());
 }
 Routine LandClassicLogic::OpenReportUI() {

@@ -9,7 +9,9 @@
 
 void LandClassicMatchingWaitUI::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  mSeconds = 0, mSince = gClock.seconds, mMayAsk = true;
+  mSeconds = 0;
+  mSince = gClock.seconds;
+  mMayAsk = true;
   mLblTime->text = "00:00";
 }
 void LandClassicMatchingWaitUI::OnUpdate() {

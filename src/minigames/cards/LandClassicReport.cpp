@@ -15,7 +15,10 @@ void LandClassicReport::OpenUI(bool isWin, bool isSpring) {
   TweenScale::Begin(mSprTitleBG.Object(), 0.2f, glm::vec3(1));
   if (isSpring && !mSpring)
     mSpring = GameUtil::CreateParticleGameObject(mEffectPre, "YRLA_fx_ui_PokerGameClassicFrame_chuntian");
-  if (mSpring) mSpring->SetActive(false), mSpring->SetActive(isSpring);
+  if (mSpring) {
+    mSpring->SetActive(false);
+    mSpring->SetActive(isSpring);
+  }
   UISoundPlayer::PlayUISound(isWin ? "Poker/sound/card_final" : "Poker/sound/card_loss");
 }
 void LandClassicReport::OnBtnBackClick() { Owner<LandClassicLogic>().Close(); }

@@ -43,7 +43,9 @@ void LandExchangeUILogic::OnTab(int) {
   mGoods.ShowFromStart();
 }
 void LandExchangeUILogic::PrefabBtnType::Selected(bool isChosen) {
-  mSelected.SetActive(isChosen), mChosenDesc.SetActive(isChosen), mDesc.SetActive(!isChosen);
+  mSelected.SetActive(isChosen);
+  mChosenDesc.SetActive(isChosen);
+  mDesc.SetActive(!isChosen);
 }
 void LandExchangeUILogic::OnUpdate() {
   if (gClock.seconds - mTimeShown < 1) return;
@@ -89,11 +91,11 @@ void LandExchangeUILogic::PrefabExchangeItem::ShowTime() {
 void LandExchangeUILogic::PrefabExchangeItem::ClickGo() { Open<ComposeUILogic>(mGoods); }
 
 ComposeExchangeUILogic::ShopStruct ComposeUILogic::ShopData(int row) const {
-  const auto goods = GetMetaData<StdDDZShop>(row, false);
+  const auto goods = FindMetaData<StdDDZShop>(row);
   return goods ? ShopStruct{goods->TargetItemId, goods->SumCount} : ShopStruct{0, 0};
 }
 List<ComposeExchangeUILogic::ItemStruct> ComposeUILogic::Costs(int row) const {
-  const auto goods = GetMetaData<StdDDZShop>(row, false);
+  const auto goods = FindMetaData<StdDDZShop>(row);
   List<ItemStruct> costs;
   for (int i = 1; goods && i <= 5; ++i) {
     const ItemStruct cost{NumberedColumn(goods, "ConsumeType", i), NumberedColumn(goods, "ConsumeId", i),

@@ -25,8 +25,10 @@ void LandInfoUILogic::ReloadDatas() {
   mRanks.Fill(ranks.size(), [&](Rank& cell, int i) { cell.mTitle->text = ToText(ranks[i]->RankDescribe); });
 }
 void LandInfoUILogic::ChangeInfoPanel(bool isMine) {
-  mPnlMyInfo.SetActive(isMine), mPnlDetailInfo.SetActive(!isMine);
-  mBtnMyInfo.SetActive(!isMine), mBtnDetailInfo.SetActive(isMine);
+  mPnlMyInfo.SetActive(isMine);
+  mPnlDetailInfo.SetActive(!isMine);
+  mBtnMyInfo.SetActive(!isMine);
+  mBtnDetailInfo.SetActive(isMine);
 }
 
 void ShowGivenBeans(std::uint32_t beans) { Open<PokerGameGiftsBeanUILogic>(int(beans)); }

@@ -22,7 +22,7 @@ const TemplateOf<LandMainUILogic> kTemplate{"LandMainFrame"};
 
 void AskForFreeBeans() {
   constexpr int kPoor = 202, kUsually = 1000;   // StdDDZParam
-  const auto limit = GetMetaData<StdDDZParam>(kPoor, false);
+  const auto limit = FindMetaData<StdDDZParam>(kPoor);
   if (GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_DDZ_Bean) <= (limit ? limit->Param : kUsually))
     SendToServerDDZGivenBeansInfo();
 }
@@ -37,9 +37,10 @@ void CardFace::Show() {
   const int head = Datas<Player>().PlayerStdHeadIconID;
   const std::string icon = GameUtil::GetHeadIcon(head, false);
   if (!icon.empty()) mHeadIcon->path = icon;
-  const auto row = GetMetaData<StdHeadIcon>(head, false);
+  const auto row = FindMetaData<StdHeadIcon>(head);
   const bool isGold = row && row->unlock_rank > 1;
-  mGoldFrame.SetActive(isGold), mSilverFrame.SetActive(!isGold);
+  mGoldFrame.SetActive(isGold);
+  mSilverFrame.SetActive(!isGold);
 }
 
 void LandMainUILogic::ShowUI(const Any& param) {
@@ -63,7 +64,7 @@ void LandMainUILogic::UpdateBeanCount() {
 }
 
 LandMainUILogic::Room* LandMainUILogic::RoomOfQueue(std::uint32_t matchQueue) {
-  const auto queue = GetMetaData<StdDDZMatchQueue>(int(matchQueue), false);
+  const auto queue = FindMetaData<StdDDZMatchQueue>(int(matchQueue));
   for (int i = 0; queue && i < mRooms.Size(); ++i)
     if (mRooms[i].Id() == queue->ArenaId) return &mRooms[i];
   return nullptr;

@@ -62,7 +62,8 @@ void LandClassicPnlPropsUI::PropItem::OnClick() {
 void LandPlayerInfo::Clear() {
   mIsTaken = false;
   for (const Node* node : {&mSprLandLordFlag, &mLblTrustee, &mSprHeadMask, &mLootTimes}) node->SetActive(false);
-  mSprAddMultipleFlag.SetActive(false), mReportBeans.SetActive(false);
+  mSprAddMultipleFlag.SetActive(false);
+  mReportBeans.SetActive(false);
   mLeft.SetActive(false);
   mLblName->text = "";
   SetCountDown(0);
@@ -87,7 +88,7 @@ void LandPlayerInfo::Show(const CardSeat& seat) {
 }
 
 void LandPlayerInfo::SetHead(int id) {
-  const auto skin = GetMetaData<StdHeadSkin>(id, false);
+  const auto skin = FindMetaData<StdHeadSkin>(id);
   const std::string icon = !skin                      ? "renwu_zhihuiguan_00001"
                            : skin->StrongShow.empty() ? skin->ResourcesName
                                                       : skin->StrongShow;
@@ -100,15 +101,21 @@ void LandPlayerInfo::SetMoney(std::int64_t beans) {
       beans > kMany ? Format("{0}W", std::nearbyint(double(beans) / 1000) / 10) : view::GroupedNumber(beans);
 }
 void LandPlayerInfo::SetCountDown(int seconds) {
-  mLblCountDown.SetActive(seconds > 0), mSprTime.SetActive(seconds > 0);
+  mLblCountDown.SetActive(seconds > 0);
+  mSprTime.SetActive(seconds > 0);
   mLblCountDown->text = ToText(seconds);
   mLblCountDown->color = seconds > 5 ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{1, 0.4f, 0.32f, 1};
 }
 void LandPlayerInfo::ShowLootTimes(int bid) {
   const bool isNew = bid != Nothing && !mLootTimes.IsActive();
-  mLootTimes.SetActive(bid != Nothing), mSprPass.SetActive(bid == Passes), mSprScore.SetActive(bid != Passes);
+  mLootTimes.SetActive(bid != Nothing);
+  mSprPass.SetActive(bid == Passes);
+  mSprScore.SetActive(bid != Passes);
   mSprScore->spriteName = Format("Spr_LootLandScord_{0}", std::max(bid, 0));
-  if (isNew) mLootTimes->scale = glm::vec3(0.3f), TweenScale::Begin(*mLootTimes, 0.15f, glm::vec3(1));
+  if (isNew) {
+    mLootTimes->scale = glm::vec3(0.3f);
+    TweenScale::Begin(*mLootTimes, 0.15f, glm::vec3(1));
+  }
 }
 void LandPlayerInfo::ShowMultiple(int multipleAdd) {
   const bool isSuper = multipleAdd == EMultipleAdd_Yes_Super;

@@ -23,7 +23,8 @@ Routine LandPokerCardItem::TurnOver(int card) {
   TweenScale::Begin(*mFace, kHalf, glm::vec3(1));
 }
 void LandPokerCardItem::ShowFlags(bool isLandlord, bool isOpen) {
-  mLordFlag->SetAlpha(isLandlord ? 1 : 0), mBrightFlag->SetAlpha(isOpen ? 1 : 0);
+  mLordFlag->SetAlpha(isLandlord ? 1 : 0);
+  mBrightFlag->SetAlpha(isOpen ? 1 : 0);
 }
 
 // Raised, it will be played; a finger lifts it a little at once, and hidden ones stand out for a while.
@@ -49,12 +50,14 @@ void LandPokerCardItem::MarkHidden(bool wasHidden) {
   Rise();
 }
 void LandPokerCardItem::FlyFrom(glm::vec3 place, float seconds) {
-  mFace->position = place, mFace->scale = glm::vec3(0.4f);
+  mFace->position = place;
+  mFace->scale = glm::vec3(0.4f);
   TweenPosition::Begin(*mFace, seconds, glm::vec3(0));
   TweenScale::Begin(*mFace, seconds, glm::vec3(1));
 }
 void LandPokerCardItem::Land(float delay) {
-  mFace->position = glm::vec3(0), mFace->scale = glm::vec3(0);
+  mFace->position = glm::vec3(0);
+  mFace->scale = glm::vec3(0);
   TweenValue::Begin(*mFace).Wait(delay).Change(1.4f, 1, 0.12f,
                                                [face = &*mFace](float scale) { face->scale = glm::vec3(scale); });
 }

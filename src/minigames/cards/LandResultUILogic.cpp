@@ -22,13 +22,16 @@ void LandResultUILogic::ReloadDatas() {
   if (!mResult) return;
   const auto own = Own(*mResult);
   const bool isWon = own && own->Camp == mResult->Winer_Camp;
-  mSuccess.SetActive(own && isWon), mFail.SetActive(own && !isWon);
+  mSuccess.SetActive(own && isWon);
+  mFail.SetActive(own && !isWon);
   const auto& people = mResult->Player_Report;
   mPeople.Fill(people.size(), [&](PrefabHuman& row, int i) { row.Show(*people[i], *mResult); });
 }
 void LandResultUILogic::PrefabHuman::Show(const Report& report, const Result& result) {
-  mName->text = ToText(report.RoleName), mScore->text = ToText(result.Base_Score);
-  mMultiple->text = ToText(report.Multiple), mBean->text = view::GroupedNumber(report.Bean);
+  mName->text = ToText(report.RoleName);
+  mScore->text = ToText(result.Base_Score);
+  mMultiple->text = ToText(report.Multiple);
+  mBean->text = view::GroupedNumber(report.Bean);
   mBaseBean->text = view::GroupedNumber(-std::int64_t(result.Base_Bean));
   mLandlord.SetActive(report.Camp == ECamp_Dizhu);
   mBtnMultiple.SetActive(ToText(report.RoleID) == Datas<Player>().RoleId());

@@ -38,7 +38,9 @@ static void Burst(Weak<SceneObject>& effect, const Node& anchor, const char* nam
 void CardEffects::Shake(float strength) {
   ShakeEffect& shake = mTable->GetOrAdd<ShakeEffect>();
   shake.SetEnabled(false);
-  shake.positionShake = glm::vec3(strength), shake.cycleTime = 0.09f, shake.cycleCount = 6;
+  shake.positionShake = glm::vec3(strength);
+  shake.cycleTime = 0.09f;
+  shake.cycleCount = 6;
   shake.SetEnabled(true);
 }
 
@@ -91,7 +93,7 @@ void CardEffects::Throw(int item, Weak<SceneObject> from, Weak<SceneObject> to) 
 Routine CardEffects::Fly(int item, glm::vec3 from, glm::vec3 to) {
   constexpr int kFlight = 21;   // StdDDZParam: milliseconds
   const auto props = RowsWhere(&StdDDZFastBuy::BuyId, item);
-  const auto time = GetMetaData<StdDDZParam>(kFlight, false);
+  const auto time = FindMetaData<StdDDZParam>(kFlight);
   if (props.empty()) co_return;
   const float seconds = time ? float(time->Param) / 1000 : 0.8f;
   const Weak<SceneObject> thrown = GameUtil::CreateParticleGameObject(mPropEffct, props[0]->EffectName);

@@ -22,7 +22,10 @@ void CardHand::Show(const Cards& cards, bool isLandlord, bool isOpen) {
   mArea.SetActive(!cards.empty());
   mCards->position.x = cards.size() > NORMAL_COUNT ? 70 : 0;   // clear of the face
   mCards.Show(cards, false, isLandlord, isOpen);
-  for (int i = 0; i < mCards.Size(); ++i) mCards[i].Ready(false), mCards[i].MarkHidden(false);
+  for (int i = 0; i < mCards.Size(); ++i) {
+    mCards[i].Ready(false);
+    mCards[i].MarkHidden(false);
+  }
   ShowBombs();
 }
 void CardHand::ShowBombs() {

@@ -16,7 +16,9 @@ int CardSeat::SecondsLeft() const { return turnEnd ? int(std::max<std::int64_t>(
 
 void LandRound::Reset() {
   for (CardSeat& seat : mSeats) seat = {};
-  hidden.clear(), mDesk.clear(), mMayLead = false;
+  hidden.clear();
+  mDesk.clear();
+  mMayLead = false;
 }
 
 bool LandRound::FindSeats() {
@@ -57,7 +59,10 @@ void LandRound::TakeDeal(const TSCM_DDZ_DEAL_CARDS& deal) {
 bool LandRound::DealOne() {
   bool isMore = false;
   for (CardSeat& seat : mSeats)
-    if (seat.cards.size() < seat.dealt.size()) seat.cards.push_back(seat.dealt[seat.cards.size()]), isMore = true;
+    if (seat.cards.size() < seat.dealt.size()) {
+      seat.cards.push_back(seat.dealt[seat.cards.size()]);
+      isMore = true;
+    }
   return isMore;
 }
 void LandRound::JoinHidden() {
@@ -86,7 +91,8 @@ void LandRound::BeginTurn(const TSCM_DDZ_CARD_OUT_TURN& turn) {
 
 static bool AreSame(Cards held, const List<std::int32_t>& counted) {
   Cards other(counted.begin(), counted.end());
-  kRules.SortCardList(held), kRules.SortCardList(other);
+  kRules.SortCardList(held);
+  kRules.SortCardList(other);
   return held == other;
 }
 bool LandRound::TakePlay(const TSCM_DDZ_CARD_OUT& play) {

@@ -68,7 +68,9 @@ void SmallGameActivityDiggerUILogic::ReloadDatas() {
   mDiggerItems.Fill(cells.size(), [&](DiggerItem& item, int i) { item.Show(cells[i]); });
   const auto tasks = EveryRow<StdSudokuTask>();
   mTasks.Fill(tasks.size(), [&](DigTaskItem& item, int i) { item.Show(*tasks[i]); });
-  ShowRewards(), SetRecordRedPoint(), ShowCountDown();
+  ShowRewards();
+  SetRecordRedPoint();
+  ShowCountDown();
 }
 void SmallGameActivityDiggerUILogic::OnUpdate() {
   if (std::exchange(mTimeShown, CurServerTime()) == CurServerTime()) return;
@@ -106,7 +108,7 @@ void SmallGameActivityDiggerUILogic::DiggerItem::Show(const Row<StdSudoku>& cell
   mSprItemIndex->spriteName = Format("SZ{0}", cell->id);
   mSprIconBG->SetAlpha(isOpen ? 1 : 0.5f);
   mTexRewardIcon.SetActive(isOpen);
-  if (const auto item = GetMetaData<StdItem_Stuff>(cell->itemID, false))
+  if (const auto item = FindMetaData<StdItem_Stuff>(cell->itemID))
     mTexRewardIcon->path = GameUtil::GetItemTexture2DPath(item);
   const int depth = std::min(percent / 20, 5), before = std::exchange(mDepth, depth);
   mSprItemMask.SetActive(!isOpen);
@@ -118,7 +120,9 @@ void SmallGameActivityDiggerUILogic::DiggerItem::Crack() {
   Replay(mEffectStoneExplode);
   ShakeEffect& shake = mRoot->GetOrAdd<ShakeEffect>();
   shake.SetEnabled(false);
-  shake.positionShake = glm::vec3(5), shake.cycleTime = 0.08f, shake.cycleCount = 4;
+  shake.positionShake = glm::vec3(5);
+  shake.cycleTime = 0.08f;
+  shake.cycleCount = 4;
   shake.SetEnabled(true);
   UISoundPlayer::PlayUISound("dig_crack");
 }
@@ -162,7 +166,7 @@ static int JumpOf(const StdTaskManage& task) {   // by what it asks for
   }
 }
 void SmallGameActivityDiggerUILogic::DigTaskItem::Show(const StdSudokuTask& task) {
-  const auto row = GetMetaData<StdTaskManage>(task.id, false);
+  const auto row = FindMetaData<StdTaskManage>(task.id);
   SetRootActive(bool(row));
   if (!row) return;
   const auto state = FindBy(Datas<Digger>().DigTaskList, &PROTO_SUDOKU::TTask::taskstdid, task.id);
@@ -173,9 +177,11 @@ void SmallGameActivityDiggerUILogic::DigTaskItem::Show(const StdSudokuTask& task
   mLblTaskDes->text =
       task.showCount ? Localise(row->taskName.key, needed, done, needed) : Localise(row->taskName.key, needed);
   mLblTaskAdd->text = ToText(row->describe);
-  mLblTaskDes->SetAlpha(isDone ? 0.6f : 1), mLblTaskAdd->SetAlpha(isDone ? 0.6f : 1);
+  mLblTaskDes->SetAlpha(isDone ? 0.6f : 1);
+  mLblTaskAdd->SetAlpha(isDone ? 0.6f : 1);
   mRefreshFlag.SetActive(!isDone && task.refreshType == 0);
-  mStateFlag.SetActive(isDone), mBtnJump.SetActive(!isDone && QuickUI::HasQuickUI(mJump));
+  mStateFlag.SetActive(isDone);
+  mBtnJump.SetActive(!isDone && QuickUI::HasQuickUI(mJump));
 }
 void SmallGameActivityDiggerUILogic::DigTaskItem::OnBtnJumpClick() { QuickUI::ShowQuickUI(mJump); }
 

@@ -17,7 +17,8 @@ SmallGameFishing2DShow& SmallGameFishing2DShow::In(SceneObject& place) {
   constexpr const char* kName = "SmallGameFishing2DShow";
   if (const auto known = GetUIGameObject(place, kName)) return *known->Get<SmallGameFishing2DShow>();
   SceneObject& scene = place.Adopt(NewFromTemplate(Format("Gui/DepotPrefab/ActivitySmallGameFishing/{0}", kName)));
-  scene.name = kName, scene.position = glm::vec3(0);
+  scene.name = kName;
+  scene.position = glm::vec3(0);
   auto& show = scene.Add<SmallGameFishing2DShow>();
   show.Bind();
   return show;
@@ -25,25 +26,31 @@ SmallGameFishing2DShow& SmallGameFishing2DShow::In(SceneObject& place) {
 Weak<SceneObject> SmallGameFishing2DShow::Part(const char* name) const { return GetUIGameObject(Object(), name); }
 
 void SmallGameFishing2DShow::Bind() {
-  mRound = Part("Round"), mMuzzle = Part("Muzzle"), mMermaid = Part("MeiRenYu");
+  mRound = Part("Round");
+  mMuzzle = Part("Muzzle");
+  mMermaid = Part("MeiRenYu");
   const auto area = mRound->Get<Widget>();
   mHalf = area ? glm::vec2(area->width, area->height) / 2.f : glm::vec2(590, 215);
   const auto kinds = Part("FishPrefabs");
   for (std::size_t i = 0; i < kinds->ChildCount(); ++i) mKinds.push_back(kinds->Child(i));
-  kinds->SetActive(false), mMermaid->SetActive(false);
+  kinds->SetActive(false);
+  mMermaid->SetActive(false);
   mBullet = &Object().Adopt(NewFromTemplate("Gui/DepotPrefab/ActivitySmallGameFishing/Bullet"));
   mBullet->SetActive(false);
   Part("goParHundred")->SetActive(false);
 }
 void SmallGameFishing2DShow::Init() {
-  mIsRunning = true, Object().SetActive(true);
+  mIsRunning = true;
+  Object().SetActive(true);
   while (FishCount() < kMostFish) AddFish(true);
 }
 void SmallGameFishing2DShow::Stop() {
-  mIsRunning = false, mAims = true;
+  mIsRunning = false;
+  mAims = true;
   for (const auto& bullet : mBullets) End(*bullet, std::nullopt);
   for (const auto& fish : mFish) Destroy(fish->object);
-  mBullets.clear(), mFish.clear();
+  mBullets.clear();
+  mFish.clear();
   Object().SetActive(false);
 }
 void SmallGameFishing2DShow::ShowMeiRenYu(bool isShown) { mMermaid->SetActive(isShown); }
@@ -69,7 +76,8 @@ void SmallGameFishing2DShow::AddFish(bool isThere) {
   const auto fish = std::make_shared<Fish>();
   fish->object = &NewUIObjectInstance(kind, mRound);
   fish->isToTheRight = RandomRange(0, 2) == 1;
-  fish->speed = RandomRange(45.f, 120.f), fish->wave = RandomRange(20.f, 60.f),
+  fish->speed = RandomRange(45.f, 120.f);
+  fish->wave = RandomRange(20.f, 60.f);
   fish->frequency = RandomRange(0.2f, 0.6f);
   const float x = isThere ? RandomRange(-mHalf.x, mHalf.x) : fish->isToTheRight ? -mHalf.x - 80 : mHalf.x + 80;
   fish->object->position = {x, RandomRange(-mHalf.y + 40, mHalf.y - 40), 0};
@@ -77,7 +85,8 @@ void SmallGameFishing2DShow::AddFish(bool isThere) {
 }
 void SmallGameFishing2DShow::Swim(Fish& fish) {
   if (fish.stunned >= 0) return void(fish.stunned += gClock.delta);
-  fish.swum += gClock.delta, fish.fright = std::max(fish.fright - gClock.delta, 0.f);
+  fish.swum += gClock.delta;
+  fish.fright = std::max(fish.fright - gClock.delta, 0.f);
   const float speed = fish.speed * (1 + 3 * fish.fright);
   const float rise = fish.wave * std::sin(fish.swum * fish.frequency * 6.283f);
   glm::vec3& place = fish.object->position;
@@ -96,7 +105,8 @@ void SmallGameFishing2DShow::Strike(Fish& fish) {
   for (const auto& other : mFish) {   // the others flee from it
     const float side = other->object->position.x - fish.object->position.x;
     if (other.get() == &fish || std::abs(side) > 320) continue;
-    other->isToTheRight = side > 0, other->fright = 1;
+    other->isToTheRight = side > 0;
+    other->fright = 1;
   }
 }
 std::shared_ptr<SmallGameFishing2DShow::Fish> SmallGameFishing2DShow::Nearest() const {
@@ -105,8 +115,10 @@ std::shared_ptr<SmallGameFishing2DShow::Fish> SmallGameFishing2DShow::Nearest() 
   float best = 1e9f;
   for (const auto& fish : mFish) {
     const float distance = glm::distance(muzzle, glm::vec2(fish->object->WorldPosition()));
-    if (fish->stunned < 0 && std::abs(fish->object->position.x) < mHalf.x && distance < best)
-      nearest = fish, best = distance;
+    if (fish->stunned < 0 && std::abs(fish->object->position.x) < mHalf.x && distance < best) {
+      nearest = fish;
+      best = distance;
+    }
   }
   return nearest;
 }
@@ -154,12 +166,16 @@ void SmallGameFishing2DShow::Fly(Bullet& bullet) {
   const glm::vec2 here(place);
   if (bullet.isBigReward && mMermaid->IsActive()) {
     const glm::vec2 mermaid = glm::vec2(mMermaid->position - mRound->position);
-    if (glm::distance(mermaid, here) < 2 * kReach)
-      Replay(GetUIGameObject(*mMermaid, "goPar_Hitted")), End(bullet, mermaid);
+    if (glm::distance(mermaid, here) < 2 * kReach) {
+      Replay(GetUIGameObject(*mMermaid, "goPar_Hitted"));
+      End(bullet, mermaid);
+    }
   } else
     for (const auto& fish : mFish)
-      if (!bullet.isOver && glm::distance(glm::vec2(fish->object->position), here) < kReach)
-        Strike(*fish), End(bullet, here);
+      if (!bullet.isOver && glm::distance(glm::vec2(fish->object->position), here) < kReach) {
+        Strike(*fish);
+        End(bullet, here);
+      }
   if (!bullet.isOver && (bullet.flown > kLongest || here.y > mHalf.y + 40 || std::abs(here.x) > mHalf.x))
     End(bullet, glm::clamp(here, -mHalf, mHalf));
 }
@@ -230,6 +246,9 @@ Routine SmallGameFishing2DShow::PlayHundredDraw(bool isBigReward, Drop drop) {
   List<Routine> drops;
   if (isBigReward && mMermaid->IsActive()) drops.push_back(drop(PlaceOnScreen(*mMermaid)));
   for (const auto& fish : mFish)
-    if (fish->stunned < 0) Strike(*fish), drops.push_back(drop(PlaceOnScreen(*fish->object)));
+    if (fish->stunned < 0) {
+      Strike(*fish);
+      drops.push_back(drop(PlaceOnScreen(*fish->object)));
+    }
   co_await WaitForAll(drops);
 }

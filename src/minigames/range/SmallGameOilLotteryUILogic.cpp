@@ -32,7 +32,7 @@ constexpr int kPage = 10;                                                       
 constexpr float kAngles[] = {0, -47, -70, -100, -130, -180, 130, 100, 70, 47};   // where the prizes lie
 
 static std::uint32_t HeldShells() {   // items that pay for a shot too
-  const auto row = GetMetaData<StdGlobalVariables>(Variable::LuckyRangeShells, false);
+  const auto row = FindMetaData<StdGlobalVariables>(Variable::LuckyRangeShells);
   std::uint32_t held = 0;
   for (const std::string& item : Split(row ? row->type_string : "", "|"))
     held += std::uint32_t(Datas<Storage>().GetStuffCountByStdID(ParseOrZero(item)));
@@ -41,8 +41,7 @@ static std::uint32_t HeldShells() {   // items that pay for a shot too
 
 static int Price() {   // of the next shot, in oil
   const auto info = Datas<SmallGames>().StInfo;
-  const auto row =
-      GetMetaData<StdShootingExpend>(info ? (int(info->ActivationShootingTimes) + kPage - 1) / kPage : 0, false);
+  const auto row = FindMetaData<StdShootingExpend>(info ? (int(info->ActivationShootingTimes) + kPage - 1) / kPage : 0);
   return row ? row->Expend : 20;
 }
 static std::string NameOf(const Row<StdItem_Stuff>& item) {
@@ -59,12 +58,17 @@ void SmallGameOilLotteryUILogic::ShowUI(const Any& param) {
   if (const int* from = param.TryGet<int>()) mReportWaits = *from == kAfterBattle;
   SendToServerShootOpen();
   Screen::ShowUI(param);
-  mIsCharging = mHasFired = false, mPower = 0;
+  mIsCharging = mHasFired = false;
+  mPower = 0;
   ShowLayout(mReportWaits);
-  SetLotteryType(true), SetCheckMark(true), EnabalButton(true);
+  SetLotteryType(true);
+  SetCheckMark(true);
+  EnabalButton(true);
 }
 void SmallGameOilLotteryUILogic::ShowLayout(bool isAfterBattle) {
-  mTweenUp.SetActive(!isAfterBattle), mTweenLeft.SetActive(!isAfterBattle), mRightCloseButton.SetActive(isAfterBattle);
+  mTweenUp.SetActive(!isAfterBattle);
+  mTweenLeft.SetActive(!isAfterBattle);
+  mRightCloseButton.SetActive(isAfterBattle);
   mReward->position = isAfterBattle ? glm::vec3(-78, 30, 0) : glm::vec3(0);
 }
 void SmallGameOilLotteryUILogic::HideUI() {
@@ -97,10 +101,10 @@ void SmallGameOilLotteryUILogic::ReloadDatas() {
   ShowOtherPrizes(int(info->WarShipStar));
 }
 void SmallGameOilLotteryUILogic::ShowOtherPrizes(int star) {
-  const auto row = GetMetaData<StdShootingReward>(star, false);
+  const auto row = FindMetaData<StdShootingReward>(star);
   std::string prizes;
   for (const CostItem& item : row ? ItemsIn(*row, "unLvReward", "unLvRewardNum") : List<CostItem>())
-    if (const auto stuff = GetMetaData<StdItem_Stuff>(item.itemId, false))
+    if (const auto stuff = FindMetaData<StdItem_Stuff>(item.itemId))
       prizes += Format("\n{0} x{1}", NameOf(stuff), item.mCount);
   mGetOtherTips->text = prizes.empty() ? "" : "[FFE9A0]" + Localise("ID_OilLotteryGetOtherTips", prizes);
 }
@@ -115,7 +119,7 @@ void SmallGameOilLotteryUILogic::OnShootLog(const TSM_SHOOTINGLOG& log) {
 }
 void SmallGameOilLotteryUILogic::ShowDetail(OilGotDetailItem& cell, int row) {
   const LogUnit& entry = *mLog[mLog.size() - 1 - std::size_t(row)];
-  const auto item = GetMetaData<StdItem_Stuff>(int(entry.item_id), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(entry.item_id));
   cell.mDetail->text = Format("[C8DCF0]{0}[-] [969696]{1}[-]\n[969696]{2}[-]{3} x{4}", entry.owner_name, entry.svr_name,
                               Localise("ID_GetSkinMoney"), NameOf(item), entry.item_count);
 }
@@ -123,9 +127,11 @@ void SmallGameOilLotteryUILogic::ShowDetail(OilGotDetailItem& cell, int row) {
 // Fire
 
 void SmallGameOilLotteryUILogic::SetLotteryType(bool isRapid) {
-  mIsRapid = isRapid, mPower = 0;
+  mIsRapid = isRapid;
+  mPower = 0;
   mExchange.SetText(Localise(isRapid ? "ID_OilLottery_ExChangeOne" : "ID_OilLottery_ExChangeFive"));
-  mBar1->SetAlpha(isRapid ? 0 : 1), mBar2->SetAlpha(isRapid ? 0 : 1);
+  mBar1->SetAlpha(isRapid ? 0 : 1);
+  mBar2->SetAlpha(isRapid ? 0 : 1);
 }
 void SmallGameOilLotteryUILogic::SetCheckMark(bool isOn) {
   mIsAutomatic = isOn;
@@ -147,9 +153,11 @@ void SmallGameOilLotteryUILogic::OnPressCommonFire(SceneObject&, bool isPressed)
   if (mIsBusy) return;
   if (!HasOil()) return isPressed ? ShowEngeryTipsUI() : void();
   mIsCharging = isPressed && !mIsRapid;
-  if (isPressed)
-    mDirection = 1, mSpeed = 0.1f, mPower = 0;
-  else
+  if (isPressed) {
+    mDirection = 1;
+    mSpeed = 0.1f;
+    mPower = 0;
+  } else
     SendToLottery();
 }
 void SmallGameOilLotteryUILogic::SendToLottery() {
@@ -164,13 +172,17 @@ void SmallGameOilLotteryUILogic::OnUpdate() {
     mSpeed = std::clamp(mSpeed + (mDirection > 0 ? 0.03f : -0.02f) * frames, mDirection > 0 ? 0.1f : 0.2f, 1.f);
     mPower = std::clamp(mPower + gClock.delta * mSpeed * float(mDirection), 0.f, 1.f);
     if (mPower >= 1) mDirection = -1;
-    if (mPower <= 0) mDirection = 1, mSpeed = 0.1f;
+    if (mPower <= 0) {
+      mDirection = 1;
+      mSpeed = 0.1f;
+    }
   }
   mBar2->fillAmount = mPower;
 }
 void SmallGameOilLotteryUILogic::OnShootError() {
   mAsked.End();
-  mHasFired = false, mPower = 0;
+  mHasFired = false;
+  mPower = 0;
   EnabalButton(true);
 }
 
@@ -183,7 +195,8 @@ int SmallGameOilLotteryUILogic::PlaceOf(std::uint32_t item) const {
 }
 void SmallGameOilLotteryUILogic::OilLotteryItem::SetGetFinish(int times) {
   mHits = times;
-  mSelected.SetActive(times > 0), mGetFinish.SetActive(times > 0);
+  mSelected.SetActive(times > 0);
+  mGetFinish.SetActive(times > 0);
   mFinish->text = Localise("ID_GetSkinMoney") + (times > 1 ? Format("×{0}", times) : "");
   if (times) Replay(mGetParticle);
 }
@@ -206,18 +219,22 @@ Routine SmallGameOilLotteryUILogic::PlayHits(List<Ref<HitItem>> hits) {
       part = std::min(float(gClock.seconds - begin) / seconds, 1.f);
       mAngle = from + (to - from) * (1 - std::pow(1 - part, 3.f));
       mPao->SetAngles({0, 0, mAngle});
-      if (std::abs(mAngle - passed) >= 36 && !mIsRapid) passed = mAngle, UISoundPlayer::PlayClick("range_tick", 0.7f);
+      if (std::abs(mAngle - passed) >= 36 && !mIsRapid) {
+        passed = mAngle;
+        UISoundPlayer::PlayClick("range_tick", 0.7f);
+      }
     }
     mAngle = std::remainder(to, 360.f);
     constexpr int kHit = 82;   // StdUiSound
     UISoundPlayer::PlayUISound(kHit);
     UISoundPlayer::PlayClick("range_shot", 1);
     if (place >= 0) mPrizes[place]->SetGetFinish(mPrizes[place]->mHits + 1);
-    mSmoke->ResetToBeginning(), mSmoke->Play();
+    mSmoke->ResetToBeginning();
+    mSmoke->Play();
     Replay(mBlast);
     mBarrel->position = {0, -26, 0};
     TweenPosition::Begin(*mBarrel, 0.25f, glm::vec3(0));
-    const auto item = GetMetaData<StdItem_Stuff>(int(hit->id), false);
+    const auto item = FindMetaData<StdItem_Stuff>(int(hit->id));
     if (item) ShowToast(Localise("ID_Info_GainStuff", item->item_name, hit->num), Positive);
     if (place >= 0) {
       SceneObject& prize = mPrizes[place].Object();

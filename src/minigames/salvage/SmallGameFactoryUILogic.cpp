@@ -44,7 +44,7 @@ static Row<StdFactoryOverReward> GetReward(int factory, int joined) {
 }
 static std::string PictureOf(int factory, const SalvagePosUnit& find) {
   if (find.Itemid) {
-    const auto item = GetMetaData<StdItem_Stuff>(int(find.Itemid), false);
+    const auto item = FindMetaData<StdItem_Stuff>(int(find.Itemid));
     return item ? GameUtil::GetItemTexture2DPath(item) : "";
   }
   auto part = FirstRow<StdFactoryParts>([&](auto& row) { return row.index == factory && row.pos == int(find.Part); });
@@ -53,8 +53,8 @@ static std::string PictureOf(int factory, const SalvagePosUnit& find) {
 }
 
 static std::string KindOf(const StdFactory& factory) {   // of the boat's pictures, by her ship's type
-  const auto item = GetMetaData<StdItem_Stuff>(factory.itemid, false);
-  const auto ship = item ? GetMetaData<StdWarship>(item->item_to_xxx_param1, false) : Row<StdWarship>();
+  const auto item = FindMetaData<StdItem_Stuff>(factory.itemid);
+  const auto ship = item ? FindMetaData<StdWarship>(item->item_to_xxx_param1) : Row<StdWarship>();
   switch (ship ? ship->type : 0) {
     case 2: return "QZ";
     case 3: return "ZL";
@@ -87,7 +87,8 @@ void SmallGameFactoryUILogic::ReloadDatas() {
   const int pieces = int(Datas<Storage>().GetStuffCountByStdID(factory.pieceid));
   mTags.SetCurTagIndex(mSelected);
   mTags.Fill(factories.size(), [](LabelledTag& tag, int i) { tag.mLabel->text = ToText(i + 1); });
-  mLeftArrow.SetActive(mSelected > 0), mRightArrow.SetActive(mSelected + 1 < int(factories.size()));
+  mLeftArrow.SetActive(mSelected > 0);
+  mRightArrow.SetActive(mSelected + 1 < int(factories.size()));
   mShip->ReloadData(factory);
   const std::string kind = KindOf(factory);
   mBoat->path = Format("Gui/Textures/Factory_{0}_rgb", kind);
@@ -98,8 +99,10 @@ void SmallGameFactoryUILogic::ReloadDatas() {
   mGameButton.SetText(Localise(state == Game_Over    ? "ID_WarshipFactory_GetWarship"
                                : state == Game_Start ? "ID_WarshipFactory_FinishGame"
                                                      : "ID_WarshipFactory_StartGame"));
-  mGameButton->isEnabled = state != 0, mSalvageButton->isEnabled = state == Game_Start;
-  mGameGlow.SetActive(state == Game_Over), mComplete.SetActive(state == Game_Over);
+  mGameButton->isEnabled = state != 0;
+  mSalvageButton->isEnabled = state == Game_Start;
+  mGameGlow.SetActive(state == Game_Over);
+  mComplete.SetActive(state == Game_Over);
   if (const auto reward = GetReward(factory.id, joined)) ShowPrizes(mRewards, ItemsIn(*reward, "itemid", "count"));
   const auto next = GetReward(factory.id, joined + 1);
   mNext->text = Datas<Warships>().HasShipOf(factory.itemid)
@@ -110,7 +113,8 @@ void SmallGameFactoryUILogic::ReloadDatas() {
     mAreas[part - 1].SetActive(state != Game_Over && (state != Game_Start || Dock().HasSplitArea(factory.id, part)));
     mAreas[part - 1]->mReady.SetActive(state == Game_Start && Dock().CanSplitAreaSplit(factory.id, part));
   }
-  ShowFinds(), ShowTimes();
+  ShowFinds();
+  ShowTimes();
 }
 void SmallGameFactoryUILogic::ShowFinds() {
   const int factory = Factories()[mSelected]->id;
@@ -125,7 +129,8 @@ void SmallGameFactoryUILogic::ShowFinds() {
 }
 void SmallGameFactoryUILogic::ShowTimes() {
   const auto info = Dock().mShipFactoryInfo;
-  mFreeNode.SetActive(info && info->salvagetimes), mCostNode.SetActive(info && !info->salvagetimes);
+  mFreeNode.SetActive(info && info->salvagetimes);
+  mCostNode.SetActive(info && !info->salvagetimes);
   if (!info) return void(mFinishShip->text = "");
   mFreeTimes->text = Localise("ID_WarshipFactory_SalvageTimesRemain", info->salvagetimes);
   mCost->text = ToText(info->money);
@@ -142,11 +147,12 @@ void SmallGameFactoryUILogic::BringTagIntoView() {
 void SmallGameFactoryUILogic::OnStep(int by) { OnTag(mSelected + by); }
 
 void SmallGameFactoryUILogic::ShipCell::ReloadData(const StdFactory& factory) {
-  const auto item = GetMetaData<StdItem_Stuff>(factory.itemid, false);
-  const auto ship = GetMetaData<StdWarship>(item ? item->item_to_xxx_param1 : 0, false);
+  const auto item = FindMetaData<StdItem_Stuff>(factory.itemid);
+  const auto ship = FindMetaData<StdWarship>(item ? item->item_to_xxx_param1 : 0);
   SetRootActive(bool(ship));
   if (!ship) return;
-  mShip = ship->id, mStage = ship->rank_max;
+  mShip = ship->id;
+  mStage = ship->rank_max;
   SetShipPicture(*ship, *mShipSprite);
   mShipNameLabel->text = ToText(ship->name);
   mShipType->spriteName = PlayerShipHelper::GetNewShipType_D(ship->type);
@@ -252,7 +258,8 @@ Routine SmallGameFactoryUILogic::PlaySplitEffect(int pos, int part) {
   const glm::vec2 load(0, 86), place = PlaceOnScreen(*area->mJoined);
   co_await SwingTo(PlaceOnScreen(find.Object()) + load, 0.45f);
   mHookItem->path = find->mIcon->path;
-  mHookItem.SetActive(true), find.SetActive(false);
+  mHookItem.SetActive(true);
+  find.SetActive(false);
   UISoundPlayer::PlayClick("salvage_chain", 0.8f);
   co_await SwingTo({place.x, place.y + 210}, 0.7f);
   co_await SwingTo(place + load, 0.3f);
@@ -287,7 +294,8 @@ Routine SmallGameFactoryUILogic::PlayShipMoveEffect() {
     boat.SetAngles({0, 0, 4 * std::sin(part * 25)});
   });
   co_await Seconds(kVoyage);
-  boat.position = glm::vec3(0), boat.SetAngles(glm::vec3(0));
+  boat.position = glm::vec3(0);
+  boat.SetAngles(glm::vec3(0));
   mIsInEffect = false;
   ReloadDatas();
 }

@@ -27,7 +27,7 @@ constexpr float kWords = 2.4f;   // seconds that they can be read
 static GoldExchange& Trade() { return Datas<GoldExchange>(); }
 static std::string NameOf(const TBuyPlayer& buyer) {
   if (!buyer.is_npc) return ToText(Datas<Player>().PlayerInfo->Name);
-  const auto merchant = GetMetaData<StdGoldExchangeNPC>(int(buyer.npc_id), false);
+  const auto merchant = FindMetaData<StdGoldExchangeNPC>(int(buyer.npc_id));
   return merchant ? ToText(merchant->Name) : "";
 }
 
@@ -44,7 +44,8 @@ void SmallGameDianJinLogic::OnClose() {
 }
 void SmallGameDianJinLogic::ReloadDatas() {
   mPlayGame.SetActive(!Trade().DianJinIsInGame());
-  mEndGame.SetActive(Trade().DianJinIsInGame()), mAnimation.SetActive(Trade().DianJinIsInGame());
+  mEndGame.SetActive(Trade().DianJinIsInGame());
+  mAnimation.SetActive(Trade().DianJinIsInGame());
   mSkips.SetActive(!Trade().PlayOtherPlayerAni);
   List<Ref<TGOOD>> goods;
   for (const auto& [index, good] : Trade().GetDianJinGoodList()) goods.push_back(good);
@@ -59,31 +60,35 @@ void SmallGameDianJinLogic::ReloadDatas() {
 
 void SmallGameDianJinLogic::ResItem::UpdateResInfo(const TGOOD& good) {
   mGood = good.index;
-  const auto row = GetMetaData<StdGoldExchangeGoods>(int(good.id), false);
+  const auto row = FindMetaData<StdGoldExchangeGoods>(int(good.id));
   if (!row) return;
   mPicture->path = PathManager::GetDianJinBGPicPath(row->Image);
-  mName->text = ToText(row->Name), mDesc->text = ToText(row->Desc);
+  mName->text = ToText(row->Name);
+  mDesc->text = ToText(row->Desc);
   mMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(row->BuyCurrencyType);
   mPrice->text = ToText(row->CurrencyCount);
   mNumber->text = Localise("ID_DianJin_SurplusItemNum", good.remain_count);
-  mOver.SetActive(!good.remain_count), mNumber.SetActive(good.remain_count > 0);
+  mOver.SetActive(!good.remain_count);
+  mNumber.SetActive(good.remain_count > 0);
 }
 void SmallGameDianJinLogic::ResItem::Speak(const std::string& words) {
   mWords->text = words;
   mSpeak.SetActive(!words.empty());
   SceneObject& bubble = *mSpeak;
-  bubble.scale = glm::vec3(0.3f), SetAlphaOf(bubble, 1);
+  bubble.scale = glm::vec3(0.3f);
+  SetAlphaOf(bubble, 1);
   TweenValue::Begin(bubble).Scale(bubble, glm::vec3(1), 0.2f).Wait(kWords - 0.6f).Fade(bubble, 0, 0.4f);
 }
 void SmallGameDianJinLogic::ResItem::OnClickItem() { Owner<SmallGameDianJinLogic>().Buy(mGood); }
 
 void SmallGameDianJinLogic::PlayerItem::Show(const TBuyPlayer& buyer) {
-  const auto merchant = GetMetaData<StdGoldExchangeNPC>(buyer.is_npc ? int(buyer.npc_id) : 0, false);
+  const auto merchant = FindMetaData<StdGoldExchangeNPC>(buyer.is_npc ? int(buyer.npc_id) : 0);
   const int head = merchant ? ParseOrZero(merchant->Head) : Datas<Player>().PlayerStdHeadIconID;
   if (const std::string icon = GameUtil::GetHeadIcon(head, false); !icon.empty()) mHeadIcon->path = icon;
   mName->text = NameOf(buyer);
   const bool isNow = Trade().CurWaitBuyIndex() == buyer.index;
-  mSelect.SetActive(isNow), mWaiting.SetActive(!isNow);
+  mSelect.SetActive(isNow);
+  mWaiting.SetActive(!isNow);
   const std::int64_t money = buyer.exchange_money ? buyer.exchange_money->count : 0,
                      before = std::exchange(mShown, money);
   mMoney->text = ToText(money);

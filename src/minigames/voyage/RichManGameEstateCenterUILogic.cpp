@@ -49,7 +49,9 @@ void RichManGameEstateCenterUILogic::Member::ReloadDatas(const TGirdInfo& grid) 
   mCountry->path = Format("Gui/Textures/country_{0}", Voyage::GetCountryID(lattice));
   mLatticeSprite->spriteName = box ? box->BoxResource1 : "";
   mRoomIndex->text = Voyage::GetRuleLatticeName(lattice);
-  mFormation.SetActive(isFort), mRewardDetails.SetActive(isFort), mItems.SetActive(isFort);
+  mFormation.SetActive(isFort);
+  mRewardDetails.SetActive(isFort);
+  mItems.SetActive(isFort);
   ShowTime();
   if (!isFort) return void(mIncome->text = Localise("ID_RichManProfit", grid.OwnerIncome));
   mIncome->text = Localise("ID_RichManChallengeDefenceValue", grid.Param.empty() ? 0 : grid.Param[0]);

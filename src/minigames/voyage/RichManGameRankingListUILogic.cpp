@@ -35,7 +35,10 @@ void RichManGameRankingListUILogic::ReloadDatas() {
   const auto tiers = RowsWhere(&StdSLGRankingReward::SLGRankingStdID, kVoyages);
   mTiers.Fill(tiers.size(), [&](RewardItem& cell, int i) { cell.Show(*tiers[i]); });
 }
-void RichManGameRankingListUILogic::ShowPage(int page) { mPeriod.SetActive(page == 0), mRewards.SetActive(page == 1); }
+void RichManGameRankingListUILogic::ShowPage(int page) {
+  mPeriod.SetActive(page == 0);
+  mRewards.SetActive(page == 1);
+}
 void RichManGameRankingListUILogic::ShowMember(Member& cell, int row) {
   const auto& ranks = Datas<RichMan>().RichManPeriodRank;
   const auto rank = ValueAt(ranks, std::uint32_t(row + 1));
@@ -53,8 +56,10 @@ void RichManGameRankingListUILogic::Member::RefreshDate(const std::string& role,
   const bool hasMedal = rank && rank->RankId <= kMedals;
   mMedal->spriteName = hasMedal ? Format("place_{0}", rank->RankId) : "";
   mIndex->text = !rank ? Localise("ID_RichManNotOnTheRanking") : hasMedal ? "" : ToText(rank->RankId);
-  mName->text = he ? ToText(he->Name) : "", mLevel->text = he ? ToText(he->FleetName) : "";
-  mServerName->text = he ? ToText(he->SvrName) : "", mScore->text = rank ? ToText(rank->Score) : "";
+  mName->text = he ? ToText(he->Name) : "";
+  mLevel->text = he ? ToText(he->FleetName) : "";
+  mServerName->text = he ? ToText(he->SvrName) : "";
+  mScore->text = rank ? ToText(rank->Score) : "";
 }
 void RichManGameRankingListUILogic::RewardItem::Show(const StdSLGRankingReward& tier) {
   mIndex->text = tier.RankLow < 1               ? Localise("ID_SLGRank_mingci3", tier.RankTop)

@@ -28,7 +28,7 @@ static bool IsIncome(const TlogData& entry) {
   if (IsFight(entry)) return IsMine(entry, 0) || IsMine(entry, 1);
   if (!IsMine(entry, 0)) return false;
   if (entry.EType == EActionType_UseCard) {
-    const auto item = GetMetaData<StdItem_Stuff>(ParseOrZero(Word(entry, 2)), false);
+    const auto item = FindMetaData<StdItem_Stuff>(ParseOrZero(Word(entry, 2)));
     return item && item->item_to_xxx_param1 == CardItemID_StealScore;
   }
   return entry.EType == EActionType_PassScore || entry.EType == EActionType_GetCard;

@@ -18,7 +18,7 @@ const TemplateOf<RichManGameShopCompose> kComposeTemplate{"ComposeExchangeFrame"
 
 static int ItemOf(const StdRichManBoxShop& goods) {   // cards stand for items
   if (goods.ItemType != PROTO_SOCIAL_RICH_MAN::EShopBuyItemType_CardItem) return goods.ItemID;
-  const auto card = GetMetaData<StdRichManBoxCard>(goods.ItemID, false);
+  const auto card = FindMetaData<StdRichManBoxCard>(goods.ItemID);
   return card ? card->ItemContrast : 0;
 }
 
@@ -42,16 +42,16 @@ void RichManGameShopUILogic::ItemMember::Show(const StdRichManBoxShop& goods) {
 void RichManGameShopUILogic::ItemMember::OnBuyItem() { Open<RichManGameShopCompose>(mStdID); }
 
 ComposeExchangeUILogic::ShopStruct RichManGameShopCompose::ShopData(int row) const {
-  const auto goods = GetMetaData<StdRichManBoxShop>(row, false);
+  const auto goods = FindMetaData<StdRichManBoxShop>(row);
   return goods ? ShopStruct{ItemOf(*goods), -1} : ShopStruct{};
 }
 List<ComposeExchangeUILogic::ItemStruct> RichManGameShopCompose::Costs(int row) const {
-  const auto goods = GetMetaData<StdRichManBoxShop>(row, false);
+  const auto goods = FindMetaData<StdRichManBoxShop>(row);
   if (!goods) return {};
   return {{Money, CurrencyOf(*goods), goods->Price}};
 }
 int RichManGameShopCompose::HeldOf(int row) const {   // cards aren't in the storage
-  const auto goods = GetMetaData<StdRichManBoxShop>(row, false);
+  const auto goods = FindMetaData<StdRichManBoxShop>(row);
   return goods && goods->ItemType == PROTO_SOCIAL_RICH_MAN::EShopBuyItemType_CardItem
              ? int(Datas<RichMan>().GetRichManItemNum(std::uint32_t(goods->ItemID)))
              : ComposeExchangeUILogic::HeldOf(row);

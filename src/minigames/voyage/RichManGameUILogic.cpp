@@ -58,7 +58,9 @@ void RichManGameUILogic::LoadResource() {
 void RichManGameUILogic::ShowUI(const Any& param) {
   OnSendToServerRICH_MAN_ROOM_ENTER(Datas<Player>().RoleId());
   Screen::ShowUI(param);
-  mDie.SetActive(false), mGameBegins.SetActive(false), mPlayerUIList->SetRootActive(false);
+  mDie.SetActive(false);
+  mGameBegins.SetActive(false);
+  mPlayerUIList->SetRootActive(false);
   mMap->SetStopState(false);
   mPack->EndAiming();
   Refresh();
@@ -84,7 +86,10 @@ Routine RichManGameUILogic::ShowBegin() {
   mGameBegins.SetActive(false);
 }
 void RichManGameUILogic::ReloadDatas() {
-  ShowScore(), ReloadDiceData(), RefreshEndBtnActive(), ShowLog();
+  ShowScore();
+  ReloadDiceData();
+  RefreshEndBtnActive();
+  ShowLog();
 }
 // What the voyage is played for: points of this room, or a currency of the player's.
 void RichManGameUILogic::ShowScore() {
@@ -113,7 +118,8 @@ void RichManGameUILogic::ShowLog() {
   const auto line = [&](std::size_t fromLast) {
     return log.size() > fromLast ? FormReport(*log[log.size() - 1 - fromLast]) : "";
   };
-  mLogLabel1->text = line(0), mLogLabel2->text = line(1);
+  mLogLabel1->text = line(0);
+  mLogLabel2->text = line(1);
 }
 void RichManGameUILogic::OnNames() {
   mMap->ReloadNames();
@@ -172,7 +178,8 @@ Routine RichManGameUILogic::Throw(std::uint32_t points) {
     co_await NextFrame();
   }
   mDie->spriteName = mDiceSprite->spriteName = Format("dice{0}", points);
-  mDie->Object().SetAngles(glm::vec3(0)), mDie->Object().position = to;
+  mDie->Object().SetAngles(glm::vec3(0));
+  mDie->Object().position = to;
   TweenValue::Begin(mDie->Object())
       .Scale(mDie->Object(), glm::vec3(1.3f), 0.08f)
       .Scale(mDie->Object(), glm::vec3(1), 0.2f);
@@ -183,7 +190,9 @@ Routine RichManGameUILogic::Throw(std::uint32_t points) {
 void RichManGameUILogic::ReloadDiceData() {
   const bool hasDice = Game().DiceCnt > 0;
   mDiceNum->text = Localise("ID_RichManValue", Game().DiceCnt);
-  mLaunchDiceT.SetActive(hasDice), mGoldIcon.SetActive(!hasDice), mPrice.SetActive(!hasDice);
+  mLaunchDiceT.SetActive(hasDice);
+  mGoldIcon.SetActive(!hasDice);
+  mPrice.SetActive(!hasDice);
   GameUtil::SetCurrency(&*mGoldIcon, Voyage::Param(ERichManParamID_GridBuyType));
   mPrice->text = ToText(Voyage::Param(ERichManParamID_GridCurrencyCnt));
   ShowRecovery();
@@ -192,7 +201,10 @@ void RichManGameUILogic::ShowRecovery() {
   const bool isWaiting = Game().DiceSetTime && int(Game().DiceCnt) < Voyage::Param(ERichManParamID_GridRecoverMax);
   const std::int64_t left = std::int64_t(Game().DiceSetTime) - CurServerTime();
   mDiceSetTime->text = isWaiting ? GameUtil::FormatTimerStringClock1(std::max<std::int64_t>(left, 0)) : "";
-  if (isWaiting && left <= 0) Game().DiceSetTime = 0, OnSendToServerRICH_MAN_DICE_RECOVER();
+  if (isWaiting && left <= 0) {
+    Game().DiceSetTime = 0;
+    OnSendToServerRICH_MAN_DICE_RECOVER();
+  }
 }
 void RichManGameUILogic::OnUpdate() {
   mMap->ShowLorR();
@@ -209,7 +221,7 @@ void RichManGameUILogic::OnUpdate() {
 // Spaces
 
 static std::string Added(const TGirdInfo& grid) {   // by floors that were built on
-  const auto card = GetMetaData<StdRichManBoxCard>(int(grid.CardId), false);
+  const auto card = FindMetaData<StdRichManBoxCard>(int(grid.CardId));
   const float part = card ? float(int(grid.CardCnt) * card->CardParam_2) / 100 : 0;
   if (part <= 0) return "";
   const char* colour = part >= 100  ? "FF6A5C"
@@ -236,8 +248,10 @@ static RichManGameWindowData About(int lattice) {
 }
 static RichManGameWindowData Leave(int lattice) {
   RichManGameWindowData window = About(lattice);
-  window.Notes = "", window.Describe = Localise("ID_RichManHelp4");
-  window.BtnText1 = Localise("ID_RichManWait"), window.BtnText2 = Localise("ID_RichManLeave");
+  window.Notes = "";
+  window.Describe = Localise("ID_RichManHelp4");
+  window.BtnText1 = Localise("ID_RichManWait");
+  window.BtnText2 = Localise("ID_RichManLeave");
   window.Click2 = OnSendToServerRICH_MAN_ROOM_REPORT;
   return window;
 }
@@ -264,7 +278,8 @@ void RichManGameUILogic::OnLattice(SLGRichManGameLattice& lattice) {
 // The player's ship has arrived.
 void RichManGameUILogic::Arrive(int lattice, bool hasWalked) {
   if (auto* here = mMap->GetLattice(lattice)) here->ShowNowPos(true);
-  ReloadDatas(), RefreshLattice(lattice);
+  ReloadDatas();
+  RefreshLattice(lattice);
   if (hasWalked) mLandings.push_back(lattice);
 }
 static void ShowFind(int lattice) {
@@ -285,7 +300,8 @@ static void ShowRoom(int lattice, const TGirdInfo& grid, const StdRichManBox& bo
     window.PropertyRightTime = box.PropertyRights;
     window.GoldPrice = box.BuyValue;
     window.GoldType = Voyage::CurrencyOf(box.IsUseScore, box.BuyType);
-    window.Notes = Localise("ID_RichManRoomHelp1"), window.BtnText1 = Localise("ID_RichManBuyRoom");
+    window.Notes = Localise("ID_RichManRoomHelp1");
+    window.BtnText1 = Localise("ID_RichManBuyRoom");
     window.Click1 = [lattice] {
       OnSendToServerRICH_MAN_BUY_GRID(std::uint32_t(lattice));
       UISoundPlayer::PlayUISound("touziyinxiao007");
@@ -305,7 +321,7 @@ void RichManGameUILogic::ShowBuffs(const std::string& role, int lattice) {
   const auto player = ValueAt(Game().RichManPlayerInfo, role);
   auto* here = mMap->GetLattice(lattice);
   for (const auto& buff : player ? player->BuffInfo : List<Ref<TBuffInfo>>()) {
-    const auto row = GetMetaData<StdRichManBoxBuff>(int(buff->BuffId), false);
+    const auto row = FindMetaData<StdRichManBoxBuff>(int(buff->BuffId));
     if (!row || (buff->GirdID && int(buff->GirdID) != lattice)) continue;
     if (here) here->SetShowBuffEffect(row->CardEffect);
     UISoundPlayer::PlayUISound(row->RichSound);
@@ -386,7 +402,7 @@ void RichManGameUILogic::PlayOnLattice(SLGRichManGameLattice& lattice) {
   ShowDialog(DialogData(question, Localise("ID_OK"), {this, use}, Localise("ID_Cancel")));
 }
 void RichManGameUILogic::OnCardUsed(const TSCM_RICH_MAN_USE_ITEM& use) {
-  const auto card = GetMetaData<StdRichManBoxCard>(int(use.ItemId), false);
+  const auto card = FindMetaData<StdRichManBoxCard>(int(use.ItemId));
   if (!card) return;
   if (card->CardType != EUseItemType_Grid) {
     if (auto* ship = mMap->PlayerOf(ToText(use.PlayerId))) ship->UseCard(*card);

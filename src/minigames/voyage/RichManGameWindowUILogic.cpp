@@ -14,20 +14,29 @@ void RichManGameWindowUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 void RichManGameWindowUILogic::ReloadDatas() {
-  mProductionTitle->text = data.Title, mDescribe->text = data.Describe, mNotes->text = data.Notes;
+  mProductionTitle->text = data.Title;
+  mDescribe->text = data.Describe;
+  mNotes->text = data.Notes;
   mOwnerCenter->text = data.OwnerCenter;
   mOwnerL->text = data.PlayerName.empty() ? "" : Localise("ID_RichManRoomMaster", data.PlayerName);
-  mPropertyRightBg.SetActive(data.PropertyRightTime > 0), mPropertyRight.SetActive(data.PropertyRightTime > 0);
+  mPropertyRightBg.SetActive(data.PropertyRightTime > 0);
+  mPropertyRight.SetActive(data.PropertyRightTime > 0);
   mPropertyRight->text = Localise("ID_RichManRoom3", GameUtil::FormatTimerString(data.PropertyRightTime));
-  mScore.SetActive(!data.ScoreText.empty()), mScoreIcon.SetActive(!data.ScoreText.empty());
+  mScore.SetActive(!data.ScoreText.empty());
+  mScoreIcon.SetActive(!data.ScoreText.empty());
   GameUtil::SetCurrency(&*mScoreIcon, data.ScoreType);
-  mScore->text = data.ScoreText, mScoreParam->text = data.ScoreTextParam;
-  mGoldIcon.SetActive(data.GoldPrice > 0), mPrice.SetActive(data.GoldPrice > 0);
+  mScore->text = data.ScoreText;
+  mScoreParam->text = data.ScoreTextParam;
+  mGoldIcon.SetActive(data.GoldPrice > 0);
+  mPrice.SetActive(data.GoldPrice > 0);
   GameUtil::SetCurrency(&*mGoldIcon, data.GoldType);
   mPrice->text = ToText(data.GoldPrice);
   mSprite->spriteName = data.Sprite;
-  mOneBtn.SetActive(data.BtnText2.empty()), mTwnBtn.SetActive(!data.BtnText2.empty());
-  mBtn.SetText(data.BtnText1), mBtn1.SetText(data.BtnText1), mBtn2.SetText(data.BtnText2);
+  mOneBtn.SetActive(data.BtnText2.empty());
+  mTwnBtn.SetActive(!data.BtnText2.empty());
+  mBtn.SetText(data.BtnText1);
+  mBtn1.SetText(data.BtnText1);
+  mBtn2.SetText(data.BtnText2);
 }
 
 // Closing is heard first, then the button does what it is for: that may open the next window.

@@ -15,8 +15,12 @@
 using namespace PROTO_SOCIAL_RICH_MAN;
 
 void SLGRichManGameLattice::SetLattice(int id, glm::vec3 place) {
-  mLatticeId = id, mRoot->position = place;
-  ShowNowPos(false), RefreshPlayerNum(0), UseItemActive(None), SetShowBuffEffect("");
+  mLatticeId = id;
+  mRoot->position = place;
+  ShowNowPos(false);
+  RefreshPlayerNum(0);
+  UseItemActive(None);
+  SetShowBuffEffect("");
   ShowWay();
   ReloadDatas();
 }
@@ -32,7 +36,9 @@ void SLGRichManGameLattice::ShowWay() {
 void SLGRichManGameLattice::ReloadDatas() {
   const auto grid = Voyage::GridOf(mLatticeId);
   const auto box = Voyage::BoxOf(mLatticeId);
-  mGround->spriteName = "grid_sea", mAttribute->spriteName = "", mLabel->text = "";
+  mGround->spriteName = "grid_sea";
+  mAttribute->spriteName = "";
+  mLabel->text = "";
   mCardResource.SetActive(false);
   if (!grid || !box) return;
   if (Voyage::IsOfKind(*grid, RichManGridType_Room) || Voyage::IsOfKind(*grid, RichManGridType_Arean1)) {
@@ -40,13 +46,15 @@ void SLGRichManGameLattice::ReloadDatas() {
     mGround->spriteName = owner.empty()                       ? "dfw_gz_lan"
                           : owner == Datas<Player>().RoleId() ? "dfw_gz_lv"
                                                               : "dfw_gz_hong";
-    mAttribute->spriteName = box->BoxResource1, mLabel->text = ToText(box->BoxDescribe);
+    mAttribute->spriteName = box->BoxResource1;
+    mLabel->text = ToText(box->BoxDescribe);
   } else {
     const bool hasMark = grid->GirdType == RichManGridType_Special || grid->GirdType == RichManGridType_StartPoint ||
                          grid->GirdType == RichManGridType_EndPoint;
-    mGround->spriteName = box->BoxResource1, mAttribute->spriteName = hasMark ? box->BoxResource2 : "";
+    mGround->spriteName = box->BoxResource1;
+    mAttribute->spriteName = hasMark ? box->BoxResource2 : "";
   }
-  const auto card = GetMetaData<StdRichManBoxCard>(int(grid->CardId), false);
+  const auto card = FindMetaData<StdRichManBoxCard>(int(grid->CardId));
   mCardResource.SetActive(grid->CardId && card);
   if (card) mCardResource->path = PathManager::GetRichManGamePath(card->CardEffectPicture);
 }

@@ -34,8 +34,10 @@ void SLGRichManGameMap::ReadMap() {
   for (const auto& row : EveryRow<StdRichManBoxMap>()) {
     const int values[] = {row->value1, row->value2, row->value3, row->value4, row->value5};
     for (const int value : values)
-      if (value > 0 && value < kSceneries && Voyage::GetCountryLatticeId(value) == 1)
-        column = 0, country = Voyage::GetCountryID(value);
+      if (value > 0 && value < kSceneries && Voyage::GetCountryLatticeId(value) == 1) {
+        column = 0;
+        country = Voyage::GetCountryID(value);
+      }
     for (int i = 0; i < int(std::size(values)); ++i) {
       const glm::vec3 place(float(column) * kStep, float(i - 2) * kStep, 0);
       if (values[i] >= kSceneries)
@@ -79,7 +81,8 @@ void SLGRichManGameMap::ShowLorR() {
   const auto* ship = PlayerOf(Datas<Player>().RoleId());
   const float half = mBoard->GetPanel().FinalClipRegion().z / 2;
   const float place = ship ? mBoard.Object().position.x + PlaceAcross(ship->GetGameObject()->position) : 0;
-  mLRegression.SetActive(place < -half), mRRegression.SetActive(place > half);
+  mLRegression.SetActive(place < -half);
+  mRRegression.SetActive(place > half);
 }
 void SLGRichManGameMap::Regression() {
   if (const auto* ship = PlayerOf(Datas<Player>().RoleId())) MoveMap(PlaceOf(ship->PlayerIndex()));
@@ -120,7 +123,10 @@ void SLGRichManGameMap::ReloadNames() {
 void SLGRichManGameMap::Refresh() {
   const auto& players = Datas<RichMan>().RichManPlayerInfo;
   for (int i = mPlayers.Size() - 1; i >= 0; --i)
-    if (!players.Contains(mPlayers[i].PlayerId())) mPlayers[i].Begin(""), mPlayers.RemoveCellAt(i);
+    if (!players.Contains(mPlayers[i].PlayerId())) {
+      mPlayers[i].Begin("");
+      mPlayers.RemoveCellAt(i);
+    }
   for (int i = 0; i < mLattices.Size(); ++i) mLattices[i].ReloadDatas();
   Follow(Datas<Player>().RoleId());   // first: the board shows his country
   for (const auto& [role, player] : players) Follow(role);
@@ -150,7 +156,7 @@ void SLGRichManGameMap::UpDateMap(int lattice) {
   if (std::exchange(mCountryID, country) == country) return MoveMap(PlaceOf(lattice));
   mCountryName->text = Voyage::GetCountryIDCountryName(country);
   mCountry->path = Format("Gui/Textures/country_{0}", country);
-  if (const auto look = GetMetaData<StdRichManResource>(country, false)) {
+  if (const auto look = FindMetaData<StdRichManResource>(country)) {
     GameQuality::ChangeAudioBGMMusic(look->Sound);
     std::string last;
     for (const std::string& effect : {look->SenceEffect1, look->SenceEffect2, look->SenceEffect3})
@@ -164,13 +170,14 @@ void SLGRichManGameMap::UpDateMap(int lattice) {
   for (const Sight& sight : mSights)
     if (sight.country == country) sights.push_back(sight);
   mSceneries.Fill(sights.size(), [&](Scenery& cell, int i) {
-    const auto box = GetMetaData<StdRichManBox>(sights[i].icon, false);
+    const auto box = FindMetaData<StdRichManBox>(sights[i].icon);
     cell.GetGameObject()->position = sights[i].place;
     if (box) cell.mTexture->path = PathManager::GetRichManGamePath(box->BoxResource1);
   });
   for (auto* player : Players()) player->SelfInspectionIsActive();
   RefreshPlayerNum();
-  MeasureShore(), MoveMap(PlaceOf(lattice), true);
+  MeasureShore();
+  MoveMap(PlaceOf(lattice), true);
 }
 
 // The player's ship under way

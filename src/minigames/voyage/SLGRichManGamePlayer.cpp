@@ -20,8 +20,10 @@ bool SLGRichManGamePlayer::IsOwn() const { return mPlayerId == Datas<Player>().R
 
 void SLGRichManGamePlayer::Begin(const std::string& role) {
   if (mWalk) mWalk->Stop();
-  mWalk.reset(), mTargets.clear();
-  mPlayerId = role, mPlayerIndex = mHeading = 0;
+  mWalk.reset();
+  mTargets.clear();
+  mPlayerId = role;
+  mPlayerIndex = mHeading = 0;
   GameUtil::CreateParticle2(mBuff, "");
   ReloadDatas();
 }
@@ -42,7 +44,8 @@ glm::vec3 SLGRichManGamePlayer::PlaceOn(int lattice) const {
 }
 void SLGRichManGamePlayer::Stand(int lattice) {
   mPlayerIndex = lattice;
-  mRoot->position = PlaceOn(lattice), mRoot->scale = glm::vec3(1);
+  mRoot->position = PlaceOn(lattice);
+  mRoot->scale = glm::vec3(1);
   SelfInspectionIsActive();
 }
 void SLGRichManGamePlayer::SelfInspectionIsActive() {

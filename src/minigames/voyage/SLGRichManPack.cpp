@@ -29,7 +29,9 @@ static int Held(const StdRichManBoxCard& card) {
 }
 
 void SLGRichManPack::ShowUI() {
-  mPackMainUI.SetActive(true), mPack.SetActive(true), mCancel.SetActive(false);
+  mPackMainUI.SetActive(true);
+  mPack.SetActive(true);
+  mCancel.SetActive(false);
   ReloadDatas();
   Slide(true);
 }
@@ -46,8 +48,9 @@ void SLGRichManPack::ReloadDatas() {
   mItems.Fill(cards.size(),
               [&](SLGRichManPackItem& item, int i) { item.Refresh(cards[i], cards[i]->ID == mSelected); });
   const auto card = GetMetaData<StdRichManBoxCard>(mSelected);
-  const auto shop = GetMetaData<StdRichManBoxShop>(card->CardShop, false);
-  mBtn.SetActive(Held(*card) > 0), mBuyButoon.SetActive(!Held(*card) && shop);
+  const auto shop = FindMetaData<StdRichManBoxShop>(card->CardShop);
+  mBtn.SetActive(Held(*card) > 0);
+  mBuyButoon.SetActive(!Held(*card) && shop);
   if (!shop) return;
   const int currency = Voyage::CurrencyOf(shop->IsUseScore, shop->BuyType);
   ShowPrice(Cost(currency, shop->Price), *mItemPrice, *mItemGoldIcon);
@@ -62,7 +65,8 @@ void SLGRichManPack::SLGRichManPackItem::Init() {
 void SLGRichManPack::SLGRichManPackItem::Refresh(const Row<StdRichManBoxCard>& card, bool isSelected) {
   mCard = card;
   const int held = Held(*card);
-  mName->text = ToText(card->CardName), mCount->text = Format("×{0}", held);
+  mName->text = ToText(card->CardName);
+  mCount->text = Format("×{0}", held);
   mIcon->path = PathManager::GetRichManGamePath(held ? card->CardResource : card->GreyCardResource);
   mBg->spriteName = isSelected ? "dfw_bg2" : held ? "dfw_bg1" : "dfw_bg3";
 }
@@ -85,7 +89,9 @@ void SLGRichManPack::OnUse() {
   if (card->CardType == EUseItemType_Self) return Use({});
   if (card->CardType == EUseItemType_Dice) return mDice.SetActive(true);
   if (card->CardType == EUseItemType_Grid && card->Distance < 1) return Use({ToText(game.OwnLattice())});
-  mPack.SetActive(false), mPackClose.SetActive(false), mCancel.SetActive(true);
+  mPack.SetActive(false);
+  mPackClose.SetActive(false);
+  mCancel.SetActive(true);
   game.Aim(*card);
 }
 void SLGRichManPack::Use(const List<std::string>& parameters) {
@@ -96,7 +102,8 @@ void SLGRichManPack::Use(const List<std::string>& parameters) {
 }
 void SLGRichManPack::EndAiming() {
   mAimed = Row<StdRichManBoxCard>();
-  mCancel.SetActive(false), mDice.SetActive(false);
+  mCancel.SetActive(false);
+  mDice.SetActive(false);
   Owner<RichManGameUILogic>().HideRichManUI(true);
 }
 void SLGRichManPack::ThrowWanted(SceneObject& die) { Use({die.name.substr(std::string_view("Dice").size())}); }
@@ -116,7 +123,8 @@ void SLGRichManPlayerList::SLGRichManPlayerListMember::ReloadDatas(const std::st
   mPlayerId = player;
   const auto he = RoleInList(player);
   const auto role = Datas<Countries>().GetSLGRoleInfo(player);
-  mName->text = he ? ToText(he->Name) : "", mFleetName->text = he ? ToText(he->FleetName) : "";
+  mName->text = he ? ToText(he->Name) : "";
+  mFleetName->text = he ? ToText(he->FleetName) : "";
   mCountryName->text = role ? Voyage::GetCountryIDCountryName(int(role->CountryID)) : "";
 }
 void SLGRichManPlayerList::SLGRichManPlayerListMember::OnClick() {

@@ -31,8 +31,14 @@ class SLGRichManPack : public GUIGridCell {
   void Buy(int goods);
   void Slide(bool isIn);
   void Close() { Slide(false); }
-  void CancelAim() { EndAiming(), ShowUI(); }
-  void CloseDice() { mDice.SetActive(false), mAimed = Row<StdRichManBoxCard>(); }
+  void CancelAim() {
+    EndAiming();
+    ShowUI();
+  }
+  void CloseDice() {
+    mDice.SetActive(false);
+    mAimed = Row<StdRichManBoxCard>();
+  }
   void ThrowWanted(SceneObject& die);
 
   Row<StdRichManBoxCard> mAimed;

@@ -19,15 +19,15 @@ std::string GatPlayerName(const std::string& role) {
   return he ? ToText(he->Name) : Localise("ID_RichManGettingInformation");
 }
 static std::string ItemName(int id) {
-  const auto item = GetMetaData<StdItem_Stuff>(id, false);
+  const auto item = FindMetaData<StdItem_Stuff>(id);
   return item ? ToText(item->item_name) : Localise("ID_RichManGettingInformation");
 }
 
 List<CostItem> GetRewardItem(int reward, int times) {
-  const auto row = GetMetaData<StdRichManReward>(reward, false);
+  const auto row = FindMetaData<StdRichManReward>(reward);
   if (!row) return {};
   List<CostItem> items = ItemsIn(*row, "Reward", "Rewardnum");
-  if (const auto card = GetMetaData<StdRichManBoxCard>(row->RichManCardOnly, false))
+  if (const auto card = FindMetaData<StdRichManBoxCard>(row->RichManCardOnly))
     items.push_back({card->ItemContrast, row->RichManCardOnlyValue});
   for (CostItem& item : items) item.mCount *= times;
   return items;
@@ -69,7 +69,7 @@ static std::string CardPattern(const StdRichManBoxCard& card, List<std::string>&
 }
 
 std::string FormReport(const TlogData& info, const std::string& given) {
-  const auto news = GetMetaData<StdRichManBattleNews>(info.EType, false);
+  const auto news = FindMetaData<StdRichManBattleNews>(info.EType);
   std::string pattern = given.empty() && news ? news->information.key : given;
   const auto word = [&](std::size_t i) { return i < info.param.size() ? ToText(info.param[i]) : ""; };
   const auto player = [&](std::size_t i) { return GatPlayerName(word(i)); };
@@ -81,41 +81,66 @@ std::string FormReport(const TlogData& info, const std::string& given) {
   words[0] = player(0);
   switch (info.EType) {
     case EActionType_BuyGrid: words[1] = place(1); break;
-    case EActionType_BuyPlayerGrid: words[1] = place(1), words[2] = player(2); break;
-    case EActionType_PassScore: words[1] = place(1), words[2] = word(2), words[3] = player(3); break;
+    case EActionType_BuyPlayerGrid:
+      words[1] = place(1);
+      words[2] = player(2);
+      break;
+    case EActionType_PassScore:
+      words[1] = place(1);
+      words[2] = word(2);
+      words[3] = player(3);
+      break;
     case EActionType_UseCard: {
       words[1] = word(0) == word(1) ? Localise("ID_SLGRichManLog_zij") : player(1);
-      words[3] = word(3), words[4] = word(4);
-      const auto item = GetMetaData<StdItem_Stuff>(ParseOrZero(word(2)), false);
-      const auto card = GetMetaData<StdRichManBoxCard>(item ? item->item_to_xxx_param1 : 0, false);
-      if (card) words[2] = ToText(card->CardName), pattern = CardPattern(*card, words, word(1), word(4));
+      words[3] = word(3);
+      words[4] = word(4);
+      const auto item = FindMetaData<StdItem_Stuff>(ParseOrZero(word(2)));
+      const auto card = FindMetaData<StdRichManBoxCard>(item ? item->item_to_xxx_param1 : 0);
+      if (card) {
+        words[2] = ToText(card->CardName);
+        pattern = CardPattern(*card, words, word(1), word(4));
+      }
       break;
     }
     case EActionType_GetCard:
-      words[1] = player(1), words[2] = ItemName(ParseOrZero(word(2))), words[3] = word(3);
+      words[1] = player(1);
+      words[2] = ItemName(ParseOrZero(word(2)));
+      words[3] = word(3);
       break;
     case EActionType_AreanAttack:
     case EActionType_AreanGuard:
-      words[1] = player(1), words[2] = place(2), words[4] = result(4), words[5] = RewardText(word(5));
+      words[1] = player(1);
+      words[2] = place(2);
+      words[4] = result(4);
+      words[5] = RewardText(word(5));
       words[6] = Voyage::GetCountryIDCountryName(ParseOrZero(word(6)));
       break;
-    case EActionType_AreanSystem: words[1] = place(1), words[2] = result(2); break;
+    case EActionType_AreanSystem:
+      words[1] = place(1);
+      words[2] = result(2);
+      break;
     case EActionType_TouchCard: {
-      words[1] = player(1), words[2] = place(2);
+      words[1] = player(1);
+      words[2] = place(2);
       const int card = ParseOrZero(word(3));
-      if (const auto row = GetMetaData<StdRichManBoxCard>(card, false)) words[3] = ToText(row->CardName);
+      if (const auto row = FindMetaData<StdRichManBoxCard>(card)) words[3] = ToText(row->CardName);
       if (card == CardItemID_Mine) pattern = "ID_SLGRichManLog_shuileika";
       if (card == CardItemID_RoadBlock) pattern = "ID_SLGRichManLog_anjiaoka";
       break;
     }
     case EActionType_GetItem: {
-      words[0] = place(0), words[1] = player(1), words[2] = RewardText(word(2));
+      words[0] = place(0);
+      words[1] = player(1);
+      words[2] = RewardText(word(2));
       const auto grid = Voyage::GridOf(ParseOrZero(word(0)));
       if (grid && Voyage::IsOfKind(*grid, RichManGridType_Special)) pattern = "ID_SLGRichManLog_huode";
       if (grid && Voyage::IsOfKind(*grid, RichManGridType_Arean1)) pattern = "ID_SLGRichManLog_zhandouhuode";
       break;
     }
-    case EActionType_Grid_Give_Up: words[1] = place(1), words[2] = word(2); break;
+    case EActionType_Grid_Give_Up:
+      words[1] = place(1);
+      words[2] = word(2);
+      break;
     default: break;
   }
   if (pattern.empty()) return "";

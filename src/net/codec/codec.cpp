@@ -36,10 +36,11 @@ class Buffer {
     const std::size_t written = End() - at, size = 2 * mSize + count;
     auto bytes = std::make_unique_for_overwrite<char[]>(size);
     std::memcpy(bytes.get() + size - written, at, written);
-    mBytes = std::move(bytes), mSize = size;
+    mBytes = std::move(bytes);
+    mSize = size;
     return End() - written;
   }
-  std::size_t mSize = 65536;                            // holds what a frame can carry
+  std::size_t mSize = 65536;   // holds what a frame can carry
   std::unique_ptr<char[]> mBytes = std::make_unique_for_overwrite<char[]>(mSize);
 };
 
@@ -51,17 +52,20 @@ class Buffer {
 }
 
 [[gnu::always_inline]] inline char* PutVarint(char* at, std::uint64_t number) {
-  if (number < 128) return *--at = static_cast<char>(number), at;
+  if (number < 128) {
+    *--at = static_cast<char>(number);
+    return at;
+  }
   if (number >> 56) return PutLongVarint(at, number);
   const std::uint64_t groups = SpreadGroups(number);
-  const int unused = std::countl_zero(groups) & ~7;     // bits
+  const int unused = std::countl_zero(groups) & ~7;   // bits
   const std::uint64_t bytes = (groups | kHighest >> 8 >> unused) << unused;
   std::memcpy(at - sizeof bytes, &bytes, sizeof bytes);   // what this writes too much is replaced by what comes next
   return at - 8 + unused / 8;
 }
 
 inline char* PutNumber(Buffer& out, char* at, std::uint32_t key, std::uint64_t number) {
-  at = out.MakeRoom(at, 18);                            // a long number, and the eight bytes that a key may touch
+  at = out.MakeRoom(at, 18);   // a long number, and the eight bytes that a key may touch
   return PutVarint(PutVarint(at, number), key);
 }
 
@@ -129,7 +133,7 @@ char* WriteListOf(Buffer& out, char* at, const Field& field, const void* value) 
     case Kind::Float: return WriteList<float>(out, at, field, value);
     case Kind::Text: return WriteList<Text>(out, at, field, value);
     case Kind::Record: return WriteList<AnyRecord>(out, at, field, value);
-    case Kind::Bool: break;                             // no message has a list of flags
+    case Kind::Bool: break;   // no message has a list of flags
   }
   return at;
 }
@@ -141,8 +145,10 @@ char* WriteMessage(Buffer& out, char* at, const Schema& schema, const void* mess
   const Field* first = schema.fields.data();
   for (const Field* field = first + schema.fields.size(); field != first;) {
     --field;
-    if (field->rule == Rule::Repeated) at = WriteListOf(out, at, *field, from + field->offset);
-    else at = WriteValue(out, at, *field, from + field->offset);
+    if (field->rule == Rule::Repeated)
+      at = WriteListOf(out, at, *field, from + field->offset);
+    else
+      at = WriteValue(out, at, *field, from + field->offset);
   }
   return at;
 }
@@ -157,15 +163,17 @@ auto& Append(void* field) {
 
 template <class T>
 T ReadNumber(WireReader& in) {
-  if constexpr (std::same_as<T, float>) return Load<float>(in.Take(sizeof(float)).data());
-  else return static_cast<T>(in.Varint());
+  if constexpr (std::same_as<T, float>)
+    return Load<float>(in.Take(sizeof(float)).data());
+  else
+    return static_cast<T>(in.Varint());
 }
 
 template <class T>
 void ReadNumberInto(WireReader& in, const Field& field, void* to) {
   const T number = ReadNumber<T>(in);
   if (field.rule != Rule::Repeated) {
-    std::memcpy(to, &number, sizeof number);            // also into an enumeration
+    std::memcpy(to, &number, sizeof number);   // also into an enumeration
     return;
   }
   Append<T>(to) = number;
@@ -220,8 +228,10 @@ class Decoder {
   static void ReadText(WireReader& in, const Schema& schema, const Field& field, void* to) {
     const std::string_view bytes = in.Counted();
     Text& text = field.rule == Rule::Repeated ? Append<Text>(to) : *static_cast<Text*>(to);
-    if (bytes.find('[') != bytes.npos && IsGivenName(schema, field)) text.Set(AsWritten(bytes));
-    else text.Set(bytes);
+    if (bytes.find('[') != bytes.npos && IsGivenName(schema, field))
+      text.Set(AsWritten(bytes));
+    else
+      text.Set(bytes);
   }
 
   void ReadRecord(WireReader& in, const Field& field, void* to, int depth) {
@@ -248,7 +258,7 @@ class Decoder {
     return AnyRecord(std::static_pointer_cast<std::byte>(MakeMessage(schema)));
   }
 
-  std::size_t mMemory;                                  // what records may still take
+  std::size_t mMemory;   // what records may still take
 };
 }   // namespace
 }
@@ -256,7 +266,7 @@ class Decoder {
 // One allocation holds the counters and the message. Done here once: std::make_shared for each of 4,000 types takes the
 // compiler minutes.
 namespace {
-struct Start {                                          // of a message, whose type only its schema knows
+struct Start {   // of a message, whose type only its schema knows
   std::uint64_t first;
 };
 template <class T>

@@ -8,7 +8,7 @@
 #include "net/codec/awaited.h"
 
 static std::map<Command, List<HandlerRow>>& Rows() {
-  static std::map<Command, List<HandlerRow>> rows;      // filled before main starts
+  static std::map<Command, List<HandlerRow>> rows;   // filled before main starts
   return rows;
 }
 
@@ -27,7 +27,10 @@ void SendBytes(Command command, std::string body) {
 }
 
 static void Call(const HandlerRow& row, const AnyMessage& message) {
-  if (row.waiting == HideWaiting) gAwaited.reset(), gLink.hideWaiting();
+  if (row.waiting == HideWaiting) {
+    gAwaited.reset();
+    gLink.hideWaiting();
+  }
   if (!row.body || row.body == message.Type()) row.call(row.handle, message.Get());
 }
 
@@ -46,7 +49,7 @@ void Dispatch(Command command, const AnyMessage& message) {
 }
 
 void Dispatch(Command command, std::string_view body) {
-  AnyMessage message;                                   // stays empty when the body is damaged
+  AnyMessage message;   // stays empty when the body is damaged
   Guard(NameOf(Direction::FromServer, command).c_str(),
         [&] { message = DecodeBody(Direction::FromServer, command, body); });
   Dispatch(command, message);

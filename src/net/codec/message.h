@@ -14,9 +14,12 @@ class Text {
   Text(std::string text) : mText(std::move(text)), mIsSet(true) {}
   Text(std::string_view text) : mText(text), mIsSet(true) {}
   Text(const char* text) : mText(text), mIsSet(true) {}
-  void Set(std::string_view text) { mText = text, mIsSet = true; }
+  void Set(std::string_view text) {
+    mText = text;
+    mIsSet = true;
+  }
   bool IsSet() const { return mIsSet; }
-  const std::string& Get() const { return mText; }      // empty when unset
+  const std::string& Get() const { return mText; }   // empty when unset
   operator const std::string&() const { return mText; }
   bool operator==(const Text&) const = default;
   friend const std::string& ToText(const Text& text) { return text.mText; }
@@ -32,24 +35,29 @@ class UnknownFields {
   UnknownFields() = default;
   UnknownFields(const UnknownFields& other) : UnknownFields() { Append(other.Get()); }
   UnknownFields(UnknownFields&& other) noexcept : mBytes(std::exchange(other.mBytes, nullptr)) {}
-  UnknownFields& operator=(UnknownFields other) noexcept { return std::swap(mBytes, other.mBytes), *this; }
+  UnknownFields& operator=(UnknownFields other) noexcept {
+    std::swap(mBytes, other.mBytes);
+    return *this;
+  }
   ~UnknownFields() { delete mBytes; }
   std::string_view Get() const { return mBytes ? std::string_view(*mBytes) : std::string_view(); }
   void Append(std::string_view bytes);
 
  private:
-  std::string* mBytes = nullptr;                        // one pointer: nearly all messages have none
+  std::string* mBytes = nullptr;   // one pointer: nearly all messages have none
 };
 
-struct Schema;                                          // a message's name and fields, for the codec
+struct Schema;   // a message's name and fields, for the codec
 template <class Message>
-const Schema& SchemaOf() { return Message::kSchema; }
+const Schema& SchemaOf() {
+  return Message::kSchema;
+}
 
 struct Command {
   std::uint8_t module, number;
   auto operator<=>(const Command&) const = default;
 };
-template <class Body = void>                            // void: the command has no body
+template <class Body = void>   // void: the command has no body
 struct ToServer : Command {};
 template <class Body = void>
 struct FromServer : Command {};

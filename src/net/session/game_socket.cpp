@@ -7,7 +7,10 @@ GameSocket::GameSocket(const Address& address, OnDisconnectCallback onDisconnect
     : mSocket(address),
       mDisconnectCallback(std::move(onDisconnect)),
       mConnectedCallback(std::move(onConnect)),
-      mThread([this] { mSocket.Run(*this), mState = SessionState::Disconnected; }) {}
+      mThread([this] {
+        mSocket.Run(*this);
+        mState = SessionState::Disconnected;
+      }) {}
 
 GameSocket::~GameSocket() {
   Disconnect();

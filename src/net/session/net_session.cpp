@@ -125,9 +125,8 @@ void NetSession::SendThread() {
 // A damaged body counts as none: whoever waits for this message hears of it all the same.
 void NetSession::PushReceivedMessageInfo(const Frame& frame) {
   AnyMessage body;
-  Guard("a message's body", [&] {
-    body = DecodeBody(Direction::FromServer, {frame.module, frame.command}, frame.body);
-  });
+  Guard("a message's body",
+        [&] { body = DecodeBody(Direction::FromServer, {frame.module, frame.command}, frame.body); });
   // A server that sends faster than frames pass is held back by the network: nothing more is read.
   constexpr std::size_t kMostWaiting = 8 << 20;   // bytes as they came; read, they take up to forty times as much
   std::unique_lock lock(mLock);
@@ -169,7 +168,8 @@ void NetSession::DispatchMessages() {
   List<std::string> failures;
   {
     const std::lock_guard lock(mLock);
-    received.swap(mReceived), failures.swap(mFailures);
+    received.swap(mReceived);
+    failures.swap(mFailures);
     mWaitingBytes = 0;
   }
   mHasRoom.notify_all();
@@ -182,9 +182,8 @@ void NetSession::DispatchMessages() {
 bool NetSession::SendMessage(Command command, std::string_view body) {
   const auto attempt = CurrentAttempt();
   if (mState != SessionState::Connected || !attempt) return false;
-  return Guard("a message on its way out", [&] {
-    attempt->channel.Send(FrameBytes({command.module, command.number, body}));
-  });
+  return Guard("a message on its way out",
+               [&] { attempt->channel.Send(FrameBytes({command.module, command.number, body})); });
 }
 
 void NetSession::Disconnect() {
@@ -195,7 +194,8 @@ void NetSession::Disconnect() {
 }
 
 void NetSession::DisableSession() {
-  mConnectEventHandler = nullptr, mDisconnectEventHandler = nullptr;
+  mConnectEventHandler = nullptr;
+  mDisconnectEventHandler = nullptr;
   const std::lock_guard lock(mLock);
   mIsEnabled = false;
   mHasRoom.notify_all();

@@ -5,15 +5,20 @@
 #include "net/session/net_hooks.h"
 
 void NetSubSystem::Init() {
-  SERVER_IP = "", SERVER_PORT = 19005, SERVER_SOCKET_TYPE = NetSessionProtocol::TCP;
-  SERVER_PokerLand_IP = "", SERVER_PokerLand_PORT = 19116, SERVER_Poker_SOCKET_TYPE = NetSessionProtocol::TCP;
+  SERVER_IP = "";
+  SERVER_PORT = 19005;
+  SERVER_SOCKET_TYPE = NetSessionProtocol::TCP;
+  SERVER_PokerLand_IP = "";
+  SERVER_PokerLand_PORT = 19116;
+  SERVER_Poker_SOCKET_TYPE = NetSessionProtocol::TCP;
   ClearDepotIPPort();
   ClearArenaIPPort();
   gLink.send = [](Command command, const std::string& body) { SendNetMessage(ServerOf(command), command, body); };
 }
 
 void NetSubSystem::Exit() {
-  for (const ServerType role : {CON_Login, CON_Depot, CON_Arena, CON_Poker, CON_SLG, CON_Chat}) FinishConnect(role, "Exit");
+  for (const ServerType role : {CON_Login, CON_Depot, CON_Arena, CON_Poker, CON_SLG, CON_Chat})
+    FinishConnect(role, "Exit");
   sWithoutUdp.clear();
 }
 
@@ -103,9 +108,13 @@ void NetSubSystem::SimulateDisconnect() {
 }
 
 void NetSubSystem::ClearDepotIPPort() {
-  SERVER_DEPOT_IP = "", SERVER_DEPOT_PORT = 0, SERVER_DEPOT_SOCKET_TYPE = NetSessionProtocol::TCP;
+  SERVER_DEPOT_IP = "";
+  SERVER_DEPOT_PORT = 0;
+  SERVER_DEPOT_SOCKET_TYPE = NetSessionProtocol::TCP;
 }
 
 void NetSubSystem::ClearArenaIPPort() {
-  SERVER_ARENA_IP = "", SERVER_ARENA_PORT = 0, SERVER_ARENA_SOCKET_TYPE = NetSessionProtocol::TCP;
+  SERVER_ARENA_IP = "";
+  SERVER_ARENA_PORT = 0;
+  SERVER_ARENA_SOCKET_TYPE = NetSessionProtocol::TCP;
 }

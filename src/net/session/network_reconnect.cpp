@@ -73,7 +73,10 @@ bool NetworkReconnect::CheckReconnectArena(float elapsed) {
     return true;
   }
   const bool hasBattle = game.hasMatchStart && game.battleTime > 0;
-  if (hasBattle && ConnectArenaTimes < kMostAttempts) return TryArenaAgain(), false;
+  if (hasBattle && ConnectArenaTimes < kMostAttempts) {
+    TryArenaAgain();
+    return false;
+  }
   if (!game.hasMatchStart)
     Tell(gReconnectHooks.forgetArenaFailedMsg);
   else if (!hasBattle)
@@ -98,7 +101,8 @@ void NetworkReconnect::ResetAttempts() {
 
 // A socket opens even where the server behind it stands still: the line is back when the server speaks.
 void NetworkReconnect::OnDepotReady() {
-  sDepotFailed = false, ConnectDepotTimes = 0;
+  sDepotFailed = false;
+  ConnectDepotTimes = 0;
   if (Situation().stage != ReconnectStage::Arena) Tell(gReconnectHooks.showReconnected);   // there nobody saw it go
 }
 void NetworkReconnect::OnArenaReady() { Tell(gReconnectHooks.showReconnected); }
@@ -131,12 +135,16 @@ void NetworkReconnect::OnConnectDepotServerFailed() {
   const ReconnectSituation game = Situation();
   if (!game.autoConnect) return;
   if (game.stage == ReconnectStage::Other) return Tell(gReconnectHooks.showOutage, 0);
-  if (ConnectDepotTimes >= kMostAttempts) return Tell(gReconnectHooks.hideOutage), Tell(gReconnectHooks.offerLogin);
+  if (ConnectDepotTimes >= kMostAttempts) {
+    Tell(gReconnectHooks.hideOutage);
+    return Tell(gReconnectHooks.offerLogin);
+  }
   if (game.stage != ReconnectStage::Arena) Tell(gReconnectHooks.showOutage, ConnectDepotTimes + 1);
 }
 
 void NetworkReconnect::OnConnectArenaServerSuccess() {
-  ConnectArenaTimes = 0, ConnectArenaTimeOffset = 0;
+  ConnectArenaTimes = 0;
+  ConnectArenaTimeOffset = 0;
   Tell(gReconnectHooks.setShowAutoUI, false);
   Tell(gReconnectHooks.onArenaUp);
 }

@@ -12,7 +12,10 @@ using Clock = std::chrono::steady_clock;
 static const Clock::time_point kStart = Clock::now();
 
 PingSocket::PingSocket(const Address& address)
-    : mAddress(address), mSocket(address), mThread([this] { mEnd = mSocket.Run(*this), mIsOver = true; }) {}
+    : mAddress(address), mSocket(address), mThread([this] {
+        mEnd = mSocket.Run(*this);
+        mIsOver = true;
+      }) {}
 
 PingSocket::~PingSocket() {
   mSocket.Close(NetworkDisconnectReason::Normal);

@@ -96,7 +96,8 @@ void PingSocketManager::Choose(const Candidate* choice, bool isMeasured, const s
   sCandidates.clear();
   sRound = 0;
   if (!choice) return;
-  sIsConnecting = true, sConnectTime = 0;
+  sIsConnecting = true;
+  sConnectTime = 0;
   ConnectArenaServer(chosen.address, chosen.port, chosen.socketType);
 }
 

@@ -13,7 +13,10 @@ void RoomPingSocketManager::QuickSinglePing(const Address& address, PingCallback
   sQuick->Start();
 }
 
-void RoomPingSocketManager::ClearAllPing() { sQueue.clear(), sQuick.reset(); }
+void RoomPingSocketManager::ClearAllPing() {
+  sQueue.clear();
+  sQuick.reset();
+}
 
 bool RoomPingSocketManager::Measurement::Report(float elapsed) {
   time += elapsed;

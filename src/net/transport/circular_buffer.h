@@ -34,8 +34,14 @@ class CircularBuffer {
   void Remove(std::size_t count) {   // from the front, as far as there is anything
     for (count = std::min(count, GetSize()); count > 0;) {
       const std::size_t piece = std::min(count, mA.size);
-      mA.begin += piece, mA.size -= piece, count -= piece;
-      if (mA.size == 0) mA = mB, mB = {}, mHasB = false;
+      mA.begin += piece;
+      mA.size -= piece;
+      count -= piece;
+      if (mA.size == 0) {
+        mA = mB;
+        mB = {};
+        mHasB = false;
+      }
     }
   }
 

@@ -51,7 +51,10 @@ void GatewayChannel::HandleGateway(const Frame& frame) {
 void GatewayChannel::AgreeOnKeys(std::string_view keys) {
   if (mInitialized || keys.size() < 8) return;
   const auto receiveKey = ByteUtil::ReadAt<std::uint32_t>(keys, 0), sendKey = ByteUtil::ReadAt<std::uint32_t>(keys, 4);
-  if (receiveKey || sendKey) mReceiveCipher.Init(receiveKey), mSendCipher.Init(sendKey);
+  if (receiveKey || sendKey) {
+    mReceiveCipher.Init(receiveKey);
+    mSendCipher.Init(sendKey);
+  }
   mInitialized = true;
   mLastKeepAlive = 0;
   Queue(GatewayFrame(kKeys, {receiveKey, sendKey, 0}));

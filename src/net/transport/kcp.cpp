@@ -71,7 +71,8 @@ void Kcp::OnAcknowledged(std::uint32_t number, std::uint32_t time, std::int64_t 
 
 void Kcp::MeasureRoundTrip(std::int64_t milliseconds) {
   if (!mRoundTrip) {
-    mRoundTrip = milliseconds, mDeviation = milliseconds / 2;
+    mRoundTrip = milliseconds;
+    mDeviation = milliseconds / 2;
   } else {
     mDeviation = (3 * mDeviation + std::abs(milliseconds - mRoundTrip)) / 4;
     mRoundTrip = std::max<std::int64_t>(1, (7 * mRoundTrip + milliseconds) / 8);
@@ -129,9 +130,11 @@ void Kcp::AskForWindow(std::int64_t now) {
   if (mPeerWindow > 0) {
     mAskingInterval = 0;
   } else if (!mAskingInterval) {
-    mAskingInterval = kFirstAsking, mNextAsking = now + mAskingInterval;
+    mAskingInterval = kFirstAsking;
+    mNextAsking = now + mAskingInterval;
   } else if (now >= mNextAsking) {
-    mAskingInterval = std::min(mAskingInterval * 3 / 2, kLastAsking), mNextAsking = now + mAskingInterval;
+    mAskingInterval = std::min(mAskingInterval * 3 / 2, kLastAsking);
+    mNextAsking = now + mAskingInterval;
     Write(kAskWindow, 0, 0, {});
   }
 }

@@ -50,7 +50,9 @@ static void Work() {
     if (desk.waiting.empty()) return void(--desk.busy);
     const auto [asked, name] = std::move(desk.waiting.front());
     desk.waiting.pop_front();
-    lock.unlock(), Find(asked, name), lock.lock();
+    lock.unlock();
+    Find(asked, name);
+    lock.lock();
   }
 }
 
@@ -64,7 +66,10 @@ NameLookup::NameLookup(const std::string& name) {
   const std::lock_guard lock(desk.lock);
   std::erase_if(desk.waiting, [](const auto& one) { return one.first.expired(); });
   desk.waiting.emplace_back(mAnswer, name);
-  if (desk.busy < kAtATime) ++desk.busy, Thread(Work).detach();
+  if (desk.busy < kAtATime) {
+    ++desk.busy;
+    Thread(Work).detach();
+  }
 }
 
 std::optional<std::vector<std::string>> NameLookup::Result() const {

@@ -44,10 +44,16 @@ void ReliableUdp::SendSyn(std::int64_t now) {
 
 // The server may accept or refuse; both tell why.
 bool ReliableUdp::OnSyn2(std::string_view payload) {
-  if (payload.size() < 44) return mEndReason = InvalidPackage, false;
+  if (payload.size() < 44) {
+    mEndReason = InvalidPackage;
+    return false;
+  }
   std::size_t at = 4;   // its version
   const auto result = ByteUtil::Read<std::uint32_t>(payload, at);
-  if (result) return mEndReason = static_cast<int>(ServerErrorStartNumber + result), false;
+  if (result) {
+    mEndReason = static_cast<int>(ServerErrorStartNumber + result);
+    return false;
+  }
   mToServer.id = ByteUtil::Read<std::uint16_t>(payload, at);
   mToServer.checkNumber = ByteUtil::Read<std::uint16_t>(payload, at);
   const std::string_view token = ByteUtil::Take(payload, at, 8);
@@ -63,7 +69,10 @@ ReliableUdp::Arrival ReliableUdp::Receive(std::string bytes, std::int64_t now) {
   Arrival arrival{.isNumbered = datagram->command != KCP_DATA};
   switch (datagram->command) {
     case UDP_SM_SYN2: arrival.isConnected = OnSyn2(datagram->payload); break;
-    case UDP_FIN: Write(UDP_FIN_ACK, ""), mEndReason = FIN_ACK; break;
+    case UDP_FIN:
+      Write(UDP_FIN_ACK, "");
+      mEndReason = FIN_ACK;
+      break;
     case UDP_KEEP:
       if (datagram->payload.size() < 8)
         mEndReason = InvalidPackage;

@@ -23,7 +23,10 @@ static void ChangeBlocks(std::string& bytes, std::size_t start, Change change) {
 static void MixWithFirst(std::string& bytes, std::size_t start) {
   Block first{};
   if (start + sizeof first <= bytes.size()) std::memcpy(&first, &bytes[start], sizeof first);
-  ChangeBlocks(bytes, start + sizeof first, [&](Block& block) { block.y ^= first.y, block.z ^= first.z; });
+  ChangeBlocks(bytes, start + sizeof first, [&](Block& block) {
+    block.y ^= first.y;
+    block.z ^= first.z;
+  });
 }
 
 void TeaEncrypt(const TeaKey& key, std::string& bytes, std::size_t start) {

@@ -10,6 +10,8 @@ void PCWebFlashPayUILogic::ShowUI(const Any& param) {
   const auto* code = param.TryGet<PayCode>();
   if (!code) return;
   mCode->path = code->picture;
-  mCode->width = code->width, mCode->height = code->height;   // scaled, it can't be read
-  mName->text = code->goods, mPrice->text = code->price;
+  mCode->width = code->width;
+  mCode->height = code->height;   // scaled, it can't be read
+  mName->text = code->goods;
+  mPrice->text = code->price;
 }

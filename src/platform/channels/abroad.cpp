@@ -129,7 +129,10 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
     if (channel == E_LoginChannel::Normal) sIsBinding = false;   // the store's window may have gone without a word
     if (VeridaSDKTypeDefine::GetSDKType() == VeridaEnglish)
       kNativeStore.Do("SetCoustomGustAccount", GamePrefs::GetStringValue(PrefsType_GuestAccount));
-    if (const auto only = OnlyAccount()) return Choose(*only), kNativeStore.Do("Login");
+    if (const auto only = OnlyAccount()) {
+      Choose(*only);
+      return kNativeStore.Do("Login");
+    }
     if (channel == E_LoginChannel::Normal) return LoginAgain();
     Choose(channel);
     if (channel == E_LoginChannel::Guest && !SDKConnectorManager::KeepGuest()) return;   // he reads why
@@ -141,8 +144,10 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
   }
   void OnLogin(const std::string& content) override {
     auto isIn = mLogin.Take(content);
-    if (int channel = 0; TryParse(mLogin.Value("LoginChannel"), channel) && channel != int(mChannel))
-      Choose(E_LoginChannel(channel)), isIn = mLogin.Take(content);
+    if (int channel = 0; TryParse(mLogin.Value("LoginChannel"), channel) && channel != int(mChannel)) {
+      Choose(E_LoginChannel(channel));
+      isIn = mLogin.Take(content);
+    }
     if (!isIn) return;
     PointEvent("账号登陆", *isIn ? "1" : "0");
     if (mChannel == E_LoginChannel::Facebook) TrackNetworkLogin(mLogin.Value("FbId"));

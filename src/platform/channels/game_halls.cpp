@@ -39,7 +39,8 @@ void PCSDKConnectorBase::ForgetPage() { GamePrefs::Remove(PageKey()); }
 void PCSDKConnectorBase::OpenPayPage(Callback order) {
   constexpr std::int64_t kPageLives = 30 * 60;   // seconds
   const Callback open{this, [=, this] {
-                        GamePrefs::SetString(PageKey(), ToText(GameUtil::GetTimestamp())), GamePrefs::SaveGamePrefs();
+                        GamePrefs::SetString(PageKey(), ToText(GameUtil::GetTimestamp()));
+                        GamePrefs::SaveGamePrefs();
                         order();
                       }};
   std::int64_t openedAt = 0;

@@ -30,13 +30,18 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
   ~PCFlashSDKConnector() override { gMayClose = nullptr; }
 
   void Login(E_LoginChannel) override {
-    if (!HasLogin()) return mOpenFlag = false, TellStartFailure(Localise("ID_PCFlash_StartThere"));
+    if (!HasLogin()) {
+      mOpenFlag = false;
+      return TellStartFailure(Localise("ID_PCFlash_StartThere"));
+    }
     const FormFields who{{"gkey", Services::Value("flash.game")}, {"token", Value("token")}, {"source", "FC"}};
     Ask("flash.login", "/client/fc-token-login", who, [this](const WebReply& reply) {
       const json answer = ParseJson(reply.body);
       const json data = answer.is_object() ? answer.value("data", json()) : json();
-      if (answer.is_object() && answer.value("status", json()) == 200 && data.is_object() && data.contains("uid"))
-        return mUid = PlainText(data["uid"]), OnLoginSuccess();
+      if (answer.is_object() && answer.value("status", json()) == 200 && data.is_object() && data.contains("uid")) {
+        mUid = PlainText(data["uid"]);
+        return OnLoginSuccess();
+      }
       OnLoginError(reply ? "the token isn't known" : reply.error);
     });
   }

@@ -167,7 +167,8 @@ class QQGameSDKConnector : public PCSDKConnectorBase {
         });
       });
     ordered_json order = Question("buy");
-    order["goodstokenurl"] = purchase.token, order["order_id"] = purchase.orderId;
+    order["goodstokenurl"] = purchase.token;
+    order["order_id"] = purchase.orderId;
     OpenPayPage([text = EncodeForm(JsonText(order))] {
       Send(PayPage, text);
       GameManager::TimeManager().RegisteTime(0.15f, [=] { Send(PayPage, text); });   // it may have missed the first

@@ -34,8 +34,10 @@ static TesmirOAuthInterface::Message Read(const std::string& text) {
   int state = 0;
   if (!TryParse(value("type"), message.type) || !TryParse(value("result"), state)) return message;
   message.state = TesmirOAuthInterface::State(state);
-  message.uid = value("uid"), message.token = value("token");
-  message.orderNumber = value("orderNum"), message.transactionId = value("transactionId"),
+  message.uid = value("uid");
+  message.token = value("token");
+  message.orderNumber = value("orderNum");
+  message.transactionId = value("transactionId");
   message.extra = value("extra");
   if (message.type == 1 && (message.uid.empty() || message.token.empty()))
     message.state = TesmirOAuthInterface::DeserializeError;
@@ -46,7 +48,10 @@ List<TesmirOAuthInterface::Message> TakeMessages(std::string& bytes) {
   List<TesmirOAuthInterface::Message> messages;
   for (std::uint32_t length = 0; bytes.size() >= sizeof length; bytes.erase(0, sizeof length + length)) {
     std::memcpy(&length, bytes.data(), sizeof length);
-    if (length > kMost) return bytes.clear(), messages;   // nonsense, and whatever follows it
+    if (length > kMost) {
+      bytes.clear();
+      return messages;
+    }   // nonsense, and whatever follows it
     if (bytes.size() - sizeof length < length) break;
     messages.push_back(Read(bytes.substr(sizeof length, length)));
   }
@@ -62,7 +67,10 @@ static Routine Listen(int pipe, pid_t process, TesmirOAuthInterface::Heard heard
     const ssize_t count = read(pipe, some, sizeof some);
     if (count > 0) bytes.append(some, std::size_t(count));
     isOpen = count > 0 || (count < 0 && errno == EAGAIN);
-    for (const auto& message : TakeMessages(bytes)) hasAnswered = true, heard(message);
+    for (const auto& message : TakeMessages(bytes)) {
+      hasAnswered = true;
+      heard(message);
+    }
     if (count <= 0 && isOpen) co_await RealSeconds(0.1f);
   }
   close(pipe);
@@ -83,7 +91,8 @@ bool TesmirOAuthInterface::Start(int type, const FormFields& fields, Heard heard
   List<char*> arguments, surroundings{secret.data()};
   for (std::string& word : words) arguments.push_back(word.data());
   for (char** one = environ; *one; ++one) surroundings.push_back(*one);
-  arguments.push_back(nullptr), surroundings.push_back(nullptr);
+  arguments.push_back(nullptr);
+  surroundings.push_back(nullptr);
   posix_spawn_file_actions_t actions;
   posix_spawn_file_actions_init(&actions);
   posix_spawn_file_actions_adddup2(&actions, ends[1], STDOUT_FILENO);
@@ -92,7 +101,10 @@ bool TesmirOAuthInterface::Start(int type, const FormFields& fields, Heard heard
       posix_spawn(&process, program.c_str(), &actions, nullptr, arguments.data(), surroundings.data()) == 0;
   posix_spawn_file_actions_destroy(&actions);
   close(ends[1]);
-  if (!isStarted) return close(ends[0]), false;
+  if (!isStarted) {
+    close(ends[0]);
+    return false;
+  }
   fcntl(ends[0], F_SETFL, O_NONBLOCK);
   Listen(ends[0], process, std::move(heard));
   return true;

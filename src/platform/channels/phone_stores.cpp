@@ -142,7 +142,9 @@ static void PayAtHuawei(const Purchase& purchase, const ReportedLogin&) {
       return OnPaymentFailed("no signature");
     nlohmann::ordered_json signedOrder;
     for (const auto& [name, value] : order) signedOrder[name] = value;
-    signedOrder["serviceCatalog"] = "X6", signedOrder["merchantName"] = "OSTL", signedOrder["extReserved"] = extra;
+    signedOrder["serviceCatalog"] = "X6";
+    signedOrder["merchantName"] = "OSTL";
+    signedOrder["extReserved"] = extra;
     signedOrder["sign"] = signature["sign"];
     OpenPayment(JsonText(signedOrder));
   });
@@ -154,7 +156,8 @@ static std::optional<Purchase> sWaiting;   // for that order
 static std::int64_t sAskedAt = 0;          // by this machine's clock
 constexpr int kPatience = 15;              // seconds
 static void WaitForOrder(const Purchase& purchase) {
-  sWaiting = purchase, sAskedAt = GameUtil::GetTimestamp();
+  sWaiting = purchase;
+  sAskedAt = GameUtil::GetTimestamp();
   GameManager::TimeManager().RegisteTime(kPatience, [held = HoldOrder()] {});
 }
 static std::optional<Purchase> Awaited(const Text& item) {   // none: he has given it up, or wants something else

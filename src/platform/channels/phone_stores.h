@@ -40,7 +40,10 @@ class AndroidSDKConnector : public SDKConnectorBase {
   std::string GetAppChannelID() const override;
 
  protected:
-  void Use(const PhoneStore& store) { mStore = &store, mLogin = ReportedLogin(store.login); }
+  void Use(const PhoneStore& store) {
+    mStore = &store;
+    mLogin = ReportedLogin(store.login);
+  }
   const PhoneStore* mStore;
   ReportedLogin mLogin;
 };

@@ -88,7 +88,7 @@ bool HasAnyCommunityNews() {
 static std::string ForumQuery() {
   const RoleFacts who = WhoPlays();
   const auto login = Datas<Account>().SvrListLoginData;
-  const auto face = GetMetaData<StdSundrel_Head>(Datas<Player>().PlayerStdHeadIconID, false);
+  const auto face = FindMetaData<StdSundrel_Head>(Datas<Player>().PlayerStdHeadIconID);
   const FormFields fields{{"userid", login ? ToText(login->UserID) : ""},
                           {"serverid", who.serverId},
                           {"roleid", who.roleId},
@@ -104,7 +104,10 @@ static void OpenHelp() {
   PrivateDomainReport::ReportPoint("EVENT_crmClick");
   GamePrefs::SetInt(HelpKey(), 0);
 }
-const QuickUI::Jump kHelp{QuickUI_QuilletWXHelp, [](const Any&) { OpenHelp(), OnCommunityChanged(); }};
+const QuickUI::Jump kHelp{QuickUI_QuilletWXHelp, [](const Any&) {
+                            OpenHelp();
+                            OnCommunityChanged();
+                          }};
 
 void OpenCommunityPage(const CommunityPage& page) {
   Datas<News>().kinds.erase(page.kind);
@@ -143,7 +146,8 @@ static void TellRecord() {
   if (std::exchange(Datas<News>().record, record) == record) return;   // servers tell each kind of battle by itself
   for (const auto& [method, count] : counts) kCommunity.Do(method, count);
   const double won = Rate(wins, fights), hit = Rate(total(E_WARSHIP_TOTAL_AtkHit), total(E_WARSHIP_TOTAL_AtkCount));
-  kCommunity.Do("setRateWin", Percent(won)), kCommunity.Do("setRateFail", Percent(1 - won));
+  kCommunity.Do("setRateWin", Percent(won));
+  kCommunity.Do("setRateFail", Percent(1 - won));
   kCommunity.Do("setRateHit", Percent(hit));
   kCommunity.Do("setDestoryNumPerFight", fights ? std::round(10 * float(sunk) / float(fights)) / 10 : 0.f);
 }
@@ -165,10 +169,15 @@ static void TellShips() {
 }
 static void TellShipsOnce() {   // many may change at once
   static bool isDue = false;
-  if (!std::exchange(isDue, true)) UIRunTaskManager::AddTask([] { isDue = false, TellShips(); });
+  if (!std::exchange(isDue, true))
+    UIRunTaskManager::AddTask([] {
+      isDue = false;
+      TellShips();
+    });
 }
 static void TellCommunity() {
-  TellRecord(), TellScores();
+  TellRecord();
+  TellScores();
   if (const auto role = Datas<Player>().PlayerInfo)
     kCommunity.Do("setRegDate", ToText(GameUtil::GetTime(std::int64_t(role->CreateTime)), "yyyy/MM/dd"));
   TellShipsOnce();

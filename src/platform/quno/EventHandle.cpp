@@ -26,7 +26,10 @@ class EventHandle : public Screen {
     showLog(result == QunoUSDKResultSuccess ? done : failed, "msg: " + message);
   }
 
-  void onInit() { showLog("initWithQunoUSDK", kStart), QunoUSDK::initWithQunoUSDK({}); }
+  void onInit() {
+    showLog("initWithQunoUSDK", kStart);
+    QunoUSDK::initWithQunoUSDK({});
+  }
   void onLogin() { showLog("onLogin", kStart); }   // it begins on the platform's side, as a payment does
   void onPay() { showLog("onPay", kStart); }
   void CheckOwnedPurchases() { showLog("CheckOwnedPurchases", kStart); }
@@ -76,7 +79,8 @@ const TemplateOf<EventHandle> kTemplate{"EventHandle"};
 void EventHandle::showLog(Text title, Text message) {   // the client's log hears no more than the title
   LogInfo(App, "title: {0}", title);
   messageText->text = Format("{0}title: {1}, message: {2} \n\n", messageText->text, title, message);
-  messageText->overflow = Label::Overflow::ResizeHeight, messageText->Fit();
+  messageText->overflow = Label::Overflow::ResizeHeight;
+  messageText->Fit();
   mLogView->Get<ScrollView>()->SetDragAmount(0, 1);
 }
 
@@ -103,7 +107,8 @@ void EventHandle::OnPaid(QunoUSDKResult result, const QunoUPaymentOrder& order, 
   if (result == QunoUSDKResultCancel) return showLog("onQunoUsdkPayCancel", "msg: " + message);
   showResult(result, "onQunoUsdkPaySuccess  ", "onQunoUsdkPayFailed", message);
   if (result != QunoUSDKResultSuccess) return;
-  showLog("orderId: " + order.orderId, ""), showLog("orderAmount: " + order.orderAmount, "");
+  showLog("orderId: " + order.orderId, "");
+  showLog("orderAmount: " + order.orderAmount, "");
 }
 void EventHandle::OnKickedOff(QunoUSDKResult result, Text message) {
   showResult(result, "usdk_KickOffCallBackSuccess", "usdk_KickOffCallBackfail", message);

@@ -27,7 +27,10 @@ std::string ScriptReply::Text(const char* name) const { return fields.contains(n
 std::optional<ScriptReply> ReadReply(const std::string& data) {
   ordered_json fields = ParseOrderedJson(data);
   const auto code = NumberIn(fields, "code");
-  if (!code) return LogWarn(App, "an answer of the platform without a code"), std::nullopt;
+  if (!code) {
+    LogWarn(App, "an answer of the platform without a code");
+    return std::nullopt;
+  }
   return ScriptReply{*code == 0 ? QunoUSDKResultSuccess : QunoUSDKResultFailed, std::move(fields)};
 }
 

@@ -44,7 +44,7 @@ void NavalPortMemberMainUILogic::PushGetMemberUI() {
     const auto result = academy.RecruitResultQueue.front();
     academy.RecruitResultQueue.erase(academy.RecruitResultQueue.begin());
     const auto who = result->Members.empty() ? Row<StdMemberProp>()
-                                             : GetMetaData<StdMemberProp>(int(result->Members[0]->member_id), false);
+                                             : FindMetaData<StdMemberProp>(int(result->Members[0]->member_id));
     if (!who) continue;
     if (who->membertype == int(Members::kCommander)) return void(Open<NavalPortGetCommonderUILogic>(result));
     return void(Open<NavalPortGetMemberUILogic>(result));

@@ -40,7 +40,7 @@ void NavalPortMemberOutUI::OnClickTag(int) {
 
 static bool MayLeave(const Ref<TMemberProp>& member) {
   constexpr int kFewestStars = 3;
-  const auto row = GetMetaData<StdMemberProp>(int(member->std_id), false);
+  const auto row = FindMetaData<StdMemberProp>(int(member->std_id));
   return row && row->isretire && row->memberstar >= kFewestStars && !NavalPortMemberHelp::TrainingOf(member->obj_id);
 }
 List<Ref<TMemberProp>> NavalPortMemberOutUI::GetMemberData(int memberType) const {
@@ -80,7 +80,7 @@ void NavalPortMemberOutUI::ShowChoice() {
   Dict<int, int> gains;   // items
   for (const std::string& id : mSelected) {
     const auto member = Datas<Members>().GetMemberProp(id);
-    if (const auto row = GetMetaData<StdMemberProp>(int(member->std_id), false))
+    if (const auto row = FindMetaData<StdMemberProp>(int(member->std_id)))
       gains[row->retireitemid] += ColumnOf(row, Format("retireitem{0}num", member->stage));
   }
   List<std::pair<int, int>> items;
@@ -95,7 +95,7 @@ void NavalPortMemberOutUI::ShowChoice() {
 
 static bool IsValuable(const std::string& id) {
   const auto member = Datas<Members>().GetMemberProp(id);
-  const auto row = GetMetaData<StdMemberProp>(int(member->std_id), false);
+  const auto row = FindMetaData<StdMemberProp>(int(member->std_id));
   return member->stage >= 2 || member->level >= 2 || (row && row->memberstar >= 5);
 }
 void NavalPortMemberOutUI::OnClickOutButton() {

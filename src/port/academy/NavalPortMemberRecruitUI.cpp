@@ -40,7 +40,7 @@ void NavalPortMemberRecruitUI::ShowUI(const Any& param) {
   if (!works.empty()) mChosen = int(works[0]->produceid);
   if (!mChosen) mChosen = SortedBy(&StdNPMemberRecruit::UnlockBuild, EveryRow<StdNPMemberRecruit>())[0]->ID;
   Screen::ShowUI(param);
-  const auto row = GetMetaData<StdNPMemberRecruit>(mChosen, false);
+  const auto row = FindMetaData<StdNPMemberRecruit>(mChosen);
   for (int i = 0; i < mTree.Size(); ++i) mTree[i].TreeOnOrOff(row && row->WarshipType == i + 1);
 }
 
@@ -53,7 +53,7 @@ void NavalPortMemberRecruitUI::ReloadDatas() {
                         [&](Post& post, int row) { posts.empty() ? post.ShowNobody() : post.Show(*posts[row]); });
   });
   ShowMedal();
-  if (const auto row = GetMetaData<StdNPMemberRecruit>(mChosen, false)) ShowPost(*row);
+  if (const auto row = FindMetaData<StdNPMemberRecruit>(mChosen)) ShowPost(*row);
 }
 void NavalPortMemberRecruitUI::Post::Show(const StdNPMemberRecruit& row) {
   mId = row.ID;
@@ -66,15 +66,19 @@ void NavalPortMemberRecruitUI::Post::Show(const StdNPMemberRecruit& row) {
 }
 void NavalPortMemberRecruitUI::Post::ShowNobody() {
   mId = 0;
-  mName->text = Localise("ID_NavalPort_RecruitNoMember"), mStatus->text = "";
-  mType.SetActive(false), mLock.SetActive(false), mSelect.SetActive(false);
+  mName->text = Localise("ID_NavalPort_RecruitNoMember");
+  mStatus->text = "";
+  mType.SetActive(false);
+  mLock.SetActive(false);
+  mSelect.SetActive(false);
 }
 
 // The New Captain's Card brings a medal, which helps the academy.
 void NavalPortMemberRecruitUI::ShowMedal() {
   const auto card = Datas<Cards>().GetCard(PROTO_DIAMOND::ECardId_NewPlayer);
   const bool isActive = card && card->Remain != 0;
-  mNoMedal.SetActive(!isActive), mMedal.SetActive(isActive);
+  mNoMedal.SetActive(!isActive);
+  mMedal.SetActive(isActive);
 }
 void NavalPortMemberRecruitUI::OnPressMedal(SceneObject& pressed, bool isPressed) {
   isPressed ? ShowBattleTip({Localise("ID_StdCardReward_MembersActivation"), Tip_Left}, &pressed) : HideBattleTip();

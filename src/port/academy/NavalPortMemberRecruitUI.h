@@ -30,7 +30,10 @@ class NavalPortMemberRecruitUI : public Screen {
   };
   struct Type : PortGroup<Post> {};
 
-  void Choose(int id) { mChosen = id, ReloadDatas(); }
+  void Choose(int id) {
+    mChosen = id;
+    ReloadDatas();
+  }
   void ShowPost(const StdNPMemberRecruit& row);
   void ShowMedal();
   void OnPressMedal(SceneObject& pressed, bool isPressed);

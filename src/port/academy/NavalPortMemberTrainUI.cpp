@@ -38,7 +38,8 @@ List<Ref<NavalPortTrainUI::Member>> NavalPortTrainUI::Group(int index) const {
 Ref<NavalPortTrainUI::Member> NavalPortTrainUI::Chosen() const { return Datas<Members>().GetMemberProp(mChosen); }
 
 void NavalPortTrainUI::ShowUI(const Any& param) {
-  mChosen = "", mStaying.clear();
+  mChosen = "";
+  mStaying.clear();
   for (int i = 0; i < Groups(); ++i)
     for (const auto& member : Group(i))
       if (mChosen.empty() || (!TrainingOf(mChosen) && TrainingOf(member->obj_id))) mChosen = member->obj_id;
@@ -63,7 +64,8 @@ void NavalPortTrainUI::ReloadDatas() {
     });
   });
   const auto chosen = Chosen();
-  mItemInfo.SetActive(bool(chosen)), mNoItemInfo.SetActive(!chosen);
+  mItemInfo.SetActive(bool(chosen));
+  mNoItemInfo.SetActive(!chosen);
   mNoHaveTip->text = Localise(mType == QueueType::Commander ? "ID_NavalPort_AcademyNoCommanderTip"
                                                             : "ID_NavalPort_AcademyNoMemberTip");
   ShowPlaces();
@@ -71,11 +73,13 @@ void NavalPortTrainUI::ReloadDatas() {
 }
 void NavalPortTrainUI::Trainee::ShowNobody() {
   mId.clear();
-  mName->text = Localise("ID_NavalPort_TrainNoMember"), mLevel->text = mStatus->text = mStar->spriteName = "";
-  mTraining.SetActive(false), mSelect.SetActive(false);
+  mName->text = Localise("ID_NavalPort_TrainNoMember");
+  mLevel->text = mStatus->text = mStar->spriteName = "";
+  mTraining.SetActive(false);
+  mSelect.SetActive(false);
 }
 void NavalPortTrainUI::Trainee::Show(const Member& member, bool isChosen) {
-  const auto row = GetMetaData<StdMemberProp>(int(member.std_id), false);
+  const auto row = FindMetaData<StdMemberProp>(int(member.std_id));
   mId = member.obj_id;
   mName->text = row ? ToText(row->member_name) : "";
   mStar->spriteName = row ? GameUtil::GetUIStarLevelName(row->memberstar, false) : "";
@@ -99,7 +103,7 @@ void NavalPortTrainUI::ShowPlaces() {
 void NavalPortTrainUI::CommanderSkillIcon::Init() { AddPressCallback(mIcon, {this, &CommanderSkillIcon::OnPress}); }
 void NavalPortTrainUI::CommanderSkillIcon::ReloadData(const Member& commander) {
   const auto row = GetMetaData<StdMemberProp>(int(commander.std_id));
-  const auto looks = GetMetaData<StdMember>(row->membericonid, false);
+  const auto looks = FindMetaData<StdMember>(row->membericonid);
   mIcon->path = looks ? PathManager::GetIconHeadPath(looks->Smallicon) : "";
   mEffect = ToText(row->effectDes);
 }
@@ -121,7 +125,7 @@ static std::string SkillsOf(const PROTO_MEMBER::TMemberProp& commander) {   // w
   const int stage = int(commander.stage), level = int(commander.level);
   std::string text;
   const auto add = [&](int id, bool isLearned) {
-    if (const auto skill = GetMetaData<StdSkill>(id, false))
+    if (const auto skill = FindMetaData<StdSkill>(id))
       text += Format(isLearned ? "{0}[D2B987]{1}[-]" : "{0}[969696]{1}[-]", text.empty() ? "" : "  ·  ", skill->name);
   };
   if (const auto skill = CommanderHelper::GetCommanderPoitiveSkill(commander.std_id, stage, level))
@@ -132,18 +136,21 @@ static std::string SkillsOf(const PROTO_MEMBER::TMemberProp& commander) {   // w
 }
 
 void NavalPortTrainUI::ShowMember(const Ref<Member>& member) {
-  const auto who = GetMetaData<StdMemberProp>(int(member->std_id), false);
+  const auto who = FindMetaData<StdMemberProp>(int(member->std_id));
   const auto row = GetStdMemberTrain(*member);
   const auto work = TrainingOf(mChosen);
   const bool isCommander = mType == QueueType::Commander;
   mCard->MyReloadDatas(member, false);
   mName->text = who ? ToText(who->member_name) : "";
-  mProperties.SetActive(!isCommander), mBuffs.SetActive(!isCommander), mSkills.SetActive(isCommander);
+  mProperties.SetActive(!isCommander);
+  mBuffs.SetActive(!isCommander);
+  mSkills.SetActive(isCommander);
   if (isCommander)
     mSkills->text = SkillsOf(*member);
-  else
-    MemberPropertyManager::GetPropertyText(*member, mProperties, MemberPropertyItem::Style2),
-        MemberPropertyManager::GetBuffText(*member, mBuffs, MemberPropertyItem::Style2, member->pormote_rank);
+  else {
+    MemberPropertyManager::GetPropertyText(*member, mProperties, MemberPropertyItem::Style2);
+    MemberPropertyManager::GetBuffText(*member, mBuffs, MemberPropertyItem::Style2, member->pormote_rank);
+  }
   mScience->text = work ? Localise("ID_NavalPort_AcademyScienceEndTip")
                         : Localise("ID_NavalPort_AcademyScienceTip", GameUtil::Round(Bonus() * 100, 2));
   mGetExp->text = row ? Localise("ID_Member_CurGetExp", row->Exp) +

@@ -46,7 +46,10 @@ class NavalPortTrainUI : public Screen {
   int Groups() const { return mType == QueueType::Commander ? 1 : 6; }
   List<Ref<Member>> Group(int index) const;
   Ref<Member> Chosen() const;
-  void Choose(const std::string& id) { mChosen = id, ReloadDatas(); }
+  void Choose(const std::string& id) {
+    mChosen = id;
+    ReloadDatas();
+  }
   void ShowMember(const Ref<Member>& member);
   void ShowGrowth();
   void ShowPlaces();

@@ -36,7 +36,7 @@ void NavalPortGetMemberUILogic::ShowUI(const Any& param) {
   });
 }
 void NavalPortGetMemberUILogic::MemberHarvestItem::ReloadDatas(const TAddMember& member, bool isExtra) {
-  const auto row = GetMetaData<StdMemberProp>(int(member.member_id), false);
+  const auto row = FindMetaData<StdMemberProp>(int(member.member_id));
   mSourceDesc->text = Localise(isExtra ? "ID_NavalPort_RecruitToMemberEx" : "ID_NavalPort_RecruitToMember");
   if (!row) return;
   mShipIcon->spriteName = PlayerShipHelper::GetShipType(row->ship_type);
@@ -54,9 +54,9 @@ void NavalPortGetCommonderUILogic::ShowUI(const Any& param) {
   const auto* result = param.TryGet<Ref<TSM_RECRUIT_RESULT>>();
   if (!result || !*result || (*result)->Members.empty()) return;
   const TAddMember& who = *(*result)->Members[0];
-  const auto row = GetMetaData<StdMemberProp>(int(who.member_id), false);
+  const auto row = FindMetaData<StdMemberProp>(int(who.member_id));
   if (!row) return;
-  const auto looks = GetMetaData<StdMember>(row->membericonid, false);
+  const auto looks = FindMetaData<StdMember>(row->membericonid);
   mHead->path = looks ? PathManager::GetIconHeadPath(looks->zhihuiguandatu) : "";
   mName->text = ToText(row->member_name);
   mNationality->text = GameUtil::GetCountryName(row->itemcountry);
@@ -109,7 +109,8 @@ void NavalPortMamberTrainCompletedUI::CompletedItem::ReloadDatas(const TSM_TRAIN
     return float(level) + (need > 0 ? std::min(float(exp) / float(need), 0.999f) : 0);
   };
   mNeed = growth.need;
-  mFrom = at(result.OldLevel, result.OldExp), mTo = std::max(mFrom, at(member->level, member->level_exp));
+  mFrom = at(result.OldLevel, result.OldExp);
+  mTo = std::max(mFrom, at(member->level, member->level_exp));
   mCard->MyReloadDatas(member, false);
   mName->text = ToText(row->member_name);
   mGetExp->text = Localise("ID_Member_CurGetExp", result.AwardExp) +

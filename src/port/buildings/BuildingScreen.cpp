@@ -40,13 +40,16 @@ void BuildingScreen::SetIdle(bool isIdle) {
 void BuildingScreen::OpenPanel(UIBase& panel) {
   CloseTab();
   PushUIBase(&panel);
-  mTab = &panel, mWasSeen = true;
+  mTab = &panel;
+  mWasSeen = true;
   SetIdle(false);
 }
 void BuildingScreen::OpenScreen(const std::string& className, const Any& param) {
   CloseTab();
   if (!OpenByName(className, param)) return SetIdle(true);
-  mTab = UIByName(className), mWasSeen = false, mOpened = gClock.seconds;
+  mTab = UIByName(className);
+  mWasSeen = false;
+  mOpened = gClock.seconds;
   SetIdle(false);
 }
 void BuildingScreen::CloseTab() {

@@ -66,14 +66,14 @@ void PortHost::Update() {
 }
 
 template <class Item>
-static std::string NameOf(int id, LocalText Item::*name) {
-  const auto row = GetMetaData<Item>(id, false);
+static std::string NameOf(int id, LocalText Item::* name) {
+  const auto row = FindMetaData<Item>(id);
   return row ? ToText((*row).*name) : "";
 }
 static std::string SubjectOf(const NPWorkData& work, int type) {
   const int id = int(work.produceid);
-  const auto nameBy = [&]<class Step>(std::int32_t Step::*column, const auto& nameOf) {
-    const auto row = GetMetaData<Step>(id, false);
+  const auto nameBy = [&]<class Step>(std::int32_t Step::* column, const auto& nameOf) {
+    const auto row = FindMetaData<Step>(id);
     return row ? nameOf((*row).*column) : std::string();
   };
   const auto item = [](int item) { return NameOf(item, &StdItem_Stuff::item_name); };

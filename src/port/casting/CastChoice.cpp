@@ -12,7 +12,7 @@ using namespace PROTO_SOCIAL_CASTSHIP;
 
 int HeldOf(const StdCastitem& item) {
   constexpr int kMoney = 1;   // item_type
-  const auto stuff = GetMetaData<StdItem_Stuff>(item.linkitem, false);
+  const auto stuff = FindMetaData<StdItem_Stuff>(item.linkitem);
   return stuff && stuff->item_type == kMoney ? GameUtil::GetCurrencyNum(stuff->item_to_xxx_param1)
                                              : int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(item.linkitem)));
 }
@@ -20,7 +20,8 @@ int HeldOf(const StdCastitem& item) {
 CastChoice::CastChoice(const Row<StdCastsys>& system, const Ref<TCastsys>& state, bool isHelper) {
   const int own = state ? int(state->CastValue_Self) : 0, fans = state ? int(state->CastValue_Fans) : 0;
   const int all = own + fans - (state ? int(state->Damped_CastValue) : 0);
-  mHeld = isHelper ? fans : all, mTarget = isHelper ? system->CastValueFans : system->CastValueAll;
+  mHeld = isHelper ? fans : all;
+  mTarget = isHelper ? system->CastValueFans : system->CastValueAll;
   mLeft = isHelper ? std::min(system->CastValueFans - fans, system->CastValueAll - all) : system->CastValueAll - all;
   if (isHelper && state && system->fanscastdampedmin && all >= system->fanscastdampedmin &&
       all < system->fanscastdampedmax)

@@ -11,7 +11,8 @@ constexpr std::uint32_t kPage = 20, kLastRank = 100;
 
 void CastShipOwners::Show(int castShipId) {
   mCastShipId = castShipId;
-  mRanks.clear(), mLines.clear();
+  mRanks.clear();
+  mLines.clear();
   mOwners.Restart();   // asks for the first page
   Update();
 }
@@ -50,7 +51,8 @@ void CastShipOwners::RankCastShipItem::UpdateInfo(const Line& line, int row) {
   mPlayerName->text = Format("[{0}]{1}[-]", colour, line.owner->Role_Name);
   mServerName->text = GetServerName(line.owner->RoomSvrID, 0);
   mCastShipValue->text = line.value;
-  mSelect.SetActive(mRoleId == screen.OwnerOfShown()), mMyfollow.SetActive(isFollowed);
+  mSelect.SetActive(mRoleId == screen.OwnerOfShown());
+  mMyfollow.SetActive(isFollowed);
 }
 void CastShipOwners::RankCastShipItem::OnClickItem() {
   Owner<NavalPortCastShipUILogic>().OnClickSelectRankCastShipItem(mRoleId);

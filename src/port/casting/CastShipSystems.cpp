@@ -48,7 +48,8 @@ void CastShipSystems::ShowProgress(const StdCastship& row) {
     scale.Object().position.x = (float(at) / 10'000 - 0.5f) * width;
     scale->spriteName = share >= at ? reached : ahead;
   };
-  mark(mScale1, row.calibration1, "30+", "30-"), mark(mScale2, row.calibration2, "90+", "90-");
+  mark(mScale1, row.calibration1, "30+", "30-");
+  mark(mScale2, row.calibration2, "90+", "90-");
 }
 
 void CastShipSystems::PlayCastShipXiaoShiSys() {
@@ -94,7 +95,8 @@ void CastShipSystems::CastShipSystemItem::Show(const StdCastsys& row, const Cast
   mSystemIcon->path = PathManager::GetCastShipSystemIcon(row.CastIcon);
   mSystemIcon->color = isOver || isCast ? Colour4(1, 1, 1, 1) : Colour4(0.5f, 0.5f, 0.5f, 1);
   mSystemBG->spriteName = isOver ? "铸造完" : isCast ? "铸造中" : "铸造前";
-  mCastShipNotStart.SetActive(!isOver && !isCast), mCastShipFinish.SetActive(isOver);
+  mCastShipNotStart.SetActive(!isOver && !isCast);
+  mCastShipFinish.SetActive(isOver);
   mCastShiping.SetActive(!isOver);
   ShowValues(row, info);
   mBGLine->spriteName = ToText(row.linename);
@@ -114,13 +116,19 @@ void CastShipSystems::CastShipSystemItem::ShowValues(const StdCastsys& row, cons
 }
 
 void CastShipSystems::CastShipSystemItem::Fade(float from, float to, float delay) {
-  mFade->from = from, mFade->to = to, mFade->delay = delay;
+  mFade->from = from;
+  mFade->to = to;
+  mFade->delay = delay;
   mFade->ResetToBeginning();
   mFade->PlayForward();
 }
-void CastShipSystems::CastShipSystemItem::Flash(const Node& effect) { effect.SetActive(false), effect.SetActive(true); }
+void CastShipSystems::CastShipSystemItem::Flash(const Node& effect) {
+  effect.SetActive(false);
+  effect.SetActive(true);
+}
 void CastShipSystems::CastShipSystemItem::PlayXiaoshi() {
-  mXiaoshi.SetActive(true), mBGLine.SetActive(false);
+  mXiaoshi.SetActive(true);
+  mBGLine.SetActive(false);
   Fade(1, 0, 2);
 }
 void CastShipSystems::CastShipSystemItem::PlayZhanKai() {

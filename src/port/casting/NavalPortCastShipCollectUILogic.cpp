@@ -32,13 +32,14 @@ void NavalPortCastShipCollectUILogic::ReloadDatas() {
 }
 void NavalPortCastShipCollectUILogic::CollectShipItem::Show(const StdCastship& row) {
   mId = row.Id;
-  const auto warship = GetMetaData<StdWarship>(row.CastendWarshipId, false);
+  const auto warship = FindMetaData<StdWarship>(row.CastendWarshipId);
   const auto ship = OwnShip(row.Id);
   const bool isLaunched = IsLaunched(row.Id);
   mShipName->text = warship ? ToText(warship->name) : "";
   mShipIcon->path = PathManager::GetCastShipSystemIcon(row.DesignPicture);
   mShipIcon->color = isLaunched ? Colour4{} : Colour4{0.25f, 0.25f, 0.25f, 1};
-  mHighLight.SetActive(isLaunched), mFirstSign.SetActive(isLaunched && ship->Rank_Castime_End == 1);
+  mHighLight.SetActive(isLaunched);
+  mFirstSign.SetActive(isLaunched && ship->Rank_Castime_End == 1);
   mSailTime->text = isLaunched && ship->DownWaterTime
                         ? Localise("ID_CastShip_SailTime", ToText(LocalTime(ship->DownWaterTime), "yyyy-MM-dd HH:mm"))
                     : ship && ship->Castship_Status >= ECastshipStatus_Casting && !isLaunched

@@ -41,20 +41,22 @@ void NavalPortCastShipSailUILogic::ShowUI(const Any& param) {
     if (const auto scroll = grid->GetParentScrollView()) scroll->ResetPosition();
 }
 void NavalPortCastShipSailUILogic::ReloadDatas() {
-  if (const auto row = GetMetaData<StdCastship>(mShipId, false))
+  if (const auto row = FindMetaData<StdCastship>(mShipId))
     if (const auto ship = GetAwarShip(row->CastendWarshipId)) mShip->Show(*ship);
   ShowTimes();
 }
 void NavalPortCastShipSailUILogic::ShowTimes() {
   constexpr int kLastMinute = 60;
-  const auto rules = GetMetaData<StdCastshipClientGlobal>(1, false);
+  const auto rules = FindMetaData<StdCastshipClientGlobal>(1);
   const auto show = [](int& chosen) { return [&chosen](CastingShipTimeItem& item, int i) { item.Show(i, chosen); }; };
   mHours.Fill(rules ? rules->hourmax + 1 : 0, show(mSelectHour));
   mMinutes.Fill(kLastMinute + 1, show(mSelectMinute));
-  mHourLabel->text = ToText(mSelectHour), mMinuteLabel->text = ToText(mSelectMinute);
+  mHourLabel->text = ToText(mSelectHour);
+  mMinuteLabel->text = ToText(mSelectMinute);
 }
 void NavalPortCastShipSailUILogic::CastingShipTimeItem::Show(int value, int& chosen) {
-  mValue = value, mChosen = &chosen;
+  mValue = value;
+  mChosen = &chosen;
   mText->text = ToText(value);
   mSelect.SetActive(value == chosen);
 }
@@ -64,7 +66,7 @@ void NavalPortCastShipSailUILogic::CastingShipTimeItem::OnClick() {
 }
 
 void NavalPortCastShipSailUILogic::OnClickOKButton() {
-  const auto rules = GetMetaData<StdCastshipClientGlobal>(1, false);
+  const auto rules = FindMetaData<StdCastshipClientGlobal>(1);
   if (!rules) return;
   const std::int64_t now = CurServerTime();
   if (const std::string obstacle = LaunchObstacle(*rules, now, Delay()); !obstacle.empty()) return ShowToast(obstacle);

@@ -39,7 +39,7 @@ NavalPortCastShipUILogic::~NavalPortCastShipUILogic() = default;
 
 // What is shown
 
-Row<StdCastship> NavalPortCastShipUILogic::ShipRow() const { return GetMetaData<StdCastship>(mCurSelectShipId, false); }
+Row<StdCastship> NavalPortCastShipUILogic::ShipRow() const { return FindMetaData<StdCastship>(mCurSelectShipId); }
 CastShipRecord NavalPortCastShipUILogic::Shown() const {
   const auto& ships = Datas<CastShips>();
   const auto id = std::uint32_t(mCurSelectShipId);
@@ -95,8 +95,10 @@ void NavalPortCastShipUILogic::ReloadDatas() {
   if (mBeginning && !mBeginning->IsOver()) return;   // it ends with this
   ShowTree();
   ShowState();
-  mMyTagChoose.SetActive(mbIsMeOrOtherPlayer), mOtherTagChosse.SetActive(!mbIsMeOrOtherPlayer);
-  mMySimpleInfo.SetActive(mbIsMeOrOtherPlayer), mOtherCastShip->SetRootActive(!mbIsMeOrOtherPlayer);
+  mMyTagChoose.SetActive(mbIsMeOrOtherPlayer);
+  mOtherTagChosse.SetActive(!mbIsMeOrOtherPlayer);
+  mMySimpleInfo.SetActive(mbIsMeOrOtherPlayer);
+  mOtherCastShip->SetRootActive(!mbIsMeOrOtherPlayer);
   if (mbIsMeOrOtherPlayer)
     UpdateMyFansInfo();
   else
@@ -133,7 +135,7 @@ void NavalPortCastShipUILogic::CastShipTreeGroup::Show(int type) {
 void NavalPortCastShipUILogic::CastShipTreeItem::Show(int id) {
   mId = id;
   const auto row = GetMetaData<StdCastship>(id);
-  const auto warship = GetMetaData<StdWarship>(row->CastendWarshipId, false);
+  const auto warship = FindMetaData<StdWarship>(row->CastendWarshipId);
   const auto own = ValueAt(Datas<CastShips>().CastShipSelfShipDic, std::uint32_t(id));
   const bool isDone = own && own->Castship_Status > ECastshipStatus_Casting;
   mLabel->text = Format(isDone ? "[ffdf70]{0}[-]" : "{0}", warship ? ToText(warship->name) : "");
@@ -157,8 +159,11 @@ void NavalPortCastShipUILogic::ShowState() {
   const auto ship = Shown();
   const int status = Status();
   const bool isBegun = status >= ECastshipStatus_Casting, isCast = status == ECastshipStatus_Casting;
-  mNotStart.SetActive(!isBegun), mCasting->SetRootActive(isCast), mCastFinish.SetActive(isBegun && !isCast);
-  mMyCasting.SetActive(mbIsMeOrOtherPlayer), mRewardButton.SetActive(!mbIsMeOrOtherPlayer);
+  mNotStart.SetActive(!isBegun);
+  mCasting->SetRootActive(isCast);
+  mCastFinish.SetActive(isBegun && !isCast);
+  mMyCasting.SetActive(mbIsMeOrOtherPlayer);
+  mRewardButton.SetActive(!mbIsMeOrOtherPlayer);
   mCancelCastButton.SetActive(mbIsMeOrOtherPlayer && isCast);
   mCastFinishLabel->text = Localise(mbIsMeOrOtherPlayer ? "ID_WishCastFinish" : "ID_OtherWishCastFinish");
   if (isCast) mCasting->Show(ship);
@@ -170,7 +175,7 @@ static bool HasCast(const StdCastship& row) {   // or got her elsewhere
 }
 void NavalPortCastShipUILogic::UpdateNotStartCastData() {
   const auto row = ShipRow();
-  const auto condition = row ? GetMetaData<StdCastPreWarship>(row->PreWarshipId, false) : Row<StdCastPreWarship>();
+  const auto condition = row ? FindMetaData<StdCastPreWarship>(row->PreWarshipId) : Row<StdCastPreWarship>();
   if (!condition) return;
   const auto warship = GetMetaData<StdWarship>(row->CastendWarshipId);
   const bool isOwn = HasCast(*row), isMet = !isOwn && bHaveShipByStartingCondition(row->PreWarshipId);
@@ -226,7 +231,8 @@ void NavalPortCastShipUILogic::UpdateCastShipStateDesc() {
     first = Localise("ID_CastShipSetEnterWaterTimeAfterDesc");
   }
   mSetEnterWaterTime.SetActive(mbIsMeOrOtherPlayer && status == ECastshipStatus_Castend && !ship->DownWaterTime);
-  mCurCastShipStateDesc1->text = first, mCurCastShipStateDesc2->text = second;
+  mCurCastShipStateDesc1->text = first;
+  mCurCastShipStateDesc2->text = second;
   mNomalEnterWaterTimeValue->text = launch;
 }
 
@@ -237,7 +243,8 @@ void NavalPortCastShipUILogic::UpdateMyFansInfo() {
   mStartTimeValue->text = Status() > ECastshipStatus_Castreset ? ToText(LocalTime(ship->CastTime_Open), "yyyy/MM/dd")
                                                                : Localise("ID_CastShipNotOpenedTimeShow");
   mFansNum->text = ToText(ship ? ship->Show_Fans_Count : 0);
-  mTodayValueRow.SetActive(isCast), mTodayValueDesc.SetActive(isCast && row);
+  mTodayValueRow.SetActive(isCast);
+  mTodayValueDesc.SetActive(isCast && row);
   if (!isCast || !row) return;
   const bool isEnough = int(ship->Damped_CastValue_Cycle) >= row->DamepedDayCastValueMin;
   mTodayValue->text = Localise(isEnough ? "ID_CastDamepedDayMinValueFinsh" : "ID_CastDamepedDayMinValueNotFinsh",
@@ -254,7 +261,7 @@ void NavalPortCastShipUILogic::ShowAwards() {
 
 void NavalPortCastShipUILogic::OnClickSelectSystem(std::uint32_t id) {
   const auto ship = Shown();
-  const auto row = GetMetaData<StdCastsys>(int(id), false);
+  const auto row = FindMetaData<StdCastsys>(int(id));
   const auto info = GetCastShipCastingSysInfo(id, ship);
   if (!row || !ship) return;
   if (info && info->Castsys_Status == ECastsysStatus_Castend)
@@ -285,7 +292,7 @@ void NavalPortCastShipUILogic::OnCancelCastButton() {
   std::int64_t paid = 0;
   for (const auto& system : ship->Castsys) paid += system->CastValue_Self;
   const std::int64_t back = paid * row->RePayWeight / (std::int64_t(row->CalibrateValue) * 10'000);
-  const auto item = GetMetaData<StdItem_Stuff>(row->ReturnItem, false);
+  const auto item = FindMetaData<StdItem_Stuff>(row->ReturnItem);
   const std::string question =
       Localise("ID_CastShipCancelCastProtect", row->RePayWeight / 100, item ? ToText(item->item_name) : "", back);
   ShowCountDownDialog(DialogData(
@@ -397,11 +404,15 @@ void NavalPortCastShipUILogic::OnFinishRankButton() { Open<NavalPortCastShipEnte
 Routine NavalPortCastShipUILogic::PlaymDesignPicture() {
   constexpr float kRest = 0.3f;   // seconds between the plan's way and what comes out of it
   mTuoWei.SetActive(true);
-  mDesignPictureTweenScale->from = glm::vec3(1), mDesignPictureTweenScale->to = {0.1f, 0.1f, 0};
-  mTuoWeitweenPosition->from = {-47, -12, 0}, mTuoWeitweenPosition->to = {-508, -284, 0};
+  mDesignPictureTweenScale->from = glm::vec3(1);
+  mDesignPictureTweenScale->to = {0.1f, 0.1f, 0};
+  mTuoWeitweenPosition->from = {-47, -12, 0};
+  mTuoWeitweenPosition->to = {-508, -284, 0};
   for (Tweener* tween :
-       {static_cast<Tweener*>(&*mDesignPictureTweenScale), static_cast<Tweener*>(&*mTuoWeitweenPosition)})
-    tween->ResetToBeginning(), tween->PlayForward();
+       {static_cast<Tweener*>(&*mDesignPictureTweenScale), static_cast<Tweener*>(&*mTuoWeitweenPosition)}) {
+    tween->ResetToBeginning();
+    tween->PlayForward();
+  }
   co_await Seconds(mTuoWeitweenPosition->duration + kRest);
   mTuoWei.SetActive(false);
   mDesignPicture.Object().scale = glm::vec3(1);
@@ -420,7 +431,7 @@ void NavalPortCastShipUILogic::OnReceiveCastShipSelfShipAppend(std::uint32_t id)
 void NavalPortCastShipUILogic::OnCastShipSelfSysInfoUpdate(const CastSystem& system) {
   if (!mbIsMeOrOtherPlayer || int(system->CastshipStdID) != mCurSelectShipId) return;
   const bool isOver = system->Castsys_Status == ECastsysStatus_Castend;
-  const auto row = GetMetaData<StdCastsys>(int(system->CastsysStdID), false);
+  const auto row = FindMetaData<StdCastsys>(int(system->CastsysStdID));
   if (isOver && bTheCastShipSystemIsFinish(row, Shown())) mCasting->PlayCastShipXiaoShiSys();
   ReloadDatas();
   mCasting->PlayCastshipSuccess(system->CastsysStdID);

@@ -32,7 +32,8 @@ void NavalPortShowShipUIController::Leave() {
   HideShip();
   if (!mBefore || !NavalPortTransitions::IsNavalPort()) return mBefore.reset();
   SceneObject& camera = NavalPortTransitions::GetCachedCamera();
-  camera.position = mBefore->eye, camera.rotation = mBefore->rotation;
+  camera.position = mBefore->eye;
+  camera.rotation = mBefore->rotation;
   mBefore.reset();
 }
 void NavalPortShowShipUIController::Sway() {
@@ -51,7 +52,10 @@ void NavalPortShowShipUIController::ShowShip(const StdCastship& row, const List<
       CreateSimpleWarship(kKey, AWarship::CreateDefaultWarship(std::uint32_t(row.castshowwarshipid), false, kWhole));
   if (!ship) return;
   const auto place = ThreeOf(row.position), turn = ThreeOf(row.turnto), size = ThreeOf(row.size);
-  if (place && turn && size) ship->SetPostionAndRoation(*place, *turn), ship->SetScele(size->x);
+  if (place && turn && size) {
+    ship->SetPostionAndRoation(*place, *turn);
+    ship->SetScele(size->x);
+  }
   SetSuperShipStatus(*ship, done, kUnfinishedLight);
   constexpr float kFloodlit = 3.2f;   // at night, so that the work can be seen
   for (auto& part : ship->GetActorBody()->GetBelow<ModelRenderer>())

@@ -45,8 +45,8 @@ void NavalPortCastShipEnterWaterRank::ShowUI(const Any& param) {
 void NavalPortCastShipEnterWaterRank::ReloadDatas() { mRankGrid.Fill(Datas<CastShips>().CastShipDownWaterList.size()); }
 void NavalPortCastShipEnterWaterRank::UpdateInfo(CastShipEnterWaterRankItem& item, int row) {
   const TDownWater& launch = *Datas<CastShips>().CastShipDownWaterList[row];
-  const auto cast = GetMetaData<StdCastship>(int(launch.CastshipStdID), false);
-  const auto ship = GetMetaData<StdWarship>(cast ? cast->CastendWarshipId : 0, false);
+  const auto cast = FindMetaData<StdCastship>(int(launch.CastshipStdID));
+  const auto ship = FindMetaData<StdWarship>(cast ? cast->CastendWarshipId : 0);
   item.mPlayerName->text = ToText(launch.Role_Info->Role_Name);
   item.mServerName->text = GetServerName(launch.Role_Info->RoomSvrID, 0);
   item.mShipName->text = ship ? ToText(ship->name) : "";

@@ -23,7 +23,7 @@ void NavalPortCastShipStageReward::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 void NavalPortCastShipStageReward::ReloadDatas() {
-  const auto row = GetMetaData<StdCastship>(mCurSelectCastShipId, false);
+  const auto row = FindMetaData<StdCastship>(mCurSelectCastShipId);
   const List<CastStage> stages = row ? StagesOf(*row) : List<CastStage>();
   mStages.Fill(stages.size(),
                [&](NavalPortCastShipStageRewardBar& bar, int i) { bar.Show(mCurSelectCastShipId, stages[i]); });
@@ -32,12 +32,14 @@ static std::string InPercent(int share) {   // 12.5%
   return share % 100 ? Format("{0}.{1}%", share / 100, share % 100 / 10) : Format("{0}%", share / 100);
 }
 void NavalPortCastShipStageReward::NavalPortCastShipStageRewardBar::Show(int ship, const CastStage& stage) {
-  mShip = ship, mIndex = stage.index;
+  mShip = ship;
+  mIndex = stage.index;
   ShowRewards(Localise("ID_CastShipStageAwardDesc1", InPercent(stage.share)), stage.rewards);
   const auto& ships = Datas<CastShips>();
   const bool isTaken = ships.CastShipHaveGetStageAward(std::uint32_t(ship), std::uint32_t(stage.index));
   const auto own = ValueAt(ships.CastShipSelfShipDic, std::uint32_t(ship));
-  mRewarded.SetActive(isTaken), mReceiveButton.SetActive(!isTaken);
+  mRewarded.SetActive(isTaken);
+  mReceiveButton.SetActive(!isTaken);
   mReceiveButton->isEnabled = own && CashShipAllProgressPer(own) >= stage.share;
 }
 
@@ -51,7 +53,7 @@ void NavalPortCastShipRewardUILogic::ReloadDatas() {
     int group;
   };
   List<Tier> tiers;
-  const auto row = GetMetaData<StdCastship>(mCurSelectCastShipId, false);
+  const auto row = FindMetaData<StdCastship>(mCurSelectCastShipId);
   for (int n = 1; row; ++n) {
     const int least = NumberedColumn(row, "FansRewardmin", n), most = NumberedColumn(row, "FansRewardmax", n),
               group = NumberedColumn(row, "RewardGroupID", n);

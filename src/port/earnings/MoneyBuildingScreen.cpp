@@ -67,7 +67,8 @@ void MoneyBuildingScreen::OnCollectButtonClick() {
 }
 void MoneyBuildingScreen::OnCollected(int building, std::uint32_t count) {
   if (building != mHouse.buildingId) return;
-  mCollectNum = count, mAsked = gClock.seconds;
+  mCollectNum = count;
+  mAsked = gClock.seconds;
   ShowStore();
   Open<NavalPortCollectDialog>(Earnings{building, count, {this, &MoneyBuildingScreen::OnTaken}});
 }

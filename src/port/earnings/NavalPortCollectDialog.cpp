@@ -12,7 +12,8 @@ const TemplateOf<NavalPortCollectDialog> kTemplate{"NavalPortCollectDialogFrame"
 
 void NavalPortCollectDialog::ShowUI(const Any& Param) {
   if (const Earnings* earnings = Param.TryGet<Earnings>()) mData = *earnings;
-  bCloseUI = false, mShown = gClock.seconds;
+  bCloseUI = false;
+  mShown = gClock.seconds;
   mTuoWeiTween.SetActive(false);
   PopUp::ShowUI(Param);
 }

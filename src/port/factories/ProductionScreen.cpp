@@ -75,7 +75,9 @@ void ProductionScreen::ReloadDatas() {
   ShowProduct();
 }
 void ProductionScreen::OnKind(int) {
-  mSelectProduceId = 0, mSelectProduceGroup = 0, mProductionNum = 1;
+  mSelectProduceId = 0;
+  mSelectProduceGroup = 0;
+  mProductionNum = 1;
   ShowTree();
   ShowProduct();
   if (const auto scroll = mGroups.GetParentScrollView()) scroll->ResetPosition();
@@ -90,7 +92,9 @@ void ProductionScreen::ShowTree() {
     if (!groups.Contains(product.class_2)) groups.push_back(product.class_2);
   if (!Chosen() && !mProducts.empty()) {
     const Product& first = mProducts[0];
-    mSelectProduceId = first.id, mSelectProduceGroup = first.class_2, mProductionNum = 1;
+    mSelectProduceId = first.id;
+    mSelectProduceGroup = first.class_2;
+    mProductionNum = 1;
   }
 
   // What is being made comes first, what is locked last.
@@ -109,7 +113,8 @@ void ProductionScreen::ProductGroup::Show(int id, const List<Product>& products)
   const auto& screen = Owner<ProductionScreen>();
   const Factory::Kind& kind = screen.Kind();
   const bool isOfShips = screen.mKinds.CurTagIndex() == 0;
-  mGroupId = id, mProducts = products;
+  mGroupId = id;
+  mProducts = products;
   mNameLabel->text = Localise(id >= 1 && id <= int(kind.groups.size()) ? kind.groups[id - 1] : kind.otherGroups);
   mShipIcon.SetActive(isOfShips);
   if (isOfShips) mShipIcon->spriteName = PlayerShipHelper::GetShipType(id);
@@ -119,7 +124,8 @@ void ProductionScreen::ProductGroup::Show(int id, const List<Product>& products)
 void ProductionScreen::ProductGroup::Open(bool isOpen) {
   mbShowChildItem = isOpen;
   mTreeGrid.Object().SetActive(isOpen);
-  mSelect.SetActive(isOpen), mNotSelect.SetActive(!isOpen);
+  mSelect.SetActive(isOpen);
+  mNotSelect.SetActive(!isOpen);
   const int level = Owner<ProductionScreen>().Level();
   if (isOpen && !std::exchange(mIsFilled, true))
     mTreeGrid.Fill(mProducts.size(), [&](ProductCell& cell, int i) { cell.UpdateInfo(mProducts[i], level); });
@@ -129,7 +135,8 @@ void ProductionScreen::ProductGroup::UpdateState() {
   const auto& screen = Owner<ProductionScreen>();
   const bool isBusy =
       std::ranges::any_of(mProducts, [&](const Product& product) { return bool(screen.WorkOf(product.id)); });
-  mSelectRedPoint.SetActive(isBusy), mNotSelectRedPoint.SetActive(isBusy);
+  mSelectRedPoint.SetActive(isBusy);
+  mNotSelectRedPoint.SetActive(isBusy);
   for (int i = 0; mbShowChildItem && i < mTreeGrid.Size(); ++i) mTreeGrid[i].UpdateState();
 }
 
@@ -155,7 +162,8 @@ void ProductionScreen::OpenGroup(int id) {
 }
 void ProductionScreen::SetSelectProduceId(std::uint32_t id) {
   if (id == mSelectProduceId) return;
-  mSelectProduceId = id, mProductionNum = 1;
+  mSelectProduceId = id;
+  mProductionNum = 1;
   ShowWorks();
 }
 void ProductionScreen::ShowWorks() {
@@ -177,11 +185,14 @@ void ProductionScreen::ShowProduct() {
   }
   const int level = Level();
   const bool isOpen = level >= product->UnLockLeve && level > 0, isMade = bool(WorkOf(product->id));
-  mItemUnLock.SetActive(isOpen), mItemLock.SetActive(!isOpen);
+  mItemUnLock.SetActive(isOpen);
+  mItemLock.SetActive(!isOpen);
   mItemLockDesc->text = Localise("ID_ArsenaProduceUnlock", product->UnLockLeve);
-  mProducting.SetActive(isMade), mNotProducting.SetActive(!isMade);
+  mProducting.SetActive(isMade);
+  mNotProducting.SetActive(!isMade);
   const bool hasChoice = product->MaxCount(level) > 1;
-  mLessButton.SetActive(hasChoice), mPlusButton.SetActive(hasChoice);
+  mLessButton.SetActive(hasChoice);
+  mPlusButton.SetActive(hasChoice);
   const bool isOwn = Datas<Warships>().HasShipOf(product->ItemId);
   mProduceButton->isEnabled = !isOwn;
   mProduceButton.SetText(Localise(isOwn ? "ID_Shop_Have" : "ID_NavalPortProduce"));
@@ -211,8 +222,14 @@ void ProductionScreen::OnUpdate() {
                                  : Localise("ID_NavaPortRemainingTime", GameUtil::FormatTimerStringClock(clock.Left()));
 }
 
-void ProductionScreen::OnClickPlusButton() { ++mProductionNum, ShowCount(); }
-void ProductionScreen::OnClickLessButton() { --mProductionNum, ShowCount(); }
+void ProductionScreen::OnClickPlusButton() {
+  ++mProductionNum;
+  ShowCount();
+}
+void ProductionScreen::OnClickLessButton() {
+  --mProductionNum;
+  ShowCount();
+}
 void ProductionScreen::OnClickProduceButton() {
   if (Chosen()) mFactory.produce(mSelectProduceId, std::uint32_t(mProductionNum));
 }

@@ -92,7 +92,10 @@ void NPGuidTask::PointAt(const GuideStep<StdNPGuid>& item) {
   const auto target = IsBayFree() ? ShownControl(item.target) : nullptr;
   if (mTarget == target) return;
   mTarget = target;
-  if (!target) return Rest(), GuideFinger::Hide();
+  if (!target) {
+    Rest();
+    return GuideFinger::Hide();
+  }
   GuideFinger::Mark(target, MarksOf(*item.step));
   if (const std::string tip = ToText(item.step->tips); !tip.empty()) GetUI<NPGuideUILogic>().Point(tip, target);
 }

@@ -15,7 +15,8 @@
 static PortBuildings& Port() { return Datas<PortBuildings>(); }
 
 void DecorationUI::ShowUI(const Any& building) {
-  mBuildId = building.Get<int>(), mSelectIndex = 0;
+  mBuildId = building.Get<int>();
+  mSelectIndex = 0;
   mSkinList = CalcSkinList();
   Screen::ShowUI(building);
 }
@@ -46,7 +47,8 @@ void DecorationUI::ReloadDatas() {
   if (!skin) return;
   NavalPortController::GetController().TryOn(*skin);
   const bool isOwned = Port().HaveNavalportSkin(skin->id), isWorn = Port().IsUsingNavalportSkin(skin->id);
-  mName->text = ToText(skin->skinName), mAbout->text = ToText(skin->EffectDes);
+  mName->text = ToText(skin->skinName);
+  mAbout->text = ToText(skin->EffectDes);
   mPrice->Show(*skin);
   mTimeNode.SetActive(isOwned);
   mUse.SetText(Localise(isWorn         ? "ID_NavalPort_Skin_TakeOffSkin"

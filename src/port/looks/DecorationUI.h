@@ -23,7 +23,10 @@ class DecorationUI : public Screen {
   };
   List<Row<StdNPSkinBuild>> CalcSkinList() const;
   Row<StdNPSkinBuild> Chosen() const;
-  void Choose(int index) { mSelectIndex = index, ReloadDatas(); }
+  void Choose(int index) {
+    mSelectIndex = index;
+    ReloadDatas();
+  }
   void OnClickUse();
   void OnClickPay();
   void OnClickClose();

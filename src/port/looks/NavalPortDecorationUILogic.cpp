@@ -45,7 +45,8 @@ void NavalPortDecorationUILogic::DecorationBuildingCell::ReloadData(int building
   const auto row = GetMetaData<StdNPBuildingFunction>(building);
   const PortBuildings& port = Datas<PortBuildings>();
   const std::uint32_t worn = port.GetPlayerBuildSkin(building);
-  mName->text = ToText(row->FunctionName), mDesc->text = ToText(row->FunctionDes);
+  mName->text = ToText(row->FunctionName);
+  mDesc->text = ToText(row->FunctionDes);
   const auto level = NavalPortHelper::GetBuildLevelData(building, int(port.GetPlayerBuildLevel(building)));
   mHeadIcon->path = level ? "Gui/Icons/Port/" + level->ArtModel
                           : PathManager::GetNavalBuildingSkinIconPath(ToText(row->SkinTypeIcon));
@@ -54,7 +55,7 @@ void NavalPortDecorationUILogic::DecorationBuildingCell::ReloadData(int building
 }
 void NavalPortDecorationUILogic::DecorationBuildingCell::ShowTime() {
   const int worn = int(Datas<PortBuildings>().GetPlayerBuildSkin(mBuildId));
-  const auto skin = worn ? GetMetaData<StdNPSkinBuild>(worn, false) : Row<StdNPSkinBuild>();
+  const auto skin = worn ? FindMetaData<StdNPSkinBuild>(worn) : Row<StdNPSkinBuild>();
   const auto owned = Datas<PortBuildings>().GetNavalportSkinData(worn);
   const std::int64_t left = owned ? std::max<std::int64_t>(0, std::int64_t(owned->duetime) - CurServerTime()) : 0;
   mTime->text = !skin ? ""
@@ -79,6 +80,7 @@ void NavalPortDecorationUILogic::OnClose() {
   mCategory.SetActive(true);
 }
 void NavalPortDecorationUILogic::HideUI() {
-  mRenewalUI->HideUI(), mDecorateUI->HideUI();
+  mRenewalUI->HideUI();
+  mDecorateUI->HideUI();
   Screen::HideUI();
 }

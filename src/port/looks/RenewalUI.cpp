@@ -8,14 +8,17 @@
 
 Row<StdNPSkinBuild> RenewalUI::Skin() const { return GetMetaData<StdNPSkinBuild>(mSkinId); }
 void RenewalUI::ShowUI(const Any& skin) {
-  mSkinId = skin.Get<int>(), mDays = 1;
+  mSkinId = skin.Get<int>();
+  mDays = 1;
   Screen::ShowUI(skin);
 }
 void RenewalUI::ReloadDatas() {
   const auto skin = Skin();
-  mTitle->text = ToText(skin->skinName), mAbout->text = ToText(skin->EffectDes);
+  mTitle->text = ToText(skin->skinName);
+  mAbout->text = ToText(skin->EffectDes);
   mTime->text = skin->time ? Localise("ID_Timer_OnlyDay", mDays) : Localise("ID_NavalPort_Skin_TimeForever");
-  mMinus.SetActive(skin->time != 0), mAdd.SetActive(skin->time != 0);
+  mMinus.SetActive(skin->time != 0);
+  mAdd.SetActive(skin->time != 0);
   mPrice->Show(*skin, mDays);
 }
 void RenewalUI::Count(int step) {

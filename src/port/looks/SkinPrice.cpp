@@ -11,7 +11,8 @@ void SkinPrice::Show(const StdNPSkinBuild& skin, int days) {
                                        {skin.moneytype2, skin.moneynum2 * days}};
   for (int i = 0; i < 2; ++i) {
     const auto& [currency, amount] = costs[i];
-    mIcons[i].SetActive(currency && amount), mNumbers[i].SetActive(currency && amount);
+    mIcons[i].SetActive(currency && amount);
+    mNumbers[i].SetActive(currency && amount);
     GameUtil::SetCurrency(&*mIcons[i], currency);
     mNumbers[i]->text = ToText(amount);
     mNumbers[i]->color = GameUtil::GetPriceColor(amount, currency);

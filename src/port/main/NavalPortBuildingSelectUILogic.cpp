@@ -83,7 +83,8 @@ void NavalPortBuildingSelectUILogic::BuildingCell::Follow() {
   const auto building = NavalPortController::GetController().GetBuilding(mBuildId);
   const Weak<Camera> camera = Camera::Main();
   const bool isThere = building && camera;
-  mSign.SetActive(isThere), mRoof.SetActive(isThere);
+  mSign.SetActive(isThere);
+  mRoof.SetActive(isThere);
   if (!isThere || !mRoot->IsActive()) return;
   mRoot->position = glm::vec3(0);
   mSign->position =
@@ -94,7 +95,8 @@ void NavalPortBuildingSelectUILogic::BuildingCell::Follow() {
   if (!work) return;
   const bool isLevelUp = work->worktype == PROTO_NAVALPORTBUILDING::WorkType_01,
              isScienceUp = work->worktype == PROTO_NAVALPORTBUILDING::WorkType_02;
-  mYellowPart.SetActive(isLevelUp), mBluePart.SetActive(isScienceUp);
+  mYellowPart.SetActive(isLevelUp);
+  mBluePart.SetActive(isScienceUp);
   mGreenPart.SetActive(!isLevelUp && !isScienceUp);
   const WorkClock clock(*work);
   mTime->text = clock.IsDue() ? Localise("ID_ArsenalComingToAnEnd") : GameUtil::FormatTimerStringClock(clock.Left());

@@ -47,7 +47,10 @@ float NavalPortCurrencyUI::Amount::Place(float x) {
   mRoot->position = glm::vec3(0);
   mIcon.Object().position.x = x;
   mValue.Object().position.x = x + mIcon->width;
-  if (const auto box = mRoot->Get<BoxCollider>()) box->size = {width, 40, 1}, box->center = {x + width / 2, 0, 0};
+  if (const auto box = mRoot->Get<BoxCollider>()) {
+    box->size = {width, 40, 1};
+    box->center = {x + width / 2, 0, 0};
+  }
   return x + width + kGap;
 }
 

@@ -46,7 +46,10 @@ void NavalPortMainUILogic::ShowNavalPortQuickSpeedUp() {
 
 void NavalPortMainUILogic::ShowUI(const Any& Param) {
   const bool* fliesIn = Param.TryGet<bool>();
-  if (fliesIn && *fliesIn) mCheckBuildInfo = nullptr, mFriendData = mAsked = nullptr;   // each entry begins at home
+  if (fliesIn && *fliesIn) {
+    mCheckBuildInfo = nullptr;
+    mFriendData = mAsked = nullptr;
+  }   // each entry begins at home
   mHideQueueBuild = mHideQueueProduce = false;
   Screen::ShowUI(Param);
   mNavalPortCurrency->SetClickable();

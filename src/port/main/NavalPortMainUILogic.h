@@ -62,8 +62,14 @@ class NavalPortMainUILogic : public Screen {
   void OnClickFriendButton();
   void OnClickMessageButton();
   void OnClickTaskButton();
-  void OnClickBuildTile() { mHideQueueBuild = !mHideQueueBuild, ReloadQueueInfo(); }
-  void OnClickTechTile() { mHideQueueProduce = !mHideQueueProduce, ReloadQueueInfo(); }
+  void OnClickBuildTile() {
+    mHideQueueBuild = !mHideQueueBuild;
+    ReloadQueueInfo();
+  }
+  void OnClickTechTile() {
+    mHideQueueProduce = !mHideQueueProduce;
+    ReloadQueueInfo();
+  }
   void ShowQueue() { PlayTweenEffect(*mTweenQueue, mShowQueueButton, true); }
   void HideQueue() { PlayTweenEffect(*mTweenQueue, mShowQueueButton, false); }
   void ShowTasks() { PlayTweenEffect(*mTweenTask, mShowTaskButton, true); }

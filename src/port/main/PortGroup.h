@@ -15,7 +15,8 @@ class PortGroup : public TreeRow<Line> {
     mMark.SetActive(isMarked);
   }
   void TreeOnOrOff(bool isOpen) override {
-    mSelect.SetActive(isOpen), mNotSelect.SetActive(!isOpen);
+    mSelect.SetActive(isOpen);
+    mNotSelect.SetActive(!isOpen);
     TreeRow<Line>::TreeOnOrOff(isOpen);
   }
 

@@ -22,11 +22,19 @@
 #include "tables/StdTaskManage.h"
 #include "ui/framework/touch.h"
 
-void NavalPortQueneCell::Init() { mHandActor.SetActive(false), mHighLight.SetActive(false); }
+void NavalPortQueneCell::Init() {
+  mHandActor.SetActive(false);
+  mHighLight.SetActive(false);
+}
 
 void NavalPortQueneCell::ReloadData(const PROTO_NAVALPORTBUILDING::NPWorkData& work, const PortView& port) {
-  mWork = work, mSelf = port.isOwn, mRoleId = port.roleId, mWorkId = ToText(work.workid);
-  mWorkNode.SetActive(mSelf), mBusyNode.SetActive(false), mDianZanNode.SetActive(!mSelf);
+  mWork = work;
+  mSelf = port.isOwn;
+  mRoleId = port.roleId;
+  mWorkId = ToText(work.workid);
+  mWorkNode.SetActive(mSelf);
+  mBusyNode.SetActive(false);
+  mDianZanNode.SetActive(!mSelf);
   mTitle->text = mLikeTitle->text = WhatIsDoneAt(int(work.buildingid), int(work.worktype));
   mLikeButton->isEnabled = !Datas<PortMessages>().CheckFriendWrokHasLiked(mWorkId);
   CountDown();
@@ -57,8 +65,12 @@ static Routine HideLater(Weak<SceneObject> hand, Weak<SceneObject> light) {
   if (light) light->SetActive(false);
 }
 void NavalPortQueneCell::ShowHandActorEffect() {
-  mHandActor.SetActive(true), mHighLight.SetActive(true);
-  for (auto& tweener : mHandActor->GetBelow<Tweener>()) tweener->ResetToBeginning(), tweener->PlayForward();
+  mHandActor.SetActive(true);
+  mHighLight.SetActive(true);
+  for (auto& tweener : mHandActor->GetBelow<Tweener>()) {
+    tweener->ResetToBeginning();
+    tweener->PlayForward();
+  }
   HideLater(mHandActor, mHighLight);
 }
 
@@ -68,8 +80,10 @@ void NavalPortBufferCell::Init() {
 }
 void NavalPortBufferCell::ReloadData(const PROTO_NAVALPORTBUILDING::NPRewardBuffData& buff) {
   const auto row = GetMetaData<StdNPRewardBuff>(int(buff.buffid));
-  mBufferId = buff.buffid, mDuetime = buff.duetime;
-  mBufferProgress.SetActive(bool(row)), mBufferIcon.SetActive(bool(row));
+  mBufferId = buff.buffid;
+  mDuetime = buff.duetime;
+  mBufferProgress.SetActive(bool(row));
+  mBufferIcon.SetActive(bool(row));
   if (!row) return;
   mBufferIcon->path = PathManager::GetBuffIconPath(row->icon);
   mBufferProgress->fillAmount =

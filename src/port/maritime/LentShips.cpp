@@ -41,7 +41,9 @@ void LentShips::OnUpdate() {
 }
 
 void LentShips::MaritimeAssistCell::ReloadData(const Ref<PROTO_NAVALPORT_OCEANCENTRE::TSUPPORT>& support) {
-  mShipNode.SetActive(bool(support)), mSelectNode.SetActive(!support), mUnlockNode.SetActive(false);
+  mShipNode.SetActive(bool(support));
+  mSelectNode.SetActive(!support);
+  mUnlockNode.SetActive(false);
   mStartTime = support ? support->settime : 0;
   if (!support) return;
   if (const auto ship = GetAwarShip(int(support->shipid))) mFace->Show(*ship);
@@ -50,7 +52,9 @@ void LentShips::MaritimeAssistCell::ReloadData(const Ref<PROTO_NAVALPORT_OCEANCE
 }
 void LentShips::MaritimeAssistCell::SetLocked(int level) {
   mStartTime = 0;
-  mShipNode.SetActive(false), mSelectNode.SetActive(false), mUnlockNode.SetActive(true);
+  mShipNode.SetActive(false);
+  mSelectNode.SetActive(false);
+  mUnlockNode.SetActive(true);
   mUnlockLevel->text = Localise("ID_NavalPortOC_SetPosUnlockTips", level);
 }
 std::int64_t LentShips::MaritimeAssistCell::Left() const {

@@ -36,7 +36,7 @@ static OceanCentre& Centre() { return Datas<OceanCentre>(); }
 static List<Row<StdNPExplore>> VoyagesOf(int area) {   // 0: of all seas; those that are open to the player
   List<Row<StdNPExplore>> voyages;
   for (const std::uint32_t id : Centre().mOceanCentreUnlockAreaList)
-    if (const auto row = GetMetaData<StdNPExplore>(int(id), false); row && (area == 0 || row->exploreType == area))
+    if (const auto row = FindMetaData<StdNPExplore>(int(id)); row && (area == 0 || row->exploreType == area))
       voyages.push_back(row);
   return voyages;
 }
@@ -51,9 +51,11 @@ static Ref<PortWorks::Work> WorkOf(const StdNPExplore& voyage) {
 }
 
 void NavalPortMaritimeCenterExploreUI::ShowUI(const Any& param) {
-  mArea = 0, Centre().mOceanCentreExploreId = 0;
+  mArea = 0;
+  Centre().mOceanCentreExploreId = 0;
   Screen::ShowUI(param);
-  mExploration.SetActive(true), mLent->HideUI();
+  mExploration.SetActive(true);
+  mLent->HideUI();
   SendToServerOceanCentreGetUnlockArea();
   SendToServerOceanCentreGetAreaLastCount();
   SendToServerOceanCentreGetLockShip();
@@ -86,26 +88,30 @@ void NavalPortMaritimeCenterExploreUI::ShowAreas() {
 }
 void NavalPortMaritimeCenterExploreUI::MaritimeAreaCell::ReloadData(int area, bool isChosen) {
   mArea = area;
-  const auto row = GetMetaData<StdNPExploreType>(area, false);
+  const auto row = FindMetaData<StdNPExploreType>(area);
   const auto voyages = VoyagesOf(area);
   const bool isBusy = AnyOf(voyages, [](auto& voyage) { return bool(WorkOf(*voyage)); });
-  mName->text = row ? ToText(row->typeName) : "", mInfo->text = row ? ToText(row->typeDes) : "";
+  mName->text = row ? ToText(row->typeName) : "";
+  mInfo->text = row ? ToText(row->typeDes) : "";
   mState->text = Format(isBusy ? "[fcac20]{0}[-]" : "[60ff22]{0}[-]",
                         Localise(isBusy ? "ID_NavalPortOC_Exploring" : "ID_NavalPortOC_Free"));
-  mSelect.SetActive(isChosen), mInProgress.SetActive(isBusy);
+  mSelect.SetActive(isChosen);
+  mInProgress.SetActive(isBusy);
   mActivity.SetActive(AnyOf(voyages, [](auto& voyage) { return MaritimeHelper::GetActivityExploreIsOpen(*voyage); }));
 }
 void NavalPortMaritimeCenterExploreUI::MaritimeExploreCell::ReloadData(const StdNPExplore& voyage, bool isChosen) {
   const auto work = WorkOf(voyage);
   mId = voyage.exploreid;
   mBackground->path = PathManager::GetOceanCenterExplorerIcon(ToText(voyage.icon));
-  mTitle->text = ToText(voyage.exploreName), mInfo->text = ToText(voyage.productName);
-  mSelect.SetActive(isChosen), mActivity.SetActive(voyage.openType == 1);
+  mTitle->text = ToText(voyage.exploreName);
+  mInfo->text = ToText(voyage.productName);
+  mSelect.SetActive(isChosen);
+  mActivity.SetActive(voyage.openType == 1);
   mFinished.SetActive(work && work->status == WorkStatus_finish);
 }
 
 Row<StdNPExplore> NavalPortMaritimeCenterExploreUI::Voyage() const {
-  return GetMetaData<StdNPExplore>(Centre().mOceanCentreExploreId, false);
+  return FindMetaData<StdNPExplore>(Centre().mOceanCentreExploreId);
 }
 Ref<PortWorks::Work> NavalPortMaritimeCenterExploreUI::Work() const {
   const auto voyage = Voyage();
@@ -175,7 +181,8 @@ void NavalPortMaritimeCenterExploreUI::ShowTeam(const StdNPExplore& voyage) {
               [&](MaritimeAssistShipCell& cell, int i) { cell.ReloadData(shipAt(i), i == kOwnShips); });
 }
 void NavalPortMaritimeCenterExploreUI::MaritimeAssistShipCell::ReloadData(const Ref<AWarship>& ship, bool isFriends) {
-  mFace->SetRootActive(bool(ship)), mEmpty.SetActive(!ship);
+  mFace->SetRootActive(bool(ship));
+  mEmpty.SetActive(!ship);
   mEmptyLabel->text = Localise(isFriends ? "ID_NavalPortOC_SupportAdd" : "ID_NavalPortOC_ShipAdd");
   if (ship) mFace->Show(*ship);
 }
@@ -189,7 +196,8 @@ void NavalPortMaritimeCenterExploreUI::ShowRewards(const StdNPExplore& voyage, i
   };
   show(mRewards, items);
   show(mAccidents, MaritimeHelper::GetMaritimeAccidentAward(voyage.AwardGroupID2));
-  Centre().mOceanCentreLeftList = finds.usual, Centre().mOceanCentreRightList = finds.better;
+  Centre().mOceanCentreLeftList = finds.usual;
+  Centre().mOceanCentreRightList = finds.better;
 }
 
 // Choosing
@@ -200,7 +208,8 @@ void NavalPortMaritimeCenterExploreUI::ClearTeam() {
 }
 void NavalPortMaritimeCenterExploreUI::OnClickAreaCell(int area) {
   mArea = area;
-  mExploration.SetActive(true), mLent->HideUI();
+  mExploration.SetActive(true);
+  mLent->HideUI();
   ClearTeam();
   ReloadDatas();
 }

@@ -16,7 +16,8 @@ const TemplateOf<NavalPortBuildingFriendsUILogic> kTemplate{"NavalPortBuildingFr
 
 void NavalPortBuildingFriendsUILogic::ShowUI(const Any& param) {
   mPages.SetCurTagIndex(SHOW_FRIEND);
-  mFriendFindData = nullptr, mSurveys.Clear();
+  mFriendFindData = nullptr;
+  mSurveys.Clear();
   Screen::ShowUI(param);
   SendToServerFriendRecommend();
 }
@@ -65,8 +66,10 @@ void NavalPortBuildingFriendsUILogic::ReloadDatas() {
 void NavalPortBuildingFriendsUILogic::NavalPortFriendCell::ReloadData(const Ref<FriendItemData>& item, int page) {
   mFriendData = item;
   ShowPerson(PersonOf(*item));
-  mVisit.SetActive(page == SHOW_FRIEND), mAdd.SetActive(page == MAKE_FRIEMD);
-  mAgree.SetActive(page == HANDLE_FRIEND), mDisAgree.SetActive(page == HANDLE_FRIEND);
+  mVisit.SetActive(page == SHOW_FRIEND);
+  mAdd.SetActive(page == MAKE_FRIEMD);
+  mAgree.SetActive(page == HANDLE_FRIEND);
+  mDisAgree.SetActive(page == HANDLE_FRIEND);
   const Survey& survey = Owner<NavalPortBuildingFriendsUILogic>().SurveyOf(ToText(item->Data->role_id));
   mLikeStatus->text = survey.canLike ? Localise("ID_NavalPortMain_Friend_CanLike") : "";
   mBuffs.Fill(survey.buffs.size(), [&](NavalPortBufferCell& cell, int i) { cell.ReloadData(survey.buffs[i]); });
@@ -88,13 +91,13 @@ void NavalPortBuildingFriendsUILogic::NavalPortBufferCell::Init() {
   AddPressCallback(mRoot, {this, &NavalPortBufferCell::OnPressIconBtn});
 }
 void NavalPortBuildingFriendsUILogic::NavalPortBufferCell::OnPressIconBtn(SceneObject& icon, bool isPressed) {
-  const auto row = GetMetaData<StdNPRewardBuff>(int(mItemId), false);
+  const auto row = FindMetaData<StdNPRewardBuff>(int(mItemId));
   if (!isPressed || !row) return HideNavalPortBufferTip();
   ShowNavalPortBufferTip({.Title = ToText(row->bufferName), .Desc = ToText(row->buffdes)}, &icon);
 }
 void NavalPortBuildingFriendsUILogic::NavalPortBufferCell::ReloadData(std::uint32_t buff) {
   mItemId = buff;
-  if (const auto row = GetMetaData<StdNPRewardBuff>(int(buff), false))
+  if (const auto row = FindMetaData<StdNPRewardBuff>(int(buff)))
     mIcon->path = PathManager::GetBuffIconPath(ToText(row->icon));
 }
 

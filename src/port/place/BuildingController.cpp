@@ -42,7 +42,8 @@ static Weak<SceneObject> NewModel(SceneObject& root, const std::string& name) {
 
 void BuildingController::ResetBuildingModel(std::uint32_t level, std::uint32_t skinId) {
   if (!mRoot || (mBody && level == mLevel && skinId == mSkin)) return;
-  mLevel = level, mSkin = skinId;
+  mLevel = level;
+  mSkin = skinId;
   const auto row = RowOf(mBuildingId, level);
   const auto skin = skinId ? GetMetaData<StdNPSkinBuild>(int(skinId)) : Row<StdNPSkinBuild>();
   if (mBody) Destroy(mBody);

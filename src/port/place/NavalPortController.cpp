@@ -60,7 +60,10 @@ void NavalPortController::Look(const View& view) {
 }
 
 void NavalPortController::FadeInTarget() {
-  watchState = NONE, mZoomed = false, mFlown = 0, velocity = glm::vec3(0);
+  watchState = NONE;
+  mZoomed = false;
+  mFlown = 0;
+  velocity = glm::vec3(0);
   Look({kFlightStart, kFirstLook});
   BeginFlight();
 }
@@ -81,13 +84,15 @@ void NavalPortController::Fly() {
   const float part = std::min(mFlown * kFlightSpeed / glm::distance(kFlightStart, kFlightEnd), 1.f);
   Look({GameUtil::Bezier(kFlightStart, half, kFlightEnd, part), glm::mix(lookAtPositon, kLook, step)});
   if (part < 1) return;
-  bEnterNaval = true, buildType = 0;
+  bEnterNaval = true;
+  buildType = 0;
   Begin(FADING, {kFlightEnd, kLook});
 }
 
 void NavalPortController::Begin(WATCH_CAMERA_STATE state, const View& to) {
   watchState = state;
-  mFrom = {Eye().position, lookAtPositon}, mTo = to;
+  mFrom = {Eye().position, lookAtPositon};
+  mTo = to;
   moveTime = 0;
 }
 void NavalPortController::MoveStraight() {
@@ -102,7 +107,8 @@ void NavalPortController::Settle() {
     return GameManager::UIManager().PopUIPlugin();
   }
   watchState = buildType || mTries ? GAZING : GLIDING;
-  slideTargetPosition = Eye().position, velocity = glm::vec3(0);
+  slideTargetPosition = Eye().position;
+  velocity = glm::vec3(0);
   if (buildType)
     PortDoor::Of(buildType)();
   else if (mNext)

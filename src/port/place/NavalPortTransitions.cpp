@@ -45,11 +45,17 @@ SceneObject& NavalPortTransitions::GetCachedCamera() {
   static Weak<SceneObject> camera;   // a change of scene ends it
   if (camera) return *camera;
   for (auto& found : gPort ? gPort->GetBelow<Camera>(true) : List<Weak<Camera>>()) camera = &found->Object();
-  if (!camera) camera = &Scene().NewObject("Port Camera"), camera->Add<Camera>();   // a check of the screens alone
+  if (!camera) {
+    camera = &Scene().NewObject("Port Camera");
+    camera->Add<Camera>();
+  }   // a check of the screens alone
   if (const auto water = camera->Get<FogControl>())
     water->SetEnabled(false);   // the bay lies deep below the lobby's sea
   const Weak<Camera> lens = camera->Get<Camera>();
-  lens->depth = -1, lens->fieldOfView = 35, lens->nearPlane = 0.25f, lens->farPlane = 2500;
+  lens->depth = -1;
+  lens->fieldOfView = 35;
+  lens->nearPlane = 0.25f;
+  lens->farPlane = 2500;
   return *camera;
 }
 

@@ -65,7 +65,8 @@ class PortScenery : public Component {
     AddMesh(town, "Ground", ground);
     AddMesh(town, "Hills", hills).castsShadows = false;
     mWeather = &Object().Add<WeatherSetting>();
-    mWeather->metres = 1 / kUnitsPerMetre, mWeather->seaLevel = kSeaLevel;
+    mWeather->metres = 1 / kUnitsPerMetre;
+    mWeather->seaLevel = kSeaLevel;
     mShips.push_back(AddShip("Flagship", view::ShipById(view::ShipClass::Battleship, 1, 13013)));
     for (const char* name : {"Escort", "Patrol"})
       mShips.push_back(AddShip(name, view::ShipById(view::ShipClass::Destroyer, 1, 12002)));
@@ -91,12 +92,16 @@ void PortScenery::SetLight() {
   light = {};
   light.waves = 0.42f;
   if (GameUtil::IsNight()) {
-    light.sun = {0.55f, 0.50f, 0.40f}, light.sunLight = {0.34f, 0.46f, 0.80f};
-    light.zenith = {0.012f, 0.026f, 0.075f}, light.horizon = {0.05f, 0.09f, 0.19f};
-    light.deepWater = {0.004f, 0.022f, 0.045f}, light.lamps = 1;
+    light.sun = {0.55f, 0.50f, 0.40f};
+    light.sunLight = {0.34f, 0.46f, 0.80f};
+    light.zenith = {0.012f, 0.026f, 0.075f};
+    light.horizon = {0.05f, 0.09f, 0.19f};
+    light.deepWater = {0.004f, 0.022f, 0.045f};
+    light.lamps = 1;
     return;
   }
-  light.sun = {0.45f, 0.62f, 0.55f}, light.sunLight = {2.9f, 2.6f, 2.2f};
+  light.sun = {0.45f, 0.62f, 0.55f};
+  light.sunLight = {2.9f, 2.6f, 2.2f};
   light.deepWater = {0.010f, 0.075f, 0.105f};
 }
 
@@ -108,7 +113,8 @@ Weak<SceneObject> PortScenery::AddShip(const char* name, const view::ShipSpec& s
   renderer.Show(ship);
   renderer.Object().scale *= kSmaller;
   Wake& wake = renderer.Object().Add<Wake>();
-  wake.length = spec.length * kUnitsPerMetre * kSmaller, wake.width = spec.beam * kUnitsPerMetre * kSmaller;
+  wake.length = spec.length * kUnitsPerMetre * kSmaller;
+  wake.width = spec.beam * kUnitsPerMetre * kSmaller;
   return &renderer.Object();
 }
 
@@ -116,7 +122,8 @@ Weak<SceneObject> PortScenery::AddShip(const char* name, const view::ShipSpec& s
 void PortScenery::Sail() {
   constexpr float kRound = 150;   // seconds
   constexpr glm::vec2 kMiddle{-13, 0}, kReach{24, 15};
-  mShips[0]->position = {6, 0, 3}, mShips[0]->SetAngles({0, -53, 0});
+  mShips[0]->position = {6, 0, 3};
+  mShips[0]->SetAngles({0, -53, 0});
   for (std::size_t i = 1; i < mShips.size(); ++i) {
     const float angle = (float(gClock.scaledSeconds) / kRound + float(i) * 0.5f) * glm::two_pi<float>();
     mShips[i]->position = {kMiddle.x + kReach.x * std::sin(angle), 0, kMiddle.y + kReach.y * std::cos(angle)};

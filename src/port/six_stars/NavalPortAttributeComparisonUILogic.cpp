@@ -9,7 +9,7 @@
 const TemplateOf<NavalPortAttributeComparisonUILogic> kTemplate{"NavalPortAttributeComparisonFrame"};
 
 static std::string TextOfSlots(const StdNPWeaponPromote& step) {   // which places for ammunition she brings
-  const auto rank = GetMetaData<Std6StarWeaponRank>(step.promoteWeaponID, false);
+  const auto rank = FindMetaData<Std6StarWeaponRank>(step.promoteWeaponID);
   const std::string slots = rank ? ToText(rank->openSlotNum) : "";
   if (slots.empty()) return "";
   return Localise("ID_NavalPort_AttrCompDesc",
@@ -19,7 +19,7 @@ static std::string TextOfSlots(const StdNPWeaponPromote& step) {   // which plac
 void NavalPortAttributeComparisonUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
   const int* id = param.TryGet<int>();
-  const auto step = id ? GetMetaData<StdNPWeaponPromote>(*id, false) : Row<StdNPWeaponPromote>();
+  const auto step = id ? FindMetaData<StdNPWeaponPromote>(*id) : Row<StdNPWeaponPromote>();
   const auto weapon = [](int kind, std::uint32_t level, std::uint32_t rank) {
     return GetMetaData<StdWeapon>(kind) ? AWeapon::CreateWeapon(std::uint32_t(kind), 0, 0, level, rank) : nullptr;
   };
@@ -28,7 +28,8 @@ void NavalPortAttributeComparisonUILogic::ShowUI(const Any& param) {
   mColumns.SetActive(before && after);
   mShell->text = step ? TextOfSlots(*step) : "";
   if (!before || !after) return;
-  mBeforeName->text = ToText(before->GetStdWeapon()->name), mAfterName->text = ToText(after->GetStdWeapon()->name);
+  mBeforeName->text = ToText(before->GetStdWeapon()->name);
+  mAfterName->text = ToText(after->GetStdWeapon()->name);
   mBefore->Show(*before);
   mAfter->ShowRaised(*after, *before);
 }

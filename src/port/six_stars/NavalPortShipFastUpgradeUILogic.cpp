@@ -41,8 +41,8 @@ bool NavalPortShipFastUpgradeUILogic::CheckProduceItemDoing() const {
   const auto works = Datas<PortWorks>().GetNavalWorkList(NavalPortHelper::CHUAN_WU, WorkType_11);
   if (works.empty() || int(works[0]->producenum) == mCurSelectShipID) return true;
   const PortWorks::Work& work = *works[0];
-  const auto row = GetMetaData<StdNPWarshipPromote>(int(work.produceid), false);
-  const auto ship = row ? GetMetaData<StdWarship>(row->WarshipStdID, false) : Row<StdWarship>();
+  const auto row = FindMetaData<StdNPWarshipPromote>(int(work.produceid));
+  const auto ship = row ? FindMetaData<StdWarship>(row->WarshipStdID) : Row<StdWarship>();
   if (!ship) return true;
   const bool isFinished = work.status == WorkStatus_finish;
   const auto goOn = [isFinished, id = ToText(work.workid), made = work.produceid, from = work.producenum,

@@ -42,7 +42,7 @@ void NavalPortShipyardUpgradeUILogic::ShowUI(const Any& param) {
   const auto works = Datas<PortWorks>().GetNavalWorkList(CHUAN_WU, WorkType_11);
   if (!works.empty()) mChosen = int(works[0]->produceid);
   Screen::ShowUI(param);
-  const auto row = GetMetaData<StdNPWarshipPromote>(mChosen, false);
+  const auto row = FindMetaData<StdNPWarshipPromote>(mChosen);
   for (int i = 0; i < mTree.Size(); ++i) mTree[i].TreeOnOrOff(row && row->Type == i + 1);
   if (const auto scroll = mTree.GetParentScrollView()) scroll->ResetPosition();
 }
@@ -66,7 +66,7 @@ void NavalPortShipyardUpgradeUILogic::ShowTree() {
 }
 void NavalPortShipyardUpgradeUILogic::Ship::Show(const SixStarStep& step) {
   mId = step.row->Id;
-  const auto ship = GetMetaData<StdWarship>(step.row->WarshipStdID, false);
+  const auto ship = FindMetaData<StdWarship>(step.row->WarshipStdID);
   const bool isFinished = step.work && step.work->status == WorkStatus_finish;
   mName->text = ship ? ToText(ship->name) : ToText(step.row->sort);
   mState->text = isFinished        ? Localise("ID_NavalPortWorkFinish")
@@ -79,7 +79,7 @@ void NavalPortShipyardUpgradeUILogic::Ship::Show(const SixStarStep& step) {
 }
 
 void NavalPortShipyardUpgradeUILogic::ShowChosen() {
-  const auto row = GetMetaData<StdNPWarshipPromote>(mChosen, false);
+  const auto row = FindMetaData<StdNPWarshipPromote>(mChosen);
   mPanel->SetRootActive(bool(row));
   if (row) mPanel->Show(SixStarStep(row), ValueAt(mSources, mChosen));
 }

@@ -62,10 +62,11 @@ void NavalPortWeaponUpFrameUILogic::ReloadDatas() {
   const auto weapon = Chosen();
   const bool isRunning = work && work->status == WorkStatus_running, isOver = work && !isRunning;
   ShowWeapon(weapon);
-  ShowStep(work     ? GetMetaData<StdNPWeaponPromote>(int(work->produceid), false)
+  ShowStep(work     ? FindMetaData<StdNPWeaponPromote>(int(work->produceid))
            : weapon ? StepOf(*weapon)
                     : Row<StdNPWeaponPromote>());
-  mExpPanel.SetActive(isRunning), mCanGet.SetActive(isOver);
+  mExpPanel.SetActive(isRunning);
+  mCanGet.SetActive(isOver);
   mUpButton.SetActive(!isRunning);
   mUpButton->isEnabled = isOver || weapon;
   mUpButton.SetText(Localise(isOver ? "ID_NavalPort_WeaponUpGetName" : "ID_NavalPort_WeaponUpButtonName"));
@@ -74,9 +75,11 @@ void NavalPortWeaponUpFrameUILogic::ReloadDatas() {
 
 void NavalPortWeaponUpFrameUILogic::ShowWeapon(const Ref<AWeapon>& weapon) {
   const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
-  mNull.SetActive(!row), mHave.SetActive(bool(row)), mComparison.SetActive(bool(row));
+  mNull.SetActive(!row);
+  mHave.SetActive(bool(row));
+  mComparison.SetActive(bool(row));
   mWeaponName->text = row ? ToText(row->name) : "";
-  const auto ship = row ? GetMetaData<StdWarship>(int(weapon->Weapon->EquipedWarshipStdID), false) : Row<StdWarship>();
+  const auto ship = row ? FindMetaData<StdWarship>(int(weapon->Weapon->EquipedWarshipStdID)) : Row<StdWarship>();
   mWeaponInfo->text = ship ? Format("{0} {1}", Localise("ID_NavalPort_WeaponEquip"), ship->name) : "";
   if (!row) return;
   mIcon->path = PathManager::GetItemIconPath(row->icon_id);
@@ -86,7 +89,8 @@ void NavalPortWeaponUpFrameUILogic::ShowWeapon(const Ref<AWeapon>& weapon) {
 
 void NavalPortWeaponUpFrameUILogic::ShowStep(Row<StdNPWeaponPromote> row) {
   const Cost cost = row ? Cost(row->moneytype, row->moneynum, ItemsIn(*row, "itemID", "itemNum")) : Cost();
-  mNullLine.SetActive(!row), mMaterials.SetActive(bool(row));
+  mNullLine.SetActive(!row);
+  mMaterials.SetActive(bool(row));
   mBaseInfo.SetActive(row && !Work());
   mCanUp.SetActive(row && !Work() && cost.CanPay());
   if (!row) return;

@@ -16,7 +16,10 @@ class NavalPortWeaponUpFrameUILogic : public PopUp {
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
-  void SelectWeaponUp(std::uint32_t weapon) { mChosen = weapon, ReloadDatas(); }
+  void SelectWeaponUp(std::uint32_t weapon) {
+    mChosen = weapon;
+    ReloadDatas();
+  }
 
  private:
   Ref<PortWorks::Work> Work() const;   // under way, or finished

@@ -31,14 +31,17 @@ void SixStarPanel::NeedLine::Show(const std::string& text, bool isMet) {
 
 // Who works on her already is the source, whatever was chosen since.
 void SixStarPanel::Show(const SixStarStep& step, int source) {
-  mStep = step, mSource = step.work ? int(step.work->producenum) : source;
+  mStep = step;
+  mSource = step.work ? int(step.work->producenum) : source;
   const bool isFinished = step.work && step.work->status == WorkStatus_finish;
   if (const auto ship = GetAwarShip(step.row->WarshipStdID)) mFace->Show(*ship);
   ShowGains(step.row->WarshipStdID);
   ShowSource();
   ShowNeeds();
   const bool isOver = !step.work && step.isDone;
-  mCompletePanel.SetActive(isOver), mNeeds.SetActive(!isOver), mSourceButton.SetActive(!isOver);
+  mCompletePanel.SetActive(isOver);
+  mNeeds.SetActive(!isOver);
+  mSourceButton.SetActive(!isOver);
   mProgressPanel.SetActive(bool(step.work));
   mUpgradeNeedPanel.SetActive(!step.work && !step.isDone);
   mUpgradeButton.SetActive(step.work || !step.isDone);
@@ -56,13 +59,13 @@ void SixStarPanel::ShowGains(int ship) {
   List<Row<StdAmendParts>> parts;
   if (const auto first = GetStd6StarWarShipRankByID(ship, 1))
     for (int i = 1; i <= kSkills; ++i)
-      if (const auto skill = GetMetaData<StdSkill>(NumberedColumn(first, "Skill", i), false)) skills.push_back(skill);
+      if (const auto skill = FindMetaData<StdSkill>(NumberedColumn(first, "Skill", i))) skills.push_back(skill);
   for (int rank = 1; rank <= kRanks; ++rank) {
     const auto row = GetStd6StarWarShipRankByID(ship, rank);
     const bool opens[kParts] = {row && row->IsAmendParts0, row && row->IsAmendParts1, row && row->IsAmendParts2,
                                 row && row->IsAmendParts3};
     for (int i = 0; i < kParts; ++i)
-      if (const auto part = opens[i] ? GetMetaData<StdAmendParts>(ship * 100 + i, false) : Row<StdAmendParts>();
+      if (const auto part = opens[i] ? FindMetaData<StdAmendParts>(ship * 100 + i) : Row<StdAmendParts>();
           part && !parts.Contains(part))
         parts.push_back(part);
   }
@@ -74,7 +77,7 @@ void SixStarPanel::ShowGains(int ship) {
 
 void SixStarPanel::ShowNeeds() {
   const StdNPWarshipPromote& row = *mStep->row;
-  const auto rank = GetMetaData<StdRoleRank>(row.RoleRankLv, false);
+  const auto rank = FindMetaData<StdRoleRank>(row.RoleRankLv);
   const NavalPortHelper::Need needs[] = {
       {Localise("ID_SixShipUpgrade_LevelLimit", rank ? ToText(rank->rankname) : ""), mStep->hasRank},
       {Localise("ID_SixShipUpgrade_ShipLevelLimit", row.WarshipRank), mSource && IsReadyForSixStars(mSource)},
@@ -86,7 +89,8 @@ void SixStarPanel::ShowNeeds() {
 
 void SixStarPanel::ShowSource() {
   const auto ship = mSource ? GetAwarShip(mSource) : nullptr;
-  mNoShip.SetActive(!ship), mSourceFace->SetRootActive(bool(ship));
+  mNoShip.SetActive(!ship);
+  mSourceFace->SetRootActive(bool(ship));
   if (ship) mSourceFace->Show(*ship);
   const bool isAwaited = !ship && mStep->CanBegin();   // she alone is missing
   mBlink->style = Tweener::Style::PingPong;

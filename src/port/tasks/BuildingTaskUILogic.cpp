@@ -75,7 +75,8 @@ void BuildingTaskUILogic::BuildingTaskGroup::BuildingTaskItem::Reload(const Buil
   const bool isOver = row->Tasktype == BuildingTaskData::e_MeiRiTask && task.TTaskData()->status == Rewarded;
   mMessage->text = ToText(row->describe);
   mProgress->text = Format("{0}/{1}", progress, target);
-  mProgress.SetActive(!isOver && progress < target), mDone.SetActive(!isOver && progress >= target);
+  mProgress.SetActive(!isOver && progress < target);
+  mDone.SetActive(!isOver && progress >= target);
 }
 
 // Rewards. The card of a side task leaves first.

@@ -71,17 +71,24 @@ void BuildUnLockItem::UpdataInfo(int itemId, int count) {
 }
 
 void BuildUnLockItem::ReloadMemberData(int memberType, int warshipType) {
-  SetActive(true), ForgetItem();
-  mName->text = GameUtil::GetMemberTypeName(memberType, warshipType), mCount->text = "";
+  SetActive(true);
+  ForgetItem();
+  mName->text = GameUtil::GetMemberTypeName(memberType, warshipType);
+  mCount->text = "";
   mMemberType->spriteName = GameUtil::GetMemberTypeSprite(memberType, warshipType);
   mWarshipType->spriteName = PlayerShipHelper::GetShipType(warshipType);
-  mIcon.SetActive(false), mStar.SetActive(false);
-  mMemberType->SetAlpha(1), mWarshipType->SetAlpha(1);
+  mIcon.SetActive(false);
+  mStar.SetActive(false);
+  mMemberType->SetAlpha(1);
+  mWarshipType->SetAlpha(1);
 }
 
 void BuildUnLockItem::ReloadVoyage(const std::string& name, const std::string& picture) {
-  SetActive(true), ForgetItem();
-  mName->text = name, mCount->text = "", mIcon->path = picture;
+  SetActive(true);
+  ForgetItem();
+  mName->text = name;
+  mCount->text = "";
+  mIcon->path = picture;
   mStar.SetActive(false);
 }
 

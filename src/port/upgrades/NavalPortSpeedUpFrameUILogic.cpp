@@ -29,7 +29,9 @@ static Ref<NPWorkData> Work(const std::string& id) { return Datas<PortWorks>().G
 void NavalPortSpeedUpFrameUILogic::ShowUI(const Any& Param) {
   constexpr int kUnfolds = 90;
   if (const std::string* id = Param.TryGet<std::string>()) mStrworkId = *id;
-  mSelectItemId = 0, mnUseNum = 1, bShowToast = false;
+  mSelectItemId = 0;
+  mnUseNum = 1;
+  bShowToast = false;
   PopUp::ShowUI(Param);
   if (const auto scroll = mGrid.GetParentScrollView()) {
     constexpr int kInOneView = 5;
@@ -119,7 +121,8 @@ void NavalPortSpeedUpFrameUILogic::ShowCount() {
 
 void NavalPortSpeedUpFrameUILogic::Select(std::uint32_t itemId) {
   if (itemId != mSelectItemId) bShowToast = false;
-  mSelectItemId = itemId, mnUseNum = 1;
+  mSelectItemId = itemId;
+  mnUseNum = 1;
   for (int i = 0; i < mGrid.Size(); ++i) mGrid[i].mSelectSprite.SetActive(mGrid[i].mItemId == itemId);
   ShowCount();
 }

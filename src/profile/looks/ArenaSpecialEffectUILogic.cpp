@@ -41,9 +41,12 @@ void ArenaSpecialEffectUILogic::ReloadDatas() {
     const auto& row = *effects[i];
     const auto own = store.GetArenaSpecialEffectData(std::uint32_t(row.ID));
     cell.mId = row.ID;
-    cell.mName->text = Localise(row.Name), cell.mIcon->path = PathManager::GetUserArenaEffectPath(row.SmallPicture);
-    cell.mSelect.SetActive(row.ID == mSelected), cell.mLock.SetActive(!own);
-    cell.mUsed.SetActive(own && own->IsEquip), cell.mShown.SetActive(own && own->IsShow);
+    cell.mName->text = Localise(row.Name);
+    cell.mIcon->path = PathManager::GetUserArenaEffectPath(row.SmallPicture);
+    cell.mSelect.SetActive(row.ID == mSelected);
+    cell.mLock.SetActive(!own);
+    cell.mUsed.SetActive(own && own->IsEquip);
+    cell.mShown.SetActive(own && own->IsShow);
   });
   ShowChosen();
 }
@@ -54,23 +57,28 @@ void ArenaSpecialEffectUILogic::AraneSpecicalItem::OnClickItem() {
 }
 
 void ArenaSpecialEffectUILogic::ShowChosen() {
-  const auto row = GetMetaData<StdArenaSpecialEffect>(mSelected, false);
+  const auto row = FindMetaData<StdArenaSpecialEffect>(mSelected);
   if (!row) return;
   const auto own = Datas<ArenaSpecialEffects>().GetArenaSpecialEffectData(std::uint32_t(mSelected));
   const auto ids = GetPropertyList<std::int32_t>(row, "PropID"), modes = GetPropertyList<std::int32_t>(row, "PropMode"),
              values = GetPropertyList<std::int32_t>(row, "PropValue");
   std::string names, amounts;
   for (std::size_t i = 0; i < ids.size(); ++i)
-    if (const auto property = ids[i] > 0 ? GetMetaData<StdPropShow>(ids[i], false) : Row<StdPropShow>())
-      names += ToText(property->Name) + "\n", amounts += ValueOf(modes[i], values[i], *property) + "\n";
+    if (const auto property = ids[i] > 0 ? FindMetaData<StdPropShow>(ids[i]) : Row<StdPropShow>()) {
+      names += ToText(property->Name) + "\n";
+      amounts += ValueOf(modes[i], values[i], *property) + "\n";
+    }
   const bool isUsed = own && own->IsEquip;
-  mName->text = Localise(row->Name), mProperties->text = names, mValues->text = amounts;
+  mName->text = Localise(row->Name);
+  mProperties->text = names;
+  mValues->text = amounts;
   mHeading->text = names.empty() ? "" : Localise("ArenaSpecialEffectKillPro");
   mValues->color = isUsed ? Colour4{1, 0.59f, 0.19f, 1} : Colour4{0.58f, 0.83f, 1, 1};
   ShowPreview();
 
   const std::uint32_t id = std::uint32_t(mSelected);
-  mFace.SetActive(bool(own)), mUse.SetActive(own || !row->Jump.empty());
+  mFace.SetActive(bool(own));
+  mUse.SetActive(own || !row->Jump.empty());
   if (!own) {
     Offer(mUse, Localise("ArenaSpecialEffectJump"), [jump = row->Jump] { QuickUI::ShowQuickUI(jump); });
     return;
@@ -80,7 +88,7 @@ void ArenaSpecialEffectUILogic::ShowChosen() {
         [id, isUsed] { isUsed ? SendArenaSpecialEffectUnEquipReport(id) : SendArenaSpecialEffectEquipReport(id); });
 }
 void ArenaSpecialEffectUILogic::ShowPreview() {
-  const auto row = GetMetaData<StdArenaSpecialEffect>(mSelected, false);
+  const auto row = FindMetaData<StdArenaSpecialEffect>(mSelected);
   if (std::exchange(mPreviewed, mSelected) == mSelected) return;
   GameUtil::CreateParticle(&*mPreview, row->EffectName);
   mPreview->Get<UIParticleLayer>()->Refresh();   // over the picture

@@ -26,7 +26,10 @@ class ArenaSpecialEffectUILogic : public Wardrobe {
     Click mTouch{this, ".", &AraneSpecicalItem::OnClickItem};
     int mId = 0;
   };
-  void OnKind(int) { mSelected = 0, ReloadDatas(); }
+  void OnKind(int) {
+    mSelected = 0;
+    ReloadDatas();
+  }
   void OnHelp();
   void OnFace();
   void ShowChosen();

@@ -80,7 +80,8 @@ void HeadIconPanelNewLogic::ReloadDatas() {
     cell.mIcon->path = GameUtil::GetHeadIcon(id, true);
     cell.mIcon->color = isOwned ? Colour4() : Colour4{0.5f, 0.5f, 0.5f, 1};
     cell.mStatus->text = isOwned && id == worn ? Localise("ID_Head_Status_Use") : "";
-    cell.mLock.SetActive(!isOwned), cell.mSelected.SetActive(id == mSelected);
+    cell.mLock.SetActive(!isOwned);
+    cell.mSelected.SetActive(id == mSelected);
   });
   ShowChosen();
 }
@@ -92,7 +93,7 @@ void HeadIconPanelNewLogic::Choose(int portrait) {
 void HeadIconPanelNewLogic::HeadIconNewItem::OnClickItem() { Owner<HeadIconPanelNewLogic>().Choose(mId); }
 
 void HeadIconPanelNewLogic::ShowChosen() {
-  const Portrait row = GetMetaData<StdSundrel_Head>(mSelected, false);
+  const Portrait row = FindMetaData<StdSundrel_Head>(mSelected);
   mPane.SetActive(bool(row));
   if (!row) return;
   const auto icon = Owned(mSelected);
@@ -103,7 +104,7 @@ void HeadIconPanelNewLogic::ShowChosen() {
   mState->text = Localise(icon ? "ID_Skins_HaveOwn" : "ID_NEWHEAD_ICON_GETWAY");
   mDesc->text = !icon ? ToText(row->Desc) : icon->isunlock ? ToText(row->VoiceName) : "";
   mLimit.SetActive(bool(icon));
-  mVoice.SetActive(bool(GetMetaData<StdVoice>(row->VoiceID, false)));
+  mVoice.SetActive(bool(FindMetaData<StdVoice>(row->VoiceID)));
   ShowTime();
   if (!icon)
     Offer(mUse, Localise("ID_Skins_NoOwn"));
@@ -116,12 +117,15 @@ void HeadIconPanelNewLogic::ShowTime() {
   if (const auto icon = Owned(mSelected)) mTime->text = TimeLeft(icon->over_time);
 }
 void HeadIconPanelNewLogic::OnVoice() {
-  const Portrait row = GetMetaData<StdSundrel_Head>(mSelected, false);
-  const auto voice = row ? GetMetaData<StdVoice>(row->VoiceID, false) : Row<StdVoice>();
+  const Portrait row = FindMetaData<StdSundrel_Head>(mSelected);
+  const auto voice = row ? FindMetaData<StdVoice>(row->VoiceID) : Row<StdVoice>();
   if (!voice) return;
   const std::string* lines[] = {&voice->sound1, &voice->sound2, &voice->sound3, &voice->sound4};
   const std::string& line = *lines[RandomRange(0, std::clamp(voice->soundcount, 1, 4))];
   UISoundPlayer::PlayUISoundBlend(line);
   const auto clip = SoundPlayer::GetCachedAudioClip(PathManager::GetSoundPath(line));
-  if (clip && *clip) mVoiceSeconds = clip->Seconds(), mVoiceEnd = gClock.seconds + mVoiceSeconds;
+  if (clip && *clip) {
+    mVoiceSeconds = clip->Seconds();
+    mVoiceEnd = gClock.seconds + mVoiceSeconds;
+  }
 }

@@ -54,8 +54,9 @@ static List<Row<StdHeadSkin>> AllSkins() {
 }
 
 void HeadSkinUILogic::ShowUI(const Any& param) {
-  mShowsProperties = true, mSelected = std::max(int(Store().wearID), 1);
-  const Skin worn = GetMetaData<StdHeadSkin>(mSelected, false);
+  mShowsProperties = true;
+  mSelected = std::max(int(Store().wearID), 1);
+  const Skin worn = FindMetaData<StdHeadSkin>(mSelected);
   mTypes.SetCurTagIndex(worn ? worn->Classify - 1 : 0);
   Screen::ShowUI(param);
 }
@@ -104,9 +105,11 @@ void HeadSkinUILogic::SkinItem::Show(const Skin& skin, bool showsProperties) {
   mIcon->path = PathManager::GetIconHeadPath(skin->ResourcesName);
   ShowFigure(*mFigure, *mIcon, skin);
   GameUtil::CreateParticle2(&mIcon->Object(), skin->SkinInSpcEffects2);
-  mName->text = ToText(skin->Name), mGains->text = gains;
+  mName->text = ToText(skin->Name);
+  mGains->text = gains;
   mNameGround->spriteName = kGrounds[skin->Classify >= 1 && skin->Classify <= 5 ? skin->Classify : 0];
-  mCover.SetActive(!isOwned), mChosen.SetActive(isShown);
+  mCover.SetActive(!isOwned);
+  mChosen.SetActive(isShown);
   mProperties.SetActive(showsProperties && !gains.empty());
   mShow.SetActive(!showsProperties);
   mShow.SetText(Localise(isShown ? "ID_Sundrel_HeadSkin_AllreadySkin" : "ID_Sundrel_HeadSkin_noSkin"));
@@ -120,7 +123,7 @@ void HeadSkinUILogic::SkinItem::OnClick() {
 void HeadSkinUILogic::SkinItem::OnBtnWearClick() { SendToServerSKIN_CHANGE_SHOW(mId); }
 
 void HeadSkinUILogic::ShowChosen() {
-  const Skin skin = GetMetaData<StdHeadSkin>(mSelected, false);
+  const Skin skin = FindMetaData<StdHeadSkin>(mSelected);
   mLarge.SetActive(bool(skin));
   if (!skin) return;
   const int id = mSelected;
@@ -130,10 +133,12 @@ void HeadSkinUILogic::ShowChosen() {
   mHalfBody->path = PathManager::GetIconHeadPath(skin->ResourcesName2);
   ShowFigure(*mFigure, *mHalfBody, skin);
   GameUtil::CreateParticle2(mGlow, skin->SkinInSpcEffects1);
-  mName->text = ToText(skin->Name), mDesc->text = ToText(skin->Describe);
+  mName->text = ToText(skin->Name);
+  mDesc->text = ToText(skin->Describe);
   mGains.Fill(gains.size(), [&](Line& line, int i) { line.mText->text = gains[i]; });
   ShowTime();
-  mPrice.SetActive(isForSale), mPriceIcon.SetActive(isForSale);
+  mPrice.SetActive(isForSale);
+  mPriceIcon.SetActive(isForSale);
   mPrice->text = ToText(skin->CostCurrencyCount);
   mPriceIcon->spriteName = GameUtil::GetNewCurrencyIcon(skin->CostCurrencyType);
   mState->text = isOwned ? Localise(isWorn ? "ID_Sundrel_HeadSkin_xitongxiaoxi2" : "ID_Skins_HaveOwn")

@@ -39,7 +39,10 @@ class HeadSkinUILogic : public Wardrobe {
     int mId = 0;
   };
   List<Skin> Listed() const;   // of the chosen class
-  void OnType(int) { mSelected = 0, ReloadDatas(); }
+  void OnType(int) {
+    mSelected = 0;
+    ReloadDatas();
+  }
   void OnMode();
   void ShowChosen();
   void ShowTime() override;

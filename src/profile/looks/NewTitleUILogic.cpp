@@ -36,9 +36,10 @@ void NewTitleUILogic::ShowChosen() {
     cell.mMark->spriteName = isApplied ? "chenghaojiaobiao1" : "chenghaojiaobiao2";
     cell.mMarkText->text = Localise(isApplied ? "ID_NewRoleTitleChangeItemCur" : "ID_NewRoleTitleChangeItemDefault");
   });
-  const auto style = GetMetaData<StdRoleTitle>(int(mStyle), false);
+  const auto style = FindMetaData<StdRoleTitle>(int(mStyle));
   const bool isForSale = title && style && mStyle != applied && Datas<RoleTitles>().HaveGetRoleTitle(mSelected);
-  mPrice.SetActive(isForSale), mBuy.SetActive(isForSale);
+  mPrice.SetActive(isForSale);
+  mBuy.SetActive(isForSale);
   if (!isForSale) return;
   mPriceIcon->spriteName = GameUtil::GetCurrencyIcon(style->currencyType);
   mPriceText->text = ToText(style->count);
@@ -51,7 +52,7 @@ void NewTitleUILogic::NewRoleTitleChangeItem::OnClickItemBtn() {
 }
 
 void NewTitleUILogic::OnBuy() {
-  const auto style = GetMetaData<StdRoleTitle>(int(mStyle), false);
+  const auto style = FindMetaData<StdRoleTitle>(int(mStyle));
   const Title title = ChosenTitle(), look = Datas<RoleTitles>().GetRoleTitleData(mStyle);
   if (!style || !title || !look) return;
   if (!GameUtil::GetCanAffordPrice(style->count, style->currencyType))

@@ -21,7 +21,8 @@ static Ref<PROTO_FRAME::FrameUnit> OwnedFrame(int id) {
 static std::uint32_t Worn() { return Datas<Player>().PlayerInfo->RoleFrameStdID; }
 
 void RoleFramePanelLogic::ShowUI(const Any& param) {
-  mKind = 0, mSelected = Worn();
+  mKind = 0;
+  mSelected = Worn();
   Screen::ShowUI(param);
   mSortList.SetActive(false);
   SendToServerFrameList();
@@ -40,7 +41,8 @@ List<Row<StdFrame>> RoleFramePanelLogic::Listed() const {
 }
 
 void RoleFramePanelLogic::ReloadDatas() {
-  mKinds = EveryRow<StdFrameType>(), mListed = Listed();
+  mKinds = EveryRow<StdFrameType>();
+  mListed = Listed();
   mSorts.Fill(mKinds.size(), [&](FrameSortItem& item, int i) { item.mName->text = ToText(mKinds[i]->typename_); });
   for (const auto& kind : mKinds)
     if (kind->type == mKind) mSort.SetText(ToText(kind->typename_));
@@ -69,15 +71,19 @@ void RoleFramePanelLogic::FrameSortItem::OnClickItem() {
 }
 
 void RoleFramePanelLogic::ShowChosen() {
-  const auto frame = GetMetaData<StdFrame>(int(mSelected), false);
+  const auto frame = FindMetaData<StdFrame>(int(mSelected));
   mPlayerName->text = Datas<Player>().PlayerInfo->Name;
   mShip->UpdateInfo(OwnProfile());
   mShip->UpdataFrameInfo(mSelected);
-  mUse.SetActive(bool(frame)), mBuy.SetActive(false), mNotOwned.SetActive(false), mLimit.SetActive(bool(frame));
+  mUse.SetActive(bool(frame));
+  mBuy.SetActive(false);
+  mNotOwned.SetActive(false);
+  mLimit.SetActive(bool(frame));
   if (!frame) return;
   const std::string* strips[] = {&frame->long4, &frame->long1, &frame->long2, &frame->long3};
   for (std::size_t i = 0; i < std::size(strips); ++i) mStrips[i]->path = PathManager::GetUserFramePath(*strips[i]);
-  mGetBy->text = ToText(frame->buyDes), mUseBy->text = ToText(frame->useDes);
+  mGetBy->text = ToText(frame->buyDes);
+  mUseBy->text = ToText(frame->useDes);
   mLimit.SetActive(frame->time != -1);
   ShowTime();
 
@@ -92,11 +98,12 @@ void RoleFramePanelLogic::ShowChosen() {
     mBuy.SetActive(true);
     Offer(mUse, Localise("ID_Shop_BuyTitle"), [id = mSelected] { SendToServerFrameGet(id); });
   } else {
-    mUse.SetActive(false), mNotOwned.SetActive(true);
+    mUse.SetActive(false);
+    mNotOwned.SetActive(true);
   }
 }
 void RoleFramePanelLogic::ShowTime() {
-  const auto frame = GetMetaData<StdFrame>(int(mSelected), false);
+  const auto frame = FindMetaData<StdFrame>(int(mSelected));
   if (!frame) return;
   const auto own = OwnedFrame(frame->id);
   mTime->text = frame->time == 0 ? Localise("ID_Frame_State_forever")

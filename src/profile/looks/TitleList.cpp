@@ -26,7 +26,7 @@ void TitleList::ShowUI(const Any& param) {
   mSortList.SetActive(false);
 }
 
-Row<StdRoleTitle> TitleList::Chosen() const { return GetMetaData<StdRoleTitle>(int(mSelected), false); }
+Row<StdRoleTitle> TitleList::Chosen() const { return FindMetaData<StdRoleTitle>(int(mSelected)); }
 TitleList::Title TitleList::ChosenTitle() const { return Datas<RoleTitles>().GetRoleTitleData(mSelected); }
 
 void TitleList::ReloadDatas() {
@@ -49,7 +49,7 @@ static std::string InColour(int quality, const std::string& name) {
 }
 void TitleList::ShowRow(NewRoleTitleItem& cell, int row) {
   const std::uint32_t id = cell.mId = mListed[row]->titlestdid;
-  const auto title = GetMetaData<StdRoleTitle>(int(id), false);
+  const auto title = FindMetaData<StdRoleTitle>(int(id));
   cell.mName->text = title ? InColour(title->quality, ToText(title->listname)) : "";
   cell.mWorn.SetActive(id == Datas<RoleTitles>().mQuipedTitleID);
   cell.mGround->spriteName = id == mSelected ? "滑动底板2" : "滑动底板1";
@@ -63,9 +63,7 @@ void TitleList::NewRoleTitleItem::OnClickItemBtn() {
 static std::string Description(const StdRoleTitle& title) {
   constexpr int kOwnsShips = 105;   // five ships by name
   const auto progress = Datas<RoleTitles>().GetRoleTitleCondition(title.id);
-  const auto start = [](int id) {
-    return id > 0 ? GetMetaData<StdRoleTitleStart>(id, false) : Row<StdRoleTitleStart>();
-  };
+  const auto start = [](int id) { return id > 0 ? FindMetaData<StdRoleTitleStart>(id) : Row<StdRoleTitleStart>(); };
   const auto first = start(title.startType1), second = start(title.startType2);
   const auto done = [&](std::size_t i) {
     return progress && progress->CondionProgress.size() > i ? progress->CondionProgress[i]->progress : 0;
@@ -73,7 +71,7 @@ static std::string Description(const StdRoleTitle& title) {
   if (!first) return ToText(title.des);
   if (first->ID == kOwnsShips) {
     const auto name = [](int ship) {   // golden when he owns her
-      const auto row = GetMetaData<StdWarship>(ship, false);
+      const auto row = FindMetaData<StdWarship>(ship);
       const auto own = Datas<Warships>().GetWarship(ship);
       return Format(own && own->Rank() ? "[f0dc70]{0}[-]" : "{0}", row ? ToText(row->name) : "");
     };
@@ -87,9 +85,11 @@ void TitleList::ShowChosen() {
   const auto& store = Datas<RoleTitles>();
   const auto row = Chosen();
   const Title title = ChosenTitle();
-  mNone->text = row ? "" : Localise(store.mRoleTitleInfos.empty() ? "ID_RoleTitle_NoGetTitle" : "ID_RoleTitle_NoUseTitle");
+  mNone->text =
+      row ? "" : Localise(store.mRoleTitleInfos.empty() ? "ID_RoleTitle_NoGetTitle" : "ID_RoleTitle_NoUseTitle");
   mDesc->text = row ? Description(*row) : "";
-  mNoneSign.SetActive(!row), mPlate.SetActive(bool(row));
+  mNoneSign.SetActive(!row);
+  mPlate.SetActive(bool(row));
   mPlate->Show(title && title->titleshowstdid ? title->titleshowstdid : mSelected);
   const bool isHeld = store.HaveGetRoleTitle(mSelected);
   mLimit.SetActive(isHeld);

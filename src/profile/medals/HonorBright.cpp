@@ -22,9 +22,14 @@ static std::int64_t HeldOf(const HonourPart& part) {
 }
 
 void HonorBright::ShowUI(const Any& param) {
-  if (const int* id = param.TryGet<int>()) mHonor = GetMetaData<StdMedalHonor>(*id), mIsTrying = false;
+  if (const int* id = param.TryGet<int>()) {
+    mHonor = GetMetaData<StdMedalHonor>(*id);
+    mIsTrying = false;
+  }
   Screen::ShowUI(param);
-  mSuccess.SetActive(false), mFail.SetActive(false), mSmoke.SetActive(false);
+  mSuccess.SetActive(false);
+  mFail.SetActive(false);
+  mSmoke.SetActive(false);
 }
 Ref<THonor> HonorBright::Own() const { return ValueAt(Datas<Medals>().HonorList, std::uint32_t(mHonor->ID)); }
 
@@ -35,12 +40,15 @@ void HonorBright::ReloadDatas() {
   mName->text = ToText(mHonor->Name);
   auto gains = GameUtil::GetAttributeList(mHonor->SkillID);
   mAttribute->text = GameUtil::AttributeToString(gains);
-  mPutOn.SetActive(isBright && !own->IsActive), mDisboard.SetActive(isBright && own->IsActive);
+  mPutOn.SetActive(isBright && !own->IsActive);
+  mDisboard.SetActive(isBright && own->IsActive);
   const std::int64_t left = own ? own->ExpireTime - CurServerTime() : 0;
   mTime.SetActive(isBright);
   mTime->text =
       Format("{0} {1}", Localise("ID_MedalWallFunctionTime"), GameUtil::FormatTimeToStr(left, TimeFormat::DHM_L));
-  mBright.SetActive(canTry), mCosts.SetActive(canTry), mRateOfSuccess.SetActive(canTry);
+  mBright.SetActive(canTry);
+  mCosts.SetActive(canTry);
+  mRateOfSuccess.SetActive(canTry);
   const int weight =
       NumberedColumn(mHonor, "Weight", own ? int(own->LightNum) + 1 : 1);   // in hundredths of a per cent
   mRateOfSuccess->text = Localise("ID_MedalHonorWallSuccessWeight", weight / 100);
@@ -72,7 +80,8 @@ void HonorBright::ShowPrice() {
     const HonourPart& part = price.parts[i];
     cell.ShowHeld({part.isItem ? part.id : GameUtil::GetCurrencyItemID(part.id), part.needed});
   });
-  mBrightLabel.SetActive(price.money == 0), mBrightItem.SetActive(price.money > 0);
+  mBrightLabel.SetActive(price.money == 0);
+  mBrightItem.SetActive(price.money > 0);
   mBrightIcon->spriteName = GameUtil::GetCurrencyIcon(price.currency);
   mBrightPrice->text = ToText(price.money);
 }
@@ -101,11 +110,15 @@ void HonorBright::OnChange(HonorChange change) {
 Routine HonorBright::ShowSuccessOrFail(bool hasSucceeded) {
   constexpr int kSuccess = 126, kFailure = 127;   // of StdUiSound
   UISoundPlayer::PlayUISound(hasSucceeded ? kSuccess : kFailure);
-  mSuccess.SetActive(hasSucceeded), mFail.SetActive(!hasSucceeded);
-  mSmoke.SetActive(false), mSmoke.SetActive(!hasSucceeded);
+  mSuccess.SetActive(hasSucceeded);
+  mFail.SetActive(!hasSucceeded);
+  mSmoke.SetActive(false);
+  mSmoke.SetActive(!hasSucceeded);
   TweenScale::Begin(hasSucceeded ? *mSuccess : *mFail, 0.25f, glm::vec3(1)).from = glm::vec3(0.3f);
   co_await Seconds(1.4f);
-  mSuccess.SetActive(false), mFail.SetActive(false), mSmoke.SetActive(false);
+  mSuccess.SetActive(false);
+  mFail.SetActive(false);
+  mSmoke.SetActive(false);
 }
 
 void HonorBright::OnUpdate() {

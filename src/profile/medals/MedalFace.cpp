@@ -26,13 +26,14 @@ static std::string PictureOf(const std::string& name) {
   return name.empty() ? "" : PathManager::GetMedalWallPath(name);
 }
 void MedalFace::ShowPictures(const std::string& icon, const std::string& ground, const std::string& effect) {
-  mIcon->path = PictureOf(icon), mIconBG->path = PictureOf(ground);
+  mIcon->path = PictureOf(icon);
+  mIconBG->path = PictureOf(ground);
   GameUtil::CreateParticle(mEffect, effect);
 }
 void MedalFace::ShowMedal(std::uint32_t medalId, std::uint32_t rank) {
-  const auto medal = GetMetaData<StdMedalAchieveMent>(int(medalId), false);
+  const auto medal = FindMetaData<StdMedalAchieveMent>(int(medalId));
   const auto condition = GetStdMedalCondition(medalId, rank);
-  const auto badge = GetMetaData<StdMedalRank>(int(rank), false);
+  const auto badge = FindMetaData<StdMedalRank>(int(rank));
   mName->text = medal ? ToText(medal->MedalName) : "-";
   mType->spriteName = medal ? GameUtil::GetUIShipType(medal->WarshipType, 1) : "";
   mRank->spriteName = badge ? badge->RankResource : "";

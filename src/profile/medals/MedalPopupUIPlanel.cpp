@@ -25,12 +25,14 @@ void MedalPopupUIPlanel::ReloadDatas() {
 
 Routine MedalPopupUIPlanel::Unfold() {
   constexpr float kStep = 0.3f;   // seconds
-  mSprName.SetActive(false), mGiftGrid.SetActive(false);
+  mSprName.SetActive(false);
+  mGiftGrid.SetActive(false);
   TweenScale::Begin(*mTexBG, kStep, glm::vec3(1)).from = glm::vec3(0);
   co_await Seconds(kStep);
   mSprName.SetActive(true);
   TweenScale::Begin(*mSprName, kStep, glm::vec3(1)).from = glm::vec3(0);
   co_await Seconds(kStep);
   GameUtil::CreateParticle(mGlow, "Vorsk_fx_ui_MedalPopupUIPlane_cjdc_glow");
-  mGiftGrid.SetActive(true), mGiftGrid.ShowFromStart();
+  mGiftGrid.SetActive(true);
+  mGiftGrid.ShowFromStart();
 }

@@ -45,7 +45,8 @@ void MedalWallUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   if (!IsShowUIRestored()) SelectBelongShip(mWarshipType);
   const bool hasBoth = MedalParam(11) == 1 && MedalParam(12) == 1;
-  mBattleAchievementBtn.SetActive(hasBoth), mFeatsBtn.SetActive(hasBoth);
+  mBattleAchievementBtn.SetActive(hasBoth);
+  mFeatsBtn.SetActive(hasBoth);
 }
 
 void MedalWallUILogic::ReloadDatas() {
@@ -71,12 +72,15 @@ void MedalWallUILogic::WarshipTypeMember::Refresh(int type, bool isChosen) {
   mSelect.SetActive(isChosen);
 }
 void MedalWallUILogic::SelectBelongShip(int type) {
-  mWarshipType = type, mOpenLevel = kLit;
+  mWarshipType = type;
+  mOpenLevel = kLit;
   ReloadDatas();
 }
 void MedalWallUILogic::ShowPage(bool isOfFeats) {
-  mAchievementChosen.SetActive(!isOfFeats), mFeatsChosen.SetActive(isOfFeats);
-  mBattleAchievement.SetActive(!isOfFeats), mFeatsScrollView.SetActive(isOfFeats);
+  mAchievementChosen.SetActive(!isOfFeats);
+  mFeatsChosen.SetActive(isOfFeats);
+  mBattleAchievement.SetActive(!isOfFeats);
+  mFeatsScrollView.SetActive(isOfFeats);
 }
 void MedalWallUILogic::OnClickHelpButton() { ShowHelp("ID_SLG_nobilityRank003"); }
 

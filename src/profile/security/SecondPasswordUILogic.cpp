@@ -130,7 +130,10 @@ void SecondPasswordUILogic::PhoneCode::Show(Step step) {
   mPhone->Set("");
   ShowGetCode();
 }
-void SecondPasswordUILogic::PhoneCode::ShowGetCode() { mGetCode.SetActive(true), mTime.SetActive(false); }
+void SecondPasswordUILogic::PhoneCode::ShowGetCode() {
+  mGetCode.SetActive(true);
+  mTime.SetActive(false);
+}
 
 void SecondPasswordUILogic::PhoneCode::Accept() {
   if (mTimer) mTimer->ReSetTimeCount(0);
@@ -152,7 +155,8 @@ void SecondPasswordUILogic::PhoneCode::OnGetCode() {
   }
   mTimer->ReSetTimeCount(kSeconds);
   mTimer->StartCount();
-  mGetCode.SetActive(false), mTime.SetActive(true);
+  mGetCode.SetActive(false);
+  mTime.SetActive(true);
 }
 void SecondPasswordUILogic::PhoneCode::OnSure() {
   if (!CheckCodeFormat(mCode)) return;

@@ -24,19 +24,25 @@ WinningRateRow WinningRateRankMainUILogic::Ship() const {
 
 void WinningRateRankMainUILogic::ShowUI(const Any& param) {
   if (!IsShowUIRestored()) {
-    mView = Ranks, mRanking = 1, mShown = 0;
-    mShipTypes.SetCurTagIndex(0), mKinds.SetCurTagIndex(Crew);
+    mView = Ranks;
+    mRanking = 1;
+    mShown = 0;
+    mShipTypes.SetCurTagIndex(0);
+    mKinds.SetCurTagIndex(Crew);
   }
   Screen::ShowUI(param);
 }
 void WinningRateRankMainUILogic::Go(View view) {
-  mView = view, mShown = -1;
+  mView = view;
+  mShown = -1;
   ReloadDatas();
 }
 void WinningRateRankMainUILogic::OnShipType(int) { ReloadDatas(); }
 void WinningRateRankMainUILogic::OnKind(int) { ReloadDatas(); }
 void WinningRateRankMainUILogic::ShowDetail(int index) {
-  mView = Detail, mShown = index, mShownKind = Kind(mKinds.CurTagIndex());
+  mView = Detail;
+  mShown = index;
+  mShownKind = Kind(mKinds.CurTagIndex());
   ReloadDatas();
 }
 
@@ -50,10 +56,13 @@ void WinningRateRankMainUILogic::ReloadDatas() {
   const bool isRanks = mView == Ranks;
   mShipTypeTags.SetActive(isRanks);
   for (const Node* panel : {&mConfig, &mPartners, &mTitle}) panel->SetActive(isRanks && row);
-  mCommander.SetActive(!isRanks), mBuild.SetActive(!isRanks), mInfo.SetActive(mView == ShipInfo);
+  mCommander.SetActive(!isRanks);
+  mBuild.SetActive(!isRanks);
+  mInfo.SetActive(mView == ShipInfo);
   const auto isShown = [&](Kind kind) { return mView == Detail && mShownKind == kind; };
   mCrewDetail->SetRootActive(mView == Commander || isShown(Crew));
-  mWeaponDetail->SetRootActive(isShown(Weapons)), mFittingDetail->SetRootActive(isShown(Fittings));
+  mWeaponDetail->SetRootActive(isShown(Weapons));
+  mFittingDetail->SetRootActive(isShown(Fittings));
   mPaintDetail.SetActive(isShown(Paints));
   ShowCard();
   ShowButtons(row);
@@ -158,13 +167,14 @@ void WinningRateRankMainUILogic::ShowBuild(WinningRateRow row) {
   mCommanderName->text = commander.Name;
   mCommanderLevel->text = Localise("ID_WinningRateRank_CommanderLevel", commander.LV);
   mCommanderFrame->spriteName = PlayerShipHelper::SetShipAndWeaponStage(commander.Quality, 1, 0);
-  const auto man = GetMetaData<StdMember>(commander.ID, false);
+  const auto man = FindMetaData<StdMember>(commander.ID);
   mCommanderIcon->path = man ? PathManager::GetIconHeadPath(ToText(man->zhihuiguandatu)) : "";
   if (mView == ShipInfo) ShowLines(mInfoLines, AllThatSheHas(row), true);
 
   const Kind kind = Kind(mKinds.CurTagIndex());
   const int chosen = mView == Detail && kind == mShownKind ? mShown : -1;
-  mItems.SetActive(kind != Paints), mPaints.SetActive(kind == Paints);
+  mItems.SetActive(kind != Paints);
+  mPaints.SetActive(kind == Paints);
   switch (kind) {
     case Crew: return ShowTiles(mItems, GetWinningRateMembers(row), row->ShipType, chosen);
     case Paints: return ShowTiles(mPaints, GetWinningRatePaints(row), row->ShipType, chosen);
@@ -181,7 +191,7 @@ void WinningRateRankMainUILogic::ShowChosen(WinningRateRow row) {
     case Weapons: return mWeaponDetail->Show(GetWinningRateWeapons(row)[mShown]);
     case Fittings: return mFittingDetail->Show(GetWinningRateFittings(row)[mShown]);
     case Paints:
-      if (const auto paint = GetMetaData<StdPainting>(GetWinningRatePaints(row)[mShown].ID, false))
+      if (const auto paint = FindMetaData<StdPainting>(GetWinningRatePaints(row)[mShown].ID))
         mPaintFacts->InitPaintInfo(*paint, PaintFacts::AsMade);
   }
 }
@@ -189,7 +199,8 @@ void WinningRateRankMainUILogic::ShowChosen(WinningRateRow row) {
 void WinningRateRankMainUILogic::ShowButtons(WinningRateRow row) {
   const bool isRanks = mView == Ranks, isOwned = row && Datas<Warships>().GetWarship(row->WarShipId);
   constexpr int kNotSold = -1;   // a text says where she comes from
-  mReturnButton.SetActive(!isRanks), mShipInfoButton.SetActive(isRanks && row);
+  mReturnButton.SetActive(!isRanks);
+  mShipInfoButton.SetActive(isRanks && row);
   mGetShipButton.SetActive(isRanks && row && !isOwned);
   if (row)
     mGetShipButton.SetText(row->Obtain == kNotSold ? ToText(row->Obtain_text)

@@ -12,7 +12,8 @@
 #include "tables/StdExtraPartPropertyGroup.h"
 
 static void ShowLock(const Node& lock, const Child<Sprite>& rank, int quality) {   // 0: it is open
-  lock.SetActive(quality != 0), rank.SetActive(quality != 0);
+  lock.SetActive(quality != 0);
+  rank.SetActive(quality != 0);
   rank->spriteName = quality ? GameUtil::GetWeaponRankSprite(quality, 1) : "";
 }
 
@@ -42,7 +43,9 @@ void ShowLines(BuildLines& grid, const WinningRateLines& lines, bool withSource)
 }
 
 void BuildItem::Show(const BuildTile& tile, bool isChosen) {
-  mIcon->path = tile.icon, mFrame->spriteName = tile.frame, mName->text = tile.name;
+  mIcon->path = tile.icon;
+  mFrame->spriteName = tile.frame;
+  mName->text = tile.name;
   mStars.Set(&Sprite::spriteName, tile.stars ? PlayerShipHelper::GetShipStar(tile.stars) : "");
   mSign.Set(&Sprite::spriteName, tile.sign);
   mSign.SetActive(!tile.sign.empty());
@@ -56,18 +59,21 @@ void BuildItem::OnClickItem() { Owner<WinningRateRankMainUILogic>().ShowDetail(I
 void CrewDetail::Show(const WinningRateCommander& commander) {
   mSkills->text = Localise("ID_WinningRateRank_CommanderSkillTitle") + ":";
   mProperties->text = Localise("ID_Commander_NegativeSkill") + ":";
-  mSkillName->text = commander.SkillName, mSkillDesc->text = commander.SkillDesc;
+  mSkillName->text = commander.SkillName;
+  mSkillDesc->text = commander.SkillDesc;
   ShowLines(mLines, commander.PropertyDatas);
 }
 void CrewDetail::Show(const WinningRateMember& member) {
   mSkills->text = Localise("ID_Member_GrowthProperty");
   mProperties->text = Localise("ID_WinningRateRank_ProopertyTitle") + ":";
-  mSkillName->text = member.SkillName, mSkillDesc->text = member.SkillDesc;
+  mSkillName->text = member.SkillName;
+  mSkillDesc->text = member.SkillDesc;
   ShowLines(mLines, member.PropertyDatas);
 }
 
 void WeaponDetail::Show(const WinningRateWeaponInfo& weapon) {
-  mName->text = weapon.Name, mLevel->text = Localise("ID_UtilityLV_3", weapon.Lv);
+  mName->text = weapon.Name;
+  mLevel->text = Localise("ID_UtilityLV_3", weapon.Lv);
   mStars->spriteName = PlayerShipHelper::GetHugeStar(weapon.Star);
   mType->spriteName = PlayerShipHelper::GetShipType(weapon.Type, 0);
   ShowLines(mLines, weapon.PropertyDatas);
@@ -83,6 +89,7 @@ void WeaponDetail::Buff::Show(const WinningRateWeaponBuff* buff, int quality) {
 }
 
 void FittingDetail::Show(const WinningRateFitting& fitting) {
-  mName->text = fitting.Name, mStars->spriteName = PlayerShipHelper::GetShipStar(fitting.Star);
+  mName->text = fitting.Name;
+  mStars->spriteName = PlayerShipHelper::GetShipStar(fitting.Star);
   ShowLines(mLines, fitting.PropertyDatas);
 }

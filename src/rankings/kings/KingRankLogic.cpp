@@ -21,7 +21,7 @@ int ShipOf(const RankRow& king) {
   const int chosen = ParseOrZero(ContentOf(king, KingsShip));
   if (chosen || king.rank < 1 || king.rank > std::size(kShips)) return chosen;
   const auto [ship, other] = kShips[king.rank - 1];
-  return GetMetaData<StdWarship>(ship, false) ? ship : other;
+  return FindMetaData<StdWarship>(ship) ? ship : other;
 }
 
 void KingRankLogic::ShowUI(const Any& param) {
@@ -35,7 +35,9 @@ void KingRankLogic::ReloadDatas() {
     if (const auto head = GetUIComponet<Label>(*mHeads, column.node)) head->text = Localise(column.caption);
   const auto& rows = Data().Rows();
   const auto king = [&](std::size_t place) { return rows.size() > place ? rows[place] : Ref<RankRow>(); };
-  mFirst->Show(king(0)), mSecond->Show(king(1)), mThird->Show(king(2));
+  mFirst->Show(king(0));
+  mSecond->Show(king(1));
+  mThird->Show(king(2));
 }
 
 void KingRankLogic::TopRankItem::Show(const Ref<RankRow>& king) {
@@ -46,15 +48,19 @@ void KingRankLogic::TopRankItem::Show(const Ref<RankRow>& king) {
   const bool isBeloved = list.family == T_Popularity_ID;
   mRoleNameLabel->text = ToText(king->role_name);
   mFleetNameLabel->text = king->values.empty() ? "" : ToText(king->values[0]);
-  mFlowers.SetActive(isBeloved), mHeadTexture.SetActive(isBeloved), mShipTexture.SetActive(!isBeloved);
-  mSportsSprite.SetActive(!isBeloved), mLadderIntegralLabel.SetActive(!isBeloved);
+  mFlowers.SetActive(isBeloved);
+  mHeadTexture.SetActive(isBeloved);
+  mShipTexture.SetActive(!isBeloved);
+  mSportsSprite.SetActive(!isBeloved);
+  mLadderIntegralLabel.SetActive(!isBeloved);
   if (isBeloved) {
-    const auto skin = GetMetaData<StdHeadSkin>(int(king->head_skin), false);
+    const auto skin = FindMetaData<StdHeadSkin>(int(king->head_skin));
     mHeadTexture->path =
         skin ? PathManager::GetIconHeadPath(skin->StrongShow.empty() ? skin->ResourcesName : skin->StrongShow)
              : GameUtil::GetHeadIcon(int(king->head_icon), false);
     ShowFigure(*mFigure, *mHeadTexture, skin);
-    mFlowerSpriteLabel->text = Format("{0}", king->value4), mXieSpriteLabel->text = Format("{0}", king->value3);
+    mFlowerSpriteLabel->text = Format("{0}", king->value4);
+    mXieSpriteLabel->text = Format("{0}", king->value3);
     mThekingIsSayings->text = "";
     return;
   }

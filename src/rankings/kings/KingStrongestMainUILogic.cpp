@@ -22,7 +22,10 @@ void KingStrongestMainUILogic::ReloadDatas() {
   mListBar.SetActive(lists.size() > 1);
   const RankList& list = *lists[mLists.CurTagIndex()];
   auto& page = mPages[&list];
-  if (!page) page = std::make_unique<KingRankLogic>(list), page->Create(*this, *mPagesRoot);
+  if (!page) {
+    page = std::make_unique<KingRankLogic>(list);
+    page->Create(*this, *mPagesRoot);
+  }
   mShown = page.get();
   PopAllUI();
   PushUIBase(mShown);

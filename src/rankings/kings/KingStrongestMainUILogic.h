@@ -21,7 +21,10 @@ class KingStrongestMainUILogic : public Screen {
     void Selected(bool isChosen) override { mBackground.SetActive(isChosen); }
     Node mBackground{this, "Background"};
   };
-  void OnFamily(int) { mLists.SetCurTagIndex(0), ReloadDatas(); }
+  void OnFamily(int) {
+    mLists.SetCurTagIndex(0);
+    ReloadDatas();
+  }
   void OnList(int) { ReloadDatas(); }
   void OnClickKingLadderShop();
 

@@ -21,7 +21,8 @@ void KingDetailsBoxUILogic::ReloadDatas() {
   const bool isOwn = row.role_id == Datas<Player>().RoleId();
   const bool isStrongest = isOwn && mKing.list->family == T_Strength_ID;
   mDetails.SetActive(!isOwn);
-  mSelectShip.SetActive(isStrongest), mUpdateSaying.SetActive(isStrongest && row.rank == 1);
+  mSelectShip.SetActive(isStrongest);
+  mUpdateSaying.SetActive(isStrongest && row.rank == 1);
 }
 void KingDetailsBoxUILogic::OnClickDetails() {
   const auto& numbers = mKing.row->values_int;

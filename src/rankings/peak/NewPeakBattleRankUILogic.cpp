@@ -22,7 +22,7 @@ constexpr PeakTag kTags[] = {{"ID_NewPeakBattleRank_ALL", 0},     {"ID_NewPeakBa
 constexpr int kTimed = int(std::size(kTags));   // of this season only
 
 static int FirstListOf(int season) {   // 0: there is no such season
-  const auto row = GetMetaData<StdESportsSeasonParam>(season == ThisSeason ? 10 : 9, false);
+  const auto row = FindMetaData<StdESportsSeasonParam>(season == ThisSeason ? 10 : 9);
   return row ? std::max(row->value, 0) : 0;
 }
 
@@ -58,7 +58,10 @@ NewPeakBattleRankUILogic::NewPeakBattleRankUILogic() = default;
 NewPeakBattleRankUILogic::~NewPeakBattleRankUILogic() = default;
 
 void NewPeakBattleRankUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mTags.SetCurTagIndex(0), mSeasons.SetCurTagIndex(ThisSeason);
+  if (!IsShowUIRestored()) {
+    mTags.SetCurTagIndex(0);
+    mSeasons.SetCurTagIndex(ThisSeason);
+  }
   Screen::ShowUI(param);
 }
 
@@ -69,7 +72,10 @@ int NewPeakBattleRankUILogic::ChosenType() const {
 }
 NewPeakBattleRankUILogic::PeakList& NewPeakBattleRankUILogic::ListOf(int type) {
   auto& list = mLists[type];
-  if (!list) list = std::make_unique<PeakList>(type), list->page.Create(*this, *mPages);
+  if (!list) {
+    list = std::make_unique<PeakList>(type);
+    list->page.Create(*this, *mPages);
+  }
   return *list;
 }
 

@@ -33,7 +33,8 @@ void AdviserCosmetic::UpdateInfo(const Row<StdAdviserStrongContent>& content) {
   mContent = content;
   SetRootActive(bool(content));
   if (!content) return;
-  mTitle->text = ToText(content->ButtonDescribe), mTarget->text = Localise(content->Target);
+  mTitle->text = ToText(content->ButtonDescribe);
+  mTarget->text = Localise(content->Target);
   mGoTo.SetActive(content->SkipIntensive);
   UpdateItemList();
 }
@@ -53,7 +54,8 @@ static std::string NameOfType(int type) {
 }
 void AdviserTabPaintInfoItem::AdviserPaintItem::UpdateInfo(const Row<StdPainting>& paint) {
   mIcon->path = ShipPaintingHelp::GetPaintIcon(paint->id);
-  mName->text = ToText(paint->name), mType->text = NameOfType(paint->type);
+  mName->text = ToText(paint->name);
+  mType->text = NameOfType(paint->type);
 }
 
 using PaintSet = std::map<int, Row<StdPainting>>;   // one of each type; all that fly or explode count as one
@@ -62,7 +64,7 @@ static PaintSet WornBy(const AWarship& ship) {   // but for those on loan
   PaintSet worn;
   for (const std::uint32_t id : ship.Warship->Skins) {
     const auto own = Datas<Skins>().GetSkinItemByID(id);
-    if (const auto paint = GetMetaData<StdPainting>(int(id), false); paint && !(own && own->over_time))
+    if (const auto paint = FindMetaData<StdPainting>(int(id)); paint && !(own && own->over_time))
       worn[PlaceOf(*paint)] = paint;
   }
   return worn;
@@ -82,7 +84,7 @@ static bool FitsWeapons(const StdWarship& ship, int type) {
 static PaintSet MadeFor(const StdWarship& ship) {
   PaintSet best;
   for (const int common : {1000, 2000, 3000})
-    if (const auto paint = GetMetaData<StdPainting>(common, false)) best[PlaceOf(*paint)] = paint;
+    if (const auto paint = FindMetaData<StdPainting>(common)) best[PlaceOf(*paint)] = paint;
   const int form = FirstFormOf(ship);
   for (const auto& paint : EveryRow<StdPainting>()) {
     if (paint->extra_shipid != form && paint->extra_shipid_1 != form) continue;
@@ -90,9 +92,7 @@ static PaintSet MadeFor(const StdWarship& ship) {
   }
   return best;
 }
-void AdviserTabPaintInfoItem::OnBtnChangePaintClick() {
-  Owner<AdviserUILogic>().OpenGoTo(1, mContent->Materialsource);
-}
+void AdviserTabPaintInfoItem::OnBtnChangePaintClick() { Owner<AdviserUILogic>().OpenGoTo(1, mContent->Materialsource); }
 void AdviserTabPaintInfoItem::UpdateItemList() {
   const auto ship = Owner<AdviserUILogic>().Warship();
   const PaintSet worn = ship ? WornBy(*ship) : PaintSet(), best = ship ? MadeFor(*ship->GetStdWarship()) : PaintSet();
@@ -107,7 +107,7 @@ void AdviserTabPaintInfoItem::UpdateItemList() {
 
 void AdviserTabTitleInfoItem::UpdateItemList() {
   const auto titles = Where(Datas<RoleTitles>().mRoleTitleInfos,
-                            [](auto& title) { return bool(GetMetaData<StdRoleTitle>(int(title->titlestdid), false)); });
+                            [](auto& title) { return bool(FindMetaData<StdRoleTitle>(int(title->titlestdid))); });
   mTitles.Fill(titles.size(), [&](TitlePlate& cell, int i) { cell.Show(titles[std::size_t(i)]->titlestdid); });
 }
 
@@ -130,7 +130,7 @@ void AdviserTabHeadSkinInfoItem::UpdateItemList() {
 void AdviserTabArenaSpecialEffectInfoItem::UpdateItemList() {
   List<Row<StdArenaSpecialEffect>> effects;
   for (const auto& own : Datas<ArenaSpecialEffects>().mArenaSpecialEffects)
-    if (const auto effect = GetMetaData<StdArenaSpecialEffect>(int(own->ID), false)) effects.push_back(effect);
+    if (const auto effect = FindMetaData<StdArenaSpecialEffect>(int(own->ID))) effects.push_back(effect);
   mEffects.Fill(effects.size(), [&](AdviserAreaEffectItem& cell, int i) {
     cell.mIcon->path = PathManager::GetUserArenaEffectPath(effects[std::size_t(i)]->SmallPicture);
     cell.mName->text = Localise(effects[std::size_t(i)]->Name);

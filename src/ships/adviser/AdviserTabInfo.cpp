@@ -21,10 +21,12 @@ void AdviserTabInfo::UpdateInfo(const Row<StdAdviserStrongTap>& tab) {
   SetRootActive(bool(tab));
   if (!tab) return;
   const int type = tab->TapInfoType;
-  const auto first = GetMetaData<StdAdviserStrongContent>(tab->subtab1, false);
+  const auto first = FindMetaData<StdAdviserStrongContent>(tab->subtab1);
   const auto ifType = [&](int one) { return type == one ? first : Row<StdAdviserStrongContent>(); };
-  mPaints->UpdateInfo(ifType(kPaints)), mTitles->UpdateInfo(ifType(kTitles));
-  mHeadSkins->UpdateInfo(ifType(kHeadSkins)), mEffects->UpdateInfo(ifType(kEffects));
+  mPaints->UpdateInfo(ifType(kPaints));
+  mTitles->UpdateInfo(ifType(kTitles));
+  mHeadSkins->UpdateInfo(ifType(kHeadSkins));
+  mEffects->UpdateInfo(ifType(kEffects));
   const bool hasEntries = type < kPaints || type > kEffects;
   mEntries.SetActive(hasEntries);
   if (hasEntries) ShowEntries(tab);
@@ -34,7 +36,7 @@ void AdviserTabInfo::UpdateInfo(const Row<StdAdviserStrongTap>& tab) {
 enum class Promotion { None, Possible, Done };
 static Promotion PromotionOf(const Ref<AWarship>& ship) {
   const int id = ship ? int(ship->StdWarshipID()) : 0;
-  if (GetMetaData<StdNPWarshipPromote>(id, false)) return Promotion::Done;
+  if (FindMetaData<StdNPWarshipPromote>(id)) return Promotion::Done;
   return FirstRow(&StdNPWarshipPromote::FormWarship1, id) ? Promotion::Possible : Promotion::None;
 }
 void AdviserTabInfo::ShowEntries(const Row<StdAdviserStrongTap>& tab) {
@@ -44,7 +46,7 @@ void AdviserTabInfo::ShowEntries(const Row<StdAdviserStrongTap>& tab) {
   const int most = promotion == Promotion::None ? 1 : isHull ? 2 : std::max(1, tab->subtabnum);
   List<Row<StdAdviserStrongContent>> entries;
   for (int i = 1; i <= most && NumberedColumn(tab, "subtab", i) > 0; ++i)
-    if (const auto entry = GetMetaData<StdAdviserStrongContent>(NumberedColumn(tab, "subtab", i), false))
+    if (const auto entry = FindMetaData<StdAdviserStrongContent>(NumberedColumn(tab, "subtab", i)))
       entries.push_back(entry);
   const auto lagging = std::ranges::find_if(entries, [&](auto& entry) { return ship && LagsBehind(*ship, *entry); });
   mEntries.Fill(entries.size(), [&](AdviserTabInfoItem& cell, int i) {
@@ -56,10 +58,13 @@ void AdviserTabInfo::ShowEntries(const Row<StdAdviserStrongTap>& tab) {
 void AdviserTabInfo::AdviserTabInfoItem::UpdateInfo(const Row<StdAdviserStrongContent>& content, bool isFull,
                                                     bool isRecommended) {
   mContent = content;
-  mInfo.SetActive(isFull), mRebuild.SetActive(!isFull), mRecommend.SetActive(isRecommended);
+  mInfo.SetActive(isFull);
+  mRebuild.SetActive(!isFull);
+  mRecommend.SetActive(isRecommended);
   mTitle->text = mTipTitle->text = ToText(content->ButtonDescribe);
   mTarget->text = mTip->text = Localise(content->Target);
-  mGetWeapon.SetActive(content->Itemsource), mGetRes.SetActive(content->Materialsource);
+  mGetWeapon.SetActive(content->Itemsource);
+  mGetRes.SetActive(content->Materialsource);
   mGoTo.SetActive(content->SkipIntensive);
   mGoTo->normalSprite = isRecommended ? "primary" : "secondary";   // what comes next
   mButtons->Reposition();
@@ -70,7 +75,8 @@ void AdviserTabInfo::AdviserTabInfoItem::ShowProgress() {
   const auto ship = Owner<AdviserUILogic>().Warship();
   const float progress = ship ? GetProgress(*ship, *mContent) : 0;
   const bool hasAim = mContent->Progress > 0 || progress > 0;
-  mProgress.SetActive(hasAim), mProgressText.SetActive(hasAim);
+  mProgress.SetActive(hasAim);
+  mProgressText.SetActive(hasAim);
   mProgress->Set(progress);
   mProgressText->text = Format(ToText(mContent->ProgressDes), GameUtil::Round(progress * 100, 2));
 }

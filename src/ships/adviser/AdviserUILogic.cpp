@@ -88,7 +88,8 @@ void AdviserUILogic::AdviserTabClass::RefreshData(const Row<StdAdviserStrongTap>
                      : "";
   mGround->spriteName = isChosen ? "anniu_xuanzhong_h" : "anniu_weixuanzhong_l";
   mRecommend.SetActive(isRecommended);
-  mName->SetAlpha(alpha), mScore->SetAlpha(alpha);
+  mName->SetAlpha(alpha);
+  mScore->SetAlpha(alpha);
 }
 
 // Some types of ship have no skills to develop.
@@ -101,7 +102,7 @@ void AdviserUILogic::OnClickTab(const Row<StdAdviserStrongTap>& tab) {
   if (tab->Isopen != 1 || (tab->ID == kSkills && !HasSkills(Warship())))
     return ShowToast(Localise("ID_StdStrong_weikaiqi"), Refusal);
   if (!IsAdviserTabOpen(*tab)) {
-    const auto first = GetMetaData<StdAdviserStrongContent>(tab->subtab1, false);
+    const auto first = FindMetaData<StdAdviserStrongContent>(tab->subtab1);
     return first ? ShowToast(Localise(first->Lock), Refusal) : void();
   }
   mCurTap = tab;

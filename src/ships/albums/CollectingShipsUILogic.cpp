@@ -27,7 +27,7 @@ void CollectingShipsUILogic::LoadResource() {
   List<FilterPanel::Choice> properties{{0, text(15)}};
   for (const auto& collect : GetAllShipGroupType())
     for (const int id : GetPropertyList<std::int32_t>(*collect, "propid")) {
-      const auto row = GetMetaData<StdPropShow>(id, false);
+      const auto row = FindMetaData<StdPropShow>(id);
       const bool isListed =
           std::any_of(properties.begin(), properties.end(), [=](const auto& choice) { return choice.value == id; });
       if (row && !isListed) properties.push_back({id, row->Name});
@@ -54,7 +54,7 @@ bool CollectingShipsUILogic::AdoptSearch(const StdShipCollect& collect) const {
   if (wanted.empty() || has(collect.name) || has(StripMarkup(CollectionBonusText(collect)))) return true;
   const List<int> ships = GetCollectShips(Row(&collect));
   return std::any_of(ships.begin(), ships.end(), [&](int id) {
-    const auto ship = GetMetaData<StdWarship>(id, false);
+    const auto ship = FindMetaData<StdWarship>(id);
     return ship && has(ship->name);
   });
 }
@@ -79,9 +79,11 @@ void CollectingShipsUILogic::ListBooks() {
 void CollectingShipsUILogic::ShowBook(PrefabBook& cell, int row) {
   const auto collect = cell.collect = bookUIArray[row];
   const CollectedShips count = CountCollected(collect);
-  cell.lblName->text = collect->name, cell.lblProperties->text = CollectionBonusText(*collect);
+  cell.lblName->text = collect->name;
+  cell.lblProperties->text = CollectionBonusText(*collect);
   cell.lblNum->text = Format("{0}/{1}", count.have, count.all);
-  cell.sprComplete.SetActive(count.have >= count.all), cell.sprLock.SetActive(count.have < 1);
+  cell.sprComplete.SetActive(count.have >= count.all);
+  cell.sprLock.SetActive(count.have < 1);
   cell.texBook->path = PathManager::Get2048CollectingShips(collect->sources);
   cell.texBook->color = count.have ? Colour4{} : Colour4{0.16f, 0.2f, 0.26f, 1};   // a silhouette
 }
@@ -116,7 +118,7 @@ void CollectingShipsUILogic::RefreshBookLeftUI() {
 void CollectingShipsUILogic::OnDelegateCollectionGetReward(const PROTO_WARSHIP::TSM_COLLECTION_GET_REWARD& msg) {
   RefreshBookLeftUI();
   if (mReceiveReward->IsVisible()) mReceiveReward->ReloadDatas();
-  const auto level = GetMetaData<StdCollectionLevel>(msg.CollectionRewardStdID, false);
+  const auto level = FindMetaData<StdCollectionLevel>(msg.CollectionRewardStdID);
   if (!msg.GetSuccess || !level) return;
   List<ToastData> gains;
   for (const CostItem& item : ItemsIn(*level, "item_id_", "item_num_"))

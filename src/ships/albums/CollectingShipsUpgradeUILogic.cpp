@@ -78,15 +78,19 @@ static void Engrave(Label& number, int badge) {
                                       {ColourOf(255, 248, 237), ColourOf(177, 133, 48), ColourOf(131, 74, 4)}};
   if (badge < 1 || badge > int(std::size(kMetals))) return;
   const Metal& metal = kMetals[badge - 1];
-  number.applyGradient = true, number.gradientTop = metal.top, number.gradientBottom = metal.bottom;
-  number.effectStyle = Label::Effect::Outline, number.effectColor = metal.edge;
+  number.applyGradient = true;
+  number.gradientTop = metal.top;
+  number.gradientBottom = metal.bottom;
+  number.effectStyle = Label::Effect::Outline;
+  number.effectColor = metal.edge;
 }
 void CollectingShipsUpgradeUILogic::ShowLevel(const AnimationData& step) {
   lblLevel->text = lblDan->text = ToText(step.level->Level);
   const auto badge = CollectionBadgeOf(step.level->Level);
   if (!badge) return;
   texBadge->path = texBadgeDan->path = PathManager::Get2048CollectingShips(badge->Level_Badge);
-  Engrave(*lblLevel, badge->id), Engrave(*lblDan, badge->id);
+  Engrave(*lblLevel, badge->id);
+  Engrave(*lblDan, badge->id);
 }
 void CollectingShipsUpgradeUILogic::ShowProgress(const AnimationData& step, float part) {
   const int shown = int(part * float(step.filled));
@@ -104,13 +108,15 @@ Routine CollectingShipsUpgradeUILogic::Play() {
     const auto last = i ? CollectionBadgeOf(mSteps[i - 1].level->Level) : badge;
     const bool isNewBadge = badge && last && badge->id != last->id;
     ShowLevel(mSteps[i]);
-    mUpgradeLevel.SetActive(!isNewBadge), mUpgradeDan.SetActive(isNewBadge);
+    mUpgradeLevel.SetActive(!isNewBadge);
+    mUpgradeDan.SetActive(isNewBadge);
     if (isNewBadge) {
       UISoundPlayer::PlayUISound(kBadgeSound);
       texBadgeDan->Object().scale = glm::vec3(0.2f);
       TweenScale::Begin(texBadgeDan.Object(), 0.5f, glm::vec3(1)).method = Tweener::Method::BounceOut;
       co_await Seconds(kBadge);
-      mUpgradeLevel.SetActive(true), mUpgradeDan.SetActive(false);
+      mUpgradeLevel.SetActive(true);
+      mUpgradeDan.SetActive(false);
     }
     if (i + 1 < mSteps.size()) UISoundPlayer::PlayUISound(kLevelSound);
     for (float time = 0; time < kLevel; time += gClock.delta) {
@@ -123,7 +129,8 @@ Routine CollectingShipsUpgradeUILogic::Play() {
 Routine CollectingShipsUpgradeUILogic::ShowEnd() {
   constexpr float kRests = 3;
   isEndAnimation = true;
-  mUpgradeLevel.SetActive(true), mUpgradeDan.SetActive(false);
+  mUpgradeLevel.SetActive(true);
+  mUpgradeDan.SetActive(false);
   ShowLevel(mSteps.back());
   ShowProgress(mSteps.back(), 1);
   co_await Seconds(kRests);

@@ -26,7 +26,8 @@ void PrefabCollectingBook::ShowUI(const Any& param) {
   }
   ships = InHandbookOrder(ships);
   const CollectedShips count = CountCollected(collect);
-  lblTitle->text = collect->name, lblProperties->text = CollectionBonusText(*collect);
+  lblTitle->text = collect->name;
+  lblProperties->text = CollectionBonusText(*collect);
   lblProgressNum->text = Format("{0}/{1}", count.have, count.all);
   sprComplete.SetActive(count.have >= count.all);
   grdShip.Fill(ships.size(), [&](Common2025UIShip& card, int i) { card.SetShip(int(ships[i]->StdWarshipID())); });
@@ -58,7 +59,8 @@ void PrefabReceiveReward::ShowReward(PrefabReward& cell, int row) {
   cell.tableId = isReached && !isClaimed ? level->id : 0;
   cell.lblLevel->text = Localise("ID_collection_19_system", level->Level);
   cell.lblLevelTips->text = Localise("ID_collection_20_system", CurrentLevel(), level->Level);
-  cell.mReceive.SetActive(!isClaimed), cell.mReceive->isEnabled = isReached;
+  cell.mReceive.SetActive(!isClaimed);
+  cell.mReceive->isEnabled = isReached;
   cell.mReceive->normalSprite = isReached ? "primary" : "secondary";
   cell.mClaimed.SetActive(isClaimed);
   const List<CostItem> items = ItemsIn(*level, "item_id_", "item_num_");

@@ -31,7 +31,8 @@ void ShipContrastUILogic::ShowUI(const Any& param) {
     if (mLeftShip && mLeftShip->GetStdWarship()->type != row->type) mRightShip = nullptr;
     mLeftShip = *ship;
     if (mRightShip && mRightShip->StdWarshipID() == mLeftShip->StdWarshipID()) mRightShip = nullptr;
-    mFilter.stars = row->level, mFilter.isPromote = row->level == kSixStars;
+    mFilter.stars = row->level;
+    mFilter.isPromote = row->level == kSixStars;
     mType = row->type <= kTypes ? row->type : int(Ship_Type_XunYangJian);
   }
   Screen::ShowUI(param);
@@ -116,7 +117,10 @@ void ShipContrastUILogic::OnShipItemDragDropEnd(const SceneObject& dragged) {
   ShowSides();
 }
 
-static bool Refuse(const char* why) { return ShowToast(Localise(why)), false; }
+static bool Refuse(const char* why) {
+  ShowToast(Localise(why));
+  return false;
+}
 static bool AreSame(const Ref<AWarship>& one, const Ref<AWarship>& other) {
   return one && one->StdWarshipID() == other->StdWarshipID();
 }
@@ -134,7 +138,8 @@ void ShipContrastUILogic::ShowSides() {
   mRight->Show(mRightShip, mLeftShip);
 }
 void ShipContrastUILogic::Side::Show(const Ref<AWarship>& ship, const Ref<AWarship>& other) {
-  mEmpty.SetActive(!ship), mInfo.SetActive(bool(ship));
+  mEmpty.SetActive(!ship);
+  mInfo.SetActive(bool(ship));
   mFigures->UpdateShipContrast(ship, other);
   if (!ship) return;
   mFace->Show(*ship, ShipFace::Page);

@@ -30,14 +30,16 @@ void TryDriveUILogic::ReloadDatas() {
   const Ref<AWarship> ship = AWarship::CreateDefaultWarship(std::uint32_t(mShipId), true, row->rank_max);
   ship->Warship->Rank = std::uint32_t(row->rank_max);   // for her frame
   mTryShipItem->Show(*ship, ShipFace::Page);
-  mSkillButton1->UpdateShipData(0, row->type), mSkillButton2->UpdateShipData(1, row->type);
+  mSkillButton1->UpdateShipData(0, row->type);
+  mSkillButton2->UpdateShipData(1, row->type);
 }
 void TryDriveUILogic::OnReceiveTryDriveCount() {
   mDriveTimeLabel->text = Localise("ID_TryDrive_RemainTimes", Datas<Warships>().RemainDryDriveTime);
 }
 
 void TryDriveUILogic::SkillSwitchItem::UpdateShipData(int skillGroup, int shipType) {
-  mSkillGroup = skillGroup, mShipType = shipType;
+  mSkillGroup = skillGroup;
+  mShipType = shipType;
   const bool isUsed = int(Datas<ShipSkills>().GetCurSelectSkillGroup(shipType)) == skillGroup;
   mSkillNameLabel->text = GameUtil::GetSkillGroupTypeName(shipType, skillGroup);
   mSelectLabel->text = Localise(isUsed ? "ID_Skill_Use" : "ID_Skill_UnUse");

@@ -20,6 +20,8 @@ void SpecialDeviceItem::Show(const Ref<SpecialDevicesData>& device) {
   mSprBG->spriteName = GameUtil::GetSpecialDeviceQuality(stars);
   mSprStar->spriteName = PlayerShipHelper::GetShipStar(stars);
   mSprDeviceRank->spriteName = GameUtil::GetSpecialDeviceRankSprite(int(device->DeviceInfo->deviceRank));
-  mLblDes->text = "", mLblShipName->text = "";
-  mSprSelect.SetActive(false), mMask.SetActive(false);
+  mLblDes->text = "";
+  mLblShipName->text = "";
+  mSprSelect.SetActive(false);
+  mMask.SetActive(false);
 }

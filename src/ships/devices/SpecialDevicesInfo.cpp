@@ -31,7 +31,9 @@ void SpecialDevicesInfo::Init() {
 }
 void SpecialDevicesInfo::Begin() {
   const auto fitted = Fitted();
-  mSelected = fitted ? fitted->DeviceInfo->deviceUid : 0, mTouched = 0, mExplained = 0;
+  mSelected = fitted ? fitted->DeviceInfo->deviceUid : 0;
+  mTouched = 0;
+  mExplained = 0;
   mIsTargetTouched = mShowsMax = false;
   mGrdDevices.ShowFromStart();
 }
@@ -80,7 +82,8 @@ static std::string EffectOf(const SpecialDevicesData& device) {
 }
 
 void SpecialDevicesInfo::TargetDevice::SetSelected(bool isSelected) {
-  mSprSelect.SetActive(isSelected), mBtnRemove.SetActive(isSelected);
+  mSprSelect.SetActive(isSelected);
+  mBtnRemove.SetActive(isSelected);
   mLblDes.SetActive(!isSelected);   // the button takes its place
 }
 void SpecialDevicesInfo::RefreshTarget() {
@@ -88,7 +91,8 @@ void SpecialDevicesInfo::RefreshTarget() {
   mTargetDevices->Show(fitted);
   if (fitted) mTargetDevices->Explain(EffectOf(*fitted));
   mTargetDevices->SetSelected(mIsTargetTouched);
-  mSprNoEquip.SetActive(!fitted), mAboard.SetActive(bool(fitted));
+  mSprNoEquip.SetActive(!fitted);
+  mAboard.SetActive(bool(fitted));
   mAboardIcon->path = fitted ? IconOf(*fitted) : "";
   mBtnUpLV->normalSprite = fitted && !mTouched ? "primary" : "secondary";   // one golden step at a time
 }
@@ -101,7 +105,7 @@ void SpecialDevicesInfo::ListedDevice::RefreshData(const Ref<SpecialDevicesData>
   const auto row = device->GetStdSpecialDevice();
   if (!row) return;
   const auto& info = *device->DeviceInfo;
-  const auto carrier = info.warshipId ? GetMetaData<StdWarship>(int(info.warshipId), false) : Row<StdWarship>();
+  const auto carrier = info.warshipId ? FindMetaData<StdWarship>(int(info.warshipId)) : Row<StdWarship>();
   const bool isHere = info.warshipId == page.ShipId(), isSelected = info.deviceUid == page.mSelected;
   const bool fits = row->shiptype == page.StdShip()->type && (info.warshipId || page.IsUsable(*device));
   mLblDes->text = !fits     ? Localise("ID_SpecialDevices_Tips_ShipTypeUnusable")
@@ -116,8 +120,12 @@ void SpecialDevicesInfo::ListedDevice::RefreshData(const Ref<SpecialDevicesData>
 void SpecialDevicesInfo::OnClickDevice(const Ref<SpecialDevicesData>& device) {
   const std::uint32_t id = device->DeviceInfo->deviceUid;
   const bool isAgain = std::exchange(mTouched, id) == id && device->DeviceInfo->warshipId != ShipId();
-  mIsTargetTouched = false, mSelected = id;
-  if (isAgain) mTouched = 0, Fit(*device);
+  mIsTargetTouched = false;
+  mSelected = id;
+  if (isAgain) {
+    mTouched = 0;
+    Fit(*device);
+  }
   if (std::exchange(mExplained, id) != id) mShowsMax = false;
   Redraw();
 }
@@ -129,7 +137,7 @@ void SpecialDevicesInfo::OnClickWear(const Ref<SpecialDevicesData>& device) {
 
 void SpecialDevicesInfo::Fit(const SpecialDevicesData& device) {
   const std::uint32_t id = device.DeviceInfo->deviceUid;
-  const auto carrier = GetMetaData<StdWarship>(int(device.DeviceInfo->warshipId), false);
+  const auto carrier = FindMetaData<StdWarship>(int(device.DeviceInfo->warshipId));
   if (!device.DeviceInfo->warshipId)
     return IsUsable(device) ? ReEquipDevices(id) : ShowToast(Localise("ID_SpecialDevices_Tips_ShipTypeUnusable"));
   ShowDialog(DialogData(Localise("ID_SpecialDevices_Tips_ReplaceDevice", carrier ? ToText(carrier->name) : "",
@@ -161,10 +169,12 @@ void SpecialDevicesInfo::RefreshDeviceProperty() {
   const auto touched = Datas<SpecialDevices>().GetSpecialDevice(mExplained);
   const auto device = touched ? touched : Fitted();
   const auto row = device ? device->GetStdSpecialDevice() : Row<StdSpecialDevice>();
-  mLblNoEquipTips.SetActive(!row), mAbout.SetActive(bool(row));
+  mLblNoEquipTips.SetActive(!row);
+  mAbout.SetActive(bool(row));
   if (!row) return;
   const auto& info = *device->DeviceInfo;
-  mDeviceIcon->path = IconOf(*device), mDeviceName->text = row->name;
+  mDeviceIcon->path = IconOf(*device);
+  mDeviceName->text = row->name;
   mLblDeviceInfoDes->text = row->description;
   mNextLevel.SetActive(!mShowsMax && int(info.deviceLv) < row->max_level);
   if (mNextLevel.IsActive()) mNextLevelDes->text = EffectOfNextLevel(*device);

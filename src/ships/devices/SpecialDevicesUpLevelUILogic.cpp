@@ -21,7 +21,8 @@ void SpecialDevicesUpLevelUILogic::ReloadDatas() {
   if (!row) return Close();
   const bool canRise = int(device->Level()) < row->max_level;
   mTargetDevices->Show(device);
-  mCurLevelInfo->ShowLevel(*device), mNextLevelInfo->ShowNextLevel(*device);
+  mCurLevelInfo->ShowLevel(*device);
+  mNextLevelInfo->ShowNextLevel(*device);
   UpdateProgress(*device);
   mBtnUp->isEnabled = mBtnOneKeyUp->isEnabled = canRise;
   mBtnUp.SetText(Localise(canRise && device->IsRankFull() ? "ID_SpecialDevices_BtnTxt_UpGrade"
@@ -57,7 +58,8 @@ void SpecialDevicesUpLevelUILogic::UpdateProgress(const SpecialDevicesData& devi
     const char* family = isLast ? "img_jyd" : "img_jyx";
     node.mSprite->spriteName = Format("{0}{1}", family, isReached ? 1 : shown == level + 1 ? 2 : 3);
     node.mRank->text = isLast && shown < most ? GameUtil::GetRomanNum(shown / kLevels + 1) : "";
-    node.mIsCurrent.SetActive(shown == level), node.mIsNext.SetActive(shown == level + 1);
+    node.mIsCurrent.SetActive(shown == level);
+    node.mIsNext.SetActive(shown == level + 1);
   });
 }
 

@@ -17,7 +17,8 @@ constexpr int kKinds = 3;   // of items that it takes at once
 static int Held(const DeviceFood& food) { return CostItem{food.itemId}.Held(); }
 
 void SpecialDevicesUpStarUILogic::ShowUI(const Any& param) {
-  mCurSelectDeviceItemList.clear(), mStar = 0;
+  mCurSelectDeviceItemList.clear();
+  mStar = 0;
   Screen::ShowUI(param);
 }
 void SpecialDevicesUpStarUILogic::OnUpdateDevice() {
@@ -33,10 +34,12 @@ void SpecialDevicesUpStarUILogic::ReloadDatas() {
   const int star = int(device->DeviceInfo->deviceStart);
   const bool canRise = ExperienceToNextStar(*device) > 0, hasRisen = mStar > 0 && star > mStar;
   mStar = star;
-  mRaised.SetActive(false), mRaised.SetActive(hasRisen);
+  mRaised.SetActive(false);
+  mRaised.SetActive(hasRisen);
   if (hasRisen) UISoundPlayer::PlayUISound(kRisen);
   mTargetDevices->Show(device);
-  mCurLevelInfo->ShowStar(*device), mNextLevelInfo->ShowNextStar(*device);
+  mCurLevelInfo->ShowStar(*device);
+  mNextLevelInfo->ShowNextStar(*device);
   mBtnUp->isEnabled = canRise;
   for (const NodeMember* part : std::initializer_list<const NodeMember*>{&mLblExpSum, &mLblCurExp, &mExpBar})
     part->SetActive(canRise);
@@ -102,7 +105,10 @@ const char* SpecialDevicesUpStarUILogic::ReasonAgainst(const DeviceFood& food) c
 void SpecialDevicesUpStarUILogic::AddUpStarItem(const SpecialDeviceUpStarItem& item) {
   const DeviceFood food = item.mFood;
   if (CountSelected(food.itemId) >= Held(food)) return;
-  if (const char* reason = ReasonAgainst(food)) return item.mSelf.Stop(), ShowToast(Localise(reason));
+  if (const char* reason = ReasonAgainst(food)) {
+    item.mSelf.Stop();
+    return ShowToast(Localise(reason));
+  }
   const auto same = std::find_if(mCurSelectDeviceItemList.begin(), mCurSelectDeviceItemList.end(),
                                  [&](auto& portion) { return portion.food.itemId == food.itemId; });
   if (same == mCurSelectDeviceItemList.end())

@@ -37,7 +37,8 @@ void SpecialLevelPropertyInfo::ShowNextLevel(const SpecialDevicesData& device) {
   const auto row = device.GetStdSpecialDevice();
   Facts next = FactsOf(device);
   const bool isLast = !row || next.level >= row->max_level;
-  ++next.level, next.rank += device.IsRankFull();
+  ++next.level;
+  next.rank += device.IsRankFull();
   next.title =
       isLast ? Localise("ID_SpecialDevices_IsMaxLevel") : LevelTitle("ID_SpecialDevices_NextLevelProperty", next.level);
   if (isLast) next.limit = "ID_SpecialDevices_IsMaxLevelDes";
@@ -46,7 +47,8 @@ void SpecialLevelPropertyInfo::ShowNextLevel(const SpecialDevicesData& device) {
 void SpecialLevelPropertyInfo::ShowLevelsTo(const SpecialDevicesData& device, int rank) {
   constexpr int kLevels = 10;
   Facts then = FactsOf(device);
-  then.level = rank * kLevels, then.rank = rank;
+  then.level = rank * kLevels;
+  then.rank = rank;
   then.title = LevelTitle("ID_SpecialDevices_NextLevelProperty", then.level);
   Show(device, then, true);
 }

@@ -37,7 +37,9 @@ void EnhancementScreen::ReloadDatas() {
   });
   const bool isFull = Datas<WarshipIncrease>().IsIncreaseFinish(ship), isOnMap = !isFull && IsEnhancing(ship);
   mFull.SetActive(isFull);
-  mReDevelop.SetActive(isOnMap), mDevelop.SetActive(!isFull && !isOnMap), mCostArea.SetActive(!isFull && !isOnMap);
+  mReDevelop.SetActive(isOnMap);
+  mDevelop.SetActive(!isFull && !isOnMap);
+  mCostArea.SetActive(!isFull && !isOnMap);
   const auto skill = SkillOfEnhancement(ship);
   mSkill->text = skill ? Localise(isFull ? "ID_Increase_ActiveSkill" : "ID_Increase_ActiveSkillDesc", skill->name,
                                   ASkill::GetSkillDesc(skill->id, 1, 1, 0))
@@ -66,8 +68,7 @@ void WarshipIncreaseMaster::ShowUI(const Any& param) {
 void WarshipIncreaseMaster::ReloadDatas() {
   enum { kSilver = 2, kGold };
   const auto map = ValueAt(Datas<WarshipIncrease>().WarshipIncreaseInfos, mShip);
-  const auto master =
-      map ? GetMetaData<StdShipIncreaseMaster>(int(map->MasterID), false) : Row<StdShipIncreaseMaster>();
+  const auto master = map ? FindMetaData<StdShipIncreaseMaster>(int(map->MasterID)) : Row<StdShipIncreaseMaster>();
   if (!master) return;
   mName->text = ToText(master->Name);
   mNum->text = ToText(map->IncreaseTotalCnt);
@@ -76,7 +77,8 @@ void WarshipIncreaseMaster::ReloadDatas() {
     mChances[i]->mText->text =
         Format("{0}[ABD9EF]{1}%[-]", Localise(Format("ID_Increase_DevelopProbability{0}", i + 1)), weights[i] / 100);
   mChances[3]->SetRootActive(master->RedWeight > 0);
-  mSilver.SetActive(map->MasterID == kSilver), mGold.SetActive(map->MasterID == kGold);
+  mSilver.SetActive(map->MasterID == kSilver);
+  mGold.SetActive(map->MasterID == kGold);
 }
 void WarshipIncreaseMaster::ClickCountiune() {
   HideUI();

@@ -33,16 +33,18 @@ Ref<TIncreasePropIdx> WarshipIncreaseMapUILogic::Server(const IncreaseNode& node
 
 void WarshipIncreaseMapUILogic::ShowUI(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mCurWarshipId = std::uint32_t(*ship);
-  const auto row = GetMetaData<StdWarship>(mCurWarshipId, false);
-  const auto rules = row ? GetMetaData<StdShipIncrease>(row->ShipIncreaseID, false) : Row<StdShipIncrease>();
+  const auto row = FindMetaData<StdWarship>(mCurWarshipId);
+  const auto rules = row ? FindMetaData<StdShipIncrease>(row->ShipIncreaseID) : Row<StdShipIncrease>();
   mNodes = rules ? IncreaseNodesOf(rules->RandomID) : List<IncreaseNode>();
-  mPickedNode = {}, mTold = Told::Nothing;
+  mPickedNode = {};
+  mTold = Told::Nothing;
   Screen::ShowUI(param);
   mResult->HideUI();
   ScrollToLayer();
 }
 void WarshipIncreaseMapUILogic::HideUI() {
-  UnregisteTimer(mNext), UnregisteTimer(mEnd);
+  UnregisteTimer(mNext);
+  UnregisteTimer(mEnd);
   Screen::HideUI();
 }
 void WarshipIncreaseMapUILogic::ReloadDatas() {
@@ -93,7 +95,8 @@ void WarshipIncreaseMapUILogic::ShowNode(WarshipIncresaePropNode& cell, const Se
 void WarshipIncreaseMapUILogic::ShowTold(WarshipIncresaePropNode& cell, const ServerNode& server) {
   const Told told = cell.node == mPickedNode ? mTold : Told::Nothing;
   const bool isFailure = told == Told::Failure;
-  cell.mWeight.SetActive(told == Told::Chance), cell.mResult.SetActive(isFailure || told == Told::Success);
+  cell.mWeight.SetActive(told == Told::Chance);
+  cell.mResult.SetActive(isFailure || told == Told::Success);
   cell.mSuccess.SetActive(told == Told::Success);
   cell.mWeightText->text =
       Format("{0}[00ff00]{1}%[-]", Localise("ID_Increase_Probability"), ChanceOf(mCurWarshipId, server));
@@ -124,7 +127,8 @@ void WarshipIncreaseMapUILogic::WarshipIncreasePropNodeLine::UpdateLine(const In
   const auto lay = [](const Child<Sprite>& line, glm::vec2 from, glm::vec2 to) {
     const glm::vec2 size = glm::abs(to - from);
     line.SetActive(size != glm::vec2(0));
-    line->width = int(size.x + kThick), line->height = int(size.y + kThick);
+    line->width = int(size.x + kThick);
+    line->height = int(size.y + kThick);
     line.Object().position = {(from + to) / 2.f, 0};
   };
   const IncreaseLine line = LineOf(PlaceOf(node), PlacesOf(next), PlacesOf(before));
@@ -165,7 +169,8 @@ void WarshipIncreaseMapUILogic::ShowGoals() {
 
 void WarshipIncreaseMapUILogic::Tell(const IncreaseNode& node, Told told) {
   UnregisteTimer(mNext);
-  mPickedNode = node, mTold = told;
+  mPickedNode = node;
+  mTold = told;
   ReloadDatas();
 }
 void WarshipIncreaseMapUILogic::ClickIncrease(const IncreaseNode& node) {

@@ -26,10 +26,10 @@ glm::vec2 PlaceOf(const IncreaseNode& node) {
   return {row->CoordinateInterval * fromMiddle * kColumn, float(node.layer - 1) * kRow};
 }
 List<IncreaseNode> NextOf(const IncreaseNode& node) {
-  const auto row = GetMetaData<StdShipIncreaseReachable>(node.Key(), false);
+  const auto row = FindMetaData<StdShipIncreaseReachable>(node.Key());
   List<IncreaseNode> next;
   for (const int key : row ? GetPropertyList<int>(row, "Reachable") : List<int>())
-    if (key && GetMetaData<StdShipIncreaseReachable>(key, false)) next.push_back(IncreaseNode::Of(key));
+    if (key && FindMetaData<StdShipIncreaseReachable>(key)) next.push_back(IncreaseNode::Of(key));
   return next;
 }
 
@@ -39,9 +39,11 @@ IncreaseLine LineOf(glm::vec2 node, const List<glm::vec2>& next, const List<glm:
   for (const glm::vec2 place : next) {
     const glm::vec2 way = place - node;
     above = above ? std::min(above, way.y) : way.y;
-    line.left = std::min(line.left, way.x), line.right = std::max(line.right, way.x);
+    line.left = std::min(line.left, way.x);
+    line.right = std::max(line.right, way.x);
   }
   for (const glm::vec2 place : before) below = below ? std::min(below, node.y - place.y) : node.y - place.y;
-  line.up = above / 2, line.down = below / 2;
+  line.up = above / 2;
+  line.down = below / 2;
   return line;
 }

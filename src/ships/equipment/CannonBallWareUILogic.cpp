@@ -61,20 +61,21 @@ void CannonBallWareUILogic::ReloadDatas() {
 void CannonBallWareUILogic::BallRow::Show(const CannonBallStack& ball, bool isLoaded, bool isFull) {
   mLoaded.SetActive(isLoaded);
   mItem->Show(ball.ballId, ToText(ball.count));
-  ShowProperties(mPropertys, GetMetaData<StdCannonBall>(ball.ballId, false));
+  ShowProperties(mPropertys, FindMetaData<StdCannonBall>(ball.ballId));
   mButton.SetText(Localise(isLoaded ? "ID_WeaponSlot_Cannon_TakeOff"
                            : isFull ? "ID_WeaponSlot_Cannon_Change"
                                     : "ID_WeaponSlot_Cannon_TakeOn"));
 }
 
 void CannonBallWareUILogic::SlotIcon::Show(const WeaponSlot& slot, bool isChosen) {
-  const auto ball = GetMetaData<StdCannonBall>(int(GetSlotCannonBall(slot.weapon, slot.slotId)), false);
-  const auto item = ball ? GetMetaData<StdItem_Stuff>(ball->ItemID, false) : Row<StdItem_Stuff>();
+  const auto ball = FindMetaData<StdCannonBall>(int(GetSlotCannonBall(slot.weapon, slot.slotId)));
+  const auto item = ball ? FindMetaData<StdItem_Stuff>(ball->ItemID) : Row<StdItem_Stuff>();
   const bool canUse = GetIsSlotCanUse(slot.weapon, slot.slotId);
   mChosen.SetActive(isChosen);
   mBg->path = ball ? PathManager::GetItemIconPath(ball->Background) : "";
   mIcon->path = item ? GameUtil::GetItemTexture2DPath(*item) : "";
-  mAdd.SetActive(!ball && canUse), mLock.SetActive(!ball && !canUse);
+  mAdd.SetActive(!ball && canUse);
+  mLock.SetActive(!ball && !canUse);
 }
 void CannonBallWareUILogic::ChooseSlot(std::uint32_t slot) {
   if (!GetIsSlotCanUse(mSlot.weapon, slot)) return ShowMessageError("ID_eError_Warship_NotUnLockedEquipSlot");

@@ -32,7 +32,8 @@ void NavalPortWeaponUpSelectUILogic::ShowUI(const Any& param) {
   StorageTab::ShowUI(param);
   const auto& texts = kTexts[mChoice.purpose];
   mSelectButton.SetText(Localise(texts[0]));
-  mDesc->text = Localise(texts[1]), mNoneLabel->text = Localise(texts[2]);
+  mDesc->text = Localise(texts[1]);
+  mNoneLabel->text = Localise(texts[2]);
 }
 
 static Row<StdNPWeaponPromote> PromotionOf(const AWeapon& weapon) {
@@ -56,7 +57,8 @@ void NavalPortWeaponUpSelectUILogic::ReloadDatas() {
     const auto row = PromotionOf(*weapon);
     return std::tuple(row ? row->sort : 0, row ? row->Id : 0, weapon->StdWeaponID());
   });
-  mHave.SetActive(!mWeapons.empty()), mNone.SetActive(mWeapons.empty());
+  mHave.SetActive(!mWeapons.empty());
+  mNone.SetActive(mWeapons.empty());
   OnClickSelectWeapon(mWeapons.empty() ? 0 : mWeapons[0]->WeaponID());
 }
 void NavalPortWeaponUpSelectUILogic::ShowWeapon(WeaponUpSeletctItem& cell, int row) {
@@ -66,7 +68,8 @@ void NavalPortWeaponUpSelectUILogic::OnClickSelectWeapon(std::uint32_t id) {
   const Ref<AWeapon> weapon = Datas<Weapons>().GetWeapon(int(id));
   mChosen = id;
   mGrid.Fill(mWeapons.size());
-  mInfo.SetActive(bool(weapon)), mSelectButton.SetActive(bool(weapon));
+  mInfo.SetActive(bool(weapon));
+  mSelectButton.SetActive(bool(weapon));
   if (weapon) mInfo->Show(*weapon);
 }
 
@@ -87,7 +90,7 @@ void NavalPortWeaponUpSelectUILogic::WeaponUpSeletctItem::OnPressWeapon(SceneObj
 }
 void NavalPortWeaponUpSelectUILogic::WeaponUpSeletctItem::UpdateItem(const Ref<AWeapon>& weapon, bool isChosen) {
   StorageWeaponItem::UpdateItem(weapon);
-  const auto ship = GetMetaData<StdWarship>(int(weapon->Weapon->EquipedWarshipStdID), false);
+  const auto ship = FindMetaData<StdWarship>(int(weapon->Weapon->EquipedWarshipStdID));
   mEquip.SetActive(bool(ship));
   mShipName->text = ship ? Format("{0} {1}", Localise("ID_NavalPort_WeaponUpSelectEquip"), ship->name) : "";
   mSelect.SetActive(isChosen);

@@ -29,7 +29,8 @@ void RecastUILogic::ShowUI(const Any& param) {
 
 void RecastUILogic::ReloadDatas() {
   const Ref<AWeapon> from = WeaponOf(mFrom), to = WeaponOf(mTo);
-  mLeft->Show(from), mRight->Show(to);
+  mLeft->Show(from);
+  mRight->Show(to);
   const List<CostItem> costs = to ? CostOfRecast(*to) : List<CostItem>();
   mCosts.Fill(costs.size(), [&](RecastlMaterialItem& cell, int i) { cell.RefreshMaterial(costs[i]); });
   mRecast->normalSprite = from && to ? "primary" : "secondary";
@@ -37,7 +38,8 @@ void RecastUILogic::ReloadDatas() {
 
 void RecastUILogic::Side::Show(const Ref<AWeapon>& weapon) {
   const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
-  mNull.SetActive(!row), mHave.SetActive(bool(row));
+  mNull.SetActive(!row);
+  mHave.SetActive(bool(row));
   if (!row) return;
   const int level = int(weapon->Level()), stars = row->weapon_star;
   mIcon->path = PathManager::GetItemIconPath(row->icon_id);
@@ -45,7 +47,7 @@ void RecastUILogic::Side::Show(const Ref<AWeapon>& weapon) {
   mLevel->text = Format("{0}{1}{2}", PlayerShipHelper::GetRankColor(level, stars, 0), Localise("ID_Rank_Level"), level);
 }
 void RecastUILogic::RecastlMaterialItem::RefreshMaterial(const CostItem& cost) {
-  const auto item = GetMetaData<StdItem_Stuff>(cost.itemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(cost.itemId);
   if (!item) return;
   mName->text = item->item_name;
   mCount->text = HeldOfNeeded(cost);
@@ -57,7 +59,8 @@ void RecastUILogic::OnClickSelectWeapon(const Side& side) {
   const bool isLeft = &side == &*mLeft;
   Open<NavalPortWeaponUpSelectUILogic>(WeaponChoice{isLeft ? WeaponChoice::HandsOn : WeaponChoice::TakesOver,
                                                     [this, isLeft](std::uint32_t weapon) {
-                                                      isLeft ? (mFrom = weapon, mTo = 0) : mTo = weapon;
+                                                      if (isLeft) mFrom = weapon;
+                                                      mTo = isLeft ? 0 : weapon;
                                                       ReloadDatas();
                                                     },
                                                     mFrom});

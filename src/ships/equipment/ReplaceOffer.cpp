@@ -8,15 +8,20 @@
 
 void ReplaceOffer::ShowThing(const Looks& looks) {
   mName->text = looks.name;
-  mIcon.SetActive(true), mIcon->path = looks.icon;
-  mStage.SetActive(true), mStage->spriteName = PlayerShipHelper::SetReplaceWeaponStage(looks.rank, looks.stars, 0);
-  mRank.SetActive(true), mRank->spriteName = GameUtil::GetWeaponRankSprite(looks.rank, looks.stars);
-  mStar.SetActive(true), mStar->spriteName = GameUtil::GetUIStarLevelName(looks.stars, false);
+  mIcon.SetActive(true);
+  mIcon->path = looks.icon;
+  mStage.SetActive(true);
+  mStage->spriteName = PlayerShipHelper::SetReplaceWeaponStage(looks.rank, looks.stars, 0);
+  mRank.SetActive(true);
+  mRank->spriteName = GameUtil::GetWeaponRankSprite(looks.rank, looks.stars);
+  mStar.SetActive(true);
+  mStar->spriteName = GameUtil::GetUIStarLevelName(looks.stars, false);
   mCurrent->text = PlayerShipHelper::GetRankColor(looks.rank, looks.stars, 0) + Localise("ID_CurRankTitle");
   mMaxRank->text = Localise("ID_MaxRankTitle");
   mMaxRankSign.SetActive(true);
   mMaxRankSign->spriteName = GameUtil::GetWeaponRankSprite(looks.highestRank, looks.stars);
-  mOwn.SetActive(looks.isMounted), mOwnLabel.SetActive(looks.isMounted);
+  mOwn.SetActive(looks.isMounted);
+  mOwnLabel.SetActive(looks.isMounted);
   mOwnLabel->text = Localise("ID_CurrentWeapon");
   mMask.SetActive(!looks.isSuitable);
 }
@@ -28,6 +33,9 @@ void ReplaceOffer::ShowNothing() {
 }
 
 void ReplaceOffer::PlayEffect() {
-  for (const Weak<Tweener>& tween : mRoot->GetAll<Tweener>()) tween->ResetToBeginning(), tween->PlayForward();
+  for (const Weak<Tweener>& tween : mRoot->GetAll<Tweener>()) {
+    tween->ResetToBeginning();
+    tween->PlayForward();
+  }
   Replay(mChangeAnimation);
 }

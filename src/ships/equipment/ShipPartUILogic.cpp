@@ -26,7 +26,7 @@ const TemplateOf<ShipPartUILogic> kTemplate{"Cultivate/ShipPartFrame"};
 const WorkshopPage kPage{"Part", typeid(ShipPartUILogic)};
 
 static Row<StdExtraPart> RowOf(const PROTO_EXTRAPART::ExtraPartUnit& part) {
-  return GetMetaData<StdExtraPart>(int(part.stdpartid), false);
+  return FindMetaData<StdExtraPart>(int(part.stdpartid));
 }
 Ref<AWarship> ShipPartUILogic::Ship() const { return Owner<CultivateUILogic>().PreviewShipData(); }
 PartPlace ShipPartUILogic::Place(int slot) const {
@@ -42,7 +42,8 @@ bool ShipPartUILogic::IsHighest(const Unit& part) const {
 void ShipPartUILogic::ShowUI(const Any& param) {
   LoadResource();
   mDone.SetActive(false);
-  mSelectPartIndex = 0, mIsAsked = false;
+  mSelectPartIndex = 0;
+  mIsAsked = false;
   Choose(mWork);
   TabPage::ShowUI(param);
 }
@@ -65,8 +66,10 @@ void ShipPartUILogic::Choose(Work work) {
 void ShipPartUILogic::ReloadDatas() {
   mSlots.Fill(kPlaces, [&](PrefabShipPartItem& cell, int i) { cell.Show(Place(i), i == mSelectPartIndex); });
   const Ref<Unit> part = Part();
-  mFilled.SetActive(bool(part)), mNothing.SetActive(!part);
-  mDischange.SetActive(bool(part)), mEyes.SetActive(bool(part));
+  mFilled.SetActive(bool(part));
+  mNothing.SetActive(!part);
+  mDischange.SetActive(bool(part));
+  mEyes.SetActive(bool(part));
   for (int i = 0; i < 3; ++i) mWorks[i]->normalSprite = i == int(mWork) ? "tabOn" : "none";
   ShowPart(part);
   if (part) ShowWork(part);
@@ -74,7 +77,8 @@ void ShipPartUILogic::ReloadDatas() {
 void ShipPartUILogic::PrefabShipPartItem::Show(const PartPlace& place, bool isSelected) {
   const Ref<Unit> part = place.Part();
   const auto row = part ? RowOf(*part) : Row<StdExtraPart>();
-  mEmpty.SetActive(!row), mSelect.SetActive(isSelected);
+  mEmpty.SetActive(!row);
+  mSelect.SetActive(isSelected);
   mBg->spriteName = row ? PlayerShipHelper::SetPartsInfoTyStage(int(part->rank), 1) : "slot";
   mIcon->path = row ? PathManager::GetExtraPartIconPath(row->icon) : "";
   mName->text = row ? ToText(row->name) : PlayerShipHelper::GetExtraPartTypeName(place.type);
@@ -96,11 +100,15 @@ void ShipPartUILogic::ShowWork(const Ref<Unit>& part) {
   ShowCosts(mCosts, isOver ? Cost() : cost);
   mInstead->Show(isRank ? Cost() : mRolls.InsteadOfMaterial());
   mMax.SetActive(isOver);
-  mRankButtons.SetActive(isRank && !isOver), mRollButtons.SetActive(!isRank), mStops.SetActive(!isRank);
-  mJinJie.SetActive(cost.CanPay()), mGetItem.SetActive(!cost.CanPay());
+  mRankButtons.SetActive(isRank && !isOver);
+  mRollButtons.SetActive(!isRank);
+  mStops.SetActive(!isRank);
+  mJinJie.SetActive(cost.CanPay());
+  mGetItem.SetActive(!cost.CanPay());
   mOne.SetText(Localise(isReform ? "ID_UnitGaiZaoOne" : "ID_UnitJingLianOne"));
   mTen.SetText(Localise(isReform ? "ID_UnitGaiZaoTen" : "ID_UnitJingLianTen"));
-  mSelectPro.SetActive(isReform), mSuper.SetActive(!isReform);
+  mSelectPro.SetActive(isReform);
+  mSuper.SetActive(!isReform);
   mTarget.SetActive(mWork == Work::Refine);
   mTarget->items = {NameOfTarget(Purple), NameOfTarget(Orange), NameOfTarget(Red)};
   mTarget->Set(NameOfTarget(mRolls.target), false);

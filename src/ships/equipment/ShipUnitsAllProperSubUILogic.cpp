@@ -27,14 +27,16 @@ void ShipUnitsAllProperSubUILogic::ShowUI(const Any& param) {
   if (const int* id = param.TryGet<int>()) mParam = {.mUnit = nullptr, .mId = *id};
   mWishes.clear();
   if (mParam.mUnit)
-    for (const auto& wish : mParam.mUnit->selectprops)
-      mWishes[int(wish->propid)].pool = int(wish->propgroup), ++mWishes[int(wish->propid)].count;
+    for (const auto& wish : mParam.mUnit->selectprops) {
+      mWishes[int(wish->propid)].pool = int(wish->propgroup);
+      ++mWishes[int(wish->propid)].count;
+    }
   PopUp::ShowUI(param);
   mItems.ShowFromStart();
 }
 
 Row<StdExtraPart> ShipUnitsAllProperSubUILogic::PartRow() const {
-  return GetMetaData<StdExtraPart>(mParam.mUnit ? int(mParam.mUnit->stdpartid) : mParam.mId, false);
+  return FindMetaData<StdExtraPart>(mParam.mUnit ? int(mParam.mUnit->stdpartid) : mParam.mId);
 }
 
 static List<int> PoolsOf(const ShipUnitsAllPropParam& param, const Row<StdExtraPart>& row) {
@@ -84,19 +86,21 @@ static std::string RangeText(const StdExtraPartPropertyGroup& range) {
 }
 void ShipUnitsAllProperSubUILogic::ShipUnitsProperSubItem::Show(const Entry& entry) {
   const auto& range = *entry.range;
-  const auto shown = GetMetaData<StdPropShow>(range.properid, false);
-  const auto skill = range.Type ? GetMetaData<StdSkill>(range.properid, false) : Row<StdSkill>();
+  const auto shown = FindMetaData<StdPropShow>(range.properid);
+  const auto skill = range.Type ? FindMetaData<StdSkill>(range.properid) : Row<StdSkill>();
   const bool isOnce = range.NoRepeat == 1;
   mEntry = entry;
   mIcon->spriteName = isOnce ? "icon_属性副底3" : range.Type ? "icon_属性副底2" : "icon_属性";
-  mSkillBg.SetActive(isOnce || range.Type), mSkillBg->spriteName = isOnce ? "属性底渐变3" : "属性底渐变2";
+  mSkillBg.SetActive(isOnce || range.Type);
+  mSkillBg->spriteName = isOnce ? "属性底渐变3" : "属性底渐变2";
   mOnce->text = isOnce ? Format("[FFFF00]{0}[-]", Localise("ID_UnitsCanNotRepeat")) : "";
   mCanGet->text = Format("{0} [00FF00]{1}[-]",
                          skill   ? ToText(skill->name)
                          : shown ? ToText(shown->Name)
                                  : "",
                          entry.owned ? Localise("ID_Shop_Have") : "");
-  mCurrent->text = RangeText(range), mMax->text = RangeText(*entry.best);
+  mCurrent->text = RangeText(range);
+  mMax->text = RangeText(*entry.best);
   ShowChoice();
 }
 void ShipUnitsAllProperSubUILogic::ShipUnitsProperSubItem::ShowChoice() {
@@ -140,7 +144,8 @@ void ShipUnitsAllProperSubUILogic::Remove(const Entry& entry) {
 }
 void ShipUnitsAllProperSubUILogic::ShowSum() {
   const bool isChoice = mParam.mOpenFrom == ShipUnitsAllProperSubEnum::UnitsGaiZao;
-  mCurrent.SetActive(isChoice), mSave.SetActive(isChoice);
+  mCurrent.SetActive(isChoice);
+  mSave.SetActive(isChoice);
   mCurrent->text = Localise("ID_UnitGaiZaoCurSelectNum", CountChosen(), mParam.mAllGaiZaoNum);
 }
 

@@ -37,8 +37,14 @@ class ShipUnitsAllProperSubUILogic : public PopUp {
     void Show(const Entry& entry);
     void ShowChoice();
     void OnClickShowTip();
-    void OnClickAdd() { Owner<ShipUnitsAllProperSubUILogic>().Add(mEntry), ShowChoice(); }
-    void OnClickReduce() { Owner<ShipUnitsAllProperSubUILogic>().Remove(mEntry), ShowChoice(); }
+    void OnClickAdd() {
+      Owner<ShipUnitsAllProperSubUILogic>().Add(mEntry);
+      ShowChoice();
+    }
+    void OnClickReduce() {
+      Owner<ShipUnitsAllProperSubUILogic>().Remove(mEntry);
+      ShowChoice();
+    }
     Child<Sprite> mIcon{this, "Icon"}, mSkillBg{this, "SkillBg"};
     Child<Label> mCanGet{this, "CanGet"}, mOnce{this, "CanNotRepeat"}, mCurrent{this, "Current"}, mMax{this, "Max"},
         mCount{this, "SelectNum"};

@@ -53,14 +53,18 @@ void ShipUnitsChangeSubUILogic::OnExtraChangeUpdate() {
 // One part
 
 void ShipUnitsChangeSubUILogic::SubPartRelpaceItem::InitSubPart(const Ref<Unit>& part, const PartPlace& place) {
-  const auto row = part ? GetMetaData<StdExtraPart>(int(part->stdpartid), false) : Row<StdExtraPart>();
+  const auto row = part ? FindMetaData<StdExtraPart>(int(part->stdpartid)) : Row<StdExtraPart>();
   const Ref<Unit> fitted = place.Part();
-  const auto now = fitted ? GetMetaData<StdExtraPart>(int(fitted->stdpartid), false) : Row<StdExtraPart>();
+  const auto now = fitted ? FindMetaData<StdExtraPart>(int(fitted->stdpartid)) : Row<StdExtraPart>();
   const bool isFitted = part && part == fitted;
   mPart = part;
   mProperties->Show(part);
-  mView.SetActive(bool(row)), mChange.SetActive(row && !isFitted);
-  if (!row) return ShowNothing(), void(mName->text = Localise("ID_CanEquip"));
+  mView.SetActive(bool(row));
+  mChange.SetActive(row && !isFitted);
+  if (!row) {
+    ShowNothing();
+    return void(mName->text = Localise("ID_CanEquip"));
+  }
   mChange.SetText(Localise(fitted ? "ID_ReplaceButton" : "ID_CommanderEquip_3"));
   ShowThing({.name = ToText(row->name),
              .icon = PathManager::GetExtraPartIconPath(row->icon),

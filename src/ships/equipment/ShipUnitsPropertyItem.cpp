@@ -21,8 +21,8 @@ constexpr Colour4 kMark = ColourOf(90, 212, 240);   // of a plain one
 void ShipUnitsPropertyItem::Init() { StopAnimation(); }
 
 static std::string NameOf(int property, const Row<StdExtraPartPropertyGroup>& range) {
-  const auto skill = range && range->Type ? GetMetaData<StdSkill>(range->properid, false) : Row<StdSkill>();
-  const auto shown = GetMetaData<StdPropShow>(property, false);
+  const auto skill = range && range->Type ? FindMetaData<StdSkill>(range->properid) : Row<StdSkill>();
+  const auto shown = FindMetaData<StdPropShow>(property);
   return skill ? ToText(skill->name) : shown ? ToText(shown->Name) : "";
 }
 static std::string Coloured(int quality, const std::string& text) {
@@ -35,15 +35,19 @@ void ShipUnitsPropertyItem::ShowProperty(const PropUnit& property, int partRank,
   const auto range = RangeOf(property, partRank);
   const bool isSkill = range && range->Type, isOnce = range && range->NoRepeat == 1;
   mQuality = GetUnitsTypeByValue(range, property.propval);
-  mName->text = NameOf(id, range), mName->color = Colour4();
+  mName->text = NameOf(id, range);
+  mName->color = Colour4();
   mValue->text =
       Coloured(mQuality, ToText(ShownValue(id, property.propval, property.valtype != 0, Cut)) + GameUtil::PropUnit(id));
   mIcon->spriteName = isOnce ? "icon_属性副底3" : isSkill ? "icon_属性副底2" : "icon_属性";
   mIcon->color = isOnce || isSkill ? Colour4() : kMark;
-  mSkillBg.SetActive(isSkill || isOnce), mSkillBg->spriteName = isOnce ? "属性底渐变3" : "属性底渐变2";
-  mRange->text = "", mRange->color = Colour4();
+  mSkillBg.SetActive(isSkill || isOnce);
+  mSkillBg->spriteName = isOnce ? "属性底渐变3" : "属性底渐变2";
+  mRange->text = "";
+  mRange->color = Colour4();
   mAbout = "";
-  mHowFar.SetActive(bool(range)), mNext.SetActive(false);
+  mHowFar.SetActive(bool(range));
+  mNext.SetActive(false);
   if (range) ShowRange(*range, property.propval);
   if (range)
     mAbout =
@@ -70,17 +74,23 @@ void ShipUnitsPropertyItem::ShowNextRank(const PropUnit& property, int rank) {
 }
 
 void ShipUnitsPropertyItem::ShowLocked(int rank) {
-  mQuality = 0, mAbout = "";
-  mName->text = Localise("ID_Unity_RandomProperty"), mName->color = kGrey;
+  mQuality = 0;
+  mAbout = "";
+  mName->text = Localise("ID_Unity_RandomProperty");
+  mName->color = kGrey;
   mValue->text = "";
-  mRange->text = Localise("ID_UnitsLockRank", rank), mRange->color = kRed;
-  mIcon->spriteName = "icon_属性", mIcon->color = kBlack;
-  mSkillBg.SetActive(false), mHowFar.SetActive(false), mNext.SetActive(false);
+  mRange->text = Localise("ID_UnitsLockRank", rank);
+  mRange->color = kRed;
+  mIcon->spriteName = "icon_属性";
+  mIcon->color = kBlack;
+  mSkillBg.SetActive(false);
+  mHowFar.SetActive(false);
+  mNext.SetActive(false);
   ShowLock(Lock::None);
 }
 
 void ShipUnitsPropertyItem::ShowBonus(const PartBonus& bonus) {
-  const auto shown = GetMetaData<StdPropShow>(bonus.property, false);
+  const auto shown = FindMetaData<StdPropShow>(bonus.property);
   const std::string colour = bonus.isActive ? GetQualityColor(bonus.quality) : "[999999]";
   SetRootActive(bool(shown));
   if (!shown) return;
@@ -92,7 +102,8 @@ void ShipUnitsPropertyItem::ShowBonus(const PartBonus& bonus) {
                        Localise(bonus.quality == Orange ? "ID_Orange" : "ID_Red"), Localise("ID_ShuXing"), shown->Name);
   mRange->text = "";
   mAbout = bonus.about.empty() ? "" : Localise(bonus.about);
-  mSkillBg.SetActive(false), mHowFar.SetActive(false);
+  mSkillBg.SetActive(false);
+  mHowFar.SetActive(false);
   ShowLock(Lock::None);
 }
 
@@ -127,7 +138,8 @@ void PartProperties::Show(const Ref<ExtraPartUnit>& part, const Locks& locks) {
     else
       cell.ShowLocked(closed[i - int(open)]);
   });
-  mYellow->SetActive(false), mRed->SetActive(false);
+  mYellow->SetActive(false);
+  mRed->SetActive(false);
   for (const PartBonus& bonus : part ? BonusesOf(*part) : List<PartBonus>())
     if (bonus.quality == Orange || bonus.quality == Red) (bonus.quality == Orange ? mYellow : mRed)->ShowBonus(bonus);
 }

@@ -28,7 +28,9 @@ void ShipUnitsRankSubUILogic::ShowUI(const Any& param) {
   LoadResource();
   mRolls.Begin(Owner<ShipUnitsUILogic>().Place(), mTab == SelectTab::GaiZaoTab ? PartRolls::Reform : PartRolls::Refine);
   mIsAsked = false;
-  mTargets.SetActive(false), mRisen.SetActive(false), mRolled.SetActive(false);
+  mTargets.SetActive(false);
+  mRisen.SetActive(false);
+  mRolled.SetActive(false);
   Screen::ShowUI(param);
   mProperties->StopAnimation();
   for (int i = 0; i < mStuffItems.Size(); ++i) mStuffItems[i].StopAnimation();
@@ -43,7 +45,7 @@ Ref<ShipUnitsRankSubUILogic::Unit> ShipUnitsRankSubUILogic::Part() const {
 }
 Row<StdExtraPart> ShipUnitsRankSubUILogic::PartRow() const {
   const Ref<Unit> part = Part();
-  return part ? GetMetaData<StdExtraPart>(int(part->stdpartid), false) : Row<StdExtraPart>();
+  return part ? FindMetaData<StdExtraPart>(int(part->stdpartid)) : Row<StdExtraPart>();
 }
 bool ShipUnitsRankSubUILogic::IsHighest() const { return int(Part()->rank) >= PartRow()->qualitymax; }
 
@@ -65,7 +67,7 @@ void ShipUnitsRankSubUILogic::ReloadDatas() {
 }
 
 void ShipUnitsRankSubUILogic::PartView::Show(const Unit& part, int rank) {
-  const auto row = GetMetaData<StdExtraPart>(int(part.stdpartid), false);
+  const auto row = FindMetaData<StdExtraPart>(int(part.stdpartid));
   mName->text = row->name;
   mIcon->path = PathManager::GetExtraPartIconPath(row->icon);
   mStage->spriteName = PlayerShipHelper::SetPartsInfoTyStage(rank, 1);
@@ -75,18 +77,22 @@ void ShipUnitsRankSubUILogic::ShowPart(const Unit& part) {
   const auto row = PartRow();
   const int rank = int(part.rank);
   const bool isRising = mTab == SelectTab::JinJieTab && !IsHighest();
-  mCommon.SetActive(isRising), mOther.SetActive(!isRising);
-  mNow->Show(part, rank), mNext->Show(part, rank + 1), mOnly->Show(part, rank);
+  mCommon.SetActive(isRising);
+  mOther.SetActive(!isRising);
+  mNow->Show(part, rank);
+  mNext->Show(part, rank + 1);
+  mOnly->Show(part, rank);
   mStars->spriteName = PlayerShipHelper::GetHugeStar(row->level);
   mBetter.SetActive(UpdateReplaceUnitsRedPoint(row->type, row->level));
   const bool hasOthers = Datas<ExtraParts>().GetExtraPartsSubListByShipId(part.warshipid).size() > 1;
-  mPre.SetActive(hasOthers), mFollowing.SetActive(hasOthers);
+  mPre.SetActive(hasOthers);
+  mFollowing.SetActive(hasOthers);
   ShowAboard(*row);
 }
 void ShipUnitsRankSubUILogic::ShowAboard(const StdExtraPart& part) {
   // Lookout tower, turbine, power box, converter: from the middle of the ship's plan
   static constexpr glm::vec3 places[] = {{0, 0, 0}, {0, 36, 0}, {56, -8, 0}, {-60, -14, 0}, {104, -4, 0}};
-  const auto ship = GetMetaData<StdWarship>(int(Owner<ShipUnitsUILogic>().Place().shipId), false);
+  const auto ship = FindMetaData<StdWarship>(int(Owner<ShipUnitsUILogic>().Place().shipId));
   if (ship) mShipPlan->path = PathManager::GetCastShipSystemIcon(Format("blueprint_{0}", ship->icon_id));
   mPartAboardIcon->path = PathManager::GetExtraPartIconPath(part.icon);
   mPartAboard->position = places[part.type > 0 && part.type < int(std::size(places)) ? part.type : 0];
@@ -110,7 +116,9 @@ void ShipUnitsRankSubUILogic::ShowWork() {
                            : isReform ? (isTen ? "ID_UnitGaiZaoTen" : "ID_UnitGaiZaoOne")
                                       : (isTen ? "ID_UnitJingLianTen" : "ID_UnitJingLianOne")));
   mTenGlow.SetActive(isTen);
-  mWanted.SetActive(isReform), mSuper.SetActive(isRefine), mTarget.SetActive(isRefine && isTen);
+  mWanted.SetActive(isReform);
+  mSuper.SetActive(isRefine);
+  mTarget.SetActive(isRefine && isTen);
   mTarget.SetText(NameOfTarget(mRolls.target));
   for (int i = 0; i < 3; ++i) {
     mTargetItems[i]->quality = Purple + i;
@@ -121,9 +129,11 @@ void ShipUnitsRankSubUILogic::ShowWork() {
 void ShipUnitsRankSubUILogic::ShowCost(const Unit& part) {
   const bool isRank = mTab == SelectTab::JinJieTab, isOver = isRank && IsHighest();
   const Cost cost = isRank ? CostOfPartRank(part) : mRolls.CostOfNext();
-  mMaxSign.SetActive(isOver), mAction.SetActive(!isOver);
+  mMaxSign.SetActive(isOver);
+  mAction.SetActive(!isOver);
   mInstead->Show(isRank ? Cost() : mRolls.InsteadOfMaterial());
-  mMoneyType.SetActive(cost.money > 0), mMoney.SetActive(cost.money > 0);
+  mMoneyType.SetActive(cost.money > 0);
+  mMoney.SetActive(cost.money > 0);
   if (cost.money > 0) ShowPrice(cost, *mMoney, *mMoneyType);
   mStuffItems.Fill(cost.items.size(), [&](ShipResearchPartRankItem& cell, int i) {
     cell.UpdateResearchItem(cost.items[i], int(part.rank),
@@ -189,7 +199,7 @@ void ShipUnitsRankSubUILogic::Turn(int by) {
   const int count = int(parts.size());
   for (int i = 0; i < count; ++i) {
     const auto& next = parts[(i + by + count) % count];
-    const auto row = GetMetaData<StdExtraPart>(int(next->stdpartid), false);
+    const auto row = FindMetaData<StdExtraPart>(int(next->stdpartid));
     if (parts[i] == now && row) return Owner<ShipUnitsUILogic>().Choose({next->warshipid, row->type});
   }
 }

@@ -23,7 +23,7 @@ void ShipUnitsSuperJingLianUILogic::ShowUI(const Any& param) {
 }
 void ShipUnitsSuperJingLianUILogic::ReloadDatas() {
   const auto part = Part();
-  const auto row = part ? GetMetaData<StdExtraPart>(int(part->stdpartid), false) : Row<StdExtraPart>();
+  const auto row = part ? FindMetaData<StdExtraPart>(int(part->stdpartid)) : Row<StdExtraPart>();
   if (!row) return Close();
   mTitle->text = row->name;
   const List<int> closed = LockedRanksOf(*part);

@@ -31,7 +31,8 @@ void ShipWeaponRankUpLogic::ShowUI(const Any& param) {
   mSound = -1;
   mTarget->Reset();
   mCost->StopAnimation();
-  mRaised.SetActive(false), mRaisedFar.SetActive(false);
+  mRaised.SetActive(false);
+  mRaisedFar.SetActive(false);
   Screen::ShowUI(param);
 }
 void ShipWeaponRankUpLogic::HideUI() {
@@ -103,7 +104,8 @@ void ShipWeaponRankUpLogic::ShowButtons(const AWeapon& weapon) {
   const bool isShared = bool(Datas<Weapons>().ShareData), isHighest = weapon.IsMaxLevel();
   const bool isOnLoan = ship->GetStdWarship() && ship->GetStdWarship()->time_limit >= 1;
   if (isHighest) mRankUp.Stop();
-  mSteps.SetActive(!isShared && !isHighest), mOneKey.SetActive(!isOnLoan);
+  mSteps.SetActive(!isShared && !isHighest);
+  mOneKey.SetActive(!isOnLoan);
   mRankUpButton->isEnabled = mReplace->isEnabled = !isOnLoan;
   mReplace.SetActive(!isShared && onReplace.Count() > 0);
   mBetter.SetActive(!isOnLoan && ShipAdvancement::HasBetterWeapon(*ship, mPlace.slot));

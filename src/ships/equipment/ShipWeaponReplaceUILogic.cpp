@@ -65,7 +65,8 @@ void ShipWeaponReplaceUILogic::WeaponRelpaceItem::UpdateWeapon(const Ref<AWeapon
   mName->color = GameUtil::GetShipNameColor(stars);
   mLevel->text = LevelText(int(weapon->Level()), stars);
   mMaxLevel->text = LevelText(NumberedColumn(row, "max_level", int(weapon->Rank())), stars);
-  mStarSlot.SetActive(row->upStar >= 1), mStarSlot->spriteName = GameUtil::GetUIStarLevelName(row->maxStar, false);
+  mStarSlot.SetActive(row->upStar >= 1);
+  mStarSlot->spriteName = GameUtil::GetUIStarLevelName(row->maxStar, false);
   ShowSlots(mSlots, *weapon);
   mFigures->Compare(*weapon, isMounted ? nullptr : mounted);
   mRefit->Show(*weapon);

@@ -22,7 +22,8 @@ const TemplateOf<WeaponUnlockSlotUILogic> kTemplate{"WeaponUnlockSlotFrame"};
 void WeaponUnlockSlotUILogic::ShowUI(const Any& param) {
   if (const auto* slot = param.TryGet<WeaponSlot>()) mSlot = *slot;
   if (mSlot.weapon) mNeeded = WeaponSlotHelper::GetWeaponSlotUnlockCost(mSlot.weapon->StdWeaponID, mSlot.slotId);
-  mChosen.clear(), mKeyCount = 0;
+  mChosen.clear();
+  mKeyCount = 0;
   PopUp::ShowUI(param);
   mSourceGrid.ShowFromStart();
 }
@@ -43,7 +44,7 @@ List<Ref<AWeapon>> WeaponUnlockSlotUILogic::WeaponsToSpend() const {
 
 // Of the next slot that is closed
 WeaponUnlockSlotUILogic::Key WeaponUnlockSlotUILogic::KeyOfSlot() const {
-  const auto row = GetMetaData<Std6StarWeaponRank>(int(mSlot.weapon->StdWeaponID), false);
+  const auto row = FindMetaData<Std6StarWeaponRank>(int(mSlot.weapon->StdWeaponID));
   const int next = row ? std::min(int(mSlot.weapon->UnlockEquipSlot.size()) + 1, row->slotNum) : 0;
   const int item = next > 0 ? std::max(0, NumberedColumn(row, "ItemID", next)) : 0;
   return {item, item ? Datas<Storage>().GetStuffCountByStdID(std::uint32_t(item)) : 0};
@@ -97,18 +98,20 @@ void WeaponUnlockSlotUILogic::WeaponFace::Show(const AWeapon& weapon) {
   ShowSlots(mSlots, weapon);
 }
 void WeaponUnlockSlotUILogic::WeaponCell::ReloadData(const AWeapon& weapon) {
-  const auto ship = GetMetaData<StdWarship>(int(weapon.Weapon->EquipedWarshipStdID), false);
+  const auto ship = FindMetaData<StdWarship>(int(weapon.Weapon->EquipedWarshipStdID));
   Show(weapon);
   mAboard.SetActive(bool(ship));
   if (ship) mShipName->text = ship->name;
 }
 void WeaponUnlockSlotUILogic::WeaponCostCell::ReloadData(const Ref<AWeapon>& weapon, bool isKey) {
   mWeaponId = weapon ? weapon->WeaponID() : 0;
-  mEmpty.SetActive(!weapon), mMask.SetActive(isKey), mWeapon.SetActive(bool(weapon));
+  mEmpty.SetActive(!weapon);
+  mMask.SetActive(isKey);
+  mWeapon.SetActive(bool(weapon));
   if (weapon) Show(*weapon);
 }
 void WeaponUnlockSlotUILogic::WeaponCommonProp::ReloadData(int item, std::uint32_t count) {
-  const auto row = item ? GetMetaData<StdItem_Stuff>(item, false) : Row<StdItem_Stuff>();
+  const auto row = item ? FindMetaData<StdItem_Stuff>(item) : Row<StdItem_Stuff>();
   mThere.SetActive(bool(row));
   mName->text = row ? ToText(row->item_name) : "";
   if (!row) return;

@@ -25,14 +25,17 @@ void WeaponUpStarUILogic::ReloadDatas() {
   if (!row) return;   // it is about to come back with another star
   const bool canRise = CanGainStar(*weapon);
   const auto owned = [](const AWeapon& one) { return Datas<Storage>().GetWeaponCount(int(one.StdWeaponID())); };
-  mCurWeapon->mInfo->Show(*weapon, owned(*weapon)), mCurWeapon->mFigures->Show(*weapon);
-  mNextWeapon.SetActive(canRise), mUpStarButton->isEnabled = canRise;
+  mCurWeapon->mInfo->Show(*weapon, owned(*weapon));
+  mCurWeapon->mFigures->Show(*weapon);
+  mNextWeapon.SetActive(canRise);
+  mUpStarButton->isEnabled = canRise;
   mDesc->text = Localise("ID_WeaponUpStarDesc", row->rankLimit, row->levelLimit);
-  ShowCosts(mMaterials, Cost(GetMetaData<StdExpend>(row->expendID, false)));
+  ShowCosts(mMaterials, Cost(FindMetaData<StdExpend>(row->expendID)));
   if (!canRise) return;
   const Ref<AWeapon> next = AWeapon::CreateWeapon(std::uint32_t(row->upWeaponID), 0, 0, std::uint32_t(row->upLevel),
                                                   std::uint32_t(row->upRank));
-  mNextWeapon->mInfo->Show(*next, owned(*next)), mNextWeapon->mFigures->ShowRaised(*next, *weapon);
+  mNextWeapon->mInfo->Show(*next, owned(*next));
+  mNextWeapon->mFigures->ShowRaised(*next, *weapon);
 }
 
 void WeaponUpStarUILogic::OnClickUpStarButton() { OnSendToServerWeaponUpStar(mWeaponId); }

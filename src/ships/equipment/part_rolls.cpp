@@ -17,7 +17,8 @@ std::string NameOfTarget(int quality) {
 }
 
 void PartRolls::Begin(const PartPlace& place, Kind kind) {
-  mPlace = place, mKind = kind;
+  mPlace = place;
+  mKind = kind;
   mLocks.clear();
   mAsked.clear();
   mWon.clear();

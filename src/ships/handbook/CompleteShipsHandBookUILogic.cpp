@@ -20,11 +20,13 @@ CompleteShipsHandBookUILogic::CompleteShipsHandBookUILogic() = default;
 CompleteShipsHandBookUILogic::~CompleteShipsHandBookUILogic() = default;
 void CompleteShipsHandBookUILogic::Show() { Open<CompleteShipsHandBookUILogic>(); }
 
-
 void CompleteShipsHandBookUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
-  mFilter->onConfirmed = [this] { mSearch->Set("", false), ListShips(); };
+  mFilter->onConfirmed = [this] {
+    mSearch->Set("", false);
+    ListShips();
+  };
 }
 void CompleteShipsHandBookUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
@@ -35,7 +37,8 @@ void CompleteShipsHandBookUILogic::ShowUI(const Any& param) {
 void CompleteShipsHandBookUILogic::Reset() {
   constexpr const char* kTypes[]{"ID_ALL",         "ID_Ship_XunYangJian", "ID_Ship_QuZhuJian", "ID_Ship_ZhanLieJian",
                                  "ID_Ship_HangMu", "ID_Ship_QianTing",    "ID_Ship_Special"};
-  mFilter->Clear(), mSearch->Set("", false);
+  mFilter->Clear();
+  mSearch->Set("", false);
   mTags.SetCurTagIndex(0);
   mTags.Fill(std::size(kTypes), [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(kTypes[i]); });
   OnTag(0);

@@ -6,7 +6,8 @@ void FilterPanel::ShowUI(const Any& param) {
   for (int group = 0; group < int(std::size(mGroups)); ++group) {
     const auto& choices = mGroups[group].choices;
     mOptions[group].Fill(choices.size(), [&](Option& option, int i) {
-      option.group = group, option.value = choices[i].value;
+      option.group = group;
+      option.value = choices[i].value;
       option.mLabel->text = choices[i].text;
     });
     mGroups[group].ticked = mGroups[group].confirmed;

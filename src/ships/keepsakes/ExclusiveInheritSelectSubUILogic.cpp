@@ -17,7 +17,8 @@ void ExclusiveInheritSelectSubUILogic::ShowUI(const Any& param) {
 
 void ExclusiveInheritSelectSubUILogic::ReloadDatas() {
   mItems = KeepsakesFor(Owner<KeepsakeStrongerSubUIUILogic>().WarShipID());
-  svItems.SetActive(!mItems.empty()), lblNotHaveKeepsakeTips.SetActive(mItems.empty());
+  svItems.SetActive(!mItems.empty());
+  lblNotHaveKeepsakeTips.SetActive(mItems.empty());
   grdItems.Fill(mItems.size());
   const auto chosen = Datas<Keepsakes>().GetKeepsakeByID(mChosen);
   goExclusiveInfoObj.SetActive(bool(chosen));
@@ -33,7 +34,8 @@ void ExclusiveInheritSelectSubUILogic::ShowItem(PrefabItem& cell, int row) {
 }
 void ExclusiveInheritSelectSubUILogic::PrefabItem::Mark(const TKeepsake& keepsake, bool isSelect) {
   mId = keepsake.KeepsakeID;
-  mEquiped.SetActive(keepsake.WarshipStdID != 0), mSelected.SetActive(isSelect);
+  mEquiped.SetActive(keepsake.WarshipStdID != 0);
+  mSelected.SetActive(isSelect);
   sprMask.SetActive(keepsake.WarshipStdID != 0 || isSelect);
 }
 

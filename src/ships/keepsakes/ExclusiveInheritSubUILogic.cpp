@@ -14,7 +14,8 @@ using PROTO_KEEPSAKE::TKeepsake;
 const TemplateOf<ExclusiveInheritSubUILogic> kTemplate{"Exclusive/ExclusiveInheritSubFrame"};
 
 void ExclusiveInheritSubUILogic::ShowUI(const Any& param) {
-  mLeft = mLeftOld = mRight = nullptr, mLastKind = 0;
+  mLeft = mLeftOld = mRight = nullptr;
+  mLastKind = 0;
   TabPage::ShowUI(param);
   for (const Node* panel : {&prefabPnlPropertys, &prefabPnlUpSuccess, &prefabPnlUpSuccessPropertyTips, &EffectPre})
     panel->SetActive(false);
@@ -27,10 +28,12 @@ void ExclusiveInheritSubUILogic::HideUI() {
 
 void ExclusiveInheritSubUILogic::ReloadDatas() {
   if (mShow) return;
-  const auto kind = GetMetaData<StdKeepsake>(int(mLastKind), false);
+  const auto kind = FindMetaData<StdKeepsake>(int(mLastKind));
   const bool isAny = mLeft || mRight;
-  mLeftInfo->UpdateInfo(mLeft), mRightInfo->UpdateInfo(mRight);
-  lblInheritTips.SetActive(!isAny), goCost.SetActive(isAny);
+  mLeftInfo->UpdateInfo(mLeft);
+  mRightInfo->UpdateInfo(mRight);
+  lblInheritTips.SetActive(!isAny);
+  goCost.SetActive(isAny);
   List<CostItem> bill;
   if (isAny && kind) AddTo(bill, CostOfInheriting(*kind));
   grdNeedItem.Fill(bill.size(), [&](CostCell& cell, int i) { cell.Show(bill[i]); });
@@ -45,7 +48,8 @@ void ExclusiveInheritSubUILogic::ReceiveLock() {
 // Sides
 
 void ExclusiveInheritSubUILogic::PrefabExclusiveInfo::UpdateInfo(const Ref<TKeepsake>& keepsake) {
-  goExclusiveInfo.SetActive(bool(keepsake)), goChangeExclusive.SetActive(!keepsake);
+  goExclusiveInfo.SetActive(bool(keepsake));
+  goChangeExclusive.SetActive(!keepsake);
   if (keepsake) mDetails->Show(*keepsake, Ids::Down);
 }
 void ExclusiveInheritSubUILogic::PrefabExclusiveInfo::ClickSelect() {
@@ -77,11 +81,13 @@ void ExclusiveInheritSubUILogic::OnbtnInheritClick() {
   Ask();
 }
 void ExclusiveInheritSubUILogic::Line::Compare(std::uint32_t left, std::uint32_t right) {
-  SprUp.SetActive(right > left), NoChange.SetActive(right <= left);
+  SprUp.SetActive(right > left);
+  NoChange.SetActive(right <= left);
 }
 void ExclusiveInheritSubUILogic::Ask() {
   prefabPnlPropertys.SetActive(true);
-  goStar->Compare(mLeft->Star, mRight->Star), goRank->Compare(mLeft->Rank, mRight->Rank);
+  goStar->Compare(mLeft->Star, mRight->Star);
+  goRank->Compare(mLeft->Rank, mRight->Rank);
   goLevel->Compare(mLeft->Level, mRight->Level);
   ShowStars(mStarReached, std::max(mLeft->Star, mRight->Star));
   ShowRank(mRankReached, std::max(mLeft->Rank, mRight->Rank));
@@ -115,11 +121,13 @@ Routine ExclusiveInheritSubUILogic::ShowInheritance() {
 }
 void ExclusiveInheritSubUILogic::ShowSuccess() {
   prefabPnlUpSuccess.SetActive(true);
-  ShowStars(mNewStar, mLeft->Star), ShowRank(mNewRank, mLeft->Rank);
+  ShowStars(mNewStar, mLeft->Star);
+  ShowRank(mNewRank, mLeft->Rank);
   mNewLevel->text = Localise("ID_Keepsake_Level", mLeft->Level);
 }
 void ExclusiveInheritSubUILogic::OpenPnlUpSuccessPropertyTips() {
-  prefabPnlUpSuccess.SetActive(false), prefabPnlUpSuccessPropertyTips.SetActive(true);
+  prefabPnlUpSuccess.SetActive(false);
+  prefabPnlUpSuccessPropertyTips.SetActive(true);
   const auto properties = mLeft ? InOrder(*mLeft, Ids::Down) : List<Ref<PROTO_KEEPSAKE::TSubProp>>();
   const bool isSame = !mLeftOld || mLeftOld == mLeft;
   grdRankProp.Fill(properties.size(), [&](GrownLine& line, int i) {

@@ -23,14 +23,16 @@ static bool CanRise(const PROTO_KEEPSAKE::TKeepsake& keepsake) {
 void ExclusiveLevelSubUILogic::Draw(const TKeepsake& keepsake) {
   const bool canRise = CanRise(keepsake);
   const int level = int(keepsake.Level), next = mTarget ? mTarget : level + 1;
-  const auto main = GetMetaData<StdKeepsakeProp>(int(keepsake.MainProp), false);
+  const auto main = FindMetaData<StdKeepsakeProp>(int(keepsake.MainProp));
   lblCurLevel->text = Localise("ID_Keepsake_Level2", level);
   lblNextLevel->text = Localise("ID_Keepsake_Level2", next);
-  lblNextLevel.SetActive(canRise), lblLevelInfoUpTitle1.SetActive(canRise);
+  lblNextLevel.SetActive(canRise);
+  lblLevelInfoUpTitle1.SetActive(canRise);
   lblLevelInfoMaxLevelTips.SetActive(!canRise);
   SetMainPropValue(main, &*lblCurLevelPropName, &*lblCurLevelPropValue, level);
   SetMainPropValue(main, &*lblNextLevelPropName, &*lblNextLevelPropValue, next);
-  goNextLevelProperty.SetActive(canRise), goCost.SetActive(canRise);
+  goNextLevelProperty.SetActive(canRise);
+  goCost.SetActive(canRise);
   List<CostItem> bill;
   AddTo(bill, CostOfLevel(keepsake));
   ShowBill(mTarget ? BillToLevel(keepsake, mTarget) : bill);
@@ -38,8 +40,10 @@ void ExclusiveLevelSubUILogic::Draw(const TKeepsake& keepsake) {
 }
 void ExclusiveLevelSubUILogic::ShowButtons(const TKeepsake& keepsake) {
   const bool canRise = CanRise(keepsake);
-  btnUp.SetActive(canRise && !mTarget), btnOneKeyUp.SetActive(canRise && !mTarget);
-  btnConfirm.SetActive(canRise && mTarget), btnCannelOnKeyUp.SetActive(canRise && mTarget);
+  btnUp.SetActive(canRise && !mTarget);
+  btnOneKeyUp.SetActive(canRise && !mTarget);
+  btnConfirm.SetActive(canRise && mTarget);
+  btnCannelOnKeyUp.SetActive(canRise && mTarget);
   const auto targets = canRise && mTarget ? TargetsFor(keepsake) : List<int>();
   grdOneKeyLevelOption.SetActive(!targets.empty());
   grdOneKeyLevelOption.Fill(targets.size(), [&](PrefabOneKeyLevelBase& cell, int i) {

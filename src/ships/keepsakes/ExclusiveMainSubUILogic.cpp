@@ -52,7 +52,8 @@ void ExclusiveMainSubUILogic::ClickMainProp() {
       kind ? RowsWhere(&StdKeepsakeProp::PropLibraryID, kind->MainPropLibrary) : List<Row<StdKeepsakeProp>>();
   prefabMainProps.SetActive(true);
   grdMainProp.Fill(rows.size(), [&](MainProp& cell, int i) {
-    cell.lblProp->text = "", cell.lblValue->text = "";
+    cell.lblProp->text = "";
+    cell.lblValue->text = "";
     GameUtil::GetKeepsakeMainPropDesc(*rows[i], kTopLevel, &*cell.lblProp, &*cell.lblValue);
   });
 }

@@ -17,7 +17,8 @@ const TemplateOf<ExclusiveRankSubUILogic> kTemplate{"Exclusive/ExclusiveRankSubF
 void ExclusiveRankSubUILogic::ShowUI(const Any& param) {
   mBefore = nullptr;
   KeepsakeStep::ShowUI(param);
-  ClosePropertys(), CloseSuccess();
+  ClosePropertys();
+  CloseSuccess();
 }
 
 static bool CanGainRank(const PROTO_KEEPSAKE::TKeepsake& keepsake) {
@@ -29,12 +30,14 @@ void ExclusiveRankSubUILogic::Draw(const TKeepsake& keepsake) {
   const bool canRise = CanGainRank(keepsake);
   ShowRank(sprRankCur, keepsake.Rank);
   ShowRank(sprRankNext, canRise ? keepsake.Rank + 1 : 0);
-  lblRankInfoUpTitle1.SetActive(canRise), lblRankInfoMaxRankTips.SetActive(!canRise);
+  lblRankInfoUpTitle1.SetActive(canRise);
+  lblRankInfoMaxRankTips.SetActive(!canRise);
   const auto properties = InOrder(keepsake, Ids::Down);
   grdRankProp.Fill(properties.size(), [&](GrownLine& line, int i) {
     line.Show(*properties[i], mBefore ? GainOf(*properties[i], *mBefore) : Gain::None);
   });
-  goCost.SetActive(canRise), btnUp.SetActive(canRise);
+  goCost.SetActive(canRise);
+  btnUp.SetActive(canRise);
   List<CostItem> bill;
   if (canRise) AddTo(bill, CostOfRank(keepsake));
   ShowBill(bill);
@@ -63,7 +66,7 @@ void ExclusiveRankSubUILogic::OnUp() {
 // All that it may get; never what its main property is.
 void ExclusiveRankSubUILogic::OnPropertys() {
   const auto kind = KindOf(Shown());
-  const auto main = GetMetaData<StdKeepsakeProp>(int(Shown().MainProp), false);
+  const auto main = FindMetaData<StdKeepsakeProp>(int(Shown().MainProp));
   auto rows = kind ? RowsWhere(&StdKeepsakeProp::PropLibraryID, kind->SubPropLibrary) : List<Row<StdKeepsakeProp>>();
   std::erase_if(rows, [&](auto& row) { return main && row->PropID == main->PropID; });
   Sort(rows, [](auto& a, auto& b) { return a->RareProp > b->RareProp; });
@@ -72,7 +75,7 @@ void ExclusiveRankSubUILogic::OnPropertys() {
   grdProperty.ShowFromStart();
 }
 void ExclusiveRankSubUILogic::RankPropertyItem::UpdateInfo(const StdKeepsakeProp& property) {
-  const auto show = GetMetaData<StdPropShow>(property.PropID, false);
+  const auto show = FindMetaData<StdPropShow>(property.PropID);
   const auto text = [&](float value) {
     return Format("{0}{1}", GameUtil::PropShownValue(property.PropID, value), GameUtil::PropUnit(property.PropID));
   };

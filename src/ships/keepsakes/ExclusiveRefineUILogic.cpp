@@ -24,13 +24,16 @@ const TemplateOf<ExclusiveRefineUILogic> kTemplate{"Exclusive/ExclusiveRefineFra
 Ref<TKeepsake> ExclusiveRefineUILogic::Keepsake() const { return Datas<Keepsakes>().GetKeepsakeByID(mKeepsakeId); }
 static Row<StdKeepsakeRefineConsume> PriceFor(const Ref<TKeepsake>& keepsake) {
   const auto kind = keepsake ? KindOf(*keepsake) : Row<StdKeepsake>();
-  return kind ? GetMetaData<StdKeepsakeRefineConsume>(kind->RefineConsumeID, false) : Row<StdKeepsakeRefineConsume>();
+  return kind ? FindMetaData<StdKeepsakeRefineConsume>(kind->RefineConsumeID) : Row<StdKeepsakeRefineConsume>();
 }
 
 // A run belongs to the keepsake that it began with.
 void ExclusiveRefineUILogic::ShowUI(const Any& param) {
   if (const auto* keepsake = param.TryGet<std::string>()) {
-    if (mRun && mKeepsakeId != *keepsake) mRun->Stop(), SetRunning(false);
+    if (mRun && mKeepsakeId != *keepsake) {
+      mRun->Stop();
+      SetRunning(false);
+    }
     mKeepsakeId = *keepsake;
     mChosen.clear();
   }
@@ -75,10 +78,13 @@ static std::string Refined(const StdKeepsakeProp& property, int value) {
   return Format("{0}{1}", RefinedValue(property.PropID, float(value)), GameUtil::PropUnit(property.PropID));
 }
 void ExclusiveRefineUILogic::PrefabProp::Reflesh(const TSubProp& property, bool isChosen) {
-  if (mId != property.PropStdID) goSuccessPar.SetActive(false), goFailPar.SetActive(false);
+  if (mId != property.PropStdID) {
+    goSuccessPar.SetActive(false);
+    goFailPar.SetActive(false);
+  }
   mId = property.PropStdID;
   Show(property);
-  const auto row = GetMetaData<StdKeepsakeProp>(int(mId), false);
+  const auto row = FindMetaData<StdKeepsakeProp>(int(mId));
   const bool isFull = IsAtHighest(property);
   lblRankPropValue->text = row ? Refined(*row, property.Value) : "";
   lblPropValueMax->text = row ? Format("{0}{1}", GameUtil::PropShownValue(row->PropID, HighestValue(property)),
@@ -86,7 +92,9 @@ void ExclusiveRefineUILogic::PrefabProp::Reflesh(const TSubProp& property, bool 
                               : "";
   lblLuckValue->text = Format("{0}/{1}", property.Lucky, row ? row->MaxLuckyCount : 0);
   lblRefineAdd->text = Format("{0}%", RefineChance(property));
-  texMax.SetActive(isFull), lblMaxValue.SetActive(isFull), btnChoose.SetActive(!isFull);
+  texMax.SetActive(isFull);
+  lblMaxValue.SetActive(isFull);
+  btnChoose.SetActive(!isFull);
   sprChoose->spriteName = isChosen ? "选择对" : "选择空";
 }
 
@@ -179,7 +187,7 @@ void ExclusiveRefineUILogic::ShowResult(const List<RefineValueChange>& changes) 
   listGrdRefineUp.Fill(seen.size(), [&](PrefabRefineUp& cell, int i) { cell.Reflesh(seen[i]); });
 }
 void ExclusiveRefineUILogic::PrefabRefineUp::Reflesh(const RefineValueChange& change) {
-  const auto row = GetMetaData<StdKeepsakeProp>(int(change.propID), false);
+  const auto row = FindMetaData<StdKeepsakeProp>(int(change.propID));
   Show(TSubProp{.PropStdID = change.propID, .Value = change.curValue});
   lblLastValue->text = row ? Refined(*row, change.lastValue) : "";
   lblRankPropValue->text = row ? Refined(*row, change.curValue) : "";

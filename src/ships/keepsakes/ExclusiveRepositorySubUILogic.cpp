@@ -12,7 +12,9 @@ constexpr std::size_t kMostAtOnce = 5;
 
 void ExclusiveRepositorySubUILogic::ShowUI(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mShipId = std::uint32_t(*ship);
-  mIsDecomposing = false, mTicked.clear(), mChosen.clear();
+  mIsDecomposing = false;
+  mTicked.clear();
+  mChosen.clear();
   TabPage::ShowUI(param);
   grdItems.ShowFromStart();
 }
@@ -34,15 +36,18 @@ void ExclusiveRepositorySubUILogic::ShowItem(PrefabItem& cell, int row) {
   const TKeepsake& keepsake = *mKeepsakes[row];
   cell.mId = keepsake.KeepsakeID;
   cell.Show(keepsake, cell.mId == mChosen);
-  cell.goEquiped.SetActive(keepsake.WarshipStdID != 0), cell.sprLocked.SetActive(keepsake.IsLock);
+  cell.goEquiped.SetActive(keepsake.WarshipStdID != 0);
+  cell.sprLocked.SetActive(keepsake.IsLock);
   cell.sprDecomposeFlag.SetActive(mIsDecomposing && keepsake.WarshipStdID == 0);
   cell.sprDecomposeFlag->spriteName = mTicked.Contains(cell.mId) ? "选择对" : "选择空";
 }
 void ExclusiveRepositorySubUILogic::ShowButtons(const Ref<TKeepsake>& chosen) {
   const bool isBrowsing = chosen && !mIsDecomposing, isHers = chosen && chosen->WarshipStdID == mShipId;
-  btnEquip.SetActive(isBrowsing && !isHers), btnDeEquip.SetActive(isBrowsing && isHers);
+  btnEquip.SetActive(isBrowsing && !isHers);
+  btnDeEquip.SetActive(isBrowsing && isHers);
   btnDecompose.SetActive(isBrowsing);
-  btnCannelDecompose.SetActive(mIsDecomposing), btnConfirmDecompose.SetActive(mIsDecomposing);
+  btnCannelDecompose.SetActive(mIsDecomposing);
+  btnConfirmDecompose.SetActive(mIsDecomposing);
   lblDecomposeCount.SetActive(mIsDecomposing);
   lblDecomposeCount->text = Format("{0}/{1}", mTicked.size(), kMostAtOnce);
 }
@@ -62,7 +67,8 @@ void ExclusiveRepositorySubUILogic::ClickDeEquip() {
   if (!mChosen.empty()) SendServerKeepsakeDeEquip(mShipId);
 }
 void ExclusiveRepositorySubUILogic::ReceiveEquip() {
-  mIsDecomposing = false, mTicked.clear();
+  mIsDecomposing = false;
+  mTicked.clear();
   ReloadDatas();
 }
 
@@ -83,7 +89,8 @@ void ExclusiveRepositorySubUILogic::ClickDecompose() {
   ReloadDatas();
 }
 void ExclusiveRepositorySubUILogic::ClickCannelDecompose() {
-  mIsDecomposing = false, mTicked.clear();
+  mIsDecomposing = false;
+  mTicked.clear();
   ReloadDatas();
 }
 void ExclusiveRepositorySubUILogic::OnClose() { mIsDecomposing ? ClickCannelDecompose() : TabPage::OnClose(); }
@@ -100,7 +107,9 @@ void ExclusiveRepositorySubUILogic::ClickConfirmDecompose() {
 }
 // Others may follow: the player goes on breaking up, unless the next one is locked.
 void ExclusiveRepositorySubUILogic::ReceiveRemove() {
-  mTicked.clear(), mIsDecomposing = false, mChosen.clear();
+  mTicked.clear();
+  mIsDecomposing = false;
+  mChosen.clear();
   ReloadDatas();
   mIsDecomposing = !mKeepsakes.empty() && !mKeepsakes[0]->IsLock;
   ReloadDatas();

@@ -27,12 +27,14 @@ void ExclusiveStarSubUILogic::Draw(const TKeepsake& keepsake) {
   const bool canRise = CanGainStar(keepsake);
   ShowStars(sprStarCur, keepsake.Star);
   ShowStars(sprStarNext, canRise ? keepsake.Star + 1 : 0);
-  lblStarInfoUpTitle1.SetActive(canRise), lblStarInfoMaxStatTips.SetActive(!canRise);
+  lblStarInfoUpTitle1.SetActive(canRise);
+  lblStarInfoMaxStatTips.SetActive(!canRise);
   lblCurSkillDes->text = SkillText(SkillAt(keepsake, keepsake.Star));
   goStarUnlock.SetActive(canRise);
   lblStarUnlockLv->text = Localise("ID_ExclusiveStar_StarCout", keepsake.Star + 1);
   lblStarUnlockDesc->text = StarGain(SkillAt(keepsake, keepsake.Star + 1));
-  goCost.SetActive(canRise), btnUp.SetActive(canRise);
+  goCost.SetActive(canRise);
+  btnUp.SetActive(canRise);
   List<CostItem> bill;
   if (canRise) AddTo(bill, CostOfStar(keepsake));
   ShowBill(bill);

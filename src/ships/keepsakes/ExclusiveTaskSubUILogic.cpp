@@ -24,7 +24,7 @@ enum Setting { FreeRefreshes = 1, AllRefreshes, RefreshCurrency, RefreshPrice };
 enum Status { Running, Done, Over };
 }
 static int Get(Setting setting) {
-  const auto row = GetMetaData<StdKeepsakeParam>(setting, false);
+  const auto row = FindMetaData<StdKeepsakeParam>(setting);
   return row ? row->Value : 0;
 }
 
@@ -57,19 +57,22 @@ void ExclusiveTaskSubUILogic::ReloadDatas() {
     texTaskKeepsake->path = PathManager::GetItemIconPath(kind->BigRes);
   }
   mPicture->color = worn ? Colour4() : Colour4{0, 0, 0, 1};
-  goHaveTask.SetActive(bool(info)), lblNotHave.SetActive(!info);
+  goHaveTask.SetActive(bool(info));
+  lblNotHave.SetActive(!info);
   if (info) ShowTask(*info);
 }
 
 void ExclusiveTaskSubUILogic::ShowTask(const Info& info) {
-  const auto task = GetMetaData<StdTaskManage>(int(info.TaskID), false);
+  const auto task = FindMetaData<StdTaskManage>(int(info.TaskID));
   const int needed = task ? task->ConditionP1 : 0;
   lblTaskDesc->text = task ? ToText(task->taskName) : "";
   lblTaskProgress->text = task ? Format("{0}/{1}", info.TaskProgress, needed) : "";
   mTaskBar->Set(needed > 0 ? float(info.TaskProgress) / float(needed) : 0);
   ShowStars(sprTaskStar, task ? std::uint32_t(task->buildingLv) : 0);
-  goParSuccess.SetActive(info.KeepsakeStatus == Done), goTaskProgress.SetActive(info.KeepsakeStatus == Done);
-  lblTaskRefleshDesc.SetActive(info.KeepsakeStatus != Over), lblReward.SetActive(info.KeepsakeStatus == Over);
+  goParSuccess.SetActive(info.KeepsakeStatus == Done);
+  goTaskProgress.SetActive(info.KeepsakeStatus == Done);
+  lblTaskRefleshDesc.SetActive(info.KeepsakeStatus != Over);
+  lblReward.SetActive(info.KeepsakeStatus == Over);
   lblReward->text = Localise("ID_Task_StatusFinished");
   ShowRefresh(info);
 }
@@ -77,7 +80,8 @@ void ExclusiveTaskSubUILogic::ShowRefresh(const Info& info) {
   const int used = int(info.FreshTaskNum), free = Get(FreeRefreshes), all = Get(AllRefreshes);
   const bool isRunning = info.KeepsakeStatus == Running, isFree = used < free;
   btnTaskReflesh.SetActive(isRunning && info.IsRandom);
-  lblBtnTaskRefleshDesc.SetActive(isRunning && isFree), goCost.SetActive(isRunning && !isFree);
+  lblBtnTaskRefleshDesc.SetActive(isRunning && isFree);
+  goCost.SetActive(isRunning && !isFree);
   lblBtnTaskRefleshDesc->text = Localise("ID_Exclusive_Desc_20", free - used, free);
   lblCostNum->text =
       Localise(used < all ? "ID_Exclusive_Desc_21" : "ID_Exclusive_Desc_22", Get(RefreshPrice), all - used, all);
@@ -98,7 +102,7 @@ void ExclusiveTaskSubUILogic::ShowCount(float count, int all) {
   texProgress->Set(all > 0 ? count / float(all) : 0);
 }
 void ExclusiveTaskSubUILogic::ShowProgress(const Info& info) {
-  const auto row = GetMetaData<StdKeepsakeTask>(int(mShipId), false);
+  const auto row = FindMetaData<StdKeepsakeTask>(int(mShipId));
   const int now = int(info.KeepsakeProgress), all = row ? row->TotalTaskNum : 0;
   int& seen = mSeen[mShipId];
   seen = std::min(std::max(seen, int(info.LastKeepsakeProgress)), now);

@@ -16,7 +16,10 @@ class KeepsakeStep : public TabPage {
   using TKeepsake = PROTO_KEEPSAKE::TKeepsake;
   virtual void Draw(const TKeepsake& keepsake) = 0;
   // The server has changed it; `before` is the record that was shown until now.
-  virtual void Changed(const TKeepsake& before, const TKeepsake& now) { (void)before, (void)now; }
+  virtual void Changed(const TKeepsake& before, const TKeepsake& now) {
+    (void)before;
+    (void)now;
+  }
   void ShowBill(const List<CostItem>& bill);
   void Celebrate(const Node& effect);    // it is seen and heard
   void ShowSuccess(const Node& panel);   // over everything: what was paid is told afterwards

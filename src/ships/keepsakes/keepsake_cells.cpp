@@ -27,9 +27,9 @@ using PROTO_KEEPSAKE::TSubProp;
 
 // Properties
 
-static Row<StdKeepsakeProp> PropertyOf(std::uint32_t id) { return GetMetaData<StdKeepsakeProp>(int(id), false); }
+static Row<StdKeepsakeProp> PropertyOf(std::uint32_t id) { return FindMetaData<StdKeepsakeProp>(int(id)); }
 static void ShowProperty(Row<StdKeepsakeProp> property, float worth, Weak<Label> name, Weak<Label> value) {
-  const auto show = property ? GetMetaData<StdPropShow>(property->PropID, false) : Row<StdPropShow>();
+  const auto show = property ? FindMetaData<StdPropShow>(property->PropID) : Row<StdPropShow>();
   if (name) name->text = show ? ToText(show->Name) : "";
   value->text =
       show ? Format("{0}{1}", GameUtil::PropShownValue(property->PropID, worth), GameUtil::PropUnit(property->PropID))
@@ -78,9 +78,11 @@ Gain GainOf(const TSubProp& property, const TKeepsake& before) {
 }
 void GrownLine::Show(const TSubProp& property, Gain gain, const Ref<TSubProp>& old) {
   KeepsakeLine::Show(property);
-  lblCommon1.SetActive(bool(old)), lblOldRankPropValue.SetActive(bool(old));
+  lblCommon1.SetActive(bool(old));
+  lblOldRankPropValue.SetActive(bool(old));
   if (old) SetSubProp(*old, nullptr, &*lblOldRankPropValue);
-  lblRankPropNew.SetActive(gain == Gain::New), sprFlag.SetActive(gain == Gain::Raised);
+  lblRankPropNew.SetActive(gain == Gain::New);
+  sprFlag.SetActive(gain == Gain::Raised);
 }
 
 // Keepsakes
@@ -103,11 +105,14 @@ void KeepsakeFace::ShowKind(const StdKeepsake& kind) {
   texWeaponIcon->path = PathManager::GetItemIconPath(kind.BigRes);
   mGround->spriteName = GroundOf(std::uint32_t(kind.MaxRank));
   lblLevel->text = "";
-  sprRank.SetActive(false), sprStar.SetActive(false), btnLock.SetActive(false);
+  sprRank.SetActive(false);
+  sprStar.SetActive(false);
+  btnLock.SetActive(false);
 }
 void KeepsakeFace::UpdateInfo(const TKeepsake& keepsake) {
   if (const auto kind = KindOf(keepsake)) ShowKind(*kind);
-  mKeepsakeId = keepsake.KeepsakeID, mIsLock = keepsake.IsLock;
+  mKeepsakeId = keepsake.KeepsakeID;
+  mIsLock = keepsake.IsLock;
   lblLevel->text = Localise("ID_Keepsake_Level", keepsake.Level);
   mGround->spriteName = GroundOf(keepsake.Rank);
   ShowRank(sprRank, keepsake.Rank);
@@ -123,7 +128,8 @@ void KeepsakeFace::ClickLock() {
 void KeepsakeDetails::Show(const TKeepsake& keepsake, Ids ids) {
   UpdateInfo(keepsake);
   const auto main = PropertyOf(keepsake.MainProp);
-  lblMainPropName->text = "", lblMainPropValue->text = "";
+  lblMainPropName->text = "";
+  lblMainPropValue->text = "";
   if (main && ids == Ids::Up)
     GameUtil::GetKeepsakeMainPropDesc(*main, int(keepsake.Level), &*lblMainPropName, &*lblMainPropValue);
   else
@@ -153,7 +159,7 @@ List<Ref<TKeepsake>> KeepsakesFor(std::uint32_t ship) {
 
 // Skills
 
-static Row<StdSkill> SkillOf(int id) { return id > 0 ? GetMetaData<StdSkill>(id, false) : Row<StdSkill>(); }
+static Row<StdSkill> SkillOf(int id) { return id > 0 ? FindMetaData<StdSkill>(id) : Row<StdSkill>(); }
 std::string SkillText(int skill) { return SkillOf(skill) ? ASkill::GetSkillDesc(skill, 1, 1, 1) : ""; }
 std::string StarGain(int skill) {
   const std::string words = SkillOf(skill) ? ToText(SkillOf(skill)->name2) : "";
@@ -166,9 +172,11 @@ void KeepsakeSkills::Init() {
 }
 void KeepsakeSkills::Show(const StdKeepsake& kind, std::uint32_t stars, bool isOwned) {
   const auto now = StepToStar(kind.ID, int(stars));
-  stdSkillCur = SkillOf(kind.BanSkillID), stdSkillChange = now ? SkillOf(now->SkillID) : Row<StdSkill>();
+  stdSkillCur = SkillOf(kind.BanSkillID);
+  stdSkillChange = now ? SkillOf(now->SkillID) : Row<StdSkill>();
   const auto icon = [](Row<StdSkill> skill) { return skill ? PathManager::GetSkillIconPath(skill->icon) : ""; };
-  texSkillCur->path = icon(stdSkillCur), texSkillChange->path = icon(stdSkillChange);
+  texSkillCur->path = icon(stdSkillCur);
+  texSkillChange->path = icon(stdSkillChange);
   lblChangeSkillDesc->text =
       stdSkillCur && stdSkillChange ? Localise("ID_Exclusive_Desc_14", stdSkillCur->name, stdSkillChange->name) : "";
   lblSkillDesc->text = stdSkillChange ? SkillText(stdSkillChange->id) : "";
@@ -182,8 +190,10 @@ void KeepsakeSkills::Show(const StdKeepsake& kind, std::uint32_t stars, bool isO
   });
 }
 void KeepsakeSkills::ShowActive(bool isActive) {
-  sprSkillLockChange.SetActive(!isActive), sprSkillLockCur.SetActive(isActive);
-  texSkillChange->SetAlpha(isActive ? 1 : 0.5f), texSkillCur->SetAlpha(isActive ? 0.5f : 1);
+  sprSkillLockChange.SetActive(!isActive);
+  sprSkillLockCur.SetActive(isActive);
+  texSkillChange->SetAlpha(isActive ? 1 : 0.5f);
+  texSkillCur->SetAlpha(isActive ? 0.5f : 1);
 }
 
 static void Explain(Row<StdSkill> skill, SceneObject& pressed, bool isPressed) {

@@ -51,16 +51,22 @@ static void Sweep(TweenPosition& line, float seconds) {
 
 Routine ShipUpShowUILogic::PlayAnim() {
   constexpr float kSweeps = 0.25f, kOpens = 0.2f, kWhole = 3;   // seconds
-  goUp.SetActive(false), goChiLun.SetActive(false), goMaxPar.SetActive(false), goScore.SetActive(false);
+  goUp.SetActive(false);
+  goChiLun.SetActive(false);
+  goMaxPar.SetActive(false);
+  goScore.SetActive(false);
   texLine3.SetActive(true);
   Sweep(*texLine3, kSweeps);
   co_await Seconds(kSweeps);
-  texLine3.SetActive(false), goUp.SetActive(true);
-  Sweep(*texLine, kOpens), Sweep(*texLine2, kOpens);
+  texLine3.SetActive(false);
+  goUp.SetActive(true);
+  Sweep(*texLine, kOpens);
+  Sweep(*texLine2, kOpens);
   texBg01->scale = {1, 0.01f, 1};
   TweenScale::Begin(*texBg01, kOpens, glm::vec3(1));
   co_await Seconds(kOpens);
-  goChiLun.SetActive(true), goMaxPar.SetActive(true);
+  goChiLun.SetActive(true);
+  goMaxPar.SetActive(true);
   mCount = CountScore();
   co_await Seconds(kWhole - kSweeps - kOpens);
   Close();

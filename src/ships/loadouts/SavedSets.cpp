@@ -34,14 +34,18 @@ void SavedSets::ReloadDatas() {
   mList.Fill(sets.size(), [&](PrefabProject& cell, int i) {
     cell.id = sets[i].id;
     cell.mName->text = sets[i].name;
-    cell.mChoose.SetActive(sets[i].id == mChosen), cell.mEquip.SetActive(sets[i].isWorn);
+    cell.mChoose.SetActive(sets[i].id == mChosen);
+    cell.mEquip.SetActive(sets[i].isWorn);
   });
   mList.SetActive(!sets.empty());   // the page says it when there is none
   mAddChoose.SetActive(isNew);
   mAdd->normalSprite = sets.empty() && !isNew ? "primary" : "secondary";
-  mContents.SetActive(mChosen != kNone), mNoneYet.SetActive(mChosen == kNone);
+  mContents.SetActive(mChosen != kNone);
+  mNoneYet.SetActive(mChosen == kNone);
   mNewName.SetActive(isNew);
-  mNameLine.SetActive(!isNew), mDelete.SetActive(!isNew), mApply.SetActive(!isNew);
+  mNameLine.SetActive(!isNew);
+  mDelete.SetActive(!isNew);
+  mApply.SetActive(!isNew);
   mSave->normalSprite = isNew ? "primary" : "secondary";
   mName->text = ChosenSet().value_or(Set()).name;
   if (mChosen != kNone) ShowContents(mChosen);

@@ -19,7 +19,7 @@ void ShipSaveProjecTipsUILogic::ReloadDatas() {
   const Ref<AWeapon> weapon = mGun ? WeaponOf(*mGun) : nullptr;
   const List<std::uint32_t> slots = weapon ? weapon->Weapon->UnlockEquipSlot : List<std::uint32_t>();
   mBalls.Fill(slots.size(), [&](PrefabCannonBall& cell, int i) {
-    const auto ball = GetMetaData<StdCannonBall>(int(BallIn(*mGun, slots[i])), false);
+    const auto ball = FindMetaData<StdCannonBall>(int(BallIn(*mGun, slots[i])));
     const auto item = ball ? GetMetaData<StdItem_Stuff>(ball->ItemID) : Row<StdItem_Stuff>();
     cell.mIcon->path = item ? GameUtil::GetItemTexture2DPath(*item) : "";
     cell.mEmpty.SetActive(!item);

@@ -31,7 +31,10 @@ constexpr Colour4 kGone = ColourOf(255, 100, 82), kFree = ColourOf(124, 147, 168
 const TemplateOf<ShipSaveProjectUILogic> kTemplate{"ShipSaveProject/ShipSaveProjectFrame"};
 
 void ShipSaveProjectUILogic::ShowUI(const Any& param) {
-  if (const auto* ship = param.TryGet<Ref<AWarship>>()) mShip = *ship, mProjects = {};
+  if (const auto* ship = param.TryGet<Ref<AWarship>>()) {
+    mShip = *ship;
+    mProjects = {};
+  }
   mOtherChosen = kNone;
   Screen::ShowUI(param);
   EndRename();
@@ -41,7 +44,8 @@ void ShipSaveProjectUILogic::ShowUI(const Any& param) {
 void ShipSaveProjectUILogic::ReloadDatas() {
   if (!mShip) return;
   const bool isWeapon = mKind == EProjectWeapon;
-  mWeaponTab->normalSprite = isWeapon ? "tabOn" : "none", mPartTab->normalSprite = isWeapon ? "none" : "tabOn";
+  mWeaponTab->normalSprite = isWeapon ? "tabOn" : "none";
+  mPartTab->normalSprite = isWeapon ? "none" : "tabOn";
   SavedSets::ReloadDatas();
 }
 void ShipSaveProjectUILogic::Show(Kind kind) {
@@ -154,12 +158,14 @@ void SaveWeaponUILogic::PrefabSaveWeapon::Show(const AWarship& ship, const Gun& 
   const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
   const auto place = ship.GetStdWarshipEquipSlotByWeaponSlotID(gun->EquipSlot, false);
   mPos->text = place ? ShipResearchUtil::GetWeaponSlotStr(place->equip_weapontype_vec_weapontype1) : "";
-  mError.SetActive(!row), mName.SetActive(bool(row)), mIcon.SetActive(bool(row));
+  mError.SetActive(!row);
+  mName.SetActive(bool(row));
+  mIcon.SetActive(bool(row));
   mError->text = Localise(gun->WeaponID ? "ID_SaveProject_10" : "ID_CanEquip");
   mError->color = gun->WeaponID ? kGone : kFree;
   const List<std::uint32_t> slots = row ? weapon->Weapon->UnlockEquipSlot : List<std::uint32_t>();
   mSlots.Fill(slots.size(), [&](PrefabSlot& cell, int i) {
-    const auto ball = GetMetaData<StdCannonBall>(int(BallIn(*gun, slots[i])), false);
+    const auto ball = FindMetaData<StdCannonBall>(int(BallIn(*gun, slots[i])));
     const auto item = ball ? GetMetaData<StdItem_Stuff>(ball->ItemID) : Row<StdItem_Stuff>();
     cell.mIcon->path = item ? GameUtil::GetItemTexture2DPath(*item) : "";
     cell.mEmpty.SetActive(!item);
@@ -179,7 +185,7 @@ static List<Ref<PROTO_EXTRAPART::ExtraPartUnit>> PartsOf(const AWarship& ship) {
   List<Ref<PROTO_EXTRAPART::ExtraPartUnit>> parts;
   for (const int type : GetPropertyList<int>(ship.GetStdWarship(), "PartType_"))
     for (const auto& part : Datas<ExtraParts>().GetExtraPartsSubListByShipId(ship.StdWarshipID()))
-      if (const auto row = GetMetaData<StdExtraPart>(int(part->stdpartid), false); row && row->type == type)
+      if (const auto row = FindMetaData<StdExtraPart>(int(part->stdpartid)); row && row->type == type)
         parts.push_back(part);
   return parts;
 }
@@ -191,7 +197,7 @@ void SavePartUILogic::Set(const AWarship& ship, const Ref<TExtrapartProject>& lo
   mParts.Fill(parts.size(), [&](PrefabSavePart& cell, int i) { cell.Show(parts[i]); });
 }
 void SavePartUILogic::PrefabSavePart::Show(const Ref<PROTO_EXTRAPART::ExtraPartUnit>& part) {
-  const auto row = part ? GetMetaData<StdExtraPart>(int(part->stdpartid), false) : Row<StdExtraPart>();
+  const auto row = part ? FindMetaData<StdExtraPart>(int(part->stdpartid)) : Row<StdExtraPart>();
   mError.SetActive(!row);
   mName->text = row ? ToText(row->name) : "";
   mProperties->Show(row ? part : nullptr);

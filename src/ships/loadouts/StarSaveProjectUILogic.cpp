@@ -15,11 +15,14 @@ const TemplateOf<StarSaveProjectUILogic> kTemplate{"StarSaveProject/StarSaveProj
 constexpr std::uint32_t kType = PROTO_WARSHIP::EProjectStarMap;
 
 void StarSaveProjectUILogic::ShowUI(const Any& param) {
-  if (const int* map = param.TryGet<int>()) mStarAtlasId = std::uint32_t(*map), mProjects.clear();
+  if (const int* map = param.TryGet<int>()) {
+    mStarAtlasId = std::uint32_t(*map);
+    mProjects.clear();
+  }
   isAppend = false;
   Screen::ShowUI(param);
   EndRename();
-  const auto row = GetMetaData<StdStarAtlas>(mStarAtlasId, false);
+  const auto row = FindMetaData<StdStarAtlas>(mStarAtlasId);
   mStarMap->text = row ? ToText(row->starAtlasName) : "";
   SendServerSTARMAP_PROJECT_LIST(mStarAtlasId);
 }
@@ -39,7 +42,7 @@ void StarSaveProjectUILogic::ShowContents(std::int64_t id) {
   for (const auto& saved : project ? project->InstalledStarCard : List<Ref<TProjectStarCard>>())
     if (const auto card = ValueAt(maps.StarMapCardInfo, ToText(saved->StarCardSId))) cards.push_back(card);
   mCardErr.SetActive(project && cards.size() < project->InstalledStarCard.size());
-  const auto row = GetMetaData<StdStarAtlas>(mStarAtlasId, false);
+  const auto row = FindMetaData<StdStarAtlas>(mStarAtlasId);
   mAuxiliary->Show(cards, StarCard::Auxiliary, "ID_StarCardSave_SupDesc", row ? row->supStarNumber : 0);
   mScattered->Show(cards, StarCard::Scattered, "ID_StarCardSave_ScattDesc", row ? row->scattStarNumber : 0);
 }
@@ -50,7 +53,7 @@ void StarSaveProjectUILogic::Group::Show(const StarCards& cards, int kind, const
   Sort(gains, [](const StarMapGain& a, const StarMapGain& b) { return a.suit > b.suit; });
   mTitle->text = Localise(title, Format("{0}/{1}", count, places));
   mGains.Fill(gains.size(), [&](Gain& cell, int i) {
-    const auto property = GetMetaData<StdPropShow>(gains[i].property, false);
+    const auto property = FindMetaData<StdPropShow>(gains[i].property);
     cell.mSuit->spriteName = GameUtil::GetStarMapCardSuits(gains[i].suit);
     cell.mSuit.SetActive(gains[i].suit > 0);
     cell.mName->text =

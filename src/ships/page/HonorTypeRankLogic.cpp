@@ -54,14 +54,23 @@ void HonorTypeRankLogic::HonorTypeRankItem::Show(const Ranking::Row& row, bool i
   const auto cell = [&](std::size_t n) { return row.custom_values.size() > n ? ToText(row.custom_values[n]) : "-"; };
   const bool isFirst = row.rank >= 1 && row.rank <= 3;
   const RankBadge badge = GetRankSpriteAndColor(row.rank);
-  mGround.SetActive(isFirst), mMedal.SetActive(isFirst), mPlace.SetActive(!isFirst);
-  if (isFirst) mGround->spriteName = badge.ground, mMedal->spriteName = badge.sprite;
-  const auto rank = GetMetaData<StdRoleRank>(ParseOrZero(cell(2)), false);
-  mPlace->text = cell(0), mName->text = cell(1), mScore->text = cell(3), mServer->text = cell(5);
+  mGround.SetActive(isFirst);
+  mMedal.SetActive(isFirst);
+  mPlace.SetActive(!isFirst);
+  if (isFirst) {
+    mGround->spriteName = badge.ground;
+    mMedal->spriteName = badge.sprite;
+  }
+  const auto rank = FindMetaData<StdRoleRank>(ParseOrZero(cell(2)));
+  mPlace->text = cell(0);
+  mName->text = cell(1);
+  mScore->text = cell(3);
+  mServer->text = cell(5);
   mRank->text = rank ? ToText(rank->rankname) : cell(2);
   mName->color = isOwn ? kOwn : kOther;
   const int honour = ParseOrZero(cell(4));
-  mHonour.SetActive(honour != 0), mNoHonour.SetActive(honour == 0);
+  mHonour.SetActive(honour != 0);
+  mNoHonour.SetActive(honour == 0);
   mNoHonour->text = "-";
   mHonour->spriteName = GameUtil::GetShipHonorTypeSprite(honour);
   GameUtil::CreateParticle(&mHonour.Object(),

@@ -26,7 +26,7 @@ void RankGains::ShowWeapons(const AWarship& ship) {
         row && row->unlock_rank == int(ship.Rank()) + 1)
       opened.push_back(row);
   mWeaponItem.Fill(opened.size(), [&](WarshipRankWeaponItem& cell, int i) {
-    const auto weapon = GetMetaData<StdWeapon>(opened[i]->init_weapon_id, false);
+    const auto weapon = FindMetaData<StdWeapon>(opened[i]->init_weapon_id);
     cell.mName->text = ShipResearchUtil::GetWeaponSlotStr(opened[i]->equip_weapontype_vec_weapontype1);
     cell.mIcon->path = weapon ? PathManager::GetItemIconPath(ToText(weapon->icon_id)) : "";
   });

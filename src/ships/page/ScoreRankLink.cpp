@@ -13,7 +13,8 @@ static int RankingOf(int shipType) { return PROTO_RANKING::eRankingType_Warship_
 void ScoreRankLink::Show(const AWarship& ship, bool isOffered) {
   mIsOffered = isOffered;
   if (isOffered && std::exchange(mShip, ship.StdWarshipID()) != mShip) {
-    mType = ship.GetStdWarship()->type, mIsEntered = false;
+    mType = ship.GetStdWarship()->type;
+    mIsEntered = false;
     Ask();
   }
   Draw();
@@ -30,7 +31,8 @@ void ScoreRankLink::OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& a
   Draw();
 }
 void ScoreRankLink::Draw() {
-  mRanked.SetActive(mIsOffered && mIsEntered), mJoin.SetActive(mIsOffered && !mIsEntered);
+  mRanked.SetActive(mIsOffered && mIsEntered);
+  mJoin.SetActive(mIsOffered && !mIsEntered);
   if (const auto grid = GetGameObject()->Get<Grid>()) grid->Reposition();
 }
 

@@ -30,13 +30,14 @@ void ShipBreakItem::ShowShip(const AWarship& ship) {
   mName->text = row->name;
   mCount->text = "1";
   mIcon->path = PathManager::GetItemIconPath(row->item_icon);
-  mStar.SetActive(true), mStar->spriteName = PlayerShipHelper::GetHugeStar(row->level);
+  mStar.SetActive(true);
+  mStar->spriteName = PlayerShipHelper::GetHugeStar(row->level);
   mQuality->spriteName = PlayerShipHelper::GetShipRank(int(ship.Rank()));
 }
 
 List<std::pair<int, int>> PiecesOf(const StdWarship& ship, std::uint32_t rank) {
   List<std::pair<int, int>> pieces;
-  const auto row = GetMetaData<StdDisassemblyRe>(ship.break_ship_recipe * 100 + int(rank), false);
+  const auto row = FindMetaData<StdDisassemblyRe>(ship.break_ship_recipe * 100 + int(rank));
   if (!row) return pieces;
   const List<int> items = GetPropertyList<int>(row, "itemid"), counts = GetPropertyList<int>(row, "num");
   for (std::size_t i = 0; i < std::min(items.size(), counts.size()) && items[i] != -1 && counts[i] != -1; ++i)

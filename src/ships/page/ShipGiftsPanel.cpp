@@ -48,13 +48,15 @@ void ShipGiftsPanel::Show(const AWarship& ship, bool isAnothers) {
 void ShipGiftsPanel::Redraw() { Owner<UIBase>().ReloadDatas(); }
 
 void ShipGiftsPanel::ShowPet(const AWarship& ship, bool isAnothers) {
-  const auto rules = GetMetaData<StdPokemonGlobel>(1, false);
+  const auto rules = FindMetaData<StdPokemonGlobel>(1);
   const bool isTooSmall = !rules || ship.GetStdWarship()->level < rules->ShipLevelLimit;
   mPetButton.SetActive(FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::Pet) &&
                        (isAnothers || !isTooSmall));
   const auto pet = isAnothers ? nullptr : Datas<Pets>().GetPokemonByShipId(ship.StdWarshipID());
-  const auto kind = pet ? GetMetaData<StdPokemonSpe>(int(pet->pokemon_stdid), false) : Row<StdPokemonSpe>();
-  mPetNull.SetActive(!kind), mPetIcon.SetActive(bool(kind)), mPetStar.SetActive(bool(kind));
+  const auto kind = pet ? FindMetaData<StdPokemonSpe>(int(pet->pokemon_stdid)) : Row<StdPokemonSpe>();
+  mPetNull.SetActive(!kind);
+  mPetIcon.SetActive(bool(kind));
+  mPetStar.SetActive(bool(kind));
   mPetName->text = kind ? ToText(pet->pokemon_name) : Localise("ID_ShipResearchPetIsNULL");
   if (kind && mPetName->text.empty()) mPetName->text = kind->name;
   mPetLevel->text = kind ? Localise("ID_UtilityLV_1", pet->pokemon_lv) : "";
@@ -98,7 +100,8 @@ void ShipGiftsPanel::ShowSpecialDevice(const AWarship& ship) {
 }
 
 void ShipGiftsPanel::JudgeExclusive(const AWarship& ship, bool isAnothers) {
-  goExclusiveTask.SetActive(false), sprTask.SetActive(false);
+  goExclusiveTask.SetActive(false);
+  sprTask.SetActive(false);
   if (!KeepsakeFor(ship) || isAnothers || ship.Rank() == 0) return;
   SendServerTaskInfo(ship.StdWarshipID(), 0);
   SendServerKeepsakeInfo(ship.StdWarshipID());
@@ -106,16 +109,17 @@ void ShipGiftsPanel::JudgeExclusive(const AWarship& ship, bool isAnothers) {
 }
 void ShipGiftsPanel::ShowExclusive(const AWarship& ship, bool isAnothers) {
   const auto own = isAnothers ? nullptr : Datas<Keepsakes>().GetKeepsakeByShipID(ship.StdWarshipID());
-  const auto row = own ? GetMetaData<StdKeepsake>(int(own->KeepsakeStdID), false) : Row<StdKeepsake>();
+  const auto row = own ? FindMetaData<StdKeepsake>(int(own->KeepsakeStdID)) : Row<StdKeepsake>();
   goExclusive.SetActive(bool(KeepsakeFor(ship)));
-  sprEquipBg.SetActive(!row), texExclusive.SetActive(bool(row));
+  sprEquipBg.SetActive(!row);
+  texExclusive.SetActive(bool(row));
   if (row) texExclusive->path = PathManager::GetItemIconPath(row->BigRes);
 }
 void ShipGiftsPanel::ReceiveTaskInfo(const PROTO_KEEPSAKE::TSCM_TASK_INFO& info) {
   enum { Running, Done, Over };
   const Ref<AWarship> ship = Owner<ShipScreen>().PreviewShipData();
   if (!ship || info.WarshipStdID != ship->StdWarshipID()) return;
-  const auto row = GetMetaData<StdKeepsakeTask>(int(info.WarshipStdID), false);
+  const auto row = FindMetaData<StdKeepsakeTask>(int(info.WarshipStdID));
   goExclusiveTask.SetActive(info.KeepsakeStatus != Over);
   lblTask->text = Format("{0}/{1}", info.KeepsakeProgress, row ? row->TotalTaskNum : 0);
   sprTask.SetActive(info.LastKeepsakeProgress < info.KeepsakeProgress || info.KeepsakeStatus == Done);
@@ -123,9 +127,11 @@ void ShipGiftsPanel::ReceiveTaskInfo(const PROTO_KEEPSAKE::TSCM_TASK_INFO& info)
 
 void ShipGiftsPanel::ShowStarMap(const AWarship& ship, bool isAnothers) {
   const std::uint32_t map = isAnothers ? 0 : Datas<StarMaps>().GetWarshipWearStarMapID(ship.StdWarshipID());
-  const auto row = map ? GetMetaData<StdStarAtlas>(int(map), false) : Row<StdStarAtlas>();
+  const auto row = map ? FindMetaData<StdStarAtlas>(int(map)) : Row<StdStarAtlas>();
   mStarMapButton.SetActive(IsOffered(ShipCommand::StarMap, ship, isAnothers));
-  mStarNull.SetActive(!row), mStarGround.SetActive(bool(row)), mStarIcon.SetActive(bool(row));
+  mStarNull.SetActive(!row);
+  mStarGround.SetActive(bool(row));
+  mStarIcon.SetActive(bool(row));
   mStarMapName->text = row ? ToText(row->starAtlasName) : Localise("ID_Pet_StarAtlasName");
   if (row) mStarIcon->path = PathManager::GetStarCardIconPath(row->starCardIcon);
 }

@@ -23,7 +23,7 @@ void ShipMarks::Show(const AWarship& ship, bool isAnothers) {
 }
 
 void ShipMarks::ShowTags(const AWarship& ship) {
-  const auto tags = GetMetaData<StdWarshipTag>(ship.GetStdWarship()->TagID, false);
+  const auto tags = FindMetaData<StdWarshipTag>(ship.GetStdWarship()->TagID);
   constexpr float kScale = 1.4f;   // of the strip that lists use
   const bool hasTags = tags && tags->tag_Count >= 1;
   mShipFlageBase.SetActive(hasTags);
@@ -48,7 +48,8 @@ void ShipMarks::FleshJumpLv(const AWarship& ship, bool isAnothers) {
   if (!isShown) return;
   const auto zoom = GetMetaData<StdZoom>(int(ship.StdWarshipID()));
   const bool canLeap = ShipAdvancement::IsPermitUpZoomLv(ship);
-  goParZoom.SetActive(canLeap), sprZoom.SetActive(!canLeap);
+  goParZoom.SetActive(canLeap);
+  sprZoom.SetActive(!canLeap);
   _guiGridJumpLv.Fill(zoom ? zoom->LevelMax : 0,
                       [&](CellJumpLv& cell, int i) { cell.Flesh(i, std::uint32_t(ShipAdvancement::GetZoomLv(ship))); });
 }

@@ -14,7 +14,7 @@
 const TemplateOf<ShipPartRemouldPlanSelectDialog> kTemplate{"ShipResearchFrameSub/ShipPartsSelectPlanPanel"};
 
 List<Row<StdAmendPartsPlan>> PlansFor(std::uint32_t part) {
-  const auto row = GetMetaData<StdAmendParts>(int(part), false);
+  const auto row = FindMetaData<StdAmendParts>(int(part));
   if (!row) return {};
   return RowsWhere<StdAmendPartsPlan>([&](const StdAmendPartsPlan& plan) {
     return plan.PlanGroupID == row->PlanGroupID && Datas<Storage>().GetStuffCountByStdID(std::uint32_t(plan.ID)) > 0;
@@ -32,7 +32,7 @@ void ShipPartRemouldPlanSelectDialog::ReloadDatas() {
   if (mPlans.empty()) return;
   List<std::string> gains;
   for (const std::string& id : Split(mPlans[mSelected]->propView, "|"))
-    if (const auto row = GetMetaData<StdPropShow>(ParseOrZero(id), false)) gains.push_back(row->Name);
+    if (const auto row = FindMetaData<StdPropShow>(ParseOrZero(id))) gains.push_back(row->Name);
   mSelectName->text = gains.empty() ? "" : ToText(mPlans[mSelected]->name);
   mAttrGrid.Fill(gains.size(), [&](ShipPartPlanAttr& cell, int i) { cell.mName->text = gains[i]; });
 }
@@ -53,7 +53,8 @@ void ShipPartRemouldPlanSelectDialog::PartRemouldPlanItem::InitData(const StdAme
   mPlanName->text = plan.name;
   mPlanDesc->text = plan.des;
   mPlanCount->text = ToText(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(plan.ID)));
-  mPlanType.SetActive(plan.ship_type != 0), mPlanTypeLabel.SetActive(plan.ship_type == 0);
+  mPlanType.SetActive(plan.ship_type != 0);
+  mPlanTypeLabel.SetActive(plan.ship_type == 0);
   mPlanType->spriteName = PlayerShipHelper::GetNewShipType_D(plan.ship_type);
 }
 void ShipPartRemouldPlanSelectDialog::PartRemouldPlanItem::OnClickItem() {

@@ -67,7 +67,7 @@ void ShipPartResearchUILogic::OnClose() { Owner<ShipResearchBaseUILogic>().OnCli
 // What there is
 
 static Row<StdFightparts> RowOf(const AWarship& ship, int part) {
-  return GetMetaData<StdFightparts>(int(ship.StdWarshipID()) * 100 + part, false);
+  return FindMetaData<StdFightparts>(int(ship.StdWarshipID()) * 100 + part);
 }
 std::uint32_t ShipPartResearchUILogic::AmendPartId(const AWarship& ship) const {
   return ship.StdWarshipID() * 100 + std::uint32_t(mPartIndex);
@@ -78,7 +78,7 @@ Row<StdAmendPartsProp> ShipPartResearchUILogic::Amendment(const AWarship& ship) 
 bool ShipPartResearchUILogic::IsLast(const AWarship& ship, PartTagType tag) const {
   if (tag == PartTagType::PART_REMOULD) return false;
   if (tag == PartTagType::PART_LEVELUP) {
-    const auto row = GetMetaData<StdAmendParts>(int(AmendPartId(ship)), false);
+    const auto row = FindMetaData<StdAmendParts>(int(AmendPartId(ship)));
     const auto now = Amendment(ship);
     return row && now && now->level >= row->level_max;
   }
@@ -121,7 +121,10 @@ void ShipPartResearchUILogic::ShowTags(const AWarship& ship) {
 }
 void ShipPartResearchUILogic::OnTag() {
   for (int i = 0; i < 3; ++i)
-    if (mTags[i]->mToggle->Value() && int(mTag) != i) mTag = PartTagType(i), Draw();
+    if (mTags[i]->mToggle->Value() && int(mTag) != i) {
+      mTag = PartTagType(i);
+      Draw();
+    }
 }
 
 // Red points want more than the price, as the rules write it.
@@ -139,7 +142,8 @@ void ShipPartResearchUILogic::PartView::Show(const AWarship& ship, int part, int
   const Colour4 tint = rank < 1 ? Colour4{0, 0, 0, 1} : Colour4();
   mName->text = NameOfPart(part, CanBeRemoulded(ship, part));
   mStage->spriteName = PlayerShipHelper::SetPartsInfoTyStage(rank, stars);
-  mGround->color = mStage->color = mIconGround->color = tint, mIcon->color = tint;
+  mGround->color = mStage->color = mIconGround->color = tint;
+  mIcon->color = tint;
   if (row) mIcon->path = PathManager::GetPartsIconPath(row->icon);
   mRemouldBg.SetActive(stars > 5);
   mLeaf->Show(rank, stars);
@@ -147,7 +151,8 @@ void ShipPartResearchUILogic::PartView::Show(const AWarship& ship, int part, int
 void ShipPartResearchUILogic::ShowPart(const AWarship& ship) {
   const int rank = ship.GetWarshipPartLv(mPartIndex);
   const bool rises = mTag == PartTagType::PART_RESEARCH && !IsLast(ship);
-  mCommonObject.SetActive(rises), mMaxPart.SetActive(!rises);
+  mCommonObject.SetActive(rises);
+  mMaxPart.SetActive(!rises);
   if (!rises) return mMaxPart->Show(ship, mPartIndex, rank);
   mSourPart->Show(ship, mPartIndex, rank);
   mNowPart->Show(ship, mPartIndex, rank + 1);
@@ -174,7 +179,7 @@ void ShipPartResearchUILogic::ShowProperties(AWarship& ship) {
 }
 
 static std::string NameOf(int property) {
-  const auto row = GetMetaData<StdPropShow>(property, false);
+  const auto row = FindMetaData<StdPropShow>(property);
   return row ? ToText(row->Name) : "";
 }
 static std::string ValueOf(const StdAmendPartsProp& gain, int value) {
@@ -186,7 +191,7 @@ static std::string ValueOf(const StdAmendPartsProp& gain, int value) {
 
 void ShipPartResearchUILogic::ShowAmendment(const AWarship& ship) {
   const auto now = Amendment(ship);
-  mRemouldProperty.SetActive(now && GetMetaData<StdPropShow>(now->propID, false));
+  mRemouldProperty.SetActive(now && FindMetaData<StdPropShow>(now->propID));
   if (!now) return;
   mRemouldProperty->Show(*now);
   if (mTag == PartTagType::PART_REMOULD && mCurSelectPlan) mRemouldProperty->ShowPlan(*mCurSelectPlan);
@@ -216,9 +221,11 @@ void ShipPartResearchUILogic::AmendedProperty::ShowTraining(const StdAmendPartsP
 
 void ShipPartResearchUILogic::ShowPlan() {
   const bool isRemould = mTag == PartTagType::PART_REMOULD;
-  mPlanItem.SetActive(isRemould), mFastAddPartButton.SetActive(isRemould);
+  mPlanItem.SetActive(isRemould);
+  mFastAddPartButton.SetActive(isRemould);
   mHelpButton.SetActive(mTag != PartTagType::PART_RESEARCH);
-  mHavePlan.SetActive(bool(mCurSelectPlan)), mNoPlan.SetActive(!mCurSelectPlan);
+  mHavePlan.SetActive(bool(mCurSelectPlan));
+  mNoPlan.SetActive(!mCurSelectPlan);
   if (!mCurSelectPlan) return;
   mPlanIcon->path = PathManager::GetItemIconPath(mCurSelectPlan->icon);
   mPlanName->text = mCurSelectPlan->name;
@@ -231,9 +238,11 @@ void ShipPartResearchUILogic::ShowCost(const AWarship& ship) {
     mStuffItems[i].SetActive(i < cost.items.size());
     if (i < cost.items.size()) mStuffItems[i]->UpdateResearchItem(cost.items[i], int(ship.Rank()));
   }
-  mMoneyType.SetActive(bool(cost)), mMoneyNum.SetActive(bool(cost));
+  mMoneyType.SetActive(bool(cost));
+  mMoneyNum.SetActive(bool(cost));
   if (cost) ShowPrice(cost, *mMoneyNum, *mMoneyType);
-  mMaxLabel.SetActive(isLast), mButton.SetActive(!isLast);
+  mMaxLabel.SetActive(isLast);
+  mButton.SetActive(!isLast);
   mMaxLabel->text = Localise(isTraining ? "ID_SixPart_LevelUpMax" : "ID_WeaponMaxLevel");
   const char* research = ship.GetWarshipPartLv(mPartIndex) < 1 ? "ID_Research" : "ID_RankUp";
   mButton.SetText(Localise(mTag == PartTagType::PART_REMOULD ? "ID_Remould" : isTraining ? "ID_Train" : research));
@@ -266,7 +275,7 @@ void ShipPartResearchUILogic::ResearchPart(const AWarship& ship) {
   const auto row = ship.GetStdWarship();
   const bool isHighEnough = Datas<Player>().MilitaryRank() >= row->Roleinfo || row->have_type == kBought;
   if (!isHighEnough && !Datas<Warships>().GetWarship(row->id)) {
-    const auto rank = GetMetaData<StdRoleRank>(row->Roleinfo, false);
+    const auto rank = FindMetaData<StdRoleRank>(row->Roleinfo);
     return ShowToast(rank ? Localise("ID_PlayerRoleinfoToResearch", ToText(rank->rankname))
                           : Localise("ID_Error_RoleLevelLow"));
   }

@@ -69,7 +69,8 @@ void ShipResearchBaseUILogic::ShowUI(const Any& param) {
     mPreviewShipData = *ship;
   } else if (const auto* shared = param.TryGet<SharedShip>()) {
     Lend(*shared);
-    mIsSharing = true, mPreviewShipData = shared->ship;
+    mIsSharing = true;
+    mPreviewShipData = shared->ship;
   }
   if (!mPreviewShipData) mPreviewShipData = Datas<Warships>().SelectPlayerShip();
   Screen::ShowUI(param);
@@ -77,7 +78,10 @@ void ShipResearchBaseUILogic::ShowUI(const Any& param) {
   if (!bResetUIBase || !GetSubTopUI()) OnOpenSubUI(ShipResearchSub::Main);
   if (const auto action = std::exchange(OnOpenAction, nullptr)) action(*this);
 }
-void ShipResearchBaseUILogic::ShowHead(bool isShown) { mHead.SetActive(isShown), mShades.SetActive(isShown); }
+void ShipResearchBaseUILogic::ShowHead(bool isShown) {
+  mHead.SetActive(isShown);
+  mShades.SetActive(isShown);
+}
 
 void ShipResearchBaseUILogic::ShowAtQuay(bool isAlone) const {
   const Ref<AWarship> ship = PreviewShipData();
@@ -109,8 +113,9 @@ void ShipResearchBaseUILogic::OpenExclusivePanelFromSecretary() {
 void ShipResearchBaseUILogic::ReloadDatas() {
   const Ref<AWarship> ship = PreviewShipData();
   mPlayerGoldDiamond->SetActive(!IsShared());
-  const bool hasRanking = ship && !IsShared() && GetMetaData<StdHonorType>(int(ship->StdWarshipID()), false);
-  mHonorTypeRank.SetActive(hasRanking), mHonorHelp.SetActive(hasRanking);
+  const bool hasRanking = ship && !IsShared() && FindMetaData<StdHonorType>(int(ship->StdWarshipID()));
+  mHonorTypeRank.SetActive(hasRanking);
+  mHonorHelp.SetActive(hasRanking);
 }
 
 void ShipResearchBaseUILogic::OnOpenSubUI(ShipResearchSub type, const Any& param) {

@@ -20,7 +20,10 @@ class ShipResearchBaseUILogic : public Screen, public ShipScreen {
   bool IsBaseUI() const override { return true; }
   void ShowUI(
       const Any& param) override;   // a Ref<AWarship>, or a SharedShip; none: the one before, else the chosen one
-  void OnPushedAgain(const Any& Param) override { ShowUI(Param), OnOpenSubUI(ShipResearchSub::Main); }
+  void OnPushedAgain(const Any& Param) override {
+    ShowUI(Param);
+    OnOpenSubUI(ShipResearchSub::Main);
+  }
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override { OnClickCloseButton(); }

@@ -138,7 +138,8 @@ void ShipResearchMainUILogic::DrawResearch(const AWarship& ship) {
   mResearchButton->isEnabled = !IsOnLoan(ship);
   mResearchButton->normalSprite = ShipAdvancement::CanRaise(ship) && !LacksParts(ship) ? "primary" : "secondary";
   mCanResearchSys.SetActive(isOffered && ship.Rank() > 0 && ShipAdvancement::CanRaise(ship));
-  mResearchMoneyType.SetActive(hasPrice), mResearchMoneyLabel.SetActive(hasPrice);
+  mResearchMoneyType.SetActive(hasPrice);
+  mResearchMoneyLabel.SetActive(hasPrice);
   if (hasPrice) ShowPrice(ShipAdvancement::CostOfRise(ship), *mResearchMoneyLabel, *mResearchMoneyType);
   mAddToBattle.SetActive(IsOffered(BattleList, ship, isShared));
   mAddToBattle->Set(ship.Warship->Equiped != 0, false);
@@ -163,7 +164,7 @@ static std::string SourcesOf(const AWarship& ship) {
   std::string names;
   if (promotion)
     for (const int id : GetSixStarCanUpgradeShipList(std::uint32_t(promotion->Id)))
-      if (const auto row = GetMetaData<StdWarship>(id, false)) names += (names.empty() ? "" : ", ") + ToText(row->name);
+      if (const auto row = FindMetaData<StdWarship>(id)) names += (names.empty() ? "" : ", ") + ToText(row->name);
   return names;
 }
 void ShipResearchMainUILogic::DrawSixStars(const AWarship& ship) {
@@ -190,11 +191,14 @@ void ShipResearchMainUILogic::OnReceiveTryDriveCount() {
 
 void ShipResearchMainUILogic::SetAlone(bool isAlone) {
   const Ref<AWarship> ship = Ship();
-  VipAllShip = isAlone, mTouchedAt = gClock.seconds;
+  VipAllShip = isAlone;
+  mTouchedAt = gClock.seconds;
   ActiveOthers(!isAlone);
   Owner<ShipResearchBaseUILogic>().ShowHead(!isAlone);
   SetNoticesPaused(isAlone);
-  mLOGO.SetActive(isAlone), mViewButtonBt.SetActive(isAlone), mSNSShareButton1.SetActive(isAlone && CanShareShip());
+  mLOGO.SetActive(isAlone);
+  mViewButtonBt.SetActive(isAlone);
+  mSNSShareButton1.SetActive(isAlone && CanShareShip());
   SetAlphaOf(mViewButtonBt.Object(), 1);
   if (ship && ship->GetStdWarship()) mLogoShipName->text = ship->GetStdWarship()->name;
   InitData();
@@ -246,7 +250,7 @@ void ShipResearchMainUILogic::OnPressIconBtn(SceneObject&, bool isPressed) {
   if (!isPressed || !ship) return;
   std::string names, scores;
   for (const auto& suit : Datas<WeaponSuits>().GetWeaponSuitList(ship->GetHaveWeaponSuitList(), ship)) {
-    const auto row = GetMetaData<StdWeapon>(suit->ID, false);
+    const auto row = FindMetaData<StdWeapon>(suit->ID);
     const auto worn = ship->GetHaveWeaponSuitNum(suit->ID);
     const int needed = row ? ship->GetWeaponSuitNeedNum(row->Type) : 0;
     const bool isActive = Datas<WeaponSuits>().GetTWeaponSuit(std::uint32_t(suit->ID)) && int(worn.size()) >= needed;
@@ -257,7 +261,8 @@ void ShipResearchMainUILogic::OnPressIconBtn(SceneObject&, bool isPressed) {
                     worn.size(), needed);
     scores += Localise("ID_WeaponSuit_SuitPower", score) + "\n";
   }
-  mWeaponSuitName->text = names, mWeaponSuitCapatity->text = scores;
+  mWeaponSuitName->text = names;
+  mWeaponSuitCapatity->text = scores;
 }
 
 // Commands

@@ -42,9 +42,8 @@ std::string NameOfPart(int part, bool isRemoulded) {
 }
 bool CanBeRemoulded(const AWarship& ship, int part) {
   const auto row = ship.GetStdWarship();
-  const auto rank = row && row->level >= kSixStars
-                        ? GetMetaData<Std6StarWarshipRank>(row->id * 100 + int(ship.Rank()), false)
-                        : Row<Std6StarWarshipRank>();
+  const auto rank = row && row->level >= kSixStars ? FindMetaData<Std6StarWarshipRank>(row->id * 100 + int(ship.Rank()))
+                                                   : Row<Std6StarWarshipRank>();
   return rank &&
          std::array{rank->IsAmendParts0, rank->IsAmendParts1, rank->IsAmendParts2, rank->IsAmendParts3}.at(part);
 }
@@ -57,14 +56,17 @@ void ShipResearchPartItem::Init() {
 void ShipResearchPartItem::ShowRank(int rank, int stars) {
   const Colour4 tint = rank >= 1 ? kWhite : kBlack;
   mStage->spriteName = rank >= 1 ? PlayerShipHelper::SetPartsInfoTyStage(rank, stars) : "XXX";
-  mGround->color = mIconGround->color = tint, mIcon->color = tint;
+  mGround->color = mIconGround->color = tint;
+  mIcon->color = tint;
   mLevel->text = "";
   mAdd.SetActive(false);
   mLeaf->Show(rank, stars);
 }
 void ShipResearchPartItem::ShowEmpty() {
   mDescription.clear();
-  mIcon->path = "", mLevel->text = "", mStage->spriteName = "XXX";
+  mIcon->path = "";
+  mLevel->text = "";
+  mStage->spriteName = "XXX";
   mGround->color = kWhite;
   mAdd.SetActive(true);
   mLeaf->Hide();
@@ -76,7 +78,9 @@ void ShipResearchPartItem::OnPressPart(SceneObject& pressed, bool isPressed) {
   if (!isPressed) return HideTip();
   if (mDescription.empty()) return;
   TipData tip;
-  tip.Tex = mIcon->path, tip.Name = Format("[ffff00]{0}[-]", StripMarkup(mName->text)), tip.Desc = mDescription;
+  tip.Tex = mIcon->path;
+  tip.Name = Format("[ffff00]{0}[-]", StripMarkup(mName->text));
+  tip.Desc = mDescription;
   tip.mSize = 120;
   ShowTip(tip, &pressed);
 }
@@ -87,7 +91,7 @@ void MainPartItem::UpdatePart(const AWarship& ship, int part, bool isAnothers) {
   static constexpr const char* about[] = {"ID_Ship_Body_Desc", "ID_Ship_Engine_Desc", "ID_Ship_SteeringEngine_Desc",
                                           "ID_Ship_Radar_Desc"};
   const auto row = ship.GetStdWarship();
-  const auto partRow = GetMetaData<StdFightparts>(int(ship.StdWarshipID()) * 100 + part, false);
+  const auto partRow = FindMetaData<StdFightparts>(int(ship.StdWarshipID()) * 100 + part);
   const bool isSix = row && row->level >= kSixStars;
   mPart = part;
   mDescription = Localise(about[part]);
@@ -121,10 +125,10 @@ static std::string GainsOf(const Part& part) {
   std::string text;
   for (const auto& gain : part.props) {
     const int id = int(gain->propgroup * 10000000 + gain->propid * 100 + part.rank);
-    const auto group = GetMetaData<StdExtraPartPropertyGroup>(id, false);
+    const auto group = FindMetaData<StdExtraPartPropertyGroup>(id);
     if (!group) continue;
-    const auto skill = group->Type ? GetMetaData<StdSkill>(group->properid, false) : Row<StdSkill>();
-    const auto shown = GetMetaData<StdPropShow>(int(gain->propid), false);
+    const auto skill = group->Type ? FindMetaData<StdSkill>(group->properid) : Row<StdSkill>();
+    const auto shown = FindMetaData<StdPropShow>(int(gain->propid));
     const float value =
         gain->valtype ? float(gain->propval) / 100 : GameUtil::PropShownValue(int(gain->propid), float(gain->propval));
     text += Format("{0}{1}: {2}{3}", text.empty() ? "" : "，",
@@ -139,7 +143,7 @@ static std::string GainsOf(const Part& part) {
 template <class Parts>
 static auto OfType(const Parts& parts, int type) {
   const auto found = std::ranges::find_if(parts, [type](const auto& part) {
-    const auto row = GetMetaData<StdExtraPart>(int(part->stdpartid), false);
+    const auto row = FindMetaData<StdExtraPart>(int(part->stdpartid));
     return row && row->type == type;
   });
   return found == parts.end() ? nullptr : *found;
@@ -147,17 +151,18 @@ static auto OfType(const Parts& parts, int type) {
 
 template <class Part>
 void ExtraPartItem::ShowPart(const Part& part) {
-  const auto row = GetMetaData<StdExtraPart>(int(part.stdpartid), false);
+  const auto row = FindMetaData<StdExtraPart>(int(part.stdpartid));
   if (!row) return;
   ShowRank(int(part.rank), 1);
   mName->text = row->name;
   mIcon->path = PathManager::GetExtraPartIconPath(row->icon);
-  mStars.SetActive(true), mStars->spriteName = GameUtil::GetUIStarLevelName(row->level, false);
+  mStars.SetActive(true);
+  mStars->spriteName = GameUtil::GetUIStarLevelName(row->level, false);
   mDescription = GainsOf(part);
 }
 
 static bool CanRise(const PROTO_EXTRAPART::ExtraPartUnit& part, const AWarship& ship) {
-  const auto row = GetMetaData<StdExtraPart>(int(part.stdpartid), false);
+  const auto row = FindMetaData<StdExtraPart>(int(part.stdpartid));
   if (!row || part.rank < 1 || int(part.rank) >= row->qualitymax || part.rank >= ship.Rank()) return false;
   const Cost cost(ShipResearchUtil::GetWarshipSubPartStdExpend(*row, part.rank));
   return !cost.items.empty() && cost.HasItems();
@@ -177,7 +182,7 @@ void ExtraPartItem::UpdateSubPart(const AWarship& ship, int type, bool isAnother
   } else if (const auto part = OfType(Datas<ExtraParts>().GetExtraPartsSubListByShipId(ship.StdWarshipID()), type)) {
     ShowPart(*part);
     mStatus.SetActive(!IsOnLoan(ship) && CanRise(*part, ship));
-    if (const auto row = GetMetaData<StdExtraPart>(int(part->stdpartid), false)) level = row->level;
+    if (const auto row = FindMetaData<StdExtraPart>(int(part->stdpartid))) level = row->level;
   }
   mRedPoint.SetActive(!isAnothers && !IsOnLoan(ship) && ship.Rank() > 0 &&
                       ShipUnitsUtil::UpdateReplaceUnitsRedPoint(type, level));

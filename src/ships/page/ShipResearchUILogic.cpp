@@ -32,8 +32,10 @@ void ShipResearchUILogic::ReloadDatas() {
   const std::string caption = RaiseTextOf(*ship);
   const bool isLast = int(ship->Rank()) >= row->rank_max, canRise = !isLast && caption != "ID_Check";
   mFace->Show(*ship, ShipFace::Page);
-  mButton.SetActive(canRise), mButton.SetText(Localise(caption));
-  mGold.SetActive(canRise), mGoldValue.SetActive(canRise);
+  mButton.SetActive(canRise);
+  mButton.SetText(Localise(caption));
+  mGold.SetActive(canRise);
+  mGoldValue.SetActive(canRise);
   const Cost cost = ShipAdvancement::CostOfRise(*ship);
   ShowPrice(cost, *mGoldValue, *mGold);
   const bool canPay = ShipAdvancement::CanRaise(*ship);
@@ -41,7 +43,8 @@ void ShipResearchUILogic::ReloadDatas() {
   mGlow.SetActive(canRise && canPay);
   const bool isSix = row->level >= kSixStars;
   mGains->Show(*ship);
-  mMax.SetActive(isLast), mShipWeaponUnlockPanel.SetActive(!isLast && !isSix && mGains->OpensPlaces());
+  mMax.SetActive(isLast);
+  mShipWeaponUnlockPanel.SetActive(!isLast && !isSix && mGains->OpensPlaces());
   mSixStarGains.SetActive(!isLast && isSix);
   if (isSix) mSixStarGains->Show(*ship, ShipResearchUtil::CostOfRank(*ship));
   mMaterials.SetActive(canRise && !isSix);

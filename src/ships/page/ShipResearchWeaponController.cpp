@@ -28,7 +28,7 @@ using Places = List<Row<StdWarshipEquipSlot>>;
 
 // Open places first, then by kind, from bow to stern; closed ones by the rank that opens them.
 static int OrderOf(const StdWarshipEquipSlot& slot, bool isLocked) {
-  const auto weapon = GetMetaData<StdWeapon>(slot.init_weapon_id, false);
+  const auto weapon = FindMetaData<StdWeapon>(slot.init_weapon_id);
   const int kind = OrderOfWeaponKind(weapon ? weapon->Type : 0);
   return (isLocked ? 100000 : 0) + kind * 1000 + slot.direction + (isLocked ? slot.unlock_rank : 0);
 }
@@ -51,8 +51,10 @@ void ShipResearchWeaponController::UpdateWeapon(const AWarship& ship, bool isAno
 
 void ShipResearchWeaponController::ShowChangeWeaponEffect(std::uint32_t weapon) {
   for (int i = 0; i < mShipWeapons.Size(); ++i)
-    if (mShipWeapons[i].WeaponId() == weapon)
-      mShipWeapons[i].SetChangeEffect(false), mShipWeapons[i].SetChangeEffect(true);
+    if (mShipWeapons[i].WeaponId() == weapon) {
+      mShipWeapons[i].SetChangeEffect(false);
+      mShipWeapons[i].SetChangeEffect(true);
+    }
 }
 void ShipResearchWeaponController::HideChangeWeaponEffect() {
   for (int i = 0; i < mShipWeapons.Size(); ++i) mShipWeapons[i].SetChangeEffect(false);
@@ -83,11 +85,14 @@ void Item::ShipResearchWeaponItem::UpdateWeaponInfo(const AWarship& ship, Row<St
   bLocked = int(ship.Rank()) < slot->unlock_rank;
   mWeaponData = bLocked ? nullptr : ship.GetWeaponBySlot(number);
   const Colour4 tint = bLocked ? kDim : Colour4();
-  mWeaponIcon->color = tint, mWeaponBg->color = tint, mWeaponName->color = tint;
+  mWeaponIcon->color = tint;
+  mWeaponBg->color = tint;
+  mWeaponName->color = tint;
   mWeaponName->effectStyle = Label::Effect::None;
   mUnlockRank.SetActive(bLocked);
   mUnlockTitle->text = "";
-  mStatus.SetActive(false), mLeaf->Hide();
+  mStatus.SetActive(false);
+  mLeaf->Hide();
   bLocked ? ShowLocked() : mWeaponData && mWeaponData->GetStdWeapon() ? ShowWeapon(*mWeaponData) : ShowEmpty();
   const bool isArmed = mWeaponData && mWeaponData->Weapon;
   mSlotGrid.SetActive(isArmed);
@@ -99,12 +104,13 @@ void Item::ShipResearchWeaponItem::UpdateWeaponInfo(const AWarship& ship, Row<St
 }
 
 void Item::ShipResearchWeaponItem::ShowLocked() {
-  const auto weapon = GetMetaData<StdWeapon>(mWeaponSlot->init_weapon_id, false);
+  const auto weapon = FindMetaData<StdWeapon>(mWeaponSlot->init_weapon_id);
   const int rank = mWeaponSlot->unlock_rank, stars = weapon ? weapon->weapon_star : 0;
   mWeaponName->text = weapon ? ToText(weapon->name) : "";
   mWeaponIcon->path = weapon ? PathManager::GetItemIconPath(ToText(weapon->icon_id)) : "";
   mStage->spriteName = PlayerShipHelper::SetPartsInfoTyStage(-1, 1);
-  mLevelStar.SetActive(stars > 0), mLevelStar->spriteName = GameUtil::GetUIStarLevelName(stars, true);
+  mLevelStar.SetActive(stars > 0);
+  mLevelStar->spriteName = GameUtil::GetUIStarLevelName(stars, true);
   mLevelStarSlot.SetActive(false);
   mLevel->text = "";
   mUnlockRank->spriteName = GameUtil::GetWeaponRankSprite(rank, 1);
@@ -124,7 +130,8 @@ void Item::ShipResearchWeaponItem::ShowWeapon(const AWeapon& weapon) {
   mWeaponIcon->path = PathManager::GetItemIconPath(ToText(row->icon_id));
   mLeaf->Show(rank, stars);
   mStage->spriteName = PlayerShipHelper::SetPartsInfoTyStage(rank, stars);
-  mLevelStar.SetActive(true), mLevelStar->spriteName = GameUtil::GetUIStarLevelName(stars, false);
+  mLevelStar.SetActive(true);
+  mLevelStar->spriteName = GameUtil::GetUIStarLevelName(stars, false);
   mLevelStarSlot.SetActive(row->upStar >= 1);
   mLevelStarSlot->spriteName = GameUtil::GetUIStarLevelName(row->maxStar, true);
   mLevel->text = Format("{0}{1}", Localise("ID_Rank_Level"), weapon.Level());
@@ -135,7 +142,8 @@ void Item::ShipResearchWeaponItem::ShowEmpty() {
   mWeaponName->text = Localise("ID_CanEquip");
   mWeaponIcon->path = PathManager::GetItemIconPath(kAnyWeapon);
   mStage->spriteName = PlayerShipHelper::SetPartsInfoTyStage(-1, 1);
-  mLevelStar.SetActive(false), mLevelStarSlot.SetActive(false);
+  mLevelStar.SetActive(false);
+  mLevelStarSlot.SetActive(false);
   mLevel->text = "";
 }
 void Item::ShipResearchWeaponItem::OnClickWeaponUpdate() {
@@ -152,7 +160,9 @@ void Item::ShipResearchWeaponItem::OnPressWeapon(SceneObject& pressed, bool isPr
   if (!mWeaponSlot || !bLocked) return;
   const std::string kind = ShipResearchUtil::GetWeaponSlotStr(mWeaponSlot->equip_weapontype_vec_weapontype1);
   TipData tip;
-  tip.Tex = mWeaponIcon->path, tip.mType = Tip_Auto, tip.mSize = 120;
+  tip.Tex = mWeaponIcon->path;
+  tip.mType = Tip_Auto;
+  tip.mSize = 120;
   tip.Name = Localise("ID_WeaponSlot_Title", kind);
   tip.Desc = Localise("ID_WeaponSlot_Condition", kind, mWeaponSlot->unlock_rank);
   ShowTip(tip, &pressed);

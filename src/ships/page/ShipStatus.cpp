@@ -25,7 +25,7 @@ static std::string TextOf(ShipResearchStatus status, const AWarship& ship, const
       return Localise(row.have_type == 3 ? "ID_ShipResearch_NotYetReceived" : "ID_ShipResearch_NotDevelopment");
     case ShipResearchStatus::CanNotResearch: break;
   }
-  const auto rank = GetMetaData<StdRoleRank>(row.Roleinfo, false);
+  const auto rank = FindMetaData<StdRoleRank>(row.Roleinfo);
   return rank ? Localise("ID_ShipDoLockByLevel1", ToText(rank->rankname)) : "";
 }
 

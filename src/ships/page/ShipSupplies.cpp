@@ -12,7 +12,8 @@ List<CarriedItem> SuppliesOf(const AWarship& ship) {
 }
 
 void ShipSupply::Show(const CarriedItem& item) {
-  mIcon->path = item.icon, mCount->text = ToText(item.limit);
+  mIcon->path = item.icon;
+  mCount->text = ToText(item.limit);
   mForbidden.SetActive(item.limit <= 0);
 }
 

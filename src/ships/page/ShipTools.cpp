@@ -48,7 +48,7 @@ void ShipTools::Show(const AWarship& ship, bool isAnothers) {
   mCultivateButton.SetActive(!isAnothers);
   mWarShipTaskRedPoint.SetActive(HasFinishedTask(ship));
   mSNSShareButton.SetActive(CanShareShip());
-  const auto zoom = GetMetaData<StdZoom>(int(ship.StdWarshipID()), false);
+  const auto zoom = FindMetaData<StdZoom>(int(ship.StdWarshipID()));
   const bool isLargest = zoom && ShipAdvancement::GetZoomLv(ship) >= zoom->LevelMax;
   mShipZoomBtn.SetText(Localise(isLargest ? "ID_ZoomMax_qianghua" : "ID_ShipZoom_Title"));
   const bool isSix = ship.GetStdWarship()->level >= kSixStars;
@@ -93,9 +93,11 @@ void ShareShip() {
 void ShipTools::OnClickShareButton() {
   if (PauseLeft() > 0) return;
   const std::uint32_t id = Ship()->StdWarshipID();
-  ShowDialog(DialogData(
-      Localise("ID_Fenxiang_queren"), Localise("ID_OK"),
-      {this,
-       [this, id] { SendToServerOneKeyShare(PROTO_PLAYERSHARE::E_ShareType_Warship, id), mSharedAt = gClock.seconds; }},
-      Localise("ID_Cancel")));
+  ShowDialog(DialogData(Localise("ID_Fenxiang_queren"), Localise("ID_OK"),
+                        {this,
+                         [this, id] {
+                           SendToServerOneKeyShare(PROTO_PLAYERSHARE::E_ShareType_Warship, id);
+                           mSharedAt = gClock.seconds;
+                         }},
+                        Localise("ID_Cancel")));
 }

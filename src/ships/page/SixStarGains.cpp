@@ -19,7 +19,7 @@ void SixStarGains::Init() {
 }
 
 static Row<Std6StarWarshipRank> RankRow(int ship, int rank) {
-  return GetMetaData<Std6StarWarshipRank>(ship * 100 + rank, false);
+  return FindMetaData<Std6StarWarshipRank>(ship * 100 + rank);
 }
 
 // In the order in which her ranks open them.
@@ -33,14 +33,15 @@ List<SixStarGains::SpecialPart> SixStarGains::PartsOf(const AWarship& ship) {
   }
   List<SpecialPart> parts;
   for (const int part : order)
-    if (const auto row = GetMetaData<StdAmendParts>(id * 100 + part, false))
+    if (const auto row = FindMetaData<StdAmendParts>(id * 100 + part))
       parts.push_back({row, CanBeRemoulded(ship, part)});
   return parts;
 }
 
 void SixStarGains::Show(const AWarship& ship, const Cost& cost) {
   const int id = int(ship.StdWarshipID()), rank = int(ship.Rank());
-  mSkills = SixStarSkillsAt(id, rank), mParts = PartsOf(ship);
+  mSkills = SixStarSkillsAt(id, rank);
+  mParts = PartsOf(ship);
   const List<SixStarSkill> next = SixStarSkillsAt(id, rank + 1);
   bool isMarked = false;
   mSkillList.Fill(mSkills.size(), [&](ShipUpgradeSKillItem& cell, int i) {
@@ -74,7 +75,8 @@ void SixStarGains::ShowNextSkill(const AWarship& ship) {
       const std::string about = ASkill::GetSkillDesc(skill.id, then[i].level, 1, 1);
       mNextSkillData = {skill.name, about, Localise("ID_SixStar_SkillUnlockLv", rank), Tip_Top};
       mSkillIcon->path = PathManager::GetSkillIconPath(skill.icon);
-      mSkillDes->text = about, mSkillLevel->text = Localise("ID_Lv", then[i].level);
+      mSkillDes->text = about;
+      mSkillLevel->text = Localise("ID_Lv", then[i].level);
       mLockSkillLabel->text = Localise("ID_SixShip_UnlockSkillLevel", rank);
       break;
     }

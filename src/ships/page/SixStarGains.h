@@ -12,7 +12,10 @@ class SixStarGains : public GUIGridCell {
   void Init() override;
   void Show(const AWarship& ship, const Cost& cost);
   void Celebrate();   // what is new since Remember
-  void Remember() { mOldSkills = mSkills, mOldParts = mParts; }
+  void Remember() {
+    mOldSkills = mSkills;
+    mOldParts = mParts;
+  }
 
  private:
   struct SpecialPart {

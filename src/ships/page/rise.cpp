@@ -34,8 +34,15 @@ bool OfferSilver(const Cost& cost, int skipId) {
 static bool CanPay(const AWarship& ship) {
   constexpr int kWays = 1;   // in Stdshopskip
   const Cost cost = ShipAdvancement::CostOfRise(ship);
-  if (!cost) return ShowToast(Localise("ID_Data_Error")), false;
-  if (!cost.HasItems()) return TellPartsInNeed(ship), ShowSkipShopUI(cost.Lacking()), false;
+  if (!cost) {
+    ShowToast(Localise("ID_Data_Error"));
+    return false;
+  }
+  if (!cost.HasItems()) {
+    TellPartsInNeed(ship);
+    ShowSkipShopUI(cost.Lacking());
+    return false;
+  }
   if (cost.HasMoney()) return true;
   if (!OfferSilver(cost, kWays))
     ShowToast(Localise("ID_SixShip_CurrencyNotEnouth", GameUtil::GetCurrencyText(cost.currency)), Refusal);

@@ -14,7 +14,7 @@ void CostumeViews::Show(const Row<StdPainting>& costume) {
   if (std::exchange(mPaint, isOne ? costume->id : 0) != mPaint) mIsDamaged = false;
   if (!ships.Contains(mShip)) mShip = isOne ? costume->extra_shipid : 0;
   mShips.Fill(ships.size() > 1 ? ships.size() : 0, [&](CosplayPaintItem& cell, int i) {
-    const auto ship = GetMetaData<StdWarship>(ships[i], false);
+    const auto ship = FindMetaData<StdWarship>(ships[i]);
     cell.mId = ships[i];
     cell.mName->text = ship ? ToText(ship->name) : "";
     cell.mName->color = Datas<Warships>().GetWarship(ships[i]) ? Colour4{} : ColourOf(255, 90, 80);
@@ -22,7 +22,8 @@ void CostumeViews::Show(const Row<StdPainting>& costume) {
   ShowChosen();
 }
 void CostumeViews::ShowChosen() {
-  mNomal->normalSprite = mIsDamaged ? "secondary" : "tabOn", mDamage->normalSprite = mIsDamaged ? "tabOn" : "secondary";
+  mNomal->normalSprite = mIsDamaged ? "secondary" : "tabOn";
+  mDamage->normalSprite = mIsDamaged ? "tabOn" : "secondary";
   for (int i = 0; i < mShips.Size(); ++i) mShips[i].mGround->spriteName = mShips[i].mId == mShip ? "tabOn" : "price";
 }
 void CostumeViews::CosplayPaintItem::OnClick() {

@@ -29,7 +29,7 @@ void InlayPaintPropertyItem::UpdateInfo(const Ref<PROTO_SKIN::TSkinInlayData>& p
 static std::string ShipsText(const StdPainting& paint) {
   std::string text;
   for (const int id : NamedShipsOf(paint))
-    if (const auto ship = GetMetaData<StdWarship>(id, false))
+    if (const auto ship = FindMetaData<StdWarship>(id))
       text += (text.empty() ? "" : ", ") + ShipPaintingHelp::GetShipSkinSpecialType(paint.extra_shiptype) +
               ToText(ship->name);
   return paint.type == Paint_Cosplay && !text.empty() ? Localise("ID_PaintZhuanShuGaiJian") + text : text;
@@ -65,7 +65,7 @@ void PaintFacts::ShowProperties(const StdPainting& paint) {
 }
 
 void PaintFacts::ShowInlays(const StdPainting& paint) {
-  const auto inlays = GetMetaData<StdInlay>(paint.id, false);
+  const auto inlays = FindMetaData<StdInlay>(paint.id);
   const bool isShown = inlays && Datas<Skins>().GetSkinItemByID(paint.id);
   mInlays.Fill(isShown ? inlays->InlayNum : 0, [&](InlayPaintPropertyItem& cell, int i) {
     cell.UpdateInfo(Datas<Skins>().GetSkinInlayDataBySkinId(std::uint32_t(paint.id), std::uint32_t(i)));

@@ -13,7 +13,8 @@ void PaintFilterBar::Show(const PaintFilter& filter, bool isForShips) {
   mOwnedRow.SetActive(!isForShips && filter.purpose == PaintFilter::ToWear);
   for (int place = 0; place <= kLast; ++place)   // hidden ones don't turn each other off
     mTypes[place]->Set(place == PlaceOf(filter.shipType), false);
-  mAll->Set(!filter.isOwned, false), mOwned->Set(filter.isOwned, false);
+  mAll->Set(!filter.isOwned, false);
+  mOwned->Set(filter.isOwned, false);
 }
 void PaintFilterBar::OnType() {
   for (int place = 0; place <= kLast; ++place)

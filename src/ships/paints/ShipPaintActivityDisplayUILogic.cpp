@@ -35,7 +35,7 @@ static List<int> PaintsOn(int shelf) {
   List<int> paints;
   if (shelf == FavouritePaints) {
     for (const std::uint32_t id : Datas<Skins>().SkinCollectList)
-      if (GetMetaData<StdPaintingShow>(int(id), false)) paints.push_back(int(id));
+      if (FindMetaData<StdPaintingShow>(int(id))) paints.push_back(int(id));
     return paints;
   }
   for (const auto& row : SortedBy(&StdPaintingShow::Sort, RowsWhere<StdPaintingShow>([=](const StdPaintingShow& row) {
@@ -83,7 +83,8 @@ void ShipPaintActivityDisplayUILogic::ReloadDatas() {
 }
 void ShipPaintActivityDisplayUILogic::OnClickSelectTag(int tag) {
   if (tag == mTag) return;
-  mTag = tag, mPaint = 0;
+  mTag = tag;
+  mPaint = 0;
   ReloadDatas();
   mPaintingItems.ShowFromStart();
 }
@@ -93,8 +94,8 @@ void ShipPaintActivityDisplayUILogic::OnClickPaintItem(int paint) {
 }
 
 void ShipPaintActivityDisplayUILogic::ShowPaint(PaintActivityDisplayItem& cell, int row) {
-  const auto paint = GetMetaData<StdPainting>(mPaints[row], false);
-  const auto show = GetMetaData<StdPaintingShow>(mPaints[row], false);
+  const auto paint = FindMetaData<StdPainting>(mPaints[row]);
+  const auto show = FindMetaData<StdPaintingShow>(mPaints[row]);
   cell.SetRootActive(bool(paint));
   if (!paint) return;
   cell.InitAlone(*paint);
@@ -107,8 +108,10 @@ void ShipPaintActivityDisplayUILogic::ShowPaint(PaintActivityDisplayItem& cell, 
 
 void ShipPaintActivityDisplayUILogic::ShowChosen() {
   for (int i = 0; i < mPaintingItems.Size(); ++i) mPaintingItems[i].Hightlight(mPaintingItems[i].PaintId() == mPaint);
-  const auto paint = GetMetaData<StdPainting>(mPaint, false);
-  mInfo.SetActive(bool(paint)), mGetButton.SetActive(bool(paint)), mCollectButton.SetActive(bool(paint));
+  const auto paint = FindMetaData<StdPainting>(mPaint);
+  mInfo.SetActive(bool(paint));
+  mGetButton.SetActive(bool(paint));
+  mCollectButton.SetActive(bool(paint));
   if (!paint) return;
   mInfo->InitPaintInfo(*paint, PaintFacts::AsMade);
   mCollectButton.SetText(Localise(IsFavourite(mPaint) ? "ID_ShipPaintCancelCollect" : "ID_ShipPaintCollect"));
@@ -116,11 +119,14 @@ void ShipPaintActivityDisplayUILogic::ShowChosen() {
 
 // What the workshop itself sells is shown in its strip.
 void ShipPaintActivityDisplayUILogic::OnClickGet() {
-  const auto show = GetMetaData<StdPaintingShow>(mPaint, false);
+  const auto show = FindMetaData<StdPaintingShow>(mPaint);
   const int jump = show ? show->GuideButton : 0;
   const auto paint = GetMetaData<StdPainting>(mPaint);
   const bool isHere = jump == QuickUI_TuZhuang;
-  if (isHere && paint->painting_display != 0) return Close(), Owner<ShipPaintingUILogic>().Find(*paint);
+  if (isHere && paint->painting_display != 0) {
+    Close();
+    return Owner<ShipPaintingUILogic>().Find(*paint);
+  }
   if (isHere || !QuickUI::HasQuickUI(jump)) return ShowToast(Localise("ID_PaintingShowNotQuick"));
   QuickUI::ShowQuickUI(jump);
 }

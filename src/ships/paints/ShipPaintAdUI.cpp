@@ -22,7 +22,7 @@ static Picks PicksOfToday() {
   Picks picks;
   int place = 0;
   for (const std::string& id : Split(GameUtil::GetStdGlobalVariablesString(Variable::SpotlightPaints), "|")) {
-    const auto paint = GetMetaData<StdPainting>(ParseOrZero(id), false);
+    const auto paint = FindMetaData<StdPainting>(ParseOrZero(id));
     if (paint) (place < kCaptains ? picks.captains : picks.official).push_back(paint);
     ++place;
   }
@@ -47,7 +47,8 @@ void ShipPaintAdUI::ReloadDatas() {
   const auto fill = [](auto& grid, const List<Row<StdPainting>>& paints) {
     grid.Fill(paints.size(), [&](SubPaintTuiJian& card, int i) { card.Init(*paints[i]); });
   };
-  fill(mCaptainsPicks, picks.captains), fill(mOfficialPicks, picks.official);
+  fill(mCaptainsPicks, picks.captains);
+  fill(mOfficialPicks, picks.official);
   mOfficial.SetActive(!picks.official.empty());
   mPopUpButton->Set(IsOffToday(kSign), false);
 }

@@ -20,7 +20,8 @@ static void ShowVip(const Child<Sprite>& badge, int vip) {
 
 void ShipPaintGiveUI::ShowUI(const Any& param) {
   if (const auto* gift = param.TryGet<PaintGift>()) mGift = *gift;
-  mGift.friendId.clear(), mSought.clear();
+  mGift.friendId.clear();
+  mSought.clear();
   Screen::ShowUI(param);
 }
 void ShipPaintGiveUI::ReloadDatas() {

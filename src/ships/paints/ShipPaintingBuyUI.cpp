@@ -25,7 +25,8 @@ bool BuyItem::CanGive(const StdPainting& paint, PaintTime time) {
 bool BuyItem::IsOffered(const StdPainting& paint, PaintTime time) { return PriceOf(paint, time).money > 0; }
 
 void BuyItem::Init(const StdPainting& paint, PaintTime time, bool hideGive) {
-  mPaint = paint.id, mPaintTime = time;
+  mPaint = paint.id;
+  mPaintTime = time;
   const PaintPrice price = PriceOf(paint, time);
   const int days = DaysOf(paint, time);
   mDayLabel->text = days > 0 ? Localise("ID_Timer_OnlyDay", days) : Localise("ID_Skins_Permanent");
@@ -55,7 +56,7 @@ void ShipPaintingBuyUI::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
 }
 void ShipPaintingBuyUI::ReloadDatas() {
-  const auto paint = GetMetaData<StdPainting>(mPaint, false);
+  const auto paint = FindMetaData<StdPainting>(mPaint);
   for (const PaintTime time : {Paint_Time_7Day, Paint_Time_30Day, Paint_Time_AllDay}) {
     const bool isOffered = paint && BuyItem::IsOffered(*paint, time);
     mBuyItem[time].SetActive(isOffered);

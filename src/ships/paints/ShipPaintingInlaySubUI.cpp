@@ -60,7 +60,7 @@ void ShipPaintingInlaySubUI::ShowUI(const Any& param) {
 }
 void ShipPaintingInlaySubUI::Take(int skin) {
   mSkinId = skin;
-  if (const auto rules = GetMetaData<StdInlay>(mSkinId, false)) mPosition = FirstFreePlace(*rules);
+  if (const auto rules = FindMetaData<StdInlay>(mSkinId)) mPosition = FirstFreePlace(*rules);
 }
 void ShipPaintingInlaySubUI::ShowPaint(int skin) {
   Take(skin);
@@ -72,12 +72,13 @@ void ShipPaintingInlaySubUI::HideUI() {
 }
 
 void ShipPaintingInlaySubUI::ReloadDatas() {
-  const auto paint = GetMetaData<StdPainting>(mSkinId, false);
-  const auto rules = GetMetaData<StdInlay>(mSkinId, false);
+  const auto paint = FindMetaData<StdPainting>(mSkinId);
+  const auto rules = FindMetaData<StdInlay>(mSkinId);
   if (!paint || !rules) return Close();
   mPaint->InitPainting(*paint);
   mPaint->ShowOnShip(Owner<ShipPaintingUILogic>().Filter().ship);
-  mOrdinaryPrice->Show(*rules, false), mSeniorPrice->Show(*rules, true);
+  mOrdinaryPrice->Show(*rules, false);
+  mSeniorPrice->Show(*rules, true);
   mPlaces.Fill(std::size_t(rules->InlayNum), [&](PrefabInlayPorpertyItem& cell, int i) {
     const auto place = InlaidAt(mSkinId, i);
     const auto inlay = place ? InlayOf(place->inlay_prop) : Row<StdInlayGroup>();
@@ -109,7 +110,9 @@ void ShipPaintingInlaySubUI::Price::Show(const StdInlay& rules, bool isSenior) {
   mFull->text = Format("x{0}", isSenior ? rules.AdvancedConsume : rules.CommonConsume);
   mLast->text = Format("x{0}", price);
   mDiscount->text = DiscountText("ID_Shop_Rebate", discount * 10 / kFull);
-  mLast.SetActive(discount != kFull), mRedLine.SetActive(discount != kFull), mTag.SetActive(discount != kFull);
+  mLast.SetActive(discount != kFull);
+  mRedLine.SetActive(discount != kFull);
+  mTag.SetActive(discount != kFull);
 }
 void ShipPaintingInlaySubUI::Draw(bool isSenior) {
   if (AskToChoose()) return;   // another draw would take the place of one that is paid for
@@ -133,12 +136,15 @@ void ShipPaintingInlaySubUI::ShowLevels(const StdInlay& rules) {
   if (inlay) {
     const int level = int(place->inlay_prop->lv);
     const bool isFull = level >= rules.LevelMax;
-    mNow->Show(inlay), mNext->Show(inlay);
+    mNow->Show(inlay);
+    mNext->Show(inlay);
     mNow->mLblTitle->text = Format("{0}: {1}", Localise("ID_PaintingInlay_CurPropertyTitle"), level);
     mNow->mLblNum->text = InlayValue(*inlay, level);
     mNext->mLblTitle->text = Localise("ID_PaintingInlay_NextPropertyTitle");
     mNext->mLblNum->text = InlayValue(*inlay, level + 1);
-    mNext.SetActive(!isFull), mUpIcon.SetActive(!isFull), mUpPrice.SetActive(!isFull);
+    mNext.SetActive(!isFull);
+    mUpIcon.SetActive(!isFull);
+    mUpPrice.SetActive(!isFull);
     mUpLevel.SetText(Localise(isFull ? "ID_PaintingInlay_PropMaxLevel" : "ID_LevelUp"));
     mUpLevel->isEnabled = !isFull;
     mUpIcon->spriteName = GameUtil::GetCurrencyIcon(rules.CurrencyType);
@@ -191,14 +197,19 @@ void ShipPaintingInlayPropChoose::ReloadDatas() {
   if (!drawn) return Close();
   const auto old = InlayOf(place->inlay_prop);
   mOld.SetActive(bool(old));
-  if (old) mOld->Show(old), mOld->mLblLv->text = Localise("ID_UtilityLV_2", place->inlay_prop->lv);
+  if (old) {
+    mOld->Show(old);
+    mOld->mLblLv->text = Localise("ID_UtilityLV_2", place->inlay_prop->lv);
+  }
   mHalves->Reposition();
-  mNew->Show(drawn), mNew->mLblLv->text = Localise("ID_UtilityLV_2", place->rand_prop->lv);
+  mNew->Show(drawn);
+  mNew->mLblLv->text = Localise("ID_UtilityLV_2", place->rand_prop->lv);
   Select(!old);
 }
 void ShipPaintingInlayPropChoose::Select(bool isNew) {
   mIsNew = isNew;
-  mOld->mFlag.SetActive(!isNew), mNew->mFlag.SetActive(isNew);
+  mOld->mFlag.SetActive(!isNew);
+  mNew->mFlag.SetActive(isNew);
 }
 void ShipPaintingInlayPropChoose::Half::OnClick() {
   auto& choice = Owner<ShipPaintingInlayPropChoose>();

@@ -24,7 +24,8 @@ void ShipPaintingOpenSelectWnd::ReloadDatas() {
   const bool listsShips = workshop.ListsShips();
   mFilterBar->Show(workshop.Filter(), listsShips);
   mHint->text = workshop.Hint();
-  mPaintList.SetActive(!listsShips), mShipList.SetActive(listsShips);
+  mPaintList.SetActive(!listsShips);
+  mShipList.SetActive(listsShips);
   if (listsShips)
     mShipItems.Fill(workshop.Ships().size());
   else

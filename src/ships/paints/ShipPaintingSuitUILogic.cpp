@@ -33,7 +33,10 @@ static std::string Lit(const std::string& text, bool isLit) { return isLit ? Mar
 void ShipPaintingSuitUILogic::ShowUI(const Any& param) {
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
   const std::uint32_t id = ship ? ship->StdWarshipID() : 0;
-  if (std::exchange(mShipId, id) != id) mSuits = GetSuitsFor(id), mIndex = 0;
+  if (std::exchange(mShipId, id) != id) {
+    mSuits = GetSuitsFor(id);
+    mIndex = 0;
+  }
   Screen::ShowUI(param);
 }
 Row<StdPaintingSuitNew> ShipPaintingSuitUILogic::Shown() const {
@@ -51,7 +54,9 @@ void ShipPaintingSuitUILogic::ShowMoney() {
 void ShipPaintingSuitUILogic::ReloadDatas() {
   ShowMoney();
   const auto suit = Shown();
-  mSuit.SetActive(bool(suit)), mPool.SetActive(bool(suit)), mNone.SetActive(!suit);
+  mSuit.SetActive(bool(suit));
+  mPool.SetActive(bool(suit));
+  mNone.SetActive(!suit);
   if (!suit) return;
   const TNewSkinSuit worn = GetChosenShipsSuit();
   const bool isActive = int(worn.StdNewSuitId) == suit->id;
@@ -65,14 +70,14 @@ void ShipPaintingSuitUILogic::ReloadDatas() {
   ShowFour(*suit, worn, isActive);
   const auto rows = RowsWhere(&StdPropertyPool::properpool_id, suit->properpool_id);
   mProperties.Fill(rows.size(), [&](PropTemp& cell, int i) {
-    const auto show = GetMetaData<StdPropShow>(rows[i]->Propid, false);
+    const auto show = FindMetaData<StdPropShow>(rows[i]->Propid);
     cell.mName->text = show ? ToText(show->Name) : "";
     cell.mDesc = ToText(rows[i]->des);
   });
 }
 
 void ShipPaintingSuitUILogic::ShipPaintSuitItem::Show(int paint) {
-  const auto row = GetMetaData<StdPainting>(paint, false);
+  const auto row = FindMetaData<StdPainting>(paint);
   SetRootActive(bool(row));
   if (!row) return;
   const bool isOwned = IsOwnedForEver(paint);
@@ -92,7 +97,7 @@ void ShipPaintingSuitUILogic::ShowFour(const StdPaintingSuitNew& suit, const TNe
   const SuitPieces owned = GetOwnedPieces(suit);
   const bool isWhole = owned.common == 3 && owned.hasSpecial, counts = isActive && isWhole;
   const bool isHers = isActive || (!worn.StdNewSuitId && worn.StdExtraPropId);
-  const auto drawn = isHers ? GetMetaData<StdPropertyPool>(int(worn.StdExtraPropId), false) : Row<StdPropertyPool>();
+  const auto drawn = isHers ? FindMetaData<StdPropertyPool>(int(worn.StdExtraPropId)) : Row<StdPropertyPool>();
   const std::string candidate = isHers ? GetDrawnProperty(worn.StdFreshExtraPropId, 1) : "";
   std::string text = drawn                 ? GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel)
                      : isActive || isWhole ? GetSuitBonus(4, suit.combat_attributes4)

@@ -119,7 +119,8 @@ void ShipPaintingUILogic::ScrollToChosen() {
     mPaintItems->Get<WrapContentEx>()->SmoothScrollToIndex(place);
 }
 void ShipPaintingUILogic::ShowBehind(bool strip, bool head) {
-  mMain.SetActive(strip), mHead.SetActive(head);
+  mMain.SetActive(strip);
+  mHead.SetActive(head);
   if (strip && !ListsShips()) ScrollToChosen();
 }
 void ShipPaintingUILogic::ShowStrip(bool isShown) {
@@ -128,14 +129,15 @@ void ShipPaintingUILogic::ShowStrip(bool isShown) {
 }
 void ShipPaintingUILogic::ListForInlays(bool isOpen) {
   for (const Node& part : mBesideStrip) part.SetActive(!isOpen);
-  mPaintList.SetActive(true), mShipList.SetActive(false);
+  mPaintList.SetActive(true);
+  mShipList.SetActive(false);
   mFilter.takesInlays = isOpen;
   ListPaints();
   ScrollToChosen();
 }
 
 Row<StdPainting> ShipPaintingUILogic::Chosen() const {
-  return mSelectPaintId ? GetMetaData<StdPainting>(mSelectPaintId, false) : Row<StdPainting>();
+  return mSelectPaintId ? FindMetaData<StdPainting>(mSelectPaintId) : Row<StdPainting>();
 }
 void ShipPaintingUILogic::OnClickPainting(int paint) {
   mSelectPaintId = paint;
@@ -156,8 +158,10 @@ void ShipPaintingUILogic::Find(const StdPainting& paint) {
 void ShipPaintingUILogic::Choose(const StdPainting& paint) {
   if (paint.painting_display == 0) return;
   if (paint.type != mFilter.kind) ShowKind(paint.type);
-  mFilter.shipType = 0, mFilter.isOwned = false;
-  mPaintList.SetActive(true), mShipList.SetActive(false);
+  mFilter.shipType = 0;
+  mFilter.isOwned = false;
+  mPaintList.SetActive(true);
+  mShipList.SetActive(false);
   mSelectPaintId = paint.id;
   ReloadDatas();
   ScrollToChosen();
@@ -168,7 +172,8 @@ void ShipPaintingUILogic::Choose(const StdPainting& paint) {
 void ShipPaintingUILogic::ShowChosen() {
   for (int i = 0; i < mPaintItems.Size(); ++i) mPaintItems[i].Hightlight(mPaintItems[i].PaintId() == mSelectPaintId);
   const auto paint = Chosen();
-  mRestyle->Show(mFilter.purpose), mCommon.SetActive(mFilter.purpose == PaintFilter::ToWear);
+  mRestyle->Show(mFilter.purpose);
+  mCommon.SetActive(mFilter.purpose == PaintFilter::ToWear);
   mFantasticMark.SetActive(mFilter.purpose != PaintFilter::ToWear);
   mFantasticLock.SetActive(!CanRestyle(mFilter.kind) ||
                            !FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::HuanHua));
@@ -260,9 +265,11 @@ void ShipPaintingUILogic::ShowKind(int kind) {
   mKinds[kind]->Set(true, false);
   mFilter = {.kind = kind, .shipType = KindOf(kind).hasShipTypes ? mFilter.shipType : 0};
   if (kind == Paint_Cosplay && mFilter.shipType == kForAnyShip) mFilter.shipType = 0;
-  mPaintList.SetActive(true), mShipList.SetActive(false);
+  mPaintList.SetActive(true);
+  mShipList.SetActive(false);
   mSelectShipButton.SetActive(kind != Paint_Cosplay);
-  mSelectPaintId = 0, mFiredAt = -1000;
+  mSelectPaintId = 0;
+  mFiredAt = -1000;
   ReloadDatas();
 }
 
@@ -270,7 +277,8 @@ void ShipPaintingUILogic::SetShipType(int type) {
   if (type == mFilter.shipType) return;
   if (type == Ship_Type_HangMu && !GameUtil::IsFunctionActive(FunctionSwitch::CarrierFilter)) {
     ShowToast(Localise("ID_WorkNotPublic"));
-    return mFilterBar->Show(mFilter, ListsShips()), ReloadWindow();
+    mFilterBar->Show(mFilter, ListsShips());
+    return ReloadWindow();
   }
   mFilter.shipType = type;
   if (ListsShips()) return ListShips();
@@ -288,7 +296,8 @@ void ShipPaintingUILogic::SetOwned(bool isOwned) {
 
 void ShipPaintingUILogic::OnClickSelectShipButton() {
   const bool showsShips = !ListsShips();
-  mShipList.SetActive(showsShips), mPaintList.SetActive(!showsShips);
+  mShipList.SetActive(showsShips);
+  mPaintList.SetActive(!showsShips);
   showsShips ? ListShips() : ReloadDatas();
 }
 void ShipPaintingUILogic::ListShips() {
@@ -349,9 +358,12 @@ void ShipPaintingUILogic::OnClickShowFantastic() {
 }
 void ShipPaintingUILogic::ChooseFor(PaintFilter::Purpose purpose) {
   const auto [kept, look] = mRestyle->Chosen();
-  mFilter.purpose = purpose, mFilter.kept = kept, mFilter.isOwned = false;
+  mFilter.purpose = purpose;
+  mFilter.kept = kept;
+  mFilter.isOwned = false;
   mSelectPaintId = purpose == PaintFilter::ToKeep ? kept : purpose == PaintFilter::ToLookLike ? look : 0;
-  mPaintList.SetActive(true), mShipList.SetActive(false);
+  mPaintList.SetActive(true);
+  mShipList.SetActive(false);
   ReloadDatas();
   ScrollToChosen();
 }

@@ -13,14 +13,14 @@
 
 bool TakesInlays(const StdPainting& paint) {
   const auto skin = Datas<Skins>().GetSkinItemByID(std::uint32_t(paint.id));
-  return skin && GetMetaData<StdInlay>(paint.id, false) &&
+  return skin && FindMetaData<StdInlay>(paint.id) &&
          (skin->over_time == 0 || GameUtil::IsFunctionGranted(FunctionSwitch::InlaysInBorrowedPaints));
 }
 Row<StdInlayGroup> InlayOf(const Ref<PROTO_SKIN::TInlayProp>& inlaid) {
-  return inlaid && inlaid->id ? GetMetaData<StdInlayGroup>(int(inlaid->id), false) : Row<StdInlayGroup>();
+  return inlaid && inlaid->id ? FindMetaData<StdInlayGroup>(int(inlaid->id)) : Row<StdInlayGroup>();
 }
 std::string InlayName(const StdInlayGroup& inlay) {
-  const auto show = GetMetaData<StdPropShow>(inlay.PropID, false);
+  const auto show = FindMetaData<StdPropShow>(inlay.PropID);
   return show ? ToText(show->Name) : "";
 }
 std::string InlayValue(const StdInlayGroup& inlay, int level) {

@@ -47,7 +47,7 @@ static void KeepForLooks(List<Row<StdPainting>>& paints, const PaintFilter& filt
   std::erase_if(paints, [&](const Row<StdPainting>& paint) { return skinOf(paint)->over_time != 0; });
   if (filter.purpose != PaintFilter::ToLookLike) return;
   std::erase_if(paints, [&](const Row<StdPainting>& paint) { return paint->id == filter.kept || isChanged(paint); });
-  if (const auto kept = GetMetaData<StdPainting>(filter.kept, false); kept && isChanged(kept))
+  if (const auto kept = FindMetaData<StdPainting>(filter.kept); kept && isChanged(kept))
     paints.insert(paints.begin(), kept);
 }
 bool CanRestyle(int kind) {
@@ -59,7 +59,7 @@ bool CanRestyle(int kind) {
 List<Row<StdPainting>> PaintsFor(const PaintFilter& filter) {
   List<Row<StdPainting>> paints;
   for (const std::uint32_t id : GetSkinInitList())
-    if (const auto paint = GetMetaData<StdPainting>(id, false); paint && Fits(*paint, filter)) paints.push_back(paint);
+    if (const auto paint = FindMetaData<StdPainting>(id); paint && Fits(*paint, filter)) paints.push_back(paint);
   const auto place = [&](const StdPainting& paint) {
     if (filter.shipType == kForAnyShip) return std::tuple(-paint.painting_quality, 0, -paint.id);
     const List<int> ships = ShipsOf(paint);

@@ -20,7 +20,7 @@ static int ChosenShip() {
   return ship ? int(ship->StdWarshipID()) : 0;
 }
 static std::string NameOf(int paint) {
-  const auto row = GetMetaData<StdPainting>(paint, false);
+  const auto row = FindMetaData<StdPainting>(paint);
   return row ? ToText(row->name) : "";
 }
 
@@ -28,12 +28,14 @@ static std::string NameOf(int paint) {
 
 void RestyleSlots::Clear() {
   mChosen = {};
-  mKept->Show(0, false), mLook->Show(0, true);
+  mKept->Show(0, false);
+  mLook->Show(0, true);
 }
 void RestyleSlots::Show(PaintFilter::Purpose purpose) {
   SetRootActive(purpose != PaintFilter::ToWear);
   mPurpose = purpose;
-  mKept->mMark.SetActive(purpose == PaintFilter::ToKeep), mLook->mMark.SetActive(purpose == PaintFilter::ToLookLike);
+  mKept->mMark.SetActive(purpose == PaintFilter::ToKeep);
+  mLook->mMark.SetActive(purpose == PaintFilter::ToLookLike);
 }
 void RestyleSlots::Take(int paint) {
   const bool isLook = mPurpose == PaintFilter::ToLookLike;
@@ -41,8 +43,9 @@ void RestyleSlots::Take(int paint) {
   (isLook ? mLook : mKept)->Show(paint, isLook);
 }
 void RestyleSlots::Half::Show(int paint, bool isOriginal) {
-  const auto row = GetMetaData<StdPainting>(paint, false);
-  mItem.SetActive(bool(row)), mAdd.SetActive(!row);
+  const auto row = FindMetaData<StdPainting>(paint);
+  mItem.SetActive(bool(row));
+  mAdd.SetActive(!row);
   if (!row) return;
   mItem->InitPainting(*row, isOriginal);
   mItem->ShowOnShip(ChosenShip());
@@ -98,7 +101,7 @@ void ShipPaintFantasticUI::Send() {
 // The result
 
 void PaintFantasticUILogic::ReloadDatas() {
-  const auto paint = GetMetaData<StdPainting>(mDone.kept, false);
+  const auto paint = FindMetaData<StdPainting>(mDone.kept);
   mTitleLabel->text = Localise(mDone.kept == mDone.look ? "ID_Fantastic_Revert_Succeed" : "ID_Fantastic_Go_Succeed");
   if (!paint) return;
   mItem->InitPainting(*paint);

@@ -32,7 +32,7 @@ static std::uint32_t ShipId() {
 void SuitUpGradeSubUI::ReloadDatas() {
   const auto worn = GetChosenShipsSuit();
   const auto suit = Owner<ShipPaintingSuitUILogic>().Shown();
-  const auto pool = GetMetaData<StdPropertyPool>(int(worn.StdExtraPropId), false);
+  const auto pool = FindMetaData<StdPropertyPool>(int(worn.StdExtraPropId));
   if (!suit || !pool) return Close();
   const bool isFull = int(worn.ExtraPropLevel) >= pool->max_level;
   mCurrentLevel->text = Format("{0}:{1}", Localise("ID_Carnival_InvationLevelDesc"), worn.ExtraPropLevel);
@@ -61,7 +61,7 @@ void SuitRefreshSubUI::OnClick() {
 }
 
 static int PriceOfAnother() {   // paint than the active suit's
-  const auto suit = GetMetaData<StdPaintingSuitNew>(int(GetChosenShipsSuit().StdNewSuitId), false);
+  const auto suit = FindMetaData<StdPaintingSuitNew>(int(GetChosenShipsSuit().StdNewSuitId));
   return suit ? suit->enableexpend_id : 0;
 }
 void SuitExChangeSubUI::ShowUI(const Any& param) {

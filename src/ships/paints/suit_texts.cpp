@@ -24,14 +24,15 @@ bool HavePutOnThisPaint(int id) {
 
 static std::string Green(const std::string& text, bool isGreen) { return isGreen ? Marked(true, text) : text; }
 static std::string NameOfPiece(int paint) {
-  const auto row = GetMetaData<StdPainting>(paint, false);
+  const auto row = FindMetaData<StdPainting>(paint);
   return row ? ToText(row->name) : "";
 }
 static std::string Bonus(int pieces, int properties, bool counts) {
   std::string text;
   if (const auto set = ShipPaintingHelp::GetPaintProperty(properties))
     for (const auto& [place, property] : set->MProperDic)
-      text += "\n" + Green(Localise("ID_PaintCounts", pieces) + " " + ShipPaintingHelp::GetPaintSuitDesc(*property), counts);
+      text += "\n" +
+              Green(Localise("ID_PaintCounts", pieces) + " " + ShipPaintingHelp::GetPaintSuitDesc(*property), counts);
   return text;
 }
 
@@ -39,8 +40,7 @@ static std::string Bonus(int pieces, int properties, bool counts) {
 static int BonusOfThree(const StdPaintingSuit& suit) {
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
   const auto worn = ship ? ship->Warship->NewSkinSuit : nullptr;
-  const auto active =
-      worn ? GetMetaData<StdPaintingSuitNew>(int(worn->StdNewSuitId), false) : Row<StdPaintingSuitNew>();
+  const auto active = worn ? FindMetaData<StdPaintingSuitNew>(int(worn->StdNewSuitId)) : Row<StdPaintingSuitNew>();
   return active ? active->combat_attributes3 : suit.combat_attributes3;
 }
 static std::string TextOf(const StdPaintingSuit& suit) {
@@ -55,8 +55,10 @@ static std::string TextOf(const StdPaintingSuit& suit) {
   text = Format("{0}: {1}", suit.name, text);
   int pieces = 2;
   for (const int bonus : {suit.combat_attributes2, BonusOfThree(suit), suit.combat_attributes4, suit.combat_attributes5,
-                          suit.combat_attributes6})
-    text += Bonus(pieces, bonus, worn >= pieces), ++pieces;
+                          suit.combat_attributes6}) {
+    text += Bonus(pieces, bonus, worn >= pieces);
+    ++pieces;
+  }
   return text;
 }
 
@@ -68,7 +70,8 @@ static std::string TextOf(const PROTO_WARSHIP::TNewSkinSuit& worn, const StdPain
   if (worn.ExtraPropIdStatus == FourPieces) text += Bonus(4, suit.combat_attributes4, true);
   if (worn.ExtraPropIdStatus == DrawnProperty)
     text +=
-        "\n" + Green(Localise("ID_PaintCounts", 4) + " " + GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel), true);
+        "\n" +
+        Green(Localise("ID_PaintCounts", 4) + " " + GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel), true);
   return text;
 }
 
@@ -77,13 +80,13 @@ std::string SuitTextOf(const StdPainting& paint, bool prefersActive) {
   const auto worn = ship ? ship->Warship->NewSkinSuit : nullptr;
   if (prefersActive && worn && worn->StdNewSuitId && worn->ExtraPropIdStatus && paint.type != Paint_Cosplay &&
       HavePutOnThisPaint(paint.id)) {
-    const auto suit = GetMetaData<StdPaintingSuitNew>(int(worn->StdNewSuitId), false);
+    const auto suit = FindMetaData<StdPaintingSuitNew>(int(worn->StdNewSuitId));
     return suit ? TextOf(*worn, *suit) : "";
   }
   std::string text;
   const auto row = GetMetaData<StdPainting>(paint.id);
   for (int n = 1, id; (id = NumberedColumn(row, "suit_id", n)) != -1; ++n)
-    if (const auto suit = id > 0 ? GetMetaData<StdPaintingSuit>(id, false) : Row<StdPaintingSuit>())
+    if (const auto suit = id > 0 ? FindMetaData<StdPaintingSuit>(id) : Row<StdPaintingSuit>())
       text += (text.empty() ? "" : "\n") + TextOf(*suit);
   return text;
 }

@@ -26,7 +26,7 @@ bool IsWorn(const StdPainting& paint) {
 }
 Row<StdPainting> LookOf(const StdPainting& paint) {
   const auto skin = Datas<Skins>().GetSkinItemByID(paint.id);
-  return GetMetaData<StdPainting>(skin && skin->show_std_id ? skin->show_std_id : std::uint32_t(paint.id), false);
+  return FindMetaData<StdPainting>(skin && skin->show_std_id ? skin->show_std_id : std::uint32_t(paint.id));
 }
 
 static void TurnWeapons(DepotShipController& ship, int kind, bool isBack) {
@@ -42,7 +42,7 @@ static Weak<DepotShipController> BringShip(const Row<StdPainting>& paint, int co
   if (paint && IsForOneShip(*paint) && (!ship || int(ship->StdWarshipID()) != costumeShip))
     ship = Datas<Warships>().GetAllWarshipDataById(costumeShip ? costumeShip : paint->extra_shipid);
   const auto shown = DepotShipController::NewDepotShipController(ship);
-  const auto theme = paint ? GetMetaData<StdThemePainting>(paint->id, false) : Row<StdThemePainting>();
+  const auto theme = paint ? FindMetaData<StdThemePainting>(paint->id) : Row<StdThemePainting>();
   return shown && theme && theme->type == kBringsModel
              ? DepotShipController::PaintingToNewShipController(ship, paint->id)
              : shown;

@@ -5,7 +5,8 @@
 
 void RefitCell::Show(const PROTO_WEAPON::TChangeProp& property) {
   const RefitLine line = RefitLineOf(property);
-  mName->text = line.name, mValue->text = line.value;
+  mName->text = line.name;
+  mValue->text = line.value;
   mName->color = mValue->color = line.colour;
   mShare->fillAmount = line.share;
   mRare.SetActive(line.isRare);

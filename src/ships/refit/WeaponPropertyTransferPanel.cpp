@@ -16,19 +16,22 @@
 static Ref<AWeapon> WeaponOf(std::uint32_t id) { return id ? Datas<Weapons>().GetWeapon(int(id)) : nullptr; }
 
 void WeaponPropertyTransferPanel::Begin(std::uint32_t source) {
-  mSource = source, mTarget = 0;
+  mSource = source;
+  mTarget = 0;
   if (const Ref<AWeapon> weapon = WeaponOf(source)) mRules = RefitRulesOf(*weapon);
 }
 void WeaponPropertyTransferPanel::ReloadDatas() {
   mSourceSide->mTitle->text = Localise("ID_StdWeaponChange_OrigWeapon");
   mTargetSide->mTitle->text = Localise("ID_StdWeaponChange_TargetWeapon");
-  mSourceSide->Show(WeaponOf(mSource)), mTargetSide->Show(WeaponOf(mTarget));
+  mSourceSide->Show(WeaponOf(mSource));
+  mTargetSide->Show(WeaponOf(mTarget));
   ShowCosts(mItemGrid, Price());
 }
 void WeaponPropertyTransferPanel::Side::Show(const Ref<AWeapon>& weapon) {
   const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
   const RefitProperties properties = row ? RareFirst(weapon->Weapon->ChangeProps) : RefitProperties();
-  mAdd.SetActive(!row), mChosen.SetActive(bool(row));
+  mAdd.SetActive(!row);
+  mChosen.SetActive(bool(row));
   mName->text = row ? ToText(row->name) : "";
   mLevel->text = row ? Localise("ID_StdWeaponChange_UP", weapon->Level()) : "";
   mIcon->path = row ? PathManager::GetItemIconPath(row->icon_id) : "";
@@ -60,12 +63,12 @@ void WeaponPropertyTransferPanel::OnTransferButton() {
   if (!source || !target) return ShowToast(Localise("ID_WeaponChangeNoHaveWeapon"), Refusal);
   const std::size_t lost = target->Weapon->ChangeProps.size();
   if (!lost && WeaponRefitTipsPanel::IsOffToday(kSign)) return Transfer();
-  Owner<WeaponRefitUILogic>().Ask({.title = "ID_StdWeaponChange_ShiftProp",
-                                   .text = lost ? Localise("ID_IsTransferWeaponProperty_Loses", lost)
-                                                : Localise("ID_IsTransferWeaponProperty"),
-                                   .properties = RareFirst(source->Weapon->ChangeProps),
-                                   .target = target,
-                                   .sign = lost ? nullptr : kSign,
-                                   .ok = {this, &WeaponPropertyTransferPanel::Transfer}});
+  Owner<WeaponRefitUILogic>().Ask(
+      {.title = "ID_StdWeaponChange_ShiftProp",
+       .text = lost ? Localise("ID_IsTransferWeaponProperty_Loses", lost) : Localise("ID_IsTransferWeaponProperty"),
+       .properties = RareFirst(source->Weapon->ChangeProps),
+       .target = target,
+       .sign = lost ? nullptr : kSign,
+       .ok = {this, &WeaponPropertyTransferPanel::Transfer}});
 }
 void WeaponPropertyTransferPanel::Transfer() { OnSendToServerWeaponRefitPropertyTransfer(mSource, mTarget); }

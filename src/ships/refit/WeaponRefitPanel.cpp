@@ -56,7 +56,8 @@ void WeaponRefitPanel::ReloadDatas() {
 void WeaponRefitPanel::ShowRolled() {
   const RefitProperties rolled = Rolled();
   ShowRefit(mNewPropertys, rolled);
-  mNoneRolled.SetActive(rolled.empty()), mNewTips.SetActive(!rolled.empty());
+  mNoneRolled.SetActive(rolled.empty());
+  mNewTips.SetActive(!rolled.empty());
   mNewScore->text = ScoreText(rolled);
   mHoist.SetActive(RefitPointsOf(Now()) < RefitPointsOf(rolled));
   mReplaceOldProperty.SetActive(!rolled.empty());

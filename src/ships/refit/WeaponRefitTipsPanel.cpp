@@ -14,14 +14,17 @@ bool WeaponRefitTipsPanel::IsOffToday(const char* sign) { return ::IsOffToday(Ow
 
 void WeaponRefitTipsPanel::Ask(const Question& question) {
   ShowUI();
-  mSign = question.sign, mOk = question.ok;
-  mTitle->text = Localise(question.title), mText->text = question.text;
+  mSign = question.sign;
+  mOk = question.ok;
+  mTitle->text = Localise(question.title);
+  mText->text = question.text;
   mDaily.SetActive(mSign);
   mToggle->Set(false, false);
   mScore->text = Localise("ID_StdWeaponChange_Score", RefitPointsOf(question.properties) / kRefitScore);
   ShowRefit(mPropertys, question.properties);
   const auto row = question.target ? question.target->GetStdWeapon() : Row<StdWeapon>();
-  mCard.SetActive(bool(row)), mScore.SetActive(!row);
+  mCard.SetActive(bool(row));
+  mScore.SetActive(!row);
   if (!row) return;
   mName->text = row->name;
   mLevel->text = Localise("ID_StdWeaponChange_UP", question.target->Level());

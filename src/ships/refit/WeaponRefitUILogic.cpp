@@ -25,7 +25,8 @@ void WeaponRefitUILogic::ShowUI(const Any& param) {
   ShowTab(false);
 }
 void WeaponRefitUILogic::HideUI() {
-  mTips->HideUI(), mBook->HideUI();
+  mTips->HideUI();
+  mBook->HideUI();
   Screen::HideUI();
 }
 
@@ -65,7 +66,9 @@ void WeaponRefitPropertyShow::ReloadDatas() {
   const Ref<AWeapon> weapon = Owner<WeaponRefitUILogic>().Weapon();
   const List<RefitLine> lines = weapon ? RefitBookOf(*weapon) : List<RefitLine>();
   mRows.Fill(lines.size(), [&](BookRow& row, int i) {
-    row.mName->text = lines[i].name, row.mValue->text = lines[i].value, row.mScore->text = lines[i].score;
+    row.mName->text = lines[i].name;
+    row.mValue->text = lines[i].value;
+    row.mScore->text = lines[i].score;
     row.mName->color = row.mValue->color = lines[i].colour;
   });
 }

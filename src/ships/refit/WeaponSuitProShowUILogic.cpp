@@ -15,11 +15,11 @@ void WeaponSuitProShowUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 void WeaponSuitProShowUILogic::ReloadDatas() {
-  const auto suit = GetMetaData<StdWeaponSuit>(mSuit, false);
+  const auto suit = FindMetaData<StdWeaponSuit>(mSuit);
   const auto rules = suit ? GetWeaponSuitProList(suit->AttributeID, 0) : List<Row<StdWeaponSuitProp>>();
   mProperties.Fill(rules.size(), [&](PropertyItem& cell, int i) {
     const StdWeaponSuitProp& rule = *rules[i];
-    const auto shown = GetMetaData<StdPropShow>(rule.PropID, false);
+    const auto shown = FindMetaData<StdPropShow>(rule.PropID);
     const auto text = [&](float value) {
       return Format("{0}{1}", GameUtil::PropShownValue(rule.PropID, value), GameUtil::PropUnit(rule.PropID));
     };

@@ -35,11 +35,13 @@ void WeaponSuitUILogic::LoadResource() {
 void WeaponSuitUILogic::ShowUI(const Any& param) {
   if (!IsShowUIRestored()) {
     const auto* ship = param.TryGet<Ref<AWarship>>();
-    mShip = ship ? *ship : nullptr, mCurrentSuitID = 0;
+    mShip = ship ? *ship : nullptr;
+    mCurrentSuitID = 0;
   }
   SendWeaponSuitList();
   Screen::ShowUI(param);
-  mPanel.SetActive(false), mRolled.SetActive(false);
+  mPanel.SetActive(false);
+  mRolled.SetActive(false);
   mSuits.ShowFromStart();
 }
 
@@ -64,9 +66,10 @@ void WeaponSuitUILogic::TypeTab::OnChange() {
 }
 void WeaponSuitUILogic::SelectType(int type) {
   if (type == mType) return;
-  if (GetWeaponSuitShipWarNum(type) > 0)
-    mType = type, mCurrentSuitID = 0;
-  else
+  if (GetWeaponSuitShipWarNum(type) > 0) {
+    mType = type;
+    mCurrentSuitID = 0;
+  } else
     ShowToast(Localise("ID_WeaponSuit_haveNoSuit"));
   ReloadDatas();
   mSuits.ShowFromStart();
@@ -102,11 +105,11 @@ static std::string ValueText(const StdWeaponSuitProp& rule, float value) {
   return Format("{0}{1}", GameUtil::PropShownValue(rule.PropID, value), GameUtil::PropUnit(rule.PropID));
 }
 static std::string NameOf(const StdWeaponSuitProp& rule) {
-  const auto shown = GetMetaData<StdPropShow>(rule.PropID, false);
+  const auto shown = FindMetaData<StdPropShow>(rule.PropID);
   return shown ? ToText(shown->Name) : "";
 }
 static std::string TextOf(const TWeaponSuitProp& property) {
-  const auto rule = GetMetaData<StdWeaponSuitProp>(int(property.ID), false);
+  const auto rule = FindMetaData<StdWeaponSuitProp>(int(property.ID));
   if (!rule) return "";
   const float value = float(property.Value);
   const int quality = ShipUnitsUtil::GetSuitUnitsTypeByValue(rule, value);
@@ -119,7 +122,7 @@ static std::string TextOf(const List<Ref<TWeaponSuitProp>>& properties) {
 }
 
 void WeaponSuitUILogic::ShowSelected() {
-  const auto suit = GetMetaData<StdWeaponSuit>(mCurrentSuitID, false);
+  const auto suit = FindMetaData<StdWeaponSuit>(mCurrentSuitID);
   mInfo.SetActive(bool(suit));
   if (!suit) return;
   const auto weapon = GetMetaData<StdWeapon>(suit->ID);
@@ -132,7 +135,7 @@ void WeaponSuitUILogic::ShowSelected() {
 
 // On a ship it works once her weapons are strong enough.
 void WeaponSuitUILogic::ShowSkill(const StdWeaponSuit& suit) {
-  const auto skill = GetMetaData<StdSkill>(suit.SkillID, false);
+  const auto skill = FindMetaData<StdSkill>(suit.SkillID);
   const auto weapon = GetMetaData<StdWeapon>(suit.ID);
   mSkill->text = skill ? ASkill::GetSkillDesc(skill->id, 1, 1, 0) : "";
   mSkillTitle->text = Localise("ID_WeaponSuit_SuitSkill");
@@ -158,7 +161,8 @@ void WeaponSuitUILogic::ShowProperties(const StdWeaponSuit& suit) {
   mFixed->text = "";
   for (const auto& rule : GetWeaponSuitProList(suit.AttributeID, 1))
     mFixed->text += Format("{0} +{1}\n", NameOf(*rule), ValueText(*rule, rule->Min));
-  mFixed->color = own ? Colour4{} : kAsleep, mSkill->color = own ? kBright : kAsleep;
+  mFixed->color = own ? Colour4{} : kAsleep;
+  mSkill->color = own ? kBright : kAsleep;
   const std::size_t count = own ? own->Props.size() : std::size_t(suit.AttributeNum);
   mRandom.Fill(count, [&](AttrItem& cell, int i) {
     const bool isRolled = own && i < int(own->FreshProps.size());
@@ -175,13 +179,16 @@ void WeaponSuitUILogic::AttrItem::Show(const Property& now, const Property& next
 void WeaponSuitUILogic::ShowButtons(const StdWeaponSuit& suit) {
   const Ref<TWeaponSuit> own = Own();
   const bool isRolled = own && !own->FreshProps.empty(), canActivate = !own && IsComplete(suit);
-  mCost.SetActive(bool(own)), mUnLock.SetActive(!own);
-  mActive.SetActive(canActivate), mNotice.SetActive(!canActivate);
-  mSure.SetActive(isRolled), mDelete.SetActive(isRolled);
+  mCost.SetActive(bool(own));
+  mUnLock.SetActive(!own);
+  mActive.SetActive(canActivate);
+  mNotice.SetActive(!canActivate);
+  mSure.SetActive(isRolled);
+  mDelete.SetActive(isRolled);
   mRefresh->normalSprite = isRolled ? "secondary" : "primary";
 }
 void WeaponSuitUILogic::ShowPrice() {
-  if (const auto suit = GetMetaData<StdWeaponSuit>(mCurrentSuitID, false)) ShowCosts(mCosts, CostOfSuitRoll(*suit));
+  if (const auto suit = FindMetaData<StdWeaponSuit>(mCurrentSuitID)) ShowCosts(mCosts, CostOfSuitRoll(*suit));
 }
 
 // What the player does with it
@@ -191,7 +198,7 @@ void WeaponSuitUILogic::OnActiveClick() {
   if (mShip) SendWeaponSuitActive(mShip->StdWarshipID(), std::uint32_t(mCurrentSuitID));
 }
 void WeaponSuitUILogic::OnRefreshClick() {
-  const auto suit = GetMetaData<StdWeaponSuit>(mCurrentSuitID, false);
+  const auto suit = FindMetaData<StdWeaponSuit>(mCurrentSuitID);
   if (!suit || !CostOfSuitRoll(*suit).HasItems()) return ShowToast(Localise("ID_PetAddIntimacyItemIsNull"));
   Ask(Fresh);
 }
@@ -217,8 +224,10 @@ void WeaponSuitUILogic::Ask(Question question) {
   mPanel.SetActive(true);
   mPanelTitle->text = Localise(texts.title);
   mPanelNotice->text = texts.notice ? Localise(texts.notice) : "";
-  mPanelNotice.SetActive(texts.notice), mReplace.SetActive(!texts.notice);
-  mBefore->text = TextOf(own->Props), mAfter->text = TextOf(own->FreshProps);
+  mPanelNotice.SetActive(texts.notice);
+  mReplace.SetActive(!texts.notice);
+  mBefore->text = TextOf(own->Props);
+  mAfter->text = TextOf(own->FreshProps);
   mSave.SetText(Localise(texts.ok));
   mSkip->Set(false, false);
 }

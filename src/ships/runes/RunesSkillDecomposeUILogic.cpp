@@ -18,7 +18,8 @@ static Row<StdRunes> RowOf(const TRunesInfo& rune) { return GetMetaData<StdRunes
 // The one in the slot stays in front; then those that are worth least.
 void RunesSkillDecomposeUILogic::Set(int skillId) {
   const bool isAnother = std::exchange(mSkillId, skillId) != skillId;
-  mChosen.clear(), mCurRunes.clear();
+  mChosen.clear();
+  mCurRunes.clear();
   mRunes = Datas<SkillRunes>().RunesFor(skillId);
   const auto fitted = Datas<SkillRunes>().EquipRunes(skillId);
   const auto key = [&](const Ref<TRunesInfo>& rune) {
@@ -34,7 +35,8 @@ void RunesSkillDecomposeUILogic::Reflesh() {
   for (const std::string& id : mChosen)
     if (const auto rune = ValueAt(Datas<SkillRunes>().RunesInfos, id))
       AddTo(gains, Cost(0, 0, GetRuneRemains(*RowOf(*rune))));
-  mLblNo.SetActive(mRunes.empty()), mLblBottom.SetActive(!mRunes.empty());
+  mLblNo.SetActive(mRunes.empty());
+  mLblBottom.SetActive(!mRunes.empty());
   mLblBottom->text =
       Format("{0}{1}/{2}", Localise("ID_RunesSkill_16"), mChosen.size(), GetRuneSetting(RuneSetting::MostBroken));
   mItems.Fill(mRunes.size());

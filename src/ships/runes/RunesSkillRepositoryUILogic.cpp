@@ -18,12 +18,17 @@ void RunesSkillRepositoryUILogic::Set(int skillId) {
 void RunesSkillRepositoryUILogic::Reflesh() {
   mRunes = Datas<SkillRunes>().RunesFor(mSkillId);
   auto chosen = ValueAt(Datas<SkillRunes>().RunesInfos, mCurRunes);
-  if (!chosen && !mRunes.empty()) chosen = mRunes[0], mCurRunes = chosen->RunesSID;
+  if (!chosen && !mRunes.empty()) {
+    chosen = mRunes[0];
+    mCurRunes = chosen->RunesSID;
+  }
   const auto fitted = Datas<SkillRunes>().EquipRunes(mSkillId);
-  mLblNo.SetActive(mRunes.empty()), mLblBottom.SetActive(!mRunes.empty());
+  mLblNo.SetActive(mRunes.empty());
+  mLblBottom.SetActive(!mRunes.empty());
   mItems.Fill(mRunes.size());
   mDetails->Show(chosen, mSkillId);
-  mBtnDown.SetActive(chosen && chosen == fitted), mBtnEquip.SetActive(chosen && chosen != fitted);
+  mBtnDown.SetActive(chosen && chosen == fitted);
+  mBtnEquip.SetActive(chosen && chosen != fitted);
 }
 void RunesSkillRepositoryUILogic::ShowRune(PrefabItem& cell, int row) {
   cell.Show(*mRunes[row], mSkillId, mRunes[row]->RunesSID == mCurRunes);

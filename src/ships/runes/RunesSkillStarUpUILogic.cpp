@@ -28,7 +28,9 @@ void RunesSkillStarUpUILogic::Reflesh() {
   mIcon->path = PathManager::GetSkillIconPath(skill.used->icon);
   ShowSlotStars(mStars, star);
   mCosts.Fill(bill.size(), [&](CostCell& cell, int i) { cell.Show(bill[i]); });
-  mMaxLv.SetActive(isFull), mDesc.SetActive(!isFull), mBtnUp.SetActive(!isFull);
+  mMaxLv.SetActive(isFull);
+  mDesc.SetActive(!isFull);
+  mBtnUp.SetActive(!isFull);
   mDetails->Show(Datas<SkillRunes>().EquipRunes(mSkillId), mSkillId);
 }
 

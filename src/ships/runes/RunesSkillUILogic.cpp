@@ -37,7 +37,9 @@ static bool HasOpenSlot(int skillId) {
 void RunesSkillUILogic::Set(int skillId) {
   const auto skill = GetMetaData<StdSkill>(skillId);
   if (!skill) return;
-  mSkillId = skillId, mShipType = skill->apply_warshiptype, mTape = skill->skill_team;
+  mSkillId = skillId;
+  mShipType = skill->apply_warshiptype;
+  mTape = skill->skill_team;
   mWork = Repository;
 }
 
@@ -54,7 +56,7 @@ void RunesSkillUILogic::ReloadDatas() {
 static List<int> SkillsOf(int shipType, int tape) {
   List<int> skills;
   for (const std::uint32_t id : Datas<ShipSkills>().mSkillShow)
-    if (const auto row = GetMetaData<StdSkill>(int(id), false);
+    if (const auto row = FindMetaData<StdSkill>(int(id));
         row && row->apply_warshiptype == shipType && row->skill_team == tape)
       skills.push_back(int(id));
   return skills;
@@ -70,8 +72,10 @@ void RunesSkillUILogic::PrefabSkillItem::Init() { AddPressCallback(mRoot, {this,
 void RunesSkillUILogic::PrefabSkillItem::Reflesh(int skillId, bool isChosen) {
   const PlayerSkill skill(skillId);
   const int rune = skill.rune ? skill.rune->id : 0;
-  mGoPar.SetActive(false), mGoPar.SetActive(skillId == mSkillId && isChosen && rune != mRune);
-  mSkillId = skillId, mRune = rune;
+  mGoPar.SetActive(false);
+  mGoPar.SetActive(skillId == mSkillId && isChosen && rune != mRune);
+  mSkillId = skillId;
+  mRune = rune;
   mName->text = skill.used->name;
   mIcon->path = skill.rune ? GetRunesIcon(*skill.rune) : PathManager::GetSkillIconPath(skill.own->icon);
   mIcon->color = skill.slot ? Colour4{} : Colour4{0.35f, 0.35f, 0.35f, 1};
@@ -95,7 +99,8 @@ void RunesSkillUILogic::OnTape() {
     if (mTapes[i]->Value() && i + 1 != mTape) return ChooseList(mShipType, i + 1);
 }
 void RunesSkillUILogic::ChooseList(int shipType, int tape) {
-  mShipType = shipType, mTape = tape;
+  mShipType = shipType;
+  mTape = tape;
   for (const int skill : SkillsOf(shipType, tape))
     if (GetRunesSkill(skill)) {
       Set(skill);
@@ -116,7 +121,8 @@ void RunesSkillUILogic::ShowWork() {
   const int work = isOpen ? mWork : Decompose;
   mWorkTabs.SetActive(isOpen);
   for (int i = 0; i < kWorks; ++i) mWorks[i]->Set(i == work, false);
-  mRepository->SetRootActive(work == Repository), mStarUp->SetRootActive(work == StarUp);
+  mRepository->SetRootActive(work == Repository);
+  mStarUp->SetRootActive(work == StarUp);
   mDecompose->SetRootActive(work == Decompose);
   if (work == Repository) mRepository->Set(mSkillId);
   if (work == StarUp) mStarUp->Set(mSkillId);

@@ -39,9 +39,11 @@ static int SlotStars(int skillId) {   // as many as there can be, until the slot
 }
 
 void RuneDetails::Show(const Ref<TRunesInfo>& rune, int skillId) {
-  mRune = rune, mSkillId = skillId;
+  mRune = rune;
+  mSkillId = skillId;
   const auto row = rune ? GetMetaData<StdRunes>(int(rune->RunesStdId)) : Row<StdRunes>();
-  mGoEquip.SetActive(bool(row)), mNoEquip.SetActive(!row);
+  mGoEquip.SetActive(bool(row));
+  mNoEquip.SetActive(!row);
   if (!row) return;
   mName->text = row->RunesName;
   mIcon->path = GetRunesIcon(*row);
@@ -61,7 +63,8 @@ void RuneDetails::PrefabProp::Reflesh(const TRunesProp& property, int slotStars)
   const bool counts = int(property.RunesPropFromStar) <= slotStars;
   const auto row = GetMetaData<StdRunesAttributeLibrary>(int(property.RunesLibId));
   mStar->text = Localise("ID_LevelStar", property.RunesPropFromStar);
-  mName->text = "", mValue->text = "";
+  mName->text = "";
+  mValue->text = "";
   if (row) GameUtil::GetRunnesSkillPropDesc(row->propid1, property.RunesPropValue, &*mName, &*mValue);
   mRare.SetActive(row && row->IfRare == 1);
   for (const Child<Label>* label : {&mName, &mValue, &mStar}) (*label)->SetAlpha(counts ? 1 : 0.5f);

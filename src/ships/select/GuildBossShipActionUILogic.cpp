@@ -8,8 +8,10 @@
 const TemplateOf<GuildBossShipActionUILogic> kTemplate{"GuildFrameSub/GuildBossShiplAction"};
 
 void GuildBossShipActionUILogic::ShowUI(const Any& param) {
-  if (const auto* ship = param.TryGet<Ref<GuildBossShipAIData>>())
-    mShip = *ship, mCurSelectActionId = mShip->ActionId();
+  if (const auto* ship = param.TryGet<Ref<GuildBossShipAIData>>()) {
+    mShip = *ship;
+    mCurSelectActionId = mShip->ActionId();
+  }
   Screen::ShowUI(param);
 }
 

@@ -59,7 +59,8 @@ void SelectFleetBase::ShipItem::Init() {
 }
 void SelectFleetBase::ShipItem::UpdateDataState() {
   const SelectState state = Owner<SelectFleetBase>().GetShipSelectState(GetWarShipId());
-  mBattleSign.SetActive(state != Free), mHighlight.SetActive(state != Free);
+  mBattleSign.SetActive(state != Free);
+  mHighlight.SetActive(state != Free);
   mBattleSignLabel->text = Localise(state == Main ? "ID_GuildBoss_MainShip" : "ID_GuildBoss_AssistShip");
 }
 void SelectFleetBase::ShowShip(ShipItem& cell, int row) {
@@ -105,8 +106,10 @@ void SelectFleetBase::ShowPlaces() {
 }
 void SelectFleetBase::Berth::InitNewData(int index, const Ref<GuildBossShipAIData>& ship) {
   mArrival.SetActive(ship && mData != ship);
-  mIndex = index, mData = ship;
-  mEmpty.SetActive(!ship), mHave.SetActive(bool(ship));
+  mIndex = index;
+  mData = ship;
+  mEmpty.SetActive(!ship);
+  mHave.SetActive(bool(ship));
   if (!ship) return;
   mShip->Init(ship->ShipData);
   mOrder.SetActive(index > 0 && Owner<SelectFleetBase>().HasOrders() &&

@@ -21,7 +21,10 @@ class SelectShipBase : public Screen {
   virtual bool IsLimitShip(const AWarship&) const { return false; }   // true: this one is left out
   virtual std::string MarkOf(const AWarship&) const { return ""; }    // a word on her card
   virtual void OtherUpdate() {}   // the list is new, and its first ship chosen: choose another with OnSelectPlayerShip
-  virtual void OnSelectPlayShip(const Ref<AWarship>& ship, bool ForceUp) { (void)ship, (void)ForceUp; }
+  virtual void OnSelectPlayShip(const Ref<AWarship>& ship, bool ForceUp) {
+    (void)ship;
+    (void)ForceUp;
+  }
   virtual void OnClickSureOk() = 0;
 
   void OnSelectPlayerShip(const Ref<AWarship>& selectShip, bool forceUp);   // forceUp: the player didn't touch her

@@ -20,11 +20,13 @@ void ShipFilterTabs::Offer(const Stars& stars, const std::function<bool(int)>& i
   const int chosen = Type();
   List<const char*> captions;
   mAllowed = stars;
-  mOffered.clear(), mTypes.SetCurTagIndex(0);
+  mOffered.clear();
+  mTypes.SetCurTagIndex(0);
   for (const ShipFilter& filter : ShipFilters()) {
     if (!filter.IsOffered() || !isTypeTaken(filter.type)) continue;   // the last ship on loan has gone: back to all
     if (filter.type == chosen) mTypes.SetCurTagIndex(int(mOffered.size()));
-    mOffered.push_back(filter.type), captions.push_back(filter.caption);
+    mOffered.push_back(filter.type);
+    captions.push_back(filter.caption);
   }
   mTypes.Fill(captions.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(captions[i]); });
   std::erase_if(mChosenStars, [&](int level) { return level < mAllowed.least || level > mAllowed.most; });

@@ -9,7 +9,7 @@
 #include "tables/StdWarship.h"
 
 List<GuildBossShipActionData> OrdersFor(int shipType) {
-  const auto row = GetMetaData<StdFleetBossAction>(shipType, false);
+  const auto row = FindMetaData<StdFleetBossAction>(shipType);
   List<GuildBossShipActionData> orders;
   if (!row) return orders;
   const auto ids = GetPropertyList<std::int32_t>(row, "ActionId_");

@@ -23,7 +23,8 @@ void SkillItem::Show(int skillId) {
   mIcon->color = isLearnt ? Colour4() : Colour4{0.35f, 0.35f, 0.35f, 1};
   mIconBG->spriteName = skill.rune ? "jn_wek" : skill.IsActive() ? "技能_种类1" : "技能_种类2";
   mName->text = Format("[{0}]{1}[-]", isLocked ? "a0b4c8" : "ffffff", skill.used->name);
-  mLock.SetActive(isLocked), mCanLearn.SetActive(!isLearnt && !isLocked);
+  mLock.SetActive(isLocked);
+  mCanLearn.SetActive(!isLearnt && !isLocked);
   mLearnButton.SetActive(!isLearnt);
   mRedPoint.SetActive(CanRankUp(skill));
   ShowGrowth(skill);
@@ -45,7 +46,8 @@ void ShowSlotStars(GUIGrid<SlotStar>& grid, int stars) {
 void SkillItem::ShowSlot(const PlayerSkill& skill) {
   const auto runes = GetRunesSkill(mSkillId);
   mSlotGlow.SetActive(!skill.slot && skill.IsComplete() && runes && runes->IfOpen == 1);
-  mRuneGlow.SetActive(bool(skill.rune)), mSubscript.SetActive(bool(skill.rune));
+  mRuneGlow.SetActive(bool(skill.rune));
+  mSubscript.SetActive(bool(skill.rune));
   if (skill.rune) mSubscript->spriteName = GameUtil::GetRunesUbscriptToString(skill.rune->RunesUbscript);
   mStars.SetActive(bool(skill.slot));
   if (skill.slot) ShowSlotStars(mStars, int(skill.slot->SlotStar));

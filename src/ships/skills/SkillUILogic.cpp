@@ -54,7 +54,7 @@ void SkillUILogic::ReloadDatas() {
     mTabs[i]->mRedPoint.SetActive(CanRankUpSkill(i + 1));
   }
   for (int i = 0; i < kTeams; ++i) mTapes[i]->Show(i, mCurrentWarShip);
-  const auto runes = GetMetaData<StdRunesSkillParam>(kHasRunes, false);
+  const auto runes = FindMetaData<StdRunesSkillParam>(kHasRunes);
   mDecomposeButton.SetActive(runes && runes->Param == 1 && GetIsFunctionVisible(SeeRunesSkill));
 }
 
@@ -81,7 +81,7 @@ void SkillUILogic::SkillTape::Show(int index, int shipType) {
   team = index;
   List<int> skills;
   for (const std::uint32_t id : Datas<ShipSkills>().mSkillShow)
-    if (const auto row = GetMetaData<StdSkill>(int(id), false);
+    if (const auto row = FindMetaData<StdSkill>(int(id));
         row && row->apply_warshiptype == shipType && row->skill_team == team + 1)
       skills.push_back(int(id));
   const bool isUsed = int(Datas<ShipSkills>().GetCurSelectSkillGroup(std::uint32_t(shipType))) == team;
@@ -105,7 +105,10 @@ void SkillUILogic::OnUpdated(const Ref<PROTO_SKILL::TSkillData>& skill) {
   ReloadDatas();
   if (skill || !std::exchange(mHasChosen, false)) return;
   const int team = int(Datas<ShipSkills>().GetCurSelectSkillGroup(std::uint32_t(mCurrentWarShip)));
-  for (const auto& tape : mTapes) tape->mGlow.SetActive(false), tape->mGlow.SetActive(tape->team == team);
+  for (const auto& tape : mTapes) {
+    tape->mGlow.SetActive(false);
+    tape->mGlow.SetActive(tape->team == team);
+  }
 }
 
 void SkillUILogic::OpenSkill(int skillId) { PushUIBase(&*mSkillUp, skillId); }

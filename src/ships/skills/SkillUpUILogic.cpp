@@ -30,7 +30,10 @@
 using namespace SkillLevelUpOrJinJieUtil;
 
 void SkillUpUILogic::ShowUI(const Any& param) {
-  if (const int* id = param.TryGet<int>()) mSkillId = *id, mLevel = mRank = 0;
+  if (const int* id = param.TryGet<int>()) {
+    mSkillId = *id;
+    mLevel = mRank = 0;
+  }
   for (const Node* effects : {mLevelEffects, mRankEffects})
     for (int i = 0; i < 2; ++i) effects[i].SetActive(false);
   Screen::ShowUI(param);
@@ -41,7 +44,8 @@ void SkillUpUILogic::ReloadDatas() {
   if (!skill) return;
   Celebrate(skill);
   ShowSkill(skill);
-  mSteps.SetActive(bool(skill.data)), mLearning.SetActive(!skill.data);
+  mSteps.SetActive(bool(skill.data));
+  mLearning.SetActive(!skill.data);
   skill.data ? ShowSteps(skill) : ShowLearning(skill);
   ShowCommander(skill);
   ShowRunes(skill);
@@ -58,15 +62,18 @@ void SkillUpUILogic::ShowSkill(const PlayerSkill& skill) {
   mCooldown->text = skill.data ? skill.Cooldown() : "";
   mStars.Fill(std::size_t(std::clamp(skill.used->star, 0, kMostStars)), [](GUIGridCell&, int) {});
   mCanLearn.SetActive(!skill.data && !skill.IsLocked());
-  mRankSprite.SetActive(bool(skill.data)), mLevelLabel.SetActive(bool(skill.data));
+  mRankSprite.SetActive(bool(skill.data));
+  mLevelLabel.SetActive(bool(skill.data));
   mRankSprite->spriteName = GameUtil::GetWeaponRankSprite(skill.Rank(), 1);
   mLevelLabel->text = Format("{0}{1}", Localise("ID_Level"), skill.Level());
 }
 
 void SkillUpUILogic::ShowSteps(const PlayerSkill& skill) {
   const bool hasLevel = skill.Level() < skill.own->max_level, hasRank = skill.Rank() < skill.own->max_rank;
-  mLevelUp.SetActive(hasLevel), mMaxLevel.SetActive(!hasLevel);
-  mRankUp.SetActive(hasRank), mMaxRank.SetActive(!hasRank);
+  mLevelUp.SetActive(hasLevel);
+  mMaxLevel.SetActive(!hasLevel);
+  mRankUp.SetActive(hasRank);
+  mMaxRank.SetActive(!hasRank);
   mNextLevel->text = ToText(skill.used->lvup_information);
   mNextRank->text = ToText(skill.used->qualityup_information);
   mLevelPrice->Show(CostOfLevel(*skill.own, std::uint32_t(skill.Level())));
@@ -90,7 +97,7 @@ void SkillUpUILogic::ShowCommander(const PlayerSkill& skill) {
   mCommander.SetActive(skill.isMastered);
   if (!skill.isMastered) return;
   const auto commander = Datas<Members>().GetServiceCommonder(std::uint32_t(skill.own->apply_warshiptype - 1));
-  const auto row = GetMetaData<StdMemberProp>(int(commander->std_id), false);
+  const auto row = FindMetaData<StdMemberProp>(int(commander->std_id));
   const int stage = int(commander->stage), stars = row ? row->memberstar : 0;
   CommanderHelper::SetStdMemberSkin(*mCommanderIcon, commander->obj_id, CommanderHelper::CrewCell);
   mCommanderFrame->spriteName = PlayerShipHelper::SetShipAndWeaponStage(stage, stars, int(commander->pormote_rank));
@@ -104,7 +111,8 @@ void SkillUpUILogic::ShowRunes(const PlayerSkill& skill) {
   const auto runes = GetRunesSkill(mSkillId);
   const bool isOpen =
       runes && runes->IfOpen == 1 && FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::SeeRunesSkill);
-  mSeeRunesButton.SetActive(isOpen), mRunesButton.SetActive(isOpen && skill.IsComplete());
+  mSeeRunesButton.SetActive(isOpen);
+  mRunesButton.SetActive(isOpen && skill.IsComplete());
   mRunesButton.SetText(Localise(skill.slot ? "ID_jinengfuwenjinru" : "ID_jinengfuwentishi"));
   mRunesGlow.SetActive(!skill.slot);
 }
@@ -132,7 +140,8 @@ void SkillUpUILogic::Celebrate(const PlayerSkill& skill) {
   constexpr int kRisen = 55;   // in StdUiSound
   const int level = skill.data ? skill.Level() : 0, rank = skill.data ? skill.Rank() : 0;
   const bool isHigherRank = mRank > 0 && rank > mRank, isHigherLevel = mLevel > 0 && level > mLevel;
-  mLevel = level, mRank = rank;
+  mLevel = level;
+  mRank = rank;
   if (!isHigherRank && !isHigherLevel) return;
   const Node* effects = isHigherRank ? mRankEffects : mLevelEffects;
   for (int i = 0; i < 2; ++i) Replay(effects[i]);
@@ -144,7 +153,8 @@ void SkillUpUILogic::Celebrate(const PlayerSkill& skill) {
 bool SkillUpUILogic::CanPay(const Cost& cost) {
   enum { kMaterials = 4, kMoney = 5 };   // in Stdshopskip
   if (cost.CanPay()) return true;
-  mLevelUp.Stop(), mRankUp.Stop();
+  mLevelUp.Stop();
+  mRankUp.Stop();
   const bool isMoney = !cost.HasMoney();
   const auto ways = GetSkipData(isMoney ? kMoney : kMaterials, isMoney ? MaterialType::Silver : MaterialType::Other);
   if (!ways.empty())
@@ -196,7 +206,7 @@ void SkillUpUILogic::SkillPrice::Show(const Cost& cost) {
   const bool isItem = !cost.items.empty();
   SetRootActive(bool(cost) && (isItem || cost.currency != 0));
   mItemId = isItem ? cost.items[0].itemId : GameUtil::GetCurrencyItemID(cost.currency);
-  const auto item = GetMetaData<StdItem_Stuff>(mItemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(mItemId);
   mFrame->spriteName = GameUtil::GetGoodsQuality(isItem && item ? item->item_quality : 1, true);
   mIcon->path = GameUtil::GetItemIcon(mItemId);
   mName->text = isItem ? (item ? ToText(item->item_name) : "") : GameUtil::GetCurrencyText(cost.currency);

@@ -26,7 +26,7 @@ void PnlMapPropertyInfo::ReloadDatas() {
   for (const auto& [kind, title] : kKinds) {
     const std::size_t before = lines.size();
     for (const StarMapGain& gain : gains)
-      if (const auto property = GetMetaData<StdPropShow>(gain.property, false); gain.kind == kind && property)
+      if (const auto property = FindMetaData<StdPropShow>(gain.property); gain.kind == kind && property)
         lines.push_back(Localise(gain.value > 0 ? "ID_StarAtlas_ScardPropertyAdd" : "ID_StarAtlas_ScardProperty",
                                  property->Name, GameUtil::Round(gain.value, 2), property->Display));
     if (lines.size() > before)

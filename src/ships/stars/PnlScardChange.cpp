@@ -7,7 +7,8 @@
 #include "ships/stars/StarAtlasUILogic.h"
 
 void PnlScardChange::Open(int cardType, std::uint32_t slotId) {
-  mCardType = cardType, mCardSlotId = slotId;
+  mCardType = cardType;
+  mCardSlotId = slotId;
   LoadResource();
   for (int i = 0; i < 4; ++i) mSuits[i]->suit = i + 1;
   mInpSearch->Set("", false);
@@ -36,10 +37,8 @@ void PnlScardChange::ShowCard(CardItem& cell, int row) {
 }
 
 void PnlScardChange::OnBtnSuitClick(int suit) {
-  if (!mSuitList.Contains(suit))
-    mSuitList.push_back(suit);
-  else if (std::erase(mSuitList, suit), mSuitList.empty())
-    mSuitList = {1, 2, 3, 4};
+  if (!std::erase(mSuitList, suit)) mSuitList.push_back(suit);
+  if (mSuitList.empty()) mSuitList = {1, 2, 3, 4};
   ReloadDatas();
 }
 

@@ -32,21 +32,29 @@ void PnlStarCard::StarCardItem::Show(const StdStarAtlasProgram& place, const Ref
   const bool isKnown = place.slotType >= StarCard::Main && place.slotType <= StarCard::Scattered;
   SetRootActive(isKnown);
   if (!isKnown) return;
-  slotId = std::uint32_t(place.id), slotType = place.slotType, isFilled = bool(record);
+  slotId = std::uint32_t(place.id);
+  slotType = place.slotType;
+  isFilled = bool(record);
   mRoot->position = {place.starPositionX, place.starPositionY, 0};
   mRoot->scale = glm::vec3(kSizes[slotType - 1]);
   const StarCard card = record ? StarCard(*record) : StarCard();
   mSprBg->spriteName = Format("starsocket_{0}", card.quality);
   mSprIcon.SetActive(!isFilled);
-  mTexIcon.SetActive(isFilled && !showsSuit), mSprSuitIcon.SetActive(isFilled && showsSuit);
+  mTexIcon.SetActive(isFilled && !showsSuit);
+  mSprSuitIcon.SetActive(isFilled && showsSuit);
   mTexIcon->path = PathManager::GetStarCardIconPath(card.Picture());
   mSprSuitIcon->spriteName = StarSuitSprite(card.suit);
-  mUpLevelBg.SetActive(card.level != 0), mLevel->text = Format("+{0}", card.level);
+  mUpLevelBg.SetActive(card.level != 0);
+  mLevel->text = Format("+{0}", card.level);
   mLocked.SetActive(isFilled && record->IsLock);
-  mEffect.SetActive(false), mHuxiEffect.SetActive(false);
+  mEffect.SetActive(false);
+  mHuxiEffect.SetActive(false);
 }
 void PnlStarCard::StarCardItem::OnClick() { Owner<StarAtlasUILogic>().OpenPnlScardInfo(slotId, slotType); }
-void PnlStarCard::StarCardItem::Play(const Node& effect) { effect.SetActive(false), effect.SetActive(isFilled); }
+void PnlStarCard::StarCardItem::Play(const Node& effect) {
+  effect.SetActive(false);
+  effect.SetActive(isFilled);
+}
 
 void PnlStarCard::PlayAllCardEffect() {
   for (const auto& item : mItemList) item->Play(item->mEffect);

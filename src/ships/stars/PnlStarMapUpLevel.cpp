@@ -24,7 +24,7 @@ void PnlStarMapUpLevel::ShowUI(const Any& param) {
 void PnlStarMapUpLevel::ReloadDatas() {
   const std::uint32_t id = Owner<StarAtlasUILogic>().StarAtlasId();
   const auto map = Datas<StarMaps>().GetStarMapData(id);
-  const auto rules = GetMetaData<StdStarAtlas>(id, false);
+  const auto rules = FindMetaData<StdStarAtlas>(id);
   if (!map || !rules) return HideUI();
   const int level = int(map->StarMapLv), next = mUpLevelOrReset ? level + 1 : 1;
   const bool isLast = mUpLevelOrReset ? level >= rules->starAtlasLevelULimit : level < 2;

@@ -38,10 +38,12 @@ void StarAtlasPrayUILogic::OnClose() {
 
 void StarAtlasPrayUILogic::ReloadDatas() {
   mPlayerGoldDiamond->SetAllCurrency({ECurrencyType_Diamond, ECurrencyType_Gold, ECurrencyType_SuperDiamond});
-  mOne->Show(ELotteryWay_only), mTen->Show(ELotteryWay_ten);
+  mOne->Show(ELotteryWay_only);
+  mTen->Show(ELotteryWay_ten);
   const auto offer = Offer();
   if (!offer) return;
-  mLblPropertyTitle->text = offer->probabilityup, mLblProperty->text = offer->propertyup;
+  mLblPropertyTitle->text = offer->probabilityup;
+  mLblProperty->text = offer->propertyup;
   mSprSuit->spriteName = StarSuitSprite(offer->SuitShow);
   mLblRedCardTips->text =
       Localise("ID_StarMap_Pray_RedCardTips", offer->minGranteeNum - int(Datas<StarMaps>().StarCardLotteryCount));
@@ -58,7 +60,7 @@ Routine StarAtlasPrayUILogic::ShowCardIcons() {
   constexpr int kScattered = 1000;   // typeShow from here on; below it, a map
   const auto maps = EveryStarMap();
   const int shown = Offer() ? Offer()->typeShow : 0;
-  const auto map = GetMetaData<StdStarAtlas>(shown < kScattered ? shown : 0, false);
+  const auto map = FindMetaData<StdStarAtlas>(shown < kScattered ? shown : 0);
   mTexIcon->color.a = 1;
   mTexIcon->path = PathManager::GetStarCardIconPath(map ? map->starCardIcon : "ScatteredStar");
   for (std::size_t i = 0; shown == 0 && !maps.empty(); i = (i + 1) % (maps.size() + 1)) {

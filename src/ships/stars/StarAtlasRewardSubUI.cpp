@@ -31,9 +31,12 @@ void StarAtlasRewardSubUI::HideUI() {
 
 Routine StarAtlasRewardSubUI::CardRewardItem::Land(float delay) {
   constexpr float kSeconds = 0.3f, kBelow = -800;
-  mHasLanded = false, mIsFaceDown = true;
-  mBack.SetActive(true), mFlash.SetActive(false);
-  mBody->scale = glm::vec3(1), mBody->position.y = kBelow;
+  mHasLanded = false;
+  mIsFaceDown = true;
+  mBack.SetActive(true);
+  mFlash.SetActive(false);
+  mBody->scale = glm::vec3(1);
+  mBody->position.y = kBelow;
   co_await Seconds(delay);
   TweenPosition::Begin(*mBody, kSeconds, glm::vec3(0));
   co_await Seconds(kSeconds);
@@ -48,7 +51,8 @@ Routine StarAtlasRewardSubUI::CardRewardItem::Turn(float delay) {
   UISoundPlayer::PlayUISound(kTurns);
   TweenScale::Begin(*mBody, kHalf, {0.02f, 1.08f, 1});
   co_await Seconds(kHalf);
-  mBack.SetActive(false), mFlash.SetActive(true);
+  mBack.SetActive(false);
+  mFlash.SetActive(true);
   TweenScale::Begin(*mBody, kHalf, glm::vec3(1));
 }
 void StarAtlasRewardSubUI::CardRewardItem::OnCardBackClick() {

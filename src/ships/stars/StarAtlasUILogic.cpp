@@ -33,7 +33,8 @@ void StarAtlasUILogic::LoadResource() {
   Screen::LoadResource();
   const auto maps = EveryStarMap();
   mStarAtlasTabItemList.Fill(maps.size(), [&](StarAtlasTabItem& cell, int i) {
-    cell.id = std::uint32_t(maps[i]->id), cell.mLblName->text = maps[i]->starAtlasNameTab;
+    cell.id = std::uint32_t(maps[i]->id);
+    cell.mLblName->text = maps[i]->starAtlasNameTab;
   });
   for (int i = 0; i < 4; ++i) mSuits[i]->suit = i + 1;
   auto& listener = EventListener::Get(*mPnlStarsMapBG);
@@ -47,12 +48,14 @@ void StarAtlasUILogic::ShowUI(const Any& param) {
   if (asked) mNextStarAtlasId = std::uint32_t(*asked);
   if (!mNextStarAtlasId && !maps.empty()) mNextStarAtlasId = std::uint32_t(maps.back()->id);
   if (!mNextStarAtlasId) return Close();
-  mPnlSuits->HideUI(), mPnlMapPropertyInfo->HideUI(), mPnlStarMapUpLevel->HideUI();
+  mPnlSuits->HideUI();
+  mPnlMapPropertyInfo->HideUI();
+  mPnlStarMapUpLevel->HideUI();
   Screen::ShowUI(param);
   mTabs->SetRootActive(mOpenType == 0);
   mTabs->Show(StarTabs::StarMap);
   constexpr int kMusic = 122;
-  const auto music = GetMetaData<StdUiSound>(kMusic, false);
+  const auto music = FindMetaData<StdUiSound>(kMusic);
   if (mOpenType != 0 && music) GameQuality::ChangeAudioBGMMusic(music->sound);
   if (!GamePrefs::GetBoolValue(PrefsType_StarMapInlayAndPray, false)) {
     GamePrefs::SetBoolValue(PrefsType_StarMapInlayAndPray, true);
@@ -71,23 +74,27 @@ void StarAtlasUILogic::HideUI() {
 void StarAtlasUILogic::ReloadDatas() {
   EndChange();
   SetAllCurrency({ECurrencyType_Gold});
-  mPnlScardInfo->HideUI(), mPnlScardChange->HideUI();
+  mPnlScardInfo->HideUI();
+  mPnlScardChange->HideUI();
   SetStarAtlasInfo(mNextStarAtlasId);
 }
 
 void StarAtlasUILogic::SetStarAtlasInfo(std::uint32_t id) {
-  const auto map = GetMetaData<StdStarAtlas>(id, false);
+  const auto map = FindMetaData<StdStarAtlas>(id);
   if (!map) return;
   mStarAtlasId = id;
-  mLblTitle->text = map->starAtlasName, mLblMapDes->text = map->starMapDiscribe;
+  mLblTitle->text = map->starAtlasName;
+  mLblMapDes->text = map->starMapDiscribe;
   mTexMapFlag->path = PathManager::GetStarCardIconPath(map->starCardIcon);
   mSky->view = {map->starCardInlayAngle, -30};
-  mTwelveIcon->SetAngles({0, 0, map->starCardInlayAngle}), mScale->SetAngles({0, 0, -map->starCardInlayAngle});
+  mTwelveIcon->SetAngles({0, 0, map->starCardInlayAngle});
+  mScale->SetAngles({0, 0, -map->starCardInlayAngle});
   const int last = mStarAtlasTabItemList.Size() - 1;
   for (int i = 0; i <= last; ++i) {
     if (mStarAtlasTabItemList[i].id != id) continue;
     mStarAtlasTabItemList[i].mToggle->Set(true, false);
-    mBtnLeftMap.SetActive(i > 0), mBtnRightMap.SetActive(i < last);
+    mBtnLeftMap.SetActive(i > 0);
+    mBtnRightMap.SetActive(i < last);
   }
   for (const auto& button : mSuits) button->mCount->text = ToText(CountOfSuit(id, button->suit));
   SetMapLevel();
@@ -127,7 +134,8 @@ Routine StarAtlasUILogic::ShowMapNextMapTween(std::uint32_t id) {
     TweenRotation& tween = TweenRotation::Begin(*ring, 2 * kFade, {0, 0, from + by});
     tween.from = {0, 0, from};
   };
-  turn(mTwelveIcon, now->starCardInlayAngle, way + 720), turn(mScale, -now->starCardInlayAngle, -way - 720);
+  turn(mTwelveIcon, now->starCardInlayAngle, way + 720);
+  turn(mScale, -now->starCardInlayAngle, -way - 720);
   TweenAlpha::Begin(*mPnlStarsMapBG, kFade, 0);
   UISoundPlayer::PlayUISound(kTurns);
   co_await Seconds(kFade);
@@ -138,7 +146,8 @@ Routine StarAtlasUILogic::ShowMapNextMapTween(std::uint32_t id) {
 }
 void StarAtlasUILogic::EndChange() {
   if (!IsChanging()) return;
-  mChange->Stop(), mChange.reset();
+  mChange->Stop();
+  mChange.reset();
   for (const Node* node : {&mPnlStarsMapBG, &mTwelveIcon, &mScale})
     for (const auto& tween : (*node)->GetAll<Tweener>()) Destroy(Weak<Component>(&*tween));
   SetAlphaOf(*mPnlStarsMapBG, 1);
@@ -183,7 +192,10 @@ void StarAtlasUILogic::OnSidePanel() {
 }
 void StarAtlasUILogic::SuitButton::OnClick() {
   auto& screen = Owner<StarAtlasUILogic>();
-  if (!screen.IsChanging()) screen.mPnlMapPropertyInfo->HideUI(), screen.mPnlSuits->ShowUI(suit);
+  if (!screen.IsChanging()) {
+    screen.mPnlMapPropertyInfo->HideUI();
+    screen.mPnlSuits->ShowUI(suit);
+  }
 }
 void StarAtlasUILogic::OnBtnHelpClick() {
   ShowHelp("ID_StarMap_CardInlay_HelpContent", "ID_StarMap_CardInlay_HelpTiltle",
@@ -239,6 +251,7 @@ void StarAtlasUILogic::OnLock() {
 }
 void StarAtlasUILogic::OnLevel() {
   SetMapLevel();
-  mPnlScardChange->HideUI(), mPnlScardInfo->HideUI();
+  mPnlScardChange->HideUI();
+  mPnlScardInfo->HideUI();
   if (mPnlStarMapUpLevel->IsVisible()) mPnlStarMapUpLevel->ReloadDatas();
 }

@@ -17,7 +17,8 @@ const TemplateOf<StarMapPackageCardInfoUILogic> kTemplate{"StarMapPackageCardInf
 void StarMapPackageCardInfoUILogic::Show(const Ref<Card>& starCard) { ShowAim(starCard, nullptr); }
 void StarMapPackageCardInfoUILogic::ShowAim(const Ref<Card>& starCard, const Ref<Card>& starCardAim) {
   auto& screen = GetUI<StarMapPackageCardInfoUILogic>();
-  screen.mStarCard = starCard, screen.mStarCardAim = starCardAim;
+  screen.mStarCard = starCard;
+  screen.mStarCardAim = starCardAim;
   Open<StarMapPackageCardInfoUILogic>();
 }
 
@@ -55,7 +56,7 @@ void StarMapPackageCardInfoUILogic::ReloadDatas() {
   mAttribute->text = GameUtil::GetStarCardEntriesDes(*mStarCard);
   std::string extra;
   for (const std::string& line : GameUtil::GetStarCardRedLines(*mStarCard)) extra += line + "\n";
-  if (const auto map = GetMetaData<StdStarAtlas>(mStarCard->StarMapId, false))
+  if (const auto map = FindMetaData<StdStarAtlas>(mStarCard->StarMapId))
     extra += Format("\n[769bc2]{0}[-]", map->starAtlasName);
   mExtraAttribute->text = extra;
   mTurn = {};
@@ -65,16 +66,21 @@ void StarMapPackageCardInfoUILogic::ReloadDatas() {
 // The rise
 
 void StarMapPackageCardInfoUILogic::ShowPlain(bool isPlain) {
-  mInfo.SetActive(isPlain), mCardObj.SetActive(isPlain), mAim.SetActive(!isPlain), mFlash.SetActive(false);
+  mInfo.SetActive(isPlain);
+  mCardObj.SetActive(isPlain);
+  mAim.SetActive(!isPlain);
+  mFlash.SetActive(false);
 }
 // Two cards of the level before slide into one.
 Routine StarMapPackageCardInfoUILogic::PlayAim() {
   constexpr float kSeconds = 2, kWay = 300;
   constexpr int kRisen = 107;   // in StdUiSound
-  mCardAim1->Show(*mStarCardAim), mCardAim2->Show(*mStarCardAim);
+  mCardAim1->Show(*mStarCardAim);
+  mCardAim2->Show(*mStarCardAim);
   for (float time = 0; time < kSeconds; time += gClock.delta) {
     const float left = kWay * (1 - time / kSeconds);
-    mCardAim1->GetGameObject()->position.x = -left, mCardAim2->GetGameObject()->position.x = left;
+    mCardAim1->GetGameObject()->position.x = -left;
+    mCardAim2->GetGameObject()->position.x = left;
     co_await NextFrame();
   }
   mStarCardAim = nullptr;

@@ -33,7 +33,8 @@ void StarMapPackageUILogic::ShowUI(const Any& param) {
 }
 void StarMapPackageUILogic::HideUI() {
   Screen::HideUI();
-  mMainStarPlane.SetActive(false), mAuxiliaryStarPlane.SetActive(false);
+  mMainStarPlane.SetActive(false);
+  mAuxiliaryStarPlane.SetActive(false);
 }
 
 void StarMapPackageUILogic::ReloadDatas() {
@@ -91,7 +92,8 @@ void StarMapPackageUILogic::OnUpdateItem(StarMapPackageRewardItem& cell, int row
 // Filters
 
 void StarMapPackageUILogic::FiltersButton::Init(CardFilter::StarMapCard kind, int value, const std::string& text) {
-  sort = kind, param = value;
+  sort = kind;
+  param = value;
   if (!text.empty()) mText.Set(&Label::text, text);
 }
 void StarMapPackageUILogic::FiltersButton::OnFilters() {
@@ -142,7 +144,8 @@ void StarMapPackageUILogic::AddFilter(CardFilter::StarMapCard kind, int value) {
 }
 void StarMapPackageUILogic::ShowPlane(const Node& plane) {
   const bool opens = !plane.IsActive();
-  mMainStarPlane.SetActive(false), mAuxiliaryStarPlane.SetActive(false);
+  mMainStarPlane.SetActive(false);
+  mAuxiliaryStarPlane.SetActive(false);
   plane.SetActive(opens);
 }
 
@@ -201,7 +204,8 @@ void StarMapPackageUILogic::ChooseForMerging(int row) {
   }
   if (ChoiceNum() == 0) {
     mFilterTStarCardData = nullptr;
-    mFilter.Clear(), AddFilter(CardFilter::State, CardFilter::NotEquipped);
+    mFilter.Clear();
+    AddFilter(CardFilter::State, CardFilter::NotEquipped);
     mSearchInput->Set("", false);
     OnRefreshRewardItem(false);
   }
@@ -224,16 +228,20 @@ void StarMapPackageUILogic::RefreshSynthesisCurrency() {
 
 void StarMapPackageUILogic::Enter(Mode mode) {
   mMode = mode;
-  mDecomposeRecast.SetActive(mode == Looking), mDeChooseBG.SetActive(mode != Looking);
-  mAllChoose.SetActive(mode == Decomposing), mDecomposeChoose.SetActive(mode == Decomposing);
-  mRecastChoose.SetActive(mode == Recasting), mSynthesisChoose.SetActive(mode == Merging);
+  mDecomposeRecast.SetActive(mode == Looking);
+  mDeChooseBG.SetActive(mode != Looking);
+  mAllChoose.SetActive(mode == Decomposing);
+  mDecomposeChoose.SetActive(mode == Decomposing);
+  mRecastChoose.SetActive(mode == Recasting);
+  mSynthesisChoose.SetActive(mode == Merging);
   mSkip.SetActive(mode == Merging);
   mFilterTStarCardData = nullptr;
   RefreshSynthesisCurrency();
 }
 void StarMapPackageUILogic::OnCancel() {
   Enter(Looking);
-  mFilter.Clear(), mSearchInput->Set("", false);
+  mFilter.Clear();
+  mSearchInput->Set("", false);
   RefreshFilterToggleActive();
   OnRefreshRewardItem(true);
 }

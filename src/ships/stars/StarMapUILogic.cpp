@@ -32,8 +32,10 @@ void StarMapUILogic::LoadResource() {
     auto& one = *mConstellations.emplace_back(std::make_unique<Constellation>());
     one.Bind(*this, &NewUIObjectInstance(mMember));
     one.map = &*map;
-    one.mOutline->path = map->constellationOutline, one.mLien->path = map->constellationLien;
-    one.mStar->path = map->constellationStar, one.mName->text = map->starAtlasName;
+    one.mOutline->path = map->constellationOutline;
+    one.mLien->path = map->constellationLien;
+    one.mStar->path = map->constellationStar;
+    one.mName->text = map->starAtlasName;
   }
   auto& listener = EventListener::Get(mSkybox.Object());
   listener.onDrag += {this, &StarMapUILogic::OnDrag};
@@ -48,7 +50,7 @@ void StarMapUILogic::ShowUI(const Any& param) {
   mTarget = nullptr;
   if (IsShowUIRestored()) return ShowSky();
   constexpr int kMusic = 122;
-  if (const auto music = GetMetaData<StdUiSound>(kMusic, false); music && !std::exchange(mHasMusic, true))
+  if (const auto music = FindMetaData<StdUiSound>(kMusic); music && !std::exchange(mHasMusic, true))
     GameQuality::ChangeAudioBGMMusic(music->sound);
   if (Datas<StarMaps>().StarMapCardInfo.Count() == 0) SendServerStarMapPackageInfo();
   mIsQuick = bool(param);
@@ -95,7 +97,8 @@ void StarMapUILogic::ShowSky() {
     if (!seen) continue;
     one->GetGameObject()->position = {seen->x, seen->y, 0};
     one->GetGameObject()->scale = glm::vec3(std::min(kLargest, 1 / one->nearness));
-    one->mLien.SetActive(IsInView(*one)), one->mOutline.SetActive(IsInView(*one));
+    one->mLien.SetActive(IsInView(*one));
+    one->mOutline.SetActive(IsInView(*one));
   }
   ShowGuide();
 }
@@ -115,7 +118,10 @@ StarMapUILogic::Constellation* StarMapUILogic::ConstellationAt(glm::vec2 point) 
   float least = kReach;
   for (const auto& one : mConstellations) {
     const float distance = glm::distance(glm::vec2(one->GetGameObject()->position), point);
-    if (one->GetGameObject()->IsActive() && distance < least) nearest = one.get(), least = distance;
+    if (one->GetGameObject()->IsActive() && distance < least) {
+      nearest = one.get();
+      least = distance;
+    }
   }
   return nearest;
 }
@@ -125,7 +131,8 @@ void StarMapUILogic::OnTap() {
   if (!target) return;
   constexpr int kChosen = 121;   // in StdUiSound
   UISoundPlayer::PlayUISound(kChosen);
-  mIsGuide = false, mSwipeGuide.SetActive(false);
+  mIsGuide = false;
+  mSwipeGuide.SetActive(false);
   mTarget = target;
   mMoving = FlyTo(*target);
 }
@@ -145,7 +152,8 @@ void StarMapUILogic::ShowGuide() {
 // From the harbour's horizon up to the stars
 Routine StarMapUILogic::StartPlayAnimation() {
   constexpr float kDegreesASecond = 40;
-  m3dImage.SetActive(false), mSwipeGuide.SetActive(false);
+  m3dImage.SetActive(false);
+  mSwipeGuide.SetActive(false);
   mView.pitch = -5;
   while (mView.pitch > kPitch + 0.5f) {
     ShowSky();
@@ -153,7 +161,8 @@ Routine StarMapUILogic::StartPlayAnimation() {
     mView.pitch -= kDegreesASecond * gClock.delta;
   }
   mView.pitch = kPitch;
-  m3dImage.SetActive(true), mSwipeGuide.SetActive(mIsGuide);
+  m3dImage.SetActive(true);
+  mSwipeGuide.SetActive(mIsGuide);
   ShowSky();
 }
 

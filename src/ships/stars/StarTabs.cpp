@@ -10,7 +10,10 @@ void StarTabs::Show(Tab current) {
   for (int i = 0; i < int(std::size(tabs)); ++i) (*tabs[i])->normalSprite = i == current ? "tabOn" : "tab";
   ShowNews();
 }
-void StarTabs::ShowOnlyMap() { mPray.SetActive(false), mPackage.SetActive(false); }
+void StarTabs::ShowOnlyMap() {
+  mPray.SetActive(false);
+  mPackage.SetActive(false);
+}
 void StarTabs::ShowNews() { mRedPoint.SetActive(!Datas<StarMaps>().NewCardSign.empty()); }
 
 void StarTabs::OnStarMap() { GetUI<StarMapUILogic>().OnSelected(StarMap); }

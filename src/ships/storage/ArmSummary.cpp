@@ -9,14 +9,17 @@ static std::string LevelText(int level) { return Localise("ID_Rank_Level") + ToT
 
 void ArmSummary::Show(const ArmFacts& facts) {
   constexpr int kLastLevel = 10;
-  mItemName->text = facts.name, mItemName->color = facts.colour;
+  mItemName->text = facts.name;
+  mItemName->color = facts.colour;
   mItemDesc->text = facts.about;
   mWeaponTypeName->text = facts.kind;
   mItemIcon->path = PathManager::GetItemIconPath(facts.icon);
   mItemStage->spriteName = facts.frame;
   mLevelStar->spriteName = facts.stars;
-  mItemRank->spriteName = facts.rank, mMaxRank->spriteName = facts.lastRank;
-  mWeaponLv->text = LevelText(facts.level), mMaxLV->text = LevelText(kLastLevel);
+  mItemRank->spriteName = facts.rank;
+  mMaxRank->spriteName = facts.lastRank;
+  mWeaponLv->text = LevelText(facts.level);
+  mMaxLV->text = LevelText(kLastLevel);
   mSuitShip->spriteName = PlayerShipHelper::GetShipType(facts.shipType);
   mWeaponOwner->text = ToText(facts.owned);
 }

@@ -37,7 +37,8 @@ void CannonBallExchangeDialog::LoadResource() {
 }
 
 void CannonBallExchangeDialog::ShowUI(const Any& Param) {
-  mTargetBallId = 0, mCount = 1;
+  mTargetBallId = 0;
+  mCount = 1;
   CalcExchangeType();
   Screen::ShowUI(Param);
   mBallTypeNode.SetActive(false);

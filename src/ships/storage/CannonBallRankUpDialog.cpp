@@ -16,7 +16,8 @@ const TemplateOf<CannonBallRankUpDialog> kTemplate{"CallonBallRankUpDialog"};
 CannonBallRankUpDialog::CannonBallRankUpDialog() = default;
 
 void CannonBallRankUpDialog::SetBallId(std::uint32_t ballId) {
-  mBallId = ballId, mCount = 1;
+  mBallId = ballId;
+  mCount = 1;
   if (IsVisible()) ReloadRankUpCount();
 }
 
@@ -39,7 +40,8 @@ void CannonBallRankUpDialog::OnClose() {
 }
 
 void CannonBallRankUpDialog::OnType() {
-  mBallId = 0, mCount = 1;
+  mBallId = 0;
+  mCount = 1;
   ReloadDatas();
 }
 

@@ -45,6 +45,7 @@ void GainCell::ReloadNeeded(const CostItem& item) {
 
 void GainCell::ShowMark(const char* key) {
   SetThingActive(false);
-  mStar.SetActive(false), mExpSprite.SetActive(false);
+  mStar.SetActive(false);
+  mExpSprite.SetActive(false);
   mMarkLabel.Set(&Label::text, Localise(key));
 }

@@ -43,7 +43,9 @@ static WeaponType KindOf(const AWeapon& weapon) {
 }
 
 void StorageBreakUILogic::ShowUI(const Any& Param) {
-  mWeaponIds.clear(), mSelected.clear(), mStars.clear();
+  mWeaponIds.clear();
+  mSelected.clear();
+  mStars.clear();
   StorageTab::ShowUI(Param);
 }
 
@@ -52,8 +54,11 @@ void StorageBreakUILogic::ReloadDatas() {
   const auto weapons = Where(Datas<Weapons>().GetWeaponListByType(0),
                              [this](const Ref<AWeapon>& weapon) { return IsFiltered(KindOf(*weapon)); });
   const List<std::uint32_t> ids = SortedWeaponIds(weapons);
-  if (ids.size() != mWeaponIds.size() || !std::is_permutation(ids.begin(), ids.end(), mWeaponIds.begin()))
-    mWeaponIds = ids, mSelected.clear(), mStars.clear();
+  if (ids.size() != mWeaponIds.size() || !std::is_permutation(ids.begin(), ids.end(), mWeaponIds.begin())) {
+    mWeaponIds = ids;
+    mSelected.clear();
+    mStars.clear();
+  }
   mSkinMoney->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Skin));
   ShowSearchTips(mWeaponIds.empty());
   ShowSelected();

@@ -23,7 +23,8 @@ void StorageComposeDialogUILoigc::LoadResource() {
 }
 
 void StorageComposeDialogUILoigc::Show(const Row<StdItemCompose>& recipe) {
-  mData = recipe, mStuff = GetMetaData<StdItem_Stuff>(recipe->Target_id);
+  mData = recipe;
+  mStuff = GetMetaData<StdItem_Stuff>(recipe->Target_id);
   mShutUntil = 0;
   if (!mStuff) return;
   LoadResource();
@@ -45,7 +46,8 @@ void StorageComposeDialogUILoigc::ShowTarget() {
   mWeaponLevelStar->spriteName = PlayerShipHelper::GetHugeStar(mStuff->warshiporweapon_star);
   mWeaponLevelStar.SetActive(mStuff->warshiporweapon_star != 0);
   mJunGangLVStar->spriteName = PlayerShipHelper::GetShipStar(mData->level);
-  mJunGangLVStar.SetActive(mData->level > 0), mJunGangLvLabel.SetActive(mData->level > 0);
+  mJunGangLVStar.SetActive(mData->level > 0);
+  mJunGangLvLabel.SetActive(mData->level > 0);
   const bool isKnown = HeldIngredients().GetItemCount(mStuff->id) > 0;
   mHaveLabel->text = isKnown ? Localise("ID_StorageCompose_SL") + ":" : "";
   mItemCounter->text = isKnown ? ToText(mData->Target_nNum) : "";
@@ -92,7 +94,8 @@ void StorageComposeDialogUILoigc::ComposeItemCell::ReloadDataMoney(int type, int
   ShowNeed(held, needed, GameUtil::FormatNumberString(held));
   mName->text = GameUtil::GetCurrencyText(type);
   mBg->spriteName = GameUtil::GetGoodsQuality(1, true);
-  mStar.SetActive(false), mExpSprite.SetActive(false);
+  mStar.SetActive(false);
+  mExpSprite.SetActive(false);
 }
 
 // Crew members look like the item that hires them.

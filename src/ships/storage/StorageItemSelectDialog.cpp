@@ -29,7 +29,10 @@ void StorageItemSelectDialog::Show(int selectId, int boxId, int count) {
   List<Choice> choices;
   for (std::size_t i = 0; i < ids.size() && ids[i] > 0 && counts[i] > 0; ++i)
     choices.push_back({std::uint32_t(ids[i]), std::uint32_t(counts[i])});
-  mGoodId = boxId, mCount = count, mPaintBox = Row<StdPaintingShopBox>(), mCanClaim = true;
+  mGoodId = boxId;
+  mCount = count;
+  mPaintBox = Row<StdPaintingShopBox>();
+  mCanClaim = true;
   Show(choices, row->num);
 }
 
@@ -39,14 +42,17 @@ static List<Row<StdPaintingShopGift>> GiftsOf(const StdPaintingShopBox& box) {
 void StorageItemSelectDialog::Show(const Row<StdPaintingShopBox>& box, bool isPreLook) {
   List<Choice> choices;
   for (const auto& gift : GiftsOf(*box)) choices.push_back({std::uint32_t(gift->ItemID), std::uint32_t(gift->ItemNum)});
-  mPaintBox = box, mCanClaim = !isPreLook;
+  mPaintBox = box;
+  mCanClaim = !isPreLook;
   Show(choices, 1);
 }
 
 // A part of another screen shows itself; a screen of its own is shown by the interface.
 void StorageItemSelectDialog::Show(const List<Choice>& choices, int most) {
-  mChoices = choices, mSelectMax = most;
-  mTicked.clear(), mIsAsked = false;
+  mChoices = choices;
+  mSelectMax = most;
+  mTicked.clear();
+  mIsAsked = false;
   if (mOwner || IsVisible()) ShowUI();
 }
 

@@ -29,7 +29,10 @@ StorageTab::~StorageTab() = default;
 
 void StorageTab::ShowUI(const Any& Param) {
   if (!IsInitUI()) LoadResource();
-  if (mSearchInput) mSearchInput->Set("", false), Datas<Storage>().StrogeSearchString.clear();
+  if (mSearchInput) {
+    mSearchInput->Set("", false);
+    Datas<Storage>().StrogeSearchString.clear();
+  }
   TabPage::ShowUI(Param);
 }
 void StorageTab::HideUI() {

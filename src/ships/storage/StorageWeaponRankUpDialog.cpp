@@ -22,9 +22,12 @@ void StorageWeaponRankUpDialog::ShowWeaponRankDialog(std::uint32_t weaponId) {
 
 void StorageWeaponRankUpDialog::ShowUI(const Any& Param) {
   LoadResource();
-  mShutUntil = 0, mSoundId = 0, isOneKeyRankUp = false;
+  mShutUntil = 0;
+  mSoundId = 0;
+  isOneKeyRankUp = false;
   mTarget->Reset();
-  mRaised.SetActive(false), mRaisedFar.SetActive(false);
+  mRaised.SetActive(false);
+  mRaisedFar.SetActive(false);
   mCost->StopAnimation();
   Screen::ShowUI(Param);
 }
@@ -72,7 +75,6 @@ void StorageWeaponRankUpDialog::OnClickDetail() {
 void StorageWeaponRankUpDialog::OnClickUpStar() { ShowWeaponUpStar(mWeaponId); }
 
 void StorageWeaponRankUpDialog::OnChange() { Weapon() ? ReloadDatas() : Close(); }
-
 
 // A new rank is told twice: as a rank, and as its first level.
 void StorageWeaponRankUpDialog::OnRaised() {

@@ -62,7 +62,8 @@ int StorageItemDialog::Start() const { return Stuff().item_type == EItemType_Cur
 void StorageItemDialog::ReloadDatas() {
   StoredItemDialog::ReloadDatas();
   mPreviewBtn.SetActive(GameUtil::GetTipsShowType(Stuff().id) != 0);
-  mCanOpenLabel.SetActive(NeedsKey(Stuff())), mCanOpenCount.SetActive(NeedsKey(Stuff()));
+  mCanOpenLabel.SetActive(NeedsKey(Stuff()));
+  mCanOpenCount.SetActive(NeedsKey(Stuff()));
   mCanOpenCount->text = ToText(CountByKeys(Stuff(), *mItemInfo));
   mCount.SetActive(Stuff().item_type != EItemType_Condition);   // they are opened one by one
   ShowCondition();

@@ -34,7 +34,7 @@ StorgaeViceEquipUILogic::StorgaeViceEquipUILogic()
                   {"Filter_BianPinJi_Button", 4}}) {}
 
 static Row<StdExtraPart> RowOf(const PROTO_EXTRAPART::ExtraPartUnit& part) {
-  return GetMetaData<StdExtraPart>(int(part.stdpartid), false);
+  return FindMetaData<StdExtraPart>(int(part.stdpartid));
 }
 
 // Those that the rules don't know come last.
@@ -59,14 +59,17 @@ void StorgaeViceEquipUILogic::StorageViceEquipItem::UpdateItem(const Unit& part)
   mWeaponRank->spriteName = GameUtil::GetWeaponRankSprite(rank, 1);
   mStageStar->spriteName = PlayerShipHelper::GetShipStar(row ? row->level : 0);
   mWeaponStage->spriteName = PlayerShipHelper::GetShipRank(rank);
-  mShipType.SetActive(false), mSlotGrid.SetActive(false);
+  mShipType.SetActive(false);
+  mSlotGrid.SetActive(false);
 }
 void StorgaeViceEquipUILogic::StorageViceEquipItem::OnClick() { Open<StorageViceEquipDialog>().ShowPart(mPartId); }
 
 void PartSummary::Show(const PROTO_EXTRAPART::ExtraPartUnit& part) {
   const auto row = RowOf(part);
   const int rank = int(part.rank);
-  mLevel.SetActive(false), mMaxLevel.SetActive(false), mShipType.SetActive(false);
+  mLevel.SetActive(false);
+  mMaxLevel.SetActive(false);
+  mShipType.SetActive(false);
   if (!row) return ArmSummary::Show({.name = Localise("ID_Data_Error"), .about = Localise("ID_Data_Error")});
   ArmSummary::Show({.name = ToText(row->name),
                     .about = GameUtil::GetUnitsDesc(row),

@@ -26,7 +26,8 @@ List<std::uint32_t> SortedWeaponIds(const List<Ref<AWeapon>>& weapons) {
 }
 
 static bool HaveSame(List<std::uint32_t> a, List<std::uint32_t> b) {
-  std::sort(a.begin(), a.end()), std::sort(b.begin(), b.end());
+  std::sort(a.begin(), a.end());
+  std::sort(b.begin(), b.end());
   return a == b;
 }
 

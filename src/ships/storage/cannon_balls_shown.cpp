@@ -85,7 +85,8 @@ void CannonBallCell::Clear() {
 void CannonBallCell::Show(int ballId, const std::string& count) {
   const auto ball = GetMetaData<StdCannonBall>(ballId);
   const auto item = ball ? GetMetaData<StdItem_Stuff>(ball->ItemID) : Row<StdItem_Stuff>();
-  mBallId = ballId, mItemId = item ? item->id : 0;
+  mBallId = ballId;
+  mItemId = item ? item->id : 0;
   if (!item) return Clear();
   const bool isExperience = GameUtil::ItemIsExpMember(*item);
   mBg->spriteName = GameUtil::GetGoodsQuality(item->item_quality, true);

@@ -30,7 +30,8 @@ void StorageItemItem::UpdateItem(const Ref<PROTO_ITEM::TCltItemInfo>& item) {
   if (GameUtil::ItemIsExpMember(row)) mStar.SetActive(false);
   mLockSprite.SetActive(row.item_type == EItemType_Condition && !WhyLocked(row, *item).empty());
   mRedPoint.SetActive(HadBetterUse(row));
-  mCanOpenLabel.SetActive(NeedsKey(row)), mCanOpenCount.SetActive(NeedsKey(row));
+  mCanOpenLabel.SetActive(NeedsKey(row));
+  mCanOpenCount.SetActive(NeedsKey(row));
   mCanOpenCount.Set(&Label::text, ToText(CountByKeys(row, *item)));
   mSpecialTips.Set(&Label::text, item->DueTime ? "" : ToText(row.tips_special));
   UpdateDueTime();

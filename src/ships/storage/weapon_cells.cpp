@@ -30,7 +30,10 @@ void ShowSlots(GUIGrid<WeaponSlotStateCell>& grid, const AWeapon& weapon) {
   grid.Fill(count, [&](WeaponSlotStateCell& cell, int) { cell.ReloadData(weapon.Weapon); });
 }
 
-void SlotCell::Init() { mOpened.SetActive(false), mReplaced.SetActive(false); }
+void SlotCell::Init() {
+  mOpened.SetActive(false);
+  mReplaced.SetActive(false);
+}
 
 void SlotCell::ReloadData(const Ref<AWeapon::Record>& weapon) {
   mWeaponData = weapon;
@@ -44,7 +47,9 @@ void SlotCell::ReloadData(const Ref<AWeapon::Record>& weapon) {
   mBg->path = ball ? PathManager::GetItemIconPath(ball->Background) : "";
   mIcon->path = item ? GameUtil::GetItemTexture2DPath(*item) : "";
   ShowProperties(mPropertysGrid, ball);
-  mLockIcon.SetActive(false), mAddIcon.SetActive(false), mUnLockTips.SetActive(false);
+  mLockIcon.SetActive(false);
+  mAddIcon.SetActive(false);
+  mUnLockTips.SetActive(false);
   if (ballId == 0) ShowEmpty();
 }
 void SlotCell::ShowEmpty() {
@@ -91,7 +96,8 @@ void WeaponBuffItem::InitWeaponBuff(const WeaponBuff& buff, std::uint32_t weapon
   mBuffIcon->color = isLocked ? Colour4{0, 0, 0, 1} : Colour4{};
   mBuffDesc->text = isThere ? buff.MBuffDesc + " " + buff.MBuffAtt : "";
   mBuffDesc->color = isLocked ? Colour4{0.5f, 0.5f, 0.5f, 1} : Colour4{};
-  mLockLV.SetActive(isLocked), mNew.SetActive(false);
+  mLockLV.SetActive(isLocked);
+  mNew.SetActive(false);
   mLockLV->spriteName = GameUtil::GetWeaponRankSprite(buff.MBuffUnlockId, 1);
 }
 
@@ -113,7 +119,8 @@ void WeaponRefitProperties::Show(const AWeapon& weapon) {
   mScore.Set(&Label::text, Localise("ID_StdWeaponChange_Score", ScoreOfRefit(weapon)));
   mPropertys.Fill(properties.size(), [&](PropertyCell& cell, int i) {
     const RefitLine line = RefitLineOf(*properties[i]);
-    cell.mName->text = line.name, cell.mValue->text = line.value;
+    cell.mName->text = line.name;
+    cell.mValue->text = line.value;
   });
 }
 
@@ -138,8 +145,11 @@ void ShowWeaponTip(const Ref<AWeapon>& weapon, SceneObject& pressed) {
   const auto row = weapon->GetStdWeapon();
   if (!row) return;
   TipData tip;
-  tip.Tex = PathManager::GetItemIconPath(row->icon_id), tip.mType = Tip_Auto, tip.mSize = 120;
-  tip.Name = row->name, tip.Star = row->weapon_star;
+  tip.Tex = PathManager::GetItemIconPath(row->icon_id);
+  tip.mType = Tip_Auto;
+  tip.mSize = 120;
+  tip.Name = row->name;
+  tip.Star = row->weapon_star;
   tip.Desc = Format("{0}\n{1}", Localise("ID_Rank_And_Level", weapon->Rank(), weapon->Level()),
                     GameUtil::GetWeaponDesc(weapon));
   ShowTip(tip, &pressed);

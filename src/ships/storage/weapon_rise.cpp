@@ -30,12 +30,14 @@ void WeaponRankChoice::Await(const AWeapon& weapon) {
 }
 void WeaponRankChoice::Choose(std::uint32_t rank) {
   mRank = rank;
-  mButton->SetText(rank > mMost ? Localise("ID_Weapon_MaxRankLevel1")
-                                            : Localise("ID_WeaponRankUp_Level", rank));
+  mButton->SetText(rank > mMost ? Localise("ID_Weapon_MaxRankLevel1") : Localise("ID_WeaponRankUp_Level", rank));
   CloseList();
   onChoose();
 }
-void WeaponRankChoice::SetListActive(bool active) { mOptions.SetActive(active), mMask.SetActive(active); }
+void WeaponRankChoice::SetListActive(bool active) {
+  mOptions.SetActive(active);
+  mMask.SetActive(active);
+}
 
 void WeaponRankChoice::OnClickOneKeyLevelOptionButton() {
   if (mLeast > mMost) return ShowToast(Localise("ID_Weapon_MaxRankLevel"));
@@ -84,15 +86,25 @@ void WeaponStepCost::OnPressMaterial(SceneObject& pressed, bool isPressed) {
 }
 void WeaponStepCost::PlayAnimation() {
   StopAnimation();
-  mMoneyUsed.SetActive(true), mMaterialUsed.SetActive(true);
+  mMoneyUsed.SetActive(true);
+  mMaterialUsed.SetActive(true);
 }
-void WeaponStepCost::StopAnimation() { mMoneyUsed.SetActive(false), mMaterialUsed.SetActive(false); }
+void WeaponStepCost::StopAnimation() {
+  mMoneyUsed.SetActive(false);
+  mMaterialUsed.SetActive(false);
+}
 
 static bool CanPayStep(const AWeapon& weapon) {
   const Cost cost = CostOfWeaponStep(weapon);
-  if (!cost.HasItems()) return ShowToast(Localise("ID_Error_ItemStuffLack")), false;
+  if (!cost.HasItems()) {
+    ShowToast(Localise("ID_Error_ItemStuffLack"));
+    return false;
+  }
   const bool isGold = cost.currency == WARSHIP::ECurrencyType_Gold;
-  if (!cost.HasMoney()) return ShowToast(Localise(isGold ? "ID_Error_GoldLack" : "ID_Error_DiamondLack")), false;
+  if (!cost.HasMoney()) {
+    ShowToast(Localise(isGold ? "ID_Error_GoldLack" : "ID_Error_DiamondLack"));
+    return false;
+  }
   return true;
 }
 bool AskToRaise(const AWeapon& weapon, std::uint32_t rank) {
@@ -106,7 +118,9 @@ const TemplateOf<StorageWeaponOneKeyRankUpExpendDialog> kTemplate{"StorageFrameS
 
 void StorageWeaponOneKeyRankUpExpendDialog::ShowRankUpExpendDialog(std::uint32_t weaponId, const List<CostItem>& costs,
                                                                    std::uint32_t rank) {
-  mWeaponId = weaponId, mExpendItemList = costs, mRankUpLevel = rank;
+  mWeaponId = weaponId;
+  mExpendItemList = costs;
+  mRankUpLevel = rank;
   if (IsVisible()) ReloadDatas();
 }
 

@@ -65,12 +65,14 @@ void ResearchShipItem::ShowHints(const StdWarship& row, bool isLocked) {
   const HaveType kind = HowToGet(row);
   const int rank = Datas<Player>().MilitaryRank();
   const bool isNew = kind == Researched && !isOwned && rank == row.Roleinfo;
-  mHave.SetActive(isOwned), mNew.SetActive(isNew);
+  mHave.SetActive(isOwned);
+  mNew.SetActive(isNew);
   mCommonOb.SetActive(isOwned && ShipAdvancement::JudgeShipIsNotStageUp(*mShipData));
   mPromoteStatus.SetActive(ShipAdvancement::CanPromoteSixShip(*mShipData));
   mCanDevelop.SetActive(CanBeResearched(*mShipData));
-  mLock.SetActive(isLocked), mCanDoLock.SetActive(isLocked);
-  const auto needed = isLocked ? GetMetaData<StdRoleRank>(row.Roleinfo, false) : Row<StdRoleRank>();
+  mLock.SetActive(isLocked);
+  mCanDoLock.SetActive(isLocked);
+  const auto needed = isLocked ? FindMetaData<StdRoleRank>(row.Roleinfo) : Row<StdRoleRank>();
   mCanDoLockLabel->text = needed ? Localise("ID_ShipDoLockByLevel1", ToText(needed->rankname)) : "";
   const Cost price(ShipResearchUtil::GetWarshipStdExpend(row, 0));
   mGoldOb.SetActive(kind == Bought && !isOwned);

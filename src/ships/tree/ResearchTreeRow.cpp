@@ -47,7 +47,7 @@ static std::string BonusesOf(const StdShipCollect& group) {
   for (const auto& [property, value] : {std::pair(group.propid1, ToText(group.propshow1)),
                                         {group.propid2, ToText(group.propshow2)},
                                         {group.propid3, ToText(group.propshow3)}})
-    if (const auto row = value.empty() ? Row<StdPropShow>() : GetMetaData<StdPropShow>(property, false))
+    if (const auto row = value.empty() ? Row<StdPropShow>() : FindMetaData<StdPropShow>(property))
       bonuses.push_back(ToText(row->Name) + " " + value);
   return Enumerate(bonuses);
 }
@@ -61,7 +61,8 @@ void ResearchShipGroupTitleItem::InitData(const List<Ref<AWarship>>& ships, cons
   mShipGroupIcon->spriteName = group->icon;
   mShipGroupIcon->color = isCompleted ? Colour4() : Colour4{0.5f, 0.5f, 0.5f, 1};
   GameUtil::CreateParticle(mShipGroupIcon, isCompleted && group->effectName != "0" ? group->effectName : "");
-  mNameLabel->text = ToText(group->name), mDisLabel->text = BonusesOf(*group);
+  mNameLabel->text = ToText(group->name);
+  mDisLabel->text = BonusesOf(*group);
   const auto owned = std::count_if(ships.begin(), ships.end(), [](auto& ship) { return ship->Rank() != 0; });
   mNumLabel->text = Format("{0}/{1}", owned, ships.size());
   TurnArrow(mShouQi, isOpen);

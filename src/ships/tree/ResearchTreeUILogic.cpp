@@ -68,16 +68,20 @@ void ResearchTreeUILogic::HideUI() {
 
 void ResearchTreeUILogic::OnClose() {
   if (GetSubTopUI()) return GetSubTopUI()->OnClose();
-  mFilter.ownership = ShaiXuan::All, mFilter.stars = 0;
+  mFilter.ownership = ShaiXuan::All;
+  mFilter.stars = 0;
   Close();
 }
 
 void ResearchTreeUILogic::JumpPromote() {
-  if (IsInitUI() && !mFilter.isPromote) mPromoteButton->Set(true, false), OnClickPromoteButton();
+  if (IsInitUI() && !mFilter.isPromote) {
+    mPromoteButton->Set(true, false);
+    OnClickPromoteButton();
+  }
 }
 
 void ResearchTreeUILogic::ReloadDatas() {
-  const auto least = GetMetaData<StdGlobalVariables>(Variable::ShipGroupsLevel, false);
+  const auto least = FindMetaData<StdGlobalVariables>(Variable::ShipGroupsLevel);
   const auto& role = Datas<Player>().PlayerInfo;
   if (least && role) mTabs[Groups]->SetRootActive(int(role->Level) >= least->type_int);
   Draw();
@@ -132,10 +136,16 @@ void ResearchTreeUILogic::SelectTab(int tab) {
   if (isLater && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionActive(FunctionSwitch::CarrierResearch))
     ShowToast(Localise("ID_WorkNotPublic"));
   else if (tab != mTab) {
-    if (tab == Groups) mOldTab = mTab, mFilter.isPromote = false;
+    if (tab == Groups) {
+      mOldTab = mTab;
+      mFilter.isPromote = false;
+    }
     mTab = tab;
   }
-  if (GetSubTopUI()) PopUIBase(), SetTreeActive(true);
+  if (GetSubTopUI()) {
+    PopUIBase();
+    SetTreeActive(true);
+  }
   Draw();
   mRows.Fill(mLines.size());
 }
@@ -184,8 +194,11 @@ void ResearchTreeUILogic::ShowCounters() {
   constexpr float kFull = 768;
   int all = 0, owned = 0, elite = 0;
   for (const Block& block : mBlocks)
-    for (const auto& ship : block.section.ships)
-      ++all, owned += ship->Rank() != 0, elite += ship->Warship->Elitewarship == 1;
+    for (const auto& ship : block.section.ships) {
+      ++all;
+      owned += ship->Rank() != 0;
+      elite += ship->Warship->Elitewarship == 1;
+    }
   mOwnedNum->text = Localise("ID_Owner_Counter", Format("{0}/{1}", owned, all));
   mEliteNum->text = Localise("ID_Owner_JingYingCounter", Format("{0}/{1}", elite, owned));
   mEliteNum.SetActive(!mFilter.isPromote && owned > 0);
@@ -193,7 +206,8 @@ void ResearchTreeUILogic::ShowCounters() {
     bar.SetActive(count > 0);
     if (count > 0) TweenWidth::Begin(bar.Object(), 0.3f, std::trunc(kFull * float(count) / float(all)));
   };
-  show(mOwnedBar, owned), show(mEliteBar, elite);
+  show(mOwnedBar, owned);
+  show(mEliteBar, elite);
   mNoShipBG.SetActive(all == 0);
 }
 
@@ -210,7 +224,8 @@ void ResearchTreeUILogic::ShowMarks() {
                              isMarked ? std::string("YRLA_fx_ui_ResearchTreeFrame_xuanding_") + kSixStars[i] : "");
   }
   mPromoteButton->Set(mFilter.isPromote, false);
-  mHelpButton.SetActive(mTab == Groups), mShaiXuanButton.SetActive(mTab != Groups);
+  mHelpButton.SetActive(mTab == Groups);
+  mShaiXuanButton.SetActive(mTab != Groups);
 }
 
 int ResearchTreeUILogic::KindOf(int row) {
@@ -242,7 +257,8 @@ void ResearchTreeUILogic::OnShipTitleItemClick(int row) {
 void ResearchTreeUILogic::FilterItem::Init(const std::string& text, int stars, bool isSelected) {
   mText->text = text;
   mText->color = isSelected ? ColourOf(202, 190, 91) : ColourOf(215, 230, 230);
-  mText.SetActive(stars == 0), mStarSprite.SetActive(stars != 0);
+  mText.SetActive(stars == 0);
+  mStarSprite.SetActive(stars != 0);
   mStarSprite->spriteName = GameUtil::GetUIBigStarLevelName(stars);
   mSelectSprite.SetActive(isSelected);
 }
@@ -250,11 +266,17 @@ void ResearchTreeUILogic::FillFilters() {
   constexpr const char* kOwnerships[]{"ID_ALL", "ID_Shop_Have", "ID_Ship_NotGet", "ID_Ship_CanTryDrive"};
   mShaiXuanPopList.Fill(std::size(kOwnerships), [&](FilterItem& item, int i) {
     item.Init(Localise(kOwnerships[i]), 0, int(mFilter.ownership) == i);
-    item.choose = [this, i] { mFilter.ownership = ShaiXuan(i), SelectTab(mTab); };
+    item.choose = [this, i] {
+      mFilter.ownership = ShaiXuan(i);
+      SelectTab(mTab);
+    };
   });
   mXingJiPopList.Fill(6, [&](FilterItem& item, int i) {
     item.Init(Localise("ID_ALL"), i, mFilter.stars == i);
-    item.choose = [this, i] { mFilter.stars = i, SelectTab(mTab); };
+    item.choose = [this, i] {
+      mFilter.stars = i;
+      SelectTab(mTab);
+    };
   });
   mStarFilter.SetActive(!mFilter.isPromote);
 }
@@ -264,7 +286,8 @@ void ResearchTreeUILogic::SetFilterShown(bool isShown) {
 }
 
 void ResearchTreeUILogic::SetTreeActive(bool isShown) {
-  mShipList.SetActive(isShown), mGetShipInfo.SetActive(isShown);
+  mShipList.SetActive(isShown);
+  mGetShipInfo.SetActive(isShown);
   ShowMarks();
 }
 void ResearchTreeUILogic::OnClickShipIntroduceButton() {

@@ -53,15 +53,20 @@ void ShipIntroduceUILogic::IntroduceItem::Init(const StdShipIntroduction& type) 
   const bool isOpen = type.open == 1, isReached = role && int(role->Level) >= type.unlock_star;
   const bool isUnlocked = isOpen && isReached;
   mShipName->text = ToText(type.ship_name);
-  mShipTitle->text = Localise(type.ship_location), mShipDesc->text = ToText(type.ship_describe);
+  mShipTitle->text = Localise(type.ship_location);
+  mShipDesc->text = ToText(type.ship_describe);
   if (type.id >= 1 && type.id < int(std::size(kTypes)))
     mShipTypeSprite->spriteName = GameUtil::GetUIShipType(kTypes[type.id], false);
   mShip->path = PathManager::GetShipIntroIconPath(type.picture);
 
-  mReach->Init(type.attack_distance, isUnlocked), mReach->mPropTitle->text = Localise("ID_ShipAttackDis");
-  mProtection->Init(type.protect, isUnlocked), mProtection->mPropTitle->text = Localise("ID_ShipProtect");
-  mManoeuvre->Init(type.maneuver, isUnlocked), mManoeuvre->mPropTitle->text = Localise("ID_ShipManauver");
-  mReach->mPropBg->color = ColourOf(76, 109, 204), mProtection->mPropBg->color = ColourOf(214, 141, 87);
+  mReach->Init(type.attack_distance, isUnlocked);
+  mReach->mPropTitle->text = Localise("ID_ShipAttackDis");
+  mProtection->Init(type.protect, isUnlocked);
+  mProtection->mPropTitle->text = Localise("ID_ShipProtect");
+  mManoeuvre->Init(type.maneuver, isUnlocked);
+  mManoeuvre->mPropTitle->text = Localise("ID_ShipManauver");
+  mReach->mPropBg->color = ColourOf(76, 109, 204);
+  mProtection->mPropBg->color = ColourOf(214, 141, 87);
   mManoeuvre->mPropBg->color = ColourOf(200, 67, 67);
 
   mShipHardItem.Fill(5, [&](ShipHardItem& step, int i) {
@@ -71,7 +76,8 @@ void ShipIntroduceUILogic::IntroduceItem::Init(const StdShipIntroduction& type) 
   });
   mLockObject.SetActive(isOpen && !isReached);
   mLockStarsItem.Fill(isReached ? 0 : type.unlock_star, [](Star&, int) {});
-  mHoldOn.SetActive(!isOpen), mHoldOnLabel.SetActive(!isOpen);
+  mHoldOn.SetActive(!isOpen);
+  mHoldOnLabel.SetActive(!isOpen);
 
   mShipTypeBase->scale = glm::vec3(0);
   TweenScale::Begin(*mShipTypeBase, 0.5f, glm::vec3(1)).method = Tweener::Method::BounceOut;

@@ -31,11 +31,13 @@ void CultivateAdvancedSubUILogic::ReloadDatas() {
   const bool canRise = !isLast && caption != "ID_Check" && !IsOnLoan(*ship);
   mStatus->Show(*ship);
   mGains->Show(*ship);
-  mWeapons.SetActive(!isLast && !isSix && mGains->OpensPlaces()), mSixStarGains.SetActive(!isLast && isSix),
-      mMax.SetActive(isLast);
+  mWeapons.SetActive(!isLast && !isSix && mGains->OpensPlaces());
+  mSixStarGains.SetActive(!isLast && isSix);
+  mMax.SetActive(isLast);
   if (isSix) mSixStarGains->Show(*ship, ShipResearchUtil::CostOfRank(*ship));
   ShowCosts(mCosts, isLast ? Cost() : ShipAdvancement::CostOfRise(*ship));
-  mButton.SetActive(canRise), mButton.SetText(Localise(caption));
+  mButton.SetActive(canRise);
+  mButton.SetText(Localise(caption));
   mGlow.SetActive(canRise && ShipAdvancement::CanRaise(*ship));
 }
 

@@ -31,11 +31,13 @@ void CultivateImprovementSubUILogic::ReloadDatas() {
     mParts[part]->UpdatePart(*ship, part, false);
     mParts[part]->mChosen->spriteName = part == mPart ? "gaiLiang_select" : "gaiLiang_unSelect";
   }
-  const auto row = GetMetaData<StdFightparts>(int(ship->StdWarshipID()) * 100 + mPart, false);
+  const auto row = FindMetaData<StdFightparts>(int(ship->StdWarshipID()) * 100 + mPart);
   mIcon->path = row ? PathManager::GetPartsIconPath(row->icon) : "";
   mName->text = NameOfPart(mPart, CanBeRemoulded(*ship, mPart));
-  mTags.SetActive(isSix), mFastAdd.SetActive(isRemould);
-  mRemouldChosen.SetActive(isRemould), mLevelUpChosen.SetActive(!isRemould);
+  mTags.SetActive(isSix);
+  mFastAdd.SetActive(isRemould);
+  mRemouldChosen.SetActive(isRemould);
+  mLevelUpChosen.SetActive(!isRemould);
   mButton.SetText(Localise(isRemould ? "ID_Remould" : "ID_RankUp"));
   ShowProperties(*ship, !isRemould);
 }

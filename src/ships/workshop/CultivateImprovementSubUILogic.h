@@ -19,8 +19,14 @@ class CultivateImprovementSubUILogic : public TabPage {
     int part = 0;
   };
   Ref<AWarship> Ship() const;
-  void SelectPart(int part) { mPart = part, ReloadDatas(); }
-  void ChooseTag(PartTagType tag) { mTag = tag, ReloadDatas(); }
+  void SelectPart(int part) {
+    mPart = part;
+    ReloadDatas();
+  }
+  void ChooseTag(PartTagType tag) {
+    mTag = tag;
+    ReloadDatas();
+  }
   void OnClickRemouldTag() { ChooseTag(PART_REMOULD); }
   void OnClickLevelUpTag() { ChooseTag(PART_LEVELUP); }
   void ShowProperties(AWarship& ship, bool withNext);

@@ -55,7 +55,8 @@ void CultivateInfoSubUILogic::ShowTools(const AWarship& ship) {
   using enum ShipCommand;
   const bool canDrive = IsOffered(TryDrive, ship);
   mLoadouts.SetActive(ship.Rank() > 0);
-  mTryDrive.SetActive(canDrive), mDrives.SetActive(canDrive);
+  mTryDrive.SetActive(canDrive);
+  mDrives.SetActive(canDrive);
   mDrives->text = Localise("ID_TryDrive_RemainTimes", Datas<Warships>().RemainDryDriveTime);
   mScoreRank->Show(ship, true);
 }

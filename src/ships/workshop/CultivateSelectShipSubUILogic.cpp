@@ -9,8 +9,13 @@ const TemplateOf<CultivateSelectShipSubUILogic> kTemplate{"Cultivate/CultivateSe
 
 void CultivateSelectShipSubUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  mFilter->onConfirmed = [this] { ListShips(), RefreshShipNum(); };
-  mFilter->Clear(), mFilter->HideUI(), mSearch->Set("", false);
+  mFilter->onConfirmed = [this] {
+    ListShips();
+    RefreshShipNum();
+  };
+  mFilter->Clear();
+  mFilter->HideUI();
+  mSearch->Set("", false);
   ListShips();
   RefreshShipNum();
 }

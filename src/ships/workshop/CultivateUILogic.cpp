@@ -34,8 +34,11 @@ void CultivateUILogic::Open(const Ref<AWarship>& ship, PageFun page, PageFunSeco
 Ref<AWarship> CultivateUILogic::PreviewShipData() const { return GetAwarShip(mShipId); }
 
 void CultivateUILogic::ShowUI(const Any& param) {
-  if (const auto* opened = param.TryGet<CultivateOpenData>())
-    mShipId = int(opened->Warship->StdWarshipID()), mPage = opened->PageFun, mSecond = opened->PageFunSecond;
+  if (const auto* opened = param.TryGet<CultivateOpenData>()) {
+    mShipId = int(opened->Warship->StdWarshipID());
+    mPage = opened->PageFun;
+    mSecond = opened->PageFunSecond;
+  }
   if (!PreviewShipData())
     if (const Ref<AWarship> chosen = Datas<Warships>().SelectPlayerShip()) mShipId = int(chosen->StdWarshipID());
   Screen::ShowUI(param);
@@ -69,10 +72,14 @@ void CultivateUILogic::PrefabFunBtn::Show(PageFun page) {
       "ID_Comparison_WarshipIncrease", "ID_Paint"};
   mPage = page;
   mName->text = Localise(names[int(page)]);
-  mIcon->spriteName = Format("icon{0}a", int(page) + 1), mChosenIcon->spriteName = Format("icon{0}b", int(page) + 1);
+  mIcon->spriteName = Format("icon{0}a", int(page) + 1);
+  mChosenIcon->spriteName = Format("icon{0}b", int(page) + 1);
   mRedPoint.SetActive(false);
 }
-void CultivateUILogic::PrefabFunBtn::Choose(bool isChosen) { mChosen.SetActive(isChosen), mOther.SetActive(!isChosen); }
+void CultivateUILogic::PrefabFunBtn::Choose(bool isChosen) {
+  mChosen.SetActive(isChosen);
+  mOther.SetActive(!isChosen);
+}
 void CultivateUILogic::PrefabFunBtn::OnClick() { Owner<CultivateUILogic>().ChangePageFun(mPage); }
 
 void CultivateUILogic::ShowTabs() {
@@ -88,7 +95,8 @@ static std::string NameOf(PageFun page, PageFunSecond second) {
 }
 void CultivateUILogic::ChangePageFun(PageFun page, PageFunSecond second) {
   if (!LoadSubUI(NameOf(page, second))) return;
-  mPage = page, mSecond = second;
+  mPage = page;
+  mSecond = second;
   ShowTabs();
 }
 
@@ -100,7 +108,8 @@ bool CultivateUILogic::LoadSubUI(const std::string& name) {
   if (!page) page = NewPage(*type, *mPagesPlace, this);
   PopAllUI();
   PushUIBase(page.get(), mShipId);
-  mHead.SetActive(true), mTabs.SetActive(true);
+  mHead.SetActive(true);
+  mTabs.SetActive(true);
   return true;
 }
 
@@ -108,7 +117,8 @@ bool CultivateUILogic::LoadSubUI(const std::string& name) {
 
 void CultivateUILogic::ShowOverPage(UIBase& screen, bool withHead, const Any& param) {
   PushUIBase(&screen, param);
-  mHead.SetActive(withHead), mTabs.SetActive(false);
+  mHead.SetActive(withHead);
+  mTabs.SetActive(false);
 }
 void CultivateUILogic::ClickSelectShip() { ShowOverPage(*mShipList, false); }
 void CultivateUILogic::ShowWeaponsFor(const WeaponPlace& place) { ShowOverPage(*mWeaponReplace, true, place); }
@@ -117,5 +127,6 @@ void CultivateUILogic::ShowPartsFor(const PartPlace& place) { ShowOverPage(*mPar
 void CultivateUILogic::OnClose() {
   if (mTabs.IsActive()) return Close();
   PopUIBase();
-  mHead.SetActive(true), mTabs.SetActive(true);
+  mHead.SetActive(true);
+  mTabs.SetActive(true);
 }

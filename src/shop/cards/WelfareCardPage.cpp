@@ -43,12 +43,14 @@ void WelfareCardPage::ReloadDatas() {
   Datas<Cards>().*mKind.isNew = false;
   const auto card = Card();
   const auto product = Datas<Recharge>().*mKind.product;
-  mBuyButton.SetActive(bool(card)), mOffer.SetActive(bool(card));
+  mBuyButton.SetActive(bool(card));
+  mOffer.SetActive(bool(card));
   if (!card) return;
   const bool isHeld = card->Remain != 0;
   List<CostItem> atOnce = ItemsOf(card->TimelyReward);
   if (!isHeld && product && product->Diamond) atOnce.push_back({kSuperDiamonds, int(product->Diamond)});
-  ShowPrizes(mAtOnce, atOnce), ShowPrizes(mDaily, ItemsOf(card->Items));
+  ShowPrizes(mAtOnce, atOnce);
+  ShowPrizes(mDaily, ItemsOf(card->Items));
   Shine(mAtOnce, *card);
   mOffer.SetActive(!isHeld);
   mBuyButton->isEnabled = !isHeld || card->CanGet;
@@ -66,14 +68,14 @@ void WelfareCardPage::OnClickBuyButton() {
 void WelfareNewWelfare::ReloadDatas() {
   constexpr int kNewCaptains = 4;
   WelfareCardPage::ReloadDatas();
-  const auto row = GetMetaData<StdCardReward>(kNewCaptains, false);
+  const auto row = FindMetaData<StdCardReward>(kNewCaptains);
   mMedal->text = row && row->attribute > 0 ? Localise("ID_StdCardReward_MembersBonus", row->attribute) : "";
 }
 
 void WelfareMemberCard::ReloadDatas() {
   constexpr int kMembers = 5;
   WelfareCardPage::ReloadDatas();
-  const auto row = GetMetaData<StdCardReward>(kMembers, false);
+  const auto row = FindMetaData<StdCardReward>(kMembers);
   mBattles->text = row && row->premiums > 0 ? Localise("ID_StdCardReward_BattleGold", row->premiums) : "";
 }
 

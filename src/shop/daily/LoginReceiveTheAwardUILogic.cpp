@@ -55,7 +55,8 @@ void LoginReceiveTheAwardUILogic::LoginReceiveRewardTaskItem::UpdateInfo(const T
   mReward->UpdateData(std::uint32_t(row->unLvReward1), ToText(row->unLvRewardNum1));
   mTaskName->text = ToText(row->taskName);
   const bool canTake = task.status == ETaskStatus_complete, isOver = task.status > ETaskStatus_complete;
-  mSelect.SetActive(canTake), mFinish.SetActive(isOver);
+  mSelect.SetActive(canTake);
+  mFinish.SetActive(isOver);
   mReceiveButton.SetActive(task.status != ETaskStatus_runing);
   mReceiveButton.SetText(Localise(canTake                               ? "ID_Receive"
                                   : task.status == ETaskStatus_getaward ? "ID_Task_StatusFinished"

@@ -63,7 +63,8 @@ void NewDailyRechargeUIBase::OnUpdate() {
 void NewDailyRechargeUIBase::ShowTime() {
   const auto offer = GetMetaData<StdDailyrecharge>(1);
   mDesc->text = ToText(offer->text4);
-  mBoxTitle->text = ToText(offer->text2), mBoxDesc->text = ToText(offer->text3);
+  mBoxTitle->text = ToText(offer->text2);
+  mBoxDesc->text = ToText(offer->text3);
   const int now = LocalTime(CurServerTime()).SecondOfDay();
   mTime->text = IsDailyRechargeDue()
                     ? Localise("ID_DailyRechargeRemainingTime", GameUtil::FormatTimerStringClock(offer->Endtime - now))
@@ -111,7 +112,8 @@ void NewDailyRechargeUIBase::Box::ReloadDatas(const Ref<AccumulativeData>& box) 
   const int days = std::min(int(box->AccumulativeDay), row->daytime);
   mName->text = ToText(row->text1);
   mDays->text = Localise("ID_GiftCenterDailyGiftAmass", days, row->daytime);
-  mGlow.SetActive(box->IsCanGet), mDone.SetActive(days == row->daytime && !box->IsCanGet);
+  mGlow.SetActive(box->IsCanGet);
+  mDone.SetActive(days == row->daytime && !box->IsCanGet);
 }
 void NewDailyRechargeUIBase::Box::OnOpenBox() {
   if (mBox->IsCanGet) return SendToServerDailyRechargeGet(mBox->DailyRecID);
@@ -139,7 +141,10 @@ void NewDailyRechargeUIBase::ShowTaskReward() {
       const auto row = RowOf(*offer);
       const auto task = row && row->type == kTask ? ValueAt(daily.DailyRechargeTaskRewardDic, row->taskID) : nullptr;
       if (shown || !task || GetMetaData<StdTaskManage>(row->taskID)->Tasktype != type) continue;
-      if (task->status < ETaskStatus_getaward) shown = task, mTaskOffer = offer->DailyRecStdID;
+      if (task->status < ETaskStatus_getaward) {
+        shown = task;
+        mTaskOffer = offer->DailyRecStdID;
+      }
     }
   mReward.SetActive(bool(shown));
   if (!shown) return;

@@ -60,7 +60,9 @@ const LobbyEntry kEntry{"VivoButton",
 void Vivo7daysSingnIn::ShowUI(const Any& param) {
   const bool isFromThere = SDKConnectorManager::gIsFromGameCentre;
   PopUp::ShowUI(param);
-  mAwards.SetActive(isFromThere), mEnter.SetActive(!isFromThere), mHint.SetActive(!isFromThere);
+  mAwards.SetActive(isFromThere);
+  mEnter.SetActive(!isFromThere);
+  mHint.SetActive(!isFromThere);
   mAwards.Fill(0, [](auto&, int) {});
   if (isFromThere) SendServerPrivilegeInfo(kSevenDays);
 }
@@ -85,5 +87,6 @@ void Vivo7daysSingnIn::VivoAwardItem::SetState(State state) {
   static constexpr const char* kTexts[] = {"ID_CharRedPacket_waitforhave", "ID_SixShip_UpgradeComplete",
                                            "ID_CharRedPacket_IsReceive"};
   mStateTex->text = Localise(kTexts[state]);
-  mToday.SetActive(state == Today), mDone.SetActive(state == Claimed);
+  mToday.SetActive(state == Today);
+  mDone.SetActive(state == Claimed);
 }

@@ -130,26 +130,31 @@ std::uint32_t Card::ArmsDealerCardItem::Number() const {
 
 void Card::ArmsDealerCardItem::Lay(const Ref<TCardInfo>& card) {
   Stop();
-  mCardInfo = card, mGetted = false;
+  mCardInfo = card;
+  mGetted = false;
   Uncover(card != nullptr);
   Rest();
 }
 void Card::ArmsDealerCardItem::Turn(const Ref<TCardInfo>& card, bool isTaken, float delay) {
   Stop();
-  mCardInfo = card, mGetted = isTaken;
+  mCardInfo = card;
+  mGetted = isTaken;
   mShow = OpenByAnimate(delay);
 }
 void Card::ArmsDealerCardItem::Stop() {
   if (mShow) mShow->Stop();
   mShow.reset();
-  mEffectAuthen.SetActive(false), mEffectGet.SetActive(false);
+  mEffectAuthen.SetActive(false);
+  mEffectGet.SetActive(false);
   TweenScale::Begin(*mPicture, 0.01f, glm::vec3(1));
 }
 
 void Card::ArmsDealerCardItem::Uncover(bool isOpen) {
   mState = isOpen;
-  mHasGetObj.SetActive(false), mEffectBullet.SetActive(false);
-  mFace.SetActive(isOpen), mCardSprite.SetActive(!isOpen);
+  mHasGetObj.SetActive(false);
+  mEffectBullet.SetActive(false);
+  mFace.SetActive(isOpen);
+  mCardSprite.SetActive(!isOpen);
   mCardSprite->spriteName = GetRandomMunitionCardPic();
   const auto item = isOpen ? GetMetaData<StdItem_Stuff>(int(mCardInfo->itemid)) : Row<StdItem_Stuff>();
   if (item) {
@@ -160,7 +165,10 @@ void Card::ArmsDealerCardItem::Uncover(bool isOpen) {
   }
   SetCardBtnStatus();
 }
-void Card::ArmsDealerCardItem::Rest() { mHasGetObj.SetActive(mGetted), mEffectBullet.SetActive(mState && mGetted); }
+void Card::ArmsDealerCardItem::Rest() {
+  mHasGetObj.SetActive(mGetted);
+  mEffectBullet.SetActive(mState && mGetted);
+}
 
 Routine Card::ArmsDealerCardItem::OpenByAnimate(float delay) {
   constexpr float kHalfATurn = 0.12f;

@@ -46,7 +46,8 @@ void ArmsDealerUILogic::ArmsDealerShopItem::UpdateItem(const ArmsShopItemData& g
   const std::int64_t left = goods.PurchasesLeft();
   const std::string wait = GameUtil::FormatVavUzTimerString(std::int64_t(Info()->refresh_time) - CurServerTime());
   mLimitTimes->text = left == 0 || left == kNoLimit ? "" : Localise("ID_Shop_CurLimitTimes", left, wait);
-  mSoldOutBG.SetActive(left == 0), mTimeBG.SetActive(left == 0);
+  mSoldOutBG.SetActive(left == 0);
+  mTimeBG.SetActive(left == 0);
   mRestTime->text = Localise("ID_Shop_MoreIn", wait);
 }
 void ArmsDealerUILogic::ArmsDealerShopItem::OnClickItem() {

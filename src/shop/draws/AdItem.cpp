@@ -15,7 +15,8 @@ void AdItem::RewardItem::Init(int itemId) {
 
 void AdItem::Init(const StdSupplycenterpicture& picture) {
   mTexture->path = Format("Gui/Textures/ShopBg/{0}", picture.typename_);
-  mRewardDes->text = ToText(picture.picturetext1), mOnceMust->text = ToText(picture.picturetext2);
+  mRewardDes->text = ToText(picture.picturetext1);
+  mOnceMust->text = ToText(picture.picturetext2);
   const List<CostItem> prizes = WithItem(ItemColumns(picture, "pictureid", "Num"));
   mRewards.Fill(prizes.size(), [&](RewardItem& cell, int i) { cell.Init(prizes[i].itemId); });
 }

@@ -49,7 +49,8 @@ void ShopLotteryUILogic::ReloadDatas() {
 void ShopLotteryUILogic::OnClickLotteryTypeItem(int index) {
   const auto shop = Datas<Shops>().GetShopData(mShopId);
   const bool isThere = shop && shop->itemList && index < int(shop->itemList->items.size());
-  mOne.SetActive(isThere), mTen.SetActive(isThere);
+  mOne.SetActive(isThere);
+  mTen.SetActive(isThere);
   if (!isThere) return;
   const TShopItem& item = *shop->itemList->items[index];
   for (const auto& goods : item.ShopGoods) {
@@ -77,7 +78,8 @@ void ShopLotteryUILogic::OnUpdate() {
 
 void ShopLotteryUILogic::OnClickDisplayButton() {
   Shops& shops = Datas<Shops>();
-  shops.ShowShopDisplayID = int(mShopId), shops.ShowShopDisplayGroupID = int(mOne->mDraw.item);
+  shops.ShowShopDisplayID = int(mShopId);
+  shops.ShowShopDisplayGroupID = int(mOne->mDraw.item);
   constexpr int kDraws = 1;
   OpenByName("ShopDisplayUILogic", kDraws);
 }
@@ -86,7 +88,7 @@ void ShopLotteryUILogic::OnClickDisplayButton() {
 
 static int FeaturedType() {
   const auto news = Datas<PeriodActivity>().GetPeriodInfoById(std::uint32_t(PeriodActivityGroupType::NewPlayer));
-  const auto ship = news ? GetMetaData<StdWarship>(int(news->selwarshipid), false) : Row<StdWarship>();
+  const auto ship = news ? FindMetaData<StdWarship>(int(news->selwarshipid)) : Row<StdWarship>();
   return ship ? ship->type : 0;
 }
 void ShopLotteryUILogic::LotteryTypeItem::Show(int shipType) {
@@ -94,7 +96,8 @@ void ShopLotteryUILogic::LotteryTypeItem::Show(int shipType) {
   const bool isUp = row && row->isup == 1;
   mShipName->text = PlayerShipHelper::GetShipTypeName(shipType);
   mIcon->spriteName = GameUtil::GetUIShipType(shipType, 0);
-  mDiscountSprite.SetActive(isUp), mDiscountLabel.SetActive(isUp);
+  mDiscountSprite.SetActive(isUp);
+  mDiscountLabel.SetActive(isUp);
   mMain.SetActive(FeaturedType() == shipType);
 }
 
@@ -112,7 +115,8 @@ void ShopLotteryUILogic::DrawButton::Show(const ShopDraw& draw) {
   const bool isLimited = left != kNoLimit && quote.currency != WARSHIP::ECurrencyType_Gold;
   mLeft->text = isLimited ? Localise("ID_DianJin_SurplusItemNum", left) : "";
   const bool isCheaper = goods.Discount < 10 && quote.price != 0;
-  mRebateBackground.SetActive(isCheaper), mRebate.SetActive(isCheaper);
+  mRebateBackground.SetActive(isCheaper);
+  mRebate.SetActive(isCheaper);
   mRebate->text = DiscountText("ID_Shop_Rebate", goods.Discount);
   mVouchers.SetActive(bool(quote.voucher));
   mVoucherUse.Set(&Label::text, VoucherUse(quote));

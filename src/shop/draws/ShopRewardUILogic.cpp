@@ -175,10 +175,13 @@ void ShopRewardUILogic::RewardItem::UpdateData(const TLottery& prize) {
   mItemType->spriteName = GameUtil::GetUIShipType(shipType, 0);
   mExpSprite.SetActive(isKnown && GameUtil::ItemIsExpMember(Item()));
   mLockCondition.SetActive(isKnown && Item()->item_type == EItemType_Condition);
-  mEffectBG.SetActive(true), mName.SetActive(false), mCount.SetActive(false);
+  mEffectBG.SetActive(true);
+  mName.SetActive(false);
+  mCount.SetActive(false);
   for (const bool isGreat : {false, true}) {
     mGlow[isGreat].SetActive(isGreat == IsGreat());
-    mLanding[isGreat].SetActive(false), mTurning[isGreat].SetActive(false);
+    mLanding[isGreat].SetActive(false);
+    mTurning[isGreat].SetActive(false);
   }
   mRoot->position = {float(Index() % kInLine) * kPitch, Index() < kInLine ? 0 : kSecondLine, 0};
   SetActive(false);
@@ -194,7 +197,9 @@ void ShopRewardUILogic::RewardItem::PlayItemEffect() {
 }
 void ShopRewardUILogic::RewardItem::PlayParticleEffect() { mTurning[IsGreat()].SetActive(true); }
 void ShopRewardUILogic::RewardItem::Uncover() {
-  mEffectBG.SetActive(false), mName.SetActive(true), mCount.SetActive(true);
+  mEffectBG.SetActive(false);
+  mName.SetActive(true);
+  mCount.SetActive(true);
   mGlow[false].SetActive(false);   // only great prizes go on shining
 }
 

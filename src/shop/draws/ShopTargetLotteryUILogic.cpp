@@ -97,7 +97,8 @@ void ShopTargetLotteryUILogic::TargetItem::UpdateData(int type) {
   mTitle->text = GameUtil::GetShipTypeName(type);
 }
 void ShopTargetLotteryUILogic::TargetItem::Selected(bool isChosen) {
-  mDark.SetActive(!isChosen), mSelect.SetActive(isChosen);
+  mDark.SetActive(!isChosen);
+  mSelect.SetActive(isChosen);
 }
 
 // A kind of draw

@@ -7,12 +7,12 @@
 const TemplateOf<NationalWarShopComposeExchange> kTemplate{"ComposeExchangeFrame"};
 
 ComposeExchangeUILogic::ShopStruct NationalWarShopComposeExchange::ShopData(int row) const {
-  const auto goods = GetMetaData<StdSLGWarShop>(row, false);
+  const auto goods = FindMetaData<StdSLGWarShop>(row);
   return goods ? ShopStruct{goods->TargetItemId, goods->SumCount} : ShopStruct{0, 0};
 }
 List<ComposeExchangeUILogic::ItemStruct> NationalWarShopComposeExchange::Costs(int row) const {
   List<ItemStruct> costs;
-  const auto goods = GetMetaData<StdSLGWarShop>(row, false);
+  const auto goods = FindMetaData<StdSLGWarShop>(row);
   if (!goods) return costs;
   const auto types = GetPropertyList<std::int32_t>(*goods, "ConsumeType"),
              ids = GetPropertyList<std::int32_t>(*goods, "ConsumeId"),

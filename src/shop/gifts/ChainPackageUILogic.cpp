@@ -69,7 +69,7 @@ void ChainPackageUILogic::ShowUI(const Any& param) {
 void ChainPackageUILogic::ReloadDatas() {
   ChainEvent packs;
   for (const auto& [id, state] : Datas<Gifts>().ChainPackDic)
-    if (const auto pack = GetMetaData<StdChainPack>(int(id), false)) {
+    if (const auto pack = FindMetaData<StdChainPack>(int(id))) {
       if (!mActivity) mActivity = pack->activityid;
       if (pack->activityid == mActivity) packs.push_back(pack);
     }
@@ -96,8 +96,10 @@ void ChainPackageUILogic::SelectRechargeItem(int id) {
 void ChainPackageUILogic::ChainRechargeItem::Show(const StdChainPack& pack, bool isFirst, bool isChosen) {
   mPack = pack.id;
   mName->text = pack.name;
-  mNoFirst.SetActive(!isFirst), mSelect.SetActive(isChosen);
-  mLocked.SetActive(!IsOpen(pack)), mFinish.SetActive(IsSoldOut(pack));
+  mNoFirst.SetActive(!isFirst);
+  mSelect.SetActive(isChosen);
+  mLocked.SetActive(!IsOpen(pack));
+  mFinish.SetActive(IsSoldOut(pack));
 }
 void ChainPackageUILogic::ShowPack() {
   constexpr std::size_t kInView = 5;   // rewards
@@ -107,7 +109,8 @@ void ChainPackageUILogic::ShowPack() {
               [&](ChainRechargeItem& step, int i) { step.Show(*mPacks[i], i == 0, mPacks[i]->id == mPack->id); });
   mTitle->text = ToText(mPack->listname);
   mPicture->path = PathManager::GetChainPackPicPath(mPack->picture);
-  mText->text = ToText(mPack->text1), mText2->text = ToText(mPack->text2);
+  mText->text = ToText(mPack->text1);
+  mText2->text = ToText(mPack->text2);
 
   const auto state = StateOf(*mPack);
   mProgress->text =

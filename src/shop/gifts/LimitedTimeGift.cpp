@@ -31,10 +31,13 @@ void LimitedTimeGift::ReloadDatas() {
   const auto gift = GetMetaData<StdMysteryReward>(mGift);
   if (!look || !gift) return;
   mPicture->path = PathManager::GetTimeGiftIconPath(look->pictureResource);
-  mTitle->text = ToText(gift->GiftName), mLine->text = ToText(look->HomePageDescribe);
-  mLimit->text = ToText(look->LimitDescribe), mHelp->text = ToText(look->HomePageLanguage);
+  mTitle->text = ToText(gift->GiftName);
+  mLine->text = ToText(look->HomePageDescribe);
+  mLimit->text = ToText(look->LimitDescribe);
+  mHelp->text = ToText(look->HomePageLanguage);
   mWorth.SetActive(look->AnimationType != kPlain);
-  mWorthNumber->text = look->GiftWorth, mWorthWords->text = ToText(look->GiftWorthDescribe);
+  mWorthNumber->text = look->GiftWorth;
+  mWorthWords->text = ToText(look->GiftWorthDescribe);
   const std::string usual = Localise(look->PriceDescribe);
   mUsualPrice->text = usual.empty() ? "" : Format("[s]{0}[/s]", usual);
 
@@ -44,9 +47,10 @@ void LimitedTimeGift::ReloadDatas() {
   if (gift->BuyType == Coins) {
     ShowPrice(Cost(gift->MoneyType, gift->MoneyAmount), *mPrice, *mMoneyIcon);
   } else {
-    const auto row = GetMetaData<StdMysteryRecharge>(mGift, false);
+    const auto row = FindMetaData<StdMysteryRecharge>(mGift);
     const auto product = row ? Datas<Recharge>().GetRechargeById(row->Recharge) : nullptr;
-    mPrice->text = PriceText(product), mPrice->color = Colour4();
+    mPrice->text = PriceText(product);
+    mPrice->color = Colour4();
     mBuyButton->isEnabled = bool(product);
   }
   ShowPrizes(mPrizes, UntilNoItem(ItemColumns(*gift, "Reward", "Rewardnum")));

@@ -52,7 +52,10 @@ static Any ParamOf(const Row<Std_ALLGift_Classify>& tab, const GiftPath& path) {
 }
 void NewAllWelfareUILogic::ShowUI(const Any& Param) {
   const auto* path = Param.TryGet<GiftPath>();
-  if (const auto tab = path ? TabOf(*path) : Row<Std_ALLGift_Classify>()) mTab = tab->id, mParam = ParamOf(tab, *path);
+  if (const auto tab = path ? TabOf(*path) : Row<Std_ALLGift_Classify>()) {
+    mTab = tab->id;
+    mParam = ParamOf(tab, *path);
+  }
   OfferHub::ShowUI(Param);
   mTitle->text = Localise("ID_MysteryTitle");
 }

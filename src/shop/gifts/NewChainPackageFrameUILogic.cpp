@@ -80,13 +80,15 @@ void NewChainPackageFrameUILogic::ReloadDatas() {
 }
 void NewChainPackageFrameUILogic::ChooseFirst() {
   const auto open = Where(mEvent, [](auto& pack) { return CanBuy(*pack); });
-  if (!open.empty())
-    mPack = open[0], mGoesOn = false;
-  else if (!mGoesOn)
+  if (!open.empty()) {
+    mPack = open[0];
+    mGoesOn = false;
+  } else if (!mGoesOn)
     mPack = mEvent[0];
 }
 void NewChainPackageFrameUILogic::OnShelf(int index) {
-  mShelf = ChainShelves(mPrimaryType)[index], mPack = Row<StdChainPack>();
+  mShelf = ChainShelves(mPrimaryType)[index];
+  mPack = Row<StdChainPack>();
   ReloadDatas();
 }
 void NewChainPackageFrameUILogic::OnEvent(int index) {
@@ -95,7 +97,8 @@ void NewChainPackageFrameUILogic::OnEvent(int index) {
   ReloadDatas();
 }
 void NewChainPackageFrameUILogic::OnLink(int index) {
-  mPack = mEvent[index], mGoesOn = false;
+  mPack = mEvent[index];
+  mGoesOn = false;
   ShowPack();
   const auto state = StateOf(*mPack);
   if (state && !state->IsCanBuy && state->BuyCount == 0) ShowToast(Localise("ID_eError_ChainPackNotUnLock"));
@@ -109,7 +112,8 @@ void NewChainPackageFrameUILogic::ShowPack() {
   const bool isChain = Kind() == ChainPackKind::Chain, isChoice = Kind() == ChainPackKind::Choice;
   mPicture->path = PathManager::GetChainPackPicPath(mPack->picture);
   mTitle->text = ToText(mPack->listname);
-  mAbout->text = ToText(mPack->text1), mWorth->text = ToText(mPack->text2);
+  mAbout->text = ToText(mPack->text1);
+  mWorth->text = ToText(mPack->text2);
   mPrompt->text = Localise(isChoice  ? "ID_zixuanlibao_biaotimiaoshu"
                            : isChain ? "ID_ChainPackActiveDesc"
                                      : "ID_ChainPackActiveItems");
@@ -176,9 +180,11 @@ void NewChainPackageFrameUILogic::Prize::OnChoose() {
 void NewChainPackageFrameUILogic::Place::Show(const List<Row<StdFeelPack>>& options, int chosen) {
   SetRootActive(!options.empty());
   const auto item = chosen < 0 ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(options[chosen]->Itemid);
-  mEmpty.SetActive(!item), mIcon.SetActive(bool(item));
+  mEmpty.SetActive(!item);
+  mIcon.SetActive(bool(item));
   mFace->spriteName = item ? GameUtil::GetGoodsQuality(item->item_quality, true) : "OptionalS_white";
-  mName->text = item ? ToText(item->item_name) : "", mCount->text = item ? ToText(options[chosen]->Num) : "";
+  mName->text = item ? ToText(item->item_name) : "";
+  mCount->text = item ? ToText(options[chosen]->Num) : "";
   if (item) mIcon->path = GameUtil::GetItemTexture2DPath(item);
 }
 

@@ -11,10 +11,14 @@
 #include "ui/cells/prices.h"
 
 void PackOffer::Show(const PackTerms& terms, const PackState& state) {
-  mTerms = terms, mState = state;
-  mTitle->text = terms.heading, mSmallTitle->text = terms.text, mMessage->text = terms.reward;
+  mTerms = terms;
+  mState = state;
+  mTitle->text = terms.heading;
+  mSmallTitle->text = terms.text;
+  mMessage->text = terms.reward;
   mDiscount->text = DiscountText("ID_Rank_PromotionPack_ZheKou", terms.discount);
-  mBefore->text = Format("[s]{0}[/s]", terms.before), mPrice->text = terms.price;
+  mBefore->text = Format("[s]{0}[/s]", terms.before);
+  mPrice->text = terms.price;
   const auto [count, item] = terms.rewards[0];
   if (item > 0) mBigItem->ReloadDatas(count, item);
   mRewards.Fill(terms.rewards.size() - 1, [&](TaskItemContentItem& cell, int i) {
@@ -25,7 +29,8 @@ void PackOffer::Show(const PackTerms& terms, const PackState& state) {
 void PackOffer::ShowTime() {
   const std::int64_t left = mState.ends - CurServerTime();
   mTime->text = GameUtil::FormatTimerStringClock(left);
-  mSoldOut.SetActive(mState.isSold), mBuy.SetActive(!mState.isSold && left > 0);
+  mSoldOut.SetActive(mState.isSold);
+  mBuy.SetActive(!mState.isSold && left > 0);
 }
 void PackOffer::OnClickBuyButton() {
   const auto& products = Datas<Recharge>().RechargeBuyItems;

@@ -11,7 +11,7 @@ const GiftPage kGiftPage{GiftKind::LevelUpPack, typeid(RankPromotionPackPage)};
 
 static void Show(PackOffer& offer) {
   const auto pack = Datas<Gifts>().NowLevelUpPackData;
-  const auto row = pack ? GetMetaData<StdLevelupPack>(int(pack->ID), false) : Row<StdLevelupPack>();
+  const auto row = pack ? FindMetaData<StdLevelupPack>(int(pack->ID)) : Row<StdLevelupPack>();
   if (row)
     offer.Show(PackTermsOf(row), {std::int64_t(pack->ExpireTime),
                                   pack->BuyStatus == PROTO_LEVELUP_PACK::EBuyStatus_finish, ToText(pack->ItemID)});

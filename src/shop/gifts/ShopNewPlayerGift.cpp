@@ -73,8 +73,10 @@ void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>&
   if (!row || !gift) return;
   const bool canBuy = group->IsGrey;   // despite its name
   mPicture->path = Format("Gui/NewPlayerGiftBj/gifttypebj/{0}", row->ResourceMap);
-  mBadge->text = BadgeOf(*row), mKind->text = KindOf(*row);
-  mItemName->text = ToText(gift->listname), mDescript->text = ToText(gift->EmphasisName);
+  mBadge->text = BadgeOf(*row);
+  mKind->text = KindOf(*row);
+  mItemName->text = ToText(gift->listname);
+  mDescript->text = ToText(gift->EmphasisName);
   mWorth->text = ToText(gift->Valuename);
   ShowPrizes(mGoods, WithItem(ItemColumns(*gift, "reward", "rewardnum")));
   ShowPrizes(mHighlights, ItemsOfGroup(gift->EmphasisShow));

@@ -60,10 +60,12 @@ void StraightUpWelfare::ShowGift() {
   if (const auto look = GetMetaData<StdGiftPackShow>(gift->Group)) {
     mPicture->path = PathManager::GetChainPackPicPath(look->ShowDetails);
     mBackground->path = PathManager::GetChainPackPicPath(look->Background);
-    mTitle->text = Localise(look->Title), mAbout->text = Localise(look->Describe);
+    mTitle->text = Localise(look->Title);
+    mAbout->text = Localise(look->Describe);
   }
   const auto rules = GetMetaData<StdGiftGroup>(gift->Group);
-  mKind->text = KindOf(*rules), mLimit->text = Localise("ID_StraightUpWelfareLimitBuyNum", rules->RevolvingPurchase);
+  mKind->text = KindOf(*rules);
+  mLimit->text = Localise("ID_StraightUpWelfareLimitBuyNum", rules->RevolvingPurchase);
   ShowPrizes(mPrizes, WithItem(ItemColumns(*gift, "reward", "rewardnum")));
   ShowPrice(*gift, *mPrice, *mMoneyIcon);
   const auto group = Group();

@@ -20,7 +20,7 @@ const GiftPage kPage{GiftKind::LimitTimeGifts, typeid(WelfareLimitedTimeGift)};
 
 static auto GiftsThatCanBeShown() {
   return Where(Datas<LimitTimeGifts>().GiftInfo,
-               [](auto& gift) { return bool(GetMetaData<StdMysteryReward>(int(gift->GiftID), false)); });
+               [](auto& gift) { return bool(FindMetaData<StdMysteryReward>(int(gift->GiftID))); });
 }
 
 void WelfareLimitedTimeGift::ShowUI(const Any& Param) {
@@ -51,8 +51,9 @@ void WelfareLimitedTimeGift::OnUpdate() {
 void WelfareLimitedTimeGift::GiftTag::Show(const Ref<PROTO_MYSTERY_GIFT::TGiftInfo>& gift) {
   mGift = gift;
   mName->text = ToText(GetMetaData<StdMysteryReward>(int(gift->GiftID))->GiftName);
-  const auto look = GetMetaData<StdGiftResource>(int(gift->GiftID), false);
-  mPicture.SetActive(bool(look)), mFrame.SetActive(look && !look->LimitFrame.empty());
+  const auto look = FindMetaData<StdGiftResource>(int(gift->GiftID));
+  mPicture.SetActive(bool(look));
+  mFrame.SetActive(look && !look->LimitFrame.empty());
   if (look) mPicture->path = PathManager::GetTimeGiftIconPath(look->Change_Resource);
   if (look) mFrame->path = PathManager::GetTimeGiftIconPath(look->LimitFrame);
   ShowTime();

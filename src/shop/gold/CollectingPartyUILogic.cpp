@@ -28,7 +28,8 @@ class CollectingPartyUILogic : public PopUp {
   void HideUI() override {   // the prize is his all the same
     if (IsTurning()) mTurn->Stop();
     if (mIsAsking) TellNews();
-    mTurn.reset(), mIsAsking = false;
+    mTurn.reset();
+    mIsAsking = false;
     PopUp::HideUI();
   }
   void ReloadDatas() override {
@@ -37,12 +38,12 @@ class CollectingPartyUILogic : public PopUp {
     const int left = party.Party ? int(party.Party->dial_times) : 0;
     mLeft->text = Localise("ID_GoldExchangeCollectingTimes", left);
     mSpin->isEnabled = left > 0 && !mIsAsking;
-    const auto rules = GetMetaData<StdGoldRaise>(1, false);   // turns are earned; some rules ask for money, too
+    const auto rules = FindMetaData<StdGoldRaise>(1);   // turns are earned; some rules ask for money, too
     mPrice.SetActive(rules && rules->countRaise > 0);
     if (mPrice.IsActive()) ShowPrice(Cost(rules->currencyTypeRaise, rules->countRaise), *mPrice, *mPriceIcon);
     const auto& results = party.PartyResults;
     mLog.Fill(results.size(), [&](Line& line, int i) {   // the newest first
-      const auto row = GetMetaData<StdGoldRaiseMeeting>(int(results[results.size() - 1 - std::size_t(i)]), false);
+      const auto row = FindMetaData<StdGoldRaiseMeeting>(int(results[results.size() - 1 - std::size_t(i)]));
       line.mText->text = row ? Localise(row->raiseText.key, row->count) : "";
     });
   }
@@ -54,7 +55,8 @@ class CollectingPartyUILogic : public PopUp {
   bool IsTurning() const { return mTurn && !mTurn->IsOver(); }
   void OnSpin() {
     if (mIsAsking || IsTurning()) return;
-    mIsAsking = true, mSpin->isEnabled = false;
+    mIsAsking = true;
+    mSpin->isEnabled = false;
     SetPauseToast(true);   // what came is told when the lamps stand
     SpinAtGoldParty();
   }

@@ -70,9 +70,11 @@ void GoldExchangeUILogic::ShowPage(int page, int shown) {
   const int first = page * kPageSize, last = LastPage(int(Results().size()));
   mRewards.Fill(std::size_t(std::clamp(shown - first, 0, kPageSize)),
                 [&](GoldExchangRewardItem& card, int i) { card.UpdateInfo(first + i); });
-  mNoCards.SetActive(shown == 0), mCurPage.SetActive(shown > 0);
+  mNoCards.SetActive(shown == 0);
+  mCurPage.SetActive(shown > 0);
   mCurPage->text = Format("- {0} -", page + 1);
-  mLeftButton.SetActive(page > 0), mRightButton.SetActive(page < last);
+  mLeftButton.SetActive(page > 0);
+  mRightButton.SetActive(page < last);
 }
 void GoldExchangeUILogic::Turn(int pages) {
   if (!IsRevealing()) ShowPage(mPage + pages, int(Results().size()));
@@ -93,15 +95,17 @@ Routine GoldExchangeUILogic::Reveal(int first) {
 
 void GoldExchangeUILogic::GoldExchangRewardItem::UpdateInfo(int place) {
   const auto& result = *Results()[place];
-  const auto look = GetMetaData<StdGoldShow>(int(result.currency_type * 10000 + result.multiple_cnt), false);
+  const auto look = FindMetaData<StdGoldShow>(int(result.currency_type * 10000 + result.multiple_cnt));
   mItemIcon->path = Format("Gui/Icons/{0}", look ? look->currencyIcon : "gold");
   mItemNum->text = GameUtil::SpiltMoney(result.currency_cnt);
   mMultipleBG.SetActive(result.multiple_cnt > 1);
   mMultipleNum->text = Localise("ID_GoldExchangeMultiple", result.multiple_cnt);
-  mEffect.SetActive(false), mGreatEffect.SetActive(false);
+  mEffect.SetActive(false);
+  mGreatEffect.SetActive(false);
 }
 void GoldExchangeUILogic::GoldExchangRewardItem::PlayShow() {
-  mEffect.SetActive(!mMultipleBG.IsActive()), mGreatEffect.SetActive(mMultipleBG.IsActive());
+  mEffect.SetActive(!mMultipleBG.IsActive());
+  mGreatEffect.SetActive(mMultipleBG.IsActive());
 }
 
 void GoldExchangeUILogic::OnClickHelpButton() { ShowHelp("ID_GoldExchangeHelpDesc"); }

@@ -48,7 +48,9 @@ void GoodsFace::Show(const StdItem_Stuff& item) {
 void GoodsFace::ShowAsBundle() {
   constexpr int kFine = 4;
   ForgetItem();
-  mShipType.SetActive(false), mExpSprite.SetActive(false), mStar.SetActive(false);
+  mShipType.SetActive(false);
+  mExpSprite.SetActive(false);
+  mStar.SetActive(false);
   mKind.Set(&Label::text, "");
   mQualityBackground->spriteName = GameUtil::GetUIWeaponStage(kFine);
 }

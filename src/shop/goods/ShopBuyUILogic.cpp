@@ -1,8 +1,8 @@
 // Shows goods in full, with their total price and their limits.
 #include "shop/goods/ShopBuyUILogic.h"
 
-#include "core/doors/guild.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/guild.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
@@ -25,8 +25,10 @@
 using namespace PROTO_SHOP;
 
 void ShopBuyUILogic::Offer(std::uint32_t shop, const Ref<TShopItem>& item) {
-  mShopID = shop, mItem = item;
-  mRead = {}, mChangedAt = 0;
+  mShopID = shop;
+  mItem = item;
+  mRead = {};
+  mChangedAt = 0;
   OpenWithOne();
 }
 
@@ -44,7 +46,8 @@ void ShopBuyUILogic::ReloadDatas() {
   if (!item) return Close();
   NoteChange();
   ShowThing(*item);
-  mPlusBtn.SetActive(Goods().BuyCount == 0), mLessBtn.SetActive(Goods().BuyCount == 0);
+  mPlusBtn.SetActive(Goods().BuyCount == 0);
+  mLessBtn.SetActive(Goods().BuyCount == 0);
   ShowTotal();
   ShowLimits();
   if (mDiscountPanel.IsActive()) ShowDiscount();
@@ -60,7 +63,8 @@ void ShopBuyUILogic::NoteChange() {
 bool ShopBuyUILogic::HasJustChanged() const {   // under his finger
   constexpr double kMoment = 1.5;               // seconds
   if (!mChangedAt || gClock.seconds - mChangedAt > kMoment) return false;
-  return ShowToast(Localise("ID_webShopPriceChanged")), true;
+  ShowToast(Localise("ID_webShopPriceChanged"));
+  return true;
 }
 
 // How many
@@ -109,14 +113,15 @@ static std::string Lack(std::uint32_t shop, const TItemLimit& limit) {
   return Localise("ID_eError_Shop_NeedVipExp", levels[vip.CurVIPLV]->lvUpNeedExp - int(vip.CurVIPEXP));
 }
 bool ShopBuyUILogic::IsRefused(const Quote& quote) {
-  if (const auto limit = LimitOf(Goods()); limit && !MeetsLimit(*limit))
-    return ShowToast(Lack(mShopID, *limit), Positive), true;
+  if (const auto limit = LimitOf(Goods()); limit && !MeetsLimit(*limit)) {
+    ShowToast(Lack(mShopID, *limit), Positive);
+    return true;
+  }
   if (quote.currency != WARSHIP::ECurrencyType_FleetScore ||
       GameUtil::GetCanAffordPrice(int(quote.price), quote.currency))
     return false;
   ShowDialog(DialogData(
-      Localise("ID_GuildShopBuyNotice"), Localise("ID_OK"), [] { OpenGuild(T_Donate_ID); },
-      Localise("ID_Cancel")));
+      Localise("ID_GuildShopBuyNotice"), Localise("ID_OK"), [] { OpenGuild(T_Donate_ID); }, Localise("ID_Cancel")));
   return true;
 }
 

@@ -49,14 +49,16 @@ void ShopRecommendUILogic::RecommendItem::UpdataInfo(const Ref<TShopItem>& item)
   mBG->path = Format("Gui/Textures/pick_{0}", item->BackImage);
   mTitleName->text = Localise(ToText(item->GoodsName));
   mDesc->text = Localise(ToText(item->Text));
-  mOne.SetActive(isOne), mMany.SetActive(!isOne);
+  mOne.SetActive(isOne);
+  mMany.SetActive(!isOne);
   if (isOne) return mOneOffer->UpdateInfo(item, goods[0]);
   mManyOffers.Fill(goods.size(), [&](Offer& offer, int i) { offer.UpdateInfo(item, goods[i]); });
 }
 
 void ShopRecommendUILogic::Offer::UpdateInfo(const Ref<TShopItem>& item, const Ref<TShopGoods>& goods) {
-  mItem = item, mGoods = goods;
-  if (const auto contents = GetMetaData<StdShopIcon>(int(goods->ItemStdID), false))
+  mItem = item;
+  mGoods = goods;
+  if (const auto contents = FindMetaData<StdShopIcon>(int(goods->ItemStdID)))
     ShowPrizes(mContents, ItemsIn(*contents, "item", "quantity"));
   ShowPrice(Quote(Sale::Pick, Owner<ShopRecommendUILogic>().mShopId, *item, *goods), 1, *mPrice, *mMoneyIcon);
   mDiscountBG.SetActive(goods->Discount < 10);

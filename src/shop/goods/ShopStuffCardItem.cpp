@@ -42,7 +42,8 @@ void ShopStuffCardItem::UpdateShopItem(std::uint32_t shop, const Ref<TShopItem>&
 void ShopStuffCardItem::ShowLimit(const TShopGoods& goods) {
   const auto limit = LimitOf(goods);
   const bool isVip = limit && limit->type == ShopLimit_Vip;
-  mVIPBG.SetActive(isVip), mSportsIcon.SetActive(limit && !isVip);
+  mVIPBG.SetActive(isVip);
+  mSportsIcon.SetActive(limit && !isVip);
   if (!limit) return;
   mVIPBG->spriteName = GameUtil::GetNewVipName(int(limit->value));
   mSportsIcon->spriteName = GameUtil::GetSprotsIconName(int(limit->value), 1);

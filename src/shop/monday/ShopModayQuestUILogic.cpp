@@ -13,7 +13,7 @@ static int Given() { return int(Datas<MondayShop>().ShopModayQuestAnswerId); }  
 void ShopModayQuestUILogic::ReloadDatas() {
   constexpr int kRight = 1;
   MondayShop& shop = Datas<MondayShop>();
-  const auto quest = GetMetaData<StdMondayShopQuests>(shop.ShopMondayQuestId(), false);
+  const auto quest = FindMetaData<StdMondayShopQuests>(shop.ShopMondayQuestId());
   if (!quest) return SetRootActive(false);
   if (std::exchange(mQuest, quest->AnswerId) != quest->AnswerId) mSelectedAnsId = 0;
   if (Given()) mSelectedAnsId = Given();

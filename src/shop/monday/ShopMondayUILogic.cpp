@@ -43,7 +43,10 @@ void ShopMondayUILogic::ReloadDatas() {
     column.mShopItems.Fill(groups[i].size(),
                            [&](ShopMondayItem& cell, int place) { cell.UpdateShopItem(groups[i][place]); });
   });
-  if (mCurSelectdId) mQuest->ShowUI(), mStuffInfo->ReloadDatas();
+  if (mCurSelectdId) {
+    mQuest->ShowUI();
+    mStuffInfo->ReloadDatas();
+  }
 }
 
 void ShopMondayUILogic::Select(Row<StdMondayShopGoods> goods) {
@@ -51,8 +54,10 @@ void ShopMondayUILogic::Select(Row<StdMondayShopGoods> goods) {
   mWelcome.SetActive(!goods);
   if (goods)
     mStuffInfo->Offer(goods);
-  else
-    mStuffInfo->HideUI(), mQuest->HideUI();
+  else {
+    mStuffInfo->HideUI();
+    mQuest->HideUI();
+  }
   ReloadDatas();
 }
 void ShopMondayUILogic::ClickMask() { Select(Row<StdMondayShopGoods>()); }

@@ -116,9 +116,12 @@ void ShopDisplayUILogic::ShowMembers(const List<Row<StdPreviewItem>>& items) {
     const auto row = item ? GetMetaData<StdMemberProp>(item->item_to_xxx_param1) : Row<StdMemberProp>();
     if (!row) continue;
     PROTO_MEMBER::TMemberProp member;
-    member.std_id = std::uint32_t(row->memberid), member.obj_id = "0";
-    member.level = std::uint32_t(row->max_level), member.stage = std::uint32_t(row->max_stage);
-    member.member_type = std::uint32_t(row->membertype), member.ship_type = std::uint32_t(row->ship_type);
+    member.std_id = std::uint32_t(row->memberid);
+    member.obj_id = "0";
+    member.level = std::uint32_t(row->max_level);
+    member.stage = std::uint32_t(row->max_stage);
+    member.member_type = std::uint32_t(row->membertype);
+    member.ship_type = std::uint32_t(row->ship_type);
     mCrew.push_back(member);
   }
   MemberSort(mCrew);

@@ -24,7 +24,8 @@ void LoginAdUILogic::ReloadDatas() {
   mNotToday->Set(false, false);
   mTitleBar.SetActive(false);
   mGotoButton.SetActive(advert.Notice->GuideId != 0 || !ToText(advert.Notice->strGuideId).empty());
-  mPicture->path = advert.AdTexture, mPicture.SetActive(!advert.AdTexture.empty());
+  mPicture->path = advert.AdTexture;
+  mPicture.SetActive(!advert.AdTexture.empty());
 }
 void LoginAdUILogic::OnClose() {
   if (!mAds->empty()) mAds->erase(mAds->begin());

@@ -25,7 +25,8 @@ void RechargeAdUILogic::ReloadDatas() {
   if (mAdverts.empty()) return OnClose();
   mAdTextureList.Fill(mAdverts.size(), [&](AdTextureItem& page, int i) { page.ReloadDatas(mAdverts[i]); });
   mCircle->Refersh(true);
-  mLeft.SetActive(mAdverts.size() > 1), mRight.SetActive(mAdverts.size() > 1);
+  mLeft.SetActive(mAdverts.size() > 1);
+  mRight.SetActive(mAdverts.size() > 1);
 }
 void RechargeAdUILogic::OnClose() {
   Close();

@@ -61,7 +61,8 @@ void RechargeUILogic::ReloadDatas() {
 }
 void RechargeUILogic::OnTab() {
   const bool isDiamonds = mBtnDiamond->Value();
-  mDiamonds.SetActive(isDiamonds), mBlackDiamonds.SetActive(!isDiamonds);
+  mDiamonds.SetActive(isDiamonds);
+  mBlackDiamonds.SetActive(!isDiamonds);
   mRechargeDesc.SetActive(isDiamonds);   // black ones bring no super diamonds
 }
 void RechargeUILogic::OnUpdate() {
@@ -82,7 +83,8 @@ void RechargeUILogic::SetVIPInfo() {
   const int level = int(vip.CurVIPLV);
   const bool isHighest = std::size_t(level) + 1 >= levels.size();
   const int next = isHighest ? level : level + 1;
-  mCurVIPBG->spriteName = GameUtil::GetNewVipName(level), mVIPBG->spriteName = GameUtil::GetNewVipName(next);
+  mCurVIPBG->spriteName = GameUtil::GetNewVipName(level);
+  mVIPBG->spriteName = GameUtil::GetNewVipName(next);
   mCurVIPLVLabel->text = GameUtil::GetVipName(level);
   mGoLabel->text = Localise("ID_VIP_RechargeDesc1", GameUtil::GetVipName(next));
   mMoney.SetActive(!isHighest);
@@ -125,7 +127,8 @@ void RechargeUILogic::RechargeBourseBuyItem::OnClickItemBuyBtn() {
 }
 
 void RechargeUILogic::RechargeLimitedItem::UpdateItem(const LimitedGoodsData& offer) {
-  mProduct = offer.LimitedGoodsInfo, mEndTime = offer.EndTime;
+  mProduct = offer.LimitedGoodsInfo;
+  mEndTime = offer.EndTime;
   mActivityBG->spriteName = ToText(mProduct->ShowIcon);
   mName->text = Localise(ToText(mProduct->ItemName));
   mBuyBtn.SetText(PriceText(*mProduct));

@@ -67,11 +67,13 @@ void VIPUILogic::ShowLevel(const StdVip& level) {
   mPicture->color = mEmblem->color = light;
   mName->text = GameUtil::GetVipName(mLevel);
   mRechargeDesc->text = Localise("ID_VIP_ViewDesc", VipExperienceUntil(std::uint32_t(mLevel)));
-  mLeftButton.SetActive(mLevel > 1), mRightButton.SetActive(mLevel < Highest());
+  mLeftButton.SetActive(mLevel > 1);
+  mRightButton.SetActive(mLevel < Highest());
   const List<std::string> lines = VipPrivileges(mLevel);
   for (auto* list : {&mPrivileges, &mDetailLines})
     list->Fill(lines.size(), [&](Line& line, int i) { line.mText->text = lines[i]; });
-  mPrivileges.ShowFromStart(), mDetailLines.ShowFromStart();
+  mPrivileges.ShowFromStart();
+  mDetailLines.ShowFromStart();
 
   ShowPrizes(mFree, UntilNoItem(ItemColumns(level, "oneOffReward", "oneOffRewardNum")));
   ShowPrizes(mPackage, UntilNoItem(ItemColumns(level, "buyReward", "buyRewardNum")));

@@ -21,8 +21,8 @@ void NewWelfareMonthCard::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
 }
 void NewWelfareMonthCard::ReloadDatas() {
-  mWelfareCard1->UpdateItem(PROTO_DIAMOND::ECardId_Month),
-      mWelfareCard2->UpdateItem(PROTO_DIAMOND::ECardId_SeniorMonth);
+  mWelfareCard1->UpdateItem(PROTO_DIAMOND::ECardId_Month);
+  mWelfareCard2->UpdateItem(PROTO_DIAMOND::ECardId_SeniorMonth);
   mMonthCardShop.SetActive(Datas<Shops>().GetShopData(kShop) && !Datas<Cards>().MonthCardShopJump);
 }
 void NewWelfareMonthCard::ShowReward(const List<CostItem>& items, const char* why) {

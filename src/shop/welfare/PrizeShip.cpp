@@ -39,8 +39,10 @@ void PrizeShip::Show(int itemId, const List<Fact>& facts) {
       lines.push_back(
           {Localise("ID_FirstRecharge_Reward_FullLevel") + ToText(property->mPropShow->Name), AtHerBest(*property)});
   }
-  mFacts.Fill(lines.size(),
-              [&](Line& line, int i) { line.mName->text = lines[i].first, line.mValue->text = lines[i].second; });
+  mFacts.Fill(lines.size(), [&](Line& line, int i) {
+    line.mName->text = lines[i].first;
+    line.mValue->text = lines[i].second;
+  });
   ShowTestDrive();
 }
 

@@ -34,13 +34,15 @@ void WelfareCardItem::UpdateItem(ECardId id) {
   mTitle->text = ToText(row->name);
   mMonthDesc.SetActive(isRunning);
   mMonthDesc->text = Localise("ID_Activity_SurplusDays", card->RemainDays);
-  mDesc->text = LineOf(*card, 0), mDesc2->text = LineOf(*card, 1);
+  mDesc->text = LineOf(*card, 0);
+  mDesc2->text = LineOf(*card, 1);
   mFirstBuyTip->text = isFirst ? LineOf(*card, 2) : "";
   ShowPrizes(mDaily, ItemsOf(card->Items));
 
   mFirstReward.SetActive((mayRenew || !isRunning) && !card->TimelyReward.empty());
   mContinute.SetActive(mayRenew && !card->LimitReward.empty());
-  mBuyButton.SetActive(!isRunning), mGetButton.SetActive(isRunning);
+  mBuyButton.SetActive(!isRunning);
+  mGetButton.SetActive(isRunning);
   mGetButton.SetText(Localise(card->CanGet ? "ID_Receive" : "ID_Activity_TomorrowGet"));
   mGetButton->isEnabled = card->CanGet;
   ShowPrice();

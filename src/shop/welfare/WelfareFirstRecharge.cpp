@@ -36,8 +36,10 @@ void WelfareFirstRecharge::ReloadDatas() {
       if (item > 0 && count > 0) prizes.push_back({item, count});
   ShowPrizes(mItems, prizes);
   const bool isOffer = Status() == ERewardStatus_runing;
-  for (int i = 0; i < mItems.Size(); ++i)
-    mItems[i].SetParticleGoldVisible(isOffer && i == 0), mItems[i].SetParticleVisible(isOffer && i > 0);
+  for (int i = 0; i < mItems.Size(); ++i) {
+    mItems[i].SetParticleGoldVisible(isOffer && i == 0);
+    mItems[i].SetParticleVisible(isOffer && i > 0);
+  }
   mShip->Show(prizes.empty() ? 0 : prizes[0].itemId,
               {{24}, {30}, {1}, {0, "ID_FirstRecharge_Reward1", "ID_FirstRecharge_Reward2"}});
 

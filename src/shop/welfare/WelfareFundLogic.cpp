@@ -40,7 +40,8 @@ void WelfareFundLogic::ReloadDatas() {
     tab.mLabel->text = ToText(funds[i]->fundname);
     tab.mRedPoint.SetActive(IsFundNew(id) || Datas<Funds>().TheFundTaskHasBeenCompleted(id));
   });
-  mFundPanel.SetActive(!funds.empty()), mHelpButton.SetActive(!funds.empty());
+  mFundPanel.SetActive(!funds.empty());
+  mHelpButton.SetActive(!funds.empty());
   if (funds.empty()) return;
   mCurFundId = std::uint32_t(funds[chosen]->id);
   ShowFund(*funds[chosen]);
@@ -71,8 +72,10 @@ void WelfareFundLogic::ShowFund(const StdFund& fund) {
   const auto info = Datas<Funds>().GetFundInfo(mCurFundId);
   mName->text = ToText(fund.fundname);
   mAbout->text = Localise(fund.original);
-  mPublicity->text = LineOf(fund.publicitymap), mConditions->text = LineOf(ToText(fund.buyconditiontext));
-  mPicture.SetActive(fund.iconandtext == Picture), mPraise.SetActive(fund.iconandtext == Words);
+  mPublicity->text = LineOf(fund.publicitymap);
+  mConditions->text = LineOf(ToText(fund.buyconditiontext));
+  mPicture.SetActive(fund.iconandtext == Picture);
+  mPraise.SetActive(fund.iconandtext == Words);
   if (fund.iconandtext == Picture) mPicture->path = PathManager::GetGuidePath(ToText(fund.iconandtextname));
   mPraise->text = ToText(fund.iconandtextname);
   mBuyers->text = GameUtil::SpiltMoney(info->TotalNum);
@@ -90,14 +93,16 @@ void WelfareFundLogic::ShowFund(const StdFund& fund) {
 void WelfareFundLogic::ShowPrice(const StdFund& fund) {
   enum { Money = 1, Item, None };   // pricedesc_type
   mPriceDesc.SetActive(fund.pricedesc_type != None);
-  mPriceDescMoney.SetActive(fund.pricedesc_type == Money), mItemBuyDesc.SetActive(fund.pricedesc_type == Item);
+  mPriceDescMoney.SetActive(fund.pricedesc_type == Money);
+  mItemBuyDesc.SetActive(fund.pricedesc_type == Item);
   ::ShowPrice(Cost(fund.moneytype, fund.money), *mPresentPrice, *mPresentPriceIcon);
   mWorthIcon->spriteName = GameUtil::GetCurrencyIcon(fund.icon);
   mWorth->text = ToText(fund.num);
   mItemBuyDesc->text = ToText(fund.pricedesc);
 
   const bool takesItem = fund.fundbuytype == EFundBuyType_Item;
-  mBuyFundIcon.SetActive(!takesItem), mBuyItemIcon.SetActive(takesItem);
+  mBuyFundIcon.SetActive(!takesItem);
+  mBuyItemIcon.SetActive(takesItem);
   if (!takesItem) return ::ShowPrice(Cost(fund.moneytype, fund.money), *mBuyFundValue, *mBuyFundIcon);
   mBuyItemIcon->path = GameUtil::GetItemIcon(fund.buyitemid);
   mBuyFundValue->text =

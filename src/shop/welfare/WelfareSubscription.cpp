@@ -15,7 +15,8 @@ const WelfareTab kTab{SUBCRIPTION, "ID_FuLi_DingYue_Ship", typeid(WelfareSubscri
 void WelfareSubscription::ReloadDatas() {
   enum { Waits, Taken };
   const Funds& store = Datas<Funds>();
-  mSubed.SetActive(store.mSubcriptionStatus == 1), mUnSub.SetActive(store.mSubcriptionStatus == 0);
+  mSubed.SetActive(store.mSubcriptionStatus == 1);
+  mUnSub.SetActive(store.mSubcriptionStatus == 0);
   const auto reward = store.mSubcriptionReward;
   List<CostItem> prizes;
   if (reward)

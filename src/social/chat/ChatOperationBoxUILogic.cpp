@@ -71,9 +71,8 @@ static void Block(const Who& who) {
   const int relation = known ? int(known->Data->relation_id) : 0;
   const bool endsFriendship = relation || who.isFromAnywhere;
   const auto block = [who, relation] { IsReallyHe(who) ? BlockRole(who, relation) : BlockAccount(who); };
-  Ask(Named("ID_ChatAddBlackListTip", who), [=] {
-    endsFriendship ? Ask(Localise("ID_isconfirm_jion_blacklist"), block) : block();
-  });
+  Ask(Named("ID_ChatAddBlackListTip", who),
+      [=] { endsFriendship ? Ask(Localise("ID_isconfirm_jion_blacklist"), block) : block(); });
 }
 static void Mask(const Who& who) {
   Ask(Named("ID_Chat_MaskMassageTips", who), [who] {
@@ -127,7 +126,8 @@ static bool IsFurtherDown(const Who& who) {
   return who.isPartner && !members.empty() && members[0]->RoleId != who.mRoleID;
 }
 static void MoveUp(const Who& who) {
-  Partners().AddHistory(who.mRoleID), GetUI<SocialChatUILogic>().TalkTo(who.mRoleID);
+  Partners().AddHistory(who.mRoleID);
+  GetUI<SocialChatUILogic>().TalkTo(who.mRoleID);
 }
 static void Remove(const Who& who) {
   Datas<MessageFeature>().RemoveMessageGroupByKey(std::uint32_t(SocialChatTagType::PRIVATE), who.mImId);

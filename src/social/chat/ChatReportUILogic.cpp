@@ -55,7 +55,8 @@ void ChatReportUILogic::ShowUI(const Any& param) {
   if (const auto* who = param.TryGet<ChatClickItemData>()) mData = *who;
   ++mForm;
   Screen::ShowUI(param);
-  mInput->defaultText = Localise("ID_Chat_Contentinput1"), mInput->Set("");
+  mInput->defaultText = Localise("ID_Chat_Contentinput1");
+  mInput->Set("");
 }
 void ChatReportUILogic::ReloadDatas() { mTitle->text = Localise("ID_ChatReportTips") + AsTyped(mData.mRoleName); }
 

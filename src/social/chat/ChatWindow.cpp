@@ -16,7 +16,8 @@ void ChatWindow::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 void ChatWindow::HideUI() {
-  mInput->ClosePhiz(), mBox->HideUI();
+  mInput->ClosePhiz();
+  mBox->HideUI();
   Screen::HideUI();
 }
 void ChatWindow::OnClose() {
@@ -34,7 +35,8 @@ constexpr float kAboveLast = 11;   // a tab's name, as its template places it
 void ChatWindow::ChatTab::ShowNews(const std::string& lastLine, int unread) {
   mLast->text = lastLine;
   mTagLabel.Object().position.y = lastLine.empty() ? 0 : kAboveLast;
-  mRedPoint.SetActive(unread > 0), mCount->text = unread > 99 ? "99+" : ToText(unread);
+  mRedPoint.SetActive(unread > 0);
+  mCount->text = unread > 99 ? "99+" : ToText(unread);
 }
 
 void ChatWindow::ShowPhrase(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet) {

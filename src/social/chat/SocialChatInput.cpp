@@ -14,15 +14,19 @@ void SocialChatInput::SocialChatPhizItem::OnClick() {
 }
 
 void SocialChatInput::Init() {
-  mWidth = mInput->Object().Get<Widget>()->width, mTextWidth = mInput->label->width;
-  mPlace = mInput->Object().position.x, mTextStart = mInput->label->Object().position.x;
+  mWidth = mInput->Object().Get<Widget>()->width;
+  mTextWidth = mInput->label->width;
+  mPlace = mInput->Object().position.x;
+  mTextStart = mInput->label->Object().position.x;
   mInput->defaultText = Localise("ID_Chat_Contentinput");
   mPhizs.Fill(EmojiNames().size(), [](SocialChatPhizItem& cell, int i) { cell.mPhiz->spriteName = EmojiNames()[i]; });
 }
 
 void SocialChatInput::ShowFor(bool hasPackets, bool hasHorns, bool hasVoice) {
   const float left = hasPackets ? kBeside : 0, right = hasVoice ? kBeside : 0;
-  mRedPack.SetActive(hasPackets), mVoice.SetActive(hasVoice), mLabaNum.SetActive(hasHorns);
+  mRedPack.SetActive(hasPackets);
+  mVoice.SetActive(hasVoice);
+  mLabaNum.SetActive(hasHorns);
   mInput->Object().Get<Widget>()->width = mWidth - left - right;
   mInput->Object().position.x = mPlace + (left - right) / 2;
   mInput->label->width = mTextWidth - left - right;
@@ -41,6 +45,7 @@ void SocialChatInput::UpdateLabaNum() { mLabaCount->text = ToText(Datas<Storage>
 void SocialChatInput::OnClickSend() { Owner<ChatWindow>().OnClickSend(); }
 void SocialChatInput::OnClickPhizBtn() {
   const bool opens = !IsPhizOpen();
-  mPhiz.SetActive(opens), mMask.SetActive(opens);
+  mPhiz.SetActive(opens);
+  mMask.SetActive(opens);
 }
 void SocialChatInput::OnClickRedPackBtn() { Owner<ChatWindow>().OnClickRedPackBtn(); }

@@ -10,7 +10,10 @@ class SocialChatInput : public GUIGridCell {
   void WriteWhisper(bool isWhisper);   // whispers have a text of their own, all that is open shares another
   void LimitTo(int letters) { mInput->characterLimit = letters; }
   void UpdateLabaNum();
-  void ClosePhiz() { mPhiz.SetActive(false), mMask.SetActive(false); }
+  void ClosePhiz() {
+    mPhiz.SetActive(false);
+    mMask.SetActive(false);
+  }
   bool IsPhizOpen() const { return mPhiz.IsActive(); }
   std::string Value() const;   // with the codes of emoji, which the field shows as pictures
   void SetValue(const std::string& text);

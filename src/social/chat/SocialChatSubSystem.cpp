@@ -61,8 +61,8 @@ struct ChatService : Facet {
   double asksAt = 0, stepEnds = 0;   // 0: nothing is due
   bool isStepLate = false;
 
-  List<std::pair<int, Any>> events;   // MsgCommand and body: one goes out in each frame
-  List<Ref<MessageAdapter>> held;     // from the player's absence
+  List<std::pair<int, Any>> events;     // MsgCommand and body: one goes out in each frame
+  List<Ref<MessageAdapter>> held;       // from the player's absence
   List<Ref<MessageAdapter>> unproved;   // they stand until the lobby tells whose role it is that they name
   int heldFrames = 0;
   List<std::string> errors;
@@ -76,9 +76,14 @@ static ChatService& Service() { return Datas<ChatService>(); }
 static void Raise(MsgCommand event, const Any& body = {}) { Service().events.push_back({event, body}); }
 static void StartStep(int code) {
   Service().loginCode = code;
-  Service().stepEnds = gClock.seconds + kPatience, Service().isStepLate = false;
+  Service().stepEnds = gClock.seconds + kPatience;
+  Service().isStepLate = false;
 }
-static void EndStep(int code) { Service().loginCode = code, Service().stepEnds = 0, Service().isStepLate = false; }
+static void EndStep(int code) {
+  Service().loginCode = code;
+  Service().stepEnds = 0;
+  Service().isStepLate = false;
+}
 
 // The login
 
@@ -119,18 +124,26 @@ void SocialChatSubSystem::SetOpen(bool isOpen) {
   SendSocialChatIMInfo();
 }
 void SocialChatSubSystem::SetUserAndToken(const std::string& user, const std::string& token) {
-  Service().user = user, Service().token = token;
+  Service().user = user;
+  Service().token = token;
   Login();
 }
 void SocialChatSubSystem::SetUserMute(bool isMute, std::uint64_t until) {
-  Service().isMute = isMute, Service().muteUntil = until;
+  Service().isMute = isMute;
+  Service().muteUntil = until;
 }
 void SocialChatSubSystem::CheckChatState() {
   if ((IsLogined() && gSwitches.NewChatServer) || !Service().isStepLate) return;
   const int code = Service().loginCode;
   if (code >= Handed && code <= LoggingIn) return Login();
-  if (code == AskedForAccount) return StartStep(code), SendSocialChatIMInfo();
-  if (code == AskedForConfig) return StartStep(code), SendSocialChatIMState();
+  if (code == AskedForAccount) {
+    StartStep(code);
+    return SendSocialChatIMInfo();
+  }
+  if (code == AskedForConfig) {
+    StartStep(code);
+    return SendSocialChatIMState();
+  }
 }
 bool SocialChatSubSystem::IsLogined() { return Messaging::IsLoggedIn(); }
 int SocialChatSubSystem::LoginErrorCode() { return Service().loginCode; }
@@ -202,7 +215,8 @@ void SocialChatSubSystem::LeaveTeamRooms() {
   for (const std::uint32_t group : {8, 8000, 8001, 9}) RemoveMessageGroup(group);
   for (const int channel : {SocialChatChannel_ROOM, SocialChatChannel_ROOMTEAM, SocialChatChannel_ESPORT}) {
     if (IsIn(SocialChannelToRoomId(channel))) ExitChatRoom(SocialChannelToRoomId(channel), {});
-    Service().rooms.Remove(channel), Service().tags.Remove(channel);
+    Service().rooms.Remove(channel);
+    Service().tags.Remove(channel);
   }
 }
 
@@ -229,7 +243,8 @@ static std::optional<bool> IsHonest(const MessageAdapter& line) {
   if (name.empty() || name == sender->RoleName.Get()) return true;
   constexpr std::int64_t kOld = 60;   // seconds: he may have a new one
   if (CurServerTime() - ValueAt(friends.SocialOtherPlayerLiveTime, role) > kOld) GetSocialOtherPlayerInfo(role, true);
-  return sender->RoleName = name, true;
+  sender->RoleName = name;
+  return true;
 }
 static bool MayStand(const Ref<MessageAdapter>& line) {
   if (!IsGenuine(*line, Service().user)) return false;
@@ -281,7 +296,8 @@ int SocialChatSubSystem::UnreadIn(std::uint32_t tab) { return ValueAt(Service().
 bool SocialChatSubSystem::HasUnreadWhispers() { return UnreadIn(std::uint32_t(SocialChatTagType::PRIVATE)) > 0; }
 int SocialChatSubSystem::UnreadOf(const std::string& account) { return ValueAt(Service().unreadByAccount, account); }
 void SocialChatSubSystem::MarkRead(std::uint32_t tab, const std::string& account) {
-  Service().unreadByTab.Remove(tab), Service().unreadByAccount.Remove(account);
+  Service().unreadByTab.Remove(tab);
+  Service().unreadByAccount.Remove(account);
 }
 
 // What was said before
@@ -331,12 +347,20 @@ static RoleInfoExt GetMySelfRoleInfoExt() {
   const Player& player = Datas<Player>();
   RoleInfoExt own{.RoleIcon = std::uint32_t(gSwitches.IsReView ? 1001 : player.PlayerStdHeadIconID),
                   .VipLevel = std::uint32_t(std::max(player.PlayerVIPLevel, 0))};
-  if (const auto& role = player.PlayerInfo)
-    own.RoleId = role->Id, own.RoleName = role->Name, own.Rank = role->MilitaryRank, own.RoleNumId = role->RoleNumID,
+  if (const auto& role = player.PlayerInfo) {
+    own.RoleId = role->Id;
+    own.RoleName = role->Name;
+    own.Rank = role->MilitaryRank;
+    own.RoleNumId = role->RoleNumID;
     own.ServerId = role->SvrID;
-  if (const auto& server = Datas<Servers>().DepotServerInfo) own.ServerName = server->name, own.ServerId = server->id;
+  }
+  if (const auto& server = Datas<Servers>().DepotServerInfo) {
+    own.ServerName = server->name;
+    own.ServerId = server->id;
+  }
   if (const auto& guild = Datas<Guild>().GuildInfo) {
-    own.FleetID = guild->fleetid, own.FleetLevel = guild->level;
+    own.FleetID = guild->fleetid;
+    own.FleetLevel = guild->level;
     own.FleetPos = std::uint32_t(Datas<Guild>().GetGuildMemberJob(player.RoleId()));
   }
   return own;
@@ -359,7 +383,8 @@ static bool Refuse(const SocialChatSubSystem::ToWhom& to, const std::string& tex
 // False: nobody could hear it.
 static bool Address(ChatMessage& line, int channel, const SocialChatSubSystem::ToWhom& to) {
   if (to.isToSelf || channel == SocialChatChannel_PRIVATE) {
-    line.Talk = ETalk_Person, line.TalkId = to.isToSelf ? Service().user : to.receiver;
+    line.Talk = ETalk_Person;
+    line.TalkId = to.isToSelf ? Service().user : to.receiver;
     return !line.TalkId.Get().empty() || Refuse(to, Localise("ID_Error_Chat_Whisper"));
   }
   if (channel == SocialChatChannel_FLEET) {
@@ -368,7 +393,8 @@ static bool Address(ChatMessage& line, int channel, const SocialChatSubSystem::T
     return !line.TalkId.Get().empty() || Refuse(to, Localise("ID_Chat_NoFleet"));
   }
   const std::int64_t room = SocialChatSubSystem::SocialChannelToRoomId(channel);
-  line.Talk = ETalk_Room, line.TalkId = ToText(room);
+  line.Talk = ETalk_Room;
+  line.TalkId = ToText(room);
   return IsIn(room) || Refuse(to, Localise("ID_NewChat_NoRoom"));
 }
 
@@ -405,9 +431,14 @@ static bool Say(int channel, SocialChatType type, EContent content, const std::s
   if (!to.tag.empty()) line.NotifyTag = "{\"tag\":\"" + to.tag + "\"}";
   const auto outgoing = New<Outgoing>(Outgoing{line, to});
   Service().outgoing.push_back(outgoing);
-  if (content != EContent_Text) return outgoing->isChecked = true, SendChecked(), true;
+  if (content != EContent_Text) {
+    outgoing->isChecked = true;
+    SendChecked();
+    return true;
+  }
   TextShieldTool::ChekShiledWordText(attach, [outgoing](const std::string& text) {
-    outgoing->line.Attach = text, outgoing->isChecked = true;
+    outgoing->line.Attach = text;
+    outgoing->isChecked = true;
     SendChecked();
   });
   return true;
@@ -458,7 +489,10 @@ class SocialChatManager : public ISubsystem {
       StartStep(AskedForConfig);
       SendSocialChatIMState();
     }
-    if (service.stepEnds > 0 && gClock.seconds >= service.stepEnds) service.stepEnds = 0, service.isStepLate = true;
+    if (service.stepEnds > 0 && gClock.seconds >= service.stepEnds) {
+      service.stepEnds = 0;
+      service.isStepLate = true;
+    }
     ReleaseHeld();
     TellErrors();
     if (service.events.empty()) return;
@@ -469,9 +503,7 @@ class SocialChatManager : public ISubsystem {
   }
 
  private:
-  void OnServerReadyEnd() {
-    Service().asksAt = gClock.seconds + kBeforeAsking;
-  }
+  void OnServerReadyEnd() { Service().asksAt = gClock.seconds + kBeforeAsking; }
   void OnLost() {
     StartStep(Connecting);
     Raise(MsgCmd_Chat_Logined, int(Messaging::NoConnection));
@@ -480,7 +512,10 @@ class SocialChatManager : public ISubsystem {
     const auto id = ParseOrZero<std::int64_t>(room);
     Service().results.Remove(id);
     for (const auto& [channel, bound] : Dict<int, std::int64_t>(Service().rooms))
-      if (bound == id) Service().rooms.Remove(channel), Service().tags.Remove(channel);
+      if (bound == id) {
+        Service().rooms.Remove(channel);
+        Service().tags.Remove(channel);
+      }
   }
   void OnQueriedRole(const PROTO_COMMON::TSM_QUERY_ROLE_INFO_BAT& answer) {
     ProveLines();
@@ -494,7 +529,8 @@ class SocialChatManager : public ISubsystem {
     if (!MayStand(message)) return LogWarn(Net, "a line in somebody else's name was dropped");
     KeepPartner(*message);
     if (!line.IsOffline) return File(message);
-    Service().held.push_back(message), Service().heldFrames = kFramesOfAbsence;
+    Service().held.push_back(message);
+    Service().heldFrames = kFramesOfAbsence;
   }
   static void ReleaseHeld() {   // together, and in their order
     if (Service().held.empty() || --Service().heldFrames > 0) return;

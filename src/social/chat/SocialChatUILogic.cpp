@@ -96,7 +96,10 @@ void SocialChatUILogic::ShowTags() {
                  i == mTagBtns.CurTagIndex() ? 0 : UnreadIn(number));
   });
 }
-void SocialChatUILogic::OnTag(int) { ShowContent(), ShowTags(); }
+void SocialChatUILogic::OnTag(int) {
+  ShowContent();
+  ShowTags();
+}
 
 void SocialChatUILogic::ReloadDatas() {
   if (mTypes.empty()) return;
@@ -114,7 +117,10 @@ void SocialChatUILogic::ShowContent() {
   mInput->SetRootActive(Tab().Type != TEAM);   // nothing is said there: it lists invitations
   mInput->ShowFor(Tab().Type <= FLEET && Datas<RedPackets>().RedPacketStatus, Tab().Type <= ALLSERVER, true);
   mRoom->SetRootActive(!IsPrivate());
-  if (IsPrivate()) return mNothing.SetActive(false), mPrivate->ShowUI(Any());
+  if (IsPrivate()) {
+    mNothing.SetActive(false);
+    return mPrivate->ShowUI(Any());
+  }
   mPrivate->HideUI();
   FetchHistory(Tab());
   ShowRoom();
@@ -188,7 +194,10 @@ bool SocialChatSubSystem::IsRefusedMuted() {
   ShowDialog(DialogData(Localise("ID_SocialChat_Mute") + until, Localise("ID_OK")));
   return true;
 }
-static bool Refuse(const char* key) { return ShowMessageError(key), false; }
+static bool Refuse(const char* key) {
+  ShowMessageError(key);
+  return false;
+}
 
 bool SocialChatUILogic::MaySend() {
   if (IsRefusedMuted()) return false;
@@ -202,7 +211,11 @@ bool SocialChatUILogic::MaySend() {
   }
   constexpr double kWindow = 10;   // seconds
   constexpr int kMost = 3;
-  if (gClock.seconds - mSendTime >= kWindow) return mSendCount = 1, mSendTime = gClock.seconds, true;
+  if (gClock.seconds - mSendTime >= kWindow) {
+    mSendCount = 1;
+    mSendTime = gClock.seconds;
+    return true;
+  }
   return ++mSendCount <= kMost || Refuse("ID_NewChat_SendTooMany");
 }
 

@@ -14,7 +14,8 @@
 #include "social/chat/SocialChatUILogic.h"
 
 void SocialChatVoice::ShowUI(const Any& param) {
-  mState = Idle, mClip.clear();
+  mState = Idle;
+  mClip.clear();
   Screen::ShowUI(param);
   RefData();
 }
@@ -29,7 +30,8 @@ void SocialChatVoice::RefData() {
                          ? Localise("ID_NewChat_VoiceLeftTime", left)
                          : Localise(mState == Recorded ? "ID_NewChat_VoiceSendTip" : "ID_NewChat_VoiceHold");
   mProgress->Set(mState == Recording ? 1 - float(gClock.seconds - mSince) / Microphone::kLongest : 1, false);
-  mSend.SetActive(mState == Recorded), mTranslate.SetActive(mState == Recorded);
+  mSend.SetActive(mState == Recorded);
+  mTranslate.SetActive(mState == Recorded);
 }
 
 void SocialChatVoice::Press() {
@@ -41,7 +43,8 @@ void SocialChatVoice::StartRecord() {
   if (mState == Recording || std::exchange(mHasTried, true)) return;
   mClip.clear();
   if (!Microphone::Start()) return ShowMessageError("ID_NewChat_NoMicrophone");
-  mState = Recording, mSince = gClock.seconds;
+  mState = Recording;
+  mSince = gClock.seconds;
 }
 void SocialChatVoice::StopRecord() {
   mClip = Microphone::Stop();

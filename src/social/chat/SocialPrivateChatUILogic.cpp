@@ -98,10 +98,12 @@ void SocialPrivateChatUILogic::ShowMember(SocialChatMember& cell, int row) {
   const Presence presence = PresenceOf(member.RoleId);
   cell.mName->text = member.RoleInfo ? ToText(member.RoleInfo->Name) : "…";
   cell.mHead->path = GameUtil::GetHeadIcon(member.RoleInfo ? int(member.RoleInfo->HeadIcon) : 1, true);
-  cell.mText->text = presence.text, cell.mState->color = presence.light;
+  cell.mText->text = presence.text;
+  cell.mState->color = presence.light;
   cell.mSelected.SetActive(member.RoleId == mCurTalkRole);
   const int unread = member.ImId.empty() ? 0 : UnreadOf(member.ImId);
-  cell.mRedPoint.SetActive(unread > 0), cell.mCount->text = unread > 99 ? "99+" : ToText(unread);
+  cell.mRedPoint.SetActive(unread > 0);
+  cell.mCount->text = unread > 99 ? "99+" : ToText(unread);
 }
 void SocialPrivateChatUILogic::Begin(const HistoryMember& who) {
   const std::string role = who.RoleId;   // it may go with the list
@@ -117,7 +119,8 @@ void SocialPrivateChatUILogic::Begin(const HistoryMember& who) {
 void SocialPrivateChatUILogic::RefSocialChatContent() {
   const auto partner = Partners().GetHistoryMemebr(mCurTalkRole);
   const std::string account = ReceiverId();
-  mNobody.SetActive(!partner), mOther.SetActive(partner && partner->RoleInfo);
+  mNobody.SetActive(!partner);
+  mOther.SetActive(partner && partner->RoleInfo);
   mTitle->text = partner && partner->RoleInfo ? ToText(partner->RoleInfo->Name) : "";
   mState->text = partner ? PresenceOf(mCurTalkRole).text : "";
   FetchHistoryWith(account);
@@ -128,7 +131,8 @@ void SocialPrivateChatUILogic::RefSocialChatContent() {
   mLines->Fill(int(mShown.size()), [this](int i) {
     ChatRow row = RowOf(*mShown[i], false);
     row.time = TimeBetween(i ? &*mShown[i - 1] : nullptr, *mShown[i]);
-    row.name = row.rank = "", row.speaker.reset();   // there are only two
+    row.name = row.rank = "";
+    row.speaker.reset();   // there are only two
     return row;
   });
 }

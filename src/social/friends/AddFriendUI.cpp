@@ -28,10 +28,12 @@ void AddFriendUI::AddFriendItem::UpdateFriendsItem(const Ref<FriendItemData>& it
   mServer.SetActive(!person.server.empty());
   mServer->text = person.server;
   const bool isProposed = item->Data && item->Data->relation_type == E_RELATION_TYPE_Recommend;
-  mRecommended.SetActive(isProposed), mDefault.SetActive(!isProposed);
+  mRecommended.SetActive(isProposed);
+  mDefault.SetActive(!isProposed);
   const std::string role = item->Data ? item->Data->role_id : item->SocialFriendInfo->ID;
   const bool isFriend = Datas<Friends>().IsFriend(role);
-  mIsFriend.SetActive(isFriend), mApply.SetActive(!isFriend && role != Datas<Player>().RoleId());
+  mIsFriend.SetActive(isFriend);
+  mApply.SetActive(!isFriend && role != Datas<Player>().RoleId());
 }
 void AddFriendUI::AddFriendItem::OnClickFriendItem() {
   Owner<FriendWindow>().ShowBombBox({mItem, ELookChackType_Add, mRoot});
@@ -74,7 +76,8 @@ void AddFriendUI::OnClickFindButton() {
     SendToServerFriendFind(mName->Value());
   } else {
     const auto chosen = std::ranges::find(mServers->items, mServers->Value());
-    mSocialFound = nullptr, mSearches = true;
+    mSocialFound = nullptr;
+    mSearches = true;
     SendToServerRoleInfoByName(mName->Value(), chosen == mServers->items.end()
                                                    ? 0
                                                    : std::uint32_t(mServerIds[chosen - mServers->items.begin()]));

@@ -54,7 +54,10 @@ void ApplyRelationUI::ApplyRelationItem::UpdateFriendsItem(const Ref<FriendItemD
   const int type = item->ApplyType;
   const bool isKnown = type >= ERelationShip_Friend && type <= ERelationShip_Companion2;
   mType.SetActive(isKnown);
-  if (isKnown) mType->text = Localise(kKinds[type]), mType->color = mWords->color = kColours[type];
+  if (isKnown) {
+    mType->text = Localise(kKinds[type]);
+    mType->color = mWords->color = kColours[type];
+  }
   const auto texts = GetStdRelationTextList(type - 1);
   mWords.SetActive(isKnown && type > ERelationShip_Friend && !texts.empty());
   const std::size_t own = std::hash<std::string>()(person.name);   // his words stay the same

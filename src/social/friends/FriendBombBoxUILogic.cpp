@@ -49,8 +49,10 @@ void FriendBombBoxUILogic::ShowActions() {
   const FriendItemData& who = *mTouched.who;
   const bool isFriend = mTouched.as == ELookChackType_Friend;
   const bool isBound = mTouched.as == ELookChackType_Comrade || mTouched.as == ELookChackType_Partner;
-  mGift.SetActive(isFriend || isBound), mAsk.SetActive(isFriend || isBound);
-  mDelete.SetActive(isFriend), mBlackList.SetActive(isFriend);
+  mGift.SetActive(isFriend || isBound);
+  mAsk.SetActive(isFriend || isBound);
+  mDelete.SetActive(isFriend);
+  mBlackList.SetActive(isFriend);
   mWatch.SetActive((isFriend || isBound) && who.Data && who.Data->IsPermitWatch);
   mRelieve.SetActive(isBound && who.Companion);
   if (mRelieve.IsActive()) mRelieve.SetText(Localise(RelieveCaption(*who.Companion)));
@@ -108,7 +110,7 @@ void FriendBombBoxUILogic::OnClickBlackListButton() {
   HideUI();
   const auto data = mTouched.who->Data;
   if (!data) return SendToServerAddSocialBlackList(RoleId(), 0);
-  const auto limit = GetMetaData<StdGlobalVariables>(Variable::CloseFriendship, false);
+  const auto limit = FindMetaData<StdGlobalVariables>(Variable::CloseFriendship);
   const bool isClose = std::int64_t(data->unValue) > (limit ? limit->type_int : 99'999'999);
   Ask(Localise(isClose ? "ID_Friend_EnsureDelete" : "ID_isconfirm_jion_blacklist", data->name),
       [=, role = RoleId(), relation = int(data->relation_id)] {

@@ -18,7 +18,8 @@ void FriendCard::ShowFriend(const Ref<FriendItemData>& item) {
   mItem = item;
   ShowPerson(PersonOf(*item));
   const bool isFromHere = bool(item->Data);
-  mCohesionIcon.SetActive(isFromHere), mCohesion.SetActive(isFromHere);
+  mCohesionIcon.SetActive(isFromHere);
+  mCohesion.SetActive(isFromHere);
   if (isFromHere) {
     mCohesion->text = ToText(item->Data->unValue);
     mCohesionIcon->spriteName = GameUtil::GetFriendCohesionIcon(int(item->Data->unValue));
@@ -29,11 +30,17 @@ void FriendCard::ShowFriend(const Ref<FriendItemData>& item) {
 
 void FriendCard::ShowBond() {
   const Bond* bond = FindBond(mItem->Companion);
-  mBond.SetActive(bond), mBondLevel.SetActive(bond), mBondPage.SetActive(bond);
+  mBond.SetActive(bond);
+  mBondLevel.SetActive(bond);
+  mBondPage.SetActive(bond);
   if (!bond) return;
-  mBond->text = Localise(bond->name), mBond->color = bond->colour;
+  mBond->text = Localise(bond->name);
+  mBond->color = bond->colour;
   const auto level = GetStdRelationShip(int(mItem->Companion->unLevel), bond->type);
-  if (level) mBondLevel->text = ToText(level->LevelName), mBondPage->text = ToText(level->PageName);
+  if (level) {
+    mBondLevel->text = ToText(level->LevelName);
+    mBondPage->text = ToText(level->PageName);
+  }
 }
 
 EChackType FriendCard::LookType() const {

@@ -32,7 +32,8 @@ void NewFriendUILogic::ShowUI(const Any& param) {
   mTabs.Choose(mTabs.Chosen() ? mTabs.Chosen() : Friend_Relation);
 }
 void NewFriendUILogic::ReloadDatas() {
-  mThisMark.SetActive(mIsLiveServer), mAllMark.SetActive(!mIsLiveServer);
+  mThisMark.SetActive(mIsLiveServer);
+  mAllMark.SetActive(!mIsLiveServer);
   mTabs.ShowNews();
   ShowCounts();
 }
@@ -40,7 +41,11 @@ void NewFriendUILogic::OnHelpButtonClick() { ShowHelp("ID_Friend_HelpInfo"); }
 
 void NewFriendUILogic::ChangeServers(bool isLiveServer) {
   if (std::exchange(mIsLiveServer, isLiveServer) == isLiveServer) return;
-  if (!isLiveServer) SendToServerSocialFriendList(), SendToServerSocialFriendApplyList(), SendToServerSocialBlackList();
+  if (!isLiveServer) {
+    SendToServerSocialFriendList();
+    SendToServerSocialFriendApplyList();
+    SendToServerSocialBlackList();
+  }
   ReloadDatas();
   mTabs.Choose(mTabs.Chosen());
 }

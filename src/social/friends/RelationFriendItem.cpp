@@ -26,7 +26,8 @@ bool RelationFriendItem::TellsBattle() const { return mItem->Data && mItem->Data
 
 void RelationFriendItem::ShowFuel(bool isAsking) {
   const bool isShown = mItem->Data && !isAsking;
-  mReceive.SetActive(isShown), mHandsel.SetActive(isShown);
+  mReceive.SetActive(isShown);
+  mHandsel.SetActive(isShown);
   if (!isShown) return;
   mReceive->isEnabled = mItem->Data->vit_status_recv == E_VIT_STATUS_RECV_WAIT;
   mHandsel->isEnabled = mItem->Data->vit_status_send == E_VIT_STATUS_SEND_NO;

@@ -69,7 +69,8 @@ static bool CanGive(const Ref<FriendItemData>& item) {
 }
 void RelationFriendUI::UpdateOneKeyBtnInfo(bool isLiveServer) {
   const bool givesFuel = isLiveServer && !mFriends.empty() && !mCurAskPresentId;
-  mHandselAll.SetActive(givesFuel), mReceiveAll.SetActive(givesFuel);
+  mHandselAll.SetActive(givesFuel);
+  mReceiveAll.SetActive(givesFuel);
   mStopAsking.SetActive(mCurAskPresentId != 0);
   const auto counts = Datas<Friends>().VitInfo;
   mFuelToday.SetActive(counts && isLiveServer);

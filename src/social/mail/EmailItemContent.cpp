@@ -30,7 +30,8 @@ void EmailItemContent::OnShowTaskItemContent(const Ref<TEmail>& mail) {
 }
 
 void EmailItemContent::RefreshContent() {
-  mLetter.SetActive(bool(mCheckMail)), mNothingOpen.SetActive(!mCheckMail);
+  mLetter.SetActive(bool(mCheckMail));
+  mNothingOpen.SetActive(!mCheckMail);
   if (!mCheckMail) return;
   mTitle->text = SenderOf(*mCheckMail);
   mContent->text = FormatEmailContent(*mCheckMail);
@@ -73,7 +74,10 @@ std::string EmailItemContent::CheckCurrencyOfTheEmallIsFull() const {
     if (!item) continue;
     if (item->item_type == EItemType_Currency && item->item_to_xxx_param1 == WARSHIP::ECurrencyType_Gold)
       gold += one->count;
-    if (item->item_type == EItemType_Stamina) fuel += one->count, fuelName = ToText(item->item_name);
+    if (item->item_type == EItemType_Stamina) {
+      fuel += one->count;
+      fuelName = ToText(item->item_name);
+    }
   }
   const auto tank = Datas<Player>().PlayerStaminaInfo;
   std::string names;

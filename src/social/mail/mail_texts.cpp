@@ -31,7 +31,7 @@ using PROTO_LABORATORY::TTacticalManual;
 constexpr int kManual = 83;   // item_type
 
 static Row<StdMailTemplate> TemplateOfMail(const TEmail& mail) {
-  return GetMetaData<StdMailTemplate>(int(mail.Template), false);
+  return FindMetaData<StdMailTemplate>(int(mail.Template));
 }
 // The game's letters may name texts and have marks. Players' own stand as they were written.
 static std::string WrittenIn(const TEmail& mail, const std::string& text) {
@@ -61,7 +61,7 @@ Ref<TTacticalManual> ManualIn(const TEmail& mail) {
   if (mail.Template < 279 || mail.Template > 281 || values.size() < 6 || ParseOrZero(values[5].Get()) != 1)
     return nullptr;
   const int id = ParseOrZero(values[0].Get());
-  const auto item = GetMetaData<StdItem_Stuff>(id, false);
+  const auto item = FindMetaData<StdItem_Stuff>(id);
   if (!item || item->item_type != kManual || mail.ex.Get().empty()) return nullptr;
   const Any goods = DeSerializerGoodsByGoodsInfo(std::uint32_t(id), mail.ex.Get(), 1);
   const auto manual = goods.TryGet<Ref<TTacticalManual>>();
@@ -84,7 +84,7 @@ static std::string MapPlace(const std::string& param) {
   return Format("({0},{1})", place / 1000, place % 1000);
 }
 static std::string CardRoom(const std::string& param) {
-  const auto queue = GetMetaData<StdDDZMatchQueue>(ParseStrict<int>(param), false);
+  const auto queue = FindMetaData<StdDDZMatchQueue>(ParseStrict<int>(param));
   return queue ? NameIn(ToText(queue->ArenaId), &StdDDZArena::RoomName) : "";
 }
 static std::string Moment(const std::string& param) {

@@ -36,7 +36,7 @@ void SocialPVPTeamSelectShipFrame::ShowUI(const Any& param) {
 }
 
 SelectShipBase::Stars SocialPVPTeamSelectShipFrame::LimitShipStarOrType() {
-  const auto mode = GetMetaData<StdTeamMode>(int(mTeamMode), false);
+  const auto mode = FindMetaData<StdTeamMode>(int(mTeamMode));
   if (!mode) return {};
   if (mode->battle_mode != emMatchMode_Athletics) {
     mSelectDescLabel->text = mode->dis_name;

@@ -20,7 +20,7 @@
 static const TemplateOf<SocialPVPTeamUILogic> kTemplate{"SocialPVPTeamFrame"};
 
 static Row<StdTeamMode> ModeOf(const PROTO_SOCIAL_TEAM::stTeam& team) {
-  return GetMetaData<StdTeamMode>(int(team.Team_Mode), false);
+  return FindMetaData<StdTeamMode>(int(team.Team_Mode));
 }
 
 void SocialPVPTeamUILogic::LoadResource() {
@@ -28,8 +28,7 @@ void SocialPVPTeamUILogic::LoadResource() {
   mChoice->mayOpen = [] {
     const auto team = OwnTeam();
     if (!team || !IsCaptain()) return false;
-    if (const auto control = GetMetaData<StdTeamCtrl>(int(team->Team_Ctrl_ID), false);
-        control && control->CanCTeamMode > 0)
+    if (const auto control = FindMetaData<StdTeamCtrl>(int(team->Team_Ctrl_ID)); control && control->CanCTeamMode > 0)
       return true;
     ShowToast(Localise("ID_SocialTeamNoCanChangeTeamMode"), Positive);
     return false;

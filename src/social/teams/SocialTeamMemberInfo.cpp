@@ -42,27 +42,26 @@ static std::string IfKnown(std::uint32_t figure) { return figure ? ToText(figure
 static std::string WeaponsOf(const stTeamMember& member) {
   List<std::string> names;
   for (const auto& suit : member.WeaponSuit)
-    if (const auto weapon = GetMetaData<StdWeapon>(int(suit->WeaponSuitID), false))
-      names.push_back(ToText(weapon->name));
+    if (const auto weapon = FindMetaData<StdWeapon>(int(suit->WeaponSuitID))) names.push_back(ToText(weapon->name));
   return Enumerate(names);
 }
 static std::string CommanderOf(const stTeamMember& member) {
-  const auto row = member.Commander ? GetMetaData<StdMemberProp>(int(member.Commander->Commander_StdID), false)
-                                    : Row<StdMemberProp>();
+  const auto row =
+      member.Commander ? FindMetaData<StdMemberProp>(int(member.Commander->Commander_StdID)) : Row<StdMemberProp>();
   if (!row) return "";
-  const auto rank = GetMetaData<StdMemberRank>(int(member.Commander->Commander_Rank) + 1, false);
+  const auto rank = FindMetaData<StdMemberRank>(int(member.Commander->Commander_Rank) + 1);
   return Localise("ID_zudui_xinxizhanshi001", ToText(row->member_name), rank ? ToText(rank->rank_name) : "");
 }
 static std::string PetOf(const stTeamMember& member) {
   const auto row =
-      member.Pokemon ? GetMetaData<StdPokemonSpe>(int(member.Pokemon->Pokemon_StdID), false) : Row<StdPokemonSpe>();
+      member.Pokemon ? FindMetaData<StdPokemonSpe>(int(member.Pokemon->Pokemon_StdID)) : Row<StdPokemonSpe>();
   return row ? Localise("ID_zudui_xinxizhanshi002", ToText(row->name), member.Pokemon->Pokemon_star) : "";
 }
 
 static std::string NobilityOf(const std::string& roleId) {   // his country on the world map, and his rank there
   const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(roleId);
   const auto role = Datas<Countries>().GetSLGRoleInfo(roleId);
-  const auto country = role ? GetMetaData<StdSLGCountry>(int(role->CountryID), false) : Row<StdSLGCountry>();
+  const auto country = role ? FindMetaData<StdSLGCountry>(int(role->CountryID)) : Row<StdSLGCountry>();
   return country && known && *known
              ? Localise("ID_StdSLGPersonmiaoshu03", ToText(country->des), GetNobleRankName((*known)->PeerageId))
              : "";
@@ -81,7 +80,8 @@ void SocialTeamMemberInfo::ReloadDatas() {
     facts = {{"ID_FleetName001", role.FleetName},
              {"ID_Match_LadderScore", ToText(ladder.score)},
              {"ID_Rank_WinRate", Format("{0}%", ladder.fights ? ladder.wins * 100 / ladder.fights : 100)}};
-    mFlower->text = ToText(role.flowerCnt), mEgg->text = ToText(role.eggCnt);
+    mFlower->text = ToText(role.flowerCnt);
+    mEgg->text = ToText(role.eggCnt);
   } else {
     mFlower->text = mEgg->text = "0";
   }
@@ -96,7 +96,8 @@ void SocialTeamMemberInfo::ReloadDatas() {
   facts.push_back({"ID_zudui_wuqitaozhuang", WeaponsOf(*member)});
   std::erase_if(facts, [](auto& fact) { return fact.second.empty(); });
   mFacts.Fill(facts.size(), [&](Fact& cell, int i) {
-    cell.mName->text = Localise(facts[i].first), cell.mValue->text = facts[i].second;
+    cell.mName->text = Localise(facts[i].first);
+    cell.mValue->text = facts[i].second;
   });
   const auto self = MemberOf(Datas<Player>().RoleId());
   mAddFriend.SetActive(!Datas<Friends>().IsFriend(mShown.roleId));

@@ -69,16 +69,24 @@ void SocialTeamMemberItem::UpdateItemData(const Ref<Member>& member) {
   mInfo = member;
   const std::string role = member ? ToText(member->Role->RoleID) : "";
   const bool isNew = std::exchange(mRoleId, role) != role;
-  mMember.SetActive(bool(member)), mInviteButton.SetActive(!member), mFrame.SetActive(bool(member));
+  mMember.SetActive(bool(member));
+  mInviteButton.SetActive(!member);
+  mFrame.SetActive(bool(member));
   if (!member) return;
-  ShowPlayer(), ShowShip(), ShowCompanions();
-  if (isNew) Stamp(*mMember, 0.8f), mWasReady = false;
-  ShowState(), ShowVoice();
+  ShowPlayer();
+  ShowShip();
+  ShowCompanions();
+  if (isNew) {
+    Stamp(*mMember, 0.8f);
+    mWasReady = false;
+  }
+  ShowState();
+  ShowVoice();
 }
 
 void SocialTeamMemberItem::ShowPlayer() {
   const Looks looks = LooksOfMember();
-  const auto skin = GetMetaData<StdHeadSkin>(looks.skin, false);
+  const auto skin = FindMetaData<StdHeadSkin>(looks.skin);
   mFace->path = skin ? PathManager::GetIconHeadPath(skin->ResourcesName) : GameUtil::GetHeadIcon(looks.head, false);
   ShowFigure(*mFigure, *mFace, skin);
   mRankIcon.SetActive(looks.rank > 0);
@@ -94,8 +102,9 @@ void SocialTeamMemberItem::ShowPlayer() {
 }
 
 void SocialTeamMemberItem::ShowShip() {
-  const auto row = GetMetaData<StdWarship>(int(mInfo->WarshipStdID), false);
-  mHaveShip.SetActive(bool(row)), mNoShip.SetActive(!row);
+  const auto row = FindMetaData<StdWarship>(int(mInfo->WarshipStdID));
+  mHaveShip.SetActive(bool(row));
+  mNoShip.SetActive(!row);
   const bool isSelf = mRoleId == Datas<Player>().RoleId();   // nobody chooses for others
   mChooseShip->text = Localise(isSelf ? "ID_SocialTeamPVEChooseShip" : "ID_eError_Team_NotSelectShip");
   mChooseRing.SetActive(isSelf);
@@ -112,8 +121,8 @@ void SocialTeamMemberItem::ShowShip() {
 }
 
 static bool HasMedalFor(const SocialTeamMemberItem::Member& member) {   // a medal lets that ship's name shine
-  const auto medal = member.WarshipMedal.empty() ? Row<StdWarshipMedal>()
-                                                 : GetMetaData<StdWarshipMedal>(int(member.WarshipMedal[0]), false);
+  const auto medal =
+      member.WarshipMedal.empty() ? Row<StdWarshipMedal>() : FindMetaData<StdWarshipMedal>(int(member.WarshipMedal[0]));
   return medal && GetPropertyList<std::int32_t>(medal, "applyforwarship").Contains(int(member.WarshipStdID));
 }
 void SocialTeamMemberItem::ShowGear() {
@@ -121,7 +130,8 @@ void SocialTeamMemberItem::ShowGear() {
   constexpr std::uint32_t kBest = 5;   // stars of a keepsake
   if (HasMedalFor(*mInfo)) mShipName->color = kShining;
   const std::string suit = SignOfWeaponSuits(*mInfo);
-  mWeaponSuit.SetActive(!suit.empty()), mWeaponSuit->spriteName = suit;
+  mWeaponSuit.SetActive(!suit.empty());
+  mWeaponSuit->spriteName = suit;
   mSuitLevel->text = std::to_string(std::min<std::size_t>(mInfo->WeaponSuit.size(), 4));
   mSuitGlow.SetActive(std::ranges::any_of(mInfo->WeaponSuit, [](auto& one) { return one->SkillIsEffective; }));
   mKeepsake.SetActive(mInfo->KeepsakeStdID != 0);
@@ -132,7 +142,7 @@ static bool IsAgainstLeaderOfTheWeek() {   // they come along only there
   constexpr int kLeaderOfTheWeek = 7;      // PVEType
   const auto& info = Datas<SocialTeam>().SocialTeamInfo;
   const bool isOperation = info && info->Team->Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE;
-  const auto battle = isOperation ? GetMetaData<StdGlobalPVE>(int(info->Team->Team_Mode), false) : Row<StdGlobalPVE>();
+  const auto battle = isOperation ? FindMetaData<StdGlobalPVE>(int(info->Team->Team_Mode)) : Row<StdGlobalPVE>();
   return battle && battle->PVEType == kLeaderOfTheWeek;
 }
 void SocialTeamMemberItem::ShowCompanions() {
@@ -144,14 +154,16 @@ void SocialTeamMemberItem::ShowCompanions() {
   if (mCommander.IsActive()) {
     const Companion he = CommanderCard(commander->Commander_StdID, int(commander->Commander_StdID),
                                        int(commander->Commander_Rank), int(commander->Commander_Level));
-    mCommanderFrame->spriteName = he.frame, mCommanderFace->path = he.picture;
+    mCommanderFrame->spriteName = he.frame;
+    mCommanderFace->path = he.picture;
   }
   if (!mPet.IsActive()) return;
   const Companion it = CompanionFrom({.pokemon_stdid = pet->Pokemon_StdID,
                                       .pokemon_sex = PROTO_POKEMON::EPokemonSex(pet->Pokemon_Sex),
                                       .pokemon_starlv = pet->Pokemon_star,
                                       .pokemon_israre = pet->Pokemon_IsRare});
-  mPetFrame->spriteName = it.frame, mPetFace->path = it.picture;
+  mPetFrame->spriteName = it.frame;
+  mPetFace->path = it.picture;
 }
 
 void SocialTeamMemberItem::ShowVoice() {
@@ -165,7 +177,9 @@ void SocialTeamMemberItem::ShowVolume() {
 void SocialTeamMemberItem::OnVoice() { SilenceOrHear(mRoleId, mInfo->Role->RoleName); }
 
 void SocialTeamMemberItem::ShowThatHeCantSail() {
-  mHaveShip.SetActive(false), mNoShip.SetActive(false), mState.SetActive(true);
+  mHaveShip.SetActive(false);
+  mNoShip.SetActive(false);
+  mState.SetActive(true);
   mStateText->text = Localise("ID_Team_NotBattleText");
 }
 void SocialTeamMemberItem::ShowState() {   // a captain is ready when he says that it begins

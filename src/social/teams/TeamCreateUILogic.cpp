@@ -31,7 +31,10 @@ const TemplateOf<TeamCreateUILogic> kTemplate{"TeamCreateFrame"};
 
 void TeamCreateUILogic::LoadResource() {
   PopUp::LoadResource();
-  mSelectLevel->onChosen = [this](int level) { mETeamMode = std::uint32_t(level) + 1, ReloadDatas(); };
+  mSelectLevel->onChosen = [this](int level) {
+    mETeamMode = std::uint32_t(level) + 1;
+    ReloadDatas();
+  };
 }
 void TeamCreateUILogic::ReloadDatas() {
   List<std::string> levels;

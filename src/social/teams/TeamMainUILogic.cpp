@@ -38,7 +38,7 @@ static bool IsInTeam() { return !OwnTeam().MemberInfo.empty(); }
 static bool IsCaptain() { return Datas<Team>().METeamStatus == ETeamStatus_Header; }
 static bool IsReady() { return Datas<Team>().METeamBattleStatus == ETeamBattleStatus_WaitingBattle; }
 static Ref<TMemberInfo> Self() { return FindBy(OwnTeam().MemberInfo, &TMemberInfo::RoleID, Datas<Player>().RoleId()); }
-static Row<StdTeamMode> Mode() { return GetMetaData<StdTeamMode>(int(Datas<Team>().TeamRoomMode), false); }
+static Row<StdTeamMode> Mode() { return FindMetaData<StdTeamMode>(int(Datas<Team>().TeamRoomMode)); }
 static std::uint32_t MatchMode() { return std::max<std::uint32_t>(Datas<Team>().TeamBattleMode, 1); }
 
 void TeamMainUILogic::LoadResource() {
@@ -66,7 +66,9 @@ void TeamMainUILogic::OnUpdate() {
 }
 void TeamMainUILogic::ReloadDatas() {
   if (OwnTeam().MemberInfo.empty()) return;
-  ShowMembers(), RefreshShipLimit(), UpdateBattleButtonStatus();
+  ShowMembers();
+  RefreshShipLimit();
+  UpdateBattleButtonStatus();
   mChoice->Show(Mode());
   const auto match = GetMatchModeData(MatchMode());
   mModeDesc->text = match ? match->TeamDesc : "";
@@ -90,15 +92,17 @@ void TeamMainUILogic::MemberItem::ShowMember(const TMemberInfo* member) {
                               .IsElite = member->Elite == 1,
                               .Commander = stCommander{},
                               .Pokemon = stPokemon{}});
-  const auto match = GetMetaData<StdRoomMatchMode>(int(MatchMode()), false);
+  const auto match = FindMetaData<StdRoomMatchMode>(int(MatchMode()));
   if (match && member->level && int(member->level) < match->min_level) ShowThatHeCantSail();
 }
 SocialTeamMemberItem::Looks TeamMainUILogic::MemberItem::LooksOfMember() const {
   Looks looks = SocialTeamMemberItem::LooksOfMember();
   const auto member = FindBy(OwnTeam().MemberInfo, &TMemberInfo::RoleID, GetTeamMemberRoleID());
   if (!member) return looks;
-  looks.rank = int(member->MilitaryRank), looks.frame = member->frameid;
-  looks.score = member->LadderScore, looks.ladder = int(member->Ladder_type);
+  looks.rank = int(member->MilitaryRank);
+  looks.frame = member->frameid;
+  looks.score = member->LadderScore;
+  looks.ladder = int(member->Ladder_type);
   looks.shipGroups = member->ship_collect;
   return looks;
 }
@@ -132,7 +136,7 @@ void TeamMainUILogic::MemberItem::OnClickSelectShipButton() {
 static List<int> CountShips() {   // of the first five types, as the rules of these teams have them
   List<int> counts(5);
   for (const auto& member : OwnTeam().MemberInfo)
-    if (const auto ship = GetMetaData<StdWarship>(int(member->WarshipStdID), false);
+    if (const auto ship = FindMetaData<StdWarship>(int(member->WarshipStdID));
         ship && ship->type >= 1 && ship->type <= int(counts.size()))
       ++counts[ship->type - 1];
   return counts;

@@ -29,20 +29,23 @@ static int BestStars() {   // of the player's ships
 }
 void TeamModeChoice::Show(const Row<StdTeamMode>& mode) {
   if (!mode) return;
-  mMode = mode, mModes.clear();
+  mMode = mode;
+  mModes.clear();
   List<std::string> names;
   int chosen = -1;
   for (const auto* match : OpenModes()) {
     if (!match->IsTeamOpen) continue;
     if (match->ModeID == mode->battle_mode) chosen = int(names.size());
-    mModes.push_back(match->ModeID), names.push_back(match->ModeName);
+    mModes.push_back(match->ModeID);
+    names.push_back(match->ModeName);
   }
   const bool isLadder = mode->battle_mode == emMatchMode_Athletics;
   mTeamBattleMode->Show(Localise(isLadder ? "ID_Team_Mode_2" : "ID_Team_Mode_1"), names, chosen);
 
   mLevels = GetStdTeamModeFileData(mode->battle_mode);
   if (!isLadder) std::erase_if(mLevels, [best = BestStars()](auto& level) { return level->min_ship_level > best; });
-  names.clear(), chosen = -1;
+  names.clear();
+  chosen = -1;
   for (const auto& level : mLevels) {
     if (level->mode_id == mode->mode_id) chosen = int(names.size());
     names.push_back(level->dis_name);

@@ -61,8 +61,10 @@ void TeamModeUILogic::ShowTeamModeSelectWnd(int mode) { mSelectWnd->ShowUI(mode)
 void TeamModeUILogic::TeamModeItem::Fill(const StdTeamMatchMode& row) {
   mId = row.id;
   mPicture->spriteName = "poster/" + row.BGTexture;
-  mModeName->text = row.newname, mTip2->text = row.desc;
-  mEngeryIcon.SetActive(row.fuel > 0), mFuel->text = std::to_string(row.fuel);
+  mModeName->text = row.newname;
+  mTip2->text = row.desc;
+  mEngeryIcon.SetActive(row.fuel > 0);
+  mFuel->text = std::to_string(row.fuel);
   const int rank = Datas<Player>().MilitaryRank();
   const bool isBetween = rank > row.militarymax1 && rank < row.militarymin2;
   mLockNode.SetActive(rank < row.militarymin1 || isBetween || rank > row.militarymax2);
@@ -109,11 +111,14 @@ void TeamModeSelectWnd::ReloadDatas() {
   const auto ship = ChosenShip();
   mShipName->text = ship ? ToText(ship->name) : "";
   const bool isElite = ship && Datas<Warships>().SelectPlayerShip()->Warship->Elitewarship == 1;
-  mShipType.SetActive(bool(ship)), mEliteMark.SetActive(isElite);
+  mShipType.SetActive(bool(ship));
+  mEliteMark.SetActive(isElite);
   if (ship) mShipType->spriteName = PlayerShipHelper::GetShipType(ship->type, isElite);
   mEliteMark->spriteName = GameUtil::GetWarShipEliteStatus(ship, isElite);
-  if (const auto row = GetMetaData<StdTeamMatchMode>(mCurSelectModeType, false))
-    mSelect1->Fill(*row, 1), mSelect2->Fill(*row, 2);
+  if (const auto row = FindMetaData<StdTeamMatchMode>(mCurSelectModeType)) {
+    mSelect1->Fill(*row, 1);
+    mSelect2->Fill(*row, 2);
+  }
 }
 
 static bool IsToday(const std::string& weekdays) {   // "0|6": Sunday and Saturday
@@ -124,15 +129,18 @@ void TeamModeSelectWnd::TeamModeSelect::Fill(const StdTeamMatchMode& row, int gr
   const int fuel = isFirst ? row.g1fuel : row.g2fuel, rank = Datas<Player>().MilitaryRank();
   const int leastRank = isFirst ? row.militarymin1 : row.militarymin2;
   const int mostRank = isFirst ? row.militarymax1 : row.militarymax2;
-  mLeastStars = isFirst ? row.starmin1 : row.starmin2, mMostStars = isFirst ? row.starmax1 : row.starmax2;
+  mLeastStars = isFirst ? row.starmin1 : row.starmin2;
+  mMostStars = isFirst ? row.starmax1 : row.starmax2;
   mTeamModeType = isFirst ? row.g1function : row.g2function;
   mPicture->spriteName = "poster/" + (isFirst ? row.g1BGTexture : row.g2BGTexture);
   mModeName->text = isFirst ? row.newg1name : row.newg2name;
-  mLimitDesc->text = Localise("ID_TeamMatchShipLimitTip1", GameUtil::GetStarText(mLeastStars), GameUtil::GetStarText(mMostStars));
+  mLimitDesc->text =
+      Localise("ID_TeamMatchShipLimitTip1", GameUtil::GetStarText(mLeastStars), GameUtil::GetStarText(mMostStars));
   mLimitDesc1->text = IsToday(isFirst ? row.LimitWeek1 : row.LimitWeek2)
                           ? ToText(isFirst ? row.LimitDescribe1 : row.LimitDescribe2)
                           : "";
-  mEngeryIcon.SetActive(fuel > 0), mFuel->text = std::to_string(fuel);
+  mEngeryIcon.SetActive(fuel > 0);
+  mFuel->text = std::to_string(fuel);
   mLockNode.SetActive(rank < leastRank || rank > mostRank);
   mLockLabel->text = Localise("ID_TeamMatchMilitaryLimitTip2", GameUtil::GetMilitaryRankName(leastRank));
   FindMode(ToText(isFirst ? row.g1desc : row.g2desc));
@@ -156,9 +164,8 @@ bool TeamModeSelectWnd::TeamModeSelect::MayShipSail() const {
   const auto role = Datas<Player>().PlayerInfo;
   const bool isDouble = DoubleLadderIsOpen();
   std::string rule;
-  if (role && PlayerShipHelper::IsShipStarLimitByScore(ChosenShip()->id,
-                                                       int(isDouble ? role->LadderScore_team : role->LadderScore), rule,
-                                                       isDouble ? 3 : 1))
+  if (role && PlayerShipHelper::IsShipStarLimitByScore(
+                  ChosenShip()->id, int(isDouble ? role->LadderScore_team : role->LadderScore), rule, isDouble ? 3 : 1))
     return true;
   ShowToast(rule);
   return false;
@@ -184,7 +191,8 @@ void TeamModeSelectWnd::TeamModeSelect::FindTeam() {
       if (mode && !MayShipSail()) return;
       [[fallthrough]];
     case Team_Nomal_FullService_FreeTeam:
-      if (mode) SendToServerSocialCreateSearch(mTeamModeType == Team_Nomal_FullService_FreeTeam ? kUsual : kLadder, ship);
+      if (mode)
+        SendToServerSocialCreateSearch(mTeamModeType == Team_Nomal_FullService_FreeTeam ? kUsual : kLadder, ship);
       break;
     case Team_Ladder_FullService_RandomTeam:
       if (MayShipSail()) SendToServerSocialTeamPVPCreateSearchTeam(kLadder, ship);

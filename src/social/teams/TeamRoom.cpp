@@ -52,9 +52,7 @@ bool TeamRoom::IsCaptain() { return Datas<SocialTeam>().SocialTeamIsCaptain(Data
 static Ref<stTeamMember> OwnSeat() { return Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId()); }
 static bool IsOperation(const stTeam& team) { return team.Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE; }
 static bool IsFull(const stTeam& team) { return team.Members.size() >= team.Member_CountMax; }
-static Row<StdTeamCtrl> ControlOf(const stTeam& team) {
-  return GetMetaData<StdTeamCtrl>(int(team.Team_Ctrl_ID), false);
-}
+static Row<StdTeamCtrl> ControlOf(const stTeam& team) { return FindMetaData<StdTeamCtrl>(int(team.Team_Ctrl_ID)); }
 
 // In and out
 
@@ -88,7 +86,8 @@ void LeaveTeamRoom() {
 }
 
 void TeamRoom::ShowUI(const Any& param) {
-  mNewcomers.clear(), mGreetingLeft = 0;
+  mNewcomers.clear();
+  mGreetingLeft = 0;
   Screen::ShowUI(param);
   mGreeting.SetActive(false);
   if (!OwnTeam()) return OnClose();
@@ -114,12 +113,16 @@ void TeamRoom::ChatPrivateFriend(const std::string& name) { mChatUI->SetChatCont
 void TeamRoom::ReloadDatas() {
   const auto team = OwnTeam();
   if (!team) return;
-  UpdateMemberInfo(), ShowBattle(*team), UpdateOtherButton();
+  UpdateMemberInfo();
+  ShowBattle(*team);
+  UpdateOtherButton();
   if (!mTeamNameChange->IsSelected()) mTeamNameChange->Set(team->Team_Name);
   if (!team->IsOpenSearchMember || IsFull(*team))
     mSearchBegan = -1;
-  else if (mSearchBegan < 0)
-    mSearchBegan = gClock.seconds, mIsLongWaitTold = false;
+  else if (mSearchBegan < 0) {
+    mSearchBegan = gClock.seconds;
+    mIsLongWaitTold = false;
+  }
 }
 
 // The captain first, then the player himself, then the others by their places.
@@ -175,7 +178,10 @@ void TeamRoom::Berth::OnClickSelectShipButton() {
 void TeamRoom::OnReceiveTeamInfo() { ReloadDatas(); }
 void TeamRoom::OnReceiveTeamJoin(const Ref<stTeamMember>& member) {
   ReloadDatas();
-  if (mSearchBegan >= 0) mSearchBegan = gClock.seconds, mIsLongWaitTold = false;
+  if (mSearchBegan >= 0) {
+    mSearchBegan = gClock.seconds;
+    mIsLongWaitTold = false;
+  }
   Welcome(member->Role->RoleID);
 }
 void TeamRoom::Welcome(const std::string& roleId) { mNewcomers.push_back(roleId); }
@@ -194,7 +200,7 @@ void TeamRoom::GreetNext() {
   const auto member = Datas<SocialTeam>().GetSocialTeamMemberInfo(role);
   if (!member) return;   // he has left again
   const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(role);
-  const auto skin = GetMetaData<StdHeadSkin>(known && *known ? int((*known)->HeadSkinStdid) : 0, false);
+  const auto skin = FindMetaData<StdHeadSkin>(known && *known ? int((*known)->HeadSkinStdid) : 0);
   GameUtil::CreateParticle(mGreetingEffect, skin ? skin->SkinGetInSpcEffects : "");
   mGreetingFace->path = GameUtil::GetHeadIcon(known && *known ? std::max(int((*known)->HeadIcon), 1) : 1, false);
   mGreetingText->text = ToText(member->Role->RoleName) + Localise("ID_Sundrel_HeadSkin_Getin");
@@ -289,7 +295,8 @@ void TeamRoom::OnClickSendInviteButton() {
   }
   if (const auto fleet = Datas<Guild>().GuildInfo) {
     call.FleetJob = std::uint32_t(Datas<Guild>().GetGuildMemberJob(Datas<Player>().RoleId()));
-    call.FleetLevel = fleet->level, call.FleetName = ToText(fleet->name);
+    call.FleetLevel = fleet->level;
+    call.FleetName = ToText(fleet->name);
   }
   SendToServerSocialTeamChatInvite(call);
   PostInvitation(*team, call);
@@ -336,7 +343,9 @@ void TeamRoom::ChangeTeamName() {   // when the field is left
 }
 
 void TeamRoom::OnUpdate() {
-  UpdateCD(), UpdateFindMember(), GreetNext();
+  UpdateCD();
+  UpdateFindMember();
+  GreetNext();
   mChatUI->VoiceRecord().UpdateRecord();
   const bool isSelected = mTeamNameChange->IsSelected();
   if (std::exchange(mWasNameSelected, isSelected) && !isSelected) ChangeTeamName();

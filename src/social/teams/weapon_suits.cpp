@@ -7,7 +7,7 @@
 #include "tables/StdWeapon.h"
 
 static int KindOf(const PROTO_SOCIAL_TEAM::stWeaponSuit& suit) {   // EShipWeaponSlotType; 0: the rules lack it
-  const auto weapon = GetMetaData<StdWeapon>(int(suit.WeaponSuitID), false);
+  const auto weapon = FindMetaData<StdWeapon>(int(suit.WeaponSuitID));
   return weapon ? weapon->Type : 0;
 }
 static int KindToShow(int shipType, const PROTO_SOCIAL_TEAM::stTeamMember& member) {
@@ -26,7 +26,7 @@ static int KindToShow(int shipType, const PROTO_SOCIAL_TEAM::stTeamMember& membe
 std::string SignOfWeaponSuits(const PROTO_SOCIAL_TEAM::stTeamMember& member) {
   static const char* const kSigns[] = {"",       "wuQi02", "wuQi05", "wuQi03", "wuQi07", "wuQi08",
                                        "wuQi01", "wuQi01", "wuQi01", "wuQi06", "wuQi06", "wuQi04"};
-  const auto ship = GetMetaData<StdWarship>(int(member.WarshipStdID), false);
+  const auto ship = FindMetaData<StdWarship>(int(member.WarshipStdID));
   if (member.WeaponSuit.empty() || !ship) return "";
   const int kind = KindToShow(ship->type, member);
   return kind > 0 && kind < int(std::size(kSigns)) ? kSigns[kind] : "";

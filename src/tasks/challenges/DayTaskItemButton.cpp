@@ -25,7 +25,8 @@ void DayTaskItemButton::ReloadData(const Ref<Task>& task) {
   const auto row = GetMetaData<StdDayTask>(int(task->stdid));
   if (!row) return;
   const bool isDone = int(task->param1) >= row->ConditionP1;
-  mNameLabel->text = ToText(row->taskName), mDesLabel->text = ToText(row->describe);
+  mNameLabel->text = ToText(row->taskName);
+  mDesLabel->text = ToText(row->describe);
   mProgressLabel->text =
       Localise(isDone ? "ID_DayTask_Progress_Done" : "ID_DayTask_Progress", task->param1, row->ConditionP1);
   mProgressLabel.SetActive(state != Prize::Taken);
@@ -62,7 +63,9 @@ void DayTaskItemButton::ShowOrHideFreshBtn() {
   const bool canChange = state == Prize::NotYet && (isFree || (info && info->refreshsurplusnum > 0));
   mFreshBtn.SetActive(!mMaskBtn.IsActive() && (waits || canChange));
   mFreshBtn->normalSprite = waits ? "primary" : "secondary";
-  mReceive.SetActive(waits), mFree.SetActive(!waits && isFree), mCost.SetActive(!waits && !isFree);
+  mReceive.SetActive(waits);
+  mFree.SetActive(!waits && isFree);
+  mCost.SetActive(!waits && !isFree);
   if (!info) return;
   mFreeLabel->text = Localise("ID_DayTask_NewFreeTimes", info->freerefreshsurplusnum, info->freerefreshtotalnum);
   mCostIcon->spriteName = GameUtil::GetCurrencyIcon(int(info->paymentrefreshtype));
@@ -91,7 +94,8 @@ Routine DayTaskItemButton::PlayFreshCardEffect(Ref<Task> next) {
   co_await Seconds(kHalf);
   ReloadData(next);
   TweenRotation::Begin(*mCard, kHalf, {0, 0, 0}).from = {0, -90, 0};
-  mSparkles.SetActive(true), mSparkles->Play();
+  mSparkles.SetActive(true);
+  mSparkles->Play();
   co_await Seconds(kHalf);
   mIsTurning = false;
 }

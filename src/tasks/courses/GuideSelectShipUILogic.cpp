@@ -31,10 +31,10 @@ void GuideSelectShipUILogic::ShowUI(const Any& param) {
 void GuideSelectShipUILogic::ReloadDatas() {
   const auto rows = SortedBy(&StdNoviceGuidance::GuidanceOrder, EveryRow<StdNoviceGuidance>());
   mShips.Fill(rows.size(), [&](ShipItem& cell, int i) { cell.UpdateInfo(rows[i], rows[i]->type == mType); });
-  mTips.SetActive(!mType), mSelect.SetActive(mType);
+  mTips.SetActive(!mType);
+  mSelect.SetActive(mType);
   const int unlocked = int(Datas<NoviceGuidance>().GetGuidanceWarshipInfUnlockCount());
-  ShowPrice(GetMetaData<StdNoviceGuidancePurchase>(unlocked + 1, false),
-            !mType || Datas<NoviceGuidance>().IsUnlocked(mType));
+  ShowPrice(FindMetaData<StdNoviceGuidancePurchase>(unlocked + 1), !mType || Datas<NoviceGuidance>().IsUnlocked(mType));
 }
 void GuideSelectShipUILogic::SetCurSelectShipItem(int type) {
   mType = type;
@@ -47,7 +47,8 @@ void GuideSelectShipUILogic::ShowPrice(const Row<StdNoviceGuidancePurchase>& pri
   const bool costs = !isUnlocked && price && price->GuidanceCurrency && price->GuidanceCurrencyNum;
   const bool hasBegun = Datas<NoviceGuidance>().GetGuidanceWarshipInfUnlockCount() > 0;
   mSelect.SetText(Localise(isUnlocked ? "ID_Guide_btnSelect_Goto" : "ID_Guide_btnSelect_Unlock"));
-  mCostIcon.SetActive(costs), mCost.SetActive(costs);
+  mCostIcon.SetActive(costs);
+  mCost.SetActive(costs);
   mCostTips.SetActive(mType && price && hasBegun && days < price->UnlockLevel - 1);
   mCostTips->text = Localise("ID_Guide_FreeTomorrow");
   if (!costs) return;
@@ -66,10 +67,13 @@ void GuideSelectShipUILogic::ShipItem::UpdateInfo(const Row<StdNoviceGuidance>& 
   const bool isUnlocked = Datas<NoviceGuidance>().IsUnlocked(row->type);
   mType->spriteName = GameUtil::GetGuideUIShipType(row->type);
   mName->text = GameUtil::GetShipTypeNameLong(row->type);
-  mFirstLine->text = ToText(row->GuidanceNotice1), mSecondLine->text = ToText(row->GuidanceNotice2);
+  mFirstLine->text = ToText(row->GuidanceNotice1);
+  mSecondLine->text = ToText(row->GuidanceNotice2);
   mPicture->path = PathManager::GetNewGuideSelectShipTypeIconPath(row->GuidanceResourcesB);
   mSelected.SetActive(isSelected);
-  mLock.SetActive(!isUnlocked), mUnlock.SetActive(isUnlocked), mMask.SetActive(!row->IsOpen);
+  mLock.SetActive(!isUnlocked);
+  mUnlock.SetActive(isUnlocked);
+  mMask.SetActive(!row->IsOpen);
 }
 void GuideSelectShipUILogic::ShipItem::OnClick() {
   if (mRow->IsOpen)

@@ -61,7 +61,8 @@ void GuideTaskUILogic::OnClose() {   // also after a battle, when nothing lies b
 void GuideTaskUILogic::ChooseType(int type) {   // at the last round that is open
   mType = type;
   mRounds = RowsWhere(&StdNoviceGuidanceRound::type, type);
-  mRound = LastOpen(mRounds), mTask = 0;
+  mRound = LastOpen(mRounds);
+  mTask = 0;
 }
 void GuideTaskUILogic::OnRewardInfo() {
   ChooseType(mType);
@@ -92,14 +93,17 @@ void GuideTaskUILogic::SetShipTaskTabList() {
   mTabs.SetCurTagIndex(mRound);
   mTabs.Fill(mRounds.size(), [this](RoundTab& tab, int i) {
     tab.mLabel->text = ToText(mRounds[i]->GuidanceRoundName);
-    tab.mLock.SetActive(i > LastOpen(mRounds)), tab.mDone.SetActive(IsTaken(mRounds[i]));
+    tab.mLock.SetActive(i > LastOpen(mRounds));
+    tab.mDone.SetActive(IsTaken(mRounds[i]));
   });
 }
 void GuideTaskUILogic::ReSetTaskInfo(int index) {
   if (index > LastOpen(mRounds))
     ShowToast(Localise("ID_Guide_TaskUI_TabLock"));
-  else
-    mRound = index, mTask = 0;
+  else {
+    mRound = index;
+    mTask = 0;
+  }
   ReloadDatas();
 }
 
@@ -110,7 +114,8 @@ void GuideTaskUILogic::ShowRound() {
   mTasks.Fill(tasks.size(), [&](Lesson& lesson, int i) {
     lesson.mName->text = TextOf(round, "GroupTaskName", i);
     lesson.mUnfinished->text = Localise("ID_GuideTask_TaskNotComplete");
-    lesson.mDone.SetActive(IsDone(tasks[i])), lesson.mUnfinished.SetActive(!IsDone(tasks[i]));
+    lesson.mDone.SetActive(IsDone(tasks[i]));
+    lesson.mUnfinished.SetActive(!IsDone(tasks[i]));
   });
   mConditions->text = Localise("ID_Guide_ConditionTips", std::ranges::count_if(tasks, IsDone), tasks.size());
   if (!tasks.empty()) ShowTask();

@@ -16,7 +16,8 @@ void ActivityChest::UpdataInfo(const Row<StdLiveness>& chest) {
   mBox->color.a = state == Chest::Taken ? 0.4f : 1;
   mStar->spriteName = state == Chest::Filling ? "未点亮" : "点亮";
   mPoints->text = ToText(chest->need_liveness);
-  mGlow.SetActive(isFull), mSparkles.SetActive(isFull);
+  mGlow.SetActive(isFull);
+  mSparkles.SetActive(isFull);
   const auto shake = mBox.Object().Get<TweenRotation>();
   shake->style = Tweener::Style::PingPong;
   shake->SetEnabled(isFull);

@@ -46,9 +46,11 @@ void SevenDaysTaskUILogic::Day::ReloadDatas(const Ref<TTaskInfo>& task) {
   mStatus->text = Localise(isTaken                              ? "ID_Task_StatusFinished"
                            : task->status == ETaskStatus_expire ? "ID_Task_StatusExpire"
                                                                 : "ID_Task_StatusUnFinished");
-  mTake.SetActive(waits), mStatus.SetActive(!waits && !isLocked);
+  mTake.SetActive(waits);
+  mStatus.SetActive(!waits && !isLocked);
   mToday.SetActive(!isLocked && !isOver && !isTaken);
-  mLock.SetActive(isLocked), mConditions.SetActive(!isLocked);
+  mLock.SetActive(isLocked);
+  mConditions.SetActive(!isLocked);
   mTime.SetActive(!isOver && !isTaken && task->status != ETaskStatus_expire);
   ShowConditions();
   ShowPrizes();
@@ -66,7 +68,8 @@ void SevenDaysTaskUILogic::Day::ShowConditions() {
     const auto part = GetMetaData<StdTask>(int(parts[i]->taskid));
     line.mContent->text = ToText(part->describe);
     line.mProgress->text = Format("{0}/{1}", parts[i]->progress, part->ConditionP1);
-    line.mFinished.SetActive(isDone), line.mProgress.SetActive(!isDone);
+    line.mFinished.SetActive(isDone);
+    line.mProgress.SetActive(!isDone);
   });
 }
 void SevenDaysTaskUILogic::Day::ShowPrizes() {

@@ -35,9 +35,12 @@ void TaskItem::ReloadDatas(const Ref<TTaskInfo>& task) {
   mContent->text = isTaken ? ToText(row->describe)
                            : Format("{0}/{1}  {2}", ProgressOf(*task, *row), row->ConditionP1, ToText(row->describe));
   mMark->spriteName = Format(isDone ? "任务标识{0}_完成" : "任务标识{0}_未完成", std::max(row->icon, 1));
-  mFinished.SetActive(isTaken), mGo.SetActive(!isTaken), mPrizes.SetActive(!isTaken);
+  mFinished.SetActive(isTaken);
+  mGo.SetActive(!isTaken);
+  mPrizes.SetActive(!isTaken);
   const bool isAchievement = row->taskType == ETaskType_Achievement;
-  mFinishedTime.SetActive(isAchievement), mShareButton.SetActive(isTaken && isAchievement && SocialNetwork::CanShare());
+  mFinishedTime.SetActive(isAchievement);
+  mShareButton.SetActive(isTaken && isAchievement && SocialNetwork::CanShare());
   mFinishedTime->text = ToText(LocalTime(task->status_time), "yyyy/MM/dd");
   if (isTaken) return;
   ShowButton(isDone);
@@ -65,7 +68,8 @@ void TaskItem::ShowPrizes() {
           item > 0 && count > 0)
         prizes.push_back({item, count});
   };
-  add("unLvReward"), add(Format("Stage{0}Reward", LevelOf()));
+  add("unLvReward");
+  add(Format("Stage{0}Reward", LevelOf()));
   mPrizes.Fill(prizes.size(),
                [&](TaskItemContentItem& cell, int i) { cell.ReloadDatas(prizes[i].second, prizes[i].first); });
 }
@@ -75,8 +79,9 @@ void TaskItem::PlayAnimation() { TweenRotation::Begin(*GetGameObject(), 0.3f, {0
 void TaskItem::OnClickGoTO() {
   constexpr int kTaken = 40;   // StdUiSound
   const auto row = GetMetaData<StdTask>(int(mTask->taskid));
-  if (mTask->status == ETaskStatus_waitReward)
-    UISoundPlayer::PlayUISound(kTaken), OnSendToServerTaskGetRewards(mTask->taskid);
-  else if (IsOpen(*mTask))
+  if (mTask->status == ETaskStatus_waitReward) {
+    UISoundPlayer::PlayUISound(kTaken);
+    OnSendToServerTaskGetRewards(mTask->taskid);
+  } else if (IsOpen(*mTask))
     QuickUI::ShowQuickUI(row->guideButton, row->guideP ? Any(ToText(row->guideP)) : Any());
 }

@@ -126,7 +126,8 @@ void TaskUILogic::MakeRoomForChests(bool needed) {
   mEverydayActive.SetActive(needed);
   constexpr float kRoom = 128;
   glm::vec4& view = mRows.GetParentScrollView()->GetPanel().baseClipRegion;   // the list takes the place of the chests
-  view.y += needed ? -kRoom / 2 : kRoom / 2, view.w += needed ? -kRoom : kRoom;
+  view.y += needed ? -kRoom / 2 : kRoom / 2;
+  view.w += needed ? -kRoom : kRoom;
   if (const auto recycler = mRows->Get<WrapContentEx>()) recycler->CalcWrapContentSize();
 }
 

@@ -43,7 +43,8 @@ void SecretaryUILogic::ReceiveTaskInfo(const PROTO_KEEPSAKE::TSCM_TASK_INFO& tas
 
 void SecretaryUILogic::ShowTab(Mode mode) {
   if (std::exchange(mTaskType, mode) == mode) return;
-  mDoingMark.SetActive(mode == Doing), mRankMark.SetActive(mode == Rank);
+  mDoingMark.SetActive(mode == Doing);
+  mRankMark.SetActive(mode == Rank);
   ReloadDatas();
   mEntries.ShowFromStart();
   SetCosplay();
@@ -79,13 +80,15 @@ void SecretaryUILogic::SetCosplay() {
 
 void SecretaryUILogic::Entry::UpdateInfo(const Row<StdSecretaryTask>& row, const Secretary::Answers& answers) {
   mStdData = row;
-  mName->text = ToText(row->TaskName), mDescription->text = ToText(row->TaskDescribe);
+  mName->text = ToText(row->TaskName);
+  mDescription->text = ToText(row->TaskDescribe);
   const std::string progress = Secretary::GetTaskProgress(TaskType(row->TaskChildType), answers);
   const bool isOpen = !row->TaskOpenID || FunctionPreviewHelper::GetIsFunctionVisible(row->TaskOpenID);
   mProgress->text = isOpen ? progress : ToText(row->TaskNotOpenDes);
   SetFlag(*row);
   const List<std::string> parts = Split(progress, "/");
-  mLine.SetActive(row->ShowRank == 0), mBar.SetActive(row->ShowRank == 1 && parts.size() > 1);
+  mLine.SetActive(row->ShowRank == 0);
+  mBar.SetActive(row->ShowRank == 1 && parts.size() > 1);
   float done = 0, all = 0;
   if (parts.size() > 1 && TryParse(parts[0], done) && TryParse(parts[1], all)) mBar->Set(all > 0 ? done / all : 0);
 }

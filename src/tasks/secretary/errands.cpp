@@ -74,7 +74,7 @@ static std::string GetExclusiveProgress(const Ref<PROTO_KEEPSAKE::TSCM_TASK_INFO
     const auto row = GetMetaData<StdKeepsake>(int(own->KeepsakeStdID));
     return row ? ToText(row->Name) : "";
   }
-  const auto row = GetMetaData<StdKeepsakeTask>(ChosenShip(), false);
+  const auto row = FindMetaData<StdKeepsakeTask>(ChosenShip());
   const bool isKnown = row && task && task->LastKeepsakeProgress >= task->KeepsakeProgress;
   return isKnown ? PartOf(int(task->KeepsakeProgress), row->TotalTaskNum) : "";
 }
@@ -90,7 +90,8 @@ static std::string GetConllectShipProgress() {
   for (const auto& group : GetAllShipGroupType())
     for (const int id : GetCollectShips(group)) {
       const auto ship = GetAwarShip(id);
-      ++all, collected += ship && IsCollected(ship);
+      ++all;
+      collected += ship && IsCollected(ship);
     }
   return PartOf(collected, all);
 }
@@ -139,7 +140,7 @@ static bool IsDiamondBattleNear() {
          GetDiamondBattleStatus(running ? running : GetDiamondBattleRecentOpenedId()) == kIsOpen;
 }
 static bool IsTopShip() {
-  const auto ship = GetMetaData<StdWarship>(ChosenShip(), false);
+  const auto ship = FindMetaData<StdWarship>(ChosenShip());
   return ship && ship->level > 5;
 }
 

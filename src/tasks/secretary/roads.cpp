@@ -36,7 +36,7 @@ static void GoToCollection() {
 
 static void GoToHonours() {
   const auto ship = Datas<Warships>().SelectPlayerShip();
-  if (!ship || !GetMetaData<StdHonorType>(int(ship->StdWarshipID()), false))
+  if (!ship || !FindMetaData<StdHonorType>(int(ship->StdWarshipID())))
     return ShowToast(Localise("ID_Secretary_NotHonor"));
   GoToShipPage(&ShipResearchBaseUILogic::OpenRankPanelFromSecretary);
 }

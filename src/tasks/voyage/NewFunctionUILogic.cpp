@@ -11,5 +11,6 @@ void NewFunctionUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
   const auto& task = param.Get<MainTasks::Stop>();
   mIcon->path = PathManager::GetTaskChainTexturePath(task->functionsIcon);
-  mName->text = Localise(task->functionsName), mContent->text = Localise(task->functionsDes);
+  mName->text = Localise(task->functionsName);
+  mContent->text = Localise(task->functionsDes);
 }

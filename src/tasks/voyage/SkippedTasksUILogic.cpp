@@ -26,7 +26,8 @@ void SkippedTasksUILogic::ReloadDatas() {
 void SkippedTasksUILogic::PrefabTaskMember::Show(const Stop& node) {
   mTask = node;
   const auto task = GetMetaData<StdTaskManage>(node->taskId);
-  mName->text = NameOf(*node), mContent->text = task ? ToText(task->describe) : "";
+  mName->text = NameOf(*node);
+  mContent->text = task ? ToText(task->describe) : "";
   mItem->SetActive(task && task->unLvReward1 > 0);
   if (task && task->unLvReward1 > 0) mItem->ReloadDatas(task->unLvRewardNum1, task->unLvReward1);
   const State state = StateOf(*node);

@@ -31,7 +31,8 @@ const TemplateOf<TaskChainUILogic> kTemplate{"TaskChainFrame"};
 
 // Opens where there is something to take, or else where the player is.
 void TaskChainUILogic::ShowUI(const Any& param) {
-  mChain = Chain(), mPlace = WhereIs(mChain);
+  mChain = Chain();
+  mPlace = WhereIs(mChain);
   if (!mPlace.current) SendToServerMainTasks();   // he is quicker than the lobby, which asks after some seconds
   mOpenChapter = mPlace.current ? mPlace.current->TaskGroup : 0;
   Screen::ShowUI(param);
@@ -84,7 +85,10 @@ Stop TaskChainUILogic::Find(int taskId) const {
 void TaskChainUILogic::JumpToTaskPos(int taskId) {
   const Stop node = Find(taskId);
   if (!node) return;
-  if (node->missionsType != Chapter && node->TaskGroup != mOpenChapter) mOpenChapter = node->TaskGroup, ReloadDatas();
+  if (node->missionsType != Chapter && node->TaskGroup != mOpenChapter) {
+    mOpenChapter = node->TaskGroup;
+    ReloadDatas();
+  }
   const auto at = std::ranges::find_if(mShown, [=](auto& one) { return one->taskId == taskId; });
   ScrollTo(int(at - mShown.begin()));
 }
@@ -126,7 +130,8 @@ void TaskChainUILogic::OnAward(std::uint32_t taskId) {
   if (!node) return;
   FlyPrize(node->taskId);
   if (node->missionsType == Chapter) {
-    mOpenChapter = node->TaskGroup, ReloadDatas();
+    mOpenChapter = node->TaskGroup;
+    ReloadDatas();
     JumpToTaskPos(node->taskId);   // the tasks before it are folded away
   }
   if (node->missionsType == Function) NewFunctionUILogic::Show(node);
@@ -163,7 +168,7 @@ void TaskChainUILogic::OnClickShowReward() {
   for (const auto& [item, count] : counts) items.push_back({item, count});
   const auto rank = [](const auto& one) {
     constexpr int kShip = 2, kPopUp = 93;   // item_type
-    const auto item = GetMetaData<StdItem_Stuff>(one.itemId, false);
+    const auto item = FindMetaData<StdItem_Stuff>(one.itemId);
     return item ? item->item_quality + (item->item_type == kShip || item->item_type == kPopUp ? 100 : 0) : 0;
   };
   std::ranges::stable_sort(items, [&](auto& a, auto& b) { return rank(a) > rank(b); });
@@ -191,7 +196,9 @@ SceneObject& TaskChainUILogic::NewPiece(const std::string& picture, glm::vec2 fr
   constexpr float kBurst = 0.2f, kFlight = 0.55f;   // seconds
   SceneObject& piece = GetGameObject()->NewChild("Prize");
   Texture& face = piece.Add<Texture>();
-  face.path = picture, face.width = face.height = 44, face.depth = 500;
+  face.path = picture;
+  face.width = face.height = 44;
+  face.depth = 500;
   const auto at = [this](glm::vec2 point) { return glm::vec3(PointIn(*GetGameObject(), point), 0); };
   piece.position = at(from);
   TweenValue& way = TweenValue::Begin(piece).Move(piece, at(from + RandomInCircle() * 60.f), kBurst);

@@ -40,7 +40,8 @@ std::string NameOf(const StdTaskMainLine& node) {
 void ShowProgress(const StdTaskMainLine& node, const Child<ProgressBar>& bar, const Child<Label>& text) {
   const auto task = TaskOf(node);
   const int needed = task && StateOf(node) != State::Unknown ? task->ConditionP1 : 0;   // of later ones nobody knows
-  bar.SetActive(needed > 0), text.SetActive(needed > 0);
+  bar.SetActive(needed > 0);
+  text.SetActive(needed > 0);
   if (needed <= 0) return;
   const std::uint32_t done = ProgressOf(node);
   bar->Set(std::min(float(done) / float(needed), 1.f));
@@ -57,7 +58,9 @@ void VoyageNode::ReloadData(MainTasks::Stop node, MainTasks::Stop current, bool 
   mNode = node;
   GetGameObject()->name = ToText(node->taskId);
   const bool isChapter = node->missionsType == Chapter, isCurrent = current && current->taskId == node->taskId;
-  mChapter.SetActive(isChapter), mTask.SetActive(!isChapter), mLine.SetActive(leadsOn);
+  mChapter.SetActive(isChapter);
+  mTask.SetActive(!isChapter);
+  mLine.SetActive(leadsOn);
   const std::string picture = PictureOf(*node);
   mChapterIcon->path = picture;
   mChapterTitle->text = Localise(node->functionsName);
@@ -65,15 +68,20 @@ void VoyageNode::ReloadData(MainTasks::Stop node, MainTasks::Stop current, bool 
   const auto task = TaskOf(*node);
   mContent->text = task ? ToText(task->describe) : "";
   const auto prize = PrizeOf(*node);
-  mShipPage.SetActive(node->missionsType == Ship), mShip->path = picture;
+  mShipPage.SetActive(node->missionsType == Ship);
+  mShip->path = picture;
   mShipName->text = prize ? ToText(prize->item_name) : "";
-  mFunction.SetActive(node->missionsType == Function), mFunction->path = picture;
+  mFunction.SetActive(node->missionsType == Function);
+  mFunction->path = picture;
   const bool hasItem = node->missionsType != Ship && task && task->unLvReward1 > 0;
   mItem->SetActive(hasItem);
   if (hasItem) mItem->ReloadDatas(task->unLvRewardNum1, task->unLvReward1);
   ShowProgress(*node, mBar, mProgress);
   mContent.SetActive(!isChapter);
-  if (isChapter) mBar.SetActive(false), mProgress.SetActive(false);
+  if (isChapter) {
+    mBar.SetActive(false);
+    mProgress.SetActive(false);
+  }
   ShowState(current && node->order <= current->order, isCurrent);
 }
 
@@ -97,7 +105,7 @@ void VoyageNode::ShowState(bool isReached, bool isCurrent) {
 
 void VoyageNode::OnPrizePress(SceneObject& pressed, bool isPressed) {
   const auto prize = PrizeOf(*mNode);
-  isPressed && prize ? ShowTip(TipData(prize->id), &pressed) : HideTip();
+  isPressed&& prize ? ShowTip(TipData(prize->id), &pressed) : HideTip();
 }
 void VoyageNode::OnFunctionPress(SceneObject& pressed, bool isPressed) {
   const std::string purpose = Localise(mNode->functionsDes);

@@ -66,7 +66,8 @@ void NewerTaskUILogic::ShowDays() {
     const int day = i + 1;
     const bool isOpen = day <= week.OpenDays();
     tag.lblDay->text = Localise(Format("ID_NewSoldieSevenDay{0}", day));
-    tag.lblDay.SetActive(isOpen), tag.goLock.SetActive(!isOpen);
+    tag.lblDay.SetActive(isOpen);
+    tag.goLock.SetActive(!isOpen);
     tag.sprRed.SetActive(week.HasNews(day));
   });
 }
@@ -106,7 +107,8 @@ static float BarUpTo(int done, const List<Row<StdNew7DayStage>>& stages) {
   for (std::size_t i = 0; i < stages.size(); ++i) {
     const float at = (float(i) + 0.5f) / float(stages.size()), next = float(stages[i]->NeedValue);
     if (float(done) < next) return from + (at - from) * (float(done) - needed) / (next - needed);
-    from = at, needed = next;
+    from = at;
+    needed = next;
   }
   return 1;
 }

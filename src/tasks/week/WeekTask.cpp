@@ -32,7 +32,8 @@ void WeekTask::ReFleshData(const Row<StdTaskManage>& task) {
   mName->text = ToText(task->taskName);
   mProgress->text = Format("{0}/{1}", week.ProgressOf(*task), task->ConditionP1);
   mFace->spriteName = look.face;
-  mCaption->text = Localise(look.caption), mCaption->color = look.ink;
+  mCaption->text = Localise(look.caption);
+  mCaption->color = look.ink;
   mGlow.SetActive(state == Prize::Waits);
 
   List<std::pair<int, int>> prizes;   // item, count

@@ -45,7 +45,9 @@ std::string VoucherText(int tenths, int held) {
 }
 
 void CellLotteryDrawBtn::ReloadData(const Row<StdLotteryCore>& lottery, bool isSingle, Draw draw, bool isWorking) {
-  mLottery = lottery, mIsSingle = isSingle, mClickAct = std::move(draw);
+  mLottery = lottery;
+  mIsSingle = isSingle;
+  mClickAct = std::move(draw);
   mDraw->isEnabled = isWorking;
   mDraw->normalSprite = isSingle && lottery->LotteryStyleID2 ? "secondary" : "primary";   // one of them is golden
   SetBtnText("");

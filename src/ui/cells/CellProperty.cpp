@@ -23,7 +23,7 @@ static std::string TextOf(const PropertyData& data, float value) {
 }
 
 void CellProperty::Reload(const PropertyData& data) {
-  const auto show = GetMetaData<StdPropShow>(data.ID, false);
+  const auto show = FindMetaData<StdPropShow>(data.ID);
   if (!show) return;
   lblProperty->text = ToText(show->Name);
   lblValue->text = TextOf(data, data.Value);
@@ -36,7 +36,8 @@ void CellProperty::Reload(const PropertyData& data) {
 void CellProperty::FleshProgressBar(const PropertyData& data) {
   if (!sldPropertyValue || !sldPropertyNextValue) return;
   const float full = GameUtil::FullBarOf(data.ID);
-  sldPropertyValue.SetActive(full > 0), sldPropertyNextValue.SetActive(full > 0);
+  sldPropertyValue.SetActive(full > 0);
+  sldPropertyNextValue.SetActive(full > 0);
   if (full <= 0) return;
   sldPropertyValue->Set(data.Value / full);
   sldPropertyNextValue->Set((data.Value + data.AddValue) / full);

@@ -19,7 +19,9 @@ Common2023Item::Common2023Item()
 
 void Common2023Item::Init() {
   ItemCell::Init();
-  SetLock(false), SetCanReward(false), SetGray(false);
+  SetLock(false);
+  SetCanReward(false);
+  SetGray(false);
 }
 
 void Common2023Item::UpdateData(std::uint32_t Id, const std::string& count, int Index) {

@@ -26,7 +26,8 @@ static std::unique_ptr<Card> MakeCard(MemberOwner& owner, SceneObject& parent, c
   auto object = ResourceManagerSubsystem::LoadResourceInstance(path);
   if (!object) return nullptr;
   SceneObject& made = parent.Adopt(std::move(object));
-  made.position = glm::vec3(0), made.scale = glm::vec3(scale);
+  made.position = glm::vec3(0);
+  made.scale = glm::vec3(scale);
   auto card = std::make_unique<Card>();
   card->Bind(owner, &made);
   return card;
@@ -42,10 +43,14 @@ void Common2025UIShip::Init() {   // hints breathe and bob
   AddClickCallback(mRoot, {this, &Common2025UIShip::OnClick});
   mLeapTip->spriteName = "UpJianTou01";
   auto& fade = mTips->GetOrAdd<TweenAlpha>();
-  fade.from = 1, fade.to = 0.6f, fade.style = Tweener::Style::PingPong;
+  fade.from = 1;
+  fade.to = 0.6f;
+  fade.style = Tweener::Style::PingPong;
   auto& move = mTips->GetOrAdd<TweenPosition>();
-  move.from = mTips->position + glm::vec3(0, 2, 0), move.to = mTips->position - glm::vec3(0, 2, 0);
-  move.duration = 0.8f, move.style = Tweener::Style::PingPong;
+  move.from = mTips->position + glm::vec3(0, 2, 0);
+  move.to = mTips->position - glm::vec3(0, 2, 0);
+  move.duration = 0.8f;
+  move.style = Tweener::Style::PingPong;
 }
 
 void Common2025UIShip::OnClick() {
@@ -119,7 +124,8 @@ void Common2025UILotteryShip::ShowConversion(const AWarship& warship, const StdW
   const bool isIncrease = !items.empty() && int(items[0].ItemId) == ship.ZoomId_lottery;
   mItemIcon->path.clear();
   mItemCount->text = isIncrease ? ToText(items[0].ItemCount) : "";
-  mItemIcon.SetActive(isIncrease), mItemCount.SetActive(isIncrease);
+  mItemIcon.SetActive(isIncrease);
+  mItemCount.SetActive(isIncrease);
   mMayLeap.SetActive(false);
   if (!isIncrease) return;
   GameUtil::SetCurrency(&*mItemIcon, int(items[0].ItemId));
@@ -129,7 +135,7 @@ void Common2025UILotteryShip::ShowConversion(const AWarship& warship, const StdW
 }
 
 void Common2025UILotteryShip::PlayEffects() {
-  const auto ship = GetMetaData<StdWarship>(mShipId, false);
+  const auto ship = FindMetaData<StdWarship>(mShipId);
   if (!ship || ship->Ship_Quality <= 2 || !mEffect) return;
   mEffect.SetActive(true);
   mEffect->Play();
@@ -192,12 +198,16 @@ void Common2025UIPrefabShipInfo::OnClick() {
 void Common2025UIPrefabShipInfo::AddCommonTweenAlpha() {
   mRoot->GetOrAdd<Widget>();
   mFade = &mRoot->GetOrAdd<TweenAlpha>();
-  mFade->style = Tweener::Style::Once, mFade->duration = 1, mFade->tweenGroup = 10;
+  mFade->style = Tweener::Style::Once;
+  mFade->duration = 1;
+  mFade->tweenGroup = 10;
 }
 void Common2025UIPrefabShipInfo::PlayTweenAlpha(float startDelay, float duration) {
   if (!mFade) return;
-  mFade->duration = duration, mFade->delay = startDelay;
-  mFade->from = 0.01f, mFade->to = 1;
+  mFade->duration = duration;
+  mFade->delay = startDelay;
+  mFade->from = 0.01f;
+  mFade->to = 1;
   mFade->ResetToBeginning();
   mFade->PlayForward();
 }

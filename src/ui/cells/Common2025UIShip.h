@@ -19,7 +19,10 @@ class Common2025UIShip : public GUIGridCell {
   static std::unique_ptr<Common2025UIShip> Create(MemberOwner& owner, SceneObject& parent, float scale);
   void Init() override;
   void InitData(std::function<void(int shipId)> action) { mAction = std::move(action); }   // before her screen opens
-  void SetShip(int id) { mShipId = id, RefreshData(); }
+  void SetShip(int id) {
+    mShipId = id;
+    RefreshData();
+  }
   void RefreshData();
   void RefreshData(const Ref<AWarship>& warship);   // none: stays as it was
   void UpdateScore();

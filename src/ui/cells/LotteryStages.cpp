@@ -24,8 +24,7 @@ static float Passed(const List<int>& steps, int drawn) {   // 0 to 1
 }
 void LotteryStages::Show(const Row<StdLotteryCore>& lottery, Take take) {
   mTake = std::move(take);
-  const auto stages =
-      lottery ? GetMetaData<StdLotteryCoreStage>(lottery->StageAwardLib, false) : Row<StdLotteryCoreStage>();
+  const auto stages = lottery ? FindMetaData<StdLotteryCoreStage>(lottery->StageAwardLib) : Row<StdLotteryCoreStage>();
   const auto info = lottery ? Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(lottery->Id)) : nullptr;
   const auto counts = GetLotteryDrawCntInfo(info);
   const int drawn = counts ? int(counts->StageCnt) : 0;
@@ -36,14 +35,15 @@ void LotteryStages::Show(const Row<StdLotteryCore>& lottery, Take take) {
     cell.mAward = NumberedColumn(stages, "StageLib", i + 1);
     cell.mState = GetLottoryStageRewardState(lottery, info, i);
     cell.mCount->text = Localise("ID_CommanderEquipLottery_7", steps[i]);
-    cell.mGlow.SetActive(cell.mState == LotteryStage_CanTake), cell.mTaken.SetActive(cell.mState == LotteryStage_Taken);
+    cell.mGlow.SetActive(cell.mState == LotteryStage_CanTake);
+    cell.mTaken.SetActive(cell.mState == LotteryStage_Taken);
     cell.mIcon->SetAlpha(cell.mState == LotteryStage_Taken ? 0.4f : 1);
   });
   mBar->Set(Passed(steps, drawn));
 }
 void LotteryStages::CellReward::ClickGo() {
   if (mState == LotteryStage_CanTake) return Owner<LotteryStages>().mTake(Index());
-  const auto award = GetMetaData<StdLotteryCoreStageAward>(mAward, false);
+  const auto award = FindMetaData<StdLotteryCoreStageAward>(mAward);
   List<ItemPreviewUILogic::Item> items;
   for (const CostItem& item : award ? ItemsIn(*award, "StageAwardItem", "StageAwardCnt") : List<CostItem>())
     items.push_back({item.itemId, item.mCount});

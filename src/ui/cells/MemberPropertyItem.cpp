@@ -29,7 +29,8 @@ void MemberPropertyItem::ReloadBuff(const MemberProperty& buff, const Standing& 
                                     : StageText("ID_Member_NStage", buff.UnlockStage,
                                                 isUnlocked ? GetRankColor(buff.UnlockStage, 1, 0) : kLocked));
   const bool isMarked = isBreached && mBreachSprite;
-  mLevelLabel.SetActive(!isMarked && buff.UnlockStage + buff.UnlockBreach > 0), mBreachSprite.SetActive(isMarked);
+  mLevelLabel.SetActive(!isMarked && buff.UnlockStage + buff.UnlockBreach > 0);
+  mBreachSprite.SetActive(isMarked);
 
   const char* format = !isUnlocked                                ? "[646464]{0} {1}{2}[-]"
                        : buff.MarkType != MemberProperty::Percent ? "[ffff00]{0}[-] [3CC841]{1}[-][c8c8c8]{2}[-]"
@@ -48,7 +49,8 @@ void MemberPropertyItem::ReloadProperty(const MemberProperty& property, const St
   const char* value = !isUnlocked ? kLocked : style == Style2 ? "[3CC841]" : "[D2B987]";
   std::string text = Format("{0}{1}[-] {2}{3}{4}[-]", isUnlocked ? "[D2B987]" : kLocked, property.Description, value,
                             property.UIValue(), property.Display);
-  mLevelLabel.SetActive(!isUnlocked), mBreachSprite.SetActive(false);
+  mLevelLabel.SetActive(!isUnlocked);
+  mBreachSprite.SetActive(false);
   if (!isUnlocked) {
     const std::string stage = WithoutColons(StageText("ID_Member_NStage", property.UnlockStage, kLocked));
     const std::string lock = Format("{0}  {1}{2} {3}[-]", stage, kLocked, Localise("ID_Level"), property.UnlockRank);

@@ -22,15 +22,19 @@ void NewMemberItem::MyReloadDatas(const Ref<TMemberProp>& info, bool showsName) 
   const auto row = info ? GetMetaData<StdMemberProp>(int(info->std_id)) : Row<StdMemberProp>();
   mIsExperience = row && row->expmember > 0;
   mMemberInfoPanel.SetActive(bool(row));
-  mExpSprite.SetActive(mIsExperience), mExpLabel.SetActive(mIsExperience), mStarSprite.SetActive(!mIsExperience);
-  SetHighLight(false), SetNews(false, false);
+  mExpSprite.SetActive(mIsExperience);
+  mExpLabel.SetActive(mIsExperience);
+  mStarSprite.SetActive(!mIsExperience);
+  SetHighLight(false);
+  SetNews(false, false);
   if (!row) return;
   const int type = int(info->member_type), ship = int(info->ship_type), stage = int(info->stage);
   const auto looks = GetMetaData<StdMember>(row->membericonid);
   mIconTexture->path = looks ? PathManager::GetIconHeadPath(looks->icon) : "";
   mStarSprite->spriteName = GameUtil::GetUIStarLevelName(row->memberstar, false);
   mTypeSprite->spriteName = GameUtil::GetMemberTypeSprite(type, ship);
-  mTypeSprite.SetActive(!mIsExperience), mQualitySprite.SetActive(!mIsExperience);
+  mTypeSprite.SetActive(!mIsExperience);
+  mQualitySprite.SetActive(!mIsExperience);
   mTypeName->text = showsName || mIsExperience ? ToText(row->member_name) : GameUtil::GetMemberTypeName(type, ship);
   mLevelValue->text = Format("{0}{1}", Localise("ID_Level"), info->level);
   mQualitySprite->spriteName = GameUtil::GetWeaponRankSprite(stage, 1);
@@ -47,8 +51,12 @@ void NewMemberItem::OnPress(SceneObject& pressed, bool isPressed) {
   const auto looks = row ? GetMetaData<StdMember>(row->membericonid) : Row<StdMember>();
   if (!looks) return;
   TipData tip;
-  tip.Tex = PathManager::GetIconHeadPath(looks->Smallicon), tip.Name = Format("[ffff00]{0}[-]", row->member_name);
-  tip.Desc = ToText(row->describe), tip.Source = row->membersource, tip.Star = row->memberstar;
-  tip.mType = Tip_Auto, tip.mSize = 120;
+  tip.Tex = PathManager::GetIconHeadPath(looks->Smallicon);
+  tip.Name = Format("[ffff00]{0}[-]", row->member_name);
+  tip.Desc = ToText(row->describe);
+  tip.Source = row->membersource;
+  tip.Star = row->memberstar;
+  tip.mType = Tip_Auto;
+  tip.mSize = 120;
   ShowTip(tip, &pressed);
 }

@@ -28,7 +28,9 @@ void NewMemberRectangleItem::ReloadDatas(const Ref<PROTO_MEMBER::TMemberProp>& i
   mNameLabel->text = ToText(row->member_name);
   const bool serves = Datas<Members>().GetMemberIsServiceing(info->obj_id);
   mStatusLabel->text = serves ? Localise("ID_Member_Serviceing") : "";
-  RefreshStageUI(), RefreshProperty(0), RefreshBuff(0);
+  RefreshStageUI();
+  RefreshProperty(0);
+  RefreshBuff(0);
 }
 
 void NewMemberRectangleItem::RefreshStageUI() {

@@ -62,11 +62,14 @@ Person PersonOf(const FriendItemData& item) {
 }
 
 void RoleTitleBanner::Show(int titleId, bool isAtSea) {
-  const auto title = titleId ? GetMetaData<StdRoleTitle>(titleId, false) : Row<StdRoleTitle>();
+  const auto title = titleId ? FindMetaData<StdRoleTitle>(titleId) : Row<StdRoleTitle>();
   SetRootActive(bool(title));
   if (!title || std::exchange(mShown, titleId) == titleId) return;
   mName->text = ToText(title->name);
-  for (int i = 0; i < 3; ++i) mBackgrounds[i]->path.clear(), GameUtil::CreateParticle2(mEffects[i], "");
+  for (int i = 0; i < 3; ++i) {
+    mBackgrounds[i]->path.clear();
+    GameUtil::CreateParticle2(mEffects[i], "");
+  }
   const std::pair<int, const std::string&> pictures[] = {
       {title->position1, title->customid1}, {title->position2, title->customid2}, {title->position3, title->customid3}};
   for (const auto& [place, picture] : pictures) {   // from 1: left, middle, right; -1: no more
@@ -98,7 +101,8 @@ void PersonCard::ShowBattle(int status) {
   static constexpr const char* kTexts[] = {"", "ID_Friends_FightingStatus_Match", "ID_Friends_FightingStatus_Prepare",
                                            "ID_Friends_FightingStatus_Fighting"};
   const bool isShown = status >= 1 && status <= 3;
-  mFighting.SetActive(isShown), mIsOnline.SetActive(!isShown);
+  mFighting.SetActive(isShown);
+  mIsOnline.SetActive(!isShown);
   if (isShown) mFighting->text = Localise(kTexts[status]);
 }
 void PersonCard::ShowPerson(const Person& person) {
@@ -118,7 +122,8 @@ void PersonCard::ShowPerson(const Person& person) {
   mVip->spriteName = GameUtil::GetNewVipName(person.vip);
   mFlag.SetActive(!GameUtil::IsDomesticArea() && person.country != 0);
   if (mFlag.IsActive()) mFlag->spriteName = GameUtil::GetFlagName(person.country, CountryType_Small, &*mFlag);
-  mMedal.SetActive(person.hasMedal), mNetwork.SetActive(person.isOfNetwork);
+  mMedal.SetActive(person.hasMedal);
+  mNetwork.SetActive(person.isOfNetwork);
   GameUtil::CreateParticle2(mMedal, person.hasMedal ? "YRLA_fx_ui_NewFriendsFrame_touxiang" : "");
   mTitle->Show(person.title);
   ShowShipGroups(*mBadges, person.shipGroups);

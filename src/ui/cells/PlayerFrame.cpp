@@ -6,11 +6,14 @@
 #include "tables/StdFrame.h"
 
 void PlayerFrame::Show(std::uint32_t frameId) {
-  const auto frame = GetMetaData<StdFrame>(int(frameId), false);
-  const auto show = [&](const Child<Texture>& part, std::string StdFrame::*picture) {
+  const auto frame = FindMetaData<StdFrame>(int(frameId));
+  const auto show = [&](const Child<Texture>& part, std::string StdFrame::* picture) {
     part->path = frame ? PathManager::GetUserFramePath((*frame).*picture) : "";
   };
-  show(mSides[0], &StdFrame::rectangle1), show(mSides[1], &StdFrame::rectangle2);
-  show(mCorners[0], &StdFrame::rectangle3), show(mCorners[1], &StdFrame::rectangle4);
-  show(mCorners[2], &StdFrame::rectangle5), show(mCorners[3], &StdFrame::rectangle6);
+  show(mSides[0], &StdFrame::rectangle1);
+  show(mSides[1], &StdFrame::rectangle2);
+  show(mCorners[0], &StdFrame::rectangle3);
+  show(mCorners[1], &StdFrame::rectangle4);
+  show(mCorners[2], &StdFrame::rectangle5);
+  show(mCorners[3], &StdFrame::rectangle6);
 }

@@ -28,7 +28,8 @@ static std::string Marked(const std::string& text, bool isMarked) {
 
 void PropertyItem::Init() {
   mValueAnimation.SetActive(false);
-  mLanSeOb.SetActive(true), mChengSeOb.SetActive(true);
+  mLanSeOb.SetActive(true);
+  mChengSeOb.SetActive(true);
 }
 
 float PropertyItem::ShowValue(const PropDetail& property) {
@@ -80,17 +81,23 @@ void PropertyItem::InitBonus(const PropDetail& property) {
 
 void PropertyItem::PlayAnimation(int type) {
   constexpr int kBlue = 1;
-  if (type != kBlue)
-    mChengSeOb.SetActive(true), Replay(mOrangeEffect);
-  else if (mAddValue && !mAddValue->text.empty())
-    mLanSeOb.SetActive(true), Replay(mBlueEffect);
+  if (type != kBlue) {
+    mChengSeOb.SetActive(true);
+    Replay(mOrangeEffect);
+  } else if (mAddValue && !mAddValue->text.empty()) {
+    mLanSeOb.SetActive(true);
+    Replay(mBlueEffect);
+  }
 }
 void PropertyItem::StopAnimation() {
   for (const Node* node : {&mValueAnimation, &mLanSeOb, &mChengSeOb, &mBlueEffect, &mOrangeEffect})
     node->SetActive(false);
 }
 bool PropertyItem::GetEffectActive() const { return (mLanSeOb ? mLanSeOb : mChengSeOb).IsActive(); }
-void PropertyItem::UpdateEffectActive(bool active) { mLanSeOb.SetActive(active), mChengSeOb.SetActive(active); }
+void PropertyItem::UpdateEffectActive(bool active) {
+  mLanSeOb.SetActive(active);
+  mChengSeOb.SetActive(active);
+}
 glm::vec3 PropertyItem::GetEffectPos() const {
   const Node& mark = mLanSeOb ? mLanSeOb : mChengSeOb;
   return mark ? mark->WorldPosition() : glm::vec3(0);

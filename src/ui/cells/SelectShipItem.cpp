@@ -21,7 +21,8 @@ void SelectShipItem::Init() { mCard.Object().Get<BoxCollider>()->SetEnabled(fals
 void SelectShipItem::Show(const Ref<AWarship>& warship, bool isChosen) {
   mShipId = warship->StdWarshipID();
   const bool isCard = ShowsCards();
-  mCard.SetActive(isCard), mOldShip.SetActive(!isCard);
+  mCard.SetActive(isCard);
+  mOldShip.SetActive(!isCard);
   isCard ? mCard->RefreshData(warship) : mOldShip->Show(*warship);
   mHighlight.SetActive(isChosen);
   mFamilyIcon->spriteName = GameUtil::GetFlagName(warship->GetStdWarship()->State, CountryType_Large);

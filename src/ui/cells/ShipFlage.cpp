@@ -11,15 +11,18 @@
 
 void ShipFlage::InitFlage(int shipId, int columns, Pivot pivot) {
   const auto grid = mTags->Get<Grid>();
-  if (grid && (columns == 1 || columns == 2)) grid->pivot = pivot, grid->maxPerLine = columns;
+  if (grid && (columns == 1 || columns == 2)) {
+    grid->pivot = pivot;
+    grid->maxPerLine = columns;
+  }
   InitWarShip(shipId);
 }
 
 void ShipFlage::InitWarShip(int shipId) {
-  const auto ship = GetMetaData<StdWarship>(shipId, false);
+  const auto ship = FindMetaData<StdWarship>(shipId);
   if (!ship) return;
   List<std::pair<std::string, std::string>> tags;   // an icon and the key of its caption
-  if (const auto row = GetMetaData<StdWarshipTag>(ship->TagID, false)) {
+  if (const auto row = FindMetaData<StdWarshipTag>(ship->TagID)) {
     tags = {{row->icon_id1, row->desc1},
             {row->icon_id2, row->desc2},
             {row->icon_id3, row->desc3},
@@ -43,7 +46,8 @@ std::unique_ptr<ShipFlage> GameUtil::AddSpriteFlage(MemberOwner& owner, SceneObj
   auto object = ResourceManagerSubsystem::LoadResourceInstance("Gui/DepotPrefab/WebShop/shipFlage");
   if (!object) return nullptr;
   SceneObject& strip = parent.Adopt(std::move(object));
-  strip.position = place, strip.scale = glm::vec3(sclae);
+  strip.position = place;
+  strip.scale = glm::vec3(sclae);
   auto tags = std::make_unique<ShipFlage>();
   tags->Bind(owner, &strip);
   tags->InitFlage(stdID, EnumType, Pivot::TopLeft);

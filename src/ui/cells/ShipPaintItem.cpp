@@ -23,10 +23,11 @@ int DaysOf(const StdPainting& paint, PaintTime time) {
 }
 
 void ShowPaintPicture(Texture& picture, int look, int shipId, int height) {
-  const auto paint = GetMetaData<StdPainting>(look, false);
+  const auto paint = FindMetaData<StdPainting>(look);
   const auto ship =
-      shipId && paint && paint->type == Paint_Paint ? GetMetaData<StdWarship>(shipId, false) : Row<StdWarship>();
-  picture.height = ship ? height * 43 / 40 : height, picture.width = ship ? picture.height * 3 / 2 : height;
+      shipId && paint && paint->type == Paint_Paint ? FindMetaData<StdWarship>(shipId) : Row<StdWarship>();
+  picture.height = ship ? height * 43 / 40 : height;
+  picture.width = ship ? picture.height * 3 / 2 : height;
   if (ship)
     SnapShotResManager::SetSnapshotTextureRes(*ship, picture, std::uint32_t(look));
   else
@@ -34,13 +35,15 @@ void ShowPaintPicture(Texture& picture, int look, int shipId, int height) {
 }
 
 void ShipPaintItem::Show(const StdPainting& paint, int look) {
-  mPaintId = paint.id, mLook = look;
+  mPaintId = paint.id;
+  mLook = look;
   mPaintName->text = ToText(paint.name);
   mPaintTex->path = ShipPaintingHelp::GetPaintIcon(look);
   mQuality->spriteName = GameUtil::GetNewQualityName(paint.painting_quality);
   const std::string dedicated = ShipPaintingHelp::DedicatedTo(paint);
   mZhuanShuName->text = dedicated;
-  mZhuanShuName.SetActive(!dedicated.empty()), mZhuanShuBg.SetActive(!dedicated.empty());
+  mZhuanShuName.SetActive(!dedicated.empty());
+  mZhuanShuBg.SetActive(!dedicated.empty());
   mFantasticSprite.SetActive(look != paint.id);
   mHaveOwn->text = "";
   if (const auto skin = Datas<Skins>().GetSkinItemByID(paint.id)) {
@@ -52,7 +55,7 @@ void ShipPaintItem::Show(const StdPainting& paint, int look) {
 }
 
 bool ShipPaintItem::IsLocked() const {
-  const auto paint = GetMetaData<StdPainting>(mPaintId, false);
+  const auto paint = FindMetaData<StdPainting>(mPaintId);
   const auto& player = Datas<Player>().PlayerInfo;
   return paint && player && int(player->Level) < paint->unlock_level;
 }
@@ -66,7 +69,9 @@ void ShipPaintItem::InitPainting(const StdPainting& paint, bool showOriginal) {
 }
 void ShipPaintItem::InitAlone(const StdPainting& paint) {
   Show(paint, paint.id);
-  mNew.SetActive(false), mLock.SetActive(false), Hightlight(false);
+  mNew.SetActive(false);
+  mLock.SetActive(false);
+  Hightlight(false);
 }
 void ShipPaintItem::SetGivePaintDay(const StdPainting& paint, PaintTime time) {
   const int days = DaysOf(paint, time);

@@ -28,7 +28,8 @@ void ShipResearchPartRankItem::UpdateResearchItem(const CostItem& item, int rank
   if (!ShowItem(std::uint32_t(item.itemId), HeldOfNeeded(item))) return;
   mQuality->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
   const bool isOffered = !item.IsInStore() && IsSold(*Item(), rank, sale);
-  mLessBg.SetActive(isOffered), mBuyButton.SetActive(isOffered);
+  mLessBg.SetActive(isOffered);
+  mBuyButton.SetActive(isOffered);
 }
 
 void ShipResearchPartRankItem::PlayAnimation() { Replay(mEffect); }

@@ -59,7 +59,8 @@ void ShipResearchPropertyUI::ShowRow(WarshipProperty& row, int index) {
 }
 
 void ShipResearchPropertyUI::ActiveProperty(bool isShown) {
-  mGround.SetActive(isShown), mPropertyBase.SetActive(isShown);
+  mGround.SetActive(isShown);
+  mPropertyBase.SetActive(isShown);
   if (isShown) UpdateShipInfo(mWarship);
 }
 
@@ -88,12 +89,16 @@ static std::string ValueOf(const ShipGain& gain) {
 }
 
 void ShipResearchPropertyUI::WarshipProperty::Show(const ShipGain& gain, int shipType, Mode mode) {
-  const auto show = GetMetaData<StdPropShow>(gain.property, false);
+  const auto show = FindMetaData<StdPropShow>(gain.property);
   mProperty->text = show ? ToText(show->Name) : "";
-  mProperty->color = kUsual, mValue->color = Colour4();
-  mIcon.SetActive(!gain.collection), mCollectIcon.SetActive(bool(gain.collection));
+  mProperty->color = kUsual;
+  mValue->color = Colour4();
+  mIcon.SetActive(!gain.collection);
+  mCollectIcon.SetActive(bool(gain.collection));
   if (gain.collection) mCollectIcon.Set(&Sprite::spriteName, gain.collection->icon);
-  mPropertySlider.SetActive(false), mSpecial.SetActive(false), mForegroundChange.SetActive(false);
+  mPropertySlider.SetActive(false);
+  mSpecial.SetActive(false);
+  mForegroundChange.SetActive(false);
   mValue->text = !gain.words.empty()                                 ? gain.words
                  : mode == Totals                                    ? ValueOf(gain)
                  : gain.value == 0.f && gain.source != ShipGain::Own ? SourceOf(gain)
@@ -104,7 +109,8 @@ void ShipResearchPropertyUI::WarshipProperty::Show(const ShipGain& gain, int shi
 void ShipResearchPropertyUI::WarshipProperty::ShowOwn(const ShipGain& gain, int shipType) {
   const bool isTypical = IsShipSymbolProperty(GetStdShipSymbolPropertyID(shipType), gain.property);
   if (isTypical) mProperty->color = mValue->color = kTypical;
-  mSpecial.SetActive(isTypical), mIcon.SetActive(!isTypical);
+  mSpecial.SetActive(isTypical);
+  mIcon.SetActive(!isTypical);
   const float full = GameUtil::FullBarOf(gain.property);
   mPropertySlider.SetActive(full > 0);
   if (mPropertySlider && full > 0) mPropertySlider->Set(gain.value / full);

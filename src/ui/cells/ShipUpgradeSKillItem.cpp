@@ -46,7 +46,7 @@ void SixStarGain::Play(const Node& effect) {
 // The first rank at which she has it; 0: none brings it.
 template <class HasIt>
 static int UnlockRankOf(int ship, HasIt hasIt) {
-  for (int rank = 1; const auto row = GetMetaData<Std6StarWarshipRank>(ship * 100 + rank, false); ++rank)
+  for (int rank = 1; const auto row = FindMetaData<Std6StarWarshipRank>(ship * 100 + rank); ++rank)
     if (hasIt(*row)) return row->WarshipRank;
   return 0;
 }
@@ -56,11 +56,16 @@ static std::string WhenUnlocked(int rank) { return Localise("ID_SixStar_SkillUnl
 
 void ShipUpgradeSKillItem::Init() {
   SixStarGain::Init();
-  mLevelUpEffect.SetActive(false), mLevelUpTipsEffect.SetActive(false);
+  mLevelUpEffect.SetActive(false);
+  mLevelUpTipsEffect.SetActive(false);
 }
 void ShipUpgradeSKillItem::Init(Row<StdSkill> skill, int ship, std::uint32_t rank, TipsType side, bool showDes,
                                 bool isUnlock, int level) {
-  mStdSkill = skill, mWarShipID = ship, mTipsType = side, mShowDes = rank == 0 || showDes, mLevel = level;
+  mStdSkill = skill;
+  mWarShipID = ship;
+  mTipsType = side;
+  mShowDes = rank == 0 || showDes;
+  mLevel = level;
   Show(PathManager::GetSkillIconPath(skill->icon), isUnlock && rank != 0);
   mSkillLevel.Set(&Label::text, level > 0 && rank != 0 ? Localise("ID_Lv", level) : "");
 }
@@ -79,7 +84,11 @@ void ShipUpgradeSKillItem::OnPress(SceneObject& pressed, bool isPressed) {
 
 void ShipUpgradePartItem::Init(Row<StdAmendParts> part, int ship, int partLevel, bool showDes, TipsType side,
                                bool isUnlock) {
-  mStdPart = part, mWarShipID = ship, mPartLevel = partLevel, mShowDes = showDes, mTipsType = side;
+  mStdPart = part;
+  mWarShipID = ship;
+  mPartLevel = partLevel;
+  mShowDes = showDes;
+  mTipsType = side;
   Show(PathManager::GetPartsIconPath(part->icon), isUnlock);
 }
 
@@ -88,13 +97,13 @@ static std::string Line(const std::string& name, float value, int property) {
 }
 static List<PartTipsData::Line> GainsOf(int ship, int part, int level) {
   List<PartTipsData::Line> lines;
-  const auto row = GetMetaData<StdFightparts>(ship * 100 + part, false);
+  const auto row = FindMetaData<StdFightparts>(ship * 100 + part);
   if (!row) return lines;
   for (const Ref<PropDetail>& gain : InOrderOfDisplay(*New<AProperty>(row, part, level)))
     if (gain->mPropShow)
       lines.push_back({Line(gain->mPropShow->Name, GameUtil::Round(ShownValueOf(*gain), 2), gain->mId), "icon_属性"});
   const auto amended = Datas<ShipCollections>().GetSixShipAmendPartProp(std::uint32_t(ship * 100 + part));
-  const auto shown = amended ? GetMetaData<StdPropShow>(amended->propID, false) : Row<StdPropShow>();
+  const auto shown = amended ? FindMetaData<StdPropShow>(amended->propID) : Row<StdPropShow>();
   if (!shown) return lines;
   const float value = amended->param == 2 ? GameUtil::Round(float(amended->value) * 0.01f, 2)
                                           : GameUtil::PropShownValue(amended->propID, float(amended->value));

@@ -8,7 +8,9 @@ static constexpr float kBelow = -1000;   // out of view
 
 void SimplePreviewWindowUILogic::InitDatas(const List<SimpleItemData>& items, const std::string& name,
                                            const std::string& desc) {
-  mItemDataList = items, mName = name, mStrDesc = desc;
+  mItemDataList = items;
+  mName = name;
+  mStrDesc = desc;
 }
 
 void SimplePreviewWindowUILogic::ReloadDatas() {

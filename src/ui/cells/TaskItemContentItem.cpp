@@ -20,15 +20,19 @@ void TaskItemContentItem::Init() {
 }
 
 void TaskItemContentItem::Clear() {
-  ForgetItem(), mMemberTip = {};
-  mIcon.Set(&Texture::path, ""), mName.Set(&Label::text, ""), mCount.Set(&Label::text, "");
+  ForgetItem();
+  mMemberTip = {};
+  mIcon.Set(&Texture::path, "");
+  mName.Set(&Label::text, "");
+  mCount.Set(&Label::text, "");
   mStar.SetActive(false);
   ShowFrame(GameUtil::GetGoodsQuality(1, true), false, false);
 }
 
 void TaskItemContentItem::ShowFrame(const std::string& sprite, bool isExperience, bool isLocked) {
   mBGSprite.Set(&Sprite::spriteName, sprite);
-  mExpSprite.SetActive(isExperience), mLockCondition.SetActive(isLocked);
+  mExpSprite.SetActive(isExperience);
+  mLockCondition.SetActive(isLocked);
   if (isExperience) mStar.SetActive(false);
 }
 
@@ -50,11 +54,15 @@ void TaskItemContentItem::ReloadDatas(const std::string& count, const PROTO_MEMB
   mMemberTip.mcfgID = int(member.std_id);
   mMemberTip.Tex = looks ? PathManager::GetIconHeadPath(looks->Smallicon) : "";
   mMemberTip.Name = Format("[ffff00]{0}[-]", row->member_name);
-  mMemberTip.Desc = ToText(row->describe), mMemberTip.Source = ToText(row->membersource);
-  mMemberTip.Star = isExperience ? 0 : row->memberstar, mMemberTip.mIsExpMember = isExperience;
-  mMemberTip.mType = Tip_Auto, mMemberTip.mSize = 120;
+  mMemberTip.Desc = ToText(row->describe);
+  mMemberTip.Source = ToText(row->membersource);
+  mMemberTip.Star = isExperience ? 0 : row->memberstar;
+  mMemberTip.mIsExpMember = isExperience;
+  mMemberTip.mType = Tip_Auto;
+  mMemberTip.mSize = 120;
   mIcon.Set(&Texture::path, mMemberTip.Tex);
-  mName.Set(&Label::text, row->member_name), mCount.Set(&Label::text, count);
+  mName.Set(&Label::text, row->member_name);
+  mCount.Set(&Label::text, count);
   mStar.Set(&Sprite::spriteName, PlayerShipHelper::GetShipStar(row->memberstar));
   mStar.SetActive(row->memberstar > 0);
   ShowFrame(isExperience ? GameUtil::GetGoodsQuality(row->memberstar + 1, true)

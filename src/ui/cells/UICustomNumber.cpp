@@ -28,7 +28,8 @@ float UICustomNumber::AddGlyph(const std::string& glyph, float x) {
   object.position.x = x;
   Sprite& sprite = object.Add<Sprite>();
   const glm::vec2 size = PictureSize(sprite.spriteName = prefix + glyph);
-  sprite.width = std::trunc(size.x * Scale), sprite.height = std::trunc(size.y * Scale);
+  sprite.width = std::trunc(size.x * Scale);
+  sprite.height = std::trunc(size.y * Scale);
   sprite.pivot = Pivot(int(pivot) / 3 * 3);   // the left one of the same row
   sprite.depth = depth;
   goList.push_back(&sprite);

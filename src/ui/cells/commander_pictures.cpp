@@ -23,13 +23,13 @@ static void SetSkinEffect(Texture& texture, const std::string& effect, Commander
 }
 
 void CommanderHelper::SetStdMemberSkin(Texture& texture, int skinId, PanelType panel) {
-  const auto skin = GetMetaData<StdMemberSkin>(skinId, false);
+  const auto skin = FindMetaData<StdMemberSkin>(skinId);
   if (skin) texture.path = PathManager::GetIconHeadPath(skin->SkinResources1);
   SetSkinEffect(texture, skin ? skin->SkinEffects1 : "", panel);
 }
 void CommanderHelper::SetStdMemberSkin(Texture& texture, const std::string& id, PanelType panel) {
   const int skin = int(Datas<MemberSkins>().GetMemberSkinID(id));
-  if (skin && GetMetaData<StdMemberSkin>(skin, false)) return SetStdMemberSkin(texture, skin, panel);
+  if (skin && FindMetaData<StdMemberSkin>(skin)) return SetStdMemberSkin(texture, skin, panel);
   const auto member = Datas<Members>().GetMemberProp(id);
   const auto row = member ? GetMetaData<StdMemberProp>(int(member->std_id)) : Row<StdMemberProp>();
   const auto looks = row ? GetMetaData<StdMember>(row->membericonid) : Row<StdMember>();

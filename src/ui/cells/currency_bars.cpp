@@ -27,7 +27,7 @@ void CurrencyCell::Init() {
 void CurrencyCell::ShowCurrency(int currencyType, const std::string& icon) {
   mCurrencyType = currencyType;
   const bool hasItem = currencyType != ECurrencyType_DiamondBattle;   // a score that no item stands for
-  const auto item = GetMetaData<StdItem_Stuff>(hasItem ? GameUtil::GetCurrencyItemID(currencyType) : 0, false);
+  const auto item = FindMetaData<StdItem_Stuff>(hasItem ? GameUtil::GetCurrencyItemID(currencyType) : 0);
   mItemSource = item ? item->item_source.key : "";
   mItemDesc = item ? item->item_desc.key : "";
   if (!icon.empty())
@@ -66,7 +66,7 @@ void NewPlayerGoldDimaondUI::CurrencyUI::Init() {
   CurrencyCell::Init();
   mValue->overflow = Label::Overflow::ResizeFreely;
   mFlash.SetActive(type == ECurrencyType_Diamond || type == ECurrencyType_Gold || type == ECurrencyType_SuperDiamond);
-  const auto currency = GetMetaData<StdCurrency>(type, false);
+  const auto currency = FindMetaData<StdCurrency>(type);
   ShowCurrency(type, currency ? PathManager::GetItemIconPath(currency->Icon) : "");
 }
 
@@ -79,7 +79,10 @@ void NewPlayerGoldDimaondUI::CurrencyUI::Refresh(Pivot pivot) {
 
 void NewPlayerGoldDimaondUI::CurrencyUI::SetHitArea(float centre) {
   const auto box = mRoot->Get<BoxCollider>();
-  if (box) box->center.x = centre, box->size.x = Span();
+  if (box) {
+    box->center.x = centre;
+    box->size.x = Span();
+  }
 }
 
 float NewPlayerGoldDimaondUI::CurrencyUI::PlaceLeftwards(float x) {
@@ -148,7 +151,7 @@ void NewCurrencyUI::UpdateCurrency(const List<std::uint32_t>& currencys) {
 
 void NewCurrencyUI::NewCurrencyItem::UpdateItem(int currencyType) {
   constexpr float kUsual = 136;   // a longer amount makes the ground wider
-  const bool isListed = bool(GetMetaData<StdCurrency>(currencyType, false));
+  const bool isListed = bool(FindMetaData<StdCurrency>(currencyType));
   ShowCurrency(currencyType, isListed ? PathManager::GetCoinIconPath(currencyType) : "");
   mNum->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(currencyType));
   mNum->overflow = Label::Overflow::ResizeFreely;

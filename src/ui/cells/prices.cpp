@@ -43,7 +43,8 @@ bool HasPriceChanged(const std::string& price, const std::function<void()>& show
   const std::string read = price;
   show();
   if (price == read) return false;
-  return ShowToast(Localise("ID_webShopPriceChanged")), true;
+  ShowToast(Localise("ID_webShopPriceChanged"));
+  return true;
 }
 bool HasPriceChanged(const Label& price, const std::function<void()>& show) {
   return HasPriceChanged(price.text, show);

@@ -37,7 +37,10 @@ void NewSocialChatShowItem::ShowNewest() {
   if (!gSwitches.IsUseNewChat) return;
   const auto& tab = GameUtil::GetSocialChatTypesFromFunction(mFunction)[0];
   const auto& lines = Datas<MessageFeature>().GetMessageGroup(GameUtil::GetSocialChatMessageFeature(tab)).Messages;
-  if (lines.empty()) return mLine->text.clear(), Show();
+  if (lines.empty()) {
+    mLine->text.clear();
+    return Show();
+  }
   const MessageAdapter& newest = *lines.back();
   const auto kind = newest.ChatType();
   if (IsSilenced(newest) || kind == SocialChatType::REDPACKASKRE || kind == SocialChatType::REDPACKGET) return;

@@ -40,7 +40,7 @@ static std::string Stars(const StdTeamMode& mode) {
   return mode.min_ship_level < mode.max_ship_level ? GameUtil::GetStarText(mode.min_ship_level) + "—" + most : most;
 }
 static Invitation ModeOf(std::uint32_t id, std::uint32_t members) {
-  const auto mode = GetMetaData<StdTeamMode>(int(id), false);
+  const auto mode = FindMetaData<StdTeamMode>(int(id));
   if (!mode) return {};
   return {Stars(*mode) + " · " + Localise(mode->battle_mode == 1 ? "ID_Team_Mode_1" : "ID_Team_Mode_2"), int(members),
           mode->team_number};
@@ -55,7 +55,7 @@ Invitation TeamInviteItemContent(const TeamInviate& invitation) {
 Invitation SocialTeamInviteItemContent(const SocialTeamInviate& invitation) {
   constexpr std::uint32_t kAgainstPlayers = 1, kAgainstComputer = 2;
   if (invitation.TeamType == kAgainstPlayers) return ModeOf(invitation.TeamMode, invitation.MemberCount);
-  const auto row = GetMetaData<StdGlobalPVE>(int(invitation.PveID), false);
+  const auto row = FindMetaData<StdGlobalPVE>(int(invitation.PveID));
   if (invitation.TeamType != kAgainstComputer || !row) return {};
   return {ToText(row->InviteDes) + " · " + ToText(row->Name), int(invitation.MemberCount), row->MaxPlayerCount};
 }
@@ -77,9 +77,8 @@ static const char* ColourOfRank(std::uint32_t rank, bool isSixStar) {
 std::string GetShareContent(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& share) {
   using namespace PROTO_PLAYERSHARE;
   constexpr int kSixStars = 6;
-  const auto ship = GetMetaData<StdWarship>(share.ShareType == E_ShareType_Warship ? int(share.stdid) : 0, false);
-  const auto commander =
-      GetMetaData<StdMemberProp>(share.ShareType == E_ShareType_Member ? int(share.stdid) : 0, false);
+  const auto ship = FindMetaData<StdWarship>(share.ShareType == E_ShareType_Warship ? int(share.stdid) : 0);
+  const auto commander = FindMetaData<StdMemberProp>(share.ShareType == E_ShareType_Member ? int(share.stdid) : 0);
   const std::string name = ship ? ToText(ship->name) : commander ? ToText(commander->member_name) : "";
   const std::string link = Format("【[u]{0} {1}[/u]】", name, PlayerShipHelper::GetRankRomanNumber(int(share.rank)));
   const bool isSixStar = ship && ship->level >= kSixStars;
@@ -87,8 +86,8 @@ std::string GetShareContent(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& s
   return Format("[{0}]{1}[-]", ColourOfRank(share.rank, isSixStar), link);
 }
 std::string FormatTemplateCastShipCateSeek(std::uint32_t id, const std::string& name, const char* call) {
-  const auto casting = GetMetaData<StdCastship>(int(id), false);
-  const auto ship = GetMetaData<StdWarship>(casting ? casting->CastendWarshipId : 0, false);
+  const auto casting = FindMetaData<StdCastship>(int(id));
+  const auto ship = FindMetaData<StdWarship>(casting ? casting->CastendWarshipId : 0);
   return ship ? PutIn(Localise(call), {AsTyped(name), ToText(ship->name)}) : "";
 }
 

@@ -38,17 +38,21 @@ void GameUtil::JumpCurrencyAcquisitionClick(int type, const std::string& loc) {
     case 24: return ShowToast(Localise("ID_ECurrencyType_WayNavigation"));
     case 27: return OpenQuickUI(92, "");
   }
-  const auto row = GetMetaData<StdCurrencyJump>(type, false);
+  const auto row = FindMetaData<StdCurrencyJump>(type);
   if (!row || row->LotteryJump.empty()) return ShowToast(Localise(WayTo(row ? &*row : nullptr, loc)));
   const List<std::string> target = Split(row->LotteryJump, "_");   // a panel, and what it shall show
   OpenQuickUI(ParseOrZero(target[0]), target.size() > 1 ? target[1] : "");
 }
 
 bool GameUtil::JumpCurrencyAcquisitionClick(int type, Callback func, const std::string& loc) {
-  const auto row = GetMetaData<StdCurrencyJump>(type, false);
+  const auto row = FindMetaData<StdCurrencyJump>(type);
   if (!row) return false;
   ShowDialog(DialogData(
-      Localise(row->unEnoughNotice), Localise("ID_OK"), [=] { func(), JumpCurrencyAcquisitionClick(type, loc); },
+      Localise(row->unEnoughNotice), Localise("ID_OK"),
+      [=] {
+        func();
+        JumpCurrencyAcquisitionClick(type, loc);
+      },
       Localise("ID_Cancel")));
   return true;
 }

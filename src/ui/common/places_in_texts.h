@@ -27,7 +27,7 @@ std::string ValueOf(std::span<const PlaceValue> own, std::string_view type, cons
 
 // The column of the row whose id is the value; without a row it is empty.
 template <class T, class Column>
-std::string NameIn(const std::string& param, Column T::*column, int step = 0) {
-  const auto row = GetMetaData<T>(ParseStrict<int>(param) + step, false);
+std::string NameIn(const std::string& param, Column T::* column, int step = 0) {
+  const auto row = FindMetaData<T>(ParseStrict<int>(param) + step);
   return row ? ToText((*row).*column) : "";
 }

@@ -55,7 +55,8 @@ static SceneObject& PlaceSign(const SceneObject& window, const Panel& panel, flo
   const glm::vec4 region = panel.FinalClipRegion();
   SceneObject& sign = window.Parent()->Adopt(NewFromTemplate(kName));
   sign.SetActive(false);   // until it is known that there is nothing
-  sign.name = kName, sign.layer = window.layer;
+  sign.name = kName;
+  sign.layer = window.layer;
   sign.position = window.position + glm::vec3(region.x, region.y, 0);
   sign.scale = glm::vec3(scale);
   sign.Add<Panel>().depth = panel.depth;   // over the grounds of what stands around it

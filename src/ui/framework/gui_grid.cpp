@@ -80,7 +80,10 @@ void AnyGrid::Resize(int count) {
   if (count < 0 || count > kMost) throw GameError(Format("a list of {0} cells", count));
   while (Size() < count) AddCell();
   while (Size() > count) RemoveCellAt(Size() - 1);
-  for (int i = 0; i < count; ++i) mCells[i]->mIndex = i, mCells[i]->SetRootActive(true);
+  for (int i = 0; i < count; ++i) {
+    mCells[i]->mIndex = i;
+    mCells[i]->SetRootActive(true);
+  }
 }
 
 void AnyGrid::RemoveCellAt(int index) {

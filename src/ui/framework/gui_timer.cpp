@@ -15,7 +15,10 @@ void GUITimer::Update() {
   if (bRunning) mIsCounter ? UpdateCounter() : UpdateTimer();
 }
 
-void GUITimer::Start() { mTimer = 0, bRunning = true; }
+void GUITimer::Start() {
+  mTimer = 0;
+  bRunning = true;
+}
 
 void GUITimer::UpdateTimer() {
   if (bPause) return;
@@ -35,12 +38,14 @@ void GUITimer::StartCount() {
 }
 
 void GUITimer::ReSetTimeCount(int newEndTime, int newSpan) {
-  endTime = float(newEndTime), span = float(newSpan);
+  endTime = float(newEndTime);
+  span = float(newSpan);
   spanTem = addtime = 0;
 }
 
 void GUITimer::UpdateCounter() {
-  spanTem += gClock.delta, addtime += gClock.delta;
+  spanTem += gClock.delta;
+  addtime += gClock.delta;
   if (spanTem > span) {
     OnUpdate();
     spanTem -= span;

@@ -8,5 +8,8 @@ class KeepsParam {
  public:
   virtual ~KeepsParam() = default;
   // A notice that stays on top until it is answered, and takes the place of what the same screen shows.
-  virtual bool CantWait(const Any& param) const { return (void)param, false; }
+  virtual bool CantWait(const Any& param) const {
+    (void)param;
+    return false;
+  }
 };

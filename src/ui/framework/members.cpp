@@ -71,9 +71,10 @@ void NodeMember::Find(MemberOwner& owner, List<std::string>& missing) {
 }
 void NodeMember::FindAt(const MemberOwner& owner, std::string_view path, bool optional) {
   const SceneObject& root = *owner.GetGameObject();
-  if (path == ".")
-    mObject = owner.GetGameObject(), mComponent = mKind ? mKind->get(root) : nullptr;
-  else if (mKind)
+  if (path == ".") {
+    mObject = owner.GetGameObject();
+    mComponent = mKind ? mKind->get(root) : nullptr;
+  } else if (mKind)
     mComponent = FindUIComponet(root, path, *mKind);
   if (mComponent)
     mObject = &mComponent->Object();
@@ -142,6 +143,8 @@ WhileShown::~WhileShown() { Destroy(mSubscription); }
 void WhileShown::Find(MemberOwner& owner, List<std::string>&) {
   auto& subscription = owner.GetGameObject()->Add<Subscription>();
   mSubscription = &subscription;
-  subscription.listener = mListener, subscription.notifications = mNotifications, subscription.event = mEvent;
+  subscription.listener = mListener;
+  subscription.notifications = mNotifications;
+  subscription.event = mEvent;
   if (subscription.IsRunning()) subscription.OnEnable();   // it was enabled before it knew for what
 }

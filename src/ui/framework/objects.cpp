@@ -5,7 +5,8 @@ SceneObject& NewUIObjectInstance(Weak<SceneObject> original, Weak<SceneObject> p
   if (!original) throw NullError("UI Template is NULL");
   if (!parent) ThrowNull("the parent of a copy");
   std::unique_ptr<SceneObject> copy = original->Copy();
-  copy->position = glm::vec3(0), copy->scale = glm::vec3(1);
+  copy->position = glm::vec3(0);
+  copy->scale = glm::vec3(1);
   return parent->Adopt(std::move(copy));
 }
 
@@ -19,5 +20,8 @@ void SetLayer(SceneObject& object, int layer) {
 }
 
 void Replay(Weak<SceneObject> effect) {
-  if (effect) effect->SetActive(false), effect->SetActive(true);
+  if (effect) {
+    effect->SetActive(false);
+    effect->SetActive(true);
+  }
 }

@@ -30,6 +30,7 @@ bool CloseOpenPanel(const SceneObject& screen, bool withOwnGround) {
     if (Closes(*listener) && (withOwnGround || IsInPanel(listener->Object(), screen)))
       if (const auto point = ClickPoint(listener->Object())) last = point;
   if (!last) return false;
-  PointerDown(kFinger, *last), PointerUp(kFinger, *last);
+  PointerDown(kFinger, *last);
+  PointerUp(kFinger, *last);
   return true;
 }

@@ -24,7 +24,8 @@ class ToldWhileShown : public Member {
   };
   void Find(MemberOwner& owner, List<std::string>&) override {
     auto& teller = owner.GetGameObject()->Add<Teller>();
-    teller.begins = mBegins, teller.ends = mEnds;
+    teller.begins = mBegins;
+    teller.ends = mEnds;
     if (teller.IsRunning()) teller.OnEnable();   // it was enabled before it knew what to say
   }
   const Tell mBegins, mEnds;

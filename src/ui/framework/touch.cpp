@@ -31,7 +31,8 @@ void AttachUIButtonClickSound(Weak<SceneObject> object, const std::string& sound
   static ClickSounds sounds;
   if (!object) return;
   auto& sound = object->GetOrAdd<ClickSound>();
-  sound.name = soundName, sound.volume = volume;
+  sound.name = soundName;
+  sound.volume = volume;
 }
 
 void ResizeColliderBox(Weak<SceneObject> object) {

@@ -16,7 +16,8 @@ UIBase::UIBase() = default;
 UIBase::~UIBase() = default;
 
 void UIBase::Init(Weak<UIBase> Owner, Weak<SceneObject> UIObj) {
-  mOwner = Owner, mRoot = UIObj;
+  mOwner = Owner;
+  mRoot = UIObj;
   mPlace = Owner.Get();
 }
 void UIBase::BindGameObject(Weak<SceneObject> UIObj) { mRoot = UIObj; }
@@ -98,7 +99,8 @@ void UIBase::PopUIBase() {
   mUIs.pop_back();
   const bool hidBelow = gone && gone->IsHidePreUI();
   if (gone) gone->HideUI();
-  LayAt(gone, 0), LayInOrder(mUIs);
+  LayAt(gone, 0);
+  LayInOrder(mUIs);
   for (auto& screen : InView(mUIs))
     if (screen && (hidBelow || screen == gone)) screen->ShowUI(nullptr);
 }

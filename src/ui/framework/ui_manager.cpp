@@ -52,7 +52,8 @@ List<KnownScreen> KnownScreens() {
 
 Weak<UIBase> UIByName(const std::string& className) {
   if (Kinds().contains(className)) return &GameManager::UIManager().GetUIPlugin(className);
-  return LogError(Ui, "no screen is called {0}", className), nullptr;
+  LogError(Ui, "no screen is called {0}", className);
+  return nullptr;
 }
 bool OpenByName(const std::string& className, const Any& param) {
   const Weak<UIBase> screen = UIByName(className);
@@ -132,7 +133,8 @@ static Weak<SceneObject> NewRoot(const std::string& name, SceneObject& parent, b
   if (!copy) return nullptr;
   copy->SetActive(false);
   copy->name = name;
-  copy->position = glm::vec3(0), copy->scale = glm::vec3(isScreen && !HasFlag(path, "new") ? 1.5f : 1);
+  copy->position = glm::vec3(0);
+  copy->scale = glm::vec3(isScreen && !HasFlag(path, "new") ? 1.5f : 1);
   copy->SetAngles(glm::vec3(0));
   return &parent.Adopt(std::move(copy));
 }
@@ -257,8 +259,10 @@ void UIManagerSubsystem::LayInOrder() {
     if (screen->GetGameObject()) screen->GetGameObject()->position.z = LastPushOf(*screen) ? -100 : 0;
   List<Weak<SceneObject>> below;
   for (auto& screen : InView(mUIs))
-    if (const Weak<SceneObject> root = screen ? screen->GetGameObject() : nullptr)
-      LayOver(below, *root), below.push_back(root);
+    if (const Weak<SceneObject> root = screen ? screen->GetGameObject() : nullptr) {
+      LayOver(below, *root);
+      below.push_back(root);
+    }
 }
 
 // Pushes
@@ -371,7 +375,10 @@ void UIManagerSubsystem::PopAllUIS1() {
   for (std::size_t i = mUIs.size(); i-- > 0;)
     if (!mUIs[i] || !mUIs[i]->IsMainUI()) CloseUnlessUrgent(mUIs[i]);
 }
-void UIManagerSubsystem::ClearPushAndPop() { mPushAction.reset(), mPopAction.reset(); }
+void UIManagerSubsystem::ClearPushAndPop() {
+  mPushAction.reset();
+  mPopAction.reset();
+}
 
 void UIManagerSubsystem::ClosePushed(const PushAndPopHandle& handle) {
   const Pushed* last = handle.uiBase ? LastPushOf(*handle.uiBase) : nullptr;
@@ -450,7 +457,10 @@ List<Weak<UIBase>> UIManagerSubsystem::HideAllUIS() {
   List<Weak<UIBase>> hidden;
   if (mUIs.size() < 2) return hidden;
   for (auto& screen : mUIs)
-    if (screen && screen->IsVisible()) screen->ActiveRoot(false), hidden.push_back(screen);
+    if (screen && screen->IsVisible()) {
+      screen->ActiveRoot(false);
+      hidden.push_back(screen);
+    }
   return hidden;
 }
 void UIManagerSubsystem::ShowArrayUI(const List<Weak<UIBase>>& screens) {

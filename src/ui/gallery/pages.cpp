@@ -62,7 +62,9 @@ void GalleryItems::FillSamples() {
   mNewer.Fill(items.size(), [&](NewSimpleItemBase& cell, int i) { cell.UpdateData(items[i], count(i), i); });
   mRich.Fill(items.size(), [&](Common2023Item& cell, int i) {
     cell.UpdateData(items[i], count(i), i);
-    cell.SetCanReward(i == 1), cell.SetLock(i == 2), cell.SetGray(i == 2 || i == 3);
+    cell.SetCanReward(i == 1);
+    cell.SetLock(i == 2);
+    cell.SetGray(i == 2 || i == 3);
   });
   mLean.Fill(items.size(), [&](Common2025Item& cell, int i) { cell.UpdateData(items[i], count(i), i); });
   if (!Datas<Player>().PlayerInfo) {   // until somebody logs in
@@ -141,6 +143,7 @@ void GalleryDialogs::FillSamples() {
   });
 }
 void GalleryDialogs::Opener::OnClick() {
-  HideTip(true), HideBattleTip();
+  HideTip(true);
+  HideBattleTip();
   Samples()[Index()].show(*mRoot);
 }

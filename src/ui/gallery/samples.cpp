@@ -41,7 +41,10 @@ static void ShowNotices() {
                                               .GuideId = 1,
                                               .status = status});
   };
-  if (notices.empty()) add("秋季海试 Autumn trials", PROTO_ACTIVITY::emNoticeStatus_HOT), add("维护公告 Service", {});
+  if (notices.empty()) {
+    add("秋季海试 Autumn trials", PROTO_ACTIVITY::emNoticeStatus_HOT);
+    add("维护公告 Service", {});
+  }
   Open<GameNoticeUILogic>();
   GetUI<GameNoticeUILogic>().RegisteAndStartTimer(0.3f, [] { DelegateOnReceiveActivityNotice(); });
 }

@@ -11,9 +11,15 @@ constexpr int kFinger = -2;   // fingers and the mouse count from 0
 static bool IsHeld(char key) { return gHeldKeys.contains(key) && !InputField::Selected(); }
 
 int HandleUIManager::Step() {
-  if (!IsHeld('a') && !IsHeld('d') && !IsHeld('w') && !IsHeld('s')) return mSpeed = 1, 0;
+  if (!IsHeld('a') && !IsHeld('d') && !IsHeld('w') && !IsHeld('s')) {
+    mSpeed = 1;
+    return 0;
+  }
   timer -= gClock.delta;
-  if (timer <= 0) ++mSpeed, timer = 0.2f;
+  if (timer <= 0) {
+    ++mSpeed;
+    timer = 0.2f;
+  }
   return std::clamp(mSpeed, 1, 20);
 }
 

@@ -10,7 +10,8 @@ bool InputBattleConnector::RegisterSkill(E_InputHandle handle, const Notificatio
                                          const Notification<>::Method& OnClick) {
   if (mSkill.Contains(handle)) return false;
   const auto& skill = mSkill[handle] = New<BattleFunc>();
-  skill->OnPress += OnPress, skill->OnClick += OnClick;
+  skill->OnPress += OnPress;
+  skill->OnClick += OnClick;
   return true;
 }
 bool InputBattleConnector::RegisterJoystick(E_InputHandle handle, const Notification<bool, int>::Method& OnPress) {
@@ -23,7 +24,12 @@ bool InputBattleConnector::RegisterClick(E_InputHandle handle, const Notificatio
   *(mOnClickFunc[handle] = New<Notification<>>()) += OnClick;
   return true;
 }
-void InputBattleConnector::ClearRegister() { mSkill.Clear(), mJoystick.Clear(), mOnClickFunc.Clear(), mView.Clear(); }
+void InputBattleConnector::ClearRegister() {
+  mSkill.Clear();
+  mJoystick.Clear();
+  mOnClickFunc.Clear();
+  mView.Clear();
+}
 
 void InputBattleConnector::Press(E_InputHandle handle, bool pressed) const {
   if (const auto* skill = mSkill.TryGet(handle)) (*skill)->OnPress(pressed);
@@ -33,7 +39,8 @@ void InputBattleConnector::PressAndClick(E_InputHandle handle) const {
   if (const auto* skill = mSkill.TryGet(handle)) (*skill)->OnClick();
 }
 void InputBattleConnector::Release(E_InputHandle handle, E_InputHandle pressed) const {
-  Press(handle, false), Press(pressed, false);
+  Press(handle, false);
+  Press(pressed, false);
 }
 void InputBattleConnector::Steer(E_InputHandle handle, bool pressed, int direction) const {
   if (const auto* joystick = mJoystick.TryGet(handle)) (**joystick)(pressed, direction);
@@ -76,8 +83,8 @@ void InputBattleConnector::OnEventHandle(E_InputHandle handle) {
     case Up_Button_R2: return Click(C_Button_R2);
     case Up_AXIS_Left: return Release(handle, C_DPAD_Left);
     case Up_AXIS_Right: return Release(handle, C_DPAD_Right);
-    case Up_AXIS_Up: return Press(handle, false), Steer(C_DPAD_Up, false, 1);
-    case Up_AXIS_Down: return Press(handle, false), Steer(C_DPAD_Down, false, -1);
+    case Up_AXIS_Up: Press(handle, false); return Steer(C_DPAD_Up, false, 1);
+    case Up_AXIS_Down: Press(handle, false); return Steer(C_DPAD_Down, false, -1);
     default: return;
   }
 }

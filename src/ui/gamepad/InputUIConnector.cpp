@@ -85,7 +85,8 @@ void InputUIConnector::Scroll(float push) const {
 }
 
 void InputUIConnector::Enter(const std::string& screen) {
-  mScreen = screen, mOnTopSince = gClock.seconds;
+  mScreen = screen;
+  mOnTopSince = gClock.seconds;
   const glm::vec2* pressed = mPressed.TryGet(screen);
   mBackTo = pressed ? std::optional(*pressed) : std::nullopt;
   if (mIsInHand) ForgetLitButton();   // what comes up may leave it in view

@@ -122,7 +122,10 @@ static std::optional<glm::vec2> Ground() {
 
 static Weak<SceneObject> gOffered;
 
-static void Light(glm::vec2 button) { PointerMoved(kFocusFinger, button), gKeyFocus = HoveredObject(); }
+static void Light(glm::vec2 button) {
+  PointerMoved(kFocusFinger, button);
+  gKeyFocus = HoveredObject();
+}
 static void PutOut(const Weak<SceneObject>& lit) {
   constexpr glm::vec2 kNowhere{1e5f, 1e5f};
   if (lit && lit == HoveredObject()) PointerMoved(kFocusFinger, kNowhere);
@@ -178,7 +181,8 @@ void OfferButton(Offer offer) {
   const auto next = isAny ? FirstButton() : GoldenButton();
   if (!next) return PutOut(gKeyFocus);   // it may lie under a window now
   const Weak<SceneObject> before = gKeyFocus;
-  Light(*next), gOffered = gKeyFocus;
+  Light(*next);
+  gOffered = gKeyFocus;
   if (before && before != gKeyFocus && ReachPoint(*before, Arrange())) gDrawnAwayAt = gClock.seconds;
 }
 
@@ -224,14 +228,18 @@ static const Spot* NextOf(const List<Spot>& buttons, const Spot& start, glm::vec
   float best = INFINITY;
   const Spot* next = nullptr;
   for (const Spot& button : buttons)
-    if (const float cost = CostOfWay(start, button, direction); cost < best) best = cost, next = &button;
+    if (const float cost = CostOfWay(start, button, direction); cost < best) {
+      best = cost;
+      next = &button;
+    }
   return next;
 }
 
 // The first push only shows where he is.
 void MoveToNextButton(glm::vec2 direction) {
   const auto lit = Lit();
-  if (!lit && (OfferButton(Offer::Any), Lit())) return void(gOffered = nullptr);   // he has asked for it
+  if (!lit) OfferButton(Offer::Any);
+  if (!lit && Lit()) return void(gOffered = nullptr);   // he has asked for it
   if (lit && MoveSlider(direction.x)) return;
   const List<Spot> buttons = Buttons();
   const Spot* next = NextOf(buttons, lit ? SpotOf(*HoveredObject(), *lit) : Spot{}, direction);
@@ -265,11 +273,17 @@ std::optional<glm::vec2> PlaceOfLitButton() { return IsLitByKeys() ? Lit() : std
 bool LightButtonAt(glm::vec2 place) {
   constexpr float kNear = 8;
   for (const Spot& button : Buttons())
-    if (glm::distance(button.point, place) < kNear) return Light(button.point), true;
+    if (glm::distance(button.point, place) < kNear) {
+      Light(button.point);
+      return true;
+    }
   return false;
 }
 
-static void PressAt(glm::vec2 point) { PointerDown(kFocusFinger, point), PointerUp(kFocusFinger, point); }
+static void PressAt(glm::vec2 point) {
+  PointerDown(kFocusFinger, point);
+  PointerUp(kFocusFinger, point);
+}
 
 bool PressGround() {
   const auto point = Ground();
@@ -287,7 +301,10 @@ void LightUnderPointer() {
 bool PressLitButton() {
   auto point = Lit();
   if (const auto place = Pointed(); place && ObjectAt(*place) == HoveredObject()) point = place;
-  if (!point) return ++gTouches, false;
+  if (!point) {
+    ++gTouches;
+    return false;
+  }
   if (!SliderOf(*HoveredObject())) PressAt(*point);
   return true;
 }

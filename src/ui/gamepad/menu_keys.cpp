@@ -31,7 +31,8 @@ static bool SelectNextField() {
   const std::size_t next = now == fields.end() ? 0 : std::size_t(now - fields.begin()) + 1;
   const bool isBack = SDL_GetModState() & KMOD_SHIFT;
   const Weak<InputField> chosen = fields[(next + (isBack ? fields.size() - 2 : 0)) % fields.size()];
-  chosen->SetSelected(true), chosen->Select(0, int(chosen->Value().size()));
+  chosen->SetSelected(true);
+  chosen->Select(0, int(chosen->Value().size()));
   return true;
 }
 
@@ -46,13 +47,19 @@ std::optional<glm::vec2> GoldenButton() {
   for (const Weak<Button>& button : Scene().Top().GetBelow<Button>()) {
     const auto point = IsGolden(*button) ? ClickPoint(button->Object()) : std::nullopt;
     const auto face = button->Object().Get<Widget>();
-    if (point && (!best || (face && face->width > width))) best = point, width = face ? face->width : 0;
+    if (point && (!best || (face && face->width > width))) {
+      best = point;
+      width = face ? face->width : 0;
+    }
   }
   return best;
 }
 bool PressGoldenButton() {
   const auto button = GoldenButton();
-  if (button) PointerDown(kMenuFinger, *button), PointerUp(kMenuFinger, *button);
+  if (button) {
+    PointerDown(kMenuFinger, *button);
+    PointerUp(kMenuFinger, *button);
+  }
   return bool(button);
 }
 
@@ -62,7 +69,8 @@ bool PressWayOut() {
     const Weak<SceneObject> place = button->Object().Parent();
     const auto point = place && place->name == "WayOut" ? ClickPoint(button->Object()) : std::nullopt;
     if (!point) continue;
-    PointerDown(kMenuFinger, *point), PointerUp(kMenuFinger, *point);
+    PointerDown(kMenuFinger, *point);
+    PointerUp(kMenuFinger, *point);
     return true;
   }
   return false;
@@ -78,7 +86,10 @@ static bool Enter() {
 
 static bool Move(E_InputHandle direction, glm::vec2 way) {
   if (InputField::Selected()) return false;
-  if (IsBattle()) return MoveToNextButton(way), true;   // the gamepad steers there
+  if (IsBattle()) {
+    MoveToNextButton(way);
+    return true;
+  }   // the gamepad steers there
   InputUIConnector::Instance();
   TSingleton<InputManagerCompat>::GetInstance().OnEventHandle(direction);
   return true;

@@ -17,7 +17,8 @@ static Colour4 InkOf(const std::string& button) {
 void ShowPadMark(SceneObject& mark, const std::string& button) {
   mark.SetActive(!button.empty());
   const auto label = GetUIComponet<Label>(mark, "Label");
-  label->text = button, label->color = InkOf(button);
+  label->text = button;
+  label->color = InkOf(button);
   const auto face = GetUIComponet<Sprite>(mark, "Face");
   face->spriteName = "padkey/" + button;
   face->width = std::min(label->width, 16 + 9 * float(button.size()));

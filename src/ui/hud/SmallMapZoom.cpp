@@ -9,7 +9,8 @@
 constexpr float kDoubleClick = 0.2f, kLarge = 2.5f, kLargeBox = 250;   // seconds, times its size, units
 const ComponentWord kWord{"SmallMapZoom", [](SceneObject& object, const TemplateSettings& settings) {
                             SmallMapZoom& zoom = object.Add<SmallMapZoom>();
-                            zoom.TargetA = settings.Node("map"), zoom.TargetB = settings.Node("large");
+                            zoom.TargetA = settings.Node("map");
+                            zoom.TargetB = settings.Node("large");
                           }};
 
 void SmallMapZoom::Start() { sSmallMapZoom = this; }
@@ -71,6 +72,10 @@ void SmallMapZoom::ZoomOut() {
   TargetA->scale = glm::vec3(1);
   const Weak<SceneObject> node = MapNode();
   if (!node) return;
-  node->position = mNodeHome, node->scale = mNodeScale;
-  if (const auto box = BoxAround(node)) box->center = mBoxCenter, box->size = mBoxSize;
+  node->position = mNodeHome;
+  node->scale = mNodeScale;
+  if (const auto box = BoxAround(node)) {
+    box->center = mBoxCenter;
+    box->size = mBoxSize;
+  }
 }

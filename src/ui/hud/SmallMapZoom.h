@@ -20,7 +20,10 @@ class SmallMapZoom : public Component {
 
   void Start() override;
   void Update() override;
-  void Relink(const Relinker& relink) override { relink(TargetA), relink(TargetB); }
+  void Relink(const Relinker& relink) override {
+    relink(TargetA);
+    relink(TargetB);
+  }
 
  private:
   enum class Pending { Nothing, Zoom, MapClick };

@@ -33,7 +33,8 @@ void AnyTable::Find(MemberOwner& owner, List<std::string>& missing) {
   }
   if (const auto layout = mObject->Get<Table>()) layout->SetEnabled(false);
   mExtent = &mObject->NewChild("Extent").Add<Widget>();
-  mExtent->pivot = Pivot::Top, mExtent->height = 0;
+  mExtent->pivot = Pivot::Top;
+  mExtent->height = 0;
   mFollower = std::make_unique<Follower>(*this);
   if (const auto scroll = mObject->GetInParents<ScrollView>())
     scroll->GetPanel().onClipMove += {mFollower.get(), &Follower::OnClipMove};

@@ -29,9 +29,11 @@ class GridBottomPoivt : public Grid {
 const ComponentWord kWord{"GridBottomPoivt", [](SceneObject& object, const TemplateSettings&) {
                             const Weak<Grid> plain = object.Get<Grid>();   // holds what the template says
                             Grid& grid = object.Add<GridBottomPoivt>();
-                            grid.arrangement = plain->arrangement, grid.pivot = plain->pivot,
+                            grid.arrangement = plain->arrangement;
+                            grid.pivot = plain->pivot;
                             grid.maxPerLine = plain->maxPerLine;
-                            grid.cellWidth = plain->cellWidth, grid.cellHeight = plain->cellHeight;
+                            grid.cellWidth = plain->cellWidth;
+                            grid.cellHeight = plain->cellHeight;
                             Destroy(Weak<Component>(plain.Get()));
                           }};
 }

@@ -62,8 +62,10 @@ void TabPages::Open(TabButton& button) {
   ShowNews();
   if (mOwner->GetSubTopUI().Get() == button.page.get())
     button.page->ReloadDatas();
-  else
-    mOwner->PopUIBase(), mOwner->PushUIBase(button.page.get(), true);
+  else {
+    mOwner->PopUIBase();
+    mOwner->PushUIBase(button.page.get(), true);
+  }
   (static_cast<Tracked*>(mOwner)->*mOnChosen.method)();
 }
 

@@ -53,7 +53,10 @@ void WrapContentEx::WrapNow() {
     float& place = item->position[axis];
     const auto round =
         PlaceRound(place, seen.Middle(), float(Lines()) * itemSize, [this](float along) { return IsLine(along); });
-    if (round) place = *round, UpdateItem(*item, i);
+    if (round) {
+      place = *round;
+      UpdateItem(*item, i);
+    }
     const int line = int(std::lround(place / itemSize));
     const bool isEnd = line == minIndex || line == maxIndex;   // a view that shot past it finds its way back
     item->SetActive(RowOf(*item) < mRows && (seen.IsNear(place, itemSize) || isEnd || !cullContent));

@@ -59,9 +59,11 @@ static float KeptInside(int place, int size, float page) {
   return std::clamp(float(place), -room, room);
 }
 void AnnouncementUILogic::JumpButton::Show(const TJumpButton& button, glm::vec2 page) {
-  mTarget = button.jumpid, mParam = button.param.Get();
+  mTarget = button.jumpid;
+  mParam = button.param.Get();
   mPicture->path = Picture(button.btn_id);
-  mPicture->width = float(button.width), mPicture->height = float(button.height);
+  mPicture->width = float(button.width);
+  mPicture->height = float(button.height);
   mPicture.Object().position = {KeptInside(button.x, button.width, page.x), KeptInside(button.y, button.height, page.y),
                                 0};
 }

@@ -49,7 +49,8 @@ void GameNoticeUILogic::OnLoadLeftItem() {
   mNoticeGrid.Fill(notices.size(), [&](GameNoticeItem& item, int i) { item.ReloadDatas(*notices[i]); });
   Ref<TNotice> selected = FindNotice(mDefultSelect);
   if (!selected && !notices.empty()) selected = notices[0];
-  mInfo.SetActive(bool(selected)), mNoNews.SetActive(!selected);
+  mInfo.SetActive(bool(selected));
+  mNoNews.SetActive(!selected);
   if (selected) OnGameNoticeItemClick(*selected);
 }
 
@@ -132,7 +133,8 @@ void GameNoticeUILogic::OnGameNoticeItemClick(const TNotice& notice) {
   mShareButton.SetActive(SocialNetwork::CanShare());
   mGotoButton.SetActive(notice.GuideId != 0 || !notice.strGuideId.Get().empty());
   mUrls = PicturesOf(notice.Image);
-  mImageIndex = 0, mUpdateTime = kSpacingTime;
+  mImageIndex = 0;
+  mUpdateTime = kSpacingTime;
   SetNoticeBoxColider();
   mInfoScrollView->Get<ScrollView>()->ResetPosition();
   SetTexture();
@@ -158,7 +160,8 @@ void GameNoticeUILogic::OnTexture(const RemotePicture& picture, std::uint32_t no
   if (noticeId != mCurSelectedItemId) return;
   const float widest = mNoticeContent->width, fits = std::min(1.f, widest / float(std::max(picture.width, 1)));
   mNoticeTexture->path = picture.path;
-  mNoticeTexture->width = float(picture.width) * fits, mNoticeTexture->height = float(picture.height) * fits;
+  mNoticeTexture->width = float(picture.width) * fits;
+  mNoticeTexture->height = float(picture.height) * fits;
   mNoticeTexture.SetActive(true);
   if (mImageIndex++ == 0) SetNoticeBoxColider();
 }

@@ -13,7 +13,9 @@
 void InviteNotice::ShowInviteInfo(const InvitationWords& words) {
   const AllInviteType type = mData->InviteType;
   const bool isTeam = type == NomalTeam_Invite || type == SocialTeam_Invite, isRoom = type == GlobalRoom_Invite;
-  mTeamInviteObj.SetActive(isTeam), mRoomInviteObj.SetActive(isRoom), mPveInviteObj.SetActive(!isTeam && !isRoom);
+  mTeamInviteObj.SetActive(isTeam);
+  mRoomInviteObj.SetActive(isRoom);
+  mPveInviteObj.SetActive(!isTeam && !isRoom);
   (isTeam ? mTeamRoleName : isRoom ? mRoomRoleName : mPveRolaName)->text = words.name;
   (isTeam ? mTeamModeName : isRoom ? mRoomModeInfo : mPveModeInfo)->text = words.mode;
   (isTeam ? mTeamStarDesc : isRoom ? mRoomInviteDesc : mPveInviteDesc)->text = words.description;
@@ -49,7 +51,10 @@ void InviteNotice::UpdateData() {
   mDisplayTime = 0;
   if (!mData) return;
   ShowInviteInfo(WordsOf(*mData));
-  if (!std::exchange(mHasShone, true)) GamingPhone::LightUp(GamingPhone::Gift, 2000), GamingPhone::Shake({0, 2000});
+  if (!std::exchange(mHasShone, true)) {
+    GamingPhone::LightUp(GamingPhone::Gift, 2000);
+    GamingPhone::Shake({0, 2000});
+  }
 }
 
 void InviteNotice::IsOpenItem(bool open) {
@@ -58,7 +63,8 @@ void InviteNotice::IsOpenItem(bool open) {
 }
 
 void InviteNotice::CloseInviteUI() {
-  mData = nullptr, mDisplayTime = 0;
+  mData = nullptr;
+  mDisplayTime = 0;
   mBtn.SetActive(!Datas<Invitations>().InviteListIds.empty() && Datas<Invitations>().TeamInviteDatas.Count() > 0);
   IsOpenItem(false);
 }
@@ -92,6 +98,9 @@ void InviteNotice::OnClickYesBtn() {
 }
 
 void InviteNotice::OnClickNoBtn() {
-  if (mData) RefuseInvitation(*mData), RemoveAnswered(*mData);
+  if (mData) {
+    RefuseInvitation(*mData);
+    RemoveAnswered(*mData);
+  }
   CloseInviteUI();
 }

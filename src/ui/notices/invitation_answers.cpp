@@ -46,17 +46,17 @@ static Ref<Message> MessageOf(const TeamInviteData& invitation) {   // none: it 
 
 template <class T>
 static std::string NameOf(std::uint32_t id) {
-  const auto row = GetMetaData<T>(int(id), false);
+  const auto row = FindMetaData<T>(int(id));
   return row ? ToText(row->Name) : "";
 }
 
 static std::string MatchText(std::uint32_t mode) {
-  const auto row = GetMetaData<StdRoomMatchMode>(int(mode), false);
+  const auto row = FindMetaData<StdRoomMatchMode>(int(mode));
   return row ? ToText(row->name) : "";
 }
 
 static std::string ShipStars(std::uint32_t teamMode, std::uint32_t matchMode) {   // which ships may take part
-  const auto row = GetMetaData<StdTeamMode>(int(teamMode), false);
+  const auto row = FindMetaData<StdTeamMode>(int(teamMode));
   if (!row || matchMode == 2) return "";
   const std::string most = GameUtil::GetStarText(row->max_ship_level);
   const bool isOne = row->min_ship_level == row->max_ship_level;
@@ -64,7 +64,7 @@ static std::string ShipStars(std::uint32_t teamMode, std::uint32_t matchMode) { 
 }
 
 static std::string RoomText(std::uint32_t index) {
-  const auto room = GetMetaData<StdGlobalRoom>(int(index), false);
+  const auto room = FindMetaData<StdGlobalRoom>(int(index));
   if (!room) return "";
   const std::string mode = room->PlayMode == 1   ? Localise("ID_RoomQieCuoModel")
                            : room->PlayMode == 2 ? Localise("ID_Room_ChallengeMode")
@@ -96,7 +96,7 @@ InvitationWords WordsOf(const TeamInviteData& invitation) {
   if (const auto boss = MessageOf<BossInvite>(invitation))
     return {.name = boss->role_name,
             .mode = Localise("ID_GuildBossInviteJoin"),
-            .description = GetMetaData<StdFleetBOSS>(1, false) ? Localise("ID_GuildBossInviteName") : "",
+            .description = FindMetaData<StdFleetBOSS>(1) ? Localise("ID_GuildBossInviteName") : "",
             .team = boss->team_name,
             .star = int(boss->role_level)};
   const auto social = MessageOf<SocialInvite>(invitation);
@@ -144,7 +144,7 @@ static bool MayJoinFleetFight() {
 
 static bool HasHelpLeft(std::uint32_t mapId) {   // some fights may be helped in only so often
   constexpr int kHelped = 8;
-  const auto map = GetMetaData<StdGlobalPVE>(int(mapId), false);
+  const auto map = FindMetaData<StdGlobalPVE>(int(mapId));
   if (!map || map->PVEType != kHelped) return true;
   const auto* count = Datas<SocialTeam>().SocialPveChallent.TryGet(kHelped);
   if (count && *count && (*count)->help_count > 0) return true;

@@ -20,17 +20,15 @@
 #include "ui/common/places_in_texts.h"
 
 static std::string ServerName(const std::string& param) {
-  const auto server = GetMetaData<StdServerName>(ParseStrict<int>(param), false);
+  const auto server = FindMetaData<StdServerName>(ParseStrict<int>(param));
   return server ? ToText(server->servername) : param;
 }
 static std::string MapPlace(const std::string& param) {
-  const auto place = GetMetaData<StdSLGWarMap>(ParseStrict<int>(param), false);
+  const auto place = FindMetaData<StdSLGWarMap>(ParseStrict<int>(param));
   return place ? Format("({0},{1})", place->X, place->Y) : "";
 }
 
-static std::string CountryOnMap(const std::string& param) {
-  return Localise(NameIn(param, &StdSLGWarCountry::des));
-}
+static std::string CountryOnMap(const std::string& param) { return Localise(NameIn(param, &StdSLGWarCountry::des)); }
 
 // Who tells it knows the values from there on: the first is the chat's own, the next five the social server's.
 enum Teller { InChat = 0, OnTicker = 1, OfLobby = 6 };

@@ -31,7 +31,7 @@ static Texture& AddPicture(SceneObject& model, float edge) {
 
 // A ship, three wide to two high
 static void ShowShip(SceneObject& model, std::uint32_t id, const List<std::uint32_t>& paints, float height) {
-  const auto ship = GetMetaData<StdWarship>(int(id), false);
+  const auto ship = FindMetaData<StdWarship>(int(id));
   if (!ship) return;
   Texture& picture = AddPicture(model, height);
   picture.width = int(height * 1.5f);
@@ -42,7 +42,10 @@ static void ShowShip(SceneObject& model, std::uint32_t id, const List<std::uint3
 template <class Tween>
 static Tween& Move(SceneObject& model, glm::vec3 from, glm::vec3 to, float seconds, Tweener::Style style) {
   Tween& tween = model.Add<Tween>();
-  tween.from = from, tween.to = to, tween.duration = seconds, tween.style = style;
+  tween.from = from;
+  tween.to = to;
+  tween.duration = seconds;
+  tween.style = style;
   return tween;
 }
 static void MoveAs(SceneObject& model, int kind, float height) {
@@ -62,7 +65,7 @@ static void MoveAs(SceneObject& model, int kind, float height) {
   }
 }
 static void ShowPaint(SceneObject& model, std::uint32_t id, float height) {
-  const auto paint = GetMetaData<StdPainting>(int(id), false);
+  const auto paint = FindMetaData<StdPainting>(int(id));
   if (!paint) return;
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
   ShowPaintPicture(AddPicture(model, height), int(id), ship ? int(ship->StdWarshipID()) : 0, int(height * 0.9f));
@@ -80,19 +83,19 @@ static void ShowFigure(SceneObject& model, const std::string& figure, const std:
   alive.Play("idle", true);
 }
 static void ShowHead(SceneObject& model, std::uint32_t id, float height) {
-  const auto skin = GetMetaData<StdHeadSkin>(int(id), false);
+  const auto skin = FindMetaData<StdHeadSkin>(int(id));
   if (!skin) return;
   const std::string& icon = skin->ResourcesName2.empty() ? skin->ResourcesNameBig : skin->ResourcesName2;
   ShowFigure(model, skin->SpinAnimation, icon.empty() ? "" : PathManager::GetIconHeadPath(icon), height);
   GameUtil::CreateParticleGameObject(&model, skin->SkinInSpcEffects1);
 }
 static void ShowMascot(SceneObject& model, std::uint32_t id, float height) {
-  if (const auto skin = GetMetaData<StdPokemonSkinBase>(int(id), false))
+  if (const auto skin = FindMetaData<StdPokemonSkinBase>(int(id)))
     ShowFigure(model, skin->GifName, skin->Bigpicture.empty() ? "" : PathManager::GetPokemonPath(skin->Bigpicture),
                height);
 }
 static void ShowEffect(SceneObject& model, std::uint32_t id) {
-  if (const auto effect = GetMetaData<StdArenaSpecialEffect>(int(id), false))
+  if (const auto effect = FindMetaData<StdArenaSpecialEffect>(int(id)))
     GameUtil::CreateParticle(&model, effect->EffectName);
 }
 static void ShowTitle(SceneObject& model, std::uint32_t id) {
@@ -127,6 +130,9 @@ Weak<SceneObject> ShipModel2DShow::ShowModel(ModelType type, std::uint32_t id, S
   }
   for (const auto& widget : model.GetBelow<Widget>(true))   // over the stage's own ground
     if (room) widget->depth += room->depth + 1;
-  if (model.GetBelow<Component>(true).empty()) return Destroy(Weak<SceneObject>(&model)), nullptr;
+  if (model.GetBelow<Component>(true).empty()) {
+    Destroy(Weak<SceneObject>(&model));
+    return nullptr;
+  }
   return &model;
 }

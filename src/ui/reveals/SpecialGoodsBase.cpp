@@ -18,7 +18,7 @@ void SpecialGoodsBase::ShowUI(const Any& Param) {
 }
 
 void SpecialGoodsBase::ReloadDatas() {
-  const auto item = GetMetaData<StdItem_Stuff>(int(mDatas.mId), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(mDatas.mId));
   mNumber->text = Format("×{0}", mDatas.mCount);
   mItemType.SetActive(false);
   mStar.SetActive(item && item->warshiporweapon_star != 0);
@@ -41,7 +41,8 @@ void SpecialGoodsBase::SetIcon(const StdItem_Stuff& item) {
   const glm::vec2 size = isShip     ? glm::vec2(1024, 512)
                          : isMember ? PictureSize(mIcon->path)
                                     : glm::vec2(isPaint ? 240 : 150);
-  mIcon->width = size.x, mIcon->height = size.y;
+  mIcon->width = size.x;
+  mIcon->height = size.y;
   if (isPaint)
     ShipModel2DShow::ShowModel(ModelType::Paint, std::uint32_t(item.item_to_xxx_param1), mIcon.Object());
   else
@@ -58,7 +59,7 @@ void SpecialGoodsBase::SetType(const StdItem_Stuff& item) {
   int shipType = item.warship_type;
   bool hasMark = item.item_type == EItemType_Warship || item.item_type == EItemType_Member;
   if (item.item_type == EItemType_Weapon) {
-    const auto weapon = GetMetaData<StdWeapon>(item.item_to_xxx_param1, false);
+    const auto weapon = FindMetaData<StdWeapon>(item.item_to_xxx_param1);
     hasMark = bool(weapon);
     if (weapon) shipType = weapon->WarshipType1;
   }

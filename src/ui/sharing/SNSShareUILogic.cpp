@@ -18,7 +18,7 @@ const TemplateOf<SNSShareUILogic> kTemplate{"SNSShareUIFrame"};
 Row<StdSNSShareSwitch> SNSShareUILogic::GetShareSwitch() {
   const std::string package = SDKConnectorManager::GetPackageName();
   const auto own = FirstRow<StdSNSShareSwitch>([&](auto& row) { return row.package == package; });
-  return own ? own : GetMetaData<StdSNSShareSwitch>(1, false);
+  return own ? own : FindMetaData<StdSNSShareSwitch>(1);
 }
 bool SNSShareUILogic::GetShareSDKOpen() {
   const auto row = GetShareSwitch();
@@ -30,7 +30,9 @@ void SNSShareUILogic::CaptureScreenAndShowShare(SNS_SHARE_LOCATION location, con
   GameUtil::GetCapture([=](const std::string& file) { Open<SNSShareUILogic>().ReloadData(location, file, content); });
 }
 void SNSShareUILogic::ReloadData(SNS_SHARE_LOCATION location, const std::string& path, const std::string& content) {
-  mShareLocation = location, mImagePath = path, mContent = content;
+  mShareLocation = location;
+  mImagePath = path;
+  mContent = content;
   List<SNS_TYPE> types;
   if (const auto row = GetShareSwitch())
     for (const auto& [isOn, type] : {std::pair(row->QQ, SNS_QQ_FRIEND), std::pair(row->WeChat, SNS_WECHAT_FRIEND),
@@ -56,7 +58,7 @@ void SNSShareUILogic::SNSShareButtonCell::ReloadData(SNS_TYPE type) {
 }
 void SNSShareUILogic::SNSShareButtonCell::OnClickCellButton() {
   const SNSShareUILogic& screen = Owner<SNSShareUILogic>();
-  const auto row = GetMetaData<StdSNSShareContent>(screen.mShareLocation, false);
+  const auto row = FindMetaData<StdSNSShareContent>(screen.mShareLocation);
   if (!row) return;
   SDKConnectorManager::ShowShare(mShareType, ToText(row->title), ToText(row->content), ToText(row->url),
                                  screen.mImagePath);

@@ -51,15 +51,20 @@ bool DazuZaVarePolicy::IsInEffect() const {
 }
 bool DazuZaVarePolicy::MayArrange() {
   if (!HasSay()) return false;
-  if (!Datas<Countries>().GetSLGMyCountryInfo())
-    return ShowToast(Localise("ID_DazuZaVarePolicyMyCountryIsNull"), Refusal), false;
-  if (IsInEffect()) return ShowToast(Localise("ID_DazuZaVarePolicyIssue"), Refusal), false;
+  if (!Datas<Countries>().GetSLGMyCountryInfo()) {
+    ShowToast(Localise("ID_DazuZaVarePolicyMyCountryIsNull"), Refusal);
+    return false;
+  }
+  if (IsInEffect()) {
+    ShowToast(Localise("ID_DazuZaVarePolicyIssue"), Refusal);
+    return false;
+  }
   return true;
 }
 
 static Row<StdSLGPolicy> PolicyOf(const std::string& id) {
   const auto policy = id.empty() ? nullptr : Datas<CountrySciences>().FindPolicyByEquipid(id);
-  return policy ? GetMetaData<StdSLGPolicy>(int(policy->PolicyStdid), false) : Row<StdSLGPolicy>();
+  return policy ? FindMetaData<StdSLGPolicy>(int(policy->PolicyStdid)) : Row<StdSLGPolicy>();
 }
 std::string DazuZaVarePolicy::In(std::uint32_t box) const {
   const std::string* policy = mLaid.TryGet(box);
@@ -116,13 +121,13 @@ void DazuZaVarePolicy::Kind::Show(int type) {
 static std::string EffectsOf(const StdSLGPolicy& policy) {
   std::string effects;
   for (const int id : GetPropertyList<int>(policy, "BindEffect"))
-    if (const auto effect = id > 0 ? GetMetaData<StdSLGEffect>(id, false) : Row<StdSLGEffect>())
+    if (const auto effect = id > 0 ? FindMetaData<StdSLGEffect>(id) : Row<StdSLGEffect>())
       effects += (effects.empty() ? "" : "\n") + ToText(effect->EffectDis1);
   return effects;
 }
 static void TellPolicy(const StdSLGPolicy& policy, SceneObject& pressed) {
   const auto own = Datas<CountrySciences>().FindPolicyByid(std::uint32_t(policy.id));
-  const auto kind = GetMetaData<StdSLGPolicyBox>(policy.PolicyBoxType, false);
+  const auto kind = FindMetaData<StdSLGPolicyBox>(policy.PolicyBoxType);
   const bool isUnlimited = policy.LimitTimes == 0 || (own && own->Surplus_Count < 0);
   const std::string uses = !own          ? ""
                            : isUnlimited ? Localise("ID_zhengce_tishixinxi004")
@@ -141,7 +146,7 @@ void DazuZaVarePolicy::Hold(Row<StdSLGPolicy> policy, SceneObject& pressed, bool
   constexpr double kReads = 0.4;   // seconds
   if (isPressed) mPressedAt = gClock.seconds;
   mHasRead = !isPressed && gClock.seconds - mPressedAt > kReads;
-  isPressed && policy ? TellPolicy(*policy, pressed) : HidePolicyTip();
+  isPressed&& policy ? TellPolicy(*policy, pressed) : HidePolicyTip();
 }
 
 void DazuZaVarePolicy::Box::Init() { AddPressCallback(mRoot, {this, &Box::OnPress}); }
@@ -152,7 +157,8 @@ void DazuZaVarePolicy::Box::OnPress(SceneObject& pressed, bool isPressed) {
 void DazuZaVarePolicy::Box::Show(const StdSLGPolicyBox& box, const std::string& policy) {
   const auto row = PolicyOf(policy);
   mBox = std::uint32_t(box.id);
-  mEmpty.SetActive(!row), mIcon.SetActive(bool(row));
+  mEmpty.SetActive(!row);
+  mIcon.SetActive(bool(row));
   mEmpty->spriteName = Datas<CountrySciences>().FindPolicyBoxByid(mBox) ? "plus" : "lock";
   mIcon->spriteName = row ? row->IconInlay : "";
   mName->text = row ? ToText(row->PolicyNames) : "";
@@ -187,7 +193,7 @@ void DazuZaVarePolicy::Policy::OnClickItem() {
 // Into the first free place of its kind; where there is none, into the first one, if the player wants that.
 void DazuZaVarePolicy::Place(int id) {
   const auto own = Datas<CountrySciences>().FindPolicyByid(std::uint32_t(id));
-  const auto policy = GetMetaData<StdSLGPolicy>(id, false);
+  const auto policy = FindMetaData<StdSLGPolicy>(id);
   if (!own || !policy) return;
   const auto places = Where(PolicyBoxesOfType(policy->PolicyBoxType),
                             [&](const auto& box) { return mLaid.Contains(std::uint32_t(box->id)); });

@@ -29,12 +29,10 @@ void DazuZaVareScienceDialogUILogic::ShowUI(const Any& param) {
 }
 
 static Ref<PROTO_SOCIAL_SLG_COUNTRY::TCScience> Own(int id) { return Datas<CountrySciences>().GetSLGScienceInfo(id); }
-Row<StdSLGScience> DazuZaVareScienceDialogUILogic::Science() const {
-  return GetMetaData<StdSLGScience>(mScienceId, false);
-}
+Row<StdSLGScience> DazuZaVareScienceDialogUILogic::Science() const { return FindMetaData<StdSLGScience>(mScienceId); }
 Row<StdSLGScienceLv> DazuZaVareScienceDialogUILogic::Level(int more) const {
   const auto own = Own(mScienceId);
-  return GetMetaData<StdSLGScienceLv>(mScienceId * 100 + (own ? int(own->Lv) : 0) + more, false);
+  return FindMetaData<StdSLGScienceLv>(mScienceId * 100 + (own ? int(own->Lv) : 0) + more);
 }
 std::uint32_t DazuZaVareScienceDialogUILogic::CountryId() const {
   const auto role = Datas<Countries>().CountryRoleInfo();
@@ -70,7 +68,7 @@ static std::string EffectOf(const Row<StdSLGScienceLv>& level) {
   std::string text;
   for (int i = 1; level && i <= 4; ++i) {
     const int id = NumberedColumn(level, "BindEffect", i);
-    const auto effect = id > 0 ? GetMetaData<StdSLGEffect>(id, false) : Row<StdSLGEffect>();
+    const auto effect = id > 0 ? FindMetaData<StdSLGEffect>(id) : Row<StdSLGEffect>();
     if (effect) text += (text.empty() ? "" : "\n") + ToText(effect->EffectDis1);
   }
   return text;
@@ -88,7 +86,7 @@ void DazuZaVareScienceDialogUILogic::ShowNeeds() {
   for (int i = 1; i <= 4; ++i) {
     const int id = NumberedColumn(science, "PreScienceid", i), level = NumberedColumn(science, "PreLevel", i);
     if (id < 1 || level < 1) break;
-    const auto other = GetMetaData<StdSLGScience>(id, false);
+    const auto other = FindMetaData<StdSLGScience>(id);
     const auto own = Own(id);
     const bool isMet = own && int(own->Lv) >= level;
     if (other) lines.push_back(Marked(isMet, Localise("ID_KoSSLockInfoText", ToText(other->ScienceName), level)));

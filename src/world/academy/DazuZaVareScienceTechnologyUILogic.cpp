@@ -56,8 +56,10 @@ void DazuZaVareScienceTechnologyUILogic::Science::Join(float step) {
   constexpr float kHalfCell = 88;
   const float length = std::max(step / 2 - kHalfCell, 0.f);
   mLeft->width = mRight->width = length;
-  mRight.Object().position.x = kHalfCell + length / 2, mRightFork->position.x = kHalfCell + length;
-  mLeft.Object().position.x = -mRight.Object().position.x, mLeftFork->position.x = -mRightFork->position.x;
+  mRight.Object().position.x = kHalfCell + length / 2;
+  mRightFork->position.x = kHalfCell + length;
+  mLeft.Object().position.x = -mRight.Object().position.x;
+  mLeftFork->position.x = -mRightFork->position.x;
 }
 void DazuZaVareScienceTechnologyUILogic::Science::Show(const Row<StdSLGScience>& science, bool isOtherPreferred) {
   const auto own = Datas<CountrySciences>().GetSLGScienceInfo(science->id);
@@ -71,8 +73,10 @@ void DazuZaVareScienceTechnologyUILogic::Science::Show(const Row<StdSLGScience>&
   mFirstChoose.SetActive(isPreferred);
   mLocked.SetActive(!own);
   mFace.SetActive(own && (!isOtherPreferred || isPreferred));   // one can give to it
-  mLeft.SetActive(!isFirst), mRight.SetActive(science->line != 0);
-  mLeftFork.SetActive(isFork && !isFirst), mRightFork.SetActive(isFork && science->line != 0);
+  mLeft.SetActive(!isFirst);
+  mRight.SetActive(science->line != 0);
+  mLeftFork.SetActive(isFork && !isFirst);
+  mRightFork.SetActive(isFork && science->line != 0);
   for (const Node* bar : {&mLeftFork, &mRightFork}) (*bar)->position.y = -float(science->BornY) / 2;
 }
 void DazuZaVareScienceTechnologyUILogic::Science::OnClickTreeItem() { Open<DazuZaVareScienceDialogUILogic>(mId); }

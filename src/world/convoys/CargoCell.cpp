@@ -6,12 +6,12 @@
 
 void CargoCell::ShowCargo(std::uint32_t level, std::uint32_t cargo, std::uint32_t completeCargo) {
   constexpr int kBestSlot = 6;
-  const auto quality = GetMetaData<StdSLGEscortLevel>(level, false);
+  const auto quality = FindMetaData<StdSLGEscortLevel>(level);
   mName->text = quality ? ToText(quality->ColourDescribe) : "";
   mGround->spriteName = Format("slot/{0}", quality ? std::min(quality->Level, kBestSlot) : 0);
   List<std::pair<int, int>> goods;
   for (const std::uint32_t id : {cargo, completeCargo})
-    if (const auto row = GetMetaData<StdSLGCargo>(id, false))
+    if (const auto row = FindMetaData<StdSLGCargo>(id))
       for (int i = 1; i <= 10; ++i)
         if (const int item = NumberedColumn(row, "ItemId", i), count = NumberedColumn(row, "ItemNum", i);
             item > 0 && count > 0)

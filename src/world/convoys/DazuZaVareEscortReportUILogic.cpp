@@ -34,7 +34,7 @@ void DazuZaVareEscortReportUILogic::OnUpdate() {
 void DazuZaVareEscortReportUILogic::Convoy::Show(const Ref<TEscort>& escort) {
   mEscort = escort;
   ShowCargo(escort->CargoLevel, escort->CargoStdId, escort->CompleteCargoStdId);
-  const auto level = GetMetaData<StdSLGEscortLevel>(escort->CargoLevel, false);
+  const auto level = FindMetaData<StdSLGEscortLevel>(escort->CargoLevel);
   const bool canHurry = level && level->IsCanFastComplete == 1 && escort->Status == EEscorting;
   mClaim.SetActive(escort->Status == EEscortComplete);
   mHurry.SetActive(canHurry);

@@ -44,10 +44,14 @@ static std::uint32_t TeamId() { return Datas<WorldMapTeams>().GetDefaultTeamInde
 
 void DazuZaVareEscortUILogic::ShowUI(const Any& param) {
   mChosen = -1;
-  SendSLGGetEscortInfo(), SendSLGGetEscortItemList(), SendSLGEscortItemList();
-  if (const auto role = Datas<Countries>().CountryRoleInfo())
-    SendGetSLGScienceList(role->CountryID), SendSLGetPolicyList(role->CountryID),
-        SendSLGetPolicyBoxList(role->CountryID);
+  SendSLGGetEscortInfo();
+  SendSLGGetEscortItemList();
+  SendSLGEscortItemList();
+  if (const auto role = Datas<Countries>().CountryRoleInfo()) {
+    SendGetSLGScienceList(role->CountryID);
+    SendSLGetPolicyList(role->CountryID);
+    SendSLGetPolicyBoxList(role->CountryID);
+  }
   Screen::ShowUI(param);
 }
 
@@ -66,7 +70,7 @@ void DazuZaVareEscortUILogic::ReloadDatas() {
 void DazuZaVareEscortUILogic::Cargo::Show(int index) {
   const auto& cargo = *Datas<Escorts>().EscortList[std::size_t(index)];
   ShowCargo(cargo.CargoLevel, cargo.EscortCargoStdId, cargo.CompleteCargoStdId);
-  const auto level = GetMetaData<StdSLGEscortLevel>(cargo.CargoLevel, false);
+  const auto level = FindMetaData<StdSLGEscortLevel>(cargo.CargoLevel);
   mTime->text = level ? GameUtil::FormatVavUzTimerString(level->CostTimes) : "";
   mSelect.SetActive(Owner<DazuZaVareEscortUILogic>().mChosen == index);
 }
@@ -78,11 +82,11 @@ void DazuZaVareEscortUILogic::Cargo::OnTouch() {
 
 void DazuZaVareEscortUILogic::ShowTeam() {
   const auto& teams = Datas<WorldMapTeams>();
-  const auto commander = GetMetaData<StdMember>(teams.GetEscortCommonderId(kTeam, TeamId()), false);
+  const auto commander = FindMetaData<StdMember>(teams.GetEscortCommonderId(kTeam, TeamId()));
   mCommander->text = commander ? ToText(commander->name) : "";
   List<Row<StdWarship>> ships;
   for (const std::uint32_t id : teams.GetEscortWarshipList(kTeam, TeamId()))
-    if (const auto ship = id ? GetMetaData<StdWarship>(id, false) : Row<StdWarship>()) ships.push_back(ship);
+    if (const auto ship = id ? FindMetaData<StdWarship>(id) : Row<StdWarship>()) ships.push_back(ship);
   mShips.Fill(ships.size(), [&](ShipPicture& cell, int i) { SetShipPicture(*ships[std::size_t(i)], *cell.mPicture); });
 }
 
@@ -105,7 +109,8 @@ void DazuZaVareEscortUILogic::ShowToday() {
   if (!rules || !today) return;
   mEscorting->text = Localise("ID_SLG_EscortingNum", today->EscortingNum, rules->SimultaneousEscortNum);
   mToday->text = Localise("ID_SLG_EscortDailyNum", today->EscortNumToday, today->EscortMaxNumToday);
-  mRedPoint.SetActive(HasWorldMapNews()), mNewReports.SetActive(today->NoReadFightRecord != 0);
+  mRedPoint.SetActive(HasWorldMapNews());
+  mNewReports.SetActive(today->NoReadFightRecord != 0);
   const bool isLeft = today->EscortNumToday < today->EscortMaxNumToday;   // else he asks, and is told why not
   mStart->SetState(isLeft ? Button::State::Normal : Button::State::Disabled, true);
   ShowPriceOfCargoes(*rules, int(today->FreshCargoNumToday));
@@ -118,7 +123,8 @@ void DazuZaVareEscortUILogic::ShowPriceOfCargoes(const StdSLGEscortParam& rules,
       : paid < 0 ? 0
                  : std::min(rules.FreshCurrencyNumFirst + paid * rules.FreshCurrencyNumAdd, rules.FreshCurrencyNumMax);
   mCost->text = price < 1 ? Localise("ID_Free") : ToText(price);
-  mCostItem.SetActive(takesItem), mCostType.SetActive(!takesItem && price > 0);
+  mCostItem.SetActive(takesItem);
+  mCostType.SetActive(!takesItem && price > 0);
   if (takesItem) mCostItem->path = GameUtil::GetItemIcon(rules.FreshItemId);
   mCostType->spriteName = GameUtil::GetNewCurrencyIcon(rules.FreshCurrencyType);
 }

@@ -35,7 +35,7 @@ static std::string HeadOf(const TShowInfo& info) {
                                                      ? ToText(ParamOf(info, 0, 1))
                                                      : Localise("ID_SLG_ErrorData"));
     case EShowInfoCommander: {
-      const auto commander = GetMetaData<StdMember>(int(ParamOf(info, 0, 0)), false);
+      const auto commander = FindMetaData<StdMember>(int(ParamOf(info, 0, 0)));
       return Localise("ID_SLG_PlunderCommonder", commander ? ToText(commander->name) : Localise("ID_SLG_ErrorData"));
     }
     case EShowInfoFetter: return Localise("ID_SLG_PlunderFetter");

@@ -36,14 +36,22 @@ AllianceAwardsShowUILogic::Award::Award() : ItemCell({"Texture", "Name", "Num", 
 
 void AllianceAwardsShowUILogic::Award::SetItem(int item, int count) {
   ShowItem(std::uint32_t(item), ToText(count));
-  mName.SetActive(false), mLimitTimes.SetActive(false), mPolicyIcon.SetActive(false);
-  mCount.SetActive(true), mIcon.SetActive(true);
+  mName.SetActive(false);
+  mLimitTimes.SetActive(false);
+  mPolicyIcon.SetActive(false);
+  mCount.SetActive(true);
+  mIcon.SetActive(true);
 }
 void AllianceAwardsShowUILogic::Award::SetRewardPolicy(int policy, int limit) {
   ForgetItem();
-  mCount.SetActive(false), mIcon.SetActive(false);
+  mCount.SetActive(false);
+  mIcon.SetActive(false);
   mLimitTimes.SetActive(limit > 0);
-  const auto row = GetMetaData<StdSLGPolicy>(policy, false);
-  mPolicyIcon.SetActive(bool(row)), mName.SetActive(bool(row));
-  if (row) mPolicyIcon->spriteName = row->SmallIcon, mName->text = ToText(row->PolicyNames);
+  const auto row = FindMetaData<StdSLGPolicy>(policy);
+  mPolicyIcon.SetActive(bool(row));
+  mName.SetActive(bool(row));
+  if (row) {
+    mPolicyIcon->spriteName = row->SmallIcon;
+    mName->text = ToText(row->PolicyNames);
+  }
 }

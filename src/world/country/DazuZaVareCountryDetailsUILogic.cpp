@@ -61,10 +61,14 @@ void DazuZaVareCountryDetailsUILogic::ShowUI(const Any& param) {
   auto& countries = Datas<Countries>();
   auto& fleets = Datas<CountryFleets>();
   if (CurServerTime() - countries.SLGTime >= GameUtil::GetStdGlobalVariablesInt(Variable::CountryListsAge, 60)) {
-    fleets.FleetCaptainInfos.Clear(), fleets.FleetMemberInfos.Clear(), fleets.CountryFleetRankInfos.Clear();
+    fleets.FleetCaptainInfos.Clear();
+    fleets.FleetMemberInfos.Clear();
+    fleets.CountryFleetRankInfos.Clear();
     countries.SLGTime = CurServerTime();
   }
-  mTabs.SetCurTagIndex(mIsQuery ? -1 : int(kDetails)), mAskedFrom = -1, mAskedAbout.Clear();
+  mTabs.SetCurTagIndex(mIsQuery ? -1 : int(kDetails));
+  mAskedFrom = -1;
+  mAskedAbout.Clear();
   if (IsOwn()) SendToServerSLGCountryFLEET_WAIT_LIST(Id());
   SendSLGGetCountryInfo(Id());
   SendSLGGetCountryJobInfo(Id());
@@ -98,9 +102,9 @@ void DazuZaVareCountryDetailsUILogic::ShowDetails() {
   mLeave.SetActive(IsOwn() && !Datas<Countries>().IsSLGMySelfCountryKing());
   ShowOfficers();
   const auto country = Datas<Countries>().GetSLGCountryInfo(Id());
-  const auto level = country ? GetMetaData<StdSLGCountryLv>(int(country->Lv), false) : Row<StdSLGCountryLv>();
+  const auto level = country ? FindMetaData<StdSLGCountryLv>(int(country->Lv)) : Row<StdSLGCountryLv>();
   if (!level) return;
-  const bool isTop = int(country->Exp) >= level->ExpMax && !GetMetaData<StdSLGCountryLv>(int(country->Lv) + 1, false);
+  const bool isTop = int(country->Exp) >= level->ExpMax && !FindMetaData<StdSLGCountryLv>(int(country->Lv) + 1);
   mLevel->text = Localise("ID_StdSLGCountry_Details17", country->Lv);
   mExpBar->Set(isTop || level->ExpMax <= 0 ? 1 : std::min(float(country->Exp) / float(level->ExpMax), 1.f));
   mExp->text =
@@ -254,7 +258,8 @@ void DazuZaVareCountryDetailsUILogic::ShowApplicants() {
 }
 void DazuZaVareCountryDetailsUILogic::FillApplicant(Applicant& row, int place) {
   row.Show(Datas<CountryFleets>().FleetWaits[std::size_t(place)]->FleetID);
-  row.mAgree.SetActive(May(kLetIn)), row.mRefuse.SetActive(May(kLetIn));
+  row.mAgree.SetActive(May(kLetIn));
+  row.mRefuse.SetActive(May(kLetIn));
 }
 void DazuZaVareCountryDetailsUILogic::Applicant::Decide(void (*decide)(std::uint32_t, const std::string&)) {
   auto& screen = Owner<DazuZaVareCountryDetailsUILogic>();

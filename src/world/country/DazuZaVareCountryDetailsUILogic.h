@@ -61,7 +61,10 @@ class DazuZaVareCountryDetailsUILogic : public Screen {
   void FillApplicant(Applicant& row, int place);
   void AskForFleets();
   void AskAbout(const List<std::string>& fleets);   // once for each
-  void OnTab(int) { mIsQuery = false, ReloadDatas(); }
+  void OnTab(int) {
+    mIsQuery = false;
+    ReloadDatas();
+  }
 
   void ClickNotice();
   void ClickLeave();

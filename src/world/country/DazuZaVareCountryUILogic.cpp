@@ -45,12 +45,15 @@ void DazuZaVareCountryUILogic::ShowUI(const Any& param) {
 void DazuZaVareCountryUILogic::ReloadDatas() {
   constexpr int kShop = 42;   // of StdRichManCheckerBoard
   const auto role = Datas<Countries>().CountryRoleInfo();
-  const auto country = role ? GetMetaData<StdSLGCountry>(int(role->CountryID), false) : Row<StdSLGCountry>();
+  const auto country = role ? FindMetaData<StdSLGCountry>(int(role->CountryID)) : Row<StdSLGCountry>();
   mFlag.SetActive(bool(country));
-  if (country) mTitle->text = ToText(country->des), mFlag->spriteName = country->CountryFlag;
-  const auto noble = GetMetaData<StdFunctionSwitch>(FunctionSwitch::Nobility, false);
+  if (country) {
+    mTitle->text = ToText(country->des);
+    mFlag->spriteName = country->CountryFlag;
+  }
+  const auto noble = FindMetaData<StdFunctionSwitch>(FunctionSwitch::Nobility);
   mNoble.SetActive(!noble || noble->status > 0);
-  const auto shop = GetMetaData<StdRichManCheckerBoard>(kShop, false);
+  const auto shop = FindMetaData<StdRichManCheckerBoard>(kShop);
   mShop.SetActive(shop && shop->Value == 1);
   const auto functions = GetSLGFuncitionList();
   mTiles.Fill(functions.size(), [&](Tile& tile, int i) { tile.Show(functions[i]); });
@@ -65,7 +68,7 @@ void DazuZaVareCountryUILogic::ShowNobility() {
 static bool IsBoardOpen() {
   constexpr int kFrom = 46, kTo = 47;
   const auto hour = [](int id) {
-    const auto row = GetMetaData<StdRichManCheckerBoard>(id, false);
+    const auto row = FindMetaData<StdRichManCheckerBoard>(id);
     return row ? row->Value : 0;
   };
   const int now = LocalTime(CurServerTime()).SecondOfDay();
@@ -93,7 +96,7 @@ void DazuZaVareCountryUILogic::Tile::Show(const Row<StdSLGfunction>& function) {
 void DazuZaVareCountryUILogic::Tile::OnClick() {
   if (const std::string lock = WhyLocked(*mFunctionInfo); !lock.empty()) return ShowToast(lock);
   const auto role = Datas<Countries>().CountryRoleInfo();
-  const auto country = role ? GetMetaData<StdSLGCountry>(int(role->CountryID), false) : Row<StdSLGCountry>();
+  const auto country = role ? FindMetaData<StdSLGCountry>(int(role->CountryID)) : Row<StdSLGCountry>();
   switch (mFunctionInfo->id) {
     case kCountry: return void(OpenByName("DazuZaVareCountryDetailsUILogic", Any(country)));
     case kScience: return void(OpenByName("DazuZaVareScienceTechnologyUILogic", Any(country)));

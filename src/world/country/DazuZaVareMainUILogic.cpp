@@ -58,7 +58,7 @@ void DazuZaVareMainUILogic::ShowRanks() {
   mCountryRank.Fill(ranking.size(), [&](RankRow& row, int i) {
     constexpr int kMedals = 3;
     const int place = i + 1;
-    const auto country = GetMetaData<StdSLGCountry>(int(ranking[i]->CountryID), false);
+    const auto country = FindMetaData<StdSLGCountry>(int(ranking[i]->CountryID));
     row.mName->text = country ? ToText(country->des) : "";
     row.mIntegral->text = ToText(ranking[i]->DonateValue_Month);
     row.mSort->text = ToText(place);

@@ -23,14 +23,14 @@ static std::string Ours() {   // "Our", before the name of a ship or of a friend
 static std::string NameOf(const TSCM_FIGHT_DATA& fight, std::uint32_t place) {
   const auto role = RoleAt(fight, place);
   if (!role) return "";
-  const auto npc = role->NPCID ? GetMetaData<StdSLGWarNPCInfo>(int(role->NPCID), false) : Row<StdSLGWarNPCInfo>();
+  const auto npc = role->NPCID ? FindMetaData<StdSLGWarNPCInfo>(int(role->NPCID)) : Row<StdSLGWarNPCInfo>();
   const std::string name = role->IsMe ? "" : npc ? Localise(npc->Name) : ToText(role->RoleName);
   return IsOurSide(fight, *role) ? "[7FC8FF]" + Ours() + name + "[-]" : "[FF9A80]" + name + "[-]";
 }
 static std::string ShipOf(const TSCM_FIGHT_DATA& fight, const Ref<TActionUnit>& unit) {
   const auto role = unit ? RoleAt(fight, unit->RoleIndex) : nullptr;
   const auto ship = role ? FindBy(role->FightUnits, &TFightUnit::Index, unit->FightUnitIndex) : nullptr;
-  const auto row = ship ? GetMetaData<StdWarship>(int(ship->ID), false) : Row<StdWarship>();
+  const auto row = ship ? FindMetaData<StdWarship>(int(ship->ID)) : Row<StdWarship>();
   return row ? ToText(row->name) : "";
 }
 

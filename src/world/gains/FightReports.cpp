@@ -16,7 +16,8 @@ void FightReports::ShowItem(Item& item, int row) { item.Show(ReportAt(Count() - 
 void FightReports::ShowFight() {
   const auto fight = mChosen ? FightOf(mChosen->fight) : nullptr;
   mFight.SetActive(Count() > 0);
-  mLog.SetActive(bool(fight)), mChooseOne.SetActive(!mChosen);
+  mLog.SetActive(bool(fight));
+  mChooseOne.SetActive(!mChosen);
   if (fight) mLog->Show(*fight, OutcomeOf(*mChosen));
 }
 std::string FightReports::OutcomeOf(const Report& report) const {

@@ -25,7 +25,10 @@ NationalWarUseItemUILogic::NationalWarUseItemUILogic()
       mNews(this, &NationalWarUseItemUILogic::ReloadDatas, OnReceiveSLGRoleTeamUpdate) {}
 
 void NationalWarUseItemUILogic::Begin(int kind, const List<std::string>& teams) {
-  mKind = kind, mAsked = mChosen = teams, mGrid = 0, mItem = 0;
+  mKind = kind;
+  mAsked = mChosen = teams;
+  mGrid = 0;
+  mItem = 0;
   mItems = RowsWhere(&StdSLGWarItem::Type, kind);
   if (!mItems.empty()) ChooseItem(mItems[0]->ID);
 }
@@ -44,7 +47,7 @@ void SLGWarSpeedUpUseItemUILogic::ShowUI(const Any& param) {
 
 static bool HelpsAll(int item) {
   constexpr int kAllTeams = 2;
-  const auto row = GetMetaData<StdSLGWarItem>(item, false);
+  const auto row = FindMetaData<StdSLGWarItem>(item);
   return row && row->TargetType == kAllTeams;
 }
 // Only where teams are hurried on does the server know who is meant by all.
@@ -71,7 +74,7 @@ void NationalWarUseItemUILogic::ReloadDatas() {
   mTitle->text = Localise(titles[mKind >= Recover && mKind <= Strengthen ? mKind : 0]);
   mGoods.Fill(mItems.size(), [&](Goods& cell, int i) {
     const StdSLGWarItem& item = *mItems[i];
-    const auto effect = GetMetaData<StdSLGWarEffect>(item.Effect1, false);
+    const auto effect = FindMetaData<StdSLGWarEffect>(item.Effect1);
     const CostItem price = PriceOf(item);
     cell.mItem->UpdateData(std::uint32_t(price.itemId), "");
     cell.mStock->text = HeldOfNeeded(price);
@@ -90,7 +93,7 @@ void NationalWarUseItemUILogic::ReloadDatas() {
 
 static std::string SpeedOf(const PROTO_SOCIAL_SLG_WAR::TSLGWarTeam& team) {   // while something hurries it
   for (const auto& effect : team.Effects) {
-    const auto row = GetMetaData<StdSLGWarEffect>(int(effect->EffectID), false);
+    const auto row = FindMetaData<StdSLGWarEffect>(int(effect->EffectID));
     if (row && row->Type == NationalWarUseItemUILogic::Hurry && effect->EndTime > CurServerTime())
       return Format("{0}  {1}", Marked(true, Format("×{0}", 1 + row->Param2 / 10000.f)),
                     GameUtil::FormatTimerStringClock(effect->EndTime - CurServerTime()));

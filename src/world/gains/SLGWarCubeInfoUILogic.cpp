@@ -35,7 +35,8 @@ SLGWarCubeInfoUILogic::SLGWarCubeInfoUILogic()
 
 void SLGWarCubeInfoUILogic::ShowUI(const Any& param) {
   if (const auto* grid = param.TryGet<int>()) mGrid = *grid;
-  mMapTeam = nullptr, mChosenTeams.clear();
+  mMapTeam = nullptr;
+  mChosenTeams.clear();
   AskForGarrison();
   Screen::ShowUI(param);
 }
@@ -51,7 +52,7 @@ bool SLGWarCubeInfoUILogic::IsOwner() const {
 }
 
 static std::string CountryName(std::uint32_t id) {
-  const auto row = GetMetaData<StdSLGCountry>(int(id), false);
+  const auto row = FindMetaData<StdSLGCountry>(int(id));
   return row ? ToText(row->des) : "—";
 }
 void SLGWarCubeInfoUILogic::ShowRewards(GUIGrid<NewSimpleItemBase>& cells, const Row<StdSLGWarMapReward>& reward,
@@ -67,8 +68,8 @@ void SLGWarCubeInfoUILogic::ShowRewards(GUIGrid<NewSimpleItemBase>& cells, const
 void SLGWarCubeInfoUILogic::ShowFacts() {
   const Cell cell = SLGWarMapDataIdToPos(mGrid);
   const auto grid = Datas<WarMap>().GetMapGridInfo(mGrid);
-  const auto place = GetMetaData<StdSLGWarMap>(mGrid, false);
-  const auto reward = place ? GetMetaData<StdSLGWarMapReward>(place->MapRewardID, false) : Row<StdSLGWarMapReward>();
+  const auto place = FindMetaData<StdSLGWarMap>(mGrid);
+  const auto reward = place ? FindMetaData<StdSLGWarMapReward>(place->MapRewardID) : Row<StdSLGWarMapReward>();
   mPlace->text = place ? GetSLGMapBuildName(place->Type) + " " + Localise("ID_UtilityLV_1", place->Level)
                        : Localise("ID_SLGWar_Info_2");
   mDescs[0]->text = Localise("ID_SLGWar_Info_3", cell.x, cell.y);
@@ -99,12 +100,14 @@ void SLGWarCubeInfoUILogic::ReloadDatas() {
     if (isOwners) mHolder->text = Localise("ID_SLG_zhanlingchengzhu", team.RoleInfo->FleetName);
     row.Fresh(team, isOwn, isOwners, IsOwner() && !isOwn, mChosenTeams.Contains(ToText(team.TeamID)));
   });
-  mKickOut.SetActive(IsOwner() && teams.size() > 1), mReturnCity.SetActive(IsOwner() && !teams.empty());
-  mExit.SetActive(isThere), mHeal.SetActive(isThere);
+  mKickOut.SetActive(IsOwner() && teams.size() > 1);
+  mReturnCity.SetActive(IsOwner() && !teams.empty());
+  mExit.SetActive(isThere);
+  mHeal.SetActive(isThere);
 }
 
 void SLGWarCubeInfoUILogic::Guard::Fresh(const Team& team, bool isOwn, bool isOwners, bool canSendAway, bool isChosen) {
-  const auto commander = team.CommandID ? GetMetaData<StdMemberProp>(int(team.CommandID), false) : Row<StdMemberProp>();
+  const auto commander = team.CommandID ? FindMetaData<StdMemberProp>(int(team.CommandID)) : Row<StdMemberProp>();
   mPos->text = Localise("ID_SLGWar_Info_14", Index() + 1);
   mPlayer->text = NameOfWarTeam(team);
   mCountry->text = team.RoleInfo ? CountryName(team.RoleInfo->CountryID) : "";
@@ -113,11 +116,13 @@ void SLGWarCubeInfoUILogic::Guard::Fresh(const Team& team, bool isOwn, bool isOw
   std::string ships;
   for (int place = 0; place < kWarTeamShips; ++place)
     if (const auto ship = WarshipAt(team, place))
-      if (const auto row = GetMetaData<StdWarship>(int(ship->WarshipStdId), false))
+      if (const auto row = FindMetaData<StdWarship>(int(ship->WarshipStdId)))
         ships += (ships.empty() ? "" : " · ") + ToText(row->name);
   mShips->text = ships;
-  mOwn.SetActive(isOwn), mOwner.SetActive(isOwners);
-  mChoose.SetActive(canSendAway), mChosen.SetActive(isChosen);
+  mOwn.SetActive(isOwn);
+  mOwner.SetActive(isOwners);
+  mChoose.SetActive(canSendAway);
+  mChosen.SetActive(isChosen);
 }
 void SLGWarCubeInfoUILogic::Guard::ClickChoose() {
   auto& screen = Owner<SLGWarCubeInfoUILogic>();

@@ -31,8 +31,8 @@ Ref<PROTO_SOCIAL_SLG_FIGHT::TSCM_FIGHT_DATA> SLGWarFightReportUILogic::FightOf(c
 void SLGWarFightReportUILogic::AskForFight(const std::string& id) const { SendSLGWarGetFightData(id); }
 
 static std::string NameOfSide(std::uint32_t country, std::uint32_t grid) {
-  if (const auto row = GetMetaData<StdSLGWarCountry>(int(country), false)) return Localise(row->des);
-  const auto place = GetMetaData<StdSLGWarMap>(int(grid), false);
+  if (const auto row = FindMetaData<StdSLGWarCountry>(int(country))) return Localise(row->des);
+  const auto place = FindMetaData<StdSLGWarMap>(int(grid));
   return place ? GetSLGMapBuildName(place->Type) + " " + Localise("ID_UtilityLV_1", place->Level) : "";
 }
 static std::string TextOf(const PROTO_SOCIAL_SLG_WAR::TFightRecord& report) {

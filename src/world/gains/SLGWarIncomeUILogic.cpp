@@ -34,7 +34,7 @@ void SLGWarIncomeUILogic::ShowUI(const Any& param) {
 }
 
 static int LevelOf(int grid) {
-  const auto place = GetMetaData<StdSLGWarMap>(grid, false);
+  const auto place = FindMetaData<StdSLGWarMap>(grid);
   return place ? place->Level : 0;
 }
 void SLGWarIncomeUILogic::ListEntries() {
@@ -71,7 +71,7 @@ static bool MayGiveUpPlaces() {
 void SLGWarIncomeUILogic::Item::UpdateItem(const Entry& entry) {
   mEntry = entry;
   const Cell cell = SLGWarMapDataIdToPos(entry.grid);
-  const auto place = GetMetaData<StdSLGWarMap>(entry.grid, false);
+  const auto place = FindMetaData<StdSLGWarMap>(entry.grid);
   const auto grid = Datas<WarMap>().GetMapGridInfo(entry.grid);
   mLandIcon->spriteName = PictureOfPlace(entry.grid);
   mLandName->text = place ? GetSLGMapBuildName(place->Type) + " " + Localise("ID_UtilityLV_1", place->Level)

@@ -40,7 +40,8 @@ int Map::ToneOf(int country) {
   const auto known = std::ranges::find(mCountries, country);
   if (known != mCountries.end()) return int(known - mCountries.begin()) + 1;
   if (mCountries.size() == SeaChart::kMostColours) return int(mCountries.size());
-  mCountries.push_back(country), mChart->colours.push_back(colour);
+  mCountries.push_back(country);
+  mChart->colours.push_back(colour);
   return int(mCountries.size());
 }
 void Map::SetOwn(int country) { mChart->own = ToneOf(country); }
@@ -59,7 +60,8 @@ void Map::SetCountry(int gridId, int country, bool isFalling) {
   SeaChart::Grid& grid = mChart->grids[PlaceOf(cell)];
   const int tone = ToneOf(country);
   if (grid.owner == tone) return;
-  grid.before = grid.owner, grid.owner = std::uint8_t(tone);
+  grid.before = grid.owner;
+  grid.owner = std::uint8_t(tone);
   if (!isFalling) return void(grid.taken = 255);
   grid.taken = 0;
   grid.marks = std::uint8_t((grid.marks & 15) | EighthTowards(cell, tone) << 4);

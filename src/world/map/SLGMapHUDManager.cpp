@@ -51,8 +51,7 @@ void SLGMapHUDManager::PlaceNames() {
         show(grid, 120);
         continue;
       }
-      const auto row =
-          Datas<WarMap>().GetMapGridInfo(grid) ? GetMetaData<StdSLGWarMap>(grid, false) : Row<StdSLGWarMap>();
+      const auto row = Datas<WarMap>().GetMapGridInfo(grid) ? FindMetaData<StdSLGWarMap>(grid) : Row<StdSLGWarMap>();
       if (row && MayBeHeld(row->Type) && row->Level >= GetSLGMapParam().MapHUDShowLevel) show(grid, 74);
     }
   mGridHUD.UpdateHUDVisable();
@@ -63,7 +62,7 @@ static std::string NameOfPlace(int grid) {   // a capital is called by its count
     const auto row = GetMetaData<StdSLGWarCountry>(country->ID);
     return row ? Localise(row->des) : "";
   }
-  const auto row = GetMetaData<StdSLGWarMap>(grid, false);
+  const auto row = FindMetaData<StdSLGWarMap>(grid);
   return row ? Format("{0}  [ffcf5c]{1}[-]", GetSLGMapBuildName(row->Type), row->Level) : "";
 }
 

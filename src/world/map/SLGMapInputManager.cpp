@@ -26,7 +26,9 @@ void SLGMapInputManager::Press(const TouchPoint& finger) {
                                                            : Hold::Press;
   mStart = mLast = finger.point;
   mHeld = mView.ScreenToPoint(finger.point);
-  mSpeed = {}, mSpread = 0, mPressedAt = gClock.seconds;
+  mSpeed = {};
+  mSpread = 0;
+  mPressedAt = gClock.seconds;
   if (mHold != Hold::Controls) mView.Hold();
 }
 
@@ -61,7 +63,7 @@ void SLGMapInputManager::Pinch(glm::vec2 one, glm::vec2 other) {
 }
 
 void SLGMapInputManager::LetGo() {
-  constexpr float kFlick = 900;     // units a second: slower pulls end where they are let go
+  constexpr float kFlick = 900;      // units a second: slower pulls end where they are let go
   constexpr double kLongClick = 5;   // seconds: who holds longer has thought better of it
   const Hold hold = std::exchange(mHold, Hold::Nothing);
   if (mView.IsAutoMove()) return;

@@ -21,7 +21,10 @@ class SLGMapManager : public Tracked {
   void Glide(glm::vec2 speed) { mSpeed = speed; }   // after a flick: units of the chart a second, which die away
   void MoveToPosXY(glm::vec2 point, float zoom, const Callback& then = {});   // half a second at most
   bool IsAutoMove() const { return mFlight.seconds > 0; }
-  void Hold() { mSpeed = {}, mZoomLeft = 0; }
+  void Hold() {
+    mSpeed = {};
+    mZoomLeft = 0;
+  }
   void Update();
 
   struct Range {

@@ -34,7 +34,8 @@ void SLGMapOperateUI::ShowUI(const Any& param) {
   mGrid = param.Get<int>();
   Screen::ShowUI(param);
   const glm::vec3 place = mMenu->position;
-  mMenu->scale = glm::vec3(0.2f), mMenu->position = glm::vec3(-180, 0, 0);
+  mMenu->scale = glm::vec3(0.2f);
+  mMenu->position = glm::vec3(-180, 0, 0);
   TweenPosition::Begin(*mMenu, 0.2f, place).method = Tweener::Method::EaseOut;
   TweenScale::Begin(*mMenu, 0.2f, glm::vec3(1)).method = Tweener::Method::EaseOut;
 }
@@ -63,7 +64,7 @@ void SLGMapOperateUI::ShowActions() {
   const auto grid = Datas<WarMap>().GetMapGridInfo(mGrid);
   if (!grid || !MayBeHeld(int(grid->Type))) return;
   const SLGMapParam& rules = GetSLGMapParam();
-  const auto row = GetMetaData<StdSLGWarMap>(mGrid, false);
+  const auto row = FindMetaData<StdSLGWarMap>(mGrid);
   mGridNameLabel->text =
       GetSLGMapBuildName(int(grid->Type)) + (row ? " " + Localise("ID_UtilityLV_1", row->Level) : "");
   const bool isOurs = grid->CountryID && grid->CountryID == Datas<WarMap>().MyCountryId();

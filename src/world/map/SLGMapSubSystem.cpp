@@ -28,8 +28,12 @@ Weak<SLGMapSubSystem> SLGMapSubSystem::Current() {
 }
 
 static void ForgetWar() {
-  Datas<WarMap>() = {}, Datas<WarMarches>() = {}, Datas<WarTeams>() = {};
-  Datas<WarRallies>() = {}, Datas<WarReports>() = {}, Datas<WarMarks>() = {};
+  Datas<WarMap>() = {};
+  Datas<WarMarches>() = {};
+  Datas<WarTeams>() = {};
+  Datas<WarRallies>() = {};
+  Datas<WarReports>() = {};
+  Datas<WarMarks>() = {};
 }
 
 void SLGMapSubSystem::Init() {

@@ -34,9 +34,8 @@ const List<int>& Grids() {
   static const List<int> grids = [] {
     List<int> found;
     for (const auto& row : EveryRow<StdSLGWarMap>()) found.push_back(row->ID);
-    Sort(found, [](int a, int b) {
-      return CellToWorld(SLGWarMapDataIdToPos(a)).y > CellToWorld(SLGWarMapDataIdToPos(b)).y;
-    });
+    Sort(found,
+         [](int a, int b) { return CellToWorld(SLGWarMapDataIdToPos(a)).y > CellToWorld(SLGWarMapDataIdToPos(b)).y; });
     return found;
   }();
   return grids;
@@ -68,7 +67,7 @@ class Painter {
   }
   void DrawCapitals() {
     for (const auto& country : Datas<WarMap>().SLGMapCountryInfos)
-      if (const auto row = GetMetaData<StdSLGWarCountry>(country->ID, false)) {
+      if (const auto row = FindMetaData<StdSLGWarCountry>(country->ID)) {
         const std::string told = row->CountryPicture;
         const std::string picture = view::HasPlace(told) ? told : Format("capital_{0}", country->ID);
         DrawSite({int(country->MainCityGridID), picture, 330}, ColourOfCountry(row->ID));
@@ -106,7 +105,7 @@ class Painter {
     for (int x = -2; x <= 2; ++x)
       for (int y = -2; y <= 2; ++y) {
         const int grid = SLGWarMapPosToDataId({cell.x + x, cell.y + y});
-        if (!GetMetaData<StdSLGWarMap>(grid, false) || BuildingOfPlace(grid)) return false;
+        if (!FindMetaData<StdSLGWarMap>(grid) || BuildingOfPlace(grid)) return false;
       }
     return true;
   }

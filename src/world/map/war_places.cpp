@@ -12,27 +12,27 @@
 
 int BuildingOfPlace(int grid) {
   const auto known = Datas<WarMap>().GetMapGridInfo(grid);
-  const auto place = known ? Row<StdSLGWarMap>() : GetMetaData<StdSLGWarMap>(grid, false);
+  const auto place = known ? Row<StdSLGWarMap>() : FindMetaData<StdSLGWarMap>(grid);
   const int building = known ? int(known->BuildingID) : place ? place->BuildingID1 : 0;
-  return GetMetaData<StdSLGWarBuilding>(building, false) ? building : 0;
+  return FindMetaData<StdSLGWarBuilding>(building) ? building : 0;
 }
 std::string PictureOfPlace(int grid) {
-  const auto place = GetMetaData<StdSLGWarMap>(grid, false);
-  const auto building = GetMetaData<StdSLGWarBuilding>(BuildingOfPlace(grid), false);
+  const auto place = FindMetaData<StdSLGWarMap>(grid);
+  const auto building = FindMetaData<StdSLGWarBuilding>(BuildingOfPlace(grid));
   return place && building ? view::PlaceLike(Format("{0}_{1}", building->ResName, place->Level)) : "territory";
 }
 
 bool IsCharted(int grid) {
   constexpr int kRowsOfGrid = 10000;   // of StdSLGClientWarMap; the first two are its ground
   const int ground = grid * kRowsOfGrid;
-  return GetMetaData<StdSLGClientWarMap>(ground, false) || GetMetaData<StdSLGClientWarMap>(ground + 1, false);
+  return FindMetaData<StdSLGClientWarMap>(ground) || FindMetaData<StdSLGClientWarMap>(ground + 1);
 }
 
 view::Colour ColourOfCountry(int country) {
-  const auto row = GetMetaData<StdSLGWarCountry>(country, false);
+  const auto row = FindMetaData<StdSLGWarCountry>(country);
   return row ? view::CountryColour(ToText(row->CountryColour)) : 0;
 }
 std::string FlagOfCountry(int country, bool isOwn) {
-  const auto row = GetMetaData<StdSLGWarCountry>(country, false);
+  const auto row = FindMetaData<StdSLGWarCountry>(country);
   return row ? (isOwn ? "shahe_zhanqi" : "shahe_qi") + ToText(row->CountryFlag) : "none";
 }

@@ -10,7 +10,7 @@
 const TemplateOf<NobleOverviewUILogic> kTemplate{"NobleOverviewUIFrame"};
 
 void NobleOverviewUILogic::ReloadDatas() {
-  const auto own = GetMetaData<StdSLGNobilityRank>(int(Datas<Nobility>().PeerageInfo->PeerageID), false);
+  const auto own = FindMetaData<StdSLGNobilityRank>(int(Datas<Nobility>().PeerageInfo->PeerageID));
   const auto tiers = NobilityTiers();
   mTiers.Fill(tiers.size(), [&](Tier& cell, int i) {
     const auto& [first, name, _] = tiers[i];

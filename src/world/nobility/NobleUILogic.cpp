@@ -21,7 +21,7 @@ const TemplateOf<NobleUILogic> kTemplate{"NobleUIFrame"};
 NobleUILogic::NobleUILogic() : mNews(this, &NobleUILogic::ReloadDatas, OnReceiveServerPEERAGE_INFO) {}
 
 static int Own() { return int(Datas<Nobility>().PeerageInfo->PeerageID); }
-static Row<StdSLGNobilityRank> RankRow(int id) { return GetMetaData<StdSLGNobilityRank>(id, false); }
+static Row<StdSLGNobilityRank> RankRow(int id) { return FindMetaData<StdSLGNobilityRank>(id); }
 
 void NobleUILogic::ShowUI(const Any& param) {
   Send(CSM_PEERAGE_INFO);
@@ -53,7 +53,8 @@ void NobleUILogic::End::Show(const Row<StdSLGNobilityRank>& rank) const {
 void NobleUILogic::ShowProgress() {
   const auto& peerage = *Datas<Nobility>().PeerageInfo;
   const auto own = RankRow(Own());
-  mNow.Show(own), mNext.Show(RankRow(Own() + 1));
+  mNow.Show(own);
+  mNext.Show(RankRow(Own() + 1));
   ShowBar();
   mReceive.SetText(
       Localise(peerage.status == RewardStatus_Geted ? "ID_Activity_Signin_Received" : "ID_Activity_GetGoods"));
@@ -90,7 +91,7 @@ void NobleUILogic::ShowChosen() {
   List<std::string> lines;
   for (int i = 1; i <= 10; ++i)
     if (const int id = NumberedColumn(chosen, "Addition", i); id > 0)
-      if (const auto effect = GetMetaData<StdSLGEffect>(id, false)) lines.push_back(ToText(effect->EffectDis1));
+      if (const auto effect = FindMetaData<StdSLGEffect>(id)) lines.push_back(ToText(effect->EffectDis1));
   for (const auto& bonus : CaclutePeerageInfoProperty(std::uint32_t(mSelect)))
     lines.push_back(EscortPropertyItem::GetPrpoerty(bonus, ""));
   mBonuses.Fill(lines.size(), [&](EscortPropertyItem& line, int i) {
@@ -104,7 +105,8 @@ void NobleUILogic::ShowChosen() {
       cell.UpdateData(std::uint32_t(rewards[std::size_t(i)].first), ToText(rewards[std::size_t(i)].second));
     });
   };
-  show(mRewards, "RewardItem", "Count"), show(mDailyRewards, "DayRewardItem", "DayCount");
+  show(mRewards, "RewardItem", "Count");
+  show(mDailyRewards, "DayRewardItem", "DayCount");
 }
 
 void NobleUILogic::SetSelect(int rank) {

@@ -42,7 +42,10 @@ ArmyGroupStationedUILogic::ArmyGroupStationedUILogic()
 
 void ArmyGroupStationedUILogic::Show(int grid, UILogicType type, const Ref<Rally>& rally, bool isDefence) {
   auto& screen = GetUI<ArmyGroupStationedUILogic>();
-  screen.mGrid = grid, screen.mType = type, screen.mRally = rally, screen.mIsDefence = isDefence;
+  screen.mGrid = grid;
+  screen.mType = type;
+  screen.mRally = rally;
+  screen.mIsDefence = isDefence;
   screen.mMapTeam = rally ? ToText(rally->MapTeamID) : "";
   Open<ArmyGroupStationedUILogic>();
 }
@@ -52,7 +55,8 @@ void ArmyGroupStationedUILogic::ShowMapTeam(int grid, const std::string& mapTeam
 }
 
 void ArmyGroupStationedUILogic::ShowUI(const Any& param) {
-  mChosen.clear(), mHasAskedToDepart = false;
+  mChosen.clear();
+  mHasAskedToDepart = false;
   if (!IsOwnTeams() && !Datas<WarMarches>().GetMapWarTeam(mMapTeam)) SendSLGGetMapWarTeamInfo(mMapTeam);
   Screen::ShowUI(param);
 }
@@ -99,7 +103,7 @@ static const char* OrderText(ArmyGroupStationedUILogic::UILogicType type) {
 void ArmyGroupStationedUILogic::ReloadDatas() {
   ListTeams();
   const Cell cell = SLGWarMapDataIdToPos(mGrid);
-  const auto place = GetMetaData<StdSLGWarMap>(mGrid, false);
+  const auto place = FindMetaData<StdSLGWarMap>(mGrid);
   mTitle->text = TitleText();
   mTarget->text =
       (place ? Localise("ID_ArmyGroupStationedTargetName", GetSLGMapBuildName(place->Type), place->Level) + "   "
@@ -120,8 +124,8 @@ void ArmyGroupStationedUILogic::ReloadDatas() {
 }
 
 static Row<StdMember> LooksOf(std::uint32_t commander) {
-  const auto row = commander ? GetMetaData<StdMemberProp>(int(commander), false) : Row<StdMemberProp>();
-  return row ? GetMetaData<StdMember>(row->membericonid, false) : Row<StdMember>();
+  const auto row = commander ? FindMetaData<StdMemberProp>(int(commander)) : Row<StdMemberProp>();
+  return row ? FindMetaData<StdMember>(row->membericonid) : Row<StdMember>();
 }
 void ArmyGroupStationedUILogic::Member::RefreshDate(const Team& team, bool isChosen) {
   const auto looks = LooksOf(team.CommandID);
@@ -136,7 +140,7 @@ void ArmyGroupStationedUILogic::Member::RefreshDate(const Team& team, bool isCho
   List<Row<StdWarship>> ships;
   for (int place = 0; place < kWarTeamShips; ++place)
     if (const auto ship = WarshipAt(team, place))
-      if (const auto row = GetMetaData<StdWarship>(int(ship->WarshipStdId), false)) ships.push_back(row);
+      if (const auto row = FindMetaData<StdWarship>(int(ship->WarshipStdId))) ships.push_back(row);
   mShips.Fill(ships.size(), [&](ShipPicture& cell, int i) { SetShipPicture(*ships[i], *cell.mPicture); });
   mSelect.SetActive(isChosen);
 }
@@ -288,11 +292,10 @@ void ArmyGroupStationedUILogic::StartRally(bool isDefence) {
     });
   };
   Warned([=, cell = SLGWarMapDataIdToPos(mGrid)] {
-    ShowNewDialog(DialogData(Localise(isDefence ? "ID_SLGWAR_SendTeamGroupDefTip" : "ID_SLGWAR_SendTeamGroupFightTip",
-                                      cell.x, cell.y),
-                             Localise("ID_SLGWAR_SendTeamGroupCounty"), call(kCountry),
-                             Localise("ID_SLGWAR_SendTeamGroupFleet"), call(kFleet),
-                             Localise(isDefence ? "ID_SLGWAR_SendTeamGroupDef" : "ID_SLGWAR_SendTeamGroupFight")));
+    ShowNewDialog(DialogData(
+        Localise(isDefence ? "ID_SLGWAR_SendTeamGroupDefTip" : "ID_SLGWAR_SendTeamGroupFightTip", cell.x, cell.y),
+        Localise("ID_SLGWAR_SendTeamGroupCounty"), call(kCountry), Localise("ID_SLGWAR_SendTeamGroupFleet"),
+        call(kFleet), Localise(isDefence ? "ID_SLGWAR_SendTeamGroupDef" : "ID_SLGWAR_SendTeamGroupFight")));
   });
 }
 

@@ -35,7 +35,8 @@ void SLGWarAssembleUILogic::ShowUI(const Any& param) {
 void SLGWarAssembleUILogic::ReloadDatas() {
   mTabs.Fill(std::size(kChannels), [](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kChannels[i].caption); });
   const SLGWarAssembleChannelType channel = kChannels[mTabs.CurTagIndex()].type;
-  mList.SetActive(channel != Channel_Chat), mChatNode.SetActive(channel == Channel_Chat);
+  mList.SetActive(channel != Channel_Chat);
+  mChatNode.SetActive(channel == Channel_Chat);
   if (channel == Channel_Chat) return mChatUI->Refresh();
   mRallies = Datas<WarRallies>().GetMapWarFightInfoByType(channel);
   mWarInfoGrid.Fill(mRallies.size());

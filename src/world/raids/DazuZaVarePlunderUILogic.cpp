@@ -57,7 +57,7 @@ void DazuZaVarePlunderUILogic::OnUpdate() {
 void DazuZaVarePlunderUILogic::Convoy::Show(const Ref<TPlunder>& convoy) {
   mPlunderInfo = convoy;
   ShowCargo(convoy->CargoLevel, convoy->CargoStdId, convoy->CompleteCargoStdId);
-  const auto country = GetMetaData<StdSLGCountry>(int(convoy->CountryID), false);
+  const auto country = FindMetaData<StdSLGCountry>(int(convoy->CountryID));
   mOwner->text = ToText(convoy->RoleName);
   mCountry->text = country ? ToText(country->des) : "";
   mFlag->spriteName = country ? ToText(country->CountryFlag) : "none";
@@ -66,7 +66,7 @@ void DazuZaVarePlunderUILogic::Convoy::Show(const Ref<TPlunder>& convoy) {
   UpdateTime();
 }
 void DazuZaVarePlunderUILogic::Convoy::UpdateTime() {
-  const auto rules = GetMetaData<StdSLGEscortParam>(1, false);
+  const auto rules = FindMetaData<StdSLGEscortParam>(1);
   const std::int64_t left = std::int64_t(mPlunderInfo->RestTime) - CurServerTime();
   mTime->text = rules && int(mPlunderInfo->BePlunderNum) >= rules->EscortBePlunderTimes
                     ? Localise("ID_SLG_BePlunderCountOver")
@@ -88,7 +88,7 @@ static int PriceOfRaid(const Row<StdSLGEscortParam>& rules, std::uint32_t bought
   return NumberedColumn(rules, "BuyCost", std::min(int(bought) + 1, rules->BuyPlunderNum));
 }
 void DazuZaVarePlunderUILogic::ShowToday() {
-  const auto rules = GetMetaData<StdSLGEscortParam>(1, false);
+  const auto rules = FindMetaData<StdSLGEscortParam>(1);
   if (!rules) return;
   const auto& today = Datas<Escorts>().EscortInfo;
   const int refreshes = today ? int(today->FreshEscortNumToday) : 0;
@@ -98,7 +98,8 @@ void DazuZaVarePlunderUILogic::ShowToday() {
                               : GrowingPrice(rules->PlunderCurrencyNumFirst, rules->PlunderCurrencyNumAdd,
                                              refreshes - rules->DailyFreerRenovateTimes, rules->PlunderCurrencyNumMax);
   mCost->text = price < 1 ? Localise("ID_Free") : ToText(price);
-  mCostItem.SetActive(takesItem), mCostType.SetActive(!takesItem && price > 0);
+  mCostItem.SetActive(takesItem);
+  mCostType.SetActive(!takesItem && price > 0);
   if (takesItem) mCostItem->path = GameUtil::GetItemIcon(rules->PlunderItemID);
   mCostType->spriteName = GameUtil::GetNewCurrencyIcon(rules->PlunderCurrencyType);
 
@@ -111,7 +112,7 @@ void DazuZaVarePlunderUILogic::ShowToday() {
 
 void DazuZaVarePlunderUILogic::ClickPlunderRefersh() {
   constexpr int kWorthMuch = 7;
-  const auto row = GetMetaData<StdSLGEscort>(kWorthMuch, false);
+  const auto row = FindMetaData<StdSLGEscort>(kWorthMuch);
   const int level = row ? row->Param : 0;
   if (!AnyOf(Datas<Escorts>().PlunderList, [&](const auto& convoy) { return int(convoy->CargoLevel) >= level; }))
     return SendSLGGetPlunderRefershList();
@@ -119,7 +120,7 @@ void DazuZaVarePlunderUILogic::ClickPlunderRefersh() {
                            Localise("ID_Cancel")));
 }
 void DazuZaVarePlunderUILogic::ClickBuyRobberyNum() {
-  const auto rules = GetMetaData<StdSLGEscortParam>(1, false);
+  const auto rules = FindMetaData<StdSLGEscortParam>(1);
   const auto& today = Datas<Escorts>().EscortInfo;
   if (!rules || !today) return;
   ShowNewDialog(DialogData(Localise("ID_SLG_goumai002", rules->BuyPlunderNum, today->BuyPlunderNumToday),

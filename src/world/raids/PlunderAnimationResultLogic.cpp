@@ -28,7 +28,8 @@ PlunderAnimationResultLogic::PlunderAnimationResultLogic()
 
 void PlunderAnimationResultLogic::Show(const std::string& fightId, Callback then) {
   auto& screen = GetUI<PlunderAnimationResultLogic>();
-  screen.mFightID = fightId, screen.mThen = std::move(then);
+  screen.mFightID = fightId;
+  screen.mThen = std::move(then);
   Open<PlunderAnimationResultLogic>();
 }
 Ref<TSCM_FIGHT_DATA> PlunderAnimationResultLogic::Fight() const {
@@ -82,7 +83,7 @@ void PlunderAnimationResultLogic::Side::Show(const TFightRole& role, bool isLeft
 }
 void PlunderAnimationResultLogic::Place::Show(const TFightRole& role, int place) {
   const auto unit = FindBy(role.FightUnits, &TFightUnit::Index, place);
-  const auto row = unit ? GetMetaData<StdWarship>(int(unit->ID), false) : Row<StdWarship>();
+  const auto row = unit ? FindMetaData<StdWarship>(int(unit->ID)) : Row<StdWarship>();
   mType = row ? row->type : 0;
   mShip.SetActive(bool(row));
   if (!row) return;
@@ -127,25 +128,29 @@ void PlunderAnimationResultLogic::AnalysisActionData(const TActionData& action, 
   const Place *source = placeOf(action.Source), *target = placeOf(action.Target);
   if (!source || !target || action.ActionType == EActionOver) return;
   constexpr int kTypes = 5, kEven = 10000;
-  const auto match = GetMetaData<StdSLGFightParam>((source->mType - 1) * kTypes + target->mType, false);
+  const auto match = FindMetaData<StdSLGFightParam>((source->mType - 1) * kTypes + target->mType);
   mShells[shell]->Play(source->mShip->WorldPosition(), target->mShip->WorldPosition(), !match || match->Param >= kEven);
   UISoundPlayer::PlayUISound("SLGShot");
 }
 Routine PlunderAnimationResultLogic::Shell::Play(glm::vec3 from, glm::vec3 to, bool isStrong) {
   constexpr float kFlight = 0.45f;
   SceneObject& shell = *mShell;
-  mShell.SetActive(true), mGreen.SetActive(isStrong), mRed.SetActive(!isStrong);
+  mShell.SetActive(true);
+  mGreen.SetActive(isStrong);
+  mRed.SetActive(!isStrong);
   shell.SetAngles({0, 0, glm::degrees(std::atan2(to.y - from.y, to.x - from.x))});
   shell.SetWorldPosition(to);
   const glm::vec3 goal = shell.position;
   shell.SetWorldPosition(from);
   mFlash.Object().SetWorldPosition(from);
-  mFlash->Rewind(), mFlash->Play();
+  mFlash->Rewind();
+  mFlash->Play();
   TweenPosition::Begin(shell, kFlight, goal);
   co_await Seconds(kFlight);
   mShell.SetActive(false);
   mBlast.Object().SetWorldPosition(to);
-  mBlast->Rewind(), mBlast->Play();
+  mBlast->Rewind();
+  mBlast->Play();
 }
 
 Routine PlunderAnimationResultLogic::ShowResult() {
@@ -158,7 +163,8 @@ Routine PlunderAnimationResultLogic::ShowResult() {
   co_await Seconds(kFade);
   mDuel.SetActive(true);
   co_await Seconds(kDuel);
-  mDuel.SetActive(false), mBanner.SetActive(true);
+  mDuel.SetActive(false);
+  mBanner.SetActive(true);
   UISoundPlayer::PlayUISound(isWon ? "SLGWin" : "SLGFail");
   mResultBg->spriteName = isWon ? "buzhen_03" : "buzhen_04";
   mResultName->spriteName = isWon ? "buzhen_031" : "buzhen_041";

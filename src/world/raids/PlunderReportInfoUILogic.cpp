@@ -30,7 +30,7 @@ PlunderReportInfoUILogic::Report PlunderReportInfoUILogic::ReportAt(int index) c
   const auto& record = *Datas<Escorts>().PlunderReocrdList[std::size_t(index)];
   const bool isAttacker = ToText(record.Plunder->RoleID) == Datas<Player>().RoleId();
   const auto& other = isAttacker ? *record.BePlunder : *record.Plunder;
-  const auto country = GetMetaData<StdSLGCountry>(int(other.SLGCountryID), false);
+  const auto country = FindMetaData<StdSLGCountry>(int(other.SLGCountryID));
   return {.fight = ToText(record.FightID),
           .text = Localise(isAttacker ? "ID_SLG_PlunderReprotTitle1" : "ID_SLG_PlunderReprotTitle2",
                            country ? ToText(country->des) : "", ToText(other.ServerName), ToText(other.RoleName)),

@@ -24,7 +24,7 @@ void DazuZaVareCommanderListUILogic::ChooseFor(TeamEditor& editor) {
 void DazuZaVareCommanderListUILogic::ReloadDatas() {
   mCommanderList.clear();
   for (const auto& member : Datas<Members>().GetCommanderList())
-    if (const auto row = GetMetaData<StdMemberProp>(member->std_id, false); row && mCountries->Has(row->memberid))
+    if (const auto row = FindMetaData<StdMemberProp>(member->std_id); row && mCountries->Has(row->memberid))
       mCommanderList.push_back(row);
   Sort(mCommanderList, [](auto& a, auto& b) { return a->memberid < b->memberid; });
   mGrid.Fill(mCommanderList.size());

@@ -48,13 +48,17 @@ EscortShipProperty EscortShipProperty::Of(const Row<StdSLGWarship>& ship, int sh
 // A ship
 
 static Row<StdWarshipAI> ComputersShip(std::uint32_t id) {   // none: it is the number of a warship
-  return GetMetaData<StdWarship>(int(id), false) ? Row<StdWarshipAI>() : GetMetaData<StdWarshipAI>(int(id), false);
+  return FindMetaData<StdWarship>(int(id)) ? Row<StdWarshipAI>() : FindMetaData<StdWarshipAI>(int(id));
 }
 
 void EscorShipItem::SetData(std::uint32_t id, std::uint32_t rank, const TeamLeader& leader) {
   const auto computers = ComputersShip(id);
-  if (computers) id = std::uint32_t(computers->warshipID), rank = std::uint32_t(computers->rank);
-  mShip = id, mLeader = leader;
+  if (computers) {
+    id = std::uint32_t(computers->warshipID);
+    rank = std::uint32_t(computers->rank);
+  }
+  mShip = id;
+  mLeader = leader;
   const auto own = rank == 0 && !computers ? Datas<Warships>().GetWarship(int(id)) : nullptr;
   const auto ship = own ? own : AWarship::CreateDefaultWarship(id, true, 0);
   if (!own) ship->Warship->Rank = rank;
@@ -68,13 +72,13 @@ static List<int> PropertiesBesideStrength(const Row<StdSLGWarship>& ship) {   //
   List<int> properties;
   for (int i = 1; i <= kMostProperties; ++i) {
     const int property = NumberedColumn(ship, "Attribute_", i);
-    if (property != kStrength && GetMetaData<StdSLGWarshipIcon>(property, false)) properties.push_back(property);
+    if (property != kStrength && FindMetaData<StdSLGWarshipIcon>(property)) properties.push_back(property);
   }
   return properties;
 }
 void EscorShipItem::ShowFigures(const Effects& effects) {
-  const auto type = GetMetaData<StdWarship>(int(mShip), false);
-  const auto rules = GetMetaData<StdSLGWarship>(int(mShip), false);
+  const auto type = FindMetaData<StdWarship>(int(mShip));
+  const auto rules = FindMetaData<StdSLGWarship>(int(mShip));
   if (!type || !rules) return mFigures.Fill(0, [](Figure&, int) {});
   const EscortShipProperty strength = EscortShipProperty::Of(rules, type->type, kStrength, mLeader);
   mStrength->text = Format("{0}", int(strength.value) + strength.bonus);
@@ -92,8 +96,8 @@ void EscorShipItem::ShowFigures(const Effects& effects) {
 }
 
 void EscorShipItem::SetStrength(const PROTO_SOCIAL_SLG_WAR::TSLGWarWarship& ship, const Effects& effects) {
-  const auto type = GetMetaData<StdWarship>(int(mShip), false);
-  const auto rules = GetMetaData<StdSLGWarship>(int(mShip), false);
+  const auto type = FindMetaData<StdWarship>(int(mShip));
+  const auto rules = FindMetaData<StdSLGWarship>(int(mShip));
   if (!type || !rules) return;
   ShowFigures(effects);
   const auto helped = [&](std::uint32_t value) {
@@ -126,11 +130,16 @@ void EscorAddShipItem::UpdateItem(std::uint32_t ship, std::uint32_t rank, const 
   const bool canChange = FindOwner<TeamEditor>();
   mShipId = ship;
   mRoot->Get<EscordAddIndexSource>()->Index = Index();
-  mShipItem.SetActive(ship != 0), mEmpty.SetActive(ship == 0), mDelete.SetActive(ship && canChange);
+  mShipItem.SetActive(ship != 0);
+  mEmpty.SetActive(ship == 0);
+  mDelete.SetActive(ship && canChange);
   mPlus.SetActive(canChange);
   mAddDesc->text = Localise(canChange ? "ID_PVECarrer_AddShipTips" : "ID_StdSLGWarjiemianmiaoshu014");
-  if (const auto drag = mShipObject->Get<ShipContrastDragDropItem>()) drag->Index = Index(), drag->ShipId = int(ship);
-  const auto rules = ship ? GetMetaData<StdSLGWarship>(int(ship), false) : Row<StdSLGWarship>();
+  if (const auto drag = mShipObject->Get<ShipContrastDragDropItem>()) {
+    drag->Index = Index();
+    drag->ShipId = int(ship);
+  }
+  const auto rules = ship ? FindMetaData<StdSLGWarship>(int(ship)) : Row<StdSLGWarship>();
   mDescribe->text = rules ? ToText(rules->Describe) : "";
   if (ship) mShipItem->SetData(ship, rank, leader);
 }

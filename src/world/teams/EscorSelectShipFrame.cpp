@@ -12,11 +12,13 @@ static const TemplateOf<EscorSelectShipFrame> kTemplate{"SelectShipFrame"};
 
 void EscorSelectShipFrame::ChooseFor(SavedTeamEditor& editor, int place) {
   auto& list = GetUI<EscorSelectShipFrame>();
-  list.mEditor = &editor, list.mPlace = place, list.mChosen = nullptr;
+  list.mEditor = &editor;
+  list.mPlace = place;
+  list.mChosen = nullptr;
   PushUI(list, nullptr);
 }
 
-static Row<StdSLGEscortParam> Rules() { return GetMetaData<StdSLGEscortParam>(1, false); }
+static Row<StdSLGEscortParam> Rules() { return FindMetaData<StdSLGEscortParam>(1); }
 
 SelectShipBase::Stars EscorSelectShipFrame::LimitShipStarOrType() {
   const auto rules = Rules();

@@ -19,9 +19,11 @@ void EscortCommanderItem::ReloadDatas(std::uint32_t commander, std::uint32_t sta
 }
 
 void EscortCommanderItem::ReloadDatas(const Ref<PROTO_MEMBER::TMemberProp>& member) {
-  const auto row = member ? GetMetaData<StdMemberProp>(member->std_id, false) : Row<StdMemberProp>();
+  const auto row = member ? FindMetaData<StdMemberProp>(member->std_id) : Row<StdMemberProp>();
   const bool canChange = FindOwner<TeamEditor>();
-  mNull.SetActive(!row), mShown.SetActive(bool(row)), mPlus.SetActive(canChange);
+  mNull.SetActive(!row);
+  mShown.SetActive(bool(row));
+  mPlus.SetActive(canChange);
   mRemove.SetActive(row && canChange);
   mAddCommander->text = Localise(canChange ? "ID_Member_AddCommander" : "ID_SLGWar_Info_12");
   if (!row) return;
@@ -39,7 +41,7 @@ void EscortCommanderItem::ShowPicture(const PROTO_MEMBER::TMemberProp& member) {
   if (!ToText(member.obj_id).empty())
     return CommanderHelper::SetStdMemberSkin(*mIconTexture, member.obj_id, CommanderHelper::ListCell);
   const auto row = GetMetaData<StdMemberProp>(member.std_id);
-  const auto looks = GetMetaData<StdMember>(row->membericonid, false);
+  const auto looks = FindMetaData<StdMember>(row->membericonid);
   CommanderHelper::TakeOffSkin(*mIconTexture);
   mIconTexture->path = looks ? PathManager::GetIconHeadPath(looks->zhihuiguandatu) : "";
 }

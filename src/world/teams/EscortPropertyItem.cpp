@@ -5,7 +5,7 @@
 #include "tables/StdSLGFetterBuff.h"
 
 std::string EscortPropertyItem::GetPrpoerty(const EscortProperty& bonus, const std::string& tip) {
-  const auto buff = [&] { return GetMetaData<StdSLGFetterBuff>(bonus.propertyId, false); };
+  const auto buff = [&] { return FindMetaData<StdSLGFetterBuff>(bonus.propertyId); };
   switch (bonus.propertyType) {
     case EscortProperty::Commonder: return tip + GameUtil::GetSLGFltterDesc(buff(), bonus.country, bonus.prencet);
     case EscortProperty::Feltter: return tip + GameUtil::GetSLGFltterDesc(buff(), bonus.country);

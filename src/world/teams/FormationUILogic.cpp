@@ -44,7 +44,7 @@ static bool HoldsArena(std::uint32_t team) {         // one of the board's
 }
 void FormationUILogic::ListTeams() {
   constexpr int kBoardTeams = 51;   // how many there are
-  const auto board = GetMetaData<StdRichManCheckerBoard>(kBoardTeams, false);
+  const auto board = FindMetaData<StdRichManCheckerBoard>(kBoardTeams);
   mChoices.clear();
   if (param.NowFormationType == Edit || param.TeamType == ETeamEscort)   // the one that sails
     mChoices.push_back({ETeamEscort, Datas<WorldMapTeams>().GetDefaultTeamIndex(ETeamEscort)});
@@ -53,7 +53,10 @@ void FormationUILogic::ListTeams() {
         (param.TeamType == ETeamRichMan && (param.NowFormationType != AttackArena || !HoldsArena(team))))
       mChoices.push_back({ETeamRichMan, team});
   const auto isNow = [&](const Choice& choice) { return choice.type == param.TeamType && choice.team == TeamNow(); };
-  if (!mChoices.empty() && !AnyOf(mChoices, isNow)) param.TeamType = mChoices[0].type, TeamNow() = mChoices[0].team;
+  if (!mChoices.empty() && !AnyOf(mChoices, isNow)) {
+    param.TeamType = mChoices[0].type;
+    TeamNow() = mChoices[0].team;
+  }
 }
 
 void FormationUILogic::ReloadDatas() {
@@ -70,7 +73,8 @@ void FormationUILogic::ReloadDatas() {
 void FormationUILogic::FormationBtn::OnClick() {
   auto& screen = Owner<FormationUILogic>();
   const Choice& choice = screen.mChoices[std::size_t(Index())];
-  screen.param.TeamType = choice.type, TeamNow() = choice.team;
+  screen.param.TeamType = choice.type;
+  TeamNow() = choice.team;
   screen.ReloadDatas();
 }
 

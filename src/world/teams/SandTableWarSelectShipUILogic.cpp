@@ -33,7 +33,8 @@ SandTableWarSelectShipUILogic::SandTableWarSelectShipUILogic()
 void SandTableWarSelectShipUILogic::ShowUI(const Any& param) {
   if (const auto* team = param.TryGet<std::string>()) mTeam = *team;
   SendSLGGetWarhipList();
-  mSelectShipArray.clear(), mHeld.clear();
+  mSelectShipArray.clear();
+  mHeld.clear();
   if (const auto team = Datas<WarTeams>().GetSettingTeamWar(mTeam))
     for (const auto& ship : team->WarshipList)
       if (ship->WarshipStdId) mHeld.push_back(ship->WarshipStdId);
@@ -53,7 +54,7 @@ static bool IsAdmitted(const AWarship& ship) {
   const SLGMapParam& rules = GetSLGMapParam();
   const auto row = ship.GetStdWarship();
   const int rank = int(ship.Rank());
-  return row && rank > 0 && GetMetaData<StdSLGWarship>(row->id, false) && row->level >= rules.ShipMinStar &&
+  return row && rank > 0 && FindMetaData<StdSLGWarship>(row->id) && row->level >= rules.ShipMinStar &&
          row->level <= rules.ShipMaxStar && rank >= rules.ShipMinRank && rank <= rules.ShipMaxRank;
 }
 
@@ -81,7 +82,7 @@ void SandTableWarSelectShipUILogic::ShowMember(Member& cell, int row) {
   cell.Show(ship, mSelectShipArray.Contains(ship->StdWarshipID()));
 }
 static float FigureOf(std::uint32_t ship, int property) {
-  const auto rules = GetMetaData<StdSLGWarship>(int(ship), false);
+  const auto rules = FindMetaData<StdSLGWarship>(int(ship));
   return rules ? EscortShipProperty::Of(rules, 0, property, {}).value : 0;
 }
 void SandTableWarSelectShipUILogic::Member::Show(const Ref<AWarship>& ship, bool isChosen) {
@@ -121,7 +122,7 @@ int SandTableWarSelectShipUILogic::CountOfType(int type) const {
   int count = 0;
   for (const auto* ships : {&mHeld, &mSelectShipArray})
     for (const std::uint32_t ship : *ships) {
-      const auto row = GetMetaData<StdWarship>(int(ship), false);
+      const auto row = FindMetaData<StdWarship>(int(ship));
       count += row && row->type == type;
     }
   return count;

@@ -66,7 +66,7 @@ void TeamView::ShowTeam(const PROTO_SOCIAL_SLG_ESCORT::TSLGTeamData& team) {
 void TeamBuffs::ReloadDatas(const EscorShipItem::Effects& effects) {
   mEffects = Where(effects, [](const auto& effect) { return effect->EndTime > CurServerTime(); });
   mBufflist.Fill(mEffects.size(), [&](Buff& buff, int i) {
-    const auto row = GetMetaData<StdSLGWarEffect>(int(mEffects[i]->EffectID), false);
+    const auto row = FindMetaData<StdSLGWarEffect>(int(mEffects[i]->EffectID));
     buff.mBuffIcon->path = row ? PathManager::GetBuffIconPath(row->BuffIcon) : "";
     buff.mBuffdescribe = row ? Localise(row->Buffdescribe) : "";
     buff.mEnd = mEffects[i]->EndTime;

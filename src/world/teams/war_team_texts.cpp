@@ -17,7 +17,7 @@ std::string NameOfWarTeam(const TSLGWarTeam& team) {
   if (Datas<WarTeams>().GetRoleTeamWar(team.TeamID))
     return Localise("ID_SLGWAR_Team", Datas<WarTeams>().GetRoleTeamIndex(team.TeamID) + 1);
   if (team.NPCID) {
-    const auto npc = GetMetaData<StdSLGWarNPCInfo>(int(team.NPCID), false);
+    const auto npc = FindMetaData<StdSLGWarNPCInfo>(int(team.NPCID));
     return npc ? Localise(npc->Name) : "";
   }
   return team.RoleInfo ? ToText(team.RoleInfo->Name) : "";
@@ -45,7 +45,8 @@ TeamStrength StrengthOf(const TSLGWarTeam& team) {
   for (const auto& ship : team.WarshipList) {
     const float most = float(ship->MaxHp);
     const int now = GetSLGWarshipCurHp(float(ship->CurHp), most, ship->RecoverEndTime, ship->RecoverStartTime);
-    sum.most += int(most + more(most)), sum.now += int(float(now) + more(float(now)));
+    sum.most += int(most + more(most));
+    sum.now += int(float(now) + more(float(now)));
   }
   return sum;
 }

@@ -157,7 +157,10 @@ static bool CanBeat(const Cards& table, const Cards& hand) {
   for (int first = lowest + 1; first + length - 1 <= (length > 1 ? 14 : 17); ++first) {
     std::map<int, int> rest = count;
     bool fits = true;
-    for (int v = first; v < first + length; ++v) fits = fits && rest[v] >= each, rest[v] -= each;
+    for (int v = first; v < first + length; ++v) {
+      fits = fits && rest[v] >= each;
+      rest[v] -= each;
+    }
     if (!fits) continue;
     if (type == ThreeLineTakeTwo) {
       int pairs = 0;
@@ -182,7 +185,8 @@ TEST(LandGameLogic, ThereIsAHintExactlyWhenSomethingBeatsTheTable) {
     Cards deck = LandPoker::cardData;
     std::shuffle(deck.begin(), deck.end(), dice);
     Cards other(deck.begin(), deck.begin() + 17), hand(deck.begin() + 17, deck.begin() + 17 + 1 + int(dice() % 20));
-    kRules.SortCardList(other), kRules.SortCardList(hand);
+    kRules.SortCardList(other);
+    kRules.SortCardList(hand);
     CardGroups groups;
     kRules.GetAllSpecialCard(other, groups);
     Plays tables;   // some play of the other hand

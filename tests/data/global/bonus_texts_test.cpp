@@ -37,7 +37,8 @@ TEST_F(Bonuses, StarCardsGrowWithTheirLevel) {
   SetMetaData(StdStarCardRedEntries{.id = kBonus, .cardSuitsProperty1 = kBonus, .cardSuitsPropertyNum1 = -4});
   PROTO_STARMAP::TStarCardData card{.CardType = kBonus, .CardQuality = kBonus, .CardSuit = kBonus};
   EXPECT_EQ(GetStarCardProperty(card), "armour +15%");
-  card.Level = 1, card.CardRedRim = {kBonus, kBonus};
+  card.Level = 1;
+  card.CardRedRim = {kBonus, kBonus};
   EXPECT_EQ(GetStarCardProperty(card), "armour +18%\n[fe7e52]armour -6%[-]\n[fe7e52]armour -6%[-]");
 }
 
@@ -53,9 +54,10 @@ TEST_F(Bonuses, FleetsOfTheWorldMap) {
   SetMetaData(StdSLGWarEffect{.ID = kBonus, .Type = 4, .Param1 = kBonus});
   SetMetaData(StdSLGWarEffect{.ID = kBonus + 1, .Type = 4, .Param1 = kBonus + 1});
   using PROTO_SOCIAL_SLG_WAR::TEffect;
-  EXPECT_EQ(GetItemAdditionalBuffProperty(
-                2, {TEffect{.EffectID = kBonus, .EndTime = 1000}, TEffect{.EffectID = kBonus + 1, .EndTime = 999}}, 100),
-            15);
+  EXPECT_EQ(
+      GetItemAdditionalBuffProperty(
+          2, {TEffect{.EffectID = kBonus, .EndTime = 1000}, TEffect{.EffectID = kBonus + 1, .EndTime = 999}}, 100),
+      15);
 }
 
 TEST_F(Bonuses, TheScoreOfEquipment) {

@@ -94,9 +94,18 @@ TEST_F(Crew, WhatAMemberGivesAtALevel) {
 TEST_F(Crew, TheGuideTellsTheBestSkillThatACommanderHas) {
   for (int i : {1, 2, 3, 4}) SetMetaData(StdSkill{.id = kId + i, .name = {Format("skill {0}", i)}});
   StdMemberProp row{.memberid = kId, .SkillID4 = kId + 4, .SkillID5 = -1};
-  row.SkillID1 = kId + 1, row.InitiativeSkills1 = 1, row.UnlockRank1 = 3, row.UnlockLv1 = 1;
-  row.SkillID2 = kId + 2, row.InitiativeSkills2 = 1, row.UnlockRank2 = 2, row.UnlockLv2 = 5;
-  row.SkillID3 = kId + 3, row.InitiativeSkills3 = 1, row.UnlockRank3 = 2, row.UnlockLv3 = 1;
+  row.SkillID1 = kId + 1;
+  row.InitiativeSkills1 = 1;
+  row.UnlockRank1 = 3;
+  row.UnlockLv1 = 1;
+  row.SkillID2 = kId + 2;
+  row.InitiativeSkills2 = 1;
+  row.UnlockRank2 = 2;
+  row.UnlockLv2 = 5;
+  row.SkillID3 = kId + 3;
+  row.InitiativeSkills3 = 1;
+  row.UnlockRank3 = 2;
+  row.UnlockLv3 = 1;
   SetMetaData(row);
   const StdWinningRate guide{.CommanderID = kId, .Commander_Quality = 2, .Commander_LV = 4};
   const WinningRateCommander commander{Row(&guide)};

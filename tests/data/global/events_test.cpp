@@ -68,8 +68,11 @@ TEST_F(Events, ADrawsPriceRisesByTiersAndFallsByVoucher) {
   SetMetaData(StdItem_Stuff{.id = kId, .item_to_xxx_param1 = 5});
   SetMetaData(StdLotteryCoreDiscount{.ID = kId, .discount_item1 = kId});
   StdLotteryCoreConsume tiers{.Id = kId, .ConsumeType = 1, .ShowDisCount = 100, .LotteryConsume1 = 1};
-  tiers.ConsumeMoneyType1 = 2, tiers.ConsumeMoneyCnt1 = 100;
-  tiers.LotteryConsume2 = 3, tiers.ConsumeMoneyType2 = 2, tiers.ConsumeMoneyCnt2 = 200;
+  tiers.ConsumeMoneyType1 = 2;
+  tiers.ConsumeMoneyCnt1 = 100;
+  tiers.LotteryConsume2 = 3;
+  tiers.ConsumeMoneyType2 = 2;
+  tiers.ConsumeMoneyCnt2 = 200;
   tiers.LotteryConsume3 = 5;   // without a price: the tier before goes on
   tiers.DiscountItem = kId;
   const StdLotteryCore lottery{.Id = kId};

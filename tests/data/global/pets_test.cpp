@@ -65,7 +65,8 @@ TEST_F(Animals, AGroupHasTheStarsOfItsWeakest) {
     pets.PokemonDataDic[uid] = TPokemonData{.pokemon_uid = uid, .pokemon_stdid = kind, .pokemon_starlv = stars};
   };
   EXPECT_TRUE(VaildPetGroupProp(0, 2, group)) << "owned or not";
-  add(1, 7, 4), add(2, 7, 2);
+  add(1, 7, 4);
+  add(2, 7, 2);
   EXPECT_EQ(GetPetGroupMaxStar(group), 0);
   add(3, 8, 3);
   EXPECT_EQ(GetPetGroupMaxStar(group), 3);

@@ -42,7 +42,8 @@ TEST_F(Progress, EachTabOfTheMarketHasItsGoods) {
   auto& market = Datas<Bourse>();
   const auto goods = [](const char* number, int units) {
     BourseGoodsInfo info;
-    info.GooodsId = number, info.GoodsNum = units;
+    info.GooodsId = number;
+    info.GoodsNum = units;
     return New<BourseGoodsInfo>(info);
   };
   for (const BourseSubUIType tab : {BourseSubUIType::Buy, BourseSubUIType::Interest, BourseSubUIType::Sell})

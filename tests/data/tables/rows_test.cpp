@@ -17,12 +17,22 @@
 
 static std::string RandomCell(ColumnType type, std::mt19937& random, Any& expected) {
   const auto number = static_cast<std::int32_t>(random());
-  if (type == ColumnType::Int) return expected = number, Cell(number);
-  if (type == ColumnType::Float) return expected = float(number) / 1000, Cell(float(number) / 1000);
-  if (type == ColumnType::Bool) return expected = number % 3 == 1, Cell(number % 3);
+  if (type == ColumnType::Int) {
+    expected = number;
+    return Cell(number);
+  }
+  if (type == ColumnType::Float) {
+    expected = float(number) / 1000;
+    return Cell(float(number) / 1000);
+  }
+  if (type == ColumnType::Bool) {
+    expected = number % 3 == 1;
+    return Cell(number % 3);
+  }
   std::string text;
   for (int i = number & 15; i > 0; --i) text += i % 4 ? "k" : "舰";
-  return expected = text, Cell(text);
+  expected = text;
+  return Cell(text);
 }
 
 static bool IsSame(const Any& a, const Any& b) {
@@ -108,7 +118,10 @@ TEST(Tables, RowsStayAndThoseAskedForFirstComeFirst) {
   EXPECT_EQ(order, (std::vector<std::int32_t>{3, 1, 22}));   // of two rows with one id, the later counts
   EXPECT_EQ(GetMetaDataMap<StdCannonBall>()[3], third);
   for (const int level : {0, 7}) {   // whatever was looked up, and put in by a test
-    if (level) SetMetaData(StdCannonBall{.ID = 3, .level = level}), SetMetaData(StdCannonBall{.ID = 9, .level = level});
+    if (level) {
+      SetMetaData(StdCannonBall{.ID = 3, .level = level});
+      SetMetaData(StdCannonBall{.ID = 9, .level = level});
+    }
     const auto all = EveryRow<StdCannonBall>(), equal = RowsWhere(&StdCannonBall::level, level);
     const auto ids = [](const auto& rows) {
       List<int> found;
@@ -135,7 +148,7 @@ TEST(Tables, OnlyAMissingTableIsLogged) {
   lines.clear();
   gOnLog = [](const LogLine& line) { lines.push_back(line.text); };
   EXPECT_FALSE(GetMetaData<StdCannonBall>(5));
-  EXPECT_FALSE(GetMetaData<StdMedal>(5, false));
+  EXPECT_FALSE(FindMetaData<StdMedal>(5));
   EXPECT_EQ(GetMetaDataMap<StdMedal>().Count(), 0u);
   EXPECT_FALSE(GetMetaData<StdMedal>(5));
   gOnLog = nullptr;
@@ -152,7 +165,7 @@ TEST(Tables, TestsPutRowsInAndTakeThemOut) {
   EXPECT_TRUE(GetMetaData<StdMedal>(4));
   ForgetSetMetaData();
   EXPECT_EQ(GetMetaData<StdCannonBall>(1)->param1, 0);
-  EXPECT_FALSE(GetMetaData<StdMedal>(4, false));
+  EXPECT_FALSE(FindMetaData<StdMedal>(4));
 }
 
 static long ResidentBytes() {

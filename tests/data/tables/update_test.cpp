@@ -11,14 +11,14 @@
 
 #include "data/tables/meta_data.h"
 #include "data/tables/unpack.h"
-#include "tests/fixtures/packer.h"
 #include "tables/StdCannonBall.h"
 #include "tables/StdWarship.h"
+#include "tests/fixtures/packer.h"
 
 namespace fs = std::filesystem;
 
 static Files OneBall(std::int32_t id) { return PackTables({{"StdCannonBall", {{id, Cells(id)}}}}); }
-static bool HasBall(std::int32_t id) { return bool(GetMetaData<StdCannonBall>(id, false)); }
+static bool HasBall(std::int32_t id) { return bool(FindMetaData<StdCannonBall>(id)); }
 
 TEST(Update, TheDownloadWinsOverTheShippedRules) {
   Device device;
@@ -50,7 +50,8 @@ TEST(Update, NobodyReplacesTheRulesWhileTheirTablesAreRead) {
   device.Download(OneBall(1));
   OpenMetaData();
   const std::string index = MetaDataSerializer::GetDestMetaDataRoot() + "StdCannonBall.bytes", bytes = *ReadFile(index);
-  fs::remove(index), mkfifo(index.c_str(), 0600);   // whoever reads it has to wait
+  fs::remove(index);
+  mkfifo(index.c_str(), 0600);   // whoever reads it has to wait
   bool isLocked = false;
   std::thread other([&] {
     std::ofstream reader(index, std::ios::binary);

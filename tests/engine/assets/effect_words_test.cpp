@@ -13,7 +13,10 @@
 #include "engine/world/animation.h"
 #include "engine/world/lod_group.h"
 
-static void Pass(float seconds) { gClock.Advance(seconds), Scene().Frame(); }
+static void Pass(float seconds) {
+  gClock.Advance(seconds);
+  Scene().Frame();
+}
 static bool ShowsAnything() {
   view::Canvas canvas;
   DrawInterface(canvas);
@@ -21,7 +24,8 @@ static bool ShowsAnything() {
 }
 
 TEST(EffectWords, EveryPathOfAnEffectHasOne) {
-  ResetScene(), gClock = {};
+  ResetScene();
+  gClock = {};
   SetScreenSize(1280, 720);
   SceneObject& camera = Scene().NewObject("Camera");
   camera.Add<UICamera>();
@@ -77,7 +81,8 @@ TEST(EffectWords, AnEffectLiesOverItsNeighboursUnlessItIsBehind) {
 }
 
 TEST(EffectWords, ListsCutOffTheirEffects) {
-  ResetScene(), gClock = {};
+  ResetScene();
+  gClock = {};
   SetScreenSize(1280, 720);
   AddTemplates(
       "@ Row\n  Glow size=50,50 ParticleEffect(look=glow loop)\n"
@@ -87,7 +92,8 @@ TEST(EffectWords, ListsCutOffTheirEffects) {
   camera.Add<UICamera>();
   const auto put = [](SceneObject& parent, float x) -> SceneObject& {
     Panel& panel = parent.NewChild("list").Add<Panel>();
-    panel.clipping = true, panel.baseClipRegion = {x, 0, 400, 300};
+    panel.clipping = true;
+    panel.baseClipRegion = {x, 0, 400, 300};
     return panel.Object();
   };
   const auto seen = [&](SceneObject& list, const char* effect) {   // from where to where
@@ -102,5 +108,6 @@ TEST(EffectWords, ListsCutOffTheirEffects) {
   EXPECT_EQ(seen(put(camera, 0), "Row"), glm::vec2(-200, 200));
   EXPECT_EQ(seen(put(put(camera, 0), 100), "Row"), glm::vec2(-100, 200)) << "what both lists show";
   EXPECT_EQ(seen(put(camera, 0), "Prize"), glm::vec2(-300, 300));
-  ResetScene(), ResetTemplates();
+  ResetScene();
+  ResetTemplates();
 }

@@ -9,8 +9,15 @@
 
 class ScreenCheck : public testing::Test {
  protected:
-  void SetUp() override { ResetScene(), ResetTemplates(), SetScreenSize(1280, 720); }
-  void TearDown() override { ResetScene(), ResetTemplates(); }
+  void SetUp() override {
+    ResetScene();
+    ResetTemplates();
+    SetScreenSize(1280, 720);
+  }
+  void TearDown() override {
+    ResetScene();
+    ResetTemplates();
+  }
 };
 
 TEST_F(ScreenCheck, SeesWhatAPlayerWouldStumbleOver) {
@@ -25,7 +32,8 @@ TEST_F(ScreenCheck, SeesWhatAPlayerWouldStumbleOver) {
       {"  A strong at=0,0 size=100,25 text=Short\n", ""},
       {"  A strong at=0,0 size=100,25 text=\"Far too long for this\"\n",
        "Test/A: too little room for \"Far too long for this\": 100 x 25"},
-      {"  A col at=0,0 size=280,0 hidden\n    - label text=Open\n    B tap fill\n", "Test/A/B: no finger can touch 280 x 0"},
+      {"  A col at=0,0 size=280,0 hidden\n    - label text=Open\n    B tap fill\n",
+       "Test/A/B: no finger can touch 280 x 0"},
   };
   for (const auto& one : cases) {
     AddTemplates(Format("@ Test new screen\n{0}", one.nodes), "test.ui");

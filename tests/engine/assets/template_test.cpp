@@ -21,7 +21,10 @@ class Templates : public testing::Test {
     gOnLog = [](const LogLine& line) { gLines.push_back(line.text); };
     ResetTemplates();
   }
-  void TearDown() override { gOnLog = nullptr, ResetTemplates(); }
+  void TearDown() override {
+    gOnLog = nullptr;
+    ResetTemplates();
+  }
 
   std::unique_ptr<SceneObject> Make(const std::string& text, const std::string& name = "Test") {
     AddTemplates(text, "test.ui");

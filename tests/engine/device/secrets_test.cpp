@@ -103,7 +103,8 @@ TEST_F(SecretsTest, OneDamagedFileCostsNothing) {
 
 TEST_F(SecretsTest, WhatCantBeReadIsPutAside) {
   Opened().Set("guest", "old");
-  Damage("/secrets.bin"), Damage("/secrets.bin.copy");
+  Damage("/secrets.bin");
+  Damage("/secrets.bin.copy");
   const auto file = ReadFile(mFolder + "/secrets.bin"), key = ReadFile(mFolder + "/secrets.key");
   Secrets secrets = Opened();
   EXPECT_TRUE(secrets.HasLost());

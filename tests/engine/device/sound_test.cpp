@@ -28,10 +28,14 @@ TEST(Sounds, PlayOnADeviceAndWithoutOne) {
     EXPECT_NEAR(clip->Seconds(), 0.06f, 0.001f);
     EXPECT_GT(music->Seconds(), 60);
     SoundSource source, band;
-    band.Play(music, true), band.SetHeat(1), band.Pause(), band.Resume();
+    band.Play(music, true);
+    band.SetHeat(1);
+    band.Pause();
+    band.Resume();
     source.Play(clip, true);
     source.SetPlace({1, 2, 3}, 25, 200);
-    source.Pause(), source.Resume();
+    source.Pause();
+    source.Resume();
     CloseSoundDevice();
   }
 }

@@ -18,7 +18,9 @@
 #include "engine/lang/thread.h"
 
 TEST(Format, PlacesAndNumbers) {
-  const struct { std::string text, expected; } cases[] = {
+  const struct {
+    std::string text, expected;
+  } cases[] = {
       {Format("{1}/{0}", 3, "a"), "a/3"},
       {Format("{{{0}}}", 7), "{7}"},
       {Format("{0:0.0} {0:F2} {0:0}", 2.25), "2.3 2.25 2"},
@@ -129,7 +131,8 @@ TEST(Notification, LosesTheLatestOfEqualListeners) {
 
 TEST(Dict, KeepsTheOrderAndReusesThePlaceFreedLast) {
   Dict<int, std::string> dict{{3, "c"}, {1, "a"}, {2, "b"}};
-  dict.Remove(3), dict.Remove(1);
+  dict.Remove(3);
+  dict.Remove(1);
   dict[9] = "i";
   std::string order;
   for (auto& [key, value] : dict) order += value;
@@ -189,7 +192,7 @@ static int Deepen(int depth) {
   return depth < 0 ? 0 : Deepen(depth + 1) + room[0];
 }
 TEST(Thread, ItsCrashIsHeardWhenItsStackHasRunOut) {
-  struct sigaction hear {};
+  struct sigaction hear{};
   hear.sa_handler = [](int) { _exit(7); };
   hear.sa_flags = SA_ONSTACK;
   const auto crash = [&] {

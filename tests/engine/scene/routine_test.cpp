@@ -34,9 +34,17 @@ struct Routines : testing::Test {
   Routines() {
     gOnFault = [](const std::string& fault) { gFaults.push_back(fault); };
   }
-  ~Routines() override { ResetScene(), gClock = {}, gOnFault = nullptr, gFaults.clear(); }
+  ~Routines() override {
+    ResetScene();
+    gClock = {};
+    gOnFault = nullptr;
+    gFaults.clear();
+  }
   void Frames(int count, float seconds = 0.25f) {
-    for (int i = 0; i < count; ++i) gClock.Advance(seconds), Scene().Frame();
+    for (int i = 0; i < count; ++i) {
+      gClock.Advance(seconds);
+      Scene().Frame();
+    }
   }
   static inline List<std::string> gFaults;
   Weak<SceneObject> object = &Scene().NewObject("lamp");

@@ -41,9 +41,13 @@ TEST_F(SceneTest, CallbacksComeInTheirOrder) {
   SceneObject& object = Scene().NewObject("ship");
   object.Add<Teller>();
   EXPECT_EQ(Calls(), "aAwake aOn ");
-  Scene().Frame(), Scene().Frame();
+  Scene().Frame();
+  Scene().Frame();
   EXPECT_EQ(Calls(), "aStart aUpdate aLate aUpdate aLate ");
-  object.SetActive(false), object.SetActive(false), Scene().Frame(), object.SetActive(true);
+  object.SetActive(false);
+  object.SetActive(false);
+  Scene().Frame();
+  object.SetActive(true);
   EXPECT_EQ(Calls(), "aOff aOn ");
   const Weak<Teller> handle = object.Get<Teller>();
   Destroy(Weak(&object));
@@ -77,7 +81,8 @@ TEST_F(SceneTest, AnEndedComponentDoesNotWakeAgain) {
 TEST_F(SceneTest, AFailingUpdateStopsNobodyElse) {
   Scene().NewObject("1").Add<Teller>().word = "bad";
   Scene().NewObject("2").Add<Teller>();
-  Calls(), Scene().Frame();
+  Calls();
+  Scene().Frame();
   EXPECT_EQ(Calls(), "badStart aStart badUpdate <Update: a bad day> aUpdate badLate aLate ");
 }
 
@@ -96,7 +101,8 @@ TEST_F(SceneTest, ReferencesInsideACopyLeadIntoTheCopy) {
 
 TEST_F(SceneTest, PlacesFollowTheParents) {
   SceneObject &parent = Scene().NewObject("parent"), &child = parent.NewChild("child");
-  parent.position = {10, 0, 0}, parent.scale = {2, 2, 2};
+  parent.position = {10, 0, 0};
+  parent.scale = {2, 2, 2};
   parent.SetAngles({0, 90, 0});
   child.position = {0, 0, 3};
   EXPECT_NEAR(child.WorldPosition().x, 16, 1e-4);

@@ -8,7 +8,8 @@
 
 static Collider& NewBox(const char* name, glm::vec3 place, glm::vec3 size, int layer = 0) {
   SceneObject& object = Scene().NewObject(name);
-  object.position = place, object.layer = layer;
+  object.position = place;
+  object.layer = layer;
   Collider& box = object.Add<Collider>();
   box.size = size;
   return box;
@@ -16,7 +17,8 @@ static Collider& NewBox(const char* name, glm::vec3 place, glm::vec3 size, int l
 
 static Collider& NewSphere(const char* name, glm::vec3 place, float radius, int layer = 0) {
   Collider& sphere = NewBox(name, place, {1, 1, 1}, layer);
-  sphere.shape = Collider::Shape::Sphere, sphere.radius = radius;
+  sphere.shape = Collider::Shape::Sphere;
+  sphere.radius = radius;
   return sphere;
 }
 
@@ -29,7 +31,7 @@ TEST(RayCast, FindsTheNearestOfTheLayersAskedFor) {
   Collider& island = NewBox("Island", {0, 0, 5000}, {100, 20, 200}, 8);
   NewSphere("Mine", {0, 0, 100}, 5, 9);
   NewBox("Aim", {0, 0, 50}, {10, 0, 10}, 18);   // flat
-  NewBox("Hull", {0, 0, 0}, {10, 10, 40}, 9);                    // the line starts in it
+  NewBox("Hull", {0, 0, 0}, {10, 10, 40}, 9);   // the line starts in it
 
   const RayHit mine = LineCast({0, 0, 0}, {0, 0, 9000}, 1 << 8 | 1 << 9);
   EXPECT_EQ(mine.object->name, "Mine");

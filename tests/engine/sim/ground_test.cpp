@@ -12,7 +12,8 @@ static Ground& NewGround(glm::vec3 place, glm::vec3 size, int area = 0) {
   SceneObject& object = Scene().NewObject("Ground");
   object.position = place;
   Ground& ground = object.Add<Ground>();
-  ground.size = size, ground.area = area;
+  ground.size = size;
+  ground.area = area;
   return ground;
 }
 
@@ -78,7 +79,8 @@ TEST(PathAgent, GoesAtItsSpeedAndStopsAtTheEnd) {
   agent.Warp({1, 0, 0});
   ASSERT_TRUE(agent.SetDestination({1, 0, 5}));
   for (const float wanted : {2.f, 4.f, 5.f, 5.f}) {
-    gClock.Advance(1), Scene().Frame();
+    gClock.Advance(1);
+    Scene().Frame();
     EXPECT_NEAR(agent.Object().position.z, wanted, 0.001f);
   }
   EXPECT_FALSE(agent.IsUnderWay());

@@ -16,7 +16,8 @@ TEST_F(InterfaceTest, AButtonFadesBetweenItsColoursAndKeepsAStateSetByCode) {
   EXPECT_EQ(button.GetState(), Button::State::Normal);
   button.SetState(Button::State::Pressed, true);
   EXPECT_EQ(button.Tint().r, 0);
-  PointerMoved(0, {0, 0}), PointerMoved(0, {300, 0});   // the mouse passes over it
+  PointerMoved(0, {0, 0});
+  PointerMoved(0, {300, 0});   // the mouse passes over it
   EXPECT_EQ(button.GetState(), Button::State::Pressed);
 }
 
@@ -43,23 +44,26 @@ TEST_F(InterfaceTest, OneToggleOfAGroupIsOn) {
   Tap({0, 0});
   EXPECT_EQ(ear.Said(), "! ! ");
   EXPECT_EQ(Toggle::ActiveOf(1), toggles[1]);
-  Tap({0, 0}), toggles[1]->Set(true);
+  Tap({0, 0});
+  toggles[1]->Set(true);
   EXPECT_EQ(ear.Said(), "");
   toggles[2]->Object().SetActive(false);
-  toggles[2]->Set(true, true);                          // hidden: it changes in silence
-  EXPECT_EQ(ear.Said(), "! ");                          // the one that went off
+  toggles[2]->Set(true, true);   // hidden: it changes in silence
+  EXPECT_EQ(ear.Said(), "! ");   // the one that went off
 }
 
 TEST_F(InterfaceTest, ASliderFollowsTheFingerInSteps) {
   Ear ear;
   Sprite &track = PutButton(camera, "track"), &fill = Put(track.Object(), "fill", {0, 0}, {200, 10});
   Slider& slider = track.Object().Add<Slider>();
-  slider.foreground = &fill, slider.numberOfSteps = 5;
+  slider.foreground = &fill;
+  slider.numberOfSteps = 5;
   slider.thumb = &Put(track.Object(), "thumb");
   slider.onChange += {&ear, &Ear::HearPlainly};
   PointerDown(0, {-45, 0});
   EXPECT_EQ(slider.Value(), 0.25f);
-  PointerMoved(0, {500, 0}), PointerUp(0, {500, 0});
+  PointerMoved(0, {500, 0});
+  PointerUp(0, {500, 0});
   EXPECT_EQ(slider.Value(), 1);
   EXPECT_EQ(fill.fillAmount, 1);
   EXPECT_EQ(slider.thumb->Object().position.x, 100);
@@ -74,9 +78,7 @@ struct FieldTest : InterfaceTest {
   Label& label;
   InputField& field;
 
-  FieldTest() : label(Put<Label>(PutButton(camera, "field").Object(), "Label")), field(Add(label)) {
-    Tap({0, 0});
-  }
+  FieldTest() : label(Put<Label>(PutButton(camera, "field").Object(), "Label")), field(Add(label)) { Tap({0, 0}); }
   static InputField& Add(Label& label) {
     label.text = "Your name";
     return label.Object().Parent()->Add<InputField>();
@@ -88,15 +90,21 @@ TEST_F(FieldTest, TypedTextGoesToTheSelectedField) {
   field.onChange += {&ear, &Ear::HearPlainly};
   field.onSubmit += {&ear, &Ear::HearPlainly};
   EXPECT_EQ(label.text, "");
-  TextTyped("Meer"), TextTyped("海战"), KeyPressed(SDLK_BACKSPACE);
+  TextTyped("Meer");
+  TextTyped("海战");
+  KeyPressed(SDLK_BACKSPACE);
   EXPECT_EQ(field.Value(), "Meer海");
   EXPECT_EQ(label.text, "Meer海");
   EXPECT_EQ(ear.Said(), "! ! ! ");
-  KeyPressed(SDLK_HOME), TextTyped("["), KeyPressed(SDLK_DELETE);
+  KeyPressed(SDLK_HOME);
+  TextTyped("[");
+  KeyPressed(SDLK_DELETE);
   EXPECT_EQ(field.Value(), "[eer海");
-  field.Select(1, 4), TextTyped("x");
+  field.Select(1, 4);
+  TextTyped("x");
   EXPECT_EQ(field.Value(), "[x海");
-  ear.Said(), KeyPressed(SDLK_RETURN);
+  ear.Said();
+  KeyPressed(SDLK_RETURN);
   EXPECT_EQ(ear.Said(), "! ");
   field.Set("");
   Tap({300, 300});
@@ -112,17 +120,20 @@ TEST_F(FieldTest, OnlyFittingLettersAreTaken) {
     const char *typed, *kept;
   };
   using enum InputField::Accept;
-  const Case cases[] = {{Everything, "a\x01\xff b\n", "a b"}, {Integer, "-1a-2", "-12"},  {Float, "1.5.2", "1.52"},
-                        {Alphanumeric, "a-1 é", "a1"},         {Username, "Ab_1", "ab1"}, {Name, " 海  x1", "海 x"}};
+  const Case cases[] = {{Everything, "a\x01\xff b\n", "a b"}, {Integer, "-1a-2", "-12"}, {Float, "1.5.2", "1.52"},
+                        {Alphanumeric, "a-1 é", "a1"},        {Username, "Ab_1", "ab1"}, {Name, " 海  x1", "海 x"}};
   for (const Case& one : cases) {
-    field.Set(""), field.validation = one.accept;
+    field.Set("");
+    field.validation = one.accept;
     TextTyped(one.typed);
     EXPECT_EQ(field.Value(), one.kept);
   }
-  field.validation = Everything, field.characterLimit = 3;
+  field.validation = Everything;
+  field.characterLimit = 3;
   field.Set("海战海战");
   EXPECT_EQ(field.Value(), "海战海");
-  field.isPassword = true, field.Set("ab");
+  field.isPassword = true;
+  field.Set("ab");
   EXPECT_EQ(label.text, "••");
 }
 
@@ -142,11 +153,12 @@ TEST_F(InterfaceTest, AListOpensOverEverythingAndClosesOutside) {
   list.onChange += {&ear, &Ear::HearPlainly};
   Tap({0, 300});
   EXPECT_TRUE(list.IsOpen());
-  Tap({0, 200});                                        // the second row, 40 high
+  Tap({0, 200});   // the second row, 40 high
   EXPECT_EQ(list.Value(), "West");
   EXPECT_FALSE(list.IsOpen());
   EXPECT_EQ(ear.Said(), "! ");
-  Tap({0, 300}), Tap({400, 0});
+  Tap({0, 300});
+  Tap({400, 0});
   EXPECT_FALSE(list.IsOpen());
   EXPECT_EQ(ear.Said(), "");
 }

@@ -20,7 +20,8 @@ struct Display : InterfaceTest {
     return {panel.Object(), name, bar};
   }
   int DrawnAnew() {
-    canvas.Clear(), DrawInterface(canvas);
+    canvas.Clear();
+    DrawInterface(canvas);
     return std::exchange(FUIPanel::sDrawnAnew, 0);
   }
   view::Canvas canvas;
@@ -42,13 +43,15 @@ TEST_F(Display, MovingSixtyDrawsNoneAnew) {
   displays[4].bar.fillAmount = 0.5f;
   displays[5].bar.Object().SetActive(false);
   EXPECT_EQ(DrawnAnew(), 3);
-  displays[6].object.SetActive(false), displays[6].name.text = "hidden";
+  displays[6].object.SetActive(false);
+  displays[6].name.text = "hidden";
   EXPECT_EQ(DrawnAnew(), 0);
 }
 
 TEST_F(Display, LooksAsItsWidgetsWould) {
   const Parts display = PutDisplay({35, 60});
-  display.bar.fillAmount = 0.4f, display.name.color.a = 0.5f;
+  display.bar.fillAmount = 0.4f;
+  display.name.color.a = 0.5f;
   DrawnAnew();
   const List<view::Shape> shapes = canvas.Shapes();
   display.object.Get<FUIPanel>()->SetEnabled(false);
@@ -66,7 +69,8 @@ TEST_F(Display, APartOfASpriteRunsRoundItsMiddle) {
   SetScreenSize(320, 180);
   Sprite& ring = Put(camera, "primary", {0, 0}, {400, 400});
   const auto seen = [&](float part, bool toTheLeft) {   // of the eight sectors, clockwise from the top
-    ring.fillAmount = part, ring.invert = toTheLeft;
+    ring.fillAmount = part;
+    ring.invert = toTheLeft;
     view::Canvas picture = screen.MakeCanvas();
     DrawInterface(picture);
     const view::Image image = screen.Shot({.canvas = &picture});

@@ -7,7 +7,10 @@ namespace {
 struct Marker : Widget {
   static inline std::string drawn;
   static inline view::Rect place;
-  void Draw(view::Canvas&, const view::Rect& at) override { drawn += Object().name, place = at; }
+  void Draw(view::Canvas&, const view::Rect& at) override {
+    drawn += Object().name;
+    place = at;
+  }
 };
 
 struct DrawingTest : InterfaceTest {
@@ -28,7 +31,7 @@ TEST_F(DrawingTest, PanelsThenDepthsThenTheTreeGiveTheOrder) {
   EXPECT_EQ(Drawn(), "abcd");
   front.depth = 0;
   EXPECT_EQ(Drawn(), "dabc");
-  front.depth = 1;                                      // equal: the nearer screen lies in front
+  front.depth = 1;   // equal: the nearer screen lies in front
   EXPECT_EQ(Drawn(), "dabc");
   front.Object().position.z = -100;
   EXPECT_EQ(Drawn(), "abcd");
@@ -46,14 +49,15 @@ TEST_F(DrawingTest, AListNeverCoversTheScreenAboveItsOwn) {
 }
 
 TEST_F(DrawingTest, APageHidesTheScreensBehindIt) {
-  Panel &shop = PutPanel(camera, "shop", 0), &page = PutPanel(camera, "page", 1), &dialog = PutPanel(camera, "dialog", 2);
+  Panel &shop = PutPanel(camera, "shop", 0), &page = PutPanel(camera, "page", 1),
+        &dialog = PutPanel(camera, "dialog", 2);
   Put<Marker>(shop.Object(), "a").Object().Add<BoxCollider>();
   Put<Marker>(PutPanel(page.Object(), "list", 0).Object(), "b");
   Put<Marker>(dialog.Object(), "c");
   page.Object().Add<Backdrop>();
   EXPECT_EQ(Drawn(), "bc");
   EXPECT_FALSE(ObjectAt({0, 0}));
-  page.Object().position.y = 10000;                     // put away
+  page.Object().position.y = 10000;   // put away
   EXPECT_EQ(Drawn(), "ac");
 }
 
@@ -108,7 +112,7 @@ TEST_F(InterfaceTest, TheTopmostColliderIsHit) {
   Panel &back = PutPanel(camera, "back", 0), &front = PutPanel(camera, "front", 1);
   PutButton(back.Object(), "deep").depth = 99;
   Sprite& cover = Put(front.Object(), "cover", {0, 0}, {50, 50});
-  EXPECT_EQ(ObjectAt({10, 10})->name, "deep");          // without a collider, the cover lets everything through
+  EXPECT_EQ(ObjectAt({10, 10})->name, "deep");   // without a collider, the cover lets everything through
   cover.Object().Add<BoxCollider>();
   EXPECT_EQ(ObjectAt({10, 10})->name, "cover");
   EXPECT_EQ(ObjectAt({40, 10})->name, "deep");
@@ -136,7 +140,8 @@ TEST_F(InterfaceTest, AClickNeedsHalfASecondAndMayBeSwallowed) {
   Ear ear;
   SceneObject& button = PutButton(camera, "buy").Object();
   EventListener::Get(button).onClick += {&ear, &Ear::Hear};
-  Tap({0, 0}), Tap({0, 0});
+  Tap({0, 0});
+  Tap({0, 0});
   EXPECT_EQ(ear.Said(), "buy ");
   gClock.Advance(0.6f);
   EventListener::onGuidArenaClickCallback = [](EventListener&) { return true; };
@@ -148,8 +153,10 @@ TEST_F(InterfaceTest, AClickNeedsHalfASecondAndMayBeSwallowed) {
   Tap({0, 0});
   EXPECT_EQ(ear.Said(), "");
   button.Get<Button>()->isEnabled = true;
-  PointerDown(0, {0, 0}), PointerMoved(0, {30, 0}), PointerUp(0, {30, 0});
-  EXPECT_EQ(ear.Said(), "");                            // a drag is no click
+  PointerDown(0, {0, 0});
+  PointerMoved(0, {30, 0});
+  PointerUp(0, {30, 0});
+  EXPECT_EQ(ear.Said(), "");   // a drag is no click
   Tap({0, 0});
   EXPECT_EQ(ear.Said(), "buy ");
 }
@@ -158,15 +165,21 @@ TEST_F(InterfaceTest, ADoubleTouchAnswersNoQuestionThatItHasOpened) {
   Ear ear;
   Sprite &buy = PutButton(camera, "buy"), &ok = PutButton(camera, "ok");
   for (Sprite* button : {&buy, &ok}) EventListener::Get(button->Object()).onClick += {&ear, &Ear::Hear};
-  ok.depth = 1, ok.Object().SetActive(false);
+  ok.depth = 1;
+  ok.Object().SetActive(false);
   Tap({0, 0});
   ok.Object().SetActive(true);
-  for (int more = 0; more < 3; ++more) gClock.Advance(0.2f), Tap({4, 0});
+  for (int more = 0; more < 3; ++more) {
+    gClock.Advance(0.2f);
+    Tap({4, 0});
+  }
   EXPECT_EQ(ear.Said(), "buy ");
-  gClock.Advance(0.5f), Tap({4, 0});
+  gClock.Advance(0.5f);
+  Tap({4, 0});
   EXPECT_EQ(ear.Said(), "ok ") << "he has seen it";
   ok.Object().SetActive(false);
-  gClock.Advance(0.2f), Tap({40, 0});
+  gClock.Advance(0.2f);
+  Tap({40, 0});
   EXPECT_EQ(ear.Said(), "buy ") << "elsewhere";
 }
 
@@ -177,11 +190,12 @@ TEST_F(InterfaceTest, AClickFindsWhatIsLeftUncovered) {
   EventListener::Get(face.Object()).onClick += {&ear, &Ear::Hear};
   EXPECT_EQ(ClickPoint(face.Object()), glm::vec2(50, -20));
   Sprite& cover = PutButton(camera, "cover", {50, -20});
-  cover.width = 60, cover.depth = 1;
+  cover.width = 60;
+  cover.depth = 1;
   ASSERT_TRUE(ClickPoint(face.Object()));
   Tap(*ClickPoint(face.Object()));
   EXPECT_EQ(ear.Said(), "buy ");
-  EXPECT_FALSE(ClickPoint(face.Object()));              // for half a second
+  EXPECT_FALSE(ClickPoint(face.Object()));   // for half a second
   gClock.Advance(1);
   EXPECT_TRUE(ClickPoint(face.Object()));
   cover.width = 200;
@@ -192,7 +206,8 @@ TEST_F(InterfaceTest, WhatStandsOnAControlTakesItsTouches) {
   SceneObject& row = camera.NewChild("row");
   SceneObject& card = PutButton(row, "card").Object();
   Sprite& star = PutButton(card, "star");
-  star.depth = 1, star.width = 20;
+  star.depth = 1;
+  star.width = 20;
   EXPECT_EQ(ClickPoint(card), glm::vec2(-40, 0)) << "beside the star";
   star.width = 100;
   EXPECT_FALSE(ClickPoint(card));
@@ -206,28 +221,37 @@ TEST_F(InterfaceTest, EachFingerHasItsOwnObject) {
     SceneObject& button = PutButton(camera, name, {name[0] == 'l' ? -200 : 200, 0}).Object();
     EventListener::Get(button).onClick += {&ear, &Ear::Hear};
   }
-  PointerDown(1, {-200, 0}), PointerDown(2, {200, 0});
+  PointerDown(1, {-200, 0});
+  PointerDown(2, {200, 0});
   EXPECT_TRUE(IsPressed(*camera.Child(0)) && IsPressed(*camera.Child(1)));
   EXPECT_EQ(camera.Child(0)->Get<Button>()->GetState(), Button::State::Pressed);
-  PointerUp(2, {200, 0}), PointerUp(1, {-200, 0});
+  PointerUp(2, {200, 0});
+  PointerUp(1, {-200, 0});
   EXPECT_EQ(ear.Said(), "right left ");
 }
 
 struct Plus : Touchable {
-  void HearPress(bool pressed) override { isHeld = pressed, ++told; }
+  void HearPress(bool pressed) override {
+    isHeld = pressed;
+    ++told;
+  }
   bool isHeld = false;
   int told = 0;
 };
 TEST_F(InterfaceTest, AButtonThatIsHiddenUnderTheFingerIsLetGo) {
   SceneObject& button = PutButton(camera, "plus").Object();
   Plus& plus = button.Add<Plus>();
-  PointerDown(0, {0, 0}), button.SetActive(false), PointerUp(0, {0, 0});
+  PointerDown(0, {0, 0});
+  button.SetActive(false);
+  PointerUp(0, {0, 0});
   EXPECT_FALSE(plus.isHeld);
 }
 TEST_F(InterfaceTest, AButtonThatGoesGreyUnderTheFingerIsLetGo) {
   SceneObject& button = PutButton(camera, "plus").Object();
   Plus& plus = button.Add<Plus>();
-  PointerDown(0, {0, 0}), button.Get<Button>()->isEnabled = false, PointerUp(0, {0, 0});
+  PointerDown(0, {0, 0});
+  button.Get<Button>()->isEnabled = false;
+  PointerUp(0, {0, 0});
   EXPECT_FALSE(plus.isHeld);
   Tap({0, 0});
   EXPECT_EQ(plus.told, 2) << "grey, it hears of no new touch";
@@ -249,7 +273,7 @@ TEST_F(InterfaceTest, AnchorsFollowTheSidesOfTheScreen) {
   Sprite &right = Put(camera, "right", {600, 300}), &ground = Put(camera, "ground", {0, 0}, {1280, 720});
   right.Object().Add<Anchor>().side = Pivot::TopRight;
   ground.Object().Add<Anchor>().fills = true;
-  right.Object().position.x -= 10;                      // by code
+  right.Object().position.x -= 10;   // by code
   SetScreenSize(2400, 1080);
   EXPECT_FLOAT_EQ(right.Object().position.x, 750);
   EXPECT_FLOAT_EQ(ground.width, 1600);

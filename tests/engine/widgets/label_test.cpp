@@ -29,7 +29,8 @@ TEST_F(InterfaceTest, LongTextsShrinkButStayLegible) {
   label.text = std::string(300, 'w');
   EXPECT_LE(label.PrintedSize().x, 200);
   EXPECT_GE(label.PrintedSize().y, 11);
-  label.text = "one\n", label.height = 60;
+  label.text = "one\n";
+  label.height = 60;
   EXPECT_GT(label.PrintedSize().y, 40) << "the last line is empty";
 }
 
@@ -67,7 +68,10 @@ TEST_F(InterfaceTest, JustifiedLinesReachBothSides) {
     float left = 1e9f, right = 0;
     for (const view::Shape& letter : canvas.Shapes())
       if (letter.rect.y < canvas.Shapes()[0].rect.y + 12)   // of the first line
-        left = std::min(left, letter.rect.x), right = std::max(right, letter.rect.x + letter.rect.w);
+      {
+        left = std::min(left, letter.rect.x);
+        right = std::max(right, letter.rect.x + letter.rect.w);
+      }
     EXPECT_NEAR(left, 640 - 75, 3) << text;
     EXPECT_NEAR(right, 640 + 75, 3) << text;
   }

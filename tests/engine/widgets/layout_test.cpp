@@ -22,7 +22,9 @@ struct ScrollTest : InterfaceTest {
   SceneObject& Fill(int rows) {
     SceneObject& grid = scroll.Object().NewChild("grid");
     Grid& layout = grid.Add<Grid>();
-    layout.cellWidth = 200, layout.cellHeight = 100, layout.maxPerLine = 1;
+    layout.cellWidth = 200;
+    layout.cellHeight = 100;
+    layout.maxPerLine = 1;
     for (int i = 0; i < rows; ++i) PutButton(grid, Format("row{0}", i)).height = 100;
     layout.Reposition();
     scroll.ResetPosition();
@@ -31,7 +33,10 @@ struct ScrollTest : InterfaceTest {
   float Place() const { return scroll.Object().position.y; }
   void Drag(glm::vec2 from, glm::vec2 by, int steps = 5) {
     PointerDown(0, from);
-    for (int i = 1; i <= steps; ++i) PointerMoved(0, from + by * (float(i) / float(steps))), Frames(1);
+    for (int i = 1; i <= steps; ++i) {
+      PointerMoved(0, from + by * (float(i) / float(steps)));
+      Frames(1);
+    }
     PointerUp(0, from + by);
   }
 };
@@ -49,15 +54,20 @@ TEST_F(InterfaceTest, GridsLayOutFromTheirPivot) {
                         {Horizontal, Pivot::Centre, "-50,25 50,25 -50,-25 "},
                         {Horizontal, Pivot::BottomRight, "-100,50 0,50 -100,0 "}};
   Grid& grid = camera.NewChild("grid").Add<Grid>();
-  grid.cellWidth = 100, grid.cellHeight = 50, grid.maxPerLine = 2;
+  grid.cellWidth = 100;
+  grid.cellHeight = 50;
+  grid.maxPerLine = 2;
   for (const char* name : {"c", "a", "b"}) grid.Object().NewChild(name);
   for (const Case& one : cases) {
-    grid.arrangement = one.arrangement, grid.pivot = one.pivot;
+    grid.arrangement = one.arrangement;
+    grid.pivot = one.pivot;
     grid.Reposition();
     EXPECT_EQ(Places(grid.Object()), one.places);
   }
-  grid.pivot = Pivot::TopLeft, grid.sorting = Grid::Sorting::Alphabetic, grid.maxPerLine = 0;
-  grid.Object().Child(1)->SetActive(false);             // "a": takes no cell
+  grid.pivot = Pivot::TopLeft;
+  grid.sorting = Grid::Sorting::Alphabetic;
+  grid.maxPerLine = 0;
+  grid.Object().Child(1)->SetActive(false);   // "a": takes no cell
   grid.Reposition();
   EXPECT_EQ(grid.Object().Child(0)->position.x, 100);
   EXPECT_EQ(grid.Object().Child(2)->position.x, 0);
@@ -65,7 +75,8 @@ TEST_F(InterfaceTest, GridsLayOutFromTheirPivot) {
 
 TEST_F(InterfaceTest, TablesGiveEachRowItsHeight) {
   Table& table = camera.NewChild("table").Add<Table>();
-  table.columns = 1, table.padding = {0, 5};
+  table.columns = 1;
+  table.padding = {0, 5};
   for (const float height : {20, 60, 40}) Put(table.Object(), "row", {0, 0}, {100, height}).pivot = Pivot::TopLeft;
   table.Reposition();
   EXPECT_EQ(Places(table.Object()), "0,-5 0,-35 0,-105 ");
@@ -79,10 +90,11 @@ TEST_F(ScrollTest, AListFollowsTheFingerAndNoClickComesOfIt) {
   SceneObject& grid = Fill(10);
   EventListener::Get(*grid.Child(1)).onClick += {&ear, &Ear::Hear};
   const float start = Place();
-  PointerDown(0, {0, 0}), PointerMoved(0, {0, 50});
+  PointerDown(0, {0, 0});
+  PointerMoved(0, {0, 50});
   EXPECT_FLOAT_EQ(Place(), start + 50);
   EXPECT_TRUE(scroll.IsDragged());
-  Frames(20);                                           // the finger rests
+  Frames(20);   // the finger rests
   PointerUp(0, {0, 50});
   EXPECT_EQ(ear.Said(), "");
   Frames(30);
@@ -94,7 +106,9 @@ TEST_F(ScrollTest, AListFollowsTheFingerAndNoClickComesOfIt) {
 TEST_F(ScrollTest, ADragWithinOneFrameIsExact) {
   Fill(10);
   const float start = Place();
-  PointerDown(0, {0, -100}), PointerMoved(0, {0, 50}), PointerUp(0, {0, 100});
+  PointerDown(0, {0, -100});
+  PointerMoved(0, {0, 50});
+  PointerUp(0, {0, 100});
   Frames(30);
   EXPECT_NEAR(Place(), start + 200, 0.01f);
 }
@@ -104,8 +118,9 @@ TEST_F(ScrollTest, ItRunsOnAndStopsAtItsEnd) {
   const float start = Place();
   Drag({0, -100}, {0, 200});
   Frames(3);
-  EXPECT_GT(Place(), start + 250);                      // farther than the finger
-  Drag({0, -100}, {0, 240}), Drag({0, -100}, {0, 240});
+  EXPECT_GT(Place(), start + 250);   // farther than the finger
+  Drag({0, -100}, {0, 240});
+  Drag({0, -100}, {0, 240});
   Frames(150);
   EXPECT_NEAR(Place(), start + 700, 1);
   EXPECT_FALSE(scroll.IsMoving());
@@ -117,7 +132,7 @@ TEST_F(ScrollTest, PulledPastAnEndItTellsAndSpringsBack) {
   scroll.onPulledPastTop += {&ear, &Ear::HearPlainly};
   const float start = Place();
   Drag({0, 100}, {0, -60});
-  EXPECT_EQ(ear.Said(), "");                            // half the way: below the threshold
+  EXPECT_EQ(ear.Said(), "");   // half the way: below the threshold
   Frames(60);
   Drag({0, 100}, {0, -120});
   EXPECT_EQ(ear.Said(), "! ");
@@ -140,9 +155,10 @@ TEST_F(ScrollTest, WheelBarAndGapsBetweenRowsScrollToo) {
   bar.Set(1);
   EXPECT_FLOAT_EQ(Place(), start + 700);
   PointerScrolled({0, 0}, -1);
-  EXPECT_FLOAT_EQ(Place(), start + 700);                // not beyond the end
+  EXPECT_FLOAT_EQ(Place(), start + 700);   // not beyond the end
   for (auto& row : grid.Children()) row->Get<BoxCollider>()->SetEnabled(false);
-  PointerDown(0, {0, 0}), PointerMoved(0, {0, -50});
+  PointerDown(0, {0, 0});
+  PointerMoved(0, {0, -50});
   EXPECT_FLOAT_EQ(Place(), start + 650);
 }
 
@@ -163,12 +179,13 @@ TEST_F(ScrollTest, FewObjectsShowManyRows) {
   list.position.y = 100;
   for (int i = 0; i < 6; ++i) PutButton(list, Format("{0}", i)).height = 100;
   WrapContent& wrap = list.Add<WrapContent>();
-  wrap.minIndex = -99, wrap.maxIndex = 0;
+  wrap.minIndex = -99;
+  wrap.maxIndex = 0;
   wrap.onInitializeItem += {&screen, &Screen::Fill};
   Frames(1);
   EXPECT_EQ(screen.rows["5"], 5);
   for (int i = 0; i < 50; ++i) scroll.MoveRelative({0, 100, 0});
-  EXPECT_EQ(screen.rows["0"], 48);                      // the panel shows rows 50 to 52
+  EXPECT_EQ(screen.rows["0"], 48);   // the panel shows rows 50 to 52
   EXPECT_EQ(screen.rows["5"], 53);
   for (int i = 0; i < 100; ++i) scroll.MoveRelative({0, 100, 0});
   int last = 0;
@@ -182,13 +199,20 @@ TEST_F(InterfaceTest, AnItemIsDraggedIntoAnotherPlace) {
   };
   Ear ear;
   SceneObject &left = Put(camera, "left", {-200, 0}).Object(), &right = Put(camera, "right", {200, 0}).Object();
-  right.Add<BoxCollider>(), right.Add<DragDropContainer>();
+  right.Add<BoxCollider>();
+  right.Add<DragDropContainer>();
   EventListener::Get(right).onDrop += {&ear, &Ear::HearPlainly};
   Ship& ship = PutButton(left, "ship").Object().Add<Ship>();
-  const auto drag = [&] { PointerDown(0, {-200, 0}), PointerMoved(0, {0, 0}), PointerUp(0, {200, 0}); };
+  const auto drag = [&] {
+    PointerDown(0, {-200, 0});
+    PointerMoved(0, {0, 0});
+    PointerUp(0, {200, 0});
+  };
 
-  ship.shipId = 7, ship.cloneOnDrag = true;
-  PointerDown(0, {-200, 0}), PointerMoved(0, {0, 0});
+  ship.shipId = 7;
+  ship.cloneOnDrag = true;
+  PointerDown(0, {-200, 0});
+  PointerMoved(0, {0, 0});
   ASSERT_EQ(left.ChildCount(), 2u);
   EXPECT_EQ(left.Child(1)->Get<Ship>()->shipId, 7);
   EXPECT_TRUE(left.Child(1)->Get<Ship>()->IsDragged());
@@ -206,7 +230,8 @@ TEST_F(ScrollTest, AnItemThatScrollsItsListIsTakenUpAsTheFingerLeavesIt) {
   scroll.movement = ScrollView::Movement::Horizontal;
   SceneObject& grid = Fill(1);
   DragDropItem& item = grid.Child(0)->Add<DragDropItem>();
-  item.cloneOnDrag = true, item.restriction = DragDropItem::Restriction::Vertical;
+  item.cloneOnDrag = true;
+  item.restriction = DragDropItem::Restriction::Vertical;
   PointerDown(0, PlaceOnScreen(item.Object()));
   PointerMoved(0, PlaceOnScreen(item.Object()) + glm::vec2(-60, -10));
   EXPECT_EQ(grid.ChildCount(), 1u) << "sideways the list moves";

@@ -12,7 +12,8 @@ struct PresenceTest : InterfaceTest {
     panel.Object().SetActive(false);
     panel.Object().Add<Presence>().way = Presence::Way::Left;
     panel.Object().Add<BoxCollider>();
-    Presence::Pass(0), Presence::Settle();
+    Presence::Pass(0);
+    Presence::Settle();
   }
   static void Pass(int parts) {   // sixths of the movement
     for (; parts > 0; --parts) Presence::Pass(Presence::kSeconds / 6);

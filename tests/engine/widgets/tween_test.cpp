@@ -24,15 +24,18 @@ TEST_F(InterfaceTest, DelaysStylesAndTimeScale) {
     float delay, timeScale, seconds, expected;
   };
   const Case cases[] = {
-      {Tweener::Style::Once, 0, 1, 0.5f, 0.5f},    {Tweener::Style::Once, 0.25f, 1, 0.5f, 0.25f},
-      {Tweener::Style::Once, 2, 1, 1, 1},           // untouched until the delay is over
-      {Tweener::Style::Loop, 0, 1, 1.25f, 0.25f},  {Tweener::Style::PingPong, 0, 1, 1.25f, 0.75f},
+      {Tweener::Style::Once, 0, 1, 0.5f, 0.5f},   {Tweener::Style::Once, 0.25f, 1, 0.5f, 0.25f},
+      {Tweener::Style::Once, 2, 1, 1, 1},   // untouched until the delay is over
+      {Tweener::Style::Loop, 0, 1, 1.25f, 0.25f}, {Tweener::Style::PingPong, 0, 1, 1.25f, 0.75f},
       {Tweener::Style::Once, 0, 0, 0.5f, 0},
   };
   for (const Case& one : cases) {
     Sprite& widget = Put(camera, "widget");
     TweenAlpha& tween = widget.Object().Add<TweenAlpha>();
-    tween.from = 0, tween.style = one.style, tween.delay = one.delay, tween.ignoreTimeScale = false;
+    tween.from = 0;
+    tween.style = one.style;
+    tween.delay = one.delay;
+    tween.ignoreTimeScale = false;
     gClock.timeScale = one.timeScale;
     Frames(int(one.seconds * 32 + 0.5f), 1 / 32.f);
     EXPECT_NEAR(widget.Alpha(), one.expected, 1e-4f) << &one - cases;
@@ -44,14 +47,16 @@ TEST_F(InterfaceTest, PlayTweenDrivesAGroupBothWays) {
   SceneObject& screen = camera.NewChild("screen");
   for (const int group : {0, 0, 1}) {
     TweenScale& tween = Put(screen, "part").Object().Add<TweenScale>();
-    tween.from = glm::vec3(0.5f), tween.duration = 0.1f + 0.1f * float(screen.ChildCount()), tween.tweenGroup = group;
+    tween.from = glm::vec3(0.5f);
+    tween.duration = 0.1f + 0.1f * float(screen.ChildCount());
+    tween.tweenGroup = group;
     tween.SetEnabled(false);
   }
   PlayTween& play = screen.Add<PlayTween>();
   play.includeChildren = true;
   play.onFinished = {&ear, &Ear::HearPlainly};
   play.Play(true);
-  EXPECT_EQ(screen.Child(0)->scale.x, 0.5f);            // no flash of the end
+  EXPECT_EQ(screen.Child(0)->scale.x, 0.5f);   // no flash of the end
   Frames(7);
   EXPECT_EQ(screen.Child(0)->scale.x, 1);
   EXPECT_EQ(ear.Said(), "");
@@ -94,13 +99,19 @@ TEST_F(InterfaceTest, SpritesFollowOneAnotherAndStopAtTheLast) {
   Ear ear;
   Sprite& sprite = Put(camera, "fire");
   SpriteAnimation& animation = sprite.Object().Add<SpriteAnimation>();
-  animation.frames = {"a", "b", "c"}, animation.framesPerSecond = 10, animation.loop = false;
+  animation.frames = {"a", "b", "c"};
+  animation.framesPerSecond = 10;
+  animation.loop = false;
   animation.onFinished += {&ear, &Ear::HearPlainly};
   std::string seen;
-  for (int i = 0; i < 5; ++i) Frames(1, 0.1f), seen += sprite.spriteName;
+  for (int i = 0; i < 5; ++i) {
+    Frames(1, 0.1f);
+    seen += sprite.spriteName;
+  }
   EXPECT_EQ(seen, "bcccc");
   EXPECT_EQ(ear.Said(), "! ");
-  animation.loop = true, animation.ResetToBeginning();
+  animation.loop = true;
+  animation.ResetToBeginning();
   Frames(4, 0.1f);
   EXPECT_EQ(sprite.spriteName, "b");
 }

@@ -6,7 +6,10 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 
-static void Pass(float seconds) { gClock.Advance(seconds), Scene().Frame(); }
+static void Pass(float seconds) {
+  gClock.Advance(seconds);
+  Scene().Frame();
+}
 
 TEST(AudioSource, PlaysAsLongAsItsClip) {
   ResetScene();

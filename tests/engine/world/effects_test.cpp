@@ -13,17 +13,25 @@
 #include "engine/world/trail.h"
 
 struct Effects : testing::Test {
-  Effects() { ResetScene(), gClock = {}; }
+  Effects() {
+    ResetScene();
+    gClock = {};
+  }
   ~Effects() override { ResetScene(); }
   static void Pass(float seconds) {
-    for (int i = 0; i < 10; ++i) gClock.Advance(seconds / 10), Scene().Frame();
+    for (int i = 0; i < 10; ++i) {
+      gClock.Advance(seconds / 10);
+      Scene().Frame();
+    }
   }
 };
 
 TEST_F(Effects, AnEffectEndsWithItsLastParticle) {
   ParticleEffect& effect = Scene().NewObject("Smoke").Add<ParticleEffect>();
-  effect.duration = 1, effect.lifetime = 2;
-  effect.Rewind(), effect.Play();
+  effect.duration = 1;
+  effect.lifetime = 2;
+  effect.Rewind();
+  effect.Play();
   Pass(1.1f);
   EXPECT_FALSE(effect.IsPlaying());
   EXPECT_TRUE(effect.IsAlive());
@@ -68,7 +76,10 @@ TEST_F(Effects, TheCameraSeesSmokeAndTrails) {
   SceneObject& elsewhere = Scene().NewObject("Elsewhere");
   elsewhere.layer = 3;
   elsewhere.Add<ParticleEffect>().look = ParticleEffect::Look::Splash;
-  for (int i = 0; i < 10; ++i) plane.position.x += 1, Pass(0.05f);
+  for (int i = 0; i < 10; ++i) {
+    plane.position.x += 1;
+    Pass(0.05f);
+  }
   view::World world;
   ASSERT_TRUE(CollectWorld(world));
   EXPECT_GT(world.puffs.size(), 20u);
@@ -85,13 +96,14 @@ TEST_F(Effects, AFireLightsTheShipAndHitsLeaveScorches) {
   hull.model = view::BuildLighthouse();
   for (int hit = 0; hit < 6; ++hit) hull.Scorch({2, 3, hit}, 5);
   ParticleEffect& fire = Scene().NewObject("Fire").Add<ParticleEffect>();
-  fire.look = ParticleEffect::Look::Fire, fire.loop = true;
+  fire.look = ParticleEffect::Look::Fire;
+  fire.loop = true;
   Pass(0.2f);
   view::World world;
   ASSERT_TRUE(CollectWorld(world));
   ASSERT_EQ(world.actors.size(), 1u);
   EXPECT_GT(world.actors[0].light.tone.r, 0);
-  ASSERT_EQ(world.actors[0].scorches.size(), 4u);   // the latest
+  ASSERT_EQ(world.actors[0].scorches.size(), 4u);                       // the latest
   EXPECT_EQ(world.actors[0].scorches.back(), glm::vec4(-2, 3, 5, 5));   // the picture's x runs to the left
   fire.Object().position.x = 500;
   ASSERT_TRUE(CollectWorld(world));
@@ -105,7 +117,8 @@ TEST_F(Effects, LightsRunRoundAZoneAndAreThinWhereTheyAreNear) {
   SceneObject& zone = Scene().NewObject("Zone");
   zone.scale = {2, 1, 5};
   LightRing& ring = zone.Add<LightRing>();
-  ring.scales = true, ring.radius = 100;
+  ring.scales = true;
+  ring.radius = 100;
   view::World world;
   ASSERT_TRUE(CollectWorld(world));
   glm::vec3 most(0);
@@ -145,7 +158,8 @@ TEST_F(Effects, AnAnimationTellsItsCuesAndItsEnd) {
   AnimationPlayer& player = Scene().NewObject("Box").Add<AnimationPlayer>();
   player.clips["Open"] = {.length = 1, .cues = {{0, "creak"}, {1, "bang"}}};
   player.clips["Close"] = {.length = 0.5f};
-  player.onCue += {&ear, &Listening::HearCue}, player.onFinished += {&ear, &Listening::HearEnd};
+  player.onCue += {&ear, &Listening::HearCue};
+  player.onFinished += {&ear, &Listening::HearEnd};
   ear.next = &player;
   player.speed = 2;
   player.Play("Open");

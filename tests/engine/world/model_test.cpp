@@ -17,9 +17,11 @@ TEST(World, TheSceneMayBeSmallerThanTheSea) {
   eye.position = {1, 2.5f, -3};
   eye.Add<Camera>();
   WeatherSetting& setting = Scene().NewObject("Sea").Add<WeatherSetting>();
-  setting.metres = 10, setting.seaLevel = 0.5f;
+  setting.metres = 10;
+  setting.seaLevel = 0.5f;
   SceneObject& quay = Scene().NewObject("Quay");
-  quay.position = {2, 0.5f, 4}, quay.scale = glm::vec3(0.1f);
+  quay.position = {2, 0.5f, 4};
+  quay.scale = glm::vec3(0.1f);
   quay.Add<ModelRenderer>().model = view::BuildHarbour(0);
   ASSERT_TRUE(CollectWorld(world));
   EXPECT_EQ(world.camera.eye, glm::vec3(-10, 20, -30));

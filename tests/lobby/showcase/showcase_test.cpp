@@ -68,7 +68,10 @@ struct Showcase : Lobby, testing::Test {
   }
   void Drag(glm::vec2 by, int frames, glm::vec2 from = {0, 0}) {
     PointerDown(0, from);
-    for (int i = 1; i <= frames; ++i) PointerMoved(0, from + by * float(i)), Frame();
+    for (int i = 1; i <= frames; ++i) {
+      PointerMoved(0, from + by * float(i));
+      Frame();
+    }
     PointerUp(0, from + by * float(frames));
   }
 };
@@ -119,7 +122,8 @@ TEST_F(Showcase, SheRidesOnTheSwellAndWearsHerPaint) {
   for (int i = 0; i < 120; ++i) {
     Frame();
     const float height = DepotShipController::GetDepotShipController()->GetPosition().y;
-    lowest = std::min(lowest, height), highest = std::max(highest, height);
+    lowest = std::min(lowest, height);
+    highest = std::max(highest, height);
   }
   EXPECT_NEAR(lowest, 0.025f, 0.005f);
   EXPECT_NEAR(highest, 0.15f, 0.005f);
@@ -164,8 +168,12 @@ TEST_F(Showcase, FingersAndWheelMoveTheCameraWithinItsLimits) {
   PointerScrolled({0, 0}, -100);
   Pass(8);
   EXPECT_NEAR(DistanceOfEye(), 12 * 1.5f, 0.5f);
-  PointerDown(0, {-50, 0}), PointerDown(1, {50, 0});
-  for (int i = 1; i < 60; ++i) PointerMoved(1, {50 + i * 4, 0}), Frame();
+  PointerDown(0, {-50, 0});
+  PointerDown(1, {50, 0});
+  for (int i = 1; i < 60; ++i) {
+    PointerMoved(1, {50 + i * 4, 0});
+    Frame();
+  }
   ForgetTouches();
   EXPECT_LT(DistanceOfEye(), 12 * 1.5f - 5);   // apart: nearer
 }
@@ -190,11 +198,14 @@ TEST_F(Showcase, NothingMovesBehindAMenu) {
   view::World before, after;
   SceneObject& menu = Scene().NewObject("Menu");
   menu.Add<Backdrop>();
-  Frame(), CollectWorld(before);
-  Frame(), CollectWorld(after);
+  Frame();
+  CollectWorld(before);
+  Frame();
+  CollectWorld(after);
   EXPECT_TRUE(before.camera.SeesTheSame(after.camera));
   Destroy(&menu);
-  Frame(), CollectWorld(after);
+  Frame();
+  CollectWorld(after);
   EXPECT_FALSE(before.camera.SeesTheSame(after.camera));
 }
 
@@ -284,7 +295,10 @@ TEST_F(Showcase, ACarriersPlanesAttackForShowAndComeHome) {
   EXPECT_EQ(group->GetLiveAirforceCount(), 1);
   int torpedoes = 0;
   const auto count = [&](BulletBase&) { ++torpedoes; };
-  for (int i = 0; i < 20 && !torpedoes; ++i) Pass(0.5f), BulletManager::ForEach(count);
+  for (int i = 0; i < 20 && !torpedoes; ++i) {
+    Pass(0.5f);
+    BulletManager::ForEach(count);
+  }
   EXPECT_EQ(torpedoes, 1);
   Pass(1);
   EXPECT_GT(DistanceOfEye(), 20) << "the camera goes along";
@@ -309,7 +323,9 @@ TEST_F(Showcase, TheCameraVisitsTheShipThatIsBeingCast) {
   ship->SetSuperCastingTarget(true);
   Pass(3);
   EXPECT_LT(DistanceOfEye(), 30) << "nothing is being cast";
-  casting.ship = &*ship, casting.target.position = {190, 3, -250}, casting.launch.position = {104, 14, -129};
+  casting.ship = &*ship;
+  casting.target.position = {190, 3, -250};
+  casting.launch.position = {104, 14, -129};
   CastingShip::sCurrent = &casting;
   ship->SetSuperCastingTarget(true);
   Pass(8);
@@ -318,7 +334,8 @@ TEST_F(Showcase, TheCameraVisitsTheShipThatIsBeingCast) {
   Pass(8);
   EXPECT_LT(glm::distance(Eye().position, casting.launch.position), 1);
   EXPECT_TRUE(casting.isDeep);
-  ship->SetSuperCastingEffectTarget(false), ship->SetSuperCastingTarget(false);
+  ship->SetSuperCastingEffectTarget(false);
+  ship->SetSuperCastingTarget(false);
   Pass(10);
   EXPECT_FALSE(casting.isDeep);
   EXPECT_LT(DistanceOfEye(), 30);
@@ -375,9 +392,10 @@ TEST_F(Showcase, AllShipsCanLieThere) {
     if (ship->type > Ship_Type_Special) continue;   // forts stay at sea
     ++count;
     for (int rank = 1; rank <= ship->rank_max; ++rank) {
-      if (rank == 1)
-        Receive(SM_WARSHIP_LIST, {.Warships = {Owned(id)}}), ShowShip(id);
-      else
+      if (rank == 1) {
+        Receive(SM_WARSHIP_LIST, {.Warships = {Owned(id)}});
+        ShowShip(id);
+      } else
         Receive(SM_WARSHIP_RANKUP, {.StdWarshipID = std::uint32_t(id), .Rank = std::uint32_t(rank)});
       Frame();
       ASSERT_EQ(Shown(), id);

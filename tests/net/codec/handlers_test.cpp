@@ -8,7 +8,7 @@
 #include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
 using namespace PROTO_CANNONBALL;
 
-static std::string gSteps;                              // what happened, in order
+static std::string gSteps;   // what happened, in order
 static void OnAppend(const TSM_CANNONBALL_APPEND& msg) { gSteps += Format("first {0};", msg.CannonBalls.size()); }
 static void OnAppendToo(const TSM_CANNONBALL_APPEND&) { gSteps += "second;"; }
 static void OnDelete(const TSM_CANNONBALL_DELETE&) { throw GameError("a bad day"); }
@@ -28,10 +28,17 @@ struct HandlersTest : testing::Test {
       gSteps += Format("sent {0} {1} {2};", command.module, command.number, body.size());
     };
     gLink.hideWaiting = [] { gSteps += "hidden;"; };
-    gOnFault = [](const std::string& fault) { gSteps += "fault;", mLastFault = fault; };
+    gOnFault = [](const std::string& fault) {
+      gSteps += "fault;";
+      mLastFault = fault;
+    };
     gOnLog = [](const LogLine&) { gSteps += "warning;"; };
   }
-  ~HandlersTest() { gOnFault = nullptr, gOnLog = nullptr, gLink = {}; }
+  ~HandlersTest() {
+    gOnFault = nullptr;
+    gOnLog = nullptr;
+    gLink = {};
+  }
   static inline std::string mLastFault;
 };
 

@@ -20,7 +20,11 @@ struct Reconnect : testing::Test {
         .leaveArena = [this] { screens += "leave, "; },
     };
   }
-  ~Reconnect() override { NetSubSystem::Exit(), gReconnectHooks = {}, gOnLog = nullptr; }
+  ~Reconnect() override {
+    NetSubSystem::Exit();
+    gReconnectHooks = {};
+    gOnLog = nullptr;
+  }
 
   // A second of the game's time, with whatever the network has to say about it.
   void Frame(ServerType role) {
@@ -37,11 +41,14 @@ TEST_F(Reconnect, LobbyIsTriedEveryThreeSecondsUntilOnlyTheLoginIsLeft) {
   standin::Transport transport;
   auto& server = transport.Listen({}, {});
   server.Close();
-  NetSubSystem::SERVER_DEPOT_IP = "127.0.0.1", NetSubSystem::SERVER_DEPOT_PORT = server.Port();
+  NetSubSystem::SERVER_DEPOT_IP = "127.0.0.1";
+  NetSubSystem::SERVER_DEPOT_PORT = server.Port();
   NetworkReconnect::ConnectDepotServer("first");
   std::string attempts;
-  for (int frame = 0; frame < 30; ++frame)
-    Frame(CON_Depot), attempts += std::to_string(NetworkReconnect::ConnectDepotTimes);
+  for (int frame = 0; frame < 30; ++frame) {
+    Frame(CON_Depot);
+    attempts += std::to_string(NetworkReconnect::ConnectDepotTimes);
+  }
   EXPECT_EQ(attempts, "001112223334445556667777777777");
   EXPECT_EQ(screens, "outage 1, outage 2, outage 3, outage 4, outage 5, outage 6, outage 7, hidden, login, ");
 }
@@ -49,10 +56,14 @@ TEST_F(Reconnect, LobbyIsTriedEveryThreeSecondsUntilOnlyTheLoginIsLeft) {
 TEST_F(Reconnect, LobbyIsBackWhenItsServerSpeaks) {   // sockets open where a server stands still, too
   standin::Transport transport;
   auto& server = transport.Listen({}, {});
-  NetSubSystem::SERVER_DEPOT_IP = "127.0.0.1", NetSubSystem::SERVER_DEPOT_PORT = server.Port();
+  NetSubSystem::SERVER_DEPOT_IP = "127.0.0.1";
+  NetSubSystem::SERVER_DEPOT_PORT = server.Port();
   NetworkReconnect::OnConnectDepotServerFailed();
   NetworkReconnect::ConnectDepotServer("again");
-  for (int frame = 0; frame < 5; ++frame) Frame(CON_Depot), NetworkReconnect::CheckReconnect(1);
+  for (int frame = 0; frame < 5; ++frame) {
+    Frame(CON_Depot);
+    NetworkReconnect::CheckReconnect(1);
+  }
   ASSERT_TRUE(NetSubSystem::IsConnected(CON_Depot));
   EXPECT_EQ(screens, "outage 1, ");
   NetworkReconnect::OnDepotReady();
@@ -63,8 +74,12 @@ TEST_F(Reconnect, LobbyComesBackAfterEachOfAHundredCuts) {
   standin::Transport transport;
   auto& server = transport.Listen({}, {.ready = [](standin::Client& client) { client.Send(10, 1); }});
   bool isReady = false;
-  gNetHooks.handleMessage = [&](const MessageObject&) { isReady = true, NetworkReconnect::OnDepotReady(); };
-  NetSubSystem::SERVER_DEPOT_IP = "127.0.0.1", NetSubSystem::SERVER_DEPOT_PORT = server.Port();
+  gNetHooks.handleMessage = [&](const MessageObject&) {
+    isReady = true;
+    NetworkReconnect::OnDepotReady();
+  };
+  NetSubSystem::SERVER_DEPOT_IP = "127.0.0.1";
+  NetSubSystem::SERVER_DEPOT_PORT = server.Port();
   NetworkReconnect::ConnectDepotServer("first");
   for (int cut = 0; cut < 100; ++cut) {
     server.Close();
@@ -74,8 +89,10 @@ TEST_F(Reconnect, LobbyComesBackAfterEachOfAHundredCuts) {
     int seconds = 0;
     for (; !isReady && seconds < 20; ++seconds) {
       Frame(CON_Depot);
-      for (int wait = 0; wait < 100 && !isReady && NetSubSystem::IsConnected(CON_Depot); ++wait)
-        std::this_thread::sleep_for(std::chrono::milliseconds(1)), NetSubSystem::Update();
+      for (int wait = 0; wait < 100 && !isReady && NetSubSystem::IsConnected(CON_Depot); ++wait) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        NetSubSystem::Update();
+      }
     }
     EXPECT_LE(seconds, 6) << cut;
   }
@@ -87,7 +104,8 @@ TEST_F(Reconnect, BattleIsGivenUpAfterSevenAttempts) {
   standin::Transport transport;
   auto& server = transport.Listen({}, {});
   server.Close();
-  NetSubSystem::SERVER_ARENA_IP = "127.0.0.1", NetSubSystem::SERVER_ARENA_PORT = server.Port();
+  NetSubSystem::SERVER_ARENA_IP = "127.0.0.1";
+  NetSubSystem::SERVER_ARENA_PORT = server.Port();
   game = {.stage = ReconnectStage::Arena, .hasMatchStart = true, .battleTime = 100};
   int frames = 0;
   for (; screens.find("leave") == std::string::npos && frames < 100; ++frames) Frame(CON_Arena);
@@ -98,7 +116,10 @@ TEST_F(Reconnect, BattleIsGivenUpAfterSevenAttempts) {
 TEST_F(Reconnect, NothingHappensUntilTheGameAllowsIt) {
   game.autoConnect = false;
   NetworkReconnect::OnConnectDepotServerFailed();
-  for (int frame = 0; frame < 9; ++frame) Frame(CON_Depot), Frame(CON_Arena);
+  for (int frame = 0; frame < 9; ++frame) {
+    Frame(CON_Depot);
+    Frame(CON_Arena);
+  }
   EXPECT_EQ(NetworkReconnect::ConnectDepotTimes + NetworkReconnect::ConnectArenaTimes, 0);
   EXPECT_EQ(screens, "");
   game.autoConnect = true;

@@ -18,11 +18,19 @@ struct Gateways : testing::Test {
     NetSubSystem::Init();
     gLink.send = [this](Command command, const std::string& body) { sent.push_back({command, body}); };
   }
-  ~Gateways() override { PingSocketManager::Clear(), NetSubSystem::Exit(), gLink = {}, gOnLog = nullptr; }
+  ~Gateways() override {
+    PingSocketManager::Clear();
+    NetSubSystem::Exit();
+    gLink = {};
+    gOnLog = nullptr;
+  }
 
   CacheAddress Gateway(standin::Milliseconds delay, bool silent = false, std::string type = "1") {
     const auto pong = [this, delay](standin::Client& client, const standin::Frame& frame) {
-      transport.After(delay, [this, &client, frame] { client.Send(9, 1, frame.body), ++answers; });
+      transport.After(delay, [this, &client, frame] {
+        client.Send(9, 1, frame.body);
+        ++answers;
+      });
     };
     auto& server = transport.Listen({.weather = {.silent = silent}},
                                     {.ready = [](standin::Client& client) { client.Send(150, 1); }, .received = pong});
@@ -36,7 +44,8 @@ struct Gateways : testing::Test {
     float seconds = 0;
     for (; sent.size() < reports && seconds < 60; seconds += 0.1f) {
       std::this_thread::sleep_for(8ms);
-      NetSubSystem::Update(), PingSocketManager::Update(0.1f);
+      NetSubSystem::Update();
+      PingSocketManager::Update(0.1f);
     }
     return seconds;
   }
@@ -95,7 +104,8 @@ TEST_F(Gateways, SilenceEndsAfterThreeRoundsWithTheBackup) {
 
 TEST_F(Gateways, WhatCannotBeReachedSaysWhy) {
   PingSocketManager::ConnectArenaServer({Gateway(600ms), CacheAddress{"127.0.0.1", 1}});
-  Await(1), Until(1);
+  Await(1);
+  Until(1);
   const auto& infos = PingSocketManager::GetGateWayInfo();
   ASSERT_EQ(infos.size(), 2u);
   EXPECT_EQ(infos[0]->SocketError, "");
@@ -124,8 +134,10 @@ TEST_F(Gateways, SingleServersAreMeasuredForWhoeverAsks) {
   const auto port = [&](int index) { return gateways[index].port; };
   ASSERT_EQ(measured.size(), 5u);
   EXPECT_EQ(measured.front(), std::pair(port(2), true));   // the quick one needn't wait for the silent ones
-  List<std::pair<int, bool>> expected{{port(0), false}, {port(1), false}, {port(2), true}, {port(2), true}, {port(3), true}};
-  std::sort(expected.begin(), expected.end()), std::sort(measured.begin(), measured.end());
+  List<std::pair<int, bool>> expected{
+      {port(0), false}, {port(1), false}, {port(2), true}, {port(2), true}, {port(3), true}};
+  std::sort(expected.begin(), expected.end());
+  std::sort(measured.begin(), measured.end());
   EXPECT_EQ(measured, expected);
 }
 

@@ -17,8 +17,11 @@ TEST(ResolveHost, OnlyWhenTheLookupFailsItHandsOutEachKeptAddressOnceThenTheName
         {.domainName = nowhere, .fallback = {"1.1.1.1", "2.2.2.2"}, .load = [&] { return stored; }});
     List<std::string> urls{ResolveHost::HttpURL()};
     EXPECT_EQ(urls[0], byName);
-    for (int i = 0; i < 5000 && urls[0] == byName; ++i)
-      usleep(1000), ResolveHost::Update(), urls[0] = ResolveHost::HttpURL();
+    for (int i = 0; i < 5000 && urls[0] == byName; ++i) {
+      usleep(1000);
+      ResolveHost::Update();
+      urls[0] = ResolveHost::HttpURL();
+    }
     for (int i = 0; i < 2; ++i) urls.push_back(ResolveHost::HttpURL());
     std::sort(urls.begin(), urls.end());
     EXPECT_EQ(urls, expected);

@@ -25,10 +25,7 @@ struct Road {
       true,
       {
           .send = [this](std::string bytes) { server->Send(bytes); },
-          .ready =
-              [this] {
-                serverChannel.Send(FrameBytes({2, 1, {}}));
-              },
+          .ready = [this] { serverChannel.Send(FrameBytes({2, 1, {}})); },
           .received = [this](const Frame& frame) { serverChannel.Send(FrameBytes(frame)); },
       }};
   List<std::string> received;
@@ -76,7 +73,8 @@ TEST(Road, LossDelayAndReorderingHurtNothing) {
   ASSERT_TRUE(road.Until(202, 120'000)) << road.received.size();
   EXPECT_TRUE(road.received[1] == large);
   for (int i = 0; i < 200; ++i) EXPECT_EQ(road.received[i + 2], std::to_string(i));
-  road.loss = 0, road.jitter = 0;
+  road.loss = 0;
+  road.jitter = 0;
   road.client.Finish();
   for (int i = 0; i < 200; ++i) road.Step();
   EXPECT_EQ(road.server->Finishes(), 3);
@@ -86,7 +84,9 @@ TEST(Road, LossDelayAndReorderingHurtNothing) {
 TEST(Road, OnlyANewNumberShowsWhereTheServerIs) {
   Road road{.loss = 0};
   ASSERT_TRUE(road.Until(1, 60'000));
-  road.server->Send("stream"), road.server->Update(road.now + 1000), road.server->Finish();
+  road.server->Send("stream");
+  road.server->Update(road.now + 1000);
+  road.server->Finish();
   int numbered = 0, copies = 0;
   for (const std::string& datagram : road.server->TakeDatagrams()) {
     numbered += road.client.Receive(datagram, road.now).isNumbered;

@@ -21,7 +21,11 @@ struct Sessions : testing::Test {
     gOnLog = [](const LogLine&) {};
     NetSubSystem::Init();
   }
-  ~Sessions() override { NetSubSystem::Exit(), gNetHooks = {}, gOnLog = nullptr; }
+  ~Sessions() override {
+    NetSubSystem::Exit();
+    gNetHooks = {};
+    gOnLog = nullptr;
+  }
 
   void Connect(int port, std::uint32_t protocols = 2, const std::string& host = "127.0.0.1") {
     NetDataProcessor::Connect(
@@ -73,7 +77,10 @@ TEST_F(Sessions, CarryMessagesBothWays) {
 
 TEST_F(Sessions, ReportEachEndOnceAndAfterTheLastMessage) {
   standin::Transport transport;
-  auto& server = transport.Listen({}, {.ready = [](standin::Client& client) { client.Send(2, 1), client.Cut(); }});
+  auto& server = transport.Listen({}, {.ready = [](standin::Client& client) {
+                                    client.Send(2, 1);
+                                    client.Cut();
+                                  }});
   gNetHooks.handleMessage = [this](const MessageObject&) { reports += "message "; };
   Connect(server.Port());
   ASSERT_TRUE(Until([&] { return reports.ends_with("down "); })) << reports;
@@ -170,17 +177,22 @@ TEST_F(Sessions, TakeTcpAfterUdpWasCutWhileConnecting) {
 TEST_F(Sessions, APlainLineCarriesMessagesAndReportsItsEndOnce) {
   standin::Transport transport;
   auto& server = transport.Listen({.keepAliveEvery = 5ms}, {.ready = SayReady, .received = Echo(2)});
-  GameSocket line(
-      {"127.0.0.1", server.Port()}, [this] { reports += "down "; }, [this] { reports += "up "; });
+  GameSocket line({"127.0.0.1", server.Port()}, [this] { reports += "down "; }, [this] { reports += "up "; });
   EXPECT_FALSE(line.SendMessage(CM_LOGIN2, "too early"));
-  const auto until = [&](auto happened) { return Until([&] { return line.Update(), happened(); }); };
+  const auto until = [&](auto happened) {
+    return Until([&] {
+      line.Update();
+      return happened();
+    });
+  };
   ASSERT_TRUE(until([&] { return received.size() == 1; }));
   EXPECT_TRUE(line.SendMessage(CM_LOGIN2, Encode(TCM_LOGIN2{.logindata = "Mara"})));
   ASSERT_TRUE(until([&] { return received.size() == 3; }));
   EXPECT_EQ(NickNameOf(received.back()), "Mara");
   server.Close();
   ASSERT_TRUE(until([&] { return line.State() == SessionState::Disconnected; }));
-  line.Update(), line.Update();
+  line.Update();
+  line.Update();
   EXPECT_EQ(reports, "up down ");
   EXPECT_FALSE(line.SendMessage(CM_LOGIN2, ""));
 }

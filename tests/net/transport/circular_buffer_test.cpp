@@ -30,7 +30,8 @@ TEST(CircularBuffer, LosesNothingInAnyOrder) {
     ASSERT_EQ(ring.GetSize(), all.size());
     const std::size_t count = random() % 40;
     if (count % 3 == 0) {
-      ring.Remove(count), all.erase(0, count);
+      ring.Remove(count);
+      all.erase(0, count);
     } else if (ring.Read(read, count)) {
       ASSERT_EQ(read, all.substr(0, count));
       all.erase(0, count);

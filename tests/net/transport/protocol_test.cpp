@@ -40,7 +40,8 @@ TEST(RC4, EnciphersTheKeyFirst) {
     RC4 cipher;
     cipher.Init(key);
     std::string first(3, '\0'), rest(5, '\0');
-    cipher.Works(first), cipher.Works(rest);
+    cipher.Works(first);
+    cipher.Works(rest);
     EXPECT_EQ(ToHex(first + rest), stream);
   }
 }
@@ -76,7 +77,10 @@ TEST(FrameSplitter, RefusesLengthsThatNoFrameHas) {
   }
 }
 
-static bool Refuse(const Frame& frame) { return ADD_FAILURE() << "a frame " << int(frame.module), false; }
+static bool Refuse(const Frame& frame) {
+  ADD_FAILURE() << "a frame " << int(frame.module);
+  return false;
+}
 
 TEST(GatewayChannel, AnswersTheKeysAndEnciphersFromThenOn) {
   GatewayChannel channel;

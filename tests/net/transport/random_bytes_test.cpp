@@ -42,7 +42,7 @@ TEST_F(RandomBytes, AsDatagrams) {
     const std::string syn = connection.TakeDatagrams()[0];
     DatagramRoad none, toClient;
     const std::string payload = ReadDatagram(none, syn)->payload;
-    toClient.id = ByteUtil::ReadAt<std::uint16_t>(payload, 4),
+    toClient.id = ByteUtil::ReadAt<std::uint16_t>(payload, 4);
     toClient.checkNumber = ByteUtil::ReadAt<std::uint16_t>(payload, 6);
     for (int datagram = 0; datagram < kRounds / 1'000; ++datagram) {
       std::string bytes = Bytes(480);

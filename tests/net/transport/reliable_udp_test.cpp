@@ -80,7 +80,8 @@ TEST(Kcp, DeliversEverythingInOrderOverABadRoad) {
     std::string sent;
     for (int i = 0; i < 300; ++i) {
       const std::string message = Format("message {0};", i) + std::string(i % 7 ? i : 100 * i, 'x');
-      link.ends[0].Send(message), sent += message;
+      link.ends[0].Send(message);
+      sent += message;
       link.Run(20);
     }
     link.Run(300'000);
@@ -97,9 +98,34 @@ TEST(Kcp, WritesTheHeadThatOthersRead) {
   const std::vector<std::string> packets = end.TakePackets();
   ASSERT_EQ(packets.size(), 3u);
   // conversation, command, fragments that follow, window, time, number, next to arrive, length
-  EXPECT_EQ(Hex(packets[0]), "04030201" "52" "00" "ff07" "0d0c0b0a" "00000000" "01000000" "00000000");
-  EXPECT_EQ(Hex(packets[1].substr(0, 24)), "04030201" "51" "01" "ff07" "34120000" "00000000" "01000000" "ca010000");
-  EXPECT_EQ(Hex(packets[2]), "04030201" "51" "00" "ff07" "34120000" "01000000" "01000000" "02000000" "6869");
+  EXPECT_EQ(Hex(packets[0]),
+            "04030201"
+            "52"
+            "00"
+            "ff07"
+            "0d0c0b0a"
+            "00000000"
+            "01000000"
+            "00000000");
+  EXPECT_EQ(Hex(packets[1].substr(0, 24)),
+            "04030201"
+            "51"
+            "01"
+            "ff07"
+            "34120000"
+            "00000000"
+            "01000000"
+            "ca010000");
+  EXPECT_EQ(Hex(packets[2]),
+            "04030201"
+            "51"
+            "00"
+            "ff07"
+            "34120000"
+            "01000000"
+            "01000000"
+            "02000000"
+            "6869");
 }
 
 namespace {

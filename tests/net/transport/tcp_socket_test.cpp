@@ -9,7 +9,10 @@
 
 struct Owner : ISocketOwner {
   explicit Owner(SocketBase& socket) : socket(socket) {}
-  void SocketConnected() override { isConnected = true, socket.Close(NetworkDisconnectReason::Normal); }
+  void SocketConnected() override {
+    isConnected = true;
+    socket.Close(NetworkDisconnectReason::Normal);
+  }
   bool SocketRecevied(std::string, bool) override { return true; }
   SocketBase& socket;
   bool isConnected = false;

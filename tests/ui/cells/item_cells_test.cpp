@@ -193,7 +193,8 @@ TEST_F(Cells, TheClassicBarFollowsThePurseAndMakesRoomForLongerAmounts) {
 
 TEST_F(Cells, AConfiguredBarShowsWhatItIsAskedFor) {
   auto& amounts = Datas<Currencies>().CurrencyDic;
-  amounts[2] = 123456, amounts[11] = 7;
+  amounts[2] = 123456;
+  amounts[11] = 7;
   screen.mStrip->SetAllCurrency({2, -1, 11});
   EXPECT_EQ(TextsOf(screen, "Label").find("12,3456") != std::string::npos, true);
   const auto cell = [&](const char* name) {
@@ -218,7 +219,8 @@ TEST_F(Cells, TheHomeKeyActsWhenItGoesDownAndWhenItComesUp) {
   screen.mTop->Init("Shop");
   screen.mTop->EventHomeButton([&] { ++homes; });
   auto& key = EventListener::Get(*GetUIGameObject(*screen.GetGameObject(), "btn_HomeButton"));
-  key.HearPress(true), key.HearPress(false);
+  key.HearPress(true);
+  key.HearPress(false);
   EXPECT_EQ(homes, 2);
   EXPECT_EQ(TextOf(screen, "lbl_Title"), "Shop");
   Touch(screen, "btn_CloseButton");
@@ -239,6 +241,7 @@ TEST_F(Cells, ABubbleComesAfterATenthOfASecondAndFitsItsText) {
   EXPECT_TRUE(bubble->IsActiveInHierarchy());
   const auto tips = GetUIComponet<Label>(*bubble, "Tips");
   EXPECT_EQ(GetUIComponet<Sprite>(*bubble, "BGSprite")->width, std::trunc(tips->PrintedSize().x) + 40);
-  PointerUp(0, {0, 0}), Frame();
+  PointerUp(0, {0, 0});
+  Frame();
   EXPECT_FALSE(bubble->IsActiveInHierarchy());
 }

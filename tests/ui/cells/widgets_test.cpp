@@ -58,7 +58,10 @@ TEST_F(CellWidgets, ABannerTurnsItsPagesByItself) {
   banner.StartFlip();
   banner.StartFlip();
   std::string shown;
-  for (int i = 0; i < 4; ++i) Pass(5), shown += ToText(banner.GetCurIndex());
+  for (int i = 0; i < 4; ++i) {
+    Pass(5);
+    shown += ToText(banner.GetCurIndex());
+  }
   EXPECT_EQ(shown, "1201");
   EXPECT_EQ(TextsOf(screen, "Index"), "1, 2, 3");
   banner.SetRedPoint("Gifts", true);
@@ -70,7 +73,8 @@ TEST_F(CellWidgets, ABannerTurnsItsPagesByItself) {
   Find("Gifts")->SetActive(true);
   banner.Refersh(false);
   EXPECT_EQ(Find("ZhouQiGrid")->Child(3)->name, Find("ZhouQiGrid")->Child(1)->name);
-  Find("Gifts")->SetActive(false), Find("Ships")->SetActive(false);
+  Find("Gifts")->SetActive(false);
+  Find("Ships")->SetActive(false);
   banner.Refersh(false);
   EXPECT_FALSE(IsShown(screen, "ZhouQiGrid"));
   Find("Sales")->SetActive(false);
@@ -84,14 +88,18 @@ TEST_F(CellWidgets, ABannerThatWasPulledRestsAtThatPage) {
   banner.StartFlip(8, CiclePage::Dragged::Rests);
   const auto pull = [&](float way) {
     auto& scroll = *Find("ZhouQiScrollView")->Get<ScrollView>();
-    scroll.Hold(), scroll.Drag({way, 0}), Frame(), scroll.Release();
+    scroll.Hold();
+    scroll.Drag({way, 0});
+    Frame();
+    scroll.Release();
     Pass(20);
     return banner.GetCurIndex();
   };
   EXPECT_EQ(pull(-100), 1);
   EXPECT_EQ(pull(-10), 1);
   EXPECT_EQ(pull(100), 0);
-  banner.GoOn(), Pass(8.5f);
+  banner.GoOn();
+  Pass(8.5f);
   EXPECT_EQ(banner.GetCurIndex(), 1);
 }
 
@@ -113,7 +121,10 @@ TEST_F(CellWidgets, RowsOfAnArrowStandAsideByHalfTheirWayFromTheMiddle) {
 TEST_F(CellWidgets, ANumberOfSpritesStaysRoundItsPlace) {
   UICustomNumber& number = *screen.mNumber;
   const auto digits = [&] { return number.Object().GetBelow<Sprite>(); };
-  for (int i = 0; i < 3; ++i) number.SetNumber(125), Frame();
+  for (int i = 0; i < 3; ++i) {
+    number.SetNumber(125);
+    Frame();
+  }
   ASSERT_EQ(digits().size(), 3u);
   EXPECT_EQ(digits()[2]->spriteName, "digits/5");
   EXPECT_EQ(digits()[2]->Object().position.x, 48);
@@ -154,7 +165,8 @@ TEST_F(CellWidgets, APreviewSlidesInAndLeavesOnceItIsOut) {
   };
   open(7);
   EXPECT_EQ(TextsOf(screen, "Count"), "3, 3, 3, 3, 3, 3, 3");
-  preview.OnClose(), preview.OnClose();
+  preview.OnClose();
+  preview.OnClose();
   Pass(0.1f);
   EXPECT_TRUE(preview.IsVisible());
   Pass(0.5f);

@@ -19,11 +19,13 @@ TEST(Announcements, StandInTheirOrderForWhomTheyAreMeant) {
   Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Level = 5};
   const TJumpButton button{.btn_id = "go", .x = 5000, .width = 100, .height = 40, .jumpid = 777002, .param = "3"};
   Datas<Activities>().jUMP_PHOTO = TSM_JUMP_PHOTO{
-      .jump_photo_list = {TJumpPhoto{.photo_id = "b", .label_name = "Later", .sort_value = 30},
-                          TJumpPhoto{.photo_id = "a", .label_name = "First", .sort_value = 10, .jump_btns = {button, TJumpButton{}}},
-                          TJumpPhoto{.photo_id = "c", .label_name = "Masters", .sort_value = 20, .lv_min = 6}}};
+      .jump_photo_list = {
+          TJumpPhoto{.photo_id = "b", .label_name = "Later", .sort_value = 30},
+          TJumpPhoto{.photo_id = "a", .label_name = "First", .sort_value = 10, .jump_btns = {button, TJumpButton{}}},
+          TJumpPhoto{.photo_id = "c", .label_name = "Masters", .sort_value = 20, .lv_min = 6}}};
   auto& board = Open<AnnouncementUILogic>();
-  lobby.Frame(), lobby.Frame();
+  lobby.Frame();
+  lobby.Frame();
   EXPECT_EQ(TextsOf(board, "Label"), "First, Later, ID_LoginAD_TodayNoPopup");
   const auto picture = GetUIComponet<Texture>(*board.GetGameObject(), "texBackGround");
   EXPECT_EQ(picture->path, "Announcement/a");

@@ -60,7 +60,8 @@ TEST_F(Banner, TemplatesAreFilledByTheTypeOfEachValue) {
       {"<a=1,b=percentage>", {"100"}, ""},
       {"<a=1,b=server>", {"12"}, "Port Farstar", true}};
   for (const auto& one : cases) EXPECT_EQ(Filled(one.text, one.params, one.isSocial), one.filled) << one.text;
-  ExpectFault("a text with places"), ExpectFault("a text with places");
+  ExpectFault("a text with places");
+  ExpectFault("a text with places");
 }
 
 TEST_F(Banner, OneRunsAfterTheOther) {
@@ -94,7 +95,8 @@ TEST_F(Banner, NoneBeginsInATeamsRoom) {
 }
 
 TEST_F(Banner, TheyRunOnTheWorldMapToo) {
-  EnterStage(StageType_SLG), GameManager::UIManager().ClearAllUI();
+  EnterStage(StageType_SLG);
+  GameManager::UIManager().ClearAllUI();
   SLGStage::SLGReady = true;
   Receive(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "First"});
   EXPECT_EQ(Running(), "nothing") << "the map is still loading";

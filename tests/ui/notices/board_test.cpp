@@ -40,7 +40,8 @@ TEST_F(Board, ShowsTheFirstListAfterItWasOpened) {
   EXPECT_FALSE(IsShown(board, "GotoButton"));
   Receive(SM_NOTICE, {.Notices = {Notice(3, "Later")}});
   EXPECT_EQ(TextsOf(board, "TEXTValue"), "Top, New, Old");
-  board.OnClose(), Pass(0.5f);
+  board.OnClose();
+  Pass(0.5f);
   Shown(std::uint32_t(5));
   EXPECT_EQ(TextOf(board, "NoticeTitle"), "Later") << "what is known until the server answers";
   Receive(SM_NOTICE, list);

@@ -48,22 +48,31 @@ TEST_F(InvitationCard, WaitsTenSecondsAndThenTurnsIntoAButton) {
          PROTO_CLIENT_GLOBAL_ROOM::TSM_INVITE_MEMBER{.RoomID = 8, .RoleID = "7", .RoleName = "Ann", .StdIndex = 3});
   EXPECT_EQ(TextOf(screen, "RoomRoleName"), "Ann");
   EXPECT_EQ(TextOf(screen, "RoomInviteDesc"), "Sparring    Reef");
-  for (int i = 0; i < 99; ++i) Pass(0.1f, 0.1f), screen.mCard->DisplayTimer();
+  for (int i = 0; i < 99; ++i) {
+    Pass(0.1f, 0.1f);
+    screen.mCard->DisplayTimer();
+  }
   EXPECT_TRUE(IsShown(screen, "InvitePoint"));
-  Pass(0.2f, 0.2f), screen.mCard->DisplayTimer();
+  Pass(0.2f, 0.2f);
+  screen.mCard->DisplayTimer();
   EXPECT_FALSE(IsShown(screen, "InvitePoint"));
   EXPECT_TRUE(IsShown(screen, "InviteBtn"));
 }
 
 TEST_F(InvitationCard, ItsTimeBeginsWhenNothingCoversIt) {
-  Open<WindowOverIt>(), Pass(0.5f);
+  Open<WindowOverIt>();
+  Pass(0.5f);
   Invite(NomalTeam_Invite, "t", PROTO_CLIENT_TEAM::TSM_TEAM_INVITE{.Inviter_RoleID = "9"});
   const auto wait = [&](int tenths) {
-    for (int i = 0; i < tenths; ++i) Pass(0.1f, 0.1f), screen.mCard->DisplayTimer();
+    for (int i = 0; i < tenths; ++i) {
+      Pass(0.1f, 0.1f);
+      screen.mCard->DisplayTimer();
+    }
     return IsShown(screen, "InvitePoint");
   };
   EXPECT_TRUE(wait(150));
-  CloseByName("WindowOverIt"), Pass(0.5f);
+  CloseByName("WindowOverIt");
+  Pass(0.5f);
   EXPECT_TRUE(wait(90));
   EXPECT_FALSE(wait(20));
 }

@@ -29,15 +29,21 @@ struct RemotePictures : testing::Test {
     while (!http.is_running()) std::this_thread::yield();
   }
   ~RemotePictures() override {
-    http.stop(), server.join(), ForgetWebRequests(), ResetScene();
+    http.stop();
+    server.join();
+    ForgetWebRequests();
+    ResetScene();
     std::filesystem::remove_all(folder);
   }
   std::string Show(bool needZip = false) {
     Texture& texture = Scene().NewObject("Picture").Add<Texture>();
     bool shown = false;
-    AsyncImageDownload::SetAsyncImage(
-        url, &texture, [&] { shown = true; }, needZip);
-    for (int i = 0; i < 5000 && !shown; ++i) PollWebRequests(), UIRunTaskManager::Run(), usleep(1000);
+    AsyncImageDownload::SetAsyncImage(url, &texture, [&] { shown = true; }, needZip);
+    for (int i = 0; i < 5000 && !shown; ++i) {
+      PollWebRequests();
+      UIRunTaskManager::Run();
+      usleep(1000);
+    }
     return texture.path;
   }
   const std::string folder = "/tmp/brackmoor_pictures_" + std::to_string(getpid()) + "/";
@@ -53,7 +59,11 @@ TEST_F(RemotePictures, TheLastOneAskedForStays) {
   int shown = 0;
   for (const std::string& address : {Replace(url, "sale", "slow"), url})
     AsyncImageDownload::SetAsyncImage(address, &texture, [&] { ++shown; });
-  for (int i = 0; i < 5000 && shown < 2; ++i) PollWebRequests(), UIRunTaskManager::Run(), usleep(1000);
+  for (int i = 0; i < 5000 && shown < 2; ++i) {
+    PollWebRequests();
+    UIRunTaskManager::Run();
+    usleep(1000);
+  }
   EXPECT_EQ(shown, 2);
   EXPECT_EQ(texture.path, "image/" + url);
 }

@@ -32,7 +32,8 @@ TEST_F(Reveals, EffectsKeepTheirPlaceAmongTheWidgets) {
   SceneObject& panel = Scene().Adopt(NewFromTemplate("Layers"));
   UIParticleLayer& layer = *panel.GetBelow<UIParticleLayer>()[0];
   const auto depths = [&](UIParticleLayerType type, int depth = 0) {
-    layer.LayerType = type, layer.Depth = depth;
+    layer.LayerType = type;
+    layer.Depth = depth;
     layer.Refresh();
     Frame();
     std::string text;

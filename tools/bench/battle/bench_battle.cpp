@@ -15,8 +15,8 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"
 #include "data/global/matches/arena.h"
-#include "data/global/player/whole_datas.h"
 #include "data/global/player/player.h"
+#include "data/global/player/whole_datas.h"
 #include "engine/device/keyboard.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -27,9 +27,9 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "stages/boot.h"
-#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/battle/ship_messages.h"
 #include "tools/standin/servers/battle_here.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 
 constexpr float kFrame = 1 / 30.f;
 
@@ -60,14 +60,18 @@ struct Match {
   void Play(float seconds) {
     for (float run = 0; run < seconds; run += kFrame) Frame();
   }
-  void Enter() { server.Enter(13013, "me"), Begin(); }
+  void Enter() {
+    server.Enter(13013, "me");
+    Begin();
+  }
   void EnterRoyale() {
     constexpr int kOthers = 19;
     standin::Mission royale{.ship = 13013, .mode = WARSHIP::emBattleType_DiamondBattle, .kind = 18, .stage = 801};
     royale.fleets.areRivals = true;
     for (int i = 0; i < kOthers; ++i) royale.fleets.enemies.push_back({Format("{0}", i), 11012 + 1000 * (i % 3), 20});
     standin::BeginMission(server.Lobby(), royale);
-    server.Join("me"), Begin();
+    server.Join("me");
+    Begin();
   }
   void Begin() {
     for (int wait = 0; wait < 60 && !Battle().IsGameStart(); ++wait) Play(1);
@@ -105,11 +109,15 @@ static void MeasureFrames(Match& match, view::Screen& screen) {
     logic.push_back(match.Frame());
     if (!screen.CanDraw() || i % kRound >= kDrawn) continue;
     const double start = ProcessorMilliseconds(), picture = Milliseconds(draw);
-    if (i % kRound >= kWarm) pictures.push_back(picture), processor.push_back(ProcessorMilliseconds() - start);
+    if (i % kRound >= kWarm) {
+      pictures.push_back(picture);
+      processor.push_back(ProcessorMilliseconds() - start);
+    }
   }
   Print("the game's work", logic);
   if (pictures.empty()) return void(std::puts("no OpenGL here: nothing is drawn"));
-  Print("drawing a frame", pictures), Print("its work in all threads", processor);
+  Print("drawing a frame", pictures);
+  Print("its work in all threads", processor);
 }
 
 // Friends who are always in sight, from 150 units on.
@@ -130,7 +138,10 @@ int main(int count, char** words) {
   const glm::ivec2 size = count > 2 ? glm::ivec2(1920, 1080) : glm::ivec2(1280, 720);
   const std::string level = count > 1 ? words[1] : "low", names[] = {"lowest", "low", "medium", "high"};
   const auto found = std::find(std::begin(names), std::end(names), level) - std::begin(names);
-  if (found == 4) return std::puts("usage: bench_battle [lowest|low|medium|high [large]]"), 2;
+  if (found == 4) {
+    std::puts("usage: bench_battle [lowest|low|medium|high [large]]");
+    return 2;
+  }
   const std::string folder = std::filesystem::temp_directory_path() / "bench_battle/";
   view::Screen screen({.title = "bench", .size = size, .headless = true, .quality = view::Quality(found)});
   gOnLog = [](const LogLine&) {};

@@ -30,18 +30,24 @@ struct Sample {
   }
   void Read(bool ours) const {
     for (const std::string& body : bodies)
-      if (ours) Decode<Ours>(body);
-      else Theirs().ParseFromString(body);
+      if (ours)
+        Decode<Ours>(body);
+      else
+        Theirs().ParseFromString(body);
   }
   // Makes steps that write, without the time for reading.
   auto Writer(bool ours) const {
     List<Ours> mine(bodies.size());
     List<Theirs> other(bodies.size());
-    for (std::size_t i = 0; i < bodies.size(); ++i)
-      mine[i] = Decode<Ours>(bodies[i]), other[i].ParseFromString(bodies[i]);
+    for (std::size_t i = 0; i < bodies.size(); ++i) {
+      mine[i] = Decode<Ours>(bodies[i]);
+      other[i].ParseFromString(bodies[i]);
+    }
     return [ours, mine = std::move(mine), other = std::move(other)] {
-      if (ours) for (const Ours& message : mine) Encode(message);
-      else for (const Theirs& message : other) message.SerializeAsString();
+      if (ours)
+        for (const Ours& message : mine) Encode(message);
+      else
+        for (const Theirs& message : other) message.SerializeAsString();
     };
   }
 };
@@ -58,9 +64,10 @@ static double Microseconds(auto&& step) {
   return best / kBodies;
 }
 
-static double gTotals[2];                               // ours, libprotobuf's
+static double gTotals[2];   // ours, libprotobuf's
 static void Compare(const char* what, double ours, double theirs) {
-  gTotals[0] += ours, gTotals[1] += theirs;
+  gTotals[0] += ours;
+  gTotals[1] += theirs;
   std::printf("  %-22s %9.2f us   libprotobuf %9.2f us   %.2fx\n", what, ours, theirs, theirs / ours);
 }
 
@@ -78,7 +85,9 @@ static void Total(const char* what) {
 
 static std::mt19937 gRandom;
 template <class Message>
-static std::string OneOf() { return Filled(SchemaOf<Message>(), gRandom); }
+static std::string OneOf() {
+  return Filled(SchemaOf<Message>(), gRandom);
+}
 template <class Entry>
 static std::string ListOf(int count, int field = 1) {
   std::string out;
@@ -87,7 +96,9 @@ static std::string ListOf(int count, int field = 1) {
 }
 
 template <class Ours, class Theirs>
-static void Measure(const char* what, auto&& make) { Measure(what, Sample<Ours, Theirs>(make)); }
+static void Measure(const char* what, auto&& make) {
+  Measure(what, Sample<Ours, Theirs>(make));
+}
 
 static void MeasureLogin() {
   Measure<PROTO_ROLE::TSM_ROLE_INFO, protoc::PROTO_ROLE::TSM_ROLE_INFO>(

@@ -5,6 +5,8 @@
 #include <cstdio>
 
 #include "core/random.h"
+#include "data/global/matches/battle_reports.h"
+#include "data/tables/meta_data.h"
 #include "engine/assets/screen_check.h"
 #include "engine/assets/templates.h"
 #include "engine/scene/clock.h"
@@ -12,8 +14,6 @@
 #include "engine/view/screen.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/scroll_view.h"
-#include "data/global/matches/battle_reports.h"
-#include "data/tables/meta_data.h"
 #include "messages/PROTO_MATCH.h"
 #include "reports/BattleReportUILogic.h"
 #include "ui/framework/screen.h"
@@ -51,7 +51,8 @@ struct Depot : Screen {
   void ReloadDatas() override { mGoods.Fill(10000); }
   void Show(Item& item, int row) {
     item.mIcon->path = Format("Gui/Icons/Items/{0}", row % 40);
-    item.mName->text = Format("Shell {0}", row), item.mCount->text = Format("[ffcf5c]{0}[-] / 99", row % 99);
+    item.mName->text = Format("Shell {0}", row);
+    item.mCount->text = Format("[ffcf5c]{0}[-] / 99", row % 99);
   }
   GUIGrid<Item> mGoods{this, "Goods", &Depot::Show};
 };
@@ -71,7 +72,8 @@ struct Talk : Screen {
   }
   int KindOf(int row) { return row % 2; }
   void Show(Line& line, int row) {
-    line.mText->text = mTexts[row], line.mText->overflow = Label::Overflow::ResizeHeight;
+    line.mText->text = mTexts[row];
+    line.mText->overflow = Label::Overflow::ResizeHeight;
     line.mBubble->height = line.mText->PrintedSize().y + 24;
   }
   List<std::string> mTexts;
@@ -100,7 +102,8 @@ static bool Scroll(view::Screen& screen, const SceneObject& root, const char* wh
     moving.push_back(Milliseconds([&] { frame(23); }));
     still.push_back(Milliseconds([&] { frame(0); }));
   }
-  std::sort(moving.begin(), moving.end()), std::sort(still.begin(), still.end());
+  std::sort(moving.begin(), moving.end());
+  std::sort(still.begin(), still.end());
   std::printf("%s: filled in %.0f ms; scrolling median %.2f ms, worst %.2f; still %.2f; %zu objects\n", what, filled,
               moving[60], moving.back(), still[60], root.GetBelow<Widget>(true).size());
   return moving[60] < kLimit;
@@ -127,7 +130,8 @@ static bool MeasureReport(view::Screen& screen) {
                                            .Fields = {TReportField{3, int(i % 7)}, TReportField{4, int(i) * 731}},
                                            .VivudezInfo = TVivudezInfo{},
                                            .random_task = TRandomTaskReport{}});
-  Datas<BattleReports>().MBattleReport = report, Datas<BattleReports>().MReceiveReportFinish = true;
+  Datas<BattleReports>().MBattleReport = report;
+  Datas<BattleReports>().MReceiveReportFinish = true;
   const Weak<SceneObject> root = ShowTemplate("Gui/DepotPrefab/BattleReportFrame");
   BattleReportUILogic list;
   list.Init(nullptr, root);
@@ -139,7 +143,10 @@ static bool MeasureReport(view::Screen& screen) {
 int main() {
   AddTemplates(kTemplates, "bench_lists");
   view::Screen screen({.title = "bench", .headless = true});
-  if (!screen.CanDraw()) return std::puts("no OpenGL here"), 0;
+  if (!screen.CanDraw()) {
+    std::puts("no OpenGL here");
+    return 0;
+  }
   SetScreenSize(screen.Pixels().x, screen.Pixels().y);
   const bool depot = Measure<Depot>(screen, "Depot", "10,000 goods in three columns");
   const bool chat = Measure<Talk>(screen, "Chat", "500 lines of a chat");

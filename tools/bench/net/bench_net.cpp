@@ -45,7 +45,10 @@ static bool Connect(standin::Transport& transport, std::uint32_t protocol, Run& 
   gNetHooks.handleMessage = [&](const MessageObject&) { isReady = true; };
   const std::int64_t start = SteadyMilliseconds();
   const Address server{kFarAddress, Serve(transport, protocol)};
-  const auto tryUntilReady = [&] { return NetSubSystem::ConnectTo(CON_Login, server, protocol, {}, {}), isReady; };
+  const auto tryUntilReady = [&] {
+    NetSubSystem::ConnectTo(CON_Login, server, protocol, {}, {});
+    return isReady;
+  };
   if (!Until(tryUntilReady, 60)) return false;
   run.connected = SteadyMilliseconds() - start;
   NetSubSystem::SetNetSessionReady(CON_Login, true);

@@ -53,8 +53,7 @@ static void Fight(SeaBattle& battle, Course& course) {
   int sunk = 0;
   double first = 0;
   battle.onEnd.push_back([&](int winner) { course.won += winner == 1; });
-  battle.OnLoaded(battle.OnLookOn(
-      "onlooker", [] { return true; }, nullptr));
+  battle.OnLoaded(battle.OnLookOn("onlooker", [] { return true; }, nullptr));
   std::deque<std::map<std::uint32_t, float>> strengths;   // shares, of ships afloat, in the last two seconds
   for (double time = 0; !battle.IsOver(); battle.Pass(time += 0.1)) {
     std::map<std::uint32_t, float> now;
@@ -68,11 +67,17 @@ static void Fight(SeaBattle& battle, Course& course) {
     strengths.push_back(now);
     if (strengths.size() > 20) strengths.pop_front();
   }
-  ++course.battles, course.sunk += sunk, course.first += first, course.lasted += battle.Lasted();
+  ++course.battles;
+  course.sunk += sunk;
+  course.first += first;
+  course.lasted += battle.Lasted();
 }
 
 int main(int count, char** words) {
-  if (count < 3) return std::puts("usage: bench_sea BATTLES SEA[:MODE]|SHIP|RAID|royale ..."), 2;
+  if (count < 3) {
+    std::puts("usage: bench_sea BATTLES SEA[:MODE]|SHIP|RAID|royale ...");
+    return 2;
+  }
   OpenRules();
   std::puts("sea             won    first   lasted     sunk   in a blink");
   for (const std::string& kind : List<std::string>(words + 2, words + count)) {

@@ -30,7 +30,10 @@ static const Record& LargestTable() {
     const auto index = MetaDataSerializer::GetMetaDataIndexCollection(name);
     std::size_t bytes = 0;
     for (const auto& [id, place] : *index) bytes += place.Length;
-    if (bytes > most) most = bytes, largest = FindRecord(name);
+    if (bytes > most) {
+      most = bytes;
+      largest = FindRecord(name);
+    }
   }
   return *largest;
 }
@@ -60,7 +63,10 @@ static void Bind(sqlite3_stmt* statement, int place, const Any& value) {
 
 static void Fill(Database& database, const Record& record) {
   std::string columns = "id INTEGER PRIMARY KEY", places = "?";
-  for (std::size_t i = 1; i < record.columns.size(); ++i) columns += Format(", c{0}", i), places += ",?";
+  for (std::size_t i = 1; i < record.columns.size(); ++i) {
+    columns += Format(", c{0}", i);
+    places += ",?";
+  }
   database.Run("BEGIN");
   database.Run(Format("CREATE TABLE rows({0})", columns));
   sqlite3_stmt* insert = database.Prepare(Format("INSERT INTO rows VALUES({0})", places));

@@ -105,6 +105,8 @@ int main(int argc, char** argv) {
     Run({});
   else if (found < 4)
     Run(Quality(found));
-  else
-    return std::puts("usage: bench_view [lowest|low|medium|high]"), 2;
+  else {
+    std::puts("usage: bench_view [lowest|low|medium|high]");
+    return 2;
+  }
 }

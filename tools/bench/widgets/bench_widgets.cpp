@@ -27,7 +27,8 @@ static T& Put(SceneObject& parent, glm::vec2 at, glm::vec2 size) {
   SceneObject& object = parent.NewChild("part");
   object.position = {at, 0};
   T& widget = object.Add<T>();
-  widget.width = size.x, widget.height = size.y;
+  widget.width = size.x;
+  widget.height = size.y;
   return widget;
 }
 
@@ -38,7 +39,8 @@ static SceneObject& PutCell(SceneObject& parent, int number, glm::vec2 at) {
   SceneObject& cell = ground.Object();
   Sprite& face = Put<Sprite>(cell, {20, 0}, {34, 22});
   face.spriteName = "secondary";
-  face.Object().Add<Button>(), face.Object().Add<BoxCollider>();
+  face.Object().Add<Button>();
+  face.Object().Add<BoxCollider>();
   Put<Label>(face.Object(), {0, 0}, {30, 20}).text = "Buy";
   Put<Label>(cell, {-18, 0}, {38, 20}).text = Format("[ffcf5c]{0}[-]/9", number);
   return cell;
@@ -54,10 +56,13 @@ static SceneObject& PutScreen(SceneObject& camera) {
 
 static void PutLongList(SceneObject& camera) {
   Panel& panel = PutPanel(camera);
-  panel.clipping = true, panel.baseClipRegion = {0, 0, 400, 600};
+  panel.clipping = true;
+  panel.baseClipRegion = {0, 0, 400, 600};
   panel.Object().Add<ScrollView>();
   Grid& grid = panel.Object().NewChild("grid").Add<Grid>();
-  grid.maxPerLine = 1, grid.cellWidth = 400, grid.cellHeight = 30;
+  grid.maxPerLine = 1;
+  grid.cellWidth = 400;
+  grid.cellHeight = 30;
   for (int i = 0; i < 10000; ++i) PutCell(grid.Object(), i, {0, 0});
   grid.Reposition();
 }
@@ -85,7 +90,10 @@ int main() {
   SceneObject& camera = Scene().NewObject("camera");
   camera.Add<UICamera>();
   view::Canvas canvas;
-  const auto draw = [&] { canvas.Clear(), DrawInterface(canvas); };
+  const auto draw = [&] {
+    canvas.Clear();
+    DrawInterface(canvas);
+  };
   const double plain = Milliseconds([&] {
     canvas.Clear();
     for (int i = 0; i < 1000; ++i) canvas.Draw({.rect = {float(i), 10, 30, 20}, .radius = 4});
@@ -95,7 +103,10 @@ int main() {
   const double still = Milliseconds(draw);
   std::printf("1,000 widgets: %.2f ms a frame, %zu shapes; 1,000 rectangles: %.3f ms; ratio %.0f\n", still,
               canvas.Shapes().size(), plain, still / plain);
-  std::printf("all 500 texts changed: %.2f ms a frame\n", Milliseconds([&] { ChangeTexts(screen), draw(); }));
+  std::printf("all 500 texts changed: %.2f ms a frame\n", Milliseconds([&] {
+                ChangeTexts(screen);
+                draw();
+              }));
   std::printf("updates of all components: %.2f ms a frame\n", Milliseconds([] { Scene().Frame(); }));
   std::printf("the object under a finger: %.2f ms\n", Milliseconds([] { ObjectAt({10, 10}); }));
   Destroy(Weak(&screen));

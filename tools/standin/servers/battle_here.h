@@ -21,7 +21,8 @@ class BattleHere {
       mLater.emplace(gClock.seconds + seconds, step);
     };
     mCaptain.send = [this](Command command, const std::string& body) { mNews.push_back({command, body}); };
-    mRoom = mWorld.RoomOf(mCaptain), mRoom.own = &mOwn;
+    mRoom = mWorld.RoomOf(mCaptain);
+    mRoom.own = &mOwn;
     gLink.send = [this](Command command, const std::string& body) {
       TellMissingTexts(command, body);
       if (const AnswerCall* answer = FindAnswer(command)) (*answer)(mRoom, body);
@@ -38,7 +39,8 @@ class BattleHere {
   void Join(const std::string& role) {   // what his lobby has just begun
     std::string code;
     for (const auto& [command, body] : std::exchange(mNews, {}))
-      if (command == PROTO_MATCH::SM_ROOM_MATCH_START) code = Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(body).check_code;
+      if (command == PROTO_MATCH::SM_ROOM_MATCH_START)
+        code = Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(body).check_code;
     ::Send(PROTO_ARENA_MAIN::CM_LOGIN, {.roleid = role, .token = code});
   }
   Room& Lobby() { return mRoom; }   // that of the same captain

@@ -154,7 +154,10 @@ void Listener::StopListening() {
 }
 
 void Listener::Close() {
-  mLoop.Run([this] { CutAll(), StopListening(); });
+  mLoop.Run([this] {
+    CutAll();
+    StopListening();
+  });
 }
 
 void Listener::CutAll() {

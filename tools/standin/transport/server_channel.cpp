@@ -17,7 +17,8 @@ ServerChannel::ServerChannel(bool cipher, bool answersKeepAlive, Events events)
     : mAnswersKeepAlive(answersKeepAlive), mEvents(std::move(events)) {
   std::random_device random;
   if (!cipher) return;
-  mReceiveKey = random() | 1, mSendKey = random() | 1;   // 0 would mean in clear
+  mReceiveKey = random() | 1;
+  mSendKey = random() | 1;   // 0 would mean in clear
   mFromClient.Init(mSendKey);
 }
 

@@ -28,7 +28,10 @@ TcpClient::TcpClient(Listener& listener, int socket)
     : ServedClient(listener),
       mSocket(socket),
       mIn(listener, [this](std::string bytes) { OnStream(std::move(bytes)); }),
-      mOut(listener, [this](std::string bytes) { mUnsent += bytes, Write(); }) {
+      mOut(listener, [this](std::string bytes) {
+        mUnsent += bytes;
+        Write();
+      }) {
   const int noDelay = 1;
   setsockopt(mSocket, IPPROTO_TCP, TCP_NODELAY, &noDelay, sizeof noDelay);
 }
@@ -42,7 +45,9 @@ void TcpClient::Start() {
 }
 
 void TcpClient::Tick() {
-  mIn.Deliver(), mOut.Deliver(), Write();
+  mIn.Deliver();
+  mOut.Deliver();
+  Write();
   mListener.mLoop.At(SteadyMilliseconds() + 2, IfStillThere([this] { Tick(); }));
 }
 

@@ -46,9 +46,9 @@ static void ShowReport() {
         .random_task = TRandomTaskReport{}});
   report.Players[0]->PVE_RandItems = {TItem{2101, 4500}, TItem{1201012, 2}};
   report.Players[0]->PVEAwardItems = {TItem{2102, 15}};
-  Datas<BattleReports>().MBattleReport = report, Datas<BattleReports>().MReceiveReportFinish = true;
+  Datas<BattleReports>().MBattleReport = report;
+  Datas<BattleReports>().MReceiveReportFinish = true;
   Open<PveCarrerBattleReport>();
 }
-const Opener kOpeners[] = {{"PveCareerMainUI", ShowRoute},
-                           {"PveCarrerPromotionPackUILogic", ShowPack},
-                           {"PveCarrerBattleReport", ShowReport}};
+const Opener kOpeners[] = {
+    {"PveCareerMainUI", ShowRoute}, {"PveCarrerPromotionPackUILogic", ShowPack}, {"PveCarrerBattleReport", ShowReport}};

@@ -23,14 +23,16 @@ static void Launch() {
 }
 const Opener kOpeners[] = {
     {"NavalPortCastShipSelectMaterialUILogic",
-     [] {
-       Open<NavalPortCastShipSelectMaterialUILogic>(CastTarget{"", Ship(), 1001});
-     }},
+     [] { Open<NavalPortCastShipSelectMaterialUILogic>(CastTarget{"", Ship(), 1001}); }},
     {"NavalPortCastShipSailUILogic", [] { Open<NavalPortCastShipSailUILogic>(3); }},
     {"NavalPortCastShipStageReward", [] { Open<NavalPortCastShipStageReward>(3); }},
     {"NavalPortCastShipRewardUILogic", [] { Open<NavalPortCastShipRewardUILogic>(3); }},
     {"NavalPortCastShipMyFans", [] { Open<NavalPortCastShipMyFans>(3); }},
-    {"CastShipExhibitionUILogic", [] { Launch(), Open<CastShipExhibitionUILogic>(); }},
+    {"CastShipExhibitionUILogic",
+     [] {
+       Launch();
+       Open<CastShipExhibitionUILogic>();
+     }},
     {"NavalPortCastShipRedPacketUILogic",
      [] { NavalPortCastShipRedPacketUILogic::ShowCastShipRedPacketUI(3, Datas<Player>().RoleId()); }},
 };

@@ -42,7 +42,8 @@ const Opener kOpeners[] = {
     {"InputDialogUILogic",
      [] {
        const auto question = New<InputDialogData>("What is she called?", "Yes", Callback(), "No");
-       question->mOpenType = InputDialogData::InputAndText, question->mInputDesc = "Her name";
+       question->mOpenType = InputDialogData::InputAndText;
+       question->mInputDesc = "Her name";
        Open<InputDialogUILogic>(Ref<DialogData>(question));
      }},
     {"EnsureDialogUI", [] { ShowCountDownDialog(Question()); }},

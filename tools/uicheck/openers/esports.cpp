@@ -38,9 +38,10 @@ static void Seat(ESportsStatus status) {
                    .ESCommanderStdid = i + 1,
                    .ESPokemonStdid = ship ? 3u : 0u});
   }
-  if (isPicking)
-    room.ESCamps[0]->BanShipList = {std::uint32_t(ships[9]->id)},
+  if (isPicking) {
+    room.ESCamps[0]->BanShipList = {std::uint32_t(ships[9]->id)};
     room.ESCamps[1]->BanShipList = {std::uint32_t(ships[12]->id), std::uint32_t(ships[2]->id)};
+  }
   Datas<EsportsRooms>().SetEsprotRoomInfo(room);
   const std::uint32_t now = std::uint32_t(CurServerTime());
   if (status == ESportStatus_BP)
@@ -54,10 +55,26 @@ static void Seat(ESportsStatus status) {
 }
 
 const Opener kOpeners[] = {
-    {"MatchBattleRoomUILogic", [] { Seat(ESportStatus_BP), Open<MatchBattleRoomUILogic>(); }},
-    {"MatchPetSelectUILogic", [] { Seat(ESportStatus_BP), Open<MatchPetSelectUILogic>(); }},
-    {"MatchCommanderSelectUILogic", [] { Seat(ESportStatus_BP), Open<MatchCommanderSelectUILogic>(); }},
-    {"MatchSpecialSelectUILogic", [] { Seat(ESportStatus_BP), Open<MatchSpecialSelectUILogic>(); }},
+    {"MatchBattleRoomUILogic",
+     [] {
+       Seat(ESportStatus_BP);
+       Open<MatchBattleRoomUILogic>();
+     }},
+    {"MatchPetSelectUILogic",
+     [] {
+       Seat(ESportStatus_BP);
+       Open<MatchPetSelectUILogic>();
+     }},
+    {"MatchCommanderSelectUILogic",
+     [] {
+       Seat(ESportStatus_BP);
+       Open<MatchCommanderSelectUILogic>();
+     }},
+    {"MatchSpecialSelectUILogic",
+     [] {
+       Seat(ESportStatus_BP);
+       Open<MatchSpecialSelectUILogic>();
+     }},
     {"MatchShipSwitchUILogic",
      [] {
        Seat(ESportStatus_BP);

@@ -15,7 +15,9 @@ using namespace PROTO_THE7DAYACTIVITY;
 static void Begin(std::uint32_t source) {
   constexpr std::uint32_t kSpring = 22;
   auto& days = Datas<SevenDays>();
-  days.mRegressionActivityId = 2022, days.mRegeressionVip = 3, days.mRegressionTime = 1'790'000'000;
+  days.mRegressionActivityId = 2022;
+  days.mRegeressionVip = 3;
+  days.mRegressionTime = 1'790'000'000;
   days.The7DayActivitySrcNew = kSpring;
   auto& event = days.events[source];
   event = {.day = 3, .points = 45};
@@ -42,9 +44,25 @@ static void ShowSpace() {
 static const Opener kOpeners[] = {
     {"PrintLuckDrawItemUILogic", ShowPrizes},
     {"RichManGameWindowUILogic", ShowSpace},
-    {"SevenDaysCarnivalUILogic", [] { Begin(SevenDays::FirstWeeks), Open<SevenDaysCarnivalUILogic>(); }},
-    {"RegressionCarnivalUILogic", [] { Begin(SevenDays::Homecoming), Open<RegressionCarnivalUILogic>(); }},
-    {"CarnivalNewUILogic", [] { Begin(22), Open<CarnivalNewUILogic>(); }},
-    {"SpringFestivalCarnivalUILogic", [] { Begin(22), Open<SpringFestivalCarnivalUILogic>(); }},
+    {"SevenDaysCarnivalUILogic",
+     [] {
+       Begin(SevenDays::FirstWeeks);
+       Open<SevenDaysCarnivalUILogic>();
+     }},
+    {"RegressionCarnivalUILogic",
+     [] {
+       Begin(SevenDays::Homecoming);
+       Open<RegressionCarnivalUILogic>();
+     }},
+    {"CarnivalNewUILogic",
+     [] {
+       Begin(22);
+       Open<CarnivalNewUILogic>();
+     }},
+    {"SpringFestivalCarnivalUILogic",
+     [] {
+       Begin(22);
+       Open<SpringFestivalCarnivalUILogic>();
+     }},
     {"LotteryShipJackpotPreviewUILogic", [] { Open<LotteryShipJackpotPreviewUILogic>(101); }},
 };

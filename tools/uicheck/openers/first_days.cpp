@@ -39,14 +39,33 @@ static void Learn() {   // two types of ships, and half of the first round
   for (const std::uint32_t lesson : {191011, 191012})
     Datas<Tasks>().NewGuideShipTaskDic[lesson] = TaskInfo{.taskstdid = lesson, .status = ETaskStatus_complete};
 }
-static const Opener kOpeners[] = {{"GuideTaskUILogic", [] { Learn(), Open<GuideTaskUILogic>(1); }},
-                                  {"GuideSelectShipUILogic", [] { Learn(), Open<GuideSelectShipUILogic>(); }},
-                                  {"TaskChainUILogic", [] { Sail(), Open<TaskChainUILogic>(); }},
-                                  {"SkippedTasksUILogic", [] { Sail(), Open<SkippedTasksUILogic>(); }},
+static const Opener kOpeners[] = {{"GuideTaskUILogic",
+                                   [] {
+                                     Learn();
+                                     Open<GuideTaskUILogic>(1);
+                                   }},
+                                  {"GuideSelectShipUILogic",
+                                   [] {
+                                     Learn();
+                                     Open<GuideSelectShipUILogic>();
+                                   }},
+                                  {"TaskChainUILogic",
+                                   [] {
+                                     Sail();
+                                     Open<TaskChainUILogic>();
+                                   }},
+                                  {"SkippedTasksUILogic",
+                                   [] {
+                                     Sail();
+                                     Open<SkippedTasksUILogic>();
+                                   }},
                                   {"NewFunctionUILogic",
                                    [] {
                                      NewFunctionUILogic::Show(FirstRow<StdTaskMainLine>(
                                          [](auto& stop) { return stop.missionsType == MainTasks::Function; }));
                                    }},
                                   {"GuideConversationUILogic", Talk},
-                                  {"GuideUILogic", [] { Open<GuideUILogic>(), GetUI<GuideUILogic>().Say(1000002); }}};
+                                  {"GuideUILogic", [] {
+                                     Open<GuideUILogic>();
+                                     GetUI<GuideUILogic>().Say(1000002);
+                                   }}};

@@ -51,9 +51,21 @@ static void Recommend() {
 }
 const Opener kOpeners[] = {
     {"RecommendGuildUILogic", Recommend},
-    {"GuildBossTeamUILogic", [] { Gather(), Open<GuildBossTeamUILogic>(); }},
-    {"GuildBossTeamSelectShipFrame", [] { Gather(), Open<GuildBossTeamSelectShipFrame>(); }},
-    {"GuildBossInviteUILogic", [] { Gather(), Open<GuildBossInviteUILogic>(); }},
+    {"GuildBossTeamUILogic",
+     [] {
+       Gather();
+       Open<GuildBossTeamUILogic>();
+     }},
+    {"GuildBossTeamSelectShipFrame",
+     [] {
+       Gather();
+       Open<GuildBossTeamSelectShipFrame>();
+     }},
+    {"GuildBossInviteUILogic",
+     [] {
+       Gather();
+       Open<GuildBossInviteUILogic>();
+     }},
     {"GuildBossFleetRankUILogic", [] { Open<GuildBossFleetRankUILogic>(); }},
     {"GuildBossMemberRankUILogic", [] { Open<GuildBossMemberRankUILogic>(); }},
     {"GuildDynamicUILogic", [] { Open<GuildDynamicUILogic>(); }},
@@ -68,9 +80,7 @@ const Opener kOpeners[] = {
     {"GuildChangePositionUILogic", [] { Open<GuildChangePositionUILogic>(kMember); }},
     {"GuildDistributionOfGoodsUILogic", [] { Open<GuildDistributionOfGoodsUILogic>(kMember); }},
     {"GuildDistributionMoneyUILogic",
-     [] {
-       Open<GuildDistributionMoneyUILogic>(GuildDistributionMoneyUILogic::Gift{kMember, 2101});
-     }},
+     [] { Open<GuildDistributionMoneyUILogic>(GuildDistributionMoneyUILogic::Gift{kMember, 2101}); }},
     {"GuildAuthorityPowersUILogic", [] { Open<GuildAuthorityPowersUILogic>(1); }},
     {"GuildScienceUp", [] { Open<GuildScienceUp>(104); }},
     {"MemberInvitationUILogic", [] { Open<MemberInvitationUILogic>(int(MemberInvitationUILogic::Invite)); }},

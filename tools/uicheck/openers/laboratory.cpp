@@ -32,7 +32,8 @@ static void Furnish() {
       .ProjectID = 1, .Type = 1, .ProjectName = "强攻", .SlotInfo = books.GetEquipShipTypeTacticalBookSlotList(1)});
   auto& maps = Datas<TrainingMaps>();
   for (const std::uint32_t id : {1, 2, 3, 6}) {
-    maps.TrainingMapDic[id]->isGet = true, maps.TrainingMapDic[id]->rank = 4;
+    maps.TrainingMapDic[id]->isGet = true;
+    maps.TrainingMapDic[id]->rank = 4;
     for (int i = 0; i < 5; ++i) maps.TrainingMapDic[id]->talentList[i]->level = 4 - i / 2;
   }
   maps.UpdateShipTrainingMap(TLaboratorySelectChart{1, {1, 2}, 2});
@@ -45,15 +46,15 @@ static Row<StdLaboratoryTacticalManual> Kind() { return GetMetaData<StdLaborator
 static void OfferMaps() {
   using namespace PROTO_ARENA_LOGIC;
   TSM_LABORATORY_CHART_LIST offer{.WaitTime = 20'000};
-  for (std::uint32_t id = 1; id <= 3; ++id)
-    offer.LabChartList.push_back(TLaboratoryChartList{id, id, 4, 2});
+  for (std::uint32_t id = 1; id <= 3; ++id) offer.LabChartList.push_back(TLaboratoryChartList{id, id, 4, 2});
   Open<TrainingMapSelectUILogic>(Ref<TSM_LABORATORY_CHART_LIST>(offer));
 }
 const Opener kOpeners[] = {{"BattleLabMainUILogic", Enter},
                            {"TrainingMapSelectUILogic", OfferMaps},
                            {"TacticalBookWarehouseUILogic",
                             [] {
-                              Furnish(), TacticalBookWarehouseUILogic::Show({1, 2, 1});
+                              Furnish();
+                              TacticalBookWarehouseUILogic::Show({1, 2, 1});
                             }},
                            {"TacticalBookPrefabToastUILogic", [] {
                               TacticalBookPrefabToastUILogic::ShowIdentifyUIToast(Kind(), {{1490071, 3}, {2, 15000}});

@@ -20,7 +20,8 @@ static Ref<TActivity> Running(int id, const char* title) {
 static void BeginFishing() {
   const auto now = std::uint32_t(CurServerTime());
   const auto event = Running(kDeepSea, "Deep-Sea Fishing");
-  event->StartTime = now - 86'400, event->StopTime = now + 13 * 86'400;
+  event->StartTime = now - 86'400;
+  event->StopTime = now + 13 * 86'400;
   Datas<Activities>().AddActivityEntry(kDeepSea, event);
 }
 static void FillJackpot() {
@@ -29,10 +30,21 @@ static void FillJackpot() {
 }
 const Opener kOpeners[] = {
     {"BonusJackpotUILogic", FillJackpot},
-    {"ActivityDrawUILogic", [] { BeginFishing(), ActivityDrawUILogic::Open(kDeepSea); }},
-    {"ActivityDrawRewardUILogic", [] { BeginFishing(), OpenByName("ActivityDrawRewardUILogic", kDeepSea); }},
+    {"ActivityDrawUILogic",
+     [] {
+       BeginFishing();
+       ActivityDrawUILogic::Open(kDeepSea);
+     }},
+    {"ActivityDrawRewardUILogic",
+     [] {
+       BeginFishing();
+       OpenByName("ActivityDrawRewardUILogic", kDeepSea);
+     }},
     {"ActivtyDrawRankUILogic",
-     [] { BeginFishing(), OpenByName("ActivtyDrawRankUILogic", OpenCombatParam{.groupId = 151, .isGlobal = true}); }},
+     [] {
+       BeginFishing();
+       OpenByName("ActivtyDrawRankUILogic", OpenCombatParam{.groupId = 151, .isGlobal = true});
+     }},
     {"CommanderEquipDrawUILogic",
      [] { Open<CommanderEquipDrawUILogic>(Running(kEquipmentDraw, "Officers' Armoury")); }},
     {"CommanderOpenBoxUILogic", [] { Open<CommanderOpenBoxUILogic>(Running(kSeaChests, "Officers' Sea Chests")); }},

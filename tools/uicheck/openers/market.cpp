@@ -11,8 +11,12 @@ constexpr std::uint32_t kGoods = 1201012;
 static void ShowListing() {
   const auto now = std::int64_t(CurServerTime());
   BourseGoodsInfo goods;
-  goods.GoodsNum = 20, goods.GoodsPrice = "24000", goods.ItemStdID = kGoods, goods.IsItemTo = 0;
-  goods.SellStartTime = now - 3600, goods.SellEndTime = now + 90'000;
+  goods.GoodsNum = 20;
+  goods.GoodsPrice = "24000";
+  goods.ItemStdID = kGoods;
+  goods.IsItemTo = 0;
+  goods.SellStartTime = now - 3600;
+  goods.SellEndTime = now + 90'000;
   Open<BourseGoodsInfoTips>(ListedGoods(New<BourseGoodsInfo>(goods)));
 }
 static void Sell() {

@@ -32,21 +32,31 @@ static void Engage() {
 }
 template <class Screen>
 static void OpenForHim() {
-  Engage(), Open<Screen>(Roger());
+  Engage();
+  Open<Screen>(Roger());
 }
 const Opener kOpeners[] = {
     {"SupportOfficerUILogic",
-     [] { Engage(), BattleLabMainUILogic::Show(EBattleLabMainUIState::SupportOfficer, 1, Roger()); }},
+     [] {
+       Engage();
+       BattleLabMainUILogic::Show(EBattleLabMainUIState::SupportOfficer, 1, Roger());
+     }},
     {"SupportOfficerLevelUpUILogic",
      [] {
-       Engage(), Open<SupportOfficerLevelUpUILogic>(OfficerProperty{Roger(), GetMetaData<StdSupportOfficerLvUP>(22)});
+       Engage();
+       Open<SupportOfficerLevelUpUILogic>(OfficerProperty{Roger(), GetMetaData<StdSupportOfficerLvUP>(22)});
      }},
     {"SupportOfficerStarUpUILogic", OpenForHim<SupportOfficerStarUpUILogic>},
     {"SupportOfficerAddIntimacyUILogic", OpenForHim<SupportOfficerAddIntimacyUILogic>},
     {"SupportOfficerSkinUILogic", OpenForHim<SupportOfficerSkinUILogic>},
     {"SupportOfficerStoryUILogic", OpenForHim<SupportOfficerStoryUILogic>},
     {"SupportOfficerChangeNameUILogic", OpenForHim<SupportOfficerChangeNameUILogic>},
-    {"SupportOfficerListUILogic", [] { Engage(), Open<SupportOfficerListUILogic>(); }},
+    {"SupportOfficerListUILogic",
+     [] {
+       Engage();
+       Open<SupportOfficerListUILogic>();
+     }},
     {"SupportOfficerGetUILogic", [] {
-       Engage(), Open<SupportOfficerGetUILogic>(List<Ref<TSupportOfficerData>>{Own(2, 3), Own(3, 6, 9003)});
+       Engage();
+       Open<SupportOfficerGetUILogic>(List<Ref<TSupportOfficerData>>{Own(2, 3), Own(3, 6, 9003)});
      }}};

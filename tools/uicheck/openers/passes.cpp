@@ -37,12 +37,13 @@ static void Begin() {
     for (const auto& list : RowsWhere(&StdInvitationTask::InvitationGroupID, group)) {
       Ref<TTaskGroup> own = TTaskGroup{.GroupID = std::uint32_t(group), .TaskGroupID = std::uint32_t(list->ID)};
       std::uint32_t place = 0;
-      for (const auto& task : RowsWhere(&StdTaskManage::Taskgroup, list->ID))
+      for (const auto& task : RowsWhere(&StdTaskManage::Taskgroup, list->ID)) {
         own->TaskLists.push_back(TTask{.Id = ToText(task->protoID),
                                        .StdId = std::uint32_t(task->protoID),
                                        .Progress = place < 2 ? std::uint32_t(task->ConditionP1) : 1,
-                                       .Status = place < 2 ? 2 - place : 0}),
-            ++place;
+                                       .Status = place < 2 ? 2 - place : 0});
+        ++place;
+      }
       tasks.TaskGroups.push_back(own);
     }
   }
@@ -50,17 +51,56 @@ static void Begin() {
   Datas<Carnival>().SetCarnivalTaskInfo(tasks);
 }
 static const Opener kOpeners[] = {
-    {"PeaksCombatUILogic", [] { Begin(), OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = 5001}); }},
+    {"PeaksCombatUILogic",
+     [] {
+       Begin();
+       OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = 5001});
+     }},
     {"IntegrationWarorderUILogic",
-     [] { Begin(), OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = 1001}); }},
-    {"CarnivalActivityUILogic", [] { Begin(), OpenByName("CarnivalActivityUILogic", 1001); }},
-    {"CarnivalActivityRankUILogic", [] { Begin(), OpenByName("CarnivalActivityRankUILogic", 1001); }},
-    {"PeaksCombatBuyUILogic", [] { Begin(), OpenByName("PeaksCombatBuyUILogic", 6001); }},
-    {"IntegrationWarorderBuyUILogic", [] { Begin(), OpenByName("IntegrationWarorderBuyUILogic", 1001); }},
-    {"BuyCarnivalInvationUILogic", [] { Begin(), OpenByName("BuyCarnivalInvationUILogic", 1001); }},
-    {"CarnivalInvationPreviewLogic", [] { Begin(), OpenByName("CarnivalInvationPreviewLogic", 1001); }},
-    {"InvationCostDialogUILogic", [] { Begin(), InvationCostDialogUILogic::Ask(GetMetaData<StdInvitation>(60012)); }},
-    {"PeaksCombatRewardLevelUpShowLogic", [] { Begin(), ShowNewPassLevels(1001, 8); }},
+     [] {
+       Begin();
+       OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = 1001});
+     }},
+    {"CarnivalActivityUILogic",
+     [] {
+       Begin();
+       OpenByName("CarnivalActivityUILogic", 1001);
+     }},
+    {"CarnivalActivityRankUILogic",
+     [] {
+       Begin();
+       OpenByName("CarnivalActivityRankUILogic", 1001);
+     }},
+    {"PeaksCombatBuyUILogic",
+     [] {
+       Begin();
+       OpenByName("PeaksCombatBuyUILogic", 6001);
+     }},
+    {"IntegrationWarorderBuyUILogic",
+     [] {
+       Begin();
+       OpenByName("IntegrationWarorderBuyUILogic", 1001);
+     }},
+    {"BuyCarnivalInvationUILogic",
+     [] {
+       Begin();
+       OpenByName("BuyCarnivalInvationUILogic", 1001);
+     }},
+    {"CarnivalInvationPreviewLogic",
+     [] {
+       Begin();
+       OpenByName("CarnivalInvationPreviewLogic", 1001);
+     }},
+    {"InvationCostDialogUILogic",
+     [] {
+       Begin();
+       InvationCostDialogUILogic::Ask(GetMetaData<StdInvitation>(60012));
+     }},
+    {"PeaksCombatRewardLevelUpShowLogic",
+     [] {
+       Begin();
+       ShowNewPassLevels(1001, 8);
+     }},
     {"PeaksCombatUnLockUILogic", [] { OpenByName("PeaksCombatUnLockUILogic", 50012); }},
     {"PeaksCombatRewardShowLogic",
      [] { OpenByName("PeaksCombatRewardShowLogic", GetStdInvitationAwardsAndBigSingLevel(10011, 0, 3, 7, true)); }},

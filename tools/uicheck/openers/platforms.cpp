@@ -45,8 +45,12 @@ static void ShowPaidWeek() {
       {.ActivityID = kWeek, .RewardStatus = {PROTO_RECHARGE_LOGIN::TRewardStatus{1, true, true}}});
   for (int day = 1; day <= 7; ++day) {
     webShopGoodsUnit goods;
-    goods.id = 5200 + day, goods.payType = MallPrice::Coins, goods.coinType = 2, goods.coinPriceFen = 60;
-    goods.itemPkgs.push_back({}), goods.itemPkgs[0].innerItems = {{2102, 60, 1}, {1200502, 3, 2}};
+    goods.id = 5200 + day;
+    goods.payType = MallPrice::Coins;
+    goods.coinType = 2;
+    goods.coinPriceFen = 60;
+    goods.itemPkgs.push_back({});
+    goods.itemPkgs[0].innerItems = {{2102, 60, 1}, {1200502, 3, 2}};
     goods.itemPkgList = goods.itemPkgs;
     Datas<WebShop>().mOtherGoods[goods.id] = goods;
   }

@@ -1,14 +1,14 @@
 // The home port's screens that need somebody to be about.
+#include "core/doors/port.h"
 #include "../opener.h"
 #include "core/doors/dialogs.h"
-#include "core/doors/port.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/ship_lists.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/queries.h"
-#include "guide/RankGuideUILogic.h"
 #include "engine/lang/localise.h"
+#include "guide/RankGuideUILogic.h"
 #include "messages/PROTO_WEAPON.h"
 #include "port/dialogs/NavalPortBufferTipUILogic.h"
 #include "port/earnings/NavalPortCollectDialog.h"
@@ -40,10 +40,7 @@ static void ShowBuff() {
 }
 const char* const kWords = "Harbour Master|guide_smile||Captain, this is your home port.";
 const Opener kOpeners[] = {
-    {"NavalPortCollectDialog",
-     [] {
-       Open<NavalPortCollectDialog>(Earnings{NavalPortHelper::SHANG_HUI, 8640});
-     }},
+    {"NavalPortCollectDialog", [] { Open<NavalPortCollectDialog>(Earnings{NavalPortHelper::SHANG_HUI, 8640}); }},
     {"NavalPortDialogUILogic",
      [] {
        ShowNavalPortDialog(
@@ -54,17 +51,15 @@ const Opener kOpeners[] = {
     {"RankGuideUILogic", [] { GetUI<RankGuideUILogic>().ShowTxtDesc(kWords, nullptr); }},
     {"NavalPortWeaponUpFrameUILogic",
      [] {
-       Open<NavalPortWeaponUpFrameUILogic>(),
-           GetUI<NavalPortWeaponUpFrameUILogic>().SelectWeaponUp(Weapon()->WeaponID());
+       Open<NavalPortWeaponUpFrameUILogic>();
+       GetUI<NavalPortWeaponUpFrameUILogic>().SelectWeaponUp(Weapon()->WeaponID());
      }},
     {"NavalPortAttributeComparisonUILogic",
      [] { Open<NavalPortAttributeComparisonUILogic>(EveryRow<StdNPWeaponPromote>()[0]->Id); }},
     {"NavalPortGetWeaponFrameUILogic", [] { Open<NavalPortGetWeaponFrameUILogic>(Weapon()->WeaponID()); }},
     {"NavalPortShipFastUpgradeUILogic", [] { Open<NavalPortShipFastUpgradeUILogic>(Ship()->FormWarship1); }},
     {"ShipUpgradePropertyCompareDialog",
-     [] {
-       Open<ShipUpgradePropertyCompareDialog>(ShipPair{Ship()->WarshipStdID, Ship()->FormWarship1});
-     }},
+     [] { Open<ShipUpgradePropertyCompareDialog>(ShipPair{Ship()->WarshipStdID, Ship()->FormWarship1}); }},
     {"ShipChoiceUILogic",
      [] {
        Open<ShipChoiceUILogic>(ShipChoice{.title = "ID_SixShip_SelectShip", .ships = {{GetAwarShip(11012), "64.5%"}}});

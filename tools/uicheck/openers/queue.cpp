@@ -32,8 +32,16 @@ static void Search(std::uint32_t mode, ERecommendType offer) {
 }
 
 const Opener kOpeners[] = {
-    {"GamePushMatchUILogic", [] { Search(1, ERecommendType_ChangeWarship), Open<GamePushMatchUILogic>(); }},
-    {"GameEasyMatchUILogic", [] { Search(6, ERecommendType_Not), Open<GameEasyMatchUILogic>(); }},
+    {"GamePushMatchUILogic",
+     [] {
+       Search(1, ERecommendType_ChangeWarship);
+       Open<GamePushMatchUILogic>();
+     }},
+    {"GameEasyMatchUILogic",
+     [] {
+       Search(6, ERecommendType_Not);
+       Open<GameEasyMatchUILogic>();
+     }},
     {"DiamondBattleUILogic", [] { Open<DiamondBattleUILogic>(int(EveryRow<StdDiamondBattle>()[0]->Id)); }},
     {"LadderRankUpFrameUILogic",
      [] {

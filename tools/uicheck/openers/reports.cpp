@@ -46,7 +46,8 @@ static void KeepReport() {
     report.Players.push_back(player);
   }
   BattleReports& reports = Datas<BattleReports>();
-  reports.MBattleReport = report, reports.MReceiveReportFinish = true;
+  reports.MBattleReport = report;
+  reports.MReceiveReportFinish = true;
   reports.MBattleKillSupplementReport = TSM_ROOM_REPORT_SHIP{.type = 1, .name = "Northwind", .value = 4};
   reports.MBattleHurtSupplementReport = TSM_ROOM_REPORT_SHIP{.type = 2, .name = "疾风", .value = 213080};
 }
@@ -60,7 +61,8 @@ static void ShowPve(std::uint32_t mission) {
   constexpr std::uint32_t kRaid = 17;   // large sums are shortened
   KeepReport();
   auto& report = *Datas<BattleReports>().MBattleReport;
-  report.MapId = mission, report.BattleManagerBattleType = kRaid;
+  report.MapId = mission;
+  report.BattleManagerBattleType = kRaid;
   Open<Screen>();
 }
 static void ShowDialog() {

@@ -9,9 +9,11 @@
 
 static void Answer() {   // both speak, below a banner
   StdPveDialog words = *GetMetaData<StdPveDialog>(21020);
-  words.Provit = 0, words.CloseTime = 0;
+  words.Provit = 0;
+  words.CloseTime = 0;
   for (const int place : {1, 2}) {
-    words.Id = 990000 + place, words.DialogPos = place;
+    words.Id = 990000 + place;
+    words.DialogPos = place;
     SetMetaData(words);
     GetUI<BattlePveDialogUILogic>().Show(GetMetaData<StdPveDialog>(words.Id));
   }

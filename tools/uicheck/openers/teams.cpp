@@ -42,17 +42,17 @@ static void GatherParty() {   // the same on older servers
   const std::string self = Datas<Player>().RoleId();
   const auto member = [](const std::string& role, const char* name, std::uint32_t place, std::uint32_t ship) {
     return PROTO_CLIENT_TEAM::TMemberInfo{.Position = place,
-                       .RoleID = role,
-                       .RoleName = name,
-                       .Ready = place == 1,
-                       .WarshipStdID = ship,
-                       .WarshipRank = 4,
-                       .level = 5,
-                       .MilitaryRank = 20 - place,
-                       .LadderScore = 1480,
-                       .ship_collect = {1, 2},
-                       .frameid = 2,
-                       .Ladder_type = 3};
+                                          .RoleID = role,
+                                          .RoleName = name,
+                                          .Ready = place == 1,
+                                          .WarshipStdID = ship,
+                                          .WarshipRank = 4,
+                                          .level = 5,
+                                          .MilitaryRank = 20 - place,
+                                          .LadderScore = 1480,
+                                          .ship_collect = {1, 2},
+                                          .frameid = 2,
+                                          .Ladder_type = 3};
   };
   Team& team = Datas<Team>();
   team.TeamInfo =
@@ -73,11 +73,20 @@ static Ref<TeamInviteData> Invitation() {
 }
 
 const Opener kOpeners[] = {
-    {"InviteDialogUILogic",
+    {"InviteDialogUILogic", [] { ShowInviteDialog({Invitation(), {}, {}}); }},
+    {"SocialPVPTeamUILogic",
      [] {
-       ShowInviteDialog({Invitation(), {}, {}});
+       GatherTeam();
+       Open<SocialPVPTeamUILogic>();
      }},
-    {"SocialPVPTeamUILogic", [] { GatherTeam(), Open<SocialPVPTeamUILogic>(); }},
-    {"TeamMainUILogic", [] { GatherParty(), Open<TeamMainUILogic>(); }},
-    {"SocialTeamMemberInfo", [] { GatherTeam(), Open<SocialTeamMemberInfo>(SocialTeamMemberInfo::Shown{"1000077"}); }},
+    {"TeamMainUILogic",
+     [] {
+       GatherParty();
+       Open<TeamMainUILogic>();
+     }},
+    {"SocialTeamMemberInfo",
+     [] {
+       GatherTeam();
+       Open<SocialTeamMemberInfo>(SocialTeamMemberInfo::Shown{"1000077"});
+     }},
 };

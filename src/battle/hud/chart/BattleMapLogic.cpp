@@ -56,7 +56,8 @@ void BattleMapLogic::LoadResource() {
     node->SetActive(false);
   mMask.SetActive(false);
   Panel& edge = mItems->GetOrAdd<Panel>();   // nothing is drawn beyond the chart
-  edge.clipping = true, edge.baseClipRegion = {0, 0, MAP_UI_SIZE, MAP_UI_SIZE};
+  edge.clipping = true;
+  edge.baseClipRegion = {0, 0, MAP_UI_SIZE, MAP_UI_SIZE};
   mMapZoom = GetGameObject()->Get<SmallMapZoom>();
   if (!mMapZoom) return;
   mMapZoom->SetMapBGEventListener(*mMapBG);
@@ -111,7 +112,8 @@ void BattleMapLogic::OnUpdate() {
   if (MapSetter::Instance()) ShowFlags();
   mMarks->Update(bMapZoomed);
   if (bMapZoomed) {
-    ShowNames(), FollowPointer();
+    ShowNames();
+    FollowPointer();
     for (int i = 0; i < mQuickVoices.Size(); ++i) mQuickVoices[i].Update();
   }
   mAutoMapSpan += gClock.delta;
@@ -177,9 +179,11 @@ void BattleMapLogic::OnClose() {
 }
 
 void BattleMapLogic::OnSmallmapZoomed(bool zoomed) {
-  bMapZoomed = zoomed, mUpdateSpeedTime = 0;
+  bMapZoomed = zoomed;
+  mUpdateSpeedTime = 0;
   for (auto& item : mShipItems) item->ZoomMap(zoomed);
-  mMask.SetActive(zoomed), mButtons.SetActive(zoomed && !Datas<Arena>().GameWatch);
+  mMask.SetActive(zoomed);
+  mButtons.SetActive(zoomed && !Datas<Arena>().GameWatch);
   zoomed ? mOthers.Park(*GetGameObject()) : mOthers.Return();
   ShowPointer();
 }
@@ -206,7 +210,8 @@ void BattleMapLogic::UpdatePosNoticePosition(const Any& place) { ShowNotice(plac
 void BattleMapLogic::ShowNotice(glm::vec3 place) {
   if (!bInitUI) return;
   mPosNotice->position = {place.x, place.y, 0};
-  mPosNotice.SetActive(false), mPosNotice.SetActive(true);   // plays from its begin
+  mPosNotice.SetActive(false);
+  mPosNotice.SetActive(true);   // plays from its begin
 }
 
 void BattleMapLogic::OnSmallmapDoubleClick(glm::vec2 touch) {

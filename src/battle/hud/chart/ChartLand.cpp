@@ -15,7 +15,7 @@ struct ChartLand : Widget {
   void Update() override;
   void FindShores();
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
-  List<view::Rect> mShores;   // as parts of the chart
+  List<view::Rect> mShores;                  // as parts of the chart
   List<std::pair<glm::vec2, bool>> mSites;   // what raids strike: where, and whether they have
   float mWait = 0;
 };
@@ -26,11 +26,15 @@ void ChartLand::Start() {
 }
 void ChartLand::Update() {   // raids change them
   mWait -= gClock.delta;
-  if (mWait < 0) mWait = 2, FindShores();
+  if (mWait < 0) {
+    mWait = 2;
+    FindShores();
+  }
 }
 
 void ChartLand::FindShores() {
-  mShores.clear(), mSites.clear();
+  mShores.clear();
+  mSites.clear();
   const auto map = MapSetter::Instance();
   if (!map || map->MapSize <= 0) return;
   for (const Weak<Ground>& ground : Scene().Top().GetBelow<Ground>()) {
@@ -60,8 +64,10 @@ void ChartLand::Draw(view::Canvas& canvas, const view::Rect& place) {
   for (const auto& [at, isRuined] : mSites) {
     const glm::vec2 middle(place.x + at.x * place.w, place.y + at.y * place.h);
     const float size = place.w * 0.055f;
-    canvas.Draw({.rect = view::Rect::Around(middle, size), .radius = size / 2, .fill = isRuined ? 0x4a4038ff : 0x8c9a70ff});
-    canvas.Icon(view::Rect::Around(middle, size * 0.9f), isRuined ? "fire" : "tower", isRuined ? 0xffffffff : 0xf3f7fbff);
+    canvas.Draw(
+        {.rect = view::Rect::Around(middle, size), .radius = size / 2, .fill = isRuined ? 0x4a4038ff : 0x8c9a70ff});
+    canvas.Icon(view::Rect::Around(middle, size * 0.9f), isRuined ? "fire" : "tower",
+                isRuined ? 0xffffffff : 0xf3f7fbff);
   }
   canvas.Unclip();
 }

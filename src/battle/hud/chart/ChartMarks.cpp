@@ -73,8 +73,12 @@ ChartMarks::Mark& ChartMarks::Take(ChartMark kind, int unit) {
   }
   Mark& taken = **mark;
   const Look& look = LookOf(kind);
-  taken.kind = kind, taken.unit = unit, taken.isUsed = true, taken.craft = nullptr;
-  taken.sprite->spriteName = look.sprite, taken.sprite->color = look.colour;
+  taken.kind = kind;
+  taken.unit = unit;
+  taken.isUsed = true;
+  taken.craft = nullptr;
+  taken.sprite->spriteName = look.sprite;
+  taken.sprite->color = look.colour;
   taken.sprite->width = taken.sprite->height = look.size;
   taken.GetGameObject()->SetAngles({0, 0, 0});
   taken.SetRootActive(true);
@@ -105,7 +109,10 @@ void ChartMarks::Resize(ChartMark kind, int unit, float radius) {
 void ChartMarks::Hide(ChartMark kind, int unit) {
   Mark* mark = Find(kind, unit);
   if (!mark && kind == ChartMark::Wreck) mWrecksGoneEarly.push_back(unit);
-  if (mark) mark->isUsed = false, mark->SetRootActive(false);
+  if (mark) {
+    mark->isUsed = false;
+    mark->SetRootActive(false);
+  }
 }
 
 void ChartMarks::Follow(ChartMark kind, ActorController& craft) {

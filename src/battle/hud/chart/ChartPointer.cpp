@@ -6,7 +6,8 @@
 #include "ui/gamepad/free_focus.h"
 
 void ChartPointer::Begin(SceneObject& mark, glm::vec2 place) {
-  gPointer = mMark = &mark, mPlace = place;
+  gPointer = mMark = &mark;
+  mPlace = place;
   mIsYHeld = true;   // pressed before, it meant something else
 }
 

@@ -26,7 +26,10 @@ void UpdateDiamondBattleAir(int unit, glm::vec3 place, float heading, bool flies
 }
 
 void UpdateDrugCricle(const RoyaleRing* ring) {
-  if (!ring) return Map().HideMark(ChartMark::SafeCircle, 0), Map().HideMark(ChartMark::PoisonCircle, 0);
+  if (!ring) {
+    Map().HideMark(ChartMark::SafeCircle, 0);
+    return Map().HideMark(ChartMark::PoisonCircle, 0);
+  }
   Map().ShowMark(ChartMark::SafeCircle, 0, {.place = ring->mSafeRing, .radius = ring->mSafeRange});
   Map().ShowMark(ChartMark::PoisonCircle, 0, {.place = ring->mDrugRing, .radius = ring->mDrugRange});
 }

@@ -25,7 +25,8 @@ constexpr Colour4 kOwn{1, 0.81f, 0.36f, 1}, kTeam{0.36f, 0.78f, 1, 1}, kEnemy{1,
 static void Turn(const Child<Sprite>& mark, float heading) { mark.Object().SetAngles({0, 0, 90 - heading}); }
 
 void ShipMapItem::Init() {
-  mDepth = mShipSprint->depth, mNamePlace = mShipName->Object().position.y;
+  mDepth = mShipSprint->depth;
+  mNamePlace = mShipName->Object().position.y;
 }
 
 // Who it is
@@ -156,7 +157,8 @@ void ShipMapItem::KeepNameClearOf(List<Bounds>& taken) {
 void ShipMapItem::ShowNameLine(glm::vec2 name, glm::vec2 half) {   // to the nearest point of her name
   const glm::vec2 end = glm::clamp(glm::vec2(0), name - half, name + half);
   mNameLine.SetActive(glm::length(end) > kMark);
-  mNameLine->width = glm::length(end), mNameLine->color = mShipName->color;
+  mNameLine->width = glm::length(end);
+  mNameLine->color = mShipName->color;
   mNameLine.Object().SetAngles({0, 0, glm::degrees(std::atan2(end.y, end.x))});
 }
 
@@ -195,6 +197,7 @@ void ShipMapItem::HideEffect(const std::string& name) {
 void ShipMapItem::ShowBuff() {
   const std::string effect = mController->IsDie() ? "" : mController->ABufferManager().GetMapIcon();
   if (effect == mBuffEffect) return;
-  HideEffect(mBuffEffect), ShowEffect(effect);
+  HideEffect(mBuffEffect);
+  ShowEffect(effect);
   mBuffEffect = effect;
 }

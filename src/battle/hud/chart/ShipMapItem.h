@@ -16,7 +16,10 @@ class ShipMapItem : public GUIGridCell {
   Weak<ActorController> Controller() const { return mController; }
   void Update();   // in each frame
   void ZoomMap(bool zoomed) { mZoom = zoomed; }
-  void SetNames(bool ofTeam, bool ofEnemy) { mShowTeamName = ofTeam, mShowEnemyName = ofEnemy; }
+  void SetNames(bool ofTeam, bool ofEnemy) {
+    mShowTeamName = ofTeam;
+    mShowEnemyName = ofEnemy;
+  }
   std::optional<Bounds> MarkPlace() const;     // none: she isn't shown
   void KeepNameClearOf(List<Bounds>& taken);   // in a crowd a line leads from the ship to her name
 

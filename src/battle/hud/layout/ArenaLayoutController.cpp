@@ -90,7 +90,7 @@ void ArenaLayoutController::InitControls() {
     if (!node) continue;
     for (const auto& collider : node->GetBelow<BoxCollider>(true)) collider->SetEnabled(false);
     BoxCollider& whole = node->Add<BoxCollider>();
-    whole.center = GameUtil::ConvertVector(row->colliderCenter),
+    whole.center = GameUtil::ConvertVector(row->colliderCenter);
     whole.size = GameUtil::ConvertVector(row->colliderSize);
     EventListener& listener = EventListener::Get(*node);
     listener.onPress += {this, &ArenaLayoutController::OnPressUIElementZoom};
@@ -107,7 +107,9 @@ void ArenaLayoutController::InitPlaceholders() {
     button->Bind(*this, node);
     button->mSkillName.SetActive(true);
     button->mSkillName->text = Localise(one.text) + one.number;
-    button->mSkillName->width = 64, button->mSkillName->fontSize = 11, button->mSkillName->pivot = Pivot::Centre;
+    button->mSkillName->width = 64;
+    button->mSkillName->fontSize = 11;
+    button->mSkillName->pivot = Pivot::Centre;
     button->mSkillName.Object().position = {0, -16, 0};   // within its button: others stand round it
     for (const char* unused : {"BreakSprite", "Tag", "CanUpSkillEx"})
       if (const auto part = GetUIGameObject(*node, unused)) part->SetActive(false);
@@ -136,7 +138,8 @@ void ArenaLayoutController::HideUI() {
 
 // In a battle it is about that ship and that battle.
 void ArenaLayoutController::InitChoices() {
-  mShipTypes->items.clear(), mBattleTypes->items.clear();
+  mShipTypes->items.clear();
+  mBattleTypes->items.clear();
   for (int type = 1; type <= int(std::size(kShipTypes)); ++type)
     if (!IsInBattle() || type == mShipType) mShipTypes->items.push_back(GetShipTypeName(type));
   for (const bool isDiamondBattle : {false, true})
@@ -147,11 +150,13 @@ void ArenaLayoutController::InitChoices() {
 // What stands where
 
 void ArenaLayoutController::ShowLayout() {
-  mShipTypes->Set(GetShipTypeName(mShipType), false), mBattleTypes->Set(GetBattleTypeName(mIsDiamondBattle), false);
+  mShipTypes->Set(GetShipTypeName(mShipType), false);
+  mBattleTypes->Set(GetBattleTypeName(mIsDiamondBattle), false);
   ResetLayout();
   LoadLayout(*mControls, mShipType, mIsDiamondBattle);
   ShowForShipAndBattle();
-  mLayoutChange = false, mSelectUI = nullptr;
+  mLayoutChange = false;
+  mSelectUI = nullptr;
 }
 
 void ArenaLayoutController::ResetLayout() {
@@ -190,11 +195,15 @@ void ArenaLayoutController::ShowForShipAndBattle() {
              hasAircraft = isCarrier || (mShipType == Ship_Type_Special && Own() && Own()->HaveAirforce());
   const bool isByHand = !GameQuality::AutoCtlMode(), isRightHand = GameQuality::RightHandCam();
   show("SkillFire6Node", false);   // has the place of 7
-  show("BulletViewNode", !isCarrier && !mIsDiamondBattle), show("AirforceViewNode", hasAircraft);
+  show("BulletViewNode", !isCarrier && !mIsDiamondBattle);
+  show("AirforceViewNode", hasAircraft);
   show("TopViewNode", !mIsDiamondBattle || !isCarrier);
-  show("VoiceButtonNode", !mIsDiamondBattle), show("Passive", mIsDiamondBattle);
-  show("CamZoomNode", isRightHand), show("CamZoomLNode", !isRightHand);
-  show("ManualType", isByHand), show("AutoType", !isByHand);
+  show("VoiceButtonNode", !mIsDiamondBattle);
+  show("Passive", mIsDiamondBattle);
+  show("CamZoomNode", isRightHand);
+  show("CamZoomLNode", !isRightHand);
+  show("ManualType", isByHand);
+  show("AutoType", !isByHand);
 }
 
 // Touches
@@ -228,7 +237,8 @@ void ArenaLayoutController::OnUpdate() {
   if (mIsHeld && fingers.size() > 1) Pinch(fingers[0].point, glm::distance(fingers[0].point, fingers[1].point));
   mFingers = mIsHeld ? int(fingers.size()) : 0;
   const glm::vec3 size = GameUtil::ConvertVector(mLayout ? mLayout->colliderSize : "") * mScaleUI->scale;
-  mFrame->width = size.x + 28, mFrame->height = size.y + 28;
+  mFrame->width = size.x + 28;
+  mFrame->height = size.y + 28;
   mFrame.Object().SetWorldPosition(mSelectUI->WorldPosition());
 }
 
@@ -238,7 +248,11 @@ void ArenaLayoutController::MoveBy(glm::vec2 way) {
 }
 void ArenaLayoutController::Pinch(glm::vec2 finger, float span) {   // the first finger still moves it
   const glm::vec2 by = finger - std::exchange(touchPos1, finger);
-  if (mFingers < 2) return void((mSpan = span, zoomBegin = mScaleUI->scale));
+  if (mFingers < 2) {
+    mSpan = span;
+    zoomBegin = mScaleUI->scale;
+    return;
+  }
   if (by != glm::vec2(0)) MoveBy(by);
   if (mSpan > 0 && span != mSpan) ScaleTo(zoomBegin * (span / mSpan));
 }
@@ -288,8 +302,14 @@ void ArenaLayoutController::OnBattleTypeChosen() {
   if (isDiamondBattle != mIsDiamondBattle) ChangeLayoutBattleType(isDiamondBattle);
 }
 void ArenaLayoutController::ChangeLayoutShipType(int type) {
-  IfUnchanged({this, [this, type] { mShipType = type, ShowLayout(); }});
+  IfUnchanged({this, [this, type] {
+                 mShipType = type;
+                 ShowLayout();
+               }});
 }
 void ArenaLayoutController::ChangeLayoutBattleType(bool isDiamondBattle) {
-  IfUnchanged({this, [this, isDiamondBattle] { mIsDiamondBattle = isDiamondBattle, ShowLayout(); }});
+  IfUnchanged({this, [this, isDiamondBattle] {
+                 mIsDiamondBattle = isDiamondBattle;
+                 ShowLayout();
+               }});
 }

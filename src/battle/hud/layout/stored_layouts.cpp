@@ -74,7 +74,10 @@ void LoadAntiAircraftGunLayout(const SceneObject& root) {
                                              {"CloseAntiAircraftGunNode", "OpenAntiAircraftGunNode"}};
   for (const auto& [name, like] : pairs) {
     const auto node = GetUIGameObject(root, name), model = GetUIGameObject(root, like);
-    if (node && model) node->position = model->position, node->scale = model->scale;
+    if (node && model) {
+      node->position = model->position;
+      node->scale = model->scale;
+    }
   }
 }
 

@@ -32,7 +32,8 @@ void AttackHitResultInfo::Show(AttackHitInfo& info, const std::string& icon, int
   info.mBG->spriteName = icon;
   info.mCount->text = Format("x{0}", ++info.mHitCount);
   info.SetRootActive(true);
-  info.mParticleNew->Rewind(), info.mParticleNew->Play();
+  info.mParticleNew->Rewind();
+  info.mParticleNew->Play();
 }
 void AttackHitResultInfo::Show(Slot<AttackHitInfo>* slots, std::span<const Result> results, std::uint32_t kind) {
   if (!bInitUI) return;
@@ -78,11 +79,15 @@ void AttackHitResultInfo::OnNotice(const Any& notice) {
 
 void AttackHitResultInfo::AttackHitInfo::UpdateInfo() {
   if (mShowInfoTime <= 0) return;
-  mShowInfoTime -= gClock.delta, mAge += gClock.delta;
+  mShowInfoTime -= gClock.delta;
+  mAge += gClock.delta;
   const auto left = [](float seconds) { return glm::clamp(1 - seconds / 0.2f, 0.f, 1.f); };
   GetGameObject()->scale = glm::vec3(1 + 0.4f * left(kStays - mShowInfoTime));   // pops at each result
   mBG.Object().position.x = mHome + 40 * left(mAge);                             // slides in at the first one
-  if (mShowInfoTime <= 0) mHitCount = 0, SetRootActive(false);
+  if (mShowInfoTime <= 0) {
+    mHitCount = 0;
+    SetRootActive(false);
+  }
 }
 
 void AttackHitResultInfo::OnUpdate() {

@@ -56,7 +56,8 @@ void BattleChatUILogic::ShowLine(BattleChatSmallItem& cell, int line) {
   const Colour4 colour = ColourOf(chat);
   cell.mName->text = ToText(chat.RoleName) + (colour == kEnemy ? Localise("ID_BattleChat_Enemy") : "");
   cell.mName->color = colour;
-  cell.mText->text = TextOf(chat), cell.mText->Fit();
+  cell.mText->text = TextOf(chat);
+  cell.mText->Fit();
   cell.mText.Object().position.y = -cell.mText->height / 2;   // below the name, however long it is
 }
 
@@ -66,7 +67,10 @@ void BattleChatUILogic::OnReciveBattleChatAdd(const Any& body) {
   const bool reads = mLines.IsOnBottom();
   mLines.AddRows();
   if (IsOwn(chat) || reads) mLines.MoveToLast();   // a reader further up isn't disturbed
-  if (!IsShow()) mRedPoint.SetActive(true), ShowBarItem(chat);
+  if (!IsShow()) {
+    mRedPoint.SetActive(true);
+    ShowBarItem(chat);
+  }
 }
 static bool IsForAll(const CHAT_SERVICE::ChatMessage& line) {
   const std::string readers = line.NotifyTag;
@@ -136,11 +140,14 @@ bool BattleChatUILogic::IsWanted() {
 void BattleChatUILogic::KeepOpen() {
   mIsSecond = true;
   if (!IsShow()) OpenOrClose();
-  mOpenClose.SetActive(false), mMask.SetActive(false);
+  mOpenClose.SetActive(false);
+  mMask.SetActive(false);
 }
 void BattleChatUILogic::OpenOrClose() {
   const bool opens = !IsShow();
-  mChatPanel.SetActive(opens), mMask.SetActive(opens), mPopList.SetActive(false);
+  mChatPanel.SetActive(opens);
+  mMask.SetActive(opens);
+  mPopList.SetActive(false);
   mRedPoint.SetActive(false);
   opens ? mLines.MoveToLast() : mSendInput->SetSelected(false);
 }
@@ -174,7 +181,10 @@ void BattleChatUILogic::OnSelectedCurPage(int phrase) {
 // Speaking
 
 bool BattleChatUILogic::IsTooSoon() {
-  if (gClock.seconds - mChatDelayTime <= kRest) return ShowMessageError("ID_BattleChat_TimeEngough"), true;
+  if (gClock.seconds - mChatDelayTime <= kRest) {
+    ShowMessageError("ID_BattleChat_TimeEngough");
+    return true;
+  }
   mChatDelayTime = gClock.seconds;
   return false;
 }

@@ -47,7 +47,10 @@ static std::string StreakName(int kills) {
   std::string name;
   int best = -1;
   for (const auto& [count, row] : GetMetaDataMap<StdCumulativeKill>())
-    if (row->DeadNumber <= kills && row->DeadNumber > best) best = row->DeadNumber, name = row->ReliveTime;
+    if (row->DeadNumber <= kills && row->DeadNumber > best) {
+      best = row->DeadNumber;
+      name = row->ReliveTime;
+    }
   return name;
 }
 
@@ -66,10 +69,14 @@ void BattleKillNoticeLogic::ShowNotice(const BattleKillNoticeData& data) {
                          Localise("ID_Battle_Stop_Notice_Continuous_Info", killer, victim), kIce},
                         {Localise("ID_Battle_Stop_Notice_KillBoss", victim), killer, kIce}};
   if (data.type < 0 || data.type >= int(std::size(texts))) return;
-  mKillNoticeName->text = texts[data.type].headline, mKillerName->text = texts[data.type].line;
+  mKillNoticeName->text = texts[data.type].headline;
+  mKillerName->text = texts[data.type].line;
   const Look look = LookOf(data.ship);
-  mBand->spriteName = look.band, mKillerName->color = look.name;
-  mBurst->colour = texts[data.type].burst, mBurst->Rewind(), mBurst->Play();
+  mBand->spriteName = look.band;
+  mKillerName->color = look.name;
+  mBurst->colour = texts[data.type].burst;
+  mBurst->Rewind();
+  mBurst->Play();
   mTimeLeft = kNoticeStays;
   mWeizhi.SetActive(true);
 }

@@ -46,15 +46,18 @@ void BattleKillShowUILogic::ShowFirst() {
   const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp();
   mLeftPlayerIcon->path = GameUtil::GetHeadIcon(int(killer.headicon), true);
   mRightPlayerIcon->path = GameUtil::GetHeadIcon(int(victim.headicon), true);
-  mLeftFace->spriteName = "avatar/" + killer.Name.Get(), mRightFace->spriteName = "avatar/" + victim.Name.Get();
-  mLeftPlayerName->text = killer.Name.Get(), mRightPlayerName->text = victim.Name.Get();
+  mLeftFace->spriteName = "avatar/" + killer.Name.Get();
+  mRightFace->spriteName = "avatar/" + victim.Name.Get();
+  mLeftPlayerName->text = killer.Name.Get();
+  mRightPlayerName->text = victim.Name.Get();
   mLeftPlayerBG->spriteName = killer.Camp == mine ? "levelbox/ally" : "levelbox/enemy";
   mRightPlayerBG->spriteName = victim.Camp == mine ? "levelbox/ally" : "levelbox/enemy";
   mKillType->spriteName = WeaponOf(mDatas[0].BulletType);
   // Some wear an effect that takes the weapon's place.
   const std::string effect = GetPlayerArenaSpecialEffectName(
       killer.special_effect, PROTO_CLIENT_ARENA_SPECIAL_EFFECT::EspecialEffect_KillBroadcast, 1);
-  mKillType.SetActive(effect.empty()), mKillType_Effect.SetActive(!effect.empty());
+  mKillType.SetActive(effect.empty());
+  mKillType_Effect.SetActive(!effect.empty());
   GameUtil::CreateParticle(mKillType_Effect, effect);
   mUpdateShow = kKillStays + kPause;
   mKillShowInfo.SetActive(true);
@@ -68,7 +71,10 @@ void BattleKillShowUILogic::OnUpdate() {
   const float shown = kKillStays + kPause - mUpdateShow;
   mKillType.Object().position.y = 60 * (1 - glm::clamp(shown / kDrops, 0.f, 1.f));   // drops between them
   mRightPlayerIcon->color = mRightFace->color = shown > kDrops ? Colour4{0.45f, 0.45f, 0.45f, 1} : Colour4{};
-  if (before < kDrops && shown >= kDrops) mFlare->colour = FlareOf(mDatas[0].BulletType), mFlare->Play();
+  if (before < kDrops && shown >= kDrops) {
+    mFlare->colour = FlareOf(mDatas[0].BulletType);
+    mFlare->Play();
+  }
   if (shown >= kKillStays) mKillShowInfo.SetActive(false);
   if (mUpdateShow <= 0) mDatas.erase(mDatas.begin());
 }

@@ -17,7 +17,8 @@ const TemplateOf<BattleMapTipUILogic> kTemplate{"BattleMapTip"};
 static std::string KeyOfMap() { return Format("MapGuide_{0}", Datas<Arena>().ArenaLoadingInfo->map_id); }
 
 void BattleTipItem::UpdateItem(const MapTip& tip) {
-  mTitle->text = tip.title, mContent->text = tip.text;
+  mTitle->text = tip.title;
+  mContent->text = tip.text;
   mTipTexture.SetActive(!tip.picture.empty());
   if (!tip.picture.empty()) mTipTexture->path = PathManager::GetBattleLoadingMiniMapPath(tip.picture);
 }
@@ -36,7 +37,7 @@ static List<MapTip> TipsOf(const Row<StdMapGuide>& guide) {
 
 void BattleMapTipUILogic::ReloadDatas() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  const auto guide = battle ? GetMetaData<StdMapGuide>(int(battle->map_id), false) : Row<StdMapGuide>();
+  const auto guide = battle ? FindMetaData<StdMapGuide>(int(battle->map_id)) : Row<StdMapGuide>();
   if (!guide) return Close();
   const List<MapTip> tips = TipsOf(guide);
   mTipGrid.Fill(tips.size(), [&](BattleTipItem& cell, int i) { cell.UpdateItem(tips[i]); });

@@ -75,6 +75,7 @@ void BattleNoticeLogic::OnUpdate() {
   KeepClearOfSight();
   mWinDeathLabel.Object().scale = glm::vec3(ValueOf(kPop, CurTime));
   if (CurTime <= ShowTime) return;
-  CurTime = -1, mWinDeathLabel->text = "";
+  CurTime = -1;
+  mWinDeathLabel->text = "";
   mOffset.SetActive(false);
 }

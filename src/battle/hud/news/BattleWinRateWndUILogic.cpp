@@ -26,7 +26,8 @@ static std::string WordsFor(int percent) {
 
 void BattleWinRateWndUILogic::SetShowInfo(int percent) {
   ShowUI();
-  mWanted = std::clamp(percent, 0, 100), mSince = gClock.seconds;
+  mWanted = std::clamp(percent, 0, 100);
+  mSince = gClock.seconds;
   mMsg->text = WordsFor(mWanted);
   OnUpdate();
 }
@@ -36,7 +37,8 @@ void BattleWinRateWndUILogic::OnUpdate() {
   if (passed > kStays) return HideUI();
   const int way = int(passed * kSlides), shown = 50 + std::clamp(mWanted - 50, -way, way);
   mProgressBar->Set(float(shown) / 100);
-  mBlueValue->text = Format("{0}%", shown), mRedValue->text = Format("{0}%", 100 - shown);
+  mBlueValue->text = Format("{0}%", shown);
+  mRedValue->text = Format("{0}%", 100 - shown);
 }
 
 void BattleZombieInfoUILogic::ShowBreakTime(float seconds) {
@@ -44,7 +46,8 @@ void BattleZombieInfoUILogic::ShowBreakTime(float seconds) {
   const auto rule = GetMetaData<StdGhostMatchRules>(kRule);
   if (!rule || seconds <= 0) return;
   ShowUI();
-  mWhole = std::max(float(rule->DamageCountdown / 1000), seconds), mEnds = gClock.seconds + seconds;
+  mWhole = std::max(float(rule->DamageCountdown / 1000), seconds);
+  mEnds = gClock.seconds + seconds;
   OnUpdate();
 }
 void BattleZombieInfoUILogic::OnUpdate() {

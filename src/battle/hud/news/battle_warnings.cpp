@@ -69,7 +69,10 @@ void BattleWarnings::Update(ShipController& ship) {
   List<const Row*> shown;
   std::uint32_t bits = 0;
   for (std::size_t i = 0; i < std::size(rows); ++i)
-    if (rows[i].isOn) shown.push_back(&rows[i]), bits |= 1u << i;
+    if (rows[i].isOn) {
+      shown.push_back(&rows[i]);
+      bits |= 1u << i;
+    }
   if (std::exchange(mShown, bits) == bits) return;
   mGrid.Fill(shown.size(), [&](Warning& cell, int i) {
     cell.mIcon->spriteName = shown[i]->icon;
@@ -129,7 +132,7 @@ void QuickVoices::Update() {
 bool QuickVoices::Play(const PROTO_ARENA_LOGIC::TSM_QUICK_VOICE& call) {
   const auto own = PlayerShipController::GetMainPlayerController();
   const auto speaker = Battle().GetShipController(int(call.RoleIndex));
-  const auto line = GetMetaData<StdEffectNotify>(int(call.VoiceSerial), false);
+  const auto line = FindMetaData<StdEffectNotify>(int(call.VoiceSerial));
   if (!own || !speaker || !line) return false;
   if (IsSilenced(speaker->GetPlayerRoleName(false))) return false;
   if (line->play_camp != kHeardByAll && !(line->play_camp == kHeardByTeam && speaker->IsTeam())) return false;

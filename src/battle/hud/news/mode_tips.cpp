@@ -53,7 +53,7 @@ std::string ModeTips::TextOf(const BattleInfoPvpInfoData& tip) {
 
 static std::string SignOf(Kind type, std::uint32_t dialog) {
   if (type != Kind::TimeTips) return type == Kind::BOSS ? "crown" : "ship";
-  const auto row = GetMetaData<StdPveDialog>(int(dialog), false);
+  const auto row = FindMetaData<StdPveDialog>(int(dialog));
   if (!row || row->TipsType < 1 || row->TipsType > 4) return "timer";
   return row->TipsType <= 2 ? "tick" : "notice";
 }
@@ -93,8 +93,10 @@ void ModeTips::OnMobaBossBuff(const Any& body) {
   if (!boss) return;
   for (const BufferEffect& buff : boss->ABufferManager().GetBuffers())
     for (auto& tip : mPvpInfoList)
-      if (IsOfBoss(buff.mID) && tip.roleid == boss->GetRoleID())
-        tip.startTime = gClock.seconds, tip.endTime = buff.CDTime;
+      if (IsOfBoss(buff.mID) && tip.roleid == boss->GetRoleID()) {
+        tip.startTime = gClock.seconds;
+        tip.endTime = buff.CDTime;
+      }
 }
 void ModeTips::OnMobaBossDie(const Any& body) {
   const auto boss = body.Get<Weak<ShipController>>();
@@ -104,7 +106,7 @@ void ModeTips::OnMobaBossDie(const Any& body) {
 // What the server counts down
 
 void ModeTips::OnTimeTips(const PROTO_ARENA_LOGIC::TSM_ADJUST_ENV_VALUE& value) {
-  const auto dialog = GetMetaData<StdPveDialog>(int(value.id), false);
+  const auto dialog = FindMetaData<StdPveDialog>(int(value.id));
   if (dialog && value.param != 0)
     AddPVPInfo(Kind::TimeTips, dialog->Detail, float(value.param), "", value.id);
   else
@@ -123,7 +125,7 @@ void ModeTips::OnHideZSXJTips() { mZSXJObject.SetActive(false); }
 static List<int> GuideTasks() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   if (!battle || battle->map_type != WARSHIP::emBattleType_NewPlayerGuide) return {};
-  const auto round = GetMetaData<StdNoviceGuidanceRound>(int(battle->map_id), false);
+  const auto round = FindMetaData<StdNoviceGuidanceRound>(int(battle->map_id));
   List<int> tasks = round ? GetPropertyList<int>(round, "GroupTask") : List<int>();
   tasks.resize(std::find(tasks.begin(), tasks.end(), 0) - tasks.begin());
   return tasks;
@@ -137,7 +139,7 @@ static bool IsDone(int task) {
 void ModeTips::ShowGuideTasks() {
   List<int> shown;
   for (const int task : GuideTasks()) {
-    if (!GetMetaData<StdTaskManage>(task, false)) continue;
+    if (!FindMetaData<StdTaskManage>(task)) continue;
     if (!IsDone(task)) mTaskEnds[task] = gClock.seconds + kTaskGoes;
     if (mTaskEnds.Contains(task) && gClock.seconds < mTaskEnds[task]) shown.push_back(task);
   }

@@ -20,12 +20,15 @@ SalvoTips::SalvoTips() {
 }
 
 void SalvoTips::OnShell(const glm::vec3& place, int hit) {
-  mSplashes.push_back(Flat(place)), mLastShell = gClock.seconds;
+  mSplashes.push_back(Flat(place));
+  mLastShell = gClock.seconds;
   mBest = std::max(mBest, hit == HitType_Actor ? End::Ship : hit == HitType_Bunker ? End::Land : End::Sea);
 }
 
 void SalvoTips::OnBomb(const glm::vec3& place, float course, bool isHit) {
-  mBombs.push_back(Flat(place)), mCourse = course, mHasBombHit |= isHit;
+  mBombs.push_back(Flat(place));
+  mCourse = course;
+  mHasBombHit |= isHit;
   mLastShell = gClock.seconds;
 }
 
@@ -48,9 +51,12 @@ void SalvoTips::Update() {
   if (mSplashes.empty() || gClock.seconds - mLastShell < kSalvo) return;
   if (mBest == End::Ship)
     ++mHits;
-  else if (mHits < kLearnt && gClock.seconds - mSaid > kGap)
-    mSaid = gClock.seconds, Explain();
-  mSplashes.clear(), mBest = End::Sea;
+  else if (mHits < kLearnt && gClock.seconds - mSaid > kGap) {
+    mSaid = gClock.seconds;
+    Explain();
+  }
+  mSplashes.clear();
+  mBest = End::Sea;
 }
 
 static glm::vec3 MiddleOf(const List<glm::vec3>& places) {

@@ -18,7 +18,11 @@ void SkillNews::OnExplained(const std::string& name, const std::string& says) {
 }
 
 void SkillNews::Show(const std::string& name, const std::string& says) {
-  if (!says.empty()) mName->text = name, mSays->text = says, mStays = kStays;
+  if (!says.empty()) {
+    mName->text = name;
+    mSays->text = says;
+    mStays = kStays;
+  }
 }
 
 void SkillNews::FitCard() {   // as high as its text; below the chart, or beside a list of his ships

@@ -23,7 +23,8 @@ void SideRecord::RankPlayerCell::Show(const ShipController& ship) {
   const NetPlayerInfo& player = *ship.Player().NetInfo;
   const auto row = ship.ShipData();
   const int isElite = int(player.Role->Elite);
-  mName->text = ship.GetPlayerRoleName(false), mTeamName->text = player.Role->Team_Name.Get();
+  mName->text = ship.GetPlayerRoleName(false);
+  mTeamName->text = player.Role->Team_Name.Get();
   mShipName->text = row ? std::string(row->name) : "";
   mShipElite->spriteName = PlayerShipHelper::GetShipType(ship.GetShipType(), isElite);
   mShipType.SetActive(isElite == 1);
@@ -31,5 +32,6 @@ void SideRecord::RankPlayerCell::Show(const ShipController& ship) {
   mCureCounter.Set(&Label::text, view::GroupedNumber(player.GetPlayerCureCount()));
   mKillCounter.Set(&Label::text, Format("{0}", player.GetPlayerKillCount()));
   mAssistCounter.Set(&Label::text, Format("{0}", player.GetPlayerZhuGongCount()));
-  mBGOwn.SetActive(ship.IsMainActor()), mDieSprite.SetActive(ship.IsDie());
+  mBGOwn.SetActive(ship.IsMainActor());
+  mDieSprite.SetActive(ship.IsDie());
 }

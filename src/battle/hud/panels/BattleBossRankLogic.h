@@ -25,7 +25,10 @@ class BattleBossRankLogic : public SideRecord {};   // against bosses
 
 class BattlePveRankUILogic : public SideRecord {
  public:
-  void ReloadDatas() override { SideRecord::ReloadDatas(), mTowers->Update(true); }
+  void ReloadDatas() override {
+    SideRecord::ReloadDatas();
+    mTowers->Update(true);
+  }
 
  private:
   Slot<Towers> mTowers{this, "TeamTower"};

@@ -29,8 +29,10 @@ using namespace PROTO_ARENA_LOGIC;
 const TemplateOf<BattleClimbingTowerUILogic> kTemplate{"BattleClimbingTower"};
 
 void BattleClimbingTowerUILogic::ShowUI(const Any& tower) {
-  if (const auto* next = tower.TryGet<Ref<TSM_TOWER_CLIMBING_DATA>>(); next && *next)
-    mTower = *next, mEnds = gClock.seconds + mTower->LastTime;
+  if (const auto* next = tower.TryGet<Ref<TSM_TOWER_CLIMBING_DATA>>(); next && *next) {
+    mTower = *next;
+    mEnds = gClock.seconds + mTower->LastTime;
+  }
   Screen::ShowUI(tower);
 }
 void BattleClimbingTowerUILogic::HideUI() {   // the clock has stood still meanwhile
@@ -54,13 +56,13 @@ void BattleClimbingTowerUILogic::OnClose() {
 
 void BattleClimbingTowerUILogic::ReloadDatas() {
   if (!mTower) return;
-  const auto storey = GetMetaData<StdGlobalPVE>(int(mTower->MapId), false);
+  const auto storey = FindMetaData<StdGlobalPVE>(int(mTower->MapId));
   mTitle->text = storey ? std::string(storey->Name) : "";
-  const auto boss = GetMetaData<StdTowerShip>(int(mTower->WarshipID), false);
+  const auto boss = FindMetaData<StdTowerShip>(int(mTower->WarshipID));
   mAttribute->text = boss ? std::string(boss->WaishipAI1_describe) : "";
   List<Row<StdSkill>> skills;
   for (const std::uint32_t id : mTower->SkillId)
-    if (const auto skill = GetMetaData<StdSkill>(int(id), false)) skills.push_back(skill);
+    if (const auto skill = FindMetaData<StdSkill>(int(id))) skills.push_back(skill);
   mSkills.Fill(skills.size(), [&](SkillUI& line, int i) {
     line.mText->text = Labelled(skills[i]->name, ASkill::GetSkillDesc(int(skills[i]->id), 1, 0, 0));
   });
@@ -76,10 +78,11 @@ void BattleClimbingTowerUILogic::OnUpdate() {
 
 void BattleClimbingTowerUILogic::BattleClimbingTowerItem::Show(const PROTO_ARENA_LOADING::ArenaPlayer& player,
                                                                bool isReady, bool isSunk) {
-  const auto ship = GetMetaData<StdWarship>(int(player.StdWarShipID), false);
+  const auto ship = FindMetaData<StdWarship>(int(player.StdWarShipID));
   mName->text = player.rolename.Get();
   mShip->text = ship ? std::string(ship->name) : "";
-  mReady.SetActive(isReady && !isSunk), mSunk.SetActive(isSunk);
+  mReady.SetActive(isReady && !isSunk);
+  mSunk.SetActive(isSunk);
 }
 
 static bool IsReady(std::uint32_t index) {
@@ -108,12 +111,12 @@ void BattleClimbingTowerUILogic::ShowRevive() {
   const auto own = std::uint32_t(Battle().GetMainPlayerIndex());
   mRelive.SetActive(IsSunk(own));
   if (!mTower || !mRelive.IsActive()) return;
-  const auto boss = GetMetaData<StdTowerboss>(int(mTower->MapId), false);
+  const auto boss = FindMetaData<StdTowerboss>(int(mTower->MapId));
   const int most = boss ? boss->ResurrectionNub : 0;
   int used = 0;
   for (const auto& revive : mTower->Revive)
     if (revive->role_index == own) used = int(revive->revive_count);
-  const auto price = GetMetaData<StdTowerBuyChallege>(most + 1 - used, false);
+  const auto price = FindMetaData<StdTowerBuyChallege>(most + 1 - used);
   if (!price) return;
   mReliveInfo->text = Localise("ID_ClimbingTower_ResurrectionTime", used);
   mRelivePrice->text = Format("{0}", price->CurrencyNum);

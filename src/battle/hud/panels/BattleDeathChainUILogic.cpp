@@ -17,17 +17,17 @@ using namespace PROTO_ARENA_SKILL;
 
 const TemplateOf<BattleDeathChainUILogic> kTemplate{"DeathChainUI"};
 
-constexpr float kOutermost = 90;   // degrees to either side
+constexpr float kOutermost = 90;                  // degrees to either side
 constexpr int kSwift = 62002, kBinding = 62003;   // StdSkill
 
 float BattleDeathChainUILogic::Pace() const {
   constexpr float kUsual = 110;
-  const auto skill = GetMetaData<StdSkill>(int(mChain->skill_stdid), false);
+  const auto skill = FindMetaData<StdSkill>(int(mChain->skill_stdid));
   if (!skill) return kUsual;
   return skill->id == kSwift ? skill->propid3_par1 : skill->id == kBinding ? skill->propid7_par1 : kUsual;
 }
 float BattleDeathChainUILogic::Window() const {
-  const auto skill = GetMetaData<StdSkill>(int(mChain->skill_stdid), false);
+  const auto skill = FindMetaData<StdSkill>(int(mChain->skill_stdid));
   return skill ? skill->propid3_par1 : 0;
 }
 float BattleDeathChainUILogic::Passed() const { return float(gClock.seconds - mSince); }
@@ -48,7 +48,9 @@ static List<int> NumbersOf(const List<TouchPoint>& fingers) {
 }
 void BattleDeathChainUILogic::ShowUI(const Any& chain) {
   if (const auto* news = chain.TryGet<Ref<TSM_SKILL_DEATH_CHAIN>>(); news && *news) mChain = *news;
-  mSince = gClock.seconds, mAngle = kOutermost, mWay = -1;
+  mSince = gClock.seconds;
+  mAngle = kOutermost;
+  mWay = -1;
   mFingers = NumbersOf(FingersDown());
   Screen::ShowUI(chain);
 }
@@ -56,12 +58,15 @@ void BattleDeathChainUILogic::ShowUI(const Any& chain) {
 void BattleDeathChainUILogic::ReloadDatas() {
   if (!mChain) return;
   const float wanted = float(mChain->angle) - kOutermost;
-  mAim->fillAmount = Window() / 360, mAim.Object().SetAngles({0, 0, wanted + Window() / 2});   // fills clockwise
-  mArc->fillAmount = 0.5f, mArc.Object().SetAngles({0, 0, kOutermost});
+  mAim->fillAmount = Window() / 360;
+  mAim.Object().SetAngles({0, 0, wanted + Window() / 2});   // fills clockwise
+  mArc->fillAmount = 0.5f;
+  mArc.Object().SetAngles({0, 0, kOutermost});
   mHit.SetActive(false);
   ShowLinks();
   const bool isOver = mChain->status == ECHAIN_SUCCESS || mChain->status == ECHAIN_FAILURE;
-  mDial.SetActive(!isOver), mEffects.SetActive(isOver);
+  mDial.SetActive(!isOver);
+  mEffects.SetActive(isOver);
   TeachOnce();
   if (isOver) ShowEnd(mChain->status == ECHAIN_SUCCESS);
 }
@@ -103,7 +108,10 @@ void BattleDeathChainUILogic::OnUpdate() {
   OnFingers();
   if (!isRunning) return;
   mAngle += mWay * Pace() * gClock.delta;
-  if (std::abs(mAngle) > kOutermost) mWay = mAngle > 0 ? -1.f : 1.f, mAngle = std::clamp(mAngle, -kOutermost, kOutermost);
+  if (std::abs(mAngle) > kOutermost) {
+    mWay = mAngle > 0 ? -1.f : 1.f;
+    mAngle = std::clamp(mAngle, -kOutermost, kOutermost);
+  }
   mPointer->SetAngles({0, 0, mAngle});
 }
 
@@ -124,7 +132,8 @@ void BattleDeathChainUILogic::Judge() {
   const bool isHit = std::abs(std::remainder(mAngle - wanted, 360.f)) < Window() / 2;
   mChain->chain_status[mChain->determine_index] = isHit ? ECHAIN_SUCCESS : ECHAIN_FAILURE;
   ShowLinks();
-  mHit.SetActive(false), mHit.SetActive(isHit);
+  mHit.SetActive(false);
+  mHit.SetActive(isHit);
   Send(CM_SKILL_DEATH_CHAIN_DETERMINE, {.CltTime = float(gClock.seconds),
                                         .skill_stdid = mChain->skill_stdid,
                                         .determine_index = mChain->determine_index,

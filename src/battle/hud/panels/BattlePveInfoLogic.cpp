@@ -48,7 +48,7 @@ bool BattlePveInfoLogic::MayLeave() const {
 // Some missions have none.
 static bool HasWaves() {
   constexpr int kHunt = 1, kDuel = 9;   // PVEType
-  const auto mission = GetMetaData<StdGlobalPVE>(MapId(), false);
+  const auto mission = FindMetaData<StdGlobalPVE>(MapId());
   return !mission || (mission->PVEType != kHunt && mission->PVEType != kDuel);
 }
 
@@ -63,9 +63,10 @@ void BattlePveInfoLogic::OnUpdate() {
   FriendsPanel::OnUpdate();
   const std::uint32_t round = Battle().Rounds.Times;
   const bool isNews = HasWaves() && round > 0 && gClock.seconds < mAnnounced + kBanner;
-  mRound.SetActive(HasWaves() && round > 0 && !isNews), mRoundBig.SetActive(isNews);
+  mRound.SetActive(HasWaves() && round > 0 && !isNews);
+  mRoundBig.SetActive(isNews);
   mRoundLabel->text = mRoundLabelBig->text = Format("{0}", round);
-  const auto stage = BattleMode() == emBattleType_MyCareer ? GetMetaData<StdCampaignCheckPoint>(MapId(), false)
+  const auto stage = BattleMode() == emBattleType_MyCareer ? FindMetaData<StdCampaignCheckPoint>(MapId())
                                                            : Row<StdCampaignCheckPoint>();
   mTaskDesc.SetActive(stage && !mWayOut.IsActive());
   mTaskDesc->text = stage ? std::string(stage->text) : "";

@@ -11,7 +11,7 @@
 const TemplateOf<BattleRandomTaskUILogic> kTemplate{"BattleRandomTask"};
 
 static Row<StdRandomWarshipTaskTask> TaskRow() {
-  return GetMetaData<StdRandomWarshipTaskTask>(int(Datas<RandomTask>().BattleRandomTaskId), false);
+  return FindMetaData<StdRandomWarshipTaskTask>(int(Datas<RandomTask>().BattleRandomTaskId));
 }
 
 BattleRandomTaskUILogic::~BattleRandomTaskUILogic() { Datas<RandomTask>().ClearBattleRandomTask(); }

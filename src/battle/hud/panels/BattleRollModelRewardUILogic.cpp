@@ -26,7 +26,7 @@ void ShowRollRewards(bool isOpen) {
 }
 
 static std::string ItemName(const Ref<TRollReward>& reward) {
-  const auto item = reward ? GetMetaData<StdItem_Stuff>(int(reward->Reward->Item_id), false) : Row<StdItem_Stuff>();
+  const auto item = reward ? FindMetaData<StdItem_Stuff>(int(reward->Reward->Item_id)) : Row<StdItem_Stuff>();
   return item ? std::string(item->item_name) : "";
 }
 static std::string PlayerName(const std::string& roleId) {   // none: nobody
@@ -40,7 +40,10 @@ void BattleRollModelRewardUILogic::ShowUI(const Any& param) {
   constexpr float kChatComes = 0.5f;   // seconds
   Screen::ShowUI(param);
   if (BattleChatUILogic::IsWanted())
-    RegisteAndStartTimer(kChatComes, [this] { mChat->ShowUI(nullptr), mChat->KeepOpen(); });
+    RegisteAndStartTimer(kChatComes, [this] {
+      mChat->ShowUI(nullptr);
+      mChat->KeepOpen();
+    });
 }
 
 // Rounds
@@ -70,14 +73,16 @@ static std::string WinnerOf(const TRollReward& reward, const std::string& item) 
 }
 
 void BattleRollModelRewardUILogic::PrefabRoundInfo::Show(const Ref<TRollReward>& shown) {
-  reward = shown, mHasAnswered = false;
+  reward = shown;
+  mHasAnswered = false;
   SetRootActive(bool(reward));
   if (!reward) return;
   if (std::exchange(round, reward->Round) != reward->Round) mBegan = gClock.seconds;
   const bool isOver = reward->RollType == ReportFromType_Over, isOpen = reward->RollType == ReportFromType_Start;
   mItem->UpdateData(reward->Reward->Item_id, Format("{0}", reward->Reward->Item_count));
   mRound->text = Format("{0}/{1}", reward->Round, Datas<RollRewards>().RollRewardList.size());
-  mChoice.SetActive(!isOver), mWinner.SetActive(isOver);
+  mChoice.SetActive(!isOver);
+  mWinner.SetActive(isOver);
   mWinner->text = isOver ? WinnerOf(*reward, ItemName(reward)) : "";
   mSieve->isEnabled = isOpen || reward->RollType == ReportFromType_Point;
   mGiveUp->isEnabled = isOpen || reward->RollType == ReportFromType_GiveUp;

@@ -19,7 +19,10 @@ class GuardPanel : public Screen {
 
 class BattlePvpInfoGuardLogic : public GuardPanel {
  public:
-  void OnUpdate() override { GuardPanel::OnUpdate(), mEnemyTower->Update(false); }
+  void OnUpdate() override {
+    GuardPanel::OnUpdate();
+    mEnemyTower->Update(false);
+  }
 
  private:
   Slot<Towers> mEnemyTower{this, "EnemyTower"};

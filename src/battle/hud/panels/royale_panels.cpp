@@ -34,7 +34,7 @@ static int BattleId() {
 }
 
 int KillScoreOf(int battle, int kills) {   // each by its place among them
-  const auto row = GetMetaData<StdDiamondBattle>(battle, false);
+  const auto row = FindMetaData<StdDiamondBattle>(battle);
   int score = 0;
   if (!row) return score;
   const auto least = GetPropertyList<int>(row, "KillGet_KillMin_"),
@@ -52,8 +52,8 @@ int KillScoreOf(int battle, int kills) {   // each by its place among them
 
 void BattleDiamondInfoLogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  const auto battle = GetMetaData<StdDiamondBattle>(BattleId(), false);
-  const auto prize = battle ? GetMetaData<StdItem_Stuff>(battle->KillGet_ItemID, false) : Row<StdItem_Stuff>();
+  const auto battle = FindMetaData<StdDiamondBattle>(BattleId());
+  const auto prize = battle ? FindMetaData<StdItem_Stuff>(battle->KillGet_ItemID) : Row<StdItem_Stuff>();
   mMyRewardTexture.SetActive(bool(prize));
   if (prize) mMyRewardTexture->path = GameUtil::GetItemIcon(prize);
   constexpr int kMoney = 1;   // item_type
@@ -80,7 +80,8 @@ void BattleDiamondInfoLogic::ShowRing() {
   const BattleRounds& rounds = Battle().Rounds;
   const std::int64_t left = std::max<std::int64_t>(rounds.PoisonRingAllTime - Battle().GetGameLastTime(), 0);
   const bool isTimed = rounds.PoisonState == kSoon || rounds.PoisonState == kCloses;
-  mProgress.SetActive(Battle().IsGameStart()), mProgressLabel.SetActive(Battle().IsGameStart());
+  mProgress.SetActive(Battle().IsGameStart());
+  mProgressLabel.SetActive(Battle().IsGameStart());
   mRoundLabel->text = Format("{0}", rounds.PoisonState);
   mProgress->foreground->color =
       rounds.PoisonState >= kCloses ? Colour4{1, 0.35f, 0.3f, 1} : Colour4{1, 0.81f, 0.36f, 1};
@@ -95,14 +96,17 @@ void BattleDiamondInfoLogic::LeaveOnceSunk() {
   constexpr float kStays = 2;   // seconds
   const auto own = PlayerShipController::GetMainPlayerController();
   if (!own || !own->IsDie() || std::exchange(mIsLeaving, true)) return;
-  RegisteAndStartTimer(kStays, [] { Battle().PlayerGameEnd(0), SendToServerQuiteArena(); });
+  RegisteAndStartTimer(kStays, [] {
+    Battle().PlayerGameEnd(0);
+    SendToServerQuiteArena();
+  });
 }
 
 // Skills
 
-static Row<StdSkill> SkillRow(int id) { return GetMetaData<StdSkill>(id, false); }
+static Row<StdSkill> SkillRow(int id) { return FindMetaData<StdSkill>(id); }
 static const char* FrameOf(int id) {   // by its level
-  const auto found = GetMetaData<StdDiamondBattleSkill>(id, false);
+  const auto found = FindMetaData<StdDiamondBattleSkill>(id);
   const int level = found ? found->Level : 1;
   return level < 2 ? "slot/1" : level == 2 ? "slot/2" : "slot/4";
 }
@@ -119,12 +123,14 @@ void DiamondBattleSkillLogic::Explain(SceneObject& place, int skill, bool press)
 
 void DiamondBattleSkillLogic::DBPassiveSkillButton::Init() {
   AddPressCallback(GetGameObject(), {this, &DBPassiveSkillButton::HearPress});
-  mDelete.SetActive(false), mIcon.SetActive(false);
+  mDelete.SetActive(false);
+  mIcon.SetActive(false);
 }
 void DiamondBattleSkillLogic::DBPassiveSkillButton::Bind(int id) {
   if (std::exchange(skill, id) == id) return;
   const auto row = SkillRow(id);
-  mIcon.SetActive(bool(row)), mDelete.SetActive(false);
+  mIcon.SetActive(bool(row));
+  mDelete.SetActive(false);
   mBg->spriteName = row ? FrameOf(id) : "slot/0";
   if (!row) return;
   mIcon->path = Format("Gui/Icons/Skills/{0}", row->icon);
@@ -174,7 +180,7 @@ void DiamondBattleSkillLogic::OnUpdate() {
 }
 
 void DiamondBattleSkillLogic::Ask(std::uint32_t skill) {
-  const auto row = GetMetaData<StdDiamondBattleSkill>(int(skill), false);
+  const auto row = FindMetaData<StdDiamondBattleSkill>(int(skill));
   const auto held = HeldByPlayer();
   const bool becomesAnother =
       row && row->IfCompose && (held.active.Contains(row->Id) || held.passive.Contains(row->Id));
@@ -197,7 +203,8 @@ void DiamondBattleSkillLogic::ShowUnions() {
     SceneObject& spark = *mSpark;
     spark.SetWorldPosition(place->WorldPosition());
     const glm::vec3 to = spark.position;
-    spark.SetWorldPosition(one.from), spark.SetActive(true);
+    spark.SetWorldPosition(one.from);
+    spark.SetActive(true);
     TweenPosition::Begin(spark, kFlight, to);
     RegisteAndStartTimer(kFlight, [this, place] {
       mSpark.SetActive(false);
@@ -210,7 +217,8 @@ void DiamondBattleSkillLogic::ShowUnions() {
 }
 
 void DiamondBattleSkillLogic::OnEnter() {
-  mHasPickRequest.clear(), mUnions.clear();
+  mHasPickRequest.clear();
+  mUnions.clear();
   mSkillPool.SetActive(RoyaleSea::Here().CrateInReach() != 0);
   mSkillPackageBg.SetActive(true);
   OnContents();

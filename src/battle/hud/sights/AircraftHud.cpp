@@ -51,7 +51,9 @@ void AircraftHud::Update(List<Bounds>& taken) {
   root.position.y += RoomAbove({at.x - 75, at.y - 15, at.x + 75, at.y + 28, false}, all);
   if (root.position.y > kHighest) return root.SetActive(false);
   taken = std::move(all);
-  ShowKind(), ShowStrength(), ShowDistance();
+  ShowKind();
+  ShowStrength();
+  ShowDistance();
 }
 
 void AircraftHud::ShowKind() {
@@ -105,7 +107,8 @@ AircraftHuds::~AircraftHuds() = default;
 void AircraftHuds::LoadResource() {
   if (bInitUI) return;
   Screen::LoadResource();
-  mTemplate.SetActive(false), mDiverTemplate.SetActive(false);
+  mTemplate.SetActive(false);
+  mDiverTemplate.SetActive(false);
 }
 AircraftHud& AircraftHuds::HudOf(AirUnit& unit) {
   auto hud = std::find_if(mHuds.begin(), mHuds.end(), [&](auto& one) { return one->Unit().Get() == &unit; });

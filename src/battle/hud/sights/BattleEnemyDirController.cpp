@@ -40,7 +40,10 @@ void BattleEnemyDirController::OnUpdate() {
     return;
   }
   mUpdateTime -= gClock.delta;
-  if (mUpdateTime < 0) mUpdateTime = 1, ChooseTargets();
+  if (mUpdateTime < 0) {
+    mUpdateTime = 1;
+    ChooseTargets();
+  }
   for (auto& dir : mDirs) dir->UpdateDir(1);
   HideCovered();
 }
@@ -49,8 +52,8 @@ void BattleEnemyDirController::HideCovered() {   // of several on one spot the f
   for (std::size_t i = 0; i < std::size(mDirs); ++i) {
     bool isCovered = mDirs[i]->mPart == 0;
     for (std::size_t j = 0; j < i; ++j)
-      isCovered |= mDirs[j]->mTarget && glm::distance(mDirs[i]->GetGameObject()->position,
-                                                      mDirs[j]->GetGameObject()->position) < kArrow;
+      isCovered |= mDirs[j]->mTarget &&
+                   glm::distance(mDirs[i]->GetGameObject()->position, mDirs[j]->GetGameObject()->position) < kArrow;
     mDirs[i]->mDir->SetAlpha(isCovered ? 0 : 1);
   }
 }

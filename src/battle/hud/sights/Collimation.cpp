@@ -10,7 +10,7 @@
 #include "ui/hud/HUDContent.h"
 
 constexpr glm::vec2 kRangeOnRim{0.45f, -0.9f}, kHalfRange{69, -15};   // where it stands: ships lie on the sight's row
-constexpr float kOutermost = 0.975f;   // of the guns' range: the number turns orange
+constexpr float kOutermost = 0.975f;                                  // of the guns' range: the number turns orange
 constexpr Colour4 kOrange{1, 0.6078f, 0, 1};
 constexpr float kMetresPerKilometre = 20;   // units of the scene that count as one
 
@@ -33,7 +33,8 @@ void Collimation::ShowCollimations(Weak<PlayerShipController> ship) {
   const int view = isGunView ? 3 : !isOwnView ? 0 : isZoomed ? 2 : 1;
   if (std::exchange(mShownView, view) != view)
     mCollimationAlpha = hittedShowTime = shootdieTime = 0;   // comes up afresh
-  mCamViewColl.SetActive(isOwnView && !isZoomed), mCamZoomLineColl.SetActive(isOwnView && isZoomed);
+  mCamViewColl.SetActive(isOwnView && !isZoomed);
+  mCamZoomLineColl.SetActive(isOwnView && isZoomed);
   for (const NodeMember* part : {static_cast<const NodeMember*>(&mCamTargetColl),
                                  static_cast<const NodeMember*>(&mReload), static_cast<const NodeMember*>(&mDistance)})
     part->SetActive(isOwnView);
@@ -120,7 +121,8 @@ void Collimation::AntiAircraftGunAimShoot(bool hitted, bool shootdie) {
   if (shootdie) shootdieTime = 0.5f;
 }
 void Collimation::UpdateAntiAircraftGunAimShoot() {
-  hittedShowTime -= gClock.delta, shootdieTime -= gClock.delta;
+  hittedShowTime -= gClock.delta;
+  shootdieTime -= gClock.delta;
   mAntiAimShoot.SetActive(hittedShowTime > 0);
   const float in = 1 - glm::clamp((hittedShowTime - 1) / 0.2f, 0.f, 1.f);   // the arrows close in at first
   mAntiAimShoot->scale = glm::vec3(1 - 0.28f * in);

@@ -17,13 +17,13 @@
 #include "ui/hud/HUDContent.h"
 
 constexpr std::size_t kMost = 12;
-constexpr float kSpeed = 1, kOverAircraft = 2;       // of a life of one second; aircraft are faster still
-constexpr float kGap = 0.1f;                         // seconds from one number to the next
-constexpr int kDetonation = 2039;                    // a notice with a sound
-constexpr float kLine = 22, kClimb = 110;            // units: of a plain number; that each rises in its life
-constexpr float kDeepest = 3 * kLine;                // below the target: the others wait, and are summed up
-constexpr float kBeside = 40, kGapToOthers = 8;      // units: from the target, from what stands there
-constexpr glm::vec3 kOutOfView{0, -60, 0};           // below the sight
+constexpr float kSpeed = 1, kOverAircraft = 2;    // of a life of one second; aircraft are faster still
+constexpr float kGap = 0.1f;                      // seconds from one number to the next
+constexpr int kDetonation = 2039;                 // a notice with a sound
+constexpr float kLine = 22, kClimb = 110;         // units: of a plain number; that each rises in its life
+constexpr float kDeepest = 3 * kLine;             // below the target: the others wait, and are summed up
+constexpr float kBeside = 40, kGapToOthers = 8;   // units: from the target, from what stands there
+constexpr glm::vec3 kOutOfView{0, -60, 0};        // below the sight
 static const List<CurvePoint> kAlpha{{0, 1}, {0.75f, 0.75f}, {1, 0}}, kScale{{0, 0.5f}, {0.12f, 1}};
 
 namespace {
@@ -163,7 +163,8 @@ static std::string NameOutOfView(const ActorController* target) {
 }
 
 void DamageTip::TipEnity::Show(const Tip& what) {
-  tip = what, mTime = 0;
+  tip = what;
+  mTime = 0;
   const Style& style = StyleOf(tip.type);
   const std::string word = *style.word ? Localise(style.word) : "";
   const std::string amount = tip.value > 0              ? Format("+{0}", tip.value)
@@ -172,15 +173,20 @@ void DamageTip::TipEnity::Show(const Tip& what) {
   mLabel->text = NameOutOfView(tip.target.Get()) + amount;
   mLabel->color = ColourOf(style, tip.value, tip.target && tip.target->IsMainActor());
   mLabel->applyGradient = tip.type == Tip_Reap || tip.type == Tip_Immunity;
-  mLabel->gradientTop = {0.9f, 0.9f, 0.9f, 1}, mLabel->gradientBottom = {0.65f, 0.65f, 0.65f, 1};
+  mLabel->gradientTop = {0.9f, 0.9f, 0.9f, 1};
+  mLabel->gradientBottom = {0.65f, 0.65f, 0.65f, 1};
   mWidth = mLabel->PrintedSize().x * style.scale / 2;
   SetRootActive(true);
 }
 
 void DamageTip::TipEnity::Rise(float widest, const List<Bounds>& taken, const List<Bounds>& sights, List<Bounds>& all) {
   const float step = gClock.delta * kSpeed * (tip.target && tip.target->IsAirforce() ? kOverAircraft : 1);
-  mTime += step, mHeight += step * kClimb;
-  if (mTime > 1) return mTime = -1, SetRootActive(false);
+  mTime += step;
+  mHeight += step * kClimb;
+  if (mTime > 1) {
+    mTime = -1;
+    return SetRootActive(false);
+  }
   if (tip.target) mPlace = PlaceOf(*tip.target);
   if (!IsInView(mPlace)) mPlace = kOutOfView;
   const float scale = std::max(ValueOf(kScale, mTime), 0.001f) * StyleOf(tip.type).scale * 0.5f;
@@ -199,7 +205,8 @@ void DamageTip::TipEnity::Rise(float widest, const List<Bounds>& taken, const Li
 }
 
 void DamageTip::OnUpdate() {
-  ShowNext(mOwn), ShowNext(mOthers);
+  ShowNext(mOwn);
+  ShowNext(mOthers);
   if (std::ranges::none_of(mTips, [](auto& tip) { return tip->mTime >= 0; })) return;
   const HudPlaces& places = HudPlaces::Around(*GetGameObject());
   List<Bounds> taken = places.TakenFor(Floating::Numbers);

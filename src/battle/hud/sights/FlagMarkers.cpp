@@ -93,7 +93,8 @@ void FlagMarkers::Marker::Show(const CampFlag& flag, glm::vec2 place, const List
   taken = std::move(others);
   GetGameObject()->position = {place.x, place.y + mMoved, 0};
   mName->text = flag.FlagIcon();
-  mFace->color = FlagColour(flag.Owner()), mFill->color = FlagColour(flag.CampID());
+  mFace->color = FlagColour(flag.Owner());
+  mFill->color = FlagColour(flag.CampID());
   mFill->fillAmount = flag.Progress();
   mContention.SetActive(isContested);
   mContention->SetAlpha(0.6f + 0.4f * std::sin(float(gClock.seconds) * 6));

@@ -49,7 +49,10 @@ void LocalHud::UpdateLocalHud() {
   const bool wasShown = root.IsActive();
   root.SetActive(mOwner && IsToBeSeen() && FindPlace());
   if (!root.IsActive()) return;
-  if (!wasShown) mIsNew = true, mUpdateDistanceTime = 0;
+  if (!wasShown) {
+    mIsNew = true;
+    mUpdateDistanceTime = 0;
+  }
   const auto own = PlayerShipController::GetMainPlayerController();
   const bool isAimedAt = own && own->IsAimedAt(*mOwner);
   if (isAimedAt != bAimedAt) AimedAt(isAimedAt);
@@ -141,11 +144,14 @@ void LocalHud::UpdateShield() {
   for (const ShipShieldData& shield : shields) {
     const auto type = GetMetaData<StdShieldType>(shield.mShieldType);
     if (shield.mCurValue < 1 || shield.mMaxValue < 1 || !type || (best && type->Sort >= bestType->Sort)) continue;
-    best = &shield, bestType = type;
+    best = &shield;
+    bestType = type;
   }
-  mShieldBar.SetActive(best != nullptr), mShieldBack.SetActive(best != nullptr);
+  mShieldBar.SetActive(best != nullptr);
+  mShieldBack.SetActive(best != nullptr);
   if (best) {
-    mShieldBar->spriteName = bestType->Icon, mShieldBack->spriteName = bestType->IconBG;
+    mShieldBar->spriteName = bestType->Icon;
+    mShieldBack->spriteName = bestType->IconBG;
     mShieldBar->fillAmount = std::min(float(best->mCurValue) / best->mMaxValue, 1.f);
     mShieldBar->color =
         GameUtil::StringToColor(mOwner->IsTeam() ? bestType->MyTeamColor : bestType->EnemyTeamColor, '|');

@@ -43,9 +43,10 @@ void ScreenEffect::FollowShip() {
   if (!ship) return;
   ShowLoss(ship->Player());
   for (auto [overlay, kind] : {std::pair(&mFire, kFire), {&mWater, kWater}})
-    if (!ship->IsDie() && ship->ABufferManager().HasScreenEffect(kind))
-      Begin(*overlay, kWhile), overlay->left = kWhile;
-    else
+    if (!ship->IsDie() && ship->ABufferManager().HasScreenEffect(kind)) {
+      Begin(*overlay, kWhile);
+      overlay->left = kWhile;
+    } else
       overlay->left = std::min(overlay->left, 0.f);
   const auto own = PlayerShipController::GetMainPlayerController();
   const auto camera = CameraSmoothFollow::Running();
@@ -81,7 +82,9 @@ void ScreenEffect::ShowHit(ActorController& target, Weak<ActorController> hitter
 
 void ScreenEffect::Begin(Overlay& overlay, float seconds) {
   if (overlay.isOn) return;
-  overlay.isOn = true, overlay.left = seconds, overlay.way = 1;
+  overlay.isOn = true;
+  overlay.left = seconds;
+  overlay.way = 1;
   overlay.picture.SetActive(true);
 }
 void ScreenEffect::EnableCameraWind() {
@@ -100,7 +103,8 @@ void ScreenEffect::Pulse(Overlay& overlay) {
     if (alpha > overlay.high) overlay.way = -1;
     alpha += seconds * overlay.way * overlay.speed * 3;
   } else if ((alpha -= seconds * overlay.speed) < overlay.low) {
-    alpha = 0, overlay.isOn = false;
+    alpha = 0;
+    overlay.isOn = false;
     overlay.picture.SetActive(false);
   }
   overlay.picture->SetAlpha(glm::clamp(alpha, 0.f, 1.f));
@@ -124,7 +128,9 @@ void ScreenEffect::PlayCamKickParSys() {
 // Who hit her
 
 void ScreenEffect::ShowHitArrow(Weak<ActorController> target, Weak<ActorController> hitter) {
-  mTarget = target, mHitter = hitter, mArrowTime = kArrowSeconds;
+  mTarget = target;
+  mHitter = hitter;
+  mArrowTime = kArrowSeconds;
 }
 void ScreenEffect::UpdateArrow() {
   mArrowTime -= gClock.delta;
@@ -159,7 +165,10 @@ void ScreenEffect::UpdateLens() {
   if (crack >= 0) mBroken->spriteName = Format("cracks/{0}", crack);
   mBroken.SetActive(crack >= 0 && IsOnBoard());
   const glm::vec3 rain = CameraBattleEffect::RainOnLens();
-  for (int i = 0; i < 3; ++i) mRain[i].SetActive(rain[i] > 0), mRain[i]->SetAlpha(rain[i]);
+  for (int i = 0; i < 3; ++i) {
+    mRain[i].SetActive(rain[i] > 0);
+    mRain[i]->SetAlpha(rain[i]);
+  }
 }
 
 void ScreenEffect::ShowFogEffect(bool active, float seconds) {

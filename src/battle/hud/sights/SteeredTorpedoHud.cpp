@@ -17,7 +17,9 @@ constexpr Colour4 kWhole{0.4f, 0.9f, 0.6f, 1}, kLost{0.35f, 0.4f, 0.45f, 0.35f},
 
 void SteeredTorpedoHud::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  mCurHp = 0, mLossTime = 0, mCracks->SetAlpha(0);
+  mCurHp = 0;
+  mLossTime = 0;
+  mCracks->SetAlpha(0);
 }
 void SteeredTorpedoHud::OnUpdate() {
   constexpr float kAhead = 10;   // degrees
@@ -26,9 +28,11 @@ void SteeredTorpedoHud::OnUpdate() {
   const SteeredTorpedo& torpedo = SteeredTorpedo::Of(*own);
   if (std::exchange(mIsRunning, torpedo.IsRunning()) && !mIsRunning)
     GameUtil::CreateParticle(GetGameObject(), "screen_flash");
-  ShowStrength(torpedo), ShowCracks(torpedo.MaxHitPoints);
+  ShowStrength(torpedo);
+  ShowCracks(torpedo.MaxHitPoints);
   const float side = torpedo.CameraTarget()->Get<LookRound>()->Angle();
-  mLeftflag.SetActive(side < -kAhead), mRightflag.SetActive(side > kAhead);
+  mLeftflag.SetActive(side < -kAhead);
+  mRightflag.SetActive(side > kAhead);
   const auto skill = own->ASkillManager().GetSkillByType<OpenSkyTorpedoSkill>();
   ShowTime(skill ? skill->RemainingTime() : 0, skill ? skill->MaxTime() : 0);
 }
@@ -37,12 +41,16 @@ void SteeredTorpedoHud::OnUpdate() {
 void SteeredTorpedoHud::ShowStrength(const SteeredTorpedo& torpedo) {
   constexpr float kGlows = 0.5f;   // seconds
   const int left = std::max(torpedo.HitPoints, 1);
-  if (left >= mCurHp)
-    mCurHp = left, mLossTime = 0;
-  else if (mLossTime == 0)
+  if (left >= mCurHp) {
+    mCurHp = left;
+    mLossTime = 0;
+  } else if (mLossTime == 0)
     mLossTime = kGlows;
-  else if ((mLossTime -= gClock.delta) <= 0)
-    mCurHp = left, mLossTime = 0, mCracks->SetAlpha(1);
+  else if ((mLossTime -= gClock.delta) <= 0) {
+    mCurHp = left;
+    mLossTime = 0;
+    mCracks->SetAlpha(1);
+  }
   mPips.Fill(std::size_t(std::clamp(torpedo.MaxHitPoints, 0, 8)), [&](Pip& pip, int i) {
     pip.mFull->color = i >= mCurHp ? kLost : i >= left || left == 1 ? kLow : kWhole;
   });

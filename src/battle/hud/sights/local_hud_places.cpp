@@ -61,7 +61,11 @@ void LocalHud::FindHull(float top) {
   mHull.top = std::max(mHull.bottom, glm::mix(mHull.bottom, top, 0.6f));
 }
 
-static Bounds Moved(Bounds place, glm::vec2 by) { return place.left += by.x, place.right += by.x, Raised(place, by.y); }
+static Bounds Moved(Bounds place, glm::vec2 by) {
+  place.left += by.x;
+  place.right += by.x;
+  return Raised(place, by.y);
+}
 static bool Covers(const Bounds& place, const List<Bounds>& others) {
   return std::ranges::any_of(others, [&](const Bounds& other) { return Overlap(place, other); });
 }
@@ -78,10 +82,9 @@ float LocalHud::DistanceTo(const Bounds& place) const {
 Bounds LocalHud::RoomFor(Form form) const {
   const float half = std::max(form == Form::Brief ? mBriefName->PrintedSize().x : 0, mBriefBar->width) / 2;
   const float bounty = BattleMode() == WARSHIP::emBattleType_Bounty ? 44 : 0;   // stands behind the bar
-  const Bounds room =
-      form == Form::Whole
-          ? Bounds{kRoom.left, kRoom.bottom, kRoom.right + bounty, kRoom.top + mSigns->TitleHeight(), false}
-          : Bounds{-half, -17, half, form == Form::Brief ? 12.f : -7.f, false};
+  const Bounds room = form == Form::Whole ? Bounds{kRoom.left, kRoom.bottom, kRoom.right + bounty,
+                                                   kRoom.top + mSigns->TitleHeight(), false}
+                                          : Bounds{-half, -17, half, form == Form::Brief ? 12.f : -7.f, false};
   return Moved(room, glm::vec2(mPlace));
 }
 
@@ -165,11 +168,12 @@ void LocalHudManager::PlaceNames() {
   std::ranges::stable_partition(ships, &LocalHud::IsAimedAt);
   for (LocalHud* ship : ships) {
     const bool isWhole = ship->IsAimedAt() || ship->Ship()->IsGuildBoss();
-    const auto least = isWhole           ? LocalHud::Form::Whole
-                       : ship == nearest ? LocalHud::Form::Brief
-                                         : LocalHud::Form::None;
+    const auto least = isWhole ? LocalHud::Form::Whole : ship == nearest ? LocalHud::Form::Brief : LocalHud::Form::None;
     const Bounds bar = ship->Stand(taken, ships, least);
-    if (!bar.isEmpty) bars.push_back(bar), taken.push_back(bar);
+    if (!bar.isEmpty) {
+      bars.push_back(bar);
+      taken.push_back(bar);
+    }
     if (ship->Depth() < kNear) taken.push_back(ship->Hull());
   }
   places.Float(Floating::ShipBars, std::move(bars));

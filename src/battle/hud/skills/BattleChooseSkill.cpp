@@ -20,7 +20,10 @@ void BattleChooseSkill::Show(SkillOffer offer) {
   mReturnButton.SetActive(mOffer.kind == SkillOffer::OfStage);
   mSkills.Fill(mOffer.skills.size(), [&](ChooseSkillSub& cell, int i) {
     const auto row = GetMetaData<StdSkill>(int(mOffer.skills[i]));
-    if (row) cell.mIcon->path = "Skill/" + row->icon, cell.mName->text = row->name;
+    if (row) {
+      cell.mIcon->path = "Skill/" + row->icon;
+      cell.mName->text = row->name;
+    }
   });
   ShowClocks();
 }

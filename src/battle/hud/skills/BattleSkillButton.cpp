@@ -31,15 +31,22 @@ void BattleSkillButton::Init() {
   for (Child<Label>* label : {&mCDLabel, &mBreakTips, &mSpecialCDLabel, &mCancelTips, &mCount}) (*label)->text = "";
   for (Child<Sprite>* part : {&mCD, &mRing, &mSetUPCD, &mSpecialCD, &mAngerValue}) (*part)->fillAmount = 0;
   mBreakSprite->SetAlpha(0);
-  mGlow.SetActive(false), mTag.SetActive(false), mCanUpSkill.SetActive(false);
+  mGlow.SetActive(false);
+  mTag.SetActive(false);
+  mCanUpSkill.SetActive(false);
 }
 
 void BattleSkillButton::BindSkill(Weak<SkillBase> skill) {
   const bool isStillHeld = bPressed && mSkill == skill;   // the bar is only filled anew under the finger
   SetPress(false);
   if (mCurSkillButton) mCurSkillButton->ReSetSkill();
-  ShowCount(0, false), ShowSpecialCD(0, ""), ShowCancelTips(""), SetActiveSkillEffect(false);
-  mSkill = skill, mPressedAt = std::nullopt, mIsExplained = false;
+  ShowCount(0, false);
+  ShowSpecialCD(0, "");
+  ShowCancelTips("");
+  SetActiveSkillEffect(false);
+  mSkill = skill;
+  mPressedAt = std::nullopt;
+  mIsExplained = false;
   SetPress(isStillHeld);
   mCurSkillButton = SkillButtonFactory::CreateButton(skill, *this);
   mUpdateTime = 0;
@@ -109,7 +116,10 @@ void BattleSkillButton::OnClick() {
 
 bool BattleSkillButton::HoldForGuide() {
   constexpr float kLongEnough = 0.2f;   // seconds
-  if (onDeleteFirstGuideStep && onDeleteFirstGuideStep()) return SetPress(false), false;
+  if (onDeleteFirstGuideStep && onDeleteFirstGuideStep()) {
+    SetPress(false);
+    return false;
+  }
   if (!onDeleteBoolGuideStep || !onDeleteBoolGuideStep()) return true;
   mGuidePressTime += gClock.delta;
   if (mGuidePressTime < kLongEnough) return false;
@@ -160,7 +170,10 @@ void BattleSkillButton::Update() {
   mUpdateTime = kRefreshGap;
   const bool isSpent =
       BattleMode() == WARSHIP::emBattleType_DiamondBattle && !mSkill->IsCommonSkill() && mSkill->Times == 0;
-  if (isSpent) return DisableUI(), ShowDeleteEffect();
+  if (isSpent) {
+    DisableUI();
+    return ShowDeleteEffect();
+  }
   ShowOrHide();
   Refresh();
   mCurSkillButton->OnUpdate();
@@ -205,7 +218,7 @@ void BattleSkillButton::Refresh() {
                      : mSkill->IsCommonSkill() ? Localise("ID_BattleWeaponBreak")
                                                : Localise("ID_Battle_SkillSilenced");
   mBreakTips->color = isBroken ? kRed : kGold;
-  mSkillName.SetActive(mBreakTips->text.empty());   // one of the two
+  mSkillName.SetActive(mBreakTips->text.empty());      // one of the two
   if (mSkill->IsHangMuJi()) mSkillName->SetAlpha(1);   // on the fire key, too: it launches, strikes and calls back
   mBreakSprite->SetAlpha(isBroken && (mSkill->IsCommonSkill() || mSkill->Numberator() < 0.01f) ? 1 : 0);
   mCanUpSkill.SetActive(mSkill->CanEvoSkill && mSkill->OpenSkillEvo);
@@ -229,7 +242,8 @@ void BattleSkillButton::ShowCharges(std::uint32_t held, std::uint32_t most) {
   if (most > 0) mCount->text = Format("{0}/{1}", held, most);
 }
 void BattleSkillButton::ShowSpecialCD(float part, const std::string& text) {
-  mSpecialCD->fillAmount = part, mSpecialCDLabel->text = text;
+  mSpecialCD->fillAmount = part;
+  mSpecialCDLabel->text = text;
 }
 void BattleSkillButton::ShowCancelTips(const std::string& text) { mCancelTips->text = text; }
 
@@ -238,7 +252,8 @@ void BattleSkillButton::ShowEffect(const char* name, float seconds) {
   const auto effect = GameUtil::CreateParticleGameObject(bDisableUI ? node.Parent() : node.Child(0), name);
   if (!effect) return;
   effect->position = bDisableUI ? node.position : glm::vec3(0);
-  effect->SetActive(false), effect->SetActive(true);
+  effect->SetActive(false);
+  effect->SetActive(true);
   GameManager::TimeManager().RegisteTime(seconds, {&*effect, [effect] {
                                                      if (effect) effect->SetActive(false);
                                                    }});

@@ -17,12 +17,18 @@ class BattleSkillButton : public GUIGridCell {
   void Init() override;
   void BindSkill(Weak<SkillBase> skill);
   Weak<SkillBase> GetSkill() const { return mSkill; }
-  void EnableUI() { bDisableUI = false, ShowOrHide(); }
+  void EnableUI() {
+    bDisableUI = false;
+    ShowOrHide();
+  }
   void DisableUI();
   bool IsDisable() const { return bDisableUI; }
-  void SetBehindOther(bool isBehind) { mIsBehindOther = isBehind, ShowOrHide(); }   // both have one place
-  void Update();                                                                    // in each frame
-  bool showsTenths = true;   // of the last ten seconds
+  void SetBehindOther(bool isBehind) {
+    mIsBehindOther = isBehind;
+    ShowOrHide();
+  }                              // both have one place
+  void Update();                 // in each frame
+  bool showsTenths = true;       // of the last ten seconds
   Weak<Label> Caption() const;   // its name, or what is missing; none: it shows neither
   const SceneObject& Disc() const { return mBackground.Object(); }
 
@@ -72,9 +78,9 @@ class BattleSkillButton : public GUIGridCell {
   Weak<SkillBase> mSkill;
   std::unique_ptr<SkillButtonBase> mCurSkillButton;
   bool bPressed = false, bDisableUI = true, mIsBehindOther = false;
-  bool mWasLongHold = false;   // that has done something already: letting go isn't a click
-  bool mIsExplained = false;   // once is enough: then only what is missing
+  bool mWasLongHold = false;          // that has done something already: letting go isn't a click
+  bool mIsExplained = false;          // once is enough: then only what is missing
   std::optional<double> mPressedAt;   // too soon: it counts once the skill is ready
-  float mGuidePressTime = 0;   // seconds that a guided hold has lasted
-  float mUpdateTime = 0;       // seconds until the next refresh
+  float mGuidePressTime = 0;          // seconds that a guided hold has lasted
+  float mUpdateTime = 0;              // seconds until the next refresh
 };

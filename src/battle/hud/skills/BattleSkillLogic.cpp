@@ -106,8 +106,11 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
   for (auto& state : mSkillStates) state->BindSkill(nullptr, "");
   const int distance = ParseOrZero(GameUtil::GetStdGlobalVariablesString(Variable::SkillBarMarks, "24"));
   mSkillStates[2]->GetGameObject()->position.y = mSkillStates[0]->GetGameObject()->position.y - float(distance);
-  mPetSkillButton->DisableUI(), mAntiAircraftGunButton->DisableUI();
-  mNextOrdinary = 0, mNextOfShip = kFirstOfShip, mShown = &ship;
+  mPetSkillButton->DisableUI();
+  mAntiAircraftGunButton->DisableUI();
+  mNextOrdinary = 0;
+  mNextOfShip = kFirstOfShip;
+  mShown = &ship;
   SkillManager& skills = ship.ASkillManager();
   mWeaponGroups = 0;
   List<Weak<SkillBase>> found;
@@ -115,7 +118,8 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
     const Weak<SkillBase> skill = skills.GetSkillByIndex(i);
     if (!skill || (skill->IsGroupSkill() && skill->GetSubSkillCount() == 0)) continue;   // she has no such weapons
     if (IsRoyale()) {
-      BindRoyale(skill), BindWeaponState(skill, ship);
+      BindRoyale(skill);
+      BindWeaponState(skill, ship);
       continue;
     }
     if (skill->Skill_Source() == kFound) {
@@ -174,7 +178,10 @@ void BattleSkillLogic::BindWeaponState(Weak<SkillBase> skill, const ShipControll
   if (type == ST_WaterBombGroupSkill) second.BindAddtionSkill(skill, "mine");
   if (type == ST_TrackingMissileGroupSkill) third.BindAddtionSkill(skill, "missile");
   const bool hasThirdFree = !hasGunsLast && !ship.HaveMissileWeapon();
-  if (type == ST_MissileViceGroupSkill && hasThirdFree) third.BindAddtionSkill(skill, "salvo"), mViceGuns = skill;
+  if (type == ST_MissileViceGroupSkill && hasThirdFree) {
+    third.BindAddtionSkill(skill, "salvo");
+    mViceGuns = skill;
+  }
   if (type != ST_AntiAircraftGunGroupSkill) return;
   mAntiAircraftGunButton->BindSkill(skill);
   mAntiAircraftGunSkillStage->BindSkill(skill, "flak");
@@ -352,13 +359,15 @@ void BattleSkillLogic::ShowCamZoom() {   // aircraft have no guns to man; those 
   const bool right = GameQuality::RightHandCam();
   const bool isAway = Own() && (Own()->IsCameraAirforceView() || Own()->IsCameraLookAtFighter());
   const bool hasZoom = !isAway || !Own()->IsHangMu();
-  mCamZoom.SetActive(right && hasZoom), mCamZoomL.SetActive(!right && hasZoom);
+  mCamZoom.SetActive(right && hasZoom);
+  mCamZoomL.SetActive(!right && hasZoom);
   const bool hasGuns = Own() && Own()->HaveAntiAircraftGun() && !Datas<Arena>().IsGameWatch;
   mOpenAntiAircraftGun.SetActive(!isAway && IsAntiAircraftGunOpen(hasGuns));
 }
 void BattleSkillLogic::EnableRightCamZoom(bool right) {
   ShowCamZoom();
-  mAntiAircraftZoom.SetActive(right), mAntiAircraftZoomL.SetActive(!right);
+  mAntiAircraftZoom.SetActive(right);
+  mAntiAircraftZoomL.SetActive(!right);
 }
 void BattleSkillLogic::ShowOrHide(bool show) { GetGameObject()->position.x = show ? 0 : 3000; }
 
@@ -372,7 +381,8 @@ void BattleSkillLogic::SetPlayerDie(bool isDead) {
 void BattleSkillLogic::GameLoseFocus() {
   for (auto& button : mSkillButtons) button->SetPress(false);
   for (auto& button : mArenaItemSkillButtons) button->SetPress(false);
-  mPetSkillButton->SetPress(false), mAntiAircraftGunButton->SetPress(false);
+  mPetSkillButton->SetPress(false);
+  mAntiAircraftGunButton->SetPress(false);
 }
 
 void BattleSkillLogic::OnUpdate() {
@@ -387,8 +397,12 @@ void BattleSkillLogic::OnUpdate() {
   for (auto& button : mSkillButtons) button->Update();
   for (auto& button : mArenaItemSkillButtons) button->Update();
   ShowPair();
-  if ((mCaptionTime -= gClock.delta) < 0) mCaptionTime = kCaptionGap, PlaceCaptions();
-  mBattleChooseSkill->Update(), mVoiceRecord->UpdateRecord();
+  if ((mCaptionTime -= gClock.delta) < 0) {
+    mCaptionTime = kCaptionGap;
+    PlaceCaptions();
+  }
+  mBattleChooseSkill->Update();
+  mVoiceRecord->UpdateRecord();
   if (Own() && Own()->HaveAirforce()) ShowCamZoom();
   mHelps.SetActive(mHelperView.IsActive() && Own() && Own()->IsShowTorpedoIndicator());
   const bool isInTheAir = ship->IsCameraAirforceView();   // a touch leads to the other view
@@ -396,7 +410,9 @@ void BattleSkillLogic::OnUpdate() {
   mAirforceViewName->text = Localise(isInTheAir ? "ID_Battle_ShipView" : "ID_Battle_AirforceView");
   const auto& pets = ship->ASkillManager().GetPetSkills();
   if (mPetSkillButton->IsDisable() && !pets.empty()) mPetSkillButton->BindSkill(&*pets.back());
-  mPetSkillButton->Update(), mAntiAircraftGunButton->Update(), mAntiAircraftGunSkillStage->Update();
+  mPetSkillButton->Update();
+  mAntiAircraftGunButton->Update();
+  mAntiAircraftGunSkillStage->Update();
 }
 
 // The camera
@@ -412,7 +428,9 @@ void BattleSkillLogic::OnClickTopView() {
   if (isOver) GameManager::HandleMessage(MsgType_Arena, MsgCmd_WatchArenaStage);
 }
 void BattleSkillLogic::HideSomeFuncForGuide() {
-  mTopView.SetActive(false), mBulletView.SetActive(false), mVoiceRecord.SetActive(false);
+  mTopView.SetActive(false);
+  mBulletView.SetActive(false);
+  mVoiceRecord.SetActive(false);
 }
 void BattleSkillLogic::OnClickBulletView() {
   if (!Own()) return;
@@ -437,7 +455,8 @@ void BattleSkillLogic::OnClickShowHelper() {
 }
 
 void BattleSkillLogic::ShowGunView(bool isOpen) {
-  mButtleButtons.SetActive(!isOpen), mAntiAircraftGunButtons.SetActive(isOpen);
+  mButtleButtons.SetActive(!isOpen);
+  mAntiAircraftGunButtons.SetActive(isOpen);
 }
 void BattleSkillLogic::OnClickOpenAircraftGun() {
   if (!Battle().IsGameStart() || !Own()) return;
@@ -456,7 +475,8 @@ void BattleSkillLogic::FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 a
   if (!flash || longest < 1e-4f) return;
   const auto [width, height] = InterfaceSize();
   flash->position = glm::vec3(way / longest * 0.5f * glm::vec2(width, height), 0);
-  flash->SetActive(false), flash->SetActive(true);
+  flash->SetActive(false);
+  flash->SetActive(true);
 }
 void BattleSkillLogic::OnClickAntiAircraftZoom() {
   if (Own() && Own()->IsCameraAntiAircraftGun()) Own()->TriggerAntiAircraft();

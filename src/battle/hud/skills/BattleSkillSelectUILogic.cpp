@@ -22,7 +22,7 @@ void BattleSkillSelectUILogic::ReloadDatas() {
   });
 }
 void BattleSkillSelectUILogic::BSkillSelectItem::Show(std::uint32_t skill) {
-  const auto row = GetMetaData<StdSkill>(int(skill), false);
+  const auto row = FindMetaData<StdSkill>(int(skill));
   mSkillIcon->path = row ? "Skill/" + row->icon : "";
   mSkillName->text = row ? std::string(row->name) : Localise("ID_Data_Error");
   mSkillDes->text = row ? ASkill::GetSkillDesc(row->id, 1, 1, 0) : std::to_string(skill);
@@ -30,7 +30,7 @@ void BattleSkillSelectUILogic::BSkillSelectItem::Show(std::uint32_t skill) {
 }
 
 void BattleSkillSelectUILogic::Select(int index) {
-  if (!GetMetaData<StdSkill>(int(mSkillInfo->skill_ids[std::size_t(index)]), false)) return;
+  if (!FindMetaData<StdSkill>(int(mSkillInfo->skill_ids[std::size_t(index)]))) return;
   mMarked = index;
   ReloadDatas();
 }

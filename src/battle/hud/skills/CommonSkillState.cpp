@@ -40,10 +40,12 @@ void CommonSkillState::BindAddtionSkill(Weak<SkillBase> group, const char* icon)
   GetUIGameObject(*mRoot, "Grid")->Get<Grid>()->cellWidth =
       float(GameUtil::GetStdGlobalVariablesInt(Variable::SkillBarMarks, 26));
   mStates.Fill(mWeapons.size(), [&](SkillState& state, int i) {
-    state.Skill = mWeapons[i].skill, state.usualIcon = mWeapons[i].icon;
+    state.Skill = mWeapons[i].skill;
+    state.usualIcon = mWeapons[i].icon;
     state.GetGameObject()->scale = glm::vec3(size);
   });
-  mLastReadySkillCount = int(mWeapons.size()), mUpdateTime = 0;
+  mLastReadySkillCount = int(mWeapons.size());
+  mUpdateTime = 0;
   SetRootActive(!mWeapons.empty());
 }
 

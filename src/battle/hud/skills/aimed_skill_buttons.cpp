@@ -39,8 +39,10 @@ struct KestrovaneSkillButton : ButtonOf<KestrovaneSkill> {
   using ButtonOf::ButtonOf;
   void Draw(KestrovaneSkill& skill) override {
     mBattleButton.ShowCharges(skill.CurBeans, skill.MaxBeans);
-    if (skill.Status())
-      return ShowTime(skill.EffectTime(), skill.EffectTimeMax()), mBattleButton.SetActiveSkillEffect(true);
+    if (skill.Status()) {
+      ShowTime(skill.EffectTime(), skill.EffectTimeMax());
+      return mBattleButton.SetActiveSkillEffect(true);
+    }
     mBattleButton.ShowSpecialCD(skill.RecoverProgress(), BattleSkillButton::CountdownText(skill.BeansCD()));
   }
 };

@@ -20,7 +20,9 @@ static bool KnowsAll() {
 
 void BattleShipInfoTipUILogic::ReloadDatas() {
   constexpr int kHead = 52, kRim = 16;
-  mShipName->text = mData.mName, mShipInfo->text = mData.Desc, mOtherInfo->text = mData.mOtherDesc;
+  mShipName->text = mData.mName;
+  mShipInfo->text = mData.Desc;
+  mOtherInfo->text = mData.mOtherDesc;
   const bool hasMore = KnowsAll() && !mData.mOtherDesc.empty();
   mOtherInfoBase.SetActive(hasMore);
   const float lines = std::max(mShipInfo->PrintedSize().y, hasMore ? mOtherInfo->PrintedSize().y : 0.f);

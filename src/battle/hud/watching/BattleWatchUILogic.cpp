@@ -69,7 +69,8 @@ void BattleWatchUILogic::OnUpdate() {
 void BattleWatchUILogic::FollowByPad() {
   constexpr int kL1 = 4, kR1 = 5;
   const auto& pad = TSingleton<InputManagerCompat>::GetInstance();
-  ShowPadMark(*mPadBack, pad.IsUsed() ? "L1" : ""), ShowPadMark(*mPadOn, pad.IsUsed() ? "R1" : "");
+  ShowPadMark(*mPadBack, pad.IsUsed() ? "L1" : "");
+  ShowPadMark(*mPadOn, pad.IsUsed() ? "R1" : "");
   const GamepadState last = std::exchange(mPad, pad.State());
   const auto isNew = [&](int button) { return mPad.buttons[button] && !last.buttons[button]; };
   if (const int by = isNew(kR1) - isNew(kL1); by && !gHasPage) FollowNext(by);

@@ -92,7 +92,7 @@ static WatchID Right() {
 bool MayWatch(const ShipController& ship) {
   const auto watched = Datas<Arena>().GameWatch;
   if (IsMoba() && !watched) return false;
-  const auto rule = GetMetaData<StdPower>(Right(), false);
+  const auto rule = FindMetaData<StdPower>(Right());
   if (!rule || (rule->team != MyTeam && rule->team != EnemyTeam)) return true;
   if (rule->target == 0) return ship.IsTeam() == (rule->team == MyTeam);
   if (rule->target != 1) return true;

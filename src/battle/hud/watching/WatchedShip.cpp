@@ -48,9 +48,7 @@ static std::string AttributesOf(const ShipController& ship) {
   return lines;
 }
 
-void WatchedShip::Init() {
-  AddPressCallback(GetGameObject(), {this, &WatchedShip::OnPress});
-}
+void WatchedShip::Init() { AddPressCallback(GetGameObject(), {this, &WatchedShip::OnPress}); }
 
 void WatchedShip::Show(Weak<ShipController> ship) {
   constexpr float kHitShows = 0.4f;
@@ -58,7 +56,8 @@ void WatchedShip::Show(Weak<ShipController> ship) {
   mShip = ship;
   const int hp = ship->IsDie() ? 0 : ship->Player().CurHp();
   if (hp < mLastHp) mHitTime = kHitShows;
-  mLastHp = hp, mHitTime -= gClock.delta;
+  mLastHp = hp;
+  mHitTime -= gClock.delta;
   mName->text = ship->GetPlayerRoleName(false);
   mHpLabel->text = AsMeasure(ToText(hp));
   mHp->fillAmount = float(hp) / std::max(ship->Player().MaxHp(), 1);

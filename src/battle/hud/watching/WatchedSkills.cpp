@@ -23,7 +23,8 @@ static Skills SkillsOf(ShipController& ship) {
     } else if (skill->IsPlayerSkill()) {
       own.push_back(skill);
     } else if (skill->IsShipEquipSkill()) {
-      own.push_back(skill), equipment = skill;
+      own.push_back(skill);
+      equipment = skill;
     } else if (skill->IsSpecialDevicesSkill()) {
       helpers.push_back(skill);
     } else if (skill->IsCommonderSkill() && !skill->bIsNotShowSkill()) {
@@ -40,7 +41,8 @@ static Skills SkillsOf(ShipController& ship) {
   else if (commander)
     helpers.push_back(commander);
   if (commander && commander->IsAllRoundGodSkill()) {   // he has lent her others
-    own.clear(), others.clear();
+    own.clear();
+    others.clear();
     for (const SkillSwapInfo& swap : skills.GetSwapSkillList())
       if (const auto lent = skills.GetSkillByID(swap.Dest)) own.push_back(lent);
     if (equipment) own.push_back(equipment);
@@ -54,6 +56,9 @@ void WatchedSkills::Update() {
   const auto ship = PlayerShipController::GetActivePlayerController();
   const Skills skills = ship ? SkillsOf(*ship) : Skills();
   if (std::exchange(mShown, skills) != skills)
-    mSkills.Fill(skills.size(), [&](BattleSkillButton& cell, int i) { cell.showsTenths = false, cell.BindSkill(skills[i]); });
+    mSkills.Fill(skills.size(), [&](BattleSkillButton& cell, int i) {
+      cell.showsTenths = false;
+      cell.BindSkill(skills[i]);
+    });
   for (int i = 0; i < mSkills.Size(); ++i) mSkills[i].Update();
 }

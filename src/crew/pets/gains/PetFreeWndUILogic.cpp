@@ -27,7 +27,9 @@ void PetFreeWndUILogic::LoadResource() {
   mPetNameScreening->onChosen = [this](int kind) { SetPetScreeningType(kind); };
 }
 void PetFreeWndUILogic::ShowUI(const Any& param) {
-  mTPetList.clear(), mShownStars.clear(), mCurScreeningTypeId = 0;
+  mTPetList.clear();
+  mShownStars.clear();
+  mCurScreeningTypeId = 0;
   Screen::ShowUI(param);
 }
 void PetFreeWndUILogic::Begin() { ShowUI(nullptr); }
@@ -56,7 +58,7 @@ void PetFreeWndUILogic::ShowRow(FreePetItem& cell, int row) {
   cell.UpdatePetFreeItem(pet, mTPetList.Contains(pet.pokemon_uid));
 }
 void PetFreeWndUILogic::FreePetItem::UpdatePetFreeItem(const Pet& pet, bool isMarked) {
-  const auto ship = pet.warshipid ? GetMetaData<StdWarship>(int(pet.warshipid), false) : Row<StdWarship>();
+  const auto ship = pet.warshipid ? FindMetaData<StdWarship>(int(pet.warshipid)) : Row<StdWarship>();
   mUid = pet.pokemon_uid;
   mPetIcon->path = PathManager::GetPokemonPath(GetPokemonHeadIcon(pet));
   mPetName->text = PetNameOf(pet);
@@ -65,7 +67,9 @@ void PetFreeWndUILogic::FreePetItem::UpdatePetFreeItem(const Pet& pet, bool isMa
   mPetStar->spriteName = GameUtil::GetLevelStarSprint(int(pet.pokemon_starlv), false);
   mGround->spriteName = pet.pokemon_israre ? "S_orange" : "S_white";
   mPetEquip->text = ship ? Localise("ID_PetFreeItemEquipShip", ToText(ship->name)) : "";
-  mRare.SetActive(pet.pokemon_israre), mIsLock.SetActive(pet.IsLock), mSelect.SetActive(isMarked);
+  mRare.SetActive(pet.pokemon_israre);
+  mIsLock.SetActive(pet.IsLock);
+  mSelect.SetActive(isMarked);
   const auto props = PetPropsShown(pet);
   mPropertys.Fill(props.size(), [&](PetRandomAttrItem& line, int i) { line.UpdateInfo(*props[i]); });
 }

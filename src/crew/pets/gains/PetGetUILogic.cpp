@@ -20,8 +20,12 @@ void PetGetUILogic::ShowNext() {
   mPetFace->Show(*pet);
   mGlow.SetActive(false);
   mEntry->onFinished = {this, &PetGetUILogic::OnSprTwpFinish};
-  mEntry->Play(true), mEntry->ResetToBeginning(), mEntry->Play(true);
-  mInfo->Play(true), mInfo->ResetToBeginning(), mInfo->Play(true);
+  mEntry->Play(true);
+  mEntry->ResetToBeginning();
+  mEntry->Play(true);
+  mInfo->Play(true);
+  mInfo->ResetToBeginning();
+  mInfo->Play(true);
 }
 void PetGetUILogic::OnSprTwpFinish() {
   constexpr int kFanfare = 110;

@@ -11,13 +11,19 @@ void PetOpenDoorUILogic::ShowUI(const Any& param) {
   if (const auto* pets = param.TryGet<NewPets>()) mNewPets = *pets;
   Screen::ShowUI(param);
   mIsOpening = false;
-  mOpenDoorDesc.SetActive(true), mLight.SetActive(false);
-  mOpenDoor->Play(true), mOpenDoor->ResetToBeginning(), mOpenDoor->SetEnabled(false);
-  mTweenScale->Play(true), mTweenScale->ResetToBeginning(), mTweenScale->Play(true);
+  mOpenDoorDesc.SetActive(true);
+  mLight.SetActive(false);
+  mOpenDoor->Play(true);
+  mOpenDoor->ResetToBeginning();
+  mOpenDoor->SetEnabled(false);
+  mTweenScale->Play(true);
+  mTweenScale->ResetToBeginning();
+  mTweenScale->Play(true);
 }
 void PetOpenDoorUILogic::OnClickOpenDoor() {
   if (std::exchange(mIsOpening, true)) return;
-  mOpenDoorDesc.SetActive(false), mLight.SetActive(true);
+  mOpenDoorDesc.SetActive(false);
+  mLight.SetActive(true);
   mOpenDoor->Play(true);
   UISoundPlayer::PlayUISound("pet_door");
   LetThemOut();

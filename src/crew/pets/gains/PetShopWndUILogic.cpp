@@ -24,13 +24,14 @@ void PetShopWndUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 void PetShopWndUILogic::ReloadDatas() {
-  if (const auto shop = GetMetaData<StdPokemonShop>(1, false)) {
+  if (const auto shop = FindMetaData<StdPokemonShop>(1)) {
     mShopTexture->path = PathManager::GetGUITexturePath(shop->bigpic);
     mPetIcon.SetActive(shop->isshowpokemon > 0);
     mPetIcon->figure = shop->uppokemonpic;
     mActivityDesc->text = shop->uptext;
   }
-  mOne->Show(ELotteryWay_only), mTen->Show(ELotteryWay_ten);
+  mOne->Show(ELotteryWay_only);
+  mTen->Show(ELotteryWay_ten);
   const auto one = NextPetDraw(ELotteryWay_only);
   const bool isGift = one && one->IsFree();
   mOne->mBuyButton->normalSprite = isGift ? "primary" : "secondary";
@@ -47,7 +48,7 @@ void PetShopWndUILogic::Draw::Show(ELotteryWay way) {
   const auto draw = NextPetDraw(way);
   mBuyButton->isEnabled = draw.has_value();
   if (!draw) return;
-  const auto ticket = draw->ticket ? GetMetaData<StdItem_Stuff>(draw->ticket, false) : Row<StdItem_Stuff>();
+  const auto ticket = draw->ticket ? FindMetaData<StdItem_Stuff>(draw->ticket) : Row<StdItem_Stuff>();
   const std::string free = Localise("ID_PetShopDiscountPrice2");
   mDiscount.SetActive(draw->discount < 10);
   mDiscount->text = DiscountText("ID_PetShopDiscount", draw->discount);

@@ -17,7 +17,7 @@ using namespace PROTO_POKEMON;
 
 const TemplateOf<PetAddIntimacyUILogic> kTemplate{"PetFrameSub/PetAddIntimacy"};
 
-static Row<StdPokemonIntimacy> Rules() { return GetMetaData<StdPokemonIntimacy>(1, false); }
+static Row<StdPokemonIntimacy> Rules() { return FindMetaData<StdPokemonIntimacy>(1); }
 
 void ShowPetAddIntimacy(std::uint32_t uid) {
   const auto pet = ValueAt(Datas<Pets>().PokemonDataDic, uid);
@@ -42,7 +42,7 @@ void PetAddIntimacyUILogic::ShowUI(const Any& param) {
 void PetAddIntimacyUILogic::ReloadDatas() {
   const auto pet = ValueAt(Datas<Pets>().PokemonDataDic, mCurSelectPetuId);
   if (!pet) return Close();
-  const auto ship = GetMetaData<StdWarship>(int(pet->warshipid), false);
+  const auto ship = FindMetaData<StdWarship>(int(pet->warshipid));
   mPetName->text = PetNameOf(*pet);
   mPetIcon->figure =
       GetPokemonBigPic(pet->pokemon_stdid, pet->pokemon_sex, pet->pokemon_israre, pet->pokemon_skinid).ResName;
@@ -52,8 +52,7 @@ void PetAddIntimacyUILogic::ReloadDatas() {
   List<FosterItemData> items;
   for (const int id : Rules() ? GetPropertyList<int>(Rules(), "IntimacyItem") : List<int>()) {
     if (id < 1) break;
-    if (const auto item = GetMetaData<StdItem_Stuff>(id, false))
-      items.push_back({.Id = id, .Exp = item->item_to_xxx_param1});
+    if (const auto item = FindMetaData<StdItem_Stuff>(id)) items.push_back({.Id = id, .Exp = item->item_to_xxx_param1});
   }
   Sort(items, [](auto& a, auto& b) { return a.Id < b.Id; });
   mItems->Show(items);

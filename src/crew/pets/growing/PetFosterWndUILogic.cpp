@@ -65,8 +65,8 @@ void PetFosterWndUILogic::UpdatePetStar() {
 // What it may eat
 
 void PetFosterWndUILogic::InitFosterItemData() {
-  const auto food = GetMetaData<StdPokemonStarExper>(int(Pet()->pokemon_stdid), false);
-  const auto kind = GetMetaData<StdPokemonSpe>(int(Pet()->pokemon_stdid), false);
+  const auto food = FindMetaData<StdPokemonStarExper>(int(Pet()->pokemon_stdid));
+  const auto kind = FindMetaData<StdPokemonSpe>(int(Pet()->pokemon_stdid));
   List<FosterItemData> items;
   for (int n = 1, id; food && kind && (id = NumberedColumn(food, "itemID", n)) >= 0; ++n) {
     const FosterItemData item{.Id = id, .Exp = NumberedColumn(food, "exper", n), .Exclusive = id == kind->SpecialItem};

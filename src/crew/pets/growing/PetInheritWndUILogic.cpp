@@ -19,16 +19,23 @@ static Ref<TPokemonData> Pet(std::uint32_t uid) { return ValueAt(Datas<Pets>().P
 
 void PetInheritWndUILogic::PetInheritInfo::UpdateInfo(std::uint32_t uid) {
   const auto pet = Pet(uid);
-  mPetInfo.SetActive(bool(pet)), mPetIsNull.SetActive(!pet);
+  mPetInfo.SetActive(bool(pet));
+  mPetIsNull.SetActive(!pet);
   if (pet) mPetInfo->Show(*pet);
 }
 
 void PetInheritWndUILogic::ShowUI(const Any& param) {
-  if (const int* uid = param.TryGet<int>()) mCurSelectPetuId = std::uint32_t(*uid), mNextSelectPetuId = 0;
+  if (const int* uid = param.TryGet<int>()) {
+    mCurSelectPetuId = std::uint32_t(*uid);
+    mNextSelectPetuId = 0;
+  }
   Screen::ShowUI(param);
 }
 void PetInheritWndUILogic::HideUI() {
-  if (mTransfer) mTransfer->Stop(), mTransfer.reset();
+  if (mTransfer) {
+    mTransfer->Stop();
+    mTransfer.reset();
+  }
   Screen::HideUI();
 }
 void PetInheritWndUILogic::ReloadDatas() {
@@ -46,7 +53,8 @@ void PetInheritWndUILogic::InitAni() {
   mCurPetDesc->text = Localise("ID_PetInheritCurPetDesc");
   mStartInheritButton.SetText(Localise("ID_StartInheritButton"));
   mInheritAni->fillAmount = 0;
-  mFull.SetActive(false), mEffect.SetActive(false);
+  mFull.SetActive(false);
+  mEffect.SetActive(false);
   SetAlphaOf(*mNextPet, 1);
 }
 
@@ -88,7 +96,8 @@ Routine PetInheritWndUILogic::Transfer() {
   mNextSelectPet->UpdateInfo(0);
   SetAlphaOf(*mNextPet, 1);
   mInheritAni->fillAmount = 0;
-  mFull.SetActive(false), mEffect.SetActive(true);
+  mFull.SetActive(false);
+  mEffect.SetActive(true);
   mCurSelectPet->UpdateInfo(mCurSelectPetuId);
   mCurPetDesc->text = Localise("ID_PetInheritCurPetDesc1");
   UISoundPlayer::PlayUISound(kDone);

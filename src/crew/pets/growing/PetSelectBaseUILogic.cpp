@@ -27,7 +27,8 @@ void PetSelectBaseUILogic::ReloadDatas() {
   std::erase_if(mPokemonDatas, [](auto& pet) { return !ValueAt(Datas<Pets>().PokemonDataDic, pet->pokemon_uid); });
   mPetItems.Fill(mPokemonDatas.size());
   const auto pet = Selected();
-  mHasPets.SetActive(bool(pet)), mNoPets.SetActive(!pet);
+  mHasPets.SetActive(bool(pet));
+  mNoPets.SetActive(!pet);
   if (!pet) return;
   mPetFace->Show(*pet);
   mPetAttr->Show(*pet);
@@ -35,7 +36,7 @@ void PetSelectBaseUILogic::ReloadDatas() {
 }
 void PetSelectBaseUILogic::ShowPetItem(PetItem& cell, int place) {
   const auto pet = ValueAt(Datas<Pets>().PokemonDataDic, mPokemonDatas[std::size_t(place)]->pokemon_uid);
-  const auto ship = pet->warshipid ? GetMetaData<StdWarship>(int(pet->warshipid), false) : Row<StdWarship>();
+  const auto ship = pet->warshipid ? FindMetaData<StdWarship>(int(pet->warshipid)) : Row<StdWarship>();
   cell.UpdateInfo(*pet, pet->pokemon_uid == mCurSelectPetuId);
   cell.ShowShip(ship ? ToText(ship->name) : "");
   cell.UpdateIsEquip(Ship() && pet->warshipid == Ship());

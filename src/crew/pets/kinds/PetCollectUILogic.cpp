@@ -41,7 +41,9 @@ void PetCollectUILogic::PrefabPetGroup::Update(int id) {
   });
 }
 void PetCollectUILogic::PrefabPetGroup::ShowOrHide(bool isOpen) {
-  mHide.SetActive(isOpen), mShow.SetActive(!isOpen), mInfo.SetActive(isOpen);
+  mHide.SetActive(isOpen);
+  mShow.SetActive(!isOpen);
+  mInfo.SetActive(isOpen);
   Owner<PetCollectUILogic>().mGroups.Reposition();
 }
 
@@ -55,8 +57,10 @@ void PetCollectUILogic::PrefabPet::Update(int id) {
   mName->text = ToText(kind->name);
   mPet->path = PathManager::GetPokemonPath(kind->pic1);
   mPet->color = isOwned ? Colour4() : Colour4{0, 0, 0, 1};
-  mNotGet.SetActive(!isOwned), mGeted.SetActive(isClaimed);
-  mClaim.SetActive(isOwned && !isClaimed), mGlow.SetActive(isOwned && !isClaimed);
+  mNotGet.SetActive(!isOwned);
+  mGeted.SetActive(isClaimed);
+  mClaim.SetActive(isOwned && !isClaimed);
+  mGlow.SetActive(isOwned && !isClaimed);
   mPreview.SetActive(!isOwned);
   const int stars = Datas<Pets>().GetPetMaxStar(id);
   mStar.SetActive(isOwned && stars > 0);
@@ -64,7 +68,7 @@ void PetCollectUILogic::PrefabPet::Update(int id) {
 }
 void PetCollectUILogic::PrefabPet::OnbtnPreviewRewardClick() {
   const auto kind = GetMetaData<StdPokemonSpe>(mKind);
-  const auto gifts = GetMetaData<StdPokemonCollectGiftGroup>(kind->GigtGroup, false);
+  const auto gifts = FindMetaData<StdPokemonCollectGiftGroup>(kind->GigtGroup);
   List<ItemPreviewUILogic::Item> items;
   for (const CostItem& item : gifts ? ItemsIn(*gifts, "item_id_", "item_num_") : List<CostItem>())
     items.push_back({item.itemId, item.mCount});

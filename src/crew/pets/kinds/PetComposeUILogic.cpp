@@ -31,7 +31,7 @@ static std::string BaseValues(const StdPokemonSpe& kind) {   // texts, perhaps s
 
 void PetComposeUILogic::ReloadDatas() {
   constexpr Colour4 kLacking{0.67058825f, 0.85490197f, 0.9411765f, 1}, kEnough{0.99607843f, 0.89411765f, 0.5803922f, 1};
-  const auto kind = GetMetaData<StdPokemonSpe>(mId, false);
+  const auto kind = FindMetaData<StdPokemonSpe>(mId);
   if (!kind) return Close();
   const auto skills = PetSkillsOfKind(mId);
   mPetSkillItems.Fill(skills.size(), [&](PetSkillItem& cell, int i) { cell.Init(skills[i], 1); });
@@ -51,7 +51,7 @@ void PetComposeUILogic::ReloadDatas() {
 }
 
 void PetComposeUILogic::OnClickComposeButton() {
-  const auto kind = GetMetaData<StdPokemonSpe>(mId, false);
+  const auto kind = FindMetaData<StdPokemonSpe>(mId);
   const std::string jump = kind ? ToText(kind->JumpID_param) : "";
   if (!mCanCompose && !jump.empty() && !QuickUI::HasQuickUI(std::atoi(jump.c_str()))) return;
   Close();

@@ -41,7 +41,7 @@ void PetHandBookUILogic::ReloadDatas() {
 void PetHandBookUILogic::PetHandBookItem::UpdateItem(int id) {
   constexpr Colour4 kDark{0, 0, 0, 1}, kGrey{0.5f, 0.5f, 0.5f, 1}, kGreen{0, 1, 0, 1};
   const auto kind = GetMetaData<StdPokemonSpe>(id);
-  const auto card = GetMetaData<StdItem_Stuff>(kind->itemid, false);
+  const auto card = FindMetaData<StdItem_Stuff>(kind->itemid);
   const bool isOwned = Datas<Pets>().HavePetByStdId(std::uint32_t(id));
   mId = id;
   mItemIcon->path = PathManager::GetPokemonPath(kind->bigpic1);

@@ -10,6 +10,7 @@ void ShowPropUILogic::ReloadDatas() {
     const auto show = [&](const char* format) {
       return GameUtil::GetPropShow(props[i].PropMode, props[i].PropID, props[i].PropValue, format);
     };
-    line.mName->text = show("{0}"), line.mValue->text = show("{1}{2}");
+    line.mName->text = show("{0}");
+    line.mValue->text = show("{1}{2}");
   });
 }

@@ -28,7 +28,10 @@ void PetAttrRefineUILogic::LoadResource() {
   mChooseColor->Set(mChooseColor->items[0], false);
 }
 void PetAttrRefineUILogic::ShowUI(const Any& param) {
-  if (const int* uid = param.TryGet<int>()) mCurSelectPetuId = std::uint32_t(*uid), mIsTen = false;
+  if (const int* uid = param.TryGet<int>()) {
+    mCurSelectPetuId = std::uint32_t(*uid);
+    mIsTen = false;
+  }
   mRoll = &kPetRefit;
   TakeLocks();
   Screen::ShowUI(param);
@@ -36,7 +39,8 @@ void PetAttrRefineUILogic::ShowUI(const Any& param) {
 }
 void PetAttrRefineUILogic::HideUI() {
   EndRun();
-  HideTips(), HideBook();
+  HideTips();
+  HideBook();
   Screen::HideUI();
 }
 
@@ -79,14 +83,20 @@ void PetAttrRefineUILogic::TakeLocks() {
 void PetAttrRefineUILogic::ReloadDatas() {
   if (!Pet()) return Close();
   const bool isRefinery = mRoll == &kPetRefinery;
-  mTitleRefit->normalSprite = isRefinery ? "none" : "tabOn",
+  mTitleRefit->normalSprite = isRefinery ? "none" : "tabOn";
   mTitleTransfer->normalSprite = isRefinery ? "tabOn" : "none";
-  mTen.SetActive(isRefinery), mExtra.SetActive(isRefinery);
-  mOldTitle->text = TextOf("_OrigProp"), mNewTitle->text = TextOf("_NewProp1");
+  mTen.SetActive(isRefinery);
+  mExtra.SetActive(isRefinery);
+  mOldTitle->text = TextOf("_OrigProp");
+  mNewTitle->text = TextOf("_NewProp1");
   mOldTips->text = TextOf("_ShowProp2", MostLocks());
-  mNoneDrawn->text = TextOf("_ShowProp3"), mNewTips->text = TextOf("_ShowProp4");
-  mDesc->text = TextOf("_Desc"), mCostTitle->text = TextOf("_Consume1"), mSkipLabel->text = TextOf("ItemSkip");
-  mRefitButton.SetText(TextOf("_Button")), mReplaceOldProperty.SetText(TextOf("_OrigPropChange"));
+  mNoneDrawn->text = TextOf("_ShowProp3");
+  mNewTips->text = TextOf("_ShowProp4");
+  mDesc->text = TextOf("_Desc");
+  mCostTitle->text = TextOf("_Consume1");
+  mSkipLabel->text = TextOf("ItemSkip");
+  mRefitButton.SetText(TextOf("_Button"));
+  mReplaceOldProperty.SetText(TextOf("_OrigPropChange"));
   mChangeRefineryCnt.SetText(Localise(mIsTen ? "ID_PetAttr_Refinery_ChangeCnt" : "ID_PetAttr_Refinery_ChangeCnt1"));
   mEffect.SetActive(false);
   ShowLines();
@@ -101,14 +111,16 @@ void PetAttrRefineUILogic::ShowLines() {
     cell.SetLockState(mLocks.Contains(i), int(mLocks.size()) < MostLocks());
   });
   mNewPropertys.Fill(drawn.size(), [&](PropertyCell& cell, int i) { cell.ReloadData(*drawn[i]); });
-  mNoneDrawn.SetActive(drawn.empty()), mNewTips.SetActive(!drawn.empty());
+  mNoneDrawn.SetActive(drawn.empty());
+  mNewTips.SetActive(!drawn.empty());
   mReplaceOldProperty.SetActive(!drawn.empty());
   const bool isRaw = std::any_of(now.begin(), now.end(), [](auto& line) { return line->proptype == EnPropType_None; });
   mRefitButton->isEnabled = mRoll == &kPetRefit || !isRaw;
 }
 void PetAttrRefineUILogic::ShowScores() {
   const std::uint32_t now = Score(PROTO_WARSHIP::PokemonRandProp), drawn = Score(mRoll->score);
-  mOldScore->text = TextOf("_Score", now), mNewScore->text = TextOf("_Score", drawn);
+  mOldScore->text = TextOf("_Score", now);
+  mNewScore->text = TextOf("_Score", drawn);
   mHoist.SetActive(now < drawn);
 }
 void PetAttrRefineUILogic::ShowPrice() {
@@ -164,7 +176,8 @@ void PetAttrRefineUILogic::Send() {
   for (const int lock : mLocks)
     for (std::size_t i = 0; i < all.size(); ++i)
       if (all[i] == now[std::size_t(lock)]) places.push_back(std::uint32_t(i));
-  mHandleType = EHandleType::Roll, mIsAnswered = false;
+  mHandleType = EHandleType::Roll;
+  mIsAnswered = false;
   if (mRoll == &kPetRefit)
     SendServerPOKEMON_REFINE({.pokemon_uid = mCurSelectPetuId, .LockPropIndex = places});
   else
@@ -245,7 +258,9 @@ void PetAttrRefineUILogic::OnIllustratedHandbook() {
   const auto lines = Pet() ? PetLineBook(*Pet()) : List<PetLine>();
   mBook.SetActive(true);
   mBookRows.Fill(lines.size(), [&](BookRow& row, int i) {
-    row.mName->text = lines[i].name, row.mValue->text = lines[i].value, row.mScore->text = lines[i].score;
+    row.mName->text = lines[i].name;
+    row.mValue->text = lines[i].value;
+    row.mScore->text = lines[i].score;
     row.mName->color = row.mValue->color = lines[i].colour;
   });
 }

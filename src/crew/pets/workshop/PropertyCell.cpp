@@ -6,7 +6,8 @@
 
 void PropertyCell::ReloadData(const PROTO_POKEMON::TPropInfo& prop) {
   const PetLine line = PetLineOf(prop);
-  mProperty->text = line.name, mValue->text = line.value;
+  mProperty->text = line.name;
+  mValue->text = line.value;
   mProperty->color = mValue->color = line.colour;
   mAllground->fillAmount = line.share;
   mSpecial.SetActive(line.isRare);

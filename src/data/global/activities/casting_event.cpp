@@ -25,7 +25,7 @@ bool CastingEvent::CanTakeOwnReward() const {
 }
 bool CastingEvent::CanDonate() const {
   return bool(FirstRow<StdCastingWarshipsItem>([](const StdCastingWarshipsItem& gift) {
-    return GetMetaData<StdItem_Stuff>(gift.id, false) && Datas<Storage>().IsItemCountEnough(std::uint32_t(gift.id), 1);
+    return FindMetaData<StdItem_Stuff>(gift.id) && Datas<Storage>().IsItemCountEnough(std::uint32_t(gift.id), 1);
   }));
 }
 

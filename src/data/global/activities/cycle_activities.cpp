@@ -13,8 +13,10 @@ void CycleActivities::UpdateRycleActivityInfo(const TSCM_AC_UPDATE& info) {
 }
 void CycleActivities::UpdateRycleActivityTimeNode(const TSCM_AC_TIME_NODE_UPDATE& info) {
   for (const auto& node : AllBy(CycleActivityTimeNodes, &TACTimeNode::Key, info.Key)) {
-    node->PreExeTime = info.PreExeTime, node->NextExeTime = info.NextExeTime;
-    node->CurWeekExeTime = info.CurWeekExeTime, node->NextWeekExeTime = info.NextWeekExeTime;
+    node->PreExeTime = info.PreExeTime;
+    node->NextExeTime = info.NextExeTime;
+    node->CurWeekExeTime = info.CurWeekExeTime;
+    node->NextWeekExeTime = info.NextWeekExeTime;
   }
 }
 

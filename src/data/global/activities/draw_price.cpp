@@ -69,7 +69,7 @@ static List<Row<StdItem_Stuff>> VouchersHeld(int discountId) {   // in the order
   List<Row<StdItem_Stuff>> held;
   for (const int id : row ? GetPropertyList<int>(row, "discount_item") : List<int>())
     if (id > 0 && GameUtil::GetCurrencyOrItemNum(id) > 0)
-      if (const auto voucher = GetMetaData<StdItem_Stuff>(id, false)) held.push_back(voucher);
+      if (const auto voucher = FindMetaData<StdItem_Stuff>(id)) held.push_back(voucher);
   return held;
 }
 static void TakeVoucher(DrawPrice& price, int discountId, DrawRule rule) {
@@ -85,7 +85,10 @@ static void TakeVoucher(DrawPrice& price, int discountId, DrawRule rule) {
       part.count = (part.before * tenths + 9) / 10;   // a part of an item is a whole one
     isCheaper |= part.count < part.before;
   }
-  if (isCheaper) price.voucher = std::uint32_t(voucher->id), price.voucherTenths = tenths;
+  if (isCheaper) {
+    price.voucher = std::uint32_t(voucher->id);
+    price.voucherTenths = tenths;
+  }
 }
 
 // The plain pages of the supply office count single draws and tens together.
@@ -116,7 +119,9 @@ DrawPrice::DrawPrice(const StdLotteryCore& lottery, const Consume& consume, PROT
   for (Part& part : parts) part.before = part.count;
   if (firstShare < 100)
     tenths = float(firstShare) / 10;
-  else
-    tenths = float(share) / 1000, TakeVoucher(*this, consume->DiscountItem, rule);
+  else {
+    tenths = float(share) / 1000;
+    TakeVoucher(*this, consume->DiscountItem, rule);
+  }
   std::erase_if(parts, [](auto& part) { return part.count < 1; });
 }

@@ -8,7 +8,7 @@
 using PROTO_FACEBOOK::TGift;
 
 static int PlaceOf(const TGift& gift) {
-  const auto row = GetMetaData<StdFacebook>(int(gift.id), false);
+  const auto row = FindMetaData<StdFacebook>(int(gift.id));
   return row ? row->sort : 0;
 }
 void FacebookData::ReloadDataGift(const List<Ref<TGift>>& gifts) {

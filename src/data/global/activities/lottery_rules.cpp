@@ -24,7 +24,7 @@ List<Row<StdLotteryCoreShow>> GlobalDatas::GetStdLotteryCoreShowMain(const Row<S
   return RowsWhere<StdLotteryCoreShow>([&](auto& row) { return row.LibId == lottery->ShowLibID && row.IsMain > 0; });
 }
 int GlobalDatas::PlaceAmong(const List<Row<StdLotteryCoreShow>>& shown, std::uint32_t poolRow) {
-  const auto prize = GetMetaData<StdLotteryCorePool>(int(poolRow), false);
+  const auto prize = FindMetaData<StdLotteryCorePool>(int(poolRow));
   const int item = prize ? prize->ItemID : int(poolRow);   // some servers name the item itself
   int found = -1;
   for (int place = 0; place < int(shown.size()); ++place) {
@@ -37,7 +37,7 @@ int GlobalDatas::GuaranteedWithin(const StdLotteryCore& lottery) {
   constexpr int kRules = 4, kLoop = 3;   // StyleTableType
   for (int n = 1; n <= kRules; ++n)
     if (NumberedColumn(Row(&lottery), "StyleTableType", n) == kLoop)
-      if (const auto rule = GetMetaData<StdLotteryCoreStyle3>(NumberedColumn(Row(&lottery), "LotteryWay", n), false))
+      if (const auto rule = FindMetaData<StdLotteryCoreStyle3>(NumberedColumn(Row(&lottery), "LotteryWay", n)))
         return rule->LoopCnt;
   return 0;
 }

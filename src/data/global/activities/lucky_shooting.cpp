@@ -16,7 +16,10 @@ using namespace PROTO_LUCKYSHOOTING;
 
 static LuckyShootData& WheelOf(Dict<std::uint32_t, Ref<LuckyShootData>>& wheels, std::uint32_t id) {
   Ref<LuckyShootData>& wheel = wheels[id];
-  if (!wheel) wheel = LuckyShootData{}, wheel->mActivityId = id;
+  if (!wheel) {
+    wheel = LuckyShootData{};
+    wheel->mActivityId = id;
+  }
   return *wheel;
 }
 

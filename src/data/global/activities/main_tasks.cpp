@@ -41,7 +41,7 @@ auto MainTasks::WhereIs(const List<Stop>& chain) -> Place {
   for (const Stop& node : chain) {
     const State state = StateOf(*node);
     if (state == State::Unknown) {
-      const auto task = GetMetaData<StdTaskManage>(node->taskId, false);
+      const auto task = FindMetaData<StdTaskManage>(node->taskId);
       if (!task || task->Taskgroup < 1) continue;
       if (!IsDue(*node, *task)) break;
       place.missing.push_back(std::uint32_t(node->taskId));

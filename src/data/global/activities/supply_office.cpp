@@ -20,7 +20,7 @@
 #include "tables/StdLotteryShopPage.h"
 
 bool GetPageIsOpen(int page) {
-  const auto lottery = GetMetaData<StdLotteryCore>(page, false);
+  const auto lottery = FindMetaData<StdLotteryCore>(page);
   if (!lottery) return true;   // what shops sell is always there
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(lottery->LotteryActivity);
   if (!activity || CurServerTime() < activity->StartTime || CurServerTime() >= activity->StopTime) return false;
@@ -49,7 +49,7 @@ bool HasFreeDraw(const StdLotteryShop& tab, int page) {
   if (tab.Type == Supply_Requisitions)
     return HasFreeRequisition(kRequisitions, GetMetaData<StdLotteryShopPage>(page)->propid1);
   return (tab.Type != Supply_Featured || GetPageIsOpen(page)) &&
-         HasFreeDraw(GetMetaData<StdLotteryCore>(page, false), DrawRule::Office);
+         HasFreeDraw(FindMetaData<StdLotteryCore>(page), DrawRule::Office);
 }
 bool HasSupplyNews(const StdLotteryShop& tab) {
   return (tab.Type == Supply_Requisitions && VouchersHeld(kRequisitions) > 0) ||

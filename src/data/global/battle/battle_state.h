@@ -54,9 +54,14 @@ struct RollRewards : Facet {
 struct FlowersAndEggs : Facet {
   Dict<std::string, std::uint32_t> Flower, Egg;   // by player
 
-  List<std::string> OwnFlowers, OwnEggs;          // to whom the player has given some
+  List<std::string> OwnFlowers, OwnEggs;   // to whom the player has given some
 
-  void FlowerAndEggClear() { Flower.Clear(), Egg.Clear(), OwnFlowers.clear(), OwnEggs.clear(); }
+  void FlowerAndEggClear() {
+    Flower.Clear();
+    Egg.Clear();
+    OwnFlowers.clear();
+    OwnEggs.clear();
+  }
   void UpDateFlower(const std::string& playerId, std::uint32_t Cnt) { Flower[playerId] += Cnt; }
   void UpDateEgg(const std::string& playerId, std::uint32_t Cnt) { Egg[playerId] += Cnt; }
   std::uint32_t GetFlowerNum(const std::string& playerId) const;

@@ -23,8 +23,10 @@ void DiamondBattle::UpdateDiamondBattleInfo(const TSM_DIAMOND_BATTLE_INFO& info)
   PutBy(DiamondBattleInfos, info.DB_info, &TDiamondBattle::DB_Stdid);
 }
 void DiamondBattle::UpdateDiamondBattleSelectShip(const TSM_DIAMOND_BATTLE_SELECT_SHIP& info) {
-  if (const auto battle = GetDiamonBattleInfo(info.DB_Stdid))
-    battle->WarshipStdid = info.WarshipStdid, battle->WarshipRank = info.WarshipRank;
+  if (const auto battle = GetDiamonBattleInfo(info.DB_Stdid)) {
+    battle->WarshipStdid = info.WarshipStdid;
+    battle->WarshipRank = info.WarshipRank;
+  }
 }
 Ref<TDiamondBattle> DiamondBattle::GetDiamonBattleInfo(std::uint32_t id) const {
   return FindBy(DiamondBattleInfos, &TDiamondBattle::DB_Stdid, id);
@@ -57,7 +59,10 @@ std::uint32_t GlobalDatas::GetDiamondBattleRecentOpenedId() {
   std::uint32_t next = std::numeric_limits<std::uint32_t>::max(), id = 0;
   for (const auto& battle : EveryRow<StdDiamondBattle>())
     for (const std::uint32_t time : TimesOf(*battle, kOpen))
-      if (CurServerTime() < time && time <= next) next = time, id = battle->Id;
+      if (CurServerTime() < time && time <= next) {
+        next = time;
+        id = battle->Id;
+      }
   return id;
 }
 

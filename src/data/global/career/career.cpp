@@ -166,11 +166,14 @@ void Career::UpdateShipDats(int stage, int ship, int uid, int index, int type, i
   List<ShipAddData>* lineUp = mShipAddDatas.TryGet(stage);
   if (!lineUp || index < 0 || index >= int(lineUp->size())) return;
   ShipAddData& place = (*lineUp)[index];
-  place.mShipId = ship, place.mShipuid = uid, place.mDataType = type, place.mShipAiId = aiId;
+  place.mShipId = ship;
+  place.mShipuid = uid;
+  place.mDataType = type;
+  place.mShipAiId = aiId;
 }
 static int TypeOf(const ShipAddData& place) {   // 0: nobody sails there
-  const auto ship = place.mShipId ? GetMetaData<StdWarship>(place.mShipId, false) : Row<StdWarship>();
-  const auto other = place.mShipAiId ? GetMetaData<StdWarshipAI>(place.mShipId, false) : Row<StdWarshipAI>();
+  const auto ship = place.mShipId ? FindMetaData<StdWarship>(place.mShipId) : Row<StdWarship>();
+  const auto other = place.mShipAiId ? FindMetaData<StdWarshipAI>(place.mShipId) : Row<StdWarshipAI>();
   return ship ? ship->type : other ? other->type : 0;
 }
 int Career::GetShipAddDatasShipTypeNum(int stage, int shipType) const {

@@ -42,7 +42,7 @@ List<PVECarrerAIShipData> GlobalDatas::GetAIGroupList(std::uint32_t groupId, boo
   const auto group = GetMetaData<StdCampaignAIGroup>(groupId);
   const auto fleet = group ? GetMetaData<StdPVEAIGroup>(group->AIShipGroupID) : Row<StdPVEAIGroup>();
   for (int i = 1; fleet && i <= 10; ++i) {
-    const auto object = GetMetaData<StdWarshipAIObject>(NumberedColumn(fleet, "AIID", i), false);
+    const auto object = FindMetaData<StdWarshipAIObject>(NumberedColumn(fleet, "AIID", i));
     const auto ship = object ? GetMetaData<StdWarshipAI>(object->warshipID) : Row<StdWarshipAI>();
     if (!ship) continue;
     const auto same = std::find_if(ships.begin(), ships.end(),

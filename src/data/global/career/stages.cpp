@@ -38,8 +38,7 @@ Dict<int, int> GlobalDatas::TypesInLineUp(const Stage& stage) {
   Dict<int, int> types;
   for (const ShipAddData& place : Datas<Career>().GetShipAddDatas(stage)) {
     const bool isOwn = place.mShipId && place.mDataType != ShipAddData::AIShip;
-    if (const auto ship = isOwn ? GetMetaData<StdWarship>(place.mShipId, false) : Row<StdWarship>())
-      ++types[ship->type];
+    if (const auto ship = isOwn ? FindMetaData<StdWarship>(place.mShipId) : Row<StdWarship>()) ++types[ship->type];
   }
   return types;
 }

@@ -15,7 +15,10 @@ static Ref<T> FirstOf(const List<Ref<T>>& records, auto isOne) {
 }
 
 CarnivalNews Carnival::SetCarnivalInfo(const TSM_INVITATION& info) {
-  if (info.IsInit || !mInvitationInfo) return mInvitationInfo = info, CarnivalNews();
+  if (info.IsInit || !mInvitationInfo) {
+    mInvitationInfo = info;
+    return CarnivalNews();
+  }
   FillLastCarnivalLevel();
   CarnivalNews news;
   for (const auto& group : info.InvitationGroups) MergeGroup(group, news);
@@ -28,7 +31,8 @@ void Carnival::MergeGroup(const Ref<TInvitationGroup>& group, CarnivalNews& news
   const Ref<TInvitationGroup> own = GetCarnivalInviationInfo(group->GroupID);
   if (!own) return mInvitationInfo->InvitationGroups.push_back(group);
   if (own->Level != group->Level) news.risen.push_back(own);
-  own->Level = group->Level, own->Exp = group->Exp;
+  own->Level = group->Level;
+  own->Exp = group->Exp;
   for (const auto& invitation : group->Invitations) MergeInvitation(*own, invitation, news);
 }
 void Carnival::MergeInvitation(TInvitationGroup& group, const Ref<TInvitation>& invitation, CarnivalNews& news) {

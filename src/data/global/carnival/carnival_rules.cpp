@@ -147,7 +147,8 @@ int GlobalDatas::GetInvationAwardsNearlyShipShow(int groupId, int invitation, in
   showLevel = 0;
   for (const auto& award : AwardsOf(invitation)) {
     if (award->res_id.empty()) continue;
-    model = ParseOrZero(award->res_id), showLevel = award->level;
+    model = ParseOrZero(award->res_id);
+    showLevel = award->level;
     if (award->level > reached) break;
   }
   return model;
@@ -157,7 +158,7 @@ PassShowcase GlobalDatas::ShowcaseOfPass(int group) {
   for (const auto& track : GetCarnivalInvitationsByLimitPreview(std::uint32_t(group))) {
     int level = 0;
     const int ship = GetInvationAwardsNearlyShipShow(group, track->ID, 0, level);
-    if (GetMetaData<StdWarship>(ship, false)) return {ship, "", level};
+    if (FindMetaData<StdWarship>(ship)) return {ship, "", level};
     const auto award = GetStdInvationAwardLevel(track->ID, level);
     if (award && picture.picture.empty()) picture = {0, award->res_id, level};
   }

@@ -11,7 +11,7 @@
 #include "tables/StdFestivalPVEReward.h"
 using namespace PROTO_FESTIVAL_PVE;
 
-Row<StdFestivalPVEParam> CurrentFestival() { return GetMetaData<StdFestivalPVEParam>(1, false); }
+Row<StdFestivalPVEParam> CurrentFestival() { return FindMetaData<StdFestivalPVEParam>(1); }
 std::int64_t EndOfFestival() {
   const auto& info = Datas<FestivalPve>().FestivalPveInfo;
   if (info && !info->FestivalPveInfo.empty()) return info->FestivalPveInfo[0]->EndTime;
@@ -21,7 +21,7 @@ std::int64_t EndOfFestival() {
 Row<StdFestivalPVE> FestivalRow(FestivalMode mode) {
   const auto festival = CurrentFestival();
   if (!festival) return {};
-  return GetMetaData<StdFestivalPVE>(mode == FestivalMode::Tower ? festival->PVEID1 : festival->PVEID2, false);
+  return FindMetaData<StdFestivalPVE>(mode == FestivalMode::Tower ? festival->PVEID1 : festival->PVEID2);
 }
 Row<StdFestivalPVEDetail> FestivalBattle(FestivalMode mode, int floor) {
   return FirstRow<StdFestivalPVEDetail>([=](const StdFestivalPVEDetail& row) {

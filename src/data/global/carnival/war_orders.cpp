@@ -74,8 +74,10 @@ std::uint32_t GlobalDatas::GetGlobalInvitationAwardsId(std::uint32_t groupId) {
   int players = 0;
   for (const auto& taken : theme.ThemeGlobalRewards->GlobalRewards) {
     const auto row = GetMetaData<StdInvitationGlobalReward>(taken->GlobalRewardID);
-    if (row && taken->Recharge == isBuyer && row->buyPlayerNum > players)
-      players = row->buyPlayerNum, highest = taken->GlobalRewardID;
+    if (row && taken->Recharge == isBuyer && row->buyPlayerNum > players) {
+      players = row->buyPlayerNum;
+      highest = taken->GlobalRewardID;
+    }
   }
   return highest;
 }
@@ -104,7 +106,7 @@ int GlobalDatas::SeasonPass() {
   return event ? ParseOrZero(ToText(event->BaseData->Param)) : kWithoutEvent;
 }
 static Row<StdInvitationGroup> PassThatIsOn(int id) {
-  const auto pass = GetMetaData<StdInvitationGroup>(id, false);
+  const auto pass = FindMetaData<StdInvitationGroup>(id);
   const auto entry = pass ? Datas<Activities>().GetActivityEntryByActivityId(pass->ActivityID) : nullptr;
   const std::int64_t now = CurServerTime();
   const bool isOn = entry && entry->Status == PROTO_ACTIVITY::EActivityStatus_Open && entry->StartTime <= now &&

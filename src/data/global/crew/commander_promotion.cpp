@@ -16,8 +16,8 @@ OrdinaryPromotion::OrdinaryPromotion(const TMemberProp& commander) {
   const auto row = GetMetaData<StdMemberProp>(int(commander.std_id));
   if (!row) return;
   const int step = row->RankUpID + int(commander.stage);
-  if (!IsHighestCommanderStage(commander)) mRow = GetMetaData<StdCommanderStage>(step + 1, false);
-  mLast = GetMetaData<StdCommanderStage>(step, false);
+  if (!IsHighestCommanderStage(commander)) mRow = FindMetaData<StdCommanderStage>(step + 1);
+  mLast = FindMetaData<StdCommanderStage>(step);
 }
 int OrdinaryPromotion::Item() const { return mRow ? mRow->rankUpItem : mLast ? mLast->rankUpItem : 0; }
 int OrdinaryPromotion::Count(int steps) const { return mRow ? mRow->numMin + steps * std::max(1, mRow->increment) : 0; }
@@ -51,6 +51,6 @@ bool HasMemberCard() {
 }
 float MemberCardBonus() {
   constexpr int kCommandersCard = 5;
-  const auto card = GetMetaData<StdCardReward>(kCommandersCard, false);
+  const auto card = FindMetaData<StdCardReward>(kCommandersCard);
   return card ? float(card->attribute) : 0;
 }

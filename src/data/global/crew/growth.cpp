@@ -28,7 +28,7 @@ Growth Growth::After(std::int64_t gained) const {
 
 // Each number of stars has columns of its own.
 static int StarColumn(const char* prefix, int level, const StdMemberProp& member) {
-  const auto row = GetMetaData<StdMemberLevel>(level, false);
+  const auto row = FindMetaData<StdMemberLevel>(level);
   return row ? std::max(0, NumberedColumn(row, prefix, member.memberstar)) : 0;
 }
 int MemberHelp::GetLevelExp(std::uint32_t stdId, int level) {
@@ -41,7 +41,7 @@ Growth MemberHelp::GrowthOf(const TMemberProp& member) {
 }
 int MemberHelp::GetUplvConvertExp(const TMemberProp& member) {
   const auto row = GetMetaData<StdMemberProp>(int(member.std_id));
-  if (!row || !GetMetaData<StdMemberLevel>(int(member.level), false)) return 0;
+  if (!row || !FindMetaData<StdMemberLevel>(int(member.level))) return 0;
   if (row->expmember >= 1) return row->expmember;
   return int(double(row->returnExp * float(StarColumn("expTotal", int(member.level), *row))) * 0.01);
 }
@@ -58,7 +58,7 @@ void MemberHelp::SortMemberAsc(List<Ref<TMemberProp>>& members) {
 }
 
 static std::int64_t CommanderNeed(int level) {
-  const auto row = GetMetaData<StdMemberLevel>(level, false);
+  const auto row = FindMetaData<StdMemberLevel>(level);
   return row ? row->commanderexp : 0;
 }
 static int ExpOf(int itemId) {

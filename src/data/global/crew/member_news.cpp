@@ -22,13 +22,14 @@ static List<Ref<TMemberProp>> FreeMembers(const TMemberProp& like) {
 // A member's own row goes before that of all members with as many stars, where -1 stands for one like herself.
 MemberHelp::StageInfo::StageInfo(std::uint32_t stdId, std::uint32_t stage) {
   const auto member = GetMetaData<StdMemberProp>(int(stdId));
-  const auto own = GetMetaData<StdMemberStage>(int(stdId), false);
-  const auto row = own || !member ? own : GetMetaData<StdMemberStage>(member->memberstar, false);
+  const auto own = FindMetaData<StdMemberStage>(int(stdId));
+  const auto row = own || !member ? own : FindMetaData<StdMemberStage>(member->memberstar);
   if (!row) return;
   const int eaten = NumberedColumn(row, "eat_memberId_", int(stage) + 1);
   EatMemberId = eaten >= 0 ? std::uint32_t(eaten) : own ? 0 : stdId;
   EatMemberNum = NumberedColumn(row, "eat_memberNum_", int(stage) + 1);
-  ItemInstead = row->ItemInstead, ItemInsteadNum = row->ItemInsteadNum;
+  ItemInstead = row->ItemInstead;
+  ItemInsteadNum = row->ItemInsteadNum;
 }
 bool MemberHelp::GetIsCanUpStage(const TMemberProp& member) {
   const auto row = GetMetaData<StdMemberProp>(int(member.std_id));

@@ -43,19 +43,28 @@ void Members::SortAnew() {
   for (const auto& member : all) AddMemberProp(member);
 }
 void Members::ClearMemberData(const List<Ref<TMemberProp>>& props) {
-  mTotalMemberProp.Clear(), mMemberList_Service.Clear(), mMemberList_NoService.Clear();
+  mTotalMemberProp.Clear();
+  mMemberList_Service.Clear();
+  mMemberList_NoService.Clear();
   mTempMemberProp = props;
 }
 
 Ref<TMemberProp> Members::SetMemberPropLevel(const std::string& objId, std::uint32_t level, std::uint32_t exp) {
   const Ref<TMemberProp> member = GetMemberProp(objId);
-  if (member) member->level = level, member->level_exp = exp;
+  if (member) {
+    member->level = level;
+    member->level_exp = exp;
+  }
   return member;
 }
 Ref<TMemberProp> Members::SetMemberPropStage(const std::string& objId, std::uint32_t stage, std::uint32_t failures,
                                              std::uint32_t exp) {
   const Ref<TMemberProp> member = GetMemberProp(objId);
-  if (member) member->stage = stage, member->fail_cnt = failures, member->stage_exp_value = exp;
+  if (member) {
+    member->stage = stage;
+    member->fail_cnt = failures;
+    member->stage_exp_value = exp;
+  }
   return member;
 }
 Ref<TMemberProp> Members::SetMemberBreakThrogh(const std::string& objId, std::uint32_t rank) {
@@ -173,15 +182,14 @@ bool Members::GetHasCommanderCanGoBattleField(int shipType) const {
 }
 bool Members::GetHasBattleCommanderCanUpgrade(int shipType) const {
   const Ref<TMemberProp> leader = GetServiceCommonder(shipType - 1);
-  if (!leader || !GetMetaData<StdMemberRank>(leader->stage + 1, false)) return false;
+  if (!leader || !FindMetaData<StdMemberRank>(leader->stage + 1)) return false;
   const auto row = GetMetaData<StdMemberProp>(leader->std_id);
-  const auto next =
-      row ? GetMetaData<StdCommanderStage>(row->RankUpID + leader->stage + 1, false) : Row<StdCommanderStage>();
+  const auto next = row ? FindMetaData<StdCommanderStage>(row->RankUpID + leader->stage + 1) : Row<StdCommanderStage>();
   return next && int(Datas<Storage>().GetStuffCountByStdID(next->rankUpItem)) >= next->numMin;
 }
 bool Members::GetHasBattleCommanderCanLevelUp(int shipType) const {
   const Ref<TMemberProp> leader = GetServiceCommonder(shipType - 1);
-  if (!leader || !GetMetaData<StdMemberLevel>(leader->level + 1, false)) return false;
+  if (!leader || !FindMetaData<StdMemberLevel>(leader->level + 1)) return false;
   return bool(
       FirstRow<StdMemberExpItem>([](auto& row) { return Datas<Storage>().GetStuffCountByStdID(row.item_id) > 0; }));
 }

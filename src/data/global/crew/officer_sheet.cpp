@@ -68,7 +68,8 @@ static void AddGrowth(List<OfficerLine>& lines, const Row<StdSupportOfficer>& of
     const auto own = Datas<SupportOfficers>().GetSupportOfficerProp(officer, row->ID);
     const int level = isPreview ? HighestLevel(row) : own ? int(own->proplv) : 0;
     lines.push_back(LineOf(OfficerLine::Growth, kConverted, row->PropID, ValueAtLevel(row, level)));
-    lines.back().level = level, lines.back().row = row;
+    lines.back().level = level;
+    lines.back().row = row;
   }
 }
 static void AddIntimacy(List<OfficerLine>& lines, const Row<StdSupportOfficer>& officer) {
@@ -81,8 +82,8 @@ static void AddIntimacy(List<OfficerLine>& lines, const Row<StdSupportOfficer>& 
 }
 static void AddSkin(List<OfficerLine>& lines, const Row<StdSupportOfficer>& officer) {
   const auto own = Datas<SupportOfficers>().GetSupportOfficerData(officer->ID);
-  const auto skin = own && own->SkinID ? GetMetaData<StdSupportOfficerSkinBase>(int(own->SkinID), false)
-                                       : Row<StdSupportOfficerSkinBase>();
+  const auto skin =
+      own && own->SkinID ? FindMetaData<StdSupportOfficerSkinBase>(int(own->SkinID)) : Row<StdSupportOfficerSkinBase>();
   if (!skin) return;
   List<std::string> texts = GameUtil::GetSkillBufferAttributeList(skin->Skill);
   if (!skin->Describe.empty()) texts.push_back(Localise(skin->Describe));

@@ -23,7 +23,10 @@ int RecruitPay::Attempts(bool isTen, int left) const {
 static bool IsHeld(RecruitPay& pay, RecruitPay::Way way, int item, int need) {
   const int held = item > 0 ? CostItem{item}.Held() : 0;
   if (held < 1 || held < need) return false;
-  pay.way = way, pay.itemId = item, pay.held = held, pay.need = need;
+  pay.way = way;
+  pay.itemId = item;
+  pay.held = held;
+  pay.need = need;
   return true;
 }
 RecruitPay PayForRecruit(const StdMemberRecruitHouse& house, int tried) {
@@ -50,7 +53,7 @@ RefreshPrice PriceOfRecruitRefresh(int refreshed) {
 }
 
 static int ShipTypeOf(const StdMemberRecruitHouse& house) {
-  const auto member = GetMetaData<StdMemberProp>(house.MemberId, false);
+  const auto member = FindMetaData<StdMemberProp>(house.MemberId);
   return member ? member->ship_type : 0;
 }
 bool ComesBefore(const StdMemberRecruitHouse& a, const StdMemberRecruitHouse& b) {

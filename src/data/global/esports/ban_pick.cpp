@@ -47,7 +47,9 @@ List<Ref<TSCM_ESPORTS_BP_BAN>> EsportsBanPick::GetEsportsBanInfoList(int camp) c
 
 std::uint32_t EsportsBanPick::GetEsportsTime(ESTimeType type) const { return ValueAt(mEsportsTimes, type); }
 void EsportsBanPick::Clear() {
-  EsportBanInfo.clear(), EsportPickInfo.clear(), mEsportsSwapShips.clear();
+  EsportBanInfo.clear();
+  EsportPickInfo.clear();
+  mEsportsSwapShips.clear();
   mEsportsTimes.Clear();
 }
 
@@ -73,7 +75,8 @@ static void TakeOutfit(const stESMember& from) {
 }
 void EsportsBanPick::RemoveEsportsSwapShip(const TSCM_ESPORTS_SWAP_WARSHIP_ANSWER& answer) {
   const std::string from = answer.From_Member->Role->RoleID, to = answer.To_Member->Role->RoleID;
-  TakeOutfit(*answer.From_Member), TakeOutfit(*answer.To_Member);
+  TakeOutfit(*answer.From_Member);
+  TakeOutfit(*answer.To_Member);
   RemoveEsportsSwapShip(from, to);
 }
 

@@ -11,13 +11,15 @@
 using namespace PROTO_SOCIAL_ESPORTS;
 
 void EsportsRooms::UpdateEsportsRoomList(const TSCM_ESPORTS_BASE_LIST& list) {
-  EsportStartId = list.Ctl_ESportsID_Start, EsportRoomCount = list.Ctl_Count, ESPorts_Size = list.ESPorts_Size;
+  EsportStartId = list.Ctl_ESportsID_Start;
+  EsportRoomCount = list.Ctl_Count;
+  ESPorts_Size = list.ESPorts_Size;
   // A page that was asked for again takes the place of all behind it.
   std::erase_if(EsportRoomList, [this](auto& room) { return room->ESportsID >= EsportStartId; });
   EsportRoomList.insert(EsportRoomList.end(), list.ESPorts_Base_list.begin(), list.ESPorts_Base_list.end());
 }
 static bool Passes(const stESportsBase& room, const List<RoomFilter>& filters) {
-  return GetMetaData<StdESports>(int(room.ES_Stdid), false) &&
+  return FindMetaData<StdESports>(int(room.ES_Stdid)) &&
          !(filters.Contains(RoomFilter_Open) && !ToText(room.Password).empty()) &&
          !(filters.Contains(RoomFilter_Waiting) && room.ES_Status != ESportsStatus_Idle);
 }
@@ -64,7 +66,10 @@ void EsportsRooms::UpdateEsportsRoomStatus(const TSCM_ESPORTS_UPDATE_STATUS& sta
   room->ES_Status_tm_start = status.ES_Status_tm_start;
   room->ES_Status_tm_stop = status.ES_Status_tm_stop;
   auto& turns = Datas<EsportsBanPick>();
-  if (room->ES_Status <= ESportsStatus_Idle) turns.EsportTurnInfo.clear(), turns.Clear();
+  if (room->ES_Status <= ESportsStatus_Idle) {
+    turns.EsportTurnInfo.clear();
+    turns.Clear();
+  }
   if (room->ES_Status != ESportStatus_ChooseMap) turns.IsEsportsMapRandom = true;
 }
 void EsportsRooms::UpdateEsportsRoomMemberCount(const TSCM_ESPORTS_UPDATE_MEMBER_COUNT& status) {

@@ -17,8 +17,11 @@ constexpr int kTaskPage = 8, kFinalPage = 13;   // pageType
 
 void Handbook::SetManualInfo(const TSM_SM_MANUALINFO& info) {
   CurManualID = info.manualstdid;
-  if (const auto section = GetMetaData<StdManual>(CurManualID))
-    CurCatalogID = section->catalog_id, CurChapterID = section->chapter_id, CurSectionID = section->section_id;
+  if (const auto section = GetMetaData<StdManual>(CurManualID)) {
+    CurCatalogID = section->catalog_id;
+    CurChapterID = section->chapter_id;
+    CurSectionID = section->section_id;
+  }
   mCurManualTask = info.tasklist;
   for (const auto& award : info.awardlist) PutBy(mManualAwardStatus, award, &TAward::stdmanualid, &TAward::awardtype);
   if (!std::exchange(mFirstManualInfo, true)) LoadManualFinishedTaskList();
@@ -174,7 +177,8 @@ float Handbook::GetManualFinishedProgress(int catalog, int chapter) const {
   for (const auto& section : GetManualInfosByCatalog(catalog, chapter)) {
     if (!GetManualPage(catalog, chapter, section->section_id, kTaskPage, 0)) continue;
     const auto tasks = TasksOf(*section);
-    finished += CountFinished(tasks, *section), all += int(tasks.size());
+    finished += CountFinished(tasks, *section);
+    all += int(tasks.size());
   }
   return all ? float(finished) / all : 0;
 }
@@ -183,7 +187,8 @@ float Handbook::GetManualFinishedProgress(int catalog, int chapter, int sectionI
   for (const auto& section : GetManualInfosByCatalog(catalog, chapter, sectionId)) {
     if (!GetManualPage(catalog, chapter, sectionId, kTaskPage, 0)) continue;
     const auto tasks = GetManaualTaskList(page > 1 ? section->task_manager_group2 : section->task_manager_group1);
-    finished += CountFinished(tasks, *section), all += int(tasks.size());
+    finished += CountFinished(tasks, *section);
+    all += int(tasks.size());
   }
   return all ? float(finished) / all : 0;
 }

@@ -27,7 +27,8 @@ static WinningRateLines LinesOf(const Ref<AProperty>& properties, WinningRatePro
   WinningRateLines lines;
   if (!properties) return lines;
   for (const auto& [place, detail] : properties->MProperDic) {
-    line.Value = GetPropNumber(detail, type), line.Symbol = GetPropSymbol(detail, type);
+    line.Value = GetPropNumber(detail, type);
+    line.Symbol = GetPropSymbol(detail, type);
     line.Name = detail->mPropShow ? ToText(detail->mPropShow->Name) : "";
     line.PropShowId = detail->mId;
     line.Desc = line.RootName.empty() ? Amount(line.Value, line.Symbol) : GetPropText(line.Value, line.Symbol);
@@ -45,15 +46,21 @@ WinningRateShipRank::WinningRateShipRank(WinningRateRow data, int ranking)
       ID(data->WarShipId) {
   const auto ship = GetMetaData<StdWarship>(ID);
   if (!ship) return;
-  StarLv = ship->level, Banner = ship->State;
-  Name = ToText(ship->name), Desc = ToText(ship->ship_describe);
+  StarLv = ship->level;
+  Banner = ship->State;
+  Name = ToText(ship->name);
+  Desc = ToText(ship->ship_describe);
 }
 
 WinningRateShipPartner::WinningRateShipPartner(WinningRateRow data, int index) {
   const auto ship = GetMetaData<StdWarship>(NumberedColumn(data, "Partner_ShipID", index));
   if (!ship) return;
-  ID = ship->id, StarLv = ship->level, Type = ship->type, Banner = ship->State;
-  Quality = NumberedColumn(data, "Partner_ShipQuality", index), Tacit = NumberedColumn(data, "Tacit", index);
+  ID = ship->id;
+  StarLv = ship->level;
+  Type = ship->type;
+  Banner = ship->State;
+  Quality = NumberedColumn(data, "Partner_ShipQuality", index);
+  Tacit = NumberedColumn(data, "Tacit", index);
   Name = ToText(ship->name);
 }
 
@@ -61,7 +68,9 @@ WinningRateRoleTitle::WinningRateRoleTitle(WinningRateRow data) {
   const auto title = GetMetaData<StdRoleTitle>(data->Elite_title);
   if (!title) return;
   Name = ToText(title->name);
-  BGLeft = title->customid1, BGCenter = title->customid2, BGRight = title->customid3;
+  BGLeft = title->customid1;
+  BGCenter = title->customid2;
+  BGRight = title->customid3;
   PropertyDatas =
       LinesOf(New<AProperty>(title), Property_RoleTitle,
               {.RootID = data->Elite_title, .Quality = title->quality, .RootName = Localise("ID_RoleTitle")});
@@ -124,8 +133,10 @@ WinningRateWeaponInfo::WinningRateWeaponInfo(WinningRateRow data, int index)
       Quality(NumberedColumn(data, "Weapon_Quality", index)) {
   const auto weapon = GetMetaData<StdWeapon>(ID);
   if (!weapon) return;
-  Type = weapon->WarshipType1, Star = weapon->star;
-  Name = ToText(weapon->name), Icon = ToText(weapon->icon_id);
+  Type = weapon->WarshipType1;
+  Star = weapon->star;
+  Name = ToText(weapon->name);
+  Icon = ToText(weapon->icon_id);
   for (const WeaponBuff& buff : AWeaponBuff(weapon).MWeaponBuffs)
     if (buff.MBuffId != 0) BuffData.push_back(WinningRateWeaponBuff(buff));
   PropertyDatas =
@@ -143,7 +154,9 @@ static std::string DedicatedTo(const StdPainting& paint) {
 WinningRatePaint::WinningRatePaint(WinningRateRow data, int index) : ID(NumberedColumn(data, "PaintingID", index)) {
   const auto paint = GetMetaData<StdPainting>(ID);
   if (!paint) return;
-  Quality = paint->painting_quality, Name = ToText(paint->name), Icon = paint->icon;
+  Quality = paint->painting_quality;
+  Name = ToText(paint->name);
+  Icon = paint->icon;
   ZhuanShuName = DedicatedTo(*paint);
   PropertyDatas = LinesOf(New<AProperty>(std::uint32_t(ID)), Property_Paint,
                           {.RootID = ID, .Quality = Quality, .RootName = Localise("ID_Paint")});

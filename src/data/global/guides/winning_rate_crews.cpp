@@ -26,10 +26,18 @@ static void FillFrom(Line& line, const Row<StdExtraPartPropertyGroup>& group, in
   const auto shown = GetMetaData<StdPropShow>(group->properid);
   const int amount = NumberedColumn(group, "ColourMax", colour);
   const float factor = group->percent == 1 ? 0.01f : shown && shown->Conversion != 0 ? shown->Conversion : 1;
-  line.PropertyGroup = group, line.Level = amount;
+  line.PropertyGroup = group;
+  line.Level = amount;
   line.Value = factor == 1 ? float(amount) : GameUtil::Round(amount * factor, 2);
-  if (shown) line.PropShowId = shown->Id, line.Name = ToText(shown->Name), line.Symbol = ToText(shown->Display);
-  if (group->Type == 1) line.Name = ToText(group->name), line.PropShowId = 0;
+  if (shown) {
+    line.PropShowId = shown->Id;
+    line.Name = ToText(shown->Name);
+    line.Symbol = ToText(shown->Display);
+  }
+  if (group->Type == 1) {
+    line.Name = ToText(group->name);
+    line.PropShowId = 0;
+  }
   line.Desc = Coloured(ToText(line.Value) + line.Symbol, colour);
 }
 
@@ -37,7 +45,9 @@ WinningRateFitting::WinningRateFitting(WinningRateRow data, int index)
     : ID(NumberedColumn(data, "PartID", index)), Quality(NumberedColumn(data, "Part_Quality", index)) {
   const auto part = GetMetaData<StdExtraPart>(ID);
   if (!part) return;
-  Name = ToText(part->name), Star = part->level, IconName = part->icon;
+  Name = ToText(part->name);
+  Star = part->level;
+  IconName = part->icon;
   const std::string property = Format("Part{0}_Propertye", index);
   for (int i = 1, id; (id = NumberedColumn(data, property, i)) != -1; ++i) {
     Line line{.RootID = ID, .Quality = Quality, .RootName = Localise("ID_SubPartTitle")};
@@ -54,7 +64,11 @@ WinningRateFitting::WinningRateFitting(WinningRateRow data, int index)
 // A buff that a member brings at some quality: a property, or levels of a skill.
 static void FillProperty(Line& line, int id, int amount) {
   const auto shown = GetMetaData<StdPropShow>(id);
-  if (shown) line.Name = ToText(shown->Name), line.IconName = shown->AttrIcon, line.PropShowId = shown->Id;
+  if (shown) {
+    line.Name = ToText(shown->Name);
+    line.IconName = shown->AttrIcon;
+    line.PropShowId = shown->Id;
+  }
   line.Value = GameUtil::Round(amount / (std::abs(amount) >= 1000 ? 10000.f : 100.f), 2);
   line.Symbol = "%";
   line.Desc = Format(amount > 0 ? "+{0}%" : "{0}%", line.Value);
@@ -62,7 +76,8 @@ static void FillProperty(Line& line, int id, int amount) {
 static void FillSkill(Line& line, int id, const std::string& amount, int mark) {
   const auto skill = GetMetaData<StdSkill>(id);
   if (!skill) return;
-  line.Name = ToText(skill->name), line.IconName = skill->icon;
+  line.Name = ToText(skill->name);
+  line.IconName = skill->icon;
   if (mark == MemberProperty::Stage) line.Desc = "+" + amount + Localise("ID_Char_Stage");
   if (mark == MemberProperty::Level) line.Desc = "+" + amount + Localise("ID_Char_Level");
 }
@@ -91,7 +106,9 @@ WinningRateMember::WinningRateMember(WinningRateRow data, int index)
       Quality(NumberedColumn(data, "Member_Quality", index)) {
   const auto member = GetMetaData<StdMemberProp>(ID);
   if (!member) return;
-  Star = member->memberstar, Type = member->membertype, Name = ToText(member->member_name);
+  Star = member->memberstar;
+  Type = member->membertype;
+  Name = ToText(member->member_name);
   const auto portrait = GetMetaData<StdMember>(member->membericonid);
   if (!portrait) return;
   Icon = portrait->icon;
@@ -100,8 +117,11 @@ WinningRateMember::WinningRateMember(WinningRateRow data, int index)
   PropertyDatas = BuffsOf(*member, line);
   line.Level = Lv;
   for (const MemberProperty& property : MemberHelp::GetMemberProperty(member, Lv)) {
-    line.Value = property.Value, line.Symbol = property.Display, line.PropShowId = property.PropShowId;
-    line.Name = property.Description, line.Desc = property.UIValue() + property.Display;
+    line.Value = property.Value;
+    line.Symbol = property.Display;
+    line.PropShowId = property.PropShowId;
+    line.Name = property.Description;
+    line.Desc = property.UIValue() + property.Display;
     ShipPropertyDatas.push_back(line);
     SkillDesc += (SkillDesc.empty() ? "" : "\n") + line.Name + " " + line.Desc;
   }
@@ -124,6 +144,7 @@ WinningRateCommander::WinningRateCommander(WinningRateRow data)
     const std::pair needed{NumberedColumn(member, "UnlockRank", i), NumberedColumn(member, "UnlockLv", i)};
     if (needed.first > Quality || needed.second > LV || needed <= best) continue;
     best = needed;
-    SkillName = ToText(skill->name), SkillDesc = ASkill::GetSkillDesc(id, LV, Quality, 0);
+    SkillName = ToText(skill->name);
+    SkillDesc = ASkill::GetSkillDesc(id, LV, Quality, 0);
   }
 }

@@ -112,8 +112,10 @@ void Guild::SetRedPackageInfo(const TSM_FLEET_REDPACKAGE_INFO& info) { mRedPacka
 void Guild::UpdateRedPackageInfo(const TSM_FLEET_REDPACKAGE& info) {
   const int type = TaskTypeOf(info.redpackageID);
   for (const auto& package : mRedPackageInfos)
-    if (type != -1 && TaskTypeOf(package->RedPackageId) == type)
-      package->redPackageGet = info.redPackageGet, package->RedPackageId = info.redpackageID;
+    if (type != -1 && TaskTypeOf(package->RedPackageId) == type) {
+      package->redPackageGet = info.redPackageGet;
+      package->RedPackageId = info.redpackageID;
+    }
 }
 Ref<TFleetRedPackageInfo> Guild::GetRedPackageInfo(int type) const {
   for (const auto& package : mRedPackageInfos)

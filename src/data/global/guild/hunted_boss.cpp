@@ -14,7 +14,7 @@ Row<StdFleetBossRandom> HuntedBoss() {
 }
 Row<StdTeamMode> HuntersShips() {
   const auto boss = HuntedBoss();
-  return boss ? GetMetaData<StdTeamMode>(boss->ShipLimitId, false) : Row<StdTeamMode>();
+  return boss ? FindMetaData<StdTeamMode>(boss->ShipLimitId) : Row<StdTeamMode>();
 }
 int HuntedLayer() {
   const auto boss = HuntedBoss();

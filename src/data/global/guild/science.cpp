@@ -16,7 +16,7 @@
 using namespace PROTO_CLIENT_FLEET;
 
 ScienceState GetScienceState(int id) {
-  ScienceState state{.row = GetMetaData<StdFleetScience>(id, false)};
+  ScienceState state{.row = FindMetaData<StdFleetScience>(id)};
   const auto guild = Datas<Guild>().GuildInfo;
   const auto science = Datas<Guild>().GetGuildScience(std::uint32_t(id));
   if (!state.row || !science || !guild) return state;
@@ -30,7 +30,7 @@ ScienceState GetScienceState(int id) {
 }
 bool AreSciencesOpen() {
   const auto guild = Datas<Guild>().GuildInfo;
-  const auto level = guild ? GetMetaData<StdFleetLevel>(guild->level, false) : Row<StdFleetLevel>();
+  const auto level = guild ? FindMetaData<StdFleetLevel>(guild->level) : Row<StdFleetLevel>();
   return level && level->Science_open == 1;
 }
 
@@ -38,7 +38,7 @@ enum ScienceKind { HarbourExp = 0, Reserves = 1, Places = 11, Wheel = 12, Skill 
 
 static double SkillValue(int skillId, int level) {   // in percent
   const PropertyData given = GameUtil::GetScienceProperty(skillId, level);
-  const auto shown = GetMetaData<StdPropShow>(given.ID, false);
+  const auto shown = FindMetaData<StdPropShow>(given.ID);
   return double(given.Value) * (shown && std::abs(shown->Conversion) > 0.000001 ? double(shown->Conversion) : 0.01);
 }
 std::string GetScienceEffect(const ScienceState& science, ScienceWords words) {
@@ -76,8 +76,8 @@ static Donation InColumn(const Row<StdFleetScienceDonate>& row, int place, int l
 }
 List<DonationChoice> DonationsFor(int science) {
   if (science == 0) return ForLevel();
-  const auto row = GetMetaData<StdFleetScience>(science, false);
-  const auto ways = row ? GetMetaData<StdFleetScienceDonate>(row->upgrade_Id, false) : Row<StdFleetScienceDonate>();
+  const auto row = FindMetaData<StdFleetScience>(science);
+  const auto ways = row ? FindMetaData<StdFleetScienceDonate>(row->upgrade_Id) : Row<StdFleetScienceDonate>();
   if (!ways) return {};
   return {{InColumn(ways, 1, ways->donationlist1), InColumn(ways, 11, ways->donationlist1)},
           {InColumn(ways, 2, ways->donationlist2), InColumn(ways, 22, ways->donationlist2)}};

@@ -13,7 +13,7 @@
 #include "tables/StdWarship.h"
 using Part = PROTO_EXTRAPART::ExtraPartUnit;
 
-static Row<StdExtraPart> RowOf(const Part& part) { return GetMetaData<StdExtraPart>(int(part.stdpartid), false); }
+static Row<StdExtraPart> RowOf(const Part& part) { return FindMetaData<StdExtraPart>(int(part.stdpartid)); }
 
 Ref<Part> PartPlace::Part() const {
   for (const auto& part : Datas<ExtraParts>().GetExtraPartsSubListByShipId(shipId))
@@ -21,12 +21,12 @@ Ref<Part> PartPlace::Part() const {
   return nullptr;
 }
 bool PartPlace::Suits(const StdExtraPart& part) const {
-  const auto ship = GetMetaData<StdWarship>(int(shipId), false);
+  const auto ship = FindMetaData<StdWarship>(int(shipId));
   return ship && part.WarshipMinStar <= ship->level && ship->level <= part.WarshipMaxStar;
 }
 
 List<Ref<Part>> PartsFor(const PartPlace& place) {
-  if (!GetMetaData<StdWarship>(int(place.shipId), false)) return {};
+  if (!FindMetaData<StdWarship>(int(place.shipId))) return {};
   List<Ref<Part>> parts = Datas<ExtraParts>().GetExtrapartsSubListByType(place.type);
   std::ranges::stable_sort(parts, {}, [&](const Ref<Part>& part) {
     const auto row = RowOf(*part);
@@ -41,14 +41,14 @@ Cost CostOfPartRank(const Part& part) {
   return row && !isHighest ? Cost(ShipResearchUtil::GetWarshipSubPartStdExpend(*row, part.rank)) : Cost();
 }
 static Cost CostOfRoll(int id, int locks) {
-  const auto row = GetMetaData<StdExtraPartConsume>(id, false);
+  const auto row = FindMetaData<StdExtraPartConsume>(id);
   if (!row) return Cost();
   const CostItem item{row->consume_id, row->consume_count + locks * row->lockaddcount};
   const List<CostItem> items = item.mCount > 0 ? List<CostItem>{item} : List<CostItem>();
   return Cost(row->consume_moneytype, row->consume_money_count, items);
 }
 static Cost InsteadOfRoll(int id, int locks) {
-  const auto row = GetMetaData<StdExtraPartConsume>(id, false);
+  const auto row = FindMetaData<StdExtraPartConsume>(id);
   if (!row || CostOfRoll(id, locks).HasItems()) return Cost();
   return Cost(row->consume_currencytype, row->consume_currency_count + locks * row->consume_currency_addcount);
 }
@@ -66,7 +66,7 @@ Cost InsteadOfRefine(const Part& part, int locks) {
 }
 Cost CostOfSuperRefine(const Part& part) {
   const auto row =
-      RowOf(part) ? GetMetaData<StdExtraPartConsume>(RowOf(part)->material_id, false) : Row<StdExtraPartConsume>();
+      RowOf(part) ? FindMetaData<StdExtraPartConsume>(RowOf(part)->material_id) : Row<StdExtraPartConsume>();
   if (!row) return Cost();
   int times = 1;
   for (const auto& property : part.props)

@@ -50,14 +50,14 @@ bool UpdateReplaceUnitsRedPoint(int type, int level) {
   const Ref<AWarship> chosen = Datas<Warships>().SelectPlayerShip();
   const int stars = chosen && chosen->GetStdWarship() ? chosen->GetStdWarship()->level : 0;
   return AnyOf(Datas<ExtraParts>().GetExtrapartsSubListByType(type), [=](const auto& part) {
-    const auto row = GetMetaData<StdExtraPart>(int(part->stdpartid), false);
+    const auto row = FindMetaData<StdExtraPart>(int(part->stdpartid));
     return row && row->level > level && row->WarshipMinStar <= stars && stars <= row->WarshipMaxStar;
   });
 }
 
 Row<StdExtraPartPropertyGroup> RangeOf(int pool, int property, int rank) {
   const auto id = std::uint32_t(pool) * 10000000u + std::uint32_t(property) * 100u + std::uint32_t(rank);
-  return GetMetaData<StdExtraPartPropertyGroup>(int(id), false);
+  return FindMetaData<StdExtraPartPropertyGroup>(int(id));
 }
 Row<StdExtraPartPropertyGroup> RangeOf(const PropUnit& property, int rank) {
   return RangeOf(int(property.propgroup), int(property.propid), rank);
@@ -70,7 +70,7 @@ float LevelOf(const PropUnit& property) {
 }
 
 float ShownValue(int property, int value, bool isHundredths, Digits digits) {
-  const auto shown = GetMetaData<StdPropShow>(property, false);
+  const auto shown = FindMetaData<StdPropShow>(property);
   const float factor = isHundredths ? 0.01f : shown && shown->Conversion != 0 ? shown->Conversion : 1;
   if (factor == 1) return float(value);
   return digits == Cut ? GameUtil::RoundEx(float(value) * factor, 2) : GameUtil::Round(float(value) * factor, 2);
@@ -78,7 +78,7 @@ float ShownValue(int property, int value, bool isHundredths, Digits digits) {
 }
 
 List<PartBonus> BonusesOf(const ExtraPartUnit& part) {
-  const auto row = GetMetaData<StdExtraPart>(int(part.stdpartid), false);
+  const auto row = FindMetaData<StdExtraPart>(int(part.stdpartid));
   List<PartBonus> bonuses;
   for (int i = 1, quality; row && (quality = NumberedColumn(row, "allColourtype", i)) >= 0; ++i)
     if (quality > 0)
@@ -93,7 +93,7 @@ List<PartBonus> BonusesOf(const ExtraPartUnit& part) {
 }
 
 List<int> LockedRanksOf(const ExtraPartUnit& part) {
-  const auto row = GetMetaData<StdExtraPart>(int(part.stdpartid), false);
+  const auto row = FindMetaData<StdExtraPart>(int(part.stdpartid));
   List<int> ranks;
   for (int i = 1, rank; row && (rank = NumberedColumn(row, "lock", i)) >= 0; ++i)
     if (NumberedColumn(row, "propertypool_id", i) > 0 && int(part.rank) < rank) ranks.push_back(rank);

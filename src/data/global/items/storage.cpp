@@ -105,7 +105,10 @@ void Storage::AddQuickUseItemList(int id, int kind, int change) {
   const auto listed =
       std::find_if(mQuickUseItemList.begin(), mQuickUseItemList.end(), [id](auto& item) { return item.Id == id; });
   QuickUseItemData item{id, kind, change};
-  if (listed != mQuickUseItemList.end()) item.Count += listed->Count, mQuickUseItemList.erase(listed);
+  if (listed != mQuickUseItemList.end()) {
+    item.Count += listed->Count;
+    mQuickUseItemList.erase(listed);
+  }
   if (item.Count > 0) mQuickUseItemList.push_back(item);
 }
 const QuickUseItemData* Storage::GetLastQuickUseItemData() const {

@@ -22,7 +22,10 @@ struct Storage : Facet {
 
   void AddStorageItem(const Ref<Item>& item);   // one that is there already takes over what this one says
   void RemoveStorageItem(std::uint32_t itemID);
-  void ClearStorageItems() { mStorageItemsList.clear(), mById.Clear(); }
+  void ClearStorageItems() {
+    mStorageItemsList.clear();
+    mById.Clear();
+  }
 
   int GetStorageItemCount() const { return int(mStorageItemsList.size()); }
   Ref<Item> GetStorageItemByIndex(int index) const;                  // none behind the last

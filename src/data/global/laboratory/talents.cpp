@@ -23,7 +23,10 @@ template <class T>
 static List<TalentPro> CostIn(int id, const char* name) {
   const auto row = GetMetaData<T>(id);
   List<TalentPro> lines;
-  if (!row) return LogError(Data, "{0}配置缺失ID：{1}", name, id), lines;
+  if (!row) {
+    LogError(Data, "{0}配置缺失ID：{1}", name, id);
+    return lines;
+  }
   AddLines(lines, row, TalentPro::Item, "item_id_", "item_num_");
   AddLines(lines, row, TalentPro::Currency, "MoneyType_", "MoneyType_num_");
   return lines;
@@ -34,7 +37,10 @@ List<TalentPro> TrainingMapUnit::GetTrainingMapItems(int type, int id) {
   List<TalentPro> lines;
   if (type != Purchase) return lines;
   const auto row = GetMetaData<StdLaboratoryTrainingChart>(id);
-  if (!row) return LogError(Data, "StdLaboratoryTrainingChart配置缺失ID：{0}", id), lines;
+  if (!row) {
+    LogError(Data, "StdLaboratoryTrainingChart配置缺失ID：{0}", id);
+    return lines;
+  }
   AddLines(lines, row, TalentPro::Item, "Payitem_id_", "Payitem_num_");
   AddLines(lines, row, TalentPro::Currency, "PayMoneyType_", "PayMoneyType_num_");
   return lines;
@@ -54,7 +60,7 @@ List<TalentPro> TalentUnit::GetTalentPros() const {
 
 static Row<StdLaboratoryUpLv> LevelRow(const StdLaboratoryTrainingChart& map, const StdLaboratoryTianfushu& talent,
                                        int level) {
-  return GetMetaData<StdLaboratoryUpLv>(map.LevelId * 10000 + talent.Location * 100 + level, false);
+  return FindMetaData<StdLaboratoryUpLv>(map.LevelId * 10000 + talent.Location * 100 + level);
 }
 Row<StdLaboratoryUpLv> TalentUnit::NextLevel() const {
   const auto map = GetMetaData<StdLaboratoryTrainingChart>(belong);
@@ -155,7 +161,7 @@ List<TalentPro> TrainingMapUnit::GetDeComposeItems(bool isPaid) const {
   Dict<int, TalentPro> refund;   // by id
   const auto map = GetCfg();
   if (!map) return {};
-  AddRefund(refund, GetMetaData<StdLaboratoryUpRank>(RankUpRow(), false), isPaid);
+  AddRefund(refund, FindMetaData<StdLaboratoryUpRank>(RankUpRow()), isPaid);
   for (const auto& talent : talentList)
     if (const auto row = talent->GetTalentCfg()) AddRefund(refund, LevelRow(*map, *row, talent->level), isPaid);
   List<TalentPro> lines;

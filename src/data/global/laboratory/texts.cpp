@@ -52,7 +52,7 @@ template <RecordType T>
 static std::string NumberedLines(int pool, std::string (*line)(const T&)) {   // an empty one is left out
   constexpr int kPool = 1000;                                                 // rows that a pool may have
   std::string text;
-  for (int i = 1; const auto row = GetMetaData<T>(pool * kPool + i, false); ++i)
+  for (int i = 1; const auto row = FindMetaData<T>(pool * kPool + i); ++i)
     if (const std::string shown = line(*row); !shown.empty()) text += (text.empty() ? "" : "\n") + Numbered(i, shown);
   return text;
 }

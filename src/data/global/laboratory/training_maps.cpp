@@ -65,7 +65,7 @@ float TrainingMaps::GetShipTrainingMapProgress(std::uint32_t shipType) const {
 }
 
 static Row<StdUnlockGemstonePlan> SlotPlanOf(std::uint32_t id) {
-  const auto map = GetMetaData<StdLaboratoryTrainingChart>(int(id), false);
+  const auto map = FindMetaData<StdLaboratoryTrainingChart>(int(id));
   return map ? GetMetaData<StdUnlockGemstonePlan>(map->UnlockGemstonePlanID) : Row<StdUnlockGemstonePlan>();
 }
 static Row<StdUnlockGemstonePlan> SlotPlanOf(const Ref<TLaboratorySelectChart>& choice) {

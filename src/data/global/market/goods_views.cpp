@@ -18,13 +18,13 @@ static Dict<int, Show>& Shows() {
 GoodsViewOf::GoodsViewOf(int kind, Show show) { Shows()[kind] = show; }
 
 BourseOpenWinData GlobalDatas::ListedGoods(const Ref<BourseGoodsInfo>& goods) {
-  const auto item = GetMetaData<StdItem_Stuff>(int(goods->ItemStdID), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(goods->ItemStdID));
   return {.ItemId = goods->ItemStdID,
           .ItemType = goods->IsItemTo && item ? std::uint32_t(item->item_type) : kStackedGoods,
           .Goods = goods};
 }
 Row<StdBourseItem> GlobalDatas::OfferOf(const BourseOpenWinData& goods) {
-  return GetMetaData<StdBourseItem>(int(goods.ItemId * 10 + (goods.ItemType == kStackedGoods ? 0 : 1)), false);
+  return FindMetaData<StdBourseItem>(int(goods.ItemId * 10 + (goods.ItemType == kStackedGoods ? 0 : 1)));
 }
 
 void GlobalDatas::GoodsView::TellExp(const std::string& title, std::int64_t held, std::int64_t needed) {
@@ -42,9 +42,10 @@ static bool ShowItem(GoodsView& view, const BourseOpenWinData& goods) {
 }
 std::optional<GoodsView> GlobalDatas::InitBourseGoodsPropertyBase(const BourseOpenWinData& goods) {
   constexpr int kPlans = 1002;
-  GoodsView view{.item = GetMetaData<StdItem_Stuff>(int(goods.ItemId), false)};
+  GoodsView view{.item = FindMetaData<StdItem_Stuff>(int(goods.ItemId))};
   if (!view.item) return std::nullopt;
-  view.name = view.item->item_name, view.icon = GameUtil::GetItemIcon(view.item);
+  view.name = view.item->item_name;
+  view.icon = GameUtil::GetItemIcon(view.item);
   view.frame = GameUtil::GetGoodsQuality(view.item->item_quality, true);
   view.colour = GameUtil::GetShipNameColorByBousrse(0);
   if (goods.Goods) view.num = goods.Goods->GoodsNum;

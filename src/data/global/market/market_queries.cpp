@@ -27,7 +27,7 @@ enum Kind : std::uint32_t {
 }   // namespace
 
 int GlobalDatas::GetMarketParam(MarketParam param) {
-  const auto row = GetMetaData<StdBourseParam>(param, false);
+  const auto row = FindMetaData<StdBourseParam>(param);
   return row ? row->Param : 0;
 }
 

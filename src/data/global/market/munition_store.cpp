@@ -16,7 +16,8 @@ void MunitionStore::UpdateMunitionStoreInfo(const TSCM_MUNITION_STORE_INFO& info
 }
 void MunitionStore::UpdateMunitionStoreInfo(const TSCM_MUNITION_STORE_BUY& bought) {
   if (!MunitionStoreInfo) return;
-  MunitionStoreInfo->boxnum_total = bought.boxnum_total, MunitionStoreInfo->boxnum_totay = bought.boxnum_totay;
+  MunitionStoreInfo->boxnum_total = bought.boxnum_total;
+  MunitionStoreInfo->boxnum_totay = bought.boxnum_totay;
   for (auto& goods : MunitionStoreInfo->shopinfo)
     if (bought.shopinfo && goods->ShopID == bought.shopinfo->ShopID) return void(goods = bought.shopinfo);
 }

@@ -58,7 +58,7 @@ static Goods Parts(const GoodsSearch& search) {
   if (search.item) parts = GetExtrapartListBourseSearchStdID(parts, search.item);
   Goods goods;
   for (const auto& part : parts)
-    if (const auto row = GetMetaData<StdExtraPart>(int(part->stdpartid), false))
+    if (const auto row = FindMetaData<StdExtraPart>(int(part->stdpartid)))
       Add(goods, search.kind, row->item_id, part->partid);
   return goods;
 }
@@ -68,7 +68,7 @@ static Goods OfficerGear(const GoodsSearch& search) {
   if (search.star) gear = GetCommanderEquipListBourseSearchStar(gear, search.star);
   Goods goods;
   for (const auto& piece : GetCommanderEquipListNoEquip(gear))
-    if (const auto row = GetMetaData<StdMemberCEquipItem>(int(piece->EquipStdID), false))
+    if (const auto row = FindMetaData<StdMemberCEquipItem>(int(piece->EquipStdID)))
       Add(goods, search.kind, row->PropID, piece->EquipSID);
   return goods;
 }
@@ -79,7 +79,7 @@ static Goods KeepsakesOf(const GoodsSearch& search) {
   if (search.star) keepsakes = GetKeepsakeListBourseSearchStar(keepsakes, search.star);
   Goods goods;
   for (const auto& keepsake : keepsakes)
-    if (const auto row = GetMetaData<StdKeepsake>(int(keepsake->KeepsakeStdID), false);
+    if (const auto row = FindMetaData<StdKeepsake>(int(keepsake->KeepsakeStdID));
         row && (!search.item || row->ItemID == int(search.item)))
       Add(goods, search.kind, row->ItemID, keepsake->KeepsakeID);
   return goods;
@@ -91,7 +91,7 @@ static Goods PetsOf(const GoodsSearch& search) {
   if (search.star) pets = GetPokemonListBourseSearchStar(pets, search.star);
   Goods goods;
   for (const auto& pet : pets)
-    if (const auto row = GetMetaData<StdPokemonSpe>(int(pet->pokemon_stdid), false))
+    if (const auto row = FindMetaData<StdPokemonSpe>(int(pet->pokemon_stdid)))
       Add(goods, search.kind, row->itemid, "", pet->pokemon_uid);
   return goods;
 }
@@ -111,7 +111,7 @@ static Goods Runes(const GoodsSearch& search) {
   if (search.item) runes = GetSkillRunesListBourseSearchStdID(runes, search.item);
   Goods goods;
   for (const auto& rune : runes)
-    if (const auto row = GetMetaData<StdRunes>(int(rune->RunesStdId), false))
+    if (const auto row = FindMetaData<StdRunes>(int(rune->RunesStdId)))
       Add(goods, search.kind, row->ItemID, rune->RunesSID);
   return goods;
 }
@@ -162,8 +162,10 @@ static Goods Everything() {
 // Books, and what belongs to a type of ship, are kept apart by their part.
 static Goods OfAllParts(GoodsSearch search) {
   Goods goods;
-  for (const int part : MarketPartsOf(GetStdBourseShowByType(search.kind)))
-    search.part = part, Add(goods, GoodsToSell(search));
+  for (const int part : MarketPartsOf(GetStdBourseShowByType(search.kind))) {
+    search.part = part;
+    Add(goods, GoodsToSell(search));
+  }
   return goods;
 }
 

@@ -36,7 +36,7 @@
 
 // The market's rows for an item go by ten times its id and a digit.
 static bool IsOffered(int row, int type) {
-  const auto offer = GetMetaData<StdBourseItem>(row, false);
+  const auto offer = FindMetaData<StdBourseItem>(row);
   return offer && offer->Type == type && offer->IsShow == 1;
 }
 static bool IsTaken(int itemId, int type) {
@@ -60,7 +60,7 @@ enum GoodsType {   // EItemType, and items that stack
 
 // The item that a thing counts as; 0: the rules lack it.
 template <class T>
-static int ItemIn(const Row<T>& row, std::int32_t T::*column) {
+static int ItemIn(const Row<T>& row, std::int32_t T::* column) {
   return row ? (*row).*column : 0;
 }
 static int ItemOf(const AWeapon& weapon) { return ItemIn(weapon.GetStdWeapon(), &StdWeapon::item_id); }

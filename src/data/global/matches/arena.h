@@ -31,6 +31,9 @@ struct RandomTask : Facet {
   std::uint32_t BattleRandomTaskId = 0;                          // of StdRandomWarshipTaskTask; 0: none
   List<Ref<RandomTaskConditionData>> BattleRandomTaskProgress;   // one for each condition
 
-  void ClearBattleRandomTask() { BattleRandomTaskId = 0, BattleRandomTaskProgress.clear(); }
+  void ClearBattleRandomTask() {
+    BattleRandomTaskId = 0;
+    BattleRandomTaskProgress.clear();
+  }
 };
 }

@@ -7,10 +7,13 @@
 using namespace PROTO_MATCH;
 
 void BattleReports::SafeFreeBattleReport() {
-  MBattleReport = nullptr, WatchReport = nullptr;
-  MBattleKillSupplementReport = nullptr, MBattleHurtSupplementReport = nullptr;
+  MBattleReport = nullptr;
+  WatchReport = nullptr;
+  MBattleKillSupplementReport = nullptr;
+  MBattleHurtSupplementReport = nullptr;
   MReceiveReportFinish = false;
-  ReportsSent.clear(), ReportedPlayers.clear();
+  ReportsSent.clear();
+  ReportedPlayers.clear();
 }
 
 Ref<TReportPlayer> BattleReports::GetReportPlayer(const std::string& id) const {

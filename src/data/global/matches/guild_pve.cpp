@@ -51,8 +51,11 @@ void GuildPve::PveKickTeamMember(const TSM_KICK_TEAM_MEMBER& data) {
 void GuildPve::PveUpdateWarShip(const TSM_UPDATE_WARSHIP& data) {
   const auto room = KnownRoom(*this, data.pve_id);
   for (const auto& ship : data.ship)
-    if (const auto member = MemberOf(room, ship->RoleID))
-      member->WarshipStdID = ship->WarshipStdID, member->WarshipRank = ship->WarshipRank, member->Elite = ship->Elite;
+    if (const auto member = MemberOf(room, ship->RoleID)) {
+      member->WarshipStdID = ship->WarshipStdID;
+      member->WarshipRank = ship->WarshipRank;
+      member->Elite = ship->Elite;
+    }
 }
 void GuildPve::PveUpdateReaday(const TSM_UPDATE_REDAY& data) {
   const auto room = KnownRoom(*this, data.pve_id);

@@ -70,7 +70,7 @@ bool Ranking::AddLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT
 
 Ranking::Page Ranking::NextPage() const {
   constexpr int kRows = 50;   // for lists without rules
-  const auto rules = GetMetaData<Stdranking>(mType, false);
+  const auto rules = FindMetaData<Stdranking>(mType);
   const int begin = mRows.empty() ? 1 : int(mIdColumn ? mRows.size() : mRows.back()->rank) + 1;
   int count = kRows;
   if (rules) count = std::min(begin == 1 ? rules->firstload : rules->dragload, rules->shownum - begin + 1);
@@ -79,12 +79,12 @@ Ranking::Page Ranking::NextPage() const {
 }
 
 bool Ranking::IsOwnShown() const {
-  const auto rules = GetMetaData<Stdranking>(mType, false);
+  const auto rules = FindMetaData<Stdranking>(mType);
   return mOwnRank > 0 && rules && int(mOwnRank) <= rules->shownum;
 }
 bool Ranking::IsOwnListed() const {
   constexpr int kOnlyShown = 2;   // a place beyond the last one that is shown doesn't count
-  const auto rules = GetMetaData<Stdranking>(mType, false);
+  const auto rules = FindMetaData<Stdranking>(mType);
   return mOwnRank > 0 && !(rules && rules->uv_tiling_v == kOnlyShown && !IsOwnShown());
 }
 std::string Ranking::GetOwnRankStr() const {

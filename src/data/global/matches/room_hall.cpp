@@ -23,7 +23,7 @@ Ref<RoomHall::Room> RoomHall::Find(std::uint32_t number) const {
 }
 
 static bool Passes(const RoomHall::Room& room, const List<RoomFilter>& filters) {
-  const auto kind = GetMetaData<StdGlobalRoom>(int(room.stdIndex), false);
+  const auto kind = FindMetaData<StdGlobalRoom>(int(room.stdIndex));
   return kind && std::ranges::all_of(filters, [&](RoomFilter filter) {
            switch (filter) {
              case RoomFilter_Open: return !room.IsCrypt;

@@ -17,7 +17,10 @@ struct RoomHall : Facet {
   std::uint32_t received = 0;                 // of pages, each room once: where the next page begins
   std::uint32_t found = 0;                    // the room that the player has looked for; 0: none
 
-  void Clear() { rooms.clear(), received = found = 0; }
+  void Clear() {
+    rooms.clear();
+    received = found = 0;
+  }
   bool Add(const List<Ref<Room>>& page);   // false: it has brought none that is new
   bool Remove(std::uint32_t number);
   Ref<Room> Find(std::uint32_t number) const;                     // none: it isn't known

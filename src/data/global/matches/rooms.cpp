@@ -74,7 +74,10 @@ void BattleRoom::RoomUpdateMemberInfo(const Ref<TMemberInfo>& info) {
     if (const auto team = TeamOf(*this, type); team && ReplaceBy(team->MemberInfo, info, &TMemberInfo::RoleID)) return;
 }
 void BattleRoom::RoomChangeWarShip(const std::string& role, std::uint32_t ship, std::uint32_t elite) {
-  if (const auto member = GetRoomMemberInfo(role)) member->WarshipStdID = ship, member->Elite = elite;
+  if (const auto member = GetRoomMemberInfo(role)) {
+    member->WarshipStdID = ship;
+    member->Elite = elite;
+  }
 }
 void BattleRoom::RoomMemberReady(const std::string& role, bool isReady) {
   if (const auto member = GetRoomMemberInfo(role)) member->Ready = isReady;
@@ -110,7 +113,10 @@ void BattleRoom::RoomChangeNumPlayer(std::uint32_t number) {
   if (RoomData) RoomData->NumLevel = number;
 }
 void BattleRoom::RoomChangeRoomOwner(const std::string& role, const std::string& name) {
-  if (RoomData) RoomData->OwerRoleId = role, RoomData->OwerName = name;
+  if (RoomData) {
+    RoomData->OwerRoleId = role;
+    RoomData->OwerName = name;
+  }
 }
 void BattleRoom::RoomSetWatchRoomState(bool canWatch) {
   if (RoomData) RoomData->IsView = canWatch;

@@ -32,8 +32,10 @@ void MatchSearch::UpdataMatchBuyEnterData(const PROTO_MATCH::TSM_ROOM_MATCH_BUY_
   if (!MatchEnterData) return;
   switch (result.buy_type) {
     case EBuyType_Item:
-      for (const auto& item : AllBy(MatchEnterData->RecommItem, &TRecommendItem::buy_std_id, result.buy_std_id))
-        item->is_activity = result.is_success, item->due_time = result.item_due_time;
+      for (const auto& item : AllBy(MatchEnterData->RecommItem, &TRecommendItem::buy_std_id, result.buy_std_id)) {
+        item->is_activity = result.is_success;
+        item->due_time = result.item_due_time;
+      }
       return;
     case EBuyType_Warship:
     case EBuyType_Warship_FullRank:
@@ -43,7 +45,7 @@ void MatchSearch::UpdataMatchBuyEnterData(const PROTO_MATCH::TSM_ROOM_MATCH_BUY_
 }
 
 template <class Message>
-static std::string Sender(const Any& invitation, Text Message::*role) {
+static std::string Sender(const Any& invitation, Text Message::* role) {
   const auto* message = invitation.TryGet<Ref<Message>>();
   return message ? ToText((**message).*role) : "";
 }

@@ -6,7 +6,8 @@
 using namespace PROTO_GOLD_EXCHANGE_GAME;
 
 void GoldExchange::UpdateDianJinBaseData(const TSM_BASE_DATE& data) {
-  mDianJinSurplusCount = int(data.remain_game_count), mDianJinIsInGame = data.is_in_game;
+  mDianJinSurplusCount = int(data.remain_game_count);
+  mDianJinIsInGame = data.is_in_game;
 }
 void GoldExchange::UpdataDianJinGoldExchangeData(const TSM_GOLD_EXCHANGE_DATA& data) {
   mDianJinSurplusCount = int(data.remain_game_count);
@@ -24,8 +25,10 @@ void GoldExchange::UpdataDianJinUpdateExchangeData(const TSM_UPDATE_EXCHANGE_DAT
   mHasSent = false;
 }
 void GoldExchange::UpdataDianJinExchangeGameFinish() {
-  nWaitBuyIndex = 0, mDianJinIsInGame = mHasSent = false;
-  mBuyers.Clear(), mGoods.Clear();
+  nWaitBuyIndex = 0;
+  mDianJinIsInGame = mHasSent = false;
+  mBuyers.Clear();
+  mGoods.Clear();
 }
 
 bool GoldExchange::IsNewDianJinGame() const {

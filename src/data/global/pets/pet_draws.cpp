@@ -27,7 +27,7 @@ std::optional<int> GlobalDatas::LapsedPetDrawCard() {
 }
 
 static int DiscountOf(ELotteryWay way) {
-  const auto row = GetMetaData<StdPokemonWay>(int(way), false);
+  const auto row = FindMetaData<StdPokemonWay>(int(way));
   if (!row) return kFull;
   const auto card = way == ELotteryWay_ten ? Card() : nullptr;
   const int byCard = card && card->RemainDays ? FirstParamOf(*card, kFull) : kFull;
@@ -39,12 +39,13 @@ static void AddTicket(PetDraw& draw, ELotteryWay way, int fullPrice) {
   constexpr int kTicket = 42;   // item_type
   int least = 0;
   for (const auto& held : Datas<Storage>().mStorageItemsList) {
-    const auto item = GetMetaData<StdItem_Stuff>(int(held->StdItemId), false);
+    const auto item = FindMetaData<StdItem_Stuff>(int(held->StdItemId));
     if (!item || item->item_type != kTicket) continue;
     if (item->item_to_xxx_param1 != way && item->item_to_xxx_param1 != ELotteryWay_all) continue;
     if (draw.ticket && item->item_to_xxx_param2 >= least) continue;
     least = item->item_to_xxx_param2;
-    draw.ticket = item->id, draw.ticketCount = int(held->Count);
+    draw.ticket = item->id;
+    draw.ticketCount = int(held->Count);
     draw.ticketPrice = draw.discount * least * fullPrice / 100;
   }
 }
@@ -61,7 +62,7 @@ std::optional<PetDraw> GlobalDatas::NextPetDraw(ELotteryWay way) {
 
 std::string GlobalDatas::SurePetText() {
   enum { EachItsOwn, Shared };
-  const auto shop = GetMetaData<StdPokemonShop>(1, false);
+  const auto shop = FindMetaData<StdPokemonShop>(1);
   const auto info = [](ELotteryWay way) { return Datas<Pets>().GetPokemonLotteryInfoByWay(way); };
   const auto one = info(ELotteryWay_only), ten = info(ELotteryWay_ten), all = info(ELotteryWay_all);
   if (shop && shop->countway == Shared && all) return Localise("ID_PetShopMustHaveDesc1", all->times_must_hit);

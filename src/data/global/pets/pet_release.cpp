@@ -20,7 +20,7 @@ static void Add(List<CostItem>& items, int id, int count) {
 }
 
 static int StarExpOf(const TPokemonData& pet) {
-  const auto steps = GetMetaData<StdPokemonStarlvl>(int(pet.pokemon_stdid), false);
+  const auto steps = FindMetaData<StdPokemonStarlvl>(int(pet.pokemon_stdid));
   if (!steps) return 0;
   int exp = int(pet.pokemon_starexp);
   for (int star = 1, need; star <= int(pet.pokemon_starlv) && (need = NumberedColumn(steps, "needexper", star)) >= 0;
@@ -29,22 +29,25 @@ static int StarExpOf(const TPokemonData& pet) {
   return exp;
 }
 static void AddFood(List<CostItem>& items, const TPokemonData& pet, int share) {   // the most filling first
-  const auto level = GetMetaData<StdPokemonLvlExper>(int(pet.pokemon_lv), false);
+  const auto level = FindMetaData<StdPokemonLvlExper>(int(pet.pokemon_lv));
   int exp = level ? (level->TotalExper + int(pet.pokemon_exp)) * share / 100 : 0;
   auto food = EveryRow<StdPokemonUpLevelItem>();
   Sort(food, [](auto& a, auto& b) { return a->exper > b->exper; });
   for (const auto& row : food)
-    if (row->exper > 0) Add(items, row->Id, exp / row->exper), exp %= row->exper;
+    if (row->exper > 0) {
+      Add(items, row->Id, exp / row->exper);
+      exp %= row->exper;
+    }
 }
 
 List<CostItem> GlobalDatas::GetDecomposeAllItem(const List<std::uint32_t>& pets) {
-  const auto rules = GetMetaData<StdPokemonGlobel>(1, false);
+  const auto rules = FindMetaData<StdPokemonGlobel>(1);
   const int foodShare = rules ? rules->FreeExpItemCoe : 100, starShare = rules ? rules->FreeStarItemCoe : 100;
   List<CostItem> items;
   for (const std::uint32_t uid : pets) {
     const auto pet = ValueAt(Datas<Pets>().PokemonDataDic, uid);
     if (!pet) continue;
-    const auto kind = GetMetaData<StdPokemonSpe>(int(pet->pokemon_stdid), false);
+    const auto kind = FindMetaData<StdPokemonSpe>(int(pet->pokemon_stdid));
     if (kind && kind->ResolveGetItemExp > 0)
       Add(items, kind->ResolveGetItemID, StarExpOf(*pet) * starShare / 100 / kind->ResolveGetItemExp);
     AddFood(items, *pet, foodShare);

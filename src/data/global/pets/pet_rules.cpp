@@ -68,11 +68,11 @@ int GlobalDatas::SortProps(const TPropInfo& a, const TPropInfo& b) { return IsRa
 
 // A recipe ends at its first place that asks for nothing.
 CostItem GlobalDatas::PetTokens(int kind) {
-  const auto recipe = GetMetaData<StdPokemonComp>(kind, false);
+  const auto recipe = FindMetaData<StdPokemonComp>(kind);
   return recipe && recipe->consumeID1 > 0 && recipe->num1 > 0 ? CostItem{recipe->consumeID1, recipe->num1} : CostItem();
 }
 bool GlobalDatas::PetCanCompose(std::uint32_t kind) {
-  const auto recipe = GetMetaData<StdPokemonComp>(kind, false);
+  const auto recipe = FindMetaData<StdPokemonComp>(kind);
   if (!recipe) return false;
   for (int i = 1; i <= 6; ++i) {
     const int item = NumberedColumn(recipe, "consumeID", i), needed = NumberedColumn(recipe, "num", i);
@@ -122,8 +122,11 @@ UISourceData GlobalDatas::GetPokemonBigPic(std::uint32_t kindId, EPokemonSex sex
   if (!skin || (skin->GifName.empty() && skin->Bigpicture.empty())) return {};
   UISourceData picture{.ResName = skin->Bigpicture, .Param = skin->ChangeBackg, .Param2 = skin->ChangeBIGBackg};
   if (skin->GifName.empty()) return picture;
-  picture.Type = UISourceData::Skeleton, picture.ResName = skin->GifName, picture.Param1 = skin->SpecialEffect;
-  picture.Pos = GameUtil::ConvertVector(skin->SkinPos), picture.Scale = GameUtil::ConvertVector(skin->SkinScale);
+  picture.Type = UISourceData::Skeleton;
+  picture.ResName = skin->GifName;
+  picture.Param1 = skin->SpecialEffect;
+  picture.Pos = GameUtil::ConvertVector(skin->SkinPos);
+  picture.Scale = GameUtil::ConvertVector(skin->SkinScale);
   return picture;
 }
 

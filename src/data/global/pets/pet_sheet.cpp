@@ -26,10 +26,10 @@ using GameUtil::Round, GameUtil::RoundEx;
 using namespace PROTO_POKEMON;
 
 static Row<StdPokemonSpe> KindOf(const TPokemonData& pet) {
-  return GetMetaData<StdPokemonSpe>(int(pet.pokemon_stdid), false);
+  return FindMetaData<StdPokemonSpe>(int(pet.pokemon_stdid));
 }
 std::string GlobalDatas::PetKindName(int kind) {
-  const auto row = GetMetaData<StdPokemonSpe>(kind, false);
+  const auto row = FindMetaData<StdPokemonSpe>(kind);
   return row ? ToText(row->name) : "";
 }
 std::string GlobalDatas::PetNameOf(const TPokemonData& pet) {
@@ -38,7 +38,7 @@ std::string GlobalDatas::PetNameOf(const TPokemonData& pet) {
 }
 
 static std::int64_t NeedAt(int level) {
-  const auto row = GetMetaData<StdPokemonLvlExper>(level, false);
+  const auto row = FindMetaData<StdPokemonLvlExper>(level);
   return row ? row->needexper : 0;
 }
 Growth GlobalDatas::GrowthOf(const TPokemonData& pet) {
@@ -60,7 +60,8 @@ static auto PlaceOf(const TPokemonData& pet) {   // the highest comes first
                     pet.pokemon_stdid, pet.pokemon_lv, pet.pokemon_israre, pet.pokemon_uid);
 }
 List<Ref<TPokemonData>> GlobalDatas::PetsInOrder(std::uint32_t kind) {
-  List<std::pair<decltype(PlaceOf(std::declval<const TPokemonData&>())), Ref<TPokemonData>>> places;
+  using Place = decltype(PlaceOf(std::declval<const TPokemonData&>()));
+  List<std::pair<Place, Ref<TPokemonData>>> places;
   for (const auto& [uid, pet] : Datas<Pets>().PokemonDataDic)
     if (kind == 0 || pet->pokemon_stdid == kind) places.push_back({PlaceOf(*pet), pet});
   Sort(places, [](auto& a, auto& b) { return a.first > b.first; });
@@ -78,7 +79,8 @@ std::string GlobalDatas::WhyNoMoreStarExp(const TPokemonData& pet, std::int64_t 
     if (int(pet.pokemon_lv) < step.needLevel) return Localise("ID_PetFosterWndStarLevelLimit", step.needLevel);
     if (step.star != star + 1) continue;
     if (exp < step.needExp) return "";
-    exp -= step.needExp, star = step.star;
+    exp -= step.needExp;
+    star = step.star;
   }
   return !steps.empty() && star >= int(steps.size()) ? Localise("ID_PetFosterWndStarIsMax") : "";
 }
@@ -98,7 +100,7 @@ std::string GlobalDatas::PetBaseValues(const TPokemonData& pet) {
 constexpr int kWhole = 1,
               kHundredths = 2;   // kind: as it is; hundredths of a per cent; others: as the property is shown
 static std::string PropName(const PetPropReading& reading) {
-  const auto show = GetMetaData<StdPropShow>(reading.property, false);
+  const auto show = FindMetaData<StdPropShow>(reading.property);
   return show ? Format(reading.isRare ? "★{0}:" : "{0}:", show->Name) : "";
 }
 
@@ -107,7 +109,7 @@ PetPropText GlobalDatas::PetPropTextOf(const TPropInfo& prop) {
   PetPropText text{.name = PropName(reading), .isRare = reading.isRare};
   const float value = prop.propvalue2, range = reading.most - reading.least;
   if (range > 0) text.share = std::clamp((value - reading.least) / range, 0.f, 1.f);
-  if (const auto skill = GetMetaData<StdSkill>(reading.passiveSkill, false)) {
+  if (const auto skill = FindMetaData<StdSkill>(reading.passiveSkill)) {
     text.name = skill->name;
     text.value = Format("LV{0}", std::lrint(value));
   } else if (reading.kind == kHundredths)
@@ -122,14 +124,14 @@ static std::string RangeOf(const PetPropReading& reading) {
   if (reading.kind == kWhole) return Format("{0}~{1}", reading.least, reading.most);
   if (reading.kind == kHundredths)
     return Format("{0}%~{1}%", Round(reading.least / 100, 2), Round(reading.most / 100, 2));
-  const auto show = GetMetaData<StdPropShow>(reading.property, false);
+  const auto show = FindMetaData<StdPropShow>(reading.property);
   if (!show) return "";
   const auto shown = [&](float value) { return RoundEx(value * show->Conversion, 2); };
   return Format("{0}{1}~{2}{3}", shown(reading.least), show->Display, shown(reading.most), show->Display);
 }
 List<PetPropText> GlobalDatas::PetPropRanges(int kind, int sex) {
   List<PetPropText> ranges;
-  const auto library = GetMetaData<StdPokemonRanProp>(kind * 100 + sex, false);
+  const auto library = FindMetaData<StdPokemonRanProp>(kind * 100 + sex);
   if (!library) return ranges;
   for (const auto& row :
        SortedBy(&StdPokemonRanPropLib::Id, RowsWhere(&StdPokemonRanPropLib::propgroupID, library->RanPropLibId))) {

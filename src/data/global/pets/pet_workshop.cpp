@@ -34,13 +34,13 @@ const PetRoll GlobalDatas::kPetRefinery{"Refinery",
                                         &StdPokemonItem::RefineAttribute_Expend_Logic_id};
 
 Row<StdPokemonItem> GlobalDatas::PetCardOf(const TPokemonData& pet) {
-  const auto kind = GetMetaData<StdPokemonSpe>(int(pet.pokemon_stdid), false);
-  return kind ? GetMetaData<StdPokemonItem>(kind->itemid, false) : Row<StdPokemonItem>();
+  const auto kind = FindMetaData<StdPokemonSpe>(int(pet.pokemon_stdid));
+  return kind ? FindMetaData<StdPokemonItem>(kind->itemid) : Row<StdPokemonItem>();
 }
 Cost GlobalDatas::CostOfPetRoll(const PetRoll& roll, const TPokemonData& pet, int locks) {
   const auto card = PetCardOf(pet);
-  const auto row = card ? GetMetaData<StdPokemonChangeExpend>(locks + (*card).*roll.costs * 1000, false)
-                        : Row<StdPokemonChangeExpend>();
+  const auto row =
+      card ? FindMetaData<StdPokemonChangeExpend>(locks + (*card).*roll.costs * 1000) : Row<StdPokemonChangeExpend>();
   if (!row) return {};
   const CostItem items[] = {{row->ChangeItem1ID, row->ChangeItem1Num},
                             {row->ChangeItem2ID, row->ChangeItem2Num},
@@ -64,7 +64,7 @@ static float ShareOf(float value, float least, float most) {
 
 static PetLine FoundLine(const StdPokemonRanPropLib& row, float value) {
   constexpr int kHundredths = 2;   // PropType: hundredths of a per cent
-  const auto show = GetMetaData<StdPropShow>(row.propid, false);
+  const auto show = FindMetaData<StdPropShow>(row.propid);
   return {.name = show ? ToText(show->Name) : "",
           .value = row.PropType == kHundredths
                        ? Format("{0}%", GameUtil::Round(value / 100, 2))
@@ -75,14 +75,14 @@ static PetLine FoundLine(const StdPokemonRanPropLib& row, float value) {
 }
 static std::string DrawnValue(const StdPokemonChangeProp& row, float value) {
   if (row.Type) return Format("LV{0}", std::lrint(value));
-  const auto show = GetMetaData<StdPropShow>(row.PropID, false);
+  const auto show = FindMetaData<StdPropShow>(row.PropID);
   if (!show) return "";
   return Format("{0}{1}", GameUtil::Round(value * (show->Conversion ? show->Conversion : 1), 2), show->Display);
 }
 static std::string DrawnName(const StdPokemonChangeProp& row) {
-  if (const auto skill = row.Type ? GetMetaData<StdSkill>(row.AddPassiveID1, false) : Row<StdSkill>())
+  if (const auto skill = row.Type ? FindMetaData<StdSkill>(row.AddPassiveID1) : Row<StdSkill>())
     return ToText(skill->name);
-  const auto show = GetMetaData<StdPropShow>(row.PropID, false);
+  const auto show = FindMetaData<StdPropShow>(row.PropID);
   return show ? ToText(show->Name) : "";
 }
 static Colour4 GetAttrColor(const StdPokemonChangeProp& row, float value) {
@@ -97,10 +97,10 @@ static Colour4 GetAttrColor(const StdPokemonChangeProp& row, float value) {
 PetLine GlobalDatas::PetLineOf(const TPropInfo& prop) {
   const float value = prop.propvalue2;
   if (prop.proptype == EnPropType_None) {
-    const auto row = GetMetaData<StdPokemonRanPropLib>(int(prop.propid), false);
+    const auto row = FindMetaData<StdPokemonRanPropLib>(int(prop.propid));
     return row ? FoundLine(*row, value) : PetLine();
   }
-  const auto row = GetMetaData<StdPokemonChangeProp>(int(prop.propid), false);
+  const auto row = FindMetaData<StdPokemonChangeProp>(int(prop.propid));
   if (!row) return {};
   return {.name = DrawnName(*row),
           .value = DrawnValue(*row, value),
@@ -111,7 +111,7 @@ PetLine GlobalDatas::PetLineOf(const TPropInfo& prop) {
 
 static std::string ScoreRange(const StdPokemonChangeProp& row) {
   constexpr int kOrdinary = 60002, kRare = 60102;
-  const auto tap = GetMetaData<StdTap>(row.RareProp == 1 ? kRare : kOrdinary, false);
+  const auto tap = FindMetaData<StdTap>(row.RareProp == 1 ? kRare : kOrdinary);
   const float best = tap ? tap->value : 0;
   const float least = row.MaxValue ? float(row.MinValue) / float(row.MaxValue) : 0;
   return Format("{0}~{1}", int(best * least), best);

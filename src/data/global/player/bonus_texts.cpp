@@ -32,7 +32,7 @@ std::string GameUtil::GetStarMapCardSpecies(int species) {
 }
 
 static std::string SignedLine(int property, float value) {
-  const auto show = GetMetaData<StdPropShow>(property, false);
+  const auto show = FindMetaData<StdPropShow>(property);
   const float shown = GameUtil::PropShownValue(property, value);
   return show ? Format(shown > 0 ? "{0} +{1}{2}" : "{0} {1}{2}", show->Name, shown, show->Display) : "";
 }
@@ -96,9 +96,9 @@ float GameUtil::GetItemAdditionalBuffProperty(int property, const List<Ref<PROTO
   constexpr int kFleetBonus = 4;
   float sum = 0;
   for (const auto& effect : effects) {
-    const auto row = GetMetaData<StdSLGWarEffect>(int(effect->EffectID), false);
+    const auto row = FindMetaData<StdSLGWarEffect>(int(effect->EffectID));
     if (!row || row->Type != kFleetBonus || effect->EndTime < CurServerTime()) continue;
-    const auto bonus = GetMetaData<StdSLGFetterBuff>(row->Param1, false);
+    const auto bonus = FindMetaData<StdSLGFetterBuff>(row->Param1);
     if (!bonus || bonus->AttType != 0 || bonus->AddEffect != property) continue;
     if (bonus->EffectType == kPercent) sum += std::trunc(float(bonus->AddValue) / 10000 * value);
     if (bonus->EffectType == 1 || bonus->EffectType == 3) sum += float(bonus->AddValue);
@@ -106,7 +106,7 @@ float GameUtil::GetItemAdditionalBuffProperty(int property, const List<Ref<PROTO
   return sum;
 }
 std::string GameUtil::GetSLGScienceAndPolicyEffectDesc(int id) {
-  const auto row = GetMetaData<StdSLGEffect>(id, false);
+  const auto row = FindMetaData<StdSLGEffect>(id);
   return row ? ToText(row->EffectDis1) : "";
 }
 
@@ -120,8 +120,8 @@ static float TapValue(int kind, int grade) {
 }
 int BattleScoreCalculateUtil::GetCommanderOneEquipScore(const Ref<PROTO_MEMBER::TMemberEquipInfo>& equipment) {
   if (!equipment) return 0;
-  const auto item = GetMetaData<StdMemberCEquipItem>(int(equipment->EquipStdID), false);
-  const auto strength = GetMetaData<StdStrongCEquipItem>(int(equipment->EquipStdID), false);
+  const auto item = FindMetaData<StdMemberCEquipItem>(int(equipment->EquipStdID));
+  const auto strength = FindMetaData<StdStrongCEquipItem>(int(equipment->EquipStdID));
   return int((TapValue(2, item ? item->EquipColor : 0) + TapValue(3, int(equipment->EquipStar))) *
              (strength ? strength->rare : 1));
 }

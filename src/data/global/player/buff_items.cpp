@@ -24,8 +24,8 @@ int BuffItems::SavedFuel() const {
   constexpr int kFuel = 4;   // value_type
   int percent = 0;
   for (const auto& [id, record] : mManagerItemDic) {
-    const auto item = GetMetaData<StdItem_Stuff>(id, false);
-    const auto buff = item ? GetMetaData<StdItem_Buff>(item->item_to_xxx_param1, false) : Row<StdItem_Buff>();
+    const auto item = FindMetaData<StdItem_Stuff>(id);
+    const auto buff = item ? FindMetaData<StdItem_Buff>(item->item_to_xxx_param1) : Row<StdItem_Buff>();
     if (buff && buff->value_type == kFuel && record.time > GameTime()) percent += buff->value;
   }
   return std::min(percent, 100);

@@ -19,6 +19,7 @@ void LoginAccount::Remember(const std::string& id, const std::string& password) 
   sIsUnknown = false;
   AccountSecrets().Change([name = AtThisLauncher(ToText(PrefsType_UserName)),
                            behind = AtThisLauncher(ToText(PrefsType_Password)), id, password](Secrets::ByName& all) {
-    all[name] = id, all[behind] = password;   // in one step: no name is left with another one's password
+    all[name] = id;
+    all[behind] = password;   // in one step: no name is left with another one's password
   });
 }

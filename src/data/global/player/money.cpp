@@ -64,7 +64,7 @@ std::string GameUtil::GetNewCurrencyIcon(int type) { return LookOf(type).newIcon
 std::string GameUtil::GetCurrencyIconByMoneytype(int type) { return LookOf(type).moneyIcon; }
 std::string GameUtil::GetCurrencyText(int type) {
   if (*LookOf(type).text) return Localise(LookOf(type).text);
-  const auto item = GetMetaData<StdItem_Stuff>(GetCurrencyItemID(type), false);
+  const auto item = FindMetaData<StdItem_Stuff>(GetCurrencyItemID(type));
   return item ? ToText(item->item_name) : "";
 }
 std::string GameUtil::GetCurrencySymobls(int type) {
@@ -80,7 +80,7 @@ void GameUtil::SetCurrency(Weak<Texture> texture, int type) {
 
 int GameUtil::GetCurrencyItemID(int type) {
   if (const int item = LookOf(type).item) return item;
-  const auto row = GetMetaData<StdCurrency>(type, false);
+  const auto row = FindMetaData<StdCurrency>(type);
   return row && row->ItemStdID ? row->ItemStdID : type;
 }
 
@@ -90,7 +90,7 @@ int GameUtil::GetCurrencyNum(int type) {
                                             : int(Datas<Storage>().GetStuffCountByStdID(type));
 }
 int GameUtil::GetCurrencyOrItemNum(int id) {
-  const auto item = GetMetaData<StdItem_Stuff>(GetCurrencyItemID(id), false);
+  const auto item = FindMetaData<StdItem_Stuff>(GetCurrencyItemID(id));
   if (!item) return GetCurrencyNum(id);
   if (item->id == kFuelItem) return GetCurrencyNum(0);
   if (item->item_type == EItemType_Currency) return GetCurrencyNum(item->item_to_xxx_param1);

@@ -24,7 +24,7 @@ RankProgress GlobalDatas::GetRankProgress() {
   if (!role) return {};
   const auto level = GetMetaData<StdRoleInfo>(role->Level);
   const auto rank = GetMetaData<StdRoleRank>(role->MilitaryRank);
-  const bool isHighest = !GetMetaData<StdRoleRank>(role->MilitaryRank + 1, false);
+  const bool isHighest = !FindMetaData<StdRoleRank>(role->MilitaryRank + 1);
   if (!level || !rank || isHighest) return {};
   if (Datas<Servers>().GetCurClientVersion() < YiDianSanDianEr) return {int(role->Exp), level->lvup_exp};
   return {std::max(0, int(role->Exp) + level->lvexp - rank->lvexp), rank->exp};

@@ -25,7 +25,7 @@ bool WholeDatas::GetGuideStatusByIndex(int index, const Ref<PROTO_SETTING::TCltS
     const List<std::string> parts = Split(entry, ",");
     if (parts[0] != ToText(index)) continue;
     if (parts.size() < 2 || parts[1].empty()) return true;
-    const auto guide = GetMetaData<StdGuid>(ParseOrZero(parts[1]), false);
+    const auto guide = FindMetaData<StdGuid>(ParseOrZero(parts[1]));
     return guide && guide->server_hit_end_id == 1;
   }
   return false;

@@ -32,7 +32,7 @@ int NavalPortMemberHelp::GetQueueAddNextLv(QueueType type) {
 }
 
 static bool IsTraining(const NPWorkData& work, bool isLent) {   // in a place of its own, or one of the commanders'
-  const auto row = GetMetaData<StdNPMemberTrain>(int(work.produceid), false);
+  const auto row = FindMetaData<StdNPMemberTrain>(int(work.produceid));
   return row && (int(work.workqueue) != row->QueueID) == isLent;
 }
 static int CountRunning(QueueType type, auto counts) {
@@ -60,7 +60,7 @@ Row<StdNPMemberRecruit> NavalPortMemberHelp::GetStdMemberRecruit(int memberType,
       [=](const StdNPMemberRecruit& row) { return row.WarshipType == warshipType && row.MemberType == memberType; });
 }
 Row<StdNPMemberTrain> NavalPortMemberHelp::GetStdMemberTrain(const TMemberProp& member) {
-  const auto who = GetMetaData<StdMemberProp>(int(member.std_id), false);
+  const auto who = FindMetaData<StdMemberProp>(int(member.std_id));
   if (!who) return Row<StdNPMemberTrain>();
   return FirstRow<StdNPMemberTrain>([&](const StdNPMemberTrain& row) {
     return row.WarshipType == int(member.ship_type) && row.MemberType == int(member.member_type) &&
@@ -88,7 +88,7 @@ static bool IsInTraining(const Ref<TMemberProp>& member) {
 }
 static bool CanTrain(const Ref<TMemberProp>& member) {
   if (IsInTraining(member)) return true;
-  const auto row = GetMetaData<StdMemberProp>(int(member->std_id), false);
+  const auto row = FindMetaData<StdMemberProp>(int(member->std_id));
   return row && row->istrain && !GrowthOf(*member).IsFull();
 }
 static bool AreEqual(const TMemberProp& a, const TMemberProp& b) {
@@ -100,7 +100,8 @@ List<Ref<TMemberProp>> CrewToTrain(int warshipType, const std::set<std::string>&
   const auto isListed = [&](const auto& member) { return CanTrain(member) || stay.contains(member->obj_id); };
   List<Ref<TMemberProp>> all = Where(Datas<Members>().GetMemberPropList(type, true), isListed), ashore;
   List<Ref<TMemberProp>> free = Where(Datas<Members>().GetMemberPropList(type, false), isListed);
-  MemberSort(all), MemberSort(free);
+  MemberSort(all);
+  MemberSort(free);
   std::ranges::stable_partition(free, IsInTraining);
   for (const auto& member : free)
     if (IsInTraining(member) || !AnyOf(ashore, [&](auto& other) { return AreEqual(*other, *member); }))

@@ -14,7 +14,9 @@ void BuildingTaskTTask::SetTTaskData(const Ref<PROTO_NAVALPORT_TASK::TTask>& tas
   mStdTaskData = GetMetaData<StdTaskManage>(task->taskstdid);
 }
 void BuildingTaskTTask::UpdateTTaskData(const TSM_UPDATE& data) {
-  mTTaskData->status = data.status, mTTaskData->progress1 = data.progress, mTTaskData->progress2 = data.progress2;
+  mTTaskData->status = data.status;
+  mTTaskData->progress1 = data.progress;
+  mTTaskData->progress2 = data.progress2;
 }
 int BuildingTaskTTask::GetWeight() const {
   constexpr int kAllOthers = 1000000;

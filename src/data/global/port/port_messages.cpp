@@ -43,7 +43,7 @@ int GlobalDatas::GetIntNavalPortMessageParam(const Ref<NPMessageData>& message, 
 }
 
 template <class T>
-static std::string TextOf(int id, LocalText T::*column) {
+static std::string TextOf(int id, LocalText T::* column) {
   const auto row = GetMetaData<T>(id);
   return row ? ToText((*row).*column) : "";
 }
@@ -91,7 +91,7 @@ static void AddMeaning(List<std::string>& words, char meaning, const Ref<NPMessa
     case 'g': return words.push_back(GetWeaponName(number));
     case 'i': return words.push_back(GetItemNameWithItemId(number));
     case 'm': {   // a member of the crew: stars, ship, post and name
-      const auto row = GetMetaData<StdMemberProp>(number, false);
+      const auto row = FindMetaData<StdMemberProp>(number);
       words.push_back(row ? ToText(row->memberstar) : "");
       words.push_back(row ? PlayerShipHelper::GetShipTypeName(row->ship_type) : "");
       words.push_back(row ? GameUtil::GetMemberTypeName(row->membertype, row->ship_type) : "");

@@ -51,7 +51,10 @@ Ref<NPBuildingData> PortView::BuildingOf(int id) const { return ValueAt(building
 
 PortView::Marks PortView::MarksOf(int id) const {
   Marks marks;
-  if (const auto building = BuildingOf(id)) marks.level = building->buildinglevel, marks.skin = building->skin;
+  if (const auto building = BuildingOf(id)) {
+    marks.level = building->buildinglevel;
+    marks.skin = building->skin;
+  }
   const auto isOf = [id](const Ref<Work>& work) { return int(work->buildingid) == id; };
   marks.isLevelUp = AnyOf(works, [&](auto& work) { return isOf(work) && work->worktype == WorkType_01; });
   marks.isScienceUp = AnyOf(works, [&](auto& work) { return isOf(work) && work->worktype == WorkType_02; });

@@ -21,7 +21,7 @@ static int RankOf(int ship) {   // 0: the player hasn't got her
 SixStarStep::SixStarStep(Row<StdNPWarshipPromote> promotion)
     : row(promotion),
       work(Datas<PortWorks>().GetNavalPortProductWork(CHUAN_WU, std::uint32_t(row->Id), WorkType_11)),
-      cost(GetMetaData<StdExpend>(row->warship_expend_logic_id * 10'000 + 9900, false)),
+      cost(FindMetaData<StdExpend>(row->warship_expend_logic_id * 10'000 + 9900)),
       isDone(RankOf(row->WarshipStdID) > 0),
       hasYard(int(Datas<PortBuildings>().GetNavalBuildingLevel(CHUAN_WU)) >= row->UnLockLeve),
       hasRank(Datas<Player>().MilitaryRank() >= row->RoleRankLv),

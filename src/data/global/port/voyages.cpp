@@ -30,12 +30,12 @@ static int ScienceLevel() {
   const auto centre = Datas<PortBuildings>().GetNavalBuildingDataBybuildId(HAI_SHI_ZHONG_XIN);
   return centre ? int(centre->sciencelevel) : 0;
 }
-static int EffectAt(int science, std::int32_t StdNPEffectGroup::*effect) {   // 0: none
+static int EffectAt(int science, std::int32_t StdNPEffectGroup::* effect) {   // 0: none
   const auto row = FirstRow<StdNPScienceLevel>([=](const StdNPScienceLevel& level) {
     return level.FunctionID == HAI_SHI_ZHONG_XIN && level.ScienceLevel == science;
   });
-  const auto group = row ? GetMetaData<StdNPEffectGroup>(row->GroupID, false) : Row<StdNPEffectGroup>();
-  const auto found = group ? GetMetaData<StdNPEffect>((*group).*effect, false) : Row<StdNPEffect>();
+  const auto group = row ? FindMetaData<StdNPEffectGroup>(row->GroupID) : Row<StdNPEffectGroup>();
+  const auto found = group ? FindMetaData<StdNPEffect>((*group).*effect) : Row<StdNPEffect>();
   return found ? found->Value2 : 0;
 }
 float MaritimeHelper::FullDegree(const StdNPExplore& voyage, const List<Ref<AWarship>>& ships) {

@@ -111,7 +111,8 @@ Ref<AWeapon> AWarship::EquipNewWeapon(std::uint32_t slot, std::uint32_t id) {
   ForceRecreate = true;
   const Ref<AWeapon> weapon = GetWeaponBySlot(slot);
   if (!weapon) return nullptr;
-  weapon->Weapon->EquipedWarshipStdID = StdWarshipID(), weapon->Weapon->EquipedSlot = slot;
+  weapon->Weapon->EquipedWarshipStdID = StdWarshipID();
+  weapon->Weapon->EquipedSlot = slot;
   return weapon;
 }
 

@@ -53,8 +53,10 @@ static WeaponBuff ReadBuff(const StdWeapon& weapon, std::size_t at) {
                   .MBuffId = ParseOrZero(PieceOf(weapon.unlock_buffid, at))};
   const std::string amount = PieceOf(weapon.unlock_buffattr, at);   // in hundredths of a per cent
   if (!amount.empty()) buff.MBuffAtt = Format("{0}%", ParseOrZero<float>(amount) / 100);
-  if (const auto show = GetMetaData<StdPropShow>(buff.MBuffId))
-    buff.MBuffDesc = show->Name, buff.MBuffIcon = show->AttrIcon;
+  if (const auto show = GetMetaData<StdPropShow>(buff.MBuffId)) {
+    buff.MBuffDesc = show->Name;
+    buff.MBuffIcon = show->AttrIcon;
+  }
   return buff;
 }
 

@@ -19,7 +19,7 @@ Ref<AProperty> ShipPaintingHelp::GetPaintProperty(int id) {
 }
 
 std::string ShipPaintingHelp::GetPaintIcon(int id) {
-  const auto paint = GetMetaData<StdPainting>(id, false);
+  const auto paint = FindMetaData<StdPainting>(id);
   return paint ? PathManager::GetPaintIconPath(paint->icon) : "";
 }
 
@@ -46,6 +46,6 @@ std::string ShipPaintingHelp::GetShipSkinSpecialType(int type) {
 }
 std::string ShipPaintingHelp::DedicatedTo(const StdPainting& paint) {
   if (paint.extra_shiptype != 0) return GetShipSkinSpecial(paint.extra_shiptype);
-  const auto ship = paint.extra_shipid ? GetMetaData<StdWarship>(paint.extra_shipid, false) : Row<StdWarship>();
+  const auto ship = paint.extra_shipid ? FindMetaData<StdWarship>(paint.extra_shipid) : Row<StdWarship>();
   return ship ? Localise("ID_Skins_ZhuanShu", ToText(ship->name)) : "";
 }

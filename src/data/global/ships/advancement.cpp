@@ -35,7 +35,7 @@
 #include "tables/StdWeapon.h"
 
 bool ShipAdvancement::MayRise(const AWarship& ship, int part) {
-  const auto row = GetMetaData<StdFightparts>(int(ship.StdWarshipID()) * 100 + part, false);
+  const auto row = FindMetaData<StdFightparts>(int(ship.StdWarshipID()) * 100 + part);
   const int rank = ship.GetWarshipPartLv(part);
   return row && rank < row->rank_max && int(ship.Rank()) >= rank;
 }
@@ -53,7 +53,7 @@ bool ShipAdvancement::JudgeShipIsNotStageUp(const AWarship& ship) {
     const int partRank = ship.GetWarshipPartLv(part);
     ahead += partRank > rank;
     const Cost cost = TableCostOfPart(ship, *row, part);
-    if (cost && GetMetaData<StdFightparts>(row->id * 100 + part, false))
+    if (cost && FindMetaData<StdFightparts>(row->id * 100 + part))
       canPay = cost.items.empty() || (cost.HasItems() && ShipAdvancement::MayRise(ship, part));
     if (ahead == AWarship::kParts || (canPay && rank >= partRank)) return true;
   }
@@ -135,7 +135,7 @@ static bool HasSource(const StdNPWarshipPromote& promotion) {
 static Row<StdNPWarshipPromote> PromotionOf(const AWarship& ship, const StdWarship& row) {
   if (row.level == 5 && ship.Rank() >= 10) return GetSixShipIdByFiveShipId(row.id);
   if (row.level < 6) return Row<StdNPWarshipPromote>();
-  const auto promotion = GetMetaData<StdNPWarshipPromote>(row.id, false);
+  const auto promotion = FindMetaData<StdNPWarshipPromote>(row.id);
   return promotion && HasSource(*promotion) ? promotion : Row<StdNPWarshipPromote>();
 }
 
@@ -148,7 +148,7 @@ bool ShipAdvancement::CanPromoteSixShip(const AWarship& ship) {
   if (made && made->Rank() != 0) return false;
   if (int(Datas<PortBuildings>().GetNavalBuildingLevel(kShipyard)) < promotion->UnLockLeve) return false;
   if (Datas<Player>().MilitaryRank() < promotion->RoleRankLv) return false;
-  const Cost cost(GetMetaData<StdExpend>(promotion->warship_expend_logic_id * 10000 + 9900, false));
+  const Cost cost(FindMetaData<StdExpend>(promotion->warship_expend_logic_id * 10000 + 9900));
   return cost && cost.HasItems();
 }
 
@@ -160,11 +160,11 @@ static bool CanPromoteTo(const AWarship& ship, const StdNPWarshipPromote& promot
   if (int(Datas<PortBuildings>().GetNavalBuildingLevel(kShipyard)) < promotion.UnLockLeve ||
       Datas<Player>().MilitaryRank() < promotion.RoleRankLv || int(ship.Rank()) < promotion.WarshipRank)
     return false;
-  return Cost(GetMetaData<StdExpend>(promotion.warship_expend_logic_id * 10000 + 9900, false)).CanPay();
+  return Cost(FindMetaData<StdExpend>(promotion.warship_expend_logic_id * 10000 + 9900)).CanPay();
 }
 bool ShipAdvancement::HasShipyardFor(const AWarship& ship) {
   constexpr int kLeastRank = 10;
-  const auto level = GetMetaData<StdGlobalVariables>(Variable::ShipPromotionYardLevel, false);
+  const auto level = FindMetaData<StdGlobalVariables>(Variable::ShipPromotionYardLevel);
   const int own = int(Datas<PortBuildings>().GetNavalBuildingLevel(kShipyard));
   return level && own > 0 && own >= level->type_int && int(ship.Rank()) >= kLeastRank &&
          FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::GeRenJunGang) &&
@@ -181,7 +181,7 @@ bool ShipAdvancement::CanUpgrade(const AWarship& ship) {
   if (!HasShipyardFor(ship)) return false;
   const int state = UpgradeState(ship);
   if (state == Running || state == Finished) return state == Finished;
-  const auto promotion = GetMetaData<StdNPWarshipPromote>(GetPromoteFromShip(int(ship.StdWarshipID())), false);
+  const auto promotion = FindMetaData<StdNPWarshipPromote>(GetPromoteFromShip(int(ship.StdWarshipID())));
   return promotion && CanPromoteTo(ship, *promotion);
 }
 

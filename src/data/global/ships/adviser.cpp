@@ -101,7 +101,7 @@ Row<StdAdviserStrongTap> GlobalDatas::RecommendedTab(const AWarship& ship) {
   using namespace PROTO_WARSHIP;
   for (const auto& tab : AdviserTabs(Adviser_Strength)) {
     const bool isOnlyLooks = tab->CapacityType == EFIGHT_CAPACITY_Skin || tab->CapacityType == EFIGHT_CAPACITY_Title;
-    const auto first = GetMetaData<StdAdviserStrongContent>(tab->subtab1, false);
+    const auto first = FindMetaData<StdAdviserStrongContent>(tab->subtab1);
     if (!isOnlyLooks && first && LagsBehind(ship, *first))
       return IsAdviserTabOpen(*tab) ? tab : Row<StdAdviserStrongTap>();
   }

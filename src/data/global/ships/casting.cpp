@@ -90,7 +90,7 @@ List<CastStage> GlobalDatas::StagesOf(const StdCastship& ship) {
   }
 }
 bool GlobalDatas::bHaveShipByStartingCondition(int id) {
-  const auto row = GetMetaData<StdCastPreWarship>(id, false);
+  const auto row = FindMetaData<StdCastPreWarship>(id);
   for (int n = 1; row; ++n) {
     const int ship = NumberedColumn(row, "PreWarshipId", n);
     if (ship < 1) return false;

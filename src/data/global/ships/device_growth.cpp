@@ -31,7 +31,7 @@ std::string GetDeviceEffect(int deviceId, int star, int level, int rank) {
 static Cost CostOfStep(const StdSpecialDevice& device, int rank, bool isRank) {
   const int key =
       isRank ? device.rankup_expend_logic_id * 10000 + rank * 100 : device.levelup_expend_logic_id * 10000 + rank * 101;
-  const auto row = GetMetaData<StdSpecialDeviceExpend>(key, false);
+  const auto row = FindMetaData<StdSpecialDeviceExpend>(key);
   const bool takesMoney = row && (row->moneyleveltype == 1 || row->moneyleveltype == 2);
   return row ? Cost(takesMoney ? row->moneyleveltype : 0, takesMoney ? row->monelevelynum : 0,
                     ItemsIn(*row, "rankitem", "itemranknum"))
@@ -69,7 +69,7 @@ List<CostItem> CostToRank(const SpecialDevicesData& device, std::uint32_t target
 
 List<DeviceFood> GetDeviceFoods(int deviceId) {
   List<DeviceFood> foods;
-  const auto row = GetMetaData<StdSpecialDeviceStarExper>(deviceId, false);
+  const auto row = FindMetaData<StdSpecialDeviceStarExper>(deviceId);
   if (!row) return foods;
   for (const CostItem& food : ItemsIn(*row, "fight_prop_id", "param")) foods.push_back({food.itemId, food.mCount});
   std::stable_sort(foods.begin(), foods.end(), [](auto& a, auto& b) { return a.experience > b.experience; });
@@ -110,7 +110,7 @@ List<CostItem> GetSureGains(const SpecialDevicesData& device) {
   return gains;
 }
 static int StarsOf(const CostItem& item) {
-  const auto row = GetMetaData<StdItem_Stuff>(item.itemId, false);
+  const auto row = FindMetaData<StdItem_Stuff>(item.itemId);
   return row ? row->warshiporweapon_star : 0;
 }
 List<CostItem> GetPossibleGains(const SpecialDevicesData& device) {

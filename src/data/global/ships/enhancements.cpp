@@ -18,15 +18,15 @@
 using namespace PROTO_WARSHIP_INCREASE;
 
 static Row<StdShipIncrease> RulesOf(std::uint32_t ship) {
-  const auto row = GetMetaData<StdWarship>(ship, false);
-  return row && row->ShipIncreaseID ? GetMetaData<StdShipIncrease>(row->ShipIncreaseID, false) : Row<StdShipIncrease>();
+  const auto row = FindMetaData<StdWarship>(ship);
+  return row && row->ShipIncreaseID ? FindMetaData<StdShipIncrease>(row->ShipIncreaseID) : Row<StdShipIncrease>();
 }
 static std::string IconPath(const std::string& icon) {
   return icon.empty() ? "" : PathManager::GetIncresaeShipPropIconPath(icon);
 }
 
 std::string EnhancementGoal::Name() const {
-  const auto row = GetMetaData<StdPropShow>(property, false);
+  const auto row = FindMetaData<StdPropShow>(property);
   return row ? ToText(row->Name) : "";
 }
 std::string EnhancementGoal::Icon() const { return IconPath(icon); }
@@ -53,8 +53,7 @@ float GainedOf(std::uint32_t ship, const EnhancementGoal& goal) {
 
 Cost CostOfEnhancement(std::uint32_t ship) {
   const auto rules = RulesOf(ship);
-  const auto row =
-      rules ? GetMetaData<StdShipIncreaseConsume>(rules->DataConsumeID, false) : Row<StdShipIncreaseConsume>();
+  const auto row = rules ? FindMetaData<StdShipIncreaseConsume>(rules->DataConsumeID) : Row<StdShipIncreaseConsume>();
   if (!row) return {};
   const bool isLate = Datas<WarshipIncrease>().IncresaeItemStage(ship);
   List<CostItem> items;
@@ -66,7 +65,7 @@ Cost CostOfEnhancement(std::uint32_t ship) {
 }
 Row<StdSkill> SkillOfEnhancement(std::uint32_t ship) {
   const auto rules = RulesOf(ship);
-  return rules && rules->SkillID4 ? GetMetaData<StdSkill>(rules->SkillID4, false) : Row<StdSkill>();
+  return rules && rules->SkillID4 ? FindMetaData<StdSkill>(rules->SkillID4) : Row<StdSkill>();
 }
 bool IsEnhancing(std::uint32_t ship) {
   const auto& increases = Datas<WarshipIncrease>();
@@ -76,7 +75,7 @@ bool IsEnhancing(std::uint32_t ship) {
 
 static Row<StdShipIncreaseMaster> MasterOf(std::uint32_t ship) {
   const auto map = ValueAt(Datas<WarshipIncrease>().WarshipIncreaseInfos, ship);
-  return map ? GetMetaData<StdShipIncreaseMaster>(int(map->MasterID), false) : Row<StdShipIncreaseMaster>();
+  return map ? FindMetaData<StdShipIncreaseMaster>(int(map->MasterID)) : Row<StdShipIncreaseMaster>();
 }
 int ConsolationOf(std::uint32_t ship) {
   const auto master = MasterOf(ship);
@@ -90,9 +89,8 @@ int ChanceOf(std::uint32_t ship, const TIncreasePropIdx& node) {
 }
 std::string IconOfNode(std::uint32_t ship, int layer, const TIncreasePropIdx& node) {
   if (Datas<WarshipIncrease>().IsIncreaseHightlayer(ship, layer)) return IconPath("jiagu_xiaotubiao5");
-  const auto row = node.IncreaseProp.empty()
-                       ? Row<StdShipIncreaseRes>()
-                       : GetMetaData<StdShipIncreaseRes>(int(node.IncreaseProp[0]->PropID), false);
+  const auto row = node.IncreaseProp.empty() ? Row<StdShipIncreaseRes>()
+                                             : FindMetaData<StdShipIncreaseRes>(int(node.IncreaseProp[0]->PropID));
   if (!row) return "";
   const Any own = GetProperty(row, Format("Value1_{0}", node.Type));
   const auto* icon = own.TryGet<std::string>();

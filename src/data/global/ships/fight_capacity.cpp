@@ -13,7 +13,10 @@ void FightCapacity::AddShipCapacity(const TSM_FIGHT_CAPACITY_WARSHIP& data) {
   for (const auto& part : data.WarshipFightCapacitys) {
     bool isKnown = false;
     for (auto& old : own)
-      if (old->Type == part->Type) old = part, isKnown = true;
+      if (old->Type == part->Type) {
+        old = part;
+        isKnown = true;
+      }
     if (!isKnown) own.push_back(part);
   }
 }

@@ -21,9 +21,7 @@ using PROTO_KEEPSAKE::TSubProp;
 
 constexpr int kLevelsOfRank = 10;   // of a rank
 
-Row<StdKeepsake> KindOf(const TKeepsake& keepsake) {
-  return GetMetaData<StdKeepsake>(int(keepsake.KeepsakeStdID), false);
-}
+Row<StdKeepsake> KindOf(const TKeepsake& keepsake) { return FindMetaData<StdKeepsake>(int(keepsake.KeepsakeStdID)); }
 Row<StdKeepsake> KeepsakeOfShip(std::uint32_t ship) {
   return ship ? FirstRow(&StdKeepsake::ShipID, int(ship)) : Row<StdKeepsake>();
 }
@@ -102,14 +100,14 @@ Cost CostOfInheriting(const StdKeepsake& kind) {
 // Refining
 
 static Row<StdKeepsakeProp> PropertyOf(const TSubProp& property) {
-  return GetMetaData<StdKeepsakeProp>(int(property.PropStdID), false);
+  return FindMetaData<StdKeepsakeProp>(int(property.PropStdID));
 }
 float HighestValue(const TSubProp& property) {
   const auto row = PropertyOf(property);
   return row ? row->StageMax3 * float(property.Num) : 0;
 }
 float RefinedValue(int property, float value) {
-  const auto show = GetMetaData<StdPropShow>(property, false);
+  const auto show = FindMetaData<StdPropShow>(property);
   return GameUtil::Round(value * (show && show->Conversion != 0 ? show->Conversion : 1), 3, false);
 }
 bool IsAtHighest(const TSubProp& property) {
@@ -120,7 +118,7 @@ bool IsAtHighest(const TSubProp& property) {
 }
 int RefineChance(const TSubProp& property) {
   const auto row = PropertyOf(property);
-  const auto bands = row ? GetMetaData<StdKeepsakeRefine>(row->RefineID, false) : Row<StdKeepsakeRefine>();
+  const auto bands = row ? FindMetaData<StdKeepsakeRefine>(row->RefineID) : Row<StdKeepsakeRefine>();
   if (!bands) return 0;
   const int reached = property.Num ? int(property.Percent / property.Num) : 0;
   const auto from = GetPropertyList<int>(bands, "AtttPercentMin"), to = GetPropertyList<int>(bands, "AtttPercentMax"),

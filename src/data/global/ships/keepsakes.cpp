@@ -23,8 +23,10 @@ KeepsakeRefinement Keepsakes::UpdateKeepsakeRefine(const PROTO_KEEPSAKE::TSCM_KE
     for (const auto& own : keepsake->SubPropS)
       if (own->PropStdID == refined->PropStdID) {
         result.changes.push_back({own->PropStdID, own->Value, refined->Value, refined->CriticalTime});
-        own->Value = refined->Value, own->Num = refined->Num;
-        own->Lucky = refined->Lucky, own->Percent = refined->Percent;
+        own->Value = refined->Value;
+        own->Num = refined->Num;
+        own->Lucky = refined->Lucky;
+        own->Percent = refined->Percent;
       }
   return result;
 }

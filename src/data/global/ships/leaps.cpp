@@ -10,7 +10,7 @@
 #include "tables/StdZoom.h"
 #include "tables/StdZoomConsume.h"
 
-static Row<StdZoom> LadderOf(const AWarship& ship) { return GetMetaData<StdZoom>(int(ship.StdWarshipID()), false); }
+static Row<StdZoom> LadderOf(const AWarship& ship) { return FindMetaData<StdZoom>(int(ship.StdWarshipID())); }
 int HighestLeap(const AWarship& ship) {
   const auto ladder = LadderOf(ship);
   return ladder ? ladder->LevelMax : 0;
@@ -31,7 +31,7 @@ Cost CostOfLeap(const AWarship& ship, int level) {
   const auto ladder = LadderOf(ship);
   const List<int> costs = ladder ? GetPropertyList<int>(ladder, "Consume") : List<int>();
   const int id = level >= 1 && level <= int(costs.size()) ? costs[level - 1] : 0;
-  const auto row = id > 0 ? GetMetaData<StdZoomConsume>(id, false) : Row<StdZoomConsume>();
+  const auto row = id > 0 ? FindMetaData<StdZoomConsume>(id) : Row<StdZoomConsume>();
   return row ? Cost(0, 0, ItemsOf(*row)) : Cost();
 }
 

@@ -36,7 +36,7 @@ static std::array<int, 4> PiecesOf(const StdPaintingSuitNew& suit) {
 SuitPieces GetOwnedPieces(const StdPaintingSuitNew& suit) {
   SuitPieces owned;
   for (const int piece : PiecesOf(suit)) {
-    const auto row = GetMetaData<StdPainting>(piece, false);
+    const auto row = FindMetaData<StdPainting>(piece);
     if (!row || !IsOwnedForEver(piece)) continue;
     row->type < kCommonKinds ? void(++owned.common) : void(owned.hasSpecial = true);
   }
@@ -57,8 +57,8 @@ std::string GetSuitBonus(int pieces, int properties) {
   return text;
 }
 static std::string PropertyText(std::uint32_t poolId, float base, float levels) {   // how often each of them counts
-  const auto pool = poolId ? GetMetaData<StdPropertyPool>(int(poolId), false) : Row<StdPropertyPool>();
-  const auto show = pool ? GetMetaData<StdPropShow>(pool->Propid, false) : Row<StdPropShow>();
+  const auto pool = poolId ? FindMetaData<StdPropertyPool>(int(poolId)) : Row<StdPropertyPool>();
+  const auto show = pool ? FindMetaData<StdPropShow>(pool->Propid) : Row<StdPropShow>();
   if (!show) return "";
   const float value = GameUtil::PropShownValue(pool->Propid, pool->BaseValue * base + pool->LevelValue * levels);
   return Format(value > 0 ? "{0} +{1} {2}" : "{0} {1} {2}", show->Name, value, GameUtil::PropUnit(pool->Propid));
@@ -69,7 +69,7 @@ std::string GetDrawnProperty(std::uint32_t poolId, std::uint32_t level) {
 std::string GetDrawnGain(std::uint32_t poolId) { return PropertyText(poolId, 0, 1); }
 
 SuitCost::SuitCost(int id) {
-  const auto row = GetMetaData<StdPaintingSuitNewExpend>(id, false);
+  const auto row = FindMetaData<StdPaintingSuitNewExpend>(id);
   if (!row) return;
   item = {row->expend_id, row->expend_count};
   if (row->expend_moneytype > 0) money = Cost(row->expend_moneytype, row->expend_money_count);
@@ -82,13 +82,13 @@ std::uint32_t SuitCost::ExpendType() const {
 
 bool BreaksSuit(const AWarship& ship, const StdPainting& paint) {
   const auto worn = ship.Warship->NewSkinSuit;
-  const auto suit = worn && worn->StdNewSuitId ? GetMetaData<StdPaintingSuitNew>(int(worn->StdNewSuitId), false)
+  const auto suit = worn && worn->StdNewSuitId ? FindMetaData<StdPaintingSuitNew>(int(worn->StdNewSuitId))
                                                : Row<StdPaintingSuitNew>();
   if (!suit || ship.FreeSkins.Contains(std::uint32_t(paint.id))) return false;
   bool takesPlace = false;
   for (const int piece : PiecesOf(*suit)) {
     if (piece == paint.id) return false;
-    const auto row = GetMetaData<StdPainting>(piece, false);
+    const auto row = FindMetaData<StdPainting>(piece);
     takesPlace |= row && row->type == paint.type;
   }
   return takesPlace && (paint.type < kCommonKinds || GetOwnedPieces(*suit).hasSpecial);

@@ -22,7 +22,7 @@
 #include "tables/StdSkill.h"
 #include "tables/StdWeapon.h"
 
-static Row<StdPropShow> Show(int property) { return GetMetaData<StdPropShow>(property, false); }
+static Row<StdPropShow> Show(int property) { return FindMetaData<StdPropShow>(property); }
 
 float GameUtil::FullBarOf(int property) {
   const auto row = FirstRow(&StdComparison::attribute, property);
@@ -57,10 +57,10 @@ std::string GameUtil::AttributeToString(List<RecordAttribute>& list) {
 // Some groups name an effect instead of a property.
 List<std::string> GameUtil::GetSkillBufferAttributeList(int skillId) {
   List<std::string> lines;
-  const auto skill = GetMetaData<StdSkill>(skillId, false);
+  const auto skill = FindMetaData<StdSkill>(skillId);
   if (!skill) return lines;
   for (const auto& [property, type, value] : PropertiesOf(*skill)) {
-    const auto effect = type < 1 ? GetMetaData<StdBuffer>(property, false) : Row<StdBuffer>();
+    const auto effect = type < 1 ? FindMetaData<StdBuffer>(property) : Row<StdBuffer>();
     if (effect) lines.push_back(effect->buffer_desc);
     if (type >= 1 && Show(property)) lines.push_back(Line(type, property, value, "{0}[44E873] {1}{2}[-]  "));
   }
@@ -133,13 +133,13 @@ std::string GameUtil::GetItemDesc(Row<StdItem_Stuff> item) {
   if (!item) return "";
   switch (item->item_type) {
     case EItemType_Weapon: return DescOfWeapon(item->item_to_xxx_param1);
-    case EItemType_ExtraPart: return GetUnitsDesc(GetMetaData<StdExtraPart>(item->item_to_xxx_param1, false));
+    case EItemType_ExtraPart: return GetUnitsDesc(FindMetaData<StdExtraPart>(item->item_to_xxx_param1));
     default: return ToText(item->item_desc);
   }
 }
 
 std::string GameUtil::ShowHonorTypeDesc(int ship, int type) {
-  const auto row = GetMetaData<StdHonorType>(ship, false);
+  const auto row = FindMetaData<StdHonorType>(ship);
   if (!row) return "";
   return type == 1 ? row->LanguageID3 : type == 2 ? row->LanguageID2 : type == 3 ? row->LanguageID1 : LocalText();
 }

@@ -13,7 +13,7 @@
 #include "tables/StdWeaponRecoinExpendGroup.h"
 
 static Row<StdWeaponRecoin> RuleOf(const AWeapon& weapon) {
-  return GetMetaData<StdWeaponRecoin>(int(weapon.StdWeaponID()), false);
+  return FindMetaData<StdWeaponRecoin>(int(weapon.StdWeaponID()));
 }
 
 bool CanHandOn(const AWeapon& from) {
@@ -30,12 +30,14 @@ bool CanTakeOver(const AWeapon& to, const AWeapon& from) {
 // Each rank of the one that takes over has a group of its own.
 List<CostItem> CostOfRecast(const AWeapon& to) {
   const auto rule = RuleOf(to);
-  const auto groups =
-      rule ? GetMetaData<StdWeaponRecoinExpend>(rule->RecoinExpend, false) : Row<StdWeaponRecoinExpend>();
+  const auto groups = rule ? FindMetaData<StdWeaponRecoinExpend>(rule->RecoinExpend) : Row<StdWeaponRecoinExpend>();
   if (!groups) return {};
   const int id = NumberedColumn(groups, "RecoinExpendGroupID", int(to.Rank()));
-  if (id <= 0) return LogError(Ui, "no cost for recasts {0} at rank {1}", groups->ID, to.Rank()), List<CostItem>();
-  const auto group = GetMetaData<StdWeaponRecoinExpendGroup>(id, false);
+  if (id <= 0) {
+    LogError(Ui, "no cost for recasts {0} at rank {1}", groups->ID, to.Rank());
+    return List<CostItem>();
+  }
+  const auto group = FindMetaData<StdWeaponRecoinExpendGroup>(id);
   List<CostItem> costs;
   const auto add = [&](int item, int count) {
     if (item > 0 && count > 0) costs.push_back({item, count});
@@ -49,6 +51,6 @@ List<CostItem> CostOfRecast(const AWeapon& to) {
 
 bool MayLeaveShip(const AWeapon& weapon) {
   constexpr int kGreat = 6;   // stars
-  const auto ship = GetMetaData<StdWarship>(int(weapon.Weapon->EquipedWarshipStdID), false);
+  const auto ship = FindMetaData<StdWarship>(int(weapon.Weapon->EquipedWarshipStdID));
   return !ship || ship->level >= kGreat;
 }

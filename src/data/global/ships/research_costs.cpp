@@ -13,7 +13,7 @@
 #include "tables/StdWeapon.h"
 
 namespace ShipResearchUtil {
-static Row<StdExpend> In(int series, int step) { return GetMetaData<StdExpend>(series * 10000 + step, false); }
+static Row<StdExpend> In(int series, int step) { return FindMetaData<StdExpend>(series * 10000 + step); }
 
 Row<StdExpend> GetWarshipStdExpend(const StdWarship& ship, std::uint32_t rank) {
   return In(ship.warship_expend_logic_id, 9900 + int(rank));
@@ -50,7 +50,7 @@ Cost CostOfRemould(const AWarship& ship, const StdAmendPartsPlan& plan) {
 Cost CostOfTraining(const AWarship& ship, int part) {
   constexpr int kTraining = 1000;   // from here on in a part's series
   const int id = int(ship.StdWarshipID()) * 100 + part;
-  const auto row = GetMetaData<StdAmendParts>(id, false);
+  const auto row = FindMetaData<StdAmendParts>(id);
   const auto now = Datas<ShipCollections>().GetSixShipAmendPartProp(std::uint32_t(id));
   if (!row || !now || now->level >= row->level_max) return Cost();
   return Cost(In(row->expendID, part * 100 + now->level + kTraining), RatioOf(ship));

@@ -15,7 +15,8 @@
 static std::uint32_t IdOf(const SharedShip& ship) { return 0x7FFFFFFF - std::uint32_t(ship.weapons.size()); }
 
 static void Mount(SharedShip& shown, PROTO_WARSHIP::TWarshipData& record, PROTO_WEAPON::TWeaponData weapon) {
-  weapon.WeaponID = IdOf(shown), weapon.EquipedWarshipStdID = record.StdWarshipID;
+  weapon.WeaponID = IdOf(shown);
+  weapon.EquipedWarshipStdID = record.StdWarshipID;
   record.InstalledWeapons.push_back(
       PROTO_WARSHIP::TInstalledWeapon{.WeaponID = weapon.WeaponID, .EquipSlot = weapon.EquipedSlot});
   shown.weapons.push_back(New<AWeapon>(Ref<PROTO_WEAPON::TWeaponData>(std::move(weapon))));
@@ -52,7 +53,7 @@ SharedShip GlobalDatas::ShipAtRank(std::uint32_t id, std::uint32_t rank) {
   SharedShip shown{.data = PROTO_PLAYERSHARE::TSM_PLAYERSHARE_SHAREDATA{}};
   PROTO_WARSHIP::TWarshipData record{.StdWarshipID = id, .Rank = rank};
   for (int part = 0; part < AWarship::kParts; ++part) {
-    const auto row = GetMetaData<StdFightparts>(int(id) * 100 + part, false);
+    const auto row = FindMetaData<StdFightparts>(int(id) * 100 + part);
     record.Parts.push_back(PROTO_WARSHIP::TWarshipPartData{.Index = part, .Rank = row ? row->rank_max : 0});
   }
   for (std::uint32_t slot = 1; slot <= AWarship::MAX_SLOT_NUMBER; ++slot) {

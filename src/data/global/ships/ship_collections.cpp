@@ -46,7 +46,7 @@ std::string GlobalDatas::CollectionBonusText(const StdShipCollect& collect) {
   const std::string values[]{collect.propshow1, collect.propshow2, collect.propshow3};
   List<std::string> bonuses;
   for (std::size_t i = 0; i < std::size(values); ++i)
-    if (const auto property = GetMetaData<StdPropShow>(properties[i], false); property && !values[i].empty())
+    if (const auto property = FindMetaData<StdPropShow>(properties[i]); property && !values[i].empty())
       bonuses.push_back(Format("{0} [ffc75a]{1}[-]", property->Name, values[i]));
   return Enumerate(bonuses);
 }

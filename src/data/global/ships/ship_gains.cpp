@@ -35,7 +35,7 @@ static void AddPaints(ShipGains& gains, const AWarship& ship) {
   const auto& record = *ship.Warship;
   for (const std::uint32_t paint : record.Skins) {
     gains.AddPaint(paint);
-    if (GetMetaData<StdInlay>(int(paint), false))
+    if (FindMetaData<StdInlay>(int(paint)))
       for (const auto& inlay : Datas<Skins>().GetSkinInlayDataBySkinId(paint))
         if (inlay->inlay_prop) gains.AddInlay(*inlay->inlay_prop);
   }

@@ -14,16 +14,18 @@
 #include "tables/StdSkill.h"
 
 static void Add(List<SixStarSkill>& skills, int id, int level) {
-  const auto skill = GetMetaData<StdSkill>(id, false);
+  const auto skill = FindMetaData<StdSkill>(id);
   if (skill && std::ranges::none_of(skills, [id](const SixStarSkill& one) { return one.skill->id == id; }))
     skills.push_back({skill, level});
 }
 
 List<SixStarSkill> GlobalDatas::SixStarSkillsAt(int ship, int rank) {
   List<SixStarSkill> skills;
-  if (const auto row = GetMetaData<Std6StarWarshipRank>(ship * 100 + rank, false)) {
-    Add(skills, row->Skill1, row->Skill1lv), Add(skills, row->Skill2, row->Skill2lv);
-    Add(skills, row->Skill3, row->Skill3lv), Add(skills, row->Skill4, row->Skill4lv);
+  if (const auto row = FindMetaData<Std6StarWarshipRank>(ship * 100 + rank)) {
+    Add(skills, row->Skill1, row->Skill1lv);
+    Add(skills, row->Skill2, row->Skill2lv);
+    Add(skills, row->Skill3, row->Skill3lv);
+    Add(skills, row->Skill4, row->Skill4lv);
   }
   return skills;
 }

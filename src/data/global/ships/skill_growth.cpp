@@ -29,7 +29,7 @@ std::string CooldownText(const StdSkill& skill, int level, int rank) {
 }
 
 Row<StdExpend> GetSkillLevelUpStdExpend(int series, int step, std::uint32_t from) {
-  return GetMetaData<StdExpend>(series * 10000 + step * 100 + int(from), false);
+  return FindMetaData<StdExpend>(series * 10000 + step * 100 + int(from));
 }
 
 std::string GetSkillRankResouce(std::uint32_t rank) {
@@ -55,20 +55,23 @@ static Row<StdSkill> MasteredForm(const StdSkill& skill) {
   const auto commander = Datas<Members>().GetServiceCommonder(std::uint32_t(skill.apply_warshiptype - 1));
   if (!commander || commander->std_id != kMaster) return Row<StdSkill>();
   const auto art = CommanderHelper::GetCommanderPoitiveSkill(kMaster, int(commander->stage), int(commander->level));
-  const auto row = art ? GetMetaData<StdSkill>(art->mSkillId, false) : Row<StdSkill>();
-  return row && row->propid1_par1 >= float(skill.star) ? GetMetaData<StdSkill>(skill.NewSkill, false) : Row<StdSkill>();
+  const auto row = art ? FindMetaData<StdSkill>(art->mSkillId) : Row<StdSkill>();
+  return row && row->propid1_par1 >= float(skill.star) ? FindMetaData<StdSkill>(skill.NewSkill) : Row<StdSkill>();
 }
 
-PlayerSkill::PlayerSkill(int id) : own(GetMetaData<StdSkill>(id, false)), used(own) {
+PlayerSkill::PlayerSkill(int id) : own(FindMetaData<StdSkill>(id)), used(own) {
   if (!own) return;
   data = Datas<ShipSkills>().IsNotHaveSkill(std::uint32_t(id));
   const auto runes = GetRunesSkill(id);
   const auto place = data && runes && runes->IfOpen == 1 ? Datas<SkillRunes>().GetSlotInfoWithSkillID(id) : nullptr;
   if (place && place->SkillRunesIsOpen) slot = place;
   if (const auto fitted = slot ? Datas<SkillRunes>().EquipRunes(id) : nullptr)
-    rune = GetMetaData<StdRunes>(int(fitted->RunesStdId), false);
-  if (const auto changed = rune ? GetMetaData<StdSkill>(rune->Formulaid, false) : Row<StdSkill>()) used = changed;
-  if (const auto mastered = MasteredForm(*used)) used = mastered, isMastered = true;
+    rune = FindMetaData<StdRunes>(int(fitted->RunesStdId));
+  if (const auto changed = rune ? FindMetaData<StdSkill>(rune->Formulaid) : Row<StdSkill>()) used = changed;
+  if (const auto mastered = MasteredForm(*used)) {
+    used = mastered;
+    isMastered = true;
+  }
 }
 
 int PlayerSkill::Level() const { return data ? int(data->skill_level) : 1; }
@@ -92,7 +95,7 @@ bool CanRankUp(const PlayerSkill& skill) {
     return false;
   const auto row = SkillLevelUpOrJinJieUtil::GetSkillLevelUpStdExpend(
       skill.own->level_up_expend, SkillLevelUpOrJinJieUtil::RankUp, std::uint32_t(skill.Rank()));
-  return row && GetMetaData<StdItem_Stuff>(row->item1, false) && CostItem{row->item1, row->itemnum1}.IsInStore();
+  return row && FindMetaData<StdItem_Stuff>(row->item1) && CostItem{row->item1, row->itemnum1}.IsInStore();
 }
 bool CanRankUpSkill(int shipType) {
   for (const std::uint32_t id : Datas<ShipSkills>().mSkillShow) {

@@ -52,8 +52,10 @@ void SpecialDevices::RemoveSpecialDevice(const List<std::uint32_t>& uids) {
 }
 void SpecialDevices::UpdateSpecialDeviceInfo(const PROTO_SPECIAL_DEVICE::TSM_SPECIAL_DEVICE_LV_UPDATE& data) {
   for (const auto& device : SpecialDevicesList)
-    if (device->DeviceInfo->deviceUid == data.deviceuid)
-      device->DeviceInfo->deviceRank = data.devicerank, device->DeviceInfo->deviceLv = data.devicelv;
+    if (device->DeviceInfo->deviceUid == data.deviceuid) {
+      device->DeviceInfo->deviceRank = data.devicerank;
+      device->DeviceInfo->deviceLv = data.devicelv;
+    }
 }
 void SpecialDevices::UpdateSpecialDeviceInfo(const Ref<PROTO_SPECIAL_DEVICE::TDevice_info>& data) {
   for (const auto& device : SpecialDevicesList)

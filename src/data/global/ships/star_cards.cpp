@@ -25,22 +25,25 @@ using PROTO_STARMAP::TStarCardData;
 // Cards
 
 StarCard::StarCard(const TStarCardData& card) : level(int(card.Level)) {
-  if (const auto species = GetMetaData<StdStarCardSpecies>(card.CardType, false))
-    kind = species->speciesId, map = species->starAtlasId, element = species->supStarSpecies;
-  if (const auto row = GetMetaData<StdStarCardQuality>(card.CardQuality, false)) quality = row->cardQualityID;
-  if (const auto row = GetMetaData<StdStarCardsuits>(card.CardSuit, false)) suit = row->cardSuitsId;
+  if (const auto species = FindMetaData<StdStarCardSpecies>(card.CardType)) {
+    kind = species->speciesId;
+    map = species->starAtlasId;
+    element = species->supStarSpecies;
+  }
+  if (const auto row = FindMetaData<StdStarCardQuality>(card.CardQuality)) quality = row->cardQualityID;
+  if (const auto row = FindMetaData<StdStarCardsuits>(card.CardSuit)) suit = row->cardSuitsId;
 }
 
 std::string StarCard::Picture() const {
   if (kind == Scattered) return "ScatteredStar";
   if (kind == Auxiliary) return GetStarCardInlayMainIcon(element);
-  const auto atlas = GetMetaData<StdStarAtlas>(kind == Main ? map : 0, false);
+  const auto atlas = FindMetaData<StdStarAtlas>(kind == Main ? map : 0);
   return atlas ? atlas->starCardIcon : "";
 }
 std::string StarCard::Name() const {
   if (kind == Scattered) return Localise("ID_StarCardBag_SpeciesOther");
   if (kind == Auxiliary) return StarElementName(element);
-  const auto atlas = GetMetaData<StdStarAtlas>(kind == Main ? map : 0, false);
+  const auto atlas = FindMetaData<StdStarAtlas>(kind == Main ? map : 0);
   return atlas ? ToText(atlas->starAtlasName) : "";
 }
 
@@ -86,7 +89,7 @@ StarCards AllStarCards() {
 
 static bool HasEntry(const TStarCardData& card, const StdStarCardRedEntries& wanted) {
   return std::any_of(card.CardRedRim.begin(), card.CardRedRim.end(), [&](std::uint32_t id) {
-    const auto entry = GetMetaData<StdStarCardRedEntries>(int(id), false);
+    const auto entry = FindMetaData<StdStarCardRedEntries>(int(id));
     return entry && entry->cardSuitsProperty1 == wanted.cardSuitsProperty1 &&
            entry->cardSuitsPropertyNum1 == wanted.cardSuitsPropertyNum1;
   });
@@ -96,7 +99,7 @@ bool AreSameForMerging(const TStarCardData& one, const TStarCardData& other) {
   if (a.element != b.element || a.quality != b.quality || a.suit != b.suit || a.level != b.level) return false;
   if (one.CardRedRim.size() != other.CardRedRim.size()) return false;
   return std::all_of(one.CardRedRim.begin(), one.CardRedRim.end(), [&](std::uint32_t id) {
-    const auto entry = GetMetaData<StdStarCardRedEntries>(int(id), false);
+    const auto entry = FindMetaData<StdStarCardRedEntries>(int(id));
     return !entry || HasEntry(other, *entry);
   });
 }
@@ -112,7 +115,7 @@ MergeStep NextMerge(const TStarCardData& card) {
 
 List<Row<StdStarAtlas>> EveryStarMap() { return SortedBy(&StdStarAtlas::id, EveryRow<StdStarAtlas>()); }
 List<Row<StdStarAtlasProgram>> PlacesOfStarMap(std::uint32_t mapId) {
-  const auto map = GetMetaData<StdStarAtlas>(mapId, false);
+  const auto map = FindMetaData<StdStarAtlas>(mapId);
   if (!map) return {};
   return SortedBy(&StdStarAtlasProgram::id, RowsWhere(&StdStarAtlasProgram::starAtlasSlotProgm, map->starAtlasProgram));
 }
@@ -138,7 +141,7 @@ List<StarMapGain> GainsOfStarCards(const StarCards& cards) {
       const auto known = std::find_if(gains.begin(), gains.end(), [&](const StarMapGain& other) {
         return other.kind == card.kind && other.property == gain.property;
       });
-      const auto suit = GetMetaData<StdStarCardsuits>(data->CardSuit, false);
+      const auto suit = FindMetaData<StdStarCardsuits>(data->CardSuit);
       const bool isOwn = suit && suit->cardSuitsProperty == gain.property;
       if (known == gains.end())
         gains.push_back({card.kind, gain.property, gain.value, isOwn ? card.suit : 0});
@@ -160,13 +163,13 @@ int CountOfSuit(std::uint32_t mapId, int suit) {
 }
 
 List<Row<StdStarAtlasLevelUp>> LevelsOfStarMap(std::uint32_t mapId) {
-  const auto atlas = GetMetaData<StdStarAtlas>(mapId, false);
+  const auto atlas = FindMetaData<StdStarAtlas>(mapId);
   if (!atlas) return {};
   return SortedBy(&StdStarAtlasLevelUp::starLv, RowsWhere(&StdStarAtlasLevelUp::starLelProgm, atlas->starAtlasLevelUp));
 }
 
 List<Refund> RefundOfStarMap(std::uint32_t mapId) {
-  const auto atlas = GetMetaData<StdStarAtlas>(mapId, false);
+  const auto atlas = FindMetaData<StdStarAtlas>(mapId);
   const auto map = Datas<StarMaps>().GetStarMapData(mapId);
   List<Refund> refunds;
   if (!atlas || !map) return refunds;
@@ -200,17 +203,19 @@ static Row<StdStarCardPrayCost> PriceOf(int way, int made) {
 
 Prayer::Prayer(int way) : made(Datas<StarMaps>().GetStarMapCardLotteryCount(way)) {
   constexpr int kTickets = 57;   // item_type
-  const auto rules = GetMetaData<StdStarCardPray>(way, false);
+  const auto rules = FindMetaData<StdStarCardPray>(way);
   const auto row = PriceOf(way, int(made));
   if (!rules || !row) return;
   isKnown = true;
   limit = std::uint32_t(rules->buyTime);
-  currency = row->currencyType1, allowsTickets = row->isCanUseTicket == 1;
+  currency = row->currencyType1;
+  allowsTickets = row->isCanUseTicket == 1;
   price = rules->discount ? InTenths(row->currencyNum1, rules->discount) : row->currencyNum1;
   for (const auto& item : Datas<Storage>().GetStorageItemListByType(kTickets)) {
-    const auto kind = GetMetaData<StdItem_Stuff>(item->StdItemId, false);
+    const auto kind = FindMetaData<StdItem_Stuff>(item->StdItemId);
     if (!kind || kind->item_to_xxx_param1 != way || (ticket && kind->item_to_xxx_param2 >= ticketTenths)) continue;
-    ticket = item->StdItemId, ticketTenths = kind->item_to_xxx_param2;
+    ticket = item->StdItemId;
+    ticketTenths = kind->item_to_xxx_param2;
   }
 }
 int Prayer::ToPay() const { return TakesTicket() ? InTenths(price, ticketTenths) : price; }

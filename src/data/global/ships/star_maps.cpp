@@ -101,6 +101,6 @@ std::string GlobalDatas::GetStarCardInlayMainIcon(int type) {
 }
 
 std::string StarMapName() {
-  const auto feature = GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::StarMap, false);
+  const auto feature = FindMetaData<StdFunctionUnlock>(FunctionPreviewHelper::StarMap);
   return feature ? ToText(feature->funcName) : Localise("ID_Pet_StarAtlasName");
 }

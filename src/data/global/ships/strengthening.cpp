@@ -40,7 +40,10 @@
 #include "tables/StdWeapon.h"
 using Progress = CapacityProgress;
 
-static void Add(Progress& sum, float most, float current) { sum.Max += most, sum.Cur += current; }
+static void Add(Progress& sum, float most, float current) {
+  sum.Max += most;
+  sum.Cur += current;
+}
 
 Progress GlobalDatas::GetShipCapacityProgress(const AWarship& ship) {
   const auto row = ship.GetStdWarship();
@@ -192,7 +195,7 @@ Progress GlobalDatas::GetShipStarAtlasCardCapacity(int id) {
   return sum;
 }
 
-static Progress OfKeepsake(const PROTO_KEEPSAKE::TKeepsake& keepsake, int StdKeepsake::*most, std::uint32_t current) {
+static Progress OfKeepsake(const PROTO_KEEPSAKE::TKeepsake& keepsake, int StdKeepsake::* most, std::uint32_t current) {
   const auto row = GetMetaData<StdKeepsake>(keepsake.KeepsakeStdID);
   return {float(row ? (*row).*most : 0), float(current)};
 }

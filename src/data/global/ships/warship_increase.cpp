@@ -33,7 +33,8 @@ void WarshipIncrease::SetWarshipIncrease(std::uint32_t warship, const TSM_WARSHI
   if (!node) return;
   node->FailCnt = attempt.FailCnt;
   if (!attempt.IsSuccess) return;
-  map->LocalLayer = attempt.LayerID, node->IsSelect = true;
+  map->LocalLayer = attempt.LayerID;
+  node->IsSelect = true;
   for (const auto& bonus : node->IncreaseProp) Gain(warship, *bonus);
 }
 void WarshipIncrease::Gain(std::uint32_t warship, const TIncreaseProp& bonus) {

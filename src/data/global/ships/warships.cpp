@@ -29,7 +29,7 @@ Ref<AWarship> Warships::GetWarship(int id) const {
 }
 
 bool Warships::HasShipOf(int itemId) const {
-  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
   const auto ship = item && item->item_type == EItemType_Warship ? GetWarship(item->item_to_xxx_param1) : nullptr;
   return ship && ship->Rank() > 0;
 }

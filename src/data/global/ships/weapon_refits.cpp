@@ -19,13 +19,13 @@
 using PROTO_WEAPON::TChangeProp;
 using Rule = Row<StdWeaponChangeProp>;
 
-static Rule RuleOf(const TChangeProp& property) { return GetMetaData<StdWeaponChangeProp>(int(property.StdID), false); }
+static Rule RuleOf(const TChangeProp& property) { return FindMetaData<StdWeaponChangeProp>(int(property.StdID)); }
 
 // Scores: the best value of a property counts as much as the rules give for its kind.
 
 static float WeightOf(const StdWeaponChangeProp& rule) {
   constexpr int kRare = 20104, kPlain = 20004;
-  const auto row = GetMetaData<StdTap>(rule.RareProp == 1 ? kRare : kPlain, false);
+  const auto row = FindMetaData<StdTap>(rule.RareProp == 1 ? kRare : kPlain);
   return row ? row->value : 0;
 }
 static int PointsOf(const StdWeaponChangeProp& rule, float value) {
@@ -53,7 +53,7 @@ RefitProperties RareFirst(RefitProperties properties) {
 // Texts
 
 static RefitLine LineOf(const StdWeaponChangeProp& rule) {
-  const auto shown = GetMetaData<StdPropShow>(rule.PropID, false);
+  const auto shown = FindMetaData<StdPropShow>(rule.PropID);
   const bool isRare = rule.RareProp == 1;
   return {.name = Format("{0}{1}", rule.RepeatMaxNum == 1 ? Localise("ID_WeaponChangeRepeatMaxNum") : "",
                          shown ? ToText(shown->Name) : ""),
@@ -92,7 +92,7 @@ Row<StdWeaponChange> RefitRulesOf(const AWeapon& weapon) {
   return row ? GlobalDatas::GetStdWeaponChange(row->WarshipType1, row->Type) : Row<StdWeaponChange>();
 }
 Cost CostOfRefit(const StdWeaponChange& rules, int locks) {
-  const auto row = GetMetaData<StdWeaponChangeExpend>(rules.Change_Expend_Logic_id * 10 + locks, false);
+  const auto row = FindMetaData<StdWeaponChangeExpend>(rules.Change_Expend_Logic_id * 10 + locks);
   if (!row) return {};
   List<CostItem> items;
   for (const CostItem& item :

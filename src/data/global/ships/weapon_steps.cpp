@@ -31,7 +31,10 @@ List<CostItem> CostToRank(const AWeapon& weapon, std::uint32_t target, float rat
   std::uint32_t rank = weapon.Rank(), level = weapon.Level();
   while (row && (rank < target || (rank == target && level < AWeapon::kMaxLevel))) {
     AddTo(bill, Cost(RowOfStep(*row, rank, level), ratio));
-    if (++level > AWeapon::kMaxLevel) ++rank, level = 1;
+    if (++level > AWeapon::kMaxLevel) {
+      ++rank;
+      level = 1;
+    }
   }
   return bill;
 }

@@ -37,7 +37,7 @@ bool GlobalDatas::HasSuitWeapons(const AWarship& ship, int suit) {
 WeaponSuits::Suits WeaponSuits::GetWeaponSuitList(const List<Ref<AWeapon>>& weapons, const Ref<AWarship>& ship) const {
   Suits suits;
   for (const auto& weapon : weapons) {
-    Suit suit = GetMetaData<StdWeaponSuit>(weapon->StdWeaponID(), false);
+    Suit suit = FindMetaData<StdWeaponSuit>(weapon->StdWeaponID());
     if (suit && suit->OpenUP > 0) suit = GetMetaData<StdWeaponSuit>(suit->OpenUP);   // the one that it raises
     if (suit && !suits.Contains(suit)) suits.push_back(suit);
   }

@@ -75,7 +75,7 @@ Ref<AProperty> GlobalDatas::GetWarShipProperty(std::uint32_t shipId, std::uint32
   const Ref<AWarship> ship = AWarship::CreateDefaultWarship(shipId, false, rank);
   if (!ship) return nullptr;
   for (int slot = 1; slot <= AWarship::MAX_SLOT_NUMBER; ++slot)
-    if (const auto row = GetMetaData<StdWarshipEquipSlot>(shipId * 100 + slot, false))
+    if (const auto row = FindMetaData<StdWarshipEquipSlot>(shipId * 100 + slot))
       ship->AddSlotAndWeapon(slot, row->init_weapon_id);
   ship->Warship->Rank = rank;
   return ship->GetWarShipProperty();

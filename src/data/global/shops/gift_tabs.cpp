@@ -43,7 +43,7 @@ bool GlobalDatas::Std_ALLGift_ClassifyIsOpen(const Tab& tab) {
 static bool HasNewPlayerGifts() {
   return AnyOf(Datas<Gifts>().GiftGroupMap, [](auto& gift) {
     const auto& group = *gift.second;
-    return GetMetaData<StdGiftGroup>(int(group.GiftGroupID), false) && group.IsOpen && group.IsGrey;
+    return FindMetaData<StdGiftGroup>(int(group.GiftGroupID)) && group.IsOpen && group.IsGrey;
   });
 }
 static bool IsMallOpen(int shop) {

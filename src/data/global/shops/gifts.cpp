@@ -55,7 +55,7 @@ std::string GlobalDatas::TimeLeftText(const TGiftGroup& group, int hiddenFrom) {
   return Localise(ends ? "ID_StdNewplayinggift_11" : "ID_StdNewplayinggift_12", GameUtil::FormatTimerString(left));
 }
 Ref<PROTO_RECHARGE::TItemInfo> GlobalDatas::ProductOf(const StdNewPlayGift& gift) {
-  const auto row = GetMetaData<StdGiftRecharge>(gift.GiftID, false);
+  const auto row = FindMetaData<StdGiftRecharge>(gift.GiftID);
   return row ? Datas<Recharge>().GetRechargeById(row->Recharge) : nullptr;
 }
 

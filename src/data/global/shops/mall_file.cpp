@@ -16,11 +16,14 @@ static void TakeLine(const std::string& key, const List<std::string>& values) {
   auto& malls = Datas<WebShop>();
   if (key == "WebShopGift" || key == "WebShopGood") {
     const auto type = ParseStrict<std::uint32_t>(value(0));
-    malls.tWebShopInfo.push_back(TShopInfo{.IsOpen = true, .WebShopGateWayURL = value(3), .Env = value(2), .AppID = value(1), .Type = type});
+    malls.tWebShopInfo.push_back(
+        TShopInfo{.IsOpen = true, .WebShopGateWayURL = value(3), .Env = value(2), .AppID = value(1), .Type = type});
   }
   if (key != "EntranceGoodsMallID" && key != "EntranceGiftMallID") return;
   WebShopEntrance entrance;
-  entrance.FuncType = ParseStrict(value(0)), entrance.MallID = ParseStrict(value(1)), entrance.ShopID = ParseStrict(value(2));
+  entrance.FuncType = ParseStrict(value(0));
+  entrance.MallID = ParseStrict(value(1));
+  entrance.ShopID = ParseStrict(value(2));
   entrance.AppType = key == "EntranceGoodsMallID" ? WebShop::Goods : WebShop::Gifts;
   malls.WebShopEntranceList.push_back(entrance);
 }

@@ -24,7 +24,8 @@ void MallPrice::SetPrice(const ordered_json& pays) {
                                            : payType;
   if (payType == Coins) {
     coinType = pay.Number("coinType", 1);
-    coinPriceFen = pay.Number("coinPriceFen") / 100, coinScribePriceFen = pay.Number("coinScribePriceFen") / 100;
+    coinPriceFen = pay.Number("coinPriceFen") / 100;
+    coinScribePriceFen = pay.Number("coinScribePriceFen") / 100;
   } else if (payType == Items) {
     items.clear();
     for (const auto& one : pay.All("items")) {
@@ -81,7 +82,8 @@ static List<itemVo> InnerItems(const MallRecord& package) {
 static ItemPkgvo PackageOf(const ordered_json& record) {
   const MallRecord package(record);
   ItemPkgvo read;
-  read.pkgSortNo = package.Number("pkgSortNo"), read.stepState = package.Number("stepState");
+  read.pkgSortNo = package.Number("pkgSortNo");
+  read.stepState = package.Number("stepState");
   read.boughtState = package.IsTrue("boughtState");
   read.innerItems = InnerItems(package);
   read.SetPrice(package.All("pays"));
@@ -98,12 +100,15 @@ static void ReadLimits(webShopGoodsUnit& goods, const MallRecord& record) {
   const MallRecord all = record.In("limitSellRule");
   if (!all.Has("limitPerPlaySellRule")) return;
   const MallRecord rule = all.In("limitPerPlaySellRule");
-  goods.limitSellType = rule.Number("limitSellType"), goods.sellCycleType = rule.Number("sellCycleType");
-  goods.sellCycleDay = rule.Number("sellCycleDay"), goods.sellCycleWeekNo = rule.Number("sellCycleWeekNo");
+  goods.limitSellType = rule.Number("limitSellType");
+  goods.sellCycleType = rule.Number("sellCycleType");
+  goods.sellCycleDay = rule.Number("sellCycleDay");
+  goods.sellCycleWeekNo = rule.Number("sellCycleWeekNo");
   goods.sellCycleMonthDay = rule.Number("sellCycleMonthDay");
-  goods.sellCycleTimeHour = rule.Number("sellCycleTimeHour"),
+  goods.sellCycleTimeHour = rule.Number("sellCycleTimeHour");
   goods.sellCycleTimeMinute = rule.Number("sellCycleTimeMinute");
-  goods.cycleStartTime = rule.Seconds("cycleStartTime"), goods.cycleEndTime = rule.Seconds("cycleEndTime");
+  goods.cycleStartTime = rule.Seconds("cycleStartTime");
+  goods.cycleEndTime = rule.Seconds("cycleEndTime");
 }
 static void ReadTimes(webShopGoodsUnit& goods, const MallRecord& record) {
   goods.sellTimeType = record.Number("sellTimeType", 2);
@@ -115,15 +120,19 @@ static void ReadTimes(webShopGoodsUnit& goods, const MallRecord& record) {
   goods.limitSellTimeStamp = record.Seconds("limitSellTimeStamp");
 }
 static void ReadPackages(webShopGoodsUnit& goods, const MallRecord& record) {
-  goods.templateCode = record.Number("templateCode", 1), goods.goodsItemType = record.Number("goodsItemType", 1);
+  goods.templateCode = record.Number("templateCode", 1);
+  goods.goodsItemType = record.Number("goodsItemType", 1);
   if (record.Has("itemPkgList")) {
     goods.itemPkgList.clear();
-    for (const auto& package : record.All("itemPkgList"))
-      goods.itemPkgList.push_back({}), goods.itemPkgList.back().innerItems = InnerItems(MallRecord(package));
+    for (const auto& package : record.All("itemPkgList")) {
+      goods.itemPkgList.push_back({});
+      goods.itemPkgList.back().innerItems = InnerItems(MallRecord(package));
+    }
   }
   if (!record.Has("goodsPkg")) return;
   const MallRecord whole = record.In("goodsPkg");
-  goods.templateCode = whole.Number("templateCode", 1), goods.goodsItemType = whole.Number("goodsItemType", 1);
+  goods.templateCode = whole.Number("templateCode", 1);
+  goods.goodsItemType = whole.Number("goodsItemType", 1);
   goods.itemPkgs.clear();
   for (const auto& package : whole.All("itemPkgs")) goods.itemPkgs.push_back(PackageOf(package));
 }
@@ -131,16 +140,24 @@ static void ReadPackages(webShopGoodsUnit& goods, const MallRecord& record) {
 void webShopGoodsUnit::SetData(const ordered_json& goods) {
   const MallRecord record(goods);
   goodData = JsonText(goods);
-  id = record.Number("id"), version = record.Number("version");
-  title.key = record.Words("title"), subTitle.key = record.Words("subTitle"), node.key = record.Words("node");
-  showLabel.key = record.Words("showLabel"), caption.key = record.Words("caption");
-  images.clear(), storeIds.clear();
+  id = record.Number("id");
+  version = record.Number("version");
+  title.key = record.Words("title");
+  subTitle.key = record.Words("subTitle");
+  node.key = record.Words("node");
+  showLabel.key = record.Words("showLabel");
+  caption.key = record.Words("caption");
+  images.clear();
+  storeIds.clear();
   for (const auto& image : record.All("images"))
     images.push_back({MallRecord(image).Number("type"), MallRecord(image).Words("fullPath")});
   for (const auto& store : record.All("storeIds")) storeIds.push_back(ParseOrZero(PlainText(store)));
-  canBuy = record.Number("canBuy") == 1, isNew = record.Words("isNew") == "1";
-  storageType = record.Number("storageType"), storageAmount = record.Number("storageAmount");
-  storageShow = record.IsTrue("storageShow"), limitUnit = record.Words("limitUnit");
+  canBuy = record.Number("canBuy") == 1;
+  isNew = record.Words("isNew") == "1";
+  storageType = record.Number("storageType");
+  storageAmount = record.Number("storageAmount");
+  storageShow = record.IsTrue("storageShow");
+  limitUnit = record.Words("limitUnit");
   ReadTimes(*this, record);
   SetPrice(record.All("pays"));
   ReadLimits(*this, record);

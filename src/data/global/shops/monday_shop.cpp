@@ -15,7 +15,8 @@ using namespace PROTO_MONDAYSHOP;
 void MondayShop::SetMondayShopInfo(const Ref<TSM_LIST>& info) {
   mMondayShopInfo = info;
   GetRandomQuestIndex(int(info->questid));
-  ShopModaySelGoodId = info->selgoodsid, ShopModayQuestAnswerId = info->answerid;
+  ShopModaySelGoodId = info->selgoodsid;
+  ShopModayQuestAnswerId = info->answerid;
 }
 Ref<TGoodsInfo> MondayShop::GetMondayShopGoodsInfo(std::uint32_t id) const {
   return mMondayShopInfo ? FindBy(mMondayShopInfo->Goods, &TGoodsInfo::goodsid, id) : nullptr;

@@ -111,7 +111,10 @@ List<OneKeyReward> OneKeyRewards() {
       case OneKeyReward::Card: AddCard(all, project); break;
       case OneKeyReward::Fuel: AddFuel(all); break;
     }
-    for (std::size_t i = before; i < all.size(); ++i) all[i].kind = source->moduleType, all[i].project = project;
+    for (std::size_t i = before; i < all.size(); ++i) {
+      all[i].kind = source->moduleType;
+      all[i].project = project;
+    }
   }
   return all;
 }

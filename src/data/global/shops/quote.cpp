@@ -80,7 +80,8 @@ void Quote::FindVoucher(Sale sale, std::uint32_t shop, int goods) {
     return a.kind->item_to_xxx_param1 < b.kind->item_to_xxx_param1;
   });
   const Voucher& used = sale == Sale::Draw ? *strongest : held[0];
-  voucher = used.kind, ofThisKind = used.held;
+  voucher = used.kind;
+  ofThisKind = used.held;
   vouchersHeld = Sum(held);
   price = Tenths(mFull, voucher->item_to_xxx_param1);
 }
@@ -91,6 +92,7 @@ TCM_SHOP_BUY Quote::Request(std::uint32_t count) const {
 Quote Quote::WithoutVoucher() const {
   Quote quote = *this;
   if (voucher) quote.price = quote.mAsked = mFull;
-  quote.voucher = Row<StdItem_Stuff>(), quote.vouchersHeld = quote.ofThisKind = 0;
+  quote.voucher = Row<StdItem_Stuff>();
+  quote.vouchersHeld = quote.ofThisKind = 0;
   return quote;
 }

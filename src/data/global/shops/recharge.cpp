@@ -15,7 +15,8 @@ int Recharge::SetVipLevel(std::uint32_t level, std::uint32_t experience) {
   std::int64_t gain = std::int64_t(experience) - CurVIPEXP;
   for (; OldVIPLV < std::min(level, std::uint32_t(EveryRow<StdVip>().size())); ++OldVIPLV)
     if (const auto passed = GetMetaData<StdVip>(int(OldVIPLV) + 1)) gain += passed->lvUpNeedExp;
-  CurVIPLV = level, CurVIPEXP = experience;
+  CurVIPLV = level;
+  CurVIPEXP = experience;
   return int(gain);
 }
 

@@ -50,8 +50,7 @@ void AuctionShop::UpdateAuctionShopPrice(std::uint32_t id, std::uint32_t price) 
 
 constexpr std::size_t kLottery = 100, kOthers = 50;   // lines of history
 static bool IsAnnounced(const PROTO_GLOBAL_SHOP::TBuyLog& line) {
-  const auto prize =
-      line.Goods ? GetMetaData<StdGlobalShopGroup>(int(line.Goods->ItemId), false) : Row<StdGlobalShopGroup>();
+  const auto prize = line.Goods ? FindMetaData<StdGlobalShopGroup>(int(line.Goods->ItemId)) : Row<StdGlobalShopGroup>();
   return prize && prize->broadcast == 1;
 }
 void LotteryShop::AddHistory(std::uint32_t id, const List<Ref<PROTO_GLOBAL_SHOP::TBuyLog>>& lines) {

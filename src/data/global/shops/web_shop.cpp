@@ -46,14 +46,20 @@ bool WebShop::IsOpenWebshopFunc(int type) const {
 
 void webShopUnit::initShop(const ordered_json& shop) {
   const MallRecord record(shop);
-  id = record.Number("id"), parentStoreId = record.Number("parentStoreId");
-  name.key = record.Words("name"), remark.key = record.Words("remark");
-  storeTemplateType = record.Number("storeTemplateType"), operateTimeType = record.Number("operateTimeType");
+  id = record.Number("id");
+  parentStoreId = record.Number("parentStoreId");
+  name.key = record.Words("name");
+  remark.key = record.Words("remark");
+  storeTemplateType = record.Number("storeTemplateType");
+  operateTimeType = record.Number("operateTimeType");
   currentOperateTimeStartTimeStamp = ParseOrZero<std::int64_t>(record.Words("currentOperateTimeStartTimeStamp"));
   currentOperateTimeEndTimeStamp = ParseOrZero<std::int64_t>(record.Words("currentOperateTimeEndTimeStamp"));
   isNew = record.Words("isNew") == "1";
   for (const auto& coin : record.All("coins")) coins.push_back(ParseStrict(PlainText(coin)));
-  for (const auto& child : record.All("children")) subShop.push_back(webShopUnit()), subShop.back()->initShop(child);
+  for (const auto& child : record.All("children")) {
+    subShop.push_back(webShopUnit());
+    subShop.back()->initShop(child);
+  }
   for (const auto& one : record.All("goodsSortRules")) {
     const MallRecord rule(one);
     sortParam.push_back(
@@ -63,7 +69,8 @@ void webShopUnit::initShop(const ordered_json& shop) {
 void webShopUnit::UpdateData(const ordered_json& config) {
   const MallRecord record(config);
   nextGoodsStatusRefreshTime = ParseOrZero<std::int64_t>(record.Words("nextGoodsStatusRefreshTime"));
-  coinType = record.Number("coinType"), price = record.Number("price");
+  coinType = record.Number("coinType");
+  price = record.Number("price");
   remainFreeRefreshCount = record.Number("remainFreeRefreshCount");
   remainPayRefreshCount = record.Number("remainPayRefreshCount");
 }

@@ -69,7 +69,7 @@ Ref<Horn> GlobalDatas::HornOfShop(const PROTO_SALE_SHOP::TSM_LABA& news) {
   }
 }
 
-static List<Any> LobbyChat::*ChannelOfPacket(std::uint32_t channel) {
+static List<Any> LobbyChat::* ChannelOfPacket(std::uint32_t channel) {
   switch (channel) {
     case EPacketType_Broadcast: return &LobbyChat::BroadcastDatList;
     case EPacketType_Fleet: return &LobbyChat::GuildDataList;
@@ -79,7 +79,7 @@ static List<Any> LobbyChat::*ChannelOfPacket(std::uint32_t channel) {
 }
 
 // None: only the complex channel shows it.
-static List<Any> LobbyChat::*ChannelOf(const Any& message) {
+static List<Any> LobbyChat::* ChannelOf(const Any& message) {
   using namespace PROTO_RED_PACKET;
   if (const auto chat = As<PROTO_CHAT::TSM_CHAT>(message))
     return chat->Type == PROTO_CHAT::emChatType_Public ? &LobbyChat::WorldDataList : nullptr;
@@ -89,7 +89,7 @@ static List<Any> LobbyChat::*ChannelOf(const Any& message) {
 
   static constexpr struct {
     bool (*isIt)(const Any&);
-    List<Any> LobbyChat::*channel;
+    List<Any> LobbyChat::* channel;
   } channels[] = {
       {Is<PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK>, &LobbyChat::WorldDataList},
       {Is<ChatSpecial>, &LobbyChat::WorldDataList},
@@ -166,14 +166,16 @@ std::uint32_t LobbyChat::NationRead() const {
   return ChatNationID ? ChatNationID : player ? player->Country : 0;
 }
 void LobbyChat::ForgetGuild() {
-  GuildDataList.clear(), GuildChatInviteCount.Clear();
+  GuildDataList.clear();
+  GuildChatInviteCount.Clear();
   std::erase_if(ComplexDataList, Is<PROTO_CLIENT_FLEET::TSM_CHAT>);
 }
 void LobbyChat::ForgetTeam() {
   const auto wasSaidThere = [](const Any& line) {
     return Is<PROTO_CLIENT_TEAM::TSM_CHAT>(line) || Is<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT>(line);
   };
-  std::erase_if(TeamDataList, wasSaidThere), std::erase_if(ComplexDataList, wasSaidThere);
+  std::erase_if(TeamDataList, wasSaidThere);
+  std::erase_if(ComplexDataList, wasSaidThere);
 }
 void LobbyChat::File(const Any& message) {
   if (!message || Is<PROTO_CHAT::TSM_SYSMSG>(message)) return;

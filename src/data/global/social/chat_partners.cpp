@@ -59,7 +59,10 @@ void HistoryChatMembers::AddHistory(const std::string& role, int group, const st
   SaveHistory();
 }
 void HistoryChatMembers::RemoveHistory(const std::string& role) {
-  if (GetHistoryMemebr(role)) RemoveBy(mHistorys, &HistoryMember::RoleId, role), SaveHistory();
+  if (GetHistoryMemebr(role)) {
+    RemoveBy(mHistorys, &HistoryMember::RoleId, role);
+    SaveHistory();
+  }
 }
 bool HistoryChatMembers::SetRole(const Ref<PROTO_COMMON::TRoleInfo>& role) {
   const auto member = GetHistoryMemebr(role->ID);

@@ -60,8 +60,7 @@ int GameUtil::GetRelationShipMaxNumber(int type) {
   const int extra = vip ? vip->ExtraComradeNum : 0;
   Row<StdRelationshipConfig> bracket;
   for (int id = 1; id <= 4; ++id)
-    if (const auto row = GetMetaData<StdRelationshipConfig>(id, false);
-        row && Datas<Player>().MilitaryRank() >= row->rank)
+    if (const auto row = FindMetaData<StdRelationshipConfig>(id); row && Datas<Player>().MilitaryRank() >= row->rank)
       bracket = row;
   if (!bracket) return extra;
   return type == kCompanion || type == kCompanion2 ? bracket->partner : type == kComrade ? extra + bracket->num : extra;

@@ -12,11 +12,11 @@ using namespace PROTO_SOCIAL_PRESENT;
 
 // What was done today, by friend
 static std::uint32_t CountOf(const List<Ref<TActionRole>>& actions, const std::string& friendId,
-                             std::uint32_t TActionRole::*counter) {
+                             std::uint32_t TActionRole::* counter) {
   const Ref<TActionRole> action = FindBy(actions, &TActionRole::Action_RoleID, friendId);
   return action ? (*action).*counter : 0;
 }
-static void AddTo(List<Ref<TActionRole>>& actions, const std::string& friendId, std::uint32_t TActionRole::*counter,
+static void AddTo(List<Ref<TActionRole>>& actions, const std::string& friendId, std::uint32_t TActionRole::* counter,
                   int count) {
   Ref<TActionRole> action = FindBy(actions, &TActionRole::Action_RoleID, friendId);
   if (action) return void((*action).*counter = std::max(0, int((*action).*counter) + count));
@@ -57,7 +57,10 @@ void Presents::UpdateMySelfRecvPresent(const Ref<TPresentGive>& present) {
 }
 void Presents::UpdateMySelfRecvPresent(std::uint32_t id, int status, std::uint32_t time) {
   const Ref<TPresentGive> present = GetMySelfRecvPresentByPresentId(id);
-  if (present) present->GetStatus = EGetStatus(status), present->GetStatusSetime = time;
+  if (present) {
+    present->GetStatus = EGetStatus(status);
+    present->GetStatusSetime = time;
+  }
 }
 void Presents::RemoveMySelfRecvPresent(std::uint32_t id) {
   const auto found = Find(MySelfRecvPresentList, id);
@@ -75,7 +78,7 @@ void Presents::RemoveMySelfRecvAskPresent(std::uint32_t id) {
 }
 
 std::int64_t GlobalDatas::SecondsLeft(const TPresent& present) {
-  const auto row = GetMetaData<StdPresent>(int(present.PresentStdID), false);
+  const auto row = FindMetaData<StdPresent>(int(present.PresentStdID));
   return row ? std::int64_t(present.Send_Time) + row->ShowValidSecond - CurServerTime() : 0;
 }
 bool Presents::PresentFriendPoint() const {

@@ -11,7 +11,7 @@ using PROTO_SOCIAL_TEAM::stTeam;
 ShipCounts GlobalDatas::CountShipTypes(const stTeam& team) {
   ShipCounts counts{};
   for (const auto& member : team.Members) {
-    const auto ship = GetMetaData<StdWarship>(int(member->WarshipStdID), false);
+    const auto ship = FindMetaData<StdWarship>(int(member->WarshipStdID));
     const int type = !ship ? 0 : member->ReplaceShipType ? int(member->ReplaceShipType) : ship->type;
     if (type >= 1 && type <= int(counts.size())) ++counts[type - 1];
   }

@@ -17,7 +17,10 @@ Ref<Countries::Role> Countries::GetSLGRoleInfo(const std::string& roleId) const 
 }
 void Countries::AddSLGRoleInfo(const Ref<Role>& role) { mCountryRoleInfos[role->RoleID] = role; }
 void Countries::UpdateSLGRoleExp(const TSCM_COUNTRY_ROLE_EXP& exp) {
-  if (const Ref<Role> me = CountryRoleInfo()) me->Lv = exp.Lv, me->Exp = exp.Exp;
+  if (const Ref<Role> me = CountryRoleInfo()) {
+    me->Lv = exp.Lv;
+    me->Exp = exp.Exp;
+  }
 }
 void Countries::JoinSLGCountry(std::uint32_t countryId) {
   if (const Ref<Role> me = CountryRoleInfo()) me->CountryID = countryId;

@@ -52,7 +52,10 @@ List<NobilityTier> GlobalDatas::NobilityTiers() {
     if (!tiers.empty() && tiers.back().first->RankType == rank->RankType) continue;
     const auto ranks = SortedBy(&StdSLGNobilityRank::Leve, RowsWhere(&StdSLGNobilityRank::RankType, rank->RankType));
     List<std::string> names, levels;
-    for (const auto& one : ranks) names.push_back(ToText(one->RankDescribe)), levels.push_back(ToText(one->Leve));
+    for (const auto& one : ranks) {
+      names.push_back(ToText(one->RankDescribe));
+      levels.push_back(ToText(one->Leve));
+    }
     const NobleRankParts parts = SplitNobleRanks(names);
     tiers.push_back({rank, parts.tier, parts.grades.empty() ? levels : parts.grades});
   }

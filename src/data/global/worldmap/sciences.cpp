@@ -47,8 +47,10 @@ int CountrySciences::GetPolicyEquipNumb() const {
 
 void CountrySciences::UpdateSlgPoliyBoxList(const List<Ref<TPolicyBox>>& boxes) { mSLGPolicyBoxList = boxes; }
 void CountrySciences::UpdateBox(const TPolicyBox& box) {
-  if (const Ref<TPolicyBox> own = FindPolicyBoxByid(box.PolicyBoxID))
-    own->Equip_PolicyID = box.Equip_PolicyID, own->CountryID = box.CountryID;
+  if (const Ref<TPolicyBox> own = FindPolicyBoxByid(box.PolicyBoxID)) {
+    own->Equip_PolicyID = box.Equip_PolicyID;
+    own->CountryID = box.CountryID;
+  }
 }
 void CountrySciences::UpdateSlgPolicyBoxInfo(const TSCM_COUNTRY_POLICYBOX_INFO& info) {
   UpdateBox(*info.PolicyBox_Info);

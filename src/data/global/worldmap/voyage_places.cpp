@@ -10,7 +10,7 @@ using namespace PROTO_SOCIAL_RICH_MAN;
 
 namespace Voyage {
 std::string GetCountryIDCountryName(int country) {
-  const auto row = GetMetaData<StdSLGCountry>(country, false);
+  const auto row = FindMetaData<StdSLGCountry>(country);
   return row ? ToText(row->des) : "";
 }
 std::string GetRuleLatticeName(int lattice) {
@@ -27,6 +27,6 @@ std::string GetRuleLatticeTypeName(int lattice) {
 Ref<TGirdInfo> GridOf(int lattice) { return ValueAt(Datas<RichMan>().RichManGirdInfo, std::uint32_t(lattice)); }
 Row<StdRichManBox> BoxOf(int lattice) {
   const auto grid = GridOf(lattice);
-  return grid ? GetMetaData<StdRichManBox>(int(grid->GirdType), false) : Row<StdRichManBox>();
+  return grid ? FindMetaData<StdRichManBox>(int(grid->GirdType)) : Row<StdRichManBox>();
 }
 }

@@ -7,7 +7,7 @@
 
 namespace Voyage {
 inline int Param(PROTO_SOCIAL_RICH_MAN::ERichManParamID id) {   // a rule of the game; 0: it isn't there
-  const auto row = GetMetaData<StdRichManCheckerBoard>(id, false);
+  const auto row = FindMetaData<StdRichManCheckerBoard>(id);
   return row ? row->Value : 0;
 }
 // What houses, tolls and cards cost: points of the voyage, or a currency.
@@ -27,7 +27,7 @@ inline bool IsOfKind(const PROTO_SOCIAL_RICH_MAN::TGirdInfo& grid, PROTO_SOCIAL_
 inline int PerCountry() { return std::max(1, Param(PROTO_SOCIAL_RICH_MAN::ERichManParamID_OnGroupGridCnt)); }
 inline int LatticeCount() { return PerCountry() * Param(PROTO_SOCIAL_RICH_MAN::ERichManParamID_GridGroupCnt); }
 inline int EndOfWay() {   // how many spaces he passes before he may leave
-  const auto row = GetMetaData<StdRichManCheckerBoard>(PROTO_SOCIAL_RICH_MAN::ERichManParamID_EndLocation, false);
+  const auto row = FindMetaData<StdRichManCheckerBoard>(PROTO_SOCIAL_RICH_MAN::ERichManParamID_EndLocation);
   return row ? row->Value : LatticeCount();
 }
 inline int GetCountryID(int lattice) { return (lattice - 1) / PerCountry() + 1; }

@@ -30,7 +30,7 @@ void WarMap::AddSLGMapCountryInfos(const List<Ref<Country>>& countries) {
 
 // A grid that belongs to a capital stays with it.
 void WarMap::AddArea(int centre, int building) {
-  const auto row = GetMetaData<StdSLGWarBuilding>(building, false);
+  const auto row = FindMetaData<StdSLGWarBuilding>(building);
   if (!row || mAreans.Contains(centre)) return;
   for (const int offset : GetPropertyList<std::int32_t>(row, "AreaGridID")) {
     const int grid = centre + offset;

@@ -9,7 +9,10 @@ void WarMarches::AddMapMoveTeam(const Ref<March>& march) { mMarches[march->MapTe
 void WarMarches::AddMapMoveTeamList(const List<Ref<March>>& marches) {
   for (const Ref<March>& march : marches) AddMapMoveTeam(march);
 }
-void WarMarches::RemoveMapMoveTeam(const std::string& id) { mMarches.Remove(id), RemoveMapWarTeam(id); }
+void WarMarches::RemoveMapMoveTeam(const std::string& id) {
+  mMarches.Remove(id);
+  RemoveMapWarTeam(id);
+}
 Ref<WarMarches::March> WarMarches::GetMapMoveTeam(const std::string& id) const { return ValueAt(mMarches, id); }
 
 void WarMarches::AddMapWarTeam(const Ref<MapTeam>& team) { mMapTeams[team->MapTeamID] = team; }

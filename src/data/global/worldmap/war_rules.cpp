@@ -5,7 +5,7 @@
 #include "tables/StdSLGWarParam.h"
 
 int WarParam(int id, int usual) {
-  const auto row = GetMetaData<StdSLGWarParam>(id, false);
+  const auto row = FindMetaData<StdSLGWarParam>(id);
   return row ? row->Param : usual;
 }
 

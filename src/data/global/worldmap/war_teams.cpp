@@ -74,14 +74,16 @@ void WarTeams::SetRoleSettingTeamWarShipId(const std::string& id, int place, std
   Warship entry{.Index = std::uint32_t(place), .WarshipStdId = ship, .WarshipRank = rank, .CurHp = most, .MaxHp = most};
   if (const auto known = ValueAt(mWarhipDic, ship)) {
     entry.CurHp = known->CurHp;
-    entry.RecoverStartTime = known->RecoverStartTime, entry.RecoverEndTime = known->RecoverEndTime;
+    entry.RecoverStartTime = known->RecoverStartTime;
+    entry.RecoverEndTime = known->RecoverEndTime;
   }
   PutBy(team.WarshipList, Ref<Warship>(std::move(entry)), &Warship::Index);
 }
 void WarTeams::SetRoleTeamSettingCommonderId(const std::string& id, std::uint32_t commander, std::uint32_t rank) {
   if (!GetRoleTeamWar(id)) return;
   Team& team = Edited(id);
-  team.CommandID = commander, team.CommandRank = rank;
+  team.CommandID = commander;
+  team.CommandRank = rank;
   for (const Ref<Warship>& ship : team.WarshipList)
     ship->MaxHp = GetWrshipMaxPropertyValue(commander, rank, ship->WarshipStdId);
 }
@@ -134,8 +136,8 @@ static int BonusOf(const std::optional<EscortProperty>& bonus, float share) {
 std::uint32_t GlobalDatas::GetWrshipMaxPropertyValue(std::uint32_t commander, std::uint32_t commanderRank,
                                                      std::uint32_t ship) {
   constexpr int kStrength = 1, kAnyShip = 6;
-  const auto type = GetMetaData<StdWarship>(ship, false);
-  const auto rules = GetMetaData<StdSLGWarship>(ship, false);
+  const auto type = FindMetaData<StdWarship>(ship);
+  const auto rules = FindMetaData<StdSLGWarship>(ship);
   if (!type || !rules) return 0;
   const auto any = GetCommonderPropertyIdByShip(commander, commanderRank, kAnyShip, kStrength);
   const auto own = GetCommonderPropertyIdByShip(commander, commanderRank, type->type, kStrength);

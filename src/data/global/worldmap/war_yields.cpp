@@ -10,8 +10,8 @@
 #include "tables/StdSLGWarMapReward.h"
 
 static Row<StdSLGWarMapReward> RewardOf(int grid) {
-  const auto place = GetMetaData<StdSLGWarMap>(grid, false);
-  return place ? GetMetaData<StdSLGWarMapReward>(place->MapRewardID, false) : Row<StdSLGWarMapReward>();
+  const auto place = FindMetaData<StdSLGWarMap>(grid);
+  return place ? FindMetaData<StdSLGWarMapReward>(place->MapRewardID) : Row<StdSLGWarMapReward>();
 }
 List<WarYield> YieldsOf(int grid, std::int64_t periods) {
   List<WarYield> yields;
@@ -32,7 +32,7 @@ std::int64_t PeriodsHeld(const PROTO_SOCIAL_SLG_WAR::TSLGWarTeam& team) {
 std::string YieldText(int grid) {
   std::string text;
   for (const WarYield& yield : YieldsOf(grid))
-    if (const auto item = GetMetaData<StdItem_Stuff>(int(yield.item), false))
+    if (const auto item = FindMetaData<StdItem_Stuff>(int(yield.item)))
       text += (text.empty() ? "" : "   ") + Format("{0} {1}", ToText(item->item_name), yield.count);
   return text;
 }

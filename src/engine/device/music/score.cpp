@@ -36,8 +36,13 @@ int TakeRoot(std::string_view& text) {
   if (text.empty() || text[0] < 'A' || text[0] > 'G') throw GameError("a chord needs a letter from A to G");
   int root = kSteps[text[0] - 'A'];
   text.remove_prefix(1);
-  if (text.starts_with('#')) ++root, text.remove_prefix(1);
-  else if (text.starts_with('b')) --root, text.remove_prefix(1);
+  if (text.starts_with('#')) {
+    ++root;
+    text.remove_prefix(1);
+  } else if (text.starts_with('b')) {
+    --root;
+    text.remove_prefix(1);
+  }
   return (root + 12) % 12;
 }
 
@@ -53,7 +58,10 @@ Chord ReadChord(std::string_view text) {
   const auto kind = kinds.find(text.substr(0, slash));
   if (kind == kinds.end()) throw GameError("an unknown chord: " + std::string(text));
   chord.tones = kind->second;
-  if (slash != text.npos) text.remove_prefix(slash + 1), chord.bass = TakeRoot(text);
+  if (slash != text.npos) {
+    text.remove_prefix(slash + 1);
+    chord.bass = TakeRoot(text);
+  }
   return chord;
 }
 
@@ -95,19 +103,24 @@ class LineReader {
   void SkipBlanks() { mText = Trim(mText); }
   bool Take(char letter) {
     if (!mText.starts_with(letter)) return false;
-    return mText.remove_prefix(1), true;
+    mText.remove_prefix(1);
+    return true;
   }
   void EndBar() {
-    mText.remove_prefix(1), ++mBars;
+    mText.remove_prefix(1);
+    ++mBars;
     if (std::abs(mAt - mBar * float(mBars)) > 0.01f)
       throw GameError("bar " + std::to_string(mBars) + " ends at beat " +
                       std::to_string(mAt - mBar * float(mBars - 1)));
   }
   void ReadNote() {
     std::optional<int> sign;
-    if (Take('^')) sign = 1;
-    else if (Take('_')) sign = -1;
-    else if (Take('=')) sign = 0;
+    if (Take('^'))
+      sign = 1;
+    else if (Take('_'))
+      sign = -1;
+    else if (Take('='))
+      sign = 0;
     const char letter = mText[0], capital = char(std::toupper(letter));
     mText.remove_prefix(1);
     if (letter != 'z' && (capital < 'A' || capital > 'G')) throw GameError(std::string("no note: ") + letter);
@@ -122,7 +135,10 @@ class LineReader {
   }
   float ReadNumber(float otherwise) {
     int number = 0;
-    while (!mText.empty() && std::isdigit(mText[0])) number = number * 10 + mText[0] - '0', mText.remove_prefix(1);
+    while (!mText.empty() && std::isdigit(mText[0])) {
+      number = number * 10 + mText[0] - '0';
+      mText.remove_prefix(1);
+    }
     return number ? float(number) : otherwise;
   }
   float ReadLength() {
@@ -149,9 +165,13 @@ class Voices {
         for (int third = second + 3; third < second + 10; ++third) {
           const std::array<int, 3> tried{first, second, third};
           const float cost = Cost(tried, chord);
-          if (cost < least) least = cost, best = tried;
+          if (cost < least) {
+            least = cost;
+            best = tried;
+          }
         }
-    mBass = chord.bass, mIsFirst = false;
+    mBass = chord.bass;
+    mIsFirst = false;
     return mLast = best;
   }
 
@@ -215,19 +235,31 @@ class Reader {
     std::string first, rest;
     if (!(words >> first)) return;
     std::getline(words >> std::ws, rest);
-    if (first == "title") mScore.title = rest;
+    if (first == "title")
+      mScore.title = rest;
     else if (first == "names" || first == "fierce")
       return;   // FindScore reads them
-    else if (first == "tempo") mSecondsOfBeat = 60 / ParseStrict<float>(rest);
-    else if (first == "beats") mBar = ParseStrict<float>(rest);
-    else if (first == "key") mKey = Key(rest);
-    else if (first == "volume") mScore.volume = ParseStrict<float>(rest);
-    else if (first == "passage") mPassage = &mPassages[rest], mIsPlaying = false;
-    else if (first == "play") Begin(rest);
-    else if (mIsPlaying) ReadPart(first, rest);
-    else if (!mPassage) throw GameError("what is " + first + "?");
-    else if (first == "chords") ReadChords(rest);
-    else mPassage->lines[first] = LineReader(rest, mKey, mBar).Read(mPassage->beats);
+    else if (first == "tempo")
+      mSecondsOfBeat = 60 / ParseStrict<float>(rest);
+    else if (first == "beats")
+      mBar = ParseStrict<float>(rest);
+    else if (first == "key")
+      mKey = Key(rest);
+    else if (first == "volume")
+      mScore.volume = ParseStrict<float>(rest);
+    else if (first == "passage") {
+      mPassage = &mPassages[rest];
+      mIsPlaying = false;
+    } else if (first == "play")
+      Begin(rest);
+    else if (mIsPlaying)
+      ReadPart(first, rest);
+    else if (!mPassage)
+      throw GameError("what is " + first + "?");
+    else if (first == "chords")
+      ReadChords(rest);
+    else
+      mPassage->lines[first] = LineReader(rest, mKey, mBar).Read(mPassage->beats);
   }
 
   void ReadChords(const std::string& text) {
@@ -236,7 +268,8 @@ class Reader {
       std::istringstream words(bar);
       for (std::string word; words >> word;) chords.push_back(ReadChord(word));
       for (Chord& chord : chords) {
-        chord.start = mPassage->beats, chord.length = mBar / float(chords.size());
+        chord.start = mPassage->beats;
+        chord.length = mBar / float(chords.size());
         mPassage->beats += chord.length;
         mPassage->chords.push_back(chord);
       }
@@ -245,8 +278,10 @@ class Reader {
 
   void Begin(const std::string& name) {
     if (!mPassages.contains(name)) throw GameError("there is no passage " + name);
-    mPassage = &mPassages[name], mIsPlaying = true;
-    mStart = mNow, mNow += mPassage->beats;
+    mPassage = &mPassages[name];
+    mIsPlaying = true;
+    mStart = mNow;
+    mNow += mPassage->beats;
   }
 
   // "horn mp tune", "strings pp<mf [c - - -]", "+ snare f [x . x x]", "flute p tune+1": an octave higher
@@ -258,7 +293,8 @@ class Reader {
     words >> force;
     std::getline(words >> std::ws, what);
     const List<std::string> forces = Split(force, "<");
-    mFrom = ForceOf(forces[0]), mTo = ForceOf(forces[forces.size() - 1]);
+    mFrom = ForceOf(forces[0]);
+    mTo = ForceOf(forces[forces.size() - 1]);
     mPart = PartOf(name, isFierce);
     what[0] == '[' ? PlayFigure(what) : PlayLine(what);
   }
@@ -311,11 +347,15 @@ class Reader {
       if (mark == "x" || mark == "X") return Add(start, length, Now().pitch, mark == "X" ? 1.f : 0.6f);
       if (mark == "c")
         for (const int key : Voiced(chord)) Add(from, to - from, key, 1);
-      else Add(from, to - from, mark == "b" ? Above(chord.bass) : Step(chord, ParseStrict<int>(mark) - 1), 1);
+      else
+        Add(from, to - from, mark == "b" ? Above(chord.bass) : Step(chord, ParseStrict<int>(mark) - 1), 1);
     }
   }
   const std::array<int, 3>& Voiced(const Chord& chord) {
-    if (mVoiced != &chord) mKeys = mVoices.try_emplace(mPart, Now().low).first->second.Next(chord), mVoiced = &chord;
+    if (mVoiced != &chord) {
+      mKeys = mVoices.try_emplace(mPart, Now().low).first->second.Next(chord);
+      mVoiced = &chord;
+    }
     return mKeys;
   }
   int Above(int tone) const { return Now().low + (tone - Now().low % 12 + 12) % 12; }

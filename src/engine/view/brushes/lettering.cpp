@@ -105,7 +105,10 @@ List<std::string> Halves(const std::string& text) {
   for (const std::size_t at : breaks) {
     const List<std::string> halves{text.substr(0, at), text.substr(at + words)};
     const float width = std::max(Width(halves[0]), Width(halves[1]));
-    if (width < widest) widest = width, best = halves;
+    if (width < widest) {
+      widest = width;
+      best = halves;
+    }
   }
   return best;
 }

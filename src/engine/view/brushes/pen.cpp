@@ -49,7 +49,9 @@ glm::mat3 Placed(vec2 move, vec2 stretch, float turn, vec2 pivot) {
 }
 
 Stain Pen::Draw(std::istream& path, float line) {
-  mPoints.clear(), mTags.clear(), mEnds.clear();
+  mPoints.clear();
+  mTags.clear();
+  mEnds.clear();
   mClosed = false;
   for (std::string command; path >> command;) mClosed = Step(command[0], path) || (mClosed && command[0] == 'T');
   End();
@@ -59,7 +61,10 @@ Stain Pen::Draw(std::istream& path, float line) {
 bool Pen::Step(char command, std::istream& path) {
   const vec2 at = mPoints.empty() ? vec2(0) : mPoints.back();
   switch (command) {
-    case 'M': End(), Add(Point(path)); return false;
+    case 'M':
+      End();
+      Add(Point(path));
+      return false;
     case 'L': Add(Point(path)); return false;
     case 'H': Add({Number(path), at.y}); return false;
     case 'V': Add({at.x, Number(path)}); return false;
@@ -102,7 +107,10 @@ bool Pen::Step(char command, std::istream& path) {
     case 'B': Smooth(Numbers(path), true); return true;
     case 'W': Smooth(Numbers(path), false); return false;
     case 'N': Limb(Numbers(path)); return true;
-    case 'X': End(), Mirror(); return mClosed;
+    case 'X':
+      End();
+      Mirror();
+      return mClosed;
     case 'T':
       mAngle = Number(path) / 57.29578f;
       mPivot.x = NumberOr(path, 50);
@@ -170,7 +178,10 @@ float Pen::Letter(char32_t code, vec2 origin, float scale) {
   End();
   for (int i = 0, contour = 0; i < outline.n_points; ++i) {
     Add({origin.x + outline.points[i].x * scale, origin.y - outline.points[i].y * scale}, outline.tags[i] & 3);
-    if (i == outline.contours[contour]) End(), ++contour;
+    if (i == outline.contours[contour]) {
+      End();
+      ++contour;
+    }
   }
   return face->glyph->metrics.horiAdvance * scale;
 }

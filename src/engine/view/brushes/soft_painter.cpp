@@ -60,8 +60,10 @@ vec3 SoftPainter::Colour(std::string_view tone) const { return Mean(ToneOf(tone)
 SoftPainter::Coat SoftPainter::Read(std::string_view paint) const {
   Coat coat;
   for (; std::string_view("|=+-").find(paint[0]) != paint.npos; paint.remove_prefix(1)) {
-    coat.isWithin |= paint[0] == '|', coat.isFlat |= paint[0] == '=';
-    coat.shines |= paint[0] == '+', coat.isAcross |= paint[0] == '-';
+    coat.isWithin |= paint[0] == '|';
+    coat.isFlat |= paint[0] == '=';
+    coat.shines |= paint[0] == '+';
+    coat.isAcross |= paint[0] == '-';
   }
   const std::string_view name = paint.substr(0, paint.find_first_of("/~%^*!"));
   const std::size_t over = name.find('>');
@@ -71,9 +73,14 @@ SoftPainter::Coat SoftPainter::Read(std::string_view paint) const {
     if (const std::size_t at = paint.find(mark); at != paint.npos) value = std::stof(std::string(paint.substr(at + 1)));
   };
   float percent = 100;
-  read('/', coat.line), read('~', coat.soft), read('%', percent), read('^', coat.shade);
-  coat.part = percent / 100, coat.shade /= 100;
-  coat.isAir = paint.find('*') != paint.npos, coat.isPolished = paint.find('!') != paint.npos;
+  read('/', coat.line);
+  read('~', coat.soft);
+  read('%', percent);
+  read('^', coat.shade);
+  coat.part = percent / 100;
+  coat.shade /= 100;
+  coat.isAir = paint.find('*') != paint.npos;
+  coat.isPolished = paint.find('!') != paint.npos;
   return coat;
 }
 
@@ -89,7 +96,10 @@ void SoftPainter::Add(const std::string& layer) {
   if (soft > 0) stain = Blurred(stain, soft, mSize);
   const bool isShape = !coat.isWithin && !coat.shines && !coat.isAir && coat.soft == 0;
   if (isShape && !coat.isFlat) Raise(stain, coat.isPolished);
-  if (isShape && coat.isFlat) mShape = stain, mLight = {};
+  if (isShape && coat.isFlat) {
+    mShape = stain;
+    mLight = {};
+  }
   if (coat.isAir) mAir.resize(mPixels.size());
   Fill(stain, coat);
 }
@@ -119,11 +129,18 @@ void SoftPainter::Paste(const Image& picture, vec2 centre) {
 
 Rect SoftPainter::Used() const {
   ivec2 low = mSize, high(0);
-  if (mGround.size.x > 0) low = mGround.corner, high = low + mGround.size;
+  if (mGround.size.x > 0) {
+    low = mGround.corner;
+    high = low + mGround.size;
+  }
   for (int y = 0, i = 0; y < mSize.y; ++y)
     for (int x = 0; x < mSize.x; ++x, ++i)
-      if (mPixels[i].a > 0) low = glm::min(low, {x, y}), high = glm::max(high, {x + 1, y + 1});
-  low = glm::max(low - mSize.y / 24, 0), high = glm::min(high + mSize.y / 24, mSize);
+      if (mPixels[i].a > 0) {
+        low = glm::min(low, {x, y});
+        high = glm::max(high, {x + 1, y + 1});
+      }
+  low = glm::max(low - mSize.y / 24, 0);
+  high = glm::min(high + mSize.y / 24, mSize);
   return {float(low.x), float(low.y), float(std::max(high.x - low.x, 0)), float(std::max(high.y - low.y, 0))};
 }
 

@@ -7,7 +7,10 @@ namespace view {
 static void BlurAcross(float* row, int count, int reach, std::vector<float>& sums) {
   sums.resize(std::size_t(count + 2 * reach + 1));
   float sum = 0;
-  for (int i = 0; i < int(sums.size()); ++i) sums[i] = sum, sum += row[std::clamp(i - reach, 0, count - 1)];
+  for (int i = 0; i < int(sums.size()); ++i) {
+    sums[i] = sum;
+    sum += row[std::clamp(i - reach, 0, count - 1)];
+  }
   const float part = 1.f / (2 * reach + 1);
   for (int i = 0; i < count; ++i) row[i] = (sums[i + 2 * reach + 1] - sums[i]) * part;
 }

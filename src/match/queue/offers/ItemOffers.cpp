@@ -32,7 +32,10 @@ void NomalMatchItemPush::UpdataPushItemInfo(const List<Ref<Offer>>& offers, int 
   isAlone ? mItem2.SetActive(false) : mItem2->UpdataInfo(offers, 1, ship, false);
   mGrid->Get<Grid>()->Reposition();
 }
-void NomalMatchItemPush::UpdataItemUseTime() { mItem1->UpdataItemUseTime(), mItem2->UpdataItemUseTime(); }
+void NomalMatchItemPush::UpdataItemUseTime() {
+  mItem1->UpdataItemUseTime();
+  mItem2->UpdataItemUseTime();
+}
 
 bool NomalMatchItemPush::MMilitaryRankInfoPush::ShowNextRank() {
   const int rank = Datas<Player>().MilitaryRank(), next = rank + 1;
@@ -40,7 +43,8 @@ bool NomalMatchItemPush::MMilitaryRankInfoPush::ShowNextRank() {
   List<MilitaryRankItem> gains = MilitaryRankHelper::GetRewardItems(next);
   const bool hasRewards = !gains.empty();
   if (!hasRewards) gains = MilitaryRankHelper::GetUnlockShipItems(next);
-  mMilitaryRankIcon->path = GameUtil::GetMilitaryRankIcon(next), mName->text = GetRoleRankName(next);
+  mMilitaryRankIcon->path = GameUtil::GetMilitaryRankIcon(next);
+  mName->text = GetRoleRankName(next);
   mNextMilitaryRankUnLock->text =
       Localise(hasRewards ? "ID_NextMilitaryRankUnLockReward" : "ID_NextMilitaryRankUnLockShip");
   mRewards.Fill(gains.size(), [&](NewSimpleItemBase& cell, int i) {
@@ -52,18 +56,21 @@ bool NomalMatchItemPush::MMilitaryRankInfoPush::ShowNextRank() {
 // One offer
 
 using Item = NomalMatchItemPush::Offer;
-static Row<StdMatchBuyItem> RowOf(const Item& offer) {
-  return GetMetaData<StdMatchBuyItem>(int(offer.buy_std_id), false);
-}
+static Row<StdMatchBuyItem> RowOf(const Item& offer) { return FindMetaData<StdMatchBuyItem>(int(offer.buy_std_id)); }
 void NomalMatchItemPush::NomalPushItem::UpdataInfo(const List<Ref<Offer>>& offers, int index, int ship, bool isAlone) {
   const bool staysInView = isAlone && offers.size() == mOffers.size();   // what he has just bought
-  mOffers = offers, mIndex = staysInView ? mIndex : index, mShip = ship;
+  mOffers = offers;
+  mIndex = staysInView ? mIndex : index;
+  mShip = ship;
   mShowSwitch.SetActive(isAlone && offers.size() > 1);
   UpdataItem();
 }
 void NomalMatchItemPush::NomalPushItem::Turn(int step) {
   const int count = int(mOffers.size());
-  if (count) mIndex = (mIndex + step + count) % count, UpdataItem();
+  if (count) {
+    mIndex = (mIndex + step + count) % count;
+    UpdataItem();
+  }
 }
 
 void NomalMatchItemPush::NomalPushItem::UpdataItem() {
@@ -71,19 +78,21 @@ void NomalMatchItemPush::NomalPushItem::UpdataItem() {
   const auto row = isThere ? RowOf(*mOffers[mIndex]) : Row<StdMatchBuyItem>();
   SetRootActive(bool(row));
   if (!row) return;
-  mItemIcon->path = PathManager::GetItemIconPath(row->iconname), mItemName->text = row->itemname;
+  mItemIcon->path = PathManager::GetItemIconPath(row->iconname);
+  mItemName->text = row->itemname;
   mCurrencyIcon->spriteName = GameUtil::GetCurrencyIcon(row->currencytype);
   mCurrencyValue->text = ToText(row->price);
   const bool isActive = mOffers[mIndex]->is_activity;
-  mItemActive.SetActive(isActive), mUseTime.SetActive(isActive);
+  mItemActive.SetActive(isActive);
+  mUseTime.SetActive(isActive);
   mActiveButton->isEnabled = !isActive;
   ShowIdle(*row);
   if (isActive) ShowActive(*row);
 }
 
 static std::string DurationOf(int item) {
-  const auto stuff = GetMetaData<StdItem_Stuff>(item, false);
-  const auto buff = stuff ? GetMetaData<StdItem_Buff>(stuff->item_to_xxx_param1, false) : Row<StdItem_Buff>();
+  const auto stuff = FindMetaData<StdItem_Stuff>(item);
+  const auto buff = stuff ? FindMetaData<StdItem_Buff>(stuff->item_to_xxx_param1) : Row<StdItem_Buff>();
   return buff ? GameUtil::FormatVavUzTimerString(buff->time) : "";
 }
 void NomalMatchItemPush::NomalPushItem::ShowIdle(const StdMatchBuyItem& row) {
@@ -104,7 +113,7 @@ void NomalMatchItemPush::NomalPushItem::ShowActive(const StdMatchBuyItem& row) {
   enum { Experience = 1, Silver, Military };
   mCurrency.SetActive(false);
   mActiveButton.SetText(Localise("ID_Matchbuy_Item_HaveNojihuo"));
-  const auto ship = GetMetaData<StdWarship>(mShip, false);
+  const auto ship = FindMetaData<StdWarship>(mShip);
   if (!ship) return;
   const auto effect = FirstRow<StdMatchBuyItemEffect>(
       [&](const StdMatchBuyItemEffect& one) { return one.shiptype == ship->type && one.shiprating == ship->level; });
@@ -123,7 +132,8 @@ void NomalMatchItemPush::NomalPushItem::UpdataItemUseTime() {
   const std::int64_t left = offer.due_time - CurServerTime();
   mUseTime->text = left > 0 ? GameUtil::FormatTimerStringClock(left) : "";
   if (left > 0) return;
-  offer.is_activity = false, offer.due_time = 0;   // its time is over, without a word from the server
+  offer.is_activity = false;
+  offer.due_time = 0;   // its time is over, without a word from the server
   UpdataItem();
 }
 void NomalMatchItemPush::NomalPushItem::OnClickActive() {

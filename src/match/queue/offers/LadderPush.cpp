@@ -50,7 +50,8 @@ void HighLadderPush::LadderChildOne::ShowScore(int score, int ladder) {
   mDanGradingCount->text = ToText(score);
   mLadderSprite->spriteName = PlayerShipHelper::GetSprotsIconName(score, ladder);
   const std::string paragraph = PlayerShipHelper::GetLadderParagraphName(score, ladder);
-  mLadderParagraphSprite.SetActive(!paragraph.empty()), mLadderParagraphSprite->spriteName = paragraph;
+  mLadderParagraphSprite.SetActive(!paragraph.empty());
+  mLadderParagraphSprite->spriteName = paragraph;
   mDanGradingValue->text = PlayerShipHelper::GetSprotsName(score, ladder);
 }
 void HighLadderPush::LadderChildOne::ShowOwn() {
@@ -60,7 +61,9 @@ void HighLadderPush::LadderChildOne::ShowOwn() {
   mDanGradingLabel->text = Localise(ladder == TeamLadder     ? "ID_Match_MyTeamLadderIntegral"
                                     : ladder == SingleLadder ? "ID_Match_MypersonalLadderIntegral"
                                                              : "ID_Match_MyLadderIntegral");
-  mReward.SetActive(false), mGetAllLabel.SetActive(false), mEstimateIntegral.SetActive(bool(role));
+  mReward.SetActive(false);
+  mGetAllLabel.SetActive(false);
+  mEstimateIntegral.SetActive(bool(role));
   if (role)
     mIntegralValue->text = ToText(GetExpectLadderScore(
         DoubleLadderIsOpen() ? std::max(role->LadderScore_single, role->LadderScore_team) : role->LadderScore));
@@ -80,12 +83,14 @@ void HighLadderPush::LadderChildOne::ShowNext() {
   const int ladder = OwnLadder();
   ShowScore(GetMyNextSportMinScore(OwnScore(ladder), ladder), ladder);
   mDanGradingLabel->text = Localise("ID_Match_LadderScoreMax");
-  mEstimateIntegral.SetActive(false), mFirstLabel.SetActive(false);
+  mEstimateIntegral.SetActive(false);
+  mFirstLabel.SetActive(false);
   ShowRewards(ladder);
 }
 void HighLadderPush::LadderChildOne::ShowRewards(int ladder) {
-  const auto tier = GetMetaData<StdSports>(Datas<Season>().GetNextStdSportId(ladder), false);
-  mReward.SetActive(bool(tier)), mGetAllLabel.SetActive(!tier);
+  const auto tier = FindMetaData<StdSports>(Datas<Season>().GetNextStdSportId(ladder));
+  mReward.SetActive(bool(tier));
+  mGetAllLabel.SetActive(!tier);
   if (!tier) return;
   mDanGradingReward->text = Localise("ID_Match_LadderSportsReward", ToText(tier->name));
   const std::pair<int, int> rewards[] = {{tier->rewardid1, tier->rewardnum1}, {tier->rewardid2, tier->rewardnum2}};
@@ -117,7 +122,8 @@ void HighLadderPush::ShowNeighbours(const TSM_RANKING_RESULT& ranking, int ladde
     else if (!behind)
       behind = row;
   }
-  mBehind->Show(behind, ladder, true), mAhead->Show(ahead, ladder, false);
+  mBehind->Show(behind, ladder, true);
+  mAhead->Show(ahead, ladder, false);
 }
 
 void HighLadderPush::UpdataInfo(const Ref<TSM_RANKING_RESULT>& ranking) {
@@ -126,9 +132,17 @@ void HighLadderPush::UpdataInfo(const Ref<TSM_RANKING_RESULT>& ranking) {
                      : type == eRankingType_Ladder_Match_Rank_Team ? int(TeamLadder)
                                                                    : OwnLadder();
   const bool isAtTop = ranking && IsMaxLadderSport(OwnScore(ladder), ladder);
-  mLevelOne.SetActive(!isAtTop), mArrow.SetActive(!isAtTop), mLevelTwo.SetActive(isAtTop);
-  if (!isAtTop) return mOwn->ShowOwn(), mNext->ShowNext();
+  mLevelOne.SetActive(!isAtTop);
+  mArrow.SetActive(!isAtTop);
+  mLevelTwo.SetActive(isAtTop);
+  if (!isAtTop) {
+    mOwn->ShowOwn();
+    return mNext->ShowNext();
+  }
   mCentre->ShowOwn();
   ShowNeighbours(*ranking, ladder);
 }
-void HighLadderPush::UpdateLadderFightCount() { mOwn->UpdateLadderFightCount(), mCentre->UpdateLadderFightCount(); }
+void HighLadderPush::UpdateLadderFightCount() {
+  mOwn->UpdateLadderFightCount();
+  mCentre->UpdateLadderFightCount();
+}

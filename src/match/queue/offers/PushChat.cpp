@@ -14,7 +14,8 @@ void PushChat::OnClickShowOrHide() {
   mIsOpen = !mIsOpen;
   const float more = mIsOpen ? kMore : -kMore;
   Panel& lines = *mScroll->Get<Panel>();
-  lines.baseClipRegion.w += more, lines.baseClipRegion.y += more / 2;
+  lines.baseClipRegion.w += more;
+  lines.baseClipRegion.y += more / 2;
   mGround->height += more;
   mGround.Object().position.y += more / 2;
   UpdatePanelRange();

@@ -57,7 +57,8 @@ void PushShipItem::Show(const AWarship& ship, const std::string& title) {
 void PushShipItem::ShowShipPosition(PushPlace place) {
   if (place == PushPlace_Any) return;
   PlacePushCard(*mRoot, place);
-  mFrame.SetActive(place != PushPlace_Right), mGlow.SetActive(place != PushPlace_Right);
+  mFrame.SetActive(place != PushPlace_Right);
+  mGlow.SetActive(place != PushPlace_Right);
   mSparkles.SetActive(place == PushPlace_Centre);
 }
 void PlacePushCard(SceneObject& card, PushPlace place) {

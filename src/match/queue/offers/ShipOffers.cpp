@@ -27,7 +27,7 @@ static Ref<TRecommendMain> Offer() {   // none: the search is over
 // A ship
 
 int ShipPush::EstimateGain(const Search& search) {
-  const auto guess = GetMetaData<StdMatchBuyParameter>(1, false);
+  const auto guess = FindMetaData<StdMatchBuyParameter>(1);
   const auto& offer = *search.Recomm_Main;
   if (!guess) return 0;
   if (offer.Recomm_Type == ERecommendType_FullRankWarship) {
@@ -36,8 +36,8 @@ int ShipPush::EstimateGain(const Search& search) {
     return RandomRange(guess->p, guess->p2) +
            RandomRange(guess->rangep1, guess->rangep2) * (int(offer.Warship_Rank) - int(own->Rank()));
   }
-  const auto offered = GetMetaData<StdWarship>(int(offer.Warship_StdId), false),
-             queued = GetMetaData<StdWarship>(int(search.selectWarshipId), false);
+  const auto offered = FindMetaData<StdWarship>(int(offer.Warship_StdId)),
+             queued = FindMetaData<StdWarship>(int(search.selectWarshipId));
   if (!offered || !queued) return 0;
   return RandomRange(guess->m, guess->m2) +
          RandomRange(guess->rangem1, guess->rangem2) * (offered->shipquality - queued->shipquality);
@@ -47,7 +47,7 @@ void ShipPush::UpdateShipPush(const Search& search, PushPlace place) {
   if (!search.Recomm_Main) return;
   const auto& offer = *search.Recomm_Main;
   const bool isFullRank = offer.Recomm_Type == ERecommendType_FullRankWarship, isBought = offer.is_activity;
-  const auto ship = GetMetaData<StdWarship>(int(offer.Warship_StdId), false);
+  const auto ship = FindMetaData<StdWarship>(int(offer.Warship_StdId));
   mOtherShipItem->UpdateShipData(int(offer.Warship_StdId), offer.Warship_Rank);
   mWarshipChange->text =
       Localise(isFullRank ? "ID_PushMatchStrengthenWarShip_FullStage" : "ID_PushMatchStrengthenWarShip");
@@ -57,7 +57,8 @@ void ShipPush::UpdateShipPush(const Search& search, PushPlace place) {
   mBuyIcon->spriteName = GameUtil::GetCurrencyIcon(int(offer.currency_type));
   mBuyValue->text = ToText(offer.currency_count);
   mBuyDesc2->text = Localise("ID_PushMatchWinningProbabilityInfo", EstimateGain(search));
-  mBuyItem.SetActive(!isBought), mActiveShip.SetActive(isBought && place == PushPlace_Any);
+  mBuyItem.SetActive(!isBought);
+  mActiveShip.SetActive(isBought && place == PushPlace_Any);
   PlacePushCard(*mRoot, place != PushPlace_Any ? place : isBought ? PushPlace_Centre : PushPlace_Right);
 }
 void ShipPush::OnClickBuyButton() {
@@ -72,9 +73,10 @@ void ShipPush::OnClickBuyButton() {
 void PaintingPush::UpdatePaintInfo(const TSM_ROOM_MATCH_ENTER& search) {
   const auto offer = search.Recomm_Main;
   if (!offer) return;
-  mBuyItem.SetActive(!offer->is_activity), mBuyButton->isEnabled = !offer->is_activity;
+  mBuyItem.SetActive(!offer->is_activity);
+  mBuyButton->isEnabled = !offer->is_activity;
   mBuyButton.SetText(Localise(offer->is_activity ? "ID_PushMatchBuyPainting_HaveBuy" : "ID_BuyPainting"));
-  const auto paint = GetMetaData<StdPainting>(int(offer->skin_id), false);
+  const auto paint = FindMetaData<StdPainting>(int(offer->skin_id));
   if (!paint) return;
   mBuyIcon->spriteName = GameUtil::GetCurrencyIcon(int(offer->currency_type));
   mBuyValue->text = ToText(offer->currency_count);

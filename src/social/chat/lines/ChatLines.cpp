@@ -10,20 +10,32 @@ void ChatLineCell::Init() { mLeft = mBubble.Object().position.x; }
 
 static void FitText(Label& label, const std::string& text, float widest) {
   label.text = text;
-  label.overflow = Label::Overflow::ResizeFreely, label.Fit();
+  label.overflow = Label::Overflow::ResizeFreely;
+  label.Fit();
   if (label.width <= widest) return;
-  label.overflow = Label::Overflow::ResizeHeight, label.width = widest, label.Fit();
+  label.overflow = Label::Overflow::ResizeHeight;
+  label.width = widest;
+  label.Fit();
 }
 
 void ChatLineCell::Show(const ChatRow& row, float widest) {
-  mSpeaker = row.speaker, mAct = row.act, mPress = row.press;
-  mTime.SetActive(!row.time.empty()), mTime->text = row.time;
-  mName.Set(&Label::text, row.name), mRank.Set(&Label::text, row.rank);
-  if (mRank) mRank->overflow = Label::Overflow::ResizeHeight, mRank->Fit();
+  mSpeaker = row.speaker;
+  mAct = row.act;
+  mPress = row.press;
+  mTime.SetActive(!row.time.empty());
+  mTime->text = row.time;
+  mName.Set(&Label::text, row.name);
+  mRank.Set(&Label::text, row.rank);
+  if (mRank) {
+    mRank->overflow = Label::Overflow::ResizeHeight;
+    mRank->Fit();
+  }
   if (mHead) mHead->path = row.head;
   mHorn.SetActive(row.isHorn);
-  for (const auto& [mark, sprite] : {std::pair(&mLadder, &row.ladder), {&mFlag, &row.flag}})
-    mark->SetActive(!sprite->empty()), mark->Set(&Sprite::spriteName, *sprite);
+  for (const auto& [mark, sprite] : {std::pair(&mLadder, &row.ladder), {&mFlag, &row.flag}}) {
+    mark->SetActive(!sprite->empty());
+    mark->Set(&Sprite::spriteName, *sprite);
+  }
   mText->fontSize = row.isLarge ? 36 : row.look == ChatRow::Tip ? 13 : 16;
   PlaceText(row, widest);
 }
@@ -41,7 +53,8 @@ void ChatLineCell::PlaceText(const ChatRow& row, float widest) {
   mNote.SetActive(!row.note.empty());
   if (mNote && !row.note.empty()) {
     FitText(*mNote, row.note, widest - before - behind);
-    width = std::max(width, mNote->width), height += mNote->height + 4;
+    width = std::max(width, mNote->width);
+    height += mNote->height + 4;
   }
   mBubble->width = width + before + behind + 2 * kBeside;
   mBubble->height = std::max(height, before > 0 ? 44.f : behind > 0 ? 40.f : 0.f) + 2 * kAbove;
@@ -55,10 +68,15 @@ void ChatLineCell::PlaceText(const ChatRow& row, float widest) {
   if (mNote) mNote.Object().position = {left + kBeside + before, top - mText->height - 4, 0};
   const float middle = corner.y - mBubble->height / 2;
   mIcon.SetActive(before > 0);
-  if (before > 0) mIcon->spriteName = row.icon, mIcon.Object().position = {left + kBeside + 22, middle, 0};
+  if (before > 0) {
+    mIcon->spriteName = row.icon;
+    mIcon.Object().position = {left + kBeside + 22, middle, 0};
+  }
   mJoin.SetActive(behind > 0);
-  if (behind > 0)
-    mJoin.SetText(row.button), mJoin.Object().position = {left + mBubble->width - kBeside - 54, middle, 0};
+  if (behind > 0) {
+    mJoin.SetText(row.button);
+    mJoin.Object().position = {left + mBubble->width - kBeside - 54, middle, 0};
+  }
   if (const auto collider = mBubble.Object().Get<BoxCollider>()) collider->SetEnabled(bool(row.act));
   mFoot.Object().position.y = std::min(corner.y - mBubble->height, -Lowest(row, mRank)) - 5;
 }
@@ -82,7 +100,10 @@ void ChatLineCell::OnClickButton() {
 // The list
 
 const ChatRow& ChatLines::Row(int row) {
-  if (mAt != row) mRow = mRowAt(row), mAt = row;
+  if (mAt != row) {
+    mRow = mRowAt(row);
+    mAt = row;
+  }
   return mRow;
 }
 void ChatLines::ShowLine(ChatLineCell& cell, int row) {
@@ -91,7 +112,8 @@ void ChatLines::ShowLine(ChatLineCell& cell, int row) {
   cell.Show(Row(row), view->GetPanel().FinalClipRegion().z - kBesideBubbles);
 }
 void ChatLines::Fill(int count, RowAt rowAt) {
-  mRowAt = std::move(rowAt), mAt = -1;
+  mRowAt = std::move(rowAt);
+  mAt = -1;
   mLines.Fill(std::size_t(count));
   mLines.MoveToLast();
 }

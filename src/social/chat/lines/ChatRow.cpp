@@ -116,7 +116,10 @@ void ShowInvitation(ChatRow& row, const Invitation& invitation, const std::strin
                                 invitation.members, invitation.most);
   row.button = Localise("ID_JoinTeam");
   row.act = [join = std::move(join)] {
-    if (MayJoinTeams()) join(), LeaveChatOpen();
+    if (MayJoinTeams()) {
+      join();
+      LeaveChatOpen();
+    }
   };
 }
 static void ShowCard(ChatRow& row, const MessageAdapter& message) {
@@ -136,20 +139,28 @@ static void ShowCard(ChatRow& row, const MessageAdapter& message) {
       return;
     case FLEETINVATE:
       if (const auto guild = RecordOf<PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER>(message)) {
-        row.icon = "guild", row.button = Localise("ID_JoinGuild");
-        row.act = [=] { OnSendToServerGuildAcceptChatInvite(guild->FleetID), LeaveChatOpen(); };
+        row.icon = "guild";
+        row.button = Localise("ID_JoinGuild");
+        row.act = [=] {
+          OnSendToServerGuildAcceptChatInvite(guild->FleetID);
+          LeaveChatOpen();
+        };
       }
       return;
     case GLOBALINVATE:
       if (const auto guild = RecordOf<GlobalInviate>(message)) {
-        row.icon = "guild", row.button = Localise("ID_Guild_ApplyJoin");
+        row.icon = "guild";
+        row.button = Localise("ID_Guild_ApplyJoin");
         row.note = AsTyped(guild->FleetManifesto.Get());
         row.act = [=] { OnSendToServerApplyJoinGuild(guild->FleetId); };
       }
       return;
     case SHARE:
       if (const auto share = RecordOf<PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK>(message))
-        row.act = [=] { SendToServerViewShare(share->shareid), LeaveChatOpen(); };
+        row.act = [=] {
+          SendToServerViewShare(share->shareid);
+          LeaveChatOpen();
+        };
       return;
     case REDPACK:
       if (const auto packet = PacketIn(message)) ShowPacket(row, *packet);
@@ -165,10 +176,12 @@ static void ShowClip(ChatRow& row, const MessageAdapter& message) {
   const auto clip = ClipOf(message);
   if (!clip) return;
   row.icon = "sound";
-  row.text = clip->length + clip->mark, row.note = AsTyped(clip->words);
+  row.text = clip->length + clip->mark;
+  row.note = AsTyped(clip->words);
   row.act = clip->play;
   if (!clip->words.empty()) return;
-  row.button = Localise("ID_NewChat_VoiceToText"), row.press = clip->putIntoWords;
+  row.button = Localise("ID_NewChat_VoiceToText");
+  row.press = clip->putIntoWords;
 }
 
 void MarkChannel(ChatRow& row, const std::string& mark) {
@@ -178,7 +191,10 @@ void MarkChannel(ChatRow& row, const std::string& mark) {
 ChatRow RowOf(const MessageAdapter& message, bool isAmongAll) {
   ChatRow row{.look = LookOf(message)};
   ShowSpeaker(row, message);
-  if (row.look == ChatRow::System) row.name = Localise("ID_Email_System"), row.speaker.reset();
+  if (row.look == ChatRow::System) {
+    row.name = Localise("ID_Email_System");
+    row.speaker.reset();
+  }
   row.text = TextOf(message);
   const int emoji = EmojiIn(message.Text());
   row.isLarge = emoji > 0 && emoji <= 5;

@@ -33,7 +33,8 @@ void ChatRedPacketInfoUILogic::ReloadDatas() {
 }
 void ChatRedPacketInfoUILogic::ShowShare(InfoReceiveItem& cell, int row) {
   const OPEN_RECORD& share = *mInfo->record[row];
-  cell.mName->text = ToText(share.roleName), cell.mNumber->text = ToText(share.getmoney);
+  cell.mName->text = ToText(share.roleName);
+  cell.mNumber->text = ToText(share.getmoney);
 }
 
 void ChatRedPacketPasswordUILogic::ShowUI(const Any& param) {

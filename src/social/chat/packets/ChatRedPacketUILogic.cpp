@@ -47,9 +47,11 @@ int ChatRedPacketUILogic::Type() const {
 
 void ChatRedPacketUILogic::ShowUI(const Any& param) {
   LoadResource();
-  mConsent.SetActive(false), mDescs.SetActive(false);
+  mConsent.SetActive(false);
+  mDescs.SetActive(false);
   mChannels.SetCurTagIndex(0);
-  mContent->defaultText = Localise("ID_RedPackage_defaultText"), mContent->Set("");
+  mContent->defaultText = Localise("ID_RedPackage_defaultText");
+  mContent->Set("");
   Screen::ShowUI(param);
 }
 void ChatRedPacketUILogic::ReloadDatas() {
@@ -89,7 +91,8 @@ void ChatRedPacketUILogic::InitPanel() {
   const Quote quote = QuoteOf(option);
   const std::string held = GameUtil::GetCurrencyText(option.CurrencyType);
   mMoneyTitle->text = Localise(option.limitType == 1 ? "ID_RedPacket_OneMoney" : "ID_RedPacket_TotalMoney");
-  mMoney->text = ToText(option.CurrentMoney), mNumber->text = ToText(option.CurrentNumber);
+  mMoney->text = ToText(option.CurrentMoney);
+  mNumber->text = ToText(option.CurrentNumber);
   mSendMoney->text = ToText(WorthOfPacket(option.CurrentMoney, option.ConsumeRatio, option.Algorithm));
   mHeldIcon->spriteName = GameUtil::GetCurrencyIcon(option.CurrencyType);
   mPaidIcon->spriteName = GameUtil::GetCurrencyIcon(option.ConsumeType);
@@ -102,7 +105,7 @@ void ChatRedPacketUILogic::InitPanel() {
   ShowGreetings();
 }
 
-void ChatRedPacketUILogic::Step(int RedPacketData::*value, int by, int from, int to, const char* limit) {
+void ChatRedPacketUILogic::Step(int RedPacketData::* value, int by, int from, int to, const char* limit) {
   int& now = Option().*value;
   const int next = std::clamp(now + by, from, to);
   if (std::exchange(now, next) != next) return InitPanel();
@@ -156,7 +159,8 @@ void ChatRedPacketUILogic::OnClickSendRedPacketBtn() {
     return ShowToast(Localise("ID_RedPacketHasBadWords", *word));
   const RedPacketData& option = Option();
   const Quote quote = QuoteOf(option);
-  mPriceIcon->spriteName = GameUtil::GetCurrencyIcon(option.ConsumeType), mPrice->text = ToText(quote.price);
+  mPriceIcon->spriteName = GameUtil::GetCurrencyIcon(option.ConsumeType);
+  mPrice->text = ToText(quote.price);
   mWorth->text = ToText(quote.value) + " " + GameUtil::GetCurrencyText(option.CurrencyType);
   mWhere->text = Localise("ID_RedPacket_ShareDesc", GetChannelBtnName(Channel().mChannel));
   mConsent.SetActive(true);

@@ -98,7 +98,8 @@ void ChatMainUILogic::ShowUI(const Any& param) {
   LoadResource();
   const auto* partner = param.TryGet<WhisperPartner>();
   mTagBtns.SetCurTagIndex(partner ? kWhispers : 0);
-  mSendTo.SetActive(true), mNames.SetActive(false);
+  mSendTo.SetActive(true);
+  mNames.SetActive(false);
   mSendTo->items.clear();
   mChannels.clear();
   for (const Channel& channel : kChannels)
@@ -109,7 +110,10 @@ void ChatMainUILogic::ShowUI(const Any& param) {
   ChatWindow::ShowUI(param);
   mServer->text.clear();   // the way to another channel stands there
   mInput->LimitTo(WritesInWideLetters() ? 35 : 70);
-  if (partner) SetChatPartner(partner->name), mPartner.roleId = partner->roleId;
+  if (partner) {
+    SetChatPartner(partner->name);
+    mPartner.roleId = partner->roleId;
+  }
 }
 void ChatMainUILogic::OnClose() {
   if (mNames.IsActive()) return OnTypedName();
@@ -239,10 +243,10 @@ void ChatMainUILogic::OpenWhisperNamePanel() {
   for (auto one = whispers.rbegin(); one != whispers.rend() && names.size() < kMost; ++one)
     if (const auto& chat = (*one)->ServerWhisperData; chat && chat->Type != PROTO_CHAT::emChatType_Private_Temp)
       if (const std::string name = chat->RoleName; !names.Contains(name)) names.push_back(name);
-  mNameInput->defaultText = Localise("ID_Chat_WhisperInput"), mNameInput->Set("");
+  mNameInput->defaultText = Localise("ID_Chat_WhisperInput");
+  mNameInput->Set("");
   mNames.SetActive(true);
-  mNameGrid.Fill(names.size(),
-                 [&](PartnerName& cell, int i) { cell.mName->text = names[i]; });
+  mNameGrid.Fill(names.size(), [&](PartnerName& cell, int i) { cell.mName->text = names[i]; });
 }
 void ChatMainUILogic::SetChatPartner(const std::string& name) {
   const auto& player = Datas<Player>().PlayerInfo;
@@ -283,8 +287,10 @@ bool ChatMainUILogic::Send(const std::string& text) {
   switch (mEChatType) {
     case EChatType_Private: Whisper(text); break;
     case EChatType_Broadcast:
-      if (Datas<Player>().PlayerInfo->Level <= kTooLowForHorns)
-        return ShowToast(Localise("ID_Chat_LevelIsNotEnough")), false;
+      if (Datas<Player>().PlayerInfo->Level <= kTooLowForHorns) {
+        ShowToast(Localise("ID_Chat_LevelIsNotEnough"));
+        return false;
+      }
       BlowHorn(text);
       break;
     case EChatType_Fleet: OnSendToServerGuildChat(text); break;

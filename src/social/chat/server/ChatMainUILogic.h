@@ -49,7 +49,10 @@ class ChatMainUILogic : public ChatWindow {
   void ShowNation();
   void OnClickSelectFlag();
   void SetChatPartner(const std::string& name);
-  void OnPartner(const std::string& name) { SetChatPartner(name), mNames.SetActive(false); }
+  void OnPartner(const std::string& name) {
+    SetChatPartner(name);
+    mNames.SetActive(false);
+  }
   void OnTypedName() { OnPartner(mNameInput->Value()); }
   void OpenWhisperNamePanel();
 

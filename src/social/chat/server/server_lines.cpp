@@ -88,7 +88,8 @@ static Line LineOf(const PROTO_CHAT::TSM_CHAT& chat) {
                 chat.Text);
   const auto& player = Datas<Player>().PlayerInfo;   // the message names him to whom it went
   ServerLine line = Talk(EChatType_Private, {.mRoleID = player ? player->Id.Get() : ""}, {}, chat.Text);
-  line.row.look = ChatRow::OwnTalk, line.row.name = Localise("ID_Chat_Private_Self", AsTyped(chat.RoleName.Get()));
+  line.row.look = ChatRow::OwnTalk;
+  line.row.name = Localise("ID_Chat_Private_Self", AsTyped(chat.RoleName.Get()));
   return line;
 }
 static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE& chat) {
@@ -97,11 +98,10 @@ static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE& chat) {
   const auto other = RoleInList(role);
   const std::string name = other ? other->Name.Get() : "…";
   const bool isKnownHere = bool(Datas<Friends>().GetIsPlayerFriend(role));
-  ServerLine line = Talk(EChatType_Private,
-                         {.mRoleID = isFromMe ? chat.SendRoleID.Get() : role,
-                          .mRoleName = name,
-                          .isFromAnywhere = !isKnownHere},
-                         isFromMe ? Speaker() : SpeakerOf(role), chat.TextContent, other ? other->HeadIcon : 0);
+  ServerLine line =
+      Talk(EChatType_Private,
+           {.mRoleID = isFromMe ? chat.SendRoleID.Get() : role, .mRoleName = name, .isFromAnywhere = !isKnownHere},
+           isFromMe ? Speaker() : SpeakerOf(role), chat.TextContent, other ? other->HeadIcon : 0);
   if (isFromMe) line.row.name = Localise("ID_Chat_Private_Self", AsTyped(name));
   if (other) line.row.name += ServerMark(other->SvrName);
   return line;
@@ -117,7 +117,7 @@ static Line LineOf(const PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT& chat) {
   ServerLine line = Talk(EChatType_SLGCountry, {.mRoleID = chat.RoleId, .mRoleName = chat.RoleName, .mVip = chat.VipLv},
                          {chat.FeetName, kAnyLevel, chat.FeetJob, 0, chat.LadderScore, chat.LadderType}, chat.Text);
   line.row.text = AsSaidInCountry(chat.Text.Get());
-  if (const auto office = GetMetaData<StdSLGCountryJob>(int(chat.CountryTopJob), false))
+  if (const auto office = FindMetaData<StdSLGCountryJob>(int(chat.CountryTopJob)))
     line.row.name += " 【" + ToText(office->des1) + "】";
   return line;
 }
@@ -138,7 +138,7 @@ static Line LineOf(const PROTO_CLIENT_FLEET::TSM_CHAT& chat) {
         {chat.FleetName, chat.FleetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.ladder_Score, chat.ladder_type},
         chat.Chat_Text, chat.headicon);
   const auto row =
-      chat.param.empty() ? Row<StdCwCupSysMessageLib>() : GetMetaData<StdCwCupSysMessageLib>(int(chat.param[0]), false);
+      chat.param.empty() ? Row<StdCwCupSysMessageLib>() : FindMetaData<StdCwCupSysMessageLib>(int(chat.param[0]));
   return News(EChatType_Fleet, row ? ToText(row->SysMessageText) : AsTyped(chat.Chat_Text.Get()), "ID_FleetSysName");
 }
 
@@ -173,8 +173,7 @@ static Line LineOf(const PROTO_FLEET_CLANWARS::TSM_CLANWARS_LABA& horn) {
 }
 static Line LineOf(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_SELF_CATE_SEEK& call) {
   const std::string name = call.Master_Role_Info->Role_Name;
-  return News(EChatType_Broadcast,
-              FormatTemplateCastShipCateSeek(call.CastshipStdID, name, "ID_CastShipCastSeekChat"));
+  return News(EChatType_Broadcast, FormatTemplateCastShipCateSeek(call.CastshipStdID, name, "ID_CastShipCastSeekChat"));
 }
 
 // Red packets
@@ -192,8 +191,8 @@ static Line LineOf(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet) {
   if (packet.roleId == Datas<Player>().RoleId()) line.row.look = ChatRow::OwnTalk;
   ShowPacket(line.row, packet);
   if (packet.Rtype == PROTO_RED_PACKET::ERedPacketType_non)
-    ShowSpeaker(line.row, {packet.fleetName, packet.fleetLevel, packet.fleetJob, packet.roleTitleID,
-                           packet.ladderScore, packet.ladder_type});
+    ShowSpeaker(line.row, {packet.fleetName, packet.fleetLevel, packet.fleetJob, packet.roleTitleID, packet.ladderScore,
+                           packet.ladder_type});
   return line;
 }
 static Line LineOf(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_GET& got) {
@@ -211,13 +210,15 @@ static Line LineOf(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& share) {
   ServerLine line =
       Talk(EChatType_Public, {.mRoleID = share.RoleID, .mRoleName = share.RoleName, .mVip = share.VipLevel},
            {share.FeetName, share.FeetLevel, share.FleetJob, share.RoleTitleStdID, share.Sport, share.Ladder_type}, "");
-  line.mark = "ID_ChatGroup_Share", line.row.text = GetShareContent(share);
+  line.mark = "ID_ChatGroup_Share";
+  line.row.text = GetShareContent(share);
   line.row.act = [id = share.shareid.Get()] { SendToServerViewShare(id); };
   return line;
 }
 static Line LineOf(const ChatSpecial& link) {
   ServerLine line = *LineOf(*link.ChatData);
-  line.row.text = PutIn(line.row.text, {""}), line.row.button = link.ClickText;
+  line.row.text = PutIn(line.row.text, {""});
+  line.row.button = link.ClickText;
   line.row.act = [link] { link.mChatSpecialCallback(link.Param); };
   return line;
 }
@@ -226,7 +227,9 @@ static Line LineOf(const PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER& guild) {
   ServerLine line =
       Talk(EChatType_Fleet, {.mRoleID = guild.InviterID, .mRoleName = guild.InviterName, .mVip = guild.vip_level},
            {guild.FleetName, kAnyLevel, guild.job, guild.RoleTitleStdID, guild.ladder_Score, guild.ladder_type}, "");
-  line.mark = kInvitation, line.row.icon = "guild", line.row.text = GuildInviteContent(guild),
+  line.mark = kInvitation;
+  line.row.icon = "guild";
+  line.row.text = GuildInviteContent(guild);
   line.row.button = Localise("ID_JoinGuild");
   line.row.act = [id = guild.FleetID.Get()] { OnSendToServerGuildAcceptChatInvite(id); };
   return line;
@@ -241,13 +244,12 @@ static bool IsWanted(int from, int to) {
   return false;
 }
 static bool IsTeamInviteShow(std::uint32_t mode) {
-  const auto row = GetMetaData<StdTeamMode>(int(mode), false);
+  const auto row = FindMetaData<StdTeamMode>(int(mode));
   return !row || IsWanted(row->min_ship_level, row->max_ship_level);
 }
 static bool IsInstanceInviteShow(std::uint32_t instance) {
-  const auto row = GetMetaData<StdGlobalPVE>(int(instance), false);
-  const auto limit =
-      row ? GetMetaData<StdGlobalPVEShipLimit>(row->WarshipLimitPropId, false) : Row<StdGlobalPVEShipLimit>();
+  const auto row = FindMetaData<StdGlobalPVE>(int(instance));
+  const auto limit = row ? FindMetaData<StdGlobalPVEShipLimit>(row->WarshipLimitPropId) : Row<StdGlobalPVEShipLimit>();
   return !limit || IsWanted(limit->MinShipLevel_1, limit->MaxShipLevel_1);
 }
 
@@ -260,7 +262,8 @@ static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT_INVITE& team) {
   for (const auto& limit : team.ShipLimit)
     invitation.ShipLimit.push_back(
         CHAT_SERVICE::TeamInviateShipLimit{.WarshipType = limit->WarShipType, .Number = limit->Number});
-  line.mark = kInvitation, line.isUnwanted = !IsTeamInviteShow(team.TeamMode);
+  line.mark = kInvitation;
+  line.isUnwanted = !IsTeamInviteShow(team.TeamMode);
   ShowInvitation(line.row, TeamInviteItemContent(invitation), "", [id = team.TeamID, inviter = team.RoleID] {
     SendToServerChatAccept({.TeamID = id, .Inviter_RoleID = inviter});
   });

@@ -32,8 +32,11 @@ static void TakeLadder(Speaker& he, const Role& role) {
 static Speaker Self(const PROTO_ROLE::TcltRoleInfo& role) {
   Speaker he{.title = role.RoleTitleStdID};
   TakeLadder(he, role);
-  if (const auto fleet = Datas<Guild>().GuildInfo)
-    he.fleet = fleet->name, he.fleetLevel = fleet->level, he.post = Datas<Guild>().GetGuildMemberJob(role.Id);
+  if (const auto fleet = Datas<Guild>().GuildInfo) {
+    he.fleet = fleet->name;
+    he.fleetLevel = fleet->level;
+    he.post = Datas<Guild>().GetGuildMemberJob(role.Id);
+  }
   return he;
 }
 Speaker SpeakerOf(const std::string& roleId) {
@@ -54,7 +57,7 @@ static std::string FleetOf(const Speaker& he) {   // "【Dawn Fleet—Captain】
   return GameUtil::GetFleetNameColor(int(he.fleetLevel)) + "【" + AsTyped(he.fleet) + postName + "】[-]";
 }
 void ShowSpeaker(ChatRow& row, const Speaker& he) {
-  if (const auto title = GetMetaData<StdRoleTitle>(int(he.title), false))
+  if (const auto title = FindMetaData<StdRoleTitle>(int(he.title)))
     row.name += " " + GameUtil::GetRoltTitleColor(title->quality, "【" + ToText(title->listname) + "】");
   if (const std::string fleet = FleetOf(he); !fleet.empty()) row.name += " " + fleet;
   if (he.ladder >= 0 && he.ladder <= std::numeric_limits<std::int32_t>::max())

@@ -48,7 +48,8 @@ void AddPartnerUI::ShowHint() {
   const auto partner = Datas<Companions>().GetPartnerData();
   const auto limits = GetMetaData<StdRelationshipLimit>(1);
   const bool isHint = partner || mAddPartnerData.empty();
-  mHaveObject.SetActive(!isHint), mNoHaveObject.SetActive(isHint);
+  mHaveObject.SetActive(!isHint);
+  mNoHaveObject.SetActive(isHint);
   if (!isHint || !limits) return;
   mNoHaveTips->text = partner
                           ? Format(ToText(limits->havepartnernulltext), Localise(FindBond(partner->Companion)->name))

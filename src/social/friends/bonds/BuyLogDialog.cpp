@@ -21,7 +21,7 @@ static std::string WordsOf(const LogUnit& log) {
   const std::string from = AsTyped(log.fromname.Get()), to = AsTyped(log.toname.Get()),
                     words = AsTyped(log.unParam2.Get());
   if (log.unLogType == ELogType_BuyItem) {
-    const auto item = GetMetaData<StdItem_Stuff>(int(log.unParam0), false);
+    const auto item = FindMetaData<StdItem_Stuff>(int(log.unParam0));
     return PutIn(Localise("ID_Partner_Log_Buy"), {from, item ? ToText(item->item_name) : "", ToText(log.unParam1)});
   }
   if (words.empty()) return PutIn(Localise("ID_Partner_log_Donate"), {from, to, ToText(log.unParam1)});

@@ -62,7 +62,7 @@ static List<std::string> TasksOf(const Row<StdRelationshipLevel>& level) {
   List<std::string> texts;
   if (!level) return texts;
   for (int id : GetPropertyList<std::int32_t>(level, "task"))
-    if (const auto task = id ? GetMetaData<StdFriendshipTask>(id, false) : Row<StdFriendshipTask>())
+    if (const auto task = id ? FindMetaData<StdFriendshipTask>(id) : Row<StdFriendshipTask>())
       texts.push_back(ToText(task->TaskDescribe));
   return texts;
 }
@@ -70,7 +70,7 @@ void ComradePrivilegeDialog::ComradePrivilegeItem::InitData(const StdRelationshi
   mTitle->text = ToText(level.LevelName);
   mLevel->text = Localise("ID_Friend_ComradeLevel", level.RelationshipLevel);
   mCohesion->text = Localise("ID_Friend_Cohesion", level.NeedFriendDegree);
-  const auto before = GetMetaData<StdRelationshipLevel>(level.ID - 1, false);   // its tasks lead here
+  const auto before = FindMetaData<StdRelationshipLevel>(level.ID - 1);   // its tasks lead here
   mTask.SetActive(bool(before));
   ShowLines(mConditions, TasksOf(before));
   ShowLines(mEffects, EffectsOf(level.RelationshipType, level.RelationshipLevel));

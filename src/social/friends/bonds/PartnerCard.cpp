@@ -54,7 +54,8 @@ void PartnerCard::Show(const Ref<FriendItemData>& partner) {
   SetRootActive(bond);
   if (!bond) return;
   const Player& self = Datas<Player>();
-  mMyName->text = self.PlayerInfo->Name, mPartnerName->text = partner->Data->name;
+  mMyName->text = self.PlayerInfo->Name;
+  mPartnerName->text = partner->Data->name;
   mMyIcon->path = GameUtil::GetHeadIcon(self.PlayerStdHeadIconID, false);
   mPartnerIcon->path = GameUtil::GetHeadIcon(int(partner->Data->head_icon), false);
   mKind->spriteName = bond->icon;

@@ -56,10 +56,11 @@ void PartnerTaskUI::PartnerTaskItem::InitData(const Ref<TTaskUint>& task) {
       Format(task->progress < task->totalprogress ? "[C7C5ED]{0}/[-][CAAB7A]{1}[-]" : "[CAAB7A]{0}/{1}[-]",
              task->progress, task->totalprogress);
   const bool isDone = task->status == ETaskStatus_finish, waits = task->status == ETaskStatus_waitReward;
-  mTaskComplete.SetActive(isDone), mTaskRewardButton.SetActive(!isDone);
+  mTaskComplete.SetActive(isDone);
+  mTaskRewardButton.SetActive(!isDone);
   mTaskRewardButton->isEnabled = waits;
   mTaskEffect.SetActive(waits);
-  const auto row = GetMetaData<StdFriendshipTask>(int(task->taskid), false);
+  const auto row = FindMetaData<StdFriendshipTask>(int(task->taskid));
   if (!row) return;
   mTaskTitle->text = row->TaskDescribe;
   ShowPrizes(mRewards, ItemsIn(*row, "RewardID", "RewardNum"));

@@ -39,12 +39,14 @@ void RelationComradeUI::RelationComradeItem::ShowNextLevel() {
       bond.unRelationType == ERelationShip_Battle && int(bond.unLevel) < FindBond(mItem->Companion)->Top();
   const auto tasks = Datas<Companions>().GetCompanionTaskInfo(mItem->Data->role_id);
   const bool isShown = canRise && !tasks.empty();
-  mLevelUp.SetActive(isShown), mCondition.SetActive(isShown), mProgress.SetActive(isShown);
+  mLevelUp.SetActive(isShown);
+  mCondition.SetActive(isShown);
+  mProgress.SetActive(isShown);
   mNotEnough.SetActive(false);
   if (!isShown) return;
   const TTaskUint& task = *tasks[0];
   mProgress->text = Localise("ID_Companion_Task_Progress", task.progress, task.totalprogress);
-  if (const auto row = GetMetaData<StdFriendshipTask>(int(task.taskid), false)) mCondition->text = row->TaskDescribe;
+  if (const auto row = FindMetaData<StdFriendshipTask>(int(task.taskid))) mCondition->text = row->TaskDescribe;
   const auto next = GoalOf(bond);
   mNotEnough.SetActive(task.status == ETaskStatus_finish && next &&
                        std::int64_t(mItem->Data->unValue) < next->NeedFriendDegree);

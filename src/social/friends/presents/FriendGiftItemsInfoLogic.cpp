@@ -22,7 +22,8 @@ const TemplateOf<FriendGiftItemsInfoLogic> kTemplate{"FriendGiftItemsInfoFrame"}
 void FriendGiftItemsInfoLogic::ShowUI(const Any& param) {
   AskForExchanges();
   Screen::ShowUI(param);
-  mBtnExchange->Set(true, false), mBtnItemInfo->Set(false, false);
+  mBtnExchange->Set(true, false);
+  mBtnItemInfo->Set(false, false);
   OnTab();
 }
 void FriendGiftItemsInfoLogic::ReloadDatas() {

@@ -59,7 +59,10 @@ void FriendPresentUI::ReloadDatas() {
       Localise(mOpenType == Ask ? "ID_Friends_NotAskPresentReceive" : "ID_Friends_NotPresentReceive");
   mReceiveAll.SetActive(mOpenType == Present && !mPresents.empty());
   mReceiveAll->normalSprite = all.PresentFriendPoint() ? "primary" : "secondary";
-  if (mOpenType == Ask && all.AskPresentFriendPoint()) all.SeeAskPresents(), OnUpdateFriendRedPoint();
+  if (mOpenType == Ask && all.AskPresentFriendPoint()) {
+    all.SeeAskPresents();
+    OnUpdateFriendRedPoint();
+  }
 }
 void FriendPresentUI::ShowRow(FriendPresentItem& row, int index) {
   row.UpdateFriendsItem(FindFriend(mPresents[index]->Action_RoleID), mPresents[index], mOpenType);
@@ -79,7 +82,8 @@ void FriendPresentUI::FriendPresentItem::Init() {
 }
 void FriendPresentUI::FriendPresentItem::UpdateFriendsItem(const Ref<FriendItemData>& friendData,
                                                            const Ref<TPresent>& present, OpenType as) {
-  mFriend = friendData, mPresent = present;
+  mFriend = friendData;
+  mPresent = present;
   const Person person = PersonOf(*mFriend);
   ShowPerson(person);
   mServer.SetActive(!person.server.empty());
@@ -90,7 +94,7 @@ void FriendPresentUI::FriendPresentItem::UpdateFriendsItem(const Ref<FriendItemD
   SetPresentLoseTime();
 }
 static Row<StdItem_Stuff> ItemOf(const TPresent& present) {
-  const auto row = GetMetaData<StdPresent>(int(present.PresentStdID), false);
+  const auto row = FindMetaData<StdPresent>(int(present.PresentStdID));
   return row ? GetMetaData<StdItem_Stuff>(row->GiveItemID) : Row<StdItem_Stuff>();
 }
 void FriendPresentUI::FriendPresentItem::ShowPresent() {
@@ -106,7 +110,8 @@ void FriendPresentUI::FriendPresentItem::ShowStatus(OpenType as) {
   const bool waits =
       as == Ask ? mPresent->Action_Type == EActionType_BLAG : gift && gift->GetStatus == EGetStatus_CanGet;
   mGet.SetActive(as == Present && waits);
-  mAgree.SetActive(as == Ask && waits), mRefuse.SetActive(as == Ask && waits);
+  mAgree.SetActive(as == Ask && waits);
+  mRefuse.SetActive(as == Ask && waits);
   mState.SetActive(!waits);
   mGiveBack.SetActive(as == Present);
   mGiveBack.SetText(Localise(all.CheckMySelfGiftPresentForRole(mPresent->Action_RoleID) ? "ID_Present_GiveBacked"

@@ -30,16 +30,16 @@ static std::string TextFor(const StdGlobalPVE& battle) {
 }
 void Attempts::Show(const Row<StdGlobalPVE>& battle) {
   mStdGlobalPVE = battle;
-  const auto type = battle ? GetMetaData<StdGlobalPVEType>(battle->PVEType, false) : Row<StdGlobalPVEType>();
+  const auto type = battle ? FindMetaData<StdGlobalPVEType>(battle->PVEType) : Row<StdGlobalPVEType>();
   mAddButton.SetActive(type && type->CanBuyCount > 0);
   mCount->text = battle ? TextFor(*battle) : "";
 }
 
 void Attempts::OnClickAddButton() {
   const auto count = CountOf(*mStdGlobalPVE);
-  const auto type = GetMetaData<StdGlobalPVEType>(mStdGlobalPVE->PVEType, false);
+  const auto type = FindMetaData<StdGlobalPVEType>(mStdGlobalPVE->PVEType);
   const auto row =
-      count ? GetMetaData<StdGlobalPVEBuyChallege>(int(count->buy_count) + 1, false) : Row<StdGlobalPVEBuyChallege>();
+      count ? FindMetaData<StdGlobalPVEBuyChallege>(int(count->buy_count) + 1) : Row<StdGlobalPVEBuyChallege>();
   if (!row || !type) return;
   const std::string limit =
       Format("\n[A57924]{0}[-]", Localise("ID_GlobalPveBuyChallageTip", count->buy_count, type->CanBuyCount));

@@ -17,7 +17,8 @@ void QuickSelectUILogic::ShowUI(const Any& param) {
   static constexpr const char* kTags[] = {"ID_QuickSelect_Ship", "ID_QuickSelect_Commander", "ID_QuickSelect_Pet"};
   mTags.SetCurTagIndex(0);
   mTags.Fill(std::size(kTags), [](LabelledTag& tag, int i) { tag.mLabel->text = Localise(kTags[i]); });
-  OnTag(0), ShowCompanions();
+  OnTag(0);
+  ShowCompanions();
 }
 void QuickSelectUILogic::OnTag(int index) {
   static constexpr const char* kTitles[] = {"ID_Room_ShipSelectTitle", "ID_QuickSelect_CommanderTitle",
@@ -39,8 +40,10 @@ void QuickSelectUILogic::ShowCompanions() {
   });
   for (const auto& pet : owned)
     if (!usedPets.Contains(pet->pokemon_uid)) pets.push_back(CompanionFrom(*pet));
-  mCommanders->Show(commanders, 0), mPets->Show(pets, 0);
-  mNobody[0].SetActive(commanders.empty()), mNobody[1].SetActive(pets.empty());
+  mCommanders->Show(commanders, 0);
+  mPets->Show(pets, 0);
+  mNobody[0].SetActive(commanders.empty());
+  mNobody[1].SetActive(pets.empty());
 }
 
 bool QuickSelectUILogic::IsLimitShip(const AWarship& ship) const {

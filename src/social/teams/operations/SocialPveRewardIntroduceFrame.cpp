@@ -15,7 +15,8 @@ void SocialPveRewardIntroduceFrame::ShowUI(const Any& param) {
   mHotTimeDesc->text = Localise("ID_SocialPveHotTimeDesc") + "  " + HotHoursToday();
   const auto rewards = battle ? RewardsOf(*battle) : List<OperationReward>();
   mBars.Fill(rewards.size(), [&](SocialPveRewardBar& bar, int i) {
-    bar.mRewardName->text = rewards[i].title, bar.mNomalDesc->text = rewards[i].about;
+    bar.mRewardName->text = rewards[i].title;
+    bar.mNomalDesc->text = rewards[i].about;
     bar.mRewardGrid.Fill(rewards[i].items.size(), [&](SocialPveRewardItem& cell, int n) {
       const SocialPveRewardData& item = rewards[i].items[n];
       cell.UpdateData(item.id, std::to_string(item.count));

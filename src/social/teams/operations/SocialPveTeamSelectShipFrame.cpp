@@ -18,7 +18,7 @@ void SocialPveTeamSelectShipFrame::ShowUI(const Any& param) {
   if (const int* id = param.TryGet<int>()) mPveId = std::uint32_t(*id);
   const auto battle = OperationOf(mPveId);
   mStdGlobalPVEShipLimit =
-      battle ? GetMetaData<StdGlobalPVEShipLimit>(battle->WarshipLimitPropId, false) : Row<StdGlobalPVEShipLimit>();
+      battle ? FindMetaData<StdGlobalPVEShipLimit>(battle->WarshipLimitPropId) : Row<StdGlobalPVEShipLimit>();
   SocialPVPTeamSelectShipFrame::ShowUI(param);
 }
 

@@ -35,8 +35,10 @@ void SocialPveTeamUILogic::ShowBattle(const stTeam& team) {
   mAdvice->ShowAdvice(mStdGlobalPVE->RecommendedNumber);
   mAttempts->Show(mStdGlobalPVE);
   const bool hasHours = type != kFestival && type != kSealedCharts;
-  mHotTimeLabel.SetActive(hasHours), mHotTimeValue.SetActive(hasHours);
-  ShowLevels(*mStdGlobalPVE), ShowFleet(team, mStdGlobalPVE->PeopleNumber);
+  mHotTimeLabel.SetActive(hasHours);
+  mHotTimeValue.SetActive(hasHours);
+  ShowLevels(*mStdGlobalPVE);
+  ShowFleet(team, mStdGlobalPVE->PeopleNumber);
 }
 void SocialPveTeamUILogic::ShowLevels(const StdGlobalPVE& battle) {
   mLevels = LevelsToChoose(battle);

@@ -39,15 +39,20 @@ void SocialPveUILogic::LoadResource() {
   mDifficulty->onChosen = [this](int i) {
     if (!OperationOf(std::uint32_t(mLevels[i].battle))) return;
     UpdatePveItemSelect(std::uint32_t(mLevels[i].battle));
-    mIsLevelChosen = true, ShowChosen();
+    mIsLevelChosen = true;
+    ShowChosen();
   };
 }
 void SocialPveUILogic::ShowUI(const Any& param) {
   const int* type = param.TryGet<int>();
-  if (const auto team = OwnTeam(); const auto battle = team ? OperationOf(team->Team_Mode) : Row<StdGlobalPVE>())
-    mCurSelectPveTagType = battle->PVEType, mCurSelectItemId = team->Team_Mode, mIsLevelChosen = true;
-  else if (type && *type > 0 && mCurSelectPveTagType != *type)
-    mCurSelectPveTagType = *type, mCurSelectItemId = 0;
+  if (const auto team = OwnTeam(); const auto battle = team ? OperationOf(team->Team_Mode) : Row<StdGlobalPVE>()) {
+    mCurSelectPveTagType = battle->PVEType;
+    mCurSelectItemId = team->Team_Mode;
+    mIsLevelChosen = true;
+  } else if (type && *type > 0 && mCurSelectPveTagType != *type) {
+    mCurSelectPveTagType = *type;
+    mCurSelectItemId = 0;
+  }
   Screen::ShowUI(param);
   SendServerWEEK_PVE_INFO();
   AskForSeekers();
@@ -66,12 +71,15 @@ void SocialPveUILogic::ReloadDatas() {
   const auto families = FamiliesOf(mCurSelectPveTagType);
   if (!mCurSelectItemId && !families.empty()) mCurSelectItemId = std::uint32_t(LevelsOf(*families[0])[0]);
   mHotTimeDesc2->text = HotHoursToday();
-  ShowTags(), ShowBattles(), ShowChosen();
+  ShowTags();
+  ShowBattles();
+  ShowChosen();
 }
 void SocialPveUILogic::ShowTags() {
   const auto types = EveryRow<StdGlobalPVEType>();
   mTags.Fill(types.size(), [&](SocialPveTagItem& tag, int i) {
-    tag.mType = types[i]->Id, tag.mLabel->text = types[i]->Name;
+    tag.mType = types[i]->Id;
+    tag.mLabel->text = types[i]->Name;
     tag.mSelect.SetActive(types[i]->Id == mCurSelectPveTagType);
   });
 }
@@ -86,11 +94,13 @@ void SocialPveUILogic::ShowBattles() {
 void SocialPveUILogic::SocialPveItem::UpdateInfo(const StdGlobalPVE& battle, bool isChosen) {
   mSocialPveId = std::uint32_t(battle.Id);
   mPveIcon->path = PathManager::GetPvePicPath(battle.Picture);
-  mPveName->text = battle.Name, mCostNum->text = std::to_string(battle.CostStamina);
+  mPveName->text = battle.Name;
+  mCostNum->text = std::to_string(battle.CostStamina);
   mQualityBg->spriteName = PlayerShipHelper::GetPveDifficultyName(battle.quality);
   mSelect.SetActive(isChosen);
   const std::string lock = WhyLocked(battle);
-  mUnLock.SetActive(!lock.empty()), mLockLabel->text = lock;
+  mUnLock.SetActive(!lock.empty());
+  mLockLabel->text = lock;
   const auto* known = Datas<SocialTeam>().SocialPveInfoDic.TryGet(mSocialPveId);
   const bool isPassed = known && (*known)->status == PVE_STATUS_PASS;
   mFinish.SetActive(isPassed && (battle.PVEType == kWaves ||
@@ -126,7 +136,8 @@ void SocialPveUILogic::ShowChosen() {
   mStdGlobalPVE = OperationOf(mCurSelectItemId);
   if (!mStdGlobalPVE) return;
   const StdGlobalPVE& battle = *mStdGlobalPVE;
-  mPveName->text = battle.Name, mPveDesc->text = battle.Describe;
+  mPveName->text = battle.Name;
+  mPveDesc->text = battle.Describe;
   mLevels = LevelsToChoose(battle);
   mDifficulty->SetRootActive(!mLevels.empty());
   if (mLevels.empty()) mIsLevelChosen = true;
@@ -140,15 +151,20 @@ void SocialPveUILogic::ShowChosen() {
   mHelpAwardCount->text = HelpText(battle);
   mCalmpDescBtn.SetActive(battle.PVEType == kTrials || battle.PVEType == kLeaderOfTheWeek ||
                           battle.PVEType == kMasters);
-  ShowChart(), ShowSeekers(), InitPveTeamInviteChat(), UpdateTeamButton();
+  ShowChart();
+  ShowSeekers();
+  InitPveTeamInviteChat();
+  UpdateTeamButton();
 }
 void SocialPveUILogic::ShowChart() {   // in place of those who look for a team
   const bool isSealed = mStdGlobalPVE->PVEType == kSealedCharts;
   const auto chart = std::uint32_t(mStdGlobalPVE->OpenItemId);
   mChart->SetRootActive(isSealed);
   if (isSealed) mChart->UpdateData(chart, std::to_string(Datas<Storage>().GetStuffCountByStdID(chart)));
-  mSeekers->SetRootActive(!isSealed), mCurPlayerNum.SetActive(!isSealed);
-  mCurTeamNumLabel.SetActive(!isSealed), mCurTeamNum.SetActive(!isSealed);
+  mSeekers->SetRootActive(!isSealed);
+  mCurPlayerNum.SetActive(!isSealed);
+  mCurTeamNumLabel.SetActive(!isSealed);
+  mCurTeamNum.SetActive(!isSealed);
 }
 void SocialPveUILogic::ShowSeekers() {
   const auto* known = Datas<SocialTeam>().SocialTeamPveSearchNum.TryGet(mCurSelectItemId);
@@ -198,7 +214,8 @@ void SocialPveUILogic::UpdateTeamButton() {
   mLockLabel.SetActive(isLocked);
   mReturnTeam.SetActive(!isLocked && team && team->Team_Mode == mCurSelectItemId);
   mCancelSearch.SetActive(!isLocked && !team && isSearching);
-  mCreateTeam.SetActive(isFree), mSearchTeam.SetActive(isFree && canSearch);
+  mCreateTeam.SetActive(isFree);
+  mSearchTeam.SetActive(isFree && canSearch);
   if (!isSearching)
     mSearchBegan = -1;
   else if (mSearchBegan < 0)

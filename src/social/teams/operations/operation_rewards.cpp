@@ -51,11 +51,11 @@ static TwoLists ReadLists(const auto& row, const Columns& usual, const Columns& 
 }
 
 static TwoLists SureOf(int award) {
-  return ReadLists(GetMetaData<StdGlobalPVEAward>(award, false), {"MustAwardId_{0}", "MustAwardCount_{0}"},
+  return ReadLists(FindMetaData<StdGlobalPVEAward>(award), {"MustAwardId_{0}", "MustAwardCount_{0}"},
                    {"HotAwardId{0}", "HotAwardCount{0}"});
 }
 static Items ChancesOf(int award) {
-  const auto row = GetMetaData<StdGlobalPVEAward>(award, false);
+  const auto row = FindMetaData<StdGlobalPVEAward>(award);
   Items items;
   for (int i = 1; row; ++i) {
     const int id = ColumnAt(row, "AccessAwardId_{0}", i), weight = ColumnAt(row, "hotweight_{0}", i);
@@ -129,7 +129,7 @@ static Items RollsOf(const Row<StdGlobalPVERollAward>& row, const char* idColumn
   return items;
 }
 static void AddRolls(List<OperationReward>& rewards, const StdGlobalPVE& battle) {
-  const auto row = GetMetaData<StdGlobalPVERollAward>(battle.RollAward, false);
+  const auto row = FindMetaData<StdGlobalPVERollAward>(battle.RollAward);
   const auto titled = [](const char* kind) {
     return Format("{0} · {1}", Localise("ID_SocialPve_RollMode_AwardName"), Localise(kind));
   };
@@ -157,7 +157,7 @@ List<OperationReward> RewardsOf(const StdGlobalPVE& battle) {
 }
 
 static Items FixedPreview(int award) {   // what may be won, where nothing is sure
-  const auto row = GetMetaData<StdGlobalPVEAward>(award, false);
+  const auto row = FindMetaData<StdGlobalPVEAward>(award);
   const bool isSure = row && row->MustAwardId_1 > 0 && row->MustAwardCount_1 > 0;
   return isSure ? SureOf(award).usual : ChancesOf(award);
 }

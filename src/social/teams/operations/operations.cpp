@@ -12,7 +12,7 @@
 #include "tables/StdGlobalTypeAll.h"
 using namespace PROTO_GLOBAL_PVE;
 
-Row<StdGlobalPVE> OperationOf(std::uint32_t id) { return GetMetaData<StdGlobalPVE>(int(id), false); }
+Row<StdGlobalPVE> OperationOf(std::uint32_t id) { return FindMetaData<StdGlobalPVE>(int(id)); }
 
 static bool IsActivityOpen(const StdGlobalPVE& battle) {
   constexpr int kOpen = 100;   // EActivityCycleStatus

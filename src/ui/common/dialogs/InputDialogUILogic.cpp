@@ -16,7 +16,8 @@ void InputDialogUILogic::ReloadDatas() {
   NewDialogUILogic::ReloadDatas();
   const auto question = mData.As<InputDialogData>();
   const bool hasText = question->mOpenType != InputDialogData::Input;
-  mDescription.SetActive(hasText), mInput.SetActive(question->mOpenType != InputDialogData::Text);
+  mDescription.SetActive(hasText);
+  mInput.SetActive(question->mOpenType != InputDialogData::Text);
   mInput->defaultText = hasText ? question->mInputDesc : question->mDesc;
   mInput->characterLimit = question->mCharLimit;
   mInput->Set("");

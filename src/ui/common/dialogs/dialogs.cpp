@@ -111,7 +111,10 @@ static Routine ShowUnread() {
 static void ShowInTurn(Unread news) {
   static std::optional<Routine> showing;
   static int number = 0;
-  if (showing && showing->IsOver()) showing.reset(), gUnread.clear();
+  if (showing && showing->IsOver()) {
+    showing.reset();
+    gUnread.clear();
+  }
   news.number = ++number;
   for (Callback* answer : {&news.data->mOKCallback, &news.data->mCancelCallback})
     *answer = [number = news.number, then = *answer] {   // only once

@@ -20,7 +20,7 @@ void ItemSource::Go() const {
 
 List<ItemSource> SourcesOf(int itemId) {
   List<ItemSource> sources;
-  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
   if (!item) return sources;
   for (const std::string& entry : Split(item->jump_ctrl, ";")) {
     const List<std::string> parts = Split(entry, "#");

@@ -14,10 +14,6 @@ constexpr Road::Parameter None = nullptr;
 Any AsIs(const Any& argument, int) { return argument; }
 Any Always(const Any&, int number) { return number; }
 Any NumberOr(const Any& argument, int number) { return QuickUI::NumberIn(argument, number); }
-Any TypeOrOwn(const Any& argument, int) {   // an EWarShipType; none: that of the chosen ship
-  const int* type = argument.TryGet<int>();
-  return type && *type > 0 ? argument : Any(TypeOfChosenShip());
-}
 Any IntOr(const Any& argument, int number) { return argument.TryGet<int>() ? argument : Any(number); }
 Any SortedRanking(const Any& argument, int number) {
   const int ranking = QuickUI::NumberIn(argument, number);

@@ -25,8 +25,10 @@ static int HeldFuelItem() {
 
 void EngeryTipUILogic::ReloadDatas() {
   mItemID = HeldFuelItem();
-  mBG.SetActive(mItemID != 0), mUseBtn.SetActive(mItemID != 0);
-  mIcon.SetActive(mItemID == 0), mBuyBtn.SetActive(mItemID == 0);
+  mBG.SetActive(mItemID != 0);
+  mUseBtn.SetActive(mItemID != 0);
+  mIcon.SetActive(mItemID == 0);
+  mBuyBtn.SetActive(mItemID == 0);
   mDesc->text = Localise(mItemID ? "ID_match_UseEngery" : "ID_Match_NoEngery");
   if (mItemID == 0) return;
   mTexture->path = GameUtil::GetItemIcon(mItemID);

@@ -20,10 +20,11 @@ void ItemUseConfirmUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   if (!param) return;   // shown again as it was
   mData = param.Get<Ref<TSM_ITEM_USE_REQ>>();
-  const auto item = GetMetaData<StdItem_Stuff>(int(mData->ItemStdID), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(mData->ItemStdID));
   const bool isPaint = item && item->item_type == EItemType_Skin;
-  const auto paint = isPaint ? GetMetaData<StdPainting>(item->item_to_xxx_param1, false) : Row<StdPainting>();
-  mItem->SetRootActive(!paint), mPaintingItem->SetRootActive(bool(paint));
+  const auto paint = isPaint ? FindMetaData<StdPainting>(item->item_to_xxx_param1) : Row<StdPainting>();
+  mItem->SetRootActive(!paint);
+  mPaintingItem->SetRootActive(bool(paint));
   if (paint)
     mPaintingItem->InitAlone(*paint);
   else

@@ -17,7 +17,7 @@ const TemplateOf<QuickBuyMaterialUILogic> kTemplate{"QuickBuyMaterialFrame"};
 
 // Battle items lie in a store of their own.
 static std::string HeldOf(const StdItem_Stuff& item, int needed) {
-  const auto battleItem = GetMetaData<StdArenaItem>(item.item_to_xxx_param1, false);
+  const auto battleItem = FindMetaData<StdArenaItem>(item.item_to_xxx_param1);
   const bool isBattleItem = battleItem && battleItem->item_id == item.id;
   return isBattleItem ? ToText(Datas<ArenaItems>().GetArenaItem(std::uint32_t(battleItem->id))->Num)
                       : HeldOfNeeded(CostItem{item.id, needed});
@@ -28,7 +28,7 @@ void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
   mInput->onSubmit = {this, &QuickBuyMaterialUILogic::OnSubmit};
   mInput->onChange = {this, &QuickBuyMaterialUILogic::ShowPrice};
   const auto* material = param.TryGet<QuickBuyParam>();
-  mStuff = GetMetaData<StdItem_Stuff>(material ? material->itemId : 0, false);
+  mStuff = FindMetaData<StdItem_Stuff>(material ? material->itemId : 0);
   if (!mStuff) return;
   mMaterialItem->UpdateData(mStuff->id, HeldOf(*mStuff, material->mCount));
   GameUtil::SetCurrency(&*mMoneyType, PriceOf(*mStuff).currency);
@@ -57,8 +57,7 @@ void QuickBuyMaterialUILogic::OnDis() { Choose(Count() - StepOf(mDisButton)); }
 void QuickBuyMaterialUILogic::OnSubmit() { Choose(std::abs(Count())); }
 
 void QuickBuyMaterialUILogic::Buy(const StdItem_Stuff& item, int count) {
-  if (Max > 0)
-    OnSendToServerQuickBuyItem(item.id, item.quick_buy_currency_type, item.quick_buy_price, Allowed(count));
+  if (Max > 0) OnSendToServerQuickBuyItem(item.id, item.quick_buy_currency_type, item.quick_buy_price, Allowed(count));
 }
 void QuickBuyMaterialUILogic::OnBuy() {
   if (mStuff) Buy(*mStuff, Count());

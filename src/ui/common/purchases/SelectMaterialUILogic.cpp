@@ -27,7 +27,7 @@ void SelectMaterialUILogic::OnSlide() {
   ShowCount();
 }
 void SelectMaterialUILogic::ShowCount() {
-  const auto item = GetMetaData<StdItem_Stuff>(mData.mId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(mData.mId);
   mDesc->text = item ? Localise("ID_SelectMaterial_Desc", item->item_name, mCount) : "";
 }
 void SelectMaterialUILogic::OnOK() {

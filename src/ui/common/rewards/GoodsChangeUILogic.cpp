@@ -16,7 +16,7 @@ const TemplateOf<GoodsChangeUILogic> kTemplate{"GoodsChangeFrame"};
 using Goods = GoodsChangeUILogic::Goods;
 
 static std::string ColourOf(int itemId) {   // it ends in the text
-  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
   return GameUtil::GetGoodsTextQuality(item ? item->item_quality : 0);
 }
 static std::string NameOf(int itemId) {

@@ -34,7 +34,7 @@ void ItemToastOneUILogic::ToastItem::UpdataItemData(const ItemToastData& data) {
   mData = data;
   UpdateData(data.itemId, ToText(data.mNumber));
   mEffectType = data.Effect_type == -1 ? Item()->effect_type : data.Effect_type;
-  if (const auto commander = GetMetaData<StdMemberProp>(Commander(), false))
+  if (const auto commander = FindMetaData<StdMemberProp>(Commander()))
     if (const auto looks = GetMetaData<StdMember>(commander->membericonid))
       mIcon->path = PathManager::GetIconHeadPath(looks->zhihuiguandatu);
   for (auto* face : {&mContent, &mGlow, &mFlash}) face->SetActive(false);

@@ -34,10 +34,14 @@ static void Show(const ItemBatch& batch, EItemShowType type) {
 void OnReceiveItemShow(bool is_start, EItemShowType type) {
   ItemBatch& collected = Datas<ItemBatch>();
   collected.isOpen = is_start;
-  if (is_start) return collected.pets.clear(), collected.equips.clear();   // it may begin twice: the rest stays
+  if (is_start) {
+    collected.pets.clear();
+    return collected.equips.clear();
+  }   // it may begin twice: the rest stays
   const ItemBatch batch = std::exchange(collected, ItemBatch());
   if (type == EShowType_NULL) {
-    Datas<ItemsLeft>().toasts = batch.toasts, Datas<ItemsLeft>().at = gClock.seconds;
+    Datas<ItemsLeft>().toasts = batch.toasts;
+    Datas<ItemsLeft>().at = gClock.seconds;
     return;
   }
   if (!batch.toasts.empty()) WhenAshore([=] { Show(batch, type); });

@@ -5,7 +5,10 @@
 struct RewardList {
   // Fitted weapons aren't news. If rewards heap, the numbers of an item add up; ships and weapons keep a cell each.
   void Add(const List<ToastData>& toasts, bool heaps);
-  void Clear() { main.clear(), added.clear(); }
+  void Clear() {
+    main.clear();
+    added.clear();
+  }
 
   List<ItemToastData> main, added;   // in order of arrival
 };

@@ -21,11 +21,14 @@ class ShipUpgradeSkillTipsUILogic : public AnyTip {
   }
   void ReloadDatas() override {
     const DesignSize screen = InterfaceSize();
-    mTitle->text = mData.Title, mDesc->text = mData.Desc, mUnlock->text = mData.UnlockDes;
+    mTitle->text = mData.Title;
+    mDesc->text = mData.Desc;
+    mUnlock->text = mData.UnlockDes;
     mDesc->overflow = Label::Overflow::ResizeHeight;
     mDesc->Fit();
     mBg->height = std::min(mDesc->height + kFrame, float(screen.height));
-    mTitle.Object().position.y = mBg->height / 2 - kEdge, mUnlock.Object().position.y = kEdge - mBg->height / 2;
+    mTitle.Object().position.y = mBg->height / 2 - kEdge;
+    mUnlock.Object().position.y = kEdge - mBg->height / 2;
     mBg.Object().GetOrAdd<BoxCollider>().size = {2 * screen.width, 2 * screen.height, 0};   // any touch closes it
   }
 
@@ -49,14 +52,16 @@ class ShipUpgradePartTipsUILogic : public AnyTip {
   }
   void ReloadDatas() override {
     constexpr float kLine = 30, kRest = 90;
-    mTitle->text = mData.Title, mUnlock->text = mData.UnlockDes;
+    mTitle->text = mData.Title;
+    mUnlock->text = mData.UnlockDes;
     mLines.Fill(mData.Desc.size(), [&](PartTipItem& cell, int i) {
       cell.mLabel->text = mData.Desc[i].text;
       cell.mIcon.SetActive(!mData.Desc[i].icon.empty());
       cell.mIcon->spriteName = mData.Desc[i].icon;
     });
     mBg->height = float(mData.Desc.size()) * kLine + kRest;
-    mTitle.Object().position.y = mBg->height / 2 - kEdge, mUnlock.Object().position.y = kEdge - mBg->height / 2;
+    mTitle.Object().position.y = mBg->height / 2 - kEdge;
+    mUnlock.Object().position.y = kEdge - mBg->height / 2;
   }
 
  private:

@@ -33,7 +33,8 @@ TipData::TipData(int cfgID) : mcfgID(cfgID) {
   Source = ToText(stuff->item_source);
   if (!special.empty()) Source += (Source.empty() ? "" : "\n") + special;
   Star = mIsExpMember ? 0 : stuff->warshiporweapon_star;
-  mType = Tip_Auto, mSize = 120;
+  mType = Tip_Auto;
+  mSize = 120;
 }
 
 AnyTip::AnyTip(const char* ground) : mBg(this, ground) { OnUIShown += {this, &AnyTip::OnOtherScreen}; }
@@ -44,7 +45,9 @@ void AnyTip::OnOtherScreen() {   // which it would cover
 }
 
 void AnyTip::ShowAfter(float seconds, Weak<SceneObject> owner, TipsType side) {
-  mBeside = owner, mSide = side, mHasOwner = bool(owner);
+  mBeside = owner;
+  mSide = side;
+  mHasOwner = bool(owner);
   mIsHeld = !FingersDown().empty();   // tests and scripts may ask without one
   UnregisteTimer(mPress);
   mPress = RegisteAndStartTimer(seconds, {this, &AnyTip::Appear}, false, true);
@@ -60,7 +63,10 @@ void AnyTip::HideUI() {
 void AnyTip::OnUpdate() {
   Screen::OnUpdate();
   if (mHasOwner && !(mBeside && mBeside->IsActiveInHierarchy())) return HideUI();
-  if (mIsHeld && FingersDown().empty()) mIsHeld = false, OnRelease();
+  if (mIsHeld && FingersDown().empty()) {
+    mIsHeld = false;
+    OnRelease();
+  }
 }
 
 void AnyTip::Appear() {
@@ -104,7 +110,7 @@ void TipUILogic::Show(const TipData& data, Weak<SceneObject> owner) {
 }
 
 void TipUILogic::ReloadDatas() {
-  const auto item = GetMetaData<StdItem_Stuff>(mData.mcfgID, false);
+  const auto item = FindMetaData<StdItem_Stuff>(mData.mcfgID);
   mNameLebal->text = mData.Name;
   mDescLabel->text = mData.Desc;
   mSourceLabel->text = mData.Source;
@@ -124,7 +130,10 @@ void TipUILogic::FitToContent() {
   constexpr float kEdge = 16;
   mSourceLabel.SetActive(!mData.Source.empty());
   mLine.SetActive(!mData.Source.empty() || ItemGainPn.IsActive());
-  for (Label* label : {&*mDescLabel, &*mSourceLabel}) label->overflow = Label::Overflow::ResizeHeight, label->Fit();
+  for (Label* label : {&*mDescLabel, &*mSourceLabel}) {
+    label->overflow = Label::Overflow::ResizeHeight;
+    label->Fit();
+  }
   mTip->pivot = Pivot::Centre;
   mTip->Reposition();
   mBg->height = BoundsOf(mTip.Object(), mTip.Object()).Size().y + 2 * kEdge;

@@ -124,7 +124,10 @@ void ToastUILogic::KeepAway() {
   float& height = mRoot->position.y;
   float least = covered(height);
   for (const float other : kHeights)
-    if (const float there = covered(other); there < least) height = other, least = there;
+    if (const float there = covered(other); there < least) {
+      height = other;
+      least = there;
+    }
 }
 
 void ToastUILogic::OnUpdate() {
@@ -159,7 +162,7 @@ static std::string FaceOf(const ToastData& data) {
   if (data.mMsgType == Refusal) return "toast/cross";
   if (data.mMsgType == Honour) return "toast/medal";
   if (data.mMsgType != Positive) return "toast/notice";
-  const auto item = GetMetaData<StdItem_Stuff>(data.mItemToastData ? data.mItemToastData->itemId : 0, false);
+  const auto item = FindMetaData<StdItem_Stuff>(data.mItemToastData ? data.mItemToastData->itemId : 0);
   return "toast/" + (item ? GameUtil::GetItemTexture2DPath(item) : "medal");
 }
 

@@ -29,7 +29,8 @@ void IsCanHideWaitingUI(bool isCan) { gCanHide = isCan; }
 
 WaitingUILogic::WaitingUILogic() = default;
 void WaitingUILogic::ShowUI(const Any& Param) {
-  mShowTime = 0, mNextLook = 0;
+  mShowTime = 0;
+  mNextLook = 0;
   Screen::ShowUI(Param);
 }
 void WaitingUILogic::OnUpdate() {
@@ -59,9 +60,13 @@ void NetWorkOutageUILogic::ShowUI(const Any& Param) {
   if (!mRoot) return;
   if (const int* type = Param.TryGet<int>()) mType = *type;
   Screen::ShowUI(Param);
-  mRefreshTime = 0, mFrame = 0;
+  mRefreshTime = 0;
+  mFrame = 0;
   if (mType == Disconnected) mTips->text = Localise("ID_NetWorkOutageTips");
-  if (mType == Reconnecting) Place(-160, -200), ShowAttempt();
+  if (mType == Reconnecting) {
+    Place(-160, -200);
+    ShowAttempt();
+  }
   if (mType != Reconnected) return;
   Place(-80, -130);
   mTips->text = Localise("ID_NetWorkConnecttedTips");

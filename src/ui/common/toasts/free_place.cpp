@@ -75,7 +75,8 @@ void StandBeside(SceneObject& sign) {
   for (const float scale : {1.f, 0.4f}) {
     const auto place = FreePlace(kHalf * scale, seen);
     if (!place) continue;
-    sign.position = {*place, sign.position.z}, sign.scale = glm::vec3(scale);
+    sign.position = {*place, sign.position.z};
+    sign.scale = glm::vec3(scale);
     return;
   }
 }

@@ -12,7 +12,10 @@ struct CentredRow : Component {
     for (const auto& child : Object().Children()) {
       const auto widget = child->IsActive() ? child->Get<Widget>() : nullptr;
       const auto [from, to] = widget ? Shown(*widget) : std::pair(0.f, 0.f);
-      if (from < to) left = std::min(left, child->position.x + from), right = std::max(right, child->position.x + to);
+      if (from < to) {
+        left = std::min(left, child->position.x + from);
+        right = std::max(right, child->position.x + to);
+      }
     }
     const float shift = left < right ? std::round((left + right) / 2) : 0;
     for (const auto& child : Object().Children()) child->position.x -= shift;
@@ -22,7 +25,10 @@ struct CentredRow : Component {
     for (const auto& child : Object().Children()) {
       const auto widget = child->IsActive() ? child->Get<Widget>() : nullptr;
       const auto [from, to] = widget ? Shown(*widget) : std::pair(0.f, 0.f);
-      if (from < to) child->position.x = next - from, next += to - from + *gap;
+      if (from < to) {
+        child->position.x = next - from;
+        next += to - from + *gap;
+      }
     }
   }
   static std::pair<float, float> Shown(const Widget& widget) {   // without the room that a text leaves free

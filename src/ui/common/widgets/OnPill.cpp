@@ -23,7 +23,8 @@ struct OnPill : Component {
   void Update() override {
     const Label& words = *Object().Get<Label>();
     pill->Object().SetActive(!words.text.empty());
-    pill->width = words.PrintedSize().x + 36, pill->height = words.PrintedSize().y + 10;
+    pill->width = words.PrintedSize().x + 36;
+    pill->height = words.PrintedSize().y + 10;
   }
 };
 const ComponentWord kWord{"OnPill", [](SceneObject& object, const TemplateSettings&) { object.Add<OnPill>(); }};

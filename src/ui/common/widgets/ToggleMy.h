@@ -21,7 +21,10 @@ class ToggleMy : public Component {
   void SetValue(bool bl);
   void SetChoose();   // within its group
   void Awake() override;
-  void Relink(const Relinker& relink) override { relink(activate), relink(deactivate); }
+  void Relink(const Relinker& relink) override {
+    relink(activate);
+    relink(deactivate);
+  }
 
  private:
   bool value = false;

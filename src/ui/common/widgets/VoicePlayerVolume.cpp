@@ -36,7 +36,10 @@ void VoicePlayerVolume::SetMute(bool mute) {
   mIsMute = mute;
   if (mIsClosed) return;
   ShowIcon(mute ? kOff : kSilent);
-  if (mute) ShowLevel(0), mBar = Bar::Stands;
+  if (mute) {
+    ShowLevel(0);
+    mBar = Bar::Stands;
+  }
 }
 
 void VoicePlayerVolume::SetVolume(float volume) {
@@ -51,8 +54,10 @@ void VoicePlayerVolume::MoveBar(float step) {
   ShowLevel(mCurVolume + (mBar == Bar::Rises ? step : -step));
   if (mBar == Bar::Rises && mCurVolume >= mVolume)
     mBar = Bar::Falls;
-  else if (mCurVolume <= 0)
-    ShowLevel(mVolume), mBar = Bar::Stands;   // until the next report
+  else if (mCurVolume <= 0) {
+    ShowLevel(mVolume);
+    mBar = Bar::Stands;
+  }   // until the next report
 }
 
 void VoicePlayerVolume::Update() {

@@ -9,7 +9,12 @@
 #include "engine/widgets/picture.h"
 
 void PageFlipBook::Relink(const Relinker& relink) {
-  relink(ClipPanel), relink(nextClipPanel), relink(next), relink(nextObj), relink(shadowLeft), relink(shadowRight);
+  relink(ClipPanel);
+  relink(nextClipPanel);
+  relink(next);
+  relink(nextObj);
+  relink(shadowLeft);
+  relink(shadowRight);
 }
 
 static void SetActive(const Weak<SceneObject>& object, bool active) {
@@ -25,7 +30,8 @@ void PageFlipBook::Place(float part) {
 }
 
 void PageFlipBook::Stop() {
-  isPlaying = false, dis = 0;
+  isPlaying = false;
+  dis = 0;
   Place(1);
   for (const auto& object :
        {Weak<SceneObject>(&ClipPanel->Object()), Weak<SceneObject>(&nextClipPanel->Object()), shadowLeft, shadowRight})
@@ -34,11 +40,15 @@ void PageFlipBook::Stop() {
 
 void PageFlipBook::StartFilp(EFlipMode mode) {
   if (isPlaying) return;
-  isPlaying = true, stoped = false, flipMode = mode, dis = 0;
+  isPlaying = true;
+  stoped = false;
+  flipMode = mode;
+  dis = 0;
   ClipPanel->baseClipRegion = {-(bookWidth / 2), 0, bookWidth, bookHeight};
   nextClipPanel->baseClipRegion = {bookWidth / 2, 0, bookWidth, bookHeight};
   Place(0);
-  ClipPanel->Object().SetActive(true), nextClipPanel->Object().SetActive(true);
+  ClipPanel->Object().SetActive(true);
+  nextClipPanel->Object().SetActive(true);
   SetActive(mode == EFlipMode::RightToLeft ? shadowLeft : shadowRight, true);
 }
 
@@ -55,7 +65,10 @@ void PageFlipBook::Update() {
   onFliping.Clear();
 }
 
-void GestureEvent::HearDragStart() { mWay = {}, mStartTime = gClock.seconds; }
+void GestureEvent::HearDragStart() {
+  mWay = {};
+  mStartTime = gClock.seconds;
+}
 
 void GestureEvent::HearDragEnd() {
   const float distance = glm::length(mWay), speed = distance / std::max(float(gClock.seconds - mStartTime), 0.001f);
@@ -73,10 +86,13 @@ void TextureAnimate::OnEnable() {
 
 void TextureAnimate::Play(bool direction) {
   if (isPlaying) return;
-  isPlaying = firstPlay = true, playDir = direction;
-  curLoopCount = 0, curIndex = First();
+  isPlaying = firstPlay = true;
+  playDir = direction;
+  curLoopCount = 0;
+  curIndex = First();
   time = 0;
-  Show(), Advance();
+  Show();
+  Advance();
 }
 
 void TextureAnimate::Show() {
@@ -94,26 +110,34 @@ void TextureAnimate::Update() {
   time += gClock.delta;
   if (time < 1.f / frame) return;
   time = 0;
-  Show(), Advance();
+  Show();
+  Advance();
 }
 
 void TextureAnimate::Advance() {
   if (curIndex != Last()) return void(curIndex += playDir ? 1 : -1);
-  if (isLoop && curLoopCount < loopCount) return void((curIndex = First(), ++curLoopCount));
+  if (isLoop && curLoopCount < loopCount) {
+    curIndex = First();
+    ++curLoopCount;
+    return;
+  }
   isPlaying = false;
   endCallBack();
 }
 
 static Weak<Panel> PanelOf(const Weak<SceneObject>& object) { return object ? object->Get<Panel>() : nullptr; }
-const ComponentWord kBook{
-    "PageFlipBook", [](SceneObject& object, const TemplateSettings& settings) {
-      PageFlipBook& book = object.Add<PageFlipBook>();
-      book.bookWidth = int(settings.Number("width")), book.bookHeight = int(settings.Number("height"));
-      book.speed = settings.Number("speed", 1600);
-      book.ClipPanel = PanelOf(settings.Node("clip")), book.nextClipPanel = PanelOf(settings.Node("nextClip"));
-      book.next = settings.Node("next"), book.nextObj = settings.Node("nextObj");
-      book.shadowLeft = settings.Node("shadowLeft"), book.shadowRight = settings.Node("shadowRight");
-    }};
+const ComponentWord kBook{"PageFlipBook", [](SceneObject& object, const TemplateSettings& settings) {
+                            PageFlipBook& book = object.Add<PageFlipBook>();
+                            book.bookWidth = int(settings.Number("width"));
+                            book.bookHeight = int(settings.Number("height"));
+                            book.speed = settings.Number("speed", 1600);
+                            book.ClipPanel = PanelOf(settings.Node("clip"));
+                            book.nextClipPanel = PanelOf(settings.Node("nextClip"));
+                            book.next = settings.Node("next");
+                            book.nextObj = settings.Node("nextObj");
+                            book.shadowLeft = settings.Node("shadowLeft");
+                            book.shadowRight = settings.Node("shadowRight");
+                          }};
 const ComponentWord kGesture{"GestureEvent", [](SceneObject& object, const TemplateSettings& settings) {
                                GestureEvent& gesture = object.Add<GestureEvent>();
                                gesture.listenMinSpeed = settings.Number("minSpeed", gesture.listenMinSpeed);
@@ -125,7 +149,7 @@ const ComponentWord kPictures{"TextureAnimate", [](SceneObject& object, const Te
                                 TextureAnimate& pictures = object.Add<TextureAnimate>();
                                 if (settings.Has("path")) pictures.path = settings.Text("path");
                                 if (settings.Has("name")) pictures.textureName = settings.Text("name");
-                                pictures.textureCount = int(settings.Number("count", 41)),
+                                pictures.textureCount = int(settings.Number("count", 41));
                                 pictures.frame = int(settings.Number("rate", 24));
                                 pictures.autoPlay = settings.Number("play") != 0;
                               }};

@@ -24,10 +24,14 @@ static std::size_t LetterEnd(const std::string& text, std::size_t at) {
 }
 
 void TypewriterEffectEx::Show(const std::string& text) {
-  mText = text, mShown = text.empty() ? 0 : LetterEnd(text, 0);
+  mText = text;
+  mShown = text.empty() ? 0 : LetterEnd(text, 0);
   Object().Get<Label>()->text = mText.substr(0, mShown);
 }
-void TypewriterEffectEx::Finish() { mText.clear(), mCurrentTime = 0; }
+void TypewriterEffectEx::Finish() {
+  mText.clear();
+  mCurrentTime = 0;
+}
 void TypewriterEffectEx::Update() {
   if (mText.empty()) return;
   const auto letters = std::count_if(mText.begin(), mText.end(), [](char c) { return (c & 0xC0) != 0x80; });
@@ -63,6 +67,6 @@ const ComponentWord kTypewriter{"TypewriterEffectEx", [](SceneObject& object, co
                                 }};
 const ComponentWord kOption{"UIOptionButtonAnimation", [](SceneObject& object, const TemplateSettings& settings) {
                               auto& option = object.Add<UIOptionButtonAnimation>();
-                              option.mRotationObj = settings.Node("turns"),
+                              option.mRotationObj = settings.Node("turns");
                               option.mPositionObj = settings.Node("slides");
                             }};

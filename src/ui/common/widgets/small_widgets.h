@@ -46,10 +46,16 @@ class UIOptionButtonAnimation : public Component {
   Weak<SceneObject> mRotationObj, mPositionObj;
   float mDuration = 3;
   void Start() override;
-  void Relink(const Relinker& relink) override { relink(mRotationObj), relink(mPositionObj); }
+  void Relink(const Relinker& relink) override {
+    relink(mRotationObj);
+    relink(mPositionObj);
+  }
 
  private:
   void OnClick();
-  void OnFinished() { bFinished = true, bToLeft = !bToLeft; }
+  void OnFinished() {
+    bFinished = true;
+    bToLeft = !bToLeft;
+  }
   bool bToLeft = true, bFinished = true;
 };

@@ -12,10 +12,16 @@
 void GameUtil::SetLabelGradient(Weak<Label> label, bool isOn, const Colour4& top, const Colour4& bottom) {
   if (!label) return;
   label->applyGradient = isOn;
-  if (isOn) label->gradientTop = top, label->gradientBottom = bottom;
+  if (isOn) {
+    label->gradientTop = top;
+    label->gradientBottom = bottom;
+  }
 }
 void GameUtil::SetLabelFontStyle(Weak<Label> label, int style) {
-  if (label) label->bold = style == 1 || style == 3, label->italic = style == 2 || style == 3;
+  if (label) {
+    label->bold = style == 1 || style == 3;
+    label->italic = style == 2 || style == 3;
+  }
 }
 
 void GameUtil::SetWidgetColor(Weak<Widget> widget, std::string_view text) {

@@ -33,7 +33,10 @@ inline void SetLabelMaxLines(Weak<Label> label, int line = 0) {   // 0: as many 
 }
 void SetLabelFontStyle(Weak<Label> label, int fontStyle = 0);   // 1 bold, 2 italic, 3 both
 inline void SetLabelSpacing(Weak<Label> label, int spacingX = 0, int spacingY = 0) {
-  if (label) label->spacingX = spacingX, label->spacingY = spacingY;
+  if (label) {
+    label->spacingX = spacingX;
+    label->spacingY = spacingY;
+  }
 }
 inline void SetLabelAlignment(Weak<Label> label, Label::Align alignment = Label::Align::Automatic) {
   if (label) label->alignment = alignment;
@@ -57,7 +60,10 @@ inline void SetLabelDepth(Weak<Label> label, int depth = 10) {
   if (label) label->depth = depth;
 }
 inline void SetLabelWidgetSize(Weak<Label> label, float width, float height) {
-  if (label) label->width = width, label->height = height;
+  if (label) {
+    label->width = width;
+    label->height = height;
+  }
 }
 void SetButtonText(Weak<SceneObject> btn, const std::string& countent);
 

@@ -35,7 +35,7 @@ Part& SeaBattle::PartOf(std::type_index type) {
 SeaBattle::~SeaBattle() = default;
 
 void Part::Note(Ship& ship, HitNews news) {
-  constexpr double kAgain = 4;                // seconds: a salvo is one piece of news
+  constexpr double kAgain = 4;   // seconds: a salvo is one piece of news
   const SeaCaptain* captain = mBattle.CaptainOf(ship.index);
   const auto last = ship.noted.find(int(news));
   if (!captain || (last != ship.noted.end() && mSea.now < last->second + kAgain)) return;
@@ -81,7 +81,8 @@ void SeaBattle::Load(float seconds) {
   if (isLate && IsEmpty()) mPhase = Over;
 }
 void SeaBattle::CountDown() {
-  mPhase = Ready, mStart = mSea.now + kCountdown;
+  mPhase = Ready;
+  mStart = mSea.now + kCountdown;
   for (SeaCaptain& captain : mCaptains)
     if (captain.hasLoaded) SendShips(captain);
   Tell(SM_READY, {.Waittime = kCountdown});
@@ -157,9 +158,10 @@ static int Deserted(const List<Ship>& ships, const List<SeaCaptain>& captains) {
 int SeaBattle::Winner() {
   if (const int camp = IsEmpty() ? 0 : Deserted(mSea.ships, mCaptains)) {
     constexpr double kRead = 3;   // seconds
-    if (!mDesertedAt)
-      mDesertedAt = mSea.now,
+    if (!mDesertedAt) {
+      mDesertedAt = mSea.now;
       Tell(SM_FIGHT_NOTICE, {.NoticeID = kShortTexts + std::uint32_t(HitNews::OthersLeft)}, 0, 3 - camp);
+    }
     if (mSea.now >= *mDesertedAt + kRead) return 3 - camp;
   }
   const bool isTimeUp = mSea.now > mStart + wishes.seconds;

@@ -31,7 +31,7 @@ static void AddChanges(const T& row, std::uint32_t level, std::uint32_t rank, fl
 }
 static std::map<int, float> ChangesBy(std::uint32_t id, const Buff& buff) {
   std::map<int, float> changes;
-  if (const auto row = GetMetaData<StdBuffer>(int(id), false))
+  if (const auto row = FindMetaData<StdBuffer>(int(id)))
     AddChanges(*row, buff.level, buff.rank, float(buff.layers), changes);
   return changes;
 }
@@ -44,7 +44,8 @@ void SeaBattle::Recount(Ship& ship) {
   for (const auto& [id, changes] : ship.gifts) add(changes, gifts);
   for (const auto& [id, buff] : ship.buffs) add(ChangesBy(id, buff), buffs);
   buffs.erase(AtSea::Hull);   // each second
-  ship.changes = gifts, add(buffs, ship.changes);
+  ship.changes = gifts;
+  add(buffs, ship.changes);
   const float before = ship.figures.hitPoints;
   ship.figures = Changed(ship.whole, ship.changes);
   if (ship.IsAfloat())   // clients count whole ones
@@ -68,7 +69,7 @@ void SeaBattle::SetFlag(Ship& ship, int flag, bool isOn) {
 
 void SeaBattle::Give(Ship& ship, const SeaSkill& given, std::uint32_t by, std::uint32_t layers) {
   const std::uint32_t id = given.id;
-  const auto row = GetMetaData<StdBuffer>(int(id), false);
+  const auto row = FindMetaData<StdBuffer>(int(id));
   if (!row || !ship.IsAfloat()) return;
   const float sooner = id == kFire || id == kLeak ? 1 + ship.Gain(AtSea::RepairSpeed) : 1;
   const auto lasts = std::uint32_t(given.Lasts() * 1000 / sooner);
@@ -107,7 +108,8 @@ void SeaBattle::Mend(Ship& ship, float share) {
   const float whole = ship.figures.hitPoints,
               mended = std::min(std::round(whole * share * (1 + ship.Gain(AtSea::Mending))), whole - ship.hitPoints);
   if (mended < 1) return;
-  ship.hitPoints += mended, ship.deeds[EReportField_AddHP] += int(mended);
+  ship.hitPoints += mended;
+  ship.deeds[EReportField_AddHP] += int(mended);
   Tell(SM_INC_HP, {.Index = ship.index, .hp = std::uint32_t(ship.hitPoints), .incValue = std::uint32_t(mended)});
 }
 

@@ -37,7 +37,9 @@ void SeaBattle::OnLogin(std::uint32_t index, const std::string& role, std::funct
   SeaCaptain* captain = CaptainOf(index);
   if (!captain || IsOver()) return;
   Prepare();
-  captain->role = role, captain->isThere = std::move(isThere), captain->say = std::move(say);
+  captain->role = role;
+  captain->isThere = std::move(isThere);
+  captain->say = std::move(say);
   if (!captain->hasLoaded || mPhase != Running) return SendLoadingInfo(*captain);
   Ship& ship = *mSea.Find(index);   // he is back after a lost connection; meanwhile the computer has sailed her
   SendShips(*captain);
@@ -71,14 +73,18 @@ bool SeaBattle::HasLost(std::uint32_t index) {
   return !IsOver() && captain && captain->hasLoaded && !captain->isThere();
 }
 void SeaBattle::LoadAgain(std::uint32_t index) {
-  if (SeaCaptain* captain = CaptainOf(index)) captain->hasLoaded = false, captain->clock.reset();
+  if (SeaCaptain* captain = CaptainOf(index)) {
+    captain->hasLoaded = false;
+    captain->clock.reset();
+  }
 }
 
 void SeaBattle::OnQuit(std::uint32_t index) {
   SeaCaptain* captain = CaptainOf(index);
   if (!captain) return;
   TellOne(*captain, SM_GOROOM);
-  captain->say = nullptr, captain->isThere = [] { return false; };
+  captain->say = nullptr;
+  captain->isThere = [] { return false; };
   captain->hasLoaded = false;
 }
 
@@ -107,17 +113,17 @@ static std::uint32_t MapModeOf(std::uint32_t kind) {   // whose table the map's 
     case 1:
     case 2:
     case 8: return 1;
-    case 3:                                            // a ladder's
+    case 3:   // a ladder's
     case 16:
     case 23:
     case 25: return 2;
-    case 4: return 3;                                  // a fleet's expedition
-    case 15:                                           // a raid
-    case 27: return 4;                                 // the festival
-    case 17: return 5;                                 // the fleet's boss
-    case 19: return 7;                                 // a stage of the career
-    case 21: return 8;                                 // the world's boss
-    case 29: return 12;                                // the boss of the week
+    case 4: return 3;     // a fleet's expedition
+    case 15:              // a raid
+    case 27: return 4;    // the festival
+    case 17: return 5;    // the fleet's boss
+    case 19: return 7;    // a stage of the career
+    case 21: return 8;    // the world's boss
+    case 29: return 12;   // the boss of the week
     default: return 0;
   }
 }
@@ -168,7 +174,8 @@ void SeaBattle::SendShip(const SeaCaptain& captain, const Ship& ship) {
   TSM_INIT_WARSHIP message = MessageOf(ship.figures, ship.index);
   message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};
   message.Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)));
-  message.hp = std::uint32_t(ship.hitPoints), message.Dead = !ship.IsAfloat();
+  message.hp = std::uint32_t(ship.hitPoints);
+  message.Dead = !ship.IsAfloat();
   for (const int flag : ship.flags) message.flags.push_back(TFightFlag{.id = std::uint32_t(flag), .value = true});
   for (const SeaSkill& skill : The<Skills>().Of(ship))
     if (skill.IsShown()) message.Skills.push_back(InfoOf(skill, mSea.now));

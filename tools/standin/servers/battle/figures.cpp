@@ -22,7 +22,7 @@ constexpr int kUsualShip = 11001, kMostSlots = 30, kMostProps = 30;
 template <class T>
 static Props PropsOf(const T& row, int level) {
   Props props;
-  const auto gains = GetMetaData<StdFightProp>(level, false);
+  const auto gains = FindMetaData<StdFightProp>(level);
   const auto ids = GetPropertyList<int>(row, "fight_prop_id");
   const auto factors = GetPropertyList<float>(row, "param");
   for (int group = 1; gains && group <= kMostProps; ++group) {
@@ -92,15 +92,17 @@ bool Weapon::Bears(float offBow) const {
 }
 
 void OpenRules() {
-  if (!GetMetaData<StdWarship>(kUsualShip, false)) OpenMetaData();
+  if (!FindMetaData<StdWarship>(kUsualShip)) OpenMetaData();
 }
 
 Figures FiguresOf(int id, int rank, const Arms& arms) {
   OpenRules();
-  auto row = GetMetaData<StdWarship>(id, false);
+  auto row = FindMetaData<StdWarship>(id);
   if (!row) row = GetMetaData<StdWarship>(id = kUsualShip);
   Figures ship{.id = id, .rank = std::clamp(rank, 1, std::max(row->rank_max, 1)), .type = row->type};
-  ship.length = row->ShipL / 10, ship.beam = row->ShipW / 10, ship.height = row->ShipH / 40;
+  ship.length = row->ShipL / 10;
+  ship.beam = row->ShipW / 10;
+  ship.height = row->ShipH / 40;
   ship.props = PropsOf(*row, row->levelup_std_fight_prop_id * 10000 + 9900 + ship.rank);
   if (ship.type == 4)   // how its aircraft turn, and fly home; how far bombs reach, also in the other formation
     ship.props.insert({{AtSea::AircraftTurning, 3500},
@@ -110,11 +112,11 @@ Figures FiguresOf(int id, int rank, const Arms& arms) {
                        {AtSea::BombSpreadAlong, 2500}});
   ship.ReadProps();
   for (int number = 1; number <= kMostSlots; ++number) {
-    const auto slot = GetMetaData<StdWarshipEquipSlot>(id * 100 + number, false);
-    const auto yards = slot ? GetMetaData<StdWeapon>(slot->init_weapon_id, false) : Row<StdWeapon>();
+    const auto slot = FindMetaData<StdWarshipEquipSlot>(id * 100 + number);
+    const auto yards = slot ? FindMetaData<StdWeapon>(slot->init_weapon_id) : Row<StdWeapon>();
     if (!yards || slot->unlock_rank > ship.rank) continue;
     const Mounted mounted = arms ? arms(number, *yards) : Mounted{yards->weapon_id};
-    if (const auto weapon = GetMetaData<StdWeapon>(mounted.weapon, false))
+    if (const auto weapon = FindMetaData<StdWeapon>(mounted.weapon))
       ship.weapons.push_back(WeaponOf(*slot, number, *weapon, mounted));
   }
   return ship;
@@ -140,7 +142,7 @@ std::map<int, float> Improve(Figures& ship, const List<ShipGain>& gains) {
   constexpr int kInPerCent = 1;   // AttrFormat: stored in hundredths of it
   std::map<int, float> amounts, shares;
   for (const ShipGain& gain : gains)
-    if (const auto shown = GetMetaData<StdPropShow>(gain.property, false)) {
+    if (const auto shown = FindMetaData<StdPropShow>(gain.property)) {
       const bool isShare = gain.isRate || (gain.unit == "%" && shown->AttrFormat != kInPerCent);
       (isShare ? shares : amounts)[gain.property] += gain.value / (isShare             ? 100
                                                                    : shown->Conversion ? shown->Conversion
@@ -149,8 +151,10 @@ std::map<int, float> Improve(Figures& ship, const List<ShipGain>& gains) {
   for (const auto& [id, amount] : amounts) {
     bool isFigure = false;
     const auto add = [&](Props& props) {
-      if (const auto prop = props.find(id); prop != props.end())
-        prop->second += int(std::round(amount)), isFigure = true;
+      if (const auto prop = props.find(id); prop != props.end()) {
+        prop->second += int(std::round(amount));
+        isFigure = true;
+      }
     };
     add(ship.props);
     for (Weapon& weapon : ship.weapons) add(weapon.props);
@@ -175,8 +179,12 @@ static void Change(Props& props, const std::map<int, float>& changes) {
 }
 Figures Changed(const Figures& ship, const std::map<int, float>& changes) {
   Figures changed = ship;
-  Change(changed.props, changes), changed.ReadProps();
-  for (Weapon& weapon : changed.weapons) Change(weapon.props, changes), weapon.ReadProps();
+  Change(changed.props, changes);
+  changed.ReadProps();
+  for (Weapon& weapon : changed.weapons) {
+    Change(weapon.props, changes);
+    weapon.ReadProps();
+  }
   return changed;
 }
 

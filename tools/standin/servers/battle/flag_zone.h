@@ -27,7 +27,8 @@ struct FlagZone {
     if (taken < time) return false;
     taken = 0;
     if (stages && ++stage < stages) return false;
-    owner = taker, taker = 0;
+    owner = taker;
+    taker = 0;
     return true;
   }
 };

@@ -10,10 +10,13 @@ namespace standin {
 SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide, std::uint32_t seed,
                      bool isFilled)
     : mSea(scene, seed), mScene(scene), mCaptains(captains) {
-  OpenRules(), MeasureArms();
+  OpenRules();
+  MeasureArms();
   int rank = 1, stars = captains.empty() ? 5 : 1;   // the computer's ships are as good as the captains'
-  for (const SeaCaptain& captain : mCaptains)
-    rank = std::max(rank, captain.rank), stars = std::max(stars, StarsOf(captain.ship));
+  for (const SeaCaptain& captain : mCaptains) {
+    rank = std::max(rank, captain.rank);
+    stars = std::max(stars, StarsOf(captain.ship));
+  }
   int places[2] = {}, sizes[2] = {kFleet, kFleet};
   const auto sideOf = [&](std::size_t i) { return (mCaptains[i].side.value_or(int(i)) + firstSide) % 2; };
   if (!isFilled) {
@@ -34,9 +37,10 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
       const List<int>& wanted = wishes.fleets[(side + firstSide) % 2];
       if (const std::size_t place = sailors[side]; !captain && place < wanted.size())
         pair.sailors[side].ship = wanted[sailors[side]++];
-      if (captain)
-        AddCaptain(side + 1, *captain), mSea.ships.back().ladder = captain->ladder;
-      else
+      if (captain) {
+        AddCaptain(side + 1, *captain);
+        mSea.ships.back().ladder = captain->ladder;
+      } else
         AddShip(side + 1, pair.sailors[side], rank);
     }
   for (const SeaCaptain& captain : mCaptains)
@@ -47,7 +51,8 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
 SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets,
                      std::uint32_t seed)
     : mSea(scene, seed), mScene(scene), mIsMission(true), mIsOfRivals(fleets.areRivals), mCaptains(captains) {
-  OpenRules(), MeasureArms();
+  OpenRules();
+  MeasureArms();
   for (const int side : {0, 1}) {
     for (SeaCaptain& captain : mCaptains) {
       if (captain.side.value_or(0) != side) continue;
@@ -94,7 +99,7 @@ void SeaBattle::HumbleEnemiesOf(int camp) {
 // at them; but she doesn't mend, burns and leaks less often, and hits less hard, so that they fight her for some
 // minutes. Somebody who plays does as much harm to her as many ships of the computer.
 void SeaBattle::EvenOut(bool isHunt) {
-  constexpr float kPlayed = 5;              // times his own strength that she has more
+  constexpr float kPlayed = 5;   // times his own strength that she has more
   const std::map<int, float> alone{
       {AtSea::Mending, -1}, {AtSea::FireResistance, 0.7f}, {AtSea::FloodResistance, 0.7f}, {AtSea::AllDamage, -0.4f}};
   const auto friends = float(std::ranges::count(mSea.ships, 1, &Ship::camp)),
@@ -106,8 +111,13 @@ void SeaBattle::EvenOut(bool isHunt) {
   for (Ship& ship : mSea.ships) {
     if (ship.camp == 1) continue;
     ship.whole = Changed(ship.whole, {{AtSea::Hull, share - 1}, {AtSea::GunSpread, std::max(1 / share - 1, 0.f)}});
-    ship.figures = ship.whole, ship.hitPoints = ship.whole.hitPoints;
-    if (share > 1) ship.gifts[0] = alone, ship.isHunter = true, Recount(ship);
+    ship.figures = ship.whole;
+    ship.hitPoints = ship.whole.hitPoints;
+    if (share > 1) {
+      ship.gifts[0] = alone;
+      ship.isHunter = true;
+      Recount(ship);
+    }
   }
 }
 
@@ -123,8 +133,10 @@ void SeaBattle::MeasureArms() {
   std::map<int, int> counts;
   for (const SeaCaptain& captain : mCaptains)
     for (const Weapon& weapon : FiguresOf(captain.ship, captain.rank, ArmsOf(captain)).weapons)
-      for (const int kind : {0, weapon.kind})
-        mArms[kind] += (weapon.rank - 1) * kSteps + weapon.level - 1, ++counts[kind];
+      for (const int kind : {0, weapon.kind}) {
+        mArms[kind] += (weapon.rank - 1) * kSteps + weapon.level - 1;
+        ++counts[kind];
+      }
   for (auto& [kind, steps] : mArms) steps /= counts[kind];
 }
 Arms SeaBattle::UsualArms() const {
@@ -138,11 +150,13 @@ void SeaBattle::AddCaptain(int camp, const SeaCaptain& captain) {
   Fit(AddShip(camp, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank), captain);
 }
 void SeaBattle::Fit(Ship& ship, const SeaCaptain& captain) {
-  ship.fleet = captain.fleet, ship.title = captain.title;
+  ship.fleet = captain.fleet;
+  ship.title = captain.title;
   ship.whole = FiguresOf(captain.ship, captain.rank, ArmsOf(captain));
   ship.whole.skins = captain.skins;
   ship.gifts[0] = Improve(ship.whole, captain.gains);
-  ship.figures = ship.whole, ship.hitPoints = ship.whole.hitPoints;
+  ship.figures = ship.whole;
+  ship.hitPoints = ship.whole.hitPoints;
   Recount(ship);
 }
 void SeaBattle::Refit(std::uint32_t index) {
@@ -182,7 +196,8 @@ Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank, const Berth& 
             .heading = berth.heading,
             .isSummoned = sailor.isSummoned};
   if (sailor.strength != 1) ship.figures = Changed(ship.figures, {{AtSea::Hull, sailor.strength - 1}});
-  ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
+  ship.hitPoints = ship.figures.hitPoints;
+  ship.whole = ship.figures;
   mSea.ships.push_back(ship);
   for (const SeaCaptain& captain : mCaptains)
     if (captain.hasLoaded && mPhase >= Ready) SendShip(captain, mSea.ships.back());

@@ -54,7 +54,7 @@ static T Any(std::mt19937& random, const List<T>& of) {
 }
 
 int StarsOf(int ship) {
-  const auto row = GetMetaData<StdWarship>(ship, false);
+  const auto row = FindMetaData<StdWarship>(ship);
   return row ? row->level : 1;
 }
 int LevelFor(int stars) { return 4 * stars + 1; }
@@ -77,7 +77,7 @@ List<Pair> Muster(std::mt19937& random, const List<int>& models, int stars) {
   std::shuffle(types.begin(), types.end(), random);
   List<Pair> pairs;
   for (std::size_t place = 0; place < models.size(); ++place) {
-    const auto model = GetMetaData<StdWarship>(models[place], false);
+    const auto model = FindMetaData<StdWarship>(models[place]);
     const int equal = model ? model->level : stars;
     const int type = !model ? InTurn(types, place) : model->type <= kBattleship ? model->type : int(kCruiser);
     const Temper temper{between(0.7f, 1.4f), between(0.75f, 1.1f)};

@@ -44,13 +44,13 @@ bool FollowOrder(Sea& sea, Ship& ship) {
     return flagship->place + Ahead2(HeadingOf(enemy.place - flagship->place)) * (side * kBeside);
   };
   switch (ship.order) {
-    case kSameTarget: return MakeFor(sea, ship, enemy.place + off(0.6f)), true;
-    case kEscorts: return MakeFor(sea, ship, beside(1)), true;
-    case kGuardsAir: return MakeFor(sea, ship, beside(-1)), true;
-    case kSkirmishes: return MakeFor(sea, ship, enemy.place + off(0.8f, 40)), true;
-    case kTorpedoRun: return Run(sea, ship, enemy, off(0.9f)), true;
-    case kAmbushes: return MakeFor(sea, ship, enemy.place + Ahead2(bearing) * kNear), true;
-    default: return MakeFor(sea, ship, enemy.place + off(0.95f)), true;
+    case kSameTarget: MakeFor(sea, ship, enemy.place + off(0.6f)); return true;
+    case kEscorts: MakeFor(sea, ship, beside(1)); return true;
+    case kGuardsAir: MakeFor(sea, ship, beside(-1)); return true;
+    case kSkirmishes: MakeFor(sea, ship, enemy.place + off(0.8f, 40)); return true;
+    case kTorpedoRun: Run(sea, ship, enemy, off(0.9f)); return true;
+    case kAmbushes: MakeFor(sea, ship, enemy.place + Ahead2(bearing) * kNear); return true;
+    default: MakeFor(sea, ship, enemy.place + off(0.95f)); return true;
   }
 }
 

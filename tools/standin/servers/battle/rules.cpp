@@ -31,10 +31,13 @@ void SeaBattle::Harm(Blow blow) {
   const float done = std::min(damage, victim.hitPoints);
   victim.hitPoints -= done;
   victim.struck = mSea.now;
-  victim.deeds[LinesOf(blow.kind).taken] += int(done), victim.deeds[EReportField_DecHP] += int(done);
+  victim.deeds[LinesOf(blow.kind).taken] += int(done);
+  victim.deeds[EReportField_DecHP] += int(done);
   if (Ship* by = blow.by) {
-    by->deeds[LinesOf(blow.kind).done] += int(done), by->deeds[EReportField_AtkOut] += int(done);
-    by->hasNews = true, victim.hitters[by->index] = mSea.now;
+    by->deeds[LinesOf(blow.kind).done] += int(done);
+    by->deeds[EReportField_AtkOut] += int(done);
+    by->hasNews = true;
+    victim.hitters[by->index] = mSea.now;
   }
   Tell(SM_DAMAGE, {.Index = victim.index,
                    .hp = std::uint32_t(victim.hitPoints),
@@ -47,7 +50,9 @@ void SeaBattle::Harm(Blow blow) {
 
 void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   victim.isDived = false;
-  victim.speed = 0, victim.streak = 0, ++victim.deeds[EReportField_Die];
+  victim.speed = 0;
+  victim.streak = 0;
+  ++victim.deeds[EReportField_Die];
   Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = std::uint32_t(kind)});
   EndBuffs(victim);
   for (Part* part : mParts) part->OnSunk(victim, by);
@@ -67,8 +72,10 @@ static glm::vec2 BerthFor(const Sea& sea, const Ship& ship) {   // where she beg
   return ship.start;
 }
 void SeaBattle::Raise(Ship& ship) {
-  ship.place = BerthFor(mSea, ship), ship.heading = ship.startHeading;
-  ship.hitPoints = ship.figures.hitPoints, ship.mind = {};
+  ship.place = BerthFor(mSea, ship);
+  ship.heading = ship.startHeading;
+  ship.hitPoints = ship.figures.hitPoints;
+  ship.mind = {};
   Tell(SM_RESET_POSITION, {.Index = ship.index,
                            .position_x = ship.place.x,
                            .position_z = ship.place.y,

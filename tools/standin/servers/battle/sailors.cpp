@@ -56,7 +56,10 @@ static glm::vec2 Shelter(Sea& sea, const Ship& ship, glm::vec2 middle, float mos
     for (const Ship* enemy : enemies)
       if (!sea.waters.IsHidden(enemy->place, place))
         cost += 30 + std::max(kRespect / ship.temper.boldness - glm::distance(enemy->place, place), 0.f) / 2;
-    if (cost < least) best = place, least = cost;
+    if (cost < least) {
+      best = place;
+      least = cost;
+    }
   }
   return best;
 }
@@ -71,7 +74,10 @@ static int ChooseFlag(const Sea& sea, const Ship& ship) {
     for (const Ship& mate : sea.ships)
       if (&mate != &ship && mate.camp == ship.camp && mate.IsAfloat() && mate.mind.flag == i) cost += 60;
     if (i == ship.mind.flag) cost -= 40;
-    if (cost < least) best = i, least = cost;
+    if (cost < least) {
+      best = i;
+      least = cost;
+    }
   }
   return best;
 }
@@ -85,12 +91,16 @@ static void ChooseTarget(Sea& sea, Ship& ship) {
     const float cost = glm::distance(enemy->place, ship.place) *
                        (0.6f + 0.4f * enemy->hitPoints / enemy->figures.hitPoints) *
                        (enemy->index == ship.mind.target ? 0.7f : 1);
-    if (cost < least) best = enemy, least = cost;
+    if (cost < least) {
+      best = enemy;
+      least = cost;
+    }
   }
   const std::uint32_t target = best ? best->index : 0;
   if (best) ship.mind.judged = best->Way();
   if (std::exchange(ship.mind.target, target) == target) return;
-  ship.mind.fires = sea.now + sea.Random(1.5f, 4), ship.mind.salvos = 0;
+  ship.mind.fires = sea.now + sea.Random(1.5f, 4);
+  ship.mind.salvos = 0;
 }
 
 static const Ship* NearestFort(const Sea& sea, const Ship& ship) {   // of the enemy; null: there is none
@@ -125,7 +135,8 @@ static void Wander(Sea& sea, Ship& ship) {
 static void Obey(Sea& sea, Ship& ship) {
   Mind& mind = ship.mind;
   if (mind.goal == *mind.order) return;
-  mind.goal = *mind.order, mind.way = sea.waters.WayTo(ship.place, mind.goal);
+  mind.goal = *mind.order;
+  mind.way = sea.waters.WayTo(ship.place, mind.goal);
 }
 
 static void LookRound(Sea& sea, Ship& ship) {
@@ -242,12 +253,15 @@ static void Move(Sea& sea, Ship& ship, float gear, float heading, float seconds)
   const glm::vec2 next = ship.place + ship.Way() * seconds;
   const glm::vec2 end = Ahead2(ship.heading) * (ship.figures.length / 2 * (ship.speed < 0 ? -1.f : 1.f));
   const bool mayLeave = !sea.waters.IsFree(ship.place + end, 1);   // turning has brought it there
-  if (IsTaken(sea, ship, next, ship.heading))
-    ship.mind.astern = ship.speed > 0 ? sea.now + 3 : 0, ship.speed = 0;
-  else if (sea.waters.IsFree(next, 1) && (mayLeave || sea.waters.IsFree(next + end, 1)))
+  if (IsTaken(sea, ship, next, ship.heading)) {
+    ship.mind.astern = ship.speed > 0 ? sea.now + 3 : 0;
+    ship.speed = 0;
+  } else if (sea.waters.IsFree(next, 1) && (mayLeave || sea.waters.IsFree(next + end, 1)))
     ship.place = next;
-  else
-    ship.mind.astern = ship.speed > 0 ? sea.now + 7 : 0, ship.speed = 0;
+  else {
+    ship.mind.astern = ship.speed > 0 ? sea.now + 7 : 0;
+    ship.speed = 0;
+  }
 }
 
 // Hulls that touch glide apart, so that nobody is held.
@@ -283,7 +297,10 @@ static void ComeFree(const Sea& sea, Ship& ship, float seconds) {
   constexpr double kPatience = 10;          // seconds
   constexpr float kStirs = 5, kGlide = 8;   // units; a second
   Mind& mind = ship.mind;
-  if (mind.way.empty() || glm::distance(ship.place, mind.lies) > kStirs) mind.lies = ship.place, mind.since = sea.now;
+  if (mind.way.empty() || glm::distance(ship.place, mind.lies) > kStirs) {
+    mind.lies = ship.place;
+    mind.since = sea.now;
+  }
   if (sea.now < mind.since + kPatience) return;
   const glm::vec2 off = sea.waters.NearestFree(ship.place, ship.figures.length) - ship.place;
   if (glm::length(off) < 0.1f) return;

@@ -28,7 +28,7 @@ inline PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP ShipMessage(int unit, int ship, glm::
                                                                             {30, 5000}})
     message.props.push_back(TFightProp{.id = std::uint32_t(id), .value = value});
   for (int slot = 1; slot <= 30; ++slot)
-    if (const auto row = GetMetaData<StdWarshipEquipSlot>(ship * 100 + slot, false))
+    if (const auto row = FindMetaData<StdWarshipEquipSlot>(ship * 100 + slot))
       message.Weapons.push_back(TWarshipWeapon{
           .StdWeaponID = std::uint32_t(row->init_weapon_id), .Rank = 1, .EquipSlot = std::uint32_t(slot)});
   return message;

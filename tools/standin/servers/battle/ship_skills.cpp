@@ -10,7 +10,7 @@
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-Row<StdSkill> SeaSkill::Rules() const { return GetMetaData<StdSkill>(int(id), false); }
+Row<StdSkill> SeaSkill::Rules() const { return FindMetaData<StdSkill>(int(id)); }
 int SeaSkill::Type() const { return Rules() ? Rules()->type : -1; }
 bool SeaSkill::IsFired() const {
   constexpr int kFired = 2;
@@ -32,7 +32,7 @@ float SeaSkill::Figure() const {
   return row ? row->Param1 + row->Param2 * float(level - 1) + row->Param3 * float(rank - 1) : 0;
 }
 float SeaSkill::Lasts() const {
-  const auto buff = GetMetaData<StdBuffer>(int(id), false);
+  const auto buff = FindMetaData<StdBuffer>(int(id));
   return buff ? Grown(*buff, "Duration", int(level), int(rank)) / 1000 : 0;
 }
 
@@ -55,7 +55,7 @@ SeaSkill WithUses(SeaSkill skill) {
 List<SeaSkill> AllSkills(int ship) {
   constexpr int kOfEachType = 12;
   List<SeaSkill> skills;
-  const auto row = GetMetaData<StdWarship>(ship, false);
+  const auto row = FindMetaData<StdWarship>(ship);
   for (int number = 1; row && number <= kOfEachType; ++number) {
     const SeaSkill skill{.id = std::uint32_t(20000 + 100 * row->type + number)};
     if (skill.IsFired() && IsServed(skill.Type())) skills.push_back(WithUses(skill));

@@ -73,7 +73,8 @@ bool Waters::IsHidden(glm::vec2 from, glm::vec2 to) const {
         continue;
       }
       const float one = (-land.half[axis] - start) / way, other = (land.half[axis] - start) / way;
-      first = std::max(first, std::min(one, other)), last = std::min(last, std::max(one, other));
+      first = std::max(first, std::min(one, other));
+      last = std::min(last, std::max(one, other));
     }
     return first < last;
   });

@@ -34,8 +34,10 @@ static Plays Parts(Cards hand, bool planesFirst) {
     return kRules.GetAllDoubleLine(hand, table, found);
   };
   takeAll(bombs);
-  planesFirst ? (takeAll(planes), takeAll(pairLines), takeAll(straights))
-              : (takeAll(straights), takeAll(planes), takeAll(pairLines));
+  if (!planesFirst) takeAll(straights);
+  takeAll(planes);
+  takeAll(pairLines);
+  if (planesFirst) takeAll(straights);
   CardGroups table;
   kRules.GetAllSpecialCard(hand, table);
   for (const int type : {Three, Double})
@@ -88,8 +90,10 @@ static CardType Dressed(const CardType& part, const Cards& hand, const Plays& pa
     CardType play = part;
     int taken = 0;
     for (std::size_t i = parts.size(); i-- > 0 && taken < triples;)
-      if (parts[i].type == type && parts[i].Value() < 14)
-        play.cards.insert(play.cards.end(), parts[i].cards.begin(), parts[i].cards.end()), ++taken;
+      if (parts[i].type == type && parts[i].Value() < 14) {
+        play.cards.insert(play.cards.end(), parts[i].cards.begin(), parts[i].cards.end());
+        ++taken;
+      }
     play.type = kRules.GetCardType(play.cards);
     if (taken == triples && play.type != Error && play.cards.size() <= hand.size()) return play;
   }
@@ -110,7 +114,10 @@ static Cards Lead(const CardView& view) {
     float cost = float(part.Value()) - 1.6f * float(play.cards.size());
     if (part.type >= SoftBombCard) cost += 40;
     if (part.type == Single && isEnemyNearlyOut) cost += 60 - 2 * float(part.Value());
-    if (cost < bestCost) best = play, bestCost = cost;
+    if (cost < bestCost) {
+      best = play;
+      bestCost = cost;
+    }
   }
   return best.cards;
 }
@@ -135,7 +142,10 @@ Cards Choose(const CardView& view) {
     float gain = Worth(rest) - now + 1.1f;   // a turn less, and perhaps the lead
     if (isPressing && !view.isPartnersPlay) gain += isBomb ? 1.6f : 2.4f;
     if (isBomb && !isPressing && Worth(rest) < -3.5f) gain -= 2;   // too early
-    if (gain > bestGain) best = way, bestGain = gain;
+    if (gain > bestGain) {
+      best = way;
+      bestGain = gain;
+    }
   }
   return best.cards;
 }

@@ -15,11 +15,15 @@ constexpr std::uint32_t kFlower = 1203015;
 CardTable::CardTable(const CardStakes& stakes, const List<CardGuest>& guests, std::uint32_t seed,
                      std::function<std::int64_t()> time)
     : mStakes(stakes), mDice(seed), mTime(std::move(time)), mTable(TArena{}) {
-  mTable->ArenaID = "hand", mTable->StdArenaID = stakes.room, mTable->Game_Type = 1, mTable->Multiple = 1;
+  mTable->ArenaID = "hand";
+  mTable->StdArenaID = stakes.room;
+  mTable->Game_Type = 1;
+  mTable->Multiple = 1;
   mTable->Multiple_Hide = 1;
   for (std::size_t i = 0; i < 3; ++i) {
     const CardGuest& guest = guests[i];
-    mSeats[i].isPlayed = !guest.role.empty(), mSeats[i].superDoubles = guest.superDoubles;
+    mSeats[i].isPlayed = !guest.role.empty();
+    mSeats[i].superDoubles = guest.superDoubles;
     mSeats[i].player = TPlayer{.RoleID = guest.role.empty() ? Format("computer-{0}", i) : guest.role,
                                .Seat_Index = std::uint32_t(i),
                                .RoleName = guest.name,
@@ -63,7 +67,10 @@ void CardTable::WaitForAll(float patience, void (CardTable::*next)()) {
   GoOn();
   for (Seat& seat : mSeats) seat.isReady = !seat.isPlayed;
   Later(patience, [this, next] { (this->*next)(); });
-  if (std::ranges::all_of(mSeats, &Seat::isReady)) GoOn(), Later(0.1f, [this, next] { (this->*next)(); });
+  if (std::ranges::all_of(mSeats, &Seat::isReady)) {
+    GoOn();
+    Later(0.1f, [this, next] { (this->*next)(); });
+  }
 }
 void CardTable::Ready(const std::string& role, EGameStatus state) {
   Seat* seat = SeatOf(role);
@@ -77,14 +84,17 @@ void CardTable::Ready(const std::string& role, EGameStatus state) {
   Later(0.5f, [this, next] { (this->*next)(); });
 }
 void CardTable::Enter(EGameStatus state) {
-  mTable->Game_Status = state, mTable->Multiple = Common();
+  mTable->Game_Status = state;
+  mTable->Multiple = Common();
   SayAll(SCM_DDZ_ARENA_INFO, {.Arena_Info = mTable});
 }
 
 void CardTable::OnLogin(const std::string& role, std::function<bool()> isThere, Say say) {
   Seat* seat = SeatOf(role);
   if (!seat) return;
-  seat->isThere = std::move(isThere), seat->say = std::move(say), seat->player->Is_Link = true;
+  seat->isThere = std::move(isThere);
+  seat->say = std::move(say);
+  seat->player->Is_Link = true;
   seat->say(PROTO_DDZ_ARENA_LOGIN::SM_LOGIN_OK_WAIT, "");
   if (State() != EGameStatus_Init) return OnAsk(role);   // he was long on his way
   Tell(*seat, SCM_DDZ_ARENA_INFO, {.Arena_Info = mTable});
@@ -129,7 +139,8 @@ void CardTable::Deal() {
 void CardTable::OnOpen(const std::string& role) {
   Seat* seat = SeatOf(role);
   if (!seat || State() != EGameStatus_DealWaitReady || seat->player->Is_Bright) return;
-  seat->player->Is_Bright = true, mMultiples[EMultipleType_CardBright] = 2;
+  seat->player->Is_Bright = true;
+  mMultiples[EMultipleType_CardBright] = 2;
   SayAll(SCM_DDZ_BRIGHT_CARD,
          {.Seat_Index = seat->player->Seat_Index, .Is_BrightCard = true, .Multiple_Cur = Common()});
 }
@@ -138,8 +149,13 @@ void CardTable::OnDealt(const std::string& role) { Ready(role, EGameStatus_DealW
 // Bids
 
 void CardTable::BeginBids() {
-  mTurn = 0, mBids = 0, mSeatNow = std::uint32_t(mDice() % 3);
-  for (Seat& seat : mSeats) seat.player->CallPoint = 0, seat.player->Player_Status = EPlayerStaus_CallPointWait;
+  mTurn = 0;
+  mBids = 0;
+  mSeatNow = std::uint32_t(mDice() % 3);
+  for (Seat& seat : mSeats) {
+    seat.player->CallPoint = 0;
+    seat.player->Player_Status = EPlayerStaus_CallPointWait;
+  }
   Enter(EGameStatus_CallDiZhu);
   AskBid();
 }
@@ -151,7 +167,8 @@ static int HighestBid(const TArena& table) {
 void CardTable::AskBid() {
   GoOn();
   Seat& seat = mSeats[mSeatNow];
-  mTurnBegan = mTime(), mTurnEnds = mTurnBegan + kBidTime;
+  mTurnBegan = mTime();
+  mTurnEnds = mTurnBegan + kBidTime;
   SayAll(SCM_DDZ_CALL_TURN, {.Turn = mTurn,
                              .Seat_Index = mSeatNow,
                              .CallBegin_time = std::uint32_t(mTurnBegan),
@@ -171,13 +188,19 @@ void CardTable::OnBid(const std::string& role, const TCSM_DDZ_CALL_POINT& bid) {
   TakeBid(*seat, bid.Call_Point);
 }
 void CardTable::TakeBid(Seat& seat, int bid) {
-  seat.player->CallPoint = bid, seat.player->Player_Status = EPlayerStaus_CallPointFinish;
-  ++mBids, ++mTurn, mTurnEnds = 0;
+  seat.player->CallPoint = bid;
+  seat.player->Player_Status = EPlayerStaus_CallPointFinish;
+  ++mBids;
+  ++mTurn;
+  mTurnEnds = 0;
   const int highest = HighestBid(*mTable);
   mMultiples[EMultipleType_CallPointMax] = std::uint32_t(std::max(highest, 1));
   SayAll(SCM_DDZ_CALL_POINT,
          {.Turn = mTurn, .Seat_Index = seat.player->Seat_Index, .Call_Score = bid, .Multiple_Cur = Common()});
-  if (bid < 3 && mBids < 3) return mSeatNow = (mSeatNow + 1) % 3, AskBid();
+  if (bid < 3 && mBids < 3) {
+    mSeatNow = (mSeatNow + 1) % 3;
+    return AskBid();
+  }
   GoOn();
   constexpr int kMostDeals = 3;
   if (!highest && mDeals < kMostDeals)
@@ -235,18 +258,24 @@ void CardTable::BeginDoubling() {
       TakeDoubling(seat, isStrong && !seat.isPlayed ? EMultipleAdd_Yes : EMultipleAdd_No);
     });
   }
-  if (std::ranges::all_of(mSeats, &Seat::isReady)) GoOn(), Later(1, [this] { BeginPlay(); });
+  if (std::ranges::all_of(mSeats, &Seat::isReady)) {
+    GoOn();
+    Later(1, [this] { BeginPlay(); });
+  }
 }
 bool CardTable::OnDouble(const std::string& role, int multipleAdd) {
   Seat* seat = SeatOf(role);
   if (!seat) return false;
-  if (State() != EGameStatus_BattleWaitReady || seat->player->MultipleAdd)
-    return Refuse(*seat, eError_DDZ_Arena_AlreadyMultipleAdd), false;
+  if (State() != EGameStatus_BattleWaitReady || seat->player->MultipleAdd) {
+    Refuse(*seat, eError_DDZ_Arena_AlreadyMultipleAdd);
+    return false;
+  }
   TakeDoubling(*seat, multipleAdd);
   return true;
 }
 void CardTable::TakeDoubling(Seat& seat, int multipleAdd) {
-  seat.player->MultipleAdd = EMultipleAdd(multipleAdd), seat.isReady = true;
+  seat.player->MultipleAdd = EMultipleAdd(multipleAdd);
+  seat.isReady = true;
   const std::uint32_t worth = multipleAdd == EMultipleAdd_Yes_Super ? 4 : multipleAdd == EMultipleAdd_Yes ? 2 : 1;
   if (seat.player->Camp == ECamp_Dizhu)
     mMultiples[EMultipleType_Yes_Super] = worth;   // for all three
@@ -256,7 +285,10 @@ void CardTable::TakeDoubling(Seat& seat, int multipleAdd) {
                                 .MultipleAdd = seat.player->MultipleAdd,
                                 .MultipleSelf = seat.player->MultipleSelf,
                                 .MultipleCommon = Common()});
-  if (std::ranges::all_of(mSeats, &Seat::isReady)) GoOn(), Later(1, [this] { BeginPlay(); });
+  if (std::ranges::all_of(mSeats, &Seat::isReady)) {
+    GoOn();
+    Later(1, [this] { BeginPlay(); });
+  }
 }
 void CardTable::Throw(const std::string& role, std::uint32_t target, std::uint32_t item, std::uint32_t count) {
   if (const Seat* seat = SeatOf(role))
@@ -274,7 +306,9 @@ std::uint32_t CardTable::Common() const {
 void CardTable::BeginPlay() {
   GoOn();
   Enter(EGameStatus_BattleStart);
-  mTurn = 0, mSeatNow = mLandlord, mBest = -1;
+  mTurn = 0;
+  mSeatNow = mLandlord;
+  mBest = -1;
   BeginTurn();
 }
 TSCM_DDZ_CARD_OUT_TURN CardTable::TurnNow() const {
@@ -290,7 +324,8 @@ void CardTable::BeginTurn() {
   GoOn();
   if (mBest == int(mSeatNow)) mTableCards.clear();   // the two others passed
   Seat& seat = mSeats[mSeatNow];
-  mTurnBegan = mTime(), mTurnEnds = mTurnBegan + kPlayTime;
+  mTurnBegan = mTime();
+  mTurnEnds = mTurnBegan + kPlayTime;
   SayAll(SCM_DDZ_CARD_OUT_TURN, TurnNow());
   if (seat.IsAway()) return Later(Thinking(), [this, &seat] { PlayFor(seat); });
   Later(float(kPlayTime) + 0.5f, [this, &seat] {
@@ -303,9 +338,11 @@ void CardTable::PlayFor(Seat& seat) {
   CardView view{.hand = {seat.player->card_list.begin(), seat.player->card_list.end()}, .table = mTableCards};
   kRules.SortCardList(view.hand);
   view.isLandlord = mSeatNow == mLandlord;
-  view.isLandlordNext = next == mLandlord, view.isNextPartner = !view.isLandlord && next != mLandlord;
+  view.isLandlordNext = next == mLandlord;
+  view.isNextPartner = !view.isLandlord && next != mLandlord;
   view.isPartnersPlay = !view.isLandlord && mBest >= 0 && std::uint32_t(mBest) != mLandlord;
-  view.left[0] = int(mSeats[next].player->card_list.size()), view.left[1] = int(mSeats[last].player->card_list.size());
+  view.left[0] = int(mSeats[next].player->card_list.size());
+  view.left[1] = int(mSeats[last].player->card_list.size());
   const Cards play = Choose(view);
   if (!seat.isPlayed && mDice() % 40 == 0)
     SayAll(SCM_DDZ_USE_ITEM, {.From_SeatIndex = mSeatNow, .To_SeatIndex = last, .Item_Stdid = kFlower, .Item_Num = 1});
@@ -340,21 +377,26 @@ void CardTable::TakePlay(Seat& seat, const Cards& cards) {
   player.card_out_vec.push_back(TCardVec{.card_list = player.last_card_list});
   if (type == LandPoker::BombCard || type == LandPoker::MissileCard) mMultiples[EMultipleType_Bomb] *= 2;
   ++seat.plays;
-  mTableCards = cards, mBest = int(mSeatNow);
+  mTableCards = cards;
+  mBest = int(mSeatNow);
   SayAll(SCM_DDZ_CARD_OUT, {.Turn = mTurn,
                             .Seat_Index = mSeatNow,
                             .Out_card_list = player.last_card_list,
                             .Surplus_card_list = player.card_list});
   GoOn();
   if (player.card_list.empty()) return Later(1, [this, &seat] { End(seat); });
-  ++mTurn, mSeatNow = (mSeatNow + 1) % 3, mTurnEnds = 0;
+  ++mTurn;
+  mSeatNow = (mSeatNow + 1) % 3;
+  mTurnEnds = 0;
   Later(0.7f, [this] { BeginTurn(); });
 }
 void CardTable::TakePass(Seat& seat) {
   seat.player->last_card_list.clear();
   SayAll(SCM_DDZ_CARD_OUT_PASS, {.Turn = mTurn, .Seat_Index = mSeatNow});
   GoOn();
-  ++mTurn, mSeatNow = (mSeatNow + 1) % 3, mTurnEnds = 0;
+  ++mTurn;
+  mSeatNow = (mSeatNow + 1) % 3;
+  mTurnEnds = 0;
   Later(0.5f, [this] { BeginTurn(); });
 }
 void CardTable::OnTrustee(const std::string& role, bool isTrustee) {
@@ -362,8 +404,10 @@ void CardTable::OnTrustee(const std::string& role, bool isTrustee) {
   if (!seat || State() < EGameStatus_BattleStart || State() > EGameStatus_BattleStop) return;
   seat->player->Is_Trustee = isTrustee;
   SayAll(SCM_DDZ_TRUSTEE, {.Seat_Index = seat->player->Seat_Index, .Is_Trustee = isTrustee});
-  if (isTrustee && State() == EGameStatus_BattleStart && IsAsked(*seat))
-    GoOn(), Later(1, [this, seat] { PlayFor(*seat); });
+  if (isTrustee && State() == EGameStatus_BattleStart && IsAsked(*seat)) {
+    GoOn();
+    Later(1, [this, seat] { PlayFor(*seat); });
+  }
 }
 
 // What it was worth
@@ -391,7 +435,8 @@ void CardTable::End(Seat& winner) {
         std::int64_t(mStakes.base) * (mStakes.mostMultiple ? std::min(all, mStakes.mostMultiple) : all);
     const std::int64_t paid =
         std::min<std::int64_t>(stake, mSeats[hasWon ? i : mLandlord].player->Bean / (hasWon ? 1 : 2));
-    changes[i] = hasWon ? -paid : paid, changes[mLandlord] -= changes[i];
+    changes[i] = hasWon ? -paid : paid;
+    changes[mLandlord] -= changes[i];
   }
   for (std::size_t i = 0; i < 3; ++i) {
     const TPlayer& player = *mSeats[i].player;

@@ -59,14 +59,17 @@ struct Standin::Parts {
       : scenario(std::move(given)), ownDevice(device), world(scenario, file) {
     if (scenario.battles) gSeed = scenario.battles;
     gWishes = scenario.match;
-    if (!GetMetaData<StdItem_Stuff>(kGold, false)) OpenMetaData();
+    if (!FindMetaData<StdItem_Stuff>(kGold)) OpenMetaData();
     world.common.port = [this](const std::string& name) {
       return name == "http" ? httpPort : hosts.at(name).server->Port();
     };
     world.common.protocols = [this](const std::string& name) { return int(hosts.at(name).script->settings.protocols); };
     world.common.clients = [this](const std::string& name) { return int(hosts.at(name).clients.size()); };
     world.common.after = [this](float seconds, std::function<void()> step) { After(seconds, std::move(step)); };
-    world.common.State<RealMoney>().save = [this] { return world.Save(), world.FinishSaving(); };
+    world.common.State<RealMoney>().save = [this] {
+      world.Save();
+      return world.FinishSaving();
+    };
     for (auto& [name, script] : scenario.servers)
       hosts[name] = {.name = name, .script = &script, .weather = script.settings.weather};
     world.Begin();
@@ -126,13 +129,15 @@ struct Standin::Parts {
       response.status = 403;
       return httplib::Server::HandlerResponse::Handled;
     });
-    http.Post("/", answer), http.Get("/", answer);
+    http.Post("/", answer);
+    http.Get("/", answer);
     OfferTranslations(http);
     for (const auto& [path, call] : AllWebAnswers()) {
       const auto answer = [this, call = call](const httplib::Request& request, httplib::Response& response) {
         AnswerWeb(call, request, response);
       };
-      http.Post(path, answer), http.Get(path, answer);
+      http.Post(path, answer);
+      http.Get(path, answer);
     }
     httpPort = http.bind_to_any_port("127.0.0.1");
     if (httpPort < 0) throw GameError("no free port for the launcher");
@@ -158,11 +163,13 @@ struct Standin::Parts {
       Guard("an answer over HTTP", [&] { answer = call(anyone, ask); });
     };
     transport.Run(look);
-    for (float waited = 0; answer.empty() && waited < ask.patience && !isOver; waited += 0.1f)
-      std::this_thread::sleep_for(Time(0.1f)), transport.Run(look);
+    for (float waited = 0; answer.empty() && waited < ask.patience && !isOver; waited += 0.1f) {
+      std::this_thread::sleep_for(Time(0.1f));
+      transport.Run(look);
+    }
     std::this_thread::sleep_for(Time(ask.delay));
     if (answer.empty()) response.status = 500;
-    response.set_content(answer, answer.starts_with("\x89PNG")       ? "image/png"
+    response.set_content(answer, answer.starts_with("\x89PNG")     ? "image/png"
                                  : answer.starts_with("<!DOCTYPE") ? "text/html"
                                                                    : "application/json");
   }
@@ -232,8 +239,8 @@ struct Standin::Parts {
   }
   static bool IsEnglish(const auto& params) {   // of a client
     constexpr const char* kEnglish = "2";       // as it numbers languages
-    return std::ranges::any_of(
-        params, [](auto& one) { return one->name == "packagelanguage" && one->value == kEnglish; });
+    return std::ranges::any_of(params,
+                               [](auto& one) { return one->name == "packagelanguage" && one->value == kEnglish; });
   }
   // Servers with another file may stand where his client has lost the last ones: their captains have the same numbers.
   bool LetsIn(Host& host, Client& client, std::string_view body) {   // else he has been told so
@@ -284,10 +291,12 @@ struct Standin::Parts {
   }
   void Leave(Client& client) {
     if (Captain* captain = CaptainOf(client); captain && captain->client == &client) {
-      captain->send = nullptr, captain->client = nullptr;
+      captain->send = nullptr;
+      captain->client = nullptr;
       world.Save();
     }
-    captains.erase(&client), asked.erase(&client);
+    captains.erase(&client);
+    asked.erase(&client);
   }
 
   static bool IsAnswer(const Line& line) { return line.order == "answer"; }
@@ -437,7 +446,8 @@ std::string Standin::ServicesFile() const { return mParts->services; }
 std::string Standin::LauncherUrl() const { return mParts->LauncherUrl(); }
 bool Standin::Save() {
   std::lock_guard lock(mParts->mutex);
-  return mParts->world.Save(), mParts->world.FinishSaving();
+  mParts->world.Save();
+  return mParts->world.FinishSaving();
 }
 
 void Standin::SendBytes(const std::string& server, Command command, const std::string& body) {

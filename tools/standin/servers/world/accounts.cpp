@@ -142,7 +142,10 @@ Captain& World::OfOwner(std::string_view login) {
     gTellPlayer("The game's folder is a new one; you go on with your captain. To begin anew: --captains FILE");
   Captain& captain = OfAccount(login);
   captain.numbers.erase(kIsVisitor.words);
-  if (!HasPlayed(captain)) return TellOfVisitors(Played()), captain;
+  if (!HasPlayed(captain)) {
+    TellOfVisitors(Played());
+    return captain;
+  }
   for (Captain* one : Played()) one->numbers.erase(kIsOwner.words);
   captain.numbers[kIsOwner.words] = 1;
   return captain;
@@ -158,7 +161,8 @@ PROTO_SVRLIST::EBindError World::Bind(const std::string& user, std::string_view 
     Captain* other = FindAccount(login);
     if (other && other != captain) {
       if (HasPlayed(*other)) return EBindError_NewAccountNoEmpty;
-      other->account.clear(), other->logins.clear();
+      other->account.clear();
+      other->logins.clear();
     }
     LetIn(*captain, login);
     return EBindError_Sccess;

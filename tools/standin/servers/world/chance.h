@@ -24,8 +24,10 @@ Row<T> Draw(std::string_view weightColumn, const auto& fits) {
   List<Row<T>> rows;
   List<double> weights;
   for (const auto [id, row] : GetMetaDataMap<T>())
-    if (fits(*row))
-      rows.push_back(row), weights.push_back(std::max(0, GetProperty(row, weightColumn).template Get<std::int32_t>()));
+    if (fits(*row)) {
+      rows.push_back(row);
+      weights.push_back(std::max(0, GetProperty(row, weightColumn).template Get<std::int32_t>()));
+    }
   if (std::ranges::none_of(weights, [](double weight) { return weight > 0; })) return Row<T>(nullptr);
   return rows[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(gChance)];
 }

@@ -16,7 +16,11 @@ constexpr int kSeconds[] = {60, 3600, 86400, 604800};
 static std::int64_t At(std::int64_t time, int days, int hour, int minute) {   // so many days after its midnight
   const std::time_t seconds = time;
   std::tm day = *std::localtime(&seconds);
-  day.tm_mday += days, day.tm_hour = hour, day.tm_min = minute, day.tm_sec = 0, day.tm_isdst = -1;
+  day.tm_mday += days;
+  day.tm_hour = hour;
+  day.tm_min = minute;
+  day.tm_sec = 0;
+  day.tm_isdst = -1;
   return std::mktime(&day);
 }
 int WeekdayOf(std::int64_t time) {
@@ -87,7 +91,9 @@ std::int64_t TimeIn(const std::string& rule) {
   if (std::sscanf(rule.c_str(), "%d/%d/%d %d:%d:%d", &time.tm_year, &time.tm_mon, &time.tm_mday, &time.tm_hour,
                   &time.tm_min, &time.tm_sec) != 6)
     throw GameError(Format("no time: {0}", rule));
-  time.tm_year -= 1900, --time.tm_mon, time.tm_isdst = -1;
+  time.tm_year -= 1900;
+  --time.tm_mon;
+  time.tm_isdst = -1;
   return std::mktime(&time);
 }
 }

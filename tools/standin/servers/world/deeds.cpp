@@ -42,8 +42,10 @@ static void Remember(Room& room) {   // a scenario's captain has battles, a rank
   room.Number(kDone, Goal::SHIPS) = std::ranges::count_if(ships, [](auto& ship) { return ship->Rank > 0; });
   std::int64_t& rank = room.Number(kDone, kShipRank);
   for (const auto& ship : ships) rank = std::max(rank, std::int64_t(ship->Rank));
-  if (const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
-    room.Number(kDone, Goal::LEVEL) = role->Level, room.Number(kDone, Goal::RANK) = role->MilitaryRank;
+  if (const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
+    room.Number(kDone, Goal::LEVEL) = role->Level;
+    room.Number(kDone, Goal::RANK) = role->MilitaryRank;
+  }
 }
 static std::int64_t& Done(Room& room, Goal goal) {
   if (!std::exchange(room.Number(kRemembers), 1)) Remember(room);

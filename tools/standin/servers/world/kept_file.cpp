@@ -57,7 +57,8 @@ static std::string BehindLinks(const std::string& path) {
     target = target.parent_path() / fs::read_symlink(target, missing);
   if (target == whole) return path;
   const fs::path folder = fs::canonical(target.parent_path(), missing);
-  if (missing) throw GameError(Format("{0} leads to {1}, which isn't there: is a disk missing?", path, target.string()));
+  if (missing)
+    throw GameError(Format("{0} leads to {1}, which isn't there: is a disk missing?", path, target.string()));
   return folder / target.filename();
 }
 
@@ -86,7 +87,7 @@ void KeptFile::Lock() {
   mLock = open(name.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   if (mLock < 0) return;   // a disk that can't be written to: the first save tells
   for (int tenths = 0; flock(mLock, LOCK_EX | LOCK_NB) != 0; ++tenths) {
-    if (errno != EWOULDBLOCK && errno != EINTR) break;   // some disks have no locks
+    if (errno != EWOULDBLOCK && errno != EINTR) break;          // some disks have no locks
     const std::string launcher = ReadFile(name).value_or("");   // none: they have just begun
     if (launcher.empty() && tenths < 100) {
       usleep(100'000);
@@ -116,7 +117,10 @@ std::string KeptFile::Read() {
   const auto file = mPath.empty() ? std::nullopt : ReadOwn(mPath);
   if (!file && !mPath.empty()) KeepCopyOfLost(mPath, good);
   if (!file) return "";
-  if (const auto text = Checked(*file)) return WriteFileAtomically(good, *file, true), *text;
+  if (const auto text = Checked(*file)) {
+    WriteFileAtomically(good, *file, true);
+    return *text;
+  }
   const std::string aside = Format("{0}.damaged-{1}", mPath, std::time(nullptr));
   if (!WriteFileAtomically(aside, *file, true)) throw GameError(Format("{0} is damaged, and the disk is full", mPath));
   const std::string before = ReadFile(good).value_or("");
@@ -156,7 +160,8 @@ void KeptFile::WriteOn(std::unique_lock<std::mutex> lock) {
     lock.unlock();
     const bool isWritten = WriteFileAtomically(mPath, Format("{0}{1}\n", kDigest, Digest(text)) + text, true);
     lock.lock();
-    mIsWriting = false, mHasFailed = !isWritten;
+    mIsWriting = false;
+    mHasFailed = !isWritten;
     mChange.notify_all();
   }
 }

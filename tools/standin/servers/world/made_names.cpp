@@ -12,8 +12,8 @@ struct Names {
   void Add(const std::string& both) {
     const std::size_t bar = both.find('|');
     if (bar == both.npos) return;
-    said[0].emplace(both.substr(bar + 1), both.substr(0, bar)),
-        said[1].emplace(both.substr(0, bar), both.substr(bar + 1));
+    said[0].emplace(both.substr(bar + 1), both.substr(0, bar));
+    said[1].emplace(both.substr(0, bar), both.substr(bar + 1));
   }
 };
 }

@@ -29,7 +29,8 @@ class TextReader {
     try {
       Value(FieldOf(schema, name), bytes);
     } catch (const GameError&) {
-      mText = text, bytes.resize(size);
+      mText = text;
+      bytes.resize(size);
       Skip();
     }
   }
@@ -74,7 +75,8 @@ class TextReader {
   }
 
   static void Counted(const Field& field, std::string_view content, std::string& bytes) {
-    Varint(field.key, bytes), Varint(content.size(), bytes);
+    Varint(field.key, bytes);
+    Varint(content.size(), bytes);
     bytes += content;
   }
   static void Varint(std::uint64_t value, std::string& bytes) {
@@ -97,7 +99,10 @@ class TextReader {
   std::string Quoted() {
     std::string text;
     for (std::size_t i = 1; i < mText.size(); ++i) {
-      if (mText[i] == '"') return mText.remove_prefix(i + 1), text;
+      if (mText[i] == '"') {
+        mText.remove_prefix(i + 1);
+        return text;
+      }
       text += mText[i] == '\\' && i + 1 < mText.size() ? Escaped(i) : mText[i];
     }
     throw GameError("a text without its closing quote");

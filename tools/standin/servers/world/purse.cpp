@@ -75,7 +75,10 @@ std::uint32_t AmountOf(Room& room, std::uint32_t type) { return Amount(room, typ
 bool CanPay(Room& room, std::uint32_t type, std::uint32_t price) { return Amount(room, type) >= price; }
 bool Pay(Room& room, std::uint32_t type, std::uint32_t price) {
   const bool isGold = type == ECurrencyType_Gold;
-  if (!CanPay(room, type, price)) return Refuse(room, LackOf(type)), false;
+  if (!CanPay(room, type, price)) {
+    Refuse(room, LackOf(type));
+    return false;
+  }
   if (price > 0) TellCost();
   Amount(room, type) -= price;
   Tell(room, type);
@@ -91,7 +94,7 @@ void Earn(Room& room, std::uint32_t type, std::uint32_t amount) {
   Tell(room, type);
 }
 
-static Ref<TCltItemInfo> Find(Room& room, std::uint32_t TCltItemInfo::*field, std::uint32_t value) {
+static Ref<TCltItemInfo> Find(Room& room, std::uint32_t TCltItemInfo::* field, std::uint32_t value) {
   for (const auto& item : room.Kept(SM_ITEM_PACK).Items)
     if ((*item).*field == value) return item;
   return nullptr;
@@ -100,7 +103,10 @@ Ref<TCltItemInfo> ItemOf(Room& room, std::uint32_t id) { return Find(room, &TClt
 Ref<TCltItemInfo> ItemOfKind(Room& room, std::uint32_t kind) { return Find(room, &TCltItemInfo::StdItemId, kind); }
 
 bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
-  if (!item || item->Count < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  if (!item || item->Count < count) {
+    Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
+    return false;
+  }
   if (count > 0) TellCost();
   item->Count -= count;
   if (item->Count > 0)
@@ -128,9 +134,15 @@ static void TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
 }
 bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t error)) {
   for (const auto& [kind, count] : bill.items)
-    if (HeldOf(room, kind) < count) return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+    if (HeldOf(room, kind) < count) {
+      refuse(room, PROTO_ERROR::eError_ItemStuffLack);
+      return false;
+    }
   for (const auto& [currency, price] : bill.money)
-    if (!CanPay(room, currency, price)) return refuse(room, LackOf(currency)), false;
+    if (!CanPay(room, currency, price)) {
+      refuse(room, LackOf(currency));
+      return false;
+    }
   for (const auto& [currency, price] : bill.money) Pay(room, currency, price);
   for (const auto& [kind, count] : bill.items) TakeKind(room, kind, count);
   return true;
@@ -164,11 +176,11 @@ static const KnownGoods* GoodsOf(const Row<StdItem_Stuff>& item) {   // none: it
 }
 
 static bool IsHadOnce(std::uint32_t kind) {
-  const KnownGoods* goods = GoodsOf(GetMetaData<StdItem_Stuff>(int(kind), false));
+  const KnownGoods* goods = GoodsOf(FindMetaData<StdItem_Stuff>(int(kind)));
   return goods && goods->has;
 }
 bool HasForGood(Room& room, std::uint32_t kind) {
-  const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(kind));
   const KnownGoods* goods = GoodsOf(item);
   return goods && goods->has && goods->has(room, *item);
 }
@@ -177,7 +189,7 @@ Substitute InsteadOf(Room& room, std::uint32_t kind) {
   const auto item = GetMetaData<StdItem_Stuff>(int(kind));
   const auto instead = GoodsOf(item)->instead;
   if (const Substitute named = instead ? instead(*item) : Substitute{}; named.item && named.count) return named;
-  const auto money = GetMetaData<StdCurrency>(item->currency_type, false);
+  const auto money = FindMetaData<StdCurrency>(item->currency_type);
   return money ? Substitute{std::uint32_t(money->ItemStdID), std::uint32_t(item->price)} : Substitute{};
 }
 
@@ -196,17 +208,19 @@ static bool AddFuel(Room& room, const StdItem_Stuff& item, std::uint32_t count) 
 }
 static bool AddExperience(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
   if (item.id != kExperienceItself) return false;
-  return Learn(room, count), true;
+  Learn(room, count);
+  return true;
 }
 static bool AddVipExperience(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
   if (item.id != kVipItself) return false;
-  return AddVip(room, count), true;
+  AddVip(room, count);
+  return true;
 }
 const Goods kGoods[] = {
     {kMoneyType, AddMoney}, {kFuelType, AddFuel}, {kExperienceType, AddExperience}, {kVipType, AddVipExperience}};
 
 bool Turn(Room& room, std::uint32_t kind, std::uint32_t count) {
-  const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(kind));
   const KnownGoods* goods = GoodsOf(item);
   return goods && goods->add(room, *item, count);
 }
@@ -214,7 +228,7 @@ bool Turn(Room& room, std::uint32_t kind, std::uint32_t count) {
 // Chests that open with time have a clock of their own, so they lie by themselves.
 static std::uint32_t WaitOf(std::uint32_t kind) {
   constexpr int kWaits = 4, kHour = 3600;   // item_to_xxx_param2
-  const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(kind));
   const bool waits = item && item->item_type == kChestType && item->item_to_xxx_param2 == kWaits;
   return waits ? std::uint32_t(item->item_to_xxx_param3) * kHour : 0;
 }
@@ -249,7 +263,10 @@ static void GiveInstead(Room& room, std::uint32_t kind, std::uint32_t count, Sub
 void Give(Room& room, std::uint32_t kind, std::uint32_t count, Telling telling) {
   if (const Substitute other = InsteadOf(room, kind); other.item) return GiveInstead(room, kind, count, other, telling);
   if (count > 1 && IsHadOnce(kind))   // the others find the first one there
-    return Give(room, kind, 1, telling), Give(room, kind, count - 1, telling);
+  {
+    Give(room, kind, 1, telling);
+    return Give(room, kind, count - 1, telling);
+  }
   if (Turn(room, kind, count)) return;
   const std::uint32_t wait = WaitOf(kind);
   if (const auto item = wait ? nullptr : StackOf(room, kind)) {

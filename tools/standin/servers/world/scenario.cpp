@@ -77,7 +77,9 @@ class ScenarioReader {
 
   void Section(std::string_view text, const std::string& path) {
     const auto words = Split(text, " ");
-    mInLauncher = words[0] == "launcher", mInMatch = words[0] == "match", mInServices = words[0] == "services";
+    mInLauncher = words[0] == "launcher";
+    mInMatch = words[0] == "match";
+    mInServices = words[0] == "services";
     mLines = nullptr;
     if (words[0] == "include") return Include(std::filesystem::path(path).parent_path() / words[1]);
     if (mInLauncher)

@@ -179,7 +179,8 @@ std::string World::WithHisServer(const std::string& text, const Captain* captain
     return Replace(Replace(text, "$his_server", "0"), "$his_captain",
                    R"(have_role: 2 role_name: "" role_level: 0 role_vip: 0)");
   const std::string his = Format(R"(have_role: 1 role_name: "$captain" role_level: {0} role_vip: 0
-    role_list {{ role_name: "$captain" role_level: {0} login_time: $now }})", role->MilitaryRank);
+    role_list {{ role_name: "$captain" role_level: {0} login_time: $now }})",
+                                 role->MilitaryRank);
   return Replace(Replace(text, "$his_server", "1"), "$his_captain", his);
 }
 
@@ -258,7 +259,10 @@ std::int64_t World::LeadOver(std::int64_t own) const {
 void World::FollowMachine() {
   const std::int64_t lead = LeadOver(OwnTime());
   bool isMoved = std::exchange(mLead, lead) != lead;
-  if (const std::int64_t back = mNow - Time(); back > 0) MoveWorksBack(back), isMoved = true;
+  if (const std::int64_t back = mNow - Time(); back > 0) {
+    MoveWorksBack(back);
+    isMoved = true;
+  }
   mNow = Time();
   if (isMoved) TellTime();
 }
@@ -294,7 +298,8 @@ void World::PassTime() {
 }
 
 void World::MoveClock(const std::string& words) {
-  mAhead += Later(Time(), words) - OwnTime(), mLead = 0;
+  mAhead += Later(Time(), words) - OwnTime();
+  mLead = 0;
   TellTime();
   Pass();
   Save();   // a kill a moment later mustn't bring the same day again
@@ -392,14 +397,18 @@ bool World::LoadLine(const std::string& line, Captain*& captain) {
   const auto words = Split(line, " ");
   if (words[0] == "scenario") return true;   // it was chosen before
   if (words[0] == "time") {
-    mAhead = ParseStrict<std::int64_t>(words[1]), mPassed = ParseStrict<std::int64_t>(words[2]);
+    mAhead = ParseStrict<std::int64_t>(words[1]);
+    mPassed = ParseStrict<std::int64_t>(words[2]);
     mLead = words.size() > 3 ? ParseStrict<std::int64_t>(words[3]) : 0;
     mNow = words.size() > 4 ? ParseStrict<std::int64_t>(words[4]) : mPassed;
     return true;
   }
   if (words[0] == "state") {
     for (const auto& [type, lasting] : LastingStates())
-      if (lasting.name == words[1]) return mStates[type] = lasting.read(From(line, 2)), true;
+      if (lasting.name == words[1]) {
+        mStates[type] = lasting.read(From(line, 2));
+        return true;
+      }
     return false;
   }
   if (words[0] != "captain") return false;
@@ -409,19 +418,30 @@ bool World::LoadLine(const std::string& line, Captain*& captain) {
   }
   const auto text = [](const std::string& word) { return word == "-" ? "" : word; };
   captain = &Of(words[1]);
-  captain->user = text(words[2]), captain->account = text(words[3]), captain->name = text(From(line, 4));
+  captain->user = text(words[2]);
+  captain->account = text(words[3]);
+  captain->name = text(From(line, 4));
   return true;
 }
 bool World::LoadHis(Captain& captain, const std::string& line) {
   const auto words = Split(line, " ");
-  if (words[0] == "login") return captain.logins.push_back({words[1], words[2], FromBase64(words[3]).value()}), true;
-  if (words[0] == "number") return captain.numbers[From(line, 2)] = ParseStrict<std::int64_t>(words[1]), true;
+  if (words[0] == "login") {
+    captain.logins.push_back({words[1], words[2], FromBase64(words[3]).value()});
+    return true;
+  }
+  if (words[0] == "number") {
+    captain.numbers[From(line, 2)] = ParseStrict<std::int64_t>(words[1]);
+    return true;
+  }
   const bool isSaid = words[0] == "said";
   if (!isSaid && words[0] != "posted") return false;
   const CommandEntry* entry = Named(words[isSaid ? 2 : 1]);
   if (!entry || (isSaid && !entry->body)) return false;
   const std::string body = entry->body ? EncodeKeptText(*entry->body, From(line, isSaid ? 3 : 2)) : "";
-  if (!isSaid) return captain.posted.push_back({entry->command, body}), true;
+  if (!isSaid) {
+    captain.posted.push_back({entry->command, body});
+    return true;
+  }
   auto record = MakeMessage(*entry->body);
   Decode(*entry->body, record.get(), body);
   captain.kept[{entry->command, ParseStrict<std::int64_t>(words[1])}] = record;

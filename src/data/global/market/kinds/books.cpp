@@ -17,7 +17,8 @@ static bool ShowBook(GoodsView& view, const BourseOpenWinData& goods) {
   const auto book = goods.Goods ? ListedRecord<PROTO_LABORATORY::TTacticalManual>(goods)
                                 : Datas<TacticalBooks>().GetTTacticalManual(goods.Sid);
   if (!book || book->Skill.empty()) return false;
-  view.name = LaboratoryTexts::BookName(*book), view.bookSkill = int(book->Skill[0]->ID);
+  view.name = LaboratoryTexts::BookName(*book);
+  view.bookSkill = int(book->Skill[0]->ID);
   view.TellTitle("·" + Localise("ID_TacticalManual030"));
   view.Tell(LaboratoryTexts::GetPropertMain(book->Skill));
   view.TellTitle("·" + Localise("ID_TacticalManual031"));
@@ -29,9 +30,9 @@ const GoodsViewOf kBookView{kBooks, ShowBook};
 
 static bool ShowPlan(GoodsView& view, const BourseOpenWinData& goods) {
   const auto own = goods.Goods ? nullptr : Datas<Storage>().GetStuffCountByStdUID(goods.Uid);
-  const auto plan = GetMetaData<StdAmendPartsPlan>(view.item->item_to_xxx_param1, false);
+  const auto plan = FindMetaData<StdAmendPartsPlan>(view.item->item_to_xxx_param1);
   if (!plan || (!goods.Goods && !own)) return false;
-  const auto property = GetMetaData<StdPropShow>(ParseOrZero(ToText(plan->propView)), false);
+  const auto property = FindMetaData<StdPropShow>(ParseOrZero(ToText(plan->propView)));
   view.icon = PathManager::GetItemIconPath(plan->icon);
   view.num = own ? own->Count : goods.Goods->GoodsNum;
   if (property) view.note = property->Name;

@@ -15,14 +15,15 @@ static bool ShowDevice(GoodsView& view, const BourseOpenWinData& goods) {
   const auto device = goods.Goods ? ListedRecord<PROTO_SPECIAL_DEVICE::TDevice_info>(goods)
                       : own       ? own->DeviceInfo
                                   : nullptr;
-  const auto kind = device ? GetMetaData<StdSpecialDevice>(int(device->deviceId), false) : Row<StdSpecialDevice>();
+  const auto kind = device ? FindMetaData<StdSpecialDevice>(int(device->deviceId)) : Row<StdSpecialDevice>();
   if (!kind) return false;
-  view.name = kind->name, view.icon = PathManager::GetItemIconPath(kind->small_res);
+  view.name = kind->name;
+  view.icon = PathManager::GetItemIconPath(kind->small_res);
   view.level = Localise("ID_UtilityLV_1", GetLevelInRank(int(device->deviceLv)));
   view.star = int(device->deviceStart);
   view.rank = int(device->deviceRank);
   view.rankSign = device->deviceRank ? Format(device->deviceRank > 9 ? "R_{0}阶" : "Y_{0}阶", device->deviceRank) : "";
-  if (const auto ship = GetMetaData<StdWarship>(int(device->warshipId), false)) view.wearer = ship->name;
+  if (const auto ship = FindMetaData<StdWarship>(int(device->warshipId))) view.wearer = ship->name;
   const auto step = FirstRow<StdSpecialDeviceUnlockStar>(
       [&](auto& row) { return row.deviceid == int(device->deviceId) && row.unlockstar1 == view.star; });
   const auto next = FirstRow<StdSpecialDeviceUnlockStar>(

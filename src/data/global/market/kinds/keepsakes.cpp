@@ -17,8 +17,8 @@ static std::string Signed(int property, float value) {
 }
 static void TellMain(GoodsView& view, const PROTO_KEEPSAKE::TKeepsake& keepsake) {
   constexpr int kMostLevels = 100;
-  const auto row = GetMetaData<StdKeepsakeProp>(int(keepsake.MainProp), false);
-  const auto shown = row ? GetMetaData<StdPropShow>(row->PropID, false) : Row<StdPropShow>();
+  const auto row = FindMetaData<StdKeepsakeProp>(int(keepsake.MainProp));
+  const auto shown = row ? FindMetaData<StdPropShow>(row->PropID) : Row<StdPropShow>();
   if (!shown) return;
   const auto at = [&](int level) {
     return Signed(row->PropID, GameUtil::PropShownValue(
@@ -27,8 +27,8 @@ static void TellMain(GoodsView& view, const PROTO_KEEPSAKE::TKeepsake& keepsake)
   view.Tell(Localise("ID_Bourse_jys_Describe012", ToText(shown->Name), at(int(keepsake.Level)), at(kMostLevels)));
 }
 static void TellOther(GoodsView& view, const PROTO_KEEPSAKE::TSubProp& property) {
-  const auto row = GetMetaData<StdKeepsakeProp>(int(property.PropStdID), false);
-  const auto shown = row ? GetMetaData<StdPropShow>(row->PropID, false) : Row<StdPropShow>();
+  const auto row = FindMetaData<StdKeepsakeProp>(int(property.PropStdID));
+  const auto shown = row ? FindMetaData<StdPropShow>(row->PropID) : Row<StdPropShow>();
   if (!shown) return;
   const auto text = [&](float value) {
     return Format("{0}{1}", RefinedValue(row->PropID, value), GameUtil::PropUnit(row->PropID));
@@ -39,14 +39,16 @@ static void TellOther(GoodsView& view, const PROTO_KEEPSAKE::TSubProp& property)
 static bool ShowKeepsake(GoodsView& view, const BourseOpenWinData& goods) {
   const auto keepsake =
       goods.Goods ? ListedRecord<PROTO_KEEPSAKE::TKeepsake>(goods) : Datas<Keepsakes>().GetKeepsakeByID(goods.Sid);
-  const auto kind = keepsake ? GetMetaData<StdKeepsake>(int(keepsake->KeepsakeStdID), false) : Row<StdKeepsake>();
+  const auto kind = keepsake ? FindMetaData<StdKeepsake>(int(keepsake->KeepsakeStdID)) : Row<StdKeepsake>();
   if (!kind) return false;
-  const auto ship = GetMetaData<StdWarship>(kind->ShipID, false);
-  view.name = kind->Name, view.icon = PathManager::GetItemIconPath(kind->BigRes);
-  view.star = int(keepsake->Star), view.rank = int(keepsake->Rank);
+  const auto ship = FindMetaData<StdWarship>(kind->ShipID);
+  view.name = kind->Name;
+  view.icon = PathManager::GetItemIconPath(kind->BigRes);
+  view.star = int(keepsake->Star);
+  view.rank = int(keepsake->Rank);
   view.level = Localise("ID_UtilityLV_1", keepsake->Level);
   view.rankSign = keepsake->Rank ? Format(keepsake->Rank > 9 ? "R_{0}阶" : "Y_{0}阶", keepsake->Rank) : "";
-  if (const auto wearer = GetMetaData<StdWarship>(int(keepsake->WarshipStdID), false)) view.wearer = wearer->name;
+  if (const auto wearer = FindMetaData<StdWarship>(int(keepsake->WarshipStdID))) view.wearer = wearer->name;
   view.Tell(Localise("ID_Bourse_jys_Describe017", kind->KeepsakeType ? GameUtil::GetShipTypeNameLong(kind->KeepsakeType)
                                                   : ship             ? ToText(ship->name)
                                                                      : ""));

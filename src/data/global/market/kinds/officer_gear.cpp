@@ -14,9 +14,8 @@
 
 static std::string SkillOf(const Row<StdMemberCEquipItem>& kind, int star) {
   constexpr int kPlain = 2;   // the highest colour without a skill
-  const auto skill = kind->EquipColor > kPlain && star > 0
-                         ? GetMetaData<StdSkill>(NumberedColumn(kind, "Skill", star), false)
-                         : Row<StdSkill>();
+  const auto skill = kind->EquipColor > kPlain && star > 0 ? FindMetaData<StdSkill>(NumberedColumn(kind, "Skill", star))
+                                                           : Row<StdSkill>();
   return skill ? ToText(skill->skill_description) : "-";
 }
 static void TellProperties(GoodsView& view, const Row<StdMemberCEquipItem>& kind, int star) {
@@ -24,7 +23,7 @@ static void TellProperties(GoodsView& view, const Row<StdMemberCEquipItem>& kind
   const auto libraries = GetPropertyList<std::int32_t>(kind, "PropLib");
   for (std::size_t i = 0; i + 1 < std::size_t(std::max(kind->StrNumMax, 1)) && i < libraries.size(); ++i)
     for (const auto& row : RowsWhere(&StdMemberCEquipLib::EquipLib, libraries[i])) {
-      const auto shown = libraries[i] > 0 ? GetMetaData<StdPropShow>(row->PropId, false) : Row<StdPropShow>();
+      const auto shown = libraries[i] > 0 ? FindMetaData<StdPropShow>(row->PropId) : Row<StdPropShow>();
       if (!shown) continue;
       const auto values = GetPropertyList<float>(row, "valueMin");
       const float value = values.empty() ? 0 : values[std::size_t(std::clamp<int>(star, 1, int(values.size()))) - 1];
@@ -37,10 +36,10 @@ static void TellProperties(GoodsView& view, const Row<StdMemberCEquipItem>& kind
 static bool ShowGear(GoodsView& view, const BourseOpenWinData& goods) {
   const auto piece = goods.Goods ? ListedRecord<PROTO_MEMBER::TMemberEquipInfo>(goods)
                                  : Datas<CommanderEquips>().GetCommanderEquipInfo(goods.Sid);
-  const auto kind =
-      piece ? GetMetaData<StdMemberCEquipItem>(int(piece->EquipStdID), false) : Row<StdMemberCEquipItem>();
+  const auto kind = piece ? FindMetaData<StdMemberCEquipItem>(int(piece->EquipStdID)) : Row<StdMemberCEquipItem>();
   if (!kind) return false;
-  view.star = int(piece->EquipStar), view.mostStars = kind->StrNumMax;
+  view.star = int(piece->EquipStar);
+  view.mostStars = kind->StrNumMax;
   if (!goods.Goods) view.wearer = Enumerate(Datas<CommanderEquips>().GetCommandersEquiped(*piece));
   view.Tell(Localise("ID_Bourse_Button_Description022", Localise(Format("ID_CEType_{0}", kind->EquipType))));
   view.Tell(Localise("ID_Bourse_Button_Description023", Enumerate(CommanderEquipLimit(kind))));

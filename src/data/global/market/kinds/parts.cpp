@@ -19,10 +19,10 @@ static std::string Coloured(int quality, float value, int property) {
 }
 static void TellProperty(GoodsView& view, const PROTO_EXTRAPART::PropUnit& property, int rank) {
   const int id = int(property.propid);
-  const auto shown = GetMetaData<StdPropShow>(id, false);
+  const auto shown = FindMetaData<StdPropShow>(id);
   const auto range = RangeOf(property, rank);
   if (!shown || !range) return;
-  const auto skill = range->Type ? GetMetaData<StdSkill>(range->properid, false) : Row<StdSkill>();
+  const auto skill = range->Type ? FindMetaData<StdSkill>(range->properid) : Row<StdSkill>();
   const auto end = [&](int value) {
     return Coloured(GetUnitsTypeByValue(range, value), ShownValue(id, value, range->percent != 0, Cut), id);
   };
@@ -33,7 +33,7 @@ static void TellProperty(GoodsView& view, const PROTO_EXTRAPART::PropUnit& prope
 }
 static void TellBonus(GoodsView& view, const PartBonus& bonus) {
   constexpr const char* kUnlockedLater = "[999999]";
-  const auto shown = GetMetaData<StdPropShow>(bonus.property, false);
+  const auto shown = FindMetaData<StdPropShow>(bonus.property);
   if (!shown) return;
   const std::string colour = bonus.isActive ? GetQualityColor(bonus.quality) : kUnlockedLater;
   view.Tell(Format("{0}{1} {2}{3}: {4} {5}{6}[-]", colour, bonus.count,
@@ -44,12 +44,12 @@ static void TellBonus(GoodsView& view, const PartBonus& bonus) {
 static bool ShowPart(GoodsView& view, const BourseOpenWinData& goods) {
   const auto part =
       goods.Goods ? ListedRecord<PROTO_EXTRAPART::ExtraPartUnit>(goods) : Datas<ExtraParts>().GetExtraPart(goods.Sid);
-  const auto row = part ? GetMetaData<StdExtraPart>(int(part->stdpartid), false) : Row<StdExtraPart>();
+  const auto row = part ? FindMetaData<StdExtraPart>(int(part->stdpartid)) : Row<StdExtraPart>();
   if (!row) return false;
   view.star = row->level;
   view.rank = int(part->rank);
   view.rankSign = GameUtil::GetWeaponRankSprite(int(part->rank), row->level);
-  if (const auto ship = GetMetaData<StdWarship>(int(part->warshipid), false)) view.wearer = ship->name;
+  if (const auto ship = FindMetaData<StdWarship>(int(part->warshipid))) view.wearer = ship->name;
   view.Tell(Localise("ID_Bourse_Button_Description026", PlayerShipHelper::GetExtraPartTypeName(row->type)));
   view.TellTitle(Localise("ID_Bourse_jys_Describe009"));
   for (const auto& property : part->props) TellProperty(view, *property, int(part->rank));

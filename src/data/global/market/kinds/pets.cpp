@@ -13,11 +13,13 @@ static bool ShowPet(GoodsView& view, const BourseOpenWinData& goods) {
   const auto* own = goods.Goods ? nullptr : Datas<Pets>().PokemonDataDic.TryGet(goods.Uid);
   const auto pet = goods.Goods ? ListedRecord<PROTO_POKEMON::TPokemonData>(goods) : own ? *own : nullptr;
   if (!pet) return false;
-  view.name = PetKindName(int(pet->pokemon_stdid)), view.icon = GetPokemonHeadIcon(*pet);
+  view.name = PetKindName(int(pet->pokemon_stdid));
+  view.icon = GetPokemonHeadIcon(*pet);
   view.frame = pet->pokemon_israre ? "S_orange" : "S_grey";
   view.level = Localise("ID_UtilityLV_1", pet->pokemon_lv);
-  view.star = int(pet->pokemon_starlv), view.sex = int(pet->pokemon_sex);
-  if (const auto ship = GetMetaData<StdWarship>(int(pet->warshipid), false)) view.wearer = ship->name;
+  view.star = int(pet->pokemon_starlv);
+  view.sex = int(pet->pokemon_sex);
+  if (const auto ship = FindMetaData<StdWarship>(int(pet->warshipid))) view.wearer = ship->name;
   const Growth growth = GrowthOf(*pet);
   view.TellExp(Localise("ID_Bourse_jys_Describe004", pet->pokemon_lv), growth.exp,
                growth.IsFull() ? 0 : growth.need(growth.level));

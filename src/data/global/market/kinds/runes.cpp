@@ -15,8 +15,8 @@ using PROTO_SKILL_RUNES::TRunesProp;
 
 static void TellProperty(GoodsView& view, const TRunesProp& property) {
   constexpr int kWithoutValue = 2;
-  const auto row = GetMetaData<StdRunesAttributeLibrary>(int(property.RunesLibId), false);
-  const auto shown = row ? GetMetaData<StdPropShow>(row->propid1, false) : Row<StdPropShow>();
+  const auto row = FindMetaData<StdRunesAttributeLibrary>(int(property.RunesLibId));
+  const auto shown = row ? FindMetaData<StdPropShow>(row->propid1) : Row<StdPropShow>();
   if (!shown) return;
   const float value = GameUtil::PropShownValue(row->propid1, float(property.RunesPropValue));
   view.Tell(Format("{0}  {1}    {2}", Localise("ID_LevelStar", property.RunesPropFromStar), ToText(shown->Name),
@@ -29,7 +29,8 @@ static void TellSkill(GoodsView& view, const StdSkill& skill) {
   const bool isPassive = skill.skill_type == Passive || skill.skill_type == AlsoPassive;
   std::string title = "·" + Localise(isPassive ? "ID_Skill_Passivity" : "ID_Skill_Accord");
   if (skill.skill_type == Called)
-    title += Format(" {0}{1}{2}", Localise("ID_Skill_CD_Title"), SkillLevelUpOrJinJieUtil::CalcSkillCD(skill, skill.max_level, skill.max_rank),
+    title += Format(" {0}{1}{2}", Localise("ID_Skill_CD_Title"),
+                    SkillLevelUpOrJinJieUtil::CalcSkillCD(skill, skill.max_level, skill.max_rank),
                     Localise("ID_Skill_CD_Unit"));
   view.TellTitle(title + " " + Localise("ID_Bourse_RunesSkill001"));
   view.Tell(ASkill::GetSkillDesc(skill.id, skill.max_level, skill.max_rank, GetRuneSetting(RuneSetting::MostStars)));
@@ -37,9 +38,10 @@ static void TellSkill(GoodsView& view, const StdSkill& skill) {
 static bool ShowRune(GoodsView& view, const BourseOpenWinData& goods) {
   const auto* own = goods.Goods ? nullptr : Datas<SkillRunes>().RunesInfos.TryGet(goods.Sid);
   const auto rune = goods.Goods ? ListedRecord<PROTO_SKILL_RUNES::TRunesInfo>(goods) : own ? *own : nullptr;
-  const auto kind = rune ? GetMetaData<StdRunes>(int(rune->RunesStdId), false) : Row<StdRunes>();
+  const auto kind = rune ? FindMetaData<StdRunes>(int(rune->RunesStdId)) : Row<StdRunes>();
   if (!kind) return false;
-  view.name = kind->RunesName, view.icon = GetRunesIcon(*kind);
+  view.name = kind->RunesName;
+  view.icon = GetRunesIcon(*kind);
   view.frame = GameUtil::GetGoodsQuality(kind->item_quality, true);
   auto properties = rune->RunesProp;
   Sort(properties, [](auto& one, auto& other) {
@@ -47,7 +49,7 @@ static bool ShowRune(GoodsView& view, const BourseOpenWinData& goods) {
   });
   view.TellTitle("·" + Localise("ID_RunesSkill_11"));
   for (const auto& property : properties) TellProperty(view, *property);
-  if (const auto skill = GetMetaData<StdSkill>(kind->Formulaid, false)) TellSkill(view, *skill);
+  if (const auto skill = FindMetaData<StdSkill>(kind->Formulaid)) TellSkill(view, *skill);
   return true;
 }
 constexpr int kRuneItems = 72;   // item_type

@@ -38,13 +38,14 @@ static bool ShowWeapon(GoodsView& view, const BourseOpenWinData& goods) {
   AWeapon weapon(record);
   const auto row = weapon.GetStdWeapon();
   if (!row) return false;
-  view.star = row->weapon_star, view.shipType = row->WarshipType1;
+  view.star = row->weapon_star;
+  view.shipType = row->WarshipType1;
   view.colour = GameUtil::GetShipNameColorByBousrse(view.star);
   view.rank = int(record->Rank);
   view.rankSign = GameUtil::GetWeaponRankSprite(int(record->Rank), view.star);
   view.level = Format("{0}{1}{2}[-]", PlayerShipHelper::GetRankColor(int(record->Level), view.star, 0),
                       Localise("ID_Rank_Level"), record->Level);
-  if (const auto ship = GetMetaData<StdWarship>(int(record->EquipedWarshipStdID), false)) view.wearer = ship->name;
+  if (const auto ship = FindMetaData<StdWarship>(int(record->EquipedWarshipStdID))) view.wearer = ship->name;
   TellProperties(view, weapon);
   for (const WeaponBuff& buff : weapon.GetWeaponBuff().MWeaponBuffs) view.Tell(buff.MBuffDesc + " " + buff.MBuffAtt);
   view.Tell(Localise("ID_Bourse_Button_Description021", record->UnlockEquipSlot.size()));

@@ -34,7 +34,8 @@ void Air::EachSecond() {
       Fill(ship, kFills);
       continue;
     }
-    mUsed[ship.index] += ship.flags.contains(kSuperDeepDiving) ? 2 : 1, TellLeft(ship);
+    mUsed[ship.index] += ship.flags.contains(kSuperDeepDiving) ? 2 : 1;
+    TellLeft(ship);
     if (mUsed[ship.index] < Whole(ship)) continue;
     ship.isDived = false;
     Tell(SM_DIVE, {.UnitIndex = ship.index, .Dive = false});

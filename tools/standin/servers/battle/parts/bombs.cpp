@@ -25,8 +25,10 @@ void Bombs::Step(float) {
     mBattle.The<Mines>().Clear(*by, [&](glm::vec2 place) { return IsBelow(strip, place); });
     bool hits = false;
     for (Ship& ship : mSea.ships)
-      if (ship.IsAfloat() && ship.camp != by->camp && IsBelow(strip, ship.place, ship.figures.length / 4))
-        mBattle.Harm({ship, by, strip.damage, strip.kind}), hits = true;
+      if (ship.IsAfloat() && ship.camp != by->camp && IsBelow(strip, ship.place, ship.figures.length / 4)) {
+        mBattle.Harm({ship, by, strip.damage, strip.kind});
+        hits = true;
+      }
     by->deeds[LinesOf(strip.kind).hits] += hits;
   }
   std::erase_if(mFalling, isDown);

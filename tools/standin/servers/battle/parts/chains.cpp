@@ -51,7 +51,10 @@ void Chains::TellLink(std::uint32_t victim, std::uint32_t link) {
   constexpr std::uint32_t kBegins = 1000, kLasts = 10000;   // ms
   Chain& chain = mChains[victim];
   const bool isTorn = chain.links.Contains(ECHAIN_FAILURE), isOver = isTorn || link >= kLinks;
-  if (!isOver) chain.links[link] = ECHAIN_DETERMINING, chain.until = mSea.now + (kBegins + kLasts) / 1000.;
+  if (!isOver) {
+    chain.links[link] = ECHAIN_DETERMINING;
+    chain.until = mSea.now + (kBegins + kLasts) / 1000.;
+  }
   Tell(SM_SKILL_DEATH_CHAIN, {.time = Now(),
                               .skill_stdid = chain.skill,
                               .be_atk_index = victim,
@@ -71,7 +74,7 @@ void Chains::TellLink(std::uint32_t victim, std::uint32_t link) {
 }
 
 void Chains::OnLink(std::uint32_t index, const TCM_SKILL_DEATH_CHAIN_DETERMINE& judged) {
-  if (!mSea.Find(index)) return;   // an onlooker
+  if (!mSea.Find(index)) return;                                                  // an onlooker
   if (!mChains.contains(index)) mChains[index] = {.skill = judged.skill_stdid};   // a scenario's, which only frightens
   if (judged.determine_index >= kLinks) return;
   mChains[index].links[judged.determine_index] = judged.result ? ECHAIN_SUCCESS : ECHAIN_FAILURE;

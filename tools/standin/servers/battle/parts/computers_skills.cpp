@@ -110,7 +110,8 @@ void ComputersSkills::CallGuards(Ship& ship) {
   if (mGuards[ship.index] == kMost) return;
   Pair guards = Muster(mSea.random, {0}, StarsOf(mSea.ships[0].figures.id))[0];
   for (Sailor& guard : guards.sailors) {
-    ++mGuards[ship.index], guard.strength = kStrength;
+    ++mGuards[ship.index];
+    guard.strength = kStrength;
     const float side = mGuards[ship.index] % 2 ? 90 : -90;
     const glm::vec2 place = mSea.waters.NearestFree(ship.place + Ahead2(ship.heading + side) * kBeside, 20);
     mBattle.AddShip(ship.camp, guard, mSea.ships[0].figures.rank, {place, ship.heading});

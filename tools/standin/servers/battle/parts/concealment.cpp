@@ -27,7 +27,7 @@ void Concealment::TellState(const SeaCaptain& captain) {   // he has heard that 
 
 // He looks out from his ship, and from her aircraft.
 bool Concealment::Finds(const SeaCaptain& captain, const Ship& ship) {
-  constexpr float kAircraft = 250;                 // units, at least
+  constexpr float kAircraft = 250;   // units, at least
   const Ship& eyes = *mSea.Find(captain.index);
   const auto unitsOf = [&](const SeaProperty& property) {
     const auto prop = eyes.figures.props.find(property);
@@ -52,10 +52,13 @@ void Concealment::EachSecond() {
       const std::pair key(captain.index, ship.index);
       const bool isHidden = ship.IsAfloat() && ship.Gain(AtSea::Concealment) > 0 && !Finds(captain, ship);
       if (isHidden == mHidden.contains(key)) continue;
-      if (isHidden)
-        mHidden.insert(key), mBattle.TellOne(captain, SM_SHIP_DISAPPEAR, {.Index = ship.index});
-      else
-        mHidden.erase(key), mBattle.TellOne(captain, SM_SHIP_APPEAR, {.Index = ship.index, .Position = Coordinate3D{}});
+      if (isHidden) {
+        mHidden.insert(key);
+        mBattle.TellOne(captain, SM_SHIP_DISAPPEAR, {.Index = ship.index});
+      } else {
+        mHidden.erase(key);
+        mBattle.TellOne(captain, SM_SHIP_APPEAR, {.Index = ship.index, .Position = Coordinate3D{}});
+      }
     }
   }
 }

@@ -58,7 +58,7 @@ void Crates::OnOpened(Ship& ship, const TCM_GET_SKILL_PUBG& ask) {
   Skills& skills = mBattle.The<Skills>();
   std::uint32_t skill = ask.skillid;
   while (skills.Find(ship, skill)) {
-    const auto rule = GetMetaData<StdDiamondBattleSkill>(int(skill), false);
+    const auto rule = FindMetaData<StdDiamondBattleSkill>(int(skill));
     if (!rule || !rule->IfCompose) return;
     skills.Remove(ship, skill);
     skill = std::uint32_t(rule->ComposeSkillId);
@@ -66,6 +66,6 @@ void Crates::OnOpened(Ship& ship, const TCM_GET_SKILL_PUBG& ask) {
   skills.Add(ship, {.id = skill});
 }
 void Crates::OnThrownAway(Ship& ship, const TCM_REMOVE_SKILL_PUBG& ask) {
-  if (GetMetaData<StdDiamondBattleSkill>(int(ask.skillid), false)) mBattle.The<Skills>().Remove(ship, ask.skillid);
+  if (FindMetaData<StdDiamondBattleSkill>(int(ask.skillid))) mBattle.The<Skills>().Remove(ship, ask.skillid);
 }
 }

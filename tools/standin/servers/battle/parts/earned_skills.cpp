@@ -84,7 +84,9 @@ void EarnedSkills::TellStorm(Ship& ship, SeaSkill& skill) {
 void EarnedSkills::Promote(Ship& ship, SeaSkill& skill, const TCM_SKILL_PROMOTE&) {
   Merit& merit = mMerits[ship.index];
   const std::uint32_t risen = merit.hits / HitsForLayer(skill);
-  merit.layers += risen, merit.mayImprove += risen, merit.hits %= HitsForLayer(skill);
+  merit.layers += risen;
+  merit.mayImprove += risen;
+  merit.hits %= HitsForLayer(skill);
   Tell(SM_SKILL_FIRE, {.time = Now(), .skill_stdid = skill.id, .UnitIndex = ship.index});
   mBattle.Change(ship, skill, int(merit.layers));
   TellMerit(ship, skill);
@@ -110,7 +112,9 @@ void EarnedSkills::Improve(Ship& ship, SeaSkill& promotion, const TCM_SKILL_EVOL
   std::uint32_t& times = merit.improved[skill->id];
   if (times == kMostImproved) return;
   const float before = skill->Takes();
-  ++times, --merit.mayImprove, skill->level += kLevelsBetter;
+  ++times;
+  --merit.mayImprove;
+  skill->level += kLevelsBetter;
   const auto sooner = std::int32_t(std::lround((skill->Takes() - before) * 1000));
   Tell(SM_SKILL_CHANGE_STD_CD, {.UnitIndex = ship.index, .skill_stdid = skill->id, .change_value = sooner});
   TellImproved(ship, promotion);
@@ -132,7 +136,10 @@ void EarnedSkills::TellImproved(Ship& ship, SeaSkill& promotion) {
 void EarnedSkills::OnSunk(Ship& victim, Ship*) {
   mBattle.The<Skills>().ForEach(ST_RabbitArmysoulSkill, [&](Ship& ship, SeaSkill& skill) {
     std::uint32_t& souls = mMerits[ship.index].souls;
-    if (ship.camp != victim.camp && souls < kMostSouls) ++souls, TellSouls(ship, skill);
+    if (ship.camp != victim.camp && souls < kMostSouls) {
+      ++souls;
+      TellSouls(ship, skill);
+    }
   });
 }
 void EarnedSkills::CallSpirit(Ship& ship, SeaSkill& skill) {

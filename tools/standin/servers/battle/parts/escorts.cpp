@@ -23,8 +23,10 @@ void Escorts::OnFire(Volley& volley) {
   const glm::vec2 aim = At(volley.shells[0]->AttackPosition);
   float least = kMeant;
   for (const Ship* enemy : mSea.EnemiesOf(volley.ship))
-    if (const float off = glm::distance(enemy->place, aim); off < least)
-      least = off, volley.ship.mind.target = enemy->index;
+    if (const float off = glm::distance(enemy->place, aim); off < least) {
+      least = off;
+      volley.ship.mind.target = enemy->index;
+    }
 }
 
 void Escorts::EachSecond() {

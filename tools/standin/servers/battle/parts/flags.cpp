@@ -94,7 +94,10 @@ void Flags::AddFlags() {
   };
   if (mode == WARSHIP::emBattleType_FlagDefine) return add("A", {0, 0.15f}, 2, 3);   // the second fleet defends it
   if (mode == WARSHIP::emBattleType_Crystal)   // off the line between the fleets, on which islands help one side
-    return add("A", {0.22f, -0.4f}, 1, 1, 40), add("B", {-0.22f, 0.4f}, 2, 1, 40);
+  {
+    add("A", {0.22f, -0.4f}, 1, 1, 40);
+    return add("B", {-0.22f, 0.4f}, 2, 1, 40);
+  }
   for (const auto& [name, place] :
        {std::pair{"A", glm::vec2(-0.1f, -0.3f)}, std::pair{"B", MiddleOf(mBattle.Scene()).flag},
         std::pair{"C", glm::vec2(0.1f, 0.3f)}})
@@ -142,7 +145,8 @@ void Flags::Count(const FlagZone& flag, bool isTaken) {
   for (Ship& ship : mSea.ships) {
     if (ship.camp != flag.owner || !ship.IsAfloat() || glm::distance(ship.place, flag.centre) >= FlagZone::kRange)
       continue;
-    ++ship.deeds[line], Note(ship, isTaken ? HitNews::BeaconTaken : HitNews::BeaconHeld);
+    ++ship.deeds[line];
+    Note(ship, isTaken ? HitNews::BeaconTaken : HitNews::BeaconHeld);
     if (isTaken) line = EReportField_HelpGetFlag;
   }
 }

@@ -82,8 +82,12 @@ void Flights::OnTakeOff(Ship& ship, const TCM_WARPLANE_TAKEOFF& ask) {
   if (ask.Equipslots.empty()) return;
   const Group group{ship.index, ask.GroupIndex};
   Flight& flight = mFlights[group];
-  flight.isUp = true, flight.hasMoved = flight.isOpen = flight.hasFormed = false, flight.place = ship.place,
-  flight.attacks = 1, flight.speed = 0, flight.rearms = 0;
+  flight.isUp = true;
+  flight.hasMoved = flight.isOpen = flight.hasFormed = false;
+  flight.place = ship.place;
+  flight.attacks = 1;
+  flight.speed = 0;
+  flight.rearms = 0;
   for (const std::uint32_t slot : ask.Equipslots)
     flight.planes[slot] = {.hitPoints = StrengthOf(group, slot), .whole = StrengthOf(group, slot)};
   ++ship.deeds[kPlanesSent];
@@ -103,7 +107,11 @@ void Flights::OnTakeOff(Ship& ship, const TCM_WARPLANE_TAKEOFF& ask) {
 void Flights::SendOne(Group group, std::uint32_t skill, const Place& from, const Place& to) {
   const std::uint32_t index = group.first;
   Flight& flight = mFlights[group];
-  flight.isUp = true, flight.hasMoved = false, flight.skill = skill, flight.place = from.at, flight.target = to.at;
+  flight.isUp = true;
+  flight.hasMoved = false;
+  flight.skill = skill;
+  flight.place = from.at;
+  flight.target = to.at;
   flight.planes[0] = {.hitPoints = Plane().whole};
   Tell(SM_INIT_WARPLANE, NewsOf(group));
   Tell(SM_APPEAR, {.Index = UnitOf(group), .Position = from}, index);
@@ -119,9 +127,12 @@ void Flights::OnMove(std::uint32_t index, const TCM_WARPLANE_MOVE& move) {
   const Group group{index, move.GroupIndex};
   const auto flight = mFlights.find(group);
   if (flight == mFlights.end() || !flight->second.isUp || !std::isfinite(move.current_x + move.current_z)) return;
-  flight->second.place = {move.current_x, move.current_z}, flight->second.hasMoved = true;
+  flight->second.place = {move.current_x, move.current_z};
+  flight->second.hasMoved = true;
   auto told = PassedOn<TSM_WARPLANE_MOVE>(move, Now());
-  told.GroupIndex = move.GroupIndex, told.Index = index, told.UnitIndex = UnitOf(group);
+  told.GroupIndex = move.GroupIndex;
+  told.Index = index;
+  told.UnitIndex = UnitOf(group);
   Tell(SM_WARPLANE_MOVE, told, index);
 }
 
@@ -222,7 +233,8 @@ void Flights::Hit(Group group, std::uint32_t slot, std::uint32_t by, float damag
                             .WarplaneIndex = UnitOf(group),
                             .ActiveAttack = isAimed});
   if (plane->second.hitPoints > 0) return;
-  ++shooter->deeds[EReportField_BreakPlane], ++carrier->deeds[EReportField_BeBreakPlane];
+  ++shooter->deeds[EReportField_BreakPlane];
+  ++carrier->deeds[EReportField_BeBreakPlane];
   Note(*shooter, HitNews::AircraftDown);
   Lose(group, slot, by);
 }
@@ -231,7 +243,10 @@ float Flights::Flak(const Ship& ship, int property) {
   constexpr float kHarms = 50, kAims = 1000;   // of what her crew has at hand, until she has real ones
   float sum = 0, guns = 0;
   for (const Weapon& weapon : ship.figures.weapons)
-    if (const auto own = weapon.props.find(property); own != weapon.props.end()) sum += float(own->second), ++guns;
+    if (const auto own = weapon.props.find(property); own != weapon.props.end()) {
+      sum += float(own->second);
+      ++guns;
+    }
   return guns ? sum / guns : property == AtSea::FlakDamage ? kHarms : property == AtSea::FlakAccuracy ? kAims : 0;
 }
 static bool ReachesUp(const Ship& ship, glm::vec2 place) {
@@ -243,9 +258,14 @@ static bool ReachesUp(const Ship& ship, glm::vec2 place) {
 }
 void Flights::EachSecond() {
   for (auto& [group, flight] : mFlights) {
-    if (flight.isUp) OrderFlak(group), TellSpeed(group, flight);
-    if (flight.isUp && flight.rearms > 0 && mSea.now >= flight.rearms)
-      flight.rearms = std::numeric_limits<double>::infinity(), Rearm(*mSea.Find(group.first));
+    if (flight.isUp) {
+      OrderFlak(group);
+      TellSpeed(group, flight);
+    }
+    if (flight.isUp && flight.rearms > 0 && mSea.now >= flight.rearms) {
+      flight.rearms = std::numeric_limits<double>::infinity();
+      Rearm(*mSea.Find(group.first));
+    }
     FireFlak(group, flight);
   }
 }

@@ -70,7 +70,9 @@ void Ghosts::TellState(const SeaCaptain& captain) {
 void Ghosts::Turn(Ship& ship) {
   if (SeaCaptain* captain = mBattle.CaptainOf(ship.index))
     mBattle.TellOne(*captain, SM_ADJUST_ENV_VALUE, {.type = Dialog, .id = kJoined});
-  ship.camp = kUndead, ship.isHunter = true, ship.mind = {};
+  ship.camp = kUndead;
+  ship.isHunter = true;
+  ship.mind = {};
   Tell(SM_UPDATE_ZOMBIE, NewsOf(ship));
   ShowTip(kFriendTurned, kLiving);
   Skills& skills = mBattle.The<Skills>();

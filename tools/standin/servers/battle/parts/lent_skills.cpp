@@ -11,7 +11,8 @@ namespace standin {
 const Joins<LentSkills> kLentSkills;
 
 void LentSkills::Lend(Ship& ship, SeaSkill skill, Tells tells) {
-  skill.left = 1, skill.ready = 0;
+  skill.left = 1;
+  skill.ready = 0;
   mLoans.push_back({ship.index, skill.id, mSea.now + kLent});
   Skills& skills = mBattle.The<Skills>();
   tells == kTells ? skills.Add(ship, skill) : skills.Of(ship).push_back(skill);
@@ -72,7 +73,10 @@ void Fortune::Press(Ship& ship, SeaSkill& skill) {
 void Fortune::Answer(Ship& ship, SeaSkill& skill, const TCM_SKILL_COLDDOWNGAMBLING& ask) {
   Luck& luck = mLuck[ship.index];
   if (ask.type == kTakes) return Take(ship, skill, ask.skill_stdid_choose);
-  if (ask.type == kOnceMore && luck.more) return --luck.more, Offer(ship, skill);
+  if (ask.type == kOnceMore && luck.more) {
+    --luck.more;
+    return Offer(ship, skill);
+  }
   TellLuck(ship, skill);
 }
 
@@ -80,7 +84,8 @@ void Fortune::Offer(Ship& ship, SeaSkill& skill) {
   constexpr std::size_t kOffered = 3;
   constexpr double kSeconds = 9;
   Luck& luck = mLuck[ship.index];
-  luck.offered.clear(), luck.until = mSea.now + kSeconds + 1;
+  luck.offered.clear();
+  luck.until = mSea.now + kSeconds + 1;
   for (const SeaSkill& one : AllSkills(ship.figures.id))
     if (!mBattle.The<Skills>().Find(ship, one.id)) luck.offered.push_back(one.id);
   std::shuffle(luck.offered.begin(), luck.offered.end(), mSea.random);

@@ -41,7 +41,8 @@ void MarkedEnemies::Mark(Ship& ship, SeaSkill& skill, const TCM_SKILL_RALLY_FIRE
     mBattle.Take(*marked, {skill.id});
   if (enemy && ask.state) {
     Tell(SM_SKILL_FIRE, {.time = Now(), .skill_stdid = skill.id, .UnitIndex = ship.index});
-    mMarks[ship.index] = enemy->index, Give(*enemy, skill, ship);
+    mMarks[ship.index] = enemy->index;
+    Give(*enemy, skill, ship);
   } else if (enemy)
     mBattle.Take(*enemy, {skill.id});
   TellMark(ship, skill);

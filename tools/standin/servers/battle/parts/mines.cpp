@@ -91,7 +91,7 @@ void Mines::TellRange(Ship& ship, SeaSkill& skill) {
 // What captains see of them
 
 TSM_INIT_MINE Mines::NewsOf(std::uint32_t unit, const Mine& mine) const {
-  constexpr float kScale = 20;           // of speeds in the message
+  constexpr float kScale = 20;   // of speeds in the message
   const float reach = mine.damage > 0 ? kBlast : kHears;
   return {
       .ShipIndex = mine.owner,
@@ -106,7 +106,8 @@ void Mines::Add(const Mine& mine) {
   if (mMines.size() >= kMostMines) return;
   const std::uint32_t unit = kFirstMine + mLaid++;
   ++mSea.Find(mine.owner)->deeds[EReportField_MineAtk];
-  mMines[unit] = mine, mMines[unit].laid = mSea.now;
+  mMines[unit] = mine;
+  mMines[unit].laid = mSea.now;
   Tell(SM_INIT_MINE, NewsOf(unit, mine));
   Tell(SM_APPEAR, {.Index = unit, .Position = Place{mine.place}});
 }
@@ -127,7 +128,9 @@ void Mines::OnMoved(Ship& ship, const TCM_MINE_MOVE& move) {
   if (glm::distance(place, mine->second.end) < kSails - sailed - kLeeway) return;
   mine->second.place = place;
   auto told = PassedOn<TSM_MINE_MOVE>(move, Now());
-  told.WarshipIndex = ship.index, told.UnitIndex = move.Index, told.isstop = move.isstop;
+  told.WarshipIndex = ship.index;
+  told.UnitIndex = move.Index;
+  told.isstop = move.isstop;
   Tell(SM_MINE_MOVE, told, ship.index);
 }
 
@@ -161,7 +164,10 @@ void Mines::GoOff(std::uint32_t unit) {
 
 void Mines::Clear(Ship& by, const std::function<bool(glm::vec2)>& isHit) {
   for (const auto& [unit, mine] : std::map(mMines))
-    if (mSea.Find(mine.owner)->camp != by.camp && isHit(mine.place)) GoOff(unit), Note(by, HitNews::MineCleared);
+    if (mSea.Find(mine.owner)->camp != by.camp && isHit(mine.place)) {
+      GoOff(unit);
+      Note(by, HitNews::MineCleared);
+    }
 }
 
 void Mines::Step(float) {

@@ -25,7 +25,10 @@ void Missiles::Launch(Ship& ship, const Weapon& weapon, const ShellInfo& missile
                               .target = victim ? victim->index : 0};
   int& spent = mSpent[{ship.index, weapon.slot}];
   const bool isEmpty = ++spent >= weapon.barrels;
-  if (isEmpty) spent = 0, ship.loaded[weapon.slot] = mSea.now + weapon.reload;
+  if (isEmpty) {
+    spent = 0;
+    ship.loaded[weapon.slot] = mSea.now + weapon.reload;
+  }
   const auto id = std::uint32_t(weapon.id), slot = std::uint32_t(weapon.slot);
   Tell(SM_MISSILE_WEAPON, {ship.index, id, slot, std::uint32_t(spent)});
   Tell(SM_MISSILE_INIT, {.RoleIndex = ship.index,

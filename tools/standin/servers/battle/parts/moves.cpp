@@ -33,7 +33,8 @@ void Moves::OnMove(Ship& ship, const TCM_MOVE& move) {
   if (move.Index != ship.index || !std::isfinite(move.current_x + move.current_z)) return;
   const double time = mBattle.OnTime(ship.index, move.CltTime);
   ship.place = {move.current_x, move.current_z};
-  ship.heading = Degrees(move.Orientation, 8), ship.aims = Degrees(move.Orientation, 24);
+  ship.heading = Degrees(move.Orientation, 8);
+  ship.aims = Degrees(move.Orientation, 24);
   const bool isAstern = (move.Orientation >> 16 & 255) > 32;
   ship.speed = glm::clamp(move.Speed, 0.f, 2 * ship.figures.speed) * (isAstern ? -1.f : 1.f);
   Tell(SM_MOVE,

@@ -59,7 +59,10 @@ void OnePressSkills::Regroup(Ship& ship, SeaSkill& skill) {
   Skills& skills = mBattle.The<Skills>();
   bool helps = false;
   for (SeaSkill& other : skills.Of(ship))
-    if (&other != &skill && other.ready > mSea.now) skills.SetReady(ship, other, 0), helps = true;
+    if (&other != &skill && other.ready > mSea.now) {
+      skills.SetReady(ship, other, 0);
+      helps = true;
+    }
   if (!helps) skills.SetReady(ship, skill, 0);   // it isn't wasted
 }
 

@@ -67,7 +67,8 @@ void Plans::Choose(Ship& ship, SeaSkill& skill, const TCM_SKILL_SELECT_ID& ask) 
   constexpr double kLate = 1;   // the network
   Layers& layers = mLayers[ship.index];
   if (mSea.now > layers.until + kLate || !AllPlans().Contains(ask.select_id) || !layers.charges.Spend(mSea.now)) return;
-  layers.until = 0, layers.chosen = ask.select_id;
+  layers.until = 0;
+  layers.chosen = ask.select_id;
   Give(ship, SeaSkill{.id = ask.select_id, .rank = skill.rank, .level = skill.level}, ship);
   TellLayers(ship, skill);
 }

@@ -55,7 +55,8 @@ void Pulses::Shoot(Ship& ship, SeaSkill& skill, const TCM_SKILL_EMP_ATTACK& shot
   SeaSkill* pulse = mBattle.The<Skills>().OfType(ship, ST_EMPAttackSkill);
   if (!mode.isOn || !pulse || !shot.Shells || !IsPlace(shot.Shells->AttackPosition)) return;
   if (!mBattle.The<Skills>().Use(ship, *pulse)) return;
-  --mode.shells, ++mode.flying;
+  --mode.shells;
+  ++mode.flying;
   Tell(SM_SKILL_EMP_ATTACK,
        {.UnitIndex = ship.index, .Shells = shot.Shells, .Speed = kSpeed, .time = Now(), .skill_stdid = skill.id});
   mode.isOn = mode.shells > 0;
@@ -74,7 +75,11 @@ void Pulses::OnDown(Ship& ship, SeaSkill&, const TCM_SKILL_EMP_ATTACK_OK& hit) {
 void Pulses::Step(float) {
   mBattle.The<Skills>().ForEach(ST_EMPActiveSkill, [&](Ship& ship, SeaSkill& skill) {
     Mode& mode = mModes[ship.index];
-    if (mode.isOn && mSea.now >= mode.until) mode.isOn = false, mode.shells = 0, TellMode(ship, skill);
+    if (mode.isOn && mSea.now >= mode.until) {
+      mode.isOn = false;
+      mode.shells = 0;
+      TellMode(ship, skill);
+    }
   });
 }
 }

@@ -50,7 +50,8 @@ void Pursuit::Press(Ship& ship, SeaSkill& skill, const TCM_SKILL_COW& ask) {
   const Ship* target = mBattle.AfloatShip(ask.target_index);
   mBattle.The<Skills>().SetReady(ship, skill, 0);   // she may stop at any time
   if (!target || target->camp == ship.camp) return;
-  hunt.isOn = true, hunt.target = target->index;
+  hunt.isOn = true;
+  hunt.target = target->index;
   Tell(SM_SKILL_FIRE, {.time = Now(), .skill_stdid = skill.id, .UnitIndex = ship.index});
   mBattle.The<Skills>().Apply(ship, skill);
   TellHunt(ship, skill);
@@ -61,8 +62,10 @@ void Pursuit::EachSecond() {
     Hunt& hunt = mHunts[ship.index];
     if (!hunt.isOn) return;
     hunt.rage = std::max(hunt.rage - kCalms, 0.f);
-    if (hunt.rage == 0 || !mBattle.AfloatShip(hunt.target))
-      return End(ship, skill), mBattle.The<Skills>().SetReady(ship, skill, skill.Takes());
+    if (hunt.rage == 0 || !mBattle.AfloatShip(hunt.target)) {
+      End(ship, skill);
+      return mBattle.The<Skills>().SetReady(ship, skill, skill.Takes());
+    }
     mBattle.The<Skills>().Apply(ship, skill);
     TellRage(ship, skill);
   });
@@ -77,7 +80,8 @@ void Pursuit::OnSunk(Ship& victim, Ship*) {
   SeaSkill* skill = mBattle.The<Skills>().OfType(victim, ST_MadoxSkill);
   if (!skill) return;
   mHunts[victim.index] = {};
-  End(victim, *skill), TellRage(victim, *skill);
+  End(victim, *skill);
+  TellRage(victim, *skill);
 }
 
 void Pursuit::TellHunt(const Ship& ship, const SeaSkill& skill) {

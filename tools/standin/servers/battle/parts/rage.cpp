@@ -17,7 +17,10 @@ class Rage : public Part {
   using Part::Part;
   void TellState(const SeaCaptain& captain) override;
   void EachSecond() override;
-  void OnStruck(Ship& victim, Ship& by, int) override { Add(victim, kBeHit), Add(by, kHit); }
+  void OnStruck(Ship& victim, Ship& by, int) override {
+    Add(victim, kBeHit);
+    Add(by, kHit);
+  }
   bool Allows(Ship& ship, const SeaSkill& skill) override;
   void OnUsed(Ship& ship, const SeaSkill& skill) override;
 
@@ -37,8 +40,7 @@ static Row<StdSupportOfficerAddAnger> RulesOf(const SeaSkill& skill) {
   const auto stars = FirstRow<StdSupportOfficerStarUP>(
       [&](const StdSupportOfficerStarUP& row) { return GetPropertyList<int>(row, "skillID").Contains(int(skill.id)); });
   const auto officer = stars ? FirstRow(&StdSupportOfficer::RankId, stars->ID) : Row<StdSupportOfficer>();
-  return officer ? GetMetaData<StdSupportOfficerAddAnger>(officer->AddAngerGroup, false)
-                 : Row<StdSupportOfficerAddAnger>();
+  return officer ? FindMetaData<StdSupportOfficerAddAnger>(officer->AddAngerGroup) : Row<StdSupportOfficerAddAnger>();
 }
 
 void Rage::Add(Ship& ship, AngerType event) {
@@ -71,6 +73,9 @@ bool Rage::Allows(Ship& ship, const SeaSkill& skill) {
   return !NeededFor(skill) || mRage[ship.index] >= float(NeededFor(skill));
 }
 void Rage::OnUsed(Ship& ship, const SeaSkill& skill) {
-  if (NeededFor(skill)) mRage[ship.index] = 0, TellRage(ship.index);
+  if (NeededFor(skill)) {
+    mRage[ship.index] = 0;
+    TellRage(ship.index);
+  }
 }
 }

@@ -41,8 +41,10 @@ void Raids::Step(float seconds) {
       Send(ship);
     else if (ship.IsAfloat())
       Fly(ship, raid->second, seconds);
-    else
-      mFlights.Crash({ship.index, raid->second.group}), mFlights.Land({ship.index, raid->second.group});
+    else {
+      mFlights.Crash({ship.index, raid->second.group});
+      mFlights.Land({ship.index, raid->second.group});
+    }
   }
 }
 
@@ -56,7 +58,10 @@ void Raids::Send(Ship& ship) {
   const float rest = ship.order == kAirRaids ? 0.2f : 1;
   if (isNew) raid.next = mSea.now + mSea.Random(12, 30) * rest;
   if (mSea.now < raid.next) return;
-  raid.next = mSea.now + mSea.Random(20, 45) * rest, raid.returns = false, raid.heading = ship.heading, raid.target = 0;
+  raid.next = mSea.now + mSea.Random(20, 45) * rest;
+  raid.returns = false;
+  raid.heading = ship.heading;
+  raid.target = 0;
   raid.group = raid.group == TorpedoAirforce ? BomberAirforce : TorpedoAirforce;
   const List<Ship*> enemies = mSea.EnemiesOf(ship, kSees);
   if (enemies.empty()) return;
@@ -86,7 +91,10 @@ void Raids::Fly(Ship& ship, Raid& raid, float seconds) {
   flight.place = place;
   if (raid.returns && glm::length(way) < kLands) return mFlights.Land({ship.index, raid.group});
   const bool isNear = glm::length(way) < (raid.group == TorpedoAirforce ? kDropsTorpedoes : kDropsBombs);
-  if (!raid.returns && isNear && std::abs(wanted - raid.heading) < 10) Drop(ship, raid), raid.returns = true;
+  if (!raid.returns && isNear && std::abs(wanted - raid.heading) < 10) {
+    Drop(ship, raid);
+    raid.returns = true;
+  }
   if (mSea.now < raid.told) return;
   raid.told = mSea.now + kReportGap;
   const glm::vec2 soon = place + ahead * speed;

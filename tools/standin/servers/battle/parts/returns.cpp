@@ -102,7 +102,8 @@ bool BuySupport(Room& captain, const Row<StdClanWarsArea>& area) {
   auto& supports = captain.Kept(SM_CLANWARS_SUPPORCOUNT);
   const auto [currency, price] = PriceOf(area, int(supports.supportbuycount) + 1);
   if (int(supports.supportbuycount) >= area->CanBuyNum || !Pay(captain, currency, price)) return false;
-  ++supports.supportcount, ++supports.supportbuycount;
+  ++supports.supportcount;
+  ++supports.supportbuycount;
   return true;
 }
 
@@ -150,7 +151,8 @@ bool Returns::Pay(SeaCaptain& captain, const Ship& ship) {
   }
   int& bought = mBought[ship.index];
   if (bought == kMostBought || !standin::Pay(home, ECurrencyType_Diamond, PriceAtTowers(bought))) return false;
-  return ++bought, true;
+  ++bought;
+  return true;
 }
 
 // The world's boss
@@ -197,7 +199,8 @@ void Returns::OnBossCall(std::uint32_t index, const TCM_RELIVE_WORLDBOSS& ask) {
       price.isSold && (price.item ? TakeAll(home, {{std::uint32_t(price.item), std::uint32_t(price.items)}})
                                   : standin::Pay(home, std::uint32_t(price.currency), std::uint32_t(price.money)));
   if (!isPaid) return Offer(*captain, ship);
-  mBought[index] += isOwn, mHelpersBought[index] += helpers.sunk;
+  mBought[index] += isOwn;
+  mHelpersBought[index] += helpers.sunk;
   for (Ship& sunk : mSea.ships) {
     const bool isHelper = sunk.camp == ship.camp && !mBattle.CaptainOf(sunk.index);
     if (!sunk.IsAfloat() && (isHelper || (isOwn && &sunk == &ship))) mBattle.Raise(sunk);

@@ -64,7 +64,9 @@ void Ring::TellState(const SeaCaptain& captain) {
 }
 
 void Ring::Enter(State state, double seconds) {
-  mState = state, mLasts = seconds, mUntil += seconds;
+  mState = state;
+  mLasts = seconds;
+  mUntil += seconds;
   Tell(SM_DRUGCIRCLE, Circles());
   for (const auto& time : Times()) Tell(SM_ADJUST_ENV_VALUE, time);
 }

@@ -32,9 +32,9 @@ const Words kRolls{{CM_ROLL_REWARD, &Rolls::OnRoll}};
 }
 
 void Rolls::Prepare() {
-  const auto raid = GetMetaData<StdGlobalPVE>(int(mBattle.wishes.map), false);
-  const auto loot = raid && raid->RollSwitch ? GetMetaData<StdGlobalPVERollAward>(raid->RollAward, false)
-                                             : Row<StdGlobalPVERollAward>();
+  const auto raid = FindMetaData<StdGlobalPVE>(int(mBattle.wishes.map));
+  const auto loot =
+      raid && raid->RollSwitch ? FindMetaData<StdGlobalPVERollAward>(raid->RollAward) : Row<StdGlobalPVERollAward>();
   if (!mBattle.IsMission() || !loot) return;
   mSeconds = loot->RollTime;
   for (const std::string kind : {"Must", "Roll"})

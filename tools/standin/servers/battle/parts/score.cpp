@@ -33,11 +33,15 @@ const Words kScore{{CM_CAMP_REPORT, &Score::OnAsk}};
 
 void Score::OnSunk(Ship& victim, Ship* by) {
   for (const auto& [index, when] : std::exchange(victim.hitters, {}))
-    if (Ship* helper = mSea.Find(index); helper && helper != by && mSea.now - when < kAssist)
-      ++helper->deeds[EReportField_Assist], helper->hasNews = true, Note(*helper, HitNews::Assist);
+    if (Ship* helper = mSea.Find(index); helper && helper != by && mSea.now - when < kAssist) {
+      ++helper->deeds[EReportField_Assist];
+      helper->hasNews = true;
+      Note(*helper, HitNews::Assist);
+    }
   EndStreak(victim, by);
   if (!by) return;
-  ++by->deeds[EReportField_AtkKill], by->hasNews = true;
+  ++by->deeds[EReportField_AtkKill];
+  by->hasNews = true;
   mSea.points[by->camp] += kPointsForSinking;
   CountStreak(*by);
 }
@@ -46,7 +50,8 @@ void Score::CountStreak(Ship& by) {
   const bool isFirst = !std::exchange(mHasBlood, true);
   by.deeds[EReportField_KillFirst] += isFirst;
   if (++by.unbroken >= kUnbroken && by.unbroken <= 7) ++by.deeds[EReportField_KillUntilDie3 + by.unbroken - kUnbroken];
-  by.deeds[EReportField_KillDouble] += by.streak == 2, by.deeds[EReportField_KillThird] += by.streak == 3;
+  by.deeds[EReportField_KillDouble] += by.streak == 2;
+  by.deeds[EReportField_KillThird] += by.streak == 3;
   if (isFirst || by.streak > 1)
     Tell(SM_NOTICE, {.TemplateId = kFirstBlood + (isFirst ? 0 : std::min(by.streak, 3) - 1), .UnitIndex = by.index});
   if (by.unbroken >= kUnbroken)
@@ -97,8 +102,10 @@ void Score::CountSighting(Ship& ship) {
   const bool isKnown = ship.IsAfloat() && mSea.now < ship.seen + kForgets;
   if (std::exchange(ship.isKnown, isKnown) == isKnown) return;
   Tell(SM_VISIBLE_CHANGE, {.state = isKnown, .Index = ship.index});
-  if (const auto enemies = mSea.EnemiesOf(ship); isKnown && !enemies.empty())
-    ++enemies[0]->deeds[EReportField_Lighting], Note(*enemies[0], HitNews::Spotted);
+  if (const auto enemies = mSea.EnemiesOf(ship); isKnown && !enemies.empty()) {
+    ++enemies[0]->deeds[EReportField_Lighting];
+    Note(*enemies[0], HitNews::Spotted);
+  }
 }
 
 static float StrengthLeft(const Sea& sea, int camp) {

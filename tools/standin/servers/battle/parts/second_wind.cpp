@@ -23,7 +23,10 @@ const SkillRows kSecondWind{{ST_SecondStageSkill, OnPress(&SecondWind::Press), A
 
 void SecondWind::Press(Ship& ship, SeaSkill& skill) {
   const bool isSecond = mOpen.erase(ship.index);
-  if (!isSecond) mOpen[ship.index] = mSea.now + kSecondStage, mBattle.The<Skills>().SetReady(ship, skill, 0);
+  if (!isSecond) {
+    mOpen[ship.index] = mSea.now + kSecondStage;
+    mBattle.The<Skills>().SetReady(ship, skill, 0);
+  }
   mBattle.The<Skills>().Apply(ship, skill);
   TellStage(ship, skill);
 }

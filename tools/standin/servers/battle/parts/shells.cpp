@@ -100,7 +100,8 @@ void Shells::Wreck(Ship& victim, Ship& by) {
                                 {HitNews::Rudder, HitNews::OwnRudder, 4},
                                 {HitNews::Turret, HitNews::OwnTurret, 5}};
   const auto [news, wound, buff] = kInside[mSea.random() % std::size(kInside)];
-  Note(by, news), Note(victim, wound);
+  Note(by, news);
+  Note(victim, wound);
   if (buff) Give(victim, buff, by);
 }
 
@@ -121,14 +122,19 @@ void Shells::Strike(Ship& victim, std::uint32_t id) {
   float damage = shell.damage * CountsFor(by, shell.kind) * mSea.Random(0.85f, 1.15f);
   const bool pierces = shell.kind == kTorpedo || shell.pierces > victim.figures.armour * mSea.Random(0.5f, 1.2f);
   if (!pierces) damage /= 4;
-  if (pierces && shell.kind == kMainGun && GoesThrough(victim, shell.pierces))
-    damage /= 2, Note(by, HitNews::OverPenetration);
+  if (pierces && shell.kind == kMainGun && GoesThrough(victim, shell.pierces)) {
+    damage /= 2;
+    Note(by, HitNews::OverPenetration);
+  }
   if (shell.kind == kTorpedo) damage *= 1 - victim.Gain(AtSea::TorpedoProtection);
-  if (pierces && mSea.Random(0, 1) < 0.08f + by.Gain(AtSea::CriticalChance))
-    damage *= 1.6f + by.Gain(AtSea::CriticalDamage), effects = emDamageEffect_CRITICALSTRIKE;
+  if (pierces && mSea.Random(0, 1) < 0.08f + by.Gain(AtSea::CriticalChance)) {
+    damage *= 1.6f + by.Gain(AtSea::CriticalDamage);
+    effects = emDamageEffect_CRITICALSTRIKE;
+  }
   const int weapon = shell.isDropped ? int(kTorpedoPlane) : shell.kind;
-  ++by.deeds[LinesOf(weapon).hits], by.deeds[EReportField_Scabbing] += pierces,
-      by.deeds[EReportField_Crit] += effects != 0;
+  ++by.deeds[LinesOf(weapon).hits];
+  by.deeds[EReportField_Scabbing] += pierces;
+  by.deeds[EReportField_Crit] += effects != 0;
   if (const SeaCaptain* captain = mBattle.CaptainOf(by.index); captain && pierces)
     mBattle.TellOne(*captain, SM_BEATTACK, {.BulletType = std::uint32_t(shell.kind)});
   if (!pierces) {
@@ -142,11 +148,18 @@ void Shells::Strike(Ship& victim, std::uint32_t id) {
   if (effects) Wreck(victim, by);
   const float floods = ChanceOf(by, weapon, AtSea::FloodChance, 0.25f),
               burns = ChanceOf(by, weapon, AtSea::FireChance, 0.04f * (1 + by.Gain(AtSea::FireChance)));
-  if (shell.kind == kTorpedo && mSea.Random(0, 1) < floods * (1 - victim.Gain(AtSea::FloodResistance)))
-    Give(victim, kLeak, by), ++by.deeds[EReportField_BuffWater], Note(by, HitNews::Flooding),
-        Note(victim, HitNews::OwnFlooding);
-  if (shell.kind != kTorpedo && mSea.Random(0, 1) < burns * (1 - victim.Gain(AtSea::FireResistance)))
-    Give(victim, kFire, by), ++by.deeds[EReportField_BuffFire], Note(by, HitNews::Fire), Note(victim, HitNews::OwnFire);
+  if (shell.kind == kTorpedo && mSea.Random(0, 1) < floods * (1 - victim.Gain(AtSea::FloodResistance))) {
+    Give(victim, kLeak, by);
+    ++by.deeds[EReportField_BuffWater];
+    Note(by, HitNews::Flooding);
+    Note(victim, HitNews::OwnFlooding);
+  }
+  if (shell.kind != kTorpedo && mSea.Random(0, 1) < burns * (1 - victim.Gain(AtSea::FireResistance))) {
+    Give(victim, kFire, by);
+    ++by.deeds[EReportField_BuffFire];
+    Note(by, HitNews::Fire);
+    Note(victim, HitNews::OwnFire);
+  }
   for (Part* part : mBattle.Parts()) part->OnStruck(victim, by, weapon);
 }
 }

@@ -46,7 +46,8 @@ void Shields::OnHarm(Blow& blow) {
   const auto shield = mShields.find(blow.victim.index);
   if (shield == mShields.end() || shield->second.left <= 0 || !blow.by) return;
   const float taken = std::min(std::round(blow.damage), shield->second.left);
-  shield->second.left -= taken, blow.damage -= taken;
+  shield->second.left -= taken;
+  blow.damage -= taken;
   Tell(SM_DEC_SHIELD, {.Index = blow.victim.index, .DecValue = std::uint32_t(taken), .Sourceindex = blow.by->index});
   Tell(SM_UPDATE_SHIELD_INFO, NewsOf(blow.victim.index));
   if (shield->second.left <= 0) Note(*blow.by, HitNews::ShieldBroken);

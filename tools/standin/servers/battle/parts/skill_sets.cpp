@@ -56,7 +56,10 @@ void SkillSets::TellOpen(Ship& ship, SeaSkill& by) {
   for (std::size_t i = 0; i < std::max(first.size(), second.size()); ++i)
     place(i < first.size() ? first[i] : second[i], i < open.size() ? open[i] : 0);
   for (std::size_t i = 0; i < std::min(first.size(), second.size()); ++i)   // where clients show them at first
-    place(second[i], second[i]), place(second[i], 0);
+  {
+    place(second[i], second[i]);
+    place(second[i], 0);
+  }
   place(first[0], open[0]);   // the last one tells them which team is open
   Tell(SM_SKILL_SWAP_SKILL, message);
 }

@@ -10,7 +10,10 @@ class SkillSets : public Part {
   using Part::Part;
   void Change(Ship& ship, SeaSkill& by);   // to the other one
   void TellOpen(Ship& ship, SeaSkill& by);
-  void Attack(Ship& ship, SeaSkill& skill) { mBattle.The<Skills>().Apply(ship, skill), Change(ship, skill); }
+  void Attack(Ship& ship, SeaSkill& skill) {
+    mBattle.The<Skills>().Apply(ship, skill);
+    Change(ship, skill);
+  }
   bool Allows(Ship& ship, const SeaSkill& skill) override;
 
  private:

@@ -166,7 +166,7 @@ void Skills::EachSecond() {   // what she carries for a while may ready them soo
 }
 
 void Skills::Apply(Ship& ship, SeaSkill& skill) {
-  const auto buff = GetMetaData<StdBuffer>(int(skill.id), false);
+  const auto buff = FindMetaData<StdBuffer>(int(skill.id));
   if (buff && buff->bad)
     mCurses[ship.index] = skill;
   else if (buff)

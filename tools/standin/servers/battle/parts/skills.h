@@ -134,11 +134,14 @@ class Charges {
   bool Spend(double now, std::uint32_t count = 1) {   // false: there aren't that many
     if (mCount < count) return false;
     if (mCount == mMost) mNext = now + mTakes;
-    return mCount -= count, true;
+    mCount -= count;
+    return true;
   }
   bool Refill(double now) {   // true: there is one more
     if (mCount == mMost || now < mNext) return false;
-    return mNext += mTakes, ++mCount, true;
+    mNext += mTakes;
+    ++mCount;
+    return true;
   }
 
  private:

@@ -27,7 +27,10 @@ void SpareAircraft::Replace(Ship& ship, SeaSkill& skill) {
   bool helps = false;
   for (auto& [group, flight] : mBattle.The<Flights>().All())
     for (auto& [slot, plane] : flight.planes)
-      if (group.first == ship.index && plane.hitPoints <= 0) plane.back = 0, helps = true;
+      if (group.first == ship.index && plane.hitPoints <= 0) {
+        plane.back = 0;
+        helps = true;
+      }
   helps ? void(++mUsed[ship.index]) : mBattle.The<Skills>().SetReady(ship, skill, 0);   // it isn't wasted
   TellLeft(ship, skill);
 }

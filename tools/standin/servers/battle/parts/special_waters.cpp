@@ -52,8 +52,16 @@ void SpecialWaters::Lay() {
     mAreas.push_back(
         {{mSea.waters.NearestFree(glm::vec2(x, z) * mSea.waters.Size(), kWaterReach), kWaterReach}, gives});
   };
-  if (hasGuests) add(-0.45f, 0, true), add(0.45f, 0, true);
-  if (isRoyale) add(0, 0.5f, true), add(-0.3f, -0.45f, false), add(0.3f, 0.4f, false), add(0.1f, -0.1f, false);
+  if (hasGuests) {
+    add(-0.45f, 0, true);
+    add(0.45f, 0, true);
+  }
+  if (isRoyale) {
+    add(0, 0.5f, true);
+    add(-0.3f, -0.45f, false);
+    add(0.3f, 0.4f, false);
+    add(0.1f, -0.1f, false);
+  }
 }
 void SpecialWaters::TellState(const SeaCaptain& captain) {
   constexpr std::uint32_t kKelp = 1, kGifts = 12;   // StdBattleCircleEffects

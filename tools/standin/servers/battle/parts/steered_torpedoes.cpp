@@ -67,7 +67,8 @@ void SteeredTorpedoes::Launch(Ship& ship, SeaSkill& skill, const TCM_SKILL_OPEN_
 void SteeredTorpedoes::OnMove(std::uint32_t index, const TCM_OPENAIR_TORPEDO_MOVE& move) {
   if (!mTorpedoes.contains(index)) return;
   auto told = PassedOn<TSM_OPENAIR_TORPEDO_MOVE>(move, Now());
-  told.WarshipIndex = index, told.UnitIndex = Unit(index);
+  told.WarshipIndex = index;
+  told.UnitIndex = Unit(index);
   Tell(SM_OPENAIR_TORPEDO_MOVE, told, index);
 }
 

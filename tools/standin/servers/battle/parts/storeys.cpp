@@ -24,7 +24,7 @@ static List<SeaSkill> SkillsOf(int leader) {   // that strengthen her
   constexpr std::size_t kMost = 2;
   auto skills = UsualSkills(leader);
   std::erase_if(skills, [](const SeaSkill& skill) {
-    const auto buff = GetMetaData<StdBuffer>(int(skill.id), false);
+    const auto buff = FindMetaData<StdBuffer>(int(skill.id));
     return !buff || buff->bad;
   });
   if (skills.size() > kMost) skills.resize(kMost);
@@ -45,7 +45,9 @@ void Storeys::EachSecond() {
 }
 
 void Storeys::Rest(int storey) {
-  mStorey = storey, mIsCounted = false, mReady.clear();
+  mStorey = storey;
+  mIsCounted = false;
+  mReady.clear();
   for (const Ship& ship : mSea.ships)
     if (ship.camp == 1 && !ship.isSailed && ship.IsAfloat()) mReady.insert(ship.index);
   for (const SeaCaptain& captain : mBattle.Captains()) TellRest(captain);
@@ -73,7 +75,8 @@ void Storeys::TellState(const SeaCaptain& captain) {
 }
 
 void Storeys::Climb() {
-  mLeader = mSea.ships.back().index, mSkills = SkillsOf(Waves::LeaderOf(mStorey));
+  mLeader = mSea.ships.back().index;
+  mSkills = SkillsOf(Waves::LeaderOf(mStorey));
   mStorey = 0;
   Tell(SM_TOWER_CLIMBING_BATTLE_STATE, {.state = BattleSceneStatus_Fighting});
 }
@@ -100,14 +103,15 @@ void Storeys::OnStand(std::uint32_t index, const TCM_TOWER_CLIMBIN_STAND&) {
 }
 
 bool Storeys::BuyReturn(SeaCaptain& captain) {
-  const auto trial = GetMetaData<StdTowerboss>(int(mBattle.wishes.map), false);
+  const auto trial = FindMetaData<StdTowerboss>(int(mBattle.wishes.map));
   int& used = mReturns[captain.index];
   const auto price = trial && used < trial->ResurrectionNub
-                         ? GetMetaData<StdTowerBuyChallege>(trial->ResurrectionNub + 1 - used, false)
+                         ? FindMetaData<StdTowerBuyChallege>(trial->ResurrectionNub + 1 - used)
                          : Row<StdTowerBuyChallege>();
   if (!mStorey || !price || !captain.home ||
       !Pay(*captain.home, std::uint32_t(price->CurrencyType), std::uint32_t(price->CurrencyNum)))
     return false;
-  return ++used, true;
+  ++used;
+  return true;
 }
 }

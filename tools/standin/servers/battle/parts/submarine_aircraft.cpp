@@ -39,7 +39,8 @@ void SubmarineAircraft::Send(Ship& ship, SeaSkill& skill, const TCM_SKILL_SUBMAR
   if (!IsPlace(ask.TargetPosition) || !IsPlace(ask.StartPosition) || mBattle.The<Flights>().IsUp(group) ||
       !aircraft.charges.Spend(mSea.now))
     return;
-  aircraft.until = mSea.now + 60, aircraft.target = At(ask.TargetPosition);
+  aircraft.until = mSea.now + 60;
+  aircraft.target = At(ask.TargetPosition);
   aircraft.damage = skill.Figure();
   mBattle.The<Flights>().SendOne(group, skill.id, {At(ask.StartPosition)}, {aircraft.target});
   TellCharges(ship, skill);

@@ -94,7 +94,8 @@ void Summons::Summon(Ship& ship, SeaSkill& skill, const TCM_SKILL_SUMMON_USE& as
   if (!isNear || call.guest || mSea.ships.size() == Sea::kMostShips) return void(skill.ready = mSea.now);
   const glm::vec2 place = mSea.waters.NearestFree(At(ask.position), kRoom);
   Ship& guest = mBattle.AddShip(ship.camp, SomeFriendOf(ship), ship.figures.rank, {place, ship.heading});
-  call.guest = guest.index, call.until = mSea.now + kGuestStays;
+  call.guest = guest.index;
+  call.until = mSea.now + kGuestStays;
   TellGuest(ship, skill);
 }
 void Summons::TellGuest(Ship& ship, SeaSkill& skill) {

@@ -36,7 +36,8 @@ void Supplies::Send() {   // over the edge, to where ships still sail
              .position_x_end = to.x,
              .position_z_end = to.y,
              .time_end = now + std::uint32_t(kFlight)};
-  mNext += kBetween, mLands = mSea.now + kFlight;
+  mNext += kBetween;
+  mLands = mSea.now + kFlight;
   Tell(SM_INIT_AIRDROP, mFlight);
 }
 void Supplies::TellState(const SeaCaptain& captain) {
@@ -45,8 +46,10 @@ void Supplies::TellState(const SeaCaptain& captain) {
 
 void Supplies::EachSecond() {
   if (mBattle.wishes.mode != WARSHIP::emBattleType_DiamondBattle) return;
-  if (mLands && mSea.now >= mLands)
-    mBattle.The<Crates>().Lay({mFlight.position_x_end, mFlight.position_z_end}, 2), mLands = 0;
+  if (mLands && mSea.now >= mLands) {
+    mBattle.The<Crates>().Lay({mFlight.position_x_end, mFlight.position_z_end}, 2);
+    mLands = 0;
+  }
   if (mSea.now >= mNext) Send();
 }
 }

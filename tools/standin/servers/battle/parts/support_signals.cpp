@@ -59,7 +59,8 @@ bool SupportSignals::Allows(Ship& ship, const SeaSkill& skill) {
 void SupportSignals::Begin(Ship& ship, SeaSkill& skill) {
   Support& support = Of(ship, skill);
   support.charges.Spend(mSea.now);
-  support.until = mSea.now + skill.Lasts(), support.left = kSignals;
+  support.until = mSea.now + skill.Lasts();
+  support.left = kSignals;
   Give(ship, skill, ship);
   TellCharges(ship, skill);
 }

@@ -40,10 +40,13 @@ void Switches::Press(Ship& ship, SeaSkill& skill) {
   Turn(ship, skill, isOn);
 }
 void Switches::Turn(Ship& ship, SeaSkill& skill, bool isOn) {
-  if (isOn)
-    mOn.insert(ship.index), mBattle.The<Skills>().Apply(ship, skill);
-  else
-    mOn.erase(ship.index), mBattle.Take(ship, {skill.id});
+  if (isOn) {
+    mOn.insert(ship.index);
+    mBattle.The<Skills>().Apply(ship, skill);
+  } else {
+    mOn.erase(ship.index);
+    mBattle.Take(ship, {skill.id});
+  }
   TellState(ship, skill);
 }
 void Switches::TellState(Ship& ship, SeaSkill& skill) {
@@ -80,7 +83,10 @@ void Switches::TellStance(Ship& ship, SeaSkill& skill) {
 void Switches::OnSunk(Ship& victim, Ship*) {
   if (!mOn.erase(victim.index)) return;
   for (SeaSkill& skill : mBattle.The<Skills>().Of(victim)) {
-    if (skill.Type() == ST_DefendInfoSkill) mBattle.Change(victim, skill, 0), TellStance(victim, skill);
+    if (skill.Type() == ST_DefendInfoSkill) {
+      mBattle.Change(victim, skill, 0);
+      TellStance(victim, skill);
+    }
     if (IsSwitch(skill)) TellState(victim, skill);
   }
 }

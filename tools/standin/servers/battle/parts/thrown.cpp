@@ -76,7 +76,7 @@ void Thrown::OnJammerDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_STEAL_BUF
     if (!victim) continue;
     List<std::uint32_t> helpers;
     for (const auto& [id, buff] : victim->buffs)
-      if (const auto row = GetMetaData<StdBuffer>(int(id), false); row && !row->bad) helpers.push_back(id);
+      if (const auto row = FindMetaData<StdBuffer>(int(id)); row && !row->bad) helpers.push_back(id);
     mBattle.Take(*victim, helpers);
     Give(*victim, skill, ship);
   }

@@ -57,7 +57,10 @@ void Volcano::Rumble() {
                          .position_z = mCircles[i].centre.y,
                          .type = kLavaCircle});
   for (const SeaCaptain& captain : mBattle.Captains())
-    if (captain.hasLoaded && !mCircles.empty()) ShowLava(captain), Warn(captain);
+    if (captain.hasLoaded && !mCircles.empty()) {
+      ShowLava(captain);
+      Warn(captain);
+    }
 }
 
 // Whoever is in a circle, or on her way into one, counts the seconds; the others only see it.

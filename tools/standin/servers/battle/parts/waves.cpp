@@ -19,7 +19,7 @@ constexpr int kLongTime = 1800, kNight = 720, kRaidLasts = 900;               //
 const Joins<Waves> kWaves;
 
 static int StoreysOf(int trial) {   // as many as it pays for
-  const auto battle = GetMetaData<StdGlobalPVE>(trial, false);
+  const auto battle = FindMetaData<StdGlobalPVE>(trial);
   const int group = battle ? battle->RoundAwardGroupId : 0;
   return std::max(int(RowsWhere(&StdGlobalPVERoundAward::group, group).size()), 1);
 }
@@ -29,9 +29,9 @@ auto Waves::RaidOf(const Wishes& wishes) -> Raid {
   const int id = int(wishes.map);
   if (wishes.mode == emBattleType_ClimbingTower) return {.waves = StoreysOf(id), .isTrial = true};
   if (wishes.mode == emBattleType_MobaPVE) return {.waves = kEndless, .isByClock = true};
-  if (const auto raid = GetMetaData<StdGlobalPVE>(id, false))
+  if (const auto raid = FindMetaData<StdGlobalPVE>(id))
     return {.waves = raid->PVEType == kEndlessRoute ? kEndless : 3, .boss = raid->LoadingBossId};
-  if (const auto raid = GetMetaData<StdPVE>(id, false))
+  if (const auto raid = FindMetaData<StdPVE>(id))
     return {.waves = raid->PVEType == kOfFleetInWaves ? kEndless : 3, .boss = raid->LoadingBossId};
   return {};
 }
@@ -54,7 +54,10 @@ SeaBattle::Berth Waves::BerthOf(int place) {
   glm::vec2 middle{0};
   int team = 0;
   for (const Ship& ship : mSea.ships)
-    if (ship.camp == 1 && ship.IsAfloat()) middle += ship.place, ++team;
+    if (ship.camp == 1 && ship.IsAfloat()) {
+      middle += ship.place;
+      ++team;
+    }
   const float bearing = mBearing + kBetween * float(place);
   const glm::vec2 berth = mSea.waters.NearestFree(middle / float(std::max(team, 1)) + Ahead2(bearing) * kOff, 20);
   return {berth, mSea.waters.OpenHeading(berth, bearing + 180)};
@@ -78,7 +81,10 @@ void Waves::Send() {
   mBearing = mSea.Random(0, 360);
   int team = 0, stars = 0;
   for (const Ship& ship : mSea.ships)
-    if (ship.camp == 1 && !ship.IsTower()) ++team, stars += StarsOf(ship.figures.id);
+    if (ship.camp == 1 && !ship.IsTower()) {
+      ++team;
+      stars += StarsOf(ship.figures.id);
+    }
   const bool isRaid = mRaid.waves < kEndless && !mRaid.isTrial,
              hasBoss = isRaid && mNumber == mRaid.waves && mRaid.boss;
   const int others = isRaid ? std::max(team - 2 * hasBoss, 0) : (team + 1) / 2;
@@ -101,9 +107,10 @@ void Waves::Announce() {
 List<TSM_ADJUST_ENV_VALUE> Waves::Times() const {
   if (!mNumber) return {};
   List<TSM_ADJUST_ENV_VALUE> times{{.type = EnemyRound, .id = std::uint32_t(mNumber)}};
-  if (mRaid.isByClock && mNext)
-    times.push_back({.type = NextEnemyTime, .id = std::uint32_t(std::max(mNext - mSea.now, 0.))}),
-        times.push_back({.type = DefenTime, .id = std::uint32_t(mBattle.Lasted())});
+  if (mRaid.isByClock && mNext) {
+    times.push_back({.type = NextEnemyTime, .id = std::uint32_t(std::max(mNext - mSea.now, 0.))});
+    times.push_back({.type = DefenTime, .id = std::uint32_t(mBattle.Lasted())});
+  }
   return times;
 }
 void Waves::TellState(const SeaCaptain& captain) {
@@ -117,7 +124,10 @@ void Waves::EachSecond() {
   if (mNumber >= mRaid.waves) return;
   const double rest = mRaid.isTrial ? kBelowStairs : kRest;
   if (AreSunk()) mNext = mNext ? std::min(mNext, mSea.now + rest) : mSea.now + rest;
-  if (mNext && mSea.now >= mNext) Send(), Announce();
+  if (mNext && mSea.now >= mNext) {
+    Send();
+    Announce();
+  }
 }
 
 int Waves::Winner(bool isTimeUp) { return mRaid.isByClock && isTimeUp ? 1 : 0; }   // they have held out

@@ -95,8 +95,10 @@ static std::int64_t StartOfRound(Room& room, const ServerRow& row, std::int64_t 
 static TActivity Told(Room& room, const ServerRow& row, std::int64_t start) {
   const int days = int(row.Number("Days")), shopDays = int(row.Number("ShopDays"));   // afterwards
   std::int64_t stop = days ? DaysAfter(start, days) : kAlways;
-  if (const auto season = esports_season::SeasonAt(room.time()); season && row.Number("id") == kPeaksPass)
-    start = TimeIn(season->startTime), stop = TimeIn(season->EndTime);
+  if (const auto season = esports_season::SeasonAt(room.time()); season && row.Number("id") == kPeaksPass) {
+    start = TimeIn(season->startTime);
+    stop = TimeIn(season->EndTime);
+  }
   return {.id = row.Number("id"),
           .TypeEx = row.Number("TypeEx"),
           .type = row.Number("type"),
@@ -131,8 +133,11 @@ static void AddNew(Room& room) {   // a scenario may tell of others, and feature
     if (known) room.Number(kWasOn, id) = 1;
     if (!known || !ToText(known->title).empty()) continue;
     const TActivity told = Told(room, row, today);
-    known->title = told.title, known->Content = told.Content, known->GroupID = told.GroupID,
-    known->Group2ID = told.Group2ID, known->LabelPageOrder = told.LabelPageOrder;
+    known->title = told.title;
+    known->Content = told.Content;
+    known->GroupID = told.GroupID;
+    known->Group2ID = told.Group2ID;
+    known->LabelPageOrder = told.LabelPageOrder;
   }
 }
 static void TellActivities(Room& room) {

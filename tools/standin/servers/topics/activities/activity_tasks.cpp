@@ -46,7 +46,8 @@ static void BeginAnew(Room& room, std::uint32_t activity) {   // what he has rea
     if (task->ActivityID != activity || !rule) continue;
     if (task->Status == ETaskStatus_waitReward)
       for (const auto& item : rule->Rewards) left[item->StdItemId] += item->Count;
-    task->Progress = 0, task->Status = ETaskStatus_runing;
+    task->Progress = 0;
+    task->Status = ETaskStatus_runing;
     const Goal goal{int(rule->Type)};
     if (const std::uint32_t reached = ReachedSoFar(room, goal)) CountOn(*task, *rule, goal, reached);
   }
@@ -57,7 +58,10 @@ const Rounds kTaskRounds{BeginAnew};
 
 static void TellRules(Room& room) { room.Send(SM_LIST_DATA, {.TaskDatas = RulesOf(room)}); }
 static void TellTasks(Room& room) { room.Send(SM_LIST, {.Tasks = TasksOf(room)}); }
-static void TellAll(Room& room) { TellRules(room), TellTasks(room); }
+static void TellAll(Room& room) {
+  TellRules(room);
+  TellTasks(room);
+}
 static void TellActivity(Room& room, const TCM_LIST_ACT& ask) {
   room.Send(SM_LIST_ACT,
             {.ActivityID = ask.ActivityID, .Tasks = AllBy(TasksOf(room), &TTaskInfo::ActivityID, ask.ActivityID)});

@@ -31,11 +31,13 @@ static void Open(Room& room) {
   const bool isRefilled = bottle.LastOpenedTime + bottle.RefreshCycle <= room.time();
   if (!IsAfloat(room) || !isRefilled || bottle.TodayOpendCount >= bottle.TodayOpenCountMax)
     return room.Send(SCM_EGG_ERROR, {.error = PROTO_ERROR::eError_Activity_Closed});
-  bottle.LastOpenedTime = std::uint32_t(room.time()), ++bottle.TodayOpendCount;
+  bottle.LastOpenedTime = std::uint32_t(room.time());
+  ++bottle.TodayOpendCount;
   room.Send(SCM_EGG_OPEN, {.LastOpenedTime = bottle.LastOpenedTime, .TodayOpendCount = bottle.TodayOpendCount});
   const auto& [item, count] = Drawn(kFinds);
   const Together panel(room);
-  Give(room, kGold, kMuchGold), Give(room, item, count);
+  Give(room, kGold, kMuchGold);
+  Give(room, item, count);
 }
 static void Refill(Room& room) { Bottle(room).TodayOpendCount = 0; }
 

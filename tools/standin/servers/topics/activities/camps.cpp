@@ -102,7 +102,7 @@ static void Score(Room& room, std::uint32_t points) {
 static void Reward(Room& room, const TCM_ASK_TAST_REWARDS& ask) {
   using namespace PROTO_TASKMANAGE;
   const auto task = FindBy(room.Kept(SM_LIST).task_list, &TaskInfo::taskstdid, ask.tastId);
-  const auto row = GetMetaData<StdTaskManage>(int(ask.tastId), false);
+  const auto row = FindMetaData<StdTaskManage>(int(ask.tastId));
   if (!task || !row || !OwnCamp(room) || row->camp != int(OwnCamp(room)) || task->status != ETaskStatus_complete)
     return RefuseCamp(room, PROTO_ERROR::eError_Task_CannotGetReward);
   task->status = ETaskStatus_getaward;
@@ -127,7 +127,8 @@ static void Join(Room& room, const TCM_ASK_JOIN_CAMP& ask) {
       GiveAll(room, row, isSmaller ? "awardIdLess" : "awardIdMore", isSmaller ? "awardCountLess" : "awardCountMore");
       break;
     }
-  room.Kept(SM_CAMP_BASE_DATA).IsJoin = true, room.Kept(SM_CAMP_BASE_DATA).JoincampId = ask.campId;
+  room.Kept(SM_CAMP_BASE_DATA).IsJoin = true;
+  room.Kept(SM_CAMP_BASE_DATA).JoincampId = ask.campId;
   ++camp.join_Count;
   room.Send(SM_UPDATE_JOIN_STATUS, {.IsJoin = true, .campId = ask.campId});
   room.SendAll(room.roles(), SM_UPDATE_PLAYER_COUNT, {.campId = ask.campId, .player_count = camp.join_Count});
@@ -145,13 +146,17 @@ static void Like(Room& room, const TCM_ASK_LIKES& ask) {
     bill.money[std::uint32_t(rules->currencyType)] = std::uint32_t(rules->currencyCount);
   if (!PayBill(room, bill, RefuseCamp)) return;
   GiveAll(room, rules, "awardItmeId", "awardItmeCount");
-  ++he->likes_count, he->score += std::uint32_t(rules->score);
+  ++he->likes_count;
+  he->score += std::uint32_t(rules->score);
   room.SendAll(room.roles(), SM_UPDATE_LIKES, {.campId = camp->campId, .Likes = he, .op_roleId = room.role});
 }
 
 const NumberName kLooksAtCamps{"looks at the camps"};
 // While somebody looks, the others go on.
-static void OpenCamps(Room& room) { room.Number(kLooksAtCamps) = 1, TellTasks(room); }
+static void OpenCamps(Room& room) {
+  room.Number(kLooksAtCamps) = 1;
+  TellTasks(room);
+}
 static void CloseCamps(Room& room) { room.Number(kLooksAtCamps) = 0; }
 const NumberName kNextCampNews{"next news of the camps"};
 static void PassTime(Room& room) {
@@ -169,25 +174,29 @@ static void PassTime(Room& room) {
 static void NewDay(Room& room) {   // other tasks begin anew
   constexpr int kOthers = 2;       // page
   for (const auto& task : room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list)
-    if (const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
-        row && row->src == PROTO_TASKMANAGE::Src_FactionBattle && row->page == kOthers)
-      task->status = PROTO_TASKMANAGE::ETaskStatus_runing, task->progress = 0;
+    if (const auto row = FindMetaData<StdTaskManage>(int(task->taskstdid));
+        row && row->src == PROTO_TASKMANAGE::Src_FactionBattle && row->page == kOthers) {
+      task->status = PROTO_TASKMANAGE::ETaskStatus_runing;
+      task->progress = 0;
+    }
 }
 
 static void BeginAnew(Room& room, std::uint32_t activity) {   // all of them together, once nobody fights any more
   if (activity != kFight) return;
   std::erase_if(room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list, [&](auto& task) {   // those of the others
-    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+    const auto row = FindMetaData<StdTaskManage>(int(task->taskstdid));
     return row && task->src == PROTO_TASKMANAGE::Src_FactionBattle && row->camp != int(OwnCamp(room));
   });
   EndTasksOf(room, PROTO_TASKMANAGE::Src_FactionBattle);
-  room.Kept(SM_CAMP_BASE_DATA) = {}, room.Kept(SM_UPDATE_OWN_SCORE) = {};
+  room.Kept(SM_CAMP_BASE_DATA) = {};
+  room.Kept(SM_UPDATE_OWN_SCORE) = {};
   const auto isOn = [&](const std::string& role) {
     Room his = room.To(role);
     return OwnCamp(his) && !IsOver(his);
   };
   if (std::ranges::none_of(room.roles(), isOn)) room.To(kEverybody).Kept(SM_CAMP_BASE_DATA) = {};
-  TellCamps(room), TellTasks(room);
+  TellCamps(room);
+  TellTasks(room);
 }
 const Rounds kCampRounds{BeginAnew};
 

@@ -20,7 +20,10 @@ constexpr std::uint32_t kProtected = 2, kLevels = 7;
 constexpr double kRises = 0.55;
 
 static void RefuseCapsule(Room& room, std::uint32_t error) { room.Send(SCM_GASHAPON_ERROR, {.error = error}); }
-static bool Refused(Room& room, std::uint32_t error) { return RefuseCapsule(room, error), true; }
+static bool Refused(Room& room, std::uint32_t error) {
+  RefuseCapsule(room, error);
+  return true;
+}
 static TSCM_GASHAPON_INFO& MachineOf(Room& room, std::uint32_t machine) {
   auto& info = room.Kept(SCM_GASHAPON_INFO, machine);
   info.StdCapsuleId = machine;
@@ -43,7 +46,7 @@ static void TellMachine(Room& room, const TCSM_GASHAPON_INFO& ask) {
   room.Send(SCM_GASHAPON_INFO, MachineOf(room, ask.StdCapsuleId));
 }
 static void Draw(Room& room, const TCSM_GASHAPON_LOTTERY& ask) {
-  const auto rules = GetMetaData<StdCapsule>(int(ask.StdCapsuleId), false);
+  const auto rules = FindMetaData<StdCapsule>(int(ask.StdCapsuleId));
   auto& machine = MachineOf(room, ask.StdCapsuleId);
   if (!rules || machine.gashaponinfo->gashaponId) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_lotteryError);
   if (!PayCoins(room, *rules, int(machine.buycnt) < rules->StartCurrencyFree ? 0 : rules->StartCurrency)) return;
@@ -56,7 +59,7 @@ static void Draw(Room& room, const TCSM_GASHAPON_LOTTERY& ask) {
             {.gashaponId = machine.gashaponinfo->gashaponId, .lv = 1, .StdCapsuleId = ask.StdCapsuleId});
 }
 static void Raise(Room& room, const TCSM_GASHAPON_ADD& ask) {
-  const auto rules = GetMetaData<StdCapsule>(int(ask.StdCapsuleId), false);
+  const auto rules = FindMetaData<StdCapsule>(int(ask.StdCapsuleId));
   TGashaponInfo ball = *MachineOf(room, ask.StdCapsuleId).gashaponinfo;
   if (!rules || !ball.gashaponId) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_LotteryFirst);
   if (ball.lv >= kLevels) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_UnkownAdd);
@@ -64,9 +67,10 @@ static void Raise(Room& room, const TCSM_GASHAPON_ADD& ask) {
   if (!PayCoins(room, *rules, isProtected ? NumberedColumn(rules, "PursueProtect", int(ball.lv)) : rules->PursueFree))
     return;
   ball.isSuccess = int(++ball.addCnt) >= rules->SureUp || std::bernoulli_distribution(kRises)(gChance);
-  if (ball.isSuccess)
-    ++ball.lv, ball.addCnt = 0;
-  else if (!isProtected && --ball.lv == 0)
+  if (ball.isSuccess) {
+    ++ball.lv;
+    ball.addCnt = 0;
+  } else if (!isProtected && --ball.lv == 0)
     ball = TGashaponInfo{};
   Change(room, ask.StdCapsuleId, ball);
   room.Send(SCM_GASHAPON_ADD, {.addType = ask.addType, .gashaponinfo = ball, .StdCapsuleId = ask.StdCapsuleId});
@@ -152,7 +156,7 @@ static void TellShop(Room& room, const TCSM_GASHAPON_EXCHANGEINFO& ask) {
   room.Send(SCM_GASHAPON_EXCHANGE, ShopOf(room, ask.StdCapsuleId));
 }
 static void SellForFragments(Room& room, const TCSM_GASHAPON_EXCHANGE& ask) {
-  const auto goods = GetMetaData<StdCapsuleCommodity>(int(ask.StdDropItemId), false);
+  const auto goods = FindMetaData<StdCapsuleCommodity>(int(ask.StdDropItemId));
   if (!goods) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_StdCapsuleCommodity);
   auto& shop = ShopOf(room, ask.StdCapsuleId);
   auto& bought = FindOrAdd(shop.StdExchangeInfo, &TExchageItemInfo::StdID, {.StdID = ask.StdDropItemId});
@@ -170,9 +174,11 @@ static void BeginAnew(Room& room, std::uint32_t activity) {   // the ball that h
   for (const auto& rules : RowsWhere(&StdCapsule::ActivityID, int(activity))) {
     const auto machine = std::uint32_t(rules->StdCapsuleID);
     MachineOf(room, machine).buycnt = 0;
-    room.Kept(SCM_GASHAPON_AWARDINFO, machine).awardinfo.clear(), room.Number(kDrawnPlace, machine) = 0;
+    room.Kept(SCM_GASHAPON_AWARDINFO, machine).awardinfo.clear();
+    room.Number(kDrawnPlace, machine) = 0;
     room.Kept(SCM_GASHAPON_EXCHANGE, machine).StdExchangeInfo.clear();
-    TellMachine(room, {.StdCapsuleId = machine}), TellTaken(room, {.StdCapsuleId = machine});
+    TellMachine(room, {.StdCapsuleId = machine});
+    TellTaken(room, {.StdCapsuleId = machine});
     TellShop(room, {.StdCapsuleId = machine});
   }
 }

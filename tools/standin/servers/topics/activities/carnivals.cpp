@@ -37,9 +37,10 @@ static void AddPrizes(const auto& row, PlacePrizes& prizes) {
 static PlacePrizes TakeTasks(Room& room, std::uint32_t source, int lastDay) {   // what is done
   PlacePrizes left;
   for (const auto& task : room.Kept(SM_TASKLIST, source).list) {
-    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+    const auto row = FindMetaData<StdTaskManage>(int(task->taskstdid));
     if (!row || task->status != Done || row->daytime > lastDay) continue;
-    task->status = Rewarded, room.Kept(SM_ACTIVITYPROGRESS, source).progress += kPointsForPrize;
+    task->status = Rewarded;
+    room.Kept(SM_ACTIVITYPROGRESS, source).progress += kPointsForPrize;
     AddPrizes(row, left);
   }
   return left;
@@ -50,8 +51,10 @@ static PlacePrizes TakeLeft(Room& room, std::uint32_t source) {   // of tasks, a
   const auto points = int(room.Kept(SM_ACTIVITYPROGRESS, source).progress);
   auto& taken = room.Kept(SM_PROGRESSREWARDRECORD).records;
   for (const auto& chest : RowsWhere(&StdThe7dayProgressReward::src, int(source)))
-    if (IsFor(room, *chest) && points >= chest->progress && !FindBy(taken, &RewardRecord::boxid, chest->protoID))
-      taken.push_back(RewardRecord{.src = source, .boxid = std::uint32_t(chest->protoID)}), AddPrizes(chest, left);
+    if (IsFor(room, *chest) && points >= chest->progress && !FindBy(taken, &RewardRecord::boxid, chest->protoID)) {
+      taken.push_back(RewardRecord{.src = source, .boxid = std::uint32_t(chest->protoID)});
+      AddPrizes(chest, left);
+    }
   return left;
 }
 
@@ -67,8 +70,10 @@ static void BeginAnew(Room& room, std::uint32_t source) {   // its days, tasks a
   auto& chests = room.Kept(SM_PROGRESSREWARDRECORD).records;
   std::erase_if(purchases, [&](auto& record) { return record->src == source; });
   std::erase_if(chests, [&](auto& record) { return record->src == source; });
-  purchases.push_back(BuyRecord{.src = source}), chests.push_back(RewardRecord{.src = source});
-  room.Tell(SM_BUYED_INFO), room.Tell(SM_PROGRESSREWARDRECORD);
+  purchases.push_back(BuyRecord{.src = source});
+  chests.push_back(RewardRecord{.src = source});
+  room.Tell(SM_BUYED_INFO);
+  room.Tell(SM_PROGRESSREWARDRECORD);
 }
 
 const NumberName kCarnivalSince{"carnival since"}, kCarnivalIs{"carnival is"};
@@ -80,7 +85,10 @@ static std::int64_t StartOfCarnival(Room& room) {   // one follows the other
   if (now == all.end()) return 0;
   std::int64_t &since = room.Number(kCarnivalSince), &is = room.Number(kCarnivalIs);
   const std::int64_t before = std::exchange(is, (*now)->id);
-  if (before && before != is) since = 0, BeginAnew(room, NewYear);
+  if (before && before != is) {
+    since = 0;
+    BeginAnew(room, NewYear);
+  }
   if (!since) since = MorningOf(room.time());
   return since;
 }
@@ -88,7 +96,10 @@ static std::int64_t StartOfCarnival(Room& room) {   // one follows the other
 static void BeginCarnival(Room& room, std::uint32_t activity) {
   using namespace PROTO_ACTIVITY;
   const auto known = FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, activity);
-  if (known && known->type == ID_Carnival) room.Number(kCarnivalSince) = 0, BeginAnew(room, NewYear);
+  if (known && known->type == ID_Carnival) {
+    room.Number(kCarnivalSince) = 0;
+    BeginAnew(room, NewYear);
+  }
 }
 const Rounds kCarnivalRounds{BeginCarnival};
 
@@ -150,7 +161,7 @@ static std::uint32_t DoneSince(Room& room, std::uint32_t source, Goal goal) {
   return std::uint32_t(DoneSoFar(room, goal) + 1 - before);
 }
 static bool CountUp(Room& room, std::uint32_t source, Task& task) {   // true: it has moved
-  const auto row = GetMetaData<StdTaskManage>(int(task.taskstdid), false);
+  const auto row = FindMetaData<StdTaskManage>(int(task.taskstdid));
   if (!row || task.status != Open) return false;
   const auto needed = std::uint32_t(row->ConditionP1);
   const std::uint32_t before = task.progress;
@@ -169,7 +180,7 @@ static void Count(Room& room, Goal goal, std::uint32_t) {
   for (const std::uint32_t source : {FirstWeeks, Homecoming, NewYear})
     if (const int day = DayOf(room, source); day >= 1 && day <= (source == Homecoming ? kWelcomeLasts - 1 : 15))
       for (const auto& task : TasksOf(room, source).list)
-        if (const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+        if (const auto row = FindMetaData<StdTaskManage>(int(task->taskstdid));
             row && row->completeCondition == int(goal) && CountUp(room, source, *task))
           Tell(room, source, *task);
 }
@@ -221,7 +232,7 @@ static void TurnDay(Room& room) {   // his own ones begin at any hour
 
 static void RefuseDay(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.error = error}); }
 static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
-  const auto bargain = GetMetaData<StdThe7dayActivityShop>(int(ask.id), false);
+  const auto bargain = FindMetaData<StdThe7dayActivityShop>(int(ask.id));
   auto& records = room.Kept(SM_BUYED_INFO).records;
   const auto isSame = [&](auto& old) { return int(old->src) == bargain->src && int(old->daytime) == bargain->daytime; };
   if (!bargain || !IsFor(room, *bargain) || bargain->daytime > DayOf(room, std::uint32_t(bargain->src)) ||
@@ -234,7 +245,7 @@ static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
 }
 
 static bool RewardTask(Room& room, int id) {
-  const auto row = GetMetaData<StdTaskManage>(id, false);
+  const auto row = FindMetaData<StdTaskManage>(id);
   const auto source = row ? std::uint32_t(row->src) : 0;
   if (!row || row->daytime > DayOf(room, source)) return false;
   const auto task = FindBy(TasksOf(room, source).list, &Task::taskstdid, id);
@@ -248,7 +259,7 @@ static bool RewardTask(Room& room, int id) {
   return true;
 }
 static bool RewardChest(Room& room, int id) {
-  const auto chest = GetMetaData<StdThe7dayProgressReward>(id, false);
+  const auto chest = FindMetaData<StdThe7dayProgressReward>(id);
   auto& records = room.Kept(SM_PROGRESSREWARDRECORD).records;
   if (!chest || !IsFor(room, *chest) || int(PointsOf(room, std::uint32_t(chest->src)).progress) < chest->progress ||
       FindBy(records, &RewardRecord::boxid, chest->protoID))

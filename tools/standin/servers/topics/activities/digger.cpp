@@ -86,7 +86,8 @@ static void Shown(Room& room, const TCM_SUDOKU_SHOWEFFECT& ask) {
   for (const auto& row : EveryRow<StdSudoku>()) {
     TSudokuProgress& cell = Cell(room, *row);
     if (!ask.sudokuidlist.Contains(cell.sudokuid) || int(cell.sudokuProgress) < row->progress) continue;
-    cell.showEffectFlag = 1, cell.sudokuAddProgress = 0;
+    cell.showEffectFlag = 1;
+    cell.sudokuAddProgress = 0;
     room.Send(SM_SUDOKUPRO_UPDATE, {.sudokupro = cell});
   }
 }
@@ -106,7 +107,10 @@ static void NextDay(Room& room) {   // daily tasks begin anew, and the island af
   auto& island = room.Kept(SM_SUDOKU_INFO);
   for (const auto& row : EveryRow<StdSudokuTask>())
     if (row->refreshType == 0) TaskOf(room, *row).progress = 0;
-  if (room.Kept(SM_SUDOKU_AWARDID).itemid) island.sudokuPro.clear(), room.Kept(SM_SUDOKU_AWARDID) = {};
+  if (room.Kept(SM_SUDOKU_AWARDID).itemid) {
+    island.sudokuPro.clear();
+    room.Kept(SM_SUDOKU_AWARDID) = {};
+  }
 }
 
 static void BeginAnew(Room& room, std::uint32_t activity) {
@@ -116,7 +120,8 @@ static void BeginAnew(Room& room, std::uint32_t activity) {
   if (isDugUp && !room.Kept(SM_SUDOKU_AWARDID).itemid)   // he hasn't chosen his last prize
     if (const auto award = FirstRow(&StdSudokuAward::type, int(EAwardType_end)))
       SendAfter(room, {{std::uint32_t(award->itemID), std::uint32_t(award->itemNum)}});
-  room.Kept(SM_SUDOKU_INFO) = {}, room.Kept(SM_SUDOKU_AWARDID) = {};
+  room.Kept(SM_SUDOKU_INFO) = {};
+  room.Kept(SM_SUDOKU_AWARDID) = {};
   TellIsland(room);
 }
 const Rounds kIslandRounds{BeginAnew};

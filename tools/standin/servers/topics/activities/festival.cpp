@@ -102,9 +102,10 @@ static PrizeItems PrizeOf(Room& room, const Row<StdFestivalPVEReward>& prize) { 
   if (!prize) return {};
   const auto items = ItemsIn(prize, "RewardItem{0}", "RewardNum{0}");
   for (const auto& item : items)
-    if (item->stdId == kMerit)
-      item->num = item->num * (100 + std::uint32_t(LanternsGive(room)[kForMerit])) / 100,
+    if (item->stdId == kMerit) {
+      item->num = item->num * (100 + std::uint32_t(LanternsGive(room)[kForMerit])) / 100;
       Festival(room).ScoreGet += item->num;
+    }
   room.Send(SCM_FESTIVAL_PVE_SCORE_CONSUME, {.ScoreGet = Festival(room).ScoreGet});
   return items;
 }
@@ -151,9 +152,9 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
     if (hasWon) {
       record.UseWarshipStdID = {ask.MainShipStdID};
       for (const std::uint32_t ship : ask.HelpShipStdIDs) record.UseWarshipStdID.push_back(ship);
-      record.UseCommanderID = ask.CommanderStdID, record.UsePokemonUID = ask.PokemonUID;
-      if (!record.IsPass)
-        entry.PVEAwardItems = PrizeOf(home, GetMetaData<StdFestivalPVEReward>(battle->AwardID, false));
+      record.UseCommanderID = ask.CommanderStdID;
+      record.UsePokemonUID = ask.PokemonUID;
+      if (!record.IsPass) entry.PVEAwardItems = PrizeOf(home, FindMetaData<StdFestivalPVEReward>(battle->AwardID));
       record.IsPass = record.IsGetReward = true;
       if (ask.Layer > TowerOf(home).HistoryTopLayer) {
         TowerOf(home).HistoryTopLayer = ask.Layer;
@@ -208,7 +209,10 @@ PrizeItems HeldOut(Room& room, std::uint32_t seconds) {
        SortedBy(&StdFestivalPVEReward::Time, RowsWhere(&StdFestivalPVEReward::AwardType, int(Survival))))
     if (!prize || row->Time < int(seconds)) prize = row;
   PrizeItems won;
-  if (watch.TodayCanGetRewardNum) --watch.TodayCanGetRewardNum, won = PrizeOf(room, prize);
+  if (watch.TodayCanGetRewardNum) {
+    --watch.TodayCanGetRewardNum;
+    won = PrizeOf(room, prize);
+  }
   TellTowerAndWatch(room);
   return won;
 }
@@ -233,7 +237,7 @@ static auto& GoodsOf(Room& room) {
   if (goods.empty())
     for (const auto& row : EveryRow<StdFestivalPVEShop>()) goods.push_back(TGoods{.ShopStdID = std::uint32_t(row->ID)});
   for (const auto& one : goods)
-    if (const auto row = GetMetaData<StdFestivalPVEShop>(int(one->ShopStdID), false);
+    if (const auto row = FindMetaData<StdFestivalPVEShop>(int(one->ShopStdID));
         row && HasForGood(room, std::uint32_t(row->ItemID)))
       one->BuyNum = std::uint32_t(row->LimitNum);   // sold out for him
   return goods;
@@ -241,7 +245,7 @@ static auto& GoodsOf(Room& room) {
 static void TellFestivalShop(Room& room) { room.Send(SCM_FESTIVAL_PVE_SHOP, {.Goods = GoodsOf(room)}); }
 static void Sell(Room& room, const TCSM_FESTIVAL_PVE_SHOP_BUY& ask) {
   const auto goods = FindBy(GoodsOf(room), &TGoods::ShopStdID, ask.ShopStdID);
-  const auto row = GetMetaData<StdFestivalPVEShop>(int(ask.ShopStdID), false);
+  const auto row = FindMetaData<StdFestivalPVEShop>(int(ask.ShopStdID));
   if (!goods || !ask.BuyNum || int(goods->BuyNum + ask.BuyNum) > row->LimitNum)
     return RefuseFestival(room, PROTO_ERROR::eError_FestivalPVE_StdFestivalPVEShop);
   if (!Pay(room, std::uint32_t(row->CurrencyType1), Times(std::uint32_t(row->CurrencyNum), ask.BuyNum))) return;
@@ -253,7 +257,8 @@ static void Sell(Room& room, const TCSM_FESTIVAL_PVE_SHOP_BUY& ask) {
 static void BeginFestivalDay(Room& room) {
   for (const auto& floor : TowerOf(room).Layers) floor->TodayJoinNum = floor->TodayBuyNum = 0;
   auto& watch = WatchOf(room);
-  watch.TodayJoinNum = watch.TodayBuyNum = 0, watch.TodayCanGetRewardNum = 3;
+  watch.TodayJoinNum = watch.TodayBuyNum = 0;
+  watch.TodayCanGetRewardNum = 3;
   auto& tasks = room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list;
   std::erase_if(tasks, [&](auto& task) { return Festival(room).DailyTask.Contains(task->taskstdid); });
   TellFestival(room);
@@ -264,9 +269,11 @@ static void TellFestivalWeek(Room& room) { room.Tell(SCM_WEEK_PVE_INFO); }
 static void HoldNextFestival(Room& room) {
   if (EndOfFestival(room)) return;
   EndTasksOf(room, Src_FestivalPVE);
-  room.Kept(SCM_FESTIVAL_PVE_INFO) = {}, room.Kept(SCM_FESTIVAL_PVE_SHOP) = {};
+  room.Kept(SCM_FESTIVAL_PVE_INFO) = {};
+  room.Kept(SCM_FESTIVAL_PVE_SHOP) = {};
   room.Number(kTowerSeconds) = 0;
-  TellFestival(room), TellFestivalShop(room);
+  TellFestival(room);
+  TellFestivalShop(room);
 }
 
 const Answers kFestival{{CSM_FESTIVAL_PVE_INFO, TellFestival},      {CSM_FESTIVAL_PVE_SHOP, TellFestivalShop},

@@ -28,7 +28,7 @@ static TSM_RANKING_RESULT_TEMPLATE_1& Firsts(Room& room, const StdFastupLv& cont
   return list;
 }
 static void TellFirsts(Room& room, const TCM_RANKING_ASK_TEMPLATE_1& ask) {
-  const auto contest = GetMetaData<StdFastupLv>(int(ask.child_id), false);
+  const auto contest = FindMetaData<StdFastupLv>(int(ask.child_id));
   if (!contest) return;
   TSM_RANKING_RESULT_TEMPLATE_1 answer = Firsts(room, *contest);
   const auto own = FindBy(answer.rows, &TRankingResultRow::role_id, room.role);

@@ -90,7 +90,9 @@ static void Launch(Room& room, const TCM_JACKPOT_LAUNCH& ask) {
     bill.money[std::uint32_t(rules->potcurrencytype)] = std::uint32_t(rules->priceonce);
   if (!PayBill(room, bill, RefuseDraw)) return;
   auto& info = JackpotOf(room);
-  ++info.Count, ++info.CountOfRewardEx, ++info.LuckyValue;
+  ++info.Count;
+  ++info.CountOfRewardEx;
+  ++info.LuckyValue;
   PoolOf(room) += 20;
   const bool isCertain = int(info.LuckyValue) >= rules->luckyvalue;
   List<double> weights;
@@ -106,7 +108,7 @@ static void Launch(Room& room, const TCM_JACKPOT_LAUNCH& ask) {
 }
 static void GiveExtra(Room& room, const TCM_JACKPOT_GET_REWARDEX& ask) {
   auto& info = JackpotOf(room);
-  const auto reward = GetMetaData<StdJackpotRewardEx>(int(ask.RewardExID), false);
+  const auto reward = FindMetaData<StdJackpotRewardEx>(int(ask.RewardExID));
   if (!reward) return RefuseDraw(room, PROTO_ERROR::eError_Jackpot_Invalid_Data);
   if (info.RewardExRecords.Contains(ask.RewardExID)) return RefuseDraw(room, PROTO_ERROR::eError_Jackpot_RewardExGeted);
   if (int(info.CountOfRewardEx) < reward->count)
@@ -124,7 +126,8 @@ static void BeginAnew(Room& room, std::uint32_t activity) {   // the luck that h
     if (int(info.CountOfRewardEx) >= reward->count && !info.RewardExRecords.Contains(std::uint32_t(reward->id)))
       left[std::uint32_t(reward->itemid)] += std::uint32_t(reward->number);
   SendAfter(room, left);
-  info.CountOfRewardEx = 0, info.RewardExRecords.clear();
+  info.CountOfRewardEx = 0;
+  info.RewardExRecords.clear();
   room.Tell(SM_JACKPOT_INFO);
 }
 const Rounds kBayRounds{BeginAnew};

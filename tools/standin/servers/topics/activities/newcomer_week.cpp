@@ -65,7 +65,7 @@ const Deeds kWeek{Count};
 // Prizes
 
 static bool RewardTask(Room& room, int id) {
-  const auto row = GetMetaData<StdTaskManage>(id, false);
+  const auto row = FindMetaData<StdTaskManage>(id);
   if (!row || row->src != PROTO_TASKMANAGE::Src_Guide || row->daytime > DayOf(room)) return false;
   Task& task = TaskOf(room, *row);
   if (task.status != Done) return false;
@@ -95,7 +95,7 @@ static bool RewardDay(Room& room, int day) {
 }
 static bool RewardStage(Room& room, int id) {
   auto& rewards = room.Kept(SM_GUIDE_REWARD);
-  const auto row = GetMetaData<StdNew7DayStage>(id, false);
+  const auto row = FindMetaData<StdNew7DayStage>(id);
   if (!row || int(rewards.Progress) < row->NeedValue) return false;
   for (const auto& known : rewards.StageStatus)
     if (int(known->stageid) == id) return false;
@@ -121,7 +121,7 @@ static void EndWeek(Room& room) {
   int done = 0;
   for (const auto& task : room.Kept(SM_GUIDE_TASK_INFO).list) {
     done += task->status != Open;
-    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+    const auto row = FindMetaData<StdTaskManage>(int(task->taskstdid));
     if (!row || task->status != Done) continue;
     task->status = Rewarded;
     AddTo(left, ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));

@@ -70,17 +70,22 @@ static void MakeDue(TInvitationGroup& pass) {   // what his level brings on the 
 static void DropLostTracks(TInvitationGroup& pass) {
   bool hadPaid = false;
   std::erase_if(pass.Invitations, [&](const auto& track) {
-    const bool isLost = !GetMetaData<StdInvitation>(int(track->InvitationId), false);
+    const bool isLost = !FindMetaData<StdInvitation>(int(track->InvitationId));
     hadPaid |= isLost && track->IsOpen;
     return isLost;
   });
-  if (hadPaid && !pass.Invitations.empty()) pass.Invitations.back()->IsOpen = true, MakeDue(pass);
+  if (hadPaid && !pass.Invitations.empty()) {
+    pass.Invitations.back()->IsOpen = true;
+    MakeDue(pass);
+  }
 }
 static Ref<TInvitationGroup> PassOf(Room& room, const StdInvitationGroup& row) {
   auto& passes = room.Kept(SM_INVITATION);
   passes.IsInit = true;
-  if (const auto known = FindBy(passes.InvitationGroups, &TInvitationGroup::GroupID, row.ID))
-    return DropLostTracks(*known), known;
+  if (const auto known = FindBy(passes.InvitationGroups, &TInvitationGroup::GroupID, row.ID)) {
+    DropLostTracks(*known);
+    return known;
+  }
   Ref<TInvitationGroup> pass = TInvitationGroup{.Level = 1, .GroupID = std::uint32_t(row.ID)};
   for (const auto& track : SortedBy(&StdInvitation::sort, RowsWhere(&StdInvitation::invitationGroupID, row.ID)))
     if (track->show)
@@ -90,7 +95,7 @@ static Ref<TInvitationGroup> PassOf(Room& room, const StdInvitationGroup& row) {
   return pass;
 }
 static Ref<TInvitationGroup> PassById(Room& room, std::uint32_t id) {   // none: it isn't on
-  const auto row = GetMetaData<StdInvitationGroup>(int(id), false);
+  const auto row = FindMetaData<StdInvitationGroup>(int(id));
   return row && IsOn(room, *row) ? PassOf(room, *row) : nullptr;
 }
 static void Tell(Room& room, const Ref<TInvitationGroup>& pass) {
@@ -100,7 +105,8 @@ static void Raise(Room& room, const StdInvitationGroup& row, std::uint32_t point
   const auto pass = PassOf(room, row);
   const auto step = std::uint32_t(std::max(row.ExpPoints, 1));
   pass->Exp += points;
-  pass->Level += pass->Exp / step, pass->Exp %= step;
+  pass->Level += pass->Exp / step;
+  pass->Exp %= step;
   MakeDue(*pass);
   Tell(room, pass);
 }
@@ -108,7 +114,7 @@ static void Raise(Room& room, const StdInvitationGroup& row, std::uint32_t point
 // Badges of a pass's own tasks are for that pass; all others go to the first of their kind.
 const NumberName kRaisedPass{"pass of badges"};
 static bool AddBadges(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
-  const auto own = GetMetaData<StdInvitationGroup>(int(room.Number(kRaisedPass)), false);   // it may be over
+  const auto own = FindMetaData<StdInvitationGroup>(int(room.Number(kRaisedPass)));   // it may be over
   const auto pass = own ? own : FirstRow<StdInvitationGroup>([&](const StdInvitationGroup& row) {
     return IsOn(room, row) && row.InvitationType == item.item_to_xxx_param2;
   });
@@ -141,8 +147,7 @@ static PlacePrizes TakeDue(const TInvitationGroup& pass) {   // on all open trac
 static Substitute PriceOfShip(const TInvitationGroup& pass, std::uint32_t item) {   // none: she is free, or no ship
   if (GetMetaData<StdItem_Stuff>(int(item))->item_type != kShipType) return {};
   for (const auto& track : pass.Invitations) {
-    const auto row =
-        GetMetaData<StdInvitation>(int(track->InvitationId), false);   // an earlier version may have had it
+    const auto row = FindMetaData<StdInvitation>(int(track->InvitationId));   // an earlier version may have had it
     const auto brings = [&](const StdInvitationAward& award) {
       return award.awardGroup == row->ID &&
              std::ranges::count(std::array{award.item, award.item1, award.item2}, int(item));
@@ -181,7 +186,7 @@ static Ref<TLevelPackage> PackageOf(Room& room, const StdLevelPackage& row) {
   return FindBy(group.LevelPackages, &TLevelPackage::Id, row.ID);
 }
 static void BuyLevels(Room& room, const TCM_BUY_LEVEL& ask) {
-  const auto row = GetMetaData<StdLevelPackage>(int(ask.LevelPackageId), false);
+  const auto row = FindMetaData<StdLevelPackage>(int(ask.LevelPackageId));
   if (!row || !ask.Num || !PassById(room, std::uint32_t(row->invitationGroup)))
     return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
   const auto package = PackageOf(room, *row);
@@ -214,13 +219,13 @@ static bool MayOpen(Room& room, const Row<StdInvitation>& row) {
   return track && !track->IsOpen && (before == track || before->IsOpen);
 }
 static void AllowTrack(Room& room, const TCM_RECHARGE& ask) {
-  const auto row = GetMetaData<StdInvitation>(int(ask.InvitationId), false);
+  const auto row = FindMetaData<StdInvitation>(int(ask.InvitationId));
   if (!MayOpen(room, row)) return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
   Allow(room, Offer::Pass, ask.InvitationId);
   room.Send(SM_RECHARGE_RESULT, {.InvitationId = ask.InvitationId});
 }
 static void SellTrack(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
-  const auto row = GetMetaData<StdInvitation>(int(Allowed(room, Offer::Pass)), false);
+  const auto row = FindMetaData<StdInvitation>(int(Allowed(room, Offer::Pass)));
   if (!row || row->recharge != product.Type_ID) return;
   const auto track = TrackOf(room, row);
   track && !track->IsOpen ? OpenTrack(room, *row) : GiveWorthOf(room, product);
@@ -243,7 +248,7 @@ static bool OpenSoldTrack(Room& room, std::uint32_t goods) {   // the larger pac
 }
 const SoldInMall kTracksInMall{OpenSoldTrack};
 static void BuyTrack(Room& room, const TCM_BUY_INVITATION& ask) {
-  const auto row = GetMetaData<StdInvitation>(int(ask.InvitationId), false);
+  const auto row = FindMetaData<StdInvitation>(int(ask.InvitationId));
   if (!MayOpen(room, row)) return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
   if (Pay(room, std::uint32_t(row->currencyType), std::uint32_t(row->currencyNum))) OpenTrack(room, *row);
 }
@@ -283,7 +288,7 @@ static void Tell(Room& room, const TTaskGroup& group, const Ref<TTask>& task) {
 static void Count(Room& room, Goal goal, std::uint32_t count) {
   for (const auto& group : AllTasks(room))
     for (const auto& task : group->TaskLists) {
-      const auto row = GetMetaData<StdTaskManage>(int(task->StdId), false);
+      const auto row = FindMetaData<StdTaskManage>(int(task->StdId));
       if (!row || row->completeCondition != int(goal) || task->Status != Open) continue;
       const auto needed = std::uint32_t(row->ConditionP1);
       const std::uint32_t before = std::exchange(task->Progress, CountOn(goal, task->Progress, count, needed));
@@ -305,7 +310,7 @@ static bool IsBadge(std::uint32_t item) { return GetMetaData<StdItem_Stuff>(int(
 static PlacePrizes TakeDone(Room& room, const TTaskGroup& group) {
   PlacePrizes prizes;
   for (const auto& task : group.TaskLists) {
-    const auto row = GetMetaData<StdTaskManage>(int(task->StdId), false);   // an earlier version may have had it
+    const auto row = FindMetaData<StdTaskManage>(int(task->StdId));   // an earlier version may have had it
     if (task->Status != Done || !row) continue;
     task->Status = Rewarded;
     AddTo(prizes, ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
@@ -341,7 +346,7 @@ template <int cycle>
 static void Renew(Room& room) {
   auto& tasks = room.Kept(SM_TASK).TaskGroups;
   const auto isOver = [](const Ref<TTaskGroup>& group) {
-    const auto row = GetMetaData<StdInvitationTask>(int(group->TaskGroupID), false);
+    const auto row = FindMetaData<StdInvitationTask>(int(group->TaskGroupID));
     return row && row->FreshCycle == cycle;
   };
   SendDone(room, Where(tasks, isOver));
@@ -361,7 +366,7 @@ static Ref<TLotteryGroup> WheelOf(Room& room, const StdInvitationTurntable& row)
   return FindBy(wheels.LotteryGroups, &TLotteryGroup::LotteryId, row.ID);
 }
 static void Spin(Room& room, const TCM_LOTTERY& ask) {
-  const auto row = GetMetaData<StdInvitationTurntable>(int(ask.LotteryId), false);
+  const auto row = FindMetaData<StdInvitationTurntable>(int(ask.LotteryId));
   if (!row || !PassById(room, std::uint32_t(row->invitationGroup)))
     return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
   const auto wheel = WheelOf(room, *row);
@@ -399,7 +404,7 @@ static void TellData(Room& room, const TCM_GET_ACTIVITY_DATA& ask) {
   }
   switch (ask.ActivityDataType) {
     case eInvitation: return room.Tell(SM_INVITATION);
-    case eTask: return AllTasks(room), room.Tell(SM_TASK);
+    case eTask: AllTasks(room); return room.Tell(SM_TASK);
     case eLevelPackage: return room.Tell(SM_BUY_LEVEL);
     case eLOTTERY: return room.Tell(SM_LOTTERY);
     case eSTAGE: return TellStage(room);
@@ -410,7 +415,7 @@ static void TellData(Room& room, const TCM_GET_ACTIVITY_DATA& ask) {
 const NumberName kPassEnds{"end of pass {0}"};
 static void BeginAnew(Room& room) {
   for (const auto& pass : room.Kept(SM_INVITATION).InvitationGroups) {
-    const auto row = GetMetaData<StdInvitationGroup>(int(pass->GroupID), false);
+    const auto row = FindMetaData<StdInvitationGroup>(int(pass->GroupID));
     const auto activity = row ? ActivityOf(room, *row) : nullptr;
     const std::int64_t end = row ? room.Number(kPassEnds, row->ID) : 0;
     if (!end || (activity && activity->StopTime == end)) continue;
@@ -441,7 +446,7 @@ static List<Row<StdInvitationGroup>> PassesRankedIn(int type) {
   auto passes = RowsWhere<StdInvitationGroup>(isIt);
   for (const auto& stage : RowsWhere<StdInvitationStage>(isIt))
     for (const std::int32_t group : GetPropertyList<std::int32_t>(stage, "InvitationGroupId"))
-      if (const auto pass = GetMetaData<StdInvitationGroup>(group, false)) passes.push_back(pass);
+      if (const auto pass = FindMetaData<StdInvitationGroup>(group)) passes.push_back(pass);
   return passes;
 }
 static Contest OfPasses(std::uint32_t type, int activity) {
@@ -475,7 +480,8 @@ static void AddRankings(List<Contest>& all) {
 }
 const Contests kPassRankings{[] {
   List<Contest> all;
-  AddRankings<StdInvitationGroup>(all), AddRankings<StdInvitationStage>(all);
+  AddRankings<StdInvitationGroup>(all);
+  AddRankings<StdInvitationStage>(all);
   return all;
 }};
 

@@ -76,7 +76,7 @@ static bool IsReached(Room& room, int step) {
 static PrizeItems InChest(int step) {
   PrizeItems all;
   for (const char* group : {"awardGroup", "otherAwardGroup"})
-    if (const auto award = GetMetaData<StdPeriodAward>(NumberedColumn(Rules(), group, step), false))
+    if (const auto award = FindMetaData<StdPeriodAward>(NumberedColumn(Rules(), group, step)))
       for (const auto& item : ItemsIn(award, "itemid{0}", "num{0}")) all.push_back(item);
   return all;
 }
@@ -101,7 +101,8 @@ static void EndVoyage(Room& room) {
 static bool IsUnderWay(Room& room) {   // no: he was told
   EndVoyage(room);
   if (!VoyageOf(room)->isend) return true;
-  return RefuseVoyage(room, PROTO_ERROR::eError_Activity_Closed), false;
+  RefuseVoyage(room, PROTO_ERROR::eError_Activity_Closed);
+  return false;
 }
 
 static void Count(Room& room, Goal goal, std::uint32_t count) {
@@ -110,7 +111,7 @@ static void Count(Room& room, Goal goal, std::uint32_t count) {
   bool hasMoved = false;
   for (const auto& step : VoyageOf(room)->mileageinfo)
     for (const auto& task : step->tasklist) {
-      const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+      const auto row = FindMetaData<StdTaskManage>(int(task->taskstdid));
       if (!row || row->completeCondition != int(goal) || task->status != Open) continue;
       task->progress = CountOn(goal, task->progress, count, std::uint32_t(row->ConditionP1));
       if (int(task->progress) >= row->ConditionP1) task->status = Done;
@@ -172,7 +173,8 @@ static void ChangeShip(Room& room, TPeriodInfo& voyage, const TCM_EVENT& ask) { 
   const auto row = GetMetaData<StdPeriodEvent>(EVENT_WarshipChange);
   if (voyage.specialgroupidstatus || !IsOffered(*row, ask.sel)) return RefuseVoyage(room);
   if (!Pay(room, WARSHIP::ECurrencyType_SuperDiamond, std::uint32_t(row->value1_4))) return;
-  voyage.selwarshipid = ask.sel, voyage.specialgroupidstatus = true;
+  voyage.selwarshipid = ask.sel;
+  voyage.specialgroupidstatus = true;
   const PaidPack pack(room, WARSHIP::ECurrencyType_SuperDiamond, std::uint32_t(row->value1_4));
   GiveShip(room, ask.sel);
   room.Tell(SM_SENDACTIVITYINFO);
@@ -189,8 +191,10 @@ static void EndEvent(Room& room, const TCM_EVENT& ask) {
     return RefuseVoyage(room);
   BringAbout(room, *voyage, *event, ask.sel);
   const std::size_t step = voyage->mileageinfo.size();
-  if (std::size_t(++room.Number(kVoyageEvent)) == kEvents[step - 1].size() && step < kSteps)
-    Reach(*voyage), room.Number(kVoyageEvent) = 0;
+  if (std::size_t(++room.Number(kVoyageEvent)) == kEvents[step - 1].size() && step < kSteps) {
+    Reach(*voyage);
+    room.Number(kVoyageEvent) = 0;
+  }
   room.Tell(SM_SENDACTIVITYINFO);
   room.Send(SM_EVENTCOMPLETE, {.stdid = ask.stdid, .eventid = ask.eventid, .isSuccess = true});
 }

@@ -143,7 +143,7 @@ static void Reward(Room& room, const TCM_WARSHIPTASK_REWARD& ask) {
 }
 static void OpenBox(Room& room, const TCM_WARSHIPTASK_TREASUREBOX& ask) {
   auto& info = InfoOf(room, ask.warshipid);
-  const auto row = GetMetaData<StdTaskWarshipMeritReward>(int(ask.warshipid), false);
+  const auto row = FindMetaData<StdTaskWarshipMeritReward>(int(ask.warshipid));
   const int needed = row ? NumberedColumn(row, "unMeritValue", int(ask.boxid)) : 0;
   if (needed < 1 || ask.boxid != info.meritboxindex + 1 || int(info.merit) < needed)
     return RefuseTask(room, PROTO_ERROR::eError_Task_CannotGetReward);
@@ -153,7 +153,7 @@ static void OpenBox(Room& room, const TCM_WARSHIPTASK_TREASUREBOX& ask) {
 }
 static void Care(Room& room, const TCM_WARSHIPTASK_MAINTENANCE& ask) {
   auto& info = InfoOf(room, ask.warshipid);
-  const auto row = GetMetaData<StdTaskWarshipMeritReward>(int(ask.warshipid), false);
+  const auto row = FindMetaData<StdTaskWarshipMeritReward>(int(ask.warshipid));
   if (!row || int(info.maintenancecount) >= row->Curing)
     return RefuseTask(room, PROTO_ERROR::eError_Task_CannotGetReward);
   if (!Pay(room, std::uint32_t(row->money_type), std::uint32_t(row->CuringSpend))) return;

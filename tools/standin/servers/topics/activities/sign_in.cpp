@@ -24,12 +24,13 @@ static std::tm DayOf(Room& room) {
 static std::uint32_t MonthOf(Room& room) { return std::uint32_t(DayOf(room).tm_mon) + 1; }
 static int DaysInMonth(Room& room) {
   std::tm last = DayOf(room);
-  ++last.tm_mon, last.tm_mday = 0;   // the day before the next month
+  ++last.tm_mon;
+  last.tm_mday = 0;   // the day before the next month
   std::mktime(&last);
   return last.tm_mday;
 }
 static void SendPrizesOf(Room& room, const TMonthSign& month) {   // that he has earned and not taken
-  const auto row = GetMetaData<StdMonthsign>(int(month.Cur_Month), false);
+  const auto row = FindMetaData<StdMonthsign>(int(month.Cur_Month));
   std::map<std::uint32_t, std::uint32_t> left;
   for (int place = 1; row && place <= 4; ++place) {
     const auto needed = std::uint32_t(NumberedColumn(row, "SignCount", place));
@@ -59,8 +60,10 @@ static void TellDay(Room& room, const Ref<TSignInData>& day) {
   room.Send(SM_UPDATE_SIGNIN, {.Data = day, .Is_SignIn = Calendar(room).Is_SignIn});
 }
 static void TellAll(Room& room) {
-  Calendar(room), Month(room);
-  room.Tell(SM_SIGNIN_INFO), room.Tell(SM_UPDATE_MONTH_SIGN);
+  Calendar(room);
+  Month(room);
+  room.Tell(SM_SIGNIN_INFO);
+  room.Tell(SM_UPDATE_MONTH_SIGN);
 }
 
 static void SignIn(Room& room) {
@@ -90,7 +93,10 @@ static void NewDay(Room& room) {
   auto& calendar = Calendar(room);
   calendar.Is_SignIn = false;
   if (!FindBy(calendar.Data, &TSignInData::bSignIn, false))
-    for (const auto& day : calendar.Data) day->bSignIn = false, TellDay(room, day);
+    for (const auto& day : calendar.Data) {
+      day->bSignIn = false;
+      TellDay(room, day);
+    }
   TellDay(room, FindBy(calendar.Data, &TSignInData::bSignIn, false));
   room.Send(SM_UPDATE_MONTH_SIGN, {.MonthSign = Month(room)});   // it may be another one
 }

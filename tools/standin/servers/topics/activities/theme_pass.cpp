@@ -32,15 +32,18 @@ static void Give(Room& room, const TCM_GET_GLOBAL_REWARD& ask) {
   auto& taken = room.Kept(SM_GLOBAL_REWARD).GlobalRewards;
   bool isAny = false;
   for (const auto& wish : ask.GetGlobalRewards) {
-    const auto step = GetMetaData<StdInvitationGlobalReward>(int(wish->GlobalRewardID), false);
-    const auto group =
-        step ? GetMetaData<StdInvitationGroup>(step->GlobalRewardGroupID, false) : Row<StdInvitationGroup>();
+    const auto step = FindMetaData<StdInvitationGlobalReward>(int(wish->GlobalRewardID));
+    const auto group = step ? FindMetaData<StdInvitationGroup>(step->GlobalRewardGroupID) : Row<StdInvitationGroup>();
     if (!group || int(Buyers(room)) < step->buyPlayerNum) continue;
     auto& his = FindOrAdd(taken, &TGlobalReward::GlobalRewardID, {.GlobalRewardID = wish->GlobalRewardID});
-    if (wish->Free && !std::exchange(his.Free, true))
-      standin::Give(room, std::uint32_t(step->freeItem1), std::uint32_t(step->freeItemNum1)), isAny = true;
-    if (wish->Recharge && HasBought(room, *group) && !std::exchange(his.Recharge, true))
-      standin::Give(room, std::uint32_t(step->rechargeItem1), std::uint32_t(step->rechargeItemNum1)), isAny = true;
+    if (wish->Free && !std::exchange(his.Free, true)) {
+      standin::Give(room, std::uint32_t(step->freeItem1), std::uint32_t(step->freeItemNum1));
+      isAny = true;
+    }
+    if (wish->Recharge && HasBought(room, *group) && !std::exchange(his.Recharge, true)) {
+      standin::Give(room, std::uint32_t(step->rechargeItem1), std::uint32_t(step->rechargeItemNum1));
+      isAny = true;
+    }
   }
   if (!isAny) return room.Send(SM_CARNIVAL_PARTY_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
   room.Tell(SM_GLOBAL_REWARD);

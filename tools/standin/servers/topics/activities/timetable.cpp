@@ -81,7 +81,8 @@ static void Follow(Room& room) {
       FindOrAdd(activities, &TAC::id, {.id = id, .BaseData = TACBase{.Type = 2, .Param = row.Words("Param")}}).Status =
           last[id].second;
   }
-  room.Tell(SCM_AC_LIST), room.Tell(SCM_AC_TIME_NODE_LIST);
+  room.Tell(SCM_AC_LIST);
+  room.Tell(SCM_AC_TIME_NODE_LIST);
 }
 const Event kTimetable{EachSecond, Follow};
 }

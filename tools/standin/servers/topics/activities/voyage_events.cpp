@@ -23,7 +23,7 @@ static void RaiseWeaponsOf(Room& room, const StdPeriodEvent& event) {
   const int types[] = {event.value1_2, event.value2_2, event.value3_2, event.value4_2, event.value5_2};
   for (const auto& installed : ship ? ship->InstalledWeapons : List<Ref<PROTO_WARSHIP::TInstalledWeapon>>()) {
     const auto weapon = WeaponOf(room, installed->WeaponID);
-    const auto row = weapon ? GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false) : Row<StdWeapon>();
+    const auto row = weapon ? FindMetaData<StdWeapon>(int(weapon->StdWeaponID)) : Row<StdWeapon>();
     if (row && (event.value1_2 == 0 || std::ranges::count(types, row->Type)))
       RaiseWeapon(room, *weapon, weapon->Rank + 1, weapon->Level);
   }
@@ -47,12 +47,13 @@ static void TrainMember(Room& room, int id, std::uint32_t stage, std::uint32_t l
   if (!member) return;
   while (member->stage < stage) RaiseStage(room, *member);
   if (member->level >= level) return;
-  member->level = level, member->level_exp = 0;
+  member->level = level;
+  member->level_exp = 0;
   room.Send(PROTO_MEMBER::SM_MEMBER_LEVEL_UP, {.obj_id = member->obj_id, .level_now = level});
 }
 static void Promote(Room& room, int id) {
   const auto commander = BringMember(room, id);
-  const auto row = GetMetaData<StdMemberProp>(id, false);
+  const auto row = FindMetaData<StdMemberProp>(id);
   if (commander && int(commander->stage) < row->max_stage) RaiseStage(room, *commander);
 }
 }
@@ -67,7 +68,8 @@ void standin::BringAbout(Room& room, TPeriodInfo& voyage, const StdPeriodEvent& 
   switch (event.eventAction1) {
     case EVENT_SelWarShip:
       voyage.selwarshipid = choice;
-      voyage.specialgroupid = EVENT_WarshipChange, voyage.specialgroupidstatus = false;
+      voyage.specialgroupid = EVENT_WarshipChange;
+      voyage.specialgroupidstatus = false;
       return GiveShip(room, choice);
     case EVENT_SelSkill: voyage.selskill = choice; return;
     case EVENT_WeaponUp_Warship: return RaiseWeaponsOf(room, event);
@@ -83,7 +85,7 @@ void standin::BringAbout(Room& room, TPeriodInfo& voyage, const StdPeriodEvent& 
     case EVENT_CommonderUp: return Promote(room, event.value1_3);
     case EVENT_GetCommonder: return void(BringMember(room, event.value1_3));
     case EVENT_WarshipUp:
-      if (const auto ship = GetMetaData<StdWarship>(event.value1_1, false); ship && ship->upShipID)
+      if (const auto ship = FindMetaData<StdWarship>(event.value1_1); ship && ship->upShipID)
         GiveShip(room, std::uint32_t(ship->upShipID));
       return;
     default: return;

@@ -22,14 +22,20 @@ constexpr std::uint32_t kTicketsADay = 5;
 
 static void RefuseSpin(Room& room, std::uint32_t error) { room.Send(SM_LUCKYSHOOTING_ERROR, {.error = error}); }
 static void NewRound(TSM_LUCKYSHOOTING_INFO& info) {
-  info.ItemIndexs.clear(), info.HitRecords.clear(), info.CurrentRoundOfTimes = 0;
+  info.ItemIndexs.clear();
+  info.HitRecords.clear();
+  info.CurrentRoundOfTimes = 0;
   for (const auto& item : RowsWhere(&StdLuckyShootingItem::activityid, int(info.ActivityID)))
     for (const auto& prize : RowsWhere(&StdLuckyShootingPackage::packageid, item->packageid))
       info.ItemIndexs.push_back(std::uint32_t(prize->id));
 }
 static TSM_LUCKYSHOOTING_INFO& InfoOf(Room& room, std::uint32_t wheel) {
   auto& info = room.Kept(SM_LUCKYSHOOTING_INFO, wheel);
-  if (info.ItemIndexs.empty()) info.ActivityID = wheel, info.LuckyShootingTicket = kTicketsADay, NewRound(info);
+  if (info.ItemIndexs.empty()) {
+    info.ActivityID = wheel;
+    info.LuckyShootingTicket = kTicketsADay;
+    NewRound(info);
+  }
   return info;
 }
 static void TellWheel(Room& room, std::uint32_t wheel) { room.Send(SM_LUCKYSHOOTING_INFO, InfoOf(room, wheel)); }
@@ -62,8 +68,12 @@ static void TellPage(Room& room, const TCM_LUCKYSHOOTING_PAGE& ask) {
 
 static bool PaySpin(Room& room, const StdLuckyShootingActivity& wheel, TSM_LUCKYSHOOTING_INFO& info) {
   if (wheel.consumptiontype != kForMoney) {
-    if (!info.LuckyShootingTicket) return RefuseSpin(room, PROTO_ERROR::eError_LuckyShootingTicket_Lack), false;
-    return --info.LuckyShootingTicket, true;
+    if (!info.LuckyShootingTicket) {
+      RefuseSpin(room, PROTO_ERROR::eError_LuckyShootingTicket_Lack);
+      return false;
+    }
+    --info.LuckyShootingTicket;
+    return true;
   }
   int price = 0;
   for (const auto& row : RowsWhere(&StdLuckyShootingConsumption::activityid, wheel.id))
@@ -73,16 +83,19 @@ static bool PaySpin(Room& room, const StdLuckyShootingActivity& wheel, TSM_LUCKY
 const NumberName kWheelPrize{"wheel prize"};
 const NumberName kWheelTurned{"wheel"};
 static void HandOver(Room& room) {
-  const auto prize = GetMetaData<StdLuckyShootingPackage>(int(std::exchange(room.Number(kWheelPrize), 0)), false);
+  const auto prize = FindMetaData<StdLuckyShootingPackage>(int(std::exchange(room.Number(kWheelPrize), 0)));
   if (!prize) return;
   const auto wheel = std::uint32_t(room.Number(kWheelTurned));
   auto& info = InfoOf(room, wheel);
-  if (info.HitRecords.size() == info.ItemIndexs.size()) ++info.LuckyShootingRounds, NewRound(info);
+  if (info.HitRecords.size() == info.ItemIndexs.size()) {
+    ++info.LuckyShootingRounds;
+    NewRound(info);
+  }
   Give(room, std::uint32_t(prize->itemid), std::uint32_t(prize->num));
   TellWheel(room, wheel);
 }
 static void Spin(Room& room, const TCM_LUCKYSHOOTING& ask) {
-  const auto wheel = GetMetaData<StdLuckyShootingActivity>(int(ask.activityid), false);
+  const auto wheel = FindMetaData<StdLuckyShootingActivity>(int(ask.activityid));
   if (!wheel) return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_InvalidData);
   HandOver(room);
   auto& info = InfoOf(room, ask.activityid);
@@ -93,13 +106,15 @@ static void Spin(Room& room, const TCM_LUCKYSHOOTING& ask) {
   if (!PaySpin(room, *wheel, info)) return;
   const std::uint32_t hit = Drawn(left);
   info.HitRecords.push_back(hit);
-  ++info.LuckyShootingTimes, ++info.CurrentRoundOfTimes;
-  room.Number(kWheelPrize) = hit, room.Number(kWheelTurned) = ask.activityid;
+  ++info.LuckyShootingTimes;
+  ++info.CurrentRoundOfTimes;
+  room.Number(kWheelPrize) = hit;
+  room.Number(kWheelTurned) = ask.activityid;
   room.Send(SM_LUCKYSHOOTING_HITITEM, {.activityid = ask.activityid, .hititem = hit});
 }
 
 static void Reward(Room& room, const TCM_LUCKYSHOOTING_SHOOTINGAWARD& ask) {
-  const auto reward = GetMetaData<StdLuckyShootingReward>(int(ask.awardid), false);
+  const auto reward = FindMetaData<StdLuckyShootingReward>(int(ask.awardid));
   auto& info = InfoOf(room, ask.activityid);
   if (!reward || int(info.LuckyShootingTimes) < reward->num || info.RewardRecords.Contains(ask.awardid))
     return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_InvalidData);
@@ -108,7 +123,7 @@ static void Reward(Room& room, const TCM_LUCKYSHOOTING_SHOOTINGAWARD& ask) {
   room.Send(SM_LUCKYSHOOTING_REWARDRECORDS, {.activityid = ask.activityid, .rewardrecords = info.RewardRecords});
 }
 static void Refresh(Room& room, const TCM_LUCKYSHOOTING_REFRESH_MANUAL& ask) {
-  const auto wheel = GetMetaData<StdLuckyShootingActivity>(int(ask.activityid), false);
+  const auto wheel = FindMetaData<StdLuckyShootingActivity>(int(ask.activityid));
   if (!wheel || wheel->ismanual != 1) return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_UnCanManual);
   auto& info = InfoOf(room, ask.activityid);
   const int price = std::max(0, NumberedColumn(wheel, "currencynum", std::min<int>(info.ManualRefreshTimes + 1, 10)));
@@ -134,14 +149,15 @@ static void GiveTickets(Room& room) {
     InfoOf(room, std::uint32_t(wheel->id)).LuckyShootingTicket += kTicketsADay;
 }
 static void BeginAnew(Room& room, std::uint32_t activity) {   // prizes for many shots; tickets stay
-  if (!GetMetaData<StdLuckyShootingActivity>(int(activity), false)) return;
+  if (!FindMetaData<StdLuckyShootingActivity>(int(activity))) return;
   auto& info = InfoOf(room, activity);
   std::map<std::uint32_t, std::uint32_t> left;
   for (const auto& reward : RowsWhere(&StdLuckyShootingReward::activityid, int(activity)))
     if (int(info.LuckyShootingTimes) >= reward->num && !info.RewardRecords.Contains(std::uint32_t(reward->id)))
       left[std::uint32_t(reward->itemId)] += std::uint32_t(reward->count);
   SendAfter(room, left);
-  info.LuckyShootingTimes = info.ManualRefreshTimes = 0, info.RewardRecords.clear();
+  info.LuckyShootingTimes = info.ManualRefreshTimes = 0;
+  info.RewardRecords.clear();
   TellWheel(room, activity);
 }
 const Rounds kWheelRounds{BeginAnew};

@@ -86,13 +86,14 @@ static TSM_WORLDBOSS_INFO& OwnPart(Room& room) {   // his own part
 static void TellOwnPart(Room& room) { room.Send(SM_WORLDBOSS_INFO, OwnPart(room)); }
 static void TellBoss(Room& room) {
   if (IsThere(room.time())) Hit(room, 400'000 + std::uint32_t(gChance() % 2'000'000));
-  if (room.Kept(SM_WORLDBOSS_INFO).stdbossType_id != Boss(room).stdbossType_id) TellOwnPart(room);   // it has just risen
+  if (room.Kept(SM_WORLDBOSS_INFO).stdbossType_id != Boss(room).stdbossType_id)
+    TellOwnPart(room);   // it has just risen
   room.Send(SM_WORLDBOSS_UPDATE, Boss(room));
 }
 
 static void RefuseFight(Room& room, std::uint32_t error) { room.Send(SM_WORLDBOSS_ERROR, {.error = error}); }
 static void Encourage(Room& room, const TCM_WORLDBOSS_ENCOURAGE& ask) {
-  const auto boost = GetMetaData<StdWorldBossEncourage>(int(ask.encourage_id), false);
+  const auto boost = FindMetaData<StdWorldBossEncourage>(int(ask.encourage_id));
   auto& info = OwnPart(room);
   if (!boost) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_StdWorldBossEncourage);
   if (!IsThere(room.time())) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_NotOpen);   // the next one is new
@@ -114,11 +115,11 @@ static void AddSpirits(Boarding& boarding) {
   if (boarding.match != emMatchMode_WorldBoss) return;
   const auto& info = OwnPart(boarding.room);
   for (const auto& bought : info.encourage_info)
-    if (const auto boost = GetMetaData<StdWorldBossEncourage>(int(bought->encourage_id), false))
+    if (const auto boost = FindMetaData<StdWorldBossEncourage>(int(bought->encourage_id)))
       boarding.captain.gains.AddStored(ShipGain::Unlisted, boost->attribute, float(bought->encourage_value));
   auto& skills = boarding.captain.skills;
   for (const std::uint32_t id : info.player_skill)
-    if (const auto blessing = GetMetaData<StdWorldBossSkill>(int(id), false);
+    if (const auto blessing = FindMetaData<StdWorldBossSkill>(int(id));
         blessing && blessing->kind == boarding.ship.type &&
         std::ranges::find(skills, std::uint32_t(blessing->skillsLibrary), &SeaSkill::id) == skills.end())
       skills.push_back(WithUses({.id = std::uint32_t(blessing->skillsLibrary), .level = kUsualLevel}));

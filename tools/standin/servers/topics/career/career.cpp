@@ -36,7 +36,7 @@ using namespace PROTO_MYCAREER_PACK;
 using Stage = Row<StdCampaignCheckPoint>;
 
 constexpr int kFirstStage = 1101;
-static Stage StageOf(std::uint32_t id) { return GetMetaData<StdCampaignCheckPoint>(int(id), false); }
+static Stage StageOf(std::uint32_t id) { return FindMetaData<StdCampaignCheckPoint>(int(id)); }
 
 // All that are open to him, those that he has passed too
 static List<Ref<TCustoms>>& StagesOf(Room& room) {
@@ -96,7 +96,8 @@ static void OpenNext(Room& room, const StdCampaignCheckPoint& passed, List<Ref<T
     news.push_back(StagesOf(room).back());
   };
   if (passed.type != BossStage) return open(passed.id + 1);
-  open(first + kSea), open(first + kLevel);
+  open(first + kSea);
+  open(first + kLevel);
 }
 
 using Items = List<Ref<PROTO_MATCH::TItem>>;   // that the battle's report pays
@@ -109,11 +110,18 @@ static void Win(Room& room, const StdCampaignCheckPoint& stage, Items& won, Item
     Items& pile = award->awardType == FirstPassAward ? wonOnce : won;
     pile.push_back(PROTO_MATCH::TItem{std::uint32_t(award->item), std::uint32_t(award->itemNum)});
   }
-  progress->isfirstpass = 1, ++progress->times;
-  if (stage.type == BossStage) ++BossTimes(room)[stage.difficultyLevel - 1]->diff_times, TellBossTimes(room);
+  progress->isfirstpass = 1;
+  ++progress->times;
+  if (stage.type == BossStage) {
+    ++BossTimes(room)[stage.difficultyLevel - 1]->diff_times;
+    TellBossTimes(room);
+  }
   List<Ref<TCustoms>> news{progress};
-  if (isFirst)
-    OpenNext(room, stage, news), Did(room, Goal::CAREER), Did(room, Goal::CAREER_STAGE, std::uint32_t(stage.id));
+  if (isFirst) {
+    OpenNext(room, stage, news);
+    Did(room, Goal::CAREER);
+    Did(room, Goal::CAREER_STAGE, std::uint32_t(stage.id));
+  }
   room.Send(SCM_MYCAREER_CUSTOMS, {.customs_info = news});
 }
 
@@ -123,7 +131,7 @@ static void OfferPack(Room& room, std::uint32_t sea) {
   constexpr std::int64_t kOpen = 3 * 60 * 60;   // seconds
   if (IsSparedOffers(room)) return;
   auto& packs = room.Kept(SM_LIST).packs;
-  const auto row = GetMetaData<StdPackagePush>(int(sea), false);
+  const auto row = FindMetaData<StdPackagePush>(int(sea));
   if (FindBy(packs, &TPack::ID, sea) || (row && HasForGood(room, std::uint32_t(row->mainrewardid)))) return;
   packs.insert(packs.begin(), TPack{.ID = sea,
                                     .UnlockTime = std::uint32_t(room.time()),
@@ -150,11 +158,11 @@ static void TellPacks(Room& room) {
 
 static List<Sailor> FleetOf(int group) {   // of StdCampaignAIGroup
   constexpr int kMost = 10;
-  const auto row = GetMetaData<StdCampaignAIGroup>(group, false);
+  const auto row = FindMetaData<StdCampaignAIGroup>(group);
   const auto fleet = row ? GetMetaData<StdPVEAIGroup>(row->AIShipGroupID) : Row<StdPVEAIGroup>();
   List<Sailor> sailors;
   for (int i = 1; fleet && i <= kMost; ++i) {
-    const auto person = GetMetaData<StdWarshipAIObject>(NumberedColumn(fleet, "AIID", i), false);
+    const auto person = FindMetaData<StdWarshipAIObject>(NumberedColumn(fleet, "AIID", i));
     if (const auto ship = person ? GetMetaData<StdWarshipAI>(person->warshipID) : Row<StdWarshipAI>())
       sailors.push_back({.name = ToText(person->WarshipName), .ship = ship->warshipID, .rank = ship->rank});
   }
@@ -227,7 +235,7 @@ const Works kPatrols{[](Room& room, const Sooner& sooner) {
 }};
 static void ClaimPatrol(Room& room, const TCSM_MYCAREER_WELFARE_GETAWARD& ask) {
   const Stage stage = StageOf(ask.customs_id);
-  const auto prize = GetMetaData<StdCampaignHanguUpItem>(int(ask.customs_id), false);
+  const auto prize = FindMetaData<StdCampaignHanguUpItem>(int(ask.customs_id));
   if (!stage || !prize || !Find(room, ask.customs_id)) return Forbid(room, PROTO_ERROR::eError_Task_CannotGetReward);
   auto& patrol = *Patrols(room)[stage->difficultyLevel - 1];
   const bool isPaid = ask.getAward_type == EGetAwardType_Consume;
@@ -249,7 +257,8 @@ static void EndPatrol(Room& room, const TCSM_MYCAREER_WELFARE_GET_END& ask) {
   if (!stage) return;
   auto& patrol = *Patrols(room)[stage->difficultyLevel - 1];
   if (patrol.time > room.time()) return;
-  patrol.time = room.time() + kPatrol, patrol.getAward_cnt = 0;
+  patrol.time = room.time() + kPatrol;
+  patrol.getAward_cnt = 0;
   TellPatrols(room);
 }
 

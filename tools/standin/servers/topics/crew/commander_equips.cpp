@@ -19,7 +19,7 @@ static Ref<TMemberEquipInfo> Piece(Room& room, const Text& id) {
   return nullptr;
 }
 static int ColumnOf(const TMemberEquipInfo& piece, const char* prefix, std::uint32_t star) {   // 0: there is none
-  const auto row = GetMetaData<StdMemberCEquipItem>(int(piece.EquipStdID), false);
+  const auto row = FindMetaData<StdMemberCEquipItem>(int(piece.EquipStdID));
   const Any value = row ? GetProperty(row, prefix + std::to_string(star)) : Any();
   const int* number = value.TryGet<int>();
   return number ? std::max(0, *number) : 0;
@@ -36,13 +36,17 @@ static TMemberSlot& Place(Room& room, const Text& commander, std::uint32_t slotI
 }
 static void Put(Room& room, const Text& commander, std::uint32_t slotId, const Ref<TMemberEquipInfo>& piece) {
   TMemberSlot& slot = Place(room, commander, slotId);
-  slot.EquipSID = piece ? piece->EquipSID : Text(), slot.EquipStdID = piece ? piece->EquipStdID : 0;
+  slot.EquipSID = piece ? piece->EquipSID : Text();
+  slot.EquipStdID = piece ? piece->EquipStdID : 0;
   room.Send(SM_MEMBER_EQUIP, {.MemberSId = commander, .EquipSID = slot.EquipSID, .SlotId = slotId});
 }
 static bool TakeOff(Room& room, const Text& id) {   // wherever it is worn; false: nowhere
   for (const auto& slots : room.Kept(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo)
     for (const auto& slot : slots->EquipInfo)
-      if (ToText(slot->EquipSID) == ToText(id)) return Put(room, slots->MemberSID, slot->SlotID, nullptr), true;
+      if (ToText(slot->EquipSID) == ToText(id)) {
+        Put(room, slots->MemberSID, slot->SlotID, nullptr);
+        return true;
+      }
   return false;
 }
 static bool IsWorn(Room& room, const Text& id) {
@@ -74,7 +78,7 @@ static void Break(Room& room, const TCM_MEMBER_EQUIP_BREAK& ask) {
     if (!Piece(room, id) || IsWorn(room, id)) return RefuseCrew(room, eError_Member_ItemWrong);
   for (const Text& id : ask.EquipSID) {
     const auto piece = Piece(room, id);
-    const auto left = GetMetaData<StdMemberCEquipBreak>(ColumnOf(*piece, "EquipBreakID", piece->EquipStar), false);
+    const auto left = FindMetaData<StdMemberCEquipBreak>(ColumnOf(*piece, "EquipBreakID", piece->EquipStar));
     if (left) GiveAll(room, left, "BreakItemID", "BreakItemNum");
   }
   Forget(room, ask.EquipSID);
@@ -102,15 +106,17 @@ static void StarUp(Room& room, const TCM_MEMBER_EQUIP_STAR_UP& ask) {
                          ColumnOf(*eaten, "StrConsExpExtra", eaten->EquipStar));
   }
   for (const auto& kits : ask.EatItem) {
-    const auto item = GetMetaData<StdItem_Stuff>(int(kits->std_id), false);
+    const auto item = FindMetaData<StdItem_Stuff>(int(kits->std_id));
     if (!item || !Take(room, ItemOfKind(room, kits->std_id), kits->count)) return;
     exp += std::uint32_t(item->item_to_xxx_param1) * kits->count;
   }
   for (const Text& id : ask.EatEquipSID) TakeOff(room, id);
   Forget(room, ask.EatEquipSID);
   for (int need; int(piece->EquipStar) < row->StrNumMax &&
-                 int(exp) >= (need = ColumnOf(*piece, "StrUpExp", piece->EquipStar + 1));)
-    exp -= std::uint32_t(need), Gain(*piece, ++piece->EquipStar);
+                 int(exp) >= (need = ColumnOf(*piece, "StrUpExp", piece->EquipStar + 1));) {
+    exp -= std::uint32_t(need);
+    Gain(*piece, ++piece->EquipStar);
+  }
   piece->EquipExp = int(piece->EquipStar) < row->StrNumMax ? exp : 0;
   room.Send(SM_MEMBER_EQUIP_STAR_UP, {.MemEquip = piece});
 }
@@ -127,8 +133,10 @@ static bool AddPieces(Room& room, const StdItem_Stuff& card, std::uint32_t count
     got.MemEquip.push_back(piece);
   }
   auto& kinds = room.Kept(SM_MEMBER_EQUIP_GOT).EquipStdID;
-  if (!std::count(kinds.begin(), kinds.end(), std::uint32_t(card.item_to_xxx_param1)))
-    kinds.push_back(std::uint32_t(card.item_to_xxx_param1)), TellKinds(room);
+  if (!std::count(kinds.begin(), kinds.end(), std::uint32_t(card.item_to_xxx_param1))) {
+    kinds.push_back(std::uint32_t(card.item_to_xxx_param1));
+    TellKinds(room);
+  }
   room.Send(SM_MEMBER_EQUIP_GET, got);
   return true;
 }

@@ -104,7 +104,7 @@ static void Teach(Room& room, const TCM_MEMBER_LEVEL_UP_COMMANDER& ask) {
   const auto member = Commander(room, ask.obj_id);
   if (!member || !ask.expItem) return;
   if (int(member->level) >= RowOf(*member)->max_level) return RefuseCrew(room, eError_Member_LevelFull);
-  const auto book = GetMetaData<StdItem_Stuff>(int(ask.expItem->std_id), false);
+  const auto book = FindMetaData<StdItem_Stuff>(int(ask.expItem->std_id));
   if (!book || !Take(room, ItemOfKind(room, ask.expItem->std_id), ask.expItem->count)) return;
   TeachCommander(room, *member, std::int64_t(book->item_to_xxx_param1) * ask.expItem->count);
 }
@@ -112,7 +112,8 @@ static void Teach(Room& room, const TCM_MEMBER_LEVEL_UP_COMMANDER& ask) {
 // Stages
 
 void RaiseStage(Room& room, TMemberProp& member) {
-  member.fail_cnt = 0, member.stage_exp_value = 0;
+  member.fail_cnt = 0;
+  member.stage_exp_value = 0;
   room.Send(SM_MEMBER_STAGE_UP, {.obj_id = member.obj_id, .stage_now = ++member.stage});
 }
 static bool IsLucky(int perTenThousand) { return int(gChance() % 10000) < perTenThousand; }
@@ -163,8 +164,7 @@ static Ref<PROTO_TASK::TTaskInfo> CommandersTask(Room& room, int id) {
 }
 static void TakeTask(Room& room, const TCM_MEMBER_TASKGET& ask) {
   const auto member = Commander(room, ask.obj_id);
-  const auto row =
-      member ? GetMetaData<StdCommanderPromotion>(int(member->std_id), false) : Row<StdCommanderPromotion>();
+  const auto row = member ? FindMetaData<StdCommanderPromotion>(int(member->std_id)) : Row<StdCommanderPromotion>();
   if (!member) return;
   if (!row || int(member->stage) != row->Stage) return RefuseCrew(room, eError_Member_AcceptTaskFail);
   if (CommandersTask(room, row->task)) return RefuseCrew(room, eError_Member_TaskExist);
@@ -175,8 +175,7 @@ static void TakeTask(Room& room, const TCM_MEMBER_TASKGET& ask) {
 }
 static void PromoteByTask(Room& room, const TCM_MEMBER_TASKSTAGE_UP& ask) {
   const auto member = Commander(room, ask.obj_id);
-  const auto row =
-      member ? GetMetaData<StdCommanderPromotion>(int(member->std_id), false) : Row<StdCommanderPromotion>();
+  const auto row = member ? FindMetaData<StdCommanderPromotion>(int(member->std_id)) : Row<StdCommanderPromotion>();
   if (!member) return;
   const auto task = row ? CommandersTask(room, row->task) : Ref<PROTO_TASK::TTaskInfo>();
   if (!task || task->status == PROTO_TASK::ETaskStatus_runing || int(member->stage) != row->Stage)
@@ -190,7 +189,7 @@ static void TellSkins(Room& room) { room.Tell(SM_MEMBER_SKIN_INFO); }
 static void Dress(Room& room, const TCM_MEMBER_SKIN& ask) {
   auto& skins = room.Kept(SM_MEMBER_SKIN_INFO);
   const auto member = Commander(room, ask.MemberID);
-  const auto row = GetMetaData<StdMemberSkin>(int(ask.SkinStdID), false);
+  const auto row = FindMetaData<StdMemberSkin>(int(ask.SkinStdID));
   if (!member) return;
   if (!row || row->AppMember != int(member->std_id) ||
       !std::count(skins.SkinList.begin(), skins.SkinList.end(), ask.SkinStdID))
@@ -247,7 +246,7 @@ static void AddCommander(Boarding& boarding) {
     if (!passive.mNegativeExchange && stage >= passive.mUnlockStage && level >= passive.mUnlockLevel)
       add(passive.mSkillId);
   for (const auto& piece : WornBy(boarding.room, *commander)) {   // the best ones have a skill for each star
-    const auto row = GetMetaData<StdMemberCEquipItem>(int(piece->EquipStdID), false);
+    const auto row = FindMetaData<StdMemberCEquipItem>(int(piece->EquipStdID));
     if (row) AddSkill(boarding.captain.gains, NumberedColumn(row, "Skill", int(piece->EquipStar)), 1, 1);
   }
 }

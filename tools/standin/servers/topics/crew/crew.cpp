@@ -141,9 +141,9 @@ static int ColumnOf(const Row<StdMemberLevel>& row, const char* prefix, int star
   return number ? *number : 0;
 }
 static int Worth(const TMemberProp& member) {   // as food
-  const auto row = GetMetaData<StdMemberProp>(int(member.std_id), false);
+  const auto row = FindMetaData<StdMemberProp>(int(member.std_id));
   if (!row || row->expmember > 0) return row ? row->expmember : 0;
-  const auto level = GetMetaData<StdMemberLevel>(int(member.level), false);
+  const auto level = FindMetaData<StdMemberLevel>(int(member.level));
   return int(double(row->returnExp * float(ColumnOf(level, "expTotal", row->memberstar))) * 0.01);
 }
 static int HighestLevel(const TMemberProp& member, const StdMemberProp& row) {
@@ -156,9 +156,10 @@ void TeachCrew(Room& room, TMemberProp& member, std::int64_t exp) {
   const int highest = row ? HighestLevel(member, *row) : 0;
   exp += member.level_exp;
   while (int(member.level) < highest) {
-    const int need = ColumnOf(GetMetaData<StdMemberLevel>(int(member.level), false), "exp", row->memberstar);
+    const int need = ColumnOf(FindMetaData<StdMemberLevel>(int(member.level)), "exp", row->memberstar);
     if (need < 1 || exp < need) break;
-    exp -= need, ++member.level;
+    exp -= need;
+    ++member.level;
   }
   member.level_exp = int(member.level) < highest ? std::uint32_t(exp) : 0;
   room.Send(SM_MEMBER_LEVEL_UP,
@@ -178,8 +179,10 @@ static bool AreFood(Room& room, const Text& eater, const List<Text>& food) {
     const auto member = Member(room, id);
     const auto row = member ? GetMetaData<StdMemberProp>(int(member->std_id)) : Row<StdMemberProp>();
     if (!row || !row->CanEat || ToText(id) == ToText(eater) || Serves(room, *member) ||
-        std::count(food.begin(), food.end(), id) > 1)
-      return RefuseCrew(room, eError_Member_CanNotEat), false;
+        std::count(food.begin(), food.end(), id) > 1) {
+      RefuseCrew(room, eError_Member_CanNotEat);
+      return false;
+    }
   }
   return true;
 }
@@ -195,7 +198,7 @@ static void LevelUp(Room& room, const TCM_MEMBER_LEVEL_UP& ask) {
   std::int64_t exp = 0;
   for (const Text& id : ask.food) exp += Worth(*Member(room, id));
   for (const auto& manuals : ask.food_instead) {
-    const auto item = GetMetaData<StdItem_Stuff>(int(manuals->std_id), false);
+    const auto item = FindMetaData<StdItem_Stuff>(int(manuals->std_id));
     if (!item || !Take(room, ItemOfKind(room, manuals->std_id), manuals->count)) return;
     exp += std::int64_t(item->item_to_xxx_param1) * manuals->count;
   }
@@ -204,7 +207,7 @@ static void LevelUp(Room& room, const TCM_MEMBER_LEVEL_UP& ask) {
 }
 static void LevelUpByItems(Room& room, const TCM_MEMBER_LEVEL_UP_ITEM& ask) {
   const auto member = WhoCanGrow(room, ask.MemberID);
-  const auto item = GetMetaData<StdItem_Stuff>(int(ask.ItemID), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(ask.ItemID));
   if (member && item && ask.ItemNum && Take(room, ItemOfKind(room, ask.ItemID), ask.ItemNum))
     TeachCrew(room, *member, std::int64_t(item->item_to_xxx_param1) * ask.ItemNum);
 }
@@ -232,13 +235,13 @@ static void StageUp(Room& room, const TCM_MEMBER_STAGE_UP& ask) {
 // Beyond his highest level
 static void BreakThrough(Room& room, const TCM_MEMBER_PORMOTE& ask) {
   const auto member = Member(room, ask.MemberSID);
-  const auto plan = member ? GetMetaData<StdBreakthroughPlan>(int(member->std_id), false) : Row<StdBreakthroughPlan>();
+  const auto plan = member ? FindMetaData<StdBreakthroughPlan>(int(member->std_id)) : Row<StdBreakthroughPlan>();
   if (!plan || ask.PormoteRank != member->pormote_rank + 1)
     return RefuseCrew(room, eError_Member_Pormote_StdBreakthroughPlan);
   if (int(member->level) < plan->PreGrade || int(member->stage) < plan->PreOrder)
     return RefuseCrew(room, eError_Member_Pormote_RankNotEnough);
   const int formulaId = ask.PormoteRank == 1 ? plan->BreakthroughPlan1 : plan->BreakthroughPlan2;
-  const auto formula = GetMetaData<StdBreakthroughFormula>(formulaId, false);
+  const auto formula = FindMetaData<StdBreakthroughFormula>(formulaId);
   if (!formula || ask.PormoteRank > 2) return RefuseCrew(room, eError_Member_Pormote_Max);
   if (!TakeAll(room, formula, "ConsumeItemId", "CurrencyItemIdNum")) return;
   member->pormote_rank = ask.PormoteRank;

@@ -33,13 +33,16 @@ Ref<TPokemonData> Pet(Room& room, std::uint32_t uid) {
 void RefusePet(Room& room, std::uint32_t error) { room.Send(SM_POKEMON_ERROR, {.error = error}); }
 bool TakeForPet(Room& room, const std::map<std::uint32_t, std::uint32_t>& items, std::uint32_t error) {
   for (const auto& [kind, count] : items)
-    if (const auto item = ItemOfKind(room, kind); !item || item->Count < count) return RefusePet(room, error), false;
+    if (const auto item = ItemOfKind(room, kind); !item || item->Count < count) {
+      RefusePet(room, error);
+      return false;
+    }
   return TakeAll(room, items);
 }
 
 // Each comes with one to four properties of its kind.
 static void FindProperties(TPokemonData& pet) {
-  const auto library = GetMetaData<StdPokemonRanProp>(int(pet.pokemon_stdid * 100 + pet.pokemon_sex), false);
+  const auto library = FindMetaData<StdPokemonRanProp>(int(pet.pokemon_stdid * 100 + pet.pokemon_sex));
   if (!library || !pet.pokemon_prop.empty()) return;
   const auto rows = RowsWhere(&StdPokemonRanPropLib::propgroupID, library->RanPropLibId);
   for (std::size_t i = 0; i < 1 + pet.pokemon_uid % 4 && !rows.empty(); ++i) {
@@ -92,19 +95,20 @@ static void TellPets(Room& room) {
 static void Grow(TPokemonData& pet, int highest, std::int64_t exp) {
   exp += pet.pokemon_exp;
   while (int(pet.pokemon_lv) < highest) {
-    const auto level = GetMetaData<StdPokemonLvlExper>(int(pet.pokemon_lv), false);
+    const auto level = FindMetaData<StdPokemonLvlExper>(int(pet.pokemon_lv));
     if (!level || exp <= level->needexper) break;
-    exp -= level->needexper, ++pet.pokemon_lv;
+    exp -= level->needexper;
+    ++pet.pokemon_lv;
   }
   pet.pokemon_exp = int(pet.pokemon_lv) < highest ? std::uint32_t(exp) : 0;
 }
 static void Eat(Room& room, const TCM_POKEMON_EAT& ask) {
   const auto pet = Pet(room, ask.pokemon_uid);
-  const auto kind = pet ? GetMetaData<StdPokemonSpe>(int(pet->pokemon_stdid), false) : Row<StdPokemonSpe>();
+  const auto kind = pet ? FindMetaData<StdPokemonSpe>(int(pet->pokemon_stdid)) : Row<StdPokemonSpe>();
   if (!kind) return;
   if (int(pet->pokemon_lv) >= kind->UpLimitLevel) return RefusePet(room, eError_Pokemon_MaxLv);
   for (const auto& food : ask.itemlist) {
-    const auto row = GetMetaData<StdPokemonUpLevelItem>(int(food->ItemID), false);
+    const auto row = FindMetaData<StdPokemonUpLevelItem>(int(food->ItemID));
     if (!row || !food->Count) return RefusePet(room, eError_Pokemon_EatItemError);
     if (!Take(room, ItemOfKind(room, food->ItemID), food->Count)) return;
     Grow(*pet, kind->UpLimitLevel, std::int64_t(row->exper) * food->Count);
@@ -129,7 +133,7 @@ static void Rename(Room& room, const TCM_POKEMON_CHANGE_NAME& ask) {
 static void Dress(Room& room, const TCM_POKEMON_SKIN& ask) {
   const auto pet = Pet(room, ask.pokemon_uid);
   if (!pet) return;
-  const auto skin = GetMetaData<StdPokemonSkinBase>(int(ask.pokemon_skin_stdid), false);
+  const auto skin = FindMetaData<StdPokemonSkinBase>(int(ask.pokemon_skin_stdid));
   const bool fits = skin && skin->Group == int(pet->pokemon_stdid) &&
                     room.Kept(SM_POKEMON_SKIN_LIST).skin_list.Contains(ask.pokemon_skin_stdid);
   if (ask.pokemon_skin_stdid && !fits) return RefusePet(room, eError_Pokemon_DataError);

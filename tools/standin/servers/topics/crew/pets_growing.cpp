@@ -93,7 +93,8 @@ static void Inherit(Room& room, const TCM_POKEMON_INHERIT& ask) {
   if (from->pokemon_sex != to->pokemon_sex) return RefusePet(room, eError_Pokemon_SexDifferent);
   if (from->pokemon_lv <= to->pokemon_lv && from->pokemon_starlv <= to->pokemon_starlv)   // as after the first time
     return RefusePet(room, eError_Pokemon_CanntInherit);
-  to->pokemon_lv = std::exchange(from->pokemon_lv, 1), to->pokemon_exp = std::exchange(from->pokemon_exp, 0);
+  to->pokemon_lv = std::exchange(from->pokemon_lv, 1);
+  to->pokemon_exp = std::exchange(from->pokemon_exp, 0);
   to->pokemon_starlv = std::exchange(from->pokemon_starlv, 0);
   to->pokemon_starexp = std::exchange(from->pokemon_starexp, 0);
   std::swap(to->pokemon_prop, from->pokemon_prop);

@@ -55,7 +55,8 @@ static std::uint32_t DrawKind(Room& room) {
   List<int> weights;
   for (const auto [id, kind] : GetMetaDataMap<StdPokemonSpe>()) {
     const int grade = std::clamp(Quality(*kind) - kBlue, 0, 3);
-    kinds.push_back(std::uint32_t(kind->Id)), weights.push_back(isSure && grade == 0 ? 0 : kChances[grade]);
+    kinds.push_back(std::uint32_t(kind->Id));
+    weights.push_back(isSure && grade == 0 ? 0 : kChances[grade]);
   }
   const std::uint32_t drawn = kinds[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(gChance)];
   if (isSure || Quality(*GetMetaData<StdPokemonSpe>(int(drawn))) > kBlue) sure = kSureWithin;
@@ -72,15 +73,18 @@ static bool PayForDraw(Room& room, const TCM_POKEMON_LOTTERY& ask, const StdPoke
   const auto ticket = ask.itemid ? GetMetaData<StdItem_Stuff>(int(ask.itemid)) : Row<StdItem_Stuff>();
   const int price =
       cost.currencynum1 * TenthsOf(room, ask.lottery_way) * (ticket ? ticket->item_to_xxx_param2 : 10) / 100;
-  if (!CanPay(room, std::uint32_t(cost.currencytype1), std::uint32_t(price)))
-    return RefusePet(room, eError_Pokemon_ShopBuyNotEnough), false;
+  if (!CanPay(room, std::uint32_t(cost.currencytype1), std::uint32_t(price))) {
+    RefusePet(room, eError_Pokemon_ShopBuyNotEnough);
+    return false;
+  }
   if (ticket && !TakeForPet(room, {{ask.itemid, 1}}, eError_Pokemon_ShopTicketNotEnough)) return false;
   return price == 0 || Pay(room, std::uint32_t(cost.currencytype1), std::uint32_t(price));
 }
 static bool HasRoom(Room& room, std::size_t more) {
   const auto rules = GetMetaData<StdPokemonGlobel>(1);
   if (room.Kept(SM_POKEMON_LIST).pokemon_list.size() + more <= std::size_t(rules->NumUpLimit)) return true;
-  return RefusePet(room, eError_Pokemon_CntMax), false;
+  RefusePet(room, eError_Pokemon_CntMax);
+  return false;
 }
 static void DrawPets(Room& room, const TCM_POKEMON_LOTTERY& ask) {
   using namespace PROTO_ITEM;
@@ -127,7 +131,10 @@ static void ReturnFood(std::map<std::uint32_t, std::uint32_t>& gains, const TPok
   List<Row<StdPokemonUpLevelItem>> food = EveryRow<StdPokemonUpLevelItem>();
   Sort(food, [](auto& a, auto& b) { return a->exper > b->exper; });
   for (const auto& row : food)
-    if (const int count = exp / row->exper) gains[std::uint32_t(row->Id)] += std::uint32_t(count), exp %= row->exper;
+    if (const int count = exp / row->exper) {
+      gains[std::uint32_t(row->Id)] += std::uint32_t(count);
+      exp %= row->exper;
+    }
 }
 static void ReturnTreats(std::map<std::uint32_t, std::uint32_t>& gains, const TPokemonData& pet, int share) {
   const auto kind = GetMetaData<StdPokemonSpe>(int(pet.pokemon_stdid));

@@ -73,10 +73,15 @@ static Ref<TPropInfo> AnyLine(const StdPokemonItem& card) {
   return TPropInfo{.propid = std::uint32_t(row->ID), .propvalue2 = ValueOf(*row)};
 }
 static bool PayForRoll(Room& room, int scheme, std::size_t locks) {
-  const auto cost = GetMetaData<StdPokemonChangeExpend>(scheme * 1000 + int(locks), false);
-  if (!cost) return RefusePet(room, eError_Pokemon_DataError), false;
-  if (!CanPay(room, std::uint32_t(cost->ChangeCurrencyType), std::uint32_t(cost->ChangeCurrencyNum)))
-    return RefusePet(room, eError_GoldLack), false;
+  const auto cost = FindMetaData<StdPokemonChangeExpend>(scheme * 1000 + int(locks));
+  if (!cost) {
+    RefusePet(room, eError_Pokemon_DataError);
+    return false;
+  }
+  if (!CanPay(room, std::uint32_t(cost->ChangeCurrencyType), std::uint32_t(cost->ChangeCurrencyNum))) {
+    RefusePet(room, eError_GoldLack);
+    return false;
+  }
   std::map<std::uint32_t, std::uint32_t> items{{cost->ChangeItem1ID, cost->ChangeItem1Num}};
   if (cost->ChangeItem2ID > 0) items[std::uint32_t(cost->ChangeItem2ID)] = std::uint32_t(cost->ChangeItem2Num);
   return TakeForPet(room, items, eError_ItemStuffLack) &&
@@ -92,7 +97,10 @@ static bool IsLocked(const TPokemonData& pet, const Ref<TPropInfo>& line, const 
 // Locked lines are in the roll too, at their places.
 static void OfferLines(Room& room, TPokemonData& pet, Lines roll, EnPropType type) {
   std::erase_if(pet.pokemon_prop, [=](auto& line) { return line->proptype == type; });
-  for (const auto& line : roll) line->proptype = type, pet.pokemon_prop.push_back(line);
+  for (const auto& line : roll) {
+    line->proptype = type;
+    pet.pokemon_prop.push_back(line);
+  }
   Tell(room, pet);
 }
 static bool AreThere(Room& room, const TPokemonData& pet, const List<std::uint32_t>& places, int most) {

@@ -45,7 +45,10 @@ static void Tell(Room& room) {
 
 static bool TakeItems(Room& room, int kind, int count) {
   const auto item = ItemOfKind(room, std::uint32_t(kind));
-  if (!item || item->Count < std::uint32_t(count)) return RefuseRecruit(room, eError_MemberRecruit_ItemError), false;
+  if (!item || item->Count < std::uint32_t(count)) {
+    RefuseRecruit(room, eError_MemberRecruit_ItemError);
+    return false;
+  }
   return Take(room, item, std::uint32_t(count));
 }
 static bool PayForAttempt(Room& room, const StdMemberRecruitHouse& house, EItemType way, std::uint32_t tried) {

@@ -26,12 +26,13 @@ using PROTO_SUPPORT_OFFICER::TPropInfo;
 static void RefuseOfficer(Room& room, std::uint32_t error) { room.Send(SM_SUPPORT_OFFICER_ERROR, {.error = error}); }
 static auto& Officers(Room& room) { return room.Kept(SM_SUPPORT_OFFICER_LIST).SuOfficerList; }
 static Row<StdSupportOfficer> RulesOf(const TSupportOfficerData& officer) {   // none: an earlier version had him
-  return GetMetaData<StdSupportOfficer>(int(officer.SuOfficerStdid), false);
+  return FindMetaData<StdSupportOfficer>(int(officer.SuOfficerStdid));
 }
 static Ref<TSupportOfficerData> Officer(Room& room, std::uint32_t id) {   // none: he was told
   const auto officer = FindBy(Officers(room), &TSupportOfficerData::SuOfficerStdid, id);
   if (officer && RulesOf(*officer)) return officer;
-  return RefuseOfficer(room, eError_SuOfficer_NotExist), nullptr;
+  RefuseOfficer(room, eError_SuOfficer_NotExist);
+  return nullptr;
 }
 static int LevelOf(const TSupportOfficerData& officer) {
   int level = 0;
@@ -81,7 +82,7 @@ static void Rename(Room& room, const TCM_SUPPORT_OFFICER_CHANGE_NAME& ask) {
 // How he grows
 
 static int Worth(std::uint32_t item) {
-  const auto row = GetMetaData<StdItem_Stuff>(int(item), false);
+  const auto row = FindMetaData<StdItem_Stuff>(int(item));
   return row ? row->item_to_xxx_param1 : 0;
 }
 // What the items are worth together, which are gone then. 0: he was told why not.
@@ -89,10 +90,17 @@ static int Spend(Room& room, const List<Ref<TExpendItem>>& items, const List<int
   int worth = 0;
   Bill bill;
   for (const auto& item : items) {
-    if (!accepted.Contains(int(item->ItemID))) return RefuseOfficer(room, eError_SuOfficer_StarItemInconformity), 0;
-    bill.items[item->ItemID] += item->Count, worth += Worth(item->ItemID) * int(item->Count);
+    if (!accepted.Contains(int(item->ItemID))) {
+      RefuseOfficer(room, eError_SuOfficer_StarItemInconformity);
+      return 0;
+    }
+    bill.items[item->ItemID] += item->Count;
+    worth += Worth(item->ItemID) * int(item->Count);
   }
-  if (!worth) return RefuseOfficer(room, eError_SuOfficer_ItemNotEnough), 0;
+  if (!worth) {
+    RefuseOfficer(room, eError_SuOfficer_ItemNotEnough);
+    return 0;
+  }
   return PayBill(room, bill, RefuseOfficer) ? worth : 0;
 }
 
@@ -103,7 +111,8 @@ static void GainStars(Room& room, TSupportOfficerData& officer, int highest) {
   while (int(officer.SuOfficerStar) < highest) {
     const int next = int(officer.SuOfficerStar) + 1, need = NumberedColumn(steps, "needexper", next);
     if (int(officer.SuOfficerStarExp) < need || LevelOf(officer) < NumberedColumn(steps, "needlevel", next)) return;
-    officer.SuOfficerStarExp -= std::uint32_t(need), officer.SuOfficerStar = std::uint32_t(next);
+    officer.SuOfficerStarExp -= std::uint32_t(need);
+    officer.SuOfficerStar = std::uint32_t(next);
     if (NumberedColumn(steps, "GiveType", next) == kItem)
       Give(room, std::uint32_t(NumberedColumn(steps, "GiveItem", next)),
            std::uint32_t(NumberedColumn(steps, "ItemNum", next)));
@@ -125,7 +134,7 @@ static void StarUp(Room& room, const TCM_SUPPORT_OFFICER_START_UP& ask) {
 
 static void LevelUp(Room& room, const TCM_SUPPORT_OFFICER_LV_UP& ask) {
   const auto officer = Officer(room, ask.SuOfficerStdid);
-  const auto row = GetMetaData<StdSupportOfficerLvUP>(int(ask.PropStdid), false);
+  const auto row = FindMetaData<StdSupportOfficerLvUP>(int(ask.PropStdid));
   if (!officer) return;
   if (!row || row->PropGroupId != RulesOf(*officer)->PropGroupId)
     return RefuseOfficer(room, eError_SuOfficer_PropNotExist);
@@ -161,7 +170,7 @@ static void Befriend(Room& room, const TCM_SUPPORT_OFFICER_INTIMACY_UP& ask) {
 static void Dress(Room& room, const TCM_SUPPORT_OFFICER_EQUIP_SKIN& ask) {
   const auto officer = Officer(room, ask.SuOfficerStdid);
   if (!officer) return;
-  const auto skin = GetMetaData<StdSupportOfficerSkinBase>(int(ask.SkinID), false);
+  const auto skin = FindMetaData<StdSupportOfficerSkinBase>(int(ask.SkinID));
   if (!skin || skin->Group != int(ask.SuOfficerStdid) ||
       !room.Kept(SM_SUPPORT_OFFICER_SKIN_LIST).SkinList.Contains(ask.SkinID))
     return RefuseOfficer(room, eError_SuOfficer_SkinNotExist);
@@ -192,9 +201,9 @@ static bool HasOfficer(Room& room, const StdItem_Stuff& card) {
   return bool(FindBy(Officers(room), &TSupportOfficerData::SuOfficerStdid, std::uint32_t(card.item_to_xxx_param1)));
 }
 static void Invite(Room& room, const TCM_SUPPORT_OFFICER_COMPOSITE& ask) {
-  const auto rules = GetMetaData<StdSupportOfficer>(int(ask.SuOfficerStdid), false);
+  const auto rules = FindMetaData<StdSupportOfficer>(int(ask.SuOfficerStdid));
   const auto letters =
-      rules ? GetMetaData<StdSupportOfficerFormula>(rules->FormulaID, false) : Row<StdSupportOfficerFormula>();
+      rules ? FindMetaData<StdSupportOfficerFormula>(rules->FormulaID) : Row<StdSupportOfficerFormula>();
   if (!letters) return RefuseOfficer(room, eError_SuOfficer_StdFormula);
   if (FindBy(Officers(room), &TSupportOfficerData::SuOfficerStdid, ask.SuOfficerStdid))
     return RefuseOfficer(room, eError_SuOfficer_NoChange);
@@ -213,12 +222,12 @@ const Answers kSupportOfficers{{CM_SUPPORT_OFFICER_LIST, TellAll},       {CM_SUP
 static void AddStats(ShipGains& gains, const TSupportOfficerData& officer) {
   enum { kProperty = 2 };   // UnlockType
   for (const auto& line : officer.SuOfficerProp)
-    if (const auto row = GetMetaData<StdSupportOfficerLvUP>(int(line->propid), false); row && line->proplv)
+    if (const auto row = FindMetaData<StdSupportOfficerLvUP>(int(line->propid)); row && line->proplv)
       gains.AddStored(ShipGain::Unlisted, row->PropID, float(NumberedColumn(row, "PropValue", int(line->proplv))));
   for (const auto& step : RowsWhere(&StdSupportOfficerIntimacy::IntimacyGroupID, RulesOf(officer)->IntimacyGroupID))
     if (step->UnlockType == kProperty && int(officer.Intimacy) >= step->EXP)
       gains.AddStored(ShipGain::Unlisted, step->PropID, float(step->PropValue));
-  if (const auto skin = GetMetaData<StdSupportOfficerSkinBase>(int(officer.SkinID), false))
+  if (const auto skin = FindMetaData<StdSupportOfficerSkinBase>(int(officer.SkinID)))
     AddSkill(gains, skin->Skill, 1, 1);
 }
 static void AddOfficer(Boarding& boarding) {

@@ -10,7 +10,7 @@ namespace standin::duels {
 // The map
 
 Row<StdESportsMap> MapOf(const Duel& duel, std::uint32_t map) {   // none: it isn't played there
-  const auto row = GetMetaData<StdESportsMap>(int(map), false);
+  const auto row = FindMetaData<StdESportsMap>(int(map));
   return row && row->ESMapGroupID == KindOf(duel)->ESMapGroupID ? row : Row<StdESportsMap>();
 }
 std::uint32_t AnyMap(const Duel& duel) {
@@ -38,12 +38,11 @@ static void DrawMap(Room& room) {
 
 static std::uint32_t AnyShip(const Duel& duel, int camp) {   // that may still be picked there
   const auto map = MapOf(duel, Base(duel).ES_MapStdid);
-  const auto limits =
-      map ? GetMetaData<StdESportsShipTypeLimit>(map->ShipLimit, false) : Row<StdESportsShipTypeLimit>();
+  const auto limits = map ? FindMetaData<StdESportsShipTypeLimit>(map->ShipLimit) : Row<StdESportsShipTypeLimit>();
   std::map<int, int> types;
   List<std::uint32_t> gone;
   const auto typeOf = [](std::uint32_t ship) {
-    const auto row = GetMetaData<StdESportsWarship>(int(ship), false);
+    const auto row = FindMetaData<StdESportsWarship>(int(ship));
     return row ? GetMetaData<StdWarship>(row->WarshipStdid)->type : 0;
   };
   for (const int side : {ESportsCamp_Red, ESportsCamp_Blue}) {
@@ -97,8 +96,9 @@ static void Ban(Room& room, const std::shared_ptr<Duel>& duel, const Step& step,
   NextTurn(room, duel);
 }
 static void GiveShip(stESMember& member, std::uint32_t ship) {
-  const auto row = GetMetaData<StdESportsWarship>(int(ship), false);
-  member.ESWarshipStdid = ship, member.ESkillGroupStdid = row ? std::uint32_t(row->ESkillGroupID1) : 0;
+  const auto row = FindMetaData<StdESportsWarship>(int(ship));
+  member.ESWarshipStdid = ship;
+  member.ESkillGroupStdid = row ? std::uint32_t(row->ESkillGroupID1) : 0;
 }
 static void Pick(Room& room, const std::shared_ptr<Duel>& duel, const Step& step, int pos, std::uint32_t ship) {
   const auto member = At(*duel, step.camp, pos);
@@ -197,10 +197,14 @@ static std::optional<Step> StepFor(Room& room, const std::shared_ptr<Duel>& duel
 }
 static bool IsGone(Room& room, const Duel& duel, std::uint32_t ship) {   // true: he has been told
   for (const int camp : {ESportsCamp_Red, ESportsCamp_Blue}) {
-    if (Camp(duel, camp)->BanShipList.Contains(ship))
-      return Refuse(room, PROTO_ERROR::eError_ESports_BP_WarshipAlreadyBan), true;
-    if (FindBy(Camp(duel, camp)->Members, &stESMember::ESWarshipStdid, ship))
-      return Refuse(room, PROTO_ERROR::eError_ESports_BP_WarshipAlreadyPick), true;
+    if (Camp(duel, camp)->BanShipList.Contains(ship)) {
+      Refuse(room, PROTO_ERROR::eError_ESports_BP_WarshipAlreadyBan);
+      return true;
+    }
+    if (FindBy(Camp(duel, camp)->Members, &stESMember::ESWarshipStdid, ship)) {
+      Refuse(room, PROTO_ERROR::eError_ESports_BP_WarshipAlreadyPick);
+      return true;
+    }
   }
   return false;
 }

@@ -14,7 +14,7 @@ void Sail(Room& room, const std::shared_ptr<Duel>& duel) {
   List<TeamMate> captains;
   for (const int camp : {ESportsCamp_Blue, ESportsCamp_Red})
     for (const auto& member : Camp(*duel, camp)->Members) {
-      const auto ship = GetMetaData<StdESportsWarship>(int(member->ESWarshipStdid), false);
+      const auto ship = FindMetaData<StdESportsWarship>(int(member->ESWarshipStdid));
       if (!ship) continue;
       captains.push_back({.role = member->Role->RoleID,
                           .name = member->Role->RoleName,
@@ -45,11 +45,13 @@ void SeatInSeasonMatch(Room& room) {
   const auto kind = FirstRow<StdESports>(&StdESports::ESMode, int(ESportsMode_Season));
   if (!kind || DuelOf(room)) return;
   stESMember self = MemberFrom(room.role, NameOf(room));
-  self.CampID = ESportsCamp_Blue, self.CampPos = 1;
+  self.CampID = ESportsCamp_Blue;
+  self.CampPos = 1;
   const auto duel = NewDuel(DuelsOf(room).all.rbegin()->first + 1, std::uint32_t(kind->id), self, "");
   for (int i = 1; i < 2 * Places(*duel, ESportsCamp_Blue); ++i) {
     stESMember he = Newcomer(std::uint32_t(i * 300) + std::uint32_t(gChance() % 300));
-    he.CampID = i % 2 ? ESportsCamp_Red : ESportsCamp_Blue, he.CampPos = std::uint32_t(i / 2 + 1);
+    he.CampID = i % 2 ? ESportsCamp_Red : ESportsCamp_Blue;
+    he.CampPos = std::uint32_t(i / 2 + 1);
     Camp(*duel, he.CampID)->Members.push_back(he);
   }
   for (const auto& camp : duel->room->ESCamps)

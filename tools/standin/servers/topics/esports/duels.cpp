@@ -83,7 +83,7 @@ void TellCount(Room& room, Duel& duel) {
 
 std::shared_ptr<Duel> NewDuel(std::uint32_t number, std::uint32_t kind, const stESMember& master,
                               const Text& password) {
-  const auto row = GetMetaData<StdESports>(int(kind), false);
+  const auto row = FindMetaData<StdESports>(int(kind));
   auto duel = std::make_shared<Duel>();
   duel->room = stESports{.ES_Base = stESportsBase{.ESportsID = number,
                                                   .ES_Stdid = kind,
@@ -106,7 +106,8 @@ static void OpenStrangersRooms(Duels& duels) {
     const int places = Places(*duel, ESportsCamp_Red);
     for (int n = 0; n < 1 + int(i * 3) % (2 * places - 1); ++n) {
       stESMember member = Newcomer(i * 12 + 1 + std::uint32_t(n));
-      member.CampID = n % 2 ? ESportsCamp_Red : ESportsCamp_Blue, member.CampPos = std::uint32_t(n / 2 + 1);
+      member.CampID = n % 2 ? ESportsCamp_Red : ESportsCamp_Blue;
+      member.CampPos = std::uint32_t(n / 2 + 1);
       member.IsReady = true;
       Camp(*duel, member.CampID)->Members.push_back(member);
       Base(*duel).ReadyCount_now++;
@@ -119,7 +120,8 @@ void SetStatus(Room& room, const std::shared_ptr<Duel>& duel, ESportsStatus stat
                std::function<void()> then) {
   const std::uint32_t now = std::uint32_t(room.time()), part = ++duel->part;
   Base(*duel).ES_Status = status;
-  Base(*duel).ES_Status_tm_start = now, Base(*duel).ES_Status_tm_stop = now + std::uint32_t(seconds);
+  Base(*duel).ES_Status_tm_start = now;
+  Base(*duel).ES_Status_tm_stop = now + std::uint32_t(seconds);
   TellEverywhere(room, *duel, SCM_ESPORTS_UPDATE_STATUS,
                  TSCM_ESPORTS_UPDATE_STATUS{.ESportsID = Base(*duel).ESportsID,
                                             .ES_Status = status,

@@ -58,7 +58,8 @@ void TellHall(Room& room, const Duel& duel, auto command, const auto& body) {   
     if (!Find(duel, role)) room.To(role).Send(command, body);
 }
 void TellEverywhere(Room& room, const Duel& duel, auto command, const auto& body) {
-  TellRoom(room, duel, command, body), TellHall(room, duel, command, body);
+  TellRoom(room, duel, command, body);
+  TellHall(room, duel, command, body);
 }
 void TellIdentities(Room& room, const Duel& duel);
 void TellCount(Room& room, Duel& duel);

@@ -3,7 +3,7 @@
 
 namespace standin::duels {
 template <class Answer>
-static void Equip(Room& room, std::uint32_t stESMember::*place, std::uint32_t thing, FromServer<Answer> command,
+static void Equip(Room& room, std::uint32_t stESMember::* place, std::uint32_t thing, FromServer<Answer> command,
                   const Answer& news) {
   const auto duel = DuelOf(room);
   const auto self = duel ? Find(*duel, room.role) : nullptr;
@@ -32,7 +32,8 @@ static void EquipPet(Room& room, const TCSM_ESPORTS_EQUIP_POKEMON& ask) {
 }
 
 static void Exchange(Room& room, const Duel& duel, const Ref<stESMember>& one, const Ref<stESMember>& other) {
-  std::swap(one->ESWarshipStdid, other->ESWarshipStdid), std::swap(one->ESkillGroupStdid, other->ESkillGroupStdid);
+  std::swap(one->ESWarshipStdid, other->ESWarshipStdid);
+  std::swap(one->ESkillGroupStdid, other->ESkillGroupStdid);
   std::swap(one->ESpecialDeviceStdid, other->ESpecialDeviceStdid);
   TellRoom(room, duel, SCM_ESPORTS_SWAP_WARSHIP_ANSWER,
            TSCM_ESPORTS_SWAP_WARSHIP_ANSWER{.From_Member = one, .To_Member = other});

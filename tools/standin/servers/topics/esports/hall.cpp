@@ -40,7 +40,7 @@ static void EnterAny(Room& room) {
   Refuse(room, PROTO_ERROR::eError_ESports_NotFind);
 }
 static void Create(Room& room, const TCSM_ESPORTS_CREATE& ask) {
-  const auto kind = GetMetaData<StdESports>(int(ask.ESportsStdid), false);
+  const auto kind = FindMetaData<StdESports>(int(ask.ESportsStdid));
   if (DuelOf(room)) return Refuse(room, PROTO_ERROR::eError_ESports_ESMemberAlreadyInESports);
   if (!kind || kind->IsOpen != 1) return Refuse(room, PROTO_ERROR::eError_ESports_NotFindStdid);
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
@@ -77,7 +77,8 @@ void Remove(Room& room, const std::shared_ptr<Duel>& duel, const std::string& ro
     if (!heir) return Close(room, duel);
     MakeMaster(room, *duel, *heir);
   }
-  TellIdentities(room, *duel), TellCount(room, *duel);
+  TellIdentities(room, *duel);
+  TellCount(room, *duel);
 }
 static void QuitDuel(Room& room) {
   if (const auto duel = DuelOf(room)) Remove(room, duel, room.role);
@@ -105,7 +106,8 @@ static void SwapMaster(Room& room, const TCSM_ESPORTS_MASTER_SWAP& ask) {
 void Reset(Room& room, const std::shared_ptr<Duel>& duel) {   // for the next match
   if (Base(*duel).ES_Mode == ESportsMode_Season) return Close(room, duel);
   Base(*duel).ES_MapStdid = 0;
-  duel->turn = 0, duel->reserve.clear();
+  duel->turn = 0;
+  duel->reserve.clear();
   for (const auto& camp : duel->room->ESCamps) {
     camp->BanShipList.clear();
     for (const auto& member : camp->Members) {

@@ -99,7 +99,9 @@ void ShowSeason(Room& room, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
                                         .AddScoreBattleCnt = kCounted};
 }
 void NoteSeasonMatch(Room& room, int ship, bool hasWon) {
-  ++room.Number(kPeakBattles), room.Number(kPeakWins) += hasWon, room.Number(kPeakShip) = ship;
+  ++room.Number(kPeakBattles);
+  room.Number(kPeakWins) += hasWon;
+  room.Number(kPeakShip) = ship;
   for (const int type : {0, GetMetaData<StdWarship>(ship)->type})   // each type of ship has a list of its own
     if (const std::uint32_t list = eRankingType_ESports_Season + std::uint32_t(type);
         FindContest(list) && room.Number(kPeakBattles) <= kCounted)

@@ -12,10 +12,13 @@ static void Seat(Room& room, Duel& duel, const Ref<stESMember>& member, int camp
                                         .Old_CampID = member->CampID,
                                         .Old_CampPos = member->CampPos};
   std::erase(Camp(duel, member->CampID)->Members, member);
-  member->CampID = ESportsCamp(camp), member->CampPos = std::uint32_t(pos), member->IsReady = false;
+  member->CampID = ESportsCamp(camp);
+  member->CampPos = std::uint32_t(pos);
+  member->IsReady = false;
   Camp(duel, camp)->Members.push_back(member);
   TellRoom(room, duel, SCM_ESPORTS_CAMP_POS_GOTO, news);
-  TellIdentities(room, duel), TellCount(room, duel);
+  TellIdentities(room, duel);
+  TellCount(room, duel);
 }
 static void GetReady(Room& room, Duel& duel, stESMember& member, bool isReady) {
   member.IsReady = isReady;
@@ -55,8 +58,10 @@ static void LetOwnerStart(Room& room, const std::shared_ptr<Duel>& duel) {
   if (!MayOwnerStart(room, *duel)) return;
   room.after(kThought, [room, duel]() mutable {
     if (!MayOwnerStart(room, *duel)) return;   // somebody has thought better of it
-    SetStatus(room, duel, ESportStatus_ChooseMap, kChooses,
-              [room, duel]() mutable { TakeMap(room, *duel, AnyMap(*duel)), BeginBans(room, duel); });
+    SetStatus(room, duel, ESportStatus_ChooseMap, kChooses, [room, duel]() mutable {
+      TakeMap(room, *duel, AnyMap(*duel));
+      BeginBans(room, duel);
+    });
   });
 }
 
@@ -70,12 +75,15 @@ static void LetStrangersCome(Room& room, const std::shared_ptr<Duel>& duel, std:
     const int camp = blue && (!red || blue <= red) ? ESportsCamp_Blue : ESportsCamp_Red;
     stESMember he = Newcomer(kStrangersRooms * 12 + std::uint32_t(gChance() % 3000));
     if (Find(*duel, he.Role->RoleID)) return LetStrangersCome(room, duel, part);
-    he.CampID = ESportsCamp(camp), he.CampPos = std::uint32_t(camp == ESportsCamp_Blue ? blue : red);
+    he.CampID = ESportsCamp(camp);
+    he.CampPos = std::uint32_t(camp == ESportsCamp_Blue ? blue : red);
     Camp(*duel, camp)->Members.push_back(he);
     TellRoom(room, *duel, SCM_ESPORTS_ENTER, TSCM_ESPORTS_ENTER{.Member = he});
-    TellIdentities(room, *duel), TellCount(room, *duel);
+    TellIdentities(room, *duel);
+    TellCount(room, *duel);
     GetReady(room, *duel, *Find(*duel, he.Role->RoleID), true);
-    LetStrangersCome(room, duel, part), LetOwnerStart(room, duel);
+    LetStrangersCome(room, duel, part);
+    LetOwnerStart(room, duel);
   });
 }
 static void TakeSeat(Room& room, const TCSM_ESPORTS_CAMP_POS_GOTO& ask) {
@@ -99,7 +107,10 @@ static void TakeSeat(Room& room, const TCSM_ESPORTS_CAMP_POS_GOTO& ask) {
 static void SetReady(Room& room, const TCSM_ESPORTS_READY& ask) {
   const auto duel = DuelOf(room);
   const auto self = duel ? Find(*duel, room.role) : nullptr;
-  if (self && IsFighter(*self)) GetReady(room, *duel, *self, ask.Is_Ready), LetOwnerStart(room, duel);
+  if (self && IsFighter(*self)) {
+    GetReady(room, *duel, *self, ask.Is_Ready);
+    LetOwnerStart(room, duel);
+  }
 }
 static void StartDuel(Room& room) {
   const auto duel = DuelOf(room);

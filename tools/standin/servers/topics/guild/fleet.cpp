@@ -126,10 +126,16 @@ TMember CardOf(Room& room) {
                .is_online = room.isThere(),
                .vip_level = std::uint32_t(room.Kept(PROTO_VIP::SM_VIP_LEVEL).level),
                .VivudezInfo = TVivudezInfo{}};
-  if (role)
-    card.name = role->Name, card.role_level = role->Level, card.military_rank = role->MilitaryRank,
-    card.country = role->Country, card.all_battle_score = role->Score, card.cur_battle_score = role->ScoreSeason,
-    card.ladder_Score = role->LadderScore, card.ladder_type = 1;
+  if (role) {
+    card.name = role->Name;
+    card.role_level = role->Level;
+    card.military_rank = role->MilitaryRank;
+    card.country = role->Country;
+    card.all_battle_score = role->Score;
+    card.cur_battle_score = role->ScoreSeason;
+    card.ladder_Score = role->LadderScore;
+    card.ladder_type = 1;
+  }
   return card;
 }
 TMember CardOfStranger(std::uint32_t number) {
@@ -153,9 +159,14 @@ TMember CardOfStranger(std::uint32_t number) {
 
 Room NewFleet(Room& room, const std::string& id, const TSM_FLEET_INFO& info) {
   Room fleet = room.To(id);
-  InfoOf(fleet) = info, InfoOf(fleet).fleetid = id;
-  fleet.Kept(SM_APPLY_INFO) = {}, fleet.Kept(SM_SHARE_POOL) = {}, fleet.Kept(SM_ALLOT_PERMISSION) = {};
-  fleet.Kept(SM_DYNAMIC) = {}, fleet.Kept(SM_DAY_RECORD) = {}, fleet.Kept(SM_FLEET_REDPACKAGE_INFO) = {};
+  InfoOf(fleet) = info;
+  InfoOf(fleet).fleetid = id;
+  fleet.Kept(SM_APPLY_INFO) = {};
+  fleet.Kept(SM_SHARE_POOL) = {};
+  fleet.Kept(SM_ALLOT_PERMISSION) = {};
+  fleet.Kept(SM_DYNAMIC) = {};
+  fleet.Kept(SM_DAY_RECORD) = {};
+  fleet.Kept(SM_FLEET_REDPACKAGE_INFO) = {};
   fleet.Kept(SM_UPDATE_INVITER_TIME) = {.remain_global_invite_count = 5, .max_global_invite_count = 5};
   OpenSciences(fleet);
   return fleet;
@@ -177,7 +188,8 @@ void TellAllOfFleet(Room& room) {
   room.Send(SM_APPLY_INFO, fleet.Kept(SM_APPLY_INFO));
   room.Send(SM_SHARE_POOL, fleet.Kept(SM_SHARE_POOL));
   room.Send(SM_ALLOT_PERMISSION, fleet.Kept(SM_ALLOT_PERMISSION));
-  TellPackages(room), TellWheel(room);
+  TellPackages(room);
+  TellWheel(room);
   room.Send(SM_UPDATE_INVITER_TIME, fleet.Kept(SM_UPDATE_INVITER_TIME));
 }
 void TakeIn(Room fleet, const TMember& who) {
@@ -186,8 +198,10 @@ void TakeIn(Room fleet, const TMember& who) {
   Note(fleet, who, EDynamicType_New_Player);
   if (!fleet.roles().Contains(std::string(who.role_id))) return;
   Room his = fleet.To(who.role_id);
-  Belong(his, InfoOf(fleet)), GoOnWithPackages(his);
-  TellAllOfFleet(his), TellFleetsTalk(his);
+  Belong(his, InfoOf(fleet));
+  GoOnWithPackages(his);
+  TellAllOfFleet(his);
+  TellFleetsTalk(his);
   his.Send(SM_ASK_JOIN_SUCCEED, {});
   Did(his, Goal::JOIN_FLEET);
 }
@@ -200,7 +214,8 @@ static void LoseMember(Room& fleet, const std::string& role) {
   if (!fleet.roles().Contains(role)) return;
   Room his = fleet.To(role);
   his.Kept(SM_FLEET_INFO) = {};
-  his.Send(SM_QUIT_FLEET), TellFleetsTalk(his);
+  his.Send(SM_QUIT_FLEET);
+  TellFleetsTalk(his);
 }
 
 static void QuitFleet(Room& room) {
@@ -235,7 +250,8 @@ static void DisbandFleet(Room& room) {
     Room his = room.To(role);
     LeaveRaid(fleet, role);
     his.Kept(SM_FLEET_INFO) = {};
-    his.Send(SM_QUIT_FLEET), TellFleetsTalk(his);
+    his.Send(SM_QUIT_FLEET);
+    TellFleetsTalk(his);
   }
 }
 
@@ -252,7 +268,7 @@ static void SetPost(Room& fleet, TMember& member, EFleetJob job) {
   auto& powers = fleet.Kept(SM_ALLOT_PERMISSION);
   std::size_t lost = 0;   // those that the new post can't hold
   for (const auto& power : powers.permisoninfo)
-    if (const auto row = GetMetaData<StdPowerContent>(int(power->powerID), false);
+    if (const auto row = FindMetaData<StdPowerContent>(int(power->powerID));
         row && NumberedColumn(row, "PowerLevel", int(job)) != 1)
       lost += std::erase_if(power->roleID, [&](const Text& holder) { return holder.Get() == member.role_id.Get(); });
   if (lost) TellFleet(fleet, SM_ALLOT_PERMISSION, powers);
@@ -265,7 +281,8 @@ static void Appoint(Room& room, const TCM_APPOINT_JOB& ask) {
   if (ask.job == EFleetJob_Captain) {
     if (self->job != EFleetJob_Captain || self == target) return RefuseFleet(room, eError_Fleet_NotEnough_Limit);
     Note(fleet, *self, EDynamicType_AppointJob, {target->name, "0"});
-    SetPost(fleet, *self, EFleetJob_Member), SetPost(fleet, *target, EFleetJob_Captain);
+    SetPost(fleet, *self, EFleetJob_Member);
+    SetPost(fleet, *target, EFleetJob_Captain);
     return RefuseFleet(room, eError_Fleet_Captain_Move_Sucess);
   }
   if (!MayInFleet(room, fleet, RightFor(ask.job))) return;
@@ -290,7 +307,8 @@ static void Write(Room& room, const TCM_CHANGE_NOTICE& ask) {
 static void SetConditions(Room& room, const TCM_ASK_CHANGE_SETTING& ask) {
   Room fleet = FleetOf(room);
   if (!MayInFleet(room, fleet, "Change_Setting")) return;
-  InfoOf(fleet).join_limit = ask.join_limit, InfoOf(fleet).join_vip_limit = ask.join_vip_limit;
+  InfoOf(fleet).join_limit = ask.join_limit;
+  InfoOf(fleet).join_vip_limit = ask.join_vip_limit;
   TellFleet(fleet, SM_UPDATE_SETTING, {.join_limit = ask.join_limit, .join_vip_limit = ask.join_vip_limit});
 }
 static void SetAutomatic(Room& room, const TCM_SET_AUTO_APPLY_HANDLE& ask) {
@@ -372,7 +390,9 @@ static void TakeCommand(Room& room) {
   const auto vacant = MemberOf(fleet, kOneFleet);
   if (!vacant) return;
   const TMember self = CardOf(room);
-  vacant->role_id = self.role_id, vacant->name = self.name, vacant->is_online = true;
+  vacant->role_id = self.role_id;
+  vacant->name = self.name;
+  vacant->is_online = true;
   constexpr std::uint32_t kPause = 9000;   // seconds
   std::uint32_t last = std::uint32_t(fleet.time());
   for (const auto& member : InfoOf(fleet).member) member->last_login = std::exchange(last, last - kPause);

@@ -66,12 +66,14 @@ static void Fall(Room& fleet, TSM_BOSS_UPDATE_HP& beast) {   // to the next laye
       Room his = fleet.To(fighter->roleid);
       GiveBox(his, beast);
     }
-  const auto box = GetMetaData<StdFleetBossLayerAward>(BoxOfLayer(RulesOf(beast), int(beast.layer)), false);
+  const auto box = FindMetaData<StdFleetBossLayerAward>(BoxOfLayer(RulesOf(beast), int(beast.layer)));
   if (!box) return;
   const auto goods = GetPropertyList<std::int32_t>(box, "SeasonAward_"),
              counts = GetPropertyList<std::int32_t>(box, "SeasonAwardCount_");
-  for (std::size_t i = 0; i < goods.size() && goods[i] > 0; ++i)
-    InStore(fleet, std::uint32_t(goods[i])) += std::uint64_t(counts[i]), TellStore(fleet, std::uint32_t(goods[i]));
+  for (std::size_t i = 0; i < goods.size() && goods[i] > 0; ++i) {
+    InStore(fleet, std::uint32_t(goods[i])) += std::uint64_t(counts[i]);
+    TellStore(fleet, std::uint32_t(goods[i]));
+  }
 }
 static std::uint32_t AnyShip() {
   const auto ships = RowsWhere<StdWarship>([](const StdWarship& ship) { return ship.type <= 3 && ship.level == 4; });
@@ -84,9 +86,11 @@ static void Hit(Room& fleet, const std::string& role, std::uint32_t damage, std:
   auto& all = fleet.Kept(SM_BOSS_PERSONAL_INFO);
   auto& his = FindOrAdd(all.info, &TPERSONAINFO::roleid, {.roleid = role, .rolename = member->name});
   if (ship || !his.fleetbossshipid) his.fleetbossshipid = ship ? ship : AnyShip();
-  his.fleetbossdamage += damage, ++his.fleetbossfightcount;
+  his.fleetbossdamage += damage;
+  ++his.fleetbossfightcount;
   all.fleetdamage += damage;
-  member->fleetbossdamagetotal += damage, ++member->fleetbossfightcounttotal;
+  member->fleetbossdamagetotal += damage;
+  ++member->fleetbossfightcounttotal;
   if (beast.hp > damage)
     beast.hp -= damage;
   else
@@ -137,7 +141,7 @@ static void TellHunt(Room& room) {
 
 static void OpenBox(Room& room) {
   auto& award = room.Kept(SM_BOSS_AWARD_INFO);
-  const auto box = GetMetaData<StdFleetBossLayerAward>(int(award.awardidpre), false);
+  const auto box = FindMetaData<StdFleetBossLayerAward>(int(award.awardidpre));
   if (!box || award.award != Waiting) return Refuse(room, PROTO_ERROR::eError_FleetBoss_awarded);
   award.award = Taken;
   room.Send(SM_BOSS_AWARD_BEGIN);

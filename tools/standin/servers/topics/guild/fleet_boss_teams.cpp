@@ -131,7 +131,8 @@ static void Part(const Team& team, const std::string& role) {
     return;
   }
   if (wasCaptain) {
-    (*heir)->iscaptain = true, (*heir)->ready = false;
+    (*heir)->iscaptain = true;
+    (*heir)->ready = false;
     TellTeam(team, SM_BOSS_CHANGE_CAPTAIN,
              {.teamid = team.info->teamid, .oldroleid = role, .newroleid = (*heir)->roleid});
     std::iter_swap(members.begin(), heir);
@@ -149,7 +150,9 @@ static void Kick(Room& room, const TCM_BOSS_KICK& ask) {
 // Getting ready
 
 static void Board(const Team& team, TMemberInfo& member, std::uint32_t ship, std::uint32_t rank, bool isElite) {
-  member.warshipstdid = ship, member.warshiprank = rank, member.elite = isElite;
+  member.warshipstdid = ship;
+  member.warshiprank = rank;
+  member.elite = isElite;
   TellTeam(
       team, SM_BOSS_UPDATE_WARSHIP,
       {.teamid = team.info->teamid,
@@ -215,7 +218,10 @@ static void Invite(Room& room, const TCM_BOSS_INVITE& ask) {
 // Into battle: side by side
 
 static bool MaySail(Room& room, const Team& team) {   // else he has been told why not
-  const auto refuse = [&](const Text& mate, std::uint32_t error) { return RefuseFor(room, mate, error), false; };
+  const auto refuse = [&](const Text& mate, std::uint32_t error) {
+    RefuseFor(room, mate, error);
+    return false;
+  };
   for (const auto& member : team.info->member) {
     if (!member->warshipstdid) return refuse(member->roleid, eError_Team_NotSelectShip);
     if (!member->ready && !member->iscaptain) return refuse(member->roleid, eError_Team_Somebody_NotReady);

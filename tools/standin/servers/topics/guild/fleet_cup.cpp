@@ -106,7 +106,10 @@ static void TellFights(Room& captain) {
 }
 static void TellLookers(Room& cup) {
   for (const auto& [role, isLooking] : cup.State<Lookers>().roles)
-    if (Room captain = cup.To(role); isLooking) TellRounds(captain), TellFights(captain);
+    if (Room captain = cup.To(role); isLooking) {
+      TellRounds(captain);
+      TellFights(captain);
+    }
 }
 
 static void Place(Room& cup, const TFleetInfoSimple& fleet, std::uint32_t place) {
@@ -159,17 +162,21 @@ static void PayRound(Room& cup, const TFleetInfo& one, bool hasWon) {   // each 
 static void Decide(Room& cup, const Ref<TFleetInfo>& winner) {   // once
   auto& rounds = RoundsOf(cup);
   if (winner->status) return;
-  winner->status = kWon, winner->wincount = (winner->botimes + 1) / 2;
+  winner->status = kWon;
+  winner->wincount = (winner->botimes + 1) / 2;
   PayRound(cup, *winner, true);
   if (const auto loser = OpponentOf(cup, *winner)) {
-    loser->status = kOut, loser->wincount = loser->botimes / 3;
+    loser->status = kOut;
+    loser->wincount = loser->botimes / 3;
     if (const auto out = FindBy(StateOf(cup).fleetinfosimple, &TFleetInfoSimple::fleetid, loser->fleetid))
       out->blose = true;
-    PayRound(cup, *loser, false), Dissolve(cup, loser->fleetid);
+    PayRound(cup, *loser, false);
+    Dissolve(cup, loser->fleetid);
   }
-  if (winner->rounds == rounds.roundsmax)
-    rounds.championfleetid = winner->fleetid, rounds.championfleetname = winner->fleetname;
-  else
+  if (winner->rounds == rounds.roundsmax) {
+    rounds.championfleetid = winner->fleetid;
+    rounds.championfleetname = winner->fleetname;
+  } else
     rounds.fleetinfo.push_back(TFleetInfo{.fleetid = winner->fleetid,
                                           .fleetname = winner->fleetname,
                                           .groupid = (winner->groupid + 1) / 2,
@@ -226,7 +233,8 @@ static void BeginAnew(Room& cup) {
     Admit(captain);
   }
   rounds = {.roundsmax = std::uint32_t(std::bit_width(state.fleetinfosimple.size()) - 1)};
-  state.currounds = 0, state.battlebegintime = std::uint32_t(cup.time()) + LengthOf(ECwCStatus_DrawShow);
+  state.currounds = 0;
+  state.battlebegintime = std::uint32_t(cup.time()) + LengthOf(ECwCStatus_DrawShow);
   for (const auto& fleet : state.fleetinfosimple) fleet->blose = false;
   for (const std::string& role : cup.roles()) cup.To(role).Kept(SM_CWCUB_SHIP_INFO).destroyshipid.clear();
 }
@@ -279,7 +287,8 @@ static void CallToFight(Room& cup, const TFleetInfo& one);
 static void EnterPhase(Room& cup, std::uint32_t phase) {
   auto& state = StateOf(cup);
   auto& rounds = RoundsOf(cup);
-  state.tatus = phase, state.endtime = std::uint32_t(cup.time()) + LengthOf(phase);
+  state.tatus = phase;
+  state.endtime = std::uint32_t(cup.time()) + LengthOf(phase);
   if (phase == ECwCStatus_DrawShow) BeginAnew(cup);
   if (phase == ECwCStatus_Start)
     for (const auto& fleet : state.fleetinfosimple) DrawFor(cup, fleet->fleetid);
@@ -404,7 +413,7 @@ static void ChangeCaptain(Room& captain, const TCM_CWCUB_CHANGECAPTAIN& ask) {
 // Ships
 
 static bool MaySail(Room& captain, std::uint32_t id) {
-  const auto row = GetMetaData<StdWarship>(int(id), false);
+  const auto row = FindMetaData<StdWarship>(int(id));
   return row && WarshipOf(captain, id) && row->level >= Rules()->ShipMin && row->level <= Rules()->ShipMax &&
          !captain.Kept(SM_CWCUB_SHIP_INFO).destroyshipid.Contains(id);
 }
@@ -442,7 +451,8 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {   /
   const auto own = EntryOf(cup, InfoOf(fleet).fleetid, RoundsOf(cup).currounds);
   const auto self = FindBy(TeamOf(fleet).member, &TTeamMember::roleid, home.role);
   auto& record = home.Kept(SM_CWCUP_RECORD);
-  ++record.racecount, record.wincount += hasWon;
+  ++record.racecount;
+  record.wincount += hasWon;
   home.Tell(SM_CWCUP_RECORD);
   if (self && !hasWon) {
     home.Kept(SM_CWCUB_SHIP_INFO).destroyshipid.push_back(std::exchange(self->shipid, 0));
@@ -507,7 +517,10 @@ static List<Sailor> CrewFor(Room& cup, const TFleetInfo& one) {
   for (std::size_t i = crew.size(); i < kFleet; ++i)
     crew.push_back({.name = Stranger(std::uint32_t(one.groupid * 20 + one.groupindex % 2 * 10 + i)).name,
                     .ship = InTurn(ships, i * 5)->id});
-  for (Sailor& sailor : crew) sailor.rank = kRank, sailor.fleet = one.fleetname;
+  for (Sailor& sailor : crew) {
+    sailor.rank = kRank;
+    sailor.fleet = one.fleetname;
+  }
   return crew;
 }
 static std::shared_ptr<SeaBattle> BattleOf(Room& cup, const TFleetInfo& one) {   // of captains; none: nobody is there
@@ -567,7 +580,8 @@ static void TellRecord(Room& captain) { captain.Tell(SM_CWCUP_RECORD); }
 
 const SharedWorks kPhases{[](Room& anyone, const Sooner& sooner) {
   Room cup = CupOf(anyone);
-  sooner(StateOf(cup).endtime), sooner(StateOf(cup).battlebegintime);
+  sooner(StateOf(cup).endtime);
+  sooner(StateOf(cup).battlebegintime);
 }};
 const Events kFleetCupEvents{{EachLogin, TellCup}, {SharedSecond, GoOn}};
 const Answers kFleetCup{{CM_CWCUB_INFO, TellRounds},

@@ -112,8 +112,9 @@ static void Recommend(Room& room, const TCM_ASK_RECOMMEND_FLEET& ask) {   // tho
   room.Send(SM_FLEET_RECOMMEND_RESULT, found);
 }
 
-constexpr const char* kNotice = "欢迎新舰长！每天捐献一次，周末一起讨伐首领。|"
-                                "Welcome, new captains! Give once a day, and join us against the boss at the weekend.";
+constexpr const char* kNotice =
+    "欢迎新舰长！每天捐献一次，周末一起讨伐首领。|"
+    "Welcome, new captains! Give once a day, and join us against the boss at the weekend.";
 // A fleet whom nobody plays becomes one that is, as soon as somebody joins it.
 static Room Opened(Room& room, const std::string& id) {
   Room fleet = room.To(id);
@@ -203,7 +204,8 @@ static void Answer(Room& room, const TCM_APPLY_HANDLE& ask) {
     const auto waits = FindBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, role);
     if (!waits) continue;
     TMember who = CardOfAnyone(room, role);
-    who.role_id = role, who.name = waits->name;
+    who.role_id = role;
+    who.name = waits->name;
     const bool isPlayed = room.roles().Contains(std::string(role));
     if (ask.is_agree && IsFull(fleet)) return RefuseFleet(room, eError_Fleet_Full);
     RemoveBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, role);
@@ -355,7 +357,8 @@ static TFleetInfo Inviting(const TBaseInfoShow& fleet) {
 static TFleetInfo Inviting(Room& fleet) {
   TFleetInfo shown = Inviting(Shown(fleet));
   const auto captain = FindBy(InfoOf(fleet).member, &TMember::job, EFleetJob_Captain);
-  shown.Rank = InfoOf(fleet).rank, shown.BattleScore = InfoOf(fleet).battle_score;
+  shown.Rank = InfoOf(fleet).rank;
+  shown.BattleScore = InfoOf(fleet).battle_score;
   if (captain) shown.CaptainSID = captain->role_id;
   return shown;
 }

@@ -14,7 +14,7 @@ enum ScienceKind { kOfLearning, kOfReserves, kOfPlaces = 11, kOfLuck, kForShips,
 constexpr int kReserves = 5;                                                                     // without any science
 
 static int ValueOf(const TScienceData& science, ScienceKind kind) {   // 0: it is of another kind, or not begun
-  const auto row = GetMetaData<StdFleetScience>(int(science.ScienceID), false);
+  const auto row = FindMetaData<StdFleetScience>(int(science.ScienceID));
   return row && row->result_type == kind && science.ScienceLevel
              ? NumberedColumn(row, "result_value", int(science.ScienceLevel))
              : 0;
@@ -37,7 +37,7 @@ static int BestOf(Room& fleet, ScienceKind kind) {
   return best;
 }
 static int UsualPlaces(Room& fleet) {
-  const auto level = GetMetaData<StdFleetLevel>(int(InfoOf(fleet).level), false);
+  const auto level = FindMetaData<StdFleetLevel>(int(InfoOf(fleet).level));
   return level ? level->Member_Count : 50;
 }
 static int RaisedTo(int all, int usual) {

@@ -42,7 +42,7 @@ static void HandOut(Room& room, const TCM_ASK_DISPATCH_SHARE_ITEM& ask) {
   const auto target = MemberOf(fleet, ask.tar_RoleId);
   if (!target) return RefuseFleet(room, eError_Fleet_Target_NotExist, {ask.tar_RoleId});
   std::uint64_t& held = InStore(fleet, ask.unStdId);
-  const auto supply = GetMetaData<StdFleetSupplies>(int(ask.unStdId), false);
+  const auto supply = FindMetaData<StdFleetSupplies>(int(ask.unStdId));
   if (held < ask.llCount && supply && supply->Sale == 1) {   // bought for the fleet's own money
     const auto money = std::uint32_t(supply->SaleCurrencyType);
     const std::uint64_t price = std::uint64_t(supply->SaleCurrencyNum);
@@ -51,8 +51,10 @@ static void HandOut(Room& room, const TCM_ASK_DISPATCH_SHARE_ITEM& ask) {
     TellStore(fleet, money);
     InStore(fleet, ask.unStdId) += std::uint64_t(supply->DistributionNum);
   }
-  if (ask.llCount == 0 || InStore(fleet, ask.unStdId) < ask.llCount)
-    return TellStore(fleet, ask.unStdId), RefuseFleet(room, eError_Fleet_Not_Enough_Item);
+  if (ask.llCount == 0 || InStore(fleet, ask.unStdId) < ask.llCount) {
+    TellStore(fleet, ask.unStdId);
+    return RefuseFleet(room, eError_Fleet_Not_Enough_Item);
+  }
   InStore(fleet, ask.unStdId) -= ask.llCount;
   TellStore(fleet, ask.unStdId);
   if (room.roles().Contains(std::string(ask.tar_RoleId))) {
@@ -88,7 +90,8 @@ void GainExperience(Room& fleet, std::uint32_t experience) {
     if (info.max_exp == 0) info.exp = 0;
     TellFleet(fleet, SM_LEVEL_UP,
               {.old_level = info.level - 1, .new_level = info.level, .is_max_level = info.max_exp == 0});
-    OpenSciences(fleet), ReviewRaids(fleet);
+    OpenSciences(fleet);
+    ReviewRaids(fleet);
   }
   TellFleet(fleet, SM_UPDATE_LEVEL_INFO,
             {.level = info.level, .exp = info.exp, .max_exp = info.max_exp, .max_member = info.max_member});
@@ -106,7 +109,7 @@ static void Donate(Room& room, const TCM_DONATE& ask) {
   constexpr int kDonations = 24;   // item_type
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
-  const auto item = GetMetaData<StdItem_Stuff>(int(ask.id), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(ask.id));
   if (!item || item->item_type != kDonations || !ask.num) return RefuseFleet(room, eError_Fleet_Donate_ItemError);
   const auto held = ItemOfKind(room, ask.id);
   if (!held || held->Count < ask.num) return RefuseFleet(room, eError_Fleet_Donate_ItemLack);
@@ -139,14 +142,19 @@ static bool Collect(Room& room, Room& fleet, const TCM_FleetScience_AddExp& ask)
   }
   if (ask.DonateType == EDonateTYpe_Fleet_Currency) {
     if (!MayInFleet(room, fleet, "FleetGoldShow")) return false;
-    if (InStore(fleet, ask.DonateTypeValue) < ask.DonateNum)
-      return RefuseFleet(room, eError_Fleet_Not_Enough_Item), false;
+    if (InStore(fleet, ask.DonateTypeValue) < ask.DonateNum) {
+      RefuseFleet(room, eError_Fleet_Not_Enough_Item);
+      return false;
+    }
     InStore(fleet, ask.DonateTypeValue) -= ask.DonateNum;
     TellStore(fleet, ask.DonateTypeValue);
     return true;
   }
   const auto held = ItemOfKind(room, ask.DonateTypeValue);
-  if (!held || held->Count < ask.DonateNum) return RefuseFleet(room, eError_Fleet_Donate_ItemLack), false;
+  if (!held || held->Count < ask.DonateNum) {
+    RefuseFleet(room, eError_Fleet_Donate_ItemLack);
+    return false;
+  }
   return Take(room, held, ask.DonateNum);
 }
 static void Research(Room& room, const TCM_FleetScience_AddExp& ask) {
@@ -201,7 +209,7 @@ void GoOnWithPackages(Room& room) {   // who changed back and forth would have t
   Room fleet = FleetOf(room);
   for (const int kind : {int(Active), int(Reacharge)}) {
     std::int64_t& next = room.Number(kNextPackage, kind);
-    const auto old = GetMetaData<StdFleetRedPack>(int(next), false);
+    const auto old = FindMetaData<StdFleetRedPack>(int(next));
     const auto first = FirstPackage(kind, int(InfoOf(fleet).level));
     if (old && first) next = first->id + old->id - FirstPackage(kind, old->FleetLevel)->id;
   }
@@ -238,14 +246,14 @@ const PaymentSeen kPurchasesOfMembers{CountPurchase};
 static void Open(Room& room, const TCM_FLEET_REDPACKAGE& ask) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
-  const auto row = GetMetaData<StdFleetRedPack>(int(ask.redpackageID), false);
+  const auto row = FindMetaData<StdFleetRedPack>(int(ask.redpackageID));
   if (!row || room.Number(kNextPackage, row->TaskType) != row->id || room.Number(kPackagesOver, row->TaskType) ||
       int(Filled(fleet, row->TaskType)) < row->Param)
     return Refuse(room, eError_Task_CannotGetReward);
   const int more = std::max(row->UpperLimit_1 - row->LowerLimit_1, 0);
   Earn(room, std::uint32_t(row->CurrencyType_1),
        std::uint32_t(row->LowerLimit_1) + std::uint32_t(gChance() % std::size_t(more + 1)));
-  const auto next = GetMetaData<StdFleetRedPack>(row->id + 1, false);
+  const auto next = FindMetaData<StdFleetRedPack>(row->id + 1);
   const bool isLast = !next || next->TaskType != row->TaskType || next->FleetLevel != row->FleetLevel;
   if (isLast)
     room.Number(kPackagesOver, row->TaskType) = 1;
@@ -285,8 +293,10 @@ List<std::string> PayForFleetMail(Room& room) {
   const int fee = paid < 0 ? 0
                            : MailRule(ESendFleetMailParam_EmailCurrencyCnt) +
                                  paid * MailRule(ESendFleetMailParam_EmailCurrencyAddCnt);
-  if (sent >= MailRule(ESendFleetMailParam_EmailMaxCnt))
-    return RefuseFleet(room, eError_Fleet_NotEnough_Limit), List<std::string>();
+  if (sent >= MailRule(ESendFleetMailParam_EmailMaxCnt)) {
+    RefuseFleet(room, eError_Fleet_NotEnough_Limit);
+    return List<std::string>();
+  }
   if (!Pay(room, std::uint32_t(MailRule(ESendFleetMailParam_EmailCurrencyType)), std::uint32_t(fee))) return {};
   ++sent;   // the next one costs more, whoever writes it
   for (const std::string& role : PlayedMembers(fleet)) {

@@ -38,7 +38,7 @@ std::uint32_t FleetDrawsLeft(Room& room) {
 static TFleetItem PrizeFor(Room& fleet) {   // who is lucky draws from the best things alone
   auto prizes = ContentsOf(BoxOf(fleet).Number("ItemStdID"));
   const auto quality = [](const TFleetItem& prize) {
-    const auto item = GetMetaData<StdItem_Stuff>(int(prize.ItemID), false);
+    const auto item = FindMetaData<StdItem_Stuff>(int(prize.ItemID));
     return item ? item->item_quality : 0;
   };
   if (gChance() % 100 < PercentOf(fleet, Boost::Luck)) {
@@ -51,7 +51,8 @@ bool DrawForFleet(Room& room, std::uint32_t shop) {
   if (!FleetDrawsLeft(room)) return false;
   Room fleet = FleetOf(room);
   const TFleetItem prize = PrizeFor(fleet);
-  ++DrawsToday(room), ++fleet.Number(kBoxOfWheel);
+  ++DrawsToday(room);
+  ++fleet.Number(kBoxOfWheel);
   room.Number(kLastDraw) = room.time();
   room.Send(SM_SHOP_LOTTERY, {.shop_id = shop, .lottery = {TLottery{prize.ItemID, prize.ItemCount, 0}}});
   Give(room, prize.ItemID, prize.ItemCount);

@@ -42,7 +42,7 @@ static PVE_STATUS StatusOf(Room& fleet, const StdPVE& raid) {
 }
 static List<Ref<TPVE>>& RaidsOf(Room& fleet) {
   auto& raids = fleet.Kept(SM_PVE_INFO).pve_list;
-  std::erase_if(raids, [](auto& raid) { return !GetMetaData<StdPVE>(int(raid->pve_id), false); });
+  std::erase_if(raids, [](auto& raid) { return !FindMetaData<StdPVE>(int(raid->pve_id)); });
   for (const auto& row : EveryRow<StdPVE>())   // an update may have brought some, and taken others
     if (!FindBy(raids, &TPVE::pve_id, std::uint32_t(row->Id)))
       raids.push_back(TPVE{.pve_id = std::uint32_t(row->Id),
@@ -159,7 +159,8 @@ static void OpenRaid(Room& room, const TCM_ASK_OPEN_PVE& ask) {
 // The team
 
 static void SetShip(Room& fleet, const Seat& seat, std::uint32_t ship, std::uint32_t rank) {
-  seat.self->WarshipStdID = ship, seat.self->WarshipRank = rank;
+  seat.self->WarshipStdID = ship;
+  seat.self->WarshipRank = rank;
   TellFleet(fleet, SM_UPDATE_WARSHIP,
             {.pve_id = seat.raid->pve_id,
              .ship = {TWARSHIP_INFO{.RoleID = seat.self->RoleID, .WarshipStdID = ship, .WarshipRank = rank}}});
@@ -197,8 +198,10 @@ static void Come(Room fleet, std::uint32_t id, const std::string& role) {   // s
     if (!MemberOf(fleet, role) || AnySeatOf(fleet, role).self) return;
     SitDown(fleet, *raid, role);
     fleet.after(kMoment, [=]() mutable {
-      if (const Seat seat = SeatOf(fleet, id, role); seat.self)
-        SetShip(fleet, seat, ShipFor(*GetMetaData<StdPVE>(int(id))), 1), SetReady(fleet, seat, true);
+      if (const Seat seat = SeatOf(fleet, id, role); seat.self) {
+        SetShip(fleet, seat, ShipFor(*GetMetaData<StdPVE>(int(id))), 1);
+        SetReady(fleet, seat, true);
+      }
     });
   });
 }
@@ -214,7 +217,10 @@ static bool IsResting(Room& room, std::uint32_t raid) {
   return rest && std::int64_t(rest->end_time) > room.time();
 }
 const Works kRests{[](Room& room, const Sooner& sooner) {
-  for (const auto& rest : room.Kept(SM_UPDATE_PVE_CD).player_cd) sooner(rest->start_time), sooner(rest->end_time);
+  for (const auto& rest : room.Kept(SM_UPDATE_PVE_CD).player_cd) {
+    sooner(rest->start_time);
+    sooner(rest->end_time);
+  }
   room.Tell(SM_UPDATE_PVE_CD);
 }};
 static void Join(Room& room, const TCM_JOIN_PVE_TEAM& ask) {
@@ -304,12 +310,15 @@ static void Invite(Room& room, const TCM_ASK_INVITE& ask) {
 // The battle
 
 static void PayFleet(Room& fleet, const PrizeItems& share) {
-  for (const auto& item : share) InStore(fleet, item->stdId) += item->num, TellStore(fleet, item->stdId);
+  for (const auto& item : share) {
+    InStore(fleet, item->stdId) += item->num;
+    TellStore(fleet, item->stdId);
+  }
 }
 static void AddAward(Room& home, Room& fleet, const StdPVE& raid, PROTO_MATCH::TReportPlayer& entry) {   // of a victory
   const bool isFirst = home.Number(kRaidsWon, raid.Id)++ == 0 && raid.FirstWinAwardPropId;
   entry.isFirstPass = isFirst;
-  const auto award = GetMetaData<StdPVEAward>(isFirst ? raid.FirstWinAwardPropId : raid.AwardWinPropId, false);
+  const auto award = FindMetaData<StdPVEAward>(isFirst ? raid.FirstWinAwardPropId : raid.AwardWinPropId);
   if (!award) return;
   for (const auto& item : ItemsIn(award, "MustAwardId_{0}", "MustAwardCount_{0}")) entry.PVEAwardItems.push_back(item);
   entry.Ex_DropItems = ItemsIn(award, "FleetAwardId_{0}", "FleetAwardCount_{0}");
@@ -320,7 +329,7 @@ static void AddAward(Room& home, Room& fleet, const StdPVE& raid, PROTO_MATCH::T
 }
 static void AddRounds(const StdPVE& raid, int waves, PROTO_MATCH::TReportPlayer& entry) {   // also after a defeat
   constexpr int kGroup = 10000;
-  const auto award = GetMetaData<StdPVERoundAward>(raid.RoundAwardGroupId * kGroup + waves, false);
+  const auto award = FindMetaData<StdPVERoundAward>(raid.RoundAwardGroupId * kGroup + waves);
   if (!award) return;
   entry.PVEAwardItems = ItemsIn(award, "Personal{0}Reward", "Personal{0}RewardNum");
   entry.Ex_DropItems = ItemsIn(award, "Fleet{0}Reward", "Fleet{0}RewardNum");
@@ -340,7 +349,8 @@ static void ComeHome(Room& home, Expedition& expedition, PROTO_MATCH::TReportPla
   home.Tell(SM_UPDATE_CHALLENGE);
   const std::uint32_t now = std::uint32_t(home.time());
   auto& rest = FindOrAdd(home.Kept(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, {.pve_id = id});
-  rest.start_time = now, rest.end_time = now + kRest;
+  rest.start_time = now;
+  rest.end_time = now + kRest;
   home.Tell(SM_UPDATE_PVE_CD);
   const int waves = std::max(int(EnvironmentIn(entry, WARSHIP::EnemyRound)) - 1, 0);
   if (raid->PVEType == EndlessMode)
@@ -360,7 +370,10 @@ static void Disperse(Room& fleet, std::uint32_t id) {   // however it ended
   Review(fleet);
 }
 static bool MaySail(Room& room, const TPVE& raid) {   // else he has been told why not
-  const auto refuse = [&](const Text& mate, std::uint32_t error) { return RefuseFor(room, mate, error), false; };
+  const auto refuse = [&](const Text& mate, std::uint32_t error) {
+    RefuseFor(room, mate, error);
+    return false;
+  };
   const auto& members = raid.show_team_info->member_info;
   if (int(members.size()) < GetMetaData<StdPVE>(int(raid.pve_id))->MiniPlayerCount)
     return refuse(room.role, eError_PVE_PlayerCount_Lack);
@@ -410,7 +423,7 @@ static void EndRest(Room& room, const TCM_ASK_CLEAR_CD& ask) {
 }
 static void BuyTry(Room& room) {
   auto& counts = CountsOf(room);
-  const auto price = GetMetaData<StdPVEBuyChallege>(int(counts.buy_count) + 1, false);
+  const auto price = FindMetaData<StdPVEBuyChallege>(int(counts.buy_count) + 1);
   if (!price) return Refuse(room, eError_PVE_Challenge_SellOver);
   if (!Pay(room, std::uint32_t(price->CurrencyType), std::uint32_t(price->CurrencyCount))) return;
   ++counts.buy_count;

@@ -75,7 +75,7 @@ bool HasWonSea(Room& captain) { return PlaceOfFleet(captain) == 1; }
 static void FillStore(Room& fleet, const StdClanWarsArea& area, std::uint32_t place) {
   const Row<StdClanWarsArea> row = GetMetaData<StdClanWarsArea>(area.Id);
   for (const int id : GetPropertyList<std::int32_t>(row, "FleetRewardGroupID")) {
-    const auto prize = id > 0 ? GetMetaData<StdClanWarReward>(id, false) : Row<StdClanWarReward>();
+    const auto prize = id > 0 ? FindMetaData<StdClanWarReward>(id) : Row<StdClanWarReward>();
     if (!prize || int(place) < prize->ScoreMin || int(place) > prize->ScoreMax) continue;
     for (int i = 1; NumberedColumn(prize, "ItemId", i) > 0; ++i) {
       const auto item = std::uint32_t(NumberedColumn(prize, "ItemId", i));
@@ -106,7 +106,7 @@ static void TakeFleetsPart(Room& captain) {   // once for all of them
   if (!IsInFleet(captain)) return;
   Room fleet = FleetOf(captain);
   const auto held = AreaHeldBy(fleet);
-  const auto area = held ? GetMetaData<StdClanWarsArea>(int(held->areaid), false) : Row<StdClanWarsArea>();
+  const auto area = held ? FindMetaData<StdClanWarsArea>(int(held->areaid)) : Row<StdClanWarsArea>();
   std::int64_t& last = fleet.Number(kYieldCame);
   if (!area || fleet.time() < last + kNearlyADay) return;
   last = fleet.time();

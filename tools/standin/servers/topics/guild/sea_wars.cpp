@@ -42,7 +42,7 @@ static void RefuseWarriors(Room& captain, std::uint32_t error) { captain.Send(SM
 static Room SeasOf(Room& room) { return room.To("territorial-war"); }
 static TSM_CLANWARS_INFO& WarOn(Room& seas) { return seas.Kept(SM_CLANWARS_INFO); }
 Row<StdClanWarsArea> AreaOf(Room& fleet) {
-  return GetMetaData<StdClanWarsArea>(int(fleet.Kept(SM_CLANWARS_CHANGESIGN).areaid), false);
+  return FindMetaData<StdClanWarsArea>(int(fleet.Kept(SM_CLANWARS_CHANGESIGN).areaid));
 }
 Ref<TArea> AreaHeldBy(Room& fleet) {
   Room seas = SeasOf(fleet);
@@ -59,7 +59,9 @@ static void TellWar(Room& captain) {
   Room seas = SeasOf(captain), fleet = FleetOf(captain);
   TSM_CLANWARS_INFO info = WarOn(seas);
   const auto& sign = fleet.Kept(SM_CLANWARS_CHANGESIGN);
-  info.signup = IsInFleet(captain) && sign.signup, info.areaid = sign.areaid, info.position = sign.position;
+  info.signup = IsInFleet(captain) && sign.signup;
+  info.areaid = sign.areaid;
+  info.position = sign.position;
   captain.Send(SM_CLANWARS_INFO, info);
 }
 
@@ -114,12 +116,16 @@ static void ShareOut(Room& seas) {
         other->ownerfleetid = other->ownerfleetname = "";
     area->isempty = false;
     area->battlescoredampingvalue = area->occupycontinuecocount = 0;
-    area->ownerfleetid = InfoOf(fleet).fleetid, area->ownerfleetname = InfoOf(fleet).name;
+    area->ownerfleetid = InfoOf(fleet).fleetid;
+    area->ownerfleetname = InfoOf(fleet).name;
     seas.SendAll(seas.roles(), SM_CLANWARS_LABA,
                  {.TempID = kTaken, .Params = {area->ownerfleetname, ToText(area->areaid)}});
   }
   for (const auto& area : WarOn(seas).area)
-    if (!ToText(area->ownerfleetid).empty()) area->battlescoredampingvalue += 250, ++area->occupycontinuecocount;
+    if (!ToText(area->ownerfleetid).empty()) {
+      area->battlescoredampingvalue += 250;
+      ++area->occupycontinuecocount;
+    }
 }
 static void BeginAnew(Room& seas) {   // who holds a sea defends it
   for (const std::string& role : seas.roles()) {
@@ -136,10 +142,12 @@ static void BeginAnew(Room& seas) {   // who holds a sea defends it
 }
 static void EnterPhase(Room& seas, std::uint32_t state) {
   auto& war = WarOn(seas);
-  war.state = state, war.endtime = std::uint32_t(seas.time()) + LengthOf(state);
+  war.state = state;
+  war.endtime = std::uint32_t(seas.time()) + LengthOf(state);
   if (state == EClanWarsState_sign) BeginAnew(seas);
   if (state == EClanWarsState_ShowAfter) {
-    ShareOut(seas), PayWar(seas);
+    ShareOut(seas);
+    PayWar(seas);
   }
   seas.SendAll(seas.roles(), SM_CLANWARS_STATEUPDATE, {.state = war.state, .endtime = war.endtime});
   if (state == EClanWarsState_battle) BeginRound(seas, 1);
@@ -155,7 +163,8 @@ static void ChangeArenas(Room& seas) {   // some fill, some empty
     Room captain = seas.To(role), fleet = FleetOf(captain);
     const auto& arenas = ArenasOf(seas, fleet.Kept(SM_CLANWARS_CHANGESIGN).areaid);
     const auto& arena = InTurn(arenas, std::size_t(seas.time() / 5));
-    arena->numattact = 2 + (arena->numattact + 3) % 6, arena->ceattact = 22000 + (arena->ceattact + 4321) % 11000;
+    arena->numattact = 2 + (arena->numattact + 3) % 6;
+    arena->ceattact = 22000 + (arena->ceattact + 4321) % 11000;
     captain.Send(SM_CLANWARS_ARENAUPDATE, {.arenalist = {arena}});
   }
 }
@@ -192,7 +201,7 @@ static void GoOn(Room& anyone) {
 static void Sign(Room& captain, std::uint32_t id) {
   Room fleet = FleetOf(captain), seas = SeasOf(captain);
   const auto area = FindBy(WarOn(seas).area, &TArea::areaid, id);
-  const auto row = GetMetaData<StdClanWarsArea>(int(id), false);
+  const auto row = FindMetaData<StdClanWarsArea>(int(id));
   if (!IsInFleet(captain) || !IsOfficer(fleet, captain)) return;
   if (!area || !row || !area->isopen || int(InfoOf(fleet).level) > row->MaxFleetLevel ||
       WarOn(seas).state > EClanWarsState_ready)
@@ -265,7 +274,7 @@ static void ChooseShip(Room& captain, const TCM_CLANWARS_CHOSSESHIP& ask) {
 static void BuyBuff(Room& captain, const TCM_CLANWARS_BUYBUFF& ask) {
   Room fleet = FleetOf(captain);
   const auto buff = FindBy(ReadyOf(fleet).buff, &TBuff::buffstdid, ask.buffstdid);
-  const auto row = GetMetaData<StdClanWarsBuff>(int(ask.buffstdid), false);
+  const auto row = FindMetaData<StdClanWarsBuff>(int(ask.buffstdid));
   if (!buff || !row || ask.num == 0 || int(buff->level) >= row->MaxLevel)
     return RefuseWarriors(captain, PROTO_ERROR::eError_Warship_ParameteError);
   if (!Pay(captain, std::uint32_t(row->BuyMoneyType), Times(std::uint32_t(row->BuyMoneyNum), ask.num))) return;
@@ -295,7 +304,7 @@ static void BuyWeapon(Room& captain, const TCM_CLANWARS_BUYWEAPON& ask) {
   Room fleet = FleetOf(captain);
   auto& ready = ReadyOf(fleet);
   const auto offer = FindBy(ready.weaponshop, &TWeaponShop::weaponstdid, ask.weaponstdid);
-  const auto row = GetMetaData<StdClanWarsWeapon>(int(ask.weaponstdid), false);
+  const auto row = FindMetaData<StdClanWarsWeapon>(int(ask.weaponstdid));
   const auto area = AreaOf(fleet);
   if (!offer || !row || !area || offer->mum == 0 || int(ready.weapon.size()) >= area->CanBuyWeaponMaxCount)
     return RefuseWarriors(captain, PROTO_ERROR::eError_Warship_ParameteError);
@@ -325,7 +334,8 @@ static void GiveWeapon(Room& captain, const TCM_CLANWARS_GIVEWEAPON& ask) {
   const auto weapon = FindBy(ReadyOf(fleet).weapon, &TWeapon::weaponid, ask.weaponid);
   if (!weapon || !IsOfficer(fleet, captain)) return;
   const auto holder = MemberOf(fleet, ask.roleid);
-  weapon->roleid = holder ? holder->role_id : Text(""), weapon->rolename = holder ? holder->name : Text("");
+  weapon->roleid = holder ? holder->role_id : Text("");
+  weapon->rolename = holder ? holder->name : Text("");
   TellFleet(fleet, SM_CLANWARS_GIVEWEAPON, {.weapon = weapon});
 }
 static void AddWeapons(Boarding& boarding) {   // of a skill that he has already, there are more uses
@@ -380,7 +390,8 @@ static void ChangeTeam(Room& captain, const TCM_CLANWARS_CHANGETEAM& ask) {
   if (!team || (team->leaderid != Text(captain.role) && !IsOfficer(fleet, captain))) return;
   if (AnyOf(ask.roleid, [&](const Text& role) { return IsInTeam(fleet, role, ask.teamid); }))
     return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
-  team->leaderid = ask.leaderid, team->member = CrewOf(fleet, ask.roleid);
+  team->leaderid = ask.leaderid;
+  team->member = CrewOf(fleet, ask.roleid);
   TellFleet(fleet, SM_CLANWARS_CHANGETEAM, {.team = team});
 }
 static void DeleteTeam(Room& captain, const TCM_CLANWARS_DELETETEAM& ask) {
@@ -396,8 +407,10 @@ static void FillTeams(Room& captain) {   // of all who are in none yet
   const auto members = InfoOf(fleet).member;
   for (const auto& member : members) {
     if (!IsInTeam(fleet, member->role_id)) crew.push_back(member->role_id);
-    if (!crew.empty() && (int(crew.size()) == area->TeamMemberMaxNum || member == members.back()))
-      Found(fleet, crew[0], crew), crew.clear();
+    if (!crew.empty() && (int(crew.size()) == area->TeamMemberMaxNum || member == members.back())) {
+      Found(fleet, crew[0], crew);
+      crew.clear();
+    }
   }
 }
 
@@ -408,7 +421,9 @@ static void TellArenas(Room& captain) {
   captain.Send(SM_CLANWARS_ARENALISTBEGIN);
   captain.Send(SM_CLANWARS_ARENALIST, {.arenalist = ArenasOf(captain, fleet.Kept(SM_CLANWARS_CHANGESIGN).areaid)});
   captain.Send(SM_CLANWARS_ARENALISTEND);
-  captain.Tell(SM_CLANWARS_SUPPORCOUNT), captain.Tell(SM_CLANWARS_SUPPORTTYPE), captain.Tell(SM_CLANWARS_SUPPORTLIST);
+  captain.Tell(SM_CLANWARS_SUPPORCOUNT);
+  captain.Tell(SM_CLANWARS_SUPPORTTYPE);
+  captain.Tell(SM_CLANWARS_SUPPORTLIST);
   Room seas = SeasOf(captain);
   captain.Send(SM_ZONE_SECOND_DOWN, seas.Kept(SM_ZONE_SECOND_DOWN));
 }
@@ -430,10 +445,12 @@ static void Support(Room& captain, const TCM_CLANWARS_SUPPORT& ask) {   // uses 
   for (const Text& arena : ask.FightUnitId) {
     if (arenas.Contains(arena)) continue;
     if (left.supportcount == 0) return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
-    --left.supportcount, arenas.push_back(arena);
+    --left.supportcount;
+    arenas.push_back(arena);
     Strengthen(captain, arena);
   }
-  captain.Tell(SM_CLANWARS_SUPPORTLIST), captain.Tell(SM_CLANWARS_SUPPORCOUNT);
+  captain.Tell(SM_CLANWARS_SUPPORTLIST);
+  captain.Tell(SM_CLANWARS_SUPPORCOUNT);
 }
 static void Unsupport(Room& captain, const TCM_CLANWARS_UNSUPPORT& ask) {
   auto& arenas = captain.Kept(SM_CLANWARS_SUPPORTLIST).FightUnitId;
@@ -472,7 +489,9 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
   constexpr std::uint32_t kForSinking = 80, kForDamage = 1000;   // points; damage for one
   const std::uint32_t kills = DeedIn(entry, EReportField_AtkKill), damage = DeedIn(entry, EReportField_AtkOut);
   auto& score = home.Kept(SM_CLANWARS_BATTLESCORE);
-  score.kill += kills, score.damage += damage, score.score += kForSinking * kills + damage / kForDamage;
+  score.kill += kills;
+  score.damage += damage;
+  score.score += kForSinking * kills + damage / kForDamage;
   Room fleet = FleetOf(home);
   if (const auto self = MemberOf(fleet, home.role)) {
     self->clanwarsscore = score.score;
@@ -485,7 +504,7 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
 static void CallToFight(Room& captain) {   // four against four, with the ship that he chose
   constexpr int kSetsOut = 20;             // seconds of the round: he comes home before it ends
   const auto chosen = FindBy(captain.Kept(SM_CLANWARS_CHOSSESHIP).warship, &TWarship::ismainship, true);
-  const auto row = chosen ? GetMetaData<StdWarship>(int(chosen->warshipstdid), false) : Row<StdWarship>();
+  const auto row = chosen ? FindMetaData<StdWarship>(int(chosen->warshipstdid)) : Row<StdWarship>();
   if (!row) return;
   const auto ships = RowsWhere<StdWarship>([&](const StdWarship& ship) { return ship.level == row->level; });
   Room fleet = FleetOf(captain);
@@ -516,7 +535,7 @@ static void TellYield(Room& captain) {
   Room fleet = FleetOf(captain);
   const auto held = AreaHeldBy(fleet);
   auto& reward = captain.Kept(SM_CLANWARS_REWARD);
-  const auto row = held ? GetMetaData<StdClanWarsArea>(int(held->areaid), false) : Row<StdClanWarsArea>();
+  const auto row = held ? FindMetaData<StdClanWarsArea>(int(held->areaid)) : Row<StdClanWarsArea>();
   reward.FleetRewardUp = row ? YieldOf(row, "FleetCurrency", "FleetCurrencyNum") : List<Ref<TItem>>();
   reward.FleetRewardDown = row ? YieldOf(row, "FleetItem", "FleetItemNum") : List<Ref<TItem>>();
   reward.RoleReward = row ? YieldOf(row, "RoleRewardItemId", "RoleRewardItemCount") : List<Ref<TItem>>();
@@ -535,7 +554,8 @@ static void NewDay(Room& captain) { captain.Kept(SM_CLANWARS_REWARD).isgettoday 
 
 const SharedWorks kPhases{[](Room& anyone, const Sooner& sooner) {
   Room seas = SeasOf(anyone);
-  sooner(WarOn(seas).endtime), sooner(seas.Kept(SM_ZONE_SECOND_DOWN).Second);
+  sooner(WarOn(seas).endtime);
+  sooner(seas.Kept(SM_ZONE_SECOND_DOWN).Second);
 }};
 const Events kSeaWarEvents{{EachLogin, TellWar}, {SharedSecond, GoOn}, {EachMorning, NewDay}};
 const Answers kSeaWars{{CM_CLANWARS_INFO, TellWar},

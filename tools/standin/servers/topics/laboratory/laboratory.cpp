@@ -57,8 +57,10 @@ static bool IsMoney(int id) { return id < 100; }   // else it is an item
 static bool PayAll(Room& room, const List<Line>& costs) {
   for (const Line& cost : costs)
     if (IsMoney(cost.id) ? !CanPay(room, std::uint32_t(cost.id), std::uint32_t(cost.value))
-                         : int(HeldOf(room, std::uint32_t(cost.id))) < cost.value)
-      return Forbid(room), false;
+                         : int(HeldOf(room, std::uint32_t(cost.id))) < cost.value) {
+      Forbid(room);
+      return false;
+    }
   for (const Line& cost : costs)
     if (IsMoney(cost.id))
       Pay(room, std::uint32_t(cost.id), std::uint32_t(cost.value));
@@ -83,7 +85,7 @@ static Ref<TTacticalManual> BookOf(Room& room, const std::string& id) {
   return FindBy(BooksOf(room), &TTacticalManual::ManualSID, id);
 }
 static Row<StdLaboratoryTacticalManual> KindOf(std::uint32_t id) {
-  return GetMetaData<StdLaboratoryTacticalManual>(int(id), false);
+  return FindMetaData<StdLaboratoryTacticalManual>(int(id));
 }
 static bool IsFitted(Room& room, const std::string& book) {
   return std::ranges::any_of(
@@ -128,7 +130,7 @@ static Ref<TTacticalManual> Read(Room& room, const StdLaboratoryTacticalManual& 
 }
 static void Identify(Room& room, const TCM_LABORATORY_MANUAL_AUTHENTICATE& ask) {
   const auto kind = KindOf(ask.ManualStdID);
-  const auto price = kind ? GetMetaData<StdLaboratoryIdentifyFormula>(kind->IdentificationFormula, false)
+  const auto price = kind ? FindMetaData<StdLaboratoryIdentifyFormula>(kind->IdentificationFormula)
                           : Row<StdLaboratoryIdentifyFormula>();
   const int count = int(ask.Cnt);
   if (!price || !count || int(BooksOf(room).size()) + count > Setting(2)) return Forbid(room);
@@ -211,7 +213,8 @@ static void SaveLayout(Room& room, const TCM_LABORATORY_PROJECT_SAVE& ask) {
   auto layout = LayoutOf(room, ask.ProjectID, ask.Type);
   if (!ask.ProjectID || int(ask.ProjectID) > Setting(4)) return Forbid(room);
   if (!layout) LayoutsOf(room).push_back(layout = TLabProjectInfo{.ProjectID = ask.ProjectID, .Type = ask.Type});
-  layout->ProjectName = ask.ProjectName, layout->SlotInfo = ask.SlotProject;
+  layout->ProjectName = ask.ProjectName;
+  layout->SlotInfo = ask.SlotProject;
   room.Send(SM_LABORATORY_PROJECT_UPDATE, {.ProjectInfo = layout});
 }
 static void ApplyLayout(Room& room, const TCM_LABORATORY_PROJECT_EQUIP& ask) {
@@ -244,17 +247,17 @@ static int LevelOf(const TTrainingChart& map, int talent) {
   return learnt ? int(learnt->Level) : 0;
 }
 static Row<StdLaboratoryUpRank> RankRow(const TTrainingChart& map) {
-  return GetMetaData<StdLaboratoryUpRank>(RowOf(map)->RankId * 10000 + int(map.Rank) * 100, false);
+  return FindMetaData<StdLaboratoryUpRank>(RowOf(map)->RankId * 10000 + int(map.Rank) * 100);
 }
 static Row<StdLaboratoryUpLv> LevelRow(const TTrainingChart& map, const StdLaboratoryTianfushu& talent, int level) {
-  return GetMetaData<StdLaboratoryUpLv>(RowOf(map)->LevelId * 10000 + talent.Location * 100 + level, false);
+  return FindMetaData<StdLaboratoryUpLv>(RowOf(map)->LevelId * 10000 + talent.Location * 100 + level);
 }
 
 static bool HasMap(Room& room, const StdItem_Stuff& card) {
   return bool(ChartOf(room, std::uint32_t(card.item_to_xxx_param1)));
 }
 static bool AddMap(Room& room, const StdItem_Stuff& card, std::uint32_t) {
-  const auto row = GetMetaData<StdLaboratoryTrainingChart>(card.item_to_xxx_param1, false);
+  const auto row = FindMetaData<StdLaboratoryTrainingChart>(card.item_to_xxx_param1);
   if (!row || HasMap(room, card)) return false;
   auto& maps = room.Kept(SM_LABORATORY_LIST).TrainingChart;
   maps.push_back(TTrainingChart{.ChartID = std::uint32_t(row->ID), .Rank = std::uint32_t(row->MinRank)});
@@ -278,7 +281,7 @@ static void Raise(Room& room, const TCM_LABORATORY_CHART_RANK_UP& ask) {
 }
 
 static void Teach(Room& room, const TCM_LABORATORY_CHART_LV_UP& ask) {
-  const auto talent = GetMetaData<StdLaboratoryTianfushu>(int(ask.TianfushuStdID), false);
+  const auto talent = FindMetaData<StdLaboratoryTianfushu>(int(ask.TianfushuStdID));
   const auto map = talent ? ChartOf(room, std::uint32_t(talent->TrainingChartID)) : nullptr;
   const auto place =
       talent ? GetMetaData<StdLaboratoryTianfushuFloor>(talent->Location) : Row<StdLaboratoryTianfushuFloor>();
@@ -290,7 +293,10 @@ static void Teach(Room& room, const TCM_LABORATORY_CHART_LV_UP& ask) {
   List<Line> costs;
   AddLines(costs, next, "item_", "MoneyType_");
   const int universal = costs.empty() ? 0 : std::min(int(ask.ItemCnt), costs[0].value);
-  if (universal) costs[0].value -= universal, costs.push_back({next->Universalitem_id_, universal});
+  if (universal) {
+    costs[0].value -= universal;
+    costs.push_back({next->Universalitem_id_, universal});
+  }
   if (!PayAll(room, costs)) return;
   PutBy(map->PropInfo, Ref<TChartPropInfo>(TChartPropInfo{ask.TianfushuStdID, std::uint32_t(level + 1)}),
         &TChartPropInfo::PropStdID);
@@ -309,7 +315,7 @@ static void BreakMap(Room& room, const TCM_LABORATORY_CHART_BREAK& ask) {
   if (!PayAll(room, price)) return;
   AddLines(gains, RankRow(*map), items, money);
   for (const auto& learnt : map->PropInfo)
-    if (const auto talent = GetMetaData<StdLaboratoryTianfushu>(int(learnt->PropStdID), false))
+    if (const auto talent = FindMetaData<StdLaboratoryTianfushu>(int(learnt->PropStdID)))
       AddLines(gains, LevelRow(*map, *talent, int(learnt->Level)), items, money);
   GiveBack(room, gains);
   map->Rank = std::uint32_t(RowOf(*map)->MinRank);
@@ -362,23 +368,23 @@ static ShipGains TrainingBy(Room& room, std::uint32_t type, std::uint32_t mapId)
   const auto addSkill = [&](int skill, int level) { AddSkill(gains, skill, level, int(map->Rank)); };
   bool isTaught = false;   // more than the map itself says
   for (const auto& learnt : map->PropInfo) {
-    const auto talent = GetMetaData<StdLaboratoryTianfushu>(int(learnt->PropStdID), false);
+    const auto talent = FindMetaData<StdLaboratoryTianfushu>(int(learnt->PropStdID));
     if (!talent || !learnt->Level) continue;
     const int level = int(learnt->Level);
     if (talent->PropID) add(talent->PropID, NumberedColumn(talent, "PropValue", level));
-    addSkill(talent->SkillID1, level), addSkill(talent->AddPassiveID1, level);
+    addSkill(talent->SkillID1, level);
+    addSkill(talent->AddPassiveID1, level);
     isTaught |= talent->SkillID1 > 0;
   }
-  const auto chart = GetMetaData<StdLaboratoryTrainingChart>(int(map->ChartID), false);
+  const auto chart = FindMetaData<StdLaboratoryTrainingChart>(int(map->ChartID));
   if (chart && !isTaught) addSkill(chart->SkillId, 1);
   for (const auto& slot : SlotsFor(room, type)->SlotInfo) {
     const auto book = BookOf(room, ToText(slot->TacticalManualSID));
     if (!book || int(slot->SlotID) > SlotsOpen(*map)) continue;
     for (const auto& property : book->Prop)
-      if (const auto row = GetMetaData<StdLaboratoryProp>(int(property->ID), false)) add(row->PropId, property->Value);
+      if (const auto row = FindMetaData<StdLaboratoryProp>(int(property->ID))) add(row->PropId, property->Value);
     for (const auto& lesson : book->Skill)
-      if (const auto row = GetMetaData<StdLaboratorySkill>(int(lesson->ID), false))
-        addSkill(row->SkillID, lesson->Value);
+      if (const auto row = FindMetaData<StdLaboratorySkill>(int(lesson->ID))) addSkill(row->SkillID, lesson->Value);
   }
   return gains;
 }
@@ -396,11 +402,13 @@ static void AddTraining(Boarding& boarding) {
 const Aboard kTrainingAboard{AddTraining, PROTO_WARSHIP::EFIGHT_CAPACITY_Laboratory};
 
 static void ChangeMap(SeaBattle& battle, SeaCaptain& captain, std::uint32_t map) {
-  const auto ship = GetMetaData<StdWarship>(captain.ship, false);
+  const auto ship = FindMetaData<StdWarship>(captain.ship);
   const auto choice = ship && captain.home ? ChoiceFor(*captain.home, ship->type) : nullptr;
   if (!HasChoice(battle.wishes.kind) || !choice || !choice->SelectChart.Contains(map)) return;
-  for (ShipGain gain : TrainingBy(*captain.home, choice->WarshipType, std::exchange(captain.trainingMap, map)))
-    gain.value = -gain.value, captain.gains.push_back(gain);
+  for (ShipGain gain : TrainingBy(*captain.home, choice->WarshipType, std::exchange(captain.trainingMap, map))) {
+    gain.value = -gain.value;
+    captain.gains.push_back(gain);
+  }
   std::ranges::copy(TrainingBy(*captain.home, choice->WarshipType, map), std::back_inserter(captain.gains));
   battle.Refit(captain.index);
 }

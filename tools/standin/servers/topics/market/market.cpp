@@ -36,7 +36,7 @@ constexpr std::int64_t kNotice = 300;   // seconds for which goods are shown bef
 enum Param { FeeRate = 5, RefreshGap = 9, SellingTime = 14 };
 static int Get(Param param) { return GetMetaData<StdBourseParam>(param)->Param; }
 static Row<StdBourseItem> OfferOf(const Listing& listing) {
-  return GetMetaData<StdBourseItem>(int(listing.item * 10 + (listing.isOneOfAKind ? 1 : 0)), false);
+  return FindMetaData<StdBourseItem>(int(listing.item * 10 + (listing.isOneOfAKind ? 1 : 0)));
 }
 
 // Traders whom nobody plays
@@ -155,7 +155,7 @@ static std::uint32_t WhyNotOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask, c
              : std::uint32_t(eError_GoldLack);
 }
 static void PutOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask) {
-  const auto offer = GetMetaData<StdBourseItem>(int(ask.StdID * 10 + (ask.IsItemTo ? 1 : 0)), false);
+  const auto offer = FindMetaData<StdBourseItem>(int(ask.StdID * 10 + (ask.IsItemTo ? 1 : 0)));
   if (const std::uint32_t error = WhyNotOnShelf(room, ask, offer))
     return AnswerTrader(room, EOnShelf, ask.StdID, error);
   std::string record;
@@ -201,7 +201,9 @@ static void DeliverListing(Room& room, const std::string& role, const Listing& l
   his.Send(SCM_ON_SHELF_CD_GOODS_APPEND, {.GoodsCDs = rest});
 }
 static void Settle(Room& room, Listing& listing, const std::string& buyer) {   // who has paid; nobody: it goes back
-  listing.isOpen = false, listing.buyer = buyer, listing.settled = room.time();
+  listing.isOpen = false;
+  listing.buyer = buyer;
+  listing.settled = room.time();
   DeliverListing(room, buyer.empty() ? listing.seller : buyer, listing, !buyer.empty());
   if (buyer.empty() || !IsPlayed(room, listing.seller)) return;
   Room seller = room.To(listing.seller);
@@ -235,7 +237,8 @@ static void Outbid(Room& room, Listing& listing, const std::string& by, std::int
     Earn(his, kBlackGold, std::uint32_t(listing.price));
   }
   std::erase(listing.bidders, by);
-  listing.bidders.push_back(by), listing.price = price;
+  listing.bidders.push_back(by);
+  listing.price = price;
 }
 static void Bid(Room& room, const TCSM_AUCTION_GOODS& ask) {
   const auto listing = Numbered(room, ask.GoodsNo);
@@ -275,7 +278,10 @@ static void Trade(Room& room) {
   if (!market.refreshed) return;
   const std::int64_t now = room.time();
   const auto played = room.roles();
-  if (now % kSeldom == 0) ForgetOldSales(market, played, now), FillMarket(room, market);
+  if (now % kSeldom == 0) {
+    ForgetOldSales(market, played, now);
+    FillMarket(room, market);
+  }
   for (const auto& listing : List<Ref<Listing>>(market.all)) {
     if (!listing->isOpen) continue;
     if (listing->sells <= now && !listing->bidders.empty())

@@ -12,8 +12,8 @@
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdBourseItem.h"
 #include "tables/StdItem_Stuff.h"
-#include "tools/standin/servers/world/web.h"
 #include "tools/standin/servers/topics/market/market.h"
+#include "tools/standin/servers/world/web.h"
 
 namespace standin::market_gateway {
 using nlohmann::json;
@@ -29,7 +29,7 @@ static Thing Read(const Listing& listing) {
 }
 static json PlacesOf(const Listing& listing) {   // filt1 and on: what browsers narrow by
   enum { Weapon = 3, Pet = 39, Device = 47, Keepsake = 66, OfficerGear = 73, Manual = 83, Stack = 9999 };
-  const auto offer = GetMetaData<StdBourseItem>(int(listing.item * 10 + (listing.isOneOfAKind ? 1 : 0)), false);
+  const auto offer = FindMetaData<StdBourseItem>(int(listing.item * 10 + (listing.isOneOfAKind ? 1 : 0)));
   if (!offer) return {0, 0, 0, 0};
   const int kind = offer->Type, part = MarketPartOf(*offer);
   switch (kind) {

@@ -27,7 +27,7 @@ static bool HoldsNoPlace(const SeaSkill& skill) {   // on the bar, as long as it
   return skill.Type() == ST_SelectOneFromMultipleSkill || skill.Type() == ST_CircleSkill;
 }
 void GoAboard(Room& room, int match, SeaCaptain& captain) {
-  const auto ship = GetMetaData<StdWarship>(captain.ship, false);
+  const auto ship = FindMetaData<StdWarship>(captain.ship);
   if (!ship) return;
   Boarding boarding{room, *ship, match, captain};
   for (const auto& [add, part] : AllAboard()) Guard("what a captain takes aboard", [&] { add(boarding); });
@@ -35,7 +35,7 @@ void GoAboard(Room& room, int match, SeaCaptain& captain) {
 }
 std::map<int, SeaCaptain> AboardByPart(Room& room, int ship) {
   std::map<int, SeaCaptain> parts;
-  const auto row = GetMetaData<StdWarship>(ship, false);
+  const auto row = FindMetaData<StdWarship>(ship);
   for (const auto& [add, part] : AllAboard()) {
     if (!row || !part) continue;
     SeaCaptain& captain = parts[part];

@@ -56,7 +56,8 @@ static void FindNewCrates(Room& room) { room.Number(kCratesOpened) = 0; }
 
 static void PackGifts(Room& room) {
   constexpr std::uint32_t kFlower = 1203015, kEgg = 1203016, kFew = 10;
-  Give(room, kFlower, kFew), Give(room, kEgg, kFew);
+  Give(room, kFlower, kFew);
+  Give(room, kEgg, kFew);
 }
 
 static void LeaveReport(Room&) {}   // clients say so: there is nothing to answer

@@ -36,7 +36,7 @@ static void RenewAttempts(Room& room) {
                                                    .open_count = std::uint32_t(type->CanOpenCount),
                                                    .help_count = std::uint32_t(type->CanHelpCount)});
   for (const auto& standing : info.instance_list)
-    if (const auto battle = GetMetaData<StdGlobalPVE>(int(standing->InstanceStdID), false))
+    if (const auto battle = FindMetaData<StdGlobalPVE>(int(standing->InstanceStdID)))
       standing->HelpAwardTimes = std::uint32_t(battle->HelpTimes);
 }
 static TSM_PVE_INFO& StandingsOf(Room& room) {
@@ -62,16 +62,17 @@ bool HasPassed(Room& captain, const StdGlobalPVE& battle) {
 }
 
 static void BuyAttempt(Room& room, const TCM_ASK_BUY_CHALLENGE& ask) {
-  const auto type = GetMetaData<StdGlobalPVEType>(int(ask.group), false);
+  const auto type = FindMetaData<StdGlobalPVEType>(int(ask.group));
   if (!type) return;
   auto& attempts = AttemptsAt(room, type->Id);
-  const auto price = GetMetaData<StdGlobalPVEBuyChallege>(int(attempts.buy_count) + 1, false);
+  const auto price = FindMetaData<StdGlobalPVEBuyChallege>(int(attempts.buy_count) + 1);
   if (!price || int(attempts.buy_count) >= type->CanBuyCount) return;
   const int currency = NumberedColumn(price, "CurrencyType", int(ask.group));
   if (currency < 0 ||
       !Pay(room, std::uint32_t(currency), std::uint32_t(NumberedColumn(price, "CurrencyCount", int(ask.group)))))
     return;
-  ++attempts.count, ++attempts.buy_count;
+  ++attempts.count;
+  ++attempts.buy_count;
   room.Send(SM_UPDATE_CHALLENGE, {.challenge_count = attempts});
 }
 
@@ -111,10 +112,14 @@ static void RefuseCoop(Room& room, std::uint32_t error) { room.Send(SCM_TEAMPVE_
 bool OpenChart(Room& captain, const StdGlobalPVE& battle) {
   if (HasChart(captain, battle)) return true;
   auto& openings = AttemptsAt(captain, kCharts);
-  if (!openings.open_count) return RefuseCoop(captain, PROTO_ERROR::eError_PVE_CantOpen), false;
+  if (!openings.open_count) {
+    RefuseCoop(captain, PROTO_ERROR::eError_PVE_CantOpen);
+    return false;
+  }
   const Bill chart{.items = {{std::uint32_t(battle.OpenItemId), std::uint32_t(battle.OpenItemNumb)}}};
   if (!PayBill(captain, chart, RefuseCoop)) return false;
-  --openings.open_count, captain.Number(kOpened, battle.Id) = 1;
+  --openings.open_count;
+  captain.Number(kOpened, battle.Id) = 1;
   captain.Send(SM_UPDATE_CHALLENGE, {.challenge_count = openings});
   return true;
 }
@@ -122,7 +127,7 @@ bool OpenChart(Room& captain, const StdGlobalPVE& battle) {
 // Teams
 
 static Row<StdGlobalPVE> OpenBattle(Room& room, std::uint32_t id) {   // none: he has been told
-  const auto battle = GetMetaData<StdGlobalPVE>(int(id), false);
+  const auto battle = FindMetaData<StdGlobalPVE>(int(id));
   if (battle && StandingIn(room, *battle).status != PVE_STATUS_NOT_OPEN) return battle;
   RefuseCoop(room, PROTO_ERROR::eError_Team_NotOpenPVE);
   return {};
@@ -255,7 +260,7 @@ static std::uint32_t WhoHasNoWatchLeft(Room& room, const stTeam& team) {
 static void Start(Room& room, const TCSM_TEAMPVE_BATTLEENTER&) {
   const auto team = OfCaptain(room);
   if (!team) return;
-  const auto battle = GetMetaData<StdGlobalPVE>(int(team->Team_Mode), false);
+  const auto battle = FindMetaData<StdGlobalPVE>(int(team->Team_Mode));
   if (!MaySail(room, *team)) return;
   if (!battle || int(team->Members.size()) < battle->MiniPlayerCount) return;
   if (const std::uint32_t error = WhoLacksFuel(room, *team, *battle)) return RefuseCoop(room, error);

@@ -22,7 +22,7 @@ enum AwardType { kByResult = 1, kByWaves, kByTime, kByStoreys, kFirstAndLater = 
 
 static bool IsHot(std::int64_t time) {   // hours that pay more
   const int day = WeekdayOf(time), seconds = SecondsOfDay(time);
-  const auto hours = GetMetaData<StdGlobalPVEHotspotTime>(day ? day : 7, false);
+  const auto hours = FindMetaData<StdGlobalPVEHotspotTime>(day ? day : 7);
   for (int n = 1; hours && n <= 3; ++n)
     if (seconds >= NumberedColumn(hours, "HotSpotBeginTime", n) && seconds < NumberedColumn(hours, "HotSpotEndTime", n))
       return true;
@@ -57,20 +57,25 @@ static void AddVictory(Room& captain, TReportPlayer& entry, const StdGlobalPVE& 
   auto& standing = StandingIn(captain, battle);
   entry.isFirstPass = !std::exchange(standing.IsGetedFirstWinAwards, true);
   const auto award =
-      GetMetaData<StdGlobalPVEAward>(entry.isFirstPass ? battle.FirstWinAwardPropId : battle.AwardWinPropId, false);
+      FindMetaData<StdGlobalPVEAward>(entry.isFirstPass ? battle.FirstWinAwardPropId : battle.AwardWinPropId);
   if (!award) return;
-  entry.PVEAwardItems = SureOf(award), entry.PVE_HotItems = HotOf(award, isHot);
+  entry.PVEAwardItems = SureOf(award);
+  entry.PVE_HotItems = HotOf(award, isHot);
   Add(battle.AwardType == kByResult ? entry.PVE_RandItems : entry.PVEAwardItems, LuckyIn(award, isHot));
 }
 static void AddGuarded(TReportPlayer& entry, const StdGlobalPVE& battle, bool isHot) {
-  const auto award = GetMetaData<StdGlobalPVEAward>(battle.AwardWinPropId, false);
+  const auto award = FindMetaData<StdGlobalPVEAward>(battle.AwardWinPropId);
   if (!award) return;
-  entry.PVE_GuardPassItems = SureOf(award), entry.PVE_GuardHotItems = HotOf(award, isHot);
+  entry.PVE_GuardPassItems = SureOf(award);
+  entry.PVE_GuardHotItems = HotOf(award, isHot);
   Add(entry.PVE_GuardPassItems, LuckyIn(award, isHot));
 }
 static void AddChart(TReportPlayer& entry, int award) {   // part of it is luck, at any hour
-  const auto row = GetMetaData<StdGlobalPVEAward>(award, false);
-  if (row) Add(entry.PVE_GuardPassItems, SureOf(row)), Add(entry.PVE_GuardHotItems, HotOf(row, gChance() % 2));
+  const auto row = FindMetaData<StdGlobalPVEAward>(award);
+  if (row) {
+    Add(entry.PVE_GuardPassItems, SureOf(row));
+    Add(entry.PVE_GuardHotItems, HotOf(row, gChance() % 2));
+  }
 }
 static void AddHelp(Room& captain, TReportPlayer& entry, const StdGlobalPVE& battle, bool isHot) {
   auto& left = StandingIn(captain, battle).HelpAwardTimes;
@@ -111,13 +116,16 @@ static void AddPrize(Room& captain, TReportPlayer& entry, const StdGlobalPVE& ba
   if (battle.AwardType != kByOpening) return;
   std::int64_t& isOpeningPaid = captain.Number(kOpeningPaid, battle.Id);
   if (HasChart(captain, battle) && !std::exchange(isOpeningPaid, 1)) AddChart(entry, battle.OpenAwardGroupId);
-  if (hasWon) AddChart(entry, battle.AwardWinPropId), isOpeningPaid = 0;
+  if (hasWon) {
+    AddChart(entry, battle.AwardWinPropId);
+    isOpeningPaid = 0;
+  }
 }
 
 void PaySortie(Room& captain, const Sortie& sortie, TReportPlayer& entry, bool hasWon) {
   const StdGlobalPVE& battle = *sortie.battle;
   const bool isHot = IsHot(captain.time()), isNew = sortie.newcomers.Contains(captain.role),
-             hasHelped = std::ranges::any_of(sortie.newcomers, [&](auto&one) { return one != captain.role; });
+             hasHelped = std::ranges::any_of(sortie.newcomers, [&](auto& one) { return one != captain.role; });
   if (HasPrize(captain, battle)) AddPrize(captain, entry, battle, hasWon, isHot);
   entry.isUseChallageTimes = !entry.PVEAwardItems.empty() || !entry.PVE_GuardPassItems.empty();
   if (entry.isUseChallageTimes) UseAttempt(captain, battle);

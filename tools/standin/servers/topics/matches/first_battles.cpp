@@ -11,7 +11,7 @@ using namespace PROTO_WARSHIP;
 
 namespace standin {
 void BeginFirstBattles(TWarshipData& ship) {
-  const auto row = GetMetaData<StdWarship>(int(ship.StdWarshipID), false);
+  const auto row = FindMetaData<StdWarship>(int(ship.StdWarshipID));
   ship.ProfitUnitList.clear();
   for (int n = 1; row && NumberedColumn(row, "profit_type", n) > 0; ++n)
     ship.ProfitUnitList.push_back(TProfitUnit{.type = std::uint32_t(NumberedColumn(row, "profit_type", n)),
@@ -23,7 +23,10 @@ static void Tell(Room& room, const TWarshipData& ship) {
     room.Send(SM_WARSHIP_UPDATEPROFITCOUNT, {.WarshipID = ship.StdWarshipID, .unit = unit});
 }
 static void BeginDay(Room& room) {
-  for (const auto& ship : room.Kept(SM_WARSHIP_LIST).Warships) BeginFirstBattles(*ship), Tell(room, *ship);
+  for (const auto& ship : room.Kept(SM_WARSHIP_LIST).Warships) {
+    BeginFirstBattles(*ship);
+    Tell(room, *ship);
+  }
 }
 
 void PayFirstBattle(Room& lobby, PROTO_MATCH::TReportPlayer& entry) {

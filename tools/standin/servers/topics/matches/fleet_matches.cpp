@@ -49,7 +49,11 @@ static void Gather(Room& fleet, TSCM_ESPORT_FLEET_INFO& team) {
 static TSCM_ESPORT_FLEET_INFO& TeamOf(Room& fleet) {
   constexpr std::uint32_t kFirstScore = 1200;
   auto& team = fleet.Kept(SCM_ESPORT_FLEET_INFO);
-  if (team.Rounds.empty()) team.FleetID = fleet.role, team.Score = kFirstScore, Gather(fleet, team);
+  if (team.Rounds.empty()) {
+    team.FleetID = fleet.role;
+    team.Score = kFirstScore;
+    Gather(fleet, team);
+  }
   return team;
 }
 static Ref<stTeamMember> SeatOf(Room& fleet, const std::string& role) {
@@ -230,7 +234,8 @@ static void Fight(const Side& one, const Side& other) {
   }
   Room first = one.fleet->To(captains[0].role);
   BeginMission(first, captains, mission).onEnd.push_back([one, other](int winner) {
-    EndMatch(one, winner == 1), EndMatch(other, winner == 2);
+    EndMatch(one, winner == 1);
+    EndMatch(other, winner == 2);
   });
 }
 static void BeginRound(Room& anyone) {
@@ -248,7 +253,10 @@ static void BeginRound(Room& anyone) {
   for (std::size_t i = 0; i < sides.size(); i += 2) Fight(sides[i], i + 1 < sides.size() ? sides[i + 1] : Strangers());
 }
 static void Forget(Room& room) {   // his client is gone
-  if (IsInFleet(room)) Go(room), SetReady<false>(room);
+  if (IsInFleet(room)) {
+    Go(room);
+    SetReady<false>(room);
+  }
 }
 
 const Answers kFleetMatches{{CSM_ESPORT_FLEET_INFO, TellTeam},

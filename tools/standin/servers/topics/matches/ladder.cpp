@@ -19,7 +19,7 @@ namespace standin {
 // Battles alone and battles with a team have a ladder each; both count for the whole one.
 struct Ladder {
   std::uint32_t type;   // ELadderType
-  std::int64_t TcltRoleInfo::*score;
+  std::int64_t TcltRoleInfo::* score;
   std::uint32_t TcltRoleInfo::*fights, TcltRoleInfo::*wins;
 };
 constexpr Ladder kWholeLadder{kAllLadder, &TcltRoleInfo::LadderScore, &TcltRoleInfo::LadderFightCount,
@@ -74,7 +74,8 @@ static void TellCharms(Room& room) {
                .ItemId = std::uint32_t(room.Number(kCharmItem))});
 }
 static void WearCharm(Room& room, const StdItem_Stuff& charm, std::uint32_t count) {
-  room.Number(kCharmsLeft) += count, room.Number(kCharmItem) = charm.id;
+  room.Number(kCharmsLeft) += count;
+  room.Number(kCharmItem) = charm.id;
   room.Number(kCharmedUntil) = room.time() + GetMetaData<StdItem_Buff>(charm.item_to_xxx_param1)->time;
   TellCharms(room);
 }
@@ -119,7 +120,8 @@ static std::int64_t Move(Room& lobby, const Ladder& ladder, std::int64_t score, 
   TcltRoleInfo& role = *lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const std::int64_t before = role.*ladder.score;
   role.*ladder.score = std::max<std::int64_t>(0, before + score);
-  ++(role.*ladder.fights), role.*ladder.wins += hasWon;
+  ++(role.*ladder.fights);
+  role.*ladder.wins += hasWon;
   lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_SCORE, {.ladderScore = role.*ladder.score, .ladderScoreType = ladder.type});
   lobby.Send(PROTO_ROLE::SM_UPDATE_LADDER_FIGHT_COUNT,
              {.fight_count = role.*ladder.fights, .win_count = role.*ladder.wins, .ladderScoreType = ladder.type});
@@ -142,7 +144,8 @@ void Climb(Room& lobby, std::int64_t score, bool hasWon) {
                                                  .oldRankScore = std::uint32_t(before),
                                                  .newRankScore = std::uint32_t(now)});
   PayDivisions(lobby);
-  ++lobby.Number(kToday), TellToday(lobby);
+  ++lobby.Number(kToday);
+  TellToday(lobby);
   Did(lobby, Goal::LADDER);
 }
 

@@ -29,13 +29,13 @@ static Row<StdWarship> BetterThan(const Row<StdWarship>& ship) {
 const NumberName kSearches{"searches"};
 void AddOffers(Room& room, TSM_ROOM_MATCH_ENTER& search) {
   for (int boost = 1; boost <= kOffered; ++boost) {
-    const auto row = GetMetaData<StdMatchBuyItem>(boost, false);
+    const auto row = FindMetaData<StdMatchBuyItem>(boost);
     const std::int64_t end = row ? BoostEnd(room, BoostOf(*row)) : 0;
     const bool isActive = end > room.time();
     search.RecommItem.push_back(TRecommendItem{std::uint32_t(boost), isActive, isActive ? std::int32_t(end) : 0});
   }
   constexpr int kKinds = ERecommendType_Skin - ERecommendType_Not;   // all but "none"
-  const auto ship = GetMetaData<StdWarship>(int(search.selectWarshipId), false);
+  const auto ship = FindMetaData<StdWarship>(int(search.selectWarshipId));
   const auto better = search.Mode == emMatchMode_Athletics ? Row<StdWarship>()   // his division may not allow her
                                                            : BetterThan(ship);
   int kind = ERecommendType_NotWeight + int((room.Number(kSearches)++ + 2) % kKinds);
@@ -49,7 +49,8 @@ void AddOffers(Room& room, TSM_ROOM_MATCH_ENTER& search) {
   if (kind == ERecommendType_Skin)
     if (const auto paint = FirstRow<StdPainting>([](const StdPainting& one) { return one.combat_attributes > 0; }))
       offer.skin_id = std::uint32_t(paint->id);
-  search.Recomm_Type = ERecommendType(kind), search.Recomm_Main = offer;
+  search.Recomm_Type = ERecommendType(kind);
+  search.Recomm_Main = offer;
   room.State<Offers>().main[room.role] = offer;
 }
 
@@ -63,10 +64,13 @@ static std::uint32_t PayBoost(Room& room, const StdMatchBuyItem& row) {
 static void Buy(Room& room, const TCM_ROOM_MATCH_BUY& ask) {
   TSM_ROOM_MATCH_BUY_RESULT answer{.buy_type = ask.buy_type, .buy_std_id = ask.buy_std_id};
   if (ask.buy_type == EBuyType_Item) {
-    const auto row = GetMetaData<StdMatchBuyItem>(int(ask.buy_std_id), false);
+    const auto row = FindMetaData<StdMatchBuyItem>(int(ask.buy_std_id));
     const std::uint32_t boost = row ? PayBoost(room, *row) : 0;
     answer.is_success = boost != 0;
-    if (boost) StartBoost(room, boost, 1), answer.item_due_time = std::int32_t(BoostEnd(room, boost));
+    if (boost) {
+      StartBoost(room, boost, 1);
+      answer.item_due_time = std::int32_t(BoostEnd(room, boost));
+    }
   } else {
     const TRecommendMain offer = room.State<Offers>().main[room.role];
     answer.is_success = Pay(room, offer.currency_type, offer.currency_count);
@@ -84,7 +88,7 @@ static void ChangeSkills(Room& room, const TCM_ROOM_MATCH_CHANGE_SKILL_TEAM& ask
   room.Send(SM_ROOM_MATCH_BUY_RESULT, {.buy_type = EBuyType_ChangeSkill, .is_success = true});
 }
 static void PackBoosts(Room& room) {   // two of the first one
-  if (const auto row = GetMetaData<StdMatchBuyItem>(1, false)) Give(room, std::uint32_t(row->item1), 2);
+  if (const auto row = FindMetaData<StdMatchBuyItem>(1)) Give(room, std::uint32_t(row->item1), 2);
 }
 
 const Answers kOffers{{CM_ROOM_MATCH_BUY, Buy}, {CM_ROOM_MATCH_CHANGE_SKILL_TEAM, ChangeSkills}};

@@ -65,12 +65,13 @@ static TMemberInfo Other(Room& room, const std::string& role, const Text& name) 
 }
 static TMemberInfo Self(Room& room, std::uint32_t ship) {
   TMemberInfo self = Other(room, room.role, NameOf(room));
-  self.WarshipStdID = ship, self.WarshipRank = 1;
+  self.WarshipStdID = ship;
+  self.WarshipRank = 1;
   return self;
 }
 static Ref<Party> Found(Room& room, std::uint32_t mode, std::uint32_t battle, const TMemberInfo& captain) {
   Parties& parties = room.State<Parties>();
-  const auto row = GetMetaData<StdTeamMode>(int(mode), false);
+  const auto row = FindMetaData<StdTeamMode>(int(mode));
   return parties.all.emplace_back(Party{.Battle_Mode = battle,
                                         .Team_Mode = mode,
                                         .Captain_RoleId = captain.RoleID,
@@ -105,7 +106,7 @@ static void Remove(Room& room, const Ref<Party>& party, const std::string& role,
 }
 static void Create(Room& room, const TCM_CREATE_TEAM& ask) {
   if (PartyOf(room, room.role)) return;
-  const auto mode = GetMetaData<StdTeamMode>(int(ask.Team_Mode), false);
+  const auto mode = FindMetaData<StdTeamMode>(int(ask.Team_Mode));
   const std::uint32_t battle = ask.Battle_Mode ? ask.Battle_Mode : mode ? std::uint32_t(mode->battle_mode) : 1;
   room.Send(SM_TEAM_INFO, *Found(room, ask.Team_Mode, battle, Self(room, ask.WarshipStdID)));
 }
@@ -162,7 +163,8 @@ static void GetReady(Room& room) {
 }
 static void Board(Room& room, const Party& party, const std::string& role, std::uint32_t ship) {
   const auto member = Find(party, role);
-  member->WarshipStdID = ship, member->WarshipRank = 1;
+  member->WarshipStdID = ship;
+  member->WarshipRank = 1;
   Tell(room, party, SM_UPDATE_WARSHIP,
        TSM_UPDATE_WARSHIP{.ship = {TWARSHIP_INFO{.RoleID = role, .WarshipStdID = ship, .WarshipRank = 1}}});
 }
@@ -172,18 +174,19 @@ static void ChangeShip(Room& room, const TCM_CHANGE_WARSHIP& ask) {
 static List<Text> WhoseShipIsBarred(const Party& party, const StdTeamMode& mode) {   // names
   List<Text> names;
   for (const auto& member : party.MemberInfo)
-    if (const auto ship = GetMetaData<StdWarship>(int(member->WarshipStdID), false);
+    if (const auto ship = FindMetaData<StdWarship>(int(member->WarshipStdID));
         ship && (ship->level < mode.min_ship_level || ship->level > mode.max_ship_level))
       names.push_back(member->RoleName);
   return names;
 }
 static void ChangeMode(Room& room, const TCM_CHANGE_MODE& ask) {
   const auto party = OfCaptain(room);
-  const auto row = GetMetaData<StdTeamMode>(int(ask.Team_Mode), false);
+  const auto row = FindMetaData<StdTeamMode>(int(ask.Team_Mode));
   if (!party || !row) return;
   if (const auto names = WhoseShipIsBarred(*party, *row); !names.empty())
     return room.Send(SM_RESULT, {.type = EResult_change_mode_faild, .param = names});
-  party->Battle_Mode = ask.Battle_Mode, party->Team_Mode = ask.Team_Mode;
+  party->Battle_Mode = ask.Battle_Mode;
+  party->Team_Mode = ask.Team_Mode;
   party->Max_Team_Count = std::uint32_t(row->team_number);
   Tell(room, *party, SM_UPDATA_MODE,
        TSM_UPDATE_MODE{
@@ -193,7 +196,7 @@ static void ChangeMode(Room& room, const TCM_CHANGE_MODE& ask) {
 // Whom nobody plays
 
 static std::uint32_t ShipFor(const Party& party) {   // one that the mode takes
-  const auto mode = GetMetaData<StdTeamMode>(int(party.Team_Mode), false);
+  const auto mode = FindMetaData<StdTeamMode>(int(party.Team_Mode));
   const auto ship = FirstRow<StdWarship>([&](const StdWarship& row) {
     return row.type == 2 && (!mode || (row.level >= mode->min_ship_level && row.level <= mode->max_ship_level));
   });

@@ -33,7 +33,8 @@ static List<Matches::Applicant> TakeFleets(Matches& matches, std::uint32_t mode)
   const auto sideFor = [&](int mates) -> std::optional<int> {
     const int side = fleets[1] < fleets[0];
     if (fleets[side] + mates > kFleet) return std::nullopt;
-    return fleets[side] += mates, side;
+    fleets[side] += mates;
+    return side;
   };
   const List<Applicant> all = std::exchange(matches.waiting, {});
   List<Applicant> taken;
@@ -55,7 +56,7 @@ static List<Matches::Applicant> TakeFleets(Matches& matches, std::uint32_t mode)
 }
 
 static std::uint32_t FuelFor(std::uint32_t mode) {   // only the lobby's modes burn any
-  const auto row = GetMetaData<StdRoomMatchMode>(int(mode), false);
+  const auto row = FindMetaData<StdRoomMatchMode>(int(mode));
   return row ? std::uint32_t(row->stamina) : 0;
 }
 static void Begin(Matches& matches, std::uint32_t mode) {
@@ -126,8 +127,10 @@ bool IsQueued(Room& room) {
 
 void ChangeQueuedShip(Room& room, int ship, int rank) {
   for (auto& applicant : room.State<Matches>().waiting)
-    if (applicant.room.role == room.role)
-      applicant.captain = CaptainFor(room, ship, int(applicant.mode)), applicant.captain.rank = rank;
+    if (applicant.room.role == room.role) {
+      applicant.captain = CaptainFor(room, ship, int(applicant.mode));
+      applicant.captain.rank = rank;
+    }
 }
 
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,
@@ -149,7 +152,10 @@ void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates,
 
 static void TellSearch(Room& room, std::uint32_t mode, int ship) {
   TSM_ROOM_MATCH_ENTER search{.waittime = 5, .can_Cancel = true, .Mode = mode, .selectWarshipId = std::uint32_t(ship)};
-  if (gWishes.wait) search.waittime = std::uint32_t(gWishes.wait), AddOffers(room, search);
+  if (gWishes.wait) {
+    search.waittime = std::uint32_t(gWishes.wait);
+    AddOffers(room, search);
+  }
   room.Send(SM_ROOM_MATCH_ENTER, search);
 }
 const Answer kEnterMatch{CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {

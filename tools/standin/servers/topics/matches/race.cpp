@@ -53,10 +53,10 @@ static void TellRace(Room& room) {
   TSM_UPDATE_RANK_LIST ranks;
   for (std::uint32_t rank = 1; rank <= 3; ++rank) {
     const auto he = Stranger(8000 + rank);
-    ranks.rank_list.push_back(TRankNode{
-        .rank = rank,
-        .role_list = {TRankRole{
-            .role_id = he.role_id, .role_name = he.name, .svr_name = "S1", .vip_level = he.vip_level}}});
+    ranks.rank_list.push_back(
+        TRankNode{.rank = rank,
+                  .role_list = {TRankRole{
+                      .role_id = he.role_id, .role_name = he.name, .svr_name = "S1", .vip_level = he.vip_level}}});
   }
   room.Send(SM_UPDATE_RANK_LIST, ranks);
 }
@@ -109,7 +109,8 @@ static void ChooseShip(Room& room, const Ref<TMember>& member, std::uint32_t shi
   while (column < 10 && NumberedColumn(Rules(), "WarshipId", column) != int(ship)) ++column;
   const int first = NumberedColumn(Rules(), "SkillGoupA", column),
             second = NumberedColumn(Rules(), "SkillGoupB", column);
-  member->WarshipId = ship, member->SkillGroupId = int(skills) == second ? skills : std::uint32_t(first);
+  member->WarshipId = ship;
+  member->SkillGroupId = int(skills) == second ? skills : std::uint32_t(first);
   room.Send(SM_UPDATE_IRF_WARSHIP,
             {.RoleId = member->RoleId, .WarshipId = member->WarshipId, .SkillGroupId = member->SkillGroupId});
 }
@@ -118,7 +119,8 @@ static std::uint32_t ShipInColumn(std::uint32_t column) {
 }
 static void TellState(Room& room, ETeamStatus status) {
   auto& team = Team(room);
-  team.status = status, team.status_modify_time = std::uint32_t(room.time());
+  team.status = status;
+  team.status_modify_time = std::uint32_t(room.time());
   room.Send(SM_UPDATE_IRM_TEAM_STATUS, {.status = status, .status_modify_time = team.status_modify_time});
 }
 static void Fight(Room& room) {

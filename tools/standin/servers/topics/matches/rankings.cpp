@@ -56,7 +56,10 @@ constexpr const char* kGuild = "舰队|s";
 const MadeNames kNames{[] {
   List<std::string> all;
   for (const char* first : kFirst)
-    for (const char* last : kLast) all.push_back(Both(first, last)), all.push_back(Both(all.back(), kGuild));
+    for (const char* last : kLast) {
+      all.push_back(Both(first, last));
+      all.push_back(Both(all.back(), kGuild));
+    }
   return all;
 }};
 static std::string NameOf(std::uint32_t captain, bool isGuild) {
@@ -74,18 +77,27 @@ static std::uint32_t ShipOf(int type, std::uint32_t place) {   // 0: of any type
 // What the fields mean in that list; `part` falls from 1 to about a tenth.
 static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
   const auto of = [=](double best) { return std::uint64_t(best * part); };
-  row.value1 = of(9200), row.value2 = of(3100) + row.rank % 7 * 12, row.value4 = float(0.48 + 0.3 * part);
+  row.value1 = of(9200);
+  row.value2 = of(3100) + row.rank % 7 * 12;
+  row.value4 = float(0.48 + 0.3 * part);
   row.values = {NameOf(row.rank * 3, true), row.rank % 3 ? "S1" : "S2"};
   switch (type) {
     case eRankingType_FleetScore:
-      row.level = 3 + std::uint32_t(9 * part), row.value1 = 50 - row.rank % 9, row.value2 = of(7300000);
+      row.level = 3 + std::uint32_t(9 * part);
+      row.value1 = 50 - row.rank % 9;
+      row.value2 = of(7300000);
       break;
     case eRankingType_FleetScoreSeason: row.value2 = of(920000); break;
     case eRankingType_Redpackage: row.values = {row.values[1]}; break;
     case eRankingType_WorldBoss: row.value3 = ShipOf(0, row.rank); break;
-    case eRankingType_Zombie: row.value3 = of(640), row.values = {row.values[1]}; break;
+    case eRankingType_Zombie:
+      row.value3 = of(640);
+      row.values = {row.values[1]};
+      break;
     case eRankingType_FleetPVE_Damage:
-      row.value1 = of(6400000), row.value3 = ShipOf(0, row.rank), row.values_int[0] = 1001 + row.rank % 4;
+      row.value1 = of(6400000);
+      row.value3 = ShipOf(0, row.rank);
+      row.values_int[0] = 1001 + row.rank % 4;
       break;
     case eRankingType_FleetPVE_FirstPass:
       row.values = {NameOf(row.rank * 3, true), row.values[1], NameOf(row.rank * 5, false)};
@@ -95,7 +107,8 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
     case eRankingType_FleetClanWars_Mix_2:
     case eRankingType_FleetClanWars_Mix_3:
     case eRankingType_FleetClanWars_Mix_4:   // how many fought, and who did it best
-      row.value3 = of(40), row.values = {"", row.values[1], NameOf(row.rank * 5, false), ToText(of(900))};
+      row.value3 = of(40);
+      row.values = {"", row.values[1], NameOf(row.rank * 5, false), ToText(of(900))};
       break;
     case eRankingType_FleetCWCup_BattleScore_Total:   // fleet, server, captain; then name and face of each hero
       row.values = {"", row.values[1],     NameOf(row.rank * 5, false),
@@ -132,7 +145,7 @@ Ref<PROTO_FRIEND::TFriendData> FindStranger(const std::string& roleId) {
 const NumberName kRankedShip{"ranked ship {0}"};
 const NumberName kRankedScore{"ranked score {0}"};
 static std::uint32_t ListOf(std::uint32_t ship) {
-  const auto row = GetMetaData<StdWarship>(int(ship), false);
+  const auto row = FindMetaData<StdWarship>(int(ship));
   return row ? std::uint32_t(row->type) + 312 : 0;
 }
 static Contest ShipsIn(std::uint32_t type) {   // each week
@@ -360,9 +373,13 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   if (!standing.role) return row;
   Room captain = RoomOf(room, *standing.role);
   ShowOwnDeeds(captain, type, row);
-  if (isGuild) return ShowFleet(row, captain), row;
+  if (isGuild) {
+    ShowFleet(row, captain);
+    return row;
+  }
   if (const auto role = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
-    row.role_id = captain.role, row.role_name = role->Name;
+    row.role_id = captain.role;
+    row.role_name = role->Name;
     if (row.values_int.size() > 3) row.values_int[isOfCamps ? 1 : 3] = role->MilitaryRank;
     if (isOfCamps) row.values_int[3] = captain.Kept(PROTO_CAMP_FIGHT::SM_CAMP_BASE_DATA).JoincampId;
   }

@@ -120,11 +120,13 @@ static bool PaysDouble(const SeaBattle& battle) {
 }
 static void AddScores(TReportPlayer& player, const Ship& ship, int winner, bool isDouble) {
   constexpr int kWon = 18, kLost = -12, kBest = 6;
-  player.Ladder_Score_Type = kAllLadder, player.Ladder_Score = ship.ladder;
+  player.Ladder_Score_Type = kAllLadder;
+  player.Ladder_Score = ship.ladder;
   const bool hasWon = ship.camp == winner;
   player.Ladder_AwardScore = (hasWon ? kWon : kLost) + (player.is_mvp ? kBest : 0);
   if (hasWon && isDouble) player.Ladder_AwardScore *= 2;
-  player.zombie_score = player.Ladder_Score / 2, player.zombie_awardscore = player.Ladder_AwardScore;   // among ghosts
+  player.zombie_score = player.Ladder_Score / 2;
+  player.zombie_awardscore = player.Ladder_AwardScore;   // among ghosts
 }
 static void SavePoints(Room& lobby, TReportPlayer& entry) {
   if (entry.Ladder_AwardScore >= 0 || !SavesPoints(lobby)) return;
@@ -196,7 +198,8 @@ static void AddForCards(Room& lobby, TReportPlayer& entry) {
     const auto pay = FindBy(entry.Awards, &TValueAward::Type, type);
     if (pay && percent) awards.push_back(TValueAward{type, std::max(pay->Count * percent / 100, 1u)});
   };
-  add(entry.MCard_Awards, kGold, gold), add(entry.YCard_Awards, kExperience, experience);
+  add(entry.MCard_Awards, kGold, gold);
+  add(entry.YCard_Awards, kExperience, experience);
 }
 // Beside a comrade or partner he earns more: the closest one counts.
 static void AddForCompany(Room& lobby, const TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry) {
@@ -250,7 +253,7 @@ static void LayHonourIntoLoot(TReportPlayer& entry) {
 
 // The battle's own task. Who hasn't done it reads so, and gets nothing.
 static void AddTask(TReportPlayer& entry, const SeaCaptain& captain) {
-  const auto row = GetMetaData<StdRandomWarshipTaskTask>(captain.task, false);
+  const auto row = FindMetaData<StdRandomWarshipTaskTask>(captain.task);
   if (!row) return;
   entry.random_task = TRandomTaskReport{.id = std::uint32_t(captain.task), .state = captain.hasDoneTask};
   if (!captain.hasDoneTask) return;
@@ -296,7 +299,9 @@ static void CountTotals(Room& lobby, int type, const Ship& ship, bool hasWon, bo
   const auto reach = [&](std::uint32_t total, int count) {
     valueOf(total) = std::max(valueOf(total), std::uint64_t(count));
   };
-  add(E_WARSHIP_TOTAL_FightCount, 1), add(E_WARSHIP_TOTAL_Win, hasWon), add(E_WARSHIP_TOTAL_MVP, isBest);
+  add(E_WARSHIP_TOTAL_FightCount, 1);
+  add(E_WARSHIP_TOTAL_Win, hasWon);
+  add(E_WARSHIP_TOTAL_MVP, isBest);
   for (const auto& [total, line] : {std::pair{E_WARSHIP_TOTAL_Die, EReportField_Die},
                                     {E_WARSHIP_TOTAL_AtkKill, EReportField_AtkKill},
                                     {E_WARSHIP_TOTAL_AtkOut, EReportField_AtkOut},
@@ -317,8 +322,12 @@ static void CountForShip(Room& lobby, const Ship& ship, bool hasWon) {
   const auto id = std::uint32_t(ship.figures.id);
   auto& best = lobby.Kept(PROTO_WARSHIP::SM_QUERY_ADEPT);
   std::int64_t &battles = lobby.Number(kBattlesWith, id), &wins = lobby.Number(kWinsWith, id);
-  if (best.AdeptWarshipID == id && !battles) battles = best.AdeptWarshipFightCount, wins = best.AdeptWarshipWinCount;
-  ++battles, wins += hasWon;
+  if (best.AdeptWarshipID == id && !battles) {
+    battles = best.AdeptWarshipFightCount;
+    wins = best.AdeptWarshipWinCount;
+  }
+  ++battles;
+  wins += hasWon;
   if (battles < best.AdeptWarshipFightCount) return;
   best = {.AdeptWarshipID = id,
           .AdeptWarshipFightCount = std::uint32_t(battles),
@@ -345,7 +354,9 @@ static void CountForTasks(Room& lobby, const Ship& ship, bool hasWon, bool isBes
   const auto count = [&](Goal goal, int times) {
     if (times > 0) Did(lobby, goal, std::uint32_t(times));
   };
-  count(Goal::BATTLES, 1), count(Goal::WINS, hasWon), count(Goal::MVP, isBest);
+  count(Goal::BATTLES, 1);
+  count(Goal::WINS, hasWon);
+  count(Goal::MVP, isBest);
   count(Goal::SURVIVE, ship.IsAfloat());
   for (const auto& [goal, line] : {std::pair{Goal::SINK, EReportField_AtkKill},
                                    {Goal::DAMAGE, EReportField_AtkOut},
@@ -354,7 +365,8 @@ static void CountForTasks(Room& lobby, const Ship& ship, bool hasWon, bool isBes
                                    {Goal::TORPEDO_HITS, EReportField_TorpedoFishHit_Warship},
                                    {Goal::FLAK, EReportField_BreakPlane}})
     count(goal, CountOf(ship, line));
-  count(Goal::DIVE, CountOf(ship, kDives)), count(Goal::PLANES, CountOf(ship, kPlanesSent));
+  count(Goal::DIVE, CountOf(ship, kDives));
+  count(Goal::PLANES, CountOf(ship, kPlanesSent));
   const int type = ship.figures.type;
   if (hasWon && type >= 1 && type <= int(std::size(kWinsWith))) count(kWinsWith[type - 1], 1);
 }
@@ -436,8 +448,10 @@ static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlay
   const bool hasWon = int(report.WinCamp) == own.camp;
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   AddBoosts(lobby, entry, own.figures.id);
-  AddForCards(lobby, entry), AddForCompany(lobby, report, entry);
-  PayFirstBattle(lobby, entry), PayForTitle(lobby, entry, report.BattleManagerBattleType == kLadderMatch);
+  AddForCards(lobby, entry);
+  AddForCompany(lobby, report, entry);
+  PayFirstBattle(lobby, entry);
+  PayForTitle(lobby, entry, report.BattleManagerBattleType == kLadderMatch);
   entry.DropItems = Loot(hasWon);
   if (!TellsHonour(report)) LayHonourIntoLoot(entry);
   AddTask(entry, captain);
@@ -485,7 +499,8 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   if (battle.wishes.mode != emBattleType_MyCareer)   // whose report names ships
     std::erase_if(report.Players, isBeast);          // named by the rules: nobody's ship
 
-  TellBest(lobby, 1, EReportField_AtkKill, ships), TellBest(lobby, 2, EReportField_AtkOut, ships);
+  TellBest(lobby, 1, EReportField_AtkKill, ships);
+  TellBest(lobby, 2, EReportField_AtkOut, ships);
   CountForMedals(lobby, own.figures.type,
                  {1, hasWon, CountOf(own, EReportField_AtkKill), own.IsAfloat(), bool(entry.is_mvp)}, own.deeds);
   lobby.Send(SM_ROOM_BATTLE_REPORT, report);

@@ -30,14 +30,16 @@ static void TellBattle(Room& room, std::uint32_t id) {
 
 static void TellAll(Room& room) {
   for (const auto [id, row] : GetMetaDataMap<StdDiamondBattle>()) BattleOf(room, std::uint32_t(id));
-  room.Tell(SM_DIAMOND_BATTLE_LIST), room.Tell(SM_DIAMOND_BATTLE_SCORE);
+  room.Tell(SM_DIAMOND_BATTLE_LIST);
+  room.Tell(SM_DIAMOND_BATTLE_SCORE);
 }
 
 static void Offer(Room& room, TDiamondBattle& battle) {
   constexpr int kLargest = 6;
   constexpr std::uint32_t kGood = 10;
   const auto ships = RowsWhere<StdWarship>([](const StdWarship& ship) { return ship.type <= 3 && ship.level >= 4; });
-  battle.Select_Ship_list.clear(), battle.WarshipStdid = 0;
+  battle.Select_Ship_list.clear();
+  battle.WarshipStdid = 0;
   battle.EnterTime = std::uint32_t(room.time());
   const std::size_t first = std::size_t(room.time()) + battle.RefreshCount * 5;
   for (std::size_t i = 0; i < 3; ++i) {
@@ -137,11 +139,14 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
     lobby.Kept(SM_DIAMOND_BATTLE_SCORE).DB_Score += points.num;
     lobby.Tell(SM_DIAMOND_BATTLE_SCORE);
     if (sum) Give(lobby, row->KillGet_ItemID, int(sum));
-    BattleOf(lobby, id).IncomeValue += sum, lobby.Number(kEarnedThisWeek, id) += sum;
+    BattleOf(lobby, id).IncomeValue += sum;
+    lobby.Number(kEarnedThisWeek, id) += sum;
     TellBattle(lobby, id);
     if (entry.Rank_index == 1) CountVictory(lobby);
   };
-  battle.Select_Ship_list.clear(), battle.EnterTime = 0, battle.WarshipStdid = 0;
+  battle.Select_Ship_list.clear();
+  battle.EnterTime = 0;
+  battle.WarshipStdid = 0;
   TellBattle(room, battle.DB_Stdid);
   constexpr float kQueue = 5;   // seconds
   room.Send(PROTO_MATCH::SM_ROOM_MATCH_ENTER, {.waittime = std::uint32_t(kQueue),

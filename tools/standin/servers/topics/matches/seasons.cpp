@@ -90,11 +90,14 @@ void CountForRankings(Room& lobby, const SeaBattle& battle, const Ship& own, boo
   lobby.Number(kHonourWith, own.figures.id) += points;
   if (battle.wishes.mode == WARSHIP::emBattleType_Zombie) {
     AddPoints(lobby, kInfections, points);
-    ++lobby.Number(kGhostBattles), lobby.Number(kGhostsSunk) += sunk;
+    ++lobby.Number(kGhostBattles);
+    lobby.Number(kGhostsSunk) += sunk;
   }
   if (battle.wishes.kind != kRaid) return;
-  if (ReachPoints(lobby, kHits, countOf(EReportField_AtkOut)))
-    lobby.Number(kHittingShip) = own.figures.id, lobby.Number(kHitRaid) = battle.wishes.map;
+  if (ReachPoints(lobby, kHits, countOf(EReportField_AtkOut))) {
+    lobby.Number(kHittingShip) = own.figures.id;
+    lobby.Number(kHitRaid) = battle.wishes.map;
+  }
   if (hasWon && battle.wishes.map == kFirstRaid) ReachPoints(lobby, kFastest, kSlowest - std::int64_t(battle.Lasted()));
 }
 const Belongings kHonoursWithShips{[](Room& room, std::uint32_t from, std::uint32_t to) {
@@ -111,11 +114,14 @@ void ShowOwnDeeds(Room& captain, std::uint32_t type, TRankingResultRow& row) {
   switch (type) {
     case eRankingType_FleetScore: {
       Room fleet = FleetOf(captain);
-      if (IsInFleet(captain)) row.level = InfoOf(fleet).level, row.value1 = InfoOf(fleet).member.size();
+      if (IsInFleet(captain)) {
+        row.level = InfoOf(fleet).level;
+        row.value1 = InfoOf(fleet).member.size();
+      }
       break;
     }
     case kInfections:
-      row.value2 = std::uint64_t(captain.Number(kGhostBattles)),
+      row.value2 = std::uint64_t(captain.Number(kGhostBattles));
       row.value3 = std::uint64_t(captain.Number(kGhostsSunk));
       break;
     case kHits:

@@ -37,8 +37,10 @@ struct Voyages {               // so far
 
 static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
   battle->unixTime = room.time;
-  if (const double passed = room.now() - start - battle->State().now; battle->IsHeld())
-    start += passed, battle->Wait(passed);
+  if (const double passed = room.now() - start - battle->State().now; battle->IsHeld()) {
+    start += passed;
+    battle->Wait(passed);
+  }
   battle->Pass(room.now() - start);
   if (battle->IsOver()) {
     std::erase_if(room.State<Seats>().byCode, [&](auto& seat) { return seat.second.battle == battle; });
@@ -53,7 +55,7 @@ static std::string NextSea(Voyages& voyages, std::mt19937& random, std::uint32_t
   ++voyages.battles;
   for (const int before = voyages.sea; voyages.sea == before;) voyages.sea = int(random() % kSeas);
   OpenRules();
-  const auto wanted = GetMetaData<StdMapIcon>(int(map), false);
+  const auto wanted = FindMetaData<StdMapIcon>(int(map));
   return !gWishes.sea.empty() ? gWishes.sea
          : wanted             ? std::string(wanted->Mapicon)
                               : GetMetaData<StdMapIcon>(kFirstSea + voyages.sea)->Mapicon;
@@ -78,7 +80,8 @@ std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captain
   const auto battle = IsInWaves(kind.mode) && !captains.empty()
                           ? std::make_shared<SeaBattle>(sea, captains, FriendsOf(captains, random), random())
                           : std::make_shared<SeaBattle>(sea, captains, side, random());
-  battle->wishes.mode = kind.mode, battle->wishes.kind = kind.kind;
+  battle->wishes.mode = kind.mode;
+  battle->wishes.kind = kind.kind;
   Tick(room, battle, room.now());
   return battle;
 }
@@ -87,7 +90,8 @@ std::shared_ptr<SeaBattle> BeginBetween(Room& room, const Fleets& fleets, const 
   std::mt19937 random = Dice(voyages);
   const std::string sea = NextSea(voyages, random, kind.map);
   const auto battle = std::make_shared<SeaBattle>(sea, List<SeaCaptain>(), fleets, random());
-  battle->wishes.mode = kind.mode, battle->wishes.kind = kind.kind;
+  battle->wishes.mode = kind.mode;
+  battle->wishes.kind = kind.kind;
   Tick(room, battle, room.now());
   return battle;
 }
@@ -115,7 +119,10 @@ SeaCaptain CaptainFor(Room& room, int ship, int match) {
   if (const auto owned = WarshipOf(room, std::uint32_t(ship))) captain.rank = int(owned->Rank);
   if (gWishes.ship) captain.rank = GetMetaData<StdWarship>(ship)->rank_max;
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  if (role) captain.name = role->Name, captain.ladder = int(role->LadderScore);
+  if (role) {
+    captain.name = role->Name;
+    captain.ladder = int(role->LadderScore);
+  }
   captain.fleet = room.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name;
   captain.title = room.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid;
   captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
@@ -146,11 +153,15 @@ static SeaCaptain CaptainOf(Room& his, const TeamMate& mate, int match) {
   if (mate.isPlayed) {
     SeaCaptain captain = CaptainFor(his, mate.ship, match);
     captain.mayWin = mate.mayWin;
-    if (mate.isLent) captain.rank = mate.rank, captain.skins.clear();
+    if (mate.isLent) {
+      captain.rank = mate.rank;
+      captain.skins.clear();
+    }
     return captain;
   }
   SeaCaptain captain{.name = mate.name, .ship = mate.ship, .rank = mate.rank};
-  captain.hasLoaded = true, captain.isThere = [] { return false; };
+  captain.hasLoaded = true;
+  captain.isThere = [] { return false; };
   return captain;
 }
 // Whom nobody plays keeps up with the others: his own ship has at least the best rank among theirs.
@@ -224,7 +235,8 @@ void SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind,
     if (!mates[i].fleet.empty()) captains[i].fleet = mates[i].fleet;
   }
   const auto battle = std::make_shared<SeaBattle>(NextSea(voyages, random, kind.map), captains, 0, random(), isFilled);
-  battle->wishes.mode = kind.mode, battle->wishes.kind = kind.kind;
+  battle->wishes.mode = kind.mode;
+  battle->wishes.kind = kind.kind;
   Tick(room, battle, room.now());
   for (std::size_t i = 0; i < mates.size(); ++i)
     if (mates[i].isPlayed) SeatIn(battle, i, room.To(mates[i].role), prize);
@@ -240,7 +252,9 @@ SeaBattle& BeginMission(Room& room, const List<TeamMate>& crew, const Mission& m
   const std::string sea = NextSea(voyages, random, mission.stage);
   const List<SeaCaptain> captains = CrewOf(room, crew, MatchOf(mission.kind));
   const auto battle = std::make_shared<SeaBattle>(sea, captains, mission.fleets, random());
-  battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
+  battle->wishes.mode = mission.mode;
+  battle->wishes.kind = mission.kind;
+  battle->wishes.map = mission.stage;
   battle->wishes.area = mission.area;
   if (mission.seconds) battle->wishes.seconds = mission.seconds;
   if (mission.onOver) battle->onOver.push_back(mission.onOver);
@@ -280,7 +294,7 @@ static bool IsBoarding(Room& room) {
 }
 // A ship that he may not have, at her best, with him as the only captain.
 const Answer kTestDrive{PROTO_TEST_DRIVE::CM_DRIVE, [](Room& room, const PROTO_TEST_DRIVE::TCM_DRIVE& ask) {
-                          const auto ship = GetMetaData<StdWarship>(ask.ship_std_id, false);
+                          const auto ship = FindMetaData<StdWarship>(ask.ship_std_id);
                           if (!ship || !ship->drivetest)
                             return room.Send(PROTO_TEST_DRIVE::SM_ERROR,
                                              {.error = PROTO_ERROR::eError_TestDrive_ShipFillError});

@@ -69,14 +69,19 @@ static stTeamMember NewMember(const PROTO_SOCIAL_TEAM::stRole& role) {
   return {.Role = role, .Commander = stCommander{}, .Pokemon = stPokemon{}};
 }
 static void Board(Room& room, stTeamMember& member, std::uint32_t ship, std::uint32_t replaces = 0) {
-  member.WarshipStdID = ship, member.ReplaceShipType = replaces, member.WarshipRank = 1;
+  member.WarshipStdID = ship;
+  member.ReplaceShipType = replaces;
+  member.WarshipRank = 1;
   if (!IsPlayed(room, member.Role->RoleID)) return;
   Room his = room.To(member.Role->RoleID);
   const auto& ships = his.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
-  if (const auto owned = FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ship))
-    member.WarshipRank = owned->Rank, member.IsElite = owned->Elitewarship == 1, member.HonorType = owned->HonorType,
-    member.WarshipZoomLv = owned->ZoomLv, member.FightCapcity = PowerOf(his, ship);
-  else if (ship)
+  if (const auto owned = FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ship)) {
+    member.WarshipRank = owned->Rank;
+    member.IsElite = owned->Elitewarship == 1;
+    member.HonorType = owned->HonorType;
+    member.WarshipZoomLv = owned->ZoomLv;
+    member.FightCapcity = PowerOf(his, ship);
+  } else if (ship)
     member.WarshipRank = kLentRank;
 }
 static void TellShip(Room& room, const stTeam& team, const stTeamMember& member) {
@@ -126,7 +131,9 @@ static void Part(Room& room, const std::string& role) {
   if (next == team->Members.end()) return void(std::erase(room.State<Teams>().all, team));
   if (team->Captain_RoleID.Get() != role) return;
   const Text heir = (*next)->Role->RoleID;
-  team->Captain_RoleID = heir, (*next)->IsCaptain = true, (*next)->IsReady = false;
+  team->Captain_RoleID = heir;
+  (*next)->IsCaptain = true;
+  (*next)->IsReady = false;
   TellAll(room, *team, SCM_TEAM_CAPTAIN_SWAP,
           TSCM_TEAM_CAPTAIN_SWAP{.OldCaptain_RoleID = role, .NewCaptain_RoleID = heir});
 }
@@ -141,7 +148,7 @@ static Row<StdTeamShipLimit> LimitsOf(const stTeam& team) {   // none: any ships
 }
 static int CountShips(const stTeam& team, int type) {
   return int(std::ranges::count_if(team.Members, [&](const auto& member) {
-    const auto ship = GetMetaData<StdWarship>(int(member->WarshipStdID), false);
+    const auto ship = FindMetaData<StdWarship>(int(member->WarshipStdID));
     return type == (member->ReplaceShipType ? int(member->ReplaceShipType) : ship ? ship->type : 0);
   }));
 }
@@ -168,7 +175,10 @@ static Obstacle WhatIsMissing(const stTeam& team) {
 bool MaySail(Room& captain, const stTeam& team) {
   const auto [error, whose] = WhatIsMissing(team);
   if (!error) return true;
-  if (!whose || whose->Role->RoleID.Get() == captain.role) return RefuseTeam(captain, error), false;
+  if (!whose || whose->Role->RoleID.Get() == captain.role) {
+    RefuseTeam(captain, error);
+    return false;
+  }
   captain.Send(SCM_TEAM_MEMBER_ERROR, {.Error = error, .ErrorRole = whose->Role});
   if (IsPlayed(captain, whose->Role->RoleID)) captain.To(whose->Role->RoleID).Send(SCM_TEAM_ERROR, {.Error = error});
   return false;
@@ -212,9 +222,9 @@ static int StarsFor(Room& room, const stTeam& team) {   // as many as his ship h
   return best;
 }
 static bool Admits(const stTeam& team, const StdWarship& ship) {
-  const auto battle = GetMetaData<StdGlobalPVE>(int(team.Team_Mode), false);
+  const auto battle = FindMetaData<StdGlobalPVE>(int(team.Team_Mode));
   const auto limits =
-      battle ? GetMetaData<StdGlobalPVEShipLimit>(battle->WarshipLimitPropId, false) : Row<StdGlobalPVEShipLimit>();
+      battle ? FindMetaData<StdGlobalPVEShipLimit>(battle->WarshipLimitPropId) : Row<StdGlobalPVEShipLimit>();
   return !limits || (!GetProperty(*limits, Format("IsForbid_{0}", ship.type)).Get<bool>() &&
                      ship.level >= NumberedColumn(limits, "MinShipLevel_", ship.type) &&
                      ship.level <= NumberedColumn(limits, "MaxShipLevel_", ship.type));
@@ -223,7 +233,7 @@ static std::uint32_t ShipFor(Room& room, const stTeam& team, std::uint32_t posit
   constexpr int kUsual = 3;
   List<int> types{2, 1, 3, 4, 5};   // StdWarship.type
   std::rotate(types.begin(), types.begin() + position % kUsual, types.begin() + kUsual);
-  const auto mode = GetMetaData<StdTeamMode>(int(team.Team_Mode), false);
+  const auto mode = FindMetaData<StdTeamMode>(int(team.Team_Mode));
   const auto limits = LimitsOf(team);
   for (const int type : types) {
     if (limits && CountShips(team, type) >= NumberedColumn(limits, "max_amount", type)) continue;
@@ -263,7 +273,10 @@ static void Recruit(Room room, const std::string& id) {   // as long as the team
   room.after(kSearch, [=]() mutable {
     const auto team = TeamById(room, id);
     if (!team || !team->IsOpenSearchMember) return;
-    if (!IsFull(*team)) return Come(room, id, AnyStranger()), Recruit(room, id);
+    if (!IsFull(*team)) {
+      Come(room, id, AnyStranger());
+      return Recruit(room, id);
+    }
     team->IsOpenSearchMember = false;
     TellAll(room, *team, SCM_TEAM_SEARCH_MEMBER, TSCM_TEAM_SEARCH_MEMBER{.IsOpen = false});
   });
@@ -272,8 +285,8 @@ static void Recruit(Room room, const std::string& id) {   // as long as the team
 // How a team comes together
 
 static Ref<stTeam> Found(Room& room, std::uint32_t mode, Control control, stTeamMember captain) {
-  const auto row = GetMetaData<StdTeamMode>(int(mode), false);
-  const auto operation = GetMetaData<StdGlobalPVE>(int(mode), false);
+  const auto row = FindMetaData<StdTeamMode>(int(mode));
+  const auto operation = FindMetaData<StdGlobalPVE>(int(mode));
   Teams& teams = room.State<Teams>();
   captain.IsCaptain = true;
   return teams.all.emplace_back(stTeam{.TeamID = std::to_string(kFirstTeam + ++teams.founded),
@@ -288,7 +301,7 @@ static Ref<stTeam> Found(Room& room, std::uint32_t mode, Control control, stTeam
                                        .Members = {captain}});
 }
 static std::uint32_t ModeFor(std::uint32_t match, std::uint32_t shipId) {   // of StdTeamMode; 0: none
-  const auto ship = GetMetaData<StdWarship>(int(shipId), false);
+  const auto ship = FindMetaData<StdWarship>(int(shipId));
   const auto mode = FirstRow<StdTeamMode>([&](const StdTeamMode& row) {
     return row.battle_mode == int(match) && ship && row.min_ship_level <= ship->level &&
            ship->level <= row.max_ship_level;
@@ -307,7 +320,7 @@ void FoundTeam(Room& room, std::uint32_t mode, std::uint32_t ship) {
   Welcome(room, Found(room, mode, FreeMode, self));
 }
 static void Create(Room& room, const TCSM_TEAMPVP_CREATE& ask) {
-  if (!GetMetaData<StdTeamMode>(int(ask.Team_Mode), false))
+  if (!FindMetaData<StdTeamMode>(int(ask.Team_Mode)))
     return RefuseTeam(room, PROTO_ERROR::eError_Team_StdTeamModeNotExist);
   FoundTeam(room, ask.Team_Mode, ask.WarshipStdID);
 }
@@ -423,8 +436,8 @@ static void Ready(Room& room) {
 static void ChangeShip(Room& room, const TCSM_TEAM_CHANGE_WARSHIP& ask) {
   const auto team = TeamOf(room, room.role);
   if (!team) return RefuseTeam(room, PROTO_ERROR::eError_Team_RoleNotInTeam);
-  const auto ship = GetMetaData<StdWarship>(int(ask.WarshipStdID), false);
-  const auto mode = GetMetaData<StdTeamMode>(int(team->Team_Mode), false);
+  const auto ship = FindMetaData<StdWarship>(int(ask.WarshipStdID));
+  const auto mode = FindMetaData<StdTeamMode>(int(team->Team_Mode));
   if (!ship) return RefuseTeam(room, PROTO_ERROR::eError_Team_WarshipIsNull);
   if (mode && (ship->level < mode->min_ship_level || ship->level > mode->max_ship_level))
     return RefuseTeam(room, PROTO_ERROR::eError_Team_WarshipLvUnqualified);
@@ -436,15 +449,16 @@ static void ChangeShip(Room& room, const TCSM_TEAM_CHANGE_WARSHIP& ask) {
 }
 static void ChangeMode(Room& room, const TCSM_TEAM_CHANGE_MODE& ask) {
   const auto team = OfCaptain(room);
-  const auto mode = GetMetaData<StdTeamMode>(int(ask.Team_Mode), false);
+  const auto mode = FindMetaData<StdTeamMode>(int(ask.Team_Mode));
   if (!team) return;
-  const auto control = GetMetaData<StdTeamCtrl>(int(team->Team_Ctrl_ID), false);
+  const auto control = FindMetaData<StdTeamCtrl>(int(team->Team_Ctrl_ID));
   if (!mode || !control || !control->CanCTeamMode) return RefuseTeam(room, PROTO_ERROR::eError_Team_NotHaveCtrl);
   LeaveQueue(room);
-  team->Team_Mode = ask.Team_Mode, team->Match_Mode = std::uint32_t(mode->battle_mode);
+  team->Team_Mode = ask.Team_Mode;
+  team->Match_Mode = std::uint32_t(mode->battle_mode);
   TellAll(room, *team, SCM_TEAM_CHANGE_MODE, TSCM_TEAM_CHANGE_MODE{.New_Team_Mode = ask.Team_Mode});
   for (const auto& member : team->Members) {   // who can't take his ship along chooses another one
-    const auto ship = GetMetaData<StdWarship>(int(member->WarshipStdID), false);
+    const auto ship = FindMetaData<StdWarship>(int(member->WarshipStdID));
     if (!ship || (ship->level >= mode->min_ship_level && ship->level <= mode->max_ship_level)) continue;
     Board(room, *member, 0);
     TellShip(room, *team, *member);
@@ -456,7 +470,9 @@ static void HandOver(Room& room, const TCSM_TEAM_CAPTAIN_SWAP& ask) {
   const auto team = OfCaptain(room);
   const auto heir = team ? Member(*team, ask.NewCaptain_RoleID) : nullptr;
   if (!heir || !IsPlayed(room, ask.NewCaptain_RoleID)) return;
-  Member(*team, room.role)->IsCaptain = false, heir->IsCaptain = true, team->Captain_RoleID = ask.NewCaptain_RoleID;
+  Member(*team, room.role)->IsCaptain = false;
+  heir->IsCaptain = true;
+  team->Captain_RoleID = ask.NewCaptain_RoleID;
   TellAll(room, *team, SCM_TEAM_CAPTAIN_SWAP,
           TSCM_TEAM_CAPTAIN_SWAP{.OldCaptain_RoleID = room.role, .NewCaptain_RoleID = ask.NewCaptain_RoleID});
 }

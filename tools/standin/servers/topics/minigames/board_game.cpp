@@ -91,7 +91,10 @@ static void Begin(Room& room) {
 }
 const NumberName kVoyageSeen{"voyage seen"};
 static void Enter(Room& room) {
-  if (!Board(room).RoomId) Begin(room), Log(room, EActionType_GameStart, {room.role});
+  if (!Board(room).RoomId) {
+    Begin(room);
+    Log(room, EActionType_GameStart, {room.role});
+  }
   for (const auto& player : Board(room).PlayerInfo) player->WalkStatus = EWalkStatus_null;
   room.Number(kVoyageSeen) = room.time();
   room.Tell(SCM_RICH_MAN_ROOM_INFO);
@@ -104,11 +107,13 @@ static void Earn(TPlayerInfo& player, std::uint32_t points) { player.RoomScore +
 static bool PayFrom(TPlayerInfo& player, std::uint32_t points) {
   if (player.RoomScore + player.Score < points) return false;
   const std::uint32_t first = std::min(player.RoomScore, points);
-  player.RoomScore -= first, player.Score -= points - first;
+  player.RoomScore -= first;
+  player.Score -= points - first;
   return true;
 }
 static void ClearCard(Room& room, const Ref<TGirdInfo>& grid) {
-  grid->CardId = grid->CardCnt = grid->CardTimeOut = 0, grid->CardTouchOwner = "";
+  grid->CardId = grid->CardCnt = grid->CardTimeOut = 0;
+  grid->CardTouchOwner = "";
   TellGrid(room, *grid);
 }
 // Rivals have a purse for points only.
@@ -126,7 +131,8 @@ static void PayToll(Room& room, TPlayerInfo& player, TGirdInfo& grid) {
   const int currency = Voyage::CurrencyOf(box->IsUsePoint, box->PassConsumeType);
   const bool isInPoints = currency == int(kPoints);
   if (!PayIn(room, player, currency, toll)) {   // he works for the rest
-    toll = isInPoints ? player.RoomScore + player.Score : 0, wait = 60;
+    toll = isInPoints ? player.RoomScore + player.Score : 0;
+    wait = 60;
     if (isInPoints) player.RoomScore = player.Score = 0;
     player.BuffInfo = {TBuffInfo{Anchored, std::uint32_t(room.time()) + wait, grid.GirdId}};
   }
@@ -165,7 +171,10 @@ static void Arrive(Room& room, TPlayerInfo& player, const TGirdInfo& grid) {
     case RichManGridType_Punishment: player.BuffInfo = {TBuffInfo{Anchored, now + 30, grid.GirdId}}; return;
     case RichManGridType_Buff:   // one more throw
       player.BuffInfo = {TBuffInfo{Windy, now, grid.GirdId}};
-      if (player.PlayerId == room.role) ++Board(room).DiceInfo->DiceCnt, TellDice(room);
+      if (player.PlayerId == room.role) {
+        ++Board(room).DiceInfo->DiceCnt;
+        TellDice(room);
+      }
       return;
     default: return;
   }
@@ -183,7 +192,8 @@ static void Walk(Room& room, const Ref<TPlayerInfo>& player, std::uint32_t steps
       ClearCard(room, grid);
     }
   }
-  player->WalkCnt += walked, player->Score += walked * std::uint32_t(Param(ERichManParamID_AddScore));
+  player->WalkCnt += walked;
+  player->Score += walked * std::uint32_t(Param(ERichManParamID_AddScore));
   player->WalkStatus = EWalkStatus_front;
   std::erase_if(player->BuffInfo, [&](auto& buff) { return buff->BuffDueTime <= room.time(); });
   if (grid->CardId == CardItemID_Mine && grid->CardTouchOwner != player->PlayerId) {
@@ -222,7 +232,8 @@ static bool Take(Room& room, TPlayerInfo& player, const Ref<TGirdInfo>& grid) { 
   const auto box = GetMetaData<StdRichManBox>(int(grid->GirdType));
   if (!PayIn(room, player, Voyage::CurrencyOf(box->IsUseScore, box->BuyType), std::uint32_t(box->BuyValue)))
     return false;
-  grid->GirdOwner = player.PlayerId, grid->OwnerIncome = 0;
+  grid->GirdOwner = player.PlayerId;
+  grid->OwnerIncome = 0;
   grid->GridBuyTime = std::uint32_t(room.time() + box->PropertyRights);
   TellGrid(room, *grid);
   Log(room, EActionType_BuyGrid, {ToText(player.PlayerId), ToText(grid->GirdId)});
@@ -242,7 +253,8 @@ static void Buy(Room& room, const TCSM_RICH_MAN_BUY_GRID& ask) {
   TellPlayer(room, player);
 }
 static void Free(Room& room, const Ref<TGirdInfo>& grid) {
-  grid->GirdOwner = "", grid->GridBuyTime = grid->OwnerIncome = 0;
+  grid->GirdOwner = "";
+  grid->GridBuyTime = grid->OwnerIncome = 0;
   if (grid->CardId == CardItemID_UpGrade) grid->CardId = grid->CardCnt = 0;
   TellGrid(room, *grid);
 }
@@ -286,7 +298,8 @@ static void Attack(Room& room, const TCSM_RICH_MAN_AREAN& ask) {
        ToText(country)});
   room.Send(SCM_RICH_FIGHT_DATA, {.FightId = fight});
   if (!isWon) return;
-  grid->GirdOwner = room.role, grid->Param = {0, ask.CampNum};
+  grid->GirdOwner = room.role;
+  grid->Param = {0, ask.CampNum};
   grid->ExtraReward = {TAreanRewarInfo{.RewardType = EAreanRewardType_Reward, .RewardStdId = kReward, .Cnt = 1}};
   grid->GridBuyTime = std::uint32_t(room.time() + Param(ERichManParamID_AreanOccupyTime));
   room.Number(kNextStores, ask.AreanId) = room.time() + kHour;
@@ -314,7 +327,9 @@ static void Occupy(Room& room, const TCSM_RICH_MAN_OCCUPY_AREAN& ask) {
 // Cards
 
 static void PutCard(Room& room, const Ref<TGirdInfo>& grid, std::uint32_t card, const std::string& role) {
-  grid->CardId = card, grid->CardCnt = 1, grid->CardTouchOwner = role;
+  grid->CardId = card;
+  grid->CardCnt = 1;
+  grid->CardTouchOwner = role;
   grid->CardTimeOut = std::uint32_t(room.time() + Param(ERichManParamID_CardEffectExistTime));
 }
 static bool CanPlayOn(Room& room, const StdRichManBoxCard& card, const TGirdInfo& grid) {
@@ -337,12 +352,14 @@ static std::string PlayCard(Room& room, TPlayerInfo& me, std::uint32_t card,
     case CardItemID_RoadBlock:
     case CardItemID_Mine: PutCard(room, grid, card, room.role); break;
     case CardItemID_RobGrid:
-      grid->GirdOwner = room.role, grid->OwnerIncome = 0;
+      grid->GirdOwner = room.role;
+      grid->OwnerIncome = 0;
       grid->GridBuyTime = std::uint32_t(room.time() + GetMetaData<StdRichManBox>(int(grid->GirdType))->PropertyRights);
       break;
     case CardItemID_StealScore: {
       const std::uint32_t loot = (target->RoomScore + target->Score) / 10;
-      PayFrom(*target, loot), Earn(me, loot);
+      PayFrom(*target, loot);
+      Earn(me, loot);
       TellPlayer(room, target);
       return ToText(loot);
     }
@@ -352,13 +369,16 @@ static std::string PlayCard(Room& room, TPlayerInfo& me, std::uint32_t card,
       break;
     case CardItemID_Recover: me.BuffInfo.clear(); break;
     case CardItemID_Bomb:
-      if (grid->CardId != CardItemID_UpGrade)
-        grid->GirdOwner = "", grid->GridBuyTime = grid->OwnerIncome = 0;
-      else if (--grid->CardCnt == 0)
+      if (grid->CardId != CardItemID_UpGrade) {
+        grid->GirdOwner = "";
+        grid->GridBuyTime = grid->OwnerIncome = 0;
+      } else if (--grid->CardCnt == 0)
         grid->CardId = 0;
       break;
     case CardItemID_UpGrade:
-      grid->CardCnt = grid->CardId == card ? grid->CardCnt + 1 : 1, grid->CardId = card, grid->CardTimeOut = 0;
+      grid->CardCnt = grid->CardId == card ? grid->CardCnt + 1 : 1;
+      grid->CardId = card;
+      grid->CardTimeOut = 0;
       break;
     default: break;
   }
@@ -367,7 +387,7 @@ static std::string PlayCard(Room& room, TPlayerInfo& me, std::uint32_t card,
 static void Use(Room& room, const TCSM_RICH_MAN_USE_ITEM& ask) {
   const auto me = PlayerOf(room, room.role);
   const std::uint32_t card = ask.ItemInfo ? ask.ItemInfo->ItemStdId : 0;
-  const auto row = GetMetaData<StdRichManBoxCard>(int(card), false);
+  const auto row = FindMetaData<StdRichManBoxCard>(int(card));
   if (!me || !row || !Cards(room, card)) return RefuseMove(room, PROTO_ERROR::eError_RichMan_CardItemNotEnough);
   const std::string word = ask.Itemparam.empty() ? room.role : ToText(ask.Itemparam[0]);
   const bool isOnGrid = row->CardType == EUseItemType_Grid;
@@ -409,7 +429,7 @@ static void Recover(Room& room) {
   TellDice(room);
 }
 static void BuyGoods(Room& room, const TCSM_RICH_MAN_GRID_SHOP& ask) {
-  const auto goods = GetMetaData<StdRichManBoxShop>(int(ask.BuyId), false);
+  const auto goods = FindMetaData<StdRichManBoxShop>(int(ask.BuyId));
   if (!goods || !ask.BuyCnt || ask.BuyCnt > 999) return RefuseMove(room, PROTO_ERROR::eError_RichMan_StdRichManBoxShop);
   if (goods->ItemType != EShopBuyItemType_CardItem && HasForGood(room, std::uint32_t(goods->ItemID)))
     return RefuseMove(room, PROTO_ERROR::eError_Warship_AlreadyHave);
@@ -467,8 +487,10 @@ static void Rival(Room& room) {
   Walk(room, rival, Dice(1, 6));
   const auto grid = GridOf(room, rival->GridId);
   if (Voyage::IsOfKind(*grid, RichManGridType_Room) && ToText(grid->GirdOwner).empty()) Take(room, *rival, grid);
-  if (grid->GirdType == RichManGridType_Normal && !grid->CardId && Dice(1, 6) == 1)
-    PutCard(room, grid, CardItemID_Mine, rival->PlayerId), TellGrid(room, *grid);
+  if (grid->GirdType == RichManGridType_Normal && !grid->CardId && Dice(1, 6) == 1) {
+    PutCard(room, grid, CardItemID_Mine, rival->PlayerId);
+    TellGrid(room, *grid);
+  }
 }
 
 const Works kWaits{[](Room& room, const Sooner& sooner) {

@@ -66,14 +66,18 @@ static bool AddRecorders(Room& room, const StdItem_Stuff&, std::uint32_t count) 
 }
 constexpr int kRecorderItems = 63;   // item_type
 const Goods kRecorderGoods{kRecorderItems, AddRecorders};
-static void BeginAsCardPlayer(Room& room) { Beans(room) = kFirstBeans, room.Number(kCardRecorders) = kFirstRecorders; }
+static void BeginAsCardPlayer(Room& room) {
+  Beans(room) = kFirstBeans;
+  room.Number(kCardRecorders) = kFirstRecorders;
+}
 static void RefuseCards(Room& room, std::uint32_t error) { room.Send(SCM_DDZ_ERROR, {.Error = error}); }
 const NumberName kFreeBeans{"free beans"};
 static void GiveBeans(Room& room) {
   auto& given = room.Number(kFreeBeans);
   room.Send(SCM_DDZ_GIVEN_BEANS_INFO, {.cur_count = std::uint32_t(given), .max_count = kGiftsADay});
   if (Beans(room) > kPoor || given >= kGiftsADay) return;
-  Beans(room) += kGift, ++given;
+  Beans(room) += kGift;
+  ++given;
   room.Send(SCM_DDZ_GIVEN_BEANS, {.beans_num = kGift, .cur_count = std::uint32_t(given)});
   TellPurse(room);
 }
@@ -84,14 +88,19 @@ enum { WithItem, WithMoney, WithBeans = 3 };   // ConsumeType
 static bool PayOne(Room& room, int type, int id, std::uint32_t amount) {
   if (type == WithItem) return TakeAll(room, {{std::uint32_t(id), amount}});
   if (type == WithMoney) return Pay(room, std::uint32_t(id), amount);
-  if (Beans(room) < amount) return RefuseCards(room, PROTO_ERROR::eError_DDZ_BeanLessThanArena), false;
+  if (Beans(room) < amount) {
+    RefuseCards(room, PROTO_ERROR::eError_DDZ_BeanLessThanArena);
+    return false;
+  }
   Beans(room) -= amount;
   return true;
 }
 static Row<StdDDZFastBuy> PaidOffer(Room& room, std::uint32_t id, std::uint32_t price) {   // none: he was told why
-  const auto offer = GetMetaData<StdDDZFastBuy>(int(id), false);
-  if (!offer || offer->ConsumeNum != int(price))
-    return RefuseCards(room, PROTO_ERROR::eError_DDZ_ServerClientFastBuyDataInconformity), Row<StdDDZFastBuy>();
+  const auto offer = FindMetaData<StdDDZFastBuy>(int(id));
+  if (!offer || offer->ConsumeNum != int(price)) {
+    RefuseCards(room, PROTO_ERROR::eError_DDZ_ServerClientFastBuyDataInconformity);
+    return Row<StdDDZFastBuy>();
+  }
   return PayOne(room, offer->ConsumeType, offer->ConsumeId, price) ? offer : Row<StdDDZFastBuy>();
 }
 static void BuyFast(Room& room, const TCSM_DDZ_FAST_BUY& ask) {
@@ -107,7 +116,10 @@ static void BuyFast(Room& room, const TCSM_DDZ_FAST_BUY& ask) {
 static TGoodsInfo& GoodsOf(Room& room, const StdDDZShop& row) {
   auto& goods =
       FindOrAdd(room.Kept(SCM_DDZ_SHOP_INFO).goods, &TGoodsInfo::StdShopBuyID, {.StdShopBuyID = std::uint32_t(row.Id)});
-  if (goods.ResetTime <= room.time()) goods.BuyNum = 0, goods.ResetTime = std::uint32_t(room.time() + row.ResetTime);
+  if (goods.ResetTime <= room.time()) {
+    goods.BuyNum = 0;
+    goods.ResetTime = std::uint32_t(room.time() + row.ResetTime);
+  }
   if (HasForGood(room, std::uint32_t(row.TargetItemId)))
     goods.BuyNum = std::uint32_t(row.SumCount);   // sold out for him
   return goods;
@@ -121,7 +133,7 @@ static void Restock(Room& room) {
     ShowShop(room);
 }
 static void BuyGoods(Room& room, const TCSM_DDZ_BUY& ask) {
-  const auto row = GetMetaData<StdDDZShop>(int(ask.StdShopBuyID), false);
+  const auto row = FindMetaData<StdDDZShop>(int(ask.StdShopBuyID));
   if (!row || !ask.BuyNum) return RefuseCards(room, PROTO_ERROR::eError_DDZ_StdFastBuyDataError);
   TGoodsInfo& goods = GoodsOf(room, *row);
   if (goods.BuyNum + ask.BuyNum > std::uint32_t(row->SumCount))
@@ -140,7 +152,8 @@ static void BuyGoods(Room& room, const TCSM_DDZ_BUY& ask) {
   }
   if (beans > Beans(room)) return RefuseCards(room, PROTO_ERROR::eError_DDZ_BeanLessThanArena);
   if (!PayBill(room, bill, RefuseCards)) return;
-  Beans(room) -= beans, goods.BuyNum += ask.BuyNum;
+  Beans(room) -= beans;
+  goods.BuyNum += ask.BuyNum;
   Give(room, std::uint32_t(row->TargetItemId), std::uint32_t(row->TargetItemIdNum) * ask.BuyNum);
   room.Send(SCM_DDZ_UPDATE_SHOP_GOOD, {.goods = goods});
   TellPurse(room);
@@ -187,7 +200,10 @@ static void Settle(Room room, std::uint32_t queue, const StdDDZArena& rules, con
                            {.StdMatchQueueID = queue});
   streak.Count = hasWon ? streak.Count + 1 : 0;
   Did(room, kRounds);
-  if (hasWon) Did(room, kWins), ++room.Number(kCardScore);
+  if (hasWon) {
+    Did(room, kWins);
+    ++room.Number(kCardScore);
+  }
   if (hasWon && rules.WinNum > 0 && streak.Count % std::uint32_t(rules.WinNum) == 0)
     Give(room, std::uint32_t(rules.Item), std::uint32_t(rules.ItemNum));
   TellPurse(room);
@@ -247,7 +263,10 @@ static void Begin(Room& room, std::uint32_t queue) {
       CardStakes{std::uint32_t(rules->BaseScore), std::uint32_t(rules->id), rules->id <= kCapped ? 64u : 0u}, guests,
       dice(), room.time);
   ++hall.hands;
-  for (CardHall::Guest& guest : taken) hall.tables[guest.room.role] = {table, queue}, SendAddress(guest.room);
+  for (CardHall::Guest& guest : taken) {
+    hall.tables[guest.room.role] = {table, queue};
+    SendAddress(guest.room);
+  }
   table->onEnd = [room, queue, rules](const CardTable::Report& report) {
     for (const auto& result : report.Player_Report)
       if (!result->RoleID.Get().starts_with("computer"))
@@ -258,7 +277,7 @@ static void Begin(Room& room, std::uint32_t queue) {
 
 static void Queue(Room& room, const TCSM_DDZ_MATCH_ENTER& ask) {
   CardHall& hall = room.State<CardHall>();
-  const auto queue = GetMetaData<StdDDZMatchQueue>(int(ask.StdMatchQueueID), false);
+  const auto queue = FindMetaData<StdDDZMatchQueue>(int(ask.StdMatchQueueID));
   if (!queue) return RefuseCards(room, PROTO_ERROR::eError_DDZ_MatchQueueStdIDError);
   if (TableOf(room)) return RefuseCards(room, PROTO_ERROR::eError_DDZ_InDDZMatching);
   if (int(Beans(room)) < GetMetaData<StdDDZArena>(queue->ArenaId)->BeanMin)
@@ -277,12 +296,17 @@ static void TellMatch(Room& room) {
   const CardHall& hall = room.State<CardHall>();
   TSCM_DDZ_MATCH_INFO info{.match_status = Nothing, .token = "hand"};
   for (const auto& guest : hall.waiting)
-    if (guest.room.role == room.role) info.match_status = Queued, info.StdMatchQueueID = guest.queue;
+    if (guest.room.role == room.role) {
+      info.match_status = Queued;
+      info.StdMatchQueueID = guest.queue;
+    }
   if (const auto place = hall.tables.find(room.role);
-      place != hall.tables.end() && place->second.table->Record().Game_Status < EGameStatus_BattleStop)
-    info.match_status = AtTable, info.StdMatchQueueID = place->second.queue,
+      place != hall.tables.end() && place->second.table->Record().Game_Status < EGameStatus_BattleStop) {
+    info.match_status = AtTable;
+    info.StdMatchQueueID = place->second.queue;
     info.address_list = {TArenaAddress{
         .id = 1, .address = "127.0.0.1", .port = std::uint32_t(room.port("cards")), .type = "1", .socket_type = 2}};
+  }
   room.Send(SCM_DDZ_MATCH_INFO, info);
 }
 

@@ -72,7 +72,10 @@ static void Buy(Room& room, const TCM_AKS_EXCHANGE& ask) {
   constexpr float kLuck[] = {0.5f, 1, 1, 1.2f, 1.5f, 1.5f, 2, 3, 5};
   const float rate = kLuck[gChance() % std::size(kLuck)];
   const auto gain = std::uint32_t(float(price) * 1000 * rate);
-  --good->remain_count, ++good->use_count, --buyer->remain_buy_count, ++buyer->use_buy_count;
+  --good->remain_count;
+  ++good->use_count;
+  --buyer->remain_buy_count;
+  ++buyer->use_buy_count;
   buyer->exchange_money->count += gain;
   room.Send(SM_UPDATE_EXCHANGE_DATA, {.buy_player = buyer, .exchange_goods = good});
   room.Send(SM_EXCHANGE_RESULT, {.buy_player_index = buyer->index,

@@ -33,7 +33,7 @@ static void NewPrizes(Room& room) {   // each kind once
 static std::uint32_t BestStars(Room& room) {   // of his ships
   int best = 1;
   for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
-    if (const auto row = GetMetaData<StdWarship>(int(ship->StdWarshipID), false)) best = std::max(best, row->level);
+    if (const auto row = FindMetaData<StdWarship>(int(ship->StdWarshipID))) best = std::max(best, row->level);
   return std::uint32_t(best);
 }
 const NumberName kShotsToday{"shots today"};
@@ -66,7 +66,7 @@ static void Shoot(Room& room) {
   auto& shots = room.Number(kShotsToday);
   auto& hits = room.Kept(SM_HITITEMLIST).items;
   auto& oil = room.Kept(PROTO_STAMINA::SM_STAMINA);
-  const auto row = GetMetaData<StdShootingExpend>(int((kShotsADay - shots + 9) / 10), false);
+  const auto row = FindMetaData<StdShootingExpend>(int((kShotsADay - shots + 9) / 10));
   const auto price = row ? row->Expend : 20;
   if (shots >= kShotsADay || !hits.empty() || std::int64_t(oil.Value) < price)
     return room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_ShootingCondition_Lack});

@@ -26,8 +26,10 @@ static void TellDocks(Room& room) {
   room.Tell(SM_WARSHIPFACTORY_INFO);
   for (const auto& row : EveryRow<StdFactory>()) {
     const auto dock = std::uint32_t(row->id);
-    if (StateOf(room, dock) == Game_Start)
-      room.Tell(SM_WARSHIPFACTORY_SALVAGEPOSLIST, dock), room.Tell(SM_WARSHIPFACTORY_SPLITJOINTLIST, dock);
+    if (StateOf(room, dock) == Game_Start) {
+      room.Tell(SM_WARSHIPFACTORY_SALVAGEPOSLIST, dock);
+      room.Tell(SM_WARSHIPFACTORY_SPLITJOINTLIST, dock);
+    }
     TellState(room, dock);
   }
 }
@@ -45,7 +47,8 @@ static void Start(Room& room, const TCM_WARSHIPFACTORY_START& ask) {
   room.Kept(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index) = {.index = ask.index};
   room.Kept(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index) = {.index = ask.index};
   StateOf(room, ask.index) = Game_Start;
-  room.Tell(SM_WARSHIPFACTORY_INFO), room.Tell(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index);
+  room.Tell(SM_WARSHIPFACTORY_INFO);
+  room.Tell(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index);
   TellState(room, ask.index);
 }
 
@@ -58,7 +61,7 @@ static void Salvage(Room& room, const TCM_WARSHIPFACTORY_SALVAGE& ask) {
   if (info.salvagetimes) {
     --info.salvagetimes;
   } else {
-    const auto dock = GetMetaData<StdFactory>(int(ask.index), false);
+    const auto dock = FindMetaData<StdFactory>(int(ask.index));
     if (dock && HasForGood(room, std::uint32_t(dock->itemid)))
       return RefuseWork(room, PROTO_ERROR::eError_Warship_AlreadyHave);
     if (!Pay(room, WARSHIP::ECurrencyType_Diamond, info.money)) return;
@@ -72,8 +75,10 @@ static void Salvage(Room& room, const TCM_WARSHIPFACTORY_SALVAGE& ask) {
     const auto& [item, count] = kGoods[gChance() % std::size(kGoods)];
     if (gChance() % 2)
       finds.push_back(SalvagePosUnit{.Pos = pos, .Part = std::uint32_t(1 + gChance() % kParts)});
-    else
-      finds.push_back(SalvagePosUnit{.Pos = pos, .Itemid = item, .Count = count}), Give(room, item, count);
+    else {
+      finds.push_back(SalvagePosUnit{.Pos = pos, .Itemid = item, .Count = count});
+      Give(room, item, count);
+    }
   }
   room.Tell(SM_WARSHIPFACTORY_INFO);
   room.Tell(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index);
@@ -90,7 +95,7 @@ static void Join(Room& room, const TCM_WARSHIPFACTORY_SPLITJOINT& ask) {
 }
 
 static void Finish(Room& room, const TCM_WARSHIPFACTORY_OVER& ask) {
-  const auto dock = GetMetaData<StdFactory>(int(ask.index), false);
+  const auto dock = FindMetaData<StdFactory>(int(ask.index));
   if (!dock || StateOf(room, ask.index) != Game_Start)
     return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
   const int joined = int(room.Kept(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index).poslist.size());
@@ -103,7 +108,7 @@ static void Finish(Room& room, const TCM_WARSHIPFACTORY_OVER& ask) {
   TellState(room, ask.index);
 }
 static void Collect(Room& room, const TCM_WARSHIPFACTORY_GETWARSHIP& ask) {
-  const auto dock = GetMetaData<StdFactory>(int(ask.index), false);
+  const auto dock = FindMetaData<StdFactory>(int(ask.index));
   if (!dock || StateOf(room, ask.index) != Game_Over ||
       !TakeAll(room, {{std::uint32_t(dock->pieceid), std::uint32_t(dock->needpiece)}}))
     return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);

@@ -31,7 +31,9 @@ constexpr std::uint32_t kDiamonds = 100, kGold = 50'000;   // bought or spent fo
 static void GivePoints(Room& room) {
   constexpr std::uint32_t kFirst = 6000;
   auto& pool = Pool(room);
-  pool.WishValue = kFirst, pool.NEED_ADD_Diamond = kDiamonds, pool.NEED_DEC_Gold = kGold;
+  pool.WishValue = kFirst;
+  pool.NEED_ADD_Diamond = kDiamonds;
+  pool.NEED_DEC_Gold = kGold;
 }
 static void CountDown(Room& room, std::uint32_t& left, std::uint32_t step, std::uint32_t by, std::uint32_t points) {
   const std::uint64_t done = std::uint64_t(step - std::min(left, step)) + by;
@@ -49,7 +51,7 @@ const Deeds kSpending{CountSpending};
 static void Dawn(Room& room) { AddPoints(room, 500); }
 
 static void Choose(Room& room, const TCM_WISHPOOL_TARGET& ask) {
-  const auto row = GetMetaData<StdWishItem>(int(ask.WishItemId), false);
+  const auto row = FindMetaData<StdWishItem>(int(ask.WishItemId));
   auto& pool = Pool(room);
   if (!row || row->isshow != 1) return RefuseWish(room, PROTO_ERROR::eError_WishPool_NotFindWishItem);
   if (pool.TargetWishItemId) return RefuseWish(room, PROTO_ERROR::eError_WishPool_AlreadyHaveTarget);
@@ -62,8 +64,10 @@ static void Choose(Room& room, const TCM_WISHPOOL_TARGET& ask) {
   if (row->forpurchasing && !wish->WishResidueCount)
     return RefuseWish(room, PROTO_ERROR::eError_WishPool_CycleLimitMax);
   constexpr std::uint32_t kWeek = 7 * 86400;   // seconds
-  wish->StartTime = std::uint32_t(room.time()), wish->ExpireTime = wish->StartTime + kWeek;
-  pool.TargetWishItemId = ask.WishItemId, pool.TargetShootItems.clear();
+  wish->StartTime = std::uint32_t(room.time());
+  wish->ExpireTime = wish->StartTime + kWeek;
+  pool.TargetWishItemId = ask.WishItemId;
+  pool.TargetShootItems.clear();
   room.Send(SM_WISHPOOL_TARGET, {.WishItemId = wish, .ShootItems = {}});
 }
 
@@ -79,7 +83,7 @@ static List<std::uint32_t> PresentsLeft(Room& room, const StdWishItem& wish) {
 static void OpenPresent(Room& room, const TCM_WISHPOOL_SHOOTING& ask) {
   constexpr std::uint32_t kConsolation = 1201012;
   auto& pool = Pool(room);
-  const auto wish = GetMetaData<StdWishItem>(int(ask.WishItemId), false);
+  const auto wish = FindMetaData<StdWishItem>(int(ask.WishItemId));
   if (!wish || pool.TargetWishItemId != ask.WishItemId)
     return RefuseWish(room, PROTO_ERROR::eError_WishPool_NotWishTarget);
   const auto told = FindBy(pool.WishItems, &TWishItem::WishItemId, ask.WishItemId);
@@ -100,10 +104,12 @@ static void OpenPresent(Room& room, const TCM_WISHPOOL_SHOOTING& ask) {
   Give(room, found->ItemId, found->ItemNum);
   if (!isIt) return;
   if (told->WishResidueCount) --told->WishResidueCount;
-  pool.TargetWishItemId = 0, pool.TargetShootItems.clear();
+  pool.TargetWishItemId = 0;
+  pool.TargetShootItems.clear();
 }
 static void GiveUp(Room& room) {
-  Pool(room).TargetWishItemId = 0, Pool(room).TargetShootItems.clear();
+  Pool(room).TargetWishItemId = 0;
+  Pool(room).TargetShootItems.clear();
   room.Send(SM_WISHPOOL_RESET, {.success = true});
 }
 

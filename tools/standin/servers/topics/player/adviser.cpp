@@ -40,7 +40,7 @@ static int PartOf(const ShipGain& gain, int part) {   // her page's own list nam
 static float PerCentOf(const ShipGain& gain, const Figures& usual) {
   constexpr int kInPerCent = 1;   // AttrFormat
   constexpr float kMost = 20;
-  const auto shown = GetMetaData<StdPropShow>(gain.property, false);
+  const auto shown = FindMetaData<StdPropShow>(gain.property);
   if (gain.isRate || gain.unit == "%" || (shown && shown->AttrFormat == kInPerCent)) return std::abs(gain.value);
   const auto figure = usual.props.find(gain.property);
   const float whole = figure == usual.props.end() ? 0 : GameUtil::PropShownValue(gain.property, float(figure->second));
@@ -71,8 +71,9 @@ static std::map<int, std::uint32_t> PointsFor(Room& room, const StdWarship& ship
 // A ship of which nothing is known yet is as strong as her stars and her rank.
 static TSM_FIGHT_CAPACITY_WARSHIP& PowersOf(Room& room, std::uint32_t id) {
   auto& power = room.Kept(SM_FIGHT_CAPACITY_WARSHIP, id);
-  power.StdWarshipID = id, power.IsInit = true;   // as it stands: no gain
-  const auto row = GetMetaData<StdWarship>(int(id), false);
+  power.StdWarshipID = id;
+  power.IsInit = true;   // as it stands: no gain
+  const auto row = FindMetaData<StdWarship>(int(id));
   const auto ship = WarshipOf(room, id);
   if (row && ship && power.WarshipFightCapacitys.empty()) {
     const std::uint32_t hull = std::uint32_t(row->level) * 4000 + ship->Rank * kRankPower;
@@ -139,7 +140,7 @@ static void CountShared(Room& room, const StdWarship& ship, const std::map<int, 
   if (!changed.PublicFightCapacitys.empty()) room.Send(SM_FIGHT_CAPACITY_PUBLIC, changed);
 }
 static void Count(Room& room, std::uint32_t id, bool isGain) {
-  const auto row = GetMetaData<StdWarship>(int(id), false);
+  const auto row = FindMetaData<StdWarship>(int(id));
   if (!row) return;
   const auto points = PointsFor(room, *row);
   if (IsHis(room, *row)) CountOwn(room, id, points, isGain);
@@ -161,7 +162,7 @@ static void CountTypes(Room& room, bool isGain) {   // by a ship of each: the on
 static std::uint32_t SumOf(Room& room, std::uint32_t ship) {
   std::uint32_t sum = 0;
   for (const auto& power : PowersOf(room, ship).WarshipFightCapacitys) sum += power->FightCapacity;
-  const auto row = GetMetaData<StdWarship>(int(ship), false);
+  const auto row = FindMetaData<StdWarship>(int(ship));
   const std::uint32_t map = MapWornBy(room, ship);
   for (const auto& one : room.Kept(SM_FIGHT_CAPACITY_PUBLIC).PublicFightCapacitys)
     if (one->Type == EFIGHT_CAPACITY_StarMap ? map && one->Param == map
@@ -176,7 +177,7 @@ static void TellCards(Room& room, std::uint32_t ship) {   // they show her whole
 }
 
 static void TellShip(Room& room, const TCM_FIGHT_CAPACITY_WARSHIP& ask) {
-  if (!GetMetaData<StdWarship>(int(ask.StdWarshipID), false)) return;
+  if (!FindMetaData<StdWarship>(int(ask.StdWarshipID))) return;
   room.Number(kLooksAt) = ask.StdWarshipID;
   Count(room, ask.StdWarshipID, false);
   room.Send(SM_FIGHT_CAPACITY_WARSHIP, PowersOf(room, ask.StdWarshipID));

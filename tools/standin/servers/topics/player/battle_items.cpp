@@ -22,8 +22,8 @@ static void RefuseItem(Room& room) { room.Send(SM_ARENA_ITEM_ERROR, {.ErrorID = 
 
 static void Sell(Room& room, const TCM_ARENA_ITEM_SELL& ask) {
   const auto item = BattleItem(room, ask.ArenaItemID);
-  const auto row = GetMetaData<StdArenaItem>(int(ask.ArenaItemID), false);
-  const auto stuff = row ? GetMetaData<StdItem_Stuff>(row->item_id, false) : Row<StdItem_Stuff>();
+  const auto row = FindMetaData<StdArenaItem>(int(ask.ArenaItemID));
+  const auto stuff = row ? FindMetaData<StdItem_Stuff>(row->item_id) : Row<StdItem_Stuff>();
   if (!item || !stuff || !stuff->can_sell || ask.Count == 0 || ask.Count > item->Num) return RefuseItem(room);
   TellCost();
   item->Num -= ask.Count;
@@ -77,7 +77,7 @@ static std::optional<int> LimitOf(const Row<Table>& row, int kind) {   // none: 
 static std::uint32_t MostOf(const StdWarship& ship, int match, int kind) {
   const auto mode = FirstRow<StdArenaItemMode>(
       [&](const StdArenaItemMode& row) { return row.match_mode == match && row.match_default == 1; });
-  const int carries = LimitOf(GetMetaData<StdArenaItemControl>(ship.Ship_consum, false), kind).value_or(0);
+  const int carries = LimitOf(FindMetaData<StdArenaItemControl>(ship.Ship_consum), kind).value_or(0);
   return std::uint32_t(std::min(carries, LimitOf(mode, kind).value_or(carries)));
 }
 
@@ -87,7 +87,7 @@ static void AddItems(Boarding& boarding) {
   int taken = 0;
   for (const auto& mode : List<Ref<TArenaItemMode>>(boarding.room.Kept(SM_ARENA_ITEM_MODE_LIST).ArenaItemModes))
     for (const std::uint32_t id : mode->ArenaItemID) {
-      const auto row = GetMetaData<StdArenaItem>(int(id), false);
+      const auto row = FindMetaData<StdArenaItem>(int(id));
       if (mode->Mode != GroupOf(match) || !row) continue;
       const std::uint32_t count = std::min(Stock(boarding.room, id), MostOf(boarding.ship, match, row->item_type));
       if (count && ++taken <= kMost)

@@ -50,7 +50,7 @@ const Boosts kHappyHours{RaisedByTheHour};
 constexpr int kBoosts = 11;   // item_type
 
 static Row<StdItem_Buff> BuffOf(const StdItem_Stuff& item) {
-  return GetMetaData<StdItem_Buff>(item.item_to_xxx_param1, false);
+  return FindMetaData<StdItem_Buff>(item.item_to_xxx_param1);
 }
 const NumberName kRunsUntil{"item {0} boosts until"};
 static List<Row<StdItem_Stuff>> Running(Room& room) {
@@ -60,7 +60,7 @@ static List<Row<StdItem_Stuff>> Running(Room& room) {
 }
 // A flag for an hour and one for a day are the same boost, which then runs on under the first one's name.
 static std::uint32_t RunningAs(Room& room, std::uint32_t id) {
-  const auto item = GetMetaData<StdItem_Stuff>(int(id), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(id));
   const auto buff = item ? BuffOf(*item) : Row<StdItem_Buff>();
   for (const auto& running : Running(room))
     if (buff && BuffOf(*running)->itembuff_name.key == buff->itembuff_name.key) return std::uint32_t(running->id);
@@ -86,7 +86,7 @@ static void Start(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
   room.Send(SM_RATEMANAGE_UPDATE, {.unit = UnitOf(room, id)});
 }
 void StartBoost(Room& room, std::uint32_t id, std::uint32_t count) {
-  const auto item = GetMetaData<StdItem_Stuff>(int(id), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(id));
   if (item && BuffOf(*item)) Start(room, *item, count);
 }
 const Uses kStarting{kBoosts, Start};

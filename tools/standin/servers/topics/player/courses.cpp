@@ -1,4 +1,5 @@
-// Courses for types of ships: each day opens one more type, for what the rules ask; a round's prize needs all its lessons.
+// Courses for types of ships: each day opens one more type, for what the rules ask; a round's prize needs all its
+// lessons.
 #include "data/tables/queries.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_NOVICE_GUIDANCE.h"
@@ -36,7 +37,7 @@ static void Unlock(Room& room, const TCM_NOVICE_GUIDANCE_WARSHIP_UNLOCK& ask) {
   if (!type || type->IsLock) return Refuse(room);
   const auto& types = room.Kept(SM_NOVICE_GUIDANCE_WARSHIP_INFO).WarshipInfo;
   const int unlocked = int(std::ranges::count_if(types, [](auto& one) { return one->IsLock; }));
-  const auto price = GetMetaData<StdNoviceGuidancePurchase>(unlocked + 1, false);
+  const auto price = FindMetaData<StdNoviceGuidancePurchase>(unlocked + 1);
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const int day = role ? NightsBetween(role->CreateTime, room.time()) + 1 : 1;
   if (price && day < price->UnlockLevel) return Refuse(room, PROTO_ERROR::eError_NoiceGuidance_Lock_DayLimit);
@@ -55,7 +56,7 @@ static bool IsDone(Room& room, int lesson) {
 }
 static void Reward(Room& room, const TCM_NOVICE_GUIDANCE_GETREWARD& ask) {
   auto& taken = room.Kept(SM_NOVICE_GUIDANCE_GETREWARD_INFO).RewardStatus;
-  const auto round = GetMetaData<StdNoviceGuidanceRound>(int(ask.StdGuidanceRoundStdId), false);
+  const auto round = FindMetaData<StdNoviceGuidanceRound>(int(ask.StdGuidanceRoundStdId));
   if (!round) return Refuse(room);
   for (const int lesson : GetPropertyList<std::int32_t>(round, "GroupTask"))
     if (lesson && !IsDone(room, lesson)) return Refuse(room);

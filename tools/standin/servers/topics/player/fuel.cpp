@@ -39,7 +39,8 @@ constexpr std::uint32_t kBarrels = 8, kBarrel = 60, kFirstPrice = 20, kDearer = 
 
 static void TellFuelPrice(Room& room) {
   auto& offer = room.Kept(SM_STAMINA_BUY_INFO);
-  offer.NextBuyMoneyType = WARSHIP::ECurrencyType_Diamond, offer.AddValue = kBarrel;
+  offer.NextBuyMoneyType = WARSHIP::ECurrencyType_Diamond;
+  offer.AddValue = kBarrel;
   offer.MaxCount = Raised(room, Boost::FuelPurchases, kBarrels);
   offer.NextBuyPrice = kFirstPrice + kDearer * offer.BuyedCount;
   room.Tell(SM_STAMINA_BUY_INFO);
@@ -77,7 +78,10 @@ static auto& Meals(Room& room) {   // today's
 static void TellMeals(Room& room) {
   room.Send(SM_STAMINA_GET_LIST, {.List = Meals(room), .CurTime = std::uint64_t(room.time())});
 }
-static void TellFuel(Room& room) { TellMeals(room), TellFuelPrice(room); }
+static void TellFuel(Room& room) {
+  TellMeals(room);
+  TellFuelPrice(room);
+}
 static void BeginFuelDay(Room& room) {
   Meals(room).clear();
   room.Kept(SM_STAMINA_BUY_INFO).BuyedCount = 0;

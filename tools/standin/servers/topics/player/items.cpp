@@ -30,7 +30,7 @@ static UseCall UseOf(const Row<StdItem_Stuff>& item) {   // none: it isn't used
 static void Use(Room& room, std::uint32_t id, std::uint32_t count) {
   const auto item = ItemOf(room, id);
   if (!item || count == 0 || item->Count < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
-  const auto row = GetMetaData<StdItem_Stuff>(int(item->StdItemId), false);
+  const auto row = FindMetaData<StdItem_Stuff>(int(item->StdItemId));
   const UseCall use = UseOf(row);
   if (!use && !Turn(room, item->StdItemId, count)) return Refuse(room, PROTO_ERROR::eError_ItemPack_CannotUse);
   Take(room, item, count);
@@ -50,14 +50,14 @@ const Uses kPacks[] = {{kFuelType, Add<Refuel>}, {kExperienceType, Add<Learn>}, 
 
 static void Sell(Room& room, const TCM_ITEM_SELL& ask) {
   const auto item = ItemOf(room, ask.ItemID);
-  const auto row = item ? GetMetaData<StdItem_Stuff>(int(item->StdItemId), false) : Row<StdItem_Stuff>();
+  const auto row = item ? FindMetaData<StdItem_Stuff>(int(item->StdItemId)) : Row<StdItem_Stuff>();
   const bool isFair = row && row->can_sell && std::uint32_t(row->price) == ask.Price &&
                       std::uint32_t(row->currency_type) == ask.CurrencyType;
   if (!isFair || ask.Count == 0) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
   if (Take(room, item, ask.Count)) Earn(room, ask.CurrencyType, Times(ask.Price, ask.Count));
 }
 static void QuickBuy(Room& room, const TCM_ITEM_QUICK_BUY& ask) {
-  const auto row = GetMetaData<StdItem_Stuff>(int(ask.ItemStdID), false);
+  const auto row = FindMetaData<StdItem_Stuff>(int(ask.ItemStdID));
   const std::uint64_t price = row ? std::uint64_t(row->quick_buy_price) * ask.Count : 0;
   if (!row || !row->can_quick_buy || !price || price > ~0u || std::uint32_t(row->quick_buy_price) != ask.Price)
     return Refuse(room, PROTO_ERROR::eError_Shop_PriceError);
@@ -66,7 +66,10 @@ static void QuickBuy(Room& room, const TCM_ITEM_QUICK_BUY& ask) {
 }
 
 static bool TakeForUse(Room& room, std::uint32_t kind, std::uint32_t count) {
-  if (count == 0) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  if (count == 0) {
+    Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
+    return false;
+  }
   return TakeAll(room, {{kind, count}});
 }
 
@@ -79,8 +82,8 @@ static bool IsOffered(const StdItem_Select& box, const SelectUnit& chosen) {
   return false;
 }
 static void UseSelect(Room& room, const TCM_ITEM_USE_SELECT& ask) {
-  const auto item = GetMetaData<StdItem_Stuff>(int(ask.baoxiangID), false);
-  const auto box = item ? GetMetaData<StdItem_Select>(item->item_to_xxx_param1, false) : Row<StdItem_Select>();
+  const auto item = FindMetaData<StdItem_Stuff>(int(ask.baoxiangID));
+  const auto box = item ? FindMetaData<StdItem_Select>(item->item_to_xxx_param1) : Row<StdItem_Select>();
   bool isFair = box && int(ask.list.size()) == box->num;
   for (const auto& chosen : ask.list) isFair = isFair && IsOffered(*box, *chosen);
   if (!isFair) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
@@ -108,7 +111,7 @@ static bool Opens(Room& room, const StdItem_Stuff& chest, const TCltItemInfo& he
   }
 }
 static void UseCondition(Room& room, const TCM_ITEM_USE_CONDITION& ask) {
-  const auto chest = GetMetaData<StdItem_Stuff>(int(ask.baoxiangID), false);
+  const auto chest = FindMetaData<StdItem_Stuff>(int(ask.baoxiangID));
   const auto ready = Where(room.Kept(SM_ITEM_PACK).Items, [&](const Ref<TCltItemInfo>& item) {
     return chest && chest->item_type == kChestType && item->StdItemId == ask.baoxiangID && Opens(room, *chest, *item);
   });
@@ -138,7 +141,7 @@ static void Discharge(Room& room, const TCM_ITEM_COMPOSE& ask) {
   room.Send(PROTO_MEMBER::SM_MEMBER_DELETE, {.obj_id = ask.MemberSID});
 }
 static void Compose(Room& room, const TCM_ITEM_COMPOSE& ask) {
-  const auto recipe = GetMetaData<StdItemCompose>(int(ask.ItemComposeId), false);
+  const auto recipe = FindMetaData<StdItemCompose>(int(ask.ItemComposeId));
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!recipe || ask.Count == 0 || !role || int(role->Level) < recipe->level)
     return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
@@ -188,7 +191,8 @@ static void RedeemCards(Room& room) {
   for (const auto& item : List<Ref<TCltItemInfo>>(room.Kept(SM_ITEM_PACK).Items))
     if (HasForGood(room, item->StdItemId)) {
       const std::uint32_t kind = item->StdItemId, count = item->Count;
-      Take(room, item, count), Give(room, kind, count);
+      Take(room, item, count);
+      Give(room, kind, count);
     }
 }
 const Events kTimes{{EachSecond, CountDown}, {EachLogin, RedeemCards}};

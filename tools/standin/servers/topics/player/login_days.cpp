@@ -41,7 +41,7 @@ static void CountDay(Room& room) {   // his page may be open as the day begins
   TellDay(room);
 }
 static void Reward(Room& room, const TCM_8DAY_REWARD& ask) {
-  const auto row = GetMetaData<StdTaskManage>(int(ask.id), false);
+  const auto row = FindMetaData<StdTaskManage>(int(ask.id));
   const auto task = row && row->src == Src_8DayOnTimeLogin ? TaskOf(room, *row) : nullptr;
   if (!task || task->status != ETaskStatus_complete)
     return room.Send(PROTO_THE7DAYACTIVITY::SM_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});

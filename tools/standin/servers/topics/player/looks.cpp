@@ -59,7 +59,7 @@ struct Place {
   }
 };
 struct FigurePlace : Place {
-  std::uint32_t TSM_HEAD_SKIN_USED::*worn;
+  std::uint32_t TSM_HEAD_SKIN_USED::* worn;
 };
 constexpr Place kTitle{"title", IsOwnTitle}, kFrame{"frame", IsOwnFrame}, kPortrait{"portrait", IsOwnPortrait};
 constexpr FigurePlace kFigure{{"figure", IsOwnFigure}, &TSM_HEAD_SKIN_USED::head_skin_stdid};
@@ -100,7 +100,8 @@ static void TellTitles(Room& room) {
 static void Wear(Room& room, const RoleTitleInfo& title) {
   auto& titles = room.Kept(SM_ROLETITLE_LIST);
   kTitle.Cover(room, titles.equipedtitlestdid, title.titlestdid);
-  titles.equipedtitleid = title.titleid, titles.equipedtitlestdid = title.titlestdid;
+  titles.equipedtitleid = title.titleid;
+  titles.equipedtitlestdid = title.titlestdid;
   room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 1, .roletileinfo = AsTold(room, title)});
 }
 static void Title(Room& room, const TCM_ROLETITLE_EQUIP& ask) {
@@ -116,7 +117,7 @@ static void TitleLook(Room& room, const TCM_ROLETITLE_CHANGE_SHOW& ask) {   // o
   auto& titles = room.Kept(SM_ROLETITLE_LIST).roletileinfo;
   const auto title = FindBy(titles, &RoleTitleInfo::titleid, ToText(ask.titleid)),
              look = FindBy(titles, &RoleTitleInfo::titleid, ToText(ask.titleshowid));
-  const auto row = look ? GetMetaData<StdRoleTitle>(int(look->titlestdid), false) : Row<StdRoleTitle>();
+  const auto row = look ? FindMetaData<StdRoleTitle>(int(look->titlestdid)) : Row<StdRoleTitle>();
   if (!title || !row || !Pay(room, std::uint32_t(row->currencyType), std::uint32_t(row->count))) return;
   title->titleshowstdid = look->titlestdid;
   room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 0, .roletileinfo = AsTold(room, *title)});
@@ -195,7 +196,7 @@ static void AddFigure(Room& room, const StdHeadSkin& row) {
 }
 
 static void HeadSkinBought(Room& room, const TCM_HEAD_SKIN_BUY& ask) {
-  const auto figure = GetMetaData<StdHeadSkin>(int(ask.head_skin_stdid), false);
+  const auto figure = FindMetaData<StdHeadSkin>(int(ask.head_skin_stdid));
   if (!figure || figure->IsBuy != 1)
     return room.Send(SM_HEAD_ICON_ERROR, {.error = PROTO_ERROR::eError_HeadSkinCanotBuy});
   if (IsOwnFigure(room, ask.head_skin_stdid))
@@ -204,7 +205,7 @@ static void HeadSkinBought(Room& room, const TCM_HEAD_SKIN_BUY& ask) {
     AddFigure(room, *figure);
 }
 static void FrameBought(Room& room, const TCM_FRAME_GET& ask) {
-  const auto row = GetMetaData<StdFrame>(int(ask.stdframeid), false);
+  const auto row = FindMetaData<StdFrame>(int(ask.stdframeid));
   if (!row || row->moneynum < 1 || IsOwnFrame(room, ask.stdframeid))
     return room.Send(SM_FRAME_ERROR, {.error = PROTO_ERROR::eError_Frame_NotExist});
   if (Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->moneynum))) AddFrame(room, *row);
@@ -212,7 +213,7 @@ static void FrameBought(Room& room, const TCM_FRAME_GET& ask) {
 
 template <class T, void (*add)(Room&, const T&)>
 static bool Unpack(Room& room, const StdItem_Stuff& card, std::uint32_t) {
-  const auto row = GetMetaData<T>(card.item_to_xxx_param1, false);
+  const auto row = FindMetaData<T>(card.item_to_xxx_param1);
   if (row) add(room, *row);
   return bool(row);
 }
@@ -231,7 +232,7 @@ const Goods kCards[]{{kTitles, Unpack<StdRoleTitle, AddTitle>, Has<IsOwnTitle>},
 static List<Row<StdRoleTitleStart>> DeedsFor(const StdRoleTitle& title) {
   List<Row<StdRoleTitleStart>> deeds;
   for (const int id : {title.startType1, title.startType2})
-    if (const auto deed = id > 0 ? GetMetaData<StdRoleTitleStart>(id, false) : Row<StdRoleTitleStart>())
+    if (const auto deed = id > 0 ? FindMetaData<StdRoleTitleStart>(id) : Row<StdRoleTitleStart>())
       deeds.push_back(deed);
   return deeds;
 }
@@ -283,17 +284,21 @@ static void HaveEarned(Room& room) {   // by older deeds, and what everybody has
     if (portrait->logic_id) EarnPortrait(quiet, *portrait);
   if (room.Kept(SM_HEAD_ICON_LIST).head_icon_list.size() != before) room.Tell(SM_HEAD_ICON_LIST);
   constexpr int kFirst = 1;   // frame and figure: they come with his commission
-  if (const auto frame = GetMetaData<StdFrame>(kFirst, false); frame && !IsOwnFrame(room, kFirst))
-    AddFrame(quiet, *frame), room.Tell(SM_FRAME_LIST);
-  if (const auto figure = GetMetaData<StdHeadSkin>(kFirst, false); figure && !IsOwnFigure(room, kFirst))
-    AddFigure(quiet, *figure), room.Tell(SM_HEAD_SKIN_LIST);
+  if (const auto frame = FindMetaData<StdFrame>(kFirst); frame && !IsOwnFrame(room, kFirst)) {
+    AddFrame(quiet, *frame);
+    room.Tell(SM_FRAME_LIST);
+  }
+  if (const auto figure = FindMetaData<StdHeadSkin>(kFirst); figure && !IsOwnFigure(room, kFirst)) {
+    AddFigure(quiet, *figure);
+    room.Tell(SM_HEAD_SKIN_LIST);
+  }
 }
 const Deeds kEarned{Earn};
 
 // What was his for a time only
 
 template <class T, class End>
-static List<Ref<T>> TakeOver(Room& room, List<Ref<T>>& things, End T::*end) {
+static List<Ref<T>> TakeOver(Room& room, List<Ref<T>>& things, End T::* end) {
   const auto isOver = [&](const Ref<T>& thing) { return (*thing).*end && std::int64_t((*thing).*end) <= room.time(); };
   const List<Ref<T>> over = Where(things, isOver);
   std::erase_if(things, isOver);
@@ -304,7 +309,8 @@ static void EndTitles(Room& room) {
   for (const auto& title : TakeOver(room, titles.roletileinfo, &RoleTitleInfo::duetime)) {
     room.Send(SM_ROLETITLE_DEL, {.titleid = title->titleid});
     if (titles.equipedtitlestdid != title->titlestdid) continue;
-    titles.equipedtitleid = "", titles.equipedtitlestdid = 0;
+    titles.equipedtitleid = "";
+    titles.equipedtitlestdid = 0;
     if (const auto below = FindBy(titles.roletileinfo, &RoleTitleInfo::titlestdid, kTitle.Uncover(room)))
       Wear(room, *below);
   }
@@ -358,7 +364,7 @@ void standin::PayForTitle(Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool i
   enum { Usual = 1, Ladder, Silently = 4 };   // battles that count; how his client tells of it
   const auto& titles = lobby.Kept(SM_ROLETITLE_LIST);
   const auto worn = FindBy(titles.roletileinfo, &RoleTitleInfo::titlestdid, titles.equipedtitlestdid);
-  const auto row = worn ? GetMetaData<StdRoleTitle>(int(worn->titlestdid), false) : Row<StdRoleTitle>();
+  const auto row = worn ? FindMetaData<StdRoleTitle>(int(worn->titlestdid)) : Row<StdRoleTitle>();
   if (!row || row->profit_Value1 <= 0 || row->ModeType1 == (isLadder ? Usual : Ladder)) return;
   const auto kind = std::uint32_t(row->profit_type1);
   TitleAward& paid = FindOrAdd(worn->awardcount, &TitleAward::type, {.type = kind});

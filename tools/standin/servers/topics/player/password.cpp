@@ -77,8 +77,10 @@ static void Verify(Room& room, const TCM_PASSWORD_VERIFY& ask) {
       std::int64_t(state.unlock_time) <= room.time() && DigestOf(ask.password) == room.Number(kPasswordDigest);
   state.password_error_count = isRight ? 0 : state.password_error_count + 1;
   if (isRight) state.need_validation = !ask.free_verify;
-  if (state.password_error_count >= kTries)
-    state.unlock_time = std::uint64_t(room.time() + kWait), state.password_error_count = 0;
+  if (state.password_error_count >= kTries) {
+    state.unlock_time = std::uint64_t(room.time() + kWait);
+    state.password_error_count = 0;
+  }
   TellState(room);
   Tell(room, isRight ? ECode_Verify_Password_Success : ECode_Verify_Password_Failed);
 }

@@ -33,15 +33,16 @@ static std::string Know(Room& anyone, WebAsk&) {
   const std::string store = "com.games.Zunq.SDK.SDKConnector.", device = "com.games.Zunq.SDK.SDKInfo.",
                     network = "com.games.Zunq.SDK.FBSDKConnector.";
   const char* message = R"({"push_token":"p1","channel":"9","adid":"a1"})";
-  return json{{store + "GetChannelMsg", message},     {store + "IsVisitorLogin", anyone.State<Platform>().isGuest},
-              {community + "isTacticActivate", true}, {community + "isShopActivate", true},
-              {community + "isClubActivate", true},   {store + "GetTokenID", anyone.State<Platform>().isLoggedIn ? "t1" : ""},
-              {store + "GetChannelCode", "9"},        {store + "GetAppChannelID", "7"},
-              {store + "GetImgChannelId", "3"},       {device + "GetDeviceModel", "Stand-in"},
-              {device + "GetBatteryLevel", 80},       {network + "CheckIsLogin", anyone.State<Platform>().isInNetwork},
-              {network + "GetIsInstallApp", true},    {device + "GetPackageName", "com.ostel.yrla.quno"},
-              {"QunoGameSDK.getInstance", true},      {network + "GetToken", "t1"},
-              {network + "GetUserId", "u1"}}
+  return json{
+      {store + "GetChannelMsg", message},     {store + "IsVisitorLogin", anyone.State<Platform>().isGuest},
+      {community + "isTacticActivate", true}, {community + "isShopActivate", true},
+      {community + "isClubActivate", true},   {store + "GetTokenID", anyone.State<Platform>().isLoggedIn ? "t1" : ""},
+      {store + "GetChannelCode", "9"},        {store + "GetAppChannelID", "7"},
+      {store + "GetImgChannelId", "3"},       {device + "GetDeviceModel", "Stand-in"},
+      {device + "GetBatteryLevel", 80},       {network + "CheckIsLogin", anyone.State<Platform>().isInNetwork},
+      {network + "GetIsInstallApp", true},    {device + "GetPackageName", "com.ostel.yrla.quno"},
+      {"QunoGameSDK.getInstance", true},      {network + "GetToken", "t1"},
+      {network + "GetUserId", "u1"}}
       .dump();
 }
 static std::string KnowVivo(Room& anyone, WebAsk& ask) {   // who started the game from the store's own list
@@ -55,7 +56,10 @@ static void Report(Platform& platform, const std::string& text, const char* rece
 }
 static void HearNetwork(Platform& platform, const std::string& method, const json& values) {
   constexpr const char* kReceiver = "FBSDKCallbackReceiver";
-  if (method == "Login") platform.isInNetwork = true, Report(platform, "0|", kReceiver);
+  if (method == "Login") {
+    platform.isInNetwork = true;
+    Report(platform, "0|", kReceiver);
+  }
   if (method == "ClickLike") Report(platform, "1|true|1|liked", kReceiver);
   if (method == "FBShareImage") Report(platform, "3|1|" + values[0].get<std::string>(), kReceiver);
   if (method == "InvitationFriend") Report(platform, "2|1", kReceiver);
@@ -85,8 +89,14 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
   const json& values = call["values"];
   LogInfo(Net, "the platform hears {0}", method);   // not what: it may be a name or a token
   platform.calls.push_back(Format("{0}.{1}{2}", call["class"].get<std::string>(), method, values.dump()));
-  if (call["class"].get<std::string>().ends_with("FBSDKConnector")) return HearNetwork(platform, method, values), "{}";
-  if (call["class"] == "QunoGameSDK") return AnswerScript(platform, method, values), "{}";
+  if (call["class"].get<std::string>().ends_with("FBSDKConnector")) {
+    HearNetwork(platform, method, values);
+    return "{}";
+  }
+  if (call["class"] == "QunoGameSDK") {
+    AnswerScript(platform, method, values);
+    return "{}";
+  }
   if (method == "ToGameCenterStart") platform.isFromGameCentre = true;   // the next time he starts there
   if (method == "Login") platform.isLoggedIn = platform.login == "now";
   if (method == "Login" && platform.login != "silent")
@@ -95,9 +105,15 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
   if (method == "setWarShips")
     Report(platform, R"({"type":7,"hasMessage":true})", "OnQuilletMessageStatus");   // all was told
   if (method == "ShowShare") Report(platform, "1", "OnShowShareStatus");
-  if (method == "BindingAccount") platform.isGuest = false, Report(platform, "19|1");
+  if (method == "BindingAccount") {
+    platform.isGuest = false;
+    Report(platform, "19|1");
+  }
   if (method == "Quit") Report(platform, values[0] == true ? "6|" : "7|");   // the game is to ask the player
-  if (method == "Logout" || method == "SwitchAccout") platform.isLoggedIn = false, Report(platform, "2|");
+  if (method == "Logout" || method == "SwitchAccout") {
+    platform.isLoggedIn = false;
+    Report(platform, "2|");
+  }
   if (method == "Pay" && values.size() > 9) PayInStore(anyone, values[0], values[2], values[4], values[9]);
   if (method == "Pay" && values.size() == 3) {   // Samsung's: the number begins with who ordered
     const std::string order = values[0];
@@ -112,7 +128,8 @@ static std::string HearVivo(Room& anyone, WebAsk& ask) {   // a login is a plain
   Platform& platform = anyone.State<Platform>();
   if (call["method"] == "Login" && platform.login == "now") {
     platform.isLoggedIn = true;
-    return Report(platform, "1|1"), "{}";
+    Report(platform, "1|1");
+    return "{}";
   }
   if (call["method"] != "Pay") return Hear(anyone, ask);
   enum { Version, Server, Role, Item };
@@ -123,9 +140,15 @@ static std::string HearVivo(Room& anyone, WebAsk& ask) {   // a login is a plain
 static std::string Tell(Room& anyone, WebAsk& ask) {
   json reports = json::array();
   Platform& platform = anyone.State<Platform>();
-  if (ask.patience == 0) platform.listener = &ask, ask.patience = 50;
-  if (platform.listener != &ask) return ask.patience = 0, "";   // a client that was started anew listens in its place
-  if (platform.login == "another") {                            // he switches there, whatever the game does
+  if (ask.patience == 0) {
+    platform.listener = &ask;
+    ask.patience = 50;
+  }
+  if (platform.listener != &ask) {
+    ask.patience = 0;
+    return "";
+  }                                    // a client that was started anew listens in its place
+  if (platform.login == "another") {   // he switches there, whatever the game does
     Report(platform, R"(1|{"Login":1,"uid":"u2","token":"t2","productKey":"p1"})");
     platform.login = "now";
   }

@@ -25,7 +25,8 @@ static void Tell(Room& room) {
 static void Reward(Room& room, const TCSM_PRIVILEGE_GETAWARD& ask) {
   const bool isHis = ask.Day == room.Number(kLastRewardDay) + 1 && ask.Day <= std::size(kDays) && !IsTakenToday(room);
   if (isHis) {
-    room.Number(kLastRewardDay) = ask.Day, room.Number(kRewardsTakenAt) = room.time();
+    room.Number(kLastRewardDay) = ask.Day;
+    room.Number(kRewardsTakenAt) = room.time();
     Give(room, kDays[ask.Day - 1].item, kDays[ask.Day - 1].count);
   }
   room.Send(SCM_PRIVILEGE_GETAWARD, {.day = ask.Day, .isget = isHis});

@@ -25,9 +25,10 @@ std::string Md5(const std::string& text) {
 std::string FromForm(const std::string& text) {
   std::string plain;
   for (std::size_t i = 0; i < text.size(); ++i) {
-    if (text[i] == '%' && i + 2 < text.size())
-      plain += char(std::stoi(text.substr(i + 1, 2), nullptr, 16)), i += 2;
-    else
+    if (text[i] == '%' && i + 2 < text.size()) {
+      plain += char(std::stoi(text.substr(i + 1, 2), nullptr, 16));
+      i += 2;
+    } else
       plain += text[i] == '+' ? ' ' : text[i];
   }
   return plain;

@@ -15,13 +15,15 @@ using namespace PROTO_ROLE;
 namespace standin {
 static void RaisePort(Room& room, TcltRoleInfo& role) {   // experience counts from each star on anew
   const std::uint32_t before = role.Level;
-  for (auto star = GetMetaData<StdRoleInfo>(int(role.Level), false);
-       star && int(role.Exp) >= star->lvup_exp && GetMetaData<StdRoleInfo>(int(role.Level) + 1, false);
-       star = GetMetaData<StdRoleInfo>(int(role.Level), false)) {
-    role.Exp -= std::uint32_t(star->lvup_exp), ++role.Level;
+  for (auto star = FindMetaData<StdRoleInfo>(int(role.Level));
+       star && int(role.Exp) >= star->lvup_exp && FindMetaData<StdRoleInfo>(int(role.Level) + 1);
+       star = FindMetaData<StdRoleInfo>(int(role.Level))) {
+    role.Exp -= std::uint32_t(star->lvup_exp);
+    ++role.Level;
     auto& fuel = room.Kept(PROTO_STAMINA::SM_STAMINA);
     const auto reached = GetMetaData<StdRoleInfo>(int(role.Level));
-    fuel.Value += std::uint32_t(reached->lvup_stamina_give), fuel.MaxAutoAdd = std::uint32_t(reached->stamina_max);
+    fuel.Value += std::uint32_t(reached->lvup_stamina_give);
+    fuel.MaxAutoAdd = std::uint32_t(reached->stamina_max);
     room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
   }
   if (role.Level == before) return;
@@ -33,7 +35,7 @@ static void RaisePort(Room& room, TcltRoleInfo& role) {   // experience counts f
 static std::string PackOf(std::uint32_t rank) { return Format("rank_{0}", rank); }
 static void OfferPack(Room& room, std::uint32_t rank) {
   constexpr std::uint32_t kDay = 86'400;
-  if (!GetMetaData<StdLevelupPack>(int(rank), false)) return;
+  if (!FindMetaData<StdLevelupPack>(int(rank))) return;
   room.Kept(PROTO_LEVELUP_PACK::SM_UPDATE).pack =
       PROTO_LEVELUP_PACK::TPack{.ID = rank, .ExpireTime = std::uint32_t(room.time()) + kDay, .ItemID = PackOf(rank)};
   room.Tell(PROTO_LEVELUP_PACK::SM_UPDATE);
@@ -58,11 +60,11 @@ const Paid kRankPacks{SellPack};
 const Event kRankPackAtLogin{EachLogin, TellPack};
 
 static void Promote(Room& room, TcltRoleInfo& role) {   // ranks count from the very start
-  const auto star = GetMetaData<StdRoleInfo>(int(role.Level), false);
+  const auto star = FindMetaData<StdRoleInfo>(int(role.Level));
   const std::uint32_t before = role.MilitaryRank;
-  for (auto next = GetMetaData<StdRoleRank>(int(role.MilitaryRank) + 1, false);
+  for (auto next = FindMetaData<StdRoleRank>(int(role.MilitaryRank) + 1);
        star && next && int(role.Exp) + star->lvexp >= next->lvexp;
-       next = GetMetaData<StdRoleRank>(int(role.MilitaryRank) + 1, false)) {
+       next = FindMetaData<StdRoleRank>(int(role.MilitaryRank) + 1)) {
     ++role.MilitaryRank;
     GiveAll(room, next, "itemid", "count");
   }

@@ -35,7 +35,10 @@ static std::uint32_t WhatIsWrongWith(Room& room, const Text& name) {   // 0: not
 static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
   auto& said = room.Kept(SM_ROLE_INFO);
   if (said.RoleInfo)   // he has made it in another window, or his answer was lost
-    return room.Send(SM_ROLE_INFO, said), room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
+  {
+    room.Send(SM_ROLE_INFO, said);
+    return room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
+  }
   if (const std::uint32_t wrong = WhatIsWrongWith(room, ask.RoleName))
     return room.Send(SM_ROLE_ERROR, {.error = wrong});
   said.RoleInfo = TcltRoleInfo{.Id = room.role,

@@ -91,7 +91,7 @@ static void Phrases(Room& room, const TCMQuickChatChange& ask) {
   room.Send(SM_SETTING_QUICKCHAT_GET, pages);
 }
 static void OpenPage(Room& room, const TCMQuickChatOpenPage& ask) {
-  const auto title = GetMetaData<StdFightChatTitle>(int(ask.nPage) + 1, false);
+  const auto title = FindMetaData<StdFightChatTitle>(int(ask.nPage) + 1);
   if (FindBy(room.Kept(SM_SETTING_QUICKCHAT_GET).settings, &TQuickChat::page, ask.nPage)) return TellPhrases(room);
   if (!title || !Pay(room, std::uint32_t(title->itemid2), std::uint32_t(title->num1))) return;
   room.Kept(SM_SETTING_QUICKCHAT_GET).settings.push_back(NewPage(*title));

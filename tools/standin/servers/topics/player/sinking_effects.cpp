@@ -11,9 +11,9 @@ namespace standin::sinking_effects {
 using namespace PROTO_CLIENT_ARENA_SPECIAL_EFFECT;
 
 static auto& EffectsOf(Room& room) { return room.Kept(SCM_ARENA_SPECIAL_EFFECT_LIST).SpecialEffects; }
-static Row<StdArenaSpecialEffect> RowOf(std::uint32_t id) { return GetMetaData<StdArenaSpecialEffect>(int(id), false); }
+static Row<StdArenaSpecialEffect> RowOf(std::uint32_t id) { return FindMetaData<StdArenaSpecialEffect>(int(id)); }
 
-template <class Ask, bool TSpecialEffect::*what, bool isOn>
+template <class Ask, bool TSpecialEffect::* what, bool isOn>
 static void Switch(Room& room, const Ask& ask) {
   const auto chosen = FindBy(EffectsOf(room), &TSpecialEffect::ID, ask.SpecialEffectStdID);
   const auto row = RowOf(ask.SpecialEffectStdID);

@@ -32,7 +32,7 @@ static void CountOn(TaskInfo& task, const StdTaskManage& row, Goal goal, std::ui
 
 static Ref<TaskInfo> Begin(Room& room, int id) {   // or goes on with it; none: it isn't due
   if (const auto known = FindManaged(room, id)) return known;
-  const auto row = GetMetaData<StdTaskManage>(id, false);
+  const auto row = FindMetaData<StdTaskManage>(id);
   if (!row || !IsDue(room, *row)) return nullptr;
   const Ref<TaskInfo> task =
       TaskInfo{.taskid = Format("task-{0}", id), .taskstdid = std::uint32_t(id), .src = std::uint32_t(row->src)};
@@ -91,7 +91,7 @@ static void RefuseReward(Room& room) {
   room.Send(PROTO_TASKMANAGE::SM_TASK_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});
 }
 static void RewardManaged(Room& room, const TCM_GET_TASK_AWARD& ask) {
-  const auto row = GetMetaData<StdTaskManage>(int(ask.taskstdid), false);
+  const auto row = FindMetaData<StdTaskManage>(int(ask.taskstdid));
   if (const auto other = row ? KeptElsewhere().find(std::uint32_t(row->src)) : KeptElsewhere().end();
       other != KeptElsewhere().end())
     return other->second(room, ask.taskstdid) ? void() : RefuseReward(room);
@@ -104,7 +104,7 @@ static void RewardManaged(Room& room, const TCM_GET_TASK_AWARD& ask) {
 }
 static void Skip(Room& room, const TCM_TASK_SKIP& ask) {
   const auto task = FindManaged(room, int(ask.taskstdid));
-  const auto row = GetMetaData<StdTaskManage>(int(ask.taskstdid), false);
+  const auto row = FindMetaData<StdTaskManage>(int(ask.taskstdid));
   if (!task || !row || !row->Jump || task->isskip || task->status != ETaskStatus_runing)
     return room.Send(PROTO_TASKMANAGE::SM_TASK_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});
   if (!Pay(room, std::uint32_t(row->JumpCurrencyType), std::uint32_t(row->JumpCurrencyNum))) return;

@@ -122,7 +122,8 @@ static void Complete(Room& room, TTaskInfo& task) {
     Pay(room, task);
     return ChooseHint(room);
   }
-  task.status = ETaskStatus_waitReward, task.status_time = std::uint32_t(room.time());
+  task.status = ETaskStatus_waitReward;
+  task.status_time = std::uint32_t(room.time());
   Tell(room, task);
 }
 
@@ -135,8 +136,10 @@ static void EndTraining(Room& room) {   // what wasn't done on its day; earned p
   const int today = DayOfRole(room);
   for (const auto& task : TasksOf(room))
     if (const auto row = GetMetaData<StdTask>(int(task->taskid));
-        row && row->taskType == kTraining && row->ConditionP1 < today && task->status == ETaskStatus_runing)
-      task->status = ETaskStatus_expire, Tell(room, *task);
+        row && row->taskType == kTraining && row->ConditionP1 < today && task->status == ETaskStatus_runing) {
+      task->status = ETaskStatus_expire;
+      Tell(room, *task);
+    }
 }
 
 static void CompleteParents(Room& room) {
@@ -173,7 +176,10 @@ static void Count(Room& room, Goal goal, std::uint32_t count) {
   }
   CompleteParents(room);
   if (goal != Goal::RANK) return;
-  for (const TTaskInfo& task : NewTasks(room)) TasksOf(room).push_back(task), room.Send(SM_APPEND, {.Task = task});
+  for (const TTaskInfo& task : NewTasks(room)) {
+    TasksOf(room).push_back(task);
+    room.Send(SM_APPEND, {.Task = task});
+  }
   PayHints(room);
   ChooseHint(room);
 }

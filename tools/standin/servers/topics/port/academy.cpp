@@ -39,7 +39,7 @@ static std::uint32_t CrewTraining(Room& room) {
   using namespace PROTO_DIAMOND;
   constexpr int kNewCaptains = 4;
   const auto card = FindBy(room.Kept(SM_CARD_LIST).Cards, &TCard::Id, ECardId_NewPlayer);
-  const auto row = card && card->Remain ? GetMetaData<StdCardReward>(kNewCaptains, false) : Row<StdCardReward>();
+  const auto row = card && card->Remain ? FindMetaData<StdCardReward>(kNewCaptains) : Row<StdCardReward>();
   return TrainingGain(room, kCrewTraining) + (row ? std::uint32_t(row->attribute) * kPercent : 0);
 }
 static std::uint32_t CommanderTraining(Room& room) { return TrainingGain(room, kCommanderTraining); }

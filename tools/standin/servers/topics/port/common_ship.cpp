@@ -21,9 +21,10 @@ static void RefuseGift(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.
 static void Grow(Room& room, std::uint64_t worth) {
   auto& ship = Ship(room);
   ship.stage_contribute += worth;
-  const auto next = GetMetaData<StdCastingWarshipsStage>(int(ship.stage) + 1, false);
+  const auto next = FindMetaData<StdCastingWarshipsStage>(int(ship.stage) + 1);
   if (!next || ship.stage_contribute < std::uint64_t(next->contributeValue)) return;
-  ship.stage_contribute -= std::uint64_t(next->contributeValue), ++ship.stage;
+  ship.stage_contribute -= std::uint64_t(next->contributeValue);
+  ++ship.stage;
   room.SendAll(room.roles(), SM_STAGE_LEVEL_UP, {.old_stage = ship.stage - 1, .new_stage = ship.stage});
 }
 static void OthersGive(Room& anyone) { Grow(anyone, 60); }   // in a second
@@ -40,8 +41,8 @@ static void Come(Room& room) { room.Number(kWatchesShip) = 1; }
 static void Go(Room& room) { room.Number(kWatchesShip) = 0; }
 
 static void Donate(Room& room, const TCM_AKS_CONTRIBUTE_ITEM& ask) {
-  const auto item = GetMetaData<StdItem_Stuff>(int(ask.item_id), false);
-  if (!item || !GetMetaData<StdCastingWarshipsItem>(int(ask.item_id), false))
+  const auto item = FindMetaData<StdItem_Stuff>(int(ask.item_id));
+  if (!item || !FindMetaData<StdCastingWarshipsItem>(int(ask.item_id)))
     return RefuseGift(room, PROTO_ERROR::eError_CWarship_ItemNotIllegality);
   if (!PayBill(room, {.money = {}, .items = {{ask.item_id, ask.count}}}, RefuseGift)) return;
   const auto worth = std::uint64_t(item->item_to_xxx_param1) * ask.count;
@@ -64,13 +65,13 @@ static void Reward(Room& room, const Row& row, std::uint64_t& taken, std::uint64
   GiveAll(room, row, "rewardItem", "count");
 }
 static void RewardStage(Room& room, const TCM_GET_STAGE_AWARD& ask) {
-  const auto row = GetMetaData<StdCastingWarshipsStage>(int(ask.get_stage), false);
+  const auto row = FindMetaData<StdCastingWarshipsStage>(int(ask.get_stage));
   if (ask.get_stage > Ship(room).stage) return RefuseGift(room, PROTO_ERROR::eError_CWarship_NotEnoughStage);
   Reward(room, row, room.Kept(SM_GET_AWARD_RECORD).stage_draw_mark,
          row ? std::uint64_t(row->AwardMinPlayerContribute) : 0);
 }
 static void RewardOwn(Room& room, const TCM_GET_PLAYER_CONTRIBUTE_AWARD& ask) {
-  const auto row = GetMetaData<StdCastingWarshipsContribute>(int(ask.get_award_id), false);
+  const auto row = FindMetaData<StdCastingWarshipsContribute>(int(ask.get_award_id));
   Reward(room, row, room.Kept(SM_GET_AWARD_RECORD).contribute_draw_mark, row ? std::uint64_t(row->contribute) : 0);
 }
 
@@ -97,8 +98,9 @@ static PlacePrizes NotTaken(Room& room) {
 static void BeginAnew(Room& room, std::uint32_t activity) {   // the next ship, once this one is whole
   if (activity != kId) return;
   SendAfter(room, NotTaken(room));
-  if (!GetMetaData<StdCastingWarshipsStage>(int(Ship(room).stage) + 1, false)) Ship(room) = {};
-  room.Kept(SM_OWN_CONTRIBUTE) = {}, room.Kept(SM_GET_AWARD_RECORD) = {};
+  if (!FindMetaData<StdCastingWarshipsStage>(int(Ship(room).stage) + 1)) Ship(room) = {};
+  room.Kept(SM_OWN_CONTRIBUTE) = {};
+  room.Kept(SM_GET_AWARD_RECORD) = {};
 }
 const Rounds kShips{BeginAnew};
 

@@ -68,15 +68,15 @@ static void RefuseRole(Room& room, std::uint32_t error) { room.Send(SM_NP_ROLE_E
 // What levels and science bring
 
 template <class Level>
-static Row<Level> RowOf(std::uint32_t building, std::int32_t Level::*column, std::uint32_t level) {
+static Row<Level> RowOf(std::uint32_t building, std::int32_t Level::* column, std::uint32_t level) {
   return FirstRow<Level>(
       [&](const Level& row) { return row.FunctionID == int(building) && row.*column == int(level); });
 }
 static void AddEffects(TSM_NP_EFFECT_LIST& list, int group) {
-  const auto row = GetMetaData<StdNPEffectGroup>(group, false);
+  const auto row = FindMetaData<StdNPEffectGroup>(group);
   if (!row) return;
   for (const int id : GetPropertyList<std::int32_t>(row, "Effects"))
-    if (const auto effect = id > 0 ? GetMetaData<StdNPEffect>(id, false) : Row<StdNPEffect>())
+    if (const auto effect = id > 0 ? FindMetaData<StdNPEffect>(id) : Row<StdNPEffect>())
       list.effacts.push_back(NPEffectData{.effecttype = std::uint32_t(effect->type),
                                           .effectrange = std::uint32_t(effect->Value1),
                                           .effectvalue = std::uint32_t(effect->Value2)});
@@ -153,7 +153,8 @@ void BeginWork(Room& room, Work work, std::int64_t seconds) {
   seconds = Lowered(room, Boost::PortWork, std::uint32_t(seconds));
   work.workid = Format("{0}-{1}", room.role, ++room.Number(kPortWorks));   // guests remember which ones they liked
   work.status = WorkStatus_running;
-  work.starttime = std::uint32_t(room.time()), work.duetime = std::uint32_t(room.time() + seconds);
+  work.starttime = std::uint32_t(room.time());
+  work.duetime = std::uint32_t(room.time() + seconds);
   work.canacctime = std::uint32_t(seconds);
   PortWorks(room).push_back(work);
   room.Send(SM_NP_WORK_ADD, {.work = work});
@@ -169,7 +170,7 @@ void RemoveWork(Room& room, const Ref<Work>& work) {
 }
 static void OpenBuildings(Room& room, std::uint32_t hallLevel) {
   for (const auto& building : Buildings(room)) {
-    const auto row = GetMetaData<StdNPBuildingFunction>(int(building->buildingid), false);
+    const auto row = FindMetaData<StdNPBuildingFunction>(int(building->buildingid));
     if (building->unlockstatus || !row || row->UnlockLv <= 0 || row->UnlockLv > int(hallLevel)) continue;
     building->unlockstatus = building->buildinglevel = 1;
     TellBuilding(room, *building);
@@ -204,7 +205,8 @@ static void EndWhatIsDue(Room& room) {
 }
 const Works kBuilding{[](Room& room, const Sooner& sooner) {
   for (const auto& work : PortWorks(room)) {
-    sooner(work->starttime), sooner(work->duetime);
+    sooner(work->starttime);
+    sooner(work->duetime);
     room.Send(SM_NP_WORK_UPDATE, {.work = work});
   }
 }};
@@ -216,15 +218,15 @@ static bool IsMet(Room& room, int kind, int value, int amount) {
   return kind != Currency || CanPay(room, std::uint32_t(value), std::uint32_t(amount));
 }
 static bool PayStep(Room& room, int expend) {
-  const auto cost = GetMetaData<StdExpend>(expend, false);
+  const auto cost = FindMetaData<StdExpend>(expend);
   return !cost || Pay(room, std::uint32_t(cost->moneytype), std::uint32_t(cost->moneynum));
 }
 
 template <class Level>
-static void Raise(Room& room, std::uint32_t id, std::int32_t Level::*column, std::uint32_t Building::*own,
+static void Raise(Room& room, std::uint32_t id, std::int32_t Level::* column, std::uint32_t Building::* own,
                   NPWorkType type) {
   const auto building = BuildingOf(room, id);
-  const auto function = GetMetaData<StdNPBuildingFunction>(int(id), false);
+  const auto function = FindMetaData<StdNPBuildingFunction>(int(id));
   if (!building || !building->unlockstatus || !function)
     return RefuseBuilding(room, PROTO_ERROR::eError_NavalPortBuildingUnlock);
   const std::uint32_t next = (*building).*own + 1;
@@ -282,7 +284,7 @@ static void HurryForDiamonds(Room& room, const TCM_NP_GOLD_ACCELERATE& ask) {
 static void HurryByItems(Room& room, const TCM_NP_ITEM_ACCELERATE& ask) {
   constexpr int kSpeedUps = 27;   // item_type
   const auto work = PortWorkOf(room, ask.workid);
-  const auto row = GetMetaData<StdItem_Stuff>(int(ask.itemid), false);
+  const auto row = FindMetaData<StdItem_Stuff>(int(ask.itemid));
   if (!work || work->status != WorkStatus_running || !row || row->item_type != kSpeedUps || ask.itemnum == 0)
     return RefuseRole(room, PROTO_ERROR::eError_NavalPortItemCannotUse);
   if (Take(room, ItemOfKind(room, ask.itemid), ask.itemnum))
@@ -294,7 +296,7 @@ static void HurryByItems(Room& room, const TCM_NP_ITEM_ACCELERATE& ask) {
 template <class Product>
 static void Produce(Room& room, std::uint32_t building, NPWorkType type, std::uint32_t id, std::uint32_t count,
                     void (*refuse)(Room&, std::uint32_t)) {
-  const auto row = GetMetaData<Product>(int(id), false);
+  const auto row = FindMetaData<Product>(int(id));
   const std::uint32_t level = PortLevel(room, building);
   if (!row || row->UnLockLeve > int(level)) return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceidUnlock);
   if (count == 0 || int(count) > NumberedColumn(row, "MaxCount", int(level)))
@@ -321,7 +323,7 @@ static void ProduceAtShipyard(Room& room, const Shipyard::TCM_PRODUCE& ask) {
 template <class Product>
 static void Cancel(Room& room, const std::string& id, NPWorkType type, void (*refuse)(Room&, std::uint32_t)) {
   const auto work = PortWorkOf(room, id);
-  const auto row = work ? GetMetaData<Product>(int(work->produceid), false) : Row<Product>();
+  const auto row = work ? FindMetaData<Product>(int(work->produceid)) : Row<Product>();
   if (!row || work->worktype != std::uint32_t(type) || work->status != WorkStatus_running)
     return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_Not_Produceing);
   Earn(room, std::uint32_t(row->moneytype), std::uint32_t(row->moneynum) * work->producenum);
@@ -336,7 +338,7 @@ static void CancelAtShipyard(Room& room, const Shipyard::TCM_UN_PRODUCE& ask) {
 
 template <class Product>
 static int GoodsOf(std::uint32_t product) {
-  const auto row = GetMetaData<Product>(int(product), false);
+  const auto row = FindMetaData<Product>(int(product));
   return row ? row->ItemId : 0;
 }
 // Each piece may bring one more. Says how many have.
@@ -380,13 +382,11 @@ static Output OutputOf(Room& room, std::uint32_t building) {
   constexpr std::uint32_t kStoreHours = 10;
   const int row = int(building * 100 + PortLevel(room, building));
   Output output;
-  if (const auto gold = building == kCommerce ? GetMetaData<StdNPMoneyGold>(row, false) : Row<StdNPMoneyGold>())
+  if (const auto gold = building == kCommerce ? FindMetaData<StdNPMoneyGold>(row) : Row<StdNPMoneyGold>())
     output = {std::uint32_t(gold->CProTotal), 0, std::uint32_t(gold->CurrencyType)};
-  if (const auto stuff =
-          building == kSupplies ? GetMetaData<StdNPMoneyBuilding>(row, false) : Row<StdNPMoneyBuilding>())
+  if (const auto stuff = building == kSupplies ? FindMetaData<StdNPMoneyBuilding>(row) : Row<StdNPMoneyBuilding>())
     output = {std::uint32_t(stuff->BProTotal), 0, std::uint32_t(stuff->CurrencyType)};
-  if (const auto powder =
-          building == kChemistry ? GetMetaData<StdNPMoneyCapital>(row, false) : Row<StdNPMoneyCapital>())
+  if (const auto powder = building == kChemistry ? FindMetaData<StdNPMoneyCapital>(row) : Row<StdNPMoneyCapital>())
     output = {std::uint32_t(powder->DProTotal), 0, std::uint32_t(powder->ItemId)};
   output.limit = output.speed * kStoreHours;
   output.speed += output.speed * PortEffect(room, kOutput, building) / 10'000;
@@ -402,7 +402,8 @@ static std::uint32_t Earned(Room& room, std::uint32_t building) {
 static void StoreEarnings(Room& room) {
   for (const std::uint32_t building : {kCommerce, kSupplies, kChemistry}) {
     const std::uint32_t earned = Earned(room, building);
-    room.Number(kStored, building) = earned, room.Number(kEmptiedAt, building) = room.time();
+    room.Number(kStored, building) = earned;
+    room.Number(kEmptiedAt, building) = room.time();
   }
 }
 template <class Info>
@@ -415,7 +416,8 @@ static void TellEarnings(Room& room, std::uint32_t building, FromServer<Info> co
 template <class Info, class Collected>
 static void Collect(Room& room, std::uint32_t building, FromServer<Info> info, FromServer<Collected> command) {
   const std::uint32_t earned = Earned(room, building), goods = OutputOf(room, building).goods;
-  room.Number(kEmptiedAt, building) = room.time(), room.Number(kStored, building) = 0;
+  room.Number(kEmptiedAt, building) = room.time();
+  room.Number(kStored, building) = 0;
   if (earned > 0) building == kChemistry ? Give(room, goods, earned) : Earn(room, goods, earned);
   room.Send(command, Collected{.collect_count = earned});
   if (earned > 0) {

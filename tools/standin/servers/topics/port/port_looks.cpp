@@ -28,7 +28,7 @@ static void AddSkin(Room& room, std::uint32_t id, std::uint32_t days) {
   room.Send(SM_NP_SKINADD, {.skin = Wardrobe(room).back()});
 }
 static void BuySkin(Room& room, const TCM_NP_BUYSKIN& ask) {
-  const auto row = GetMetaData<StdNPSkinBuild>(int(ask.skinid), false);
+  const auto row = FindMetaData<StdNPSkinBuild>(int(ask.skinid));
   const auto owned = SkinOf(room, ask.skinid);
   if (!row || !row->canBuy || ask.num == 0 || (owned && row->time == 0))
     return room.Send(SM_NP_SKIN_ERROR, {.error = PROTO_ERROR::eError_UnknownSkin});
@@ -40,7 +40,8 @@ static void BuySkin(Room& room, const TCM_NP_BUYSKIN& ask) {
 }
 
 static bool Unpack(Room& room, const StdItem_Stuff& card, std::uint32_t) {
-  return AddSkin(room, std::uint32_t(card.item_to_xxx_param1), 0), true;
+  AddSkin(room, std::uint32_t(card.item_to_xxx_param1), 0);
+  return true;
 }
 static bool HasLook(Room& room, const StdItem_Stuff& card) {
   const auto owned = SkinOf(room, std::uint32_t(card.item_to_xxx_param1));
@@ -50,7 +51,7 @@ constexpr int kLookCards = 29;   // item_type
 const Goods kLooks{kLookCards, Unpack, HasLook};
 
 static Ref<PROTO_NAVALPORTBUILDING::NPBuildingData> BuildingFor(Room& room, std::uint32_t skin) {
-  const auto row = GetMetaData<StdNPSkinBuild>(int(skin), false);
+  const auto row = FindMetaData<StdNPSkinBuild>(int(skin));
   return row ? FindBy(room.Kept(PROTO_NAVALPORTBUILDING::SM_NP_BUILDING_INFO).buildings,
                       &PROTO_NAVALPORTBUILDING::NPBuildingData::buildingid, row->functionID)
              : nullptr;

@@ -27,7 +27,7 @@ static std::uint32_t DoneOf(Room& room, const StdTaskManage& row) {
   }
   if (row.completeCondition == AllJobs)
     return std::uint32_t(std::ranges::count_if(TasksOf(room), [&](const auto& task) {
-      const auto job = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+      const auto job = FindMetaData<StdTaskManage>(int(task->taskstdid));
       return job && job->taskrow == row.protoID && task->status != ETaskStatus_runing;
     }));
   return row.completeCondition == Enter || row.completeCondition == ReadNews;
@@ -54,7 +54,10 @@ static void Begin(Room& room) {
     const int chapter = id / 100 - 1000;
     const bool isOver =
         row->Tasktype == kStory && chapter < 6 && chapter < int(PortLevel(room, kHall)) && row->taskrow == 0;
-    if (isOver) task.status = ETaskStatus_getaward, task.progress1 = std::uint32_t(row->ConditionP1);
+    if (isOver) {
+      task.status = ETaskStatus_getaward;
+      task.progress1 = std::uint32_t(row->ConditionP1);
+    }
     TasksOf(room).push_back(task);
   }
 }
@@ -85,8 +88,10 @@ static void Reward(Room& room, const TCM_NP_TASK_REWARD& ask) {
 }
 static void Renew(Room& room) {
   for (const auto& task : TasksOf(room))
-    if (const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid)); row && row->Tasktype == kDaily)
-      task->status = ETaskStatus_runing, task->progress1 = 0;
+    if (const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid)); row && row->Tasktype == kDaily) {
+      task->status = ETaskStatus_runing;
+      task->progress1 = 0;
+    }
 }
 static void FollowTheClock(Room& room) {   // buildings rise by themselves
   for (const auto& task : TasksOf(room)) CountAnew(room, *task);
@@ -99,7 +104,7 @@ const Events kPortDays{{EachMorning, Renew}, {EachSecond, FollowTheClock}};
 void standin::DidAtPort(Room& room, PortDeed deed, std::uint32_t building, std::uint32_t count) {
   using namespace port_tasks;
   for (const auto& task : TasksOf(room)) {
-    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+    const auto row = FindMetaData<StdTaskManage>(int(task->taskstdid));
     const bool isMeant = row && row->completeCondition == int(deed);
     if (isMeant && (row->ConditionP3 == 0 || row->ConditionP3 == int(building))) CountAnew(room, *task, count);
   }

@@ -50,7 +50,7 @@ static std::int64_t ValueOf(const TCastsys& system) {
                                 std::int64_t(system.CastValue_Self) + system.CastValue_Fans - system.Damped_CastValue);
 }
 static std::int64_t ShareOf(const TCastship& ship) {
-  const auto row = GetMetaData<StdCastship>(int(ship.CastshipStdID), false);
+  const auto row = FindMetaData<StdCastship>(int(ship.CastshipStdID));
   std::int64_t value = 0;
   for (const auto& system : ship.Castsys) value += ValueOf(*system);
   return row && row->Castprogress ? std::min(kComplete, value * kComplete / row->Castprogress) : 0;
@@ -123,7 +123,7 @@ static void TellShip(Room& room, const TCSM_CASTSHIP_SELF_SHIP_INFO& ask) {
 }
 
 static bool HasOneToBeginWith(Room& room, int condition) {
-  const auto row = GetMetaData<StdCastPreWarship>(condition, false);
+  const auto row = FindMetaData<StdCastPreWarship>(condition);
   if (!row) return false;
   const auto ships = GetPropertyList<std::int32_t>(row, "PreWarshipId"),
              ranks = GetPropertyList<std::int32_t>(row, "PreWarshipRank");
@@ -144,7 +144,7 @@ static Substitute ReturnOf(const TCastship& ship, const StdCastship& row, std::i
   return {std::uint32_t(row.ReturnItem), std::uint32_t(paid * share / (row.CalibrateValue * kComplete))};
 }
 static void Begin(Room& room, const TCSM_CASTSHIP_SELF_SHIP_OPEN& ask) {
-  const auto row = GetMetaData<StdCastship>(int(ask.CastshipStdID), false);
+  const auto row = FindMetaData<StdCastship>(int(ask.CastshipStdID));
   if (!row) return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_NotFindStdData);
   if (!HasOneToBeginWith(room, row->PreWarshipId))
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_PreWarshipNotFind);
@@ -162,12 +162,13 @@ static void Begin(Room& room, const TCSM_CASTSHIP_SELF_SHIP_OPEN& ask) {
   room.Send(SCM_CASTSHIP_SELF_SHIP_APPEND, {.Castship = ship});
 }
 static void CallOff(Room& room, const TCSM_CASTSHIP_SELF_SHIP_CLOSE& ask) {
-  const auto row = GetMetaData<StdCastship>(int(ask.CastshipStdID), false);
+  const auto row = FindMetaData<StdCastship>(int(ask.CastshipStdID));
   const auto ship = ShipOf(room, ask.CastshipStdID);
   if (!row || !ship || ship->Castship_Status != ECastshipStatus_Casting)
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_CastshipNotCasting);
   const Substitute back = ReturnOf(*ship, *row, row->RePayWeight), all = ReturnOf(*ship, *row, kComplete);
-  ship->Castsys.clear(), ship->Castship_Status = ECastshipStatus_Castreset;
+  ship->Castsys.clear();
+  ship->Castship_Status = ECastshipStatus_Castreset;
   ship->Damped_CastValue_Total = ship->Damped_CastValue_Cycle = 0;
   room.Send(SCM_CASTSHIP_SELF_SHIP_CLOSE, {.Castship = ship});
   if (back.count) Give(room, back.item, back.count);
@@ -181,8 +182,8 @@ static std::optional<std::uint32_t> Pay(Room& room, const List<Ref<TCastitem>>& 
   Bill bill;
   std::uint32_t value = 0;
   for (const auto& item : items) {
-    const auto row = GetMetaData<StdCastitem>(int(item->StdID), false);
-    const auto kind = row ? GetMetaData<StdItem_Stuff>(row->linkitem, false) : Row<StdItem_Stuff>();
+    const auto row = FindMetaData<StdCastitem>(int(item->StdID));
+    const auto kind = row ? FindMetaData<StdItem_Stuff>(row->linkitem) : Row<StdItem_Stuff>();
     if (!kind || row->CastitemGroupId != group || row->CostCountUnit < 1) {
       RefuseCast(room, PROTO_ERROR::eError_SocialCastship_NotFindStdData);
       return std::nullopt;
@@ -197,24 +198,29 @@ static std::optional<std::uint32_t> Pay(Room& room, const List<Ref<TCastitem>>& 
 }
 
 static void FinishShip(Room& room, const Ref<TCastship>& ship) {
-  ship->Castship_Status = ECastshipStatus_Castend, ship->CastTime_End = std::uint32_t(room.time());
+  ship->Castship_Status = ECastshipStatus_Castend;
+  ship->CastTime_End = std::uint32_t(room.time());
   ship->Rank_Castime_End = 1;
   room.Send(SCM_CASTSHIP_SELF_SHIP_INFO, {.Castship = ship});
   room.Send(SCM_CASTSHIP_SELF_SHIP_DOWNWATER_SEL, {.CastshipStdID = ship->CastshipStdID});
 }
 static void Cast(Room& room, const TCSM_CASTSHIP_SELF_CASTING& ask) {
   const auto ship = ShipOf(room, ask.CastshipStdID);
-  const auto row = GetMetaData<StdCastsys>(int(ask.CastsysStdID), false);
+  const auto row = FindMetaData<StdCastsys>(int(ask.CastsysStdID));
   const auto system = ship ? FindBy(ship->Castsys, &TCastsys::CastsysStdID, ask.CastsysStdID) : nullptr;
   if (!row || !system) return RefuseCast(room, PROTO_ERROR::eError_SocialCastsys_NotUnlock);
   if (system->Castsys_Status == ECastsysStatus_Castend)
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastsys_AlreadyCastend);
   const auto value = Pay(room, ask.Castitems, row->SelfItemGroupid, 1);
   if (!value) return;
-  system->CastValue_Self += *value, ship->Damped_CastValue_Cycle += *value;
+  system->CastValue_Self += *value;
+  ship->Damped_CastValue_Cycle += *value;
   system->CastingTime_Self = std::uint32_t(room.time());
   const bool isOver = ValueOf(*system) >= row->CastValueAll;
-  if (isOver) system->Castsys_Status = ECastsysStatus_Castend, system->CastTime_End = std::uint32_t(room.time());
+  if (isOver) {
+    system->Castsys_Status = ECastsysStatus_Castend;
+    system->CastTime_End = std::uint32_t(room.time());
+  }
   room.Send(SCM_CASTSHIP_SELF_SHIP_CASTING,
             {.CastshipStdID = ask.CastshipStdID, .Damped_CastValue_Cycle = ship->Damped_CastValue_Cycle});
   room.Send(SCM_CASTSHIP_SELF_CASTING, {.CastshipStdID = ask.CastshipStdID,
@@ -230,7 +236,7 @@ static void Cast(Room& room, const TCSM_CASTSHIP_SELF_CASTING& ask) {
 }
 
 static void TakeStage(Room& room, const TCSM_CASTSHIP_SELF_SHIP_STAGE_GET& ask) {
-  const auto row = GetMetaData<StdCastship>(int(ask.CastshipStdID), false);
+  const auto row = FindMetaData<StdCastship>(int(ask.CastshipStdID));
   const auto ship = ShipOf(room, ask.CastshipStdID);
   auto& taken = room.Kept(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, ask.CastshipStdID);
   if (!row || !ship || ask.Index < 1 || ask.Index > 4)
@@ -239,7 +245,8 @@ static void TakeStage(Room& room, const TCSM_CASTSHIP_SELF_SHIP_STAGE_GET& ask) 
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_AlreadyGetedStageReward);
   if (ShareOf(*ship) < NumberedColumn(row, "ProgressRate_", int(ask.Index)))
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_CastRatioLow);
-  taken.CastshipStdID = ask.CastshipStdID, taken.Index_List.push_back(ask.Index);
+  taken.CastshipStdID = ask.CastshipStdID;
+  taken.Index_List.push_back(ask.Index);
   room.Send(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, taken);
   const int group = NumberedColumn(row, "StageRewardGroupID_", int(ask.Index));
   for (const auto& reward : RowsWhere(&StdCastReward::CastRewardGroupId, group))
@@ -249,7 +256,7 @@ static void TakeStage(Room& room, const TCSM_CASTSHIP_SELF_SHIP_STAGE_GET& ask) 
 // Whoever neglects his ship loses a little of her.
 static void Weather(Room& room) {
   for (const auto& ship : ShipsOf(room)) {
-    const auto row = GetMetaData<StdCastship>(int(ship->CastshipStdID), false);
+    const auto row = FindMetaData<StdCastship>(int(ship->CastshipStdID));
     if (!row || ship->Castship_Status != ECastshipStatus_Casting) continue;
     const bool isNeglected = int(std::exchange(ship->Damped_CastValue_Cycle, 0)) < row->DamepedDayCastValueMin;
     for (const auto& system : ship->Castsys) {
@@ -308,7 +315,7 @@ static void LaunchWhatIsDue(Room& room) {
     all.push_back(launch);
     PayLaunch(room, *launch);
     room.Send(SCM_CASTSHIP_SELF_SHIP_INFO, {.Castship = ship});
-    if (const auto row = GetMetaData<StdCastship>(int(ship->CastshipStdID), false)) {
+    if (const auto row = FindMetaData<StdCastship>(int(ship->CastshipStdID))) {
       const PaidPack metal(room, ReturnOf(*ship, *row, kComplete));   // in her place, if he has her
       GiveShip(room, std::uint32_t(row->CastendWarshipId));
     }
@@ -392,7 +399,7 @@ static void Thank(Room& owner, std::uint32_t ship, const TRoleShowBase& fan, std
 static void Help(Room& room, const TCSM_CASTSHIP_FANS_CASTING& ask) {
   Room owner = room.To(ask.Master_RoleID);
   const auto ship = ShipOf(owner, ask.CastshipStdID);
-  const auto row = GetMetaData<StdCastsys>(int(ask.CastsysStdID), false);
+  const auto row = FindMetaData<StdCastsys>(int(ask.CastsysStdID));
   const auto system = ship ? FindBy(ship->Castsys, &TCastsys::CastsysStdID, ask.CastsysStdID) : nullptr;
   const auto master = MasterOf(room, ask.Master_RoleID, ask.CastshipStdID);
   if (!master) return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_CaredNotOptNot);
@@ -403,7 +410,8 @@ static void Help(Room& room, const TCSM_CASTSHIP_FANS_CASTING& ask) {
   const bool isTired = now >= row->fanscastdampedmin && now < row->fanscastdampedmax;
   const auto value = Pay(room, ask.Castitems, row->FansItemGroupId, isTired ? row->dampedpervalue / 10'000. : 1);
   if (!value) return;
-  system->CastValue_Fans += *value, system->CastingTime_Fans = std::uint32_t(room.time());
+  system->CastValue_Fans += *value;
+  system->CastingTime_Fans = std::uint32_t(room.time());
   master->SelfHelpCastValue += *value;
   Thank(owner, ask.CastshipStdID, FaceOf(room), *value);
   owner.Send(SCM_CASTSHIP_SELF_SYS_INFO, {.Castsys = system});
@@ -424,7 +432,7 @@ static void BringHelp(Room& room, const Ref<TCastship>& ship) {
   for (std::uint32_t i = 0; i < kWhoCome; ++i) {
     const std::uint32_t value = 20 + (known + i) * 13 % 90;
     for (const auto& system : ship->Castsys) {
-      const auto row = GetMetaData<StdCastsys>(int(system->CastsysStdID), false);
+      const auto row = FindMetaData<StdCastsys>(int(system->CastsysStdID));
       if (!row || system->Castsys_Status != ECastsysStatus_Casting ||
           int(system->CastValue_Fans + value) > row->CastValueFans)
         continue;
@@ -468,7 +476,8 @@ static void TellWords(Room& room, const TCSM_CASTSHIP_MESSAGE_LIST& ask) {
       "加油！|Keep going!",        "她真漂亮|What a beauty",    "Fair winds!",
       "龙骨稳了|The keel is firm", "Can't wait for the launch", "我出二十块钢板|Twenty plates from me"};
   TSCM_CASTSHIP_MESSAGE_LIST list = room.To(ask.Owner_RoleID).Kept(SCM_CASTSHIP_MESSAGE_LIST, ask.CastshipStdID);
-  list.Owner_RoleID = ask.Owner_RoleID, list.CastshipStdID = ask.CastshipStdID;
+  list.Owner_RoleID = ask.Owner_RoleID;
+  list.CastshipStdID = ask.CastshipStdID;
   for (std::uint32_t i = 0; i < std::size(kWords); ++i)
     list.Messages.push_back(TMessage{.Sender_Role_Info = FaceOf(Stranger(1200 + i)),
                                      .Send_Time = std::uint32_t(room.time()) - i * 600,

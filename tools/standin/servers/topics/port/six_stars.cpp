@@ -35,7 +35,7 @@ static void Mark(Room& room, TWeaponData& weapon, bool isInWorks) {
   room.Send(SM_WEAPON_WORKSTATUS, {.WeaponID = weapon.WeaponID, .WeaponState = isInWorks});
 }
 static void RaiseWeapon(Room& room, const Arsenal::TCM_MAKE_6STAR_WEAPON& ask) {
-  const auto step = GetMetaData<StdNPWeaponPromote>(int(ask.id), false);
+  const auto step = FindMetaData<StdNPWeaponPromote>(int(ask.id));
   const auto weapon = WeaponOf(room, ask.form_weapon);
   if (!step || !weapon || int(weapon->StdWeaponID) != step->weapon_id || weapon->Rank < kHighest ||
       weapon->Level < kHighest || int(PortLevel(room, kArsenal)) < step->UnLockLeve)
@@ -50,7 +50,7 @@ static void RaiseWeapon(Room& room, const Arsenal::TCM_MAKE_6STAR_WEAPON& ask) {
 }
 static void HandOverWeapon(Room& room, const Arsenal::TCM_GET_6STAR_WEAPON& ask) {
   const auto work = FinishedWork(room, ask.workid);
-  const auto step = work ? GetMetaData<StdNPWeaponPromote>(int(work->produceid), false) : Row<StdNPWeaponPromote>();
+  const auto step = work ? FindMetaData<StdNPWeaponPromote>(int(work->produceid)) : Row<StdNPWeaponPromote>();
   const auto weapon = work ? WeaponOf(room, work->weaponid) : nullptr;
   if (!step || !weapon) return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
   Mark(room, *weapon, false);
@@ -67,10 +67,9 @@ static void HandOverWeapon(Room& room, const Arsenal::TCM_GET_6STAR_WEAPON& ask)
 }
 
 static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
-  const auto step = GetMetaData<StdNPWarshipPromote>(int(ask.id), false);
+  const auto step = FindMetaData<StdNPWarshipPromote>(int(ask.id));
   const auto ship = WarshipOf(room, ask.form_warship);
-  const auto cost =
-      step ? GetMetaData<StdExpend>(step->warship_expend_logic_id * 10'000 + 9900, false) : Row<StdExpend>();
+  const auto cost = step ? FindMetaData<StdExpend>(step->warship_expend_logic_id * 10'000 + 9900) : Row<StdExpend>();
   if (!cost || !ship || !GetPropertyList<std::int32_t>(step, "FormWarship").Contains(int(ask.form_warship)) ||
       int(ship->Rank) < step->WarshipRank || int(PortLevel(room, kShipyard)) < step->UnLockLeve ||
       int(room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank) < step->RoleRankLv)
@@ -87,13 +86,13 @@ static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
 }
 static void PayBack(Room& room, const StdNPWarshipPromote& step) {
   Bill bill;
-  AddRow(bill, GetMetaData<StdExpend>(step.warship_expend_logic_id * 10'000 + 9900, false));
+  AddRow(bill, FindMetaData<StdExpend>(step.warship_expend_logic_id * 10'000 + 9900));
   for (const auto& [currency, price] : bill.money) Earn(room, currency, price);
   for (const auto& [kind, count] : bill.items) Give(room, kind, count);
 }
 static void HandOverShip(Room& room, const Shipyard::TCM_GET_6STAR_WARSHIP& ask) {
   const auto work = FinishedWork(room, ask.workid);
-  const auto step = work ? GetMetaData<StdNPWarshipPromote>(int(work->produceid), false) : Row<StdNPWarshipPromote>();
+  const auto step = work ? FindMetaData<StdNPWarshipPromote>(int(work->produceid)) : Row<StdNPWarshipPromote>();
   const auto ship = work ? WarshipOf(room, work->producenum) : nullptr;
   if (!step || !ship) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
   if (WarshipOf(room, std::uint32_t(step->WarshipStdID))) {   // she came by another road meanwhile

@@ -25,7 +25,7 @@ static std::uint32_t BuildingOfSpirit(std::uint32_t buff) {   // 0: it is good f
 void AddSpirits(Room& room, TSM_NP_EFFECT_LIST& effects) {
   constexpr std::uint32_t kFirstKind = 101;   // of addValue1
   for (const auto& buff : Spirits(room)) {
-    const auto row = GetMetaData<StdNPRewardBuff>(int(buff->buffid), false);   // an earlier version may have had it
+    const auto row = FindMetaData<StdNPRewardBuff>(int(buff->buffid));   // an earlier version may have had it
     const auto values = row ? GetPropertyList<std::int32_t>(row, "addValue") : List<std::int32_t>();
     for (std::size_t i = 0; i < values.size(); ++i)
       if (values[i] > 0)
@@ -36,7 +36,7 @@ void AddSpirits(Room& room, TSM_NP_EFFECT_LIST& effects) {
 }
 
 static void Cheer(Room& room, std::uint32_t id) {   // once more: it lasts from now on
-  const auto row = GetMetaData<StdNPRewardBuff>(int(id), false);
+  const auto row = FindMetaData<StdNPRewardBuff>(int(id));
   if (!row) return;
   const Ref<NPRewardBuffData> buff =
       NPRewardBuffData{.buffid = id, .duetime = std::uint32_t(room.time() + row->Duration)};

@@ -30,7 +30,7 @@ static void RefuseVoyage(Room& room, std::uint32_t error) { room.Send(SM_NP_OCEA
 
 const NumberName kSailedToday{"voyages today {0}"};
 static std::uint32_t LeftToday(Room& room, int sea) {
-  const auto row = GetMetaData<StdNPExploreType>(sea, false);
+  const auto row = FindMetaData<StdNPExploreType>(sea);
   return row ? std::uint32_t(std::max<std::int64_t>(0, row->ExploreNum - room.Number(kSailedToday, sea))) : 0;
 }
 static void Renew(Room& room) {
@@ -104,7 +104,7 @@ static void TellOffered(Room& room, const TCM_GET_SUPPORTLIST& ask) {
 }
 
 static void SetOut(Room& room, const TCM_PRODUCE& ask) {
-  const auto voyage = GetMetaData<StdNPExplore>(int(ask.id), false);
+  const auto voyage = FindMetaData<StdNPExplore>(int(ask.id));
   if (!voyage || !IsOpen(room, *voyage)) return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_ProduceidNotUnlock);
   for (const auto& work : PortWorks(room))
     if (work->buildingid == kCentre && work->produceid == ask.id)
@@ -120,8 +120,10 @@ static void SetOut(Room& room, const TCM_PRODUCE& ask) {
     const auto offer = std::ranges::find_if(
         offers, [&](const auto& one) { return one->roleid == ask.roleid && one->shipid == ask.supportshipid; });
     if (offer == offers.end()) return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_FriendSupportShipNULL);
-    work.ocsupportshipstdid = (*offer)->shipid, work.ocsupportshiptype = (*offer)->shiptype;
-    work.ocsupportshipstar = (*offer)->shipstar, work.ocsupportshipquality = (*offer)->shipquality;
+    work.ocsupportshipstdid = (*offer)->shipid;
+    work.ocsupportshiptype = (*offer)->shiptype;
+    work.ocsupportshipstar = (*offer)->shipstar;
+    work.ocsupportshipquality = (*offer)->shipquality;
   }
   if (!HasFactoryPlace(room)) return;
   ++room.Number(kSailedToday, voyage->exploreType);
@@ -135,7 +137,7 @@ static void SetOut(Room& room, const TCM_PRODUCE& ask) {
 static int DegreeOf(Room& room, const StdNPExplore& voyage, const PortWork& work) {
   float degree = float(voyage.baseValue) + float(PortEffect(room, kDegree, kCentre) / 100);
   const auto add = [&](std::uint32_t ship, std::uint32_t rank) {
-    if (const auto row = GetMetaData<StdWarship>(int(ship), false))
+    if (const auto row = FindMetaData<StdWarship>(int(ship)))
       degree += MaritimeHelper::ShipsWorth(voyage, row->type, row->level, int(rank));
   };
   for (const std::uint32_t id : work.ocshipstdid)
@@ -145,7 +147,7 @@ static int DegreeOf(Room& room, const StdNPExplore& voyage, const PortWork& work
 }
 static void Unload(Room& room, const TCM_COLLECT& ask) {
   const auto work = FinishedWork(room, ask.workid);
-  const auto voyage = work ? GetMetaData<StdNPExplore>(int(work->produceid), false) : Row<StdNPExplore>();
+  const auto voyage = work ? FindMetaData<StdNPExplore>(int(work->produceid)) : Row<StdNPExplore>();
   if (!voyage) return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_NotTime);
   TSM_COLLECT told{.id = work->produceid};
   const auto find = [&](const StdNPExploreAward& award, PortNews kind) {
@@ -170,7 +172,7 @@ static void Unload(Room& room, const TCM_COLLECT& ask) {
 // Ships that he lends: he earns something for each, again and again.
 
 static std::uint32_t Told(int variable, std::uint32_t usual) {
-  const auto row = GetMetaData<StdGlobalVariables>(variable, false);
+  const auto row = FindMetaData<StdGlobalVariables>(variable);
   return row && row->type_int ? std::uint32_t(row->type_int) : usual;
 }
 static void TellLent(Room& room) { room.Tell(SM_SUPPROT_INFO); }

@@ -5,7 +5,8 @@
 
 namespace standin::rooms {
 static void ChangeShip(Room& room, const TRoomInfo& one, Member& member, std::uint32_t ship, std::uint32_t elite = 0) {
-  member.WarshipStdID = ship, member.Elite = elite;
+  member.WarshipStdID = ship;
+  member.Elite = elite;
   Tell(room, one, SM_CHANGE_WARSHIP,
        TSM_CHANGE_WARSHIP{.RoleID = member.RoleID, .WarshipStdID = ship, .RoomID = one.RoomId, .Elite = elite});
 }
@@ -79,7 +80,7 @@ static List<TeamMate> Crews(Room& room, const TRoomInfo& one) {
   return crews;
 }
 static void Sail(Room& room, const Ref<TRoomInfo>& one) {
-  const auto kind = GetMetaData<StdGlobalRoom>(int(one->stdIndex), false);
+  const auto kind = FindMetaData<StdGlobalRoom>(int(one->stdIndex));
   const auto crews = Crews(room, *one);
   const std::uint32_t stakes = one->TeamA->BetCount + one->TeamB->BetCount;
   for (const auto side : {TeamA, TeamB})   // the stakes are at sea

@@ -49,7 +49,7 @@ static void ShowInside(Room room, const Ref<TRoomInfo>& one) {
 static std::uint32_t FreeSide(const TRoomInfo& one) {   // the weaker one, then that of those who look on; 0: none
   const bool isSecondWeaker = one.TeamB->MemberInfo.size() < one.TeamA->MemberInfo.size();
   if (CountFighters(one) < 2 * one.NumLevel) return isSecondWeaker ? TeamB : TeamA;
-  const auto kind = GetMetaData<StdGlobalRoom>(int(one.stdIndex), false);
+  const auto kind = FindMetaData<StdGlobalRoom>(int(one.stdIndex));
   return kind && one.IsView && int(one.TeamC->MemberInfo.size()) < kind->MaxViewer ? TeamC : 0;
 }
 void Seat(Room& room, const Ref<TRoomInfo>& one, const Member& member) {
@@ -92,7 +92,7 @@ static void FastJoin(Room& room) {
 }
 static void Create(Room& room, const TCM_CREATE_ROOM& ask) {
   if (RoomOf(room, room.role)) return Deny(room, PROTO_ERROR::eError_GlobalRoom_is_in_room);
-  if (!GetMetaData<StdGlobalRoom>(int(ask.StdIndex), false))
+  if (!FindMetaData<StdGlobalRoom>(int(ask.StdIndex)))
     return Deny(room, PROTO_ERROR::eError_GlobalRoom_NotFoundStdRoomData);
   Member self = Self(room);
   const Ref<TRoomInfo> made = TRoomInfo{.stdIndex = ask.StdIndex,
@@ -125,7 +125,8 @@ Ref<TRoomInfo> OfOwner(Room& room) {   // none: he may not, and has been told
 static void Close(Room& room, const Ref<TRoomInfo>& one) {
   for (const auto side : {TeamA, TeamB}) GiveBack(room, *one, side);
   room.SendAll(room.roles(), SM_DISBAND_ROOM, {.RoomID = one->RoomId});   // some may be invited
-  All(room).all.erase(one->RoomId), All(room).talks.erase(one->RoomId);
+  All(room).all.erase(one->RoomId);
+  All(room).talks.erase(one->RoomId);
 }
 void Remove(Room& room, const TRoomInfo& one, const std::string& role) {
   for (const auto side : {TeamA, TeamB})
@@ -145,8 +146,10 @@ static void PassOn(Room& room, const Ref<TRoomInfo>& one) {   // to a player, or
                                        .OldOwnerRoleId = one->OwerRoleId,
                                        .NewOwnerRoleId = heir->RoleID,
                                        .NewOwnerRoleName = heir->RoleName};
-      one->OwerRoleId = heir->RoleID, one->OwerName = heir->RoleName;
-      return Tell(room, *one, SM_CHANGE_ROOM_OWNER, news), TellHall(room, SM_CHANGE_ROOM_OWNER, news);
+      one->OwerRoleId = heir->RoleID;
+      one->OwerName = heir->RoleName;
+      Tell(room, *one, SM_CHANGE_ROOM_OWNER, news);
+      return TellHall(room, SM_CHANGE_ROOM_OWNER, news);
     }
   Close(room, one);
 }

@@ -67,15 +67,18 @@ static void ChangeOwner(Room& room, const TCM_CHANGE_ROOM_OWNER& ask) {
                                    .OldOwnerRoleId = room.role,
                                    .NewOwnerRoleId = heir->RoleID,
                                    .NewOwnerRoleName = heir->RoleName};
-  one->OwerRoleId = heir->RoleID, one->OwerName = heir->RoleName;
-  Tell(room, *one, SM_CHANGE_ROOM_OWNER, news), TellHall(room, SM_CHANGE_ROOM_OWNER, news);
+  one->OwerRoleId = heir->RoleID;
+  one->OwerName = heir->RoleName;
+  Tell(room, *one, SM_CHANGE_ROOM_OWNER, news);
+  TellHall(room, SM_CHANGE_ROOM_OWNER, news);
 }
 static void ChangeKind(Room& room, const TCM_CHANGE_BATTLE_MODE& ask) {
   const auto one = OfOwner(room);
-  if (!one || !GetMetaData<StdGlobalRoom>(int(ask.StdIndex), false)) return;
+  if (!one || !FindMetaData<StdGlobalRoom>(int(ask.StdIndex))) return;
   one->stdIndex = ask.StdIndex;
   const TSM_CHANGE_BATTLE_MODE news{.RoomID = one->RoomId, .StdIndex = ask.StdIndex};
-  Tell(room, *one, SM_CHANGE_BATTLE_MODE, news), TellHall(room, SM_CHANGE_BATTLE_MODE, news);
+  Tell(room, *one, SM_CHANGE_BATTLE_MODE, news);
+  TellHall(room, SM_CHANGE_BATTLE_MODE, news);
 }
 static void ChangeSize(Room& room, const TCM_CHANGE_NUM_PLAYER& ask) {
   const auto one = OfOwner(room);
@@ -84,14 +87,17 @@ static void ChangeSize(Room& room, const TCM_CHANGE_NUM_PLAYER& ask) {
     return Deny(room, PROTO_ERROR::eError_GlobalRoom_team_full);
   one->NumLevel = ask.NumPlayer;
   const TSM_CHANGE_NUM_PLAYER news{.RoomID = one->RoomId, .NumPlayer = ask.NumPlayer};
-  Tell(room, *one, SM_CHANGE_NUM_PLAYER, news), TellHall(room, SM_CHANGE_NUM_PLAYER, news);
+  Tell(room, *one, SM_CHANGE_NUM_PLAYER, news);
+  TellHall(room, SM_CHANGE_NUM_PLAYER, news);
 }
 static void SetPassword(Room& room, const TCM_SET_PASSWORD& ask) {
   const auto one = OfOwner(room);
   if (!one) return;
-  one->RoomPassword = ask.PassWord, one->IsCrypt = !ask.PassWord.Get().empty();
+  one->RoomPassword = ask.PassWord;
+  one->IsCrypt = !ask.PassWord.Get().empty();
   const TSM_SET_PASSWORD news{.RoomID = one->RoomId, .PassWord = ask.PassWord};
-  Tell(room, *one, SM_SET_PASSWORD, news), TellHall(room, SM_SET_PASSWORD, news);
+  Tell(room, *one, SM_SET_PASSWORD, news);
+  TellHall(room, SM_SET_PASSWORD, news);
 }
 static void OpenToWatchers(Room& room, const TCM_CHANGE_VIEW_STATE& ask) {
   const auto one = OfOwner(room);

@@ -89,9 +89,13 @@ static void OpenStrangersRooms(Rooms& rooms) {
       auto& side = n % 2 ? room.TeamB : room.TeamA;
       const auto he = Stranger(i * 8 + n);
       side->MemberInfo.push_back(MemberFrom(he, true));
-      if (n < 2) side->CaptainRoleId = he.role_id, side->FleetName = he.team_name;
+      if (n < 2) {
+        side->CaptainRoleId = he.role_id;
+        side->FleetName = he.team_name;
+      }
     }
-    room.OwerRoleId = room.TeamA->MemberInfo[0]->RoleID, room.OwerName = room.TeamA->MemberInfo[0]->RoleName;
+    room.OwerRoleId = room.TeamA->MemberInfo[0]->RoleID;
+    room.OwerName = room.TeamA->MemberInfo[0]->RoleName;
     if (i % 9 == 4) rooms.fighting.push_back(room.RoomId);
     rooms.all[room.RoomId] = room;
   }

@@ -6,12 +6,13 @@
 
 namespace standin::rooms {
 std::uint32_t StakeItem() {
-  const auto stakes = GetMetaData<StdRoomBet>(1, false);
+  const auto stakes = FindMetaData<StdRoomBet>(1);
   return stakes ? std::uint32_t(stakes->StakeItem) : 0;
 }
 void TellPaid(Room& room, const TRoomInfo& one, std::uint32_t side, const Member& payer, bool isPaid) {
   const auto team = SidesOf(one)[side - 1];
-  team->BetRoleId = isPaid ? payer.RoleID : Text(""), team->BetCount = isPaid ? one.BetCount : 0;
+  team->BetRoleId = isPaid ? payer.RoleID : Text("");
+  team->BetCount = isPaid ? one.BetCount : 0;
   Tell(room, one, SM_SET_BET,
        TSM_SET_BET{.RoomID = one.RoomId,
                    .BetId = StakeItem(),

@@ -32,7 +32,10 @@ static void RefuseBalls(Room& room, std::uint32_t error) { room.Send(SM_CANNONBA
 
 static void Swap(Room& room, TWeaponData& weapon, std::uint32_t slot, std::uint32_t ball) {
   const auto before = FindBy(weapon.InstalledCannonBalls, &TInstalledCannonBall::EquipSlot, slot);
-  if (before) std::erase(weapon.InstalledCannonBalls, before), Change(room, before->CannonBallStdID, 1, true);
+  if (before) {
+    std::erase(weapon.InstalledCannonBalls, before);
+    Change(room, before->CannonBallStdID, 1, true);
+  }
   if (!ball) return;
   weapon.InstalledCannonBalls.push_back(TInstalledCannonBall{.CannonBallStdID = ball, .EquipSlot = slot});
   Change(room, ball, -1, true);
@@ -56,7 +59,8 @@ void Unload(Room& room, const TWeaponData& weapon) {
 }
 
 static bool UnpackBalls(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
-  return Change(room, std::uint32_t(item.item_to_xxx_param1), int(count)), true;
+  Change(room, std::uint32_t(item.item_to_xxx_param1), int(count));
+  return true;
 }
 constexpr int kBallItems = 33;   // item_type
 const Goods kBallGoods{kBallItems, UnpackBalls};
@@ -77,13 +81,13 @@ static void Convert(Room& room, const Conversion& deal) {
   Change(room, deal.to, int(deal.given));
 }
 static void Exchange(Room& room, const TCM_CANNONBALL_CHANGEPROP& ask) {
-  const auto row = GetMetaData<StdCannonBall>(int(ask.CannonBallConvertID), false);
+  const auto row = FindMetaData<StdCannonBall>(int(ask.CannonBallConvertID));
   const std::uint32_t count = row ? ask.CannonBallNum : 0;
   Convert(room, {ask.CannonBallStdID, count, ask.CannonBallConvertID, count, row ? row->convertMoneyType : 0,
                  row ? row->convertMoneyNum * int(count) : 0});
 }
 static void Remould(Room& room, const TCM_CANNONBALL_REMOULD& ask) {
-  const auto row = GetMetaData<StdCannonBall>(int(ask.CannonBallStdID), false);
+  const auto row = FindMetaData<StdCannonBall>(int(ask.CannonBallStdID));
   const std::uint32_t times = row && row->remakeUpID ? ask.CannonBallNum : 0;
   Convert(room, {ask.CannonBallStdID, row ? times * std::uint32_t(row->remakeNum) : 0,
                  std::uint32_t(row ? row->remakeUpID : 0), times, row ? row->remakeMoneyType : 0,

@@ -28,7 +28,7 @@ static List<std::uint32_t> OwnShips(Room& room) {
 static void CountByType(Room& room) {
   std::map<std::uint32_t, std::uint32_t> counts;
   for (const std::uint32_t id : OwnShips(room))
-    if (const auto row = GetMetaData<StdWarship>(int(id), false)) ++counts[std::uint32_t(row->type)];
+    if (const auto row = FindMetaData<StdWarship>(int(id))) ++counts[std::uint32_t(row->type)];
   auto& listed = room.Kept(SM_COLLECTION_INFO).CollectionWarship;
   listed.clear();
   for (const auto& [type, count] : counts) listed.push_back(TCollectionWarship{.WarshpType = type, .Cnt = count});
@@ -72,7 +72,7 @@ void ReviewAlbums(Room& room) {
 // A new ship earns experience, and may be the last one of an album.
 void CountInAlbum(Room& room, std::uint32_t ship) {
   constexpr std::uint32_t kForEachStar = 15;
-  const auto row = GetMetaData<StdWarship>(int(ship), false);
+  const auto row = FindMetaData<StdWarship>(int(ship));
   if (!row) return;
   CountByType(room);
   auto& album = room.Kept(SM_COLLECTION_INFO);
@@ -90,7 +90,10 @@ void LogBattle(Room& room, std::uint32_t ship, std::uint32_t match, std::uint32_
   TSM_COLLECTION_UPDATE_WARSHIP_REPORT told{
       .AddWarshipReport = TWarshipReportLog{
           .ReportTime = std::uint32_t(room.time()), .WarshipStdId = ship, .MatchMode = match, .BattleType = type}};
-  if (log.size() >= kLogged) told.DelWarshipReport = log[0], log.erase(log.begin());
+  if (log.size() >= kLogged) {
+    told.DelWarshipReport = log[0];
+    log.erase(log.begin());
+  }
   log.push_back(told.AddWarshipReport);
   room.Send(SM_COLLECTION_UPDATE_WARSHIP_REPORT, told);
 }
@@ -103,7 +106,7 @@ const Belongings kBattles{LogFollowsShip};
 
 static void PayLevel(Room& room, const TCM_COLLECTION_GET_REWARD& ask) {
   auto& album = room.Kept(SM_COLLECTION_INFO);
-  const auto level = GetMetaData<StdCollectionLevel>(ask.CollectionLevelStdID, false);
+  const auto level = FindMetaData<StdCollectionLevel>(ask.CollectionLevelStdID);
   const bool isDue = level && std::uint32_t(level->Requirement_Exp) <= album.CollectionExp &&
                      !album.CollectionRewardStdID.Contains(ask.CollectionLevelStdID);
   if (isDue) album.CollectionRewardStdID.push_back(ask.CollectionLevelStdID);

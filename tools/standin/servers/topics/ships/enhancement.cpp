@@ -22,8 +22,8 @@ static void RefuseEnhancement(Room& room, std::uint32_t error) {
   room.Send(SM_WARSHIP_INCREASE_ERROR, {.error = error});
 }
 static Rules RulesOf(std::uint32_t ship) {
-  const auto row = GetMetaData<StdWarship>(int(ship), false);
-  return row && row->ShipIncreaseID ? GetMetaData<StdShipIncrease>(row->ShipIncreaseID, false) : Rules();
+  const auto row = FindMetaData<StdWarship>(int(ship));
+  return row && row->ShipIncreaseID ? FindMetaData<StdShipIncrease>(row->ShipIncreaseID) : Rules();
 }
 static auto& MapOf(Room& room, std::uint32_t ship) { return room.Kept(SM_WARSHIP_INCREASE_INFO, ship); }
 static auto& GainsOf(Room& room, std::uint32_t ship) {
@@ -79,8 +79,7 @@ static void Develop(Room& room, const TCM_WARSHIP_DEVELOP& ask) {
   constexpr int kMasters = 3;
   constexpr std::uint32_t kAttempts = 12;
   const Rules rules = RulesOf(ask.WarshipStdID);
-  const auto price =
-      rules ? GetMetaData<StdShipIncreaseConsume>(rules->DataConsumeID, false) : Row<StdShipIncreaseConsume>();
+  const auto price = rules ? FindMetaData<StdShipIncreaseConsume>(rules->DataConsumeID) : Row<StdShipIncreaseConsume>();
   if (!price) return RefuseEnhancement(room, PROTO_ERROR::eError_ItemStuffLack);
   const bool isLate = ShareOfAll(room, ask.WarshipStdID, rules) >= 0.5f;
   Bill bill{.money = {{std::uint32_t(price->MoneyType), std::uint32_t(price->Num)}}};
@@ -121,8 +120,8 @@ static bool IsReachable(const TSM_WARSHIP_INCREASE_INFO& map, int layout, std::u
   if (layer == 1) return true;
   const auto from = NodeOf(map, map.LocalLayer, [](auto& node) { return node.IsSelect; });
   const auto key = [&](std::uint32_t l, std::uint32_t i) { return layout * 1000 + int(l * 100 + i); };
-  const auto row = from ? GetMetaData<StdShipIncreaseReachable>(key(map.LocalLayer, from->Index), false)
-                        : Row<StdShipIncreaseReachable>();
+  const auto row =
+      from ? FindMetaData<StdShipIncreaseReachable>(key(map.LocalLayer, from->Index)) : Row<StdShipIncreaseReachable>();
   return row && GetPropertyList<std::int32_t>(row, "Reachable").Contains(key(layer, index));
 }
 static void Keep(Room& room, std::uint32_t ship, const Rules& rules, const TIncreaseProp& gain) {
@@ -141,7 +140,7 @@ static void Try(Room& room, const TCM_WARSHIP_INCREASE& ask) {
   const Rules rules = RulesOf(ask.WarshipStdID);
   auto& map = MapOf(room, ask.WarshipStdID);
   const auto node = NodeOf(map, ask.LayerID, [&](auto& node) { return node.Index == ask.Index; });
-  const auto master = GetMetaData<StdShipIncreaseMaster>(int(map.MasterID), false);
+  const auto master = FindMetaData<StdShipIncreaseMaster>(int(map.MasterID));
   if (!rules || !node || !master || map.IncreaseCnt >= map.IncreaseTotalCnt ||
       !IsReachable(map, rules->RandomID, ask.LayerID, ask.Index))
     return RefuseEnhancement(room, PROTO_ERROR::eError_ItemStuffLack);
@@ -150,7 +149,8 @@ static void Try(Room& room, const TCM_WARSHIP_INCREASE& ask) {
   const bool isSuccess = int(gChance() % 10000) < chance;
   ++map.IncreaseCnt;
   if (isSuccess) {
-    map.LocalLayer = ask.LayerID, node->IsSelect = true;
+    map.LocalLayer = ask.LayerID;
+    node->IsSelect = true;
     for (const auto& gain : node->IncreaseProp) Keep(room, ask.WarshipStdID, rules, *gain);
   } else {
     ++node->FailCnt;

@@ -35,11 +35,11 @@ static void Add(ShipGains& gains, int property, float value) { gains.AddStored(S
 
 void AddSkill(ShipGains& gains, int id, int level, int rank) {
   constexpr int kGroups = 18, kOfHundredths = 2, kInPerCent = 1;   // up_type; AttrFormat
-  const auto skill = GetMetaData<StdSkill>(id, false);
+  const auto skill = FindMetaData<StdSkill>(id);
   for (int n = 1; skill && n <= kGroups; ++n) {
     const std::string group = Format("propid{0}", n);
     const int property = NumberedColumn(skill, "propid", n);
-    const auto shown = property > 0 ? GetMetaData<StdPropShow>(property, false) : Row<StdPropShow>();
+    const auto shown = property > 0 ? FindMetaData<StdPropShow>(property) : Row<StdPropShow>();
     if (!shown) continue;
     const float value = Grown(*skill, group, level, rank);
     const bool isShare = GetProperty(*skill, group + "_up_type").Get<int>() == kOfHundredths;
@@ -63,12 +63,12 @@ void AddRune(const SeaSkill& learnt, Boarding& boarding) {
   const auto& all = boarding.room.Kept(SM_SKILL_RUNES_INFO);
   const auto slot = FindBy(all.SlotInfo, &TRunesSlotInfo::SkillStdId, std::uint32_t(place->id));
   const auto rune = slot ? FindBy(all.RunesInfo, &TRunesInfo::RunesSID, slot->EquipRunesSID) : nullptr;
-  const auto row = rune ? GetMetaData<StdRunes>(int(rune->RunesStdId), false) : Row<StdRunes>();
+  const auto row = rune ? FindMetaData<StdRunes>(int(rune->RunesStdId)) : Row<StdRunes>();
   if (!row) return;
   ShipGains& gains = boarding.captain.gains;
   AddSkill(gains, row->Formulaid, int(learnt.level), int(learnt.rank));
   for (const auto& rolled : rune->RunesProp)
-    if (const auto property = GetMetaData<StdRunesAttributeLibrary>(int(rolled->RunesLibId), false);
+    if (const auto property = FindMetaData<StdRunesAttributeLibrary>(int(rolled->RunesLibId));
         property && slot->SlotStar >= rolled->RunesPropFromStar)
       Add(gains, property->propid1, float(rolled->RunesPropValue));
 }
@@ -93,16 +93,16 @@ static void AddKeepsake(Room& room, ShipGains& gains, int ship) {
     return row.KeepsakeID == int(keepsake->KeepsakeStdID) && row.UnlockStar == int(keepsake->Star);
   });
   if (star && keepsake->IsActive) AddSkill(gains, star->SkillID, 1, 1);
-  if (const auto main = GetMetaData<StdKeepsakeProp>(int(keepsake->MainProp), false))
+  if (const auto main = FindMetaData<StdKeepsakeProp>(int(keepsake->MainProp)))
     Add(gains, main->PropID, main->BaseValue + main->LevelValue * (float(keepsake->Level) - 1));
   for (const auto& rolled : keepsake->SubPropS)
-    if (const auto property = GetMetaData<StdKeepsakeProp>(int(rolled->PropStdID), false))
+    if (const auto property = FindMetaData<StdKeepsakeProp>(int(rolled->PropStdID)))
       Add(gains, property->PropID, float(rolled->Value));
 }
 
 // Ships of six stars learn with their ranks.
 static void AddSixStarSkills(ShipGains& gains, int ship, int rank) {
-  const auto row = GetMetaData<Std6StarWarshipRank>(ship * 100 + rank, false);
+  const auto row = FindMetaData<Std6StarWarshipRank>(ship * 100 + rank);
   if (!row) return;
   for (const auto& [skill, level] : {std::pair(row->Skill1, row->Skill1lv), std::pair(row->Skill2, row->Skill2lv),
                                      std::pair(row->Skill3, row->Skill3lv), std::pair(row->Skill4, row->Skill4lv)})
@@ -128,7 +128,7 @@ static void AddRaised(GunShare& gun, const StdWeapon& row, int rank) {
       gun.Add(ParseOrZero(properties[i]), ParseOrZero<float>(values[i]));
 }
 static void AddAmmunition(GunShare& gun, std::uint32_t ball) {
-  const auto row = GetMetaData<StdCannonBall>(int(ball), false);
+  const auto row = FindMetaData<StdCannonBall>(int(ball));
   if (!row) return;
   const auto properties = GetPropertyList<int>(row, "fight_prop_id"), values = GetPropertyList<int>(row, "param");
   for (std::size_t i = 0; i < std::min(properties.size(), values.size()); ++i) gun.Add(properties[i], float(values[i]));
@@ -136,9 +136,9 @@ static void AddAmmunition(GunShare& gun, std::uint32_t ball) {
 static void AddSuit(ShipGains& gains, const PROTO_WEAPON::TWeaponSuit& suit,
                     const List<Ref<PROTO_WEAPON::TWeaponData>>& aboard) {
   for (const auto& rolled : suit.Props)
-    if (const auto property = GetMetaData<StdWeaponSuitProp>(int(rolled->ID), false))
+    if (const auto property = FindMetaData<StdWeaponSuitProp>(int(rolled->ID)))
       Add(gains, property->PropID, float(rolled->Value));
-  const auto row = GetMetaData<StdWeaponSuit>(int(suit.StdID), false);
+  const auto row = FindMetaData<StdWeaponSuit>(int(suit.StdID));
   std::int64_t lacks = 0;   // until its weapons are good enough for its skill
   for (const auto& weapon : aboard)
     if (row && weapon->StdWeaponID == suit.StdID) lacks += row->UntieSkillFraction - RefitScoreOf(*weapon);
@@ -149,9 +149,12 @@ static std::map<int, int> PlacesOf(int ship) {   // for weapons, by kind, those 
   constexpr int kSlots = 30;
   std::map<int, int> places;
   for (int slot = 1; slot <= kSlots; ++slot) {
-    const auto row = GetMetaData<StdWarshipEquipSlot>(ship * 100 + slot, false);
-    const auto yards = row ? GetMetaData<StdWeapon>(row->init_weapon_id, false) : Row<StdWeapon>();
-    if (yards) ++places[yards->Type], ++places[kAnyKind];
+    const auto row = FindMetaData<StdWarshipEquipSlot>(ship * 100 + slot);
+    const auto yards = row ? FindMetaData<StdWeapon>(row->init_weapon_id) : Row<StdWeapon>();
+    if (yards) {
+      ++places[yards->Type];
+      ++places[kAnyKind];
+    }
   }
   return places;
 }
@@ -162,12 +165,12 @@ static void AddWeapons(Room& room, ShipGains& gains, int ship) {
   const std::map<int, int> places = PlacesOf(ship);
   const auto shareOf = [&](int kind) { return places.contains(kind) ? 1 / float(places.at(kind)) : 1; };
   for (const auto& weapon : aboard) {
-    const auto row = GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false);
+    const auto row = FindMetaData<StdWeapon>(int(weapon->StdWeaponID));
     if (!row) continue;
     GunShare gun{gains, GetPropertyList<int>(row, "fight_prop_id"), shareOf(row->Type), shareOf(kAnyKind)};
     AddRaised(gun, *row, int(weapon->Rank));
     for (const auto& refit : weapon->ChangeProps)
-      if (const auto property = GetMetaData<StdWeaponChangeProp>(int(refit->StdID), false))
+      if (const auto property = FindMetaData<StdWeaponChangeProp>(int(refit->StdID)))
         gun.Add(property->PropID, float(refit->Value));
     for (const auto& ball : weapon->InstalledCannonBalls) AddAmmunition(gun, ball->CannonBallStdID);
   }

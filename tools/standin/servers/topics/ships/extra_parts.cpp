@@ -26,7 +26,7 @@ static Ref<Part> PartOf(Room& room, const Text& id) {
   return nullptr;
 }
 static Row<StdExtraPart> RowOf(const Part& part) {   // none: an earlier version had it
-  return GetMetaData<StdExtraPart>(int(part.stdpartid), false);
+  return FindMetaData<StdExtraPart>(int(part.stdpartid));
 }
 static void Tell(Room& room, const Ref<Part>& part) { room.Send(SM_EXTRAPART_UPDATE, {.part = part}); }
 
@@ -34,7 +34,7 @@ static void Tell(Room& room, const Ref<Part>& part) { room.Send(SM_EXTRAPART_UPD
 
 static Range RangeOf(const PropUnit& property, std::uint32_t rank) {
   const auto id = property.propgroup * 10000000 + property.propid * 100 + rank;
-  return GetMetaData<StdExtraPartPropertyGroup>(int(id), false);
+  return FindMetaData<StdExtraPartPropertyGroup>(int(id));
 }
 static int Between(int a, int b) { return std::uniform_int_distribution(std::min(a, b), std::max(a, b))(gChance); }
 
@@ -54,8 +54,10 @@ static void Roll(Room& room, const Part& part, PropUnit& property, int pool) {  
     return row.properpool_id == pool && row.qulaty == int(part.rank) && !(row.NoRepeat && Has(part, row.properid));
   });
   if (!range) return;
-  property.propgroup = std::uint32_t(pool), property.propid = std::uint32_t(range->properid);
-  property.propval = Value(range), property.valtype = std::uint32_t(range->percent);
+  property.propgroup = std::uint32_t(pool);
+  property.propid = std::uint32_t(range->properid);
+  property.propval = Value(range);
+  property.valtype = std::uint32_t(range->percent);
   property.szpropid = ToText(++room.Number(kProperties));
 }
 
@@ -95,8 +97,11 @@ static void OpenPlaces(Room& room, Part& part) {
 // Work on it
 
 static bool PayRoll(Room& room, int id, int locks, void (*refuse)(Room&, std::uint32_t) = RefusePart) {
-  const auto cost = GetMetaData<StdExtraPartConsume>(id, false);
-  if (!cost) return refuse(room, eError_ItemStuffLack), false;
+  const auto cost = FindMetaData<StdExtraPartConsume>(id);
+  if (!cost) {
+    refuse(room, eError_ItemStuffLack);
+    return false;
+  }
   const std::uint32_t needed = std::uint32_t(cost->consume_count + locks * cost->lockaddcount);
   std::uint32_t held = 0;
   for (const auto& item : room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items)
@@ -114,7 +119,7 @@ static void RankUp(Room& room, const TCM_EXTRAPART_RUNKUP& ask) {
   const auto part = PartOf(room, ask.partid);
   const auto row = part ? RowOf(*part) : Row<StdExtraPart>();
   if (!row || int(part->rank) >= row->qualitymax) return RefusePart(room, eError_ExtraPart_RankMax);
-  const auto cost = GetMetaData<StdExpend>(row->recipe_id * 10000 + int(part->rank), false);
+  const auto cost = FindMetaData<StdExpend>(row->recipe_id * 10000 + int(part->rank));
   Bill bill;
   AddRow(bill, cost);
   if (!PayBill(room, bill, RefusePart)) return;
@@ -189,8 +194,8 @@ static void RefineTen(Room& room, const TCM_EXTRAPART_REFINE_MULTIPLE& ask) {
 static void SuperRefine(Room& room, const TCM_EXTRAPART_SUPER_REFINE& ask) {
   constexpr std::size_t kRed = 5;
   const auto part = PartOf(room, ask.partid);
-  const auto cost = part && RowOf(*part) ? GetMetaData<StdExtraPartConsume>(RowOf(*part)->material_id, false)
-                                         : Row<StdExtraPartConsume>();
+  const auto cost =
+      part && RowOf(*part) ? FindMetaData<StdExtraPartConsume>(RowOf(*part)->material_id) : Row<StdExtraPartConsume>();
   if (!cost || ask.superpropid.size() != 1) return RefusePart(room, eError_ExtraPart_Invalid);
   const auto redest = [&](const PropUnit& property) {
     const Range range = RangeOf(property, part->rank);
@@ -236,7 +241,7 @@ static bool Suits(const StdExtraPart& part, const StdWarship& ship) {
 static void Fit(Room& room, const TCM_EXTRAPART_EQUIP& ask) {
   const auto part = PartOf(room, ask.partid);
   const auto row = part ? RowOf(*part) : Row<StdExtraPart>();
-  const auto ship = GetMetaData<StdWarship>(int(ask.warshipid), false);
+  const auto ship = FindMetaData<StdWarship>(int(ask.warshipid));
   if (!row || !ship || part->warshipid) return RefusePart(room, eError_ExtraPart_Invalid);
   if (!Suits(*row, *ship)) return RefusePart(room, eError_ExtraPart_StarLimit);
   for (const auto& other : room.Kept(SM_EXTRAPART_LIST).list)
@@ -253,7 +258,7 @@ static void TakeOff(Room& room, const TCM_EXTRAPART_DISCHARGE& ask) {
 }
 
 static void FollowShip(Room& room, std::uint32_t from, std::uint32_t to) {
-  const auto ship = to ? GetMetaData<StdWarship>(int(to), false) : Row<StdWarship>();
+  const auto ship = to ? FindMetaData<StdWarship>(int(to)) : Row<StdWarship>();
   for (const auto& part : room.Kept(SM_EXTRAPART_LIST).list) {
     if (part->warshipid != from) continue;
     const auto row = RowOf(*part);
@@ -284,8 +289,8 @@ static void Break(Room& room, const TCM_EXTRAPART_DISASSEMBLY& ask) {
   enum { Sure = 1 };
   const auto part = PartOf(room, ask.partid);
   const auto row = part && part->warshipid == 0 ? RowOf(*part) : Row<StdExtraPart>();
-  const auto reform = row ? GetMetaData<StdExtraPartConsume>(row->consume, false) : Row<StdExtraPartConsume>(),
-             refine = row ? GetMetaData<StdExtraPartConsume>(row->material_id, false) : Row<StdExtraPartConsume>();
+  const auto reform = row ? FindMetaData<StdExtraPartConsume>(row->consume) : Row<StdExtraPartConsume>(),
+             refine = row ? FindMetaData<StdExtraPartConsume>(row->material_id) : Row<StdExtraPartConsume>();
   if (!reform || !refine) return RefusePart(room, eError_ExtraPart_Invalid);
   const std::uint32_t oil = std::uint32_t(reform->consume_id), alloy = std::uint32_t(refine->consume_id),
                       count = std::uint32_t(row->level) + part->rank;
@@ -295,7 +300,8 @@ static void Break(Room& room, const TCM_EXTRAPART_DISASSEMBLY& ask) {
                       .itemlist = {DropItem{oil, count, Sure}, DropItem{alloy, std::uint32_t(row->level), Sure},
                                    DropItem{std::uint32_t(refine->superconsume_id), 1, 0}}});
   std::erase(room.Kept(SM_EXTRAPART_LIST).list, part);
-  Give(room, oil, count), Give(room, alloy, std::uint32_t(row->level));
+  Give(room, oil, count);
+  Give(room, alloy, std::uint32_t(row->level));
   if (const int luck = Between(0, 5)) Give(room, std::uint32_t(refine->superconsume_id), std::uint32_t(luck));
   room.Send(SM_EXTRAPART_DEL, {.partid = ask.partid});
 }

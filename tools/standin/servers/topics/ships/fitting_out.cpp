@@ -21,7 +21,7 @@ static List<Ref<TWeaponData>> TakeAshore(Room& room, std::uint32_t ship) {   // 
 }
 static Ref<TWeaponData> TakeOne(List<Ref<TWeaponData>>& weapons, int kind) {   // none: there is none of that kind
   const auto found = std::ranges::find_if(weapons, [=](auto& weapon) {
-    const auto row = GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false);
+    const auto row = FindMetaData<StdWeapon>(int(weapon->StdWeaponID));
     return row && row->Type == kind;
   });
   if (found == weapons.end()) return nullptr;
@@ -33,13 +33,15 @@ static Ref<TWeaponData> TakeOne(List<Ref<TWeaponData>>& weapons, int kind) {   /
 void FitOut(Room& room, TWarshipData& ship, std::uint32_t from) {
   constexpr int kSlots = 30;
   List<Ref<TWeaponData>> ashore = TakeAshore(room, from);
-  ship.UnlockEquipSlot.clear(), ship.InstalledWeapons.clear();
+  ship.UnlockEquipSlot.clear();
+  ship.InstalledWeapons.clear();
   for (int slot = 1; slot <= kSlots; ++slot) {
-    const auto row = GetMetaData<StdWarshipEquipSlot>(int(ship.StdWarshipID) * 100 + slot, false);
+    const auto row = FindMetaData<StdWarshipEquipSlot>(int(ship.StdWarshipID) * 100 + slot);
     if (!row || row->unlock_rank > int(ship.Rank)) continue;
     auto weapon = TakeOne(ashore, row->equip_weapontype_vec_weapontype1);
     if (!weapon) weapon = WeaponOf(room, GiveWeapon(room, std::uint32_t(row->init_weapon_id)));
-    weapon->EquipedWarshipStdID = ship.StdWarshipID, weapon->EquipedSlot = std::uint32_t(slot);
+    weapon->EquipedWarshipStdID = ship.StdWarshipID;
+    weapon->EquipedSlot = std::uint32_t(slot);
     ship.UnlockEquipSlot.push_back(std::uint32_t(slot));
     ship.InstalledWeapons.push_back(TInstalledWeapon{.WeaponID = weapon->WeaponID, .EquipSlot = std::uint32_t(slot)});
   }

@@ -28,10 +28,10 @@ static void AddParts(Room& room, ShipGains& gains, const StdWarship& ship, const
   for (int part = 0; part < 4; ++part) {
     const int id = ship.id * 100 + part;
     const auto own = FindBy(record.Parts, &PROTO_WARSHIP::TWarshipPartData::Index, part);
-    if (own && own->Rank) gains.AddOwn(AProperty(GetMetaData<StdFightparts>(id, false), part, own->Rank));
+    if (own && own->Rank) gains.AddOwn(AProperty(FindMetaData<StdFightparts>(id), part, own->Rank));
     const auto remoulded = FindBy(room.Kept(PROTO_AMENDPART::SM_AMENDPART_LIST).AmendParts,
                                   &PROTO_AMENDPART::TAmendPart::AmendPartStdId, id);
-    plans.push_back(remoulded ? GetMetaData<StdAmendPartsProp>(int(remoulded->AmendPartPropId), false)
+    plans.push_back(remoulded ? FindMetaData<StdAmendPartsProp>(int(remoulded->AmendPartPropId))
                               : Row<StdAmendPartsProp>());
   }
   gains.AddRemoulds(ship, int(record.Rank), plans);
@@ -63,7 +63,7 @@ static void AddCrew(Room& room, ShipGains& gains, std::uint32_t shipType) {
 static void AddHonours(Room& room, ShipGains& gains, int shipType) {
   List<int> honours;
   for (const auto& honour : room.Kept(PROTO_MEDAL_WALL::SCM_HOROR_LIST).HonorList)
-    if (const auto row = GetMetaData<StdMedalHonor>(int(honour->HonorStdID), false);
+    if (const auto row = FindMetaData<StdMedalHonor>(int(honour->HonorStdID));
         row && honour->IsActive && row->WarshipType == shipType)
       honours.push_back(row->ID);
   gains.AddHonours(honours);
@@ -90,7 +90,7 @@ static void AddGains(Boarding& boarding) {
   for (const auto& increase : room.Kept(PROTO_WARSHIP_INCREASE::SM_WARSHIP_INCREASE_PROP, id).IncreaseProp)
     gains.AddIncrease(ship.id, *increase);
   for (const std::uint32_t collection : room.Kept(PROTO_WARSHIP::SM_WARSHIP_INIT_SHIPCOLLECT).ship_collect)
-    if (const auto row = GetMetaData<StdShipCollect>(int(collection), false)) gains.AddCollection(row);
+    if (const auto row = FindMetaData<StdShipCollect>(int(collection))) gains.AddCollection(row);
 }
 const Aboard kGainsAboard{AddGains, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship};
 }

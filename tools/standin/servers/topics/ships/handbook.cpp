@@ -27,7 +27,7 @@ static void Begin(Room& room, const StdManual& section) {
 static void Count(Room& room, Goal goal, std::uint32_t count) {
   TSM_TASK_UPDATE changes;
   for (const auto& task : Info(room).tasklist) {
-    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+    const auto row = FindMetaData<StdTaskManage>(int(task->taskstdid));
     if (!row || row->completeCondition != int(goal) || task->status) continue;
     const std::uint32_t before = task->progress, needed = std::uint32_t(row->ConditionP1);
     task->progress = CountOn(goal, before, count, needed);
@@ -56,8 +56,8 @@ static Row<StdManual> SectionAfter(const StdManual& section) {
 static void TellInfo(Room& room) { room.Send(SM_MANUALINFO, Info(room)); }
 static void TellAwards(Room& room) { room.Send(SM_AllGETAWARDSTTUS, {.awardlist = Info(room).awardlist}); }
 static void OpenChapter(Room& room, const TCM_OPENMANUALINFO& ask) {
-  const auto section = GetMetaData<StdManual>(int(ask.manualid), false);
-  const auto current = GetMetaData<StdManual>(int(Info(room).manualstdid), false);
+  const auto section = FindMetaData<StdManual>(int(ask.manualid));
+  const auto current = FindMetaData<StdManual>(int(Info(room).manualstdid));
   const bool isFree = !current || (!SectionAfter(*current) &&
                                    (HasAward(room, current->ManualID, 1) || HasAward(room, current->ManualID, 2)));
   if (!section || section->section_id != 1 || !isFree) return RefuseHandbook(room, eError_ItemStuffLack);
@@ -71,9 +71,8 @@ static void GiveGroup(Room& room, int group) {
 }
 // The last section of a chapter offers two more, of which he takes one with its reward.
 static void Claim(Room& room, const TCM_GETAWARD& ask) {
-  const auto section = GetMetaData<StdManual>(int(ask.manualid), false);
-  const auto offers =
-      section ? GetMetaData<StdManualAwardType>(section->award_type_id, false) : Row<StdManualAwardType>();
+  const auto section = FindMetaData<StdManual>(int(ask.manualid));
+  const auto offers = section ? FindMetaData<StdManualAwardType>(section->award_type_id) : Row<StdManualAwardType>();
   const bool isCurrent = section && ask.manualid == Info(room).manualstdid, isBought = ask.awardtype == EmAwardType_Buy;
   if (!offers || HasAward(room, section->ManualID, ask.awardtype) || (isCurrent && !IsDone(room)))
     return RefuseHandbook(room, eError_ItemStuffLack);

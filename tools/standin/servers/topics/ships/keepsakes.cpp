@@ -31,7 +31,8 @@ static auto& All(Room& room) { return room.Kept(SCM_KEEPSAKE_LIST).KeepsakeList;
 static Ref<TKeepsake> Find(Room& room, const Text& id) {   // none: he was told
   for (const auto& keepsake : All(room))
     if (keepsake->KeepsakeID == id) return keepsake;
-  return RefuseKeepsake(room, eError_KeepsakeNotHaveCantcompose), nullptr;
+  RefuseKeepsake(room, eError_KeepsakeNotHaveCantcompose);
+  return nullptr;
 }
 static Row<StdKeepsake> KindOf(const TKeepsake& keepsake) {
   return GetMetaData<StdKeepsake>(int(keepsake.KeepsakeStdID));
@@ -62,19 +63,22 @@ static void PutOn(Room& room, const PROTO_WARSHIP::TCM_CHANGE_KEEPSAKE& ask) {
   const auto keepsake = Find(room, ask.KeepsakeSID);
   if (!keepsake) return;
   const auto kind = KindOf(*keepsake);
-  const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
+  const auto row = FindMetaData<StdWarship>(int(ask.StdWarshipID));
   const bool suits = row && (kind->ShipID == row->id || kind->KeepsakeType == row->type);
   if (!ship || ship->Rank == 0 || !suits) return RefuseKeepsake(room, eError_KeepsakeCantEquipWarship);
   TakeOff(room, keepsake->WarshipStdID);
   TakeOff(room, ask.StdWarshipID);
-  ship->KeepsakeSID = keepsake->KeepsakeID, keepsake->WarshipStdID = ask.StdWarshipID;
+  ship->KeepsakeSID = keepsake->KeepsakeID;
+  keepsake->WarshipStdID = ask.StdWarshipID;
   room.Send(SM_CHANGE_KEEPSAKE, {.StdWarshipID = ask.StdWarshipID, .KeepsakeSID = keepsake->KeepsakeID});
 }
 static void Remove(Room& room, const PROTO_WARSHIP::TCM_DISCHANGE_KEEPSAKE& ask) { TakeOff(room, ask.StdWarshipID); }
 static void FollowShip(Room& room, std::uint32_t from, std::uint32_t to) {   // her record has its number
   for (const auto& keepsake : All(room))
-    if (keepsake->WarshipStdID == from)
-      keepsake->WarshipStdID = to, room.Send(SCM_KEEPSAKE_INFO, {.Keepsake = keepsake});
+    if (keepsake->WarshipStdID == from) {
+      keepsake->WarshipStdID = to;
+      room.Send(SCM_KEEPSAKE_INFO, {.Keepsake = keepsake});
+    }
 }
 const Belongings kCarried{FollowShip};
 static void Match(Room& room) {   // the first state names ships at the keepsakes alone
@@ -100,11 +104,12 @@ static void Lock(Room& room, const TCSM_KEEPSAKE_LOCK& ask) {
 
 static void Improve(TSubProp& property, const StdKeepsakeProp& row) {
   const int gain = std::uniform_int_distribution<int>(int(row.StageMin1), int(row.StageMax3))(gChance);
-  property.Value += gain, ++property.Num;
+  property.Value += gain;
+  ++property.Num;
   property.Percent += std::uint32_t(float(gain) * 10000 / row.StageMax3);
 }
 static void AddProperty(TKeepsake& keepsake) {
-  const auto main = GetMetaData<StdKeepsakeProp>(int(keepsake.MainProp), false);
+  const auto main = FindMetaData<StdKeepsakeProp>(int(keepsake.MainProp));
   const int library = KindOf(keepsake)->SubPropLibrary;
   List<Row<StdKeepsakeProp>> rows = RowsWhere<StdKeepsakeProp>([&](const StdKeepsakeProp& row) {
     return row.PropLibraryID == library && (!main || row.PropID != main->PropID) &&
@@ -209,9 +214,13 @@ static Ref<TSubProp> Refined(const TSubProp& before) {
     if (from[i] <= reached && reached < to[i]) rate = std::max(rate, rates[i]);
   Ref<TSubProp> after = before;
   after->CriticalTime = 0;
-  if (int(gChance() % 10000) >= rate) return ++after->Lucky, after;
+  if (int(gChance() % 10000) >= rate) {
+    ++after->Lucky;
+    return after;
+  }
   const float most = row->StageMax3 * float(before.Num);
-  after->Lucky = 0, after->CriticalTime = gChance() % 6 == 0 ? 2 : 1;
+  after->Lucky = 0;
+  after->CriticalTime = gChance() % 6 == 0 ? 2 : 1;
   after->Value = std::min(int(most), before.Value + std::max(1, int(row->StageMax3 / 10)) * int(after->CriticalTime));
   after->Percent = std::uint32_t(float(after->Value) * 10000 / row->StageMax3);
   return after;
@@ -220,7 +229,7 @@ static void Refine(Room& room, const TCSM_KEEPSAKE_REFINE& ask) {
   const auto keepsake = Find(room, ask.KeepsakeID);
   if (!keepsake) return;
   const auto kind = KindOf(*keepsake);
-  const auto price = GetMetaData<StdKeepsakeRefineConsume>(kind->RefineConsumeID, false);
+  const auto price = FindMetaData<StdKeepsakeRefineConsume>(kind->RefineConsumeID);
   const auto count = std::uint32_t(ask.PropStdID.size());
   if (!price || kind->IsCanRefine != 1) return RefuseKeepsake(room, eError_KeepsakeCantRefine);
   if (!count) return RefuseKeepsake(room, eError_KeepsakeUnSelectSubProp);
@@ -266,7 +275,8 @@ static void Inherit(Room& room, const TCSM_KEEPSAKE_INHERIT& ask) {
             .items = {{std::uint32_t(kind->InheritItem1ID), std::uint32_t(kind->InheritItem1Num)}}};
   if (!PayBill(room, bill, RefuseKeepsake)) return;
   if (source->Rank > target->Rank) target->SubPropS = source->SubPropS;
-  target->Star = std::max(target->Star, source->Star), target->Rank = std::max(target->Rank, source->Rank);
+  target->Star = std::max(target->Star, source->Star);
+  target->Rank = std::max(target->Rank, source->Rank);
   target->Level = std::max(target->Level, source->Level);
   std::erase(All(room), source);
   room.Send(SCM_KEEPSAKE_INFO, {.Keepsake = target});
@@ -307,7 +317,7 @@ static void Break(Room& room, const TCSM_KEEPSAKE_DECOMPOSE& ask) {
 
 const NumberName kKeepsakesMade{"keepsakes"};
 static void Add(Room& room, int kindId) {
-  const auto kind = GetMetaData<StdKeepsake>(kindId, false);
+  const auto kind = FindMetaData<StdKeepsake>(kindId);
   if (!kind) return;
   const auto mains = RowsWhere(&StdKeepsakeProp::PropLibraryID, kind->MainPropLibrary);
   Ref<TKeepsake> keepsake = TKeepsake{.KeepsakeID = Format("keepsake-{0}", ++room.Number(kKeepsakesMade)),
@@ -336,12 +346,13 @@ static void DrawTask(TSCM_TASK_INFO& info) {
   const auto task =
       Draw<StdTaskManage>("Weight", [&](auto& row) { return row.src == kSource && row.protoID != int(info.TaskID); });
   info.TaskID = task ? std::uint32_t(task->protoID) : 0;
-  info.TaskProgress = 0, info.IsRandom = true;
+  info.TaskProgress = 0;
+  info.IsRandom = true;
 }
 static TSCM_TASK_INFO& TaskOf(Room& room, std::uint32_t ship) {
   auto& info = room.Kept(SCM_TASK_INFO, ship);
   info.WarshipStdID = ship;
-  if (!info.TaskID && GetMetaData<StdKeepsakeTask>(int(ship), false)) DrawTask(info);
+  if (!info.TaskID && FindMetaData<StdKeepsakeTask>(int(ship))) DrawTask(info);
   return info;
 }
 static void TellTask(Room& room, const TCSM_TASK_INFO& ask) {
@@ -369,7 +380,7 @@ static void Reward(Room& room, const TCSM_GET_TASK_REWARD& ask) {
 static void Count(Room& room, Goal goal, std::uint32_t count) {
   for (const auto& [ship, way] : GetMetaDataMap<StdKeepsakeTask>()) {
     auto& info = room.Kept(SCM_TASK_INFO, ship);
-    const auto task = info.TaskID ? GetMetaData<StdTaskManage>(int(info.TaskID), false) : Row<StdTaskManage>();
+    const auto task = info.TaskID ? FindMetaData<StdTaskManage>(int(info.TaskID)) : Row<StdTaskManage>();
     if (!task || info.KeepsakeStatus != Running || task->completeCondition != int(goal)) continue;
     info.TaskProgress = CountOn(goal, info.TaskProgress, count, std::uint32_t(task->ConditionP1));
     if (int(info.TaskProgress) >= task->ConditionP1) {

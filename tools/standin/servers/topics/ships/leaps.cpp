@@ -16,11 +16,11 @@ using namespace PROTO_WARSHIP;
 static void AddPrice(const StdZoom& ladder, std::uint32_t level, Bill& bill) {
   constexpr int kMoney = 1;   // item_type
   const auto prices = GetPropertyList<std::int32_t>(ladder, "Consume");
-  const auto price = GetMetaData<StdZoomConsume>(prices.at(level - 1), false);
+  const auto price = FindMetaData<StdZoomConsume>(prices.at(level - 1));
   const auto kinds = GetPropertyList<std::int32_t>(price, "itemid"),
              counts = GetPropertyList<std::int32_t>(price, "num");
   for (std::size_t i = 0; i < kinds.size() && kinds[i] > 0; ++i) {
-    const auto item = GetMetaData<StdItem_Stuff>(kinds[i], false);
+    const auto item = FindMetaData<StdItem_Stuff>(kinds[i]);
     const bool isMoney = item && item->item_type == kMoney;
     (isMoney ? bill.money[std::uint32_t(item->item_to_xxx_param1)] : bill.items[std::uint32_t(kinds[i])]) +=
         std::uint32_t(counts[i]);
@@ -30,7 +30,7 @@ static void AddPrice(const StdZoom& ladder, std::uint32_t level, Bill& bill) {
 constexpr int kGain = 1600;   // of power, by each leap
 static void Leap(Room& room, const TCM_ZOOM_WARSHIP& ask) {
   const auto ship = WarshipOf(room, ask.StdWarshipID);
-  const auto ladder = GetMetaData<StdZoom>(int(ask.StdWarshipID), false);
+  const auto ladder = FindMetaData<StdZoom>(int(ask.StdWarshipID));
   if (!ship || ship->Rank == 0 || !ladder || int(ship->ZoomLv) >= ladder->LevelMax)
     return RefuseShip(room, PROTO_ERROR::eError_Warship_RankMax);
   Bill price;
@@ -42,8 +42,8 @@ static void Leap(Room& room, const TCM_ZOOM_WARSHIP& ask) {
 }
 
 static bool UndoAll(Room& room, TWarshipData& ship) {   // false: she can't, or has made none
-  const auto ladder = GetMetaData<StdZoom>(int(ship.StdWarshipID), false);
-  const auto rate = GetMetaData<StdGlobalVariables>(Variable::LeapRefund, false);
+  const auto ladder = FindMetaData<StdZoom>(int(ship.StdWarshipID));
+  const auto rate = FindMetaData<StdGlobalVariables>(Variable::LeapRefund);
   if (!ladder || !rate || ladder->Allow <= 0 || ship.ZoomLv == 0) return false;
   const auto returned = [&](std::uint32_t count) {
     return std::uint32_t((std::uint64_t(count) * std::uint64_t(rate->type_int) + 99) / 100);

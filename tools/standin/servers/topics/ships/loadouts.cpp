@@ -70,8 +70,10 @@ static void Tell(Room& room, const Ref<TExtrapartProject>& project) {
 template <class Project>
 static void MarkWorn(Room& room, const List<Ref<Project>>& projects, const Ref<Project>& worn) {
   for (const auto& other : projects)
-    if (other->IsEquip && other != worn && other->StdWarshipID == worn->StdWarshipID)
-      other->IsEquip = false, Tell(room, other);
+    if (other->IsEquip && other != worn && other->StdWarshipID == worn->StdWarshipID) {
+      other->IsEquip = false;
+      Tell(room, other);
+    }
   worn->IsEquip = true;
   Tell(room, worn);
 }
@@ -97,7 +99,8 @@ const NumberName kLoadoutsMade{"loadouts"};
 static void Append(Room& room, const TCM_PROJECT_APPEND& ask) {
   WithKind(room, ask.ProjectType, [&]<class Project>(List<Ref<Project>>& projects) {
     Project project;
-    project.StdWarshipID = ask.StdWarshipID, project.ProjectName = ask.ProjectName;
+    project.StdWarshipID = ask.StdWarshipID;
+    project.ProjectName = ask.ProjectName;
     project.ProjectID = std::uint32_t(++room.Number(kLoadoutsMade));
     while (Find(projects, project.ProjectID)) project.ProjectID = std::uint32_t(++room.Number(kLoadoutsMade));
     Fill(room, project);
@@ -149,7 +152,8 @@ static void LoadoutsFollowShip(Room& room, std::uint32_t from, std::uint32_t to)
       if (project->StdWarshipID == from) project->StdWarshipID = to;
     std::erase_if(projects, [](const auto& project) { return !project->StdWarshipID; });
   };
-  move(all.WeaponProjects), move(all.ExtrapartProjects);
+  move(all.WeaponProjects);
+  move(all.ExtrapartProjects);
 }
 const Belongings kSaved{LoadoutsFollowShip};
 
@@ -207,9 +211,13 @@ static void ApplyStars(Room& room, const TCM_STARMAP_PROJECT_EQUIP& ask) {
   for (const auto& card : room.Kept(SM_STARMAP_STARCARD_INFO).StarCardData) {
     std::uint32_t map = card->StarMapId == ask.StarMapID ? 0 : card->StarMapId, place = map ? card->StarSlotId : 0;
     for (const auto& saved : project->InstalledStarCard)
-      if (saved->StarCardSId == card->StarCardSId) map = ask.StarMapID, place = saved->EquipSlotId;
+      if (saved->StarCardSId == card->StarCardSId) {
+        map = ask.StarMapID;
+        place = saved->EquipSlotId;
+      }
     if (map == card->StarMapId && place == card->StarSlotId) continue;
-    card->StarMapId = map, card->StarSlotId = place;
+    card->StarMapId = map;
+    card->StarSlotId = place;
     changed.push_back(card);
   }
   room.Send(SM_STARMAP_STARCARD_INFO, {.StarCardData = changed});

@@ -18,9 +18,14 @@ static Ref<TSkinInlayData> PlaceOf(Room& room, std::uint32_t skin,
   return nullptr;
 }
 static bool PayCoins(Room& room, int currency, int price, std::uint32_t offered) {
-  if (int(offered) != price) return RefuseInlay(room, PROTO_ERROR::eError_Skin_Invalid_MoneyNum), false;
-  if (!CanPay(room, std::uint32_t(currency), offered))
-    return RefuseInlay(room, PROTO_ERROR::eError_SkinMoneyLack), false;
+  if (int(offered) != price) {
+    RefuseInlay(room, PROTO_ERROR::eError_Skin_Invalid_MoneyNum);
+    return false;
+  }
+  if (!CanPay(room, std::uint32_t(currency), offered)) {
+    RefuseInlay(room, PROTO_ERROR::eError_SkinMoneyLack);
+    return false;
+  }
   return Pay(room, std::uint32_t(currency), offered);
 }
 
@@ -35,7 +40,7 @@ static Row<StdInlayGroup> DrawProperty(int group, bool isSenior) {
   return rows[std::uniform_int_distribution<std::size_t>(0, rows.size() - 1)(gChance)];
 }
 static void Inlay(Room& room, const TCM_INLAY_SKIN& ask) {
-  const auto rules = GetMetaData<StdInlay>(int(ask.skin_stdid), false);
+  const auto rules = FindMetaData<StdInlay>(int(ask.skin_stdid));
   const auto owned = FindBy(room.Kept(SM_SKIN_LIST).skins, &TSkinData::skin_std_id, ask.skin_stdid);
   if (!rules || !owned || int(ask.position) >= rules->InlayNum)
     return RefuseInlay(room, PROTO_ERROR::eError_Skin_NotOwn);
@@ -61,7 +66,7 @@ static void Select(Room& room, const TCM_INLAY_SELECT& ask) {
   room.Send(SM_SKIN_INLAY_UPDATE, {.skin_inlay = place});
 }
 static void Raise(Room& room, const TCM_INLAY_UPGRADE& ask) {
-  const auto rules = GetMetaData<StdInlay>(int(ask.skin_stdid), false);
+  const auto rules = FindMetaData<StdInlay>(int(ask.skin_stdid));
   const auto place = PlaceOf(room, ask.skin_stdid, ask.position);
   if (!rules || !place || !place->inlay_prop->id) return RefuseInlay(room, PROTO_ERROR::eError_Skin_NotOwn);
   if (int(place->inlay_prop->lv) >= rules->LevelMax) return RefuseInlay(room, PROTO_ERROR::eError_SkinSuit_MaxLevel);

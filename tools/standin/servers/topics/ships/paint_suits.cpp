@@ -43,7 +43,7 @@ static void Tell(Room& room, const TWarshipData& ship) {
 static void PutOn(Room& room, TWarshipData& ship, int paint) {
   const auto row = GetMetaData<StdPainting>(paint);
   std::erase_if(ship.Skins, [&](std::uint32_t id) {
-    const auto worn = GetMetaData<StdPainting>(int(id), false);
+    const auto worn = FindMetaData<StdPainting>(int(id));
     return !worn || worn->type == row->type;
   });
   ship.Skins.push_back(std::uint32_t(paint));
@@ -51,7 +51,7 @@ static void PutOn(Room& room, TWarshipData& ship, int paint) {
 }
 static void Activate(Room& room, const TCM_ACTIVATE_SKIN_SUIT& ask) {
   const auto ship = ShipForSuit(room, ask.StdWarshipID);
-  const auto suit = GetMetaData<StdPaintingSuitNew>(int(ask.StdNewSuitId), false);
+  const auto suit = FindMetaData<StdPaintingSuitNew>(int(ask.StdNewSuitId));
   if (!ship || !suit || suit->haveshipid != ToText(ask.StdWarshipID))
     return RefuseSuit(room, PROTO_ERROR::eError_UnknownSkin);
   for (const int piece : {suit->skin1, suit->skin2, suit->skin3})
@@ -66,7 +66,8 @@ static void Activate(Room& room, const TCM_ACTIVATE_SKIN_SUIT& ask) {
 static void End(Room& room, const TCM_DISACTIVATE_SKIN_SUIT& ask) {
   const auto ship = ShipForSuit(room, ask.StdWarshipID);
   if (!ActiveOn(ship)) return RefuseSuit(room, PROTO_ERROR::eError_UnknownSkin);
-  ship->NewSkinSuit->StdNewSuitId = 0, ship->NewSkinSuit->ExtraPropIdStatus = ThreePieces;
+  ship->NewSkinSuit->StdNewSuitId = 0;
+  ship->NewSkinSuit->ExtraPropIdStatus = ThreePieces;
   ship->NewSkinSuit->StdSkinIdList.clear();
   Tell(room, *ship);
 }
@@ -74,7 +75,10 @@ static void End(Room& room, const TCM_DISACTIVATE_SKIN_SUIT& ask) {
 static bool PayStep(Room& room, int id, std::uint32_t expendType) {
   enum { Items = 1, Money };
   const auto row = GetMetaData<StdPaintingSuitNewExpend>(id);
-  if (expendType != Items && expendType != Money) return RefuseSuit(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  if (expendType != Items && expendType != Money) {
+    RefuseSuit(room, PROTO_ERROR::eError_ItemStuffLack);
+    return false;
+  }
   Bill bill;
   if (expendType == Items) bill.items = {{std::uint32_t(row->expend_id), std::uint32_t(row->expend_count)}};
   if (expendType == Money)
@@ -109,7 +113,7 @@ static void Raise(Room& room, const TCM_UPGRADE_SKIN_SUIT_PROP& ask) {
   const auto ship = ShipForSuit(room, ask.StdWarshipID);
   const auto suit = ActiveOn(ship);
   const auto pool =
-      suit ? GetMetaData<StdPropertyPool>(int(ship->NewSkinSuit->StdExtraPropId), false) : Row<StdPropertyPool>();
+      suit ? FindMetaData<StdPropertyPool>(int(ship->NewSkinSuit->StdExtraPropId)) : Row<StdPropertyPool>();
   if (!pool || int(ship->NewSkinSuit->ExtraPropLevel) >= pool->max_level)
     return RefuseSuit(room, PROTO_ERROR::eError_Skill_LevelMax);
   if (!PayStep(room, suit->leveexpend_id, ask.ExpendType)) return;

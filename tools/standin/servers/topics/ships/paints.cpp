@@ -42,8 +42,11 @@ static void AddPaint(Room& room, std::uint32_t paint, std::uint32_t days) {
 // Sells it to him or to a friend, who may lie in another room.
 template <class Ask>
 static bool Sell(Room& room, Room& owner, const Ask& ask) {
-  const auto refuse = [&](std::uint32_t error) { return RefusePaint(room, error), false; };
-  const auto paint = GetMetaData<StdPainting>(ask.skin_stdid, false);
+  const auto refuse = [&](std::uint32_t error) {
+    RefusePaint(room, error);
+    return false;
+  };
+  const auto paint = FindMetaData<StdPainting>(ask.skin_stdid);
   if (!paint) return refuse(PROTO_ERROR::eError_UnknownSkin);
   struct Offer {
     int money, price, days;
@@ -113,7 +116,7 @@ static void Collect(Room& room, const TCM_COLLECT_SKIN& ask) {
 
 static bool TakeOff(TWarshipData& ship, int kind) {
   return std::erase_if(ship.Skins, [=](std::uint32_t id) {
-           const auto worn = GetMetaData<StdPainting>(id, false);
+           const auto worn = FindMetaData<StdPainting>(id);
            return !worn || worn->type == kind;
          }) > 0;
 }
@@ -128,18 +131,18 @@ const NumberName kBelowRented{"paint below the rented one, ship {0}, kind {1}"};
 static void RememberBelow(Room& room, const TWarshipData& ship, const StdPainting& rented) {
   std::uint32_t below = 0;
   for (const std::uint32_t id : ship.Skins)
-    if (const auto worn = GetMetaData<StdPainting>(int(id), false); worn && worn->type == rented.type) below = id;
+    if (const auto worn = FindMetaData<StdPainting>(int(id)); worn && worn->type == rented.type) below = id;
   const auto skin = Owned(room, below);
   if (!skin || !skin->over_time) room.Number(kBelowRented, ship.StdWarshipID, rented.type) = below;
 }
 static void PutOnAgain(Room& room, TWarshipData& ship, const StdPainting& rented) {
   const auto below = std::uint32_t(std::exchange(room.Number(kBelowRented, ship.StdWarshipID, rented.type), 0));
-  const auto paint = GetMetaData<StdPainting>(int(below), false);
+  const auto paint = FindMetaData<StdPainting>(int(below));
   if (paint && Owned(room, below)) PutOn(room, ship, *paint);
 }
 static void Wear(Room& room, const TCM_CHANGE_SKIN& ask) {
   const auto ship = WarshipOf(room, ask.StdWarshipID);
-  const auto paint = GetMetaData<StdPainting>(ask.StdSkinID, false);
+  const auto paint = FindMetaData<StdPainting>(ask.StdSkinID);
   if (!ship || !paint || !Owned(room, ask.StdSkinID)) return RefuseShip(room, PROTO_ERROR::eError_Skin_NotOwn);
   if (paint->extra_shipid && paint->extra_shipid != int(ask.StdWarshipID))
     return RefuseShip(room, PROTO_ERROR::eError_Warship_ExtraSkin_NotEquip);
@@ -150,7 +153,7 @@ static void Wear(Room& room, const TCM_CHANGE_SKIN& ask) {
 }
 static void Strip(Room& room, std::uint32_t shipId, std::uint32_t skin) {
   const auto ship = WarshipOf(room, shipId);
-  const auto paint = GetMetaData<StdPainting>(skin, false);
+  const auto paint = FindMetaData<StdPainting>(skin);
   if (ship && paint && TakeOff(*ship, paint->type))
     room.Send(SM_CHANGE_SKIN, {.StdWarshipID = shipId, .SkinType = std::uint32_t(paint->type)});
   else
@@ -165,7 +168,7 @@ static void EndRented(Room& room) {
     for (const auto& ship : room.Kept(SM_WARSHIP_LIST).Warships)
       if (ship->Skins.Contains(skin->skin_std_id)) {
         Strip(room, ship->StdWarshipID, skin->skin_std_id);
-        if (const auto paint = GetMetaData<StdPainting>(int(skin->skin_std_id), false)) PutOnAgain(room, *ship, *paint);
+        if (const auto paint = FindMetaData<StdPainting>(int(skin->skin_std_id))) PutOnAgain(room, *ship, *paint);
       }
     std::erase(room.Kept(SM_SKIN_LIST).skins, skin);
     room.Send(SM_SKIN_DELETE, {.skin_stdid = skin->skin_std_id});
@@ -173,14 +176,15 @@ static void EndRented(Room& room) {
 }
 
 static bool Unpack(Room& room, const StdItem_Stuff& item, std::uint32_t) {
-  return AddPaint(room, std::uint32_t(item.item_to_xxx_param1), 0), true;
+  AddPaint(room, std::uint32_t(item.item_to_xxx_param1), 0);
+  return true;
 }
 static bool HasPaint(Room& room, const StdItem_Stuff& item) {
   const auto skin = Owned(room, std::uint32_t(item.item_to_xxx_param1));
   return skin && skin->over_time == 0;
 }
 static Substitute Broken(const StdItem_Stuff& item) {
-  const auto paint = GetMetaData<StdPainting>(item.item_to_xxx_param1, false);
+  const auto paint = FindMetaData<StdPainting>(item.item_to_xxx_param1);
   return paint ? Substitute{std::uint32_t(paint->DecomGetItemID), std::uint32_t(paint->DecomGetItemNum)} : Substitute{};
 }
 

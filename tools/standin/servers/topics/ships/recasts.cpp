@@ -10,11 +10,10 @@ namespace standin::recasts {
 using namespace PROTO_WEAPON;
 
 static Bill PriceOf(const TWeaponData& weapon) {
-  const auto rule = GetMetaData<StdWeaponRecoin>(int(weapon.StdWeaponID), false);
-  const auto groups =
-      rule ? GetMetaData<StdWeaponRecoinExpend>(rule->RecoinExpend, false) : Row<StdWeaponRecoinExpend>();
+  const auto rule = FindMetaData<StdWeaponRecoin>(int(weapon.StdWeaponID));
+  const auto groups = rule ? FindMetaData<StdWeaponRecoinExpend>(rule->RecoinExpend) : Row<StdWeaponRecoinExpend>();
   const auto ids = GetPropertyList<std::int32_t>(groups, "RecoinExpendGroupID");
-  const auto group = weapon.Rank <= ids.size() ? GetMetaData<StdWeaponRecoinExpendGroup>(ids[weapon.Rank - 1], false)
+  const auto group = weapon.Rank <= ids.size() ? FindMetaData<StdWeaponRecoinExpendGroup>(ids[weapon.Rank - 1])
                                                : Row<StdWeaponRecoinExpendGroup>();
   Bill bill;
   if (!group) return bill;
@@ -24,7 +23,8 @@ static Bill PriceOf(const TWeaponData& weapon) {
     for (std::size_t i = 0; i < ids.size(); ++i)
       if (ids[i] > 0) sums[std::uint32_t(ids[i])] += std::uint32_t(numbers[i]);
   };
-  add(bill.items, "item_id_", "item_num_"), add(bill.money, "moneytype", "moneynum");
+  add(bill.items, "item_id_", "item_num_");
+  add(bill.money, "moneytype", "moneynum");
   return bill;
 }
 
@@ -45,9 +45,11 @@ static void Recast(Room& room, const TCM_WEAPON_RECOIN& ask) {
   if (from->IsBreak || to->IsBreak) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_ConsumMake6Star);
   if (!PayBill(room, PriceOf(*to), RefuseWeapon)) return;
   const TWeaponData before = *to, source = *from;
-  to->Rank = source.Rank, to->Level = source.Level;
+  to->Rank = source.Rank;
+  to->Level = source.Level;
   from->Rank = from->Level = 1;
-  Tell(room, *to, before.Rank, before.Level), Tell(room, *from, source.Rank, source.Level);
+  Tell(room, *to, before.Rank, before.Level);
+  Tell(room, *from, source.Rank, source.Level);
   room.Send(SM_WEAPON_RECOIN, {.isSuccess = 1});
 }
 

@@ -32,7 +32,7 @@ static Row<StdAmendPartsProp> GainOf(int group, int property, int level) {   // 
 
 void FreeParts(Room& room) {
   for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
-    const auto rank = GetMetaData<Std6StarWarshipRank>(int(ship->StdWarshipID * 100 + ship->Rank), false);
+    const auto rank = FindMetaData<Std6StarWarshipRank>(int(ship->StdWarshipID * 100 + ship->Rank));
     if (!rank) continue;
     const std::array free{rank->IsAmendParts0, rank->IsAmendParts1, rank->IsAmendParts2, rank->IsAmendParts3};
     for (int part = 0; part < 4; ++part) {
@@ -53,13 +53,16 @@ static void TellParts(Room& room) {
 static void RefuseStep(Room& room) { room.Send(SM_AMENDPART_ERROR, {.Error = PROTO_ERROR::eError_ItemStuffLack}); }
 static bool PayAll(Room& room, std::uint32_t ship, int currency, int money, const List<int>& kinds,
                    const List<int>& counts) {
-  const auto row = GetMetaData<StdWarship>(int(ship), false);
+  const auto row = FindMetaData<StdWarship>(int(ship));
   const auto scaled = [&](int count) {
     return std::uint32_t(std::max(1.f, std::ceil(float(count) * (row ? row->expend_ratio : 1) - 0.0001f)));
   };
   for (std::size_t i = 0; i < kinds.size(); ++i) {
     const auto item = kinds[i] > 0 && counts[i] > 0 ? ItemOfKind(room, std::uint32_t(kinds[i])) : nullptr;
-    if (kinds[i] > 0 && counts[i] > 0 && (!item || item->Count < scaled(counts[i]))) return RefuseStep(room), false;
+    if (kinds[i] > 0 && counts[i] > 0 && (!item || item->Count < scaled(counts[i]))) {
+      RefuseStep(room);
+      return false;
+    }
   }
   if (currency && !Pay(room, std::uint32_t(currency), scaled(money))) return false;
   for (std::size_t i = 0; i < kinds.size(); ++i)
@@ -75,7 +78,7 @@ static void Change(Room& room, const Ref<TAmendPart>& part, const Row<StdAmendPa
 const NumberName kRemouldsDone{"remoulds"};
 static void Remould(Room& room, const TCM_AMENDPART_REFORM& ask) {
   const auto part = PartOf(room, ask.AmendPartStdId);
-  const auto plan = GetMetaData<StdAmendPartsPlan>(int(ask.PlanItemId), false);
+  const auto plan = FindMetaData<StdAmendPartsPlan>(int(ask.PlanItemId));
   const auto item = ItemOfKind(room, ask.PlanItemId);
   if (!part || !plan || !item) return RefuseStep(room);
   if (!PayAll(room, ask.AmendPartStdId / 100, plan->moneyType, plan->moneyNum, GetPropertyList<int>(plan, "consume"),
@@ -92,11 +95,11 @@ static void Remould(Room& room, const TCM_AMENDPART_REFORM& ask) {
 
 static void Train(Room& room, const TCM_AMENDPART_LEVELUP& ask) {
   const auto part = PartOf(room, ask.AmendPartStdId);
-  const auto now = part ? GetMetaData<StdAmendPartsProp>(int(part->AmendPartPropId), false) : Row<StdAmendPartsProp>();
-  const auto row = GetMetaData<StdAmendParts>(int(ask.AmendPartStdId), false);
+  const auto now = part ? FindMetaData<StdAmendPartsProp>(int(part->AmendPartPropId)) : Row<StdAmendPartsProp>();
+  const auto row = FindMetaData<StdAmendParts>(int(ask.AmendPartStdId));
   if (!now || !row || now->level >= row->level_max) return RefuseStep(room);
   const int step = row->expendID * 10000 + row->shipIndex * 100 + now->level + 1000;
-  const auto cost = GetMetaData<StdExpend>(step, false);
+  const auto cost = FindMetaData<StdExpend>(step);
   if (!cost) return RefuseStep(room);
   if (PayAll(room, ask.AmendPartStdId / 100, cost->moneytype, cost->moneynum, GetPropertyList<int>(cost, "item"),
              GetPropertyList<int>(cost, "itemnum")))

@@ -77,14 +77,22 @@ static bool Covers(Room& room, const Offers& offered, int kind, std::uint32_t ne
 template <class Offers>
 static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const Offers& offered,
                     void (*refuse)(Room&, std::uint32_t) = RefuseShip) {
-  if (!cost) return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  if (!cost) {
+    refuse(room, PROTO_ERROR::eError_ItemStuffLack);
+    return false;
+  }
   const auto kinds = GetPropertyList<std::int32_t>(cost, "item"),
              counts = GetPropertyList<std::int32_t>(cost, "itemnum");
   for (std::size_t i = 0; i < kinds.size(); ++i)
-    if (kinds[i] > 0 && counts[i] > 0 && !Covers(room, offered, kinds[i], Scaled(counts[i], ratio)))
-      return refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+    if (kinds[i] > 0 && counts[i] > 0 && !Covers(room, offered, kinds[i], Scaled(counts[i], ratio))) {
+      refuse(room, PROTO_ERROR::eError_ItemStuffLack);
+      return false;
+    }
   const std::uint32_t currency = std::uint32_t(cost->moneytype), price = currency ? Scaled(cost->moneynum, ratio) : 0;
-  if (price && !CanPay(room, currency, price)) return refuse(room, PROTO_ERROR::eError_GoldLack), false;
+  if (price && !CanPay(room, currency, price)) {
+    refuse(room, PROTO_ERROR::eError_GoldLack);
+    return false;
+  }
   return (!price || Pay(room, currency, price)) && Spend(room, offered);
 }
 
@@ -110,7 +118,7 @@ const Goods kWeaponGoods{kWeaponItems, UnpackWeapon};
 static void OpenSlots(Room& room, TWarshipData& ship, bool isNew) {
   constexpr int kSlots = 30;
   for (int slot = 1; slot <= kSlots; ++slot) {
-    const auto row = GetMetaData<StdWarshipEquipSlot>(int(ship.StdWarshipID) * 100 + slot, false);
+    const auto row = FindMetaData<StdWarshipEquipSlot>(int(ship.StdWarshipID) * 100 + slot);
     if (!row || row->unlock_rank != int(ship.Rank)) continue;
     const std::uint32_t id = AddWeapon(room, {.StdWeaponID = std::uint32_t(row->init_weapon_id),
                                               .Rank = 1,
@@ -161,7 +169,7 @@ static bool HasShip(Room& room, std::uint32_t id) {
   return ship && ship->Rank > 0;
 }
 void GiveShip(Room& room, std::uint32_t id) {
-  const auto row = HasShip(room, id) ? GetMetaData<StdWarship>(int(id), false) : Row<StdWarship>();
+  const auto row = HasShip(room, id) ? FindMetaData<StdWarship>(int(id)) : Row<StdWarship>();
   if (row) return Give(room, std::uint32_t(row->item_id), 1);
   if (const auto begun = WarshipOf(room, id)) return Launch(room, *begun);
   AddShip(room, id);
@@ -178,36 +186,42 @@ static bool HasShip(Room& room, const StdItem_Stuff& item) {
   return HasShip(room, std::uint32_t(item.item_to_xxx_param1));
 }
 static Substitute InsteadOfShip(const StdItem_Stuff& item) {   // more for each star
-  const auto ship = GetMetaData<StdWarship>(item.item_to_xxx_param1, false);
+  const auto ship = FindMetaData<StdWarship>(item.item_to_xxx_param1);
   return ship ? Substitute{std::uint32_t(ship->ZoomId_lottery), std::uint32_t(std::max(ship->level, 1))} : Substitute{};
 }
 const Goods kShipGoods{kShipType, UnpackShip, HasShip, InsteadOfShip};
 
 constexpr int kPartPower = 150;   // of each rank
 static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
-  const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
+  const auto row = FindMetaData<StdWarship>(int(ask.StdWarshipID));
   auto ship = WarshipOf(room, ask.StdWarshipID);
   const std::uint32_t rank = ship ? ship->Rank : 0;
   if (!row || int(rank) >= row->rank_max) return RefuseShip(room, PROTO_ERROR::eError_Warship_RankMax);
-  const auto cost = GetMetaData<StdExpend>(row->warship_expend_logic_id * 10000 + 9900 + int(rank), false);
+  const auto cost = FindMetaData<StdExpend>(row->warship_expend_logic_id * 10000 + 9900 + int(rank));
   if (!PayStep(room, cost, row->expend_ratio, ask.Items)) return;
-  if (!ship) return Did(room, Goal::RESEARCH), void(AddShip(room, ask.StdWarshipID));
+  if (!ship) {
+    Did(room, Goal::RESEARCH);
+    return void(AddShip(room, ask.StdWarshipID));
+  }
   RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, kRankPower);
   room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
   Did(room, kShipRank, ship->Rank);
-  if (ship->Rank == 1) Did(room, Goal::RESEARCH), CountNewShip(room, ask.StdWarshipID);
+  if (ship->Rank == 1) {
+    Did(room, Goal::RESEARCH);
+    CountNewShip(room, ask.StdWarshipID);
+  }
   OpenSlots(room, *ship, false);
   FreeParts(room);
 }
 static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
-  const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
+  const auto row = FindMetaData<StdWarship>(int(ask.StdWarshipID));
   if (!row) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
   auto ship = WarshipOf(room, ask.StdWarshipID);
   if (!ship) ship = AddShip(room, ask.StdWarshipID, 0);
   for (const auto& part : ship->Parts) {
     if (part->Index != ask.Index) continue;
     const int step = row->base_part_expend_logic_id * 10000 + part->Index * 100 + part->Rank;
-    if (!PayStep(room, GetMetaData<StdExpend>(step, false), row->expend_ratio, ask.Items)) return;
+    if (!PayStep(room, FindMetaData<StdExpend>(step), row->expend_ratio, ask.Items)) return;
     Did(room, Goal::SHIP_PART);
     if (ship->Rank) RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, kPartPower);
     room.Send(SM_PART_RANKUP,
@@ -234,10 +248,10 @@ static bool IsInShipyard(Room& room, std::uint32_t ship) {   // which raises her
 // What she carried stays, and what she was made of comes back.
 static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
   const auto ship = WarshipOf(room, ask.StdWarshipID);
-  const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
+  const auto row = FindMetaData<StdWarship>(int(ask.StdWarshipID));
   if (!ship || !row || row->can_break != 1) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
   if (IsInShipyard(room, ask.StdWarshipID)) return RefuseShip(room, PROTO_ERROR::eError_Warship_InvalidOperation);
-  const auto pieces = GetMetaData<StdDisassemblyRe>(row->break_ship_recipe * 100 + int(ship->Rank), false);
+  const auto pieces = FindMetaData<StdDisassemblyRe>(row->break_ship_recipe * 100 + int(ship->Rank));
   UndoLeaps(room, *ship);
   std::erase(room.Kept(SM_WARSHIP_LIST).Warships, ship);
   room.Send(SM_WARSHIP_DELETE, {.WarshipID = ask.StdWarshipID, .Opt = 1});
@@ -254,7 +268,7 @@ static void Adept(Room& room) { room.Tell(SM_QUERY_ADEPT); }
 
 constexpr std::uint32_t kHighest = 10;   // rank, and level within it
 std::uint32_t ScoreOf(const TWeaponData& weapon) {
-  return WeaponPower(GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false), weapon.Rank, weapon.Level);
+  return WeaponPower(FindMetaData<StdWeapon>(int(weapon.StdWeaponID)), weapon.Rank, weapon.Level);
 }
 
 void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t weaponId) {
@@ -262,11 +276,15 @@ void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t w
   if (!ship) return;
   std::int64_t gain = 0;
   for (const auto& weapon : room.Kept(SM_WEAPON_LIST).Weapons)
-    if (weapon->EquipedWarshipStdID == shipId && weapon->EquipedSlot == slot)
-      gain -= ScoreOf(*weapon), weapon->EquipedWarshipStdID = weapon->EquipedSlot = 0;
+    if (weapon->EquipedWarshipStdID == shipId && weapon->EquipedSlot == slot) {
+      gain -= ScoreOf(*weapon);
+      weapon->EquipedWarshipStdID = weapon->EquipedSlot = 0;
+    }
   std::erase_if(ship->InstalledWeapons, [&](const auto& installed) { return installed->EquipSlot == slot; });
   if (const auto weapon = WeaponOf(room, weaponId)) {
-    gain += ScoreOf(*weapon), weapon->EquipedWarshipStdID = shipId, weapon->EquipedSlot = slot;
+    gain += ScoreOf(*weapon);
+    weapon->EquipedWarshipStdID = shipId;
+    weapon->EquipedSlot = slot;
     ship->InstalledWeapons.push_back(TInstalledWeapon{.WeaponID = weaponId, .EquipSlot = slot});
   }
   if (gain) RaisePower(room, shipId, PROTO_WARSHIP::EFIGHT_CAPACITY_Weapon, gain);
@@ -280,20 +298,20 @@ static void Dismount(Room& room, const TCM_DISCHANGE_WEAPON& ask) { Mount(room, 
 
 // The price of the next step. A single one is scaled while the weapon is aboard a ship.
 static Row<StdExpend> StepOf(const TWeaponData& weapon) {
-  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
+  const auto row = FindMetaData<StdWeapon>(int(weapon.StdWeaponID));
   if (!row) return Row<StdExpend>();
   const int rank = int(weapon.Rank);
-  return GetMetaData<StdExpend>(weapon.Level == kHighest ? row->rankup_expend_logic_id * 10000 + rank * 100
-                                                         : row->levelup_expend_logic_id * 10000 + rank * 101,
-                                false);
+  return FindMetaData<StdExpend>(weapon.Level == kHighest ? row->rankup_expend_logic_id * 10000 + rank * 100
+                                                          : row->levelup_expend_logic_id * 10000 + rank * 101);
 }
 static float RatioOf(const TWeaponData& weapon) {
-  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
+  const auto row = FindMetaData<StdWeapon>(int(weapon.StdWeaponID));
   return row && weapon.EquipedWarshipStdID ? row->expend_ratio : 1;
 }
 static void Raise(TWeaponData& weapon) {
   if (weapon.Level < kHighest) return void(++weapon.Level);
-  ++weapon.Rank, weapon.Level = 1;
+  ++weapon.Rank;
+  weapon.Level = 1;
 }
 static void Strengthen(Room& room, const TWeaponData& weapon, std::int64_t before) {   // whoever carries it
   const auto ship = weapon.EquipedWarshipStdID;
@@ -313,7 +331,8 @@ static void WeaponRankUp(Room& room, const TCM_WEAPON_RANKUP& ask) {
     return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
   if (!PayStep(room, *weapon, ask.Items)) return;
   const std::uint32_t before = ScoreOf(*weapon);
-  Raise(*weapon), Strengthen(room, *weapon, before);
+  Raise(*weapon);
+  Strengthen(room, *weapon, before);
   room.Send(SM_WEAPON_RANKUP, {.WeaponID = ask.WeaponID, .Rank = weapon->Rank});
   room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level});
 }
@@ -322,7 +341,8 @@ static void WeaponLevelUp(Room& room, const TCM_WEAPON_LEVELUP& ask) {
   if (!weapon || weapon->Level == kHighest) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_LevelMax);
   if (!PayStep(room, *weapon, ask.Items)) return;
   const std::uint32_t before = ScoreOf(*weapon);
-  Raise(*weapon), Strengthen(room, *weapon, before);
+  Raise(*weapon);
+  Strengthen(room, *weapon, before);
   room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level});
   Did(room, Goal::WEAPON_LEVEL);
 }
@@ -335,21 +355,24 @@ static Bill BillTo(TWeaponData weapon, std::uint32_t rank, std::uint32_t level) 
 }
 
 void RaiseWeapon(Room& room, TWeaponData& weapon, std::uint32_t rank, std::uint32_t level) {
-  rank = std::min(rank, kHighest), level = std::min(level, kHighest);
+  rank = std::min(rank, kHighest);
+  level = std::min(level, kHighest);
   if (std::pair(rank, level) <= std::pair(weapon.Rank, weapon.Level)) return;
   const std::uint32_t before = ScoreOf(weapon);
   TSM_WEAPON_QUICK_UP_RANK_LV answer{.WeaponID = weapon.WeaponID, .Rank_Old = weapon.Rank, .Level_Old = weapon.Level};
-  answer.Rank_New = weapon.Rank = rank, answer.Level_New = weapon.Level = level;
+  answer.Rank_New = weapon.Rank = rank;
+  answer.Level_New = weapon.Level = level;
   Strengthen(room, weapon, before);
   room.Send(SM_WEAPON_QUICK_UP_RANK_LV, answer);
 }
 std::map<std::uint32_t, std::uint32_t> BeginAnew(Room& room, TWeaponData& weapon, std::uint32_t kind) {
   const std::uint32_t before = ScoreOf(weapon), rank = weapon.Rank;
-  weapon.StdWeaponID = kind, weapon.Rank = weapon.Level = 1;
+  weapon.StdWeaponID = kind;
+  weapon.Rank = weapon.Level = 1;
   Strengthen(room, weapon, before);
   Bill bill = BillTo(weapon, rank, 1);
   for (const auto& [currency, price] : bill.money)
-    if (const auto row = GetMetaData<StdCurrency>(int(currency), false); row && row->ItemStdID)
+    if (const auto row = FindMetaData<StdCurrency>(int(currency)); row && row->ItemStdID)
       bill.items[std::uint32_t(row->ItemStdID)] += price;
   return bill.items;
 }
@@ -367,7 +390,7 @@ static void WeaponQuick(Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
 static std::map<std::uint32_t, std::uint32_t> MaterialsOf(const List<Ref<TWeaponData>>& weapons) {
   std::map<std::uint32_t, std::uint32_t> materials;
   for (const auto& weapon : weapons) {
-    const auto row = GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false);
+    const auto row = FindMetaData<StdWeapon>(int(weapon->StdWeaponID));
     TWeaponData fresh{.StdWeaponID = weapon->StdWeaponID, .Rank = 1, .Level = 1};
     for (const auto& [kind, count] : BillTo(fresh, weapon->Rank, weapon->Level).items)
       materials[kind] += std::uint32_t(float(count) * (row ? row->breakreturn_material : 0));
@@ -376,7 +399,7 @@ static std::map<std::uint32_t, std::uint32_t> MaterialsOf(const List<Ref<TWeapon
   return materials;
 }
 static std::uint32_t PaintOf(const TWeaponData& weapon) {
-  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
+  const auto row = FindMetaData<StdWeapon>(int(weapon.StdWeaponID));
   if (!row) return 0;
   const auto ratio = GetProperty(row, Format("break_ratio{0}", weapon.Rank)).Get<float>();
   return Scaled(int(weapon.Level), ratio) +
@@ -422,8 +445,7 @@ static void Remove(Room& room, const Ref<TWeaponData>& weapon) {
 // A new slot takes weapons, or keys in place of some of them.
 static void WeaponSlot(Room& room, const TCM_WEAPON_SLOTOPEN& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
-  const auto row =
-      weapon ? GetMetaData<Std6StarWeaponRank>(int(weapon->StdWeaponID), false) : Row<Std6StarWeaponRank>();
+  const auto row = weapon ? FindMetaData<Std6StarWeaponRank>(int(weapon->StdWeaponID)) : Row<Std6StarWeaponRank>();
   const auto needed = GetPropertyList<std::int32_t>(row, "weaponNum");
   const std::uint32_t keys = ask.ExpendItem ? ask.ExpendItem->Count : 0;
   if (!row || ask.WeaponSlotID >= needed.size() || weapon->UnlockEquipSlot.Contains(ask.WeaponSlotID) ||
@@ -444,11 +466,11 @@ static void WeaponSlot(Room& room, const TCM_WEAPON_SLOTOPEN& ask) {
 // A weapon that can't rise any more becomes one of the next star, and stays where it is.
 static void GainStar(Room& room, const TCM_WEAPON_UP_STAR& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponUId);
-  const auto row = weapon ? GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false) : Row<StdWeapon>();
+  const auto row = weapon ? FindMetaData<StdWeapon>(int(weapon->StdWeaponID)) : Row<StdWeapon>();
   if (!row || row->upStar <= 0 || int(weapon->Rank * 10 + weapon->Level) < row->rankLimit * 10 + row->levelLimit)
     return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
   Bill bill;
-  AddRow(bill, GetMetaData<StdExpend>(row->expendID, false));
+  AddRow(bill, FindMetaData<StdExpend>(row->expendID));
   if (!PayBill(room, bill, RefuseWeapon)) return;
   const TWeaponData old = *weapon;
   const std::uint32_t id = AddWeapon(room, {.StdWeaponID = std::uint32_t(row->upWeaponID),

@@ -37,14 +37,15 @@ static Ref<TRunesInfo> RuneOf(Room& room, const std::string& id) {
 static Ref<TRunesSlotInfo> OpenSlotOf(Room& room, std::uint32_t skill) {   // none: he was told
   const auto slot = SlotOf(room, skill);
   if (slot && slot->SkillRunesIsOpen) return slot;
-  return RefuseRune(room, eError_RunesSkillNotOpen), nullptr;
+  RefuseRune(room, eError_RunesSkillNotOpen);
+  return nullptr;
 }
 
 static void OpenSlot(Room& room, const TCM_SKILL_RUNES_OPEN& ask) {
   const auto setting = [](EmStdRunesSkillParam id) {
     return std::uint32_t(GetMetaData<StdRunesSkillParam>(id)->Param);
   };
-  const auto row = GetMetaData<StdRunesSkill>(int(ask.SkillStdId), false);
+  const auto row = FindMetaData<StdRunesSkill>(int(ask.SkillStdId));
   bool isReady = false;
   for (const auto& skill : room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills)
     isReady |= row && int(skill->skill_std_id) == row->Skillid &&
@@ -71,7 +72,7 @@ static void RaiseSlot(Room& room, const TCM_SKILL_RUNES_SOLT_STAR_UP& ask) {
 }
 
 static bool Fits(const TRunesInfo& rune, std::uint32_t skill) {
-  const auto row = GetMetaData<StdRunesSkill>(int(skill), false);
+  const auto row = FindMetaData<StdRunesSkill>(int(skill));
   const auto kind = GetMetaData<StdRunes>(int(rune.RunesStdId));
   return row && GetPropertyList<std::int32_t>(*row, "WorkRunesType").Contains(kind->RunesType);
 }

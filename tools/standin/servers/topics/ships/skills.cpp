@@ -18,7 +18,7 @@ namespace {
 enum Step { LevelUp = 100, RankUp = 200 };
 }
 static Row<StdExpend> PriceOf(const StdSkill& skill, Step step, std::uint32_t from) {
-  return GetMetaData<StdExpend>(skill.level_up_expend * 10000 + step + int(from), false);
+  return FindMetaData<StdExpend>(skill.level_up_expend * 10000 + step + int(from));
 }
 static void RefuseSkill(Room& room, std::uint32_t error) { room.Send(SM_SKILL_ERROR, {.error = error}); }
 static Ref<TSkillData> SkillOf(Room& room, std::uint32_t id) {
@@ -27,8 +27,10 @@ static Ref<TSkillData> SkillOf(Room& room, std::uint32_t id) {
   return nullptr;
 }
 static bool PayFor(Room& room, int currency, int price) {
-  if (!CanPay(room, std::uint32_t(currency), std::uint32_t(price)))
-    return RefuseSkill(room, eError_ItemStuffLack), false;
+  if (!CanPay(room, std::uint32_t(currency), std::uint32_t(price))) {
+    RefuseSkill(room, eError_ItemStuffLack);
+    return false;
+  }
   return Pay(room, std::uint32_t(currency), std::uint32_t(price));
 }
 static void AddLearnt(Room& room, std::uint32_t id) {
@@ -38,7 +40,7 @@ static void AddLearnt(Room& room, std::uint32_t id) {
 }
 
 static void RaiseLevel(Room& room, const TCM_SKILL_LEVELUP& ask) {
-  const auto row = GetMetaData<StdSkill>(int(ask.skill_stdid), false);
+  const auto row = FindMetaData<StdSkill>(int(ask.skill_stdid));
   const auto skill = SkillOf(room, ask.skill_stdid);
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!row || row->level_up_expend == 0) return RefuseSkill(room, eError_UnknownSkill);
@@ -52,7 +54,7 @@ static void RaiseLevel(Room& room, const TCM_SKILL_LEVELUP& ask) {
 }
 
 static void RaiseRank(Room& room, const TCM_SKILL_RANKUP& ask) {
-  const auto row = GetMetaData<StdSkill>(int(ask.skill_stdid), false);
+  const auto row = FindMetaData<StdSkill>(int(ask.skill_stdid));
   const auto skill = SkillOf(room, ask.skill_stdid);
   if (!row || !skill) return RefuseSkill(room, eError_UnknownSkill);
   if (int(skill->skill_rank) >= row->max_rank) return RefuseSkill(room, eError_Skill_RankMax);
@@ -70,7 +72,7 @@ static void RaiseRank(Room& room, const TCM_SKILL_RANKUP& ask) {
 }
 
 static void Buy(Room& room, const TCM_SKILL_BUY& ask) {
-  const auto row = GetMetaData<StdSkill>(int(ask.skill_stdid), false);
+  const auto row = FindMetaData<StdSkill>(int(ask.skill_stdid));
   if (!row || row->buy_value == 0) return RefuseSkill(room, eError_UnknownSkill);
   if (SkillOf(room, ask.skill_stdid)) return RefuseSkill(room, eError_SkillAlreadyHave);
   if (PayFor(room, row->buy_money, row->buy_value)) AddLearnt(room, ask.skill_stdid);
@@ -94,14 +96,14 @@ static void ChooseTeam(Room& room, const TCM_SKILL_CHANGE_SKILLTEAM& ask) {
 void standin::LearnFirstSkills(Room& room, int shipType, int team) {
   using namespace skills;
   for (const auto& skill : room.Kept(SM_SKILL_LIST).skills)
-    if (IsOf(GetMetaData<StdSkill>(int(skill->skill_std_id), false), shipType, team)) return;
+    if (IsOf(FindMetaData<StdSkill>(int(skill->skill_std_id)), shipType, team)) return;
   for (const auto [id, row] : GetMetaDataMap<StdSkill>())
     if (IsOf(row, shipType, team) && row->star == 1) AddLearnt(room, std::uint32_t(id));
 }
 void standin::RaiseSkills(Room& room, int shipType, int team) {
   using namespace skills;
   for (const auto& skill : room.Kept(SM_SKILL_LIST).skills) {
-    const auto row = GetMetaData<StdSkill>(int(skill->skill_std_id), false);
+    const auto row = FindMetaData<StdSkill>(int(skill->skill_std_id));
     if (IsOf(row, shipType, team) && int(skill->skill_level) < row->max_level)
       room.Send(SM_SKILL_UPDATE_LEVEL, {.skill_stdid = skill->skill_std_id, .skill_level = ++skill->skill_level});
   }

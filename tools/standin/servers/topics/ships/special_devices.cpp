@@ -27,7 +27,8 @@ static void Tell(Room& room, const Ref<TDevice_info>& device) {
 static Ref<TDevice_info> DeviceOf(Room& room, std::uint32_t id) {   // none: he was told
   for (const auto& device : room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo)
     if (device->deviceUid == id) return device;
-  return RefuseDevice(room, eError_SpecialDevice_NotExist), nullptr;
+  RefuseDevice(room, eError_SpecialDevice_NotExist);
+  return nullptr;
 }
 static Row<StdSpecialDevice> RowOf(const TDevice_info& device) {
   return GetMetaData<StdSpecialDevice>(int(device.deviceId));
@@ -39,7 +40,7 @@ static void TellAll(Room& room) { room.Tell(SM_SPECIAL_DEVICE_INFO); }
 
 static bool Takes(const StdWarship& ship, std::uint32_t kind) { return Split(ship.Device, "|").Contains(ToText(kind)); }
 static void Equip(Room& room, const TCM_SPECIAL_DEVICE_EQUIP& ask) {
-  const auto ship = GetMetaData<StdWarship>(int(ask.warship_id), false);
+  const auto ship = FindMetaData<StdWarship>(int(ask.warship_id));
   bool isHis = false;
   for (const auto& own : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
     isHis |= own->StdWarshipID == ask.warship_id;
@@ -49,15 +50,23 @@ static void Equip(Room& room, const TCM_SPECIAL_DEVICE_EQUIP& ask) {
   if (device && !Takes(*ship, device->deviceId))
     return RefuseDevice(room, eError_SpecialDevice_DeviceLimitWarshipTpyeError);
   for (const auto& fitted : room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo)
-    if (fitted->warshipId == ask.warship_id) fitted->warshipId = 0, Tell(room, fitted);
-  if (device) device->warshipId = ask.warship_id, Tell(room, device);
+    if (fitted->warshipId == ask.warship_id) {
+      fitted->warshipId = 0;
+      Tell(room, fitted);
+    }
+  if (device) {
+    device->warshipId = ask.warship_id;
+    Tell(room, device);
+  }
 }
 
 static void FollowShip(Room& room, std::uint32_t from, std::uint32_t to) {
-  const auto ship = to ? GetMetaData<StdWarship>(int(to), false) : Row<StdWarship>();
+  const auto ship = to ? FindMetaData<StdWarship>(int(to)) : Row<StdWarship>();
   for (const auto& device : room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo)
-    if (device->warshipId == from)
-      device->warshipId = ship && Takes(*ship, device->deviceId) ? to : 0, Tell(room, device);
+    if (device->warshipId == from) {
+      device->warshipId = ship && Takes(*ship, device->deviceId) ? to : 0;
+      Tell(room, device);
+    }
 }
 const Belongings kFitted{FollowShip};
 
@@ -66,7 +75,7 @@ const Belongings kFitted{FollowShip};
 static void AddStep(Bill& bill, const StdSpecialDevice& device, std::uint32_t rank, bool isRank) {
   const int key = isRank ? device.rankup_expend_logic_id * 10000 + int(rank) * 100
                          : device.levelup_expend_logic_id * 10000 + int(rank) * 101;
-  const auto row = GetMetaData<StdSpecialDeviceExpend>(key, false);
+  const auto row = FindMetaData<StdSpecialDeviceExpend>(key);
   if (!row) return;
   if (row->monelevelynum > 0) bill.money[std::uint32_t(row->moneyleveltype)] += std::uint32_t(row->monelevelynum);
   if (row->itemranknum1 > 0) bill.items[std::uint32_t(row->rankitem1)] += std::uint32_t(row->itemranknum1);
@@ -90,7 +99,8 @@ static void RaiseLevel(Room& room, const TCM_SPECIAL_DEVICE_UPLV& ask) {
     rank += isRank;
   }
   if (!PayBill(room, bill, RefuseDevice)) return;
-  device->deviceLv = ask.uplv, device->deviceRank = rank;
+  device->deviceLv = ask.uplv;
+  device->deviceRank = rank;
   Tell(room, device);
 }
 static void RaiseRank(Room& room, const TCM_SPECIAL_DEVICE_UPRANK& ask) {
@@ -103,12 +113,13 @@ static void RaiseRank(Room& room, const TCM_SPECIAL_DEVICE_UPRANK& ask) {
   Bill bill;
   AddStep(bill, *row, device->deviceRank, true);
   if (!PayBill(room, bill, RefuseDevice)) return;
-  ++device->deviceRank, ++device->deviceLv;
+  ++device->deviceRank;
+  ++device->deviceLv;
   Tell(room, device);
 }
 
 static int ExperienceOf(const TDevice_info& device, std::uint32_t kind) {
-  const auto row = GetMetaData<StdSpecialDeviceStarExper>(int(device.deviceId), false);
+  const auto row = FindMetaData<StdSpecialDeviceStarExper>(int(device.deviceId));
   if (!row) return 0;
   const auto kinds = GetPropertyList<std::int32_t>(*row, "fight_prop_id"),
              gains = GetPropertyList<std::int32_t>(*row, "param");
@@ -130,12 +141,16 @@ static void Feed(Room& room, const TCM_SPECIAL_DEVICE_UPSTART& ask) {
   for (const auto& food : ask.expendinfo) {
     const int gain = ExperienceOf(*device, food->ExpendID);
     if (gain <= 0) return RefuseDevice(room, eError_SpecialDevice_StarExperNotFindItem);
-    bill.items[food->ExpendID] += food->Count, experience += food->Count * std::uint32_t(gain);
+    bill.items[food->ExpendID] += food->Count;
+    experience += food->Count * std::uint32_t(gain);
   }
   if (!PayBill(room, bill, RefuseDevice)) return;
   device->deviceStarExp += experience;
-  for (std::uint32_t needed; (needed = NeededFor(*device, device->deviceStart + 1)) && device->deviceStarExp >= needed;)
-    device->deviceStarExp -= needed, ++device->deviceStart;
+  for (std::uint32_t needed;
+       (needed = NeededFor(*device, device->deviceStart + 1)) && device->deviceStarExp >= needed;) {
+    device->deviceStarExp -= needed;
+    ++device->deviceStart;
+  }
   Tell(room, device);
 }
 

@@ -42,7 +42,7 @@ static Ref<TStarMapData> MapOf(Room& room, std::uint32_t id) {   // one of each,
   auto& maps = room.Kept(SM_STARMAP_INFO).StarMapData;
   for (const auto& map : maps)
     if (map->StarMapStdID == id) return map;
-  if (!GetMetaData<StdStarAtlas>(id, false)) return nullptr;
+  if (!FindMetaData<StdStarAtlas>(id)) return nullptr;
   maps.push_back(TStarMapData{.StarMapStdID = id, .StarMapLv = 1});
   return maps.back();
 }
@@ -101,7 +101,7 @@ static Row<StdStarAtlasLevelUp> LevelOf(const StdStarAtlas& atlas, std::uint32_t
 }
 static void RaiseMap(Room& room, const TCM_STARMAP_LVUP& ask) {
   const auto map = MapOf(room, ask.StarMapId);
-  const auto atlas = GetMetaData<StdStarAtlas>(ask.StarMapId, false);
+  const auto atlas = FindMetaData<StdStarAtlas>(ask.StarMapId);
   if (!map || !atlas) return RefuseStars(room, eError_StarMap_NotExict);
   const auto level = LevelOf(*atlas, map->StarMapLv);
   if (int(map->StarMapLv) >= atlas->starAtlasLevelULimit || !level) return RefuseStars(room, eError_StarMap_LVMax);
@@ -113,7 +113,7 @@ static void RaiseMap(Room& room, const TCM_STARMAP_LVUP& ask) {
 }
 static void ResetMap(Room& room, const TCM_STARMAP_RESET& ask) {
   const auto map = MapOf(room, ask.StarMapStdId);
-  const auto atlas = GetMetaData<StdStarAtlas>(ask.StarMapStdId, false);
+  const auto atlas = FindMetaData<StdStarAtlas>(ask.StarMapStdId);
   if (!map || !atlas || map->StarMapLv < 2) return RefuseStars(room, eError_StarMap_CannotReset);
   std::map<std::uint32_t, float> items, money;
   for (std::uint32_t level = 1; level < map->StarMapLv; ++level)
@@ -133,9 +133,9 @@ static void ResetMap(Room& room, const TCM_STARMAP_RESET& ask) {
 
 static std::uint32_t Misfit(Room& room, const TStarCardData& card, std::uint32_t mapId,
                             std::uint32_t placeId) {   // 0: it fits
-  const auto atlas = GetMetaData<StdStarAtlas>(mapId, false);
-  const auto place = GetMetaData<StdStarAtlasProgram>(int(placeId), false);
-  const auto species = GetMetaData<StdStarCardSpecies>(int(card.CardType), false);
+  const auto atlas = FindMetaData<StdStarAtlas>(mapId);
+  const auto place = FindMetaData<StdStarAtlasProgram>(int(placeId));
+  const auto species = FindMetaData<StdStarCardSpecies>(int(card.CardType));
   if (!atlas || !species) return eError_StarMap_NotExict;
   if (!place || place->starAtlasSlotProgm != atlas->starAtlasProgram) return eError_StarMap_SlotIdError;
   if (card.StarMapId) return eError_StarMap_CardInlaid;
@@ -150,7 +150,8 @@ static void Inlay(Room& room, const TCM_STARMAP_STARCARD_INLAY& ask) {
   const auto card = CardOf(room, ask.StarCardSId);
   if (!card) return RefuseStars(room, eError_StarMap_CardNotExict);
   if (const std::uint32_t error = Misfit(room, *card, ask.StarMapId, ask.StarSlotId)) return RefuseStars(room, error);
-  card->StarMapId = ask.StarMapId, card->StarSlotId = ask.StarSlotId;
+  card->StarMapId = ask.StarMapId;
+  card->StarSlotId = ask.StarSlotId;
   ListInlaid(room, ask.StarMapId);
   room.Send(SM_STARMAP_STARCARD_INFO, {.StarCardData = {card}});
   room.Send(SM_STARMAP_STARCARD_INLAY, {.StarMapId = ask.StarMapId,
@@ -198,7 +199,7 @@ static void Decompose(Room& room, const TCM_STARMAP_STARCARD_BREAK& ask) {
     if (!card) return RefuseStars(room, eError_StarMap_CardNotExict);
     if (card->IsBreakLock) return RefuseStars(room, eError_StarMap_BreakLock);
     if (card->StarMapId) return RefuseStars(room, eError_StarMap_CardInlaid);
-    if (const auto quality = GetMetaData<StdStarCardQuality>(int(card->CardQuality), false))
+    if (const auto quality = FindMetaData<StdStarCardQuality>(int(card->CardQuality)))
       crystals[std::uint32_t(quality->cardDecomposeItem)] += std::uint32_t(quality->cardDecomposeNum);
   }
   if (crystals.empty()) return RefuseStars(room, eError_StarMap_NullCardBreak);
@@ -232,9 +233,9 @@ static void Merge(Room& room, const TCM_STARMAP_STARCARD_UPGRADE& ask) {
   for (const auto& card : cards)
     if (card->Level != kept->Level || card->CardQuality != kept->CardQuality)
       return RefuseStars(room, eError_StarMap_CardUpgradeNotSame);
-  const auto species = GetMetaData<StdStarCardSpecies>(int(kept->CardType), false);
-  const auto step = GetMetaData<StdStarCardUpgrade>(
-      species ? species->speciesId * 100000 + int(kept->CardQuality) * 1000 + species->supStarSpecies : 0, false);
+  const auto species = FindMetaData<StdStarCardSpecies>(int(kept->CardType));
+  const auto step = FindMetaData<StdStarCardUpgrade>(
+      species ? species->speciesId * 100000 + int(kept->CardQuality) * 1000 + species->supStarSpecies : 0);
   if (!step || kept->Level > 1) return RefuseStars(room, eError_StarMap_CardStdUpgarde);
   const bool isFirst = kept->Level == 0;
   if (int(cards.size()) != (isFirst ? step->CardNum1 : step->CardNum2))
@@ -257,7 +258,8 @@ static Ref<TStarCardLotteryInfo> CountOf(Room& room, int way) {
   return counts.back();
 }
 static void TellCounts(Room& room) {
-  CountOf(room, ELotteryWay_only), CountOf(room, ELotteryWay_ten);
+  CountOf(room, ELotteryWay_only);
+  CountOf(room, ELotteryWay_ten);
   room.Tell(SM_STARMAP_STARCARD_LOTTERY_INFO);
 }
 static void BeginDay(Room& room) {
@@ -281,7 +283,7 @@ static Ref<TStarCardData> NewCard(Room& room, bool isRed) {
 
 // In tenths: how much of the price the ticket leaves. None: he has no such ticket.
 static std::optional<int> UseTicket(Room& room, std::uint32_t ticket, int way) {
-  const auto row = GetMetaData<StdItem_Stuff>(ticket, false);
+  const auto row = FindMetaData<StdItem_Stuff>(ticket);
   const auto item = ItemOfKind(room, ticket);
   if (!row || !item || row->item_to_xxx_param1 != way) return std::nullopt;
   Take(room, item, 1);
@@ -290,8 +292,8 @@ static std::optional<int> UseTicket(Room& room, std::uint32_t ticket, int way) {
 const NumberName kPrayersSinceRed{"prayers since a red card"};
 static void Pray(Room& room, const TCM_STARMAP_STARCARD_LOTTERY& ask) {
   const auto count = CountOf(room, ask.LotteryType);
-  const auto rules = GetMetaData<StdStarCardPray>(ask.LotteryType, false);
-  const auto offer = GetMetaData<StdStarCardPrayShop>(1, false);
+  const auto rules = FindMetaData<StdStarCardPray>(ask.LotteryType);
+  const auto offer = FindMetaData<StdStarCardPrayShop>(1);
   if (!rules || !offer) return RefuseStars(room, eError_StarMap_ShopDataError);
   if (int(count->LotteryCnt) >= rules->buyTime) return RefuseStars(room, eError_StarMap_LotteryMaxToday);
   Row<StdStarCardPrayCost> cost;
@@ -325,7 +327,7 @@ static void Pray(Room& room, const TCM_STARMAP_STARCARD_LOTTERY& ask) {
 static void AddStars(Boarding& boarding) {
   ShipGains& gains = boarding.captain.gains;
   for (const auto& map : boarding.room.Kept(SM_STARMAP_INFO).StarMapData) {
-    const auto atlas = GetMetaData<StdStarAtlas>(map->StarMapStdID, false);
+    const auto atlas = FindMetaData<StdStarAtlas>(map->StarMapStdID);
     if (!atlas || !map->WarshipId.Contains(std::uint32_t(boarding.ship.id))) continue;
     if (const auto level = LevelOf(*atlas, map->StarMapLv))
       for (const int skill : GetPropertyList<int>(level, "starLelSkill")) AddSkill(gains, skill, 1, 1);
@@ -334,7 +336,7 @@ static void AddStars(Boarding& boarding) {
       if (card->StarMapId != map->StarMapStdID) continue;
       for (const auto& [property, value] : GameUtil::GetStarCardGains(*card))
         gains.push_back({ShipGain::Unlisted, property, value, GameUtil::PropUnit(property)});
-      if (const auto suit = GetMetaData<StdStarCardsuits>(int(card->CardSuit), false)) ++suits[suit->cardSuitsId];
+      if (const auto suit = FindMetaData<StdStarCardsuits>(int(card->CardSuit))) ++suits[suit->cardSuitsId];
     }
     for (const auto& bonus : RowsWhere(&StdStarAtlasCollect::starAtlasID, atlas->id))
       if (suits[bonus->starCollectType] >= bonus->starCollectNub) AddSkill(gains, bonus->starCollectSkill1, 1, 1);

@@ -21,7 +21,7 @@ using namespace PROTO_ERROR;
 namespace standin {
 static Row<StdWeaponChange> RulesOf(const Ref<TWeaponData>& weapon) {
   constexpr int kLeastStars = 6;
-  const auto row = weapon ? GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false) : Row<StdWeapon>();
+  const auto row = weapon ? FindMetaData<StdWeapon>(int(weapon->StdWeaponID)) : Row<StdWeapon>();
   if (!row || row->weapon_star < kLeastStars) return Row<StdWeaponChange>();
   return FirstRow<StdWeaponChange>(
       [&](auto& rule) { return rule.ShipType == row->WarshipType1 && rule.WeaponType == row->Type; });
@@ -69,11 +69,12 @@ static void Refit(Room& room, const TCM_WEAPON_CHANGE& ask) {
   for (const auto& property : weapon->ChangeProps)
     if (ask.LockPropIndex.Contains(property->Index)) roll.push_back(TChangeProp(*property));
   const auto price =
-      GetMetaData<StdWeaponChangeExpend>(rules->Change_Expend_Logic_id * 10 + int(ask.LockPropIndex.size()), false);
+      FindMetaData<StdWeaponChangeExpend>(rules->Change_Expend_Logic_id * 10 + int(ask.LockPropIndex.size()));
   if (!price || roll.size() < ask.LockPropIndex.size())
     return RefuseWeapon(room, eError_WeaponChange_StdWeaponChangeExpend);
   Bill bill{.money = {{std::uint32_t(price->ChangeCurrencyType), std::uint32_t(price->ChangeCurrencyNum)}}};
-  AddTo(bill, price->ChangeItem1ID, price->ChangeItem1Num), AddTo(bill, price->ChangeItem2ID, price->ChangeItem2Num);
+  AddTo(bill, price->ChangeItem1ID, price->ChangeItem1Num);
+  AddTo(bill, price->ChangeItem2ID, price->ChangeItem2Num);
   if (!PayBill(room, bill, RefuseWeapon)) return;
   for (std::uint32_t index = 1; int(roll.size()) < rules->AttributeMaxNum; ++index) {
     if (ask.LockPropIndex.Contains(index)) continue;
@@ -99,7 +100,8 @@ static void Transfer(Room& room, const TCM_WEAPON_CHANGE_TRANSFER& ask) {
   AddTo(bill, rules->TransferItem1ID, rules->TransferItem1Num);
   if (!PayBill(room, bill, RefuseWeapon)) return;
   to->ChangeProps = std::exchange(from->ChangeProps, {});
-  Tell(room, *to, CM_WEAPON_CHANGE_TRANSFER), Tell(room, *from, CM_WEAPON_CHANGE_TRANSFER);
+  Tell(room, *to, CM_WEAPON_CHANGE_TRANSFER);
+  Tell(room, *from, CM_WEAPON_CHANGE_TRANSFER);
 }
 
 void GiveForRefits(Room& room, const Ref<TWeaponData>& broken) {
@@ -137,8 +139,8 @@ static List<Ref<TWeaponSuitProp>> RollSuit(const StdWeaponSuit& suit) {
   return properties;
 }
 bool Wears(Room& room, std::uint32_t ship, std::uint32_t suit) {
-  const auto row = GetMetaData<StdWarship>(int(ship), false);
-  const auto weapon = GetMetaData<StdWeapon>(int(suit), false);
+  const auto row = FindMetaData<StdWarship>(int(ship));
+  const auto weapon = FindMetaData<StdWeapon>(int(suit));
   if (!row || !weapon) return false;
   const auto types = GetPropertyList<std::int32_t>(row, "WeaponType"),
              counts = GetPropertyList<std::int32_t>(row, "WeaponNum");
@@ -149,7 +151,7 @@ bool Wears(Room& room, std::uint32_t ship, std::uint32_t suit) {
   return place != types.end() && int(aboard) >= counts[std::size_t(place - types.begin())];
 }
 static void Activate(Room& room, const TCM_WEAPON_SUIT_ACTIVATE& ask) {
-  const auto row = GetMetaData<StdWeaponSuit>(int(ask.WeaponSuitStdID), false);
+  const auto row = FindMetaData<StdWeaponSuit>(int(ask.WeaponSuitStdID));
   if (!row || SuitOf(room, ask.WeaponSuitStdID) || !Wears(room, ask.WarshipStdID, ask.WeaponSuitStdID))
     return RefuseWeapon(room, eError_ItemStuffLack);
   auto& suits = room.Kept(SM_WEAPON_SUIT_LIST).WeaponSuits;
@@ -157,7 +159,7 @@ static void Activate(Room& room, const TCM_WEAPON_SUIT_ACTIVATE& ask) {
   room.Send(SM_WEAPON_SUIT_UPDATE, {.WeaponSuit = suits.back()});
 }
 static void RollAnew(Room& room, const TCM_WEAPON_SUIT_FRESH& ask) {
-  const auto row = GetMetaData<StdWeaponSuit>(int(ask.WeaponSuitStdID), false);
+  const auto row = FindMetaData<StdWeaponSuit>(int(ask.WeaponSuitStdID));
   const auto suit = SuitOf(room, ask.WeaponSuitStdID);
   if (!row || !suit) return RefuseWeapon(room, eError_ItemStuffLack);
   Bill bill{.money = {{std::uint32_t(row->ConsumeCurrencyType), std::uint32_t(row->ConsumeCurrencyNum)}}};

@@ -50,11 +50,12 @@ static void EarnBoxes(TSCM_MUNITION_STORE_INFO& store, std::uint32_t pieces) {
   const std::uint32_t room =
       std::uint32_t(rules->Maxlimit) - std::min(store.boxnum_total, std::uint32_t(rules->Maxlimit));
   const std::uint32_t boxes = std::min({pieces * std::uint32_t(rules->Addlimit), today, room});
-  store.boxnum_totay += boxes, store.boxnum_total += boxes;
+  store.boxnum_totay += boxes;
+  store.boxnum_total += boxes;
 }
 static void Sell(Room& room, const TCSM_MUNITION_STORE_BUY& ask) {
   auto& store = StoreOf(room);
-  const auto row = GetMetaData<StdGoods>(int(ask.shopid), false);
+  const auto row = FindMetaData<StdGoods>(int(ask.shopid));
   const auto goods = std::ranges::find_if(store.shopinfo, [&](auto& one) { return one->ShopID == ask.shopid; });
   if (!row || goods == store.shopinfo.end() || ask.shopcnt == 0)
     return Refuse(room, PROTO_ERROR::eError_MunitionStore_invalidShopId);

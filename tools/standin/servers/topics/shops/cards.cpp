@@ -79,7 +79,9 @@ static void Hold(Room& room, const Kind& kind, std::int64_t orderedAt) {
   GiveItems(room, card->TimelyReward);
   if (orderedAt < card->LimitTime) GiveItems(room, card->LimitReward);
   card->BuyTime = std::uint32_t(room.time());
-  card->Remain = 1, card->CanGet = true, card->FirstBuy = 1;
+  card->Remain = 1;
+  card->CanGet = true;
+  card->FirstBuy = 1;
   if (kind.isMonthly) card->RemainDays += kMonth;
   room.Send(SM_CARD_UPDATE, {.Card = card});
   TellAcademy(room);   // one of them helps there
@@ -125,8 +127,10 @@ static void PassDay(Room& room) {
   for (const auto& card : CardsOf(room)) {
     if (card->RemainDays && card->CanGet) PostStores(room, *card);
     if (!card->Remain) continue;
-    if (card->RemainDays && --card->RemainDays == 0)
-      card->Remain = 0, room.Number(kCardEnded, int(card->Id)) = room.time();
+    if (card->RemainDays && --card->RemainDays == 0) {
+      card->Remain = 0;
+      room.Number(kCardEnded, int(card->Id)) = room.time();
+    }
     card->CanGet = card->Remain != 0;
     room.Send(SM_CARD_UPDATE, {.Card = card});
   }

@@ -35,14 +35,14 @@ static List<int> Filled(const StdChainPack& pack, const List<Ref<TRewardInfo>>& 
   for (int place = 1; place <= kPlaces; ++place) {
     const int group = NumberedColumn(GetMetaData<StdChainPack>(pack.id), "free", place);
     const auto choice = FindBy(choices, &TRewardInfo::GroupIdx, std::uint32_t(place));
-    const auto option = choice ? GetMetaData<StdFeelPack>(int(choice->StdFeelPackId), false) : Row<StdFeelPack>();
+    const auto option = choice ? FindMetaData<StdFeelPack>(int(choice->StdFeelPackId)) : Row<StdFeelPack>();
     if (group > 0 && (!option || option->gift != group)) return {};
     options.push_back(group > 0 ? option->id : 0);
   }
   return options;
 }
 static void Allow(Room& room, const TCM_PACK_BUY& ask) {
-  const auto row = GetMetaData<StdChainPack>(int(ask.StdID), false);
+  const auto row = FindMetaData<StdChainPack>(int(ask.StdID));
   const List<int> options = row && Find(room, ask.StdID)->IsCanBuy ? Filled(*row, ask.choiceReward) : List<int>();
   const bool canBuy = !options.empty();
   if (canBuy) standin::Allow(room, Offer::ChainPack, ask.StdID);
@@ -59,7 +59,7 @@ static void Deliver(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   if (!row || row->recharge != product.Type_ID) return;   // he was allowed, whatever has begun anew since then
   GiveAll(room, row, "rewardid", "rewardnum");
   for (int place = 1; place <= kPlaces; ++place)
-    if (const auto option = GetMetaData<StdFeelPack>(int(Chosen(room, place)), false))
+    if (const auto option = FindMetaData<StdFeelPack>(int(Chosen(room, place))))
       Give(room, std::uint32_t(option->Itemid), std::uint32_t(option->Num));
   pack->IsCanBuy = int(++pack->BuyCount) < row->limit_count;
   room.Send(SM_PACK_INFO, {.pack = pack});

@@ -9,7 +9,7 @@ using namespace PROTO_DIAMOND;
 static void RefuseExchange(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.error = error}); }
 
 static void Exchange(Room& room, const TCM_CURRENCY_EXCHAGE& ask) {
-  const auto rate = GetMetaData<StdCurrencyConver>(int(ask.stdCurrencyConver_id), false);
+  const auto rate = FindMetaData<StdCurrencyConver>(int(ask.stdCurrencyConver_id));
   if (!rate || rate->CurrencyConverSwitch != 1 || rate->Coefficient <= 0)
     return RefuseExchange(room, PROTO_ERROR::eError_StdCurrencyConver);
   const std::uint32_t units = ask.exchange_cnt / std::uint32_t(rate->Coefficient);   // what is left over isn't taken

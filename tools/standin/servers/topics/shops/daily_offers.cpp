@@ -29,17 +29,17 @@ static std::uint32_t EndOfPeriod(Room& room, const StdDailyconfiguration& pack) 
 static TSM_RECHARGE_LISTINFO& Offers(Room& room) {
   auto& info = room.Kept(SM_RECHARGE_LISTINFO);
   std::erase_if(info.dailyrecdata,
-                [](auto& one) { return !GetMetaData<StdDailyconfiguration>(int(one->DailyRecStdID), false); });
-  std::erase_if(info.Accumulative,
-                [](auto& one) { return !GetMetaData<StdAccumulative>(int(one->DailyRecID), false); });
+                [](auto& one) { return !FindMetaData<StdDailyconfiguration>(int(one->DailyRecStdID)); });
+  std::erase_if(info.Accumulative, [](auto& one) { return !FindMetaData<StdAccumulative>(int(one->DailyRecID)); });
   for (const auto [id, row] : GetMetaDataMap<StdDailyconfiguration>())
     FindOrAdd(info.dailyrecdata, &DailyRechargeData::DailyRecStdID, {.DailyRecStdID = std::uint32_t(id)});
   for (const auto [id, row] : GetMetaDataMap<StdAccumulative>())
     FindOrAdd(info.Accumulative, &AccumulativeData::DailyRecID, {.DailyRecID = std::uint32_t(id)});
   for (const auto& offer : info.dailyrecdata)
-    if (offer->ResetTime <= room.time())
-      offer->BuyCnt = 0,
+    if (offer->ResetTime <= room.time()) {
+      offer->BuyCnt = 0;
       offer->ResetTime = EndOfPeriod(room, *GetMetaData<StdDailyconfiguration>(int(offer->DailyRecStdID)));
+    }
   return info;
 }
 static void TellAll(Room& room) { room.Send(SM_RECHARGE_LISTINFO, Offers(room)); }
@@ -65,7 +65,7 @@ static void CountDay(Room& room) {   // once a day
 }
 static void Deliver(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const std::uint32_t pack = Allowed(room, Offer::DailyPack);
-  const auto row = GetMetaData<StdDailyconfiguration>(int(pack), false);   // he was allowed, however many he has now
+  const auto row = FindMetaData<StdDailyconfiguration>(int(pack));   // he was allowed, however many he has now
   if (!row || row->recharge != product.Type_ID) return;
   GiveAll(room, GetMetaData<StdDailyprop>(row->giftbagid), "rewardid", "rewardnum");
   ++FindBy(Offers(room).dailyrecdata, &DailyRechargeData::DailyRecStdID, pack)->BuyCnt;
@@ -100,13 +100,16 @@ static void Come(Room& room) {
   last = room.time();
   for (const auto& row : RowsWhere(&StdTaskManage::src, Src_RechargeDaily)) {
     const auto task = TaskOf(room, row->protoID);
-    if (row->Tasktype == OfTheDay) task->status = ETaskStatus_runing, task->progress = 0;
+    if (row->Tasktype == OfTheDay) {
+      task->status = ETaskStatus_runing;
+      task->progress = 0;
+    }
     if (task->status == ETaskStatus_runing && int(++task->progress) >= row->ConditionP1)
       task->status = ETaskStatus_complete;
   }
 }
 static void RewardTask(Room& room, const TCM_RECHARGE_GETPACK_TASK& ask) {
-  const auto offer = GetMetaData<StdDailyconfiguration>(int(ask.StdID), false);
+  const auto offer = FindMetaData<StdDailyconfiguration>(int(ask.StdID));
   const auto task = offer && offer->type == kTask ? TaskOf(room, offer->taskID) : nullptr;
   if (!task || task->status != ETaskStatus_complete) return Refuse(room);
   task->status = ETaskStatus_getaward;

@@ -35,7 +35,7 @@ static void CountUp(Room& room, TTask& task) {   // nothing is paid before he ha
 }
 static auto& TasksOf(Room& room) {   // as the rules have them today
   auto& tasks = room.Kept(SM_TASK_LIST).tasklist;
-  std::erase_if(tasks, [](auto& task) { return !GetMetaData<StdTaskManage>(int(task->taskstdid), false); });
+  std::erase_if(tasks, [](auto& task) { return !FindMetaData<StdTaskManage>(int(task->taskstdid)); });
   for (const auto& goal : RowsWhere<StdTaskManage>(&StdTaskManage::src, PROTO_TASKMANAGE::Src_Fund))
     FindOrAdd(tasks, &TTask::taskstdid,
               {.taskid = Format("fund-{0}", goal->protoID),
@@ -68,14 +68,16 @@ const NumberName kBoughtByAll{"bought of fund {0}"};
 static std::int64_t& BoughtByAll(Room& room, int fund) { return room.To("funds").Number(kBoughtByAll, fund); }
 static void Sell(Room& room, const TCM_FUND_BUY& ask) {
   const auto fund = Find(room, ask.fundID);
-  const auto row = GetMetaData<StdFund>(int(ask.fundID), false);
+  const auto row = FindMetaData<StdFund>(int(ask.fundID));
   if (!fund || !row || fund->fundState != EFundState_Open)
     return Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!role || int(role->MilitaryRank) < row->limitrank)
     return Refuse(room, PROTO_ERROR::eError_Shop_MilitaryRankNotEnough);
   if (!Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->money))) return;
-  fund->fundState = EFundState_Activate, fund->canBuy = 0, ++fund->TotalNum;
+  fund->fundState = EFundState_Activate;
+  fund->canBuy = 0;
+  ++fund->TotalNum;
   ++BoughtByAll(room, row->id);
   room.Send(SM_FUND_UPDATE, {.FundList = fund});
   TellTasks(room);
@@ -99,7 +101,7 @@ static void Reward(Room& room, const TCM_TASK_REWARD& ask) {
 }
 static void Count(Room& room, Goal goal, std::uint32_t) {
   for (const auto& task : room.Kept(SM_TASK_LIST).tasklist) {
-    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+    const auto row = FindMetaData<StdTaskManage>(int(task->taskstdid));
     if (!row || row->completeCondition != int(goal) || task->status != Running) continue;
     CountUp(room, *task);
     Tell(room, *task);
@@ -123,7 +125,7 @@ static std::uint32_t JoinedIn(Room& room, const StdFundActivityAward& common) { 
   return std::uint32_t(others + BoughtByAll(room, common.fundid));
 }
 static void TellJoined(Room& room, const TCM_FUND_BUYNUMACTIVE& ask) {
-  const auto common = GetMetaData<StdFundActivityAward>(int(ask.activeID), false);
+  const auto common = FindMetaData<StdFundActivityAward>(int(ask.activeID));
   const std::uint32_t joined = common ? JoinedIn(room, *common) : 0;
   room.Send(SM_FUND_BUYNUMACTIVE, {.activeID = ask.activeID, .buyNumReal = joined, .buyNumFalse = joined});
 }
@@ -141,7 +143,7 @@ static void PaySteps(Room& room) {
 }
 
 static void BeginAnew(Room& room, std::uint32_t activity) {
-  if (!GetMetaData<StdFundActivityAward>(int(activity), false)) return;
+  if (!FindMetaData<StdFundActivityAward>(int(activity))) return;
   PaySteps(room);   // those of the last one
   room.Number(kCommonEnd, activity) = room.Number(kCommonSteps, activity) = 0;
 }
@@ -163,7 +165,8 @@ static void PaySubscriber(Room& room, const PROTO_SUBSCRIBE::TCM_SUBSCRIBE_GETRE
   room.Tell(SM_SUBSCRIBE_REWARD);
 }
 static void OweSubscriber(Room& room) {
-  ++room.Kept(SM_SUBSCRIBE_REWARD).index, room.Kept(SM_SUBSCRIBE_REWARD).status = 0;
+  ++room.Kept(SM_SUBSCRIBE_REWARD).index;
+  room.Kept(SM_SUBSCRIBE_REWARD).status = 0;
 }
 
 const Answers kFunds{{CM_FUND_LIST, TellAll},

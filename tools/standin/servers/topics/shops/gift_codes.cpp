@@ -11,7 +11,8 @@ static EError Judge(Room& room, const std::string& code) {
   if (code != "WELCOME") return EError_Invalid;
   if (std::exchange(room.Number(kCodeUsed, code), 1)) return EError_Exchanged;
   constexpr std::uint32_t kDiamonds = 2102, kEnsign = 1502123;   // the portrait that comes by code
-  Give(room, kDiamonds, 100), Give(room, kEnsign, 1);
+  Give(room, kDiamonds, 100);
+  Give(room, kEnsign, 1);
   return EError_Success;
 }
 static void TakeCode(Room& room, const TCM_EXCHANGE& ask) {

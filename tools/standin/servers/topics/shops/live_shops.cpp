@@ -51,9 +51,11 @@ static Line LineOf(Room& room, const std::string& role, std::uint32_t result) { 
   if constexpr (requires { line.Result; }) line.Result = result;
   if (role.empty()) {
     const auto he = FindStranger(Format("{0}", 2000000 + Dice(300)));
-    line.RoleName = he ? he->name : Text(Spoken("北风|Norther")), line.SvrName = "S1";
+    line.RoleName = he ? he->name : Text(Spoken("北风|Norther"));
+    line.SvrName = "S1";
   } else if (const auto& his = room.To(role).Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
-    line.RoleName = his->Name, line.SvrName = "S1";
+    line.RoleName = his->Name;
+    line.SvrName = "S1";
   }
   return line;
 }
@@ -65,23 +67,24 @@ static void DropLost(Room& room, LiveShops& shops) {
     Room he = room.To(role);
     Earn(he, WARSHIP::ECurrencyType_Diamond, amount);
   };
-  std::erase_if(shops.boxes,
-                [](auto& pool) { return !GetMetaData<StdGlobalShopLibrary>(int(pool->ShopLibId), false); });
+  std::erase_if(shops.boxes, [](auto& pool) { return !FindMetaData<StdGlobalShopLibrary>(int(pool->ShopLibId)); });
   std::erase_if(shops.bids, [&](const auto& sale) {
-    if (GetMetaData<StdSaleShop>(int(sale->StdIndexId), false)) return false;
+    if (FindMetaData<StdSaleShop>(int(sale->StdIndexId))) return false;
     payBack(std::exchange(shops.highest[sale->StdIndexId], ""), sale->CurPrice);
     return true;
   });
   std::erase_if(shops.shares, [&](const auto& entry) {
-    if (GetMetaData<StdFinanceShop>(int(entry->StdIndexId), false)) return false;
-    for (const std::string& holder : std::exchange(shops.holders[entry->StdIndexId], {}))
-      payBack(holder, entry->Price);
+    if (FindMetaData<StdFinanceShop>(int(entry->StdIndexId))) return false;
+    for (const std::string& holder : std::exchange(shops.holders[entry->StdIndexId], {})) payBack(holder, entry->Price);
     return true;
   });
 }
 static LiveShops& Shops(Room& room) {
   LiveShops& shops = room.State<LiveShops>();
-  if (std::exchange(shops.areOpen, true)) return DropLost(room, shops), shops;
+  if (std::exchange(shops.areOpen, true)) {
+    DropLost(room, shops);
+    return shops;
+  }
   const auto now = std::uint32_t(room.time());
   for (const auto& row : EveryRow<StdGlobalShopLibrary>())
     shops.boxes.push_back(Boxes::TShopInfo{.TabId = std::uint32_t(row->lib_id),
@@ -176,13 +179,16 @@ static void EndAuction(Room& room, LiveShops& shops, const Ref<Bids::TShopInfo>&
   if (isSold && winner.empty() && !sale->BugLogList.empty()) line.RoleName = sale->BugLogList[0]->RoleName;
   AddLine(room, shops, sale, line);
   sale->isOnSale = false;
-  sale->StartTime = std::uint32_t(room.time() + 10 * kMinute), sale->EndTime = sale->StartTime + 600;
+  sale->StartTime = std::uint32_t(room.time() + 10 * kMinute);
+  sale->EndTime = sale->StartTime + 600;
   room.SendAll(Of(shops.inBids), Bids::SM_UPDATE_SHOP, {.ShopList = sale});
 }
 static void MoveAuctions(Room& room, LiveShops& shops) {
   for (const auto& sale : shops.bids) {
     if (!sale->isOnSale && room.time() >= sale->StartTime) {
-      sale->isOnSale = true, sale->CurPrice = sale->OrignPrice, sale->BugLogList.clear();
+      sale->isOnSale = true;
+      sale->CurPrice = sale->OrignPrice;
+      sale->BugLogList.clear();
       room.SendAll(Of(shops.inBids), Bids::SM_UPDATE_SHOP, {.ShopList = sale});
       AddLine(room, shops, sale, LineOf<Bids::TBuyLog>(room, "", Begun));
     }
@@ -210,7 +216,8 @@ static void TakeShares(Room& room, LiveShops& shops, const Ref<Shares::TShopInfo
   room.SendAll(Of(shops.inShares), Shares::SM_UPDATE_FINANCE_TOTAL,
                {.ShopId = 1, .StdIndexId = entry->StdIndexId, .FinanceCount = entry->FinanceCount});
   auto line = LineOf<Shares::TBuyLog>(room, role, Offered);
-  line.BuyCount = std::uint32_t(count), line.RemainCount = std::uint32_t(entry->FinanceCount->RemainCount);
+  line.BuyCount = std::uint32_t(count);
+  line.RemainCount = std::uint32_t(entry->FinanceCount->RemainCount);
   AddLine(room, shops, entry, line);
   if (entry->FinanceCount->RemainCount > 0) return;
   const std::string winner = holders[std::size_t(Dice(int(holders.size())))];   // the last share draws one of them all
@@ -222,13 +229,14 @@ static void TakeShares(Room& room, LiveShops& shops, const Ref<Shares::TShopInfo
   }
   AddLine(room, shops, entry, LineOf<Shares::TBuyLog>(room, winner, Sold));
   holders.clear();
-  entry->IsOnFinance = false, entry->StartTime = std::uint32_t(room.time() + 5 * kMinute);
+  entry->IsOnFinance = false;
+  entry->StartTime = std::uint32_t(room.time() + 5 * kMinute);
   room.SendAll(Of(shops.inShares), Shares::SM_UPDATE_SHOP, {.ShopList = entry});
 }
 static void BuyShares(Room& room, const Shares::TCM_ASK_BUY& ask) {
   LiveShops& shops = Shops(room);
   const auto entry = FindBy(shops.shares, &Shares::TShopInfo::StdIndexId, ask.StdIndexId);
-  const auto row = GetMetaData<StdFinanceShop>(int(ask.StdIndexId), false);
+  const auto row = FindMetaData<StdFinanceShop>(int(ask.StdIndexId));
   if (!entry || !entry->IsOnFinance || ask.BuyCount < 1 || ask.BuyCount > entry->FinanceCount->RemainCount)
     return room.Send(Shares::SM_ERROR, {.error_code = PROTO_ERROR::eError_Exchange_LimitCount_Max});
   if (HasForGood(room, entry->ItemId))
@@ -242,7 +250,8 @@ static void BuyShares(Room& room, const Shares::TCM_ASK_BUY& ask) {
 static void MoveShares(Room& room, LiveShops& shops) {
   for (const auto& entry : shops.shares) {
     if (!entry->IsOnFinance && room.time() >= entry->StartTime) {
-      entry->IsOnFinance = true, entry->BugLogList.clear(),
+      entry->IsOnFinance = true;
+      entry->BugLogList.clear();
       entry->FinanceCount->RemainCount = entry->FinanceCount->MaxCount;
       room.SendAll(Of(shops.inShares), Shares::SM_UPDATE_SHOP, {.ShopList = entry});
       AddLine(room, shops, entry, LineOf<Shares::TBuyLog>(room, "", Begun));
@@ -280,7 +289,7 @@ static void OpenBox(Room& room, LiveShops& shops, const Ref<Boxes::TShopInfo>& p
   if (isShip) room.SendAll(all, Boxes::SM_UPDATE_SHOP, {.ShopList = pool});
 }
 static void BuyBoxes(Room& room, const Boxes::TCM_ASK_BUY& ask) {
-  const auto row = GetMetaData<StdGlobalShopLibrary>(int(ask.StdIndexId), false);
+  const auto row = FindMetaData<StdGlobalShopLibrary>(int(ask.StdIndexId));
   const auto modes = row ? GetPropertyList<std::int32_t>(row, "lottery_mode") : List<std::int32_t>();
   const auto way = std::find(modes.begin(), modes.end(), int(ask.BuyIndex)) - modes.begin();
   const auto box = row ? FirstRow(&StdItem_Stuff::globalshoptype, row->drop_good_type) : Row<StdItem_Stuff>();
@@ -317,9 +326,13 @@ static void Move(Room& room) {
 const Events kLiveClock{{SharedSecond, Move}};
 const SharedWorks kSales{[](Room& anyone, const Sooner& sooner) {
   const auto move = [&](const auto& shelf) {
-    for (const auto& sale : shelf) sooner(sale->StartTime), sooner(sale->EndTime);
+    for (const auto& sale : shelf) {
+      sooner(sale->StartTime);
+      sooner(sale->EndTime);
+    }
   };
-  move(Shops(anyone).shares), move(Shops(anyone).bids);
+  move(Shops(anyone).shares);
+  move(Shops(anyone).bids);
 }};
 
 static void OpenBoxes(Room& room) {

@@ -55,7 +55,7 @@ static std::uint32_t CardShare(Room& room, const StdLotteryCoreConsume& row) {  
   return isCheaper ? std::uint32_t(row.CardDiscount) : kWhole;
 }
 
-constexpr int kChests = 10;   // Type of a lottery
+constexpr int kChests = 10;                                  // Type of a lottery
 static bool IsPageOfOffice(int lottery, int highestKind) {   // the supply office's tabs have kinds from 1 on
   return bool(FirstRow<StdLotteryShop>([=](const StdLotteryShop& tab) {
     return tab.Type <= highestKind &&
@@ -86,15 +86,17 @@ static Price PriceOf(Room& room, const StdLotteryCore& lottery, const StdLottery
   const auto column = [&](const char* name) { return std::uint32_t(std::max(0, NumberedColumn(consume, name, tier))); };
   Price price{column("ConsumeItemID"), column("ConsumeItemCnt"), column("ConsumeMoneyType"), column("ConsumeMoneyCnt")};
   const std::uint32_t share = isOffice ? CardShare(room, row) : kWhole;
-  price.items = price.items * share / kWhole, price.money = price.money * share / kWhole;
+  price.items = price.items * share / kWhole;
+  price.money = price.money * share / kWhole;
   const std::uint32_t has = price.item ? HeldOf(room, price.item) : 0;
   if (row.ConsumeType == Money || (row.ConsumeType == ItemsElseMoney && has < price.items))
     price.items = 0;
   else if (row.ConsumeType != ItemsThenMoney || has >= price.items)
     price.money = 0;
-  else
-    price.money = (std::uint32_t(row.RecycleCnt) - has) * (price.money / std::uint32_t(row.RecycleCnt)),
+  else {
+    price.money = (std::uint32_t(row.RecycleCnt) - has) * (price.money / std::uint32_t(row.RecycleCnt));
     price.items = has;
+  }
   if (const auto card = voucher ? GetMetaData<StdItem_Stuff>(int(voucher)) : Row<StdItem_Stuff>()) {
     const auto tenths = std::uint32_t(card->item_to_xxx_param1);
     price.money = price.money * tenths / 10;
@@ -103,12 +105,18 @@ static Price PriceOf(Room& room, const StdLotteryCore& lottery, const StdLottery
   return price;
 }
 static bool PayForDraw(Room& room, const Price& price, std::uint32_t voucher) {
-  if (price.money && !CanPay(room, price.currency, price.money)) return RefuseDraw(room, eError_Currency_Lack), false;
+  if (price.money && !CanPay(room, price.currency, price.money)) {
+    RefuseDraw(room, eError_Currency_Lack);
+    return false;
+  }
   std::map<std::uint32_t, std::uint32_t> items;
   if (price.items) items[price.item] = price.items;
   if (voucher) ++items[voucher];
   for (const auto& [kind, count] : items)
-    if (HeldOf(room, kind) < count) return RefuseDraw(room, eError_ItemStuffLack), false;
+    if (HeldOf(room, kind) < count) {
+      RefuseDraw(room, eError_ItemStuffLack);
+      return false;
+    }
   return TakeAll(room, items) && (!price.money || Pay(room, price.currency, price.money));
 }
 
@@ -126,7 +134,10 @@ struct Pools {
                      (int(Count(counts, rule->poolid2)) < rule->num2 || prize.id == first));
   }
   void Begin(TAccumulativeCnt& counts) const {
-    if (rule) ++Count(counts, rule->poolid1), ++Count(counts, rule->poolid2);
+    if (rule) {
+      ++Count(counts, rule->poolid1);
+      ++Count(counts, rule->poolid2);
+    }
   }
   void End(const StdLotteryCorePool& prize, TAccumulativeCnt& counts) const {
     if (rule && prize.IsShow == 1) Count(counts, rule->poolid1) = 0;
@@ -144,7 +155,7 @@ static Pools PoolsOf(const StdLotteryCore& lottery) {
 }
 static bool IsGoodShip(const Row<StdLotteryCorePool>& prize) {
   constexpr int kFourStars = 4;
-  const auto item = GetMetaData<StdItem_Stuff>(prize->ItemID, false);
+  const auto item = FindMetaData<StdItem_Stuff>(prize->ItemID);
   return item && item->item_type == EItemType_Warship && item->item_quality >= kFourStars;
 }
 // Ten at once bring at least one good ship, where ships are drawn: the last draw sees to it.
@@ -165,7 +176,7 @@ static Row<StdLotteryCorePool> DrawPrize(const StdLotteryCore& lottery, TAccumul
   return prize;
 }
 static bool ShowsPrizesItself(const StdLotteryCore& lottery) {   // its screen does, so that they aren't listed, too
-  constexpr int kShips = 5;   // StyleTableType
+  constexpr int kShips = 5;                                      // StyleTableType
   return lottery.Type == kChests || lottery.StyleTableType1 == kShips || lottery.IfGetData == 1 ||
          lottery.GlobalStageAwardLib > 0;
 }
@@ -187,8 +198,8 @@ static void GiveDraws(Room& room, const StdLotteryCore& lottery, ELotteryWay way
   auto& won = room.Kept(SCM_LOTTERY_CORE_GOT_REWARD, id);   // each of them comes once
   won.StdLotteryCorelID = id;
   for (int i = 0; i < consume.RecycleCnt; ++i)
-    if (const auto prize = DrawPrize(lottery, counts, won.GotAllAward,
-                                     NeedsGoodShip(lottery, consume.RecycleCnt, prizes))) {
+    if (const auto prize =
+            DrawPrize(lottery, counts, won.GotAllAward, NeedsGoodShip(lottery, consume.RecycleCnt, prizes))) {
       prizes.push_back(prize);
       if (lottery.IfGetData == 1) won.GotAllAward.push_back(std::uint32_t(prize->id));
     }
@@ -228,7 +239,8 @@ static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
   if (int(counts.LotteryResCnt) >= lottery->LotteryLimitMax) return RefuseDraw(room, eError_Task_CannotGetReward);
   Price price = PriceOf(room, *lottery, *consume, drawn, ask.DiscontItemId);
   const std::uint32_t tenths = SharedRebate(room, *lottery, ask.LotteryWay);
-  price.items = price.items * tenths / 10, price.money = price.money * tenths / 10;
+  price.items = price.items * tenths / 10;
+  price.money = price.money * tenths / 10;
   if (PayForDraw(room, price, ask.DiscontItemId)) GiveDraws(room, *lottery, ask.LotteryWay);
 }
 static void OpenPaidChests(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
@@ -254,7 +266,7 @@ static void GiveStage(Room& room, const TCSM_LOTTERY_CORE_GET_STAGE_AWARD& ask) 
 
 static PlacePrizes StagesLeft(const StdLotteryCore& lottery, const TLotteryInfo& info) {   // that he has reached
   PlacePrizes left;
-  const auto stages = GetMetaData<StdLotteryCoreStage>(lottery.StageAwardLib, false);
+  const auto stages = FindMetaData<StdLotteryCoreStage>(lottery.StageAwardLib);
   for (int step = 1, count; (count = stages ? NumberedColumn(stages, "StageCnt", step) : 0) > 0; ++step)
     if (int(info.AccumulativeCnt->StageCnt) >= count && !info.StageGotAward.Contains(std::uint32_t(step - 1)))
       AddTo(left, ItemsIn(GetMetaData<StdLotteryCoreStageAward>(NumberedColumn(stages, "StageLib", step)),

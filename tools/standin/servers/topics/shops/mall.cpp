@@ -72,9 +72,8 @@ static List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>> ThingsSold(Room& room, const jso
     for (const json& thing : PackageSold(room, goods, i)["innerItems"])
       if (kind != Choice ||
           ParseOrZero<std::int64_t>(thing["itemBizId"].get<std::string>()) == room.Number(kPickedInMall, i + 1))
-        things.push_back(
-            PROTO_SOCIAL_GMDP_SHOP::TItem{ParseOrZero<std::uint32_t>(thing["itemId"].get<std::string>()),
-                                          std::uint32_t(thing["itemAmount"])});
+        things.push_back(PROTO_SOCIAL_GMDP_SHOP::TItem{ParseOrZero<std::uint32_t>(thing["itemId"].get<std::string>()),
+                                                       std::uint32_t(thing["itemAmount"])});
   return things;
 }
 // A ship, a look: what would come in her place isn't what he pays for.
@@ -97,20 +96,25 @@ static json AsShown(Room& room, json goods) {
   const bool isChosen = goods["goodsPkg"]["templateCode"] == Choice;   // he may pick what he lacks
   const std::int64_t morning = MorningOf(room.time()), today = morning - 5 * kHour;
   goods["canBuy"] = left > 0 && (isChosen || !HasSomeOf(room, goods)) ? 1 : 0;
-  if (goods.contains("limitSell"))
-    goods["limitSell"]["cycleBuyCount"] = bought, goods["limitSell"]["cycleRemainBuyCount"] = left;
+  if (goods.contains("limitSell")) {
+    goods["limitSell"]["cycleBuyCount"] = bought;
+    goods["limitSell"]["cycleRemainBuyCount"] = left;
+  }
   const std::int64_t nextWeek = MondayOf(room.time()) + 7 * kDay;
   goods["limitSellTimeStamp"] = (CycleOf(goods) == Week ? nextWeek : morning + kDay) * 1000;   // it can be bought again
   if (goods.contains("Hours")) {
-    goods["sellTimeType"] = 3, goods["scheduleSellTimeStamp"] = (today + int(goods["Hours"][0]) * kHour) * 1000;
-    goods["scheduleOffSwitch"] = 1, goods["scheduleOffTimeStamp"] = (today + int(goods["Hours"][1]) * kHour) * 1000;
+    goods["sellTimeType"] = 3;
+    goods["scheduleSellTimeStamp"] = (today + int(goods["Hours"][0]) * kHour) * 1000;
+    goods["scheduleOffSwitch"] = 1;
+    goods["scheduleOffTimeStamp"] = (today + int(goods["Hours"][1]) * kHour) * 1000;
     goods["scheduleSellBeforeShowSwitch"] = goods["Hours"][2] > 0 ? 1 : 0;
     goods["scheduleSellBeforeShowTimeLen"] = goods["Hours"][2];
   }
   const bool isLink = goods["goodsPkg"]["templateCode"] == Link;
   for (int step = 0; json & package : goods["goodsPkg"]["itemPkgs"]) {
     const int place = isLink ? step++ - bought : 0;
-    package["stepState"] = place < 0 ? 1 : place == 0 ? 2 : 3, package["boughtState"] = place == 0;
+    package["stepState"] = place < 0 ? 1 : place == 0 ? 2 : 3;
+    package["boughtState"] = place == 0;
     if (!package.contains("pays")) package["pays"] = json::array();
     if (isLink && place == 0) goods["pays"] = package["pays"];
   }
@@ -137,7 +141,8 @@ static std::string AnswerWeb(Room& anyone, WebAsk& ask, Tell tell) {
 static json ShopOf(Room& room, const json& shop) {
   json told = shop;
   told["goodsSortRules"] = {{{"goodsSortRuleCode", 1001}, {"goodsSortRuleCodeDesc", "默认"}, {"defaultBool", true}}};
-  told["children"] = json::array(), told["isNew"] = 0;
+  told["children"] = json::array();
+  told["isNew"] = 0;
   for (const json& child : MallRules()["shops"])
     if (child["parentStoreId"] == shop["id"]) told["children"].push_back(ShopOf(room, child));
   for (const json& goods : MallRules()["goods"])
@@ -258,7 +263,9 @@ static void TellWays(Room& room) {
                                            .StoreID = way["shop"].dump(),
                                            .AppID = Format("standin-{0}", way["type"].dump()),
                                            .Type = std::uint32_t(way["type"])});
-  room.Send(SCM_GMDP_SHOP_INFO, malls), room.Send(SCM_GMDP_SHOP_TOKEN, tokens), room.Send(SCM_GMDP_SHOP_SWITCH, ways);
+  room.Send(SCM_GMDP_SHOP_INFO, malls);
+  room.Send(SCM_GMDP_SHOP_TOKEN, tokens);
+  room.Send(SCM_GMDP_SHOP_SWITCH, ways);
 }
 static void GiveFirstCoins(Room& room) {
   room.Kept(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO)

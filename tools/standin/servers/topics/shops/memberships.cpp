@@ -17,7 +17,8 @@ static void Renew(Room& room) {
   auto& his = room.Kept(SM_VIVUDEZBLUEVIP_REFRESHINFO);
   his.is_blue_vip = true;
   his.blue_vip_level = std::min(his.blue_vip_level + 1, kHighest);
-  his.is_blue_year_vip = his.blue_vip_level >= 3, his.is_super_blue_vip = his.blue_vip_level >= 5;
+  his.is_blue_year_vip = his.blue_vip_level >= 3;
+  his.is_super_blue_vip = his.blue_vip_level >= 5;
 }
 static bool IsHis(const StdBlueDiamond& row, const TSM_VIVUDEZBLUEVIP_REFRESHINFO& his) {
   enum { Yearly = 2, Super, Daily = 1 };   // BlueDiamondtypid; Package
@@ -28,7 +29,7 @@ static bool IsHis(const StdBlueDiamond& row, const TSM_VIVUDEZBLUEVIP_REFRESHINF
 }
 static void GiveMember(Room& room, const TCM_VIVUDEZBLUEVIP_GETAWARD& ask) {
   auto& his = room.Kept(SM_VIVUDEZBLUEVIP_REFRESHINFO);
-  const auto row = GetMetaData<StdBlueDiamond>(int(ask.id), false);
+  const auto row = FindMetaData<StdBlueDiamond>(int(ask.id));
   if (!row || !IsHis(*row, his) || his.record.Contains(ask.id))
     return room.Send(SM_VIVUDEZBLUEVIP_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
   his.record.push_back(ask.id);
@@ -39,7 +40,7 @@ static void GiveMember(Room& room, const TCM_VIVUDEZBLUEVIP_GETAWARD& ask) {
 static void TellHall(Room& room) { room.Tell(SM_VIVUDEZQGAMEGIFT_REFRESHINFO); }
 static void GiveHall(Room& room, const TCM_VIVUDEZQGAMEGIFT_GETAWARD& ask) {
   auto& taken = room.Kept(SM_VIVUDEZQGAMEGIFT_REFRESHINFO).record;
-  const auto row = GetMetaData<StdQQgame>(int(ask.id), false);
+  const auto row = FindMetaData<StdQQgame>(int(ask.id));
   if (!row || taken.Contains(ask.id))
     return room.Send(SM_VIVUDEZQGAMEGIFT_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
   taken.push_back(ask.id);
@@ -49,11 +50,11 @@ static void GiveHall(Room& room, const TCM_VIVUDEZQGAMEGIFT_GETAWARD& ask) {
 static void BeginDay(Room& room) {   // daily packages come again
   constexpr int kDaily = 1;
   std::erase_if(room.Kept(SM_VIVUDEZBLUEVIP_REFRESHINFO).record, [](std::uint32_t id) {
-    const auto row = GetMetaData<StdBlueDiamond>(int(id), false);
+    const auto row = FindMetaData<StdBlueDiamond>(int(id));
     return row && row->Package == kDaily;
   });
   std::erase_if(room.Kept(SM_VIVUDEZQGAMEGIFT_REFRESHINFO).record, [](std::uint32_t id) {
-    const auto row = GetMetaData<StdQQgame>(int(id), false);
+    const auto row = FindMetaData<StdQQgame>(int(id));
     return row && row->Package == kDaily;
   });
 }

@@ -16,7 +16,8 @@ static void Refuse(Room& room, PROTO_ERROR::EErrorCode error) { room.Send(SM_ERR
 const NumberName kCheaperBefore{"cheaper in the Monday shop before"}, kRebateEnded{"end of the Monday shop's rebate"};
 static void Renew(Room& room) {
   const auto& before = room.Kept(SM_LIST);
-  room.Number(kCheaperBefore) = before.answerid == 1 ? before.selgoodsid : 0, room.Number(kRebateEnded) = room.time();
+  room.Number(kCheaperBefore) = before.answerid == 1 ? before.selgoodsid : 0;
+  room.Number(kRebateEnded) = room.time();
   List<int> questions;
   for (const auto [id, row] : GetMetaDataMap<StdMondayShopQuests>()) questions.push_back(id);
   room.Kept(SM_LIST) = TSM_LIST{.questid = std::uint32_t(Drawn(questions))};
@@ -38,7 +39,7 @@ static bool IsCheaper(Room& room, std::uint32_t goods) {
 }
 
 static Row<StdMondayShopGoods> OnSale(Room& room, std::uint32_t id) {
-  const auto goods = GetMetaData<StdMondayShopGoods>(int(id), false);
+  const auto goods = FindMetaData<StdMondayShopGoods>(int(id));
   return goods && goods->issell == WeekdayOf(room.time()) ? goods : Row<StdMondayShopGoods>();
 }
 static void Sell(Room& room, const TCM_BUY& ask) {
@@ -63,7 +64,8 @@ static void Hear(Room& room, const TCM_ANSWER& ask) {
   if (list.answerid) return Refuse(room, PROTO_ERROR::eError_MondayShop_AlreadyQuest);
   if (!OnSale(room, ask.selgoodsid) || ask.answerid < 1 || ask.answerid > 4)
     return Refuse(room, PROTO_ERROR::eError_MondayShop_AnswerError);
-  list.selgoodsid = ask.selgoodsid, list.answerid = ask.answerid;
+  list.selgoodsid = ask.selgoodsid;
+  list.answerid = ask.answerid;
   room.Send(SM_SELGOODSID, {.selgoodsid = ask.selgoodsid, .answerid = ask.answerid});
 }
 

@@ -35,8 +35,7 @@ static void Begin(Room& room, TGiftGroup& group) {
 }
 static auto& GroupsOf(Room& room) {
   auto& info = room.Kept(SM_GIFTSHOP_INFO);
-  std::erase_if(info.GiftGroupList,
-                [](auto& group) { return !GetMetaData<StdGiftGroup>(int(group->GiftGroupID), false); });
+  std::erase_if(info.GiftGroupList, [](auto& group) { return !FindMetaData<StdGiftGroup>(int(group->GiftGroupID)); });
   for (const auto [id, row] : GetMetaDataMap<StdGiftGroup>()) {   // an update may have brought some, and taken others
     if (FindBy(info.GiftGroupList, &TGiftGroup::GiftGroupID, std::uint32_t(id))) continue;
     info.GiftGroupList.push_back(TGiftGroup{.GiftGroupID = std::uint32_t(id)});
@@ -62,14 +61,16 @@ static void Deliver(Room& room, const Ref<TGiftGroup>& group) {
   while (gifts[place]->GiftID != int(group->CurGiftID)) ++place;
   if (place + 1 < gifts.size())
     group->CurGiftID = std::uint32_t(gifts[place + 1]->GiftID);
-  else
-    group->IsGrey = false, group->IsOpen = group->ResetTime != 0;
+  else {
+    group->IsGrey = false;
+    group->IsOpen = group->ResetTime != 0;
+  }
   room.Send(SM_UPDATE_GIFTGROUP, {.GiftGroupINFO = group});
 }
 static void Refuse(Room& room) { room.Send(SM_GIFTSHOP_ERROR, {.Error = PROTO_ERROR::eError_NewPlayerGift_NotOpen}); }
 static void Sell(Room& room, const TCM_BUY_GIFT& ask) {
   const auto group = OnSale(room, ask.GiftID);
-  const auto row = GetMetaData<StdNewPlayGift>(int(ask.GiftID), false);
+  const auto row = FindMetaData<StdNewPlayGift>(int(ask.GiftID));
   if (!group || !row || row->GiftType == eBuyType_Recharge) return Refuse(room);
   if (row->CurrencyCount && !Pay(room, std::uint32_t(row->CurrencyType), std::uint32_t(row->CurrencyCount))) return;
   Deliver(room, group);
@@ -82,7 +83,7 @@ static void Allow(Room& room, const TCM_CHECK_RECHARGE_GIFT& ask) {
 }
 static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const std::uint32_t gift = Allowed(room, Offer::NewcomerGift);
-  const auto row = GetMetaData<StdGiftRecharge>(int(gift), false);
+  const auto row = FindMetaData<StdGiftRecharge>(int(gift));
   if (!row || row->Recharge != product.Type_ID) return;
   if (const auto group = OnSale(room, gift)) return Deliver(room, group);
   GiveAll(room, GetMetaData<StdNewPlayGift>(int(gift)), "reward", "rewardnum");   // a new day has begun meanwhile

@@ -29,7 +29,7 @@ static void TellDays(Room& room, const TCM_RECHARGE_LOGIN_INFO& ask) {
   room.Tell(SM_RECHARGE_LOGIN_INFO);
 }
 static void GiveDay(Room& room, const TCM_RECHARGE_LOGIN_GET_REWARD& ask) {
-  const auto day = GetMetaData<StdRechargeLogin>(int(ask.RechargeLoginStdID), false);
+  const auto day = FindMetaData<StdRechargeLogin>(int(ask.RechargeLoginStdID));
   auto& state = StateOf(room, ask.RechargeLoginStdID);
   if (!day || !IsDue(room, *day) || (ask.IsPayReward ? state.IsGetPayReward : state.IsGetFreeReward))
     return room.Send(SM_RECHARGE_LOGIN_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});

@@ -25,7 +25,7 @@ static TShopInfo& ShopOf(Room& room, std::uint32_t shop) {
 }
 
 static void DrawPaint(Room& room, const TCSM_PAINTING_LOTTERY_WAY& ask) {
-  const auto shop = GetMetaData<StdPaintingShop>(int(ask.StdPaintingShopId), false);
+  const auto shop = FindMetaData<StdPaintingShop>(int(ask.StdPaintingShopId));
   if (!shop) return RefusePaint(room, PROTO_ERROR::eError_Task_CannotGetReward);
   const bool isTenfold = int(ask.LotteryWay) == ELotteryWay_ten;
   const auto what = std::uint32_t(isTenfold ? shop->TenConsumeId : shop->OnceConsumeId);
@@ -35,7 +35,8 @@ static void DrawPaint(Room& room, const TCSM_PAINTING_LOTTERY_WAY& ask) {
   if (!PayBill(room, bill, RefusePaint)) return;
   TShopInfo& state = ShopOf(room, ask.StdPaintingShopId);
   const std::uint32_t draws = isTenfold ? 10 : 1;
-  state.LotteryCnt += draws, state.SectionLotteryCnt += draws;
+  state.LotteryCnt += draws;
+  state.SectionLotteryCnt += draws;
   const auto pool = RowsWhere(&StdPaintingShopGift::ShopGarage, shop->ShopGarage);
   List<std::uint32_t> won;
   for (std::uint32_t draw = 0; draw < draws; ++draw) {
@@ -46,7 +47,7 @@ static void DrawPaint(Room& room, const TCSM_PAINTING_LOTTERY_WAY& ask) {
   room.Send(SCM_PAINTING_LOTTERY_WAY, {.ShopLotteryInfo = state, .StdPaintingShopGiftId = won});
 }
 static void OpenPaintBox(Room& room, const TCSM_PAINTING_GET_REWARD& ask) {
-  const auto box = GetMetaData<StdPaintingShopBox>(int(ask.BoxId), false);
+  const auto box = FindMetaData<StdPaintingShopBox>(int(ask.BoxId));
   auto& boxes = room.Kept(SCM_PAINTING_GET_REWARD_INFO).ExtraRewardInfo;
   const auto state = FindBy(boxes, &TExtraRewardInfo::BoxId, ask.BoxId);
   if (!box || (state && state->IsGeted) ||

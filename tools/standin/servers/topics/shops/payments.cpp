@@ -85,8 +85,10 @@ static List<TItemInfo> Products(Room& room) { return Products(room, room.time())
 static void OfferProducts(Room& room) {
   TSM_ITEM_LIST list;
   std::uint64_t left = kAlways;
-  for (const TItemInfo& product : Products(room))
-    list.Items.push_back(product), left = std::min(left, product.reValidTime);
+  for (const TItemInfo& product : Products(room)) {
+    list.Items.push_back(product);
+    left = std::min(left, product.reValidTime);
+  }
   room.Number(kNextEnd) = left == kAlways ? 0 : room.time() + std::int64_t(left);
   room.Send(SM_ITEM_LIST_CLEAR);
   room.Send(SM_ITEM_LIST, list);
@@ -130,8 +132,9 @@ void AddVip(Room& room, std::uint32_t points) {
   vip.exp += points;
   for (auto step = GetMetaData<StdVip>(int(vip.level) + 1);
        step && int(vip.exp) >= step->lvUpNeedExp && step->lvUpNeedExp; step = GetMetaData<StdVip>(int(vip.level) + 1)) {
-    if (!GetMetaData<StdVip>(int(vip.level) + 2, false)) break;   // the last level has nothing above
-    vip.exp -= std::uint32_t(step->lvUpNeedExp), ++vip.level;
+    if (!FindMetaData<StdVip>(int(vip.level) + 2)) break;   // the last level has nothing above
+    vip.exp -= std::uint32_t(step->lvUpNeedExp);
+    ++vip.level;
   }
   room.Send(PROTO_VIP::SM_VIP_LEVEL, vip);
   if (vip.level > before) Happen(EachVipLevel, room);
@@ -154,7 +157,8 @@ static void Sell(Room& room, const TItemInfo& product) {
   const auto hasCome = std::make_shared<bool>();   // whoever delivers something tells him
   Room watched = room;
   watched.send = [=, send = room.send](Command command, const std::string& body) {
-    *hasCome = true, send(command, body);
+    *hasCome = true;
+    send(command, body);
   };
   {
     const PaidPack pack(room, WARSHIP::ECurrencyType_SuperDiamond, WorthOf(product));
@@ -195,8 +199,11 @@ std::string TakePayment(Room& anyone, const std::string& text) {
     const std::int64_t ordered = room.Number(kOrderedAt, number);
     for (const TItemInfo& product : Products(room, ordered ? ordered : room.time()))
       if (order.at("itemId") == ToText(product.ItemID) && product.Price == order.at("amount") &&
-          order.value("currency", ToText(product.CurrencyName)) == ToText(product.CurrencyName))
-        SellByOrder(room, product, number), room.Number(kSold, number) = 1, state = "paid";
+          order.value("currency", ToText(product.CurrencyName)) == ToText(product.CurrencyName)) {
+        SellByOrder(room, product, number);
+        room.Number(kSold, number) = 1;
+        state = "paid";
+      }
   }
   const auto& save = anyone.State<RealMoney>().save;   // also when it is told again: the disk may have been full
   const bool isKept = state != "paid" || !save || save();

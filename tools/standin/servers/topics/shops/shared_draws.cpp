@@ -67,9 +67,7 @@ static void AddLog(Room& room, std::uint32_t prize, const Profile& winner) {
                           .VipLv = winner.VipLevel});
   if (logs.size() > kMost) logs.erase(logs.begin());
 }
-static Row<StdLotteryCorePool> PoolOf(std::uint32_t prize) {
-  return GetMetaData<StdLotteryCorePool>(int(prize), false);
-}
+static Row<StdLotteryCorePool> PoolOf(std::uint32_t prize) { return FindMetaData<StdLotteryCorePool>(int(prize)); }
 void NoteDraws(Room& room, const StdLotteryCore& lottery, const List<std::uint32_t>& prizes) {
   if (lottery.GlobalStageAwardLib < 1) return;
   constexpr int kGreatPrize = 1;   // Bullet
@@ -94,8 +92,8 @@ static void TellLog(Room& room, const TCSM_LOTTERY_CORE_SHOW_LOG& ask) {   // on
 
 const NumberName kSharedStep{"shared step {0} of {1}"};
 static void GiveStep(Room& room, const TCSM_LOTTERY_CORE_GLOBAL_STAGE_AWARD& ask) {
-  const auto lottery = GetMetaData<StdLotteryCore>(int(ask.StdLotteryCorelID), false);
-  const auto steps = lottery ? GetMetaData<StdLotteryCoreStageGlobal>(lottery->GlobalStageAwardLib, false)
+  const auto lottery = FindMetaData<StdLotteryCore>(int(ask.StdLotteryCorelID));
+  const auto steps = lottery ? FindMetaData<StdLotteryCoreStageGlobal>(lottery->GlobalStageAwardLib)
                              : Row<StdLotteryCoreStageGlobal>();
   const int step = int(ask.StageIdx) + 1, count = steps ? NumberedColumn(steps, "StageCnt", step) : 0;
   std::int64_t& isTaken = room.Number(kSharedStep, step, ask.StdLotteryCorelID);

@@ -86,9 +86,13 @@ static TShopItem OnShelf(Room& room, const ServerRow& row) {
                    .BuyResetTime = hours ? std::uint64_t(NextFill(room, *owner)) : 0,
                    .ResetBuyTime = hours * kHour};
   if (HasForGood(room, goods.ItemStdID))   // sold out for him
-    goods.CurBuyCount = goods.MaxBuyCount, goods.BuyResetTime = goods.ResetBuyTime = 0;
+  {
+    goods.CurBuyCount = goods.MaxBuyCount;
+    goods.BuyResetTime = goods.ResetBuyTime = 0;
+  }
   if (goods.TotleFreeCount) {
-    goods.CurFreeCount = 1, goods.CountdownTimeFlag = true;
+    goods.CurFreeCount = 1;
+    goods.CountdownTimeFlag = true;
     goods.CurFreeTime =
         std::uint64_t(std::max<std::int64_t>(room.Number(kNextFreeDraw, goods.ItemStdID) - room.time(), 0));
   }
@@ -200,7 +204,10 @@ static bool IsAllowed(Room& room, const TShopGoods& goods) {
   for (const auto& limit : goods.Limit) {
     const std::uint32_t has =
         limit->type == VipLevel ? room.Kept(PROTO_VIP::SM_VIP_LEVEL).level : std::uint32_t(LadderRankOf(room));
-    if (has < limit->value) return Refuse(room, PROTO_ERROR::eError_Shop_MilitaryRankNotEnough), false;
+    if (has < limit->value) {
+      Refuse(room, PROTO_ERROR::eError_Shop_MilitaryRankNotEnough);
+      return false;
+    }
   }
   return true;
 }
@@ -235,7 +242,7 @@ static void TellUpdate(Room& room, std::uint32_t shop, std::uint32_t id) {
 // A draw: what comes of it is in draws.cpp.
 static bool IsDraw(const TShopGoods& goods) {
   constexpr int kDraw = 22;   // item_type
-  const auto item = GetMetaData<StdItem_Stuff>(int(goods.ItemStdID), false);
+  const auto item = FindMetaData<StdItem_Stuff>(int(goods.ItemStdID));
   return item && item->item_type == kDraw;
 }
 static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, const TShopGoods& goods) {
@@ -278,7 +285,7 @@ static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
   const std::uint64_t price = std::uint64_t(ask.Price) * ask.BuyCount * goods.Discount / 10;
   if (!IsPaid(room, ask, goods.CurrencyType, namesWhole ? whole : price)) return;
   if (voucher) Take(room, voucher, 1);
-  if (const auto pack = GetMetaData<StdShopIcon>(int(ask.ItemID), false))
+  if (const auto pack = FindMetaData<StdShopIcon>(int(ask.ItemID)))
     GiveAll(room, pack, "item", "quantity");
   else
     Give(room, ask.ItemID, ask.BuyCount);

@@ -40,7 +40,7 @@ static void Deliver(Room& room, std::uint32_t gift) {
 }
 static Row<StdMysteryReward> OnOffer(Room& room, std::uint32_t id) {   // none: not, or no longer
   const auto gift = FindBy(room.Kept(SCM_MYSTERY_GIFT_LIST).GiftInfo, &TGiftInfo::GiftID, id);
-  return gift && gift->EndTime > room.time() ? GetMetaData<StdMysteryReward>(int(id), false) : Row<StdMysteryReward>();
+  return gift && gift->EndTime > room.time() ? FindMetaData<StdMysteryReward>(int(id)) : Row<StdMysteryReward>();
 }
 static void Sell(Room& room, const TCSM_MYSTERY_GIFT_BUY& ask) {
   enum { Money = 1 };   // BuyType
@@ -54,7 +54,7 @@ static void Sell(Room& room, const TCSM_MYSTERY_GIFT_BUY& ask) {
 }
 static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const std::uint32_t gift = Allowed(room, Offer::TimedGift);
-  const auto row = GetMetaData<StdMysteryRecharge>(int(gift), false);
+  const auto row = FindMetaData<StdMysteryRecharge>(int(gift));
   if (row && row->Recharge == product.Type_ID)
     Deliver(room, gift);   // he was allowed in time, however long he has read
 }

@@ -9,7 +9,7 @@ namespace standin::vip {
 using namespace PROTO_VIP;
 using PROTO_VIP::TItem;
 
-static Row<StdVip> RowOf(std::uint32_t level) { return GetMetaData<StdVip>(int(level) + 1, false); }
+static Row<StdVip> RowOf(std::uint32_t level) { return FindMetaData<StdVip>(int(level) + 1); }
 
 // He has had those below his level; his own waits.
 static auto& GiftsOf(Room& room) {

@@ -48,12 +48,14 @@ static void Exchange(Room& room, const TCM_EXCHANGE_TYPE& ask) {
     sum += count;
   }
   Earn(room, std::uint32_t(row->currencyTypeTo), sum);
-  info.exchange_times += ask.times, info.silver_cnt += sum;
+  info.exchange_times += ask.times;
+  info.silver_cnt += sum;
   AddPoints(room, PROTO_RANKING::eRankingType_ExchangeGold_GetMax1, sum);
   auto& party = room.Kept(SM_SHOOT_UPDATA);
   party.exchange_cnt += ask.times;
   const auto needed = std::uint32_t(std::max(row->raiseStart, 1));
-  party.dial_times += party.exchange_cnt / needed, party.exchange_cnt %= needed;
+  party.dial_times += party.exchange_cnt / needed;
+  party.exchange_cnt %= needed;
   room.Send(SM_EXCHANGE_TYPE, answer);
   Tell(room);
 }

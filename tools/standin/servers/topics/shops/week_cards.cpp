@@ -44,7 +44,7 @@ static bool OpenCard(Room& room, std::uint32_t goods) {
   return true;
 }
 static bool PayNext(Room& room, TARCard& card, int passed) {   // false: nothing is due
-  const auto row = GetMetaData<StdARCActivityRewardCard>(int(card.CardId), false);
+  const auto row = FindMetaData<StdARCActivityRewardCard>(int(card.CardId));
   if (!row || !card.BuyTime) return false;
   for (const auto& day : RowsWhere(&StdARCDayReward::GroupID, row->ARCDayRewardGroupID)) {
     const std::uint32_t number = std::uint32_t(day->Day - 1);

@@ -88,14 +88,18 @@ static void DeliverLine(Room& room, const ChatMessage& line) {
     if (line.Talk == ETalk_Person) heard.TalkId = line.SenderId;
     if (IsHere(house, account))
       house.here.at(account).Send(SM_MESSAGE, {.Message = heard});
-    else if (line.Talk == ETalk_Person)
-      heard.IsOffline = true, LinesOf(room, "for-" + account).push_back(heard);
+    else if (line.Talk == ETalk_Person) {
+      heard.IsOffline = true;
+      LinesOf(room, "for-" + account).push_back(heard);
+    }
   }
 }
 static ChatMessage Stamped(Room& room, ChatMessage line, const std::string& sender) {
   std::uint64_t& last = room.State<House>().last;
   last = std::max(last + 1, std::uint64_t(room.time()) * 1000);
-  line.MsgId = Format("{0}-{1}", line.TalkId, last), line.TimeStamp = last, line.SenderId = sender;
+  line.MsgId = Format("{0}-{1}", line.TalkId, last);
+  line.TimeStamp = last;
+  line.SenderId = sender;
   line.IsFromServer = line.IsOffline = false;
   return line;
 }
@@ -156,7 +160,10 @@ static void BeginTalk(Room& room, const std::string& talk) {
     LinesOf(room, talk).push_back(line);
   }
   std::uint64_t age = std::size(kLines) * 260'000;
-  for (const auto& line : LinesOf(room, talk)) line->TimeStamp -= age, age -= 260'000;
+  for (const auto& line : LinesOf(room, talk)) {
+    line->TimeStamp -= age;
+    age -= 260'000;
+  }
 }
 // What a friend hums: his account is the digest of it.
 static std::string Hummed(const std::string& digest) {
@@ -196,7 +203,10 @@ static void AnswerAsFriend(Room& room, const ChatMessage& heard) {
     const bool hums = place == std::size(kAnswers) || heard.Attach.Get() == "E05";
     ChatMessage line =
         LineOf(room, role, ETalk_Person, heard.SenderId, kPrivateChannel, hums ? "" : Spoken(kAnswers[place]));
-    if (hums) line.MessageType = EContent_Audio, line.Attach = ToJson(SpokenClip{.Digest = role, .Milliseconds = 3000});
+    if (hums) {
+      line.MessageType = EContent_Audio;
+      line.Attach = ToJson(SpokenClip{.Digest = role, .Milliseconds = 3000});
+    }
     DeliverLine(room, line);
   });
 }

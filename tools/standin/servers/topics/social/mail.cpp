@@ -84,7 +84,10 @@ static void Claim(Room& room, const TCM_GETITEM_1& ask) {
 static void ClaimAll(Room& room) {
   TSM_ONEKEYGETREWARD emptied;
   for (const auto& mail : Letters(room))
-    if (HoldsPrizes(*mail)) Empty(room, *mail), emptied.Emails.push_back(Emptied(*mail));
+    if (HoldsPrizes(*mail)) {
+      Empty(room, *mail);
+      emptied.Emails.push_back(Emptied(*mail));
+    }
   if (emptied.Emails.empty()) return RefuseMail(room, PROTO_ERROR::eError_Task_CannotGetReward);
   room.Send(SM_ONEKEYGETREWARD, emptied);
   TellCount(room);

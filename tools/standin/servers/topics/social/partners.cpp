@@ -17,7 +17,7 @@ void NewTasks(Room& room, const Bond& bond) {
   Ref<TTaskInfo> all = TTaskInfo{.friendid = bond.friendid};
   if (const auto level = LevelOf(int(bond.unRelationType), int(bond.unLevel)))
     for (int id : GetPropertyList<std::int32_t>(level, "task"))
-      if (const auto task = id ? GetMetaData<StdFriendshipTask>(id, false) : Row<StdFriendshipTask>())
+      if (const auto task = id ? FindMetaData<StdFriendshipTask>(id) : Row<StdFriendshipTask>())
         all->tasks.push_back(TTaskUint{.taskid = std::uint32_t(id),
                                        .status = ETaskStatus_running,
                                        .totalprogress = std::uint32_t(task->TaskCondition)});
@@ -50,7 +50,7 @@ static void CountTogether(Room& room, Goal goal, std::uint32_t count) {
   const int kind = KindOf(goal);
   for (const auto& all : room.Kept(SM_TASK_LIST).tasks)
     for (const auto& task : all->tasks) {
-      const auto row = GetMetaData<StdFriendshipTask>(int(task->taskid), false);
+      const auto row = FindMetaData<StdFriendshipTask>(int(task->taskid));
       if (!kind || !row || row->TaskType != kind || task->status != ETaskStatus_running) continue;
       task->progress = CountOn(goal, task->progress, count, task->totalprogress);
       if (task->progress >= task->totalprogress) task->status = ETaskStatus_waitReward;

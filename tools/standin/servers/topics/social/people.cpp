@@ -30,9 +30,14 @@ static void Describe(TFriendData& card, Room him) {
   const auto role = him.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!role) return;
   const Profile page = ProfileOf(him);
-  card.name = page.Name, card.team_name = page.FleetName, card.head_icon = page.HeadIcon;
-  card.role_level = page.Level, card.vip_level = page.VipLevel, card.country = role->Country;
-  card.sports = page.LadderScore, card.ladder_type = 1;
+  card.name = page.Name;
+  card.team_name = page.FleetName;
+  card.head_icon = page.HeadIcon;
+  card.role_level = page.Level;
+  card.vip_level = page.VipLevel;
+  card.country = role->Country;
+  card.sports = page.LadderScore;
+  card.ladder_type = 1;
   card.RoleTitleStdID = page.RoleTitleStdID;
   card.IsPermitWatch = true;
 }
@@ -66,7 +71,8 @@ static void Put(Room& room, const TFriendData& who, E_RELATION_TYPE type) {
   auto& all = room.Kept(SM_FRIEND_LIST);
   std::uint64_t id = 1;
   for (const auto& known : all.friends) id = std::max<std::uint64_t>(id, known->relation_id + 1);
-  all.friends.push_back(who), all.flags.push_back(FlagOf(room, who.role_id));
+  all.friends.push_back(who);
+  all.flags.push_back(FlagOf(room, who.role_id));
   all.friends.back()->relation_id = all.flags.back()->relation_id = id;
   all.friends.back()->relation_type = type;
   room.Send(SM_FRIEND_APPEND, {.friend_ = all.friends.back(), .flag = all.flags.back()});
@@ -84,7 +90,8 @@ static void MeetOthers(Room& room) {
   for (const std::string& id : room.roles()) {
     if (id == room.role) continue;
     Room other = room.To(id);
-    Befriend(room, other), Befriend(other, room);
+    Befriend(room, other);
+    Befriend(other, room);
   }
 }
 
@@ -182,8 +189,10 @@ static void FriendOperation(Room& room, const TCM_FRIEND_OPT& ask) {
     Room other = room.To(role);
     const TFriendData self = Card(room);
     Tell(other, ask.operate_type, self.name, false);
-    if (ask.operate_type == E_FRIEND_OPT_ACCEPT && !ByRole(other, room.role))
-      Put(other, self, E_RELATION_TYPE_FRIEND), Count(other);
+    if (ask.operate_type == E_FRIEND_OPT_ACCEPT && !ByRole(other, room.role)) {
+      Put(other, self, E_RELATION_TYPE_FRIEND);
+      Count(other);
+    }
   }
   if (ask.operate_type != E_FRIEND_OPT_ACCEPT) Part(room, role);
 }
@@ -193,8 +202,10 @@ static void Recommend(Room& room) {
   auto& proposed = room.Kept(SM_FRIEND_RECOMMEND);
   TSM_FRIEND_RECOMMEND strangers;
   for (std::size_t i = 0; i < proposed.friend_.size(); ++i)
-    if (!ByRole(room, proposed.friend_[i]->role_id))
-      strangers.friend_.push_back(proposed.friend_[i]), strangers.flag.push_back(proposed.flag[i]);
+    if (!ByRole(room, proposed.friend_[i]->role_id)) {
+      strangers.friend_.push_back(proposed.friend_[i]);
+      strangers.flag.push_back(proposed.flag[i]);
+    }
   room.Send(SM_FRIEND_RECOMMEND, strangers);
 }
 static std::optional<TFriendData> Find(Room& room, const std::string& idOrName) {

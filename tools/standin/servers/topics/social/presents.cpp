@@ -31,10 +31,15 @@ static void Arrive(Room& room, const Text& from, std::uint32_t kind) {
   room.Send(SCM_PRESENT_GIVE_RECV, {.PresentGive_Info = Received(room).back()});
 }
 static bool GiveTo(Room& room, const Text& to, std::uint32_t kind) {
-  const auto row = GetMetaData<StdPresent>(int(kind), false);
-  if (!row) return RefuseIt(room, PROTO_ERROR::eError_SocialPresent_NotFindPresentStd), false;
-  if (Today(room, to).Today_Give_Send_Count)
-    return RefuseIt(room, PROTO_ERROR::eError_SocialPresent_ToRoleTodayGiveSentCntMax), false;
+  const auto row = FindMetaData<StdPresent>(int(kind));
+  if (!row) {
+    RefuseIt(room, PROTO_ERROR::eError_SocialPresent_NotFindPresentStd);
+    return false;
+  }
+  if (Today(room, to).Today_Give_Send_Count) {
+    RefuseIt(room, PROTO_ERROR::eError_SocialPresent_ToRoleTodayGiveSentCntMax);
+    return false;
+  }
   if (!TakeAll(room, {{std::uint32_t(row->CostItemID), std::uint32_t(row->CostItemNum)}})) return false;
   ++Today(room, to).Today_Give_Send_Count;
   auto& given = room.Kept(SCM_PRESENT_LIST_GIVE_SEND).Presents;
@@ -69,7 +74,8 @@ static void AskFor(Room& room, const TCSM_PRESENT_BLAG_SEND& ask) {
   if (!IsPlayed(room, ask.To_RoleID))
     return room.after(3, [=]() mutable { Arrive(room, ask.To_RoleID, ask.PresentStdID); });
   Room other = room.To(ask.To_RoleID);
-  wish.Action_RoleID = room.role, wish.Fromto_Type = EFromtoType_Recv;
+  wish.Action_RoleID = room.role;
+  wish.Fromto_Type = EFromtoType_Recv;
   Wishes(other).push_back(wish);
   other.Send(SCM_PRESENT_BLAG_RECV, {.Present_Info = wish});
 }
@@ -86,8 +92,9 @@ static void Remove(Room& room, const TCSM_PRESENT_REMOVE& ask) {
 }
 
 static void TakePresent(Room& room, TPresentGive& gift) {
-  const auto row = GetMetaData<StdPresent>(int(gift.PresentBase_Info->PresentStdID), false);
-  gift.GetStatus = EGetStatus_Geted, gift.GetStatusSetime = std::uint32_t(room.time());
+  const auto row = FindMetaData<StdPresent>(int(gift.PresentBase_Info->PresentStdID));
+  gift.GetStatus = EGetStatus_Geted;
+  gift.GetStatusSetime = std::uint32_t(room.time());
   if (row) Give(room, std::uint32_t(row->GiveItemID), std::uint32_t(row->GiveItemNum));
   room.Send(SCM_PRESENT_GET, {.PtCltID = gift.PresentBase_Info->PtCltID,
                               .GetStatus = EGetStatus_Geted,
@@ -118,7 +125,7 @@ static void TellTaken(Room& room) {   // of the last days
 
 static void Expire(Room& room) {
   const auto isOver = [&](const Ref<TPresent>& present) {
-    const auto row = GetMetaData<StdPresent>(int(present->PresentStdID), false);
+    const auto row = FindMetaData<StdPresent>(int(present->PresentStdID));
     return !row || present->Send_Time + row->ShowValidSecond <= room.time();
   };
   std::erase_if(Received(room), [&](auto& gift) { return isOver(gift->PresentBase_Info); });

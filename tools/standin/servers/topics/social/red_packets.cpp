@@ -57,7 +57,7 @@ const Event kReturns{SharedSecond, ReturnOld};
 
 const NumberName kPacketsSent{"sent"};
 static void Send(Room& room, const TCM_SEND_REDPACKAGE& ask) {
-  const auto row = GetMetaData<StdRedPackage>(int(ask.package_id), false);
+  const auto row = FindMetaData<StdRedPackage>(int(ask.package_id));
   if (!row || !Fits(*row, ask) || !IsFor(room, ask.channel, room.role))
     return RefuseIt(room, PROTO_ERROR::eError_RedPackage_Invalid);
   if (!Pay(room, ask.consumeCurrencyType, ask.totalMoney)) return;
@@ -113,15 +113,21 @@ static void Open(Room& room, const TCM_OPEN_RED_PACKET& ask) {
   const auto packet = FindBy(Packets(room), &TREDPACKAGE_INFO::uuid, ask.uuid);
   if (!packet || !IsFor(room, packet->channel, packet->roleId))
     return RefuseIt(room, PROTO_ERROR::eError_RedPackage_Invalid);
-  if (FindBy(packet->record, &OPEN_RECORD::roleId, room.role))
-    return RefuseIt(room, PROTO_ERROR::eError_RedPackage_Have_Got), Tell(room, packet);
-  if (!packet->remainSize) return RefuseIt(room, PROTO_ERROR::eError_RedPackage_Is_Empty), Tell(room, packet);
+  if (FindBy(packet->record, &OPEN_RECORD::roleId, room.role)) {
+    RefuseIt(room, PROTO_ERROR::eError_RedPackage_Have_Got);
+    return Tell(room, packet);
+  }
+  if (!packet->remainSize) {
+    RefuseIt(room, PROTO_ERROR::eError_RedPackage_Is_Empty);
+    return Tell(room, packet);
+  }
   if (packet->type == kForPhrase && ask.content != packet->content)
     return RefuseIt(room, PROTO_ERROR::eError_RedPackage_InvalidPwd);
 
   const std::uint32_t share = ShareOf(*packet);
   const auto he = SpeakerOf(room, room.role);
-  --packet->remainSize, packet->remainMoney -= share;
+  --packet->remainSize;
+  packet->remainMoney -= share;
   packet->record.push_back(OPEN_RECORD{.roleId = room.role,
                                        .roleName = he.RoleName,
                                        .openTime = std::uint32_t(room.time()),

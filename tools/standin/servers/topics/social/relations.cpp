@@ -18,8 +18,10 @@ static auto& Asked(Room& room) { return room.Kept(SM_COMPANION_LIST).apply_list2
 static void TellBonds(Room& room) {
   TSM_COMPANION_LIST all = room.Kept(SM_COMPANION_LIST);
   room.Send(SM_COMPANION_LIST_CLEAR);
-  for (const auto part : {EPackageFlag_Companion_List, EPackageFlag_Apply_List, EPackageFlag_Apply_List2})
-    all.package_flag = part, room.Send(SM_COMPANION_LIST, all);
+  for (const auto part : {EPackageFlag_Companion_List, EPackageFlag_Apply_List, EPackageFlag_Apply_List2}) {
+    all.package_flag = part;
+    room.Send(SM_COMPANION_LIST, all);
+  }
 }
 static void RefuseIt(Room& room, std::uint32_t error) { room.Send(SM_COMPANION_ERROR, {.error = error}); }
 static bool IsPartner(int type) { return type > ERelationShip_Battle; }
@@ -47,7 +49,8 @@ Ref<Bond> PartnerOf(Room& room) {
 
 // Begins
 static Ref<CompanionUnit> Bind(Room& room, const Text& role, ERelationShip type) {
-  RemoveBy(Questions(room), &ApplyUnit::friendid, role), RemoveBy(Asked(room), &ApplyUnit::friendid, role);
+  RemoveBy(Questions(room), &ApplyUnit::friendid, role);
+  RemoveBy(Asked(room), &ApplyUnit::friendid, role);
   const Ref<CompanionUnit> bond =
       CompanionUnit{.friendid = role, .unRelationType = type, .unLevel = 1, .rolename = NameOf(room, role)};
   PutBy(Bonds(room), bond, &CompanionUnit::friendid);
@@ -80,7 +83,7 @@ static void PayBack(Room& room, const Text& role, int type) {
 
 static bool HasPlace(Room& room) {   // for one more comrade
   const auto self = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  const auto vip = GetMetaData<StdVip>(int(room.Kept(PROTO_VIP::SM_VIP_LEVEL).level) + 1, false);
+  const auto vip = FindMetaData<StdVip>(int(room.Kept(PROTO_VIP::SM_VIP_LEVEL).level) + 1);
   int places = 0;
   for (const auto& row : EveryRow<StdRelationshipConfig>())
     if (self && int(self->MilitaryRank) >= row->rank) places = std::max(places, int(row->num));
@@ -94,7 +97,9 @@ static std::uint32_t WhyNot(Room& room, const TCM_COMPANION_APPLY& ask) {   // 0
   if (!known || !level) return PROTO_ERROR::eError_Companion_NotFriend;
   if (std::int64_t(known->unValue) < level->NeedFriendDegree) return PROTO_ERROR::eError_Companion_NotFriendDegree;
   if (!IsPartner(int(ask.type)))
-    return bond ? PROTO_ERROR::eError_Companion_AlsoBattle : HasPlace(room) ? 0 : PROTO_ERROR::eError_Companion_BattleNumFull;
+    return bond             ? PROTO_ERROR::eError_Companion_AlsoBattle
+           : HasPlace(room) ? 0
+                            : PROTO_ERROR::eError_Companion_BattleNumFull;
   if (PartnerOf(room)) return PROTO_ERROR::eError_Companion_CompanionFull;
   if (!bond || int(bond->unLevel) < GetMetaData<StdRelationshipLimit>(1)->applypartnerlevellimit)
     return PROTO_ERROR::eError_Companion_NotBattleLevel;

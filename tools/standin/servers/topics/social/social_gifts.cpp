@@ -24,7 +24,8 @@ static void TellGifts(Room& room) {
   auto& gifts = room.Kept(SM_FB_GIFT_LIST).giftList;
   for (const auto [id, row] : GetMetaDataMap<StdFacebook>()) {
     auto& gift = FindOrAdd(gifts, &TGift::id, {.id = std::uint32_t(row->id), .type = EGiftType(row->package_typ)});
-    gift.have_count = Reached(room, gift), Judge(gift, *row);
+    gift.have_count = Reached(room, gift);
+    Judge(gift, *row);
   }
   room.Tell(SM_FB_GIFT_LIST);
 }
@@ -33,7 +34,8 @@ static void GiveGift(Room& room, const TCM_ASK_GET_AWARD& ask) {
   if (!gift || gift->status != EGiftStatus_waitReward)
     return room.Send(SM_ERROR, {.error_code = PROTO_ERROR::eError_Task_CannotGetReward});
   const auto row = GetMetaData<StdFacebook>(int(ask.gift_id));
-  ++gift->get_count, Judge(*gift, *row);
+  ++gift->get_count;
+  Judge(*gift, *row);
   for (const auto& [item, count] : {std::pair(row->item_id, row->Num), {row->item_id1, row->Num1}})
     if (item > 0) Give(room, std::uint32_t(item), std::uint32_t(count));
   room.Send(SM_UPDATE_GIFT, {.gift = {*gift}});

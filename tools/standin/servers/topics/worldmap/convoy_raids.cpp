@@ -57,7 +57,8 @@ static void OtherPrey(Room& captain) {
   if (paid >= 0 && !Pay(captain, std::uint32_t(Rules()->PlunderCurrencyType), std::uint32_t(price))) return;
   ++done;
   captain.Kept(SCM_ESCORT_PLUNDERLIST).PlunderList.clear();
-  TellEscortsToday(captain), TellPrey(captain);
+  TellEscortsToday(captain);
+  TellPrey(captain);
 }
 static void BuyRaid(Room& captain) {
   auto& today = captain.Kept(SCM_ESCORT_INFO);
@@ -144,7 +145,8 @@ static void Raid(Room& captain, const TCSM_ESCORT_PLUNDER_CARGO& ask) {
         .Index = ship->Index, .Type = PROTO_SOCIAL_SLG_FIGHT::EFightUnitWarship, .ID = ship->WarshipStdId, .Rank = 1});
   const bool isWon = StrengthOf(ours) >= StrengthOf(theirs);
   const std::string fight = RememberFight(captain, ours, theirs, isWon);
-  ++today.PlunderNumToday, ++convoy->BePlunderNum;
+  ++today.PlunderNumToday;
+  ++convoy->BePlunderNum;
   captain.Send(SCM_ESCORT_PLUNDER_RESULT,
                {.IsWin = isWon, .FightId = fight, .RewardItem = isWon ? Loot(captain, *convoy) : List<Ref<TItem>>()});
   Report(captain, {.Plunder = Himself(captain),
@@ -152,7 +154,8 @@ static void Raid(Room& captain, const TCSM_ESCORT_PLUNDER_CARGO& ask) {
                    .FightID = fight,
                    .time = std::uint32_t(captain.time()),
                    .Winner = isWon ? 1u : 2u});
-  TellEscortsToday(captain), TellPrey(captain);
+  TellEscortsToday(captain);
+  TellPrey(captain);
 }
 
 static TFightRole HisEscort(Room& captain) {

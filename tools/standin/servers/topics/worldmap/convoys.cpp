@@ -69,7 +69,8 @@ static void OtherCargoes(Room& captain) {
   if (!PayForCargoes(captain, int(done))) return;
   ++done;
   OfferCargoes(captain);
-  TellEscortsToday(captain), TellCargoes(captain);
+  TellEscortsToday(captain);
+  TellCargoes(captain);
 }
 
 void RefuseConvoy(Room& captain, std::uint32_t why) { captain.Send(SCM_ESCORT_ERROR, {.Error = why}); }
@@ -95,10 +96,12 @@ static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
                   .Status = EEscorting});
   captain.Send(SCM_ESCORT_START, {.CargoStdId = cargo->EscortCargoStdId});
   OfferCargoes(captain);
-  TellConvoys(captain), TellEscortsToday(captain), TellCargoes(captain);
+  TellConvoys(captain);
+  TellEscortsToday(captain);
+  TellCargoes(captain);
 }
 static bool IsHalfway(Room& captain, const TEscort& convoy) {
-  const auto level = GetMetaData<StdSLGEscortLevel>(convoy.CargoLevel, false);
+  const auto level = FindMetaData<StdSLGEscortLevel>(convoy.CargoLevel);
   return level && convoy.RestTime <= captain.time() + level->CostTimes / 2;
 }
 static void SailOn(Room& captain) {
@@ -121,14 +124,14 @@ const Works kSailing{[](Room& captain, const Sooner& sooner) {
 }};
 static void Hurry(Room& captain, const TCSM_ESCORT_FAST_COMPLETE& ask) {
   const auto convoy = FindBy(captain.Kept(SCM_ESCORT_LIST).EscortList, &TEscort::EscortId, ask.EscortId);
-  const auto level = convoy ? GetMetaData<StdSLGEscortLevel>(convoy->CargoLevel, false) : Row<StdSLGEscortLevel>();
+  const auto level = convoy ? FindMetaData<StdSLGEscortLevel>(convoy->CargoLevel) : Row<StdSLGEscortLevel>();
   if (!level || convoy->Status != EEscorting) return RefuseConvoy(captain, eError_SLG_Escort_Complete);
   if (!Pay(captain, std::uint32_t(level->CostID1), std::uint32_t(level->Num1))) return;
   convoy->RestTime = std::uint32_t(captain.time());
   SailOn(captain);
 }
 static void Unload(Room& captain, std::uint32_t cargo, std::initializer_list<Boost> boosts, bool isHalfLost = false) {
-  const auto row = GetMetaData<StdSLGCargo>(cargo, false);
+  const auto row = FindMetaData<StdSLGCargo>(cargo);
   const auto items = GetPropertyList<std::int32_t>(row, "ItemId"),
              counts = GetPropertyList<std::int32_t>(row, "ItemNum");
   for (std::size_t i = 0; i < items.size(); ++i) {

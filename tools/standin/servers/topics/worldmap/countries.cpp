@@ -47,7 +47,7 @@ List<std::uint32_t> PostsOf(Room& captain) {
   return posts;
 }
 bool MayInCountry(Room& captain, int action) {
-  const auto row = GetMetaData<StdSLGCountryJobAction>(action, false);
+  const auto row = FindMetaData<StdSLGCountryJobAction>(action);
   const auto posts = row ? GetPropertyList<std::int32_t>(row, "HandleJob") : List<std::int32_t>();
   return AnyOf(PostsOf(captain), [&](std::uint32_t post) { return posts.Contains(int(post)); });
 }

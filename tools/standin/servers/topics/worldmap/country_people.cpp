@@ -109,7 +109,8 @@ static void Leave(Room& captain, const TCSM_COUNTRY_LEAVE& ask) {
   const auto& role = captain.Kept(SCM_COUNTRY_ROLE_INFO).Role_Info;
   if (!role || role->CountryID != ask.CountryID)
     return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_RoleNotInCountry});
-  role->CountryID = 0, role->CJobRole.clear();
+  role->CountryID = 0;
+  role->CJobRole.clear();
   captain.Send(SCM_COUNTRY_LEAVE, {.CountryID = ask.CountryID});
   EnterCountryTalk(captain);
 }

@@ -19,7 +19,7 @@ using namespace PROTO_SOCIAL_SLG_COUNTRY;
 
 static Room CountryRoom(Room& room, std::uint32_t country) { return room.To(Format("country-{0}", country)); }
 static Row<StdSLGScienceLv> LevelOf(const TCScience& science) {
-  return GetMetaData<StdSLGScienceLv>(int(science.ScienceID * 100 + science.Lv), false);
+  return FindMetaData<StdSLGScienceLv>(int(science.ScienceID * 100 + science.Lv));
 }
 
 // A science begins when those before it have come far enough.
@@ -142,7 +142,7 @@ static void EndPolicies(Room& captain) {
 
 static bool HelpsConvoys(int effect) {
   constexpr int kConvoys = 5;
-  const auto row = effect > 0 ? GetMetaData<StdSLGEffect>(effect, false) : Row<StdSLGEffect>();
+  const auto row = effect > 0 ? FindMetaData<StdSLGEffect>(effect) : Row<StdSLGEffect>();
   return row && row->EffectGroup == kConvoys;
 }
 // Published ones; a country without players always follows one.
@@ -158,13 +158,16 @@ static int RaisedByCountry(Room& captain, Boost kind) {
   const std::uint32_t country = CountryOf(captain);
   int sum = 0;
   const auto add = [&](int effect) {
-    const auto row = effect > 0 ? GetMetaData<StdSLGEffect>(effect, false) : Row<StdSLGEffect>();
+    const auto row = effect > 0 ? FindMetaData<StdSLGEffect>(effect) : Row<StdSLGEffect>();
     if (row && row->EffectType == int(kind)) sum += row->EffectValue;
   };
   if (!country) return 0;
   for (const auto& science : SciencesOf(captain, country))
     if (const auto level = LevelOf(*science)) add(level->BindEffect1);
-  for (const auto& policy : PoliciesInEffect(captain, country)) add(policy->BindEffect1), add(policy->BindEffect2);
+  for (const auto& policy : PoliciesInEffect(captain, country)) {
+    add(policy->BindEffect1);
+    add(policy->BindEffect2);
+  }
   return sum;
 }
 const Boosts kCountryBoosts{RaisedByCountry};

@@ -47,7 +47,10 @@ static void EndCountriesWeek(Room& room) {
 }
 static void BeginAnew(Room& captain) {
   auto& fleets = FleetsOf(captain, CountryOf(captain));
-  if (const auto own = OwnFleetIn(captain, fleets)) own->Value[1] = "0", SortFleets(fleets);
+  if (const auto own = OwnFleetIn(captain, fleets)) {
+    own->Value[1] = "0";
+    SortFleets(fleets);
+  }
 }
 
 const NumberName kWeekEnds{"countries' week ends"};
@@ -59,7 +62,8 @@ static void GoOn(Room& anyone) {
     for (const std::string& role : anyone.roles())
       if (Room captain = anyone.To(role); CountryOf(captain)) captains.push_back(captain);
     for (Room& captain : captains) PayFleetsPlace(captain);
-    EndCountriesWeek(countries), end = 0;
+    EndCountriesWeek(countries);
+    end = 0;
     for (Room& captain : captains) BeginAnew(captain);
   }
   if (!end) end = EndOfWeek(countries);
@@ -72,11 +76,14 @@ void standin::CountForCountry(Room& captain, std::uint32_t merit) {
   using namespace country_weeks;
   const auto country = CountryBy(captain, CountryOf(captain));
   if (!country) return;
-  country->DonateValue_All += merit, country->DonateValue_Month += merit;
+  country->DonateValue_All += merit;
+  country->DonateValue_Month += merit;
   if (!IsInFleet(captain)) return;
   auto& fleets = FleetsOf(captain, country->CountryID);
-  if (!OwnFleetIn(captain, fleets))
-    fleets.push_back(TRankRow{.Value = {FleetOf(captain).role, "0"}}), ++country->Fleet_Count;
+  if (!OwnFleetIn(captain, fleets)) {
+    fleets.push_back(TRankRow{.Value = {FleetOf(captain).role, "0"}});
+    ++country->Fleet_Count;
+  }
   const auto own = OwnFleetIn(captain, fleets);
   own->Value[1] = ToText(GivenBy(*own) + merit);
   SortFleets(fleets);

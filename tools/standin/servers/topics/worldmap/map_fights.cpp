@@ -45,7 +45,9 @@ TFightRole StrangeFighter(std::uint32_t number, std::uint32_t country, int stars
 // Three ships of each side fire in a round. The winner sinks a third of the others in each, and loses one himself.
 TSCM_FIGHT_DATA FightOut(const Text& id, TFightRole attacker, TFightRole defender, bool attackerWins) {
   constexpr std::size_t kShots = 3;
-  attacker.RoleIndex = 0, attacker.IsAttack = true, defender.RoleIndex = 1;
+  attacker.RoleIndex = 0;
+  attacker.IsAttack = true;
+  defender.RoleIndex = 1;
   const std::uint32_t winner = attackerWins ? 0 : 1, loser = 1 - winner;
   TSCM_FIGHT_DATA fight{.FightID = id, .WinnerIndex = winner, .RoleList = {attacker, defender}};
   List<std::uint32_t> afloat[2];

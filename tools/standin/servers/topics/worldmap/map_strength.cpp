@@ -17,16 +17,16 @@ struct Bonus {
 static List<Bonus> BonusesOf(const TFightRole& fighter, const List<int>& more) {
   List<Bonus> all;
   const auto add = [&](int id, float share) {
-    const auto row = id > 0 ? GetMetaData<StdSLGFetterBuff>(id, false) : Row<StdSLGFetterBuff>();
+    const auto row = id > 0 ? FindMetaData<StdSLGFetterBuff>(id) : Row<StdSLGFetterBuff>();
     if (row) all.push_back({row, share});
   };
-  if (const auto leader = GetMetaData<StdSLGCommander>(int(fighter.CommanderStdID), false)) {
+  if (const auto leader = FindMetaData<StdSLGCommander>(int(fighter.CommanderStdID))) {
     int stages = 10;   // those that there aren't have marks below 0
     while (stages > 1 && NumberedColumn(leader, "Mark", stages) < 0) --stages;
     const float share = std::min(float(fighter.CommanderRank + 1) / float(stages), 1.f);
     for (int i = 1; i <= 4; ++i) add(NumberedColumn(leader, "CampAdd", i), share);
   }
-  if (const auto title = GetMetaData<StdSLGNobilityRank>(int(fighter.PeerageID), false))
+  if (const auto title = FindMetaData<StdSLGNobilityRank>(int(fighter.PeerageID)))
     for (int i = 1; i <= 10; ++i) add(NumberedColumn(title, "BuffAddition", i), 1);
   for (const int id : more) add(id, 1);
   return all;
@@ -40,7 +40,7 @@ static bool IsFor(const StdSLGFetterBuff& bonus, const StdSLGWarship& ship, int 
 // By how much her properties grow together. Her attack and strength count most.
 static float GrowthOf(const Row<StdSLGWarship>& ship, const List<Bonus>& bonuses) {
   constexpr int kProperties = 8, kShares = 2;   // EffectType: ten-thousandths of her own value, else points
-  const auto row = GetMetaData<StdWarship>(ship->id, false);
+  const auto row = FindMetaData<StdWarship>(ship->id);
   float growth = 1;
   for (int n = 1; row && n <= kProperties; ++n) {
     const float own = GetProperty(ship, Format("Value_{0}", n)).Get<float>(), weight = n <= 2 ? 1 : 0.2f;
@@ -55,7 +55,7 @@ int StrengthOf(const TFightRole& fighter, const List<int>& more) {
   const auto bonuses = BonusesOf(fighter, more);
   float strength = 0;
   for (const auto& unit : fighter.FightUnits)
-    if (const auto ship = GetMetaData<StdSLGWarship>(int(unit->ID), false))
+    if (const auto ship = FindMetaData<StdSLGWarship>(int(unit->ID)))
       strength += kStar * float(ship->Star) * GrowthOf(ship, bonuses);
   return int(strength);
 }

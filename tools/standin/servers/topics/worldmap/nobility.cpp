@@ -20,7 +20,7 @@ static TPeerageInfo& PeerageOf(Room& captain) {
 }
 std::uint32_t TitleOf(Room& captain) { return PeerageOf(captain).PeerageID; }
 static Row<StdSLGNobilityRank> TitleRow(Room& captain) {
-  return GetMetaData<StdSLGNobilityRank>(int(TitleOf(captain)), false);
+  return FindMetaData<StdSLGNobilityRank>(int(TitleOf(captain)));
 }
 static std::map<std::uint32_t, std::uint32_t> GoodsOf(const Row<StdSLGNobilityRank>& title, const char* items,
                                                       const char* counts) {
@@ -42,16 +42,17 @@ void EarnMerit(Room& captain, std::uint32_t merit) {
   own.Exp += merit;
   CountForCountry(captain, merit);
   for (auto title = TitleRow(captain);
-       title && int(own.Exp) >= title->MaxExp && GetMetaData<StdSLGNobilityRank>(title->Id + 1, false);
+       title && int(own.Exp) >= title->MaxExp && FindMetaData<StdSLGNobilityRank>(title->Id + 1);
        title = TitleRow(captain)) {
     if (own.status == RewardStatus_NotGet) WriteLetter(captain, kPromoted, {}, GoodsOf(title, "RewardItem", "Count"));
-    ++own.PeerageID, own.status = RewardStatus_NotGet;
+    ++own.PeerageID;
+    own.status = RewardStatus_NotGet;
   }
   captain.Send(SCM_PEERAGE_UPDATE, {.PersionInfo = own});
 }
 static void RewardPeer(Room& captain, const TCSM_PEERAGE_GETREWARD& ask) {
   TPeerageInfo& own = PeerageOf(captain);
-  const auto rank = GetMetaData<StdSLGNobilityRank>(int(own.PeerageID), false);
+  const auto rank = FindMetaData<StdSLGNobilityRank>(int(own.PeerageID));
   if (!rank || ask.PeerageID != own.PeerageID || own.status != RewardStatus_NotGet)
     return captain.Send(SCM_PEERAGE_ERROR, {.Error = PROTO_ERROR::eError_Peerage_GetedReward});
   GiveAll(captain, rank, "RewardItem", "Count");
@@ -69,13 +70,13 @@ static void PayStipend(Room& captain) {
 }
 static int RaisedByTitle(Room& captain, Boost kind) {
   const auto title = kind == Boost::WarOrders && CountryOf(captain) ? TitleRow(captain) : Row<StdSLGNobilityRank>();
-  const auto effect = title ? GetMetaData<StdSLGEffect>(title->Addition1, false) : Row<StdSLGEffect>();
+  const auto effect = title ? FindMetaData<StdSLGEffect>(title->Addition1) : Row<StdSLGEffect>();
   return effect && effect->EffectType == int(kind) ? effect->EffectValue : 0;
 }
 const Boosts kTitles{RaisedByTitle};
 
 static void TellRanking(Room& captain, const TCSM_PEERAGE_RANK& ask) {   // his own place goes by his merit, too
-  using PROTO_SOCIAL_SLG_PEERAGE::TRankRow;   // countries have one, too
+  using PROTO_SOCIAL_SLG_PEERAGE::TRankRow;                              // countries have one, too
   constexpr std::uint32_t kLength = 40, kMost = 12000;
   List<TRankRow> all{{.PlayerId = captain.role, .Exp = PeerageOf(captain).Exp}};
   for (std::uint32_t i = 1; i <= kLength; ++i)

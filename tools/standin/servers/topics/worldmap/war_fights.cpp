@@ -54,7 +54,7 @@ static int StrengthOfOwn(Room& captain, const TSLGWarTeam& team, const Side& sid
   constexpr int kStrengthens = 4;
   List<int> drums;
   for (const auto& effect : team.Effects)
-    if (const auto row = GetMetaData<StdSLGWarEffect>(int(effect->EffectID), false);
+    if (const auto row = FindMetaData<StdSLGWarEffect>(int(effect->EffectID));
         row && row->Type == kStrengthens && effect->EndTime > captain.time())
       drums.push_back(row->Param1);
   float whole = 0;
@@ -73,7 +73,7 @@ static int StrengthOfSide(Side& side) {
 }
 static TFightRole Pirates(std::uint32_t grid) {   // they lie wherever nobody is stationed
   constexpr std::size_t kShips = 2;
-  const auto place = GetMetaData<StdSLGWarMap>(int(grid), false);
+  const auto place = FindMetaData<StdSLGWarMap>(int(grid));
   TFightRole pirates = StrangeFighter(grid % 40, 0, std::max(place ? place->Level : 1, 1));
   pirates.NPCID = 1 + grid % 10;
   if (pirates.FightUnits.size() > kShips) pirates.FightUnits.resize(kShips);
@@ -141,14 +141,17 @@ static bool Storm(Room& war, Side& attackers, const TGridInfo& grid) {
   const bool isTaken = attack >= defence;
   Report(attackers, defenders, grid, isTaken);
   const float even = float(std::min(attack, defence)) / float(std::max({attack, defence, 1}));
-  const auto place = GetMetaData<StdSLGWarMap>(int(grid.GridID), false);
+  const auto place = FindMetaData<StdSLGWarMap>(int(grid.GridID));
   for (Side* side : {&attackers, &defenders}) {
     const bool hasWon = (side == &attackers) == isTaken;
     for (auto& [captain, team] : side->own) {
       Damage(captain, *team, hasWon ? kWinner * even : kLoser);
       if (!hasWon) GoHome(captain, team);
       if (!hasWon && side == &defenders) WriteLetter(captain, kWatersLost, {ToText(grid.GridID)});
-      if (hasWon) TellTeam(captain, team), EarnMerit(captain, kMerit * std::uint32_t(place ? place->Level : 1));
+      if (hasWon) {
+        TellTeam(captain, team);
+        EarnMerit(captain, kMerit * std::uint32_t(place ? place->Level : 1));
+      }
     }
   }
   return isTaken;
@@ -157,14 +160,21 @@ static bool Storm(Room& war, Side& attackers, const TGridInfo& grid) {
 static void Settle(Room& war, TGridInfo grid, const TMovingTeamDetail& march, List<OwnTeam>& teams, bool isConquest) {
   if (isConquest || ToText(grid.MapTeamID).empty()) {
     teams[0].captain.Number(kHeldSince, grid.GridID) = war.time();
-    grid.Owner = WarRoleOf(teams[0].captain), grid.MapTeamID = march.MapTeamID;
-    if (isConquest) grid.TeamNum = 0, grid.CountryID = march.CountryID, grid.OccupyTime = std::uint32_t(war.time());
+    grid.Owner = WarRoleOf(teams[0].captain);
+    grid.MapTeamID = march.MapTeamID;
+    if (isConquest) {
+      grid.TeamNum = 0;
+      grid.CountryID = march.CountryID;
+      grid.OccupyTime = std::uint32_t(war.time());
+    }
   }
   grid.TeamNum += std::uint32_t(teams.size());
   ChangeGrid(war, grid, isConquest);
   TellLookers(war, SCM_SLGWAR_STATIONED_TEAM_APPEND, {.GridID = grid.GridID, .MapTeamID = grid.MapTeamID});
   for (auto& [captain, team] : teams) {
-    team->Status = kStationed, team->GridID = grid.GridID, team->MapTeamID = grid.MapTeamID;
+    team->Status = kStationed;
+    team->GridID = grid.GridID;
+    team->MapTeamID = grid.MapTeamID;
     team->RewardTime = std::uint32_t(war.time());
     TellTeam(captain, team);
   }
@@ -176,7 +186,8 @@ const Answer kWarReports{CSM_SLGWAR_FIGHT_RECORD_LIST, TellWarReports};
 void standin::ArriveForCaptains(Room& war, const TMovingTeamDetail& march) {
   using namespace war_fights;
   Side side = SideOf(war, march.MapTeamID, false);
-  CallBack(war, march.MapTeamID), ForgetRally(war, march.MapTeamID);
+  CallBack(war, march.MapTeamID);
+  ForgetRally(war, march.MapTeamID);
   const TGridInfo grid = GridOf(war, march.TargetGridID);
   const bool isConquest = grid.CountryID != march.CountryID;
   const bool isTooLate = isConquest && (march.Action != kAttack || IsProtected(war, grid));   // somebody came first

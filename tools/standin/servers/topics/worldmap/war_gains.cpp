@@ -23,7 +23,7 @@ static void GiveYield(Room& captain, const Row<StdSLGWarMapReward>& reward, cons
     if (items[i] <= 0) continue;
     std::uint32_t count = std::uint32_t(counts[i]) * periods;
     for (const Boost kind : boosts) count = Raised(captain, kind, count);
-    const bool isItem = bool(GetMetaData<StdItem_Stuff>(items[i], false));   // else a currency
+    const bool isItem = bool(FindMetaData<StdItem_Stuff>(items[i]));   // else a currency
     isItem ? Give(captain, std::uint32_t(items[i]), count) : Earn(captain, std::uint32_t(items[i]), count);
   }
 }
@@ -35,7 +35,10 @@ static std::uint32_t PeriodsSince(Room& captain, std::int64_t& since, std::int64
 static void Collect(Room& captain) {
   bool hasAny = false;
   for (const auto& team : TeamsOf(captain))
-    if (CollectIncome(captain, *team)) hasAny = true, TellTeam(captain, team);
+    if (CollectIncome(captain, *team)) {
+      hasAny = true;
+      TellTeam(captain, team);
+    }
   if (!hasAny) RefuseWar(captain, PROTO_ERROR::eError_SLGWar_StatsionRewardNull);
 }
 
@@ -62,7 +65,7 @@ static Bill PriceOf(const Row<StdSLGWarShop>& row, std::uint32_t count) {
 }
 static void TellShop(Room& captain) { captain.Send(SCM_SLGWAR_SHOP_INFO, {.goods = Goods(captain)}); }
 static void Buy(Room& captain, const TCSM_SLGWAR_BUY& ask) {
-  const auto row = GetMetaData<StdSLGWarShop>(int(ask.StdShopBuyID), false);
+  const auto row = FindMetaData<StdSLGWarShop>(int(ask.StdShopBuyID));
   const auto goods = FindBy(Goods(captain), &TGoodsInfo::StdShopBuyID, ask.StdShopBuyID);
   if (!row || ask.BuyNum == 0 || goods->BuyNum + ask.BuyNum > std::uint32_t(row->SumCount))
     return RefuseWar(captain, PROTO_ERROR::eError_Warship_ParameteError);
@@ -81,9 +84,8 @@ const Events kWarWeeks{{EachMonday, NewWeek}};
 bool standin::CollectIncome(Room& captain, PROTO_SOCIAL_SLG_WAR::TSLGWarTeam& team) {
   using namespace war_gains;
   constexpr int kOilField = 5;
-  const auto place = GetMetaData<StdSLGWarMap>(int(team.GridID), false);
-  const auto reward =
-      place ? GetMetaData<StdSLGWarMapReward>(place->MapRewardID, false) : Row<StdSLGWarMapReward>(nullptr);
+  const auto place = FindMetaData<StdSLGWarMap>(int(team.GridID));
+  const auto reward = place ? FindMetaData<StdSLGWarMapReward>(place->MapRewardID) : Row<StdSLGWarMapReward>(nullptr);
   if (team.Status != kStationed || !reward) return false;
   std::int64_t stationed = team.RewardTime;
   const std::uint32_t hours = PeriodsSince(captain, stationed, reward->FixedRewardTimes);

@@ -59,7 +59,7 @@ static std::uint32_t FirstOwner(std::uint32_t grid) {
   const Cell cell = SLGWarMapDataIdToPos(int(grid));
   for (int x = -1; x <= 1; ++x)
     for (int y = -1; y <= 1; ++y) {
-      const auto row = GetMetaData<StdSLGWarMap>(SLGWarMapPosToDataId({cell.x + x, cell.y + y}), false);
+      const auto row = FindMetaData<StdSLGWarMap>(SLGWarMapPosToDataId({cell.x + x, cell.y + y}));
       if (row && row->Type > int(kWaters) && (row->X + row->Y) % 3 == 0 && x * y == 0) return 0;
     }
   std::uint32_t owner = 0;
@@ -68,7 +68,10 @@ static std::uint32_t FirstOwner(std::uint32_t grid) {
     const Cell capital = SLGWarMapDataIdToPos(int(CapitalOf(country)));
     const float ragged = 1.3f * std::sin(cell.x * 0.55f + country) + 1.2f * std::sin(cell.y * 0.6f + cell.x * 0.3f);
     const float far = Far(cell, capital) * kWeakness[country] + (Far(cell, capital) > 3 ? ragged : 0);
-    if (far < least) least = far, owner = country;
+    if (far < least) {
+      least = far;
+      owner = country;
+    }
   }
   return owner;
 }
@@ -78,7 +81,7 @@ TGridInfo GridOf(Room& war, std::uint32_t id) {
   if (const auto changed = FindBy(war.Kept(SCM_SLGWAR_MAP_AREA).GridInfos, &TGridInfo::GridID, id)) return *changed;
   static Dict<std::uint32_t, std::uint32_t> first;
   if (!first.Contains(id)) first[id] = FirstOwner(id);
-  const auto row = GetMetaData<StdSLGWarMap>(int(id), false);
+  const auto row = FindMetaData<StdSLGWarMap>(int(id));
   const std::uint32_t owner = first[id];
   const bool isHeld = owner && row && row->Type != int(kWaters);
   const auto holder = Stranger(id % 40);
@@ -136,7 +139,8 @@ static void Take(Room& war, TGridInfo grid, std::uint32_t country, std::uint32_t
   const auto he = Stranger(number);
   grid.CountryID = country;
   grid.Owner = TSLGWarRole{.RoleID = he.role_id, .Name = he.name, .FleetID = "", .FleetName = "", .CountryID = country};
-  grid.MapTeamID = Format("guard-{0}", grid.GridID), grid.TeamNum = 1;
+  grid.MapTeamID = Format("guard-{0}", grid.GridID);
+  grid.TeamNum = 1;
   grid.OccupyTime = std::uint32_t(war.time());
   ChangeGrid(war, grid, true);
 }
@@ -189,7 +193,8 @@ static void Arrive(Room& war, const TMovingTeamDetail& march) {
       march.Action == kAttack && goal.CountryID != march.CountryID && goal.Type != kCapital && !IsProtected(war, goal);
   const bool isCaptains = !OwnTeamsIn(war, goal.MapTeamID).empty();
   const bool isTaken = isOpen && (isCaptains ? !HoldsOut(war, march) : march.ArriveTime % 3 != 0);
-  CallBack(war, march.MapTeamID), ForgetRally(war, march.MapTeamID);
+  CallBack(war, march.MapTeamID);
+  ForgetRally(war, march.MapTeamID);
   if (isTaken) Take(war, GridOf(war, goal.GridID), march.CountryID, march.ArriveTime % 40);
 }
 
@@ -250,8 +255,10 @@ const Answers kWarMap{{CSM_SLGWAR_ENTER, OpenMap},
 const Events kWarGoesOn{{SharedSecond, GoOn}};
 const SharedWorks kOnTheMarch{[](Room& anyone, const Sooner& sooner) {
   Room war = WarOf(anyone);
-  for (const auto& march : war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams)
-    sooner(march->StartTime), sooner(march->ArriveTime);
+  for (const auto& march : war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams) {
+    sooner(march->StartTime);
+    sooner(march->ArriveTime);
+  }
   TellLookers(war, SCM_SLGWAR_MOVE_ALL, war.Kept(SCM_SLGWAR_MOVE_ALL));
 }};
 }

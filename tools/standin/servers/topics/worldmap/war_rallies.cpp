@@ -74,7 +74,8 @@ static TFightGroup NewRally(Room& war, std::uint32_t country, std::uint32_t grid
 static void Remove(Room& war, const Ref<TFightGroup>& rally) {
   const TFightGroup gone = *rally;
   for (auto& [captain, team] : OwnTeamsIn(war, gone.MapTeamID)) {
-    team->Status = kWaits, team->MapTeamID = "";
+    team->Status = kWaits;
+    team->MapTeamID = "";
     TellTeam(captain, team);
   }
   RemoveBy(Rallies(war), &TFightGroup::FightGroupID, gone.FightGroupID);
@@ -86,7 +87,8 @@ static void Depart(Room& war, const Ref<TFightGroup>& rally) {
   const TFightGroup gone = *rally;
   const std::uint32_t country = CountryOfRally(war, gone.FightGroupID);
   for (auto& [captain, team] : OwnTeamsIn(war, gone.MapTeamID)) {
-    team->Status = kMoves, team->Action = gone.Action == kDefence ? kStation : kAttack;
+    team->Status = kMoves;
+    team->Action = gone.Action == kDefence ? kStation : kAttack;
     TellTeam(captain, team);
   }
   RemoveBy(Rallies(war), &TFightGroup::FightGroupID, gone.FightGroupID);
@@ -122,7 +124,9 @@ void GoOnGathering(Room& war) {
                                           std::clamp(home.y + int(number * 7 % 17) - 8, 1, kMapSide)}));
   const auto he = Stranger(number % 40);
   TFightGroup rally = NewRally(war, country, goal, number % 2, GridOf(war, goal).CountryID == country ? kDefence : 0);
-  rally.Originator = he.role_id, rally.OriginatorName = he.name, rally.FleetName = NameOfFleet(number % 9);
+  rally.Originator = he.role_id;
+  rally.OriginatorName = he.name;
+  rally.FleetName = NameOfFleet(number % 9);
   rally.PlayerNum = 1 + number % 2;
   war.Number(kRallyStrangers, rally.FightGroupID) = rally.PlayerNum == 2 ? 0b11 : 1;
   Rallies(war).push_back(rally);
@@ -156,7 +160,8 @@ static bool AddTeams(Room& captain, const Ref<TFightGroup>& rally, const List<Te
   for (const Text& id : ids)
     if (const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, id); team && MayGather(*team)) {
       LeaveGrid(captain, team);
-      team->Status = kGathers, team->MapTeamID = rally->MapTeamID;
+      team->Status = kGathers;
+      team->MapTeamID = rally->MapTeamID;
       TellTeam(captain, team);
       hasJoined = true;
     }
@@ -165,16 +170,23 @@ static bool AddTeams(Room& captain, const Ref<TFightGroup>& rally, const List<Te
 static bool PayForRally(Room& captain) {                        // an attack; the first ones of a day are free
   enum { PaidWith = 55, Currency, Amount, Item = 49, Count };   // StdSLGWarParam
   const auto param = [](int id) {
-    const auto row = GetMetaData<StdSLGWarParam>(id, false);
+    const auto row = FindMetaData<StdSLGWarParam>(id);
     return std::uint32_t(row ? row->Param : 0);
   };
   std::int64_t& free = captain.Number(kFreeRallies);
   std::int64_t& paid = captain.Number(kPaidRallies);
-  if (free < kFreeADay) return ++free, true;
-  if (paid >= kPaidADay) return Refuse149(captain, PROTO_ERROR::eError_SLGWar_GroupDayMaxNum), false;
+  if (free < kFreeADay) {
+    ++free;
+    return true;
+  }
+  if (paid >= kPaidADay) {
+    Refuse149(captain, PROTO_ERROR::eError_SLGWar_GroupDayMaxNum);
+    return false;
+  }
   const bool isPaid = param(PaidWith) == 1 ? Pay(captain, param(Currency), param(Amount))
                                            : TakeAll(captain, {{param(Item), param(Count)}});
-  return paid += isPaid, isPaid;
+  paid += isPaid;
+  return isPaid;
 }
 static void Start(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_START& ask) {
   Room war = WarOf(captain);
@@ -191,7 +203,9 @@ static void Start(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_START& ask) {
   const auto self = WarRoleOf(captain);
   Ref<TFightGroup> rally = NewRally(war, CountryOf(captain), ask.TargetGridID, ask.Type, ask.Action);
   rally->EndTime = rally->OriginatTime + Lowered(captain, Boost::GatherTime, kSecondsToGather);
-  rally->Originator = self.RoleID, rally->OriginatorName = self.Name, rally->FleetName = self.FleetName;
+  rally->Originator = self.RoleID;
+  rally->OriginatorName = self.Name;
+  rally->FleetName = self.FleetName;
   AddTeams(captain, rally, ask.TeamID);
   Rallies(war).push_back(rally);
   TellOurs(war, *rally, SCM_SLGWAR_FIGHTGROUP_APPEND, {.FightGroup = rally});
@@ -215,14 +229,18 @@ static void LetGo(Room& war, const Text& id, const List<Text>& teams) {
   int left = 0;
   for (auto& [captain, team] : OwnTeamsIn(war, rally->MapTeamID))
     if (AnyOf(teams, [&](const Text& one) { return ToText(one) == ToText(team->TeamID); })) {
-      team->Status = kWaits, team->MapTeamID = "";
+      team->Status = kWaits;
+      team->MapTeamID = "";
       left += !IsIn(captain, *rally);
       TellTeam(captain, team);
       TellOwnRally(captain);
     }
   std::int64_t& strangers = war.Number(kRallyStrangers, id);
   for (const std::uint32_t number : StrangersIn(war, id))
-    if (teams.Contains(Text(TeamOfStrangerIn(id, number)))) strangers &= ~(1ll << (number - FirstStranger(id))), ++left;
+    if (teams.Contains(Text(TeamOfStrangerIn(id, number)))) {
+      strangers &= ~(1ll << (number - FirstStranger(id)));
+      ++left;
+    }
   TellPlayers(war, rally, -left);
 }
 static void Quit(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_QUIT& ask) {
@@ -260,6 +278,9 @@ const Answers kWarRallies{{CSM_SLGWAR_FIGHTGROUP_START, Start},      {CSM_SLGWAR
 const Events kRallyDays{{EachMorning, BeginRallyDay}};
 const SharedWorks kGathering{[](Room& anyone, const Sooner& sooner) {
   Room war = WarOf(anyone);
-  for (const auto& rally : Rallies(war)) sooner(rally->OriginatTime), sooner(rally->EndTime);
+  for (const auto& rally : Rallies(war)) {
+    sooner(rally->OriginatTime);
+    sooner(rally->EndTime);
+  }
 }};
 }

@@ -59,8 +59,8 @@ static List<std::uint32_t> PlacesToBreach(Room& captain, const List<std::uint32_
 
 static void UseItem(Room& captain, const TCSM_SLGWAR_USE_ITEM& ask) {
   constexpr int kAllTeams = 2;
-  const auto item = GetMetaData<StdSLGWarItem>(int(ask.SLGWarItemID), false);
-  const Effect effect = item ? GetMetaData<StdSLGWarEffect>(item->Effect1, false) : Effect();
+  const auto item = FindMetaData<StdSLGWarItem>(int(ask.SLGWarItemID));
+  const Effect effect = item ? FindMetaData<StdSLGWarEffect>(item->Effect1) : Effect();
   if (!effect) return RefuseWar(captain, PROTO_ERROR::eError_SLGWar_InvalidStdSLGWarItem);
   Room war = WarOf(captain);
   const auto teams = Where(TeamsOf(captain), [&](const auto& team) {

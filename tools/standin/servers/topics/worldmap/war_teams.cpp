@@ -43,15 +43,17 @@ std::string CaptainOfMapTeam(const std::string& id) {
 }
 
 static Ref<TSLGWarWarship> InTeam(std::uint32_t place, std::uint32_t ship, std::uint32_t rank) {
-  const auto row = GetMetaData<StdSLGWarship>(int(ship), false);
+  const auto row = FindMetaData<StdSLGWarship>(int(ship));
   const std::uint32_t most = row ? std::uint32_t(row->Value_2) : 0;
   return TSLGWarWarship{.Index = place, .WarshipStdId = ship, .WarshipRank = rank, .CurHp = most, .MaxHp = most};
 }
 
 static void EndRecovery(Room& captain, TSLGWarTeam& team) {
   for (const auto& ship : team.WarshipList)
-    if (ship->RecoverEndTime && ship->RecoverEndTime <= captain.time())
-      ship->CurHp = ship->MaxHp, ship->RecoverStartTime = ship->RecoverEndTime = 0;
+    if (ship->RecoverEndTime && ship->RecoverEndTime <= captain.time()) {
+      ship->CurHp = ship->MaxHp;
+      ship->RecoverStartTime = ship->RecoverEndTime = 0;
+    }
 }
 // Five, the first is the strongest; one of them is damaged.
 List<Ref<TSLGWarTeam>>& TeamsOf(Room& captain) {
@@ -60,7 +62,7 @@ List<Ref<TSLGWarTeam>>& TeamsOf(Room& captain) {
   if (!teams.empty()) return teams;
   List<std::uint32_t> commanders;
   for (const auto& member : captain.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members)
-    if (GetMetaData<StdSLGCommander>(int(member->std_id), false)) commanders.push_back(member->std_id);
+    if (FindMetaData<StdSLGCommander>(int(member->std_id))) commanders.push_back(member->std_id);
   const auto& ships = captain.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
   std::size_t next = 0;
   for (std::size_t i = 0; i < std::size(kShipsOf); ++i) {
@@ -70,15 +72,18 @@ List<Ref<TSLGWarTeam>>& TeamsOf(Room& captain) {
                      .GridID = CapitalOf(std::max(CountryOf(captain), 1u)),
                      .MapTeamID = ""};
     for (std::uint32_t place = 0; place < kShipsOf[i] && next < ships.size(); ++next)
-      if (ships[next]->Rank && GetMetaData<StdSLGWarship>(int(ships[next]->StdWarshipID), false))
+      if (ships[next]->Rank && FindMetaData<StdSLGWarship>(int(ships[next]->StdWarshipID)))
         team.WarshipList.push_back(InTeam(place++, ships[next]->StdWarshipID, ships[next]->Rank));
     teams.push_back(std::move(team));
   }
   constexpr std::uint32_t kHalfAnHour = 1800;
   const auto now = std::uint32_t(captain.time());
   if (!teams[1]->WarshipList.empty())
-    if (const auto& ship = teams[1]->WarshipList[0])
-      ship->CurHp /= 2, ship->RecoverStartTime = now, ship->RecoverEndTime = now + kHalfAnHour;
+    if (const auto& ship = teams[1]->WarshipList[0]) {
+      ship->CurHp /= 2;
+      ship->RecoverStartTime = now;
+      ship->RecoverEndTime = now + kHalfAnHour;
+    }
   return teams;
 }
 
@@ -150,7 +155,8 @@ TSLGWarMapTeam MapTeamOf(Room& war, const std::string& id) {
   TSLGWarMapTeam mapTeam{.MapTeamID = id, .OwnerID = CaptainOfMapTeam(id)};
   for (const auto& [captain, team] : OwnTeamsIn(war, id)) {
     mapTeam.SLGWarTeams.push_back(team);
-    mapTeam.OwnerID = captain.role, mapTeam.GridID = team->GridID;
+    mapTeam.OwnerID = captain.role;
+    mapTeam.GridID = team->GridID;
   }
   const auto add = [&](std::uint32_t number, std::uint32_t country, int stars) {
     mapTeam.SLGWarTeams.push_back(TeamOfStranger(number, country, id, stars));
@@ -160,7 +166,7 @@ TSLGWarMapTeam MapTeamOf(Room& war, const std::string& id) {
     for (const std::uint32_t number : StrangersIn(war, id)) add(number, CountryOfRally(war, id), 1 + number % 3);
   } else if (id.starts_with("guard-")) {
     const TGridInfo grid = GridOf(war, std::uint32_t(std::stoul(id.substr(6))));
-    const auto place = GetMetaData<StdSLGWarMap>(int(grid.GridID), false);
+    const auto place = FindMetaData<StdSLGWarMap>(int(grid.GridID));
     mapTeam.GridID = grid.GridID;
     for (std::uint32_t i = std::uint32_t(mapTeam.SLGWarTeams.size()); i < grid.TeamNum; ++i)
       add(grid.GridID + i, grid.CountryID, place ? place->Level : 1);
@@ -194,7 +200,10 @@ void LeaveGrid(Room& captain, const Ref<TSLGWarTeam>& team) {
 }
 void GoHome(Room& captain, const Ref<TSLGWarTeam>& team) {
   LeaveGrid(captain, team);
-  team->Status = kWaits, team->Action = 0, team->RewardTime = 0, team->MapTeamID = "";
+  team->Status = kWaits;
+  team->Action = 0;
+  team->RewardTime = 0;
+  team->MapTeamID = "";
   team->GridID = CapitalOf(CountryOf(captain));
   TellTeam(captain, team);
 }
@@ -203,7 +212,9 @@ static void March(Room& captain, const Ref<TSLGWarTeam>& team, std::uint32_t to,
   Room war = WarOf(captain);
   const auto& role = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   LeaveGrid(captain, team);
-  team->Status = kMoves, team->Action = action, team->RewardTime = 0;
+  team->Status = kMoves;
+  team->Action = action;
+  team->RewardTime = 0;
   team->MapTeamID = NameOfMapTeam(*team);
   TellTeam(captain, team);
   SetOut(war, team->MapTeamID, team->GridID, to, CountryOf(captain), action, role ? role->Name : Text(""), 1,
@@ -212,7 +223,7 @@ static void March(Room& captain, const Ref<TSLGWarTeam>& team, std::uint32_t to,
 
 static std::uint32_t WhyNot(Room& captain, const TGridInfo& goal, WarAction action) {   // 0: he may
   constexpr std::uint32_t kCapital = 1;
-  const auto most = GetMetaData<StdSLGWarParam>(46, false);
+  const auto most = FindMetaData<StdSLGWarParam>(46);
   const bool isOurs = goal.CountryID == CountryOf(captain);
   Room war = WarOf(captain);
   if (action == kStation) return isOurs ? 0 : std::uint32_t(PROTO_ERROR::eError_SLGWar_CantDefenseOtherGrid);
@@ -262,7 +273,9 @@ static void GiveUp(Room& captain, const TCSM_SLGWAR_GRID_GIVEUP& ask) {
     return RefuseWar(captain, PROTO_ERROR::eError_SLGWar_NotGridOwner);
   for (auto& [owner, team] : OwnTeamsIn(war, grid.MapTeamID)) GoHome(owner, team);
   TellLookers(war, SCM_SLGWAR_GRID_GIVEUP, {.CountryID = grid.CountryID, .GridID = grid.GridID});
-  grid.CountryID = 0, grid.MapTeamID = "", grid.TeamNum = 0;
+  grid.CountryID = 0;
+  grid.MapTeamID = "";
+  grid.TeamNum = 0;
   grid.Owner = TSLGWarRole{.RoleID = "", .Name = "", .FleetID = "", .FleetName = ""};
   ChangeGrid(war, grid, false);
 }
@@ -272,7 +285,8 @@ static void Save(Room& captain, const TCSM_SLGWAR_TEAM_UPDATE& ask) {
   const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, ask.SLGWarTeam->TeamID);
   if (!team || team->Status != kWaits) return RefuseWar(captain, kWrong);
   const auto& strengths = StrengthsOf(captain);
-  team->CommandID = ask.SLGWarTeam->CommandID, team->CommandRank = ask.SLGWarTeam->CommandRank;
+  team->CommandID = ask.SLGWarTeam->CommandID;
+  team->CommandRank = ask.SLGWarTeam->CommandRank;
   team->WarshipList.clear();
   for (const auto& ship : ask.SLGWarTeam->WarshipList) {
     if (!ship->WarshipStdId) continue;
@@ -298,7 +312,10 @@ const Answers kWarTeams{{CSM_SLGWAR_ROLE_INFO, TellRole},      {CSM_SLGWAR_WARSH
 const Events kWarDays{{EachMorning, BeginWarDay}};
 const Works kRepairs{[](Room& captain, const Sooner& sooner) {
   for (const auto& team : captain.Kept(SCM_SLGWAR_TEAM_LIST).SLGWarTeam)
-    for (const auto& ship : team->WarshipList) sooner(ship->RecoverStartTime), sooner(ship->RecoverEndTime);
+    for (const auto& ship : team->WarshipList) {
+      sooner(ship->RecoverStartTime);
+      sooner(ship->RecoverEndTime);
+    }
   if (!captain.Kept(SCM_SLGWAR_TEAM_LIST).SLGWarTeam.empty()) TellTeams(captain);
 }};
 }
