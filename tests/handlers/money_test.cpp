@@ -4,6 +4,7 @@
 
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
 #include "handlers/items/items.h"
@@ -72,6 +73,15 @@ TEST_F(Money, EachCurrencyIsKeptAndItsChangeIsTold) {
   EXPECT_EQ(Datas<Currencies>().PlayerTotalSuperDiamond, 1130u);
   Receive(SM_DIAMOND, {.Diamond = 90});
   EXPECT_EQ(Told(), "-40");
+}
+
+TEST_F(Money, WhoeverHasMoreThanAnybodyIsntPoor) {
+  constexpr std::uint32_t kMost = ~0u;
+  Receive(SM_GOLD, {.gold = kMost});
+  EXPECT_GT(GameUtil::GetCurrencyNum(2), 1'000'000);
+  EXPECT_EQ(Datas<Currencies>().GetAmount(2), std::int64_t(kMost));
+  Receive(SM_ITEM_PACK, {.Items = {Item(1, 7, kMost)}});
+  EXPECT_GT(GameUtil::GetCurrencyOrItemNum(7), 1'000'000);
 }
 
 TEST_F(Money, NewsMayBeHeldBackForAReveal) {

@@ -4,6 +4,7 @@
 #include "data/global/shops/exchange.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_COMPANION_TASK.h"
 #include "messages/PROTO_EXCHANGE.h"
@@ -82,6 +83,16 @@ TEST_F(Bonds, APresentThatRunsOutGoesAndTheOthersStay) {
   Receive(SCM_PRESENT_LIST_ACTION_ROLE, {.Action_Roles = {TActionRole{"Ben", 1}}});
   Touch(GetUIGameObject(CellOf(Page(), "FriendsGrid", 0), "BtnGiveBack"));   // once a day
   EXPECT_EQ(Toasts().back(), Localise("ID_Present_GiveBackedDes"));
+}
+
+TEST_F(Bonds, APresentCanBeTakenWhoeverSentIt) {
+  const auto asked = [this] { return CountSent(PROTO_COMMON::CM_QUERY_ROLE_INFO_BAT); };
+  Receive(SCM_PRESENT_LIST_GIVE_RECV, {.PresentGives = {Present(1, "Dan", 5000)}});
+  const int before = asked();   // nobody says who he is
+  Touch(Window(), "GiftItemsBtn");
+  EXPECT_EQ(asked(), before + 1);
+  Touch(Page(), "OnKeyReceiveBtn");
+  EXPECT_EQ(CountSent(CSM_PRESENT_GET_QUICK), 1);
 }
 
 TEST_F(Bonds, ComradesAreAskedOnceTheyAreCloseEnough) {

@@ -154,7 +154,7 @@ TEST_F(Captains, MissNothingWhenTheServersBeginAnew) {
   ask(ann, CM_CREATE_ROOM,
       TCM_CREATE_ROOM{.StdIndex = std::uint32_t(EveryRow<StdGlobalRoom>()[0]->ID), .NumPlayer = 1});
   ask(ann, CM_SET_BET_COUT, TCM_SET_BET_COUT{.BetCount = kStake});
-  ask(ann, CM_SET_BET, TCM_SET_BET{.IsTrue = true});
+  ask(ann, CM_SET_BET, TCM_SET_BET{.BetCount = kStake, .IsTrue = true});
   EXPECT_EQ(AmountOf(ann, WARSHIP::ECurrencyType_Gold), gold - kStake);
 
   for (int times = 0; times < 2; ++times) {

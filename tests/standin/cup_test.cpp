@@ -4,7 +4,7 @@
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_MATCH.h"
-#include "tools/standin/servers/battle/battle.h"
+#include "tools/standin/servers/battle/seat.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -47,8 +47,8 @@ TEST(CupOfFleets, PlayedFleetsMeetInOneBattle) {
   }
   for (int phase = 0; phase < 5; ++phase) world.MoveClock("15 minutes");
   ASSERT_EQ(calls.size(), 3u);
-  std::set<std::string> battles;
-  for (const auto& [role, code] : calls) battles.insert(code.substr(0, code.rfind('-')));
+  std::set<std::shared_ptr<SeaBattle>> battles;
+  for (const auto& [role, code] : calls) battles.insert(ann.State<Seats>().byCode.at(code).battle);
   EXPECT_EQ(battles.size(), 1u);
 }
 

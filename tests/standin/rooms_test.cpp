@@ -1,6 +1,7 @@
 // Rooms in which captains fight each other for a stake.
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_WATCH.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
@@ -34,6 +35,7 @@ struct RoomsOfCaptains : CaptainsAtSea {
   void Hear(const std::string& role, Command command, const std::string& body) override {
     CaptainsAtSea::Hear(role, command, body);
     if (command == SM_CREATE_ROOM) hers = Decode<TSM_CREATE_ROOM>(body).RoomInfo;
+    if (command == SM_SET_BET_COUNT) stake = Decode<TSM_SET_BET_COUNT>(body).BetCount;
     if (command == SM_ERROR) error = Decode<TSM_ERROR>(body).ErrorCode;
     if (command == PROTO_SOCIAL_IM::SCM_IM_CHATROOM_GLOBAL_ROOM)
       talks[role] = Decode<PROTO_SOCIAL_IM::TSCM_IM_CHATROOM_GLOBAL_ROOM>(body).im_room_id;
@@ -54,7 +56,7 @@ struct RoomsOfCaptains : CaptainsAtSea {
         {.role_id = role, .check_code = Decode<PROTO_ROOM_WATCH::TSM_ENTER_WATCH>(body).own_check_code});
   }
   static std::uint32_t Gold(Room& room) { return AmountOf(room, WARSHIP::ECurrencyType_Gold); }
-  static void PayFor(Room& room, bool isPaid = true) { Ask(room, CM_SET_BET, {.IsTrue = isPaid}); }
+  void PayFor(Room& room, bool isPaid = true) { Ask(room, CM_SET_BET, {.BetCount = stake, .IsTrue = isPaid}); }
 
   Room ann, ben, cid;
   List<std::string> onlookers;
@@ -62,7 +64,7 @@ struct RoomsOfCaptains : CaptainsAtSea {
   std::map<std::string, List<std::string>> atSea;                      // who is there, by reader
   Ref<TRoomInfo> hers;
   TFightResult latest;
-  std::uint32_t error = 0;
+  std::uint32_t stake = 0, error = 0;
 };
 }
 
@@ -78,6 +80,8 @@ TEST_F(RoomsOfCaptains, AStakeComesBackToWhoDoesntFightForIt) {
   EXPECT_EQ(Gold(ann), hadAnn);
   Ask(ann, CM_SET_BET_COUT, {.BetCount = 2 * kStake});
   EXPECT_EQ(Gold(ben), hadBen) << "it was for another one";
+  Ask(ben, CM_SET_BET, {.BetCount = kStake, .IsTrue = true});
+  EXPECT_EQ(Gold(ben), hadBen) << "he was shown the first one";
   PayFor(ben);
   Ask(ben, CM_QUIT_ROOM, {});
   EXPECT_EQ(Gold(ben), hadBen);
@@ -114,6 +118,25 @@ TEST_F(RoomsOfCaptains, TheWinnersShareTheStakes) {
   EXPECT_EQ(Gold(ann) + Gold(ben), had) << "their reports tell of no other pay";
   Ask(cid, CM_ASK_FIGHT_RESULT);
   EXPECT_EQ(latest.ItemCount, 2 * kStake);
+}
+
+TEST_F(RoomsOfCaptains, WhenAllHaveLeftTheirBattleNobodyHasLostHisStake) {
+  const std::uint32_t hadAnn = Gold(ann), hadBen = Gold(ben);
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
+  for (Room* room : {&ann, &ben}) {
+    Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+    PayFor(*room);
+  }
+  Ask(ben, CM_MEM_READY, {});
+  Ask(ann, CM_ROOM_READY, {});
+  Pass(30);
+  for (const Room* room : {&ann, &ben}) {
+    Room sea = AtSea(room->role);
+    Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+  }
+  Pass(3);
+  EXPECT_EQ(Gold(ann), hadAnn);
+  EXPECT_EQ(Gold(ben), hadBen);
 }
 
 TEST_F(RoomsOfCaptains, SitThereWithTheirOwnFaces) {

@@ -20,7 +20,7 @@ const TemplateOf<VIPUILogic> kTemplate{"VIPFrame"};
 const QuickUI::Jump kJump{QuickUI_VIP,
                           [](const Any& level) { SendToServerGetState(true, QuickUI::NumberIn(level, 0)); }};
 
-static int Own() { return int(Datas<Recharge>().CurVIPLV); }
+static int Own() { return int(std::min(Datas<Recharge>().CurVIPLV, 1000u)); }   // a server may say anything
 static int Highest() {
   const auto levels = VipVIPFileData();
   return levels.empty() ? 0 : levels.back()->vipLv;

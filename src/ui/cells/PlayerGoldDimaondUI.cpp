@@ -3,6 +3,7 @@
 
 #include "core/doors/tips.h"
 #include "core/lookups/player_names.h"
+#include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "engine/widgets/controls.h"
@@ -76,7 +77,7 @@ void PlayerGoldDimaondUI::OnClickBuySuperDiamond() {
   GameUtil::JumpCurrencyAcquisitionClick(ECurrencyType_SuperDiamond);
 }
 
-static std::string AmountText(int type) { return GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(type)); }
+static std::string AmountText(int type) { return GameUtil::SpiltMoney(Datas<Currencies>().GetAmount(type)); }
 
 void PlayerGoldDimaondUI::UpdateGoldDiamond() {
   bool needsRoom = std::exchange(isInit, false);

@@ -1,5 +1,7 @@
 // What the player can pay with: an amount for each type of currency.
 #pragma once
+#include <limits>
+
 #include "data/global/store.h"
 
 inline namespace GlobalDatas {
@@ -21,9 +23,12 @@ struct Currencies : Facet {
   std::uint32_t CurrencyState = TellNews;
   List<CurrencyChange> CurrencyCaches;   // in order of arrival
 
-  std::int32_t GetCurrencyNum(std::int32_t currencyType) const {
+  std::int64_t GetAmount(std::int32_t currencyType) const {
     const std::int64_t* amount = CurrencyDic.TryGet(currencyType);
-    return amount ? std::int32_t(std::max<std::int64_t>(*amount, 0)) : 0;
+    return amount ? std::max<std::int64_t>(*amount, 0) : 0;
+  }
+  std::int32_t GetCurrencyNum(std::int32_t currencyType) const {   // to compare with prices: who has more isn't poor
+    return std::int32_t(std::min<std::int64_t>(GetAmount(currencyType), std::numeric_limits<std::int32_t>::max()));
   }
   int SetAmount(std::int32_t currencyType, std::int64_t amount) {   // the change; 0 for the first amount
     const std::int64_t* before = CurrencyDic.TryGet(currencyType);

@@ -84,21 +84,25 @@ int GameUtil::GetCurrencyItemID(int type) {
   return row && row->ItemStdID ? row->ItemStdID : type;
 }
 
+static int AsInt(std::int64_t amount) {
+  using Limits = std::numeric_limits<int>;
+  return int(std::clamp<std::int64_t>(amount, Limits::min(), Limits::max()));
+}
+static int HeldOf(int item) { return AsInt(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(item))); }
 int GameUtil::GetCurrencyNum(int type) {
   const auto& amounts = Datas<Currencies>();
-  return amounts.CurrencyDic.Contains(type) ? amounts.GetCurrencyNum(type)
-                                            : int(Datas<Storage>().GetStuffCountByStdID(type));
+  return amounts.CurrencyDic.Contains(type) ? amounts.GetCurrencyNum(type) : HeldOf(type);
 }
 int GameUtil::GetCurrencyOrItemNum(int id) {
   const auto item = FindMetaData<StdItem_Stuff>(GetCurrencyItemID(id));
   if (!item) return GetCurrencyNum(id);
   if (item->id == kFuelItem) return GetCurrencyNum(0);
   if (item->item_type == EItemType_Currency) return GetCurrencyNum(item->item_to_xxx_param1);
-  return int(Datas<Storage>().GetStuffCountByStdID(id));
+  return HeldOf(id);
 }
 int GameUtil::GetMoneyCount(int type) {
   const std::int64_t* amount = Datas<Currencies>().CurrencyDic.TryGet(type);
-  return amount ? int(*amount) : 0;
+  return amount ? AsInt(*amount) : 0;
 }
 bool GameUtil::CheckEngery() {
   return !Datas<Player>().PlayerStaminaInfo || GetCurrencyNum(0) < Datas<Currencies>().EngeryConsume;
@@ -110,9 +114,7 @@ Colour4 GameUtil::GetPriceColorWhiteAndRed(int price, int money) {
   return GetCanAffordPrice(price, money) ? Colour4() : kLacking;
 }
 Colour4 GameUtil::GetLabelColorEnough(int need, int have) { return have < need ? kLacking : kEnough; }
-Colour4 GameUtil::GetItemPriceColor(int item, int count) {
-  return int(Datas<Storage>().GetStuffCountByStdID(item)) < count ? kLacking : kGrey;
-}
+Colour4 GameUtil::GetItemPriceColor(int item, int count) { return HeldOf(item) < count ? kLacking : kGrey; }
 
 std::string GameUtil::SpiltMoney(std::int64_t amount) { return view::GroupedNumber(amount); }
 

@@ -44,21 +44,31 @@ static Ref<FriendItemData> FindFriend(const std::string& roleId) {
   return role ? Ref<FriendItemData>(FriendItemData{.SocialFriendInfo = role}) : nullptr;
 }
 
+List<Ref<TPresent>> FriendPresentUI::Lasting() const {
+  const Presents& all = Datas<Presents>();
+  List<Ref<TPresent>> presents;
+  if (mOpenType == Ask)
+    presents = Where(all.MySelfRecvAskPresentList, [](auto& wish) { return wish->Fromto_Type == EFromtoType_Recv; });
+  else
+    for (const auto& gift : all.MySelfRecvPresentList) presents.push_back(gift->PresentBase_Info);
+  return Where(presents, [](auto& one) { return SecondsLeft(*one) > 0; });
+}
+void FriendPresentUI::ShowUI(const Any& param) {
+  for (const auto& present : Lasting())   // the first answer may have been lost
+    if (!FindFriend(present->Action_RoleID)) GetSocialOtherPlayerInfo(present->Action_RoleID);
+  TabPage::ShowUI(param);
+}
 void FriendPresentUI::ReloadDatas() {
   const Presents& all = Datas<Presents>();
-  mPresents.clear();
-  if (mOpenType == Ask)
-    mPresents = Where(all.MySelfRecvAskPresentList, [](auto& wish) { return wish->Fromto_Type == EFromtoType_Recv; });
-  else
-    for (const auto& gift : all.MySelfRecvPresentList) mPresents.push_back(gift->PresentBase_Info);
-  mPresents = Where(mPresents, [](auto& one) { return SecondsLeft(*one) > 0 && FindFriend(one->Action_RoleID); });
+  mPresents = Where(Lasting(), [](auto& one) { return bool(FindFriend(one->Action_RoleID)); });
   Sort(mPresents, [](auto& a, auto& b) { return a->Send_Time > b->Send_Time; });
   mRows.Fill(mPresents.size());
-  mNoPresents.SetActive(mPresents.empty());
+  const bool waits = mOpenType == Present && all.PresentFriendPoint();   // perhaps from somebody whom nobody knows
+  mNoPresents.SetActive(mPresents.empty() && !waits);
   mNoPresentsText->text =
       Localise(mOpenType == Ask ? "ID_Friends_NotAskPresentReceive" : "ID_Friends_NotPresentReceive");
-  mReceiveAll.SetActive(mOpenType == Present && !mPresents.empty());
-  mReceiveAll->normalSprite = all.PresentFriendPoint() ? "primary" : "secondary";
+  mReceiveAll.SetActive(waits || (mOpenType == Present && !mPresents.empty()));
+  mReceiveAll->normalSprite = waits ? "primary" : "secondary";
   if (mOpenType == Ask && all.AskPresentFriendPoint()) {
     all.SeeAskPresents();
     OnUpdateFriendRedPoint();

@@ -15,10 +15,12 @@ class FriendPresentUI : public TabPage {
  public:
   enum OpenType { Present, Ask };
   explicit FriendPresentUI(OpenType openType = Present) : mOpenType(openType) {}
+  void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 
  private:
+  List<Ref<PROTO_SOCIAL_PRESENT::TPresent>> Lasting() const;   // whoever sent them
   struct FriendPresentItem : PersonCard {
     void Init() override;
     void UpdateFriendsItem(const Ref<FriendItemData>& friendData, const Ref<PROTO_SOCIAL_PRESENT::TPresent>& present,

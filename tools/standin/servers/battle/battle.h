@@ -87,7 +87,7 @@ class SeaBattle {
   void OnLoaded(std::uint32_t index);
   double OnTime(std::uint32_t index, float clientTime);   // the battle's time then; it follows the fastest client
   void OnQuit(std::uint32_t index);
-  bool HasLost(std::uint32_t index);     // his client broke off: he hasn't left
+  bool HasLost(std::uint32_t index);     // his client broke off, or never came: he hasn't left
   void LoadAgain(std::uint32_t index);   // his next client knows nothing of the battle yet
   bool IsEmpty() const;                  // all have left
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }

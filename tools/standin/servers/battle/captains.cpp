@@ -70,7 +70,8 @@ void SeaBattle::OnLoaded(std::uint32_t index) {
 
 bool SeaBattle::HasLost(std::uint32_t index) {
   const SeaCaptain* captain = CaptainOf(index);
-  return !IsOver() && captain && captain->hasLoaded && !captain->isThere();
+  if (IsOver() || !captain) return false;
+  return captain->isThere ? captain->say && !captain->isThere() : true;
 }
 void SeaBattle::LoadAgain(std::uint32_t index) {
   if (SeaCaptain* captain = CaptainOf(index)) {

@@ -8,9 +8,10 @@ struct Seat {
   std::shared_ptr<SeaBattle> battle;
   std::uint32_t ship = 0;
   bool isAnew = false;   // for a client that was started again
+  std::string role;      // whose it is
 };
 struct Seats {
-  std::map<std::string, Seat> byCode;   // that a client has to name
+  std::map<std::string, Seat> byCode;   // that only his client knows
 };
 inline const Seat* SeatOf(const Room& room) { return std::any_cast<Seat>(room.own); }   // null: he hasn't sat down
 }

@@ -10,18 +10,15 @@
 
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
-#include "messages/CHAT_SERVICE.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
-#include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_CHAT.h"
-#include "messages/PROTO_DDZ_ARENA_LOGIN.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/decode/show_message.h"
-#include "tools/standin/servers/world/chat_accounts.h"
+#include "tools/standin/servers/world/holders.h"
 #include "tools/standin/servers/world/moods.h"
 #include "tools/standin/servers/world/real_money.h"
 #include "tools/standin/servers/world/spoken.h"
@@ -189,7 +186,7 @@ struct Standin::Parts {
   static bool IsSecret(std::string name) {
     std::transform(name.begin(), name.end(), name.begin(), [](unsigned char letter) { return char(tolower(letter)); });
     const auto says = [&](const char* word) { return name.find(word) != name.npos; };
-    return says("pass") || says("token") || says("logindata") || says("sign");
+    return says("pass") || says("token") || says("logindata") || says("sign") || says("check_code");
   }
   static std::string WithoutSecrets(std::string shown) {   // lines such as `  token: "…"`
     for (std::size_t at = 0; (at = shown.find(": \"", at)) != shown.npos; ++at) {
@@ -208,10 +205,10 @@ struct Standin::Parts {
     LogInfo(Net, "{0} {1}{2}", what, NameOf(direction, command), shown);
   }
 
-  // The login server asks for a password, and the lobby for its token. In battles, whoever says who he is, is believed.
+  // The login server asks for a password, the lobby for its token, and all others for what the lobby has told him.
   void LogIn(Host& host, Client& client, Command command, std::string_view body) {
     using namespace PROTO_SVRLIST;
-    captains.erase(&client);
+    Forget(client);
     const auto ask = Decode<TCM_LOGIN2>(body);
     const std::string login = ask.logindata;
     gAsksInEnglish = IsEnglish(ask.clt_param);
@@ -233,7 +230,9 @@ struct Standin::Parts {
   void Bind(Host& host, Client& client, std::string_view body) {
     using namespace PROTO_SVRLIST;
     const auto ask = Decode<TCM_ACCOUNT_BIND>(body);
-    const auto result = std::uint32_t(world.Bind(ToText(ask.bind_userid), ToText(ask.logindata)));
+    const std::string user = ask.bind_userid;
+    const bool isHe = world.HasLoggedIn(user, ToText(ask.bind_inside_token));
+    const auto result = std::uint32_t(isHe ? world.Bind(user, ToText(ask.logindata)) : EBindError_TokenInvalid);
     world.Save();   // a kill a moment later mustn't untie them
     Send(host, client, SM_ACCOUNT_BIND, Encode(TSM_ACCOUNT_BIND{.Error = result}));
   }
@@ -258,18 +257,18 @@ struct Standin::Parts {
   void ComeIn(Client& client, const PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2& ask) {
     Captain& captain = world.OfUser(ToText(ask.UserID));
     captain.readsEnglish = gAsksInEnglish = IsEnglish(ask.clt_param);
+    Forget(client);
     captains[&client] = &captain;
     world.Meet(captain);
   }
   void Identify(Client& client, Command command, std::string_view body) {
     if (command == PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2)
-      ComeIn(client, Decode<PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2>(body));
-    else if (command == PROTO_ARENA_MAIN::CM_LOGIN)
-      captains[&client] = &world.Of(ToText(Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(body).roleid));
-    else if (command == PROTO_DDZ_ARENA_LOGIN::CM_LOGIN)
-      captains[&client] = &world.Of(ToText(Decode<PROTO_DDZ_ARENA_LOGIN::TCM_LOGIN>(body).roleid));
-    else if (command == CHAT_SERVICE::CM_LOGIN)
-      captains[&client] = &world.Of(RoleOfChatAccount(Decode<CHAT_SERVICE::TCM_LOGIN>(body).Account));
+      return ComeIn(client, Decode<PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2>(body));
+    const auto holder = AllHolders().find(command);
+    if (holder == AllHolders().end()) return;
+    Forget(client);
+    Room anyone = world.RoomOf(world.Of(""));
+    if (const std::string role = holder->second(anyone, body); !role.empty()) captains[&client] = &world.Of(role);
   }
   Captain* CaptainOf(Client& client) const {   // none until he has logged in
     const auto found = captains.find(&client);
@@ -289,13 +288,16 @@ struct Standin::Parts {
     };
     world.Enter(captain);
   }
-  void Leave(Client& client) {
+  void Forget(Client& client) {   // whose it is
     if (Captain* captain = CaptainOf(client); captain && captain->client == &client) {
       captain->send = nullptr;
       captain->client = nullptr;
       world.Save();
     }
     captains.erase(&client);
+  }
+  void Leave(Client& client) {
+    Forget(client);
     asked.erase(&client);
   }
 
@@ -325,7 +327,8 @@ struct Standin::Parts {
     if (!text.starts_with('/')) return false;
     std::string reply = "Done: " + text;
     try {
-      if (const Captain* captain = CaptainOf(client); captain && !world.MayGiveOrders(*captain))
+      const Captain* captain = CaptainOf(client);
+      if (captain ? !world.MayGiveOrders(*captain) : world.HasOwner())
         throw GameError("Only whoever has started the servers can say so");
       Do(ReadLine(text.substr(1)));
     } catch (const GameError& fault) {

@@ -1,7 +1,6 @@
 // Who logs in: a device's guest by a secret of its own, anybody else by a name and a password.
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
-#include <openssl/rand.h>
 
 #include <nlohmann/json.hpp>
 
@@ -35,11 +34,6 @@ std::string Salted(const std::string& salt, const std::string& password) {
                          int(salt.size()), kRounds, EVP_sha256(), sizeof digest, digest))
     throw GameError("no digest of a password");
   return HexText({reinterpret_cast<const char*>(digest), sizeof digest});
-}
-std::string NewSalt() {
-  unsigned char bytes[16];
-  if (RAND_bytes(bytes, sizeof bytes) != 1) throw GameError("no random numbers");
-  return HexText({reinterpret_cast<const char*>(bytes), sizeof bytes});
 }
 bool IsRight(const NamedLogin& known, const std::string& password) {
   const std::string given = Salted(known.salt, password);
@@ -80,7 +74,7 @@ Captain* World::FindAccount(std::string_view login) {
 }
 
 void World::LetIn(Captain& captain, std::string_view login) {
-  if (captain.token.empty()) captain.token = NewSalt();
+  if (captain.token.empty()) captain.token = NewSecret();
   const auto named = NamedIn(login);
   const std::string digest = Digest(login);
   if (!named) {
@@ -90,7 +84,7 @@ void World::LetIn(Captain& captain, std::string_view login) {
   if (captain.account == digest) captain.account.clear();
   for (const NamedLogin& known : captain.logins)
     if (IsSameName(known.name, named->name)) return;
-  const std::string salt = NewSalt();
+  const std::string salt = NewSecret();
   captain.logins.push_back({.salt = salt, .digest = Salted(salt, named->password), .name = named->name});
 }
 

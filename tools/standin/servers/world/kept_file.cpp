@@ -2,6 +2,7 @@
 #include "tools/standin/servers/world/kept_file.h"
 
 #include <fcntl.h>
+#include <openssl/rand.h>
 #include <openssl/sha.h>
 #include <sys/file.h>
 #include <unistd.h>
@@ -27,6 +28,11 @@ std::string HexText(std::string_view bytes) {
   std::string digits;
   for (const char byte : bytes) digits += NumberText(std::uint64_t(static_cast<unsigned char>(byte)), "x2");
   return digits;
+}
+std::string NewSecret() {
+  unsigned char bytes[16];
+  if (RAND_bytes(bytes, sizeof bytes) != 1) throw GameError("no random numbers");
+  return HexText({reinterpret_cast<const char*>(bytes), sizeof bytes});
 }
 
 static std::optional<std::string> Checked(const std::string& file) {   // none: damaged

@@ -5,12 +5,17 @@
 
 #include "engine/lang.h"
 #include "net/codec/registry.h"
+#include "tools/standin/servers/world/holders.h"
 #include "tools/standin/servers/world/moods.h"
 
 namespace standin {
 std::map<std::string, MoodCall>& AllMoods() {
   static std::map<std::string, MoodCall> moods;
   return moods;
+}
+std::map<Command, HolderCall>& AllHolders() {
+  static std::map<Command, HolderCall> holders;
+  return holders;
 }
 
 static std::map<Command, AnswerCall>& AllAnswers() {

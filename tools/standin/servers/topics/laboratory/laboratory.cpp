@@ -342,10 +342,9 @@ static bool HasChoice(std::uint32_t kind) {
   const auto modes = GetMetaData<StdLaboratoryFormula>(8);
   return modes && ("|" + modes->EffectiveMode + "|").find(Format("|{0}|", kind)) != std::string::npos;
 }
-void OfferTrainingMaps(Room& battle, const Text& role, std::uint32_t kind, std::uint32_t shipType) {
+void OfferTrainingMaps(Room& room, std::uint32_t kind, std::uint32_t shipType) {
   using namespace PROTO_ARENA_LOGIC;
   if (!HasChoice(kind)) return;
-  Room room = battle.To(role);
   TSM_LABORATORY_CHART_LIST offer{.WaitTime = 5000};
   const auto choice =
       FindBy(room.Kept(SM_LABORATORY_CHART_SELECT_LIST).SelectChart, &TLaboratorySelectChart::WarshipType, shipType);
@@ -356,7 +355,7 @@ void OfferTrainingMaps(Room& battle, const Text& role, std::uint32_t kind, std::
       offer.LabChartList.push_back(TLaboratoryChartList{std::uint32_t(offer.LabChartList.size() + 1), id, map->Rank,
                                                         std::min(books, std::uint32_t(SlotsOpen(*map)))});
   offer.LaboratoryLocalShowChartID = choice->ChartID;
-  battle.Send(SM_LABORATORY_CHART_LIST, offer);
+  room.Send(SM_LABORATORY_CHART_LIST, offer);
 }
 
 // What a map has taught, and what the books say

@@ -4,5 +4,5 @@
 
 namespace standin {
 // Asks a captain who comes to a battle; nothing in modes (EMATCH_TYPE) without that choice.
-void OfferTrainingMaps(Room& battle, const Text& role, std::uint32_t kind, std::uint32_t shipType);
+void OfferTrainingMaps(Room& room, std::uint32_t kind, std::uint32_t shipType);
 }

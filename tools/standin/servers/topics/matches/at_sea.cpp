@@ -7,16 +7,28 @@
 #include "messages/PROTO_MATCH.h"
 #include "tools/standin/servers/battle/seat.h"
 #include "tools/standin/servers/topics/laboratory/laboratory.h"
+#include "tools/standin/servers/world/holders.h"
 
 namespace standin::at_sea {
 using namespace PROTO_ARENA_LOGIC;
 
-static Seat* FindSeat(Room& room, const Text& code) {   // null: that battle is over
+static Seat* FindSeat(Room& room, const Text& code) {   // null: that battle is over, or the seat is another's
   auto& seats = room.State<Seats>().byCode;
   const auto seat = seats.find(code);
-  if (seat == seats.end()) room.Send(SM_GOROOM);
-  return seat == seats.end() ? nullptr : &seat->second;
+  if (seat != seats.end() && seat->second.role == room.role) return &seat->second;
+  room.Send(SM_GOROOM);
+  return nullptr;
 }
+static std::string HolderOf(Room& anyone, const Text& code) {
+  const auto& seats = anyone.State<Seats>().byCode;
+  const auto seat = seats.find(code);
+  return seat == seats.end() ? "" : seat->second.role;
+}
+const Holders kSeatHolders{
+    {PROTO_ARENA_MAIN::CM_LOGIN,
+     [](Room& anyone, const PROTO_ARENA_MAIN::TCM_LOGIN& ask) { return HolderOf(anyone, ask.token); }},
+    {PROTO_ARENA_WATCH::CM_WATCH_BATTLE,
+     [](Room& anyone, const PROTO_ARENA_WATCH::TCM_WATCH_BATTLE& ask) { return HolderOf(anyone, ask.check_code); }}};
 
 static void SitDown(Room& room, const PROTO_ARENA_MAIN::TCM_LOGIN& ask) {
   Seat* seat = FindSeat(room, ask.token);
@@ -25,8 +37,7 @@ static void SitDown(Room& room, const PROTO_ARENA_MAIN::TCM_LOGIN& ask) {
   SeaBattle& battle = *seat->battle;
   if (std::exchange(seat->isAnew, false)) battle.LoadAgain(seat->ship);
   battle.OnLogin(seat->ship, ask.roleid.Get(), room.isThere, room.send);
-  OfferTrainingMaps(room, ask.roleid, battle.wishes.kind,
-                    std::uint32_t(battle.State().ships[seat->ship - 1].whole.type));
+  OfferTrainingMaps(room, battle.wishes.kind, std::uint32_t(battle.State().ships[seat->ship - 1].whole.type));
 }
 
 static void LookOn(Room& room, const PROTO_ARENA_WATCH::TCM_WATCH_BATTLE& ask) {

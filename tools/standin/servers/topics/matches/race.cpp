@@ -19,8 +19,8 @@ using PROTO_INDIVIDUAL_RACE::ELogType;
 using PROTO_INDIVIDUAL_RACE::SM_ERROR;
 using PROTO_INDIVIDUAL_RACE::TMember;
 
-constexpr int kRace = 1;                                         // of StdIndividualRace
-constexpr float kUntilCall = 8, kUntilFight = 25, kMoment = 2;   // seconds
+constexpr int kRace = 1;                                                             // of StdIndividualRace
+constexpr float kUntilCall = 8, kBetweenCalls = 60, kUntilFight = 25, kMoment = 2;   // seconds
 
 static Row<StdIndividualRace> Rules() { return GetMetaData<StdIndividualRace>(kRace); }
 const NumberName kRaceStatus{"race"};   // EPlayerRaceStatus
@@ -44,8 +44,9 @@ static void Log(Room& room, ELogType type, const List<Text>& params = {}) {
 const NumberName kRaceHour{"hour of the race"};
 static void TurnHour(Room& room) {
   const std::int64_t hour = Phase(room).start_time;
-  if (std::exchange(room.Number(kRaceHour), hour) != hour)
-    room.Send(SM_UPDATE_RACE_STATUS, {.game_status = Phase(room)});
+  if (std::exchange(room.Number(kRaceHour), hour) == hour) return;
+  if (room.Number(kRaceStatus) == EPlayerIRStatus_Waiver) SetStatus(room, EPlayerIRStatus_Null);   // of the last one
+  room.Send(SM_UPDATE_RACE_STATUS, {.game_status = Phase(room)});
 }
 
 static void TellRace(Room& room) {
@@ -62,12 +63,15 @@ static void TellRace(Room& room) {
 }
 static void TellCredit(Room& room) { room.Send(SM_CREDIT_VALUE, {.credit_value = 100}); }
 
-static void Call(Room& room) {
-  if (room.Number(kRaceStatus) != EPlayerIRStatus_EnterSucc) return;
-  room.Send(SM_IR_FIGHT_INVITE, {.player_status = OwnStatus(room),
-                                 .cur_circle_cnt = 1,
-                                 .invite_time = std::uint32_t(room.time()),
-                                 .table_id = kRace});
+const NumberName kSignUps{"sign-ups for the race"};
+static void Call(Room& room, std::int64_t signUp) {   // until he answers: he may be away, or at sea
+  if (room.Number(kRaceStatus) != EPlayerIRStatus_EnterSucc || room.Number(kSignUps) != signUp) return;
+  if (!SeatAtSea(room))
+    room.Send(SM_IR_FIGHT_INVITE, {.player_status = OwnStatus(room),
+                                   .cur_circle_cnt = 1,
+                                   .invite_time = std::uint32_t(room.time()),
+                                   .table_id = kRace});
+  room.after(kBetweenCalls, [room, signUp]() mutable { Call(room, signUp); });
 }
 static void SignUp(Room& room) {
   if (room.Number(kRaceStatus)) return room.Send(SM_ERROR, {.Error = PROTO_ERROR::eError_ESports_StatusCannotOperate});
@@ -76,7 +80,7 @@ static void SignUp(Room& room) {
     return;
   SetStatus(room, EPlayerIRStatus_EnterSucc);
   Log(room, LogType_FirstRoundWait);
-  room.after(kUntilCall, [room]() mutable { Call(room); });
+  room.after(kUntilCall, [room, signUp = ++room.Number(kSignUps)]() mutable { Call(room, signUp); });
 }
 static void GivePennants(Room& room) {   // for his first races
   Give(room, std::uint32_t(Rules()->CurrencyItemId), 5);

@@ -21,6 +21,7 @@
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/digest.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MATCH;
 
@@ -196,8 +197,8 @@ static void SendStart(Room& room, const std::string& code) {
 }
 
 static void GiveSeat(Room& room, const std::shared_ptr<SeaBattle>& battle, std::size_t place) {   // the newest one's
-  const std::string code = Format("battle-{0}-{1}", room.State<Voyages>().battles, place);
-  room.State<Seats>().byCode[code] = {battle, battle->IndexOf(place)};
+  const std::string code = Format("battle-{0}-{1}-{2}", room.State<Voyages>().battles, place, NewSecret());
+  room.State<Seats>().byCode[code] = {.battle = battle, .ship = battle->IndexOf(place), .role = room.role};
   SendStart(room, code);
 }
 void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const Prize& prize,
@@ -243,7 +244,14 @@ void SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind,
   for (const TeamMate& mate : all)
     if (mate.side == kLooksOn && mate.isPlayed)
       LookOnAt(battle, room.To(mate.role), PROTO_ROOM_WATCH::EWatchType_GlobalRoom);
-  battle->onEnd.push_back([onEnd](int winner) { onEnd(winner - 1); });
+  const auto isDecided = std::make_shared<bool>();
+  battle->onEnd.push_back([=](int winner) {
+    *isDecided = true;
+    onEnd(winner - 1);
+  });
+  battle->onOver.push_back([=] {
+    if (!*isDecided) onEnd(kNobody);
+  });
 }
 
 SeaBattle& BeginMission(Room& room, const List<TeamMate>& crew, const Mission& mission) {
@@ -308,15 +316,15 @@ const Answer kTestDrive{PROTO_TEST_DRIVE::CM_DRIVE, [](Room& room, const PROTO_T
                         }};
 
 // A captain whose client was lost in a battle enters the lobby again: he is led back to his ship.
-const Answer kBackToSea{PROTO_ROOM_MAIN::CM_READY, [](Room& room) {
-                          auto& seats = room.State<Seats>().byCode;
-                          const auto lost = std::find_if(seats.begin(), seats.end(), [&](auto& seat) {
-                            return FindIn(seat.second, room) && !seat.second.isAnew &&
-                                   seat.second.battle->HasLost(seat.second.ship);
-                          });
-                          if (lost == seats.end()) return;
-                          const std::string code = lost->first + "-again";
-                          seats[code] = {lost->second.battle, lost->second.ship, true};
-                          SendStart(room, code);
-                        }};
+const Answer kBackToSea{
+    PROTO_ROOM_MAIN::CM_READY, [](Room& room) {
+      auto& seats = room.State<Seats>().byCode;
+      const auto lost = std::find_if(seats.begin(), seats.end(), [&](auto& seat) {
+        return FindIn(seat.second, room) && !seat.second.isAnew && seat.second.battle->HasLost(seat.second.ship);
+      });
+      if (lost == seats.end()) return;
+      const std::string code = lost->first + "-again";
+      seats[code] = {.battle = lost->second.battle, .ship = lost->second.ship, .isAnew = true, .role = room.role};
+      SendStart(room, code);
+    }};
 }

@@ -6,6 +6,7 @@
 #include "tools/standin/servers/topics/guild/fleet_cup.h"
 #include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/player/profiles.h"
+#include "tools/standin/servers/world/digest.h"
 #include "tools/standin/servers/world/purse.h"
 using PROTO_ROOM_WATCH::CM_ASK_WATCH;
 using PROTO_ROOM_WATCH::SM_ENTER_WATCH;
@@ -29,8 +30,8 @@ PROTO_FRIEND::E_FIGHT_STATUS FightStatusOf(Room& room) {
 
 void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_ROOM_WATCH::EWatchType type,
               std::uint32_t ship) {
-  const std::string code = Format("onlooker-{0}", ++room.State<Watched>().onlookers);
-  room.State<Seats>().byCode[code] = {battle, 0};
+  const std::string code = Format("onlooker-{0}-{1}", ++room.State<Watched>().onlookers, NewSecret());
+  room.State<Seats>().byCode[code] = {.battle = battle, .role = room.role};
   battle->onEnd.push_back([room, &battle = *battle](int winner) mutable { TellOnlooker(room, battle, winner); });
   room.Send(SM_ENTER_WATCH, {.own_check_code = code,
                              .battle_info = TBattleInfo{.role_id = battle->RoleOf(ship),

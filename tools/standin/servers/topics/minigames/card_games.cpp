@@ -14,6 +14,8 @@
 #include "tools/standin/servers/cards/card_table.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/digest.h"
+#include "tools/standin/servers/world/holders.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/spoken.h"
 
@@ -36,6 +38,7 @@ struct CardHall {
   struct Place {
     std::shared_ptr<CardTable> table;
     std::uint32_t queue = 0;
+    std::string ticket;   // only his client knows it
   };
   std::map<std::string, Place> tables;   // by who sits there
   int hands = 0;
@@ -172,12 +175,12 @@ static void ShowRooms(Room& room) {   // more people in the evening, and in chea
   room.Send(SCM_DDZ_MATCH_QUEUE_LIST, list);
 }
 
-static void SendAddress(Room& room) {
+static void SendAddress(Room& room, const std::string& ticket) {
   room.Send(
       SCM_DDZ_ARENA_SVR_ENTER,
       {.address_list = {TArenaAddress{
            .id = 1, .address = "127.0.0.1", .port = std::uint32_t(room.port("cards")), .type = "1", .socket_type = 2}},
-       .token = "hand"});
+       .token = ticket});
 }
 // What a hand has cost him comes back if it ends with the servers.
 const NumberName kPlacePaid{"beans paid for a place at a card table"}, kDoublesUsed{"super doubles at a card table"};
@@ -264,8 +267,8 @@ static void Begin(Room& room, std::uint32_t queue) {
       dice(), room.time);
   ++hall.hands;
   for (CardHall::Guest& guest : taken) {
-    hall.tables[guest.room.role] = {table, queue};
-    SendAddress(guest.room);
+    const auto& place = hall.tables[guest.room.role] = {table, queue, NewSecret()};
+    SendAddress(guest.room, place.ticket);
   }
   table->onEnd = [room, queue, rules](const CardTable::Report& report) {
     for (const auto& result : report.Player_Report)
@@ -294,7 +297,7 @@ static void Cancel(Room& room) {
 static void TellMatch(Room& room) {
   enum { Nothing, Queued, AtTable };
   const CardHall& hall = room.State<CardHall>();
-  TSCM_DDZ_MATCH_INFO info{.match_status = Nothing, .token = "hand"};
+  TSCM_DDZ_MATCH_INFO info{.match_status = Nothing};
   for (const auto& guest : hall.waiting)
     if (guest.room.role == room.role) {
       info.match_status = Queued;
@@ -304,6 +307,7 @@ static void TellMatch(Room& room) {
       place != hall.tables.end() && place->second.table->Record().Game_Status < EGameStatus_BattleStop) {
     info.match_status = AtTable;
     info.StdMatchQueueID = place->second.queue;
+    info.token = place->second.ticket;
     info.address_list = {TArenaAddress{
         .id = 1, .address = "127.0.0.1", .port = std::uint32_t(room.port("cards")), .type = "1", .socket_type = 2}};
   }
@@ -320,7 +324,7 @@ static void UseAtTable(Room& room, std::uint32_t target, std::uint32_t item, std
   counts ? void(room.Number(kDoublesUsed) += count) : Give(room, kSuperDouble, count, Telling::Silently);
 }
 static void UseItem(Room& room, const TCSM_DDZ_ARENA_USE_ITEM& ask) {
-  if (TableOf(room) && TakeAll(room, {{ask.Item_Stdid, ask.Item_Num}}))
+  if (ask.Item_Num && TableOf(room) && TakeAll(room, {{ask.Item_Stdid, ask.Item_Num}}))
     UseAtTable(room, ask.To_Seat_Index, ask.Item_Stdid, ask.Item_Num);
 }
 static void BuyAndUse(Room& room, const TCSM_DDZ_ARENA_BUY_USE_ITEM& ask) {
@@ -331,8 +335,13 @@ static void BuyAndUse(Room& room, const TCSM_DDZ_ARENA_BUY_USE_ITEM& ask) {
 
 // At the table's own server
 
-static void Sit(Room& room, const PROTO_DDZ_ARENA_LOGIN::TCM_LOGIN& ask) {
-  room.role = ask.roleid;
+static std::string WhoSits(Room& anyone, const PROTO_DDZ_ARENA_LOGIN::TCM_LOGIN& ask) {
+  const auto& tables = anyone.State<CardHall>().tables;
+  const auto place = tables.find(ask.roleid);
+  return place != tables.end() && place->second.ticket == ToText(ask.token) ? place->first : "";
+}
+const Holders kGuests{{PROTO_DDZ_ARENA_LOGIN::CM_LOGIN, WhoSits}};
+static void Sit(Room& room) {
   if (CardTable* table = TableOf(room)) table->OnLogin(room.role, room.isThere, room.send);
 }
 template <auto Method>

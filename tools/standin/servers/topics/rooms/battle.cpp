@@ -88,9 +88,12 @@ static void Sail(Room& room, const Ref<TRoomInfo>& one) {
       TellPaid(room, *one, side, *payer, false);
   SetStatus(room, one->RoomId, Fighting);
   SailTogether(room, crews, kind ? KindOf(*kind) : BattleKind(), [room, one, crews, stakes](int winner) mutable {
-    for (const TeamMate& mate : crews)
-      if (mate.isPlayed) room.To(mate.role).Number(kStake) -= mate.stake;
-    if (stakes) Record(room, *one, winner, stakes);
+    for (const TeamMate& mate : crews) {
+      if (!mate.isPlayed || !mate.stake) continue;
+      Room payer = room.To(mate.role);
+      winner == kNobody ? ReturnStake(payer, mate.stake) : void(payer.Number(kStake) -= mate.stake);
+    }
+    if (stakes && winner != kNobody) Record(room, *one, winner, stakes);
     SetStatus(room, one->RoomId, Waiting);
     for (const auto& side : {one->TeamA, one->TeamB})
       for (const auto& member : side->MemberInfo) SetReady(room, *one, *member, !IsPlayed(room, member->RoleID));

@@ -23,19 +23,19 @@ void TellPaid(Room& room, const TRoomInfo& one, std::uint32_t side, const Member
                    .IsTrue = isPaid});
 }
 const NumberName kStake{"gold staked in a room"};   // until it is returned, or fought for
-static void Return(Room& payer, std::uint32_t stake) {
+void ReturnStake(Room& payer, std::uint32_t stake) {
   payer.Number(kStake) -= stake;
   Earn(payer, WARSHIP::ECurrencyType_Gold, stake);
 }
 static void ReturnAll(Room& payer) {   // his room ended with the servers
-  if (const std::int64_t stake = payer.Number(kStake)) Return(payer, std::uint32_t(stake));
+  if (const std::int64_t stake = payer.Number(kStake)) ReturnStake(payer, std::uint32_t(stake));
 }
 void GiveBack(Room& room, const TRoomInfo& one, std::uint32_t side) {
   const auto team = SidesOf(one)[side - 1];
   const auto payer = Find(*team, team->BetRoleId);
   if (!payer) return;
   Room his = room.To(payer->RoleID);
-  if (IsPlayed(room, his.role)) Return(his, team->BetCount);
+  if (IsPlayed(room, his.role)) ReturnStake(his, team->BetCount);
   TellPaid(room, one, side, *payer, false);
 }
 static void SetStake(Room& room, const TCM_SET_BET_COUT& ask) {   // who has paid another one gets it back
@@ -50,6 +50,8 @@ static void PayStake(Room& room, const TCM_SET_BET& ask) {
   const auto one = RoomOf(room, room.role);
   const int side = one ? SideOf(*one, room.role) : 0;
   if (side != TeamA && side != TeamB) return;
+  if (ask.IsTrue && ask.BetCount != one->BetCount)   // the owner has raised it meanwhile
+    return room.Send(SM_SET_BET_COUNT, {.RoomID = one->RoomId, .BetId = StakeItem(), .BetCount = one->BetCount});
   const auto team = SidesOf(*one)[side - 1];
   if (!ask.IsTrue && team->BetRoleId.Get() == room.role) GiveBack(room, *one, std::uint32_t(side));
   if (!ask.IsTrue || !team->BetRoleId.Get().empty() || !Pay(room, WARSHIP::ECurrencyType_Gold, one->BetCount)) return;

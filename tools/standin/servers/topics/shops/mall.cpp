@@ -14,6 +14,7 @@
 #include "tables/StdARCActivityRewardCard.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/digest.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/spoken.h"
 using namespace PROTO_SOCIAL_GMDP_SHOP;
@@ -54,7 +55,14 @@ const json& MallGoods(std::uint32_t id) {
   const json* goods = GoodsOf(id);
   return goods ? *goods : throw GameError(Format("the mall has no {0}", id));
 }
-std::string MallToken(const Room& room) { return "mall-" + room.role; }
+struct MallTokens {
+  std::map<std::string, std::string> all;   // by role
+};
+static const std::string& MallToken(Room& room) {
+  std::string& token = room.State<MallTokens>().all[room.role];
+  if (token.empty()) token = NewSecret();
+  return token;
+}
 
 // What the service tells
 

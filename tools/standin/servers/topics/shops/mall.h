@@ -17,6 +17,5 @@ struct MallService {
   std::map<int, float> delays;   // seconds, by shop
   std::string fault;             // "drop": no answer; "garbage": no JSON; "broken": one goods of each page is damaged
 };
-std::string MallToken(const Room& room);
 const nlohmann::json& MallGoods(std::uint32_t id);   // as the rules have it
 }

@@ -1,4 +1,6 @@
 // What the lobby's server does for the chat: it leads to the service, and takes horns.
+#include <random>
+
 #include "engine/lang.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_ROLE.h"
@@ -7,7 +9,6 @@
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/player/publisher.h"
 #include "tools/standin/servers/topics/social/talk.h"
-#include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::chat {
@@ -17,7 +18,8 @@ constexpr std::uint32_t kHorn = 3215, kAllChannel = 0, kLaBa = 12;
 
 static void Config(Room& room) { room.Send(SCM_IM_CONFIG, {.is_OpenIM = true}); }
 static void Account(Room& room) {
-  ChatTokenOf(room) = std::int64_t(gChance() % 900'000'000 + 100'000'000);
+  std::random_device dice;   // not gChance: whoever draws often could foresee it
+  ChatTokenOf(room) = std::uniform_int_distribution<std::int64_t>(1)(dice);
   room.Send(SCM_IM_ACC_INFO, {.im_accid = ChatAccountOf(room.role), .im_token = ToText(ChatTokenOf(room))});
   room.Send(SCM_IM_CHATROOM_GLOBAL, {.im_room_id = kAllServers});
   room.Send(SCM_IM_CHATROOM_ZunqROOM, {.im_room_id = kThisServer});

@@ -15,6 +15,7 @@
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/holders.h"
 #include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
 #include "tools/standin/servers/world/tags.h"
@@ -213,9 +214,18 @@ static void AnswerAsFriend(Room& room, const ChatMessage& heard) {
 
 // Answers
 
+static bool IsHis(Room& room, const TCM_LOGIN& ask) {
+  return ask.Account == ChatAccountOf(room.role) && ask.Token == ToText(ChatTokenOf(room));
+}
+static std::string WhoTalks(Room& anyone, const TCM_LOGIN& ask) {
+  const std::string role = RoleOfChatAccount(ask.Account);
+  if (!IsPlayed(anyone, role)) return "";
+  Room his = anyone.To(role);
+  return ChatTokenOf(his) && IsHis(his, ask) ? role : "";
+}
+const Holders kTalkers{{CM_LOGIN, WhoTalks}};
 static void Login(Room& room, const TCM_LOGIN& ask) {
-  const bool isHe = ask.Account == ChatAccountOf(room.role) && ask.Token == ToText(ChatTokenOf(room));
-  if (!isHe) return AnswerTalk(room, ask.No, kRefused);
+  if (!IsHis(room, ask)) return AnswerTalk(room, ask.No, kRefused);
   House& house = room.State<House>();
   house.here.insert_or_assign(ask.Account, room);
   AnswerTalk(room, ask.No, kDone);

@@ -1,0 +1,47 @@
+// Whoever has paid for the race can sail in it.
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_INDIVIDUAL_RACE.h"
+#include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace standin;
+using namespace PROTO_INDIVIDUAL_RACE;
+
+namespace {
+struct Racers : CaptainsAtSea {
+  void Hear(const std::string& role, Command command, const std::string& body) override {
+    CaptainsAtSea::Hear(role, command, body);
+    calls += command == Command(SM_IR_FIGHT_INVITE);
+    if (command == Command(SM_UPDATE_PLAYER_STATUS))
+      status = Decode<TSM_UPDATE_PLAYER_STATUS>(body).player_status->status;
+  }
+  int calls = 0, status = 0;
+};
+}
+
+TEST_F(Racers, AreCalledUntilTheyAnswer) {
+  Room ann = RoomOf("ann");
+  Ask(ann, CM_ASK_JOIN_IRACE);
+  Pass(2);
+  EXPECT_EQ(calls, 2) << "she didn't see the first one";
+  Ask(ann, CM_REFUSE_IRF_INVITE);
+  Pass(2);
+  EXPECT_EQ(calls, 2);
+  Ask(ann, CM_ASK_JOIN_IRACE);
+  EXPECT_EQ(status, int(EPlayerIRStatus_Waiver)) << "not in the same race";
+  world.MoveClock("1 hour");
+  Ask(ann, CM_ASK_JOIN_IRACE);
+  EXPECT_EQ(status, int(EPlayerIRStatus_EnterSucc));
+}
+
+TEST_F(Racers, WhoHasLeftARaceMaySignUpForTheNext) {
+  Room ann = RoomOf("ann");
+  Ask(ann, CM_ASK_JOIN_IRACE);
+  Pass(1);
+  Ask(ann, CM_ACCEPT_IRF_INVITE);
+  Pass(30);
+  EXPECT_EQ(status, int(EPlayerIRStatus_InFighting));
+  Room sea = AtSea(ann.role);
+  Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+  Pass(120);
+  EXPECT_EQ(status, int(EPlayerIRStatus_Null));
+}
