@@ -50,7 +50,7 @@ def coins(price, old=0, coin=COIN):
 
 def money(yuan, worth=0, product=0):
     """Real money; the product that pays for it is named behind the comma."""
-    cut = {'coinDiscount': f'x{worth}', 'coinDiscountShowSwitch': 1} if worth else {}
+    cut = {'coinDiscount': f'-{100 - round(100 / worth)}%', 'coinDiscountShowSwitch': 1} if worth else {}
     return {'payMethod': 3, 'legalTenderTypeData': [{'legalTenderCode': YUAN, 'legalTenderPriceFen': str(yuan * 100),
             'legalTenderLevelCode': f'1,{product or gift(yuan)}', 'legalTenderScribePriceFen': str(yuan * worth * 100)}], **cut}
 
