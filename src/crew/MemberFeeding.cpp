@@ -171,7 +171,9 @@ void MemberFeeding::OnClickOnekeyAddButton() {
     return row && row->expmember < 1 && row->memberstar <= kDearStars && WhyNotEaten(*member).empty();
   });
   if (food.empty()) return ShowToast(Localise("ID_Member_OneKeyAddMember"));
-  Sort(food, [](auto& a, auto& b) { return a->std_id < b->std_id; });
+  Sort(food, [](auto& a, auto& b) {
+    return std::tuple(a->std_id, a->stage, a->pormote_rank) < std::tuple(b->std_id, b->stage, b->pormote_rank);
+  });
   List<std::string> ids;
   for (std::size_t i = 0; i < std::min<std::size_t>(food.size(), kMostEaten); ++i) ids.push_back(food[i]->obj_id);
   Feed(ids);

@@ -3,6 +3,7 @@
 
 #include <cmath>
 #include <map>
+#include <optional>
 
 #include "core/doors/toasts.h"
 #include "data/global/player/currencies.h"
@@ -27,21 +28,30 @@ struct Purchase {
   std::string body;
   double at = gClock.seconds;
   int touch = gTouches;
-  bool isAnswered = false;
+  const void* button = gClicked;
+  std::optional<double> answeredAt;
+  int touchBeforeAnswer = 0;
 
   double Age() const { return std::abs(gClock.seconds - at); }
   // Two touches in one go mean one thing, however quick the server is.
   static constexpr double kDoubleTouch = 0.35;
+  // He tapped on because nothing happened, and can't have seen yet that the answer is there.
+  bool HasCrossedAnswer() const {
+    constexpr double kReaction = 0.25;
+    return answeredAt && *answeredAt - at > kDoubleTouch && touchBeforeAnswer != gTouches &&
+           std::abs(gClock.seconds - *answeredAt) < kReaction;
+  }
   // Without an answer for so long the connection is dead, and the next one begins anew.
   bool IsFresh() const {
     constexpr double kPatience = 30;
-    return Age() < (isAnswered ? kDoubleTouch : kPatience);
+    return Age() < (answeredAt ? kDoubleTouch : kPatience) || HasCrossedAnswer();
   }
   // One touch may ask for several, at once or one after the other.
-  bool HoldsBack() const { return touch != gTouches && (!isAnswered || gIsDoubleClick); }
-  // The second of two may name something else, since the first has brought the next rank, which wants other parts.
+  bool HoldsBack() const { return touch != gTouches && (!answeredAt || gIsDoubleClick || HasCrossedAnswer()); }
+  // The next touch may name something else, since this one has brought the next rank, which wants other parts.
   bool IsLike(Command other, const std::string& text) const {
-    return command == other && (body == text || (gIsDoubleClick && Age() < kDoubleTouch));
+    const bool isSameTouch = gIsDoubleClick && Age() < kDoubleTouch;
+    return command == other && (body == text || isSameTouch || (HasCrossedAnswer() && button == gClicked));
   }
 };
 struct Answer {   // the last one, whose messages may still be coming
@@ -115,15 +125,17 @@ static void Hear(Command message, const AnyMessage& body) {
   constexpr double kLatest = 10;   // seconds: a server that still talks has no answer to this
   auto& [all, last] = Datas<Purchases>();
   if (message == PROTO_ROOM_MAIN::SM_READY) return all.clear();   // a new connection answers nothing from before
-  for (Purchase& purchase : all) purchase.isAnswered |= purchase.Age() > kLatest;
+  for (Purchase& purchase : all)
+    if (!purchase.answeredAt && purchase.Age() > kLatest) purchase.answeredAt = purchase.at;
   if (IsGain(body) || BelongsTo(last, message)) return;
-  const auto isNext = [&](const Purchase& one) { return !one.isAnswered && IsAnswerTo(one.command, message); };
+  const auto isNext = [&](const Purchase& one) { return !one.answeredAt && IsAnswerTo(one.command, message); };
   const auto next = std::ranges::find_if(all, isNext);
   if (next == all.end()) return;
   last = {.request = next->command, .at = gClock.seconds, .heard = {{message, 1}}};
   for (Purchase& purchase : all)
     if (purchase.touch == next->touch) {
-      purchase.isAnswered = true;
+      purchase.answeredAt = gClock.seconds;
+      purchase.touchBeforeAnswer = gTouches;
       ++last.purchases;
     }
 }

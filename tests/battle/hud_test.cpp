@@ -18,6 +18,7 @@
 #include "data/global/social/chat_blacklist.h"
 #include "data/tables/queries.h"
 #include "engine/device/keyboard.h"
+#include "engine/widgets/arrangement.h"
 #include "engine/widgets/interface.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdBuffer.h"
@@ -538,6 +539,27 @@ TEST(BattleScreen, ControlsAreBackAfterWindowsOverThem) {
       EXPECT_EQ(Places(), staysOther ? inOther : before);
       resize(usual);
     }
+}
+
+// The box comes up in the middle of the fight.
+TEST(BattleScreen, AReturnForDiamondsIsPaidOnlyByWhoeverHasSeenIt) {
+  Screened battle;
+  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Moba);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Receive(TSM_RELIVE_INFO_MOBA{.time = 29});
+  battle.Pass(1);   // the offer comes later than the box
+  battle.Receive(TSM_RELIVE_INFO_MOBA{.time = 28, .support_price = 50, .price_type = 1, .canbuy_flag = true});
+  const auto offer = [] { return ReachPoint(CellOf(GetUI<BattleUILogic>(), "Relive/Offers", 0)); };
+  const auto tap = [&] {
+    PointerDown(0, *offer());
+    PointerUp(0, *offer());
+    battle.Pass(0.1f);
+  };
+  battle.Pass(0.1f);
+  for (int i = 0; i < 5; ++i) tap();
+  EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 0u);
+  for (int i = 0; i < 10 && battle.Sent<TCM_RELIVE>().empty(); ++i) tap();
+  EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 1u) << "tapping on holds nobody back";
 }
 
 TEST(BattleScreen, AReturnThatWasRefusedIsOfferedAgain) {

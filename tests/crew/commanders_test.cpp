@@ -185,6 +185,7 @@ TEST_F(Flagship, AnAnchorEatsTwoOthersAndAKitAndThePlaceOfTheWornOneIsBare) {
   Frame();
   Frame();
   auto& screen = GetUI<CommanderEquipStarUpUILogic>();
+  EXPECT_TRUE(GetUIGameObject(CellOf(screen, "grdItems", 0), "lblSelected")->IsActiveInHierarchy()) << "it is worn";
   Tap(screen, "grdItems", 0);
   Tap(screen, "grdItems", 1);
   Tap(screen, "PlusButton");

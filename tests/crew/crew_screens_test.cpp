@@ -134,6 +134,21 @@ TEST_F(CrewRoom, ACopyGivesARankAndIsGone) {
   EXPECT_EQ(Standing("gunner"), "level 11, 0 EXP, stage 2") << "there is no other copy";
 }
 
+TEST_F(CrewRoom, CopiesWithRanksAreUsedUpLast) {
+  room.Kept(SM_MEMBER_LIST).members.push_back(Crew("veteran", 20304, 1));
+  room.Kept(SM_MEMBER_LIST).members.back()->pormote_rank = 1;
+  room.Kept(SM_MEMBER_LIST).members[3]->level = 9;   // the copy
+  SendToServerMemberGet();
+  Frame();
+  Tap("MemberGrid", kGunner);
+  Tap("UpLevelButton");
+  Tap("SwitchUpLvButton");
+  Tap("UpStateButton");
+  Confirm();
+  EXPECT_EQ(Standing("copy"), "gone");
+  EXPECT_NE(Standing("veteran"), "gone");
+}
+
 TEST_F(CrewRoom, AFreePostIsOfferedAndTaken) {
   room.Kept(SM_MEMBER_LIST).members.push_back(Crew("diver", 50003, 1));
   SendToServerMemberGet();

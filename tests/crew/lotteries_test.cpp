@@ -198,6 +198,20 @@ TEST_F(Draws, AChestWhoseAnswerNeverComesMayBeOpenedAgain) {
   EXPECT_EQ(Drawn(kChests), 1);
 }
 
+TEST_F(Draws, AnotherChestOpensOnceItsCardsWereTappedAway) {
+  auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
+  for (int drawn = 1; drawn < 4; ++drawn) {
+    Touch(chests, "priceOne/btnDraw");
+    EXPECT_EQ(Drawn(kChests), drawn);
+    Pass(4);
+    GameManager::UIManager().BackUIFrame();
+    Pass(0.5f);
+    ASSERT_TRUE(IsOpenByName("ItemToastOneUILogic")) << "the back key leaves what he hasn't read";
+    TouchAt({0, -300});
+    Pass(1);
+  }
+}
+
 TEST_F(Draws, WhatHeHasMadeIsToldOutsideTheWorkshop) {
   constexpr std::uint32_t kPlate = 1201012;
   const auto isHidden = PROTO_ITEM::EShowType_NULL;   // the workshop would show it

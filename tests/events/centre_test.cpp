@@ -23,6 +23,7 @@
 #include "events/centre/StaminaLogic.h"
 #include "events/navigation/CurrencyExchangeUILogic.h"
 #include "messages/PROTO_ACTIVITY_TASK.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EXCHANGE.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
@@ -472,6 +473,21 @@ TEST_F(Centre, ItOpensAtSomethingThatWaits) {
       std::ranges::count_if(
           tags, [&](auto& tag) { return tag->IsActive() && isShown(*tag, "lblChoose") && isShown(*tag, "RedPoint"); }),
       1);
+}
+
+TEST_F(Centre, WhoRaisesTenTimesReadsThatItGetsDearer) {
+  Datas<Player>().PlayerVIPLevel = 9;
+  auto& diamonds = room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
+  OpenByName("RaiseWarFundLogic", Ref<TActivity>(TActivity{.type = ID_RaiseWarFund}));
+  Pass(0.5f);
+  const UIBase& page = *UIByName("RaiseWarFundLogic");
+  EXPECT_FALSE(IsShown(page, "DearerLabel"));
+  Touch(page, "RaiseTenButton");
+  Pass(0.5f);
+  EXPECT_TRUE(IsShown(page, "DearerLabel"));
+  Touch(page, "RaiseButton");
+  Pass(0.5f);
+  EXPECT_EQ(diamonds, 1000u - 10 - 20 - 30 - 40 - 50);
 }
 
 TEST_F(Centre, TheBackKeyLeavesItFromEachPage) {

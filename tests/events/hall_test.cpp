@@ -91,6 +91,27 @@ TEST_F(GamesHall, AShipInTheSharedChestsLiesAtTheQuayMeanwhile) {
   Pass(1);
   EXPECT_EQ(atQuay(), 11001);
 }
+// Others have opened the last one, and the page goes on to the next ship.
+TEST_F(GamesHall, WhoeverMeantTheChestsThatAreGoneBuysNoOthers) {
+  SetServerTime(room.time());
+  standin::Happen(standin::EachLogin, room);
+  OpenByName("HeartBeatLotteryUILogic");
+  Pass(2);
+  const UIBase& chests = *UIByName("HeartBeatLotteryUILogic");
+  int bought = 0;
+  gLink.send = [&](Command command, const std::string&) { bought += command == PROTO_GLOBAL_SHOP::CM_ASK_BUY; };
+  const auto pools = Datas<LotteryShop>().GetLotteryShopList();
+  ASSERT_GT(pools.size(), 1u);
+  for (const auto& pool : pools)
+    if (pool != pools.back())
+      Receive(PROTO_GLOBAL_SHOP::SM_REMOVE_SHOP,
+              {.ShopId = pool->ShopId, .TabId = pool->TabId, .StdIndexId = pool->StdIndexId});
+  Touch(&CellOf(chests, "BuyGrid", 0));
+  Pass(1);
+  EXPECT_EQ(bought, 0);
+  Touch(&CellOf(chests, "BuyGrid", 0));
+  EXPECT_EQ(bought, 1);
+}
 TEST_F(GamesHall, TheExchangeSaysHowOftenItIsStillOpen) {
   auto& hall = Open<SmallGameMainUILogic>(int(PlayHall::Games));
   Pass(1);

@@ -33,6 +33,7 @@
 #include "messages/PROTO_SKIN.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCapsule.h"
+#include "tables/StdCapsuleAward.h"
 #include "tables/StdCapsuleLevel.h"
 #include "tables/StdCapsuleVarWt.h"
 #include "tables/StdItem_Stuff.h"
@@ -218,9 +219,33 @@ TEST_F(Machines, ACapsuleThatFellToNothingIsTakenForAConsolation) {
           {.StdCapsuleId = 1,
            .gashaponinfo = PROTO_GASHAPON::TGashaponInfo{.gashaponId = std::uint32_t(ball->StdCapsuleVarWtID)}});
   EXPECT_TRUE(IsShown(screen, "OfferButton"));
-  Receive(PROTO_GASHAPON::SCM_GASHAPON_GETAWARDINFO, {.StdCapsuleId = 1, .awardinfo = PROTO_GASHAPON::TAwardInfo{}});
+  Receive(PROTO_GASHAPON::SCM_GASHAPON_GETAWARDINFO, {.awardinfo = PROTO_GASHAPON::TAwardInfo{}, .StdCapsuleId = 1});
   EXPECT_TRUE(IsShown(screen, "CapsuleOffer"));
   EXPECT_EQ(TextOf(screen, "CapsuleOffer/Num"), ToText(rules->Num));
+  gLink.send = serve;
+}
+
+TEST_F(Machines, OfTwoPrizesOfAKindTheOneThatWasShownIsAskedFor) {
+  using namespace PROTO_GASHAPON;
+  constexpr int kPlate = 1201012;
+  auto& screen = Open<GachaMachineLogic>(List<int>{1, 0});
+  Pass(0.5f);
+  const auto ball = FirstRow(&StdCapsuleVarWt::CapsuleID, 1);
+  StdCapsuleAward award = *AwardOf(1, ball->CapsuleType, 1);
+  award.Reward1ID = award.Reward2ID = kPlate;
+  award.Reward1Num = 50;
+  award.Reward2Num = 1;
+  SetMetaData(award);
+  TCSM_GASHAPON_GETAWARD asked{.awardIdx = 9};
+  const auto serve = std::exchange(gLink.send, [&](Command command, const std::string& body) {
+    if (command == CSM_GASHAPON_GETAWARD) asked = Decode<TCSM_GASHAPON_GETAWARD>(body);
+  });
+  Receive(SCM_GASHAPON_INFO,
+          {.StdCapsuleId = 1,
+           .gashaponinfo = TGashaponInfo{.gashaponId = std::uint32_t(ball->StdCapsuleVarWtID), .lv = 1}});
+  Receive(SCM_GASHAPON_GETAWARDINFO, {.awardinfo = TAwardInfo{.ItemID = kPlate, .Count = 50}, .StdCapsuleId = 1});
+  Tap(screen, "CapsuleOffer/TakeButton");
+  EXPECT_EQ(asked.awardIdx, 0u);
   gLink.send = serve;
 }
 

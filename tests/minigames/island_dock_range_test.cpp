@@ -76,6 +76,24 @@ TEST_F(SmallGame, WhatAnIslandsTaskAsksForSaysWhereItIsDone) {
   }
 }
 
+TEST_F(SmallGame, ASecondTapDoesNotEndTheBuildingJustBegun) {
+  const auto& dock = Open<SmallGameFactoryUILogic>();
+  Pass(0.5f);
+  const glm::vec2 key = PlaceOnScreen(*GetUIGameObject(*dock.GetGameObject(), "GameButton"));
+  const auto tap = [&] {
+    PointerDown(0, key);
+    PointerUp(0, key);
+    Pass(0.4f);
+  };
+  tap();
+  tap();   // the same button: it says "Finish Building" by now
+  EXPECT_EQ(CountSent(PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_START), 1);
+  EXPECT_EQ(CountSent(PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_OVER), 0);
+  Pass(1);
+  tap();
+  EXPECT_EQ(CountSent(PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_OVER), 1);
+}
+
 TEST_F(SmallGame, ThreePartsOfAWreckBringThreeNameplates) {
   using namespace PROTO_WARSHIPFACTORY;
   constexpr std::uint32_t kDock = 1;

@@ -55,6 +55,26 @@ TEST_F(BoardOfVoyages, AThrowLeadsToAHouseThatCanBeBought) {
   EXPECT_EQ(Me()->RoomScore + Me()->Score, 1000u + 40 - 200);
 }
 
+TEST_F(BoardOfVoyages, AHouseThatIsOfferedUnderHisFingerIsntBought) {
+  (*room.numbers)["wanted die"] = 4;
+  Touch(game(), "LaunchDice");
+  while (!IsOpenByName("RichManGameWindowUILogic")) Pass(0.05f);
+  const UIBase& offer = *UIByName("RichManGameWindowUILogic");
+  Frame();
+  const glm::vec2 buy = PlaceOnScreen(*GetUIGameObject(*offer.GetGameObject(), "Btn"));
+  const auto tap = [&] {
+    PointerDown(0, buy);
+    PointerUp(0, buy);
+    Pass(0.2f);
+  };
+  tap();
+  EXPECT_EQ(ToText(Voyage::GridOf(5)->GirdOwner), "");
+  Pass(1);
+  tap();
+  Pass(0.5f);
+  EXPECT_EQ(ToText(Voyage::GridOf(5)->GirdOwner), room.role);
+}
+
 TEST_F(BoardOfVoyages, EachSpaceDoesWhatItSays) {
   const auto land = [&](int steps) {   // from the first one
     Record()->GridId = 1;

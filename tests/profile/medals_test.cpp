@@ -13,6 +13,7 @@
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MEDAL_WALL;
 
 namespace {
@@ -61,6 +62,20 @@ TEST_F(MedalWall, AnHonourIsTriedUntilItIsLitAndThenWorn) {
   Frame();
   EXPECT_TRUE(IsShown(wall, "btnDisboard"));
   EXPECT_NE(TextOf(wall, "equiplblAttribute").find("+2"), std::string::npos);
+}
+
+// He is asked first, also where the server says last what it took.
+TEST_F(MedalWall, DiamondsInPlaceOfSteelAreNeverTakenUnasked) {
+  auto& wall = Open<MedalWallUILogic>();
+  Frame();
+  Frame();
+  Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head"));
+  Frame();
+  Touch(FirstHonour(wall, 1));
+  Frame();
+  standin::Take(room, standin::ItemOfKind(room, 1190001), Steel());
+  Frame();
+  EXPECT_TRUE(IsShown(wall, "BrightItem/lblCostNum"));
 }
 
 TEST_F(MedalWall, EachCurrencyThatAnHonourCostsIsShown) {

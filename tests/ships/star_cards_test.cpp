@@ -15,8 +15,10 @@
 #include "ships/stars/StarMapPackageUILogic.h"
 #include "ships/stars/StarMapUILogic.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/purse_last.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_STARMAP;
 
@@ -93,6 +95,25 @@ TEST_F(StarCardsOfACaptain, PrayersAreFreeThenTakeTicketsThenDiamonds) {
   Touch(page, "BtnOne/Draw");
   Pass(0.1f);
   EXPECT_EQ(Diamonds(), 3680 - 80);
+}
+
+TEST_F(StarCardsOfACaptain, ATicketThatIsGoneIsNoPriceAnyMore) {
+  constexpr std::uint32_t kTicket = 1203008;
+  auto& page = Page<StarAtlasPrayUILogic>();
+  while (standin::HeldOf(room, kTicket)) {
+    ASSERT_EQ(TextOf(page, "BtnOne/LblCostNum"), Localise("ID_Shop_free"));
+    PurseLast purse(room);
+    Touch(page, "BtnOne/Draw");
+    purse.Tell();
+    Pass(0.1f);
+    page.OnClose();
+    Pass(0.1f);
+  }
+  const int before = Diamonds();
+  Touch(page, "BtnOne/Draw");
+  Pass(0.1f);
+  EXPECT_EQ(Diamonds(), before) << "he has read of a free one";
+  EXPECT_EQ(TextOf(page, "BtnOne/LblCostNum"), "80");
 }
 
 TEST_F(StarCardsOfACaptain, DrawnCardsLandTurnOverAndAreNewInTheBag) {

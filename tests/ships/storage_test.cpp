@@ -166,9 +166,11 @@ TEST_F(StorageRoom, MakesThingsOutOfOthers) {
 TEST_F(StorageRoom, UsesUpTheLeastTrainedOfTheCrewWhoHaveNoPost) {
   using PROTO_MEMBER::TMemberProp;
   Datas<MemberGroups>().mMemberShipGroup[1] = {"posted"};
-  for (const TMemberProp& member : {TMemberProp{.std_id = 7, .obj_id = "posted", .level = 1, .stage = 1},
-                                    TMemberProp{.std_id = 7, .obj_id = "old", .level = 9, .stage = 1},
-                                    TMemberProp{.std_id = 7, .obj_id = "young", .level = 2, .stage = 1}})
+  for (const TMemberProp& member :
+       {TMemberProp{.std_id = 7, .obj_id = "posted", .level = 1, .stage = 1},
+        TMemberProp{.std_id = 7, .obj_id = "promoted", .level = 1, .stage = 1, .pormote_rank = 1},
+        TMemberProp{.std_id = 7, .obj_id = "old", .level = 9, .stage = 1},
+        TMemberProp{.std_id = 7, .obj_id = "young", .level = 2, .stage = 1}})
     Datas<Members>().AddMemberProp(member);
   const StdItemCompose recipe{.Co_nsume_item1 = 7,
                               .Co_itemType1 = 5,
@@ -177,7 +179,29 @@ TEST_F(StorageRoom, UsesUpTheLeastTrainedOfTheCrewWhoHaveNoPost) {
                               .Co_itemType2 = 5,
                               .Co_nsume_num2 = 1};
   EXPECT_EQ(MembersFor(recipe, 1), (List<std::string>{"young", "old"}));
-  EXPECT_FALSE(MembersFor(recipe, 2));
+  EXPECT_FALSE(MembersFor(recipe, 3));
+}
+
+TEST_F(StorageRoom, AsksBeforeItUsesUpWhoServes) {
+  using PROTO_MEMBER::TMemberProp;
+  constexpr int kManual = 1001;   // of StdItemCompose: made of two cadets
+  const auto cadet = std::uint32_t(GetMetaData<StdItemCompose>(kManual)->Co_nsume_item1);
+  auto& crew = room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members;
+  for (const char* id : {"ashore", "promoted"}) {
+    crew.push_back(
+        TMemberProp{.std_id = cadet, .obj_id = id, .level = 1, .stage = id == std::string("promoted") ? 2u : 1u});
+    Datas<Members>().AddMemberProp(crew.back());
+  }
+  Open<StorgaeComposeUILogic>();
+  auto& workshop = Shown<StorgaeComposeUILogic>();
+  Type(workshop, "SearchInput", GetMetaData<StdItem_Stuff>(GetMetaData<StdItemCompose>(kManual)->Target_id)->item_name);
+  Touch(&CellOf(workshop, "ItemGrid", 0));
+  Touch(workshop, "ComposeDialog/ComposeBtn");
+  Frame();
+  Frame();
+  EXPECT_TRUE(Datas<Members>().GetMemberProp("promoted"));
+  Answer();
+  EXPECT_FALSE(Datas<Members>().GetMemberProp("promoted"));
 }
 
 TEST_F(StorageRoom, SellsBattleItems) {

@@ -244,6 +244,30 @@ TEST_F(Payments, AnAnswerBelongsToTheOldestPurchase) {
   }
 }
 
+// He tapped on because nothing happened.
+TEST_F(Payments, ATouchThatCrossesALateAnswerBuysNothingMore) {
+  const auto buy = [](int what) {
+    ++gTouches;
+    OnSendToServerRICH_MAN_BUY_DICE(what);
+  };
+  const auto answer = [&] { Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}); };
+  const struct {
+    float after;   // the answer
+    int what, sent;
+    const char* why;
+  } touches[] = {{0.1f, 7, 1, "it came while his finger was on its way"},
+                 {0.1f, 8, 1, "it has brought the next step"},
+                 {0.3f, 7, 2, "he has seen it"}};
+  buy(7);
+  Pass(2);
+  answer();
+  for (const auto& [after, what, sent, why] : touches) {
+    Pass(after);
+    buy(what);
+    EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), sent) << why;
+  }
+}
+
 TEST_F(Payments, PricesAreExactToTheCent) {
   const std::pair<std::uint32_t, const char*> prices[] = {
       {600, "¥ 6"}, {650, "¥ 6.5"}, {99, "¥ 0.99"}, {64800, "¥ 648"}, {5, "¥ 0.05"}};

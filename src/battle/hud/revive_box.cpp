@@ -17,6 +17,7 @@
 #include "data/global/player/player.h"
 #include "data/tables/boss_returns.h"
 #include "engine/lang/rounding.h"
+#include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdClanWarsArea.h"
@@ -24,6 +25,7 @@
 using namespace WARSHIP;
 
 constexpr std::uint32_t kClanWar = 10;          // EMatch_Type_ClanWars: each return costs one of the clan's supports
+constexpr double kQuiet = 0.7;                  // seconds
 constexpr float kMiddle = 12, kOverLine = 38;   // where the seconds stand: without and with a line below
 
 static bool IsClanWar() {
@@ -42,7 +44,7 @@ static bool IsWaiting() {
 void ReviveBox::Update() {
   const bool isShown = IsWaiting();
   mReliveObj.SetActive(isShown);
-  if (!isShown) return;
+  if (!isShown) return void(mPriced = 0);
   mTime->text = Format("{0}", WholePart(Battle().Relive.HeroReliveCD + 0.5f));
   mReliveLabel->text = Localise("ID_Battle_ReliveTime");
   mReliveRemainTimes->text = "";
@@ -51,6 +53,8 @@ void ReviveBox::Update() {
                              : BattleMode() == emBattleType_WorldBoss ? OffersOfWorldBoss()
                                                                       : UsualOffers();
   if (mReliveRemainTimes->text.empty()) mReliveRemainTimes->text = Datas<BattleState>().SunkBy;
+  const auto priced = std::ranges::count_if(offers, [](auto& offer) { return offer.price > 0; });
+  if (std::exchange(mPriced, priced) < priced) mQuietUntil = gClock.seconds + kQuiet;
   mOffers.Fill(offers.size(), [&](OfferButton& button, int i) { button.Show(offers[i]); });
   mLeaveButton.SetActive(IsClanWar() && offers.empty());
   mTime.Object().position.y = mReliveRemainTimes->text.empty() ? kMiddle : kOverLine;
@@ -134,7 +138,7 @@ List<ReviveBox::Offer> ReviveBox::OffersOfWorldBoss() {
 
 void ReviveBox::OfferButton::Show(const Offer& offer) {
   mAccept = offer.accept;
-  const bool isPriced = offer.price > 0;
+  const bool isPriced = mIsPriced = offer.price > 0;
   mFree->text = isPriced ? "" : offer.caption;
   mCaption->text = isPriced ? offer.caption : "";
   mMoneyIcon.SetActive(isPriced && !offer.item);
@@ -147,7 +151,10 @@ void ReviveBox::OfferButton::Show(const Offer& offer) {
     mMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(offer.currency);
 }
 void ReviveBox::OfferButton::OnClick() {
-  if (mAccept) (Owner<ReviveBox>().*mAccept)();
+  auto& box = Owner<ReviveBox>();
+  if (mIsPriced && gClock.seconds < box.mQuietUntil) return;
+  box.mQuietUntil = gClock.seconds + kQuiet;
+  if (mAccept) (box.*mAccept)();
 }
 
 void ReviveBox::OnClickReliveNow() {

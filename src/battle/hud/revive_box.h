@@ -23,6 +23,7 @@ class ReviveBox : public GUIGridCell {
     Child<Sprite> mMoneyIcon{this, "MoneyIcon"};
     Child<Texture> mItemIcon{this, "ItemIcon"};
     void (ReviveBox::*mAccept)() = nullptr;
+    bool mIsPriced = false;
   };
 
   // What each kind of battle tells and offers
@@ -37,6 +38,8 @@ class ReviveBox : public GUIGridCell {
   void OnClickWorldBossButton();
   void OnClickAIiReliveButton();
 
+  std::ptrdiff_t mPriced = 0;   // buttons that stand there, of those that cost something
+  double mQuietUntil = 0;       // of gClock: until then a touch was meant for the fight, or for what he has just paid
   Node mReliveObj{this, "Relive"};
   Child<Label> mReliveLabel{this, "ReliveLabel"}, mTime{this, "ReliveTime"},
       mReliveRemainTimes{this, "RemainReliveTime"};

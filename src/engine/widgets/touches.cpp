@@ -94,6 +94,7 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   gInput.clickedAt = gClock.seconds;
   gInput.clickPoint = point;
   gIsDoubleClick = isDouble;
+  gClicked = object.Get();
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
   gIsDoubleClick = false;
   if (isDouble) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });

@@ -41,6 +41,13 @@ static List<CostItem> PrizesOf(const StdCapsuleAward& award) {
   }
   return prizes;
 }
+// Some balls hold a few of something, and many of it.
+static int PlaceOf(const CostItem& offer, const List<CostItem>& prizes) {
+  const auto isIt = [&](const CostItem& prize) { return prize.itemId == offer.itemId && prize.mCount == offer.mCount; };
+  auto found = std::ranges::find_if(prizes, isIt);
+  if (found == prizes.end()) found = std::ranges::find(prizes, offer.itemId, &CostItem::itemId);
+  return found == prizes.end() ? 0 : int(found - prizes.begin());
+}
 static Row<StdCapsuleVarWt> BallOf(int machine, int kind) {
   return FirstRow<StdCapsuleVarWt>([=](auto& row) { return row.CapsuleID == machine && row.CapsuleType == kind; });
 }
@@ -200,10 +207,7 @@ void CapsuleMachine::OnOffer() {
   else if (!offer.itemId)
     offer = {GameUtil::GetCurrencyItemID(level->MoneyType), level->AwardReuse};
   else if (award)
-    for (int place = 0; const CostItem& prize : PrizesOf(*award)) {
-      if (prize.itemId == offer.itemId) mPlace = place;
-      ++place;
-    }
+    mPlace = PlaceOf(offer, PrizesOf(*award));
   mOffer->ShowUI();
   mOffer->mItem->UpdateData(std::uint32_t(offer.itemId), GameUtil::SpiltMoney(std::uint32_t(offer.mCount)));
   mOffer->mTip.SetActive(state.awardInfo->ItemID && award && award->IsReuseItem == 1);

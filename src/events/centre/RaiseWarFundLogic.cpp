@@ -27,6 +27,7 @@ class RaiseWarFundLogic : public ActivityPage {
 
   Child<Label> mWhat{this, "RaiseWarFundLabel", "ID_Activity_RaiseWarFundLabel"};
   Child<Label> mDiamondNum{this, "DiamondNum"}, mGoldNum{this, "GoldNum"}, mSurplus{this, "SurplusNumLabel"};
+  Node mDearer{this, "DearerLabel"};   // the price is that of the next one only
   GUIGrid<RaiseItem> mLines{this, "Lines", "Item"};
   Click mRaise{this, "RaiseButton", &RaiseWarFundLogic::OnClickRaiseButton, nullptr, ""};
   Click mMode{this, "RaiseTenButton", &RaiseWarFundLogic::OnClickRaiseTenButton, nullptr, ""};
@@ -42,6 +43,7 @@ const ActivityPageOf<RaiseWarFundLogic> kPage{PROTO_ACTIVITY::ID_RaiseWarFund};
 void RaiseWarFundLogic::Draw() {
   mRaise.SetText(Localise(mIsTen ? "ID_Activity_RaiseTen" : "ID_Activity_Raise"));
   mMode.SetText(Localise("ID_Activity_ChangeRaise", mIsTen ? 1 : 10));
+  mDearer.SetActive(mIsTen);
   const auto& info = Datas<DailyGains>().RaiseWarFundInfo;
   const auto number = [](std::uint32_t count) { return count ? GameUtil::SpiltMoney(count) : ""; };
   mDiamondNum->text = info ? number(info->NextCostDiamond) : "";

@@ -14,6 +14,7 @@
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
@@ -96,6 +97,7 @@ void SmallGameFactoryUILogic::ReloadDatas() {
     mAreas[part - 1]->mShadow->spriteName = Format("salvage_{0}_{1}", kind, part);
   mProgress->Set(factory.needpiece ? std::clamp(float(pieces) / float(factory.needpiece), 0.f, 1.f) : 0);
   mProgressLabel->text = Format("{0}/{1}", pieces, factory.needpiece);
+  if (std::exchange(mButtonState, state) != state) mButtonChangedAt = gClock.seconds;
   mGameButton.SetText(Localise(state == Game_Over    ? "ID_WarshipFactory_GetWarship"
                                : state == Game_Start ? "ID_WarshipFactory_FinishGame"
                                                      : "ID_WarshipFactory_StartGame"));
@@ -170,6 +172,8 @@ void SmallGameFactoryUILogic::OnClickGameButton() {
   const int factory = Factories()[mSelected]->id;
   const auto info = Dock().mShipFactoryInfo;
   const int state = StateOf(factory);
+  constexpr double kMoment = 1;   // seconds: he tapped on, and would end what he has just begun
+  if (state == Game_Start && gClock.seconds - mButtonChangedAt < kMoment) return;
   if (state == Game_None && (!info || !info->gameTimes)) return ShowToast(Localise("ID_WarshipFactory_GameNum"));
   if (state && !mAsked.Begin()) return;
   if (state == Game_None) SendToServerWarShipFactoryStartGame(factory);

@@ -64,7 +64,9 @@ class SmallGameFactoryUILogic : public Screen {
   Routine SwingTo(glm::vec2 place, float seconds);
 
   int mSelected = 0;
-  bool mIsInEffect = false;   // something moves: nothing can be asked for
+  bool mIsInEffect = false;          // something moves: nothing can be asked for
+  int mButtonState = -1;             // what the game's button does now,
+  double mButtonChangedAt = -1000;   // and since when (gClock)
   OneRequest mAsked;
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Child<Label> mTitle{this, "Title", "ID_SmallGameFcctoryTitle"},

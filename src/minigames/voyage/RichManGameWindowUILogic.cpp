@@ -3,6 +3,7 @@
 #include "core/text/durations.h"
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 
 const TemplateOf<RichManGameWindowUILogic> kTemplate{"RichManGameWindowFrame"};
 
@@ -10,7 +11,10 @@ void RichManGameWindowUILogic::ShowRichManGameWindow(const RichManGameWindowData
   Open<RichManGameWindowUILogic>(data);
 }
 void RichManGameWindowUILogic::ShowUI(const Any& param) {
-  if (const auto* given = param.TryGet<RichManGameWindowData>()) data = *given;
+  if (const auto* given = param.TryGet<RichManGameWindowData>()) {
+    data = *given;
+    mShownAt = gClock.seconds;
+  }
   Screen::ShowUI(param);
 }
 void RichManGameWindowUILogic::ReloadDatas() {
@@ -45,6 +49,8 @@ void RichManGameWindowUILogic::OnClose() {
   Close();
 }
 void RichManGameWindowUILogic::OnFirst() {
+  constexpr double kMoment = 0.7;   // seconds: it comes up by itself, perhaps under his finger
+  if (data.GoldPrice > 0 && gClock.seconds - mShownAt < kMoment) return;
   const Callback click = data.Click1;
   OnClose();
   click();

@@ -2,6 +2,7 @@
 #pragma once
 #include "data/global/items/cost.h"
 #include "engine/scene/routine.h"
+#include "handlers/items/items.h"
 #include "handlers/player/medals.h"
 #include "profile/medals/MedalFace.h"
 #include "ui/cells/CostCell.h"
@@ -50,7 +51,7 @@ class HonorBright : public Screen {
   Child<Sprite> mBrightIcon{this, "BrightItem/sprCostIcon"};
   Child<Label> mBrightPrice{this, "BrightItem/lblCostNum"};
   Node mSuccess{this, "Success"}, mFail{this, "Fail"}, mSmoke{this, "Vorsk_fx_ui_MedalWallFrame_shangsheng"};
-  WhileShown mChanges{this, &HonorBright::ReloadDatas, OnReceiveServerUPDATE_MEDALUILogic};
+  WhileShown mChanges{this, &HonorBright::ReloadDatas, OnReceiveServerUPDATE_MEDALUILogic, OnReceiveStorageUpdate};
   WhileShown mHonours{this, &HonorBright::OnChange, OnReceiveServerHONOR_UPDATEUILogic};
   WhileShown mErrors{this, &HonorBright::OnRefused, OnReceiveServerMEDAL_ERROR};
 

@@ -1,14 +1,19 @@
 // Draws a recipe for as many pieces as the player wants.
 #include "ships/storage/StorageComposeDialogUILoigc.h"
 
+#include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/colours.h"
+#include "core/text/enumeration.h"
+#include "data/global/crew/growth.h"
+#include "data/global/crew/members.h"
 #include "data/global/items/recipes.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/property_texts.h"
 #include "engine/scene/clock.h"
+#include "messages/PROTO_MEMBER.h"
 #include "tables/StdItemCompose.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberProp.h"
@@ -68,14 +73,33 @@ void StorageComposeDialogUILoigc::UpdateNeedItems() {
 // The button stays shut until the server has answered, or is silent for too long.
 void StorageComposeDialogUILoigc::OnUpdate() { mComposeBtn->isEnabled = gClock.seconds >= mShutUntil; }
 
+static List<std::string> DearOnes(const List<std::string>& members) {   // whom nobody spends by mistake
+  constexpr int kDearStars = 3;
+  List<std::string> names;
+  for (const std::string& id : members) {
+    const auto member = Datas<Members>().GetMemberProp(id);
+    const auto row = FindMetaData<StdMemberProp>(int(member->std_id));
+    if (MemberHelp::HasRisen(*member) || Datas<Members>().GetMemberIsServiceing(id) ||
+        (row && row->memberstar >= kDearStars))
+      names.push_back(row ? ToText(row->member_name) : id);
+  }
+  return names;
+}
 void StorageComposeDialogUILoigc::OnClickComposeButton() {
-  constexpr double kPatience = 10;   // seconds
   if (gClock.seconds < mShutUntil) return;
   const int times = mCount->Count();
   const auto members = MembersFor(*mData, times);
   if (!members) return ShowToast(Localise("ID_StorageCompose_HCBZ"));
+  const auto make = [this, times, members = *members] { Make(times, members); };
+  const List<std::string> dear = DearOnes(*members);
+  if (dear.empty()) return make();
+  ShowDialog(DialogData(Localise("ID_StorageCompose_TakesCrew", Enumerate(dear)), Localise("ID_OK"), {this, make},
+                        Localise("ID_Cancel")));
+}
+void StorageComposeDialogUILoigc::Make(int times, const List<std::string>& members) {
+  constexpr double kPatience = 10;   // seconds
   mShutUntil = gClock.seconds + kPatience;
-  OnSendToServerComposeItem(std::uint32_t(mData->ID), std::uint32_t(times), *members);
+  OnSendToServerComposeItem(std::uint32_t(mData->ID), std::uint32_t(times), members);
 }
 void StorageComposeDialogUILoigc::OnClickPreviewBtn() { GameUtil::GetTipsBoxItemList(mStuff->id); }
 

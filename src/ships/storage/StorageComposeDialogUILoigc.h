@@ -32,6 +32,7 @@ class StorageComposeDialogUILoigc : public Screen {
   void ShowTarget();
   void UpdateNeedItems();
   void OnClickComposeButton();
+  void Make(int times, const List<std::string>& members);   // who are used up
   void OnClickPreviewBtn();
   void OnRefused() { mShutUntil = 0; }
 

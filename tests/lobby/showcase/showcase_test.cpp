@@ -320,6 +320,7 @@ TEST_F(Showcase, TheCameraVisitsTheShipThatIsBeingCast) {
     void ResetAll() override { isDeep = false; }
   } casting;
   const auto ship = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(11001, true, 0));
+  CastingShip::sCurrent = nullptr;   // an earlier test has left one
   ship->SetSuperCastingTarget(true);
   Pass(3);
   EXPECT_LT(DistanceOfEye(), 30) << "nothing is being cast";

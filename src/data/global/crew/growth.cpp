@@ -46,6 +46,8 @@ int MemberHelp::GetUplvConvertExp(const TMemberProp& member) {
   return int(double(row->returnExp * float(StarColumn("expTotal", int(member.level), *row))) * 0.01);
 }
 
+bool MemberHelp::HasRisen(const TMemberProp& member) { return member.stage > 1 || member.pormote_rank > 0; }
+
 void MemberHelp::SortMemberAsc(List<Ref<TMemberProp>>& members) {
   const auto key = [](const TMemberProp& member) {
     const auto row = GetMetaData<StdMemberProp>(int(member.std_id));

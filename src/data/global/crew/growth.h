@@ -26,6 +26,7 @@ namespace MemberHelp {
 int GetLevelExp(std::uint32_t stdId, int level);   // what crew with as many stars needs there
 Growth GrowthOf(const PROTO_MEMBER::TMemberProp& member);
 int GetUplvConvertExp(const PROTO_MEMBER::TMemberProp& member);      // what he gives to somebody else
+bool HasRisen(const PROTO_MEMBER::TMemberProp& member);              // to a rank that is lost with him
 void SortMemberAsc(List<Ref<PROTO_MEMBER::TMemberProp>>& members);   // the cheapest first, trainees before all
 }
 

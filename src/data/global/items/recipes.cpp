@@ -53,7 +53,7 @@ bool GlobalDatas::GetHasCanComposeItem() {
 
 static auto ValueOf(const TMemberProp& member) {
   const bool serves = Datas<MemberGroups>().GetMemberShipGroup(ToText(member.obj_id)) > 0;
-  return std::tuple(serves, member.stage, member.level);
+  return std::tuple(serves, member.stage, member.pormote_rank, member.level);
 }
 std::optional<List<std::string>> GlobalDatas::MembersFor(const StdItemCompose& recipe, int times) {
   Dict<int, int> needed;   // two ingredients may be of one kind
