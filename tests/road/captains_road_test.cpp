@@ -9,8 +9,11 @@
 
 #include "engine/lang/parse.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/WARSHIP.h"
+#include "net/session/net_session.h"
 #include "tests/road/player.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -89,6 +92,49 @@ TEST_F(CaptainsRoad, ASecondWindowTakesOver) {
   ASSERT_TRUE(Until([&] { return !second.Output().empty(); }, 60)) << second.Log();
   servers.Act(kAnn, [](standin::Room& room) { Pay(room, WARSHIP::ECurrencyType_Diamond, 100); });
   EXPECT_EQ(second.Wait(), 0) << second.Output();
+}
+
+// He touches "buy" on a slow line, loses patience and goes on in another window, which shows the old money.
+TEST_F(CaptainsRoad, WhatComesFromAWindowAfterItWasSentAwayCostsNothing) {
+  standin::Scenario scenario = Changed("");
+  scenario.servers.at("login").answers.clear();   // it gives no tokens
+  Standin servers(scenario);
+  int port = 0;
+  servers.Act(kAnn, [&](standin::Room& room) { port = room.port("lobby"); });
+  const auto open = [&] {
+    auto window =
+        std::make_unique<NetSession>(CON_Depot, Address{"127.0.0.1", port}, NetSessionProtocol::TCP, [] {}, [] {});
+    EXPECT_TRUE(Until([&] { return window->Update() && window->MessagesHeard() > 0; }, 20));
+    window->SendMessage(PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2,
+                        Encode(PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2{
+                            .UserID = "70001", .inside_token = "-", .UserInfo = "-", .sign = "-"}));
+    window->SendMessage(PROTO_ROOM_MAIN::CM_READY, "");
+    return window;
+  };
+  const auto diamonds = [&] {
+    std::uint32_t diamonds = 0;
+    servers.Act(kAnn, [&](standin::Room& room) { diamonds = room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond; });
+    return diamonds;
+  };
+  const auto heard = [&] { return servers.Received("lobby").size(); };
+  const auto buy = [&](NetSession& window) {
+    const std::size_t before = heard();
+    window.SendMessage(PROTO_STAMINA::CM_STAMINA_BUY, "");
+    EXPECT_TRUE(Until([&] { return heard() > before; }, 20));
+  };
+  const auto first = open();
+  EXPECT_TRUE(Until([&] { return IsThere(servers, kAnn); }, 20));
+  const std::uint32_t before = diamonds();
+  buy(*first);
+  const std::uint32_t left = diamonds();
+  EXPECT_LT(left, before);
+  const std::size_t asked = heard();
+  const auto second = open();
+  EXPECT_TRUE(Until([&] { return heard() >= asked + 2; }, 20));
+  buy(*first);
+  EXPECT_EQ(diamonds(), left);
+  buy(*second);
+  EXPECT_LT(diamonds(), left);
 }
 
 // His record has earned him some; each leads to the next.

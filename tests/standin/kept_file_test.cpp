@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <set>
 
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -12,14 +13,19 @@
 #include "engine/lang/parse.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_FUNDTASK.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCapsule.h"
 #include "tools/standin/servers/host/standin.h"
@@ -207,17 +213,39 @@ captain 1000042 70001 - Ann
 }
 
 TEST_F(KeptCaptains, ALaterScenarioTakesNothingThatHeHadFromTheFirst) {
-  const auto skills = [](Room room) { return room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills.size(); };
+  // As his client hears it: what he has never touched, too, and what is said in parts, by ids and in his language.
+  const auto told = [](World& world, const Scenario& scenario) {
+    const Captain& ann = world.OfAccount("ann");
+    std::multiset<std::string> bodies;
+    for (const Line& line : world.AtLogin(ann, scenario.servers.at("lobby").answers.at(PROTO_ROOM_MAIN::CM_READY)))
+      if (line.body && line.text.find("$now") == std::string::npos && line.text.find("$tomorrow") == std::string::npos)
+        bodies.insert(
+            Format("{0} {1}", FindCommand(Direction::FromServer, line.command)->name, world.BodyOf(line, &ann)));
+    return bodies;
+  };
+  const auto has = [](Room ann) {
+    return List<std::size_t>{ann.Kept(PROTO_SKILL::SM_SKILL_LIST).skills.size(),
+                             ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships.size(),
+                             ann.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons.size(),
+                             ann.Kept(PROTO_WARSHIP::SM_TOTAL, 1).Totals.size(),
+                             ann.Kept(PROTO_POKEMON::SM_POKEMON_LIST).pokemon_list.size(),
+                             ann.Kept(PROTO_FRAME::SM_FRAME_LIST).frame_list.size()};
+  };
   Open(file);
-  const std::size_t given = skills(RoomOf("somebody else"));
-  ASSERT_GT(given, 0u);
   world->Meet(world->OfAccount("ann"));   // she has only looked round
+  const auto heard = told(*world, scenario);
+  world.reset();
+  Open(file);
+  const auto given = has(RoomOf("somebody who isn't there"));
+  for (const std::size_t count : given) EXPECT_GT(count, 0u);
   world.reset();
   Scenario later = scenario;
   for (auto& [question, lines] : later.servers.at("lobby").answers)
-    std::erase_if(lines, [](const Line& line) { return line.command == PROTO_SKILL::SM_SKILL_LIST; });
+    std::erase_if(lines, [](const Line& line) { return line.body && line.command != PROTO_DIAMOND::SM_DIAMOND; });
   World next(later, file);
-  EXPECT_EQ(skills(next.RoomOf(next.OfAccount("ann"))), given);
+  next.Meet(next.OfAccount("ann"));
+  EXPECT_TRUE(std::ranges::includes(told(next, later), heard));
+  EXPECT_EQ(has(next.RoomOf(next.OfAccount("ann"))), given);
 }
 
 TEST_F(KeptCaptains, ANewCaptainTakesNobodysPlace) {
@@ -507,6 +535,45 @@ TEST_F(KeptCaptains, AClockThatLeaptAheadAndBackStopsNothing) {
   EXPECT_LT(world->Time(), farOff + 7 * kDay + 7200);
   EXPECT_EQ(WeekdayOf(world->Time()), WeekdayOf(std::time(nullptr)));
   EXPECT_NEAR(SecondsOfDay(world->Time()), SecondsOfDay(std::time(nullptr)), 60);
+}
+
+TEST_F(KeptCaptains, AClockThatIsYearsAheadForAnEveningEndsNothing) {
+  constexpr std::int64_t kYears = 1800 * kDay;
+  const std::int64_t now = std::time(nullptr);
+  std::int64_t machine = now;
+  const auto begin = [&] {
+    world.reset();
+    Open(file);
+    world->machineTime = [&] { return machine; };
+    world->Begin();
+    world->Pass();
+  };
+  const auto frames = [&]() -> auto& { return RoomOf("ann").Kept(PROTO_FRAME::SM_FRAME_LIST).frame_list; };
+  const auto hasRented = [&] { return bool(FindBy(frames(), &PROTO_FRAME::FrameUnit::stdframeid, 9u)); };
+  begin();
+  frames() = {PROTO_FRAME::FrameUnit{.stdframeid = 9, .endtime = std::uint64_t(now + 20 * kDay)}};
+  for (const bool isRunning : {true, false}) {   // when it leaps, and when it is set right
+    const auto goOn = [&] { isRunning ? world->Pass() : begin(); };
+    machine += kYears;
+    goOn();
+    EXPECT_NEAR(double(world->Time()), double(machine - kYears), 5);
+    machine += 3600;
+    world->Pass();
+    begin();   // again, as long as it is wrong
+    EXPECT_NEAR(double(world->Time()), double(machine - kYears), 5);
+    machine += kDay - kYears;
+    goOn();
+    EXPECT_EQ(world->Time(), machine);
+    EXPECT_TRUE(hasRented());
+  }
+  machine += kYears;
+  begin();   // he was away for so long
+  for (int day = 0; day < 4; ++day) {
+    machine += kDay;
+    world->Pass();
+  }
+  EXPECT_EQ(world->Time(), machine);
+  EXPECT_FALSE(hasRented());
 }
 
 static std::map<std::string, int> gCame;

@@ -6,6 +6,7 @@
 #include "tools/standin/servers/host/translator.h"
 
 #include <mutex>
+#include <set>
 #include <thread>
 
 #include "engine/device/files.h"
@@ -13,6 +14,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_PING_PONG.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -277,8 +279,9 @@ struct Standin::Parts {
   // A captain has one client, which hears all that happens to him. Whoever comes later takes over.
   void SendAwayOther(const Client& client, Captain& captain) {
     using namespace PROTO_ROOM_MAIN;
-    if (captain.send && captain.client != &client)
-      captain.send(SM_ERROR, Encode(TSM_ERROR{.error = PROTO_ERROR::eError_Relogin}));
+    if (!captain.send || captain.client == &client) return;
+    captain.send(SM_ERROR, Encode(TSM_ERROR{.error = PROTO_ERROR::eError_Relogin}));
+    sentAway.insert(captain.client);
   }
   void Enter(Host& host, Client& client, Captain& captain) {
     SendAwayOther(client, captain);
@@ -299,6 +302,7 @@ struct Standin::Parts {
   void Leave(Client& client) {
     Forget(client);
     asked.erase(&client);
+    sentAway.erase(&client);
   }
 
   static bool IsAnswer(const Line& line) { return line.order == "answer"; }
@@ -313,6 +317,9 @@ struct Standin::Parts {
     if (command == PROTO_SVRLIST::CM_ACCOUNT_BIND)
       return void(Guard("an account", [&] { Bind(host, client, frame.body); }));
     if (command == PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2 && !LetsIn(host, client, frame.body)) return;
+    if (command == PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2) sentAway.erase(&client);
+    if (sentAway.contains(&client) && command != PROTO_PING_PONG::CM_PING)
+      return;   // what was on its way would be paid, and the other one not told
     Guard("a login", [&] { Identify(client, command, frame.body); });
     if (const Captain* captain = CaptainOf(client)) gAsksInEnglish = captain->readsEnglish;
     if (!IsOrder(client, command, frame.body)) Answer(host, client, command, frame.body);
@@ -342,7 +349,8 @@ struct Standin::Parts {
   void Answer(Host& host, Client& client, Command command, std::string_view body) {
     const auto scripted = host.script->answers.find(command);
     if (scripted != host.script->answers.end()) {
-      Say(host, client, scripted->second);
+      const Captain* captain = command == PROTO_ROOM_MAIN::CM_READY ? CaptainOf(client) : nullptr;
+      Say(host, client, captain ? world.AtLogin(*captain, scripted->second) : scripted->second);
       if (!std::any_of(scripted->second.begin(), scripted->second.end(), IsAnswer)) return;
     }
     const AnswerCall* answer = FindAnswer(command);
@@ -433,6 +441,7 @@ struct Standin::Parts {
   World world;
   std::map<std::string, Host> hosts;
   std::map<const Client*, Captain*> captains;
+  std::set<const void*> sentAway;               // clients whose captain has another one now
   std::map<const Client*, std::string> asked;   // whether they mean that new login; again by the same line: they do
   std::string services;
   std::atomic<bool> isOver = false;

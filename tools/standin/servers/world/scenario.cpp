@@ -16,8 +16,6 @@ const CommandEntry& Named(Direction direction, std::string_view name) {
   throw GameError(Format("no command {0}", name));
 }
 
-constexpr Command kNeverAsked{255, 255};   // what is "said" to it is only known
-
 class ScenarioReader {
  public:
   explicit ScenarioReader(Scenario& scenario) : mScenario(scenario) {}

@@ -16,8 +16,11 @@ struct Line {   // a frame to send, or an order to the servers
   std::string text;    // of the body; $names are filled in when it is sent
   std::string order;   // "cut", "silence", "close", "weather", "clock": see player.txt
   float seconds = 0;   // how long a fault lasts
+  bool isKept = false;   // by another version, perhaps: what this one doesn't know is left out
 };
 using Lines = List<Line>;
+
+constexpr Command kNeverAsked{255, 255};   // what is "said" to it is only known
 
 struct ServerScript {
   ServerSettings settings;

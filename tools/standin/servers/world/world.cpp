@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cstring>
 #include <ctime>
+#include <set>
 
 #include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
@@ -21,6 +22,7 @@
 #include "tools/standin/servers/world/works.h"
 
 namespace standin {
+constexpr std::int64_t kDay = 86400;
 constexpr int kFirstUser = 70001, kFirstRole = 1000042, kBetweenRoles = 1000;   // the scenario's friends are in between
 constexpr const char* kNames[] = {"晨曦舰长", "远帆舰长", "铁锚舰长", "白浪舰长", "孤星舰长", "海雀舰长"};
 const MadeNames kMadeNames{[] {   // until they choose others
@@ -127,21 +129,34 @@ std::shared_ptr<void> World::Kept(Captain& captain, Command command, const Schem
   if (record) return record;
   record = MakeMessage(schema);
   if (key) SetKey(schema, record.get(), key);
-  for (const auto& [name, server] : mScenario.servers)
-    for (const auto& [question, lines] : server.answers)
-      for (const Line& line : lines) {
-        if (line.body != &schema || line.command != command) continue;
-        const auto told = MakeMessage(schema);
-        const std::string body = EncodeText(schema, Filled(line.text, &captain));
-        Decode(schema, told.get(), body);
-        if (!key || KeyOf(schema, told.get()) == key) Decode(schema, record.get(), body);
-      }
+  for (const Line& line : FirstOf(captain, command)) {
+    if (line.body != &schema) continue;
+    const auto told = MakeMessage(schema);
+    const std::string body = Encoded(line, &captain);
+    Decode(schema, told.get(), body);
+    if (!key || KeyOf(schema, told.get()) == key) Decode(schema, record.get(), body);
+  }
   return record;
 }
+Lines World::FirstOf(const Captain& captain, Command command) const {
+  Lines first;
+  const auto add = [&](const Lines& lines) {
+    for (const Line& line : lines)
+      if (line.command == command) first.push_back(line);
+  };
+  add(captain.given);
+  if (!first.empty()) return first;
+  for (const auto& [name, server] : mScenario.servers)
+    for (const auto& [question, lines] : server.answers) add(lines);
+  return first;
+}
 
+std::string World::Encoded(const Line& line, const Captain* captain) const {
+  return (line.isKept ? EncodeKeptText : EncodeText)(*line.body, Filled(line.text, captain));
+}
 std::string World::BodyOf(const Line& line, const Captain* captain) const {
   if (!line.body) return "";
-  const std::string body = EncodeText(*line.body, Filled(line.text, captain));
+  const std::string body = Encoded(line, captain);
   if (!captain || line.body->fields.empty()) return body;
   const auto told = MakeMessage(*line.body);
   Decode(*line.body, told.get(), body);
@@ -196,25 +211,39 @@ std::string World::Filled(std::string text, const Captain* captain) const {
     text = Replace(text, "$token", captain->token);
   }
   text = SpokenWithin(text);
-  constexpr int kDay = 86400;
   return Replace(Replace(text, "$tomorrow", std::to_string(Time() + kDay)), "$now", std::to_string(Time()));
 }
 
 const NumberName kIsKnown{"is known"};
-// What a scenario gives him is his from now on, whatever a later version of it says. What it says in several parts,
-// by the hour or in his language stays its own until something changes it.
+// What a scenario gives him at first is his from now on, whatever a later version of it says. That one only adds to it.
 void World::KeepFirstThings(Captain& captain) const {
   const auto lobby = mScenario.servers.find("lobby");
   if (lobby == mScenario.servers.end()) return;
-  const auto& answers = lobby->second.answers;
-  const auto first = answers.find(PROTO_ROOM_MAIN::CM_READY);
-  if (first == answers.end()) return;
-  std::map<Command, int> parts;
-  for (const auto& [question, lines] : answers)
-    for (const Line& line : lines) ++parts[line.command];
-  for (const Line& line : first->second)
-    if (line.body && parts[line.command] == 1 && line.text.find('$') == std::string::npos)
-      Kept(captain, line.command, *line.body, 0);
+  std::set<Command> known;
+  for (const Line& line : captain.given) known.insert(line.command);
+  for (const Command question : {Command(PROTO_ROOM_MAIN::CM_READY), kNeverAsked}) {
+    const auto lines = lobby->second.answers.find(question);
+    if (lines == lobby->second.answers.end()) continue;
+    for (const Line& line : lines->second)
+      if (line.body && !known.contains(line.command)) captain.given.push_back(line);
+  }
+}
+Lines World::AtLogin(const Captain& captain, const Lines& today) const {
+  std::set<Command> known, told;
+  for (const Line& line : today) known.insert(line.command);
+  const auto& answers = mScenario.servers.at("lobby").answers;
+  if (const auto has = answers.find(kNeverAsked); has != answers.end())
+    for (const Line& line : has->second) known.insert(line.command);
+  Lines lines;
+  const auto tell = [&](const auto& isDue) { std::ranges::copy_if(captain.given, std::back_inserter(lines), isDue); };
+  for (const Line& line : today) {
+    if (!line.body) lines.push_back(line);
+    if (!line.body || told.contains(line.command)) continue;
+    if (told.empty()) tell([&](const Line& his) { return !known.contains(his.command); });
+    told.insert(line.command);
+    tell([&](const Line& his) { return his.command == line.command; });
+  }
+  return lines;
 }
 void World::Meet(Captain& captain) {
   KeepFirstThings(captain);
@@ -250,20 +279,33 @@ void World::Begin() {
 // goes on from there, at the same hour of the same weekday, until the machine's has overtaken it. An empty battery's
 // clock knows no weekday: there nothing is skipped, and what is his for a while lasts.
 std::int64_t World::LeadOver(std::int64_t own) const {
-  constexpr std::int64_t kDay = 86400, kFirstVersion = 1'795'000'000;   // November 2026
+  constexpr std::int64_t kFirstVersion = 1'795'000'000;   // November 2026
+  if (const std::int64_t since = DoubtedSince(own)) return since == mDoubted ? mLead : mNow - own;
   if (own >= mPassed) return 0;
   if (mLead && std::abs(own + mLead - mPassed) < kDay) return mLead;
   if (mPassed - own >= kDay && machineTime() < kFirstVersion) return mPassed - own;
   return mPassed - own < kDay ? 0 : WeeksLater(own, mPassed) - own;
 }
+// A leap of half a year is believed when the machine has said so for three days. Until then the servers' clock goes on
+// from where it stood: one evening with a wrong one would end all that is his for a while.
+std::int64_t World::DoubtedSince(std::int64_t own) const {   // by the machine's clock; 0: it isn't doubted
+  constexpr std::int64_t kLeap = 180 * kDay, kBelieved = 3 * kDay;
+  const std::int64_t machine = own - mAhead;
+  if (mDoubted && machine >= mDoubted) return machine - mDoubted < kBelieved ? mDoubted : 0;
+  return mNow && own - mNow > kLeap ? machine : 0;
+}
 void World::FollowMachine() {
-  const std::int64_t lead = LeadOver(OwnTime());
+  const std::int64_t own = OwnTime(), lead = LeadOver(own), since = DoubtedSince(own);
   bool isMoved = std::exchange(mLead, lead) != lead;
-  if (const std::int64_t back = mNow - Time(); back > 0) {
+  if (const std::int64_t back = mNow - own - lead; back > 0) {
     MoveWorksBack(back);
     isMoved = true;
   }
-  mNow = Time();
+  mNow = own + lead;
+  if (std::exchange(mDoubted, since) != since && since && gTellPlayer)
+    gTellPlayer(
+        "This computer's clock is far ahead of your last evening here. If that is right, the servers follow it "
+        "in three days.");
   if (isMoved) TellTime();
 }
 void World::MoveWorksBack(std::int64_t seconds) {
@@ -299,7 +341,8 @@ void World::PassTime() {
 
 void World::MoveClock(const std::string& words) {
   mAhead += Later(Time(), words) - OwnTime();
-  mLead = 0;
+  mLead = mDoubted = 0;
+  mNow = OwnTime();   // a leap that nobody doubts
   TellTime();
   Pass();
   Save();   // a kill a moment later mustn't bring the same day again
@@ -331,8 +374,8 @@ static std::string InOneLine(const std::string& name) { return Replace(name, "\n
 
 // What only another version knows comes first: if this one has learnt it meanwhile, what it writes itself counts.
 std::string World::Written() const {
-  const std::string wrong = mNow < mPassed ? Format(" {0} {1}", mLead, mNow) : mLead ? Format(" {0}", mLead) : "";
-  std::string text = Format("time {0} {1}{2}\nscenario {3}\n", mAhead, mPassed, wrong, mScenario.name);
+  std::string text =
+      Format("time {0} {1} {2} {3} {4}\nscenario {5}\n", mAhead, mPassed, mLead, mNow, mDoubted, mScenario.name);
   for (const std::string& line : mForeign) text += line + "\n";
   for (const auto& [type, lasting] : LastingStates())
     if (const auto state = mStates.find(type); state != mStates.end())
@@ -344,6 +387,8 @@ std::string World::Written() const {
     for (const std::string& line : captain.foreign) text += "  " + line + "\n";
     for (const NamedLogin& login : captain.logins)
       text += Format("  login {0} {1} {2}\n", login.salt, login.digest, ToBase64(login.name));
+    for (const Line& line : captain.given)
+      text += Format("  given {0} {1}\n", FindCommand(Direction::FromServer, line.command)->name, line.text);
     for (const auto& [name, number] : captain.numbers) text += Format("  number {0} {1}\n", number, InOneLine(name));
     for (const auto& [command, body] : captain.posted) text += Format("  posted {0}\n", Show(command, body));
     for (const auto& [place, record] : captain.kept) {
@@ -401,6 +446,7 @@ bool World::LoadLine(const std::string& line, Captain*& captain) {
     mPassed = ParseStrict<std::int64_t>(words[2]);
     mLead = words.size() > 3 ? ParseStrict<std::int64_t>(words[3]) : 0;
     mNow = words.size() > 4 ? ParseStrict<std::int64_t>(words[4]) : mPassed;
+    mDoubted = words.size() > 5 ? ParseStrict<std::int64_t>(words[5]) : 0;
     return true;
   }
   if (words[0] == "state") {
@@ -431,6 +477,13 @@ bool World::LoadHis(Captain& captain, const std::string& line) {
   }
   if (words[0] == "number") {
     captain.numbers[From(line, 2)] = ParseStrict<std::int64_t>(words[1]);
+    return true;
+  }
+  if (words[0] == "given") {
+    Line first = ReadLine(From(line, 1));
+    LearnNamesIn(first.text);
+    first.isKept = true;
+    captain.given.push_back(first);
     return true;
   }
   const bool isSaid = words[0] == "said";

@@ -21,6 +21,7 @@ struct Captain {
   std::string account;   // digests of what his clients log in with by themselves, as guests or from stores: "…,…"
   List<NamedLogin> logins;   // all lead to him
   std::string name;          // his first one
+  Lines given;               // by the scenario when he first came, as it said it then
   std::string token;         // of this run: by it the lobby knows whom the login server has let in
   std::map<std::pair<Command, std::int64_t>, std::shared_ptr<void>> kept;   // by command and key
   std::map<std::string, std::int64_t> numbers;
@@ -62,6 +63,7 @@ class World {
   std::string Filled(std::string text,
                      const Captain* captain = nullptr) const;   // $now, $role…, as player.txt lists them
   std::string BodyOf(const Line& line, const Captain* captain) const;
+  Lines AtLogin(const Captain& captain, const Lines& today) const;   // what he was given, in place of what today's say
   std::string ToldTo(const Captain& captain, Command command, std::string_view body);   // made names in his language
   Room common;   // what is the same for all of them
 
@@ -69,6 +71,8 @@ class World {
   Captain& NewCaptain(const std::string& user);
   std::shared_ptr<void> Kept(Captain& captain, Command command, const Schema& schema, std::int64_t key) const;
   void KeepFirstThings(Captain& captain) const;
+  Lines FirstOf(const Captain& captain, Command command) const;
+  std::string Encoded(const Line& line, const Captain* captain) const;
   std::string WithHisServer(const std::string& text, const Captain* captain) const;
   List<Captain*> Played();
   Captain* FindAccount(std::string_view login);
@@ -77,6 +81,7 @@ class World {
   Captain* Owner();   // null: nobody has played yet
   std::int64_t OwnTime() const { return machineTime() + mAhead; }
   std::int64_t LeadOver(std::int64_t own) const;
+  std::int64_t DoubtedSince(std::int64_t own) const;
   void FollowMachine();
   void PassTime();
   void MoveWorksBack(std::int64_t seconds);
@@ -98,6 +103,7 @@ class World {
   std::int64_t mAhead = 0, mPassed = 0;   // seconds; the latest time so far: its mornings and Mondays are over
   std::int64_t mNow = 0;                  // the last second that came; before mPassed once a clock was set back
   std::int64_t mLead = 0;                 // beside mAhead, as long as the machine's clock is wrong
+  std::int64_t mDoubted = 0;              // since when the machine's clock is far ahead, by itself; 0: it isn't
   std::int64_t mShared = 0;               // the last second that came for all together
 };
 }
