@@ -541,10 +541,12 @@ TEST_F(KeptCaptains, AClockThatIsYearsAheadForAnEveningEndsNothing) {
   constexpr std::int64_t kYears = 1800 * kDay;
   const std::int64_t now = std::time(nullptr);
   std::int64_t machine = now;
+  bool isSure = false;
   const auto begin = [&] {
     world.reset();
     Open(file);
     world->machineTime = [&] { return machine; };
+    world->isMachineTimeSure = [&] { return isSure; };
     world->Begin();
     world->Pass();
   };
@@ -574,6 +576,10 @@ TEST_F(KeptCaptains, AClockThatIsYearsAheadForAnEveningEndsNothing) {
   }
   EXPECT_EQ(world->Time(), machine);
   EXPECT_FALSE(hasRented());
+  isSure = true;
+  machine += kYears;
+  begin();
+  EXPECT_EQ(world->Time(), machine) << "a time server knows better";
 }
 
 static std::map<std::string, int> gCame;

@@ -1,6 +1,8 @@
 // Keeps the captains apart, and writes them down in the words of scenarios.
 #include "tools/standin/servers/world/world.h"
 
+#include <sys/timex.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstring>
@@ -286,10 +288,15 @@ std::int64_t World::LeadOver(std::int64_t own) const {
   if (mPassed - own >= kDay && machineTime() < kFirstVersion) return mPassed - own;
   return mPassed - own < kDay ? 0 : WeeksLater(own, mPassed) - own;
 }
-// A leap of half a year is believed when the machine has said so for three days. Until then the servers' clock goes on
-// from where it stood: one evening with a wrong one would end all that is his for a while.
+bool IsKeptByTimeServer() {
+  timex state{};
+  return adjtimex(&state) >= 0 && !(state.status & STA_UNSYNC);
+}
+// Without a time server, a leap of half a year is believed when the machine has said so for three days. Until then the
+// servers' clock goes on from where it stood: one evening with a wrong one would end all that is his for a while.
 std::int64_t World::DoubtedSince(std::int64_t own) const {   // by the machine's clock; 0: it isn't doubted
   constexpr std::int64_t kLeap = 180 * kDay, kBelieved = 3 * kDay;
+  if (isMachineTimeSure()) return 0;
   const std::int64_t machine = own - mAhead;
   if (mDoubted && machine >= mDoubted) return machine - mDoubted < kBelieved ? mDoubted : 0;
   return mNow && own - mNow > kLeap ? machine : 0;

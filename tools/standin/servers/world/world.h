@@ -18,7 +18,7 @@ struct WrongPassword : GameError {
 
 struct Captain {
   std::string role, user;    // user: empty for what many share, and for the computer's
-  std::string account;   // digests of what his clients log in with by themselves, as guests or from stores: "…,…"
+  std::string account;       // digests of what his clients log in with by themselves, as guests or from stores: "…,…"
   List<NamedLogin> logins;   // all lead to him
   std::string name;          // his first one
   Lines given;               // by the scenario when he first came, as it said it then
@@ -31,6 +31,8 @@ struct Captain {
   const void* client = nullptr;                            // to whom
   bool readsEnglish = false;                               // as his client said when it came
 };
+
+bool IsKeptByTimeServer();   // the machine's clock
 
 class World {
  public:
@@ -54,8 +56,9 @@ class World {
   void Meet(Captain& captain);    // he logs in
   void Enter(Captain& captain);   // he has heard his state and can be told more
 
-  std::int64_t Time() const;                  // never goes back by a day or more, whatever the machine's clock does
+  std::int64_t Time() const;   // never goes back by a day or more, whatever the machine's clock does
   std::function<std::int64_t()> machineTime = [] { return std::int64_t(std::time(nullptr)); };
+  std::function<bool()> isMachineTimeSure = IsKeptByTimeServer;
   void Begin();                               // before anybody comes: the mornings since the servers ended
   void Pass();                                // each second: what is due happens
   void MoveClock(const std::string& words);   // see clock.h
