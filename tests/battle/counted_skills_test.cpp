@@ -50,7 +50,7 @@ TEST_F(CountedSkills, SheLiesStillOnceHerFortressIsOver) {
   Own().SetAutoMoveDirectionFullSpeed();
   Pass(5);
   ASSERT_GT(Own().GetShipMoveSpeed(), 1);
-  Receive(TSM_SKILL_WATER_FORTRESS_INFO{.UnitIndex = 1, .skill_stdid = id, .Skill_State = 0});
+  Receive(TSM_SKILL_WATER_FORTRESS_INFO{.skill_stdid = id, .Skill_State = 0, .UnitIndex = 1});
   Pass(0.2f);
   EXPECT_LT(Own().GetShipMoveSpeed(), 0.1f);
 }

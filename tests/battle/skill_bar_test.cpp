@@ -196,7 +196,7 @@ TEST_F(SkillBar, FlagsOfTheShipChooseBetweenMinesAndTheOther) {
             other = FirstSkill([](auto& row) { return row.type == ST_CatelinaSkill; });
   Bring(mines);
   Bring(other);
-  const auto isShown = [this](int id) {
+  const auto isShown = [](int id) {
     return GetUI<BattleUILogic>().GetBattleSkillLogic().ButtonOf(id)->Disc().IsActiveInHierarchy();
   };
   for (const int flag : {0, 2069, 0, 2070}) {

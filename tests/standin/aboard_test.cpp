@@ -147,7 +147,7 @@ static void Inlay(Room& room, std::uint32_t suit, int cards) {   // green ones, 
   for (int i = 0; i < cards; ++i)
     room.Kept(SM_STARMAP_STARCARD_INFO)
         .StarCardData.push_back(
-            TStarCardData{.CardType = 1, .CardQuality = 1, .CardSuit = suit, .StarMapId = 1, .StarSlotId = 1});
+            TStarCardData{.StarMapId = 1, .StarSlotId = 1, .CardType = 1, .CardQuality = 1, .CardSuit = suit});
 }
 static void Invite(Room& room, PROTO_SUPPORT_OFFICER::TSupportOfficerData officer) {
   officer.SuOfficerStdid = 1;
@@ -261,7 +261,7 @@ static const Improvement kImprovements[] = {
        using namespace PROTO_EXTRAPART;
        ExtraPartUnit part{.partid = "p", .stdpartid = 41101, .warshipid = kShip, .rank = 1};
        for (const std::uint32_t property : {204, 208, 11, 19})
-         part.props.push_back(PropUnit{.propgroup = 1, .propid = property, .propval = 30'000});
+         part.props.push_back(PropUnit{.propid = property, .propval = 30'000, .propgroup = 1});
        room.Kept(SM_EXTRAPART_LIST).list = {part};
        Happen(EachLogin, room);
      },

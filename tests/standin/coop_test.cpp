@@ -274,7 +274,7 @@ TEST_F(CoopBattles, WhoIsChosenForAFloorOfTheTowerSailsThere) {
   const auto& chosen = *others[0];
   const auto art = CommanderHelper::GetCommanderPoitiveSkill(chosen.std_id, int(chosen.stage), int(chosen.level));
   Ask(ann, PROTO_FESTIVAL_PVE::CSM_FESTIVAL_PVE_BATTER,
-      {.FestivalPveID = 1, .Layer = 1, .MainShipStdID = ship, .CommanderStdID = chosen.std_id});
+      {.FestivalPveID = 1, .MainShipStdID = ship, .CommanderStdID = chosen.std_id, .Layer = 1});
   EXPECT_EQ(std::ranges::count(Battle().Captains()[0].skills, std::uint32_t(art->mSkillId), &SeaSkill::id), 1);
 }
 

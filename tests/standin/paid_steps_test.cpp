@@ -168,7 +168,7 @@ TEST_F(PaidSteps, ASkinChangesAPetsSkillButNotItsLevel) {
   constexpr std::uint32_t kAppetite = 1450016, kClockwork = 1450020, kLittleCaptain = 101;
   const TPokemonData cat{.pokemon_stdid = 1,
                          .pokemon_starlv = 5,
-                         .pokemon_skill = {TSkillInfo{.skillid = kAppetite, .skilllv = 7}},
-                         .pokemon_skinid = kLittleCaptain};
+                         .pokemon_skinid = kLittleCaptain,
+                         .pokemon_skill = {TSkillInfo{.skillid = kAppetite, .skilllv = 7}}};
   EXPECT_EQ(GetPetSkillLevel(cat, kClockwork), 7);
 }
