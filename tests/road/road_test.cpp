@@ -150,7 +150,7 @@ TEST_F(Road, LogsInOnceHoweverTheFramesArrive) {
                            std::to_string(login.Port()))});
   const PlayerProgram player(launcher, "wait 100");
   const auto hasAsked = [&] {
-    std::lock_guard(lock);
+    std::lock_guard guard(lock);
     return !logins.empty();
   };
   ASSERT_TRUE(Until(hasAsked, 20)) << player.Log();
