@@ -108,8 +108,8 @@ TEST_F(Festival, ItSaysWhichBattlesAreItsOwn) {
 }
 
 TEST_F(Festival, TheBestTimeMarksItsPrize) {
-  EXPECT_EQ(SurvivalPrize()->Time, 0);
-  standin::HeldOut(room, 600);   // exactly ten minutes don't reach that prize yet
+  EXPECT_EQ(SurvivalPrize()->Time, 1);   // whoever takes part
+  standin::HeldOut(room, 600);           // exactly ten minutes don't reach that prize yet
   EXPECT_EQ(SurvivalPrize()->Time, 360);
   standin::HeldOut(room, 601);
   EXPECT_EQ(SurvivalPrize()->Time, 600);

@@ -13,7 +13,8 @@ void MallPriceFace::Show(const MallPrice& price, int count) {
   mCoins.SetActive(item != 0);
   mMoney.SetActive(item == 0);
   GameUtil::SetCurrency(&*mCoin, item);
-  mAmount->color = GameUtil::GetPriceColor(amount, item);   // red when the player has less
+  if (!mEnough) mEnough = mAmount->color;
+  mAmount->color = GameUtil::GetCanAffordPrice(amount, item) ? *mEnough : GameUtil::GetPriceColor(amount, item);
   mAmount->text = GameUtil::SpiltMoney(std::uint32_t(amount));
   mOldAmount->text = old > amount ? Struck(GameUtil::SpiltMoney(std::uint32_t(old))) : "";
   mSum->text = MallPriceText(price);

@@ -17,4 +17,5 @@ class MallPriceFace : public GUIGridCell {
   Child<Texture> mCoin{this, "tex_Coin"};
   Child<Label> mAmount{this, "lbl_PriceCoin"}, mOldAmount{this, "lbl_OldPriceCoin"};
   Child<Label> mSum{this, "lbl_PriceNumber"}, mOldSum{this, "lbl_OldPriceNumber"};
+  std::optional<Colour4> mEnough;   // the price's colour in the template: dark on golden buttons
 };

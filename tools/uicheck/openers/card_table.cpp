@@ -1,4 +1,4 @@
-// The end of a hand of cards, and packs of beans.
+// The end of a hand of cards, packs of beans, and beans for who has none left.
 #include "../opener.h"
 #include "core/doors/card_game.h"
 #include "data/global/player/player.h"
@@ -22,5 +22,6 @@ static void EndHand() {
 const Opener kOpeners[] = {
     {"LandClassicLogic", [] { OpenCardTable(11, CardTable::FromHall); }},
     {"LandResultUILogic", EndHand},
+    {"PokerGameGiftsBeanUILogic", [] { ShowGivenBeans(3000); }},
     {"LandBuyTimeCardUILogic", [] { Open<LandBuyTimeCardUILogic>(int(LandBuyTimeCardUILogic::Beans)); }},
 };

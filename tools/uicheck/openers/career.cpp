@@ -4,6 +4,7 @@
 #include "../opener.h"
 #include "career/PveCareerMainUI.h"
 #include "career/rewards/PveCarrerPromotionPackUILogic.h"
+#include "core/text/server_time.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
 #include "handlers/career/career.h"
@@ -30,7 +31,7 @@ static void ShowRoute() {
 }
 static void ShowPack() {
   using namespace PROTO_MYCAREER_PACK;
-  Datas<Career>().PveCarrerPackList = {TPack{.ID = 1, .ExpireTime = 2000000000}};
+  Datas<Career>().PveCarrerPackList = {TPack{.ID = 1, .ExpireTime = std::uint32_t(CurServerTime()) + 8000}};
   Open<PveCarrerPromotionPackUILogic>();
 }
 static void ShowReport() {

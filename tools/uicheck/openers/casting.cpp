@@ -2,6 +2,7 @@
 #include "../opener.h"
 #include "data/global/player/player.h"
 #include "handlers/port/ship_casting.h"
+#include "lobby/launch/EnterWaterUILogic.h"
 #include "lobby/launch/launch_gifts.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "port/casting/NavalPortCastShipSailUILogic.h"
@@ -32,6 +33,11 @@ const Opener kOpeners[] = {
      [] {
        Launch();
        Open<CastShipExhibitionUILogic>();
+     }},
+    {"SuperWarshipOpenEnterWaterUILogic",
+     [] {
+       Launch();
+       Open<SuperWarshipOpenEnterWaterUILogic>();
      }},
     {"NavalPortCastShipRedPacketUILogic",
      [] { NavalPortCastShipRedPacketUILogic::ShowCastShipRedPacketUI(3, Datas<Player>().RoleId()); }},

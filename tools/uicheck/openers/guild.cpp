@@ -1,6 +1,8 @@
 // The dialogs of a fleet.
 #include "../opener.h"
+#include "core/doors/territorial_war.h"
 #include "data/global/guild/bosses.h"
+#include "data/global/guild/clan_war_cup.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/warships.h"
@@ -26,6 +28,7 @@
 #include "guild/stores/GuildDistributionOfGoodsUILogic.h"
 #include "guild/stores/GuildStrogeUILogic.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 using namespace PROTO_CLIENT_FLEET;
 
@@ -49,7 +52,12 @@ static void Recommend() {
       .recommend = TBaseInfo{.fleet_id = "7", .name = "Northern Lights", .level = 4, .team_num = 21, .max_num = 40}};
   Open<RecommendGuildUILogic>();
 }
+static void WinRound() {
+  Datas<ClanWarCup>().CwcupWinOrLose = PROTO_CW_CUP::TSM_CWCUP_WIN_OR_LOSE{.WinOrLose = true};
+  ShowCupResult();
+}
 const Opener kOpeners[] = {
+    {"Tw2CupMatchWinOrLoseUILogic", WinRound},
     {"RecommendGuildUILogic", Recommend},
     {"GuildBossTeamUILogic",
      [] {

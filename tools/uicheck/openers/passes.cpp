@@ -101,6 +101,8 @@ static const Opener kOpeners[] = {
        Begin();
        ShowNewPassLevels(1001, 8);
      }},
+    {"PeaksCombatRankUILogic", [] { OpenByName("PeaksCombatRankUILogic", 3001); }},
+    {"ThemeWarorderBuyUILogic", [] { OpenByName("ThemeWarorderBuyUILogic", 30012); }},
     {"PeaksCombatUnLockUILogic", [] { OpenByName("PeaksCombatUnLockUILogic", 50012); }},
     {"PeaksCombatRewardShowLogic",
      [] { OpenByName("PeaksCombatRewardShowLogic", GetStdInvitationAwardsAndBigSingLevel(10011, 0, 3, 7, true)); }},

@@ -1,9 +1,11 @@
-// Pets: one that is aboard, one that isn't.
+// Pets: one that is aboard, one that isn't; and one that has just come.
 #include "core/doors/pets.h"
 #include "../opener.h"
+#include "crew/pets/gains/PetGetUILogic.h"
 #include "crew/pets/growing/PetFosterWndUILogic.h"
 #include "crew/pets/growing/PetInheritWndUILogic.h"
 #include "crew/pets/growing/PetSelectInheritUILogic.h"
+#include "crew/pets/workshop/PetAttrRefineUILogic.h"
 
 constexpr int kAboard = 1, kAshore = 5;   // pokemon_uid
 constexpr int kShip = 13013;              // of the first one
@@ -14,4 +16,6 @@ const Opener kOpeners[] = {
     {"PetAddIntimacyUILogic", [] { ShowPetAddIntimacy(kAboard); }},
     {"PetFosterWndUILogic", [] { Open<PetFosterWndUILogic>(kAshore); }},
     {"PetInheritWndUILogic", [] { Open<PetInheritWndUILogic>(kAboard); }},
+    {"PetAttrRefineUILogic", [] { Open<PetAttrRefineUILogic>(kAboard); }},
+    {"PetGetUILogic", [] { Open<PetGetUILogic>(NewPets{.pets = {kAshore}}); }},
 };

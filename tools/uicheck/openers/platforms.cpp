@@ -8,6 +8,7 @@
 #include "data/global/player/platform_privileges.h"
 #include "data/global/shops/mall_goods.h"
 #include "data/global/shops/web_shop.h"
+#include "engine/lang/localise.h"
 #include "handlers/activities/war_fund.h"
 #include "handlers/shops/privilege.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -16,6 +17,7 @@
 #include "messages/PROTO_RECHARGE_LOGIN.h"
 #include "messages/PROTO_SUPPLIES.h"
 #include "messages/PROTO_VIVUDEZBLUEVIP.h"
+#include "platform/channels/PCWebFlashPayUILogic.h"
 #include "ui/framework/screen.h"
 
 template <const char* Screen>
@@ -73,9 +75,11 @@ static void ShowWarFund() {
   for (const std::uint32_t multiple : {1, 3, 1, 1})
     OnDelegateReceiveRaiseMultiple({.Multiple = multiple, .Diamond = 40, .Gold = 10'000 * multiple});
 }
-const Opener kOpeners[] = {{kAll, OpenAsMember<kAll>},
-                           {kInShort, OpenAsMember<kInShort>},
-                           {"Vivo7daysSingnIn", ShowStoreDays},
-                           {"RechargeLoginActivityUILogic", ShowPaidWeek},
-                           {"FacebookMainUILogic", ShowSocialGifts},
+static void ShowCode() {   // what it leads to is a picture from the web
+  const std::string goods = Localise("ID_QQ_BlueDiamond_DayTitle");
+  Open<PCWebFlashPayUILogic>(PayCode{"Gui/Textures/pay_code", 150, 150, goods, "¥ 6"});
+}
+const Opener kOpeners[] = {{kAll, OpenAsMember<kAll>},          {kInShort, OpenAsMember<kInShort>},
+                           {"Vivo7daysSingnIn", ShowStoreDays}, {"RechargeLoginActivityUILogic", ShowPaidWeek},
+                           {"PCWebFlashPayUILogic", ShowCode},  {"FacebookMainUILogic", ShowSocialGifts},
                            {"RaiseWarFundLogic", ShowWarFund}};

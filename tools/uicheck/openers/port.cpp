@@ -3,15 +3,19 @@
 #include "../opener.h"
 #include "core/doors/dialogs.h"
 #include "data/global/port/port_buildings.h"
+#include "data/global/port/port_works.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/ship_lists.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "guide/RankGuideUILogic.h"
+#include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "messages/PROTO_NAVALPORT_ARSENAL.h"
 #include "messages/PROTO_WEAPON.h"
 #include "port/dialogs/NavalPortBufferTipUILogic.h"
 #include "port/earnings/NavalPortCollectDialog.h"
+#include "port/factories/NavalPortProduceHarvestFrameUILogic.h"
 #include "port/guide/NPGuideUILogic.h"
 #include "port/main/ShipChoiceUILogic.h"
 #include "port/six_stars/NavalPortAttributeComparisonUILogic.h"
@@ -19,6 +23,7 @@
 #include "port/six_stars/NavalPortShipFastUpgradeUILogic.h"
 #include "port/six_stars/NavalPortWeaponUpFrameUILogic.h"
 #include "port/six_stars/ShipUpgradePropertyCompareDialog.h"
+#include "port/upgrades/NavalPortSpeedUpFrameUILogic.h"
 #include "tables/StdNPRewardBuff.h"
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdNPWeaponPromote.h"
@@ -38,8 +43,22 @@ static void ShowBuff() {
   const auto row = EveryRow<StdNPRewardBuff>()[0];
   ShowNavalPortBufferTip({.Title = ToText(row->bufferName), .Desc = ToText(row->buffdes)}, nullptr);
 }
+static void Harvest() {
+  using PROTO_NAVALPORT_ARSENAL::TItem;
+  Datas<PortWorks>().NavalProtArsenalGetItemList = {
+      PROTO_NAVALPORT_ARSENAL::TSM_GET_ITEM{.items = {TItem{1201012, 12}}, .items_ex = {TItem{1201022, 2}}}};
+  Open<NavalPortProduceHarvestFrameUILogic>(int(NavalPortHelper::BING_GONG_CHANG));
+}
+static void SpeedUp() {   // whatever is being built
+  std::string work;
+  for (const auto& [id, running] : Datas<PortWorks>().NavalWrokDic)
+    if (running->status == PROTO_NAVALPORTBUILDING::WorkStatus_running) work = id;
+  Open<NavalPortSpeedUpFrameUILogic>(work);
+}
 const char* const kWords = "Harbour Master|guide_smile||Captain, this is your home port.";
 const Opener kOpeners[] = {
+    {"NavalPortProduceHarvestFrameUILogic", Harvest},
+    {"NavalPortSpeedUpFrameUILogic", SpeedUp},
     {"NavalPortCollectDialog", [] { Open<NavalPortCollectDialog>(Earnings{NavalPortHelper::SHANG_HUI, 8640}); }},
     {"NavalPortDialogUILogic",
      [] {

@@ -1,9 +1,12 @@
-// The second password, for a captain who has one; medals that were found and that have risen.
-#include "../opener.h"
+// The second password, for a captain who has one; medals that were found and that have risen; flowers from others.
 #include "core/doors/profile.h"
+#include "../opener.h"
+#include "data/global/battle/gift_records.h"
 #include "data/global/player/medals.h"
+#include "data/global/player/player.h"
 #include "data/global/player/second_password.h"
 #include "messages/PROTO_MEDAL_WALL.h"
+#include "profile/UserInfoFlowerAndEggUILogic.h"
 #include "profile/medals/MedalUpRankTipsUILogic.h"
 #include "profile/security/SecondPasswordUILogic.h"
 using namespace PROTO_MEDAL_WALL;
@@ -23,6 +26,13 @@ static void RaiseMedal() {
   Datas<Medals>().MedalRankUpList = {TMedalRankUp{302, 5}};
   Open<MedalUpRankTipsUILogic>();
 }
-const Opener kOpeners[] = {{"SecondPasswordUILogic", AskForPassword},
+static void ShowFlowers() {
+  const std::string own = Datas<Player>().RoleId();
+  if (GiftsTo(own, PrefsType_Flower).empty())
+    for (const char* giver : {"潮汐", "灯塔守夜人", "Saltwind 10"}) KeepGift(PrefsType_Flower, giver, own, 2);
+  Open<UserInfoFlowerAndEggUILogic>(int(PrefsType_Flower));
+}
+const Opener kOpeners[] = {{"UserInfoFlowerAndEggUILogic", ShowFlowers},
+                           {"SecondPasswordUILogic", AskForPassword},
                            {"MedalPopupUIPlanel", FindMedals},
                            {"MedalUpRankTipsUILogic", RaiseMedal}};

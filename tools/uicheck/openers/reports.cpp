@@ -1,8 +1,11 @@
-// The reports after a battle.
+// The reports after a battle, and what its players roll for.
 #include "../opener.h"
+#include "core/doors/battle.h"
+#include "data/global/battle/battle_state.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/player.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_BATTLE_SUPPLIES.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"
@@ -87,7 +90,19 @@ static void ShowWatched() {
   Datas<BattleReports>().WatchReport = report;
   OpenByName("BattleWatchReportUILogic");
 }
-const Opener kOpeners[] = {{"BattleWatchReportUILogic", ShowWatched},
+static void Roll() {
+  using namespace PROTO_ARENA_LOGIC;
+  const auto reward = [](std::uint32_t round, std::uint32_t item, EmRollReportFromType state) {
+    return TRollReward{.Round = round, .Reward = THaveItem{item, 2}, .RollType = state, .RollTime = 20};
+  };
+  Datas<RollRewards>().RollReportFromList = {TSM_ROLL_REPORTFROM{
+      .Round = 1, .RollCnt = 64, .ReportFromType = ReportFromType_Point, .RoleId = Datas<Player>().RoleId()}};
+  Datas<RollRewards>().SetRollRewardList(
+      {reward(1, 1202003, ReportFromType_Point), reward(2, 1202022, ReportFromType_Null)});
+  ShowRollRewards(true);
+}
+const Opener kOpeners[] = {{"BattleRollModelRewardUILogic", Roll},
+                           {"BattleWatchReportUILogic", ShowWatched},
                            {"BattleReportUILogic", Show<BattleReportUILogic>},
                            {"BattleAthleticsReportUILogic", Show<BattleAthleticsReportUILogic>},
                            {"RoomBattleAthleticsReportUILogic", Show<RoomBattleAthleticsReportUILogic>},

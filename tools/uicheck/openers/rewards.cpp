@@ -55,6 +55,7 @@ const Opener kOpeners[] = {
     {"CommonderToastUILogic", [] { ShowCommonderToast(AnyCommander()); }},
     {"GoodsChangeUILogic", ShowRepeated},
     {"GiftsResultUILogic", ShowGifts},
+    {"QuicklyPurchaseMaterialsUILogic", [] { ShowSkipShopUI({{1201012, 2000}, {1201022, 3000}}); }},
     {"QuickExchangeGoldDialogUILogic", [] { ShowQuickExchangeGoldDialog(5); }},
     {"ItemUseConfirmUILogic", [] { ShowItemUseConfirmDialog({.ItemStdID = 2106}); }},
 };

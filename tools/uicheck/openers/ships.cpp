@@ -4,6 +4,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "lobby/new_ships/GetWarShipUILogic.h"
+#include "lobby/new_ships/ObtainWarShipUILogic.h"
 #include "ships/paints/restyle.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
@@ -24,11 +25,17 @@ static void ShowPart() {
                                    {"Armour     [ADD8E6]11.4 mm[-]", "icon_属性-改良"}}},
                          nullptr);
 }
+static void Reveal() {
+  ObtainWarShipUILogic::Ships ships{{.ShipId = 11018}, {.ShipId = 12018}};
+  ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Nomal, {}, false);
+}
 static void ShowRestyled() {
   const int paint = (*GetMetaDataMap<StdPainting>().begin()).first;
   Open<PaintFantasticUILogic>().InitUI({paint, paint});
 }
 const Opener kOpeners[] = {{"GetWarShipUILogic", [] { Open<GetWarShipUILogic>(GetMetaData<StdWarship>(11018)); }},
+                           {"NewGetWarShipUILogic", [] { Open<NewGetWarShipUILogic>(GetMetaData<StdWarship>(11018)); }},
+                           {"ObtainWarShipUILogic", Reveal},
                            {"ShipResearchBaseUILogic", ShowAny},
                            {"PaintFantasticUILogic", ShowRestyled},
                            {"ShipUpgradeSkillTipsUILogic", ShowSkill},

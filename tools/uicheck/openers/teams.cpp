@@ -1,10 +1,12 @@
 // A team of three: the captain, whose ship is chosen, one who is ready, and one who still chooses.
 #include "../opener.h"
+#include "core/doors/match.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/warships.h"
 #include "data/global/social/friend_records.h"
 #include "data/global/social/social_team.h"
+#include "engine/scene/routine.h"
 #include "match/invitations/InviteDialogUILogic.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
@@ -71,8 +73,24 @@ static Ref<TeamInviteData> Invitation() {
                         .PlayerInviteData = Ref<TSM_INVITE_MEMBER>(
                             TSM_INVITE_MEMBER{.RoomID = 1450, .RoleName = "潮汐", .StdIndex = 111004})};
 }
+static Routine Withdraw(Ref<TeamInviteData> invitation) {   // else every later screen would show it
+  co_await Seconds(5);
+  auto& waiting = Datas<Invitations>().TeamInviteDatas;
+  const auto* own = waiting.TryGet(invitation->KeyId);
+  if (!own || own->front() != invitation) co_return;
+  waiting.Clear();
+  OnReceiveRemoveTeamInvite();
+}
+static void BeInvited() {
+  const auto invitation = Invitation();
+  invitation->KeyId = "room";
+  Datas<Invitations>().TeamInviteDatas[invitation->KeyId] = {invitation};
+  ShowTeamInviteUI();
+  Withdraw(invitation);
+}
 
 const Opener kOpeners[] = {
+    {"InviteUILogic", BeInvited},
     {"InviteDialogUILogic", [] { ShowInviteDialog({Invitation(), {}, {}}); }},
     {"SocialPVPTeamUILogic",
      [] {
