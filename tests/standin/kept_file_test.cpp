@@ -72,6 +72,7 @@ struct KeptCaptains : testing::Test {
   Room RoomOf(const std::string& login) { return world->RoomOf(world->OfAccount(login)); }
   static std::uint32_t Diamonds(Room room) { return room.Kept(SM_DIAMOND).Diamond; }
 
+  double now = 0;   // the servers look at it once more as they end
   const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
   const fs::path folder = testing::TempDir() + "kept captains";
   const std::string file = folder / "captains.txt";
@@ -109,7 +110,7 @@ TEST_F(PlugPulled, EachHasWhatHeHadAtTheLastSave) {
   const List<std::string> captains{"ann", "ben", "cleo"};
   std::map<std::int64_t, List<std::string>> had;   // after each step
   std::int64_t step = 0, saved = 0;
-  double now = 0, next = 0;
+  double next = 0;
   const auto follow = [&](const std::string& name) {
     Open(folder / name);
     world->common.now = [&] { return now; };
@@ -475,7 +476,6 @@ TEST_F(KeptCaptains, WhatCannotBeSavedIsToldOnce) {
   world->OfAccount("ann").send = [&](Command command, const std::string&) {
     heard += command == PROTO_CHAT::SM_HORSE_LAMP;
   };
-  double now = 0;
   world->common.now = [&] { return now; };
   fs::create_directories(file + ".new/in the way");
   gOnLog = [](const LogLine&) {};
@@ -642,8 +642,7 @@ TEST_F(KeptCaptains, AClockThatIsSetRightStopsNoWorks) {
 TEST_F(KeptCaptains, AClockThatWasMovedIsSavedAtOnce) {
   Open(file);
   world->OfAccount("ann");
-  double now = 0;
-  world->common.now = [&] { return now; };
+  world->common.now = [] { return 0.0; };
   world->Pass();
   world->MoveClock("3 weeks");
   EXPECT_TRUE(world->FinishSaving());

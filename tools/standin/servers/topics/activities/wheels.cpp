@@ -53,6 +53,8 @@ static void Open(Room& room) {
   room.Send(SM_LUCKYSHOOTING_OPEN);
 }
 static void TellPage(Room& room, const TCM_LUCKYSHOOTING_PAGE& ask) {
+  if (!FindMetaData<StdLuckyShootingActivity>(int(ask.activityid)))
+    return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_InvalidData);
   TellWheel(room, ask.activityid);
   TSM_LUCKYSHOOTING_LOG log;
   for (std::uint32_t i = 0; i < 6; ++i) {
@@ -115,8 +117,10 @@ static void Spin(Room& room, const TCM_LUCKYSHOOTING& ask) {
 
 static void Reward(Room& room, const TCM_LUCKYSHOOTING_SHOOTINGAWARD& ask) {
   const auto reward = FindMetaData<StdLuckyShootingReward>(int(ask.awardid));
+  if (!reward || reward->activityid != int(ask.activityid))
+    return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_InvalidData);
   auto& info = InfoOf(room, ask.activityid);
-  if (!reward || int(info.LuckyShootingTimes) < reward->num || info.RewardRecords.Contains(ask.awardid))
+  if (int(info.LuckyShootingTimes) < reward->num || info.RewardRecords.Contains(ask.awardid))
     return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_InvalidData);
   info.RewardRecords.push_back(ask.awardid);
   Give(room, std::uint32_t(reward->itemId), std::uint32_t(reward->count));

@@ -427,9 +427,8 @@ static void ChooseShips(Room& captain, const TCM_CWCUB_SHIPLIST& ask) {
   List<int> types;
   for (const std::uint32_t id : ask.shipid) {
     if (id == 0 || lost.Contains(id)) continue;
-    const int type = GetMetaData<StdWarship>(int(id))->type;
-    if (!MaySail(captain, id) || types.Contains(type))
-      return RefuseCup(captain, PROTO_ERROR::eError_Warship_ParameteError);
+    const int type = MaySail(captain, id) ? GetMetaData<StdWarship>(int(id))->type : 0;
+    if (!type || types.Contains(type)) return RefuseCup(captain, PROTO_ERROR::eError_Warship_ParameteError);
     types.push_back(type);
   }
   captain.Kept(SM_CWCUB_SHIPLIST).shipid = ask.shipid;

@@ -157,7 +157,7 @@ static void TellOfficers(Room& fleet, auto command, const auto& body) {
 static std::uint32_t WhyNot(Room& room, Room& fleet, const TMember& who) {   // 0: he may join
   constexpr std::int64_t kHour = 3600;
   const TSM_FLEET_INFO& info = InfoOf(fleet);
-  if (info.member.empty()) return eError_Fleet_NotExistFleet;
+  if (fleet.role.empty() || info.member.empty()) return eError_Fleet_NotExistFleet;
   if (who.role_level < info.join_limit) return eError_Fleet_You_Level_Low;
   if (who.vip_level < info.join_vip_limit) return eError_Fleet_You_Vip_Level_Low;
   if (IsFull(fleet)) return eError_Fleet_Full;

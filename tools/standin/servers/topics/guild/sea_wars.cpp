@@ -45,6 +45,7 @@ Row<StdClanWarsArea> AreaOf(Room& fleet) {
   return FindMetaData<StdClanWarsArea>(int(fleet.Kept(SM_CLANWARS_CHANGESIGN).areaid));
 }
 Ref<TArea> AreaHeldBy(Room& fleet) {
+  if (fleet.role.empty()) return nullptr;   // he is in none, and some seas are nobody's
   Room seas = SeasOf(fleet);
   return FindBy(WarOn(seas).area, &TArea::ownerfleetid, InfoOf(fleet).fleetid);
 }

@@ -211,7 +211,7 @@ static Ref<TLabProjectInfo> LayoutOf(Room& room, std::uint32_t id, std::uint32_t
 }
 static void SaveLayout(Room& room, const TCM_LABORATORY_PROJECT_SAVE& ask) {
   auto layout = LayoutOf(room, ask.ProjectID, ask.Type);
-  if (!ask.ProjectID || int(ask.ProjectID) > Setting(4)) return Forbid(room);
+  if (!ask.ProjectID || std::cmp_greater(ask.ProjectID, Setting(4))) return Forbid(room);
   if (!layout) LayoutsOf(room).push_back(layout = TLabProjectInfo{.ProjectID = ask.ProjectID, .Type = ask.Type});
   layout->ProjectName = ask.ProjectName;
   layout->SlotInfo = ask.SlotProject;

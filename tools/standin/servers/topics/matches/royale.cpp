@@ -1,6 +1,7 @@
 // All against all: tickets, three ships on offer, the battle, and the crates on its sea.
 #include "core/lookups/match_modes.h"
 #include "core/lookups/report_fields.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
@@ -51,7 +52,14 @@ static void Offer(Room& room, TDiamondBattle& battle) {
   TellBattle(room, battle.DB_Stdid);
 }
 
+static void RefuseBattle(Room& room, std::uint32_t error) { room.Send(SM_DIAMOND_BATTLE_ERROR, {.Error = error}); }
+static bool IsHeld(Room& room, std::uint32_t id) {   // else he is told that there is no such battle
+  const bool isHeld = bool(FindMetaData<StdDiamondBattle>(int(id)));
+  if (!isHeld) RefuseBattle(room, PROTO_ERROR::eError_DiamondBattle_NotFind);
+  return isHeld;
+}
 static void Enter(Room& room, const TCM_DIAMOND_BATTLE_ENTER& ask) {
+  if (!IsHeld(room, ask.DiamondBattleStdid)) return;
   BattleOf(room, ask.DiamondBattleStdid).RefreshCount = 0;
   Offer(room, BattleOf(room, ask.DiamondBattleStdid));
 }
@@ -62,8 +70,11 @@ static void BuyTicket(Room& room, const TCM_DIAMOND_BATTLE_BUY_TICKET& ask) {
   TellBattle(room, ask.DiamondBattleStdid);
 }
 static void Refresh(Room& room, const TCM_DIAMOND_BATTLE_SHIP_REFRESH& ask) {
+  if (!IsHeld(room, ask.DiamondBattleStdid)) return;
   TDiamondBattle& battle = BattleOf(room, ask.DiamondBattleStdid);
   const auto rules = GetMetaData<StdDiamondBattle>(int(ask.DiamondBattleStdid));
+  if (int(battle.RefreshCount) >= rules->MostRefreshCount)
+    return RefuseBattle(room, PROTO_ERROR::eError_DiamondBattle_RefreshCountMax);
   const int paid = int(battle.RefreshCount) - rules->FreeRefreshCount;
   if (paid >= 0 && !Pay(room, GetPropertyList<int>(rules, "RefreshCurrencyType_")[paid],
                         GetPropertyList<int>(rules, "RefreshCurrencyNum_")[paid]))
@@ -72,7 +83,10 @@ static void Refresh(Room& room, const TCM_DIAMOND_BATTLE_SHIP_REFRESH& ask) {
   Offer(room, battle);
 }
 static void Select(Room& room, const TCM_DIAMOND_BATTLE_SHIP_SELECT& ask) {
+  if (!IsHeld(room, ask.DiamondBattleStdid)) return;
   TDiamondBattle& battle = BattleOf(room, ask.DiamondBattleStdid);
+  if (!FindBy(battle.Select_Ship_list, &TDiamondWarship::WarshipStdid, ask.WarshipStdid))
+    return RefuseBattle(room, PROTO_ERROR::eError_DiamondBattle_InvalidWarship);
   battle.WarshipStdid = ask.WarshipStdid;
   room.Send(SM_DIAMOND_BATTLE_SELECT_SHIP,
             {.DB_Stdid = battle.DB_Stdid, .WarshipStdid = ask.WarshipStdid, .WarshipRank = 1});
@@ -107,6 +121,7 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
   constexpr std::uint32_t kRoyale = 18;   // EMATCH_TYPE
   constexpr int kOthers = 19, kStars = 4;
   constexpr std::uint32_t kPoints = 49206;   // an item: one for each ship that sank before
+  if (!IsHeld(room, ask.DiamondBattleStdid)) return;
   TDiamondBattle& battle = BattleOf(room, ask.DiamondBattleStdid);
   const auto rules = GetMetaData<StdDiamondBattle>(int(battle.DB_Stdid));
   if (!battle.WarshipStdid || !TakeAll(room, {{std::uint32_t(rules->TicketItemID1), 1u}}))

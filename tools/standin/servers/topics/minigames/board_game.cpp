@@ -415,6 +415,7 @@ static void Use(Room& room, const TCSM_RICH_MAN_USE_ITEM& ask) {
 // Purse and shop
 
 static void BuyDice(Room& room) {
+  if (!Board(room).DiceInfo) return RefuseMove(room, PROTO_ERROR::eError_RichMan_RoomNotExist);
   if (!Pay(room, std::uint32_t(Param(ERichManParamID_GridBuyType)),
            std::uint32_t(Param(ERichManParamID_GridCurrencyCnt))))
     return RefuseMove(room, PROTO_ERROR::eError_RichMan_DiceCntNotEnough);
@@ -422,6 +423,7 @@ static void BuyDice(Room& room) {
   TellDice(room);
 }
 static void Recover(Room& room) {
+  if (!Board(room).DiceInfo) return;   // his voyage is over
   TDiceInfo& dice = *Board(room).DiceInfo;
   if (dice.DiceSetTime > room.time() + 1) return TellDice(room);
   dice.DiceSetTime = 0;
@@ -434,7 +436,7 @@ static void BuyGoods(Room& room, const TCSM_RICH_MAN_GRID_SHOP& ask) {
   if (goods->ItemType != EShopBuyItemType_CardItem && HasForGood(room, std::uint32_t(goods->ItemID)))
     return RefuseMove(room, PROTO_ERROR::eError_Warship_AlreadyHave);
   const int currency = Voyage::CurrencyOf(goods->IsUseScore, goods->BuyType);
-  if (!Pay(room, std::uint32_t(currency), std::uint32_t(goods->Price) * ask.BuyCnt)) return;
+  if (!Pay(room, std::uint32_t(currency), Times(std::uint32_t(goods->Price), ask.BuyCnt))) return;
   const std::uint32_t count = std::uint32_t(goods->ItemCnt) * ask.BuyCnt;
   if (goods->ItemType == EShopBuyItemType_CardItem)
     ChangeCards(room, std::uint32_t(goods->ItemID), int(count));

@@ -37,6 +37,7 @@ static void Replenish(Room& room, const TCM_ARENA_ITEM_AUTO_BUY& ask) {
   room.Send(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {item}});
 }
 static void Choose(Room& room, const TCM_ARENA_ITEM_MODE& ask) {
+  if (!ask.ArenaItemMode) return RefuseItem(room);
   auto& modes = room.Kept(SM_ARENA_ITEM_MODE_LIST).ArenaItemModes;
   std::erase_if(modes, [&](auto& mode) { return mode->Mode == ask.ArenaItemMode->Mode; });
   modes.push_back(ask.ArenaItemMode);

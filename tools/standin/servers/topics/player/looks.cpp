@@ -127,7 +127,8 @@ static void WashEggs(Room& room) {
   const auto currency = GetMetaData<StdGlobalVariables>(Variable::EggWashCurrency),
              price = GetMetaData<StdGlobalVariables>(Variable::EggWashPrice);
   auto& role = room.Kept(SM_ROLE_INFO).RoleInfo;
-  if (!role || !Pay(room, std::uint32_t(currency->type_int), std::uint32_t(price->type_int))) return;
+  if (!role) return;
+  if (role->eggCnt && !Pay(room, std::uint32_t(currency->type_int), std::uint32_t(price->type_int))) return;
   role->eggCnt = 0;
   room.Send(PROTO_TIPOFF::SM_ROOM_TIP_CLEAR_EGG, {.EggCnt = 0});
 }

@@ -327,13 +327,17 @@ static void LaunchWhatIsDue(Room& room) {
 constexpr std::uint32_t kPacketTakers = 40;
 const NumberName kLaunchPacket{"launch packet {0} {1}"};
 static void OpenPacket(Room& room, const TCSM_CASTSHIP_VIDEO_REDPACKET_GRAB& ask) {
+  const auto& launches = Launches(room).DownWater_Ships;
+  const auto launch = std::ranges::find_if(launches, [&](auto& one) {
+    return one->CastshipStdID == ask.CastshipStdID && one->Role_Info->RoleID == ask.Owner_RoleID;
+  });
+  if (launch == launches.end()) return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_GrabRedPacketFailed);
   std::int64_t& taken = room.Number(kLaunchPacket, ask.Owner_RoleID, ask.CastshipStdID);
   if (taken) return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_AlreadyGrabRedPacket);
   taken = 20 + std::int64_t(gChance() % 80);
-  Room owner = room.To(ask.Owner_RoleID);
   Earn(room, WARSHIP::ECurrencyType_Diamond, std::uint32_t(taken));
   room.Send(SCM_CASTSHIP_VIDEO_REDPACKET_GRAB_RES, {.CastshipStdID = ask.CastshipStdID,
-                                                    .Master_Role_Info = FaceOf(owner),
+                                                    .Master_Role_Info = (*launch)->Role_Info,
                                                     .Currency_Type = WARSHIP::ECurrencyType_Diamond,
                                                     .Currency_Count = std::uint32_t(taken)});
 }

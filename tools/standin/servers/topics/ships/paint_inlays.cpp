@@ -42,7 +42,7 @@ static Row<StdInlayGroup> DrawProperty(int group, bool isSenior) {
 static void Inlay(Room& room, const TCM_INLAY_SKIN& ask) {
   const auto rules = FindMetaData<StdInlay>(int(ask.skin_stdid));
   const auto owned = FindBy(room.Kept(SM_SKIN_LIST).skins, &TSkinData::skin_std_id, ask.skin_stdid);
-  if (!rules || !owned || int(ask.position) >= rules->InlayNum)
+  if (!rules || !owned || std::cmp_greater_equal(ask.position, rules->InlayNum))
     return RefuseInlay(room, PROTO_ERROR::eError_Skin_NotOwn);
   const bool isSenior = ask.inlay_type == EAdvancedInlay;
   const float discount = float(isSenior ? rules->AdvancedDiscount : rules->CommonDiscount) / 100;

@@ -1,4 +1,5 @@
 // What a ship's page asks for beside raising her: what she carries, wears and shows to others.
+#include "engine/lang/parse.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_ROLE.h"
@@ -28,7 +29,7 @@ void TellWeaponScores(Room& room, std::uint32_t shipId) {
 namespace standin::ship_page {
 static void TellScores(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_DETAIL& ask) {
   if (ask.Type == PROTO_WARSHIP::EFIGHT_CAPACITY_Pokemon)
-    return TellPetScores(room, std::uint32_t(std::stoul(ToText(ask.Param))));
+    return TellPetScores(room, ParseOrZero<std::uint32_t>(ToText(ask.Param)));
   TellWeaponScores(room, ask.StdWarshipID);
 }
 static void TellDrives(Room& room) {

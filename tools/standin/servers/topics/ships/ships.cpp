@@ -55,6 +55,15 @@ void MoveBelongings(Room& room, std::uint32_t from, std::uint32_t to) {
 }
 
 template <class Items>
+static bool Holds(Room& room, const Items& items) {   // also when he names one of them twice
+  std::map<std::uint32_t, std::uint64_t> counts;
+  for (const auto& item : items) counts[item->ItemID] += item->Count;
+  return std::ranges::all_of(counts, [&](const auto& one) {
+    const auto item = ItemOf(room, one.first);
+    return item && item->Count >= one.second;
+  });
+}
+template <class Items>
 static bool Spend(Room& room, const Items& items) {
   for (const auto& item : items)
     if (!Take(room, ItemOf(room, item->ItemID), item->Count)) return false;
@@ -77,7 +86,7 @@ static bool Covers(Room& room, const Offers& offered, int kind, std::uint32_t ne
 template <class Offers>
 static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const Offers& offered,
                     void (*refuse)(Room&, std::uint32_t) = RefuseShip) {
-  if (!cost) {
+  if (!cost || !Holds(room, offered)) {
     refuse(room, PROTO_ERROR::eError_ItemStuffLack);
     return false;
   }
@@ -446,7 +455,7 @@ static void Remove(Room& room, const Ref<TWeaponData>& weapon) {
 static void WeaponSlot(Room& room, const TCM_WEAPON_SLOTOPEN& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
   const auto row = weapon ? FindMetaData<Std6StarWeaponRank>(int(weapon->StdWeaponID)) : Row<Std6StarWeaponRank>();
-  const auto needed = GetPropertyList<std::int32_t>(row, "weaponNum");
+  const auto needed = row ? GetPropertyList<std::int32_t>(row, "weaponNum") : List<std::int32_t>();
   const std::uint32_t keys = ask.ExpendItem ? ask.ExpendItem->Count : 0;
   if (!row || ask.WeaponSlotID >= needed.size() || weapon->UnlockEquipSlot.Contains(ask.WeaponSlotID) ||
       int(ask.ConsumWeaponID.size() + keys) < needed[ask.WeaponSlotID])

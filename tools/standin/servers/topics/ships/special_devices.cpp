@@ -86,7 +86,7 @@ static void RaiseLevel(Room& room, const TCM_SPECIAL_DEVICE_UPLV& ask) {
   const auto device = DeviceOf(room, ask.device_uid);
   if (!device) return;
   const auto row = RowOf(*device);
-  if (int(ask.uplv) > row->max_level || ask.uplv <= device->deviceLv)
+  if (std::cmp_greater(ask.uplv, row->max_level) || ask.uplv <= device->deviceLv)
     return RefuseDevice(room, eError_SpecialDevice_LvMax);
   if (ask.device_uptype == ByOne &&
       (device->deviceLv == device->deviceRank * kLevels || ask.uplv != device->deviceLv + 1))

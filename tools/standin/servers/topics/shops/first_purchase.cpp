@@ -26,7 +26,7 @@ static void GiveGift(Room& room, const TCSM_FIRST_RECHARGE_GET_AWARD& ask) {
   const auto row = FirstRow<StdFirstRechargeTop>(&StdFirstRechargeTop::Day, int(ask.GetDay));
   const int day = NightsBetween(gifts.BuyTime, room.time()) + 1;
   const auto taken = FindBy(gifts.GetInfo, &GetAwardInfo::GetDay, ask.GetDay);
-  if (!row || !gifts.BuyTime || int(ask.GetDay) > day || (taken && taken->Status == EmAwardStatus_Geted))
+  if (!row || !gifts.BuyTime || std::cmp_greater(ask.GetDay, day) || (taken && taken->Status == EmAwardStatus_Geted))
     return room.Send(SCM_FIRST_RECHARGE_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});
   const Ref<GetAwardInfo> now = GetAwardInfo{.GetDay = ask.GetDay, .Status = EmAwardStatus_Geted};
   PutBy(gifts.GetInfo, now, &GetAwardInfo::GetDay);

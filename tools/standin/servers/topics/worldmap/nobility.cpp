@@ -83,7 +83,8 @@ static void TellRanking(Room& captain, const TCSM_PEERAGE_RANK& ask) {   // his 
     all.push_back({.PlayerId = Stranger(i % 40).role_id, .Exp = kMost * 12 / (11 + i)});
   std::ranges::stable_sort(all, std::greater(), &TRankRow::Exp);
   TSCM_PEERAGE_RANK page;
-  for (std::uint32_t place = ask.Rank_Start + 1; place <= std::min(ask.Rank_Stop, kLength); ++place) {
+  const std::uint32_t before = std::min(ask.Rank_Start, kLength), last = std::min(ask.Rank_Stop, kLength);
+  for (std::uint32_t place = before + 1; place <= last; ++place) {
     all[place - 1].RankId = place;
     page.Row.push_back(all[place - 1]);
   }

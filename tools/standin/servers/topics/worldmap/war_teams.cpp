@@ -1,6 +1,7 @@
 // The captain's own teams in the war on the world map, and what he orders them to do.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "engine/lang/parse.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_MEMBER.h"
@@ -165,7 +166,7 @@ TSLGWarMapTeam MapTeamOf(Room& war, const std::string& id) {
   if (id.starts_with("rally-")) {
     for (const std::uint32_t number : StrangersIn(war, id)) add(number, CountryOfRally(war, id), 1 + number % 3);
   } else if (id.starts_with("guard-")) {
-    const TGridInfo grid = GridOf(war, std::uint32_t(std::stoul(id.substr(6))));
+    const TGridInfo grid = GridOf(war, ParseOrZero<std::uint32_t>(id.substr(6)));
     const auto place = FindMetaData<StdSLGWarMap>(int(grid.GridID));
     mapTeam.GridID = grid.GridID;
     for (std::uint32_t i = std::uint32_t(mapTeam.SLGWarTeams.size()); i < grid.TeamNum; ++i)
@@ -282,7 +283,7 @@ static void GiveUp(Room& captain, const TCSM_SLGWAR_GRID_GIVEUP& ask) {
 
 // What he changes in a team. Ships keep the strength that they have.
 static void Save(Room& captain, const TCSM_SLGWAR_TEAM_UPDATE& ask) {
-  const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, ask.SLGWarTeam->TeamID);
+  const auto team = ask.SLGWarTeam ? FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, ask.SLGWarTeam->TeamID) : nullptr;
   if (!team || team->Status != kWaits) return RefuseWar(captain, kWrong);
   const auto& strengths = StrengthsOf(captain);
   team->CommandID = ask.SLGWarTeam->CommandID;
