@@ -37,7 +37,6 @@ const ComponentWord kWord{"TestShip", [](SceneObject& object, const TemplateSett
                           }};
 
 static TSM_INIT_WARSHIP MessageOf(int unit, int ship, int hp, const SceneObject& place) {
-  constexpr int kSlots = 30;
   const glm::vec3 at = place.WorldPosition();
   TSM_INIT_WARSHIP message{.RoleIndex = std::uint32_t(unit),
                            .UnitIndex = std::uint32_t(unit),
@@ -45,7 +44,7 @@ static TSM_INIT_WARSHIP MessageOf(int unit, int ship, int hp, const SceneObject&
                            .hp = std::uint32_t(hp),
                            .Position = Coordinate3D{.px = at.x, .pz = at.z},
                            .Orientation = std::uint32_t(place.Angles().y)};
-  for (int slot = 1; slot <= kSlots; ++slot)
+  for (int slot = 1; slot <= AWarship::MAX_SLOT_NUMBER; ++slot)
     if (const auto row = FindMetaData<StdWarshipEquipSlot>(ship * 100 + slot))
       message.Weapons.push_back(TWarshipWeapon{
           .StdWeaponID = std::uint32_t(row->init_weapon_id), .Rank = 1, .EquipSlot = std::uint32_t(slot)});

@@ -27,10 +27,10 @@ static glm::vec3 PlaceOf(const StdStarAtlas& map) { return {map.starAtlasCamX, m
 void StarMapUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
-  mMember.SetActive(false);
+  mTemplate.SetActive(false);
   for (const auto& map : EveryStarMap()) {
     auto& one = *mConstellations.emplace_back(std::make_unique<Constellation>());
-    one.Bind(*this, &NewUIObjectInstance(mMember));
+    one.Bind(*this, &NewUIObjectInstance(mTemplate));
     one.map = &*map;
     one.mOutline->path = map->constellationOutline;
     one.mLien->path = map->constellationLien;
@@ -46,7 +46,7 @@ void StarMapUILogic::ShowUI(const Any& param) {
   if (IsShowUIRestored() && mIsQuick) return Close();
   Screen::ShowUI(param);
   mTabs->Show(StarTabs::StarMap);
-  if (mTarget) mTarget->nearness = 1;
+  if (mTarget) mTarget->distance = 1;
   mTarget = nullptr;
   if (IsShowUIRestored()) return ShowSky();
   constexpr int kMusic = 122;
@@ -92,11 +92,11 @@ void StarMapUILogic::ShowSky() {
   constexpr float kLargest = 6;
   mSkybox->view = mView;
   for (const auto& one : mConstellations) {
-    const auto seen = mView.ToScreen(PlaceOf(*one->map) * one->nearness);
-    one->SetRootActive(seen && (!mTarget || one.get() == mTarget || mTarget->nearness == 1));
+    const auto seen = mView.ToScreen(PlaceOf(*one->map) * one->distance);
+    one->SetRootActive(seen && (!mTarget || one.get() == mTarget || mTarget->distance == 1));
     if (!seen) continue;
     one->GetGameObject()->position = {seen->x, seen->y, 0};
-    one->GetGameObject()->scale = glm::vec3(std::min(kLargest, 1 / one->nearness));
+    one->GetGameObject()->scale = glm::vec3(std::min(kLargest, 1 / one->distance));
     one->mLien.SetActive(IsInView(*one));
     one->mOutline.SetActive(IsInView(*one));
   }
@@ -184,7 +184,7 @@ Routine StarMapUILogic::FlyTo(Constellation& target) {
     co_await NextFrame();
   }
   for (float left = way; left > kArrived; left -= kUnitsASecond * gClock.delta) {
-    target.nearness = std::min(0.999f, left / way);
+    target.distance = std::min(0.999f, left / way);
     ShowSky();
     co_await NextFrame();
   }

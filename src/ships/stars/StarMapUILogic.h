@@ -23,7 +23,7 @@ class StarMapUILogic : public Screen {
     Child<Texture> mOutline{this, "Outline"}, mLien{this, "Lien"}, mStar{this, "Star"};
     Child<Label> mName{this, "Name"};
     const StdStarAtlas* map = nullptr;
-    float nearness = 1;   // 1: where it belongs; towards 0 it comes closer
+    float distance = 1;   // 1: where it belongs; towards 0 it comes closer
   };
   void ShowSky();
   bool IsInView(const Constellation& one) const;   // ahead, as the rules have it
@@ -37,7 +37,8 @@ class StarMapUILogic : public Screen {
 
   Slot<StarTabs> mTabs{this, "TypeGrid"};
   Child<StarSky> mSkybox{this, "Skybox"};
-  Node m3dImage{this, "3dImage"}, mMember{this, "member"}, mSwipeGuide{this, "SwipeGuide"}, mTapGuide{this, "TapGuide"};
+  Node m3dImage{this, "3dImage"}, mTemplate{this, "member"}, mSwipeGuide{this, "SwipeGuide"},
+      mTapGuide{this, "TapGuide"};
   Click mHideButton{this, "HideButton", &StarMapUILogic::OnClose};
   List<std::unique_ptr<Constellation>> mConstellations;
   Constellation* mTarget = nullptr;   // of a flight

@@ -14,6 +14,7 @@
 #include "data/tables/switch_ids.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_SETTING.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdFightChatQukwords.h"
 #include "tables/StdFightChatTitle.h"
 #include "tables/StdFunctionSwitch.h"
@@ -45,8 +46,8 @@ static bool WantsToHear(const TSM_CHAT& chat, bool hearsAll) {
   const bool isOwn = ToText(chat.RoleId) == Datas<Player>().RoleId();
   return isOwn || (BattleChatAllIsOpen() && !isShielded);
 }
-void BattleChats::AddBattleChat(const TSM_CHAT& chat, bool isFromService) {
-  if (!WantsToHear(chat, isFromService || BattleChatChannel != emChatChannel_Camp)) return;
+void BattleChats::AddBattleChat(const TSM_CHAT& chat, bool isFromChatService) {
+  if (!WantsToHear(chat, isFromChatService || BattleChatChannel != emChatChannel_Camp)) return;
   BattleChat.push_back(chat);
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_BattleChat, BattleChat.back());
 }
@@ -56,7 +57,12 @@ List<Row<StdFightChatQukwords>> GlobalDatas::GetStdFightChatQukwordsDatas(int pa
   return SortedBy(&StdFightChatQukwords::id, RowsWhere(&StdFightChatQukwords::Tab, page));
 }
 int GlobalDatas::GetBattleChatMode(int mode) {   // BATTLE_TYPE
-  static const Dict<int, int> kGroups{{1, 1}, {2, 1}, {3, 1}, {4, 1}, {6, 1}, {7, 1}, {8, 1}, {23, 1}, {9, 2}, {5, 3}};
+  using namespace WARSHIP;
+  static const Dict<int, int> kGroups{{emBattleType_CTF, 1},        {emBattleType_FightDeath, 1},
+                                      {emBattleType_Head, 1},       {emBattleType_Die, 1},
+                                      {emBattleType_FlagDefine, 1}, {emBattleType_Crystal, 1},
+                                      {emBattleType_Moba, 1},       {emBattleType_ESportsSeason, 1},
+                                      {emBattleType_MobaPVE, 2},    {emBattleType_PVE, 3}};
   const int* group = kGroups.TryGet(mode);
   return group ? *group : 4;
 }

@@ -19,8 +19,9 @@ struct BattleChats : Facet {
   int BattleChatChannel = 1;                                // EChatChannel: the camp
 
   void UpdateBattleChatQucikSettings(const List<Ref<PROTO_SETTING::TQuickChat>>& quicks);
-  // Unless the player doesn't want to hear it. What comes from the battle's server he hears on his own channel only.
-  void AddBattleChat(const PROTO_ARENA_CHAT::TSM_CHAT& chat, bool isFromService = false);
+  // Unless the player doesn't want to hear it. What the battle's own server passes on to all, he hears only while he
+  // writes to all himself.
+  void AddBattleChat(const PROTO_ARENA_CHAT::TSM_CHAT& chat, bool isFromChatService = false);
   Ref<PROTO_SETTING::TQuickChat> GetQuickChatByPage(int page) const;
   const List<Ref<PROTO_SETTING::TQuickChat>>& GetQuickAllChats() const { return mBattleChatQuicks; }
   List<Row<StdFightChatTitle>> GetOpenedStdFightChatDatas() const;   // titles whose page has come
@@ -37,8 +38,8 @@ bool IsMemberTaskFunctionOpen();
 
 // What the player wants; remembered between runs. All are on at first.
 bool BattleChatIsOpen();
-bool BattleChatAllIsOpen();   // what both camps say
-bool BattleChatBarIsOpen();   // the line to write in
+bool BattleChatAllIsOpen();         // what both camps say
+bool BattleChatBarIsOpen();         // the line to write in
 int BattleChatPage(int chatMode);   // of phrases, for that group of battles
 void SetBattleChatPage(int chatMode, int page);
 void SetBattleChatOpen(bool open);

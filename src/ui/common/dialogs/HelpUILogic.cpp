@@ -27,7 +27,7 @@ static List<std::string> RulesIn(const std::string& text) {
 
 void CommonHelpUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (!param) return;   // shown again as it was
+  if (!param) return;   // opened by its name alone
   const auto& help = param.Get<Param>();
   mTitle->text = Localise(help.title.empty() ? "ID_Rank_LadderRuleDescription" : help.title);
   const List<std::string> rules = RulesIn(Localise(help.desc));
@@ -51,14 +51,14 @@ void CommonHelpUILogic::FitFrame() {
   float& shown = panel.baseClipRegion.w;
   const float room = shown + mUnusedText;
   const float needed = std::clamp(scroll->ContentBounds().Size().y + 2 * panel.clipSoftness.y, kLeastText, room);
-  const float text = room - needed - std::exchange(mUnusedText, room - needed);
+  const float lessText = room - needed - std::exchange(mUnusedText, room - needed);   // than when it was last fitted
   const float foot = mPreviewType > 0 ? 0 : kFoot;
-  const float lower = text + foot - std::exchange(mUnusedFoot, foot);
+  const float less = lessText + foot - std::exchange(mUnusedFoot, foot);
   shown = needed;
-  mRoot->Get<Widget>()->height -= lower;
-  for (SceneObject* above : {&mTitle.Object(), &mCloseHelpButton.Object()}) above->position.y -= lower / 2;
-  scroll->Object().position.y -= (lower - text) / 2;
-  btnYinDao.Object().position.y += lower / 2;
+  mRoot->Get<Widget>()->height -= less;
+  for (SceneObject* above : {&mTitle.Object(), &mCloseHelpButton.Object()}) above->position.y -= less / 2;
+  scroll->Object().position.y -= (less - lessText) / 2;
+  btnYinDao.Object().position.y += less / 2;
 }
 
 void CommonHelpUILogic::OnClickYinDao() {

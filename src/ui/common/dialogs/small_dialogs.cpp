@@ -86,7 +86,7 @@ void ConfirmDialogUILogic::OnClickOtherClose() {
 
 void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
-  if (!Param) return;   // shown again as it was
+  if (!Param) return;   // opened by its name alone
   mQuestion = Param.Get<Question>();
   mTipsDesc->text = mQuestion.text;
   mMark.SetActive(false);

@@ -18,7 +18,7 @@ void ShowItemUseConfirmDialog(const TSM_ITEM_USE_REQ& Data) {
 
 void ItemUseConfirmUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (!param) return;   // shown again as it was
+  if (!param) return;   // opened by its name alone
   mData = param.Get<Ref<TSM_ITEM_USE_REQ>>();
   const auto item = FindMetaData<StdItem_Stuff>(int(mData->ItemStdID));
   const bool isPaint = item && item->item_type == EItemType_Skin;
