@@ -256,7 +256,7 @@ TEST_F(Chat, NobodySpeaksInAnothersName) {
   EXPECT_EQ(say("7", {.RoleName = "ann", .RoleId = "eve"}), "eve");
   Datas<Friends>().FriendDatas = {
       .FriendDatas = {PROTO_FRIEND::TFriendData{
-          .relation_type = PROTO_FRIEND::E_RELATION_TYPE_FRIEND, .role_id = "dora", .name = "Dora"}},
+          .role_id = "dora", .relation_type = PROTO_FRIEND::E_RELATION_TYPE_FRIEND, .name = "Dora"}},
       .FriendFlags = {PROTO_FRIEND::TFriendFlag{}}};
   EXPECT_EQ(say("8", {.RoleName = "Dora", .RoleId = "no such role"}), "nobody");
   EXPECT_EQ(say("9", {.RoleName = "Dan", .RoleId = "not known yet"}), "Dan");
@@ -379,7 +379,7 @@ TEST_F(Chat, TheServerOfAllServersBefriendsAndBlocksItsOwnPeople) {
   const auto& box = GetUI<ChatMainUILogic>();
   const auto choose = [&](const char* deed) {
     const Ref<PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE> whisper =
-        PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE{.SendRoleID = "ann", .TextContent = "psst"};
+        PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE{.TextContent = "psst", .SendRoleID = "ann"};
     OnFaceTouched(*LineOf(whisper)->row.speaker);
     Frame();
     for (auto& label : GetUIGameObject(*box.GetGameObject(), "ButtonGrid")->GetBelow<Label>())
