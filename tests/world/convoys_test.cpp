@@ -106,6 +106,20 @@ TEST_F(Convoys, ACargoIsChosenByTouch) {
   EXPECT_TRUE(GetUIGameObject(CellOf(page, "Grid", 1), "Select")->IsActiveInHierarchy());
 }
 
+TEST_F(Convoys, AChoiceIsOverWhenOtherCargoesCome) {
+  auto& page = Open<DazuZaVareEscortUILogic>();
+  Pass(0.5f);
+  const auto isChosen = [&] { return GetUIGameObject(CellOf(page, "Grid", 1), "Select")->IsActiveInHierarchy(); };
+  TapCell(page, "Grid", 1);
+  SendSLGGetEscortItemList();   // the same ones
+  EXPECT_TRUE(isChosen());
+  auto cargoes = Datas<Escorts>().EscortList;
+  cargoes[1] = TCargo(*cargoes[1]);
+  ++cargoes[1]->CargoLevel;
+  room.Send(SCM_ESCORT_CARGOLIST, {.CargoList = cargoes});
+  EXPECT_FALSE(isChosen());
+}
+
 static bool Has(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
 
 TEST_F(Convoys, WhatTheCountryGivesIsListedWhileItLasts) {

@@ -19,6 +19,7 @@
 #include "handlers/worldmap/sciences.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "net/codec/codec.h"
 #include "tables/StdMember.h"
 #include "tables/StdSLGEscortLevel.h"
 #include "tables/StdSLGEscortParam.h"
@@ -61,7 +62,12 @@ void DazuZaVareEscortUILogic::OnClose() {   // a team that was changed stays so
   Close();
 }
 
+static std::string CargoAt(int index) {   // all that is known of it
+  const auto& offers = Datas<Escorts>().EscortList;
+  return index >= 0 && index < int(offers.size()) ? Encode(*offers[std::size_t(index)]) : "";
+}
 void DazuZaVareEscortUILogic::ReloadDatas() {
+  if (CargoAt(mChosen) != mCargo) mChosen = -1;   // others have come, at last
   mCargoes.Fill(Datas<Escorts>().EscortList.size(), [](Cargo& cargo, int i) { cargo.Show(i); });
   ShowTeam();
   ShowBonuses();
@@ -77,6 +83,7 @@ void DazuZaVareEscortUILogic::Cargo::Show(int index) {
 void DazuZaVareEscortUILogic::Cargo::OnTouch() {
   auto& screen = Owner<DazuZaVareEscortUILogic>();
   screen.mChosen = Index();
+  screen.mCargo = CargoAt(Index());
   screen.ReloadDatas();
 }
 

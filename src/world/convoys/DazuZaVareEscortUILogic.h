@@ -58,5 +58,6 @@ class DazuZaVareEscortUILogic : public Screen {
       mRaid{this, "PlunderStart", &DazuZaVareEscortUILogic::ClickPlunder, "ID_SLG_Plunder_BtnDesc", "SLGClick"},
       mReport{this, "ReportBtn", &DazuZaVareEscortUILogic::ClickReport, "ID_SLG_Escort_PlunderReport", "SLGClick"};
   WhileShown mNews, mStarts;
-  int mChosen = -1;   // of the cargoes on offer
+  int mChosen = -1;     // of the cargoes on offer
+  std::string mCargo;   // that one, as it was when he chose it
 };
