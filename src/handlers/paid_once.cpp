@@ -10,6 +10,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/touch_count.h"
+#include "handlers/ask_again.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_ITEM.h"
@@ -78,7 +79,10 @@ bool IsJustPaid(Command command, const std::string& body) {
 }
 static bool MaySend(Command command, const std::string& body) {
   const CommandEntry* entry = FindCommand(Direction::ToServer, command);
-  if (!entry || !entry->isPaid) return true;
+  if (!entry || !entry->isPaid) {
+    NoteQuestion(command, body);
+    return true;
+  }
   if (IsJustPaid(command, body)) return false;
   Datas<Purchases>().all.push_back({command, body});
   return true;

@@ -226,3 +226,9 @@ void WaitDepotFinishToAskServerSomeInfoOneTime() {
   for (int second = 1; second <= 4; ++second) timers.RegisteTime(float(second), [second] { SendBatch(second); });
   timers.RegisteTime(4, [] { Datas<LobbyState>().FirstToDepotFinish = true; });
 }
+
+void AskServerSomeInfoAgain() {
+  Datas<LobbyState>().FirstToDepotFinish = false;
+  if (!HasNoStarCards()) Send(PROTO_STARMAP::CM_STARMAP_STARCARD_INFO);
+  WaitDepotFinishToAskServerSomeInfoOneTime();
+}

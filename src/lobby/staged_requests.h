@@ -3,3 +3,4 @@
 
 // Once for each login, when the main screen is shown; again if the player left before the last batch.
 void WaitDepotFinishToAskServerSomeInfoOneTime();
+void AskServerSomeInfoAgain();   // after a lost line: what he had bought just then is in no answer

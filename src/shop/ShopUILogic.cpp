@@ -23,6 +23,7 @@
 #include "shop/goods/ShopStuffUILogic.h"
 #include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
+#include "ui/framework/showing.h"
 using namespace PROTO_SHOP;
 
 const TemplateOf<ShopUILogic> kTemplate{"ShopFrame"};
@@ -181,6 +182,7 @@ void ShopUILogic::ShowPage(std::uint32_t shop) {
   if (!shop) return;
   const int showType = int(ShopData()->statu->ShowType);
   mPage = &PageOf(showType);
+  const Showing showing(*mPage);
   mPage->ShowUI(int(shop));
   mSortItems.SetCurTagIndex(0);
   if (showType == EShopShowType_Shop) Datas<RedPontStateController>().AddState(RedPontStateController::eWuZiZhongXin);

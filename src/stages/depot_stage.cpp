@@ -31,6 +31,7 @@
 #include "handlers/player/forced_logout.h"
 #include "handlers/player/lobby_entry.h"
 #include "handlers/social/companions.h"
+#include "lobby/staged_requests.h"
 #include "login/cdn/update_check.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
@@ -70,6 +71,7 @@ void DepotStage::OnDepotSceneLoadFinished() {
   DepotAllFinished();
 }
 void DepotStage::OnReveiveDepotDatasFromServerFinished() {
+  if (DepotReady) return AskServerSomeInfoAgain();
   if (ComesFromLogin()) DepotAllFinished();
 }
 

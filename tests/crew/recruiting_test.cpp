@@ -5,6 +5,7 @@
 #include "data/global/player/money.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "tables/StdMemberRecruitHouse.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/refusals.h"
@@ -62,6 +63,25 @@ TEST_F(Recruiting, RefreshesCostMoreEachTimeUpToTheLastStep) {
   std::string prices;
   for (int refreshed = 0; refreshed < 8; ++refreshed) prices += ToText(PriceOfRecruitRefresh(refreshed).count) + " ";
   EXPECT_EQ(prices, "0 0 20 40 60 100 100 100 ");
+}
+
+// The server has heard of the refresh, and the line broke before its answer came.
+TEST_F(Recruiting, AfterALostLineThePageAsksAgainWhatARefreshCosts) {
+  const auto comeBack = [&] {
+    room.Send(PROTO_ROOM_MAIN::SM_DATA_BEGIN);
+    room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
+    Frame();
+  };
+  comeBack();
+  Screen().Close();
+  Pass(0.5f);
+  Open<MemberRecruitUILogic>();
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(Screen(), "lblFreshCost"), Localise("ID_Shop_free"));
+  room.Kept(SCM_MEMBER_RECRUIT_INFO).RefreshCnt = 3;
+  room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo = {TRecruitInfo{.RecruitStdID = kHouse + 1}};
+  comeBack();
+  EXPECT_EQ(TextOf(Screen(), "lblFreshCost"), "40");
 }
 
 TEST_F(Recruiting, WhatIsRefusedChangesNothing) {

@@ -15,17 +15,22 @@
 #include "data/tables/feature_ids.h"
 #include "data/tables/switch_ids.h"
 #include "lobby/DepotMainUILogic.h"
+#include "lobby/staged_requests.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_KEEPSAKE.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
+#include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
 #include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
+#include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdFunctionSwitch.h"
@@ -88,6 +93,19 @@ TEST_F(Arrival, TheRestOfTheStateIsAskedForInFourBatches) {
   GetUI<DepotMainUILogic>().ShowUI(nullptr);   // back from a battle
   Pass(6);
   EXPECT_EQ(TakeSent(), "25/9 117/1 52/12") << "only what nobody answered, the egg, and a newcomer's tasks";
+}
+
+// A request may have won him something, and its answer was lost.
+TEST_F(Arrival, AfterALostLineTheRestIsAskedForAgain) {
+  Arrive();
+  Pass(5);
+  Receive(PROTO_STARMAP::SM_STARMAP_STARCARD_INFO, {.StarCardData = {PROTO_STARMAP::TStarCardData{.StarCardSId = "1"}}});
+  ForgetSent();
+  AskServerSomeInfoAgain();
+  Pass(5);
+  for (const Command list : {PROTO_POKEMON::CM_POKEMON_LIST, PROTO_KEEPSAKE::CSM_KEEPSAKE_LIST,
+                             PROTO_STARMAP::CM_STARMAP_STARCARD_INFO, PROTO_LOTTERY_CORE::CSM_LOTTERY_CORE_ALL_INFO})
+    EXPECT_EQ(CountSent(list), 1) << NameOf(Direction::ToServer, list);
 }
 
 TEST_F(Arrival, NoticesPopUpOnceAndTheNextPopUpFollows) {

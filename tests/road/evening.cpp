@@ -87,7 +87,7 @@ bool Evening::HasPaid() {   // since it was last asked
 
 // The line is lost, or the clock is wrong for a moment.
 void Evening::Disturb() {
-  if (mRandom() % 2) return mServers.Fault("lobby", "cut", 0);
+  if (mRandom() % 2) return mServers.Fault("lobby", mRandom() % 2 ? "cut" : "lose", 0);
   constexpr std::int64_t kDay = 86400;
   std::int64_t now = 0;
   mServers.Act(kCaptain, [&](Room& room) { now = room.time(); });

@@ -13,6 +13,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "net/codec/codec.h"
@@ -338,6 +339,8 @@ static List<Return> CutOften(int times, float longest) {
     EXPECT_TRUE(Until([&] { return Heard(servers, "lobby", CM_READY).size() > before; }, 30)) << player.Log();
     returns.push_back({closed, float(Seconds() - open)});
   }
+  EXPECT_TRUE(Until([&] { return Heard(servers, "lobby", PROTO_POKEMON::CM_POKEMON_LIST).size() > 1; }, 10))
+      << "what he won as the line broke isn't shown";
   const List<std::string> pictures = Split(player.Output(), "_GameManager_ object\n");
   for (std::size_t i = 1; i + 1 < pictures.size(); ++i)
     EXPECT_NE(pictures[i].find("StorageFrame"), std::string::npos) << pictures[i];

@@ -30,6 +30,7 @@
 #include "ui/common/QuickUI.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/common/rewards.h"
+#include "ui/framework/showing.h"
 using namespace PROTO_LOTTERY_CORE;
 
 const TemplateOf<MilitarySuppliesRaffleAssembleUILogic> kTemplate{"MilitarySuppliesRaffleFrame"};
@@ -121,6 +122,7 @@ void MilitarySuppliesRaffleAssembleUILogic::ShowPage() {
   if (mOpen && mOpen.Get() != page.get()) mOpen->HideUI();
   mOpen = page.get();
   mShown = chosen;
+  const Showing showing(*mOpen);
   mOpen->ShowUI(mPage);
 }
 

@@ -2,6 +2,7 @@
 #include "handlers/player/lobby_entry.h"
 
 #include "data/global/player/login_account.h"
+#include "handlers/ask_again.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_ROOM_MAIN;
@@ -25,6 +26,7 @@ static void OnReceiveHandleReceiveDepotDataEnd() {
   Datas<Arrival>().isOver = true;
   OnReceiveDepotServerEnd();
   OnReceiveDepotServerEndNext();
+  AskAgain();
 }
 static void OnReceiveHandleReceiveDepotWebToken(const TSM_WEB_TOKEN& msg) {
   Datas<Account>().sQuilletWebToken = msg.token.Get();

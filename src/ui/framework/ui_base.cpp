@@ -10,6 +10,7 @@
 #include "engine/widgets/tween.h"
 #include "ui/framework/gui_timer.h"
 #include "ui/framework/in_view.h"
+#include "ui/framework/showing.h"
 #include "ui/framework/ui_manager.h"
 
 UIBase::UIBase() = default;
@@ -60,6 +61,7 @@ Weak<UIBase> UIBase::GetRootOwner() const {
 }
 
 static void Show(UIBase& screen, const Any& param) {
+  const Showing showing(screen);
   screen.PreShowUI(param);
   screen.ShowUI(param);
   screen.PostShowUI();

@@ -20,6 +20,7 @@
 #include "ui/framework/keeps_param.h"
 #include "ui/framework/open_panels.h"
 #include "ui/framework/screen.h"
+#include "ui/framework/showing.h"
 
 const StartSubsystem<UIManagerSubsystem> kStart{SubSystemType::UIManager};
 UIManagerSubsystem& GameManager::UIManager() {
@@ -299,6 +300,11 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
                  }};
 }
 
+static bool TryToShow(UIBase& screen, const Any& param) {
+  const Showing showing(screen);
+  return Guard("a screen's ShowUI", [&] { screen.ShowUI(param); });
+}
+
 // One whose ShowUI fails is on the stack all the same: the player can close it.
 void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
   if (!screen) return;
@@ -306,7 +312,7 @@ void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
   if (screen->GetGameObject()) screen->GetGameObject()->SetSiblingIndex(SIZE_MAX);   // before what is leaving, too
   screen->SetShowUIRestored(false);
   screen->PreShowUI(param);
-  if (Guard("a screen's ShowUI", [&] { screen->ShowUI(param); }))
+  if (TryToShow(*screen, param))
     OnUIShown();
   else
     screen->ActiveRoot(true);
@@ -425,7 +431,7 @@ void UIManagerSubsystem::ShowUncovered(UIBase& screen) {
   const Pushed* pushed = LastPushOf(screen);
   const Any param = pushed && dynamic_cast<const KeepsParam*>(&screen) ? pushed->param : nullptr;
   screen.SetShowUIRestored(true);
-  if (!screen.IsVisible() && !Guard("a screen's ShowUI", [&] { screen.ShowUI(param); })) screen.ActiveRoot(true);
+  if (!screen.IsVisible() && !TryToShow(screen, param)) screen.ActiveRoot(true);
   screen.SetShowUIRestored(false);
   screen.BeginShowAnimation();
 }

@@ -52,6 +52,7 @@ struct Standin::Parts {
     Server* server = nullptr;
     List<Client*> clients;
     List<std::pair<Command, std::string>> received;
+    bool losesAnswer = false, isMute = false;
   };
 
   Parts(Scenario given, const std::string& file, const std::string& device)
@@ -322,9 +323,19 @@ struct Standin::Parts {
       return;   // what was on its way would be paid, and the other one not told
     Guard("a login", [&] { Identify(client, command, frame.body); });
     if (const Captain* captain = CaptainOf(client)) gAsksInEnglish = captain->readsEnglish;
+    if (host.losesAnswer && FindCommand(Direction::ToServer, command)->isPaid) LoseAnswer(host);
     if (!IsOrder(client, command, frame.body)) Answer(host, client, command, frame.body);
     if (Captain* captain = CaptainOf(client); captain && command == PROTO_ROOM_MAIN::CM_READY)
       Enter(host, client, *captain);
+  }
+
+  void LoseAnswer(Host& host) {
+    host.losesAnswer = false;
+    host.isMute = true;
+    transport.After(Time(0), [&host] {
+      host.server->CutAll();
+      host.isMute = false;
+    });
   }
 
   // An operator's line of chat: "/clock tomorrow". He reads what came of it.
@@ -373,6 +384,7 @@ struct Standin::Parts {
   }
 
   void Send(Host& host, Client& client, Command command, const std::string& body) {
+    if (host.isMute) return;
     Log(host.name + " says", Direction::FromServer, command, body);
     const Captain* captain = CaptainOf(client);
     client.Send(command.module, command.number, captain ? world.ToldTo(*captain, command, body) : body);
@@ -420,11 +432,14 @@ struct Standin::Parts {
       });
   }
 
-  // cut: the connection breaks. close: and nobody gets in for a while. silence: nothing moves, and nobody is told.
+  // cut: the connection breaks. lose: just after the next request that takes money, whose answer is lost. close: nobody
+  // gets in for a while. silence: nothing moves, and nobody is told.
   void Fault(Host& host, const std::string& fault, float seconds) {
     Server& server = *host.server;
     if (fault == "cut")
       transport.After(Time(0), [&server] { server.CutAll(); });
+    else if (fault == "lose")
+      transport.After(Time(0), [&host] { host.losesAnswer = true; });
     else if (fault == "close") {
       transport.After(Time(0), [&server] { server.Close(); });
       transport.After(Time(seconds), [&server] { server.Open(); });

@@ -25,7 +25,7 @@ class Standin {
     SendBytes(server, command, Encode(SchemaOf<Body>(), &body));
   }
   void SendBytes(const std::string& server, Command command, const std::string& body);   // to every client there
-  void Fault(const std::string& server, const std::string& fault, float seconds);        // "cut", "close", "silence"
+  void Fault(const std::string& server, const std::string& fault, float seconds);        // "cut", "lose", "close", "silence"
   List<std::pair<Command, std::string>> Received(const std::string& server) const;   // what clients have sent so far
   int Clients(const std::string& server) const;
   void Act(const std::string& roleId, const std::function<void(Room&)>& step);   // as answers to him do; waits

@@ -1,0 +1,7 @@
+// Offers, counts and prices that a page asks for as it opens are asked for again when a lost line is back: a request
+// may have changed them whose answer never came.
+#pragma once
+#include "net/codec/handlers.h"
+
+void NoteQuestion(Command command, const std::string& body);   // if a page sends it as it opens
+void AskAgain();                                               // for the pages that are shown
