@@ -55,6 +55,8 @@ void RenamePanelLogic::OnClickmOkButton() {
   UISoundPlayer::PlayUISound(kSound);
   const std::string name = mUserNameInput->Value();
   if (name.empty()) return ShowToast(Localise("ID_NameCanNotNull"));
+  const auto role = Datas<Player>().PlayerInfo;
+  if (role && role->Name == name) return Close();   // it would be paid for nothing
   if (NameManager::GetStringLength(name, false) > NameManager::GetNameLengthLimit)
     return ShowToast(Format("[ffeb04]{0}[-]", Localise("ID_Name_MaxLength", NameManager::GetNameLengthLimit)));
   if (!HasPriceChanged(*mDiamondNum, [this] { ReloadDatas(); })) SendToServerUpdateRole(name);

@@ -1,6 +1,7 @@
 // Captains' pages: the player's own, a friend's, and a stranger's of whom nothing is known.
 #include "core/doors/profile.h"
 #include "data/global/player/head_icons.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/port/port_messages.h"
@@ -130,6 +131,14 @@ TEST_F(Profile, ANewNameIsPaidAndShownAtOnce) {
   Frame();
   EXPECT_FALSE(IsShown(page, "RenamePanel"));
   EXPECT_EQ(TextOf(page, "Superman"), "Seven77");
+
+  const int left = GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Diamond);
+  Touch(page, "UserRenameButton");
+  EXPECT_EQ(field->Value(), "Seven77");
+  Touch(page, "RenamePanel/OkButton");
+  Frame();
+  EXPECT_FALSE(IsShown(page, "RenamePanel"));
+  EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Diamond), left) << "the name is his already";
 }
 
 TEST_F(Profile, ANameIsPaidAsTheCaptainHasRead) {

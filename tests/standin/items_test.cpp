@@ -121,6 +121,8 @@ TEST_F(UsedItems, ACardPaysForANewName) {
   EXPECT_EQ(room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name, "Tessa");
   EXPECT_EQ(HeldOf(room, kCard), cards - 1);
   EXPECT_EQ(diamonds(), before);
+  Ask(PROTO_ROLE::CM_CHANGE_ROLENAME, {.RoleName = "Tessa"});
+  EXPECT_EQ(diamonds(), before) << "it is his already";
 }
 
 TEST_F(UsedItems, BoxesHoldWhatTheirPreviewShows) {

@@ -73,7 +73,7 @@ static void Rename(Room& room, const TCM_SUPPORT_OFFICER_CHANGE_NAME& ask) {
   const auto rules = RulesOf(*officer);
   const Bill price{.money = {{std::uint32_t(rules->ChangeNameMoneyType), std::uint32_t(rules->ChangeNameMoneyCons)}},
                    .items = {}};
-  if (!PayBill(room, price, RefuseOfficer)) return;
+  if (officer->SuOfficerName != ask.SuOfficerName && !PayBill(room, price, RefuseOfficer)) return;
   officer->SuOfficerName = ask.SuOfficerName;
   room.Send(SM_SUPPORT_OFFICER_UPDATE_NAME,
             {.SuOfficerStdId = officer->SuOfficerStdid, .Name = officer->SuOfficerName});

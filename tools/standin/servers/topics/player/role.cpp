@@ -60,6 +60,7 @@ static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
 }
 static void Rename(Room& room, const TCM_CHANGE_ROLENAME& ask) {
   auto& role = *room.Kept(SM_ROLE_INFO).RoleInfo;
+  if (role.Name == ask.RoleName) return room.Send(SM_ROLE_NAME, {.Name = role.Name});   // his already
   if (const std::uint32_t wrong = WhatIsWrongWith(room, ask.RoleName))
     return room.Send(SM_ROLE_ERROR, {.error = wrong});
   if (const auto price = role.Change_Name_Cost) {   // a card pays in place of money
