@@ -66,6 +66,13 @@ TEST_F(FleetOfCaptains, WhoJoinsFindsAllOfItAndAFormerOneNothing) {
   EXPECT_EQ(talk, "");
 }
 
+TEST_F(FleetOfCaptains, AMemberIsCalledByHisNewName) {
+  TakeIn(fleet, CardOf(ben));
+  Ask(ben, PROTO_ROLE::CM_CHANGE_ROLENAME, {.RoleName = "Benno"});
+  Happen(EachSecond, ben);
+  EXPECT_EQ(MemberOf(fleet, ben.role)->name, "Benno");
+}
+
 TEST_F(FleetOfCaptains, EachMorningBringsNewDraws) {
   TakeIn(fleet, CardOf(ben));
   while (DrawForFleet(ben, 10)) continue;

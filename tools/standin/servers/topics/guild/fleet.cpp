@@ -429,6 +429,11 @@ static void Live(Room& fleet) {
   GainExperience(fleet, count * kExperience);
   if (gChance() % 20 == 0) AddPurchase(fleet, kSmallPack);
 }
+static void CallByName(Room& fleet, TMember& member, const Ref<PROTO_ROLE::TcltRoleInfo>& role) {
+  if (!role || member.name == role->Name) return;
+  member.name = role->Name;   // he has a new one
+  TellFleet(fleet, SM_FLEET_INFO, InfoOf(fleet));
+}
 const NumberName kNextStir{"next stir"};
 static void PassFleetTime(Room& room) {
   if (!IsInFleet(room)) return;
@@ -436,6 +441,7 @@ static void PassFleetTime(Room& room) {
   const auto self = MemberOf(fleet, room.role);
   if (!self) return;
   if (self->is_online != room.isThere()) SetPresence(fleet, *self, room.isThere());
+  CallByName(fleet, *self, room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo);
   constexpr std::int64_t kPause = 6;
   std::int64_t& next = fleet.Number(kNextStir);
   if (!room.isThere() || room.time() < next) return;
