@@ -68,6 +68,14 @@ TEST_F(Welfare, VipGiftsAreTakenOnceAndOnlyUpToTheOwnLevel) {
   EXPECT_EQ(TextOf(vip, "Price"), "480") << "what the player lacks stays that of his own level";
 }
 
+TEST_F(Welfare, VipGiftsCanBeTakenBeforeTheRulesKnowTheLevel) {
+  room.Send(PROTO_VIP::SM_VIP_LEVEL, {.level = 99, .exp = 5});
+  auto& vip = Jump<VIPUILogic>(QuickUI_VIP);
+  ASSERT_TRUE(vip.IsVisible());
+  Touch(vip, "LeftButton");
+  EXPECT_TRUE(IsEnabled(vip, "ReceiveButton"));
+}
+
 TEST_F(Welfare, AMonthCardTakesSuperDiamondsAndPaysOnceADay) {
   SetLocalText("ID_MonthCard_DiamondLessTip", "Top up?");
   auto& welfare = Jump<WelfareUILogic>(QuiickUI_YueKa);

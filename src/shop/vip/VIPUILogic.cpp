@@ -20,11 +20,12 @@ const TemplateOf<VIPUILogic> kTemplate{"VIPFrame"};
 const QuickUI::Jump kJump{QuickUI_VIP,
                           [](const Any& level) { SendToServerGetState(true, QuickUI::NumberIn(level, 0)); }};
 
-static int Own() { return int(std::min(Datas<Recharge>().CurVIPLV, 1000u)); }   // a server may say anything
 static int Highest() {
   const auto levels = VipVIPFileData();
   return levels.empty() ? 0 : levels.back()->vipLv;
 }
+// The servers may know more levels: the gifts of the others wait here all the same.
+static int Own() { return int(std::min(Datas<Recharge>().CurVIPLV, std::uint32_t(Highest()))); }
 
 void VIPUILogic::ShowUI(const Any& Param) {
   using namespace WARSHIP;
@@ -41,7 +42,7 @@ void VIPUILogic::Turn(int pages) {
 
 void VIPUILogic::ReloadDatas() {
   const auto levels = VipVIPFileData();
-  if (std::size_t(std::max(Own(), mLevel)) >= levels.size()) return Close();   // the servers know more levels
+  if (std::size_t(std::max(Own(), mLevel)) >= levels.size()) return Close();
   ShowProgress();
   ShowLevel(*levels[mLevel]);
   ShowButtons();
