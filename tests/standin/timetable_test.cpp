@@ -41,6 +41,17 @@ TEST(Timetable, OpensActivitiesOnTheirDays) {
   EXPECT_EQ(std::int64_t((*opens)->NextExeTime), now + 3600);
 }
 
+TEST(Timetable, IsToldToWhoWasAwayWhenItWasMade) {
+  LobbyHere lobby;
+  lobby.captain.send = [](Command, const std::string&) {};
+  Happen(EachSecond, lobby.room);
+  std::set<Command> told;
+  lobby.captain.send = [&](Command command, const std::string&) { told.insert(command); };
+  Happen(EachSecond, lobby.room);
+  (*FindAnswer(CSM_AC_LIST))(lobby.room, "");
+  EXPECT_TRUE(told.contains(SCM_AC_LIST) && told.contains(SCM_AC_TIME_NODE_LIST));
+}
+
 // Whose page counts down hears what is new there, without asking.
 TEST(Timetable, TellsWhatIsNewWhenItsTimeIsUp) {
   constexpr std::uint32_t kExchange = 2;   // a shop that is filled again

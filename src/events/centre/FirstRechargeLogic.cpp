@@ -2,6 +2,7 @@
 #include "data/global/activities/funds.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/cards.h"
+#include "data/global/shops/welfare_tabs.h"
 #include "engine/lang/localise.h"
 #include "handlers/activities/funds.h"
 #include "handlers/shops/cards.h"
@@ -61,7 +62,10 @@ class FundLogic : public ActivityPage {
     mNumber.SetActive(fund && fund->buyNum);
     if (fund) mNumber->text = GameUtil::SpiltMoney(fund->buyNum);
   }
-  void OnClickPurchaseButton() { QuickUI::ShowQuickUI(QuiickUI_FuLi); }
+  void OnClickPurchaseButton() {
+    const auto offers = FundsOnOffer();
+    QuickUI::ShowQuickUI(QuiickUI_FuLi, WelfarePage{FUND, offers.empty() ? 0 : int(offers[0]->id)});
+  }
   Child<Label> mPeople{this, "PurchasedPeople", "ID_Activity_Fund_PurchaseNum"}, mExplain{this, "ExplainLabel"},
       mNumber{this, "NumOfPeopleValue"};
   Click mPurchase{this, "PurchaseButton", &FundLogic::OnClickPurchaseButton, "ID_Activity_AtOnceGet"};

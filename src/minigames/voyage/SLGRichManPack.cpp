@@ -49,6 +49,7 @@ void SLGRichManPack::ReloadDatas() {
               [&](SLGRichManPackItem& item, int i) { item.Refresh(cards[i], cards[i]->ID == mSelected); });
   const auto card = GetMetaData<StdRichManBoxCard>(mSelected);
   const auto shop = FindMetaData<StdRichManBoxShop>(card->CardShop);
+  mCardAbout->text = ToText(card->CardDescribe);
   mBtn.SetActive(Held(*card) > 0);
   mBuyButoon.SetActive(!Held(*card) && shop);
   if (!shop) return;

@@ -46,7 +46,7 @@ class SLGRichManPack : public GUIGridCell {
   Node mPackMainUI{this, "PackMainUI"}, mPack{this, "TweenBotton/Pack"}, mSlide{this, "TweenBotton"},
       mCancel{this, "Cancel"}, mDice{this, "DiceMainUI"};
   GUIGrid<SLGRichManPackItem> mItems{this, "PackGrid", "Packmember"};
-  Child<Label> mItemPrice{this, "ItemPrice"};
+  Child<Label> mItemPrice{this, "ItemPrice"}, mCardAbout{this, "CardAbout"};
   Child<Texture> mItemGoldIcon{this, "ItemGoldIcon"};
   Click mPackClose{this, "PackClose", &SLGRichManPack::Close},
       mBtn{this, "PackMainUI/Btn", &SLGRichManPack::OnUse, "ID_RichManUseCard"},

@@ -50,7 +50,7 @@ constexpr Road kRoads[] = {
     {QuiickUI_XinDongChouJiang, "HeartBeatLotteryUILogic"},
     {QuiickUI_XinDongZhongChou, "HeartBeatCrowdFundingUILogic"},
     {QuiickUI_XinDongPaiMai, "HeartBeatAuctionUILogic"},
-    {QuiickUI_FuLi, "WelfareUILogic"},
+    {QuiickUI_FuLi, "WelfareUILogic", AsIs},
     {QuiickUI_WinningRateRank, "WinningRateRankMainUILogic"},
     {QuickUI_JunKu, "DepotLotteryUILogic"},
     {QuickUI_GongGao, "GameNoticeUILogic"},

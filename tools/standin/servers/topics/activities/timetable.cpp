@@ -59,6 +59,10 @@ static List<TACTimeNode> AllTimes(std::int64_t now) {
   return all;
 }
 
+static void TellTimetable(Room& room) {
+  room.Tell(SCM_AC_LIST);
+  room.Tell(SCM_AC_TIME_NODE_LIST);
+}
 static void Follow(Room& room) {
   auto& activities = room.Kept(SCM_AC_LIST).ac_list;
   auto& times = room.Kept(SCM_AC_TIME_NODE_LIST).TimeNode_List;
@@ -81,8 +85,8 @@ static void Follow(Room& room) {
       FindOrAdd(activities, &TAC::id, {.id = id, .BaseData = TACBase{.Type = 2, .Param = row.Words("Param")}}).Status =
           last[id].second;
   }
-  room.Tell(SCM_AC_LIST);
-  room.Tell(SCM_AC_TIME_NODE_LIST);
+  TellTimetable(room);
 }
 const Event kTimetable{EachSecond, Follow};
+const Answers kTimetableAsked{{CSM_AC_LIST, TellTimetable}};
 }
