@@ -150,9 +150,9 @@ TEST_F(Notices, WhatHeHadAlreadyBecomesSomethingElse) {
   const TItemData ship{.ItemStdID = 1, .ItemCount = 1}, fuel{.ItemStdID = kFuel, .ItemCount = 3};
   const MEMBER_EXPEND_ITEM commissions{.std_id = 1490021, .count = 20};
   const Row rows[] = {{[&] { Receive(SM_WARSHIP_TO_ITEMS, {kAurora, 1, ship, {fuel}}); },
-                       "You already have [089015]Aurora[-]. It became [089015]Can of Fuel[-]."},
+                       "You already have [089015]Aurora[-], so you get [089015]Can of Fuel[-] instead."},
                       {[&] { Receive(SM_MEMBER_COMMANDER_GET_REPEATED, {101, {commissions}}); },
-                       "You already have [F8B33A]Gu Changfeng[-]. It became [B76EFC]Dawnsea Commission[-]."}};
+                       "You already have [F8B33A]Gu Changfeng[-], so you get [B76EFC]Dawnsea Commission[-] instead."}};
   for (const Row& row : rows) row.happens();   // at once; each is read by itself
   Pass(0.5f);
   for (const Row& row : rows) {
