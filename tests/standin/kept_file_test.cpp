@@ -576,6 +576,9 @@ TEST_F(KeptCaptains, AClockThatIsYearsAheadForAnEveningEndsNothing) {
   }
   EXPECT_EQ(world->Time(), machine);
   EXPECT_FALSE(hasRented());
+  machine += 400 * kDay;
+  begin();
+  EXPECT_EQ(world->Time(), machine) << "what he rents now mustn't end in three days";
   isSure = true;
   machine += kYears;
   begin();

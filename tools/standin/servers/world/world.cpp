@@ -292,10 +292,11 @@ bool IsKeptByTimeServer() {
   timex state{};
   return adjtimex(&state) >= 0 && !(state.status & STA_UNSYNC);
 }
-// Without a time server, a leap of half a year is believed when the machine has said so for three days. Until then the
-// servers' clock goes on from where it stood: one evening with a wrong one would end all that is his for a while.
+// Without a time server, a leap of two years is believed when the machine has said so for three days. Until then the
+// servers' clock goes on from where it stood: one evening with a wrong one would end all that is his for a while. Who
+// comes back after a year is believed at once: what he rents that evening would end when the clock follows.
 std::int64_t World::DoubtedSince(std::int64_t own) const {   // by the machine's clock; 0: it isn't doubted
-  constexpr std::int64_t kLeap = 180 * kDay, kBelieved = 3 * kDay;
+  constexpr std::int64_t kLeap = 730 * kDay, kBelieved = 3 * kDay;
   if (isMachineTimeSure()) return 0;
   const std::int64_t machine = own - mAhead;
   if (mDoubted && machine >= mDoubted) return machine - mDoubted < kBelieved ? mDoubted : 0;
