@@ -61,12 +61,17 @@ void NewRoleUILogic::OnClickNextButton() {
 }
 void NewRoleUILogic::OnClickRandomButton() {
   mIsProposed = true;
+  mBeforeProposal = mInput->Value();
   if (GameUtil::GetStdGlobalVariablesInt(Variable::NamesAreMadeHere) > 0)
     mInput->Set(CharacterData::RankRoleName());
   else
     SendToServerGetRoleName();
 }
-void NewRoleUILogic::OnReciveGetRoleName(const std::string& name) { mInput->Set(name); }
+void NewRoleUILogic::OnReciveGetRoleName(const std::string& name) {
+  if (mInput->Value() != mBeforeProposal) return;   // he has written one himself meanwhile
+  mInput->Set(name);
+  mBeforeProposal = mInput->Value();
+}
 
 // Whoever wants another name writes over the proposed one.
 void NewRoleUILogic::OnTouchName() {

@@ -31,6 +31,7 @@ class NewRoleUILogic : public Screen {
   Click mReturnButton{this, "ReturnButton", &NewRoleUILogic::OnClose};
   Click mNextButton{this, "NextButton", &NewRoleUILogic::OnClickNextButton, "ID_Continue"};
   Child<InputField> mInput{this, "UserNameInput"};
+  std::string mBeforeProposal;   // what stood there when a name was asked for
   Node mPadTip{this, "PadTip"};
   Click mNameTouch{this, "UserNameInput", &NewRoleUILogic::OnTouchName};
   bool mIsProposed = false;   // nobody has touched the name yet

@@ -43,12 +43,17 @@ void RenamePanelLogic::OnSubmitInputValue() {
 void RenamePanelLogic::OnClickRandomButton() {
   constexpr int kDice = 15;   // of StdUiSound
   UISoundPlayer::PlayUISound(kDice);
+  mBeforeProposal = mUserNameInput->Value();
   if (GameUtil::GetStdGlobalVariablesInt(Variable::NamesAreMadeHere) > 0)
     mUserNameInput->Set(CharacterData::RankRoleName());
   else
     SendToServerGetRoleName();
 }
-void RenamePanelLogic::OnReciveGetRoleName(const std::string& name) { mUserNameInput->Set(name); }
+void RenamePanelLogic::OnReciveGetRoleName(const std::string& name) {
+  if (mUserNameInput->Value() != mBeforeProposal) return;   // he has written one himself meanwhile
+  mUserNameInput->Set(name);
+  mBeforeProposal = mUserNameInput->Value();
+}
 
 void RenamePanelLogic::OnClickmOkButton() {
   constexpr int kSound = 16;

@@ -17,6 +17,7 @@ class RenamePanelLogic : public Screen {
   void UpdateRoleReult();
 
   Child<InputField> mUserNameInput{this, "UserNameInput"};
+  std::string mBeforeProposal;   // what stood there when a name was asked for
   Click mRandomButton{this, "RandomButton", &RenamePanelLogic::OnClickRandomButton, "ID_Random"};
   Click mOkButton{this, "OkButton", &RenamePanelLogic::OnClickmOkButton, "ID_OK"};
   Click mRenameCloseButton{this, "RenameCloseButton", &RenamePanelLogic::Close};

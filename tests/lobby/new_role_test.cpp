@@ -27,6 +27,7 @@ TEST_F(NewRole, IsWelcomedAndNamed) {
   Touch(screen, "UserNameInput");
   TextTyped("Mia");
   TextTyped("n");
+  Receive(SM_GET_ROLENAME, {.name = "Late"});
   Touch(screen, "OKButton");
   EXPECT_EQ(Sent(CM_CREATE_ROLE).RoleName.Get(), "Mian") << "written over the proposed one";
   Touch(screen, "OKButton");

@@ -127,6 +127,7 @@ TEST_F(Profile, ANewNameIsPaidAndShownAtOnce) {
   }
   EXPECT_EQ(Toasts().size(), 2u);
   field->Set("Seven77");
+  Receive(PROTO_ROLE::SM_GET_ROLENAME, {.name = "Late"});   // the server's proposal, after he has written his own
   Touch(page, "RenamePanel/OkButton");
   Frame();
   EXPECT_FALSE(IsShown(page, "RenamePanel"));
