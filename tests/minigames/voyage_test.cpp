@@ -9,6 +9,7 @@
 #include "handlers/worldmap/rich_man.h"
 #include "messages/WARSHIP.h"
 #include "minigames/voyage/RichManGameUILogic.h"
+#include "minigames/voyage/voyage_texts.h"
 #include "tables/StdRichManBox.h"
 #include "tables/StdRichManBoxCard.h"
 #include "tables/StdRichManBoxMap.h"
@@ -179,6 +180,7 @@ TEST_F(BoardOfVoyages, AHouseCostsWhatItsRowSays) {
   Touch(*window, "Btn");
   Pass(0.5f);
   EXPECT_EQ(ToText(Voyage::GridOf(5)->GirdOwner), room.role);
+  EXPECT_EQ(FormReport(*Datas<RichMan>().RichManReports.back(), "{5}"), Voyage::GetRuleLatticeTypeName(5));
   EXPECT_EQ(standin::AmountOf(room, kDiamonds), diamonds - 30);
   EXPECT_EQ(Me()->RoomScore + Me()->Score, 1000u + 40);
   ForgetSetMetaData();

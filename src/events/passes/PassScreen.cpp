@@ -36,6 +36,7 @@ void PassScreen::ShowUI(const Any& param) {
 }
 void PassScreen::AskForPasses() {
   for (const auto type : {eInvitation, eTask, eLevelPackage}) SendServerCarnivalListInfo(type);
+  if (AnyOf(Passes(), IsPassInMall)) WebShopRequest::RequestGoodsOf(WebShopGift_CarnivalTask);
 }
 void PassScreen::AskForSeason() {
   if (mGroup == SeasonPass() && !Datas<EsportsSeason>().EsportSeasonInfo) SendEsportSeasonInfo();
@@ -146,6 +147,7 @@ void PassScreen::ShowPage() {
   mUnlock.SetActive(mPage != Wheel && AnyOf(tracks, [&](auto& track) {
                       return StateOfLevel(group, std::uint32_t(track->ID), 1) == LevelReward::Locked;
                     }));
+  mPrice->text = PriceToUnlock(mGroup);
   mClaim.SetActive(mPage == Levels);
   mClaim->isEnabled = isDue;
 }

@@ -9,6 +9,7 @@
 #include "handlers/activities/carnival.h"
 #include "handlers/matches/esports_season.h"
 #include "handlers/player/tasks.h"
+#include "handlers/shops/mall.h"
 #include "ui/cells/currency_bars.h"
 
 class PassScreen : public Screen {
@@ -71,6 +72,7 @@ class PassScreen : public Screen {
       {this, "Pages/TaskBtn/RedPoint"}, {this, "Pages/PeaksCombatBtn/RedPoint"}, {this, "Pages/LotteryBtn/RedPoint"}};
   Click mClaim{this, "OneKeyRecive", &PassScreen::OnClaim, "ID_PeaksCombat_OnKeyRecive"};
   Click mUnlock{this, "Unlockbtn", &PassScreen::OnUnlock, "ID_PeaksCombat_UnLock"};
+  Child<Label> mPrice{this, "Unlockbtn/Price"};
   Click mRanking{this, "Rank", &PassScreen::OnRanking, "ID_BattlePeaks_ac_Button_Rank"};
   Click mHelp{this, "Help", &PassScreen::OnHelp};
   Click mAchievements{this, "ArchvmentButton?", [] { OpenByName("TaskAchievementUILogic"); }};
@@ -88,6 +90,7 @@ class PassScreen : public Screen {
                       OnDelegateCarnivalTaskInfo,
                       OnDelegateCarnivalTaskInfoUpdate,
                       OnDelegateEsportSeasonInfo,
+                      WebShopRequest::OnDelegateWebShopGoodsInfo,
                       OnReceiveTaskListCallback};
   WhileShown mLevelNews{this, &PassScreen::OnLevelUp, MsgType_Logic, MsgCmd_Carnival_LevelUp};
   WhileShown mTrackNews{this, &PassScreen::OnOpened, MsgType_Logic, MsgCmd_Carnival_UnLockShow};

@@ -15,6 +15,7 @@
 #include "data/global/shops/recharge.h"
 #include "engine/lang/localise.h"
 #include "handlers/activities/carnival.h"
+#include "handlers/shops/mall.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "tables/StdInvitation.h"
@@ -52,6 +53,14 @@ std::string PriceOfTrack(const StdInvitation& track, bool isForCurrency) {
                   GameUtil::GetCurrencyText(track.currencyType));
   const auto product = Datas<Recharge>().GetRechargeById(track.recharge);
   return product ? PriceText(*product) : track.showPrice;
+}
+std::string PriceToUnlock(int group) {
+  for (const auto& track : GetCarnivalInvitationsByLimitPreview(std::uint32_t(group))) {
+    if (!IsTrackLocked(*track)) continue;
+    const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(track->BDCrecharge1);
+    return goods ? MallPriceText(*goods) : PriceOfTrack(*track, IsSoldForCurrency(*track));
+  }
+  return "";
 }
 bool BuyTrack(const StdInvitation& track, bool isForCurrency) {
   const bool canPay = isForCurrency ? Cost(track.currencyType, track.currencyNum).HasMoney()

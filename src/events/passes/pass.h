@@ -11,6 +11,7 @@ std::string DatesOfPass(int group);      // empty: its activity isn't known
 std::string TimeLeftOfPass(int group);   // the same
 bool IsSoldForCurrency(const StdInvitation& track);   // of the game, not for real money
 std::string PriceOfTrack(const StdInvitation& track, bool isForCurrency);
+std::string PriceToUnlock(int group);   // its next track; empty: nothing has told it yet
 bool BuyTrack(const StdInvitation& track, bool isForCurrency);   // false: the store lacks it, or he lacks the money
 bool IsTrackLocked(const StdInvitation& track);   // he hasn't paid for it yet
 bool IsPassInMall(int group);                     // its paid tracks are goods there

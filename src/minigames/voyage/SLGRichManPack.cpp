@@ -53,6 +53,7 @@ void SLGRichManPack::ReloadDatas() {
   mBtn.SetActive(Held(*card) > 0);
   mBuyButoon.SetActive(!Held(*card) && shop);
   if (!shop) return;
+  mPaidWithWon.SetActive(shop->IsUseScore != 0);
   const int currency = Voyage::CurrencyOf(shop->IsUseScore, shop->BuyType);
   ShowPrice(Cost(currency, shop->Price), *mItemPrice, *mItemGoldIcon);
 }

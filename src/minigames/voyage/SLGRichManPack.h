@@ -45,6 +45,7 @@ class SLGRichManPack : public GUIGridCell {
   int mSelected = 0;
   Node mPackMainUI{this, "PackMainUI"}, mPack{this, "TweenBotton/Pack"}, mSlide{this, "TweenBotton"},
       mCancel{this, "Cancel"}, mDice{this, "DiceMainUI"};
+  Node mPaidWithWon{this, "PaidWithWon"};   // this voyage's points don't count
   GUIGrid<SLGRichManPackItem> mItems{this, "PackGrid", "Packmember"};
   Child<Label> mItemPrice{this, "ItemPrice"}, mCardAbout{this, "CardAbout"};
   Child<Texture> mItemGoldIcon{this, "ItemGoldIcon"};

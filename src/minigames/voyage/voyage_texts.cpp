@@ -74,16 +74,21 @@ std::string FormReport(const TlogData& info, const std::string& given) {
   const auto word = [&](std::size_t i) { return i < info.param.size() ? ToText(info.param[i]) : ""; };
   const auto player = [&](std::size_t i) { return GatPlayerName(word(i)); };
   const auto place = [&](std::size_t i) { return GetRuleLatticeName(word(i)); };
+  const auto building = [&](std::size_t i) { return Voyage::GetRuleLatticeTypeName(ParseOrZero(word(i))); };
   const auto result = [&](std::size_t i) {
     return Localise(word(i) == "1" ? "ID_RichManChallengeSuccee" : "ID_RichManChallengFail");
   };
   List<std::string> words(7);
   words[0] = player(0);
   switch (info.EType) {
-    case EActionType_BuyGrid: words[1] = place(1); break;
+    case EActionType_BuyGrid:
+      words[1] = place(1);
+      words[5] = building(1);
+      break;
     case EActionType_BuyPlayerGrid:
       words[1] = place(1);
       words[2] = player(2);
+      words[5] = building(1);
       break;
     case EActionType_PassScore:
       words[1] = place(1);
@@ -140,6 +145,7 @@ std::string FormReport(const TlogData& info, const std::string& given) {
     case EActionType_Grid_Give_Up:
       words[1] = place(1);
       words[2] = word(2);
+      words[5] = building(1);
       break;
     default: break;
   }
