@@ -127,6 +127,32 @@ TEST_F(Dialogs, WhatOthersAskIsAnsweredHoweverItIsClosed) {
   }
 }
 
+TEST_F(Dialogs, ALateTouchDoesntAnswerTheQuestionBelow) {
+  const auto& asked = GetUI<MustReadDialogUI>();
+  ShowDialog(DialogData("Disband it?", "Yes", Say("disbanded"), "No"));
+  Pass(0.2f);
+  ShowUntilAnswered(DialogData("Join in?", "Yes", Say("joins "), "No"), [] { return true; });
+  Pass(1.5f);
+  const glm::vec2 yes = PlaceOnScreen(*GetUIGameObject(*dialog.GetGameObject(), "OKButton"));
+  Touch(asked, "OKButton");
+  const auto touch = [&] {
+    PointerDown(0, yes);
+    PointerUp(0, yes);
+  };
+  for (int i = 0; i < 4; ++i) {
+    Pass(0.1f);
+    touch();
+  }
+  Pass(0.05f);
+  touch();
+  Pass(0.5f);
+  EXPECT_EQ(mSaid, "joins ");
+  EXPECT_TRUE(dialog.IsVisible());
+  touch();
+  Pass(0.5f);
+  EXPECT_EQ(mSaid, "joins disbanded");
+}
+
 TEST_F(Dialogs, WhatOthersAskComesBackAfterAChangeOfScene) {
   ShowUntilAnswered(DialogData("Join in?", "Yes", {}, "No", Say("stays")), [] { return true; });
   Pass(0.5f);

@@ -4,3 +4,10 @@
 inline int gTouches = 0;   // by fingers, keys and gamepads so far, also of what is dim
 inline bool gIsDoubleClick = false;   // while the second click on the same object is heard
 inline const void* gClicked = nullptr;   // the object of the last click: only to be compared
+
+// A screen that lies bare again takes no touch for a moment: it was meant for what has just gone.
+struct LaidBare {
+  const void* root = nullptr;   // only to be compared
+  double at = 0;                // seconds of the clock
+};
+inline LaidBare gLaidBare;

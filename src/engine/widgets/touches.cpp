@@ -29,6 +29,14 @@ struct Input {
 };
 Input gInput;
 
+bool IsJustLaidBare(const SceneObject& object) {
+  constexpr double kReaction = 0.5;   // seconds
+  if (std::abs(gClock.seconds - gLaidBare.at) >= kReaction) return false;
+  if (&object == gLaidBare.root) return true;
+  const Weak<SceneObject> above = object.Parent();
+  return above && IsJustLaidBare(*above);
+}
+
 bool IsGrey(const SceneObject& object) {
   const Weak<Button> button = object.Get<Button>();
   return button && !button->isEnabled;
@@ -128,7 +136,7 @@ bool CanBeTouched(const SceneObject& object) {
 static bool TakesClicks(const SceneObject& object) {
   const Weak<Button> button = object.Get<Button>();
   const Weak<EventListener> listener = object.Get<EventListener>();
-  return (!button || button->isEnabled) && (!listener || listener->IsReady());
+  return (!button || button->isEnabled) && (!listener || listener->IsReady()) && !IsJustLaidBare(object);
 }
 
 std::optional<glm::vec2> ClickPoint(const SceneObject& object) { return ReachPoint(object, Arrange(), TakesClicks); }
@@ -163,6 +171,7 @@ void PointerDown(int finger, glm::vec2 point) {
   if (!gManyFingers && !gInput.touches.empty()) return;
   gInput.lastHit = point;
   const Hit hit = HitAt(point);
+  if (hit.object && IsJustLaidBare(*hit.object)) return;
   gInput.touches[finger] = {.object = hit.object,
                             .scrolls = hit.scrolls,
                             .start = point,

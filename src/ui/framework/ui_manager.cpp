@@ -16,6 +16,7 @@
 #include "engine/widgets/events.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/presence.h"
+#include "engine/widgets/touch_count.h"
 #include "ui/framework/in_view.h"
 #include "ui/framework/keeps_param.h"
 #include "ui/framework/open_panels.h"
@@ -400,6 +401,11 @@ void UIManagerSubsystem::ClosePushed(const PushAndPopHandle& handle) {
   LayInOrder();
 }
 
+// A touch that comes late for the question above doesn't answer the one below.
+static void SpareQuestion(const Weak<UIBase>& top) {
+  if (dynamic_cast<const KeepsParam*>(top.Get())) gLaidBare = {top->GetGameObject().Get(), gClock.seconds};
+}
+
 void UIManagerSubsystem::PopUI() {
   if (mUIs.empty() || mPopAction) return;
   Weak<UIBase> gone;
@@ -416,6 +422,7 @@ void UIManagerSubsystem::PopUI() {
                   if (gone) Guard("a screen's HideUI", [&] { gone->HideUI(); });
                   ShowPageInView();
                   if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
+                  SpareQuestion(GetTopUI());
                 }};
   PopNotPushUI();
   LayInOrder();
