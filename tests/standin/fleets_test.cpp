@@ -66,6 +66,32 @@ TEST_F(FleetOfCaptains, WhoJoinsFindsAllOfItAndAFormerOneNothing) {
   EXPECT_EQ(talk, "");
 }
 
+TEST_F(FleetOfCaptains, OnlyWhoIsInvitedNeedsNobodysLeave) {
+  TSM_FLEET_INFO& info = InfoOf(fleet);
+  info.is_auto_handle_apply = false;
+  info.join_limit = info.join_vip_limit = 0;
+  info.max_member = std::uint32_t(info.member.size() + 1);
+  ben.Kept(SM_BASE_CONFIG).Same_Fleet_Join_Interval_Hour = 0;
+  const struct {
+    std::function<void()> invite, accept;
+  } ways[]{{[&] { Ask(ann, CM_ASK_CHAT_INVITER, {.InviterID = ben.role}); },
+            [&] { Ask(ben, CM_ACCEPT_CHAT_INVITER, {.FleetID = fleet.role}); }},
+           {[&] { Ask(ann, CM_FLEET_RECRUIT_MEMBER, {.RoleSID = {ben.role}}); },
+            [&] { Ask(ben, CM_FLEET_RECRUIT_MEMBER_AGREE, {.Fleetid = fleet.role}); }}};
+  for (const auto& way : ways) {
+    way.accept();
+    EXPECT_FALSE(IsInFleet(ben));
+    EXPECT_TRUE(FindBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, ben.role)) << "he applies";
+    way.invite();
+    way.accept();
+    EXPECT_TRUE(IsInFleet(ben));
+    Ask(ann, CM_KICK, {.roleid = ben.role});
+    way.accept();
+    EXPECT_FALSE(IsInFleet(ben)) << "the old invitation is used up";
+    fleet.Kept(SM_APPLY_INFO) = {};
+  }
+}
+
 TEST_F(FleetOfCaptains, AMemberIsCalledByHisNewName) {
   TakeIn(fleet, CardOf(ben));
   Ask(ben, PROTO_ROLE::CM_CHANGE_ROLENAME, {.RoleName = "Benno"});

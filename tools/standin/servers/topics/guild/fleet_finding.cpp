@@ -299,10 +299,12 @@ static void CallEverybody(Room& room) {
                                      .ladder_type = self.ladder_type});
   }
 }
+const NumberName kInvitedTo{"invited to fleet {0}"};
 static void InviteFromChat(Room& room, const TCM_ASK_CHAT_INVITER& ask) {
   Room fleet = FleetOf(room);
   if (!MayInFleet(room, fleet, "ChatInviteLimit") || !room.roles().Contains(std::string(ask.InviterID))) return;
   const auto self = MemberOf(fleet, room.role);
+  room.To(ask.InviterID).Number(kInvitedTo, fleet.role) = 1;
   room.To(ask.InviterID)
       .Post(SM_ASK_CHAT_INVITER, {.FleetID = fleet.role,
                                   .FleetName = InfoOf(fleet).name,
@@ -314,14 +316,26 @@ static void InviteFromChat(Room& room, const TCM_ASK_CHAT_INVITER& ask) {
                                   .job = self->job,
                                   .ladder_type = self->ladder_type});
 }
-static void Enter(Room& room, const Text& id) {   // he was invited: nobody need agree any more
-  if (IsInFleet(room)) return RefuseFleet(room, eError_Fleet_In_Fleet);
+// Who was invited needs nobody's leave any more; others apply. True: he is in.
+static bool Enter(Room& room, const Text& id, bool isInvited) {
+  if (!isInvited || IsInFleet(room)) {
+    Apply(room, {.fleetid = id});
+    return false;
+  }
   Room fleet = Opened(room, id);
   const TMember self = CardOf(room);
-  if (const std::uint32_t why = WhyNot(room, fleet, self)) return RefuseEntry(room, why);
+  if (const std::uint32_t why = WhyNot(room, fleet, self)) {
+    RefuseEntry(room, why);
+    return false;
+  }
+  RemoveBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, room.role);
   TakeIn(fleet, self);
+  room.Number(kInvitedTo, id) = 0;   // an old line of the chat doesn't bring him back
+  return true;
 }
-static void AcceptFromChat(Room& room, const TCM_ACCEPT_CHAT_INVITER& ask) { Enter(room, ask.FleetID); }
+static void AcceptFromChat(Room& room, const TCM_ACCEPT_CHAT_INVITER& ask) {
+  Enter(room, ask.FleetID, room.Number(kInvitedTo, ask.FleetID) != 0);
+}
 
 static void ListRecruits(Room& room, const TCM_FLEET_RECRUIT_LIST& ask) {
   TSM_FLEET_RECRUIT_LIST found;
@@ -389,8 +403,8 @@ static void TellInvitations(Room& room) {
   room.Send(SM_FLEET_RECRUIT_INVITE_LIST, room.Kept(SM_FLEET_RECRUIT_INVITE_LIST));
 }
 static void AcceptInvitation(Room& room, const TCM_FLEET_RECRUIT_MEMBER_AGREE& ask) {
-  Enter(room, ask.Fleetid);
-  if (!IsInFleet(room)) return;
+  const auto& invitations = room.Kept(SM_FLEET_RECRUIT_INVITE_LIST).FleetList;
+  if (!Enter(room, ask.Fleetid, bool(FindBy(invitations, &TFleetInfo::Fleetid, ask.Fleetid)))) return;
   room.Kept(SM_FLEET_RECRUIT_INVITE_LIST) = {};
   room.Send(SM_FLEET_RECRUIT_MEMBER_AGREE, {.FleetSID = ask.Fleetid});
 }
