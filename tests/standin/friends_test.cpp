@@ -18,17 +18,20 @@
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/WARSHIP.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
+using namespace PROTO_COMPANION;
 using namespace PROTO_FRIEND;
 
 namespace {
 struct FriendsOfCaptains : testing::Test {
   static void SetUpTestSuite() { OpenMetaData(); }
   FriendsOfCaptains() {
-    for (const char* login : {"ann", "ben"}) world.Meet(world.OfAccount(login));
+    for (const char* login : {"ann", "ben", "cid"}) world.Meet(world.OfAccount(login));
   }
   template <class Body>
   static void Ask(Room& room, ToServer<Body> command, const std::type_identity_t<Body>& body) {
@@ -39,11 +42,13 @@ struct FriendsOfCaptains : testing::Test {
       if (one->role_id.Get() == other.role) return *one;
     return {};
   }
+  static void Ask(Room& room, ToServer<> command) { (*FindAnswer(command))(room, ""); }
   static std::uint32_t Fuel(Room& room) { return room.Kept(PROTO_STAMINA::SM_STAMINA).Value; }
 
   const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
   World world{scenario};
-  Room ann = world.RoomOf(world.OfAccount("ann")), ben = world.RoomOf(world.OfAccount("ben"));
+  Room ann = world.RoomOf(world.OfAccount("ann")), ben = world.RoomOf(world.OfAccount("ben")),
+       cid = world.RoomOf(world.OfAccount("cid"));
 };
 }
 
@@ -78,7 +83,6 @@ TEST_F(FriendsOfCaptains, AFriendshipEndsAndBeginsForBoth) {
 }
 
 TEST_F(FriendsOfCaptains, ComradesPartAtOnceAndPartnersAfterAMinute) {
-  using namespace PROTO_COMPANION;
   const char *comrade = "1000077", *partner = "1000205", *hopeful = "1000307";
   const auto bond = [&](const Text& role) {
     const auto found = FindBy(ann.Kept(SM_COMPANION_LIST).companion_list, &CompanionUnit::friendid, role);
@@ -100,7 +104,6 @@ TEST_F(FriendsOfCaptains, ComradesPartAtOnceAndPartnersAfterAMinute) {
 }
 
 TEST_F(FriendsOfCaptains, BothHearWhoAsksWhomAndThatTheyAreComrades) {
-  using namespace PROTO_COMPANION;
   const auto& asked = ben.Kept(SM_COMPANION_LIST).apply_list;
   Ask(ann, CM_COMPANION_APPLY, {.roleid = ben.role, .type = ERelationShip_Battle});
   EXPECT_EQ(asked.back()->friendid.Get(), ann.role);
@@ -112,7 +115,6 @@ TEST_F(FriendsOfCaptains, BothHearWhoAsksWhomAndThatTheyAreComrades) {
 }
 
 TEST_F(FriendsOfCaptains, WhoIsForgottenBeforeHisAnswerCostsNothing) {
-  using namespace PROTO_COMPANION;
   constexpr std::uint32_t kAnchors = 1600005;
   const char* partner = "1000205";
   std::erase_if(ann.Kept(SM_COMPANION_LIST).companion_list,
@@ -130,6 +132,73 @@ TEST_F(FriendsOfCaptains, WhoIsForgottenBeforeHisAnswerCostsNothing) {
   EXPECT_EQ(HeldOf(ann, kAnchors), before);
   EXPECT_TRUE(ann.Kept(SM_COMPANION_LIST).apply_list2.empty());
   EXPECT_FALSE(FindBy(ben.Kept(SM_COMPANION_LIST).apply_list, &ApplyUnit::friendid, ann.role));
+}
+
+namespace {
+struct PartnersToBe : FriendsOfCaptains {
+  PartnersToBe() {
+    for (Room* room : {&ann, &ben, &cid}) {
+      auto& bonds = room->Kept(SM_COMPANION_LIST).companion_list;
+      bonds.clear();
+      for (const Room* other : {&ann, &ben, &cid})
+        if (const auto known = FindBy(room->Kept(SM_FRIEND_LIST).friends, &TFriendData::role_id, other->role)) {
+          known->unValue = 1'000'000;
+          bonds.push_back(
+              CompanionUnit{.friendid = other->role, .unRelationType = ERelationShip_Battle, .unLevel = 99});
+        }
+      Give(*room, kAnchors, 100);
+    }
+  }
+  static void Propose(Room& room, const Room& other) {
+    Ask(room, CM_COMPANION_APPLY, {.roleid = other.role, .type = ERelationShip_Companion});
+  }
+  static void Accept(Room& room, const Room& other) {
+    Ask(room, CM_COMPANION_ACCEPT, {.roleid = other.role, .type = ERelationShip_Companion});
+  }
+  static std::string PartnersOf(Room& room) {
+    std::string partners;
+    for (const auto& bond : room.Kept(SM_COMPANION_LIST).companion_list)
+      if (bond->unRelationType > ERelationShip_Battle) partners += ToText(bond->friendid) + " ";
+    return partners;
+  }
+  static constexpr std::uint32_t kAnchors = 1600005;
+};
+}
+
+TEST_F(PartnersToBe, WhoFindsOneGetsBackWhatHePaidForAnother) {
+  const std::uint32_t had = HeldOf(ann, kAnchors);
+  Propose(ann, ben);
+  ASSERT_LT(HeldOf(ann, kAnchors), had);
+  Propose(cid, ann);
+  Accept(ann, cid);
+  EXPECT_EQ(HeldOf(ann, kAnchors), had);
+  Accept(ben, ann);
+  EXPECT_EQ(PartnersOf(ann), cid.role + " ");
+  EXPECT_EQ(PartnersOf(ben), "");
+}
+
+TEST_F(PartnersToBe, WhoseFriendshipEndsAreFreeForOthers) {
+  Propose(ann, ben);
+  Accept(ben, ann);
+  BondWith(ann, ben.role)->unTempIntimacy = 77;   // his present, which she hasn't taken yet
+  const std::uint32_t had = AmountOf(ann, WARSHIP::ECurrencyType_Intimacy);
+  Ask(ben, CM_FRIEND_OPT, {.relation_id = int(Other(ben, ann).relation_id), .operate_type = E_FRIEND_OPT_DELETE});
+  EXPECT_EQ(AmountOf(ann, WARSHIP::ECurrencyType_Intimacy), had + 77);
+  Propose(ann, cid);
+  Accept(cid, ann);
+  EXPECT_EQ(PartnersOf(ann), cid.role + " ");
+}
+
+TEST_F(PartnersToBe, KnowEachOtherByNameAndNumber) {
+  using namespace PROTO_ROLE;
+  Propose(ann, ben);
+  Accept(ben, ann);
+  Ask(ben, CM_CHANGE_ROLENAME, {.RoleName = "Benno"});
+  world.Pass();
+  Ask(ann, CM_COMPANION_LIST);
+  EXPECT_EQ(BondWith(ann, ben.role)->rolename, "Benno");
+  Ask(ann, CM_CHANGE_ROLENAME, {.RoleName = cid.role});
+  EXPECT_EQ(FindProfile(ben, cid.role)->ID, cid.role) << "she is only called like his number";
 }
 
 TEST_F(FriendsOfCaptains, APresentCostsWhatItIsAndOneADayIsEnough) {

@@ -145,6 +145,8 @@ std::u32string AsItReads(const Text& name) {
   return letters;
 }
 Ref<Profile> FindProfile(Room& room, const std::string& idOrName) {
+  if (IsPlayed(room, idOrName) && room.To(idOrName).Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
+    return ProfileOf(room.To(idOrName));   // though another one may be called like his number
   const auto isHe = [&](const Text& id, const Text& name) { return id == idOrName || name == idOrName; };
   for (const std::string& id : room.roles())
     if (const auto role = room.To(id).Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo; role && isHe(id, role->Name))

@@ -14,7 +14,7 @@ inline Row<StdRelationshipLevel> LevelOf(int type, int level) {
 Ref<Bond> BondWith(Room& room, const std::string& role);   // none: no more than a friend
 Ref<Bond> PartnerOf(Room& room);
 void AskForFriendship(Room& room, const Text& role);           // of this server; he decides
-void EndQuestions(Room& room, const Text& role);               // between the two; what was paid comes back
+void EndBond(Room& room, const Text& role);                    // and questions: what was paid for them comes back
 Text NameOf(Room& room);                                       // his own
 void NewTasks(Room& room, const Bond& bond);                   // of its level
 void Grow(Room& room, Bond& bond);                             // to the next level, if all that it takes is done

@@ -164,7 +164,7 @@ static void Forget(Room& room, std::uint32_t relation) {
   room.Send(SM_FRIEND_DELETE, {.relation_id = relation});
 }
 static void Part(Room& room, const std::string& role) {
-  EndQuestions(room, role);
+  EndBond(room, role);   // else neither could see it, nor have another partner
   if (const auto known = ByRole(room, role)) Forget(room, std::uint32_t(known->relation_id));
   if (!IsPlayed(room, role)) return;
   Room other = room.To(role);
@@ -209,6 +209,10 @@ static void Recommend(Room& room) {
   room.Send(SM_FRIEND_RECOMMEND, strangers);
 }
 static std::optional<TFriendData> Find(Room& room, const std::string& idOrName) {
+  if (IsPlayed(room, idOrName)) {   // though another one may be called like his number
+    Room other = room.To(idOrName);
+    return Card(other);
+  }
   for (const std::string& id : room.roles()) {
     Room other = room.To(id);
     if (const TFriendData card = Card(other); id == idOrName || card.name.Get() == idOrName) return card;

@@ -4,6 +4,7 @@
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_VIP.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdRelationshipConfig.h"
 #include "tables/StdRelationshipLimit.h"
 #include "tables/StdVip.h"
@@ -15,7 +16,15 @@ namespace standin {
 static auto& Bonds(Room& room) { return room.Kept(SM_COMPANION_LIST).companion_list; }
 static auto& Questions(Room& room) { return room.Kept(SM_COMPANION_LIST).apply_list; }   // to him
 static auto& Asked(Room& room) { return room.Kept(SM_COMPANION_LIST).apply_list2; }      // by him
+static Ref<PROTO_FRIEND::TFriendData> FriendOf(Room& room, const Text& role) {
+  return FindBy(room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, role);
+}
 static void TellBonds(Room& room) {
+  for (const auto& bond : Bonds(room))
+    if (const auto known = FriendOf(room, bond->friendid))
+      bond->rolename = known->name;   // he may have a new one
+    else
+      bond->unRelationType = ERelationShip_Friend;   // an earlier version kept bonds with former friends
   TSM_COMPANION_LIST all = room.Kept(SM_COMPANION_LIST);
   room.Send(SM_COMPANION_LIST_CLEAR);
   for (const auto part : {EPackageFlag_Companion_List, EPackageFlag_Apply_List, EPackageFlag_Apply_List2}) {
@@ -25,9 +34,6 @@ static void TellBonds(Room& room) {
 }
 static void RefuseIt(Room& room, std::uint32_t error) { room.Send(SM_COMPANION_ERROR, {.error = error}); }
 static bool IsPartner(int type) { return type > ERelationShip_Battle; }
-static Ref<PROTO_FRIEND::TFriendData> FriendOf(Room& room, const Text& role) {
-  return FindBy(room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id, role);
-}
 static Text NameOf(Room& room, const Text& role) {
   const auto known = FriendOf(room, role);
   return known ? known->name : Text();
@@ -56,11 +62,13 @@ static Ref<CompanionUnit> Bind(Room& room, const Text& role, ERelationShip type)
   PutBy(Bonds(room), bond, &CompanionUnit::friendid);
   return bond;
 }
+static void WithdrawProposals(Room& room);
 static void BindBoth(Room room, const Text& role, ERelationShip type, bool hasAsked) {
   const auto bond = Bind(room, role, type);
   hasAsked ? room.Send(SM_COMPANION_ACCEPT2, {.companion = bond, .type = type})
            : room.Send(SM_COMPANION_ACCEPT, {.companion = bond, .type = type});
   NewTasks(room, *bond);
+  if (IsPartner(int(type))) WithdrawProposals(room);
 }
 
 // A keepsake, or money in its place. It comes back when nothing becomes of it.
@@ -133,15 +141,12 @@ static bool Withdraw(Room& room, const Text& role) {   // false: he hasn't asked
   other.Send(SM_COMPANION_CANCEL2, {.roleid = room.role, .rolename = NameOf(room), .type = type});
   return true;
 }
+static void WithdrawProposals(Room& room) {   // he has a partner now: what he paid for others comes back
+  for (const auto& question : List<Ref<ApplyUnit>>(Asked(room)))
+    if (IsPartner(int(question->applytype))) Withdraw(room, question->friendid);
+}
 static void Cancel(Room& room, const TCM_COMPANION_CANCEL& ask) {
   if (!Withdraw(room, ask.roleid)) RefuseIt(room, PROTO_ERROR::eError_Companion_NotApply);
-}
-void EndQuestions(Room& room, const Text& role) {
-  Withdraw(room, role);
-  RemoveBy(Questions(room), &ApplyUnit::friendid, role);   // the computer's
-  if (!IsPlayed(room, role)) return;
-  Room other = room.To(role);
-  Withdraw(other, room.role);
 }
 static void Accept(Room& room, const TCM_COMPANION_ACCEPT& ask) {
   const auto question = FindBy(Questions(room), &ApplyUnit::friendid, ask.roleid);
@@ -177,17 +182,27 @@ static void ChangeBoth(Room& room, const Text& role, Change change) {   // chang
   Room other = room.To(role);
   if (const auto same = BondWith(other, room.role)) change(other, *same, false);
 }
+static void Unbind(Room& his, CompanionUnit& one, bool hasAsked) {
+  const ERelationShip type = one.unRelationType;
+  if (one.unTempIntimacy) Earn(his, WARSHIP::ECurrencyType_Intimacy, one.unTempIntimacy);   // he hadn't taken it yet
+  one = {.friendid = one.friendid, .unRelationType = ERelationShip_Friend, .rolename = one.rolename};
+  hasAsked ? his.Send(SM_COMPANION_RELIEVE, {.companion = one, .type = type})
+           : his.Send(SM_COMPANION_RELIEVE2, {.companion = one, .type = type});
+}
 static void Part(Room& room, const TCM_COMPANION_RELIEVE& ask) {
   const auto bond = BondWith(room, ask.roleid);
   if (bond && IsPartner(int(bond->unRelationType)) &&
       (!bond->relieve_time || std::int64_t(bond->relieve_time) > room.time()))
     return RefuseIt(room, PROTO_ERROR::eError_Companion_TimeNotArrive);
-  ChangeBoth(room, ask.roleid, [](Room& his, CompanionUnit& one, bool hasAsked) {
-    const ERelationShip type = one.unRelationType;
-    one = {.friendid = one.friendid, .unRelationType = ERelationShip_Friend, .rolename = one.rolename};
-    hasAsked ? his.Send(SM_COMPANION_RELIEVE, {.companion = one, .type = type})
-             : his.Send(SM_COMPANION_RELIEVE2, {.companion = one, .type = type});
-  });
+  ChangeBoth(room, ask.roleid, Unbind);
+}
+void EndBond(Room& room, const Text& role) {
+  if (BondWith(room, role)) ChangeBoth(room, role, Unbind);
+  Withdraw(room, role);
+  RemoveBy(Questions(room), &ApplyUnit::friendid, role);   // the computer's
+  if (!IsPlayed(room, role)) return;
+  Room other = room.To(role);
+  Withdraw(other, room.role);
 }
 static void PartSoon(Room& room, const TCM_COMPANION_RELIEVE_COMP& ask) {
   constexpr std::int64_t kWait = 60;
