@@ -16,6 +16,7 @@
 #include "tables/StdWarship.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/purse.h"
@@ -80,6 +81,17 @@ TEST_F(Raising, OnePressRaisesPartsAndShip) {
     EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "61,3200");
     Login();
   }
+}
+
+TEST_F(Raising, ARankThatWasPaidAsTheLineBrokeShowsThePriceOfTheNext) {
+  auto& page = Page();
+  Touch(page, "ResearchButton");
+  Pass(0.2f);
+  EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "45,3600");
+  LoseTheLineAfter(server, [&] { Touch(page, "ShipResearchButton"); });
+  Pass(0.2f);
+  EXPECT_EQ(Ship()->Rank(), 5u);
+  EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "61,3200");
 }
 
 TEST_F(Raising, TheSmallestShipsTakeGoldAlone) {

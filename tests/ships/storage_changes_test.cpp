@@ -10,6 +10,7 @@
 #include "ships/storage/StorageItemSelectDialog.h"
 #include "ships/storage/StorgaeComposeUILogic.h"
 #include "tables/StdItem_Stuff.h"
+#include "tests/fixtures/lost_line.h"
 #include "tests/fixtures/storage_room.h"
 
 namespace {
@@ -26,7 +27,32 @@ struct StorageChanges : StorageRoom {
     EXPECT_GT(Toasts().size(), told) << button;
     EXPECT_EQ(Money(WARSHIP::ECurrencyType_Gold), gold) << button;
   }
+  void TouchAndLoseTheLine(const UIBase& screen, const char* button) {
+    LoseTheLineAfter(server, [&] { Touch(screen, button); });
+    Frame();
+  }
 };
+}
+
+TEST_F(StorageChanges, WhatWasSoldAsTheLineBrokeIsntOfferedAgain) {
+  auto& storage = OpenStorage(StuffSub);
+  Touch(&CellOf(storage, "StuffGrid", 0));
+  Type(storage, "StuffSellComfirmDialog/Input", "3");
+  TouchAndLoseTheLine(storage, "StuffSellComfirmDialog/SellButton");
+  EXPECT_EQ(TextsOf(storage, "StuffCounter"), "14, 500, 500");
+  EXPECT_FALSE(IsShown(storage, "StuffSellComfirmDialog"));
+}
+
+TEST_F(StorageChanges, BoxesThatWereOpenedAsTheLineBrokeArentOpenedAgain) {
+  auto& storage = OpenStorage(ItemSub);
+  Touch(&CellOf(storage, "ItemGrid", 1));
+  Touch(storage, "ItemDialog/UseButton");
+  auto& choice = Shown<SelectItemUILogic>();
+  Touch(GetUIGameObject(CellOf(choice, "RewardGrid", 0), "SelectButton"));
+  TouchAndLoseTheLine(choice, "OKButton");
+  EXPECT_EQ(Held(kCrate), 2u);
+  Frame();
+  EXPECT_FALSE(choice.IsVisible());
 }
 
 TEST_F(StorageChanges, TheBackKeyClosesADialogFirst) {

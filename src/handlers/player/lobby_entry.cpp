@@ -1,8 +1,11 @@
 // The login queue, and both ends of the player's data.
 #include "handlers/player/lobby_entry.h"
 
+#include "data/global/player/currencies.h"
 #include "data/global/player/login_account.h"
 #include "handlers/ask_again.h"
+#include "handlers/items/items.h"
+#include "handlers/ships/warships.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_ROOM_MAIN;
@@ -22,10 +25,17 @@ static void OnReceiveHandleReceiveDepotDataBegin() {
   NewData::Begin();
   Datas<Arrival>().isOver = false;
 }
+// What he sold, used or raised as a line broke is in no other message: open pages would go on to offer it.
+static void ShowWhatIsLeft() {
+  OnReceiveStorageUpdate({});
+  OnDelegateReceiveWarShipUpdate(nullptr);
+  OnPurseChange();
+}
 static void OnReceiveHandleReceiveDepotDataEnd() {
   Datas<Arrival>().isOver = true;
   OnReceiveDepotServerEnd();
   OnReceiveDepotServerEndNext();
+  ShowWhatIsLeft();
   AskAgain();
 }
 static void OnReceiveHandleReceiveDepotWebToken(const TSM_WEB_TOKEN& msg) {

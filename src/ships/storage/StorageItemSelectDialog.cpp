@@ -91,7 +91,8 @@ void StorageItemSelectDialog::OpenBoxes() {
   OnSendToServerUseSelectItem(std::uint32_t(mGoodId), chosen, std::uint32_t(mCount));
 }
 void StorageItemSelectDialog::OnChange(const StorageUpdataDate& change) {
-  if (mIsAsked && int(change.StdItemId) == mGoodId) Close();
+  const bool isMany = change.ItemID == 0;   // the line was lost: perhaps he has opened them
+  if (mIsAsked && (isMany || int(change.StdItemId) == mGoodId)) Close();
 }
 void StorageItemSelectDialog::ClaimPaint() {
   if (mTicked.empty()) return ShowToast(Localise("ID_430"));
