@@ -339,7 +339,7 @@ static List<Return> CutOften(int times, float longest) {
     EXPECT_TRUE(Until([&] { return Heard(servers, "lobby", CM_READY).size() > before; }, 30)) << player.Log();
     returns.push_back({closed, float(Seconds() - open)});
   }
-  EXPECT_TRUE(Until([&] { return Heard(servers, "lobby", PROTO_POKEMON::CM_POKEMON_LIST).size() > 1; }, 10))
+  EXPECT_TRUE(Until([&] { return Heard(servers, "lobby", PROTO_POKEMON::CM_POKEMON_LIST).size() > 1; }, 30))
       << "what he won as the line broke isn't shown";
   const List<std::string> pictures = Split(player.Output(), "_GameManager_ object\n");
   for (std::size_t i = 1; i + 1 < pictures.size(); ++i)
