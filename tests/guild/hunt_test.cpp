@@ -17,6 +17,7 @@
 #include "tables/StdFleetBossRandom.h"
 #include "tables/StdPVE.h"
 #include "tests/fixtures/in_fleet.h"
+#include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_PVE_ROOM;
 
@@ -54,6 +55,17 @@ TEST_F(InFleet, ARaidIsOpenedWithTheFleetsMoney) {
   TapCell(hub, "DuplicateGrid", 0);
   Confirm();
   ASSERT_EQ(raid->pve->status, PVE_STATUS_OPEN);
+}
+
+TEST_F(InFleet, ARaidThatWasPaidAsTheLineBrokeIsOpen) {
+  constexpr std::uint32_t kReef = 1001;
+  LoseTheLineAfter(lobby, [] {});   // he has just come
+  Visit(T_Duplicate_Id);
+  TapCell(hub, "DuplicateGrid", 0);
+  LoseTheLineAfter(lobby, [&] { Confirm(); });
+  Pass(0.2f);
+  EXPECT_EQ(Datas<GuildPve>().GetPveInfo(kReef)->pve->status, PVE_STATUS_OPEN);
+  EXPECT_TRUE(IsShown(hub, "ReadyButton"));
 }
 
 TEST_F(InFleet, AfterARaidItsPageOpensAndAfterNoOtherBattle) {

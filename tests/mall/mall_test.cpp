@@ -30,6 +30,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/Std_ALLGift_Classify.h"
 #include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/lost_line.h"
 #include "tests/fixtures/web_here.h"
 #include "tools/standin/servers/topics/shops/mall.h"
 #include "tools/standin/servers/world/purse.h"
@@ -131,6 +132,17 @@ TEST_F(Mall, AGoodsIsBoughtUntilItsLimit) {
   web.Until([&] { return AskedFor("v1/list") == lists + 1; });
 }
 
+TEST_F(Mall, WhatWasBoughtAsTheLineBrokeIsCounted) {
+  auto& screen = OpenMall(ThisWeek);
+  const auto goods = Datas<WebShop>().GetShopGoodsList()[0];
+  TapCell(screen, "grd_GoodsList", 0);
+  web.For(0.1);
+  Frame();
+  LoseTheLineAfter(lobby, [&] { Tap(GetUI<WebShopNormalUILogic>(), "btn_BuyButton"); });
+  EXPECT_EQ(Money(29), 380);
+  web.Until([&] { return goods->cycleRemainBuyCount == 4; });
+}
+
 TEST_F(Mall, ADamagedPriceIsToldToWhoeverBuys) {
   webShopGoodsUnit goods;
   goods.payType = MallPrice::Money;
@@ -211,6 +223,10 @@ TEST_F(Mall, APageOfTheWebBuysThroughTheGame) {
   EXPECT_NE(TextOf(GetUI<PayDialogUI>(), "Description").find("×1 "), std::string::npos) << "an order pays for one";
   Touch(GetUI<PayDialogUI>(), "CancelButton");
   Pass(0.5f);
+  PageHere::open->address.clear();
+  LoseTheLineAfter(lobby, [&] { buy("OKButton"); });
+  EXPECT_TRUE(PageHere::open->address.starts_with("https://shop.example/")) << "it would wait for an answer";
+  EXPECT_EQ(Money(29), 260);
   PageHere::open->onMessage("OnClickClose", {});
   Pass(1);
   EXPECT_FALSE(PageHere::open);

@@ -11,6 +11,7 @@
 #include "profile/medals/MedalWallUILogic.h"
 #include "tables/StdMedalHonor.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -62,6 +63,23 @@ TEST_F(MedalWall, AnHonourIsTriedUntilItIsLitAndThenWorn) {
   Frame();
   EXPECT_TRUE(IsShown(wall, "btnDisboard"));
   EXPECT_NE(TextOf(wall, "equiplblAttribute").find("+2"), std::string::npos);
+}
+
+TEST_F(MedalWall, WhoseTryWasPaidAsTheLineBrokeMayTryAgain) {
+  LoseTheLineAfter(server, [] {});   // he has just come
+  auto& wall = Open<MedalWallUILogic>();
+  Frame();
+  Frame();
+  Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head"));
+  Frame();
+  Touch(FirstHonour(wall, 1));
+  Frame();
+  for (const std::uint32_t steel : {44u, 24u}) {   // each try is paid
+    standin::gChance.seed(1);
+    LoseTheLineAfter(server, [&] { Touch(wall, "btnBright"); });
+    EXPECT_EQ(Steel(), steel);
+    Pass(31);   // for so long a purchase without an answer is held back
+  }
 }
 
 // He is asked first, also where the server says last what it took.

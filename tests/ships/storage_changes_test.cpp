@@ -196,6 +196,21 @@ TEST_F(StorageChanges, SoItIsWithWeaponsToBeBroken) {
   EXPECT_EQ(Datas<Weapons>().GetWeaponCount(), 0);
 }
 
+TEST_F(StorageChanges, WeaponsThatWereBrokenAsTheLineBrokeArentOffered) {
+  Open<StorageBreakUILogic>();
+  auto& screen = Shown<StorageBreakUILogic>();
+  Touch(&CellOf(screen, "SelectGrid", 0));
+  Touch(screen, "BreakButton");
+  Frame();
+  Touch(screen, "BreakAllButton");
+  Pass(0.5f);
+  TouchAndLoseTheLine(*GameManager::UIManager().GetTopUI(), "OKButton");
+  Pass(0.5f);
+  EXPECT_EQ(Datas<Weapons>().GetWeaponCount(), 0);
+  EXPECT_EQ(TextOf(screen, "BreakButton/Count"), "0");
+  EXPECT_FALSE(IsShown(screen, "BreakAllButton"));
+}
+
 TEST_F(StorageChanges, ThreeShellsMakeABetterOne) {
   using namespace PROTO_CANNONBALL;
   room.Kept(SM_CANNONBALL_LIST).CannonBalls = {TCannonBallData{.CannonBallStdID = 31021, .CannonBallNum = 64}};

@@ -14,6 +14,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMailTemplate.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_EMAIL;
@@ -89,6 +90,18 @@ TEST_F(MailBox, LettersAreSortedReadAndEmptied) {
   Touch(box, "GetAllButton");
   EXPECT_EQ(Held(), 8u);
   EXPECT_TRUE(IsShown(box, "IsReceived"));
+}
+
+TEST_F(MailBox, WhatWasClaimedAsTheLineBrokeIsHisAndNoLongerOffered) {
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "1"};
+  LoseTheLineAfter(server, [] {});   // he has just come
+  auto& box = Shown();
+  Touch(&CellOf(box, "EmailGrid", 1));
+  LoseTheLineAfter(server, [&] { Touch(box, "GetAllButton"); });
+  Pass(0.5f);
+  EXPECT_EQ(Held(), 3u);
+  EXPECT_EQ(TextOf(box, "ContentLabel"), "full");
+  EXPECT_FALSE(IsShown(box, "GetAllButton"));
 }
 
 TEST_F(MailBox, ThePointStandsAsLongAsALetterIsUnread) {

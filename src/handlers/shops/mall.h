@@ -51,4 +51,5 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT&>
     OnDelegateReceiveMessageWebShopBuyGoodsBack;   // also when it failed
 inline Notification<> OnDelegateReceiveMessageWebShopBuyGoodsFail;
+inline Notification<> OnMallAnswerLost;   // with the line: nobody knows whether the goods were bought
 }

@@ -10,6 +10,7 @@
 #include "handlers/shops/mall.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "net/codec/handlers.h"
 #include "ui/common/rewards.h"
@@ -32,6 +33,11 @@ std::string MallPriceText(const MallPrice& price, int count) {
                 GameUtil::GetCurrencyText(price.GetCoinOrItemID()));
 }
 
+namespace {
+struct MallPurchaseSent : Facet {
+  int goods = 0;   // 0: the last one has its answer
+};
+}
 static bool HasJustChanged(const webShopGoodsUnit& goods) {   // under his finger
   constexpr double kMoment = 1.5;                             // seconds
   return goods.repricedAt && gClock.seconds - goods.repricedAt <= kMoment;
@@ -71,6 +77,7 @@ bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<Mal
   for (const auto& [package, thing] : picks)
     ask.SelectItems.push_back(TSelectItem{.PkgSortNo = std::uint32_t(package), .ItemBizID = thing});
   mall.mNextPurchaseAt = gClock.seconds + kPatience;
+  Datas<MallPurchaseSent>().goods = goods.id;
   Send(CSM_GMDP_SHOP_BUY, ask);
   return true;
 }
@@ -99,6 +106,7 @@ static void OnRecWebShopToken(const TSCM_GMDP_SHOP_TOKEN& msg) {
 
 static void OnRecWebShopGetOrderIDBack(const TSCM_GMDP_SHOP_RECHARGE& msg) {
   enum { Platform = 1, GameHall, DesktopStore };
+  Datas<MallPurchaseSent>().goods = 0;
   if (msg.IsH5Pay) return DropOrder();   // its page on the web takes the payment
   if (msg.PayType >= Platform && msg.PayType <= DesktopStore) PayOrder(msg.OrderID, msg.url_params, true);
 }
@@ -113,6 +121,7 @@ static void TellResult(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
 }
 static void OnRecWebShopBuyGoodsBack(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
   Datas<WebShop>().mNextPurchaseAt = 0;
+  Datas<MallPurchaseSent>().goods = 0;
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(int(msg.GoodsID));
   if (!msg.IsSuccess && goods && goods->payType == MallPrice::Money) DropOrder();
   TellResult(msg);
@@ -121,9 +130,17 @@ static void OnRecWebShopBuyGoodsBack(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
 }
 static void OnRecWebShopError(const TSCM_ERROR& msg) {
   Datas<WebShop>().mNextPurchaseAt = 0;
+  Datas<MallPurchaseSent>().goods = 0;
   DropOrder();
   ShowErrorMsg(msg.error);
   OnDelegateReceiveMessageWebShopBuyGoodsFail();
+}
+// The mall may have sold it all the same: it tells how many are left.
+static void OnLobbyIsBack() {
+  const int goods = std::exchange(Datas<MallPurchaseSent>().goods, 0);
+  if (!goods) return;
+  OnMallAnswerLost();
+  WebShopRequest::RequestWebShopGoodsInfo(goods, true);
 }
 
 const Handlers kMall{
@@ -133,5 +150,6 @@ const Handlers kMall{
     {SCM_GMDP_SHOP_RECHARGE, OnRecWebShopGetOrderIDBack},
     {SCM_GMDP_SHOP_BUY_RESULT, OnRecWebShopBuyGoodsBack},
     {SCM_ERROR, OnRecWebShopError},
+    {PROTO_ROOM_MAIN::SM_DATA_END, OnLobbyIsBack},
 };
 }

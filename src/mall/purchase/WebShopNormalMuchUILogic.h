@@ -15,4 +15,5 @@ class WebShopNormalMuchUILogic : public MallPurchase {
   GUIGrid<Common2023Item> mThings{this, "grd_ItemRow1", "go_RewardItem"};
   Child<Label> mBuyLabel{this, "lbl_BuyButton", "ID_Shop_BuyTitle"};
   WhileShown mResults{this, &WebShopNormalMuchUILogic::OnBought, OnDelegateReceiveMessageWebShopBuyGoodsBack};
+  WhileShown mLostAnswers{this, &WebShopNormalMuchUILogic::Close, OnMallAnswerLost};   // a touch would buy it again
 };

@@ -19,13 +19,18 @@ using nlohmann::ordered_json;
 
 const TemplateOf<WebShopUILogic> kTemplate{"WebShop/PCWebShopFrame"};
 
-bool OpenMallOnTheWeb() {
+static std::string Address() {   // none: the mall has no such page
   const auto& mall = Datas<WebShop>();
   const auto info = mall.GetWebShopInfo();
   const auto way = mall.GetWebShopEnterance(WebShopMain);
-  if (!gMakeWebView || !way || !info || !info->IsH5WebShop || !IsTrustedUrl(info->H5WebShopUrl)) return false;
+  if (!way || !info || !info->IsH5WebShop || !IsTrustedUrl(info->H5WebShopUrl)) return "";
   const std::string who = EncodeForm(WebShopRequest::GetCommonParam(way->MallID));
-  Open<WebShopUILogic>(Format("{0}&pf=0&param={1}", info->H5WebShopUrl, who));
+  return Format("{0}&pf=0&param={1}", info->H5WebShopUrl, who);
+}
+bool OpenMallOnTheWeb() {
+  const std::string address = Address();
+  if (!gMakeWebView || address.empty()) return false;
+  Open<WebShopUILogic>(address);
   return true;
 }
 
@@ -132,4 +137,10 @@ void WebShopUILogic::OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_R
 void WebShopUILogic::OnFailed() {
   mWish = {};
   Tell("PayResultCallBack", JsonText(ordered_json(Localise("ID_PokerGameFashtBuy_Fail"))));
+}
+void WebShopUILogic::Reload() {   // it waits for the answer, and shows what he could buy before
+  const std::string address = Address();
+  if (address.empty() || !mView) return Close();
+  mWish = {};
+  mView->Load(address);
 }

@@ -21,12 +21,14 @@ class WebShopUILogic : public Screen {
   void Tell(const char* call, const std::string& json);   // runs in the page
   void OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result);
   void OnFailed();
+  void Reload();
 
   Node mMobile{this, "Mobile"};   // where the page lies
   Click mCloseButton{this, "CloseButton", &WebShopUILogic::Close};
   WhileShown mResults{this, &WebShopUILogic::OnBought, OnDelegateReceiveMessageWebShopBuyGoodsBack};
   WhileShown mGoods{this, &WebShopUILogic::AskToBuy, WebShopRequest::OnDelegateWebShopGoodsInfo};
   WhileShown mFailures{this, &WebShopUILogic::OnFailed, OnDelegateReceiveMessageWebShopBuyGoodsFail};
+  WhileShown mLostAnswers{this, &WebShopUILogic::Reload, OnMallAnswerLost};
   std::unique_ptr<WebView> mView;
   struct {
     int id = 0, count = 0;

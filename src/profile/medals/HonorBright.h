@@ -3,6 +3,7 @@
 #include "data/global/items/cost.h"
 #include "engine/scene/routine.h"
 #include "handlers/items/items.h"
+#include "handlers/player/lobby_entry.h"
 #include "handlers/player/medals.h"
 #include "profile/medals/MedalFace.h"
 #include "ui/cells/CostCell.h"
@@ -54,6 +55,7 @@ class HonorBright : public Screen {
   WhileShown mChanges{this, &HonorBright::ReloadDatas, OnReceiveServerUPDATE_MEDALUILogic, OnReceiveStorageUpdate};
   WhileShown mHonours{this, &HonorBright::OnChange, OnReceiveServerHONOR_UPDATEUILogic};
   WhileShown mErrors{this, &HonorBright::OnRefused, OnReceiveServerMEDAL_ERROR};
+  WhileShown mLostAnswers{this, &HonorBright::OnRefused, OnReceiveDepotServerEndNext};
 
   Row<StdMedalHonor> mHonor;
   bool mIsTrying = false;   // until the server has answered: no second try is paid by mistake
