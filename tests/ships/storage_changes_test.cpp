@@ -211,6 +211,18 @@ TEST_F(StorageChanges, WeaponsThatWereBrokenAsTheLineBrokeArentOffered) {
   EXPECT_FALSE(IsShown(screen, "BreakAllButton"));
 }
 
+TEST_F(StorageChanges, WhatWasMadeAsTheLineBrokeIsntMadeTwice) {
+  constexpr std::uint32_t kRough = 1201011, kStandard = 1201012;
+  standin::Give(room, kRough, 20);
+  Open<StorgaeComposeUILogic>();
+  auto& workshop = Shown<StorgaeComposeUILogic>();
+  Type(workshop, "SearchInput", GetMetaData<StdItem_Stuff>(int(kStandard))->item_name);
+  Touch(&CellOf(workshop, "ItemGrid", 0));
+  TouchAndLoseTheLine(workshop, "ComposeDialog/ComposeBtn");
+  EXPECT_EQ(Held(kRough), 15u);
+  EXPECT_FALSE(IsShown(workshop, "ComposeDialog"));
+}
+
 TEST_F(StorageChanges, ThreeShellsMakeABetterOne) {
   using namespace PROTO_CANNONBALL;
   room.Kept(SM_CANNONBALL_LIST).CannonBalls = {TCannonBallData{.CannonBallStdID = 31021, .CannonBallNum = 64}};

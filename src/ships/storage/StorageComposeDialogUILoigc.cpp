@@ -101,6 +101,9 @@ void StorageComposeDialogUILoigc::Make(int times, const List<std::string>& membe
   mShutUntil = gClock.seconds + kPatience;
   OnSendToServerComposeItem(std::uint32_t(mData->ID), std::uint32_t(times), members);
 }
+void StorageComposeDialogUILoigc::OnLineIsBack() {   // it may have been made: another touch would make it twice
+  if (mShutUntil > 0) Close();
+}
 void StorageComposeDialogUILoigc::OnClickPreviewBtn() { GameUtil::GetTipsBoxItemList(mStuff->id); }
 
 StorageComposeDialogUILoigc::ComposeItemCell::ComposeItemCell()

@@ -2,6 +2,7 @@
 #pragma once
 #include "data/global/items/recipes.h"
 #include "handlers/items/items.h"
+#include "handlers/player/lobby_entry.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/common/purchases/CountChoice.h"
 #include "ui/framework/screen.h"
@@ -35,6 +36,7 @@ class StorageComposeDialogUILoigc : public Screen {
   void Make(int times, const List<std::string>& members);   // who are used up
   void OnClickPreviewBtn();
   void OnRefused() { mShutUntil = 0; }
+  void OnLineIsBack();
 
   Row<StdItemCompose> mData;
   Row<StdItem_Stuff> mStuff;
@@ -55,4 +57,5 @@ class StorageComposeDialogUILoigc : public Screen {
   Click mCloseButton{this, "CloseSellButton", &StorageComposeDialogUILoigc::Close};
   WhileShown mChanges{this, &StorageComposeDialogUILoigc::ReloadDatas, OnReceiveStorageUpdate};
   WhileShown mRefusals{this, &StorageComposeDialogUILoigc::OnRefused, OnReceiveItemError};
+  WhileShown mLostAnswers{this, &StorageComposeDialogUILoigc::OnLineIsBack, OnReceiveDepotServerEndNext};
 };
