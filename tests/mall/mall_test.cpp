@@ -17,6 +17,7 @@
 #include "mall/gifts/WebShopGiftUILogic.h"
 #include "mall/gifts/WebShopRecommendGiftUILogic.h"
 #include "mall/gifts/WebShopSelfSelectGiftUILogic.h"
+#include "mall/purchase/WebShopNormalMuchUILogic.h"
 #include "mall/purchase/WebShopNormalUILogic.h"
 #include "mall/web/WebShopUILogic.h"
 #include "match/preparation/ArenaItemSettingsUILogic.h"
@@ -141,6 +142,17 @@ TEST_F(Mall, WhatWasBoughtAsTheLineBrokeIsCounted) {
   LoseTheLineAfter(lobby, [&] { Tap(GetUI<WebShopNormalUILogic>(), "btn_BuyButton"); });
   EXPECT_EQ(Money(29), 380);
   web.Until([&] { return goods->cycleRemainBuyCount == 4; });
+}
+
+TEST_F(Mall, APackageThatWasBoughtAsTheLineBrokeIsntOfferedAgain) {
+  OpenMall(ThisWeek);
+  auto& package = Open<WebShopNormalMuchUILogic>(Datas<WebShop>().GetShopGoodsList()[0]->id);
+  web.For(0.1);
+  Frame();
+  LoseTheLineAfter(lobby, [&] { Tap(package, "btn_BuyButton"); });
+  Pass(0.5f);
+  EXPECT_EQ(Money(29), 380);
+  EXPECT_FALSE(package.IsVisible());
 }
 
 TEST_F(Mall, ADamagedPriceIsToldToWhoeverBuys) {

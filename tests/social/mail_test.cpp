@@ -102,6 +102,9 @@ TEST_F(MailBox, WhatWasClaimedAsTheLineBrokeIsHisAndNoLongerOffered) {
   EXPECT_EQ(Held(), 3u);
   EXPECT_EQ(TextOf(box, "ContentLabel"), "full");
   EXPECT_FALSE(IsShown(box, "GetAllButton"));
+  LoseTheLineAfter(server, [] { SendToServerEmailOneKeyGetReward(); });
+  EXPECT_EQ(Held(), 8u);
+  for (const auto& mail : Datas<Mail>().EmailList->Emails) EXPECT_TRUE(mail->is_get_reward || mail->items.empty());
 }
 
 TEST_F(MailBox, ThePointStandsAsLongAsALetterIsUnread) {
