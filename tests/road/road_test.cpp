@@ -339,8 +339,9 @@ static List<Return> CutOften(int times, float longest) {
     EXPECT_TRUE(Until([&] { return Heard(servers, "lobby", CM_READY).size() > before; }, 30)) << player.Log();
     returns.push_back({closed, float(Seconds() - open)});
   }
-  EXPECT_TRUE(Until([&] { return Heard(servers, "lobby", PROTO_POKEMON::CM_POKEMON_LIST).size() > 1; }, 30))
-      << "what he won as the line broke isn't shown";
+  const auto asked = [&] { return Heard(servers, "lobby", PROTO_POKEMON::CM_POKEMON_LIST).size(); };
+  const std::size_t before = asked();
+  EXPECT_TRUE(Until([&] { return asked() > before; }, 30)) << "what he won as the line broke isn't shown";
   const List<std::string> pictures = Split(player.Output(), "_GameManager_ object\n");
   for (std::size_t i = 1; i + 1 < pictures.size(); ++i)
     EXPECT_NE(pictures[i].find("StorageFrame"), std::string::npos) << pictures[i];
