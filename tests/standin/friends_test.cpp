@@ -177,6 +177,25 @@ TEST_F(PartnersToBe, WhoFindsOneGetsBackWhatHePaidForAnother) {
   EXPECT_EQ(PartnersOf(ben), "");
 }
 
+TEST_F(PartnersToBe, PayOnceThoughBothAsk) {
+  const std::uint32_t had = HeldOf(ann, kAnchors);
+  Propose(ann, ben);
+  const std::uint32_t left = HeldOf(ann, kAnchors);
+  Propose(ben, ann);
+  Accept(ben, ann);
+  EXPECT_EQ(PartnersOf(ben), ann.role + " ");
+  EXPECT_EQ(HeldOf(ann, kAnchors), left);
+  EXPECT_EQ(HeldOf(ben, kAnchors), had);
+}
+
+TEST_F(PartnersToBe, GetBackWhatTheyPaidWhenTheyAskForLess) {
+  const std::uint32_t had = HeldOf(ann, kAnchors);
+  Propose(ann, ben);
+  Ask(ben, CM_COMPANION_RELIEVE, {.roleid = ann.role});
+  Ask(ann, CM_COMPANION_APPLY, {.roleid = ben.role, .type = ERelationShip_Battle});
+  EXPECT_EQ(HeldOf(ann, kAnchors), had);
+}
+
 TEST_F(PartnersToBe, WhoseFriendshipEndsAreFreeForOthers) {
   Propose(ann, ben);
   Accept(ben, ann);

@@ -115,8 +115,10 @@ static std::uint32_t WhyNot(Room& room, const TCM_COMPANION_APPLY& ask) {   // 0
              ? PROTO_ERROR::eError_Companion_ApplyFull
              : 0;
 }
+static bool Withdraw(Room& room, const Text& role);   // false: he hasn't asked
 static void Apply(Room& room, const TCM_COMPANION_APPLY& ask) {
   if (const std::uint32_t error = WhyNot(room, ask)) return RefuseIt(room, error);
+  Withdraw(room, ask.roleid);   // what he asked before, and may have paid for
   if (IsPartner(int(ask.type)) && !PayForIt(room, *LevelOf(int(ask.type), 1), ask.roleid)) return;
   PutBy<ApplyUnit>(Asked(room), ApplyUnit{ask.roleid, ask.type}, &ApplyUnit::friendid);
   room.Send(SM_COMPANION_APPLY, {.roleid = ask.roleid, .type = ask.type, .rolename = NameOf(room, ask.roleid)});
@@ -128,7 +130,7 @@ static void Apply(Room& room, const TCM_COMPANION_APPLY& ask) {
   PutBy<ApplyUnit>(Questions(other), ApplyUnit{room.role, ask.type}, &ApplyUnit::friendid);
   other.Send(SM_COMPANION_APPLY2, {.roleid = room.role, .type = ask.type, .rolename = NameOf(room)});
 }
-static bool Withdraw(Room& room, const Text& role) {   // false: he hasn't asked
+static bool Withdraw(Room& room, const Text& role) {
   const auto question = FindBy(Asked(room), &ApplyUnit::friendid, role);
   if (!question) return false;
   const ERelationShip type = question->applytype;
@@ -153,6 +155,7 @@ static void Accept(Room& room, const TCM_COMPANION_ACCEPT& ask) {
   if (!question) return RefuseIt(room, PROTO_ERROR::eError_Companion_NotApply);
   const ERelationShip type = question->applytype;
   if (IsPartner(int(type)) && PartnerOf(room)) return RefuseIt(room, PROTO_ERROR::eError_Companion_CompanionFull);
+  Withdraw(room, ask.roleid);   // both may have asked: one has paid in vain
   BindBoth(room, ask.roleid, type, false);
   if (!IsPlayed(room, ask.roleid)) return;
   Room other = room.To(ask.roleid);
