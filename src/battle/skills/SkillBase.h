@@ -83,7 +83,7 @@ class SkillBase : public Tracked {
   void SetTimesLeft(int uses);
   bool IsAfterCreate = false;
   bool ChangePostion = false;   // its button moves to its place when it is used next
-  int CoolDownTime = 0;         // of a choice of skills
+  int CoolDownTime = 0;         // no time: how many more draws a choice of skills has
   float SetUPCD() const { return mSetUpCD; }
   float SetUpCCD() const { return mSetUpCCD; }   // seconds until it is set up
   float SetUpMax() const { return mSetUpMax; }

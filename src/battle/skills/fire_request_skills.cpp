@@ -129,7 +129,7 @@ class ControlViceMainBatterySkill : public CycleSkill {
       ChangeMainVice();
     }
   }
-  bool IsReady() const override {   // however often it was used
+  bool IsReady() const override {   // once set up, however often it was used
     return !LimitFire() && CurCD() >= SkillCD() && SetUpCCD() <= 0 && Owner()->IsReady();
   }
 

@@ -25,6 +25,7 @@ class DeepDivingSkill : public CycleSkill {
   std::uint32_t OxygenLimit = 0;
 };
 
+// Its shells stick in hulls and go off together: how many, of how many, and whether it works.
 class DelayFuseSkill : public CycleSkill {
  public:
   std::uint32_t HitNum = 0, MaxHitNum = 0;

@@ -31,10 +31,11 @@ KEPT_FIELDS(Listing, number, item, count, isOneOfAKind, seller, buyer, record, b
 KEPT_FIELDS(Market, all, last, refreshed)
 const Lasting<Market> kGoodsOnSale{"market"};
 
-constexpr std::uint32_t kBlackGold = 26, kMostListings = 10;
+constexpr std::uint32_t kMostListings = 10;
 constexpr std::int64_t kNotice = 300;   // seconds for which goods are shown before they are sold
 enum Param { FeeRate = 5, RefreshGap = 9, SellingTime = 14 };
 static int Get(Param param) { return GetMetaData<StdBourseParam>(param)->Param; }
+std::int64_t FeeOf(const Listing& listing) { return (listing.price * Get(FeeRate) + 9999) / 10000; }
 static Row<StdBourseItem> OfferOf(const Listing& listing) {
   return FindMetaData<StdBourseItem>(int(listing.item * 10 + (listing.isOneOfAKind ? 1 : 0)));
 }
@@ -207,7 +208,7 @@ static void Settle(Room& room, Listing& listing, const std::string& buyer) {   /
   DeliverListing(room, buyer.empty() ? listing.seller : buyer, listing, !buyer.empty());
   if (buyer.empty() || !IsPlayed(room, listing.seller)) return;
   Room seller = room.To(listing.seller);
-  Earn(seller, kBlackGold, std::uint32_t(listing.price - (listing.price * Get(FeeRate) + 9999) / 10000));
+  Earn(seller, kBlackGold, std::uint32_t(listing.price - FeeOf(listing)));
 }
 static void Withdraw(Room& room, const TCSM_OFF_SHELF_GOODS& ask) {
   const auto listing = Numbered(room, ask.GoodsNo);

@@ -5,6 +5,8 @@
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {
+constexpr std::uint32_t kBlackGold = 26;   // what captains pay each other with
+
 // One of a kind: how it leaves a captain, and comes to another.
 std::string TakeThing(Room& captain, int type,
                       const std::string& id);        // its record in Base64; empty: he hasn't got it
@@ -26,4 +28,5 @@ struct Market {   // it outlives the servers
   std::int64_t refreshed = 0;   // when Buy was filled up last
 };
 Market& MarketOf(Room& anyone);
+std::int64_t FeeOf(const Listing& listing);   // what the seller doesn't get
 }

@@ -21,13 +21,13 @@ using nlohmann::json;
 constexpr const char *kKey = "standin-market-key-of-32-letters",
                      *kVector = "standin-market-v";   // player.txt says them
 enum Part { Bill = 1, Goods, Item, User };
-enum Action { Buyed = 1, OnSale, OnceMore, Auctions = 5, Selled = 7 };
+enum Action { Buyed = 1, OnSale, OnceMore, Auctions = 5, Selled = 7 };   // OnceMore: what OnSale lacked of the followed
 
 template <class Thing>
 static Thing Read(const Listing& listing) {
   return Decode<Thing>(*FromBase64(listing.record));
 }
-static json PlacesOf(const Listing& listing) {   // filt1 and on: what browsers narrow by
+static json PlacesOf(const Listing& listing) {   // filt1 and on: what clients narrow by
   enum { Weapon = 3, Pet = 39, Device = 47, Keepsake = 66, OfficerGear = 73, Manual = 83, Stack = 9999 };
   const auto offer = FindMetaData<StdBourseItem>(int(listing.item * 10 + (listing.isOneOfAKind ? 1 : 0)));
   if (!offer) return {0, 0, 0, 0};
@@ -61,8 +61,8 @@ static json EntryOf(const Listing& listing, const std::string& reader) {
          {"goods_status", isOver && listing.buyer.empty() ? 5 : 3},
          {"goods_version", 1},
          {"goods_num", listing.count},
-         {"server_charge", (listing.price * 500 + 9999) / 10000},
-         {"goods_currency_type", 26},
+         {"server_charge", FeeOf(listing)},
+         {"goods_currency_type", kBlackGold},
          {"goods_price", listing.price},
          {"init_price", listing.first},
          {"show_start_time", listing.listed},
@@ -98,7 +98,7 @@ static const json& FieldOf(const json& entry, int record, const std::string& fie
   return part.contains(field) ? part[field] : kNone;
 }
 static bool Fits(const json& filter, const json& entry, const List<std::string>& people) {
-  constexpr std::int64_t kAny = 4294967295;   // -1, as browsers write it
+  constexpr std::int64_t kAny = 4294967295;   // -1, as clients write it
   const std::string field = filter["field"], relation = filter["symValue"];
   const json& wanted = filter["value"];
   if (field == "roleid") return people.Contains(wanted.get<std::string>()) == (relation == "equal");
@@ -124,7 +124,8 @@ static List<json> Found(Room& room, const json& query, const std::string& reader
   List<json> found;
   for (const auto& listing : MarketOf(room).all) {
     if (!Holds(*listing, action)) continue;
-    const json entry = EntryOf(*listing, reader);
+    json entry = EntryOf(*listing, reader);
+    if (action == OnceMore && !listing->buyer.empty()) entry["goods"][0]["goods_num"] = 0;   // none is left for him
     const List<std::string> people = PeopleOf(*listing, action);
     const auto fits = [&](const json& filter) { return Fits(filter, entry, people); };
     if (isAnd ? std::ranges::all_of(filters, fits) : std::ranges::any_of(filters, fits)) found.push_back(entry);
