@@ -7,10 +7,10 @@
 #include "data/global/shops/recharge.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
+#include "handlers/player/lobby_entry.h"
 #include "handlers/shops/mall.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
-#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "net/codec/handlers.h"
 #include "ui/common/rewards.h"
@@ -135,12 +135,16 @@ static void OnRecWebShopError(const TSCM_ERROR& msg) {
   ShowErrorMsg(msg.error);
   OnDelegateReceiveMessageWebShopBuyGoodsFail();
 }
-// The mall may have sold it all the same: it tells how many are left.
-static void OnLobbyIsBack() {
-  const int goods = std::exchange(Datas<MallPurchaseSent>().goods, 0);
-  if (!goods) return;
-  OnMallAnswerLost();
-  WebShopRequest::RequestWebShopGoodsInfo(goods, true);
+namespace {
+struct LostAnswers : Tracked {
+  LostAnswers() { OnReceiveDepotServerEndNext += {this, &LostAnswers::OnLobbyIsBack}; }
+  void OnLobbyIsBack() {   // the mall may have sold it all the same: it tells how many are left
+    const int goods = std::exchange(Datas<MallPurchaseSent>().goods, 0);
+    if (!goods) return;
+    OnMallAnswerLost();
+    WebShopRequest::RequestWebShopGoodsInfo(goods, true);
+  }
+} sLostAnswers;
 }
 
 const Handlers kMall{
@@ -150,6 +154,5 @@ const Handlers kMall{
     {SCM_GMDP_SHOP_RECHARGE, OnRecWebShopGetOrderIDBack},
     {SCM_GMDP_SHOP_BUY_RESULT, OnRecWebShopBuyGoodsBack},
     {SCM_ERROR, OnRecWebShopError},
-    {PROTO_ROOM_MAIN::SM_DATA_END, OnLobbyIsBack},
 };
 }
