@@ -1,5 +1,6 @@
 // Beans and recorders of played cards, in packs.
 #pragma once
+#include "handlers/player/lobby_entry.h"
 #include "ui/framework/screen.h"
 
 struct StdDDZFastBuy;
@@ -26,4 +27,5 @@ class LandBuyTimeCardUILogic : public Screen {
   GUIGrid<PrefabItem> mItems{this, "grdItem", "prefabItem"};
   Click mBtnBuy{this, "btnBuy", &LandBuyTimeCardUILogic::BuyItemCallBack, "ID_Shop_BuyTitle"};
   Click mBtnClose{this, "btnClose", &LandBuyTimeCardUILogic::Close};
+  WhileShown mLostAnswers{this, &LandBuyTimeCardUILogic::Close, OnReceiveDepotServerEndNext};   // he may have bought
 };
