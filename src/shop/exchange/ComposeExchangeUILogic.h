@@ -3,6 +3,7 @@
 //   Page<NationalWarShopComposeExchange> mExchange{this, "Pages"};   then   PushUIBase(&*mExchange, row);
 #pragma once
 #include "data/global/items/cost.h"
+#include "handlers/player/lobby_entry.h"
 #include "ui/cells/CostCell.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/purchases/CountChoice.h"
@@ -46,6 +47,7 @@ class ComposeExchangeUILogic : public PopUp {
   Slot<CountChoice> mCount{this, "Count"};
   Click mCompose{this, "btnCompose", &ComposeExchangeUILogic::OnClickCompose, "ID_StdStrongTap_laiyuan36"};
   Click mHideButton{this, "HideButton", &ComposeExchangeUILogic::Close};
+  WhileShown mLostAnswers{this, &ComposeExchangeUILogic::Close, OnReceiveDepotServerEndNext};   // he may have got it
   int mShopTableId = 0;
   List<CostItem> mCosts;   // of one
 };
