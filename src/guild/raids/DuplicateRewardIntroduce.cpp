@@ -14,8 +14,13 @@
 
 const TemplateOf<DuplicateRewardIntroduce> kTemplate{"GuildFrameSub/RaidPrizes"};
 
+constexpr int kByRounds = 2;   // AwardType
+
+static bool IsFirstVictory(const StdPVE& raid, bool isPassed) {
+  return !isPassed && raid.PVEType == PROTO_PVE_ROOM::PlotMode && raid.AwardType != kByRounds;
+}
 int AwardOfRaid(const StdPVE& raid, bool isPassed) {
-  return isPassed || raid.PVEType != PROTO_PVE_ROOM::PlotMode ? raid.AwardWinPropId : raid.FirstWinAwardPropId;
+  return IsFirstVictory(raid, isPassed) ? raid.FirstWinAwardPropId : raid.AwardWinPropId;
 }
 
 void DuplicateRewardIntroduce::ShowUI(const Any& param) {
@@ -23,25 +28,22 @@ void DuplicateRewardIntroduce::ShowUI(const Any& param) {
   GuildDialog::ShowUI(param);
 }
 void DuplicateRewardIntroduce::ReloadDatas() {
-  constexpr int kByRounds = 2;   // AwardType
   const auto info = Datas<GuildPve>().GetPveInfo(mCurSelectDuplicateid);
   const auto raid = FindMetaData<StdPVE>(int(mCurSelectDuplicateid));
   if (!info || !raid) return;
   const bool isPassed = info->pve->status == PROTO_PVE_ROOM::PVE_STATUS_PASS;
   mEntries.clear();
   raid->AwardType == kByRounds ? AddRounds(*raid) : AddAwards(*raid, isPassed);
-  mTitle->text =
-      Localise(AwardOfRaid(*raid, isPassed) == raid->AwardWinPropId ? "ID_Pve_AccessReward" : "ID_Pve_FirstReward");
+  mTitle->text = Localise(IsFirstVictory(*raid, isPassed) ? "ID_Pve_FirstReward" : "ID_Pve_AccessReward");
   mRows.Fill(mEntries.size());
 }
 void DuplicateRewardIntroduce::AddAwards(const StdPVE& raid, bool isPassed) {
-  const int award = AwardOfRaid(raid, isPassed);
-  const auto row = FindMetaData<StdPVEAward>(award);
+  const auto row = FindMetaData<StdPVEAward>(AwardOfRaid(raid, isPassed));
   const auto add = [&](const std::string& name, const std::string& desc, const char* ids, const char* counts) {
     if (const auto prizes = PrizesIn(row, ids, counts); !prizes.empty())
       mEntries.push_back({Localise(name), Localise(desc), prizes});
   };
-  const bool isFirst = award != raid.AwardWinPropId;
+  const bool isFirst = IsFirstVictory(raid, isPassed);
   add(isFirst ? "ID_Pve_FirstReward" : "ID_Pve_AccessReward",
       isFirst ? "ID_Pve_FirstRewarded_Desc" : "ID_Pve_BeRewarded_Desc", "MustAwardId_{0}", "MustAwardCount_{0}");
   add("ID_Pve_RandomReward", "ID_Pve_RandomReward_Desc", "AccessAwardId_{0}", "AccessAwardCount_{0}");
