@@ -21,7 +21,8 @@ static Ref<PROTO_FRAME::FrameUnit> OwnedFrame(int id) {
 static std::uint32_t Worn() { return Datas<Player>().PlayerInfo->RoleFrameStdID; }
 
 void RoleFramePanelLogic::ShowUI(const Any& param) {
-  mKind = 0;
+  const auto first = FindMetaData<StdFrameType>(1);
+  mKind = first ? first->type : 0;
   mSelected = Worn();
   Screen::ShowUI(param);
   mSortList.SetActive(false);
