@@ -43,7 +43,7 @@ void HonorBright::ReloadDatas() {
   mPutOn.SetActive(isBright && !own->IsActive);
   mDisboard.SetActive(isBright && own->IsActive);
   const std::int64_t left = own ? own->ExpireTime - CurServerTime() : 0;
-  mTime.SetActive(isBright);
+  mTime.SetActive(isBright && own->ExpireTime);   // else nobody says how long
   mTime->text =
       Format("{0} {1}", Localise("ID_MedalWallFunctionTime"), GameUtil::FormatTimeToStr(left, TimeFormat::DHM_L));
   mBright.SetActive(canTry);
