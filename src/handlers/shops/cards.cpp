@@ -31,7 +31,7 @@ static void OnReceiveHandleFirstRechargeUpdate(const TSM_FIRST_RECHARGE_UPDATE& 
   DelegateOnReceiveFirstRechargeUpdate();
   GameManager::UIManager().Reflesh();
 }
-static void OnReceiveHandleDiamondError(const PROTO_DIAMOND::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
+static void OnReceiveHandleDiamondError(const PROTO_DIAMOND::TSM_ERROR& msg) { ShowErrorMsg(msg.error, true); }
 
 const Handlers kCards{
     {SM_CARD_LIST, OnReceiveHandleCardList},
