@@ -69,6 +69,17 @@ TEST_P(GuildEvents, AreAskedForAgainAfterAnError) {
   EXPECT_EQ(asked, (List<int>{1, 1, 2, 2})) << "an empty page is the end";
 }
 
+TEST(GuildRecords, StandInTheOrderOfTheDayWhateverTheServersOrder) {
+  EventPages pages([](int, int) {});
+  pages.Begin();
+  const auto at = [](std::uint32_t time) { return Event(TDynamicNode{.event_time = time}); };
+  pages.Receive(1, {at(3), at(9), at(5)});
+  pages.Push(at(7));
+  List<std::uint32_t> times;
+  for (const Event& event : pages.NewestFirst()) times.push_back(event->event_time);
+  EXPECT_EQ(times, (List<std::uint32_t>{9, 7, 5, 3}));
+}
+
 struct GuildLog : Lobby, testing::Test {};
 
 TEST_F(GuildLog, WhatOfficersHandOutHasAReceiverAndACount) {

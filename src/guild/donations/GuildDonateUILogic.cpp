@@ -72,7 +72,7 @@ void GuildDonateUILogic::ShowChangeTypeDialog() { Open<GuildChangeDonateTypeUILo
 
 void GuildDonateUILogic::ShowRecords() {
   mTexts.clear();
-  for (const auto& record : mRecords.All()) {
+  for (const auto& record : mRecords.NewestFirst()) {
     if (record->param.size() < 2) continue;
     const bool isFleetMoney = record->param.size() > 2 && record->param[2].Get() == "1";
     const std::string goods = GoodsText(record->param[0], record->param[1], isFleetMoney);

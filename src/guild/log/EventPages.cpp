@@ -52,3 +52,8 @@ void EventPages::Push(const Event& event) {
   mEvents.insert(mEvents.begin(), event);
   ++mPushed;
 }
+List<EventPages::Event> EventPages::NewestFirst() const {
+  List<Event> events = mEvents;
+  Sort(events, [](const Event& a, const Event& b) { return a->event_time > b->event_time; });
+  return events;
+}

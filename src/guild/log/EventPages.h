@@ -1,4 +1,4 @@
-// Events that the servers send page by page, the newest first, while new ones are put on top.
+// Events that the servers send page by page, mostly the newest first, while new ones are put on top.
 #pragma once
 #include <functional>
 
@@ -16,7 +16,8 @@ class EventPages {
   void AskForMore();   // one page at a time, until there are no more; again, if there was no answer
   void Receive(std::uint32_t start, const List<Event>& page);   // start 0: the server doesn't tell
   void Push(const Event& event);
-  const List<Event>& All() const { return mEvents; }
+  const List<Event>& All() const { return mEvents; }   // as they came
+  List<Event> NewestFirst() const;
 
  private:
   const std::function<void(int, int)> mAsk;

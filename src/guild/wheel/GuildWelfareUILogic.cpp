@@ -203,7 +203,7 @@ Routine GuildWelfareUILogic::Roll(int to, bool isSlow) {
 void GuildWelfareUILogic::ReLoadRecordItem() {
   if (mAnswer == Answer::Awaited || mAnswer == Answer::Prize) return;
   mTexts.clear();
-  for (const auto& record : mRecords.All())
+  for (const auto& record : mRecords.NewestFirst())
     if (record->param.size() >= 2)
       if (const std::string goods = GoodsText(record->param[0], record->param[1]); !goods.empty())
         mTexts.push_back(Localise("ID_Guild_DynamicDraw", ToText(record->operater_name), goods));
