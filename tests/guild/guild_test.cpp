@@ -1,4 +1,6 @@
 // A captain and his fleet: he finds or founds one, lives in it, and leaves.
+#include <set>
+
 #include "core/doors/guild.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/player.h"
@@ -283,6 +285,22 @@ TEST_F(InFleet, TheWheelsLightBeginsAtTheFirstPrize) {
   ASSERT_FALSE(lit.empty());
   EXPECT_EQ(lit[0], "1_1PrizePanel");
   EXPECT_EQ(lit.size(), 37 + std::ranges::find(lit, lit.back()) - lit.begin());
+}
+
+TEST_F(InFleet, TheWheelShowsWhatItHoldsAlsoWhenOthersHaveDrawn) {
+  Visit(T_Welfare_ID);
+  const auto prizes = [&] {
+    std::set<std::string> names;
+    for (const auto& label : hub.GetGameObject()->GetBelow<Label>())
+      if (label->Object().name == "PrizeName") names.insert(label->text);
+    return names;
+  };
+  const auto before = prizes();
+  Room mate = NewCaptain("mate");
+  standin::TakeIn(fleet, standin::CardOf(mate));
+  for (int draw = 0; draw < 3; ++draw) standin::DrawForFleet(mate, 10);
+  Pass(1);
+  EXPECT_NE(prizes(), before);
 }
 
 TEST_F(InFleet, WhoLeavesTheWheelDrawsNoMore) {

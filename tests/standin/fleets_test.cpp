@@ -108,6 +108,13 @@ TEST_F(FleetOfCaptains, EachMorningBringsNewDraws) {
   EXPECT_EQ(draws, 5u) << "he hears of them at once";
 }
 
+TEST_F(FleetOfCaptains, AMateHearsWhatTheWheelHoldsNow) {
+  TakeIn(fleet, CardOf(ben));
+  const std::uint32_t before = box;
+  for (int draw = 0; draw < 3; ++draw) DrawForFleet(ann, 10);
+  EXPECT_NE(box, before);
+}
+
 TEST_F(FleetOfCaptains, WhoChangesFleetsHasTheGoalsOfTheNewOne) {
   TSM_FLEET_INFO& info = InfoOf(fleet);
   info.level = 3;

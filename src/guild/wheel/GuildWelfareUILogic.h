@@ -76,7 +76,8 @@ class GuildWelfareUILogic : public TabPage {
                      NetDataReceiver_Depot::OnReceiveShopFleetLotteryReward};
   WhileShown mRefusals{this, &GuildWelfareUILogic::OnRefused, OnReceiveShopRefusal};
   WhileShown mPools{this, &GuildWelfareUILogic::OnReceivePool, DelegateOnReceiveHandleShopAllItem};
-  WhileShown mCounts{this, &GuildWelfareUILogic::ReloadDatas, OnReceiveShopGuildRed, OnReceiveShopRefresh};
+  WhileShown mCounts{this, &GuildWelfareUILogic::ReloadDatas, OnReceiveShopGuildRed, OnReceiveShopRefresh,
+                     OnReceiveGuildDrawItem};   // others draw, too
   WhileShown mOldRecords{this, &GuildWelfareUILogic::OnReceiveGuildDayRecord, DelegateOnReceiveGuildDayRecord};
   WhileShown mNewRecords{this, &GuildWelfareUILogic::OnReceiveNewRecord, DelegateOnReceiveGuildAddDayRecord};
 

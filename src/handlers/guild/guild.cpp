@@ -77,6 +77,7 @@ static void OnReceiveAskJoinSucceed() {   // the player is in: his guild opens, 
 // Items that members share, and what the draw gave
 static void OnReceiveGuildUpdateDrawItem(const TSM_UPDATE_DRAW_ITEM& msg) {
   Datas<Guild>().GuildLotteryItem = int(msg.draw_item);
+  OnReceiveGuildDrawItem();
 }
 static void OnReceiveGuildSharePool(const TSM_SHARE_POOL& msg) { Datas<Guild>().GuildSharePool = msg.share_items; }
 static void OnReceiveGuildUpdateShareItem(const TSM_UPDATE_SHARE_ITEM& msg) {

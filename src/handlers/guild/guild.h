@@ -36,7 +36,8 @@ inline namespace NetDataReceiver_Depot {
 // R_Home_ID and R_Donate_ID bring "AddEXP" when the guild has gained experience.
 inline Notification<ERefreshUI, const Any&> DelegateOnReceiveGuildRefreshUI;
 inline Notification<> DelegateOnReceiveGuildChangeName, DelegateOnReceiveGuildInvitationTime,
-    DelegateOnReceiveGuildUpdateShareItem, DelegateOnReceiveGuildUpdateScience, DelegateOnReceiveFleetRedPackageInfo;
+    DelegateOnReceiveGuildUpdateShareItem, DelegateOnReceiveGuildUpdateScience, DelegateOnReceiveFleetRedPackageInfo,
+    OnReceiveGuildDrawItem;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_DYNAMIC&> DelegateOnReceiveGuildDynamic;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_ADD_DYNAMIC&> DelegateOnReceiveAddDynamic;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_DAY_RECORD&> DelegateOnReceiveGuildDayRecord;

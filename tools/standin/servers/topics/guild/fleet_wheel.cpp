@@ -22,9 +22,7 @@ static ServerRow BoxOf(Room& fleet) {   // goods of the fleet's shop
       Where(ServerList("shops/server/goods"), [](const ServerRow& row) { return row.Number("ShopID") == kShop; });
   return InTurn(boxes, std::size_t(fleet.Number(kBoxOfWheel)) / 3);   // three draws from each
 }
-static void TellBox(Room& room, Room& fleet) {
-  room.Send(SM_UPDATE_DRAW_ITEM, {.draw_item = BoxOf(fleet).Number("ShopItemID")});
-}
+static TSM_UPDATE_DRAW_ITEM BoxNow(Room& fleet) { return {.draw_item = BoxOf(fleet).Number("ShopItemID")}; }
 
 const NumberName kWheelDraws{"draws on the wheel"}, kLastDraw{"last draw on the wheel"};
 static std::int64_t& DrawsToday(Room& room) {
@@ -56,13 +54,13 @@ bool DrawForFleet(Room& room, std::uint32_t shop) {
   room.Number(kLastDraw) = room.time();
   room.Send(SM_SHOP_LOTTERY, {.shop_id = shop, .lottery = {TLottery{prize.ItemID, prize.ItemCount, 0}}});
   Give(room, prize.ItemID, prize.ItemCount);
-  TellBox(room, fleet);
+  TellFleet(fleet, SM_UPDATE_DRAW_ITEM, BoxNow(fleet));
   NoteOfToday(fleet, *MemberOf(fleet, room.role), EDynamicType_Draw, prize.ItemID, prize.ItemCount);
   return true;
 }
 void TellWheel(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
-  TellBox(room, fleet);
+  room.Send(SM_UPDATE_DRAW_ITEM, BoxNow(fleet));
 }
 }
