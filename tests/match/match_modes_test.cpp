@@ -54,12 +54,14 @@ struct MatchModes : Lobby, testing::Test {
 }
 
 TEST_F(MatchModes, OpenOnesStandInTheServersOrderAndLeadIntoTheQueue) {
+  Datas<Player>().PlayerInfo->LadderScore_team = -1;
   const UIBase& screen = Shown();
   EXPECT_EQ(TextsOf(screen, "SprModeName"), NameOf(2) + ", " + NameOf(1));
   Touch(FirstCard(screen));
   Frame();
   Frame();
   EXPECT_FALSE(screen.IsVisible());
+  EXPECT_NE(TextsOf(GetUI<GamePlayerBattleDataShowUILogic>(), "lbl_Value").find(", -1, "), std::string::npos);
   Touch(GetUIGameObject(*GetUI<GamePlayerBattleDataShowUILogic>().GetGameObject(), "btn_Ok"));
   const auto asked = Sent(CM_ROOM_MATCH_ENTER);
   EXPECT_EQ(asked.Mode, 2u);

@@ -112,7 +112,7 @@ void Preparation::FillShip() {
   ShipModel2DShow::ShowModel(ModelType::Ship, std::uint32_t(mPlan.ship), texRenderTexture.Object(),
                              own ? PaintsOf(*own) : List<std::uint32_t>());
   List<std::pair<const char*, std::string>> figures;
-  const auto add = [&](const char* key, std::uint32_t figure) {
+  const auto add = [&](const char* key, std::int64_t figure) {
     figures.push_back({key, GameUtil::SpiltMoney(figure)});
   };
   if (ship) figures.push_back({"ID_TypeofWarships", GameUtil::GetShipTypeNameLong(ship->type)});
@@ -122,7 +122,7 @@ void Preparation::FillShip() {
   if (mPlan.match == emMatchMode_Athletics && role) {
     add("ID_zhanqianzhengbei_004", role->LadderScore_single);
     add("ID_zhanqianzhengbei_005", role->LadderScore_team);
-    add("ID_zhanqianzhengbei_006", std::uint32_t(Datas<BattleTotals>().GetPVPRankNum()));
+    add("ID_zhanqianzhengbei_006", std::int64_t(Datas<BattleTotals>().GetPVPRankNum()));
   }
   grdData.Fill(figures.size(), [&](PrefabData& cell, int i) {
     cell.lbl_Key->text = Localise(figures[i].first);
