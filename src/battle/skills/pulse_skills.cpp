@@ -67,6 +67,7 @@ bool DeathChainAOEAttackSkill::OnTriggerSkill(bool all) {
     return false;
   }
   if (!CanTrigger()) return false;
+  TellBarIfMoved();
   Fire();   // neither its clock nor a use
   return true;
 }
