@@ -19,7 +19,7 @@
 #include "tables/StdWarship.h"
 
 constexpr float kTopHeight = 200, kLowestTopHeight = 50, kZoomedHeight = 2.5f, kMostLookAt = 30;
-constexpr int kMostGears = 100;
+constexpr int kMostGears = 15;   // that the rules have columns for
 constexpr float kRaise = 10;   // of the zoomed view when she aims far
 
 static float Seconds() { return gClock.smoothDelta; }
@@ -257,7 +257,8 @@ void CameraSmoothFollow::TriggerCameraKickoff(bool rightNow) {
 static Row<StdMouseWheel> WheelRule() { return FindMetaData<StdMouseWheel>(1); }
 int CameraSmoothFollow::KickoffGear(int steps) const {
   const auto rule = WheelRule();
-  return !rule ? 0 : glm::clamp((bEnableKickoff ? nEnableKickoff : 0) + steps, 0, rule->forwardMaxTimes);
+  const int most = rule ? glm::clamp(rule->forwardMaxTimes, 0, kMostGears) : 0;
+  return glm::clamp((bEnableKickoff ? nEnableKickoff : 0) + steps, 0, most);
 }
 void CameraSmoothFollow::SetKickoffGear(int gear) {
   const List<int> distances = GetPropertyList<int>(*WheelRule(), "distance");
