@@ -308,6 +308,23 @@ TEST(Seaplane, CirclesRoundTheAimAndComesHomeWhenItIsCalled) {
   EXPECT_EQ(battle.Sent<TCM_WARPLANE_LAND>().size(), 1u);
 }
 
+TEST(Seaplane, OneThatIsUpAlreadyCirclesAsFarOutAsTheServerSays) {
+  using PROTO_ARENA_LOGIC::Coordinate3D, PROTO_ARENA_LOGIC::TFightProp;
+  SeaBattle battle;
+  battle.Receive(TSM_INIT_WARPLANE{
+      .RoleIndex = 2,
+      .UnitIndex = 1012,
+      .Warplanes = {TWarplane{.Weapon = TWarshipWeapon{.props = {TFightProp{.id = AtSea::MoreAircraftSight,
+                                                                            .value = 2500}}},
+                              .hp = 900}},
+      .GroupIndex = WaterAirforce,
+      .Position = Coordinate3D{.py = 12.5f},
+      .status = AirforceState_Fly,
+      .TargetPosition = Coordinate3D{.py = 12.5f, .pz = 50}});
+  battle.Pass(20);
+  EXPECT_NEAR(glm::distance(Flat(ScoutPlane::SeaplaneOf(*battle.Ship(2)).GetPosition()), {0, 0, 37.5f}), 12.5f, 1);
+}
+
 TEST(Seaplane, OneThatIsShotDownFallsIntoTheSea) {
   Scouted battle;
   SkillBase& skill = *battle.Own().ASkillManager().GetSkillByID(20603);

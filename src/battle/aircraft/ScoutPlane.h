@@ -37,6 +37,7 @@ class ScoutPlane : public AirUnit {
 
   // Its flight. `scouts`: units across, what it sees from up there.
   EAirforceState State() const { return mState; }
+  float Scouts() const { return mScouts; }                 // 0: nobody has said it yet
   glm::vec3 StartPlace() const;                            // where it is, or begins
   glm::vec3 WayPoint(glm::vec3 aim, float scouts) const;   // for the server, when it is to circle round `aim`
   void FlyTo(glm::vec3 from, glm::vec3 wayPoint, float scouts, bool isWhole = true);   // with full hit points
@@ -69,7 +70,7 @@ class ScoutPlane : public AirUnit {
   const EAirforceType mType;
   const Ref<Body> mPlane;
   EAirforceState mState = AirforceState_InShip;
-  float mSpeed = 10, mSpeedHome = 100, mScouts = 100;   // units a second; units across, by the server's figures
+  float mSpeed = 10, mSpeedHome = 100, mScouts = 0;   // units a second; units across, by the server's figures
   glm::vec3 mTarget{0}, mCentre{0};
   float mRadius = 25, mAngle = 0;   // of its circle; radians
   bool mCircles = false, mHasPassed = false, mHasToldLand = false, mIsFalling = false, mIsSpent = false;

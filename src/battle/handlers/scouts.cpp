@@ -33,8 +33,8 @@ static void Init(ShipController& ship, const TSM_INIT_WARPLANE& msg) {
   plane->UpdateHP(nullptr, float(news.hp), false);
   plane->IsHeld = false;
   if (plane->IsUp() || !msg.Position || !msg.TargetPosition || msg.status == AirforceState_InShip) return;
-  plane->FlyTo(GameUtil::ToEngineVec3(*msg.Position), GameUtil::ToEngineVec3(*msg.TargetPosition), ScoutedBy(ship),
-               false);
+  plane->FlyTo(GameUtil::ToEngineVec3(*msg.Position), GameUtil::ToEngineVec3(*msg.TargetPosition),
+               plane->Scouts() > 0 ? plane->Scouts() : ScoutedBy(ship), false);
   if (msg.status == AirforceState_Back) plane->ReturnToShip();
 }
 template <class Order>
