@@ -210,7 +210,7 @@ void ScoutPlane::Fly(float seconds) {
   }
   glm::vec3 place, way;
   if (mCircles && !returns) {
-    mAngle += (mType == WaterAirforce ? 0.1f : 0.2f) * seconds;
+    mAngle += Pace() * seconds;
     const glm::vec3 step = OnCircle(mAngle) - before;
     const float most = kClosesUp * mSpeed * seconds;
     way = step;
@@ -242,11 +242,11 @@ void ScoutPlane::ShowZone() {   // it goes along until the aim is reached
   mZone.Show(mHasPassed ? mCentre : GetPosition(), mScouts / 2, kBlue);
 }
 void ScoutPlane::Report() {
-  constexpr float kGap = 0.2f, kAhead = 0.2f;   // seconds, radians
+  constexpr float kGap = 0.2f;   // seconds
   if (gClock.seconds - mLastReport <= kGap) return;
   mLastReport = gClock.seconds;
   const bool circles = mCircles && mState == AirforceState_Fly;
-  const glm::vec3 place = GetPosition(), soon = MapSetter::CheckMapEdge(circles ? OnCircle(mAngle + kAhead) : place);
+  const glm::vec3 place = GetPosition(), soon = MapSetter::CheckMapEdge(circles ? OnCircle(mAngle + Pace()) : place);
   Send(CM_WARPLANE_MOVE, {.position_x = soon.x,
                           .position_y = soon.y,
                           .position_z = soon.z,

@@ -61,6 +61,7 @@ class ScoutPlane : public AirUnit {
   void SetState(EAirforceState state);
   void Fly(float seconds);
   glm::vec3 OnCircle(float angle) const;
+  float Pace() const { return mType == WaterAirforce ? 0.1f : 0.2f; }   // radians of its circle a second
   void ShowZone();
   void Report();
   void LookForLand();
