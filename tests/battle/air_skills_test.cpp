@@ -314,9 +314,8 @@ TEST(Seaplane, OneThatIsUpAlreadyCirclesAsFarOutAsTheServerSays) {
   battle.Receive(TSM_INIT_WARPLANE{
       .RoleIndex = 2,
       .UnitIndex = 1012,
-      .Warplanes = {TWarplane{.Weapon = TWarshipWeapon{.props = {TFightProp{.id = AtSea::MoreAircraftSight,
-                                                                            .value = 2500}}},
-                              .hp = 900}},
+      .Warplanes = {TWarplane{
+          .Weapon = TWarshipWeapon{.props = {TFightProp{.id = AtSea::MoreAircraftSight, .value = 2500}}}, .hp = 900}},
       .GroupIndex = WaterAirforce,
       .Position = Coordinate3D{.py = 12.5f},
       .status = AirforceState_Fly,

@@ -20,7 +20,7 @@
 
 constexpr float kTopHeight = 200, kLowestTopHeight = 50, kZoomedHeight = 2.5f, kMostLookAt = 30;
 constexpr int kMostGears = 15;   // that the rules have columns for
-constexpr float kRaise = 10;   // of the zoomed view when she aims far
+constexpr float kRaise = 10;     // of the zoomed view when she aims far
 
 static float Seconds() { return gClock.smoothDelta; }
 
