@@ -77,12 +77,13 @@ void RoleTitleBanner::Show(int titleId, bool isAtSea) {
     if (place >= 1 && place <= 3) mBackgrounds[place - 1]->path = PathManager::GetUserTitlePath(picture);
   }
   const StdRoleTitle& row = *title;
-  const std::pair<int, const std::string&> effects[2][3] = {
-      {{row.effectPoint1, row.effectLeft}, {row.effectPoint2, row.effectMid}, {row.effectPoint3, row.effectRight}},
-      {{row.battlePoint1, row.battleLeft}, {row.battlePoint2, row.battleMid}, {row.battlePoint3, row.battleRight}}};
-  for (const auto& [place, effect] : effects[isAtSea]) {
+  const int places[2][3] = {{row.effectPoint1, row.effectPoint2, row.effectPoint3},
+                            {row.battlePoint1, row.battlePoint2, row.battlePoint3}};
+  const std::string* effects[2][3] = {{&row.effectLeft, &row.effectMid, &row.effectRight},
+                                      {&row.battleLeft, &row.battleMid, &row.battleRight}};
+  for (const int place : places[isAtSea]) {   // each place has an effect of its own
     if (place < 0) break;
-    if (place >= 1 && place <= 3) GameUtil::CreateParticle2(mEffects[place - 1], effect);
+    if (place >= 1 && place <= 3) GameUtil::CreateParticle2(mEffects[place - 1], *effects[isAtSea][place - 1]);
   }
 }
 
