@@ -1,4 +1,6 @@
 // From five stars to six: a weapon in the arsenal, a ship in the shipyard.
+#include <set>
+
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/warships.h"
@@ -104,4 +106,18 @@ TEST_F(SixStars, TheShipyardRaisesTheChosenShip) {
   EXPECT_FALSE(Datas<Warships>().GetWarship(int(source)));
   EXPECT_TRUE(IsShown(screen, "UpgradeCompletePanel"));
   EXPECT_FALSE(IsShown(screen, "ShipNeedPanel"));
+}
+
+TEST_F(SixStars, TheTreeHasEachTypeThatTheRulesHave) {
+  constexpr int kNewType = 9;
+  StdNPWarshipPromote step = *FirstRow<StdNPWarshipPromote>([](auto&) { return true; });
+  step.Id = 990'001;
+  step.Type = kNewType;
+  std::set<int> types{kNewType};
+  for (const auto& row : EveryRow<StdNPWarshipPromote>()) types.insert(row->Type);
+  SetMetaData(step);
+  auto& screen = Open<NavalPortShipyardUpgradeUILogic>();
+  Pass(0.5f);
+  const auto& shown = GetUIGameObject(*screen.GetGameObject(), "TagTable")->Children();
+  EXPECT_EQ(std::ranges::count_if(shown, [](auto& type) { return type->IsActive(); }), int(types.size()));
 }

@@ -1,6 +1,8 @@
 // What is under way is shown first; in each type, those that could be begun, and those that the player has at the end.
 #include "port/six_stars/NavalPortShipyardUpgradeUILogic.h"
 
+#include <set>
+
 #include "data/global/port/port_buildings.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
@@ -19,11 +21,18 @@ using namespace NavalPortHelper;
 using namespace PROTO_NAVALPORTBUILDING;
 
 const TemplateOf<NavalPortShipyardUpgradeUILogic> kTemplate{"NavalPortShipUpgradeFrame"};
-constexpr int kTypes = 7;
-constexpr const char* kNames[kTypes] = {"ID_SixStart_xunyang", "ID_SixStart_quzhu",    "ID_SixStart_zhanlie",
-                                        "ID_SixStart_hangmu",  "ID_SixStart_qianting", "ID_SixStart_mengyan",
-                                        "ID_SixStart_special"};
 
+static List<int> TypesOfSteps() {
+  std::set<int> types;
+  for (const auto& row : EveryRow<StdNPWarshipPromote>()) types.insert(row->Type);
+  return {types.begin(), types.end()};
+}
+static std::string NameOfType(int type) {
+  constexpr const char* kNames[] = {"ID_SixStart_xunyang", "ID_SixStart_quzhu",    "ID_SixStart_zhanlie",
+                                    "ID_SixStart_hangmu",  "ID_SixStart_qianting", "ID_SixStart_mengyan",
+                                    "ID_SixStart_special"};
+  return Localise(kNames[std::clamp(type, 1, int(std::size(kNames))) - 1]);
+}
 static List<SixStarStep> StepsOf(int type) {
   List<SixStarStep> steps;
   for (const auto& row : RowsWhere(&StdNPWarshipPromote::Type, type)) steps.push_back(SixStarStep(row));
@@ -43,7 +52,7 @@ void NavalPortShipyardUpgradeUILogic::ShowUI(const Any& param) {
   if (!works.empty()) mChosen = int(works[0]->produceid);
   Screen::ShowUI(param);
   const auto row = FindMetaData<StdNPWarshipPromote>(mChosen);
-  for (int i = 0; i < mTree.Size(); ++i) mTree[i].TreeOnOrOff(row && row->Type == i + 1);
+  for (int i = 0; i < mTree.Size(); ++i) mTree[i].TreeOnOrOff(row && row->Type == mTypes[i]);
   if (const auto scroll = mTree.GetParentScrollView()) scroll->ResetPosition();
 }
 void NavalPortShipyardUpgradeUILogic::ReloadDatas() {
@@ -56,12 +65,14 @@ void NavalPortShipyardUpgradeUILogic::OnUpdate() {
 }
 
 void NavalPortShipyardUpgradeUILogic::ShowTree() {
-  mTree.Fill(kTypes, [&](Type& type, int i) {
-    const List<SixStarStep> steps = StepsOf(i + 1);
-    if (!mChosen && !steps.empty()) mChosen = steps[0].row->Id;
-    type.Show(Localise(kNames[i]), std::min(i + 1, 6), AnyOf(steps, [](auto& step) { return step.CanBegin(); }));
+  constexpr int kSpecial = 6;
+  mTypes = TypesOfSteps();
+  mTree.Fill(mTypes.size(), [&](Type& type, int i) {
+    const List<SixStarStep> steps = StepsOf(mTypes[i]);
+    if (!mChosen) mChosen = steps[0].row->Id;
+    type.Show(NameOfType(mTypes[i]), std::min(mTypes[i], kSpecial),
+              AnyOf(steps, [](auto& step) { return step.CanBegin(); }));
     type.mChildren.Fill(steps.size(), [&](Ship& ship, int row) { ship.Show(steps[row]); });
-    type.SetRootActive(!steps.empty());
   });
 }
 void NavalPortShipyardUpgradeUILogic::Ship::Show(const SixStarStep& step) {

@@ -39,6 +39,7 @@ class NavalPortShipyardUpgradeUILogic : public PopUp {
   Click mCloseButton{this, "UpgradeCloseButton", &NavalPortShipyardUpgradeUILogic::Close};
   WhileShown mChanges{this, &NavalPortShipyardUpgradeUILogic::ReloadDatas, OnPortWorksChanged, OnReceiveStorageUpdate};
   WhileShown mNewShip{this, &NavalPortShipyardUpgradeUILogic::OnGetShip, OnDelegateReceiveGetSixShip};
+  List<int> mTypes;          // as the tree shows them
   int mChosen = 0;           // of StdNPWarshipPromote; 0: none yet
   Dict<int, int> mSources;   // the ship chosen for each
 };
