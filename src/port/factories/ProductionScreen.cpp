@@ -52,6 +52,7 @@ void ProductionScreen::FollowWork() {
   if (works.empty()) return;
   for (const Product& product : mFactory.products()) {
     if (product.id != works[0]->produceid) continue;
+    mHasKind = true;
     mKinds.SetCurTagIndex(product.class_1 - 1);
     mSelectProduceGroup = product.class_2;
     if (mSelectProduceId != product.id) mProductionNum = 1;
@@ -84,7 +85,7 @@ void ProductionScreen::OnKind(int) {
 }
 
 void ProductionScreen::ShowTree() {
-  const int kind = mKinds.CurTagIndex() + 1, level = Level();
+  const int kind = mHasKind ? mKinds.CurTagIndex() + 1 : 0, level = Level();
   mProducts = mFactory.products();
   std::erase_if(mProducts, [=](const Product& product) { return product.class_1 != kind; });
   List<int> groups;   // as the rules list them
