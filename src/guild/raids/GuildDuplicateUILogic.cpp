@@ -126,7 +126,7 @@ void GuildDuplicateUILogic::UpdataTeamShip() {
   const bool isIn = Raids().InThePveTeam(raid);
   mPlayList.SetActive(isOpen);
   mPlayeButton.SetActive(isOpen);
-  mQuitButton.SetActive(isOpen && isIn);
+  mQuitButton.SetActive(isIn);
   mWaite.SetActive(!isOpen);
   mWaite->text = info ? TextOf(status) : "";
   mPlayeButton.SetText(Localise(!isIn                                                  ? "ID_JoinDuplicate"
