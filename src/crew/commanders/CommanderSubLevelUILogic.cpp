@@ -53,7 +53,7 @@ void CommanderSubLevelUILogic::Set(const Ref<TMemberProp>& member) {
 void CommanderSubLevelUILogic::ReloadDatas() {
   if (!mMember) return;
   Show(Commander::GrowthOf(*mMember));
-  const auto books = RowsInARow<StdMemberExpItem>();
+  const auto books = EveryRow<StdMemberExpItem>();
   mExpItems.Fill(books.size(), [&](CommanderExpItemCell& cell, int i) {
     const auto item = GetMetaData<StdItem_Stuff>(books[i]->item_id);
     cell.ShowItem(books[i]->item_id, item ? item->item_to_xxx_param1 : 0);
