@@ -186,6 +186,13 @@ TEST_F(HomePort, AFriendsPortIsShownOnceTheServerHasToldIt) {
   Touch(GetUIGameObject(work, "DianZanButton"));
   EXPECT_EQ(Datas<PortMessages>().WorkLikeCount, 1u);
   EXPECT_TRUE(GetUIGameObject(work, "HandActor")->IsActive()) << "a hand claps";
+  room.Send(
+      PROTO_NAVALPORTROLE::SM_NP_NAVALPORT_INFO,
+      {.roleid = "friend",
+       .works = {PROTO_NAVALPORTROLE::NPWorkData{
+           .workid = "done", .buildingid = BING_GONG_CHANG, .worktype = WorkType_06, .status = WorkStatus_finish}}});
+  ASSERT_EQ(Bay().Port().Productions().size(), 1u) << "what is done can be liked, too";
+  EXPECT_TRUE(GetUIGameObject(CellOf(Bay(), "TechQueueGrid", 0), "DianZanButton")->IsActive());
   Bay().OnClose();
   Pass(4);
   EXPECT_TRUE(Bay().GetIsPlayerNavalPort());

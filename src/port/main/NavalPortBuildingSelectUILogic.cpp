@@ -64,12 +64,14 @@ void NavalPortBuildingSelectUILogic::BuildingCell::OnClick() {   // as a touch o
   GuideManager::OnEnterBuilding();
 }
 
-// The work that ends first
+// The work under way that ends first
 static Ref<PortView::Work> WorkAt(int building) {
   Ref<PortView::Work> first;
   for (const auto& works : {Port().Upgrades(), Port().Productions()})
     for (const auto& work : works)
-      if (int(work->buildingid) == building && (!first || work->duetime < first->duetime)) first = work;
+      if (int(work->buildingid) == building && work->status != PROTO_NAVALPORTBUILDING::WorkStatus_finish &&
+          (!first || work->duetime < first->duetime))
+        first = work;
   return first;
 }
 

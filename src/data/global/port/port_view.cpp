@@ -69,11 +69,12 @@ PortView::Marks PortView::MarksOf(int id) const {
   return marks;
 }
 
+bool PortView::IsListed(const Work& work) const { return !isOwn || work.status != WorkStatus_finish; }
 List<Ref<NPWorkData>> PortView::Upgrades() const {
-  return Where(works, [](auto& work) { return IsUpgrade(*work) && work->status != WorkStatus_finish; });
+  return Where(works, [this](auto& work) { return IsUpgrade(*work) && IsListed(*work); });
 }
 List<Ref<NPWorkData>> PortView::Productions() const {
-  return Where(works, [](auto& work) { return IsProduction(*work) && work->status != WorkStatus_finish; });
+  return Where(works, [this](auto& work) { return IsProduction(*work) && IsListed(*work); });
 }
 
 WorkClock::WorkClock(const NPWorkData& work) : start(work.starttime), due(work.duetime) {}

@@ -28,8 +28,12 @@ struct PortView {
 
   Ref<Building> BuildingOf(int buildingId) const;
   Marks MarksOf(int buildingId) const;
-  List<Ref<Work>> Upgrades() const;      // under way: buildings and science
+  // The player's own that are under way; a friend's can still be liked when they are done.
+  List<Ref<Work>> Upgrades() const;      // buildings and science
   List<Ref<Work>> Productions() const;   // and all else
+
+ private:
+  bool IsListed(const Work& work) const;
 };
 PortView OwnPort();
 PortView PortOf(const PROTO_NAVALPORTROLE::TSM_NP_NAVALPORT_INFO& told);
