@@ -66,6 +66,9 @@ template <LiveShop shop>
 static bool IsLive() {
   return IsLiveShopOpen(shop);
 }
+static bool IsFundingOn() {   // without an offer its card would be empty
+  return IsLive<LiveShop::Funding>() && !FirstLinesOf(LiveShop::Funding).empty();
+}
 template <LiveShop shop>
 static List<LiveLine> Goods() {
   return FirstLinesOf(shop);
@@ -151,7 +154,7 @@ static const HallGame kGames[]{
      .screen = "HeartBeatCrowdFundingUILogic",
      .picture = "advert_carrier",
      .status = Nothing,
-     .isOn = IsLive<LiveShop::Funding>,
+     .isOn = IsFundingOn,
      .goods = Goods<LiveShop::Funding>},
     {.card = "",
      .feature = XinDongPaiMai,

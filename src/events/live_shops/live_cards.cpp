@@ -1,5 +1,7 @@
 #include "events/live_shops/live_cards.h"
 
+#include <limits>
+
 #include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
 #include "data/global/player/feature_unlocks.h"
@@ -45,6 +47,7 @@ List<LiveLine> FirstLinesOf(LiveShop shop) {
 }
 
 bool IsLiveShopOpen(LiveShop shop) {
+  constexpr int kNever = std::numeric_limits<int>::max();   // rules that don't name the level have no auction
   const auto role = Datas<Player>().PlayerInfo;
   switch (shop) {
     case LiveShop::Lottery: return GetIsFunctionVisible(XinDongChouJiang);
@@ -52,7 +55,7 @@ bool IsLiveShopOpen(LiveShop shop) {
       return GetIsFunctionVisible(XinDongZhongChou) && !Datas<CrowdFundingShop>().GetFinanceShopList().empty();
     case LiveShop::Auction:
       return GetIsFunctionVisible(XinDongPaiMai) && !Datas<AuctionShop>().GetSaleShopList().empty() && role &&
-             int(role->Level) >= GameUtil::GetStdGlobalVariablesInt(Variable::HeartbeatAuctionLevel);
+             int(role->Level) >= GameUtil::GetStdGlobalVariablesInt(Variable::HeartbeatAuctionLevel, kNever);
   }
   return false;
 }
