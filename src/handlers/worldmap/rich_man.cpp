@@ -113,6 +113,7 @@ static void OnReceiveRICH_FIGHT_DATA(const TSCM_RICH_FIGHT_DATA& msg) { OnDelega
 
 static void OnReceiveRICH_MAN_DICE_RAIN(const TSCM_RICH_MAN_DICE_RANK& msg) {
   const bool isAll = msg.Rank_Type == ERankType_All;
+  if (!isAll && msg.Rank_Type != ERankType_Period) return;
   for (const auto& row : msg.Row) {
     (isAll ? Game().RichManAllRank : Game().RichManPeriodRank)[row->RankId] = row;
     if (ToText(row->PlayerId) == Datas<Player>().RoleId()) Game().RichManSelfRank[msg.Rank_Type] = row;
