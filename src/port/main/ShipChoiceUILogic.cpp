@@ -3,25 +3,34 @@
 #include <set>
 
 #include "core/doors/toasts.h"
-#include "core/lookups/ship_grades.h"
+#include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
 #include "engine/lang/localise.h"
+#include "lobby/ship_strip/ship_filters.h"
 #include "tables/StdWarship.h"
 
 const TemplateOf<ShipChoiceUILogic> kTemplate{"ShipChoiceFrame"};
 
 void ShipChoiceUILogic::ShowUI(const Any& param) {
-  constexpr std::size_t kTypes = 7;   // the first is all of them
   if (const auto* choice = param.TryGet<ShipChoice>()) mChoice = *choice;
   LoadResource();
-  mTypes.SetCurTagIndex(0);
+  OfferTypes();
   OfferStars();
   PopUp::ShowUI(param);
   mTitle->text = Localise(mChoice.title);
   mTips->text = *mChoice.tips ? Localise(mChoice.tips) : "";
-  mTypes.Fill(kTypes, [](LabelledTag& tag, int type) {
-    tag.mLabel->text = type ? PlayerShipHelper::GetShipTypeName(type) : Localise("ID_ALL");
-  });
+}
+
+void ShipChoiceUILogic::OfferTypes() {   // none of them is on loan
+  List<const char*> captions;
+  mTypesOffered.clear();
+  for (const ShipFilter& filter : ShipFilters()) {
+    if (filter.type == Ship_Type_Limit || !filter.IsOffered()) continue;
+    mTypesOffered.push_back(filter.type);
+    captions.push_back(filter.caption);
+  }
+  mTypes.SetCurTagIndex(0);
+  mTypes.Fill(captions.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(captions[i]); });
 }
 
 static std::string NameOfStars(int stars) {
@@ -37,7 +46,8 @@ void ShipChoiceUILogic::OfferStars() {   // those that there are
   mStars.SetActive(stars.size() > 1);
 }
 bool ShipChoiceUILogic::Fits(const StdWarship& ship) const {
-  return (mTypes.CurTagIndex() == 0 || ship.type == mTypes.CurTagIndex()) &&
+  const int type = mTypesOffered[mTypes.CurTagIndex()];
+  return (type == Ship_Type_ALL || ship.type == type) &&
          (mStars->Value() == mStars->items[0] || NameOfStars(ship.level) == mStars->Value());
 }
 

@@ -35,6 +35,7 @@ class ShipChoiceUILogic : public PopUp {
     Click mTouch{this, ".", &Cell::OnClick};
   };
   void OfferStars();
+  void OfferTypes();
   bool Fits(const StdWarship& ship) const;
   void OnType(int) { ReloadDatas(); }
   void OnClickShip(int cell);
@@ -44,5 +45,6 @@ class ShipChoiceUILogic : public PopUp {
   GUIGrid<Cell> mShips{this, "Grid", "ShipItem"};
   Click mClose{this, "CloseButton", &ShipChoiceUILogic::Close};
   ShipChoice mChoice;
+  List<int> mTypesOffered;   // EWarShipType, by tab
   List<int> mShown;   // places in the choice
 };
