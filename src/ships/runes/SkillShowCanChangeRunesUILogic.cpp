@@ -18,19 +18,28 @@ void SkillShowCanChangeRunesUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 
-static List<Row<StdRunes>> BestRunes(int skillId) {
+namespace {
+struct NumberedRune {
+  int number;   // of its kind, for this skill: one without a best rune leaves a gap
+  Row<StdRunes> rune;
+};
+}   // namespace
+static List<NumberedRune> BestRunes(int skillId) {
   constexpr int kBest = 7;   // item_quality
-  List<Row<StdRunes>> runes;
+  List<NumberedRune> runes;
+  int number = 0;
   const auto skill = GetRunesSkill(skillId);
-  for (const int kind : skill ? GetRuneKinds(*skill) : List<int>())
+  for (const int kind : skill ? GetRuneKinds(*skill) : List<int>()) {
+    ++number;
     if (const auto rune =
             FirstRow<StdRunes>([kind](auto& row) { return row.RunesType == kind && row.item_quality == kBest; }))
-      runes.push_back(rune);
+      runes.push_back({number, rune});
+  }
   return runes;
 }
 void SkillShowCanChangeRunesUILogic::ReloadDatas() {
   const auto runes = BestRunes(mSkillId);
-  mSkills.Fill(runes.size(), [&](RunesSkillInfo& cell, int i) { cell.InitSkill(*runes[i]); });
+  mSkills.Fill(runes.size(), [&](RunesSkillInfo& cell, int i) { cell.InitSkill(*runes[i].rune, runes[i].number); });
 }
 
 static std::size_t CountProperties(const StdRunes& rune) {
@@ -42,11 +51,11 @@ static std::size_t CountProperties(const StdRunes& rune) {
   }
   return std::size_t(std::min(sum, kMost));
 }
-void SkillShowCanChangeRunesUILogic::RunesSkillInfo::InitSkill(const StdRunes& rune) {
+void SkillShowCanChangeRunesUILogic::RunesSkillInfo::InitSkill(const StdRunes& rune, int number) {
   enum { Active = 2 };   // skill_type
   const auto made = GetMetaData<StdSkill>(rune.Formulaid);
   if (!made) return SetRootActive(false);
-  mTitle->text = Localise("ID_RunesSkill_RunesSkillTitle3", Index() + 1);
+  mTitle->text = Localise("ID_RunesSkill_RunesSkillTitle3", number);
   mName->text = made->name;
   mIcon->path = GetRunesIcon(rune);
   mUbscript->spriteName = GameUtil::GetRunesUbscriptToString(rune.RunesUbscript);

@@ -16,7 +16,7 @@ class SkillShowCanChangeRunesUILogic : public Screen {
     Child<Label> mLabel{this, "PropertyLabel"};
   };
   struct RunesSkillInfo : GUIGridCell {
-    void InitSkill(const StdRunes& rune);
+    void InitSkill(const StdRunes& rune, int number);
     Child<Label> mTitle{this, "lblSkillTitleIndex"}, mName{this, "SkillName"}, mTips{this, "SkillTips"},
         mCD{this, "SkillCD"}, mType{this, "SkillType"};
     Child<Texture> mIcon{this, "SkillIcon"};
