@@ -62,12 +62,12 @@ Routine StarAtlasPrayUILogic::ShowCardIcons() {
   const int shown = Offer() ? Offer()->typeShow : 0;
   const auto map = FindMetaData<StdStarAtlas>(shown < kScattered ? shown : 0);
   mTexIcon->color.a = 1;
-  mTexIcon->path = PathManager::GetStarCardIconPath(map ? map->starCardIcon : "ScatteredStar");
+  mTexIcon->path = PathManager::GetStarCardIconPath(map ? map->starCardInlayMainIcon : "ScatteredStar");
   for (std::size_t i = 0; shown == 0 && !maps.empty(); i = (i + 1) % (maps.size() + 1)) {
     co_await Seconds(kPause);
     TweenAlpha::Begin(mTexIcon.Object(), kFade, 0);
     co_await Seconds(kFade);
-    mTexIcon->path = PathManager::GetStarCardIconPath(i < maps.size() ? maps[i]->starCardIcon : "ScatteredStar");
+    mTexIcon->path = PathManager::GetStarCardIconPath(i < maps.size() ? maps[i]->starCardInlayMainIcon : "ScatteredStar");
     TweenAlpha::Begin(mTexIcon.Object(), kFade, 1);
   }
 }
