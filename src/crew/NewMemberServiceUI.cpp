@@ -3,6 +3,7 @@
 
 #include "core/doors/crew.h"
 #include "core/lookups/crew_names.h"
+#include "core/text/enumeration.h"
 #include "crew/NewMemberMainUILogic.h"
 #include "data/global/crew/commander_skills.h"
 #include "data/global/crew/group_properties.h"
@@ -120,7 +121,7 @@ void NewMemberServiceUI::ReloadCommanderData(const TMemberProp& info) {
   const int stage = int(info.stage), level = int(info.level);
   const auto skill = CommanderHelper::GetCommanderPoitiveSkill(info.std_id, stage, level);
   const auto row = skill ? GetMetaData<StdSkill>(skill->mSkillId) : Row<StdSkill>();
-  mPropertyAndSkillLabel->text = row ? Format("{0}:  {1}", Localise("ID_Skill"), Gold(row->name)) : "";
+  mPropertyAndSkillLabel->text = row ? Labelled(Localise("ID_Skill"), Gold(row->name)) : "";
   mSkillDesLabel->text = row ? ASkill::GetSkillDesc(row->id, level, stage, 0) : "";
   mBuffLabel->text = Localise("ID_Commander_NegativeSkill");
   ShowSkills(info);

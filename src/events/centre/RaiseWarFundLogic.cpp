@@ -1,6 +1,7 @@
 // Diamonds for gold, once or ten times in a row; with luck a time brings a multiple.
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/enumeration.h"
 #include "data/global/player/daily_gains.h"
 #include "data/global/player/lock_function.h"
 #include "data/global/player/money.h"
@@ -50,8 +51,8 @@ void RaiseWarFundLogic::Draw() {
   mGoldNum->text = info ? number(info->NextReapGold) : "";
   mSurplus->text = !info             ? ""
                    : info->RaiseFull ? Localise("ID_Activity_RaiseFull")
-                                     : Format("{0}:  {1} / {2}", Localise("ID_Activity_Raise_SurplusNum"),
-                                              info->RaisedCount, info->MaxRaiseCount);
+                                     : Labelled(Localise("ID_Activity_Raise_SurplusNum"),
+                                                Format("{0} / {1}", info->RaisedCount, info->MaxRaiseCount));
 }
 void RaiseWarFundLogic::OnUpdate() {
   constexpr double kBetweenLines = 0.2;   // seconds

@@ -5,6 +5,7 @@
 #include "core/switches.h"
 #include "core/text/dates.h"
 #include "core/text/durations.h"
+#include "core/text/enumeration.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/digger.h"
@@ -87,10 +88,11 @@ static std::string Wishes() {
 static std::string BossHours() {
   const auto row = FindMetaData<StdWorldBoss>(1);
   if (!row) return "";
-  std::string hours;
+  List<std::string> spans;
   for (const auto& [start, end] :
        {std::pair(&row->BossStartTime1, &row->BossEndTime1), std::pair(&row->BossStartTime2, &row->BossEndTime2)})
-    if (*start != *end) hours += Format("{0}{1}-{2}", hours.empty() ? "" : ", ", *start, *end);
+    if (*start != *end) spans.push_back(Format("{0}-{1}", *start, *end));
+  const std::string hours = Enumerate(spans);
   const auto& boss = Datas<GlobalDatas::WorldBoss>().WorldBossInfo;
   return boss ? hours + "\n" + Localise("ID_WorldBossBattleTimes", boss->times) : hours;
 }

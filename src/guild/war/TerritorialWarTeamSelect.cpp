@@ -4,6 +4,7 @@
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
+#include "core/text/enumeration.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/clan_war.h"
 #include "data/global/records.h"
@@ -139,7 +140,7 @@ void ChooseWeaponHolder(const std::string& id) {   // nobody ticked: it comes ba
   const auto row = weapon ? FindMetaData<StdClanWarsWeapon>(int(weapon->weaponstdid)) : Row<StdClanWarsWeapon>();
   TerritorialWarTeamSelect::Ask(
       {.title = Localise("ID_TerritorialWarWeaponDistributionTitle"),
-       .about = row ? ToText(row->WeaponName) + ": " + ToText(row->WeaponDesc) : "",
+       .about = row ? Labelled(ToText(row->WeaponName), ToText(row->WeaponDesc)) : "",
        .isOffered = [id](const std::string& role) { return !Datas<ClanWar>().ClarWarAlreadyAssignedWeapon(id, role); },
        .isTicked = [](const std::string&) { return false; },
        .confirm =

@@ -8,6 +8,7 @@
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/lookups/items.h"
+#include "core/text/enumeration.h"
 #include "data/global/items/cost.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
@@ -44,10 +45,10 @@ static void Update(List<Ref<TTaskInfo>>& tasks, const StdTask& row, const TSM_ST
 
 // No page hands it out, and it may come as a battle ends.
 static void TellPrize(const StdTask& row) {
-  std::string prizes;
+  List<std::string> prizes;
   for (const CostItem& prize : ItemsIn(row, "unLvReward", "unLvRewardNum"))
-    prizes += Format("{0}{1} +{2}", prizes.empty() ? "" : ", ", GameUtil::GetItemName(prize.itemId), prize.mCount);
-  ShowToast({.mDesc = Localise("ID_Task_HintDone", ToText(row.taskName), prizes),
+    prizes.push_back(Format("{0} +{1}", GameUtil::GetItemName(prize.itemId), prize.mCount));
+  ShowToast({.mDesc = Localise("ID_Task_HintDone", ToText(row.taskName), Enumerate(prizes)),
              .mMsgType = Positive,
              .mTime = kToastToRead},
             true);

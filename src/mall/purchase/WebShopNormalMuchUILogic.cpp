@@ -1,6 +1,7 @@
 // Shows all that is in a package.
 #include "mall/purchase/WebShopNormalMuchUILogic.h"
 
+#include "core/text/enumeration.h"
 #include "data/global/player/money.h"
 #include "engine/widgets/controls.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
@@ -19,7 +20,7 @@ void WebShopNormalMuchUILogic::ShowGoods(const webShopGoodsUnit& goods) {
 }
 std::string WebShopNormalMuchUILogic::TimeText(const webShopGoodsUnit& goods) const {
   if (goods.limitSellType == 2 && goods.sellCycleType == 4 && goods.cycleEndTime)
-    return Format("{0}:{1}", Localise("ID_ActivityTime"), DatesOf(goods.cycleStartTime, goods.cycleEndTime));
+    return Labelled(Localise("ID_ActivityTime"), DatesOf(goods.cycleStartTime, goods.cycleEndTime));
   return goods.IsPreTimeState() ? goods.GetStartTimeStr() : goods.IsUnNeedShowTime() ? "" : goods.GetActiveTimeStr();
 }
 void WebShopNormalMuchUILogic::OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result) {

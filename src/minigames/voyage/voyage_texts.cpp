@@ -1,5 +1,6 @@
 #include "minigames/voyage/voyage_texts.h"
 
+#include "core/text/enumeration.h"
 #include "data/global/player/player.h"
 #include "data/global/worldmap/voyage_places.h"
 #include "engine/lang/localise.h"
@@ -43,10 +44,10 @@ List<CostItem> GetRewardItems(const List<Ref<TAreanRewarInfo>>& extra, const Lis
   return items;
 }
 static std::string RewardText(const std::string& reward) {
-  std::string text;
+  List<std::string> items;
   for (const CostItem& item : GetRewardItem(ParseOrZero(reward)))
-    text += Format("{0}{1} x{2}", text.empty() ? "" : ", ", ItemName(item.itemId), item.mCount);
-  return text;
+    items.push_back(Counted(ItemName(item.itemId), ToText(item.mCount)));
+  return Enumerate(items);
 }
 
 // A card that was played: by what it is played on, the places of the text mean something else.

@@ -161,11 +161,11 @@ void ShipResearchMainUILogic::DrawResearch(const AWarship& ship) {
 static std::string SourcesOf(const AWarship& ship) {
   const auto promotion =
       FirstRow<StdNPWarshipPromote>([&](auto& row) { return row.WarshipStdID == int(ship.StdWarshipID()); });
-  std::string names;
+  List<std::string> names;
   if (promotion)
     for (const int id : GetSixStarCanUpgradeShipList(std::uint32_t(promotion->Id)))
-      if (const auto row = FindMetaData<StdWarship>(id)) names += (names.empty() ? "" : ", ") + ToText(row->name);
-  return names;
+      if (const auto row = FindMetaData<StdWarship>(id)) names.push_back(ToText(row->name));
+  return Enumerate(names);
 }
 void ShipResearchMainUILogic::DrawSixStars(const AWarship& ship) {
   enum { Running = 1, Finished };

@@ -8,6 +8,7 @@
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/ship_grades.h"
+#include "core/text/enumeration.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/items/part_properties.h"
 #include "data/global/player/feature_unlocks.h"
@@ -119,10 +120,10 @@ void MainPartItem::OnClickPartUpdate() {
 
 // Extra parts
 
-// "Armour: 12.3%，Hit points: 40"
+// "Armour: 12.3%, Hit points: 40"
 template <class Part>
 static std::string GainsOf(const Part& part) {
-  std::string text;
+  List<std::string> gains;
   for (const auto& gain : part.props) {
     const int id = int(gain->propgroup * 10000000 + gain->propid * 100 + part.rank);
     const auto group = FindMetaData<StdExtraPartPropertyGroup>(id);
@@ -131,13 +132,12 @@ static std::string GainsOf(const Part& part) {
     const auto shown = FindMetaData<StdPropShow>(int(gain->propid));
     const float value =
         gain->valtype ? float(gain->propval) / 100 : GameUtil::PropShownValue(int(gain->propid), float(gain->propval));
-    text += Format("{0}{1}: {2}{3}", text.empty() ? "" : "，",
-                   skill   ? ToText(skill->name)
-                   : shown ? ToText(shown->Name)
-                           : "",
-                   value, GameUtil::PropUnit(int(gain->propid)));
+    gains.push_back(Labelled(skill   ? ToText(skill->name)
+                             : shown ? ToText(shown->Name)
+                                     : "",
+                             ToText(value) + GameUtil::PropUnit(int(gain->propid))));
   }
-  return Format("[ffff00]{0}[-]", text);
+  return Format("[ffff00]{0}[-]", Enumerate(gains));
 }
 
 template <class Parts>

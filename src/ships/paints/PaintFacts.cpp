@@ -3,6 +3,7 @@
 
 #include "core/lookups/items.h"
 #include "core/text/colours.h"
+#include "core/text/enumeration.h"
 #include "data/gains/AProperty.h"
 #include "data/global/ships/ShipPaintingHelp.h"
 #include "data/global/ships/skins.h"
@@ -27,11 +28,11 @@ void InlayPaintPropertyItem::UpdateInfo(const Ref<PROTO_SKIN::TSkinInlayData>& p
 }
 
 static std::string ShipsText(const StdPainting& paint) {
-  std::string text;
+  List<std::string> ships;
   for (const int id : NamedShipsOf(paint))
     if (const auto ship = FindMetaData<StdWarship>(id))
-      text += (text.empty() ? "" : ", ") + ShipPaintingHelp::GetShipSkinSpecialType(paint.extra_shiptype) +
-              ToText(ship->name);
+      ships.push_back(ShipPaintingHelp::GetShipSkinSpecialType(paint.extra_shiptype) + ToText(ship->name));
+  const std::string text = Enumerate(ships);
   return paint.type == Paint_Cosplay && !text.empty() ? Localise("ID_PaintZhuanShuGaiJian") + text : text;
 }
 

@@ -4,6 +4,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/tips.h"
 #include "core/text/colours.h"
+#include "core/text/enumeration.h"
 #include "data/gains/AProperty.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
@@ -138,7 +139,7 @@ void ShipPaintingInlaySubUI::ShowLevels(const StdInlay& rules) {
     const bool isFull = level >= rules.LevelMax;
     mNow->Show(inlay);
     mNext->Show(inlay);
-    mNow->mLblTitle->text = Format("{0}: {1}", Localise("ID_PaintingInlay_CurPropertyTitle"), level);
+    mNow->mLblTitle->text = Labelled(Localise("ID_PaintingInlay_CurPropertyTitle"), ToText(level));
     mNow->mLblNum->text = InlayValue(*inlay, level);
     mNext->mLblTitle->text = Localise("ID_PaintingInlay_NextPropertyTitle");
     mNext->mLblNum->text = InlayValue(*inlay, level + 1);

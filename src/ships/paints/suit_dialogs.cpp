@@ -1,6 +1,7 @@
 // Prices of suits are shown, and the server is asked.
 #include "ships/paints/suit_dialogs.h"
 
+#include "core/text/enumeration.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/paint_suits.h"
 #include "data/global/ships/warships.h"
@@ -35,7 +36,7 @@ void SuitUpGradeSubUI::ReloadDatas() {
   const auto pool = FindMetaData<StdPropertyPool>(int(worn.StdExtraPropId));
   if (!suit || !pool) return Close();
   const bool isFull = int(worn.ExtraPropLevel) >= pool->max_level;
-  mCurrentLevel->text = Format("{0}:{1}", Localise("ID_Carnival_InvationLevelDesc"), worn.ExtraPropLevel);
+  mCurrentLevel->text = Labelled(Localise("ID_Carnival_InvationLevelDesc"), ToText(worn.ExtraPropLevel));
   mCurrentProp->text = GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel);
   mNextLevel.SetActive(!isFull);
   mNextProp->text = isFull ? Localise("ID_GuildScience_MaxLevel") : GetDrawnGain(worn.StdExtraPropId);

@@ -2,6 +2,7 @@
 #include "ships/paints/suit_texts.h"
 
 #include "core/text/colours.h"
+#include "core/text/enumeration.h"
 #include "data/gains/AProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ShipPaintingHelp.h"
@@ -44,15 +45,15 @@ static int BonusOfThree(const StdPaintingSuit& suit) {
   return active ? active->combat_attributes3 : suit.combat_attributes3;
 }
 static std::string TextOf(const StdPaintingSuit& suit) {
-  std::string text;
+  List<std::string> names;
   int worn = 0;
   for (const int piece : {suit.skin1, suit.skin2, suit.skin3, suit.skin4, suit.skin5, suit.skin6, suit.skin7}) {
     const bool isWorn = piece > 0 && HavePutOnThisPaint(piece);
     worn += isWorn;
     if (const std::string name = piece > 0 ? NameOfPiece(piece) : ""; !name.empty())
-      text += (text.empty() ? "" : ", ") + Green(name, isWorn);
+      names.push_back(Green(name, isWorn));
   }
-  text = Format("{0}: {1}", suit.name, text);
+  std::string text = Labelled(ToText(suit.name), Enumerate(names));
   int pieces = 2;
   for (const int bonus : {suit.combat_attributes2, BonusOfThree(suit), suit.combat_attributes4, suit.combat_attributes5,
                           suit.combat_attributes6}) {
@@ -63,10 +64,11 @@ static std::string TextOf(const StdPaintingSuit& suit) {
 }
 
 static std::string TextOf(const PROTO_WARSHIP::TNewSkinSuit& worn, const StdPaintingSuitNew& suit) {
-  std::string text = Localise("ID_TaoZhuang") + ": ";
-  for (const int piece : {suit.skin1, suit.skin2, suit.skin3}) text += Green(NameOfPiece(piece), true) + ", ";
-  text +=
-      Green(NameOfPiece(suit.skin4), worn.ExtraPropIdStatus != ThreePieces) + Bonus(3, suit.combat_attributes3, true);
+  List<std::string> names;
+  for (const int piece : {suit.skin1, suit.skin2, suit.skin3, suit.skin4})
+    if (const std::string name = NameOfPiece(piece); !name.empty())
+      names.push_back(Green(name, piece != suit.skin4 || worn.ExtraPropIdStatus != ThreePieces));
+  std::string text = Labelled(Localise("ID_TaoZhuang"), Enumerate(names)) + Bonus(3, suit.combat_attributes3, true);
   if (worn.ExtraPropIdStatus == FourPieces) text += Bonus(4, suit.combat_attributes4, true);
   if (worn.ExtraPropIdStatus == DrawnProperty)
     text +=

@@ -6,6 +6,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/match_modes.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/enumeration.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
@@ -184,8 +185,7 @@ void TeamMainUILogic::OnClickExitButton() {
 }
 void TeamMainUILogic::OnReceiveResult(const TSM_RESULT& result) {   // whose ships the chosen mode doesn't take
   if (result.type == EResult_Succ || result.param.empty()) return;
-  std::string names;
-  for (const Text& name : result.param) names += (names.empty() ? "" : ", ") + ToText(name);
+  const std::string names = Enumerate({result.param.begin(), result.param.end()});
   ShowDialog(DialogData(Localise("ID_Team_UpdateModeDesc", names), Localise("ID_OK")), IsInTeam);
 }
 

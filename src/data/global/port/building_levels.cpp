@@ -1,6 +1,7 @@
 // Finds levels by building and number.
 #include "data/global/port/building_levels.h"
 
+#include "core/text/enumeration.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
@@ -70,9 +71,8 @@ List<Need> NeedsOf(const StdNPScienceLevel& level) {
            int(own) >= level.FunctionLevel}};
 }
 std::string TextOf(const List<Need>& needs) {
-  std::string text;
-  for (const Need& need : needs)
-    text += Format("{0}[{1}]{2}[-]", text.empty() ? "" : ", ", need.isMet ? "FFFFFF" : "FF0000", need.text);
-  return Localise("ID_NavaPortUpgradeNeeded") + text;
+  List<std::string> texts;
+  for (const Need& need : needs) texts.push_back(Format("[{0}]{1}[-]", need.isMet ? "FFFFFF" : "FF0000", need.text));
+  return Localise("ID_NavaPortUpgradeNeeded") + Enumerate(texts);
 }
 }

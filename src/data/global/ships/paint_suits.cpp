@@ -1,6 +1,7 @@
 // Reads suits from the rules, and compares them with what the player has.
 #include "data/global/ships/paint_suits.h"
 
+#include "core/text/enumeration.h"
 #include "data/gains/AProperty.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
@@ -49,12 +50,11 @@ List<Row<StdPaintingSuitNew>> GetSuitsFor(std::uint32_t shipId) {
   });
 }
 std::string GetSuitBonus(int pieces, int properties) {
-  std::string text;
+  List<std::string> gains;
   if (const auto set = ShipPaintingHelp::GetPaintProperty(properties))
     for (const auto& [place, property] : set->MProperDic)
-      text += (text.empty() ? Localise("ID_PaintCounts", pieces) + " " : ", ") +
-              ShipPaintingHelp::GetPaintSuitDesc(*property);
-  return text;
+      gains.push_back(ShipPaintingHelp::GetPaintSuitDesc(*property));
+  return gains.empty() ? "" : Localise("ID_PaintCounts", pieces) + " " + Enumerate(gains);
 }
 static std::string PropertyText(std::uint32_t poolId, float base, float levels) {   // how often each of them counts
   const auto pool = poolId ? FindMetaData<StdPropertyPool>(int(poolId)) : Row<StdPropertyPool>();

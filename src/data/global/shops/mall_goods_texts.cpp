@@ -2,6 +2,7 @@
 #include "core/device/edition.h"
 #include "core/text/calendar.h"
 #include "core/text/durations.h"
+#include "core/text/enumeration.h"
 #include "core/text/server_time.h"
 #include "data/global/shops/mall_goods.h"
 
@@ -28,7 +29,7 @@ bool webShopGoodsUnit::IsUnNeedShowTime() const {
 std::string webShopGoodsUnit::GetActiveTimeStr() const {
   if (VeridaSDKTypeDefine::IsVerIdaSDK() || scheduleOffSwitch != 1) return "";
   if (scheduleSellTimeStamp == kNoStart) return Localise("ID_WebShopActiveTimeNotice", DateOf(scheduleOffTimeStamp));
-  return Format("{0}:{1}", Localise("ID_ActivityTime"), DatesOf(scheduleSellTimeStamp, scheduleOffTimeStamp));
+  return Labelled(Localise("ID_ActivityTime"), DatesOf(scheduleSellTimeStamp, scheduleOffTimeStamp));
 }
 
 static std::string WeekDay(int day) {

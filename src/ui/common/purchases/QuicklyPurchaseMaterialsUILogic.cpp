@@ -3,6 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/doors/dialogs.h"
+#include "core/text/enumeration.h"
 #include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
@@ -39,11 +40,10 @@ static std::string PriceOf(const List<Shortage>& missing) {
   Dict<int, int> prices;
   for (const Shortage& one : missing)
     prices[one.item->quick_buy_currency_type] += one.item->quick_buy_price * one.count;
-  std::string text;
+  List<std::string> sums;
   for (const auto& [currency, sum] : prices)
-    text += Format("{0}{1} {2}", text.empty() ? "" : ", ", GameUtil::SpiltMoney(std::uint32_t(sum)),
-                   GameUtil::GetCurrencyText(currency));
-  return text;
+    sums.push_back(Format("{0} {1}", GameUtil::SpiltMoney(std::uint32_t(sum)), GameUtil::GetCurrencyText(currency)));
+  return Enumerate(sums);
 }
 
 void QuicklyPurchaseMaterialsUILogic::ShowUI(const Any& Param) {
