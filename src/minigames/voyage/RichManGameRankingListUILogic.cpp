@@ -45,9 +45,9 @@ void RichManGameRankingListUILogic::ShowMember(Member& cell, int row) {
   cell.RefreshDate(rank ? ToText(rank->PlayerId) : "", rank);
   mIsAtEnd |= row + 1 >= int(ranks.Count());
 }
-void RichManGameRankingListUILogic::OnUpdate() {   // a page that brings nothing new ends it
+void RichManGameRankingListUILogic::OnUpdate() {   // pages share a row; one that brings nothing new ends it
   const auto known = std::uint32_t(Datas<RichMan>().RichManPeriodRank.Count());
-  if (std::exchange(mIsAtEnd, false) && known != mAskedFrom) AskFrom(known);
+  if (std::exchange(mIsAtEnd, false) && known && known - 1 != mAskedFrom) AskFrom(known - 1);
 }
 
 void RichManGameRankingListUILogic::Member::RefreshDate(const std::string& role, const Ref<TRankRow>& rank) {
