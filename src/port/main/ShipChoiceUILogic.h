@@ -46,5 +46,5 @@ class ShipChoiceUILogic : public PopUp {
   Click mClose{this, "CloseButton", &ShipChoiceUILogic::Close};
   ShipChoice mChoice;
   List<int> mTypesOffered;   // EWarShipType, by tab
-  List<int> mShown;   // places in the choice
+  List<int> mShown;          // places in the choice
 };

@@ -67,7 +67,8 @@ Routine StarAtlasPrayUILogic::ShowCardIcons() {
     co_await Seconds(kPause);
     TweenAlpha::Begin(mTexIcon.Object(), kFade, 0);
     co_await Seconds(kFade);
-    mTexIcon->path = PathManager::GetStarCardIconPath(i < maps.size() ? maps[i]->starCardInlayMainIcon : "ScatteredStar");
+    mTexIcon->path =
+        PathManager::GetStarCardIconPath(i < maps.size() ? maps[i]->starCardInlayMainIcon : "ScatteredStar");
     TweenAlpha::Begin(mTexIcon.Object(), kFade, 1);
   }
 }
