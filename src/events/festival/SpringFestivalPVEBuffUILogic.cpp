@@ -44,9 +44,12 @@ void SpringFestivalPVEBuffUILogic::ReloadDatas() {
   const auto rows = EveryRow<StdFestivalPVEBuff>();
   const auto picture = [](int tier) { return Format("cunjie_jie{0}", tier); };
   mTotal->text = Localise("ID_FestivalPve_Integral", score);
-  mTiers.Fill(std::size_t(rows.empty() ? 0 : rows.back()->DisplayScale), [&](Tier& cell, int i) {
-    cell.mDark->spriteName = cell.mBright->spriteName = picture(i + 1);
-    cell.mLight.SetActive(ScoreOfFestivalTier(i + 1) <= score);
+  List<int> tiers;
+  for (const auto& row : rows)
+    if (!tiers.Contains(row->DisplayScale)) tiers.push_back(row->DisplayScale);
+  mTiers.Fill(tiers.size(), [&](Tier& cell, int i) {
+    cell.mDark->spriteName = cell.mBright->spriteName = picture(tiers[i]);
+    cell.mLight.SetActive(ScoreOfFestivalTier(tiers[i]) <= score);
   });
   mBonuses.Fill(rows.size(), [&](Bonus& cell, int i) {
     const StdFestivalPVEBuff& row = *rows[std::size_t(i)];

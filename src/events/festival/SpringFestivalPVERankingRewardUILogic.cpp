@@ -62,6 +62,7 @@ void SpringFestivalPVERankingRewardUILogic::Band::Show(const StdFestivalPVERank&
                                          {row.RankRewardItem5, row.RankRewardItem5Count}};
   const auto end = std::ranges::find_if(prizes, [](auto& prize) { return prize.first < 1; });
   mRewards.Fill(std::size_t(end - prizes.begin()), [&](SimpleItemBase& cell, int i) {
-    cell.UpdateData(std::uint32_t(prizes[std::size_t(i)].first), ToText(prizes[std::size_t(i)].second));
+    const auto& [item, count] = prizes[std::size_t(i)];
+    cell.UpdateData(std::uint32_t(item), count > 0 ? ToText(count) : "");
   });
 }
