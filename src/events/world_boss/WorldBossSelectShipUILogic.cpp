@@ -26,7 +26,7 @@ SelectFleetBase::Stars WorldBossSelectShipUILogic::LimitShipStarOrType() {
   mSelectDescLabel->text = Localise("ID_FleetBoss_Condition1");
   const auto rules = FindMetaData<StdWorldBoss>(1);
   const auto limit = rules ? FindMetaData<StdWorldBossLimit>(rules->shipLimit) : Row<StdWorldBossLimit>();
-  if (!limit) return {1, kMostStars};
+  if (!limit) return {};   // any
   return {std::max(limit->shipStarMin, 1), limit->shipStarMax ? limit->shipStarMax : kMostStars};
 }
 
