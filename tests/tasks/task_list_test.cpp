@@ -91,6 +91,12 @@ TEST_F(TaskList, OpensOnTheTabThatIsAskedFor) {
   EXPECT_EQ(Names(), "5, 9, 1, 3, 7");
 }
 
+TEST_F(TaskList, BeginsWithATabThatHeMayOpen) {
+  SetMetaData(StdFunctionUnlock{.ID = 3001, .isOpen = 1, .unlockLevel = 96, .isDefaultShow = 1});
+  Show();
+  EXPECT_EQ(Names(), "20") << "the day's tasks wait for his next rank";
+}
+
 TEST_F(TaskList, FullChestsOpenOnce) {
   Show();
   EXPECT_EQ(TextsOf(GetUI<TaskUILogic>(), "Box1Label"), "20, 40");   // those for his rank

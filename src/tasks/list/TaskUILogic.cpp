@@ -47,8 +47,12 @@ List<Ref<TTaskInfo>> TaskUILogic::TasksOf(int tab) const {
   return tasks;
 }
 int TaskUILogic::FirstTab() const {   // what is left to do today, or else achievements
-  const bool isOver = !AnyOf(TasksOf(EveryDay), [](auto& task) { return task->status <= ETaskStatus_waitReward; });
-  return (isOver && IsUnlocked(Achievement)) || !HasTab(EveryDay) ? Achievement : EveryDay;
+  const auto mayOpen = [this](int tab) { return HasTab(tab) && IsUnlocked(tab); };
+  const auto isLeft = [](auto& task) { return task->status <= ETaskStatus_waitReward; };
+  if (mayOpen(EveryDay) && AnyOf(TasksOf(EveryDay), isLeft)) return EveryDay;
+  for (const int tab : {Achievement, AchievementShow})
+    if (mayOpen(tab)) return tab;
+  return HasTab(EveryDay) ? EveryDay : Achievement;
 }
 
 void TaskUILogic::ShowUI(const Any& param) {
@@ -134,7 +138,9 @@ void TaskUILogic::MakeRoomForChests(bool needed) {
 void TaskUILogic::RefreshEveryDayLiveness() {
   const auto chests = Datas<Tasks>().GetEveryDayLivenessData();
   const auto today = Datas<Tasks>().MLiveness;
-  const int most = chests.empty() ? 1 : chests.back()->need_liveness, done = today ? int(today->Liveness) : 0;
+  const int done = today ? int(today->Liveness) : 0;
+  int most = 1;
+  for (const auto& chest : chests) most = std::max(most, chest->need_liveness);
   const float length = float(mBar.Object().Get<Widget>()->width), part = std::min(float(done) / float(most), 1.f);
   mChests.Fill(chests.size(), [&](ActivityChest& cell, int i) {
     cell.UpdataInfo(chests[i]);
