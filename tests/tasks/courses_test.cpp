@@ -5,6 +5,7 @@
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "messages/PROTO_NOVICE_GUIDANCE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/WARSHIP.h"
@@ -76,6 +77,22 @@ TEST_F(Courses, EachDayOpensAnotherTypeForItsPrice) {
   Press(screen, "btnSelect");
   EXPECT_TRUE(Datas<NoviceGuidance>().IsUnlocked(1));
   EXPECT_EQ(Gold(), 200);
+}
+
+TEST_F(Courses, WhereNoMoreAreSoldALockedOneIsLookedAt) {
+  using namespace PROTO_NOVICE_GUIDANCE;
+  auto& types = room.Kept(SM_NOVICE_GUIDANCE_WARSHIP_INFO).WarshipInfo;
+  types = {WarshipInfo{.WarshipTypeID = 2}};
+  for (std::uint32_t type : {1, 3, 4, 5, 6}) types.push_back(WarshipInfo{.WarshipTypeID = type, .IsLock = true});
+  auto& screen = Open<GuideSelectShipUILogic>();
+  Frame();
+  Frame();
+  Touch(&CellOf(screen, "grdTask", 1));
+  EXPECT_FALSE(IsShown(screen, "lblCostNum"));
+  Press(screen, "btnSelect");
+  Frame();
+  EXPECT_TRUE(GetUI<GuideTaskUILogic>().IsVisible());
+  EXPECT_FALSE(Datas<NoviceGuidance>().IsUnlocked(2));
 }
 
 TEST_F(Courses, ARoundsPrizeOpensTheNextRound) {

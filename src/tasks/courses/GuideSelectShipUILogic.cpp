@@ -28,13 +28,19 @@ void GuideSelectShipUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 
+static Row<StdNoviceGuidancePurchase> NextPrice() {
+  return FindMetaData<StdNoviceGuidancePurchase>(int(Datas<NoviceGuidance>().GetGuidanceWarshipInfUnlockCount()) + 1);
+}
+static bool LeadsToLessons(int type) {   // also where no more courses are sold
+  return Datas<NoviceGuidance>().IsUnlocked(type) || !NextPrice();
+}
+
 void GuideSelectShipUILogic::ReloadDatas() {
   const auto rows = SortedBy(&StdNoviceGuidance::GuidanceOrder, EveryRow<StdNoviceGuidance>());
   mShips.Fill(rows.size(), [&](ShipItem& cell, int i) { cell.UpdateInfo(rows[i], rows[i]->type == mType); });
   mTips.SetActive(!mType);
   mSelect.SetActive(mType);
-  const int unlocked = int(Datas<NoviceGuidance>().GetGuidanceWarshipInfUnlockCount());
-  ShowPrice(FindMetaData<StdNoviceGuidancePurchase>(unlocked + 1), !mType || Datas<NoviceGuidance>().IsUnlocked(mType));
+  ShowPrice(NextPrice(), !mType || LeadsToLessons(mType));
 }
 void GuideSelectShipUILogic::SetCurSelectShipItem(int type) {
   mType = type;
@@ -56,7 +62,7 @@ void GuideSelectShipUILogic::ShowPrice(const Row<StdNoviceGuidancePurchase>& pri
   mCost->text = Format("x{0}", price->GuidanceCurrencyNum);
 }
 void GuideSelectShipUILogic::OnbtnSelectClick() {
-  if (Datas<NoviceGuidance>().IsUnlocked(mType))
+  if (LeadsToLessons(mType))
     Open<GuideTaskUILogic>(mType);
   else
     OnSendToServerGuidanceUnlockWarShip(mType);

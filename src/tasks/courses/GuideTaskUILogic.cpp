@@ -49,7 +49,7 @@ void GuideTaskUILogic::ShowUI(const Any& param) {
   auto found = std::ranges::find_if(mAllTypes, fits);
   if (found == mAllTypes.end()) found = std::ranges::find_if(mAllTypes, [](auto& row) { return IsOpen(*row); });
   if (found == mAllTypes.end()) found = mAllTypes.begin();
-  ChooseType((*found)->type);
+  if (found != mAllTypes.end()) ChooseType((*found)->type);
   OnSendToServerGuidanceWarShipGetRewardInfo(mType);
   Screen::ShowUI(param);
 }
