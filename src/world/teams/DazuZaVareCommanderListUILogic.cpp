@@ -1,7 +1,9 @@
 #include "world/teams/DazuZaVareCommanderListUILogic.h"
 
 #include "core/lookups/feature_switches.h"
+#include "data/global/crew/commander_offers.h"
 #include "data/global/crew/members.h"
+#include "data/global/records.h"
 #include "data/global/worldmap/escort_bonuses.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEMBER.h"
@@ -22,10 +24,9 @@ void DazuZaVareCommanderListUILogic::ChooseFor(TeamEditor& editor) {
 }
 
 void DazuZaVareCommanderListUILogic::ReloadDatas() {
-  mCommanderList.clear();
-  for (const auto& member : Datas<Members>().GetCommanderList())
-    if (const auto row = FindMetaData<StdMemberProp>(member->std_id); row && mCountries->Has(row->memberid))
-      mCommanderList.push_back(row);
+  mCommanderList = Where(Commander::GetCommanderList(), [this](auto& row) {
+    return Datas<Members>().HasCommander(row->memberid) && mCountries->Has(row->memberid);
+  });
   Sort(mCommanderList, [](auto& a, auto& b) { return a->memberid < b->memberid; });
   mGrid.Fill(mCommanderList.size());
   mCountries->Show();
