@@ -85,7 +85,8 @@ static int GrowingPrice(int first, int more, int times, int most) {
   return times < 0 ? 0 : std::min(first + more * times, most);
 }
 static int PriceOfRaid(const Row<StdSLGEscortParam>& rules, std::uint32_t bought) {
-  return NumberedColumn(rules, "BuyCost", std::min(int(bought) + 1, rules->BuyPlunderNum));
+  const int purchase = std::min(int(bought) + 1, rules->BuyPlunderNum);
+  return purchase < 1 ? 0 : NumberedColumn(rules, "BuyCost", purchase);
 }
 void DazuZaVarePlunderUILogic::ShowToday() {
   const auto rules = FindMetaData<StdSLGEscortParam>(1);
