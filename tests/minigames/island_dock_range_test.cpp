@@ -36,6 +36,7 @@ TEST_F(SmallGame, NineStonesAreShownOnceAndOnePrizeIsChosen) {
   using namespace PROTO_SUDOKU;
   auto& island = Open<SmallGameActivityDiggerUILogic>();
   Pass(0.5f);
+  SetMetaData(StdSudoku{.id = 99, .progress = 1});   // which the server doesn't dig
   for (const auto& cell : room.Kept(SM_SUDOKU_INFO).sudokuPro) {
     cell->sudokuProgress = std::uint32_t(GetMetaData<StdSudoku>(int(cell->sudokuid))->progress);
     room.Send(SM_SUDOKUPRO_UPDATE, {.sudokupro = cell});

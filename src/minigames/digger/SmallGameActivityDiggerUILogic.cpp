@@ -38,9 +38,12 @@ static bool IsOpen(const StdSudoku& cell) {
   return progress && int(progress->sudokuProgress) >= cell.progress;
 }
 static bool IsShown(const StdSudoku& cell) { return IsOpen(cell) && ProgressOf(cell)->showEffectFlag; }
-static bool IsAllShown() {
-  const auto cells = EveryRow<StdSudoku>();
-  return !cells.empty() && std::ranges::all_of(cells, [](auto& cell) { return IsShown(*cell); });
+static bool IsAllShown() {   // of those that the server digs
+  const auto& told = Datas<Digger>().SudokuProgressInfo;
+  return !told.empty() && std::ranges::all_of(told, [](auto& progress) {
+    const auto cell = FindMetaData<StdSudoku>(int(progress->sudokuid));
+    return !cell || IsShown(*cell);
+  });
 }
 static std::uint32_t Chosen() {   // 0: nothing yet, or the server doesn't name it
   const auto& award = Datas<Digger>().DigCompletedAward;
