@@ -5,6 +5,7 @@
 #include "data/global/worldmap/escorts.h"
 #include "data/global/worldmap/nobility.h"
 #include "data/global/worldmap/teams.h"
+#include "data/global/worldmap/war_rules.h"
 #include "data/tables/queries.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/escorts.h"
@@ -14,10 +15,12 @@
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
 #include "tables/StdSLGCountry.h"
 #include "tables/StdSLGCountryJob.h"
+#include "tables/StdSLGEscortParam.h"
 #include "tables/StdSLGRankingReward.h"
 #include "tables/StdSLGScience.h"
 #include "tables/StdSLGScienceType.h"
 #include "tables/StdSLGWarItem.h"
+#include "tables/StdSLGWarParam.h"
 #include "tables/StdSLGWarShop.h"
 #include "tables/StdSLGWarship.h"
 #include "tests/world/sea_war.h"
@@ -85,6 +88,13 @@ TEST_F(OtherRules, RepairsForAllNameTheirTeams) {
   Tap(GetUI<NationalWarUseItemUILogic>(), "UseButton");
   EXPECT_GT(named, 1u);
   gLink.send = line;
+}
+
+TEST_F(OtherRules, NewNumbersOfTheWarHoldAtOnce) {
+  constexpr int kOrders = 46;
+  const int before = GetSLGMapParam().ActionNumMax;
+  SetMetaData(StdSLGWarParam{.ID = kOrders, .Param = before + 5});
+  EXPECT_EQ(GetSLGMapParam().ActionNumMax, before + 5);
 }
 
 TEST_F(OtherRules, TheWarShopHasATabForEachType) {
@@ -185,6 +195,11 @@ TEST_F(OtherRules, ABoughtRaidCanBeUsed) {
   today.BuyPlunderNumToday = 1;
   page.ReloadDatas();
   EXPECT_TRUE(IsShown(page, "EscortPlunder") && IsShown(page, "BuyRobberyNum"));
+  StdSLGEscortParam rules = *GetMetaData<StdSLGEscortParam>(1);
+  rules.BuyPlunderNum = 0;
+  SetMetaData(rules);
+  page.ReloadDatas();
+  EXPECT_EQ(TextOf(page, "RobberyCost").front(), '0') << "none is sold";
 }
 
 TEST_F(OtherRules, FleetsWithThreeValuesAreStillThere) {

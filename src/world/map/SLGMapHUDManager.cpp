@@ -40,6 +40,7 @@ static glm::vec3 Below(SLGMapManager& view, glm::vec2 point, float way) {   // u
 void SLGMapHUDManager::PlaceNames() {
   SLGMapManager& view = SLGMapSubSystem::Current()->View();
   const SLGMapManager::Range range = view.GetLastConstritPoint();
+  const int least = GetSLGMapParam().MapHUDShowLevel;
   const auto show = [&](int grid, float way) {
     const glm::vec3 place = Below(view, CellCenterToPos(SLGWarMapDataIdToPos(grid)), way);
     if (auto* marker = mGridHUD.UpdateHUDPos(grid, place)) marker->UpdateHUD(grid);
@@ -52,7 +53,7 @@ void SLGMapHUDManager::PlaceNames() {
         continue;
       }
       const auto row = Datas<WarMap>().GetMapGridInfo(grid) ? FindMetaData<StdSLGWarMap>(grid) : Row<StdSLGWarMap>();
-      if (row && MayBeHeld(row->Type) && row->Level >= GetSLGMapParam().MapHUDShowLevel) show(grid, 74);
+      if (row && MayBeHeld(row->Type) && row->Level >= least) show(grid, 74);
     }
   mGridHUD.UpdateHUDVisable();
 }

@@ -63,7 +63,7 @@ void SLGMapOperateUI::ReloadDatas() {
 void SLGMapOperateUI::ShowActions() {
   const auto grid = Datas<WarMap>().GetMapGridInfo(mGrid);
   if (!grid || !MayBeHeld(int(grid->Type))) return;
-  const SLGMapParam& rules = GetSLGMapParam();
+  const SLGMapParam rules = GetSLGMapParam();
   const auto row = FindMetaData<StdSLGWarMap>(mGrid);
   mGridNameLabel->text =
       GetSLGMapBuildName(int(grid->Type)) + (row ? " " + Localise("ID_UtilityLV_1", row->Level) : "");

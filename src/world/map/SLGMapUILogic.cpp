@@ -99,7 +99,7 @@ void SLGMapUILogic::RefershCountryInfo() {
 }
 
 void SLGMapUILogic::RefLimitInfo() {
-  const SLGMapParam& most = GetSLGMapParam();
+  const SLGMapParam most = GetSLGMapParam();
   mWarTip.SetActive(!most.IsAttackOpen);
   if (const auto& role = Datas<WarMap>().MySLGRoleInfo)
     mActionNum->text = Format("{0}/{1}", role->ActionNum, most.ActionNumMax);

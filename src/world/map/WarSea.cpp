@@ -30,14 +30,11 @@ struct Site {
 };
 
 // From the upper border of the chart down, so that each building stands before those behind it.
-const List<int>& Grids() {
-  static const List<int> grids = [] {
-    List<int> found;
-    for (const auto& row : EveryRow<StdSLGWarMap>()) found.push_back(row->ID);
-    Sort(found,
-         [](int a, int b) { return CellToWorld(SLGWarMapDataIdToPos(a)).y > CellToWorld(SLGWarMapDataIdToPos(b)).y; });
-    return found;
-  }();
+List<int> AllGrids() {
+  List<int> grids;
+  for (const auto& row : EveryRow<StdSLGWarMap>()) grids.push_back(row->ID);
+  Sort(grids,
+       [](int a, int b) { return CellToWorld(SLGWarMapDataIdToPos(a)).y > CellToWorld(SLGWarMapDataIdToPos(b)).y; });
   return grids;
 }
 
@@ -51,12 +48,12 @@ class Painter {
   Painter(Canvas& canvas, const Rect& screen, SLGMapManager& view)
       : mCanvas(canvas), mMiddle(screen.Centre()), mView(view), mScale(SLGMapManager::kNearest / view.GetZoom()) {}
 
-  void DrawSites() {
+  void DrawSites(const List<int>& grids) {
     constexpr float kLarge = 270, kSmall = 200;
     DrawCapitals();
     List<int> capitals;   // buildings
     for (const auto& country : EveryRow<StdSLGWarCountry>()) capitals.push_back(country->CenterGridID);
-    for (const int grid : Grids()) {
+    for (const int grid : grids) {
       if (!IsSeen(At(CellCenterToPos(SLGWarMapDataIdToPos(grid))), kLarge)) continue;
       const int building = BuildingOfPlace(grid);
       if (!building || capitals.Contains(building)) continue;
@@ -195,9 +192,10 @@ glm::vec2 PlaceOfMarch(const TMovingTeamDetail& march) {
 void WarSea::Draw(Canvas& canvas, const Rect& place) {
   const Weak<SLGMapSubSystem> map = SLGMapSubSystem::Current();
   if (!map) return;
+  if (mGrids.empty()) mGrids = AllGrids();
   Painter painter(canvas, place, map->View());
   painter.DrawCreatures();
-  painter.DrawSites();
+  painter.DrawSites(mGrids);
   for (const std::string& team : map->MoveLines())
     if (const auto march = Datas<WarMarches>().GetMapMoveTeam(team)) painter.DrawMarch(*march);
 }

@@ -9,6 +9,9 @@ class WarSea : public Widget {
  public:
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
   void AddLook(Fingerprint& look) const override;
+
+ private:
+  List<int> mGrids;   // those at the back first
 };
 
 // Where a march is now, on the chart.

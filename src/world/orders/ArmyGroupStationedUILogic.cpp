@@ -273,7 +273,7 @@ void ArmyGroupStationedUILogic::CallRally() {
 }
 void ArmyGroupStationedUILogic::PayForRally() {
   constexpr int kIsMoney = 55, kCurrency = 56, kAmount = 57;   // rules
-  const SLGMapParam& rules = GetSLGMapParam();
+  const SLGMapParam rules = GetSLGMapParam();
   const bool isMoney = WarParam(kIsMoney) != 0;
   const int price = isMoney ? WarParam(kAmount) : rules.FightGroupCostItemNum;
   const int held = isMoney ? int(GameUtil::GetCurrencyNum(WarParam(kCurrency)))

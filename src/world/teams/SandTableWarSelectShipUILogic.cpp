@@ -51,7 +51,7 @@ static bool SailsInATeam(std::uint32_t ship) {
   });
 }
 static bool IsAdmitted(const AWarship& ship) {
-  const SLGMapParam& rules = GetSLGMapParam();
+  const SLGMapParam rules = GetSLGMapParam();
   const auto row = ship.GetStdWarship();
   const int rank = int(ship.Rank());
   return row && rank > 0 && FindMetaData<StdSLGWarship>(row->id) && row->level >= rules.ShipMinStar &&

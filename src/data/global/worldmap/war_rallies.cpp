@@ -45,7 +45,7 @@ bool WarRallies::CheckFightGroupPayNum() const {
   return MyFightGroupInfo && int(MyFightGroupInfo->FightGroupPayNum) < GetSLGMapParam().FightGroupCostNum;
 }
 bool GlobalDatas::CheckFightGroupItemNum() {
-  const SLGMapParam& rules = GetSLGMapParam();
+  const SLGMapParam rules = GetSLGMapParam();
   return int(Datas<Storage>().GetStuffCountByStdID(rules.FightGroupCostItem)) >= rules.FightGroupCostItemNum;
 }
 

@@ -9,24 +9,23 @@ int WarParam(int id, int usual) {
   return row ? row->Param : usual;
 }
 
-const SLGMapParam& GetSLGMapParam() {
-  static const SLGMapParam param{.MapGridProctedTime = WarParam(31) / 1000.f,
-                                 .MapHUDShowLevel = WarParam(32),
-                                 .ShipMinStar = WarParam(34),
-                                 .ShipMaxStar = WarParam(35),
-                                 .ShipMinRank = WarParam(36),
-                                 .ShipMaxRank = WarParam(37),
-                                 .ActionNumMax = WarParam(46),
-                                 .FightGroupFreeNum = WarParam(47),
-                                 .FightGroupCostNum = WarParam(48),
-                                 .FightGroupCostItem = WarParam(49),
-                                 .FightGroupCostItemNum = WarParam(50),
-                                 .SelfOccopedMax = WarParam(51),
-                                 .MapLineMax = WarParam(52, 10),
-                                 .IsAttackOpen = WarParam(54, 1),
-                                 .IsSelfAttackOpen = WarParam(63, 2),
-                                 .GridMaxStationed = WarParam(41)};
-  return param;
+SLGMapParam GetSLGMapParam() {
+  return {.MapGridProctedTime = WarParam(31) / 1000.f,
+          .MapHUDShowLevel = WarParam(32),
+          .ShipMinStar = WarParam(34),
+          .ShipMaxStar = WarParam(35),
+          .ShipMinRank = WarParam(36),
+          .ShipMaxRank = WarParam(37),
+          .ActionNumMax = WarParam(46),
+          .FightGroupFreeNum = WarParam(47),
+          .FightGroupCostNum = WarParam(48),
+          .FightGroupCostItem = WarParam(49),
+          .FightGroupCostItemNum = WarParam(50),
+          .SelfOccopedMax = WarParam(51),
+          .MapLineMax = WarParam(52, 10),
+          .IsAttackOpen = WarParam(54, 1),
+          .IsSelfAttackOpen = WarParam(63, 2),
+          .GridMaxStationed = WarParam(41)};
 }
 
 std::string GetSLGMapBuildName(int type) { return Localise(Format("ID_SLGWAR_Title{0:D3}", type + 1)); }

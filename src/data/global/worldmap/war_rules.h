@@ -14,7 +14,7 @@ struct SLGMapParam {
   int IsAttackOpen = 1, IsSelfAttackOpen = 2;   // 1: on others, on the own country's grids
   int GridMaxStationed = 0;                     // teams that a grid has room for
 };
-const SLGMapParam& GetSLGMapParam();   // read once
+SLGMapParam GetSLGMapParam();
 
 int WarParam(int id, int usual = 0);                // one of the rules; `usual` without it
 std::string GetSLGMapBuildName(int buildingType);   // "Fishery"
