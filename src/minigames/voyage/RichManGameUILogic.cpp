@@ -246,6 +246,16 @@ static RichManGameWindowData About(int lattice) {
   }
   return window;
 }
+static void SetPrice(RichManGameWindowData& window, const StdRichManBox& box) {
+  window.PropertyRightTime = box.PropertyRights;
+  window.GoldPrice = box.BuyValue;
+  window.GoldType = Voyage::CurrencyOf(box.IsUseScore, box.BuyType);
+}
+static RichManGameWindowData AboutEnd(int lattice) {   // of the way, or its beginning
+  RichManGameWindowData window = About(lattice);
+  SetPrice(window, *Voyage::BoxOf(lattice));
+  return window;
+}
 static RichManGameWindowData Leave(int lattice) {
   RichManGameWindowData window = About(lattice);
   window.Notes = "";
@@ -266,11 +276,11 @@ void RichManGameUILogic::OnLattice(SLGRichManGameLattice& lattice) {
   switch (Voyage::GetGridType(grid->GirdType)) {
     case RichManGridType_Special:
     case RichManGridType_Room:
-    case RichManGridType_Arean1:
-    case RichManGridType_StartPoint: return RichManGameWindowUILogic::ShowRichManGameWindow(About(id));
+    case RichManGridType_Arean1: return RichManGameWindowUILogic::ShowRichManGameWindow(About(id));
+    case RichManGridType_StartPoint: return RichManGameWindowUILogic::ShowRichManGameWindow(AboutEnd(id));
     case RichManGridType_EndPoint:
       return RichManGameWindowUILogic::ShowRichManGameWindow(id == OwnLattice() && HasGoneRound() ? Leave(id)
-                                                                                                  : About(id));
+                                                                                                  : AboutEnd(id));
     default: ShowToast(ToText(box->BoxDescribeContent));
   }
 }
@@ -297,9 +307,7 @@ static void ShowRoom(int lattice, const TGirdInfo& grid, const StdRichManBox& bo
   RichManGameWindowData window = About(lattice);
   const auto toll = Game().RichDicePass;
   if (ToText(grid.GirdOwner).empty()) {
-    window.PropertyRightTime = box.PropertyRights;
-    window.GoldPrice = box.BuyValue;
-    window.GoldType = Voyage::CurrencyOf(box.IsUseScore, box.BuyType);
+    SetPrice(window, box);
     window.Notes = Localise("ID_RichManRoomHelp1");
     window.BtnText1 = Localise("ID_RichManBuyRoom");
     window.Click1 = [lattice] {
