@@ -6,6 +6,7 @@
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
+#include "core/scenes/scene_objects.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
@@ -89,6 +90,7 @@ void SocialTeamMemberItem::ShowPlayer() {
   const auto skin = FindMetaData<StdHeadSkin>(looks.skin);
   mFace->path = skin ? PathManager::GetIconHeadPath(skin->ResourcesName) : GameUtil::GetHeadIcon(looks.head, false);
   ShowFigure(*mFigure, *mFace, skin);
+  GameUtil::CreateParticle2(&mFace->Object(), skin ? skin->SkinInSpcEffects3 : "");
   mRankIcon.SetActive(looks.rank > 0);
   if (looks.rank > 0) mRankIcon->path = GameUtil::GetNewMilitaryRankIcon(looks.rank);
   mRankLevel->text = looks.rank > 0 ? GameUtil::GetMilitaryRankName(looks.rank) : "";
