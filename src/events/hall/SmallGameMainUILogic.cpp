@@ -1,5 +1,6 @@
 #include "events/hall/SmallGameMainUILogic.h"
 
+#include "art/posters.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
 #include "core/switches.h"
@@ -110,6 +111,14 @@ static std::string IslandHindrance() {
   const bool isOn = IsInShowTime(activity) && activity->Status == PROTO_ACTIVITY::EActivityStatus_Open;
   return isOn ? "" : Localise("ID_eError_DiggerGameActivityNotOpen");
 }
+static std::string IslandName() {
+  const auto island = FindMetaData<StdSudokuLimit>(1);
+  return island ? ToText(island->name) : "";
+}
+static std::string IslandPicture() {
+  const auto island = FindMetaData<StdSudokuLimit>(1);
+  return island ? island->icon : "";
+}
 static std::string RangeHindrance() { return MissingRank(LockFunction::GetLockdFunLevel(LockOilLottery)); }
 static std::string Shots() {
   if (const std::string rank = RangeHindrance(); !rank.empty()) return rank;
@@ -177,8 +186,17 @@ static const HallGame kGames[]{
      .ownName = [] { return ArmouryWords()[0]; }},
     {"WorldBoss", FuncitonType::WorldBoss, "ID_WorldBossTitle", "WorldBossUILogic", "mode_coop", BossHours,
      "ID_WorldBossHelpDesc"},
-    {"Digger", FuncitonType::Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island",
-     IslandHindrance, "ID_DiggerGame_Txt_HepleTips", [] { return true; }, GetRecordRedPointState, IslandHindrance},
+    {.card = "Digger",
+     .feature = FuncitonType::Digger,
+     .name = "ID_DiggerGame_Name",
+     .screen = "SmallGameActivityDiggerUILogic",
+     .picture = "game_island",
+     .status = IslandHindrance,
+     .help = "ID_DiggerGame_Txt_HepleTips",
+     .hasNews = GetRecordRedPointState,
+     .hindrance = IslandHindrance,
+     .ownName = IslandName,
+     .ownPicture = IslandPicture},
     {"Daba", XingYunDaBa, "ID_LuckDaba", "SmallGameOilLotteryUILogic", "range_ace", Shots, "ID_DabaIntroduce",
      [] { return true; }, [] { return false; }, RangeHindrance},
     {"Factory", ZhanJianGongChang, "ID_SmallGameFcctoryTitle", "SmallGameFactoryUILogic", "salvage_dock", Salvages,
@@ -286,8 +304,8 @@ void SmallGameMainUILogic::GameCard::Show(const StdCapsule& machine) {
 }
 void SmallGameMainUILogic::GameCard::Show(const HallGame& game) {
   mGame = &game;
-  mPicture->path = Format("Gui/Textures/{0}", game.picture);
-  const std::string ownName = game.ownName();
+  const std::string ownName = game.ownName(), ownPicture = game.ownPicture();
+  mPicture->path = "Gui/Textures/" + (view::HasPoster(ownPicture) ? ownPicture : std::string(game.picture));
   mName->text = ownName.empty() ? Localise(game.name) : ownName;
   mStatus->text = game.status();
   mHelp.SetActive(*game.help != 0);
