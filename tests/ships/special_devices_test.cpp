@@ -148,6 +148,16 @@ TEST_F(DevicesOfShips, StarsComeWithTheItemsThatAreChosen) {
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kChip), chips - 2);
 }
 
+TEST_F(DevicesOfShips, NoStarIsOfferedBeyondItsLast) {   // though the rules know what the next would take
+  StdSpecialDevice rules = *Datas<SpecialDevices>().GetSpecialDevice(kAboard)->GetStdSpecialDevice();
+  rules.max_star = int(Info(kAboard).deviceStart);
+  SetMetaData(std::move(rules));
+  auto& page = Page();
+  Touch(page, "BtnUpStar");
+  Frame();
+  EXPECT_FALSE(IsShown(page, "DevicesUpStar/LblCurExp"));
+}
+
 TEST_F(DevicesOfShips, TheStorageBreaksOneUpForWhatItPromised) {
   Open<StorageUILogic>(SpecialDevicesSub);
   Frame();

@@ -32,7 +32,7 @@ void SpecialDevicesUpStarUILogic::ReloadDatas() {
   const auto row = device ? device->GetStdSpecialDevice() : Row<StdSpecialDevice>();
   if (!row) return Close();
   const int star = int(device->DeviceInfo->deviceStart);
-  const bool canRise = ExperienceToNextStar(*device) > 0, hasRisen = mStar > 0 && star > mStar;
+  const bool canRise = star < row->max_star, hasRisen = mStar > 0 && star > mStar;
   mStar = star;
   mRaised.SetActive(false);
   mRaised.SetActive(hasRisen);
