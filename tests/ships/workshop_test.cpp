@@ -7,6 +7,7 @@
 #include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/leaps.h"
 #include "data/global/ships/ship_lists.h"
 #include "data/global/ships/warships.h"
@@ -192,6 +193,19 @@ TEST_F(Workshop, EveryPageTakesEveryShip) {
         EXPECT_TRUE(GetUI<CultivateUILogic>().GetSubTopUI()->IsVisible());
         EXPECT_EQ(GetUI<CultivateUILogic>().PreviewShipData()->StdWarshipID(), std::uint32_t(id));
       }
+}
+
+TEST_F(Workshop, OfEqualShipsTheMostPowerfulIsListedFirst) {
+  using namespace PROTO_WARSHIP;
+  List<Ref<AWarship>> ships;
+  for (const int id : AllShipIdArray())
+    if (const auto ship = GetAwarShip(id); ship->Rank() == 0 && ship->GetStdWarship()->Ship_Quality == 1)
+      ships.push_back(ship);
+  ASSERT_GT(ships.size(), 1u);
+  const std::uint32_t last = InWorkshopOrder(ships).back()->StdWarshipID();
+  Datas<FightCapacity>().AddShipCapacity(
+      {.StdWarshipID = last, .WarshipFightCapacitys = {TWarshipFightCapacity{EFIGHT_CAPACITY_Warship, 1000000}}});
+  EXPECT_EQ(InWorkshopOrder(ships)[0]->StdWarshipID(), last);
 }
 
 TEST_F(Workshop, TheRecordOffersRankingAndComparisonForEveryShipAndLoadoutsForHisOwn) {

@@ -27,7 +27,7 @@ void CultivateSelectShipSubUILogic::ListShips() {
         ship && ToText(ship->GetStdWarship()->name).find(mSearch->Value()) != std::string::npos &&
         mFilter->Passes(*ship))
       mShips.push_back(ship);
-  mShips = InHandbookOrder(mShips);
+  mShips = InWorkshopOrder(mShips);
   mNoShip.SetActive(mShips.empty());
   mCards.Fill(mShips.size());
   mCards.ShowFromStart();

@@ -1,7 +1,10 @@
 // Finds ships that the player has, and makes up those that are missing.
 #include "data/global/ships/ship_lists.h"
 
+#include <algorithm>
+
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
@@ -52,12 +55,20 @@ static int GetShipBattleNum(const AWarship& ship) {
   return int(std::count_if(info->WarshipReportLog.begin(), info->WarshipReportLog.end(),
                            [&](auto& log) { return log->WarshipStdId == ship.StdWarshipID(); }));
 }
-static auto OrderOf(const Ref<AWarship>& ship) {   // the smallest comes first
-  const auto row = ship->GetStdWarship();
-  return std::tuple(-GetShipBattleNum(*ship), ship->Rank() == 0, -row->Ship_Quality,
-                    -std::int64_t(ship->GetServerShipCapacity()), row->type);
+static auto OrderOf(const AWarship& ship, std::uint32_t power) {   // the smallest comes first
+  const auto row = ship.GetStdWarship();
+  return std::tuple(-GetShipBattleNum(ship), ship.Rank() == 0, -row->Ship_Quality, -std::int64_t(power), row->type);
+}
+template <class PowerOf>
+static List<Ref<AWarship>> Sorted(List<Ref<AWarship>> ships, const PowerOf& powerOf) {
+  std::ranges::stable_sort(ships, {}, [&](const Ref<AWarship>& ship) { return OrderOf(*ship, powerOf(*ship)); });
+  return ships;
 }
 List<Ref<AWarship>> GlobalDatas::InHandbookOrder(List<Ref<AWarship>> ships) {
-  std::stable_sort(ships.begin(), ships.end(), [](auto& a, auto& b) { return OrderOf(a) < OrderOf(b); });
-  return ships;
+  return Sorted(std::move(ships), [](const AWarship& ship) { return ship.GetServerShipCapacity(); });
+}
+List<Ref<AWarship>> GlobalDatas::InWorkshopOrder(List<Ref<AWarship>> ships) {
+  return Sorted(std::move(ships), [](const AWarship& ship) {
+    return Datas<FightCapacity>().GetShipTotalFightCapacity(ship.StdWarshipID());
+  });
 }
