@@ -156,6 +156,21 @@ TEST_F(Chat, ItsServersTakeAwayPacketsAndRooms) {
   EXPECT_FALSE(speak());
 }
 
+TEST_F(Chat, ARoomsWindowComesBackWithItsTabs) {
+  auto& window = Window({.function = GameUtil::SocialChatFunction::Room});
+  const std::string title = TextsOf(window, "Title");
+  window.HideUI();
+  window.ShowUI({});
+  EXPECT_EQ(TextsOf(window, "Title"), title);
+}
+
+TEST_F(Chat, AQuietRoomTellsWhatWasSaidLast) {   // however long ago
+  Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::SERVER}});
+  const auto question = Sent(CM_HISTORY);
+  EXPECT_EQ(question.TalkId.Get(), ToText(kRoom));
+  EXPECT_EQ(question.After, 0u);
+}
+
 TEST_F(Chat, AnOpenTalkIsRead) {
   Know("ann");
   Hear(Line("1", "ann", "psst", SocialChatChannel_PRIVATE));
@@ -273,6 +288,19 @@ TEST_F(Chat, ALineSpeaksForItsSenderAndTakesOneLine) {
   EXPECT_EQ(call.name.find("Your acc"), std::string::npos) << "names are short";
   const ChatRow talk = RowOf(MessageAdapter(Line("2", "eve", ("\n\n" + std::string(30'000, 'x')).c_str())), false);
   EXPECT_EQ(talk.text, " " + std::string(499, 'x'));
+}
+
+TEST_F(Chat, WhoSpeaksInARoomOfThisServerIsFromHere) {   // servers that were joined have captains of several
+  for (const auto& [channel, server] : {std::pair(SocialChatChannel_SERVER, 0u),
+                                        {SocialChatChannel_FLEET, 0u},
+                                        {SocialChatChannel_ALL, 7u},
+                                        {SocialChatChannel_ROOM, 7u}}) {
+    ChatMessage line = Line("1", "ann", "hello", channel);
+    line.Ext = ToJson(MessageInfoExt{.Channel = std::uint32_t(channel),
+                                     .ChatType = std::uint32_t(SocialChatType::COMMON),
+                                     .RoleInfoExt = RoleInfoExt{.RoleName = "ann", .RoleId = "ann", .ServerId = 7}});
+    EXPECT_EQ(RowOf(MessageAdapter(line), false).speaker->GroupID, server) << channel;
+  }
 }
 
 TEST_F(Chat, WhoeverIsBlockedStaysSoUnderAnyName) {

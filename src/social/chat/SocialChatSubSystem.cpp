@@ -323,7 +323,8 @@ static void FetchTalk(ETalk talk, const std::string& id, int notUnder = -1) {
     return;
   Service().asked[id] = true;
   const std::uint64_t now = std::uint64_t(gClock.UnixMilliseconds());
-  Messaging::History({.Talk = talk, .TalkId = id, .Before = now + kWeek, .After = now - kWeek, .Most = 20},
+  const std::uint64_t since = talk == ETalk_Room ? 0 : now - kWeek;   // what was said last in a quiet room is long ago
+  Messaging::History({.Talk = talk, .TalkId = id, .Before = now + kWeek, .After = since, .Most = 20},
                      [=](int code, const Messaging::Lines& lines) {
                        Service().asked.Remove(id);
                        if (code != Messaging::Done) return;

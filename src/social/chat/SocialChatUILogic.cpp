@@ -56,7 +56,9 @@ void SocialChatUILogic::Take(const SocialChatParam& param) {
 void SocialChatUILogic::ShowUI(const Any& param) {
   LoadResource();
   const auto* given = param.TryGet<SocialChatParam>();
-  Take(given ? *given : SocialChatParam{.chatTagType = GameUtil::GetSocialChatTypesFromFunction(mFunction)[0]});
+  Take(given ? *given
+             : SocialChatParam{.function = mFunction,
+                               .chatTagType = GameUtil::GetSocialChatTypesFromFunction(mFunction)[0]});
   CheckChatState();
   ChatWindow::ShowUI(param);
   if (given && !given->content.empty()) mInput->SetValue(mInput->Value() + given->content);

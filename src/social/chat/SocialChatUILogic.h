@@ -7,7 +7,7 @@
 
 class SocialChatUILogic : public ChatWindow {
  public:
-  void ShowUI(const Any& param) override;   // SocialChatParam, or none: from the lobby
+  void ShowUI(const Any& param) override;   // SocialChatParam, or none: from behind a page, with the same tabs
   void ReloadDatas() override;
   void HideUI() override;
   void OnClose() override;

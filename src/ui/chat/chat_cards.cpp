@@ -129,6 +129,7 @@ std::string GetRedPacketTypeName(std::uint32_t type) {
 // Whole lines
 
 static std::string WithMembers(const Invitation& invitation) {
+  if (!invitation.most) return Localise("ID_JoinTeam");   // of a mode that these rules don't have
   return Format("{0} {1}/{2} {3}", invitation.text, invitation.members, invitation.most, Localise("ID_JoinTeam"));
 }
 static std::string TextOfPacket(const MessageAdapter& message) {

@@ -72,7 +72,8 @@ static void ShowSpeaker(ChatRow& row, const MessageAdapter& message) {
   if (message.Channel() == SocialChatChannel_ALL) row.name += ServerMark(sender->ServerName);
   if (isOwn) return;
   const auto& player = Datas<Player>().PlayerInfo;
-  const bool isElsewhere = player && sender->ServerId && sender->ServerId != player->SvrID;
+  const bool isOfHere = message.Channel() == SocialChatChannel_SERVER || message.Channel() == SocialChatChannel_FLEET;
+  const bool isElsewhere = !isOfHere && player && sender->ServerId != player->SvrID;
   row.speaker = ChatClickItemData{.mRoleID = sender->RoleId,
                                   .mRoleName = sender->RoleName,
                                   .mFleetName = sender->FleetName,
