@@ -17,6 +17,7 @@
 #include "handlers/social/messaging.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
@@ -601,6 +602,21 @@ TEST_F(Chat, WhatComesFromAllServersNamesThem) {
   EXPECT_EQ(nameOf(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(packet)), "Ann" + mark);
   packet.channel = EPacketType_Fleet;
   EXPECT_EQ(nameOf(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(packet)), "Ann") << "a fleet is of one server";
+}
+
+TEST_F(Chat, WhoIsReportedIsReportedForWhatHeSaid) {
+  const Any lines[] = {
+      Ref<PROTO_CHAT::TSM_CHAT>(PROTO_CHAT::TSM_CHAT{.RoleId = "eve", .Text = "gold!", .Lv = 9}),
+      Ref<PROTO_CHAT::TSM_CHAT_LABA>(PROTO_CHAT::TSM_CHAT_LABA{.RoleID = "eve", .Text = "gold!", .Lv = 9}),
+      Ref<PROTO_CLIENT_TEAM::TSM_CHAT>(
+          PROTO_CLIENT_TEAM::TSM_CHAT{.RoleId = "eve", .Chat_Text = "gold!", .MilitaryRank = 9}),
+      Ref<PROTO_CLIENT_FLEET::TSM_CHAT>(
+          PROTO_CLIENT_FLEET::TSM_CHAT{.RoleId = "eve", .Chat_Text = "gold!", .military_rank = 9})};
+  for (const Any& line : lines) {
+    const auto who = LineOf(line)->row.speaker;
+    EXPECT_EQ(who->mContent, "gold!");
+    EXPECT_EQ(who->mLevel, 9u);
+  }
 }
 
 TEST_F(Chat, APacketTellsWhatAShareIsWorthAndAsksForTheWhole) {

@@ -14,6 +14,7 @@
 #include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_partners.h"
 #include "data/global/social/friends.h"
+#include "data/tables/meta_data.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/written.h"
@@ -29,6 +30,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "social/chat/ChatReportUILogic.h"
 #include "social/chat/SocialChatUILogic.h"
+#include "tables/StdGlobalVariables.h"
 #include "ui/chat/chat_texts.h"
 using Who = ChatClickItemData;
 
@@ -73,6 +75,9 @@ static void Block(const Who& who) {
   const auto block = [who, relation] { IsReallyHe(who) ? BlockRole(who, relation) : BlockAccount(who); };
   Ask(Named("ID_ChatAddBlackListTip", who),
       [=] { endsFriendship ? Ask(Localise("ID_isconfirm_jion_blacklist"), block) : block(); });
+}
+static bool MayMask(const Who& who) {   // rules that don't say for how long know no such thing
+  return FindMetaData<StdGlobalVariables>(Variable::MuteSeconds) && !Datas<Friends>().GetIsPlayerFriend(who.mRoleID);
 }
 static void Mask(const Who& who) {
   Ask(Named("ID_Chat_MaskMassageTips", who), [who] {
@@ -148,7 +153,7 @@ static constexpr struct {
     {"ID_InvitationGuildButton", MayInvite, Invite},
     {"ID_Chat_MoveTop", IsFurtherDown, MoveUp},
     {"ID_Chat_RemoveMember", [](const Who& who) { return who.isPartner; }, Remove},
-    {"ID_Chat_MaskMessages", [](const Who& who) { return !Datas<Friends>().GetIsPlayerFriend(who.mRoleID); }, Mask},
+    {"ID_Chat_MaskMessages", MayMask, Mask},
     {"ID_Friend_AddBlackList", MayBlock, Block},
     {"ID_BattleReport", MayReport, Report},
 };

@@ -39,10 +39,12 @@ void ShowPacket(ChatRow& row, const TREDPACKAGE_INFO& packet) {
   row.head = HeadPathOf(packet.HeadIcon);
   row.act = [packet] { packet.type == EType_Password ? OnAskForPhrase(packet) : OpenPacket(packet); };
   const auto& player = Datas<Player>().PlayerInfo;
+  const bool isElsewhere =   // fleets and the world are of this server
+      packet.channel == EPacketType_Broadcast && player && packet.svrGroupId != player->SvrID;
   if (packet.Rtype == ERedPacketType_non && row.look == ChatRow::Talk)
     row.speaker = ChatClickItemData{.mRoleID = packet.roleId,
                                     .mRoleName = packet.roleName,
                                     .mFleetName = packet.fleetName,
                                     .mVip = packet.vipLevel,
-                                    .GroupID = player && packet.svrGroupId != player->SvrID ? packet.svrGroupId : 0};
+                                    .GroupID = isElsewhere ? packet.svrGroupId : 0};
 }

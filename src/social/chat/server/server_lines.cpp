@@ -48,6 +48,7 @@ using Line = std::optional<ServerLine>;
 static ServerLine Talk(EChatType channel, ChatClickItemData who, const Speaker& he, const std::string& text,
                        std::uint32_t head = 0) {
   who.mFleetName = he.fleet;
+  who.mContent = text;
   const auto& player = Datas<Player>().PlayerInfo;
   const bool isOwn = player && who.mRoleID == player->Id.Get();
   ChatRow row{.look = isOwn ? ChatRow::OwnTalk : ChatRow::Talk,
@@ -78,8 +79,7 @@ static Line LineOf(const PROTO_CHAT::TSM_CHAT& chat) {
   if (chat.Type == emChatType_Private_Temp)
     return News(EChatType_Private,
                 chat.TemplateId ? FormatNotice(chat.TemplateId, chat.Params) : Localise(chat.Text.Get()));
-  const ChatClickItemData who{
-      .mRoleID = chat.RoleId, .mRoleName = chat.RoleName, .mContent = chat.Text, .mVip = chat.Vip, .mLevel = chat.Lv};
+  const ChatClickItemData who{.mRoleID = chat.RoleId, .mRoleName = chat.RoleName, .mVip = chat.Vip, .mLevel = chat.Lv};
   if (chat.Type != emChatType_Private_self)
     return Talk(chat.Type == emChatType_Private ? EChatType_Private
                 : chat.Type == emChatType_Fleet ? EChatType_Fleet
@@ -122,7 +122,8 @@ static Line LineOf(const PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT& chat) {
   return line;
 }
 static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT& chat) {
-  return Talk(EChatType_Team, {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mVip = chat.vip_level},
+  return Talk(EChatType_Team,
+              {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mVip = chat.vip_level, .mLevel = chat.MilitaryRank},
               {chat.FleetName, chat.FleetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.LadderScore, chat.Ladder_type},
               chat.Chat_Text);
 }
@@ -134,7 +135,8 @@ static Line LineOf(const PROTO_CLIENT_FLEET::TSM_CHAT& chat) {
   constexpr std::uint32_t kNotice = 1;
   if (chat.chat_type != kNotice)
     return Talk(
-        EChatType_Fleet, {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mVip = chat.vip_level},
+        EChatType_Fleet,
+        {.mRoleID = chat.RoleId, .mRoleName = chat.Name, .mVip = chat.vip_level, .mLevel = chat.military_rank},
         {chat.FleetName, chat.FleetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.ladder_Score, chat.ladder_type},
         chat.Chat_Text, chat.headicon);
   const auto row =
@@ -149,8 +151,8 @@ static Line LineOf(const PROTO_CHAT::TSM_CHAT_LABA& horn) {
       Talk(EChatType_Broadcast,
            {.mRoleID = horn.RoleID,
             .mRoleName = horn.RoleName,
-            .mContent = horn.Text,
             .mVip = horn.Vip,
+            .mLevel = horn.Lv,
             .GroupID = ServerOf(horn.GroupID)},
            {horn.FeetName, horn.FeetLevel, horn.FleetJob, horn.RoleTitleStdID, horn.Sport, horn.ladder_type}, horn.Text,
            horn.HeadIcon);
