@@ -12,6 +12,7 @@
 #include "data/tables/switch_ids.h"
 #include "engine/device/microphone.h"
 #include "engine/lang/written.h"
+#include "engine/widgets/scroll_view.h"
 #include "handlers/player/lobby_entry.h"
 #include "handlers/social/chat_rooms.h"
 #include "handlers/social/messaging.h"
@@ -588,6 +589,23 @@ TEST_F(Chat, ALineOfTheServerTellsWhoSpeaks) {
   EXPECT_NE(name.find("【Dawn—" + ToText(GetMetaData<StdFleetMemLimit>(1)->Postname)), name.npos);
   EXPECT_TRUE(GetUIGameObject(line, "Ladder")->IsActive());
   EXPECT_FALSE(GetUIGameObject(line, "Flag")->IsActive()) << "at home";
+}
+
+TEST_F(Chat, ABusyServersLinesAreReadAgainWhereThePlayerReads) {
+  constexpr int kMoreThanAreKept = 110;
+  gSwitches.IsUseNewChat = false;
+  OpenSocialChatUI();
+  Pass(0.5f);
+  const auto& window = GetUI<ChatMainUILogic>();
+  for (int i = 0; i < kMoreThanAreKept; ++i)
+    Receive(PROTO_CHAT::SM_CHAT, {.RoleId = "ann", .Text = "line " + ToText(i)});
+  ScrollView& view = *GetUIGameObject(*window.GetGameObject(), "ChatRoom")->GetBelow<ScrollView>()[0];
+  view.SetDragAmount(0, 0.3f);
+  Pass(0.2f);
+  const float read = view.Object().position.y;
+  Receive(PROTO_CLIENT_TEAM::SM_CHAT_TEAM_FULL, {.TeamID = "another"});
+  Pass(0.2f);
+  EXPECT_NEAR(view.Object().position.y, read, 1);
 }
 
 TEST_F(Chat, WhatComesFromAllServersNamesThem) {

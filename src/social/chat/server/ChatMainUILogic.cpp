@@ -56,7 +56,7 @@ struct ChatMainUILogic::Channel {
   List<Any> (*lines)(const LobbyChat& chat);
 
   bool IsOpen() const;
-  bool LeavesOut(const ServerLine& line) const { return type == EChatType_Default && line.isUnwanted; }
+  bool Shows(const Any& message) const;
   std::optional<ServerLine> Last(const LobbyChat& chat) const;
 };
 constexpr ChatMainUILogic::Channel ChatMainUILogic::kChannels[] = {
@@ -130,9 +130,13 @@ void ChatMainUILogic::OnTag(int index) {
   ShowLines();
   ShowTags();
 }
+bool ChatMainUILogic::Channel::Shows(const Any& message) const {
+  const auto line = LineOf(message);
+  return line && (type == EChatType_Default ? !line->isUnwanted : type == line->channel);
+}
 std::optional<ServerLine> ChatMainUILogic::Channel::Last(const LobbyChat& chat) const {
   for (const Any& message : std::views::reverse(lines(chat)))
-    if (const auto line = LineOf(message); line && !LeavesOut(*line)) return line;
+    if (Shows(message)) return LineOf(message);
   return {};
 }
 void ChatMainUILogic::ShowTags() {
@@ -157,39 +161,27 @@ static void AddMark(ServerLine& line) {   // among all channels, each line tells
   const char* mark = line.mark ? line.mark : ValueAt(kMarks, int(line.channel));
   if (mark && line.row.look != ChatRow::Tip) MarkChannel(line.row, Localise(mark));
 }
-void ChatMainUILogic::ReadLines() {
-  const Channel& channel = Reading();
-  mRows.clear();
-  for (const Any& message : channel.lines(Datas<LobbyChat>()))
-    if (auto line = LineOf(message)) {
-      if (channel.LeavesOut(*line)) continue;
-      if (channel.type == EChatType_Default) AddMark(*line);
-      mRows.push_back(line->row);
-    }
+ChatRow ChatMainUILogic::RowOf(const Any& message) const {
+  ServerLine line = *LineOf(message);
+  if (Reading().type == EChatType_Default) AddMark(line);
+  return line.row;
 }
-void ChatMainUILogic::ReadAgain() {
-  ReadLines();
-  mRoom->Renew();
-}
+void ChatMainUILogic::ReadAgain() { mRoom->Renew(); }
 void ChatMainUILogic::ShowLines() {
-  ReadLines();
-  mNothing.SetActive(mRows.empty());
-  mRoom->Fill(int(mRows.size()), [this](int i) { return mRows[i]; });
+  mShown = Where(Reading().lines(Datas<LobbyChat>()), [this](const Any& message) { return Reading().Shows(message); });
+  mNothing.SetActive(mShown.empty());
+  mRoom->Fill(int(mShown.size()), [this](int i) { return RowOf(mShown[i]); });
 }
 void ChatMainUILogic::OnReceiveChatContent(const Any& message) {
   if (const auto* packets = message.TryGet<Ref<PROTO_RED_PACKET::TSM_SEND_RED_PACKAGE>>()) {
     for (const auto& packet : (*packets)->lstPackageInfo) OnReceiveChatContent(packet);
     return;
   }
-  const Channel& channel = Reading();
-  auto line = LineOf(message);
-  const bool isHere = line && (channel.type == EChatType_Default || channel.type == line->channel);
-  if (isHere && !channel.LeavesOut(*line)) {
-    if (channel.type == EChatType_Default) AddMark(*line);
-    if (channel.type == EChatType_Private) Datas<LobbyChat>().ChatRedPointSstatus = false;
-    mRows.push_back(line->row);
+  if (Reading().Shows(message)) {
+    if (Reading().type == EChatType_Private) Datas<LobbyChat>().ChatRedPointSstatus = false;
+    mShown.push_back(message);
     mNothing.SetActive(false);
-    mRoom->Add(line->row.look == ChatRow::OwnTalk);
+    mRoom->Add(LineOf(message)->row.look == ChatRow::OwnTalk);
   }
   mInput->UpdateLabaNum();
   ShowTags();

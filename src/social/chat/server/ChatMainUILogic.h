@@ -38,8 +38,8 @@ class ChatMainUILogic : public ChatWindow {
   void OnTag(int index) override;
   void ShowTags();
   void ShowLines();
-  void ReadLines();
-  void ReadAgain();   // a line was translated, or somebody's name has come
+  void ReadAgain();   // a line was translated, somebody's name has come, or a team is full
+  ChatRow RowOf(const Any& message) const;
   void OnReceiveChatContent(const Any& message);
   void SetSendChatType(EChatType type);
   void OnSendTo();
@@ -68,11 +68,10 @@ class ChatMainUILogic : public ChatWindow {
   Node mFlagPanel{this, "FlagScroll"};
   GUIGrid<FlagItem> mFlags{this, "FlagGrid", "FlagItem"};
   WhileShown mMessages{this, &ChatMainUILogic::OnReceiveChatContent, OnMainUIChatContent};
-  WhileShown mTranslations{this, &ChatMainUILogic::ReadAgain, OnLineTranslated, OnReceiveQueryRoleInfoBat};
-  WhileShown mFull{this, &ChatMainUILogic::ShowLines, OnReceiveTeamFull};
+  WhileShown mNews{this, &ChatMainUILogic::ReadAgain, OnLineTranslated, OnReceiveQueryRoleInfoBat, OnReceiveTeamFull};
 
   List<const Channel*> mChannels;            // one for each tab
-  List<ChatRow> mRows;                       // of the channel that is read
+  List<Any> mShown;                          // of the channel that is read, also what the store has dropped since
   EChatType mEChatType = EChatType_Public;   // where the player writes
   WhisperPartner mPartner;
   double mSentAt = -10;
