@@ -184,6 +184,21 @@ TEST_F(Chat, AnOpenTalkIsRead) {
   EXPECT_FALSE(SocialChatSubSystem::HasUnreadWhispers());
 }
 
+TEST_F(Chat, AnOpenTalkStaysWhereItIsReadWhileOthersBecomeKnown) {
+  Know("ann");
+  for (int i = 0; i < 40; ++i) Hear(Line(ToText(i).c_str(), "ann", "psst", SocialChatChannel_PRIVATE));
+  Datas<HistoryChatMembers>().AddHistory("bob");
+  const auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::PRIVATE}, .openRole = "ann"});
+  Pass(0.5f);
+  ScrollView& view = *GetUIGameObject(*window.GetGameObject(), "PrivateLines")->GetBelow<ScrollView>()[0];
+  view.SetDragAmount(0, 0.3f);
+  Pass(0.2f);
+  const float read = view.Object().position.y;
+  Know("bob");
+  Pass(0.5f);
+  EXPECT_NEAR(view.Object().position.y, read, 1);
+}
+
 TEST_F(Chat, PartnersOfWhomNothingIsKnownAreAskedForTogether) {
   for (const char* role : {"ann", "bob", "cleo"}) Datas<HistoryChatMembers>().AddHistory(role);
   ForgetSent();

@@ -116,13 +116,22 @@ void SocialPrivateChatUILogic::Begin(const HistoryMember& who) {
 
 // The talk
 
-void SocialPrivateChatUILogic::RefSocialChatContent() {
+void SocialPrivateChatUILogic::ShowPartner() {
   const auto partner = Partners().GetHistoryMemebr(mCurTalkRole);
-  const std::string account = ReceiverId();
   mNobody.SetActive(!partner);
   mOther.SetActive(partner && partner->RoleInfo);
   mTitle->text = partner && partner->RoleInfo ? ToText(partner->RoleInfo->Name) : "";
   mState->text = partner ? PresenceOf(mCurTalkRole).text : "";
+}
+void SocialPrivateChatUILogic::OnPartners() {   // the talk stays where it is read, unless it can only begin now
+  if (mCurTalkRole.empty() || ReceiverId() != mAccount) return ReloadDatas();
+  ShowPartner();
+  RefSocialChatMembers();
+}
+void SocialPrivateChatUILogic::RefSocialChatContent() {
+  const std::string account = ReceiverId();
+  mAccount = account;
+  ShowPartner();
   FetchHistoryWith(account);
   MarkRead(std::uint32_t(SocialChatTagType::PRIVATE), account);
   mShown =

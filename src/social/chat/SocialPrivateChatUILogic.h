@@ -25,6 +25,8 @@ class SocialPrivateChatUILogic : public Screen {
   };
   void RefSocialChatMembers();
   void Begin(const HistoryMember& who);   // or go on
+  void ShowPartner();
+  void OnPartners();   // more is known of them
   void RefSocialChatContent();
   void ShowMember(SocialChatMember& cell, int row);
   void OnMsgHistory(const Any& talk);
@@ -40,9 +42,10 @@ class SocialPrivateChatUILogic : public Screen {
   GUIGrid<SocialChatMember> mMembers{this, "Roles", &SocialPrivateChatUILogic::ShowMember, "RoleItem"};
   Slot<ChatLines> mLines{this, "PrivateLines"};
   WhileShown mHistory{this, &SocialPrivateChatUILogic::OnMsgHistory, MsgType_Chat, MsgCmd_Chat_OnMsgHistory};
-  WhileShown mPartners{this, &SocialPrivateChatUILogic::ReloadDatas, MsgType_Chat, MsgCmd_Chat_OnSessionGet};
+  WhileShown mPartners{this, &SocialPrivateChatUILogic::OnPartners, MsgType_Chat, MsgCmd_Chat_OnSessionGet};
   WhileShown mFound{this, &SocialPrivateChatUILogic::OnReciveFriendFind, OnDelegateReciveFindSimpleRoleInfo};
   std::string mCurTalkRole;   // whoever comes to the front of the list, the talk goes on with him
+  std::string mAccount;       // his, whose talk is shown
   List<Ref<MessageAdapter>> mShown;
   List<Ref<HistoryMember>> mPeople;   // with whom he has talked, then his other friends
 };
