@@ -23,9 +23,9 @@ struct ModeGroup {
   int mode;
   const char* name;
 };
-constexpr ModeGroup kGroups[] = {{emMatchMode_Normal, "ID_BattleMode_Name_Default"},
-                                 {emMatchMode_Athletics, "ID_BattleMode_Name_Sports"},
-                                 {999, "ID_ArenaItem_OtherModes"}};
+constexpr ModeGroup kGroups[] = {{emMatchMode_Normal, "ID_ArenaItem_desc130003"},
+                                 {emMatchMode_Athletics, "ID_ArenaItem_desc130004"},
+                                 {999, "ID_ArenaItem_desc130005"}};
 
 static Row<StdArenaItem> RowOf(std::uint32_t id) { return FindMetaData<StdArenaItem>(int(id)); }
 static Row<StdItem_Stuff> StuffOf(std::uint32_t id) {
