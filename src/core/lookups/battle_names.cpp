@@ -5,6 +5,7 @@
 #include "core/lookups/report_fields.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdBattleMode.h"
 #include "tables/StdGlobalTypeAll.h"
 #include "tables/StdSports.h"
@@ -81,8 +82,9 @@ std::string GameUtil::GetBattleModeName(int type) {
 std::string GameUtil::GetBattleModeDesc(int type, int camp) {
   const auto mode = FindMetaData<StdBattleMode>(type);
   if (!mode) return "";
-  const std::string defenders = Localise(mode->condition2);
-  return Replace(camp == 0 || camp == 1 || defenders.empty() ? Localise(mode->condition) : defenders, "|", "\n");
+  const bool isDefender = type == WARSHIP::emBattleType_FlagDefine && camp != 0 && camp != 1;
+  const std::string defenders = isDefender ? Localise(mode->condition2) : "";
+  return Replace(defenders.empty() ? Localise(mode->condition) : defenders, "|", "\n");
 }
 
 std::string GameUtil::GetPveDifficultyName(int difficulty) {

@@ -17,7 +17,7 @@ std::string GetBattleReportFieldIcon(int fieldId);
 std::string GetBattleReportFieldText1(int fieldId);
 
 std::string GetBattleModeName(int type);
-std::string GetBattleModeDesc(int type, int camp = 0);   // how to win; the second may have its own rules
+std::string GetBattleModeDesc(int type, int camp = 0);   // how to win; who defends flags has rules of his own
 std::string GetPveDifficultyName(int difficulty);
 std::string GetPveDifficultyName(Row<StdGlobalTypeAll> typeAll, int pveId);
 std::string GetPveDifficultyBg(int difficulty);
