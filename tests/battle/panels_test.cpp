@@ -2,11 +2,15 @@
 #include <gtest/gtest.h>
 
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/camp_scores.h"
 #include "battle/hud/panels/BattleClimbingTowerUILogic.h"
 #include "battle/hud/panels/BattleRollModelRewardUILogic.h"
 #include "battle/hud/panels/royale_panels.h"
+#include "core/lookups/battle_names.h"
 #include "engine/widgets/interface.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdBattleMode.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/battle_screen.h"
 #include "tests/fixtures/interface.h"
 #include "ui/framework/lookup.h"
@@ -45,6 +49,30 @@ TEST(BattlePanels, OfAllAgainstAllEachSunkShipIsWorthMoreThanTheLast) {
   SeaBattle battle;
   EXPECT_EQ(KillScoreOf(801, 3), 60);
   EXPECT_EQ(KillScoreOf(801, 5), 120);
+}
+
+TEST(BattlePanels, OnlyDefendersOfFlagsReadAnotherWayToWin) {
+  SeaBattle battle;
+  for (const int mode : {emBattleType_CTF, emBattleType_FlagDefine}) {   // rules may have a second text for any mode
+    auto& row = const_cast<StdBattleMode&>(*FindMetaData<StdBattleMode>(mode));
+    const auto usual = std::exchange(row.condition2, row.condition2.empty() ? "Hold on" : row.condition2);
+    const bool isOther = GameUtil::GetBattleModeDesc(mode, 2) != GameUtil::GetBattleModeDesc(mode, 1);
+    row.condition2 = usual;
+    EXPECT_EQ(isOther, mode == emBattleType_FlagDefine);
+  }
+}
+
+TEST(BattlePanels, WhatBelongsToTheModeIsNoFighter) {
+  constexpr int kTransport = 53;
+  SeaBattle battle;
+  const std::size_t fighters = FightersOf(false).size();
+  ASSERT_GT(fighters, 0);
+  const std::uint32_t ship = FightersOf(false)[0]->Warship->Warship->StdWarShipID;
+  auto& row = const_cast<StdWarship&>(*FindMetaData<StdWarship>(int(ship)));
+  const int usual = std::exchange(row.type, kTransport);
+  const std::size_t left = FightersOf(false).size();
+  row.type = usual;
+  EXPECT_LT(left, fighters);
 }
 
 TEST(BattlePanels, AFourthNoticeWaitsForRoom) {

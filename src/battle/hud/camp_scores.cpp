@@ -48,11 +48,20 @@ void CampScores::Update(ShipController&) {
 
 static bool IsSunk(const NetPlayerInfo& player) { return !player.Controller || player.Controller->IsDie(); }
 
+// Towers, transports and the like, also before they are in view.
+static bool IsPartOfMode(const NetPlayerInfo& player) {
+  constexpr int kFirst = 50, kLast = 55;   // StdWarship.type
+  const auto row =
+      player.Warship ? FindMetaData<StdWarship>(int(player.Warship->Warship->StdWarShipID)) : Row<StdWarship>();
+  return row && row->type >= kFirst && row->type <= kLast;
+}
+
 List<Ref<NetPlayerInfo>> FightersOf(bool ofTeam) {
   List<Ref<NetPlayerInfo>> players = Battle().GetCampPlayers(ofTeam);
   std::erase_if(players, [](const Ref<NetPlayerInfo>& player) {
     const auto ship = player->Controller;
-    return ship && (ship->IsSummonAI() || ship->OctopusBossFiag() || ship->IsMobaTower() || ship->IsMobaThirdPart());
+    return IsPartOfMode(*player) ||
+           (ship && (ship->IsSummonAI() || ship->OctopusBossFiag() || ship->IsMobaTower() || ship->IsMobaThirdPart()));
   });
   return players;
 }
