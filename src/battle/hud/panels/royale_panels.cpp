@@ -69,7 +69,8 @@ void BattleDiamondInfoLogic::OnUpdate() {
                                          std::ranges::count_if(Battle().GetEnemyControllers(), IsLeft));
   const auto ship = PlayerShipController::GetActivePlayerController();
   const auto player = ship ? ship->Player().NetInfo : nullptr;
-  mMyRewardNum->text = Format("+{0}", KillScoreOf(BattleId(), player ? player->GetPlayerKillCount() : 0));
+  const int score = KillScoreOf(BattleId(), player ? player->GetPlayerKillCount() : 0);
+  mMyRewardNum->text = Format(score < 0 ? "[ff0000]{0}" : "[00ff00] +{0}", score);
   mAirWarning.SetActive(RoyaleSea::Here().HasAirWarning());
   ShowRing();
   LeaveOnceSunk();
