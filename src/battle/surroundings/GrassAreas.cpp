@@ -45,7 +45,7 @@ void GrassAreas::Add(const TSM_INIT_GRASS& told) {
   area.use = told.use_type;
   area.effect = NewEffect(Object(), area.seen);
   Place(area);
-  UpdateFogArean(area.seen, true);
+  ShowOnChart(area);
   Move(told.unitindex, told.move_info);
 }
 void GrassAreas::Remove(std::uint32_t unit) {
@@ -85,6 +85,10 @@ void GrassAreas::Place(Area& area) {
   if (area.shape != kCircle) area.effect->SetAngles({0, area.heading, 0});
 }
 
+void GrassAreas::ShowOnChart(const Area& area) {   // which draws circles only
+  if (area.shape == kCircle) UpdateFogArean(area.seen, true);
+}
+
 void GrassAreas::Update() {
   for (auto& [unit, area] : mAreas) {
     const bool isMoving = area.moves > 0, isChanging = area.changesFor > 0;
@@ -100,7 +104,7 @@ void GrassAreas::Update() {
     }
     if (!isMoving && !isChanging) continue;
     Place(area);
-    UpdateFogArean(area.seen, true);
+    ShowOnChart(area);
   }
 }
 

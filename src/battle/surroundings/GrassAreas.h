@@ -40,5 +40,6 @@ class GrassAreas : public Component {
   };
   bool Holds(const Area& area, glm::vec3 place) const;
   void Place(Area& area);
+  static void ShowOnChart(const Area& area);
   std::map<std::uint32_t, Area> mAreas;
 };
