@@ -5,7 +5,7 @@
 
 class BattlePveWatchLogic : public Screen {
  public:
-  void OnUpdate() override { mSkills->Update(); }
+  void OnUpdate() override { mSkills->Update(true); }
   bool IsBaseUI() const override { return true; }
 
  private:

@@ -59,7 +59,7 @@ void BattleWatchUILogic::OnUpdate() {
   const auto watched = PlayerShipController::GetActivePlayerController();
   mWatched->text =
       watched && !watched->IsMainActor() ? AsWritten(watched->Player().NetInfo->Role->Team_Name.Get()) : "";
-  mSkills->Update();
+  mSkills->Update(false);
   constexpr double kFires = 3;   // seconds: the button stands where he has just fired
   const bool isReady = Datas<Arena>().GameWatch || gClock.seconds - mOpenedAt > kFires;
   ShowWayOut(*mWayOut, isReady && MayLeave());

@@ -9,15 +9,19 @@ using Skills = List<Weak<SkillBase>>;
 
 static void Append(Skills& skills, const Skills& more) { skills.insert(skills.end(), more.begin(), more.end()); }
 
-static Skills SkillsOf(ShipController& ship) {
+static bool IsHidden(const SkillBase& skill, bool isCoop) {
   constexpr int kHidden = 1;   // StdSkill.WatchShow
+  return isCoop ? skill.Skill_Source() == ESkillSource_Boss : skill.SkillInfo()->WatchShow == kHidden;
+}
+
+static Skills SkillsOf(ShipController& ship, bool isCoop) {
   SkillManager& skills = ship.ASkillManager();
   Skills own, helpers, others, commanders;
   Weak<SkillBase> equipment;
   bool hasSecondCommander = false;
   for (int i = 0; i < skills.GetSkillCount(); ++i) {
     const Weak<SkillBase> skill = skills.GetSkillByIndex(i);
-    if (!skill || skill->SkillInfo()->WatchShow == kHidden) continue;
+    if (!skill || IsHidden(*skill, isCoop)) continue;
     if (!skill->IsCommonSkill() && skill->IsAfterCreate) {
       if (skill->Times >= 1) others.push_back(skill);
     } else if (skill->IsPlayerSkill()) {
@@ -36,7 +40,7 @@ static Skills SkillsOf(ShipController& ship) {
   for (const auto& item : skills.GetArenaItemSkillSkills()) others.push_back(&*item);
   if (!skills.GetPetSkills().empty()) helpers.push_back(&*skills.GetPetSkills().back());
   const Weak<SkillBase> commander = commanders.empty() ? nullptr : commanders.back();
-  if (hasSecondCommander)
+  if (hasSecondCommander && !isCoop)
     Append(helpers, commanders);
   else if (commander)
     helpers.push_back(commander);
@@ -52,9 +56,9 @@ static Skills SkillsOf(ShipController& ship) {
   return own;
 }
 
-void WatchedSkills::Update() {
+void WatchedSkills::Update(bool isCoop) {
   const auto ship = PlayerShipController::GetActivePlayerController();
-  const Skills skills = ship ? SkillsOf(*ship) : Skills();
+  const Skills skills = ship ? SkillsOf(*ship, isCoop) : Skills();
   if (std::exchange(mShown, skills) != skills)
     mSkills.Fill(skills.size(), [&](BattleSkillButton& cell, int i) {
       cell.showsTenths = false;

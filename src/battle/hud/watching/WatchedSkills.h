@@ -6,7 +6,7 @@ class ShipController;
 
 class WatchedSkills : public GUIGridCell {
  public:
-  void Update();   // in each frame
+  void Update(bool isCoop);   // in each frame; against the computer other skills are hidden
 
  private:
   GUIGrid<BattleSkillButton> mSkills{this, "SkillGrid", "Skill"};
