@@ -45,11 +45,11 @@ bool BattlePveInfoLogic::MayLeave() const {
          (LooksOn() && (BattleMode() != emBattleType_PVE || (battle && battle->BattleManagerBattleType == kTogether)));
 }
 
-// Some missions have none.
-static bool HasWaves() {
+// Some missions have none, and some tell them only once the first has come.
+static bool HasWaves(bool hasCome) {
   constexpr int kHunt = 1, kDuel = 9;   // PVEType
   const auto mission = FindMetaData<StdGlobalPVE>(MapId());
-  return !mission || (mission->PVEType != kHunt && mission->PVEType != kDuel);
+  return !mission || (mission->PVEType != kHunt && (mission->PVEType != kDuel || hasCome));
 }
 
 void BattlePveInfoLogic::OnWave() { mAnnounced = gClock.seconds; }
@@ -62,8 +62,9 @@ void BattlePveInfoLogic::OnUpdate() {
   constexpr double kBanner = 2;   // seconds
   FriendsPanel::OnUpdate();
   const std::uint32_t round = Battle().Rounds.Times;
-  const bool isNews = HasWaves() && round > 0 && gClock.seconds < mAnnounced + kBanner;
-  mRound.SetActive(HasWaves() && round > 0 && !isNews);
+  const bool isTold = HasWaves(mAnnounced >= 0) && round > 0;
+  const bool isNews = isTold && gClock.seconds < mAnnounced + kBanner;
+  mRound.SetActive(isTold && !isNews);
   mRoundBig.SetActive(isNews);
   mRoundLabel->text = mRoundLabelBig->text = Format("{0}", round);
   const auto stage = BattleMode() == emBattleType_MyCareer ? FindMetaData<StdCampaignCheckPoint>(MapId())
