@@ -16,13 +16,14 @@ static Row<StdRandomWarshipTaskTask> TaskRow() {
 
 BattleRandomTaskUILogic::~BattleRandomTaskUILogic() { Datas<RandomTask>().ClearBattleRandomTask(); }
 
-// "3/5", in green once that is enough, or as long as it isn't too much.
+// "{3/5}", in green once that is enough, or as long as it isn't too much.
 static std::string ProgressOf(const RandomTaskConditionData& condition) {
   enum { kAtLeast, kLessThan };
   const auto& info = *condition.TaskInfo;
   if (info.show != 1 || info.condition > kLessThan) return "";
   const bool isBelow = condition.ProgressValue < info.value, isGood = isBelow == (info.condition == kLessThan);
-  return Format("[{0}]{1}/{2}[-]", isGood ? "00FF00" : "FF0000", condition.ProgressValue, info.value);
+  const std::string progress = "{" + Format("{0}/{1}", condition.ProgressValue, info.value) + "}";
+  return Format("[{0}]{1}[-]", isGood ? "00FF00" : "FF0000", progress);
 }
 
 // The line has a place for each condition.
