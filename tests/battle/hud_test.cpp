@@ -400,6 +400,11 @@ TEST(BattleScreen, BuffsOfOneKindShareAnIconAndStayAsTheyAre) {
   EXPECT_EQ(list[0].seconds, 8);
   EXPECT_EQ(list[0].layers, 2);
   EXPECT_EQ(list[1].seconds, 4);
+  latest.Piletype = 2;   // each alone
+  for (const bool hasPanel : {true, false}) {
+    Merge(list, latest, 7, 1, hasPanel);
+    EXPECT_EQ(list.size(), hasPanel ? 2 : 3);
+  }
 }
 
 TEST(BattleScreen, CountdownsHaveADecimalBelowTenSeconds) {

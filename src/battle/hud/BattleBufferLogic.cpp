@@ -23,12 +23,14 @@ constexpr float kStep = 0.1f, kNoticeStays = 3, kAway = 420;   // seconds, units
 constexpr float kBetweenNames = 48, kBehindText = 116;
 constexpr int kEachAlone = 2;   // Piletype
 
-void Merge(List<BuffView>& list, const StdBuffer& row, float seconds, std::uint32_t layers) {
+void Merge(List<BuffView>& list, const StdBuffer& row, float seconds, std::uint32_t layers, bool hasPanel) {
   const auto same = std::find_if(list.begin(), list.end(), [&](auto& one) { return one.row == &row; });
-  if (same == list.end() || row.Piletype == kEachAlone) return list.push_back({&row, seconds, layers});
+  const bool isAlone = row.Piletype == kEachAlone;
+  if (same == list.end() || (isAlone && !hasPanel)) return list.push_back({&row, seconds, layers});
+  if (isAlone) return;
   if (row.dopiletype == 0) same->seconds = seconds;
   if (row.dopiletype == 1 || row.dopiletype == 2) same->seconds += seconds;
-  same->layers = std::max(layers, same->layers);
+  same->layers = hasPanel ? layers : std::max(layers, same->layers);
 }
 
 static std::string TimeLeft(float seconds) {   // never more than there is
@@ -77,7 +79,8 @@ void BattleBufferLogic::ShowBuffs() {
   if (ship)
     for (const BufferEffect& buff : ship->ABufferManager().GetBuffers())
       if (const auto row = GetMetaData<StdBuffer>(buff.mID))
-        Merge(BuffIsBad(row->icon) ? bad : good, *row, buff.CDTime, buff.LayerCount);
+        Merge((mHasPanel ? row->bad != 0 : BuffIsBad(row->icon)) ? bad : good, *row, buff.CDTime, buff.LayerCount,
+              mHasPanel);
   mGoodBuffers.Fill(good.size(), [&](Buff& cell, int i) { ShowBuff(cell, good[i], false); });
   mBadBuffers.Fill(bad.size(), [&](Buff& cell, int i) { ShowBuff(cell, bad[i], true); });
 }

@@ -14,7 +14,8 @@ struct BuffView {
   float seconds = 0;
   std::uint32_t layers = 0;
 };
-void Merge(List<BuffView>& list, const StdBuffer& row, float seconds, std::uint32_t layers);
+// hasPanel: modes with a panel of their own show even those once that stand alone elsewhere.
+void Merge(List<BuffView>& list, const StdBuffer& row, float seconds, std::uint32_t layers, bool hasPanel = false);
 
 class BattleBufferLogic : public Screen {
  public:
@@ -22,6 +23,7 @@ class BattleBufferLogic : public Screen {
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
   void HideNoticeBuffer() { noticeBuffActive = false; }
+  void StandBesidePanel() { mHasPanel = true; }   // of the mode
 
  private:
   struct Buff : GUIGridCell {
@@ -57,6 +59,6 @@ class BattleBufferLogic : public Screen {
   Slot<Kill> mKills[3]{{this, "BufferItem0"}, {this, "BufferItem1"}, {this, "BufferItem2"}};
   Hears mKillNotices{this, MsgCmd_NoticePlayerDie, &BattleBufferLogic::OnKill};
   List<KillNews> mNews;   // the oldest first
-  bool noticeBuffActive = true;
+  bool noticeBuffActive = true, mHasPanel = false;
   float mUpdateTime = 0;
 };

@@ -114,6 +114,7 @@ void BattleUILogic::ShowPanelOfMode() {
   if (BattleMode() == emBattleType_DiamondBattle) mBattleBufferLogic->HideNoticeBuffer();   // nobody knows the others
   if (const auto panel = PanelOfMode()) {
     ShowAdded(*panel);
+    mBattleBufferLogic->StandBesidePanel();
     if (BattleMode() != emBattleType_Moba) mBattleInfoLogic->HideBattlePveSurplusUI();
   }
   if (BattleMode() == emBattleType_DiamondBattle) ShowAdded(*mDiamondBattleSkillLogic);
