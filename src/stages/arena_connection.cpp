@@ -10,6 +10,7 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "net/session/net_data_processor.h"
 #include "net/session/ping_socket_manager.h"
 
 static GatewayTypes TypesOfEdition() {
@@ -39,6 +40,7 @@ void ConnectWatchArenaServer(const List<Ref<PROTO_ROOM_WATCH::TWatchArenaAddress
   ConnectToFastest(addresses);
 }
 
+bool IsJoiningBattle() { return NetDataProcessor::IsConnected(CON_Arena); }
 float BattleTimeLeft() { return Battle().IsGameEnd() ? 0 : Battle().GetGameTimeFloat(); }
 
 void ForgetRemoval() {

@@ -75,8 +75,6 @@ void DepotStage::OnReveiveDepotDatasFromServerFinished() {
   if (ComesFromLogin()) DepotAllFinished();
 }
 
-static bool IsJoiningBattle() { return NetDataProcessor::IsConnected(CON_Arena); }
-
 static void CloseRoleScreens() {
   auto& state = Datas<LobbyState>();
   const bool isChosen = std::exchange(state.ReceiveroleSucces, false);

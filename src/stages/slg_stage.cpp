@@ -11,7 +11,6 @@
 #include "core/scenes/scene_manager.h"
 #include "core/sound/sound_player.h"
 #include "core/stages/arena_connection.h"
-#include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
@@ -48,7 +47,7 @@ void SLGStage::OnSceneLoadFinished() {
 void SLGStage::OnReveiveDepotDatasFromServerFinished() {
   if (mLoadingTime < 0) return;   // later moves of the fleets
   mLoadingTime = -1;
-  if (!gRunFlags.ShowAutoUI) return;   // a battle is being joined
+  if (IsJoiningBattle()) return;
   GameManager::UIManager().ClearPushAndPop();
   OnCreateUI();
   DepotReady = true;

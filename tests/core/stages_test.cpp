@@ -22,6 +22,7 @@
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "net/session/net_data_processor.h"
+#include "net/session/network_reconnect.h"
 #include "tables/StdGlobalVariables.h"
 #include "teams/live_voice.h"
 #include "tests/fixtures/interface.h"
@@ -53,6 +54,17 @@ TEST_F(Stages, EachBringsItsScene) {
   EXPECT_EQ(Current(), StageType_Update);
   Pass(0.2f);
   EXPECT_EQ(Current(), StageType_Login) << "there is nothing to update";
+}
+
+TEST_F(Stages, TheLobbyOpensInTheSceneOfTheRulesIfThereIsOne) {
+  for (const auto& [name, shown] : {std::pair("Dawnmist|Dawnmist", "Dawnmist"), {"Nowhere", "LevelChoujiang"}}) {
+    SetMetaData(StdGlobalVariables{.ID = Variable::LobbyScenes, .type_int = 1, .type_string = name});
+    StageManagerSubsystem::EnterDepotStage();
+    Pass(0.2f);
+    EXPECT_TRUE(Scene().Find(shown)) << name;
+    StageManagerSubsystem::EnterLoginStage();
+  }
+  ForgetSetMetaData();
 }
 
 TEST_F(Stages, WhoLogsOutLeavesHisTeamsVoices) {
@@ -157,6 +169,7 @@ TEST_F(Stages, TheMapOpensWithItsData) {
   Pass(1);
   EXPECT_FALSE(SLGStage::DepotReady);
   marks.clear();
+  NetworkReconnect::OnConnectDepotServerSuccess();   // the line was lost, and all is asked for again
   OnReceiveSLGMoveInfoAll({});
   EXPECT_TRUE(SLGStage::DepotReady);
   EXPECT_EQ(marks, "进入SLG场景 ") << "the operator learns how long it took";

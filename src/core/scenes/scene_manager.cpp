@@ -47,13 +47,15 @@ void SceneManagerSubsystem::AsyncSwitchScene(const std::string& name, Callback c
   CameraEffectManager::FadeOutCamera({this, &SceneManagerSubsystem::LoadLoadingScene});
 }
 
-static bool BringIn(const std::string& name) {
+static std::string PathOfScene(const std::string& name) {   // empty: there is none
   for (const std::string& path : {PathManager::GetABScenePath(name), PathManager::GetRemoteScenePath(name)})
-    if (HasTemplate(path)) {
-      Scene().Adopt(NewFromTemplate(path)).name = name;
-      return true;
-    }
-  return false;
+    if (HasTemplate(path)) return path;
+  return "";
+}
+static bool BringIn(const std::string& name) {
+  const std::string path = PathOfScene(name);
+  if (!path.empty()) Scene().Adopt(NewFromTemplate(path)).name = name;
+  return !path.empty();
 }
 
 void SceneManagerSubsystem::LoadLoadingScene() {
@@ -102,10 +104,16 @@ void AsynSceneLoading::FinshedLoadScene() {
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Finished, SceneManagerSubsystem::LoadSceneName());
 }
 
-std::string SceneManagerSubsystem::DepotSceneName() {
+static std::string LobbySceneOfRules() {
   const std::string names(Trim(GameUtil::GetStdGlobalVariablesString(Variable::LobbyScenes)));
-  if (GameUtil::GetStdGlobalVariablesInt(Variable::LobbyScenes) <= 0 || names.empty()) return "LevelChoujiang";
+  if (GameUtil::GetStdGlobalVariablesInt(Variable::LobbyScenes) <= 0) return "";
   const List<std::string> parts = Split(names, "|");
   return parts.size() > 1 && GameUtil::IsNight() ? parts[1] : parts[0];
+}
+std::string SceneManagerSubsystem::DepotSceneName() {
+  const std::string name = LobbySceneOfRules();
+  if (!PathOfScene(name).empty()) return name;
+  if (!name.empty()) LogError(Assets, "the rules' lobby {0} isn't here", name);
+  return "LevelChoujiang";   // every other stage fails into the lobby: that has nowhere to go
 }
 std::string SceneManagerSubsystem::LodSceneDesc() { return Localise(mCurSceneDesc); }

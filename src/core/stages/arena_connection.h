@@ -16,6 +16,7 @@ inline std::string ArenaFailedMsg;   // why the player was removed from the batt
 void JoinMatch(const PROTO_MATCH::TSM_ROOM_MATCH_START& match);
 void ConnectWatchArenaServer(const List<Ref<PROTO_ROOM_WATCH::TWatchArenaAddress>>& addresses);   // somebody else's
 float BattleTimeLeft();       // seconds; 0: there is no battle
+bool IsJoiningBattle();       // its server is there, its stage comes soon
 void ShowArenaFailedMsg();    // its button leads back into the battle, or ends it
 void ForgetRemoval();         // lost sessions are made again, unless the lobby has sent him away, too
 void ForgetWatchedBattle();   // the lobby or the map is open again
