@@ -74,7 +74,7 @@ static void EndWindow() {
   gNow = {.left = kWindow, .rate = gNow.sum / float(gNow.frames)};
   gAverage.sum += gNow.rate;
   gAverage.rate = gAverage.sum / float(++gAverage.windows);
-  gSlowTime = gNow.rate <= kSlow ? gSlowTime + gClock.delta : 0;
+  gSlowTime = gIsWatched && gNow.rate <= kSlow ? gSlowTime + gClock.delta : 0;
   if (gSlowTime >= kPatience) {
     gSlowTime = 0;
     LowerQuality();

@@ -176,6 +176,7 @@ void GameManager::OnApplicationPause(bool isPaused) {
 }
 
 void GameManager::OnApplicationFocus(bool hasFocus) {
+  FrameRate::gIsWatched = hasFocus;
   const auto battle = Find<ControllerManagerSubSystem>(ControllerManager);
   const bool isFighting = StageManager().GetCurStageType() == StageType_Arena && battle && battle->IsGameStart();
   if (!hasFocus && isFighting) HandleMessage(MsgType_Arena, MsgCmd_GameLoseFocus);

@@ -1,7 +1,9 @@
 // What the machine and the platform tell.
+#include "core/device/game_quality.h"
 #include "core/device_status.h"
 #include "core/frame_rate.h"
 #include "core/stages/battle_clock.h"
+#include "engine/scene/clock.h"
 #include "engine/widgets/picture.h"
 #include "platform/platform_messages.h"
 #include "tests/fixtures/interface.h"
@@ -27,6 +29,20 @@ TEST_F(Platform, TheFrameRatesOfADevice) {
   EXPECT_EQ(FrameRate::RatesOfDevice(table, "A"), (Rates{60, 120}));
   for (const char* model : {"B", "D"}) EXPECT_EQ(FrameRate::RatesOfDevice(table, model), (Rates{30, 60})) << model;
   EXPECT_EQ(FrameRate::RatesOfDevice("{", "A"), (Rates{30, 60}));
+}
+
+TEST_F(Platform, TenSlowSecondsLowerTheQualityWhileSomebodyWatches) {
+  const EQuality before = GameQuality::Quality();
+  for (const auto& [isWatched, quality] : {std::pair(false, Quality_High), {true, Quality_Middle}}) {
+    GameQuality::SetQuality(Quality_High);
+    FrameRate::gIsWatched = isWatched;
+    for (int i = 0; i < 40; ++i) {
+      gClock.Advance(0.3f);
+      FrameRate::UpdateFps();
+    }
+    EXPECT_EQ(GameQuality::Quality(), quality) << isWatched;
+  }
+  GameQuality::SetQuality(before);
 }
 
 TEST_F(Platform, TheSignalFollowsTheDelay) {
