@@ -66,7 +66,8 @@ int GameUtil::DaysSince(std::int64_t start, std::int64_t now) {
 static bool IsDay(int week, const DateTime& time) { return week == -1 || week == time.DayOfWeek(); }
 
 // "18:30" or "18:30:15"; a date before it plays no part.
-static int SecondOfDay(const std::string& text) {
+static int SecondOfDay(std::string_view text) {
+  text = Trim(text);
   const List<std::string> parts = Split(text.substr(text.rfind(' ') + 1), ":");
   int second = 0;
   for (std::size_t i = 0; i < 3; ++i) second = second * 60 + (i < parts.size() ? ParseOrZero(parts[i]) : 0);
