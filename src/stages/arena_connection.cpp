@@ -41,6 +41,9 @@ void ConnectWatchArenaServer(const List<Ref<PROTO_ROOM_WATCH::TWatchArenaAddress
 }
 
 bool IsJoiningBattle() { return NetDataProcessor::IsConnected(CON_Arena); }
+void GoOnIntoBattle() {
+  if (Datas<Arena>().ArenaLoadingInfo) StageManagerSubsystem::EnterArenaStage();
+}
 float BattleTimeLeft() { return Battle().IsGameEnd() ? 0 : Battle().GetGameTimeFloat(); }
 
 void ForgetRemoval() {

@@ -88,7 +88,9 @@ static void CloseRoleScreens() {
 // The data also comes again after each reconnection: then the screens stay as they are, and a scene that is still
 // loading asks for it itself.
 void DepotStage::DepotAllFinished() {
-  if (DepotReady || GameManager::SceneManager().IsSwitching() || IsJoiningBattle()) return;
+  if (DepotReady || GameManager::SceneManager().IsSwitching()) return;
+  mIsHeldUp = IsJoiningBattle();
+  if (mIsHeldUp) return GoOnIntoBattle();
   GameManager::UIManager().ClearPushAndPop();
   if (IsLessonAhead()) {
     CloseRoleScreens();
@@ -157,6 +159,7 @@ void DepotStage::OnUpdate() {
   PlayAmbience();
   EndPartnershipWhenDue();
   NetworkReconnect::CheckReconnect(gClock.delta);
+  if (mIsHeldUp) DepotAllFinished();
 }
 
 bool DepotStage::OnBackKey() {

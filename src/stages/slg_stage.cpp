@@ -31,8 +31,10 @@ bool SLGStage::FadesFrom(StageType last) const {
 }
 
 void SLGStage::OnEnterStage(StageType lastStage) {
-  Datas<Arena>().ArenaLoadingInfo = nullptr;
-  NetSubSystem::ClearArenaIPPort();
+  if (!IsJoiningBattle()) {
+    Datas<Arena>().ArenaLoadingInfo = nullptr;
+    NetSubSystem::ClearArenaIPPort();
+  }
   OnGameMatchStart += {this, &SLGStage::OnArenaGameMatchStart};
   OnReceiveSLGMoveInfoAll += {this, &SLGStage::OnReveiveDepotDatasFromServerFinished};
   SceneStage::OnEnterStage(lastStage);
@@ -47,7 +49,11 @@ void SLGStage::OnSceneLoadFinished() {
 void SLGStage::OnReveiveDepotDatasFromServerFinished() {
   if (mLoadingTime < 0) return;   // later moves of the fleets
   mLoadingTime = -1;
-  if (IsJoiningBattle()) return;
+  ShowMap();
+}
+void SLGStage::ShowMap() {
+  mIsHeldUp = IsJoiningBattle();
+  if (mIsHeldUp) return GoOnIntoBattle();
   GameManager::UIManager().ClearPushAndPop();
   OnCreateUI();
   DepotReady = true;
@@ -71,6 +77,7 @@ void SLGStage::OnUpdate() {
   if (mLoadingTime >= 0 && gClock.seconds >= mLoadingTime) return StageManagerSubsystem::EnterDepotStage();
   EndPartnershipWhenDue();
   SceneStage::OnUpdate();
+  if (mIsHeldUp) ShowMap();
 }
 
 void SLGStage::OnLeaveStage(StageType newStage) {

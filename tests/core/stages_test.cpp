@@ -10,6 +10,7 @@
 #include "data/global/matches/arena.h"
 #include "data/global/player/login_account.h"
 #include "data/global/player/servers.h"
+#include "data/global/player/whole_datas.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/variable_ids.h"
@@ -17,6 +18,7 @@
 #include "handlers/matches/match_search.h"
 #include "handlers/player/lobby_entry.h"
 #include "handlers/worldmap/world_map.h"
+#include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
@@ -238,6 +240,39 @@ TEST_F(Stages, TheLobbyHearsOfABattleWithoutAnAddress) {
   gLink.send = send;
   EXPECT_EQ(reasons, (List<std::string>{"The IP list is empty", "The IP list is empty"}));
   GMatchStart = nullptr;
+}
+
+TEST_F(Stages, ABattleThatIsJoinedOnTheWayElsewhereHoldsUpThatPlaceUntilItIsEnteredOrGone) {
+  using namespace PROTO_ARENA_LOADING;
+  SLGStage::DepotReady = DepotStage::DepotReady = false;   // of the tests before
+  standin::Transport transport;
+  const int port = transport.Listen({}, {}).Port();
+  struct Case {
+    void (*from)();
+    void (*to)();
+    const bool& isOpen;
+  };
+  for (const auto& [from, to, isOpen] :
+       {Case{StageManagerSubsystem::EnterDepotStage, StageManagerSubsystem::EnterSLGStage, SLGStage::DepotReady},
+        Case{StageManagerSubsystem::EnterSLGStage, StageManagerSubsystem::EnterDepotStage, DepotStage::DepotReady}})
+    for (const bool isEntered : {false, true}) {
+      from();
+      Pass(1);
+      Datas<WholeDatas>().GuideFinish = true;
+      NetDataProcessor::Connect(CON_Arena, "127.0.0.1", port, NetSessionProtocol::TCP, {}, {});
+      if (isEntered) Dispatch(SM_LOADING_INFO, Encode(TSM_LOADING_INFO{.CltMapName = "Dawnmist"}));
+      to();
+      Pass(2);
+      OnReceiveSLGMoveInfoAll({});
+      Pass(0.2f);
+      EXPECT_FALSE(isOpen);
+      EXPECT_EQ(Current() == StageType_Arena, isEntered);
+      NetDataProcessor::DisConnect(CON_Arena, "the test goes on");
+      Pass(0.2f);
+      EXPECT_EQ(isOpen, !isEntered);
+      StageManagerSubsystem::EnterLoginStage();
+      Pass(1);
+    }
 }
 
 TEST_F(Stages, ABattleIsLeftWithItsServerUnlessItIsJustBeingJoined) {

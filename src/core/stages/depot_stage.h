@@ -26,6 +26,7 @@ class DepotStage : public IStage {
   void OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& match);
   void PlayAmbience();
 
+  bool mIsHeldUp = false;                      // by a battle that is being joined
   float SimilatorFireTime = 0, BirdTime = 0;   // seconds since the last distant gunfire, since the last gulls
   float BirdTimdMax = float(RandomRange(20, 40));
 };

@@ -25,5 +25,7 @@ class SLGStage : public SceneStage {
  private:
   void OnReveiveDepotDatasFromServerFinished();   // the map's data are here
   void OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& match);
+  void ShowMap();
   double mLoadingTime = -1;   // when the data must be here; below 0: nothing is awaited
+  bool mIsHeldUp = false;     // by a battle that is being joined
 };
