@@ -71,6 +71,9 @@ TEST_F(Settings, TogglesFollowWhatIsAllowed) {
   EXPECT_FALSE(IsTicked("WaterReflectToggle"));
   Touch(&CellOf(screen, "QualityGrid", 2));
   EXPECT_TRUE(IsTicked("WaterReflectToggle"));
+  Tick("WaterReflectToggle");
+  Touch(&CellOf(screen, "QualityGrid", 2));
+  EXPECT_TRUE(IsTicked("WaterReflectToggle")) << "the level once more brings back what belongs to it";
   Tick("LeftCamToggle");
   EXPECT_FALSE(RightHandCam());
   Tick("VoiceSwitchToggle");

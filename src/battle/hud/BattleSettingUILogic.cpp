@@ -54,6 +54,7 @@ void BattleSettingUILogic::ReloadDatas() {
   const List<int>& rates = FrameRate::SupportFps();
   mQuality.SetCurTagIndex(GameQuality::Quality());
   mQuality.Fill(std::size(levels), [](LabelledTag& choice, int i) { choice.mLabel->text = Localise(levels[i]); });
+  mQuality.SetCurTagIndex(-1);   // a touch on the level that holds counts too
   mFrameObj.SetActive(!rates.empty());
   const int rate = GamePrefs::GetIntValue(PrefsType_FPS, FrameRate::DEFAULT_FPS);
   mFrameRate.SetCurTagIndex(int(std::find(rates.begin(), rates.end(), rate) - rates.begin()));
