@@ -36,6 +36,10 @@ TEST(FlagsOnSea, TheRingFillsWhileAZoneIsTaken) {
   EXPECT_EQ(flag.Owner(), 2);
   EXPECT_EQ(flag.Progress(), 0);
   battle.Receive(TSM_FLAG_UPDATE{.UnitIndex = 7, .CampID = 2});   // nobody knows it
+
+  battle.Receive(ZoneA());   // after a reconnection: it was lost again meanwhile
+  EXPECT_EQ(flag.Owner(), 1);
+  EXPECT_NEAR(flag.Progress(), 0.3f, 0.01f);
 }
 
 TEST(FlagsOnSea, EachStageOfAZoneHasItsOwnTime) {

@@ -97,8 +97,9 @@ static CampFlag::Data DataOf(const auto& flag) {
           .radius = std::clamp<float>(flag.range, 0, 1000)};
 }
 
+// After a reconnection they are told again: whose they are may have changed meanwhile.
 void ArenaFlags::CreateFlag(const Ref<TSM_INIT_FLAG>& flag) {
-  if (GetCampFlag(int(flag->UnitIndex))) return;
+  if (const auto known = GetCampFlag(int(flag->UnitIndex))) return known->SetOwner(int(flag->BelongCampID));
   CampFlag::Data data = DataOf(*flag);
   data.seconds = {flag->TimeCount / 1000.f};
   mFlags.push_back(New<CampFlag>(data));
@@ -106,7 +107,7 @@ void ArenaFlags::CreateFlag(const Ref<TSM_INIT_FLAG>& flag) {
   BattleMapController::MapInstance().AddBattleFlag(flag);
 }
 void ArenaFlags::CreateFlag(const Ref<TSM_INIT_FLAG_MULTISTAGE>& flag) {
-  if (GetCampFlag(int(flag->UnitIndex))) return;
+  if (const auto known = GetCampFlag(int(flag->UnitIndex))) return known->SetOwner(int(flag->CampInit));
   CampFlag::Data data = DataOf(*flag);
   for (const auto time : flag->TimeCount) data.seconds.push_back(time / 1000.f);
   mFlags.push_back(New<CampFlag>(data));

@@ -42,6 +42,7 @@ void FlagBars::SetProgress(std::uint32_t unit, std::uint32_t taker, std::uint32_
 void FlagBars::CreateCrystal(const Any& body) {
   const auto& flag = *body.Get<Ref<TSM_INIT_FLAG_MULTISTAGE>>();
   if (BattleMode() != WARSHIP::emBattleType_Crystal) return;
+  std::erase_if(mStates, [&](const State& state) { return state.unit == flag.UnitIndex; });
   mStates.push_back({.unit = flag.UnitIndex,
                      .owner = flag.CampInit,
                      .total = flag.TimeCount.empty() ? 1 : std::max(flag.TimeCount[0] / 1000.f, 1.f)});
