@@ -283,6 +283,20 @@ TEST(Battle, OneBattleLeavesNothingToTheNext) {
   }
 }
 
+TEST(Battle, AfterAReconnectionShipsAndCaptainsAreAsTheServerSays) {
+  constexpr int kBoat = 15011;
+  SeaBattle battle;
+  battle.AddShip(3, 2, "boat", kBoat, {-60, 0, 0});
+  for (const bool isDived : {true, false}) {
+    TSM_INIT_WARSHIP news = ShipMessage(3, kBoat);
+    news.Dive = isDived;
+    battle.Receive(news);
+    EXPECT_EQ(battle.Ship(3)->IsShipDivingDown(), isDived);
+  }
+  battle.Receive(TSM_INIT_ROLE{.Index = 3, .RoleID = "boat", .Report = {TReportField{.ID = 3, .Value = 4}}});
+  EXPECT_EQ(Battle().GetNetPlayerInfo(3)->GetPlayerKillCount(), 4);
+}
+
 TEST(Battle, ItsScreenHearsOfFlagsFromTheStartOn) {
   SeaBattle battle;
   struct Ear : Tracked {

@@ -97,3 +97,18 @@ TEST_F(Buffs, EffectsAreUsedAgain) {
   Own().GetTransform()->SetActive(false);
   EXPECT_FALSE(ParticleManager::SpawnOn("burst_shell", *Own().GetActorBody())) << "on what is hidden";
 }
+
+TEST_F(Buffs, AfterAReconnectionOnlyThoseCountThatTheServerStillTells) {
+  TSM_INIT_WARSHIP news = ShipMessage(1, 11012);
+  const std::uint32_t slot = news.Weapons.at(0)->EquipSlot;
+  Receive(TSM_SUB_ADDBUFF{.UnitIndex = 1, .EquipSlot = slot, .buff = TBuffInfo{.id = 5, .stdid = kFire}});
+  news.Weapons[0]->buffs.push_back(TBuffInfo{.id = 6, .stdid = kSmoke, .dura = 9000, .pilecount = 3});
+  for (int time = 0; time < 2; ++time) {
+    Receive(news);
+    const auto& onGun = Own().GetWeaponBySlot(int(slot))->ABufferManager().GetBuffers();
+    ASSERT_EQ(onGun.size(), 1u);
+    EXPECT_EQ(onGun[0].mGUID, 6);
+    ASSERT_EQ(OnShip().size(), 1u);
+    EXPECT_EQ(OnShip()[0].LayerCount, 3u);
+  }
+}

@@ -103,7 +103,7 @@ static void WelcomeLateComer(const TSM_INIT_ROLE& role) {
 }
 
 void ControllerManagerSubSystem::CreatePlayer(const Ref<TSM_INIT_ROLE>& role) {
-  if (mPlayerInfos.Contains(int(role->Index))) return;
+  if (const auto known = GetNetPlayerInfo(int(role->Index))) return known->UpdateReport(role->Report);
   const auto info = New<NetPlayerInfo>();
   info->Role = role;
   info->UpdateReport(std::exchange(role->Report, {}));
@@ -187,11 +187,13 @@ void ControllerManagerSubSystem::RefreshShip(ShipController& ship, const Ref<TSM
   ship.Player().SetCurHp(int(message->hp));
   ship.RemoveBuffer(BufferType::WarShip);
   ship.RemoveBuffer(BufferType::Airforce);
+  for (auto& weapon : ship.GetAllWeapons()) weapon->RemoveBuffer(BufferType::WarShip);
   ship.CreateBuffList(*ship.Player().NetInfo);
   if (message->Dead)
     ship.OnDie();
   else
     ship.OnRevive(false, 0);
+  if (!message->Dead) ship.SetDivingDown(message->Dive);
   ship.ResetDamage();
 }
 

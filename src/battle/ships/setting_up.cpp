@@ -71,7 +71,7 @@ void ShipController::CreateBuffList(const NetPlayerInfo& info) {
       const int id = int(buff->id);
       AddBuff(*actor, id, *buff, buff->pilecount, false, false);
       AddWeaponBuffLayer(slot, id);
-      AddBuff(*this, id * 1000 + slot, *buff, std::uint32_t(GetWeaponBuffLayer(slot, id)), false, isOwn);
+      AddBuff(*this, id * 1000 + slot, *buff, buff->pilecount, false, isOwn);
     }
   }
 }

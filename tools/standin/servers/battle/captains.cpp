@@ -177,6 +177,7 @@ void SeaBattle::SendShip(const SeaCaptain& captain, const Ship& ship) {
   message.Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)));
   message.hp = std::uint32_t(ship.hitPoints);
   message.Dead = !ship.IsAfloat();
+  message.Dive = ship.isDived;
   for (const int flag : ship.flags) message.flags.push_back(TFightFlag{.id = std::uint32_t(flag), .value = true});
   for (const SeaSkill& skill : The<Skills>().Of(ship))
     if (skill.IsShown()) message.Skills.push_back(InfoOf(skill, mSea.now));
