@@ -1,6 +1,7 @@
 // The picture behind the loading screen, another one each time. Templates say LoadingImage with a texture; "Logo"
 // beside it makes way where a picture has no room for it, and in battles.
 #include "core/game_manager.h"
+#include "core/random.h"
 #include "core/scenes/scene_objects.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/player/server_settings.h"
@@ -13,7 +14,8 @@ class LoadingImage : public Component {
  public:
   void Awake() override {
     constexpr int kImages = 11;
-    const int image = RandomExtract(kImages) + 1;
+    const int drawn = RandomExtract(kImages);   // by rules that may name others
+    const int image = (drawn >= 0 && drawn < kImages ? drawn : RandomRange(0, kImages)) + 1;
     Object().Get<Texture>()->path = Format("Loading/Loading{0}", image);
     const bool isFull = image == 6 || image == 7 || image == 10;
     if (isFull || GameManager::StageManager().GetCurStageType() == StageType_Arena)

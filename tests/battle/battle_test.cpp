@@ -293,7 +293,7 @@ TEST(Battle, AfterAReconnectionShipsAndCaptainsAreAsTheServerSays) {
     battle.Receive(news);
     EXPECT_EQ(battle.Ship(3)->IsShipDivingDown(), isDived);
   }
-  battle.Receive(TSM_INIT_ROLE{.Index = 3, .RoleID = "boat", .Report = {TReportField{.ID = 3, .Value = 4}}});
+  battle.Receive(TSM_INIT_ROLE{.Index = 3, .Report = {TReportField{.ID = 3, .Value = 4}}, .RoleID = "boat"});
   EXPECT_EQ(Battle().GetNetPlayerInfo(3)->GetPlayerKillCount(), 4);
 }
 

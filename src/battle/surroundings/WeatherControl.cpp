@@ -102,7 +102,7 @@ static std::string NameOf(const StdWarWeather& row) {
 
 // The map's fog: the air hides more than half of what stands midway between its start and its end.
 static void AddFog(const StdWarWeather& row, view::Weather& weather) {
-  weather.haze = row.IsFog ? 0.94f * 2 / (float(row.FogStart + row.FogEnd) * kMetresPerUnit) : 0;
+  weather.haze = row.IsFog ? 0.94f * 2 / (std::max(float(row.FogStart + row.FogEnd), 1.f) * kMetresPerUnit) : 0;
   const List<std::string> parts = Split(row.FogColor, "|");
   if (!row.IsFog || parts.size() < 3) return;
   const glm::vec3 colour{ParseOrZero(parts[0]), ParseOrZero(parts[1]), ParseOrZero(parts[2])};

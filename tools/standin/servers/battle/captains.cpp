@@ -188,7 +188,10 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
   TellOne(captain, SM_INIT_BEGIN);
   if (mSea.Find(captain.index)) TellOne(captain, SM_SELF_HERO, {.SelfRoleIndex = captain.index});
   for (const Ship& ship : mSea.ships)
-    if (!ship.isSummoned || ship.IsAfloat()) SendShip(captain, ship);
+    if (!ship.isSummoned || ship.IsAfloat())
+      SendShip(captain, ship);
+    else
+      TellOne(captain, SM_UNINIT_UNIT, {.Index = ship.index});   // it may have gone while his line was lost
   for (Part* part : mParts) part->Show(captain);
   TellOne(captain, SM_INIT_END);
 }
