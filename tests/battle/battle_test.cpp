@@ -287,12 +287,19 @@ TEST(Battle, AfterAReconnectionShipsAndCaptainsAreAsTheServerSays) {
   constexpr int kBoat = 15011;
   SeaBattle battle;
   battle.AddShip(3, 2, "boat", kBoat, {-60, 0, 0});
+  const std::uint32_t slot = ShipMessage(3, kBoat).Weapons.at(0)->EquipSlot;
+  battle.Receive(TSM_PROP_CHANGE{.UnitIndex = 3, .flags = {TFightFlag{.id = kCantMove, .value = true}}});
+  battle.Receive(
+      TSM_SUB_PROP_CHANGE{.UnitIndex = 3, .EquipSlot = slot, .flags = {TFightFlag{.id = kCantFire, .value = true}}});
+  ASSERT_TRUE(battle.Ship(3)->GetWeaponBySlot(int(slot))->IsBroken());
   for (const bool isDived : {true, false}) {
     TSM_INIT_WARSHIP news = ShipMessage(3, kBoat);
     news.Dive = isDived;
     battle.Receive(news);
     EXPECT_EQ(battle.Ship(3)->IsShipDivingDown(), isDived);
   }
+  EXPECT_FALSE(battle.Ship(3)->NetFlagEnable(kCantMove)) << "that ended meanwhile";
+  EXPECT_FALSE(battle.Ship(3)->GetWeaponBySlot(int(slot))->IsBroken());
   battle.Receive(TSM_INIT_ROLE{.Index = 3, .Report = {TReportField{.ID = 3, .Value = 4}}, .RoleID = "boat"});
   EXPECT_EQ(Battle().GetNetPlayerInfo(3)->GetPlayerKillCount(), 4);
 }

@@ -180,14 +180,29 @@ void ControllerManagerSubSystem::ChangeWarship(const TSM_CHANGE_WARSHIP& message
   CreateWarship(Decode<TSM_INIT_WARSHIP>(Encode(message)));   // both have the same fields
 }
 
+static void TakeFlags(ActorController& actor, const List<Ref<TFightFlag>>& told) {   // any other is over
+  FightFlags flags;
+  for (const auto& [flag, isSet] : actor.ActorFlags()) flags[flag] = false;
+  for (const auto& flag : told) flags[int(flag->id)] = flag->value;
+  actor.UpdateNetFlags(flags);
+}
+// Flak and racks go by their ship's figures.
+static void RefreshWeapon(ActorController& weapon, const TWarshipWeapon& news) {
+  TakeFlags(weapon, news.flags);
+  weapon.RemoveBuffer(BufferType::WarShip);
+  if (weapon.WeaponType != Ship_Weapon_AircraftGun && weapon.WeaponType != Ship_Weapon_WaterBomb)
+    weapon.UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(news.props));
+}
+
 // After a reconnection this is the only news of her. Her place comes with reports of moves.
 void ControllerManagerSubSystem::RefreshShip(ShipController& ship, const Ref<TSM_INIT_WARSHIP>& message) {
-  ship.UpdateNetFlags(NetPropertyHelper::GetFlagMapping(message->flags));
+  TakeFlags(ship, message->flags);
   ship.UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(message->props));
   ship.Player().SetCurHp(int(message->hp));
   ship.RemoveBuffer(BufferType::WarShip);
   ship.RemoveBuffer(BufferType::Airforce);
-  for (auto& weapon : ship.GetAllWeapons()) weapon->RemoveBuffer(BufferType::WarShip);
+  for (auto& news : message->Weapons)
+    if (const auto weapon = ship.GetWeaponBySlot(int(news->EquipSlot))) RefreshWeapon(*weapon, *news);
   ship.CreateBuffList(*ship.Player().NetInfo);
   if (message->Dead)
     ship.OnDie();
