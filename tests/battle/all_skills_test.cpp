@@ -169,6 +169,9 @@ TEST_F(Destroyer, MinesComeFromTheServerAreSeenWhenItSaysSoAndGoOff) {
   Receive(TSM_SETOFF_MINE{.UnitIndex = 500});
   Pass(0.1f);
   EXPECT_EQ(Flying(), 0);
+  Receive(MineOf(1, 501, 1, 0, {0, 0, -10}));
+  Dispatch(SM_INIT_BEGIN, "");   // after a reconnection, with no word of it
+  EXPECT_FALSE(SeaMine::Of(501));
 }
 
 TEST_F(Destroyer, MinesSailToTheirAimOrAfterAShipAndTellTheirWay) {

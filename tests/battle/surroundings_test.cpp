@@ -138,6 +138,12 @@ TEST_F(Surroundings, SmokeHidesEnemiesFromAfar) {
   Receive(PROTO_ARENA_SKILL::TSM_SKILL_FOG_DISAPPEAR{.UnitIndex = 51});
   Pass(2);
   EXPECT_TRUE(foe->IsVisible());
+  lay(52);
+  Pass(2);
+  EXPECT_FALSE(foe->IsVisible());
+  Dispatch(SM_INIT_BEGIN, "");   // after a reconnection, with no word of it
+  Pass(2);
+  EXPECT_TRUE(foe->IsVisible());
 }
 
 TEST_F(Surroundings, AHeldShotOfAFilmEndsInABlurThatTheNextCutShares) {

@@ -65,6 +65,14 @@ static void DestoryWaterBomb(std::uint32_t unit) {
   if (const auto mine = SeaMine::Of(int(unit))) mine->DestroyBullet();
 }
 
+static void ForgetMines() {
+  List<Weak<SeaMine>> mines;
+  BulletManager::ForEach([&](BulletBase& bullet) {
+    if (const auto mine = dynamic_cast<SeaMine*>(&bullet)) mines.push_back(mine);
+  });
+  for (const auto& mine : mines) mine->Destroy();
+}
+
 // A client moves its own mines: it ignores what comes back, and nobody else's are told where to go.
 static void WaterBombSkillMove(const TSM_MINE_MOVE& msg) {
   const auto mine = IsOwnShip(msg.WarshipIndex) ? nullptr : SeaMine::Of(int(msg.UnitIndex));
@@ -106,6 +114,7 @@ static void RemoveMissile(std::uint32_t unit) {
 
 inline namespace NetDataReceiver_Arena {
 const Handlers kArenaOrdnance{
+    {SM_INIT_BEGIN, ForgetMines},   // those that still lie there are told anew
     {SM_INIT_MINE, CreateWaterBomb},
     {SM_UNINIT_MINE, [](const TSM_UNINIT_MINE& msg) { DestoryWaterBomb(msg.UnitIndex); }},
     {SM_SETOFF_MINE, [](const TSM_SETOFF_MINE& msg) { DestoryWaterBomb(msg.UnitIndex); }},

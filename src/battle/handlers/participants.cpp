@@ -3,6 +3,7 @@
 #include "battle/handlers/units.h"
 #include "battle/hud/news/BattleWinRateWndUILogic.h"
 #include "battle/hud/sights/ScreenEffect.h"
+#include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/doors/battle.h"
 #include "core/game_manager.h"
@@ -82,7 +83,12 @@ static void OnReceiveHandleEffectNotify(const TSM_EFFECT& msg) {
   PlayerShipController::PlayerAddLocEffectNotify(int(msg.EffectID));
 }
 
+static void ForgetDecoys() {
+  while (!Battle().GetAllDecoys().empty()) Battle().DestroyConfusePlayer(Battle().GetAllDecoys()[0]->RemoteIndex);
+}
+
 const Handlers kArenaParticipants{
+    {SM_INIT_BEGIN, ForgetDecoys},   // those that still sail are told anew
     {SM_SELF_HERO, OnReceiveHandleSelfHero},
     {SM_INIT_ROLE, OnReceiveHandleInitPlayerInfo},
     {SM_REPORT_UPDATE, OnReceiveHandleUpdateReports},

@@ -18,7 +18,6 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
 inline namespace NetDataReceiver_Arena {
-static void OnReceiveHandleArenaDataBegin() {}
 static void OnReceiveHandleArenaDataEnd() {
   OnReceiveArenaDataEnd();
   OnReceiveBattleInfoArenaDataEnd();
@@ -58,7 +57,6 @@ void OnSendToServerBattleSuspend(std::uint32_t state) { Send(CM_SUSPEND, {.state
 void OnSendToServerCampReport(const List<std::uint32_t>& ids) { Send(CM_CAMP_REPORT, {.ReportID = ids}); }
 
 const Handlers kArenaSession{
-    {SM_INIT_BEGIN, OnReceiveHandleArenaDataBegin},
     {SM_INIT_END, OnReceiveHandleArenaDataEnd},
     {SM_READY, OnReceiveHandleArenaReady},
     {SM_START, OnReceiveHandleArenaStart},

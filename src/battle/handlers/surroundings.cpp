@@ -132,6 +132,7 @@ static void OnReceiveHandleSendWinGrate(const TSM_SEND_WINGRATE& msg) {
 }
 
 const Handlers kArenaSurroundings{
+    {SM_INIT_BEGIN, ShipSmokeEffectManager::FreeAllShipSmoke},   // what still hangs there is told anew
     {SM_AREA, OnReceiveHandleArea},
     {SM_DISAPPEAR, OnReceiveHandleDisappear},
     {SM_SEND_WINGRATE, OnReceiveHandleSendWinGrate},

@@ -31,6 +31,10 @@ void ShipSmokeEffectManager::FreeShipSmokeEffect(int unit) {
   gSmokes.erase(smoke);
 }
 
+void ShipSmokeEffectManager::FreeAllShipSmoke() {
+  while (!gSmokes.empty()) FreeShipSmokeEffect(gSmokes[0].UnitIndex);
+}
+
 bool ShipSmokeEffectManager::IsInShipSmoke(const ShipController& ship) {
   if (ship.IsTeam()) return false;
   const glm::vec3 place = ship.GetDectectionPostion();
