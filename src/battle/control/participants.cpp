@@ -189,7 +189,6 @@ static void TakeFlags(ActorController& actor, const List<Ref<TFightFlag>>& told)
 // Flak and racks go by their ship's figures.
 static void RefreshWeapon(ActorController& weapon, const TWarshipWeapon& news) {
   TakeFlags(weapon, news.flags);
-  weapon.RemoveBuffer(BufferType::WarShip);
   if (weapon.WeaponType != Ship_Weapon_AircraftGun && weapon.WeaponType != Ship_Weapon_WaterBomb)
     weapon.UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(news.props));
 }
@@ -201,6 +200,7 @@ void ControllerManagerSubSystem::RefreshShip(ShipController& ship, const Ref<TSM
   ship.Player().SetCurHp(int(message->hp));
   ship.RemoveBuffer(BufferType::WarShip);
   ship.RemoveBuffer(BufferType::Airforce);
+  for (auto& weapon : ship.GetAllWeapons()) weapon->RemoveBuffer(BufferType::WarShip);
   for (auto& news : message->Weapons)
     if (const auto weapon = ship.GetWeaponBySlot(int(news->EquipSlot))) RefreshWeapon(*weapon, *news);
   ship.CreateBuffList(*ship.Player().NetInfo);
