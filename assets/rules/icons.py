@@ -24,7 +24,7 @@ SERIES = f"""
 2137 2141   ticket:green.cardfan pokerchip - - coin:brass.compassbox
 2143 2143   coin:cyan.anchor
 2160 2160   cardfan+
-2202 2203   coin:red.lantern bar
+2202 2203   coin:red.lantern blackgem
 2006 2007   crate:olive crate:olive+
 2669 2672   badge:red.star - coin:pink.shop coin:lime.shop
 3034 3215   gift horn
