@@ -101,6 +101,18 @@ void PassScreen::ShowHead() {
   mArt->path = Format("Gui/Textures/pass_{0}", mGroup);
   ShowBest();
 }
+// Which ship is free, and which one he would pay for.
+static std::string ShipsOfTracks(int group) {
+  std::string text;
+  for (const auto& track : GetCarnivalInvitationsByLimitPreview(std::uint32_t(group))) {
+    int level = 0;
+    const auto ship = FindMetaData<StdWarship>(GetInvationAwardsNearlyShipShow(group, track->ID, 0, level));
+    if (!ship) continue;
+    if (!text.empty()) text += "\n";
+    text += Localise("ID_PeaksCombat_ShipOfTrack", track->name, level, ship->name);
+  }
+  return text;
+}
 void PassScreen::ShowBest() {
   const PassShowcase best = ShowcaseOfPass(mGroup);
   const bool hasOne = best.ship || !best.picture.empty();
@@ -112,7 +124,7 @@ void PassScreen::ShowBest() {
     SetShipPicture(*GetMetaData<StdWarship>(mShip), *mShipPicture);
   else
     mShipPicture->path = "Gui/Textures/NewPeaksBattle/" + best.picture;
-  mShipDesc->text = Localise("ID_PeaksCombat_ShipRewardDesc", best.level);
+  mShipDesc->text = mShip ? ShipsOfTracks(mGroup) : Localise("ID_PeaksCombat_ShipRewardDesc", best.level);
 }
 bool PassScreen::SellsLevels() const { return !GetCarnivalLevelPackages(mGroup).empty(); }
 void PassScreen::OnShip() {
