@@ -90,7 +90,7 @@ THINGS = {
 
 # Shop: [(Chinese, English, contents, price, purchases, until when)]
 PACKS = {
-    4: [('起航礼包', 'First Voyage', [(mall_coins, 60), (gold, 60000), (oil_tanker, 2), (captain_log, 5)], money(6, 5), 1, WEEK),
+    4: [('起航礼包', 'Setting Sail', [(mall_coins, 60), (gold, 60000), (oil_tanker, 2), (captain_log, 5)], money(6, 5), 1, WEEK),
         ('水手礼包', "Sailor's Pack", [(mall_coins, 200), (hull_choice + 3, 5), (steel, 100)], money(18, 5), 3, WEEK),
         ('大副礼包', "Mate's Pack", [(mall_coins, 360), (weapon_choice + 4, 3), (refit_drawing, 10), (star_prayer, 3)], money(30, 6), 3, WEEK),
         ('舰长礼包', "Captain's Pack", [(mall_coins, 850), (blueprint, 10), (hull_choice + 4, 5), (items.supply_order, 2), (diamonds, 600), (oil_tanker, 5)], money(68, 6), 2, WEEK),
