@@ -78,6 +78,7 @@ void JackpotBoard::ShowPool() {
   const auto rules = Rules();
   const int pool = int(data.JackpotNum), full = std::max(rules->luckyvalue, 1);
   mPool->text = GameUtil::SpiltMoney(data.JackpotNum);
+  GameUtil::SetCurrency(&*mPoolIcon, rules->potcurrencytype);
   mPoolPicture->path = Format("Gui/Textures/vault_{0}", pool < rules->picpoint1 ? 1 : pool <= rules->picpoint2 ? 2 : 3);
   mLuck->text = Localise("ID_JACKPOT_XYZLabel", data.LuckyValue, rules->luckyvalue);
   mLuckBar->Set(std::min(1.f, float(data.LuckyValue) / float(full)));

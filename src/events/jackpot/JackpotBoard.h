@@ -60,7 +60,7 @@ class JackpotBoard : public Screen {
   std::uint32_t mActivity = 0;              // 0: none is on
   std::optional<Routine> mQuestion, mRun;   // what he draws; the light
   Child<Label> mPool{this, "PoolNum"}, mLuck{this, "Luck"};
-  Child<Texture> mPoolPicture{this, "PoolPicture"};
+  Child<Texture> mPoolPicture{this, "PoolPicture"}, mPoolIcon{this, "PoolIcon"};
   Child<ProgressBar> mLuckBar{this, "LuckBar"};
   GUIGrid<Prize> mPrizes{this, "Prizes", "Prize"};
   GUIGrid<Box> mBoxes{this, "Boxes", "Box"};

@@ -12,6 +12,7 @@
 #include "engine/scene/clock.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/touch.h"
 
 enum { ClockTick = 12, Hammer = 81 };   // of StdUiSound
@@ -106,6 +107,7 @@ void LiveListings::ShowChosen(const Listing& listing) {
   mDesc->text = listing.about;
   mTop->text = listing.top;
   mOwn->text = listing.own;
+  ShowPrice(Cost(listing.currency, listing.least * listing.price), *mLeastPrice, *mLeastCurrency);
   mExtraTitle.SetActive(!listing.extras.empty());
   ShowPrizes(mExtras, listing.extras);
   mHistory.Fill(listing.history.size(), [&](Line& line, int i) { line.mText->text = listing.history[i]; });

@@ -92,6 +92,8 @@ class LiveListings : public Screen {
   Slot<Picture> mPicture{this, "SaleNode/Item/Icon"};
   Child<Label> mName{this, "SaleNode/Item/NameLabel"}, mItemDesc{this, "ItemDescLabel"}, mDesc{this, "MainDescLabel"},
       mTimeLeft{this, "TitleTimeLabel"}, mTop{this, "TopPriceLabel"}, mOwn{this, "MyPriceLabel"};
+  Child<Label> mLeastPrice{this, "LeastPrice"};   // of an offer
+  Child<Sprite> mLeastCurrency{this, "LeastCurrency"};
   Child<Label> mExtraTitle{this, "MoreItemsLabel", "ID_HeartBeat_MoreItmes"};
   GUIGrid<PrizeCell> mExtras{this, "ItemGrid", "Item"};
   GUIGrid<Line> mHistory{this, "HistoryGrid", "Line"};
