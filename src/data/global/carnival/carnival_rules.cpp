@@ -1,6 +1,7 @@
 // Reads the carnival's tables.
 #include "data/global/carnival/carnival_rules.h"
 
+#include "core/lookups/items.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
@@ -85,12 +86,12 @@ struct ItemAdder {
     if (addsUp) same->itemNum += count;
     if (!same->level.Contains(level)) same->level.push_back(level);
   }
-  List<CarnivalBigSignData> BestFirst() {
-    const auto quality = [](const CarnivalBigSignData& item) {
+  List<CarnivalBigSignData> BestFirst() {   // of equals, ships
+    const auto worth = [](const CarnivalBigSignData& item) {
       const auto row = GetMetaData<StdItem_Stuff>(item.itemid);
-      return row ? row->item_quality : 0;
+      return row ? std::pair(row->item_quality, row->item_type == EItemType_Warship) : std::pair(0, false);
     };
-    Sort(items, [&](auto& a, auto& b) { return quality(a) > quality(b); });
+    Sort(items, [&](auto& a, auto& b) { return worth(a) > worth(b); });
     return items;
   }
 };
