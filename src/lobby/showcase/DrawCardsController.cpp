@@ -64,6 +64,12 @@ void DrawCardsController::InitLotterUpShipData() {
   }
 }
 
+static bool IsOpen(int page) { return !DrawCardsController::sIsPageOpen || DrawCardsController::sIsPageOpen(page); }
+bool DrawCardsController::IsSeen(int page) const {
+  const auto shown = mPages.find(mPage);
+  return mIsPlayerDrawCards && IsOpen(page) && (shown == mPages.end() || !shown->second.excluded.Contains(page));
+}
+
 Routine DrawCardsController::InitCardModel() {
   if (std::exchange(mIsCreated, true)) co_return;
   for (auto& [id, page] : mPages) {
@@ -74,7 +80,7 @@ Routine DrawCardsController::InitCardModel() {
       if (!ship) continue;
       ship->SetPostionAndRoation(offered.place, offered.angles);
       ship->SetScele(offered.scale);
-      ship->SetActive(mIsPlayerDrawCards);
+      ship->SetActive(IsSeen(id));
       page.ships.push_back(ship);
       co_await NextFrame();
     }
@@ -85,7 +91,6 @@ void DrawCardsController::Show(const Page& page, bool isShown) {
   for (auto& ship : page.ships)
     if (ship) ship->SetActive(isShown);
 }
-static bool IsOpen(int page) { return !DrawCardsController::sIsPageOpen || DrawCardsController::sIsPageOpen(page); }
 void DrawCardsController::InitUpShipActive() {
   for (auto& [id, page] : mPages)
     if (!IsOpen(id)) Show(page, false);
@@ -94,9 +99,9 @@ void DrawCardsController::SetLotteryUpShipActive(int page, bool isShown) {
   if (const auto found = mPages.find(page); found != mPages.end()) Show(found->second, isShown);
 }
 void DrawCardsController::UpdateUpShipActive(int shown) {
-  const auto page = mPages.find(shown);
-  if (page == mPages.end()) return;
-  for (auto& [id, other] : mPages) Show(other, IsOpen(id) && !page->second.excluded.Contains(id));
+  if (!mPages.contains(shown)) return;
+  mPage = shown;
+  for (auto& [id, page] : mPages) Show(page, IsSeen(id));
 }
 
 void DrawCardsController::SwitchCameraView(int id, bool atOnce) {

@@ -37,11 +37,13 @@ class DrawCardsController : public Component {
     List<Weak<SimpleShipController>> ships;
   };
   void InitLotterUpShipData();
+  bool IsSeen(int page) const;   // beside the one that is shown
   static void Show(const Page& page, bool isShown);
   void Fly(SceneObject& eye);
   void Swing(SceneObject& eye, float degrees);
 
   std::map<int, Page> mPages;
+  int mPage = 0;   // that is shown
   bool mIsPlayerDrawCards = false, mIsCreated = false, mIsFlying = false;
   glm::vec3 mTargetPosition{0}, mTargetRotation{0}, mPivot{0};
   float mWay = 0;      // of the flight

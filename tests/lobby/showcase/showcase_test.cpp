@@ -360,7 +360,9 @@ TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
                                    .UpShipid1 = 11001,
                                    .UpShipPosition1 = "100|0|0",
                                    .UpShipRoation1 = "0|90|0",
+                                   .MutualExclusion = "7002",
                                    .Scale1 = 1});
+  SetMetaData(StdLotteryUpShipShow{.LotteryShopPage = 7002, .Isvalid = 1, .UpShipid1 = 13002, .Scale1 = 1});
   Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
   Frame();
   DrawCardsController::sIsPageOpen = nullptr;
@@ -375,7 +377,8 @@ TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
   EXPECT_NE(Eye().Angles().y, 0);
   Drag({30, 0}, 200);
   EXPECT_LE(std::abs(std::remainder(Eye().Angles().y, 360.f)), 10);
-  const auto isShipSeen = [&] { return draws.Object().Children()[0]->IsActive(); };
+  const auto isShipSeen = [&](std::size_t ship = 0) { return draws.Object().Children()[ship]->IsActive(); };
+  EXPECT_FALSE(isShipSeen(1)) << "another page's, in the same place";
   DrawCardsController::Revert();
   Frame();
   EXPECT_LT(DistanceOfEye(), 30);
