@@ -32,7 +32,7 @@ static const PortView& Port() { return GetUI<NavalPortMainUILogic>().Port(); }
 static std::string HarvestIconOf(int building) {
   switch (building) {
     case SHANG_HUI: return "gold";
-    case WU_ZI_ZHONG_XIN: return "ingot";
+    case WU_ZI_ZHONG_XIN: return "bricks";
     case HUA_GONG_CHANG: return "barrel";
     case JUN_XIAO: return "crew";
     case HAI_SHI_ZHONG_XIN: return "compass";
