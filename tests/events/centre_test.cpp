@@ -440,13 +440,16 @@ TEST_F(Centre, AnActivityThatEndsWhileItIsShownMakesRoomForTheNext) {
 TEST_F(Centre, AListStandsAtTheChosenActivityAndEachPartAsItWasLeft) {
   for (int part = 0; const auto& activity : room.Kept(SM_ACTIVITY).Activitys)   // two long lists
   {
-    activity->GroupID = 1;
+    const bool isPictured = activity->type == ID_ActivityBox || activity->type == ID_ActivityCommanderBox;
+    activity->GroupID = isPictured ? 2 : 1;
     activity->Group2ID = std::uint32_t(1 + part++ % 2);
   }
   room.Tell(SM_ACTIVITY);
   const auto inPart = [](std::uint32_t part) {
     return Where(Datas<Activities>().GetAllActivityList(),
-                 [=](auto& one) { return IsInCentre(*one) && IsInShowTime(one) && one->Group2ID == part; });
+                 [=](auto& one) {
+                   return IsInCentre(*one) && IsInShowTime(one) && one->GroupID == 1 && one->Group2ID == part;
+                 });
   };
   ASSERT_GT(inPart(1).size(), 9u);
   auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(inPart(1).back()->id)});

@@ -377,8 +377,8 @@ TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
   EXPECT_NE(Eye().Angles().y, 0);
   Drag({30, 0}, 200);
   EXPECT_LE(std::abs(std::remainder(Eye().Angles().y, 360.f)), 10);
-  const auto isShipSeen = [&](std::size_t ship = 0) { return draws.Object().Children()[ship]->IsActive(); };
-  EXPECT_FALSE(isShipSeen(1)) << "another page's, in the same place";
+  const auto isShipSeen = [](int page = 7001) { return GetSimpleShipController(Format("draw{0}_0", page))->Actvie(); };
+  EXPECT_FALSE(isShipSeen(7002)) << "in the same place";
   DrawCardsController::Revert();
   Frame();
   EXPECT_LT(DistanceOfEye(), 30);
