@@ -446,10 +446,9 @@ TEST_F(Centre, AListStandsAtTheChosenActivityAndEachPartAsItWasLeft) {
   }
   room.Tell(SM_ACTIVITY);
   const auto inPart = [](std::uint32_t part) {
-    return Where(Datas<Activities>().GetAllActivityList(),
-                 [=](auto& one) {
-                   return IsInCentre(*one) && IsInShowTime(one) && one->GroupID == 1 && one->Group2ID == part;
-                 });
+    return Where(Datas<Activities>().GetAllActivityList(), [=](auto& one) {
+      return IsInCentre(*one) && IsInShowTime(one) && one->GroupID == 1 && one->Group2ID == part;
+    });
   };
   ASSERT_GT(inPart(1).size(), 9u);
   auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(inPart(1).back()->id)});
