@@ -28,3 +28,19 @@ TEST(HallOfRooms, AFilterLeavesTheRoomThatWasFound) {
   hall.found = 11;
   EXPECT_EQ(shown({RoomFilter_Sparring}), "11 10 12 ");
 }
+
+TEST(KindsOfRooms, AChallengeKeepsHowIsFoughtWhereTheMapIsAnother) {
+  constexpr int kBattle = 72, kPlay = 74;   // that no other test knows
+  const auto add = [](int id, int play, int map) {
+    SetMetaData(
+        StdGlobalRoom{.ID = id, .PlayMode = RoomMode_Challenge, .BattleMode = kBattle, .PlayType = play, .MapId = map});
+  };
+  add(4, 1, 7);
+  add(5, kPlay, 7);
+  add(6, kPlay, 8);
+  const struct {
+    int play, map, kind;
+  } cases[]{{kPlay, 8, 6}, {kPlay, 9, 5}, {kPlay + 1, 8, 4}};
+  for (const auto& [play, map, kind] : cases)
+    EXPECT_EQ(GetRoomKindIn(RoomMode_Challenge, {.BattleMode = kBattle, .PlayType = play, .MapId = map})->ID, kind);
+}

@@ -6,7 +6,6 @@
 #include "core/lookups/global_variables.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/player.h"
-#include "data/tables/queries.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/matches/rooms.h"
@@ -30,7 +29,7 @@ void CreateRoom::LoadResource() {
   };
 }
 void CreateRoom::ShowUI(const Any& param) {
-  if (!mKind) mKind = FirstRow<StdGlobalRoom>(&StdGlobalRoom::PlayMode, RoomMode_Sparring);
+  if (!mKind) mKind = GetRoomKindIn(RoomMode_Sparring, StdGlobalRoom{.BattleMode = 1, .PlayType = 1});
   Screen::ShowUI(param);
   SetRoomMode(RoomMode_Sparring);
 }

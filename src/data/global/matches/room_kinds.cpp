@@ -47,8 +47,9 @@ Row<Kind> GlobalDatas::GetRoomKindWith(const Kind& kind, RoomWish wish, int valu
 Row<Kind> GlobalDatas::GetRoomKindIn(RoomMode mode, const Kind& like) {
   Kind wished = like;
   wished.PlayMode = mode;
-  const auto row = Like(wished, {&Kind::PlayMode, &Kind::BattleMode, &Kind::MapId, &Kind::PlayType});
-  return row ? row : Like(wished, {&Kind::PlayMode});
+  List<Field> same{&Kind::PlayMode, &Kind::BattleMode, &Kind::PlayType, &Kind::MapId};
+  while (same.size() > 1 && !Like(wished, same)) same.pop_back();
+  return Like(wished, same);
 }
 
 List<int> GlobalDatas::GetRoomSizes(const Kind& kind) {
