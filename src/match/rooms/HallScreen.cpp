@@ -73,7 +73,7 @@ void HallScreen::ShowFilters() {
   });
 }
 void HallScreen::OnClickFindBtn() {
-  const auto number = std::uint32_t(std::max(ParseOrZero(mFindRoomID->Value()), 0));
+  const auto number = ParseOrZero<std::uint32_t>(mFindRoomID->Value());
   if (!number) return ShowToast(Localise("ID_Room_InputRoomId"));
   if (!HasFound()) return Find(number);
   Find(0);
