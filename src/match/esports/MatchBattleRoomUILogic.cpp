@@ -22,6 +22,7 @@
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "tables/StdESports.h"
 #include "tables/StdESportsWarship.h"
+#include "tables/StdWarship.h"
 #include "teams/live_voice.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_SOCIAL_ESPORTS;
@@ -162,13 +163,13 @@ void MatchBattleRoomUILogic::ShowWaiting() {   // who has no seat
 void MatchBattleRoomUILogic::ShowShipToWatchers() {
   const auto pick = Datas<EsportsBanPick>().GetLastEsportPickInfo();
   const bool isShown = LooksOn() && MatchStatus() >= ESportStatus_BP && pick;
-  const std::uint32_t ship = isShown ? pick->Pick_WarshipStdid : 0;
-  mLogoShipName->text = LentShipName(ship);
+  const auto lent = LentShipRow(isShown ? pick->Pick_WarshipStdid : 0);
+  const auto row = lent ? FindMetaData<StdWarship>(lent->ShowWarshipId) : Row<StdWarship>();   // she may have no look
+  const std::uint32_t ship = row ? std::uint32_t(row->id) : 0;
+  mLogoShipName->text = row ? ToText(row->name) : "";
   if (std::exchange(mWatchedShip, ship) == ship) return;
-  const auto row = LentShipRow(ship);
   if (!row) return ShowSelectedShip();
-  const auto shown = EsportsShipController::NewEsportsShipController(
-      AWarship::CreateEsportWarship(std::uint32_t(row->ShowWarshipId), true, 0));
+  const auto shown = EsportsShipController::NewEsportsShipController(AWarship::CreateEsportWarship(ship, true, 0));
   if (!shown) return;
   shown->GetCameraFollow().RetCameraPosition();
   constexpr float kFull = 50;   // degrees a second
