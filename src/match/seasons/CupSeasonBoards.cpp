@@ -142,7 +142,9 @@ void CupSeasonBoards::RankItem::Show(const PROTO_RANKING::TSheetRow& row, int li
   const int rank = ParseOrZero(value(0));
   mRankingValue->text = value(0);
   mFleetNameValue->text = value(1);
-  mCurScore->text = view::GroupedNumber(ParseOrZero<std::int64_t>(value(2)));
+  std::int64_t score = 0;
+  mCurScore->text =
+      Localise("ID_SeasonRankCurScore") + (TryParse(value(2), score) ? view::GroupedNumber(score) : value(2));
   mGoUp.SetActive(rank > 0 && rank <= limit);
 }
 void CupSeasonBoards::RankItem::OnPressIcon() { ShowToast(Localise("ID_CupMatchSeasonIconDesc")); }
