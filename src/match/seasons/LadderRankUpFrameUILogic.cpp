@@ -33,8 +33,9 @@ void LadderRankUpFrameUILogic::ShowUI(const Any& param) {
   mSprotsIcon->spriteName = PlayerShipHelper::GetSprotsIconName(score, ladder);
   mRankName->text = mDivision ? ToText(mDivision->name) : "";
   mAddScore->text = Localise("ID_BattleValueRankingNoRanking");
-  if (ladder == SingleLadder || ladder == TeamLadder)
-    SendToServerHeadRankingData(ladder == TeamLadder ? kPlacesOfTeams : kPlacesOfSingle, 1, 2);
+  const bool hasPlaces = ladder == SingleLadder || ladder == TeamLadder;
+  mPlace.SetActive(hasPlaces);
+  if (hasPlaces) SendToServerHeadRankingData(ladder == TeamLadder ? kPlacesOfTeams : kPlacesOfSingle, 1, 2);
   for (const Node* node : {&mAnimaterObj, &mNoUpRankAnimaterObj, &mScore}) node->SetActive(false);
   for (const auto* label : {&mTitleLabel, &mRankName, &mRewardDesc}) label->SetActive(false);
   mSprotsIcon.SetActive(false);

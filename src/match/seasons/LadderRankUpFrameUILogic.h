@@ -38,6 +38,7 @@ class LadderRankUpFrameUILogic : public PopUp {
   Child<Label> mTitleLabel{this, "TitleLabel", "ID_CongratulationsLevelUp"}, mRankName{this, "RankName"};
   Child<Sprite> mSprotsIcon{this, "SprotsIcon"};
   Node mAnimaterObj{this, "AnimaterObj"}, mNoUpRankAnimaterObj{this, "NoUpRankAnimaterObj"}, mScore{this, "Score"};
+  Node mPlace{this, "Place"};   // among all captains, if that ladder has a list
   Child<Label> mNoUpRankScore{this, "NoUpRankScore"};
   Child<ProgressBar> mExpProgressBar{this, "ExpProgressBar"};
   Node mUp{this, "Up"}, mDown{this, "Down"};
