@@ -81,7 +81,7 @@ void ShopUILogic::ShowUI(const Any& Param) {
   BringTabIntoView();
 }
 void ShopUILogic::BeginVisit() {   // pages stay as he left them until the shop is closed
-  if (const auto draws = GetSubUI<ShopLotteryUILogic>()) draws->TurnPages();
+  if (const auto draws = GetSubUI<ShopLotteryUILogic>()) draws->BeginAnew();
   if (const auto draws = GetSubUI<ShopTargetLotteryUILogic>()) draws->ForgetType();
 }
 void ShopUILogic::BringTabIntoView() {

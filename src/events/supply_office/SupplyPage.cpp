@@ -243,7 +243,7 @@ List<ShopDraw> GoodsPage::Draws() const {   // of the page's type of ship; one a
     if (ParseOrZero(ToText(item->GoodsName)) == mPage->propid1)
       for (const auto& goods : item->ShopGoods)
         if (const ShopDraw draw{Shop(), item->ShopItemID, goods->ItemStdID};
-            (draw.GetKind() == ShopDraw::Target) == isChosen)
+            draw.GetKind() != ShopDraw::Unknown && (draw.GetKind() == ShopDraw::Target) == isChosen)
           draws.push_back(draw);
   if (isChosen && std::size_t(Tab()->propid1) < draws.size()) return {draws[std::size_t(Tab()->propid1)]};
   return draws;

@@ -11,5 +11,5 @@ Quote ShopDraw::QuoteNow() const {
 }
 ShopDraw::Kind ShopDraw::GetKind() const {
   const auto row = GetMetaData<StdItem_Stuff>(int(goods));
-  return row ? Kind(row->item_to_xxx_param4) : One;
+  return row ? Kind(row->item_to_xxx_param4) : Unknown;
 }

@@ -8,6 +8,6 @@ struct ShopDraw {
 
   Ref<PROTO_SHOP::TShopGoods> Goods() const;   // none: the shop doesn't offer it any more
   Quote QuoteNow() const;
-  enum Kind { One, Ten, Target };
+  enum Kind { Unknown = -1, One, Ten, Target };
   Kind GetKind() const;
 };

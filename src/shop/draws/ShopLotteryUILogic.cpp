@@ -37,6 +37,11 @@ void ShopLotteryUILogic::ShowUI(const Any& Param) {
   SendToServerShopGetItemList(mShopId);
 }
 
+void ShopLotteryUILogic::BeginAnew() {
+  mTypes.SetCurTagIndex(0);
+  mCircle->GoOn();
+}
+
 static int ShipTypeOf(const TShopItem& item) { return ParseOrZero(ToText(item.GoodsName)); }
 
 void ShopLotteryUILogic::ReloadDatas() {
@@ -48,18 +53,13 @@ void ShopLotteryUILogic::ReloadDatas() {
 
 void ShopLotteryUILogic::OnClickLotteryTypeItem(int index) {
   const auto shop = Datas<Shops>().GetShopData(mShopId);
-  const bool isThere = shop && shop->itemList && index < int(shop->itemList->items.size());
-  mOne.SetActive(isThere);
-  mTen.SetActive(isThere);
-  if (!isThere) return;
+  mOne.SetActive(false);
+  mTen.SetActive(false);
+  if (!shop || !shop->itemList || index >= int(shop->itemList->items.size())) return;
   const TShopItem& item = *shop->itemList->items[index];
-  for (const auto& goods : item.ShopGoods) {
-    const ShopDraw draw{mShopId, item.ShopItemID, goods->ItemStdID};
-    (draw.GetKind() == ShopDraw::One ? mOne : mTen)->Show(draw);
-    if (draw.GetKind() != ShopDraw::Ten) continue;
-    const int every = std::max(GameUtil::GetStdGlobalVariablesInt(Variable::DrawsForGuarantee, 1), 1);
-    mGuarantee->text = Localise("ID_Shop_CombatBuy_Tips", every - int(goods->CurBuyCount % std::uint32_t(every)));
-  }
+  mShownItem = item.ShopItemID;
+  for (const auto& goods : item.ShopGoods) ShowDraw({mShopId, item.ShopItemID, goods->ItemStdID});
+  mTenWords.SetActive(mTen.IsActive());
   const int type = ShipTypeOf(item);
   const std::string name = PlayerShipHelper::GetShipTypeNameMin(type);
   mTenDesc->text = Localise("ID_Shop_BattleBuy_Tips", name);
@@ -68,6 +68,18 @@ void ShopLotteryUILogic::OnClickLotteryTypeItem(int index) {
   const auto pictures = GetShopSupplyCenterPic(type);
   mAdverts.Fill(pictures.size(), [&](AdItem& advert, int i) { advert.Init(*pictures[i]); });
   mCircle->Refersh(true);
+}
+
+void ShopLotteryUILogic::ShowDraw(const ShopDraw& draw) {
+  const ShopDraw::Kind kind = draw.GetKind();
+  if (kind != ShopDraw::One && kind != ShopDraw::Ten) return;
+  auto& button = kind == ShopDraw::One ? mOne : mTen;
+  button.SetActive(true);
+  button->Show(draw);
+  if (kind == ShopDraw::One) return;
+  const int every = std::max(GameUtil::GetStdGlobalVariablesInt(Variable::DrawsForGuarantee, 1), 1);
+  const std::uint32_t since = draw.Goods()->CurBuyCount % std::uint32_t(every);
+  mGuarantee->text = Localise("ID_Shop_CombatBuy_Tips", every - int(since));
 }
 
 void ShopLotteryUILogic::OnUpdate() {
@@ -79,7 +91,7 @@ void ShopLotteryUILogic::OnUpdate() {
 void ShopLotteryUILogic::OnClickDisplayButton() {
   Shops& shops = Datas<Shops>();
   shops.ShowShopDisplayID = int(mShopId);
-  shops.ShowShopDisplayGroupID = int(mOne->mDraw.item);
+  shops.ShowShopDisplayGroupID = int(mShownItem);
   constexpr int kDraws = 1;
   OpenByName("ShopDisplayUILogic", kDraws);
 }

@@ -13,7 +13,7 @@ class ShopLotteryUILogic : public Screen {
   void ShowUI(const Any& param) override;   // the shop's id
   void OnUpdate() override;
   void ReloadDatas() override;
-  void TurnPages() { mCircle->GoOn(); }   // again, though he had moved them
+  void BeginAnew();   // the shop was closed: the first type again, and the pages turn though he had moved them
 
  private:
   struct LotteryTypeItem : TagItem {
@@ -36,6 +36,7 @@ class ShopLotteryUILogic : public Screen {
     ShopDraw mDraw;
   };
   void OnClickLotteryTypeItem(int index);
+  void ShowDraw(const ShopDraw& draw);
   void OnClickDisplayButton();
 
   TagUI<LotteryTypeItem> mTypes{this, "LotteryTypeGrid", &ShopLotteryUILogic::OnClickLotteryTypeItem,
@@ -44,9 +45,10 @@ class ShopLotteryUILogic : public Screen {
   GUIGrid<AdItem> mAdverts{this, "ZhouQiScrollView/Grid", "AdTextureItem"};
   Slot<DrawButton> mOne{this, "BuyButtonItem"}, mTen{this, "BuyTen"};
   Child<Label> mTenDesc{this, "TenDesLabel"}, mGuarantee{this, "CombatBuyTips"}, mWeapon{this, "WeaponLabel"};
+  Node mTenWords{this, "Guarantee"};
   Click mScanButton{this, "ScanButton", &ShopLotteryUILogic::OnClickDisplayButton, "ID_ShopDisplay_Title"};
   WhileShown mChanges{this, &ShopLotteryUILogic::ReloadDatas, OnReceiveShopRefresh, OnReceiveDiscountUpdate};
-  std::uint32_t mShopId = 0;
+  std::uint32_t mShopId = 0, mShownItem = 0;
   int mShownType = 0;
   double mTickAt = 0;
 };

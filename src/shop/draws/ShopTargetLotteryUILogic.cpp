@@ -34,9 +34,14 @@ static List<Ref<TShopItem>> TargetsOf(std::uint32_t shop) {
   return data && data->itemList ? data->itemList->items : List<Ref<TShopItem>>();
 }
 
+static int UsualType(const List<Ref<TShopItem>>& targets) {   // battleships, where the shop has them
+  if (targets.empty()) return 0;
+  const bool hasThem = AnyOf(targets, [](auto& target) { return TypeOfTarget(*target) == Ship_Type_ZhanLieJian; });
+  return hasThem ? int(Ship_Type_ZhanLieJian) : TypeOfTarget(*targets[0]);
+}
 void ShopTargetLotteryUILogic::ReloadDatas() {
   const auto targets = TargetsOf(mShopId);
-  if (!mShipType && !targets.empty()) mShipType = Ship_Type_ZhanLieJian;
+  if (!mShipType) mShipType = UsualType(targets);
   int chosen = -1;
   for (int i = 0; i < int(targets.size()); ++i)
     if (TypeOfTarget(*targets[i]) == mShipType) chosen = i;

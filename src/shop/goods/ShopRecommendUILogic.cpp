@@ -58,8 +58,9 @@ void ShopRecommendUILogic::RecommendItem::UpdataInfo(const Ref<TShopItem>& item)
 void ShopRecommendUILogic::Offer::UpdateInfo(const Ref<TShopItem>& item, const Ref<TShopGoods>& goods) {
   mItem = item;
   mGoods = goods;
-  if (const auto contents = FindMetaData<StdShopIcon>(int(goods->ItemStdID)))
-    ShowPrizes(mContents, ItemsIn(*contents, "item", "quantity"));
+  const auto contents = FindMetaData<StdShopIcon>(int(goods->ItemStdID));
+  ShowPrizes(mContents, contents ? ItemsIn(*contents, "item", "quantity")
+                                 : List<CostItem>{{int(goods->ItemStdID), std::max(int(goods->BuyCount), 1)}});
   ShowPrice(Quote(Sale::Pick, Owner<ShopRecommendUILogic>().mShopId, *item, *goods), 1, *mPrice, *mMoneyIcon);
   mDiscountBG.SetActive(goods->Discount < 10);
   mDiscount->text = DiscountText("ID_Shop_Rebate", goods->Discount);
