@@ -5,6 +5,7 @@
 
 #include "core/doors/account.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/records.h"
 #include "data/global/shops/chosen_draws.h"
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/shop_records.h"
@@ -37,14 +38,15 @@ static bool HasTab(const PROTO_SHOP::TSM_SHOP_STATUS& shop) {
 }
 
 List<Ref<sShopDatas>> ShopsWithTabs(ShopTabSet tabs) {
-  List<std::pair<int, Ref<sShopDatas>>> shops;
+  List<std::pair<Row<StdShopSheet>, Ref<sShopDatas>>> shops;
   for (const auto& [id, shop] : Datas<Shops>().ShopDatas) {
     if (!shop->statu || int(shop->statu->UIID) != tabs || !HasTab(*shop->statu)) continue;
-    const auto sheet = ShopSortDatas(int(id));
-    shops.push_back({sheet ? sheet->sequence : std::numeric_limits<int>::max(), shop});
+    shops.push_back({ShopSortDatas(int(id)), shop});
   }
-  Sort(shops, [](auto& a, auto& b) { return a.first < b.first; });
-  List<Ref<sShopDatas>> sorted;
-  for (const auto& [place, shop] : shops) sorted.push_back(shop);
+  auto listed = Where(shops, [](auto& one) { return bool(one.first); });
+  Sort(listed, [](auto& a, auto& b) { return a.first->sequence < b.first->sequence; });
+  auto next = listed.begin();
+  List<Ref<sShopDatas>> sorted;   // a shop that the rules don't list keeps its place
+  for (const auto& [sheet, shop] : shops) sorted.push_back(sheet ? (next++)->second : shop);
   return sorted;
 }

@@ -191,6 +191,41 @@ TEST_F(Shopping, AChosenTypeOfShipStaysUntilTheShopIsClosed) {
   gLink.send = serve;
 }
 
+TEST_F(Shopping, ATypeOfShipOffersItsOwnDrawsOnly) {
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
+  Frame();
+  Frame();
+  auto& shop = GetUI<ShopUILogic>();
+  const auto isOffered = [&](const char* button) { return GetUIGameObject(*shop.GetGameObject(), button)->IsActive(); };
+  auto& types = Datas<Shops>().GetShopData(26)->itemList->items;
+  std::erase_if(types[1]->ShopGoods,
+                [](auto& goods) { return ShopDraw{.goods = goods->ItemStdID}.GetKind() == ShopDraw::Ten; });
+  types[1]->ShopGoods.push_back(TShopGoods{.ItemStdID = 999999999, .Price = 1, .Discount = 10});   // no item of ours
+  Touch(&CellOf(shop, "LotteryTypeGrid", 1));
+  EXPECT_TRUE(isOffered("BuyButtonItem"));
+  EXPECT_FALSE(isOffered("BuyTen"));
+  EXPECT_NE(TextOf(shop, "OnePrice"), "1");
+
+  shop.OnClose();
+  Pass(1);
+  OpenShop(QuickUI_ShangCheng);
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
+  Frame();
+  Frame();
+  EXPECT_TRUE(isOffered("BuyTen")) << "the first type, once the shop was closed";
+}
+
+TEST_F(Shopping, AShopThatTheRulesDoNotListKeepsItsPlace) {
+  auto& shops = Datas<Shops>().ShopDatas;
+  shops.Clear();
+  const List<std::uint32_t> told{4, 777777, 8814, 2};
+  for (const std::uint32_t id : told) Receive(SM_SHOP_STATUS, {.ShopID = id, .Opened = true});
+  const auto tabs = ShopsWithTabs(NormalShops);
+  ASSERT_EQ(tabs.size(), told.size());
+  EXPECT_EQ(tabs[1]->statu->ShopID, 777777u);
+  EXPECT_LT(ShopSortDatas(int(tabs[0]->statu->ShopID))->sequence, ShopSortDatas(int(tabs[2]->statu->ShopID))->sequence);
+}
+
 TEST_F(Shopping, WhatServersLeaveOutIsFilledIn) {
   auto& shops = Datas<Shops>();
   Receive(SM_SHOP_STATUS, {.ShopID = 5, .Opened = true});
