@@ -86,9 +86,7 @@ void UseChannel(const std::string& name) {
 }
 
 // Where there are several ways in, the first time is the player's choice.
-static bool IsToBeChosen() {
-  return VeridaSDKTypeDefine::HasLoginChannels() && GamePrefs::GetStringValue(RavelundLastLoginChannel).empty();
-}
+static bool IsToBeChosen() { return VeridaSDKTypeDefine::HasLoginChannels() && !LastLoginChannel(); }
 void SDKConnectorManager::Login() {
   constexpr double kPatience = 15;   // seconds
   if (IsToBeChosen()) return;

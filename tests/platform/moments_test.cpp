@@ -2,6 +2,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/device/edition.h"
+#include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
 #include "core/device/later_notices.h"
 #include "core/device/login_channels.h"
@@ -373,6 +374,19 @@ TEST_F(Moments, WhoTiesAnAccountStaysWhereHeIs) {
   gVeridaLogin(E_LoginChannel::Facebook, true);   // he closes its window, and nothing is reported
   Connector().Login(E_LoginChannel::Normal);
   EXPECT_FALSE(Connector().IsBinding());
+}
+
+TEST_F(Moments, TheLastAccountIsRememberedByItsName) {
+  Connect("VeridaTaiwan");
+  gEdition = VeridaJapanese;
+  EnterStage(StageType_Login);
+  ReceiveSDKCallback(R"(1|{"Login":"1","LoginChannel":"2","check_data":"t"})");
+  web.For(0.1);
+  EXPECT_EQ(GamePrefs::GetStringValue(RavelundLastLoginChannel), "Twitter");
+  EXPECT_EQ(LastLoginChannel(), E_LoginChannel::Twitter);
+  GamePrefs::SetStringValue(RavelundLastLoginChannel, "elsewhere");
+  EXPECT_FALSE(LastLoginChannel());
+  GamePrefs::ClearKey(RavelundLastLoginChannel);
 }
 
 TEST_F(Moments, TextsAreCheckedByTheRulesOfTheirChannel) {

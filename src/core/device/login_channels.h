@@ -1,5 +1,7 @@
 // The accounts that players abroad log in with. The platform's programs know the numbers.
 #pragma once
+#include <optional>
+
 #include "core/device/edition.h"
 #include "engine/lang/list.h"
 
@@ -30,6 +32,10 @@ inline List<LoginNetwork> LoginNetworks() {   // that this edition accepts, besi
   if (VeridaSDKTypeDefine::IsRavelundJapanChannel()) networks.push_back({Twitter, "Twitter"});
   return networks;
 }
+
+// That of the last login, which the preferences keep by its name. None: the player chooses.
+std::optional<E_LoginChannel> LastLoginChannel();
+void KeepLoginChannel(E_LoginChannel channel);
 
 // Logs in there, or ties the account to it. None: there is only the guest's way.
 inline void (*gVeridaLogin)(E_LoginChannel channel, bool isBind) = nullptr;

@@ -30,8 +30,9 @@ void RavelundLoginUILogic::SetLoginPanelActive(bool active) {
   mBottomPanel.SetActive(!active);
 }
 void RavelundLoginUILogic::ChannelButton::OnClick() {
-  GamePrefs::SetStringValue(RavelundLastLoginChannel, ToText(int(mChannel)));
-  gVeridaLogin ? gVeridaLogin(mChannel, false) : SDKConnectorManager::Login();
+  if (gVeridaLogin) return gVeridaLogin(mChannel, false);
+  KeepLoginChannel(mChannel);
+  SDKConnectorManager::Login();
 }
 // The publisher makes an account for a guest and tells its name and password once: his connector asks for them later.
 static void RememberGuest(const PROTO_SVRLIST::TSM_LOGIN2& msg) {

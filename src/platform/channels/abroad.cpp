@@ -200,7 +200,7 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
 
  private:
   void Enter() {
-    GamePrefs::SetStringValue(RavelundLastLoginChannel, ToText(int(mChannel)));
+    KeepLoginChannel(mChannel);
     OnLoginSuccess();
   }
   void CheckNaver() {   // its token, by the service "naver"; he may have chosen another account meanwhile
@@ -222,9 +222,7 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
     Use(*account);
   }
   void LoginAgain() {   // as the last time
-    const std::string last = GamePrefs::GetStringValue(RavelundLastLoginChannel);
-    if (const auto channel = E_LoginChannel(ParseOrZero(last)); !last.empty() && channel != E_LoginChannel::Normal)
-      Login(channel);
+    if (const auto last = LastLoginChannel(); last && *last != E_LoginChannel::Normal) Login(*last);
   }
   E_LoginChannel mChannel = E_LoginChannel::DroskSDK;
   static inline bool sIsBinding = false;
