@@ -8,6 +8,7 @@
 #include "data/global/player/whole_datas.h"
 #include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
+#include "engine/assets/templates.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
 #include "messages/PROTO_ROLE.h"
@@ -134,10 +135,20 @@ TEST_F(Unlocks, TheNextMainFeatureIsTold) {
 }
 
 TEST(RanksOfTheGame, OpenWhatHasAScreenAndRoomOnTheirPage) {
+  OpenMetaData();
   constexpr int kPlacesOnPage = 6;
   for (const auto& rank : EveryRow<StdRoleRank>()) {
     const List<int> features = FunctionPreviewHelper::GetAllUnlockFunction(rank->rank);
     EXPECT_LE(features.size(), kPlacesOnPage) << rank->rank;
     for (const int id : features) EXPECT_NE(GetMetaData<StdFunctionUnlock>(id)->uiPrefabName, "") << id;
   }
+}
+
+// The first showing of that screen takes the new feature's sign away.
+TEST(FeaturesOfTheGame, NameTheirScreenAsItIsCalled) {
+  OpenMetaData();
+  ASSERT_FALSE(EveryRow<StdFunctionUnlock>().empty());
+  for (const auto& feature : EveryRow<StdFunctionUnlock>())
+    if (const std::string& screen = feature->uiPrefabName; !screen.empty())
+      EXPECT_TRUE(TemplateNames().Contains("Gui/DepotPrefab/" + screen)) << feature->ID << " " << screen;
 }
