@@ -1,4 +1,4 @@
 #include "match/preparation/BattleChangeShipUILogic.h"
 
-const TemplateOf<BattleChangeShipUILogic> kTemplate{"BattleChangeShipFrame"};
-const TemplateOf<ChangeShipChooseUILogic> kChoice{"ChangeShipChooseFrame"};
+const TemplateOf<BattleChangeShipUILogic> kTemplate{"BattleChangeShip/BattleChangeShipFrame"};
+const TemplateOf<ChangeShipChooseUILogic> kChoice{"BattleChangeShip/ChangeShipChooseFrame"};

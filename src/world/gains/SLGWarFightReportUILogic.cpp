@@ -10,7 +10,7 @@
 #include "tables/StdSLGWarCountry.h"
 #include "tables/StdSLGWarMap.h"
 
-const TemplateOf<SLGWarFightReportUILogic> kTemplate{"SLGWarSubUI/SLGWarFightReportFrame"};
+const TemplateOf<SLGWarFightReportUILogic> kTemplate{"SLGWarFightReportFrame"};
 
 constexpr std::uint32_t kPirates = 3, kStorm = 4;   // kinds of fights; pirates leave nothing to tell
 

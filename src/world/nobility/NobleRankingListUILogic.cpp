@@ -11,7 +11,7 @@
 #include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
 using PROTO_SOCIAL_SLG_PEERAGE::TRankRow;
 
-const TemplateOf<NobleRankingListUILogic> kTemplate{"NobleRankingListUIFrame"};
+const TemplateOf<NobleRankingListUILogic> kTemplate{"NobleRankingListFrame"};
 
 NobleRankingListUILogic::NobleRankingListUILogic()
     : mNews(this, &NobleRankingListUILogic::ReloadDatas, OnReceiveServerPEERAGE_RANK, OnReceiveRichManGameRanking) {}

@@ -4,7 +4,7 @@
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "world/teams/war_team_texts.h"
 
-const TemplateOf<ArmyGroupStationedFormationUILogic> kTemplate{"ArmyGroupStationedFormationFrame"};
+const TemplateOf<ArmyGroupStationedFormationUILogic> kTemplate{"ArmyGroupStationedFormation"};
 
 void ArmyGroupStationedFormationUILogic::Show(const Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarTeam>& team) {
   GetUI<ArmyGroupStationedFormationUILogic>().teamData = team;

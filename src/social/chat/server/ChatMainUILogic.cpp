@@ -33,7 +33,7 @@
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "ui/chat/chat_texts.h"
 
-const TemplateOf<ChatMainUILogic> kTemplate{"SoicalChatFrame"};
+const TemplateOf<ChatMainUILogic> kTemplate{"ChatFrame"};
 
 // Channels
 
