@@ -51,8 +51,6 @@ static constexpr CurrencyLook kLooks[] = {
     {2202, "", "", "", ""},
     {2203, "", "资产26", "", ""},
     {0, "", "资产27", "", ""},
-    {0, "", "", "", ""},
-    {2143, "", "", "", ""},
 };
 static const CurrencyLook& LookOf(int type) {
   static constexpr CurrencyLook unknown{0, "", "", "", ""};
