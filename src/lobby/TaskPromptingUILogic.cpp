@@ -35,6 +35,7 @@ void TaskPromptingUILogic::OnSecond(bool isLobbyFree) {
   const Aim aim = isLobbyFree ? CurrentAim() : Aim();
   const auto rules = aim.id ? RulesFor(aim.kind) : Row<StdTaskprompt>();
   if (!rules || (IsVisible() && aim.id != mAim.id)) return Interrupt();
+  if (IsVisible() && rules->KeepTime < 1) return;   // it stays
   const int wait = IsVisible() ? rules->KeepTime : mWasShown ? rules->CoolingTime : rules->InitialTime;
   if (++mSeconds < wait || (!IsVisible() && !MayShow(*rules))) return;
   mSeconds = 0;
