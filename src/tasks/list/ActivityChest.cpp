@@ -29,7 +29,7 @@ void ActivityChest::OnClickItem() {
   if (state == Chest::Full) return OnSendToServerTaskLivenessReward(std::uint32_t(mChest->id));
   if (state == Chest::Taken) return;
   PROTO_SHOP::TSM_SHOP_ALLITEM contents{.ItemID = std::uint32_t(mChest->simulationbox)};
-  for (int i = 1; NumberedColumn(mChest, "rewardid", i) > 0; ++i)
+  for (int i = 1; NumberedColumn(mChest, "rewardid", i) > 0 && NumberedColumn(mChest, "rewardnum", i) > 0; ++i)
     contents.Items.push_back(
         PROTO_SHOP::TFleetItem{.ItemID = std::uint32_t(NumberedColumn(mChest, "rewardid", i)),
                                .ItemCount = std::uint32_t(NumberedColumn(mChest, "rewardnum", i))});

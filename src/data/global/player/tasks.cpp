@@ -27,7 +27,7 @@ List<Row<StdLiveness>> Tasks::GetEveryDayLivenessData() const {
   }));
 }
 Chest Tasks::StateOf(const StdLiveness& chest) const {   // one bit of the flag for each that was taken
-  if (MLiveness && MLiveness->RewardFlag >> chest.index & 1) return Chest::Taken;
+  if (MLiveness && MLiveness->RewardFlag >> (chest.index & 31) & 1) return Chest::Taken;
   return MLiveness && int(MLiveness->Liveness) >= chest.need_liveness ? Chest::Full : Chest::Filling;
 }
 
