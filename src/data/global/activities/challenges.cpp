@@ -30,6 +30,6 @@ static bool IsOwner(int category) {
 bool MayDo(const PROTO_SPECIALTASK::stSpecialTask& challenge) {
   const auto limit = GetMetaData<StdDayRestrict>(int(challenge.stdTaskRestrictId));
   const auto& player = Datas<Player>();
-  return !limit || (player.PlayerVIPLevel >= limit->daytaskvip && player.MilitaryRank() >= limit->daytaskrank &&
+  return !limit || (std::max(player.PlayerVIPLevel, 0) >= limit->daytaskvip && player.MilitaryRank() >= limit->daytaskrank &&
                     IsOwner(limit->daytaskcategory));
 }

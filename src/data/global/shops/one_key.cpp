@@ -103,13 +103,17 @@ List<OneKeyReward> OneKeyRewards() {
     const std::size_t before = all.size();
     const int project = source->projectType;
     switch (source->moduleType) {
-      case OneKeyReward::Vip: AddVip(all); break;
+      case OneKeyReward::Vip:
+        if (project == 0) AddVip(all);
+        break;
       case OneKeyReward::Activity:
         if (project == kSignIn) AddSignIn(all, project);
         if (project == kTasks) AddTasks(all, project);
         break;
       case OneKeyReward::Card: AddCard(all, project); break;
-      case OneKeyReward::Fuel: AddFuel(all); break;
+      case OneKeyReward::Fuel:
+        if (project == 0) AddFuel(all);
+        break;
     }
     for (std::size_t i = before; i < all.size(); ++i) {
       all[i].kind = source->moduleType;
