@@ -46,7 +46,9 @@ void StoredItemDialog::ReloadDatas() {
   mPrice.SetActive(mStuff->can_sell != 0);
   mCondition->text = "";
 }
-void StoredItemDialog::ShowMoney() { mMoneyCount->text = GameUtil::SpiltMoney(mStuff->price * mCount->Count()); }
+void StoredItemDialog::ShowMoney() {
+  mMoneyCount->text = GameUtil::SpiltMoney(std::int64_t(mStuff->price) * mCount->Count());
+}
 
 void StoredItemDialog::OnClickSellButton() { Sell(std::uint32_t(mCount->Count())); }
 void StoredItemDialog::Sell(std::uint32_t count) { OnSendToServerSellItem(*mItemInfo, *mStuff, count); }
