@@ -107,7 +107,7 @@ const RowsById& AllRows(const Record& record) {
   const auto found = gTables.find(&record);
   if (found == gTables.end()) return none;
   Table& table = found->second;
-  for (const auto& [id, place] : table.unread) FindRowIn(table, id);
+  for (const auto& [id, place] : table.unread) Guard(record.name.data(), [&] { FindRowIn(table, id); });
   return table.rows;
 }
 

@@ -140,6 +140,13 @@ TEST(Tables, RowsStayAndThoseAskedForFirstComeFirst) {
   EXPECT_EQ(third->ID, 3);   // whoever holds a row, keeps it
 }
 
+TEST(Tables, ADamagedRowCostsNoOther) {
+  Device device;
+  device.Download(PackTables({{"StdCannonBall", {{1, Cells(1)}, {2, Cells(2).substr(1)}, {3, Cells(3)}}}}));
+  OpenMetaData();
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(RowsWhere(&StdCannonBall::level, 0).size(), 2u);
+}
+
 TEST(Tables, OnlyAMissingTableIsLogged) {
   Device device;
   device.Download(PackTables({{"StdCannonBall", {}}}));
