@@ -340,13 +340,13 @@ TEST(Seaplane, OneThatIsShotDownFallsIntoTheSea) {
   EXPECT_FALSE(battle.Plane().GetTransform()->IsActive());
 }
 
-static void SendSubmarineAircraft(SeaBattle& battle) {
+static void SendSubmarineAircraft(SeaBattle& battle, std::uint32_t ship = 1) {
   const auto place = [](float z) { return PROTO_ARENA_LOGIC::Coordinate3D{.py = 12.5f, .pz = z}; };
-  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 1,
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = ship,
                                    .UnitIndex = 1017,
                                    .Warplanes = {TWarplane{.Weapon = TWarshipWeapon{}, .hp = 900}},
                                    .GroupIndex = SubmarineAirforce});
-  battle.Receive(TSM_WARPLANE_TAKEOFF{.Index = 1,
+  battle.Receive(TSM_WARPLANE_TAKEOFF{.Index = ship,
                                       .StartPosition = place(0),
                                       .TargetPosition = place(60),
                                       .GroupIndex = SubmarineAirforce,
@@ -501,4 +501,20 @@ TEST(PassiveSkills, AreAskedForWhereTheShipOrHerAircraftAre) {
   EXPECT_EQ(battle.SkillsIn<TCM_SKILL_PLANE_WRECK>(), List<std::uint32_t>{103});
   ASSERT_EQ(battle.Sent<TCM_SKILL_PLANE_EXPLODE>().size(), 1u);
   EXPECT_NEAR(battle.Sent<TCM_SKILL_PLANE_EXPLODE>()[0].AttackPos->px, battle.Group().GetPosition().x, 0.1f);
+}
+
+TEST(SubmarineAircraft, GunsNameItByItsOwnNumber) {
+  constexpr int kRound = 1016;
+  SeaBattle battle;
+  SendSubmarineAircraft(battle, 2);
+  battle.Receive(TSM_APPEAR{.Index = 1017, .Position = PROTO_ARENA_LOGIC::Coordinate3D{.py = 12.5f}});
+  battle.Pass(1);
+  const glm::vec3 body = ScoutPlane::Of(1017)->GetPosition() + glm::vec3(0, 0.15f, 0), way{0, 0, 20};
+  BulletManager::Spawn(GetMetaData<StdBullet>(kRound), -1)->Fire(&battle.Own(), 200, body - way, body + way);
+  battle.Pass(0.5f);
+  ASSERT_EQ(battle.Sent<TCM_ATTACK_OK>().size(), 1u);
+  const auto& struck = *battle.Sent<TCM_ATTACK_OK>()[0].Targets[0];
+  EXPECT_EQ(struck.Index, 2u);
+  EXPECT_EQ(struck.HitPoint, std::uint32_t(SubmarineAirforce));
+  EXPECT_EQ(struck.EquipSlot, 1017u);
 }

@@ -148,6 +148,7 @@ void ScoutPlane::FlyTo(glm::vec3 from, glm::vec3 wayPoint, float scouts, bool is
     GetTransform()->position = from;
     GetTransform()->SetAngles({0, mShip->GetBodyRotation().y, 0});
   }
+  if (mType == SubmarineAirforce) mPlane->RemoteIndex = RemoteIndex;   // a ship may have several: guns name it so
   const glm::vec3 way = Normalized(Flat(wayPoint - from));
   mTarget = {wayPoint.x, kHeight, wayPoint.z};
   mRadius = mType == WaterAirforce ? scouts / 4 : kSubmarineCircle;

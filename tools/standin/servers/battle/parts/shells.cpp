@@ -48,8 +48,10 @@ void Shells::OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit) {
     constexpr float kRounds = 2;   // that strike together
     const Ship* by = mSea.Find(hit.Index);
     const float damage = by ? kRounds * Flights::Flak(*by, AtSea::FlakDamage) : 0;
-    for (const Ref<TargetInfo>& target : hit.Targets)
-      mBattle.The<Flights>().Hit({target->Index, target->HitPoint}, target->EquipSlot, hit.Index, damage, true);
+    for (const Ref<TargetInfo>& target : hit.Targets) {
+      const std::uint32_t slot = target->HitPoint == SubmarineAirforce ? 0 : target->EquipSlot;   // a unit of its own
+      mBattle.The<Flights>().Hit({target->Index, target->HitPoint}, slot, hit.Index, damage, true);
+    }
     return;
   }
   const auto shell = mSea.shells.find(hit.UID);
