@@ -2,6 +2,7 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
+#include "battle/weapons/traverse.h"
 #include "core/device/game_quality.h"
 #include "core/lookups/ship_names.h"
 #include "engine/lang/localise.h"
@@ -159,4 +160,14 @@ TEST_F(Guns, FlakReportsAShotFromEachMount) {
   EXPECT_EQ(shots[0].Targets[0]->Index, 2u);
   Pass(3);
   EXPECT_EQ(Sent<TCM_ATTACK_OK>().size(), shots.size()) << "one volley for an order";
+}
+
+TEST(Turrets, ThoseThatTurnAllRoundFollowTheViewToEitherSide) {
+  SceneObject hull("Hull");
+  SceneObject& turret = hull.NewChild("Turret");
+  for (const float aim : {90.f, -90.f}) {
+    const glm::vec3 target{aim, 0, 0};
+    for (int tenths = 0; tenths < 80; ++tenths) Traverse(turret, hull, aim, target, ShipWeaponSide_360, 30, 0.1f);
+    EXPECT_TRUE(Bears(turret, hull, target, ShipWeaponSide_360)) << aim;
+  }
 }

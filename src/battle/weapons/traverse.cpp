@@ -23,6 +23,7 @@ constexpr Arc ArcOf(int side) {
     case ShipWeaponSide_RightBack: return {45, 180, Cross::OverStern};
     case ShipWeaponSide_Left: return {-135, -45};
     case ShipWeaponSide_Right: return {45, 135};
+    case ShipWeaponSide_360: return {.isDirect = true};
     case ShipWeaponSide_Left_Right:
     case ShipWeaponSide_Left_Right_Front: return {.isDirect = true, .leastOffBow = 45, .mostOffBow = 135};
     case ShipWeaponSide_Front30Rotate135: return {-135, 135, Cross::OverBow, false, 20, 135};
