@@ -41,9 +41,11 @@ void TorpedoIndicator::Update() {
   ShowLead(tubes);
 }
 
-void TorpedoIndicator::ShowSectors() {
-  const int side = mCurAttachedTorpedo->TorpedoSide();
-  if (side == ShipWeaponSide_Left || side == ShipWeaponSide_Right) mSectors.Show(*mController, "torpedo_sector");
+void TorpedoIndicator::ShowSectors() {   // tubes at the ends have none
+  if (mCurAttachedTorpedo->IsAtBow() || mCurAttachedTorpedo->IsAtStern())
+    mSectors.Hide();
+  else
+    mSectors.Show(*mController, "torpedo_sector");
 }
 
 // Where a torpedo and the ship would meet; where she lies, if it can't catch her.
