@@ -49,12 +49,12 @@ BulletBase::~BulletBase() = default;
 void BulletBase::Init(Row<StdBullet> bullet, SceneObject& object) {
   mBInfo = bullet;
   mGameObj = &object;
-  object.scale = glm::vec3(bullet->Zoom_Factor > 0 ? bullet->Zoom_Factor : 1);
   GameUtil::SetLayer(&object, LAYER_BULLET);
 }
 std::uint32_t BulletBase::NewBulletGUID() { return std::uint32_t(RandomRange(0, std::numeric_limits<int>::max())); }
 void BulletBase::Spawn(int guid) {
   mBulletGuid = guid < 0 ? int(NewBulletGUID()) : guid;
+  mGameObj->scale = glm::vec3(mBInfo->Zoom_Factor > 0 ? mBInfo->Zoom_Factor : 1);   // some shots change it
   mGameObj->SetActive(false);
 }
 void BulletBase::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {

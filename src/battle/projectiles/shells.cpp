@@ -22,8 +22,8 @@ std::uint32_t FireShell(const Shot& shot) {
   shell->bRemote = shot.isRemote;
   shell->mRemoteTime = shot.time;
   shell->bEnableAudio = shot.hasSound;
+  shell->GetGameObject()->scale *= SizeOfTracer(*shot.owner);
   shell->Fire(shot.owner, shot.speed, shot.from, shot.aim);
-  shell->GetGameObject()->scale = glm::vec3(SizeOfTracer(*shot.owner));
   shot.owner->BindFiredBullet(shell->GetGameObject());
   return std::uint32_t(shell->GetBulletGUID());
 }
