@@ -93,3 +93,41 @@ TEST_F(Projectiles, SmallTorpedoesTellOfAMissToo) {
     EXPECT_EQ(Sent<TCM_ATTACK_OK>()[0].Targets.size(), side > 0 ? 0u : 1u) << side;
   }
 }
+
+TEST_F(Projectiles, ShotsWhoseModelsNobodyHasDrawnStrikeAllTheSame) {
+  const auto spawn = [](int type) {
+    const StdBullet row{.id = 5000 + type, .type = type, .bullet_res = "Models/Foreign/Shot", .Default = ""};
+    SetMetaData(row);
+    return BulletManager::Spawn(GetMetaData<StdBullet>(row.id), -1);
+  };
+  for (const int type : {BT_GunBullet, BT_TorpedoBullet}) {
+    ForgetSent();
+    const auto shot = spawn(type);
+    ASSERT_TRUE(shot) << type;
+    shot->Fire(&Own(), 100, {0, 1, 40}, {0, 0, 100});
+    Pass(2);
+    EXPECT_EQ(Sent<TCM_ATTACK_OK>().size(), 1u) << type;
+  }
+  const auto mine = dynamic_cast<SeaMine*>(spawn(BT_WaterBombBullet).Get());
+  mine->Fire(Ship(2), 0, {0, 0, 50}, {0, 0, 50});
+  EXPECT_FALSE(mine->IsShown());
+  mine->AppearBullet({0, 0, 50});
+  EXPECT_TRUE(mine->IsShown());
+}
+
+TEST_F(Projectiles, ThePlayersSailingMineStopsWhenTheServerSaysSo) {
+  constexpr int kSailing = 1030, kUnit = 501;
+  const auto mine =
+      dynamic_cast<MoveWaterBombBullet*>(BulletManager::Spawn(GetMetaData<StdBullet>(kSailing), -1).Get());
+  mine->mSlotID = kUnit;
+  mine->Fire(&Own(), 200, {60, 0, 0}, {60, 0, 90});
+  mine->SetMoveStop(false);
+  for (const bool isStop : {false, true}) {
+    Pass(1);
+    const float before = mine->GetGameObject()->position.z;
+    Receive(TSM_MINE_MOVE{.WarshipIndex = 1, .UnitIndex = kUnit, .isstop = isStop});
+    EXPECT_EQ(mine->GetGameObject()->position.z, before) << "it is where its own client sails it";
+    Pass(1);
+    EXPECT_NEAR(mine->GetGameObject()->position.z, before + (isStop ? 0 : 10), 1);
+  }
+}

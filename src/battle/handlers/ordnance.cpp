@@ -73,10 +73,12 @@ static void ForgetMines() {
   for (const auto& mine : mines) mine->Destroy();
 }
 
-// A client moves its own mines: it ignores what comes back, and nobody else's are told where to go.
+// A client moves its own mines: of what comes back only a stop counts. Nobody else's are told where to go.
 static void WaterBombSkillMove(const TSM_MINE_MOVE& msg) {
-  const auto mine = IsOwnShip(msg.WarshipIndex) ? nullptr : SeaMine::Of(int(msg.UnitIndex));
-  if (const auto sailing = dynamic_cast<SailingMine*>(mine.Get()))
+  const auto mine = SeaMine::Of(int(msg.UnitIndex));
+  const auto own = IsOwnShip(msg.WarshipIndex) ? dynamic_cast<MoveWaterBombBullet*>(mine.Get()) : nullptr;
+  if (own && msg.isstop) own->SetMoveStop(true);
+  if (const auto sailing = dynamic_cast<SailingMine*>(mine.Get()); sailing && !IsOwnShip(msg.WarshipIndex))
     sailing->RemoteUpdatePosition({msg.current_x, msg.current_y, msg.current_z},
                                   {msg.position_x, msg.position_y, msg.position_z}, msg.Speed, msg.isstop);
 }

@@ -21,10 +21,28 @@ BulletManager& BulletManager::Instance() {
   return *manager;
 }
 
-static std::unique_ptr<SceneObject> NewModel(const StdBullet& info) {
+static const char* UsualModel(int type) {
+  switch (type) {
+    case BT_TorpedoBullet:
+    case BT_HETorpedoBullet:
+    case BT_ZSXIBullet: return "Models/Bullets/Torpedo";
+    case BT_WaterBombBullet:
+    case BT_SpbWaterBombBullet:
+    case BT_MoveWaterBombBullet:
+    case BT_AdsorbWaterBombBullet: return "Models/Bullets/Mine";
+    case BT_CamouflageWaterBombBullet: return "Models/Bullets/MineGreen";
+    case BT_FloatBuoy: return "Models/Bullets/Buoy";
+    case BT_MissileAttackBullet:
+    case BT_TrackingMissileBullet: return "Models/Bullets/Missile";
+    default: return "Models/Bullets/Shell";
+  }
+}
+// Rules may name models that nobody has drawn: their shots strike all the same.
+static std::unique_ptr<SceneObject> NewModel(const StdBullet& info, int type) {
   const bool isPlain =
       !GameQuality::GameOpenEffect() && GameManager::StageManager().GetCurStageType() != StageType_Depot;
-  return ResourceManagerSubsystem::LoadResourceInstance(isPlain ? info.Default : info.bullet_res);
+  auto model = ResourceManagerSubsystem::LoadResourceInstance(isPlain ? info.Default : info.bullet_res);
+  return model ? std::move(model) : ResourceManagerSubsystem::LoadResourceInstance(UsualModel(type));
 }
 
 Ref<BulletBase> BulletManager::Take(Row<StdBullet> info, const Pool& pool) {
@@ -38,7 +56,7 @@ Ref<BulletBase> BulletManager::Take(Row<StdBullet> info, const Pool& pool) {
     LogError(App, "there are no projectiles of type {0}", pool.second);
     return nullptr;
   }
-  auto object = NewModel(*info);
+  auto object = NewModel(*info, pool.second);
   if (!object) {
     LogWarn(App, "Spawn Bullet : {0} Failed...", info->bullet_res);
     return nullptr;
