@@ -450,7 +450,6 @@ TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {
                                      .position_x = i * 4.f + 50,
                                      .position_y = 12,
                                      .position_z = 150,
-                                     .Orientation = ShipMoveRemoteData::CompressRotate({0, 90, 0, 10}),
                                      .Speed = 20,
                                      .current_x = i * 4.f,
                                      .current_y = 12,
@@ -459,6 +458,7 @@ TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {
     battle.Pass(0.2f);
   }
   EXPECT_NEAR(group.GetPosition().x, 80, 12);
+  EXPECT_NEAR(group.GetBodyRotation().y, 90, 5) << "they look where they fly";
   EXPECT_EQ(group.GetLiveAirforceCount(), int(group.Planes().size()));
   battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 3, .UnitIndex = 1030, .GroupIndex = BomberAirforce});
   battle.Receive(TSM_APPEAR{.Index = 1030, .Position = PROTO_ARENA_LOGIC::Coordinate3D{}});

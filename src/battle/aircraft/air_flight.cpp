@@ -104,10 +104,12 @@ void ShipAirforceManager::RemoteUpdateAirforcePosition(const ShipMoveRemoteData&
 }
 void ShipAirforceManager::FollowReport(float seconds) {
   if (!mHasReport) return;
-  glm::vec3 place = GetPosition();
+  const glm::vec3 before = GetPosition();
+  glm::vec3 place = before;
   mCurve.GoOn(place, mCurAirforceSpeed, seconds);
-  const glm::vec4 angles = mCurve.Report().BodyRotation();
-  mAirforceTarget->SetAngles({0, EaseAngle(HeadingOf(*mAirforceTarget), angles.y, 5 * seconds), 0});
+  if (const glm::vec3 way = Flat(place - before); glm::length(way) > 1e-5f)
+    mAirforceTarget->SetAngles({0, EaseAngle(HeadingOf(*mAirforceTarget), HeadingOf(way), 5 * seconds), 0});
   mAirforceTarget->position = MapSetter::CheckMapEdge(place);
-  mCachedOffset.x = glm::clamp(angles.w - 10, -1.f, 1.f);
+  const float turn = mCurve.Report().BodyRotation().w;   // 0: the report says nothing of it
+  mCachedOffset.x = turn > 0 ? glm::clamp(turn - 10, -1.f, 1.f) : 0;
 }
