@@ -87,7 +87,8 @@ TEST_F(Buffs, OnlyNoticesEndByTheClock) {
 TEST_F(Buffs, EffectsAreUsedAgain) {
   const auto first = ParticleManager::Spawn("burst_shell", {0, 0, 5});
   ASSERT_TRUE(first);
-  EXPECT_NE(ParticleManager::Spawn("Particles/ParticlesCommon/burst_shell", {0, 0, 6}), first);
+  const auto second = ParticleManager::Spawn("Particles/ParticlesCommon/burst_shell", {0, 0, 6});
+  EXPECT_TRUE(second && second != first);
   Pass(2.5f);
   EXPECT_FALSE(first->IsActive()) << "over by itself";
   auto again = ParticleManager::Spawn("burst_shell", {0, 0, 7});

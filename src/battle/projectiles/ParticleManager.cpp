@@ -106,10 +106,14 @@ static Weak<SceneObject> Take(const std::string& path) {
   return Make(path);
 }
 
+static std::string PathOf(const std::string& name) {   // rules may give the whole path
+  return name.find("Particles/") == name.npos ? PathManager::GetGameParticlePath(name) : name;
+}
+
 static Weak<SceneObject> SpawnInner(ParticlePlayType loop, const std::string& name, Weak<SceneObject> root,
                                     glm::vec3 place, glm::vec3 angles) {
   if (name.empty() || (root && !root->IsActiveInHierarchy())) return nullptr;
-  const Weak<SceneObject> particle = Take(PathManager::GetGameParticlePath(name));
+  const Weak<SceneObject> particle = Take(PathOf(name));
   if (!particle) return nullptr;
   particle->SetParent(root ? root : Weak<SceneObject>(&Pools::Instance().Object()));
   particle->position = place;
@@ -136,9 +140,9 @@ void ParticleManager::RecycleParticle(Weak<SceneObject>& particle) {
 }
 void ParticleManager::Prespawn(const std::string& name) {
   if (name.empty()) return;
-  auto& idle = Pools::Instance().idle[PathManager::GetGameParticlePath(name)];
+  auto& idle = Pools::Instance().idle[PathOf(name)];
   if (!idle.empty()) return;
-  if (const auto particle = Make(PathManager::GetGameParticlePath(name))) idle.push_back(particle);
+  if (const auto particle = Make(PathOf(name))) idle.push_back(particle);
 }
 void ParticleManager::PlayParticles(SceneObject& object, bool play) {
   for (auto& effect : object.GetBelow<ParticleEffect>())
