@@ -23,9 +23,8 @@ Weak<SceneObject> ShipWaterBomb::GetCachedFirePos(int) const {
 }
 
 Weak<SeaMine> ShipWaterBomb::CreateWaterBombBullet(float radius, glm::vec3 pos, MineType type) {
-  const Row<StdBullet> bullet = GetSkillBase()->BulletInfo();
-  const int kind = type == Drawn ? BT_AdsorbWaterBombBullet : BT_WaterBombBullet;
-  const auto mine = dynamic_cast<SeaMine*>(BulletManager::Spawn(bullet, -1, kind).Get());
+  const int kind = type == Drawn ? BT_AdsorbWaterBombBullet : 0;   // 0: its row's
+  const auto mine = dynamic_cast<SeaMine*>(BulletManager::Spawn(GetSkillBase()->BulletInfo(), -1, kind).Get());
   if (!mine) return nullptr;
   mine->bRemote = bRemote;
   mine->mCircle = mBombRadius = radius + mWaterBombDistance;
