@@ -95,10 +95,10 @@ TEST_F(Projectiles, SmallTorpedoesTellOfAMissToo) {
 }
 
 TEST_F(Projectiles, ShotsWhoseModelsNobodyHasDrawnStrikeAllTheSame) {
-  const auto spawn = [](int type) {
-    const StdBullet row{.id = 5000 + type, .type = type, .bullet_res = "Models/Foreign/Shot", .Default = ""};
-    SetMetaData(row);
-    return BulletManager::Spawn(GetMetaData<StdBullet>(row.id), -1);
+  int id = 5000;
+  const auto spawn = [&](int type, const char* model = "Models/Foreign/Shot") {
+    SetMetaData(StdBullet{.id = ++id, .type = type, .bullet_res = model, .Default = model});
+    return BulletManager::Spawn(GetMetaData<StdBullet>(id), -1);
   };
   for (const int type : {BT_GunBullet, BT_TorpedoBullet}) {
     ForgetSent();
@@ -108,11 +108,13 @@ TEST_F(Projectiles, ShotsWhoseModelsNobodyHasDrawnStrikeAllTheSame) {
     Pass(2);
     EXPECT_EQ(Sent<TCM_ATTACK_OK>().size(), 1u) << type;
   }
-  const auto mine = dynamic_cast<SeaMine*>(spawn(BT_WaterBombBullet).Get());
-  mine->Fire(Ship(2), 0, {0, 0, 50}, {0, 0, 50});
-  EXPECT_FALSE(mine->IsShown());
-  mine->AppearBullet({0, 0, 50});
-  EXPECT_TRUE(mine->IsShown());
+  for (const char* model : {"Models/Foreign/Mine", "Models/Bullets/Foreign"}) {
+    const auto mine = dynamic_cast<SeaMine*>(spawn(BT_WaterBombBullet, model).Get());
+    mine->Fire(Ship(2), 0, {0, 0, 50}, {0, 0, 50});
+    EXPECT_FALSE(mine->IsShown()) << model;
+    mine->AppearBullet({0, 0, 50});
+    EXPECT_TRUE(mine->IsShown()) << model;
+  }
 }
 
 TEST_F(Projectiles, ThePlayersSailingMineStopsWhenTheServerSaysSo) {

@@ -32,6 +32,7 @@ Weak<SeaMine> SeaMine::Of(int unit) {
 void SeaMine::Init(Row<StdBullet> bullet, SceneObject& object) {
   BulletBase::Init(bullet, object);
   mBombObj = GameUtil::FindSubGameObject(&object, "Offset");
+  if (!mBombObj) mBombObj = &object;
   mBulletTran = GameUtil::FindSubGameObject(&object, BodyName());
   if (const auto circle = GameUtil::FindSubGameObject(&object, "Circle")) mBombCircle = circle->Get<LightRing>();
 }

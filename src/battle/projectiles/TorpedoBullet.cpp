@@ -31,6 +31,7 @@ constexpr float kDeep = -1.25f;
 void TorpedoBullet::Init(Row<StdBullet> bullet, SceneObject& object) {
   BulletBase::Init(bullet, object);
   mOffsetObj = GameUtil::FindSubGameObject(&object, "Offset");
+  if (!mOffsetObj) mOffsetObj = &object;
   mIcon = GameUtil::FindSubGameObject(&object, "Icon");
 }
 
