@@ -271,6 +271,13 @@ TEST_F(FleetCup, LookingOnTakesATicket) {
   gLink.send = answer;
 }
 
+TEST_F(FleetCup, WhoLeavesHisFleetMaySailInOtherBattles) {
+  SendToServerCwcubAddTeam();
+  ASSERT_TRUE(IsInCupTeam());
+  room.Send(PROTO_CLIENT_FLEET::SM_QUIT_FLEET);   // all that some servers say
+  EXPECT_FALSE(IsInCupTeam());
+}
+
 TEST_F(FleetCup, OldCupsShowTheirFleetsAndWhatTheirCaptainsDid) {
   OpenCupRecords();
   Pass(1);

@@ -1,11 +1,16 @@
 // Captains of different fleets in the fleets' cup.
 #include <gtest/gtest.h>
 
+#include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CW_CUP.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/WARSHIP.h"
 #include "tools/standin/servers/battle/seat.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
 using namespace PROTO_CW_CUP;
@@ -45,11 +50,41 @@ TEST(CupOfFleets, PlayedFleetsMeetInOneBattle) {
     (*FindAnswer(CM_CWCUB_ADDTEAM))(captain, "");
     Ask(captain, CM_CWCUB_CHANGESHIP, {.shipid = kBattleship});
   }
+  const auto isInTeam = [](Room fleet, const Room& he) {
+    return bool(FindBy(fleet.Kept(SM_CWCUB_TEAM).member, &TTeamMember::roleid, he.role));
+  };
   for (int phase = 0; phase < 5; ++phase) world.MoveClock("15 minutes");
   ASSERT_EQ(calls.size(), 3u);
   std::set<std::shared_ptr<SeaBattle>> battles;
   for (const auto& [role, code] : calls) battles.insert(ann.State<Seats>().byCode.at(code).battle);
   EXPECT_EQ(battles.size(), 1u);
+
+  Room hers = FleetOf(ann);
+  ASSERT_TRUE(isInTeam(hers, cid));
+  Ask(ann, PROTO_CLIENT_FLEET::CM_KICK, {.roleid = cid.role});
+  EXPECT_FALSE(isInTeam(hers, cid)) << "who leaves the fleet can sail for others";
+}
+
+TEST(CupOfFleets, CallsFleetsByTheirNewNamesAsTheSeasDo) {
+  using namespace PROTO_FLEET_CLANWARS;
+  OpenMetaData();
+  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
+  World world(scenario);
+  world.common.after = [](float, std::function<void()>) {};
+  Captain& captain = world.OfAccount("ann");
+  world.Meet(captain);
+  Room ann = world.RoomOf(captain), fleet = FleetOf(ann);
+  world.Pass();
+  const auto entry =
+      FindBy(ann.To("fleet-cup").Kept(SM_CWCUB_INFO_SIMPLE).fleetinfosimple, &TFleetInfoSimple::fleetid, fleet.role);
+  ASSERT_TRUE(entry);
+  const auto& sea = ann.To("territorial-war").Kept(SM_CLANWARS_INFO).area[0];
+  sea->ownerfleetid = fleet.role;
+  Earn(ann, WARSHIP::ECurrencyType_Diamond, 10'000);
+  Ask(ann, PROTO_CLIENT_FLEET::CM_ASK_CHANGE_NAME, {.name = "Petrels"});
+  ASSERT_EQ(InfoOf(fleet).name, "Petrels");
+  EXPECT_EQ(entry->fleetname, "Petrels");
+  EXPECT_EQ(sea->ownerfleetname, "Petrels");
 }
 
 TEST(CupOfFleets, EachSideSailsTogether) {

@@ -83,6 +83,11 @@ TEST_F(FleetOfCaptains, OnlyWhoIsInvitedNeedsNobodysLeave) {
     EXPECT_FALSE(IsInFleet(ben));
     EXPECT_TRUE(FindBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, ben.role)) << "he applies";
     way.invite();
+    TakeIn(fleet, CardOf(ben));   // by another way
+    Ask(ann, CM_KICK, {.roleid = ben.role});
+    way.accept();
+    EXPECT_FALSE(IsInFleet(ben)) << "he has been in since";
+    way.invite();
     way.accept();
     EXPECT_TRUE(IsInFleet(ben));
     Ask(ann, CM_KICK, {.roleid = ben.role});

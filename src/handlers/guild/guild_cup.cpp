@@ -59,7 +59,7 @@ static void OnReceiveCwcubExitTeam(const TSM_CWCUB_EXITTEAM& msg) {
   OnDelegateReceiveCwcubTeamInfo();
   if (isOwn) LeaveTeam();
 }
-static void OnReceiveCwcubDeleteTeam() {
+void ForgetCupTeam() {
   const bool wasIn = bool(Datas<ClanWarCup>().GetCwcubMemberInfo(Datas<Player>().RoleId()));
   Datas<ClanWarCup>().CucubTeamInfo = nullptr;
   OnDelegateReceiveCwcubTeamInfo();
@@ -137,7 +137,7 @@ const Handlers kGuildCup{
     {SM_CWCUB_TEAM, OnReceiveCwcubTeamInfo},
     {SM_CWCUB_DELETETEAMMEMBER, OnReceiveCwcubDeleteMember},
     {SM_CWCUB_EXITTEAM, OnReceiveCwcubExitTeam},
-    {SM_CWCUB_DELETETEAM, OnReceiveCwcubDeleteTeam},
+    {SM_CWCUB_DELETETEAM, ForgetCupTeam},
     {SM_CWCUB_CHANGESHIP, OnReceiveCwcubChangeShip},
     {SM_CWCUB_CHANGECAPTAIN, OnReceiveCwcubChangeCaptain},
     {SM_CWCUB_SHIPLIST, OnReceiveCwcubShipList},

@@ -28,6 +28,7 @@ void SendServerCwcubArenaList();
 void SendServerCwcubNeedArenaData(bool isNeeded);   // whether changes of that list are to be told
 
 // The team
+void ForgetCupTeam();   // the player has left its guild, or it is over
 void SendToServerCwcubAddTeam();
 void SendToServerCwcubDeleteMember(const std::string& role);
 void SendToServerCwcubChangeShip(std::uint32_t ship);

@@ -12,6 +12,7 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/guild/guild.h"
+#include "handlers/guild/guild_cup.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FLEET_BOSS.h"
@@ -74,6 +75,7 @@ static void OnReceiveGuildRemoveMember(const TSM_REMOVE_MEMBER& msg) {
 }
 
 static void OnReceiveGuildQuit() {
+  ForgetCupTeam();
   Datas<Guild>().Leave();
   Datas<GuildPve>() = GuildPve();
   Datas<LobbyChat>().ForgetGuild();

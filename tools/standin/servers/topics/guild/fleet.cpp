@@ -199,6 +199,7 @@ void TakeIn(Room fleet, const TMember& who) {
   if (!fleet.roles().Contains(std::string(who.role_id))) return;
   Room his = fleet.To(who.role_id);
   Belong(his, InfoOf(fleet));
+  UseUpInvitations(his, fleet);
   GoOnWithPackages(his);
   TellAllOfFleet(his);
   TellFleetsTalk(his);
@@ -207,6 +208,7 @@ void TakeIn(Room fleet, const TMember& who) {
 }
 static void LoseMember(Room& fleet, const std::string& role) {
   LeaveRaid(fleet, role);
+  LeaveCupTeam(fleet, role);
   RemoveBy(InfoOf(fleet).member, &TMember::role_id, role);
   for (const auto& power : fleet.Kept(SM_ALLOT_PERMISSION).permisoninfo)
     std::erase_if(power->roleID, [&](const Text& holder) { return holder.Get() == role; });
@@ -244,6 +246,7 @@ static void DisbandFleet(Room& room) {
   const auto self = MemberOf(fleet, room.role);
   if (!self || self->job != EFleetJob_Captain) return RefuseFleet(room, eError_Fleet_NotEnough_Limit);
   const List<std::string> members = PlayedMembers(fleet);
+  for (const std::string& role : members) LeaveCupTeam(fleet, role);
   RefuseFleet(room, eError_Fleet_Disband_Success);
   InfoOf(fleet).member.clear();
   for (const std::string& role : members) {

@@ -603,6 +603,20 @@ const Answers kFleetCup{{CM_CWCUB_INFO, TellRounds},
 }
 
 namespace standin {
+void LeaveCupTeam(Room& fleet, const std::string& role) { fleet_cup::LetGo(fleet, role); }
+void NameInCup(Room& fleet) {
+  using namespace fleet_cup;
+  Room cup = CupOf(fleet);
+  const Text id = fleet.role, name = InfoOf(fleet).name;
+  auto& rounds = RoundsOf(cup);
+  for (const auto& one : AllBy(StateOf(cup).fleetinfosimple, &TFleetInfoSimple::fleetid, id)) one->fleetname = name;
+  for (const auto& one : AllBy(rounds.fleetinfo, &TFleetInfo::fleetid, id)) one->fleetname = name;
+  if (rounds.championfleetid == id) rounds.championfleetname = name;
+  for (const std::string& role : cup.roles()) {
+    Room captain = cup.To(role);
+    TellCup(captain);
+  }
+}
 std::shared_ptr<SeaBattle> FightOfCup(Room& room, const std::string& name) {
   using namespace fleet_cup;
   Room cup = CupOf(room);

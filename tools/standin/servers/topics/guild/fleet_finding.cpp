@@ -273,6 +273,8 @@ static void Rename(Room& room, const TCM_ASK_CHANGE_NAME& ask) {
   const Text before = std::exchange(InfoOf(fleet).name, ask.name);
   for (const std::string& role : PlayedMembers(fleet)) room.To(role).Kept(SM_FLEET_INFO).name = ask.name;
   TellFleet(fleet, SM_UPDATE_FLEET_NAME, {.name = ask.name});
+  NameInCup(fleet);
+  NameAtSeas(fleet);
   Note(fleet, *MemberOf(fleet, room.role), EDynamicType_ChangeName, {before, ask.name});
   RefuseFleet(room, eError_Fleet_ChangeName_Succ);
 }
@@ -330,7 +332,6 @@ static bool Enter(Room& room, const Text& id, bool isInvited) {
   }
   RemoveBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, room.role);
   TakeIn(fleet, self);
-  room.Number(kInvitedTo, id) = 0;   // an old line of the chat doesn't bring him back
   return true;
 }
 static void AcceptFromChat(Room& room, const TCM_ACCEPT_CHAT_INVITER& ask) {
@@ -488,4 +489,9 @@ const Works kApplicants{[](Room& room, const Sooner& sooner) {
   if (IsInFleet(room)) sooner(FleetOf(room).Number(kNextApplicant));
 }};
 const Events kRecruiting{{EachLogin, Court}, {EachSecond, SendApplicants}};
+}
+void standin::UseUpInvitations(Room& captain, const Room& fleet) {
+  captain.Number(fleet_finding::kInvitedTo, fleet.role) = 0;
+  RemoveBy(captain.Kept(PROTO_CLIENT_FLEET::SM_FLEET_RECRUIT_INVITE_LIST).FleetList,
+           &PROTO_CLIENT_FLEET::TFleetInfo::Fleetid, fleet.role);
 }

@@ -35,7 +35,10 @@ inline const NumberName kLeftFleet{"left {0}"};   // when
 PROTO_CLIENT_FLEET::TMember CardOf(Room& captain);
 PROTO_CLIENT_FLEET::TMember CardOfStranger(std::uint32_t number);
 void TakeIn(Room fleet, const PROTO_CLIENT_FLEET::TMember& who);   // he is in, and all hear it
+void UseUpInvitations(Room& captain, const Room& fleet);           // old ones don't bring him back
 Room NewFleet(Room& room, const std::string& id, const PROTO_CLIENT_FLEET::TSM_FLEET_INFO& info);
+void NameInCup(Room& fleet);   // others know her by her new name, too
+void NameAtSeas(Room& fleet);
 void TellFleetsTalk(Room& captain);   // in which group of the chat it speaks
 void TellAllOfFleet(Room& captain);   // as at his login
 
@@ -46,13 +49,14 @@ void ReviewPlaces(Room& fleet);    // the same, and all hear it
 bool IsWarForSeas(Room& anyone);   // from the signing up to the last round
 void ReviewRaids(Room& fleet);     // which of them are open now
 void LeaveRaid(Room& fleet, const std::string& role);
+void LeaveCupTeam(Room& fleet, const std::string& role);
 void GainExperience(Room& fleet, std::uint32_t experience);
 std::uint64_t& InStore(Room& fleet, std::uint32_t item);
 void TellStore(Room& fleet, std::uint32_t item);
 void AddActivity(Room& fleet, std::uint32_t points);     // fills the first red packages,
 void AddPurchase(Room& fleet, std::uint32_t diamonds);   // and this the second ones
 void TellPackages(Room& captain);
-void GoOnWithPackages(Room& captain);                    // in another fleet, as far as he has come
+void GoOnWithPackages(Room& captain);                   // in another fleet, as far as he has come
 void TellWheel(Room& captain);                          // which box it draws from
 std::uint32_t FleetDrawsLeft(Room& captain);            // on its wheel
 bool DrawForFleet(Room& captain, std::uint32_t shop);   // false: he has none left

@@ -272,14 +272,22 @@ static void ChooseShip(Room& captain, const TCM_CLANWARS_CHOSSESHIP& ask) {
   self->clanwarsmainshipid = main->warshipstdid;
   TellFleet(fleet, SM_CLANWARS_UPDATEMEMBERMAINSHIP, {.roleid = captain.role, .shipid = main->warshipstdid});
 }
+static std::uint32_t MissingIn(const TBuff& buff, const StdClanWarsBuff& row) {   // purchases up to its top
+  std::int64_t missing = -std::int64_t(buff.exp);
+  for (int level = int(buff.level); level < row.MaxLevel; ++level)
+    missing += std::max(GetMetaData<StdClanWarsBuffLevel>(level)->Exp, 0);
+  const std::int64_t each = std::max(row.BuybuffExp, 1);
+  return std::uint32_t(std::max<std::int64_t>((missing + each - 1) / each, 1));
+}
 static void BuyBuff(Room& captain, const TCM_CLANWARS_BUYBUFF& ask) {
   Room fleet = FleetOf(captain);
   const auto buff = FindBy(ReadyOf(fleet).buff, &TBuff::buffstdid, ask.buffstdid);
   const auto row = FindMetaData<StdClanWarsBuff>(int(ask.buffstdid));
   if (!buff || !row || ask.num == 0 || int(buff->level) >= row->MaxLevel)
     return RefuseWarriors(captain, PROTO_ERROR::eError_Warship_ParameteError);
-  if (!Pay(captain, std::uint32_t(row->BuyMoneyType), Times(std::uint32_t(row->BuyMoneyNum), ask.num))) return;
-  buff->exp += std::uint32_t(row->BuybuffExp) * ask.num;
+  const std::uint32_t count = std::min(ask.num, MissingIn(*buff, *row));   // others may have bought the rest
+  if (!Pay(captain, std::uint32_t(row->BuyMoneyType), Times(std::uint32_t(row->BuyMoneyNum), count))) return;
+  buff->exp += std::uint32_t(row->BuybuffExp) * count;
   for (int step = 0; int(buff->level) < row->MaxLevel; ++buff->level) {
     step = GetMetaData<StdClanWarsBuffLevel>(int(buff->level))->Exp;
     if (step < 1 || int(buff->exp) < step) break;
@@ -582,6 +590,16 @@ const Answers kSeaWars{{CM_CLANWARS_INFO, TellWar},
                        {CM_CLANWARS_SUPPORTBUY, BuySupport},
                        {CM_PLAYER_JOIN_CW, JoinFight},
                        {CM_PLAYER_QUIT_CW, QuitFight}};
+}
+void standin::NameAtSeas(Room& fleet) {
+  using namespace sea_wars;
+  const auto held = AreaHeldBy(fleet);
+  if (!held) return;
+  held->ownerfleetname = InfoOf(fleet).name;
+  for (const std::string& role : fleet.roles()) {
+    Room captain = fleet.To(role);
+    TellWar(captain);
+  }
 }
 bool standin::IsWarForSeas(Room& anyone) {
   Room seas = anyone.To("territorial-war");
