@@ -82,11 +82,13 @@ static void Announce(Room& room) {
   TellAll(room);
 }
 
-static PlacePrizes NotTaken(Room& room) {
+static PlacePrizes TakeDue(Room& room) {
   PlacePrizes left;
-  const auto& taken = room.Kept(SM_GET_AWARD_RECORD);
-  const auto add = [&](const auto& row, std::uint64_t marks, std::int64_t needed) {
-    if (marks & 1ull << (row->id & 63) || std::int64_t(room.Kept(SM_OWN_CONTRIBUTE).contribute) < needed) return;
+  auto& taken = room.Kept(SM_GET_AWARD_RECORD);
+  const auto add = [&](const auto& row, std::uint64_t& marks, std::int64_t needed) {
+    const std::uint64_t mark = 1ull << (row->id & 63);
+    if (marks & mark || std::int64_t(room.Kept(SM_OWN_CONTRIBUTE).contribute) < needed) return;
+    marks |= mark;
     AddTo(left, ItemsIn(row, "rewardItem{0}", "count{0}"));
   };
   for (const auto& row : EveryRow<StdCastingWarshipsStage>())
@@ -95,10 +97,20 @@ static PlacePrizes NotTaken(Room& room) {
     add(row, taken.contribute_draw_mark, row->contribute);
   return left;
 }
-static void BeginAnew(Room& room, std::uint32_t activity) {   // the next ship, once this one is whole
+// The next ship, once this one is whole. Others may be in the midst of their round: what she owes them comes now.
+static void BuildNext(Room& anyone) {
+  if (FindMetaData<StdCastingWarshipsStage>(int(Ship(anyone).stage) + 1)) return;
+  for (const std::string& role : anyone.roles()) {
+    Room his = anyone.To(role);
+    SendAfter(his, TakeDue(his));
+    his.Tell(SM_GET_AWARD_RECORD);
+  }
+  Ship(anyone) = {};
+}
+static void BeginAnew(Room& room, std::uint32_t activity) {
   if (activity != kId) return;
-  SendAfter(room, NotTaken(room));
-  if (!FindMetaData<StdCastingWarshipsStage>(int(Ship(room).stage) + 1)) Ship(room) = {};
+  SendAfter(room, TakeDue(room));
+  BuildNext(room);
   room.Kept(SM_OWN_CONTRIBUTE) = {};
   room.Kept(SM_GET_AWARD_RECORD) = {};
 }

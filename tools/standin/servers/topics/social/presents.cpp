@@ -128,6 +128,8 @@ static void Expire(Room& room) {
     const auto row = FindMetaData<StdPresent>(int(present->PresentStdID));
     return !row || present->Send_Time + row->ShowValidSecond <= room.time();
   };
+  for (const auto& gift : Received(room))   // a friend has paid for it, and he may have been away for long
+    if (gift->GetStatus == EGetStatus_CanGet && isOver(gift->PresentBase_Info)) TakePresent(room, *gift);
   std::erase_if(Received(room), [&](auto& gift) { return isOver(gift->PresentBase_Info); });
   std::erase_if(Wishes(room), isOver);
 }

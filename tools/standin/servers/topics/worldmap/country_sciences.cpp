@@ -72,6 +72,12 @@ static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
   captain.Send(SCM_COUNTRY_SCIENCE_INFO, {.CScience_Info = science});
   if (isRisen) captain.Send(SCM_COUNTRY_SCIENCE_LIST, {.CScience_List = SciencesOf(captain, ask.CountryID)});
 }
+static void BeginDonationDay(Room& captain) {
+  const auto& self = captain.Kept(SCM_COUNTRY_ROLE_MYSELF).Role_Myself;
+  if (!self) return;
+  self->Counter_DayDonate_Money = self->Counter_DayDonate_Item = 0;
+  captain.Tell(SCM_COUNTRY_ROLE_MYSELF);
+}
 static void Prefer(Room& captain, const TCSM_COUNTRY_SCIENCE_PRIORITY& ask) {
   for (const auto& science : SciencesOf(captain, ask.CountryID)) {
     const bool isIt = science->ScienceID == ask.ScienceID && ask.Is_Priority;
@@ -174,7 +180,7 @@ const Boosts kCountryBoosts{RaisedByCountry};
 static void SendFuel(Room& captain) {   // what his country has for him each morning
   if (const std::uint32_t fuel = Raised(captain, Boost::DailyFuel, 0)) Give(captain, kFuelItem, fuel);
 }
-const Events kPolicyEvents{{EachSecond, EndPolicies}, {EachMorning, SendFuel}};
+const Events kPolicyEvents{{EachSecond, EndPolicies}, {EachMorning, SendFuel}, {EachMorning, BeginDonationDay}};
 const Answers kCountrySciences{{CSM_COUNTRY_SCIENCE_LIST, TellSciences}, {CSM_COUNTRY_SCIENCE_ADDEXP, Donate},
                                {CSM_COUNTRY_SCIENCE_PRIORITY, Prefer},   {CSM_COUNTRY_POLICYBOX_LIST, TellBoxes},
                                {CSM_COUNTRY_POLICY_LIST, TellPolicies},  {CSM_COUNTRY_POLICY_PUBLISH, Publish}};
