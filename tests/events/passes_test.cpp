@@ -156,6 +156,20 @@ TEST_F(Passes, ATrackThatCannotBeOpenedAnyMoreIsPaidBack) {
   EXPECT_TRUE(isPaidBack(orders[4]));
 }
 
+// He wanted its prizes, and they are gone.
+TEST_F(Passes, ATrackThatHeOrderedInTheLastSeasonIsPaidBack) {
+  Send(CM_RECHARGE, {.InvitationId = 60012});
+  const std::string orders[] = {standin::NewOrder(room), OrderInMall(10022)};
+  lobby.world.MoveClock("10 minutes");
+  for (const auto& activity : room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys)
+    activity->StartTime = std::uint32_t(room.time()) - 60;
+  for (const std::string& order : orders) {
+    const int before = Money(WARSHIP::ECurrencyType_SuperDiamond);
+    PayFor(order, 68);
+    EXPECT_GE(Money(WARSHIP::ECurrencyType_SuperDiamond) - before, 680);
+  }
+}
+
 // Malls may count their sales anew each week, and this one has none of them.
 TEST_F(Passes, ATrackThatIsHisIsNotSoldAgain) {
   const auto caption = [this] {

@@ -274,7 +274,10 @@ TEST_F(FleetCup, LookingOnTakesATicket) {
 TEST_F(FleetCup, WhoLeavesHisFleetMaySailInOtherBattles) {
   SendToServerCwcubAddTeam();
   ASSERT_TRUE(IsInCupTeam());
+  OpenCupRoom();
+  Pass(0.7f);
   room.Send(PROTO_CLIENT_FLEET::SM_QUIT_FLEET);   // all that some servers say
+  Pass(0.7f);
   EXPECT_FALSE(IsInCupTeam());
 }
 

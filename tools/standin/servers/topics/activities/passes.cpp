@@ -224,11 +224,16 @@ static void AllowTrack(Room& room, const TCM_RECHARGE& ask) {
   Allow(room, Offer::Pass, ask.InvitationId);
   room.Send(SM_RECHARGE_RESULT, {.InvitationId = ask.InvitationId});
 }
+// Its prizes were what he wanted, and they are gone: he may like the next one less.
+static bool WasForLastOne(Room& room, const StdInvitation& row) {
+  const auto activity = ActivityOf(room, *GetMetaData<StdInvitationGroup>(row.invitationGroupID));
+  return activity && OrderedAt(room) < activity->StartTime;
+}
 static void SellTrack(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const auto row = FindMetaData<StdInvitation>(int(Allowed(room, Offer::Pass)));
   if (!row || row->recharge != product.Type_ID) return;
   const auto track = TrackOf(room, row);
-  track && !track->IsOpen ? OpenTrack(room, *row) : GiveWorthOf(room, product);
+  track && !track->IsOpen && !WasForLastOne(room, *row) ? OpenTrack(room, *row) : GiveWorthOf(room, product);
 }
 const Paid kTracks{SellTrack};
 static bool OpenSoldTrack(Room& room, std::uint32_t goods) {   // the larger pack raises the pass, too
@@ -239,7 +244,7 @@ static bool OpenSoldTrack(Room& room, std::uint32_t goods) {   // the larger pac
     if (!isRest && !isWhole && row->BDCrecharge1 != id) continue;
     const auto track = TrackOf(room, row);
     const bool wasOpen = track && track->IsOpen, isRaised = isWhole || (isRest && wasOpen);
-    if (!track || (wasOpen && !isRaised)) return false;
+    if (!track || (wasOpen && !isRaised) || WasForLastOne(room, *row)) return false;
     if (!wasOpen) OpenTrack(room, *row);
     const auto pass = GetMetaData<StdInvitationGroup>(row->invitationGroupID);
     if (isRaised) Raise(room, *pass, std::uint32_t(kLevels * pass->ExpPoints));
