@@ -93,6 +93,23 @@ struct CoopBattles : CaptainsAtSea {
 };
 }
 
+TEST_F(CoopBattles, NobodySailsWhoHasNotAgreed) {
+  constexpr int kCove = 1011;
+  Gather(kCove);
+  world.Meet(world.OfAccount("cid"));
+  Room cid = RoomOf("cid");
+  Ask(cid, CSM_TEAM_JOIN, {.Inviter_RoleID = ann.role});
+  Ask(cid, CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = ShipOf(cid)});
+  for (Room* room : {&ben, &cid}) Ask(*room, CSM_TEAM_READY);
+  Ask(ann, CSM_TEAMPVE_BATTLEENTER, {});
+  Ask(ben, CSM_TEAMPVE_BATTLECONFIRM, {.isready = true});
+  Ask(ben, CSM_TEAM_QUIT);
+  Pass(3);
+  EXPECT_TRUE(ann.State<Seats>().byCode.empty()) << "Cid is still thinking";
+  Ask(cid, CSM_TEAMPVE_BATTLECONFIRM, {.isready = true});
+  EXPECT_FALSE(ann.State<Seats>().byCode.empty());
+}
+
 TEST_F(CoopBattles, AFirstVictoryPaysOnceAndOpensTheNextBattle) {
   constexpr int kCove = 1011, kNext = 1021;
   Gather(kCove);

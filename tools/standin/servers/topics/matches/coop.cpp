@@ -222,7 +222,8 @@ static void Hear(Room& room, const Ref<stTeam>& team, const std::string& role, b
   TellAll(room, *team, SCM_TEAMPVE_BATTLECONFIRMINFO,
           TSCM_TEAMPVE_BATTLECONFIRMINFO{.roleid = role, .isready = isReady});
   if (isReady && !call->second.Contains(role)) call->second.push_back(role);
-  const bool isComplete = call->second.size() >= team->Members.size();
+  const bool isComplete = std::ranges::all_of(   // somebody else may have agreed and left
+      team->Members, [&](const auto& member) { return call->second.Contains(ToText(member->Role->RoleID)); });
   if (isReady && !isComplete) return;
   agreed.erase(call);
   isReady ? SailTogether(room, team) : TellAll(room, *team, SCM_TEAMPVE_BATTLECONFIRMCANCL);
