@@ -15,7 +15,8 @@ static bool MayBeMissing(const std::string& text) {
       "PROTO_WARSHIP.TCM_FIGHT_CAPACITY_WARSHIP_DETAIL.Param",
       "PROTO_NAVALPORT_OCEANCENTRE.TCM_PRODUCE.roleid",   // of a friend who may lend a ship
   };
-  return kTexts.contains(text) || text.starts_with("PROTO_SOCIAL_GMDP_SHOP.TPayInfo.");
+  return kTexts.contains(text) || text.starts_with("PROTO_SOCIAL_GMDP_SHOP.TPayInfo.") ||
+         text.starts_with("CHAT_SERVICE.ChatMessage.");   // the service says who speaks, and when
 }
 
 static void FindMissing(const Schema& schema, std::string_view record, List<std::string>& missing) {
