@@ -2,6 +2,8 @@
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "data/global/records.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_EMAIL.h"
+#include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_IM.h"
@@ -102,6 +104,23 @@ TEST_F(FleetOfCaptains, AMemberIsCalledByHisNewName) {
   Ask(ben, PROTO_ROLE::CM_CHANGE_ROLENAME, {.RoleName = "Benno"});
   Happen(EachSecond, ben);
   EXPECT_EQ(MemberOf(fleet, ben.role)->name, "Benno");
+}
+
+TEST_F(FleetOfCaptains, EachLayerOfTheBeastPaysThoughSheOpensNoBox) {
+  using namespace PROTO_FLEET_BOSS;
+  Ask(ann, CM_BOSS_INFO);
+  auto& beast = fleet.Kept(SM_BOSS_UPDATE_HP);
+  fleet.Kept(SM_BOSS_PERSONAL_INFO).info.push_back(TPERSONAINFO{.roleid = ann.role});
+  auto& letters = ann.Kept(PROTO_EMAIL::SM_LIST).Emails;
+  letters.clear();
+  ann.Kept(SM_BOSS_AWARD_INFO) = {.awardidpre = 10010, .awardlayer = 10, .award = 1};   // it waits
+  for (const std::uint32_t layer = beast.layer; beast.layer == layer;) {
+    beast.hp = 1;
+    world.MoveClock("1 minutes");   // others fight
+  }
+  const auto box = FindBy(letters, &PROTO_EMAIL::TEmail::Template, 67);
+  ASSERT_TRUE(box);
+  EXPECT_FALSE(box->items.empty());
 }
 
 TEST_F(FleetOfCaptains, EachMorningBringsNewDraws) {
