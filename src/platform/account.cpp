@@ -117,7 +117,7 @@ List<CltParam> GetCltParam() {
   uname(&system);
   static constexpr NativeClass phone("com.games.Zunq.SDK.SDKInfo");
   const auto ask = [](const char* method, const std::string& otherwise = "") { return phone.Ask(method, otherwise); };
-  const std::string resolution = Format("{0}*{1}", InterfaceSize().width, InterfaceSize().height);
+  const glm::ivec2 screen = ScreenPixels();
   return {{"DeviceID", GetDeviceInfo()},
           {"Phone", ask("GetDeviceModel", GetDeviceModel())},
           {"apkname", GetPackageName()},
@@ -125,7 +125,7 @@ List<CltParam> GetCltParam() {
           {"systemMemorySize", ToText(view::GraphicsMemory())},
           {"deviceIMEI", ask("GetDeviceIMEI")},
           {"deviceIMSI", ask("GetDeviceIMSI")},
-          {"resolution", resolution},
+          {"resolution", Format("{0}*{1}", screen.x, screen.y)},
           {"deviceOS", Connector().DeviceOS()},
           {"deviceOSVersion", ask("GetDeviceOSVersion", system.release)},
           {"deviceUDID", GetDeviceInfo()},
