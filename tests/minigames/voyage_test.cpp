@@ -139,6 +139,10 @@ TEST_F(BoardOfVoyages, TheEndOfAHoldIsToldOnceAndAgainForANewOne) {
   game.RichManGirdInfo[5]->GridBuyTime = 2000;
   EXPECT_TRUE(game.TakeDueGrids(1500).empty());
   EXPECT_EQ(game.TakeDueGrids(2001), (List<std::uint32_t>{5}));
+  game.RichManGirdInfo[5]->CardId = 1;
+  game.RichManGirdInfo[5]->CardTimeOut = 2500;
+  EXPECT_EQ(game.TakeDueGrids(2501), (List<std::uint32_t>{5})) << "a card that lies there";
+  EXPECT_TRUE(game.TakeDueGrids(2502).empty()) << "a server that leaves both isn't asked without end";
 }
 
 TEST_F(BoardOfVoyages, FightsForFortsHaveAPageThatTellsThem) {

@@ -12,11 +12,12 @@ Ref<TPlayerInfo> RichMan::GetRichManPlayerBuffInfo(const std::string& playerId) 
 
 List<std::uint32_t> RichMan::TakeDueGrids(std::int64_t now) {
   List<std::uint32_t> due;
+  const auto take = [&](std::uint32_t id, std::uint32_t end, std::uint32_t& told) {
+    if (end && end < now && std::exchange(told, end) != end) due.push_back(id);
+  };
   for (const auto& [id, grid] : RichManGirdInfo) {
-    const std::uint32_t hold = ToText(grid->GirdOwner).empty() ? 0 : grid->GridBuyTime;
-    const std::uint32_t card = grid->CardId ? grid->CardTimeOut : 0;
-    for (const std::uint32_t end : {hold, card})
-      if (end && end < now && std::exchange(mDueTold[id], end) != end) due.push_back(id);
+    take(id, ToText(grid->GirdOwner).empty() ? 0 : grid->GridBuyTime, mHoldsTold[id]);
+    take(id, grid->CardId ? grid->CardTimeOut : 0, mCardsTold[id]);
   }
   return due;
 }

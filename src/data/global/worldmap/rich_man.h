@@ -38,6 +38,6 @@ struct RichMan : Facet {
                                                                       int type) const;
 
  private:
-  Dict<std::uint32_t, std::uint32_t> mDueTold;   // by square: the end that was told
+  Dict<std::uint32_t, std::uint32_t> mHoldsTold, mCardsTold;   // by square: the end that was told
 };
 }
