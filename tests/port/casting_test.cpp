@@ -120,6 +120,10 @@ TEST_F(Casting, AHelperGivesHisShareAndLessWhileHeIsTired) {
   EXPECT_EQ(tired.Value(), 400) << "more doesn't fit into the whole";
   tired.Choose(*item, -10);
   EXPECT_TRUE(tired.Items().empty());
+  StdCastitem trifle = *item;
+  trifle.AddCastValue = 1;   // half of it is nothing
+  tired.Choose(trifle, 5000);
+  EXPECT_EQ(tired.CountOf(item->Id), trifle.CostCountUnit) << "no store is emptied for nothing";
 }
 
 TEST_F(Casting, ShareIsReachedExactlyAtItsMark) {

@@ -49,9 +49,10 @@ int CastChoice::Needed(int exceptItem) const {
 }
 
 void CastChoice::Choose(const StdCastitem& item, int count) {
-  const int unit = item.CostCountUnit, value = std::max(UnitValue(item), 1), needed = Needed(item.Id);
-  const int most = std::min({count, HeldOf(item), (needed + value - 1) / value * unit});
-  const int fits = unit > 0 ? std::max(most, 0) / unit * unit : 0;
+  const std::int64_t unit = item.CostCountUnit, value = UnitValue(item), needed = Needed(item.Id);
+  const std::int64_t units = value > 0 ? (needed + value - 1) / value : needed > 0;   // worth nothing now: only one
+  const int most = int(std::min<std::int64_t>(std::min(count, HeldOf(item)), units * unit));
+  const int fits = unit > 0 ? int(std::max(most, 0) / unit * unit) : 0;
   const auto known = std::ranges::find_if(mChosen, [&](const Chosen& chosen) { return chosen.item->Id == item.Id; });
   if (known != mChosen.end())
     known->count = fits;
