@@ -28,13 +28,10 @@ void NavalPortCastShipStageReward::ReloadDatas() {
   mStages.Fill(stages.size(),
                [&](NavalPortCastShipStageRewardBar& bar, int i) { bar.Show(mCurSelectCastShipId, stages[i]); });
 }
-static std::string InPercent(int share) {   // 12.5%
-  return share % 100 ? Format("{0}.{1}%", share / 100, share % 100 / 10) : Format("{0}%", share / 100);
-}
 void NavalPortCastShipStageReward::NavalPortCastShipStageRewardBar::Show(int ship, const CastStage& stage) {
   mShip = ship;
   mIndex = stage.index;
-  ShowRewards(Localise("ID_CastShipStageAwardDesc1", InPercent(stage.share)), stage.rewards);
+  ShowRewards(Localise("ID_CastShipStageAwardDesc1", Format("{0}%", float(stage.share) / 100)), stage.rewards);
   const auto& ships = Datas<CastShips>();
   const bool isTaken = ships.CastShipHaveGetStageAward(std::uint32_t(ship), std::uint32_t(stage.index));
   const auto own = ValueAt(ships.CastShipSelfShipDic, std::uint32_t(ship));

@@ -30,7 +30,8 @@ int GlobalDatas::CashShipAllProgressValue(const CastShipRecord& ship) {
 }
 int GlobalDatas::CashShipAllProgressPer(const CastShipRecord& ship) {
   const auto row = ship ? GetMetaData<StdCastship>(ship->CastshipStdID) : Row<StdCastship>();
-  return row ? ShareOfCast(CashShipAllProgressValue(ship), row->Castprogress) : 0;
+  const int whole = row ? std::max(row->Castprogress, 1) : 0;   // without a total, anything is enough
+  return ShareOfCast(CashShipAllProgressValue(ship), whole);
 }
 
 CastShips::Change CastShips::UpdateShip(const Ref<TCastship>& ship) {
