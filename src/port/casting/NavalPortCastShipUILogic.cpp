@@ -126,7 +126,8 @@ void NavalPortCastShipUILogic::CastShipTreeGroup::Show(int type) {
   const bool isOpen = type == Owner<NavalPortCastShipUILogic>().mCurSelectShipGroup;
   mTypeId = type;
   mNameLabel->text = ToText(row->Name);
-  mShipType->spriteName = PlayerShipHelper::GetShipType(row->Type);
+  constexpr int kSpecial = 6;   // and all kinds after it
+  mShipType->spriteName = PlayerShipHelper::GetShipType(std::min(row->Type, kSpecial));
   mTreeGroupBG->spriteName = isOpen ? "rowface/own" : "rowface";
   mShips.Object().SetActive(isOpen);
   const auto ships = isOpen ? RowsWhere(&StdCastship::Type, type) : List<Row<StdCastship>>();
@@ -175,13 +176,14 @@ static bool HasCast(const StdCastship& row) {   // or got her elsewhere
 }
 void NavalPortCastShipUILogic::UpdateNotStartCastData() {
   const auto row = ShipRow();
-  const auto condition = row ? FindMetaData<StdCastPreWarship>(row->PreWarshipId) : Row<StdCastPreWarship>();
-  if (!condition) return;
+  if (!row) return;
+  const auto condition = FindMetaData<StdCastPreWarship>(row->PreWarshipId);
   const auto warship = GetMetaData<StdWarship>(row->CastendWarshipId);
   const bool isOwn = HasCast(*row), isMet = !isOwn && bHaveShipByStartingCondition(row->PreWarshipId);
-  mCastshipStartingCondition->text = ToText(condition->Desc);
-  mCastshipState->text = isOwn ? Localise("ID_RepeatGetShip", warship->name)
-                               : Localise(isMet ? "ID_CastshipAlreadyHave" : "ID_CastshipNotHave");
+  mCastshipStartingCondition->text = condition ? ToText(condition->Desc) : "";
+  mCastshipState->text = isOwn       ? Localise("ID_RepeatGetShip", warship->name)
+                         : condition ? Localise(isMet ? "ID_CastshipAlreadyHave" : "ID_CastshipNotHave")
+                                     : "";
   mOtherPlayerCastState->text = mbIsMeOrOtherPlayer || !Shown() ? "" : Localise("ID_CurPlayCastShipInfoReset");
   for (const Child<Label>* own : {&mCastshipStartingCondition, &mCastshipState}) own->SetActive(mbIsMeOrOtherPlayer);
   mStartButton.SetActive(mbIsMeOrOtherPlayer);
