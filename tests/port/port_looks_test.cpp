@@ -90,6 +90,7 @@ TEST(PortNews, EachKindSaysWhatItMeans) {
   EXPECT_EQ(said(999, {}), "");
   EXPECT_EQ(said(1022, {}), "");
   EXPECT_EQ(said(1002, {"1002", "6"}), GetBuildingNameWithBuildingId(1002) + "|6");
+  EXPECT_EQ(said(1010, {"1"}), "") << "the rules don't know who joined";
   EXPECT_EQ(said(1016, {"2", "0", "1"}), "2 ID_Three、1 ID_Five.");
   SetLocalTexts({});
 }

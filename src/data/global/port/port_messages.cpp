@@ -92,10 +92,10 @@ static void AddMeaning(List<std::string>& words, char meaning, const Ref<NPMessa
     case 'i': return words.push_back(GetItemNameWithItemId(number));
     case 'm': {   // a member of the crew: stars, ship, post and name
       const auto row = FindMetaData<StdMemberProp>(number);
-      words.push_back(row ? ToText(row->memberstar) : "");
-      words.push_back(row ? PlayerShipHelper::GetShipTypeName(row->ship_type) : "");
-      words.push_back(row ? GameUtil::GetMemberTypeName(row->membertype, row->ship_type) : "");
-      return words.push_back(row ? ToText(row->member_name) : "");
+      words.push_back(ToText(row->memberstar));
+      words.push_back(PlayerShipHelper::GetShipTypeName(row->ship_type));
+      words.push_back(GameUtil::GetMemberTypeName(row->membertype, row->ship_type));
+      return words.push_back(ToText(row->member_name));
     }
     case 'n': return words.push_back(GetMemberNameWithMemberId(number));
     case 'r': return words.push_back(Retired(message));
@@ -110,7 +110,10 @@ std::string GlobalDatas::GetNavalPortMessageText(const Ref<NPMessageData>& messa
   if (!message || message->messageid < kFirst || message->messageid >= kFirst + std::size(kMeanings)) return "";
   const std::string_view meanings = kMeanings[message->messageid - kFirst];
   List<std::string> words;
-  for (std::size_t i = 0; i < meanings.size(); ++i) AddMeaning(words, meanings[i], message, int(i));
+  for (int i = 0; i < int(meanings.size()); ++i) {
+    if (meanings[i] == 'm' && !FindMetaData<StdMemberProp>(GetIntNavalPortMessageParam(message, i))) return "";
+    AddMeaning(words, meanings[i], message, i);
+  }
   words.resize(8);   // two members of the crew
   return Format(GetNavalPortMessageFormater(message), words[0], words[1], words[2], words[3], words[4], words[5],
                 words[6], words[7]);
