@@ -100,7 +100,11 @@ static bool IsValuable(const std::string& id) {
 }
 void NavalPortMemberOutUI::OnClickOutButton() {
   if (mSelected.empty()) return ShowToast(Localise("ID_NavalPort_AcademyOutErrorTip"), Refusal);
-  const auto dismiss = [ids = mSelected] { SendToServerAcademyOutMember(ids); };
+  const auto dismiss = [this, ids = mSelected] {
+    mSelected.clear();   // a second touch doesn't ask again
+    ReloadDatas();
+    SendToServerAcademyOutMember(ids);
+  };
   if (!AnyOf(mSelected, IsValuable)) return dismiss();
   ShowNavalPortDialog(
       DialogData(Localise("ID_NavalPort_AcademyOutAffirmTip"), Localise("ID_OK"), dismiss, Localise("ID_Cancel")));
