@@ -5,6 +5,7 @@
 #include "core/device/later_notices.h"
 #include "core/doors/lobby.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
 #include "data/global/port/port_messages.h"
 #include "engine/world/camera.h"
@@ -72,6 +73,13 @@ TEST_F(HomePort, EachBuildingStandsOnItsPlot) {
     const glm::vec3 place = Eye().GetBuilding(id)->GetPosition();
     EXPECT_LT(glm::distance(glm::vec2(place.z, place.x), plot), 0.1f) << id;
   }
+}
+
+TEST_F(HomePort, TheRichSeeAllTheirMoney) {
+  Enter();
+  Datas<Currencies>().SetAmount(WARSHIP::ECurrencyType_Gold, 3'000'000'000);
+  Frame();
+  EXPECT_EQ(TextOf(Bay(), "NavalPortCurrency/UserGold/Label"), "30,0000,0000");
 }
 
 TEST_F(HomePort, TheArsenalRisesByTheClock) {

@@ -8,6 +8,7 @@
 #include "engine/lang/parse.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/purse_watch.h"
 #include "ui/notices/AsyncImageDownload.h"
 
 const TemplateOf<WebShopNormalUILogic> kTemplate{"WebShop/WebShopNormalFrame"};
@@ -22,7 +23,7 @@ void WebShopNormalUILogic::ShowGoods(const webShopGoodsUnit& goods) {
   const int currency = goods.GetCoinOrItemID();
   mPurse.SetActive(currency != 0);
   GameUtil::SetCurrency(&*mPurseIcon, currency);
-  mPurseNumber->text = GameUtil::SpiltMoney(std::uint32_t(GameUtil::GetCurrencyNum(currency)));
+  mPurseNumber->text = AmountText(currency);
   mPieces->text = thing.itemAmount > 1 ? Format("x{0}", thing.itemAmount) : "";
   mStock.SetActive(goods.storageShow);
   mStock->text = Localise("ID_Shop_BuyNumber", goods.storageAmount);

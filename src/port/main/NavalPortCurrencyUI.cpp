@@ -2,7 +2,6 @@
 #include "port/main/NavalPortCurrencyUI.h"
 
 #include "core/doors/tips.h"
-#include "data/global/player/money.h"
 #include "data/global/port/port_buildings.h"
 #include "engine/lang/localise.h"
 #include "messages/WARSHIP.h"
@@ -60,7 +59,7 @@ void NavalPortCurrencyUI::UpdateGoldDiamond() {
   for (std::size_t i = 0; i < std::size(mAmounts); ++i) {
     Amount& amount = *mAmounts[i];
     amount.currency = kCurrencies[i];
-    amount.mValue->text = GameUtil::SpiltMoney(std::uint32_t(GameUtil::GetCurrencyNum(amount.currency)));
+    amount.mValue->text = AmountText(amount.currency);
     amount.mValue->overflow = Label::Overflow::ResizeFreely;
     amount.mValue->Fit();
     whole += amount.mIcon->width + amount.mValue->width + kGap;

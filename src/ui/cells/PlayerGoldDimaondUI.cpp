@@ -3,8 +3,6 @@
 
 #include "core/doors/tips.h"
 #include "core/lookups/player_names.h"
-#include "data/global/player/currencies.h"
-#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "engine/widgets/controls.h"
 #include "messages/WARSHIP.h"
@@ -76,8 +74,6 @@ void PlayerGoldDimaondUI::OnClickBuyDiamond() { GameUtil::JumpCurrencyAcquisitio
 void PlayerGoldDimaondUI::OnClickBuySuperDiamond() {
   GameUtil::JumpCurrencyAcquisitionClick(ECurrencyType_SuperDiamond);
 }
-
-static std::string AmountText(int type) { return GameUtil::SpiltMoney(Datas<Currencies>().GetAmount(type)); }
 
 void PlayerGoldDimaondUI::UpdateGoldDiamond() {
   bool needsRoom = std::exchange(isInit, false);

@@ -72,7 +72,7 @@ void NewPlayerGoldDimaondUI::CurrencyUI::Init() {
 
 void NewPlayerGoldDimaondUI::CurrencyUI::Refresh(Pivot pivot) {
   mValue->pivot = pivot;
-  mValue->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyOrItemNum(type));
+  mValue->text = AmountText(type);
   mValue->Fit();
   mSprite.Set(&Widget::width, mValue->width);
 }
@@ -153,7 +153,7 @@ void NewCurrencyUI::NewCurrencyItem::UpdateItem(int currencyType) {
   constexpr float kUsual = 136;   // a longer amount makes the ground wider
   const bool isListed = bool(FindMetaData<StdCurrency>(currencyType));
   ShowCurrency(currencyType, isListed ? PathManager::GetCoinIconPath(currencyType) : "");
-  mNum->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(currencyType));
+  mNum->text = AmountText(currencyType);
   mNum->overflow = Label::Overflow::ResizeFreely;
   mNum->Fit();
   if (mNum->width > kUsual) mBg.Set(&Widget::width, mNum->width + kUsual + 1);

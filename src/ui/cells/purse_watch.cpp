@@ -2,6 +2,7 @@
 #include "ui/cells/purse_watch.h"
 
 #include "data/global/player/currencies.h"
+#include "data/global/player/money.h"
 #include "engine/scene/scene_tree.h"
 
 namespace {
@@ -21,4 +22,9 @@ void WatchPurse(SceneObject& bar, const Notification<>::Method& draw) {
   auto& watch = bar.Add<PurseWatch>();
   watch.draw += draw;
   if (watch.IsRunning()) watch.Draw();
+}
+std::string AmountText(int type) {
+  const auto& purse = Datas<Currencies>();
+  const bool isTold = purse.CurrencyDic.Contains(type);
+  return GameUtil::SpiltMoney(isTold ? purse.GetAmount(type) : GameUtil::GetCurrencyOrItemNum(type));
 }
