@@ -60,7 +60,7 @@ void NavalPortWeaponUpFrameUILogic::ShowUI(const Any& param) {
 void NavalPortWeaponUpFrameUILogic::ReloadDatas() {
   const auto work = Work();
   const auto weapon = Chosen();
-  const bool isRunning = work && work->status == WorkStatus_running, isOver = work && !isRunning;
+  const bool isRunning = work && work->status == WorkStatus_running, isOver = work && work->status == WorkStatus_finish;
   ShowWeapon(weapon);
   ShowStep(work     ? FindMetaData<StdNPWeaponPromote>(int(work->produceid))
            : weapon ? StepOf(*weapon)
