@@ -2,6 +2,7 @@
 #include "lobby/level_up/NavalPortsLevelUpUILogic.h"
 
 #include "core/doors/publisher.h"
+#include "core/lookups/feature_switches.h"
 #include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/player.h"
@@ -19,6 +20,11 @@ void NavalPortsLevelUpUILogic::ShowUI(const Any& param) {
     Publisher::TrackStep(Format("lv{0}", role->Level));
 }
 
+static bool IsTold(int shipType) {   // some editions abroad have no carriers
+  constexpr int kCarriers = 15;      // of StdFunctionSwitch
+  return shipType != 0 &&
+         (shipType != Ship_Type_HangMu || GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(kCarriers));
+}
 void NavalPortsLevelUpUILogic::ReloadDatas() {
   const auto role = Datas<Player>().PlayerInfo;
   const auto level = role ? GetMetaData<StdRoleInfo>(role->Level) : Row<StdRoleInfo>();
@@ -30,7 +36,7 @@ void NavalPortsLevelUpUILogic::ReloadDatas() {
   mLockOilTopValue->text =
       before ? Format("{0}→{1}", before->stamina_max, level->stamina_max) : ToText(level->stamina_max);
   mLockOilBackValue->text = Format("+{0}", level->lvup_stamina_give);
-  mLockShip.SetActive(level->open_shiptype != 0);
+  mLockShip.SetActive(IsTold(level->open_shiptype));
   mShipSign->spriteName = PlayerShipHelper::GetNewShipType_D(level->open_shiptype);
   mShipNameLabel->text = GameUtil::GetShipTypeNameLong(level->open_shiptype);
 }
