@@ -12,6 +12,7 @@
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCorePool.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -84,6 +85,16 @@ TEST_F(DrawsOfFish, ManyShotsCostLessWhileTheMermaidIsThere) {
   EXPECT_EQ(TextsOf(screen, "lblCost"), "30, 290, 2700");
   EXPECT_EQ(PriceOf(screen, "goprefabDrwaOne"), 30);
   EXPECT_EQ(PriceOf(screen, "goprefabDrwaHundred"), 2700);
+}
+
+TEST_F(DrawsOfFish, AWayWithoutAPriceIsNoFreeOne) {
+  StdLotteryCore lottery = *GetMetaData<StdLotteryCore>(151);
+  lottery.LotteryStyleID3 = 0;
+  SetMetaData(lottery);
+  auto& screen = Show();
+  EXPECT_TRUE(IsShown(screen, "goprefabDrwaTen"));
+  EXPECT_FALSE(IsShown(screen, "goprefabDrwaHundred"));
+  ForgetSetMetaData();
 }
 
 TEST_F(DrawsOfFish, GiftsForManyDrawsAreTakenOnce) {

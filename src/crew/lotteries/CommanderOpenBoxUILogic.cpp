@@ -73,6 +73,8 @@ void CommanderOpenBoxUILogic::ReloadDatas() {
   const auto main = GetStdLotteryCoreShowMain(mLottery);
   mMainPrizes.Fill(std::min(kPlaces, main.size()), [&](MainPrize& cell, int i) { cell.Show(*main[i]); });
   mDetails->text = Localise(mLottery->ShowParam3);
+  const int ways[] = {mLottery->LotteryStyleID1, mLottery->LotteryStyleID2};
+  for (int i = 0; i < 2; ++i) mPrices[i]->SetRootActive(bool(FindMetaData<StdLotteryCoreConsume>(ways[i])));
   mPrices[0]->Show(PriceOf(true));
   mPrices[1]->Show(PriceOf(false));
   mPrices[0]->mDraw.SetText(Localise("ID_ActivityDrawRotary6000188_btn1"));

@@ -109,9 +109,12 @@ std::int64_t ActivityDrawUILogic::RebateLeft() const {
   const std::int64_t begin = Datas<LotteryCore>().GetBigRewardShowTime(IdOf(mLottery)), now = CurServerTime();
   return begin <= now ? std::max(begin + ValueOf(RebateSeconds) - now, std::int64_t(0)) : 0;
 }
+static Row<StdLotteryCoreConsume> CostOf(const StdLotteryCore& lottery, ELotteryWay way) {   // none: it has no such way
+  const int rows[] = {lottery.LotteryStyleID1, lottery.LotteryStyleID2, lottery.LotteryStyleID3};
+  return FindMetaData<StdLotteryCoreConsume>(rows[way - 1]);
+}
 DrawPrice ActivityDrawUILogic::PriceOf(ELotteryWay way) const {
-  const int rows[] = {mLottery->LotteryStyleID1, mLottery->LotteryStyleID2, mLottery->LotteryStyleID3};
-  DrawPrice price(*mLottery, FindMetaData<StdLotteryCoreConsume>(rows[way - 1]), way, DrawRule::Plain);
+  DrawPrice price(*mLottery, CostOf(*mLottery, way), way, DrawRule::Plain);
   if (RebateLeft() && way != ELotteryWay_sigle)
     price.ReduceTo(ValueOf(way == ELotteryWay_ten ? TenTenths : HundredTenths));
   return price;
@@ -121,6 +124,7 @@ void ActivityDrawUILogic::LotteryDrawBtn::Show(ELotteryWay way) {
                                        "ID_ActivityDraw_DrawHundred"};
   mWay = way;
   const auto& screen = Owner<ActivityDrawUILogic>();
+  SetRootActive(bool(CostOf(*screen.mLottery, way)));
   const DrawPrice price = screen.PriceOf(way);
   mDraw.SetText(Localise(kCaptions[way - 1]));
   mFree.SetActive(price.IsFree());
