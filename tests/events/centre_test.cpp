@@ -34,6 +34,7 @@
 #include "messages/PROTO_TASK.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCapsule.h"
+#include "tables/StdInvitationGroup.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCorePool.h"
 #include "tables/StdLotteryCoreShow.h"
@@ -435,6 +436,13 @@ TEST_F(Centre, AnActivityThatEndsWhileItIsShownMakesRoomForTheNext) {
   EXPECT_FALSE(Datas<Activities>().GetActivityByActivityType(ID_Signin));
   EXPECT_NE(screen.GetSubTopUI(), page);
   EXPECT_EQ(AllTextsOf(screen).find(": " + title + "\n"), std::string::npos);
+}
+
+TEST_F(Centre, WhatBelongsToAPassHasItsOwnScreen) {
+  const auto activity = Datas<Activities>().GetActivityByActivityType(ID_Notice);
+  EXPECT_TRUE(IsInCentre(*activity));
+  SetMetaData(StdInvitationGroup{.ID = 99, .ActivityID = int(activity->id)});
+  EXPECT_FALSE(IsInCentre(*activity));
 }
 
 TEST_F(Centre, AListStandsAtTheChosenActivityAndEachPartAsItWasLeft) {

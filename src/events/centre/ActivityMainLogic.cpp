@@ -6,6 +6,7 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/activities/red_points.h"
+#include "data/global/carnival/carnival_rewards.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -15,6 +16,7 @@
 #include "tables/StdActivityGroup.h"
 #include "tables/StdCapsule.h"
 #include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCoreConsume.h"
 #include "ui/common/QuickUI.h"
 #include "ui/lists/into_view.h"
 using namespace PROTO_ACTIVITY;
@@ -39,8 +41,7 @@ bool IsInCentre(const TActivity& activity) {
       ID_PeriodActivity, ID_Temp1,     ID_BattlePeaks, ID_DiggerGame, ID_ColorEgg,    ID_NewExChange};
   constexpr std::uint32_t kClosedFunctions = 99999;   // TypeEx
   return activity.TypeEx != kClosedFunctions && !ToText(activity.title).empty() &&
-         std::ranges::find(others, activity.type) == std::end(others) &&
-         !Datas<Activities>().GetCarnivalInvationTActivity().Contains(activity.id);
+         std::ranges::find(others, activity.type) == std::end(others) && !IsCarnivalInvationActivity(activity);
 }
 static int GroupOf(const TActivity& activity) { return activity.GroupID ? int(activity.GroupID) : 1; }
 static int PartOf(const TActivity& activity) { return activity.Group2ID ? int(activity.Group2ID) : GroupOf(activity); }
@@ -164,6 +165,11 @@ void ActivityMainLogic::ShowPage() {
   List<int> money{ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond, ECurrencyType_BlackGold};
   const auto lottery = activity ? GetStdLotteryCoreGlobel(*activity) : Row<StdLotteryCore>();
   if (lottery && lottery->ShowID > 0) money.push_back(lottery->ShowID);   // what its draws take
+  if (lottery && activity->type == ID_ActivityCommanderBox)
+    for (const int way : {lottery->LotteryStyleID1, lottery->LotteryStyleID2})
+      if (const auto price = FindMetaData<StdLotteryCoreConsume>(way))
+        for (const int part : {price->ConsumeMoneyType1, price->ConsumeItemID1})
+          if (part > 0) money.push_back(part);
   if (activity)
     for (const auto& machine : RowsWhere(&StdCapsule::ActivityID, int(activity->id)))
       money.push_back(machine->MoneyType);
