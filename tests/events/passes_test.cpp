@@ -296,6 +296,7 @@ TEST_F(Passes, RankingsNameWhatTheyGoBy) {
   } cases[] = {
       {"PeaksCombatRankUILogic", {.groupId = kLadder}, "ID_PeaksCombat_Level"},
       {"PeaksCombatRankUILogic", {.groupId = kEve, .stageId = 1, .isTheme = true}, "ID_Themewarorder_RankScore"},
+      {"CarnivalActivityRankUILogic", {.groupId = kSeason}, "ID_CarnivalLevel"},
       {"ActivtyDrawRankUILogic", {.groupId = kFishing}, "ID_Rank_Score"}};
   for (const auto& [screen, wish, heading] : cases) {
     OpenByName(screen, wish);

@@ -60,7 +60,7 @@ class PodiumRanking : public EventRankingPage {   // the first three stand above
   struct Place : GUIGridCell {
     void Show(const Ref<RankRow>& row) {
       mName->text = row ? ToText(row->role_name) : "-";
-      mScore->text = row ? Labelled(Localise("ID_PeaksCombat_Level"), Cell<2>(*row)) : "-";
+      mScore->text = row ? Labelled(Localise("ID_CarnivalLevel"), Cell<2>(*row)) : "-";
       mServer->text = row ? Cell<3>(*row) : "-";
       mFace->path = row ? GameUtil::GetHeadIcon(ParseOrZero(Cell<4>(*row)), false) : "";
     }
@@ -129,7 +129,7 @@ class PeaksCombatRankUILogic : public EventRanking {   // of a pass, or of all s
     const auto* wish = param.TryGet<OpenCombatParam>();
     if (const int* group = param.TryGet<int>()) mWish = {.groupId = *group};
     if (wish) mWish = *wish;
-    mHeading = mWish.isTheme ? "ID_Themewarorder_RankScore" : nullptr;
+    mHeading = mHasPodium ? "ID_CarnivalLevel" : mWish.isTheme ? "ID_Themewarorder_RankScore" : nullptr;
     Screen::ShowUI(param);
     if (const auto stage =
             mWish.stageId > 0 ? GetMetaData<StdInvitationStage>(mWish.stageId) : Row<StdInvitationStage>())
@@ -137,7 +137,7 @@ class PeaksCombatRankUILogic : public EventRanking {   // of a pass, or of all s
                          Localise(stage->RankDescribe));
     if (const auto group = GetStdInvitationGroup(mWish.groupId))
       ShowRanking(mWish.isGlobal ? group->RankType : group->RankType2, group->ActivityID, group->RankSettleTime,
-                  Localise(group->RankDescribe));
+                  mHasPodium ? Localise("ID_CarnivalInvation_RankTime") + " " : Localise(group->RankDescribe));
   }
 
  private:
