@@ -147,7 +147,7 @@ class CarnivalActivityUILogic : public PassScreen {
     const auto row = GetStdInvitationGroup(mGroup);
     mGreeting->text = HasEveryGreatPrize(mGroup) ? Localise("ID_CarnivalInvation_NoneRewardTips")
                       : row                      ? Localise(row->Describe)
-                                                 : "";
+                                                 : Localise("ID_Yaoqinghan_Huanyingyu");
     mBalloons.Fill(std::size_t(row ? std::clamp(row->ExpPoints, 1, 10) : 10),
                    [&](Balloon& balloon, int i) { balloon.mFull.SetActive(pass && int(pass->Exp) > i); });
   }

@@ -5,7 +5,9 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/dates.h"
 #include "core/text/server_time.h"
+#include "data/global/activities/activity_entries.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/items/cost.h"
@@ -13,8 +15,10 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "events/passes/PassScreen.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitationAward.h"
+#include "tables/StdInvitationGroup.h"
 #include "tables/StdInvitationTurntable.h"
 #include "tables/StdItem_Stuff.h"
 using namespace PROTO_CARNIVAL_PARTY;
@@ -104,7 +108,11 @@ void PassWheel::ReloadDatas() {
   mPrice->text = Format("×{0}", price.mCount);
   mHave->text = Format("×{0}", price.Held());
   mSkip->Set(GamePrefs::GetInt(kSkips, 1) > 0, false);
-  mDates->text = Localise("ID_CarnivalInvation_LotteryTime") + DatesOfPass(mGroup);
+  const auto pass = GetStdInvitationGroup(mGroup);
+  const auto activity = pass ? Datas<Activities>().GetActivityEntryByActivityId(pass->ActivityID) : nullptr;
+  mDates->text = activity ? Localise("ID_CarnivalInvation_LotteryTime") +
+                                SpanText(activity->StartTime, activity->StopTime, "yyyy.MM.dd HH:mm")
+                          : "";
 }
 void PassWheel::Prize::Show(const StdInvitationTurntable& wheel, const StdInvitationAward& award) {
   mItem->UpdateData(std::uint32_t(award.item), GameUtil::SpiltMoney(std::uint32_t(award.itemNum)));

@@ -142,7 +142,9 @@ void PassRow::Show(const StdInvitation& track, int minLevel, int maxLevel, const
   const auto itemsOf = [&](int sign) {
     return GetStdInvitationAwardsAndBigSingLevel(track.awardGroup, sign, minLevel, maxLevel, false);
   };
-  const auto special = itemsOf(1);
+  auto special = itemsOf(1);
+  const auto second = itemsOf(2);
+  special.insert(special.end(), second.begin(), second.end());
   ShowItems(mRewards, itemsOf(0), isLocked);
   ShowItems(mSpecialRewards, special, isLocked);
   mSpecial.SetActive(!special.empty());
