@@ -96,7 +96,7 @@ void PeriodActivityMainUILogic::ReloadDatas() {
   if (!row || !Current()) return;
   Datas<PeriodActivity>().PeriodCurSelectShipId = info->selwarshipid;
   ClaimTasks();
-  const int reached = int(info->mileageinfo.size());
+  const int reached = std::min(int(info->mileageinfo.size()), kSteps);
   if (std::exchange(mReached, reached) != reached || mStep == 0) {
     mStep = reached;
     mPicture = 0;
@@ -181,7 +181,8 @@ void PeriodActivityMainUILogic::ShowStep(const Row<StdPeriod>& row) {
   if (!pictures.empty()) {
     const auto& picture = *pictures[std::size_t(mPicture) % pictures.size()];
     mView->path = "Gui/Textures/" + picture.periodPic;
-    if (!ToText(picture.test1).empty()) {
+    const bool isFirst = std::size_t(mPicture) % pictures.size() == 0;   // others may say nothing of their own
+    if (isFirst || !ToText(picture.test1).empty()) {
       const std::string more = ToText(picture.test3);
       mName->text = picture.test1;
       mDesc->text = ToText(picture.test2) + (more.empty() ? "" : "  " + more);
@@ -222,6 +223,7 @@ void PeriodActivityMainUILogic::OnClickReward() {
   const auto row = current ? GetMetaData<StdPeriod>(int(Period())) : Row<StdPeriod>();
   if (!row) return;
   const int step = int(current->mileageid), needed = NumberedColumn(row, "integral", step);
+  const bool hasChest = NumberedColumn(row, "awardGroup", step) || NumberedColumn(row, "otherAwardGroup", step);
   const auto prizesOf = [&](const char* column) {
     const auto award = FindMetaData<StdPeriodAward>(NumberedColumn(row, column, step));
     return award ? ItemsIn(*award, "itemid", "num") : List<CostItem>();
@@ -230,7 +232,7 @@ void PeriodActivityMainUILogic::OnClickReward() {
   const List<CostItem> extras = prizesOf("otherAwardGroup");
   prizes.insert(prizes.end(), extras.begin(), extras.end());
   const bool hasPoints = Datas<PeriodActivity>().PeriodSailScore >= needed;
-  if (prizes.empty() || current->isgetawards) {
+  if (!hasChest || current->isgetawards) {
     if (hasPoints || current->isgetawards) SendToServerNotHaveAwardEvent(Period(), current->mileageid);
     return;
   }

@@ -237,7 +237,8 @@ void PeriodDialog::OfferCell::Show(const Offer& offer, bool isForSale) {
 }
 void PeriodDialog::OfferCell::OnClick() {
   auto& dialog = Owner<PeriodDialog>();
-  if (dialog.mIsChoice && !mIsOwn && !mChosen.IsActive()) dialog.Choose(mOffer);
+  const bool isPaidFor = mOffer.price > 0 && mChosen.IsActive();
+  if (dialog.mIsChoice && !mIsOwn && !isPaidFor) dialog.Choose(mOffer);
 }
 void PeriodDialog::Choose(const Offer& offer) {
   const std::string question =
