@@ -101,7 +101,7 @@ constexpr Announcement kAnnouncements[] = {
       return !medals.empty() && LetShow("MedalUpRankTipsUILogic", medals);
     },
     [] {
-      return std::exchange(Datas<FirstRecharge>().isReceiveThreeDayRewardShow, false) &&
+      return std::exchange(Datas<FirstRecharge>().isReceiveThreeDayRewardShow, false) && IsThreeDayRewardForHim() &&
              OpenByName("ReceiveThreeDayRewardUILogic");
     },
     [] {   // experience before and after

@@ -61,7 +61,9 @@ void NewDailyRechargeUIBase::OnUpdate() {
   ShowTime();
 }
 void NewDailyRechargeUIBase::ShowTime() {
-  const auto offer = GetMetaData<StdDailyrecharge>(1);
+  for (int i = 0; i < mPacks.Size(); ++i) mPacks[i].ShowTime();
+  const auto offer = FindMetaData<StdDailyrecharge>(1);
+  if (!offer) return;
   mDesc->text = ToText(offer->text4);
   mBoxTitle->text = ToText(offer->text2);
   mBoxDesc->text = ToText(offer->text3);
@@ -69,7 +71,6 @@ void NewDailyRechargeUIBase::ShowTime() {
   mTime->text = IsDailyRechargeDue()
                     ? Localise("ID_DailyRechargeRemainingTime", GameUtil::FormatTimerStringClock(offer->Endtime - now))
                     : Localise("ID_DailyRechargeActiveEndDesc");
-  for (int i = 0; i < mPacks.Size(); ++i) mPacks[i].ShowTime();
 }
 
 // A pack

@@ -51,10 +51,13 @@ Ref<NoviceGuidance::GetRewardStatus> NoviceGuidance::GetGuidanceRewardInfo(std::
   return ValueAt(mGuidanceRewardInfoDic, round);
 }
 
-bool IsThreeDayRewardDue() {
-  const auto since = GetMetaData<StdFirstRechargeParam>(3);   // only for roles made since then
+bool IsThreeDayRewardForHim() {
+  const auto since = GetMetaData<StdFirstRechargeParam>(3);
   const auto role = Datas<Player>().PlayerInfo;
-  if (since && role && int(role->CreateTime) < since->Param) return false;
+  return !since || !role || std::int64_t(role->CreateTime) >= since->Param;
+}
+bool IsThreeDayRewardDue() {
+  if (!IsThreeDayRewardForHim()) return false;
   const auto rewards = Datas<FirstRecharge>().ReceiveThreeDayRewardInfo;
   return rewards && std::ranges::any_of(rewards->GetInfo, [](auto& day) {
            return day->Status == PROTO_FIRST_RECHARGE::EmAwardStatus_NotGet;

@@ -42,6 +42,7 @@ struct NoviceGuidance : Facet {
 }
 
 // For the lobby's button, and whoever else asks
+bool IsThreeDayRewardForHim();   // his role was made since it exists
 bool IsThreeDayRewardDue();
 int DayOfPurchase();   // since the first one, which is on day 1; 0: there was none
 bool HasThreeDayRewardNews();
