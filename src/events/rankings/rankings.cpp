@@ -8,6 +8,8 @@
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/open_combat_param.h"
 #include "data/global/carnival/war_orders.h"
+#include "data/global/matches/rank_rewards.h"
+#include "data/global/records.h"
 #include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -99,9 +101,11 @@ class EventRanking : public Screen {
 
 void EventRanking::ShowRanking(int type, int activityId, int settles, const std::string& period, std::uint32_t about) {
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(activityId);
+  const bool isPaidByType = mHasPodium && Datas<RankRewards>().GetStdRankRewardsByType(type, activityId).empty();
+  const int payer = isPaidByType ? -1 : activityId;
   const std::string times = activity ? SpanText(activity->StartTime, std::int64_t(activity->StopTime) - settles) : "";
   mTime->text = times.empty() ? "" : period + times;
-  if (!mList || mList->type != type || mList->traits.param != about || mList->traits.activity != activityId) {
+  if (!mList || mList->type != type || mList->traits.param != about || mList->traits.activity != payer) {
     if (mPage) Destroy(mPage->GetGameObject());
     mPage = nullptr;
     mList = std::make_unique<RankList>(RankList{.type = type,
@@ -114,7 +118,7 @@ void EventRanking::ShowRanking(int type, int activityId, int settles, const std:
                                                 .traits = {.heading = mHeading,
                                                            .source = RankSource::Sheets,
                                                            .param = about,
-                                                           .activity = activityId,
+                                                           .activity = payer,
                                                            .podium = mHasPodium ? 3 : 0}});
     mPage.reset(mHasPodium ? new PodiumRanking(*mList) : new EventRankingPage(*mList));
     mPage->Create(*this, *mContent);

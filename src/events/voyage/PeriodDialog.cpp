@@ -61,7 +61,7 @@ List<PeriodDialog::Offer> PeriodDialog::WeaponsOf(const StdPeriodEvent& event) {
   const auto ship = GetAwarShip(event.value1_1);
   List<int> types;
   for (int n = 1; n <= 5; ++n)
-    if (const int type = ValueOf(event, n, 2); type > 0) types.push_back(type);
+    if (const int type = ValueOf(event, n, 2); type > 0 && ValueOf(event, n, 1)) types.push_back(type);
   List<Offer> offers;
   for (const auto& weapon : ship ? ship->GetUnlockWeapons() : List<Ref<AWeapon>>())
     if (weapon && (event.value1_2 == 0 || types.Contains(weapon->GetStdWeaponType())))

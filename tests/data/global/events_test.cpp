@@ -147,7 +147,7 @@ TEST_F(Events, TheHandbookKnowsEarlierSectionsAsFinished) {
 
 TEST_F(Events, AFestivalsScreenNeedsntNameEverything) {
   const auto screen = ReadActivityNavigation(
-      R"({"ThemeID": 3, "ButtonList": [{"ActivityID": 7, "ButtonPos": {"x": -2.5, "z": 4}, "FunctionResources": ["a"]}, {}]})");
+      R"({"ThemeID": 3, "ActivityJumpTo": null, "ButtonList": [{"ActivityID": 7, "ButtonPos": {"x": -2.5, "z": 4}, "FunctionResources": ["a"]}, {}]})");
   ASSERT_EQ(screen.ButtonList.size(), 2u);
   EXPECT_EQ(screen.ButtonList[0].ButtonPos, glm::vec3(-2.5f, 0, 4));
   EXPECT_EQ(screen.ButtonList[0].FunctionResources, List<std::string>{"a"});

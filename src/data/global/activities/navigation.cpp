@@ -16,7 +16,7 @@ using nlohmann::json;
 template <class T>
 static void Read(const json& object, const char* key, T& value) {
   const auto found = object.find(key);
-  if (found == object.end()) return;
+  if (found == object.end() || found->is_null()) return;
   if constexpr (std::is_same_v<T, glm::vec2> || std::is_same_v<T, glm::vec3>) {
     const char* const axes[] = {"x", "y", "z"};
     for (int i = 0; i < T::length(); ++i) Read(*found, axes[i], value[i]);
@@ -37,7 +37,7 @@ static ActivityNavigationButtonData ReadButton(const json& object) {
   Read(object, "BGSize", button.BGSize);
   Read(object, "TitleScale", button.TitleScale);
   for (const json& resource : object.value("FunctionResources", json::array()))
-    button.FunctionResources.push_back(resource);
+    button.FunctionResources.push_back(resource.is_string() ? resource.get<std::string>() : "");
   return button;
 }
 
