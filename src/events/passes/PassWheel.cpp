@@ -110,7 +110,7 @@ void PassWheel::ReloadDatas() {
   mSkip->Set(GamePrefs::GetInt(kSkips, 1) > 0, false);
   const auto pass = GetStdInvitationGroup(mGroup);
   const auto activity = pass ? Datas<Activities>().GetActivityEntryByActivityId(pass->ActivityID) : nullptr;
-  mDates->text = activity ? Localise("ID_CarnivalInvation_LotteryTime") +
+  mDates->text = activity ? Localise("ID_CarnivalInvation_LotteryTime") + "\n" +
                                 SpanText(activity->StartTime, activity->StopTime, "yyyy.MM.dd HH:mm")
                           : "";
 }

@@ -78,10 +78,10 @@ void ChainPackageUILogic::ReloadDatas() {
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(mActivity);
   const auto time = [](std::uint32_t seconds) { return ToText(LocalTime(seconds), "yyyy/MM/dd HH:mm"); };
   mPeriod->text = activity ? Format("{0} - {1}", time(activity->StartTime), time(activity->StopTime)) : "";
-  if (!mPack && !packs.empty()) {   // the furthest that is open
+  if (!mPack && !packs.empty()) {   // the furthest that is open; a single one stands for itself
     mPack = packs[0];
     for (const auto& pack : packs)
-      if (IsOpen(*pack)) mPack = pack;
+      if (IsOpen(*pack) && ChainPackKind(packs[0]->type) == ChainPackKind::Chain) mPack = pack;
   }
   mBuy->isEnabled = false;
   if (mPack) ShowPack();
