@@ -142,6 +142,16 @@ TEST(OtherServers, ThePlayerSeesWhatTheySay) {
                  .Straight = TStraightMove{.TotalTime = 1, .StartPos = Place{.px = 50}, .EndPos = Place{.px = 90}}}});
        },
        1.5f, [](Sea& sea) { return sea.IsField(90) && !sea.IsField(50); }},
+      {"a strip that lies slantwise, where it is drawn",
+       [](Sea& sea) {
+         sea.Receive(TSM_INIT_GRASS{
+             .unitindex = 77, .circlerange_type = 1, .fAngle = 45, .fWight = 20000, .fHight = 200000, .skillparam = 5});
+       },
+       0.3f,
+       [](Sea&) {
+         const auto isIn = [](float x, float z) { return GrassAreas::Here().ZoneAt({x, 0, z}).unit == 77; };
+         return isIn(30, 30) && !isIn(30, -30);
+       }},
       {"a field that is gone",
        [](Sea& sea) {
          sea.LayField();

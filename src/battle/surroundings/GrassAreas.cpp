@@ -1,5 +1,6 @@
 #include "battle/surroundings/GrassAreas.h"
 
+#include "battle/control/angles.h"
 #include "core/assets/resources.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/matches/arena.h"
@@ -114,10 +115,9 @@ bool GrassAreas::Holds(const Area& area, glm::vec3 place) const {
   const glm::vec2 off{place.x - area.seen.Postion.x, place.z - area.seen.Postion.z};
   if (area.shape == kCircle) return glm::length(off) <= area.seen.Range;
   if (area.shape != kRectangle) return false;
-  const float turn = glm::radians(-area.heading);
-  const glm::vec2 inside{std::cos(turn) * off.x - std::sin(turn) * off.y,
-                         std::sin(turn) * off.x + std::cos(turn) * off.y};
-  return std::abs(inside.x) < area.half.x && std::abs(inside.y) < area.half.y;
+  const glm::vec3 ahead = Ahead(area.heading);   // as its effect lies
+  const float across = off.x * ahead.z - off.y * ahead.x, along = off.x * ahead.x + off.y * ahead.z;
+  return std::abs(across) < area.half.x && std::abs(along) < area.half.y;
 }
 bool GrassAreas::EndsTorpedo(glm::vec3 place, std::uint32_t camp) const {
   return std::ranges::any_of(mAreas, [&](auto& entry) {
