@@ -213,7 +213,9 @@ const Handlers kArenaSkills{
            }),
     ToShip(SM_SKILL_CHOOSESKILL,
            [](ShipController& ship, const TSM_SKILL_CHOOSESKILL& msg) {
-             Offer(ship, {SkillOffer::OfSkill, msg.skill_stdidbase, msg.skill_stdid, msg.choosetime / 1000.f});
+             if (ship.IsMainActor())   // while he waits for a new ship, too
+               Tell(MsgCmd_ShowChooseSkillUI,
+                    SkillOffer{SkillOffer::OfSkill, msg.skill_stdidbase, msg.skill_stdid, msg.choosetime / 1000.f});
            }),
     ToShip(SM_SKILL_SELECT_LIST,
            [](ShipController& ship, const TSM_SKILL_SELECT_LIST& msg) {
