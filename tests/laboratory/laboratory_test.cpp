@@ -146,6 +146,9 @@ TEST_F(MapForABattle, TheCountdownTakesTheFirstOne) {
   Datas<Arena>().ArenaLoadingInfo->BattleManagerBattleType = kLadder;
   Receive(SM_LABORATORY_CHART_LIST, {.LaboratoryLocalShowChartID = kCommon});
   EXPECT_EQ(Sent(PROTO_ARENA_LOGIC::CM_LABORATORY_CHART_SELECT).ChartID, kCommon);   // there is no choice
+  constexpr std::uint32_t kUnheardOf = 99999;
+  Receive(SM_LABORATORY_CHART_LIST, {.LabChartList = {TLaboratoryChartList{1, kUnheardOf, 4, 1}}});
+  EXPECT_EQ(Sent(PROTO_ARENA_LOGIC::CM_LABORATORY_CHART_SELECT).ChartID, kUnheardOf);   // nor one that he could read of
 
   auto& screen = Open<TrainingMapSelectUILogic>(Ref<TSM_LABORATORY_CHART_LIST>(offer));
   Pass(1.2f);

@@ -20,11 +20,13 @@ using namespace PROTO_ARENA_LOGIC;
 const TemplateOf<TrainingMapSelectUILogic> kTemplate{"BattleLab/TrainingMapSelectFrame"};
 
 static void OnSendToLaboratoryChartSelect(std::uint32_t map) { Send(CM_LABORATORY_CHART_SELECT, {.ChartID = map}); }
+static bool IsKnown(const Ref<TLaboratoryChartList>& map) {
+  return bool(FindMetaData<StdLaboratoryTrainingChart>(int(map->ChartID)));
+}
 
 void TrainingMapSelectUILogic::ShowUI(const Any& offer) {
   const auto& list = offer.Get<Ref<TSM_LABORATORY_CHART_LIST>>();
-  mMaps = Where(list->LabChartList,
-                [](auto& map) { return bool(FindMetaData<StdLaboratoryTrainingChart>(int(map->ChartID))); });
+  mMaps = Where(list->LabChartList, IsKnown);
   Sort(mMaps, [](auto& a, auto& b) { return a->UnitIndex < b->UnitIndex; });
   constexpr std::uint32_t kSecond = 1000;
   mWaitTime = int(list->WaitTime / kSecond);
@@ -74,7 +76,9 @@ static Routine ShowOnceHeIsAtSea(Ref<TSM_LABORATORY_CHART_LIST> offer) {
 static void OnReceiveLaboratoryChartList(const TSM_LABORATORY_CHART_LIST& msg) {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   if (!battle || !IsChoiceOfMode(int(battle->BattleManagerBattleType))) return;
-  if (msg.LabChartList.empty()) return OnSendToLaboratoryChartSelect(msg.LaboratoryLocalShowChartID);
+  const auto& maps = msg.LabChartList;
+  if (maps.empty()) return OnSendToLaboratoryChartSelect(msg.LaboratoryLocalShowChartID);
+  if (std::ranges::none_of(maps, IsKnown)) return OnSendToLaboratoryChartSelect(maps[0]->ChartID);   // none to show
   ShowOnceHeIsAtSea(msg);
 }
 static void OnReceiveLaboratoryChartSelect(const TSM_LABORATORY_CHART_SELECT&) {
