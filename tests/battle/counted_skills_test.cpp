@@ -39,6 +39,10 @@ TEST_F(CountedSkills, AUseThatTheServerHasCountedIsNotCountedAgain) {
   Pass(2);
   Receive(strike);
   EXPECT_EQ(skill.Times, 1) << "a server that tells no number";
+  PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP news = ShipMessage(1, int(Own().ShipData()->id));
+  news.Skills = {PROTO_ARENA_LOGIC::TSkillInfo{.StdSkillID = kAirSupport, .count_left = 0}};
+  Receive(news);
+  EXPECT_EQ(skill.Times, 0) << "the last one was counted while the line was lost";
 }
 
 TEST_F(CountedSkills, SheLiesStillOnceHerFortressIsOver) {

@@ -9,6 +9,7 @@
 #include "battle/ships/fight_props.h"
 #include "battle/ships/ship_model.h"
 #include "battle/skills/BufferEffectManager.h"
+#include "battle/skills/SkillManager.h"
 #include "core/device/path_manager.h"
 #include "core/doors/gaming_phone.h"
 #include "core/game_manager.h"
@@ -204,6 +205,9 @@ void ControllerManagerSubSystem::RefreshShip(ShipController& ship, const Ref<TSM
   for (auto& news : message->Weapons)
     if (const auto weapon = ship.GetWeaponBySlot(int(news->EquipSlot))) RefreshWeapon(*weapon, *news);
   ship.CreateBuffList(*ship.Player().NetInfo);
+  for (auto& news : message->Skills)
+    if (const auto skill = ship.ASkillManager().GetSkillByID(int(news->StdSkillID)))
+      skill->SetTimesLeft(int(news->count_left));
   if (message->Dead)
     ship.OnDie();
   else
