@@ -240,6 +240,7 @@ TEST(StrikeGroup, FiresARocketFromEachPlaneWithTheSecondPress) {
 }
 
 TEST(Kamikaze, PlanesDiveAtTheirTargetAndWarnIt) {
+  constexpr std::uint32_t kGone = 99;
   SeaBattle battle;
   SeaBattle::Ear warned(MsgCmd_ZSXJTips), over(MsgCmd_HIdeZSXJTips);
   battle.Receive(TSM_SKILL_PLANE_KAMIKAZE_MOVE{
@@ -254,6 +255,15 @@ TEST(Kamikaze, PlanesDiveAtTheirTargetAndWarnIt) {
   battle.Receive(TSM_SKILL_PLANE_KAMIKAZE_HIT{.ownerindex = 2, .UID = 9, .tarindex = 1});
   battle.Pass(1.5f);
   EXPECT_EQ(over.count, 1);
+  battle.Receive(TSM_SKILL_PLANE_KAMIKAZE_MOVE{
+      .ownerindex = 2,
+      .flyinfo = {TFlyInfo{.UID = 10,
+                           .tarindex = 1,
+                           .curpos = PROTO_ARENA_SKILL::Coordinate3D{.px = -60, .py = 15},
+                           .tarpos = PROTO_ARENA_SKILL::Coordinate3D{.px = -50, .py = 15}}}});
+  battle.Receive(TSM_SKILL_PLANE_KAMIKAZE_HIT{.ownerindex = 2, .UID = 10, .tarindex = kGone});
+  battle.Pass(1.5f);
+  EXPECT_EQ(over.count, 2) << "it comes down without a ship, too";
 }
 
 // Scouts

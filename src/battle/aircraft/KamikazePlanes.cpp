@@ -42,6 +42,7 @@ void KamikazePlanes::FlyAttack(int number, int target) {
   const auto plane = mPlanes.find(number);
   if (plane != mPlanes.end()) {
     plane->second.target = target;
+    plane->second.goal = Flat(plane->second.goal);   // should she have gone
     plane->second.isDiving = true;
   }
 }
