@@ -158,6 +158,12 @@ TEST(OtherServers, ThePlayerSeesWhatTheySay) {
          sea.Receive(TSM_DELETE_GRASS{77});
        },
        0.3f, [](Sea& sea) { return !sea.IsField(50); }},
+      {"a field that went while the line was lost",
+       [](Sea& sea) {
+         sea.LayField();
+         Dispatch(PROTO_ARENA_LOGIC::SM_INIT_BEGIN, "");
+       },
+       0.3f, [](Sea& sea) { return !sea.IsField(50); }},
       {"where charges wait below", [](Sea& sea) { sea.LayCharges(); }, 0.5f,
        [](Sea& sea) { return sea.Rings(kBelow) == 1; }},
       {"and that they no longer do",

@@ -13,7 +13,13 @@ void SendGetSkillPubg(std::uint32_t bag, std::uint32_t skill) {
 }
 void SendRemoveSkillPubg(std::uint32_t skill) { Send(CM_REMOVE_SKILL_PUBG, {.skillid = skill}); }
 
+static void ForgetWhatWasLaid() {
+  GrassAreas::Here().RemoveAll();
+  RoyaleSea::Here().RemoveCrates();
+}
+
 const Handlers kRoyale{
+    {SM_INIT_BEGIN, ForgetWhatWasLaid},   // what still lies there is told anew
     {SM_INIT_SKILLBAG, +[](const TSM_INIT_SKILLBAG& msg) { RoyaleSea::Here().LayCrate(msg); }},
     {SM_SKILLBAG_UPDATE,
      +[](const TSM_SKILLBAG_UPDATE& msg) { RoyaleSea::Here().FillCrate(msg.unitindex, msg.skill_id); }},

@@ -56,6 +56,9 @@ void GrassAreas::Remove(std::uint32_t unit) {
   UpdateFogArean(area->second.seen, false);
   mAreas.erase(area);
 }
+void GrassAreas::RemoveAll() {
+  while (!mAreas.empty()) Remove(mAreas.begin()->first);
+}
 
 void GrassAreas::Resize(const TSM_CHANGE_GRASS& change) {
   const auto found = mAreas.find(change.unitindex);

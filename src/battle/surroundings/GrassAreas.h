@@ -17,6 +17,7 @@ class GrassAreas : public Component {
   void Update() override;
   void Add(const PROTO_ARENA_LOGIC::TSM_INIT_GRASS& area);
   void Remove(std::uint32_t unit);
+  void RemoveAll();
   void Resize(const PROTO_ARENA_LOGIC::TSM_CHANGE_GRASS& change);
   void Move(std::uint32_t unit, const Ref<PROTO_ARENA_LOGIC::TMoveInfo>& way);
   bool EndsTorpedo(glm::vec3 place, std::uint32_t camp) const;   // of a ship of that camp

@@ -44,6 +44,13 @@ void RoyaleSea::FillCrate(std::uint32_t unit, const List<std::uint32_t>& skills)
   ShowCrate(unit, crate->second);
   Tell(MsgCmd_SkillPackageUpdate);
 }
+void RoyaleSea::RemoveCrates() {
+  for (auto& [unit, crate] : mCrates) {
+    crate.skills.clear();
+    ShowCrate(unit, crate);
+  }
+  mCrates.clear();
+}
 
 void RoyaleSea::ShowCrate(std::uint32_t unit, Crate& crate) {
   constexpr int kFromAfar = 2;   // ViewRange

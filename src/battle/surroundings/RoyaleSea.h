@@ -23,8 +23,9 @@ class RoyaleSea : public Component {
   // none, MsgCmd_SkillPackageUpdate of other contents.
   void LayCrate(const PROTO_ARENA_LOGIC::TSM_INIT_SKILLBAG& crate);
   void FillCrate(std::uint32_t unit, const List<std::uint32_t>& skills);   // none: it is gone, until it gets some again
-  std::uint32_t CrateInReach() const { return mInReach; }                  // 0: none
-  List<std::uint32_t> SkillsInReach() const;   // those to be used first, then those that help
+  void RemoveCrates();
+  std::uint32_t CrateInReach() const { return mInReach; }   // 0: none
+  List<std::uint32_t> SkillsInReach() const;                // those to be used first, then those that help
 
   void StartAirDrop(const PROTO_ARENA_LOGIC::TSM_INIT_AIRDROP& drop);
   bool HasAirWarning() const;   // for some seconds, once a plane comes

@@ -19,6 +19,7 @@ class Volcano : public Part {
   using Part::Part;
   void Begin() override;
   void EachSecond() override;
+  void TellState(const SeaCaptain& captain) override;
 
  private:
   void Rumble();
@@ -50,17 +51,22 @@ void Volcano::Rumble() {
     if (ship.IsAfloat() && glm::length(ship.place) < kReach && mCircles.size() < kMost)
       mCircles.push_back({ship.place, kRadius});
   mNext = mSea.now + (mCircles.empty() ? 5 : kLavaFlies);
-  for (std::size_t i = 0; i < mCircles.size(); ++i)
-    Tell(SM_INIT_GRASS, {.unitindex = kFirstLava + std::uint32_t(i),
-                         .range = kRadius * 100,
-                         .position_x = mCircles[i].centre.x,
-                         .position_z = mCircles[i].centre.y,
-                         .type = kLavaCircle});
   for (const SeaCaptain& captain : mBattle.Captains())
     if (captain.hasLoaded && !mCircles.empty()) {
+      TellState(captain);
       ShowLava(captain);
       Warn(captain);
     }
+}
+
+void Volcano::TellState(const SeaCaptain& captain) {
+  for (std::size_t i = 0; i < mCircles.size(); ++i)
+    mBattle.TellOne(captain, SM_INIT_GRASS,
+                    {.unitindex = kFirstLava + std::uint32_t(i),
+                     .range = mCircles[i].radius * 100,
+                     .position_x = mCircles[i].centre.x,
+                     .position_z = mCircles[i].centre.y,
+                     .type = kLavaCircle});
 }
 
 // Whoever is in a circle, or on her way into one, counts the seconds; the others only see it.
