@@ -6,8 +6,14 @@
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
+#include "messages/PROTO_PAINTING_SHOP.h"
+#include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_SHOP.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdPaintingShopBox.h"
+#include "tables/StdPaintingShopGift.h"
+#include "tables/StdPokemonSpe.h"
 #include "tests/fixtures/lobby.h"
 #include "ui/common/rewards/GoodsChangeUILogic.h"
 #include "ui/common/rewards/ItemToastOneUILogic.h"
@@ -42,6 +48,37 @@ TEST_F(Rewards, TheSameItemIsShownOnceButEachWeaponForItself) {
     Pass(0.1f);
     EXPECT_FALSE(panel.IsVisible());
   }
+}
+
+TEST_F(Rewards, FindsPetsAndGiftsOfABoxAreShownTogether) {
+  using namespace PROTO_NAVALPORT_OCEANCENTRE;
+  using namespace PROTO_PAINTING_SHOP;
+  using namespace PROTO_POKEMON;
+  for (const int id : {1, 2}) {
+    SetMetaData(StdPokemonSpe{.Id = id, .itemid = id});
+    SetMetaData(StdPaintingShopGift{.id = id, .ShopGarage = 5, .ItemID = id, .ItemNum = 1});
+  }
+  SetMetaData(StdPaintingShopBox{.id = 7, .Library = 5});
+  const auto found = [](std::uint32_t id) {
+    return Ref<PROTO_NAVALPORT_OCEANCENTRE::TItem>({.item_stdid = id, .item_num = 1});
+  };
+  const auto pet = [](std::uint32_t id) {
+    return Ref<TPokemonData>(TPokemonData{.pokemon_uid = id, .pokemon_stdid = id});
+  };
+  const std::function<void()> gains[] = {
+      [&] { Receive(SM_COLLECT, {.items = {found(1), found(2), found(404)}}); },
+      [&] { Receive(SM_COLLECT_SUPPORTSHIP, {.items = {found(1), found(2)}}); },
+      [&] { Receive(SM_POKEMON_APPEND_MULT, {.pokemon_data = {pet(1), pet(2)}}); },
+      [&] { Receive(SCM_PAINTING_GET_REWARD, {.ExtraRewardInfo = TExtraRewardInfo{.BoxId = 7, .IsGeted = true}}); }};
+  for (const auto& gain : gains) {
+    gain();
+    Frame();
+    Touch(panel, "Mask");   // ends the lights
+    EXPECT_EQ(Shown(), "1, 1");
+    Touch(panel, "Mask");
+    Pass(0.1f);
+  }
+  EXPECT_TRUE(Toasts().empty()) << "a line without a text";
 }
 
 TEST_F(Rewards, ATapBesideThemClosesThePanelAndAPullMovesThem) {

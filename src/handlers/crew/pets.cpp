@@ -9,8 +9,8 @@
 #include "engine/lang/localise.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_POKEMON.h"
-#include "tables/StdItem_Stuff.h"
 #include "tables/StdPokemonSpe.h"
+#include "ui/common/rewards.h"
 using namespace PROTO_POKEMON;
 
 inline namespace NetDataReceiver_Depot {
@@ -36,14 +36,19 @@ static void OnReceivePokemonAppend(const TSM_POKEMON_APPEND& msg) {
   for (const auto& pet : msg.pokemon_data) ShowNewPet(*pet);
   OnDelegateReceivePokemonAppend(msg);
 }
-static void ShowAsItem(const TPokemonData& pet) {
-  const auto kind = FindMetaData<StdPokemonSpe>(int(pet.pokemon_stdid));
-  if (kind && FindMetaData<StdItem_Stuff>(kind->itemid))
-    ShowToast({.mItemToastData = ItemToastData{.itemId = kind->itemid, .mNumber = 1}});
+static void ShowTogether(const List<Ref<TPokemonData>>& pets) {
+  List<ToastData> rewards;
+  for (const auto& pet : pets)
+    if (const auto kind = FindMetaData<StdPokemonSpe>(int(pet->pokemon_stdid)))
+      rewards.push_back({.mItemToastData = ItemToastData{.itemId = kind->itemid, .mNumber = 1}});
+  ShowItemToast(rewards, false);
 }
 static void OnReceivePokemonComposeMul(const TSM_POKEMON_APPEND_MULT& msg) {
   KeepNew(msg.pokemon_data);
-  for (const auto& pet : msg.pokemon_data) msg.pokemon_data.size() > 1 ? ShowAsItem(*pet) : ShowNewPet(*pet);
+  if (msg.pokemon_data.size() == 1)
+    ShowNewPet(*msg.pokemon_data[0]);
+  else
+    ShowTogether(msg.pokemon_data);
   OnDelegateReceivePokemonAppend({.pokemon_data = msg.pokemon_data});
 }
 static void OnReceivePokemonDel(const TSM_POKEMON_DEL& msg) {

@@ -7,6 +7,7 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
 #include "net/codec/handlers.h"
+#include "ui/common/rewards.h"
 using namespace PROTO_NAVALPORT_OCEANCENTRE;
 
 inline namespace NetDataReceiver_Depot {
@@ -69,8 +70,11 @@ static void OnReceiveOceanCentreLockShipList(const TSM_LOCK_SHIPLIST& msg) {
 }
 
 static void ShowItems(const List<Ref<TItem>>& items) {
+  List<ToastData> rewards;
   for (const auto& item : items)
-    ShowToast({.mItemToastData = ItemToastData{.itemId = int(item->item_stdid), .mNumber = int(item->item_num)}});
+    rewards.push_back(
+        {.mItemToastData = ItemToastData{.itemId = int(item->item_stdid), .mNumber = int(item->item_num)}});
+  ShowItemToast(rewards);
 }
 static void OnReceiveOceanCentreCollect(const TSM_COLLECT& msg) { ShowItems(msg.items); }
 static void OnReceiveOceanCentreCollectSupportShip(const TSM_COLLECT_SUPPORTSHIP& msg) { ShowItems(msg.items); }

@@ -9,6 +9,7 @@
 #include "net/codec/handlers.h"
 #include "tables/StdPaintingShopBox.h"
 #include "tables/StdPaintingShopGift.h"
+#include "ui/common/rewards.h"
 using namespace PROTO_PAINTING_SHOP;
 
 inline namespace NetDataReceiver_Depot {
@@ -29,9 +30,11 @@ static void ShowGiftsOf(std::uint32_t box) {
   const auto row = FindMetaData<StdPaintingShopBox>(int(box));
   if (!row) return;
   const int chosen = int(Datas<PaintDraws>().chosenGift);
+  List<ToastData> gifts;
   for (const auto& gift : RowsWhere(&StdPaintingShopGift::ShopGarage, row->Library))
     if (row->IfOptional != 1 || gift->id == chosen)
-      ShowToast({.mItemToastData = ItemToastData{.itemId = gift->ItemID, .mNumber = gift->ItemNum}});
+      gifts.push_back({.mItemToastData = ItemToastData{.itemId = gift->ItemID, .mNumber = gift->ItemNum}});
+  ShowItemToast(gifts);
 }
 static void ReceivePAINTING_GET_REWARD(const TSCM_PAINTING_GET_REWARD& msg) {
   auto& boxes = Datas<PaintDraws>().boxes;

@@ -151,7 +151,7 @@ static void Unload(Room& room, const TCM_COLLECT& ask) {
   if (!voyage) return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_NotTime);
   TSM_COLLECT told{.id = work->produceid};
   const auto find = [&](const StdNPExploreAward& award, PortNews kind) {
-    Give(room, std::uint32_t(award.itemID), std::uint32_t(award.num));
+    Give(room, std::uint32_t(award.itemID), std::uint32_t(award.num), Telling::Silently);
     told.items.push_back(TItem{.item_stdid = std::uint32_t(award.itemID), .item_num = std::uint32_t(award.num)});
     Report(room, kind, work->produceid, award.itemID, award.num);
   };
@@ -192,7 +192,7 @@ static void TakeThanks(Room& room, const TCM_COLLECT_SUPPORTSHIP& ask) {
     return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_NotTime);
   const std::uint32_t present = Told(Variable::LentShipReward, 0);
   lent.erase(ship);
-  Give(room, present, 1);
+  Give(room, present, 1, Telling::Silently);
   room.Send(SM_COLLECT_SUPPORTSHIP, {.items = {TItem{.item_stdid = present, .item_num = 1}}});
   room.Send(SM_DELET_SUPPORTSHIP, {.index = ask.index});
 }
