@@ -151,6 +151,6 @@ const Handlers kGuildCup{
     {SM_CWCUP_FLEET_RECORD, OnReceiveCwcubFleetRecord, HideWaiting},
     {SM_CWCUP_MEMBER_BEST, OnReceiveCwcubMemberBest, HideWaiting},
     {SM_CWCUP_MEMBER_DETAIL, OnReceiveCwcubMemberBetail, HideWaiting},
-    {PROTO_CW_CUP::SM_ERROR, OnReceiveCwcubError},
+    {PROTO_CW_CUP::SM_ERROR, OnReceiveCwcubError, HideWaiting},
 };
 }

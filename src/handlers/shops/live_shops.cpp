@@ -155,7 +155,7 @@ const Handlers kLiveShops{
     {Shares::SM_BUY_RESULT, [](const Shares::TSM_BUY_RESULT&) {}},   // the entry itself has changed
     {Shares::SM_UPDATE_FINANCE_TOTAL, OnSharesLeft},
     {Shares::SM_ADD_BUY_LOG, OnSharesHistory},
-    {Shares::SM_ERROR, OnShopError<Shares::TSM_ERROR>},
+    {Shares::SM_ERROR, OnShopError<Shares::TSM_ERROR>, HideWaiting},
     {Bids::SM_SHOP_INIT, OnAuctions, HideWaiting},
     {Bids::SM_UPDATE_SHOP, OnAuctionUpdate},
     {Bids::SM_BUY_RESULT, [](const Bids::TSM_BUY_RESULT&) {}},
@@ -163,6 +163,6 @@ const Handlers kLiveShops{
     {Bids::SM_ADD_BUY_LOG, OnAuctionHistory},
     {Bids::SM_UPDATE_BUYER_PRICE, OnOwnBids},
     {Bids::SM_LABA, OnHorn},
-    {Bids::SM_ERROR, OnShopError<Bids::TSM_ERROR>},
+    {Bids::SM_ERROR, OnShopError<Bids::TSM_ERROR>, HideWaiting},
 };
 }
