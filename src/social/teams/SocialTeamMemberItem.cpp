@@ -50,7 +50,7 @@ SocialTeamMemberItem::Looks SocialTeamMemberItem::LooksOfMember() const {
             .shipGroups = OwnShipGroups()};
   }
   const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(mRoleId);
-  if (!known || !*known) return {};
+  if (!known || !*known) return {.ladder = isDouble ? 2 : 1};
   const PROTO_COMMON::TRoleInfo& other = **known;
   return {.skin = int(other.HeadSkinStdid),
           .head = std::max(int(other.HeadIcon), 1),
