@@ -31,6 +31,7 @@
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdBourseItem.h"
 #include "tables/StdBourseShow.h"
+#include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
 #include "tools/standin/servers/topics/market/market.h"
@@ -89,6 +90,13 @@ struct MarketHere : CaptainHere {
     Pass(0.5f);
     GetUIGameObject(*window.GetGameObject(), "InputNum")->Get<InputField>()->Set(count);
     GetUIGameObject(*window.GetGameObject(), "GoodsPrice")->Get<InputField>()->Set(price);
+  }
+  static int OfKind(int type) {   // an item that the market takes
+    const auto offer = FirstRow<StdBourseItem>([=](auto& row) {
+      const auto item = ItemOnOffer(row);
+      return item && item->item_type == type;
+    });
+    return offer ? offer->ID / 10 : 0;
   }
   SceneObject& Goods(int index) { return CellOf(market, "grdItem", index); }
 
@@ -588,6 +596,23 @@ TEST_F(MarketHere, GoodsThatTheGatewayHoldsBackAreNotTraded) {
     goods.SellEndTime = now + 60;
     EXPECT_EQ(MayBuy(goods), one.mayBuy) << one.status << ", " << one.shownUntil - now;
     EXPECT_EQ(StateOf(goods), one.state);
+  }
+}
+
+TEST_F(MarketHere, AThingForSaleIsNamedAsItsKindAsksFor) {   // weapons and items by their number alone
+  constexpr std::uint32_t kPets = 39, kDevices = 47, kPlans = 1002;
+  struct Case {
+    GoodsSearch search;
+    bool hasText;
+  };
+  for (const int item : {OfKind(kPets), OfKind(kDevices), OfKind(32)}) standin::Give(room, std::uint32_t(item), 1);
+  Settle();
+  for (const Case& one :
+       {Case{{.kind = 3}, false}, Case{{.kind = kPets}, true}, Case{{.kind = kDevices}, true},
+        Case{{.kind = kStackedGoods, .group = kPlans}, true}, Case{{.kind = kStackedGoods, .group = 1001}, false}}) {
+    const auto own = GoodsToSell(one.search);
+    ASSERT_FALSE(own.empty()) << one.search.kind << " " << one.search.group;
+    EXPECT_EQ(own[0].Sid, one.hasText ? ToText(own[0].Uid) : "") << one.search.kind << " " << one.search.group;
   }
 }
 

@@ -13,8 +13,8 @@ inline namespace GlobalDatas {
 constexpr std::uint32_t kStackedGoods = 9999;   // the kind of items that stack; other kinds are an EItemType
 
 struct BourseOpenWinData {
-  std::string Sid;   // one of the player's own, of those that go by a text
-  std::uint32_t Uid = 0;
+  std::string Sid;                          // one of the player's own; empty for weapons and items
+  std::uint32_t Uid = 0;                    // 0: it goes by a text only
   std::uint32_t ItemId = 0, ItemType = 0;   // ItemType: its kind
   Ref<BourseGoodsInfo> Goods;               // its listing; none: it is the player's own
 };

@@ -92,7 +92,7 @@ static Goods PetsOf(const GoodsSearch& search) {
   Goods goods;
   for (const auto& pet : pets)
     if (const auto row = FindMetaData<StdPokemonSpe>(int(pet->pokemon_stdid)))
-      Add(goods, search.kind, row->itemid, "", pet->pokemon_uid);
+      Add(goods, search.kind, row->itemid, ToText(pet->pokemon_uid), pet->pokemon_uid);
   return goods;
 }
 static Goods Devices(const GoodsSearch& search) {
@@ -103,7 +103,7 @@ static Goods Devices(const GoodsSearch& search) {
   Goods goods;
   for (const auto& device : devices)
     if (const auto row = device->GetStdSpecialDevice())
-      Add(goods, search.kind, row->item_id, "", device->DeviceInfo->deviceUid);
+      Add(goods, search.kind, row->item_id, ToText(device->DeviceInfo->deviceUid), device->DeviceInfo->deviceUid);
   return goods;
 }
 static Goods Runes(const GoodsSearch& search) {
@@ -119,6 +119,11 @@ static Goods Runes(const GoodsSearch& search) {
 static Goods Stacks(const SellableItems& items) {
   Goods goods;
   for (const auto& item : items) Add(goods, kStackedGoods, int(item->StdItemId), "", item->ItemID);
+  return goods;
+}
+static Goods Plans(const SellableItems& items) {   // the server has their number as a text, too
+  Goods goods = Stacks(items);
+  for (auto& plan : goods) plan.Sid = ToText(plan.Uid);
   return goods;
 }
 static Goods Books(const GoodsSearch& search) {
@@ -137,14 +142,14 @@ static Goods Books(const GoodsSearch& search) {
 }
 static Goods Items(const GoodsSearch& search) {
   constexpr int kPlans = 32;   // item_type
-  enum { Materials = 1001, Plans };
-  if (search.group == Plans) {
+  constexpr std::uint32_t kMaterials = 1001, kPlanGroup = 1002;
+  if (search.group == kPlanGroup) {
     auto plans = GetAmendPartsPlanListFromBourse(Datas<Storage>().GetStorageItemListByType(kPlans));
     if (search.part > 0) plans = GetAmendPartsPlanListBourseSearchChildType(plans, search.part);
-    return Stacks(search.item ? GetAmendPartsPlanListBourseSearchStdID(plans, search.item) : plans);
+    return Plans(search.item ? GetAmendPartsPlanListBourseSearchStdID(plans, search.item) : plans);
   }
-  if (search.group != Materials) return {};
-  const List<int> taken = GetBourseItemIdsByType2(Materials);
+  if (search.group != kMaterials) return {};
+  const List<int> taken = GetBourseItemIdsByType2(kMaterials);
   auto items = GetStuffListBourseSearchChildType(Where(Datas<Storage>().mStorageItemsList, [&](auto& item) {
     return !item->DueTime && taken.Contains(int(item->StdItemId));
   }));

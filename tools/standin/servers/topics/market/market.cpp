@@ -150,7 +150,8 @@ static std::uint32_t WhyNotOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask, c
   if (std::ranges::count_if(MarketOf(room).all, own) >= std::ptrdiff_t(kMostListings))
     return eError_Bourse_MaxOnShelfNum;
   for (const auto& resting : room.Kept(SCM_ON_SHELF_CD_GOODS).GoodsCDs)
-    if (resting->SID == ask.SID && resting->UID == ask.UID && ask.IsItemTo) return eError_Bourse_BoughtItemOnShelfCD;
+    if (ask.IsItemTo && (ask.UID ? resting->UID == ask.UID : resting->SID == ask.SID))
+      return eError_Bourse_BoughtItemOnShelfCD;
   return CanPay(room, std::uint32_t(offer->ConsumeMoneyType), std::uint32_t(offer->ConsumeMoneyNum))
              ? 0
              : std::uint32_t(eError_GoldLack);
