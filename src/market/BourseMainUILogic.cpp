@@ -88,7 +88,7 @@ void BourseMainUILogic::OpenSubUI() {
 }
 
 void BourseMainUILogic::ReceiveourseBourseResult(const PROTO_BOURSE::TSCM_BOURSE_RESULT& result) {
-  if (!TellOutcome(result)) return;
+  if (!TellOutcome(result) || result.Type == PROTO_BOURSE::EFollow) return;
   if (mBourseUILogic.IsMade() && mBourseUILogic->IsVisible()) mBourseUILogic->OnTraded(result.Type);
   if (mBourseSellingUILogic.IsMade() && mBourseSellingUILogic->IsVisible())
     mBourseSellingUILogic->OnTraded(result.Type);

@@ -599,6 +599,16 @@ TEST_F(MarketHere, GoodsThatTheGatewayHoldsBackAreNotTraded) {
   }
 }
 
+TEST_F(MarketHere, WhatIsFollowedStaysChosen) {
+  Touch(Weak<SceneObject>(&Goods(0)));
+  Pass(0.5f);
+  const int asked = int(web.asked.size());
+  room.Send(SCM_BOURSE_RESULT, {.Type = EFollow, .ErrorType = 1});
+  Settle();
+  EXPECT_EQ(int(web.asked.size()), asked);
+  EXPECT_TRUE(GetUIGameObject(*market.GetGameObject(), "btnInterest")->IsActive());
+}
+
 TEST_F(MarketHere, AThingForSaleIsNamedAsItsKindAsksFor) {   // weapons and items by their number alone
   constexpr std::uint32_t kPets = 39, kDevices = 47, kPlans = 1002;
   struct Case {
