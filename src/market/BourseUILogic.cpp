@@ -197,10 +197,13 @@ void BourseUILogic::ReFreshUIItemInfo(const Row<StdBourseShow>& kind, int part) 
 // Searches
 
 static List<std::uint32_t> ItemsOf(const GoodsSearch& search) {   // whose names can be searched for
+  constexpr std::uint32_t kBooks = 83;
+  const bool isUnread = search.kind == kBooks && search.part == 1;   // these stack
+  const std::uint32_t kind = isUnread ? kStackedGoods : search.kind;
   List<std::uint32_t> items{0};
   for (const auto& offer : RowsWhere(&StdBourseItem::IsShow, 1)) {
-    const bool isOfKind = search.kind == 0 || (offer->Type == int(search.kind) &&
-                                               (search.kind != kStackedGoods || offer->Type2 == int(search.group)));
+    const bool isOfKind =
+        kind == 0 || (offer->Type == int(kind) && (kind != kStackedGoods || offer->Type2 == int(search.group)));
     if (isOfKind && ItemOnOffer(*offer) && (search.part <= 0 || MarketPartOf(*offer) == search.part) &&
         (!search.shipType || MarketShipTypeOf(*offer) == search.shipType))
       items.push_back(std::uint32_t(offer->ID / 10));
