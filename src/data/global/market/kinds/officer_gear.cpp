@@ -20,10 +20,13 @@ static std::string SkillOf(const Row<StdMemberCEquipItem>& kind, int star) {
 }
 static void TellProperties(GoodsView& view, const Row<StdMemberCEquipItem>& kind, int star) {
   constexpr int kRate = 2;
-  const auto libraries = GetPropertyList<std::int32_t>(kind, "PropLib");
-  for (std::size_t i = 0; i + 1 < std::size_t(std::max(kind->StrNumMax, 1)) && i < libraries.size(); ++i)
-    for (const auto& row : RowsWhere(&StdMemberCEquipLib::EquipLib, libraries[i])) {
-      const auto shown = libraries[i] > 0 ? FindMetaData<StdPropShow>(row->PropId) : Row<StdPropShow>();
+  const auto ofSteps = GetPropertyList<std::int32_t>(kind, "PropLib");
+  List<std::int32_t> libraries;   // several steps may draw from one
+  for (std::size_t i = 0; i + 1 < std::size_t(std::max(kind->StrNumMax, 1)) && i < ofSteps.size(); ++i)
+    if (ofSteps[i] > 0 && !libraries.Contains(ofSteps[i])) libraries.push_back(ofSteps[i]);
+  for (const std::int32_t library : libraries)
+    for (const auto& row : RowsWhere(&StdMemberCEquipLib::EquipLib, library)) {
+      const auto shown = FindMetaData<StdPropShow>(row->PropId);
       if (!shown) continue;
       const auto values = GetPropertyList<float>(row, "valueMin");
       const float value = values.empty() ? 0 : values[std::size_t(std::clamp<int>(star, 1, int(values.size()))) - 1];
