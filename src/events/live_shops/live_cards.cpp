@@ -16,12 +16,14 @@
 #include "tables/StdFinanceShop.h"
 #include "tables/StdGlobalShopLibrary.h"
 #include "tables/StdSaleShop.h"
+#include "tables/StdWarship.h"
 using namespace FunctionPreviewHelper;
 
 static List<LiveLine> FirstOf(List<LiveLine> lines) {
   constexpr std::size_t kShown = 3;
+  if (lines.size() <= kShown) return lines;   // as the server orders them
   std::stable_sort(lines.begin(), lines.end(), [](auto& a, auto& b) { return a.rank < b.rank; });
-  if (lines.size() > kShown) lines.resize(kShown);
+  lines.resize(kShown);
   return lines;
 }
 List<LiveLine> FirstLinesOf(LiveShop shop) {
@@ -30,7 +32,8 @@ List<LiveLine> FirstLinesOf(LiveShop shop) {
     for (const auto& pool : Datas<LotteryShop>().GetLotteryShopList())
       if (const auto row = FindMetaData<StdGlobalShopLibrary>(int(pool->ShopLibId))) {
         const auto left = pool->LotteryCount.empty() ? nullptr : pool->LotteryCount[0];
-        lines.push_back({left ? left->RemainCount : 0, row->tap_name,
+        const auto ship = FindMetaData<StdWarship>(row->item_id);
+        lines.push_back({left ? left->RemainCount : 0, ship ? ship->name : row->tap_name,
                          left ? Format("{0}/{1}", left->RemainCount, left->MaxCount) : ""});
       }
   if (shop == LiveShop::Funding)
