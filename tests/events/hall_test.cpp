@@ -10,6 +10,7 @@
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/shops/gold_exchange.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "lobby/showcase/DepotShipController.h"
@@ -22,6 +23,7 @@
 #include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "minigames/digger/SmallGameActivityDiggerUILogic.h"
+#include "tables/StdFunctionUnlock.h"
 #include "tables/StdGlobalShopLibrary.h"
 #include "tables/StdSudokuLimit.h"
 #include "tests/fixtures/lobby.h"
@@ -112,16 +114,24 @@ TEST_F(GamesHall, WhoeverMeantTheChestsThatAreGoneBuysNoOthers) {
   Touch(&CellOf(chests, "BuyGrid", 0));
   EXPECT_EQ(bought, 1);
 }
-TEST_F(GamesHall, TheExchangeSaysHowOftenItIsStillOpen) {
-  auto& hall = Open<SmallGameMainUILogic>(int(PlayHall::Games));
-  Pass(1);
-  const auto games = GamesOf(PlayHall::Games);
-  const auto exchange = std::ranges::find(games, std::string("GoldExchangeUILogic"), &HallGame::screen);
-  ASSERT_NE(exchange, games.end());
-  const auto info = Datas<GoldExchangeRecords>().Info;
-  ASSERT_TRUE(info && info->times > 0);
-  const auto status = GetUIGameObject(CellOf(hall, "GameGrid", int(exchange - games.begin())), "TipName");
-  EXPECT_EQ(status->Get<Label>()->text, Localise("ID_DianJin_SurplusCount", info->times));
+TEST_F(GamesHall, TheExchangeSaysHowOftenItIsStillOpenWhereverItStands) {
+  StdFunctionUnlock unlock = *GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::MuJiJunZi);
+  for (const PlayHall place : {PlayHall::Games, PlayHall::Draws}) {
+    unlock.UIClassify = int(place);
+    SetMetaData(unlock);
+    Datas<GoldExchangeRecords>().Info = nullptr;
+    auto& hall = Open<SmallGameMainUILogic>(int(place));
+    Pass(1);
+    const auto games = GamesOf(place);
+    const auto exchange = std::ranges::find(games, std::string("GoldExchangeUILogic"), &HallGame::screen);
+    ASSERT_NE(exchange, games.end());
+    const auto info = Datas<GoldExchangeRecords>().Info;
+    ASSERT_TRUE(info && info->times > 0);
+    const auto status = GetUIGameObject(CellOf(hall, "GameGrid", int(exchange - games.begin())), "TipName");
+    EXPECT_EQ(status->Get<Label>()->text, Localise("ID_DianJin_SurplusCount", info->times));
+    hall.Close();
+    Pass(1);
+  }
 }
 TEST_F(GamesHall, TheIslandOpensOnlyWhileItIsOnAndClosesAfterwards) {
   const auto go = [&] {

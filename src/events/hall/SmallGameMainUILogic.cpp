@@ -20,6 +20,7 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/lock_function.h"
 #include "data/global/player/player.h"
+#include "data/global/records.h"
 #include "data/global/shops/gold_exchange.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shelves.h"
@@ -242,21 +243,24 @@ void SmallGameMainUILogic::ShowUI(const Any& param) {
   const int* hall = param.TryGet<int>();
   if (hall) mHall = PlayHall(*hall);
   Screen::ShowUI(param);
-  SendToServerWishPoolInfo();
   OpenLiveShops();
-  if (mHall == PlayHall::Draws) {
-    SendToServerShopGetItemList(kArmoury);
-    if (RunningJackpot()) OpenJackpot(RunningJackpot());
-    return;
-  }
-  SendServerWorldBossInfo();
-  SendServerExchangeGold();
-  if (!Datas<SmallGames>().StInfo) SendToServerShootInfo();
+  AskForCards();
+}
+void SmallGameMainUILogic::AskForCards() {   // the rules say which of them stand here
+  const auto games = GamesOf(mHall);
+  const auto has = [&](int feature) { return AnyOf(games, [=](auto* game) { return game->feature == feature; }); };
+  if (has(QiYuan)) SendToServerWishPoolInfo();
+  if (has(JunKu)) SendToServerShopGetItemList(kArmoury);
+  if (has(FuncitonType::WorldBoss)) SendServerWorldBossInfo();
+  if (has(MuJiJunZi)) SendServerExchangeGold();
+  if (has(XingYunDaBa) && !Datas<SmallGames>().StInfo) SendToServerShootInfo();
+  mJackpot = has(JiangChi) ? RunningJackpot() : 0;
+  if (mJackpot) OpenJackpot(mJackpot);
 }
 void SmallGameMainUILogic::HideUI() {
   if (IsVisible()) {
     CloseLiveShops();
-    if (mHall == PlayHall::Draws && RunningJackpot()) CloseJackpot(RunningJackpot());
+    if (mJackpot) CloseJackpot(mJackpot);
   }
   Screen::HideUI();
 }
@@ -290,7 +294,7 @@ void SmallGameMainUILogic::GameCard::OnRanking() { QuickUI::ShowQuickUI(QuickUI_
 void SmallGameMainUILogic::GameCard::Show(const StdCapsule& machine) {
   mGame = nullptr;
   mMachine = machine.StdCapsuleID;
-  mPicture->path = "Gui/Textures/" + machine.BGE;
+  mPicture->path = "Gui/Textures/" + (view::HasPoster(machine.BGE) ? machine.BGE : "capsules_1");
   mName->text = machine.Name;
   mStatus->text = ToText(machine.Describe);
   if (const auto activity = Datas<Activities>().GetActivityEntryByActivityId(std::uint32_t(machine.ActivityID))) {

@@ -55,7 +55,10 @@ class SmallGameMainUILogic : public Screen {
     int mMachine = 0;   // for capsules, when it is no game
   };
 
+  void AskForCards();   // what they say
+
   PlayHall mHall = PlayHall::Games;
+  std::uint32_t mJackpot = 0;   // whose news come; 0: none
   double mTickAt = 0;
   Child<Label> mTitle{this, "Title"};
   GUIGrid<GameCard> mGames{this, "GameGrid", "GameCard"};
