@@ -33,8 +33,9 @@ constexpr float kAngles[] = {0, -47, -70, -100, -130, -180, 130, 100, 70, 47};  
 
 static std::uint32_t HeldShells() {   // items that pay for a shot too
   const auto row = FindMetaData<StdGlobalVariables>(Variable::LuckyRangeShells);
+  constexpr const char* kUsually = "40319";
   std::uint32_t held = 0;
-  for (const std::string& item : Split(row ? row->type_string : "", "|"))
+  for (const std::string& item : Split(row && !row->type_string.empty() ? row->type_string : kUsually, "|"))
     held += std::uint32_t(Datas<Storage>().GetStuffCountByStdID(ParseOrZero(item)));
   return held;
 }
