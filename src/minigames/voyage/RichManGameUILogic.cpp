@@ -222,7 +222,7 @@ void RichManGameUILogic::OnUpdate() {
 
 static std::string Added(const TGirdInfo& grid) {   // by floors that were built on
   const auto card = FindMetaData<StdRichManBoxCard>(int(grid.CardId));
-  const float part = card ? float(int(grid.CardCnt) * card->CardParam_2) / 100 : 0;
+  const float part = card ? std::nearbyint(float(int(grid.CardCnt) * card->CardParam_2) / 100) : 0;
   if (part <= 0) return "";
   const char* colour = part >= 100  ? "FF6A5C"
                        : part >= 80 ? "FF9200"
