@@ -77,7 +77,7 @@ std::string FormReport(const TlogData& info, const std::string& given) {
   const auto place = [&](std::size_t i) { return GetRuleLatticeName(word(i)); };
   const auto building = [&](std::size_t i) { return Voyage::GetRuleLatticeTypeName(ParseOrZero(word(i))); };
   const auto result = [&](std::size_t i) {
-    return Localise(word(i) == "1" ? "ID_RichManChallengeSuccee" : "ID_RichManChallengFail");
+    return word(i).empty() ? "" : Localise(word(i) == "1" ? "ID_RichManChallengeSuccee" : "ID_RichManChallengFail");
   };
   List<std::string> words(7);
   words[0] = player(0);
