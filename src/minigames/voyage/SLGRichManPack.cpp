@@ -86,6 +86,7 @@ void SLGRichManPack::Buy(int goods) { OnSendToServerRICH_MAN_GRID_SHOP(std::uint
 
 void SLGRichManPack::OnUse() {
   const auto card = GetMetaData<StdRichManBoxCard>(mSelected);
+  if (card->CardType < EUseItemType_Grid || card->CardType > EUseItemType_Dice) return;
   RichManGameUILogic& game = Owner<RichManGameUILogic>();
   mAimed = card;
   if (card->CardType == EUseItemType_Self) return Use({});
