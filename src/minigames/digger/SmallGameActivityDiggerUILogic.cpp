@@ -100,7 +100,7 @@ void SmallGameActivityDiggerUILogic::FillState(int index) {
 void SmallGameActivityDiggerUILogic::DiggerItem::Show(const Row<StdSudoku>& cell) {
   mCell = cell;
   const auto progress = ProgressOf(*cell);
-  const int percent = progress && cell->progress ? int(progress->sudokuProgress) * 100 / cell->progress : 0;
+  const int percent = progress ? DugPercent(progress->sudokuProgress, cell->progress) : 0;
   const auto colours = EveryRow<StdSudokuColour>();
   const auto colour = std::ranges::find_if(colours, [&](auto& row) { return percent < row->ValueMax; });
   const bool isOpen = IsOpen(*cell);

@@ -17,6 +17,10 @@
 #include "tables/StdSudokuMassage.h"
 using namespace PROTO_SUDOKU;
 
+int GlobalDatas::DugPercent(std::uint32_t dug, int whole) {
+  return whole > 0 ? int(std::int64_t(dug) * 100 / whole) : 0;
+}
+
 enum { Progressed = 1001, Digged, BoardDone };   // StdSudokuMassage
 static std::string PatternOf(int message) {
   const auto row = GetMetaData<StdSudokuMassage>(message);
@@ -33,7 +37,7 @@ void Digger::ReceiveUpdateSudokuProgress(const Ref<TSudokuProgress>& cell) {
   const auto row = GetMetaData<StdSudoku>(cell->sudokuid);
   if (cell->sudokuAddProgress && row && row->progress > 0)
     UpdateDigRecord(
-        Localise(PatternOf(Progressed), cell->sudokuid, int(cell->sudokuAddProgress) * 100 / row->progress));
+        Localise(PatternOf(Progressed), cell->sudokuid, DugPercent(cell->sudokuAddProgress, row->progress)));
   UpdateSudokuInfo(cell);
 }
 Ref<TTask> Digger::GetDigTaskById(const std::string& id) const { return FindBy(DigTaskList, &TTask::taskid, id); }

@@ -31,6 +31,7 @@ struct Digger : Facet {
   bool CheckDiggerHasCompleteAndHasNotReceive() const;   // the lobby points at it
 };
 
+int DugPercent(std::uint32_t dug, int whole);         // of a cell
 Ref<PROTO_ACTIVITY::TActivity> DiggerAcitityData();   // none: it isn't on
 std::int64_t DiggerSudokuActivityEndTime();           // 0: it isn't on
 bool IsShowDiggerFrame();                             // true once a day, which begins at four
