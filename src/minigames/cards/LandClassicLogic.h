@@ -135,9 +135,9 @@ class LandClassicLogic : public Screen {
   Click mBtnPlay{this, "BtnPlay", &LandClassicLogic::OnBtnPlayClick, "ID_Land_BtnPlay"};
   Click mBtnTrustee{this, "BtnTrusteeship", &LandClassicLogic::OnBtnTrusteeClick, "ID_Land_BtnTrustee"};
   Click mBtnUnTrustee{this, "BtnUnTrustee", &LandClassicLogic::OnBtnTrusteeClick, "ID_Land_BtnUnTrustee"};
-  Click mBtnBright{this, "BtnBright", &LandClassicLogic::OnBtnBrightClick, "ID_DDZ_beilv01"};
+  Click mBtnBright{this, "BtnBright", &LandClassicLogic::OnBtnBrightClick, "ID_PokerGame_OpenHand"};
   Click mBtnBeginGame{this, "BtnBeginGame", &LandClassicLogic::OnBtnBeginGameClick, "ID_PokerGame_BtnBeginGame"},
-      mBtnBeginBright{this, "BtnBeginBright", &LandClassicLogic::OnBtnBeginBrightClick, "ID_DDZ_beilv01"};
+      mBtnBeginBright{this, "BtnBeginBright", &LandClassicLogic::OnBtnBeginBrightClick, "ID_PokerGame_OpenHand"};
   Click mBtnTimes[3]{{this, "BtnTimes1", &LandClassicLogic::OnBtnTimesClick, "ID_Land_BtnTimes1"},
                      {this, "BtnTimes2", &LandClassicLogic::OnBtnTimesClick, "ID_Land_BtnTimes2"},
                      {this, "BtnTimes3", &LandClassicLogic::OnBtnTimesClick, "ID_Land_BtnTimes3"}};

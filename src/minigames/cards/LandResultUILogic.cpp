@@ -52,7 +52,7 @@ void LandResultUILogic::ShowMultiples() {
   List<std::string> lines;
   for (const auto& [kind, text] : kinds) {
     const std::uint32_t times = kind < mResult->MultipleList.size() ? mResult->MultipleList[kind] : 1;
-    if (text && times > 1) lines.push_back(Format("{0} ×{1}", Localise(text), times));
+    if (text && times > 1) lines.push_back(Localise(text, times));
   }
   mLines.Fill(lines.size(), [&](Line& line, int i) { line.mText->text = lines[i]; });
   mMultiply.SetActive(true);
