@@ -71,9 +71,10 @@ void LandExchangeUILogic::PrefabExchangeItem::LoadData(const StdDDZShop& goods) 
   mGoods = goods.Id;
   ShowItem(std::uint32_t(goods.TargetItemId), ToText(goods.TargetItemIdNum));
   const auto state = Owner<LandExchangeUILogic>().StateOf(mGoods);
+  const bool isLimited = goods.SumCount > 0;
   const int left = state ? std::max(goods.SumCount - int(state->BuyNum), 0) : 0;
-  mLimitBuyCount->text = Format("{0}/{1}", left, goods.SumCount);
-  mBtnBuy->isEnabled = !state || left > 0;
+  mLimitBuyCount->text = isLimited ? Format("{0}/{1}", left, goods.SumCount) : "";
+  mBtnBuy->isEnabled = !isLimited || !state || left > 0;
   const auto prices = GetUI<ComposeUILogic>().PriceOf(mGoods);
   mPrices.Fill(prices.size(), [&](Price& price, int i) {
     price.mIcon->path = GameUtil::GetItemIcon(prices[i].itemId);
@@ -92,7 +93,7 @@ void LandExchangeUILogic::PrefabExchangeItem::ClickGo() { Open<ComposeUILogic>(m
 
 ComposeExchangeUILogic::ShopStruct ComposeUILogic::ShopData(int row) const {
   const auto goods = FindMetaData<StdDDZShop>(row);
-  return goods ? ShopStruct{goods->TargetItemId, goods->SumCount} : ShopStruct{0, 0};
+  return goods ? ShopStruct{goods->TargetItemId, goods->SumCount > 0 ? goods->SumCount : -1} : ShopStruct{0, 0};
 }
 List<ComposeExchangeUILogic::ItemStruct> ComposeUILogic::Costs(int row) const {
   const auto goods = FindMetaData<StdDDZShop>(row);

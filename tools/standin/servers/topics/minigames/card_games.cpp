@@ -139,7 +139,7 @@ static void BuyGoods(Room& room, const TCSM_DDZ_BUY& ask) {
   const auto row = FindMetaData<StdDDZShop>(int(ask.StdShopBuyID));
   if (!row || !ask.BuyNum) return RefuseCards(room, PROTO_ERROR::eError_DDZ_StdFastBuyDataError);
   TGoodsInfo& goods = GoodsOf(room, *row);
-  if (goods.BuyNum + ask.BuyNum > std::uint32_t(row->SumCount))
+  if (row->SumCount > 0 && goods.BuyNum + ask.BuyNum > std::uint32_t(row->SumCount))
     return RefuseCards(room, PROTO_ERROR::eError_DDZ_FastBuyTodayLimit);
   Bill bill;
   std::uint32_t beans = 0;
