@@ -373,6 +373,28 @@ TEST_F(Mall, AWeekCardPaysEachDayOnce) {
   gLauncherUrl = launcher;
 }
 
+TEST_F(Mall, WhatHePaidInTheStoreWhileTheLineWasLostIsntOfferedAgain) {
+  const std::string launcher = std::exchange(gLauncherUrl, Format("http://127.0.0.1:{0}", web.Port()));
+  FindLauncher();
+  WeekCardUILogic::Open(2042);
+  Frame();
+  Frame();
+  const int id = WeekCardsOf(2042)[0]->GMDPGoodsID;
+  web.Until([&] { return bool(Datas<WebShop>().GetWebShopGoodsUnit(id)); });
+  const int before = WebShopGoodsLeft(id);
+  SendWebShopGoodBuy(*Datas<WebShop>().GetWebShopGoodsUnit(id));
+  Frame();
+  Pass(1.1f);
+  const auto send = std::exchange(lobby.captain.send, [](Command, const std::string&) {});
+  Answer();   // to the store
+  web.Until([&] { return (*room.numbers)[Format("bought in the mall: {0}", id)] == 1; });
+  EXPECT_EQ(WebShopGoodsLeft(id), before);
+  lobby.captain.send = send;
+  LoseTheLineAfter(lobby, [] {});
+  web.Until([&] { return WebShopGoodsLeft(id) == before - 1; }, 10);
+  gLauncherUrl = launcher;
+}
+
 TEST_F(Mall, GiftsHaveAHallAndAParade) {
   Open<WebShopAllGiftUILogic>();
   Frame();

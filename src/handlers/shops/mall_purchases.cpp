@@ -104,9 +104,8 @@ static void OnRecWebShopToken(const TSCM_GMDP_SHOP_TOKEN& msg) {
   if (!msg.ShopTokens.empty()) Datas<WebShop>().tShopTokens = msg.ShopTokens;
 }
 
-static void OnRecWebShopGetOrderIDBack(const TSCM_GMDP_SHOP_RECHARGE& msg) {
+static void OnRecWebShopGetOrderIDBack(const TSCM_GMDP_SHOP_RECHARGE& msg) {   // paid, it gets its answer
   enum { Platform = 1, GameHall, DesktopStore };
-  Datas<MallPurchaseSent>().goods = 0;
   if (msg.IsH5Pay) return DropOrder();   // its page on the web takes the payment
   if (msg.PayType >= Platform && msg.PayType <= DesktopStore) PayOrder(msg.OrderID, msg.url_params, true);
 }
