@@ -153,6 +153,25 @@ TEST_F(Dialogs, ALateTouchDoesntAnswerTheQuestionBelow) {
   EXPECT_EQ(mSaid, "joins disbanded");
 }
 
+TEST_F(Dialogs, ALateBackKeyDoesntCloseTheQuestionBelow) {
+  ShowDialog(DialogData("Buy it?", "Yes", Say("bought"), "No", Say("not bought")));
+  Pass(0.2f);
+  ShowUntilAnswered(DialogData("Join in?", "Yes", Say("joins "), "No", Say("stays ")), [] { return true; });
+  Pass(1.5f);
+  const auto back = [] { GameManager::UIManager().BackUIFrame(); };
+  back();
+  for (int i = 0; i < 4; ++i) {
+    Pass(0.1f);
+    back();
+  }
+  EXPECT_EQ(mSaid, "stays ");
+  EXPECT_TRUE(dialog.IsVisible());
+  Pass(0.5f);
+  back();
+  Pass(0.5f);
+  EXPECT_FALSE(dialog.IsVisible());
+}
+
 TEST_F(Dialogs, WhatOthersAskComesBackAfterAChangeOfScene) {
   ShowUntilAnswered(DialogData("Join in?", "Yes", {}, "No", Say("stays")), [] { return true; });
   Pass(0.5f);

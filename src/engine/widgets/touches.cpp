@@ -6,6 +6,14 @@
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/touch_count.h"
 
+bool IsJustLaidBare(const SceneObject& object) {
+  constexpr double kReaction = 0.5;   // seconds
+  if (std::abs(gClock.seconds - gLaidBare.at) >= kReaction) return false;
+  if (&object == gLaidBare.root) return true;
+  const Weak<SceneObject> above = object.Parent();
+  return above && IsJustLaidBare(*above);
+}
+
 namespace {
 
 constexpr float kDragStart = 10;        // units that a finger may tremble during a click
@@ -28,14 +36,6 @@ struct Input {
   glm::vec2 lastHit{0};
 };
 Input gInput;
-
-bool IsJustLaidBare(const SceneObject& object) {
-  constexpr double kReaction = 0.5;   // seconds
-  if (std::abs(gClock.seconds - gLaidBare.at) >= kReaction) return false;
-  if (&object == gLaidBare.root) return true;
-  const Weak<SceneObject> above = object.Parent();
-  return above && IsJustLaidBare(*above);
-}
 
 bool IsGrey(const SceneObject& object) {
   const Weak<Button> button = object.Get<Button>();

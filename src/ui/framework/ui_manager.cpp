@@ -528,7 +528,9 @@ void UIManagerSubsystem::ClearAllUI() {
 void UIManagerSubsystem::BackUIFrame() {
   const auto scenes = GameManager::Find<SceneManagerSubsystem>(SubSystemType::SceneManager);
   const bool isLoading = mLoadingUI || (scenes && scenes->IsSwitching());
-  if (isLoading && !(GetTopUI() && GetTopUI()->IsVisible())) return;   // a question would wait at the other end
+  const Weak<UIBase> top = GetTopUI();
+  if (isLoading && !(top && top->IsVisible())) return;   // a question would wait at the other end
+  if (top && top->GetGameObject() && IsJustLaidBare(*top->GetGameObject())) return;
   if (PopupList::CloseOpen()) return;
   const Weak<IStage> stage = GameManager::StageManager().GetCurStage();
   if (!stage || !stage->OnBackKey()) BackUI();
