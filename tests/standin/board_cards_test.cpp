@@ -3,7 +3,9 @@
 
 #include "data/global/records.h"
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
+#include "messages/WARSHIP.h"
 #include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace standin;
 using namespace PROTO_SOCIAL_RICH_MAN;
 
@@ -41,4 +43,28 @@ TEST_F(CaptainsAtSea, PlayCardsOnHousesAsTheyAreDescribed) {
     EXPECT_EQ(house->GirdOwner == ann.role, one.isOwnAfter) << one.what;
     EXPECT_EQ(!house->GirdOwner.Get().empty(), one.isOwned) << one.what;
   }
+}
+
+TEST_F(CaptainsAtSea, TakeWhatTheyBoughtOnTheNextVoyage) {
+  constexpr std::uint32_t kDie = 17, kDieItem = 1500038;   // for sale; in the storage
+  Room ann = RoomOf("ann");
+  const auto cards = [&] {
+    const auto held = FindBy(ann.Kept(SCM_RICH_MAN_ROOM_INFO).CardItemInfo, &TCardItemInfo::ItemStdId,
+                             std::uint32_t(CardItemID_Bomb));
+    return held ? held->ItemCnt : 0;
+  };
+  const auto throws = [&] { return ann.Kept(SCM_RICH_MAN_ROOM_INFO).DiceInfo->DiceCnt; };
+  Ask(ann, CSM_RICH_MAN_ROOM_ENTER, {});
+  const std::uint32_t first = throws();
+  for (const auto& player : ann.Kept(SCM_RICH_MAN_ROOM_INFO).PlayerInfo) player->WalkCnt = 1000;
+  Ask(ann, CSM_RICH_MAN_ROOM_REPORT);
+  EXPECT_EQ(ann.Kept(SCM_RICH_MAN_ROOM_INFO).RoomId, 0u);
+  Earn(ann, WARSHIP::ECurrencyType_RichMan_Score, 10000);
+  Ask(ann, CSM_RICH_MAN_GRID_SHOP, {.BuyId = CardItemID_Bomb, .BuyCnt = 2});
+  Ask(ann, CSM_RICH_MAN_GRID_SHOP, {.BuyId = kDie, .BuyCnt = 3});
+  EXPECT_EQ(cards(), 2u);
+  Ask(ann, CSM_RICH_MAN_ROOM_ENTER, {});
+  EXPECT_EQ(cards(), 2u);
+  EXPECT_EQ(throws(), first + first + 3);
+  EXPECT_EQ(HeldOf(ann, kDieItem), 0u) << "it is a throw";
 }

@@ -5,6 +5,7 @@
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdRichManBox.h"
 #include "tables/StdRichManBoxCard.h"
 #include "tables/StdRichManBoxShop.h"
@@ -54,8 +55,13 @@ static void TellGrid(Room& room, const TGirdInfo& grid) {
   room.Send(SCM_RICH_MAN_UPDATA_GRID_INFO, {.GridInfo = grid});
 }
 static void TellScore(Room& room) { room.Send(SCM_RICH_MAN_DICE_SCORE, {.Score = AmountOf(room, kPoints)}); }
+static TDiceInfo& ThrowsOf(Room& room) {   // that he has left
+  auto& dice = Board(room).DiceInfo;
+  if (!dice) dice = TDiceInfo();
+  return *dice;
+}
 static void TellDice(Room& room) {
-  TDiceInfo& dice = *Board(room).DiceInfo;
+  TDiceInfo& dice = ThrowsOf(room);
   if (dice.DiceCnt < std::uint32_t(Param(ERichManParamID_GridRecoverMax)) && dice.DiceSetTime <= room.time())
     dice.DiceSetTime = std::uint32_t(room.time() + Param(ERichManParamID_GridRecoverTime));
   room.Send(SCM_RICH_MAN_DICE_RECOVER, {.DiceInfo = dice});
@@ -69,11 +75,21 @@ static void ChangeCards(Room& room, std::uint32_t card, int by) {
   room.Send(SCM_RICH_MAN_CARD_ITEM_UPDATA, {.ItemInfo = TCardItemInfo{card, Cards(room, card)}});
 }
 
+constexpr int kDice = 61;   // item_type
+static bool AddThrows(Room& room, const StdItem_Stuff& die, std::uint32_t count) {
+  ThrowsOf(room).DiceCnt += Times(std::uint32_t(die.item_to_xxx_param1), count);
+  if (Board(room).RoomId) TellDice(room);
+  return true;
+}
+const Goods kThrows{kDice, AddThrows};
+
 const NumberName kVoyageBegan{"voyage began"};
+// With the cards and throws that he has left.
 static void Begin(Room& room) {
   const auto last = std::uint32_t(Voyage::LatticeCount());
-  auto& board =
-      Board(room) = {.RoomId = 1, .DiceInfo = TDiceInfo{.DiceCnt = std::uint32_t(Param(ERichManParamID_GridInitCnt))}};
+  auto& board = Board(room);
+  board.RoomId = 1;
+  ThrowsOf(room) = {.DiceCnt = ThrowsOf(room).DiceCnt + std::uint32_t(Param(ERichManParamID_GridInitCnt))};
   for (const ServerRow& row : ServerList("shops/server/board")) board.GirdInfo.push_back(row.As<TGirdInfo>());
   const auto join = [&](const std::string& role, std::uint32_t place) {
     board.PlayerInfo.push_back(TPlayerInfo{.RoomId = 1,
@@ -85,12 +101,19 @@ static void Begin(Room& room) {
   };
   join(room.role, 1);
   for (std::uint32_t i = 1; i <= kRivals; ++i) join(Stranger(i).role_id, 1 + Dice(0, 8));
-  board.CardItemInfo = {TCardItemInfo{CardItemID_DicePoint, 2}, TCardItemInfo{CardItemID_RoadBlock, 1},
-                        TCardItemInfo{CardItemID_Mine, 1}, TCardItemInfo{CardItemID_UpGrade, 1}};
+  constexpr std::uint32_t kFirst[] = {CardItemID_DicePoint, CardItemID_DicePoint, CardItemID_RoadBlock, CardItemID_Mine,
+                                      CardItemID_UpGrade};
+  for (const std::uint32_t card : kFirst) ++Cards(room, card);
   room.Number(kVoyageBegan) = room.time();
 }
 const NumberName kVoyageSeen{"voyage seen"};
+static void UnpackDice(Room& room) {   // that earlier versions left in his storage
+  constexpr std::uint32_t kDie = 1500038;
+  const std::uint32_t held = HeldOf(room, kDie);
+  if (held && TakeAll(room, {{kDie, held}})) Give(room, kDie, held);
+}
 static void Enter(Room& room) {
+  UnpackDice(room);
   if (!Board(room).RoomId) {
     Begin(room);
     Log(room, EActionType_GameStart, {room.role});
@@ -172,7 +195,7 @@ static void Arrive(Room& room, TPlayerInfo& player, const TGirdInfo& grid) {
     case RichManGridType_Buff:   // one more throw
       player.BuffInfo = {TBuffInfo{Windy, now, grid.GirdId}};
       if (player.PlayerId == room.role) {
-        ++Board(room).DiceInfo->DiceCnt;
+        ++ThrowsOf(room).DiceCnt;
         TellDice(room);
       }
       return;
@@ -215,7 +238,7 @@ static void Throw(Room& room) {
   const auto player = PlayerOf(room, room.role);
   if (!player) return RefuseMove(room, PROTO_ERROR::eError_RichMan_PlayerNotHaveRoom);
   if (IsHeld(room, *player)) return RefuseMove(room, PROTO_ERROR::eError_RichMan_IsStay);
-  TDiceInfo& dice = *Board(room).DiceInfo;
+  TDiceInfo& dice = ThrowsOf(room);
   if (!dice.DiceCnt) return RefuseMove(room, PROTO_ERROR::eError_RichMan_DiceCntNotEnough);
   const auto wanted = std::uint32_t(std::exchange(room.Number(kWantedDie), 0));
   const std::uint32_t points = wanted ? wanted : Dice(1, 6);
@@ -415,16 +438,16 @@ static void Use(Room& room, const TCSM_RICH_MAN_USE_ITEM& ask) {
 // Purse and shop
 
 static void BuyDice(Room& room) {
-  if (!Board(room).DiceInfo) return RefuseMove(room, PROTO_ERROR::eError_RichMan_RoomNotExist);
+  if (!Board(room).RoomId) return RefuseMove(room, PROTO_ERROR::eError_RichMan_RoomNotExist);
   if (!Pay(room, std::uint32_t(Param(ERichManParamID_GridBuyType)),
            std::uint32_t(Param(ERichManParamID_GridCurrencyCnt))))
     return RefuseMove(room, PROTO_ERROR::eError_RichMan_DiceCntNotEnough);
-  ++Board(room).DiceInfo->DiceCnt;
+  ++ThrowsOf(room).DiceCnt;
   TellDice(room);
 }
 static void Recover(Room& room) {
-  if (!Board(room).DiceInfo) return;   // his voyage is over
-  TDiceInfo& dice = *Board(room).DiceInfo;
+  if (!Board(room).RoomId) return;   // his voyage is over
+  TDiceInfo& dice = ThrowsOf(room);
   if (dice.DiceSetTime > room.time() + 1) return TellDice(room);
   dice.DiceSetTime = 0;
   if (dice.DiceCnt < std::uint32_t(Param(ERichManParamID_GridRecoverMax))) ++dice.DiceCnt;
@@ -461,7 +484,8 @@ static void Finish(Room& room) {
                            .Rank = rank};
   standin::Earn(room, kPoints, me->Score);
   ReachPoints(room, kVoyages, me->Score + me->RoomScore);
-  Board(room) = {};
+  auto& board = Board(room);
+  board = {.DiceInfo = board.DiceInfo, .CardItemInfo = board.CardItemInfo};
   room.Send(SCM_RICH_MAN_ROOM_REPORT, {.ReportInfo = report});
   TellScore(room);
 }
