@@ -10,12 +10,16 @@
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_EXCHANGE.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_JACKPOT.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_PVE_ROOM.h"
+#include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdJackpotRewardEx.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
+#include "tables/StdSLGEscortParam.h"
 #include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
@@ -152,4 +156,30 @@ TEST_F(Calendar, CampsShopWaitsForWhoWasAway) {
   for (int days = 0; days < 21 && room.Kept(SM_CAMP_BASE_DATA).WinCampId; ++days) ComeBackAfter("1 day");
   EXPECT_GT(EndOfActivity(room, kFight), 0);
   EXPECT_EQ(room.Kept(SM_CAMP_BASE_DATA).JoincampId, 0u);
+}
+
+TEST_F(Calendar, BringsBackAttemptsThatWereBoughtAndNotUsed) {
+  auto& raids = room.Kept(PROTO_PVE_ROOM::SM_UPDATE_CHALLENGE).challenge_count;
+  raids = PROTO_PVE_ROOM::TChallengeCount{};
+  auto& convoys = room.Kept(PROTO_SOCIAL_SLG_ESCORT::SCM_ESCORT_INFO);
+  const auto freeConvoys = std::uint32_t(GetMetaData<StdSLGEscortParam>(1)->DailyPlunderTimes);
+  auto& coop = room.Kept(PROTO_GLOBAL_PVE::SM_PVE_INFO).challenge_count;
+  const std::uint32_t freeCoop = coop[0]->count;
+  const auto& festival = room.Kept(PROTO_FESTIVAL_PVE::SCM_FESTIVAL_PVE_INFO).FestivalPveInfo;
+  auto& watch = *festival[1]->TeamSurvival;
+  raids->buy_count = convoys.BuyPlunderNumToday = watch.TodayBuyNum = 2;
+  raids->use_count = 5 + 1;
+  convoys.PlunderNumToday = freeConvoys + 1;
+  coop[0]->count = freeCoop + 1;
+  Happen(EachMorning, room);
+  EXPECT_EQ(raids->buy_count, 1u);
+  EXPECT_EQ(convoys.BuyPlunderNumToday, 1u);
+  EXPECT_EQ(coop[0]->count, freeCoop + 1);
+  EXPECT_EQ(watch.TodayBuyNum, 2u);
+  EXPECT_EQ(raids->use_count + convoys.PlunderNumToday + watch.TodayJoinNum, 0u);
+  coop[0]->count = 0;
+  raids->use_count = 5 + 1;
+  Happen(EachMorning, room);
+  EXPECT_EQ(raids->buy_count, 0u);
+  EXPECT_EQ(coop[0]->count, freeCoop);
 }

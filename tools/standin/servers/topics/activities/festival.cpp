@@ -20,6 +20,7 @@
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/world/attempts.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -255,10 +256,15 @@ static void Sell(Room& room, const TCSM_FESTIVAL_PVE_SHOP_BUY& ask) {
 }
 
 static void BeginFestivalDay(Room& room) {
-  for (const auto& floor : TowerOf(room).Layers) floor->TodayJoinNum = floor->TodayBuyNum = 0;
+  const auto renew = [](auto& entries, const Row<StdFestivalPVEDetail>& battle) {
+    const auto free = std::uint32_t(battle ? battle->DailyJoinNum : 0);
+    entries.TodayBuyNum = LeftOfBought(entries.TodayBuyNum, free, entries.TodayJoinNum);
+    entries.TodayJoinNum = 0;
+  };
+  for (const auto& floor : TowerOf(room).Layers) renew(*floor, BattleOf(Tower, floor->Layer));
   auto& watch = WatchOf(room);
-  watch.TodayJoinNum = watch.TodayBuyNum = 0;
-  watch.TodayCanGetRewardNum = 3;
+  renew(watch, BattleOf(Survival, 1));
+  watch.TodayCanGetRewardNum = 3 + watch.TodayBuyNum;
   auto& tasks = room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list;
   std::erase_if(tasks, [&](auto& task) { return Festival(room).DailyTask.Contains(task->taskstdid); });
   TellFestival(room);

@@ -14,6 +14,7 @@
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/world/attempts.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/spoken.h"
@@ -431,7 +432,8 @@ static void BuyTry(Room& room) {
 }
 static void Renew(Room& room) {
   auto& counts = CountsOf(room);
-  counts.use_count = counts.buy_count = 0;
+  counts.buy_count = LeftOfBought(counts.buy_count, kFreeToday, counts.use_count);
+  counts.use_count = 0;
 }
 static void EndBattles(Room& room) {   // they ended with the servers
   if (!IsInFleet(room)) return;

@@ -29,10 +29,14 @@ constexpr float kBeforeSailing = 2;   // seconds
 
 static void RenewAttempts(Room& room) {
   auto& info = room.Kept(SM_PVE_INFO);
-  info.challenge_count = {};
+  const auto before = std::exchange(info.challenge_count, {});
+  const auto left = [&](const StdGlobalPVEType& type) {   // also of those that he has paid for
+    const auto attempts = FindBy(before, &TChallengeCount::group, std::uint32_t(type.Id));
+    return std::max(std::uint32_t(type.DailyCount), attempts ? attempts->count : 0);
+  };
   for (const auto& type : EveryRow<StdGlobalPVEType>())
     info.challenge_count.push_back(TChallengeCount{.group = std::uint32_t(type->Id),
-                                                   .count = std::uint32_t(type->DailyCount),
+                                                   .count = left(*type),
                                                    .open_count = std::uint32_t(type->CanOpenCount),
                                                    .help_count = std::uint32_t(type->CanHelpCount)});
   for (const auto& standing : info.instance_list)

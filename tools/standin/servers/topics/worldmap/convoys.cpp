@@ -8,6 +8,7 @@
 #include "tables/StdSLGEscortParam.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
+#include "tools/standin/servers/world/attempts.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/works.h"
@@ -27,8 +28,9 @@ void TellEscortsToday(Room& captain) {
 }
 static void BeginConvoyDay(Room& captain) {
   auto& today = captain.Kept(SCM_ESCORT_INFO);
-  today.FreshCargoNumToday = today.FreshEscortNumToday = today.EscortNumToday = today.PlunderNumToday =
-      today.BuyPlunderNumToday = 0;
+  today.BuyPlunderNumToday =
+      LeftOfBought(today.BuyPlunderNumToday, std::uint32_t(ConvoyRules()->DailyPlunderTimes), today.PlunderNumToday);
+  today.FreshCargoNumToday = today.FreshEscortNumToday = today.EscortNumToday = today.PlunderNumToday = 0;
 }
 static void TellConvoys(Room& captain) { captain.Send(SCM_ESCORT_LIST, captain.Kept(SCM_ESCORT_LIST)); }
 
