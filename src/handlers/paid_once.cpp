@@ -6,11 +6,13 @@
 #include <optional>
 
 #include "core/doors/toasts.h"
+#include "core/game_manager.h"
 #include "data/global/player/currencies.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/touch_count.h"
 #include "handlers/ask_again.h"
+#include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_ITEM.h"
@@ -22,11 +24,19 @@
 #include "messages/WARSHIP.h"
 #include "messages/paid_answers.h"
 #include "net/codec/awaited.h"
+#include "ui/framework/screen.h"
+#include "ui/framework/ui_manager.h"
+
+static Weak<UIBase> PopUpOnTop() {
+  const Weak<UIBase> top = GameManager::Exists() ? GameManager::UIManager().GetTopUI() : nullptr;
+  return top && !top->IsHidePreUI() ? top : nullptr;
+}
 
 namespace {
 struct Purchase {
   Command command;
   std::string body;
+  Weak<UIBase> popUp = PopUpOnTop();   // where he touched
   double at = gClock.seconds;
   int touch = gTouches;
   const void* button = gClicked;
@@ -64,6 +74,7 @@ struct Answer {   // the last one, whose messages may still be coming
 struct Purchases : Facet {
   List<Purchase> all;
   Answer last;
+  List<Weak<UIBase>> unanswered;   // pop-ups that asked before the line was lost
 };
 }
 
@@ -124,11 +135,26 @@ static bool BelongsTo(Answer& answer, Command message) {
   if (std::abs(gClock.seconds - answer.at) > kTogether || !IsAnswerTo(answer.request, message)) return false;
   return IsOfPurse(message) || ++answer.heard[message] <= answer.purchases;
 }
+static void BeginAnew() {   // a new connection answers nothing from before
+  auto& purchases = Datas<Purchases>();
+  for (const Purchase& purchase : std::exchange(purchases.all, {}))
+    if (!purchase.answeredAt) purchases.unanswered.push_back(purchase.popUp);
+}
+namespace {
+struct Unanswered : Tracked {
+  Unanswered() { OnReceiveDepotServerEndNext += {this, &Unanswered::OnLobbyIsBack}; }
+  void OnLobbyIsBack() {   // he may have got it: what stays open would sell it again
+    for (const Weak<UIBase>& popUp : std::exchange(Datas<Purchases>().unanswered, {}))
+      if (auto* screen = dynamic_cast<Screen*>(popUp.Get()); screen && screen->IsVisible()) screen->Close();
+  }
+} sUnanswered;
+}
+
 // Servers answer in order, so what comes belongs to the oldest touch that has no answer yet.
 static void Hear(Command message, const AnyMessage& body) {
   constexpr double kLatest = 10;   // seconds: a server that still talks has no answer to this
-  auto& [all, last] = Datas<Purchases>();
-  if (message == PROTO_ROOM_MAIN::SM_READY) return all.clear();   // a new connection answers nothing from before
+  if (message == PROTO_ROOM_MAIN::SM_READY) return BeginAnew();
+  auto& [all, last, unanswered] = Datas<Purchases>();
   for (Purchase& purchase : all)
     if (!purchase.answeredAt && purchase.Age() > kLatest) purchase.answeredAt = purchase.at;
   if (IsGain(body) || BelongsTo(last, message)) return;

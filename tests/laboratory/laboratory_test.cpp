@@ -12,6 +12,8 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdLaboratoryTacticalManual.h"
+#include "tests/fixtures/lost_line.h"
 #include "tests/fixtures/state.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
@@ -102,6 +104,20 @@ TEST_F(LaboratoryTest, BreaksWhatWasTickedWhenHeWasAsked) {
   Pass(1);
   EXPECT_EQ(books.size(), 2u);
   EXPECT_EQ(Books().GetTacticalCount(), 2);
+}
+
+TEST_F(LaboratoryTest, ABookThatWasIdentifiedAsTheLineBrokeIsntFollowedByAnother) {
+  standin::Give(room, kAdvancedAttack, 2);
+  standin::Give(room, kInk, 6);
+  standin::Earn(room, WARSHIP::ECurrencyType_Gold, 30000);
+  const auto kind = GetMetaData<StdLaboratoryTacticalManual>(int(kAdvancedAttack));
+  TacticalBookPrefabToastUILogic::ShowIdentifyUIToast(kind, {{int(kInk), 1}});
+  Pass(0.5f);
+  auto& question = GetUI<TacticalBookPrefabToastUILogic>();
+  LoseTheLineAfter(server, [&] { Touch(question, "btn_OK"); });
+  Pass(0.5f);
+  EXPECT_EQ(standin::HeldOf(room, kAdvancedAttack), 1u);
+  EXPECT_FALSE(question.IsVisible());
 }
 
 TEST_F(LaboratoryTest, ABookCanBeTakenOutOfAClosedSlot) {
