@@ -2,6 +2,7 @@
 #include "core/stages/poker_land_stage.h"
 
 #include "core/device/game_quality.h"
+#include "core/doors/card_game.h"
 #include "core/doors/dialogs.h"
 #include "core/event_points.h"
 #include "core/stages/run_flags.h"
@@ -49,6 +50,10 @@ void PokerLandStage::OnUpdate() {
 }
 
 static void CloseTable() { CloseByName("LandClassicLogic"); }
+static void ReturnToTable() {   // where the hand may go on: a page without a line has no way out
+  OpenCardTable(Datas<Landlord>().LandEnterMatchQueueID, CardTable::FromHall);
+}
+static bool IsCutOff() { return PokerLandStage::IsOpen && !NetDataProcessor::IsConnected(CON_Poker); }
 
 void PokerLandStage::OnConnectPokerServerFailed() {
   using namespace PROTO_DDZ_ARENA_BATTLE;
@@ -58,6 +63,7 @@ void PokerLandStage::OnConnectPokerServerFailed() {
   if (game.LandGameState < EGameStatus_DealWaitReady || game.LandGameState > EGameStatus_BattleStart)
     game.LandOpenType = 0;
   else
-    ShowDialog(
-        DialogData(Localise("ID_PokerGane_PoKerServerFail"), Localise("ID_OK"), CloseTable, Localise("ID_Cancel")));
+    ShowUntilAnswered(DialogData(Localise("ID_PokerGane_PoKerServerFail"), Localise("ID_OK"), CloseTable,
+                                 Localise("ID_Cancel"), ReturnToTable),
+                      IsCutOff);
 }

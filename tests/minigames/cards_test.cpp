@@ -12,10 +12,12 @@
 #include "minigames/cards/LandClassicLogic.h"
 #include "minigames/cards/LandExchangeUILogic.h"
 #include "minigames/cards/LandMainUILogic.h"
+#include "net/session/net_subsystem.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
 #include "tools/standin/servers/cards/card_table.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/dialogs/small_dialogs.h"
 using namespace PROTO_DDZ_ARENA_BATTLE;
 using namespace PROTO_SOCIAL_DDZ;
 
@@ -144,6 +146,20 @@ TEST_F(CardGame, ALineThatBreaksInTheDealLeadsBackToTheTable) {
   int cards = 0;
   for (const auto& cell : hand->Children()) cards += cell->IsActive();
   EXPECT_EQ(cards, 17);
+}
+
+TEST_F(CardGame, WhoStaysAtATableWhoseLineBrokeIsLedBackToHisHand) {
+  SitDown();
+  PassUntil([this] { return IsOpen("LblCardCount"); }, 10);
+  NetSubSystem::SetNetSessionReady(CON_Poker, false);
+  PokerLandStage::OnConnectPokerServerFailed();
+  Pass(1.5f);
+  Touch(GetUI<MustReadDialogUI>(), "CancelButton");
+  Pass(1);
+  EXPECT_EQ(CountSent(CSM_DDZ_MATCH_INFO), 2) << "before the hand, and now";
+  Dispatch(PROTO_DDZ_ARENA_LOGIN::SM_ARENA_READY, "");
+  Pass(0.5f);
+  EXPECT_TRUE(IsOpen("LblCardCount"));
 }
 
 TEST_F(CardGame, ATableThatIsFoundTooLateOpensAllTheSame) {
