@@ -72,6 +72,8 @@
 #include "net/codec/handlers.h"
 #include "tables/StdCurrency.h"
 #include "tables/StdStarAtlas.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
 
 // Not only a command
 static void AskForShipPower() {
@@ -231,4 +233,6 @@ void AskServerSomeInfoAgain() {
   Datas<LobbyState>().FirstToDepotFinish = false;
   if (!HasNoStarCards()) Send(PROTO_STARMAP::CM_STARMAP_STARCARD_INFO);
   WaitDepotFinishToAskServerSomeInfoOneTime();
+  for (const float answered : {1.5f, 2.5f, 3.5f, 5.f})   // seconds: until then open pages show what was before
+    GameManager::TimeManager().RegisteTime(answered, [] { GameManager::UIManager().Reflesh(); });
 }

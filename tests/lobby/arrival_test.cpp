@@ -108,6 +108,24 @@ TEST_F(Arrival, AfterALostLineTheRestIsAskedForAgain) {
     EXPECT_EQ(CountSent(list), 1) << NameOf(Direction::ToServer, list);
 }
 
+namespace {
+struct PageOfFigures : Screen {
+  void ReloadDatas() override { ++draws; }
+  int draws = 0;
+};
+const TemplateOf<PageOfFigures> kPageOfFigures{"PageOfFigures"};
+}
+TEST_F(Arrival, AfterALostLineOpenPagesShowWhatHasComeAgain) {
+  Arrive();
+  AddTemplates("@ PageOfFigures page\n", "test.ui");
+  auto& page = Open<PageOfFigures>();
+  Pass(5);
+  page.draws = 0;
+  AskServerSomeInfoAgain();
+  Pass(5.2f);
+  EXPECT_GE(page.draws, 4);
+}
+
 TEST_F(Arrival, NoticesPopUpOnceAndTheNextPopUpFollows) {
   Datas<WholeDatas>().GuideFinish = true;
   Datas<Activities>().GameNotice = {Notice(7)};
