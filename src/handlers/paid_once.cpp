@@ -24,12 +24,14 @@
 #include "messages/WARSHIP.h"
 #include "messages/paid_answers.h"
 #include "net/codec/awaited.h"
-#include "ui/framework/screen.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 
 static Weak<UIBase> PopUpOnTop() {
   const Weak<UIBase> top = GameManager::Exists() ? GameManager::UIManager().GetTopUI() : nullptr;
-  return top && !top->IsHidePreUI() ? top : nullptr;
+  const bool isQuestion = dynamic_cast<const AnyDialog*>(top.Get()) != nullptr;   // goes by itself; another may follow
+  return top && !top->IsHidePreUI() && !isQuestion ? top : nullptr;
 }
 
 namespace {
@@ -145,7 +147,7 @@ struct Unanswered : Tracked {
   Unanswered() { OnReceiveDepotServerEndNext += {this, &Unanswered::OnLobbyIsBack}; }
   void OnLobbyIsBack() {   // he may have got it: what stays open would sell it again
     for (const Weak<UIBase>& popUp : std::exchange(Datas<Purchases>().unanswered, {}))
-      if (auto* screen = dynamic_cast<Screen*>(popUp.Get()); screen && screen->IsVisible()) screen->Close();
+      if (popUp && popUp->IsVisible()) popUp->OnClose();   // as the back key does: it ends no lesson
   }
 } sUnanswered;
 }
