@@ -12,7 +12,6 @@
 #include "minigames/cards/LandClassicLogic.h"
 #include "minigames/cards/LandExchangeUILogic.h"
 #include "minigames/cards/LandMainUILogic.h"
-#include "net/session/net_subsystem.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
 #include "tools/standin/servers/cards/card_table.h"
@@ -151,7 +150,7 @@ TEST_F(CardGame, ALineThatBreaksInTheDealLeadsBackToTheTable) {
 TEST_F(CardGame, WhoStaysAtATableWhoseLineBrokeIsLedBackToHisHand) {
   SitDown();
   PassUntil([this] { return IsOpen("LblCardCount"); }, 10);
-  NetSubSystem::SetNetSessionReady(CON_Poker, false);
+  PokerLandStage::DisConnect();
   PokerLandStage::OnConnectPokerServerFailed();
   Pass(1.5f);
   Touch(GetUI<MustReadDialogUI>(), "CancelButton");
