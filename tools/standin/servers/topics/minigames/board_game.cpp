@@ -78,7 +78,7 @@ static void ChangeCards(Room& room, std::uint32_t card, int by) {
 constexpr int kDice = 61;   // item_type
 static bool AddThrows(Room& room, const StdItem_Stuff& die, std::uint32_t count) {
   ThrowsOf(room).DiceCnt += Times(std::uint32_t(die.item_to_xxx_param1), count);
-  if (Board(room).RoomId) TellDice(room);
+  TellDice(room);
   return true;
 }
 const Goods kThrows{kDice, AddThrows};
