@@ -45,7 +45,7 @@ void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& ow
   mAwardGroup.SetActive(!isOfSeason);
   mSeasonInfoObj.SetActive(isOfSeason);
   mBounty.SetActive(report.BattleType == WARSHIP::emBattleType_Bounty);
-  const TeamScores scores = TeamScoresOf(report, own ? int(own->Camp) : -1);
+  const TeamScores scores = TeamScoresOf(report.Camps, own ? int(own->Camp) : -1);
   mScores.SetActive(own && scores.areThere);
   mWhy.SetActive(own && own->Camp != report.WinCamp);
   mOwnScore->text = ToText(scores.own);

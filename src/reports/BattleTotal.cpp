@@ -21,16 +21,6 @@ static int ValueIn(const List<Ref<TReportField>>& fields, int id) {
 
 // Scores
 
-TeamScores TeamScoresOf(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
-  TeamScores scores;
-  for (const auto& camp : report.Camps) {
-    scores.areThere |= bool(FindBy(camp->Fields, &TReportField::id, EReportField_DeathModeValue));
-    (int(camp->Camp) == ownCamp ? scores.own : scores.other) =
-        ValueIn(camp->Fields, EReportField_DeathModeValue) - ValueIn(camp->Fields, EReportField_DeathModeLossValue);
-  }
-  return scores;
-}
-
 void ReportScores::Init() { mJianTouSouX = mJianTou->position.x; }
 void ReportScores::Show(const TeamScores& scores) {
   constexpr float kBar = 870;   // long
@@ -76,7 +66,7 @@ void BattleTotal::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPl
   const int camp = own ? int(own->Camp) : -1;
   const bool isOfGhosts = report.BattleType == WARSHIP::emBattleType_Zombie;
   const bool isOfTowers = report.BattleType == WARSHIP::emBattleType_Moba;
-  mTianTiScore->Show(TeamScoresOf(report, camp));
+  mTianTiScore->Show(TeamScoresOf(report.Camps, camp));
   mTianTiScore.SetActive(!isOfGhosts && !isOfTowers);
   mTowers.SetActive(isOfTowers);
   mTeamTower->Show(Datas<BattleReports>().GetTeamTowerFields());

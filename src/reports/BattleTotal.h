@@ -1,19 +1,14 @@
 // How two teams fought: their scores, their towers, and everybody's line, with a button to complain or to give.
 #pragma once
 #include "reports/ReportItem.h"
+#include "reports/team_scores.h"
 
 namespace PROTO_MATCH {
 struct TReportField;
 struct TSM_ROOM_BATTLE_REPORT;
 }
 
-// What both sides have gained, as a bar. Fragment `ReportScores`.
-struct TeamScores {
-  int own = 0, other = 0;
-  bool areThere = false;   // the server counts them in such a battle
-};
-TeamScores TeamScoresOf(const PROTO_MATCH::TSM_ROOM_BATTLE_REPORT& report, int ownCamp);
-
+// Both sides' scores, as a bar. Fragment `ReportScores`.
 class ReportScores : public GUIGridCell {
  public:
   void Init() override;

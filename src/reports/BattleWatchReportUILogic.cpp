@@ -12,12 +12,13 @@
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "reports/team_scores.h"
 #include "tables/StdWarship.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ROOM_WATCH;
 
 static const TemplateOf<BattleWatchReportUILogic> kTemplate{"BattleWatchReportFrame"};
-constexpr std::uint32_t kBlue = 1;
+constexpr int kBlue = 1;
 
 static int ValueOf(const List<Ref<PROTO_ROOM_WATCH::TReportField>>& fields, int id) {
   const auto field = FindBy(fields, &PROTO_ROOM_WATCH::TReportField::id, id);
@@ -38,14 +39,11 @@ void BattleWatchReportUILogic::ReloadDatas() {
   const auto report = Datas<BattleReports>().WatchReport;
   if (!report) return;
   List<Ref<PROTO_ROOM_WATCH::TReportPlayer>> sides[2];
-  for (const auto& player : report->Players) sides[player->Camp != kBlue].push_back(player);
-  int scores[2] = {};
-  for (const auto& camp : report->Camps)
-    scores[camp->Camp != kBlue] =
-        ValueOf(camp->Fields, EReportField_DeathModeValue) - ValueOf(camp->Fields, EReportField_DeathModeLossValue);
-  mTeamScore->text = ToText(scores[0]);
-  mEnemyScore->text = ToText(scores[1]);
-  mRecordLabel->text = Localise(report->WinCamp == kBlue ? "ID_BlueTeamWin" : "ID_RedTeamWin");
+  for (const auto& player : report->Players) sides[int(player->Camp) != kBlue].push_back(player);
+  const TeamScores scores = TeamScoresOf(report->Camps, kBlue);
+  mTeamScore->text = ToText(scores.own);
+  mEnemyScore->text = ToText(scores.other);
+  mRecordLabel->text = Localise(int(report->WinCamp) == kBlue ? "ID_BlueTeamWin" : "ID_RedTeamWin");
   mRows.Fill(std::max(sides[0].size(), sides[1].size()), [&](WatchReportItem& row, int i) {
     const auto playerOf = [&](int side) { return i < int(sides[side].size()) ? sides[side][i] : nullptr; };
     row.mPlayerA->UpdateInfo(playerOf(0));

@@ -82,7 +82,7 @@ void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlaye
 }
 
 void ZCTongJi::ShowScores(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
-  mTianTiScore->Show(TeamScoresOf(report, ownCamp));
+  mTianTiScore->Show(TeamScoresOf(report.Camps, ownCamp));
   mTeamName->text = Localise("ID_OurTeam");
   mEnemyTeamName->text = Localise("ID_EnemyTeam");
   for (const auto& player : report.Players)   // fleets in rooms have names
@@ -96,7 +96,7 @@ void ZCTongJi::ShowKills(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
     kills[int(player->Camp) != ownCamp] += BattleReports::GetReportPlayerField(player, EReportField_AtkKill);
   mTeamKills->text = ToText(kills[0]);
   mEnemyKills->text = ToText(kills[1]);
-  const TeamScores scores = TeamScoresOf(report, ownCamp);
+  const TeamScores scores = TeamScoresOf(report.Camps, ownCamp);
   mTeamPoints->text = scores.areThere ? Localise("ID_Battle_Points", scores.own) : "";
   mEnemyPoints->text = scores.areThere ? Localise("ID_Battle_Points", scores.other) : "";
   mTeamName->text = Localise("ID_OurTeam");

@@ -13,7 +13,7 @@ bool AreComplaintsTaken() {
 
 void TeamReport::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   TabbedReport::Fill(report, own);
-  mTianTiScore->Show(TeamScoresOf(report, own ? int(own->Camp) : -1));
+  mTianTiScore->Show(TeamScoresOf(report.Camps, own ? int(own->Camp) : -1));
   mBattleTotal->Show(report, own);
 }
 

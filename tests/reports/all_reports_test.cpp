@@ -170,6 +170,22 @@ TEST_F(AllReports, AlsoTellOnlookersAndComplaintsWhoItWas) {
   EXPECT_GT(ExpectAsWritten(*GetUI<BattleReportDialogUILogic>().GetGameObject()), 0);
 }
 
+TEST_F(AllReports, AddUpWhatACampGainedFromAllItsRecords) {
+  namespace Watch = PROTO_ROOM_WATCH;
+  const auto camp = [](std::uint32_t id, std::uint32_t field, int value) {
+    return Watch::TReportCamp{.Camp = id, .Fields = {Watch::TReportField{.id = field, .value = value}}};
+  };
+  Receive(Watch::SM_WATCH_REPORT, {.Camps = {camp(1, EReportField_DeathModeValue, 300),
+                                             camp(2, EReportField_DeathModeValue, 120),
+                                             camp(1, EReportField_DeathModeLossValue, 40),
+                                             Watch::TReportCamp{.Camp = 3}}});   // it doesn't score
+  OpenByName("BattleWatchReportUILogic");
+  Pass(0.5f);
+  const SceneObject& page = *GameManager::UIManager().GetTopUI()->GetGameObject();
+  EXPECT_EQ(GetUIComponet<Label>(page, "TeamScore")->text, "260");
+  EXPECT_EQ(GetUIComponet<Label>(page, "EnemyScore")->text, "120");
+}
+
 TEST_F(AllReports, TellOfGiftsByTheGiversName) {
   using namespace PROTO_TIPOFF;
   Receive(SM_ROOM_BATTLE_REPORT, {.Players = {Entry("Me", 1), Entry(kStrange, 2)}});
