@@ -5,12 +5,14 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/device_growth.h"
 #include "data/global/ships/warships.h"
+#include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "ships/devices/SpecialDevicesUILogic.h"
+#include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/storage/StorageDeviceBreakDialog.h"
 #include "ships/storage/StorageUILogic.h"
 #include "tables/StdSpecialDevice.h"
@@ -68,6 +70,17 @@ TEST_F(DevicesOfShips, TwoTouchesFitOneAndTwoTakeItOff) {
   Touch(page, "TargetDeviceItem/item");
   EXPECT_EQ(Fitted(kShip), 0u);
   EXPECT_TRUE(IsShown(page, "TargetDeviceItem/SprNoEquip"));
+}
+
+TEST_F(DevicesOfShips, AShipsPageAsksForThem) {
+  Datas<SpecialDevices>().SpecialDevicesList.clear();   // servers needn't tell before
+  auto& page = Open<ShipResearchBaseUILogic>(Datas<Warships>().GetWarship(kShip));
+  Pass(0.5f);
+  const auto device = Datas<SpecialDevices>().GetShipEquipedDevice(kShip);
+  ASSERT_TRUE(device);
+  const auto& button = *GetUIGameObject(*page.GetGameObject(), "SpecialDevicesBtn");
+  EXPECT_EQ(GetUIComponet<Label>(button, "LblName")->text, ToText(device->GetStdSpecialDevice()->name));
+  DepotShipController::DestoryDepotShipController();
 }
 
 TEST_F(DevicesOfShips, OneThatServesElsewhereAsksFirst) {

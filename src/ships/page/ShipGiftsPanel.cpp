@@ -99,6 +99,10 @@ void ShipGiftsPanel::ShowSpecialDevice(const AWarship& ship) {
   mDeviceLevel->text = Format("{0}{1}", Localise("ID_Rank_Level"), level ? level : 10);
 }
 
+void ShipGiftsPanel::Ask(const AWarship& ship, bool isAnothers) {
+  JudgeExclusive(ship, isAnothers);
+  if (IsOffered(ShipCommand::SpecialDevice, ship, isAnothers)) SendToServerSpecialDeviceInfo();
+}
 void ShipGiftsPanel::JudgeExclusive(const AWarship& ship, bool isAnothers) {
   goExclusiveTask.SetActive(false);
   sprTask.SetActive(false);

@@ -5,6 +5,7 @@
 #include "engine/widgets/picture.h"
 #include "handlers/crew/pets.h"
 #include "handlers/ships/keepsakes.h"
+#include "handlers/ships/special_devices.h"
 #include "handlers/ships/star_maps.h"
 #include "ui/framework/gui_grid.h"
 
@@ -16,11 +17,12 @@ Row<StdKeepsake> KeepsakeFor(const AWarship& ship);   // none: she takes none
 class ShipGiftsPanel : public GUIGridCell {
  public:
   void Show(const AWarship& ship, bool isAnothers);
-  void JudgeExclusive(const AWarship& ship, bool isAnothers);   // asks how far she is with it
+  void Ask(const AWarship& ship, bool isAnothers);   // the server, for what it tells only then
   void ClickExclusive();
   Notification<> onStarMap;   // the player wants to choose one
 
  private:
+  void JudgeExclusive(const AWarship& ship, bool isAnothers);
   void ShowPet(const AWarship& ship, bool isAnothers);
   void ShowSpecialDevice(const AWarship& ship);
   void ShowExclusive(const AWarship& ship, bool isAnothers);
@@ -59,6 +61,8 @@ class ShipGiftsPanel : public GUIGridCell {
                       &ShipGiftsPanel::Redraw,
                       OnReceiveServerExclusiveKeepsakeInfo,
                       OnReceiveStarMapInlay,
+                      OnReceiveSpecialDeviceInfo,
+                      OnReceiveSpecialDeviceUpdateDate,
                       OnDelegatePokemonChange,
                       OnDelegatePokemonIntimacyUpdate};
 };

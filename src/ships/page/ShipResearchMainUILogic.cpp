@@ -57,7 +57,7 @@ void ShipResearchMainUILogic::ShowUI(const Any& param) {
   }
   const Ref<AWarship> ship = Ship();
   if (!ship || !ship->GetStdWarship()) return;
-  mGifts->JudgeExclusive(*ship, IsShared());
+  mGifts->Ask(*ship, IsShared());
   SendToServerTryDriveGetCount();
   SendWarShipWeaponFight(ship->StdWarshipID(), PROTO_WARSHIP::EFIGHT_CAPACITY_Weapon);
   SendWeaponSuitList();

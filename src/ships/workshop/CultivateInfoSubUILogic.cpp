@@ -29,8 +29,7 @@ void CultivateInfoSubUILogic::ShowUI(const Any& param) {
   TabPage::ShowUI(param);
   const Ref<AWarship> ship = Ship();
   if (!ship || !ship->GetStdWarship()) return;
-  mGifts->JudgeExclusive(*ship, false);
-  if (IsOffered(ShipCommand::SpecialDevice, *ship)) SendToServerSpecialDeviceInfo();
+  mGifts->Ask(*ship, false);
   if (IsOffered(ShipCommand::Increase, *ship)) CheckWarshipIncreaseProps(ship->StdWarshipID());
   if (IsOffered(ShipCommand::TryDrive, *ship)) SendToServerTryDriveGetCount();
 }

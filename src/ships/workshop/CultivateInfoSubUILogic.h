@@ -4,7 +4,6 @@
 #include "handlers/items/extra_parts.h"
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/ship_increase.h"
-#include "handlers/ships/special_devices.h"
 #include "handlers/ships/warships.h"
 #include "ships/page/ScoreRankLink.h"
 #include "ships/page/ShipGiftsPanel.h"
@@ -49,7 +48,5 @@ class CultivateInfoSubUILogic : public TabPage {
                       OnDelegateReceiveShipCapacity,
                       OnDelegateReceiveTryDriveCount,
                       OnDelegateWarshipIncreaseProperty,
-                      OnDelegateReceiveExtraUpUpdate,
-                      OnReceiveSpecialDeviceInfo,
-                      OnReceiveSpecialDeviceUpdateDate};
+                      OnDelegateReceiveExtraUpUpdate};
 };
