@@ -270,14 +270,13 @@ void ShipResearchMainUILogic::OnPressIconBtn(SceneObject&, bool isPressed) {
 void ShipResearchMainUILogic::OnClickAddToBattle() {
   constexpr int kJoins = 56, kLeaves = 57;   // in StdUiSound
   const Ref<AWarship> ship = Ship();
-  const bool isReady = mAddToBattle->Value();
-  ship->Warship->Equiped = isReady;
-  UISoundPlayer::PlayUISound(isReady ? kJoins : kLeaves);
-  const bool isAnyReady = std::ranges::any_of(Datas<Warships>().GetWarshipList(), [](const Ref<AWarship>& one) {
-    return one->Rank() > 0 && one->Warship->Equiped != 0;
+  const bool isLast = std::ranges::none_of(Datas<Warships>().GetWarshipList(), [&](const Ref<AWarship>& one) {
+    return one != ship && one->Rank() > 0 && one->Warship->Equiped != 0;
   });
-  if (isAnyReady) return OnSendToServerEquipWarship(*ship);
-  ship->Warship->Equiped = 1;
+  const bool isReady = mAddToBattle->Value(), isRefused = !isReady && isLast;
+  ship->Warship->Equiped = isReady || isRefused;
+  UISoundPlayer::PlayUISound(ship->Warship->Equiped ? kJoins : kLeaves);
+  if (!isRefused) return OnSendToServerEquipWarship(*ship);
   mAddToBattle->Set(true, false);
   ShowToast(Localise("ID_Ship_Tip_OneBattle"));
 }
