@@ -128,14 +128,15 @@ static std::string GainsOf(const Part& part) {
     const int id = int(gain->propgroup * 10000000 + gain->propid * 100 + part.rank);
     const auto group = FindMetaData<StdExtraPartPropertyGroup>(id);
     if (!group) continue;
+    const int property = group->Type ? 0 : int(gain->propid);   // 0: a skill, which has no unit
     const auto skill = group->Type ? FindMetaData<StdSkill>(group->properid) : Row<StdSkill>();
-    const auto shown = FindMetaData<StdPropShow>(int(gain->propid));
-    const float value =
-        gain->valtype ? float(gain->propval) / 100 : GameUtil::PropShownValue(int(gain->propid), float(gain->propval));
+    const auto shown = FindMetaData<StdPropShow>(property);
+    const float stored = float(gain->propval);
+    const float value = gain->valtype ? stored / 100 : GameUtil::PropShownValue(property, stored);
     gains.push_back(Labelled(skill   ? ToText(skill->name)
                              : shown ? ToText(shown->Name)
                                      : "",
-                             ToText(value) + GameUtil::PropUnit(int(gain->propid))));
+                             ToText(value) + GameUtil::PropUnit(property)));
   }
   return Format("[ffff00]{0}[-]", Enumerate(gains));
 }
