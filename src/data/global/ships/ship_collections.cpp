@@ -19,10 +19,10 @@
 #include "tables/StdShipCollect.h"
 
 template <class T>
-static List<int> ShipsIn(const Row<T>& row, std::string_view columns) {   // 0: a free place
+static List<int> ShipsIn(const Row<T>& row, std::string_view columns) {   // below 1: a free place
   List<int> ships;
   if (row) ships = GetPropertyList<std::int32_t>(row, columns);
-  std::erase(ships, 0);
+  std::erase_if(ships, [](int ship) { return ship < 1; });
   return ships;
 }
 
