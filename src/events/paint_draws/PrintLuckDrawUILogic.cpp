@@ -4,7 +4,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
-#include "core/text/dates.h"
+#include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/global/ships/paint_suits.h"
@@ -28,18 +28,21 @@ using namespace PROTO_PAINTING_SHOP;
 const TemplateOf<PrintLuckDrawUILogic> kTemplate{"PrintLuckDraw/PrintLuckDrawFrame"};
 
 enum PrizeType { kOfDraws = 1, kOfBoxes };   // StdPaintingShopGift.Type
+static List<Row<StdPaintingShopGift>> ById(const List<Row<StdPaintingShopGift>>& gifts) {
+  return SortedBy(&StdPaintingShopGift::id, gifts);
+}
 static List<CostItem> PrizesOf(const StdPaintingShop& shop) {
   List<int> pools{shop.ShopGarage};
   for (const int pool : GetPropertyList<std::int32_t>(Row<StdPaintingShop>(&shop), "SandGarage"))
     if (pool > 0 && !pools.Contains(pool)) pools.push_back(pool);
   List<CostItem> prizes;
   const auto isDrawn = [&](auto& row) { return row.Type == kOfDraws && pools.Contains(row.ShopGarage); };
-  for (const auto& gift : RowsWhere<StdPaintingShopGift>(isDrawn)) prizes.push_back({gift->ItemID, gift->ItemNum});
+  for (const auto& gift : ById(RowsWhere<StdPaintingShopGift>(isDrawn))) prizes.push_back({gift->ItemID, gift->ItemNum});
   return prizes;
 }
 static List<CostItem> PrizesOf(const StdPaintingShopBox& box) {
   List<CostItem> prizes;
-  for (const auto& gift : RowsWhere(&StdPaintingShopGift::ShopGarage, box.Library))
+  for (const auto& gift : ById(RowsWhere(&StdPaintingShopGift::ShopGarage, box.Library)))
     if (gift->Type == kOfBoxes) prizes.push_back({gift->ItemID, gift->ItemNum});
   return prizes;
 }
@@ -70,11 +73,15 @@ void PrintLuckDrawUILogic::ReloadDatas() {
   const auto state = FindBy(Datas<PaintDraws>().shops, &TShopInfo::StdPaintingShopId, std::uint32_t(shop->id));
   mName->text = shop->name;
   mToday->text = Localise("ID_PaintDraw_1", state ? state->LotteryCnt : 0);
-  const auto best = Where(GetPropertyList<std::int32_t>(shop, "ShowItemID"), [](int item) { return item > 0; });
-  mBest.Fill(best.size(), [&](Best& cell, int i) {
-    cell.mItem->UpdateData(std::uint32_t(best[i]), "");
-    cell.mIsUp.SetActive(NumberedColumn(shop, "IfUp", i + 1) == 1);
-    const auto paint = PaintOf(best[i]);
+  const auto items = GetPropertyList<std::int32_t>(shop, "ShowItemID");
+  List<int> places;   // those before may be free
+  for (int place = 0; place < int(items.size()); ++place)
+    if (items[place] > 0) places.push_back(place);
+  mBest.Fill(places.size(), [&](Best& cell, int i) {
+    const int item = items[places[i]];
+    cell.mItem->UpdateData(std::uint32_t(item), "");
+    cell.mIsUp.SetActive(NumberedColumn(shop, "IfUp", places[i] + 1) == 1);
+    const auto paint = PaintOf(item);
     cell.mIsOwned.SetActive(paint && Datas<Skins>().GetSkinItemByID(std::uint32_t(paint->id)));
   });
   const auto showPrice = [](Texture& icon, Label& label, int isMoney, int id, int price) {
@@ -88,7 +95,7 @@ void PrintLuckDrawUILogic::ReloadDatas() {
   mTen.SetText(Localise("ID_HeartLotteryBuyTimes", 10));
 
   const auto period = FindMetaData<StdPaintingParam>(shop->id);
-  const auto timeText = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy-MM-dd HH:mm"); };
+  const auto timeText = [](std::int64_t time) { return GameUtil::FormatTimeToStr(time, TimeFormat::YMDHMS); };
   const bool isOpen = period && period->OpenTimes <= CurServerTime() && CurServerTime() < period->CloseTimes;
   mPeriod->text = isOpen
                       ? Localise("ID_PaintingShop_baodi001", timeText(period->OpenTimes), timeText(period->CloseTimes))
