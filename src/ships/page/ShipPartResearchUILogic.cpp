@@ -104,7 +104,7 @@ void ShipPartResearchUILogic::Draw() {
   ShowPart(*ship);
   ShowProperties(*ship);
   ShowAmendment(*ship);
-  ShowPlan();
+  ShowPlan(*ship);
   ShowCost(*ship);
 }
 
@@ -219,10 +219,10 @@ void ShipPartResearchUILogic::AmendedProperty::ShowTraining(const StdAmendPartsP
   mNextValue->text = (gain > 0 ? "+" : "") + ValueOf(now, gain);
 }
 
-void ShipPartResearchUILogic::ShowPlan() {
-  const bool isRemould = mTag == PartTagType::PART_REMOULD;
-  mPlanItem.SetActive(isRemould);
-  mFastAddPartButton.SetActive(isRemould);
+void ShipPartResearchUILogic::ShowPlan(const AWarship& ship) {
+  const bool canRemould = mTag == PartTagType::PART_REMOULD && Amendment(ship);
+  mPlanItem.SetActive(canRemould);
+  mFastAddPartButton.SetActive(canRemould);
   mHelpButton.SetActive(mTag != PartTagType::PART_RESEARCH);
   mHavePlan.SetActive(bool(mCurSelectPlan));
   mNoPlan.SetActive(!mCurSelectPlan);
@@ -241,14 +241,14 @@ void ShipPartResearchUILogic::ShowCost(const AWarship& ship) {
   mMoneyType.SetActive(bool(cost));
   mMoneyNum.SetActive(bool(cost));
   if (cost) ShowPrice(cost, *mMoneyNum, *mMoneyType);
+  const auto now = Amendment(ship);
   mMaxLabel.SetActive(isLast);
-  mButton.SetActive(!isLast);
+  mButton.SetActive(!isLast && (now || mTag == PartTagType::PART_RESEARCH));
   mMaxLabel->text = Localise(isTraining ? "ID_SixPart_LevelUpMax" : "ID_WeaponMaxLevel");
   const char* research = ship.GetWarshipPartLv(mPartIndex) < 1 ? "ID_Research" : "ID_RankUp";
   mButton.SetText(Localise(mTag == PartTagType::PART_REMOULD ? "ID_Remould" : isTraining ? "ID_Train" : research));
   mButton->normalSprite = cost.CanPay() ? "primary" : "secondary";
   mGlow.SetActive(cost.CanPay() && cost);
-  const auto now = Amendment(ship);
   mLevelTips.SetActive(isTraining && now);
   if (now)
     mLevelTips->text =

@@ -63,7 +63,7 @@ class ShipPartResearchUILogic : public Screen, public MaterialBuyer {
   void ShowPart(const AWarship& ship);
   void ShowProperties(AWarship& ship);
   void ShowAmendment(const AWarship& ship);
-  void ShowPlan();
+  void ShowPlan(const AWarship& ship);
   void ShowCost(const AWarship& ship);
 
   void OnTag();
