@@ -35,6 +35,16 @@ TEST_F(Nobles, ARankPaysOnce) {
   EXPECT_EQ(Datas<Nobility>().PeerageInfo->PeerageID, rank + 4) << "three at once";
 }
 
+TEST_F(Nobles, WhoHasNoRankYetSeesTheLowest) {
+  const auto line = std::exchange(gLink.send, [](Command, std::string) {});
+  Datas<Nobility>().PeerageInfo->PeerageID = 0;
+  auto& page = Open<NobleUILogic>();
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(page, "Chosen"), GetNobleRankName(1));
+  EXPECT_NE(TextsOf(page, "ExpLimit"), "");
+  gLink.send = line;
+}
+
 TEST_F(Nobles, WhatWasntClaimedAndEachDaysStipendComeByLetter) {
   enum { kPromoted = 4, kStipend = 55 };
   const auto& letters = room.Kept(PROTO_EMAIL::SM_LIST).Emails;
