@@ -52,10 +52,10 @@ void NationalWarShopUILogic::ShowMember(Member& cell, int row) {
   const int left = std::max(goods.SumCount - (bought ? int(bought->BuyNum) : 0), 0);
   const CostItem price = PriceOf(goods);
   cell.mItem->UpdateData(std::uint32_t(goods.TargetItemId), ToText(goods.TargetItemIdNum));
-  cell.mLimitCount->text = Format("{0}/{1}", left, goods.SumCount);
+  cell.mLimitCount->text = goods.SumCount < 0 ? "" : Format("{0}/{1}", left, goods.SumCount);
   cell.mPrice->text = price.IsInStore() ? ToText(price.mCount) : Marked(false, ToText(price.mCount));
   cell.mGoldIcon->path = GameUtil::GetItemIcon(price.itemId);
-  cell.mBuy->isEnabled = left > 0;
+  cell.mBuy->isEnabled = goods.SumCount < 0 || left > 0;
 }
 void NationalWarShopUILogic::Member::OnBuyItem() {
   Open<NationalWarShopComposeExchange>(Owner<NationalWarShopUILogic>().mGoods[std::size_t(Index())]->ID);
