@@ -56,6 +56,11 @@ void TerritorialWar2RewardPreviewUILogic::TW2FleetRewardsItem::OnPress(SceneObje
                             &pressed);
 }
 
+static std::string NameOfRound(int number) {   // a language may have a text for each
+  constexpr const char* kRound = "ID_TerritorialWarPersonallReward_round";
+  const std::string own = kRound + ToText(number);
+  return HasLocalText(own) ? Localise(own) : Localise(kRound, number);
+}
 void TerritorialWar2RewardPreviewUILogic::ShowRounds() {   // the last one first
   struct Round {
     Row<StdCwCupRoundsReward> won, lost;
@@ -66,7 +71,7 @@ void TerritorialWar2RewardPreviewUILogic::ShowRounds() {   // the last one first
   auto next = rounds.begin();
   mRounds.Fill(rounds.size(), [&](PersonallItem& cell, int) {
     const auto& [number, round] = *next++;
-    cell.mRound->text = Localise("ID_TerritorialWarPersonallReward_round", number);
+    cell.mRound->text = NameOfRound(number);
     ShowPrizes(cell.mWon, PrizesIn(round.won, "rewardId{0}", "rewardNum{0}"));
     ShowPrizes(cell.mLost, PrizesIn(round.lost, "rewardId{0}", "rewardNum{0}"));
   });
