@@ -251,6 +251,17 @@ TEST_F(OtherRules, APostHasTheSeatsThatTheRulesGiveIt) {
   EXPECT_EQ(TextsOf(page, "Job"), ToText(jobs[0]->des1)) << "only the sovereign's";
 }
 
+TEST_F(OtherRules, ACountryBeyondTheKnownLevelsHasANotice) {
+  auto& page = Open<DazuZaVareCountryDetailsUILogic>(GetMetaData<StdSLGCountry>(1));
+  Pass(1);
+  const auto country = Datas<Countries>().GetSLGCountryInfo(1);
+  country->Lv = 99;
+  country->Notice = "Sail at dawn";
+  page.ReloadDatas();
+  EXPECT_EQ(TextOf(page, "Notice"), "Sail at dawn");
+  EXPECT_EQ(TextOf(page, "ExpLabel"), Localise("ID_SLG_Level_is_full"));
+}
+
 TEST_F(OtherRules, TheLastOfTwelveSciencesCanBeReached) {
   StdSLGScienceType field = *EveryRow<StdSLGScienceType>()[0];
   field.Width = 300;

@@ -102,20 +102,27 @@ void DazuZaVareCountryDetailsUILogic::ShowDetails() {
   mLeave.SetActive(IsOwn() && !Datas<Countries>().IsSLGMySelfCountryKing());
   ShowOfficers();
   const auto country = Datas<Countries>().GetSLGCountryInfo(Id());
-  const auto level = country ? FindMetaData<StdSLGCountryLv>(int(country->Lv)) : Row<StdSLGCountryLv>();
-  if (!level) return;
-  const bool isTop = int(country->Exp) >= level->ExpMax && !FindMetaData<StdSLGCountryLv>(int(country->Lv) + 1);
-  mLevel->text = Localise("ID_StdSLGCountry_Details17", country->Lv);
-  mExpBar->Set(isTop || level->ExpMax <= 0 ? 1 : std::min(float(country->Exp) / float(level->ExpMax), 1.f));
-  mExp->text =
-      isTop ? Localise("ID_SLG_Level_is_full") : Localise("ID_StdSLGCountry_Details19", country->Exp, level->ExpMax);
-  mFleetNum->text = Localise("ID_StdSLGCountry_Details18", country->Fleet_Count, mStdCountry->FleetNum);
-  const std::string notice = country->Notice;
-  mNotice->text = notice.empty() ? Localise("ID_StdSLGCountry_Details22") : notice;
+  ShowLevel();
+  mFleetNum->text = country ? Localise("ID_StdSLGCountry_Details18", country->Fleet_Count, mStdCountry->FleetNum) : "";
+  const std::string notice = country ? ToText(country->Notice) : "";
+  mNotice->text = country && notice.empty() ? Localise("ID_StdSLGCountry_Details22") : notice;
   const std::int64_t due = Datas<CountryFleets>().SlGRankingDueTime;
   mDueTime->text = due <= CurServerTime()
                        ? Localise("ID_SLG_paihangbang011")
                        : Localise("ID_SLG_paihangbang010", ToText(LocalTime(due), "yyyy/MM/dd HH:mm"));
+}
+
+void DazuZaVareCountryDetailsUILogic::ShowLevel() {
+  const auto country = Datas<Countries>().GetSLGCountryInfo(Id());
+  const int number = country ? int(country->Lv) : 0, now = country ? int(country->Exp) : 0;
+  const auto level = country ? FindMetaData<StdSLGCountryLv>(number) : Row<StdSLGCountryLv>();
+  const int full = level ? level->ExpMax : 0;
+  const bool isTop = country && now >= full && !FindMetaData<StdSLGCountryLv>(number + 1);
+  mLevel->text = country ? Localise("ID_StdSLGCountry_Details17", number) : "";
+  mExpBar->Set(isTop ? 1 : full > 0 ? std::min(float(now) / float(full), 1.f) : 0);
+  mExp->text = isTop   ? Localise("ID_SLG_Level_is_full")
+               : level ? Localise("ID_StdSLGCountry_Details19", now, full)
+                       : "";
 }
 
 static std::string NameOfHolder(const TCJobRole& job) {

@@ -51,6 +51,7 @@ class DazuZaVareCountryDetailsUILogic : public Screen {
   bool IsOwn() const;
   bool May(std::uint32_t action) const;   // by the player's posts
   void ShowDetails();
+  void ShowLevel();
   void ShowOfficers();
   void ShowFleets();
   void ShowApplicants();
