@@ -262,6 +262,15 @@ TEST_F(OtherRules, ACountryBeyondTheKnownLevelsHasANotice) {
   EXPECT_EQ(TextOf(page, "ExpLabel"), Localise("ID_SLG_Level_is_full"));
 }
 
+TEST_F(OtherRules, AFieldWithoutSciencesHasNoTab) {
+  const int fields = int(EveryRow<StdSLGScienceType>().size());
+  SetMetaData(StdSLGScienceType{.id = 99});
+  const auto& page = Open<DazuZaVareScienceTechnologyUILogic>();
+  Pass(0.5f);
+  EXPECT_NO_THROW(CellOf(page, "STTypeGrid", fields - 1));
+  EXPECT_THROW(CellOf(page, "STTypeGrid", fields), GameError);
+}
+
 TEST_F(OtherRules, TheLastOfTwelveSciencesCanBeReached) {
   StdSLGScienceType field = *EveryRow<StdSLGScienceType>()[0];
   field.Width = 300;

@@ -23,8 +23,13 @@ void DazuZaVareScienceTechnologyUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 
+static List<Row<StdSLGScienceType>> Fields() {   // that have sciences
+  return SortedBy(&StdSLGScienceType::id, RowsWhere<StdSLGScienceType>([](const StdSLGScienceType& field) {
+    return bool(FirstRow(&StdSLGScience::Type, field.id));
+  }));
+}
 void DazuZaVareScienceTechnologyUILogic::ReloadDatas() {
-  const auto fields = SortedBy(&StdSLGScienceType::id, EveryRow<StdSLGScienceType>());
+  const auto fields = Fields();
   mTabs.Fill(fields.size(), [&](Tab& tab, int i) {
     tab.mLabel->text = ToText(fields[i]->TapName);
     tab.mIcon->spriteName = fields[i]->TapIcon;
