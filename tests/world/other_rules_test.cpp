@@ -116,6 +116,17 @@ TEST_F(OtherRules, TheWarShopHasATabForEachType) {
   EXPECT_THROW(CellOf(shop, "TypeGrid", 2), GameError);
 }
 
+TEST_F(OtherRules, TheWarShopHasGoodsWithoutALimit) {
+  StdSLGWarShop goods = *SortedBy(&StdSLGWarShop::Order, RowsWhere(&StdSLGWarShop::Type, 1))[0];
+  goods.SumCount = -1;
+  SetMetaData(goods);
+  auto& shop = Open<NationalWarShopUILogic>();
+  Pass(0.5f);
+  const auto& cell = CellOf(shop, "SkinTypeGrid", 0);
+  EXPECT_EQ(GetUIComponet<Label>(cell, "LimitCount")->text, "");
+  EXPECT_TRUE(GetUIComponet<Button>(cell, "BuyButoon")->isEnabled);
+}
+
 TEST_F(OtherRules, IncomeIsAskedForThoughNoTeamHeldOut) {
   const auto line = gLink.send;
   int asked = 0;

@@ -49,13 +49,13 @@ void NationalWarShopUILogic::OnTab(int) {
 void NationalWarShopUILogic::ShowMember(Member& cell, int row) {
   const StdSLGWarShop& goods = *mGoods[std::size_t(row)];
   const auto bought = Datas<WarShop>().GetSLGWarShop(std::uint32_t(goods.ID));
-  const int left = std::max(goods.SumCount - (bought ? int(bought->BuyNum) : 0), 0);
+  const int left = bought ? std::max(goods.SumCount - int(bought->BuyNum), 0) : 0;
   const CostItem price = PriceOf(goods);
   cell.mItem->UpdateData(std::uint32_t(goods.TargetItemId), ToText(goods.TargetItemIdNum));
   cell.mLimitCount->text = goods.SumCount < 0 ? "" : Format("{0}/{1}", left, goods.SumCount);
   cell.mPrice->text = price.IsInStore() ? ToText(price.mCount) : Marked(false, ToText(price.mCount));
   cell.mGoldIcon->path = GameUtil::GetItemIcon(price.itemId);
-  cell.mBuy->isEnabled = goods.SumCount < 0 || left > 0;
+  cell.mBuy->isEnabled = !bought || goods.SumCount < 0 || left > 0;
 }
 void NationalWarShopUILogic::Member::OnBuyItem() {
   Open<NationalWarShopComposeExchange>(Owner<NationalWarShopUILogic>().mGoods[std::size_t(Index())]->ID);
