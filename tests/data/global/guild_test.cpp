@@ -106,3 +106,15 @@ TEST_F(Together, AMemberOfARoomSitsInOneCamp) {
   EXPECT_TRUE(rooms.GetEsportsRoomCampPosMemeber(1, 4));
   EXPECT_EQ(rooms.GetEsportRoomMemebr("x")->CampID, 1);
 }
+
+TEST_F(Together, WhoeverEntersARoomSitsInHisOwnCampAlsoIfItWasEmpty) {
+  using namespace PROTO_SOCIAL_ESPORTS;
+  auto& rooms = Datas<EsportsRooms>();
+  rooms.SetEsprotRoomInfo(stESports{.ES_Base = stESportsBase{.ESportsID = 1}});
+  const std::pair<const char*, ESportsCamp> members[] = {
+      {"a", ESportsCamp_Red}, {"b", ESportsCamp_Red}, {"c", ESportsCamp_NULL}, {"d", ESportsCamp_NULL}};
+  for (const auto& [role, camp] : members)
+    rooms.AddEsportRoomMember(stESMember{.Role = stRole{.RoleID = role}, .CampID = camp});
+  EXPECT_EQ(rooms.GetEsportsRoomMembers(ESportsCamp_Red).size(), 2u);
+  EXPECT_EQ(rooms.GetEsportsRoomMembers(ESportsCamp_Spare).size(), 2u) << "the bench";
+}

@@ -104,10 +104,11 @@ Ref<stESMember> EsportsRooms::GetEsportRoomMemebr(const std::string& roleId) con
   return nullptr;
 }
 
-void EsportsRooms::PutIntoCamp(const Ref<stESMember>& member, int camp, int campToMake) {
+void EsportsRooms::PutIntoCamp(const Ref<stESMember>& member, int camp) {   // servers may leave out empty ones
   if (!mEsprotRoomInfo) return;
-  Ref<stESCamp> found = GetEsportsRoomCamp(camp);
-  if (!found) mEsprotRoomInfo->ESCamps.push_back(found = stESCamp{.ESCampID = std::uint32_t(campToMake)});
+  const int own = camp == ESportsCamp_NULL ? int(ESportsCamp_Spare) : camp;   // both are the bench
+  Ref<stESCamp> found = GetEsportsRoomCamp(own);
+  if (!found) mEsprotRoomInfo->ESCamps.push_back(found = stESCamp{.ESCampID = std::uint32_t(own)});
   found->Members.push_back(member);
 }
 Ref<stESMember> EsportsRooms::RemoveEsportRoomMember(const std::string& roleId) {
@@ -118,7 +119,7 @@ Ref<stESMember> EsportsRooms::RemoveEsportRoomMember(const std::string& roleId) 
 }
 void EsportsRooms::AddEsportRoomMember(const Ref<stESMember>& member) {
   RemoveEsportRoomMember(member->Role->RoleID);
-  PutIntoCamp(member, member->CampID, ESportsCamp_Spare);
+  PutIntoCamp(member, member->CampID);
   if (!IsPlayer(*member)) return;
   for (const char* tag : {"0", "1"})
     if (const auto tab = GameUtil::GetSocialChatTagTypeClass(SocialChatTagType::ESPORT, tag))
@@ -130,7 +131,7 @@ void EsportsRooms::AddEsportRoomMember(const Ref<stESMember>& member) {
 void EsportsRooms::EsportsRoomSwitchPos(const TSCM_ESPORTS_CAMP_POS_GOTO& pos) {
   const Ref<stESMember> member = RemoveEsportRoomMember(pos.Member_RoleID);
   if (!member) return;
-  PutIntoCamp(member, pos.New_CampID, pos.New_CampID);
+  PutIntoCamp(member, pos.New_CampID);
   const bool changesCamp = std::exchange(member->CampID, pos.New_CampID) != pos.New_CampID;
   member->CampPos = pos.New_CampPos;
   if (!changesCamp || !IsPlayer(*member)) return;

@@ -69,7 +69,7 @@ struct EsportsRooms : Facet {
 
  private:
   Ref<stESportsBase> CurrentBase(std::uint32_t esportsId) const;   // none when the player is in another room
-  void PutIntoCamp(const Ref<stESMember>& member, int camp, int campToMake);
+  void PutIntoCamp(const Ref<stESMember>& member, int camp);
 
   Ref<PROTO_SOCIAL_ESPORTS::stESports> mEsprotRoomInfo;
   Dict<std::string, bool> mEsportsRoomMemebrReady;   // the last word of each, also of those who left
