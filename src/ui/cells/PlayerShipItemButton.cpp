@@ -21,7 +21,7 @@ void PlayerShipItemButton::Show(const AWarship& ship, bool isStrict) {
   const auto row = ship.GetStdWarship();
   mFace->Show(ship);
   mShipState.SetActive(row && CanRise(ship, *row, isStrict));
-  mLock.SetActive(ship.Warship->LockStatus == 1);
+  mLock.SetActive(ship.Warship->LockStatus != 0);
   mShipId = int(ship.StdWarshipID());
   Update();
 }
