@@ -1,4 +1,6 @@
 // The social network of the editions abroad, whose program the platform has.
+#include <nlohmann/json.hpp>
+
 #include "core/device/capture.h"
 #include "core/device/services.h"
 #include "core/doors/sharing.h"
@@ -7,9 +9,11 @@
 #include "core/stages/stage_manager.h"
 #include "core/switches.h"
 #include "core/timers.h"
+#include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/activities/facebook_gifts.h"
+#include "handlers/ships/player_share.h"
 #include "handlers/shops/payments.h"
 #include "platform/native_class.h"
 #include "platform/network_friends.h"
@@ -22,6 +26,11 @@ static constexpr NativeClass kFacebook("com.games.Zunq.SDK.FBSDKConnector"),
 void SDKConnectorManager::ShowShare(int type, const std::string& title, const std::string& text, const std::string& url,
                                     const std::string& picture) {
   kShare.Do("ShowShare", std::int32_t(type), title, text, url, picture);
+}
+static void OnShowShareStatus(const std::string& text) {   // servers may reward it
+  const nlohmann::json report = ParseJson(text);
+  if (!report.is_object() || !report.contains("type") || !report.contains("state") || !report.contains("param")) return;
+  SendToServerShareSNS(ParseOrZero(PlainText(report["type"])), ParseOrZero(PlainText(report["state"])));
 }
 
 bool SocialNetwork::IsThere() { return !Services::Address("platform").empty() && !Services::Address("social").empty(); }
@@ -82,4 +91,5 @@ struct PurchaseLog : Tracked {   // wherever he has paid
   void Add(float amount) { kFacebook.Do("LogPurchase", amount, std::string("TWD")); }
 } sPurchaseLog;
 }   // namespace
-const PlatformReceiver kReceiver{"FBSDKCallbackReceiver", ReceiveFacebook};
+const PlatformReceiver kReceivers[]{{"FBSDKCallbackReceiver", ReceiveFacebook},
+                                    {"OnShowShareStatus", OnShowShareStatus}};

@@ -31,6 +31,5 @@ const PlatformReceiver kReceivers[] = {
     // A live video plays over the game.
     {"OnQuilletVLiveShouldPauseGameBgMusic", [](const std::string&) { GameQuality::PauseAudioBGMusic(); }},
     {"OnQuilletVLiveShouldResumeGameBgMusic", [](const std::string&) { GameQuality::ResumeAudioBGMusic(); }},
-    {"OnShowShareStatus", Ignore},
     {"SamSungSDKCallBack", Ignore},   // the player chooses the quality himself
 };

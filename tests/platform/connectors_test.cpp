@@ -24,6 +24,7 @@
 #include "engine/scene/clock.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_FACEBOOK.h"
+#include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -55,6 +56,10 @@ struct Connectors : CaptainHere {
     EnterStage(StageType_Login);
     mLink = std::exchange(gLink.send, [this](Command command, const std::string& body) {
       if (command == CM_LOGIN2) return void(logins.push_back(ToText(Decode<TCM_LOGIN2>(body).logindata)));
+      if (command == PROTO_PLAYERSHARE::CM_PLAYERSHARE_SNS) {
+        const auto share = Decode<PROTO_PLAYERSHARE::TCM_PLAYERSHARE_SNS>(body);
+        shares.push_back(Format("{0} {1}", int(share.sns_id), int(share.sns_state)));
+      }
       mLink(command, body);
     });
   }
@@ -82,7 +87,7 @@ struct Connectors : CaptainHere {
   }
   std::int64_t Paid() { return (*room.numbers)["paid: diamonds_6"]; }
 
-  static inline List<std::string> logins;
+  static inline List<std::string> logins, shares;
   std::function<void(Command, const std::string&)> mLink;
   std::function<void()> mScanned;   // the code
   WebHere web{lobby};
@@ -632,6 +637,10 @@ TEST_F(Connectors, AStoreWithNetworksSharesPictures) {
   TapCell(choice, "ShareGrid", 1, "ShareButton");
   const auto& calls = room.State<standin::Platform>().calls;
   web.Until([&] { return !calls.empty() && calls.back().find("ShowShare[3,") != std::string::npos; });
+  web.Until([] { return shares == List<std::string>{"3 1"}; });   // the servers hear of it
+  for (const char* damaged : {"", "1", R"({"type":1,"state":1})"}) ReceivePlatformMessage("OnShowShareStatus", damaged);
+  ReceivePlatformMessage("OnShowShareStatus", R"({"type":"5","state":"3","param":""})");
+  EXPECT_EQ(shares, (List<std::string>{"3 1", "5 3"}));
 }
 
 TEST_F(Connectors, EachPaymentIsCountedWhereverItWasMade) {

@@ -37,6 +37,9 @@ void SendToServerOneKeyShare(int type, std::uint32_t id) {
                                  .Text = ""});
 }
 void SendToServerViewShare(const std::string& share) { Send(CM_PLAYERSHARE_VIEWSHARE, {.shareid = share}); }
+void SendToServerShareSNS(int network, int outcome) {
+  Send(CM_PLAYERSHARE_SNS, {.sns_id = ESNS_ID(network), .sns_state = ESNS_STATE(outcome)});
+}
 
 const Handlers kPlayerShare{
     {SM_PLAYERSHARE_SHAREDATA, ReceiveHandleShareData},

@@ -104,7 +104,8 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
                                                  : R"(1|{"Login":1,"uid":"u1","token":"t1","productKey":"p1"})");
   if (method == "setWarShips")
     Report(platform, R"({"type":7,"hasMessage":true})", "OnQuilletMessageStatus");   // all was told
-  if (method == "ShowShare") Report(platform, "1", "OnShowShareStatus");
+  if (method == "ShowShare")
+    Report(platform, json{{"type", values[0]}, {"state", 1}, {"param", ""}}.dump(), "OnShowShareStatus");
   if (method == "BindingAccount") {
     platform.isGuest = false;
     Report(platform, "19|1");

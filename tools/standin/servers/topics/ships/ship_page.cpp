@@ -92,9 +92,11 @@ static void View(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_VIEWSHARE&
   if (!ship) return room.Send(SM_PLAYERSHARE_FEEDBACK, {.error = PROTO_ERROR::eError_ItemStuffLack});
   room.Send(SM_PLAYERSHARE_SHAREDATA, {.Roleid = role, .ShareType = E_ShareType_Warship, .WarshipData = ship});
 }
+static void HearOfPicture(Room&, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_SNS&) {}   // no reward for it here
 
 const Answers kShipPage{{PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_DETAIL, TellScores},
                         {PROTO_TEST_DRIVE::CM_GET_COUNT, TellDrives},
                         {PROTO_PLAYERSHARE::CM_PLAYERSHARE_KEYSHARE, Share},
-                        {PROTO_PLAYERSHARE::CM_PLAYERSHARE_VIEWSHARE, View}};
+                        {PROTO_PLAYERSHARE::CM_PLAYERSHARE_VIEWSHARE, View},
+                        {PROTO_PLAYERSHARE::CM_PLAYERSHARE_SNS, HearOfPicture}};
 }
