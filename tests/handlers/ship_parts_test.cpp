@@ -1,12 +1,19 @@
 // Extra parts, amended parts and increases of ships, as the server tells them.
+#include "data/global/crew/commander_equips.h"
 #include "data/global/items/extra_parts.h"
+#include "data/global/laboratory/tactical_books.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/ships/ship_collections.h"
+#include "data/global/ships/skins.h"
 #include "data/global/ships/warship_increase.h"
 #include "data/tables/meta_data.h"
 #include "handlers/items/extra_parts.h"
+#include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_AMENDPART.h"
 #include "messages/PROTO_EXTRAPART.h"
+#include "messages/PROTO_LABORATORY.h"
+#include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP_INCREASE.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/lobby.h"
@@ -46,4 +53,28 @@ TEST(ShipParts, AmendedPartsAndIncreasesAreKept) {
   client.Receive(SM_WARSHIP_INCREASE_PROP,
                  {.WarshipStdID = 7, .IncreaseProp = {TIncreaseProp{.PropID = 3, .PropValue = 5}}});
   EXPECT_EQ(Datas<WarshipIncrease>().GetWarshipIncreasePropertyByPropId(7, 3)->PropValue, 5);
+}
+
+TEST(ShipParts, WhatWentWhileALineWasLostIsGone) {
+  using namespace PROTO_LABORATORY;
+  using namespace PROTO_MEMBER;
+  Lobby client;
+  const auto tell = [&](std::uint32_t id) {
+    const std::string sid = ToText(id);
+    client.Receive(PROTO_SKIN::SM_SKIN_LIST, {.skins = {PROTO_SKIN::TSkinData{.skin_std_id = id}}});
+    client.Receive(PROTO_AMENDPART::SM_AMENDPART_LIST, {.AmendParts = {PROTO_AMENDPART::TAmendPart{id, 1}}});
+    client.Receive(SM_MEMBER_EQUIP_LIST, {.MemberEquipInfo = {TMemberEquipInfo{.EquipSID = sid}}});
+    client.Receive(SM_LABORATORY_MANUAL_LIST, {.TacticalManual = {TTacticalManual{.ManualSID = sid}}});
+  };
+  const auto held = [] {
+    return List<int>{int(Datas<Skins>().mSkinListDic.Count()), int(Datas<ShipCollections>().AmendPartDict.Count()),
+                     int(Datas<CommanderEquips>().DicAllCommanderEquip.Count()),
+                     Datas<TacticalBooks>().GetTacticalCount()};
+  };
+  tell(1);
+  tell(2);
+  EXPECT_EQ(held(), (List<int>{2, 2, 2, 2})) << "a list may come in several messages";
+  NewData::Begin();
+  tell(2);
+  EXPECT_EQ(held(), (List<int>{1, 1, 1, 1}));
 }

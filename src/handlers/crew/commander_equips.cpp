@@ -5,6 +5,7 @@
 #include "core/type_events.h"
 #include "data/global/crew/commander_equips.h"
 #include "data/global/records.h"
+#include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_MEMBER.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_MEMBER;
@@ -16,6 +17,8 @@ static void Keep(const Message& msg) {
   TypeEvent<Message>()(msg);
 }
 static void ReceiveMEMBER_EQUIP_LIST(const TSM_MEMBER_EQUIP_LIST& msg) {
+  static NewData newData;
+  if (newData.HasBegun()) Datas<CommanderEquips>().DicAllCommanderEquip.Clear();
   Datas<CommanderEquips>().UpdateAllCommanderEquip(msg.MemberEquipInfo);
   TypeEvent<TSM_MEMBER_EQUIP_LIST>()(msg);
 }

@@ -6,6 +6,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/laboratory/tactical_books.h"
 #include "data/global/records.h"
+#include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_LABORATORY;
@@ -14,6 +15,9 @@ inline namespace NetDataReceiver_Depot {
 static TacticalBooks& Books() { return Datas<TacticalBooks>(); }
 
 static void ReceiveLABORATORY_MANUAL_LIST(const TSM_LABORATORY_MANUAL_LIST& msg) {
+  static NewData newData;
+  if (newData.HasBegun())
+    for (const std::string& book : Books().GetTacticalSIDList()) Books().RemoveTactical(book);
   for (const auto& book : msg.TacticalManual) Books().UpdateTactical(book);
   OnReceiveTacticalBooks();
 }

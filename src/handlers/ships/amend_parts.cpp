@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/ships/ship_collections.h"
+#include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_AMENDPART.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_AMENDPART;
@@ -11,6 +12,8 @@ inline namespace NetDataReceiver_Depot {
 static void Keep(const Ref<TAmendPart>& part) { Datas<ShipCollections>().AmendPartDict[part->AmendPartStdId] = part; }
 
 static void OnReceiveAmendpartList(const TSM_AMENDPART_LIST& msg) {
+  static NewData newData;
+  if (newData.HasBegun()) Datas<ShipCollections>().AmendPartDict.Clear();
   for (const auto& part : msg.AmendParts) Keep(part);
   OnDelegateReceiveAmendpartList();
 }

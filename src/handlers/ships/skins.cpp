@@ -7,6 +7,7 @@
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "handlers/player/lobby_entry.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -19,6 +20,8 @@ using namespace PROTO_WARSHIP;
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleSkinListInit() {}   // the list itself follows
 static void OnReceiveHandleSkinList(const TSM_SKIN_LIST& msg) {
+  static NewData newData;
+  if (newData.HasBegun()) Datas<Skins>().mSkinListDic.Clear();
   for (const auto& skin : msg.skins) Datas<Skins>().mSkinListDic[skin->skin_std_id] = skin;
 }
 static void OnReceiveHandleSkinAppend(const TSM_SKIN_APPEND& msg) {
