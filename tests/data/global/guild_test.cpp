@@ -110,11 +110,13 @@ TEST_F(Together, AMemberOfARoomSitsInOneCamp) {
 TEST_F(Together, WhoeverEntersARoomSitsInHisOwnCampAlsoIfItWasEmpty) {
   using namespace PROTO_SOCIAL_ESPORTS;
   auto& rooms = Datas<EsportsRooms>();
-  rooms.SetEsprotRoomInfo(stESports{.ES_Base = stESportsBase{.ESportsID = 1}});
+  const Ref<stESMember> early = stESMember{.Role = stRole{.RoleID = "early"}};
+  rooms.SetEsprotRoomInfo(
+      stESports{.ES_Base = stESportsBase{.ESportsID = 1}, .ESCamps = {stESCamp{.ESCampID = 0, .Members = {early}}}});
   const std::pair<const char*, ESportsCamp> members[] = {
       {"a", ESportsCamp_Red}, {"b", ESportsCamp_Red}, {"c", ESportsCamp_NULL}, {"d", ESportsCamp_NULL}};
   for (const auto& [role, camp] : members)
     rooms.AddEsportRoomMember(stESMember{.Role = stRole{.RoleID = role}, .CampID = camp});
   EXPECT_EQ(rooms.GetEsportsRoomMembers(ESportsCamp_Red).size(), 2u);
-  EXPECT_EQ(rooms.GetEsportsRoomMembers(ESportsCamp_Spare).size(), 2u) << "the bench";
+  EXPECT_EQ(rooms.GetEsportsRoomMembers(ESportsCamp_Spare).size(), 3u) << "the bench";
 }

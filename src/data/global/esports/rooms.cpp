@@ -40,10 +40,12 @@ void EsportsRooms::EsportsRemoveRoom(std::uint32_t id) {
 }
 
 static bool IsPlayer(const stESMember& member) { return ToText(member.Role->RoleID) == Datas<Player>().RoleId(); }
+static int CampOf(int id) { return id == ESportsCamp_NULL ? int(ESportsCamp_Spare) : id; }   // both are the bench
 static List<std::string> TagsOf(ESportsCamp camp) { return {"0", ToText(camp)}; }
 
 void EsportsRooms::SetEsprotRoomInfo(const Ref<stESports>& room) {
   mEsprotRoomInfo = room;
+  for (const auto& camp : room->ESCamps) camp->ESCampID = std::uint32_t(CampOf(int(camp->ESCampID)));
   if (room->ES_Base->ES_Status != ESportStatus_BP) Datas<EsportsBanPick>().EsportTurnInfo.clear();
   if (const Ref<stESMember> me = GetEsportRoomMemebr(Datas<Player>().RoleId())) SetEsportChatTags(TagsOf(me->CampID));
 }
@@ -106,9 +108,8 @@ Ref<stESMember> EsportsRooms::GetEsportRoomMemebr(const std::string& roleId) con
 
 void EsportsRooms::PutIntoCamp(const Ref<stESMember>& member, int camp) {   // servers may leave out empty ones
   if (!mEsprotRoomInfo) return;
-  const int own = camp == ESportsCamp_NULL ? int(ESportsCamp_Spare) : camp;   // both are the bench
-  Ref<stESCamp> found = GetEsportsRoomCamp(own);
-  if (!found) mEsprotRoomInfo->ESCamps.push_back(found = stESCamp{.ESCampID = std::uint32_t(own)});
+  Ref<stESCamp> found = GetEsportsRoomCamp(CampOf(camp));
+  if (!found) mEsprotRoomInfo->ESCamps.push_back(found = stESCamp{.ESCampID = std::uint32_t(CampOf(camp))});
   found->Members.push_back(member);
 }
 Ref<stESMember> EsportsRooms::RemoveEsportRoomMember(const std::string& roleId) {
