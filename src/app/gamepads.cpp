@@ -90,7 +90,7 @@ static void PressAsKeys(const List<SDL_GameController*>& controllers) {
 void PollGamepads() {
   static bool wasThere = false;
   const List<SDL_GameController*> controllers = Controllers();
-  if (!std::exchange(wasThere, !controllers.empty()) && controllers.empty()) return;
+  if (!std::exchange(wasThere, !controllers.empty()) && controllers.empty()) return gTapped.clear();
   InputUIConnector::Instance();
   InputBattleConnector::Instance();
   GamepadState state;   // with the last one unplugged, all is let go

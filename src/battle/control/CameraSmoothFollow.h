@@ -64,7 +64,7 @@ class CameraSmoothFollow : public Component {
   bool CameraKickoffMode() const { return bEnableKickoff; }
   int KickoffGear(int steps) const;   // so many steps of the wheel from now; 0: not zoomed
   void SetKickoffGear(int gear);      // while it is zoomed: how far
-  void TriggerAntiCameraKickoff() {
+  void TriggerAntiCameraKickoff() {   // along the anti-aircraft guns, on and off
     mAntiKickoff = !mAntiKickoff;
     mCameraKickoffFactor = 0;
   }

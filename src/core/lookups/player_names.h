@@ -18,7 +18,7 @@ std::string GetHeadIcon(int stdHeadIconId, bool isSmallIcon);
 std::string GetMilitaryRankIcon(int rank);
 std::string GetNewMilitaryRankIcon(int rank);
 std::string GetMilitaryRankName(int rank);
-std::string GetLevelStarSprint(int protLevel, bool loc);   // loc: before a night sky
+std::string GetLevelStarSprint(int level, bool isNight);   // before a night sky
 std::string GetRoleLevelStar(int protLevel);
 
 // Guilds, friends and titles

@@ -45,7 +45,7 @@ static std::string Joined(const List<std::string>& lines, std::size_t most = 100
 bool Preparation::IsOpen() {
   return FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::GameBattlePrepare);
 }
-static int MatchOf(const MatchModeData& mode) {   // by its EntranceFeatures
+static int MatchOf(const MatchModeData& mode) {   // by the entrance that leads to it
   static constexpr int kMatches[]{emMatchMode_NULL,          emMatchMode_Normal,   emMatchMode_Athletics,
                                   emMatchMode_NULL,          emMatchMode_NULL,     emMatchMode_GlobalPVE,
                                   emMatchMode_DiamondBattle, emMatchMode_MyCareer, emMatchMode_ESports};
@@ -81,7 +81,7 @@ void Preparation::SetShipID(int ship) {
 // Who looked on from the queue goes back there.
 void Preparation::OnClose() {
   if (mPlan.kind == Plan::View && Datas<MatchSearch>().MatchEnterData)
-    GameManager::TimeManager().RegisteTime(0.3f, ShowMatchUILogic);
+    GameManager::TimeManager().RegisteTime(0.3f, ShowMatchUILogic);   // once this screen has gone
   Screen::OnClose();
 }
 

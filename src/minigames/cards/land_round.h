@@ -16,8 +16,8 @@ constexpr int kCardPlaces = 3;
 struct CardSeat {
   using Cards = Game::Land::Cards;
   Ref<PROTO_DDZ_ARENA_BATTLE::TPlayer> player;   // the table's own record; none: nobody sits there
-  Cards cards;                                   // in his hand, highest first; he may hold more than were dealt yet
-  Cards dealt;                                   // all that he is given
+  Cards cards;                                   // in his hand as it is shown, highest first
+  Cards dealt;                                   // all that he is given: they come into his hand one by one
   Cards last;                                    // what he played last
   List<Cards> plays;                             // in this round; the player's own aren't kept
   std::int64_t turnEnd = 0;                      // by the servers' clock; 0: it isn't his turn
@@ -51,7 +51,7 @@ class LandRound {
   bool MayLead() const { return mMayLead; }                  // with whatever the player likes
   Game::Land::Plays WaysToPlay() const;                      // that beat the table
   int LeftOf(int cardValue) const;                           // how many the two others still hold
-  std::uint32_t ShownMultiple(std::uint32_t common) const;   // with the player's own doubling
+  std::uint32_t ShownMultiple(std::uint32_t common) const;   // of the stake, with the player's own doubling
 
   Cards hidden;   // three, for the landlord
 

@@ -35,7 +35,7 @@ class UIBase : public MemberOwner {
   bool IsVisible() const override;
   virtual bool IsHidePreUI() const { return true; }   // false for dialogs: the screen below stays in view
   virtual bool IsWindowUI() const { return false; }   // true: PopAllWinsowUI closes it
-  virtual bool IsBaseUI() const { return false; }     // shown before the lobby, it is kept through the login
+  virtual bool IsBaseUI() const { return false; }     // what it shows before the lobby ends with the login
   virtual bool IsMainUI() const { return false; }     // the lobby's own: never closed while it stands alone
   virtual int CameraLayer() const;                    // of the camera that shows it: the interface's, unless it says so
   bool IsInitUI() const { return bInitUI; }

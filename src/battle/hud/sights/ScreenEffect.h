@@ -22,7 +22,7 @@ class ScreenEffect : public Screen {
   void EnableCameraBlood(float Seconds) { Begin(mBlood, Seconds); }
   void EnableCameraWind();
   void EnableCamerBreak(float Seconds) { Begin(mBreak, Seconds); }
-  void EnableCameraMissiletrack() { Begin(mMissile, 5); }
+  void EnableCameraMissiletrack() { Begin(mMissile, 5); }   // one homes in on her
   void DisableCameraWind() { mWind.left = 0; }
   void DisableCameraBreak() { mBreak.left = 0; }
   void DisableCameraMissiletrack() { mMissile.left = 0; }
@@ -60,6 +60,6 @@ class ScreenEffect : public Screen {
   float mSoundTime = 0;   // until the next alarm
   float mUnhurt = 1;      // part of her hit points that she had before the hits that the red rim tells of
   float mCachedAngle = 0, mArrowPart = 1;   // of the way from the middle to its usual place
-  double mBrokenTime = -1;   // of the last crack
+  double mBrokenTime = -1;                  // of the last crack
   Weak<ActorController> mTarget, mHitter;
 };

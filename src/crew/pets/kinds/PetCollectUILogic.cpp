@@ -30,7 +30,7 @@ void PetCollectUILogic::OnbtnInfoClick() { PushUIBase(&*mShowProp); }
 void PetCollectUILogic::PrefabPetGroup::Update(int id) {
   const auto group = GetMetaData<StdPokemonCollect>(id);
   mGroupName->text = Localise(group->GroupName);
-  mBanner->spriteName = Format("shouJiBanner0{0}", std::max(1, group->Colour - 2));
+  mBanner->spriteName = Format("shouJiBanner0{0}", std::max(1, group->Colour - 2));   // from blue, 3
   const auto kinds = Where(GetPropertyList<int>(group, "RealId"), [](int kind) { return kind >= 1; });
   mPets.Fill(kinds.size(), [&](PrefabPet& cell, int i) { cell.Update(kinds[i]); });
   const auto props = PokemonPropDatas(id);

@@ -22,7 +22,7 @@ void MunitionStore::UpdateMunitionStoreInfo(const TSCM_MUNITION_STORE_BUY& bough
     if (bought.shopinfo && goods->ShopID == bought.shopinfo->ShopID) return void(goods = bought.shopinfo);
 }
 
-static void Turn(TSCM_MUNITION_STORE_BOX_INFO& box, const Ref<TCardInfo>& card) {   // a card that lies there
+static void Turn(TSCM_MUNITION_STORE_BOX_INFO& box, const Ref<TCardInfo>& card) {   // `selectidx` tells which
   for (auto& own : box.cardinfo)
     if (own->selectidx == card->selectidx) return void(own = card);
 }
@@ -37,8 +37,8 @@ void MunitionStore::UpdateMunitionBoxInfo(const TSCM_MUNITION_STORE_GET& reveale
   MunitionBoxInfo->selectCnt = revealed.selectCnt;
   for (const auto& card : revealed.cardinfo) Turn(*MunitionBoxInfo, card);
 }
-Ref<TCardInfo> MunitionStore::GetMunitionCardInfoByIndex(std::uint32_t index) const {
-  return MunitionBoxInfo ? FindBy(MunitionBoxInfo->cardinfo, &TCardInfo::cardidx, index) : nullptr;
+Ref<TCardInfo> MunitionStore::GetMunitionCardInfoByIndex(std::uint32_t cardidx) const {
+  return MunitionBoxInfo ? FindBy(MunitionBoxInfo->cardinfo, &TCardInfo::cardidx, cardidx) : nullptr;
 }
 int MunitionStore::GetMunitionCardSelectdCount() const { return MunitionBoxInfo ? MunitionBoxInfo->selectCnt : 0; }
 

@@ -23,7 +23,7 @@ struct MunitionStore : Facet {
   void UpdateMunitionBoxInfo(const PROTO_MUNITION_STORE::TSCM_MUNITION_STORE_BOX_INFO& info);
   void UpdateMunitionBoxInfo(const PROTO_MUNITION_STORE::TSCM_MUNITION_STORE_BOX& info);
   void UpdateMunitionBoxInfo(const PROTO_MUNITION_STORE::TSCM_MUNITION_STORE_GET& info);
-  Ref<PROTO_MUNITION_STORE::TCardInfo> GetMunitionCardInfoByIndex(std::uint32_t selectindex) const;
+  Ref<PROTO_MUNITION_STORE::TCardInfo> GetMunitionCardInfoByIndex(std::uint32_t cardidx) const;   // its place, from 1
   int GetMunitionCardSelectdCount() const;
 };
 

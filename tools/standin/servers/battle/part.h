@@ -21,7 +21,8 @@ struct Volley {   // that a captain fires
   float damage;   // of each
 };
 
-// Short texts for a captain, in the order of assets/rules/battle/recipes/notices.py: HITS, WOUNDS of his own ship, EVENTS.
+// Short texts for a captain, in the order of assets/rules/battle/recipes/notices.py: HITS, WOUNDS of his own ship,
+// EVENTS.
 enum class HitNews {
   OverPenetration = 1,
   Magazine,
@@ -83,8 +84,9 @@ class Part {
   void Tell(FromServer<Body> command, const std::type_identity_t<Body>& body, std::uint32_t but = 0, int camp = 0) {
     mBattle.Tell(command, body, but, camp);
   }
+  // A buff; that of a skill has the skill's own number.
   void Give(Ship& ship, std::uint32_t buff, const Ship& by) { mBattle.Give(ship, {.id = buff}, by.index); }
-  void Give(Ship& ship, const SeaSkill& buff, const Ship& by) { mBattle.Give(ship, buff, by.index); }   // of its number
+  void Give(Ship& ship, const SeaSkill& buff, const Ship& by) { mBattle.Give(ship, buff, by.index); }
   float Now() const { return float(mSea.now); }   // as messages say it
   void Note(Ship& ship, HitNews news);            // to her captain, now and then
   SeaBattle& mBattle;

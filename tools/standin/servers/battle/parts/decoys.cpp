@@ -40,7 +40,7 @@ const Words kStruckDecoys{{CM_MINE_DETONATE, &Decoys::OnMine},
 
 TSM_SKILL_DOPPELGANGER Decoys::NewsOf(std::uint32_t index, const Decoy& decoy) const {
   return {.time = Now(),
-          .speed = glm::length(decoy.way) * 100,
+          .speed = glm::length(decoy.way) * 100,   // in hundredths
           .keeptime = float(decoy.until - mSea.now),
           .UnitIndex = index,
           .skill_stdid = decoy.skill};
@@ -70,7 +70,7 @@ void Decoys::End(Ship& ship) {
 
 // A hull goes through it, and it is seen for what it is.
 void Decoys::OnRammed(Ship& ship, const TCM_CRASH_FAKEBODY& crash) {
-  constexpr float kTouches = 40;   // units
+  constexpr float kTouches = 40;   // 400 m
   Ship* owner = mSea.Find(crash.TargetIndex);
   if (owner && owner->decoy && glm::distance(*owner->decoy, ship.place) < kTouches) End(*owner);
 }
