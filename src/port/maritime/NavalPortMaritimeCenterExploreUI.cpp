@@ -78,12 +78,18 @@ void NavalPortMaritimeCenterExploreUI::ReloadDatas() {
   if (mLent->IsVisible()) mLent->ReloadDatas();
 }
 
+static bool MayBorrow() {   // a friend's ship, as the fourth, and lend his own
+  constexpr int kNever = 1000;
+  const auto building = Datas<PortBuildings>().GetNavalBuildingDataBybuildId(HAI_SHI_ZHONG_XIN);
+  return building &&
+         int(building->sciencelevel) >= GameUtil::GetStdGlobalVariablesInt(Variable::FourthExplorerScience, kNever);
+}
 void NavalPortMaritimeCenterExploreUI::ShowAreas() {
   const List<int> areas = Areas();
   const auto building = Datas<PortBuildings>().GetNavalBuildingDataBybuildId(HAI_SHI_ZHONG_XIN);
   const int places = MaritimeHelper::GetSupportPosCountWithLevel(building ? int(building->sciencelevel) : 0);
   mAreas.Fill(areas.size(), [&](MaritimeAreaCell& cell, int i) { cell.ReloadData(areas[i], areas[i] == mArea); });
-  mAssistButton.SetActive(places > 0);
+  mAssistButton.SetActive(MayBorrow());
   mRedPoint.SetActive(int(Centre().mOceanCentreOwnSupportList.size()) < places);
 }
 void NavalPortMaritimeCenterExploreUI::MaritimeAreaCell::ReloadData(int area, bool isChosen) {
@@ -159,12 +165,6 @@ void NavalPortMaritimeCenterExploreUI::OnUpdate() {
                     : Localise("ID_NavalPortOC_ExploreFinish");
 }
 
-static bool MayBorrow() {   // a friend's ship, as the fourth
-  constexpr int kNever = 1000;
-  const auto building = Datas<PortBuildings>().GetNavalBuildingDataBybuildId(HAI_SHI_ZHONG_XIN);
-  return building &&
-         int(building->sciencelevel) >= GameUtil::GetStdGlobalVariablesInt(Variable::FourthExplorerScience, kNever);
-}
 void NavalPortMaritimeCenterExploreUI::ShowTeam(const StdNPExplore& voyage) {
   const auto work = WorkOf(voyage);
   const auto shipAt = [&](int slot) -> Ref<AWarship> {
