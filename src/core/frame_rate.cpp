@@ -10,6 +10,7 @@
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/json.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 
 namespace FrameRate {
@@ -45,6 +46,10 @@ static List<int>& Rates() {
   return rates;
 }
 const List<int>& SupportFps() { return Rates(); }
+std::string NameOf(int rate) {
+  const std::string key = Format("ID_FPS_set_{0}_{1}", SupportFps().size() > 2 ? "hongmo" : "normal", rate);
+  return HasLocalText(key) ? Localise(key) : ToText(rate);
+}
 void UseRates(const List<int>& rates) {
   Rates() = rates;
   InitSupportFPS();

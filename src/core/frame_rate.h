@@ -8,6 +8,7 @@ inline int gTarget = DEFAULT_FPS;   // in use now
 inline bool gIsWatched = true;      // the window has the focus: a hidden one is slow because its screen makes it wait
 
 const List<int>& SupportFps();   // what the player may choose for battles; the first is the default
+std::string NameOf(int rate);
 void UseRates(const List<int>& rates);   // as the device itself tells
 void InitSupportFPS();           // at the start, and after the player chose (PrefsType_FPS)
 List<int> RatesOfDevice(const std::string& frameSetting, const std::string& model);   // {"ThinkPad T480": [60, 120]}

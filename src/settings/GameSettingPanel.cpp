@@ -42,7 +42,7 @@ void GameSettingPanel::ReloadDatas() {
   mLanguage.SetCurTagIndex(StringMessageLoc::LangType == Language_English);
   mQuality.Fill(std::size(levels), [](LabelledTag& choice, int i) { choice.mLabel->text = Localise(levels[i]); });
   mQuality.SetCurTagIndex(-1);   // a touch on the level that holds counts too
-  mFrameRate.Fill(rates.size(), [&](LabelledTag& choice, int i) { choice.mLabel->text = Format("{0}", rates[i]); });
+  mFrameRate.Fill(rates.size(), [&](LabelledTag& choice, int i) { choice.mLabel->text = FrameRate::NameOf(rates[i]); });
   mLanguage.Fill(std::size(kLanguages), [](LabelledTag& choice, int i) { choice.mLabel->text = kLanguages[i].second; });
   mViewSet.SetCurTagIndex(PCViewSet() - 1);
   mViewSet.Fill(FullScreenView,

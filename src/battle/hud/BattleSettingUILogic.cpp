@@ -58,7 +58,7 @@ void BattleSettingUILogic::ReloadDatas() {
   mFrameObj.SetActive(!rates.empty());
   const int rate = GamePrefs::GetIntValue(PrefsType_FPS, FrameRate::DEFAULT_FPS);
   mFrameRate.SetCurTagIndex(int(std::find(rates.begin(), rates.end(), rate) - rates.begin()));
-  mFrameRate.Fill(rates.size(), [&](LabelledTag& choice, int i) { choice.mLabel->text = Format("{0}", rates[i]); });
+  mFrameRate.Fill(rates.size(), [&](LabelledTag& choice, int i) { choice.mLabel->text = FrameRate::NameOf(rates[i]); });
   for (const Follows& row : Toggles()) row.toggle->Set(row.setting(), false);
   LHandToggle->Set(!GameQuality::RightHandCam(), false);
   RealVoice->Set(GameQuality::RealVoice(), false);
