@@ -85,7 +85,7 @@ TEST_F(Language, ADownloadedPackWinsUnlessItIsDamaged) {
   InitLoc();
   EXPECT_EQ(Localise("a"), "one\ntwo");
   EXPECT_EQ(Localise("b"), "");
-  EXPECT_EQ(Localise("ID_Activity"), "ID_Activity");
+  EXPECT_EQ(Localise("ID_Activity"), "活动") << "what a server's pack lacks";
   for (const char* damaged : {"\x1F\x8B\x08", "", "xx"}) {
     ASSERT_TRUE(WriteFileAtomically(pack, damaged));
     ReloadLanguageByte();
@@ -94,6 +94,15 @@ TEST_F(Language, ADownloadedPackWinsUnlessItIsDamaged) {
   std::filesystem::remove(pack);
   ReloadLanguageByte();
   EXPECT_EQ(Localise("ID_Activity"), "活动");
+}
+
+TEST_F(Language, ADownloadedOneThatIsNotShippedHasItsGapsFilledToo) {
+  ASSERT_TRUE(WriteFileAtomically(GetLanguageDataHotPath(Language_Thai), Pack({{"ID_Activity", "กิจกรรม"}})));
+  InitLoc();
+  ASSERT_TRUE(ChooseLanguage(Language_Thai));
+  EXPECT_EQ(Localise("ID_Activity"), "กิจกรรม");
+  EXPECT_EQ(Localise("ID_OK"), "确定");
+  ChooseLanguage(Language_SimpleChinese);
 }
 
 TEST_F(Language, TextsOfAnEditionWinOverThePlainOnes) {

@@ -150,12 +150,26 @@ void CheckLanguageData() {
   if (!version.empty() && version != saved) Unpack(Shipped(LangType), version);
 }
 
+static TextsByKey TextsOf(const std::optional<std::string>& data) {
+  TextsByKey texts;
+  if (data) Guard("the texts", [&] { texts = ReadTexts(*data); });
+  return texts;
+}
+
+static int ReadByMost() {   // abroad, English is read by more players than Chinese
+  return VeridaSDKTypeDefine::IsVerIdaSDK() ? Language_English : Language_SimpleChinese;
+}
+static TextsByKey ShippedTexts() {
+  auto pack = ReadFile(Shipped(LangType));
+  if (!pack) pack = ReadFile(Shipped(ReadByMost()));
+  return TextsOf(pack ? Gunzip(*pack) : std::nullopt);
+}
+
 void ReloadLanguageByte() {
   CheckLanguageData();
-  TextsByKey texts;
-  auto data = ReadFile(GetLanguageDataPath(LangType));
-  if (const auto shipped = data ? std::nullopt : ReadFile(Shipped(LangType))) data = Gunzip(*shipped);   // a full disk
-  if (data) Guard("the texts", [&] { texts = ReadTexts(*data); });
+  TextsByKey texts = TextsOf(ReadFile(GetLanguageDataPath(LangType)));
+  const bool isDownloaded = std::filesystem::exists(GetLanguageDataHotPath(LangType));   // it may lack some
+  if (isDownloaded || texts.empty()) texts.merge(ShippedTexts());                        // none: the disk is full
   SetLocalTexts(std::move(texts));
   gDrawsThrees = std::string_view(LanguageName()).starts_with("Language_English");
 }
@@ -174,9 +188,8 @@ List<int> Languages() {
 
 constexpr const char* kChosen = "Language";   // of the preferences
 
-static int Readable(int language) {   // abroad, English is read by more players than Chinese
-  const int instead = VeridaSDKTypeDefine::IsVerIdaSDK() ? Language_English : Language_SimpleChinese;
-  for (const int one : {language, DefaultLanguage(), instead, int(Language_SimpleChinese)})
+static int Readable(int language) {
+  for (const int one : {language, DefaultLanguage(), ReadByMost(), int(Language_SimpleChinese)})
     if (HasTexts(one)) return one;
   return DefaultLanguage();
 }

@@ -1,4 +1,4 @@
-// The language in use, and its data files: a pack that was downloaded, else the shipped one, gives the texts.
+// The language in use, and its data files: the shipped pack gives the texts that a downloaded one lacks.
 #pragma once
 #include <optional>
 #include <string>
