@@ -35,7 +35,9 @@ static const Columns& NameParts() {
   if (path == StringMessageLoc::GetRanNamePathByName()) return columns;
   path = StringMessageLoc::GetRanNamePathByName();
   for (List<std::string>& column : columns) column.clear();
-  for (const std::string& line : Split(ResourceManagerSubsystem::LoadText(path), "\n")) {
+  std::string names = ResourceManagerSubsystem::LoadText(path);
+  if (names.empty()) names = ResourceManagerSubsystem::LoadText("Datas/Text/EnglishRanname");   // it wasn't downloaded
+  for (const std::string& line : Split(names, "\n")) {
     const List<std::string> parts = Split(line, "\t");
     for (std::size_t i = 0; i < parts.size() && i < std::size(columns); ++i)
       if (const std::string_view part = Trim(parts[i]); !part.empty()) columns[i].emplace_back(part);
