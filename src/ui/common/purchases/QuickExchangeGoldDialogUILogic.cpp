@@ -56,7 +56,7 @@ void QuickExchangeGoldDialogUILogic::ShowAmounts() {
   mnNeedCount = units * unit;
   mFrom->mMoneyCount->text = GameUtil::SpiltMoney(mnNeedCount);
   mFrom->mMaxMoneyCount->text = "/" + GameUtil::SpiltMoney(Balance());
-  mTo->mMoneyCount->text = GameUtil::SpiltMoney(units * mStdConverter->CoefficientTo);
+  mTo->mMoneyCount->text = GameUtil::SpiltMoney(std::int64_t(units) * mStdConverter->CoefficientTo);
 }
 
 // Between its ends the slider gives whole hundreds.
