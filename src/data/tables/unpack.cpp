@@ -4,6 +4,7 @@
 #include <openssl/evp.h>
 #include <zip.h>
 
+#include <algorithm>
 #include <array>
 #include <filesystem>
 #include <fstream>
@@ -50,9 +51,16 @@ static bool UnpackFile(zip_t* archive, zip_int64_t index, const std::filesystem:
   return count == 0 && file;
 }
 
+static std::string NameOf(zip_t* archive, zip_int64_t index) {   // empty: damaged
+  const char* written = zip_get_name(archive, index, 0);
+  std::string name = written ? written : "";
+  std::replace(name.begin(), name.end(), '\\', '/');   // it was packed on Windows
+  return name;
+}
+
 static bool AllStayInside(zip_t* archive) {
   for (zip_int64_t i = 0; i < zip_get_num_entries(archive, 0); ++i)
-    if (const char* name = zip_get_name(archive, i, 0); !name || !StaysInside(name)) return false;
+    if (!StaysInside(NameOf(archive, i))) return false;
   return true;
 }
 
@@ -69,7 +77,7 @@ bool Unpack(const std::string& archive, const std::string& folder) {
   if (!zip || !AllStayInside(zip.get())) return false;
   zip_int64_t room = 1 << 30;   // no rules are that large: a trap
   for (zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); ++i) {
-    const std::string name = zip_get_name(zip.get(), i, 0);
+    const std::string name = NameOf(zip.get(), i);
     const std::filesystem::path path = std::filesystem::path(folder) / name;
     std::error_code fault;
     std::filesystem::create_directories(name.ends_with('/') ? path : path.parent_path(), fault);

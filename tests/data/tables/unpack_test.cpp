@@ -28,3 +28,16 @@ TEST(Archives, HoldWhatAFolderHeld) {
   EXPECT_EQ(ReadFile(root + "one/ü.txt"), "below/ü.txt");
   EXPECT_FALSE(Pack(root + "nothing", archive));
 }
+
+TEST(Archives, FromWindowsHaveTheirFoldersToo) {
+  const std::string root = testing::TempDir() + "windows_archives/", archive = root + "a.zip";
+  std::filesystem::remove_all(root);
+  std::filesystem::create_directories(root);
+  const auto unpacks = [&](const std::string& name) {
+    return WriteFileAtomically(root + name, "text") && Pack(root + name, archive) && Unpack(archive, root + "out/in");
+  };
+  EXPECT_TRUE(unpacks("one\\two\\c.txt"));
+  EXPECT_EQ(ReadFile(root + "out/in/one/two/c.txt"), "text");
+  EXPECT_FALSE(unpacks("..\\c.txt"));
+  EXPECT_FALSE(std::filesystem::exists(root + "out/c.txt"));
+}
