@@ -97,11 +97,14 @@ TEST_F(Language, ADownloadedPackWinsUnlessItIsDamaged) {
 }
 
 TEST_F(Language, ADownloadedOneThatIsNotShippedHasItsGapsFilledToo) {
-  ASSERT_TRUE(WriteFileAtomically(GetLanguageDataHotPath(Language_Thai), Pack({{"ID_Activity", "กิจกรรม"}})));
+  const std::string pack = Pack({{"ID_Activity", "กิจกรรม"}, {"ID_eError_LevelLack", "เลเวล"}});
+  ASSERT_TRUE(WriteFileAtomically(GetLanguageDataHotPath(Language_Thai), pack));
   InitLoc();
   ASSERT_TRUE(ChooseLanguage(Language_Thai));
   EXPECT_EQ(Localise("ID_Activity"), "กิจกรรม");
   EXPECT_EQ(Localise("ID_OK"), "确定");
+  EXPECT_EQ(ParseError("eError_LevelLack"), "เลเวล");
+  EXPECT_EQ(ParseError("eError_GoldLack"), "金币不足");
   ChooseLanguage(Language_SimpleChinese);
 }
 

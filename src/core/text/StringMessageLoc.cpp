@@ -164,12 +164,16 @@ static TextsByKey ShippedTexts() {
   if (!pack) pack = ReadFile(Shipped(ReadByMost()));
   return TextsOf(pack ? Gunzip(*pack) : std::nullopt);
 }
+static void FillGaps(TextsByKey& texts) {
+  for (const auto& [key, text] : ShippedTexts())
+    if (!texts.contains("ID_" + key)) texts.try_emplace(key, text);   // there an error has its text, too
+}
 
 void ReloadLanguageByte() {
   CheckLanguageData();
   TextsByKey texts = TextsOf(ReadFile(GetLanguageDataPath(LangType)));
   const bool isDownloaded = std::filesystem::exists(GetLanguageDataHotPath(LangType));   // it may lack some
-  if (isDownloaded || texts.empty()) texts.merge(ShippedTexts());                        // none: the disk is full
+  if (isDownloaded || texts.empty()) FillGaps(texts);                                    // none: the disk is full
   SetLocalTexts(std::move(texts));
   gDrawsThrees = std::string_view(LanguageName()).starts_with("Language_English");
 }
