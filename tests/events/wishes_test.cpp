@@ -51,6 +51,15 @@ TEST_F(Wishes, ComeTrueBehindOneOfThePresents) {
   EXPECT_EQ(Pool().WishValue, 50'000u - std::uint32_t(opened * GetMetaData<StdWishItem>(int(wish))->unitprice));
 }
 
+// Else the old end would stand there, and giving it up wouldn't be asked about.
+TEST_F(Wishes, EndAnewWhenTheSameIsWishedForAgain) {
+  using namespace PROTO_WISHPOOL;
+  room.Send(SM_WISHPOOL_INFO, {.WishItems = {TWishItem{.WishItemId = 7, .ExpireTime = 100}}});
+  room.Send(SM_WISHPOOL_TARGET, {.WishItemId = TWishItem{.WishItemId = 7, .ExpireTime = 900}});
+  ASSERT_EQ(Pool().WishItems.size(), 1u);
+  EXPECT_EQ(Pool().WishItems[0]->ExpireTime, 900u);
+}
+
 TEST_F(Wishes, ComeWithGoldThatIsSpent) {
   const auto& pool = room.Kept(PROTO_WISHPOOL::SM_WISHPOOL_INFO);
   const std::uint32_t before = pool.WishValue;

@@ -21,7 +21,7 @@ static void OnReceiveWishPoolTarget(const TSM_WISHPOOL_TARGET& msg) {
   const auto pool = Datas<WishPool>().WishPoolInfo;
   const auto& wish = msg.WishItemId;
   if (pool && wish->WishItemId != 0) {
-    if (!FindBy(pool->WishItems, &TWishItem::WishItemId, wish->WishItemId)) pool->WishItems.push_back(wish);
+    PutBy(pool->WishItems, wish, &TWishItem::WishItemId);   // wished for again, it has a new end
     pool->TargetWishItemId = wish->WishItemId;
     pool->TargetShootItems = msg.ShootItems;
   }
