@@ -1,6 +1,7 @@
 // The show of new results is one routine, which ends with the screen.
 #include "shop/gold/GoldExchangeUILogic.h"
 
+#include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
 #include "data/global/player/money.h"
@@ -96,16 +97,18 @@ Routine GoldExchangeUILogic::Reveal(int first) {
 void GoldExchangeUILogic::GoldExchangRewardItem::UpdateInfo(int place) {
   const auto& result = *Results()[place];
   const auto look = FindMetaData<StdGoldShow>(int(result.currency_type * 10000 + result.multiple_cnt));
-  mItemIcon->path = Format("Gui/Icons/{0}", look ? look->currencyIcon : "gold");
+  mItemIcon.SetActive(bool(look));
+  mItemIcon->path = look ? PathManager::GetItemIconPath(look->currencyIcon) : "";
   mItemNum->text = GameUtil::SpiltMoney(result.currency_cnt);
-  mMultipleBG.SetActive(result.multiple_cnt > 1);
+  mMultipleBG.SetActive(look && !look->tag.empty());
+  mIsGreat = look && !look->effect.empty();
   mMultipleNum->text = Localise("ID_GoldExchangeMultiple", result.multiple_cnt);
   mEffect.SetActive(false);
   mGreatEffect.SetActive(false);
 }
 void GoldExchangeUILogic::GoldExchangRewardItem::PlayShow() {
-  mEffect.SetActive(!mMultipleBG.IsActive());
-  mGreatEffect.SetActive(mMultipleBG.IsActive());
+  mEffect.SetActive(!mIsGreat);
+  mGreatEffect.SetActive(mIsGreat);
 }
 
 void GoldExchangeUILogic::OnClickHelpButton() { ShowHelp("ID_GoldExchangeHelpDesc"); }

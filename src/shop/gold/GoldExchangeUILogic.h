@@ -20,6 +20,7 @@ class GoldExchangeUILogic : public Screen {
     Child<Texture> mItemIcon{this, "ItemIcon"};
     Child<Label> mItemNum{this, "ItemNum"}, mMultipleNum{this, "MultipleNum"};
     Node mMultipleBG{this, "MultipleBG"}, mEffect{this, "Effect"}, mGreatEffect{this, "GreatEffect"};
+    bool mIsGreat = false;   // by the rules
   };
   void ShowPage(int page, int shown);   // of the results, so many are known to the player
   void Turn(int pages);
