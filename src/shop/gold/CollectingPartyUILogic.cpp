@@ -39,7 +39,7 @@ class CollectingPartyUILogic : public PopUp {
     mLeft->text = Localise("ID_GoldExchangeCollectingTimes", left);
     mSpin->isEnabled = left > 0 && !mIsAsking;
     const auto rules = FindMetaData<StdGoldRaise>(1);   // turns are earned; some rules ask for money, too
-    mPrice.SetActive(rules && rules->countRaise > 0);
+    mPrice.SetActive(rules && rules->currencyTypeRaise > 0 && rules->countRaise > 0);
     if (mPrice.IsActive()) ShowPrice(Cost(rules->currencyTypeRaise, rules->countRaise), *mPrice, *mPriceIcon);
     const auto& results = party.PartyResults;
     mLog.Fill(results.size(), [&](Line& line, int i) {   // the newest first
