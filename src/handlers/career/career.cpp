@@ -54,7 +54,10 @@ static void OnReciveSCM_MYCAREER_WELFARE_GETAWARD(const TSCM_MYCAREER_WELFARE_GE
 }
 static void OnRecivePVECareerError(const TSCM_MYCAREER_ERROR& msg) { ShowErrorMsg(msg.error, true); }
 
-static void OnRecivePVECarrerPack(const TSM_LIST& msg) { Datas<Career>().PveCarrerPackList = msg.packs; }
+static void OnRecivePVECarrerPack(const TSM_LIST& msg) {
+  Datas<Career>().PveCarrerPackList = msg.packs;
+  OnDelegateRecivePVECarrerPackUpdate();
+}
 static void OnRecivePVECarrerPackUpdate(const TSM_UPDATE& msg) {
   PutBy(Datas<Career>().PveCarrerPackList, msg.pack, &TPack::ID);
   Datas<Career>().PveCarrerPackShow = true;
