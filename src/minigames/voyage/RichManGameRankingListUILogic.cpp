@@ -62,7 +62,8 @@ void RichManGameRankingListUILogic::Member::RefreshDate(const std::string& role,
   mScore->text = rank ? ToText(rank->Score) : "";
 }
 void RichManGameRankingListUILogic::RewardItem::Show(const StdSLGRankingReward& tier) {
-  mIndex->text = tier.RankLow < 1               ? Localise("ID_SLGRank_mingci3", tier.RankTop)
+  mIndex->text = tier.RankTop < 1               ? Format("{0}:{1}", tier.RankTop, tier.RankLow)
+                 : tier.RankLow < 1             ? Localise("ID_SLGRank_mingci3", tier.RankTop)
                  : tier.RankTop == tier.RankLow ? Localise("ID_SLGRank_mingci1", tier.RankTop)
                                                 : Localise("ID_SLGRank_mingci2", tier.RankTop, tier.RankLow);
   ShowPrizes(mItems, ItemsIn(tier, "RewardItem", "Count"));
