@@ -3,6 +3,7 @@
 #include "core/text/server_time.h"
 #include "data/global/shops/exchange.h"
 #include "data/global/shops/gifts.h"
+#include "data/global/shops/gold_exchange.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/mall_goods.h"
 #include "data/global/shops/recharge_ads.h"
@@ -13,11 +14,13 @@
 #include "mall/purchase/WebShopNormalUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_EXCHANGE.h"
+#include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "messages/PROTO_LEVELUP_PACK.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "shop/gifts/LimitedTimeGiftUILogic.h"
 #include "shop/gifts/RankPromotionPackUILogic.h"
+#include "shop/gold/GoldExchangeUILogic.h"
 #include "shop/recharge/LoginAdUILogic.h"
 #include "shop/recharge/RechargeAdUILogic.h"
 #include "tables/StdLevelupPack.h"
@@ -66,6 +69,15 @@ static const Opener kOffers[] = {
     {"RankPromotionPackUILogic", OfferPack},
     {"CurrencyExchangeUILogic", OfferTickets},
 };
+
+static void ExchangeGold() {
+  auto& results = Datas<GoldExchangeRecords>().TExchangeDataItems;
+  results.clear();
+  for (const std::uint32_t times : {1u, 2u, 3u, 5u, 10u})
+    results.push_back(PROTO_EXCHANGE_GOLD::TExchangeData{2, 20'000 * times, times});
+  Open<GoldExchangeUILogic>();
+}
+static const Opener kFunds{"GoldExchangeUILogic", ExchangeGold};
 
 static void Advertise() {
   using namespace PROTO_RECHARGE_IMAGE;
