@@ -122,9 +122,10 @@ void SmallGameDianJinLogic::OnNext() {
 }
 static std::string WordsOf(const TSM_EXCHANGE_RESULT& result) {
   const auto buyer = Trade().GetDianJinPlayerInfo(result.buy_player_index);
-  const auto row = FirstRow<StdGoldSpeak>(
+  const auto rows = RowsWhere<StdGoldSpeak>(
       [&](auto& one) { return result.critical_rate >= one.MinCritsValue && result.critical_rate < one.MaxCritsValue; });
-  if (!buyer || !row || result.good_index > 2) return "";
+  if (!buyer || rows.empty() || result.good_index > 2) return "";
+  const auto& row = rows.back();   // bands may overlap: the last one counts
   const std::string& all = result.good_index == 0 ? row->Spreak1 : result.good_index == 1 ? row->Spreak2 : row->Spreak3;
   const auto lines = Split(all, "|");
   return Localise(lines[std::size_t(RandomRange(0, int(lines.size())))], NameOf(*buyer),

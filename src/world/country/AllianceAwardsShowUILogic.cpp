@@ -8,7 +8,7 @@ const TemplateOf<AllianceAwardsShowUILogic> kTemplate{"AllianceAwardsPanel"};
 
 void AllianceAwardsShowUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  const auto rows = RowsWhere(&StdSLGRankingReward::SLGRankingStdID, int(mRanking));
+  const auto rows = SortedBy(&StdSLGRankingReward::id, RowsWhere(&StdSLGRankingReward::SLGRankingStdID, int(mRanking)));
   mPlaces.Fill(rows.size(), [&](Place& place, int i) { place.Show(rows[i], mRanking); });
 }
 void AllianceAwardsShowUILogic::OnClose() { GetOwner()->PopUIBase(); }

@@ -29,7 +29,7 @@ void NationalWarUseItemUILogic::Begin(int kind, const List<std::string>& teams) 
   mAsked = mChosen = teams;
   mGrid = 0;
   mItem = 0;
-  mItems = RowsWhere(&StdSLGWarItem::Type, kind);
+  mItems = SortedBy(&StdSLGWarItem::ID, RowsWhere(&StdSLGWarItem::Type, kind));
   if (!mItems.empty()) ChooseItem(mItems[0]->ID);
 }
 void NationalWarUseItemUILogic::Show(int kind, const List<std::string>& teams) {
