@@ -1,11 +1,13 @@
 // VIP gifts, month cards, funds and cards for good, as a player uses them against the stand-in's.
 #include "shop/welfare/WelfareUILogic.h"
 
+#include "core/device/edition.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/one_key.h"
+#include "data/global/shops/recharge.h"
 #include "handlers/shops/subscription.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FUNDTASK.h"
@@ -18,6 +20,7 @@
 #include "messages/WARSHIP.h"
 #include "shop/daily/OneKeyUILogic.h"
 #include "shop/gold/GoldExchangeUILogic.h"
+#include "shop/recharge/RechargeUILogic.h"
 #include "shop/vip/VIPUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/lobby.h"
@@ -74,6 +77,21 @@ TEST_F(Welfare, VipGiftsCanBeTakenBeforeTheRulesKnowTheLevel) {
   ASSERT_TRUE(vip.IsVisible());
   Touch(vip, "LeftButton");
   EXPECT_TRUE(IsEnabled(vip, "ReceiveButton"));
+}
+
+TEST_F(Welfare, EachEditionHasAStoreOfItsOwn) {
+  using enum SDKType;
+  using PROTO_RECHARGE::TItemInfo;
+  Datas<Recharge>().RechargeBuyItems = {
+      TItemInfo{.ItemID = "home", .Diamond = 60, .isShow = true, .ShowState = 1},
+      TItemInfo{.ItemID = "abroad", .Diamond = 300, .ProjectID = 10018, .isShow = true, .ShowState = 1}};
+  for (const auto& [edition, shown] : {std::pair(Normal, "60"), {VeridaTaiwan, "300"}}) {
+    VeridaSDKTypeDefine::gEdition = edition;
+    auto& store = Jump<RechargeUILogic>(QuickUI_ChongZhi);
+    store.ReloadDatas();
+    EXPECT_EQ(TextsOf(store, "Number"), shown);
+  }
+  VeridaSDKTypeDefine::gEdition = Normal;
 }
 
 TEST_F(Welfare, AMonthCardTakesSuperDiamondsAndPaysOnceADay) {

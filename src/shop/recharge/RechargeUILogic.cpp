@@ -1,6 +1,7 @@
 // Draws the store's offers as they are now; a press asks for an order.
 #include "shop/recharge/RechargeUILogic.h"
 
+#include "core/device/edition.h"
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/lookups/feature_switches.h"
@@ -34,9 +35,9 @@ void RechargeUILogic::ShowUI(const Any& Param) {
 
 static bool IsShown(const TItemInfo& product) { return product.ShowState == 1; }
 static List<Ref<TItemInfo>> OnSale() {   // in this edition
-  constexpr std::uint32_t kEdition = 0;
+  const auto edition = ParseOrZero<std::uint32_t>(VeridaSDKTypeDefine::GetProjectID());
   List<Ref<TItemInfo>> products = Where(Datas<Recharge>().RechargeBuyItems, [=](auto& product) {
-    return product->isShow && product->ProjectID == kEdition && IsShown(*product);
+    return product->isShow && product->ProjectID == edition && IsShown(*product);
   });
   Sort(products, [](auto& a, auto& b) { return a->sort_value < b->sort_value; });
   return products;
