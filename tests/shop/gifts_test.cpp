@@ -22,6 +22,7 @@
 #include "shop/gifts/LimitedTimeGiftUILogic.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"
 #include "shop/recharge/RechargeAdUILogic.h"
+#include "tables/StdChainPack.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMysteryReward.h"
 #include "tests/fixtures/lobby.h"
@@ -75,6 +76,15 @@ TEST_F(AllGifts, ALinkOfAChainOpensTheNext) {
   EXPECT_EQ(Held(ECurrencyType_Gold), 20000);
   EXPECT_TRUE(IsEnabled(gifts, "BuyButton")) << "the next one is open, and in view";
   EXPECT_EQ(TextsOf(gifts, "Count"), "120, 2, 5");
+}
+
+TEST_F(AllGifts, AChainStandsWhereTheRulesListAnyOfItsPacks) {
+  const auto packs = [this] { return TextsOf(OpenAt({GiftKind::ChainPacks}), "PackageName"); };
+  const std::string chain = packs();
+  auto& listed = const_cast<StdChainPack&>(*GetMetaData<StdChainPack>(1));
+  const int first = std::exchange(listed.index, 99);
+  EXPECT_EQ(packs().size(), chain.size()) << "the listed pack is its last one";
+  listed.index = first;
 }
 
 TEST_F(AllGifts, APackIsSoldOnceAllItsPlacesAreFilled) {
@@ -155,6 +165,10 @@ TEST_F(AllGifts, WhatNewcomersCanBuyAtOnceIsNewUntilADayAfterItsDate) {
   SetServerTime(kDate + kDay);
   ASSERT_TRUE(IsStraightUpWelfareOpen());
   EXPECT_FALSE(IsNew(StraightUpGifts()[0]));
+  Open<LimitedTimeGiftUILogic>(LimitTimeGifts::kWelfareOffer);
+  Frame();
+  Frame();
+  EXPECT_FALSE(GetUI<LimitedTimeGiftUILogic>().IsVisible()) << "it waited too long, and has nothing to show";
   SetServerTime(kDate + kDay - 60);
   EXPECT_TRUE(IsNew(StraightUpGifts()[0]));
   Open<LimitedTimeGiftUILogic>(LimitTimeGifts::kWelfareOffer);

@@ -25,22 +25,26 @@ void LimitedTimeGift::ShowUI(const Any& Param) {
   mGift = Param.Get<int>();
   Screen::ShowUI(Param);
 }
-void LimitedTimeGift::ReloadDatas() {
+void LimitedTimeGift::ShowLook() {
   constexpr const char* kPlain = "1";   // AnimationType; others praise what it is worth
-  const auto look = GetMetaData<StdGiftResource>(mGift);
-  const auto gift = GetMetaData<StdMysteryReward>(mGift);
-  if (!look || !gift) return;
-  mPicture->path = PathManager::GetTimeGiftIconPath(look->pictureResource);
-  mTitle->text = ToText(gift->GiftName);
-  mLine->text = ToText(look->HomePageDescribe);
-  mLimit->text = ToText(look->LimitDescribe);
-  mHelp->text = ToText(look->HomePageLanguage);
-  mWorth.SetActive(look->AnimationType != kPlain);
-  mWorthNumber->text = look->GiftWorth;
-  mWorthWords->text = ToText(look->GiftWorthDescribe);
-  const std::string usual = Localise(look->PriceDescribe);
+  const auto row = FindMetaData<StdGiftResource>(mGift);
+  const StdGiftResource look = row ? *row : StdGiftResource{.AnimationType = kPlain};
+  mPicture.SetActive(!look.pictureResource.empty());
+  mPicture->path = PathManager::GetTimeGiftIconPath(look.pictureResource);
+  mLine->text = ToText(look.HomePageDescribe);
+  mLimit->text = ToText(look.LimitDescribe);
+  mHelp->text = ToText(look.HomePageLanguage);
+  mWorth.SetActive(look.AnimationType != kPlain);
+  mWorthNumber->text = look.GiftWorth;
+  mWorthWords->text = ToText(look.GiftWorthDescribe);
+  const std::string usual = Localise(look.PriceDescribe);
   mUsualPrice->text = usual.empty() ? "" : Format("[s]{0}[/s]", usual);
-
+}
+void LimitedTimeGift::ReloadDatas() {
+  const auto gift = GetMetaData<StdMysteryReward>(mGift);
+  if (!gift) return;
+  ShowLook();
+  mTitle->text = ToText(gift->GiftName);
   enum { Money = 1, Coins };   // BuyType
   mMoneyIcon.SetActive(gift->BuyType == Coins);
   mBuyButton->isEnabled = true;

@@ -11,6 +11,7 @@ class LimitedTimeGift : public TabPage {
   void OnUpdate() override;   // the time that is left
 
  private:
+  void ShowLook();   // plain, where the rules have no pictures and words for it
   void ShowTime();
   void OnBuy();
   Child<Texture> mPicture{this, "Big"};

@@ -2,11 +2,14 @@
 #include "shop/gifts/LimitedTimeGiftUILogic.h"
 
 #include "core/sound/ui_sound_player.h"
+#include "data/global/records.h"
+#include "data/global/shops/gifts.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/tables/meta_data.h"
 #include "shop/gifts/LimitedTimeGift.h"
 #include "shop/gifts/StraightUpWelfare.h"
 #include "tables/StdGiftResource.h"
+#include "tables/StdMysteryReward.h"
 #include "ui/notices/pop_up_queue.h"
 
 const TemplateOf<LimitedTimeGiftUILogic> kTemplate{"LimitedTimeGiftPanel"};
@@ -16,9 +19,13 @@ void LimitedTimeGiftUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   ShowGift();
 }
+static bool HasContents(int gift) {   // it may have waited for days
+  return gift == LimitTimeGifts::kWelfareOffer ? AnyOf(StraightUpGifts(), IsNew)
+                                               : bool(GetMetaData<StdMysteryReward>(gift));
+}
 void LimitedTimeGiftUILogic::ShowGift() {
   const auto look = GetMetaData<StdGiftResource>(mGift);
-  if (!look) return OnClose();   // the log has it
+  if (!look || !HasContents(mGift)) return OnClose();
   PopAllUI();
   if (mGift == LimitTimeGifts::kWelfareOffer) return PushUIBase(&*mWelfarePage, NewGiftsOnly());
   UISoundPlayer::PlayUISound(look->MysteryVoice);

@@ -37,7 +37,8 @@ List<ChainEvent> GlobalDatas::ChainEventsOn(const Std_ALLGift_Classify& shelf) {
   for (auto& [activity, packs] : events) {
     packs = SortedBy(&StdChainPack::index, packs);
     const StdChainPack& first = *packs[0];
-    if (StandsOn(first, shelf) && first.viplv <= int(Datas<Recharge>().CurVIPLV) && first.rank <= Datas<Player>().MilitaryRank())
+    const bool isListed = AnyOf(packs, [&](auto& pack) { return StandsOn(*pack, shelf); });
+    if (isListed && first.viplv <= int(Datas<Recharge>().CurVIPLV) && first.rank <= Datas<Player>().MilitaryRank())
       shown.push_back(packs);
   }
   Sort(shown, [](auto& one, auto& other) { return one[0]->sort < other[0]->sort; });
