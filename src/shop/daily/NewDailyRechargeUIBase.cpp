@@ -140,8 +140,9 @@ void NewDailyRechargeUIBase::ShowTaskReward() {
     for (const auto& offer :
          daily.DailyRechargeInfo ? daily.DailyRechargeInfo->dailyrecdata : List<Ref<DailyRechargeData>>()) {
       const auto row = RowOf(*offer);
-      const auto task = row && row->type == kTask ? ValueAt(daily.DailyRechargeTaskRewardDic, row->taskID) : nullptr;
-      if (shown || !task || GetMetaData<StdTaskManage>(row->taskID)->Tasktype != type) continue;
+      const auto rules = GetMetaData<StdTaskManage>(row && row->type == kTask ? row->taskID : 0);
+      const auto task = rules ? ValueAt(daily.DailyRechargeTaskRewardDic, row->taskID) : nullptr;
+      if (shown || !task || rules->Tasktype != type) continue;
       if (task->status < ETaskStatus_getaward) {
         shown = task;
         mTaskOffer = offer->DailyRecStdID;
