@@ -64,8 +64,8 @@ void WelfareCardItem::ClickBuy() {
   const MonthCardPrice price = PriceOf(*card, *row);
   if (!price.isDiamonds) return price.product ? Pay(price.product) : OpenCurrencyShop(ECurrencyType_SuperDiamond);
   if (card->FeeState == 0) return Buy(price.diamonds);
-  const std::string amount =
-      Format("{0}[59f9e1]{1}", GameUtil::GetCurrencySymobls(ECurrencyType_SuperDiamond), price.diamonds);
+  const std::string amount = Format("{0}[{1}]{2}", GameUtil::GetCurrencySymobls(ECurrencyType_SuperDiamond),
+                                    mECardId == ECardId_SeniorMonth ? "fcb23e" : "59f9e1", price.diamonds);
   ShowCostDialog(CostDialogData(Localise("ID_MonthCard_BuyDiamondTip", amount, ToText(row->name)), "",
                                 ECurrencyType_SuperDiamond, GameUtil::GetCurrencyNum(ECurrencyType_SuperDiamond),
                                 Localise("ID_DiamondBattleSureBuy"),
