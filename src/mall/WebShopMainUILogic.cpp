@@ -40,7 +40,10 @@ void WebShopMainUILogic::ShowUI(const Any& param) {
   mTitle->text = Localise(title);
   mShops.clear();
   ShowShops();
-  Enter(mEntrance, way ? way->shop : 0);
+  if (!Enter(mEntrance, way ? way->shop : 0)) {   // what it showed before is another one's
+    mGoodsPart.SetActive(false);
+    mHaveNoGoods.SetActive(true);
+  }
   Mark(WebShopOpen1);
 }
 void WebShopMainUILogic::HideUI() {

@@ -102,6 +102,17 @@ TEST_F(Mall, AShopsTabLeadsBackToItsFirstPart) {
   EXPECT_EQ(Datas<WebShop>().curSelectShopID, Today);
 }
 
+TEST_F(Mall, AnEntranceThatTheServerDoesNotHaveShowsNoOthersGoods) {
+  auto& screen = OpenMall(ThisWeek);
+  EXPECT_TRUE(IsShown(screen, "go_GoodsList"));
+  std::erase_if(Datas<WebShop>().WebShopEntranceList, [](auto& way) { return way->FuncType == webshopGood_DrawCardGoods; });
+  WebShopMainUILogic::Show(webshopGood_DrawCardGoods, 0);
+  Frame();
+  Frame();
+  EXPECT_FALSE(IsShown(screen, "go_GoodsList"));
+  EXPECT_TRUE(IsShown(screen, "go_HaveNoGoods"));
+}
+
 TEST_F(Mall, AGoodsIsBoughtUntilItsLimit) {
   auto& screen = OpenMall(ThisWeek);
   EXPECT_EQ(Money(29), 500);
