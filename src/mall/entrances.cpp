@@ -42,7 +42,7 @@ void OpenWebshopUIlogic(int entrance, const Any& parameter) {
 
 void PushBuyPanel(const webShopGoodsUnit& goods) {   // gifts that are put together or linked have pages of their own
   if (goods.templateCode == 2 || goods.templateCode == 3) return;
-  if (goods.IsNormalShopGood())
+  if (goods.goodsItemType == 1)   // one thing
     Open<WebShopNormalUILogic>(goods.id);
   else
     Open<WebShopNormalMuchUILogic>(goods.id);

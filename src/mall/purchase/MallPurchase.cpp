@@ -20,7 +20,9 @@ void MallPurchase::ReloadDatas() {
   mBuyButton.SetActive(bool(goods));
   if (!goods) return;
   if (!std::exchange(mIsLookedAt, true)) LookAt(*goods);
-  mLimit->text = goods->GetLimitSellStr();
+  const std::string limit = goods->GetLimitSellStr();
+  const bool isUntold = limit.empty() && goods->limitSellEnable && goods->cycleRemainBuyCount >= 0;
+  mLimit->text = isUntold ? Localise("ID_webShop005", goods->cycleRemainBuyCount) : limit;
   ShowGoods(*goods);
   mPrice->Show(*goods, std::max(mCount, 1));
   mBuyButton->isEnabled = MayAsk(*goods);

@@ -109,7 +109,7 @@ void WebShopUILogic::SendGoodsBuy(const std::string& text) {
   mWish = {.id = asked.Number("goodID"), .count = std::clamp(asked.Number("goodNum", 1), 1, 9999)};
   for (const auto& one : asked.All("innerItems")) {
     const MallRecord pick(one);
-    mWish.picks.push_back({pick.Number("pkgSortNo"), std::uint32_t(pick.Number("itemBizID"))});
+    mWish.picks.push_back({pick.Number("pkgSortNo"), ParseStrict<std::uint32_t>(pick.Words("itemBizID", "0"))});
   }
   Datas<WebShop>().GetWebShopGoodsUnit(mWish.id) ? AskToBuy(mWish.id)
                                                  : WebShopRequest::RequestWebShopGoodsInfo(mWish.id);

@@ -148,7 +148,7 @@ void webShopGoodsUnit::SetData(const ordered_json& goods) {
   showLabel.key = record.Words("showLabel");
   caption.key = record.Words("caption");
   images.clear();
-  storeIds.clear();
+  if (record.Has("storeIds")) storeIds.clear();
   for (const auto& image : record.All("images"))
     images.push_back({MallRecord(image).Number("type"), MallRecord(image).Words("fullPath")});
   for (const auto& store : record.All("storeIds")) storeIds.push_back(ParseOrZero(PlainText(store)));
