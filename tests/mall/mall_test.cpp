@@ -105,7 +105,8 @@ TEST_F(Mall, AShopsTabLeadsBackToItsFirstPart) {
 TEST_F(Mall, AnEntranceThatTheServerDoesNotHaveShowsNoOthersGoods) {
   auto& screen = OpenMall(ThisWeek);
   EXPECT_TRUE(IsShown(screen, "go_GoodsList"));
-  std::erase_if(Datas<WebShop>().WebShopEntranceList, [](auto& way) { return way->FuncType == webshopGood_DrawCardGoods; });
+  std::erase_if(Datas<WebShop>().WebShopEntranceList,
+                [](auto& way) { return way->FuncType == webshopGood_DrawCardGoods; });
   WebShopMainUILogic::Show(webshopGood_DrawCardGoods, 0);
   Frame();
   Frame();

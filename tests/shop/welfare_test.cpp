@@ -7,7 +7,6 @@
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/one_key.h"
-#include "data/global/shops/recharge.h"
 #include "handlers/shops/subscription.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FUNDTASK.h"
@@ -80,17 +79,17 @@ TEST_F(Welfare, VipGiftsCanBeTakenBeforeTheRulesKnowTheLevel) {
 }
 
 TEST_F(Welfare, EachEditionHasAStoreOfItsOwn) {
-  using enum SDKType;
-  using PROTO_RECHARGE::TItemInfo;
-  Datas<Recharge>().RechargeBuyItems = {
-      TItemInfo{.ItemID = "home", .Diamond = 60, .isShow = true, .ShowState = 1},
-      TItemInfo{.ItemID = "abroad", .Diamond = 300, .ProjectID = 10018, .isShow = true, .ShowState = 1}};
-  for (const auto& [edition, shown] : {std::pair(Normal, "60"), {VeridaTaiwan, "300"}}) {
+  const auto pricesIn = [this](SDKType edition) {
     VeridaSDKTypeDefine::gEdition = edition;
     auto& store = Jump<RechargeUILogic>(QuickUI_ChongZhi);
     store.ReloadDatas();
-    EXPECT_EQ(TextsOf(store, "Number"), shown);
-  }
+    return TextsOf(store, "Number");
+  };
+  const std::string atHome = pricesIn(Normal);
+  EXPECT_NE(atHome, "");
+  EXPECT_EQ(pricesIn(VeridaTaiwan), "") << "these are sold elsewhere";
+  standin::Happen(standin::EachLogin, room);
+  EXPECT_EQ(pricesIn(VeridaTaiwan), atHome);
   VeridaSDKTypeDefine::gEdition = Normal;
 }
 

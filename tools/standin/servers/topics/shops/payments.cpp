@@ -4,6 +4,8 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "core/device/edition.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -76,6 +78,7 @@ static List<TItemInfo> Products(Room& room, std::int64_t now) {
     product.reValidTime = TimeLeft(room, product, now);
     if (!product.reValidTime) continue;
     product.Index = std::uint32_t(products.size()) + 1;
+    product.ProjectID = ParseOrZero<std::uint32_t>(VeridaSDKTypeDefine::GetProjectID());   // of clients built with it
     product.isFirstBuy = product.isFirstBuy && room.Number(kTimesPaid, product.ItemID) == 0;
     products.push_back(product);
   }
