@@ -7,6 +7,7 @@
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/one_key.h"
+#include "data/tables/switch_ids.h"
 #include "handlers/shops/subscription.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FUNDTASK.h"
@@ -21,6 +22,7 @@
 #include "shop/gold/GoldExchangeUILogic.h"
 #include "shop/recharge/RechargeUILogic.h"
 #include "shop/vip/VIPUILogic.h"
+#include "tables/StdFunctionSwitch.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -148,6 +150,17 @@ TEST_F(Welfare, TheFirstPurchaseBringsAShip) {
   Frame();
   Frame();
   EXPECT_EQ(TextOf(again, "Title"), Localise("ID_FuLi_DingYue_Ship")) << "which has no tab";
+}
+
+TEST_F(Welfare, WhereNothingElseIsOfferedTheFirstPurchaseIs) {
+  Datas<Player>().PlayerInfo->MilitaryRank = 0;
+  Datas<Cards>().mFirstRecharge = nullptr;
+  Datas<Cards>().ListCard.clear();
+  auto& funds = const_cast<StdFunctionSwitch&>(*GetMetaData<StdFunctionSwitch>(FunctionSwitch::Funds));
+  const int status = std::exchange(funds.status, 0);
+  EXPECT_TRUE(WelfareTabs().empty());
+  EXPECT_TRUE(IsShown(Jump<WelfareUILogic>(QuickUI_FirstRechanrge), "RechargeButton"));
+  funds.status = status;
 }
 
 TEST_F(Welfare, WarFundsCostLessTheFirstTimes) {

@@ -23,7 +23,7 @@ void WelfareHub::ShowUI(const Any& Param) {
 }
 void WelfareHub::ReloadDatas() {
   OfferHub::ReloadDatas();
-  mTitle->text = Localise(Tabs().Contains(mOpen) ? mName : AllTabs().at(mOpen)->caption);
+  mTitle->text = Localise(!mOpen || Tabs().Contains(mOpen) ? mName : AllTabs().at(mOpen)->caption);
 }
 
 List<OfferHub::Offer> WelfareHub::Offers() {
@@ -41,7 +41,8 @@ OfferHub::Offer WelfareHub::OfferOf(int tag) const {
           .badge = Format("Icon_Badge{0}_{1}", badge, tag == mTab ? "Purchased" : "NotPurchas"),
           .isLit = IsWelfareCardRunning(tag)};
 }
-// The subscription has none; a first recharge that is over isn't shown.
+// The subscription has none; a first recharge that is over isn't shown while there are others.
 std::optional<OfferHub::Offer> WelfareHub::OfferWithoutTab(int tag) {
-  return tag != FIRSTRECHARGE && AllTabs().contains(tag) ? std::optional(OfferOf(tag)) : std::nullopt;
+  const bool isOver = tag == FIRSTRECHARGE && !Tabs().empty();
+  return !isOver && AllTabs().contains(tag) ? std::optional(OfferOf(tag)) : std::nullopt;
 }
