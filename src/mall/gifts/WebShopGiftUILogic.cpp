@@ -29,7 +29,10 @@ void WebShopGiftUILogic::ShowUI(const Any& param) {
 void WebShopGiftUILogic::OnShops() {
   ShowTabs();
   const auto shop = Datas<WebShop>().GetWebShopUnit(mParent);
-  if (!shop) return LogError(Net, "检测下BDC后台配置，商店不存在或者没有配置商品，id ={0}", mParent);
+  if (!shop) {
+    mHaveNoGoods.SetActive(true);
+    return LogError(Net, "检测下BDC后台配置，商店不存在或者没有配置商品，id ={0}", mParent);
+  }
   const int wished = Datas<WebShop>().curSelectShopID;
   if (!mIsOpen) OpenShop(wished > 0 && shop->IsMyOrChildShop(wished) ? wished : shop->GetFirstShopID());
 }
