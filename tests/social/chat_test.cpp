@@ -195,6 +195,7 @@ TEST_F(Chat, AnOpenTalkStaysWhereItIsReadWhileOthersBecomeKnown) {
   Pass(0.2f);
   const float read = view.Object().position.y;
   Know("bob");
+  GameManager::UIManager().Reflesh();   // other news
   Pass(0.5f);
   EXPECT_NEAR(view.Object().position.y, read, 1);
 }
@@ -619,6 +620,7 @@ TEST_F(Chat, ABusyServersLinesAreReadAgainWhereThePlayerReads) {
   Pass(0.2f);
   const float read = view.Object().position.y;
   Receive(PROTO_CLIENT_TEAM::SM_CHAT_TEAM_FULL, {.TeamID = "another"});
+  GameManager::UIManager().Reflesh();   // other news
   Pass(0.2f);
   EXPECT_NEAR(view.Object().position.y, read, 1);
 }

@@ -13,6 +13,7 @@ void ChatWindow::ShowUI(const Any& param) {
   mServer->text = server ? Localise(server->name.Get()) : "";
   Datas<LobbyFlags>().MemberInfoDetialState = 0;
   Datas<LobbyChat>().GuildChatInviteCount.Clear();
+  if (!IsShowUIRestored()) mRoom->Leave();
   Screen::ShowUI(param);
 }
 void ChatWindow::HideUI() {

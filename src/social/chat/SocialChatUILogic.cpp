@@ -149,7 +149,8 @@ void SocialChatUILogic::ShowRoom() {
   if (mShown.size() > kMostShown) mShown.erase(mShown.begin(), mShown.end() - kMostShown);
   mNothing.SetActive(mShown.empty());
   mNothingWords->text = Localise(Tab().Type == TEAM ? "ID_NewChat_NobodyCalls" : "ID_NewChat_NothingSaid");
-  mRoom->Fill(int(mShown.size()), [this](int i) {
+  const std::string talk = ToText(GameUtil::GetSocialChatMessageFeature(Tab()));
+  mRoom->Fill(talk, int(mShown.size()), [this](int i) {
     ChatRow row = RowOf(*mShown[i], Tab().Type == ALL);
     row.time = TimeBetween(i ? &*mShown[i - 1] : nullptr, *mShown[i]);
     return row;
@@ -255,6 +256,7 @@ void SocialChatUILogic::OnSpeak() {
 }
 void SocialChatUILogic::HideUI() {
   mVoice->HideUI();
+  mPrivate->HideUI();
   ChatWindow::HideUI();
 }
 void SocialChatUILogic::OnClose() { mVoice->IsVisible() ? mVoice->HideUI() : ChatWindow::OnClose(); }

@@ -28,6 +28,7 @@ void SocialPrivateChatUILogic::ShowUI(const Any& param) {
     known ? void(Partners().SetRole(known)) : unknown.push_back(member->RoleId);
   }
   if (!unknown.empty()) SendToServerQueryRoleInfoBat(unknown);
+  if (!IsVisible()) mLines->Leave();
   Screen::ShowUI(param);
 }
 void SocialPrivateChatUILogic::ReloadDatas() {
@@ -137,7 +138,7 @@ void SocialPrivateChatUILogic::RefSocialChatContent() {
   mShown =
       Where(Datas<MessageFeature>().GetMessageGroup(std::uint32_t(SocialChatTagType::PRIVATE)).GetListBykey(account),
             [](const auto& message) { return !IsSilenced(*message) && message->ChatType() == SocialChatType::COMMON; });
-  mLines->Fill(int(mShown.size()), [this](int i) {
+  mLines->Fill(account, int(mShown.size()), [this](int i) {
     ChatRow row = RowOf(*mShown[i], false);
     row.time = TimeBetween(i ? &*mShown[i - 1] : nullptr, *mShown[i]);
     row.name = row.rank = "";

@@ -111,9 +111,12 @@ void ChatLines::ShowLine(ChatLineCell& cell, int row) {
   const auto view = mLines.Object().GetInParents<ScrollView>();
   cell.Show(Row(row), view->GetPanel().FinalClipRegion().z - kBesideBubbles);
 }
-void ChatLines::Fill(int count, RowAt rowAt) {
+void ChatLines::Fill(const std::string& talk, int count, RowAt rowAt) {
+  const bool readsOn = IsReadFurtherUp(talk);
+  mTalk = talk;
   mRowAt = std::move(rowAt);
   mAt = -1;
+  if (readsOn) return mLines.Refill(std::size_t(count));
   mLines.Fill(std::size_t(count));
   mLines.MoveToLast();
 }

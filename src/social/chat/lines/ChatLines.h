@@ -31,9 +31,11 @@ class ChatLineCell : public GUIGridCell {
 class ChatLines : public GUIGridCell {
  public:
   using RowAt = std::function<ChatRow(int row)>;
-  void Fill(int count, RowAt rowAt);   // shows the end
-  void Add(bool isOwn);                // one more, of the same source
-  void Renew();                        // the same lines read otherwise; the view stays where it is
+  void Fill(const std::string& talk, int count, RowAt rowAt);   // shows the end, unless he reads further up in it
+  bool IsReadFurtherUp(const std::string& talk) const { return talk == mTalk && !mLines.IsOnBottom(); }
+  void Leave() { mTalk.clear(); }   // the next time he begins at the end
+  void Add(bool isOwn);             // one more, of the same source
+  void Renew();                     // the same lines read otherwise; the view stays where it is
   int Count() const { return mLines.Count(); }
 
  private:
@@ -46,6 +48,7 @@ class ChatLines : public GUIGridCell {
                                 &ChatLines::KindOf,
                                 &ChatLines::ShowLine};
   WhileShown mClips{this, &ChatLines::Renew, OnClipChanged};
+  std::string mTalk;
   RowAt mRowAt;
   ChatRow mRow;   // the last that was asked for
   int mAt = -1;

@@ -108,6 +108,7 @@ void ChatMainUILogic::ShowUI(const Any& param) {
     if (channel->type != EChatType_Default) mSendTo->items.push_back(Localise(channel->caption));
   mSendTo->onChange = {this, &ChatMainUILogic::OnSendTo};
   ChatWindow::ShowUI(param);
+  OnTag(mTagBtns.CurTagIndex());
   mServer->text.clear();   // the way to another channel stands there
   mInput->LimitTo(WritesInWideLetters() ? 35 : 70);
   if (partner) {
@@ -119,16 +120,19 @@ void ChatMainUILogic::OnClose() {
   if (mNames.IsActive()) return OnTypedName();
   ChatWindow::OnClose();
 }
-void ChatMainUILogic::ReloadDatas() { OnTag(mTagBtns.CurTagIndex()); }
-
-void ChatMainUILogic::OnTag(int index) {
+void ChatMainUILogic::ReloadDatas() {
+  const int index = mTagBtns.CurTagIndex();
   if (index == kWhispers) Datas<LobbyChat>().ChatRedPointSstatus = false;
   if (index == kGuild) Datas<LobbyChat>().ChatInviteRedPoint = false;
-  mTitle->text = Localise(Reading().caption);
-  SetSendChatType(Reading().sendsTo);
   ShowNation();
   ShowLines();
   ShowTags();
+}
+
+void ChatMainUILogic::OnTag(int) {
+  mTitle->text = Localise(Reading().caption);
+  SetSendChatType(Reading().sendsTo);
+  ReloadDatas();
 }
 bool ChatMainUILogic::Channel::Shows(const Any& message) const {
   const auto line = LineOf(message);
@@ -168,9 +172,11 @@ ChatRow ChatMainUILogic::RowOf(const Any& message) const {
 }
 void ChatMainUILogic::ReadAgain() { mRoom->Renew(); }
 void ChatMainUILogic::ShowLines() {
+  const std::string talk = Format("{0} {1}", Reading().caption, Datas<LobbyChat>().NationRead());
+  if (mRoom->IsReadFurtherUp(talk)) return ReadAgain();   // the store may have dropped those lines
   mShown = Where(Reading().lines(Datas<LobbyChat>()), [this](const Any& message) { return Reading().Shows(message); });
   mNothing.SetActive(mShown.empty());
-  mRoom->Fill(int(mShown.size()), [this](int i) { return RowOf(mShown[i]); });
+  mRoom->Fill(talk, int(mShown.size()), [this](int i) { return RowOf(mShown[i]); });
 }
 void ChatMainUILogic::OnReceiveChatContent(const Any& message) {
   if (const auto* packets = message.TryGet<Ref<PROTO_RED_PACKET::TSM_SEND_RED_PACKAGE>>()) {
