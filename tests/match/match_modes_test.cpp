@@ -177,6 +177,8 @@ TEST_F(MatchModes, ASearchTellsHowLongItTakesUntilItEnds) {
   Receive(SM_ROOM_MATCH_ENTER, {.waittime = 5, .can_Cancel = true});
   ShowMatchUILogic();
   Pass(3.1f);
+  GameManager::UIManager().Reflesh();   // other news
+  Frame();
   const UIBase& screen = GetUI<GameMatchUILogic>();
   EXPECT_EQ(TextsOf(screen, "TimeLabel"), "00:03");
   EXPECT_NE(TextsOf(screen, "MatchTimeLabel"), "");

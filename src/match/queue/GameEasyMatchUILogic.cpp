@@ -21,11 +21,22 @@ static const TemplateOf<GameEasyMatchUILogic> kTemplate{"GameEasyMatchFrame"};
 constexpr int kBegunSound = 62, kCancelledSound = 61;
 
 void GameEasyMatchUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  if (!IsShowUIRestored()) Begin();
+}
+void GameEasyMatchUILogic::Begin() {
   constexpr int kUsualWait = 60;   // seconds
   const int wait = GameUtil::GetStdGlobalVariablesInt(Variable::SearchCancelDelay, kUsualWait);
+  mTimeToMatch = gClock.seconds;
   mCancelAt = gClock.seconds + (wait < 1 ? kUsualWait : wait);
   mIsWaiting = true;
-  Screen::ShowUI(param);
+  mCancelButton.SetActive(false);
+  ShowState("ID_Match_Title", false);
+  if (std::exchange(Datas<MatchSearch>().MMatchEnter, false)) OnGameMatchEnter();
+  if (const auto search = Datas<MatchSearch>().MatchEnterData) {
+    const Ref<AWarship::Record> ship = PROTO_WARSHIP::TWarshipData{.StdWarshipID = search->selectWarshipId, .Rank = 1};
+    mShip->Show(*New<AWarship>(ship, false));
+  }
 }
 void GameEasyMatchUILogic::HideUI() {
   Screen::HideUI();
@@ -35,16 +46,6 @@ void GameEasyMatchUILogic::OnClose() {   // the back key
   if (mCancelButton.IsActive()) OnClickCancel();
 }
 
-void GameEasyMatchUILogic::ReloadDatas() {
-  mTimeToMatch = gClock.seconds;
-  ShowState("ID_Match_Title", false);
-  mCancelButton.SetActive(!mIsWaiting);
-  if (std::exchange(Datas<MatchSearch>().MMatchEnter, false)) OnGameMatchEnter();
-  if (const auto search = Datas<MatchSearch>().MatchEnterData) {
-    const Ref<AWarship::Record> ship = PROTO_WARSHIP::TWarshipData{.StdWarshipID = search->selectWarshipId, .Rank = 1};
-    mShip->Show(*New<AWarship>(ship, false));
-  }
-}
 void GameEasyMatchUILogic::ShowState(const char* key, bool isFound) {
   mStateLabel->text = Localise(key);
   mSearching.SetActive(!isFound);

@@ -15,7 +15,9 @@ static const TemplateOf<GameMatchUILogic> kTemplate{"GameMatchFrame"};
 constexpr int kSearchSound = 62, kGivenUpSound = 61;
 constexpr int kFirstBattles = 2;   // newcomers can't leave the queue before them
 
-void GameMatchUILogic::ReloadDatas() {
+void GameMatchUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  if (IsShowUIRestored()) return;
   mTimeToMatch = gClock.seconds;
   mTitleLabel->text = Localise("ID_Match_Title");
   mMatchTimeLabel->text = "";

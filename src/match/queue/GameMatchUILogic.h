@@ -6,8 +6,8 @@
 class GameMatchUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& param) override;
   void HideUI() override;
-  void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override { OnClickCancel(); }   // the back key
 
