@@ -16,8 +16,8 @@ void ShowBattleSettingDialog(Ref<BattleChatSettingDialogData> data) {
 Ref<BattleChatSettingDialogData> BattleChatSettingDialogUILogic::Question() const {
   return mData.As<BattleChatSettingDialogData>();
 }
-void BattleChatSettingDialogUILogic::ReloadDatas() {
-  NewDialogUILogic::ReloadDatas();
+void BattleChatSettingDialogUILogic::Ask() {
+  NewDialogUILogic::Ask();
   const auto question = Question();
   if (!question) return;
   const bool isInput = question->mOpenType == BattleChatSettingDialogData::Input;

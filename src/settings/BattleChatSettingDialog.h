@@ -12,10 +12,8 @@ struct BattleChatSettingDialogData : DialogData {
 void ShowBattleSettingDialog(Ref<BattleChatSettingDialogData> data);
 
 class BattleChatSettingDialogUILogic : public NewDialogUILogic {
- public:
-  void ReloadDatas() override;
-
  protected:
+  void Ask() override;
   void OnClickOKButton() override;
 
  private:

@@ -253,6 +253,35 @@ TEST_F(Dialogs, ATickedBoxActsAfterTheAnswer) {
   }
 }
 
+TEST_F(Dialogs, NewsLeaveAQuestionAsItStands) {
+  const auto bringNews = [] { GameManager::UIManager().Reflesh(); };
+  DialogData data("Go?", "Yes", Say("go "));
+  data.SetToggleCallback(Say("never ask again "));
+  ShowDialog(data);
+  Frame();
+  Touch(dialog, "ToggleButton");
+  bringNews();
+  Touch(dialog, "OKButton");
+  Pass(0.5f);
+  const auto name = New<InputDialogData>("Her name?", "Yes", Callback(), "No");
+  auto& naming = Open<InputDialogUILogic>(Ref<DialogData>(name));
+  Frame();
+  GetUIComponet<InputField>(*naming.GetGameObject(), "Input")->Set("Dawn");
+  bringNews();
+  Frame();
+  EXPECT_EQ(name->mInputString, "Dawn");
+  naming.Close();
+  Pass(0.5f);
+  ShowCountDownDialog(DialogData("Part?", "Yes", Say("parted"), "No"));
+  for (int i = 0; i < 3; ++i) {
+    Pass(7);
+    bringNews();
+  }
+  Pass(0.1f);
+  Touch(GetUI<EnsureDialogUI>(), "OKButton");
+  EXPECT_EQ(mSaid, "go never ask again parted") << "after 20 seconds";
+}
+
 TEST_F(Dialogs, ToastsSlideOneAfterTheOther) {
   const auto& toasts = GetUI<ToastUILogic>();
   const auto lines = [&] {

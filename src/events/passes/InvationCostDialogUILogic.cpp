@@ -17,8 +17,8 @@ void InvationCostDialogUILogic::Ask(Row<StdInvitation> track) {
   Open<InvationCostDialogUILogic>(Ref<DialogData>(
       DialogData(track->name, Localise("ID_Shop_BuyTitle"), [=] { Buy(*track); }, Localise("ID_Cancel"))));
 }
-void InvationCostDialogUILogic::ReloadDatas() {
-  NewDialogUILogic::ReloadDatas();
+void InvationCostDialogUILogic::Ask() {
+  NewDialogUILogic::Ask();
   if (!mTrack) return;
   mBrings->text = Localise("ID_CarnivalInvation_BuyTips", ToText(mTrack->name));
   mPrice->text = PriceOfTrack(*mTrack, IsVerIdaSDK());

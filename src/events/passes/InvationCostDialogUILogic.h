@@ -8,9 +8,9 @@ struct StdInvitation;
 class InvationCostDialogUILogic : public NewDialogUILogic {
  public:
   static void Ask(Row<StdInvitation> track);   // and buys it, once he agrees
-  void ReloadDatas() override;
 
  protected:
+  void Ask() override;
   void PlaceButtons() override { AnyDialog::PlaceButtons({110, -120}, {-110, -120}); }
 
  private:

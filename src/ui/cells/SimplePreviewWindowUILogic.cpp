@@ -13,6 +13,12 @@ void SimplePreviewWindowUILogic::InitDatas(const List<SimpleItemData>& items, co
   mStrDesc = desc;
 }
 
+void SimplePreviewWindowUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  mIsClosing = false;
+  Slide(kBelow, 0);
+}
+
 void SimplePreviewWindowUILogic::ReloadDatas() {
   mMainName->text = mName;
   mDesc->text = mStrDesc;
@@ -20,8 +26,6 @@ void SimplePreviewWindowUILogic::ReloadDatas() {
     const SimpleItemData& shown = mItemDataList[i];
     item.UpdateData(std::uint32_t(shown.Id), shown.Count > 0 ? ToText(shown.Count) : "");
   });
-  mIsClosing = false;
-  Slide(kBelow, 0);
 }
 
 void SimplePreviewWindowUILogic::OnClose() {

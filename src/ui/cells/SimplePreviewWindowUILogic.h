@@ -8,6 +8,7 @@
 class SimplePreviewWindowUILogic : public Screen {
  public:
   void InitDatas(const List<SimpleItemData>& items, const std::string& name, const std::string& desc);
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;   // slides away, and then leaves its owner
 

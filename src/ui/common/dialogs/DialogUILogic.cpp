@@ -29,10 +29,10 @@ void AnyDialog::ShowUI(const Any& Param) {
   mData = Param ? Param.Get<Ref<DialogData>>() : nullptr;
   mUpdateTime = mData ? float(mData->mTimer) : 0;
   Screen::ShowUI(Param);
+  if (mData) Ask();
 }
 
-void AnyDialog::ReloadDatas() {
-  if (!mData) return;
+void AnyDialog::Ask() {
   static constexpr Label::Align kColumns[] = {Label::Align::Left, Label::Align::Centre, Label::Align::Right};
   mDescription->alignment = kColumns[mData->mPivot % 3];
   ShowTexts();
@@ -116,8 +116,8 @@ void AnyDialog::OnClickCancelButton() {
 
 void AnyDialog::OnToggleButton() { mToggleSprite.SetActive(!mToggleSprite.IsActive()); }
 
-void DialogUILogic::ReloadDatas() {
-  AnyDialog::ReloadDatas();
+void DialogUILogic::Ask() {
+  AnyDialog::Ask();
   if (mFullScale == glm::vec3(0)) mFullScale = mRoot->scale;
   mRoot->scale = mFullScale * 0.5f;
   TweenScale::Begin(*mRoot, 0.1f, mFullScale);
@@ -145,8 +145,8 @@ void NewDialogUILogic::PlaceButtons() {
     mOKButton.Object().position = {0, -100, 0};
 }
 
-void CostDialogUILogic::ReloadDatas() {
-  NewDialogUILogic::ReloadDatas();
+void CostDialogUILogic::Ask() {
+  NewDialogUILogic::Ask();
   const auto cost = mData.As<CostDialogData>();
   mIcon->spriteName = GameUtil::GetCurrencyIcon(cost->mMoneyType);
   mNum->text = ToText(cost->mMoneyNum);

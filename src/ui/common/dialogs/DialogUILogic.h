@@ -11,11 +11,11 @@ class AnyDialog : public PopUp, public KeepsParam {
   ~AnyDialog() override;
   bool CantWait(const Any& param) const override;
   void ShowUI(const Any& param) override;   // a Ref<DialogData>
-  void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;   // close button and back key: no answer, if he needn't give one
 
  protected:
+  virtual void Ask();   // once for each question: news leave alone what he ticks and writes
   virtual void OnClickOKButton();
   virtual void OnClickCancelButton();
   virtual void OnToggleButton();
@@ -46,10 +46,8 @@ class AnyDialog : public PopUp, public KeepsParam {
 };
 
 class DialogUILogic : public AnyDialog {
- public:
-  void ReloadDatas() override;
-
  protected:
+  void Ask() override;
   void PlaceButtons() override;
 
  private:
@@ -70,10 +68,10 @@ class NewDialogUILogic : public AnyDialog {
 // Before the player spends something.
 class CostDialogUILogic : public NewDialogUILogic {
  public:
-  void ReloadDatas() override;
   void OnUpdate() override;
 
  protected:
+  void Ask() override;
   void PlaceButtons() override;
 
  private:

@@ -12,8 +12,8 @@ void InputDialogUILogic::ShowUI(const Any& param) {
       New<InputDialogData>(Localise("ID_Chat_Contentinput"), Localise("ID_OK"), Callback(), Localise("ID_Cancel"));
   NewDialogUILogic::ShowUI(Ref<DialogData>(any));
 }
-void InputDialogUILogic::ReloadDatas() {
-  NewDialogUILogic::ReloadDatas();
+void InputDialogUILogic::Ask() {
+  NewDialogUILogic::Ask();
   const auto question = mData.As<InputDialogData>();
   const bool hasText = question->mOpenType != InputDialogData::Input;
   mDescription.SetActive(hasText);

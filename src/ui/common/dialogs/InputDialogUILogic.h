@@ -16,9 +16,9 @@ struct InputDialogData : DialogData {
 class InputDialogUILogic : public NewDialogUILogic {
  public:
   void ShowUI(const Any& param) override;   // none: any question
-  void ReloadDatas() override;
   void OnUpdate() override;
 
  private:
+  void Ask() override;
   Child<InputField> mInput{this, "Input"};
 };

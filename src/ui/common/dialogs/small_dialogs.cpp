@@ -18,8 +18,8 @@ const TemplateOf<MessageBoxLogic> kMessageBox{"messageBox"};
 
 // A late OK
 
-void EnsureDialogUI::ReloadDatas() {
-  AnyDialog::ReloadDatas();
+void EnsureDialogUI::Ask() {
+  AnyDialog::Ask();
   mShownAt = gClock.seconds;
   mOKButton->isEnabled = false;   // from its first frame on
 }

@@ -5,11 +5,11 @@
 // OK answers only after a while, in which a ring runs down.
 class EnsureDialogUI : public AnyDialog {
  public:
-  void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override { Close(); }
 
  protected:
+  void Ask() override;
   void OnClickOKButton() override;
   void OnClickCancelButton() override { Close(); }
   void PlaceButtons() override;
