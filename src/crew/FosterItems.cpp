@@ -62,8 +62,11 @@ void FosterItem::OnInputChange() {
 
 // All of them
 
-void FosterItems::Show(const List<FosterItemData>& items) {
-  mItems = items;
+void FosterItems::Show(List<FosterItemData> items) {
+  for (FosterItemData& item : items)
+    for (const FosterItemData& before : mItems)
+      if (before.Id == item.Id) item.CurCount = std::min(before.CurCount, item.AllCount());
+  mItems = std::move(items);
   mCells.Fill(mItems.size());
   onChange();
 }

@@ -49,9 +49,10 @@ class FosterItem : public GUIGridCell {
 
 class FosterItems : public GUIGridCell {
  public:
-  void Show(const List<FosterItemData>& items);   // nothing of them is chosen yet
-  void OnStorageUpdate();                         // what is gone can't be chosen any more
-  std::int64_t Exp() const;                       // of all that is chosen
+  void Show(List<FosterItemData> items);   // what he has chosen of them stays
+  void Forget() { mItems.clear(); }        // he begins anew
+  void OnStorageUpdate();                  // what is gone can't be chosen any more
+  std::int64_t Exp() const;                // of all that is chosen
   template <class ExpendItem>
   List<Ref<ExpendItem>> Chosen() const {
     List<Ref<ExpendItem>> chosen;

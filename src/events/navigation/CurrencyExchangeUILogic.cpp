@@ -69,16 +69,15 @@ void CurrencyExchangeUILogic::ReloadDatas() {
   mTips->text = Localise(ToText(mOffer->Describe));
   if (const auto item = FindMetaData<StdItem_Stuff>(int(mOffer->ItemTo[0]->StdItemId)))
     mRightIcon->path = GameUtil::GetItemTexture2DPath(*item);
-  const int yield = Yield();
-  mChoice->Offer(std::min((int(mMissing) + yield - 1) / yield, Most()), Most());
+  const int yield = Yield(), missing = int(std::exchange(mMissing, 0));   // later, what he has chosen stays
+  mChoice->Offer(std::min(missing ? (missing + yield - 1) / yield : mChoice->Count(), Most()), Most());
   ShowPrices();
 }
-void CurrencyExchangeUILogic::OnOffers() {   // its price may be another one; what he has chosen stays
+void CurrencyExchangeUILogic::OnOffers() {   // its price may be another one
   const auto now = Datas<Exchange>().GetTExchangeData(mOffer->ExchangeID);
   if (!now || !now->MoneyNum || now->ItemTo.empty()) return Close();
   mOffer = now;
-  mChoice->Offer(std::min(mChoice->Count(), Most()), Most());
-  ShowPrices();
+  ReloadDatas();
 }
 void CurrencyExchangeUILogic::ShowPrices() {
   const int count = mChoice->Count();

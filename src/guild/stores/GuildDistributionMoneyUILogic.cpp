@@ -23,9 +23,11 @@ void GuildDistributionMoneyUILogic::LoadResource() {
   mCount->onChange = [this] { ShowCount(); };
 }
 void GuildDistributionMoneyUILogic::ShowUI(const Any& param) {
+  LoadResource();
   if (const Gift* gift = param.TryGet<Gift>()) {
     mGift = *gift;
     mCount->SetCount(1);
+    mInput->Set("1", false);
   }
   GuildDialog::ShowUI(param);
 }
@@ -55,7 +57,7 @@ void GuildDistributionMoneyUILogic::ReloadDatas() {
                                  : Localise("ID_Guild_SuppliesDes", ToText(item->item_name), ToText(member->name));
   constexpr std::int64_t kSteps = 10000;
   mCount->SetRange({.step = isMoney ? kSteps : 1, .most = std::int64_t(held), .isMoney = isMoney});
-  ShowCount();
+  if (!mInput->IsSelected()) OnSubmitInputValue();   // else he is writing it
 }
 void GuildDistributionMoneyUILogic::ShowCount() { mInput->Set(Held() ? ToText(mCount->Count()) : "0", false); }
 void GuildDistributionMoneyUILogic::OnSubmitInputValue() {

@@ -25,6 +25,7 @@ void SupportOfficerAddIntimacyUILogic::LoadResource() {
 }
 void SupportOfficerAddIntimacyUILogic::ShowUI(const Any& param) {
   if (const auto* officer = param.TryGet<Row<StdSupportOfficer>>()) mOfficer = *officer;
+  if (param) mItems->Forget();
   Screen::ShowUI(param);
   mHearts.SetActive(false);
 }
@@ -81,6 +82,7 @@ void SupportOfficerAddIntimacyUILogic::OnClickUse() {
 }
 void SupportOfficerAddIntimacyUILogic::Receive_INFO(const TSM_SUPPORT_OFFICER_INFO& msg) {
   if (int(msg.SuOfficerData->SuOfficerStdid) != mOfficer->ID) return;
+  mItems->Forget();
   ReloadDatas();
   UISoundPlayer::PlayUISound("ui_reward");
   Replay(mHearts);

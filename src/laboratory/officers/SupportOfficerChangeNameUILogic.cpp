@@ -12,10 +12,10 @@ const TemplateOf<SupportOfficerChangeNameUILogic> kTemplate{"SupportOfficer/Supp
 void SupportOfficerChangeNameUILogic::ShowUI(const Any& param) {
   if (const auto* officer = param.TryGet<Row<StdSupportOfficer>>()) mOfficer = *officer;
   Screen::ShowUI(param);
-}
-void SupportOfficerChangeNameUILogic::ReloadDatas() {
   mName->defaultText = Localise("ID_PetChangeNameDefaultText");
   mName->Set("", false);
+}
+void SupportOfficerChangeNameUILogic::ReloadDatas() {
   if (!mOfficer) return;
   mCost->UpdateData(std::uint32_t(GameUtil::GetCurrencyItemID(mOfficer->ChangeNameMoneyType)),
                     ToText(mOfficer->ChangeNameMoneyCons));

@@ -32,8 +32,14 @@ void SupportOfficerStarUpUILogic::LoadResource() {
 }
 void SupportOfficerStarUpUILogic::ShowUI(const Any& param) {
   if (const auto* officer = param.TryGet<Row<StdSupportOfficer>>()) mOfficer = *officer;
+  if (param) Begin();
   Screen::ShowUI(param);
   for (const Node* effect : {&mUpEffect, &mExpEffect}) effect->SetActive(false);
+}
+
+void SupportOfficerStarUpUILogic::Begin() {
+  mItems->Forget();
+  mSkill = 0;
 }
 
 static List<FosterItemData> FoodOf(const Row<StdSupportOfficerStarUP>& rules) {
@@ -77,9 +83,11 @@ void SupportOfficerStarUpUILogic::PrefabSkill::Update(int skillId, int officersS
 void SupportOfficerStarUpUILogic::ShowSkills() {
   const auto skills = Where(GetPropertyList<int>(mRules, "skillID"), [](int id) { return id > 0; });
   mSkills.Fill(skills.size(), [&](PrefabSkill& cell, int i) { cell.Update(skills[i], mStar); });
-  if (mStar >= 1 && mStar <= int(skills.size())) ChooseSkill(skills[std::size_t(mStar - 1)]);
+  if (!skills.Contains(mSkill)) mSkill = mStar >= 1 && mStar <= int(skills.size()) ? skills[std::size_t(mStar - 1)] : 0;
+  if (mSkill) ChooseSkill(mSkill);
 }
 void SupportOfficerStarUpUILogic::ChooseSkill(int skillId) {
+  mSkill = skillId;
   const auto skill = FindMetaData<StdSkill>(skillId);
   mSkillDesc->text = skill ? ASkill::GetSkillDesc(skill->id, 1, 1, 0) : "";
   mRage->text = skill ? Localise("ID_SupportOfficer_Anger", skill->RageNeed) : "";
@@ -163,6 +171,7 @@ void SupportOfficerStarUpUILogic::OnClickStarUp() {
 void SupportOfficerStarUpUILogic::ReceiveINFO(const TSM_SUPPORT_OFFICER_INFO& msg) {
   if (int(msg.SuOfficerData->SuOfficerStdid) != mOfficer->ID) return;
   const int before = mStar;
+  Begin();
   ReloadDatas();
   Celebrate(before, mStar);
 }

@@ -33,6 +33,7 @@ class SupportOfficerStarUpUILogic : public Screen {
   struct PrefabStar : OfficerStar {
     Node mFlash{this, "goPar"};
   };
+  void Begin();       // nothing is chosen yet
   int Need() const;   // for the next star
   std::string LevelCanUp(std::int64_t exp) const;
   void ShowSkills();
@@ -73,5 +74,6 @@ class SupportOfficerStarUpUILogic : public Screen {
   Row<StdSupportOfficer> mOfficer;
   Row<StdSupportOfficerStarUP> mRules;
   List<FosterItemData> mFood;
+  int mSkill = 0;                               // whose description is read
   int mStar = 0, mNextStar = 0, mStarExp = 0;   // as the player has him
 };

@@ -35,6 +35,7 @@ void PetAddIntimacyUILogic::LoadResource() {
 }
 void PetAddIntimacyUILogic::ShowUI(const Any& param) {
   if (const int* uid = param.TryGet<int>()) mCurSelectPetuId = std::uint32_t(*uid);
+  if (param) mItems->Forget();
   Screen::ShowUI(param);
   mHearts.SetActive(false);
 }
@@ -71,6 +72,7 @@ void PetAddIntimacyUILogic::OnClickUseButton() {
 }
 void PetAddIntimacyUILogic::OnReceivePokemonIntimacyUpdate(const TSM_POKEMON_INTIMACY_UPDATE& msg) {
   if (msg.pokemon_uid != mCurSelectPetuId) return;
+  mItems->Forget();
   ReloadDatas();
   mPetIcon->Play("happy", false);
   Replay(mHearts);

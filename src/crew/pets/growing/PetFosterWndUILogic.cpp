@@ -25,19 +25,25 @@ void PetFosterWndUILogic::LoadResource() {
 }
 void PetFosterWndUILogic::ShowUI(const Any& param) {
   if (const int* uid = param.TryGet<int>()) mCurSelectPetuId = std::uint32_t(*uid);
+  if (param) {
+    mItems->Forget();
+    mCurSelectSkillId = 0;
+  }
   Screen::ShowUI(param);
+  mStarUpEffect.SetActive(false);
+  for (const Node& star : mStars) star.SetActive(false);
 }
 Ref<TPokemonData> PetFosterWndUILogic::Pet() const { return ValueAt(Datas<Pets>().PokemonDataDic, mCurSelectPetuId); }
 
 void PetFosterWndUILogic::ReloadDatas() {
-  mStarUpEffect.SetActive(false);
-  for (const Node& star : mStars) star.SetActive(false);
   const auto pet = Pet();
   if (!pet) return Close();
   mLastPetStarLv = int(pet->pokemon_starlv);
   const auto skills = PetSkillsOfKind(int(pet->pokemon_stdid));
   mPetSkillItems.Fill(skills.size(), [&](PetSkillItem& cell, int i) { cell.Init(skills[i], mLastPetStarLv); });
-  OnClickPetSkillItem(skills.empty() ? 0 : skills[0].skill->id);
+  const bool isChosen = AnyOf(skills, [this](auto& own) { return own.skill->id == mCurSelectSkillId; });
+  if (!isChosen) mCurSelectSkillId = skills.empty() ? 0 : skills[0].skill->id;
+  OnClickPetSkillItem(mCurSelectSkillId);
   UpdatePetStar();
   InitFosterItemData();
 }
@@ -86,6 +92,7 @@ void PetFosterWndUILogic::OnReceivePokemonStarUpdate(const TSM_POKEMON_STAR_UPDA
   const int star = int(msg.pokemon_star);
   if (std::exchange(mLastPetStarLv, star) != star) Celebrate(star);
   UpdatePetStar();
+  mItems->Forget();
   InitFosterItemData();
 }
 Routine PetFosterWndUILogic::Celebrate(int star) {
