@@ -12,6 +12,10 @@
 #include "tables/StdRoleRank.h"
 using namespace MilitaryRankHelper;
 
+void MilitaryRankRewardUI::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  mMRankGrid.ShowFromStart();
+}
 void MilitaryRankRewardUI::ReloadDatas() {
   const int rank = Datas<Player>().MilitaryRank();
   if (const auto row = FindMetaData<StdRoleRank>(rank)) {
@@ -19,7 +23,6 @@ void MilitaryRankRewardUI::ReloadDatas() {
     mTitleTexture->path = GameUtil::GetMilitaryRankIcon(rank);
   }
   mMRankGrid.Fill(std::size_t(std::max(GetMaxMilitaryRank() - rank, 0)));
-  mMRankGrid.ShowFromStart();
 }
 void MilitaryRankRewardUI::ShowRank(MRRankCell& cell, int row) {
   cell.ReloadData(Datas<Player>().MilitaryRank() + 1 + row);

@@ -8,6 +8,14 @@ void RankRewardShowUILogic::Tell(List<RankPrizes> lists, int chosen) {
   mLists = std::move(lists);
   mTabs.SetCurTagIndex(chosen);
 }
+void RankRewardShowUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  mRewardsItems.ShowFromStart();
+}
+void RankRewardShowUILogic::OnList(int) {
+  ReloadDatas();
+  mRewardsItems.ShowFromStart();
+}
 void RankRewardShowUILogic::ReloadDatas() {
   static constexpr Colour4 kMedals[] = {ColourOf(255, 214, 120), ColourOf(214, 226, 238), ColourOf(222, 170, 128),
                                         ColourOf(232, 238, 244)};
@@ -27,5 +35,4 @@ void RankRewardShowUILogic::ReloadDatas() {
       cell.ReloadDatas(band.myItems[n].second, band.myItems[n].first);
     });
   });
-  mRewardsItems.ShowFromStart();
 }

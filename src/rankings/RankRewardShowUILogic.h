@@ -18,6 +18,7 @@ class RankRewardShowUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void Tell(List<RankPrizes> lists, int chosen);   // shown when it is pushed
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:
@@ -29,7 +30,7 @@ class RankRewardShowUILogic : public Screen {
     void Selected(bool isChosen) override { mBackground.SetActive(isChosen); }
     Node mBackground{this, "Background"};
   };
-  void OnList(int) { ReloadDatas(); }
+  void OnList(int);
   Child<Label> mTitle{this, "LadderTitleLabel"};
   Node mTabBar{this, "TabBar"};
   TagUI<ListTab> mTabs{this, "TabGrid", &RankRewardShowUILogic::OnList, "TabButton"};

@@ -17,6 +17,7 @@ const TemplateOf<PveCarrerShipPanel> kTemplate{"PveCarrerFrameSub/PveCarrerShipP
 void PveCarrerShipPanel::ShowUI(const Any& param) {
   if (const auto* ship = param.TryGet<PveCarrerOpenShipParam>()) mParam = *ship;
   Screen::ShowUI(param);
+  mSkills.ShowFromStart();
   AdjustInfo();
 }
 void PveCarrerShipPanel::HideUI() {
@@ -39,7 +40,6 @@ void PveCarrerShipPanel::ReloadDatas() {
     const auto column = [&](const char* name) { return NumberedColumn(mParam.data, name, places[i]); };
     cell.UpdateItem(column("skillID"), column("skillRank"), column("skillLevel"));
   });
-  mSkills.ShowFromStart();
   constexpr float kHead = 216, kSkill = 88;
   constexpr std::size_t kSeen = 3;   // more are scrolled
   mGround->height = kHead + kSkill * float(std::min(places.size(), kSeen));

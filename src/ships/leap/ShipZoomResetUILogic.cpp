@@ -9,11 +9,11 @@ const TemplateOf<ShipZoomResetUILogic> kTemplate{"Cultivate/ShipZoomResetFrame"}
 void ShipZoomResetUILogic::ShowUI(const Any& param) {
   if (const auto* ship = param.TryGet<Ref<AWarship>>()) mShip = *ship;
   PopUp::ShowUI(param);
+  mReturns.ShowFromStart();
 }
 void ShipZoomResetUILogic::ReloadDatas() {
   const List<CostItem> returns = mShip ? ReturnsOfLeaps(*mShip) : List<CostItem>();
   mReturns.Fill(returns.size(), [&](CostCell& cell, int i) { cell.ShowReturn(returns[i]); });
-  mReturns.ShowFromStart();
 }
 void ShipZoomResetUILogic::OnGetItem() {
   if (mShip) SendZOOM_WARSHIP_RESET(mShip->StdWarshipID());

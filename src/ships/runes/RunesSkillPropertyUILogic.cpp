@@ -33,12 +33,13 @@ void RunesSkillPropertyUILogic::OpenUI(const StdRunesSkill& skill) {
 void RunesSkillPropertyUILogic::ShowLibraries(const List<int>& libraries) {
   mRows = RowsWhere<StdRunesAttributeLibrary>([&](auto& row) { return libraries.Contains(row.Libraryid); });
   Sort(mRows, [](auto& a, auto& b) { return a->IfRare > b->IfRare; });
-  if (IsVisible()) ReloadDatas();
+  if (IsVisible()) ShowUI(nullptr);
 }
-void RunesSkillPropertyUILogic::ReloadDatas() {
+void RunesSkillPropertyUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
   mListGrdProperty.ShowFromStart();
-  mListGrdProperty.Fill(mRows.size());
 }
+void RunesSkillPropertyUILogic::ReloadDatas() { mListGrdProperty.Fill(mRows.size()); }
 
 void RunesSkillPropertyUILogic::Reflesh(PrefabPropertyItem& cell, int index) {
   const auto& row = mRows[index];

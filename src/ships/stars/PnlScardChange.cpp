@@ -13,8 +13,14 @@ void PnlScardChange::Open(int cardType, std::uint32_t slotId) {
   for (int i = 0; i < 4; ++i) mSuits[i]->suit = i + 1;
   mInpSearch->Set("", false);
   ShowUI();
+  Search();
 }
 
+void PnlScardChange::Search() {
+  mChosen = -1;
+  ReloadDatas();
+  mCards.ShowFromStart();
+}
 void PnlScardChange::ReloadDatas() {
   const std::string& wanted = mInpSearch->Value();
   StarCards fitting =
@@ -24,11 +30,9 @@ void PnlScardChange::ReloadDatas() {
       return GameUtil::GetStarCardProperty(*card).find(wanted) == std::string::npos;
     });
   mCardDataList = SortedStarCards(fitting);
-  mChosen = -1;
   for (const auto& button : mSuits) button->mState.SetActive(mSuitList.Contains(button->suit));
   mBtnOneKeyInlay->isEnabled = !mCardDataList.empty();
   mCards.Fill(mCardDataList.size());
-  mCards.ShowFromStart();
 }
 void PnlScardChange::ShowCard(CardItem& cell, int row) {
   cell.row = row;
@@ -39,7 +43,7 @@ void PnlScardChange::ShowCard(CardItem& cell, int row) {
 void PnlScardChange::OnBtnSuitClick(int suit) {
   if (!std::erase(mSuitList, suit)) mSuitList.push_back(suit);
   if (mSuitList.empty()) mSuitList = {1, 2, 3, 4};
-  ReloadDatas();
+  Search();
 }
 
 void PnlScardChange::Choose(int row) {

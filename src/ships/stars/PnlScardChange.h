@@ -23,6 +23,7 @@ class PnlScardChange : public Screen {
     Click mTouch{this, ".", &SuitButton::OnClick};
     int suit = 0;
   };
+  void Search();
   void ShowCard(CardItem& cell, int row);
   void Choose(int row);
   void Inlay(int row);
@@ -30,7 +31,7 @@ class PnlScardChange : public Screen {
   void OnBtnOneKeyInlayClick();
 
   Child<Label> mTitle{this, "LblChangeTitle", "ID_StarMap_CardInlay_ChangeCard"};
-  Child<InputField> mInpSearch{this, "InpSearch", &PnlScardChange::ReloadDatas};
+  Child<InputField> mInpSearch{this, "InpSearch", &PnlScardChange::Search};
   Slot<SuitButton> mSuits[4]{
       {this, "BtnChangeSuit1"}, {this, "BtnChangeSuit2"}, {this, "BtnChangeSuit3"}, {this, "BtnChangeSuit4"}};
   GUIGrid<CardItem> mCards{this, "CardGrid", &PnlScardChange::ShowCard, "CardItem"};

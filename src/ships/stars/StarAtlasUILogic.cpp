@@ -52,6 +52,7 @@ void StarAtlasUILogic::ShowUI(const Any& param) {
   mPnlMapPropertyInfo->HideUI();
   mPnlStarMapUpLevel->HideUI();
   Screen::ShowUI(param);
+  ReturnToMap();
   mTabs->SetRootActive(mOpenType == 0);
   mTabs->Show(StarTabs::StarMap);
   constexpr int kMusic = 122;
@@ -71,12 +72,15 @@ void StarAtlasUILogic::HideUI() {
   Screen::HideUI();
 }
 
-void StarAtlasUILogic::ReloadDatas() {
+void StarAtlasUILogic::ReturnToMap() {
   EndChange();
   SetAllCurrency({ECurrencyType_Gold});
   mPnlScardInfo->HideUI();
   mPnlScardChange->HideUI();
-  SetStarAtlasInfo(mNextStarAtlasId);
+  ReloadDatas();
+}
+void StarAtlasUILogic::ReloadDatas() {
+  if (!IsChanging()) SetStarAtlasInfo(mNextStarAtlasId);
 }
 
 void StarAtlasUILogic::SetStarAtlasInfo(std::uint32_t id) {
@@ -234,7 +238,7 @@ void StarAtlasUILogic::RemoveAll() {
 
 void StarAtlasUILogic::OnInlay(const TSM_STARMAP_STARCARD_INLAY& msg) {
   constexpr int kInlaid = 118;   // in StdUiSound
-  ReloadDatas();
+  ReturnToMap();
   mPnlStarCard->PlayCardEffect(msg.StarSlotId);
   UISoundPlayer::PlayUISound(kInlaid);
   const auto card = Datas<StarMaps>().GetStarMapCardInfo(msg.StarMapId, msg.StarSlotId);

@@ -47,6 +47,7 @@ class StarAtlasUILogic : public Screen {
   Routine ShowMapNextMapTween(std::uint32_t id);
   void ChangeTo(std::uint32_t id);
   void EndChange();
+  void ReturnToMap();   // what lay over it is closed
   void SetStarAtlasInfo(std::uint32_t id);
   void SetMapLevel();
   void GoBy(int step);
@@ -95,7 +96,7 @@ class StarAtlasUILogic : public Screen {
   Click mBtnLeftMap{this, "BtnLeftMap", &StarAtlasUILogic::OnBtnLeftMapClick};
   Click mBtnRightMap{this, "BtnRightMap", &StarAtlasUILogic::OnBtnRightMapClick};
   WhileShown mInlays{this, &StarAtlasUILogic::OnInlay, OnReceiveStarCardInlay};
-  WhileShown mDemounts{this, &StarAtlasUILogic::ReloadDatas, OnReceiveStarCardDemount};
+  WhileShown mDemounts{this, &StarAtlasUILogic::ReturnToMap, OnReceiveStarCardDemount};
   WhileShown mLocks{this, &StarAtlasUILogic::OnLock, OnReceiveStarCardLock};
   WhileShown mLevels{this, &StarAtlasUILogic::OnLevel, OnReceiveStarMapUpdatal};
 

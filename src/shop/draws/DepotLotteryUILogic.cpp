@@ -91,10 +91,11 @@ void DepotLotteryUILogic::OnReceiveDepotLotteryReward(const TSM_SHOP_LOTTERY& re
 void DepotLotteryNewUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold, 0});   // 0: fuel
+  mCircle->Refersh(true);
   mCircle->StartFlip();
 }
 void DepotLotteryNewUILogic::ReloadDatas() {
   const auto pictures = EveryRow<StdSupplycenterpicture>();
   mAdverts.Fill(pictures.size(), [&](AdItem& advert, int i) { advert.Init(*pictures[i]); });
-  mCircle->Refersh(true);
+  mCircle->Refersh(false);
 }

@@ -18,11 +18,11 @@ void LoginAdUILogic::ShowUI(const Any& Param) {
   if (!ads || (*ads)->empty()) return Close();
   mAds = *ads;
   PopUp::ShowUI(Param);
+  mNotToday->Set(false, false);
+  mTitleBar.SetActive(false);
 }
 void LoginAdUILogic::ReloadDatas() {
   const LoginAdData& advert = mAds->front();
-  mNotToday->Set(false, false);
-  mTitleBar.SetActive(false);
   mGotoButton.SetActive(advert.Notice->GuideId != 0 || !ToText(advert.Notice->strGuideId).empty());
   mPicture->path = advert.AdTexture;
   mPicture.SetActive(!advert.AdTexture.empty());

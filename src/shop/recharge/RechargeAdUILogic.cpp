@@ -17,6 +17,7 @@ void RechargeAdUILogic::ShowUI(const Any& Param) {
   if (const Closed* closed = Param.TryGet<Closed>()) mClosed = *closed;
   mAdverts = Datas<RechargeAds>().ShowRechargeAdList();
   PopUp::ShowUI(Param);
+  mCircle->Refersh(true);
   Datas<RechargeAds>().AddRechargeAdTodayShowCount();
   mCircle->StartFlip();
 }
@@ -24,7 +25,7 @@ void RechargeAdUILogic::ReloadDatas() {
   std::erase_if(mAdverts, [](const auto& advert) { return IsBoughtOut(*advert); });
   if (mAdverts.empty()) return OnClose();
   mAdTextureList.Fill(mAdverts.size(), [&](AdTextureItem& page, int i) { page.ReloadDatas(mAdverts[i]); });
-  mCircle->Refersh(true);
+  mCircle->Refersh(false);
   mLeft.SetActive(mAdverts.size() > 1);
   mRight.SetActive(mAdverts.size() > 1);
 }

@@ -35,7 +35,8 @@ static List<MapTip> TipsOf(const Row<StdMapGuide>& guide) {
   return tips;
 }
 
-void BattleMapTipUILogic::ReloadDatas() {
+void BattleMapTipUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   const auto guide = battle ? FindMetaData<StdMapGuide>(int(battle->map_id)) : Row<StdMapGuide>();
   if (!guide) return Close();

@@ -18,7 +18,7 @@ class BattleTipItem : public GUIGridCell {
 
 class BattleMapTipUILogic : public Screen {
  public:
-  void ReloadDatas() override;
+  void ShowUI(const Any& param) override;
   void OnUpdate() override;
   bool IsHidePreUI() const override { return false; }   // the battle goes on
 
