@@ -84,6 +84,20 @@ void TellCuts(const std::string& name, const UIBase& screen) {
   for (const std::string& cut : CheckCuts(*screen.GetGameObject())) std::printf("%s: %s\n", name.c_str(), cut.c_str());
 }
 
+// The servers' news draw every screen anew. Whoever is writing must not notice.
+void WriteAmidNews(const UIBase& screen) {
+  if (!screen.IsVisible()) return;
+  for (const Weak<InputField>& field : screen.GetGameObject()->GetBelow<InputField>()) {
+    if (!field || !ClickPoint(field->Object())) continue;
+    field->SetSelected(true);
+    field->Set("7");
+    const std::string written = field->Value();
+    GameManager::UIManager().Reflesh();
+    if (field && field->Value() != written) gFaults.push_back("news take what is written in " + field->Object().name);
+    if (field) field->SetSelected(false);
+  }
+}
+
 // Every button must be reached by a finger and every text be whole, also those that other tabs bring.
 void CheckTabs(const std::string& name, const UIBase& screen) {
   NoteReach(screen);
@@ -138,6 +152,7 @@ void PushAndPop(const std::string& name) {
     TellCuts(name, screen);
   }
   CheckTabs(name, screen);
+  WriteAmidNews(screen);
   TakeRequests();
   manager.Reflesh();
   PassUntil(0.6f, [] { return false; });
