@@ -59,6 +59,16 @@ TEST_F(WaitingForABattle, AnOfferHelpsForAnHour) {
   EXPECT_TRUE(isIdle());
 }
 
+TEST_F(WaitingForABattle, AnOfferForWhichNoEndIsToldLasts) {
+  const auto offer = Datas<MatchSearch>().MatchEnterData->RecommItem[0];
+  offer->is_activity = true;
+  offer->due_time = 0;
+  GetUI<GamePushMatchUILogic>().ReloadDatas();
+  Pass(0.5f);
+  EXPECT_TRUE(offer->is_activity) << "else he pays for it again";
+  EXPECT_EQ(Text("UseTime"), "");
+}
+
 TEST_F(WaitingForABattle, TheSearchGoesOnWithTheNextClient) {
   Datas<MatchSearch>().MatchEnterData = nullptr;
   standin::Happen(standin::EachLogin, room);

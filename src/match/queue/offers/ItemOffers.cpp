@@ -83,6 +83,8 @@ void NomalMatchItemPush::NomalPushItem::UpdataItem() {
   mCurrencyIcon->spriteName = GameUtil::GetCurrencyIcon(row->currencytype);
   mCurrencyValue->text = ToText(row->price);
   const bool isActive = mOffers[mIndex]->is_activity;
+  mCountsDown = isActive && mOffers[mIndex]->due_time > CurServerTime();
+  mUseTime->text = "";
   mItemActive.SetActive(isActive);
   mUseTime.SetActive(isActive);
   mActiveButton->isEnabled = !isActive;
@@ -126,8 +128,7 @@ void NomalMatchItemPush::NomalPushItem::ShowActive(const StdMatchBuyItem& row) {
 }
 
 void NomalMatchItemPush::NomalPushItem::UpdataItemUseTime() {
-  const bool isActive = mRoot->IsActive() && mIndex < int(mOffers.size()) && mOffers[mIndex]->is_activity;
-  if (!isActive) return;
+  if (!mCountsDown || !mRoot->IsActive() || mIndex >= int(mOffers.size())) return;
   Offer& offer = *mOffers[mIndex];
   const std::int64_t left = offer.due_time - CurServerTime();
   mUseTime->text = left > 0 ? GameUtil::FormatTimerStringClock(left) : "";

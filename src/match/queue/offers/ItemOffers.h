@@ -30,6 +30,7 @@ class NomalMatchItemPush : public GUIGridCell {
     void OnClickActive();
     List<Ref<Offer>> mOffers;
     int mIndex = 0, mShip = 0;
+    bool mCountsDown = false;   // else what he has lasts as long as the server says so
 
     Child<Label> mItemName{this, "ItemName"}, mItemCount{this, "ItemCount"}, mItemDesc{this, "ItemDesc"};
     Child<Label> mUseTime{this, "UseTime"}, mCurrencyValue{this, "Currency/Value"};
