@@ -110,11 +110,11 @@ void NewBattlePeaksUILogic::UpdateSeasonInfo() {
   const std::string first = season->PreESportsRoleName, nobody = Localise("ID_PeaksBatle_FirstRankNull");
   const std::uint32_t counted = season->AddScoreBattleCnt;
   mRank->text = season->ScoreRank ? ToText(season->ScoreRank) : Localise("ID_Rank_NotListed");
-  mRankCount->text = ToText(season->CurrentFightCnt);
+  mRankCount->text = ToText(season->CurSeasonScore);
   mWinRate->text = Format("{0}%", season->BattleWinRate);
   mRateShipName->text = ship ? ToText(ship->name) : nobody;
-  mNowSocre->text = ToText(season->CurSeasonScore);
-  mNowCount->text = Format("[6dff93]{0}[-]/{1}", std::min(season->CurrentFightCnt, counted), counted);
+  mNowCount->text = ToText(season->CurrentFightCnt);
+  mNowSocre->text = Format("[6dff93]{0}[-]/{1}", std::min(season->CurrentFightCnt, counted), counted);
   mFirstRankName->text = first.empty() ? nobody : first;
   const auto row = FindMetaData<StdESportsSeason>(int(season->StdESportsSeasonID));
   mTitleLableDesc->text = row ? Localise(row->seasonName.c_str()) : "";
