@@ -15,6 +15,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/feature_ids.h"
+#include "data/tables/meta_data.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -27,6 +28,7 @@
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "net/codec/handlers.h"
+#include "tables/StdFunctionUnlock.h"
 #include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 #include "ui/framework/ui_manager.h"
@@ -116,9 +118,9 @@ void MatchModeUILogic::OnUpdate() {
 
 // Cards
 
-bool MatchModeUILogic::ModeItem::IsLocked() const {
+bool MatchModeUILogic::ModeItem::IsLocked() const {   // a mode on which the rules say nothing is open to all
   const int feature = EntranceOf(*mData).feature;
-  return feature && !FunctionPreviewHelper::GetIsFunctionUnlock(feature);
+  return FindMetaData<StdFunctionUnlock>(feature) && !FunctionPreviewHelper::GetIsFunctionUnlock(feature);
 }
 static std::string RankFor(const MatchModeData& mode) {
   return GetRoleRankName(FunctionPreviewHelper::GetFunctionUnlockLevel(EntranceOf(mode).feature));
