@@ -47,6 +47,7 @@ void RankItemBase::ReloadDatas(const RankRow& row) {
 
 // Some lists end at the last place that they show.
 static bool HasOwnPlace(const RankList& list, const Ranking& ranking) {
+  if (list.family == T_ShipScore_ID && ranking.OwnRow()->value1 == 0) return false;   // no ship was entered
   const bool ends = list.family == T_TeamSeason_ID || std::string_view(list.panel) == "SortRank";
   return ranking.OwnRank() > 0 && (!ends || ranking.IsOwnShown());
 }

@@ -400,7 +400,7 @@ static void AddExpeditions(List<RankList>& lists) {
         lists.push_back({row->rankProtoType, 0, T_PVE_ID, name, "PVEFirstPassRank", None, kFirstWins});
         break;
       case Hits: lists.push_back({row->rankProtoType, 0, T_PVE_ID, name, "PVEDamageRank", None, kHits}); break;
-      case Quickest: lists.push_back({row->rankProtoType, 0, T_PVE_ID, name, "PVEPassRank", None, kQuickest}); break;
+      case Quickest: lists.push_back({row->rankProtoType, 0, T_PVE_ID, name, "PVEPassRank", All, kQuickest}); break;
     }
 }
 static void AddLaunches(List<RankList>& lists) {
