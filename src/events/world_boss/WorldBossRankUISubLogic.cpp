@@ -62,5 +62,6 @@ void WorldBossRankUISubLogic::WorldBossRankItem::Show(const Ranking::Row& row, b
   mSort->text = ToText(row.rank);
   mName->text = ToText(row.role_name);
   mHurt->text = view::GroupedNumber(std::int64_t(row.value2));
-  if (const auto ship = FindMetaData<StdWarship>(int(row.value3))) mServer->text = ship->name;
+  const auto ship = FindMetaData<StdWarship>(int(row.value3));
+  mServer->text = ship ? ToText(ship->name) : "";
 }
