@@ -198,7 +198,7 @@ TEST_F(TeamsOfMatches, InvitationsAreAnsweredOneByOne) {
   auto& list = GetUI<InviteUILogic>();
   list.ShowUI(nullptr);
   Touch(list, "OpenInviteButton");
-  EXPECT_EQ(TextsOf(list, "PlayerName"), ":ann, :ben");
+  EXPECT_EQ(TextsOf(list, "PlayerName"), "ann, ben");
   const auto answer = [&](const char* button) { Touch(GetUIGameObject(CellOf(list, "InviteGrid", 0), button)); };
   answer("NoButton");
   EXPECT_EQ(Sent(CSM_TEAM_REFUSE).Inviter_RoleID.Get(), "ann");

@@ -108,7 +108,8 @@ InvitationWords WordsOf(const TeamInviteData& invitation) {
             .description = NameOf<StdGlobalPVE>(social->MapId),
             .team = social->Team_Name,
             .star = StarsOfPlayer(inviter.RoleID)};
-  return {.name = Format("{0}:{1}", inviter.SvrName, inviter.RoleName),
+  const std::string server = inviter.SvrName, name = inviter.RoleName;
+  return {.name = server.empty() ? name : Format("{0}:{1}", server, name),
           .mode = MatchText(social->MatchMode),
           .description = ShipStars(social->TeamMode, social->MatchMode),
           .team = social->Team_Name,
