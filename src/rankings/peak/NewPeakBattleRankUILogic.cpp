@@ -23,7 +23,8 @@ constexpr int kTimed = int(std::size(kTags));   // of this season only
 
 static int FirstListOf(int season) {   // 0: there is no such season
   const auto row = FindMetaData<StdESportsSeasonParam>(season == ThisSeason ? 10 : 9);
-  return row ? std::max(row->value, 0) : 0;
+  if (row && row->value > 0) return row->value;
+  return season == ThisSeason ? int(PROTO_RANKING::eRankingType_ESports_Season) : 0;
 }
 
 static std::string Points(const RankRow& row) { return Format("{0}", row.value2); }
