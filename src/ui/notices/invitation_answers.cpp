@@ -6,7 +6,6 @@
 #include "core/lookups/operation_scenes.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/matches/team.h"
-#include "data/global/player/feature_unlocks.h"
 #include "data/global/social/friend_records.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/social_team.h"
@@ -137,12 +136,6 @@ void RemoveAnswered(const TeamInviteData& answered) {
   }
 }
 
-static bool MayJoinFleetFight() {
-  if (FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::JianDui)) return true;
-  FunctionPreviewHelper::ShowFunctionLockedTips(FunctionPreviewHelper::JianDui);
-  return false;
-}
-
 static bool HasHelpLeft(std::uint32_t mapId) {   // some fights may be helped in only so often
   constexpr int kHelped = 8;
   const auto map = FindMetaData<StdGlobalPVE>(int(mapId));
@@ -160,7 +153,7 @@ bool AcceptInvitation(const TeamInviteData& invitation) {
   if (const auto room = MessageOf<RoomInvite>(invitation))
     Send(PROTO_CLIENT_GLOBAL_ROOM::CM_ACCEPT_INVITE, {.RoomID = room->RoomID, .InviterRoleID = room->RoleID});
   if (const auto pve = MessageOf<PveInvite>(invitation)) {
-    if (!MayJoinFleetFight()) return false;
+    if (FunctionPreviewHelper::TellRankLock(FunctionPreviewHelper::JianDui)) return false;
     OpenGuild(T_Duplicate_Id, pve->pve_id);
   }
   if (const auto boss = MessageOf<BossInvite>(invitation))
