@@ -137,6 +137,21 @@ TEST_F(MapVisit, OtherRulesHaveOtherPlacesAndCountries) {
   EXPECT_EQ(FlagOfCountry(kEleventh), "shahe_qiflag_3");
 }
 
+TEST_F(MapVisit, CapitalsMayReachBeyondTheBorder) {
+  Tell(SCM_SLGWAR_ROLE_INFO, {.BaseInfo = TSLGWarRole{.RoleID = "me", .CountryID = 1}});
+  TSCM_SLGWAR_COUNTRY_INFO all;
+  for (const auto& [id, capital] : {std::pair{2u, 0u}, {3u, 1001u}, {1u, kCapital}})   // the first has none
+    all.CountryInfos.push_back(PROTO_SOCIAL_SLG_WAR::TCountryInfo{.ID = id, .MainCityGridID = capital});
+  Tell(SCM_SLGWAR_COUNTRY_INFO, all);
+  Tell(SCM_SLGWAR_MOVE_ALL, {});
+  Pass(0.5f);
+  const auto map = SLGMapSubSystem::Current();
+  EXPECT_LT(glm::distance(map->View().Place(), CellCenterToPos(SLGWarMapDataIdToPos(kCapital))), 0.01f);
+  EXPECT_GT(grids.Count(), 0u) << "it is asked for what lies in view";
+  map->GoToGrid(1001);
+  Pass(1);
+}
+
 TEST_F(MapVisit, HasMusic) {
   OpenMap();
   const auto music = Scene().Find("MainCamera/BGM");

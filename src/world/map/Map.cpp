@@ -57,6 +57,7 @@ int Map::EighthTowards(Cell cell, int tone) const {
 
 void Map::SetCountry(int gridId, int country, bool isFalling) {
   const Cell cell = SLGWarMapDataIdToPos(gridId);
+  if (!IsGridInMap(cell)) return;   // a capital at the border reaches over it, and some countries have none
   SeaChart::Grid& grid = mChart->grids[PlaceOf(cell)];
   const int tone = ToneOf(country);
   if (grid.owner == tone) return;
@@ -72,11 +73,14 @@ static void SetMark(SeaChart::Grid& grid, SeaChart::Mark mark, bool isSet) {
   grid.marks = std::uint8_t(isSet ? grid.marks | mark : grid.marks & ~mark);
 }
 void Map::SetMapTitleBreach(int gridId, bool hasRoom) {
-  SetMark(mChart->grids[PlaceOf(SLGWarMapDataIdToPos(gridId))], SeaChart::HasRoom, hasRoom);
+  const Cell cell = SLGWarMapDataIdToPos(gridId);
+  if (IsGridInMap(cell)) SetMark(mChart->grids[PlaceOf(cell)], SeaChart::HasRoom, hasRoom);
 }
 void Map::Choose(const List<int>& grids) {
   for (SeaChart::Grid& grid : mChart->grids) SetMark(grid, SeaChart::Chosen, false);
-  for (const int id : grids) SetMark(mChart->grids[PlaceOf(SLGWarMapDataIdToPos(id))], SeaChart::Chosen, true);
+  for (const int id : grids)
+    if (const Cell cell = SLGWarMapDataIdToPos(id); IsGridInMap(cell))
+      SetMark(mChart->grids[PlaceOf(cell)], SeaChart::Chosen, true);
 }
 
 void Map::CreateFog() {
