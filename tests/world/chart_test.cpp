@@ -39,8 +39,11 @@ TEST_F(SeaWar, APlaceShowsTheBuildingThatTheServerNames) {
   Datas<WarMap>() = {};
   Datas<WarMap>().IsOpen = true;
   EXPECT_TRUE(PictureOfPlace(kFishery).starts_with("fishery_")) << "by the rules, until it was heard";
-  Receive(SCM_SLGWAR_GRID_UPDATE, {.GridInfo = TGridInfo{.GridID = kFishery, .BuildingID = kDockyard, .Type = 6}});
+  EXPECT_EQ(TypeOfPlace(kFishery), 6);
+  Receive(SCM_SLGWAR_GRID_UPDATE,
+          {.GridInfo = TGridInfo{.GridID = kFishery, .BuildingID = kDockyard, .Type = kDockyard}});
   EXPECT_TRUE(PictureOfPlace(kFishery).starts_with("dockyard_"));
+  EXPECT_EQ(TypeOfPlace(kFishery), int(kDockyard)) << "its name, too";
 }
 
 TEST_F(SeaWar, AWayLeadsOverOwnWatersAlone) {

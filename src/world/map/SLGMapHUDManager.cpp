@@ -53,7 +53,7 @@ void SLGMapHUDManager::PlaceNames() {
         continue;
       }
       const auto row = Datas<WarMap>().GetMapGridInfo(grid) ? FindMetaData<StdSLGWarMap>(grid) : Row<StdSLGWarMap>();
-      if (row && MayBeHeld(row->Type) && row->Level >= least) show(grid, 74);
+      if (row && MayBeHeld(TypeOfPlace(grid)) && row->Level >= least) show(grid, 74);
     }
   mGridHUD.UpdateHUDVisable();
 }
@@ -64,7 +64,7 @@ static std::string NameOfPlace(int grid) {   // a capital is called by its count
     return row ? Localise(row->des) : "";
   }
   const auto row = FindMetaData<StdSLGWarMap>(grid);
-  return row ? Format("{0}  [ffcf5c]{1}[-]", GetSLGMapBuildName(row->Type), row->Level) : "";
+  return row ? Format("{0}  [ffcf5c]{1}[-]", GetSLGMapBuildName(TypeOfPlace(grid)), row->Level) : "";
 }
 
 void SLGMapHUDManager::WidgetGridHUDItem::UpdateHUD(int gridId) {

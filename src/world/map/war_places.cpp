@@ -16,6 +16,11 @@ int BuildingOfPlace(int grid) {
   const int building = known ? int(known->BuildingID) : place ? place->BuildingID1 : 0;
   return FindMetaData<StdSLGWarBuilding>(building) ? building : 0;
 }
+int TypeOfPlace(int grid) {
+  if (const auto known = Datas<WarMap>().GetMapGridInfo(grid)) return int(known->Type);
+  const auto place = FindMetaData<StdSLGWarMap>(grid);
+  return place ? place->Type : 0;
+}
 std::string PictureOfPlace(int grid) {
   const auto place = FindMetaData<StdSLGWarMap>(grid);
   const auto building = FindMetaData<StdSLGWarBuilding>(BuildingOfPlace(grid));
