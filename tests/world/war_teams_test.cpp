@@ -7,6 +7,7 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipAI.h"
 #include "tests/world/sea_war.h"
+#include "world/gains/SLGWarCubeInfoUILogic.h"
 #include "world/orders/ArmyGroupStationedUILogic.h"
 #include "world/orders/SLGWarAssembleUILogic.h"
 #include "world/teams/ArmyGroupStationedFormationUILogic.h"
@@ -52,6 +53,38 @@ TEST_F(WarTeamPages, TheComputersShipsAreShownAsTheirHulls) {
   Pass(0.1f);
   EXPECT_EQ(GetUIGameObject(CellOf(page, "SlotGrid", 5), "ShipNameLabel")->Get<Label>()->text,
             ToText(GetMetaData<StdWarship>(ship->warshipID)->name));
+}
+
+TEST_F(WarTeamPages, WholeShipsStayWholeUnderAnotherCommander) {
+  auto& page = OpenTeams();
+  const auto first = [&] { return Datas<WarTeams>().GetSettingTeamWar(Team(0))->WarshipList[0]; };
+  page.Put(0, page.ShipAt(0));
+  const std::uint32_t most = first()->MaxHp;
+  page.Lead(0);
+  EXPECT_LT(first()->MaxHp, most) << "he made her stronger";
+  EXPECT_EQ(first()->CurHp, first()->MaxHp);
+}
+
+TEST_F(WarTeamPages, TheOwnerSendsTheLastStrangerAway) {
+  const auto team = [](const std::string& id, const std::string& role) {
+    return TSLGWarTeam{.TeamID = id, .RoleInfo = TSLGWarRole{.RoleID = role}};
+  };
+  Receive(SCM_SLGWAR_GRID_UPDATE, {.GridInfo = TGridInfo{.GridID = kFishery,
+                                                         .CountryID = 1,
+                                                         .Owner = TSLGWarRole{.RoleID = room.role},
+                                                         .MapTeamID = "there",
+                                                         .Type = 6}});
+  auto& page = Open<SLGWarCubeInfoUILogic>(int(kFishery));
+  const auto mayKick = [&](const List<Ref<TSLGWarTeam>>& teams) {
+    Receive(SCM_SLGWAR_MAPTEAM_INFO,
+            {.SLGWarMapTeams = {TSLGWarMapTeam{.MapTeamID = "there", .OwnerID = room.role, .SLGWarTeams = teams}}});
+    Pass(0.1f);
+    return GetUIGameObject(*page.GetGameObject(), "btnKickOut")->IsActive();
+  };
+  Pass(0.5f);
+  EXPECT_TRUE(mayKick({team("a", "stranger")}));
+  EXPECT_TRUE(mayKick({team("a", "stranger"), team("b", room.role)}));
+  EXPECT_FALSE(mayKick({team("b", room.role), team("c", room.role)}));
 }
 
 TEST_F(WarTeamPages, WhatWasRefusedIsntSaved) {

@@ -21,6 +21,7 @@
 #include "tables/StdSLGWarMapReward.h"
 #include "tables/StdWarship.h"
 #include "world/gains/NationalWarUseItemUILogic.h"
+#include "world/map/war_places.h"
 #include "world/teams/ArmyGroupStationedFormationUILogic.h"
 #include "world/teams/war_team_texts.h"
 using namespace PROTO_SOCIAL_SLG_WAR;
@@ -70,7 +71,7 @@ void SLGWarCubeInfoUILogic::ShowFacts() {
   const auto grid = Datas<WarMap>().GetMapGridInfo(mGrid);
   const auto place = FindMetaData<StdSLGWarMap>(mGrid);
   const auto reward = place ? FindMetaData<StdSLGWarMapReward>(place->MapRewardID) : Row<StdSLGWarMapReward>();
-  mPlace->text = place ? GetSLGMapBuildName(place->Type) + " " + Localise("ID_UtilityLV_1", place->Level)
+  mPlace->text = place ? GetSLGMapBuildName(TypeOfPlace(mGrid)) + " " + Localise("ID_UtilityLV_1", place->Level)
                        : Localise("ID_SLGWar_Info_2");
   mDescs[0]->text = Localise("ID_SLGWar_Info_3", cell.x, cell.y);
   mDescs[1]->text = Localise("ID_SLGWar_Info_4", CountryName(grid ? grid->CountryID : 0));
@@ -90,17 +91,17 @@ void SLGWarCubeInfoUILogic::ReloadDatas() {
   ShowFacts();
   const auto teams = mMapTeam ? mMapTeam->SLGWarTeams : List<Ref<Team>>();
   const std::string owner = mMapTeam ? ToText(mMapTeam->OwnerID) : "";
-  bool isThere = false;
+  bool isThere = false, hasOthers = false;
   mHolder->text = "";
   mGuards.Fill(teams.size(), [&](Guard& row, int i) {
     const Team& team = *teams[i];
     const std::string role = team.RoleInfo ? ToText(team.RoleInfo->RoleID) : "";
     const bool isOwn = role == Datas<Player>().RoleId(), isOwners = !role.empty() && role == owner;
-    isThere |= isOwn;
+    (isOwn ? isThere : hasOthers) = true;
     if (isOwners) mHolder->text = Localise("ID_SLG_zhanlingchengzhu", team.RoleInfo->FleetName);
     row.Fresh(team, isOwn, isOwners, IsOwner() && !isOwn, mChosenTeams.Contains(ToText(team.TeamID)));
   });
-  mKickOut.SetActive(IsOwner() && teams.size() > 1);
+  mKickOut.SetActive(IsOwner() && hasOthers);
   mReturnCity.SetActive(IsOwner() && !teams.empty());
   mExit.SetActive(isThere);
   mHeal.SetActive(isThere);

@@ -84,8 +84,11 @@ void WarTeams::SetRoleTeamSettingCommonderId(const std::string& id, std::uint32_
   Team& team = Edited(id);
   team.CommandID = commander;
   team.CommandRank = rank;
-  for (const Ref<Warship>& ship : team.WarshipList)
+  for (const Ref<Warship>& ship : team.WarshipList) {
+    const bool isWhole = ship->CurHp >= ship->MaxHp;
     ship->MaxHp = GetWrshipMaxPropertyValue(commander, rank, ship->WarshipStdId);
+    if (isWhole) ship->CurHp = ship->MaxHp;
+  }
 }
 bool WarTeams::FillSettingTeamWarWarship(const std::string& id, std::uint32_t ship, std::uint32_t rank) {
   int place = 0;
