@@ -46,6 +46,7 @@ std::string FightLine(const TSCM_FIGHT_DATA& fight, const TActionData& action) {
       return Localise("ID_SLG_PlunderAction_2", name(action.Source), ShipOf(fight, action.Source), name(action.Target),
                       ShipOf(fight, action.Target));
     case EActionOver: {
+      if (action.Param.empty()) return "";   // nobody has won
       const auto winner = RoleAt(fight, effect);
       return Localise("ID_SLG_PlunderAction_3",
                       winner && IsOurSide(fight, *winner) ? Localise("ID_SLG_OurSide") : NameOf(fight, effect));
