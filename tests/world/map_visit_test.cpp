@@ -152,6 +152,15 @@ TEST_F(MapVisit, CapitalsMayReachBeyondTheBorder) {
   Pass(1);
 }
 
+TEST_F(MapVisit, WhoHasNoCountrySeesTheMapToo) {
+  Tell(SCM_SLGWAR_ROLE_INFO, {.BaseInfo = TSLGWarRole{.RoleID = "me"}});
+  Tell(SCM_SLGWAR_COUNTRY_INFO, {});
+  EXPECT_EQ(grids.Count(), 0u) << "the view may still move";
+  Tell(SCM_SLGWAR_MOVE_ALL, {});
+  Pass(2);
+  EXPECT_GT(grids.Count(), 0u);
+}
+
 TEST_F(MapVisit, HasMusic) {
   OpenMap();
   const auto music = Scene().Find("MainCamera/BGM");

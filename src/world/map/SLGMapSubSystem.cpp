@@ -76,7 +76,7 @@ void SLGMapSubSystem::Update() {
   if (SLGMapUILogic::IsOnTop()) mSLGMapInput->Update();
   mSLGMapManager->Update();
   mMap->Update();
-  if (mMainCityInit) AskForGridsInView();
+  if (mMainCityInit || SLGMapUILogic::IsOnTop()) AskForGridsInView();   // who has no country looks round, too
 }
 
 void SLGMapSubSystem::AskForGridsInView() {
