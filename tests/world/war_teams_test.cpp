@@ -4,6 +4,7 @@
 #include "data/global/worldmap/war_rallies.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
+#include "tables/StdSLGWarParam.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipAI.h"
 #include "tests/world/sea_war.h"
@@ -13,6 +14,7 @@
 #include "world/teams/ArmyGroupStationedFormationUILogic.h"
 #include "world/teams/DazuZaVareCommanderListUILogic.h"
 #include "world/teams/SLGMapFormationUILogic.h"
+#include "world/teams/SandTableWarSelectShipUILogic.h"
 using namespace PROTO_SOCIAL_SLG_WAR;
 using namespace PROTO_SOCIAL_SLG_WAR_FIGHTGROUP;
 
@@ -63,6 +65,17 @@ TEST_F(WarTeamPages, WholeShipsStayWholeUnderAnotherCommander) {
   page.Lead(0);
   EXPECT_LT(first()->MaxHp, most) << "he made her stronger";
   EXPECT_EQ(first()->CurHp, first()->MaxHp);
+}
+
+TEST_F(WarTeamPages, RulesWithoutAMostOfStarsAddNoButtons) {
+  constexpr int kLeastStars = 34, kMostStars = 35;
+  SetMetaData(StdSLGWarParam{.ID = kLeastStars, .Param = 0});
+  SetMetaData(StdSLGWarParam{.ID = kMostStars, .Param = 99});
+  OpenTeams().ChooseShip(0);
+  Pass(0.5f);
+  const auto grid = GetUIGameObject(*GetUI<SandTableWarSelectShipUILogic>().GetGameObject(), "ShipStarGrid");
+  EXPECT_EQ(std::ranges::count_if(grid->Children(), [](const auto& button) { return button->IsActive(); }), 8)
+      << "all, and one to seven";
 }
 
 TEST_F(WarTeamPages, TheOwnerSendsTheLastStrangerAway) {

@@ -30,8 +30,10 @@ void ShipFilterTabs::Offer(const Stars& stars, const std::function<bool(int)>& i
   }
   mTypes.Fill(captions.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(captions[i]); });
   std::erase_if(mChosenStars, [&](int level) { return level < mAllowed.least || level > mAllowed.most; });
-  mStars.Fill(mAllowed.most - mAllowed.least + 2, [&](StarToggle& toggle, int i) {
-    const int level = mAllowed.least + i - 1;
+  constexpr int kMost = 7;   // that a ship has; rules without a limit name any number
+  mFirstStar = std::max(mAllowed.least, 1);
+  mStars.Fill(std::max(std::min(mAllowed.most, kMost) - mFirstStar + 2, 0), [&](StarToggle& toggle, int i) {
+    const int level = mFirstStar + i - 1;
     toggle.mLabel->text = i == 0 ? Localise("ID_ALL") : Format("{0}★", level);
     toggle.mToggle->Set(i == 0 ? mChosenStars.empty() : mChosenStars.Contains(level), false);
   });
@@ -54,7 +56,7 @@ bool ShipFilterTabs::HasStars(int level) const {
   return mChosenStars.empty() || mChosenStars.Contains(level);
 }
 void ShipFilterTabs::OnStar(int index) {
-  const int level = mAllowed.least + index - 1;
+  const int level = mFirstStar + index - 1;
   if (index == 0)
     mChosenStars.clear();
   else if (mChosenStars.Contains(level))

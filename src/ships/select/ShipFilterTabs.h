@@ -39,4 +39,5 @@ class ShipFilterTabs : public GUIGridCell {
   List<int> mOffered;       // EWarShipType of each tab
   List<int> mChosenStars;   // none: all
   Stars mAllowed;
+  int mFirstStar = 1;   // that has a button
 };
