@@ -87,7 +87,7 @@ void WarTeams::SetRoleTeamSettingCommonderId(const std::string& id, std::uint32_
   for (const Ref<Warship>& ship : team.WarshipList) {
     const bool isWhole = ship->CurHp >= ship->MaxHp;
     ship->MaxHp = GetWrshipMaxPropertyValue(commander, rank, ship->WarshipStdId);
-    if (isWhole) ship->CurHp = ship->MaxHp;
+    ship->CurHp = isWhole ? ship->MaxHp : std::min(ship->CurHp, ship->MaxHp);
   }
 }
 bool WarTeams::FillSettingTeamWarWarship(const std::string& id, std::uint32_t ship, std::uint32_t rank) {
