@@ -21,7 +21,7 @@ using namespace FunctionPreviewHelper;
 
 static List<LiveLine> FirstOf(List<LiveLine> lines) {
   constexpr std::size_t kShown = 3;
-  if (lines.size() <= kShown) return lines;   // as the server orders them
+  if (lines.size() < kShown) return lines;   // as the server orders them
   std::stable_sort(lines.begin(), lines.end(), [](auto& a, auto& b) { return a.rank < b.rank; });
   lines.resize(kShown);
   return lines;
@@ -32,7 +32,8 @@ List<LiveLine> FirstLinesOf(LiveShop shop) {
     for (const auto& pool : Datas<LotteryShop>().GetLotteryShopList())
       if (const auto row = FindMetaData<StdGlobalShopLibrary>(int(pool->ShopLibId))) {
         const auto left = pool->LotteryCount.empty() ? nullptr : pool->LotteryCount[0];
-        const auto ship = FindMetaData<StdWarship>(row->item_id);
+        constexpr int kShip = 2;   // item_type
+        const auto ship = row->item_type == kShip ? FindMetaData<StdWarship>(row->item_id) : Row<StdWarship>();
         lines.push_back({left ? left->RemainCount : 0, ship ? ship->name : row->tap_name,
                          left ? Format("{0}/{1}", left->RemainCount, left->MaxCount) : ""});
       }
