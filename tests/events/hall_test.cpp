@@ -3,6 +3,7 @@
 #include "data/global/minigames/small_games.h"
 #include "data/global/shops/special_shops.h"
 #include "events/hall/SmallGameMainUILogic.h"
+#include "events/live_shops/live_cards.h"
 
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
@@ -24,6 +25,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "minigames/digger/SmallGameActivityDiggerUILogic.h"
 #include "tables/StdFunctionUnlock.h"
+#include "tables/StdGlobalShopGroup.h"
 #include "tables/StdGlobalShopLibrary.h"
 #include "tables/StdSudokuLimit.h"
 #include "tests/fixtures/lobby.h"
@@ -113,6 +115,29 @@ TEST_F(GamesHall, WhoeverMeantTheChestsThatAreGoneBuysNoOthers) {
   EXPECT_EQ(bought, 0);
   Touch(&CellOf(chests, "BuyGrid", 0));
   EXPECT_EQ(bought, 1);
+}
+TEST_F(GamesHall, WhoWonAPoolIsNamedWhenItBeginsAnew) {
+  OpenByName("HeartBeatLotteryUILogic");
+  Pass(2);
+  const UIBase& chests = *UIByName("HeartBeatLotteryUILogic");
+  const int great = EveryRow<StdGlobalShopGroup>()[0]->shop_id;
+  PROTO_GLOBAL_SHOP::TShopInfo pool = *Datas<LotteryShop>().GetLotteryShopList()[0];
+  pool.BugLogList = {
+      PROTO_GLOBAL_SHOP::TBuyLog{.RoleName = "Ada", .Goods = PROTO_GLOBAL_SHOP::TItem{.ItemId = std::uint32_t(great)}}};
+  Receive(PROTO_GLOBAL_SHOP::SM_UPDATE_SHOP, {.ShopList = pool});
+  EXPECT_EQ(TextOf(chests, "SpecialShipBeOpen/Desc"), Localise("ID_HeartBeat_AuctionReward", "Ada"));
+}
+TEST_F(GamesHall, ThreeOffersStandInTheirOrderToo) {
+  List<Ref<PROTO_GLOBAL_SHOP::TShopInfo>> pools;
+  const auto row = std::uint32_t(EveryRow<StdGlobalShopLibrary>()[0]->lib_id);
+  for (const int left : {30, 10, 20})
+    pools.push_back(PROTO_GLOBAL_SHOP::TShopInfo{
+        .ShopLibId = row, .LotteryCount = {PROTO_GLOBAL_SHOP::TLotteryCount{.MaxCount = 50, .RemainCount = left}}});
+  Datas<LotteryShop>().InitLotteryShopList(pools);
+  const auto lines = FirstLinesOf(LiveShop::Lottery);
+  ASSERT_EQ(lines.size(), 3u);
+  EXPECT_EQ(lines[0].count, "10/50");
+  EXPECT_EQ(lines[2].count, "30/50");
 }
 TEST_F(GamesHall, TheExchangeSaysHowOftenItIsStillOpenWhereverItStands) {
   StdFunctionUnlock unlock = *GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::MuJiJunZi);

@@ -173,7 +173,7 @@ void HeartBeatLotteryUILogic::ShowPool(const TShopInfo& pool, const Row<StdGloba
              prices = GetPropertyList<std::int32_t>(row, "lottery_money_count"),
              boxes = GetPropertyList<std::int32_t>(row, "lottery_times");
   std::size_t ways = 0;
-  while (ways < modes.size() && boxes[ways] > 0 && prices[ways] >= 0) ++ways;
+  while (ways < modes.size() && modes[ways] >= 0 && kinds[ways] >= 0 && prices[ways] >= 0 && boxes[ways] > 0) ++ways;
   mWays.Fill(ways, [&](Way& way, int i) {
     way.mMode = modes[i];
     way.mBoxes = boxes[i];

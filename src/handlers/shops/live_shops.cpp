@@ -9,7 +9,6 @@
 #include "messages/PROTO_FINANCE_SHOP.h"
 #include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/PROTO_SALE_SHOP.h"
-#include "tables/StdGlobalShopGroup.h"
 namespace Boxes = PROTO_GLOBAL_SHOP;
 namespace Shares = PROTO_FINANCE_SHOP;
 namespace Bids = PROTO_SALE_SHOP;
@@ -19,9 +18,13 @@ static void OnBoxes(const Boxes::TSM_SHOP_INIT& msg) {
   Datas<LotteryShop>().InitLotteryShopList(msg.ShopList);
   OnLiveShopChange(LiveShop::Lottery);
 }
-static void OnBoxesUpdate(const Boxes::TSM_UPDATE_SHOP& msg) {
-  if (msg.ShopList) Datas<LotteryShop>().UpdateLotteryShop(*msg.ShopList);
+static void OnBoxesUpdate(const Boxes::TSM_UPDATE_SHOP& msg) {   // somebody has won: a pool begins anew
+  if (!msg.ShopList) return;
+  Datas<LotteryShop>().UpdateLotteryShop(*msg.ShopList);
   OnLiveShopChange(LiveShop::Lottery);
+  const auto& history = msg.ShopList->BugLogList;
+  const auto won = std::ranges::find_if(history, [](auto& line) { return IsAnnounced(*line); });
+  if (won != history.end()) OnLiveShopWinner(LiveShop::Lottery, msg.ShopList->StdIndexId, ToText((*won)->RoleName));
 }
 static void OnBoxesGone(const Boxes::TSM_REMOVE_SHOP& msg) {
   Datas<LotteryShop>().RemoveLotteryShop(msg.StdIndexId);
@@ -34,11 +37,6 @@ static void OnBoxesLeft(const Boxes::TSM_UPDATE_LOTTERY_TOTAL& msg) {
 static void OnBoxesHistory(const Boxes::TSM_ADD_BUY_LOG& msg) {
   Datas<LotteryShop>().AddHistory(msg.StdIndexId, msg.BuyLogList);
   OnLiveShopChange(LiveShop::Lottery);
-  for (const auto& line : msg.BuyLogList) {
-    const auto goods =
-        line->Goods ? FindMetaData<StdGlobalShopGroup>(int(line->Goods->ItemId)) : Row<StdGlobalShopGroup>();
-    if (goods && goods->broadcast == 1) OnLiveShopWinner(LiveShop::Lottery, msg.StdIndexId, ToText(line->RoleName));
-  }
 }
 static void OnBoxesBought(const Boxes::TSM_BUY_RESULT&) { OnLiveShopChange(LiveShop::Lottery); }
 

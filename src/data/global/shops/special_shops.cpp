@@ -49,7 +49,7 @@ void AuctionShop::UpdateAuctionShopPrice(std::uint32_t id, std::uint32_t price) 
 }
 
 constexpr std::size_t kLottery = 100, kOthers = 50;   // lines of history
-static bool IsAnnounced(const PROTO_GLOBAL_SHOP::TBuyLog& line) {
+bool GlobalDatas::IsAnnounced(const PROTO_GLOBAL_SHOP::TBuyLog& line) {
   const auto prize = line.Goods ? FindMetaData<StdGlobalShopGroup>(int(line.Goods->ItemId)) : Row<StdGlobalShopGroup>();
   return prize && prize->broadcast == 1;
 }

@@ -33,6 +33,8 @@ struct LotteryShop : Facet {
   List<Ref<Shop>> mList;
 };
 
+bool IsAnnounced(const PROTO_GLOBAL_SHOP::TBuyLog& line);   // to all who look at any of the pools
+
 struct CrowdFundingShop : Facet {
   using Shop = PROTO_FINANCE_SHOP::TShopInfo;
 
