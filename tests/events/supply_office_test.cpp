@@ -93,6 +93,22 @@ TEST_F(SupplyOffice, AMonthCardLeavesItsExactShareOfThePrice) {
   EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), 3680 - 2380);
 }
 
+TEST_F(SupplyOffice, WithoutAnItemInTheRulesMoneyPays) {
+  constexpr int kItemsElseMoney = 3, kItemsThenMoney = 4;
+  SendLOTTERY_CORE_WAY(kFirstVoyage, true, 0);   // the first is free
+  for (const int type : {kItemsElseMoney, kItemsThenMoney}) {
+    StdLotteryCoreConsume single = *Consume(kFirstVoyage, ELotteryWay_sigle);
+    single.ConsumeType = type;
+    single.ConsumeItemID1 = single.ConsumeItemCnt1 = 0;
+    SetMetaData(single);
+    const DrawPrice price = PriceOf(kFirstVoyage, ELotteryWay_sigle);
+    ASSERT_EQ(price.parts.size(), 1u);
+    const int before = Money(WARSHIP::ECurrencyType_Diamond);
+    SendLOTTERY_CORE_WAY(kFirstVoyage, true, price.voucher);
+    EXPECT_EQ(before - Money(WARSHIP::ECurrencyType_Diamond), price.parts[0].count);
+  }
+}
+
 // A part of an item counts as a whole one, and no coupon is spent for nothing.
 TEST_F(SupplyOffice, CouponsMakeItemsFewer) {
   constexpr std::uint32_t kHalf = 1500013;

@@ -57,7 +57,9 @@ static List<Part> PartsOf(const Consume& consume, int drawn, int share) {
   Part money = MoneyOf(consume, drawn, share);
   if (consume->ConsumeType == Money) return {money};
   Part items = ItemsOf(consume, drawn, share);
-  if (consume->ConsumeType == Items || items.Held() >= items.count) return {items};
+  if (consume->ConsumeType == Items) return {items};
+  if (!FindMetaData<StdItem_Stuff>(items.itemId)) return {money};   // the rules name none
+  if (items.Held() >= items.count) return {items};
   if (consume->ConsumeType != ItemsThenMoney || consume->RecycleCnt < 1) return {money};
   items.count = items.Held();
   money.count = (consume->RecycleCnt - items.count) * (money.count / consume->RecycleCnt);

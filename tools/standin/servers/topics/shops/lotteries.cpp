@@ -89,7 +89,8 @@ static Price PriceOf(Room& room, const StdLotteryCore& lottery, const StdLottery
   price.items = price.items * share / kWhole;
   price.money = price.money * share / kWhole;
   const std::uint32_t has = price.item ? HeldOf(room, price.item) : 0;
-  if (row.ConsumeType == Money || (row.ConsumeType == ItemsElseMoney && has < price.items))
+  if (row.ConsumeType == Money || (row.ConsumeType != Items && !price.item) ||
+      (row.ConsumeType == ItemsElseMoney && has < price.items))
     price.items = 0;
   else if (row.ConsumeType != ItemsThenMoney || has >= price.items)
     price.money = 0;
