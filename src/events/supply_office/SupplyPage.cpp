@@ -196,8 +196,12 @@ void SupplyPage::ShowExtras(const List<CostItem>& items) {
 }
 
 void LotteryPage::ShowPage() {
-  mLottery = GetMetaData<StdLotteryCore>(mPage->LotteryShopPage);
-  if (!mLottery) return;
+  mLottery = FindMetaData<StdLotteryCore>(mPage->LotteryShopPage);
+  if (!mLottery) {   // nothing can be drawn here
+    ShowExtras({});
+    mBuyOne->SetRootActive(false);
+    return mBuyTwo->SetRootActive(false);
+  }
   mInfo = Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id));
   const auto consume = FindMetaData<StdLotteryCoreConsume>(mLottery->LotteryStyleID1);
   const List<CostItem> extras = consume ? ItemsIn(*consume, "RebateItemID", "RebateItemCnt") : List<CostItem>();
