@@ -56,7 +56,7 @@ void MilitarySuppliesLotteryFormworkThreeUILogic::ShowPage() {
   MilitarySuppliesLotteryFormworkFourUILogic::ShowPage();
   const auto prizes = FindMetaData<StdSupplycenterpicture>(kCruisers);
   mExtraCaption->text = prizes ? ToText(prizes->picturetext1) : "";
-  ShowExtras(prizes ? UntilNoItem(ItemColumns(*prizes, "pictureid", "Num")) : List<CostItem>());
+  ShowExtras(prizes ? WithItem(ItemColumns(*prizes, "pictureid", "Num")) : List<CostItem>());
 }
 
 // The one with a guarantee
