@@ -5,9 +5,9 @@
 
 #include "core/doors/lobby.h"
 #include "core/scenes/geometry.h"
+#include "core/text/numbers.h"
 #include "data/global/ships/AWarship.h"
 #include "data/tables/queries.h"
-#include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "lobby/showcase/DepotCameraFollow.h"
@@ -59,7 +59,7 @@ void DrawCardsController::InitLotterUpShipData() {
     List<glm::vec3> points;
     for (const UpShip& ship : page.offered) points.push_back(ship.place);
     page.centre = GameUtil::CalculateCenter(points);
-    for (const std::string& other : Split(row->MutualExclusion, "|")) page.excluded.push_back(ParseOrZero<int>(other));
+    page.excluded = GameUtil::StringToIntList('|', row->MutualExclusion);
     mPages[row->LotteryShopPage] = std::move(page);
   }
 }
