@@ -75,17 +75,22 @@ void NewDailyRechargeUIBase::ShowTime() {
 
 // A pack
 
+static std::string PeriodText(int resetCycle) {   // packs that never come again have none
+  switch (resetCycle) {
+    case 1: return Localise("ID_Shop_Descript");
+    case 2: return Localise("ID_DailyRechargeTest_week");
+    case 3: return Localise("ID_DailyRechargeTest_month");
+    default: return "";
+  }
+}
 void NewDailyRechargeUIBase::NewDailyRechargeItem::ReloadDatas(const Ref<DailyRechargeData>& pack) {
-  enum { Weekly = 2, Monthly };   // resetCycle
   mPack = pack;
   const auto row = RowOf(*pack);
   const auto product = Datas<Recharge>().GetRechargeById(row->recharge);
   const bool isSoldOut = int(pack->BuyCnt) >= row->limit_count;
   mName->text = row->text1.key.empty() ? Localise("ID_DailyRechargeGift", row->fileposition) : ToText(row->text1);
   mWorth->text = ToText(row->text2);
-  mPeriod->text = Localise(row->resetCycle == Monthly  ? "ID_DailyRechargeTest_month"
-                           : row->resetCycle == Weekly ? "ID_DailyRechargeTest_week"
-                                                       : "ID_Shop_Descript");
+  mPeriod->text = PeriodText(row->resetCycle);
   mBought->text = Localise("ID_DailyRechargeTest111", pack->BuyCnt, row->limit_count);
   ShowPrizes(mGoods, ContentsOf(row->giftbagid));
   mMask.SetActive(isSoldOut);
