@@ -8,7 +8,6 @@
 #include "engine/lang/localise.h"
 #include "handlers/activities/capsules.h"
 #include "messages/PROTO_GASHAPON.h"
-#include "tables/StdCapsule.h"
 #include "tables/StdCapsuleCommodity.h"
 #include "tables/StdCapsuleExchange.h"
 #include "tables/StdItem_Stuff.h"
@@ -23,20 +22,23 @@ void CapsuleShop::ShowMachine(int machine) {
   if (std::exchange(mMachine, machine) != machine) mTabs.SetCurTagIndex(0);
   ShowUI();
 }
+static List<Row<StdCapsuleCommodity>> GoodsOn(const Row<StdCapsuleExchange>& tab) {
+  List<Row<StdCapsuleCommodity>> goods;
+  for (const int id : GetPropertyList<std::int32_t>(tab, "Commodity")) {
+    if (id < 1) break;
+    if (const auto row = GetMetaData<StdCapsuleCommodity>(id)) goods.push_back(row);
+  }
+  return goods;
+}
 void CapsuleShop::ReloadDatas() {
-  const auto machine = FindMetaData<StdCapsule>(mMachine);
-  if (!machine) return;
   mRows = SortedBy(&StdCapsuleExchange::Exchange, RowsWhere(&StdCapsuleExchange::CapsuleID, mMachine));
   mTabs.Fill(mRows.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = mRows[i]->Headline; });
-  GameUtil::SetCurrency(&*mMoney, machine->FailedMoneyType);
-  mHave->text = ToText(GameUtil::GetCurrencyNum(machine->FailedMoneyType));
-  List<Row<StdCapsuleCommodity>> goods;
-  if (!mRows.empty())
-    for (const int id : GetPropertyList<std::int32_t>(mRows[mTabs.CurTagIndex()], "Commodity")) {
-      const auto row = id > 0 ? GetMetaData<StdCapsuleCommodity>(id) : Row<StdCapsuleCommodity>();
-      if (!row) break;
-      goods.push_back(row);
-    }
+  List<int> currencies;
+  for (const auto& tab : mRows)
+    for (const auto& one : GoodsOn(tab))
+      if (!currencies.Contains(one->MoneyType)) currencies.push_back(one->MoneyType);
+  mMoney->SetAllCurrency(currencies);
+  const auto goods = mRows.empty() ? List<Row<StdCapsuleCommodity>>() : GoodsOn(mRows[mTabs.CurTagIndex()]);
   mGoods.Fill(goods.size(), [&](Goods& cell, int i) { cell.Show(mMachine, *goods[i]); });
 }
 void CapsuleShop::Goods::Show(int machine, const StdCapsuleCommodity& goods) {

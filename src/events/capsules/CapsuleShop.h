@@ -1,6 +1,7 @@
 // What fragments of capsules buy.
 #pragma once
 #include "ui/cells/PrizeCell.h"
+#include "ui/cells/currency_bars.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
@@ -27,8 +28,8 @@ class CapsuleShop : public Screen {   // a part of a machine
   void Buy(int goods);
   int mMachine = 0;
   List<Row<StdCapsuleExchange>> mRows;   // a tab each
-  Child<Label> mTitle{this, "ShopTitle", "ID_QuickUIJump_1013"}, mHave{this, "Have"};
-  Child<Texture> mMoney{this, "HaveIcon"};
+  Child<Label> mTitle{this, "ShopTitle", "ID_QuickUIJump_1013"};
+  Slot<NewPlayerGoldDimaondUI> mMoney{this, "Have"};
   TagUI<LabelledTag> mTabs{this, "Tabs", &CapsuleShop::OnTab, "Tab"};
   GUIGrid<Goods> mGoods{this, "GoodsGrid", "Goods"};
   Click mClose{this, "CloseShop", [this] { HideUI(); }};
