@@ -58,16 +58,15 @@ void CampFightCampHome::Side::Show(std::uint32_t id) {
 void CampFightCampHome::OnClickEnterButton() { Owner<CampFightUILogic>().ShowCampMenuPage(); }
 void CampFightCampHome::OnClickHelpButton() {
   constexpr int kMostSpaces = 10;
-  std::string title, rules;
-  for (const auto& row : EveryRow<StdCampNotice>()) {
-    if (title.empty()) {
-      title = row->describe;
-      continue;
-    }
+  const auto title = FindMetaData<StdCampNotice>(1);
+  std::string rules;
+  for (int id = 2; const auto row = FindMetaData<StdCampNotice>(id); ++id) {
+    const std::string line = row->describe;
+    if (line.empty()) break;
     for (int i = 0; i < std::min(row->level, kMostSpaces); ++i) rules += "\u3000";
-    rules += std::string(row->describe) + "\n";
+    rules += line + "\n";
   }
-  ShowHelp(rules, title);
+  ShowHelp(rules, title ? ToText(title->describe) : "");
 }
 
 // Cheering
