@@ -60,7 +60,7 @@ void BourseGoodsWindow::OnSubmit() {
 
 void BourseGoodsWindow::Step(int by) {
   const std::int64_t count = Count() + by;
-  if (count > mOffer->MaxNum) return ShowToast(Localise("ID_Bourse_Button_Description058"));
+  if (by > 0 && count > mOffer->MaxNum) return ShowToast(Localise("ID_Bourse_Button_Description058"));
   if (by < 0 && count < mOffer->MinNum) return ShowToast(Localise("ID_Bourse_Button_Description059"));
   mInputNum->Set(ToText(std::max<std::int64_t>(std::min(count, Most()), mOffer->MinNum)));
 }
