@@ -10,6 +10,7 @@
 #include "data/global/matches/rank_rewards.h"
 #include "data/global/records.h"
 #include "data/global/shops/web_shop.h"
+#include "events/passes/pass.h"
 #include "handlers/activities/carnival.h"
 #include "handlers/shops/mall.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -254,6 +255,16 @@ TEST_F(Passes, TheCarnivalAsksBeforeATrackIsPaidFor) {
   Touch(dialog, "OKButton");
   Pass(1);
   EXPECT_EQ(Logged("an order for gift_68"), orders + 1);
+}
+
+TEST_F(Passes, TheLaddersPassHasItsTabBeforeTheServerTellsOfIt) {
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
+  Receive(SM_INVITATION, {.IsInit = true, .InvitationGroups = {TInvitationGroup{.GroupID = kSeason}}});
+  gLink.send = [](Command, const std::string&) {};
+  OpenByName("CarnivalActivityUILogic", int(kSeason));
+  Pass(0.1f);
+  const auto labels = UIByName("CarnivalActivityUILogic")->GetGameObject()->GetBelow<Label>();
+  EXPECT_TRUE(std::ranges::any_of(labels, [](auto& label) { return label->text == NameOfPass(kLadder); }));
 }
 
 TEST_F(Passes, ThePreviewOfTheLargerPackListsItsExtras) {

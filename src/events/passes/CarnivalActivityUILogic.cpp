@@ -157,16 +157,13 @@ class CarnivalActivityUILogic : public PassScreen {
     Node mFull{this, "Full"};
   };
   static constexpr int kLadder = 6001;
-  static bool HasTab(int group) {
+  List<int> Passes() const override {   // the others are there by the calendar, whatever the server has told of them
     using namespace FunctionPreviewHelper;
-    return group == kLadder        ? GetIsFunctionUnlock(TianTi) && LadderPass()
-           : group == SeasonPass() ? GetIsFunctionVisible(PeaksBattle) && PeaksPass()
-                                   : true;
-  }
-  List<int> Passes() const override {
     List<int> passes;
     for (const auto& group : Datas<::Carnival>().GetCarnivalInviationGroupsByType(0))
-      if (HasTab(int(group->GroupID))) passes.push_back(int(group->GroupID));
+      if (const int id = int(group->GroupID); id != kLadder && id != SeasonPass()) passes.push_back(id);
+    if (GetIsFunctionVisible(PeaksBattle) && PeaksPass()) passes.push_back(SeasonPass());
+    if (GetIsFunctionUnlock(TianTi) && LadderPass()) passes.push_back(kLadder);
     return passes;
   }
   std::string Dates() const override;
