@@ -23,6 +23,8 @@ struct Quotes : testing::Test {
         .ID = 1, .shop_id = 4, .discount_item1 = kFourFifths, .discount_item2 = kHalf, .discount_item3 = -1});
     SetMetaData(
         StdShopDiscount{.ID = 2, .shop_id = 4, .Appoint_item = 9, .discount_item1 = kFree, .discount_item2 = -1});
+    SetMetaData(
+        StdShopDiscount{.ID = 3, .shop_id = 6, .Appoint_item = 9, .discount_item1 = kHalf, .discount_item2 = -1});
   }
   ~Quotes() override { ForgetSetMetaData(); }
   static void Hold(int kind, std::uint32_t count) {
@@ -48,6 +50,8 @@ TEST_F(Quotes, VouchersLowerWhatIsAsked) {
       {"the first column that is held", Of(Sale::Goods, 4, 5, 95), 76, 76},
       {"the strongest, after the rebate", Of(Sale::Draw, 4, 5, 2800, 9), 1260, 1260},
       {"that for exactly these goods", Of(Sale::Goods, 4, 9, 95), 0, 0},
+      {"the only row, whatever it names", Of(Sale::Goods, 6, 5, 100), 50, 50},
+      {"draws keep to its name", Of(Sale::Draw, 6, 5, 100), 100, 100},
       {"another shop's vouchers", Of(Sale::Goods, 3, 5, 95), 95, 95},
       {"goods ignore the rebate", Of(Sale::Goods, 3, 5, 100, 5), 100, 100},
       {"whatever he holds, and no rebate", Of(Sale::Fixed, 4, 9, 95, 0), 95, 95},

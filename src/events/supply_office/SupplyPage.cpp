@@ -249,7 +249,7 @@ List<ShopDraw> GoodsPage::Draws() const {   // of the page's type of ship; one a
         if (const ShopDraw draw{Shop(), item->ShopItemID, goods->ItemStdID};
             draw.GetKind() != ShopDraw::Unknown && (draw.GetKind() == ShopDraw::Target) == isChosen)
           draws.push_back(draw);
-  if (isChosen && std::size_t(Tab()->propid1) < draws.size()) return {draws[std::size_t(Tab()->propid1)]};
+  if (isChosen && !draws.empty()) return {draws[std::clamp(Tab()->propid1, 0, int(draws.size()) - 1)]};
   return draws;
 }
 void GoodsPage::ShowPage() {

@@ -3,6 +3,7 @@
 
 #include "core/text/durations.h"
 #include "data/global/items/storage.h"
+#include "data/global/shops/chosen_draws.h"
 #include "data/global/shops/shops.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
@@ -73,8 +74,15 @@ std::uint32_t VouchersHeld(std::uint32_t shop) {
   return Sum(HeldOf(VouchersFor(shop, kNoneInParticular)));
 }
 
+// Where a shop has but one row, its vouchers are good for all goods, whichever it names.
+static Row<StdShopDiscount> OnlyRowOf(Sale sale, std::uint32_t shop) {
+  const auto rows = ShopDiscountDatas(shop);
+  const bool counts = rows.size() == 1 && (sale == Sale::Goods || shop == kChosenDraws);
+  return counts ? rows[0] : Row<StdShopDiscount>();
+}
 void Quote::FindVoucher(Sale sale, std::uint32_t shop, int goods) {
-  const List<Voucher> held = HeldOf(VouchersFor(shop, goods));
+  const auto only = OnlyRowOf(sale, shop);
+  const List<Voucher> held = HeldOf(only ? only : VouchersFor(shop, goods));
   if (held.empty()) return;
   const auto strongest = std::min_element(held.begin(), held.end(), [](auto& a, auto& b) {
     return a.kind->item_to_xxx_param1 < b.kind->item_to_xxx_param1;

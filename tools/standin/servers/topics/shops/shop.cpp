@@ -1,5 +1,6 @@
 // The captain's shops sell what the rules list, at their prices and up to their limits, and fill their shelves by the
 // clock or for money.
+#include "data/tables/queries.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -177,13 +178,11 @@ static void Refresh(Room& room, const TCM_SHOP_REFRESH& ask) {
 
 // A purchase
 
-static bool FitsVoucher(const StdShopDiscount& row, const TCM_SHOP_BUY& ask) {
-  return row.shop_id == int(ask.ShopID) && (row.Appoint_item == 0 || row.Appoint_item == int(ask.ItemID));
-}
 // The one that lowers a price to what he offers; none: he has no such voucher.
 static Ref<PROTO_ITEM::TCltItemInfo> VoucherFor(Room& room, const TCM_SHOP_BUY& ask, std::uint32_t price) {
-  for (const auto [id, row] : GetMetaDataMap<StdShopDiscount>()) {
-    if (!FitsVoucher(*row, ask)) continue;
+  const auto rows = RowsWhere(&StdShopDiscount::shop_id, int(ask.ShopID));
+  for (const auto& row : rows) {
+    if (rows.size() > 1 && row->Appoint_item != 0 && row->Appoint_item != int(ask.ItemID)) continue;
     for (const int kind : GetPropertyList<std::int32_t>(row, "discount_item")) {
       const auto item = kind > 0 ? GetMetaData<StdItem_Stuff>(kind) : Row<StdItem_Stuff>();
       if (item && price * std::uint32_t(item->item_to_xxx_param1) / 10 == ask.Price)
