@@ -16,6 +16,7 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "shop/preview/ShopDisplayUILogic.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
 #include "tables/StdLotteryCoreDiscount.h"
@@ -234,7 +235,14 @@ TEST_F(SupplyOffice, EachTabWithAFreeDrawIsLit) {
                        .ShopItemID = cruisers->ShopItemID,
                        .ItemID = cruisers->ShopGoods[0]->ItemStdID,
                        .BuyCount = 1});
-  EXPECT_FALSE(HasSupplyNews(*GetMetaData<StdLotteryShop>(3)));
+  const auto isLit = [] { return HasSupplyNews(*GetMetaData<StdLotteryShop>(3)); };
+  EXPECT_FALSE(isLit());
+  for (const bool isFree : {false, true})
+    for (const int voucher : GetPropertyList<int>(ShopDiscountDatas(kShips)[1], "discount_item"))
+      if (voucher > 0 && (GetMetaData<StdItem_Stuff>(voucher)->item_to_xxx_param1 == 0) == isFree) {
+        SetHeld(std::uint32_t(voucher), 1);
+        EXPECT_EQ(isLit(), isFree) << "a voucher that only lowers the price is no news";
+      }
 }
 
 TEST_F(SupplyOffice, CountersAreTheSameAfterANewLogin) {

@@ -52,7 +52,7 @@ bool HasFreeDraw(const StdLotteryShop& tab, int page) {
          HasFreeDraw(FindMetaData<StdLotteryCore>(page), DrawRule::Office);
 }
 bool HasSupplyNews(const StdLotteryShop& tab) {
-  return (tab.Type == Supply_Requisitions && VouchersHeld(kRequisitions) > 0) ||
+  return (tab.Type == Supply_Requisitions && HasFreeVoucher(kRequisitions)) ||
          AnyOf(PagesOf(tab), [&](int page) { return HasFreeDraw(tab, page); });
 }
 bool HasFreeMilitarySupplies() {

@@ -4,6 +4,7 @@
 #include "core/text/durations.h"
 #include "data/global/items/storage.h"
 #include "data/global/shops/chosen_draws.h"
+#include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
@@ -72,6 +73,19 @@ static std::uint32_t Sum(const List<Voucher>& vouchers) {
 std::uint32_t VouchersHeld(std::uint32_t shop) {
   constexpr int kNoneInParticular = -1;
   return Sum(HeldOf(VouchersFor(shop, kNoneInParticular)));
+}
+
+bool HasFreeVoucher(std::uint32_t shop) {
+  const auto rows = ShopDiscountDatas(shop);
+  const auto isFree = [&](const Ref<TShopGoods>& goods) {
+    return AnyOf(rows, [&](auto& row) {
+      return row->Appoint_item == int(goods->ItemStdID) &&
+             AnyOf(HeldOf(row), [](auto& voucher) { return voucher.kind->item_to_xxx_param1 == 0; });
+    });
+  };
+  const auto data = Datas<Shops>().GetShopData(shop);
+  return data && data->itemList &&
+         AnyOf(data->itemList->items, [&](auto& item) { return AnyOf(item->ShopGoods, isFree); });
 }
 
 // Where a shop has but one row, its vouchers are good for all goods, whichever it names.

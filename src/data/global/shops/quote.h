@@ -24,7 +24,8 @@ enum class Sale {
   Fixed    // the price as it stands, whatever the player holds
 };
 
-std::uint32_t VouchersHeld(std::uint32_t shop);   // that do for all of its goods
+std::uint32_t VouchersHeld(std::uint32_t shop);         // that do for all of its goods
+bool HasFreeVoucher(std::uint32_t shop);                // for some of them in particular
 bool IsFreeDraw(const PROTO_SHOP::TShopGoods& goods);   // right now
 
 struct Quote {

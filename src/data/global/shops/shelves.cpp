@@ -17,6 +17,7 @@
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/research_costs.h"
 #include "data/global/ships/warships.h"
+#include "data/global/shops/quote.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/queries.h"
@@ -167,10 +168,11 @@ static bool IsGiftForVip(const TShopItem& item) {
          PurchasesLeft(*item.ShopGoods[0]) > 0;
 }
 bool HasShopNews(std::uint32_t shop) {
-  enum { kDailyDeals = 2, kNewCaptains = 13, kVipShop = 82 };
+  enum { kRequisitions = 1, kDailyDeals, kNewCaptains = 13, kVipShop = 82 };
   const Ref<sShopDatas> data = Datas<Shops>().GetShopData(shop);
   if (!data) return false;
   switch (shop) {
+    case kRequisitions: return HasFreeVoucher(shop);
     case kDailyDeals:
       return data->statu && data->statu->RefreshCount != 0 &&
              !Datas<RedPontStateController>().HaveState(RedPontStateController::eWuZiZhongXin);
