@@ -50,7 +50,8 @@ static glm::vec3 PlaceOf(int prize, int count) {   // clockwise from the top
 void LotteryCoreTurntableUILogic::Draw() {
   if (!mLottery || IsTurning() || mIsAsking) return;   // they end with this
   const auto prizes = GetStdLotteryCoreShow(mLottery);
-  const auto won = Datas<LotteryCore>().GotRewards(std::uint32_t(mLottery->Id));
+  const bool winsOnce = mLottery->IfGetData == 1;   // each of them
+  const auto won = winsOnce ? Datas<LotteryCore>().GotRewards(std::uint32_t(mLottery->Id)) : List<std::uint32_t>();
   const int taken = int(won.size());
   mPrizes.Fill(prizes.size(), [&](Prize& cell, int i) {
     const StdLotteryCoreShow& prize = *prizes[i];
@@ -61,12 +62,13 @@ void LotteryCoreTurntableUILogic::Draw() {
     cell.mGreat.SetActive(prize.IsMain > 0 && !isTaken);
     cell.mLight.SetActive(false);
   });
-  mCount->text = Format("{0}/{1}", taken, prizes.size());
+  mCount->text = winsOnce ? Format("{0}/{1}", taken, prizes.size()) : "";
   ShowGrandPrize();
   ShowLimits();
   ShowStages();
-  const bool isWorking = taken < int(prizes.size());
-  mButtons.Fill(mLottery->LotteryStyleID2 ? 2 : 1, [&](CellLotteryDrawBtn& button, int i) {
+  const bool isWorking = !winsOnce || taken < int(prizes.size());
+  const int ways = (mLottery->LotteryStyleID1 > 0) + (mLottery->LotteryStyleID2 > 0);
+  mButtons.Fill(std::size_t(ways), [&](CellLotteryDrawBtn& button, int i) {
     button.ReloadData(
         mLottery, i == 0, [this](bool isSingle, std::uint32_t voucher) { OnDraw(isSingle, voucher); }, isWorking);
     button.SetBtnText(isWorking ? "" : Localise("ID_CommanderEquipLottery_9"));
