@@ -201,7 +201,7 @@ static List<std::uint32_t> ItemsOf(const GoodsSearch& search) {   // whose names
   const bool isUnread = search.kind == kBooks && search.part == 1;   // these stack
   const std::uint32_t kind = isUnread ? kStackedGoods : search.kind;
   List<std::uint32_t> items{0};
-  for (const auto& offer : RowsWhere(&StdBourseItem::IsShow, 1)) {
+  for (const auto& offer : RowsWhere<StdBourseItem>([](auto& row) { return row.IsShow != 0; })) {
     const bool isOfKind =
         kind == 0 || (offer->Type == int(kind) && (kind != kStackedGoods || offer->Type2 == int(search.group)));
     if (isOfKind && ItemOnOffer(*offer) && (search.part <= 0 || MarketPartOf(*offer) == search.part) &&
