@@ -65,8 +65,10 @@ List<std::string> GlobalDatas::VipPrivileges(int level) {
   const auto levels = VipVIPFileData();
   List<std::string> lines;
   if (level < int(levels.size()))
-    for (const std::string& key : GetPropertyList<std::string>(levels[level], "describe"))
-      if (!key.empty()) lines.push_back(Localise(key));
+    for (const std::string& key : GetPropertyList<std::string>(levels[level], "describe")) {
+      if (key.empty()) break;
+      lines.push_back(Localise(key));
+    }
   return lines;
 }
 std::int64_t GlobalDatas::VipExperienceUntil(std::uint32_t level) {
