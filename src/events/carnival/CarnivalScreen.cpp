@@ -103,9 +103,8 @@ void CarnivalScreen::OnTab() {
 void CarnivalScreen::ShowTabs(const DailyEvent& event, int day) {
   for (int tab = 0; tab < 3; ++tab) mTabs[tab]->Set(tab == mTab, false);
   for (int page = 1; page <= 2; ++page) {
-    const auto tasks = event.Tasks(day, page);
-    mTabNames[page - 1]->text =
-        !tasks.empty() ? ToText(tasks[0]->pageName) : Localise(page == 1 ? "ID_Carnival_DayTask" : GoalsName());
+    const std::string name = event.NameOf(day, page);
+    mTabNames[page - 1]->text = !name.empty() ? name : Localise(page == 1 ? "ID_Carnival_DayTask" : GoalsName());
     mTabPoints[page - 1].SetActive(event.HasTaskNews(day, page));
   }
   mTabPoints[Bargain].SetActive(event.HasBargain(day));

@@ -21,15 +21,20 @@ bool DailyEvent::IsOwn(const auto& row) const {   // homecomings have others for
            days.mRegeressionVip <= row.unVip2));
 }
 
+List<Row<StdTaskManage>> DailyEvent::TasksOf(int day, int page) const {
+  return Where(RowsWhere(&StdTaskManage::src, int(mSource)),
+               [&](const Row<StdTaskManage>& row) { return row->daytime == day && row->page == page && IsOwn(*row); });
+}
+std::string DailyEvent::NameOf(int day, int page) const {
+  const auto tasks = TasksOf(day, page);
+  return tasks.empty() ? "" : ToText(tasks[0]->pageName);
+}
 List<Row<StdTaskManage>> DailyEvent::Tasks(int day, int page) const {
-  const auto tasks = Where(RowsWhere(&StdTaskManage::src, int(mSource)), [&](const Row<StdTaskManage>& row) {
-    return row->daytime == day && row->page == page && IsOwn(*row);
-  });
   const auto place = [this](const Row<StdTaskManage>& task) {
     const std::uint32_t state = StateOf(*task);
     return state == Done ? 0 : state == Rewarded ? 2 : 1;
   };
-  auto sorted = tasks;
+  auto sorted = TasksOf(day, page);
   Sort(sorted, [&](auto& one, auto& other) { return place(one) < place(other); });
   return sorted;
 }

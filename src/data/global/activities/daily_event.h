@@ -19,6 +19,7 @@ class DailyEvent {
 
   enum TaskState : std::uint32_t { Undone, Done, Rewarded, Outdated };
   List<Row<StdTaskManage>> Tasks(int day, int page) const;   // pages 1 and 2; prizes that wait come first
+  std::string NameOf(int day, int page) const;               // empty: it has no tasks
   std::uint32_t StateOf(const StdTaskManage& task) const;
   std::uint32_t ProgressOf(const StdTaskManage& task) const;
   Row<StdTaskManage> GrandPrize() const;   // of the last of the seven days
@@ -37,6 +38,7 @@ class DailyEvent {
   bool HasNews() const;
 
  private:
+  List<Row<StdTaskManage>> TasksOf(int day, int page) const;   // as the rules list them
   bool IsOwn(const auto& row) const;
   const std::uint32_t mSource;
   const SevenDays::Records mRecords;
