@@ -15,6 +15,7 @@
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
+#include "shop/draws/ShopRewardUILogic.h"
 #include "shop/preview/ShopDisplayUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLotteryCore.h"
@@ -243,6 +244,20 @@ TEST_F(SupplyOffice, EachTabWithAFreeDrawIsLit) {
         SetHeld(std::uint32_t(voucher), 1);
         EXPECT_EQ(isLit(), isFree) << "a voucher that only lowers the price is no news";
       }
+}
+
+TEST_F(SupplyOffice, WhatADrawOfGoodsBroughtIsClosedByItsOwnButton) {
+  constexpr int kCruiserSupplies = 3;
+  auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(kCruiserSupplies);
+  Pass(1);
+  const auto cruisers = Datas<Shops>().GetShopData(1)->itemList->items[0];
+  office.Draw(ShopDraw{1, cruisers->ShopItemID, cruisers->ShopGoods[0]->ItemStdID});
+  Pass(60);   // a great prize takes its time
+  const auto result = office.GetSubUI<ShopRewardUILogic>();
+  ASSERT_TRUE(result && result->IsVisible());
+  Touch(office, "DoneButton");
+  EXPECT_FALSE(result->IsVisible());
+  EXPECT_TRUE(office.IsVisible());
 }
 
 TEST_F(SupplyOffice, CountersAreTheSameAfterANewLogin) {

@@ -17,7 +17,6 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
-#include "shop/ShopUILogic.h"
 #include "shop/draws/ShopSpecialGoodsUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
@@ -59,7 +58,7 @@ void ShopRewardUILogic::HoldBackNews(bool isHeld) {   // of ships: the cards com
   for (const auto& conversion : std::exchange(ships.WarShipToItems, {})) ShowChangeGood(*conversion);
 }
 void ShopRewardUILogic::OnClickAgainButton() { Draw(mDraw); }
-void ShopRewardUILogic::OnClickDoneButton() { GetUI<ShopUILogic>().OnClose(); }
+void ShopRewardUILogic::OnClickDoneButton() { Owner<Screen>().OnClose(); }   // it shows its page again
 
 void ShopRewardUILogic::ReloadDatas() {
   if (mDraw.Goods()) ShowAgain();
