@@ -38,6 +38,7 @@
 #include "tables/StdLotteryShopPage.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
+#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 using namespace PROTO_LOTTERY_CORE;
 
@@ -277,7 +278,7 @@ void GoodsPage::ShowDiscount() {
   if (!cheaper) return;
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(cheaper->Discount_ActivityID);
   const std::int64_t left = activity ? std::int64_t(activity->StopTime) - CurServerTime() : 0;
-  mDiscountSize->text = Localise("ID_QuartermasterDiscount", cheaper->Discount);
+  mDiscountSize->text = DiscountText("ID_QuartermasterDiscount", int(cheaper->Discount));
   mDiscountTime->text =
       left > 0 ? Localise("ID_QuartermasterDiscountTime", GameUtil::RefreshTimeString(left, true)) : "";
 }

@@ -11,7 +11,7 @@ class MilitarySuppliesLotteryFormworkOneUILogic : public LotteryPage {   // five
       {this, "ShowItem1"}, {this, "ShowItem2"}, {this, "ShowItem3"}, {this, "ShowItem4"}, {this, "ShowItem5"}};
   Click mShow{this, "ItemShow", &MilitarySuppliesLotteryFormworkOneUILogic::OnClickShowShips,
               "ID_linglongbaoxiang_yulan"};
-  Click mJump{this, "btnJump", &MilitarySuppliesLotteryFormworkOneUILogic::OnClickJump, "ID_LotteryShop_zuozhanshi006"};
+  Click mJump{this, "btnJump", &MilitarySuppliesLotteryFormworkOneUILogic::OnClickJump, "ID_SupplyOffice_Shop"};
 };
 
 class MilitarySuppliesLotteryFormworkFourUILogic : public GoodsPage {   // chosen draws

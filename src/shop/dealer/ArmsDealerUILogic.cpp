@@ -45,7 +45,7 @@ void ArmsDealerUILogic::ArmsDealerShopItem::UpdateItem(const ArmsShopItemData& g
   mPieces->text = goods.ShopItemData->Quantity > 1 ? Format("×{0}", goods.ShopItemData->Quantity) : "";
   const std::int64_t left = goods.PurchasesLeft();
   const std::string wait = GameUtil::FormatVavUzTimerString(std::int64_t(Info()->refresh_time) - CurServerTime());
-  mLimitTimes->text = left == 0 || left == kNoLimit ? "" : Localise("ID_Shop_CurLimitTimes", left, wait);
+  mLimitTimes->text = left == 0 || left == kNoLimit ? "" : Localise("ID_StdMunitionStore_Left", left, wait);
   mSoldOutBG.SetActive(left == 0);
   mTimeBG.SetActive(left == 0);
   mRestTime->text = Localise("ID_Shop_MoreIn", wait);

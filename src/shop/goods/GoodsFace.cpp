@@ -16,6 +16,7 @@ GoodsFace::GoodsFace()
 
 void GoodsFace::Init() {
   mListsContents = false;   // a touch buys
+  mMarksOwnShips = false;   // "Owned" stands beside the count
   ItemCell::Init();
 }
 

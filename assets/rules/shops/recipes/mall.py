@@ -127,7 +127,7 @@ CHOICES = [   # Chinese, English, price, purchases a week, packages of which one
     ('名舰之梦', 'Dream of Ships', money(98, 8), 1, [[(diamonds, 900)], [(ship(NIGHTINGALE), 1), (ship(SHIELD), 1), (ship(NORTHERN_LIGHTS), 1)], [(star_core, 4), (zoom_core, 5), (legend_blueprint, 5)]]),
 ]
 LINKS = [     # Chinese, English, stages: price, contents; each opens the next
-    ('五重浪礼链', 'Five Waves', [(FREE, [(gold, 20000), (oil_drum, 2)]), (money(1), [(diamonds, 60), (captain_log, 3)]), (money(6), [(diamonds, 120), (hull_choice + 3, 3), (mall_coins, 60)]),
+    ('潮汐礼链', 'Rising Tide', [(FREE, [(gold, 20000), (oil_drum, 2)]), (money(1), [(diamonds, 60), (captain_log, 3)]), (money(6), [(diamonds, 120), (hull_choice + 3, 3), (mall_coins, 60)]),
                               (coins(120, 240, DIAMOND), [(star_prayer, 2), (oil_tanker, 3)]), (money(18), [(blueprint, 6), (weapon_choice + 4, 3), (mall_coins, 200), (diamonds, 200), (star_prayer, 2), (gold, 100000)])]),
     ('造船礼链', "Shipwright's Chain", [(coins(30, 60, DIAMOND), [(steel, 50)]), (coins(60, 120, DIAMOND), [(alloy, 30), (gears, 30)]), (money(12), [(hull_choice + 4, 4), (blueprint, 2)])]),
 ]
