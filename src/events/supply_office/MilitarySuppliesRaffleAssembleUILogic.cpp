@@ -94,6 +94,7 @@ void MilitarySuppliesRaffleAssembleUILogic::SupplyTab::Show(const StdLotteryShop
   mRedPoint.SetActive(HasSupplyNews(tab));
 }
 void MilitarySuppliesRaffleAssembleUILogic::OnTab(int index) {
+  if (mReward.IsMade()) mReward->HideUI();
   mTab = SupplyTabs()[index]->LotteryShop;
   mPage = 0;
   ReloadDatas();
