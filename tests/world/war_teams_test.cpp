@@ -1,6 +1,8 @@
 // Teams of the sea war: changed, saved, refused, sent out together, and only looked at.
 #include "core/text/server_time.h"
 #include "data/global/records.h"
+#include "data/global/worldmap/war_map.h"
+#include "data/global/worldmap/war_marches.h"
 #include "data/global/worldmap/war_rallies.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
@@ -98,6 +100,20 @@ TEST_F(WarTeamPages, TheOwnerSendsTheLastStrangerAway) {
   EXPECT_TRUE(mayKick({team("a", "stranger")}));
   EXPECT_TRUE(mayKick({team("a", "stranger"), team("b", room.role)}));
   EXPECT_FALSE(mayKick({team("b", room.role), team("c", room.role)}));
+}
+
+TEST_F(WarTeamPages, WhoLeavesAPlaceGoesToHisCapital) {
+  SendSLGTeamAttack({Team(0)}, kFishery);
+  ArriveNow();
+  const auto team = [] { return Datas<WarTeams>().RoleWarTeam[0]; };
+  ASSERT_EQ(team()->Status, std::uint32_t(TeamIsStationed));
+  auto& page = Open<SLGWarCubeInfoUILogic>(int(kFishery));
+  Pass(0.5f);
+  SendSLGGetMapWarTeamInfo(Datas<WarMarches>().GetStationedTeamInfo(kFishery));   // the answer found no page yet
+  Tap(page, "btnExit");
+  Tap(*UIByName("NewDialogUILogic"), "OKButton");
+  EXPECT_EQ(team()->Status, std::uint32_t(TeamWaits));
+  EXPECT_EQ(team()->GridID, Datas<WarMap>().MySLGCountryInfo()->MainCityGridID);
 }
 
 TEST_F(WarTeamPages, WhatWasRefusedIsntSaved) {

@@ -174,10 +174,11 @@ void SLGWarCubeInfoUILogic::ClickReturnCity() {
 }
 void SLGWarCubeInfoUILogic::ClickExit() {
   Ask("ID_SLGWar_zhuzha_tuichuqueren", [this] {
-    List<std::string> own;
-    for (const auto& team : Datas<WarTeams>().GetRoleTeamListByStatusType(TeamIsStationed))
-      if (int(team->GridID) == mGrid) own.push_back(team->TeamID);
-    SendSLGTeamExit(own);
+    std::string own;   // the last one
+    for (const auto& team : mMapTeam ? mMapTeam->SLGWarTeams : List<Ref<Team>>())
+      if (team->RoleInfo && ToText(team->RoleInfo->RoleID) == Datas<Player>().RoleId()) own = team->TeamID;
+    const auto country = Datas<WarMap>().MySLGCountryInfo();
+    if (!own.empty() && country) SendSLGTeamMoveStationed({own}, country->MainCityGridID);
     Close();
   });
 }

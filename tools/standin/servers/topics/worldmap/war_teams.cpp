@@ -247,14 +247,20 @@ static void Order(Room& captain, const List<Text>& ids, std::uint32_t grid, WarA
 static void Attack(Room& captain, const TCSM_SLGWAR_TEAM_ATTACK& ask) {
   Order(captain, ask.TeamID, ask.TarGridID, kAttack);
 }
+static bool GoHome(Room& captain, const List<Text>& ids) {   // those that hold a place
+  bool anyGoes = false;
+  for (const Text& id : ids)
+    if (const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, id); team && team->Status == kStationed) {
+      GoHome(captain, team);
+      anyGoes = true;
+    }
+  return anyGoes;
+}
 static void Station(Room& captain, const TCSM_SLGWAR_TEAM_STATIONED& ask) {
+  if (ask.TarGridID == CapitalOf(CountryOf(captain)) && GoHome(captain, ask.TeamID)) return;
   Order(captain, ask.TeamID, ask.TarGridID, kStation);
 }
-static void Exit(Room& captain, const TCSM_SLGWAR_TEAM_EXIT& ask) {
-  for (const Text& id : ask.TeamID)
-    if (const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, id); team && team->Status == kStationed)
-      GoHome(captain, team);
-}
+static void Exit(Room& captain, const TCSM_SLGWAR_TEAM_EXIT& ask) { GoHome(captain, ask.TeamID); }
 static void ReturnToCity(Room& captain, const TCSM_SLGWAR_GRID_GOBACK& ask) {
   for (const auto& team : TeamsOf(captain))
     if (team->Status == kStationed && team->GridID == ask.GridID) GoHome(captain, team);
