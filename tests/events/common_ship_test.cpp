@@ -6,6 +6,7 @@
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
+#include "tables/StdCastingWarshipsContribute.h"
 #include "tables/StdCastingWarshipsStage.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -36,6 +37,17 @@ TEST_F(CommonShip, StandsBetweenTwoStages) {
   EXPECT_EQ(CommonShipProgress(), (first->ExpPercent + second->ExpPercent) * 50);
   event.stage = 99;
   EXPECT_EQ(CommonShipProgress(), 10'000);
+}
+
+TEST_F(CommonShip, MarksOfRewardsBeginAnewAfter64) {
+  auto& event = Datas<CastingEvent>();
+  event.takenRewards = ~0ull;
+  event.ownContribute = 10;
+  SetMetaData(StdCastingWarshipsContribute{.id = 1001, .contribute = 10});
+  EXPECT_FALSE(event.CanTakeOwnReward());
+  event.takenRewards &= ~(1ull << 1001 % 64);
+  EXPECT_TRUE(event.CanTakeOwnReward());
+  ForgetSetMetaData();
 }
 
 TEST_F(CommonShip, AGiftCountsForTheCaptainAndForTheShip) {

@@ -49,11 +49,10 @@ void CastingShipMainUILogic::HideUI() {
   Screen::HideUI();
 }
 
-static bool IsStageTaken(int stage) { return Datas<CastingEvent>().takenStages >> (stage & 63) & 1; }
 static bool IsStageDue(const StdCastingWarshipsStage& stage) {
   const auto& event = Datas<CastingEvent>();
   return int(event.stage) >= stage.id && event.ownContribute >= std::uint64_t(stage.AwardMinPlayerContribute) &&
-         !IsStageTaken(stage.id);
+         !event.IsStageTaken(stage.id);
 }
 static int StageToShow() {   // what can be taken, or what comes next
   if (const auto due = FirstRow<StdCastingWarshipsStage>(IsStageDue)) return due->id;
@@ -86,7 +85,7 @@ void CastingShipMainUILogic::ShowStage(int stage) {
   mStageName->text = InPercent(row->ExpPercent * 100);
   mLeast->text = ToText(row->AwardMinPlayerContribute);
   ShowRewards(mStageRewards, *row);
-  const bool isTaken = IsStageTaken(stage);
+  const bool isTaken = Datas<CastingEvent>().IsStageTaken(stage);
   mFinished.SetActive(isTaken);
   mClaimStage.SetActive(!isTaken);
   mClaimStage->isEnabled = IsStageDue(*row);
@@ -95,14 +94,14 @@ void CastingShipMainUILogic::MarkItem::Show(const StdCastingWarshipsStage& stage
   mStage = stage.id;
   mRoot->position.x = (float(stage.ExpPercent) / 100 - 0.5f) * width;
   mPercent->text = Format("{0}%", stage.ExpPercent);
-  mSign->spriteName = IsStageTaken(stage.id) ? "tick" : "chest";
+  mSign->spriteName = Datas<CastingEvent>().IsStageTaken(stage.id) ? "tick" : "chest";
   mRedPoint.SetActive(IsStageDue(stage));
   mSelect.SetActive(stage.id == Owner<CastingShipMainUILogic>().mStage);
 }
 void CastingShipMainUILogic::ContributionItem::Show(const StdCastingWarshipsContribute& reward) {
   mId = reward.id;
   const auto& event = Datas<CastingEvent>();
-  const bool isTaken = event.takenRewards >> (reward.id & 63) & 1;
+  const bool isTaken = event.IsRewardTaken(reward.id);
   mNeeded->text = ToText(reward.contribute);
   ShowRewards(mRewards, reward);
   mFinished.SetActive(isTaken);

@@ -10,17 +10,15 @@
 #include "tables/StdCastingWarshipsStage.h"
 #include "tables/StdItem_Stuff.h"
 
-static bool IsTaken(std::uint64_t taken, int id) { return taken >> id & 1; }
-
 bool CastingEvent::CanTakeStageReward() const {
   return bool(FirstRow<StdCastingWarshipsStage>([&](const StdCastingWarshipsStage& reward) {
     return reward.id <= int(stage) && std::uint64_t(reward.AwardMinPlayerContribute) <= ownContribute &&
-           !IsTaken(takenStages, reward.id);
+           !IsStageTaken(reward.id);
   }));
 }
 bool CastingEvent::CanTakeOwnReward() const {
   return bool(FirstRow<StdCastingWarshipsContribute>([&](const StdCastingWarshipsContribute& reward) {
-    return std::uint64_t(reward.contribute) <= ownContribute && !IsTaken(takenRewards, reward.id);
+    return std::uint64_t(reward.contribute) <= ownContribute && !IsRewardTaken(reward.id);
   }));
 }
 bool CastingEvent::CanDonate() const {
