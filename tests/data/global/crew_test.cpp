@@ -7,6 +7,8 @@
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "tables/StdFightProp.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdMemberLevel.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdSkill.h"
@@ -112,6 +114,13 @@ TEST_F(Crew, TheGuideTellsTheBestSkillThatACommanderHas) {
   EXPECT_EQ(commander.SkillName, "skill 3");
   ASSERT_EQ(commander.PropertyDatas.size(), 1u);
   EXPECT_EQ(commander.PropertyDatas[0].Name, "skill 4");
+}
+
+TEST_F(Crew, BooksLeadACommanderToTheLastLevelThoughItAsksForNothing) {
+  for (const int level : {1001, 1002, 1003})
+    SetMetaData(StdMemberLevel{.member_level = level, .commanderexp = level < 1003 ? 100 : 0});
+  SetMetaData(StdItem_Stuff{.id = kId, .item_to_xxx_param1 = 50});
+  EXPECT_EQ(Commander::GetMaxUsedExpItemCount(kId, {.level = 1001, .level_exp = 10}), 4);
 }
 
 TEST(Growth, LevelsAskForTheirExperienceOneByOne) {

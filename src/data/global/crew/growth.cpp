@@ -72,8 +72,8 @@ Growth Commander::GrowthOf(const TMemberProp& commander) {
 }
 int Commander::GetMaxUsedExpItemCount(int itemId, const TMemberProp& commander) {
   Growth growth = GrowthOf(commander);
-  if (CommanderNeed(growth.level) < 1) return 0;
-  for (growth.highest = growth.level + 1; CommanderNeed(growth.highest + 1) > 0;) ++growth.highest;
+  if (!FindMetaData<StdMemberLevel>(growth.level)) return 0;
+  for (growth.highest = growth.level + 1; FindMetaData<StdMemberLevel>(growth.highest + 1);) ++growth.highest;
   return growth.MostUseful(ExpOf(itemId));
 }
 bool Commander::CanUseExpItemWithNum(int itemId, int itemNum, const TMemberProp& commander) {
