@@ -14,12 +14,15 @@
 #include "data/global/crew/members.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "handlers/ships/player_share.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
+#include "tables/StdMemberCollect.h"
+#include "tables/StdMemberCollectCond.h"
 #include "tables/StdMemberProp.h"
+#include "tables/StdMemberRank.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -132,6 +135,24 @@ TEST_F(Flagship, NothingIsAskedForAtTheHighestRank) {
   Datas<Members>().GetMemberProp("bran")->stage = std::uint32_t(GetMetaData<StdMemberProp>(403)->max_stage);
   auto& info = Info("bran", COMMANDER_VIEW_TYPE::UPGRADE);
   EXPECT_FALSE(IsShown(info, "PlusButton") || IsShown(info, "CountTitle"));
+}
+
+TEST_F(Flagship, ACountrysConditionsNameTheRanksThatTheyAskFor) {
+  const auto country = EveryRow<StdMemberCollect>()[0];
+  StdMemberCollectCond condition = *GetMetaData<StdMemberCollectCond>(country->Condition1);
+  condition.DescriptionType = 2;
+  condition.UnlockRank = 6;
+  condition.Description_ = {"{1} x {0}"};
+  SetMetaData(condition);
+  auto& list = Open<CommanderListUILogic>();
+  Frame();
+  Frame();
+  Touch(Weak<SceneObject>(&CellOf(list, "ContyGrid", 0)));
+  Tap(list, "Open");
+  const std::string rank = ToText(GetMetaData<StdMemberRank>(7)->rank_name);
+  EXPECT_EQ(GetUIGameObject(CellOf(list, "attribGrid", 0), "attribText")->Get<Label>()->text,
+            Format("[B2B1B1]{0} x {1}", condition.CollectNum, rank));
+  ForgetSetMetaData();
 }
 
 TEST_F(Flagship, WhoIsEngagedCanBeRaisedOnTheSameScreen) {

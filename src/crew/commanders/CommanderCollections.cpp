@@ -12,6 +12,7 @@
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberCollect.h"
 #include "tables/StdMemberCollectCond.h"
+#include "tables/StdMemberRank.h"
 #include "tables/StdSkill.h"
 
 static List<int> OwnCommanders() {
@@ -56,11 +57,16 @@ void CommanderCollections::ShowCountries() {
 
 // What a country's commanders give together
 
-static std::string TextOf(const StdMemberCollectCond& condition) {
-  enum { kCount = 1, kRank, kLevel, kRankAndLevel };   // DescriptionType
+static std::string NumberOf(int rank) {
   constexpr int kMarshal = 10;
-  const std::string rank =
-      condition.UnlockRank == kMarshal ? Localise("ID_stdMember_yuanshuai") : ToText(condition.UnlockRank);
+  return rank == kMarshal ? Localise("ID_stdMember_yuanshuai") : ToText(rank);
+}
+static std::string NameOf(int rank) {
+  const auto row = FindMetaData<StdMemberRank>(rank + 1);
+  return row ? ToText(row->rank_name) : ToText(rank);
+}
+static std::string TextOf(const StdMemberCollectCond& condition, const std::string& rank) {
+  enum { kCount = 1, kRank, kLevel, kRankAndLevel };   // DescriptionType
   const std::string pattern = ToText(condition.Description_);
   switch (condition.DescriptionType) {
     case kCount: return Format(pattern, condition.CollectNum);
@@ -85,7 +91,8 @@ void CommanderCollections::ShowConditions() {
   mConditionLines.Fill(conditions.size(), [&](ConditionLine& line, int i) {
     const auto skill = FindMetaData<StdSkill>(conditions[i]->SkillID);
     const char* colour = MemberHelp::IsMet(*conditions[i], members, own) ? "[5A9A2A]" : "[B2B1B1]";
-    line.mText->text = colour + TextOf(*conditions[i]);
+    const int rank = conditions[i]->UnlockRank;
+    line.mText->text = colour + TextOf(*conditions[i], numbersRanks ? NumberOf(rank) : NameOf(rank));
     line.mSkill->text = colour + (skill ? ASkill::GetSkillDesc(skill->id, 1, 1, 0) : "");
   });
 }

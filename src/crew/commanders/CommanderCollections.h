@@ -7,7 +7,8 @@
 
 class CommanderCollections : public GUIGridCell {
  public:
-  Notification<> onChange;   // another country
+  Notification<> onChange;     // another country
+  bool numbersRanks = false;   // in conditions, all but the marshal's; else they have their names
   void Show();
   bool Has(int commander) const;   // in the chosen country, or all of them
 

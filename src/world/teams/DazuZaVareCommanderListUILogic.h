@@ -10,6 +10,7 @@ class TeamEditor;
 
 class DazuZaVareCommanderListUILogic : public Screen {
  public:
+  DazuZaVareCommanderListUILogic() { mCountries->numbersRanks = true; }
   static void ChooseFor(TeamEditor& editor);
   void ReloadDatas() override;
 
