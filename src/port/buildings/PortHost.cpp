@@ -94,6 +94,10 @@ static std::string SubjectOf(const NPWorkData& work, int type) {
   }
 }
 
+static bool HasSubject(int type) {
+  return (type >= WorkType_04 && type <= WorkType_07) || (type >= WorkType_10 && type <= WorkType_12);
+}
+
 static bool EarnsMoney(int building) {
   return building == SHANG_HUI || building == WU_ZI_ZHONG_XIN || building == HUA_GONG_CHANG;
 }
@@ -113,7 +117,7 @@ List<std::string> WorkLinesOf(int building) {
     const std::string left = GameUtil::FormatTimerStringClock(WorkClock(*work).Left());
     const bool isVoyage = building == HAI_SHI_ZHONG_XIN && type == WorkType_06;
     const std::string subject = SubjectOf(*work, isVoyage ? WorkType_10 : type);
-    if (type <= WorkType_03)
+    if (!HasSubject(type))
       lines.push_back(Localise(*text, left));
     else if (!subject.empty())
       lines.push_back(Localise(*text, subject, left));
