@@ -40,8 +40,8 @@ static int EffectAt(int science, std::int32_t StdNPEffectGroup::* effect) {   //
 }
 float MaritimeHelper::FullDegree(const StdNPExplore& voyage, const List<Ref<AWarship>>& ships) {
   const int science = EffectAt(ScienceLevel(), &StdNPEffectGroup::Effects1) / 100;
-  return std::clamp(CalcExploreDegree(voyage, ships) + float(voyage.baseValue + science), float(voyage.baseValue),
-                    float(voyage.grossValue));
+  const float least = float(voyage.baseValue), degree = CalcExploreDegree(voyage, ships) + least + float(science);
+  return degree < least ? least : std::min(degree, float(voyage.grossValue));
 }
 std::string MaritimeHelper::DegreeText(float degree) {
   const int tenths = int(degree * 10);
