@@ -70,7 +70,7 @@ void CommanderOpenBoxUILogic::ReloadDatas() {
   mTitle->text = Localise(ToText(mActivity->title));
   if (!mLottery) return;
   constexpr std::size_t kPlaces = 3;
-  const auto main = GetStdLotteryCoreShowMain(mLottery);
+  const auto main = Where(GetStdLotteryCoreShowMain(mLottery), [](auto& prize) { return prize->IsMain == 1; });
   mMainPrizes.Fill(std::min(kPlaces, main.size()), [&](MainPrize& cell, int i) { cell.Show(*main[i]); });
   mDetails->text = Localise(mLottery->ShowParam3);
   const int ways[] = {mLottery->LotteryStyleID1, mLottery->LotteryStyleID2};
