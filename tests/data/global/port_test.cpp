@@ -1,14 +1,17 @@
 // The home port: which tasks are open, what buildings do, and what happened there.
 #include "core/text/server_time.h"
+#include "data/global/crew/members.h"
 #include "data/global/port/academy_places.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_messages.h"
 #include "data/global/port/port_tasks.h"
 #include "data/global/port/port_works.h"
+#include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORTMESSAGE.h"
 #include "messages/PROTO_NAVALPORTSKIN.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
+#include "tables/StdMemberProp.h"
 #include "tables/StdTaskManage.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/state.h"
@@ -81,6 +84,28 @@ TEST_F(PortState, ATrainingThatNoRuleKnowsTakesNoPlace) {
       .workid = "?", .worktype = member, .workqueue = 1, .status = WorkStatus_running, .produceid = std::uint32_t(kId)};
   EXPECT_EQ(NavalPortMemberHelp::GetWorkingQueueCount(QueueType::Member), 0);
   EXPECT_EQ(NavalPortMemberHelp::GetWorkingMemberQueueEx(), 0);
+}
+
+TEST_F(PortState, TheAcademyListsTheBestOfACrewFirstWhateverTheirPosts) {
+  const auto know = [](int row, int stars) {
+    StdMemberProp member{.memberid = kId + row, .memberstar = stars, .max_level = 9};
+    member.istrain = 1;
+    SetMetaData(member);
+  };
+  know(1, 3);
+  know(2, 5);
+  const auto member = [](const char* id, int row, std::uint32_t post, std::uint32_t level) {
+    return PROTO_MEMBER::TMemberProp{.std_id = std::uint32_t(kId + row),
+                                     .obj_id = id,
+                                     .member_type = post,
+                                     .ship_type = 2,
+                                     .level = level};
+  };
+  Datas<Members>().ClearMemberData(
+      {member("low", 1, 0, 1), member("full", 2, 1, 9), member("best", 2, 7, 3), member("good", 2, 1, 2)});
+  std::string ids;
+  for (const auto& one : CrewToTrain(2)) ids += ToText(one->obj_id) + " ";
+  EXPECT_EQ(ids, "best good low ");
 }
 
 TEST_F(PortState, EffectsAndBuffsOfThePort) {

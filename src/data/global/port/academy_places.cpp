@@ -1,6 +1,8 @@
 // Counts works. One that the rules don't know takes no place.
 #include "data/global/port/academy_places.h"
 
+#include <tuple>
+
 #include "data/gains/member_properties.h"
 #include "data/global/crew/members.h"
 #include "data/global/port/port_buildings.h"
@@ -94,14 +96,22 @@ static bool CanTrain(const Ref<TMemberProp>& member) {
 static bool AreEqual(const TMemberProp& a, const TMemberProp& b) {
   return std::tie(a.std_id, a.level, a.stage, a.level_exp) == std::tie(b.std_id, b.level, b.stage, b.level_exp);
 }
+static void BestFirst(List<Ref<TMemberProp>>& members) {   // whatever their posts
+  const auto key = [](const TMemberProp& member) {
+    const auto row = FindMetaData<StdMemberProp>(int(member.std_id));
+    return std::tuple(row ? -row->memberstar : 0, -int(member.stage), -int(member.level), member.member_type,
+                      member.std_id);
+  };
+  Sort(members, [&](auto& a, auto& b) { return key(*a) < key(*b); });
+}
 // Of those ashore who are quite the same, one stands for all: he who is in training.
 List<Ref<TMemberProp>> CrewToTrain(int warshipType, const std::set<std::string>& stay) {
   const auto type = std::uint32_t(warshipType - 1);
   const auto isListed = [&](const auto& member) { return CanTrain(member) || stay.contains(member->obj_id); };
   List<Ref<TMemberProp>> all = Where(Datas<Members>().GetMemberPropList(type, true), isListed), ashore;
   List<Ref<TMemberProp>> free = Where(Datas<Members>().GetMemberPropList(type, false), isListed);
-  MemberSort(all);
-  MemberSort(free);
+  BestFirst(all);
+  BestFirst(free);
   std::ranges::stable_partition(free, IsInTraining);
   for (const auto& member : free)
     if (IsInTraining(member) || !AnyOf(ashore, [&](auto& other) { return AreEqual(*other, *member); }))
