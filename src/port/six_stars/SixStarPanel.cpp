@@ -78,11 +78,12 @@ void SixStarPanel::ShowGains(int ship) {
 void SixStarPanel::ShowNeeds() {
   const StdNPWarshipPromote& row = *mStep->row;
   const auto rank = FindMetaData<StdRoleRank>(row.RoleRankLv);
-  const NavalPortHelper::Need needs[] = {
-      {Localise("ID_SixShipUpgrade_LevelLimit", rank ? ToText(rank->rankname) : ""), mStep->hasRank},
-      {Localise("ID_SixShipUpgrade_ShipLevelLimit", row.WarshipRank), mSource && IsReadyForSixStars(mSource)},
-      {Localise("ID_SixShipUpgrade_ShipStarLimit"), mSource != 0}};
-  mNeeds.Fill(std::size(needs), [&](NeedLine& line, int i) { line.Show(needs[i].text, needs[i].isMet); });
+  List<NavalPortHelper::Need> needs;
+  if (rank) needs.push_back({Localise("ID_SixShipUpgrade_LevelLimit", ToText(rank->rankname)), mStep->hasRank});
+  needs.push_back(
+      {Localise("ID_SixShipUpgrade_ShipLevelLimit", row.WarshipRank), mSource && IsReadyForSixStars(mSource)});
+  needs.push_back({Localise("ID_SixShipUpgrade_ShipStarLimit"), mSource != 0});
+  mNeeds.Fill(needs.size(), [&](NeedLine& line, int i) { line.Show(needs[i].text, needs[i].isMet); });
   ShowCosts(mMaterials, mStep->cost);
   mNeedTime->text = GameUtil::FormatTimerStringClockDay(row.MakeTime);
 }
