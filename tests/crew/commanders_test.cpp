@@ -137,9 +137,11 @@ TEST_F(Flagship, NothingIsAskedForAtTheHighestRank) {
   EXPECT_FALSE(IsShown(info, "PlusButton") || IsShown(info, "CountTitle"));
 }
 
-TEST_F(Flagship, ACountrysConditionsNameTheRanksThatTheyAskFor) {
-  const auto country = EveryRow<StdMemberCollect>()[0];
-  StdMemberCollectCond condition = *GetMetaData<StdMemberCollectCond>(country->Condition1);
+TEST_F(Flagship, ACountryListsItsCommandersAsItsRowAndNamesTheRanksThatItAsksFor) {
+  StdMemberCollect country = *EveryRow<StdMemberCollect>()[0];
+  std::swap(country.MemberID1, country.MemberID2);
+  SetMetaData(country);
+  StdMemberCollectCond condition = *GetMetaData<StdMemberCollectCond>(country.Condition1);
   condition.DescriptionType = 2;
   condition.UnlockRank = 6;
   condition.Description_ = {"{1} x {0}"};
@@ -148,6 +150,8 @@ TEST_F(Flagship, ACountrysConditionsNameTheRanksThatTheyAskFor) {
   Frame();
   Frame();
   Touch(Weak<SceneObject>(&CellOf(list, "ContyGrid", 0)));
+  EXPECT_EQ(GetUIGameObject(CellOf(list, "CommonderGrid", 0), "Name")->Get<Label>()->text,
+            ToText(GetMetaData<StdMemberProp>(country.MemberID1)->member_name));
   Tap(list, "Open");
   const std::string rank = ToText(GetMetaData<StdMemberRank>(7)->rank_name);
   EXPECT_EQ(GetUIGameObject(CellOf(list, "attribGrid", 0), "attribText")->Get<Label>()->text,

@@ -26,6 +26,12 @@ bool CommanderCollections::Has(int commander) const {
   const auto country = mCountry ? CountryRow(mCountry) : Row<StdMemberCollect>();
   return !country || MemberHelp::CommandersOf(country).Contains(commander);
 }
+int CommanderCollections::PlaceOf(int commander) const {
+  const auto country = mCountry ? CountryRow(mCountry) : Row<StdMemberCollect>();
+  if (!country) return commander;
+  const List<int> members = MemberHelp::CommandersOf(country);
+  return int(std::ranges::find(members, commander) - members.begin());
+}
 void CommanderCollections::Show() {
   ShowCountries();
   ShowConditions();

@@ -10,7 +10,8 @@ class CommanderCollections : public GUIGridCell {
   Notification<> onChange;     // another country
   bool numbersRanks = false;   // in conditions, all but the marshal's; else they have their names
   void Show();
-  bool Has(int commander) const;   // in the chosen country, or all of them
+  bool Has(int commander) const;      // in the chosen country, or all of them
+  int PlaceOf(int commander) const;   // a country's stand as its row has them, all of them by their numbers
 
  private:
   struct ContryMemberCell : GUIGridCell {

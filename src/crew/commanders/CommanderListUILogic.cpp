@@ -34,11 +34,10 @@ void CommanderListUILogic::HideUI() {
 
 void CommanderListUILogic::ReloadDatas() {
   mCommanders = Where(Commander::GetCommanderList(), [&](auto& row) { return mCountries->Has(row->memberid); });
-  const auto isOwn = [](const Row<StdMemberProp>& row) {
-    return bool(Datas<Members>().GetCommanderProp(row->memberid));
+  const auto place = [this](const StdMemberProp& row) {
+    return std::pair(!Datas<Members>().GetCommanderProp(row.memberid), mCountries->PlaceOf(row.memberid));
   };
-  Sort(mCommanders,
-       [&](auto& a, auto& b) { return std::pair(!isOwn(a), a->memberid) < std::pair(!isOwn(b), b->memberid); });
+  Sort(mCommanders, [&](auto& a, auto& b) { return place(*a) < place(*b); });
   mCards.Fill(mCommanders.size());
   mCountries->Show();
 }

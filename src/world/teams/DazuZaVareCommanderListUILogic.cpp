@@ -27,7 +27,8 @@ void DazuZaVareCommanderListUILogic::ReloadDatas() {
   mCommanderList = Where(Commander::GetCommanderList(), [this](auto& row) {
     return Datas<Members>().HasCommander(row->memberid) && mCountries->Has(row->memberid);
   });
-  Sort(mCommanderList, [](auto& a, auto& b) { return a->memberid < b->memberid; });
+  Sort(mCommanderList,
+       [this](auto& a, auto& b) { return mCountries->PlaceOf(a->memberid) < mCountries->PlaceOf(b->memberid); });
   mGrid.Fill(mCommanderList.size());
   mCountries->Show();
 }
