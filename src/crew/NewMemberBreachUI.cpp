@@ -16,14 +16,12 @@ using PROTO_MEMBER::TMemberProp;
 
 Ref<TMemberProp> NewMemberBreachUI::Member() const { return Owner<NewMemberUpLvUI>().GetCurUpLvStageMember(); }
 
-static Row<StdBreakthroughFormula> FormulaOf(const TMemberProp& member) {   // none: he has done all of them
+static int NextIn(const TMemberProp& member, const char* column) {   // of his next breakthrough; below 1: none
   const auto plan = FindMetaData<StdBreakthroughPlan>(int(member.std_id));
-  const int next = int(member.pormote_rank) + 1;
-  if (!plan || NumberedColumn(plan, "BreakthroughOrder", next) < 1) return Row<StdBreakthroughFormula>();
-  return GetMetaData<StdBreakthroughFormula>(NumberedColumn(plan, "BreakthroughPlan", next));
+  return plan ? NumberedColumn(plan, column, int(member.pormote_rank) + 1) : 0;
 }
 static List<CostItem> MaterialsOf(const TMemberProp& member) {
-  const auto formula = FormulaOf(member);
+  const auto formula = FindMetaData<StdBreakthroughFormula>(NextIn(member, "BreakthroughPlan"));
   return formula ? ItemsIn(*formula, "ConsumeItemId", "CurrencyItemIdNum") : List<CostItem>();
 }
 
@@ -37,7 +35,7 @@ void NewMemberBreachUI::BreachMemberCard::Show(const Ref<TMemberProp>& member, c
 void NewMemberBreachUI::ReloadDatas() {
   const auto member = Member();
   if (!member) return;
-  const bool canRise = bool(FormulaOf(*member));
+  const bool canRise = NextIn(*member, "BreakthroughOrder") >= 1;
   mUpPanel.SetActive(canRise);
   mMiddlePanel.SetActive(!canRise);
   if (!canRise) return;

@@ -95,11 +95,8 @@ TEST_F(PortState, TheAcademyListsTheBestOfACrewFirstWhateverTheirPosts) {
   know(1, 3);
   know(2, 5);
   const auto member = [](const char* id, int row, std::uint32_t post, std::uint32_t level) {
-    return PROTO_MEMBER::TMemberProp{.std_id = std::uint32_t(kId + row),
-                                     .obj_id = id,
-                                     .member_type = post,
-                                     .ship_type = 2,
-                                     .level = level};
+    return PROTO_MEMBER::TMemberProp{
+        .std_id = std::uint32_t(kId + row), .obj_id = id, .member_type = post, .ship_type = 2, .level = level};
   };
   Datas<Members>().ClearMemberData(
       {member("low", 1, 0, 1), member("full", 2, 1, 9), member("best", 2, 7, 3), member("good", 2, 1, 2)});
