@@ -29,7 +29,8 @@ static void OnReceiveRechargeAdDataList(const TSM_IMAGE_LIST& msg) {
   Datas<RechargeAds>().RechargeAdInfoList = msg.image_infos;
 }
 static void OnReceiveRechargeAdInfo(const TSM_IMAGE_INFO& msg) {
-  if (const auto advert = Find(msg.id)) {
+  for (const auto& advert : Datas<RechargeAds>().RechargeAdInfoList) {   // one offer may have several pictures
+    if (advert->image_data->id != msg.id) continue;
     advert->buy_count = msg.buy_count;
     advert->is_can_buy = msg.is_can_buy;
   }
