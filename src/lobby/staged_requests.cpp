@@ -13,6 +13,7 @@
 #include "data/global/ships/warships.h"
 #include "data/tables/feature_ids.h"
 #include "data/tables/meta_data.h"
+#include "handlers/activities/carnival.h"
 #include "handlers/player/currencies.h"
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/shops/exchange.h"
@@ -20,7 +21,6 @@
 #include "messages/PROTO_ACTIVITY_REWARD_CARD.h"
 #include "messages/PROTO_AMENDPART.h"
 #include "messages/PROTO_ARENA_ITEM.h"
-#include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COLOR_EGG.h"
@@ -100,7 +100,7 @@ static void AskForTasks() {
 }
 template <PROTO_CARNIVAL_PARTY::eActivityDataType type>
 static void AskForCarnival() {
-  Send(PROTO_CARNIVAL_PARTY::CM_GET_ACTIVITY_DATA, {.ActivityDataType = type, .Param = {0}});
+  SendServerCarnivalListInfo(type);
 }
 
 // Conditions
