@@ -151,7 +151,8 @@ void SDKConnectorManager::Logout() {
   });
 }
 std::string SDKConnectorManager::GetChannelCode() {
-  if (gChannelCode.empty()) gChannelCode = Connector().GetChannelCode();
+  const bool isKnown = !gChannelCode.empty() && gChannelCode != "0";   // the platform may know it only later
+  if (!isKnown) gChannelCode = Connector().GetChannelCode();
   return gChannelCode;
 }
 bool SDKConnectorManager::IsVisitorLogin() { return Connector().IsVisitorLogin(); }

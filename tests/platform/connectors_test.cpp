@@ -174,6 +174,7 @@ TEST_F(Connectors, APhonesStoreLogsInAndIsPaidOnce) {
   SDKConnectorManager::Login();
   web.Until([&] { return logins.size() > before; });
   EXPECT_EQ(logins.size(), before + 1);
+  SDKConnectorManager::gChannelCode = "0";   // the platform didn't know it yet
   EXPECT_EQ(SDKConnectorManager::GetChannelCode(), "9");
   PayInStore(standin::NewOrder(room), *Pack());
   EXPECT_FALSE(gOpenOrder.expired()) << "a second window may open before this one";
@@ -547,8 +548,11 @@ TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
   SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::QuilletSDK});
   EXPECT_FALSE(HasCommunity()) << "a server may close it";
   ForgetSetMetaData();
-  ReceivePlatformMessage("OnQuilletMessageStatus", R"({"type":7,"hasMessage":true})");
-  EXPECT_TRUE(HasCommunityNews(CommunityPage::Shop));
+  for (const char* news : {R"({"type":7,"hasMessage":true})", R"({"type":"7","hasMessage":"true"})"}) {
+    ReceivePlatformMessage("OnQuilletMessageStatus", R"({"type":7,"hasMessage":false})");
+    ReceivePlatformMessage("OnQuilletMessageStatus", news);
+    EXPECT_TRUE(HasCommunityNews(CommunityPage::Shop)) << news;
+  }
   for (const auto* page : CommunityPages())
     if (page->kind == CommunityPage::Shop) OpenCommunityPage(*page);
   EXPECT_FALSE(HasAnyCommunityNews());

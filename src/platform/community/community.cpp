@@ -2,6 +2,7 @@
 #include "platform/community/community.h"
 
 #include <nlohmann/json.hpp>
+#include <optional>
 #include <set>
 
 #include "core/device/game_prefs.h"
@@ -26,6 +27,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -209,19 +211,26 @@ void FollowLobby(bool isShown) {
 
 // What it reports
 
+// {"type": 7, "hasMessage": true}, where each value may be a text as well. None: it can't be read.
+static std::optional<std::pair<int, bool>> ReadReport(const std::string& text, const char* number, const char* state) {
+  const json report = ParseJson(text);
+  int which = 0;
+  if (!report.is_object() || !TryParse(PlainText(report.value(number, json())), which)) return std::nullopt;
+  const std::string is = PlainText(report.value(state, json()));
+  return is == "true" || is == "false" ? std::optional(std::pair(which, is == "true")) : std::nullopt;
+}
 static void OnQuilletMessageStatus(const std::string& text) {
-  const json message = ParseJson(text);
-  if (!message.is_object() || !message.contains("type") || !message.contains("hasMessage")) return;
+  const auto news = ReadReport(text, "type", "hasMessage");
+  if (!news) return;
   auto& kinds = Datas<News>().kinds;
-  const int kind = message["type"];
-  message["hasMessage"].get<bool>() ? void(kinds.insert(kind)) : void(kinds.erase(kind));
+  news->second ? void(kinds.insert(news->first)) : void(kinds.erase(news->first));
   OnCommunityChanged();
 }
 static void OnQuilletMessageActionExtra(const std::string& text) {
   constexpr int kLiveView = 1;
-  const json message = ParseJson(text);
-  if (!message.is_object() || message.value("action", json()) != kLiveView || !message.contains("state")) return;
-  message["state"] == true ? GameQuality::PauseAudioBGMusic() : GameQuality::ResumeAudioBGMusic();
+  const auto action = ReadReport(text, "action", "state");
+  if (!action || action->first != kLiveView) return;
+  action->second ? GameQuality::PauseAudioBGMusic() : GameQuality::ResumeAudioBGMusic();
 }
 const PlatformReceiver kReceivers[]{
     {"OnQuilletMessageStatus", OnQuilletMessageStatus},
