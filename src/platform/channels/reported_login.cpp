@@ -30,7 +30,10 @@ std::optional<bool> ReportedLogin::Take(const std::string& content) {
     return isIn;
   }
   const json report = ParseJson(content);
-  const auto isIn = report.is_object() ? State(PlainText(report.value(mForm->state, json()))) : std::nullopt;
+  if (!report.is_object() || !report.contains(mForm->state)) return std::nullopt;
+  const std::string state = PlainText(report[mForm->state]);
+  int number = 0;
+  const auto isIn = TryParse(state, number) ? State(state) : false;   // whatever is no number, he isn't in
   if (isIn)
     for (const auto& [name, value] : report.items()) mValues[name] = PlainText(value);
   return isIn;
