@@ -122,9 +122,14 @@ static bool TakeUpgrade(const ordered_json& info) {
   return !*force;
 }
 
+static List<std::string> ListIn(const ordered_json& entry, const char* key) {
+  List<std::string> parts = Split(TextIn(entry, key), ";");
+  std::erase(parts, "");
+  return parts;
+}
 // Languages have a version and an address each, joined by ";". None: the one in use is up to date.
 static std::optional<std::string> LanguageAddress(const ordered_json& entry) {
-  const List<std::string> versions = Split(TextIn(entry, "Version"), ";"), addresses = Split(TextIn(entry, "URL"), ";");
+  const List<std::string> versions = ListIn(entry, "Version"), addresses = ListIn(entry, "URL");
   if (TextIn(entry, "Version") == "1") return std::nullopt;
   for (std::size_t i = 0; i < addresses.size(); ++i) {
     if (addresses[i].find(StringMessageLoc::LanguageName()) == std::string::npos) continue;
