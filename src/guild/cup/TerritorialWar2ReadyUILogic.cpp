@@ -217,7 +217,7 @@ void TerritorialWar2ReadyUILogic::ShowWarnings() {
   mRule->Show(kCupTeam, kLadder, std::max(least, int(team.size())), ships);
 
   std::string warnings;
-  if (int(team.size()) < least) warnings += Localise("ID_WarningMemberNotEnough") + "\n";
+  if (team.empty() || (rules && int(team.size()) < least)) warnings += Localise("ID_WarningMemberNotEnough") + "\n";
   if (!mRule->bIsEnough()) warnings += Localise("ID_WarningShipLimitNotEnough") + "\n";
   if (AnyOf(team, [](const auto& member) { return member->shipid == 0; }))
     warnings += Localise("ID_WarningNotSelectShip");
