@@ -3,6 +3,7 @@
 
 #include "core/lookups/player_names.h"
 #include "data/global/guild/guild.h"
+#include "data/global/guild/post_places.h"
 #include "data/global/guild/posts.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/label.h"
@@ -33,7 +34,7 @@ void GuildChangePositionUILogic::Position::Show(int job) {
   const PostCount count = GetPostCount(job);
   mJob = job;
   mNameLabel->text = GameUtil::GetGuildPositionName(job);
-  mNumLabel->text = Format("{0}/{1}", count.held, count.most);
+  mNumLabel->text = count.most == kAnyNumber ? ToText(count.held) : Format("{0}/{1}", count.held, count.most);
   mNumLabel->color = count.held >= count.most ? Colour4{1, 0.39f, 0.32f, 1} : Colour4();
 }
 void GuildChangePositionUILogic::OnClickPosition(int job) {
