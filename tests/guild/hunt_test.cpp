@@ -15,7 +15,9 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_PVE_ROOM.h"
 #include "tables/StdFleetBossRandom.h"
+#include "tables/StdFleetBossSkill.h"
 #include "tables/StdPVE.h"
+#include "tables/StdTeamMode.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/world/purse.h"
@@ -38,6 +40,28 @@ TEST_F(InFleet, ABoxComesBeforeTheNextHunt) {
   Pass(1);
   Tap(hub, "SinglePersonButton");
   EXPECT_TRUE(IsShown(hub, "AllShipScrollView"));
+}
+
+TEST_F(InFleet, ABeastOfOtherRulesIsShownAsFarAsTheyAreKnown) {
+  constexpr int kLists = 10000, kUnknown = 99999999;
+  StdFleetBossRandom beast = *HuntedBoss();
+  beast.BasicHeath = beast.GrowthFactor = 2'100'000'000;   // together more than any message holds
+  SetMetaData(beast);
+  StdFleetBossSkill skills = *GetMetaData<StdFleetBossSkill>(beast.SkillList * kLists + HuntedLayer());
+  skills.FleetBossSkill_2 = std::exchange(skills.FleetBossSkill_1, kUnknown);
+  skills.FleetBossSkill_3 = 0;
+  SetMetaData(skills);
+  StdTeamMode ships = *HuntersShips();
+  ships.min_ship_level = 5;
+  ships.max_ship_level = 0;
+  SetMetaData(ships);
+  Visit(T_FleetBoss);
+  EXPECT_TRUE(TextsOf(hub, "AllProgressValue").ends_with("ID_UtilityW_1")) << TextsOf(hub, "AllProgressValue");
+  CellOf(hub, "SkillGrid", 0);   // behind the one that nobody knows
+  room.Kept(PROTO_FLEET_BOSS::SM_BOSS_AWARD_INFO).award = 2;
+  room.Tell(PROTO_FLEET_BOSS::SM_BOSS_AWARD_INFO);
+  Tap(hub, "SinglePersonButton");
+  EXPECT_TRUE(IsShown(hub, "NoShip"));
 }
 
 TEST_F(InFleet, ARaidIsOpenedWithTheFleetsMoney) {

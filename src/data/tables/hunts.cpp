@@ -1,7 +1,9 @@
 // Each layer makes the beast a twentieth stronger. A raid's limits stand in numbered columns, by the type of ship.
 #include "data/tables/hunts.h"
 
+#include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
@@ -17,8 +19,9 @@ int BoxOfLayer(const StdFleetBossRandom& boss, int layer) { return boss.RewardLi
 int LayerOfBox(int box) { return box % kLists; }
 std::uint32_t BossPoints(const StdFleetBossRandom& boss, int layer) {
   constexpr float kGrowth = 1.05f;
-  return std::uint32_t(
-      std::lround(std::pow(kGrowth, float(layer)) * float(boss.GrowthFactor) + float(boss.BasicHeath)));
+  constexpr long kMost = std::numeric_limits<std::uint32_t>::max();   // that servers can tell
+  const float points = std::pow(kGrowth, float(layer)) * float(boss.GrowthFactor) + float(boss.BasicHeath);
+  return std::uint32_t(std::min(std::lround(points), kMost));
 }
 
 bool AlwaysTakesShip(const StdPVE& raid, const StdWarship& ship) {

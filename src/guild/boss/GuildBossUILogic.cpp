@@ -104,18 +104,18 @@ void GuildBossUILogic::UpdateBoss() {
   mBossName->text = Localise(boss->Name);
   mLayerLabel->text = int(Boss().FleetBOSSHP->layer) + 1 < boss->HighestLevel ? Localise("ID_FleetBoss_Level", layer)
                                                                               : Localise("ID_HigestLevel");
-  mAllProgressBar->Set(left / most);
-  mAllProgressValue->text = Format("{0}/{1}", GameUtil::ConvertUnit(int(left)), GameUtil::ConvertUnit(int(most)));
+  mAllProgressBar->Set(most > 0 ? left / most : 1);
+  mAllProgressValue->text = Format("{0}/{1}", GameUtil::ConvertUnit(left), GameUtil::ConvertUnit(most));
   mBeast.Show(*boss);
 
   constexpr int kLists = 10000, kMost = 5;
   const auto known = FindMetaData<StdFleetBossSkill>(boss->SkillList * kLists + layer);
   List<Row<StdSkill>> skills;
-  for (int i = 1; known && i <= kMost; ++i)
-    if (const auto skill = FindMetaData<StdSkill>(NumberedColumn(known, "FleetBossSkill_", i)))
-      skills.push_back(skill);
-    else
-      break;
+  for (int i = 1; known && i <= kMost; ++i) {
+    const int id = NumberedColumn(known, "FleetBossSkill_", i);
+    if (id < 1) break;
+    if (const auto skill = FindMetaData<StdSkill>(id)) skills.push_back(skill);
+  }
   mSkills.Fill(skills.size(), [&](GuildBossSkillItem& cell, int i) { cell.Init(skills[i]); });
 }
 void GuildBossUILogic::GuildBossSkillItem::Init(Row<StdSkill> skill) {
