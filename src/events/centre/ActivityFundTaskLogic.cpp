@@ -1,7 +1,7 @@
 // The more captains join in, the more everybody gets: the step that was reached last, and the next one.
 #include "core/text/dates.h"
 #include "data/global/activities/funds.h"
-#include "data/global/items/cost.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -40,10 +40,11 @@ void ActivityFundTaskLogic::Draw() {
   const int joined = known ? int(known->buyNumFalse) : 0;
   const auto row = FindMetaData<StdFundActivityAward>(int(Activity().id));
   List<Step> steps, shown;
-  for (int n = 1; row && n <= 4; ++n)
-    if (const Step step{NumberedColumn(row, "awardid", n), NumberedColumn(row, "awardvalue", n)};
-        step.prize > 0 && step.needed > 0)
-      steps.push_back(step);
+  for (int n = 1; row; ++n) {
+    const Step step{NumberedColumn(row, "awardid", n), NumberedColumn(row, "awardvalue", n)};
+    if (step.prize < 1 || step.needed < 1) break;
+    steps.push_back(step);
+  }
   const auto next = std::ranges::find_if(steps, [=](const Step& step) { return joined < step.needed; });
   if (!steps.empty()) steps.back().isFinal = next == steps.begin() || next == steps.end();   // else: who is missing
   if (next == steps.begin() && steps.size() > 1)
@@ -61,7 +62,7 @@ void ActivityFundTaskLogic::FundTaskItem::Show(const Step& step, int joined) {
                    : isReached  ? Localise("ID_Fund_Active_Task_State1", joined)
                                 : Localise("ID_Fund_Active_Task_State2", joined, step.needed - joined);
   const auto prize = FindMetaData<StdFundAwardID>(step.prize);
-  const auto items = prize ? ItemsIn(*prize, "itemid", "count") : List<CostItem>();
+  const auto items = prize ? UntilGap(ItemColumns(*prize, "itemid", "count")) : List<CostItem>();
   mRewards.Fill(items.size(), [&](TaskItemContentItem& cell, int i) {
     cell.ReloadDatas(items[std::size_t(i)].mCount, items[std::size_t(i)].itemId);
   });

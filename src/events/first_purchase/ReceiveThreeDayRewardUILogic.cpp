@@ -6,6 +6,7 @@
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/beginners.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/ships/warships.h"
@@ -27,6 +28,9 @@ using namespace PROTO_FIRST_RECHARGE;
 const TemplateOf<ReceiveThreeDayRewardUILogic> kTemplate{"ReceiveThreeDayRewardFrame"};
 constexpr int kGreatPrize = 5000;   // Day of the row that is none
 
+static List<CostItem> PrizesOf(const StdFirstRechargeTop& row) {
+  return UntilNoItem(ItemColumns(row, "item_id_", "item_num_"));
+}
 static bool IsTaken(int day) {
   const auto info = Datas<FirstRecharge>().ReceiveThreeDayRewardInfo;
   const auto entry = info ? FindBy(info->GetInfo, &GetAwardInfo::GetDay, std::uint32_t(day)) : nullptr;
@@ -49,7 +53,7 @@ void ReceiveThreeDayRewardUILogic::ReloadDatas() {
 
 void ReceiveThreeDayRewardUILogic::ShowGreatPrize() {
   const auto row = FirstRow<StdFirstRechargeTop>(&StdFirstRechargeTop::Day, kGreatPrize);
-  const auto prizes = row ? ItemsIn(*row, "item_id_", "item_num_") : List<CostItem>();
+  const auto prizes = row ? PrizesOf(*row) : List<CostItem>();
   const auto item = prizes.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(prizes.back().itemId);
   mPrizeIcon.SetActive(bool(item));
   mPrizeName.SetActive(bool(item));
@@ -82,7 +86,7 @@ void ReceiveThreeDayRewardUILogic::Day::Show(const StdFirstRechargeTop& row) {
   mDue.SetActive(isDue);
   mClaim.SetActive(isDue);
   mTaken.SetActive(isTaken);
-  ShowPrizes(mPrizes, ItemsIn(row, "item_id_", "item_num_"));
+  ShowPrizes(mPrizes, PrizesOf(row));
   for (int i = 0; i < mPrizes.Size(); ++i) mPrizes[i].MakeWay(isDue);
 }
 void ReceiveThreeDayRewardUILogic::Day::OnClick() {

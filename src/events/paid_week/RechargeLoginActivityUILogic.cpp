@@ -3,6 +3,7 @@
 #include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/paid_week.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -82,7 +83,7 @@ void RechargeLoginActivityUILogic::RechargeLoginItem::Show(const StdRechargeLogi
       info ? FindBy(info->RewardStatus, &PROTO_RECHARGE_LOGIN::TRewardStatus::RechargeLoginStdID, mId) : nullptr;
   const bool isTaken = state && state->IsGetFreeReward, isBought = state && state->IsGetPayReward;
   mDay->text = Localise("ID_RechargeLoginActivity_Day", day.Day);
-  ShowPrizes(mFree, ItemsIn(day, "FreeAwardId", "FreeAwardCount"));
+  ShowPrizes(mFree, UntilGap(ItemColumns(day, "FreeAwardId", "FreeAwardCount")));
   for (int i = 0; i < mFree.Size(); ++i) mFree[i].SetMark(isTaken ? Mark::Taken : isDue ? Mark::Due : Mark::Ahead);
   mReceive->isEnabled = isDue && !isTaken;
   mReceive.SetText(Localise(isTaken ? "ID_Activity_Signin_Received" : "ID_Receive"));
