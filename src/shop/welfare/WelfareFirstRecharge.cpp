@@ -2,13 +2,14 @@
 #include "shop/welfare/WelfareFirstRecharge.h"
 
 #include "core/lookups/player_names.h"
+#include "data/global/records.h"
 #include "data/global/shops/cards.h"
-#include "data/global/shops/recharge.h"
 #include "engine/lang/localise.h"
 #include "handlers/shops/cards.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "shop/welfare/WelfareHub.h"
 #include "tables/StdCardReward.h"
+#include "tables/StdVip.h"
 #include "ui/cells/prizes.h"
 using namespace PROTO_DIAMOND;
 
@@ -20,11 +21,18 @@ static int Status() {
   return first ? int(first->status) : ERewardStatus_runing;
 }
 
+static std::string Privileges() {   // of the first VIP level; unlike its own screen, this goes on behind a gap
+  constexpr int kFirstLevel = 2;    // of StdVip
+  const auto level = FindMetaData<StdVip>(kFirstLevel);
+  std::string text;
+  for (const std::string& key : level ? GetPropertyList<std::string>(level, "describe") : List<std::string>())
+    if (!key.empty()) text += (text.empty() ? "" : "\n") + Localise(key);
+  return text;
+}
+
 void WelfareFirstRecharge::ReloadDatas() {
   mVIPLabel->text = GameUtil::GetVipName(1);
-  const List<std::string> lines = VipPrivileges(1);
-  mPrivileges->text.clear();
-  for (const std::string& line : lines) mPrivileges->text += (mPrivileges->text.empty() ? "" : "\n") + line;
+  mPrivileges->text = Privileges();
 
   const auto reward = GetMetaData<StdCardReward>(1);
   List<CostItem> prizes;
