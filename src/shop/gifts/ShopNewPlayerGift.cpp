@@ -87,8 +87,8 @@ void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>&
   RefreshMinuts();
 }
 void ShopNewPlayerGift::NewPlayerGiftItemCell::RefreshMinuts() {
-  constexpr int kHiddenFrom = 30;   // days
-  mTime->text = mGroup ? TimeLeftText(*mGroup, kHiddenFrom) : "";
+  constexpr GiftClock kClock{"ID_StdNewplayinggift_11", "ID_StdNewplayinggift_12", 30};
+  mTime->text = mGroup ? TimeLeftText(*mGroup, kClock) : "";
 }
 void ShopNewPlayerGift::NewPlayerGiftItemCell::OnclickBuy() {
   BuyNewGift(*GetMetaData<StdNewPlayGift>(int(mGroup->CurGiftID)));

@@ -19,7 +19,7 @@
 const TemplateOf<StraightUpWelfare> kTemplate{"LimitedTimeGift/StraightUpWelfareFrame"};
 const GiftPage kPage{GiftKind::StraightUpWelfare, typeid(StraightUpWelfare)};
 
-constexpr int kHiddenFrom = 40;   // days
+constexpr GiftClock kClock{"ID_StraightUpWelfareTimeLimit", "ID_StraightUpWelfareResetting", 40};
 
 void StraightUpWelfare::ShowUI(const Any& param) {
   mIsNewOnly = param.TryGet<NewGiftsOnly>() != nullptr;
@@ -70,11 +70,11 @@ void StraightUpWelfare::ShowGift() {
   ShowPrice(*gift, *mPrice, *mMoneyIcon);
   const auto group = Group();
   mBuyButton->isEnabled = group->IsGrey;   // it can be bought, despite the name
-  mTime->text = TimeLeftText(*group, kHiddenFrom);
+  mTime->text = TimeLeftText(*group, kClock);
 }
 void StraightUpWelfare::OnUpdate() {
   if (gClock.seconds < mTickAt || !Chosen()) return;
   mTickAt = gClock.seconds + 1;
-  mTime->text = TimeLeftText(*Group(), kHiddenFrom);
+  mTime->text = TimeLeftText(*Group(), kClock);
 }
 void StraightUpWelfare::OnBuy() { BuyNewGift(*Chosen()); }

@@ -46,13 +46,13 @@ std::int64_t GlobalDatas::EndOf(const TGiftGroup& group) {   // the server says 
   if (group.EndTime == 0) return 0;
   return group.EndTime < group.BeginTime ? std::int64_t(group.BeginTime) + group.EndTime : group.EndTime;
 }
-std::string GlobalDatas::TimeLeftText(const TGiftGroup& group, int hiddenFrom) {
+std::string GlobalDatas::TimeLeftText(const TGiftGroup& group, const GiftClock& clock) {
   constexpr std::int64_t kDay = 86400;
   const auto row = GetMetaData<StdGiftGroup>(int(group.GiftGroupID));
   const bool ends = row && row->ResetType == 0 && group.EndTime != 0;
   const std::int64_t left = (ends ? EndOf(group) : group.ResetTime) - CurServerTime();
-  if (left <= 0 || left >= hiddenFrom * kDay) return "";
-  return Localise(ends ? "ID_StdNewplayinggift_11" : "ID_StdNewplayinggift_12", GameUtil::FormatTimerString(left));
+  if (left <= 0 || left >= clock.hiddenFrom * kDay) return "";
+  return Localise(ends ? clock.ends : clock.resets, GameUtil::FormatTimerString(left));
 }
 Ref<PROTO_RECHARGE::TItemInfo> GlobalDatas::ProductOf(const StdNewPlayGift& gift) {
   const auto row = FindMetaData<StdGiftRecharge>(gift.GiftID);

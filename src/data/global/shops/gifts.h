@@ -34,12 +34,16 @@ Ref<PROTO_LEVELUP_PACK::TPack> RunningRankPack();   // what the last promotion b
 
 // New players' gifts: groups that are open, in the rules' order. Each sells one gift after another.
 List<Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup>> GiftGroupsOnOffer();
-std::int64_t EndOf(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group);         // Unix seconds; 0: it stays
-// Until it ends, or is filled again; empty: that is so many days away, or more.
-std::string TimeLeftText(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group, int hiddenFrom);
-Ref<PROTO_RECHARGE::TItemInfo> ProductOf(const StdNewPlayGift& gift);       // none: it isn't for real money
-std::string BadgeOf(const StdGiftGroup& group);                             // "Bestseller"
-std::string KindOf(const StdGiftGroup& group);                              // "One-time offer"
+std::int64_t EndOf(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group);   // Unix seconds; 0: it stays
+struct GiftClock {
+  const char *ends, *resets;   // texts
+  int hiddenFrom;              // days
+};
+// Until it ends, or is filled again; empty: that is far away.
+std::string TimeLeftText(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group, const GiftClock& clock);
+Ref<PROTO_RECHARGE::TItemInfo> ProductOf(const StdNewPlayGift& gift);   // none: it isn't for real money
+std::string BadgeOf(const StdGiftGroup& group);                         // "Bestseller"
+std::string KindOf(const StdGiftGroup& group);                          // "One-time offer"
 
 // Those that are also offered all together. The new ones pop up once for each role, until a day after their date.
 List<Row<StdNewPlayGift>> StraightUpGifts();
