@@ -5,6 +5,7 @@
 #include "core/text/server_time.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/global/shops/chain_packs.h"
 #include "data/global/shops/daily_recharge.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/tables/queries.h"
@@ -25,6 +26,7 @@
 #include "tables/StdChainPack.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMysteryReward.h"
+#include "tables/Std_ALLGift_Classify.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/topics/shops/payments.h"
@@ -85,6 +87,19 @@ TEST_F(AllGifts, AChainStandsWhereTheRulesListAnyOfItsPacks) {
   const int first = std::exchange(listed.index, 99);
   EXPECT_EQ(packs().size(), chain.size()) << "the listed pack is its last one";
   listed.index = first;
+}
+
+TEST_F(AllGifts, AShelfOfChainsStandsOnceUnderItsLastName) {
+  constexpr int kAlways = -1, kType = 777;
+  SetMetaData(
+      Std_ALLGift_Classify{.id = 7771, .Name = "Old", .PrimaryType = kType, .SecondaryType = 1, .BeginShow = kAlways});
+  SetMetaData(
+      Std_ALLGift_Classify{.id = 7772, .Name = "Next", .PrimaryType = kType, .SecondaryType = 2, .BeginShow = kAlways});
+  SetMetaData(
+      Std_ALLGift_Classify{.id = 7773, .Name = "New", .PrimaryType = kType, .SecondaryType = 1, .BeginShow = kAlways});
+  std::string names;
+  for (const auto& shelf : ChainShelves(kType)) names += shelf->Name + " ";
+  EXPECT_EQ(names, "New Next ");
 }
 
 TEST_F(AllGifts, APackIsSoldOnceAllItsPlacesAreFilled) {

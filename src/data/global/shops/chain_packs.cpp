@@ -1,6 +1,8 @@
 // Sorts the packs, and remembers choices as "pack:0,2,-1,-1,-1,-1:end;" for each pack.
 #include "data/global/shops/chain_packs.h"
 
+#include <algorithm>
+
 #include "core/device/game_prefs.h"
 #include "core/text/calendar.h"
 #include "core/text/server_time.h"
@@ -19,9 +21,13 @@
 #include "tables/Std_ALLGift_Classify.h"
 
 List<Row<Std_ALLGift_Classify>> GlobalDatas::ChainShelves(int primaryType) {
-  return Where(RowsWhere(&Std_ALLGift_Classify::PrimaryType, primaryType), [](auto& row) {
-    return row->SecondaryType > 0 && row->ReallyID == 0 && Std_ALLGift_ClassifyIsOpen(row);
-  });
+  List<Row<Std_ALLGift_Classify>> shelves;
+  for (const auto& row : RowsWhere(&Std_ALLGift_Classify::PrimaryType, primaryType)) {
+    if (row->SecondaryType < 1 || row->ReallyID != 0 || !Std_ALLGift_ClassifyIsOpen(row)) continue;
+    const auto same = std::ranges::find(shelves, row->SecondaryType, [](auto& shelf) { return shelf->SecondaryType; });
+    same == shelves.end() ? shelves.push_back(row) : void(*same = row);   // the last one names it
+  }
+  return shelves;
 }
 
 static bool StandsOn(const StdChainPack& pack, const Std_ALLGift_Classify& shelf) {
