@@ -45,7 +45,7 @@ bool PeriodActivity::WaitsForHim(PeriodActivityGroupType group) const {
 }
 
 List<Row<StdPeriodPic>> GlobalDatas::GetPeriodPics(int group) {
-  return RowsWhere(&StdPeriodPic::periodPicGroupID, group);
+  return SortedBy(&StdPeriodPic::ID, RowsWhere(&StdPeriodPic::periodPicGroupID, group));
 }
 List<Row<StdTaskManage>> GlobalDatas::GetPeriodTask(int group) { return RowsWhere(&StdTaskManage::Taskgroup, group); }
 Row<StdPeriodEvent> GlobalDatas::GetPeriodEvent(int action) { return FirstRow(&StdPeriodEvent::eventAction1, action); }
