@@ -12,6 +12,7 @@
 #include "tables/StdLuckyShootingActivity.h"
 #include "tables/StdLuckyShootingConsumption.h"
 #include "tables/StdLuckyShootingPackage.h"
+#include "tables/StdLuckyShootingReward.h"
 #include "tables/StdTaskManage.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -47,6 +48,15 @@ TEST_F(Wheel, TheLastPriceStaysForAllFurtherDraws) {
   }
   EXPECT_EQ(PriceOfDraw(wheel, 99), last);
   EXPECT_EQ(PriceOfDraw(77'777, 1), -1) << "no such wheel";
+}
+
+TEST_F(Wheel, ItHasAsManyChestsAsPlacesForThem) {
+  const auto wheel = EveryRow<StdLuckyShootingActivity>()[0];
+  const int places = wheel->giveNum;
+  ASSERT_GT(places, 0);
+  for (const int place : {0, 1, places + 1})
+    SetMetaData(StdLuckyShootingReward{.id = 990'000 + place, .activityid = wheel->id, .num = 1, .sort = place});
+  EXPECT_EQ(int(ChestsOfWheel(std::uint32_t(wheel->id)).size()), places);
 }
 
 TEST_F(Wheel, ThePrizeIsHisOnceTheLightStands) {

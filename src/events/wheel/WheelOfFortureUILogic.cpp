@@ -101,8 +101,9 @@ void WheelOfFortureUILogic::ReloadDatas() {
 void WheelOfFortureUILogic::ShowWheels() {
   mActivities = OpenWheels();
   if (!mActivities.Contains(mActivity)) Choose(mActivities.empty() ? 0 : mActivities[0]);
-  mWheels.Fill(mActivities.size(), [&](LabelledTag& tag, int i) {
+  mWheels.Fill(mActivities.size(), [&](WheelTag& tag, int i) {
     tag.mLabel->text = ToText(GetMetaData<StdLuckyShootingActivity>(int(mActivities[i]))->activityname);
+    tag.mRedPoint.SetActive(HasWheelNews(mActivities[i]));
   });
 }
 void WheelOfFortureUILogic::Choose(std::uint32_t activity) {
@@ -168,8 +169,7 @@ void WheelOfFortureUILogic::ShowTasks() {
 }
 void WheelOfFortureUILogic::ShowChests() {
   const auto info = InfoOf(mActivity);
-  List<Row<StdLuckyShootingReward>> rewards =
-      SortedBy(&StdLuckyShootingReward::sort, RowsWhere(&StdLuckyShootingReward::activityid, int(mActivity)));
+  const auto rewards = ChestsOfWheel(mActivity);
   const int most = rewards.empty() ? 1 : std::max(rewards.back()->num, 1);
   mProgress->Set(std::min(1.f, float(info ? info->LuckyShootingTimes : 0) / float(most)));
   const float width = mProgress->foreground->width;

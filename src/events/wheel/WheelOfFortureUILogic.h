@@ -34,6 +34,9 @@ class WheelOfFortureUILogic : public Screen {
     int mReward = 0;
     bool mIsDue = false;
   };
+  struct WheelTag : LabelledTag {
+    Node mRedPoint{this, "RedPoint"};
+  };
   struct Winner : GUIGridCell {
     Child<Label> mName{this, "Name"}, mPrize{this, "Prize"};
   };
@@ -60,7 +63,7 @@ class WheelOfFortureUILogic : public Screen {
   std::optional<Routine> mRun;
   int mLight = 0;   // where it stands, 0 to 7
 
-  TagUI<LabelledTag> mWheels{this, "Wheels", &WheelOfFortureUILogic::OnWheel};
+  TagUI<WheelTag> mWheels{this, "Wheels", &WheelOfFortureUILogic::OnWheel};
   Slot<Prize> mPrizes[8]{{this, "Prize1"}, {this, "Prize2"}, {this, "Prize3"}, {this, "Prize4"},
                          {this, "Prize5"}, {this, "Prize6"}, {this, "Prize7"}, {this, "Prize8"}};
   Child<Label> mTitle{this, "Title", "ID_QuickUIJump_25"}, mTickets{this, "Tickets"}, mCertain{this, "Certain"},

@@ -10,6 +10,7 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "tables/StdCapsule.h"
+#include "tables/StdLuckyShootingActivity.h"
 #include "tables/StdLuckyShootingPackage.h"
 #include "tables/StdLuckyShootingReward.h"
 using namespace PROTO_LUCKYSHOOTING;
@@ -56,6 +57,17 @@ bool LuckyShooting::IsHasRateInLuckyShootData(std::uint32_t id) const {
                               });
 }
 
+List<Row<StdLuckyShootingReward>> GlobalDatas::ChestsOfWheel(std::uint32_t activity) {
+  const auto wheel = FindMetaData<StdLuckyShootingActivity>(int(activity));
+  const auto rewards = RowsWhere(&StdLuckyShootingReward::activityid, int(activity));
+  List<Row<StdLuckyShootingReward>> chests;
+  for (const auto& reward : SortedBy(&StdLuckyShootingReward::sort, rewards))
+    if (wheel && reward->sort >= 1 && reward->sort <= wheel->giveNum &&
+        (chests.empty() || chests.back()->sort != reward->sort))
+      chests.push_back(reward);
+  return chests;
+}
+
 constexpr int kCanTake = 1;   // status of a task
 static bool HasCapsuleMachine() {
   return bool(FirstRow<StdCapsule>([](const StdCapsule& machine) { return IsGachaMachineOpen(machine.ActivityID); }));
@@ -74,10 +86,14 @@ static bool HasWheelReward(const LuckyShootData& wheel) {
                  const auto task = wheels.GetLuckTaskData(id);
                  return task && task->status == kCanTake;
                }) ||
-         AnyOf(RowsWhere(&StdLuckyShootingReward::activityid, int(wheel.mActivityId)), [&](auto& reward) {
+         AnyOf(ChestsOfWheel(wheel.mActivityId), [&](auto& reward) {
            return reward->num <= int(info.LuckyShootingTimes) &&
                   !info.RewardRecords.Contains(std::uint32_t(reward->id));
          });
+}
+bool GlobalDatas::HasWheelNews(std::uint32_t activity) {
+  const auto wheel = Datas<LuckyShooting>().GetLuckyShootData(activity);
+  return wheel && (wheel->mShootingInfo->LuckyShootingTicket > 0 || HasWheelReward(*wheel));
 }
 bool HasPlayerDrawNews() {
   return FunctionPreviewHelper::GetIsShowUnlockEffect(FunctionPreviewHelper::YaoJiang) ||

@@ -2,6 +2,7 @@
 #pragma once
 #include "data/global/store.h"
 
+struct StdLuckyShootingReward;
 namespace PROTO_LUCKYSHOOTING {
 struct TSM_LUCKYSHOOTING_ACTIVITYLIST;
 struct TSM_LUCKYSHOOTING_HITITEM;
@@ -32,6 +33,8 @@ struct LuckyShooting : Facet {
   Dict<std::uint32_t, Ref<LuckyShootData>> mLuckyShootDataDic;
   Dict<std::string, Ref<Task>> mLuckyShootTaskDic;
 };
+List<Row<StdLuckyShootingReward>> ChestsOfWheel(std::uint32_t activity);   // as many as it has places for
+bool HasWheelNews(std::uint32_t activity);                                 // a ticket, or something to take
 }
 
 // For the lobby's button, and whoever else asks
