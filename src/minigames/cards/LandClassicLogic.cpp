@@ -304,6 +304,8 @@ Routine LandClassicLogic::DealCards() {
     co_await Seconds(between);
   }
   ShowHands();
+  const bool isAnyOpen = mRound[Mine].IsOpen() || mRound[NextPlayer].IsOpen() || mRound[UpPlayer].IsOpen();
+  if (isAnyOpen && mMultiple < 2) SetMultiple(2);   // the server tells it only with the first bid
   SendServerCalssicLandDealCardsReady(mRound.MySeat());
 }
 void LandClassicLogic::ClassicLandBright(const TSCM_DDZ_BRIGHT_CARD& bright) {
