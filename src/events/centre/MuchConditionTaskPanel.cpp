@@ -57,7 +57,8 @@ void MuchConditionTaskPanel::Draw() {
         items.push_back(item);
     for (int n = 2; n <= 10; ++n)
       if (const auto task = FindBy(Datas<Tasks>().GetMTaskInfos(ETaskType_Other), &TTaskInfo::taskid,
-                                   std::uint32_t(NumberedColumn(rules, "ConditionP", n))))
+                                   std::uint32_t(NumberedColumn(rules, "ConditionP", n)));
+          task && FindMetaData<StdTask>(int(task->taskid)))
         tasks.push_back(task);
   }
   mRewards.Fill(items.size(), [&](TaskItemContentItem& cell, int i) {
