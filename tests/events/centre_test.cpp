@@ -213,7 +213,7 @@ TEST_F(Centre, TheWheelMarksWhatIsWonWhereItIsShownAndPaysForManyTurns) {
   StdLotteryCore wheel = *GetMetaData<StdLotteryCore>(int(kWheel));
   wheel.StageAwardLib = kWheel;
   SetMetaData(wheel);
-  SetMetaData(StdLotteryCoreStage{.Id = int(kWheel), .StageCnt1 = 1, .StageLib1 = 14121});
+  SetMetaData(StdLotteryCoreStage{.Id = int(kWheel), .StageCnt3 = 1, .StageLib3 = 14121});   // two aren't in use
   const auto shown = GetStdLotteryCoreShow(Row(&wheel));
   for (std::size_t i = 0; i < shown.size(); ++i) {   // in another order than they are drawn from
     StdLotteryCoreShow place = *shown[shown.size() - 1 - i];
@@ -233,7 +233,7 @@ TEST_F(Centre, TheWheelMarksWhatIsWonWhereItIsShownAndPaysForManyTurns) {
   ASSERT_TRUE(IsShown(page, "Stages"));
   Touch(&CellOf(page, "grdReward", 0));
   Frame();
-  EXPECT_EQ(GetLottoryStageRewardState(Row(&wheel), Datas<LotteryCore>().GetLotteryInfo(kWheel), 0),
+  EXPECT_EQ(GetLottoryStageRewardState(Row(&wheel), Datas<LotteryCore>().GetLotteryInfo(kWheel), 2),
             LotteryStage_Taken);
 }
 

@@ -26,14 +26,20 @@ void LotteryStages::Show(const Row<StdLotteryCore>& lottery, Take take) {
   mTake = std::move(take);
   const auto stages = lottery ? FindMetaData<StdLotteryCoreStage>(lottery->StageAwardLib) : Row<StdLotteryCoreStage>();
   const auto info = lottery ? Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(lottery->Id)) : nullptr;
-  const auto counts = GetLotteryDrawCntInfo(info);
-  const int drawn = counts ? int(counts->StageCnt) : 0;
-  const auto steps =
-      Where(stages ? GetPropertyList<int>(stages, "StageCnt") : List<int>(), [](int count) { return count > 0; });
+  const auto draws = GetLotteryDrawCntInfo(info);
+  const int drawn = draws ? int(draws->StageCnt) : 0;
+  List<int> steps, numbers;   // a stage in between may not be in use
+  const List<int> counts = stages ? GetPropertyList<int>(stages, "StageCnt") : List<int>();
+  for (int n = 0; n < int(counts.size()); ++n)
+    if (counts[n] > 0 && NumberedColumn(stages, "StageLib", n + 1) > 0) {
+      steps.push_back(counts[n]);
+      numbers.push_back(n);
+    }
   mDrawCount->text = ToText(drawn);
   mRewards.Fill(steps.size(), [&](CellReward& cell, int i) {
-    cell.mAward = NumberedColumn(stages, "StageLib", i + 1);
-    cell.mState = GetLottoryStageRewardState(lottery, info, i);
+    cell.mStage = numbers[i];
+    cell.mAward = NumberedColumn(stages, "StageLib", cell.mStage + 1);
+    cell.mState = GetLottoryStageRewardState(lottery, info, cell.mStage);
     cell.mCount->text = Localise("ID_CommanderEquipLottery_7", steps[i]);
     cell.mGlow.SetActive(cell.mState == LotteryStage_CanTake);
     cell.mTaken.SetActive(cell.mState == LotteryStage_Taken);
@@ -42,7 +48,7 @@ void LotteryStages::Show(const Row<StdLotteryCore>& lottery, Take take) {
   mBar->Set(Passed(steps, drawn));
 }
 void LotteryStages::CellReward::ClickGo() {
-  if (mState == LotteryStage_CanTake) return Owner<LotteryStages>().mTake(Index());
+  if (mState == LotteryStage_CanTake) return Owner<LotteryStages>().mTake(mStage);
   const auto award = FindMetaData<StdLotteryCoreStageAward>(mAward);
   List<ItemPreviewUILogic::Item> items;
   for (const CostItem& item : award ? ItemsIn(*award, "StageAwardItem", "StageAwardCnt") : List<CostItem>())

@@ -18,7 +18,7 @@ class LotteryStages : public GUIGridCell {
     Child<Sprite> mIcon{this, "sprIcon"};
     Node mGlow{this, "goRewardPar"}, mTaken{this, "Taken"};
     Click mClick{this, ".", &CellReward::ClickGo};
-    int mAward = 0, mState = 0;   // StdLotteryCoreStageAward; LotteryStage
+    int mStage = 0, mAward = 0, mState = 0;   // from 0 on; StdLotteryCoreStageAward; LotteryStage
   };
   Child<Label> mDrawCount{this, "lblDrawCount"};
   GUIGrid<CellReward> mRewards{this, "grdReward", "cellReward"};
