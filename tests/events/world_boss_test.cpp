@@ -7,6 +7,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WORLDBOSS.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdWorldBossLimit.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
@@ -74,4 +75,15 @@ TEST_F(Boss, ANewOneBringsSkillsOfItsOwn) {
   SetServerTime(now += 4 * 3600 + 45 * 60);
   Pass(5.2f);
   EXPECT_NE(skills(), before);
+}
+
+TEST_F(Boss, RulesThatAllowEveryShipOfferOnlyStarsThatShipsHave) {
+  SetMetaData(StdWorldBossLimit{.id = 1, .shipStarMin = 0, .shipStarMax = 99});
+  const auto& screen = Open<WorldBossSelectShipUILogic>();
+  Pass(0.3f);
+  std::string buttons;
+  for (const auto& label : GetUIGameObject(*screen.GetGameObject(), "ShipStarGrid")->GetBelow<Label>())
+    buttons += label->text + " ";
+  EXPECT_EQ(buttons, Localise("ID_ALL") + " 1★ 2★ 3★ 4★ 5★ 6★ 7★ ");
+  ForgetSetMetaData();
 }

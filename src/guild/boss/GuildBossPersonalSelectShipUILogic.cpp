@@ -21,7 +21,7 @@ SelectFleetBase::Stars GuildBossPersonalSelectShipUILogic::LimitShipStarOrType()
   const auto mode = HuntersShips();
   if (!mode) return {1, kMostStars};
   mSelectDescLabel->text = mode->dis_name;
-  return {std::max(mode->min_ship_level, 1), mode->max_ship_level};
+  return {mode->min_ship_level, mode->max_ship_level ? mode->max_ship_level : kMostStars};   // 0: any
 }
 void GuildBossPersonalSelectShipUILogic::OnClickSureOkButton() {
   if (!Places()[0]) return ShowToast(Localise("ID_GuildBossMainShipIsMust"));

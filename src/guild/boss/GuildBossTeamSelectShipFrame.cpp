@@ -11,10 +11,11 @@
 const TemplateOf<GuildBossTeamSelectShipFrame> kTemplate{"SelectShipFrame"};
 
 SelectShipBase::Stars GuildBossTeamSelectShipFrame::LimitShipStarOrType() {
+  constexpr int kMostStars = 7;
   const auto limit = HuntersShips();
   if (!limit) return {};
   mSelectDescLabel->text = limit->dis_name;
-  return {std::max(limit->min_ship_level, 1), limit->max_ship_level};
+  return {limit->min_ship_level, limit->max_ship_level ? limit->max_ship_level : kMostStars};   // 0: any
 }
 void GuildBossTeamSelectShipFrame::OnClickSureOk() {
   if (const auto team = Datas<GuildBoss>().BossTeamInfo)
