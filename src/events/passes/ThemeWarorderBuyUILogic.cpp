@@ -78,15 +78,15 @@ void ThemeWarorderBuyUILogic::ReloadDatas() {
   const int level = std::min(std::max(pass ? int(pass->Level) : 1, 1), GetCarnivalInvitationMaxLevel(group));
   mName->text = mTrack->name;
   const auto texts = Split(mTrack->Describe1, "|"), icons = Split(mTrack->Show1, "|");
-  mAdvantages.Fill(std::min(texts.size(), icons.size()), [&](Advantage& cell, int i) {
-    cell.mIcon->path = "Gui/Icons/" + icons[std::size_t(i)];
+  mAdvantages.Fill(texts.size(), [&](Advantage& cell, int i) {
+    cell.mIcon->path = std::size_t(i) < icons.size() ? "Gui/Icons/" + icons[std::size_t(i)] : "";
     cell.mText->text = Localise(texts[std::size_t(i)]);
   });
   ShowItems(mAll, GetStdInvitationAwardsAndBigSing(mTrack->awardGroup, 0, true));
   ShowItems(mNow, GetStdInvitationAwardsAndBigSingLevel(mTrack->awardGroup, 0, 0, level, true));
   mDiscountTag.SetActive(!mTrack->Discount1.empty());
   mDiscount->text = Localise(mTrack->Discount1);
-  mTime->text = Localise("ID_ThemeWarorder_TimeDesc", DatesOfPass(group));
+  mTime->text = Localise("ID_ThemeWarorder_TimeDesc", DatesOfPass(group, "yyyy.MM.dd"));
   const bool isPaid = IsPaid();
   const bool isOutsideMall = IsSoldOutsideMall();
   mBuy->isEnabled = !isPaid && (Goods() > 0 || isOutsideMall);

@@ -46,13 +46,14 @@ static int Players() {
   const auto& info = Datas<ThemeWarOrder>().ThemeGlobalRewardInfo;
   return info ? int(info->Num) : 0;
 }
-static bool IsPaidFor(int group) {   // one of its tracks for money
+static List<Ref<TInvitation>> PaidTracks(int group) {   // of his record
   const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(group));
   const auto row = GetStdInvitationGroup(group);
-  return pass && row && AnyOf(pass->Invitations, [&](auto& track) {
-           const int id = int(track->InvitationId);
-           return track->IsOpen && (id == row->InvitationId1 || id == row->InvitationId2 || id == row->InvitationId3);
-         });
+  if (!pass || !row) return {};
+  return Where(pass->Invitations, [&](auto& track) {
+    const int id = int(track->InvitationId);
+    return id == row->InvitationId1 || id == row->InvitationId2 || id == row->InvitationId3;
+  });
 }
 
 void ThemeWarorderUILogic::ShowUI(const Any& param) {
@@ -184,21 +185,24 @@ void ThemeSeverRewardContent::ReloadDatas() {
   const auto row = GetStdInvitationGroup(mGroup);
   const auto steps =
       row ? GetStdGlobalInvitationAwards(row->GlobalRewardGroupID) : List<Row<StdInvitationGlobalReward>>();
-  const bool isPaid = IsPaidFor(mGroup);
+  const auto paidTracks = PaidTracks(mGroup);
+  const bool isPaid = AnyOf(paidTracks, [](auto& track) { return track->IsOpen; });
   const auto& taken = Datas<ThemeWarOrder>().ThemeGlobalRewards;
   mNumber->text = GameUtil::SpiltMoney(std::uint32_t(Players()));
   mLockTip.SetActive(!isPaid);
-  const auto track = row ? FindMetaData<StdInvitation>(row->InvitationId1) : Row<StdInvitation>();
+  const int firstPaid = !paidTracks.empty() ? int(paidTracks[0]->InvitationId) : row ? row->InvitationId1 : 0;
+  const auto track = FindMetaData<StdInvitation>(firstPaid);
   mLockDesc->text = track ? Localise("ID_ThemeWarorder_GlobalLockDesc", track->name) : "";
   List<PrizeStep> free, paid;
-  mTaken = 0;
+  int lastFree = 0, lastPaid = 0;
   for (const auto& step : steps) {
     const auto known =
         taken ? FindBy(taken->GlobalRewards, &TGlobalReward::GlobalRewardID, std::uint32_t(step->ID)) : nullptr;
     const auto stateOf = [&](bool isTaken, bool isOpen) {
       return isTaken ? Prize::Taken : isOpen && Players() >= step->buyPlayerNum ? Prize::Waits : Prize::NotYet;
     };
-    if (known && (isPaid ? known->Recharge : known->Free)) mTaken = int(free.size()) + 1;
+    if (known && known->Free) lastFree = int(free.size()) + 1;
+    if (known && known->Recharge) lastPaid = int(free.size()) + 1;
     free.push_back({.id = std::uint32_t(step->ID),
                     .count = step->buyPlayerNum,
                     .prize = {step->freeItem1, step->freeItemNum1},
@@ -208,6 +212,7 @@ void ThemeSeverRewardContent::ReloadDatas() {
                     .prize = {step->rechargeItem1, step->rechargeItemNum1},
                     .state = stateOf(known && known->Recharge, isPaid)});
   }
+  mTaken = isPaid && lastPaid ? lastPaid : lastFree;
   mFree->Show(free, Players());
   mPaid->Show(paid, Players());
 }

@@ -32,11 +32,11 @@ std::string NameOfPass(int group) {
   const auto row = GetStdInvitationGroup(group);
   return row ? Localise(row->Names) : "";
 }
-std::string DatesOfPass(int group) {
+std::string DatesOfPass(int group, std::string_view pattern) {
   const auto row = GetStdInvitationGroup(group);
   if (row && row->ActivityID < 0) return Localise("ID_ThemeWarStageActivityTimeError");
   const auto activity = ActivityOf(group);
-  return activity ? SpanText(activity->StartTime, activity->StopTime, "yyyy/MM/dd") : "";
+  return activity ? SpanText(activity->StartTime, activity->StopTime, pattern) : "";
 }
 std::string TimeLeftOfPass(int group) {
   const auto activity = ActivityOf(group);

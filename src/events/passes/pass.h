@@ -7,8 +7,8 @@
 struct StdInvitation;
 
 std::string NameOfPass(int group);
-std::string DatesOfPass(int group);      // empty: its activity isn't known
-std::string TimeLeftOfPass(int group);   // the same
+std::string DatesOfPass(int group, std::string_view pattern = "yyyy/MM/dd");   // empty: its activity isn't known
+std::string TimeLeftOfPass(int group);                                         // the same
 bool IsSoldForCurrency(const StdInvitation& track);   // of the game, not for real money
 std::string PriceOfTrack(const StdInvitation& track, bool isForCurrency);
 std::string PriceToUnlock(int group);   // its next track; empty: nothing has told it yet
