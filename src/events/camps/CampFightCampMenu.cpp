@@ -115,7 +115,6 @@ static Ranking::Row OwnUnranked() {   // as the servers would tell it
   const auto guild = Datas<Guild>().GuildInfo;
   const auto server = Datas<Servers>().DepotServerInfo;
   Ranking::Row row;
-  row.country = player.PlayerInfo->Country;
   row.values_int = {std::uint64_t(Datas<CampFight>().CampOwnScore), std::uint64_t(player.MilitaryRank()), 0,
                     data && data->IsJoin ? data->JoincampId : 0, std::uint64_t(std::max(player.PlayerVIPLevel, 0))};
   row.values = {guild ? guild->name : Text(), server ? server->name : Text()};
@@ -123,10 +122,12 @@ static Ranking::Row OwnUnranked() {   // as the servers would tell it
 }
 void CampFightCampMenuRank::OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answer) {
   if (!mRanking.AddRankDatas(answer)) return;
-  const auto& own = mRanking.OwnRow();
+  const auto& listed = mRanking.OwnRow();
+  Ranking::Row own = listed && listed->rank ? *listed : OwnUnranked();
+  own.role_name = Datas<Player>().PlayerInfo->Name;   // as they are now, whatever the ranking knows
+  own.country = Datas<Player>().PlayerInfo->Country;
   mPlayerRankCell->SetRootActive(true);
-  mPlayerRankCell->Show(own && own->rank ? *own : OwnUnranked());
-  mPlayerRankCell->mNameValue->text = ToText(Datas<Player>().PlayerInfo->Name);
+  mPlayerRankCell->Show(own);
   ShowRanks();
 }
 void CampFightCampMenuRank::RankCell::Show(const Ranking::Row& row) {
