@@ -97,6 +97,7 @@ void ActivityNavigationUILogic::PrefabActivity::Show(const ActivityNavigationBut
   mLock.SetActive(isAhead);
   mNotOpen.SetActive(isAhead);
   mRed.SetActive(activity && IsRedPoint(activity->type, place.ActivityID));
+  mBG.SetActive(!place.BGName.empty());
   mBG->path = "Gui/Textures/" + place.BGName;
   mBG->color = isAhead ? kGrey : kWhite;
   mBG->width = int(place.BGSize.x);

@@ -20,7 +20,8 @@ using PROTO_EXCHANGE::TExchangeData;
 
 const TemplateOf<CurrencyExchangeUILogic> kTemplate{"CurrencyExchangeFrame"};
 const QuickUI::Jump kJump{QuickUI_CurrencyExchange, [](const Any& argument) {   // "117_2132": that activity's offer
-                            CurrencyExchangeUILogic::Show(std::uint32_t(QuickUI::NumberIn(argument, 0)), 1);
+                            if (const int activity = QuickUI::NumberIn(argument, 0))
+                              CurrencyExchangeUILogic::Show(std::uint32_t(activity), 1);
                           }};
 
 static bool IsSame(int item, int other) {   // several items stand for diamonds
