@@ -2,6 +2,7 @@
 #include "core/doors/account.h"
 #include "core/doors/links.h"
 #include "core/lookups/global_variables.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/red_points.h"
 #include "data/tables/variable_ids.h"
@@ -13,7 +14,10 @@
 static bool HasBox() {
   constexpr int kAnniversary = 3606606;
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(kAnniversary);
-  return activity && IsActivityOpen(*activity) && HasActivityNews(*activity);
+  const std::int64_t now = CurServerTime();
+  return activity && activity->StartTime <= now && now < activity->StopTime &&
+         activity->ShowStatus == PROTO_ACTIVITY::EActivityShowStatus_Open &&
+         activity->Status == PROTO_ACTIVITY::EActivityStatus_Open && HasActivityNews(*activity);
 }
 
 class QQGameAnniversaryUILogic : public Screen {
