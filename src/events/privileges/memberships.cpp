@@ -177,7 +177,7 @@ class BlueDiamondRenewUILogic : public Screen {   // his membership is about to 
     constexpr int kRenewalBox = 3034;
     const auto& info = Datas<Player>().PlayerInfo;
     mText->text = Localise("ID_QQ_BlueDiamondRenewText", "", info ? ToText(info->Name) : "");
-    const auto daily = MemberPackages(P::Normal, P::Daily);
+    const auto daily = Where(MemberPackages(P::Normal, P::Daily), [](auto& package) { return package.level == 1; });
     ShowPrizes(mDaily, daily.empty() ? List<CostItem>() : daily[0].items);
     ShowPrizes(mRenewal, {{kRenewalBox, 1}});
   }
