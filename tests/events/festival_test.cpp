@@ -116,6 +116,23 @@ TEST_F(Festival, TheBestTimeMarksItsPrize) {
   EXPECT_GT(Datas<FestivalPve>().FestivalPveInfo->ScoreGet, 0u);
 }
 
+TEST_F(Festival, APrizeThatTheRulesLackIsNotShownAsAnother) {
+  constexpr int kKind = 77, kUnknown = 999'999'999, kOwnPrize = 2111;
+  SetMetaData(StdFestivalPVEReward{.ID = kKind,
+                                   .AwardType = kKind,
+                                   .RewardItem1 = kOwnPrize,
+                                   .RewardNum1 = 1,
+                                   .RewardItem2 = kUnknown,
+                                   .RewardNum2 = 1});
+  OpenByName("FestivalPVERewardIntroduceUILogic", kKind);
+  Pass(0.3f);
+  const UIBase& screen = *UIByName("FestivalPVERewardIntroduceUILogic");
+  int shown = 0;
+  for (const auto& prize : GetUIGameObject(CellOf(screen, "EndlessGrid", 0), "RewardGrid")->Children())
+    shown += prize->IsActiveInHierarchy();
+  EXPECT_EQ(shown, 1);
+}
+
 TEST_F(Festival, RankingsShowSharedPlacesOnce) {
   auto& screen = Open<FestivalPVEMainUILogic>();
   Pass(0.5f);

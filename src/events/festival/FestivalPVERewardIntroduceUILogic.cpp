@@ -36,11 +36,8 @@ void FestivalPVERewardIntroduceUILogic::ReloadDatas() {
   const auto rows = RowsWhere(&StdFestivalPVEReward::AwardType, mAwardType);
   mBars.Fill(rows.size(), [&](FestivalPVERewardBar& bar, int i) {
     const auto& row = rows[std::size_t(i)];
-    const auto items = ItemsIn(*row, "RewardItem", "RewardNum");
     bar.mName->text = Localise("ID_GlobalPveDefenceAwardDesc", GameUtil::FormatVavUzTimerString(row->Time));
     bar.mOwn.SetActive(own && own->ID == row->ID);
-    bar.mItems.Fill(items.size(), [&](NewSimpleItemBase& cell, int item) {
-      cell.UpdateData(std::uint32_t(items[std::size_t(item)].itemId), ToText(items[std::size_t(item)].mCount));
-    });
+    ShowPrizes(bar.mItems, ItemsIn(*row, "RewardItem", "RewardNum"));
   });
 }

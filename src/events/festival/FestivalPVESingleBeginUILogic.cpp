@@ -22,6 +22,7 @@
 #include "tables/StdFestivalPVEDetail.h"
 #include "tables/StdFestivalPVEReward.h"
 #include "tables/StdMemberProp.h"
+#include "ui/cells/prizes.h"
 #include "ui/common/help.h"
 
 const TemplateOf<FestivalPVESingleBeginUILogic> kTemplate{"FestivalPVESingleBeginFrame"};
@@ -52,9 +53,7 @@ void FestivalPVESingleBeginUILogic::ReloadDatas() {
   mEntries->text = Localise("ID_FestivalPveSingle_CanEnterTimes", FestivalEntriesLeft(*mFloor));
   mDisableShip.SetActive(tower && tower->ClimbingTower &&
                          AnyOf(tower->ClimbingTower->Layers, [](auto& layer) { return layer->IsPass; }));
-  mAwards.Fill(items.size(), [&](NewSimpleItemBase& cell, int i) {
-    cell.UpdateData(std::uint32_t(items[std::size_t(i)].itemId), ToText(items[std::size_t(i)].mCount));
-  });
+  ShowPrizes(mAwards, items);
   ShowCrew();
 }
 

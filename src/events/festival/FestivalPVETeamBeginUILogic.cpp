@@ -17,6 +17,7 @@
 #include "tables/StdFestivalPVE.h"
 #include "tables/StdFestivalPVEDetail.h"
 #include "tables/StdFestivalPVEReward.h"
+#include "ui/cells/prizes.h"
 #include "ui/chat/chat_cards.h"
 #include "ui/common/help.h"
 #include "ui/framework/touch.h"
@@ -40,9 +41,7 @@ void FestivalPVETeamBeginUILogic::ReloadDatas() {
   const auto prize = SurvivalPrize();
   auto items = prize ? ItemsIn(*prize, "RewardItem", "RewardNum") : List<CostItem>();
   items.resize(std::min(items.size(), kMost));
-  mAwards.Fill(items.size(), [&](Award& cell, int i) {
-    cell.UpdateData(std::uint32_t(items[std::size_t(i)].itemId), ToText(items[std::size_t(i)].mCount));
-  });
+  ShowPrizes(mAwards, items);
   ShowTeamButtons();
   ShowInvitations();
 }

@@ -11,5 +11,6 @@ void ShowPrizes(GUIGrid<Cell>& cells, const List<CostItem>& prizes) {
   cells.Fill(prizes.size(), [&](Cell& cell, int i) {
     const int count = prizes[i].mCount;
     cell.UpdateData(std::uint32_t(prizes[i].itemId), count > 0 ? GameUtil::SpiltMoney(std::uint32_t(count)) : "");
+    cell.SetActive(bool(cell.Item()));   // newer cells keep the look of another item when the rules lack one
   });
 }
