@@ -12,6 +12,7 @@
 #include "ships/skills/SkillUILogic.h"
 #include "tables/StdSkill.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
 using namespace PROTO_SKILL;
 using namespace SkillLevelUpOrJinJieUtil;
@@ -88,6 +89,20 @@ TEST_F(SkillsOfShips, AreLearntRaisedAndKept) {
   Login();
   EXPECT_EQ(PlayerSkill(kUnknown).Level(), 2);
   EXPECT_EQ(PlayerSkill(kUnknown).Rank(), 2);
+}
+
+TEST_F(SkillsOfShips, AfterALostLineThePageHasThePriceThatTheNextTouchTakes) {
+  auto& page = Page(kUnknown);
+  Touch(page, "LearInfo/LearnButton");
+  Pass(0.5f);
+  const std::string first = TextOf(page, "ShengJiConsumeGood/Count");
+  LoseTheLineAfter(server, [&] { Hold(page, "ShengJiButton", 0.1f); });
+  ASSERT_EQ(PlayerSkill(kUnknown).Level(), 2);
+  const std::string next = TextOf(page, "ShengJiConsumeGood/Count");
+  EXPECT_NE(next, first);
+  page.OpenSkill(kUnknown);
+  Pass(0.3f);
+  EXPECT_EQ(next, TextOf(page, "ShengJiConsumeGood/Count"));
 }
 
 TEST_F(SkillsOfShips, ADearOneIsBoughtBeforeItsTime) {

@@ -8,6 +8,7 @@
 #include "handlers/ships/warships.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "net/codec/handlers.h"
+#include "ui/framework/ui_manager.h"
 using namespace PROTO_ROOM_MAIN;
 
 inline namespace NetDataReceiver_Depot {
@@ -25,11 +26,13 @@ static void OnReceiveHandleReceiveDepotDataBegin() {
   NewData::Begin();
   Datas<Arrival>().isOver = false;
 }
-// What he sold, used or raised as a line broke is in no other message: open pages would go on to offer it.
+// What he sold, used or raised as a line broke is in no other message: open pages would go on to offer it, or show the
+// price of a step that he has taken.
 static void ShowWhatIsLeft() {
   OnReceiveStorageUpdate({});
   OnDelegateReceiveWarShipUpdate(nullptr);
   OnPurseChange();
+  GameManager::UIManager().Reflesh();
 }
 static void OnReceiveHandleReceiveDepotDataEnd() {
   Datas<Arrival>().isOver = true;
