@@ -30,7 +30,7 @@ Rounds::Rounds(void (*begin)(Room&, std::uint32_t)) { AllRounds().push_back(begi
 Ends::Ends(void (*end)(Room&, std::uint32_t)) { AllEnds().push_back(end); }
 void SendAfter(Room& room, const std::map<std::uint32_t, std::uint32_t>& prizes) {
   constexpr std::uint32_t kLeftBehind = 67;   // of StdMailTemplate
-  if (!prizes.empty()) WriteLetter(room, kLeftBehind, {}, prizes);
+  if (!prizes.empty()) RenewLetter(room, kLeftBehind, prizes);
 }
 
 const NumberName kWasOn{"activity {0} was on"};
@@ -58,15 +58,19 @@ std::int64_t EndOfActivity(Room& room, std::uint32_t id) {
   return activity && activity->StartTime <= room.time() && room.time() < activity->StopTime ? activity->StopTime : 0;
 }
 
-void EndTasksOf(Room& room, std::uint32_t source) {
+void EndTasks(Room& room, const std::function<bool(const PROTO_TASKMANAGE::TaskInfo&)>& areOver) {
   using namespace PROTO_TASKMANAGE;
   PlacePrizes left;
   std::erase_if(room.Kept(SM_LIST).task_list, [&](const Ref<TaskInfo>& task) {
-    if (task->src == source && task->status == ETaskStatus_complete)
-      AddTo(left, ItemsIn(GetMetaData<StdTaskManage>(int(task->taskstdid)), "unLvReward{0}", "unLvRewardNum{0}"));
-    return task->src == source;
+    const bool isOver = areOver(*task);
+    const auto row = isOver ? FindMetaData<StdTaskManage>(int(task->taskstdid)) : Row<StdTaskManage>();
+    if (row && task->status == ETaskStatus_complete) AddTo(left, ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
+    return isOver;
   });
   SendAfter(room, left);
+}
+void EndTasksOf(Room& room, std::uint32_t source) {
+  EndTasks(room, [=](const auto& task) { return task.src == source; });
 }
 
 // When it is on

@@ -173,12 +173,16 @@ static void PassTime(Room& room) {
 }
 static void NewDay(Room& room) {   // other tasks begin anew
   constexpr int kOthers = 2;       // page
-  for (const auto& task : room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list)
-    if (const auto row = FindMetaData<StdTaskManage>(int(task->taskstdid));
-        row && row->src == PROTO_TASKMANAGE::Src_FactionBattle && row->page == kOthers) {
-      task->status = PROTO_TASKMANAGE::ETaskStatus_runing;
-      task->progress = 0;
-    }
+  if (!EndOfActivity(room, kFight)) return;
+  const auto isDaily = [](const auto& task) {
+    const auto row = FindMetaData<StdTaskManage>(int(task.taskstdid));
+    return row && row->src == PROTO_TASKMANAGE::Src_FactionBattle && row->page == kOthers;
+  };
+  std::erase_if(room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list, [&](auto& task) {   // those of the others
+    return isDaily(*task) && GetMetaData<StdTaskManage>(int(task->taskstdid))->camp != int(OwnCamp(room));
+  });
+  EndTasks(room, isDaily);
+  TellTasks(room);
 }
 
 static void BeginAnew(Room& room, std::uint32_t activity) {   // all of them together, once nobody fights any more

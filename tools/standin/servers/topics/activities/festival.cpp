@@ -265,8 +265,7 @@ static void BeginFestivalDay(Room& room) {
   auto& watch = WatchOf(room);
   renew(watch, BattleOf(Survival, 1));
   watch.TodayCanGetRewardNum = 3 + watch.TodayBuyNum;
-  auto& tasks = room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list;
-  std::erase_if(tasks, [&](auto& task) { return Festival(room).DailyTask.Contains(task->taskstdid); });
+  EndTasks(room, [&](const auto& task) { return Festival(room).DailyTask.Contains(task.taskstdid); });
   TellFestival(room);
 }
 static void TellFestivalWeek(Room& room) { room.Tell(SCM_WEEK_PVE_INFO); }

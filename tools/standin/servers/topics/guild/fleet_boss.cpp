@@ -11,12 +11,12 @@
 #include "tables/StdFleetBossLayerAward.h"
 #include "tables/StdFleetBossRandom.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/guild/hunters.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/ships/ships.h"
-#include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
@@ -35,10 +35,9 @@ static std::uint32_t FullPoints(const TSM_BOSS_UPDATE_HP& beast) {
   return BossPoints(RulesOf(beast), int(beast.layer) + 1);
 }
 static void GiveBox(Room& captain, const TSM_BOSS_UPDATE_HP& beast) {   // there is place for one: the last follows him
-  constexpr std::uint32_t kLeftBehind = 67;                             // a letter
   const auto& last = captain.Kept(SM_BOSS_AWARD_INFO);
   if (const auto box = FindMetaData<StdFleetBossLayerAward>(int(last.awardidpre)); box && last.award == Waiting)
-    RenewLetter(captain, kLeftBehind, Summed(ItemsIn(box, "DailyAward_{0}", "DailyAwardCount_{0}")));
+    SendAfter(captain, Summed(ItemsIn(box, "DailyAward_{0}", "DailyAwardCount_{0}")));
   captain.Kept(SM_BOSS_AWARD_INFO) = {.awardidpre = std::uint32_t(BoxOfLayer(RulesOf(beast), int(beast.layer))),
                                       .awardlayer = beast.layer,
                                       .award = Waiting};

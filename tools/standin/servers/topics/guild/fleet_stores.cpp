@@ -4,6 +4,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCurrency.h"
 #include "tables/StdFleetLevel.h"
 #include "tables/StdFleetRedPack.h"
 #include "tables/StdFleetScience.h"
@@ -11,7 +12,9 @@
 #include "tables/StdFleetSupplies.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSendFleetMailParam.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -200,7 +203,7 @@ static std::uint32_t& Filled(Room& fleet, int kind) {
   return all[std::size_t(kind - 1)]->process;
 }
 const NumberName kNextPackage{"red package {0}"};
-const NumberName kPackagesOver{"opened all red packages {0}"};
+const NumberName kPackagesOver{"opened all red packages {0}"}, kSawPackages{"saw red packages {0}"};
 static Row<StdFleetRedPack> FirstPackage(int kind, int level) {
   return FirstRow<StdFleetRedPack>(
       [=](const StdFleetRedPack& row) { return row.TaskType == kind && row.FleetLevel == level; });
@@ -222,10 +225,27 @@ void TellPackages(Room& room) {
     std::int64_t& next = room.Number(kNextPackage, kind);
     const auto first = FirstPackage(kind, int(InfoOf(fleet).level));
     if (!next && first) next = first->id;
+    if (room.isThere()) room.Number(kSawPackages, kind) = 1;
     told.fleetRedPackageInfo.push_back(
         TFleetRedPackageInfo{std::uint32_t(next), Filled(fleet, kind), room.Number(kPackagesOver, kind) != 0});
   }
   room.Send(SM_FLEET_REDPACKAGE_INFO, told);
+}
+static Row<StdFleetRedPack> FullPackage(Room& room, int kind) {   // his next one; none: it isn't full, or he had all
+  Room fleet = FleetOf(room);
+  const auto row = FindMetaData<StdFleetRedPack>(int(room.Number(kNextPackage, kind)));
+  const bool isFull = row && !room.Number(kPackagesOver, kind) && int(Filled(fleet, kind)) >= row->Param;
+  return isFull ? row : Row<StdFleetRedPack>();
+}
+static std::uint32_t TakeOut(Room& room, const Row<StdFleetRedPack>& package) {   // what is in it
+  const auto next = FindMetaData<StdFleetRedPack>(package->id + 1);
+  const bool isLast = !next || next->TaskType != package->TaskType || next->FleetLevel != package->FleetLevel;
+  if (isLast)
+    room.Number(kPackagesOver, package->TaskType) = 1;
+  else
+    room.Number(kNextPackage, package->TaskType) = next->id;
+  const int more = std::max(package->UpperLimit_1 - package->LowerLimit_1, 0);
+  return std::uint32_t(package->LowerLimit_1) + std::uint32_t(gChance() % std::size_t(more + 1));
 }
 static void Fill(Room& fleet, int kind, std::uint32_t points) {
   Filled(fleet, kind) += points;
@@ -245,28 +265,29 @@ static void CountPurchase(Room& room, const PROTO_RECHARGE::TItemInfo& product) 
 const PaymentSeen kPurchasesOfMembers{CountPurchase};
 static void Open(Room& room, const TCM_FLEET_REDPACKAGE& ask) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
-  Room fleet = FleetOf(room);
   const auto row = FindMetaData<StdFleetRedPack>(int(ask.redpackageID));
-  if (!row || room.Number(kNextPackage, row->TaskType) != row->id || room.Number(kPackagesOver, row->TaskType) ||
-      int(Filled(fleet, row->TaskType)) < row->Param)
-    return Refuse(room, eError_Task_CannotGetReward);
-  const int more = std::max(row->UpperLimit_1 - row->LowerLimit_1, 0);
-  Earn(room, std::uint32_t(row->CurrencyType_1),
-       std::uint32_t(row->LowerLimit_1) + std::uint32_t(gChance() % std::size_t(more + 1)));
-  const auto next = FindMetaData<StdFleetRedPack>(row->id + 1);
-  const bool isLast = !next || next->TaskType != row->TaskType || next->FleetLevel != row->FleetLevel;
-  if (isLast)
-    room.Number(kPackagesOver, row->TaskType) = 1;
-  else
-    room.Number(kNextPackage, row->TaskType) = next->id;
-  room.Send(SM_FLEET_REDPACKAGE,
-            {.redpackageID = std::uint32_t(room.Number(kNextPackage, row->TaskType)), .redPackageGet = isLast});
+  const auto full = row ? FullPackage(room, row->TaskType) : row;
+  if (!full || full->id != row->id) return Refuse(room, eError_Task_CannotGetReward);
+  Earn(room, std::uint32_t(row->CurrencyType_1), TakeOut(room, row));
+  room.Send(SM_FLEET_REDPACKAGE, {.redpackageID = std::uint32_t(room.Number(kNextPackage, row->TaskType)),
+                                  .redPackageGet = room.Number(kPackagesOver, row->TaskType) != 0});
+}
+// Before they are emptied: who was there and hasn't opened all of them has what is in the others.
+static void HandOutPackages(Room& fleet, int kind) {
+  for (const std::string& role : PlayedMembers(fleet)) {
+    Room his = fleet.To(role);
+    PlacePrizes left;
+    while (const auto row = his.Number(kSawPackages, kind) ? FullPackage(his, kind) : Row<StdFleetRedPack>())
+      left[std::uint32_t(GetMetaData<StdCurrency>(row->CurrencyType_1)->ItemStdID)] += TakeOut(his, row);
+    SendAfter(his, left);
+    his.Number(kSawPackages, kind) = 0;
+  }
+  Filled(fleet, kind) = 0;
 }
 static void Renew(Room& room, int kind) {
-  room.Number(kNextPackage, kind) = room.Number(kPackagesOver, kind) = 0;
-  if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
-  Filled(fleet, kind) = 0;
+  if (IsInFleet(room) && Filled(fleet, kind)) HandOutPackages(fleet, kind);
+  room.Number(kNextPackage, kind) = room.Number(kPackagesOver, kind) = 0;
   TellPackages(room);
 }
 static void RenewDaily(Room& room) { Renew(room, Active); }

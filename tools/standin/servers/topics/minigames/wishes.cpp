@@ -50,6 +50,11 @@ const PaymentSeen kPurchases{CountPurchase};
 const Deeds kSpending{CountSpending};
 static void Dawn(Room& room) { AddPoints(room, 500); }
 
+static void BeginWeek(Room& room, TWishItem& wish) {
+  constexpr std::uint32_t kWeek = 7 * 86400;   // seconds
+  wish.StartTime = std::uint32_t(room.time());
+  wish.ExpireTime = wish.StartTime + kWeek;
+}
 static void Choose(Room& room, const TCM_WISHPOOL_TARGET& ask) {
   const auto row = FindMetaData<StdWishItem>(int(ask.WishItemId));
   auto& pool = Pool(room);
@@ -63,14 +68,20 @@ static void Choose(Room& room, const TCM_WISHPOOL_TARGET& ask) {
   }
   if (row->forpurchasing && !wish->WishResidueCount)
     return RefuseWish(room, PROTO_ERROR::eError_WishPool_CycleLimitMax);
-  constexpr std::uint32_t kWeek = 7 * 86400;   // seconds
-  wish->StartTime = std::uint32_t(room.time());
-  wish->ExpireTime = wish->StartTime + kWeek;
+  BeginWeek(room, *wish);
   pool.TargetWishItemId = ask.WishItemId;
   pool.TargetShootItems.clear();
   room.Send(SM_WISHPOOL_TARGET, {.WishItemId = wish, .ShootItems = {}});
 }
 
+// Presents are dear, and those that he has opened lead to what he wishes for: however long he is away, he can go on.
+static void GoOn(Room& room) {
+  auto& pool = Pool(room);
+  const auto wish = FindBy(pool.WishItems, &TWishItem::WishItemId, pool.TargetWishItemId);
+  if (!wish || pool.TargetShootItems.empty() || wish->ExpireTime > room.time()) return;
+  BeginWeek(room, *wish);
+  room.Tell(SM_WISHPOOL_INFO);
+}
 static List<std::uint32_t> PresentsLeft(Room& room, const StdWishItem& wish) {
   List<std::uint32_t> left;
   const auto layout = GetMetaData<StdModule>(wish.module);
@@ -123,5 +134,5 @@ const Answers kWishes{{CM_WISHPOOL_INFO, TellPool},
                       {CM_WISHPOOL_TARGET, Choose},
                       {CM_WISHPOOL_SHOOTING, OpenPresent},
                       {CM_WISHPOOL_RESET, GiveUp}};
-const Events kWishClock{{FirstLogin, GivePoints}, {EachMorning, Dawn}};
+const Events kWishClock{{FirstLogin, GivePoints}, {EachMorning, Dawn}, {EachSecond, GoOn}};
 }

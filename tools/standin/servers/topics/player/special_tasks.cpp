@@ -5,6 +5,8 @@
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdDayTask.h"
+#include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -48,6 +50,11 @@ static void TellAll(Room& room) {
 }
 static void Renew(Room& room) {
   auto& tasks = room.Kept(SM_SPECIALTASK_LIST).list;
+  PlacePrizes left;
+  for (const auto& task : tasks)
+    if (const auto row = task->status == Done ? FindMetaData<StdDayTask>(int(task->stdid)) : Row<StdDayTask>())
+      AddTo(left, ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
+  SendAfter(room, left);
   tasks.clear();
   for (int place = 0; place < int(std::size(kPlaces)); ++place)
     if (const stSpecialTask task = Drawn(room, place); task.stdid) tasks.push_back(task);

@@ -4,6 +4,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
 #include "tables/StdCommanderPromotion.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdLiveness.h"
 #include "tables/StdTask.h"
 #include "tools/standin/servers/topics/activities/activities.h"
@@ -106,12 +107,15 @@ static void ChooseHint(Room& room) {
   Tell(room, *next);
 }
 
+static std::string PrizeForHisLevel(Room& room) {   // a column
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  return Format("Stage{0}Reward", role ? role->Level : 0);
+}
 static void Pay(Room& room, TTaskInfo& task) {
   task.status = ETaskStatus_finish;
   Tell(room, task);
   const auto row = GetMetaData<StdTask>(int(task.taskid));
-  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  const std::string forHisLevel = Format("Stage{0}Reward", role ? role->Level : 0);
+  const std::string forHisLevel = PrizeForHisLevel(room);
   GiveAll(room, row, "unLvReward", "unLvRewardNum");
   GiveAll(room, row, forHisLevel, forHisLevel + "Num");
 }
@@ -232,7 +236,32 @@ static void TellAll(Room& room) {
   room.Tell(SM_LIVENESS);
   PayHints(room);
 }
+// Of a day that is over: what his tasks pay, and the chests that they lead to.
+static PlacePrizes Unclaimed(Room& room) {
+  PlacePrizes left;
+  const std::string forHisLevel = PrizeForHisLevel(room);
+  for (const auto& task : TasksOf(room)) {
+    const auto row = GetMetaData<StdTask>(int(task->taskid));
+    if (!row || row->resetCycle != kDaily || task->status != ETaskStatus_waitReward) continue;
+    AddTo(left, ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
+    AddTo(left, ItemsIn(row, (forHisLevel + "{0}").c_str(), (forHisLevel + "Num{0}").c_str()));
+  }
+  auto activity = room.Kept(SM_LIVENESS);
+  std::erase_if(left, [&](const auto& prize) {
+    const bool isActivity = GetMetaData<StdItem_Stuff>(int(prize.first))->item_type == kActivityPoints;
+    if (isActivity) activity.Liveness += prize.second;
+    return isActivity;
+  });
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const int rank = role ? int(role->MilitaryRank) : 1;
+  for (const auto& chest : EveryRow<StdLiveness>())
+    if (chest->military_rank_min <= rank && rank <= chest->military_rank_max &&
+        chest->need_liveness <= int(activity.Liveness) && !(activity.RewardFlag >> chest->index & 1))
+      AddTo(left, ItemsIn(chest, "rewardid{0}", "rewardnum{0}"));
+  return left;
+}
 static void Renew(Room& room) {
+  SendAfter(room, Unclaimed(room));
   for (const auto& task : TasksOf(room))
     if (const auto row = GetMetaData<StdTask>(int(task->taskid)); row && row->resetCycle == kDaily)
       *task = Begun(room, *row);

@@ -4,6 +4,8 @@
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdNPBuildingFunction.h"
 #include "tables/StdTaskManage.h"
+#include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -87,11 +89,14 @@ static void Reward(Room& room, const TCM_NP_TASK_REWARD& ask) {
   Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
 }
 static void Renew(Room& room) {
+  PlacePrizes left;
   for (const auto& task : TasksOf(room))
     if (const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid)); row && row->Tasktype == kDaily) {
+      if (task->status == ETaskStatus_complete) AddTo(left, ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
       task->status = ETaskStatus_runing;
       task->progress1 = 0;
     }
+  SendAfter(room, left);
 }
 static void FollowTheClock(Room& room) {   // buildings rise by themselves
   for (const auto& task : TasksOf(room)) CountAnew(room, *task);

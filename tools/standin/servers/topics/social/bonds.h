@@ -17,6 +17,7 @@ void AskForFriendship(Room& room, const Text& role);           // of this server
 void EndBond(Room& room, const Text& role);                    // and questions: what was paid for them comes back
 Text NameOf(Room& room);                                       // his own
 void NewTasks(Room& room, const Bond& bond);                   // of its level
+void PayTasksWith(Room& room, const Text& friendId);           // what is done, and wasn't claimed
 void Grow(Room& room, Bond& bond);                             // to the next level, if all that it takes is done
 void Log(Room& room, const PROTO_COMPANION::LogUnit& entry);   // for both partners
 }

@@ -5,6 +5,8 @@
 #include "messages/PROTO_FRIEND.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdFriendshipTask.h"
+#include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -13,7 +15,19 @@ using namespace PROTO_COMPANION_TASK;
 
 namespace standin {
 // Tasks
+void PayTasksWith(Room& room, const Text& friendId) {
+  PlacePrizes left;
+  const auto all = FindBy(room.Kept(SM_TASK_LIST).tasks, &TTaskInfo::friendid, friendId);
+  for (const auto& task : all ? all->tasks : List<Ref<TTaskUint>>()) {
+    const auto row = FindMetaData<StdFriendshipTask>(int(task->taskid));
+    if (!row || task->status != ETaskStatus_waitReward) continue;
+    task->status = ETaskStatus_finish;
+    AddTo(left, ItemsIn(row, "RewardID{0}", "RewardNum{0}"));
+  }
+  SendAfter(room, left);
+}
 void NewTasks(Room& room, const Bond& bond) {
+  PayTasksWith(room, bond.friendid);
   Ref<TTaskInfo> all = TTaskInfo{.friendid = bond.friendid};
   if (const auto level = LevelOf(int(bond.unRelationType), int(bond.unLevel)))
     for (int id : GetPropertyList<std::int32_t>(level, "task"))

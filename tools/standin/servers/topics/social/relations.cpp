@@ -187,6 +187,7 @@ static void ChangeBoth(Room& room, const Text& role, Change change) {   // chang
 }
 static void Unbind(Room& his, CompanionUnit& one, bool hasAsked) {
   const ERelationShip type = one.unRelationType;
+  PayTasksWith(his, one.friendid);
   if (one.unTempIntimacy) Earn(his, WARSHIP::ECurrencyType_Intimacy, one.unTempIntimacy);   // he hadn't taken it yet
   one = {.friendid = one.friendid, .unRelationType = ERelationShip_Friend, .rolename = one.rolename};
   hasAsked ? his.Send(SM_COMPANION_RELIEVE, {.companion = one, .type = type})

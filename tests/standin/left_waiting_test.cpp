@@ -1,0 +1,126 @@
+// What a captain has earned, and what waits for him, isn't lost with the day or the week on which it was there.
+#include <gtest/gtest.h>
+
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_COMPANION.h"
+#include "messages/PROTO_COMPANION_TASK.h"
+#include "messages/PROTO_EMAIL.h"
+#include "messages/PROTO_NAVALPORT_TASK.h"
+#include "messages/PROTO_SPECIALTASK.h"
+#include "messages/PROTO_TASK.h"
+#include "messages/PROTO_TASKMANAGE.h"
+#include "messages/PROTO_WISHPOOL.h"
+#include "tables/StdFriendshipTask.h"
+#include "tables/StdTask.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/social/bonds.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
+using namespace standin;
+
+namespace {
+struct LeftWaiting : testing::Test {
+  static void SetUpTestSuite() { OpenMetaData(); }
+  LeftWaiting() {
+    for (const char* login : {"ann", "ben"}) {
+      Captain& captain = world.OfAccount(login);
+      captain.send = [](Command, const std::string&) {};
+      world.Meet(captain);
+      world.Enter(captain);
+    }
+  }
+  static std::uint32_t SentTo(Room& room, std::uint32_t item = 0) {   // 0: any; the letter is read and gone then
+    constexpr std::uint32_t kLeftBehind = 67;
+    std::uint32_t sum = 0;
+    std::erase_if(room.Kept(PROTO_EMAIL::SM_LIST).Emails, [&](const auto& letter) {
+      for (const auto& one : letter->items)
+        if (letter->Template == kLeftBehind && (!item || one->id == item)) sum += one->count;
+      return letter->Template == kLeftBehind;
+    });
+    return sum;
+  }
+  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
+  World world{scenario};
+  Room ann = world.RoomOf(world.OfAccount("ann")), ben = world.RoomOf(world.OfAccount("ben"));
+};
+}
+
+TEST_F(LeftWaiting, PrizesOfADayFollowHimOnce) {
+  constexpr std::uint32_t kBattles = 1010, kOfFestival = 1509201, kOfPort = 103101, kChest = 20;
+  const std::pair<const char*, std::function<void()>> all[] = {
+      {"everyday task",
+       [&] {
+         FindBy(ann.Kept(PROTO_TASK::SM_LIST).tasks, &PROTO_TASK::TTaskInfo::taskid, kBattles)->status =
+             PROTO_TASK::ETaskStatus_waitReward;
+       }},
+      {"chest of the day", [&] { ann.Kept(PROTO_TASK::SM_LIVENESS).Liveness = kChest; }},
+      {"challenge", [&] { ann.Kept(PROTO_SPECIALTASK::SM_SPECIALTASK_LIST).list[0]->status = 1; }},
+      {"port",
+       [&] {
+         using namespace PROTO_NAVALPORT_TASK;
+         (*FindAnswer(CM_NP_TASK_LIST))(ann, "");
+         FindBy(ann.Kept(SM_NP_TASK_LIST).tasklist, &TTask::taskstdid, kOfPort)->status =
+             PROTO_TASKMANAGE::ETaskStatus_complete;
+       }},
+      {"festival", [&] {
+         using namespace PROTO_TASKMANAGE;
+         FindOrAdd(ann.Kept(SM_LIST).task_list, &TaskInfo::taskstdid,
+                   {.taskid = "task", .taskstdid = kOfFestival, .src = Src_FestivalPVE})
+             .status = ETaskStatus_complete;
+       }}};
+  (*FindAnswer(PROTO_TASK::CM_LIST))(ann, "");
+  for (const auto& [what, earn] : all) {
+    world.MoveClock("tomorrow");
+    SentTo(ann);
+    SentTo(ben);
+    earn();
+    world.MoveClock("tomorrow");
+    EXPECT_GT(SentTo(ann), SentTo(ben)) << what;
+    world.MoveClock("tomorrow");
+    EXPECT_EQ(SentTo(ann), 0u) << what;
+  }
+}
+
+TEST_F(LeftWaiting, RedPackagesThatTheFleetHasFilledAreForAllWhoWereThere) {
+  constexpr std::uint32_t kDiamonds = 908888, kFull = 1'000'000;
+  Room fleet = FleetOf(ann);
+  TakeIn(fleet, CardOf(ben));
+  AddActivity(fleet, kFull);
+  AddPurchase(fleet, kFull);
+  world.OfAccount("ben").send = nullptr;   // he leaves, and opens none
+  world.MoveClock("2 weeks");
+  constexpr std::uint32_t kPackages = 7, kLeast = 5;
+  for (Room* one : {&ann, &ben}) EXPECT_GE(SentTo(*one, kDiamonds), kPackages * kLeast);
+  AddActivity(fleet, kFull);
+  world.MoveClock("tomorrow");
+  EXPECT_GT(SentTo(ann, kDiamonds), 0u);
+  EXPECT_EQ(SentTo(ben, kDiamonds), 0u);
+}
+
+TEST_F(LeftWaiting, WhatPartnersHaveDoneIsPaidBeforeTheirNextTasksBegin) {
+  using namespace PROTO_COMPANION_TASK;
+  const Bond bond{.friendid = ben.role, .unRelationType = PROTO_COMPANION::ERelationShip_Battle, .unLevel = 1};
+  NewTasks(ann, bond);
+  const auto tasks = FindBy(ann.Kept(SM_TASK_LIST).tasks, &TTaskInfo::friendid, ben.role);
+  ASSERT_FALSE(tasks->tasks.empty());
+  const auto row = GetMetaData<StdFriendshipTask>(int(tasks->tasks[0]->taskid));
+  tasks->tasks[0]->status = ETaskStatus_waitReward;
+  SentTo(ann);
+  NewTasks(ann, bond);
+  EXPECT_EQ(SentTo(ann, std::uint32_t(row->RewardID1)), std::uint32_t(row->RewardNum1));
+}
+
+TEST_F(LeftWaiting, AWishForWhichHeHasOpenedPresentsGoesOn) {
+  using namespace PROTO_WISHPOOL;
+  constexpr std::uint32_t kShip = 101;
+  auto& pool = ann.Kept(SM_WISHPOOL_INFO);
+  pool.WishValue = 100'000;
+  (*FindAnswer(CM_WISHPOOL_TARGET))(ann, Encode(TCM_WISHPOOL_TARGET{.WishItemId = kShip}));
+  ASSERT_EQ(pool.TargetWishItemId, kShip);
+  pool.TargetShootItems = {TShootItem{.WishItemId = kShip, .ModuleIndex = 1}};
+  world.MoveClock("2 weeks");
+  const std::uint32_t before = pool.WishValue;
+  (*FindAnswer(CM_WISHPOOL_SHOOTING))(ann, Encode(TCM_WISHPOOL_SHOOTING{.WishItemId = kShip, .ModuleIndex = 4}));
+  EXPECT_LT(pool.WishValue, before);
+}
