@@ -7,10 +7,13 @@
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
+#include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCastingWarshipsStage.h"
+#include "tables/StdCastitem.h"
+#include "tables/StdCastsys.h"
 #include "tables/StdClanWarsBuff.h"
 #include "tables/StdClanWarsBuffLevel.h"
 #include "tools/standin/servers/topics/activities/activities.h"
@@ -96,4 +99,43 @@ TEST_F(GivenTogether, NobodyPaysForStrengthThatAFleetHasAlready) {
   Ask(ann, CM_CLANWARS_BUYBUFF, {.buffstdid = kRally, .num = 10});
   EXPECT_EQ(int(buff->level), rally->MaxLevel);
   EXPECT_EQ(AmountOf(ann, money), before - price);
+}
+
+TEST_F(GivenTogether, NobodyPaysForAWarThatIsOver) {
+  using namespace PROTO_FLEET_CLANWARS;
+  constexpr std::uint32_t kRally = 1, kFree = 3, kBought = 2;
+  FleetOf(ann).Kept(SM_CLANWARS_CHANGESIGN) = {.signup = true, .areaid = 1};
+  const auto money = std::uint32_t(GetMetaData<StdClanWarsBuff>(int(kRally))->BuyMoneyType);
+  Earn(ann, money, 1'000'000);
+  const std::uint32_t before = AmountOf(ann, money);
+  auto& war = ann.To("territorial-war").Kept(SM_CLANWARS_INFO);
+  war.state = EClanWarsState_Stop;
+  Ask(ann, CM_CLANWARS_BUYBUFF, {.buffstdid = kRally, .num = 1});
+  EXPECT_EQ(AmountOf(ann, money), before);
+  auto& supports = ann.Kept(SM_CLANWARS_SUPPORCOUNT);
+  supports = {.supportcount = kBought, .supportbuycount = kBought};
+  war.endtime = 1;
+  world.MoveClock("1 minute");
+  EXPECT_EQ(supports.supportcount, kFree + kBought) << "what he has bought is for the next one";
+}
+
+TEST_F(GivenTogether, NobodyPaysForAPartThatItsOwnerHasFinished) {
+  using namespace PROTO_SOCIAL_CASTSHIP;
+  const auto part = EveryRow<StdCastsys>()[0];
+  const auto gift = FirstRow(&StdCastitem::CastitemGroupId, part->FansItemGroupId);
+  const auto ship = std::uint32_t(part->CastsysGroupId), id = std::uint32_t(part->Id), item = std::uint32_t(gift->linkitem);
+  ben.Kept(SCM_CASTSHIP_SELF_SHIP_LIST).Castships = {
+      TCastship{.CastshipStdID = ship,
+                .Castship_Status = ECastshipStatus_Casting,
+                .Castsys = {TCastsys{.CastshipStdID = ship, .CastsysStdID = id, .Castsys_Status = ECastsysStatus_Castend}}}};
+  Ask(ann, CSM_CASTSHIP_SELF_CARE_SHIP_APPEND, {.CastshipStdID = ship, .Master_RoleID = ben.role});
+  Give(ann, item, 1000);
+  const auto has = [&] { return std::pair(HeldOf(ann, item), AmountOf(ann, WARSHIP::ECurrencyType_Diamond)); };
+  const auto before = has();
+  Ask(ann, CSM_CASTSHIP_FANS_CASTING,
+      {.Master_RoleID = ben.role,
+       .CastshipStdID = ship,
+       .CastsysStdID = id,
+       .Castitems = {TCastitem{std::uint32_t(gift->Id), std::uint32_t(gift->CostCountUnit)}}});
+  EXPECT_EQ(has(), before);
 }

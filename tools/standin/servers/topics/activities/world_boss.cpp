@@ -97,6 +97,7 @@ static void Encourage(Room& room, const TCM_WORLDBOSS_ENCOURAGE& ask) {
   auto& info = OwnPart(room);
   if (!boost) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_StdWorldBossEncourage);
   if (!IsThere(room.time())) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_NotOpen);   // the next one is new
+  if (!info.hpvalue) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_BossDead);
   auto& his = FindOrAdd(info.encourage_info, &TEncourageInfo::encourage_id, {.encourage_id = ask.encourage_id});
   if (!ask.times || int(his.encourage_value + std::uint32_t(boost->lines) * ask.times) > boost->ceiling)
     return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_EncourageTimesMax);

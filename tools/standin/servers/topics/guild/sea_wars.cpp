@@ -138,7 +138,8 @@ static void BeginAnew(Room& seas) {   // who holds a sea defends it
     for (const auto& member : InfoOf(fleet).member) member->clanwarsscore = 0;
     captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin = false;
     captain.Kept(SM_CLANWARS_BATTLESCORE) = {};
-    captain.Kept(SM_CLANWARS_SUPPORCOUNT) = {.supportcount = kSupports};
+    auto& supports = captain.Kept(SM_CLANWARS_SUPPORCOUNT);
+    supports = {.supportcount = kSupports + (supports.supportbuycount ? supports.supportcount : 0)};   // the paid ones
   }
 }
 static void EnterPhase(Room& seas, std::uint32_t state) {
@@ -283,7 +284,7 @@ static void BuyBuff(Room& captain, const TCM_CLANWARS_BUYBUFF& ask) {
   Room fleet = FleetOf(captain);
   const auto buff = FindBy(ReadyOf(fleet).buff, &TBuff::buffstdid, ask.buffstdid);
   const auto row = FindMetaData<StdClanWarsBuff>(int(ask.buffstdid));
-  if (!buff || !row || ask.num == 0 || int(buff->level) >= row->MaxLevel)
+  if (!buff || !row || ask.num == 0 || int(buff->level) >= row->MaxLevel || !IsWarForSeas(captain))
     return RefuseWarriors(captain, PROTO_ERROR::eError_Warship_ParameteError);
   const std::uint32_t count = std::min(ask.num, MissingIn(*buff, *row));   // others may have bought the rest
   if (!Pay(captain, std::uint32_t(row->BuyMoneyType), Times(std::uint32_t(row->BuyMoneyNum), count))) return;
@@ -315,7 +316,8 @@ static void BuyWeapon(Room& captain, const TCM_CLANWARS_BUYWEAPON& ask) {
   const auto offer = FindBy(ready.weaponshop, &TWeaponShop::weaponstdid, ask.weaponstdid);
   const auto row = FindMetaData<StdClanWarsWeapon>(int(ask.weaponstdid));
   const auto area = AreaOf(fleet);
-  if (!offer || !row || !area || offer->mum == 0 || int(ready.weapon.size()) >= area->CanBuyWeaponMaxCount)
+  if (!offer || !row || !area || offer->mum == 0 || int(ready.weapon.size()) >= area->CanBuyWeaponMaxCount ||
+      !IsWarForSeas(captain))
     return RefuseWarriors(captain, PROTO_ERROR::eError_Warship_ParameteError);
   if (ask.buytype == EWeaponBuyType_FleetGold) {
     const auto funds = std::uint32_t(row->FleetShareItemID);

@@ -408,6 +408,8 @@ static void Help(Room& room, const TCSM_CASTSHIP_FANS_CASTING& ask) {
   const auto master = MasterOf(room, ask.Master_RoleID, ask.CastshipStdID);
   if (!master) return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_CaredNotOptNot);
   if (!row || !system) return RefuseCast(room, PROTO_ERROR::eError_SocialCastsys_TargetRoleNotUnlock);
+  if (system->Castsys_Status == ECastsysStatus_Castend)   // its owner was quicker: it would help nobody
+    return RefuseCast(room, PROTO_ERROR::eError_SocialCastsys_AlreadyCastend);
   if (int(system->CastValue_Fans) >= row->CastValueFans)
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastsys_AlreadyFullFansCasting);
   const std::int64_t now = ValueOf(*system);
