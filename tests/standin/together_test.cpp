@@ -2,22 +2,28 @@
 #include <gtest/gtest.h>
 
 #include "data/global/records.h"
+#include "data/tables/market.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_BOURSE.h"
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdBourseItem.h"
 #include "tables/StdCastingWarshipsStage.h"
 #include "tables/StdCastitem.h"
 #include "tables/StdCastsys.h"
 #include "tables/StdClanWarsBuff.h"
 #include "tables/StdClanWarsBuffLevel.h"
+#include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/market/market.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -138,4 +144,31 @@ TEST_F(GivenTogether, NobodyPaysForAPartThatItsOwnerHasFinished) {
        .CastsysStdID = id,
        .Castitems = {TCastitem{std::uint32_t(gift->Id), std::uint32_t(gift->CostCountUnit)}}});
   EXPECT_EQ(has(), before);
+}
+
+TEST_F(GivenTogether, WhatWasBoughtAtTheMarketIsSoldAgainAfterItsRest) {
+  using namespace PROTO_BOURSE;
+  constexpr std::uint32_t kWeapon = 900001;
+  constexpr int kWeapons = 3;   // item_type
+  const auto offer = FirstRow<StdBourseItem>([](const StdBourseItem& row) {
+    const auto item = ItemOnOffer(row);
+    return row.IsShow == 1 && row.ID % 10 == 1 && item && item->item_type == kWeapons;
+  });
+  ann.Kept(PROTO_WEAPON::SM_WEAPON_LIST)
+      .Weapons.push_back(PROTO_WEAPON::TWeaponData{
+          .WeaponID = kWeapon, .StdWeaponID = std::uint32_t(ItemOnOffer(*offer)->item_to_xxx_param1), .Rank = 3});
+  ann.Kept(SCM_ON_SHELF_CD_GOODS).GoodsCDs = {
+      TGoodsCD{.IsItemTo = true, .UID = kWeapon, .BuyTime = std::uint32_t(ann.time())}};
+  const auto isSold = [&] {
+    Ask(ann, CSM_ON_SHELF_GOODS,
+        {.Price = std::uint32_t(offer->PriceMin),
+         .IsItemTo = true,
+         .Num = 1,
+         .UID = kWeapon,
+         .StdID = std::uint32_t(offer->ID / 10)});
+    return AnyOf(MarketOf(ann).all, [&](const auto& listing) { return listing->seller == ann.role; });
+  };
+  EXPECT_FALSE(isSold());
+  world.MoveClock("1 week");
+  EXPECT_TRUE(isSold());
 }

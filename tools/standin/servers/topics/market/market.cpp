@@ -33,7 +33,7 @@ const Lasting<Market> kGoodsOnSale{"market"};
 
 constexpr std::uint32_t kMostListings = 10;
 constexpr std::int64_t kNotice = 300;   // seconds for which goods are shown before they are sold
-enum Param { FeeRate = 5, RefreshGap = 9, SellingTime = 14 };
+enum Param { FeeRate = 5, RefreshGap = 9, SellingTime = 14, ResaleTime = 16 };
 static int Get(Param param) { return GetMetaData<StdBourseParam>(param)->Param; }
 std::int64_t FeeOf(const Listing& listing) { return (listing.price * Get(FeeRate) + 9999) / 10000; }
 static Row<StdBourseItem> OfferOf(const Listing& listing) {
@@ -150,7 +150,8 @@ static std::uint32_t WhyNotOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask, c
   if (std::ranges::count_if(MarketOf(room).all, own) >= std::ptrdiff_t(kMostListings))
     return eError_Bourse_MaxOnShelfNum;
   for (const auto& resting : room.Kept(SCM_ON_SHELF_CD_GOODS).GoodsCDs)
-    if (ask.IsItemTo && (ask.UID ? resting->UID == ask.UID : resting->SID == ask.SID))
+    if (ask.IsItemTo && (ask.UID ? resting->UID == ask.UID : resting->SID == ask.SID) &&
+        room.time() < std::int64_t(resting->BuyTime) + Get(ResaleTime))
       return eError_Bourse_BoughtItemOnShelfCD;
   return CanPay(room, std::uint32_t(offer->ConsumeMoneyType), std::uint32_t(offer->ConsumeMoneyNum))
              ? 0
