@@ -6,6 +6,7 @@
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_COMPANION_TASK.h"
 #include "messages/PROTO_EMAIL.h"
+#include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_TASK.h"
@@ -123,4 +124,18 @@ TEST_F(LeftWaiting, AWishForWhichHeHasOpenedPresentsGoesOn) {
   const std::uint32_t before = pool.WishValue;
   (*FindAnswer(CM_WISHPOOL_SHOOTING))(ann, Encode(TCM_WISHPOOL_SHOOTING{.WishItemId = kShip, .ModuleIndex = 4}));
   EXPECT_LT(pool.WishValue, before);
+}
+
+TEST_F(LeftWaiting, EntriesThatHeHasBoughtAreGoodForTheNextFestival) {
+  using namespace PROTO_FESTIVAL_PVE;
+  (*FindAnswer(CSM_FESTIVAL_PVE_INFO))(ann, "");
+  auto& festivals = ann.Kept(SCM_FESTIVAL_PVE_INFO).FestivalPveInfo;
+  festivals[0]->ClimbingTower->Layers = {TLayer{.Layer = 1, .TodayBuyNum = 2}};
+  festivals[1]->TeamSurvival->TodayBuyNum = 1;
+  const std::uint32_t end = festivals[0]->EndTime;
+  world.MoveClock("5 weeks");
+  ASSERT_GT(festivals[0]->EndTime, end);
+  ASSERT_EQ(festivals[0]->ClimbingTower->Layers.size(), 1u);
+  EXPECT_EQ(festivals[0]->ClimbingTower->Layers[0]->TodayBuyNum, 2u);
+  EXPECT_EQ(festivals[1]->TeamSurvival->TodayBuyNum, 1u);
 }

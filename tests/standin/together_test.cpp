@@ -129,12 +129,12 @@ TEST_F(GivenTogether, NobodyPaysForAPartThatItsOwnerHasFinished) {
   using namespace PROTO_SOCIAL_CASTSHIP;
   const auto part = EveryRow<StdCastsys>()[0];
   const auto gift = FirstRow(&StdCastitem::CastitemGroupId, part->FansItemGroupId);
-  const auto ship = std::uint32_t(part->CastsysGroupId), id = std::uint32_t(part->Id), item = std::uint32_t(gift->linkitem);
+  const auto ship = std::uint32_t(part->CastsysGroupId), id = std::uint32_t(part->Id);
+  const auto item = std::uint32_t(gift->linkitem);
+  const TCastsys finished{.CastshipStdID = ship, .CastsysStdID = id, .Castsys_Status = ECastsysStatus_Castend};
   ben.Kept(SCM_CASTSHIP_SELF_SHIP_LIST).Castships = {
-      TCastship{.CastshipStdID = ship,
-                .Castship_Status = ECastshipStatus_Casting,
-                .Castsys = {TCastsys{.CastshipStdID = ship, .CastsysStdID = id, .Castsys_Status = ECastsysStatus_Castend}}}};
-  Ask(ann, CSM_CASTSHIP_SELF_CARE_SHIP_APPEND, {.CastshipStdID = ship, .Master_RoleID = ben.role});
+      TCastship{.CastshipStdID = ship, .Castship_Status = ECastshipStatus_Casting, .Castsys = {finished}}};
+  Ask(ann, CSM_CASTSHIP_SELF_CARE_SHIP_APPEND, {.Master_RoleID = ben.role, .CastshipStdID = ship});
   Give(ann, item, 1000);
   const auto has = [&] { return std::pair(HeldOf(ann, item), AmountOf(ann, WARSHIP::ECurrencyType_Diamond)); };
   const auto before = has();

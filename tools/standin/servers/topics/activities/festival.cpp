@@ -255,7 +255,7 @@ static void Sell(Room& room, const TCSM_FESTIVAL_PVE_SHOP_BUY& ask) {
   room.Send(SCM_FESTIVAL_PVE_SHOP_UPDATE, {.Goods = {goods}});
 }
 
-static void BeginFestivalDay(Room& room) {
+static void RenewEntries(Room& room) {   // bought ones that he hasn't used stay his
   const auto renew = [](auto& entries, const Row<StdFestivalPVEDetail>& battle) {
     const auto free = std::uint32_t(battle ? battle->DailyJoinNum : 0);
     entries.TodayBuyNum = LeftOfBought(entries.TodayBuyNum, free, entries.TodayJoinNum);
@@ -265,6 +265,9 @@ static void BeginFestivalDay(Room& room) {
   auto& watch = WatchOf(room);
   renew(watch, BattleOf(Survival, 1));
   watch.TodayCanGetRewardNum = 3 + watch.TodayBuyNum;
+}
+static void BeginFestivalDay(Room& room) {
+  RenewEntries(room);
   EndTasks(room, [&](const auto& task) { return Festival(room).DailyTask.Contains(task.taskstdid); });
   TellFestival(room);
 }
@@ -274,7 +277,14 @@ static void TellFestivalWeek(Room& room) { room.Tell(SCM_WEEK_PVE_INFO); }
 static void HoldNextFestival(Room& room) {
   if (EndOfFestival(room)) return;
   EndTasksOf(room, Src_FestivalPVE);
+  RenewEntries(room);
+  const auto floors = TowerOf(room).Layers;
+  const TTeamSurvival watch = WatchOf(room);
   room.Kept(SCM_FESTIVAL_PVE_INFO) = {};
+  for (const auto& floor : floors)
+    if (floor->TodayBuyNum) FloorOf(room, floor->Layer).TodayBuyNum = floor->TodayBuyNum;
+  WatchOf(room).TodayBuyNum = watch.TodayBuyNum;
+  WatchOf(room).TodayCanGetRewardNum = watch.TodayCanGetRewardNum;
   room.Kept(SCM_FESTIVAL_PVE_SHOP) = {};
   room.Number(kTowerSeconds) = 0;
   TellFestival(room);
