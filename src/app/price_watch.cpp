@@ -10,8 +10,17 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/label.h"
+#include "handlers/player/lobby_entry.h"
 
-PriceWatch::PriceWatch() : mPurse(Datas<Currencies>().CurrencyDic) { OnPurseChange += {this, &PriceWatch::OnChange}; }
+PriceWatch::PriceWatch() : mPurse(Datas<Currencies>().CurrencyDic) {
+  OnPurseChange += {this, &PriceWatch::OnChange};
+  OnReceiveDepotServerEndNext += {this, &PriceWatch::OnLobbyIsBack};
+}
+// What he paid as the line broke is told only now, many touches after he read its price.
+void PriceWatch::OnLobbyIsBack() {
+  mPurse = Datas<Currencies>().CurrencyDic;
+  mPaid.Clear();
+}
 
 static void ReadNumbers(const std::string& text, std::set<std::int64_t>& numbers) {   // "28,0000" is one
   std::string digits;
@@ -68,6 +77,7 @@ bool PriceWatch::Stood(const List<std::int64_t>& parts) const {
 
 void PriceWatch::Compare() {
   constexpr int kPatience = 3;   // touches
+  if (!NewData::IsComplete()) return;
   for (auto& [type, payment] : mPaid) {
     if (payment.parts.empty()) continue;
     const bool isExplained = Stood(payment.parts);

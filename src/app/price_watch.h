@@ -11,6 +11,7 @@ class PriceWatch : public Tracked {
 
  private:
   void OnChange();
+  void OnLobbyIsBack();
   void Compare();
   bool Stood(const List<std::int64_t>& parts) const;   // alone or together
 

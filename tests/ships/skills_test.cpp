@@ -1,4 +1,5 @@
 // Skills of ships: from the list in the player's lobby to the stand-in's captain and back.
+#include "app/price_watch.h"
 #include "core/doors/waiting.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
@@ -14,6 +15,7 @@
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_SKILL;
 using namespace SkillLevelUpOrJinJieUtil;
 
@@ -103,6 +105,35 @@ TEST_F(SkillsOfShips, AfterALostLineThePageHasThePriceThatTheNextTouchTakes) {
   page.OpenSkill(kUnknown);
   Pass(0.3f);
   EXPECT_EQ(next, TextOf(page, "ShengJiConsumeGood/Count"));
+}
+
+// Wandering clients tell each price that nobody was told.
+TEST_F(SkillsOfShips, WhatWasPaidAsTheLineBrokeIsNoHiddenPrice) {
+  constexpr int kTouches = 6, kLogin = 60;
+  static int told = 0;
+  gOnLog = [](const LogLine& line) { told += line.level == LogLevel::Error; };
+  LoseTheLineAfter(server, [] {});
+  gClock.seconds += kLogin;
+  PriceWatch watch;
+  const auto touchOthers = [&] {
+    for (int i = 0; i < kTouches; ++i) watch.Press("");
+  };
+  auto& page = Page(kUnknown);
+  const int gold = Gold();
+  watch.Press("LearnButton");
+  LoseTheLineAfter(server, [&] {
+    Touch(page, "LearInfo/LearnButton");
+    page.Close();
+    Pass(0.5f);
+    touchOthers();
+  });
+  EXPECT_LT(Gold(), gold);
+  touchOthers();
+  EXPECT_EQ(told, 0);
+  standin::Pay(room, 2, 77'777);
+  touchOthers();
+  EXPECT_EQ(std::exchange(told, 0), 1) << "but this is";
+  gOnLog = nullptr;
 }
 
 TEST_F(SkillsOfShips, ADearOneIsBoughtBeforeItsTime) {
