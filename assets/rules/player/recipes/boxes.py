@@ -1,11 +1,10 @@
 """What is in crates, chests and bags. Servers read it: the preview of a box, its use and the fleet's wheel."""
-from common import BARREL, FUSE, HULL_PLATE, PENETRATOR, PROPELLANT, box, material
+from common import BARREL, FUSE, HULL_PLATE, PENETRATOR, PROPELLANT, SHELL_ITEMS, SHELL_KINDS, box, material
 from . import items, ladders
 
 GOLD, DIAMONDS, FUEL, BUILDING_GOODS = 2101, 2102, 2106, 2116
-LOGBOOK, SPEED_UP, SHELL = 1200500, 1200600, 1131000             # + size; shells + 10 x kind + level
+LOGBOOK, SPEED_UP = 1200500, 1200600                             # + size
 HULL_CHOICE, WEAPON_CHOICE, STAR_WISH = 1203200, 1203300, 1203008
-SHELL_KINDS = 10
 
 # By quality, 1 to 5
 COINS = (0, 500, 1000, 3000, 8000, 25000)
@@ -54,7 +53,7 @@ def armament_crate(quality):
 
 def ammunition_crate(quality):
     made_of = [(material(row, quality), PIECES[quality]) for row in (PROPELLANT, PENETRATOR, FUSE)]
-    return made_of, [(SHELL + 10 * kind + quality, 1 + PIECES[quality]) for kind in range(1, SHELL_KINDS + 1)]
+    return made_of, [(SHELL_ITEMS + 10 * kind + quality, 1 + PIECES[quality]) for kind in range(1, SHELL_KINDS + 1)]
 
 
 def harbour_crate(quality):
