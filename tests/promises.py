@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""The rules promise nothing that the servers don't keep. Whatever a price, a growth or a collection asks for can be had
-by a captain who begins anew, and on each later day: what only events give or take comes round again with them. Each table
+"""The rules promise nothing that the servers don't keep. Whatever can be had is good for something.
+Whatever a price, a growth or a collection asks for can be had by a captain who begins anew, and on each later day: what only events give or take comes round again with them. Each table
 of prizes or bonuses that the client shows is read by the servers, too, with every column that makes ships stronger. What rules raise ashore is asked for by some server,
 and what tasks ask for is counted.
 promises.py FOLDER: where the written rules stand, such as build/dev/assets."""
@@ -23,6 +23,11 @@ GIVES = re.compile(r'''award|reward|gift|TarItem|Target|Get_?Item|Decom|break|dr
     |Role|freeItem|rechargeItem|boxes\.ItemID|goods\.ItemStdID|^Std(Item_Select|LotteryCorePool|Factory|Disassembly|MondayShop|SaleShop|FinanceShop
     |Sudoku|WishItem|JackpotItem|FestivalPVEShop|CampaignHangu|Vip|Monthsign|Liveness|CapsuleComm|InvitationTurn|SLGCargo|The7day|Daily|Facebook
     |FleetSupplies|Goods|GlobalShop|LotteryShopPage|PaintingShopGift|NPArsenal|NPShipyard|NPMoneyCapital|SupportOfficerStarUP\.Give)''', re.I | re.X)
+
+# Tables that name what is taken or used, in any column
+TAKERS = '''6StarWeaponRank AmendPartsPlan ArenaItem CampaignCheckPoint CampFightLike CastingWarshipsItem Castitem Factory InvitationTurntable LaboratoryTacticalManual
+    LotteryCoreDiscount MemberExpItem PaintingSuitNewExpend PokemonUpLevelItem ShopDiscount SLGWarParam SpecialDeviceStarExper WhachLimit'''.split()
+USED = {'2': 'ships', '12': 'opened with a choice', '42': 'tickets for pets', '74': "oil for commanders' equipment", '75': 'the crew reads them'}     # item_type: how
 
 HAD = {   # how they can be had all the same: first and last item
     (1502001, 1502005): 'the first frame is for everybody, others are on sale', (1502010, 1502012): 'on sale',
@@ -128,6 +133,22 @@ for table, all in book.items():
                     lasting[column][record] |= ids
 
 
+def good_for_something(servers):
+    """Items that servers take, use or turn into something, or that can be made into such."""
+    types = {number for line in re.findall('(.*)// item_type', servers) for number in re.findall(r'= (\d+)', line)} | USED.keys()
+    good = {id for id, item in items.items() if item['item_type'] in types}
+    good |= {int(number.replace("'", '')) for number in re.findall(r"\b\d[\d']{3,}\b", servers)}
+    good |= {int(value) for table in TAKERS for row in book[f'Std{table}'] for value in row.values() if value.isdigit()}
+    good |= {int(item['item_to_xxx_param3'] or 0) for item in book['StdItem_Stuff'] if item.get('item_to_xxx_param3')}     # keys
+    for column, names in lasting.items():
+        if ASKS.search(column) and 'Award' not in column and (column[:3] != 'Std' or column.split('.')[0] in served):
+            good |= items_in(names)
+    recipes = [(int(row['Target_id']), {int(row[name]) for name in row if 'Co_nsume_item' in name and row[name]}) for row in book['StdItemCompose']]
+    while more := set().union(*(parts for target, parts in recipes if target in good)) - good:
+        good |= more
+    return good
+
+
 def items_in(named):
     return set().union(*(ids for record, ids in named.items() if 'StdItem_Stuff' in record)) & items.keys()
 
@@ -151,6 +172,8 @@ for (first, last), reason in HAD.items():
         faults.append(f'{first} to {last} ({reason}) needs no excuse any more')
 faults += [f'nothing gives item {id}' for id in sorted(lacking - excused)]
 faults += [f'item {id} is for an event that is over for good' for id in sorted((wanted & given) - asked) if items[id]['item_type'] not in COLLECTED]
+
+faults += [f'item {id} is good for nothing' for id in sorted(given - good_for_something('\n'.join(files_under(SERVERS))))]
 
 BONUSES = 'StdPropShow', 'StdSkill', 'StdBuffer', 'StdFightProp'
 strengthening = {column for column, names in tables.items() if any(bonus in record for record in names for bonus in BONUSES)}

@@ -3,6 +3,7 @@
 
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_CANNONBALL.h"
 #include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
@@ -10,6 +11,7 @@
 #include "messages/PROTO_RATEMANAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
@@ -110,6 +112,27 @@ TEST_F(UsedItems, BringWhatTheirTextNames) {
     Use(item, 2);
     EXPECT_EQ(count(), before + 2 * more) << item;
   }
+}
+TEST_F(UsedItems, BringOtherConvoysAndTheRestIsHisStill) {
+  constexpr std::uint32_t kManifest = 1600014, kScoutReport = 1600015;
+  Use(kManifest, 3);
+  EXPECT_FALSE(Heard(PROTO_SOCIAL_SLG_ESCORT::SCM_ESCORT_CARGOLIST).value().CargoList.empty());
+  EXPECT_EQ(HeldOf(room, kManifest), 2u);
+  const auto prey = [&] { return ToText(Heard(PROTO_SOCIAL_SLG_ESCORT::SCM_ESCORT_PLUNDERLIST).value().PlunderList[0]->EscortId); };
+  Use(kScoutReport);
+  const std::string before = prey();
+  Use(kScoutReport, 2);
+  EXPECT_NE(prey(), before);
+  EXPECT_EQ(HeldOf(room, kScoutReport), 1u);
+}
+TEST_F(UsedItems, ShellsAreMadeOfTheirMaterials) {
+  constexpr std::uint32_t kRecipe = 2011, kShell = 31011, kPropellant = 1201161, kCore = 1201171, kFuse = 1201181;
+  for (const std::uint32_t part : {kPropellant, kCore, kFuse}) Give(room, part, 10);
+  const std::uint32_t before = HeldOf(room, kPropellant);
+  Ask(CM_ITEM_COMPOSE, {.ItemComposeId = kRecipe, .Count = 1});
+  EXPECT_EQ(HeldOf(room, kPropellant), before - 10);
+  const auto& shells = room.Kept(PROTO_CANNONBALL::SM_CANNONBALL_LIST).CannonBalls;
+  EXPECT_TRUE(FindBy(shells, &PROTO_CANNONBALL::TCannonBallData::CannonBallStdID, kShell));
 }
 TEST_F(UsedItems, ACardPaysForANewName) {
   constexpr std::uint32_t kCard = 1203001;

@@ -2,6 +2,7 @@
 #include "data/global/records.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdSLGCargo.h"
 #include "tables/StdSLGEscortLevel.h"
 #include "tables/StdSLGEscortParam.h"
@@ -60,6 +61,13 @@ static void OtherPrey(Room& captain) {
   TellEscortsToday(captain);
   TellPrey(captain);
 }
+static void UseScoutReport(Room& captain, const StdItem_Stuff& report, std::uint32_t count) {
+  if (count > 1) Give(captain, std::uint32_t(report.id), count - 1, Telling::Silently);   // one finds them all
+  captain.Kept(SCM_ESCORT_PLUNDERLIST).PlunderList.clear();
+  TellPrey(captain);
+}
+constexpr int kScoutReport = 1600015;
+const Uses kScoutReports{kScoutReport, UseScoutReport};
 static void BuyRaid(Room& captain) {
   auto& today = captain.Kept(SCM_ESCORT_INFO);
   if (int(today.BuyPlunderNumToday) >= Rules()->BuyPlunderNum)

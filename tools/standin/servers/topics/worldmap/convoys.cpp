@@ -3,6 +3,7 @@
 
 #include "data/global/records.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdSLGCargo.h"
 #include "tables/StdSLGEscortLevel.h"
 #include "tables/StdSLGEscortParam.h"
@@ -74,6 +75,15 @@ static void OtherCargoes(Room& captain) {
   TellEscortsToday(captain);
   TellCargoes(captain);
 }
+
+// On the map a refresh takes money; a manifest brings one from the storage.
+static void UseManifest(Room& captain, const StdItem_Stuff& manifest, std::uint32_t count) {
+  if (count > 1) Give(captain, std::uint32_t(manifest.id), count - 1, Telling::Silently);
+  OfferCargoes(captain);
+  TellCargoes(captain);
+}
+constexpr int kManifest = 1600014;
+const Uses kManifests{kManifest, UseManifest};
 
 void RefuseConvoy(Room& captain, std::uint32_t why) { captain.Send(SCM_ESCORT_ERROR, {.Error = why}); }
 
