@@ -407,6 +407,52 @@ TEST_F(Mall, WhatHePaidInTheStoreWhileTheLineWasLostIsntOfferedAgain) {
   gLauncherUrl = launcher;
 }
 
+TEST_F(Mall, ThePageOfTheWebSellsOnceForRealMoneyAlsoWithALostLine) {
+  const std::string launcher = std::exchange(gLauncherUrl, Format("http://127.0.0.1:{0}", web.Port()));
+  FindLauncher();
+  OpenMall();
+  for (const auto& info : Datas<WebShop>().tWebShopInfo) {
+    info->IsH5WebShop = true;
+    info->H5WebShopUrl = "https://shop.example/?a=b";
+  }
+  gMakeWebView = [] { return std::make_unique<PageHere>(); };
+  ASSERT_TRUE(OpenMallOnTheWeb());
+  Frame();
+  Frame();
+  const int card = WeekCardsOf(2042)[0]->GMDPGoodsID;
+  const auto sold = [&] { return (*room.numbers)[Format("bought in the mall: {0}", card)]; };
+  const auto agree = [&] {
+    PageHere::open->onMessage("OnClickBuyGood", {{"goodsinfo", Format("{{\"goodID\":{0}}}", card)}});
+    web.Until([&] {
+      Frame();
+      return IsOpenByName("PayDialogUI");
+    });
+    Pass(1.1f);
+    Touch(GetUI<PayDialogUI>(), "OKButton");
+    Pass(1.1f);
+  };
+  PageHere::open->address.clear();
+  LoseTheLineAfter(lobby, agree);   // the order's number is lost: nothing is paid
+  web.For(0.3);
+  EXPECT_EQ(sold(), 0);
+  EXPECT_FALSE(PageHere::open->address.empty());
+  Pass(5);
+  PageHere::open->address.clear();
+  agree();
+  const auto send = std::exchange(lobby.captain.send, [](Command, const std::string&) {});
+  Answer();   // to the store
+  web.Until([&] { return sold() == 1; });
+  lobby.captain.send = send;
+  LoseTheLineAfter(lobby, [] {});
+  web.For(0.3);
+  EXPECT_EQ(sold(), 1);
+  EXPECT_FALSE(PageHere::open->address.empty()) << "it waits for ever";
+  PageHere::open->onMessage("OnClickClose", {});
+  Pass(1);
+  gMakeWebView = nullptr;
+  gLauncherUrl = launcher;
+}
+
 TEST_F(Mall, GiftsHaveAHallAndAParade) {
   Open<WebShopAllGiftUILogic>();
   Frame();
