@@ -76,6 +76,30 @@ TEST_F(WaitingForABattle, TheSearchGoesOnWithTheNextClient) {
   EXPECT_EQ(Datas<MatchSearch>().MatchEnterData->Mode, std::uint32_t(emMatchMode_Normal));
 }
 
+TEST_F(WaitingForABattle, WhatHeBuysForABattleComesBackWithoutOne) {
+  const auto diamonds = [&] { return standin::AmountOf(room, 1); };
+  const auto ship = std::uint32_t(FirstRow<StdWarship>(&StdWarship::level, 5)->id);
+  standin::Earn(room, 1, 100);
+  const std::uint32_t before = diamonds();
+  std::set<int> kinds;
+  for (int searches = 0; searches < 8; ++searches) {
+    const auto offer = Datas<MatchSearch>().MatchEnterData->Recomm_Main;
+    kinds.insert(offer->Recomm_Type);
+    const auto kind = offer->Recomm_Type == PROTO_MATCH::ERecommendType_Skin ? PROTO_MATCH::EBuyType_Skin
+                                                                            : PROTO_MATCH::EBuyType_Warship;
+    for (const bool isAgain : {false, true}) {
+      SendToServerRoomMatchBuy(1, kind);
+      EXPECT_EQ(diamonds(), before - offer->currency_count) << isAgain;
+    }
+    standin::Happen(standin::EachLogin, room);
+    EXPECT_TRUE(Datas<MatchSearch>().MatchEnterData->Recomm_Main->is_activity) << "it is his still";
+    SendToServerStartGameMatch(emMatchMode_Normal, ship);   // anew
+    EXPECT_EQ(diamonds(), before);
+    Pass(1);
+  }
+  EXPECT_TRUE(kinds.contains(PROTO_MATCH::ERecommendType_Skin));
+}
+
 TEST_F(WaitingForABattle, TheLadderLeavesRoomForTheShip) {
   Datas<MatchSearch>().MatchEnterData->Mode = emMatchMode_Athletics;
   Datas<MatchSearch>().MatchEnterData->Recomm_Main->Recomm_Type = PROTO_MATCH::ERecommendType_NotFindValid;

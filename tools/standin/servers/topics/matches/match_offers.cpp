@@ -2,13 +2,16 @@
 #include "tools/standin/servers/topics/matches/match_offers.h"
 
 #include "core/lookups/match_modes.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SKILL.h"
+#include "messages/PROTO_SKIN.h"
 #include "tables/StdMatchBuyItem.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/queue.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MATCH;
@@ -26,19 +29,42 @@ static Row<StdWarship> BetterThan(const Row<StdWarship>& ship) {
   return FirstRow<StdWarship>(
       [&](const StdWarship& other) { return ship && other.type == ship->type && other.level == ship->level + 1; });
 }
+static Row<StdPainting> PaintFor(Room& room) {   // one that helps at sea, and isn't his
+  using PROTO_SKIN::TSkinData;
+  const auto& own = room.Kept(PROTO_SKIN::SM_SKIN_LIST).skins;
+  return FirstRow<StdPainting>([&](const StdPainting& paint) {
+    return paint.combat_attributes > 0 && !FindBy(own, &TSkinData::skin_std_id, std::uint32_t(paint.id));
+  });
+}
+
+// What he has paid comes back unless he sails with it.
+const NumberName kPaidInQueue{"paid for an offer in the queue"}, kPaidAtSea{"paid for offers in battles that go on"};
+void SailWithOffer(Room& room, SeaBattle& battle) {
+  if (const std::int64_t paid = std::exchange(room.Number(kPaidInQueue), 0))
+    CountAtSea(battle, room.Number(kPaidAtSea), paid);
+}
+void PayBackOffer(Room& room) {
+  if (const std::int64_t paid = std::exchange(room.Number(kPaidInQueue), 0))
+    Earn(room, kPaidInDiamonds, std::uint32_t(paid));
+}
+static void PayBackAll(Room& room) {
+  room.Number(kPaidInQueue) += std::exchange(room.Number(kPaidAtSea), 0);
+  PayBackOffer(room);
+}
+static void PayBackLost(Room& room) {   // he left, and the others have sailed
+  if (!IsQueued(room)) PayBackOffer(room);
+}
+const Events kPaidBack{{EachStart, PayBackAll}, {EachLogin, PayBackLost}};
+
 const NumberName kSearches{"searches"};
-void AddOffers(Room& room, TSM_ROOM_MATCH_ENTER& search) {
-  for (int boost = 1; boost <= kOffered; ++boost) {
-    const auto row = FindMetaData<StdMatchBuyItem>(boost);
-    const std::int64_t end = row ? BoostEnd(room, BoostOf(*row)) : 0;
-    const bool isActive = end > room.time();
-    search.RecommItem.push_back(TRecommendItem{std::uint32_t(boost), isActive, isActive ? std::int32_t(end) : 0});
-  }
+static TRecommendMain NewOffer(Room& room, const TSM_ROOM_MATCH_ENTER& search) {
   constexpr int kKinds = ERecommendType_Skin - ERecommendType_Not;   // all but "none"
   const auto ship = FindMetaData<StdWarship>(int(search.selectWarshipId));
   const auto better = search.Mode == emMatchMode_Athletics ? Row<StdWarship>()   // his division may not allow her
                                                            : BetterThan(ship);
+  const auto paint = PaintFor(room);
   int kind = ERecommendType_NotWeight + int((room.Number(kSearches)++ + 2) % kKinds);
+  if (kind == ERecommendType_Skin && !paint) kind = ERecommendType_FullRankWarship;
   if (kind == ERecommendType_ChangeWarship && !better) kind = ERecommendType_FullRankWarship;
   TRecommendMain offer{.Recomm_Type = ERecommendType(kind),
                        .Warship_StdId = search.selectWarshipId,
@@ -46,12 +72,20 @@ void AddOffers(Room& room, TSM_ROOM_MATCH_ENTER& search) {
                        .currency_type = kPaidInDiamonds,
                        .currency_count = kPrice};
   if (kind == ERecommendType_ChangeWarship) offer.Warship_StdId = std::uint32_t(better->id);
-  if (kind == ERecommendType_Skin)
-    if (const auto paint = FirstRow<StdPainting>([](const StdPainting& one) { return one.combat_attributes > 0; }))
-      offer.skin_id = std::uint32_t(paint->id);
-  search.Recomm_Type = ERecommendType(kind);
+  if (kind == ERecommendType_Skin) offer.skin_id = std::uint32_t(paint->id);
+  return offer;
+}
+void AddOffers(Room& room, TSM_ROOM_MATCH_ENTER& search) {
+  for (int boost = 1; boost <= kOffered; ++boost) {
+    const auto row = FindMetaData<StdMatchBuyItem>(boost);
+    const std::int64_t end = row ? BoostEnd(room, BoostOf(*row)) : 0;
+    const bool isActive = end > room.time();
+    search.RecommItem.push_back(TRecommendItem{std::uint32_t(boost), isActive, isActive ? std::int32_t(end) : 0});
+  }
+  TRecommendMain& offer = room.State<Offers>().main[room.role];
+  if (!offer.is_activity || !room.Number(kPaidInQueue)) offer = NewOffer(room, search);
+  search.Recomm_Type = offer.Recomm_Type;
   search.Recomm_Main = offer;
-  room.State<Offers>().main[room.role] = offer;
 }
 
 // The boost that he has, or else the first one for money. 0: he has neither.
@@ -60,6 +94,17 @@ static std::uint32_t PayBoost(Room& room, const StdMatchBuyItem& row) {
     if (const auto held = item > 0 ? ItemOfKind(room, std::uint32_t(item)) : nullptr)
       return Take(room, held, 1) ? std::uint32_t(item) : 0;
   return Pay(room, std::uint32_t(row.currencytype), std::uint32_t(row.price)) ? BoostOf(row) : 0;
+}
+static bool BuyMain(Room& room) {
+  TRecommendMain& offer = room.State<Offers>().main[room.role];
+  if (!IsQueued(room) || offer.is_activity || !Pay(room, offer.currency_type, offer.currency_count)) return false;
+  offer.is_activity = true;
+  room.Number(kPaidInQueue) = offer.currency_count;
+  if (offer.Recomm_Type == ERecommendType_Skin)
+    PaintQueuedShip(room, offer.skin_id);
+  else
+    ChangeQueuedShip(room, int(offer.Warship_StdId), int(offer.Warship_Rank));
+  return true;
 }
 static void Buy(Room& room, const TCM_ROOM_MATCH_BUY& ask) {
   TSM_ROOM_MATCH_BUY_RESULT answer{.buy_type = ask.buy_type, .buy_std_id = ask.buy_std_id};
@@ -72,10 +117,7 @@ static void Buy(Room& room, const TCM_ROOM_MATCH_BUY& ask) {
       answer.item_due_time = std::int32_t(BoostEnd(room, boost));
     }
   } else {
-    const TRecommendMain offer = room.State<Offers>().main[room.role];
-    answer.is_success = Pay(room, offer.currency_type, offer.currency_count);
-    if (answer.is_success && ask.buy_type != EBuyType_Skin)
-      ChangeQueuedShip(room, int(offer.Warship_StdId), int(offer.Warship_Rank));
+    answer.is_success = BuyMain(room);
   }
   room.Send(SM_ROOM_MATCH_BUY_RESULT, answer);
 }

@@ -3,6 +3,7 @@
 #include "data/global/records.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdPainting.h"
 #include "tables/StdRoomMatchMode.h"
 #include "tools/standin/servers/topics/matches/match_offers.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -71,6 +72,7 @@ static void Begin(Matches& matches, std::uint32_t mode) {
   for (std::size_t i = 0; i < taken.size(); ++i) {
     Room& his = taken[i].room;
     if (taken[i].isPlayed) BurnAtSea(*battle, his, FuelFor(mode));
+    SailWithOffer(his, *battle);
     if (taken[i].isPlayed && !taken[i].team.empty())
       battle->onEnd.push_back([his](int) {
         Room home = his.To(his.role);
@@ -112,6 +114,8 @@ static List<Matches::Applicant> Forget(Room& room) {
   };
   const auto gone = Where(waiting, isGone);
   std::erase_if(waiting, isGone);
+  for (const auto& applicant : gone)
+    if (Room other = applicant.room; applicant.isPlayed) PayBackOffer(other);
   return gone;
 }
 bool LeaveQueue(Room& room) {
@@ -130,6 +134,15 @@ void ChangeQueuedShip(Room& room, int ship, int rank) {
     if (applicant.room.role == room.role) {
       applicant.captain = CaptainFor(room, ship, int(applicant.mode));
       applicant.captain.rank = rank;
+    }
+}
+void PaintQueuedShip(Room& room, std::uint32_t paint) {
+  const auto typeOf = [](std::uint32_t id) { return GetMetaData<StdPainting>(int(id))->type; };
+  for (auto& applicant : room.State<Matches>().waiting)
+    if (applicant.room.role == room.role) {
+      std::erase_if(applicant.captain.skins, [&](std::uint32_t worn) { return typeOf(worn) == typeOf(paint); });
+      applicant.captain.skins.push_back(paint);
+      applicant.captain.gains.AddPaint(paint);
     }
 }
 

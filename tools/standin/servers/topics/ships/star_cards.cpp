@@ -282,11 +282,9 @@ static Ref<TStarCardData> NewCard(Room& room, bool isRed) {
 }
 
 // In tenths: how much of the price the ticket leaves. None: he has no such ticket.
-static std::optional<int> UseTicket(Room& room, std::uint32_t ticket, int way) {
+static std::optional<int> LeftByTicket(Room& room, std::uint32_t ticket, int way) {
   const auto row = FindMetaData<StdItem_Stuff>(ticket);
-  const auto item = ItemOfKind(room, ticket);
-  if (!row || !item || row->item_to_xxx_param1 != way) return std::nullopt;
-  Take(room, item, 1);
+  if (!row || !ItemOfKind(room, ticket) || row->item_to_xxx_param1 != way) return std::nullopt;
   return row->item_to_xxx_param2;
 }
 const NumberName kPrayersSinceRed{"prayers since a red card"};
@@ -302,12 +300,14 @@ static void Pray(Room& room, const TCM_STARMAP_STARCARD_LOTTERY& ask) {
     if (int(count->LotteryCnt) + 1 >= row->dayTime) cost = row;
   if (!cost) return RefuseStars(room, eError_StarMap_StdStarCardPrayCostDataError);
   int price = cost->currencyNum1 * (rules->discount ? rules->discount : 10) / 10;
-  if (price && ask.ItemId) {
-    const auto left = UseTicket(room, ask.ItemId, ask.LotteryType);
+  const bool takesTicket = price && ask.ItemId;
+  if (takesTicket) {
+    const auto left = LeftByTicket(room, ask.ItemId, ask.LotteryType);
     if (!left) return RefuseStars(room, eError_StarMap_ShopTicketNotEnough);
     price = price * *left / 10;
   }
   if (price && !Pay(room, std::uint32_t(cost->currencyType1), std::uint32_t(price))) return;
+  if (takesTicket) Take(room, ItemOfKind(room, ask.ItemId), 1);
   ++count->LotteryCnt;
   TSM_STARMAP_STARCARD_LOTTERY_CARDINFO drawn;
   for (int i = 0; i < (ask.LotteryType == ELotteryWay_ten ? 10 : 1); ++i) {
