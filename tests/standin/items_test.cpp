@@ -4,6 +4,7 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_CANNONBALL.h"
+#include "messages/PROTO_EXCHANGE.h"
 #include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
@@ -21,6 +22,7 @@
 #include "tools/standin/servers/topics/matches/coop.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/player/boxes.h"
+#include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -226,6 +228,26 @@ TEST_F(UsedItems, ASinkingEffectThatHeHasIsBrokenUp) {
   EXPECT_EQ(HeldOf(room, kPaintChip), before);
   Give(room, kProclamation, 1);
   EXPECT_EQ(HeldOf(room, kPaintChip), before + 4);
+}
+
+TEST_F(UsedItems, OffersThatCostThemTakeThem) {
+  for (const ServerRow& offer : ServerList("shops/server/exchanges")) {
+    const std::uint32_t id = offer.Number("ExchangeID"), goods = offer.Number("TarItem1");
+    for (int n = 1; n <= 4 && offer.Number(Format("SrcItem{0}", n)); ++n)
+      Give(room, offer.Number(Format("SrcItem{0}", n)), offer.Number(Format("SrcCount{0}", n)));
+    if (offer.Number("MoneyNum")) Earn(room, offer.Number("MoneyType"), offer.Number("MoneyNum"));
+    if (HasForGood(room, goods)) continue;
+    Ask(PROTO_EXCHANGE::CM_EXCHANGE, {.ExchangeID = id, .Count = 1});
+    EXPECT_TRUE(Heard(PROTO_EXCHANGE::SM_COUNT)) << id << " can't be paid";
+  }
+}
+
+TEST_F(UsedItems, MoneyMayBeAskedForByItsItem) {
+  constexpr std::uint32_t kTickets = 2119, kTicketMoney = 16;
+  Give(room, kTickets, 50);
+  EXPECT_FALSE(TakeAll(room, {{kTickets, 51}}));
+  EXPECT_TRUE(TakeAll(room, {{kTickets, 30}}));
+  EXPECT_EQ(AmountOf(room, kTicketMoney), 20u);
 }
 
 TEST_F(UsedItems, ARefreshBringsOtherGoods) {

@@ -132,7 +132,17 @@ static void TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
     count -= taken;
   }
 }
-bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t error)) {
+static Bill InMoney(Bill bill) {   // where it names a currency by its item: nobody has that in his storage
+  for (auto line = bill.items.begin(); line != bill.items.end();) {
+    const auto item = FindMetaData<StdItem_Stuff>(int(line->first));
+    const bool isMoney = item && item->item_type == kMoneyType;
+    if (isMoney) bill.money[std::uint32_t(item->item_to_xxx_param1)] += line->second;
+    line = isMoney ? bill.items.erase(line) : std::next(line);
+  }
+  return bill;
+}
+bool PayBill(Room& room, const Bill& asked, void (*refuse)(Room&, std::uint32_t error)) {
+  const Bill bill = InMoney(asked);
   for (const auto& [kind, count] : bill.items)
     if (HeldOf(room, kind) < count) {
       refuse(room, PROTO_ERROR::eError_ItemStuffLack);
