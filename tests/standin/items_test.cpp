@@ -240,6 +240,13 @@ TEST_F(UsedItems, OffersThatCostThemTakeThem) {
     Ask(PROTO_EXCHANGE::CM_EXCHANGE, {.ExchangeID = id, .Count = 1});
     EXPECT_TRUE(Heard(PROTO_EXCHANGE::SM_COUNT)) << id << " can't be paid";
   }
+  const auto& offers = room.Kept(PROTO_EXCHANGE::SM_LIST_DATA).ExchangeDatas;
+  const std::size_t count = offers.size();
+  const std::uint32_t limit = std::exchange(offers[0]->LimitCount, 12345);   // as an earlier version had it
+  Happen(EachStart, room);
+  (*FindAnswer(PROTO_EXCHANGE::CM_LIST_DATA))(room, "");
+  EXPECT_EQ(offers.size(), count);
+  EXPECT_EQ(offers[0]->LimitCount, limit);
 }
 
 TEST_F(UsedItems, MoneyMayBeAskedForByItsItem) {

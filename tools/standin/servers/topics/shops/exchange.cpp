@@ -1,4 +1,6 @@
 // Offers of an event: things that he gives, and what he gets for them, so many times.
+#include <set>
+
 #include "data/global/records.h"
 #include "messages/PROTO_EXCHANGE.h"
 #include "messages/WARSHIP.h"
@@ -45,6 +47,12 @@ static auto& OffersOf(Room& room) {   // a scenario may have others for an activ
     if (!FindBy(before, &TExchangeData::ActivityID, row.Number("ActivityID"))) offers.push_back(OfferOf(row));
   return offers;
 }
+static void RenewOffers(Room& room) {   // the rules may have others today
+  if (!std::exchange(room.Number(kOffersKnown), 0)) return;
+  std::set<std::uint32_t> ours;
+  for (const ServerRow& row : ServerList("shops/server/exchanges")) ours.insert(row.Number("ExchangeID"));
+  std::erase_if(room.Kept(SM_LIST_DATA).ExchangeDatas, [&](auto& offer) { return ours.contains(offer->ExchangeID); });
+}
 static void Offers(Room& room) { room.Send(SM_LIST_DATA, {.ExchangeDatas = OffersOf(room)}); }
 static void Counts(Room& room) {
   for (const auto& offer : OffersOf(room)) Taken(room, *offer);
@@ -79,6 +87,6 @@ static void BeginAnew(Room& room, std::uint32_t activity) {
 }
 const Rounds kOfferRounds{BeginAnew};
 
-const Events kMornings{{EachMorning, NewDay}};
+const Events kMornings{{EachStart, RenewOffers}, {EachMorning, NewDay}};
 const Answers kExchange{{CM_LIST_DATA, Offers}, {CM_LIST, Counts}, {CM_EXCHANGE, Swap}};
 }
