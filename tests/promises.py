@@ -1,8 +1,9 @@
 #!/usr/bin/env python3
 """The rules promise nothing that the servers don't keep. Whatever can be had is good for something.
-Whatever a price, a growth or a collection asks for can be had by a captain who begins anew, and on each later day: what only events give or take comes round again with them. Each table
-of prizes or bonuses that the client shows is read by the servers, too, with every column that makes ships stronger. What rules raise ashore is asked for by some server,
-and what tasks ask for is counted.
+Whatever a price, a growth or a collection asks for can be had by a captain who begins anew, and on each later day: what
+only events give or take comes round again with them. Each table of prizes or bonuses that the client shows is read by
+the servers, too, with every column that makes ships stronger. What rules raise ashore is asked for by some server, and
+what tasks ask for is counted.
 promises.py FOLDER: where the written rules stand, such as build/dev/assets."""
 import collections, functools, pathlib, re, sys
 

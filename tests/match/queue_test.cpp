@@ -86,7 +86,7 @@ TEST_F(WaitingForABattle, WhatHeBuysForABattleComesBackWithoutOne) {
     const auto offer = Datas<MatchSearch>().MatchEnterData->Recomm_Main;
     kinds.insert(offer->Recomm_Type);
     const auto kind = offer->Recomm_Type == PROTO_MATCH::ERecommendType_Skin ? PROTO_MATCH::EBuyType_Skin
-                                                                            : PROTO_MATCH::EBuyType_Warship;
+                                                                             : PROTO_MATCH::EBuyType_Warship;
     for (const bool isAgain : {false, true}) {
       SendToServerRoomMatchBuy(1, kind);
       EXPECT_EQ(diamonds(), before - offer->currency_count) << isAgain;

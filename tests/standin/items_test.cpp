@@ -120,7 +120,9 @@ TEST_F(UsedItems, BringOtherConvoysAndTheRestIsHisStill) {
   Use(kManifest, 3);
   EXPECT_FALSE(Heard(PROTO_SOCIAL_SLG_ESCORT::SCM_ESCORT_CARGOLIST).value().CargoList.empty());
   EXPECT_EQ(HeldOf(room, kManifest), 2u);
-  const auto prey = [&] { return ToText(Heard(PROTO_SOCIAL_SLG_ESCORT::SCM_ESCORT_PLUNDERLIST).value().PlunderList[0]->EscortId); };
+  const auto prey = [&] {
+    return ToText(Heard(PROTO_SOCIAL_SLG_ESCORT::SCM_ESCORT_PLUNDERLIST).value().PlunderList[0]->EscortId);
+  };
   Use(kScoutReport);
   const std::string before = prey();
   Use(kScoutReport, 2);

@@ -97,7 +97,8 @@ static std::uint32_t PayBoost(Room& room, const StdMatchBuyItem& row) {
 }
 static bool BuyMain(Room& room) {
   TRecommendMain& offer = room.State<Offers>().main[room.role];
-  if (!IsQueued(room) || offer.is_activity || !Pay(room, offer.currency_type, offer.currency_count)) return false;
+  if (!IsQueued(room) || offer.is_activity) return IsQueued(room);   // it is his already
+  if (!Pay(room, offer.currency_type, offer.currency_count)) return false;
   offer.is_activity = true;
   room.Number(kPaidInQueue) = offer.currency_count;
   if (offer.Recomm_Type == ERecommendType_Skin)

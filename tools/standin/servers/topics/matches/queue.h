@@ -8,7 +8,7 @@ void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates,
 bool IsQueued(Room& room);
 bool LeaveQueue(Room& room);   // with his whole team, and each is told; false: he wasn't there
 void ChangeQueuedShip(Room& room, int ship, int rank);   // he sails with that one, whether he has it or not
-void PaintQueuedShip(Room& room, std::uint32_t paint);      // likewise
+void PaintQueuedShip(Room& room, std::uint32_t paint);   // likewise
 
 inline int gLeastCaptains = 1;   // that a battle waits for
 }
