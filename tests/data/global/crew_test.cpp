@@ -1,5 +1,6 @@
 // Who serves on which ships, and in which order lists show crews and devices.
 #include "data/gains/member_properties.h"
+#include "data/global/crew/commander_promotion.h"
 #include "data/global/crew/growth.h"
 #include "data/global/crew/members.h"
 #include "data/global/guides/winning_rate.h"
@@ -9,7 +10,9 @@
 #include "tables/StdFightProp.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberLevel.h"
+#include "tables/StdMemberMarshalStage.h"
 #include "tables/StdMemberProp.h"
+#include "tables/StdMemberRank.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
@@ -121,6 +124,25 @@ TEST_F(Crew, BooksLeadACommanderToTheLastLevelThoughItAsksForNothing) {
     SetMetaData(StdMemberLevel{.member_level = level, .commanderexp = level < 1003 ? 100 : 0});
   SetMetaData(StdItem_Stuff{.id = kId, .item_to_xxx_param1 = 50});
   EXPECT_EQ(Commander::GetMaxUsedExpItemCount(kId, {.level = 1001, .level_exp = 10}), 4);
+}
+
+TEST_F(Crew, AMarshalsStepTakesItemsUpToTheFirstGapAndEachFailureHelps) {
+  constexpr std::uint32_t kBefore = 10;   // stage
+  SetMetaData(StdMemberProp{.memberid = kId, .max_stage = kBefore + 1});
+  SetMetaData(StdMemberRank{.member_rank = kBefore + 2, .rank_formula = 1});
+  SetMetaData(StdMemberMarshalStage{.id = kId,
+                                    .GrandUpItem1 = 5,
+                                    .GrandUpNum1 = 2,
+                                    .GrandUpItem3 = 6,
+                                    .GrandUpNum3 = 1,
+                                    .BeginRate = 3000,
+                                    .UpRate = 500,
+                                    .MaxRate = 6000});
+  for (const auto& [failures, rate] : {std::pair(0, 30.f), {3, 45.f}, {6, 60.f}, {10'000'000, 60.f}}) {
+    const MarshalPromotion step({.std_id = kId, .stage = kBefore, .fail_cnt = std::uint32_t(failures)});
+    ASSERT_EQ(step.Items().size(), 1u);
+    EXPECT_EQ(step.Rate(), rate) << failures;
+  }
 }
 
 TEST(Growth, LevelsAskForTheirExperienceOneByOne) {

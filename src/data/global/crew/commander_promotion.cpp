@@ -2,6 +2,7 @@
 #include "data/global/crew/commander_promotion.h"
 
 #include "data/global/crew/commander_skills.h"
+#include "data/global/items/items_in_a_row.h"
 #include "data/global/shops/cards.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -34,9 +35,10 @@ MarshalPromotion::MarshalPromotion(const TMemberProp& commander) : mFailures(int
   if (CommanderHelper::GetUpStageLogicIndex(commander.std_id, int(commander.stage) + 1) == 1)
     mRow = CommanderHelper::GetStdMemberMarshalStage(commander.std_id);
 }
-List<CostItem> MarshalPromotion::Items() const { return ItemsIn(*mRow, "GrandUpItem", "GrandUpNum"); }
+List<CostItem> MarshalPromotion::Items() const { return ItemsInARow(*mRow, "GrandUpItem", "GrandUpNum"); }
 float MarshalPromotion::Rate() const {
-  return float(std::clamp(mRow->BeginRate + mFailures * mRow->UpRate, 0, mRow->MaxRate)) / 100;
+  const std::int64_t rate = mRow->BeginRate + std::int64_t(mFailures) * mRow->UpRate;
+  return float(std::max<std::int64_t>(0, std::min<std::int64_t>(rate, mRow->MaxRate))) / 100;
 }
 float MarshalPromotion::CardBonus() const { return Rate() * float(mRow->CardRateUp) / 10000; }
 int MarshalPromotion::Consolation() const { return mRow->FailConversion; }
