@@ -3,6 +3,7 @@
 #include "data/global/carnival/week_pve.h"
 #include "data/global/crew/support_officers.h"
 #include "data/global/items/storage.h"
+#include "data/global/pets/pet_release.h"
 #include "data/global/pets/pet_rules.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_ITEM.h"
@@ -11,6 +12,9 @@
 #include "tables/StdPokemonChangeProp.h"
 #include "tables/StdPokemonCollect.h"
 #include "tables/StdPokemonComp.h"
+#include "tables/StdPokemonGlobel.h"
+#include "tables/StdPokemonLvlExper.h"
+#include "tables/StdPokemonUpLevelItem.h"
 #include "tables/StdSupportOfficer.h"
 #include "tables/StdSupportOfficerStarUP.h"
 #include "tests/fixtures/ids.h"
@@ -72,6 +76,16 @@ TEST_F(Animals, AGroupHasTheStarsOfItsWeakest) {
   EXPECT_EQ(GetPetGroupMaxStar(group), 3);
   EXPECT_TRUE(VaildPetGroupProp(3, 2, group) && VaildPetGroupProp(4, 1, group));
   EXPECT_FALSE(VaildPetGroupProp(4, 2, group));
+}
+
+TEST_F(Animals, WhatAWellFedOneLeavesIsCountedInFull) {
+  SetMetaData(StdPokemonGlobel{.id = 1, .FreeExpItemCoe = 100});
+  SetMetaData(StdPokemonLvlExper{.level = kId, .TotalExper = 2'000'000'000});
+  SetMetaData(StdPokemonUpLevelItem{.Id = kId, .exper = 1'000'000});
+  Datas<Pets>().PokemonDataDic[1] = TPokemonData{.pokemon_uid = 1, .pokemon_lv = kId, .pokemon_exp = 500'000'000};
+  const auto left = GetDecomposeAllItem({1});
+  ASSERT_EQ(left.size(), 1u);
+  EXPECT_EQ(left[0].mCount, 2500);
 }
 
 TEST_F(Animals, AnOfficerShowsTheEffectOfHisHighestStarThatHasOne) {

@@ -1,6 +1,7 @@
 // Adds up what pets give back.
 #include "data/global/pets/pet_release.h"
 
+#include "data/global/items/items_in_a_row.h"
 #include "data/global/pets/pets.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -19,10 +20,10 @@ static void Add(List<CostItem>& items, int id, int count) {
   items.push_back({id, count});
 }
 
-static int StarExpOf(const TPokemonData& pet) {
+static std::int64_t StarExpOf(const TPokemonData& pet) {
   const auto steps = FindMetaData<StdPokemonStarlvl>(int(pet.pokemon_stdid));
   if (!steps) return 0;
-  int exp = int(pet.pokemon_starexp);
+  std::int64_t exp = pet.pokemon_starexp;
   for (int star = 1, need; star <= int(pet.pokemon_starlv) && (need = NumberedColumn(steps, "needexper", star)) >= 0;
        ++star)
     exp += need;
@@ -30,12 +31,12 @@ static int StarExpOf(const TPokemonData& pet) {
 }
 static void AddFood(List<CostItem>& items, const TPokemonData& pet, int share) {   // the most filling first
   const auto level = FindMetaData<StdPokemonLvlExper>(int(pet.pokemon_lv));
-  int exp = level ? (level->TotalExper + int(pet.pokemon_exp)) * share / 100 : 0;
+  std::int64_t exp = level ? (std::int64_t(level->TotalExper) + pet.pokemon_exp) * share / 100 : 0;
   auto food = EveryRow<StdPokemonUpLevelItem>();
   Sort(food, [](auto& a, auto& b) { return a->exper > b->exper; });
   for (const auto& row : food)
     if (row->exper > 0) {
-      Add(items, row->Id, exp / row->exper);
+      Add(items, row->Id, int(exp / row->exper));
       exp %= row->exper;
     }
 }
@@ -49,10 +50,10 @@ List<CostItem> GlobalDatas::GetDecomposeAllItem(const List<std::uint32_t>& pets)
     if (!pet) continue;
     const auto kind = FindMetaData<StdPokemonSpe>(int(pet->pokemon_stdid));
     if (kind && kind->ResolveGetItemExp > 0)
-      Add(items, kind->ResolveGetItemID, StarExpOf(*pet) * starShare / 100 / kind->ResolveGetItemExp);
+      Add(items, kind->ResolveGetItemID, int(StarExpOf(*pet) * starShare / 100 / kind->ResolveGetItemExp));
     AddFood(items, *pet, foodShare);
     if (kind)
-      for (const CostItem& item : ItemsIn(*kind, "decomgetitem", "decomgetitemnum"))
+      for (const CostItem& item : ItemsInARow(*kind, "decomgetitem", "decomgetitemnum"))
         Add(items, item.itemId, item.mCount);
   }
   return items;
