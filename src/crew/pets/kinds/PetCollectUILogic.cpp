@@ -3,7 +3,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/lookups/player_names.h"
-#include "data/global/items/cost.h"
+#include "data/global/items/items_in_a_row.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/pets/pets.h"
 #include "data/global/records.h"
@@ -31,7 +31,8 @@ void PetCollectUILogic::PrefabPetGroup::Update(int id) {
   const auto group = GetMetaData<StdPokemonCollect>(id);
   mGroupName->text = Localise(group->GroupName);
   mBanner->spriteName = Format("shouJiBanner0{0}", std::max(1, group->Colour - 2));   // from blue, 3
-  const auto kinds = Where(GetPropertyList<int>(group, "RealId"), [](int kind) { return kind >= 1; });
+  const auto kinds = Where(GetPropertyList<int>(group, "RealId"),
+                           [](int kind) { return kind >= 1 && GetMetaData<StdPokemonSpe>(kind); });
   mPets.Fill(kinds.size(), [&](PrefabPet& cell, int i) { cell.Update(kinds[i]); });
   const auto props = PokemonPropDatas(id);
   mProps.Fill(props.size(), [&](PrefabProp& line, int i) {
@@ -70,7 +71,7 @@ void PetCollectUILogic::PrefabPet::OnbtnPreviewRewardClick() {
   const auto kind = GetMetaData<StdPokemonSpe>(mKind);
   const auto gifts = FindMetaData<StdPokemonCollectGiftGroup>(kind->GigtGroup);
   List<ItemPreviewUILogic::Item> items;
-  for (const CostItem& item : gifts ? ItemsIn(*gifts, "item_id_", "item_num_") : List<CostItem>())
+  for (const CostItem& item : gifts ? ItemsInARow(*gifts, "item_id_", "item_num_") : List<CostItem>())
     items.push_back({item.itemId, item.mCount});
   ItemPreviewUILogic::OpenUI(Localise("ID_PetCollect_PreviewRewardTitle"), items);
 }
