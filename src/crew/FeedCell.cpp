@@ -20,6 +20,7 @@ void FeedCell::ShowItem(int itemId, int exp) {
   mItemId = itemId;
   mExp = exp;
   const auto item = FindMetaData<StdItem_Stuff>(itemId);
+  SetRootActive(bool(item));
   mName->text = item ? ToText(item->item_name) : "";
   mNum->text = ToText(Held());
   mExpValue.Set(&Label::text, ToText(exp));
