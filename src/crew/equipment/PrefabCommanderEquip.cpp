@@ -34,11 +34,13 @@ void PrefabEquipProp::Reflesh(const StdMemberCEquipLib& property, int star) {
   mValue->text = EquipPropText(property, star);
 }
 
+static bool HasName(const StdMemberCEquipLib& property) { return bool(FindMetaData<StdPropShow>(property.PropId)); }
 List<Row<StdMemberCEquipLib>> PropertiesOf(const TMemberEquipInfo& piece, int star) {
   List<Row<StdMemberCEquipLib>> properties;
-  for (const auto& gained : piece.EquipProp)
-    if (const auto row = FindMetaData<StdMemberCEquipLib>(int(gained->PropStdId)); row && int(gained->PropStar) <= star)
-      properties.push_back(row);
+  for (const auto& gained : piece.EquipProp) {
+    const auto row = FindMetaData<StdMemberCEquipLib>(int(gained->PropStdId));
+    if (row && HasName(*row) && int(gained->PropStar) <= star) properties.push_back(row);
+  }
   return properties;
 }
 // What it may come to have, but for the last star.
@@ -46,7 +48,7 @@ static List<Row<StdMemberCEquipLib>> PropertiesOf(const Row<StdMemberCEquipItem>
   List<Row<StdMemberCEquipLib>> properties;
   for (int star = 1; star < kind->StrNumMax; ++star)
     for (const auto& row : RowsWhere(&StdMemberCEquipLib::EquipLib, NumberedColumn(kind, "PropLib", star)))
-      if (!properties.Contains(row)) properties.push_back(row);
+      if (HasName(*row) && !properties.Contains(row)) properties.push_back(row);
   return properties;
 }
 void ShowEquipStars(Sprite& stars, const StdMemberCEquipItem& kind, int star) {
