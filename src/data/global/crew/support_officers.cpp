@@ -77,8 +77,9 @@ bool SupportOfficers::SupportOfficerCanCompose(const Officer& officer) const {
       return false;
   return true;
 }
-bool SupportOfficers::IsSuppotOfficerComposeTip() const {
-  return bool(FirstRow<StdSupportOfficer>([&](auto& officer) { return SupportOfficerCanCompose(Row(&officer)); }));
+bool SupportOfficers::IsSuppotOfficerComposeTip() const {   // of those who are listed
+  return bool(FirstRow<StdSupportOfficer>(
+      [&](auto& officer) { return officer.IfShow == 1 && SupportOfficerCanCompose(Row(&officer)); }));
 }
 
 static Row<StdSupportOfficerSkinBase> SkinOf(const Ref<TSupportOfficerData>& own) {
