@@ -49,8 +49,8 @@ void AdviserPnlGotoInfo::Item::UpdateInfo(const ItemData& data) {
   mRecommend.SetActive(isRecommended);
 }
 void AdviserPnlGotoInfo::Item::OnClick() {
-  constexpr int kOnlyTells = 11;
-  if (mData.bg < kOnlyTells) return mData.jumpId ? FunctionPreviewHelper::ShowFunciton(mData.jumpId) : void();
+  const bool isOnlyTold = mData.bg == 11 || mData.bg == 12;
+  if (!isOnlyTold) return mData.jumpId ? FunctionPreviewHelper::ShowFunciton(mData.jumpId) : void();
   if (!mData.jumpTips.empty())
     ShowDialog(DialogData(Localise(mData.jumpTips), Localise("ID_OK"), {}, Localise("ID_Cancel")));
 }
