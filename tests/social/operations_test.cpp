@@ -24,6 +24,7 @@
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalPVEAward.h"
 #include "tables/StdGlobalPVERoundAward.h"
+#include "tables/StdGlobalPVEType.h"
 #include "tables/StdGlobalTypeAll.h"
 #include "tables/StdRoomMatchMode.h"
 #include "tests/fixtures/lobby.h"
@@ -98,6 +99,37 @@ TEST_F(Operations, AModeMayBeOpenUntilMidnightOrLonger) {
   EXPECT_TRUE(isOpen(kNight, 23));
   EXPECT_TRUE(isOpen(kNight, 2));
   EXPECT_FALSE(isOpen(kNight, 12));
+}
+
+TEST_F(Operations, TheListFollowsItsTablesAndTheServersWord) {
+  using namespace PROTO_GLOBAL_PVE;
+  constexpr int kEmpty = -2, kFilled = -1;   // before those of the rules
+  SetLocalText("ID_SocialPVEFindTeamWaitingTime", "{0}");
+  SetMetaData(StdGlobalPVEType{.Id = kFilled});
+  SetMetaData(StdGlobalPVEType{.Id = kEmpty});
+  SetMetaData(StdGlobalPVE{.Id = 4, .PVEType = kFilled});
+  SetMetaData(StdGlobalTypeAll{.Id = 1, .PVEType = kFilled, .Pveld_1 = 4});
+  Datas<SocialTeam>().SocialTeamInfo = nullptr;
+  Receive(SM_PVE_INFO, {.instance_list = {TINSTANCE{.InstanceStdID = 4, .status = PVE_STATUS_CLOSE}}});
+  auto& list = Open<SocialPveUILogic>(0);
+  const auto isChosen = [&](int tab) {
+    return GetUIGameObject(CellOf(list, "FunctionTypeGrid", tab), "Select")->IsActive();
+  };
+  Pass(1);
+  EXPECT_TRUE(isChosen(1)) << "the first type that has battles";
+  EXPECT_TRUE(IsShown(list, "CreateTeam")) << "it isn't open yet, but a team may gather";
+
+  Receive(SCM_TEAM_MEMBER_INFO, {.WarshipStdID = 1, .IsSearch = true, .PVEId = 4});
+  Pass(70);
+  Touch(&CellOf(list, "FunctionTypeGrid", 0));
+  Pass(1);
+  EXPECT_TRUE(isChosen(0));
+  list.OnClose();
+  Pass(1);
+  Open<SocialPveUILogic>(0);
+  Pass(1);
+  EXPECT_TRUE(IsShown(list, "CancelSearch"));
+  EXPECT_TRUE(TextOf(list, "SearchState").starts_with("01:1")) << "he has searched all the while";
 }
 
 TEST_F(Operations, SealedChartsAreShownAndNobodyIsSoughtForThem) {

@@ -7,6 +7,7 @@
 #include "core/lookups/operation_scenes.h"
 #include "core/lookups/ship_grades.h"
 #include "core/text/durations.h"
+#include "core/text/server_time.h"
 #include "data/global/carnival/week_pve.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
@@ -34,6 +35,10 @@ static Ref<PROTO_SOCIAL_TEAM::stTeam> OwnTeam() {   // against the computer; non
   return info && info->Team->Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE ? info->Team : nullptr;
 }
 
+static List<Row<StdGlobalPVEType>> Types() {   // in the order of their tabs
+  return SortedBy(&StdGlobalPVEType::Id, EveryRow<StdGlobalPVEType>());
+}
+
 void SocialPveUILogic::LoadResource() {
   Screen::LoadResource();
   mDifficulty->onChosen = [this](int i) {
@@ -49,9 +54,10 @@ void SocialPveUILogic::ShowUI(const Any& param) {
     mCurSelectPveTagType = battle->PVEType;
     mCurSelectItemId = team->Team_Mode;
     mIsLevelChosen = true;
-  } else if (type && *type > 0 && mCurSelectPveTagType != *type) {
-    mCurSelectPveTagType = *type;
-    mCurSelectItemId = 0;
+  } else {
+    for (const auto& first : Types())
+      if (!mCurSelectItemId) ChooseType(first->Id);
+    if (type && *type > 0 && mCurSelectPveTagType != *type) ChooseType(*type);
   }
   Screen::ShowUI(param);
   SendServerWEEK_PVE_INFO();
@@ -68,15 +74,13 @@ void SocialPveUILogic::OnClose() {
 // The list
 
 void SocialPveUILogic::ReloadDatas() {
-  const auto families = FamiliesOf(mCurSelectPveTagType);
-  if (!mCurSelectItemId && !families.empty()) mCurSelectItemId = std::uint32_t(LevelsOf(*families[0])[0]);
   mHotTimeDesc2->text = HotHoursToday();
   ShowTags();
   ShowBattles();
   ShowChosen();
 }
 void SocialPveUILogic::ShowTags() {
-  const auto types = EveryRow<StdGlobalPVEType>();
+  const auto types = Types();
   mTags.Fill(types.size(), [&](SocialPveTagItem& tag, int i) {
     tag.mType = types[i]->Id;
     tag.mLabel->text = types[i]->Name;
@@ -112,13 +116,21 @@ void SocialPveUILogic::SocialPveItem::UpdateInfo(const StdGlobalPVE& battle, boo
   mLimitShipType.SetActive(isLimited);
   if (isLimited) mLimitShipType->spriteName = PlayerShipHelper::GetShipType(type);
 }
+void SocialPveUILogic::ChooseType(int type) {   // one without battles leaves the chosen battle as it is
+  mCurSelectPveTagType = type;
+  if (const auto families = FamiliesOf(type); !families.empty()) Choose(std::uint32_t(LevelsOf(*families[0])[0]));
+}
+void SocialPveUILogic::Choose(std::uint32_t id) {
+  if (std::exchange(mCurSelectItemId, id) != id) mIsLevelChosen = false;
+}
 void SocialPveUILogic::UpdatePveTag(int type) {
-  if (std::exchange(mCurSelectPveTagType, type) == type) return;
-  const auto families = FamiliesOf(type);
-  if (!families.empty()) UpdatePveItemSelect(std::uint32_t(LevelsOf(*families[0])[0]));
+  if (mCurSelectPveTagType == type) return;
+  ChooseType(type);
+  AskForSeekers();
+  ReloadDatas();
 }
 void SocialPveUILogic::UpdatePveItemSelect(std::uint32_t id) {
-  if (std::exchange(mCurSelectItemId, id) != id) mIsLevelChosen = false;
+  Choose(id);
   AskForSeekers();
   ReloadDatas();
 }
@@ -207,7 +219,7 @@ bool SocialPveUILogic::IsSearching() const {
 void SocialPveUILogic::UpdateTeamButton() {
   mAttempts->Show(mStdGlobalPVE);
   if (!mStdGlobalPVE) return;
-  const bool isLocked = !WhyLocked(*mStdGlobalPVE).empty(), isSearching = IsSearching();
+  const bool isLocked = !CanGatherFor(*mStdGlobalPVE), isSearching = IsSearching();
   const auto team = OwnTeam();
   const bool isFree = !isLocked && !team && !isSearching;
   const bool canSearch = mStdGlobalPVE->PVEType != kLeaderOfTheWeek && mStdGlobalPVE->PVEType != kSealedCharts;
@@ -216,17 +228,13 @@ void SocialPveUILogic::UpdateTeamButton() {
   mCancelSearch.SetActive(!isLocked && !team && isSearching);
   mCreateTeam.SetActive(isFree);
   mSearchTeam.SetActive(isFree && canSearch);
-  if (!isSearching)
-    mSearchBegan = -1;
-  else if (mSearchBegan < 0)
-    mSearchBegan = gClock.seconds;
 }
 void SocialPveUILogic::OnUpdate() {
   constexpr float kPause = 5;   // seconds
-  mSearchState->text = mSearchBegan < 0
-                           ? ""
-                           : Localise("ID_SocialPVEFindTeamWaitingTime",
-                                      GameUtil::FormatTimerStringMinuteSecond(int(gClock.seconds - mSearchBegan)));
+  const int waited = int(GameTime() - Datas<SocialTeam>().SearchBegan);
+  mSearchState->text = IsSearching() ? Localise("ID_SocialPVEFindTeamWaitingTime",
+                                                GameUtil::FormatTimerStringMinuteSecond(waited))
+                                     : "";
   if ((mUpdateServerListTime -= gClock.delta) > 0) return;
   mUpdateServerListTime = kPause;
   AskForSeekers();

@@ -53,6 +53,8 @@ class SocialPveUILogic : public Screen {
     Child<Label> mTeamInfo{this, "TeamInfo"};
     Click mLink{this, "Link", &SocialPveTeamInviteChat::OnClickLink, "ID_JoinTeam"};
   };
+  void ChooseType(int type);
+  void Choose(std::uint32_t id);
   void UpdatePveTag(int type);
   void UpdatePveItemSelect(std::uint32_t id);
   void AskForSeekers();
@@ -72,13 +74,12 @@ class SocialPveUILogic : public Screen {
   void OnClickAward();
   void ClickClampDetials();
 
-  int mCurSelectPveTagType = 1;
+  int mCurSelectPveTagType = 0;
   std::uint32_t mCurSelectItemId = 0;
   bool mIsLevelChosen = false;
   Row<StdGlobalPVE> mStdGlobalPVE;
   List<OperationLevel> mLevels;   // to choose from
   float mUpdateServerListTime = 0;
-  double mSearchBegan = -1;
 
   Child<Label> mTitle{this, "Title", "ID_SocialPveUITitle"};
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};

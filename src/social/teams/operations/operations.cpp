@@ -74,6 +74,11 @@ std::string WhyLocked(const StdGlobalPVE& battle) {
   return (*known)->status == PVE_STATUS_NOT_OPEN ? WhatComesFirst(battle) : "";
 }
 
+bool CanGatherFor(const StdGlobalPVE& battle) {
+  const auto* known = Datas<SocialTeam>().SocialPveInfoDic.TryGet(std::uint32_t(battle.Id));
+  return IsActivityOpen(battle) && known && (*known)->status != PVE_STATUS_NOT_OPEN;
+}
+
 std::string HotHoursToday() {
   std::string hours;
   const auto today = SocialPVEHotspotTime();

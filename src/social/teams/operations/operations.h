@@ -21,4 +21,5 @@ List<Row<StdGlobalTypeAll>> FamiliesOf(int type);             // in the order in
 Row<StdGlobalTypeAll> FamilyOf(const StdGlobalPVE& battle);   // none: it stands alone
 List<int> LevelsOf(const StdGlobalTypeAll& family);           // ids of StdGlobalPVE, the easiest first
 std::string WhyLocked(const StdGlobalPVE& battle);            // empty: it can be fought
+bool CanGatherFor(const StdGlobalPVE& battle);                // a team; also for one that is closed for a while
 std::string HotHoursToday();                                  // "10:00-12:00 19:00-22:00"
