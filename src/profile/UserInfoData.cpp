@@ -10,7 +10,6 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
-#include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 using namespace PROTO_ROLE;
@@ -19,12 +18,6 @@ using PROTO_WARSHIP::TSM_QUERY_ADEPT;
 std::int64_t UserInfoData::GetTotal(int total) const {
   const auto* totals = UserInfoTotals.TryGet(WARSHIP::E_TOTAL_TYPE_Global);
   return totals ? totals->at(total) : 0;
-}
-
-static std::uint32_t WornTitle() {   // one title may look like another
-  const std::uint32_t worn = Datas<RoleTitles>().mQuipedTitleID;
-  const auto title = Datas<RoleTitles>().GetRoleTitleData(worn);
-  return title && title->titleshowstdid ? title->titleshowstdid : worn;
 }
 
 UserInfoData OwnProfile() {
@@ -38,7 +31,7 @@ UserInfoData OwnProfile() {
   own.PlayerStdHeadIconID = gSwitches.IsReView ? kReviewedFace : player.PlayerStdHeadIconID;
   own.Integral = own.PlayerInfo->Score;
   own.SeasonIntegral = own.PlayerInfo->ScoreSeason;
-  own.RoleTitleStdID = WornTitle();
+  own.RoleTitleStdID = Datas<RoleTitles>().LookOf(Datas<RoleTitles>().mQuipedTitleID);
   own.FrameStdID = own.PlayerInfo->RoleFrameStdID;
   if (const auto& guild = Datas<Guild>().GuildInfo) {
     own.FleetName = guild->name;

@@ -24,7 +24,7 @@ void NewTitleUILogic::ShowChosen() {
   std::erase_if(mStyles, [](const auto& row) { return !row || !row->id; });
   const bool isOffered =
       std::ranges::any_of(mStyles, [this](const auto& row) { return std::uint32_t(row->id) == mStyle; });
-  const std::uint32_t applied = title && title->titleshowstdid ? title->titleshowstdid : mSelected;
+  const std::uint32_t applied = Datas<RoleTitles>().LookOf(mSelected);
   if (!isOffered) mStyle = applied;
   mPlate->Show(mStyle);
   mLooks.Fill(mStyles.size(), [&](NewRoleTitleChangeItem& cell, int i) {

@@ -90,7 +90,7 @@ void TitleList::ShowChosen() {
   mDesc->text = row ? Description(*row) : "";
   mNoneSign.SetActive(!row);
   mPlate.SetActive(bool(row));
-  mPlate->Show(title && title->titleshowstdid ? title->titleshowstdid : mSelected);
+  mPlate->Show(store.LookOf(mSelected));
   const bool isHeld = store.HaveGetRoleTitle(mSelected);
   mLimit.SetActive(isHeld);
   ShowTime();

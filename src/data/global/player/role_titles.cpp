@@ -26,6 +26,12 @@ void RoleTitles::UpdateRoleTitle(const Ref<RoleTitleInfo>& title) {
 bool RoleTitles::HaveGetRoleTitle(std::uint32_t kind) const {
   return bool(FindBy(mRoleTitleInfos, &RoleTitleInfo::titlestdid, kind));
 }
+std::uint32_t RoleTitles::LookOf(std::uint32_t kind) const {
+  const auto title = GetRoleTitleData(kind);
+  return title && title->titleshowstdid && FindMetaData<StdRoleTitle>(int(title->titleshowstdid))
+             ? title->titleshowstdid
+             : kind;
+}
 Ref<TitleCondion> RoleTitles::GetRoleTitleCondition(int kind) const {
   return FindBy(RoleTitleCondition, &TitleCondion::titlestdid, kind);
 }

@@ -24,6 +24,7 @@ struct RoleTitles : Facet {
   void UpdateRoleTitle(const Ref<Title>& data);
 
   bool HaveGetRoleTitle(std::uint32_t stdId) const;
+  std::uint32_t LookOf(std::uint32_t stdId) const;   // another title's, where it was changed to one that the rules know
   Ref<PROTO_ROLETITLE::TitleCondion> GetRoleTitleCondition(int titleId) const;
   Ref<Title> GetRoleTitleData(std::uint32_t stdid) const;     // of all
   Ref<Title> GetRoleTitleData(const std::string& id) const;   // of those owned
