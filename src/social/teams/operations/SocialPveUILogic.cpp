@@ -232,9 +232,8 @@ void SocialPveUILogic::UpdateTeamButton() {
 void SocialPveUILogic::OnUpdate() {
   constexpr float kPause = 5;   // seconds
   const int waited = int(GameTime() - Datas<SocialTeam>().SearchBegan);
-  mSearchState->text = IsSearching() ? Localise("ID_SocialPVEFindTeamWaitingTime",
-                                                GameUtil::FormatTimerStringMinuteSecond(waited))
-                                     : "";
+  mSearchState->text =
+      IsSearching() ? Localise("ID_SocialPVEFindTeamWaitingTime", GameUtil::FormatTimerStringMinuteSecond(waited)) : "";
   if ((mUpdateServerListTime -= gClock.delta) > 0) return;
   mUpdateServerListTime = kPause;
   AskForSeekers();

@@ -147,7 +147,7 @@ List<OperationReward> RewardsOf(const StdGlobalPVE& battle) {
   } else if (battle.AwardType == kByOpening) {
     AddChart(rewards, battle.OpenAwardGroupId, "ID_SocialPveAwardTitle11", "ID_SocialPveTriggerRewardDesc1");
     AddChart(rewards, battle.AwardWinPropId, "ID_SocialPveAwardTitle14", "ID_SocialPveTriggerRewardDesc2");
-  } else {
+  } else if (battle.AwardType >= kByRound && battle.AwardType <= kByLayer) {
     rewards = Rounds(battle);
     if (battle.AwardType == kByTime) AddGuarded(rewards, battle);
   }
