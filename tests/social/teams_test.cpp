@@ -2,6 +2,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/screens.h"
 #include "core/lookups/player_names.h"
+#include "core/lookups/ship_names.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
@@ -11,6 +12,7 @@
 #include "data/global/social/chat_messages.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/social_team.h"
+#include "data/global/social/team_ships.h"
 #include "data/tables/meta_data.h"
 #include "handlers/player/role_queries.h"
 #include "match/invitations/InviteDialogUILogic.h"
@@ -27,6 +29,7 @@
 #include "social/teams/SocialPVPTeamUILogic.h"
 #include "social/teams/TeamMainUILogic.h"
 #include "tables/StdHeadSkin.h"
+#include "tables/StdWarship.h"
 #include "teams/SocialTeamChat.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/world/whole.h"
@@ -88,6 +91,17 @@ TEST_F(TeamsOfMatches, TheCaptainIsOfferedOpenModesOnly) {
   Receive(PROTO_MATCH::SM_ROOM_MATCH_INIT,
           {.Mode = {TModeStatus{.mode_id = 1, .is_open = true}, TModeStatus{.mode_id = 2}}});
   EXPECT_EQ(offered(), normal);
+}
+
+TEST_F(TeamsOfMatches, OnlyAShipThatMayStandInCountsAsAnotherType) {
+  SetMetaData(StdWarship{.id = 1, .type = Ship_Type_Special, .ReplaceShipType = "2|3"});
+  SetMetaData(StdWarship{.id = 2, .type = Ship_Type_QuZhuJian});
+  const auto counts = [](std::uint32_t ship, std::uint32_t replaces) {
+    return CountShipTypes(stTeam{.Members = {stTeamMember{.WarshipStdID = ship, .ReplaceShipType = replaces}}});
+  };
+  EXPECT_EQ(counts(1, 3), (ShipCounts{0, 0, 1}));
+  EXPECT_EQ(counts(1, 0), (ShipCounts{0, 0, 0, 0, 0, 1}));
+  EXPECT_EQ(counts(2, 3), (ShipCounts{0, 1})) << "he had another ship before";
 }
 
 TEST_F(TeamsOfMatches, AShipIsProposedThatTheTeamStillHasRoomFor) {

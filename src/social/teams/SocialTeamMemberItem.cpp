@@ -15,6 +15,7 @@
 #include "data/global/ships/warships.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/social_team.h"
+#include "data/global/social/team_ships.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
 #include "match/preparation/CompanionCards.h"
@@ -119,7 +120,7 @@ void SocialTeamMemberItem::ShowShip() {
                                   .HonorType = GameUtil::IsShowHonorInRoomMode() ? mInfo->HonorType : 0};
   mShip->Show(*New<AWarship>(record, false));
   ShowGear();
-  if (mInfo->ReplaceShipType) mShipType->spriteName = PlayerShipHelper::GetNewShipType_D(int(mInfo->ReplaceShipType));
+  if (const int type = SubstituteTypeOf(*mInfo)) mShipType->spriteName = PlayerShipHelper::GetNewShipType_D(type);
 }
 
 static bool HasMedalFor(const SocialTeamMemberItem::Member& member) {   // a medal lets that ship's name shine
