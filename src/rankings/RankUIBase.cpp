@@ -18,6 +18,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "rankings/RankMainUILogic.h"
+#include "tables/Stdranking.h"
 #include "ui/cells/ItemCell.h"
 #include "ui/cells/rank_badges.h"
 
@@ -77,13 +78,14 @@ void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
 
 void RankItemBase::SetTopThreeRank(std::uint32_t rank) {
   const RankBadge badge = GetRankSpriteAndColor(rank);
-  const bool isFirst = !badge.ground.empty();
+  const auto rules = FindMetaData<Stdranking>(OfList().type);
+  const bool isFirst = !badge.ground.empty(), isListed = !rules || int(rank) <= rules->shownum;
   mRankingValue->text = Format("{0}", rank);
-  mRankingValue->color = badge.colour;
+  mRankingValue->color = isListed ? badge.colour : ColourOf(198, 203, 213);
   mRankingSprite->spriteName = badge.sprite;
   mFirstThreeBGSprite->spriteName = badge.ground;
   mRankingValue.SetActive(!isFirst);
-  mRankingSprite.SetActive(true);
+  mRankingSprite.SetActive(isListed);   // the player's own place may lie beyond the list
   mFirstThreeBGSprite.SetActive(isFirst);
 }
 
