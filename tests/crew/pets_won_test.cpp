@@ -5,6 +5,10 @@
 #include "crew/pets/kinds/PetComposeUILogic.h"
 #include "data/global/pets/pet_draws.h"
 #include "data/global/pets/pet_release.h"
+#include "data/global/pets/pet_rules.h"
+#include "tables/StdPokemonCollect.h"
+#include "tables/StdPokemonCollectStarAttribute.h"
+#include "tables/StdPropShow.h"
 #include "tests/fixtures/pets.h"
 
 constexpr std::uint32_t kHalfPrice = 1490067, kFish = 1490051, kFeast = 1490053, kCatToken = 1481101;
@@ -96,4 +100,25 @@ TEST_F(PetHouse, TokensBringAPetAndEachKindGivesARewardOnce) {
   Frame();
   EXPECT_TRUE(Datas<Pets>().PokemonClaimedReward(kCat));
   EXPECT_FALSE(claim->IsActive());
+}
+
+// A kind that the rules don't have, and a bonus that is a plain number.
+TEST_F(PetHouse, TheCollectionsOfOtherRulesAreShown) {
+  constexpr int kGroup = 990001, kNoKind = 990002, kProperty = 990003;
+  SetMetaData(StdPropShow{.Id = kProperty, .Name = "Luck", .Conversion = 0.5f, .Display = " m"});
+  SetMetaData(StdPokemonCollect{.Id = kGroup, .AttributeGroup = kGroup, .RealId1 = kNoKind, .RealId2 = int(kCat)});
+  StdPokemonCollectStarAttribute bonus{.Id = kGroup, .AttributeGroup = kGroup, .Num1 = 1};
+  bonus.PropID1 = kProperty;
+  bonus.PropValue1 = 40;
+  for (const auto& [mode, text] : std::map<int, std::string>{{1, "Luck 40"}, {2, "Luck 0.4%"}, {3, "Luck 20 m"}}) {
+    bonus.PropMode1 = mode;
+    SetMetaData(bonus);
+    EXPECT_EQ(TextOf(PokemonPropDatas(kGroup).at(0)), text);
+  }
+  auto& collection = Open<PetCollectUILogic>();
+  Frame();
+  Frame();
+  const int last = int(EveryRow<StdPokemonCollect>().size()) - 1;
+  const auto pets = GetUIGameObject(CellOf(collection, "listGrdGroups", last), "listGrdPet");
+  EXPECT_EQ(std::ranges::count_if(pets->Children(), [](auto& cell) { return cell->IsActive(); }), 1);
 }

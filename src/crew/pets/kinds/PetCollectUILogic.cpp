@@ -7,7 +7,6 @@
 #include "data/global/pets/pet_rules.h"
 #include "data/global/pets/pets.h"
 #include "data/global/records.h"
-#include "data/global/ships/property_texts.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "tables/StdPokemonCollect.h"
@@ -32,13 +31,12 @@ void PetCollectUILogic::PrefabPetGroup::Update(int id) {
   mGroupName->text = Localise(group->GroupName);
   mBanner->spriteName = Format("shouJiBanner0{0}", std::max(1, group->Colour - 2));   // from blue, 3
   const auto kinds = Where(GetPropertyList<int>(group, "RealId"),
-                           [](int kind) { return kind >= 1 && GetMetaData<StdPokemonSpe>(kind); });
+                           [](int kind) { return kind >= 1 && FindMetaData<StdPokemonSpe>(kind); });
   mPets.Fill(kinds.size(), [&](PrefabPet& cell, int i) { cell.Update(kinds[i]); });
   const auto props = PokemonPropDatas(id);
   mProps.Fill(props.size(), [&](PrefabProp& line, int i) {
-    line.mDesc->text =
-        Localise(props[i].IsVaild ? "ID_PetCollect_PropVaild" : "ID_PetCollect_Prop", props[i].NeedStar,
-                 props[i].NeedNum, GameUtil::GetPropShow(props[i].PropMode, props[i].PropID, props[i].PropValue));
+    line.mDesc->text = Localise(props[i].IsVaild ? "ID_PetCollect_PropVaild" : "ID_PetCollect_Prop", props[i].NeedStar,
+                                props[i].NeedNum, TextOf(props[i]));
   });
 }
 void PetCollectUILogic::PrefabPetGroup::ShowOrHide(bool isOpen) {

@@ -10,6 +10,7 @@
 #include "data/global/pets/pets.h"
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/records.h"
+#include "data/global/ships/property_texts.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_POKEMON.h"
@@ -20,6 +21,7 @@
 #include "tables/StdPokemonRanPropLib.h"
 #include "tables/StdPokemonSkinBase.h"
 #include "tables/StdPokemonSpe.h"
+#include "tables/StdPropShow.h"
 using namespace PROTO_POKEMON;
 constexpr int kTicket = 42;   // item_type of tickets for a draw
 
@@ -143,6 +145,13 @@ List<PetCollectProp> GlobalDatas::PokemonPropDatas(int groupId) {
   return group ? PropsOfPetGroup(group, StarsOf) : List<PetCollectProp>();
 }
 List<PetCollectProp> GlobalDatas::PokemonPropsInForce() { return PetGroupPropsInForce(StarsOf); }
+std::string GlobalDatas::TextOf(const PetCollectProp& prop, const std::string& format) {
+  constexpr int kHundredths = 2, kConverted = 3;   // PropMode; any other: as it is
+  if (prop.PropMode == kHundredths || prop.PropMode == kConverted)
+    return GameUtil::GetPropShow(prop.PropMode, prop.PropID, prop.PropValue, format);
+  const auto show = FindMetaData<StdPropShow>(prop.PropID);
+  return show ? Format(format, show->Name, prop.PropValue, "") : "";
+}
 
 bool HasPetNews() {
   return PetShopHaveCostFreeItem() ||

@@ -34,6 +34,7 @@ UISourceData GetPokemonBigPic(std::uint32_t kind, PROTO_POKEMON::EPokemonSex sex
 
 List<PetCollectProp> PokemonPropDatas(int groupId);
 List<PetCollectProp> PokemonPropsInForce();   // of all groups, each property once with the sum
+std::string TextOf(const PetCollectProp& prop, const std::string& format = "{0} {1}{2}");   // name, value, unit
 bool VaildPetGroupProp(int needStar, int needNum, const Row<StdPokemonCollect>& group);
 int GetPetGroupMaxStar(const Row<StdPokemonCollect>& group);   // that all of them have
 }
