@@ -79,6 +79,20 @@ TEST_F(StorageRoom, OpensCratesTogetherAfterAChoice) {
   EXPECT_FALSE(choice.IsVisible());
 }
 
+TEST_F(StorageRoom, ABoxWithoutAChoiceDoesntShowThatOfTheLastOne) {
+  StdItem_Stuff box = *GetMetaData<StdItem_Stuff>(int(kCrate));
+  SelectItemUILogic::Show(box, 1);
+  auto& choice = Shown<SelectItemUILogic>();
+  ASSERT_EQ(TextsOf(choice, "Number"), "20, 20, 20, 20, 20, 20");
+  choice.Close();
+  Frame();
+  box.item_to_xxx_param1 = 990001;
+  SelectItemUILogic::Show(box, 1);
+  EXPECT_EQ(TextsOf(Shown<SelectItemUILogic>(), "Number"), "");
+  Touch(choice, "OKButton");
+  EXPECT_EQ(Held(kCrate), 3u);
+}
+
 TEST_F(StorageRoom, RaisesAWeaponByStepsOrAllTheWay) {
   for (const CostItem& item : CostToRank(*Datas<Weapons>().GetWeapon(101), 4))
     if (item.mCount < 10000) standin::Give(room, std::uint32_t(item.itemId), std::uint32_t(item.mCount));

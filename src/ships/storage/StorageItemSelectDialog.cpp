@@ -23,9 +23,11 @@ void SelectItemUILogic::Show(const StdItem_Stuff& box, int count) {
 
 void StorageItemSelectDialog::Show(int selectId, int boxId, int count) {
   const auto row = GetMetaData<StdItem_Select>(selectId);
-  if (!row) return;
-  const auto ids = GetPropertyList<std::int32_t>(row, "item_id_"),
-             counts = GetPropertyList<std::int32_t>(row, "item_num_");
+  List<std::int32_t> ids, counts;
+  if (row) {
+    ids = GetPropertyList<std::int32_t>(row, "item_id_");
+    counts = GetPropertyList<std::int32_t>(row, "item_num_");
+  }
   List<Choice> choices;
   for (std::size_t i = 0; i < ids.size() && ids[i] > 0 && counts[i] > 0; ++i)
     choices.push_back({std::uint32_t(ids[i]), std::uint32_t(counts[i])});
@@ -33,7 +35,7 @@ void StorageItemSelectDialog::Show(int selectId, int boxId, int count) {
   mCount = count;
   mPaintBox = Row<StdPaintingShopBox>();
   mCanClaim = true;
-  Show(choices, row->num);
+  Show(choices, row ? row->num : 1);   // a box without a choice stays shut
 }
 
 static List<Row<StdPaintingShopGift>> GiftsOf(const StdPaintingShopBox& box) {
