@@ -103,6 +103,10 @@ TEST_F(CannonBalls, ExchangeOffersWhatFitsAndAsksThePrice) {
   Touch(dialog, "ExchangeButton");
   EXPECT_EQ(Toasts().back(), "Into what?");
   dialog.SetTargetBallId(8);
+  const auto count = GetUIComponet<InputField>(*dialog.GetGameObject(), "Input");
+  count->Set("300000000");
+  EXPECT_EQ(TextOf(dialog, "CurrencyCount"), "2147483647") << "not below nothing";
+  count->Set("1");
   Touch(dialog, "AddButton");
   EXPECT_EQ(TextOf(dialog, "CurrencyCount"), "20");
   Touch(dialog, "ExchangeButton");

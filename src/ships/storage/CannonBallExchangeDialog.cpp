@@ -1,6 +1,7 @@
 // Turns ammunition into another type of the same stars, level and fit, for a price.
 #include "ships/storage/CannonBallExchangeDialog.h"
 
+#include <climits>
 #include <cmath>
 
 #include "core/doors/dialogs.h"
@@ -108,13 +109,17 @@ void CannonBallExchangeDialog::ReloadExchageCount() {
   ReloadCurrency();
 }
 
+// The server refuses what is too much, however much it is.
+static int PriceOf(const StdCannonBall& target, int count) {
+  return int(std::min<std::int64_t>(std::int64_t(target.convertMoneyNum) * count, INT_MAX));
+}
 void CannonBallExchangeDialog::ReloadCurrency() {
   const auto target = GetMetaData<StdCannonBall>(mTargetBallId);
-  mCurrencyCount->text = target ? Format("{0}", target->convertMoneyNum * mCount) : "";
+  mCurrencyCount->text = target ? Format("{0}", PriceOf(*target, mCount)) : "";
   mCurrencyIcon.SetActive(bool(target));
   if (!target) return;
   mCurrencyIcon->spriteName = GameUtil::GetCurrencyIcon(target->convertMoneyType);
-  mCurrencyCount->color = GameUtil::GetPriceColor(target->convertMoneyNum * mCount, target->convertMoneyType);
+  mCurrencyCount->color = GameUtil::GetPriceColor(PriceOf(*target, mCount), target->convertMoneyType);
 }
 
 void CannonBallExchangeDialog::OnClickAdd() {
@@ -139,7 +144,7 @@ void CannonBallExchangeDialog::OnClickExchangeButton() {
   if (!target) return;
   const std::string question =
       Localise("ID_CannonBall_Exchange_Cost_Tips", GameUtil::GetCurrencyText(target->convertMoneyType),
-               target->convertMoneyNum * mCount);
+               PriceOf(*target, mCount));
   AskUnlessNotToday("ExchangeBall", question, {this, &CannonBallExchangeDialog::Send});
 }
 void CannonBallExchangeDialog::Send() { SendToServerCannonBallExchange(mSourceBallId, mTargetBallId, mCount); }

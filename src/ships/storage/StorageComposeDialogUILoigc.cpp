@@ -64,7 +64,8 @@ void StorageComposeDialogUILoigc::UpdateNeedItems() {
   const HeldIngredients held;
   const int times = mCount->Count();
   int shown = 0;
-  if (mData->Currency_type > 0) mItems[shown++]->ReloadDataMoney(mData->Currency_type, mData->Currency_num * times);
+  if (mData->Currency_type > 0)
+    mItems[shown++]->ReloadDataMoney(mData->Currency_type, std::int64_t(mData->Currency_num) * times);
   for (const Ingredient& ingredient : IngredientsOf(*mData))
     mItems[shown++]->ReloadData(ingredient, held.GetItemCount(ingredient.id, ingredient.kind), times);
   for (int i = 0; i < 6; ++i) mItems[i]->SetActive(i < shown);
@@ -109,13 +110,14 @@ void StorageComposeDialogUILoigc::OnClickPreviewBtn() { GameUtil::GetTipsBoxItem
 StorageComposeDialogUILoigc::ComposeItemCell::ComposeItemCell()
     : ItemCell({"RewardIcon", "RewardName", "RewardLabel", "RewardLevel", "LimitTime?", "LimitTimeValue?"}) {}
 
-void StorageComposeDialogUILoigc::ComposeItemCell::ShowNeed(int held, int needed, const std::string& shownHeld) {
+void StorageComposeDialogUILoigc::ComposeItemCell::ShowNeed(int held, std::int64_t needed,
+                                                            const std::string& shownHeld) {
   const bool isEnough = held >= needed;
   mCount->text = Marked(isEnough, Format("{0}/{1}", shownHeld, needed));
   mIcon->color = isEnough ? Colour4{} : Colour4{0.5f, 0.5f, 0.5f, 1};
 }
 
-void StorageComposeDialogUILoigc::ComposeItemCell::ReloadDataMoney(int type, int needed) {
+void StorageComposeDialogUILoigc::ComposeItemCell::ReloadDataMoney(int type, std::int64_t needed) {
   ShowItem(std::uint32_t(GameUtil::GetCurrencyItemID(type)), "");
   const int held = GameUtil::GetMoneyCount(type);
   ShowNeed(held, needed, GameUtil::FormatNumberString(held));
@@ -133,7 +135,7 @@ void StorageComposeDialogUILoigc::ComposeItemCell::ReloadData(const Ingredient& 
     item = member ? member->itemid : 0;
   }
   if (!ShowItem(std::uint32_t(item), "")) return;
-  ShowNeed(held, ingredient.count * times, ToText(held));
+  ShowNeed(held, std::int64_t(ingredient.count) * times, ToText(held));
   const bool isExperience = GameUtil::ItemIsExpMember(*Item());
   mBg->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
   mExpSprite.SetActive(isExperience);

@@ -21,11 +21,11 @@ class StorageComposeDialogUILoigc : public Screen {
   class ComposeItemCell : public ItemCell {
    public:
     ComposeItemCell();
-    void ReloadDataMoney(int type, int needed);
+    void ReloadDataMoney(int type, std::int64_t needed);
     void ReloadData(const Ingredient& ingredient, int held, int times);
 
    private:
-    void ShowNeed(int held, int needed, const std::string& shownHeld);
+    void ShowNeed(int held, std::int64_t needed, const std::string& shownHeld);
     Child<Sprite> mBg{this, "RewardBg"};
     Node mExpSprite{this, "ExpSprite"};
   };
