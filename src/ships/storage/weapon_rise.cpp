@@ -94,18 +94,21 @@ void WeaponStepCost::StopAnimation() {
   mMaterialUsed.SetActive(false);
 }
 
+static std::string TextOfLack(int currency) {
+  switch (currency) {
+    case WARSHIP::ECurrencyType_Gold: return Localise("ID_Error_GoldLack");
+    case WARSHIP::ECurrencyType_Diamond: return Localise("ID_Error_DiamondLack");
+    default: return Localise("ID_SixShip_CurrencyNotEnouth", GameUtil::GetCurrencyText(currency));
+  }
+}
 static bool CanPayStep(const AWeapon& weapon) {
   const Cost cost = CostOfWeaponStep(weapon);
   if (!cost.HasItems()) {
     ShowToast(Localise("ID_Error_ItemStuffLack"));
     return false;
   }
-  const bool isGold = cost.currency == WARSHIP::ECurrencyType_Gold;
-  if (!cost.HasMoney()) {
-    ShowToast(Localise(isGold ? "ID_Error_GoldLack" : "ID_Error_DiamondLack"));
-    return false;
-  }
-  return true;
+  if (!cost.HasMoney()) ShowToast(TextOfLack(cost.currency));
+  return cost.HasMoney();
 }
 bool AskToRaise(const AWeapon& weapon, std::uint32_t rank) {
   if (!CanPayStep(weapon)) return false;
