@@ -18,15 +18,11 @@ void SixStarGains::Init() {
   if (mUnlockSkill) AddPressCallback(mUnlockSkill, {this, &SixStarGains::OnPressNextUnlockSkill});
 }
 
-static Row<Std6StarWarshipRank> RankRow(int ship, int rank) {
-  return FindMetaData<Std6StarWarshipRank>(ship * 100 + rank);
-}
-
 // In the order in which her ranks open them.
 List<SixStarGains::SpecialPart> SixStarGains::PartsOf(const AWarship& ship) {
   const int id = int(ship.StdWarshipID());
   List<int> order;
-  for (int rank = 1; const auto row = RankRow(id, rank); ++rank) {
+  for (const auto& row : SixStarRanksOf(id)) {
     const std::array opened{row->IsAmendParts0, row->IsAmendParts1, row->IsAmendParts2, row->IsAmendParts3};
     for (int part = 0; part < AWarship::kParts; ++part)
       if (opened[part] && !order.Contains(part)) order.push_back(part);

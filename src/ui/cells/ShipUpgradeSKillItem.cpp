@@ -12,6 +12,7 @@
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/ship_gains.h"
+#include "data/global/ships/six_star_skills.h"
 #include "engine/lang/localise.h"
 #include "tables/Std6StarWarshipRank.h"
 #include "tables/StdAmendParts.h"
@@ -46,7 +47,7 @@ void SixStarGain::Play(const Node& effect) {
 // The first rank at which she has it; 0: none brings it.
 template <class HasIt>
 static int UnlockRankOf(int ship, HasIt hasIt) {
-  for (int rank = 1; const auto row = FindMetaData<Std6StarWarshipRank>(ship * 100 + rank); ++rank)
+  for (const auto& row : SixStarRanksOf(ship))
     if (hasIt(*row)) return row->WarshipRank;
   return 0;
 }

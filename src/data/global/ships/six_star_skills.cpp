@@ -13,6 +13,9 @@
 #include "tables/StdKeepsakeStar.h"
 #include "tables/StdSkill.h"
 
+List<Row<Std6StarWarshipRank>> GlobalDatas::SixStarRanksOf(int ship) {
+  return SortedBy(&Std6StarWarshipRank::WarshipRank, RowsWhere(&Std6StarWarshipRank::WarshipStdId, ship));
+}
 static void Add(List<SixStarSkill>& skills, int id, int level) {
   const auto skill = FindMetaData<StdSkill>(id);
   if (skill && std::ranges::none_of(skills, [id](const SixStarSkill& one) { return one.skill->id == id; }))
