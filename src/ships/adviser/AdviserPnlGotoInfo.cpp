@@ -41,7 +41,7 @@ void AdviserPnlGotoInfo::ShowItems() {
 }
 
 void AdviserPnlGotoInfo::Item::UpdateInfo(const ItemData& data) {
-  const bool isRecommended = data.bg % 10 == 1;
+  const bool isRecommended = data.bg == 1 || data.bg == 11;
   mData = data;
   mName->text = Localise(data.des);
   mIcon->spriteName = data.icon;

@@ -11,7 +11,7 @@ class AdviserPnlGotoInfo : public GUIGridCell {
 
  private:
   struct ItemData {
-    int bg = 0, jumpId = 0;   // bg: 1 and 11 are recommended; from 11 on it only tells something
+    int bg = 0, jumpId = 0;   // bg: 1 and 11 are recommended; 11 and 12 only tell something
     std::string icon, des, jumpTips;
   };
   struct Item : GUIGridCell {
