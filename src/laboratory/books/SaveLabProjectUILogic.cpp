@@ -85,8 +85,7 @@ void SaveLabProjectUILogic::ClickSave() {
   const auto& books = Datas<TacticalBooks>();
   const auto chosen = Chosen();
   std::uint32_t number = chosen ? chosen->ProjectID : 1;
-  const auto most = std::uint32_t(LaboratoryFormula(4));
-  while (!chosen && number <= most && books.GetTacticalBookProject(number, ShipType())) ++number;
+  while (!chosen && books.GetTacticalBookProject(number, ShipType())) ++number;   // none is written over
   mProject = int(number);
   SendLABORATORY_PROJECT_SAVE(number, ShipType(), chosen ? ToText(chosen->ProjectName) : mNewName->Value(),
                               books.GetEquipShipTypeTacticalBookSlotList(ShipType()));

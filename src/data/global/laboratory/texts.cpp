@@ -10,6 +10,7 @@
 #include "tables/StdLaboratoryProp.h"
 #include "tables/StdLaboratorySkill.h"
 #include "tables/StdLaboratoryTacticalManual.h"
+#include "tables/StdSkill.h"
 using namespace PROTO_LABORATORY;
 
 constexpr int kHundredths = 2;   // the mode of values in hundredths of a per cent
@@ -21,8 +22,11 @@ std::string LaboratoryTexts::BookName(const TTacticalManual& book) {
   const auto row = book.Skill.empty() ? Row<StdLaboratorySkill>() : GetMetaData<StdLaboratorySkill>(book.Skill[0]->ID);
   return row ? Localise(row->SkillName) : "";
 }
+// A book may be called otherwise than what it teaches.
 static std::string SkillLine(const StdLaboratorySkill& skill, int level) {
-  return Labelled(Localise(skill.SkillName), ASkill::GetSkillDesc(skill.SkillID, level, 0, 0));
+  const auto taught = FindMetaData<StdSkill>(skill.SkillID);
+  return Labelled(taught ? ToText(taught->name) : Localise(skill.SkillName),
+                  ASkill::GetSkillDesc(skill.SkillID, level, 0, 0));
 }
 std::string LaboratoryTexts::GetMainSkill(const TManualPropSkillInfo& skill) {
   const auto row = GetMetaData<StdLaboratorySkill>(skill.ID);
