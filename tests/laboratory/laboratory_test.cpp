@@ -3,6 +3,7 @@
 
 #include "core/text/server_time.h"
 #include "data/global/laboratory/tactical_books.h"
+#include "data/global/laboratory/training_maps.h"
 #include "data/global/matches/arena.h"
 #include "laboratory/books/TacticalBookPrefabToastUILogic.h"
 #include "laboratory/books/TacticalBookWarehouseUILogic.h"
@@ -133,6 +134,21 @@ TEST_F(LaboratoryTest, ABookCanBeTakenOutOfAClosedSlot) {
   EXPECT_EQ(Books().GetEquipShipTypeTacticalBookNum(kCruisers), 0);
   SendLABORATORY_SLOT_EQUIP(kCruisers, kCrossfire, kLastSlot, "one");
   EXPECT_EQ(Books().GetEquipShipTypeTacticalBookNum(kCruisers), 0) << "it is still closed";
+}
+
+TEST_F(LaboratoryTest, OnlyAMapWithTalentsTellsOfOne) {
+  for (const bool hasTalents : {true, false}) {
+    if (!hasTalents) Datas<TrainingMaps>().TrainingMapDic[kCrossfire]->talentList.clear();
+    Laboratory().ShowLevel();
+    Frame();
+    const auto sheet = GetUIGameObject(*Laboratory().GetGameObject(), "TalentsPn")->Parent();
+    Touch(&*GetUIGameObject(*sheet, "Tabs")->Children()[2]);   // behind the template
+    Frame();
+    EXPECT_TRUE(IsShown(Laboratory(), "TalentsPn"));
+    EXPECT_EQ(IsShown(Laboratory(), "TalentDetails"), hasTalents);
+    Touch(Laboratory(), "CloseLevelButton");
+    Frame();
+  }
 }
 
 TEST_F(LaboratoryTest, ARefusedMapIsNotShown) {

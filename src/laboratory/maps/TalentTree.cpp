@@ -69,6 +69,8 @@ void TalentTree::Select(int index) {
 void TalentTree::UpdateSelectInfo() {
   for (int i = 0; i < mTalents.Size(); ++i) mTalents[i].mMark.SetActive(i == mSelected);
   const TrainingMapUnit& map = Map();
+  mDetails.SetActive(!map.talentList.empty());
+  if (map.talentList.empty()) return;
   const TalentUnit& talent = *map.talentList[mSelected];
   const auto row = talent.GetTalentCfg();
   mName->text = Format("{0} ({1}{2})", Localise(row->TrainingName), Localise("ID_Level"), talent.level);

@@ -37,6 +37,7 @@ class TalentTree : public Screen {
   void LoadResource() override;
 
   GUIGrid<talentItem> mTalents{this, "Tree", "Talent"};
+  Node mDetails{this, "TalentDetails"};   // of the selected one
   Child<Label> mName{this, "TalentName"}, mLevel{this, "TalentLevel"}, mEffectTitle{this, "EffectTitle"},
       mEffect{this, "EffectText"}, mCondition{this, "ConditionText"};
   GUIGrid<AmountCell> mCosts{this, "TalentCostGrid", "Item"};
