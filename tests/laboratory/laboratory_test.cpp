@@ -136,16 +136,19 @@ TEST_F(LaboratoryTest, ABookCanBeTakenOutOfAClosedSlot) {
   EXPECT_EQ(Books().GetEquipShipTypeTacticalBookNum(kCruisers), 0) << "it is still closed";
 }
 
-TEST_F(LaboratoryTest, OnlyAMapWithTalentsTellsOfOne) {
-  for (const bool hasTalents : {true, false}) {
-    if (!hasTalents) Datas<TrainingMaps>().TrainingMapDic[kCrossfire]->talentList.clear();
+TEST_F(LaboratoryTest, OnlyTalentsThatTheRulesKnowAreTold) {
+  enum { Known, Unknown, None };
+  auto& talents = Datas<TrainingMaps>().TrainingMapDic[kCrossfire]->talentList;
+  for (const int which : {Known, Unknown, None}) {
+    if (which == Unknown) talents[0]->id = 990001;
+    if (which == None) talents.clear();
     Laboratory().ShowLevel();
     Frame();
     const auto sheet = GetUIGameObject(*Laboratory().GetGameObject(), "TalentsPn")->Parent();
     Touch(&*GetUIGameObject(*sheet, "Tabs")->Children()[2]);   // behind the template
     Frame();
     EXPECT_TRUE(IsShown(Laboratory(), "TalentsPn"));
-    EXPECT_EQ(IsShown(Laboratory(), "TalentDetails"), hasTalents);
+    EXPECT_EQ(IsShown(Laboratory(), "TalentDetails"), which == Known);
     Touch(Laboratory(), "CloseLevelButton");
     Frame();
   }

@@ -46,9 +46,12 @@ void TalentTree::ReloadDatas() {
   UpdateSelectInfo();
 }
 void TalentTree::talentItem::Init(const TalentUnit& talent, const TrainingMapUnit& map) {
+  const auto row = talent.GetTalentCfg();
+  SetRootActive(bool(row));
+  if (!row) return;   // of a newer edition
   const bool isUnlocked = map.TalentIsUnlock(talent.id);
   mRoot->position = {PlaceOf(talent), 0};
-  mIcon->path = PathManager::GetSkillIconPath(talent.GetTalentCfg()->TrainingIcon);
+  mIcon->path = PathManager::GetSkillIconPath(row->TrainingIcon);
   mIcon->color = isUnlocked ? Colour4(1, 1, 1, 1) : Colour4(0, 0, 0, 1);
   mLevel->text = Localise("ID_Keepsake_Level2", talent.level);
   mIsActive.SetActive(isUnlocked);
@@ -69,10 +72,11 @@ void TalentTree::Select(int index) {
 void TalentTree::UpdateSelectInfo() {
   for (int i = 0; i < mTalents.Size(); ++i) mTalents[i].mMark.SetActive(i == mSelected);
   const TrainingMapUnit& map = Map();
-  mDetails.SetActive(!map.talentList.empty());
-  if (map.talentList.empty()) return;
-  const TalentUnit& talent = *map.talentList[mSelected];
-  const auto row = talent.GetTalentCfg();
+  const auto selected = mSelected < int(map.talentList.size()) ? map.talentList[mSelected] : nullptr;
+  const auto row = selected ? selected->GetTalentCfg() : Row<StdLaboratoryTianfushu>();
+  mDetails.SetActive(bool(row));
+  if (!row) return;
+  const TalentUnit& talent = *selected;
   mName->text = Format("{0} ({1}{2})", Localise(row->TrainingName), Localise("ID_Level"), talent.level);
   mLevel->text = Localise("ID_TrainingMapTalentnum", talent.level, row->MaxLevel);
   ShowEffect(talent);
