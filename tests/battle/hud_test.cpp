@@ -400,6 +400,12 @@ TEST(BattleScreen, BuffsOfOneKindShareAnIconAndStayAsTheyAre) {
   EXPECT_EQ(list[0].seconds, 8);
   EXPECT_EQ(list[0].layers, 2);
   EXPECT_EQ(list[1].seconds, 4);
+  for (const int kind : {0, 3}) {   // the latest says in how many layers
+    latest.dopiletype = kind;
+    Merge(list, latest, 4, 5);
+    Merge(list, latest, 4, 1);
+    EXPECT_EQ(list[1].layers, 1) << kind;
+  }
   latest.Piletype = 2;   // each alone
   for (const bool hasPanel : {true, false}) {
     Merge(list, latest, 7, 1, hasPanel);
@@ -565,6 +571,23 @@ TEST(BattleScreen, AReturnForDiamondsIsPaidOnlyByWhoeverHasSeenIt) {
   EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 0u);
   for (int i = 0; i < 10 && battle.Sent<TCM_RELIVE>().empty(); ++i) tap();
   EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 1u) << "tapping on holds nobody back";
+}
+
+TEST(BattleScreen, SunkHelpersCanBeBoughtBackWhileThePlayerFightsOn) {
+  Screened battle;
+  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_WorldBoss);
+  battle.AddShip(3, 1, "helper", 11010, {40, 0, 0});
+  const auto offers = [] { return GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "HelpersReturn"); };
+  const TSM_RELIVE_INFO_WORLDBOSS told{.die_aicount = 1, .residue_count = 2, .residue_aicount = 2, .residue_type = 4};
+  battle.Receive(told);
+  battle.Pass(0.2f);
+  EXPECT_TRUE(std::ranges::none_of(offers()->Children(), &SceneObject::IsActive)) << "she is afloat";
+  battle.Receive(TSM_DIE{.Index = 3, .BeKilledIndex = 2});
+  battle.Receive(told);
+  battle.Pass(1);
+  Touch(&CellOf(GetUI<BattleUILogic>(), "HelpersReturn", 0));
+  ASSERT_EQ(battle.Sent<TCM_RELIVE_WORLDBOSS>().size(), 1u);
+  EXPECT_EQ(battle.Sent<TCM_RELIVE_WORLDBOSS>()[0].Relivetype, 1u);
 }
 
 TEST(BattleScreen, AReturnThatWasRefusedIsOfferedAgain) {

@@ -112,8 +112,10 @@ TEST_F(Returning, BringsTheHelpersAlongAgainstTheWorldsBoss) {
   EXPECT_TRUE(IsAfloat());
   EXPECT_LT(Diamonds(), before);
   Sink(kHelper);
+  EXPECT_EQ(battle->Told(SM_RELIVE_INFO_WORLDBOSS).back().die_aicount, 1u) << "he may buy her back while he fights on";
   battle->Say(0, CM_RELIVE_WORLDBOSS, {.Relivetype = 1});
   EXPECT_TRUE(IsAfloat(kHelper));
+  EXPECT_EQ(battle->Told(SM_RELIVE_INFO_WORLDBOSS).back().die_aicount, 0u);
 }
 
 TEST_F(Returning, FindsHisTaskAsFarAsItWas) {

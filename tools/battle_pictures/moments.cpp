@@ -108,6 +108,10 @@ static void SunkByBoss() {
   Say(TSM_RELIVE_INFO_WORLDBOSS{
       .time = 28, .player_die = true, .die_aicount = 1, .residue_count = 2, .residue_aicount = 2, .residue_type = 4});
 }
+static void HelperSunkByBoss() {
+  Say(TSM_DIE{.Index = 2, .BeKilledIndex = 3});
+  Say(TSM_RELIVE_INFO_WORLDBOSS{.die_aicount = 1, .residue_count = 2, .residue_aicount = 2, .residue_type = 4});
+}
 static void News() {
   Tell(MsgCmd_NoticeMobaBossAppear, Weak<ShipController>(Battle().GetShipController(3)));
   Tell(MsgCmd_NoticeMobaTransAppear, std::string("远洋运输船"));
@@ -604,6 +608,7 @@ std::span<const Moment> Moments() {
                                        {"clanwar", emBattleType_CTF, nullptr, SunkInClanWar},
                                        {"moba", emBattleType_MobaPVE, nullptr, SunkInMoba},
                                        {"worldboss", emBattleType_WorldBoss, nullptr, SunkByBoss},
+                                       {"helperless", emBattleType_WorldBoss, nullptr, HelperSunkByBoss},
                                        {"news", emBattleType_MobaPVE, nullptr, News},
                                        {"streaks", emBattleType_CTF, nullptr, Streaks},
                                        {"unbroken", emBattleType_CTF, nullptr, Unbroken},

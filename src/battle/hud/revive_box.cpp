@@ -42,20 +42,26 @@ static bool IsWaiting() {
 }
 
 void ReviveBox::Update() {
-  const bool isShown = IsWaiting();
-  mReliveObj.SetActive(isShown);
-  if (!isShown) return void(mPriced = 0);
-  mTime->text = Format("{0}", WholePart(Battle().Relive.HeroReliveCD + 0.5f));
+  const bool isWaiting = IsWaiting();
+  if (isWaiting != mReliveObj.IsActive()) mPriced = 0;   // its buttons stand elsewhere
+  mReliveObj.SetActive(isWaiting);
   mReliveLabel->text = Localise("ID_Battle_ReliveTime");
   mReliveRemainTimes->text = "";
-  const List<Offer> offers = IsClanWar()                              ? OffersOfClanWar()
+  const List<Offer> offers = !isWaiting                               ? OffersOfHelpers()
+                             : IsClanWar()                            ? OffersOfClanWar()
                              : IsMoba()                               ? OffersOfMoba()
                              : BattleMode() == emBattleType_WorldBoss ? OffersOfWorldBoss()
                                                                       : UsualOffers();
-  if (mReliveRemainTimes->text.empty()) mReliveRemainTimes->text = Datas<BattleState>().SunkBy;
   const auto priced = std::ranges::count_if(offers, [](auto& offer) { return offer.price > 0; });
   if (std::exchange(mPriced, priced) < priced) mQuietUntil = gClock.seconds + kQuiet;
-  mOffers.Fill(offers.size(), [&](OfferButton& button, int i) { button.Show(offers[i]); });
+  const auto show = [&](OfferButton& button, int i) { button.Show(offers[i]); };
+  mOffers.Fill(isWaiting ? offers.size() : 0, show);
+  mHelpers.Fill(isWaiting ? 0 : offers.size(), show);
+  if (isWaiting) ShowWait(offers);
+}
+void ReviveBox::ShowWait(const List<Offer>& offers) {
+  mTime->text = Format("{0}", WholePart(Battle().Relive.HeroReliveCD + 0.5f));
+  if (mReliveRemainTimes->text.empty()) mReliveRemainTimes->text = Datas<BattleState>().SunkBy;
   mLeaveButton.SetActive(IsClanWar() && offers.empty());
   mTime.Object().position.y = mReliveRemainTimes->text.empty() ? kMiddle : kOverLine;
 }
@@ -108,30 +114,49 @@ List<ReviveBox::Offer> ReviveBox::OffersOfMoba() {
            .currency = int(relive.PriceType)}};
 }
 
+// Against a world boss
+
+static HeldItems HeldIn(const TSM_RELIVE_INFO_WORLDBOSS& told) {
+  return [&told](int item) {
+    const auto stack = std::ranges::find_if(told.have_item, [=](auto& one) { return int(one->Item_id) == item; });
+    return stack == told.have_item.end() ? 0 : int((*stack)->Item_count);
+  };
+}
+static BossReturns HelpersIn(const TSM_RELIVE_INFO_WORLDBOSS& told) {
+  return {int(told.buy_aicount), int(told.die_aicount), int(told.residue_aicount)};
+}
+ReviveBox::Offer ReviveBox::OfferAt(const ReturnPrice& price, const char* caption, void (ReviveBox::*accept)()) {
+  return {.caption = Localise(caption),
+          .accept = accept,
+          .price = price.item ? price.items : price.money,
+          .currency = price.currency,
+          .item = price.item};
+}
+
 // The ships that fight for the player come back as well; with them his own return has its price.
 List<ReviveBox::Offer> ReviveBox::OffersOfWorldBoss() {
-  const auto offer = Battle().Relive.WorldBoss;
-  if (!offer) return {};
+  const auto told = Battle().Relive.WorldBoss;
+  if (!told) return {};
   mReliveRemainTimes->text = Localise("ID_WorldBoss_DieInfo");
   List<Offer> offers;
-  const auto add = [&](const ReturnPrice& price, const char* caption, void (ReviveBox::*accept)()) {
-    offers.push_back({.caption = Localise(caption),
-                      .accept = accept,
-                      .price = price.item ? price.items : price.money,
-                      .currency = price.currency,
-                      .item = price.item});
-  };
-  const auto held = [&](int item) {
-    const auto stack = std::ranges::find_if(offer->have_item, [=](auto& one) { return int(one->Item_id) == item; });
-    return stack == offer->have_item.end() ? 0 : int((*stack)->Item_count);
-  };
-  const BossReturns sunkHelpers{int(offer->buy_aicount), int(offer->die_aicount), int(offer->residue_aicount)},
-      ownShip{int(offer->buy_count), offer->player_die, int(offer->residue_count)};
-  const ReturnPrice helpers = PriceOfHelpers(sunkHelpers, held), own = PriceOfOwnShip(ownShip, sunkHelpers, held);
-  const bool isLast = offer->die_aicount + 1 == Battle().GetTeamControllers().size();   // nobody is left to fight
-  if (own.isSold && !isLast) add(own, "ID_Battle_ReliveBtn", &ReviveBox::OnClickWorldBossButton);
-  if (helpers.isSold) add(helpers, "ID_GuildBossMyAiName", &ReviveBox::OnClickAIiReliveButton);
+  const BossReturns ownShip{int(told->buy_count), told->player_die, int(told->residue_count)};
+  const ReturnPrice helpers = PriceOfHelpers(HelpersIn(*told), HeldIn(*told)),
+                    own = PriceOfOwnShip(ownShip, HelpersIn(*told), HeldIn(*told));
+  const bool isLast = told->die_aicount + 1 == Battle().GetTeamControllers().size();   // nobody is left to fight
+  if (own.isSold && !isLast) offers.push_back(OfferAt(own, "ID_Battle_ReliveBtn", &ReviveBox::OnClickWorldBossButton));
+  if (helpers.isSold)
+    offers.push_back(OfferAt(helpers, "ID_GuildBossMyAiName", &ReviveBox::OnClickAIiReliveButton));
   return offers;
+}
+List<ReviveBox::Offer> ReviveBox::OffersOfHelpers() const {
+  const auto told = Battle().Relive.WorldBoss;
+  if (BattleMode() != emBattleType_WorldBoss || !told) return {};
+  const bool isAnySunk = std::ranges::any_of(Battle().GetTeamControllers(), [](auto& ship) {
+    return ship && !ship->IsMainActor() && ship->IsDie();
+  });
+  const ReturnPrice price = PriceOfHelpers(HelpersIn(*told), HeldIn(*told));
+  if (!isAnySunk || !price.isSold) return {};
+  return {OfferAt(price, "ID_Battle_ReliveHelpers", &ReviveBox::OnClickAIiReliveButton)};
 }
 
 // Buttons

@@ -1,7 +1,10 @@
-// While the player waits to come back: how long, and what he can do about it.
+// While the player waits to come back: how long, and what he can do about it. Against a world boss he may also bring
+// back those who fight for him, while he fights on himself.
 #pragma once
 #include "battle/hud/Hears.h"
 #include "ui/framework/screen.h"
+
+struct ReturnPrice;
 
 class ReviveBox : public GUIGridCell {
  public:
@@ -27,10 +30,13 @@ class ReviveBox : public GUIGridCell {
   };
 
   // What each kind of battle tells and offers
+  static Offer OfferAt(const ReturnPrice& price, const char* caption, void (ReviveBox::*accept)());
   List<Offer> OffersOfClanWar();
   List<Offer> OffersOfMoba();
   List<Offer> OffersOfWorldBoss();
+  List<Offer> OffersOfHelpers() const;
   List<Offer> UsualOffers();
+  void ShowWait(const List<Offer>& offers);
 
   void OnClickReliveNow();
   void OnClickBattleReliveNow();
@@ -43,6 +49,6 @@ class ReviveBox : public GUIGridCell {
   Node mReliveObj{this, "Relive"};
   Child<Label> mReliveLabel{this, "ReliveLabel"}, mTime{this, "ReliveTime"},
       mReliveRemainTimes{this, "RemainReliveTime"};
-  GUIGrid<OfferButton> mOffers{this, "Offers", "Offer"};
+  GUIGrid<OfferButton> mOffers{this, "Offers", "Offer"}, mHelpers{this, "HelpersReturn", "Offer"};
   Click mLeaveButton{this, "BattleLeaveButton", &ReviveBox::OnClickBattleLeaveButton, "ID_BattleLeave"};
 };

@@ -41,8 +41,10 @@ double Returns::SecondsFor(const Ship& ship) {
 void Returns::OnSunk(Ship& victim, Ship*) {
   const double seconds = SecondsFor(victim);
   mWaits[victim.index] = {mSea.now + seconds, mSea.now + kMayCall};
-  for (const SeaCaptain& captain : mBattle.Captains())   // a helper's loss concerns him who may buy her back
-    if (const Ship* own = mSea.Find(captain.index); own && !own->IsAfloat()) Offer(captain, *own);
+  const bool mayBuyHelpers = mBattle.wishes.mode == emBattleType_WorldBoss;   // also while he fights on
+  for (const SeaCaptain& captain : mBattle.Captains())
+    if (const Ship* own = mSea.Find(captain.index); own && (!own->IsAfloat() || (captain.home && mayBuyHelpers)))
+      Offer(captain, *own);
 }
 void Returns::TellState(const SeaCaptain& captain) {
   const Ship* ship = mSea.Find(captain.index);
@@ -205,5 +207,6 @@ void Returns::OnBossCall(std::uint32_t index, const TCM_RELIVE_WORLDBOSS& ask) {
     const bool isHelper = sunk.camp == ship.camp && !mBattle.CaptainOf(sunk.index);
     if (!sunk.IsAfloat() && (isHelper || (isOwn && &sunk == &ship))) mBattle.Raise(sunk);
   }
+  Offer(*captain, ship);   // what is left to buy
 }
 }
