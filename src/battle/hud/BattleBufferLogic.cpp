@@ -28,9 +28,11 @@ void Merge(List<BuffView>& list, const StdBuffer& row, float seconds, std::uint3
   const bool isAlone = row.Piletype == kEachAlone;
   if (same == list.end() || (isAlone && !hasPanel)) return list.push_back({&row, seconds, layers});
   if (isAlone) return;
-  if (row.dopiletype == 0) same->seconds = seconds;
-  if (row.dopiletype == 1 || row.dopiletype == 2) same->seconds += seconds;
-  same->layers = hasPanel ? layers : std::max(layers, same->layers);
+  enum { kReplaces, kLengthens, kLengthensToo, kTellsLayers };   // dopiletype
+  if (row.dopiletype == kReplaces) same->seconds = seconds;
+  if (row.dopiletype == kLengthens || row.dopiletype == kLengthensToo) same->seconds += seconds;
+  const bool isLatestTold = hasPanel || row.dopiletype == kReplaces || row.dopiletype == kTellsLayers;
+  same->layers = isLatestTold ? layers : std::max(layers, same->layers);
 }
 
 static std::string TimeLeft(float seconds) {   // never more than there is
