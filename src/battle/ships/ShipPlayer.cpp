@@ -1,6 +1,8 @@
 // Reads the server's fight properties, and keeps ranges and hit points within their bounds.
 #include "battle/ships/ShipPlayer.h"
 
+#include <cmath>
+
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillManager.h"
@@ -46,7 +48,9 @@ void ShipPlayer::SetCurFiringRange(float range) {
   mCurFiringRange = range < mMinFiringRange ? mMinFiringRange : std::min(range, most);
 }
 float ShipPlayer::AntiaircraftGunRoateUp() const { return AntiGunPosition ? -AntiGunPosition->CameraOpen_Up : -15; }
-float ShipPlayer::AntiaircraftGunRoateDown() const { return AntiGunPosition ? -AntiGunPosition->CameraOpen_Down : 15; }
+float ShipPlayer::AntiaircraftGunRoateDown() const {   // rules write it with a minus or without
+  return AntiGunPosition ? std::abs(AntiGunPosition->CameraOpen_Down) : 15;
+}
 
 // The range of what the player sees through; the ship's own, too, where no server has told it.
 static float Sight(ShipController& ship, float own, float aircraft, float fighters) {
