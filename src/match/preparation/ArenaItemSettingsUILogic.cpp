@@ -82,7 +82,7 @@ Ref<TArenaItemMode> ArenaItemSettingsUILogic::Chosen() const {
 
 void ArenaItemSettingsUILogic::UpdateArenaItemMode() {
   List<std::uint32_t> active = Chosen()->ArenaItemID;
-  std::ranges::stable_sort(active, {}, KindOf);
+  std::ranges::stable_sort(active, {}, [](std::uint32_t id) { return std::pair(!RowOf(id), KindOf(id)); });
   mActive.Fill(active.size(), [&](ArenaItemCell& cell, int i) { cell.Show(active[i]); });
   mTips.SetActive(active.empty());
   SelectArenaItem(mSelected);
