@@ -60,6 +60,14 @@ TEST_F(Buffs, WhatReplacesAnotherTakesOverItsLooks) {
   EXPECT_EQ(Effects(), before);
 }
 
+TEST_F(Buffs, LayersAreToldOfAKindOrOfASingleOne) {
+  Add(901, kFire);
+  for (const std::uint32_t id : {std::uint32_t(kFire), 901u}) {
+    Receive(TSM_UPDATEPILE{.UnitIndex = 1, .id = id, .pilecount = id});
+    EXPECT_EQ(OnShip()[0].LayerCount, id);
+  }
+}
+
 TEST_F(Buffs, EffectsGoThoughTheyHaveBeenSwitchedOffMeanwhile) {
   const int before = Effects();
   Add(1, kFire);

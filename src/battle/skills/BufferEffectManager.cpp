@@ -131,9 +131,10 @@ void BufferEffectManager::RemoveBuffer(BufferType type) {
 void BufferEffectManager::UpdateBuffer(int guid, float seconds, BufferType type) {
   if (BufferEffect* buffer = Find(guid, type)) buffer->CDTime = seconds;
 }
-void BufferEffectManager::UpdateBufferPile(int id, std::uint32_t count) {
+void BufferEffectManager::UpdateBufferPile(int id, std::uint32_t count) {   // of a kind, or of a single one
+  const bool isKind = std::ranges::find(mBuffers, id, &BufferEffect::mID) != mBuffers.end();
   for (BufferEffect& one : mBuffers)
-    if (one.mID == id) one.LayerCount = count;
+    if (isKind ? one.mID == id : !one.mLoc && one.mGUID == id) one.LayerCount = count;
 }
 
 // A hidden ship's fires would betray her.

@@ -83,7 +83,7 @@ void SeaBattle::Give(Ship& ship, const SeaSkill& given, std::uint32_t by, std::u
   else
     Tell(SM_UPDATEDURA, {.UnitIndex = ship.index, .id = id, .dura = lasts});
   if (isAsDeep) return;
-  if (!isNew) Tell(SM_UPDATEPILE, {.UnitIndex = ship.index, .id = id, .pilecount = layers});
+  if (!isNew || layers > 1) Tell(SM_UPDATEPILE, {.UnitIndex = ship.index, .id = id, .pilecount = layers});
   Recount(ship);
 }
 
