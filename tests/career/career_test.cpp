@@ -214,9 +214,11 @@ TEST_F(CareerAtHome, AfterAPackIsSoldTheNextOneIsOffered) {
   const std::uint32_t end = std::uint32_t(CurServerTime()) + 3600;
   Datas<Career>().PveCarrerPackList = {TPack{.ID = 7, .ExpireTime = end, .BuyStatus = EPackStatus_finish},
                                        TPack{.ID = 8, .ExpireTime = end, .BuyStatus = EPackStatus_notbuy}};
-  for (const int id : {7, 8}) SetMetaData(StdPackagePush{.id = id, .heading = Format("pack {0}", id)});
+  for (const int id : {7, 8}) SetMetaData(StdPackagePush{.id = id, .discount = id, .heading = Format("pack {0}", id)});
   const auto& offer = ::Open<PveCarrerPromotionPackUILogic>();
   Frame();
   Frame();
   EXPECT_EQ(TextOf(offer, "TitleLabel"), "pack 8");
+  EXPECT_TRUE(IsShown(offer, "RMBZKLabel")) << "it is cheaper than usual";
+  EXPECT_FALSE(IsShown(offer, "BigItem")) << "none stands out";
 }

@@ -16,10 +16,12 @@ void PackOffer::Show(const PackTerms& terms, const PackState& state) {
   mTitle->text = terms.heading;
   mSmallTitle->text = terms.text;
   mMessage->text = terms.reward;
+  mDiscount.SetActive(terms.discount > 0 && terms.discount < 10);
   mDiscount->text = DiscountText("ID_Rank_PromotionPack_ZheKou", terms.discount);
   mBefore->text = Format("[s]{0}[/s]", terms.before);
   mPrice->text = terms.price;
   const auto [count, item] = terms.rewards[0];
+  mBigItem.SetActive(item > 0);
   if (item > 0) mBigItem->ReloadDatas(count, item);
   mRewards.Fill(terms.rewards.size() - 1, [&](TaskItemContentItem& cell, int i) {
     cell.ReloadDatas(terms.rewards[i + 1].first, terms.rewards[i + 1].second);
