@@ -46,10 +46,11 @@ bool TakesShip(const StdPVE& raid, const StdWarship& ship) {
 
 std::optional<RestPrice> PriceOfRest(const StdPVE& raid, std::int64_t left) {
   for (const auto& band : RowsWhere(&StdPVECDClear::group, raid.ClearCDGroupId)) {
-    const double from = ParseOrZero(band->MinTime), to = ParseOrZero(band->MaxTime), time = double(left);
+    const double from = ParseOrZero<double>(band->MinTime), to = ParseOrZero<double>(band->MaxTime),
+                 time = double(left);
     if (time <= from || time > to) continue;
     const double part = (time - from) / (to - from);
-    const double cost = band->IsFixCost ? band->MaxMoney : band->MinMoney * (1 - part) + band->MaxMoney * part;
+    const double cost = band->IsFixCost == 1 ? band->MaxMoney : band->MinMoney * (1 - part) + band->MaxMoney * part;
     constexpr double kRounding = 1e-6;
     return RestPrice{int(std::ceil(cost - kRounding)), band->CurrencyType};
   }

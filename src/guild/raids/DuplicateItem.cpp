@@ -35,11 +35,11 @@ void DuplicateItem::UpdatePveInfo(const Ref<PveInfo>& raid, bool isChosen) {
   UpdatePveCd();
 }
 void DuplicateItem::ShowDifficulty(int kind) {
-  constexpr int kHard = 2;
+  constexpr int kHard = 2, kNamed = 3;   // later ones have no name
   mDifficultyBg.SetActive(kind != 0);
   mDifficulty.SetActive(kind != 0);
   mDifficultyBg->spriteName = kind == kHard ? "大师底" : "大师普通底";
-  if (kind) mDifficulty->text = Localise(Format("ID_checkpointtypedescribe{0}", kind));
+  mDifficulty->text = kind > 0 && kind <= kNamed ? Localise(Format("ID_checkpointtypedescribe{0}", kind)) : "";
 }
 void DuplicateItem::UpdatePveState() {
   const PVE_STATUS status = mPveinfo->pve->status;
