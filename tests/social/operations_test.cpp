@@ -218,6 +218,17 @@ TEST_F(Operations, AnEmptyPlaceEndsNoPrizesWhileItsNeighbourIsFilled) {
   EXPECT_EQ(PreviewOf(battle).size(), 2u);
 }
 
+TEST_F(Operations, UnderATabStandOnlyBattlesOfItsKind) {
+  constexpr int kNew = 50;
+  SetMetaData(StdGlobalPVE{.Id = 5, .PVEType = kRaids});
+  SetMetaData(StdGlobalPVE{.Id = 6, .PVEType = kNew});
+  SetMetaData(StdGlobalTypeAll{.Id = 1, .PVEType = kNew, .Pveld_1 = 5, .Pveld_2 = 6});
+  SetMetaData(StdGlobalTypeAll{.Id = 2, .PVEType = kNew, .Pveld_1 = 5});
+  const auto families = FamiliesOf(kNew);
+  ASSERT_EQ(families.size(), 1u);
+  EXPECT_EQ(LevelsOf(*families[0]), List<int>{6});
+}
+
 TEST_F(Operations, ATrialWhoseDaysHaveNoNameIsLockedOnOthers) {
   EXPECT_EQ(WhyLocked(StdGlobalPVE{.Id = 4, .PVEType = kTrials}), Localise("ID_This_Pve_is_yet_open"));
 }

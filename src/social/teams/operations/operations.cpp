@@ -36,8 +36,10 @@ Row<StdGlobalTypeAll> FamilyOf(const StdGlobalPVE& battle) {
 }
 List<int> LevelsOf(const StdGlobalTypeAll& family) {
   List<int> levels;
-  for (const int id : {family.Pveld_1, family.Pveld_2, family.Pveld_3})
-    if (id > 0 && OperationOf(std::uint32_t(id))) levels.push_back(id);
+  for (const int id : {family.Pveld_1, family.Pveld_2, family.Pveld_3}) {
+    const auto battle = id > 0 ? OperationOf(std::uint32_t(id)) : Row<StdGlobalPVE>();
+    if (battle && battle->PVEType == family.PVEType) levels.push_back(id);
+  }
   return levels;
 }
 List<OperationLevel> LevelsToChoose(const StdGlobalPVE& battle) {
