@@ -71,7 +71,10 @@ void SecretaryUILogic::SetCosplay() {
   constexpr float kSpeaks = 2;   // seconds
   const auto row = GetMetaData<StdSecretaryVoice>(mTaskType);
   if (!row) return;
-  const auto end = std::ranges::find_if(kLines, [&](auto& line) { return ((*row).*line.first).empty(); });
+  const auto end = std::ranges::find_if(kLines, [&](auto& line) {
+    const std::string& voice = (*row).*line.first;
+    return voice.empty() || voice == "-1";   // both say that there are no more
+  });
   const auto [voice, words] = kLines[RandomRange(0, std::max(int(end - kLines), 1))];
   GuideGirl::On(*mFigure).Show(row->HeadResources, kSpeaks);
   mWords->text = ToText((*row).*words);
