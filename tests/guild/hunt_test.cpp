@@ -53,7 +53,7 @@ TEST_F(InFleet, ABeastOfOtherRulesIsShownAsFarAsTheyAreKnown) {
   SetMetaData(skills);
   StdTeamMode ships = *HuntersShips();
   ships.min_ship_level = 5;
-  ships.max_ship_level = 0;
+  ships.max_ship_level = 4;
   SetMetaData(ships);
   Visit(T_FleetBoss);
   EXPECT_TRUE(TextsOf(hub, "AllProgressValue").ends_with("ID_UtilityW_1")) << TextsOf(hub, "AllProgressValue");
