@@ -125,7 +125,7 @@ void SendToServerBuyBoxes(std::uint32_t id, int mode) {
                                     .ShopId = shop->ShopId,
                                     .TabId = shop->TabId,
                                     .BuyIndex = std::uint32_t(mode),
-                                    .GoodsId = -1,
+                                    .GoodsId = -1,   // any
                                     .BuyCount = 1});
 }
 void SendToServerBuyShares(std::uint32_t id, int count) {

@@ -1,5 +1,6 @@
 // Three shops that all servers share while they are open: a lottery, crowd-funding, an auction. Who has one open hears
-// of everything that happens there. What is there stands in data/global/shops/special_shops.h.
+// of everything that happens there. The lottery sells boxes into his storage: whoever opens the right one has the
+// prize. What is there stands in data/global/shops/special_shops.h.
 #pragma once
 #include "engine/lang.h"
 
@@ -12,7 +13,8 @@ inline Notification<LiveShop, bool> OnLiveShopOffer;   // one is another now; tr
 
 void SendToServerOpenLiveShop(LiveShop shop);
 void SendToServerCloseLiveShop(LiveShop shop);
-void SendToServerBuyBoxes(std::uint32_t stdIndexId, int mode);   // of the lottery: lottery_mode… of StdGlobalShopLibrary
+void SendToServerBuyBoxes(std::uint32_t stdIndexId,
+                          int mode);   // of the lottery: lottery_mode… of StdGlobalShopLibrary
 void SendToServerBuyShares(std::uint32_t stdIndexId, int count);
 void SendToServerBid(std::uint32_t stdIndexId, std::uint32_t price);
 }

@@ -7,7 +7,7 @@ namespace standin {
 using PortWork = PROTO_NAVALPORTBUILDING::NPWorkData;
 
 std::uint32_t PortLevel(Room& room, std::uint32_t building);                        // 0: not there
-std::uint32_t PortEffect(Room& room, std::uint32_t kind, std::uint32_t building);   // ten-thousandths
+std::uint32_t PortEffect(Room& room, std::uint32_t kind, std::uint32_t building);   // ten-thousandths, or pieces
 List<Ref<PortWork>>& PortWorks(Room& room);
 bool HasFactoryPlace(Room& room);   // false: he was offered another place
 void BeginWork(Room& room, PortWork work, std::int64_t seconds);

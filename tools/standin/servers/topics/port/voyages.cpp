@@ -100,7 +100,7 @@ static List<Ref<TSUPPORTLIST>> Offered(Room& room) {
   return offers;
 }
 static void TellOffered(Room& room, const TCM_GET_SUPPORTLIST& ask) {
-  room.Send(SM_OTHERSUPPROT_LIST, {.areaid = ask.areaid, .supportlist = Offered(room)});
+  room.Send(SM_OTHERSUPPROT_LIST, {.areaid = ask.areaid, .supportlist = Offered(room)});   // the voyage's id
 }
 
 static void SetOut(Room& room, const TCM_PRODUCE& ask) {
@@ -113,8 +113,12 @@ static void SetOut(Room& room, const TCM_PRODUCE& ask) {
     return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_AreaCountLack);
   if (ask.shipid.size() != kTeam || !std::ranges::all_of(ask.shipid, [&](auto ship) { return IsFree(room, ship); }))
     return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_ShipError);
-  PortWork work{
-      .buildingid = kCentre, .worktype = WorkType_06, .produceid = ask.id, .producenum = 1, .ocshipstdid = ask.shipid};
+  PortWork work{// this building makes voyages
+                .buildingid = kCentre,
+                .worktype = WorkType_06,
+                .produceid = ask.id,
+                .producenum = 1,
+                .ocshipstdid = ask.shipid};
   if (ask.supportshipid) {
     const auto offers = Offered(room);
     const auto offer = std::ranges::find_if(
