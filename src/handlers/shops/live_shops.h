@@ -13,8 +13,7 @@ inline Notification<LiveShop, bool> OnLiveShopOffer;   // one is another now; tr
 
 void SendToServerOpenLiveShop(LiveShop shop);
 void SendToServerCloseLiveShop(LiveShop shop);
-void SendToServerBuyBoxes(std::uint32_t stdIndexId,
-                          int mode);   // of the lottery: lottery_mode… of StdGlobalShopLibrary
+void SendToServerBuyBoxes(std::uint32_t stdIndexId, int mode);   // lottery_mode… of StdGlobalShopLibrary
 void SendToServerBuyShares(std::uint32_t stdIndexId, int count);
 void SendToServerBid(std::uint32_t stdIndexId, std::uint32_t price);
 }

@@ -113,12 +113,8 @@ static void SetOut(Room& room, const TCM_PRODUCE& ask) {
     return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_AreaCountLack);
   if (ask.shipid.size() != kTeam || !std::ranges::all_of(ask.shipid, [&](auto ship) { return IsFree(room, ship); }))
     return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_ShipError);
-  PortWork work{// this building makes voyages
-                .buildingid = kCentre,
-                .worktype = WorkType_06,
-                .produceid = ask.id,
-                .producenum = 1,
-                .ocshipstdid = ask.shipid};
+  PortWork work{
+      .buildingid = kCentre, .worktype = WorkType_06, .produceid = ask.id, .producenum = 1, .ocshipstdid = ask.shipid};
   if (ask.supportshipid) {
     const auto offers = Offered(room);
     const auto offer = std::ranges::find_if(
