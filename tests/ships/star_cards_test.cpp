@@ -14,6 +14,8 @@
 #include "ships/stars/StarMapPackageCardInfoUILogic.h"
 #include "ships/stars/StarMapPackageUILogic.h"
 #include "ships/stars/StarMapUILogic.h"
+#include "tables/StdStarAtlas.h"
+#include "tables/StdStarAtlasLevelUp.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/purse_last.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -237,10 +239,13 @@ TEST_F(StarCardsOfACaptain, AnAnswerAmidAChangeOfMapsLeavesAllButtonsWorking) {
 }
 
 TEST_F(StarCardsOfACaptain, AMapRisesAndGivesBackWhatItTook) {
+  const int levels = GetMetaData<StdStarAtlas>(1)->starAtlasLevelUp;
+  SetMetaData(StdStarAtlasLevelUp{.id = 9999, .starLelProgm = levels, .starLv = 0});   // other rules begin there
   auto& map = Map();
   const auto crystals = [] { return Datas<Storage>().GetStuffCountByStdID(2131); };
   Touch(map, "BtnUpLevel");
   Pass(0.1f);
+  EXPECT_EQ(TextsOf(map, "LblUpLevelCost").substr(0, 3), "x40");
   Touch(map, "BtnMapUpLevel");
   Pass(0.1f);
   EXPECT_EQ(TextOf(map, "LblLevel"), Localise("ID_UtilityLV_1", 4));

@@ -30,7 +30,8 @@ void PnlStarMapUpLevel::ReloadDatas() {
   const bool isLast = mUpLevelOrReset ? level >= rules->starAtlasLevelULimit : level < 2;
   const List<Level> levels = LevelsOfStarMap(id);
   const auto levelRow = [&](int wanted) {
-    return wanted >= 1 && wanted <= int(levels.size()) ? levels[wanted - 1] : Level();
+    const auto row = std::ranges::find(levels, wanted, [](const Level& one) { return one->starLv; });
+    return row == levels.end() ? Level() : *row;
   };
   const Level now = levelRow(level);
   mLblTitle->text = Localise(mUpLevelOrReset ? "ID_StarMap_Uplevel_Title" : "ID_StarLevelReset");
