@@ -15,9 +15,12 @@
 
 const TemplateOf<DiamondBattleReportLogic> kTemplate{"DiamondBattleReportFrame"};
 
-void DiamondBattleReportLogic::Fill(const Report&, const Ref<ReportPlayer>& own) {
+bool DiamondBattleReportLogic::HasGoneWell(const Report&, const Ref<ReportPlayer>& own) const {
+  return own->Rank_index <= 1;   // the last of those afloat
+}
+void DiamondBattleReportLogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   if (!own) return mBanner->Hide();
-  const bool isLast = own->Rank_index <= 1;                           // of those afloat
+  const bool isLast = HasGoneWell(report, own);
   mBanner->Show(isLast ? ReportBanner::Won : ReportBanner::Failed);   // the others' battle is over
   const std::string& sunkBy = Datas<BattleState>().SunkBy;
   mDesc->text = isLast           ? Localise("ID_DiamondBattle_ReportWin")

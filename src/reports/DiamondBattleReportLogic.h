@@ -6,6 +6,7 @@ class DiamondBattleReportLogic : public ReportScreen {
  protected:
   void ShowFirstPage() override {}
   void Fill(const Report& report, const Ref<ReportPlayer>& own) override;
+  bool HasGoneWell(const Report& report, const Ref<ReportPlayer>& own) const override;
 
  private:
   Slot<ReportBanner> mBanner{this, "Banner"};

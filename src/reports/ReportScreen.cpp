@@ -62,11 +62,14 @@ Routine ReportScreen::OpenOneByOne() {
   mIsOpening = false;
 }
 
+bool ReportScreen::HasGoneWell(const Report& report, const Ref<ReportPlayer>& own) const {
+  return own->Camp == report.WinCamp;
+}
 void ReportScreen::PlayOutcome() {
   constexpr int kVictory = 71, kDefeat = 72;   // StdUiSound
   const auto own = OwnEntry();
   if (!own) return;
-  const bool hasWon = own->Camp == Datas<BattleReports>().MBattleReport->WinCamp;
+  const bool hasWon = HasGoneWell(*Datas<BattleReports>().MBattleReport, own);
   UISoundPlayer::PlayUISound(hasWon ? kVictory : kDefeat);
   GamingPhone::LightUp(hasWon ? GamingPhone::Victory : GamingPhone::Defeat, 3000);
 }

@@ -24,6 +24,7 @@ class ReportScreen : public Screen {
   using ReportPlayer = PROTO_MATCH::TReportPlayer;
   virtual void ShowFirstPage() = 0;                                            // each time that it comes up
   virtual void Fill(const Report& report, const Ref<ReportPlayer>& own) = 0;   // own: none for an onlooker
+  virtual bool HasGoneWell(const Report& report, const Ref<ReportPlayer>& own) const;   // tells its sound
   virtual void GoBack();                                                       // to his team, his room, the lobby
   void OpenLater(const Callback& window);   // once the page has stood for a while, and others are closed
 

@@ -60,6 +60,10 @@ void PveReport::Fill(const Report& report, const Ref<ReportPlayer>& own) {
     head->SetActive(report.BattleType != WARSHIP::emBattleType_MobaPVE);
   mBattlePersnalTotal->Show(own);
 }
+bool PveReport::HasGoneWell(const Report& report, const Ref<ReportPlayer>& own) const {
+  const ReportBanner::Outcome outcome = ResultOf(report, own).outcome;
+  return outcome == ReportBanner::Won || outcome == ReportBanner::Over;
+}
 void PveReport::HighlightSelectRole(const std::string& roleId) {
   for (int i = 0; i < mReportList.Size(); ++i) mReportList[i].SetHighlight(mReportList[i].RoleId() == roleId);
 }

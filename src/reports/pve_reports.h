@@ -33,6 +33,7 @@ class PveReport : public ReportScreen {
   virtual List<Ref<ReportPlayer>> Ranking(const Report& report) const = 0;
   void ShowFirstPage() override;
   void Fill(const Report& report, const Ref<ReportPlayer>& own) override;
+  bool HasGoneWell(const Report& report, const Ref<ReportPlayer>& own) const override;   // as its banner says
 
   GUIGrid<ReportItem> mReportList{this, "ReportGrid", "ReportItem"};
 

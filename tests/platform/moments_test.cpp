@@ -18,6 +18,7 @@
 #include "core/text/text_shield.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/login_account.h"
+#include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "data/global/shops/recharge.h"
 #include "data/tables/queries.h"
@@ -42,6 +43,7 @@
 #include "platform/tracking.h"
 #include "settings/OtherSettingPanel.h"
 #include "tables/StdDayTask.h"
+#include "tables/StdPVE.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
 #include "tools/standin/servers/topics/player/platform.h"
@@ -118,6 +120,38 @@ TEST_F(Moments, GamingPhonesLiveThroughABattle) {
   for (const char* line : {"@RedMagic setLightEffect 4 x", "@redmagic", "redmagic gameshake", "@redmagic gameshake"})
     GamingPhone::Obey(line);
   EXPECT_EQ(Heard(), "SetLightEffect[4,0] GameVibrator[-1,[1000,2000,3000]]");
+}
+
+TEST_F(Moments, GamingPhonesShineAsTheBattleWentForThePlayer) {
+  using namespace PROTO_MATCH;
+  constexpr int kMission = 7, kForRounds = 2;   // which the enemy always wins in the end
+  SetMetaData(StdPVE{.Id = kMission, .AwardType = kForRounds});
+  Connect("QunoU");
+  const struct {
+    const char* screen;
+    std::uint32_t winner, place;
+    const char* light;
+  } cases[] = {{"BattleReportUILogic", 1, 0, "SetLightEffect[2,"},
+               {"BattleReportUILogic", 2, 0, "SetLightEffect[4,"},
+               {"BattlePveRepotUILogic", 2, 0, "SetLightEffect[2,"},
+               {"DiamondBattleReportLogic", 1, 3, "SetLightEffect[4,"},
+               {"DiamondBattleReportLogic", 2, 1, "SetLightEffect[2,"}};
+  for (const auto& [screen, winner, place, light] : cases) {
+    SCOPED_TRACE(screen);
+    const TReportPlayer own{.Camp = 1,
+                            .RoleID = Datas<Player>().RoleId(),
+                            .Warship = TFightWarship{},
+                            .VivudezInfo = TVivudezInfo{},
+                            .random_task = TRandomTaskReport{},
+                            .Rank_index = place};
+    Receive(SM_ROOM_BATTLE_REPORT, {.MapId = kMission, .WinCamp = winner, .Players = {own}});
+    Heard();
+    EXPECT_TRUE(OpenByName(screen));
+    Pass(0.5f);
+    EXPECT_NE(Heard().find(light), std::string::npos);
+    GameManager::UIManager().PopAllUIS1();
+  }
+  ForgetSetMetaData();
 }
 
 TEST_F(Moments, TheStoreHearsOfANewRoleOnce) {
