@@ -117,7 +117,8 @@ void BaseAwardItem::InitPeportAwardItem(int awardType, std::uint32_t count, cons
   mAwardType->spriteName = LookOf(awardType).icon;
   mAwardType.SetActive(kind == Type_AllAward);
   mAwardName->text = kind == Type_AllAward ? Localise(LookOf(awardType).name) : name;   // these stand above the others
-  ShowCount(count == kNothing ? 0 : count, kind == Type_YCardAward && count == 0);
+  const bool gaveNothing = kind == Type_YCardAward && awardType == AwardType_Experience && count == kNothing;
+  ShowCount(gaveNothing ? 0 : count, kind == Type_YCardAward && count == 0);
   SetRootActive(true);
 }
 

@@ -13,7 +13,7 @@ static Sums SumOf(std::initializer_list<const List<Ref<TValueAward>>*> lists) {
   Sums sums{};
   for (const auto* list : lists)
     for (const auto& award : *list)
-      if (award->Type < sums.size() && award->Count != kNothing) sums[award->Type] += award->Count;
+      if (award->Type < sums.size()) sums[award->Type] += award->Count;
   return sums;
 }
 
@@ -46,7 +46,10 @@ static BattleAwards::Amounts Whole(std::initializer_list<Sums> parts) {
 
 BattleAwards AddUp(const TReportPlayer& player) {
   const Sums base = SumOf({&player.Awards}), mvp = SumOf({&player.MVP_Awards});
-  const Sums member = SumOf({&player.MCard_Awards}), year = SumOf({&player.YCard_Awards});
+  const Sums member = SumOf({&player.MCard_Awards});
+  Sums year = SumOf({&player.YCard_Awards});
+  for (const auto& award : player.YCard_Awards)
+    if (award->Type == AwardType_Experience && award->Count == kNothing) year[AwardType_Experience] -= kNothing;
   const Sums bonus = BonusOf(player, base);
   const Sums more = SumOf({&player.Team_Awards, &player.VIP_Awards, &player.Ex_Awards, &player.FleetScience_Awards,
                            &player.Companion_Awards, &player.title_Awards, &player.Pokemon_Awards});

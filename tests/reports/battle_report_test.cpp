@@ -3,6 +3,7 @@
 
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/medals.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "engine/lang/written.h"
 #include "messages/PROTO_BATTLE_SUPPLIES.h"
@@ -68,6 +69,17 @@ TEST_F(Reports, AddUpWhatWasEarned) {
     EXPECT_EQ(TextsBelow(screen, "DCardAward", "Count"), "0") << "the first card isn't his: he is offered it";
     EXPECT_EQ(TextsBelow(screen, "AwardGrid", "Count"), "1, 1, 5");
   }
+}
+
+TEST_F(Reports, CountEverySumButThatOfAYearCardThatGaveNothing) {
+  constexpr std::uint32_t kExperience = 0, kGold = 1, kSum = 99999;
+  TReportPlayer own = Entry("me", "Me", 0, 5);
+  own.Awards = {TValueAward{kGold, kSum}};
+  own.YCard_Awards = {TValueAward{kExperience, kSum}};
+  const std::string sum = GameUtil::SpiltMoney(kSum);
+  BattleReportUILogic& screen = Opened(own);
+  EXPECT_EQ(TextsBelow(screen, "AllAward", "Count"), sum + ", 0, 0");
+  EXPECT_EQ(TextsBelow(screen, "BaseAward", "Count"), sum + ", 0");
 }
 
 TEST_F(Reports, TellTheScoreWhereTheServerCountsIt) {
