@@ -21,11 +21,12 @@ struct RoyaleAshore : Lobby, testing::Test {
     Receive(PROTO_ACTIVITY_CYCLE::SCM_AC_LIST,
             {.ac_list = {PROTO_ACTIVITY_CYCLE::TAC{.id = std::uint32_t(mRules->CycleActivityID), .Status = 100}}});
   }
-  void Offer(std::uint32_t refreshed, std::uint32_t age = 0, std::uint32_t chosen = 0) {
+  void Offer(std::uint32_t refreshed, std::uint32_t age = 0, std::uint32_t chosen = 0,
+             const List<std::uint32_t>& ships = {11012, 12012, 13012}) {
     TDiamondBattle battle{.DB_Stdid = std::uint32_t(mRules->Id), .EnterTime = std::uint32_t(CurServerTime()) - age};
     battle.RefreshCount = refreshed;
     battle.WarshipStdid = chosen;
-    for (const std::uint32_t ship : {11012, 12012, 13012})
+    for (const std::uint32_t ship : ships)
       battle.Select_Ship_list.push_back(TDiamondWarship{.WarshipStdid = ship});
     Receive(SM_DIAMOND_BATTLE_INFO, {.DB_info = battle});
     Pass(0.3f);
@@ -69,6 +70,17 @@ TEST_F(RoyaleAshore, WhoTookTooLongStillChoosesHisShipButChangesItNoMore) {
     Offer(0, kHour, chosen);
     Touch(&CellOf(GetUI<DiamondBattleUILogic>(), "ShipConet", 0));
     EXPECT_EQ(CountSent(CM_DIAMOND_BATTLE_SHIP_SELECT), chosen ? 0 : 1) << chosen;
+  }
+}
+
+TEST_F(RoyaleAshore, FewerShipsAreAChoiceToo) {
+  Open<DiamondBattleUILogic>(int(mRules->Id));
+  Pass(0.5f);
+  Offer(0, 0, 0, {11012});
+  auto& screen = GetUI<DiamondBattleUILogic>();
+  for (const int place : {2, 0}) {   // nothing lies in the last one
+    Touch(&CellOf(screen, "ShipConet", place));
+    EXPECT_EQ(CountSent(CM_DIAMOND_BATTLE_SHIP_SELECT), place ? 0 : 1);
   }
 }
 

@@ -37,6 +37,7 @@ const TemplateOf<DiamondBattleRankLogic> kRankTemplate{"DiamondBattleRankFrame"}
 
 constexpr int kPlaces = 441, kPreview = 10;   // eRankingType_DiamondBattleActivity
 enum { kRuns = 0, kOpen = 100 };              // EActivityCycleStatus
+constexpr int kMoney = 1;                     // item_type
 
 Ref<TDiamondBattle> DiamondBattleUILogic::Info() const { return Datas<DiamondBattle>().GetDiamonBattleInfo(mBattle); }
 static Row<StdDiamondBattle> RulesOf(std::uint32_t battle) { return FindMetaData<StdDiamondBattle>(int(battle)); }
@@ -77,6 +78,9 @@ void DiamondBattleUILogic::ReloadDatas() {
   mRankTitle->text = rules->RankName;
   mState->text = Marked(isOpen, Localise(isOpen ? "ID_DiamondBattleGoOn" : "ID_DiamondBattleEnding"));
   mIncome->text = Format("{0}", info ? info->IncomeValue : 0);
+  const auto income = FindMetaData<StdItem_Stuff>(rules->KillGet_ItemID);
+  mIncomeIcon.SetActive(income && income->item_type == kMoney);
+  if (mIncomeIcon.IsActive()) mIncomeIcon->spriteName = GameUtil::GetCurrencyIcon(income->item_to_xxx_param1);
   mIsCounting = info && info->WarshipStdid != 0 && ChoiceLeft() > 0;
   mScore->text = Format("{0}", Datas<DiamondBattle>().DiamondBattleScore);
   ShowOffers();
@@ -122,20 +126,21 @@ void DiamondBattleUILogic::Offer::OnClick() { Owner<DiamondBattleUILogic>().Choo
 void DiamondBattleUILogic::ShowOffers() {
   constexpr std::size_t kOffers = 3;
   const auto info = Info();
-  const bool hasOffer = info && info->Select_Ship_list.size() >= kOffers;
+  const bool hasOffer = info && !info->Select_Ship_list.empty();
   if (!hasOffer) mChosen = 0;
   if (hasOffer && !mChosen) mChosen = info->WarshipStdid;
   mOffers.Fill(kOffers, [&](Offer& cell, int i) {
-    const std::uint32_t ship = hasOffer ? info->Select_Ship_list[i]->WarshipStdid : 0;
+    const bool isThere = info && i < int(info->Select_Ship_list.size());
+    const std::uint32_t ship = isThere ? info->Select_Ship_list[i]->WarshipStdid : 0;
     cell.Show(ship, ship == mChosen);
   });
 }
 void DiamondBattleUILogic::ShineOnGoodOffers() {
   constexpr std::uint32_t kGood = 10;   // Quality
   const auto info = Info();
-  if (!info || int(info->Select_Ship_list.size()) < mOffers.Size()) return;
+  if (!info || info->Select_Ship_list.empty()) return;
   mIsOfferAwaited = false;
-  for (int i = 0; i < mOffers.Size(); ++i) {
+  for (int i = 0; i < std::min(mOffers.Size(), int(info->Select_Ship_list.size())); ++i) {
     mOffers[i].mShine.SetActive(false);   // it plays from its begin
     mOffers[i].mShine.SetActive(info->Select_Ship_list[i]->Quality >= kGood);
   }
@@ -268,8 +273,8 @@ void DiamondBattleUILogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT
     cell.Show(*places.row[i], !own.empty() && PlaceIn(places.row[i]) == own, Rules());
   });
   mRankListNone.SetActive(places.row.empty());
-  mMyRank->text =
-      own.empty() ? Localise("ID_DiamondBattle_RankNone") : Format("{0}. {1}", own, places.own_row->value[1]);
+  const std::string name = own.empty() || places.own_row->value.size() < 2 ? "" : ToText(places.own_row->value[1]);
+  mMyRank->text = own.empty() ? Localise("ID_DiamondBattle_RankNone") : Format("{0}. {1}", own, name);
   mMyScore->text = own.empty() || places.own_row->value.size() < 3 ? "0" : ToText(places.own_row->value[2]);
 }
 

@@ -67,7 +67,7 @@ class DiamondBattleUILogic : public Screen {
   Child<Label> mIncomeTitle{this, "BattleRewardDim", "ID_DiamondBattle_EarnReward"},
       mIncome{this, "BattleRewardDimNum"};
   Child<Label> mTickets{this, "CostItemNum"}, mCostLabel{this, "Cost/Label"}, mRefreshPrice{this, "Refersh/Price"};
-  Child<Sprite> mCostIcon{this, "Cost/Icon"}, mRefreshIcon{this, "Refersh/Icon"};
+  Child<Sprite> mCostIcon{this, "Cost/Icon"}, mRefreshIcon{this, "Refersh/Icon"}, mIncomeIcon{this, "BattleRewardSp"};
   Node mCost{this, "Cost"};
   GUIGrid<Offer> mOffers{this, "ShipConet", "Ship1"};
   GUIGrid<DiamondBattleRankItem> mRanks{this, "Table", "RankItemTemp"};
