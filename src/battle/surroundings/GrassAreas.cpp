@@ -77,7 +77,7 @@ void GrassAreas::Move(std::uint32_t unit, const Ref<TMoveInfo>& way) {
   area.from = {straight.StartPos->px, straight.StartPos->py, straight.StartPos->pz};
   area.to = {straight.EndPos->px, straight.EndPos->py, straight.EndPos->pz};
   area.moved = float(straight.StartTime);
-  area.moves = float(straight.TotalTime);
+  area.moves = std::max(float(straight.TotalTime), 0.001f);
 }
 
 void GrassAreas::Place(Area& area) {

@@ -32,6 +32,8 @@ RoyaleSea& RoyaleSea::Here() {
 
 void RoyaleSea::LayCrate(const TSM_INIT_SKILLBAG& told) {
   Crate& crate = mCrates[told.unitindex];
+  if (crate.model) Destroy(std::exchange(crate.model, nullptr));   // it may lie elsewhere now
+  crate.circle.reset();
   crate.row = int(told.id);
   crate.place = {told.position_x, 0, told.position_z};
   crate.radius = told.range / 100;
