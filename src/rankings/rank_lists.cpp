@@ -79,7 +79,7 @@ static std::string SheetRank(const RankRow& row) {
 }
 template <std::size_t n>
 static std::string SheetCell(const RankRow& row) {
-  return row.custom_values.size() > n ? ToText(row.custom_values[n]) : "-";
+  return row.custom_values.size() > n ? Localise(ToText(row.custom_values[n])) : "-";   // servers may have a key
 }
 static std::string Zero(const RankRow&) { return "0"; }
 

@@ -95,12 +95,13 @@ TEST_F(RoyaleAshore, TheWholeRankingComesInPagesUpToTheLastPlaceThatIsShown) {
   for (const auto& [begin, count] : kPages) {
     EXPECT_EQ(asked().back().begin_rank, begin);
     EXPECT_EQ(asked().back().count, count);
-    TSM_RANKING_RESULT_TEMPLATE_3 page{.ranking_type = 441};
+    TSM_RANKING_RESULT_TEMPLATE_3 page{.ranking_type = 441, .Labels = {TSheetLabel{0, "Berth", 10, 1}}};
     for (std::uint32_t place = begin; place < begin + count; ++place)
       page.row.push_back(TSheetRow{.value = {ToText(place), "Captain", "1", "Harbour"}});
     Receive(SM_RANKING_RESULT_TEMPLATE_3, page);
     Pass(0.3f);
   }
   EXPECT_EQ(asked().size(), 3u) << "the seventh place isn't shown";
+  EXPECT_EQ(TextOf(GetUI<DiamondBattleRankLogic>(), "RankingLabel"), "Berth");
   ForgetSetMetaData();
 }

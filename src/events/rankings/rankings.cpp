@@ -28,7 +28,7 @@
 
 template <std::size_t n>
 static std::string Cell(const RankRow& row) {   // of a sheet: place, name, level or score, server
-  return row.custom_values.size() > n ? ToText(row.custom_values[n]) : "-";
+  return row.custom_values.size() > n ? Localise(ToText(row.custom_values[n])) : "-";   // servers may have a key
 }
 static std::string Score(const RankRow& row) { return InFours(Cell<2>(row)); }
 static std::string None(const RankRow&) { return "0"; }

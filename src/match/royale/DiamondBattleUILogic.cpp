@@ -5,6 +5,7 @@
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
+#include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
 #include "core/text/colours.h"
 #include "core/text/durations.h"
@@ -37,7 +38,6 @@ const TemplateOf<DiamondBattleRankLogic> kRankTemplate{"DiamondBattleRankFrame"}
 
 constexpr int kPlaces = 441, kPreview = 10;   // eRankingType_DiamondBattleActivity
 enum { kRuns = 0, kOpen = 100 };              // EActivityCycleStatus
-constexpr int kMoney = 1;                     // item_type
 
 Ref<TDiamondBattle> DiamondBattleUILogic::Info() const { return Datas<DiamondBattle>().GetDiamonBattleInfo(mBattle); }
 static Row<StdDiamondBattle> RulesOf(std::uint32_t battle) { return FindMetaData<StdDiamondBattle>(int(battle)); }
@@ -79,8 +79,8 @@ void DiamondBattleUILogic::ReloadDatas() {
   mState->text = Marked(isOpen, Localise(isOpen ? "ID_DiamondBattleGoOn" : "ID_DiamondBattleEnding"));
   mIncome->text = Format("{0}", info ? info->IncomeValue : 0);
   const auto income = FindMetaData<StdItem_Stuff>(rules->KillGet_ItemID);
-  mIncomeIcon.SetActive(income && income->item_type == kMoney);
-  if (mIncomeIcon.IsActive()) mIncomeIcon->spriteName = GameUtil::GetCurrencyIcon(income->item_to_xxx_param1);
+  mIncomeIcon.SetActive(bool(income));
+  if (income) mIncomeIcon->path = GameUtil::GetItemIcon(income);
   mIsCounting = info && info->WarshipStdid != 0 && ChoiceLeft() > 0;
   mScore->text = Format("{0}", Datas<DiamondBattle>().DiamondBattleScore);
   ShowOffers();
@@ -258,7 +258,7 @@ void DiamondBattleRankItem::Show(const PROTO_RANKING::TSheetRow& row, bool isOwn
   mIndex->text = value(0);
   mName->text = value(1);
   mScore->text = value(2);
-  mServer.Set(&Label::text, value(3));
+  mServer.Set(&Label::text, Localise(value(3)));   // some servers are called by a key
   mReward.Set(&Label::text, RewardFor(value(0), battle));
   mSelf.SetActive(isOwn);
 }
@@ -301,6 +301,8 @@ void DiamondBattleRankLogic::AskFrom(int row) {
 }
 void DiamondBattleRankLogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& places) {
   if (!std::exchange(mIsAsking, false)) return;   // the screen behind it has asked
+  for (std::size_t i = 0; i < std::min(places.Labels.size(), std::size(mHeadings)); ++i)
+    mHeadings[i]->text = Localise(ToText(places.Labels[i]->name));
   if (!PlaceIn(places.own_row).empty()) mOwn = places.own_row;
   for (const auto& place : places.row)
     if (std::ranges::none_of(mPlacesKnown, [&](auto& known) { return known->value == place->value; }))

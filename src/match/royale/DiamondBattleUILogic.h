@@ -67,7 +67,8 @@ class DiamondBattleUILogic : public Screen {
   Child<Label> mIncomeTitle{this, "BattleRewardDim", "ID_DiamondBattle_EarnReward"},
       mIncome{this, "BattleRewardDimNum"};
   Child<Label> mTickets{this, "CostItemNum"}, mCostLabel{this, "Cost/Label"}, mRefreshPrice{this, "Refersh/Price"};
-  Child<Sprite> mCostIcon{this, "Cost/Icon"}, mRefreshIcon{this, "Refersh/Icon"}, mIncomeIcon{this, "BattleRewardSp"};
+  Child<Sprite> mCostIcon{this, "Cost/Icon"}, mRefreshIcon{this, "Refersh/Icon"};
+  Child<Texture> mIncomeIcon{this, "BattleRewardSp"};
   Node mCost{this, "Cost"};
   GUIGrid<Offer> mOffers{this, "ShipConet", "Ship1"};
   GUIGrid<DiamondBattleRankItem> mRanks{this, "Table", "RankItemTemp"};
@@ -103,6 +104,10 @@ class DiamondBattleRankLogic : public Screen {   // all places
   UIListManager<DiamondBattleRankItem> mRows{this, "RankGrid", &DiamondBattleRankLogic::ShowRow,
                                              &DiamondBattleRankLogic::AskFrom, "PanelRankItemTemp"};
   Child<Label> mTitle{this, "Title"}, mRankListNone{this, "RankPanelNoneList"};
+  Child<Label> mHeadings[4]{{this, "RankingLabel", "ID_Rankname"},
+                            {this, "NameLabel", "ID_Rankplayer"},
+                            {this, "ScoreLabel", "ID_Rankscore"},
+                            {this, "ServerLabel", "ID_Rankserver"}};   // servers may name them otherwise
   Slot<DiamondBattleRankItem> mOwnRow{this, "MyRank"};
   Click mClose{this, "RankCloseButton", &DiamondBattleRankLogic::Close};
   WhileShown mPlaces{this, &DiamondBattleRankLogic::OnReciveDatas, OnReceiveRankDataSimple3};
