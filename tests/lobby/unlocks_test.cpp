@@ -8,12 +8,14 @@
 #include "data/global/player/whole_datas.h"
 #include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "engine/assets/templates.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "ships/storage/StorageUILogic.h"
 #include "tables/StdFuncitonPreview.h"
+#include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdRoleRank.h"
 #include "ui/common/lobby_entries.h"
@@ -34,11 +36,15 @@ struct Unlocks : Lobby, testing::Test {
   }
 };
 
+std::string LockOf(std::string_view button) {
+  for (const LobbyEntry* entry : LobbyEntries())
+    if (entry->node == button) return LobbyEntryLock(*entry);
+  return "no such button";
+}
 std::string StateOf(const DepotMainUILogic& lobby, std::string_view button) {
   if (!IsShown(lobby, button)) return "hidden";
-  for (const LobbyEntry* entry : LobbyEntries())
-    if (entry->node == button) return LobbyEntryLock(*entry).empty() ? "open" : LobbyEntryLock(*entry);
-  return "";
+  const std::string lock = LockOf(button);
+  return lock.empty() ? "open" : lock;
 }
 }
 
@@ -69,6 +75,17 @@ TEST_F(Unlocks, ButtonsFollowTheTableAtOnceWhenTheRankRises) {
   for (const Case& one : cases) EXPECT_EQ(StateOf(lobby, one.button), one.before) << one.button;
   Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 11});
   for (const Case& one : cases) EXPECT_EQ(StateOf(lobby, one.button), one.after) << one.button;
+}
+
+TEST_F(Unlocks, AbroadOnlyTheShipsFeaturesWaitUntilTheyArePublished) {
+  SetLocalText("ID_WorkNotPublic", "Not yet");
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Crew, .status = 0, .active = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::StrongestKing, .status = 0, .active = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Area, .AreaMark = 0});
+  EXPECT_EQ(LockOf("MemberButton"), "") << "at home";
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Area, .AreaMark = 1});
+  EXPECT_EQ(LockOf("MemberButton"), "Not yet");
+  EXPECT_EQ(LockOf("StrongestKingButton"), "");
 }
 
 TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {

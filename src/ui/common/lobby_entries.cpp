@@ -32,8 +32,9 @@ bool IsEntryNew(const LobbyEntry& entry) {
 
 std::string LobbyEntryLock(const LobbyEntry& entry) {
   const int part = entry.rules.abroad;
+  if (!entry.rules.needsRank) return "";
   if (part && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionFinished(part)) return Localise("ID_WorkNotPublic");
-  return entry.rules.needsRank ? RankLock(entry.feature) : "";
+  return RankLock(entry.feature);
 }
 
 const LobbyEntry* WaitingFirstGift() {

@@ -11,7 +11,7 @@ struct EntryRules {
 
   int part = 0;                  // in StdFunctionSwitch: hidden unless that is on; 0: never
   bool needsRank = false;        // locked until the player's rank opens the feature; the others open once they are seen
-  int abroad = 0;                // the same, outside the domestic edition; and locked until it is published
+  int abroad = 0;                // the same, outside the domestic edition; with needsRank, locked until published
   bool (*isDue)() = nullptr;     // none: always
   bool (*hasNews)() = nullptr;   // its red point; none: never
   RedPontStateController::ERedPonntState seen = kNever;   // noted once the player has opened it
