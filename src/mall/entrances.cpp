@@ -76,9 +76,5 @@ const LobbyEntry kEntries[]{
      [] { QuickUI::ShowQuickUI(QuickUI_LiBao, ToText(GiftMall())); },
      FunctionPreviewHelper::NewXianShiLiBao,
      {.isDue = [] { return GiftMall() != 0; }}},
-    {"WebShopButton",
-     "ID_WebShopTitle",
-     OnClickShowWebShop,
-     FunctionPreviewHelper::NewXianShiLiBao,
-     {.isDue = IsWebShopDue}},
+    {"WebShopButton", "ID_WebShopTitle", OnClickShowWebShop, 0, {.isDue = IsWebShopDue}},
 };
