@@ -21,7 +21,7 @@ class LoginSideButtons : public Screen {
   Click mAccountBtn{this, "UsePasswordButton", &LoginSideButtons::OnClickAccount, "ID_Login_UserName"};
   Click mCustomerServiceBtn{this, "btnCustomerService", SDKConnectorManager::OpenCustomerServies,
                             "ID_Login_CustomerService"};
-  Click mQRLoginBtn{this, "QRLoginBtn", &LoginSideButtons::OnClickScan, "ID_Login_Scan"};
+  Click mQRLoginBtn{this, "QRLoginBtn", &LoginSideButtons::OnClickScan, "ID_QRLogin"};
   Click mXiuFuBtn{this, "XiuFuBtn", &LoginSideButtons::OnClickRepair, "ID_Repair"};
   WhileShown mInfos{this, &LoginSideButtons::ReloadDatas, OnConnectInfoDone};
 };
