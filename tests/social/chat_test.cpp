@@ -675,6 +675,26 @@ TEST_F(Chat, APacketTellsWhatAShareIsWorthAndAsksForTheWhole) {
   ForgetSetMetaData();
 }
 
+TEST_F(Chat, APacketIsSentAsThePlayerHasAgreedThoughNewsComeMeanwhile) {
+  auto& window = Window();
+  window.OnClickRedPackBtn();
+  Frame();
+  const auto text = [&](const char* path) { return GetUIComponet<Label>(*window.GetGameObject(), path)->text; };
+  const std::string most = text("RedPacketPanel/RedPacketMoney");
+  Touch(&CellOf(window, "RedPacketTypeGrid", 1));
+  const auto less = GetUIGameObject(*window.GetGameObject(), "RedPacketPanel/LessenMoneyButton");
+  for (const bool isPressed : {true, false})
+    for (const auto& hearer : less->GetAll<Touchable>()) hearer->HearPress(isPressed);
+  ASSERT_NE(text("RedPacketPanel/RedPacketMoney"), most);
+  Touch(window, "RedPacketPanel/SendRedPacketButton");
+  Frame();
+  const std::string price = text("RedPacketPanel/SendRedPacketPanel/SendConsumeNumber");
+  GameManager::UIManager().Reflesh();
+  Frame();
+  Touch(window, "RedPacketPanel/SendRedPacketPanel/SendOkButton");
+  EXPECT_EQ(ToText(Sent(PROTO_RED_PACKET::CM_SEND_PACKET).totalMoney), price);
+}
+
 TEST_F(Chat, AbroadThePlayerReadsOtherNationsAndWritesToHisOwn) {
   gSwitches.IsUseNewChat = gSwitches.NationalFlagShow = false;
   SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Area, .AreaMark = 1});

@@ -59,7 +59,8 @@ void NavalPortWeaponUpSelectUILogic::ReloadDatas() {
   });
   mHave.SetActive(!mWeapons.empty());
   mNone.SetActive(mWeapons.empty());
-  OnClickSelectWeapon(mWeapons.empty() ? 0 : mWeapons[0]->WeaponID());
+  const bool isListed = AnyOf(mWeapons, [this](const auto& weapon) { return weapon->WeaponID() == mChosen; });
+  OnClickSelectWeapon(isListed ? mChosen : mWeapons.empty() ? 0 : mWeapons[0]->WeaponID());
 }
 void NavalPortWeaponUpSelectUILogic::ShowWeapon(WeaponUpSeletctItem& cell, int row) {
   cell.UpdateItem(mWeapons[row], mWeapons[row]->WeaponID() == mChosen);

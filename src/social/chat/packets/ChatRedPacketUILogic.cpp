@@ -52,6 +52,7 @@ void ChatRedPacketUILogic::ShowUI(const Any& param) {
   mChannels.SetCurTagIndex(0);
   mContent->defaultText = Localise("ID_RedPackage_defaultText");
   mContent->Set("");
+  mOptions.clear();
   Screen::ShowUI(param);
 }
 void ChatRedPacketUILogic::ReloadDatas() {
@@ -59,7 +60,7 @@ void ChatRedPacketUILogic::ReloadDatas() {
   List<int> channels;
   for (const auto& [channel, data] : RedPacketChannelDatas()) channels.push_back(channel);
   mChannels.Fill(channels.size(), [&](ChannelBtn& cell, int i) { cell.mLabel->text = GetChannelBtnName(channels[i]); });
-  OnChannel(0);
+  mOptions.empty() ? OnChannel(0) : InitPanel();   // news leave the packet as he has made it
 }
 void ChatRedPacketUILogic::OnChannel(int) {
   List<int> types;
