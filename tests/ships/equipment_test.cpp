@@ -332,6 +332,7 @@ TEST_F(Equipment, AWeaponHandsItsLevelsOn) {
     TouchAndWait(page, side);
     auto& choice = GetUI<NavalPortWeaponUpSelectUILogic>();
     choice.OnClickSelectWeapon(id);
+    GameManager::UIManager().Reflesh();   // news come meanwhile
     TouchAndWait(choice, "SelectButton");
   };
   TouchAndWait(page, "RecastlButton");

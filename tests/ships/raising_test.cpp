@@ -94,6 +94,19 @@ TEST_F(Raising, ARankThatWasPaidAsTheLineBrokeShowsThePriceOfTheNext) {
   EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "61,3200");
 }
 
+TEST_F(Raising, ThePageKnowsAtOnceWhatIsBoughtForHer) {
+  auto& page = Page();
+  Touch(page, "ResearchButton");
+  Pass(0.2f);
+  const auto button = GetUIComponet<Button>(*page.GetGameObject(), "ShipResearchButton");
+  const auto kind = std::uint32_t(ShipAdvancement::CostOfRise(*Ship()).items.at(0).itemId);
+  const std::uint32_t held = standin::HeldOf(room, kind);
+  standin::TakeAll(room, {{kind, held}});
+  EXPECT_EQ(button->normalSprite, "secondary");
+  standin::Give(room, kind, held);
+  EXPECT_EQ(button->normalSprite, "primary");
+}
+
 TEST_F(Raising, TheSmallestShipsTakeGoldAlone) {
   constexpr std::uint32_t kKestrel = 11002;
   const Cost cost = ShipAdvancement::CostOfRise(*AWarship::CreateDefaultWarship(kKestrel, true, 0));

@@ -1,5 +1,6 @@
 // The next rank of the ship: what it costs, what it brings, and the button.
 #pragma once
+#include "handlers/items/items.h"
 #include "handlers/ships/warships.h"
 #include "ships/page/RankGains.h"
 #include "ships/page/SixStarGains.h"
@@ -27,6 +28,6 @@ class ShipResearchUILogic : public Screen {
   Child<Sprite> mGold{this, "ShipResearchGold"};
   Click mButton{this, "ShipResearchButton", &ShipResearchUILogic::OnClickWarshipLevelUp};
   Node mGlow{this, "ShipResearchButton/YRLA_fx_ui_yanfa"};
-  WhileShown mChanges{this, &ShipResearchUILogic::ReloadDatas, OnDelegateReceiveWarShipUpdate};
+  WhileShown mChanges{this, &ShipResearchUILogic::ReloadDatas, OnDelegateReceiveWarShipUpdate, OnReceiveStorageUpdate};
   WhileShown mRankUps{this, &ShipResearchUILogic::OnReceiveWarShipRankUp, OnDelegateReceiveWarShipRankUp};
 };
