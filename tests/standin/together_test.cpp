@@ -120,9 +120,12 @@ TEST_F(GivenTogether, NobodyPaysForAWarThatIsOver) {
   EXPECT_EQ(AmountOf(ann, money), before);
   auto& supports = ann.Kept(SM_CLANWARS_SUPPORCOUNT);
   supports = {.supportcount = kBought, .supportbuycount = kBought};
-  war.endtime = 1;
-  world.MoveClock("1 minute");
-  EXPECT_EQ(supports.supportcount, kFree + kBought) << "what he has bought is for the next one";
+  for (int wars = 0; wars < 3; ++wars) {
+    war.state = EClanWarsState_Stop;
+    war.endtime = 1;
+    world.MoveClock("1 minute");
+    EXPECT_EQ(supports.supportcount, kFree + kBought) << "what he has bought is good until he uses it";
+  }
 }
 
 TEST_F(GivenTogether, NobodyPaysForAPartThatItsOwnerHasFinished) {

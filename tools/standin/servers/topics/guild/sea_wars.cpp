@@ -128,6 +128,7 @@ static void ShareOut(Room& seas) {
       ++area->occupycontinuecocount;
     }
 }
+const NumberName kPaidSupports{"paid supports"};
 static void BeginAnew(Room& seas) {   // who holds a sea defends it
   for (const std::string& role : seas.roles()) {
     Room captain = seas.To(role), fleet = FleetOf(captain);
@@ -139,7 +140,9 @@ static void BeginAnew(Room& seas) {   // who holds a sea defends it
     captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin = false;
     captain.Kept(SM_CLANWARS_BATTLESCORE) = {};
     auto& supports = captain.Kept(SM_CLANWARS_SUPPORCOUNT);
-    supports = {.supportcount = kSupports + (supports.supportbuycount ? supports.supportcount : 0)};   // the paid ones
+    std::int64_t& paid = captain.Number(kPaidSupports);   // used after the free ones, and bought when none is left
+    paid = supports.supportbuycount ? supports.supportcount : std::min<std::int64_t>(paid, supports.supportcount);
+    supports = {.supportcount = kSupports + std::uint32_t(paid)};
   }
 }
 static void EnterPhase(Room& seas, std::uint32_t state) {
