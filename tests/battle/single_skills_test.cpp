@@ -1,4 +1,5 @@
 // Skills of single kinds that open something of their own, and where late ones stand on the bar.
+#include "battle/control/NetPlayerInfo.h"
 #include "battle/hud/panels/BattleSelectReviveSkillUILogic.h"
 #include "battle/hud/skills/BattleSkillSelectUILogic.h"
 #include "battle/skills/SkillManager.h"
@@ -19,6 +20,10 @@ struct SingleSkills : Screened, testing::Test {
         .skill_info = PROTO_ARENA_LOGIC::TSkillInfo{
             .StdSkillID = std::uint32_t(id), .StdSkillRank = 1, .StdSkillLevel = 1, .std_cd = 100, .count_left = ~0u}});
     Pass(0.5f);
+  }
+  void Had(int id) {   // in her list when she came
+    Own().Player().NetInfo->Warship->Skills.push_back(
+        New<PROTO_ARENA_LOGIC::TSkillInfo>(PROTO_ARENA_LOGIC::TSkillInfo{.StdSkillID = std::uint32_t(id)}));
   }
 };
 }
@@ -102,6 +107,18 @@ TEST_F(SingleSkills, WhereTheModeOffersSomeItsOwnAreAskedFor) {
   const auto asked = Sent<TCM_SKILL_RAND_REQUEST_INFO>();
   ASSERT_EQ(asked.size(), 1u);
   EXPECT_EQ(asked[0].skill_stdid, std::uint32_t(kOfTheMode));
+}
+
+TEST_F(SingleSkills, AnOfferThatStandsInHerListAloneIsAskedForToo) {
+  constexpr int kListed = 990003, kPassive = 1;   // skill_type
+  SetMetaData(
+      StdSkill{.id = kListed, .type = ST_SelectOneFromMultipleSkill, .skill_type = kPassive, .Skill_Source = 18});
+  Had(kListed);
+  ForgetSent();
+  Dispatch(SM_ARENA_SKILL_END, "");
+  const auto asked = Sent<TCM_SKILL_RAND_REQUEST_INFO>();
+  ASSERT_EQ(asked.size(), 1u);
+  EXPECT_EQ(asked[0].skill_stdid, std::uint32_t(kListed));
 }
 
 TEST_F(SingleSkills, DrawnOnesAreOfferedInTheirWatersUntilOneIsTaken) {

@@ -1,5 +1,6 @@
 #include "battle/handlers/tower.h"
 
+#include "battle/control/NetPlayerInfo.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/modes.h"
@@ -33,13 +34,21 @@ static void OnReceiveTowerClimbingData(const TSM_TOWER_CLIMBING_DATA& msg) {
   ShowPause();
 }
 
-void AskForSkillOffer() {
+// It need not be one that she can use: then her list alone has it.
+static std::uint32_t OfferingSkill(ShipController& ship) {
   constexpr int kOfTheMode = 18;   // Skill_Source
+  for (const auto& given : ship.Player().NetInfo->Warship->Skills) {
+    const auto row = FindMetaData<StdSkill>(int(given->StdSkillID));
+    if (row && row->type == ST_SelectOneFromMultipleSkill && row->Skill_Source == kOfTheMode) return given->StdSkillID;
+  }
+  const auto later = ship.ASkillManager().GetSkillByType(ST_SelectOneFromMultipleSkill, kOfTheMode);
+  return later ? std::uint32_t(later->Id()) : 0;
+}
+void AskForSkillOffer() {
   const auto own = PlayerShipController::GetMainPlayerController();
   if (!own || own->IsDie() || Datas<Arena>().GameWatch) return;
-  if (const auto skill = own->ASkillManager().GetSkillByType(ST_SelectOneFromMultipleSkill, kOfTheMode))
-    Send(PROTO_ARENA_SKILL::CM_SKILL_RAND_REQUEST_INFO,
-         {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(skill->Id())});
+  if (const std::uint32_t skill = OfferingSkill(*own))
+    Send(PROTO_ARENA_SKILL::CM_SKILL_RAND_REQUEST_INFO, {.CltTime = float(gClock.seconds), .skill_stdid = skill});
 }
 
 static void BeginFight() {
