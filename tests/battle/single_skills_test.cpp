@@ -121,6 +121,20 @@ TEST_F(SingleSkills, AnOfferThatStandsInHerListAloneIsAskedForToo) {
   EXPECT_EQ(asked[0].skill_stdid, std::uint32_t(kListed));
 }
 
+TEST_F(SingleSkills, OnlyWhoCameToDrawSkillsIsKeptFromOthers) {
+  constexpr int kDraws = 990004, kPassive = 990005, kOther = 990006;
+  SetMetaData(StdSkill{.id = kDraws, .type = ST_ChooseSkill, .skill_type = 2});
+  for (const int id : {kPassive, kOther})
+    SetMetaData(StdSkill{.id = id, .type = ST_SelectOneFromMultipleSkill, .skill_type = 1});
+  const auto has = [&](int id) { return bool(Own().ASkillManager().GetSkillByID(id)); };
+  Give(kDraws);
+  Give(kPassive);
+  EXPECT_TRUE(has(kPassive)) << "she found the one that draws";
+  Had(kDraws);
+  Give(kOther);
+  EXPECT_FALSE(has(kOther));
+}
+
 TEST_F(SingleSkills, DrawnOnesAreOfferedInTheirWatersUntilOneIsTaken) {
   int draws = 0;
   for (const auto [id, row] : GetMetaDataMap<StdSkill>())

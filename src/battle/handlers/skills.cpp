@@ -1,4 +1,5 @@
 // What the server says of skills: new ones, their clocks, uses and charges.
+#include "battle/control/NetPlayerInfo.h"
 #include "battle/control/battle_events.h"
 #include "battle/handlers/units.h"
 #include "battle/hud/modes.h"
@@ -46,9 +47,17 @@ static void TellBar(const Weak<SkillBase>& skill) {
   else if (row.ZeroSkillShow == 1)
     Tell(MsgCmd_ResetBindSkillButton, skill);
 }
-static bool MayStealSkills(ShipController& ship) {
-  constexpr int kThefts[] = {70020, 70116};
-  return std::ranges::any_of(kThefts, [&](int id) { return bool(ship.ASkillManager().GetSkillByID(id)); });
+// The first of these that she had when she came says how others may come.
+enum class Gains { Usual, Draws, Steals };
+static Gains GainsOf(const ShipController& ship) {
+  for (const auto& given : ship.Player().NetInfo->Warship->Skills) {
+    const int id = int(given->StdSkillID);
+    const auto row = FindMetaData<StdSkill>(id);
+    if (row && row->type == ST_ChooseSkill) return Gains::Draws;
+    if (IsOneOf(id, {70020, 70116})) return Gains::Steals;
+    if (IsOneOf(id, {70160, 70163, 70167})) return Gains::Usual;
+  }
+  return Gains::Usual;
 }
 static void Explain(const SkillBase& skill) { OnNewToPlayer(skill.SkillName(), skill.SkillBase::GetSkillTips()); }
 static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
@@ -56,8 +65,8 @@ static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
   constexpr int kCalledStrike = 120105;   // an ordinary one with other figures
   const PROTO_ARENA_LOGIC::TSkillInfo& info = *msg.skill_info;
   const auto row = FindMetaData<StdSkill>(int(info.StdSkillID));
-  const bool chooses = bool(ship.ASkillManager().GetSkillByType(ST_ChooseSkill));   // commanders who draw new skills
-  if (!row || (chooses && row->skill_type != kFired)) return;
+  const Gains gains = GainsOf(ship);
+  if (!row || (gains == Gains::Draws && row->skill_type != kFired)) return;
   Weak<SkillBase> skill = ship.ASkillManager().GetSkillByID(int(info.StdSkillID));
   if (!skill && SkillFactory::CreateSkill(int(info.StdSkillID), ship, ship.IsRemote()))
     skill = ship.ASkillManager().GetSkillByID(int(info.StdSkillID));
@@ -70,9 +79,9 @@ static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
   if (BattleMode() == WARSHIP::emBattleType_DiamondBattle) {
     Tell(MsgCmd_BattleCreateSkill, skill);
     Explain(*skill);
-  } else if (!chooses && !MayStealSkills(ship))
+  } else if (gains == Gains::Usual)
     TellBar(skill);
-  else if (chooses && row->star <= 9999)
+  else if (gains == Gains::Draws && row->type != ST_AllRoundGod && row->star <= 9999)
     Tell(MsgCmd_BattleCreateSkill, skill);
 }
 static void DeleteSkill(ShipController& ship, const TSM_DELETE_SKILL& msg) {   // the bar still finds it by its number
