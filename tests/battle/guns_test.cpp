@@ -1,12 +1,15 @@
 // Salvos: who may fire, where shells go, and who reports what they struck.
 #include "battle/projectiles/BulletManager.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/WeaponSkill.h"
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/traverse.h"
 #include "core/device/game_quality.h"
 #include "core/lookups/ship_names.h"
+#include "data/tables/property_ids.h"
 #include "engine/lang/localise.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
 #include "tests/fixtures/sea_battle.h"
 
 namespace {
@@ -49,6 +52,19 @@ TEST_F(Guns, FireOneAfterTheOtherOnceTheyBear) {
   EXPECT_FALSE(Press()) << "they reload";
   Pass(3);
   EXPECT_TRUE(Press());
+}
+
+TEST_F(Guns, ReloadAsGunsInSlotsThatAreMadeForOthersFirst) {
+  const int slot = Ship(2)->MainBatterys()[0]->RemoteIndex;
+  StdWarshipEquipSlot row = *GetMetaData<StdWarshipEquipSlot>(Ship(2)->ShipData()->id * 100 + slot);
+  row.equip_weapontype_vec_weapontype1 = Ship_Weapon_Torpedo;
+  row.equip_weapontype_vec_weapontype2 = Ship_Weapon_MainWeapon;
+  SetMetaData(row);
+  AddShip(5, 2, "other", Ship(2)->ShipData()->id, {0, 0, 200});
+  Receive(TSM_PROP_CHANGE{.UnitIndex = 5, .props = {TFightProp{.id = AtSea::GunReload, .value = 7000}}});
+  const auto gun = Ship(5)->GetWeaponBySlot(slot)->ASkillManager().GetSkillByIndex(0);
+  dynamic_cast<WeaponSkill&>(*gun).StartReload();
+  EXPECT_EQ(gun->Numberator(), 7);
 }
 
 TEST_F(Guns, SayWhatKeepsLoadedTurretsSilent) {

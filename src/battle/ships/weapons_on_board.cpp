@@ -120,7 +120,7 @@ void ShipController::CreateWeapon(const TSM_INIT_WARSHIP& ship, const TWarshipWe
                    weaponProps = NetPropertyHelper::GetProperyMapping(weapon.props);
   const auto setUp = [&](ActorController& actor) {
     actor.RemoteIndex = int(weapon.EquipSlot);
-    actor.WeaponType = slot->equip_weapontype_vec_weapontype1;
+    actor.WeaponType = row->Type;   // a slot may take several
     if (row->Type == Ship_Weapon_AircraftGun) return;   // the server aims flak, and counts for it
     actor.UpdateNetFlags(flags);
     actor.UpdateNetPropertys(shipProps);
