@@ -10,6 +10,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/paints/ShipPaintingSuitUILogic.h"
 #include "tables/StdPainting.h"
+#include "tables/StdPaintingSuitNewExpend.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -106,4 +107,14 @@ TEST_F(PaintSuits, AnotherPaintOverAnActiveSuitCostsOnce) {
   EXPECT_EQ(Held(kThinner), thinners - 5);
   EXPECT_TRUE(Swift()->Warship->Skins.Contains(std::uint32_t(kOtherHull)));
   EXPECT_FALSE(BreaksSuit(*Swift(), *other));
+}
+
+TEST_F(PaintSuits, APriceMayBeMoneyAlone) {
+  enum { None, Items, Money };
+  SetMetaData(StdPaintingSuitNewExpend{.id = 91, .expend_count = 1, .expend_moneytype = 1, .expend_money_count = 30});
+  SetMetaData(StdPaintingSuitNewExpend{.id = 92});
+  EXPECT_EQ(SuitCost(91).ExpendType(), std::uint32_t(Money));
+  EXPECT_EQ(SuitCost(92).ExpendType(), std::uint32_t(Items)) << "free";
+  EXPECT_EQ(SuitCost(93).ExpendType(), std::uint32_t(None)) << "unknown to the rules";
+  ForgetSetMetaData();
 }

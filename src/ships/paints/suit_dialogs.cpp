@@ -15,9 +15,10 @@
 void SuitPrice::Show(int expendId) {
   constexpr std::uint32_t kMoney = 2;
   const SuitCost cost(expendId);
-  SetRootActive(cost.item.itemId != 0);
-  if (!cost.item.itemId) return;
-  mGoods->Show(cost.item);
+  SetRootActive(cost.isKnown);
+  if (!cost.isKnown) return;
+  mGoods->SetRootActive(cost.item.itemId != 0);
+  if (cost.item.itemId) mGoods->Show(cost.item);
   mPrice.SetActive(cost.ExpendType() == kMoney);
   if (cost.ExpendType() == kMoney) ShowPrice(cost.money, *mMoneyValue, *mMoneyType);
 }
@@ -45,8 +46,9 @@ void SuitUpGradeSubUI::ReloadDatas() {
   mCost->Show(isFull ? 0 : suit->leveexpend_id);
 }
 void SuitUpGradeSubUI::OnClick() {
-  if (const auto suit = Owner<ShipPaintingSuitUILogic>().Shown())
-    SendToServerUpgradeSuitProp(ShipId(), SuitCost(suit->leveexpend_id).ExpendType());
+  const auto suit = Owner<ShipPaintingSuitUILogic>().Shown();
+  const std::uint32_t expendType = suit ? SuitCost(suit->leveexpend_id).ExpendType() : 0;
+  if (expendType) SendToServerUpgradeSuitProp(ShipId(), expendType);
 }
 
 void SuitRefreshSubUI::ReloadDatas() {
@@ -57,8 +59,9 @@ void SuitRefreshSubUI::ReloadDatas() {
   mCost->Show(suit->refreshexpend_id);
 }
 void SuitRefreshSubUI::OnClick() {
-  if (const auto suit = Owner<ShipPaintingSuitUILogic>().Shown())
-    SendToServerRefreshSkinSuitProp(ShipId(), SuitCost(suit->refreshexpend_id).ExpendType());
+  const auto suit = Owner<ShipPaintingSuitUILogic>().Shown();
+  const std::uint32_t expendType = suit ? SuitCost(suit->refreshexpend_id).ExpendType() : 0;
+  if (expendType) SendToServerRefreshSkinSuitProp(ShipId(), expendType);
 }
 
 static int PriceOfAnother() {   // paint than the active suit's

@@ -71,13 +71,15 @@ std::string GetDrawnGain(std::uint32_t poolId) { return PropertyText(poolId, 0, 
 SuitCost::SuitCost(int id) {
   const auto row = FindMetaData<StdPaintingSuitNewExpend>(id);
   if (!row) return;
+  isKnown = true;
   item = {row->expend_id, row->expend_count};
   if (row->expend_moneytype > 0) money = Cost(row->expend_moneytype, row->expend_money_count);
 }
 std::uint32_t SuitCost::ExpendType() const {
   enum { Nothing, Items, Money };
-  if (!item.itemId) return Nothing;
-  return item.IsInStore() || !money ? Items : Money;
+  if (!isKnown) return Nothing;
+  const bool isInStore = item.itemId ? item.IsInStore() : item.mCount <= 0;
+  return isInStore || !money ? Items : Money;
 }
 
 bool BreaksSuit(const AWarship& ship, const StdPainting& paint) {

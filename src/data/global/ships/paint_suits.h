@@ -26,8 +26,9 @@ std::string GetDrawnGain(std::uint32_t poolId);                            // wh
 // A step of a suit takes items, or money from those who have too few.
 struct SuitCost {
   explicit SuitCost(int id);          // of StdPaintingSuitNewExpend
-  CostItem item;                      // 0: it takes nothing
+  bool isKnown = false;               // to the rules
+  CostItem item;                      // 0: it takes none
   Cost money;                         // unknown: only the items will do
-  std::uint32_t ExpendType() const;   // as requests name it
+  std::uint32_t ExpendType() const;   // as requests name it; 0: unknown
 };
 bool BreaksSuit(const AWarship& ship, const StdPainting& paint);   // to wear it costs the active suit's price
