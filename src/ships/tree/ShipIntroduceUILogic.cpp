@@ -14,7 +14,7 @@
 const TemplateOf<ShipIntroduceUILogic> kTemplate{"ShipIntroduce"};
 
 void ShipIntroduceUILogic::ReloadDatas() {
-  const List<Row<StdShipIntroduction>> types = EveryRow<StdShipIntroduction>();
+  const List<Row<StdShipIntroduction>> types = SortedBy(&StdShipIntroduction::id, EveryRow<StdShipIntroduction>());
   mIntroduceList.Fill(types.size(), [&](IntroduceItem& card, int i) { card.Init(*types[i]); });
 }
 
