@@ -1,6 +1,7 @@
 // Battles of a team against the computer.
 #include "social/teams/operations/operations.h"
 #include "core/doors/dialogs.h"
+#include "core/lookups/ship_grades.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
 #include "data/global/matches/match_records.h"
@@ -268,6 +269,13 @@ TEST_F(Operations, ASpecialShipMaySailAsWhatSheIs) {
   Pass(1);
   EXPECT_EQ(Sent(CSM_TEAM_CHANGE_WARSHIP).WarshipStdID, kSpecial);
   EXPECT_EQ(Sent(CSM_TEAM_CHANGE_WARSHIP).ReplaceShipType, 0u);
+
+  Datas<SocialTeam>().SocialTeamInfo = nullptr;   // now she looks for a team
+  Open<SocialPveTeamSelectShipFrame>(1011);
+  Pass(1);
+  Touch(&CellOf(ships, "ShipSubTypeGrid", 0));
+  Touch(ships, "SureOkButton");
+  EXPECT_EQ(int(Sent(CSM_TEAMPVE_SEARCH_TEAM).ReplaceShipType), PlayerShipHelper::GetSubShipType(kSpecial).at(0));
 }
 
 TEST_F(Operations, AMapThatIsntHereIsFetchedBeforeATeamIsFounded) {

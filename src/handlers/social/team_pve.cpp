@@ -79,8 +79,8 @@ void SendToServerSocialTeamPVECreate(std::uint32_t instance) { Send(CSM_TEAMPVE_
 void SendToServerSocialTeamPVESearchNum(std::uint32_t instance) {
   Send(CSM_TEAMPVE_SEARCH_NUM, {.instancestdid = instance});
 }
-void SendToServerSocialTeamPveSearchTeam(std::uint32_t ship, std::uint32_t instance) {
-  Send(CSM_TEAMPVE_SEARCH_TEAM, {.WarshipStdID = ship, .InstanceStdID = instance});
+void SendToServerSocialTeamPveSearchTeam(std::uint32_t ship, std::uint32_t instance, std::uint32_t replaceShipType) {
+  Send(CSM_TEAMPVE_SEARCH_TEAM, {.WarshipStdID = ship, .InstanceStdID = instance, .ReplaceShipType = replaceShipType});
 }
 void SendToServerSocialTeamPVEBattleEnter(std::uint32_t instance) {
   Send(CSM_TEAMPVE_BATTLEENTER, {.InstanceStdID = instance});

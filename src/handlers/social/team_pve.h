@@ -9,7 +9,7 @@ inline Notification<> OnDelegateReceiveSocialTeamPVESearchNum;   // who looks fo
 
 void SendToServerSocialTeamPVECreate(std::uint32_t instance);
 void SendToServerSocialTeamPVESearchNum(std::uint32_t instance);
-void SendToServerSocialTeamPveSearchTeam(std::uint32_t ship, std::uint32_t instance);
+void SendToServerSocialTeamPveSearchTeam(std::uint32_t ship, std::uint32_t instance, std::uint32_t replaceShipType = 0);
 void SendToServerSocialTeamPVEBattleEnter(std::uint32_t instance);   // the captain's: the others are asked
 void SendToServerGlobalPveChallenge(std::uint32_t group);            // buys another attempt
 }

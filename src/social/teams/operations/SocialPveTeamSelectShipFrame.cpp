@@ -52,6 +52,6 @@ void SocialPveTeamSelectShipFrame::OnClickSureOk() {   // a special ship may sai
   if (Datas<SocialTeam>().SocialTeamInfo)
     SendToServerSocialTeamChangeWarship(ship, std::uint32_t(ChosenType()));
   else if (ship)
-    SendToServerSocialTeamPveSearchTeam(ship, mPveId);
+    SendToServerSocialTeamPveSearchTeam(ship, mPveId, std::uint32_t(ChosenType()));
   Close();
 }

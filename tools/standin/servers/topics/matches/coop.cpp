@@ -144,8 +144,11 @@ static void Create(Room& room, const TCSM_TEAMPVE_CREATE& ask) {
 }
 static void Search(Room& room, const TCSM_TEAMPVE_SEARCH_TEAM& ask) {
   if (TeamOf(room, room.role) || !OpenBattle(room, ask.InstanceStdID)) return;
-  room.Send(SCM_TEAM_MEMBER_INFO, {.WarshipStdID = ask.WarshipStdID, .IsSearch = true, .PVEId = ask.InstanceStdID});
-  JoinAnyTeam(room, ask.InstanceStdID, 0, ask.WarshipStdID);
+  room.Send(SCM_TEAM_MEMBER_INFO, {.WarshipStdID = ask.WarshipStdID,
+                                   .IsSearch = true,
+                                   .PVEId = ask.InstanceStdID,
+                                   .ReplaceShipType = ask.ReplaceShipType});
+  JoinAnyTeam(room, ask.InstanceStdID, 0, ask.WarshipStdID, ask.ReplaceShipType);
 }
 static void CountSeekers(Room& room, const TCSM_TEAMPVE_SEARCH_NUM& ask) {
   TSCM_TEAMPVE_SEARCH_NUM answer{.InstanceStdID = ask.instancestdid, .TeamNum = std::uint32_t(gChance() % 9)};

@@ -342,7 +342,7 @@ static Ref<stTeam> OpenTeam(Room& room, std::uint32_t mode, std::uint32_t match)
       return team;
   return nullptr;
 }
-void JoinAnyTeam(Room& room, std::uint32_t mode, std::uint32_t match, std::uint32_t ship) {
+void JoinAnyTeam(Room& room, std::uint32_t mode, std::uint32_t match, std::uint32_t ship, std::uint32_t replaces) {
   auto& seekers = room.State<Teams>().seekers;
   if (!seekers.Contains(room.role)) seekers.push_back(room.role);
   room.after(kSearch, [=]() mutable {
@@ -356,7 +356,7 @@ void JoinAnyTeam(Room& room, std::uint32_t mode, std::uint32_t match, std::uint3
       Come(room, team->TeamID, AnyStranger());
     }
     stTeamMember self = NewMember(RoleOf(room));
-    Board(room, self, ship);
+    Board(room, self, ship, replaces);
     Enlist(room, team, self);
   });
 }

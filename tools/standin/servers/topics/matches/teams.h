@@ -14,7 +14,8 @@ bool MaySail(Room& captain, const stTeam& team);           // else he has been t
 List<TeamMate> MatesOf(Room& room, const stTeam& team);
 void SetReady(Room& room, const stTeam& team, stTeamMember& member, bool isReady);
 void FoundTeam(Room& room, std::uint32_t mode, std::uint32_t ship);   // ship 0: he chooses one later
-void JoinAnyTeam(Room& room, std::uint32_t mode, std::uint32_t match, std::uint32_t ship);   // after a search
+void JoinAnyTeam(Room& room, std::uint32_t mode, std::uint32_t match, std::uint32_t ship,
+                 std::uint32_t replaces = 0);   // after a search
 
 void AskBeforeSailing(Room& room, const Ref<stTeam>& team);   // coop.cpp: against the computer only those who agree
 
