@@ -147,10 +147,14 @@ TEST_F(Places, AGatheringHoldsThoseWhoJoinedAndIsPaidOnceTheFreeOnesAreGone) {
   };
   const std::uint32_t orders = standin::HeldOf(room, kMusterOrder);
   for (const std::uint32_t paid : {0, 0, 1}) {
-    SendSLGStartFightGroup(kFishery, 0, {Team(0)}, 0);
+    SendSLGStartFightGroup(kFishery, 0, {Team(paid)}, 0);
     EXPECT_EQ(standin::HeldOf(room, kMusterOrder), orders - paid);
     ASSERT_EQ(teams().size(), 1u) << "his own";
-    if (!paid) SendSLGCannelFightGroup(own()->FightGroupID);
+    if (paid) continue;
+    GiveTo(kEnemy, 0);
+    SendSLGWarGetFightGroupDepart(own()->FightGroupID);
+    ArriveNow();
+    standin::GoHome(room, Own(0));
   }
   const auto rally = own();
   lobby.world.MoveClock("1 minute");
@@ -159,4 +163,26 @@ TEST_F(Places, AGatheringHoldsThoseWhoJoinedAndIsPaidOnceTheFreeOnesAreGone) {
   SendSLGWarFightGroupKick(rally->FightGroupID, {ToText(teams()[1]->TeamID)});
   EXPECT_EQ(teams().size(), 1u);
   EXPECT_EQ(rally->PlayerNum, 1u);
+}
+
+TEST_F(Places, AGatheringThatFightsNobodyIsPaidBack) {
+  const std::uint32_t orders = standin::HeldOf(room, kMusterOrder);
+  const auto call = [&] {
+    room.Number(standin::kFreeRallies) = 2;
+    GiveTo(kEnemy, 0);
+    SendSLGStartFightGroup(kFishery, 0, {Team(0)}, 0);
+    EXPECT_EQ(standin::HeldOf(room, kMusterOrder), orders - 1);
+    return ToText(FindBy(War().Kept(SCM_SLGWAR_FIGHTGROUP_LIST).FightGroups, &TFightGroup::Originator, room.role)
+                      ->FightGroupID);
+  };
+  SendSLGCannelFightGroup(call());
+  EXPECT_EQ(standin::HeldOf(room, kMusterOrder), orders) << "he called it off";
+  SendSLGWarGetFightGroupDepart(call());
+  GiveTo(1, 0);
+  ArriveNow();
+  EXPECT_EQ(standin::HeldOf(room, kMusterOrder), orders) << "others of his country were quicker";
+  standin::GoHome(room, Own(0));
+  SendSLGWarGetFightGroupDepart(call());
+  ArriveNow();
+  EXPECT_EQ(standin::HeldOf(room, kMusterOrder), orders - 1);
 }

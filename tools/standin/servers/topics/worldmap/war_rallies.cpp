@@ -140,7 +140,6 @@ static void TellRallies(Room& captain) {
   captain.Send(SCM_SLGWAR_FIGHTGROUP_LIST,
                {.FightGroups = Where(Rallies(war), [&](const auto& rally) { return IsOurs(captain, *rally); })});
 }
-const NumberName kFreeRallies{"free rallies"};
 const NumberName kPaidRallies{"paid rallies"};
 static bool HasTeamIn(Room& captain, const TFightGroup& rally) {
   return FindBy(TeamsOf(captain), &TSLGWarTeam::MapTeamID, rally.MapTeamID) != nullptr;
@@ -167,38 +166,54 @@ static bool AddTeams(Room& captain, const Ref<TFightGroup>& rally, const List<Te
     }
   return hasJoined;
 }
-static bool PayForRally(Room& captain) {                        // an attack; the first ones of a day are free
+enum RallyFee : std::int64_t { kNoFee, kFreeRally, kPaidRally };   // the first ones of a day are free
+static Bill PriceOfRally() {
   enum { PaidWith = 55, Currency, Amount, Item = 49, Count };   // StdSLGWarParam
   const auto param = [](int id) {
     const auto row = FindMetaData<StdSLGWarParam>(id);
     return std::uint32_t(row ? row->Param : 0);
   };
-  std::int64_t& free = captain.Number(kFreeRallies);
-  std::int64_t& paid = captain.Number(kPaidRallies);
-  if (free < kFreeADay) {
-    ++free;
-    return true;
+  if (param(PaidWith) == 1) return {.money = {{param(Currency), param(Amount)}}, .items = {}};
+  return {.money = {}, .items = {{param(Item), param(Count)}}};
+}
+static RallyFee PayForRally(Room& captain) {   // an attack; none: he was refused
+  if (captain.Number(kFreeRallies) < kFreeADay) {
+    ++captain.Number(kFreeRallies);
+    return kFreeRally;
   }
-  if (paid >= kPaidADay) {
+  if (captain.Number(kPaidRallies) >= kPaidADay) {
     Refuse149(captain, PROTO_ERROR::eError_SLGWar_GroupDayMaxNum);
-    return false;
+    return kNoFee;
   }
-  const bool isPaid = param(PaidWith) == 1 ? Pay(captain, param(Currency), param(Amount))
-                                           : TakeAll(captain, {{param(Item), param(Count)}});
-  paid += isPaid;
-  return isPaid;
+  if (!PayBill(captain, PriceOfRally(), Refuse)) return kNoFee;
+  ++captain.Number(kPaidRallies);
+  return kPaidRally;
+}
+const NumberName kRallyFee{"fee for {0}"};   // of who called it
+void EndRallyFee(Room& captain, const std::string& rally, bool isReturned) {
+  const std::int64_t fee = std::exchange(captain.Number(kRallyFee, rally), kNoFee);
+  captain.numbers->erase(Format(kRallyFee.words, rally));
+  if (!isReturned || fee == kNoFee) return;
+  std::int64_t& today = captain.Number(fee == kFreeRally ? kFreeRallies : kPaidRallies);
+  today = std::max<std::int64_t>(today - 1, 0);   // a new day may have begun
+  const Bill price = fee == kPaidRally ? PriceOfRally() : Bill();
+  for (const auto& [currency, amount] : price.money) Earn(captain, currency, amount);
+  for (const auto& [item, count] : price.items) Give(captain, item, count);
+  TellOwnRally(captain);
 }
 static void Start(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_START& ask) {
   Room war = WarOf(captain);
   if (!IsGridInMap(SLGWarMapDataIdToPos(int(ask.TargetGridID))))
     return Refuse149(captain, PROTO_ERROR::eError_SLGWar_InvalidGridID);
+  RallyFee fee = kNoFee;
   if (ask.Action != kDefence) {   // for a defence he may send his own team later
     const bool hasTeam = AnyOf(ask.TeamID, [&](const Text& id) {
       const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, id);
       return team && MayGather(*team);
     });
     if (!hasTeam) return Refuse149(captain, PROTO_ERROR::eError_SLGWar_NotSelectTeam);
-    if (!PayForRally(captain)) return;
+    fee = PayForRally(captain);
+    if (fee == kNoFee) return;
   }
   const auto self = WarRoleOf(captain);
   Ref<TFightGroup> rally = NewRally(war, CountryOf(captain), ask.TargetGridID, ask.Type, ask.Action);
@@ -206,6 +221,7 @@ static void Start(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_START& ask) {
   rally->Originator = self.RoleID;
   rally->OriginatorName = self.Name;
   rally->FleetName = self.FleetName;
+  if (fee != kNoFee) captain.Number(kRallyFee, rally->FightGroupID) = fee;
   AddTeams(captain, rally, ask.TeamID);
   Rallies(war).push_back(rally);
   TellOurs(war, *rally, SCM_SLGWAR_FIGHTGROUP_APPEND, {.FightGroup = rally});
@@ -260,7 +276,10 @@ static void Kick(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_KICK& ask) {
 }
 static void Cancel(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_CANCEL& ask) {
   Room war = WarOf(captain);
-  if (const auto rally = OwnRally(captain, ask.FightGroupID)) Remove(war, rally);
+  const auto rally = OwnRally(captain, ask.FightGroupID);
+  if (!rally) return;
+  Remove(war, rally);
+  EndRallyFee(captain, ask.FightGroupID, true);
 }
 // Once the time is over, everybody who looks at it asks; the first of them lets it go.
 static void DepartNow(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_DEPART& ask) {
