@@ -4,10 +4,12 @@
 #include "art/town.h"
 #include "core/device/later_notices.h"
 #include "core/doors/lobby.h"
+#include "core/text/server_time.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
 #include "data/global/port/port_messages.h"
+#include "engine/lang/parse.h"
 #include "engine/world/camera.h"
 #include "handlers/port/factories.h"
 #include "lobby/DepotMainUILogic.h"
@@ -131,6 +133,17 @@ TEST_F(HomePort, HurryingTakesNoMoreThanTheWorkNeeds) {
   EXPECT_EQ(Datas<PortBuildings>().GetNavalBuildingLevel(BING_GONG_CHANG), 6u);
   Pass(1);
   EXPECT_FALSE(screen.IsVisible()) << "there is nothing left to hurry";
+}
+
+TEST_F(HomePort, WhoHesitatesHurriesWithFewerItems) {
+  SendToServerNavalPortBuildingLevelUp(BING_GONG_CHANG);
+  auto& screen = Hurry(BING_GONG_CHANG);
+  for (int i = 0; i < 16; ++i) Tap(screen, "PlusButton");
+  const std::uint32_t chosen = std::uint32_t(ParseOrZero(TextOf(screen, "UseNumber")));
+  EXPECT_GT(chosen, 10u);
+  SetServerTime(room.time() + 30 * 60);
+  Tap(screen, "ItemSpeedUpButton");
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kFiveMinutes), 15 - (chosen - 6));
 }
 
 TEST_F(HomePort, ALaunchIsWatchedFromTheQuayAndThePortOpensAgain) {

@@ -108,8 +108,10 @@ void NavalPortSpeedUpFrameUILogic::ShowWork() {
 
 std::uint32_t NavalPortSpeedUpFrameUILogic::Most(const Pile& item) const {
   const std::int64_t each = SecondsOf(item);
-  if (!mQuote || each <= 0) return 0;
-  return std::uint32_t(std::min<std::int64_t>(item.Count, (mQuote->seconds + each - 1) / each));
+  const auto work = Work(mStrworkId);
+  if (!mQuote || !work || each <= 0) return 0;
+  const std::int64_t left = std::min<std::int64_t>(mQuote->seconds, WorkClock(*work).Left());   // it goes on meanwhile
+  return std::uint32_t(std::min<std::int64_t>(item.Count, (left + each - 1) / each));
 }
 
 void NavalPortSpeedUpFrameUILogic::ShowCount() {
@@ -162,6 +164,7 @@ void NavalPortSpeedUpFrameUILogic::OnClickGoldSpeedUpButton() {
 }
 void NavalPortSpeedUpFrameUILogic::OnClickItemSpeedUpButton() {
   const auto item = Datas<Storage>().GetStuffCountByStdUID(mSelectItemId);
+  ShowCount();   // he may have waited, and needs fewer
   if (!item || mnUseNum == 0) return ShowToast(Localise("ID_NoAccelerantionItemsSelected"));
   if (Work(mStrworkId) && mQuote)
     SendToServerNavalPortRoleItemAccelerate(mStrworkId, int(item->StdItemId), int(mnUseNum));
