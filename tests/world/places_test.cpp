@@ -172,8 +172,8 @@ TEST_F(Places, AGatheringThatFightsNobodyIsPaidBack) {
     GiveTo(kEnemy, 0);
     SendSLGStartFightGroup(kFishery, 0, {Team(0)}, 0);
     EXPECT_EQ(standin::HeldOf(room, kMusterOrder), orders - 1);
-    return ToText(FindBy(War().Kept(SCM_SLGWAR_FIGHTGROUP_LIST).FightGroups, &TFightGroup::Originator, room.role)
-                      ->FightGroupID);
+    return ToText(
+        FindBy(War().Kept(SCM_SLGWAR_FIGHTGROUP_LIST).FightGroups, &TFightGroup::Originator, room.role)->FightGroupID);
   };
   SendSLGCannelFightGroup(call());
   EXPECT_EQ(standin::HeldOf(room, kMusterOrder), orders) << "he called it off";

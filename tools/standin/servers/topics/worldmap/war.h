@@ -53,7 +53,7 @@ inline std::string TeamOfStrangerIn(const std::string& mapTeam, std::uint32_t nu
 }
 std::uint32_t CountryOfRally(Room& war, const std::string& rally);
 void ForgetRally(Room& war, const std::string& rally);   // it has arrived, or is called off
-inline const NumberName kFreeRallies{"free rallies"};   // that he has called today
+inline const NumberName kFreeRallies{"free rallies"};    // that he has called today
 // What its caller gave for it comes back if it fights nobody. Others may be asked, too.
 void EndRallyFee(Room& captain, const std::string& rally, bool isReturned);
 
