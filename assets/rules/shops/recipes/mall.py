@@ -31,14 +31,14 @@ SHOPS = [   # mall, id, parent, Chinese, English, kind, currencies, remark
     (151, 511, 0, '狂欢军械', 'Carnival Arms', 0, [COIN], None), (151, 512, 0, '狂欢补给', 'Carnival Stores', 0, [COIN], None),
     (152, 520, 0, '抽卡补给', 'For Your Draws', 0, [DIAMOND], None), (153, 530, 0, '渔场补给', 'For the Fishing Ground', 0, [DIAMOND], None),
     (154, 540, 0, '战斗道具', 'Battle Items', 0, [DIAMOND], None), (155, 550, 0, '调拨补给', 'For Draws', 0, [DIAMOND], None),
-    (203, 300, 0, '限时商城', 'Limited Mall', 0, [], None),
+    (203, 300, 0, '限时礼包', 'Timed Packs', 0, [], None),
     (203, 301, 300, '今夜', 'Tonight', 0, [], None), (203, 302, 300, '本周', 'This Week', 0, [], None),
-    (204, 400, 0, '海港商城', 'Harbour Mall', 0, [], None),
+    (204, 400, 0, '每周礼包', 'Weekly Packs', 0, [], None),
     (204, 401, 400, '舰长', 'Captain', 0, [], None), (204, 402, 400, '船坞', 'Shipyard', 0, [], None),
     (204, 403, 400, '军械', 'Armoury', 0, [], None),
-    (205, 500, 0, '自选商城', 'Your Choice', 0, [], None), (206, 600, 0, '连购商城', 'Step by Step', 0, [], None),
+    (205, 500, 0, '自选礼包', 'Your Choice', 0, [], None), (206, 600, 0, '连购礼包', 'Step by Step', 0, [], None),
     (212, 1200, 0, '战令', 'Passes', 0, [], None), (213, 1300, 0, '七日礼', 'Seven Gifts', 0, [], None),
-    (214, 1400, 0, '珍藏商城', 'Collector\'s Mall', 0, [], None), (215, 1500, 0, '主题礼包', 'Theme Packs', 0, [], None),
+    (214, 1400, 0, '商城币礼包', 'Mall Coin Packs', 0, [], None), (215, 1500, 0, '主题礼包', 'Theme Packs', 0, [], None),
     (216, 1600, 0, '周卡', 'Week Cards', 0, [], None), (217, 1700, 0, '抽奖礼包', 'Draw Packs', 0, [], None)]
 
 
