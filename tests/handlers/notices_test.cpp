@@ -109,7 +109,7 @@ TEST_F(Notices, AreToldInPassing) {
       {[&] { Receive(SM_CREATE_ROLE, {PROTO_ERROR::eError_LevelLack}); }, "Your level is too low"},
       {[&] { Receive(SM_WARSHIP_ALREADY_HAVE, {kAurora}); }, "You already own Aurora."},
       {[&] { Receive(SM_WARSHIP_UPDATEDUETIME, {kAurora, 60}); }, "New warship: Aurora"},
-      {[&] { Receive(SM_SKILL_RUNES_GET, {.ItemStdId = kFuel}); }, "Got Can of Fuel ×1"},
+      {[&] { Receive(SM_SKILL_RUNES_GET, {.ItemStdId = kFuel}); }, "Got Can of Fuel (10) ×1"},
       {[&] { Receive(SM_NP_BUILDING_UNLOCK, {1002}); }, "Arsenal unlocked!"},
       {[&] {
          Receive(SM_LABORATORY_CHART_GET, {TTrainingChart{.ChartID = 1, .Rank = 1}});
@@ -150,7 +150,7 @@ TEST_F(Notices, WhatHeHadAlreadyBecomesSomethingElse) {
   const TItemData ship{.ItemStdID = 1, .ItemCount = 1}, fuel{.ItemStdID = kFuel, .ItemCount = 3};
   const MEMBER_EXPEND_ITEM commissions{.std_id = 1490021, .count = 20};
   const Row rows[] = {{[&] { Receive(SM_WARSHIP_TO_ITEMS, {kAurora, 1, ship, {fuel}}); },
-                       "You already have [089015]Aurora[-], so you get [089015]Can of Fuel[-] instead."},
+                       "You already have [089015]Aurora[-], so you get [089015]Can of Fuel (10)[-] instead."},
                       {[&] { Receive(SM_MEMBER_COMMANDER_GET_REPEATED, {101, {commissions}}); },
                        "You already have [F8B33A]Gu Changfeng[-], so you get [B76EFC]Dawnsea Commission[-] instead."}};
   for (const Row& row : rows) row.happens();   // at once; each is read by itself
