@@ -15,6 +15,7 @@ struct GamepadTest : Tracked, testing::Test {
     ForgetRegistered();
     gHasHelm = true;
     gHasPage = false;
+    gDrawnAwayAt = -1;
   }
   ~GamepadTest() override {
     ForgetRegistered();
