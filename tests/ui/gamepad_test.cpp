@@ -7,6 +7,7 @@
 #include "ui/gamepad/HandleUIManager.h"
 #include "ui/gamepad/InputBattleConnector.h"
 #include "ui/gamepad/InputUIConnector.h"
+#include "ui/gamepad/free_focus.h"
 #include "ui/gamepad/menu_keys.h"
 
 namespace {
