@@ -95,6 +95,16 @@ TEST_F(HandbookHere, ItOpensAtTheTasksThatAreLeft) {
   EXPECT_EQ(spreadAfter(true), "- 13 -, - 14 -");
 }
 
+TEST_F(HandbookHere, TextsThatStandInTheRulesHaveLines) {
+  ChangePages([](StdManualPage& page) {
+    page.content = {"One\\nTwo"};
+    return true;
+  });
+  auto& book = Open<HandBookUILogic>();
+  Pass(1);
+  EXPECT_EQ(TextOf(book, "LeftPage/Content"), "One\nTwo");
+}
+
 TEST_F(HandbookHere, AnOpenedChapterBeginsAtItsTasks) {
   auto& book = Open<HandBookUILogic>();
   Pass(1);

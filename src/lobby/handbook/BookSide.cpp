@@ -7,6 +7,7 @@
 #include "data/global/guides/handbook.h"
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "lobby/handbook/HandBookUILogic.h"
 #include "tables/StdManual.h"
 #include "tables/StdManualAward.h"
@@ -35,16 +36,19 @@ void BookSide::Clear() {
   mAwards.Fill(0, [](Common2023Item&, int) {});
 }
 
+// Rules may hold a text itself instead of its key. There, too, a backslash and an n begin a line.
+static std::string InLines(const LocalText& text) { return Replace(ToText(text), "\\n", "\n"); }
+
 void BookSide::Show(const Row<StdManualPage>& row) {
   Clear();
   if (!row) return;
   const StdManualPage& page = *row;
   auto& screen = Owner<HandBookUILogic>();
   const bool isFinished = Datas<Handbook>().IsManualFinished();
-  mHead->text = page.headText;
-  mTitle->text = page.titleText1;
-  mContent->text = page.content;
-  mNote->text = page.bottomText;
+  mHead->text = InLines(page.headText);
+  mTitle->text = InLines(page.titleText1);
+  mContent->text = InLines(page.content);
+  mNote->text = InLines(page.bottomText);
   mFooter->text = page.page_footer;
   const int catalog = page.catalog_id, chapter = page.chapter_id;
   switch (KindOf(page)) {
@@ -126,7 +130,7 @@ void BookSide::ShowTasks(const StdManualPage& page) {
   });
   if (hasNew) screen.ForgetFinishedTasks();
   const float share = book.GetManualFinishedProgress(section->catalog_id, section->chapter_id);
-  const std::string head = page.headText, part = page.titleText2;
+  const std::string head = InLines(page.headText), part = InLines(page.titleText2);
   mHead->text = Format(head.empty() || part.empty() ? "{0}{1}" : "{0}  ·  {1}", head, part);
   mNote->text = Format("{0}{1}%", Localise("ID_Manual_FinishProgress"), std::ceil(share * 100));
 }
