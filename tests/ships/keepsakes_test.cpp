@@ -220,7 +220,7 @@ TEST_F(KeepsakesOfShips, OneLearnsWhatAnotherKnows) {
 
 TEST_F(KeepsakesOfShips, TasksAreCountedChangedAndRewarded) {
   auto& page = Page(Tasks);
-  Pass(7);
+  Pass(3.5f);   // however far it is
   EXPECT_EQ(TextOf(page, "lblKeepsakeProgress"), "ID_Exclusive_Desc_1816/30");
   const auto seen = Asked(CSM_TASK_INFO);
   ASSERT_EQ(seen.size(), 1u);

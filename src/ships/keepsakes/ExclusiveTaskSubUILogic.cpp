@@ -115,11 +115,12 @@ void ExclusiveTaskSubUILogic::ShowProgress(const Info& info) {
 }
 // What has been seen once doesn't move again.
 Routine ExclusiveTaskSubUILogic::CountUp(int from, int to, int all) {
-  constexpr int kCounts = 150;    // in StdUiSound
-  constexpr float kASecond = 1;   // so many of them
+  constexpr int kCounts = 150;                  // in StdUiSound
+  constexpr float kASecond = 1, kLongest = 3;   // so many of them; in seconds, however many there are
+  const float speed = std::max(kASecond, float(to - from) / kLongest);
   UISoundPlayer::PlayUISound(kCounts);
   lblProgressAdd->text = Localise("ID_Exclusive_Desc_17", to - from);
-  for (float count = float(from); count < float(to); count += kASecond * gClock.delta) {
+  for (float count = float(from); count < float(to); count += speed * gClock.delta) {
     ShowCount(count, all);
     co_await NextFrame();
   }
