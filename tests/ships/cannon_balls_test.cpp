@@ -76,6 +76,14 @@ TEST_F(CannonBalls, ACountChangeReachesStoreScreenAndToast) {
   EXPECT_EQ(Toasts().size(), 1u);   // loading a gun isn't news
 }
 
+TEST_F(CannonBalls, PropertiesBehindAFreePlaceAreShown) {
+  SetMetaData(StdCannonBall{.ID = 10, .fight_prop_id1 = 12, .param1 = 350, .fight_prop_id3 = 12, .param3 = 100});
+  auto& dialog = Open<CannonBallInfoDialog>();
+  dialog.SetBallId(10);
+  Frame();
+  EXPECT_EQ(TextsOf(dialog, "ValueLabel"), "3.5%, 1%");
+}
+
 TEST_F(CannonBalls, NewOnesMarkTheStorageAndTheLastOnesAreMissed) {
   Receive(SM_CANNONBALL_APPEND, {.CannonBalls = {Ball(9, 2)}});
   EXPECT_TRUE(Datas<Ammunition>().StorageCannonBallRedPoint);

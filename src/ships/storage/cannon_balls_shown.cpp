@@ -47,16 +47,19 @@ static std::string ValueText(const StdPropShow& prop, int param) {
   return Format("{0}{1}", value, prop.Display);
 }
 
+// Rules may leave places free between them.
 void ShowProperties(CannonBallProperties& grid, const Row<StdCannonBall>& ball) {
   if (!ball) return grid.Fill(0, [](auto&, int) {});
   const auto ids = GetPropertyList<std::int32_t>(ball, "fight_prop_id"),
              params = GetPropertyList<std::int32_t>(ball, "param");
-  const auto count = std::count_if(ids.begin(), ids.end(), [](int id) { return id != 0; });
-  grid.Fill(count, [&](CannonBallPropertyCell& cell, int i) {
-    const auto prop = GetMetaData<StdPropShow>(ids[i]);
-    if (!prop) return;
+  List<std::pair<Row<StdPropShow>, int>> lines;
+  for (std::size_t i = 0; i < std::min(ids.size(), params.size()); ++i)
+    if (const auto prop = ids[i] ? GetMetaData<StdPropShow>(ids[i]) : Row<StdPropShow>())
+      lines.push_back({prop, params[i]});
+  grid.Fill(lines.size(), [&](CannonBallPropertyCell& cell, int i) {
+    const auto& [prop, param] = lines[i];
     cell.mPropertyLabel->text = prop->Name;
-    cell.mValueLabel->text = ValueText(*prop, params[i]);
+    cell.mValueLabel->text = ValueText(*prop, param);
   });
 }
 
