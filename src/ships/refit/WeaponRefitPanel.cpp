@@ -104,7 +104,11 @@ void WeaponRefitPanel::OnRefitButton() {
                         Localise("ID_OK"), {this, &WeaponRefitPanel::Roll}, Localise("ID_Cancel")));
 }
 void WeaponRefitPanel::Roll() {
-  if (const Ref<AWeapon> weapon = WeaponOf(*this)) OnSendToServerWeaponRefreshNewProperty(weapon->WeaponID(), mLocks);
+  const Ref<AWeapon> weapon = WeaponOf(*this);
+  List<std::uint32_t> locked;   // as they stand
+  for (const auto& property : Now())
+    if (mLocks.Contains(property->Index)) locked.push_back(property->Index);
+  if (weapon) OnSendToServerWeaponRefreshNewProperty(weapon->WeaponID(), locked);
 }
 
 // Keeping
