@@ -4,10 +4,10 @@
 enum FightFlag : int {
   kCantMove = 2000,
   kCantFire = 2001,
-  kConcealed = 2004,    // a dived submarine that nobody finds
-  kRandomMove = 2008,   // she drifts: no turning, no way to a point
-  kSteady = 2031,       // hits don't shake her player's view
-  kRam = 2033,          // her ram counts
+  kConcealed = 2004,      // a dived submarine that nobody finds
+  kRandomMove = 2008,     // she drifts: no turning, no way to a point
+  kSteady = 2031,         // hits don't shake her player's view
+  kRam = 2033,            // her ram counts
   kBossMarkBlue = 2037,   // over her, like the next
   kBossMarkRed = 2038,
   kShownOnMap = 2041,   // also without having appeared
@@ -19,9 +19,9 @@ enum FightFlag : int {
   kPetRam = 2071,
   kReverse = 2074,   // the rudder works the wrong way round
   kWaterFortress = 2075,
-  kWaterFortressStop = 2076,   // it holds her where she is
+  kWaterFortressStop = 2076,   // the skill that makes her a fortress holds her
   kSharedSight = 2077,
-  kGhost = 2091,   // she passes through everything
+  kGhost = 2091,              // she passes through everything
   kRingSkill = 2094,          // rings of light round her tell how far a skill reaches
   kRingSkillWarning = 2097,   // and that it is about to strike
   kFallDown = 2101,

@@ -269,7 +269,7 @@ class PlayerShipController : public ShipController {
   bool mIsHeldAstern = false;
   float mHitSoundUpdateTime = 0, mRayUpdateTime = 0;   // seconds until the next warning
   glm::vec2 mPushBefore{0};                            // of the stick, when the last order came
-  int mMoveFrameCount = 0;                             // steps since she was stopped
+  int mMoveFrameCount = 0;                             // steps in a row that something refused
   bool bCanSendRemoteMovePack = true, mWasHeld = false;
   double mRemoteMoveSendTime = -100, mRemoteRotateSendTime = -100;
   bool mHasTurnedView = false;   // since the last report

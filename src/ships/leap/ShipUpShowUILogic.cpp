@@ -66,7 +66,7 @@ Routine ShipUpShowUILogic::PlayAnim() {
   TweenScale::Begin(*texBg01, kOpens, glm::vec3(1));
   co_await Seconds(kOpens);
   goChiLun.SetActive(true);
-  goMaxPar.SetActive(true);
+  goMaxPar.SetActive(true);   // sparkles
   mCount = CountScore();
   co_await Seconds(kWhole - kSweeps - kOpens);
   Close();
