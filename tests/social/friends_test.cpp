@@ -93,6 +93,19 @@ TEST_F(FriendsWindow, FriendsOfOtherServersComeAndGo) {
   Touch(window, "BtnThisServer");
 }
 
+TEST_F(FriendsWindow, AFriendAmongAllServersCanStillBecomeOneHere) {
+  Receive(SCM_FRIEND_LIST, {.Friends = {TRelation{"ann", ERELATION_TYPE_Friend}}});
+  Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT, {.roles = {PROTO_COMMON::TRoleInfo{.ID = "ann", .Name = "Ann"}}});
+  window.OpenPage(Friend_Add);
+  Pass(0.5f);
+  Receive(SM_FRIEND_FIND_ADD, {.friend_ = Friend(3, "[b]Here"), .flag = Left(3, 0)});
+  const auto button = [&] { return GetUIGameObject(CellOf(window, "FriendFindGrid", 0), "ItemApplyButton"); };
+  EXPECT_FALSE(button()->IsActive());
+  Receive(SM_FRIEND_FIND_ADD, {.friend_ = TFriendData{.role_id = "ann", .name = "Ann"}, .flag = Left(0, 0)});
+  Touch(button());
+  EXPECT_EQ(Sent(CM_FRIEND_ADD).role_id, "ann");
+}
+
 TEST_F(FriendsWindow, WhoeverIsAcceptedNoLongerWaits) {
   Receive(SCM_FRIEND_LIST_RECV_APPLY, {.RecvApplys = {TRelation{"ann", ERELATION_TYPE_RecvApply}}});
   Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT, {.roles = {PROTO_COMMON::TRoleInfo{.ID = "ann", .Name = "Ann"}}});

@@ -26,9 +26,10 @@ int MemberMenu::ShowButtons() {
   const auto member = Datas<Guild>().GetFleetMemberInfo(mRoleId);
   const std::string self = Datas<Player>().RoleId();
   const bool isOther = mRoleId != self, isCaptain = Datas<Guild>().GetGuildMemberJob(self) == EFleetJob_Captain;
+  const bool isFriend = bool(Datas<Friends>().GetIsPlayerFriend(mRoleId));   // on this server, as the fleet is
   const std::pair<const Click*, bool> buttons[] = {{&mUserInfoButton, isOther},
                                                    {&mChatButton, isOther},
-                                                   {&mFriendButton, isOther && !Datas<Friends>().IsFriend(mRoleId)},
+                                                   {&mFriendButton, isOther && !isFriend},
                                                    {&mCaptainTransferButton, isOther && isCaptain},
                                                    {&mUpgradeViceCaptainButton, MayHandOutGoods()},
                                                    {&mDemoteMemberButton, MayChangePost(*member)},

@@ -31,7 +31,8 @@ void AddFriendUI::AddFriendItem::UpdateFriendsItem(const Ref<FriendItemData>& it
   mRecommended.SetActive(isProposed);
   mDefault.SetActive(!isProposed);
   const std::string role = item->Data ? item->Data->role_id : item->SocialFriendInfo->ID;
-  const bool isFriend = Datas<Friends>().IsFriend(role);
+  const Friends& friends = Datas<Friends>();   // one of the other list may still join this one
+  const bool isFriend = item->Data ? bool(friends.GetIsPlayerFriend(role)) : friends.IsFriend(role);
   mIsFriend.SetActive(isFriend);
   mApply.SetActive(!isFriend && role != Datas<Player>().RoleId());
 }
