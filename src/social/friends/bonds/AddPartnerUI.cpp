@@ -81,10 +81,11 @@ static bool HasKeepsake(const StdRelationshipLevel& level) {
 static void Apply(const std::string& roleId, int type) {
   const int other = type == ERelationShip_Companion ? ERelationShip_Companion2 : ERelationShip_Companion;
   const auto wanted = FirstLevel(type), instead = FirstLevel(other);
-  if (!wanted || !instead || wanted->NeedItemNum < 1) return;
+  if (!wanted || !instead) return;
   for (const auto& [role, asked] : Datas<Companions>().CompanionApplyDict2)
-    if (IsPartner(asked))
-      return ShowToast(Localise("ID_Partner_Apply_Tips", GameUtil::GetCurrencyText(wanted->CurrencyType)));
+    if (IsPartner(asked))   // what that one has cost comes back
+      return ShowToast(Localise("ID_Partner_Apply_Tips", GameUtil::GetCurrencyText(FirstLevel(asked)->CurrencyType)));
+  if (wanted->NeedItemNum < 1) return;
   const auto send = [=] { SendToServerCompanionApply(roleId, type); };
   if (HasKeepsake(*wanted)) return Ask(Localise("ID_Partner_Add_Tips"), send);
   if (HasKeepsake(*instead))
