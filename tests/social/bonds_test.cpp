@@ -1,5 +1,6 @@
 // Presents between friends, what is more than a friendship, and what presents can be changed for.
 #include "core/text/server_time.h"
+#include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/exchange.h"
 #include "data/tables/meta_data.h"
@@ -153,4 +154,10 @@ TEST_F(Bonds, OffersTakeWhatTheyCostAndCountUp) {
   Receive(SM_COUNT, {.ExchangeID = 1, .Count = 2});
   EXPECT_EQ(TextOf(CellOf(screen, "OfferGrid", 0), "LblCount"), "2/2");
   EXPECT_FALSE(HasNewExchangeNews());
+
+  const TExchangeData forDiamonds{.ExchangeID = 2, .ActivityID = 7, .ItemFrom = {TItem{2102, 5}}};
+  Datas<Currencies>().SetAmount(1, 4);
+  EXPECT_FALSE(Datas<Exchange>().CanExchange(forDiamonds));
+  Datas<Currencies>().SetAmount(1, 5);
+  EXPECT_TRUE(Datas<Exchange>().CanExchange(forDiamonds));
 }

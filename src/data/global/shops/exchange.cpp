@@ -18,7 +18,7 @@ using namespace PROTO_EXCHANGE;
 
 static bool CanAfford(const TExchangeData& offer) {
   for (const Ref<PROTO_EXCHANGE::TItem>& item : offer.ItemFrom)
-    if (!Datas<Storage>().IsItemCountEnough(item->StdItemId, item->Count)) return false;
+    if (!CostItem{int(item->StdItemId), int(item->Count)}.IsInStore()) return false;   // money, too, may be an item
   return offer.MoneyItemStdID == 0 || CostItem{int(offer.MoneyItemStdID), int(offer.MoneyNum)}.IsInStore();
 }
 
