@@ -57,6 +57,20 @@ TEST_F(Purchases, OnlyWhatIsMissingIsBought) {
   EXPECT_EQ(Sent(CM_ITEM_QUICK_BUY).Price, 5u);
 }
 
+TEST_F(Purchases, NoMoreIsBoughtThanHeHasAgreedTo) {
+  GamePrefs::SetIntValue(PrefsType_QuicklypurchaseQuickToggle, 0);
+  const auto& list = GetUI<QuicklyPurchaseMaterialsUILogic>();
+  for (const auto& [heldByThen, bought] : {std::pair(4u, 6u), {1u, 6u}, {8u, 2u}}) {
+    Hold(1, 4);
+    ShowSkipShopUI({{1, 10}});
+    Frame();
+    Touch(list, "AllbuyButton");
+    Hold(1, heldByThen);
+    Answer();
+    EXPECT_EQ(Bought(), bought) << heldByThen;
+  }
+}
+
 TEST_F(Purchases, ATypedCountIsHeldWithinWhatIsLeft) {
   auto& dialog = GetUI<QuickBuyMaterialUILogic>();
   const struct {

@@ -99,12 +99,12 @@ static std::string SummaryOf(const List<Shortage>& missing) {
 
 void QuicklyPurchaseMaterialsUILogic::OnAllbuyButton() {
   const List<Shortage> missing = ToBuy(mBuyMateriallist);
-  if (mAllbuyToggle->Value() || missing.empty()) return BuyAll();
-  ShowDialog(DialogData(SummaryOf(missing), Localise("ID_OK"), {this, &QuicklyPurchaseMaterialsUILogic::BuyAll},
-                        Localise("ID_Cancel")));
-}
-
-void QuicklyPurchaseMaterialsUILogic::BuyAll() {
-  for (const Shortage& one : ToBuy(mBuyMateriallist)) Buy(one);
-  Close();
+  const Callback buy{this, [this, missing] {   // some may have come since he was asked, or gone
+                       for (const Shortage& now : ToBuy(mBuyMateriallist))
+                         for (const Shortage& asked : missing)
+                           if (asked.item->id == now.item->id) Buy({now.item, std::min(now.count, asked.count)});
+                       Close();
+                     }};
+  if (mAllbuyToggle->Value() || missing.empty()) return buy();
+  ShowDialog(DialogData(SummaryOf(missing), Localise("ID_OK"), buy, Localise("ID_Cancel")));
 }

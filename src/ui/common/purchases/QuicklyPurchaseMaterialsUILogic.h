@@ -22,7 +22,6 @@ class QuicklyPurchaseMaterialsUILogic : public PopUp {
   };
   void OnAllbuyToggle();
   void OnAllbuyButton();
-  void BuyAll();
 
   Child<Label> mTitle{this, "DescriptionLabel", "ID_QuicklyBuyMaterialTitleTxt"};
   GUIGrid<QuicklyMaterialItem> mMaterialGrid{this, "StuffGrid", "Item"};
