@@ -71,6 +71,18 @@ TEST_F(Festival, APassedFloorLeadsToTheNextAndKeepsItsCrew) {
   EXPECT_EQ(tower.CurSelectLayer(), 1);
 }
 
+TEST_F(Festival, AnEntryIsBoughtForTheFloorThatHeWasAskedAbout) {
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 100);
+  auto& tower = Open<FestivalPVEMainUILogic>(int(FestivalMode::Tower)).Tower();
+  Pass(0.5f);
+  Touch(tower, "btnAddTimes");
+  Pass(1u);
+  ASSERT_EQ(tower.CurSelectLayer(), 2);
+  Answer();
+  EXPECT_EQ(FestivalEntriesLeft(*FestivalBattle(FestivalMode::Tower, 1)), 3) << "3, one used, one bought";
+  EXPECT_EQ(FestivalEntriesLeft(*FestivalBattle(FestivalMode::Tower, 2)), 3);
+}
+
 TEST_F(Festival, ACallSaysWhichBattleItIsFor) {
   using namespace PROTO_SOCIAL_TEAM;
   const auto battle = FestivalBattle(FestivalMode::Survival);

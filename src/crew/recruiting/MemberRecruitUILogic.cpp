@@ -164,10 +164,10 @@ void MemberRecruitUILogic::PrefabMember::Set(const House& house, std::uint32_t g
   mCost->text = ToText(house->ResetRecruitCurrencyNum);
 }
 void MemberRecruitUILogic::PrefabMember::ClickReSetCnt() {
+  const auto reset = [house = std::uint32_t(mHouse->ID)] { OnSendToServerMemberRESETRecruit(house); };
   ShowDialog(DialogData(Localise("ID_MemberRecruit_15", mHouse->ResetRecruitCurrencyNum),
-                        Localise("ID_MemberRecruit_18"), {this, &PrefabMember::Reset}, Localise("ID_Cancel")));
+                        Localise("ID_MemberRecruit_18"), {this, reset}, Localise("ID_Cancel")));
 }
-void MemberRecruitUILogic::PrefabMember::Reset() { OnSendToServerMemberRESETRecruit(std::uint32_t(mHouse->ID)); }
 
 // Answers
 

@@ -54,7 +54,6 @@ class MemberRecruitUILogic : public Screen {
   struct PrefabMember : Face {
     void Set(const House& house, std::uint32_t got);
     void ClickReSetCnt();
-    void Reset();
     Child<Label> mRecruitCnt{this, "lblRecruitCnt"}, mCost{this, "lblCost"};
     Child<Sprite> mCostIcon{this, "sprCost"};
     Node mCostRow{this, "Cost"};

@@ -116,20 +116,20 @@ void FestivalPVESingleBeginUILogic::OnHelp() {
   if (const auto mode = FestivalRow(FestivalMode::Tower))
     ShowHelp(ToText(mode->instanceDes) + "\n\n" + ToText(mode->BossDes), Localise("ID_FestivalPveSingleSkillDesTitle"));
 }
-void FestivalPVESingleBeginUILogic::OnAddTimes() {
+void FestivalPVESingleBeginUILogic::OnAddTimes() {   // another floor may be next before he answers
+  const auto buy = [tower = TowerId(), floor = std::uint32_t(mcurSelectLayer)] {
+    SendServerSpringFestivalPVEBuyJoinNum(tower, floor);
+  };
   ShowDialog(DialogData(Localise("ID_FestivalPveTeam_CurrencyBuyTimes", mFloor->CurrencyNum,
                                  GameUtil::GetCurrencyText(mFloor->CurrencyType)),
-                        Localise("ID_OK"), {this, &FestivalPVESingleBeginUILogic::BuyEntry}, Localise("ID_Cancel")));
-}
-void FestivalPVESingleBeginUILogic::BuyEntry() {
-  SendServerSpringFestivalPVEBuyJoinNum(TowerId(), std::uint32_t(mcurSelectLayer));
+                        Localise("ID_OK"), {this, buy}, Localise("ID_Cancel")));
 }
 void FestivalPVESingleBeginUILogic::OnReset() {
-  ShowDialog(DialogData(Localise("ID_FestivalPveSingle_ResetCurLayer"), Localise("ID_OK"),
-                        {this, &FestivalPVESingleBeginUILogic::Reset}, Localise("ID_Cancel")));
-}
-void FestivalPVESingleBeginUILogic::Reset() {
-  SendServerFestivalSingleReset(TowerId(), std::uint32_t(mcurSelectLayer));
+  const auto reset = [tower = TowerId(), floor = std::uint32_t(mcurSelectLayer)] {
+    SendServerFestivalSingleReset(tower, floor);
+  };
+  ShowDialog(DialogData(Localise("ID_FestivalPveSingle_ResetCurLayer"), Localise("ID_OK"), {this, reset},
+                        Localise("ID_Cancel")));
 }
 
 void FestivalPVESingleBeginUILogic::OnPlayGame() {

@@ -32,8 +32,6 @@ class FestivalPVESingleBeginUILogic : public Screen {
   void OnHelp();
   void OnAddTimes();
   void OnReset();
-  void BuyEntry();
-  void Reset();
   void OnPlayGame();
 
   int mcurSelectLayer = 0, mCurrent = 0;   // the chosen floor; the one that was next when it was chosen

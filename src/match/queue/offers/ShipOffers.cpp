@@ -87,11 +87,13 @@ void PaintingPush::UpdatePaintInfo(const TSM_ROOM_MATCH_ENTER& search) {
   mPropertys.Fill(gains.size(), [&](PropertyItem& cell, int i) { cell.InitBonus(*gains[i]); });
 }
 void PaintingPush::OnClickBuyButton() {
-  ShowDialog(DialogData(Localise("ID_Matchbuy_Item_TZ_isbuy"), Localise("ID_OK"), {this, &PaintingPush::Buy},
-                        Localise("ID_Cancel")));
-}
-void PaintingPush::Buy() {
-  if (const auto offer = Offer()) SendToServerRoomMatchBuy(offer->skin_id, EBuyType_Skin);
+  const auto asked = Offer();
+  if (!asked) return;
+  const auto buy = [paint = asked->skin_id] {   // the next search has another offer
+    if (const auto offer = Offer(); offer && offer->skin_id == paint) SendToServerRoomMatchBuy(paint, EBuyType_Skin);
+  };
+  ShowDialog(
+      DialogData(Localise("ID_Matchbuy_Item_TZ_isbuy"), Localise("ID_OK"), {this, buy}, Localise("ID_Cancel")));
 }
 
 // The skills

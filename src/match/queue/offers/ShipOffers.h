@@ -34,7 +34,6 @@ class PaintingPush : public GUIGridCell {
 
  private:
   void OnClickBuyButton();
-  void Buy();
   Child<Label> mWarshipChange{this, "WarshipChange", "ID_PushMatchBuyPainting"},
       mPropertyTitle{this, "PropertyTitle", "ID_ShuXing"};
   Slot<ShipPaintItem> mShipPaintItem{this, "PaintingItem"};

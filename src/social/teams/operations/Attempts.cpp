@@ -43,8 +43,9 @@ void Attempts::OnClickAddButton() {
   if (!row || !type) return;
   const std::string limit =
       Format("\n[A57924]{0}[-]", Localise("ID_GlobalPveBuyChallageTip", count->buy_count, type->CanBuyCount));
+  const auto buy = [kind = std::uint32_t(mStdGlobalPVE->PVEType)] { SendToServerGlobalPveChallenge(kind); };
   const auto ask = [&](const std::string& question) {
-    ShowDialog(DialogData(question + limit, Localise("ID_OK"), {this, &Attempts::Buy}, Localise("ID_Cancel"), {},
+    ShowDialog(DialogData(question + limit, Localise("ID_OK"), {this, buy}, Localise("ID_Cancel"), {},
                           Localise("ID_Pve_FuBen_Name")));
   };
   if (mStdGlobalPVE->PVEType > kDefences) return ask(Localise("ID_Pve_BuyChallage_NoPrice"));   // the rules name none
@@ -55,4 +56,3 @@ void Attempts::OnClickAddButton() {
     return ShowDialog(DialogData(Localise("ID_Pve_BuyChallage_insufficient", name, price) + limit, Localise("ID_OK")));
   ask(Localise("ID_Pve_BuyChallage", name, price));
 }
-void Attempts::Buy() { SendToServerGlobalPveChallenge(std::uint32_t(mStdGlobalPVE->PVEType)); }

@@ -12,7 +12,6 @@ class Attempts : public GUIGridCell {
 
  private:
   void OnClickAddButton();
-  void Buy();
   Row<StdGlobalPVE> mStdGlobalPVE;
   Child<Label> mCount{this, "AddButtonLabel"};
   Click mAddButton{this, "AddButton", &Attempts::OnClickAddButton};
