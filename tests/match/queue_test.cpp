@@ -100,6 +100,26 @@ TEST_F(WaitingForABattle, WhatHeBuysForABattleComesBackWithoutOne) {
   EXPECT_TRUE(kinds.contains(PROTO_MATCH::ERecommendType_Skin));
 }
 
+TEST_F(WaitingForABattle, AfterALostLineNothingIsBoughtInPlaceOfThePaintThatHeWasAskedAbout) {
+  const std::uint32_t ship = Datas<MatchSearch>().MatchEnterData->selectWarshipId;
+  standin::Earn(room, 1, 100);
+  const std::uint32_t before = standin::AmountOf(room, 1);
+  const auto isPaint = [] {
+    return Datas<MatchSearch>().MatchEnterData->Recomm_Main->Recomm_Type == PROTO_MATCH::ERecommendType_Skin;
+  };
+  for (int searches = 0; searches < 8 && !isPaint(); ++searches) {
+    SendToServerStartGameMatch(emMatchMode_Normal, ship);
+    Pass(1);
+  }
+  ASSERT_TRUE(isPaint());
+  Touch(screen, "PaintingPush/BuyButton");
+  Pass(0.5f);
+  standin::Happen(standin::EachLogin, room);
+  ASSERT_FALSE(isPaint()) << "there is another offer now";
+  Answer();
+  EXPECT_EQ(standin::AmountOf(room, 1), before);
+}
+
 TEST_F(WaitingForABattle, TheLadderLeavesRoomForTheShip) {
   Datas<MatchSearch>().MatchEnterData->Mode = emMatchMode_Athletics;
   Datas<MatchSearch>().MatchEnterData->Recomm_Main->Recomm_Type = PROTO_MATCH::ERecommendType_NotFindValid;

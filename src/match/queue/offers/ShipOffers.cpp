@@ -92,8 +92,7 @@ void PaintingPush::OnClickBuyButton() {
   const auto buy = [paint = asked->skin_id] {   // the next search has another offer
     if (const auto offer = Offer(); offer && offer->skin_id == paint) SendToServerRoomMatchBuy(paint, EBuyType_Skin);
   };
-  ShowDialog(
-      DialogData(Localise("ID_Matchbuy_Item_TZ_isbuy"), Localise("ID_OK"), {this, buy}, Localise("ID_Cancel")));
+  ShowDialog(DialogData(Localise("ID_Matchbuy_Item_TZ_isbuy"), Localise("ID_OK"), {this, buy}, Localise("ID_Cancel")));
 }
 
 // The skills
