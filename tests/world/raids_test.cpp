@@ -85,6 +85,22 @@ TEST_F(ConvoyRaids, FiveADayThenTheyArePaid) {
   EXPECT_EQ(standin::AmountOf(room, kDiamonds), before - 20);
 }
 
+// The server had heard of the first one, and the line broke before its answer came: the next one costs more.
+TEST_F(ConvoyRaids, ARaidIsntBoughtAtAPriceThatHeHasNotRead) {
+  constexpr int kDiamonds = 1;
+  auto& page = OpenRaids();
+  auto& known = room.Kept(SCM_ESCORT_INFO);
+  known.PlunderNumToday = Datas<Escorts>().EscortInfo->PlunderNumToday = 5;
+  page.ReloadDatas();
+  const std::uint32_t before = standin::AmountOf(room, kDiamonds);
+  Tap(page, "BuyRobberyNum");
+  known.BuyPlunderNumToday = 1;
+  room.Tell(SCM_ESCORT_INFO);
+  Answer();
+  EXPECT_EQ(standin::AmountOf(room, kDiamonds), before);
+  EXPECT_EQ(Toasts().back(), Localise("ID_webShopPriceChanged"));
+}
+
 TEST_F(ConvoyRaids, AVictimIsOnlyLookedAt) {
   const auto& page = OpenRaids();
   Tap(page, "EscortDetials");

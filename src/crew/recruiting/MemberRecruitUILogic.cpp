@@ -63,8 +63,12 @@ void MemberRecruitUILogic::ClickChangeTen() {
   ReloadDatas();
 }
 void MemberRecruitUILogic::ClickFresh() {
-  ShowDialog(DialogData(Localise("ID_MemberRecruit_12"), Localise("ID_MemberRecruit_13"),
-                        {this, &MemberRecruitUILogic::Refresh}, Localise("ID_Cancel")));
+  const auto refresh = [this, known = mFreshCnt] {   // each costs more than the one before
+    if (mFreshCnt != known) return ShowToast(Localise("ID_webShopPriceChanged"));
+    OnSendToServerMemberRecruitREFRESH();
+  };
+  ShowDialog(DialogData(Localise("ID_MemberRecruit_12"), Localise("ID_MemberRecruit_13"), {this, refresh},
+                        Localise("ID_Cancel")));
 }
 void MemberRecruitUILogic::ClickHelp() { ShowHelp("ID_MemberRecruit_2"); }
 

@@ -76,7 +76,6 @@ class MemberRecruitUILogic : public Screen {
   void ClickFunBtn(int shipType);
   void ClickChangeTen();
   void ClickFresh();
-  void Refresh() { OnSendToServerMemberRecruitREFRESH(); }
   void ClickHelp();
 
   void ReceiveAllInfo(const PROTO_MEMBER_RECRUIT::TSCM_MEMBER_RECRUIT_ALL_INFO& msg);

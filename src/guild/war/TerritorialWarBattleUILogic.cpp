@@ -205,6 +205,10 @@ void TerritorialWarBattleUILogic::ShowSupports() {
 void TerritorialWarBattleUILogic::OnClickBuySupport() {
   if (Datas<ClanWar>().ClanWarsSupportCount != 0)
     return AskInGuild(DialogData(Localise("ID_ClanWars_BuyForbidTip"), Localise("ID_OK")));
-  AskInGuild(DialogData(Localise("ID_ClanWars_BuySupportTip", mPrice->text), Localise("ID_OK"),
-                        {this, SendToServerClanWarBuySupport}, Localise("ID_Cancel")));
+  const auto buy = [bought = Datas<ClanWar>().ClanWarsBuySupportCount] {   // each costs more than the one before
+    if (Datas<ClanWar>().ClanWarsBuySupportCount != bought) return ShowToast(Localise("ID_webShopPriceChanged"));
+    SendToServerClanWarBuySupport();
+  };
+  AskInGuild(DialogData(Localise("ID_ClanWars_BuySupportTip", mPrice->text), Localise("ID_OK"), {this, buy},
+                        Localise("ID_Cancel")));
 }

@@ -124,8 +124,13 @@ void DazuZaVarePlunderUILogic::ClickBuyRobberyNum() {
   const auto rules = FindMetaData<StdSLGEscortParam>(1);
   const auto& today = Datas<Escorts>().EscortInfo;
   if (!rules || !today) return;
+  const auto buy = [bought = today->BuyPlunderNumToday] {   // each costs more than the one before
+    const auto& now = Datas<Escorts>().EscortInfo;
+    if (!now || now->BuyPlunderNumToday != bought) return ShowToast(Localise("ID_webShopPriceChanged"));
+    SendToServerBuyRobberyNum();
+  };
   ShowNewDialog(DialogData(Localise("ID_SLG_goumai002", rules->BuyPlunderNum, today->BuyPlunderNumToday),
-                           Localise("ID_OK"), {this, SendToServerBuyRobberyNum}, Localise("ID_Cancel")));
+                           Localise("ID_OK"), {this, buy}, Localise("ID_Cancel")));
 }
 
 // The raid

@@ -2,6 +2,7 @@
 #include "social/teams/operations/Attempts.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "data/global/player/money.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/queries.h"
@@ -43,7 +44,11 @@ void Attempts::OnClickAddButton() {
   if (!row || !type) return;
   const std::string limit =
       Format("\n[A57924]{0}[-]", Localise("ID_GlobalPveBuyChallageTip", count->buy_count, type->CanBuyCount));
-  const auto buy = [kind = std::uint32_t(mStdGlobalPVE->PVEType)] { SendToServerGlobalPveChallenge(kind); };
+  const auto buy = [battle = mStdGlobalPVE, bought = count->buy_count] {   // each costs more than the one before
+    const auto now = CountOf(*battle);
+    if (!now || now->buy_count != bought) return ShowToast(Localise("ID_webShopPriceChanged"));
+    SendToServerGlobalPveChallenge(std::uint32_t(battle->PVEType));
+  };
   const auto ask = [&](const std::string& question) {
     ShowDialog(DialogData(question + limit, Localise("ID_OK"), {this, buy}, Localise("ID_Cancel"), {},
                           Localise("ID_Pve_FuBen_Name")));
