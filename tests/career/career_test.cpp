@@ -87,6 +87,18 @@ TEST_F(CareerTest, AStageSaysWhatKeepsThePlayerFromIt) {
   EXPECT_EQ(ObstacleToBattle(Stage(1104)), "ID_PVECarrer_Error_NumOther");
 }
 
+TEST_F(CareerTest, AStageOpensNothingInOtherSeas) {   // though one message tells of both
+  Career& career = Datas<Career>();
+  career.UpdateAreanInfos(
+      {.customs_info = {TCustoms{.customs_id = kFirst, .isfirstpass = 1}, TCustoms{.customs_id = 1102},
+                        TCustoms{.customs_id = 1103}, TCustoms{.customs_id = 2101}}});
+  EXPECT_TRUE(career.IsCarrerMapPassed(kFirst));
+  EXPECT_TRUE(career.IsCarrerAreanUnLock(1103));
+  EXPECT_TRUE(career.IsCarrerAreanUnLock(2101));
+  EXPECT_FALSE(career.IsCarrerMapPassed(2101));
+  EXPECT_FALSE(career.IsCarrerAreanUnLock(2102));
+}
+
 TEST_F(CareerTest, TheServerHearsWhoSailsUnderWhichOrders) {
   Datas<Career>().mLevelAreansOpen = {kFirst};
   auto& screen = ::Open<PveCareerMainUI>();

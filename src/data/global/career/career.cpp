@@ -52,7 +52,6 @@ List<Stage> Career::UpdateAreanInfos(const TSCM_MYCAREER_CUSTOMS& infos) {
     Ref<TSCM_MYCAREER_INFO> area = GetCarrerAreanInfo(stage->serialNumber, stage->difficultyLevel);
     if (!area)
       CarrerAreanInfos.push_back(area = TSCM_MYCAREER_INFO{.domain_id = std::uint32_t(stage->serialNumber),
-                                                           .customsInfo = infos.customs_info,
                                                            .diff_type = EDiffType(stage->difficultyLevel)});
     PutBy(area->customsInfo, progress, &TCustoms::customs_id);
     if (Open(stage)) news.push_back(stage);
