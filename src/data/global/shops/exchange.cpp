@@ -51,9 +51,11 @@ bool Exchange::CanExchangeNow(const TExchange& taken) const {
 bool Exchange::FriendExchangeRedPiont() const {
   const auto activity = GetNewExchangeActivity();
   if (!activity) return false;
-  for (const auto& [id, offer] : StdTExchangeDatas)
-    if (offer->ActivityID == activity->id && CanExchange(*offer) && GetFriendExchangeRedmine(ToText(id))) return true;
-  return false;
+  return AnyOf(StdTExchangeDatas, [&](auto& entry) {
+    const auto& [id, offer] = entry;
+    return offer->ActivityID == activity->id && !offer->IsDelete && CanExchange(*offer) &&
+           GetFriendExchangeRedmine(ToText(id));
+  });
 }
 
 Ref<PROTO_ACTIVITY::TActivity> GlobalDatas::GetNewExchangeActivity() {
