@@ -9,6 +9,7 @@
 #include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
 #include "data/global/port/port_messages.h"
+#include "data/global/port/port_tasks.h"
 #include "engine/lang/parse.h"
 #include "engine/world/camera.h"
 #include "handlers/port/factories.h"
@@ -19,6 +20,7 @@
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_NAVALPORT_MONEY_GOLD.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
+#include "messages/PROTO_NAVALPORT_TASK.h"
 #include "port/earnings/MoneyBuildingScreen.h"
 #include "port/earnings/NavalPortCollectDialog.h"
 #include "port/factories/NavalPortArsenalFrameUILogic.h"
@@ -26,6 +28,9 @@
 #include "port/factories/ProductionScreen.h"
 #include "port/place/NavalPortTransitions.h"
 #include "tables/StdNPAITalk.h"
+#include "tables/StdNPBuildingFunction.h"
+#include "tables/StdTaskManage.h"
+#include "tests/fixtures/ids.h"
 
 TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
   const auto objects = [] { return Scene().Top().GetBelow<Component>(true).size(); };
@@ -400,4 +405,20 @@ TEST_F(HomePort, CommerceIsWorthAWalkFromATenthOfItsHourOn) {
   EXPECT_FALSE(Datas<MoneyBuildings>().CanCollect(SHANG_HUI));
   earned.mCurCollectCount = 100;
   EXPECT_TRUE(Datas<MoneyBuildings>().CanCollect(SHANG_HUI));
+}
+
+TEST_F(HomePort, TasksOpenOnceTheirLevelIsTold) {   // after the tasks themselves
+  using namespace PROTO_NAVALPORT_TASK;
+  constexpr int kBranch = 2, kDaily = 3, kGroup = 77, kHouse = kId;
+  SetMetaData(StdNPBuildingFunction{.FunctionID = kHouse, .FunctionGroup = kGroup});
+  SetMetaData(StdTaskManage{.protoID = kId, .Tasktype = kDaily, .buildingtype = kHouse, .buildingLv = 9});
+  SetMetaData(StdTaskManage{.protoID = kId + 1, .Tasktype = kBranch, .buildingtype = kGroup, .buildingLv = 9});
+  Receive(SM_NP_TASK_LIST, {.tasklist = {TTask{.taskstdid = kId}, TTask{.taskstdid = kId + 1}}});
+  const auto& tasks = Datas<BuildingTaskData>();
+  EXPECT_FALSE(tasks.MeiRiTaskList.Contains(kId) || tasks.ZhiXianTaskList.Contains(kId + 1));
+  Receive(SM_UPDATE_TODAY_LEVEL, {.buildLevel = {TBuildLevel{.buildType = kHouse, .buildLevel = 9}}});
+  EXPECT_TRUE(tasks.MeiRiTaskList.Contains(kId));
+  Receive(SM_NP_BUILDING_UPDATE,
+          {.building = NPBuildingData{.buildingid = kHouse, .unlockstatus = 1, .buildinglevel = 9}});
+  EXPECT_TRUE(tasks.ZhiXianTaskList.Contains(kId + 1));
 }

@@ -6,6 +6,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_messages.h"
+#include "data/global/port/port_tasks.h"
 #include "data/global/port/port_view.h"
 #include "data/global/port/port_works.h"
 #include "data/global/records.h"
@@ -33,12 +34,14 @@ static void OnReceiveNavalPortBuildingUpdate(const TSM_NP_BUILDING_UPDATE& msg) 
   const std::uint32_t id = msg.building->buildingid;
   const Ref<Building> old = Datas<PortBuildings>().GetNavalBuildingDataBybuildId(id);
   Datas<PortBuildings>().NavalBuildDataDic[id] = msg.building;
+  SortAndScreenAllTaskList(BuildingTaskData::e_ZhiXianTask);   // some wait for its level
   if (old && old->skin != msg.building->skin) OnDelegateReceiveNavalPortBuildingSkinChange(id);
   OnDelegateReceiveNavalPortBuildingUpdate(id);
 }
 static void OnReceiveNavalPortBuildingUnlock(const TSM_NP_BUILDING_UNLOCK& msg) {
   if (const auto building = Datas<PortBuildings>().GetNavalBuildingDataBybuildId(msg.buildingid)) {
     building->unlockstatus = 1;
+    SortAndScreenAllTaskList(BuildingTaskData::e_ZhiXianTask);
     if (const auto row = GetMetaData<StdNPBuildingFunction>(int(msg.buildingid)))
       ShowToast(Localise("ID_NavalPort_Building_Unlock_Info", ToText(row->FunctionName)));
   }

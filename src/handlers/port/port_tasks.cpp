@@ -45,14 +45,15 @@ static void OnReceiveBuildingTask_TaskList(const TSM_NP_TASK_LIST& msg) {
 }
 static void OnReceiveBuildingLevelLimetedUpdate(const TSM_UPDATE_TODAY_LEVEL& msg) {
   Datas<BuildingTaskData>().LevelLimited = msg;
+  SortAndScreenAllTaskList(BuildingTaskData::e_AllTask);
   OnReceiveServerBuildingLevelLimetedUpdate();
 }
 
-void SendGetTaskList() {
+void SendGetTaskList() {   // those that are known may be for his level by now
   const BuildingTaskData& tasks = Datas<BuildingTaskData>();
   for (const auto* groups : {&tasks.ZhuXianTaskList, &tasks.ZhiXianTaskList, &tasks.UnOpenZhiXianTaskList,
                              &tasks.MeiRiTaskList, &tasks.UnOpenMeiRiTaskList})
-    if (groups->Count() > 0) return;
+    if (groups->Count() > 0) return SortAndScreenAllTaskList(BuildingTaskData::e_AllTask);
   Send(CM_NP_TASK_LIST);
 }
 
