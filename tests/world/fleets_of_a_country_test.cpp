@@ -60,6 +60,21 @@ TEST_F(FleetsOfACountry, ComeAndGoForGood) {
   EXPECT_TRUE(fleets().Contains(newcomer));
 }
 
+TEST_F(FleetsOfACountry, AskToJoinThatOneOnly) {
+  using PROTO_SOCIAL_SLG_COUNTRY::TFleetWait;
+  auto& page = Open<DazuZaVareCountryDetailsUILogic>(GetMetaData<StdSLGCountry>(1));
+  Pass(1);
+  const auto applicants = [&] {
+    page.ReloadDatas();
+    return TextsOf(page, "Label");
+  };
+  const std::string before = applicants();
+  Datas<CountryFleets>().FleetWaits.push_back(TFleetWait{.CountryID = 2, .FleetID = "abroad"});
+  EXPECT_EQ(applicants(), before);
+  Datas<CountryFleets>().FleetWaits.push_back(TFleetWait{.CountryID = 1, .FleetID = "here"});
+  EXPECT_NE(applicants(), before);
+}
+
 TEST_F(FleetsOfACountry, AreThankedByTheirPlaceEachMonday) {
   constexpr std::uint32_t kThanks = 56;
   const auto thanks = [&] {

@@ -77,7 +77,7 @@ void DazuZaVareCountryDetailsUILogic::ShowUI(const Any& param) {
 
 void DazuZaVareCountryDetailsUILogic::ReloadDatas() {
   if (!mStdCountry) return;
-  const std::size_t waiting = Datas<CountryFleets>().FleetWaits.size();
+  const std::size_t waiting = Applicants().size();
   const std::string tabs[] = {
       Localise("ID_StdSLGCountry_Details03"), Localise("ID_StdSLGCountry_Details10"),
       Localise("ID_SLG_paihangbang003") + (waiting ? Format(" ({0})", waiting) : std::string())};
@@ -256,15 +256,19 @@ void DazuZaVareCountryDetailsUILogic::FillFound(Rank& row, int place) {
 
 // Who wants to join
 
+// Those of a country that he has left stay in the store.
+List<Ref<TFleetWait>> DazuZaVareCountryDetailsUILogic::Applicants() const {
+  return AllBy(Datas<CountryFleets>().FleetWaits, &TFleetWait::CountryID, Id());
+}
 void DazuZaVareCountryDetailsUILogic::ShowApplicants() {
-  const auto& waits = Datas<CountryFleets>().FleetWaits;
+  const auto waits = Applicants();
   List<std::string> fleets;
   for (const auto& wait : waits) fleets.push_back(wait->FleetID);
   mApplicants.Fill(waits.size());
   AskAbout(fleets);
 }
 void DazuZaVareCountryDetailsUILogic::FillApplicant(Applicant& row, int place) {
-  row.Show(Datas<CountryFleets>().FleetWaits[std::size_t(place)]->FleetID);
+  row.Show(Applicants()[std::size_t(place)]->FleetID);
   row.mAgree.SetActive(May(kLetIn));
   row.mRefuse.SetActive(May(kLetIn));
 }

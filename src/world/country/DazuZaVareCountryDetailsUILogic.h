@@ -54,6 +54,7 @@ class DazuZaVareCountryDetailsUILogic : public Screen {
   void ShowLevel();
   void ShowOfficers();
   void ShowFleets();
+  List<Ref<PROTO_SOCIAL_SLG_COUNTRY::TFleetWait>> Applicants() const;
   void ShowApplicants();
   void ShowQuery();
   void ShowRank(Rank& row, const PROTO_SOCIAL_SLG_COUNTRY::TRankRow& rank);
