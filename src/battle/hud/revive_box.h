@@ -49,6 +49,6 @@ class ReviveBox : public GUIGridCell {
   Node mReliveObj{this, "Relive"};
   Child<Label> mReliveLabel{this, "ReliveLabel"}, mTime{this, "ReliveTime"},
       mReliveRemainTimes{this, "RemainReliveTime"};
-  GUIGrid<OfferButton> mOffers{this, "Offers", "Offer"}, mHelpers{this, "HelpersReturn", "Offer"};
+  GUIGrid<OfferButton> mOffers{this, "Offers", "Offer"}, mHelpers{this, "HelpersReturn", "HelpersOffer"};
   Click mLeaveButton{this, "BattleLeaveButton", &ReviveBox::OnClickBattleLeaveButton, "ID_BattleLeave"};
 };
