@@ -508,6 +508,9 @@ TEST(PassiveSkills, AreAskedForWhereTheShipOrHerAircraftAre) {
   EXPECT_EQ(battle.SkillsIn<TCM_SKILL_FIRE>().back(), 100u);
   EXPECT_EQ(battle.SkillsIn<TCM_SKILL_FOG>(), List<std::uint32_t>{101});
   EXPECT_EQ(battle.SkillsIn<TCM_SKILL_DETECTIVE_MINE_ATTACK>(), List<std::uint32_t>{102});
+  const glm::vec3 rack = battle.Own().MeshComponent()->GetCachedWaterBombPos()->WorldPosition();
+  const auto mine = battle.Sent<TCM_SKILL_DETECTIVE_MINE_ATTACK>()[0].Shells[0]->AttackPosition;
+  EXPECT_NEAR(glm::distance(glm::vec3(mine->px, mine->py, mine->pz), rack), 0, 0.1f) << "where others are laid";
   EXPECT_EQ(battle.SkillsIn<TCM_SKILL_PLANE_WRECK>(), List<std::uint32_t>{103});
   ASSERT_EQ(battle.Sent<TCM_SKILL_PLANE_EXPLODE>().size(), 1u);
   EXPECT_NEAR(battle.Sent<TCM_SKILL_PLANE_EXPLODE>()[0].AttackPos->px, battle.Group().GetPosition().x, 0.1f);

@@ -8,6 +8,7 @@
 #include "core/lookups/ship_names.h"
 #include "data/tables/property_ids.h"
 #include "engine/lang/localise.h"
+#include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
 #include "tests/fixtures/sea_battle.h"
@@ -176,6 +177,17 @@ TEST_F(Guns, FlakReportsAShotFromEachMount) {
   EXPECT_EQ(shots[0].Targets[0]->Index, 2u);
   Pass(3);
   EXPECT_EQ(Sent<TCM_ATTACK_OK>().size(), shots.size()) << "one volley for an order";
+}
+
+TEST_F(Guns, FlakFiresOnlyWhereItsButtonMay) {
+  constexpr int kOnlyDived = 2;   // AvailableType
+  const auto button = Own().ASkillManager().GetSkillByID(1017);
+  Pass(1);
+  ASSERT_TRUE(button && button->CanTrigger());
+  int& where = const_cast<StdSkill&>(*button->SkillInfo()).AvailableType;
+  const int usual = std::exchange(where, kOnlyDived);
+  EXPECT_FALSE(button->CanTrigger()) << "whatever the guns' own row says";
+  where = usual;
 }
 
 TEST(Turrets, ThoseThatTurnAllRoundFollowTheViewToEitherSide) {

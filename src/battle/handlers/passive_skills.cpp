@@ -1,6 +1,5 @@
 // The server uses a passive skill of the player's ship: her client says where, as if it had been pressed.
 #include "battle/aircraft/ShipAirforceManager.h"
-#include "battle/control/angles.h"
 #include "battle/handlers/units.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
@@ -22,8 +21,7 @@ static void UsePassiveSkill(const TSM_SKILL_Passive& msg) {
   const std::uint32_t skill = msg.skill_stdid;
   if (msg.skill_type == Plain) return Send(CM_SKILL_FIRE, {.CltTime = now, .skill_stdid = skill});
   if (!own) return;
-  const auto stern =
-      GameUtil::ToServerSkillVec3(own->GetPosition() - Ahead(own->GetBodyRotation().y) * (own->GetBodySize() / 2));
+  const auto stern = GameUtil::ToServerSkillVec3(own->MeshComponent()->GetCachedWaterBombPos()->WorldPosition());
   switch (msg.skill_type) {
     case Smoke:
       return Send(

@@ -172,6 +172,7 @@ bool MissileViceGroupSkill::OnTriggerSkill(bool all) {
 // Against aircraft
 
 AntiAircraftGunGroupSkill::AntiAircraftGunGroupSkill() : WeaponGroupSkill({}, &ShipController::AntiaircraftGuns) {}
+bool AntiAircraftGunGroupSkill::IsReady() const { return !LimitFire() && WeaponGroupSkill::IsReady(); }
 bool AntiAircraftGunGroupSkill::CanTrigger() const {
   return IsRemote() || (IsReady() && Count != 0 && !IsBroken() && SkillsCanTrigger());
 }

@@ -83,6 +83,7 @@ class MissileViceGroupSkill : public WeaponGroupSkill {
 class AntiAircraftGunGroupSkill : public WeaponGroupSkill {
  public:
   AntiAircraftGunGroupSkill();
+  bool IsReady() const override;
   bool CanTrigger() const override;
 
  protected:

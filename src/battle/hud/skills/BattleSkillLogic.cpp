@@ -256,7 +256,7 @@ void BattleSkillLogic::UseABInfoSkill(const Any& use) {
     if (const auto skill = mSkillButtons[slot]->GetSkill(); skill && skill->Id() == id) mInFront = slot;
 }
 void BattleSkillLogic::EmpSkillChange(const Any& mode) {
-  const bool isOn = mode.Get<Ref<PROTO_ARENA_SKILL::TSM_SKILL_EMP_INFO>>()->skill_state != 0;
+  const bool isOn = mode.Get<Ref<PROTO_ARENA_SKILL::TSM_SKILL_EMP_INFO>>()->skill_state == 1;
   mInFront = isOn ? kSecondOfPair : kFirstOfPair;
 }
 
