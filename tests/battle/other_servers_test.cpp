@@ -5,6 +5,8 @@
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/surroundings/GrassAreas.h"
+#include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "engine/world/light_ring.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/PROTO_CLIENT_ARENA_RANDOM_TASK.h"
@@ -338,4 +340,24 @@ TEST(NumberedApart, EachMessageReachesTheRightOne) {
     say(battle);
     EXPECT_TRUE(isSo(battle)) << what;
   }
+}
+
+TEST(OtherServers, PulsesStayInReachWhileTheirModeIsOn) {
+  Sea sea;
+  for (const std::uint32_t skill : {kPulseMode, kPulse, kCharges}) sea.Learn(1, skill);
+  GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas();
+  const auto isPulseShown = [&] {
+    sea.Pass(0.3f);
+    EXPECT_NE(sea.Node("SkillFire6Node").IsActive(), sea.Node("SkillFire7Node").IsActive());
+    return sea.Node("SkillFire7Node").IsActive();
+  };
+  EXPECT_FALSE(isPulseShown());
+  sea.Receive(TSM_SKILL_EMP_INFO{.skill_stdid = kPulseMode, .skill_state = 1, .unitindex = 1, .shell_count = 3});
+  EXPECT_TRUE(isPulseShown());
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_ChangeSkillButtonPos);
+  EXPECT_TRUE(isPulseShown()) << "another new skill was used";
+  sea.Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = kCharges});
+  EXPECT_TRUE(isPulseShown()) << "another skill has gone";
+  sea.Receive(TSM_SKILL_EMP_INFO{.skill_stdid = kPulseMode, .skill_state = 2, .unitindex = 1});
+  EXPECT_FALSE(isPulseShown());
 }

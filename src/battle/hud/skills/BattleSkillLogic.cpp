@@ -235,15 +235,19 @@ void BattleSkillLogic::CreateSkill1(const Any& body) {   // taken from another s
 
 void BattleSkillLogic::DeleteSkill(const Any& id) {
   if (const auto button = ButtonOf(id.Get<int>())) {
+    for (const int slot : {kFirstOfPair, kSecondOfPair})
+      if (button.Get() == &*mSkillButtons[slot]) mInFront = kFirstOfPair;
     button->DisableUI();
     if (IsRoyale()) button->ShowDeleteEffect();
   }
   if (mShown) mShown->ASkillManager().DeleteSkill(id.Get<int>());   // one that was there for a time
-  mInFront = kFirstOfPair;
 }
 
 // Pairs, of which one at a time can be used
 
+void BattleSkillLogic::ChangePos() {   // what was drawn has been used: the next one can be drawn
+  if (mShown && mShown->ASkillManager().GetSkillByType(ST_ChooseSkill)) mInFront = kFirstOfPair;
+}
 void BattleSkillLogic::InitABSkill() {
   if (!mShown) return;
   const SkillManager& skills = mShown->ASkillManager();

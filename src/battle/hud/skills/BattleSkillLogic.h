@@ -59,7 +59,7 @@ class BattleSkillLogic : public Screen {
   void CreateFoundSkill(const Any& skill);
   void DeleteSkill(const Any& id);
   void SwapSkill();
-  void ChangePos() { mInFront = kFirstOfPair; }
+  void ChangePos();
   void CreateSkill1(const Any& skill);
   void InitABSkill();
   void UseABInfoSkill(const Any& use);
