@@ -39,7 +39,7 @@ void GrassAreas::Add(const TSM_INIT_GRASS& told) {
                .Camp = told.owercampid,
                .Postion = {told.position_x, 0, told.position_z},
                .Range = told.range / 100};
-  area.half = glm::vec2(told.fWight, told.fHight) / 4000.f;
+  area.half = glm::vec2(told.fWight, told.fHight) / 2.f / 2000.f;   // told in 2000ths of a unit
   area.heading = told.fAngle;
   area.shape = told.circlerange_type;
   area.skill = told.skillparam;

@@ -22,9 +22,9 @@ class GrassAreas : public Component {
   void Move(std::uint32_t unit, const Ref<PROTO_ARENA_LOGIC::TMoveInfo>& way);
   bool EndsTorpedo(glm::vec3 place, std::uint32_t camp) const;   // of a ship of that camp
   struct Zone {
-    std::uint32_t unit = 0, skill = 0;
+    std::uint32_t unit = 0, skill = 0;   // `skill` goes back to the server, which offers them
   };
-  Zone ZoneAt(glm::vec3 place) const;   // the first one that a skill asks for; 0: none
+  Zone ZoneAt(glm::vec3 place) const;   // the first one where skills are offered; 0: none
 
  private:
   struct Area {
