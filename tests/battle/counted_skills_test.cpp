@@ -5,6 +5,7 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdSkill.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/sea_battle.h"
 using namespace PROTO_ARENA_SKILL;
 

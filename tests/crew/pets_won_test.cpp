@@ -6,6 +6,7 @@
 #include "data/global/pets/pet_draws.h"
 #include "data/global/pets/pet_release.h"
 #include "data/global/pets/pet_rules.h"
+#include "data/tables/queries.h"
 #include "tables/StdPokemonCollect.h"
 #include "tables/StdPokemonCollectStarAttribute.h"
 #include "tables/StdPropShow.h"

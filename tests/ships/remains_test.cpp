@@ -3,6 +3,7 @@
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/pets/pet_release.h"
 #include "data/global/port/port_works.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/device_growth.h"
 #include "data/global/ships/keepsake_growth.h"
 #include "data/global/ships/leaps.h"

@@ -116,13 +116,13 @@ List<ReviveBox::Offer> ReviveBox::OffersOfMoba() {
 
 // Against a world boss
 
-static HeldItems HeldIn(const TSM_RELIVE_INFO_WORLDBOSS& told) {
+static HeldItems HeldIn(const PROTO_ARENA_LOGIC::TSM_RELIVE_INFO_WORLDBOSS& told) {
   return [&told](int item) {
     const auto stack = std::ranges::find_if(told.have_item, [=](auto& one) { return int(one->Item_id) == item; });
     return stack == told.have_item.end() ? 0 : int((*stack)->Item_count);
   };
 }
-static BossReturns HelpersIn(const TSM_RELIVE_INFO_WORLDBOSS& told) {
+static BossReturns HelpersIn(const PROTO_ARENA_LOGIC::TSM_RELIVE_INFO_WORLDBOSS& told) {
   return {int(told.buy_aicount), int(told.die_aicount), int(told.residue_aicount)};
 }
 ReviveBox::Offer ReviveBox::OfferAt(const ReturnPrice& price, const char* caption, void (ReviveBox::*accept)()) {
@@ -144,16 +144,14 @@ List<ReviveBox::Offer> ReviveBox::OffersOfWorldBoss() {
                     own = PriceOfOwnShip(ownShip, HelpersIn(*told), HeldIn(*told));
   const bool isLast = told->die_aicount + 1 == Battle().GetTeamControllers().size();   // nobody is left to fight
   if (own.isSold && !isLast) offers.push_back(OfferAt(own, "ID_Battle_ReliveBtn", &ReviveBox::OnClickWorldBossButton));
-  if (helpers.isSold)
-    offers.push_back(OfferAt(helpers, "ID_GuildBossMyAiName", &ReviveBox::OnClickAIiReliveButton));
+  if (helpers.isSold) offers.push_back(OfferAt(helpers, "ID_GuildBossMyAiName", &ReviveBox::OnClickAIiReliveButton));
   return offers;
 }
 List<ReviveBox::Offer> ReviveBox::OffersOfHelpers() const {
   const auto told = Battle().Relive.WorldBoss;
   if (BattleMode() != emBattleType_WorldBoss || !told) return {};
-  const bool isAnySunk = std::ranges::any_of(Battle().GetTeamControllers(), [](auto& ship) {
-    return ship && !ship->IsMainActor() && ship->IsDie();
-  });
+  const bool isAnySunk = std::ranges::any_of(Battle().GetTeamControllers(),
+                                             [](auto& ship) { return ship && !ship->IsMainActor() && ship->IsDie(); });
   const ReturnPrice price = PriceOfHelpers(HelpersIn(*told), HeldIn(*told));
   if (!isAnySunk || !price.isSold) return {};
   return {OfferAt(price, "ID_Battle_ReliveHelpers", &ReviveBox::OnClickAIiReliveButton)};

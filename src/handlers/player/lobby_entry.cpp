@@ -1,6 +1,7 @@
 // The login queue, and both ends of the player's data.
 #include "handlers/player/lobby_entry.h"
 
+#include "core/game_manager.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/login_account.h"
 #include "handlers/ask_again.h"
@@ -8,6 +9,7 @@
 #include "handlers/ships/warships.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "net/codec/handlers.h"
+#include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ROOM_MAIN;
 

@@ -5,6 +5,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/records.h"
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"

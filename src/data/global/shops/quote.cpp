@@ -3,6 +3,7 @@
 
 #include "core/text/durations.h"
 #include "data/global/items/storage.h"
+#include "data/global/records.h"
 #include "data/global/shops/chosen_draws.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
