@@ -59,13 +59,13 @@ struct Cost {
 // A bill for several steps names each item once, and money as the item that stands for it.
 void AddTo(List<CostItem>& bill, const Cost& step);
 
-// The items in numbered columns of a row: ItemsIn(zoom, "itemid", "num"). A negative id ends them.
+// The items in numbered columns of a row: ItemsIn(zoom, "itemid", "num"). An id below `least` ends them.
 template <RecordType T>
-List<CostItem> ItemsIn(const T& row, const std::string& ids, const std::string& counts) {
+List<CostItem> ItemsIn(const T& row, const std::string& ids, const std::string& counts, int least = 0) {
   List<CostItem> items;
   const List<std::int32_t> kinds = GetPropertyList<std::int32_t>(row, ids),
                            numbers = GetPropertyList<std::int32_t>(row, counts);
-  for (std::size_t i = 0; i < std::min(kinds.size(), numbers.size()) && kinds[i] >= 0; ++i)
+  for (std::size_t i = 0; i < std::min(kinds.size(), numbers.size()) && kinds[i] >= least; ++i)
     if (kinds[i] > 0 && numbers[i] > 0) items.push_back({kinds[i], numbers[i]});
   return items;
 }
