@@ -99,6 +99,30 @@ TEST_F(LeftWaiting, RedPackagesThatTheFleetHasFilledAreForAllWhoWereThere) {
   EXPECT_EQ(SentTo(ben, kDiamonds), 0u);
 }
 
+TEST_F(LeftWaiting, WhoeverLeavesAFleetHasWhatIsInHerRedPackages) {
+  using namespace PROTO_CLIENT_FLEET;
+  constexpr std::uint32_t kDiamonds = 908888, kFull = 1'000'000;
+  const auto ask = [](Room& room, auto command, const std::string& body) { (*FindAnswer(command))(room, body); };
+  const std::pair<const char*, std::function<void()>> all[] = {
+      {"goes", [&] { ask(ben, CM_QUIT_FLEET, ""); }},
+      {"is expelled", [&] { ask(ann, CM_KICK, Encode(TCM_KICK{.roleid = ben.role})); }},
+      {"it ends", [&] { ask(ann, CM_ASK_DISBAND, ""); }}};
+  for (const auto& [how, leave] : all) {
+    world.MoveClock("2 weeks");
+    Room fleet = FleetOf(ann);
+    TakeIn(fleet, CardOf(ben));
+    AddActivity(fleet, kFull);
+    AddPurchase(fleet, kFull);
+    SentTo(ben);
+    leave();
+    EXPECT_FALSE(IsInFleet(ben)) << how;
+    EXPECT_GT(SentTo(ben, kDiamonds), 0u) << how;
+    TakeIn(fleet, CardOf(ben));
+    world.MoveClock("tomorrow");
+    EXPECT_EQ(SentTo(ben, kDiamonds), 0u) << how << ", and comes back";
+  }
+}
+
 TEST_F(LeftWaiting, WhatPartnersHaveDoneIsPaidBeforeTheirNextTasksBegin) {
   using namespace PROTO_COMPANION_TASK;
   const Bond bond{.friendid = ben.role, .unRelationType = PROTO_COMPANION::ERelationShip_Battle, .unLevel = 1};

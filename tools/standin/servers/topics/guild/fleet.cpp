@@ -206,6 +206,12 @@ void TakeIn(Room fleet, const TMember& who) {
   his.Send(SM_ASK_JOIN_SUCCEED, {});
   Did(his, Goal::JOIN_FLEET);
 }
+static void ForgetFleet(Room captain) {
+  SendPackagesAfter(captain);
+  captain.Kept(SM_FLEET_INFO) = {};
+  captain.Send(SM_QUIT_FLEET);
+  TellFleetsTalk(captain);
+}
 static void LoseMember(Room& fleet, const std::string& role) {
   LeaveRaid(fleet, role);
   LeaveCupTeam(fleet, role);
@@ -213,11 +219,7 @@ static void LoseMember(Room& fleet, const std::string& role) {
   for (const auto& power : fleet.Kept(SM_ALLOT_PERMISSION).permisoninfo)
     std::erase_if(power->roleID, [&](const Text& holder) { return holder.Get() == role; });
   TellFleet(fleet, SM_REMOVE_MEMBER, {.roleid = role});
-  if (!fleet.roles().Contains(role)) return;
-  Room his = fleet.To(role);
-  his.Kept(SM_FLEET_INFO) = {};
-  his.Send(SM_QUIT_FLEET);
-  TellFleetsTalk(his);
+  if (fleet.roles().Contains(role)) ForgetFleet(fleet.To(role));
 }
 
 static void QuitFleet(Room& room) {
@@ -250,11 +252,8 @@ static void DisbandFleet(Room& room) {
   RefuseFleet(room, eError_Fleet_Disband_Success);
   InfoOf(fleet).member.clear();
   for (const std::string& role : members) {
-    Room his = room.To(role);
     LeaveRaid(fleet, role);
-    his.Kept(SM_FLEET_INFO) = {};
-    his.Send(SM_QUIT_FLEET);
-    TellFleetsTalk(his);
+    ForgetFleet(room.To(role));
   }
 }
 

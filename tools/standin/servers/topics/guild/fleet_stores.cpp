@@ -272,15 +272,21 @@ static void Open(Room& room, const TCM_FLEET_REDPACKAGE& ask) {
   room.Send(SM_FLEET_REDPACKAGE, {.redpackageID = std::uint32_t(room.Number(kNextPackage, row->TaskType)),
                                   .redPackageGet = room.Number(kPackagesOver, row->TaskType) != 0});
 }
-// Before they are emptied: who was there and hasn't opened all of them has what is in the others.
-static void HandOutPackages(Room& fleet, int kind) {
+// Who was there and hasn't opened all of them has what is in the others.
+static void SendPackagesAfter(Room& his, int kind) {
+  PlacePrizes left;
+  while (const auto row = his.Number(kSawPackages, kind) ? FullPackage(his, kind) : Row<StdFleetRedPack>())
+    left[std::uint32_t(GetMetaData<StdCurrency>(row->CurrencyType_1)->ItemStdID)] += TakeOut(his, row);
+  SendAfter(his, left);
+  his.Number(kSawPackages, kind) = 0;
+}
+void SendPackagesAfter(Room& leaver) {
+  for (const int kind : {int(Active), int(Reacharge)}) SendPackagesAfter(leaver, kind);
+}
+static void HandOutPackages(Room& fleet, int kind) {   // before they are emptied
   for (const std::string& role : PlayedMembers(fleet)) {
     Room his = fleet.To(role);
-    PlacePrizes left;
-    while (const auto row = his.Number(kSawPackages, kind) ? FullPackage(his, kind) : Row<StdFleetRedPack>())
-      left[std::uint32_t(GetMetaData<StdCurrency>(row->CurrencyType_1)->ItemStdID)] += TakeOut(his, row);
-    SendAfter(his, left);
-    his.Number(kSawPackages, kind) = 0;
+    SendPackagesAfter(his, kind);
   }
   Filled(fleet, kind) = 0;
 }

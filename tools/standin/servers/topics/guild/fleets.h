@@ -57,6 +57,7 @@ void AddActivity(Room& fleet, std::uint32_t points);     // fills the first red 
 void AddPurchase(Room& fleet, std::uint32_t diamonds);   // and this the second ones
 void TellPackages(Room& captain);
 void GoOnWithPackages(Room& captain);                   // in another fleet, as far as he has come
+void SendPackagesAfter(Room& captain);                  // the full ones, as he leaves this one
 void TellWheel(Room& captain);                          // which box it draws from
 std::uint32_t FleetDrawsLeft(Room& captain);            // on its wheel
 bool DrawForFleet(Room& captain, std::uint32_t shop);   // false: he has none left
