@@ -6,6 +6,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
 #include "data/global/records.h"
+#include "engine/lang/parse.h"
 #include "engine/lang/written.h"
 #include "engine/widgets/scroll_view.h"
 #include "guild/GuildMainUILogic.h"
@@ -15,10 +16,13 @@
 #include "guild/members/GuildApprovalUILogic.h"
 #include "guild/recruiting/MemberInvitationUILogic.h"
 #include "guild/sciences/GuildScienceUp.h"
+#include "guild/settings/GuildSendMailUILogic.h"
 #include "handlers/guild/guild.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdFleetScience.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/refusals.h"
@@ -133,6 +137,35 @@ TEST_F(InFleet, AFleetIsRenamedByWhomeverItsServerLets) {
   Datas<Servers>().ServerVersionInfo = PROTO_ROOM_MAIN::TSM_READY{.version = "0.9.0"};
   room.Send(SM_UPDATE_JOB, {.roleid = room.role, .new_job = EFleetJob_Captain});
   EXPECT_FALSE(IsShown(hub, "RenameButton") || IsShown(hub, "DissolveButton")) << "it can do neither";
+}
+
+// The fleet's free letters are written by another officer while he reads the question.
+TEST_F(InFleet, ALetterCostsNoMoreThanItsWriterHasRead) {
+  Room mate = NewCaptain("ben");
+  standin::TakeIn(fleet, standin::CardOf(mate));
+  standin::MemberOf(fleet, mate.role)->job = EFleetJob_ViceCaptain;
+  const auto write = [&] {
+    const PROTO_EMAIL::TCM_SEND letter{
+        .mailType = PROTO_EMAIL::EmailType_FLEET, .title = "Tonight", .content = "At eight", .ex = true};
+    (*standin::FindAnswer(PROTO_EMAIL::CM_SEND))(mate, Encode(letter));
+  };
+  const auto diamonds = [&] { return standin::AmountOf(room, WARSHIP::ECurrencyType_Diamond); };
+  for (Room* one : {&room, &mate}) standin::Earn(*one, WARSHIP::ECurrencyType_Diamond, 1000);
+  Visit();
+  auto& page = Open<GuildSendMailUILogic>();
+  Pass(1);
+  for (const char* field : {"TitleInput", "ContentInput"})
+    GetUIComponet<InputField>(*page.GetGameObject(), field)->Set("Tonight");
+  const std::uint32_t before = diamonds();
+  Tap(page, "SendButton");
+  for (int i = 0; i < 4; ++i) write();
+  Confirm();
+  EXPECT_EQ(diamonds(), before);
+  const auto price = ParseStrict<std::uint32_t>(TextOf(page, "GoldNumber"));
+  EXPECT_GT(price, 0u);
+  Tap(page, "SendButton");
+  Confirm();
+  EXPECT_EQ(diamonds(), before - price);
 }
 
 TEST_F(InFleet, TicksBelongToPeople) {

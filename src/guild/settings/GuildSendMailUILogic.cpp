@@ -90,9 +90,11 @@ void GuildSendMailUILogic::OnClickSendButton() {
                                    .ex = true};
   AskInGuild(DialogData(
       Localise("ID_WarshipRank016"), Localise("ID_OK"),
-      [mail] {
-        SendToServerSendGuildEmail(mail);
-        AskForCount();
-      },
+      {this,
+       [this, mail, fee = Fee()] {   // another officer may have written meanwhile
+         if (Fee() != fee) return ShowToast(Localise("ID_webShopPriceChanged"));
+         SendToServerSendGuildEmail(mail);
+         AskForCount();
+       }},
       Localise("ID_Cancel")));
 }
