@@ -13,6 +13,7 @@
 #include "engine/widgets/touch_count.h"
 #include "handlers/ask_again.h"
 #include "handlers/player/lobby_entry.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_ITEM.h"
@@ -64,7 +65,10 @@ struct Purchase {
   // The next touch may name something else, since this one has brought the next rank, which wants other parts.
   bool IsLike(Command other, const std::string& text) const {
     const bool isSameTouch = gIsDoubleClick && Age() < kDoubleTouch;
-    return command == other && (body == text || isSameTouch || (HasCrossedAnswer() && button == gClicked));
+    // The server takes money once the goods are gone, which the player can't know before the answer.
+    const bool takesGoodsOrMoney = command == PROTO_CAMP_FIGHT::CM_ASK_LIKES && !answeredAt;
+    return command == other &&
+           (body == text || isSameTouch || takesGoodsOrMoney || (HasCrossedAnswer() && button == gClicked));
   }
 };
 struct Answer {   // the last one, whose messages may still be coming

@@ -9,6 +9,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCampFightLike.h"
 #include "tables/StdCampText.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -70,6 +71,35 @@ TEST_F(Camps, CheeringIsSeen) {
   Touch(screen, "LeftSide/LeaderLike");
   Answer();
   EXPECT_EQ(likes(), "91");
+}
+
+// With his last pennant he has agreed to one.
+TEST_F(Camps, WhoCheersWithAPennantPaysNoDiamonds) {
+  const auto rules = GetMetaData<StdCampFightLike>(1);
+  const auto pennant = std::uint32_t(rules->propId);
+  const auto diamonds = [&] { return standin::AmountOf(room, WARSHIP::ECurrencyType_Diamond); };
+  auto& screen = Show();
+  screen.ShowCampHomePage();
+  const auto take = [&] { standin::TakeAll(room, {{pennant, standin::HeldOf(room, pennant)}}); };
+  take();
+  standin::Give(room, pennant, std::uint32_t(rules->propCount));
+  const std::uint32_t before = diamonds();
+
+  Touch(screen, "LeftSide/LeaderLike");
+  Frame();
+  take();   // in another window, while he reads the question
+  Answer();
+  EXPECT_EQ(diamonds(), before) << "it was gone";
+
+  standin::Give(room, pennant, std::uint32_t(rules->propCount));
+  const auto send = std::exchange(server.captain.send, [](Command, const std::string&) {});   // a slow line
+  for (const char* side : {"LeftSide", "RightSide"}) {
+    Touch(screen, Format("{0}/LeaderLike", side));
+    Answer();
+    Pass(1);
+  }
+  EXPECT_EQ(diamonds(), before) << "it was on its way";
+  server.captain.send = send;
 }
 
 // Once he needn't be asked any more, and pays with diamonds.

@@ -34,6 +34,7 @@
 #include "handlers/worldmap/rich_man.h"
 #include "handlers/worldmap/war_shop.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_DEFEATPUSH.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -140,7 +141,8 @@ TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
         ++gTouches;
         SendBytes(entry->command, body);
       }
-      EXPECT_EQ(CountSent(entry->command), 2) << entry->name;
+      const bool takesGoodsOrMoney = entry->command == Command(PROTO_CAMP_FIGHT::CM_ASK_LIKES);
+      EXPECT_EQ(CountSent(entry->command), takesGoodsOrMoney ? 1 : 2) << entry->name;
     }
   gClock.seconds += 31;   // none of them is open any more
   const struct {

@@ -1,6 +1,7 @@
 #include "events/camps/CampFightCampHome.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "core/text/dates.h"
 #include "core/text/enumeration.h"
 #include "data/global/activities/activity_entries.h"
@@ -102,9 +103,10 @@ static std::string NamesOf(const List<CostItem>& items) {
       names.push_back(Format("{0}×{1}", item->item_name, one.mCount));
   return Enumerate(names);
 }
-static std::uint32_t HeldPennants() {
+static std::uint32_t HeldPennants() {   // 0: too few for one
   const auto rules = FindMetaData<StdCampFightLike>(1);
-  return rules ? Datas<Storage>().GetStuffCountByStdID(std::uint32_t(rules->propId)) : 0;
+  const std::uint32_t held = rules ? Datas<Storage>().GetStuffCountByStdID(std::uint32_t(rules->propId)) : 0;
+  return rules && std::int64_t(held) >= rules->propCount ? held : 0;
 }
 void CampFightCampHome::LikeButton::Init() {
   constexpr float kEach = 1;   // seconds
@@ -123,10 +125,13 @@ void ShowDianZanDialogueBox(const TLikesNode& whom, std::uint32_t camp) {
   const std::string role = ToText(whom.roleId), name = ToText(whom.roleName);
   const auto send = [role, camp] { SendToServerCampAskLikes(role, camp); };
   const std::string gains = NamesOf(ItemsIn(*rules, "awardItmeId", "awardItmeCount"));
+  const auto sendPennant = [=] {   // else it costs money
+    HeldPennants() ? send() : ShowToast(Localise("ID_webShopPriceChanged"));
+  };
   if (const auto held = HeldPennants())
     return ShowDialog(DialogData(
         Localise("ID_CampFight_LikeInfoItem", rules->propCount, pennant->item_name, held, name, rules->score, gains),
-        Localise("ID_Thumbs_Up"), send, Localise("ID_Cancel")));
+        Localise("ID_Thumbs_Up"), sendPennant, Localise("ID_Cancel")));
   if (sHideCurrencyDialogue) return send();
   DialogData question(Localise("ID_CampFight_LikeInfoCurrency", rules->currencyCount,
                                GameUtil::GetCurrencyText(rules->currencyType), name, rules->score, gains),
