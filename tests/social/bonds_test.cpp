@@ -2,6 +2,7 @@
 #include "core/text/server_time.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/global/social/companions.h"
 #include "data/global/shops/exchange.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -15,6 +16,7 @@
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "social/friends/NewFriendUILogic.h"
 #include "social/friends/presents/FriendGiftItemsInfoLogic.h"
+#include "tables/StdRelationshipLevel.h"
 #include "tests/fixtures/lobby.h"
 using namespace PROTO_COMPANION;
 using namespace PROTO_FRIEND;
@@ -118,6 +120,31 @@ TEST_F(Bonds, ALevelGainedRunsTheBarRound) {
   EXPECT_EQ(TextOf(Page(), "PartnerLevel"), Localise("ID_Fere_Level", 1, 10));   // on its way
   Pass(1);
   EXPECT_EQ(TextOf(Page(), "PartnerLevel"), Localise("ID_Fere_Level", 2, 10));
+}
+
+// The keepsake went while he read the question.
+TEST_F(Bonds, WhoProposesWithAKeepsakePaysNoDiamonds) {
+  const auto level = GetStdRelationShip(1, ERelationShip_Companion);
+  Bind(Bond("Cem", ERelationShip_Battle, 99));
+  Receive(PROTO_ITEM::SM_ITEM_PACK,
+          {.Items = {PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = std::uint32_t(level->NeedItem), .Count = 1}}});
+  Window().OpenPage(Friend_Add);
+  Touch(Weak<SceneObject>(&CellOf(Window(), "RelationTypeGrid", 2)));
+  const auto ask = [&] { Touch(GetUIGameObject(CellOf(Page(), "FriendFindGrid", 0), "ItemApplyButton1")); };
+  ask();
+  Receive(PROTO_ITEM::SM_ITEM_REMOVE, {.ItemID = 1});
+  Answer();
+  EXPECT_EQ(CountSent(CM_COMPANION_APPLY), 0);
+}
+
+TEST_F(Bonds, APartnersPresentOffersNoOtherEnd) {
+  Bind(Bond("Cem", ERelationShip_Companion, 5));
+  Receive(SCM_PRESENT_LIST_GIVE_RECV, {.PresentGives = {Present(1, "Cem", 5000)}});
+  Touch(Window(), "GiftItemsBtn");
+  Touch(Weak<SceneObject>(&CellOf(Page(), "FriendsGrid", 0)));
+  EXPECT_TRUE(IsShown(Window(), "RelieveComradeButton"));
+  EXPECT_FALSE(IsShown(Window(), "DeleteFriendButton"));
+  EXPECT_FALSE(IsShown(Window(), "BlackListButton"));
 }
 
 TEST_F(Bonds, APartnershipEndsWhenItsTimeIsOver) {

@@ -30,6 +30,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "social/chat/ChatReportUILogic.h"
 #include "social/chat/SocialChatUILogic.h"
+#include "social/friends/bonds/bonds.h"
 #include "tables/StdGlobalVariables.h"
 #include "ui/chat/chat_texts.h"
 using Who = ChatClickItemData;
@@ -72,9 +73,11 @@ static void Block(const Who& who) {
   const auto known = Datas<Friends>().GetIsPlayerFriend(who.mRoleID);
   const int relation = known ? int(known->Data->relation_id) : 0;
   const bool endsFriendship = relation || who.isFromAnywhere;
+  const Bond* bond = known ? FindBond(known->Companion) : nullptr;
+  const std::string question = bond ? Localise("ID_Chat_BlockEndsBond", Localise(bond->name))
+                                    : Localise("ID_isconfirm_jion_blacklist");
   const auto block = [who, relation] { IsReallyHe(who) ? BlockRole(who, relation) : BlockAccount(who); };
-  Ask(Named("ID_ChatAddBlackListTip", who),
-      [=] { endsFriendship ? Ask(Localise("ID_isconfirm_jion_blacklist"), block) : block(); });
+  Ask(Named("ID_ChatAddBlackListTip", who), [=] { endsFriendship ? Ask(question, block) : block(); });
 }
 static bool MayMask(const Who& who) {   // rules that don't say for how long know no such thing
   return FindMetaData<StdGlobalVariables>(Variable::MuteSeconds) && !Datas<Friends>().GetIsPlayerFriend(who.mRoleID);

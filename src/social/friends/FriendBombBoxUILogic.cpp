@@ -19,10 +19,18 @@
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "social/friends/bonds/bonds.h"
 #include "social/friends/presents/FriendGiftItemsUILogic.h"
 #include "tables/StdGlobalVariables.h"
 using namespace PROTO_COMPANION;
 using namespace PROTO_FRIEND;
+
+EChackType LookTypeOf(const FriendItemData& known) {
+  const Bond* bond = FindBond(known.Companion);
+  return !bond                                ? ELookChackType_Friend
+         : bond->type == ERelationShip_Battle ? ELookChackType_Comrade
+                                              : ELookChackType_Partner;
+}
 
 void FriendBombBoxUILogic::ShowUI(const Any& param) {
   const Touched* touched = param.TryGet<Touched>();

@@ -14,6 +14,7 @@ enum EChackType {   // as what the row shows him
   ELookChackType_Comrade,
   ELookChackType_Partner
 };
+EChackType LookTypeOf(const FriendItemData& known);   // what binds them is ended there, and by nothing else
 
 class FriendBombBoxUILogic : public Screen {
  public:

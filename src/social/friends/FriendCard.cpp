@@ -43,10 +43,5 @@ void FriendCard::ShowBond() {
   }
 }
 
-EChackType FriendCard::LookType() const {
-  const Bond* bond = FindBond(mItem->Companion);
-  return !bond                                ? ELookChackType_Friend
-         : bond->type == ERelationShip_Battle ? ELookChackType_Comrade
-                                              : ELookChackType_Partner;
-}
+EChackType FriendCard::LookType() const { return LookTypeOf(*mItem); }
 void FriendCard::OnClickFriendItem() { Owner<FriendWindow>().ShowBombBox({mItem, LookType(), mRoot}); }

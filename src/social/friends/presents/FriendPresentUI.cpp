@@ -137,7 +137,7 @@ void FriendPresentUI::FriendPresentItem::OnPressPresent(SceneObject& pressed, bo
   isPressed ? ShowTip(TipData(item->id), &pressed) : HideTip();
 }
 void FriendPresentUI::FriendPresentItem::OnClickFriendItem() {
-  Owner<FriendWindow>().ShowBombBox({mFriend, ELookChackType_Friend, mRoot});
+  Owner<FriendWindow>().ShowBombBox({mFriend, LookTypeOf(*mFriend), mRoot});
 }
 void FriendPresentUI::FriendPresentItem::OnClickGet() { SendToServerGetPresent(mPresent->PtCltID); }
 void FriendPresentUI::FriendPresentItem::OnClickAgree() { SendToServerAgreeGiftPresent(mPresent->PtCltID); }
