@@ -16,6 +16,7 @@
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_EMAIL;
 
@@ -105,6 +106,18 @@ TEST_F(MailBox, WhatWasClaimedAsTheLineBrokeIsHisAndNoLongerOffered) {
   LoseTheLineAfter(server, [] { SendToServerEmailOneKeyGetReward(); });
   EXPECT_EQ(Held(), 8u);
   for (const auto& mail : Datas<Mail>().EmailList->Emails) EXPECT_TRUE(mail->is_get_reward || mail->items.empty());
+}
+
+TEST_F(MailBox, WhatAnotherWindowHasClaimedIsNoLongerOffered) {   // where a server lets both stay
+  auto& box = Shown();
+  Touch(&CellOf(box, "EmailGrid", 1));
+  const auto send = std::exchange(server.captain.send, [](Command, const std::string&) {});
+  (*standin::FindAnswer(CM_GETITEM_1))(room, Encode(TCM_GETITEM_1{.EmailId = 2}));
+  server.captain.send = send;
+  Touch(box, "GetAllButton");
+  EXPECT_EQ(standin::HeldOf(room, kPlate), 3u);
+  EXPECT_EQ(TextOf(box, "ContentLabel"), "full");
+  EXPECT_FALSE(IsShown(box, "GetAllButton"));
 }
 
 TEST_F(MailBox, ThePointStandsAsLongAsALetterIsUnread) {
