@@ -82,6 +82,14 @@ TEST_F(FriendsOfCaptains, AFriendshipEndsAndBeginsForBoth) {
   EXPECT_EQ(ann.Kept(SM_FRIEND_BLACKLIST).blacklist.back()->role_id.Get(), ben.role);
 }
 
+// "Delete him?" may be open while he goes by himself and the next one comes.
+TEST_F(FriendsOfCaptains, NobodyTakesTheNumberOfAFormerFriend) {
+  const int number = int(Other(ann, cid).relation_id);
+  Ask(cid, CM_FRIEND_OPT, {.relation_id = int(Other(cid, ann).relation_id), .operate_type = E_FRIEND_OPT_DELETE});
+  Ask(cid, CM_FRIEND_ADD, {.role_id = ann.role});
+  EXPECT_NE(int(Other(ann, cid).relation_id), number);
+}
+
 TEST_F(FriendsOfCaptains, ComradesPartAtOnceAndPartnersAfterAMinute) {
   const char *comrade = "1000077", *partner = "1000205", *hopeful = "1000307";
   const auto bond = [&](const Text& role) {

@@ -67,13 +67,15 @@ static bool HasPlace(Room& room) {   // or he is told that there is none
   room.Send(SM_FRIEND_ERROR, {.error = PROTO_ERROR::eError_Friend_ListFull_Myself});
   return false;
 }
+const NumberName kLastRelation{"last relation"};
 static void Put(Room& room, const TFriendData& who, E_RELATION_TYPE type) {
   auto& all = room.Kept(SM_FRIEND_LIST);
-  std::uint64_t id = 1;
-  for (const auto& known : all.friends) id = std::max<std::uint64_t>(id, known->relation_id + 1);
+  std::int64_t& id = room.Number(kLastRelation);   // a former friend's number may still stand in a question
+  for (const auto& known : all.friends) id = std::max(id, std::int64_t(known->relation_id));
+  ++id;
   all.friends.push_back(who);
   all.flags.push_back(FlagOf(room, who.role_id));
-  all.friends.back()->relation_id = all.flags.back()->relation_id = id;
+  all.friends.back()->relation_id = all.flags.back()->relation_id = std::uint64_t(id);
   all.friends.back()->relation_type = type;
   room.Send(SM_FRIEND_APPEND, {.friend_ = all.friends.back(), .flag = all.flags.back()});
 }
