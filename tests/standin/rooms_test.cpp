@@ -14,6 +14,7 @@
 #include "tables/StdGlobalRoom.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/battle/muster.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
@@ -137,6 +138,29 @@ TEST_F(RoomsOfCaptains, WhenAllHaveLeftTheirBattleNobodyHasLostHisStake) {
   Pass(3);
   EXPECT_EQ(Gold(ann), hadAnn);
   EXPECT_EQ(Gold(ben), hadBen);
+}
+
+TEST_F(RoomsOfCaptains, SailOnlyOnceAllAreThere) {
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
+  for (Room* room : {&ann, &ben}) {
+    Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+    PayFor(*room);
+  }
+  Ask(ben, CM_MEM_READY, {});
+  const auto isRefused = [&] {
+    error = 0;
+    Ask(ann, CM_ROOM_READY, {});
+    return error == std::uint32_t(PROTO_ERROR::eError_GlobalRoom_someone_not_ready);
+  };
+  Captain& captain = world.OfAccount("ben");
+  const auto send = std::exchange(captain.send, nullptr);
+  EXPECT_TRUE(isRefused()) << "his line is lost";
+  captain.send = send;
+  world.common.clients = [](const std::string&) { return 1; };
+  Ask(ben, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = kShip, .Mode = 1});
+  Pass(20);
+  ASSERT_TRUE(SeatAtSea(ben));
+  EXPECT_TRUE(isRefused()) << "he is at sea";
 }
 
 TEST_F(RoomsOfCaptains, SitThereWithTheirOwnFaces) {

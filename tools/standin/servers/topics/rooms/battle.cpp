@@ -46,13 +46,19 @@ static void PayForStrangers(Room& room, const TRoomInfo& one) {   // a side that
       TellPaid(room, one, side, *team->MemberInfo[0], true);
   }
 }
-static std::uint32_t WhatIsMissing(const TRoomInfo& one) {   // 0: they may sail
+static bool IsAway(Room& room, const Member& member) {   // though he was ready: he would lose his stake
+  if (!IsPlayed(room, member.RoleID)) return false;
+  Room his = room.To(member.RoleID);
+  return !his.isThere() || SeatAtSea(his);
+}
+static std::uint32_t WhatIsMissing(Room& room, const TRoomInfo& one) {   // 0: they may sail
   if (one.TeamA->MemberInfo.empty() || one.TeamB->MemberInfo.empty()) return PROTO_ERROR::eError_GlobalRoom_lack_team;
   for (const auto& side : {one.TeamA, one.TeamB})
     for (const auto& member : side->MemberInfo) {
       const bool isOwner = member->RoleID == one.OwerRoleId;
       if (isOwner && !member->WarshipStdID) return PROTO_ERROR::eError_GlobalRoom_not_select_ship;
-      if (!isOwner && !(member->WarshipStdID && member->Ready)) return PROTO_ERROR::eError_GlobalRoom_someone_not_ready;
+      if (!isOwner && !(member->WarshipStdID && member->Ready && !IsAway(room, *member)))
+        return PROTO_ERROR::eError_GlobalRoom_someone_not_ready;
     }
   for (const auto& side : {one.TeamA, one.TeamB})
     if (one.BetCount && side->BetRoleId.Get().empty()) return PROTO_ERROR::eError_GlobalRoom_not_set_bet;
@@ -104,7 +110,7 @@ static void Start(Room& room) {
   const auto one = OfOwner(room);
   if (!one) return;
   PayForStrangers(room, *one);
-  if (const std::uint32_t error = WhatIsMissing(*one)) return Deny(room, error);
+  if (const std::uint32_t error = WhatIsMissing(room, *one)) return Deny(room, error);
   Sail(room, one);
 }
 template <bool isReady>
@@ -116,7 +122,7 @@ static void Ready(Room& room) {
   SetReady(room, *one, *member, isReady);
   if (!isReady || IsPlayed(room, one->OwerRoleId)) return;
   room.after(kMoment, [room, one]() mutable {   // a stranger's room
-    if (!WhatIsMissing(*one) && !All(room).fighting.Contains(one->RoomId)) Sail(room, one);
+    if (!WhatIsMissing(room, *one) && !All(room).fighting.Contains(one->RoomId)) Sail(room, one);
   });
 }
 
