@@ -2,7 +2,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "tests/fixtures/captains_at_sea.h"
-#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 using namespace standin;
 using namespace PROTO_INDIVIDUAL_RACE;
 
@@ -44,4 +44,19 @@ TEST_F(Racers, WhoHasLeftARaceMaySignUpForTheNext) {
   Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
   Pass(120);
   EXPECT_EQ(status, int(EPlayerIRStatus_Null));
+}
+
+TEST_F(Racers, TheRaceWaitsForWhoIsStillInAnotherBattle) {   // his client would go to no second one
+  Room ann = RoomOf("ann");
+  Ask(ann, CM_ASK_JOIN_IRACE);
+  Pass(1);
+  Ask(ann, CM_ACCEPT_IRF_INVITE);
+  Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = 12013, .Mode = 1});
+  ASSERT_TRUE(SeatAtSea(ann));
+  Pass(10);
+  EXPECT_EQ(status, int(EPlayerIRStatus_ReadyGame));
+  Room sea = AtSea(ann.role);
+  Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+  Pass(10);
+  EXPECT_EQ(status, int(EPlayerIRStatus_InFighting));
 }

@@ -128,6 +128,7 @@ static void TellState(Room& room, ETeamStatus status) {
   room.Send(SM_UPDATE_IRM_TEAM_STATUS, {.status = status, .status_modify_time = team.status_modify_time});
 }
 static void Fight(Room& room) {
+  if (SeatAtSea(room)) return room.after(kMoment, [room]() mutable { Fight(room); });
   constexpr std::uint32_t kRace = 9;   // EMATCH_TYPE
   List<TeamMate> captains;
   for (const auto& member : Team(room).member)
