@@ -287,6 +287,25 @@ TEST_F(Equipment, AWishThatCameTrueIsNotRolledAwayUnasked) {
   EXPECT_TRUE(UIByName("ConfirmDialogUILogic")->IsVisible());
 }
 
+TEST_F(Equipment, OneOfTwoEqualWishesComesTrue) {
+  const auto part = Place(kTower).Part();
+  const auto won = part->props[0];
+  for (const auto& property : part->props) property->islock = false;
+  const std::uint32_t wish = std::exchange(won->propid, 0);
+  part->selectprops = {SelectProp{.propid = wish}, SelectProp{.propid = wish}};
+  PartRolls rolls;
+  gLink.send = [](Command, const std::string&) {};
+  rolls.Begin(Place(kTower), PartRolls::Reform);
+  rolls.SwitchTen();
+  rolls.Roll();
+  won->propid = wish;
+  part->selectprops.pop_back();
+  rolls.Continue(true);
+  rolls.Roll();
+  Pass(0.5f);
+  EXPECT_TRUE(IsOpenByName("ConfirmDialogUILogic")) << "it isn't rolled away unasked";
+}
+
 TEST_F(Equipment, APartIsBrokenUpForWhatWasPromised) {
   auto& storage = Open<StorageUILogic>(ViceEquipmentSub);
   Pass(0.5f);

@@ -97,7 +97,8 @@ void PartRolls::RollTen() {
 }
 void PartRolls::NoteWishes() {
   const Ref<Part> part = mPlace.Part();
-  for (const auto& left : part->selectprops) mWanted.erase(left->propid);
+  for (const auto& left : part->selectprops)
+    if (const auto wish = mWanted.find(left->propid); wish != mWanted.end()) mWanted.erase(wish);
   for (const auto& property : part->props)
     if (mWanted.contains(property->propid)) mWon.insert(property->szpropid);
 }

@@ -41,12 +41,12 @@ class PartRolls : public Tracked {
   PartPlace mPlace;
   Kind mKind = Reform;
   bool mIsTen[2] = {};
-  std::set<int> mLocks;              // of refines; the server keeps those of reforms
-  std::set<int> mAsked;              // locks of reforms that are on their way: to be set, or opened
-  Ref<Part> mAskedOf;                // each answer brings a new record, and ends them
-  int mLeft = 0;                     // of the run
-  bool mIsMany = false;              // the server itself goes on
-  std::set<std::uint32_t> mWanted;   // properties that the reform was to bring
-  std::set<std::string> mWon;        // those that it has brought
+  std::set<int> mLocks;                   // of refines; the server keeps those of reforms
+  std::set<int> mAsked;                   // locks of reforms that are on their way: to be set, or opened
+  Ref<Part> mAskedOf;                     // each answer brings a new record, and ends them
+  int mLeft = 0;                          // of the run
+  bool mIsMany = false;                   // the server itself goes on
+  std::multiset<std::uint32_t> mWanted;   // properties that the reform was to bring, some of them several times
+  std::set<std::string> mWon;             // those that it has brought
 };
 std::string NameOfTarget(int quality);   // "Violet or better", in its colour
