@@ -182,11 +182,13 @@ static std::string NameOf(int property) {
   const auto row = FindMetaData<StdPropShow>(property);
   return row ? ToText(row->Name) : "";
 }
-static std::string ValueOf(const StdAmendPartsProp& gain, int value) {
+static float ShownOf(const StdAmendPartsProp& gain, int value) {
   constexpr int kHundredths = 2;
-  const float shown = gain.param == kHundredths ? GameUtil::Round(float(value) * 0.01f, 2)
-                                                : GameUtil::PropShownValue(gain.propID, float(value));
-  return ToText(shown) + GameUtil::PropUnit(gain.propID);
+  return gain.param == kHundredths ? GameUtil::Round(float(value) * 0.01f, 2)
+                                   : GameUtil::PropShownValue(gain.propID, float(value));
+}
+static std::string ValueOf(const StdAmendPartsProp& gain, int value) {
+  return ToText(ShownOf(gain, value)) + GameUtil::PropUnit(gain.propID);
 }
 
 void ShipPartResearchUILogic::ShowAmendment(const AWarship& ship) {
@@ -216,7 +218,7 @@ void ShipPartResearchUILogic::AmendedProperty::ShowTraining(const StdAmendPartsP
   if (isLast) return void(mNextValue->text = Localise("ID_SixPart_Remould_MaxLevel"));
   const auto next = GetSixShipAmendPartProp(std::uint32_t(now.propGroup), now.level + 1, now.propID);
   const int gain = next ? next->value - now.value : 0;
-  mNextValue->text = (gain > 0 ? "+" : "") + ValueOf(now, gain);
+  mNextValue->text = (ShownOf(now, gain) > 0 ? "+" : "") + ValueOf(now, gain);
 }
 
 void ShipPartResearchUILogic::ShowPlan(const AWarship& ship) {
