@@ -14,9 +14,11 @@
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/meta_data.h"
 #include "data/tables/switch_ids.h"
 #include "data/tables/variable_ids.h"
 #include "messages/PROTO_ROLE.h"
+#include "tables/StdFunctionSwitch.h"
 #include "tables/StdWarship.h"
 
 namespace {
@@ -74,7 +76,8 @@ constexpr Rule kRules[] = {
     {ScoreRank, false, [](const Ship& it) { return it.IsFree() && it.IsRank(kLastRank) && it.row.level >= kSixStars; }},
     {Compare, true,
      [](const Ship& it) {
-       return IsFunctionActive(FunctionSwitch::ShipComparison) && it.row.type != Ship_Type_Special;
+       const auto feature = FindMetaData<StdFunctionSwitch>(FunctionSwitch::ShipComparison);
+       return feature && feature->active > 0 && it.row.type != Ship_Type_Special;
      }},
     {TryDrive, true, CanTryDrive},
     {ShipCommand::StarMap, true,
