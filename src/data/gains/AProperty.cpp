@@ -50,8 +50,10 @@ AProperty::AProperty(Row<StdWeapon> weapon, std::uint32_t rank, std::uint32_t le
 AProperty::AProperty(std::uint32_t paint) { InitProp(paint, {PropType::ShipPaint}); }
 AProperty::AProperty(Row<StdRoleTitle> title) {
   if (!title) return;
-  for (const int row : GetPropertyList<int>(title, "combat_attributes"))
+  for (const int row : GetPropertyList<int>(title, "combat_attributes")) {
+    if (row == -1) break;
     InitProp(row, {.type = PropType::RoleTitle, .parentId = row});
+  }
 }
 
 static int NumberIn(const Row<StdFightProp>& row, const std::string& column) {
