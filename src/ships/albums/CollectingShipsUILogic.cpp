@@ -2,7 +2,7 @@
 #include "ships/albums/CollectingShipsUILogic.h"
 
 #include "core/device/path_manager.h"
-#include "data/global/items/cost.h"
+#include "data/global/items/items_in_a_row.h"
 #include "data/global/ships/ship_lists.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -108,7 +108,7 @@ void CollectingShipsUILogic::RefreshBookLeftUI() {
   lblBookNum->text = Format("{0}/{1}", complete ? complete->ship_collect.size() : 0, GetAllShipGroupType().size());
   lblShipNum->text = Format("{0}/{1}", ships, AllShipIdArray().size());
   mNextReward.SetActive(next->id != now->id);
-  const List<CostItem> items = ItemsIn(*next, "item_id_", "item_num_");
+  const List<CostItem> items = ItemsInARow(*next, "item_id_", "item_num_");
   mItemArray.Fill(items.size(), [&](Common2023Item& cell, int i) {
     cell.UpdateData(std::uint32_t(items[i].itemId), ToText(items[i].mCount));
   });
@@ -121,7 +121,7 @@ void CollectingShipsUILogic::OnDelegateCollectionGetReward(const PROTO_WARSHIP::
   const auto level = FindMetaData<StdCollectionLevel>(msg.CollectionRewardStdID);
   if (!msg.GetSuccess || !level) return;
   List<ToastData> gains;
-  for (const CostItem& item : ItemsIn(*level, "item_id_", "item_num_"))
+  for (const CostItem& item : ItemsInARow(*level, "item_id_", "item_num_"))
     gains.push_back({.mItemToastData = ItemToastData{.itemId = item.itemId, .mNumber = item.mCount}});
   ShowItemToast(gains);
 }

@@ -2,7 +2,7 @@
 #include "ships/albums/album_panels.h"
 
 #include "core/device/path_manager.h"
-#include "data/global/items/cost.h"
+#include "data/global/items/items_in_a_row.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_lists.h"
 #include "data/tables/queries.h"
@@ -63,7 +63,7 @@ void PrefabReceiveReward::ShowReward(PrefabReward& cell, int row) {
   cell.mReceive->isEnabled = isReached;
   cell.mReceive->normalSprite = isReached ? "primary" : "secondary";
   cell.mClaimed.SetActive(isClaimed);
-  const List<CostItem> items = ItemsIn(*level, "item_id_", "item_num_");
+  const List<CostItem> items = ItemsInARow(*level, "item_id_", "item_num_");
   cell.mItems.Fill(items.size(), [&](Common2023Item& item, int i) {
     item.UpdateData(std::uint32_t(items[i].itemId), ToText(items[i].mCount));
   });
