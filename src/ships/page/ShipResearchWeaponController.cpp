@@ -26,11 +26,13 @@
 
 using Places = List<Row<StdWarshipEquipSlot>>;
 
-// Open places first, then by kind, from bow to stern; closed ones by the rank that opens them.
+// Open places first, then by kind, from bow to stern; closed ones by the rank that opens them, where 10 counts as 0.
 static int OrderOf(const StdWarshipEquipSlot& slot, bool isLocked) {
   const auto weapon = FindMetaData<StdWeapon>(slot.init_weapon_id);
   const int kind = OrderOfWeaponKind(weapon ? weapon->Type : 0);
-  return (isLocked ? 100000 : 0) + kind * 1000 + slot.direction + (isLocked ? slot.unlock_rank : 0);
+  if (kind == 0) return 0;
+  const int rank = slot.unlock_rank > 9 ? slot.unlock_rank - 10 : slot.unlock_rank;
+  return kind * 10000 + slot.direction + (isLocked ? 100000 + rank : 0);
 }
 static Places PlacesOf(const AWarship& ship) {
   Places places;
