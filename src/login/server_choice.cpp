@@ -45,6 +45,8 @@ static Ref<TRoomSvrInfo> BestServer() {
     return listed ? listed : fallback;
   }
   if (auto his = FirstWithHisCaptain()) return his;   // else he would begin anew on another one
+  for (auto& server : servers.mFreshServerInfo)
+    if (server->new_ != gSwitches.RecommendServer) return server;
   return servers.mFreshServerInfo.empty() ? nullptr : servers.mFreshServerInfo[0];
 }
 

@@ -120,6 +120,19 @@ TEST_F(Login, TheServerIsThePickedOneElseTheLastOneElseARecommendedOne) {
   }
 }
 
+TEST_F(Login, WhereNoneIsRecommendedNewcomersGoToANewServerUnlessASwitchForbidsIt) {
+  const auto fresh = Server(6);
+  fresh->new_ = true;
+  for (const auto& [isForbidden, expected] : {std::pair(false, 6), {true, 5}}) {
+    ForgetPlayer();
+    gSwitches.RecommendServer = isForbidden;
+    ReceiveServers({Server(5), fresh});
+    ChooseServer();
+    EXPECT_EQ(Current(), expected);
+  }
+  gSwitches = {};
+}
+
 TEST_F(Login, TheListOfTheLastRunStandsInUntilTheServersAnswer) {
   ReceiveServers({Server(2, true), Server(7)});
   const std::string written = "2|S2|1|4|0|0\nGate|1|10.0.0.2|7002\n7|S7|0|4|0|0\nGate|1|10.0.0.7|7007\n";
