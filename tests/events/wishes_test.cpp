@@ -1,6 +1,7 @@
 // The wishing pool, from the wish until it comes true.
 #include "events/wishes/PromisePoolFrameUILogic.h"
 
+#include "data/global/activities/lucky_shooting.h"
 #include "data/global/minigames/wish_pool.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ROLE.h"
@@ -77,4 +78,16 @@ TEST_F(Wishes, NeedPoints) {
   Touch(GetUIGameObject(CellOf(screen, "Room/Presents", 0), "Present"));
   EXPECT_TRUE(Pool().TargetShootItems.empty());
   EXPECT_EQ(Pool().WishValue, 1u);
+}
+
+TEST_F(Wishes, PointsThatHeHasNotSeenAreAnnouncedWhereThePoolStands) {
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = 30;
+  room.Send(PROTO_ROLE::SM_ROLE_INFO, room.Kept(PROTO_ROLE::SM_ROLE_INFO));
+  room.Send(PROTO_WISHPOOL::SM_WISHPOOL_INFO, {.WishValue = 5});
+  room.Send(PROTO_WISHPOOL::SM_WISHPOOL_WISHVALUE, {.WishValue = 15});
+  EXPECT_TRUE(HasWishPoolNews());
+  EXPECT_TRUE(HasPlayerDrawNews());
+  Open<PromisePoolFrameUILogic>();
+  Pass(0.5f);
+  EXPECT_FALSE(HasWishPoolNews());
 }

@@ -38,6 +38,7 @@ int WishesLeft(const StdWishItem& wish) {
 
 void PromisePoolFrameUILogic::ShowUI(const Any& param) {
   mWish = 0;
+  Datas<WishPool>().WishPoolRedPointSstatus = false;
   Screen::ShowUI(param);
   SendToServerWishPoolInfo();
 }

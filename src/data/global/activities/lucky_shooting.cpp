@@ -4,6 +4,7 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/minigames/lucky_shoot_data.h"
+#include "data/global/minigames/wish_pool.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
@@ -96,7 +97,7 @@ bool GlobalDatas::HasWheelNews(std::uint32_t activity) {
   return wheel && (wheel->mShootingInfo->LuckyShootingTicket > 0 || HasWheelReward(*wheel));
 }
 bool HasPlayerDrawNews() {
-  return FunctionPreviewHelper::GetIsShowUnlockEffect(FunctionPreviewHelper::YaoJiang) ||
+  return FunctionPreviewHelper::GetIsShowUnlockEffect(FunctionPreviewHelper::YaoJiang) || HasWishPoolNews() ||
          AnyOf(Datas<LuckyShooting>().GetAllLuckyShootData(),
                [](auto& wheel) { return HasWheelReward(*wheel.second); });
 }

@@ -1,6 +1,7 @@
 // The wish pool.
 #include "data/global/minigames/wish_pool.h"
 
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "messages/PROTO_WISHPOOL.h"
 using namespace PROTO_WISHPOOL;
@@ -17,4 +18,9 @@ void WishPool::ResetWishPoolWish(std::uint32_t WishItemId) {
   if (const auto wish = GetWishPoolWishItem(WishItemId); wish && wish->WishResidueCount > 0) --wish->WishResidueCount;
   WishPoolInfo->TargetWishItemId = 0;
   WishPoolInfo->TargetShootItems.clear();
+}
+
+bool GlobalDatas::HasWishPoolNews() {
+  using namespace FunctionPreviewHelper;
+  return Datas<WishPool>().WishPoolRedPointSstatus && GetIsFunctionVisible(QiYuan);
 }

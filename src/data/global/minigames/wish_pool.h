@@ -12,10 +12,11 @@ inline namespace GlobalDatas {
 struct WishPool : Facet {
   Ref<PROTO_WISHPOOL::TSM_WISHPOOL_INFO> WishPoolInfo;   // none before the server has told
   int WishPoolFirstLogin = 0;                            // how often it told since the lobby was entered
-  bool WishPoolRedPointSstatus = false;
+  bool WishPoolRedPointSstatus = false;                  // there are points for it that he hasn't seen
 
   Ref<PROTO_WISHPOOL::TShootItem> GetWishPoolShootItem(std::uint32_t pos) const;
   Ref<PROTO_WISHPOOL::TWishItem> GetWishPoolWishItem(std::uint32_t wishItemId) const;
   void ResetWishPoolWish(std::uint32_t wishItemId);   // the wish came true
 };
+bool HasWishPoolNews();
 }
