@@ -53,7 +53,7 @@ void ShipWeaponRankUpLogic::ReloadDatas() {
   mSlots->Show(*weapon);
   mUnequip.SetActive(!isShared && !weapon->Weapon->InstalledCannonBalls.empty());
   mRefit->Show(*weapon);
-  if (GetIsWeaponRefit(*weapon)) mRefit.SetActive(true);   // also the first time
+  mRefit.SetActive(GetIsWeaponRefit(*weapon));   // also the first time
   mRefitButton.SetActive(!isShared);
   ShowStep(*weapon);
   ShowButtons(*weapon);
