@@ -130,7 +130,7 @@ TEST_F(Draws, AChestTellsBeforehandThatItTakesAVoucher) {
   room.Tell(PROTO_ITEM::SM_ITEM_PACK);
   auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
   EXPECT_EQ(TextsOf(chests, "lblCurrencyPrice"), "[s]100[/s] 50, [s]1000[/s] 500");
-  EXPECT_EQ(TextOf(chests, "priceOne/lblVoucher"), VoucherText(5, 2));
+  EXPECT_EQ(TextOf(chests, "priceOne/lblVoucher"), VoucherText(kHalfPriced, 2));
 }
 
 TEST_F(Draws, OnlyTheSupplyOfficeGivesFirstDrawsForNothing) {

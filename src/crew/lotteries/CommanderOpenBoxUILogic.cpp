@@ -159,7 +159,7 @@ void CommanderOpenBoxUILogic::PrefabCurrency::Show(int itemId, const std::string
 }
 void CommanderOpenBoxUILogic::PrefabPrice::Show(const DrawPrice& price) {
   const int voucher = int(price.voucher);
-  mVoucher->text = voucher ? VoucherText(price.voucherTenths, GameUtil::GetCurrencyOrItemNum(voucher)) : "";
+  mVoucher->text = voucher ? VoucherText(voucher, GameUtil::GetCurrencyOrItemNum(voucher)) : "";
   if (price.IsFree()) return mParts.Fill(1, [](PrefabCurrency& cell, int) { cell.Show(0, Localise("ID_Free")); });
   mParts.Fill(price.parts.size(), [&](PrefabCurrency& cell, int i) {
     const auto& part = price.parts[i];

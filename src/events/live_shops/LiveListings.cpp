@@ -10,6 +10,7 @@
 #include "core/text/server_time.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "events/live_shops/live_cards.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/cells/prices.h"
@@ -63,15 +64,15 @@ void LiveListings::ReloadDatas() {
   mSale.SetActive(chosen && !mPreview.IsActive());
   mPreviewButton.SetActive(!coming.empty());
   mComing.Fill(coming.size(), [&](Coming& card, int i) { card.Show(*coming[i], mWords.startPrice); });
-  mEntries.Fill(on.size(), [&](Entry& entry, int i) { entry.Show(*on[i], on[i]->id == mChosen); });
+  mEntries.Fill(on.size(), [&](Entry& entry, int i) { entry.Show(*on[i], mWords.figure, on[i]->id == mChosen); });
   if (chosen) ShowChosen(*chosen);
   if (mBox.IsActive()) ShowBox();
 }
 
-void LiveListings::Entry::Show(const Listing& listing, bool isChosen) {
-  const auto item = FindMetaData<StdItem_Stuff>(listing.item);
+void LiveListings::Entry::Show(const Listing& listing, const char* figure, bool isChosen) {
   mId = listing.id;
-  mName->text = item ? ToText(item->item_name) : "";
+  mName->text = LotName(listing.item, listing.count);
+  mFigureName->text = Localise(figure);
   mFigure->text = listing.figure;
   mFigure->color = listing.colour;
   mChosen.SetActive(isChosen);
@@ -98,9 +99,7 @@ void LiveListings::Picture::OnPress(SceneObject& pressed, bool isPressed) {
 }
 void LiveListings::ShowChosen(const Listing& listing) {
   const auto item = FindMetaData<StdItem_Stuff>(listing.item);
-  mName->text = !item               ? ""
-                : listing.count > 1 ? Format("{0} ×{1}", ToText(item->item_name), listing.count)
-                                    : ToText(item->item_name);
+  mName->text = LotName(listing.item, listing.count);
   mPicture->mItem = item ? item->id : 0;
   if (item) mPicture->mImage->path = GameUtil::GetItemTexture2DPath(item);
   mItemDesc->text = listing.itemAbout;

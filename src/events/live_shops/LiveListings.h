@@ -32,7 +32,7 @@ class LiveListings : public Screen {
 
  protected:
   struct Words {
-    const char *title, *coming, *history, *startPrice, *offer, *offerTitle, *won;
+    const char *title, *coming, *history, *startPrice, *offer, *offerTitle, *won, *figure;
   };
   LiveListings(LiveShop shop, const Words& words);
   virtual List<Listing> Listings() const = 0;
@@ -40,10 +40,10 @@ class LiveListings : public Screen {
 
  private:
   struct Entry : GUIGridCell {
-    void Show(const Listing& listing, bool isChosen);
+    void Show(const Listing& listing, const char* figure, bool isChosen);
     void OnClick();
     std::uint32_t mId = 0;
-    Child<Label> mName{this, "Name"}, mFigure{this, "Count"};
+    Child<Label> mName{this, "Name"}, mFigure{this, "Count"}, mFigureName{this, "CountName"};
     Node mChosen{this, "Chosen"};
     Click mClick{this, ".", &Entry::OnClick};
   };

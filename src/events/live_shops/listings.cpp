@@ -39,7 +39,7 @@ class HeartBeatAuctionUILogic : public LiveListings {
       : LiveListings(LiveShop::Auction,
                      {"ID_HeartBeat_Auction", "ID_HeartBeat_AuctionForecast", "ID_HeartBeat_AuctionHistory",
                       "ID_HeartBeat_StartPrice", "ID_HeartBeat_StartAuction", "ID_HeartBeat_Auction_MyPrice_Title",
-                      "ID_HeartBeat_AuctionReward1"}) {}
+                      "ID_HeartBeat_AuctionReward1", "ID_HeartBeat_PriceNow"}) {}
 
  private:
   List<Listing> Listings() const override;
@@ -91,7 +91,7 @@ class HeartBeatCrowdFundingUILogic : public LiveListings {
       : LiveListings(LiveShop::Funding,
                      {"ID_HeartBeat_Funding", "ID_HeartBeat_CrowdFundingForecast", "ID_HeartBeat_FundingHistory",
                       "ID_HeartBeat_StartPriceCF", "ID_HeartBeat_StartFunding", "ID_HeartBeat_FundingPrice",
-                      "ID_HeartBeat_AuctionReward"}) {}
+                      "ID_HeartBeat_AuctionReward", "ID_HeartBeat_SharesLeft"}) {}
 
  private:
   List<Listing> Listings() const override;

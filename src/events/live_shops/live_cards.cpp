@@ -9,6 +9,7 @@
 #include "data/global/player/player.h"
 #include "data/global/shops/special_shops.h"
 #include "data/tables/variable_ids.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_FINANCE_SHOP.h"
 #include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/PROTO_ROLE.h"
@@ -18,6 +19,11 @@
 #include "tables/StdSaleShop.h"
 #include "tables/StdWarship.h"
 using namespace FunctionPreviewHelper;
+
+std::string LotName(int item, int count) {
+  const std::string name = GameUtil::GetItemName(item);
+  return count > 1 ? Format("{0} ×{1}", name, count) : name;
+}
 
 static List<LiveLine> FirstOf(List<LiveLine> lines) {
   constexpr std::size_t kShown = 3;
@@ -35,17 +41,18 @@ List<LiveLine> FirstLinesOf(LiveShop shop) {
         constexpr int kShip = 2;   // item_type
         const auto ship = row->item_type == kShip ? FindMetaData<StdWarship>(row->item_id) : Row<StdWarship>();
         lines.push_back({left ? left->RemainCount : 0, ship ? ship->name : row->tap_name,
-                         left ? Format("{0}/{1}", left->RemainCount, left->MaxCount) : ""});
+                         left ? Format("{0}/{1}", left->RemainCount, left->MaxCount) : "", "ID_HeartBeat_BoxesLeft"});
       }
   if (shop == LiveShop::Funding)
     for (const auto& entry : Datas<CrowdFundingShop>().GetFinanceOnSaleList())
       if (const auto row = FindMetaData<StdFinanceShop>(int(entry->StdIndexId)); row && entry->FinanceCount)
         lines.push_back({entry->FinanceCount->RemainCount, GameUtil::GetItemName(row->item_id),
-                         Format("{0}/{1}", entry->FinanceCount->RemainCount, entry->FinanceCount->MaxCount)});
+                         Format("{0}/{1}", entry->FinanceCount->RemainCount, entry->FinanceCount->MaxCount),
+                         "ID_HeartBeat_SharesLeft"});
   if (shop == LiveShop::Auction)
     for (const auto& entry : Datas<AuctionShop>().GetSaleShopOnSaleList())
       if (const auto row = FindMetaData<StdSaleShop>(int(entry->StdIndexId)))
-        lines.push_back({entry->EndTime, GameUtil::GetItemName(row->item_id), "", row->currency_type1,
+        lines.push_back({entry->EndTime, LotName(row->item_id, row->item_count), "", "", row->currency_type1,
                          int(std::max(entry->CurPrice, entry->OrignPrice))});
   return FirstOf(std::move(lines));
 }
@@ -75,6 +82,7 @@ void CloseLiveShops() {
 void LiveLineCell::Show(const LiveLine& line) {
   mName->text = line.name;
   mCount->text = line.count;
+  mCountName->text = line.count.empty() ? "" : Localise(line.countName);
   mCountNode.SetActive(!line.currency);
   mPriceNode.SetActive(line.currency != 0);
   mPrice->text = GameUtil::SpiltMoney(std::uint32_t(line.price));

@@ -8,8 +8,10 @@
 struct LiveLine {          // an entry of a shop
   std::int64_t rank = 0;   // the least comes first
   std::string name, count;
+  const char* countName = "";    // what is counted
   int currency = 0, price = 0;   // in place of the count
 };
+std::string LotName(int item, int count);   // "Ship Draw Order ×50"
 List<LiveLine> FirstLinesOf(LiveShop shop);
 bool IsLiveShopOpen(LiveShop shop);   // to this player, and with something to see
 
@@ -21,6 +23,7 @@ struct LiveLineCell : GUIGridCell {   // fragment `HeartLine`
 
  private:
   Child<Label> mName{this, "NameLabel"}, mCount{this, "CountLabel"}, mPrice{this, "CurrencyLabel"};
+  Child<Label> mCountName{this, "CountName"};
   Child<Sprite> mCurrency{this, "CurrencyIcon"};
   Node mCountNode{this, "CountNode"}, mPriceNode{this, "CurrencyNode"};
 };

@@ -29,12 +29,12 @@ void MilitarySuppliesLotteryBuyButton::ShowSecondPart(const DrawPrice& price) {
   mSecondIcon->path = GameUtil::GetItemIcon(price.parts[1].itemId);
   mSecondPrice->text = AmountOf(price.parts[1]);
 }
-void MilitarySuppliesLotteryBuyButton::ShowVoucher(int item, int tenths, int held) {
+void MilitarySuppliesLotteryBuyButton::ShowVoucher(int item, int held) {
   mVoucherIcon.SetActive(item != 0);
   mVouchers.SetActive(item != 0);
   if (!item) return;
   mVoucherIcon->path = GameUtil::GetItemIcon(item);
-  mVouchers->text = VoucherText(tenths, held);
+  mVouchers->text = VoucherText(item, held);
 }
 void MilitarySuppliesLotteryBuyButton::ShowRebate(float tenths) {
   mRebateTag.SetActive(tenths < 10);
@@ -48,7 +48,7 @@ void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Dr
   else
     ShowAmount(GameUtil::GetItemIcon(price.parts[0].itemId), AmountOf(price.parts[0]), true);
   ShowSecondPart(price);
-  ShowVoucher(int(price.voucher), price.voucherTenths, GameUtil::GetCurrencyOrItemNum(int(price.voucher)));
+  ShowVoucher(int(price.voucher), GameUtil::GetCurrencyOrItemNum(int(price.voucher)));
   ShowRebate(price.tenths);
 }
 void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Quote& quote, int tenths) {
@@ -57,8 +57,7 @@ void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Qu
   const std::string amount = quote.price < before ? Format("[s]{0}[/s] {1}", before, quote.price) : ToText(quote.price);
   ShowAmount(quote.price ? GameUtil::GetItemIcon(GameUtil::GetCurrencyItemID(quote.currency)) : "", amount,
              GameUtil::GetCurrencyNum(quote.currency) >= int(quote.price));
-  ShowVoucher(quote.voucher ? quote.voucher->id : 0, quote.voucher ? quote.voucher->item_to_xxx_param1 : 0,
-              int(quote.ofThisKind));
+  ShowVoucher(quote.voucher ? quote.voucher->id : 0, int(quote.ofThisKind));
   ShowRebate(quote.price ? tenths : 10);
 }
 

@@ -14,7 +14,7 @@ class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
  private:
   void ShowAmount(const std::string& icon, const std::string& amount, bool isEnough);   // no icon: it is free
   void ShowSecondPart(const DrawPrice& price);                                          // some items, then money
-  void ShowVoucher(int item, int tenths, int held);                                     // item 0: none
+  void ShowVoucher(int item, int held);                                                 // item 0: none
   void ShowRebate(float tenths);                                                        // 10: none
   void OnClick() { onDraw(); }
 

@@ -70,7 +70,7 @@ void DepotLotteryUILogic::ReloadDatas() {
   const std::int64_t left = PurchasesLeft(*goods);
   mOneTotalNumber->text = left == kNoLimit ? "" : Localise("ID_Shop_BuyNumber", Format("[00ff00]{0}[-]", left));
   mOneDesc->text = GameUtil::GetItemDesc(GetMetaData<StdItem_Stuff>(int(draw.goods)));
-  ShowPrice(draw.QuoteNow(), 1, *mOnePrice, *mMoneyIcon);
+  ShowReducedPrice(draw.QuoteNow(), *mOnePrice, *mMoneyIcon);
   mOneBtn->isEnabled = left > 0;
 }
 

@@ -122,7 +122,7 @@ void ShopLotteryUILogic::DrawButton::Show(const ShopDraw& draw) {
   mDraw = draw;
   const TShopGoods& goods = *draw.Goods();
   const Quote quote = draw.QuoteNow();
-  ShowPrice(quote, 1, *mPrice, *mMoneyIcon);
+  ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
   const std::int64_t left = PurchasesLeft(goods);
   const bool isLimited = left != kNoLimit && quote.currency != WARSHIP::ECurrencyType_Gold;
   mLeft->text = isLimited ? Localise("ID_DianJin_SurplusItemNum", left) : "";
@@ -145,7 +145,7 @@ void ShopLotteryUILogic::DrawButton::ShowFreeDraws() {
                       : quote.price == 0 ? Localise("ID_Shop_FreeNumber", free, 1)
                       : wait > 0         ? Localise("ID_Shop_FreeTime", GameUtil::FormatTimerString(wait))
                                          : "";
-  ShowPrice(quote, 1, *mPrice, *mMoneyIcon);
+  ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
   mRedPoint.SetActive(quote.price == 0);
 }
 void ShopLotteryUILogic::DrawButton::OnClick() { GetUI<ShopUILogic>().Draw(mDraw); }

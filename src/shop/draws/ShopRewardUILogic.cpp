@@ -66,7 +66,7 @@ void ShopRewardUILogic::ReloadDatas() {
 void ShopRewardUILogic::ShowAgain() {
   const Quote quote = mDraw.QuoteNow();
   const std::uint32_t tenths = mDraw.Goods()->Discount;
-  ShowPrice(quote, 1, *mPrice, *mMoneyIcon);
+  ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
   mRebate.SetActive(tenths < 10 && quote.price != 0);
   mRebateNumber->text = DiscountText("ID_Shop_Rebate", tenths);
   mVouchers.SetActive(bool(quote.voucher));

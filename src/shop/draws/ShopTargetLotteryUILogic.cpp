@@ -116,7 +116,7 @@ void ShopTargetLotteryUILogic::BuyBtnItem::UpdateInfo(const ShopDraw& draw, int 
   const Quote quote = draw.QuoteNow();
   const std::int64_t left = PurchasesLeft(goods);
   mName->text = place < int(std::size(kNames)) ? Localise(kNames[place]) : "";
-  ShowPrice(quote, 1, *mPrice, *mMoneyIcon);
+  ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
   mBuyCount->text = left == kNoLimit ? "" : Localise("ID_Shop_BuyNumber", left);
   mDiscountNumber->text = goods.Discount < 10 && quote.price != 0 ? DiscountText("ID_Shop_Rebate", goods.Discount) : "";
   mTouch->isEnabled = left > 0;

@@ -11,6 +11,7 @@
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
 #include "ui/cells/prices.h"
@@ -39,8 +40,10 @@ std::string AmountOf(const DrawPrice& price) {
   }
   return text;
 }
-std::string VoucherText(int tenths, int held) {
-  return tenths ? Localise("ID_LotteryShop_zuozhanshi005", tenths, held, 100 - 10 * tenths)
+std::string VoucherText(int item, int held) {
+  const auto row = FindMetaData<StdItem_Stuff>(item);
+  const int tenths = row ? row->item_to_xxx_param1 : 0;   // that it leaves to pay
+  return tenths ? Localise("ID_LotteryShop_zuozhanshi005", tenths, held, GameUtil::GetItemName(item))
                 : Localise("ID_LotteryShop_zuozhanshi004", held);
 }
 

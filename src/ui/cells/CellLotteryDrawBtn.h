@@ -36,7 +36,7 @@ class CellLotteryDrawBtn : public GUIGridCell {
 
 std::string ReducedText(int before, int now);    // "100", behind what it was if that was more
 std::string AmountOf(const DrawPrice& price);    // all of its parts
-std::string VoucherText(int tenths, int held);   // "5折券 ×2"; it leaves so many tenths to pay
+std::string VoucherText(int item, int held);     // "调拨五折券 ×2"
 
 // He hasn't enough for a draw. The lottery's own offer changes just enough money and goes on with the draw; without one
 // he is asked, and led to where more can be had.

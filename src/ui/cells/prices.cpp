@@ -55,5 +55,11 @@ void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& i
   ShowPrice(Cost(quote.currency, int(std::min(std::uint64_t(quote.price) * count, kMost))), amount, icon);
   if (quote.price == 0) amount.text = Localise("ID_Shop_free");
 }
+void ShowReducedPrice(const Quote& quote, Label& amount, Sprite& icon) {
+  ShowPrice(quote, 1, amount, icon);
+  const std::uint32_t before = quote.WithoutVoucher().price;
+  if (quote.price && quote.price < before)
+    amount.text = Format("[s]{0}[/s] {1}", GameUtil::SpiltMoney(before), amount.text);
+}
 
 std::string DiscountText(const char* key, int tenths) { return Localise(key, tenths, 100 - 10 * tenths); }

@@ -10,6 +10,7 @@ struct Quote;
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon);    // a step that the rules don't know says so
 void ShowPrice(const Cost& cost, Label& amount, Texture& icon);   // may be an item, of which it takes some
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon);   // "Free" when it is
+void ShowReducedPrice(const Quote& quote, Label& amount, Sprite& icon);   // behind what it is without his voucher
 
 // Before he pays: shows the price as it is now. True: it isn't the one that he has read, and he is told so.
 bool HasPriceChanged(const std::string& price, const std::function<void()>& show);

@@ -42,15 +42,20 @@ SHOPS = [   # mall, id, parent, Chinese, English, kind, currencies, remark
     (216, 1600, 0, '周卡', 'Week Cards', 0, [], None), (217, 1700, 0, '抽奖礼包', 'Draw Packs', 0, [], None)]
 
 
+def rebate(left):
+    """The mark of goods that cost only this part of their price: in tenths that are left, or what is off."""
+    return {'coinDiscount': (f'{round(10 * left, 1):g}折', f'{100 - round(100 * left)}% off'), 'coinDiscountShowSwitch': 1}
+
+
 def coins(price, old=0, coin=COIN):
     """A price in coins, and what it was before."""
-    cut = {'coinScribePriceFen': old * 100, 'coinDiscount': f'-{100 - round(100 * price / old)}%', 'coinDiscountShowSwitch': 1} if old else {}
+    cut = {'coinScribePriceFen': old * 100, **rebate(price / old)} if old else {}
     return {'payMethod': 1, 'coinType': coin, 'coinPriceFen': price * 100, **cut}
 
 
 def money(yuan, worth=0, product=0):
     """Real money; the product that pays for it is named behind the comma."""
-    cut = {'coinDiscount': f'-{100 - round(100 / worth)}%', 'coinDiscountShowSwitch': 1} if worth else {}
+    cut = rebate(1 / worth) if worth else {}
     return {'payMethod': 3, 'legalTenderTypeData': [{'legalTenderCode': YUAN, 'legalTenderPriceFen': str(yuan * 100),
             'legalTenderLevelCode': f'1,{product or gift(yuan)}', 'legalTenderScribePriceFen': str(yuan * worth * 100)}], **cut}
 
@@ -144,13 +149,16 @@ class Shelf:
     def text(self, chinese, english):
         return self.book.text(f'Mall_{len(self.book.texts)}', chinese, english)
 
+    def price(self, pay):
+        return pay | {'coinDiscount': self.text(*pay['coinDiscount'])} if 'coinDiscount' in pay else pay
+
     def add(self, shop, title, packages, kind, price, limit=0, cycle=ONCE, id=0, **more):
         if not id:
             id, self.next = 700000 + self.next, self.next + 1
         steps = [{'pkgSortNo': place, 'innerItems': [{'itemId': str(thing), 'itemBizId': str(place * 100 + at), 'itemAmount': count}
                                                      for at, (thing, count) in enumerate(things, 1)]} for place, things in enumerate(packages, 1)]
         self.goods.append({
-            'id': id, 'title': title, 'version': 1, 'storeIds': [shop], 'pays': [price],
+            'id': id, 'title': title, 'version': 1, 'storeIds': [shop], 'pays': [self.price(price)],
             **({'limitSellEnable': True, 'limitSell': {'cycleBuyTotalCount': limit}, 'limitSellRule': {'limitPerPlaySellRule': {
                 'limitSellType': 1 if cycle == ONCE else 2, 'sellCycleType': cycle, 'sellCycleDay': 1, 'sellCycleWeekNo': 1, 'sellCycleTimeHour': 5}}}
                if limit else {}),
@@ -178,7 +186,7 @@ def write(book):
         link = shelf.add(600, shelf.text(chinese, english), [things for _, things in stages], LINK, stages[0][0], len(stages), ONCE,
                          node=shelf.text('依次购买，越往后越超值。', 'Each pack opens a better one.'))
         for step, (price, _) in zip(link['goodsPkg']['itemPkgs'], stages):
-            step['pays'] = [price]
+            step['pays'] = [shelf.price(price)]
     write_others(book, shelf)
     by_time(shelf)
     book.documents['rules/shops/server/mall.json'] = {

@@ -457,6 +457,9 @@ static void BeginDay(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
   fleet.Kept(SM_DAY_RECORD) = {};
+  auto& calls = fleet.Kept(SM_UPDATE_INVITER_TIME);
+  calls.remain_global_invite_count = calls.max_global_invite_count;
+  TellFleet(fleet, SM_UPDATE_INVITER_TIME, calls);
 }
 
 const Answers kFleetAnswers{{CM_ASK_DYNAMIC, TellLog},

@@ -1,4 +1,5 @@
 // Packs that are there anew each day, week or month; chests for the days on which he bought one; a gift for coming.
+// Here days end at midnight, as the rules close the sale then.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DAILY_RECHARGE.h"
@@ -22,9 +23,9 @@ constexpr int kTask = 3;   // type: no pack, but a task's reward
 static std::uint32_t EndOfPeriod(Room& room, const StdDailyconfiguration& pack) {
   enum { Daily = 1, Weekly };
   const std::int64_t now = room.time();
-  return std::uint32_t(pack.resetCycle == Daily    ? MorningOf(now) + kDay
-                       : pack.resetCycle == Weekly ? MondayOf(now) + 7 * kDay
-                                                   : MorningOf(now) + 30 * kDay);
+  const int sinceMonday = (WeekdayOf(now) + 6) % 7;
+  const int days = pack.resetCycle == Daily ? 1 : pack.resetCycle == Weekly ? 7 - sinceMonday : 30;
+  return std::uint32_t(MidnightOf(MidnightOf(now) + days * kDay + kDay / 2));   // though summer time begins or ends
 }
 static TSM_RECHARGE_LISTINFO& Offers(Room& room) {
   auto& info = room.Kept(SM_RECHARGE_LISTINFO);
@@ -57,7 +58,7 @@ static void Allow(Room& room, const TCM_RECHARGE_BUY& ask) {
 const NumberName kLastPackDay{"last day with a daily pack"};
 static void CountDay(Room& room) {   // once a day
   std::int64_t& last = room.Number(kLastPackDay);
-  if (last >= MorningOf(room.time())) return;
+  if (last >= MidnightOf(room.time())) return;
   last = room.time();
   for (const auto& chest : Offers(room).Accumulative)
     if (int(++chest->AccumulativeDay) == GetMetaData<StdAccumulative>(int(chest->DailyRecID))->daytime)
@@ -96,7 +97,7 @@ const NumberName kLastGiftDay{"last day of daily gifts"};
 static void Come(Room& room) {
   enum { OfTheDay = 3 };   // Tasktype
   std::int64_t& last = room.Number(kLastGiftDay);
-  if (last >= MorningOf(room.time())) return;
+  if (last >= MidnightOf(room.time())) return;
   last = room.time();
   for (const auto& row : RowsWhere(&StdTaskManage::src, Src_RechargeDaily)) {
     const auto task = TaskOf(room, row->protoID);
@@ -107,6 +108,11 @@ static void Come(Room& room) {
     if (task->status == ETaskStatus_runing && int(++task->progress) >= row->ConditionP1)
       task->status = ETaskStatus_complete;
   }
+}
+static void PassMidnight(Room& room) {
+  if (room.Number(kLastGiftDay) >= MidnightOf(room.time())) return;
+  Come(room);
+  TellAll(room);
 }
 static void RewardTask(Room& room, const TCM_RECHARGE_GETPACK_TASK& ask) {
   const auto offer = FindMetaData<StdDailyconfiguration>(int(ask.StdID));
@@ -126,5 +132,5 @@ const Answers kDailyOffers{{CM_RECHARGE_LIST, TellAll},
                            {CM_RECHARGE_GETGIFT, OpenChest},
                            {CM_RECHARGE_GETPACK_TASK, RewardTask}};
 const Paid kForMoney{Deliver};
-const Events kDays{{EachLogin, Come}, {EachMorning, Come}, {EachMorning, TellAll}};
+const Events kDays{{EachLogin, Come}, {EachSecond, PassMidnight}};
 }
