@@ -114,9 +114,8 @@ void NewChainPackageFrameUILogic::ShowPack() {
   mTitle->text = ToText(mPack->listname);
   mAbout->text = ToText(mPack->text1);
   mWorth->text = ToText(mPack->text2);
-  mPrompt->text = Localise(isChoice  ? "ID_zixuanlibao_biaotimiaoshu"
-                           : isChain ? "ID_ChainPackActiveDesc"
-                                     : "ID_ChainPackActiveItems");
+  mPrompt->text = Localise(isChoice ? "ID_zixuanlibao_biaotimiaoshu" : "ID_ChainPackActiveItems");
+  mRule.SetActive(isChain);
 
   int chosen = 0;
   for (int i = 0; i < int(mEvent.size()); ++i)

@@ -48,7 +48,7 @@ class NewChainPackageFrameUILogic : public Screen {
   Child<Texture> mPicture{this, "AdvertisementTex"};
   Child<Label> mTitle{this, "TitleLabel"}, mAbout{this, "NowCostDesc1"}, mWorth{this, "NowCostDesc2"},
       mDates{this, "ActiveTimeValue"}, mTimeLeft{this, "ActiveTimeLabel"}, mLeft{this, "ActiveProgress"},
-      mPrompt{this, "prompt"};
+      mPrompt{this, "prompt"}, mRule{this, "ActiveDesc", "ID_ChainPackActiveDesc"};
   TagUI<Link> mLinks{this, "MultipleChain", &NewChainPackageFrameUILogic::OnLink, "PackageItem"};
   TagUI<Place> mPlaces{this, "OptionalGift", &NewChainPackageFrameUILogic::OnPlace, "OptionalItem"};
   GUIGrid<Prize> mPrizes{this, "RewardGrid", "RewardItem"};
