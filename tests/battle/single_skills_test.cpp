@@ -4,6 +4,7 @@
 #include "battle/hud/skills/BattleSkillSelectUILogic.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/SummonSkill.h"
+#include "battle/skills/choice_skills.h"
 #include "core/scenes/scene_objects.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -223,6 +224,18 @@ TEST_F(SingleSkills, SomeLateOnesHavePlacesOfTheirOwn) {
   constexpr int kRaises = 70049;
   Give(kRaises);
   EXPECT_TRUE(Node("SkillFire10").IsActiveInHierarchy());
+}
+
+TEST(Layers, FillTheRingOneAfterTheOther) {
+  const auto skill = New<StageSelectOneFromMultipleSkill>();
+  const auto after = [&](std::uint32_t layer, const List<std::uint32_t>& times, std::uint32_t passed) {
+    skill->StageSelectSkillInfo(
+        {.skill_layer = layer, .skill_layer_max = 3, .recover_layer_times = times, .recover_last_time = passed});
+    return skill->RecoverProgress();
+  };
+  EXPECT_FLOAT_EQ(after(1, {10000, 10000, 10000}, 15000), 0.5f);
+  EXPECT_FLOAT_EQ(after(1, {10000, 10000}, 0), 0.5f) << "without a time for each it stays";
+  EXPECT_FLOAT_EQ(after(3, {}, 0), 1) << "full ones need none";
 }
 
 TEST(Steering, KeysBringTheCompassOverTheStick) {

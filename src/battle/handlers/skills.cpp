@@ -126,7 +126,7 @@ static void SwapSkills(ShipController& ship, const TSM_SKILL_SWAP_SKILL& msg) {
   if (IsWatched(ship)) Tell(MsgCmd_SwapSkill);
 }
 static void Offer(ShipController& ship, SkillOffer offer) {
-  if (IsSailedByPlayer(ship)) Tell(MsgCmd_ShowChooseSkillUI, std::move(offer));
+  if (IsSailedByPlayer(ship) && !offer.skills.empty()) Tell(MsgCmd_ShowChooseSkillUI, std::move(offer));
 }
 static void Evolve(ShipController& ship, const TSM_SKILL_EVOLUTION_SKILL_INFO& msg) {
   for (auto& one : msg.evoSkill) {
@@ -232,8 +232,7 @@ const Handlers kArenaSkills{
            }),
     ToShip(SM_SKILL_SUMMON_LIST,
            [](ShipController& ship, const TSM_SKILL_SUMMON_LIST& msg) {
-             if (!msg.skill_ids.empty())
-               Offer(ship, {SkillOffer::OfSummon, msg.skill_stdid, msg.skill_ids, msg.select_endtime / 1000.f});
+             Offer(ship, {SkillOffer::OfSummon, msg.skill_stdid, msg.skill_ids, msg.select_endtime / 1000.f});
            }),
     ToShip<&SwapSkills>(SM_SKILL_SWAP_SKILL),
     ToShip<&Evolve>(SM_SKILL_EVOLUTION_SKILL_INFO),

@@ -16,6 +16,7 @@ using namespace PROTO_ARENA_SKILL;
 // Layers
 
 void StageSelectOneFromMultipleSkill::StageSelectSkillInfo(const TSM_SKILL_SELECT_INFO& info) {
+  mLastProgress = RecoverProgress();
   SkillLayer = info.skill_layer;
   SkillLayerMax = info.skill_layer_max;
   mTimes = info.recover_layer_times;
@@ -23,8 +24,9 @@ void StageSelectOneFromMultipleSkill::StageSelectSkillInfo(const TSM_SKILL_SELEC
   mNews = gClock.seconds;
 }
 float StageSelectOneFromMultipleSkill::RecoverProgress() const {   // time counts from the first layer on
-  if (SkillLayerMax == 0 || mTimes.size() != SkillLayerMax) return 0;
+  if (SkillLayerMax == 0) return 0;
   if (SkillLayer >= SkillLayerMax) return 1;
+  if (mTimes.size() != SkillLayerMax) return SkillLayer < mTimes.size() ? mLastProgress : 0;
   float before = 0;
   for (std::uint32_t i = 0; i < SkillLayer; ++i) before += float(mTimes[i] / 1000);
   const float seconds = float(mTimes[SkillLayer] / 1000), passed = mPassed + float(gClock.seconds - mNews) - before;

@@ -20,6 +20,7 @@ class StageSelectOneFromMultipleSkill : public CycleSkill {
  private:
   List<std::uint32_t> mTimes;   // milliseconds that each layer takes
   float mPassed = 0;            // seconds, at the last news
+  float mLastProgress = 0;      // before them: it stays when they don't name a time for each layer
   double mNews = 0;
 };
 
