@@ -60,11 +60,10 @@ void FighterManager::SetAirforceState(EAirforceState state) {
                                              .type = kState,
                                              .value = std::uint32_t(state)});
 }
-void FighterManager::RemoteSendToServerAirforceTakeOff() {   // the server wants to know their button first
+void FighterManager::AnnounceTakeOff(const List<std::uint32_t>& slots) {   // the server wants to know their button
   Send(CM_SKILL_PLANE_FIGHT_EQUIPSLOT, {.CltTime = float(gClock.seconds),
                                         .skill_stdid = std::uint32_t(mSkillControlId),
-                                        .equip_slot = Slots(&PlayerAirForceController::IsCDReady)});
-  ShipAirforceManager::RemoteSendToServerAirforceTakeOff();
+                                        .equip_slot = slots});
 }
 
 float FighterManager::NextHeight(float height, glm::vec3 home, float seconds) {

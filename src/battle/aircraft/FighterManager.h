@@ -23,13 +23,13 @@ class FighterManager : public ShipAirforceManager {
   FighterManager(ShipController& ship, SceneObject& deck, bool remote);
   void SetAirforceState(EAirforceState state) override;   // the server hears of each
   void InitSkillControlId(int skill) { mSkillControlId = skill; }
-  void RemoteSendToServerAirforceTakeOff();
   void DoServerFire(Weak<ActorController> target) override { mGuns.FireAt(*this, target, true); }
 
  protected:
   Ref<PlayerAirForceController> NewPlane() override;
   float NextHeight(float height, glm::vec3 home, float seconds) override;
   void ShowMark() override;
+  void AnnounceTakeOff(const List<std::uint32_t>& slots) override;
 
  private:
   int mSkillControlId = 0;

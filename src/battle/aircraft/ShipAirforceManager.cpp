@@ -163,6 +163,7 @@ void ShipAirforceManager::ChangeAirforceQueue(bool reset) {
 void ShipAirforceManager::RemoteSendToServerAirforceTakeOff() {
   const List<std::uint32_t> ready = Slots(&PlayerAirForceController::IsCDReady);
   if (bRemote || ready.empty() || gClock.seconds < mTakeOffAnswerBy) return;
+  AnnounceTakeOff(ready);
   mTakeOffAnswerBy = gClock.seconds + kLongestAnswer;
   const auto place = GameUtil::ToServerVec3(mCachedAirforceRoot->WorldPosition());
   Send(CM_WARPLANE_TAKEOFF, {.CltTime = float(gClock.seconds),

@@ -100,6 +100,7 @@ class ShipAirforceManager : public AirUnit {
   List<std::uint32_t> Slots(bool (PlayerAirForceController::*of)() const = nullptr) const;   // none: of all
   virtual Ref<PlayerAirForceController> NewPlane();
   virtual void ShowMark();
+  virtual void AnnounceTakeOff(const List<std::uint32_t>& /*slots*/) {}   // just before it is asked for
   AirforceIndicator mIndicator;
   void DoAttachBackToShip();
   virtual float NextHeight(float height, glm::vec3 home, float seconds);   // home: the way there

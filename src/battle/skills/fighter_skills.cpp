@@ -151,8 +151,9 @@ void FighterSkillControl::FireVolley() {
   constexpr std::uint32_t kCount = 4;   // what the value is
   if (gClock.seconds - mLastVolley < GameUtil::GetStdGlobalVariablesFloat(Variable::FighterBurstPause, 0.3f)) return;
   mLastVolley = gClock.seconds;
-  SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(BulletInfo()->fire_sound), mFighterManager->GetPosition(), 1,
-                               50, SoundType::BattleSound);
+  if (const auto shell = BulletInfo())   // the button's own row may name none: the guns have theirs
+    SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(shell->fire_sound), mFighterManager->GetPosition(), 1, 50,
+                                 SoundType::BattleSound);
   for (auto& fighter : Fighters()) fighter->OnTriggerSkill(false);
   mShells = std::max(mShells - kShells, 0);
   Send(CM_SKILL_PLANE_FIGHT_CHANGE_STATE, {.CltTime = float(gClock.seconds),
