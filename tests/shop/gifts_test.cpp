@@ -137,6 +137,10 @@ TEST_F(AllGifts, AGiftForDiamondsIsSoldWhileTheStoreIsBusy) {
   const auto order = HoldOrder();   // for real money, and without an answer
   BuyLimitedGift(gift->ID);
   EXPECT_EQ(Held(gift->MoneyType), 1000 - gift->MoneyAmount);
+  SetLocalText("ID_MysteryRechargeSpace", "Too fast");
+  BuyLimitedGift(gift->ID);
+  EXPECT_EQ(Toasts().back(), "Too fast");
+  EXPECT_EQ(Held(gift->MoneyType), 1000 - gift->MoneyAmount) << "a second touch isn't meant for a second gift";
 }
 
 TEST_F(AllGifts, ADailyPackCountsForItsChest) {

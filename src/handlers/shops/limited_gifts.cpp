@@ -7,6 +7,7 @@
 #include "data/global/shops/recharge.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_RECHARGE.h"
@@ -15,19 +16,33 @@
 #include "tables/StdMysteryReward.h"
 using namespace PROTO_MYSTERY_GIFT;
 
-static Ref<PROTO_RECHARGE::TItemInfo> ProductOfGift(int gift) {   // none: it costs another currency
-  constexpr int kCoins = 2;                                       // BuyType
+static bool IsForCoins(int gift) {
+  constexpr int kCoins = 2;   // BuyType
   const auto reward = FindMetaData<StdMysteryReward>(gift);
-  if (reward && reward->BuyType == kCoins) return nullptr;
+  return reward && reward->BuyType == kCoins;
+}
+static Ref<PROTO_RECHARGE::TItemInfo> ProductOfGift(int gift) {   // none: it costs coins, or the store lacks it
+  if (IsForCoins(gift)) return nullptr;
   const auto row = FindMetaData<StdMysteryRecharge>(gift);
   return row ? Datas<Recharge>().GetRechargeById(row->Recharge) : nullptr;
 }
 
 void OnSendToServerMYSTERY_GIFT_LIST() { Send(CSM_MYSTERY_GIFT_LIST); }
+
+namespace {
+struct LimitedGiftAsked : Facet {
+  std::optional<double> at;
+};
+}
 void BuyLimitedGift(int gift) {
+  constexpr double kPause = 3;   // seconds: a second touch isn't meant for a second gift
   const auto product = ProductOfGift(gift);
-  if (!product || MayAskToBuy(product))
-    Send(CSM_MYSTERY_GIFT_BUY, {.GiftID = std::uint32_t(gift), .RechargeID = product ? product->ItemID : Text("0")});
+  if (!product && !IsForCoins(gift)) return;
+  auto& asked = Datas<LimitedGiftAsked>();
+  if (asked.at && gClock.seconds - *asked.at < kPause) return ShowToast(Localise("ID_MysteryRechargeSpace"));
+  if (product && !MayAskToBuy(product)) return;
+  asked.at = gClock.seconds;
+  Send(CSM_MYSTERY_GIFT_BUY, {.GiftID = std::uint32_t(gift), .RechargeID = product ? product->ItemID : Text("0")});
 }
 
 static void KeepQueue() {
