@@ -77,7 +77,7 @@ static bool IsStraightUp(const StdNewPlayGift& gift) {
   const std::int64_t now = CurServerTime();
   const auto group = ValueAt(Datas<Gifts>().GiftGroupMap, std::uint32_t(gift.Group));
   const auto row = group ? GetMetaData<StdGiftGroup>(gift.Group) : Row<StdGiftGroup>();
-  if (gift.Type != 1 || !row || !row->Open || !group->IsOpen) return false;
+  if (gift.Type != 1 || !row || row->Open != 1 || !group->IsOpen) return false;
   if (int(group->CurGiftID) != gift.GiftID) return false;   // its turn hasn't come
   return row->OpenType != 1 || (group->BeginTime <= now && now <= EndOf(*group));
 }
