@@ -277,6 +277,18 @@ TEST_F(Passes, ThePreviewOfTheLargerPackListsItsExtras) {
   EXPECT_TRUE(IsShown(screen, "IntegrationWarorderPreview/SuperGrid"));
 }
 
+TEST_F(Passes, APackWithoutExtrasListsNone) {
+  for (const auto& row : GetCarnivalInvitations(kSeason)) {
+    StdInvitation track = *row;
+    track.Describe1 = "";
+    track.Describe2 = "|First||Second|";
+    SetMetaData(track);
+  }
+  OpenByName("IntegrationWarorderBuyUILogic", int(kSeason));
+  Pass(0.5f);
+  EXPECT_EQ(TextsOf(*GameManager::UIManager().GetTopUI(), "ItemDesc"), "First, Second");
+}
+
 TEST_F(Passes, OnlyTheSeasonsPassBearsTheSeasonsName) {
   OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = SeasonPass()});
   Pass(0.5f);

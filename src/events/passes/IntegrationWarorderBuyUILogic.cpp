@@ -4,7 +4,6 @@
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
-#include "engine/lang/parse.h"
 #include "events/passes/pass.h"
 #include "events/passes/shows.h"
 #include "handlers/activities/carnival.h"
@@ -40,17 +39,8 @@ void ShowBuyButton(const Click& button, const StdInvitation& track, int pack) {
                  : goods  ? MallPriceText(*goods)
                           : Localise("ID_SmallGameUnKnowDesc"));
 }
-struct Extra : GUIGridCell {
-  Child<Texture> mIcon{this, "ExterIcon"};
-  Child<Label> mText{this, "ItemDesc"};
-};
-void ShowExtras(GUIGrid<Extra>& extras, const StdInvitation& track, int pack) {   // besides the prizes of its levels
-  const auto texts = Split(pack == Single ? track.Describe1 : track.Describe2, "|");
-  const auto icons = Split(pack == Single ? track.Show1 : track.Show2, "|");
-  extras.Fill(std::min(texts.size(), icons.size()), [&](Extra& extra, int i) {
-    extra.mIcon->path = "Gui/Icons/" + icons[i];
-    extra.mText->text = Localise(texts[i]);
-  });
+void ShowExtrasOf(GUIGrid<PassExtra>& extras, const StdInvitation& track, int pack) {
+  pack == Single ? ShowExtras(extras, track.Describe1, track.Show1) : ShowExtras(extras, track.Describe2, track.Show2);
 }
 void ShowDiscount(const Node& tip, Label& text, const StdInvitation& track, int pack) {
   const std::string& discount = pack == Single ? track.Discount1 : track.Discount2;
@@ -83,7 +73,7 @@ class IntegrationWarorderPreview : public Screen {   // all that a pack brings
     mNormalTitle.SetActive(isFull);
     mSuperTitle->text = Localise("ID_PeaksCombat_SuperBuyDesc", Localise(NameOf(Full)));
     mNormalTitle->text = Localise("ID_PeaksCombat_SuperNormalBuyDesc", Localise(NameOf(Single)));
-    if (isFull) ShowExtras(mExtras, *mTrack, Full);
+    if (isFull) ShowExtrasOf(mExtras, *mTrack, Full);
     ShowDiscount(mTip, *mDiscount, *mTrack, Chosen());
     ShowBuyButton(mBuy, *mTrack, Chosen());
   }
@@ -97,7 +87,7 @@ class IntegrationWarorderPreview : public Screen {   // all that a pack brings
   Child<Label> mTitle{this, "BuyTitle"}, mDiscount{this, "PackTipLabel1"};
   Node mTip{this, "PackTip1"}, mSuper{this, "Super"};
   Child<Label> mSuperTitle{this, "SuperTitleLabel"}, mNormalTitle{this, "NormalTitleLabel"};
-  GUIGrid<Extra> mExtras{this, "SuperGrid", "Extra"};
+  GUIGrid<PassExtra> mExtras{this, "SuperGrid", "Extra"};
   TagUI<PeaksTaskTagItem> mTabs{this, "Tabs", &IntegrationWarorderPreview::OnTab, "Tag"};
   GUIGrid<PrizeCell> mPrizes{this, "Grid", "RewardItem"};
   Click mBuy{this, "BuyButton", &IntegrationWarorderPreview::OnBuy};
@@ -122,7 +112,7 @@ class IntegrationWarorderBuyUILogic : public Screen {
     int mPack = Single;
     Child<Label> mName{this, "PackTitle"}, mState{this, "PackDesc"}, mDiscount{this, "PackTipLabel"};
     Node mTip{this, "PackTip"};
-    GUIGrid<Extra> mExtras{this, "Grid", "RewardItem"};
+    GUIGrid<PassExtra> mExtras{this, "Grid", "RewardItem"};
     Click mMore{this, "MoreReward", &PackItem::OnMore};
     Click mBuy{this, "LockBtn", &PackItem::OnBuy};
   };
@@ -165,7 +155,7 @@ void IntegrationWarorderBuyUILogic::PackItem::Show(const Row<StdInvitation>& tra
   const bool isBought = IsBought(*track, pack);
   mName->text = Localise(NameOf(pack));
   ShowDiscount(mTip, *mDiscount, *track, pack);
-  ShowExtras(mExtras, *track, pack);
+  ShowExtrasOf(mExtras, *track, pack);
   mState.SetActive(isBought);
   mBuy.SetActive(!isBought);
   mState->text = Localise("ID_PeaksCombat_HasBuy");

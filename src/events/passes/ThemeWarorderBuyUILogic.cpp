@@ -1,12 +1,10 @@
 // One track of a festival's pass, for money: what it is good for, all that it brings, and what would come at once.
-#include "core/device/path_manager.h"
 #include "core/doors/shops.h"
 #include "core/local_messages.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
-#include "engine/lang/parse.h"
 #include "events/passes/pass.h"
 #include "handlers/activities/carnival.h"
 #include "handlers/shops/mall.h"
@@ -24,10 +22,6 @@ class ThemeWarorderBuyUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct Advantage : GUIGridCell {
-    Child<Texture> mIcon{this, "ExterIcon"};
-    Child<Label> mText{this, "ItemDesc"};
-  };
   int Goods() const;   // of the mall; 0: it sells none
   bool IsPaid() const;
   bool IsSoldOutsideMall() const;
@@ -41,7 +35,7 @@ class ThemeWarorderBuyUILogic : public Screen {
       mDesc3{this, "TitleDesc3", "ID_ThemeWarorder_UnLockTip3"};
   Child<Label> mName{this, "TrackName"}, mDiscount{this, "Discount/DiscountLabel"}, mTime{this, "TimeLablel2"};
   Node mDiscountTag{this, "Discount"};
-  GUIGrid<Advantage> mAdvantages{this, "Advantages", "RewardItem"};
+  GUIGrid<PassExtra> mAdvantages{this, "Advantages", "RewardItem"};
   GUIGrid<PrizeCell> mNow{this, "NowRewards", "RewardItem"}, mAll{this, "AllRewards", "RewardItem"};
   Click mBuy{this, "BuyBtn", &ThemeWarorderBuyUILogic::OnBuy};
   Click mCloseButton{this, "Close", &ThemeWarorderBuyUILogic::Close};
@@ -77,11 +71,7 @@ void ThemeWarorderBuyUILogic::ReloadDatas() {
   const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(group));
   const int level = std::min(std::max(pass ? int(pass->Level) : 1, 1), GetCarnivalInvitationMaxLevel(group));
   mName->text = mTrack->name;
-  const auto texts = Split(mTrack->Describe1, "|"), icons = Split(mTrack->Show1, "|");
-  mAdvantages.Fill(texts.size(), [&](Advantage& cell, int i) {
-    cell.mIcon->path = std::size_t(i) < icons.size() ? "Gui/Icons/" + icons[std::size_t(i)] : "";
-    cell.mText->text = Localise(texts[std::size_t(i)]);
-  });
+  ShowExtras(mAdvantages, mTrack->Describe1, mTrack->Show1);
   ShowItems(mAll, GetStdInvitationAwardsAndBigSing(mTrack->awardGroup, 0, true));
   ShowItems(mNow, GetStdInvitationAwardsAndBigSingLevel(mTrack->awardGroup, 0, 0, level, true));
   mDiscountTag.SetActive(!mTrack->Discount1.empty());

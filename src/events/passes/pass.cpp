@@ -2,6 +2,7 @@
 #include "events/passes/pass.h"
 
 #include "core/device/edition.h"
+#include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/text/dates.h"
@@ -14,6 +15,7 @@
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "handlers/activities/carnival.h"
 #include "handlers/shops/mall.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -103,6 +105,23 @@ void PeaksCombatPackItem::UpdateItem(const StdInvitation& track) {
   mLock.SetActive(isLocked);
   mOffer.SetActive(isLocked);
 }
+
+void PassExtra::Show(const std::string& text, const std::string& icon) {
+  mIcon->path = icon.empty() ? "" : PathManager::GetItemIconPath(icon);
+  mText->text = Localise(text);
+}
+void ShowExtras(GUIGrid<PassExtra>& extras, const std::string& texts, const std::string& icons) {
+  const auto listed = [](const std::string& list) {
+    auto parts = Split(list, "|");
+    std::erase(parts, "");
+    return parts;
+  };
+  const auto lines = listed(texts), pictures = listed(icons);
+  extras.Fill(lines.size(), [&](PassExtra& extra, int i) {
+    extra.Show(lines[std::size_t(i)], std::size_t(i) < pictures.size() ? pictures[std::size_t(i)] : "");
+  });
+}
+
 void PeaksCombatPackItem::OnOffer() {
   if (MayUnlock(*GetMetaData<StdInvitation>(mTrack))) OpenByName("ThemeWarorderBuyUILogic", mTrack);
 }

@@ -41,6 +41,17 @@ class BestPrize : public GUIGridCell {
   Child<Texture> mPicture{this, "BestPrize"};
 };
 
+// What a track brings besides the prizes of its levels.
+class PassExtra : public GUIGridCell {
+ public:
+  void Show(const std::string& text, const std::string& icon);
+
+ private:
+  Child<Texture> mIcon{this, "ExterIcon"};
+  Child<Label> mText{this, "ItemDesc"};
+};
+void ShowExtras(GUIGrid<PassExtra>& extras, const std::string& texts, const std::string& icons);   // "gift|ship_10105"
+
 // What one level brings on one track. What is due can be touched: that claims all of the pass.
 class PassStep : public GUIGridCell {
  public:
