@@ -61,8 +61,9 @@ static std::string LineOf(const std::string& column) {
   if (parts.size() < 2) return line;
   for (const std::string& part : parts) {
     const List<std::string> words = Split(part, "|");
-    if (words.size() != 3) continue;
-    line += Format(words[2] == "1" ? " [ffcf5c]{0}[-]" : " {0}", Localise(words[0]));
+    int size = 0, shine = 0;
+    if (words.size() != 3 || !TryParse(words[1], size) || !TryParse(words[2], shine)) continue;
+    line += Format(shine == 1 ? " [ffcf5c]{0}[-]" : " {0}", Localise(words[0]));
   }
   return std::string(Trim(line));
 }
