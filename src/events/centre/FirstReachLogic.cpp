@@ -41,6 +41,7 @@ class FirstReachLogic : public ActivityPage {
   GUIGrid<TaskItemContentItem> mRewards{this, "RewardsGrid", "RewardsItem"};
   WhileShown mAnswers{this, &FirstReachLogic::OnReceiveRankData, OnReceiveRankDataSimple};
 };
+constexpr std::uint32_t kPaidRace = 100, kReachedRace = 101;   // rankings; the rows of the first tell a VIP level
 const TemplateOf<FirstReachLogic> kTemplate{"ActivityFrameSub/FirstReachPanel"};
 const ActivityPageOf<FirstReachLogic> kPage{PROTO_ACTIVITY::ID_FirstReach};
 
@@ -54,6 +55,7 @@ void FirstReachLogic::AskForPlaces() {
   if (!mGoals.empty()) SendToServerHeadRankingData(Goal().type, Goal().ID);
 }
 void FirstReachLogic::OnReceiveRankData(const TSM_RANKING_RESULT_TEMPLATE_1& places) {
+  if (places.ranking_type != kPaidRace && places.ranking_type != kReachedRace) return;   // another screen's
   mPlaces[places.child_id] = places;
   ReloadDatas();
 }
@@ -79,7 +81,6 @@ void FirstReachLogic::Draw() {
   ShowPlaces();
 }
 void FirstReachLogic::ShowPlaces() {
-  constexpr int kPaid = 100;   // a ranking whose rows tell a VIP level
   const auto* known = mPlaces.TryGet(std::uint32_t(Goal().ID));
   const auto places = known ? *known : Ref<TSM_RANKING_RESULT_TEMPLATE_1>(TSM_RANKING_RESULT_TEMPLATE_1{});
   const auto prizes = std::uint32_t(Goal().param_2);
@@ -92,7 +93,7 @@ void FirstReachLogic::ShowPlaces() {
   mRows.Fill(count + hasVacancy, [&](FirstReachRankItem& row, int i) {
     if (std::size_t(i) == count) return row.Show(places->rank_count + 1, Localise("ID_Activity_VacantPosition"), 0);
     const auto& he = *places->rows[std::size_t(i)];
-    row.Show(he.rank, ToText(he.role_name), places->ranking_type == kPaid ? std::uint32_t(he.value1) : 0);
+    row.Show(he.rank, ToText(he.role_name), places->ranking_type == kPaidRace ? std::uint32_t(he.value1) : 0);
   });
 }
 void FirstReachLogic::FirstReachRankItem::Show(std::uint32_t rank, const std::string& name, std::uint32_t vip) {
