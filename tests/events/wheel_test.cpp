@@ -57,6 +57,22 @@ TEST_F(Wheel, ItHasAsManyChestsAsPlacesForThem) {
   for (const int place : {0, 1, places + 1})
     SetMetaData(StdLuckyShootingReward{.id = 990'000 + place, .activityid = wheel->id, .num = 1, .sort = place});
   EXPECT_EQ(int(ChestsOfWheel(std::uint32_t(wheel->id)).size()), places);
+  StdLuckyShootingActivity larger = *wheel;
+  larger.giveNum = places + 2;
+  SetMetaData(larger);
+  EXPECT_TRUE(ChestsOfWheel(std::uint32_t(wheel->id)).empty()) << "one is missing";
+}
+
+TEST_F(Wheel, OfTwoPrizesForAPlaceTheFirstHasIt) {
+  auto& screen = Open<WheelOfFortureUILogic>();
+  Pass(0.5f);
+  const std::string names = TextsOf(screen, "ItemName");
+  const auto& info = *Datas<LuckyShooting>().GetAllLuckyShootData().begin()->second->mShootingInfo;
+  StdLuckyShootingPackage last = *GetMetaData<StdLuckyShootingPackage>(int(info.ItemIndexs.back()));
+  last.position = GetMetaData<StdLuckyShootingPackage>(int(info.ItemIndexs.front()))->position;
+  SetMetaData(last);
+  screen.ReloadDatas();
+  EXPECT_EQ(TextsOf(screen, "ItemName"), names) << "and the other place keeps what it showed";
 }
 
 TEST_F(Wheel, ThePrizeIsHisOnceTheLightStands) {

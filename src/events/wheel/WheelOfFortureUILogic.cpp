@@ -2,13 +2,13 @@
 #include "events/wheel/WheelOfFortureUILogic.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/lucky_shooting.h"
 #include "data/global/minigames/lucky_shoot_data.h"
-#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -23,8 +23,10 @@
 #include "tables/StdLuckyShootingItem.h"
 #include "tables/StdLuckyShootingPackage.h"
 #include "tables/StdLuckyShootingReward.h"
+#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "ui/common/tips/ItemPreviewUILogic.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_LUCKYSHOOTING;
 
 const TemplateOf<WheelOfFortureUILogic> kTemplate{"WheelOfFortureFrame"};
@@ -128,9 +130,12 @@ void WheelOfFortureUILogic::OnWinners(const TSM_LUCKYSHOOTING_LOG& winners) {
 void WheelOfFortureUILogic::ShowPrizes() {
   const auto info = InfoOf(mActivity);
   if (!info || info->ItemIndexs.size() != std::size(mPrizes)) return;
+  List<int> filled;
   for (const std::uint32_t id : info->ItemIndexs) {
     const auto prize = GetMetaData<StdLuckyShootingPackage>(int(id));
     if (!prize || prize->position < 1 || prize->position > int(std::size(mPrizes))) continue;
+    if (filled.Contains(prize->position)) continue;   // the first one has the place
+    filled.push_back(prize->position);
     Prize& cell = *mPrizes[prize->position - 1];
     cell.UpdateData(std::uint32_t(prize->itemid), ToText(prize->num));
     cell.mWon.SetActive(info->HitRecords.Contains(id));
@@ -150,14 +155,15 @@ void WheelOfFortureUILogic::ShowPrices() {
   const int rounds = RoundsUntilRarePrize(mActivity, info ? int(info->LuckyShootingRounds) : 0);
   mCertain->text = rounds ? Localise("ID_LuckyShootRoundValue", rounds) : "";
 
-  mRefresh.SetActive(wheel->ismanual == 1);
+  const bool isManual = wheel->ismanual == 1;
+  mRefresh.SetActive(isManual);
+  mRefreshPrice.SetActive(isManual);
   const bool isLast = info && int(info->LuckyShootingRounds) >= wheel->Rounds;
   const int refresh = PriceOfRefresh(*wheel, info ? int(info->ManualRefreshTimes) : 0);
-  mRefreshIcon.SetActive(!isLast && refresh > 0);
-  mRefreshIcon->spriteName = GameUtil::GetCurrencyIcon(wheel->currencytype);
-  mRefreshPrice->text = isLast         ? Localise("ID_Has_reached_the_maximum_round")
-                        : refresh <= 0 ? Localise("ID_Shop_FreeOne")
-                                       : ToText(refresh);
+  mRefreshIcon.SetActive(isManual && !isLast && refresh > 0);
+  if (mRefreshIcon.IsActive()) return ShowPrice(Cost(wheel->currencytype, refresh), *mRefreshPrice, *mRefreshIcon);
+  mRefreshPrice->text = Localise(isLast ? "ID_Has_reached_the_maximum_round" : "ID_Shop_FreeOne");
+  mRefreshPrice->color = Colour4();
 }
 
 void WheelOfFortureUILogic::ShowTasks() {
@@ -170,6 +176,7 @@ void WheelOfFortureUILogic::ShowTasks() {
 void WheelOfFortureUILogic::ShowChests() {
   const auto info = InfoOf(mActivity);
   const auto rewards = ChestsOfWheel(mActivity);
+  mProgress.SetActive(!rewards.empty());
   const int most = rewards.empty() ? 1 : std::max(rewards.back()->num, 1);
   mProgress->Set(std::min(1.f, float(info ? info->LuckyShootingTimes : 0) / float(most)));
   const float width = mProgress->foreground->width;
@@ -177,10 +184,12 @@ void WheelOfFortureUILogic::ShowChests() {
     chest.Show(*rewards[i], (float(rewards[i]->num) / float(most) - 0.5f) * width);
   });
 }
+void WheelOfFortureUILogic::Chest::Init() { AddPressCallback(mRoot, {this, &Chest::OnPress}); }
 void WheelOfFortureUILogic::Chest::Show(const StdLuckyShootingReward& reward, float place) {
   const auto info = InfoOf(std::uint32_t(reward.activityid));
   const bool isTaken = info && info->RewardRecords.Contains(std::uint32_t(reward.id));
   mReward = reward.id;
+  mItem = reward.itemId;
   mIsDue = info && !isTaken && int(info->LuckyShootingTimes) >= reward.num;
   mRoot->position.x = place;
   mNeeded->text = ToText(reward.num);
@@ -189,6 +198,9 @@ void WheelOfFortureUILogic::Chest::Show(const StdLuckyShootingReward& reward, fl
 }
 void WheelOfFortureUILogic::Chest::OnClick() {
   if (mIsDue) SendToServerLuckShootingShootingAward(Owner<WheelOfFortureUILogic>().mActivity, std::uint32_t(mReward));
+}
+void WheelOfFortureUILogic::Chest::OnPress(SceneObject& pressed, bool isPressed) {
+  isPressed ? ShowTip(TipData(mItem), &pressed) : HideTip();
 }
 
 void WheelOfFortureUILogic::OnClickDraw() {

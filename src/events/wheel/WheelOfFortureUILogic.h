@@ -25,13 +25,15 @@ class WheelOfFortureUILogic : public Screen {
     Node mLight{this, "Light"}, mWon{this, "Won"}, mEffect{this, "Effect"};
   };
   struct Chest : GUIGridCell {
+    void Init() override;
     void Show(const StdLuckyShootingReward& reward, float place);
     void OnClick();
+    void OnPress(SceneObject& pressed, bool isPressed);   // tells what is in it
     Child<Label> mNeeded{this, "Needed"};
     Child<Sprite> mSign{this, "Sign"};
     Node mRedPoint{this, "RedPoint"};
     Click mClick{this, ".", &Chest::OnClick};
-    int mReward = 0;
+    int mReward = 0, mItem = 0;
     bool mIsDue = false;
   };
   struct WheelTag : LabelledTag {

@@ -66,6 +66,7 @@ List<Row<StdLuckyShootingReward>> GlobalDatas::ChestsOfWheel(std::uint32_t activ
     if (wheel && reward->sort >= 1 && reward->sort <= wheel->giveNum &&
         (chests.empty() || chests.back()->sort != reward->sort))
       chests.push_back(reward);
+  if (wheel && int(chests.size()) < wheel->giveNum) chests.clear();   // half a track would end too early
   return chests;
 }
 
