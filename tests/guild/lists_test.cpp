@@ -4,8 +4,10 @@
 #include "engine/lang/localise.h"
 #include "guild/log/EventPages.h"
 #include "guild/log/event_texts.h"
+#include "guild/powers/GuildAuthorityPowersUILogic.h"
 #include "guild/powers/power_choices.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "tables/StdPowerContent.h"
 #include "tests/fixtures/lobby.h"
 using namespace PROTO_CLIENT_FLEET;
 using Event = EventPages::Event;
@@ -106,4 +108,19 @@ TEST_F(GuildPowers, AChoiceThatEqualsWhatStandsIsNone) {
   choices.Choose(1, {"a", "d"});
   EXPECT_EQ(choices.Against().removed[0]->roleID.size(), 2u);
   EXPECT_EQ(choices.Against().added[0]->roleID[0], "d");
+}
+
+TEST_F(GuildPowers, WhoMayHoldOneStandsAsInTheListOfMembers) {
+  OpenMetaData();
+  SetMetaData(StdPowerContent{.Powerid = 77, .PowerLevel2 = 1, .PeopleUpperlimit = 3, .PowerSwitch = 1});
+  const auto member = [](const char* name, std::uint64_t given, bool isHere) {
+    return TMember{.role_id = name, .name = name, .job = EFleetJob_Member, .contribute = given, .is_online = isHere};
+  };
+  Datas<Guild>().GuildInfo = TSM_FLEET_INFO{
+      .member = {member("Ann", 9, false), member("Bob", 1, true), member("Cid", 5, true), member("Dan", 0, false)}};
+  Datas<Guild>().FleetPermission =
+      TSM_ALLOT_PERMISSION{.permisoninfo = {TAllotPermission{.powerID = 77, .roleID = {"Dan"}}}};
+  auto& holders = Open<GuildAuthorityPowersUILogic>(77);
+  Frame();
+  EXPECT_EQ(TextsOf(holders, "LblName"), "Dan, Cid, Bob, Ann");
 }

@@ -28,6 +28,7 @@ void GuildAuthorityPowersUILogic::ListMembers() {
   const auto guild = Datas<Guild>().GuildInfo;
   const auto power = GetMetaData<StdPowerContent>(mPowerId);
   if (!guild || !power) return;
+  Datas<Guild>().GuildMemberSort();
   for (const bool holds : {true, false})
     for (const auto& member : guild->member)
       if (NumberedColumn(power, "PowerLevel", member->job) == 1 && mSelectRoleList.Contains(member->role_id) == holds)
