@@ -110,7 +110,8 @@ void GuildDuplicateUILogic::UpdataAwardList(const StdPVE& raid, bool isPassed) {
     if (!rounds.empty()) prizes = PrizesIn(rounds.back(), "Personal{0}Reward", "Personal{0}RewardNum");
   } else if (const auto award = FindMetaData<StdPVEAward>(AwardOfRaid(raid, isPassed))) {
     prizes = PrizesIn(award, "MustAwardId_{0}", "MustAwardCount_{0}");
-    if (prizes.empty()) prizes = PrizesIn(award, "AccessAwardId_{0}", "AccessAwardCount_{0}");
+    const auto chances = PrizesIn(award, "AccessAwardId_{0}", "AccessAwardCount_{0}");
+    while (prizes.size() < chances.size()) prizes.push_back(chances[prizes.size()]);   // where none is sure
   }
   if (prizes.size() > kShown) prizes.resize(kShown);
   ShowPrizes(mPrizes, prizes);
@@ -129,7 +130,7 @@ void GuildDuplicateUILogic::UpdataTeamShip() {
   mPlayeButton.SetActive(isOpen);
   mQuitButton.SetActive(isIn);
   mWaite.SetActive(!isOpen);
-  mWaite->text = info ? TextOf(status) : "";
+  mWaite->text = info ? TextOf(status == PVE_STATUS_COST_OPEN ? PVE_STATUS_CLOSE : status) : "";
   mPlayeButton.SetText(Localise(!isIn                                                  ? "ID_JoinDuplicate"
                                 : Raids().IsPveCaptain(raid, Datas<Player>().RoleId()) ? "ID_StartToFight_Pve"
                                 : Raids().IsPveReady(raid)                             ? "ID_Team_CancelReady"
