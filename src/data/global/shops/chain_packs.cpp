@@ -77,7 +77,7 @@ Period GlobalDatas::PeriodOf(const StdChainPack& pack) {
 
 List<Row<StdFeelPack>> GlobalDatas::OptionsFor(const StdChainPack& pack, int place) {
   const int group = NumberedColumn(GetMetaData<StdChainPack>(pack.id), "free", place + 1);
-  return group ? RowsWhere(&StdFeelPack::gift, group) : List<Row<StdFeelPack>>();
+  return group ? SortedBy(&StdFeelPack::id, RowsWhere(&StdFeelPack::gift, group)) : List<Row<StdFeelPack>>();
 }
 
 static Dict<int, std::pair<ChainChoices, std::int64_t>> ReadChoices() {   // by pack, with the event's end
