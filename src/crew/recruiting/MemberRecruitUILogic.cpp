@@ -18,6 +18,7 @@
 #include "tables/StdMemberProp.h"
 #include "tables/StdMemberRecruitGlobal.h"
 #include "tables/StdMemberRecruitHouse.h"
+#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
@@ -63,12 +64,9 @@ void MemberRecruitUILogic::ClickChangeTen() {
   ReloadDatas();
 }
 void MemberRecruitUILogic::ClickFresh() {
-  const auto refresh = [this, known = mFreshCnt] {   // each costs more than the one before
-    if (mFreshCnt != known) return ShowToast(Localise("ID_webShopPriceChanged"));
-    OnSendToServerMemberRecruitREFRESH();
-  };
-  ShowDialog(DialogData(Localise("ID_MemberRecruit_12"), Localise("ID_MemberRecruit_13"), {this, refresh},
-                        Localise("ID_Cancel")));
+  const auto refreshed = [this] { return mFreshCnt; };   // each costs more than the one before
+  ShowDialog(DialogData(Localise("ID_MemberRecruit_12"), Localise("ID_MemberRecruit_13"),
+                        AtPrice(refreshed, {this, OnSendToServerMemberRecruitREFRESH}), Localise("ID_Cancel")));
 }
 void MemberRecruitUILogic::ClickHelp() { ShowHelp("ID_MemberRecruit_2"); }
 

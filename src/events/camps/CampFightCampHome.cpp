@@ -1,7 +1,6 @@
 #include "events/camps/CampFightCampHome.h"
 
 #include "core/doors/dialogs.h"
-#include "core/doors/toasts.h"
 #include "core/text/dates.h"
 #include "core/text/enumeration.h"
 #include "data/global/activities/activity_entries.h"
@@ -19,6 +18,7 @@
 #include "tables/StdCampFightWinAward.h"
 #include "tables/StdCampNotice.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/prices.h"
 #include "ui/cells/prizes.h"
 #include "ui/common/help.h"
 #include "ui/common/widgets/small_widgets.h"
@@ -125,13 +125,10 @@ void ShowDianZanDialogueBox(const TLikesNode& whom, std::uint32_t camp) {
   const std::string role = ToText(whom.roleId), name = ToText(whom.roleName);
   const auto send = [role, camp] { SendToServerCampAskLikes(role, camp); };
   const std::string gains = NamesOf(ItemsIn(*rules, "awardItmeId", "awardItmeCount"));
-  const auto sendPennant = [=] {   // else it costs money
-    HeldPennants() ? send() : ShowToast(Localise("ID_webShopPriceChanged"));
-  };
   if (const auto held = HeldPennants())
     return ShowDialog(DialogData(
         Localise("ID_CampFight_LikeInfoItem", rules->propCount, pennant->item_name, held, name, rules->score, gains),
-        Localise("ID_Thumbs_Up"), sendPennant, Localise("ID_Cancel")));
+        Localise("ID_Thumbs_Up"), AtPrice([] { return HeldPennants() != 0; }, send), Localise("ID_Cancel")));
   if (sHideCurrencyDialogue) return send();
   DialogData question(Localise("ID_CampFight_LikeInfoCurrency", rules->currencyCount,
                                GameUtil::GetCurrencyText(rules->currencyType), name, rules->score, gains),

@@ -27,6 +27,7 @@
 #include "tables/StdLotteryCorePool.h"
 #include "tables/StdLotteryShop.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
+#include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/common/rewards.h"
@@ -140,13 +141,12 @@ void MilitarySuppliesRaffleAssembleUILogic::Draw(const StdLotteryCore& lottery, 
   if (!price.CanPay())
     return OfferMoreDraws(lottery, price, {this, [this, id, way] { Draw(*GetMetaData<StdLotteryCore>(id), way); }});
   if (!price.IsMixed()) return Send(id, way);
-  const std::string cost = CostInWords(price);
-  const Callback draw{this, [=, this] {   // some of the items may have gone since he was asked
-                        const auto row = GetMetaData<StdLotteryCore>(id);
-                        const DrawPrice now(*row, GetMetaData<StdLotteryCoreConsume>(consume), way, DrawRule::Office);
-                        CostInWords(now) == cost ? Send(id, way) : ShowToast(Localise("ID_webShopPriceChanged"));
-                      }};
-  ShowDialog(DialogData(Localise("ID_SupplyOffice_Mixed", cost), Localise("ID_OK"), draw, Localise("ID_Cancel")));
+  const auto cost = [=] {   // some of the items may go while he reads
+    const auto row = GetMetaData<StdLotteryCore>(id);
+    return CostInWords(DrawPrice(*row, GetMetaData<StdLotteryCoreConsume>(consume), way, DrawRule::Office));
+  };
+  ShowDialog(DialogData(Localise("ID_SupplyOffice_Mixed", cost()), Localise("ID_OK"),
+                        AtPrice(cost, {this, [this, id, way] { Send(id, way); }}), Localise("ID_Cancel")));
 }
 void MilitarySuppliesRaffleAssembleUILogic::Send(int id, ELotteryWay way) {
   constexpr double kPatience = 5;   // seconds that a silent server is waited for

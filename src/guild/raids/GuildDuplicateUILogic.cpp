@@ -3,7 +3,6 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
-#include "core/doors/toasts.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/guild/raid_seats.h"
@@ -23,6 +22,7 @@
 #include "tables/StdPVEAward.h"
 #include "tables/StdPVEBuyChallege.h"
 #include "tables/StdPVERoundAward.h"
+#include "ui/cells/prices.h"
 #include "ui/cells/prizes.h"
 using namespace PROTO_PVE_ROOM;
 
@@ -164,10 +164,8 @@ void GuildDuplicateUILogic::OnClickAddChallengeCount() {
   const std::string money = GameUtil::GetCurrencyText(price->CurrencyType);
   if (GameUtil::GetCurrencyNum(price->CurrencyType) < price->CurrencyCount)
     return Tell(Localise("ID_Pve_BuyChallage_insufficient", money, price->CurrencyCount));
-  const auto buy = [bought = Raids().GetPveBuyChallage()] {   // each costs more than the one before
-    if (Raids().GetPveBuyChallage() != bought) return ShowToast(Localise("ID_webShopPriceChanged"));
-    SendToServerPveAskBuyChallenge();
-  };
-  AskInGuild(DialogData(Localise("ID_Pve_BuyChallage", money, price->CurrencyCount), Localise("ID_OK"), buy,
-                        Localise("ID_Cancel"), {}, Localise("ID_Pve_FuBen_Name")));
+  const auto bought = [] { return Raids().GetPveBuyChallage(); };   // each costs more than the one before
+  AskInGuild(DialogData(Localise("ID_Pve_BuyChallage", money, price->CurrencyCount), Localise("ID_OK"),
+                        AtPrice(bought, SendToServerPveAskBuyChallenge), Localise("ID_Cancel"), {},
+                        Localise("ID_Pve_FuBen_Name")));
 }

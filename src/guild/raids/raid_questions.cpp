@@ -2,7 +2,6 @@
 #include "guild/raids/raid_questions.h"
 
 #include "core/doors/dialogs.h"
-#include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "data/global/guild/guild.h"
 #include "data/global/guild/posts.h"
@@ -14,6 +13,7 @@
 #include "handlers/guild/guild_pve.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tables/StdPVE.h"
+#include "ui/cells/prices.h"
 
 static void Ask(const std::string& question, std::function<void()> agreed) {
   AskInGuild(
@@ -61,15 +61,12 @@ void AskToOpenRaid(std::uint32_t id) {
   if (!raid) return;
   const List<Price> prices = PricesOf(*raid);
   const std::size_t place = PlaceOfPayable(prices);
-  const auto open = [=] {   // the key may have gone while he read
-    PlaceOfPayable(PricesOf(*raid)) == place ? SendToServerPveAskOpenPve(id)
-                                             : ShowToast(Localise("ID_webShopPriceChanged"));
-  };
+  const auto payable = [raid] { return PlaceOfPayable(PricesOf(*raid)); };   // the key may go while he reads
   if (place < prices.size())
     return Ask(prices[place].count > 0
                    ? Localise("ID_This_Pve_needs_to_be_spent", prices[place].count, prices[place].name)
                    : Localise("ID_Pve_IsOpenPve"),
-               open);
+               AtPrice(payable, [id] { SendToServerPveAskOpenPve(id); }));
   std::string ways;
   for (const Price& own : {prices[0], prices[3], prices[4]})
     if (!own.name.empty())

@@ -17,6 +17,7 @@
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdSendFleetMailParam.h"
+#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 using namespace PROTO_CLIENT_FLEET;
 
@@ -88,13 +89,12 @@ void GuildSendMailUILogic::OnClickSendButton() {
                                    .title = mTitleInput->Value(),
                                    .content = Localise("ID_ETemplate_FleetContent", post, name, mContentInput->Value()),
                                    .ex = true};
-  AskInGuild(DialogData(
-      Localise("ID_WarshipRank016"), Localise("ID_OK"),
-      {this,
-       [this, mail, fee = Fee()] {   // another officer may have written meanwhile
-         if (Fee() != fee) return ShowToast(Localise("ID_webShopPriceChanged"));
-         SendToServerSendGuildEmail(mail);
-         AskForCount();
-       }},
-      Localise("ID_Cancel")));
+  AskInGuild(DialogData(Localise("ID_WarshipRank016"), Localise("ID_OK"),
+                        AtPrice([this] { return Fee(); },   // another officer may write meanwhile
+                                {this,
+                                 [this, mail] {
+                                   SendToServerSendGuildEmail(mail);
+                                   AskForCount();
+                                 }}),
+                        Localise("ID_Cancel")));
 }

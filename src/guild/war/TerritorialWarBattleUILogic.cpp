@@ -16,6 +16,7 @@
 #include "handlers/matches/rankings.h"
 #include "messages/PROTO_RANKING.h"
 #include "tables/StdClanWarsArea.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/touch.h"
 using namespace PROTO_FLEET_CLANWARS;
 
@@ -205,10 +206,7 @@ void TerritorialWarBattleUILogic::ShowSupports() {
 void TerritorialWarBattleUILogic::OnClickBuySupport() {
   if (Datas<ClanWar>().ClanWarsSupportCount != 0)
     return AskInGuild(DialogData(Localise("ID_ClanWars_BuyForbidTip"), Localise("ID_OK")));
-  const auto buy = [bought = Datas<ClanWar>().ClanWarsBuySupportCount] {   // each costs more than the one before
-    if (Datas<ClanWar>().ClanWarsBuySupportCount != bought) return ShowToast(Localise("ID_webShopPriceChanged"));
-    SendToServerClanWarBuySupport();
-  };
-  AskInGuild(DialogData(Localise("ID_ClanWars_BuySupportTip", mPrice->text), Localise("ID_OK"), {this, buy},
-                        Localise("ID_Cancel")));
+  const auto bought = [] { return Datas<ClanWar>().ClanWarsBuySupportCount; };   // each costs more than the one before
+  AskInGuild(DialogData(Localise("ID_ClanWars_BuySupportTip", mPrice->text), Localise("ID_OK"),
+                        AtPrice(bought, {this, SendToServerClanWarBuySupport}), Localise("ID_Cancel")));
 }

@@ -39,11 +39,12 @@ void ShowPrice(const Cost& cost, Label& amount, Texture& icon) {
       ColourOn(amount, bill[0].Held() >= bill[0].mCount, GameUtil::GetLabelColorEnough(bill[0].mCount, bill[0].Held()));
 }
 
+void TellPriceChanged() { ShowToast(Localise("ID_webShopPriceChanged")); }
 bool HasPriceChanged(const std::string& price, const std::function<void()>& show) {
   const std::string read = price;
   show();
   if (price == read) return false;
-  ShowToast(Localise("ID_webShopPriceChanged"));
+  TellPriceChanged();
   return true;
 }
 bool HasPriceChanged(const Label& price, const std::function<void()>& show) {

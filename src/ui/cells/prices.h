@@ -1,5 +1,6 @@
 // A price beside a button: its currency's icon, and the amount, red when the player has less.
 #pragma once
+#include "core/callback.h"
 #include "data/global/items/cost.h"
 
 class Label;
@@ -15,6 +16,17 @@ void ShowReducedPrice(const Quote& quote, Label& amount, Sprite& icon);   // beh
 // Before he pays: shows the price as it is now. True: it isn't the one that he has read, and he is told so.
 bool HasPriceChanged(const std::string& price, const std::function<void()>& show);
 bool HasPriceChanged(const Label& price, const std::function<void()>& show);
+void TellPriceChanged();
+
+// The OK of a question about a price: whoever has read another one than `priceNow` gives by then is told so instead.
+//   Ask(text, AtPrice([this] { return mBought; }, {this, &Attempts::Buy}));
+template <std::invocable Price>
+Callback AtPrice(Price priceNow, Callback pay) {
+  return [priceNow, agreed = priceNow(), pay] {
+    if (!pay) return;   // its page has gone, and what `priceNow` asks there
+    priceNow() == agreed ? pay() : TellPriceChanged();
+  };
+}
 
 // "8折", "20% off": a price that is so many tenths of the usual one
 std::string DiscountText(const char* key, int tenths);

@@ -18,6 +18,7 @@
 #include "tables/StdSLGCountry.h"
 #include "tables/StdSLGEscort.h"
 #include "tables/StdSLGEscortParam.h"
+#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "world/raids/PlunderAnimationResultLogic.h"
 #include "world/raids/PlunderMemberInfoUILogic.h"
@@ -124,13 +125,13 @@ void DazuZaVarePlunderUILogic::ClickBuyRobberyNum() {
   const auto rules = FindMetaData<StdSLGEscortParam>(1);
   const auto& today = Datas<Escorts>().EscortInfo;
   if (!rules || !today) return;
-  const auto buy = [bought = today->BuyPlunderNumToday] {   // each costs more than the one before
+  const auto bought = [] {   // each costs more than the one before
     const auto& now = Datas<Escorts>().EscortInfo;
-    if (!now || now->BuyPlunderNumToday != bought) return ShowToast(Localise("ID_webShopPriceChanged"));
-    SendToServerBuyRobberyNum();
+    return now ? int(now->BuyPlunderNumToday) : -1;
   };
   ShowNewDialog(DialogData(Localise("ID_SLG_goumai002", rules->BuyPlunderNum, today->BuyPlunderNumToday),
-                           Localise("ID_OK"), {this, buy}, Localise("ID_Cancel")));
+                           Localise("ID_OK"), AtPrice(bought, {this, SendToServerBuyRobberyNum}),
+                           Localise("ID_Cancel")));
 }
 
 // The raid

@@ -16,6 +16,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRelationshipLevel.h"
 #include "tables/StdRelationshipLimit.h"
+#include "ui/cells/prices.h"
 using namespace PROTO_COMPANION;
 
 const TemplateOf<AddPartnerUI> kTemplate{"FriendFrameSubUI/PartnerAddSubUI"};
@@ -86,10 +87,8 @@ static void Apply(const std::string& roleId, int type) {
     if (IsPartner(asked))   // what that one has cost comes back
       return ShowToast(Localise("ID_Partner_Apply_Tips", GameUtil::GetCurrencyText(FirstLevel(asked)->CurrencyType)));
   if (wanted->NeedItemNum < 1) return;
-  const auto send = [=, hadKeepsake = HasKeepsake(*wanted)] {   // without one it costs diamonds
-    if (HasKeepsake(*wanted) != hadKeepsake) return ShowToast(Localise("ID_webShopPriceChanged"));
-    SendToServerCompanionApply(roleId, type);
-  };
+  const Callback send = AtPrice([wanted] { return HasKeepsake(*wanted); },   // without one it costs diamonds
+                                [=] { SendToServerCompanionApply(roleId, type); });
   if (HasKeepsake(*wanted)) return Ask(Localise("ID_Partner_Add_Tips"), send);
   if (HasKeepsake(*instead))
     return ShowToast(Localise("ID_Partner_Exchange_Item", KeepsakeOf(*instead), KeepsakeOf(*wanted)));

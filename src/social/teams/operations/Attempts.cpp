@@ -2,7 +2,6 @@
 #include "social/teams/operations/Attempts.h"
 
 #include "core/doors/dialogs.h"
-#include "core/doors/toasts.h"
 #include "data/global/player/money.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/queries.h"
@@ -13,6 +12,7 @@
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalPVEBuyChallege.h"
 #include "tables/StdGlobalPVEType.h"
+#include "ui/cells/prices.h"
 
 static Ref<PROTO_GLOBAL_PVE::TChallengeCount> CountOf(const StdGlobalPVE& battle) {   // none: never told
   const auto* count = Datas<SocialTeam>().SocialPveChallent.TryGet(std::uint32_t(battle.PVEType));
@@ -44,13 +44,13 @@ void Attempts::OnClickAddButton() {
   if (!row || !type) return;
   const std::string limit =
       Format("\n[A57924]{0}[-]", Localise("ID_GlobalPveBuyChallageTip", count->buy_count, type->CanBuyCount));
-  const auto buy = [battle = mStdGlobalPVE, bought = count->buy_count] {   // each costs more than the one before
+  const auto bought = [battle = mStdGlobalPVE] {   // each costs more than the one before
     const auto now = CountOf(*battle);
-    if (!now || now->buy_count != bought) return ShowToast(Localise("ID_webShopPriceChanged"));
-    SendToServerGlobalPveChallenge(std::uint32_t(battle->PVEType));
+    return now ? int(now->buy_count) : -1;
   };
+  const Callback buy{this, [type = mStdGlobalPVE->PVEType] { SendToServerGlobalPveChallenge(std::uint32_t(type)); }};
   const auto ask = [&](const std::string& question) {
-    ShowDialog(DialogData(question + limit, Localise("ID_OK"), {this, buy}, Localise("ID_Cancel"), {},
+    ShowDialog(DialogData(question + limit, Localise("ID_OK"), AtPrice(bought, buy), Localise("ID_Cancel"), {},
                           Localise("ID_Pve_FuBen_Name")));
   };
   if (mStdGlobalPVE->PVEType > kDefences) return ask(Localise("ID_Pve_BuyChallage_NoPrice"));   // the rules name none
