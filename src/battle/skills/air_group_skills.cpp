@@ -239,12 +239,14 @@ Row<StdSkill> TorpedoFlyGroupSkill::Texts() const {   // with other weapons aboa
   return GetMetaData<StdSkill>(mType == TorpedoAirforce ? kBombPlanes : kTorpedoPlanes);
 }
 std::string TorpedoFlyGroupSkill::SkillName() const {
-  const StdSkill& row = *Texts();
-  return NextStep() == Next::TakeOff ? row.name : NextStep() == Next::Attack ? row.name1 : row.name2;
+  const Row<StdSkill> row = Texts();
+  if (!row) return "";
+  return NextStep() == Next::TakeOff ? row->name : NextStep() == Next::Attack ? row->name1 : row->name2;
 }
 std::string TorpedoFlyGroupSkill::SkillIcon() const {
-  const StdSkill& row = *Texts();
-  return NextStep() == Next::TakeOff ? row.icon : NextStep() == Next::Attack ? row.icon1 : row.icon2;
+  const Row<StdSkill> row = Texts();
+  if (!row) return "";
+  return NextStep() == Next::TakeOff ? row->icon : NextStep() == Next::Attack ? row->icon1 : row->icon2;
 }
 
 // One plane

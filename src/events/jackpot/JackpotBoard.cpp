@@ -160,7 +160,7 @@ void JackpotBoard::OnHit(const TSM_JACKPOT_HIT& hit) {
   mRun = Run(int(hit.JackpotItem->JackpotIndex) % kPrizes, row && row->quality >= Great, row && row->quality == Pool);
 }
 Routine JackpotBoard::Run(int place, bool isGreat, bool isPool) {
-  const int steps = (isGreat ? 40 : 30) + place;
+  const int steps = (isGreat ? 60 : 50) + place;
   SetPauseToast(true);
   for (int step = 1; step <= steps; ++step) {
     Light(step % kPrizes);
