@@ -4,6 +4,7 @@
 #include "core/lookups/shop_panels.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
 #include "data/global/shops/quote.h"
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
@@ -409,6 +410,21 @@ TEST_F(Shopping, WhoMayNotBuyReadsWhatIsMissing) {
   Touch(shop, "BuyButton");
   EXPECT_EQ(Toasts().back(), "Reach VIP 9");
   EXPECT_TRUE(IsShown(shop, "BuyButton"));
+}
+
+TEST_F(Shopping, AGiftForVipsIsNewsWhateverElseItAsks) {
+  constexpr std::uint32_t kVipShop = 82;
+  const auto offer = [this](std::uint32_t level) {
+    const List<Ref<TItemLimit>> limits{TItemLimit{.type = ShopLimit_LadderRank, .value = 1},
+                                       TItemLimit{.type = ShopLimit_Vip, .value = level}};
+    const TShopGoods gift{.ItemStdID = kPlate, .MaxBuyCount = 1, .Limit = limits};
+    room.Send(SM_SHOP_ITEM_LIST, {.ShopID = kVipShop, .items = {TShopItem{.ShopItemID = 1, .ShopGoods = {gift}}}});
+  };
+  Datas<Player>().PlayerVIPLevel = 3;
+  offer(4);
+  EXPECT_FALSE(HasShopNews(kVipShop));
+  offer(3);
+  EXPECT_TRUE(HasShopNews(kVipShop));
 }
 
 // What stands on the button is what is asked, with vouchers and without.

@@ -163,9 +163,10 @@ List<int> ItemsNeededNext() {
 // News
 
 static bool IsGiftForVip(const TShopItem& item) {
-  const auto limit = item.ShopGoods.empty() ? nullptr : LimitOf(*item.ShopGoods[0]);
-  return limit && limit->type == ShopLimit_Vip && MeetsLimit(*limit) && item.ShopGoods[0]->MaxBuyCount != 0 &&
-         PurchasesLeft(*item.ShopGoods[0]) > 0;
+  if (item.ShopGoods.empty()) return false;
+  const TShopGoods& goods = *item.ShopGoods[0];
+  return AnyOf(goods.Limit, [](auto& limit) { return limit->type == ShopLimit_Vip && MeetsLimit(*limit); }) &&
+         goods.MaxBuyCount != 0 && PurchasesLeft(goods) > 0;
 }
 bool HasShopNews(std::uint32_t shop) {
   enum { kRequisitions = 1, kDailyDeals, kNewCaptains = 13, kVipShop = 82 };
