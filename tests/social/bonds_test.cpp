@@ -89,13 +89,16 @@ TEST_F(Bonds, APresentThatRunsOutGoesAndTheOthersStay) {
 }
 
 TEST_F(Bonds, APresentCanBeTakenWhoeverSentIt) {
-  const auto asked = [this] { return CountSent(PROTO_COMMON::CM_QUERY_ROLE_INFO_BAT); };
+  using namespace PROTO_COMMON;
   Receive(SCM_PRESENT_LIST_GIVE_RECV, {.PresentGives = {Present(1, "Dan", 5000)}});
-  const int before = asked();   // nobody says who he is
   Touch(Window(), "GiftItemsBtn");
-  EXPECT_EQ(asked(), before + 1);
-  Touch(Page(), "OnKeyReceiveBtn");
+  Touch(Page(), "OnKeyReceiveBtn");   // nobody says yet who he is
   EXPECT_EQ(CountSent(CSM_PRESENT_GET_QUICK), 1);
+  const auto asked = Sent(CM_QUERY_ROLE_INFO_WORLD_BY_ID);
+  EXPECT_EQ(asked.RoleID.Get(), "Dan");
+  Receive(SM_QUERY_ROLE_INFO, {.role = TRoleInfo{.ID = "Dan", .Name = "Dan"}, .CltParams = asked.CltParams});
+  Frame();
+  EXPECT_EQ(TextOf(CellOf(Page(), "FriendsGrid", 0), "FriendName"), "Dan");
 }
 
 TEST_F(Bonds, ComradesAreAskedOnceTheyAreCloseEnough) {

@@ -11,6 +11,8 @@
 #include "net/codec/handlers.h"
 using namespace PROTO_COMMON;
 
+constexpr std::uint32_t kForPresents = 1;   // CltParams: the answer goes to the list of presents
+
 inline namespace NetDataReceiver_Depot {
 static void Keep(const Ref<PROTO_COMMON::TRoleInfo>& role) {
   const std::string& id = role->ID;
@@ -82,6 +84,9 @@ void SendToServerRoleInfo(const std::string& role, std::uint32_t group) {
 }
 void SendToServerRoleInfoByName(const std::string& name, std::uint32_t group) {
   Send(CM_QUERY_ROLE_INFO_WORLD_BY_NAME, {.GroupID = group, .Role_Name = name});
+}
+void SendToServerRoleInfoForPresents(const std::string& role) {
+  Send(CM_QUERY_ROLE_INFO_WORLD_BY_ID, {.GroupID = 0, .RoleID = role, .CltParams = kForPresents});
 }
 
 void SendFindSimpleRoleInfoByName(const std::string& name) { Send(CM_FIND_ROLE, {.RoleName = name}); }

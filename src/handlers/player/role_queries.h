@@ -16,8 +16,6 @@ inline Notification<> OnDelegateReceiveSocialBlackList, OnReceiveRichManGameRank
 
 inline Notification<const PROTO_COMMON::TSM_SIMP_ROLE_INFO&> OnDelegateReciveFindSimpleRoleInfo;
 
-constexpr std::uint32_t kForPresents = 1;   // CltParams: the answer goes to the list of presents
-
 void SendToServerQueryRoleInfoBat(const List<std::string>& roles);
 // What is known of a role; asks the server when that is nothing, or old. The answer comes later.
 Ref<PROTO_COMMON::TRoleInfo> GetSocialOtherPlayerInfo(const std::string& roleId, bool bNeedUpdate = false);
@@ -29,6 +27,7 @@ std::optional<bool> IsRoleOf(const std::string& roleId, const std::string& accou
 void SendToServerRoleInfo(const std::string& roleID);   // ShowProfile: the answer opens his page
 void SendToServerRoleInfo(const std::string& roleID, std::uint32_t groupID);
 void SendToServerRoleInfoByName(const std::string& name, std::uint32_t groupID);
+void SendToServerRoleInfoForPresents(const std::string& roleID);   // wherever he plays
 // Only what a line of the chat needs
 void SendFindSimpleRoleInfoByName(const std::string& name);
 }

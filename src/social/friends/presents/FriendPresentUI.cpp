@@ -54,8 +54,11 @@ List<Ref<TPresent>> FriendPresentUI::Lasting() const {
   return Where(presents, [](auto& one) { return SecondsLeft(*one) > 0; });
 }
 void FriendPresentUI::ShowUI(const Any& param) {
-  for (const auto& present : Lasting())   // the first answer may have been lost
-    if (!FindFriend(present->Action_RoleID)) GetSocialOtherPlayerInfo(present->Action_RoleID);
+  List<std::string> unknown;   // he may play on another server, or the first answer was lost
+  for (const auto& present : Lasting())
+    if (const std::string role = present->Action_RoleID; !FindFriend(role) && !unknown.Contains(role))
+      unknown.push_back(role);
+  for (const std::string& role : unknown) SendToServerRoleInfoForPresents(role);
   TabPage::ShowUI(param);
 }
 void FriendPresentUI::ReloadDatas() {
