@@ -120,6 +120,8 @@ TEST_F(Operations, TheListFollowsItsTablesAndTheServersWord) {
   EXPECT_TRUE(isChosen(1)) << "the first type that has battles";
   EXPECT_TRUE(IsShown(list, "CreateTeam")) << "it isn't open yet, but a team may gather";
 
+  Receive(SCM_TEAM_MEMBER_INFO, {.WarshipStdID = 1, .PVEId = 4});
+  Pass(30);
   Receive(SCM_TEAM_MEMBER_INFO, {.WarshipStdID = 1, .IsSearch = true, .PVEId = 4});
   Pass(70);
   Touch(&CellOf(list, "FunctionTypeGrid", 0));

@@ -153,9 +153,8 @@ static void OnReceiveTeamMatchServerSelect(const TSCM_TEAM_MATCH_SVR_SELECT& msg
 
 // The player's own search
 static void OnReceiveSocialTeamMemberInfo(const TSCM_TEAM_MEMBER_INFO& msg) {
-  const bool isSearching = msg.WarshipStdID != 0;   // else the server says that there is none
   if (!Datas<SocialTeam>().SocialMemberMatchInfo) Datas<SocialTeam>().SearchBegan = GameTime();
-  Datas<SocialTeam>().SocialMemberMatchInfo = isSearching ? Ref<TSCM_TEAM_MEMBER_INFO>(msg) : nullptr;
+  Datas<SocialTeam>().SocialMemberMatchInfo = msg.IsSearch ? Ref<TSCM_TEAM_MEMBER_INFO>(msg) : nullptr;
   OnDelegateReceiveSocialMemberMatchInfo();
 }
 static void OnReceiveSocialTeamSearchTeamCancel() {
