@@ -87,7 +87,7 @@ Row<StdBullet> ShipController::PaintedBullet(int weaponType) const {
   return Row<StdBullet>();
 }
 
-// Puts a weapon's model on each of the slot's mounts. The first one may stand elsewhere.
+// Puts a weapon's model on the slot's mount; small guns stand on several. The first one may stand elsewhere.
 static List<Weak<SceneObject>> Mount(const ShipController& ship, const StdWarshipEquipSlot& slot,
                                      const StdWeapon& weapon) {
   List<Weak<SceneObject>> mounts;
@@ -101,7 +101,10 @@ static List<Weak<SceneObject>> Mount(const ShipController& ship, const StdWarshi
     mounts.push_back(mount);
   };
   if (weapon.Type == Ship_Weapon_AircraftMachineGun) add(slot.Anti_Gun_point);
-  for (const std::string& name : Split(Trim(slot.equip_slot), "|")) add(name);
+  const bool isSmall = weapon.Type == Ship_Weapon_ViceWeapon || weapon.Type == Ship_Weapon_AircraftMachineGun ||
+                       weapon.Type == Ship_Weapon_AircraftGun;
+  for (const std::string& name : Split(Trim(slot.equip_slot), "|"))
+    if (isSmall || mounts.empty()) add(name);
   return mounts;
 }
 
