@@ -84,18 +84,13 @@ void NewLoadingInfoItem::Show(const Ref<ArenaPlayer>& player, bool isOfTeam, int
   SetProcees(player->completed || player->procees >= 100 || player->is_ai);
 }
 
-static bool HasMedalOfShip(const ArenaPlayer& player) {
-  const auto medal =
-      player.WarshipMedal.empty() ? Row<StdWarshipMedal>() : FindMetaData<StdWarshipMedal>(int(player.WarshipMedal[0]));
-  return medal && !medal->SpecialEffectName.empty() &&
-         GetPropertyList<int>(medal, "applyforwarship").Contains(int(player.StdWarShipID));
-}
 void NewLoadingInfoItem::ShowShip(const ArenaPlayer& player) {
   const auto ship = GetMetaData<StdWarship>(int(player.StdWarShipID));
   mShipName->text = ship ? std::string(ship->name) : Localise("ID_Data_Exception");
   mShipType->spriteName = Format("class/{0}", ship ? int(ship->type) : 1);
   mShipElite.SetActive(ship && player.EliteWarship == 1);
-  mMedal.SetActive(HasMedalOfShip(player));
+  const auto medal = PlayerShipHelper::MedalOfShip(player.WarshipMedal, player.StdWarShipID);
+  mMedal.SetActive(medal && !medal->SpecialEffectName.empty());
   if (ship) mShipIcon->path = PathManager::GetShipIconPath(ship->icon_id);
 }
 

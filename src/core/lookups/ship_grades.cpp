@@ -9,6 +9,7 @@
 #include "tables/StdBreakthroughQuality.h"
 #include "tables/StdSports.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipMedal.h"
 #include "tables/StdWarshipWeaponGroup.h"
 
 namespace PlayerShipHelper {
@@ -185,5 +186,11 @@ bool IsShipCanWeaponGroup(int shipId, int group) {
   for (int n = 1; groups && n <= 10; ++n)
     if (NumberedColumn(groups, "WeaponGroupId", n) == group) return true;
   return false;
+}
+Row<StdWarshipMedal> MedalOfShip(const List<std::uint32_t>& worn, std::uint32_t ship) {
+  const auto medal = worn.empty() ? Row<StdWarshipMedal>() : FindMetaData<StdWarshipMedal>(int(worn[0]));
+  for (int n = 1, id; medal && (id = NumberedColumn(medal, "applyforwarship", n)) != -1; ++n)
+    if (id == int(ship)) return medal;
+  return Row<StdWarshipMedal>();
 }
 }

@@ -5,6 +5,7 @@
 #include "engine/lang/list.h"
 
 struct StdSports;
+struct StdWarshipMedal;
 
 namespace PlayerShipHelper {
 // Stars, 1 to 7
@@ -56,4 +57,5 @@ std::string GetLadderParagraphName(int fraction, int type);
 
 List<int> GetSubShipType(int warshipId);   // types that she may stand in for
 bool IsShipCanWeaponGroup(int warshipId, int weaponGroupId);
+Row<StdWarshipMedal> MedalOfShip(const List<std::uint32_t>& worn, std::uint32_t ship);   // none: not for that ship
 }

@@ -123,15 +123,11 @@ void SocialTeamMemberItem::ShowShip() {
   if (const int type = SubstituteTypeOf(*mInfo)) mShipType->spriteName = PlayerShipHelper::GetNewShipType_D(type);
 }
 
-static bool HasMedalFor(const SocialTeamMemberItem::Member& member) {   // a medal lets that ship's name shine
-  const auto medal =
-      member.WarshipMedal.empty() ? Row<StdWarshipMedal>() : FindMetaData<StdWarshipMedal>(int(member.WarshipMedal[0]));
-  return medal && GetPropertyList<std::int32_t>(medal, "applyforwarship").Contains(int(member.WarshipStdID));
-}
 void SocialTeamMemberItem::ShowGear() {
   constexpr Colour4 kShining{1, 0.74f, 0.37f, 1};
   constexpr std::uint32_t kBest = 5;   // stars of a keepsake
-  if (HasMedalFor(*mInfo)) mShipName->color = kShining;
+  const auto medal = PlayerShipHelper::MedalOfShip(mInfo->WarshipMedal, mInfo->WarshipStdID);
+  if (medal && !medal->SpecialEffectFlag.empty()) mShipName->color = kShining;
   const std::string suit = SignOfWeaponSuits(*mInfo);
   mWeaponSuit.SetActive(!suit.empty());
   mWeaponSuit->spriteName = suit;
