@@ -10,6 +10,7 @@
 #include "messages/PROTO_SEASON.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
+#include "tables/StdDailyrecharge.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/clock.h"
 using namespace PROTO_ACTIVITY_CYCLE;
@@ -71,4 +72,18 @@ TEST(Timetable, TellsWhatIsNewWhenItsTimeIsUp) {
         Command(PROTO_ESPORTS_SEASON::SCM_ESPORTS_SEASON_INFO), Command(PROTO_SEASON::SM_SEASON_INFO),
         Command(PROTO_INDIVIDUAL_RACE::SM_UPDATE_RACE_STATUS)})
     EXPECT_TRUE(told.contains(news)) << NameOf(Direction::FromServer, news);
+}
+
+TEST(Timetable, DailyPacksBeginAnewWhenTheirSaleEnds) {
+  LobbyHere lobby;
+  lobby.captain.send = [](Command, const std::string&) {};
+  std::int64_t now = Later(1'800'000'000, "23:50");
+  lobby.room.time = [&] { return now; };
+  Happen(EachSecond, lobby.room);
+  const auto pack = lobby.room.Kept(PROTO_DAILY_RECHARGE::SM_RECHARGE_LISTINFO).dailyrecdata[0];
+  pack->BuyCnt = 1;
+  EXPECT_EQ(std::int64_t(pack->ResetTime) - now, GetMetaData<StdDailyrecharge>(1)->Endtime - SecondsOfDay(now));
+  now += 600;
+  Happen(EachSecond, lobby.room);
+  EXPECT_EQ(pack->BuyCnt, 0u);
 }

@@ -63,7 +63,7 @@ void ShopLotteryUILogic::OnClickLotteryTypeItem(int index) {
   const int type = ShipTypeOf(item);
   const std::string name = PlayerShipHelper::GetShipTypeNameMin(type);
   mTenDesc->text = Localise("ID_Shop_BattleBuy_Tips", name);
-  mWeapon->text = Format("{0} {1}", name, Localise("ID_Weapon"));
+  mWeapon->text = Localise("ID_ShopLottery_Weapon", name, Localise("ID_Weapon"));
   if (type == std::exchange(mShownType, type)) return;   // a purchase doesn't turn the pages
   const auto pictures = GetShopSupplyCenterPic(type);
   mAdverts.Fill(pictures.size(), [&](AdItem& advert, int i) { advert.Init(*pictures[i]); });
