@@ -402,7 +402,8 @@ float Lesson::Off() const {
 bool Lesson::HasTurned() {
   constexpr float kOnHer = 2;
   const float before = std::exchange(mOff, Off());
-  return mHasPressed || std::abs(mOff) < kOnHer || before * mOff < 0;
+  const bool hasPassedHer = before * mOff < 0 && std::abs(before - mOff) < 180;   // not the point opposite
+  return mHasPressed || std::abs(mOff) < kOnHer || hasPassedHer;
 }
 bool Lesson::HasSeenSecond() {   // she is found, and he has looked at her for a moment
   auto& mark = GetUI<GuideShipMoveUILogic>();
