@@ -18,6 +18,9 @@ static std::string LeftText(const TShopGoods& goods) {
   const std::int64_t left = PurchasesLeft(goods);
   if (left == 0 || left == kNoLimit) return "";
   if (goods.ResetBuyTime == 0) return Localise("ID_DianJin_SurplusItemNum", left);
+  constexpr std::uint32_t kDay = 24 * 3600;
+  if (goods.ResetBuyTime == kDay) return Localise("ID_Shop_LeftToday", left);
+  if (goods.ResetBuyTime == 7 * kDay) return Localise("ID_Shop_LeftThisWeek", left);
   return Localise("ID_Shop_CurLimitTimes", left, GameUtil::FormatVavUzTimerString(std::int64_t(goods.ResetBuyTime)));
 }
 void ShopStuffCardItem::UpdateShopItem(std::uint32_t shop, const Ref<TShopItem>& item, bool isNeeded) {

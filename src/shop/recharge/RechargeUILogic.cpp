@@ -64,7 +64,7 @@ void RechargeUILogic::OnTab() {
   const bool isDiamonds = mBtnDiamond->Value();
   mDiamonds.SetActive(isDiamonds);
   mBlackDiamonds.SetActive(!isDiamonds);
-  mRechargeDesc.SetActive(isDiamonds);   // black ones bring no super diamonds
+  mRechargeDesc->text = Localise(isDiamonds ? "ID_RechargeDesc" : "ID_RechargeDescBlack");
 }
 void RechargeUILogic::OnUpdate() {
   if (gClock.seconds < mTickAt) return;
