@@ -12,7 +12,6 @@
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
-#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_MEMBER.h"
@@ -100,7 +99,7 @@ void MemberFeeding::Preview(std::int64_t exp) {
                  Format(" ({0})", then.IsFull() ? Localise("ID_Member_UpLvFull") : Format("+{0}", gained)));
   ShowProperties(mUpLvAfterItems, gained ? then.level : now.level + 1, row ? row->max_stage : 1);
   const std::int64_t need = then.IsFull() ? 0 : then.need(then.level);
-  mExpValue->text = need ? OutOf(then.exp, need) : Localise("ID_Member_UpLvFull");
+  mExpValue->text = need ? Format("{0}/{1}", then.exp, need) : Localise("ID_Member_UpLvFull");
   mExpProgressBar->Set(need ? float(then.exp) / float(need) : 1);
   mUpLvSurplusExpValue->text = then.IsFull() ? Localise("ID_Member_UpLvExpFulled")
                                              : Localise("ID_Member_UpLvSurplusExp", then.level + 1, then.ToNext());

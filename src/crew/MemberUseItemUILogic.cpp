@@ -10,7 +10,6 @@
 #include "data/global/crew/members.h"
 #include "data/global/items/storage.h"
 #include "data/tables/meta_data.h"
-#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdItem_Stuff.h"
@@ -117,7 +116,7 @@ void MemberUseItemUILogic::RefleshExp() {
   mSurplus->text = then.IsFull() ? Localise("ID_Member_UpLvExpFulled")
                                  : Localise("ID_Member_UpLvSurplusExp", then.level + 1, then.ToNext());
   const std::int64_t need = then.IsFull() ? 0 : then.need(then.level);
-  mExp->text = need ? OutOf(then.exp, need) : Localise("ID_Member_UpLvFull");
+  mExp->text = need ? Format("{0}/{1}", then.exp, need) : Localise("ID_Member_UpLvFull");
   mExpBar->Set(need ? float(then.exp) / float(need) : 1);
   ShowProperties(mNext, gained ? then.level : now.level + 1, row->max_stage);
 }

@@ -26,7 +26,6 @@
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/worldmap/escorts.h"
 #include "data/tables/meta_data.h"
-#include "engine/lang/figures.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
@@ -218,7 +217,7 @@ void DepotMainUILogic::ShowExperience() {
   const RankProgress progress = GetRankProgress();
   mRankOb.SetActive(progress.needed > 0);
   if (progress.needed <= 0) return;
-  mJGTitle->text = OutOf(progress.exp, progress.needed);
+  mJGTitle->text = Format("{0}/{1}", progress.exp, progress.needed);
   mExpProgressBar->Set(float(progress.exp) / float(progress.needed));
 }
 

@@ -3,7 +3,6 @@
 
 #include "core/lookups/player_names.h"
 #include "data/tables/meta_data.h"
-#include "engine/lang/figures.h"
 #include "engine/view/controls.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleInfo.h"
@@ -41,7 +40,7 @@ void RankStrip::Show(const PROTO_ROLE::TcltRoleInfo& role) {
   if (!rankRow || !level) return;
   const bool isLast = !RankRow(rank + 1);
   const float part = isLast ? 1 : std::clamp(float(exp) / float(std::max(level->lvup_exp, 1)), 0.0f, 1.0f);
-  mWithinRank->text = OutOf(exp + level->lvexp - rankRow->lvexp, rankRow->exp);
+  mWithinRank->text = Format("{0}/{1}", exp + level->lvexp - rankRow->lvexp, rankRow->exp);
   mExp->text = view::GroupedNumber(isLast ? level->lvup_exp : exp);
   mLevelLength->text = "/" + view::GroupedNumber(level->lvup_exp);
   mProgress->Set(part);

@@ -6,7 +6,6 @@
 #include "data/global/crew/growth.h"
 #include "data/global/items/item_sources.h"
 #include "data/tables/queries.h"
-#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "handlers/crew/crew.h"
 #include "messages/PROTO_MEMBER.h"
@@ -68,7 +67,7 @@ void CommanderSubLevelUILogic::Show(const Growth& growth) {
   const std::int64_t need = growth.need(growth.level);
   mMaxLevel.SetActive(growth.IsFull());
   mCanLevelUp.SetActive(!growth.IsFull());
-  mExpValue->text = OutOf(growth.exp, need);
+  mExpValue->text = Format("{0}/{1}", growth.exp, need);
   mSurplus->text = growth.IsFull() ? Localise("ID_Commander_LeveMaxText", growth.level)
                                    : Localise("ID_Commander_LevelUpText", growth.level + 1, growth.ToNext());
   mExpProgressBar->Set(growth.IsFull() || need < 1 ? 1 : float(growth.exp) / float(need));

@@ -13,7 +13,6 @@
 #include "data/global/pets/pets.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
-#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_POKEMON.h"
 #include "tables/StdPokemonGlobel.h"
@@ -143,7 +142,7 @@ void PetWarehouseUILogic::ShowFood() {
 void PetWarehouseUILogic::ShowExp(const Growth& growth) {
   const std::int64_t need = growth.IsFull() ? 0 : growth.need(growth.level);
   mPetLevelValue->text = Localise("ID_UtilityLV_1", growth.level);
-  mProgressBarValue->text = need ? OutOf(growth.exp, need) : Localise("ID_PetLevelFull");
+  mProgressBarValue->text = need ? Format("{0}/{1}", growth.exp, need) : Localise("ID_PetLevelFull");
   mProgressBar->Set(need ? float(growth.exp) / float(need) : 1);
 }
 bool PetWarehouseUILogic::Preview(std::int64_t exp) {

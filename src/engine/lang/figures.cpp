@@ -16,9 +16,6 @@ static std::string Grouped(std::string digits, std::size_t size) {
 
 std::string InFours(std::string digits) { return Grouped(std::move(digits), 4); }
 std::string AsMeasure(std::string digits) { return gDrawsThrees ? InFours(std::move(digits)) : digits; }
-std::string OutOf(std::int64_t experience, std::int64_t needed) {
-  return InFours(std::to_string(experience)) + "/" + InFours(std::to_string(needed));
-}
 
 // The next letter outside of marks such as "[ff0000]", from there on or before it; 0: none.
 static char Beside(const std::string& text, std::size_t at, int step) {

@@ -1,6 +1,5 @@
 // Numbers as players read them. Money is in groups of four, which English draws as groups of three.
 #pragma once
-#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -10,7 +9,6 @@ inline bool gDrawsThrees = false;   // belongs to the texts in use: set behind S
 
 std::string InFours(std::string digits);   // 1,2345,6789; what isn't a whole number stays as it is
 std::string AsMeasure(std::string digits);   // hulls and damage aren't money: only English groups them
-std::string OutOf(std::int64_t experience, std::int64_t needed);   // "9376/1,4650", grouped as the money beside it
 
 // What every text on screen goes through, so that there is one way for all of them. Dates are written 2026/12/26, Roman
 // numbers in letters. Counts have one sign, "x3" is read as "×3", and groups. English also groups figures that belong

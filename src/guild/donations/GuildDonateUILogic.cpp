@@ -3,7 +3,6 @@
 
 #include "data/global/guild/guild.h"
 #include "data/global/player/player.h"
-#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "guild/GuildMainUILogic.h"
 #include "guild/donations/GuildChangeDonateTypeUILogic.h"
@@ -39,7 +38,7 @@ void GuildDonateUILogic::ReloadDatas() {
                     [&](GuildScienceDonateItem& card, int i) { card.UpdataInfo(science, donations[i], i); });
 }
 static std::string FiguresOf(std::int64_t exp, std::int64_t needed) {
-  return needed > 0 ? OutOf(exp, needed) : Localise("ID_GuildScience_MaxLevel");
+  return needed > 0 ? Format("{0}/{1}", exp, needed) : Localise("ID_GuildScience_MaxLevel");
 }
 void GuildDonateUILogic::ReloadGuildLevelInfo() {
   const TSM_FLEET_INFO& guild = *Datas<Guild>().GuildInfo;

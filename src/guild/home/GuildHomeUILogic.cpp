@@ -10,7 +10,6 @@
 #include "data/global/player/servers.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
-#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
@@ -65,7 +64,7 @@ void GuildHomeUILogic::ReloadDatas() {
   mDeclaration->text = guild->manifesto;
   mLevelValue->text = ToText(guild->level);
   mExpValue->text =
-      guild->max_exp > 0 ? OutOf(guild->exp, guild->max_exp) : Localise("ID_GuildScience_MaxLevel");
+      guild->max_exp > 0 ? Format("{0}/{1}", guild->exp, guild->max_exp) : Localise("ID_GuildScience_MaxLevel");
   mExp->Show(guild->exp, guild->max_exp);
   ShowMembers();
   ShowButtons();

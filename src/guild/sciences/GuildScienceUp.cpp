@@ -3,7 +3,6 @@
 
 #include "core/device/path_manager.h"
 #include "data/global/guild/science.h"
-#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tables/StdFleetScience.h"
@@ -27,7 +26,7 @@ void GuildScienceUp::ReloadDatas() {
                                                  : GetScienceEffect(science, ScienceWords::Row);
   mCurProgressBar->Set(science.needed > 0 ? float(double(science.exp) / double(science.needed)) : 1);
   mProgressLabel->text =
-      science.needed > 0 ? OutOf(science.exp, science.needed) : Localise("ID_GuildScience_MaxLevel");
+      science.needed > 0 ? Format("{0}/{1}", science.exp, science.needed) : Localise("ID_GuildScience_MaxLevel");
   const auto ways = DonationsFor(mScienceId);
   mCards.Fill(ways.size(), [&](GuildScienceDonateItem& card, int i) { card.UpdataInfo(mScienceId, ways[i], i); });
 }

@@ -13,7 +13,6 @@
 #include "data/global/crew/members.h"
 #include "data/global/port/port_view.h"
 #include "data/global/records.h"
-#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
@@ -178,7 +177,7 @@ void NavalPortTrainUI::ShowGrowth() {
   const bool hasRisen = then.level > now.level;
   mExpProgressBar->Set(hasRisen ? 0 : part(now), false);
   mExpAfterBar->Set(part(then), false);
-  mExpValue->text = then.IsFull() ? Localise("ID_MaxArrvial") : OutOf(then.exp, then.need(then.level));
+  mExpValue->text = then.IsFull() ? Localise("ID_MaxArrvial") : Format("{0}/{1}", then.exp, then.need(then.level));
   if (hasRisen) mExpValue->text = Format("[94E57C]{0}{1}[-]  {2}", Localise("ID_Level"), then.level, mExpValue->text);
 }
 void NavalPortTrainUI::OnUpdate() {

@@ -9,7 +9,6 @@
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/sciences.h"
 #include "data/tables/queries.h"
-#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/sciences.h"
@@ -54,7 +53,7 @@ void DazuZaVareScienceDialogUILogic::ReloadDatas() {
   mDesc->text = ToText(science->ScienceDis);
   mIcon->spriteName = science->icon;
   mLevelLabel->text = Localise("ID_UtilityLV_1", own ? own->Lv : 0);
-  mExp->text = isTop ? Localise("ID_SLGScience_MaxLevel") : own && span > 0 ? OutOf(now, span) : "";
+  mExp->text = isTop ? Localise("ID_SLGScience_MaxLevel") : own && span > 0 ? Format("{0}/{1}", now, span) : "";
   mBar->Set(isTop || (own && span < 1) ? 1 : span > 0 ? std::min(float(now) / float(span), 1.f) : 0);
   const bool mayPrefer = role && IsHaveKob(kPrefer, role->CJobRole);
   mPriority.SetActive(own && !isTop && (mayPrefer || own->Is_Priority));   // everybody sees which one comes first

@@ -4,7 +4,6 @@
 #include "data/global/worldmap/escort_bonuses.h"
 #include "data/global/worldmap/nobility.h"
 #include "data/tables/queries.h"
-#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "handlers/worldmap/nobility.h"
@@ -70,7 +69,7 @@ void NobleUILogic::ShowBar() {   // runs up when the screen comes
   if (!own || own->MaxExp < 1) return;
   const double points = part * Datas<Nobility>().PeerageInfo->Exp;
   mBar->Set(float(std::min(points / own->MaxExp, 1.)));
-  mExp->text = OutOf(std::uint32_t(points), own->MaxExp);
+  mExp->text = Format("{0}/{1}", std::uint32_t(points), own->MaxExp);
 }
 void NobleUILogic::OnUpdate() {
   if (mIsRising) ShowBar();
