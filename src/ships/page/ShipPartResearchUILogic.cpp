@@ -20,6 +20,7 @@
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/ship_gains.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/have_type_ids.h"
 #include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -273,9 +274,8 @@ void ShipPartResearchUILogic::OnClickResearch() {
 }
 
 void ShipPartResearchUILogic::ResearchPart(const AWarship& ship) {
-  constexpr int kBought = 1;
   const auto row = ship.GetStdWarship();
-  const bool isHighEnough = Datas<Player>().MilitaryRank() >= row->Roleinfo || row->have_type == kBought;
+  const bool isHighEnough = Datas<Player>().MilitaryRank() >= row->Roleinfo || row->have_type == HaveType::Bought;
   if (!isHighEnough && !Datas<Warships>().GetWarship(row->id)) {
     const auto rank = FindMetaData<StdRoleRank>(row->Roleinfo);
     return ShowToast(rank ? Localise("ID_PlayerRoleinfoToResearch", ToText(rank->rankname))

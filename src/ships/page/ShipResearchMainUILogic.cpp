@@ -16,6 +16,7 @@
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapon_suits.h"
+#include "data/tables/have_type_ids.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -329,12 +330,11 @@ static void ResearchAtOnce(const AWarship& ship, ShipResearchBaseUILogic& frame)
 }
 
 void ShipResearchMainUILogic::OnClickBuyWarship() {
-  constexpr int kBought = 1;   // have_type
   auto& frame = Owner<ShipResearchBaseUILogic>();
   const Ref<AWarship> ship = frame.PreviewShipData();
   const auto row = ship ? ship->GetStdWarship() : Row<StdWarship>();
   if (!row) return;
-  if (ship->Rank() == 0 && row->have_type == kBought)
+  if (ship->Rank() == 0 && row->have_type == HaveType::Bought)
     AskToBuy(ship);
   else if (IsBuiltOfParts(*ship))
     ResearchAtOnce(*ship, frame);

@@ -19,6 +19,7 @@
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
+#include "data/tables/have_type_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_PLAYERSHARE.h"
@@ -108,13 +109,12 @@ bool MainPartItem::IsMarked(const AWarship& ship, int part) const {
 }
 
 void MainPartItem::OnClickPartUpdate() {
-  constexpr int kBought = 1;
   auto& frame = Owner<ShipResearchBaseUILogic>();
   const Ref<AWarship> ship = frame.PreviewShipData();
   const auto row = ship ? ship->GetStdWarship() : Row<StdWarship>();
   const bool isOwned = ship && ship->Rank() > 0;
   if (!row || frame.IsShared() || IsOnLoan(*ship) || (row->level >= kSixStars && !isOwned)) return;
-  if (row->have_type == kBought && !isOwned) return ShowToast(Localise("ID_Ship_DimandDontNeedPart"));
+  if (row->have_type == HaveType::Bought && !isOwned) return ShowToast(Localise("ID_Ship_DimandDontNeedPart"));
   frame.OnOpenSubUI(ShipResearchSub::ShipPartsResearchSub, mPart);
 }
 

@@ -4,6 +4,7 @@
 #include "core/lookups/ship_names.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
+#include "data/tables/have_type_ids.h"
 #include "engine/lang/localise.h"
 #include "ships/page/page_buttons.h"
 #include "tables/StdRoleRank.h"
@@ -12,7 +13,7 @@
 ShipResearchStatus StatusOf(const AWarship& ship) {
   if (ship.Rank() > 0) return ShipResearchStatus::StageUpResearch;
   const auto row = ship.GetStdWarship();
-  const bool isElsewhere = row && (row->have_type == 3 || row->have_type == 4);
+  const bool isElsewhere = row && HaveType::IsGiven(row->have_type);
   return isElsewhere || RaiseTextOf(ship) == "ID_Research" ? ShipResearchStatus::NotResearch
                                                            : ShipResearchStatus::CanNotResearch;
 }
@@ -22,7 +23,8 @@ static std::string TextOf(ShipResearchStatus status, const AWarship& ship, const
     case ShipResearchStatus::StageUpResearch: return Localise(Format("ID_ShipResearch_ShipLevel{0}", ship.Rank()));
     case ShipResearchStatus::NotBuy: return Localise("ID_ShipResearch_NotBuy");
     case ShipResearchStatus::NotResearch:
-      return Localise(row.have_type == 3 ? "ID_ShipResearch_NotYetReceived" : "ID_ShipResearch_NotDevelopment");
+      return Localise(row.have_type == HaveType::Special ? "ID_ShipResearch_NotYetReceived"
+                                                         : "ID_ShipResearch_NotDevelopment");
     case ShipResearchStatus::CanNotResearch: break;
   }
   const auto rank = FindMetaData<StdRoleRank>(row.Roleinfo);
@@ -60,6 +62,6 @@ void ShipStatus::Show(const AWarship& ship) {
       status == ShipResearchStatus::CanNotResearch ? ColourOf(124, 233, 249) : LookOf(rank, row->level).text;
   mShipStatusBg.Set(&Sprite::spriteName, row->level > 5 ? (rank < 10 ? "Y_研发提示背景" : "R_研发提示背景")
                                                         : Format("研发提示背景{0}", LookOf(rank, row->level).number));
-  const bool isElsewhere = rank == 0 && (row->have_type == 3 || row->have_type == 4);
+  const bool isElsewhere = rank == 0 && HaveType::IsGiven(row->have_type);
   mFrom->text = isElsewhere ? Localise(row->source) : "";
 }

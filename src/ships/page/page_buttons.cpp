@@ -14,6 +14,7 @@
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/have_type_ids.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/switch_ids.h"
 #include "data/tables/variable_ids.h"
@@ -22,7 +23,6 @@
 #include "tables/StdWarship.h"
 
 namespace {
-enum HaveType { Bought = 1, Special = 3, FromEvents = 4 };
 constexpr int kSixStars = 6, kLastRank = 10;
 
 struct Ship {
@@ -98,9 +98,9 @@ bool IsOffered(ShipCommand command, const AWarship& ship, bool isAnothers) {
 std::string RaiseTextOf(const AWarship& ship) {
   const auto row = ship.GetStdWarship();
   if (ship.Rank() > 0) return "ID_RankUp";
-  const bool isResearched = row && row->have_type != Special && row->have_type != FromEvents &&
-                            Datas<Player>().MilitaryRank() >= row->Roleinfo;
-  return row && (row->have_type == Bought || isResearched) ? "ID_Research" : "ID_Check";
+  const bool isResearched =
+      row && !HaveType::IsGiven(row->have_type) && Datas<Player>().MilitaryRank() >= row->Roleinfo;
+  return row && (row->have_type == HaveType::Bought || isResearched) ? "ID_Research" : "ID_Check";
 }
 int MissingPart(const AWarship& ship) {
   int part = 0;
@@ -108,10 +108,10 @@ int MissingPart(const AWarship& ship) {
   return part;
 }
 bool IsBuiltOfParts(const AWarship& ship) {
-  constexpr int kResearched = 0, kBeginnersEnd = 3;   // have_type; the player's level
+  constexpr int kBeginnersEnd = 3;   // the player's level
   const auto row = ship.GetStdWarship();
   const auto& role = Datas<Player>().PlayerInfo;
-  return row && ship.Rank() == 0 && row->have_type == kResearched && role && int(role->Level) < kBeginnersEnd;
+  return row && ship.Rank() == 0 && row->have_type == HaveType::Researched && role && int(role->Level) < kBeginnersEnd;
 }
 bool IsPartMissing(const AWarship& ship, int part) {
   return IsBuiltOfParts(ship) && RaiseTextOf(ship) == "ID_Research" && !ship.GetWarshipPartLv(part);

@@ -9,6 +9,7 @@
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/research_costs.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/have_type_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/ships/warships.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -52,7 +53,7 @@ static bool CanPay(const AWarship& ship) {
 void RaiseShip(const AWarship& ship) {
   const auto row = ship.GetStdWarship();
   if (!row) return;
-  const bool isBought = row->have_type == 1;
+  const bool isBought = row->have_type == HaveType::Bought;
   if (Datas<Player>().MilitaryRank() < row->Roleinfo && !isBought && !Datas<Warships>().GetWarship(row->id))
     return ShowToast(Localise("ID_Error_RoleLevelLow"));
   if (!CanPay(ship)) return;

@@ -9,6 +9,7 @@
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/research_costs.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/have_type_ids.h"
 #include "engine/lang/localise.h"
 #include "guide/tasks/GuidTask.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
@@ -17,15 +18,17 @@
 #include "tables/StdWarship.h"
 
 namespace {
-enum HaveType { Researched, Bought, FromEvents };
+enum class Way { Research, Purchase, Elsewhere };
 }   // namespace
-static HaveType HowToGet(const StdWarship& row) {
-  return row.have_type == 1 ? Bought : row.have_type == 3 || row.have_type == 4 ? FromEvents : Researched;
+static Way HowToGet(const StdWarship& row) {
+  return row.have_type == HaveType::Bought  ? Way::Purchase
+         : HaveType::IsGiven(row.have_type) ? Way::Elsewhere
+                                            : Way::Research;
 }
 
 bool ResearchShipItem::CanBeResearched(const AWarship& ship) {
   const auto row = ship.GetStdWarship();
-  return row && ship.Rank() == 0 && HowToGet(*row) == Researched && row->level <= 5 &&
+  return row && ship.Rank() == 0 && HowToGet(*row) == Way::Research && row->level <= 5 &&
          Datas<Player>().MilitaryRank() >= row->Roleinfo;
 }
 
@@ -35,7 +38,7 @@ void ResearchShipItem::SetData(const Ref<AWarship>& ship) {
   const auto row = ship->GetStdWarship();
   if (!row) return;
   GetGameObject()->name = ToText(row->id);   // a tour points at it
-  const bool isLocked = HowToGet(*row) == Researched && !Datas<Warships>().GetWarship(row->id) &&
+  const bool isLocked = HowToGet(*row) == Way::Research && !Datas<Warships>().GetWarship(row->id) &&
                         Datas<Player>().MilitaryRank() < row->Roleinfo;
   mFace->Darken(isLocked);
   ShowGround(*row, isLocked);
@@ -44,27 +47,27 @@ void ResearchShipItem::SetData(const Ref<AWarship>& ship) {
 
 void ResearchShipItem::ShowGround(const StdWarship& row, bool isLocked) {
   const bool isOwned = mShipData->Rank() != 0;
-  const HaveType kind = HowToGet(row);
-  mBackground->spriteName = isOwned              ? "研发树船背景"
-                            : kind == Bought     ? "研发树金币船背景"
-                            : kind == FromEvents ? "研发树活动船背景"
-                                                 : "研发树船背景黑";
-  mShipName->color = row.level > 5        ? ColourOf(255, 213, 122)
-                     : kind == Bought     ? ColourOf(255, 226, 40)
-                     : kind == FromEvents ? Colour4()
-                     : isOwned            ? ColourOf(229, 235, 239)
-                                          : ColourOf(130, 131, 131);
-  if (isLocked || kind != Researched)
-    mType->spriteName = GameUtil::GetUIShipType(row.type, isLocked ? "D_" : kind == Bought ? "HJ_" : "HD_");
-  if (!isOwned) mStageBg->spriteName = kind == Bought ? "阶金币" : "阶普通";
+  const Way way = HowToGet(row);
+  mBackground->spriteName = isOwned                 ? "研发树船背景"
+                            : way == Way::Purchase  ? "研发树金币船背景"
+                            : way == Way::Elsewhere ? "研发树活动船背景"
+                                                    : "研发树船背景黑";
+  mShipName->color = row.level > 5           ? ColourOf(255, 213, 122)
+                     : way == Way::Purchase  ? ColourOf(255, 226, 40)
+                     : way == Way::Elsewhere ? Colour4()
+                     : isOwned               ? ColourOf(229, 235, 239)
+                                             : ColourOf(130, 131, 131);
+  if (isLocked || way != Way::Research)
+    mType->spriteName = GameUtil::GetUIShipType(row.type, isLocked ? "D_" : way == Way::Purchase ? "HJ_" : "HD_");
+  if (!isOwned) mStageBg->spriteName = way == Way::Purchase ? "阶金币" : "阶普通";
   mStageBg.SetActive(true);
 }
 
 void ResearchShipItem::ShowHints(const StdWarship& row, bool isLocked) {
   const bool isOwned = mShipData->Rank() != 0;
-  const HaveType kind = HowToGet(row);
+  const Way way = HowToGet(row);
   const int rank = Datas<Player>().MilitaryRank();
-  const bool isNew = kind == Researched && !isOwned && rank == row.Roleinfo;
+  const bool isNew = way == Way::Research && !isOwned && rank == row.Roleinfo;
   mHave.SetActive(isOwned);
   mNew.SetActive(isNew);
   mCommonOb.SetActive(isOwned && ShipAdvancement::JudgeShipIsNotStageUp(*mShipData));
@@ -75,10 +78,10 @@ void ResearchShipItem::ShowHints(const StdWarship& row, bool isLocked) {
   const auto needed = isLocked ? FindMetaData<StdRoleRank>(row.Roleinfo) : Row<StdRoleRank>();
   mCanDoLockLabel->text = needed ? Localise("ID_ShipDoLockByLevel1", ToText(needed->rankname)) : "";
   const Cost price(ShipResearchUtil::GetWarshipStdExpend(row, 0));
-  mGoldOb.SetActive(kind == Bought && !isOwned);
+  mGoldOb.SetActive(way == Way::Purchase && !isOwned);
   mMoneyNum->text = GameUtil::SpiltMoney(std::uint32_t(price.money));
   mMoneyType->spriteName = GameUtil::GetCurrencyIcon(price.currency);
-  mFrom->text = kind == FromEvents && !isOwned && row.level <= 5 ? Localise(row.source) : "";
+  mFrom->text = way == Way::Elsewhere && !isOwned && row.level <= 5 ? Localise(row.source) : "";
   mRedPointObj.SetActive(HasFinishedTask(*mShipData));
 }
 

@@ -7,6 +7,7 @@
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/have_type_ids.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_TASKMANAGE.h"
@@ -15,12 +16,12 @@
 
 static std::optional<ShipSource> SourceOf(const StdWarship& row) {
   switch (row.have_type) {
-    case 0:
-    case 2: return ShipSource::Common;
-    case 1: return ShipSource::Gold;
-    case 3: return ShipSource::Special;
-    case 4: return ShipSource::Activity;
-    case 5: return ShipSource::CastShip;
+    case HaveType::Researched:
+    case HaveType::AlsoResearched: return ShipSource::Common;
+    case HaveType::Bought: return ShipSource::Gold;
+    case HaveType::Special: return ShipSource::Special;
+    case HaveType::FromEvents: return ShipSource::Activity;
+    case HaveType::Cast: return ShipSource::CastShip;
     default: return std::nullopt;
   }
 }

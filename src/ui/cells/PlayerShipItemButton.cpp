@@ -6,6 +6,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/have_type_ids.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 
@@ -13,7 +14,7 @@ static bool CanRise(const AWarship& ship, const StdWarship& row, bool isStrict) 
   using namespace ShipAdvancement;
   if (CanUpgrade(ship)) return true;
   const bool mayRise = row.level >= 1 && (ship.Rank() != 0 || Datas<Player>().MilitaryRank() >= row.Roleinfo) &&
-                       (row.have_type != 1 || ship.Rank() != 0) && row.time_limit <= 0;
+                       (row.have_type != HaveType::Bought || ship.Rank() != 0) && row.time_limit <= 0;
   return mayRise && (!isStrict || CanPayRank(ship)) && JudgeShipIsNotStageUp(ship);
 }
 

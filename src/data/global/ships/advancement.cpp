@@ -21,6 +21,7 @@
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapon_places.h"
 #include "data/global/ships/weapons.h"
+#include "data/tables/have_type_ids.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/variable_ids.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
@@ -46,7 +47,7 @@ static Cost TableCostOfPart(const AWarship& ship, const StdWarship& row, int par
 bool ShipAdvancement::JudgeShipIsNotStageUp(const AWarship& ship) {
   const auto row = ship.GetStdWarship();
   const int rank = int(ship.Rank());
-  if (!row || rank >= row->rank_max || (rank == 0 && (row->have_type == 3 || row->have_type == 4))) return false;
+  if (!row || rank >= row->rank_max || (rank == 0 && HaveType::IsGiven(row->have_type))) return false;
   int ahead = 0;   // parts of a higher rank than hers
   bool canPay = true;
   for (int part = 0; part < AWarship::kParts; ++part) {
@@ -61,7 +62,7 @@ bool ShipAdvancement::JudgeShipIsNotStageUp(const AWarship& ship) {
 }
 
 static bool MayOwn(const AWarship& ship, const StdWarship& row) {
-  return Datas<Player>().MilitaryRank() >= row.Roleinfo || row.have_type == 1 || ship.Rank() != 0;
+  return Datas<Player>().MilitaryRank() >= row.Roleinfo || row.have_type == HaveType::Bought || ship.Rank() != 0;
 }
 
 bool ShipAdvancement::CanLevelUpPart(const AWarship& ship, int part) {
@@ -69,7 +70,7 @@ bool ShipAdvancement::CanLevelUpPart(const AWarship& ship, int part) {
   if (!row || !ShipAdvancement::MayRise(ship, part)) return false;
   const Cost cost = TableCostOfPart(ship, *row, part);
   return !cost.items.empty() && cost.HasItems() && MayOwn(ship, *row) &&
-         (row->have_type == 2 || row->have_type == 0 || ship.Rank() != 0);
+         (row->have_type == HaveType::Researched || row->have_type == HaveType::AlsoResearched || ship.Rank() != 0);
 }
 
 bool ShipAdvancement::CanPayRank(const AWarship& ship) {
@@ -80,7 +81,9 @@ bool ShipAdvancement::CanPayRank(const AWarship& ship) {
   return cost.HasMoney() && (row->level < kNeedsItems || cost.HasItems());
 }
 
-static bool IsToBuy(const AWarship& ship, const StdWarship& row) { return row.have_type == 1 && ship.Rank() == 0; }
+static bool IsToBuy(const AWarship& ship, const StdWarship& row) {
+  return row.have_type == HaveType::Bought && ship.Rank() == 0;
+}
 List<int> ShipAdvancement::PartsToRaise(const AWarship& ship) {
   List<int> parts;
   const auto row = ship.GetStdWarship();
@@ -216,8 +219,8 @@ int ShipAdvancement::GetPermitUpMaxZoomLv(const AWarship& ship) {
 static bool IsResearchDone(const WarShipTaskData& task) {
   const auto ship = GetMetaData<StdWarship>(int(task.WarShipID));
   const auto own = Datas<Warships>().GetWarship(int(task.WarShipID));
-  return task.TaskMessage->status == 1 && own && own->Warship->Elitewarship != 1 && ship &&
-         ship->level >= GameUtil::GetStdGlobalVariablesInt(Variable::ShipTaskStars);
+  return task.TaskMessage->status == PROTO_TASKMANAGE::ETaskStatus_complete && own && own->Warship->Elitewarship != 1 &&
+         ship && ship->level >= GameUtil::GetStdGlobalVariablesInt(Variable::ShipTaskStars);
 }
 bool HasResearchNews() {
   return !Datas<RedPontStateController>().HaveState(RedPontStateController::eYanFa) &&
@@ -229,7 +232,8 @@ bool HasWeaponNews() {
   for (int part = 0; part < AWarship::kParts; ++part)
     if (ship->GetWarshipPartLv(part) > 0 && ShipAdvancement::CanLevelUpPart(*ship, part)) return true;
   const auto isHers = [&](auto& task) {
-    return task.second->WarShipID == std::uint32_t(ship->StdWarshipID()) && task.second->TaskMessage->status == 1;
+    return task.second->WarShipID == std::uint32_t(ship->StdWarshipID()) &&
+           task.second->TaskMessage->status == PROTO_TASKMANAGE::ETaskStatus_complete;
   };
   const auto own = Datas<Warships>().GetWarship(int(ship->StdWarshipID()));
   return ShipAdvancement::CheckShipLevelUp(*ship) ||

@@ -4,6 +4,7 @@
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_collections.h"
+#include "data/tables/have_type_ids.h"
 #include "tables/StdAmendParts.h"
 #include "tables/StdAmendPartsPlan.h"
 #include "tables/StdAmendPartsProp.h"
@@ -32,10 +33,9 @@ Row<StdExpend> GetWarshipWeaponLevelupStdExpend(const StdWeapon& weapon, std::ui
 }
 
 Cost CostOfRank(const AWarship& ship) {
-  constexpr int kForDiamonds = 1;   // have_type: bought, at the price that stands in the rules
   const auto row = ship.GetStdWarship();
   if (!row) return Cost();
-  const bool isBought = ship.Rank() == 0 && row->have_type == kForDiamonds;
+  const bool isBought = ship.Rank() == 0 && row->have_type == HaveType::Bought;
   return Cost(GetWarshipStdExpend(*row, ship.Rank()), isBought ? 0 : row->expend_ratio);
 }
 Cost CostOfPart(const AWarship& ship, int part) {

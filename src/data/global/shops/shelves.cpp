@@ -20,6 +20,7 @@
 #include "data/global/shops/quote.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "data/tables/have_type_ids.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -143,11 +144,10 @@ int HeldLike(const StdItem_Stuff& item) {
 
 // At a login the ships are told before their weapons.
 List<int> ItemsNeededNext() {
-  constexpr int kForDiamonds = 1;   // have_type
   List<int> needed;
   for (const auto& ship : Datas<Warships>().GetWarshipList()) {
     const auto row = ship->GetStdWarship();
-    if (!row || row->have_type == kForDiamonds) continue;
+    if (!row || row->have_type == HaveType::Bought) continue;
     for (int part = 0; part < AWarship::kParts; ++part)
       for (const CostItem& item : ShipResearchUtil::CostOfPart(*ship, part).items) needed.push_back(item.itemId);
     for (const auto& weapon : ship->GetInstalledWeapons()) {
