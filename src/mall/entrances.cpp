@@ -36,12 +36,14 @@ void OpenWebshopUIlogic(int entrance, const Any& parameter) {
     case webshopGift_ThemeGifts: return OpenThemeGifts();
     case webshopGood_CarnivalGoods: return void(Open<WebShopSingleGoodUILogic>());
     default:
-      if (entrance >= WebShopGift_LimitTime && entrance <= WebShopGift_0005) QuickUI::ShowQuickUI(QuickUI_LiBao, parameter);
+      if (entrance >= WebShopGift_LimitTime && entrance <= WebShopGift_0005)
+        QuickUI::ShowQuickUI(QuickUI_LiBao, parameter);
   }
 }
 
-void PushBuyPanel(const webShopGoodsUnit& goods) {   // gifts that are put together or linked have pages of their own
-  if (goods.templateCode == 2 || goods.templateCode == 3) return;
+void PushBuyPanel(const webShopGoodsUnit& goods) {
+  const bool hasPage = goods.templateCode == goods.PutTogether || goods.templateCode == goods.Linked;
+  if (hasPage) return;
   if (goods.goodsItemType == 1)   // one thing
     Open<WebShopNormalUILogic>(goods.id);
   else
@@ -67,7 +69,8 @@ static void OnClickShowWebShop() {
 // The tab of the first mall for gifts that there is
 static int GiftMall() {
   for (const int entrance : {WebShopGift_LimitTime, WebShopGift_WebLockLimitGift})
-    if (Datas<WebShop>().GetWebShopEnterance(entrance)) return entrance - WebShopGift_LimitTime + int(GiftKind::FirstMall);
+    if (Datas<WebShop>().GetWebShopEnterance(entrance))
+      return entrance - WebShopGift_LimitTime + int(GiftKind::FirstMall);
   return 0;
 }
 const LobbyEntry kEntries[]{

@@ -6,6 +6,7 @@
 #include "core/text/durations.h"
 #include "data/global/market/market_queries.h"
 #include "data/global/player/money.h"
+#include "data/tables/market.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/view/controls.h"
@@ -80,7 +81,7 @@ void BourseGoodsWindow::ToSendOnShelGoods() {
   if (price < mOffer->PriceMin || price > mOffer->PriceMax)
     return ShowToast(Localise("ID_Bourse_Button_Description011", view::GroupedNumber(mOffer->PriceMin),
                               view::GroupedNumber(mOffer->PriceMax)));
-  const bool stacks = mGoods.ItemType == kStackedGoods;
+  const bool stacks = mGoods.ItemType == GoodsKind::Stack;
   SendToServerBourseOnShelfGoods({.type = std::uint32_t(stacks ? mOffer->Type2 : mOffer->Type),
                                   .price = std::uint32_t(price),
                                   .count = std::uint32_t(count),

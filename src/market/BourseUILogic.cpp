@@ -26,18 +26,18 @@
 
 const TemplateOf<BourseUILogic> kTemplate{"Bourse/BourseFrame"};
 
-enum { Materials = 1001, Plans };   // groups of what stacks
 static std::string NameOfKind(const StdBourseShow& kind) {
-  constexpr std::pair<int, const char*> kNames[] = {{0, "ID_ALL"},
-                                                    {3, "ID_Weapon"},
-                                                    {17, "ID_SubPartTitle"},
-                                                    {39, "ID_Pet"},
-                                                    {47, "ID_SpecialDevices_Title"},
-                                                    {66, "ID_Exclusive"},
-                                                    {72, "ID_SkillRunes_Title"},
-                                                    {73, "ID_Classify_Describe21"},
-                                                    {83, "ID_BourseTacticalBook"}};
-  if (kind.Type == int(kStackedGoods)) return Localise(kind.Type2 == Plans ? "ID_AmendPartsPlan" : "ID_Stuff");
+  constexpr std::pair<int, const char*> kNames[] = {{GoodsKind::All, "ID_ALL"},
+                                                    {GoodsKind::Weapon, "ID_Weapon"},
+                                                    {GoodsKind::ExtraPart, "ID_SubPartTitle"},
+                                                    {GoodsKind::Pet, "ID_Pet"},
+                                                    {GoodsKind::Device, "ID_SpecialDevices_Title"},
+                                                    {GoodsKind::Keepsake, "ID_Exclusive"},
+                                                    {GoodsKind::Rune, "ID_SkillRunes_Title"},
+                                                    {GoodsKind::OfficerGear, "ID_Classify_Describe21"},
+                                                    {GoodsKind::Book, "ID_BourseTacticalBook"}};
+  if (kind.Type == int(GoodsKind::Stack))
+    return Localise(kind.Type2 == StackGroup::Plans ? "ID_AmendPartsPlan" : "ID_Stuff");
   const auto name = std::ranges::find(kNames, kind.Type, &std::pair<int, const char*>::first);
   return name == std::end(kNames) ? "" : Localise(name->second);
 }
@@ -54,7 +54,7 @@ static std::string NameOfPart(const StdBourseShow& kind, int part) {
     case 83: return Localise(Format("ID_BourseLaboratoryType{0}", part));
     default: break;
   }
-  if (kind.Type2 != Plans) return Localise(Format("ID_Bourse_StuffTab{0}", part));
+  if (kind.Type2 != StackGroup::Plans) return Localise(Format("ID_Bourse_StuffTab{0}", part));
   return part >= 1 && part <= int(std::size(kPlans)) ? Localise(kPlans[part - 1]) : "";
 }
 
@@ -196,14 +196,13 @@ void BourseUILogic::ReFreshUIItemInfo(const Row<StdBourseShow>& kind, int part) 
 
 // Searches
 
-static List<std::uint32_t> ItemsOf(const GoodsSearch& search) {   // whose names can be searched for
-  constexpr std::uint32_t kBooks = 83;
-  const bool isUnread = search.kind == kBooks && search.part == 1;   // these stack
-  const std::uint32_t kind = isUnread ? kStackedGoods : search.kind;
+static List<std::uint32_t> ItemsOf(const GoodsSearch& search) {               // whose names can be searched for
+  const bool isUnread = search.kind == GoodsKind::Book && search.part == 1;   // these stack
+  const std::uint32_t kind = isUnread ? GoodsKind::Stack : search.kind;
   List<std::uint32_t> items{0};
   for (const auto& offer : RowsWhere<StdBourseItem>([](auto& row) { return row.IsShow != 0; })) {
-    const bool isOfKind =
-        kind == 0 || (offer->Type == int(kind) && (kind != kStackedGoods || offer->Type2 == int(search.group)));
+    const bool isOfKind = kind == GoodsKind::All ||
+                          (offer->Type == int(kind) && (kind != GoodsKind::Stack || offer->Type2 == int(search.group)));
     if (isOfKind && ItemOnOffer(*offer) && (search.part <= 0 || MarketPartOf(*offer) == search.part) &&
         (!search.shipType || MarketShipTypeOf(*offer) == search.shipType))
       items.push_back(std::uint32_t(offer->ID / 10));
@@ -214,7 +213,7 @@ static List<std::uint32_t> ItemsOf(const GoodsSearch& search) {   // whose names
 static std::string NameInSearch(std::uint32_t id, std::uint32_t group) {   // plans go by what they change
   if (!id) return Localise("ID_ALL");
   const auto item = GetMetaData<StdItem_Stuff>(int(id));
-  const auto plan = FindMetaData<StdAmendPartsPlan>(group == Plans ? item->item_to_xxx_param1 : 0);
+  const auto plan = FindMetaData<StdAmendPartsPlan>(group == StackGroup::Plans ? item->item_to_xxx_param1 : 0);
   const auto property = FindMetaData<StdPropShow>(plan ? ParseOrZero(ToText(plan->propView)) : 0);
   return ToText(property ? property->Name : item->item_name);
 }
@@ -233,9 +232,11 @@ void BourseUILogic::InitBtnSearch() {
   List<std::string> names, types{Localise("ID_ALL")};
   for (const std::uint32_t id : mNames) names.push_back(NameInSearch(id, mSearch.group));
   for (int type = 1; type <= kShipTypes; ++type) types.push_back(GameUtil::GetShipTypeNameLong(type));
-  const bool isWeapon = mSearch.kind == 3;
-  const bool hasStars = mSearch.kind == 39 || mSearch.kind == 47 || mSearch.kind == 66 || mSearch.kind == 73;
-  show(mNameSearch, mSearch.kind != 0, names, int(std::ranges::find(mNames, mSearch.item) - mNames.begin()));
+  const bool isWeapon = mSearch.kind == GoodsKind::Weapon;
+  const bool hasStars = mSearch.kind == GoodsKind::Pet || mSearch.kind == GoodsKind::Device ||
+                        mSearch.kind == GoodsKind::Keepsake || mSearch.kind == GoodsKind::OfficerGear;
+  show(mNameSearch, mSearch.kind != GoodsKind::All, names,
+       int(std::ranges::find(mNames, mSearch.item) - mNames.begin()));
   show(mShipTypeSearch, isWeapon, types, mSearch.shipType);
   show(mPriceSearch, !IsOwnGoods(),
        {Localise("ID_BourseUI_Search_PriceNegative"), Localise("ID_BourseUI_Search_PricePositive")},

@@ -20,8 +20,8 @@
 using namespace PROTO_BOURSE;
 
 bool IsMarketOpen(MarketWindow window) {
-  constexpr int kMarket = 37;   // EActivityType
-  const auto activity = Datas<Activities>().GetActivityByActivityTypeAndId(kMarket, int(window));
+  const auto activity =
+      Datas<Activities>().GetActivityByActivityTypeAndId(PROTO_ACTIVITY::ID_ActivityBourse, int(window));
   const std::int64_t now = CurServerTime();
   if (activity && activity->Status != PROTO_ACTIVITY::EActivityStatus_Close && activity->StartTime <= now &&
       now <= activity->StopTime)

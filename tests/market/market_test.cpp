@@ -248,7 +248,7 @@ TEST_F(MarketHere, WhatIsPutOnSaleCanBeWithdrawn) {
 
 TEST_F(MarketHere, MaterialsAreSoldInPortions) {
   constexpr std::uint32_t kMaterials = 1001, kPlates = 1201012;
-  auto goods = GoodsToSell({.tab = BourseSubUIType::Sell, .kind = kStackedGoods, .group = kMaterials, .part = 1});
+  auto goods = GoodsToSell({.tab = BourseSubUIType::Sell, .kind = GoodsKind::Stack, .group = kMaterials, .part = 1});
   const auto plates = std::ranges::find(goods, kPlates, &BourseOpenWinData::ItemId);
   ASSERT_NE(plates, goods.end());
   const std::uint32_t held = Held(kPlates);
@@ -617,9 +617,9 @@ TEST_F(MarketHere, AThingForSaleIsNamedAsItsKindAsksFor) {   // weapons and item
   };
   for (const int item : {OfKind(kPets), OfKind(kDevices), OfKind(32)}) standin::Give(room, std::uint32_t(item), 1);
   Settle();
-  for (const Case& one :
-       {Case{{.kind = 3}, false}, Case{{.kind = kPets}, true}, Case{{.kind = kDevices}, true},
-        Case{{.kind = kStackedGoods, .group = kPlans}, true}, Case{{.kind = kStackedGoods, .group = 1001}, false}}) {
+  for (const Case& one : {Case{{.kind = 3}, false}, Case{{.kind = kPets}, true}, Case{{.kind = kDevices}, true},
+                          Case{{.kind = GoodsKind::Stack, .group = kPlans}, true},
+                          Case{{.kind = GoodsKind::Stack, .group = 1001}, false}}) {
     const auto own = GoodsToSell(one.search);
     ASSERT_FALSE(own.empty()) << one.search.kind << " " << one.search.group;
     EXPECT_EQ(own[0].Sid, one.hasText ? ToText(own[0].Uid) : "") << one.search.kind << " " << one.search.group;

@@ -27,26 +27,25 @@ List<int> MarketPartsOf(const Row<StdBourseShow>& kind) {
   return parts;
 }
 int MarketPartOf(const StdBourseItem& offer) {
-  constexpr int kFirstPlans = 89999, kPlans = 1002, kMaterials = 1001;
   const auto item = ItemOnOffer(offer);
   if (!item) return 0;
   const int thing = item->item_to_xxx_param1;
   switch (offer.Type) {
-    case 3: return Read(thing, &StdWeapon::Type);
-    case 17: return Read(thing, &StdExtraPart::type);
-    case 39: return 1;
-    case 47: return Read(thing, &StdSpecialDevice::shiptype);
-    case 66: return Read(Read(thing, &StdKeepsake::ShipID), &StdWarship::type);
-    case 72: return Read(thing, &StdRunes::type);
-    case 73: return Read(thing, &StdMemberCEquipItem::EquipType);
-    case 83: return 2;   // read; the others are items that stack
+    case GoodsKind::Weapon: return Read(thing, &StdWeapon::Type);
+    case GoodsKind::ExtraPart: return Read(thing, &StdExtraPart::type);
+    case GoodsKind::Pet: return 1;
+    case GoodsKind::Device: return Read(thing, &StdSpecialDevice::shiptype);
+    case GoodsKind::Keepsake: return Read(Read(thing, &StdKeepsake::ShipID), &StdWarship::type);
+    case GoodsKind::Rune: return Read(thing, &StdRunes::type);
+    case GoodsKind::OfficerGear: return Read(thing, &StdMemberCEquipItem::EquipType);
+    case GoodsKind::Book: return 2;   // read; the others are items that stack
     default:
-      return offer.Type2 == kMaterials ? item->material_class
-             : offer.Type2 == kPlans   ? Read(thing, &StdAmendPartsPlan::PlanGroupID) - kFirstPlans
-                                       : 1;
+      return offer.Type2 == StackGroup::Materials ? item->material_class
+             : offer.Type2 == StackGroup::Plans   ? Read(thing, &StdAmendPartsPlan::PlanGroupID) - kBeforePlans
+                                                  : 1;
   }
 }
 int MarketShipTypeOf(const StdBourseItem& offer) {
-  const auto item = offer.Type == 3 ? ItemOnOffer(offer) : Row<StdItem_Stuff>();
+  const auto item = offer.Type == GoodsKind::Weapon ? ItemOnOffer(offer) : Row<StdItem_Stuff>();
   return item ? Read(item->item_to_xxx_param1, &StdWeapon::WarshipType1) : 0;
 }

@@ -12,6 +12,7 @@
 #include "data/global/ships/skill_runes.h"
 #include "data/global/ships/special_devices.h"
 #include "data/global/ships/weapons.h"
+#include "data/tables/market.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_BOURSE.h"
 #include "net/codec/handlers.h"
@@ -48,16 +49,15 @@ static void OnReceiveBourseFollowGoodsRemove(const TSCM_GOODS_FOLLOW_REMOVE& msg
 }
 
 static void TakeAway(int type, const std::string& sid, std::uint32_t uid) {   // of StdItem_Stuff
-  enum { Weapon = 3, ExtraPart = 17, Pet = 39, Device = 47, Keepsake = 66, Rune = 72, Equip = 73, Book = 83 };
   switch (type) {
-    case Weapon: return Datas<Weapons>().RemoveWeapon(int(uid));
-    case ExtraPart: return Datas<ExtraParts>().DelExtraPart(sid);
-    case Pet: return void(Datas<Pets>().PokemonDataDic.Remove(uid));
-    case Device: return Datas<SpecialDevices>().RemoveSpecialDevice({uid});
-    case Keepsake: return void(Datas<Keepsakes>().KeepsakeList.Remove(sid));
-    case Rune: return void(Datas<SkillRunes>().RunesInfos.Remove(sid));
-    case Equip: return void(Datas<CommanderEquips>().DicAllCommanderEquip.Remove(sid));
-    case Book: return Datas<TacticalBooks>().RemoveTactical(sid);
+    case GoodsKind::Weapon: return Datas<Weapons>().RemoveWeapon(int(uid));
+    case GoodsKind::ExtraPart: return Datas<ExtraParts>().DelExtraPart(sid);
+    case GoodsKind::Pet: return void(Datas<Pets>().PokemonDataDic.Remove(uid));
+    case GoodsKind::Device: return Datas<SpecialDevices>().RemoveSpecialDevice({uid});
+    case GoodsKind::Keepsake: return void(Datas<Keepsakes>().KeepsakeList.Remove(sid));
+    case GoodsKind::Rune: return void(Datas<SkillRunes>().RunesInfos.Remove(sid));
+    case GoodsKind::OfficerGear: return void(Datas<CommanderEquips>().DicAllCommanderEquip.Remove(sid));
+    case GoodsKind::Book: return Datas<TacticalBooks>().RemoveTactical(sid);
   }
 }
 static void OnReceiveBourseRemoveOnShelfGoods(const TSCM_ON_SHELF_GOODS_REMOVE& msg) {

@@ -47,9 +47,8 @@ void WebShopGoodsItem::ShowContents() {
 void WebShopGoodsItem::RefreshTime() {
   if (!mUnit) return;
   const bool isEarly = mUnit->IsPreTimeState(), isGone = !isEarly && (!mUnit->canBuy || mUnit->IsSoldOut());
-  const bool comesBack = mUnit->limitSellType == 2 && mUnit->sellCycleType != 4;
   const std::string time = isEarly                                    ? mUnit->GetStartTimeStr()
-                           : isGone && comesBack                      ? mUnit->GetNextTimeStr()
+                           : isGone && mUnit->ComesBack()             ? mUnit->GetNextTimeStr()
                            : !isGone && mUnit->scheduleOffSwitch == 1 ? mUnit->GetEndTimeStr()
                                                                       : "";
   mMask.SetActive(isEarly || isGone);

@@ -19,7 +19,7 @@ void WebShopNormalMuchUILogic::ShowGoods(const webShopGoodsUnit& goods) {
   });
 }
 std::string WebShopNormalMuchUILogic::TimeText(const webShopGoodsUnit& goods) const {
-  if (goods.limitSellType == 2 && goods.sellCycleType == 4 && goods.cycleEndTime)
+  if (goods.IsOfOneSpan() && goods.cycleEndTime)
     return Labelled(Localise("ID_ActivityTime"), DatesOf(goods.cycleStartTime, goods.cycleEndTime));
   return goods.IsPreTimeState() ? goods.GetStartTimeStr() : goods.IsUnNeedShowTime() ? "" : goods.GetActiveTimeStr();
 }

@@ -1,4 +1,5 @@
 // Goods on the market, and some that go there.
+#include "data/tables/market.h"
 #include "../opener.h"
 #include "core/text/server_time.h"
 #include "data/global/items/storage.h"
@@ -22,6 +23,6 @@ static void ShowListing() {
 static void Sell() {
   constexpr std::uint32_t kEntry = 990;   // in the storage
   Datas<Storage>().AddStorageItem(PROTO_ITEM::TCltItemInfo{.ItemID = kEntry, .StdItemId = kGoods, .Count = 40});
-  Open<BourseGoodsWindow>(BourseOpenWinData{.Uid = kEntry, .ItemId = kGoods, .ItemType = kStackedGoods});
+  Open<BourseGoodsWindow>(BourseOpenWinData{.Uid = kEntry, .ItemId = kGoods, .ItemType = GoodsKind::Stack});
 }
 const Opener kOpeners[] = {{"BourseGoodsInfoTips", ShowListing}, {"BourseGoodsWindow", Sell}};

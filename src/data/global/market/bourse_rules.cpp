@@ -5,6 +5,7 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/tables/feature_ids.h"
+#include "data/tables/market.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "tables/StdBourseItem.h"
@@ -12,11 +13,10 @@
 #include "tables/StdBourseShow.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
-constexpr int kWeapons = 3, kStacks = 9999;   // kinds of goods
 
 bool GlobalDatas::CanBourseOpen() {
-  constexpr int kType = 37, kMarket = 6601;
-  const auto activity = Datas<Activities>().GetActivityByActivityTypeAndId(kType, kMarket);
+  constexpr int kMarket = 6601;
+  const auto activity = Datas<Activities>().GetActivityByActivityTypeAndId(PROTO_ACTIVITY::ID_ActivityBourse, kMarket);
   return activity && activity->Status == PROTO_ACTIVITY::EActivityStatus_Open &&
          activity->StartTime < CurServerTime() && CurServerTime() < activity->StopTime &&
          FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::Bourse);
@@ -40,7 +40,7 @@ List<int> GlobalDatas::GetBourseItemIdsByType2(std::uint32_t type2) {
 }
 List<int> GlobalDatas::GetBourseCanNotShowItemIds(std::uint32_t type, int childType) {
   return ItemsOf(RowsWhere<StdBourseItem>([=](const StdBourseItem& row) {
-    return row.IsShow == 0 && row.Type == int(type) && (type != kStacks || row.Type2 == childType);
+    return row.IsShow == 0 && row.Type == int(type) && (type != GoodsKind::Stack || row.Type2 == childType);
   }));
 }
 
@@ -50,8 +50,9 @@ static int WeaponTypeOf(int itemId) {   // -1: it is no weapon
   return weapon ? weapon->Type : -1;
 }
 std::string GlobalDatas::GetBourseItemChildSortSmallIconName(std::uint32_t type, int childType) {
-  if (type != kWeapons) return "";
-  const auto row = FirstRow<StdBourseItem>(
-      [=](const StdBourseItem& row) { return row.Type == kWeapons && WeaponTypeOf(row.ID / 10) == childType; });
+  if (type != GoodsKind::Weapon) return "";
+  const auto row = FirstRow<StdBourseItem>([=](const StdBourseItem& row) {
+    return row.Type == GoodsKind::Weapon && WeaponTypeOf(row.ID / 10) == childType;
+  });
   return row ? row->SmallIcon : "";
 }

@@ -1,6 +1,7 @@
 // Reads the records of goods.
 #include "data/global/market/goods_payload.h"
 
+#include "data/tables/market.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/base64.h"
 #include "messages/PROTO_EXTRAPART.h"
@@ -63,15 +64,15 @@ Any GlobalDatas::DeSerializerGoodsByGoodsInfo(std::uint32_t itemId, const std::s
   if (isItemTo != 1) return Found(DeSerializerItemInfoData(data));
   const auto item = GetMetaData<StdItem_Stuff>(itemId);
   if (!item || data.empty()) return {};
-  switch (item->item_type) {   // EItemType
-    case 3: return Found(DeSerializerWeaponData(data));
-    case 17: return Found(DeSerializerExtraPartData(data));
-    case 39: return Found(DeSerializerPokemonData(data));
-    case 47: return Found(DeSerializerSpecialDeviceData(data));
-    case 66: return Found(DeSerializerExclusiveData(data));
-    case 72: return Found(DeSerializerSkillRunesData(data));
-    case 73: return Found(DeSerializerCommanderEquipData(data));
-    case 83: return Found(DeSerializerLaboratoryManualData(data));
+  switch (item->item_type) {
+    case GoodsKind::Weapon: return Found(DeSerializerWeaponData(data));
+    case GoodsKind::ExtraPart: return Found(DeSerializerExtraPartData(data));
+    case GoodsKind::Pet: return Found(DeSerializerPokemonData(data));
+    case GoodsKind::Device: return Found(DeSerializerSpecialDeviceData(data));
+    case GoodsKind::Keepsake: return Found(DeSerializerExclusiveData(data));
+    case GoodsKind::Rune: return Found(DeSerializerSkillRunesData(data));
+    case GoodsKind::OfficerGear: return Found(DeSerializerCommanderEquipData(data));
+    case GoodsKind::Book: return Found(DeSerializerLaboratoryManualData(data));
     default: return {};
   }
 }

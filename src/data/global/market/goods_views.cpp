@@ -5,6 +5,7 @@
 #include "core/lookups/ship_names.h"
 #include "data/global/items/storage.h"
 #include "data/global/ships/property_texts.h"
+#include "data/tables/market.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ITEM.h"
 #include "tables/StdBourseItem.h"
@@ -20,11 +21,11 @@ GoodsViewOf::GoodsViewOf(int kind, Show show) { Shows()[kind] = show; }
 BourseOpenWinData GlobalDatas::ListedGoods(const Ref<BourseGoodsInfo>& goods) {
   const auto item = FindMetaData<StdItem_Stuff>(int(goods->ItemStdID));
   return {.ItemId = goods->ItemStdID,
-          .ItemType = goods->IsItemTo && item ? std::uint32_t(item->item_type) : kStackedGoods,
+          .ItemType = goods->IsItemTo && item ? std::uint32_t(item->item_type) : GoodsKind::Stack,
           .Goods = goods};
 }
 Row<StdBourseItem> GlobalDatas::OfferOf(const BourseOpenWinData& goods) {
-  return FindMetaData<StdBourseItem>(int(goods.ItemId * 10 + (goods.ItemType == kStackedGoods ? 0 : 1)));
+  return FindMetaData<StdBourseItem>(int(goods.ItemId * 10 + (goods.ItemType == GoodsKind::Stack ? 0 : 1)));
 }
 
 void GlobalDatas::GoodsView::TellExp(const std::string& title, std::int64_t held, std::int64_t needed) {
@@ -41,7 +42,6 @@ static bool ShowItem(GoodsView& view, const BourseOpenWinData& goods) {
   return true;
 }
 std::optional<GoodsView> GlobalDatas::InitBourseGoodsPropertyBase(const BourseOpenWinData& goods) {
-  constexpr int kPlans = 1002;
   GoodsView view{.item = FindMetaData<StdItem_Stuff>(int(goods.ItemId))};
   if (!view.item) return std::nullopt;
   view.name = view.item->item_name;
@@ -50,8 +50,8 @@ std::optional<GoodsView> GlobalDatas::InitBourseGoodsPropertyBase(const BourseOp
   view.colour = GameUtil::GetShipNameColorByBousrse(0);
   if (goods.Goods) view.num = goods.Goods->GoodsNum;
   const auto offer = OfferOf(goods);
-  const bool isPlan = goods.ItemType == kStackedGoods && offer && offer->Type2 == kPlans;
-  const auto* show = Shows().TryGet(isPlan ? kPlans : int(goods.ItemType));
+  const bool isPlan = goods.ItemType == GoodsKind::Stack && offer && offer->Type2 == StackGroup::Plans;
+  const auto* show = Shows().TryGet(int(isPlan ? StackGroup::Plans : goods.ItemType));
   if (!(show ? *show : &ShowItem)(view, goods)) return std::nullopt;
   return view;
 }

@@ -10,13 +10,12 @@ struct StdBourseItem;
 struct StdItem_Stuff;
 
 inline namespace GlobalDatas {
-constexpr std::uint32_t kStackedGoods = 9999;   // the kind of items that stack; other kinds are an EItemType
-
 struct BourseOpenWinData {
-  std::string Sid;                          // one of the player's own; empty for weapons and items
-  std::uint32_t Uid = 0;                    // 0: it goes by a text only
-  std::uint32_t ItemId = 0, ItemType = 0;   // ItemType: its kind
-  Ref<BourseGoodsInfo> Goods;               // its listing; none: it is the player's own
+  std::string Sid;         // one of the player's own; empty for weapons and items
+  std::uint32_t Uid = 0;   // 0: it goes by a text only
+  std::uint32_t ItemId = 0;
+  std::uint32_t ItemType = 0;   // a GoodsKind
+  Ref<BourseGoodsInfo> Goods;   // its listing; none: it is the player's own
 };
 BourseOpenWinData ListedGoods(const Ref<BourseGoodsInfo>& goods);
 Row<StdBourseItem> OfferOf(const BourseOpenWinData& goods);   // none: the market doesn't take it

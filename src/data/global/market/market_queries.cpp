@@ -6,6 +6,7 @@
 #include "core/text/server_time.h"
 #include "data/global/market/bourse_rules.h"
 #include "data/global/player/player.h"
+#include "data/tables/market.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/json.h"
 #include "messages/PROTO_BOURSE.h"
@@ -15,15 +16,6 @@ using nlohmann::ordered_json;
 namespace {
 enum Part { Bill = 1, Goods, Item, User };
 enum Action { Buyed = 1, OnSale = 2, Auctions = 5, Selled = 7 };
-enum Kind : std::uint32_t {
-  Weapons = 3,
-  Pets = 39,
-  Devices = 47,
-  Keepsakes = 66,
-  OfficerGear = 73,
-  Manuals = 83,
-  Stacks = 9999
-};
 }   // namespace
 
 int GlobalDatas::GetMarketParam(MarketParam param) {
@@ -72,7 +64,8 @@ static ordered_json TimesOf(BourseSubUIType tab) {
           Filter(Goods, "sell_start_time", "greaterEqual", safe)};
 }
 std::string GlobalDatas::GoodsQuery(const GoodsSearch& search, int page) {
-  const bool isUnread = search.kind == Manuals && search.part == 1, stacks = search.kind == Stacks || isUnread;
+  const bool isUnread = search.kind == GoodsKind::Book && search.part == 1,
+             stacks = search.kind == GoodsKind::Stack || isUnread;
   ordered_json filters = TimesOf(search.tab);
   const auto add = [&](const char* field, std::uint32_t value) {
     filters.push_back(Filter(Goods, field, "equal", value));
@@ -81,14 +74,18 @@ std::string GlobalDatas::GoodsQuery(const GoodsSearch& search, int page) {
   filters.push_back(Filter(Item, "is_item_to", "equal", stacks ? 0 : 1));
   filters.push_back(Own("unequal"));
   if (search.item) filters.push_back(Filter(Item, "item_stdid", "equal", search.item));
-  for (const int hidden : GetBourseCanNotShowItemIds(isUnread ? std::uint32_t(Stacks) : search.kind, int(search.group)))
+  for (const int hidden :
+       GetBourseCanNotShowItemIds(isUnread ? std::uint32_t(GoodsKind::Stack) : search.kind, int(search.group)))
     filters.push_back(Filter(Item, "item_stdid", "unequal", std::uint32_t(hidden)));
   add("filt1", stacks ? search.group : search.kind);
-  const int part = search.kind == Manuals && search.part ? 1 : search.kind == Pets ? search.star : search.part;
+  const int part = search.kind == GoodsKind::Book && search.part ? 1
+                   : search.kind == GoodsKind::Pet               ? search.star
+                                                                 : search.part;
   if (part) add("filt2", std::uint32_t(part));
-  if (search.kind == Weapons && search.shipType) add("filt3", std::uint32_t(search.shipType));
-  if (search.kind == Weapons && search.properties) add("filt4", std::uint32_t(search.properties));
-  const bool hasStars = search.kind == Devices || search.kind == Keepsakes || search.kind == OfficerGear;
+  if (search.kind == GoodsKind::Weapon && search.shipType) add("filt3", std::uint32_t(search.shipType));
+  if (search.kind == GoodsKind::Weapon && search.properties) add("filt4", std::uint32_t(search.properties));
+  const bool hasStars =
+      search.kind == GoodsKind::Device || search.kind == GoodsKind::Keepsake || search.kind == GoodsKind::OfficerGear;
   if (hasStars && search.star) add("filt3", std::uint32_t(search.star));
   return PageOf(page, kGoodsPage, OnSale, filters, Sorted(Goods, "goods_price", search.order));
 }

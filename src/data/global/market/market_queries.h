@@ -10,7 +10,7 @@ enum ESortType { PriceNegative = 1, PricePositive };   // the dearest first, the
 
 struct GoodsSearch {   // what the browser shows
   BourseSubUIType tab = BourseSubUIType::Buy;
-  std::uint32_t kind = 3, group = 0;   // Type and Type2 of StdBourseShow; 0: all kinds
+  std::uint32_t kind = 3, group = 0;   // a GoodsKind, and of what stacks a StackGroup
   int part = 0;                        // one of its SmallType; 0, or less: all
   std::uint32_t item = 0;              // one of StdItem_Stuff; 0: all, like the next three
   int shipType = 0, star = 0, properties = 0;

@@ -118,7 +118,7 @@ static Goods Runes(const GoodsSearch& search) {
 
 static Goods Stacks(const SellableItems& items) {
   Goods goods;
-  for (const auto& item : items) Add(goods, kStackedGoods, int(item->StdItemId), "", item->ItemID);
+  for (const auto& item : items) Add(goods, GoodsKind::Stack, int(item->StdItemId), "", item->ItemID);
   return goods;
 }
 static Goods Plans(const SellableItems& items) {   // the server has their number as a text, too
@@ -127,10 +127,9 @@ static Goods Plans(const SellableItems& items) {   // the server has their numbe
   return goods;
 }
 static Goods Books(const GoodsSearch& search) {
-  constexpr int kBooks = 83;
   enum { Unread = 1, Read };   // search.part
   if (search.part == Unread) {
-    auto items = GetTacticalManualListFromBourse(Datas<Storage>().GetStorageItemListByType(kBooks));
+    auto items = GetTacticalManualListFromBourse(Datas<Storage>().GetStorageItemListByType(GoodsKind::Book));
     return Stacks(search.item ? GetTacticalManualBourseSearchStdID(items, search.item) : items);
   }
   Goods goods;
@@ -142,14 +141,13 @@ static Goods Books(const GoodsSearch& search) {
 }
 static Goods Items(const GoodsSearch& search) {
   constexpr int kPlans = 32;   // item_type
-  constexpr std::uint32_t kMaterials = 1001, kPlanGroup = 1002;
-  if (search.group == kPlanGroup) {
+  if (search.group == StackGroup::Plans) {
     auto plans = GetAmendPartsPlanListFromBourse(Datas<Storage>().GetStorageItemListByType(kPlans));
     if (search.part > 0) plans = GetAmendPartsPlanListBourseSearchChildType(plans, search.part);
     return Plans(search.item ? GetAmendPartsPlanListBourseSearchStdID(plans, search.item) : plans);
   }
-  if (search.group != kMaterials) return {};
-  const List<int> taken = GetBourseItemIdsByType2(kMaterials);
+  if (search.group != StackGroup::Materials) return {};
+  const List<int> taken = GetBourseItemIdsByType2(StackGroup::Materials);
   auto items = GetStuffListBourseSearchChildType(Where(Datas<Storage>().mStorageItemsList, [&](auto& item) {
     return !item->DueTime && taken.Contains(int(item->StdItemId));
   }));
@@ -175,19 +173,20 @@ static Goods OfAllParts(GoodsSearch search) {
 }
 
 Goods GlobalDatas::GoodsToSell(const GoodsSearch& search) {
-  const bool needsPart = search.kind == 47 || search.kind == 66 || search.kind == 72 || search.kind == 83;
+  const bool needsPart = search.kind == GoodsKind::Device || search.kind == GoodsKind::Keepsake ||
+                         search.kind == GoodsKind::Rune || search.kind == GoodsKind::Book;
   if (needsPart && search.part <= 0) return OfAllParts(search);
   switch (search.kind) {
-    case 0: return Everything();
-    case 3: return Weapons(search);
-    case 17: return Parts(search);
-    case 39: return PetsOf(search);
-    case 47: return Devices(search);
-    case 66: return KeepsakesOf(search);
-    case 72: return Runes(search);
-    case 73: return OfficerGear(search);
-    case 83: return Books(search);
-    case kStackedGoods: return Items(search);
+    case GoodsKind::All: return Everything();
+    case GoodsKind::Weapon: return Weapons(search);
+    case GoodsKind::ExtraPart: return Parts(search);
+    case GoodsKind::Pet: return PetsOf(search);
+    case GoodsKind::Device: return Devices(search);
+    case GoodsKind::Keepsake: return KeepsakesOf(search);
+    case GoodsKind::Rune: return Runes(search);
+    case GoodsKind::OfficerGear: return OfficerGear(search);
+    case GoodsKind::Book: return Books(search);
+    case GoodsKind::Stack: return Items(search);
     default: return {};
   }
 }

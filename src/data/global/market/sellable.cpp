@@ -10,6 +10,7 @@
 #include "data/global/ships/skill_runes.h"
 #include "data/global/ships/special_devices.h"
 #include "data/global/ships/weapons.h"
+#include "data/tables/market.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_ITEM.h"
@@ -44,20 +45,6 @@ static bool IsTaken(int itemId, int type) {
     if (IsOffered(itemId * 10 + digit, type)) return true;
   return false;
 }
-namespace {
-enum GoodsType {   // EItemType, and items that stack
-  Weapon = 3,
-  ExtraPart = 17,
-  Pet = 39,
-  Device = 47,
-  Keepsake = 66,
-  Rune = 72,
-  Equip = 73,
-  Manual = 83,
-  Stack = 9999
-};
-}   // namespace
-
 // The item that a thing counts as; 0: the rules lack it.
 template <class T>
 static int ItemIn(const Row<T>& row, std::int32_t T::* column) {
@@ -87,7 +74,7 @@ static int ItemOf(const PROTO_ITEM::TCltItemInfo& item) {
 }
 
 template <class T>
-static List<Ref<T>> Taken(const List<Ref<T>>& things, GoodsType type) {
+static List<Ref<T>> Taken(const List<Ref<T>>& things, std::uint32_t type) {
   return Where(things, [=](const Ref<T>& thing) { return IsTaken(ItemOf(*thing), type); });
 }
 template <class T>
@@ -101,7 +88,7 @@ static List<Ref<T>> Spare(const List<Ref<T>>& things, int state, auto isSpare) {
 }
 
 SellableWeapons GlobalDatas::GetWeaponListBourseSearchShipType(int shipType) {
-  return Taken(Datas<Weapons>().GetWeaponListByType(shipType), Weapon);
+  return Taken(Datas<Weapons>().GetWeaponListByType(shipType), GoodsKind::Weapon);
 }
 SellableWeapons GlobalDatas::GetWeaponListBourseSearchChildType(const SellableWeapons& weapons, int type) {
   return Where(weapons, [=](auto& weapon) { return weapon->GetStdWeapon() && weapon->GetStdWeapon()->Type == type; });
@@ -130,7 +117,7 @@ SellableWeapons GlobalDatas::GetWeaponListNavalPortWorkListWithType(SellableWeap
 }
 
 SellableParts GlobalDatas::GetExtrapartListBourseSearchChildType(int type) {
-  return Taken(Datas<ExtraParts>().GetViceEquipListByType(type), ExtraPart);
+  return Taken(Datas<ExtraParts>().GetViceEquipListByType(type), GoodsKind::ExtraPart);
 }
 SellableParts GlobalDatas::GetExtrapartListBourseSearchStdID(const SellableParts& parts, std::uint32_t item) {
   return OfItem(parts, item);
@@ -141,7 +128,7 @@ SellableParts GlobalDatas::GetExtrapartListBourseSearchState(const SellableParts
 
 SellableEquips GlobalDatas::GetCommanderEquipListBourseSearchChildType(int type) {
   const auto& equips = Datas<CommanderEquips>();
-  return Taken(type ? equips.GetCanEquipsWithType(type) : equips.GetAllCommaderEquips(), Equip);
+  return Taken(type ? equips.GetCanEquipsWithType(type) : equips.GetAllCommaderEquips(), GoodsKind::OfficerGear);
 }
 SellableEquips GlobalDatas::GetCommanderEquipListBourseSearchStdID(const SellableEquips& equips, std::uint32_t item) {
   return OfItem(equips, item);
@@ -158,7 +145,7 @@ SellableEquips GlobalDatas::GetCommanderEquipListNoEquip(const SellableEquips& e
 }
 
 SellableKeepsakes GlobalDatas::GetKeepsakeListFromBourse(const SellableKeepsakes& keepsakes) {
-  return Taken(keepsakes, Keepsake);
+  return Taken(keepsakes, GoodsKind::Keepsake);
 }
 SellableKeepsakes GlobalDatas::GetKeepsakeListBourseSearchChildType(const SellableKeepsakes& keepsakes, int shipType) {
   return Where(keepsakes, [=](auto& keepsake) {
@@ -180,7 +167,7 @@ SellableKeepsakes GlobalDatas::GetKeepsakeListBourseSearchStar(const SellableKee
 }
 
 SellableDevices GlobalDatas::GetSpecialDevicesListFromBourse(const SellableDevices& devices) {
-  return Taken(devices, Device);
+  return Taken(devices, GoodsKind::Device);
 }
 SellableDevices GlobalDatas::GetSpecialDevicesListBourseSearchChildType(const SellableDevices& devices, int shipType) {
   return Where(devices, [=](auto& device) {
@@ -205,7 +192,7 @@ SellableRunes GlobalDatas::GetSkillRunesListFromBourse(
     const auto row = GetMetaData<StdRunes>(rune->RunesStdId);
     if (row && row->type == shipType && !rune->RunesIsLock && !IsRunesEquip(id)) free.push_back(rune);
   }
-  return Taken(free, Rune);
+  return Taken(free, GoodsKind::Rune);
 }
 SellableRunes GlobalDatas::GetSkillRunesListBourseSearchStdID(const SellableRunes& runes, std::uint32_t item) {
   return OfItem(runes, item);
@@ -222,7 +209,7 @@ SellableManuals GlobalDatas::GetTacticalManualListFromBourse(const List<std::str
     const auto manual = Datas<TacticalBooks>().GetTTacticalManual(id);
     const auto row =
         manual ? GetMetaData<StdLaboratoryTacticalManual>(manual->ManualStdID) : Row<StdLaboratoryTacticalManual>();
-    if (row && (type == 0 || row->type == type) && IsOffered(manual->ManualStdID * 10 + 1, Manual))
+    if (row && (type == 0 || row->type == type) && IsOffered(manual->ManualStdID * 10 + 1, GoodsKind::Book))
       manuals.push_back(manual);
   }
   return manuals;
@@ -230,7 +217,9 @@ SellableManuals GlobalDatas::GetTacticalManualListFromBourse(const List<std::str
 SellableManuals GlobalDatas::GetTacticalManualBourseSearchStdID(const SellableManuals& manuals, std::uint32_t id) {
   return Where(manuals, [=](auto& manual) { return manual->ManualStdID == id; });
 }
-SellableItems GlobalDatas::GetTacticalManualListFromBourse(const SellableItems& items) { return Taken(items, Stack); }
+SellableItems GlobalDatas::GetTacticalManualListFromBourse(const SellableItems& items) {
+  return Taken(items, GoodsKind::Stack);
+}
 
 static SellableItems OfKind(const SellableItems& items, std::uint32_t kind) {
   return Where(items, [=](auto& item) { return item->StdItemId == kind; });
@@ -238,19 +227,21 @@ static SellableItems OfKind(const SellableItems& items, std::uint32_t kind) {
 SellableItems GlobalDatas::GetTacticalManualBourseSearchStdID(const SellableItems& items, std::uint32_t id) {
   return OfKind(items, id);
 }
-SellableItems GlobalDatas::GetAmendPartsPlanListFromBourse(const SellableItems& items) { return Taken(items, Stack); }
+SellableItems GlobalDatas::GetAmendPartsPlanListFromBourse(const SellableItems& items) {
+  return Taken(items, GoodsKind::Stack);
+}
 SellableItems GlobalDatas::GetAmendPartsPlanListBourseSearchChildType(const SellableItems& items, int childType) {
   return Where(items, [=](auto& item) {
     const auto row = GetMetaData<StdItem_Stuff>(item->StdItemId);
     const auto plan = row ? GetMetaData<StdAmendPartsPlan>(row->item_to_xxx_param1) : Row<StdAmendPartsPlan>();
-    return plan && plan->PlanGroupID == childType + 89999;
+    return plan && plan->PlanGroupID == childType + kBeforePlans;
   });
 }
 SellableItems GlobalDatas::GetAmendPartsPlanListBourseSearchStdID(const SellableItems& items, std::uint32_t id) {
   return OfKind(items, id);
 }
 SellableItems GlobalDatas::GetStuffListBourseSearchChildType(const SellableItems& items) {
-  return Where(items, [](auto& item) { return IsOffered(item->StdItemId * 10, Stack); });
+  return Where(items, [](auto& item) { return IsOffered(item->StdItemId * 10, GoodsKind::Stack); });
 }
 SellableItems GlobalDatas::GetStuffListBourseSearchChildTypeByStuffType(const SellableItems& items, int type) {
   return Where(items, [=](auto& item) {
@@ -262,7 +253,7 @@ SellableItems GlobalDatas::GetStuffListBourseSearchChildTypeByStdId(const Sellab
   return OfItem(items, id);
 }
 
-SellablePets GlobalDatas::GetPokemonListFromBourse(const SellablePets& pets) { return Taken(pets, Pet); }
+SellablePets GlobalDatas::GetPokemonListFromBourse(const SellablePets& pets) { return Taken(pets, GoodsKind::Pet); }
 SellablePets GlobalDatas::GetPokemonListNotInShip(const SellablePets& pets) {
   return Where(pets, [](auto& pet) { return pet->warshipid == 0; });
 }

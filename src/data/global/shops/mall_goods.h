@@ -53,8 +53,9 @@ struct webShopGoodsUnit : MallPrice {
   std::string goodData;                       // all that the service told, as JSON
   List<std::pair<int, std::string>> images;   // type and address
   List<int> storeIds;
-  int templateCode = 1, goodsItemType = 1;   // 1 and 1: one thing; 1 and 2: a bundle; 2: put together; 3: linked
-  List<ItemPkgvo> itemPkgList, itemPkgs;     // for lists, only the things in them; in full
+  enum Template { Plain = 1, PutTogether, Linked };
+  int templateCode = Plain, goodsItemType = 1;   // plain goods are one thing (1) or a bundle (2)
+  List<ItemPkgvo> itemPkgList, itemPkgs;         // for lists, only the things in them; in full
   bool isNew = false;
 
   // Limits
@@ -77,11 +78,13 @@ struct webShopGoodsUnit : MallPrice {
   std::string GetGoodJson() const { return goodData; }
   std::string GetImage(int type) const;   // its address; empty: it has none
   int GetBelongShopID() const { return storeIds.empty() ? -1 : storeIds[0]; }
-  bool IsNormalShopGood() const { return templateCode == 1 && goodsItemType == 1; }
+  bool IsNormalShopGood() const { return templateCode == Plain && goodsItemType == 1; }
   List<itemVo> GetInnerItem(std::size_t package = 0) const;   // without what only counts for VIP levels
 
   int GetLastBuyCount() const;   // that the player may still buy
-  bool IsSoldOut() const { return limitSellEnable && templateCode != 3 && cycleRemainBuyCount < 1; }
+  bool IsSoldOut() const { return limitSellEnable && templateCode != Linked && cycleRemainBuyCount < 1; }
+  bool IsOfOneSpan() const;      // its limit holds from one day to another, and not anew each week or month
+  bool ComesBack() const;        // in the next cycle there are more
   bool IsOnShow() const;         // its shelf has it by now
   bool IsPreTimeState() const;   // it is shown before it can be bought
   bool IsCanBuy(bool showTips) const;

@@ -35,9 +35,12 @@ std::string webShopGoodsUnit::GetActiveTimeStr() const {
 static std::string WeekDay(int day) {
   return day >= 1 && day <= 7 ? Localise(Format("ID_yunying_xingqi_{0}", day)) : "";
 }
+
+enum { ForEver = 1, EachCycle, WholeServer };   // limitSellType
+enum { Days = 1, Weekly, Monthly, OneSpan };    // sellCycleType
+bool webShopGoodsUnit::IsOfOneSpan() const { return limitSellType == EachCycle && sellCycleType == OneSpan; }
+bool webShopGoodsUnit::ComesBack() const { return limitSellType == EachCycle && sellCycleType != OneSpan; }
 std::string webShopGoodsUnit::GetLimitSellStr() const {
-  enum { ForEver = 1, EachCycle, WholeServer };   // limitSellType
-  enum { Days = 1, Weekly, Monthly, OneSpan };    // sellCycleType
   const int left = cycleRemainBuyCount, all = cycleBuyTotalCount;
   const bool isAbroad = VeridaSDKTypeDefine::IsVerIdaSDK();
   const std::string days = Format("[ffae00]{0}[-]", sellCycleDay), minute = ToText(100 + sellCycleTimeMinute).substr(1);

@@ -5,6 +5,7 @@
 #include "data/global/laboratory/texts.h"
 #include "data/global/market/goods_views.h"
 #include "data/global/ships/property_texts.h"
+#include "data/tables/market.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ITEM.h"
@@ -25,8 +26,7 @@ static bool ShowBook(GoodsView& view, const BourseOpenWinData& goods) {
   view.Tell(LaboratoryTexts::GetPropertAssistant(book->Prop));
   return true;
 }
-constexpr int kBooks = 83, kPlans = 1002;   // item_type; Type2 of StdBourseItem
-const GoodsViewOf kBookView{kBooks, ShowBook};
+const GoodsViewOf kBookView{GoodsKind::Book, ShowBook};
 
 static bool ShowPlan(GoodsView& view, const BourseOpenWinData& goods) {
   const auto own = goods.Goods ? nullptr : Datas<Storage>().GetStuffCountByStdUID(goods.Uid);
@@ -39,4 +39,4 @@ static bool ShowPlan(GoodsView& view, const BourseOpenWinData& goods) {
   view.Tell(GameUtil::GetItemDesc(view.item));
   return true;
 }
-const GoodsViewOf kPlanView{kPlans, ShowPlan};
+const GoodsViewOf kPlanView{StackGroup::Plans, ShowPlan};

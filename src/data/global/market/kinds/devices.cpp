@@ -3,6 +3,7 @@
 #include "data/global/market/goods_views.h"
 #include "data/global/ships/ASkillProperty.h"
 #include "data/global/ships/special_devices.h"
+#include "data/tables/market.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
@@ -33,5 +34,4 @@ static bool ShowDevice(GoodsView& view, const BourseOpenWinData& goods) {
   if (step) view.Tell(ASkill::GetSkillDesc(step->SkillID1, int(device->deviceLv), int(device->deviceRank), view.star));
   return true;
 }
-constexpr int kDeviceItems = 47;   // item_type
-const GoodsViewOf kDevices{kDeviceItems, ShowDevice};
+const GoodsViewOf kDevices{GoodsKind::Device, ShowDevice};

@@ -5,6 +5,7 @@
 #include "data/global/market/goods_views.h"
 #include "data/global/ships/keepsake_growth.h"
 #include "data/global/ships/property_texts.h"
+#include "data/tables/market.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_KEEPSAKE.h"
 #include "tables/StdKeepsake.h"
@@ -58,5 +59,4 @@ static bool ShowKeepsake(GoodsView& view, const BourseOpenWinData& goods) {
   for (const auto& property : keepsake->SubPropS) TellOther(view, *property);
   return true;
 }
-constexpr int kKeepsakeItems = 66;   // item_type
-const GoodsViewOf kKeepsakes{kKeepsakeItems, ShowKeepsake};
+const GoodsViewOf kKeepsakes{GoodsKind::Keepsake, ShowKeepsake};

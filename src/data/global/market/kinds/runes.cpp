@@ -5,6 +5,7 @@
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/skill_growth.h"
 #include "data/global/ships/skill_runes.h"
+#include "data/tables/market.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SKILL_RUNES.h"
 #include "tables/StdPropShow.h"
@@ -52,5 +53,4 @@ static bool ShowRune(GoodsView& view, const BourseOpenWinData& goods) {
   if (const auto skill = FindMetaData<StdSkill>(kind->Formulaid)) TellSkill(view, *skill);
   return true;
 }
-constexpr int kRuneItems = 72;   // item_type
-const GoodsViewOf kRunes{kRuneItems, ShowRune};
+const GoodsViewOf kRunes{GoodsKind::Rune, ShowRune};

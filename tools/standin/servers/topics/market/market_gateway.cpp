@@ -28,19 +28,18 @@ static Thing Read(const Listing& listing) {
   return Decode<Thing>(*FromBase64(listing.record));
 }
 static json PlacesOf(const Listing& listing) {   // filt1 and on: what clients narrow by
-  enum { Weapon = 3, Pet = 39, Device = 47, Keepsake = 66, OfficerGear = 73, Manual = 83, Stack = 9999 };
   const auto offer = FindMetaData<StdBourseItem>(int(listing.item * 10 + (listing.isOneOfAKind ? 1 : 0)));
   if (!offer) return {0, 0, 0, 0};
   const int kind = offer->Type, part = MarketPartOf(*offer);
   switch (kind) {
-    case Weapon:
+    case GoodsKind::Weapon:
       return {kind, part, MarketShipTypeOf(*offer), Read<PROTO_WEAPON::TWeaponData>(listing).ChangeProps.size()};
-    case Pet: return {kind, Read<PROTO_POKEMON::TPokemonData>(listing).pokemon_starlv, 0, 0};
-    case Device: return {kind, part, Read<PROTO_SPECIAL_DEVICE::TDevice_info>(listing).deviceStart, 0};
-    case Keepsake: return {kind, part, Read<PROTO_KEEPSAKE::TKeepsake>(listing).Star, 0};
-    case OfficerGear: return {kind, part, Read<PROTO_MEMBER::TMemberEquipInfo>(listing).EquipStar, 0};
-    case Manual: return {kind, 1, 0, 0};
-    case Stack: return {offer->Type2, part, 0, 0};
+    case GoodsKind::Pet: return {kind, Read<PROTO_POKEMON::TPokemonData>(listing).pokemon_starlv, 0, 0};
+    case GoodsKind::Device: return {kind, part, Read<PROTO_SPECIAL_DEVICE::TDevice_info>(listing).deviceStart, 0};
+    case GoodsKind::Keepsake: return {kind, part, Read<PROTO_KEEPSAKE::TKeepsake>(listing).Star, 0};
+    case GoodsKind::OfficerGear: return {kind, part, Read<PROTO_MEMBER::TMemberEquipInfo>(listing).EquipStar, 0};
+    case GoodsKind::Book: return {kind, 1, 0, 0};
+    case GoodsKind::Stack: return {offer->Type2, part, 0, 0};
     default: return {kind, part, 0, 0};
   }
 }
