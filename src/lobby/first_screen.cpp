@@ -25,6 +25,8 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_SHOOTING.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/WARSHIP.h"
 
 // Shots that the player has won in the battle.
 static bool IsOilLotteryDue() {
@@ -35,26 +37,25 @@ static bool IsOilLotteryDue() {
 }
 
 static std::string ReportScreen(const BattleReports::Report& report) {
-  constexpr std::uint32_t kZombies = 15;   // of BattleType
-  if (report.BattleType == kZombies) return "BattleAthleticsReportUILogic";
+  if (report.BattleType == WARSHIP::emBattleType_Zombie) return "BattleAthleticsReportUILogic";
   switch (report.BattleManagerBattleType) {
-    case 3:
-    case 16:
-    case 23:
-    case 25: return "BattleAthleticsReportUILogic";
-    case 4: return "BattlePveRepotUILogic";
-    case 15:
-    case 27:
-    case 29: return "BattleSocialPveRepotUILogic";
-    case 17: return "BattleBossPveReportUILogic";
-    case 6:
-    case 7:
-    case 9: return "RoomBattleAthleticsReportUILogic";
-    case 14: return "BattleTryDriveReportUILogic";
-    case 18: return "DiamondBattleReportLogic";
-    case 19: return "PveCarrerBattleReport";
-    case 20: return "BattleTerritorialWar2ReportUILogic";
-    case 21: return "BattleWorldBossReportUILogic";
+    case PROTO_BATTLE_MANAGER::EMatch_Type_Ladder_Match:
+    case PROTO_BATTLE_MANAGER::EMatch_Type_FailedCamp_VS_AI_Ladder:
+    case PROTO_BATTLE_MANAGER::EMatch_Type_Ladder_NewPlayerCamp:
+    case PROTO_BATTLE_MANAGER::EMatch_Type_Ladder_Limit_ShipLevel: return "BattleAthleticsReportUILogic";
+    case PROTO_BATTLE_MANAGER::EMatch_Type_Fleet_PVE: return "BattlePveRepotUILogic";
+    case PROTO_BATTLE_MANAGER::EMatch_Type_Global_PVE:
+    case PROTO_BATTLE_MANAGER::EMatch_Type_Festival_PVE:
+    case PROTO_BATTLE_MANAGER::EMatch_Type_Week_PVE: return "BattleSocialPveRepotUILogic";
+    case PROTO_BATTLE_MANAGER::EMatch_Type_FleetBoss: return "BattleBossPveReportUILogic";
+    case PROTO_BATTLE_MANAGER::EMatch_Type_Custom_Room_Practice:
+    case PROTO_BATTLE_MANAGER::EMatch_Type_Custom_Room_Defiance:
+    case PROTO_BATTLE_MANAGER::EMatch_Type_IndividualRace: return "RoomBattleAthleticsReportUILogic";
+    case PROTO_BATTLE_MANAGER::EMatch_Type_TestDrive: return "BattleTryDriveReportUILogic";
+    case PROTO_BATTLE_MANAGER::EMatch_Type_DiamondBattle: return "DiamondBattleReportLogic";
+    case PROTO_BATTLE_MANAGER::EMatch_Type_MyCareer: return "PveCarrerBattleReport";
+    case PROTO_BATTLE_MANAGER::EMatch_Type_Cwcup: return "BattleTerritorialWar2ReportUILogic";
+    case PROTO_BATTLE_MANAGER::EMatch_Type_WorldBoss: return "BattleWorldBossReportUILogic";
     default: return "BattleReportUILogic";
   }
 }
@@ -85,8 +86,8 @@ static bool OpenWatchReport() {
 
 static std::string TeamScreen() {
   switch (Datas<SocialTeam>().GetSocialETeamType()) {
-    case 1: return "SocialPVPTeamUILogic";
-    case 2: return "SocialPveTeamUILogic";
+    case PROTO_SOCIAL_TEAM::ETeamType_PVP: return "SocialPVPTeamUILogic";
+    case PROTO_SOCIAL_TEAM::ETeamType_PVE: return "SocialPveTeamUILogic";
     default:
       return Datas<GuildBoss>().BossTeamInfo              ? "GuildBossTeamUILogic"
              : Datas<Team>().TeamInfo->MemberInfo.empty() ? ""

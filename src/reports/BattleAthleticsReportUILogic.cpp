@@ -63,11 +63,12 @@ struct Standing {
 };
 }
 static Standing StandingOf(const TcltRoleInfo& role, int ladder) {
+  enum { None, Main, Single, Team };   // StdSports.ranktype
   switch (ladder) {
-    case 0:
-    case 1: return {role.LadderScore, role.ladderWinCount, role.LadderFightCount};
-    case 2: return {role.LadderScore_single, role.LadderWinCount_single, role.LadderFightCount_single};
-    case 3: return {role.LadderScore_team, role.LadderWinCount_team, role.LadderFightCount_team};
+    case None:
+    case Main: return {role.LadderScore, role.ladderWinCount, role.LadderFightCount};
+    case Single: return {role.LadderScore_single, role.LadderWinCount_single, role.LadderFightCount_single};
+    case Team: return {role.LadderScore_team, role.LadderWinCount_team, role.LadderFightCount_team};
     default: return {};
   }
 }

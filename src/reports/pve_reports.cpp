@@ -13,6 +13,7 @@
 #include "data/tables/switch_ids.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
 #include "reports/TeamReport.h"
@@ -236,12 +237,10 @@ void BattleSocialPveRepotUILogic::ShowGifts() {
   for (int i = 0; i < mReportList.Size(); ++i) mReportList[i].SetOperation(mGives, false);
 }
 
-constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
-
 static bool IsOfFestivalTower() {   // which is sailed alone
   constexpr int kTower = 1;         // PVEType
   const auto report = Datas<BattleReports>().MBattleReport;
-  return report && report->BattleManagerBattleType == kFestival &&
+  return report && report->BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_Festival_PVE &&
          FirstRow<StdFestivalPVEDetail>([&](const StdFestivalPVEDetail& row) {
            return row.LogicMapID == std::int32_t(report->MapId) && row.PVEType == kTower;
          });
@@ -253,7 +252,8 @@ void BattleSocialPveRepotUILogic::HighlightSelectRole(const std::string& roleId)
 void BattleSocialPveRepotUILogic::GoBack() {
   const auto report = Datas<BattleReports>().MBattleReport;
   const bool isAwaited = Datas<Team>().IsTheTeam() || Datas<BattleRoom>().RoomData;   // by those he fought with
-  if (!report || report->BattleManagerBattleType != kFestival || isAwaited) return PveReport::GoBack();
+  if (!report || report->BattleManagerBattleType != PROTO_BATTLE_MANAGER::EMatch_Type_Festival_PVE || isAwaited)
+    return PveReport::GoBack();
   const auto detail = FirstRow(&StdFestivalPVEDetail::LogicMapID, std::int32_t(report->MapId));
   OpenByName("FestivalPVEMainUILogic", detail ? detail->PVEType : 0);
 }

@@ -6,6 +6,7 @@
 #include "battle/control/side_colours.h"
 #include "battle/hud/chart/BattleMapController.h"
 #include "core/assets/resources.h"
+#include "core/lookups/match_modes.h"
 #include "core/text/calendar.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
@@ -16,6 +17,7 @@
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/WARSHIP.h"
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kBuoyScale = 0.1f;   // its picture has metres
@@ -24,7 +26,8 @@ constexpr float kSwell = 0.06f, kRedPackageHeight = 15;
 
 static bool ShowsRedPackages() {   // in common battles round the new year
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  return battle && battle->map_type == 1 && battle->map_mode == 1 && GameUtil::IsNewYear();
+  return battle && battle->map_type == WARSHIP::emBattleType_CTF && battle->map_mode == emMatchMode_Normal &&
+         GameUtil::IsNewYear();
 }
 
 CampFlag::CampFlag(const Data& data) : mData(data) {

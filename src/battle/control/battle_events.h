@@ -10,6 +10,9 @@ struct TSM_INIT_ROLE;
 
 class ActorController;
 
+// What sinks a ship besides weapons: TSM_DIE::BulletType is one of these, or an EShipWeaponSlotType.
+enum SinkingCause { SunkByFire = 12, SunkByFlood = 13, SunkByPoison = 107, SunkByVolcano = 108 };
+
 struct BattleDeathNotice {    // MsgCmd_PlayerKillInfo: the player sank somebody
   std::string WName, DName;   // the winner's, the other's
   bool WRed = false;

@@ -15,6 +15,7 @@
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "core/lookups/feature_switches.h"
+#include "core/lookups/match_modes.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "data/tables/switch_ids.h"
@@ -24,6 +25,7 @@
 #include "engine/widgets/markup.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/codec.h"
 #include "tables/StdGlobalVariables.h"
@@ -95,11 +97,11 @@ static void Notice(const std::string& text, int bulletType = -1) {
     ship->ABufferManager().AddLocBuffer({.mLocMsg = text, .mBulletType = bulletType}, kSeconds);
 }
 static void WelcomeLateComer(const TSM_INIT_ROLE& role) {
-  constexpr int kClanWar = 10;   // BattleManagerBattleType
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   const auto ship = PlayerShipController::GetActivePlayerController();
   const bool isFriend = ship && role.Camp == Datas<Arena>().GetMyLoadingCamp() && role.RoleID != ship->GetRoleID();
-  if (isFriend && role.halfway && battle && battle->BattleManagerBattleType == kClanWar)
+  if (isFriend && role.halfway && battle &&
+      battle->BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_ClanWars)
     Notice(Localise("ID_TerritorialWar_JoinArena_Notice", role.Name));
 }
 
@@ -134,7 +136,8 @@ void ControllerManagerSubSystem::OnceShipIsHere(int role, std::function<void(Shi
 
 static bool BuildsOneByOne() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  return battle && battle->map_mode == 4 && GameUtil::IsFunctionActive(FunctionSwitch::ShipsEnterOneByOne);
+  return battle && battle->map_mode == emMatchMode_GlobalPVE &&
+         GameUtil::IsFunctionActive(FunctionSwitch::ShipsEnterOneByOne);
 }
 
 void ControllerManagerSubSystem::ReceiveCreateWarship(const Ref<TSM_INIT_WARSHIP>& message) {
@@ -296,11 +299,10 @@ void ControllerManagerSubSystem::DiePlayer(const TSM_DIE& die) {
   if (isNew) ShowKill(*ship, GetShipController(int(die.BeKilledIndex)), int(die.BulletType));
 }
 
-constexpr int kFire = 12, kFlood = 13, kPoisonRing = 107, kVolcano = 108;   // BulletType, beside weapons
 static std::string LostTo(int bulletType, const std::string& loser) {
-  return bulletType == kPoisonRing ? Localise("ID_PoisonKill", loser)
-         : bulletType == kVolcano  ? Localise("ID_LavaKill", loser)
-                                   : Localise("ID_TeamKill", Localise("ID_Unknown"), loser);
+  return bulletType == SunkByPoison    ? Localise("ID_PoisonKill", loser)
+         : bulletType == SunkByVolcano ? Localise("ID_LavaKill", loser)
+                                       : Localise("ID_TeamKill", Localise("ID_Unknown"), loser);
 }
 
 std::string WithWeapon(const std::string& deed, int weapon) {
@@ -312,8 +314,8 @@ std::string WithWeapon(const std::string& deed, int weapon) {
                                               {Ship_Weapon_WaterBomb, "ID_WeaponSlot_WaterBomb"},
                                               {Ship_Weapon_DeepBomb, "ID_WeaponSlot_DeepBomb"},
                                               {Ship_Weapon_Missile, "ID_WeaponSlot_Missile"},
-                                              {kFire, "ID_BattleZhaoHuo"},
-                                              {kFlood, "ID_BattleLouShui"}};
+                                              {SunkByFire, "ID_BattleZhaoHuo"},
+                                              {SunkByFlood, "ID_BattleLouShui"}};
   const auto name = weapons.TryGet(weapon);
   return name ? Format("{0} ({1})", deed, Localise(*name)) : deed;
 }

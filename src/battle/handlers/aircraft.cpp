@@ -1,5 +1,6 @@
 // What the server says of aircraft: take-offs, the way of others' groups, hits, losses and new planes.
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/ActorController.h"
 #include "battle/control/battle_events.h"
 #include "battle/handlers/losses.h"
 #include "battle/handlers/units.h"
@@ -103,7 +104,6 @@ static void Land(const TSM_WARPLANE_LAND& msg) {
 
 static void ShowLoss(const ShipController& owner, const ShipController& killer, const std::string& kind) {
   constexpr float kSeconds = 3;
-  constexpr int kAircraft = 7;   // the icon's weapon
   const auto own = PlayerShipController::GetActivePlayerController();
   if (!own) return;
   const std::string side = killer.IsTeam() ? "ID_TeamKill" : "ID_EnemyKill",
@@ -111,7 +111,7 @@ static void ShowLoss(const ShipController& owner, const ShipController& killer, 
   own->ABufferManager().AddLocBuffer({.mLocMsg = Localise(side + kind, who, whose),
                                       .mLocMsgA = Localise(killer.IsTeam() ? "ID_KillA" : "ID_KillB", who),
                                       .mLocMsgB = Localise(side + kind + "B", whose),
-                                      .mBulletType = kAircraft,
+                                      .mBulletType = Ship_Weapon_BomberFly,
                                       .bLocFlag = killer.IsTeam()},
                                      kSeconds);
 }

@@ -37,12 +37,13 @@ static bool IsWatched(const ShipController& ship) {
 
 // Where the bar puts one that comes during the battle. An ordinary one is spare: a swap may bring it there.
 static void TellBar(const Weak<SkillBase>& skill) {
+  constexpr int kFestival = 24;   // Skill_Source: found in a battle of a festival
   const StdSkill& row = *skill->SkillInfo();
   if (row.type == ST_SelectReviveSkill || row.type == ST_SummonSkill || row.Skill_Source == ESkillSource_Ghouls)
     Tell(MsgCmd_Create10SkillPos, skill);
   else if (row.Skill_Source == ESkillSource_Warship)
     Tell(MsgCmd_Create8SkillPos, skill);
-  else if (row.Skill_Source == 24)
+  else if (row.Skill_Source == kFestival)
     Tell(MsgCmd_FestivalPVEDropSkill, skill);
   else if (row.ZeroSkillShow == 1)
     Tell(MsgCmd_ResetBindSkillButton, skill);

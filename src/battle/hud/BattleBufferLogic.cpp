@@ -1,7 +1,9 @@
 // Draws buffs ten times a second, and lets notices slide in from the right.
 #include "battle/hud/BattleBufferLogic.h"
 
+#include "battle/control/ActorController.h"
 #include "battle/control/angles.h"
+#include "battle/control/battle_events.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/game_quality.h"
@@ -106,18 +108,19 @@ void BattleBufferLogic::TakeNotices() {
 }
 
 static const char* WeaponIcon(int bulletType) {
+  constexpr int kReturn = 999, kNone = -1;   // of notices about other things
   switch (bulletType) {
-    case 3:
-    case 11: return "torpedo";
-    case 6:
-    case 7: return "strike";
-    case 9: return "mine";
-    case 107: return "flask";
-    case 12:
-    case 108: return "fire";
-    case 13: return "flood";
-    case 999: return "repair";
-    case -1: return "";
+    case Ship_Weapon_Torpedo:
+    case Ship_Weapon_Missile: return "torpedo";
+    case Ship_Weapon_TorpedoFly:
+    case Ship_Weapon_BomberFly: return "strike";
+    case Ship_Weapon_WaterBomb: return "mine";
+    case SunkByPoison: return "flask";
+    case SunkByFire:
+    case SunkByVolcano: return "fire";
+    case SunkByFlood: return "flood";
+    case kReturn: return "repair";
+    case kNone: return "";
     default: return "shell";
   }
 }

@@ -15,11 +15,11 @@
 #include "engine/widgets/layout.h"
 #include "handlers/matches/arena.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 using namespace WARSHIP;
 
-constexpr float kInfoStep = 0.1f;                         // seconds
-constexpr std::uint32_t kClanWar = 10, kTestDrive = 14;   // of BattleManagerBattleType
-constexpr std::uint32_t kBountyReport = 90;               // of EReportFieldID
+constexpr float kInfoStep = 0.1f;             // seconds
+constexpr std::uint32_t kBountyReport = 90;   // of EReportFieldID
 
 void BattleInfoLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
   Screen::Init(owner, object);
@@ -91,8 +91,9 @@ void BattleInfoLogic::MakeRoomForSights() {   // who aims far away has them belo
 // In wars of clans: how many returns the clan has left, and which battlefield this is.
 void BattleInfoLogic::ShowRoom() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  mQuiteWatchGame.SetActive(battle && battle->BattleManagerBattleType == kTestDrive && !Datas<Arena>().GameWatch);
-  if (!battle || battle->BattleManagerBattleType != kClanWar) return;
+  mQuiteWatchGame.SetActive(battle && battle->BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_TestDrive &&
+                            !Datas<Arena>().GameWatch);
+  if (!battle || battle->BattleManagerBattleType != PROTO_BATTLE_MANAGER::EMatch_Type_ClanWars) return;
   mBattleInfo->text = Format("{0}{1}\n{2}{3}", Localise("ID_CurrentSupport"), Battle().Relive.SupportTimes,
                              Localise("ID_BattleInfoRoomNum"), battle->battle_index);
 }

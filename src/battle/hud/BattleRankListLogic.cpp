@@ -14,6 +14,7 @@
 #include "engine/view/controls.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "tables/StdWarship.h"
 
 const TemplateOf<BattleRankListLogic> kTemplate{"Rank"};
@@ -67,9 +68,8 @@ static bool IsShielded(const std::string& name) {
 
 // Some modes hide it: in the season's contest nobody knows whom he meets.
 static std::string NameOf(const NetPlayerInfo& player, bool isOfTeam, int place) {
-  constexpr std::uint32_t kSeasonContest = 28;
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  if (!isOfTeam && battle && battle->BattleManagerBattleType == kSeasonContest)
+  if (!isOfTeam && battle && battle->BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season)
     return Localise(Format("ID_ESports_hongfang{0:000}", place));
   return player.Controller ? player.Controller->GetPlayerRoleName(false) : player.Role->Name.Get();
 }

@@ -19,6 +19,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/doors/account.h"
+#include "core/lookups/match_modes.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
@@ -68,9 +69,8 @@ void BattleUILogic::ShowClimbingTowerUI() {   // between two storeys; the first 
 
 // The first times on a map: what is special there.
 void BattleUILogic::OnGameBattleStart() {
-  constexpr std::uint32_t kAthletics = 2;   // map_mode
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  if (!battle || battle->map_mode != kAthletics || Datas<Arena>().GameWatch) return;
+  if (!battle || battle->map_mode != emMatchMode_Athletics || Datas<Arena>().GameWatch) return;
   const bool hasGuide = bool(FindMetaData<StdMapGuide>(int(battle->map_id)));
   if (hasGuide && !GamePrefs::GetInt(Format("MapGuide_{0}", battle->map_id))) OpenByName("BattleMapTipUILogic");
 }

@@ -24,6 +24,7 @@
 #include "engine/widgets/tween.h"
 #include "handlers/matches/arena.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/WARSHIP.h"
@@ -62,8 +63,10 @@ static bool IsRevealed(bool isOfTeam) {
 }
 
 static std::string NameOf(const ArenaPlayer& player, bool isOfTeam, int place) {
-  constexpr std::uint32_t kSeasonContest = 28;   // nobody knows whom he meets
-  const bool isSecret = Datas<Arena>().ArenaLoadingInfo->BattleManagerBattleType == kSeasonContest && !isOfTeam;
+  // In the season's contests nobody knows whom he meets.
+  const bool isSecret =
+      Datas<Arena>().ArenaLoadingInfo->BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season &&
+      !isOfTeam;
   return isSecret ? Localise(Format("ID_ESports_hongfang{0:000}", place)) : Localise(player.rolename.Get());
 }
 

@@ -3,10 +3,12 @@
 
 #include "art/posters.h"
 #include "core/device/path_manager.h"
+#include "core/lookups/match_modes.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/queries.h"
 #include "engine/lang.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "tables/StdCampaignCheckPoint.h"
 #include "tables/StdFestivalPVE.h"
 #include "tables/StdFestivalPVEDetail.h"
@@ -15,11 +17,6 @@
 #include "tables/StdPVE.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWorldBossType.h"
-
-namespace {
-enum MapMode { kFleetPve = 3, kGlobalPve = 4, kFleetBoss = 5, kCareer = 7, kWorldBoss = 8, kWeekPve = 12 };
-constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
-}   // namespace
 
 static LoadingBoss WithShip(int ship, LoadingBoss boss) {
   const auto row = FindMetaData<StdWarship>(ship);
@@ -67,28 +64,28 @@ static std::optional<LoadingBoss> Career(int map) {
 }
 
 bool IsAgainstComputer(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle) {
-  if (battle.BattleManagerBattleType == kFestival) return true;
+  if (battle.BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_Festival_PVE) return true;
   switch (battle.map_mode) {
-    case kFleetPve:
-    case kGlobalPve:
-    case kFleetBoss:
-    case kCareer:
-    case kWorldBoss:
-    case kWeekPve: return true;
+    case emMatchMode_FleetPVE:
+    case emMatchMode_GlobalPVE:
+    case emMatchMode_FleetBoss:
+    case emMatchMode_MyCareer:
+    case emMatchMode_WorldBoss:
+    case emMatchMode_FestivalWeekPVE: return true;
     default: return false;
   }
 }
 
 std::optional<LoadingBoss> BossOf(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle) {
   const int map = int(battle.map_id);
-  if (battle.BattleManagerBattleType == kFestival) return Festival(map);
+  if (battle.BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_Festival_PVE) return Festival(map);
   switch (battle.map_mode) {
-    case kFleetPve: return Mission<StdPVE>(map);
-    case kGlobalPve:
-    case kWeekPve: return Mission<StdGlobalPVE>(map);
-    case kFleetBoss: return FleetBoss(map);
-    case kCareer: return Career(map);
-    case kWorldBoss: return WorldBoss(map);
+    case emMatchMode_FleetPVE: return Mission<StdPVE>(map);
+    case emMatchMode_GlobalPVE:
+    case emMatchMode_FestivalWeekPVE: return Mission<StdGlobalPVE>(map);
+    case emMatchMode_FleetBoss: return FleetBoss(map);
+    case emMatchMode_MyCareer: return Career(map);
+    case emMatchMode_WorldBoss: return WorldBoss(map);
     default: return std::nullopt;
   }
 }

@@ -5,6 +5,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/WARSHIP.h"
@@ -43,8 +44,7 @@ LoadingSides SidesOf(const TSM_LOADING_INFO& battle) {
   for (auto& player : battle.players)
     if (!(player->is_ai == 1 && player->AISource == 1))
       (player->rolecamp == sides.camp ? sides.team : sides.others).push_back(player);
-  constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
-  if (battle.BattleManagerBattleType == kFestival ||
+  if (battle.BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_Festival_PVE ||
       IsOneOf(int(battle.map_type), {WARSHIP::emBattleType_FleetBoss, WARSHIP::emBattleType_WorldBoss}))
     for (auto& player : sides.team)   // ships of his own that the computer sails
       if (player->is_ai == 1 && player->rolename.Get() != ViewersName())

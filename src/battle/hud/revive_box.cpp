@@ -20,17 +20,17 @@
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "tables/StdClanWarsArea.h"
 #include "tables/StdItem_Stuff.h"
 using namespace WARSHIP;
 
-constexpr std::uint32_t kClanWar = 10;          // EMatch_Type_ClanWars: each return costs one of the clan's supports
 constexpr double kQuiet = 0.7;                  // seconds
 constexpr float kMiddle = 12, kOverLine = 38;   // where the seconds stand: without and with a line below
 
-static bool IsClanWar() {
+static bool IsClanWar() {   // each return costs one of the clan's supports
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  return battle && battle->BattleManagerBattleType == kClanWar;
+  return battle && battle->BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_ClanWars;
 }
 static bool IsMoba() { return IsOneOf(BattleMode(), {emBattleType_Moba, emBattleType_MobaPVE}); }
 

@@ -8,6 +8,7 @@
 #include "battle/skills/SkillManager.h"
 #include "core/device/game_quality.h"
 #include "core/game_manager.h"
+#include "core/lookups/match_modes.h"
 #include "core/scenes/geometry.h"
 #include "core/stages/battle_clock.h"
 #include "core/stages/stage_manager.h"
@@ -75,7 +76,9 @@ bool ShellsReach(glm::vec3 from, glm::vec3 to) {
 }
 
 bool IsShotShown(const ShipController& owner) {
-  static const List<std::uint32_t> allShown{1, 2, 5, 6, 7, 8, 9};   // map_mode
+  static const List<std::uint32_t> allShown{emMatchMode_Normal,        emMatchMode_Athletics, emMatchMode_FleetBoss,
+                                            emMatchMode_DiamondBattle, emMatchMode_MyCareer,  emMatchMode_WorldBoss,
+                                            emMatchMode_ESports};
   const auto& battle = Datas<Arena>().ArenaLoadingInfo;
   return GameManager::StageManager().GetCurStageType() != StageType_Arena || !battle ||
          allShown.Contains(battle->map_mode) || owner.IsMainActor();

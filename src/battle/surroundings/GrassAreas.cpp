@@ -11,7 +11,9 @@
 #include "tables/StdBattleCircleEffects.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr std::uint32_t kCircle = 0, kRectangle = 1, kEndsTorpedoes = 1;   // shapes, uses
+constexpr std::uint32_t kCircle = 0, kRectangle = 1;   // shapes
+constexpr std::uint32_t kEndsTorpedoes = 1;            // a use
+constexpr std::uint32_t kLastStraightWay = 1;          // types 0 and 1 are straight; round ones don't tell where to
 
 GrassAreas& GrassAreas::Here() {
   static Weak<GrassAreas> here;
@@ -71,7 +73,7 @@ void GrassAreas::Resize(const TSM_CHANGE_GRASS& change) {
 }
 void GrassAreas::Move(std::uint32_t unit, const Ref<TMoveInfo>& way) {
   const auto found = mAreas.find(unit);
-  if (found == mAreas.end() || !way || way->Type > 1 || !way->Straight) return;   // others don't tell where to
+  if (found == mAreas.end() || !way || way->Type > kLastStraightWay || !way->Straight) return;
   const TStraightMove& straight = *way->Straight;
   Area& area = found->second;
   area.from = {straight.StartPos->px, straight.StartPos->py, straight.StartPos->pz};

@@ -2,6 +2,7 @@
 #include "ui/chat/chat_cards.h"
 
 #include "core/doors/chat.h"
+#include "core/lookups/match_modes.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/player/money.h"
@@ -42,8 +43,9 @@ static std::string Stars(const StdTeamMode& mode) {
 static Invitation ModeOf(std::uint32_t id, std::uint32_t members) {
   const auto mode = FindMetaData<StdTeamMode>(int(id));
   if (!mode) return {};
-  return {Stars(*mode) + " · " + Localise(mode->battle_mode == 1 ? "ID_Team_Mode_1" : "ID_Team_Mode_2"), int(members),
-          mode->team_number};
+  return {
+      Stars(*mode) + " · " + Localise(mode->battle_mode == emMatchMode_Normal ? "ID_Team_Mode_1" : "ID_Team_Mode_2"),
+      int(members), mode->team_number};
 }
 Invitation TeamInviteItemContent(const TeamInviate& invitation) {
   Invitation read = ModeOf(invitation.TeamMode, invitation.MemberCount);

@@ -5,6 +5,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/operation_scenes.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/matches/room_kinds.h"
 #include "data/global/matches/team.h"
 #include "data/global/social/friend_records.h"
 #include "data/global/social/friends.h"
@@ -65,9 +66,9 @@ static std::string ShipStars(std::uint32_t teamMode, std::uint32_t matchMode) { 
 static std::string RoomText(std::uint32_t index) {
   const auto room = FindMetaData<StdGlobalRoom>(int(index));
   if (!room) return "";
-  const std::string mode = room->PlayMode == 1   ? Localise("ID_RoomQieCuoModel")
-                           : room->PlayMode == 2 ? Localise("ID_Room_ChallengeMode")
-                                                 : "";
+  const std::string mode = room->PlayMode == RoomMode_Sparring    ? Localise("ID_RoomQieCuoModel")
+                           : room->PlayMode == RoomMode_Challenge ? Localise("ID_Room_ChallengeMode")
+                                                                  : "";
   return Format("{0}    {1}", mode, room->MapName);
 }
 

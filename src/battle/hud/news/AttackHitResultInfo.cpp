@@ -1,6 +1,7 @@
 // Each result stays for two seconds after the latest of its kind.
 #include "battle/hud/news/AttackHitResultInfo.h"
 
+#include "battle/control/ActorController.h"
 #include "battle/control/battle_events.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/random.h"
@@ -42,8 +43,10 @@ void AttackHitResultInfo::Show(Slot<AttackHitInfo>* slots, std::span<const Resul
 }
 
 void AttackHitResultInfo::OnHit(const Any& hit) {
-  static constexpr Result results[] = {{1, 1, "shell", 2045},  {3, 2, "torpedo", 2046}, {6, 2, "torpedo", 2046},
-                                       {7, 1, "strike", 2045}, {9, 3, "mine", 2047},    {11, 2, "missile", 7025}};
+  static constexpr Result results[] = {
+      {Ship_Weapon_MainWeapon, 1, "shell", 2045},   {Ship_Weapon_Torpedo, 2, "torpedo", 2046},
+      {Ship_Weapon_TorpedoFly, 2, "torpedo", 2046}, {Ship_Weapon_BomberFly, 1, "strike", 2045},
+      {Ship_Weapon_WaterBomb, 3, "mine", 2047},     {Ship_Weapon_Missile, 2, "missile", 7025}};
   Show(mHitInfos, results, hit.Get<Ref<TSM_BEATTACK>>()->BulletType);
 }
 void AttackHitResultInfo::OnMiss(const Any& miss) {

@@ -1,6 +1,7 @@
 // One card after the other.
 #include "battle/hud/news/BattleKillShowUILogic.h"
 
+#include "battle/control/ActorController.h"
 #include "battle/hud/modes.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/player_names.h"
@@ -23,7 +24,7 @@ void BattleKillShowUILogic::OnNoticePlayerDieShow(const Any& notice) {
   if (HasScores() && GameUtil::IsFunctionActive(FunctionSwitch::KillShow)) AddMData(notice.Get<BattleKillShowNotice>());
 }
 
-static const char* WeaponOf(int bulletType) {
+static const char* WeaponOf(int bulletType) {   // an EShipWeaponSlotType, fire or flood
   static constexpr const char* icons[] = {"boost", "salvo", "shell", "torpedo", "salvo",   "salvo", "torpedo",
                                           "salvo", "salvo", "mine",  "mine",    "missile", "fire",  "flood"};
   return bulletType >= 0 && bulletType < int(std::size(icons)) ? icons[bulletType] : icons[0];
@@ -31,12 +32,12 @@ static const char* WeaponOf(int bulletType) {
 
 static glm::vec4 FlareOf(int bulletType) {   // fire of guns, water of torpedoes and mines, the blue of skills
   switch (bulletType) {
-    case 1:
-    case 2:
-    case 7: return {1, 0.55f, 0.2f, 1};
-    case 3:
-    case 6:
-    case 9: return {0.6f, 0.95f, 1, 1};
+    case Ship_Weapon_MainWeapon:
+    case Ship_Weapon_ViceWeapon:
+    case Ship_Weapon_BomberFly: return {1, 0.55f, 0.2f, 1};
+    case Ship_Weapon_Torpedo:
+    case Ship_Weapon_TorpedoFly:
+    case Ship_Weapon_WaterBomb: return {0.6f, 0.95f, 1, 1};
     default: return {0.3f, 0.6f, 1, 1};
   }
 }

@@ -132,7 +132,7 @@ static List<int> GuideTasks() {
 }
 static bool IsDone(int task) {
   const auto* known = Datas<Tasks>().NewGuideShipTaskDic.TryGet(std::uint32_t(task));
-  return known && (*known)->status == 1;
+  return known && (*known)->status == PROTO_TASKMANAGE::ETaskStatus_complete;
 }
 
 // One that is done keeps its tick for a moment.

@@ -9,6 +9,7 @@
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "tables/StdCampaignCheckPoint.h"
 #include "tables/StdGlobalPVE.h"
 using namespace WARSHIP;
@@ -39,10 +40,10 @@ List<Weak<ShipController>> BattlePveInfoLogic::Friends() const {
   return friends;
 }
 bool BattlePveInfoLogic::MayLeave() const {
-  constexpr std::uint32_t kTogether = 15;   // of BattleManagerBattleType
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   return Datas<Arena>().GameWatch ||
-         (LooksOn() && (BattleMode() != emBattleType_PVE || (battle && battle->BattleManagerBattleType == kTogether)));
+         (LooksOn() && (BattleMode() != emBattleType_PVE ||
+                        (battle && battle->BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_Global_PVE)));
 }
 
 // Some missions have none, and some tell them only once the first has come.

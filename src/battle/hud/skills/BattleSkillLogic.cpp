@@ -13,6 +13,7 @@
 #include "core/device/game_quality.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/global_variables.h"
+#include "core/lookups/match_modes.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/matches/arena.h"
@@ -36,11 +37,11 @@ BattleSkillLogic::~BattleSkillLogic() = default;
 
 // Everywhere, or only on some maps against the computer.
 static bool IsAntiAircraftGunOpen(bool hasGuns) {
-  constexpr std::uint32_t kGlobalPve = 4;   // of map_mode
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   if (!battle || !hasGuns) return false;
   if (GameUtil::GetStdGlobalVariablesInt(Variable::FlakIsMannedEverywhere, 1) >= 1) return true;
-  const auto map = battle->map_mode == kGlobalPve ? GetMetaData<StdGlobalPVE>(battle->map_id) : Row<StdGlobalPVE>();
+  const auto map =
+      battle->map_mode == emMatchMode_GlobalPVE ? GetMetaData<StdGlobalPVE>(battle->map_id) : Row<StdGlobalPVE>();
   return map && map->Air_Defense == 1;
 }
 

@@ -14,14 +14,15 @@
 #include "engine/widgets/markup.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/menu_keys.h"
 #include "ui/gamepad/pad_mark.h"
+using namespace PROTO_BATTLE_MANAGER;
 using namespace WARSHIP;
 
 constexpr std::size_t kShowsWrecks = 10;   // ships of a side at most
-constexpr std::uint32_t kTestDrive = 14;   // of BattleManagerBattleType
 
 static List<Weak<ShipController>> ToList(const List<Weak<ShipController>>& ships) {
   List<Weak<ShipController>> shown;
@@ -35,9 +36,10 @@ static bool MayLeave() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   const std::uint32_t kind = battle ? battle->BattleManagerBattleType : 0;
   if (Datas<Arena>().GameWatch) return !IsOneOf(BattleMode(), {emBattleType_MobaPVE, emBattleType_PVE});
-  if (IsOneOf(int(kind), {6, 7, 24, 28})) return false;   // rooms and contests: their players stay to the end
-  return HasScores() || BattleMode() == emBattleType_Zombie ||
-         (battle && battle->BattleManagerBattleType == kTestDrive);
+  if (IsOneOf(int(kind), {EMatch_Type_Custom_Room_Practice, EMatch_Type_Custom_Room_Defiance, EMatch_Type_ESports,
+                          EMatch_Type_ESports_Season}))
+    return false;   // their players stay to the end
+  return HasScores() || BattleMode() == emBattleType_Zombie || kind == EMatch_Type_TestDrive;
 }
 
 void BattleWatchUILogic::ReloadDatas() {
@@ -89,7 +91,7 @@ void BattleWatchUILogic::FollowNext(int by) {
 void BattleWatchUILogic::OnClickQuiteWatchGame() {
   if (Datas<Arena>().GameWatch) return LeaveAtOnce();
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  const bool isTestDrive = battle && battle->BattleManagerBattleType == kTestDrive;
+  const bool isTestDrive = battle && battle->BattleManagerBattleType == EMatch_Type_TestDrive;
   isTestDrive ? SendToServerOverArena() : SendToServerQuiteArena();
 }
 

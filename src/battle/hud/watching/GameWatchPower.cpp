@@ -4,6 +4,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/lookups/match_modes.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ROOM_WATCH.h"
@@ -46,7 +47,7 @@ static bool WatchesFleetsWhileSunk() {
   if (!ship || !ship->IsDie()) return false;
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   return HasFlagRow() || IsMoba() || BattleMode() == emBattleType_Zombie ||
-         (BattleMode() == emBattleType_Crystal && battle && battle->map_mode == 2);
+         (BattleMode() == emBattleType_Crystal && battle && battle->map_mode == emMatchMode_Athletics);
 }
 
 bool SeesFleets() {
