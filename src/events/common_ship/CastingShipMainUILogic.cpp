@@ -74,7 +74,7 @@ void CastingShipMainUILogic::ShowProgress() {
   mPercent->text = InPercent(progress);
   mProgress->Set(part);
   mBuilt->clipping = true;
-  mBuilt->baseClipRegion = {(part - 1) * width / 2, 0, std::max(part * width, 1.f), mBuiltPicture->height};
+  mBuilt->baseClipRegion = {(part - 1) * width / 2, 0, part * width, mBuiltPicture->height};
 }
 void CastingShipMainUILogic::ShowStage(int stage) {
   mStage = stage;
@@ -126,7 +126,7 @@ void CastingShipMainUILogic::DonateItem::Show(int id) {
   mId = id;
   const std::uint32_t held = Datas<Storage>().GetStuffCountByStdID(std::uint32_t(id));
   ShowItem(std::uint32_t(id), Format("×{0}", held));
-  mWorth->text = Item() ? Format("+{0}", Item()->item_to_xxx_param1) : "";
+  mWorth->text = Item() ? Format("+{0}", Item()->item_to_xxx_param1) : "";   // points
   mDonate->isEnabled = held > 0;
 }
 void CastingShipMainUILogic::DonateItem::OnDonate() { SendToServerAskContributeItem(mId, 1); }
@@ -134,7 +134,7 @@ void CastingShipMainUILogic::DonateItem::OnDonate() { SendToServerAskContributeI
 void CastingShipMainUILogic::OnClickHelp() { OpenByName("CastingShipHelpUILogic"); }
 void CastingShipMainUILogic::OnClickRank() { OpenByName("CastingShipRankUILogic"); }
 void CastingShipMainUILogic::OnStageLevelUp(const PROTO_CASTING_WARSHIPS::TSM_STAGE_LEVEL_UP& news) {
-  constexpr int kFanfare = 49;
+  constexpr int kFanfare = 49;   // of StdUiSound
   UISoundPlayer::PlayUISound(kFanfare);
   mEffect.SetActive(false);
   mEffect.SetActive(true);

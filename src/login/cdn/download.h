@@ -11,8 +11,8 @@ struct WebReply;
 // Numbers that players see in error messages.
 enum class E_CDNUpdateFailedReason {
   Complete,
-  Refused,   // another try would bring the same: nobody is asked, and the log tells the operator why
-  UnReason = 10100,
+  Refused,            // another try would bring the same: nobody is asked, and the log tells the operator why
+  UnReason = 10100,   // not known
   NotResolveHost,
   UnableToConnectHost,
   NotReachable,

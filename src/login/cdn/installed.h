@@ -6,6 +6,8 @@
 #include "login/cdn/container.h"
 
 namespace CDNHelper {
+// "script…": code; "data", "DataLang": the rules and their texts; "resource": pictures, sounds and models, of which
+// "ResMini" holds the few that are needed first, "LoadingImg" those of loading screens, "ResMultiLang" a language's.
 // In the order in which they are updated: new resources may sweep away what other packs have put among them.
 inline const List<std::string> CDNTypes{"script1",  "script2",    "script3", "script4",      "data",    "notice",
                                         "resource", "LoadingImg", "ResMini", "ResMultiLang", "DataLang"};

@@ -15,7 +15,7 @@
 #include "login/cdn/signature.h"
 
 using enum E_CDNUpdateFailedReason;
-constexpr float kCheckLimit = 90, kCheckStep = 0.225f;   // seconds
+constexpr float kCheckLimit = 90, kCheckStep = kCheckLimit / 400;   // seconds: the bar moves in 400 steps
 constexpr int kMostCheckFailures = 3;
 
 List<DownloadData> MissingFiles(const CDNSource& source, const std::string& checkFile) {
@@ -41,7 +41,7 @@ void CDNProvider::WaitForCheckFile() {
 }
 
 void CDNProvider::AskCheckFile() {
-  Request({.url = mSource.HttpUrl + "?"}, [self = Weak<CDNProvider>(this)](const WebReply& reply) {
+  Request({.url = mSource.CheckFileUrl()}, [self = Weak<CDNProvider>(this)](const WebReply& reply) {
     if (!self || self->mIsOver) return;
     reply ? self->TakeCheckFile(reply.body) : self->CheckFileFailed(reply.error);
   });

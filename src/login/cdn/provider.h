@@ -6,8 +6,10 @@
 #include "login/cdn/download.h"
 
 struct CDNSource {
-  std::string CurrentCDNType, HttpUrl;   // where its check file lies, and beside it the others
-  std::string Desc;                      // for the player
+  std::string CurrentCDNType;                                  // one of CDNHelper::CDNTypes
+  std::string HttpUrl;                                         // where its check file lies, and beside it the others
+  std::string Desc;                                            // for the player
+  std::string CheckFileUrl() const { return HttpUrl + "?"; }   // as servers and caches know it: with an empty query
   // Nothing works without the small pack: its failure can't be passed over.
   bool IsNeeded() const { return CurrentCDNType == "ResMini"; }
 };

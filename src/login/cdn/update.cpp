@@ -54,7 +54,7 @@ class CDNUpdate : public Tracked {
   void CountBytes() {
     auto count = std::make_shared<Count>(mSources.size());
     for (const CDNSource& source : mSources)
-      Request({.url = source.HttpUrl + "?"}, [this, source, count](const WebReply& reply) {
+      Request({.url = source.CheckFileUrl()}, [this, source, count](const WebReply& reply) {
         if (reply)
           for (const DownloadData& file : MissingFiles(source, reply.body)) count->bytes += file.dataSizeByte;
         else

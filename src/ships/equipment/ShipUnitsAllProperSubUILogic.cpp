@@ -7,7 +7,6 @@
 #include "core/doors/toasts.h"
 #include "data/global/items/part_properties.h"
 #include "data/global/records.h"
-#include "data/global/ships/ASkillProperty.h"
 #include "data/global/ships/property_texts.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -114,7 +113,7 @@ void ShipUnitsAllProperSubUILogic::ShipUnitsProperSubItem::ShowChoice() {
 void ShipUnitsAllProperSubUILogic::ShipUnitsProperSubItem::OnClickShowTip() {
   const auto& range = *mEntry.range;
   const float level = mEntry.owned ? LevelOf(*mEntry.owned) : float(range.property_max) / (range.percent ? 100.f : 1.f);
-  ShoConfirmDialog(range.Type == 1 ? ASkill::GetSkillDesc(range.properid, int(level), 1, 0) : ToText(range.des), {}, 1);
+  ShoConfirmDialog(AboutOf(range, level), {}, 1);
 }
 
 // Wishes for a reform

@@ -5,7 +5,6 @@
 #include "core/doors/toasts.h"
 #include "core/text/colours.h"
 #include "data/global/items/part_properties.h"
-#include "data/global/ships/ASkillProperty.h"
 #include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_EXTRAPART.h"
@@ -33,7 +32,7 @@ static std::string Coloured(int quality, const std::string& text) {
 void ShipUnitsPropertyItem::ShowProperty(const PropUnit& property, int partRank, Lock lock) {
   const int id = int(property.propid);
   const auto range = RangeOf(property, partRank);
-  const bool isSkill = range && range->Type, isOnce = range && range->NoRepeat == 1;
+  const bool isSkill = range && GivesSkill(*range), isOnce = range && range->NoRepeat == 1;
   mQuality = GetUnitsTypeByValue(range, property.propval);
   mName->text = NameOf(id, range);
   mName->color = Colour4();
@@ -49,9 +48,7 @@ void ShipUnitsPropertyItem::ShowProperty(const PropUnit& property, int partRank,
   mHowFar.SetActive(bool(range));
   mNext.SetActive(false);
   if (range) ShowRange(*range, property.propval);
-  if (range)
-    mAbout =
-        range->Type == 1 ? ASkill::GetSkillDesc(range->properid, int(LevelOf(property)), 1, 0) : ToText(range->des);
+  if (range) mAbout = AboutOf(*range, LevelOf(property));
   ShowLock(lock);
 }
 void ShipUnitsPropertyItem::ShowRange(const StdExtraPartPropertyGroup& range, int value) {

@@ -4,6 +4,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/text/numbers.h"
 #include "data/gains/AProperty.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
 #include "data/global/ships/win_rates.h"
@@ -91,14 +92,16 @@ WinningRateShipInfo::WinningRateShipInfo(WinningRateRow data) {
   const std::uint32_t rank = data->ShipQuality;
   PropertyDatas =
       LinesOf(New<AProperty>(ship, rank), Property_WarShip, {.RootID = data->WarShipId, .Quality = data->ShipQuality});
-  for (const int part : {0, 1, 2, 3})
+  for (int part = 0; part < AWarship::kParts; ++part)
     if (const auto row = GetMetaData<StdFightparts>(data->WarShipId * 100 + part))
       AddPart(PropertyDatas, AProperty(row, part, rank));
 }
 
-static List<std::pair<int, int>> WeaponSlotsByType(int shipId) {   // in the order of the slots
+// In the order of her first twenty slots
+static List<std::pair<int, int>> WeaponSlotsByType(int shipId) {
+  constexpr int kCounted = 20;
   List<std::pair<int, int>> counts;
-  for (int slot = 1; slot <= 20; ++slot) {
+  for (int slot = 1; slot <= kCounted; ++slot) {
     const auto row = GetMetaData<StdWarshipEquipSlot>(shipId * 100 + slot);
     if (!row) continue;
     const int type = row->equip_weapontype_vec_weapontype1;

@@ -33,7 +33,12 @@ using WinningRateLines = List<WinningRatePropertyData>;
 using WinningRateRow = Row<StdWinningRate>;
 
 struct WinningRateShipRank {
-  int WinningRate = 0, Hard = 0, Ranking = 0, GetWay = 0, StarLv = 0, Quality = 0, ID = 0, Banner = 0;
+  int WinningRate = 0;   // percent of her battles
+  int Hard = 0;          // to sail well: 1 to 5
+  int Ranking = 0;
+  int GetWay = 0;   // the feature where players get her; below 1: none
+  int StarLv = 0, Quality = 0, ID = 0;
+  int Banner = 0;   // her country
   std::string Name, Desc;
   WinningRateShipRank(WinningRateRow data, int ranking);
 };
@@ -47,8 +52,8 @@ struct WinningRateShipInfo {   // with her standard parts
   explicit WinningRateShipInfo(WinningRateRow data);
 };
 struct WinningRateShipConfig {
-  int Range = 0, Armor = 0, Maneuver = 0, Antiaircraft = 0;
-  WinningRateLines PropertyDatas;   // roles in words, then her weapon slots by type
+  int Range = 0, Armor = 0, Maneuver = 0, Antiaircraft = 0;   // ratings of 100
+  WinningRateLines PropertyDatas;                             // roles in words, then her weapon slots by type
   explicit WinningRateShipConfig(WinningRateRow data);
 };
 struct WinningRateCommander {
@@ -60,7 +65,8 @@ struct WinningRateCommander {
 
 // What the row lists under numbers: the index counts from 1.
 struct WinningRateShipPartner {
-  int ID = 0, StarLv = 0, Banner = 0, Quality = 0, Tacit = 0, Type = 0;
+  int ID = 0, StarLv = 0, Banner = 0, Quality = 0, Type = 0;
+  int Tacit = 0;   // how well the two sail together, of 100
   std::string Name;
   WinningRateShipPartner(WinningRateRow data, int index);   // 1 or 2
 };
@@ -71,7 +77,8 @@ struct WinningRateWeaponBuff {
   explicit WinningRateWeaponBuff(const WeaponBuff& data);
 };
 struct WinningRateWeaponInfo {
-  int ID = 0, Lv = 0, Quality = 0, Star = 0, Type = 0;
+  int ID = 0, Lv = 0, Quality = 0, Star = 0;
+  int Type = 0;   // of the ships that carry it
   std::string Name, Icon;
   List<WinningRateWeaponBuff> BuffData;
   WinningRateLines PropertyDatas;

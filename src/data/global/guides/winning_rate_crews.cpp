@@ -4,6 +4,7 @@
 #include "core/text/numbers.h"
 #include "data/gains/member_properties.h"
 #include "data/global/guides/winning_rate.h"
+#include "data/global/items/part_properties.h"
 #include "data/global/ships/ASkillProperty.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
@@ -34,7 +35,7 @@ static void FillFrom(Line& line, const Row<StdExtraPartPropertyGroup>& group, in
     line.Name = ToText(shown->Name);
     line.Symbol = ToText(shown->Display);
   }
-  if (group->Type == 1) {
+  if (ShipUnitsUtil::GivesSkill(*group)) {
     line.Name = ToText(group->name);
     line.PropShowId = 0;
   }
@@ -69,7 +70,8 @@ static void FillProperty(Line& line, int id, int amount) {
     line.IconName = shown->AttrIcon;
     line.PropShowId = shown->Id;
   }
-  line.Value = GameUtil::Round(amount / (std::abs(amount) >= 1000 ? 10000.f : 100.f), 2);
+  const bool isFine = std::abs(amount) >= 1000;   // in ten-thousandths of a per cent; smaller ones in hundredths
+  line.Value = GameUtil::Round(amount / (isFine ? 10'000.f : 100.f), 2);
   line.Symbol = "%";
   line.Desc = Format(amount > 0 ? "+{0}%" : "{0}%", line.Value);
 }

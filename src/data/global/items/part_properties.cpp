@@ -4,6 +4,7 @@
 #include "core/text/numbers.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/records.h"
+#include "data/global/ships/ASkillProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
@@ -67,6 +68,10 @@ int QualityOf(const PropUnit& property, int rank) {
 }
 float LevelOf(const PropUnit& property) {
   return property.valtype ? float(property.propval) / 100 : float(property.propval);
+}
+bool GivesSkill(const StdExtraPartPropertyGroup& range) { return range.Type == 1; }
+std::string AboutOf(const StdExtraPartPropertyGroup& range, float level) {
+  return GivesSkill(range) ? ASkill::GetSkillDesc(range.properid, int(level), 1, 0) : ToText(range.des);
 }
 
 float ShownValue(int property, int value, bool isHundredths, Digits digits) {

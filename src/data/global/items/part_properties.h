@@ -24,6 +24,9 @@ Row<StdExtraPartPropertyGroup> RangeOf(const PROTO_EXTRAPART::PropUnit& property
 int QualityOf(const PROTO_EXTRAPART::PropUnit& property, int rank);
 float LevelOf(const PROTO_EXTRAPART::PropUnit& property);   // the stored value, in whole units
 
+bool GivesSkill(const StdExtraPartPropertyGroup& range);   // then its properid is a StdSkill
+std::string AboutOf(const StdExtraPartPropertyGroup& range, float level);
+
 // The number that players read: hundredths as they are, others by the factor of their property
 enum Digits { Cut, Rounded };
 float ShownValue(int property, int value, bool isHundredths, Digits digits);

@@ -12,5 +12,5 @@ Row<StdWinningRate> GetWinningRateData(int shipType, int ranking);   // 1: the b
 
 float GetPropNumber(const Ref<PropDetail>& detail, WinningRatePropertyType type);
 std::string GetPropSymbol(const Ref<PropDetail>& detail, WinningRatePropertyType type);
-std::string GetPropText(float numbre, const std::string& symbol);   // "+2.5 %"
+std::string GetPropText(float number, const std::string& symbol);   // "+2.5 %"
 }
