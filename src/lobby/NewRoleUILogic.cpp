@@ -105,8 +105,9 @@ void NewRoleUILogic::ReceivedNewRoleInfo() {
 }
 
 Routine NewRoleUILogic::Stamp() {
-  constexpr int kSound = 7, kShakes = 9;
-  UISoundPlayer::PlayUISound(kSound);
+  constexpr int kStamp = 7;   // of StdUiSound
+  constexpr int kShakes = 9;
+  UISoundPlayer::PlayUISound(kStamp);
   mChuo.SetActive(true);
   mChuo->scale = glm::vec3(2.4f);
   TweenScale::Begin(*mChuo, 0.12f, glm::vec3(1));

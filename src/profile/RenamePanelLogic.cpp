@@ -56,7 +56,7 @@ void RenamePanelLogic::OnReciveGetRoleName(const std::string& name) {
 }
 
 void RenamePanelLogic::OnClickmOkButton() {
-  constexpr int kSound = 16;
+  constexpr int kSound = 16;   // of StdUiSound
   UISoundPlayer::PlayUISound(kSound);
   const std::string name = mUserNameInput->Value();
   if (name.empty()) return ShowToast(Localise("ID_NameCanNotNull"));

@@ -48,7 +48,7 @@ void CommanderGetUILogic::ShowNext() {
   mInfo->Play(true);
 }
 void CommanderGetUILogic::OnSprTwpFinish() {
-  constexpr int kFanfare = 110;
+  constexpr int kFanfare = 110;   // of StdUiSound
   mEffect.SetActive(true);
   UISoundPlayer::PlayUISound(kFanfare);
 }

@@ -152,7 +152,8 @@ void GuildFindUILogic::FindGuildItem::OnClickApply() {
 // Buttons
 
 void GuildFindUILogic::OnClickFindButton() {
-  UISoundPlayer::PlayUISound(24);
+  constexpr int kSearch = 24;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kSearch);
   const std::string name(Trim(mFindInput->Value()));
   if (name.empty()) return ShowToast(Localise("ID_Guild_FindDefaultInput"));
   mAsked.push_back(Find);

@@ -44,7 +44,8 @@ void GuildRenameUILogic::ReloadDatas() {
 
 void GuildRenameUILogic::OnSubmitInputValue() { mUserNameInput->Set(NameManager::Cut(mUserNameInput->Value()), false); }
 void GuildRenameUILogic::OnClickmOkButton() {
-  UISoundPlayer::PlayUISound(16);
+  constexpr int kConfirmed = 16;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kConfirmed);
   const std::string name(Trim(mUserNameInput->Value()));
   if (const std::string fault = FaultOfGuildName(name); !fault.empty()) return ShowToast(fault);
   if (!HasPriceChanged(*mDiamondNum, [this] { ReloadDatas(); })) OnSendToServerGuildChangeName(name);

@@ -57,7 +57,8 @@ void GuildApprovalUILogic::OnSendApplyHandle(bool isAgree) {
   ReloadDatas();
 }
 void GuildApprovalUILogic::OnClickAgreeButton() {
-  UISoundPlayer::PlayUISound(33);
+  constexpr int kAccepted = 33;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kAccepted);
   OnSendApplyHandle(true);
 }
 void GuildApprovalUILogic::OnClickRefuseButton() {

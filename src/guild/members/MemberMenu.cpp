@@ -104,7 +104,8 @@ void MemberMenu::OnClickCaptainTransfer() {
   Hide();
 }
 void MemberMenu::OnClickKick() {
-  UISoundPlayer::PlayUISound(34);
+  constexpr int kKick = 34;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kKick);
   AskAbout(mRoleId, "ID_Guild_KickTip", [roleId = mRoleId] { OnSendToServerGuildKick(roleId); });
   Hide();
 }

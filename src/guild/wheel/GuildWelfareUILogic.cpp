@@ -23,6 +23,8 @@
 using namespace PROTO_CLIENT_FLEET;
 using namespace PROTO_SHOP;
 
+enum { Tick = 30, Won = 31 };   // of StdUiSound
+
 static bool HasDraws() { return Datas<Guild>().GuildLotteryCount() != 0; }
 static bool IsThere() { return !AuditIsOpen(); }
 const TemplateOf<GuildWelfareUILogic> kTemplate{"GuildFrameSub/WelfarePanel"};
@@ -167,7 +169,7 @@ Routine GuildWelfareUILogic::LotteryStart() {
     const int panel = PanelOf(mPrize);
     mRoll = Roll(panel, !mIsOnKeyLottery);
     co_await Until(*mRoll);
-    UISoundPlayer::PlayUISound(31);
+    UISoundPlayer::PlayUISound(Won);
     mShopItems[panel]->Flash();
     mAnswer = Answer::None;
     ReLoadRecordItem();
@@ -192,7 +194,7 @@ Routine GuildWelfareUILogic::Roll(int to, bool isSlow) {
   float wait = kStep;
   while (steps-- > 0) {
     Light((mLit + 1) % kPanels);
-    UISoundPlayer::PlayUISound(30);
+    UISoundPlayer::PlayUISound(Tick);
     if (isSlow && steps <= kSlowSteps) wait += kSlower;
     if (steps > 0) co_await Seconds(wait);
   }

@@ -21,14 +21,15 @@ inline namespace NetDataReceiver_Depot {
 static TSM_FLEET_INFO& Own() { return *Datas<Guild>().GuildInfo; }   // throws for those without a guild
 
 static void OnReceiveGuildUpdateNotice(const TSM_UPDATE_NOTICE& msg) {
+  constexpr int kNotice = 26, kManifesto = 27;   // of StdUiSound
   const std::string text = AsWritten(msg.text.Get());
   if (msg.type == ENoticeType_Notice) {
     Own().notice = text;
-    UISoundPlayer::PlayUISound(26);
+    UISoundPlayer::PlayUISound(kNotice);
   }
   if (msg.type == ENoticeType_Manifesto) {
     Own().manifesto = text;
-    UISoundPlayer::PlayUISound(27);
+    UISoundPlayer::PlayUISound(kManifesto);
   }
   DelegateOnReceiveGuildRefreshUI(ERefreshUI::R_Notice_ID, {});
 }

@@ -96,11 +96,12 @@ static void OnReceiveGuildOnline(const TSM_ONLINE& msg) {
   Refresh({ERefreshUI::R_Member_ID});
 }
 static void OnReceiveGuildUpdateJob(const TSM_UPDATE_JOB& msg) {
+  constexpr int kPromoted = 35;   // of StdUiSound
   const auto member = Datas<Guild>().GetGuildMember(msg.roleid);
   if (!member) return;
   member->job = msg.new_job;
   PutInOrder(member);
-  if (msg.new_job != EFleetJob_Member) UISoundPlayer::PlayUISound(35);
+  if (msg.new_job != EFleetJob_Member) UISoundPlayer::PlayUISound(kPromoted);
   Refresh({ERefreshUI::R_Home_ID, ERefreshUI::R_Member_ID});
 }
 static void OnReceiveGuildUpdateContribute(const TSM_UPDATE_CONTRIBUTE& msg) {
@@ -145,14 +146,15 @@ static void Tell(const DetailedError& error, const PROTO_CLIENT_FLEET::TSM_ERROR
 
 // Some of these are good news.
 static void OnReceiveGuildError(const PROTO_CLIENT_FLEET::TSM_ERROR& msg) {
+  constexpr int kFounded = 25, kDonated = 32;   // of StdUiSound
   for (const DetailedError& error : kDetailed)
     if (error.code == msg.error_code) return Tell(error, msg);
   if (msg.error_code == PROTO_ERROR::eError_Fleet_Donate_Success) {
     Datas<Guild>().IsGuildHasDonate = true;
-    UISoundPlayer::PlayUISound(32);
+    UISoundPlayer::PlayUISound(kDonated);
     Refresh({ERefreshUI::R_RedPoint_ID});
   }
-  if (msg.error_code == PROTO_ERROR::eError_Fleet_Create_Success) UISoundPlayer::PlayUISound(25);
+  if (msg.error_code == PROTO_ERROR::eError_Fleet_Create_Success) UISoundPlayer::PlayUISound(kFounded);
   if (msg.error_code == PROTO_ERROR::eError_Fleet_Disband_Success) Refresh({ERefreshUI::R_Disband});
   ShowErrorMsg(msg.error_code, true);
   OnReceiveGuildRefusal(msg.error_code);

@@ -45,10 +45,11 @@ static void OnReceiveHandleArenaReady() {
 static void OnReceiveHandleArenaLoginOKWait() {}
 
 static void OnReveiveHandleArenaLoadingInfo(const TSM_LOADING_INFO& msg) {
+  constexpr int kToBattle = 105;   // of StdUiSound
   Arena& arena = Datas<Arena>();
   arena.ArenaLoadingInfo = msg;
   arena.ArenaLoadingInfo->map_name = Localise(msg.map_name.Get());
-  UISoundPlayer::PlayUISound(105);
+  UISoundPlayer::PlayUISound(kToBattle);
   SocialChatSubSystem::JoinSide(SocialChatChannel_AREANALL, {"0", std::to_string(arena.GetMyLoadingCamp())});
   GameManager::TimeManager().RegisteTime(0.7f, StageManagerSubsystem::EnterArenaStage);
 }

@@ -198,8 +198,9 @@ void SendToServerChangeMode(std::uint32_t battleMode, std::uint32_t teamMode) {
 }
 void SendToServerChangeWarship(std::uint32_t warship) { SendAndWait(CM_CHANGE_WARSHIP, {.WarshipStdID = warship}); }
 void SendToServerReady() {
+  constexpr int kReady = 60;   // of StdUiSound
   SendAndWait(CM_READY);
-  UISoundPlayer::PlayUISound(60);
+  UISoundPlayer::PlayUISound(kReady);
 }
 void SendToServerCancelReady() { SendAndWait(CM_CANCEL_READY); }
 void SendToServerMatchNeter() { Send(CM_MATCH_ENTER); }

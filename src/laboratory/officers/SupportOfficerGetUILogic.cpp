@@ -45,7 +45,7 @@ void SupportOfficerGetUILogic::PlayAnim() {
   mInfo->Play(true);
 }
 void SupportOfficerGetUILogic::OnSprTwpFinish() {
-  constexpr int kFanfare = 110;
+  constexpr int kFanfare = 110;   // of StdUiSound
   mEffect.SetActive(true);
   UISoundPlayer::PlayUISound(kFanfare);
 }

@@ -95,9 +95,10 @@ void ColorEgg::Show(const char* text, bool isOpen) {
 }
 
 void ColorEgg::OnSecond() {
+  constexpr int kSalute = 141;   // of StdUiSound
   if (mState == State::CountDown) SetColorEggState();
   if (mFireworkSeconds == 0 || (mFireworkSeconds == 5 && AreToastsShown())) return;
-  if (mFireworkSeconds == 5) UISoundPlayer::PlayUISound(141);
+  if (mFireworkSeconds == 5) UISoundPlayer::PlayUISound(kSalute);
   mFireworks.SetActive(--mFireworkSeconds > 0);
 }
 

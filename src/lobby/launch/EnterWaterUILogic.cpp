@@ -55,7 +55,7 @@ void EnterWaterUILogic::ShowUI(const Any& param) {
   quay->SetSuperCastingEffectTarget(true);
 }
 void EnterWaterUILogic::ShowEnd() {
-  constexpr int kFanfare = 49;
+  constexpr int kFanfare = 49;   // of StdUiSound
   UISoundPlayer::PlayUISound(kFanfare);
   mEnd.SetActive(true);
 }

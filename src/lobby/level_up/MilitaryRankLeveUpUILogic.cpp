@@ -24,7 +24,7 @@ using namespace MilitaryRankHelper;
 static const TemplateOf<MilitaryRankLeveUpUILogic> kTemplate{"MilitaryRankLevelUpFrame"};
 
 void MilitaryRankLeveUpUILogic::ShowUI(const Any& param) {
-  constexpr int kFanfare = 81;
+  constexpr int kFanfare = 81;   // of StdUiSound
   Screen::ShowUI(param);
   UISoundPlayer::PlayUISound(kFanfare);
 }

@@ -12,7 +12,7 @@
 static const TemplateOf<NavalPortsLevelUpUILogic> kTemplate{"NavalPortsLeveUpFrame"};
 
 void NavalPortsLevelUpUILogic::ShowUI(const Any& param) {
-  constexpr int kFirstLevels = 5, kFanfare = 81;   // those that publishers count; a sound
+  constexpr int kFirstLevels = 5, kFanfare = 81;   // those that publishers count; of StdUiSound
   Screen::ShowUI(param);
   UISoundPlayer::PlayUISound(kFanfare);
   Publisher::TrackStep("harbor upgrade");

@@ -132,8 +132,9 @@ static std::string WordsOf(const TSM_EXCHANGE_RESULT& result) {
                   result.get_currency ? result.get_currency->count : 0);
 }
 void SmallGameDianJinLogic::OnResult(const TSM_EXCHANGE_RESULT& result) {
+  constexpr float kLucky = 2;   // times the usual money
   const auto buyer = Trade().GetDianJinPlayerInfo(result.buy_player_index);
-  UISoundPlayer::PlayUISound(result.critical_rate >= 2 ? "touziyinxiao004" : "touziyinxiao007");
+  UISoundPlayer::PlayUISound(result.critical_rate >= kLucky ? "touziyinxiao004" : "touziyinxiao007");
   if (buyer && buyer->is_npc && !Trade().PlayOtherPlayerAni) return;
   for (int i = 0; i < mGoods.Size(); ++i)
     if (mGoods[i].mGood == result.good_index) mGoods[i].Speak(WordsOf(result));

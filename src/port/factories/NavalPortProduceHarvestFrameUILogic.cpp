@@ -10,7 +10,7 @@
 
 const TemplateOf<NavalPortProduceHarvestFrameUILogic> kTemplate{"NavalPortProduceHarvestFrame"};
 
-constexpr int kHarvest = 96;   // a sound
+constexpr int kHarvest = 96;   // of StdUiSound
 
 static bool IsShipyard(int building) { return building == NavalPortHelper::CHUAN_WU; }
 

@@ -9,7 +9,7 @@
 const TemplateOf<NavalPortGetWeaponFrameUILogic> kTemplate{"NavalPortGetWeaponFrame"};
 
 void NavalPortGetWeaponFrameUILogic::ShowUI(const Any& param) {
-  constexpr int kFanfare = 96;   // a sound
+  constexpr int kFanfare = 96;   // of StdUiSound
   PopUp::ShowUI(param);
   UISoundPlayer::PlayUISound(kFanfare);
   const auto* id = param.TryGet<int>();

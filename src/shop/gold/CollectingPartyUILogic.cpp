@@ -72,16 +72,17 @@ class CollectingPartyUILogic : public PopUp {
     ReloadDatas();
   }
   Routine Turn(std::uint32_t prize) {
+    enum { Tick = 12, Won = 40 };   // of StdUiSound
     constexpr float kSeconds = 3.5f, kThreeTimes = -3 * 360;
     mHelm->rotation = glm::quat(1, 0, 0, 0);
     TweenRotation::Begin(*mHelm, kSeconds, {0, 0, kThreeTimes}).method = Tweener::Method::EaseOut;
     for (int flicker = 0; flicker < 20; ++flicker) {
       const int lit = RandomRange(0, int(std::size(mLamps)));
       for (int i = 0; i < int(std::size(mLamps)); ++i) mLamps[i].SetActive(i == lit);
-      UISoundPlayer::PlayUISound(12);
+      UISoundPlayer::PlayUISound(Tick);
       co_await Seconds(flicker < 14 ? 0.12f : 0.3f);
     }
-    UISoundPlayer::PlayUISound(40);
+    UISoundPlayer::PlayUISound(Won);
     Datas<GoldExchangeRecords>().PartyResults.push_back(prize);
     mTurn.reset();
     OnRefusal();

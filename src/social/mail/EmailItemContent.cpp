@@ -90,7 +90,8 @@ std::string EmailItemContent::CheckCurrencyOfTheEmallIsFull() const {
 }
 
 void EmailItemContent::OnClickGetAll() {
-  UISoundPlayer::PlayUISound(73);
+  constexpr int kTaken = 73;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kTaken);
   const std::string full = CheckCurrencyOfTheEmallIsFull();
   if (full.empty()) return GetEmall();
   ShowDialog(DialogData(Localise("ID_EmailGetItemCurrencyFull", full), Localise("ID_OK"),

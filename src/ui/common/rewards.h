@@ -22,7 +22,8 @@ struct TSM_WARSHIP_TO_ITEMS;
 
 // All of them on one panel. `bIsheap`: the same item twice is one cell with the sum.
 void ShowItemToast(const List<ToastData>& data, bool bIsheap = true);
-// Cards that turn over one after another, at most ten. `addedText` is the key of a text that names what came besides.
+// Cards that turn over one after another, at most ten, `rowNum` in a row. `addedText` is the key of a text that names
+// what came besides, `soundId` stands in StdUiSound.
 void ShowItemToastOne(const List<ToastData>& data, const std::string& addedText, int soundId, int rowNum = 5,
                       bool bIsheap = true);
 // A batch of gains that the server wants hidden is left to the screen which tells the answer that follows. That one

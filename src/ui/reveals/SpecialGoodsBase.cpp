@@ -73,7 +73,8 @@ void SpecialGoodsBase::SetType(const StdItem_Stuff& item) {
 }
 
 void SpecialGoodsBase::PlaySpecialEffect() {
-  UISoundPlayer::PlayUISound(43);
+  constexpr int kRevealed = 43;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kRevealed);
   mGoodsObj.SetActive(true);
   mParticleSystem->Play();
   mQualityParticle->Play();

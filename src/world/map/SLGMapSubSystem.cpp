@@ -154,13 +154,14 @@ void SLGMapSubSystem::SetMapGrid(const TGridInfo& grid, bool isFalling) {
 
 void SLGMapSubSystem::OnReciveReocrdAppend(const TSCM_SLGWAR_FIGHT_RECORD_APPEND& msg) {
   constexpr std::uint32_t kDefender = 2, kConquest = 4;
+  constexpr int kVictory = 129, kDefeat = 130;   // of StdUiSound
   const TFightRecord& fight = *msg.FightRecord;
   const auto& winner = fight.Winner == kDefender ? fight.Defender : fight.Attacker;
   const bool isWon = fight.FightType == kConquest && ToText(winner->RoleID) == Datas<Player>().RoleId();
   ShowToast({.mDesc = Localise(isWon ? "ID_SLGWar_OccpiedResult1" : "ID_SLGWar_OccpiedResult2"),
              .mMsgType = isWon ? Positive : UnPositive},
             true);
-  UISoundPlayer::PlayUISound(isWon ? 129 : 130);
+  UISoundPlayer::PlayUISound(isWon ? kVictory : kDefeat);
   SLGMapHUDManager::PlayParticle(int(fight.GridID),
                                  isWon ? "YRLA_fx_ui_SLGMapUIFrame_chenggong" : "YRLA_fx_ui_SLGMapUIFrame_shibai");
 }

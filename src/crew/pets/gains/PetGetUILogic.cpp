@@ -28,7 +28,7 @@ void PetGetUILogic::ShowNext() {
   mInfo->Play(true);
 }
 void PetGetUILogic::OnSprTwpFinish() {
-  constexpr int kFanfare = 110;
+  constexpr int kFanfare = 110;   // of StdUiSound
   mGlow.SetActive(true);
   UISoundPlayer::PlayUISound(kFanfare);
 }

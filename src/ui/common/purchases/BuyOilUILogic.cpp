@@ -5,6 +5,7 @@
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 #include "ui/common/QuickUI.h"
 
@@ -22,11 +23,12 @@ void BuyOilUILogic::ReloadDatas() {
   mOilBuyTimes->text = Format("{0}/{1}", Highlighted(offer->BuyedCount), offer->MaxCount);
   mOilCount->text = ToText(offer->AddValue);
   mMoneyCount->text = ToText(offer->NextBuyPrice);
-  mMoneyType->spriteName = offer->NextBuyMoneyType == 1 ? "钻石icon" : "钱币icon";
+  mMoneyType->spriteName = offer->NextBuyMoneyType == WARSHIP::ECurrencyType_Diamond ? "钻石icon" : "钱币icon";
 }
 
 void BuyOilUILogic::OnClickOKButton() {
-  UISoundPlayer::PlayUISound(38);
+  constexpr int kBought = 38;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kBought);
   Send(PROTO_STAMINA::CM_STAMINA_BUY);
 }
 void BuyOilUILogic::OnClickVIPButton() { QuickUI::ShowQuickUI(QuickUI_ChongZhi); }

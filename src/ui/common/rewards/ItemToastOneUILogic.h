@@ -37,8 +37,9 @@ class ItemToastOneUILogic : public OneByOne<PopUp> {
   struct Param {
     List<ToastData> toasts;
     std::string addedText;
-    int soundId, rowNum;
-    bool isHeap;
+    int soundId;   // of StdUiSound
+    int rowNum;    // cards in a row
+    bool isHeap;   // the same item twice is one card
   };
 
   void ShowUI(const Any& param) override;   // a Param

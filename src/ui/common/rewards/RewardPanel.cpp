@@ -4,8 +4,8 @@
 #include "core/sound/ui_sound_player.h"
 #include "engine/widgets/tween.h"
 
-static constexpr float kReach = 330;   // of the lights, to both sides
-static constexpr int kRewardSound = 80;
+static constexpr float kReach = 330;      // of the lights, to both sides
+static constexpr int kRewardSound = 80;   // of StdUiSound
 
 void RewardPanel::PlayLights() {
   mTitle.SetActive(false);
