@@ -102,9 +102,13 @@ bool GroundMeshBuilder::Carve() {
 }
 
 bool GroundMeshBuilder::Outline() {
+  constexpr int kJoined = 20;             // squares: smaller regions join their neighbours
+  constexpr float kStraightened = 1.3f;   // squares by which an outline may leave the region's edge
+  constexpr int kCorners = 6;             // of a polygon, at most
   const auto outlines = Hold(rcAllocContourSet(), rcFreeContourSet);
-  return rcBuildDistanceField(&mContext, *mFree) && rcBuildRegions(&mContext, *mFree, 0, 0, 20) &&
-         rcBuildContours(&mContext, *mFree, 1.3f, 0, *outlines) && rcBuildPolyMesh(&mContext, *outlines, 6, *mPolygons);
+  return rcBuildDistanceField(&mContext, *mFree) && rcBuildRegions(&mContext, *mFree, 0, 0, kJoined) &&
+         rcBuildContours(&mContext, *mFree, kStraightened, 0, *outlines) &&
+         rcBuildPolyMesh(&mContext, *outlines, kCorners, *mPolygons);
 }
 
 std::shared_ptr<dtNavMesh> GroundMeshBuilder::Finish() {

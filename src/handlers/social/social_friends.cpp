@@ -71,12 +71,12 @@ static void OnReceiveHandleFriendSocialOPTSuccess(const TSCM_FRIEND_OPT_SUCCESS&
   const auto role = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, msg.ToRoleID);
   const auto key = [&]() -> const char* {
     switch (msg.CSM_CMD) {
-      case 20: return "ID_Friends_OPT_Add";
-      case 21: return "ID_Friends_OPT_My_Delete";
-      case 22: return "ID_Friends_OPT_My_Accept";
-      case 23: return "ID_Friends_OPT_My_Refuse";
-      case 24: return "ID_Friends_OPT_BlackList";
-      case 25: return "ID_Frined_DeleteBlackList";
+      case CSM_FRIEND_APPEND.number: return "ID_Friends_OPT_Add";
+      case CSM_FRIEND_REMOVE.number: return "ID_Friends_OPT_My_Delete";
+      case CSM_FRIEND_ACCEPT.number: return "ID_Friends_OPT_My_Accept";
+      case CSM_FRIEND_REFUSE.number: return "ID_Friends_OPT_My_Refuse";
+      case CSM_FRIEND_BLACK_APPEND.number: return "ID_Friends_OPT_BlackList";
+      case CSM_FRIEND_BLACK_REMOVE.number: return "ID_Frined_DeleteBlackList";
       default: return nullptr;
     }
   }();

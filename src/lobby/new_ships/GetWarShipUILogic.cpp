@@ -28,8 +28,9 @@
 const TemplateOf<GetWarShipUILogic> kClassic{"GetWarShipFrame"};
 const TemplateOf<NewGetWarShipUILogic> kNew{"NewGetWarShipFrame"};
 const QuickUI::Jump kJump{QuickUI_ObtainWarship, [](const Any& argument) {
+                            constexpr int kSample = 11010;   // for a jump that names no ship
                             const int* ship = argument.TryGet<int>();
-                            ShowGetWarShip(GetMetaData<StdWarship>(ship ? *ship : 11010));
+                            ShowGetWarShip(GetMetaData<StdWarship>(ship ? *ship : kSample));
                           }};
 
 template <class Card>
@@ -42,9 +43,10 @@ static void OpenCard(Row<StdWarship> ship, bool isHidePreUI) {
 
 void ShowGetWarShip(Row<StdWarship> ship, bool isHidePreUI) {
   if (!ship || ship->time_limit != 0) return;
-  const int classic = GameUtil::GetStdGlobalVariablesInt(Variable::NewShipShow, -1);
-  if (classic == 0) return;
-  if (classic == 1) return OpenCard<GetWarShipUILogic>(ship, isHidePreUI);
+  enum { Nothing, ClassicCard };
+  const int shown = GameUtil::GetStdGlobalVariablesInt(Variable::NewShipShow, -1);
+  if (shown == Nothing) return;
+  if (shown == ClassicCard) return OpenCard<GetWarShipUILogic>(ship, isHidePreUI);
   if (GameUtil::GetStdGlobalVariablesInt(Variable::NewShipReveal) < 1)
     return OpenCard<NewGetWarShipUILogic>(ship, isHidePreUI);
   List<CommonShipConvertItemData> ships{{.ShipId = ship->id}};

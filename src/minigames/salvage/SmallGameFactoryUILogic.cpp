@@ -57,10 +57,10 @@ static std::string KindOf(const StdFactory& factory) {   // of the boat's pictur
   const auto item = FindMetaData<StdItem_Stuff>(factory.itemid);
   const auto ship = item ? FindMetaData<StdWarship>(item->item_to_xxx_param1) : Row<StdWarship>();
   switch (ship ? ship->type : 0) {
-    case 2: return "QZ";
-    case 3: return "ZL";
-    case 4: return "HN";
-    case 5: return "QT";
+    case Ship_Type_QuZhuJian: return "QZ";
+    case Ship_Type_ZhanLieJian: return "ZL";
+    case Ship_Type_HangMu: return "HN";
+    case Ship_Type_QianTing: return "QT";
     default: return "XY";
   }
 }

@@ -200,12 +200,11 @@ void ProductionScreen::ShowProduct() {
   ShowCount();
 }
 void ProductionScreen::ShowCount() {
-  constexpr int kMakesFaster = 102;
   const Product* product = Chosen();
   if (!product) return;
   mProductionNum = std::clamp(mProductionNum, 1, std::max(1, product->MaxCount(Level())));
   mProductionNumber->text = ToText(mProductionNum);
-  const std::int64_t each = ReducedTime(product->BuildTime, kMakesFaster, mFactory.buildingId);
+  const std::int64_t each = ReducedTime(product->BuildTime, MakesFaster, mFactory.buildingId);
   mProductionTimeValue->text = GameUtil::FormatTimerStringClock(each * mProductionNum);
   const Cost cost(product->moneytype, product->moneynum * mProductionNum);
   mProductionMoney.SetActive(cost.money > 0);

@@ -112,7 +112,7 @@ void NavalPortMaritimeCenterExploreUI::MaritimeExploreCell::ReloadData(const Std
   mTitle->text = ToText(voyage.exploreName);
   mInfo->text = ToText(voyage.productName);
   mSelect.SetActive(isChosen);
-  mActivity.SetActive(voyage.openType == 1);
+  mActivity.SetActive(MaritimeHelper::IsOfAnEvent(voyage));
   mFinished.SetActive(work && work->status == WorkStatus_finish);
 }
 
@@ -125,9 +125,9 @@ Ref<PortWorks::Work> NavalPortMaritimeCenterExploreUI::Work() const {
 }
 
 static std::string EventTime(const StdNPExplore& voyage) {
-  constexpr int kVoyages = 29;   // EActivityType
-  if (voyage.openType != 1) return "";
-  const auto event = Datas<Activities>().GetActivityByActivityTypeAndId(kVoyages, voyage.activityid);
+  if (!MaritimeHelper::IsOfAnEvent(voyage)) return "";
+  const auto event =
+      Datas<Activities>().GetActivityByActivityTypeAndId(PROTO_ACTIVITY::ID_OC_Explore, voyage.activityid);
   if (!event) return Localise("ID_NavalPortOC_ActivityUnavailable");
   const std::string times = SpanText(event->StartTime, event->StopTime, "MM/dd HH:mm");
   return times.empty() ? "" : Localise("ID_NavalPortOC_ActivityTime", times);
@@ -157,8 +157,7 @@ void NavalPortMaritimeCenterExploreUI::OnUpdate() {
   const auto voyage = Voyage();
   const auto work = Work();
   if (!voyage) return;
-  constexpr int kShorterVoyages = 109;   // kind of effect
-  const std::int64_t whole = ReducedTime(voyage->exploreTime, kShorterVoyages, HAI_SHI_ZHONG_XIN);
+  const std::int64_t whole = ReducedTime(voyage->exploreTime, SailsFaster, HAI_SHI_ZHONG_XIN);
   mTime->text = !work ? Localise("ID_NavalPortOC_ExploreTotalTime", GameUtil::FormatTimerString(whole))
                 : work->status == WorkStatus_running
                     ? Localise("ID_NavalPortOC_ExploreTime", GameUtil::FormatTimerString(WorkClock(*work).Left()))

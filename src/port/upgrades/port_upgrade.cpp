@@ -21,14 +21,12 @@ static Ref<PortView::Work> WorkOf(int building, int type) {
   return works.empty() ? nullptr : works[0];
 }
 
-constexpr int kBuildsFaster = 101, kResearchesFaster = 103;   // kinds of effects
-
 PortUpgrade PortUpgrade::OfBuilding(int building) {
   PortUpgrade upgrade{.buildingId = building, .work = WorkOf(building, PROTO_NAVALPORTBUILDING::WorkType_01)};
   const auto next = NextLevel(building, int(Datas<PortBuildings>().GetNavalBuildingLevel(std::uint32_t(building))));
   upgrade.isHighest = !next;
   if (!next) return upgrade;
-  upgrade.seconds = ReducedTime(next->NeedTime, kBuildsFaster, building);
+  upgrade.seconds = ReducedTime(next->NeedTime, BuildsFaster, building);
   upgrade.cost = Cost(GetMetaData<StdExpend>(next->ExpendID));
   upgrade.needs = NeedsOf(*next);
   return upgrade;
@@ -40,7 +38,7 @@ PortUpgrade PortUpgrade::OfScience(int building) {
   const auto next = NextScience(building, own ? int(own->sciencelevel) : 0);
   upgrade.isHighest = !next;
   if (!next) return upgrade;
-  upgrade.seconds = ReducedTime(next->NeedTime, kResearchesFaster, building);
+  upgrade.seconds = ReducedTime(next->NeedTime, ResearchesFaster, building);
   upgrade.cost = Cost(GetMetaData<StdExpend>(next->ExpendID));
   upgrade.needs = NeedsOf(*next);
   return upgrade;

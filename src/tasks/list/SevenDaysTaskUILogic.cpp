@@ -27,6 +27,7 @@ void SevenDaysTaskUILogic::OnUpdate() {
   for (int i = 0; i < mDays.Size(); ++i) mDays[i].RefreshTimer();
 }
 
+// A row of StdTask is a day: ConditionP1 is its number, P2 and P3 are its tasks.
 // A day begins so many times 24 hours after the role was made.
 static std::int64_t SecondsTo(int day) {
   constexpr int kDay = 86400;
@@ -74,8 +75,9 @@ void SevenDaysTaskUILogic::Day::ShowConditions() {
 }
 void SevenDaysTaskUILogic::Day::ShowPrizes() {
   const auto row = GetMetaData<StdTask>(int(mTask->taskid));
+  constexpr int kPrizes = 8;          // columns of them
   List<std::pair<int, int>> prizes;   // item, count
-  for (int i = 1; i <= 8; ++i)
+  for (int i = 1; i <= kPrizes; ++i)
     if (const int item = NumberedColumn(row, "unLvReward", i); item > 0)
       prizes.push_back({item, NumberedColumn(row, "unLvRewardNum", i)});
   mPrizes.Fill(prizes.size(),

@@ -10,11 +10,21 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdCurrencyJump.h"
 #include "ui/common/feature_locks.h"
 
+using namespace WARSHIP;
+
+constexpr int kFuel = 0;   // is no currency
+
 static bool IsSoldInShops(int type) {
-  static constexpr int types[] = {0, 1, 11, 17, 21, 26};
+  static constexpr int types[] = {kFuel,
+                                  ECurrencyType_Diamond,
+                                  ECurrencyType_SuperDiamond,
+                                  ECurrencyType_GashaponCurrency,
+                                  ECurrencyType_GashaponCurrency_1,
+                                  ECurrencyType_BlackGold};
   return std::find(std::begin(types), std::end(types), type) != std::end(types);
 }
 static std::string WayTo(const StdCurrencyJump* row, const std::string& loc) {
@@ -32,11 +42,11 @@ static void OpenGoldExchange() {
 void GameUtil::JumpCurrencyAcquisitionClick(int type, const std::string& loc) {
   if (IsSoldInShops(type)) return OpenCurrencyShop(type);
   switch (type) {
-    case 2: return OpenGoldExchange();
-    case 18:
-    case 22: return ShowToast(Localise("ID_ECurrencyType_GashaponDebris"));
-    case 24: return ShowToast(Localise("ID_ECurrencyType_WayNavigation"));
-    case 27: return OpenQuickUI(92, "");
+    case ECurrencyType_Gold: return OpenGoldExchange();
+    case ECurrencyType_GashaponDebris:
+    case ECurrencyType_GashaponDebris_1: return ShowToast(Localise("ID_ECurrencyType_GashaponDebris"));
+    case ECurrencyType_RichMan_Score: return ShowToast(Localise("ID_ECurrencyType_WayNavigation"));
+    case ECurrencyType_Military: return OpenQuickUI(92, "");
   }
   const auto row = FindMetaData<StdCurrencyJump>(type);
   if (!row || row->LotteryJump.empty()) return ShowToast(Localise(WayTo(row ? &*row : nullptr, loc)));
@@ -59,20 +69,20 @@ bool GameUtil::JumpCurrencyAcquisitionClick(int type, Callback func, const std::
 
 static std::string Explanation(int type, const std::string& loc) {
   switch (type) {
-    case 0: return "ID_DisplayFuel";
-    case 1: return "ID_DisplayGoldCoin";
-    case 2: return "ID_DisplaySilverCoin";
-    case 4: return "ID_DisplayMilitary";
-    case 7: return "ID_DisplayHonor";
-    case 8: return "ID_DisplayCompetitive";
-    case 11: return "ID_DisplayDiamond";
-    case 15: return "ID_DisplayDiamondBattleScore";
-    case 17:
-    case 21: return "ID_ECurrencyType_Gashapon";
-    case 18:
-    case 22: return "ID_ECurrencyType_GashaponDebris";
-    case 26: return "ID_StdItem_Stuff_2282miaoshu";
-    default: return type == 24 || loc.empty() ? "ID_ECurrencyType_WayNavigation" : loc;
+    case kFuel: return "ID_DisplayFuel";
+    case ECurrencyType_Diamond: return "ID_DisplayGoldCoin";
+    case ECurrencyType_Gold: return "ID_DisplaySilverCoin";
+    case ECurrencyType_Score: return "ID_DisplayMilitary";
+    case ECurrencyType_Honor: return "ID_DisplayHonor";
+    case ECurrencyType_AthleticsPoint: return "ID_DisplayCompetitive";
+    case ECurrencyType_SuperDiamond: return "ID_DisplayDiamond";
+    case ECurrencyType_DiamondBattle: return "ID_DisplayDiamondBattleScore";
+    case ECurrencyType_GashaponCurrency:
+    case ECurrencyType_GashaponCurrency_1: return "ID_ECurrencyType_Gashapon";
+    case ECurrencyType_GashaponDebris:
+    case ECurrencyType_GashaponDebris_1: return "ID_ECurrencyType_GashaponDebris";
+    case ECurrencyType_BlackGold: return "ID_StdItem_Stuff_2282miaoshu";
+    default: return type == ECurrencyType_RichMan_Score || loc.empty() ? "ID_ECurrencyType_WayNavigation" : loc;
   }
 }
 void GameUtil::JumpCurrencyAcquisitionPress(int type, Weak<SceneObject> object, bool isPressed, const std::string& loc,

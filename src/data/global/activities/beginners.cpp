@@ -76,7 +76,7 @@ bool HasThreeDayRewardNews() {
 }
 bool IsTaskChainDue() {
   for (const auto& [id, task] : Datas<NoviceGuidance>().MainlineGuidance)
-    if (task->status < 2) return true;   // runs, or its reward waits
+    if (task->status < PROTO_TASKMANAGE::ETaskStatus_getaward) return true;   // runs, or its reward waits
   return false;
 }
 bool HasTaskChainNews() { return bool(MainTasks::WhereIs(MainTasks::Chain()).reward); }

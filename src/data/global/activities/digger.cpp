@@ -51,8 +51,8 @@ void Digger::OnReceiveHandleDiggerDrop(const TSM_SUDOKU_GETAWARD& drop) const {
     items[item->usudokuId] += Format("{0} * {1} ", row ? ToText(row->item_name) : "", item->itemnum);
   }
   std::string pattern;
-  if (drop.getType == 1) pattern = Replace(Localise(PatternOf(BoardDone)), " ", "");
-  if (drop.getType == 2) pattern = Localise(PatternOf(Digged));
+  if (drop.getType == EAwardType_normal) pattern = Replace(Localise(PatternOf(BoardDone)), " ", "");
+  if (drop.getType == EAwardType_drop) pattern = Localise(PatternOf(Digged));
   if (pattern.empty()) return;
   for (const auto& [cell, names] : items) UpdateDigRecord(Format(pattern, cell, names));
 }

@@ -7,11 +7,14 @@
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_FUNDTASK.h"
+#include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdFund.h"
 #include "tables/StdTaskManage.h"
 using namespace PROTO_FUNDTASK;
 
-static bool IsWaiting(const Funds::Task& task) { return task.status == 1; }   // its reward can be taken
+static bool IsWaiting(const Funds::Task& task) {   // its reward can be taken
+  return task.status == PROTO_TASKMANAGE::ETaskStatus_complete;
+}
 
 Ref<TFundInfo> Funds::GetFundInfo(std::uint32_t id) const { return FindBy(FundInfoList, &TFundInfo::fundID, id); }
 Ref<Funds::Task> Funds::GetFundTaskInfo(std::uint32_t id) const { return ValueAt(FundTaskDic, id); }
@@ -46,7 +49,7 @@ bool GlobalDatas::CanBuyFund(const TFundInfo& fund) {
 List<Ref<Funds::Task>> GlobalDatas::TasksOfFund(std::uint32_t fund) {
   const auto placeOf = [](const Ref<Funds::Task>& task) {
     const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid));
-    return std::pair(task->status >= 2, row ? row->sorttaskid : 0);
+    return std::pair(task->status >= PROTO_TASKMANAGE::ETaskStatus_getaward, row ? row->sorttaskid : 0);
   };
   List<Ref<Funds::Task>> tasks;
   for (const auto& [id, task] : Datas<Funds>().FundTaskDic)

@@ -82,11 +82,12 @@ static std::string SkillLack(int shipType, int rank, int level) {
   return "";
 }
 std::string GlobalDatas::PeriodActivityLimit(int type, int value1, int value2, int value3) {
+  enum { Rank = 1, Ship, Weapon, Skill };
   switch (type) {
-    case 1: return RankLack(value1);
-    case 2: return ShipLack(value1, value2, value3);
-    case 3: return WeaponLack(value1, value2, value3);
-    case 4: return SkillLack(value1, value2, value3);
+    case Rank: return RankLack(value1);
+    case Ship: return ShipLack(value1, value2, value3);
+    case Weapon: return WeaponLack(value1, value2, value3);
+    case Skill: return SkillLack(value1, value2, value3);
     default: return "";
   }
 }

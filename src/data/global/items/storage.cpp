@@ -119,10 +119,11 @@ void Storage::RemoveLastQuickUseItemData() {
 }
 
 bool GlobalDatas::HadBetterUse(const StdItem_Stuff& item) {
+  constexpr int kDrop = 23, kActivityDraw = 25;   // item_type
   const auto untilLevel = GetMetaData<StdGlobalVariables>(Variable::ShipGroupsLevel);
   const auto& player = Datas<Player>().PlayerInfo;
   const bool isBeginner = !untilLevel || !player || int(player->Level) < untilLevel->type_int;
-  return isBeginner && (item.item_type == 23 || item.item_type == 25);
+  return isBeginner && (item.item_type == kDrop || item.item_type == kActivityDraw);
 }
 bool GlobalDatas::HasStorageItemNews() {
   return AnyOf(Datas<Storage>().mStorageItemsList, [](const Ref<Item>& item) {

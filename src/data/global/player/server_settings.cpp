@@ -89,13 +89,15 @@ bool GameUtil::SetLoadingTextrue(const std::string& condition) {
   const int level = player.PlayerInfo ? int(player.PlayerInfo->Level) : 0;
   const bool hasVip = player.PlayerVIPLevel >= field(1), hasLevel = level >= field(2),
              hasRank = player.MilitaryRank() >= field(3);
+  enum { UntilAllAreReached = 1, UntilOneIsReached };
   switch (field(0)) {
-    case 1: return !(hasVip && hasLevel && hasRank);
-    case 2: return !(hasVip || hasLevel || hasRank);
+    case UntilAllAreReached: return !(hasVip && hasLevel && hasRank);
+    case UntilOneIsReached: return !(hasVip || hasLevel || hasRank);
     default: return true;
   }
 }
 
 void GlobalDatas::PlayDepotMainBgm() {
-  if (const std::string& name = Datas<LobbyFlags>().DepotMainBgmName; !name.empty()) GameQuality::ChangeAudioBGMMusic(name);
+  if (const std::string& name = Datas<LobbyFlags>().DepotMainBgmName; !name.empty())
+    GameQuality::ChangeAudioBGMMusic(name);
 }

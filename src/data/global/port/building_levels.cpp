@@ -14,7 +14,7 @@
 #include "tables/StdRoleRank.h"
 
 template <class Level>
-static Row<Level> LevelOf(int building, int Level::*column, int level) {
+static Row<Level> LevelOf(int building, int Level::* column, int level) {
   for (const Row<Level>& row : RowsWhere(&Level::FunctionID, building))
     if ((*row).*column == level) return row;
   return Row<Level>();
@@ -38,7 +38,7 @@ Row<StdNPScienceLevel> NextScience(int building, int level) {
   return IsOpen(building, level + 1) ? GetBuildScienceData(building, level + 1) : Row<StdNPScienceLevel>();
 }
 
-std::int64_t ReducedTime(std::int64_t seconds, int effect, int building) {
+std::int64_t ReducedTime(std::int64_t seconds, TimeEffect effect, int building) {
   const std::int64_t part = Datas<PortBuildings>().GetNavalPortEffectReduceTime(effect, std::uint32_t(building));
   return seconds - seconds * std::min<std::int64_t>(part, 10'000) / 10'000;
 }

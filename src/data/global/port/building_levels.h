@@ -15,8 +15,9 @@ Row<StdNPScienceLevel> GetBuildScienceData(int buildingId, int scienceLevel);
 Row<StdNPBuildingLevel> NextLevel(int buildingId, int buildLevel);
 Row<StdNPScienceLevel> NextScience(int buildingId, int scienceLevel);
 
-// Seconds, with what shortens them: 101 for a building's next level, 102 for what it makes.
-std::int64_t ReducedTime(std::int64_t seconds, int effect, int buildingId);
+// What science, skins and buffs shorten: the building's next level, what it makes, its science, voyages.
+enum TimeEffect { BuildsFaster = 101, MakesFaster = 102, ResearchesFaster = 103, SailsFaster = 109 };
+std::int64_t ReducedTime(std::int64_t seconds, TimeEffect effect, int buildingId);
 
 struct Need {
   std::string text;

@@ -22,7 +22,7 @@ enum NAVAL_BUILGING_TYPE {
   HAI_SHI_ZHONG_XIN,    // maritime centre
   HUA_GONG_CHANG,       // chemical plant
   RONG_LIAN_CHANG,      // smelter
-};                      // from 2001 on: defence; from 3001 on: decoration
+};   // from 2001 on: defence; from 3001 on: decoration
 }
 
 inline namespace GlobalDatas {
@@ -59,7 +59,7 @@ struct PortBuildings : Facet {
   void SetNavalPortBufferList(const List<Ref<Buff>>& bufferList) { mNavalPortBufferList = bufferList; }
   void AddNavalPortBuffer(const Ref<Buff>& buffer);
 
-  // By how many ten-thousandths a duration is shorter: 101 for a building's next level, 102 for what it makes.
+  // By how many ten-thousandths a duration is shorter. `type`: a NavalPortHelper::TimeEffect.
   std::uint32_t GetNavalPortEffectReduceTime(int type, std::uint32_t buildid) const;
 
  private:

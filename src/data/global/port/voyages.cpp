@@ -96,11 +96,11 @@ int MaritimeHelper::GetNextSupportPosUnLockLevel(int science) {
     if (GetSupportPosCountWithLevel(level) > now) return level;
   return 0;
 }
+bool MaritimeHelper::IsOfAnEvent(const StdNPExplore& voyage) { return voyage.openType == 1; }
 bool MaritimeHelper::GetActivityExploreIsOpen(const StdNPExplore& voyage) {
-  constexpr int kOfAnEvent = 1, kVoyages = 29;   // openType, EActivityType
-  const auto event = voyage.openType == kOfAnEvent
-                         ? Datas<Activities>().GetActivityByActivityTypeAndId(kVoyages, voyage.activityid)
-                         : nullptr;
+  const auto event = IsOfAnEvent(voyage) ? Datas<Activities>().GetActivityByActivityTypeAndId(
+                                               PROTO_ACTIVITY::ID_OC_Explore, voyage.activityid)
+                                         : nullptr;
   return event && std::int64_t(event->StartTime) <= CurServerTime() && CurServerTime() <= std::int64_t(event->StopTime);
 }
 

@@ -19,8 +19,9 @@ struct Finds {
 Finds FindsAt(int awardGroup, int degree);
 List<MaritimeAwardItem> GetMaritimeAccidentAward(int awardGroup);
 
-int GetSupportPosCountWithLevel(int science);                // ships that can be lent
-int GetNextSupportPosUnLockLevel(int science);               // the level that lets lend another one; 0: none does
+int GetSupportPosCountWithLevel(int science);    // ships that can be lent
+int GetNextSupportPosUnLockLevel(int science);   // the level that lets lend another one; 0: none does
+bool IsOfAnEvent(const StdNPExplore& voyage);
 bool GetActivityExploreIsOpen(const StdNPExplore& voyage);   // its event runs
 
 Ref<AWarship> FriendsShip(std::uint32_t ship, std::uint32_t rank);   // as he has it

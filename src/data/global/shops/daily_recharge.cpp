@@ -29,7 +29,8 @@ bool DailyRecharge::IsCanReceiveDailyLoginRewardOrDailyTaskReward() const {
     if (task) last[taskRow->Tasktype] = task;
   }
   for (const int type : {kLogin, kOfTheDay})
-    if (const auto task = ValueAt(last, type); task && task->status == 1) return true;
+    if (const auto task = ValueAt(last, type); task && task->status == PROTO_TASKMANAGE::ETaskStatus_complete)
+      return true;
   return false;
 }
 

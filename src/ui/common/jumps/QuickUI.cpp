@@ -9,6 +9,7 @@
 #include "data/tables/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "messages/WARSHIP.h"
 #include "ui/common/jumps/openers.h"
 #include "ui/common/purchases.h"
 
@@ -57,11 +58,13 @@ void OpenQuickUI(int panel, const std::string& parameter) {
 }
 
 void OpenCurrencyShop(int currencyType) {
+  constexpr int kFuel = 0;   // is no currency
   switch (currencyType) {
-    case 0: return QuickUI::ShowQuickUI(QuickUI_TiLiGouMai);
-    case 1: return ShowQuickExchangeGoldDialog(0, 1);
-    case 17: case 21: return ShowQuickExchangeGoldDialog(0, 3);
-    case 26: return QuickUI::ShowQuickUI(QuickUI_ChongZhi, 1);
+    case kFuel: return QuickUI::ShowQuickUI(QuickUI_TiLiGouMai);
+    case WARSHIP::ECurrencyType_Diamond: return ShowQuickExchangeGoldDialog(0, 1);
+    case WARSHIP::ECurrencyType_GashaponCurrency:
+    case WARSHIP::ECurrencyType_GashaponCurrency_1: return ShowQuickExchangeGoldDialog(0, 3);
+    case WARSHIP::ECurrencyType_BlackGold: return QuickUI::ShowQuickUI(QuickUI_ChongZhi, 1);
     default: return QuickUI::ShowQuickUI(QuickUI_ChongZhi);
   }
 }

@@ -42,7 +42,7 @@ void ItemToastOneUILogic::ToastItem::UpdataItemData(const ItemToastData& data) {
 }
 
 int ItemToastOneUILogic::ToastItem::Commander() const {
-  constexpr int kCommander = 10;
+  constexpr int kCommander = 10;   // membertype
   if (Item()->item_type != EItemType_Member) return 0;
   const auto member = GetMetaData<StdMemberProp>(Item()->item_to_xxx_param1);
   return member && member->membertype == kCommander ? member->memberid : 0;
@@ -135,11 +135,12 @@ void ItemToastOneUILogic::OnLanded() {
 }
 
 void ItemToastOneUILogic::TurnNext() {
+  constexpr float kStep = 1 / 9.f;   // seconds from card to card
   bool holds = false;
   for (; mNext < Count() && !holds; ++mNext) {
     ToastItem& card = mCards[mNext];
     holds = card.Glows() || card.Data().converItem;
-    card.TweenRotation(float(mNext + 1) / 9, {this, &ItemToastOneUILogic::OnTurned});
+    card.TweenRotation(kStep * float(mNext + 1), {this, &ItemToastOneUILogic::OnTurned});
   }
 }
 
