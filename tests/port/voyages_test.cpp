@@ -1,9 +1,12 @@
 // Ships of the maritime centre: how well a team does, what it finds, and that nobody sails twice.
 #include "data/global/port/voyages.h"
+#include "core/text/dates.h"
+#include "data/global/activities/activity_entries.h"
 #include "data/global/items/storage.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "handlers/port/ocean_centre.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "port/main/ShipChoiceUILogic.h"
@@ -40,6 +43,23 @@ TEST_F(Voyages, ATeamSailsAndUnloads) {
   EXPECT_FALSE(WorkAt(HAI_SHI_ZHONG_XIN));
   EXPECT_EQ(MaritimeHelper::FreeShips().size(), 4u);
   EXPECT_GT(Datas<Storage>().GetStuffCountByStdID(MaritimeHelper::FindsAt(101, 10).usual[0].mItemId), 0u);
+}
+
+TEST_F(Voyages, AnEventTellsBothItsDates) {
+  constexpr int kVoyages = 29, kEvent = 7;   // EActivityType
+  SetLocalText("ID_NavalPortOC_ActivityTime", "From {0} until {1}");
+  SetLocalText("ID_Carnival_TimeString", "d.M.");
+  auto row = *GetMetaData<StdNPExplore>(101);
+  row.openType = 1;
+  row.activityid = kEvent;
+  SetMetaData(row);
+  const auto time = [](int day) { return std::uint32_t(UnixSecondsOf({2026, 12, day, 12})); };
+  Datas<Activities>().AddActivityEntry(
+      1, PROTO_ACTIVITY::TActivity{.id = kEvent, .type = kVoyages, .StartTime = time(24), .StopTime = time(31)});
+  auto& screen = Open<NavalPortMaritimeCenterExploreUI>();
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(screen, "ActivityTimeLabel"), "From 24.12. until 31.12.");
+  ForgetSetMetaData();
 }
 
 TEST_F(Voyages, WhoHoldsThePlaceStandsFirstWhateverIsShown) {

@@ -129,8 +129,9 @@ static std::string EventTime(const StdNPExplore& voyage) {
   const auto event =
       Datas<Activities>().GetActivityByActivityTypeAndId(PROTO_ACTIVITY::ID_OC_Explore, voyage.activityid);
   if (!event) return Localise("ID_NavalPortOC_ActivityUnavailable");
-  const std::string times = SpanText(event->StartTime, event->StopTime, "MM/dd HH:mm");
-  return times.empty() ? "" : Localise("ID_NavalPortOC_ActivityTime", times);
+  if (SpanText(event->StartTime, event->StopTime).empty()) return "";   // it never ends
+  const auto date = [](std::int64_t time) { return ToText(LocalTime(time), Localise("ID_Carnival_TimeString")); };
+  return Localise("ID_NavalPortOC_ActivityTime", date(event->StartTime), date(event->StopTime));
 }
 void NavalPortMaritimeCenterExploreUI::ShowVoyage() {
   const auto voyage = Voyage();
