@@ -63,8 +63,11 @@ void RechargeLoginActivityUILogic::ShowUI(const Any& param) {
   WebShopRequest::RequestGoodsOf(webshopGift_DaySignin);
 }
 void RechargeLoginActivityUILogic::ReloadDatas() {
-  const std::string times = mActivity ? SpanText(mActivity->StartTime, mActivity->StopTime) : "";
-  mTopBar->InitTime(times.empty() ? "" : Localise("ID_RechargeLoginActivity_ActivityTime", times));
+  const auto date = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy/MM/dd HH:mm"); };
+  const bool ends = mActivity && !SpanText(mActivity->StartTime, mActivity->StopTime).empty();
+  mTopBar->InitTime(
+      ends ? Localise("ID_RechargeLoginActivity_ActivityTime", date(mActivity->StartTime), date(mActivity->StopTime))
+           : "");
   const auto days = SortedBy(&StdRechargeLogin::Day, RowsWhere<StdRechargeLogin>([this](auto& row) {
     return mActivity && row.ActivityId == int(mActivity->id);
   }));
