@@ -4,6 +4,7 @@
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
@@ -69,7 +70,7 @@ void StorageBreakUILogic::ShowSelected() {
   mBreakCount->text = ToText(mSelected.size());
   mSelectGrid.Fill(kMostStars + 1, [&](WeaponBreakSelectItem& cell, int stars) {
     const bool isOn = stars == 0 ? mStars.size() == kMostStars : mStars.Contains(stars);
-    cell.mTitle->text = stars == 0 ? Localise("ID_ALL") : Localise("ID_LevelStar", stars);
+    cell.mTitle->text = stars == 0 ? Localise("ID_ALL") : GameUtil::GetStarText(stars);
     cell.mTick->SetAlpha(isOn ? 1 : 0);
   });
 }
