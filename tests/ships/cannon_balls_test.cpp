@@ -143,3 +143,11 @@ TEST_F(CannonBalls, RankUpCountsWhatIsNeeded) {
   Receive(SM_CANNONBALL_CHANGENUM, {.CannonBalls = Ball(7, 1)});
   EXPECT_EQ(TextOf(dialog, "SourceItem/RewardNum"), "[ff0000]1/6[-]");
 }
+
+TEST_F(CannonBalls, TheWholePriceOfManyRankUpsIsTold) {
+  SetMetaData(StdCannonBall{.ID = 7, .remakeNum = 3, .remakeUpID = 9, .remakeMoneyNum = 50'000'000, .ItemID = 70});
+  Open<CannonBallRankUpDialog>().SetBallId(7);
+  auto& dialog = Shown<CannonBallRankUpDialog>();
+  GetUIComponet<InputField>(*dialog.GetGameObject(), "Input")->Set("83");
+  EXPECT_EQ(TextOf(dialog, "CurrencyNum"), "4150000000");
+}

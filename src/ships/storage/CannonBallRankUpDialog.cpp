@@ -53,7 +53,9 @@ void CannonBallRankUpDialog::ReloadDatas() {
 }
 
 static int Held(int ballId) { return int(Datas<Ammunition>().GetCannonBallCount(ballId)); }
-
+static std::int64_t PriceOf(const StdCannonBall& source, int count) {
+  return std::int64_t(source.remakeMoneyNum) * count;
+}
 void CannonBallRankUpDialog::ReloadSourceTarget() {
   const auto source = GetMetaData<StdCannonBall>(mBallId);
   const auto target = source ? GetMetaData<StdCannonBall>(source->remakeUpID) : source;
@@ -65,7 +67,7 @@ void CannonBallRankUpDialog::ReloadSourceTarget() {
   if (source) mSourceItem->Show(source->ID, HeldOfNeeded(Held(source->ID), mCount * source->remakeNum));
   if (target) mTargetItem->Show(target->ID, ToText(mCount));
   mCurrencyIcon.SetActive(bool(source));
-  mCurrencyNum->text = source ? ToText(source->remakeMoneyNum * mCount) : "";
+  mCurrencyNum->text = source ? ToText(PriceOf(*source, mCount)) : "";
   if (source) mCurrencyIcon->spriteName = GameUtil::GetCurrencyIcon(source->remakeMoneyType);
 }
 
@@ -105,9 +107,8 @@ void CannonBallRankUpDialog::OnClickRankUpButton() {
   if (mCount <= 0) return ShowToast(Localise("ID_CannonBall_ExchangeCountNull_Tips"));
   const auto source = GetMetaData<StdCannonBall>(mBallId);
   if (!source) return;
-  const std::string question =
-      Localise("ID_CannonBall_Tochange_Cost_Tips", GameUtil::GetCurrencyText(source->remakeMoneyType),
-               source->remakeMoneyNum * mCount);
+  const std::string question = Localise("ID_CannonBall_Tochange_Cost_Tips",
+                                        GameUtil::GetCurrencyText(source->remakeMoneyType), PriceOf(*source, mCount));
   AskUnlessNotToday("TochangeBall", question, {this, &CannonBallRankUpDialog::Send});
 }
 void CannonBallRankUpDialog::Send() { SendToServerCannonBallRankUp(mBallId, mCount); }
