@@ -154,6 +154,16 @@ TEST_F(LaboratoryTest, OnlyTalentsThatTheRulesKnowAreTold) {
   }
 }
 
+TEST_F(LaboratoryTest, TheHighestRankIsShownWhateverTheRulesKnow) {
+  auto& talents = Datas<TrainingMaps>().TrainingMapDic[kCrossfire]->talentList;
+  for (const auto& talent : talents) talent->level = 1;
+  talents.insert(talents.begin(), TalentUnit{.id = 990001, .belong = kCrossfire});
+  Laboratory().ShowLevel();
+  Frame();
+  Touch(Laboratory(), "MaxButton");
+  EXPECT_EQ(TextOf(Laboratory(), "RangeLabel"), Localise("ID_CurTrainingMapTalentpreMaxNotice"));
+}
+
 TEST_F(LaboratoryTest, ARefusedMapIsNotShown) {
   const auto choose = [&](std::uint32_t map) { Laboratory().ChooseMaps(kCruisers, {kCrossfire}, map, "ID_Done"); };
   ASSERT_EQ(Laboratory().MapId(), kCrossfire);

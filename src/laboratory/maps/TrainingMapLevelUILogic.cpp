@@ -61,7 +61,8 @@ void TrainingMapLevelUILogic::UpdateLevelPn() {
   const auto taught = map.GetTalentSkillAndPro(1);
   const bool isTaught = !taught.empty() && taught[0].active;
   const int rank = isPreMax ? row->MaxRank : map.rank;
-  if (isPreMax && isTaught) skill.value = map.talentList[0]->GetTalentCfg()->MaxLevel;
+  const auto first = isPreMax && isTaught ? map.talentList[0]->GetTalentCfg() : Row<StdLaboratoryTianfushu>();
+  if (first) skill.value = first->MaxLevel;
   mRange->text = isPreMax ? Localise("ID_CurTrainingMapTalentpreMaxNotice")
                           : Localise("ID_TrainingMaplevellevel", map.rank, row->MaxRank);
   mTalentNum->text = Localise("ID_CurTrainingMapTalentAllNum", map.GetTalentNum());
