@@ -108,6 +108,17 @@ TEST_F(KeepsakesOfShips, ARankNeedsItsLevelAndShowsItsGain) {
   EXPECT_FALSE(IsShown(page, "prefabPnlUpSuccess"));
 }
 
+TEST_F(KeepsakesOfShips, ARankThatBringsAPropertyCelebratesThatOne) {
+  auto& page = Page(Strengthen);
+  ChooseStep(page, "btnUpRank");
+  TKeepsake risen = *Get("porthole-1");
+  risen.SubPropS = {TSubProp{.PropStdID = 209, .Value = 62}, TSubProp{.PropStdID = 206, .Value = 84},
+                    TSubProp{.PropStdID = 203, .Value = 300}};
+  Receive(SCM_RANK_UP, {.Keepsake = risen});
+  EXPECT_TRUE(IsShown(page, "prefabPnlUpSuccess/lblPropTitle"));
+  Touch(page, "prefabPnlUpSuccess/goMask");
+}
+
 TEST_F(KeepsakesOfShips, IsWornTakenOffAndLocked) {
   auto& page = Page(Stock);
   Touch(&CellOf(page, "grdItems", 0));

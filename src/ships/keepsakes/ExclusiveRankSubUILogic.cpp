@@ -10,7 +10,7 @@
 #include "tables/StdKeepsake.h"
 #include "tables/StdKeepsakeProp.h"
 #include "tables/StdPropShow.h"
-using PROTO_KEEPSAKE::TSubProp;
+using PROTO_KEEPSAKE::TKeepsake, PROTO_KEEPSAKE::TSubProp;
 
 const TemplateOf<ExclusiveRankSubUILogic> kTemplate{"Exclusive/ExclusiveRankSubFrame"};
 
@@ -21,9 +21,15 @@ void ExclusiveRankSubUILogic::ShowUI(const Any& param) {
   CloseSuccess();
 }
 
-static bool CanGainRank(const PROTO_KEEPSAKE::TKeepsake& keepsake) {
+static bool CanGainRank(const TKeepsake& keepsake) {
   const auto kind = KindOf(keepsake);
   return kind && int(keepsake.Rank) < kind->MaxRank;
+}
+
+// A rank that brings a new property is about that one alone.
+static Gain GainAtRank(const TSubProp& property, const TKeepsake& before, const TKeepsake& now) {
+  const Gain gain = GainOf(property, before);
+  return gain == Gain::Raised && now.SubPropS.size() != before.SubPropS.size() ? Gain::None : gain;
 }
 
 void ExclusiveRankSubUILogic::Draw(const TKeepsake& keepsake) {
@@ -34,7 +40,7 @@ void ExclusiveRankSubUILogic::Draw(const TKeepsake& keepsake) {
   lblRankInfoMaxRankTips.SetActive(!canRise);
   const auto properties = InOrder(keepsake, Ids::Down);
   grdRankProp.Fill(properties.size(), [&](GrownLine& line, int i) {
-    line.Show(*properties[i], mBefore ? GainOf(*properties[i], *mBefore) : Gain::None);
+    line.Show(*properties[i], mBefore ? GainAtRank(*properties[i], *mBefore, keepsake) : Gain::None);
   });
   goCost.SetActive(canRise);
   btnUp.SetActive(canRise);
@@ -47,7 +53,7 @@ void ExclusiveRankSubUILogic::Draw(const TKeepsake& keepsake) {
 void ExclusiveRankSubUILogic::Changed(const TKeepsake& before, const TKeepsake& now) {
   mBefore = before;
   for (const auto& property : InOrder(now, Ids::Down)) {
-    const Gain gain = GainOf(*property, before);
+    const Gain gain = GainAtRank(*property, before, now);
     if (gain == Gain::None) continue;
     lblPropTitle.SetActive(gain == Gain::New);
     mGain->Show(*property, gain, SameIn(before, *property));
