@@ -2,9 +2,12 @@
 #include "data/global/items/cost.h"
 
 #include "data/global/items/storage.h"
+#include "data/global/ships/AWeapon.h"
 #include "data/global/ships/research_costs.h"
+#include "data/global/ships/weapon_steps.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WEAPON.h"
 #include "tables/StdExpend.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
@@ -56,4 +59,14 @@ TEST(Costs, FollowTheRowsOfTheRules) {
   EXPECT_EQ(cost.items[0].mCount, 23);
   EXPECT_FALSE(cost.HasMoney());
   EXPECT_FALSE(Cost(ShipResearchUtil::GetWarshipStdExpend(ship, 3)));
+}
+
+TEST(Costs, AWeaponsStepWithoutAPriceStaysFree) {
+  Lobby client;
+  SetMetaData(StdWeapon{.weapon_id = 9, .levelup_expend_logic_id = 802});
+  const AWeapon gun(PROTO_WEAPON::TWeaponData{.StdWeaponID = 9, .Rank = 1, .Level = 1});
+  for (const auto& [price, cost] : std::initializer_list<std::pair<int, int>>{{0, 0}, {1000, 1500}}) {
+    SetMetaData(StdExpend{.stdexpendid = 8020101, .moneytype = 2, .moneynum = price});
+    EXPECT_EQ(CostOfWeaponStep(gun, 1.5f).money, cost);
+  }
 }

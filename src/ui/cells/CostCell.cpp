@@ -29,7 +29,7 @@ void CostCell::Show(const CostItem& item, const std::string& amount) {
 
 void ShowCosts(GUIGrid<CostCell>& cells, const Cost& cost) {
   List<CostItem> items;
-  if (cost.currency) items.push_back({GameUtil::GetCurrencyItemID(cost.currency), cost.money});
+  if (cost.money > 0) items.push_back({GameUtil::GetCurrencyItemID(cost.currency), cost.money});
   for (const CostItem& item : cost.items) items.push_back(item);
   cells.Fill(items.size(), [&](CostCell& cell, int i) { cell.Show(items[i]); });
 }

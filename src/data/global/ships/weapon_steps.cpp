@@ -14,9 +14,15 @@ static Row<StdExpend> RowOfStep(const StdWeapon& weapon, std::uint32_t rank, std
                                      : GetWarshipWeaponLevelupStdExpend(weapon, rank);
 }
 
+static Cost CostOfStep(const StdWeapon& weapon, std::uint32_t rank, std::uint32_t level, float ratio) {
+  const auto row = RowOfStep(weapon, rank, level);
+  Cost cost(row, ratio);
+  if (row && row->moneynum < 1) cost.money = 0;   // scaling never makes a price of nothing
+  return cost;
+}
 Cost CostOfWeaponStep(const AWeapon& weapon, float ratio) {
   const auto row = weapon.GetStdWeapon();
-  return row && !weapon.IsMaxLevel() ? Cost(RowOfStep(*row, weapon.Rank(), weapon.Level()), ratio) : Cost();
+  return row && !weapon.IsMaxLevel() ? CostOfStep(*row, weapon.Rank(), weapon.Level(), ratio) : Cost();
 }
 
 std::uint32_t GetStartRank(const AWeapon& weapon) {
@@ -30,7 +36,7 @@ List<CostItem> CostToRank(const AWeapon& weapon, std::uint32_t target, float rat
   const auto row = weapon.GetStdWeapon();
   std::uint32_t rank = weapon.Rank(), level = weapon.Level();
   while (row && (rank < target || (rank == target && level < AWeapon::kMaxLevel))) {
-    AddTo(bill, Cost(RowOfStep(*row, rank, level), ratio));
+    AddTo(bill, CostOfStep(*row, rank, level, ratio));
     if (++level > AWeapon::kMaxLevel) {
       ++rank;
       level = 1;
