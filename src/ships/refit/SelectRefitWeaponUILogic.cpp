@@ -2,7 +2,7 @@
 #include "ships/refit/SelectRefitWeaponUILogic.h"
 
 #include "core/device/path_manager.h"
-#include "core/lookups/ship_names.h"
+#include "core/lookups/ship_grades.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/research_costs.h"
 #include "data/global/ships/weapons.h"
@@ -40,7 +40,7 @@ void SelectRefitWeaponUILogic::Show(WeaponCell& cell, int row) {
   cell.weapon = weapon.WeaponID();
   cell.mName->text = kind->name;
   cell.mLevel->text = Localise("ID_StdWeaponChange_UP", weapon.Level());
-  cell.mRank->text = GameUtil::GetRomanNum(int(weapon.Rank()));
+  cell.mRank->text = PlayerShipHelper::GetRankRomanNumber(int(weapon.Rank()));
   cell.mIcon->path = PathManager::GetItemIconPath(kind->icon_id);
   cell.mScore->text = Localise("ID_StdWeaponChange_Score", RefitPointsOf(properties) / kRefitScore);
   cell.mPropertys.Fill(properties.size(),
