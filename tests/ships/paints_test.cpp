@@ -17,6 +17,7 @@
 #include "messages/WARSHIP.h"
 #include "ships/paints/ShipPaintingUILogic.h"
 #include "ships/paints/paint_kinds.h"
+#include "ships/paints/paint_list.h"
 #include "ships/paints/try_on.h"
 #include "tables/StdPainting.h"
 #include "tables/StdShipGoldType.h"
@@ -183,6 +184,11 @@ TEST_F(PaintWorkshop, HerOwnPaintsComeFirst) {
   SetMetaData(shown);
   EXPECT_EQ(ids({.kind = Paint_Paint}), List<int>{kSunset}) << "a store that looks at the client";
   gSwitches.IsReView = false;
+}
+
+TEST_F(PaintWorkshop, APaintThatIsGoneNeedsNoLooksBack) {
+  const PaintFilter others{.purpose = PaintFilter::ToLookLike, .kept = int(kSunset)};
+  EXPECT_TRUE(PaintsFor(others).empty());
 }
 
 TEST_F(PaintWorkshop, AnotherShipIsChosenByHerCard) {

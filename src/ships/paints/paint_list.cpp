@@ -42,7 +42,8 @@ static bool Fits(const StdPainting& paint, const PaintFilter& filter) {
 static void KeepForLooks(List<Row<StdPainting>>& paints, const PaintFilter& filter) {
   const auto skinOf = [](const Row<StdPainting>& paint) { return Datas<Skins>().GetSkinItemByID(paint->id); };
   const auto isChanged = [&](const Row<StdPainting>& paint) {
-    return skinOf(paint)->show_std_id != skinOf(paint)->skin_std_id;
+    const auto skin = skinOf(paint);
+    return skin && skin->show_std_id != skin->skin_std_id;
   };
   std::erase_if(paints, [&](const Row<StdPainting>& paint) { return skinOf(paint)->over_time != 0; });
   if (filter.purpose != PaintFilter::ToLookLike) return;
