@@ -1,9 +1,11 @@
 // The lists from which a ship is chosen for a battle.
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/switch_ids.h"
 #include "guild/raids/GuildDuplicateSelectShipUILogic.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "social/teams/operations/SocialPveTeamSelectShipFrame.h"
+#include "tables/StdFunctionSwitch.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalPVEShipLimit.h"
 #include "tables/StdPVE.h"
@@ -43,6 +45,19 @@ TEST_F(ShipChoice, OneOnLoanStandsUnderHerTypeAndOneWithoutAButtonForHerStarsAlw
   Touch(&CellOf(screen, "ShipStarGrid", 1));
   Pass(0.5f);
   EXPECT_EQ(Names(screen), "own, great");
+}
+
+TEST_F(ShipChoice, CarriersHaveAButtonWhileTheirSwitchIsOn) {
+  auto& screen = Open<GuildDuplicateSelectShipUILogic>(kId);
+  Pass(0.5f);
+  const auto tabs = [&] {
+    return std::ranges::count_if(GetUIGameObject(*screen.GetGameObject(), "ShipFilterGrid")->Children(),
+                                 [](auto& tab) { return tab->IsActiveInHierarchy(); });
+  };
+  const auto all = tabs();
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::CarrierFilter, .active = 0});
+  screen.ReloadDatas();
+  EXPECT_EQ(tabs(), all - 1);
 }
 
 TEST_F(ShipChoice, OnlyTheRulesOfABattleLeaveShipsOut) {

@@ -1,10 +1,12 @@
 // Several numbers of stars may be chosen, and one type.
 #include "ships/select/ShipFilterTabs.h"
 
+#include "core/lookups/feature_switches.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "lobby/ship_strip/ship_filters.h"
 #include "tables/StdWarship.h"
@@ -16,6 +18,11 @@ ShipFilterTabs::Stars ShipFilterTabs::Stars::ButtonsOnly(const List<int>& least,
   return stars;
 }
 
+static bool IsOffered(const ShipFilter& filter) {   // the ships in the lobby keep theirs in the domestic edition
+  if (filter.type == Ship_Type_HangMu) return GameUtil::IsFunctionActive(FunctionSwitch::CarrierFilter);
+  return filter.IsOffered();
+}
+
 void ShipFilterTabs::Offer(const Stars& stars, const std::function<bool(int)>& isTypeTaken) {
   const int chosen = Type();
   List<const char*> captions;
@@ -23,7 +30,7 @@ void ShipFilterTabs::Offer(const Stars& stars, const std::function<bool(int)>& i
   mOffered.clear();
   mTypes.SetCurTagIndex(0);
   for (const ShipFilter& filter : ShipFilters()) {
-    if (!filter.IsOffered() || !isTypeTaken(filter.type)) continue;   // the last ship on loan has gone: back to all
+    if (!IsOffered(filter) || !isTypeTaken(filter.type)) continue;   // the last ship on loan has gone: back to all
     if (filter.type == chosen) mTypes.SetCurTagIndex(int(mOffered.size()));
     mOffered.push_back(filter.type);
     captions.push_back(filter.caption);
