@@ -38,7 +38,10 @@ static List<CannonBallStack> BallsFor(const StdWeapon& weapon) {
   Sort(balls, [](auto& a, auto& b) { return a.ballId < b.ballId; });
   return balls;
 }
-static int KindOf(const CannonBallStack& ball) { return GetMetaData<StdCannonBall>(ball.ballId)->BulletType; }
+static int KindOf(const CannonBallStack& ball) {
+  const auto row = FindMetaData<StdCannonBall>(ball.ballId);
+  return row ? row->BulletType : 0;
+}
 
 void CannonBallWareUILogic::ReloadDatas() {
   if (!mSlot.weapon) return;
@@ -46,8 +49,9 @@ void CannonBallWareUILogic::ReloadDatas() {
   const auto row = weapon.GetStdWeapon();
   const int loaded = int(GetSlotCannonBall(mSlot.weapon, mSlot.slotId));
   List<CannonBallStack> balls = row ? BallsFor(*row) : List<CannonBallStack>();
-  mKind->mOffered.clear();
-  for (const CannonBallStack& ball : balls) mKind->mOffered.push_back(KindOf(ball));
+  List<int>& kinds = mKind->mOffered.emplace();
+  if (loaded) kinds.push_back(KindOf({loaded, 1}));
+  for (const CannonBallStack& ball : balls) kinds.push_back(KindOf(ball));
   std::erase_if(balls, [&](auto& ball) { return mKind->Type() > 0 && KindOf(ball) != mKind->Type(); });
   if (loaded) balls.insert(balls.begin(), {loaded, 1});
   mBalls.Fill(balls.size(), [&](BallRow& cell, int i) { cell.Show(balls[i], loaded && i == 0, loaded != 0); });

@@ -127,7 +127,7 @@ void CannonBallTypeChoice::Choose(int type) {
 void CannonBallTypeChoice::ReloadDatas() {
   List<int> types{-1};
   for (const auto& type : EveryRow<StdCannonBallType>())
-    if (mOffered.empty() || mOffered.Contains(type->BulletType)) types.push_back(type->BulletType);
+    if (!mOffered || mOffered->Contains(type->BulletType)) types.push_back(type->BulletType);
   if (mAllLast) std::reverse(types.begin(), types.end());
   mGrid.Fill(types.size(), [&](FilterCell& cell, int i) {
     cell.mType = types[i];

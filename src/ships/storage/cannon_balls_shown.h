@@ -53,8 +53,8 @@ class CannonBallCell : public GUIGridCell {
 class CannonBallTypeChoice : public GUIGridCell {
  public:
   Notification<> onChange;
-  bool mAllLast = false;   // the row for all types comes last, and the others backwards
-  List<int> mOffered;      // types to choose from; none: all there are
+  bool mAllLast = false;               // the row for all types comes last, and the others backwards
+  std::optional<List<int>> mOffered;   // types to choose from; none: all there are
 
   int Type() const { return mType; }   // below 1: all
   void Choose(int type);
