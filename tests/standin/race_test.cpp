@@ -1,8 +1,10 @@
 // Whoever has paid for the race can sail in it.
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
+#include "tables/StdIndividualRace.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/topics/matches/seats.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace standin;
 using namespace PROTO_INDIVIDUAL_RACE;
 
@@ -46,17 +48,17 @@ TEST_F(Racers, WhoHasLeftARaceMaySignUpForTheNext) {
   EXPECT_EQ(status, int(EPlayerIRStatus_Null));
 }
 
-TEST_F(Racers, TheRaceWaitsForWhoIsStillInAnotherBattle) {   // his client would go to no second one
+TEST_F(Racers, WhomAnotherBattleKeepsHasHisPennantBack) {   // his client would go to no second one
   Room ann = RoomOf("ann");
+  const auto pennants = [&] { return HeldOf(ann, std::uint32_t(GetMetaData<StdIndividualRace>(1)->CurrencyItemId)); };
+  const std::uint32_t before = pennants();
   Ask(ann, CM_ASK_JOIN_IRACE);
+  EXPECT_LT(pennants(), before);
   Pass(1);
   Ask(ann, CM_ACCEPT_IRF_INVITE);
   Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = 12013, .Mode = 1});
   ASSERT_TRUE(SeatAtSea(ann));
   Pass(10);
-  EXPECT_EQ(status, int(EPlayerIRStatus_ReadyGame));
-  Room sea = AtSea(ann.role);
-  Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
-  Pass(10);
-  EXPECT_EQ(status, int(EPlayerIRStatus_InFighting));
+  EXPECT_EQ(status, int(EPlayerIRStatus_Null));
+  EXPECT_EQ(pennants(), before);
 }

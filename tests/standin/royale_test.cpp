@@ -2,6 +2,7 @@
 #include "messages/PROTO_DIAMOND_BATTLE.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
 using namespace PROTO_DIAMOND_BATTLE;
@@ -85,7 +86,7 @@ TEST_F(Melee, CountsTheBattlesThatHeOutlivedAll) {
 TEST_F(Melee, ReturnsWhatItHasCostWhenTheServersEndBeforeIt) {
   Room ann = RoomOf("ann");
   const auto diamonds = [&] { return AmountOf(ann, WARSHIP::ECurrencyType_Diamond); };
-  for (const int seconds : {0, 20}) {   // in the queue, and at sea
+  for (const int seconds : {20, 0}) {   // at sea, and in the queue
     const std::uint32_t before = diamonds();
     Sail(3);
     Pass(seconds);
@@ -98,4 +99,27 @@ TEST_F(Melee, ReturnsWhatItHasCostWhenTheServersEndBeforeIt) {
     }
     TakeAll(ann, {{kTicket, 1}});
   }
+}
+
+// A battle of his team's begins while he waits for this one. His client goes to no second one.
+TEST_F(Melee, ATicketIsNotLostToAnotherBattle) {
+  Room ann = RoomOf("ann");
+  const auto diamonds = [&] { return AmountOf(ann, WARSHIP::ECurrencyType_Diamond); };
+  const std::uint32_t before = diamonds();
+  Sail(3);
+  Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = 12013, .Mode = 1});
+  ASSERT_TRUE(SeatAtSea(ann));
+  Pass(3);
+  EXPECT_EQ(ann.State<Seats>().byCode.size(), 1u);
+  EXPECT_EQ(HeldOf(ann, kTicket), 1u);
+  EXPECT_EQ(diamonds(), before);
+}
+
+TEST_F(Melee, WhoSailsIsInNoOtherQueue) {
+  Room ann = RoomOf("ann");
+  world.common.clients = [](const std::string&) { return 2; };   // the other one is still in the lobby
+  Sail();
+  Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = 12013, .Mode = 1});
+  Pass(3);
+  EXPECT_EQ(ann.State<Seats>().byCode.size(), 1u);
 }

@@ -85,7 +85,7 @@ static void SignUp(Room& room) {
 static void GivePennants(Room& room) {   // for his first races
   Give(room, std::uint32_t(Rules()->CurrencyItemId), 5);
 }
-static void ReturnPennants(Room& room) {   // his race ended with the servers
+static void ReturnPennants(Room& room) {   // his race ended with the servers, or never began
   const std::int64_t status = std::exchange(room.Number(kRaceStatus), 0);
   if (status && status != EPlayerIRStatus_Waiver)
     Give(room, std::uint32_t(Rules()->CurrencyItemId), std::uint32_t(Rules()->ItemCount));
@@ -128,7 +128,11 @@ static void TellState(Room& room, ETeamStatus status) {
   room.Send(SM_UPDATE_IRM_TEAM_STATUS, {.status = status, .status_modify_time = team.status_modify_time});
 }
 static void Fight(Room& room) {
-  if (SeatAtSea(room)) return room.after(kMoment, [room]() mutable { Fight(room); });
+  if (SeatAtSea(room)) {   // his client goes to no second battle
+    ReturnPennants(room);
+    SetStatus(room, EPlayerIRStatus_Null);
+    return room.Send(SM_REMOVE_IR_MATCH_TEAM, {.teamId = Team(room).teamId});
+  }
   constexpr std::uint32_t kRace = 9;   // EMATCH_TYPE
   List<TeamMate> captains;
   for (const auto& member : Team(room).member)

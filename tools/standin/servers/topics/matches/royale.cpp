@@ -169,14 +169,19 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
                                                .selectWarshipId = std::uint32_t(mission.ship)});
   const int ticket = rules->TicketItemID1;
   const std::int64_t paid = PaidForShips(rules, battle);
-  const std::function<void(int)> use = [room, ticket, paid,
-                                        currency = rules->RefreshCurrencyType_1](int times) mutable {
+  const int currency = rules->RefreshCurrencyType_1;
+  const std::function<void(int)> use = [room, ticket, paid, currency](int times) mutable {
     room.Number(kTicketsInUse, ticket) += times;
     room.Number(kShipsInUse, currency) += times * paid;
   };
   use(1);
   mission.onOver = [use] { use(-1); };
-  room.after(kQueue, [room, mission]() mutable { BeginMission(room, mission); });
+  room.after(kQueue, [=]() mutable {
+    if (!SeatAtSea(room)) return void(BeginMission(room, mission));
+    use(-1);   // his team has taken him along meanwhile
+    Give(room, std::uint32_t(ticket), 1);
+    Earn(room, std::uint32_t(currency), std::uint32_t(paid));
+  });
 }
 
 // Who earns most: in each of them this week, which pays, and in all of them so far.

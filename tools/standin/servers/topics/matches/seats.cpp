@@ -17,6 +17,7 @@
 #include "tables/StdMapIcon.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/watching.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/social/talk.h"
@@ -197,6 +198,7 @@ static void SendStart(Room& room, const std::string& code) {
 }
 
 static void GiveSeat(Room& room, const std::shared_ptr<SeaBattle>& battle, std::size_t place) {   // the newest one's
+  LeaveQueue(room);   // another battle would begin without him
   const std::string code = Format("battle-{0}-{1}-{2}", room.State<Voyages>().battles, place, NewSecret());
   room.State<Seats>().byCode[code] = {.battle = battle, .ship = battle->IndexOf(place), .role = room.role};
   SendStart(room, code);
