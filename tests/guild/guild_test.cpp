@@ -63,6 +63,20 @@ TEST_F(InFleet, WhoIsRemovedFindsTheSearchAndFoundsOneOfHisOwn) {
   EXPECT_FALSE(Datas<Guild>().GuildInfo->ScienceData.empty());
 }
 
+TEST_F(InFleet, AFleetIsFoundedForThePriceThatStoodThere) {
+  Leave();
+  Visit();
+  Tap(hub, "FindCreateButton");
+  auto& founding = GetUI<GuildCreateUILogic>();
+  GetUIComponet<InputField>(*founding.GetGameObject(), "CreateInput")->Set("海风");
+  room.Kept(SM_BASE_CONFIG).Create_Fleet_Cost *= 2;
+  room.Tell(SM_BASE_CONFIG);
+  Tap(founding, "CreateButton");
+  EXPECT_FALSE(standin::IsInFleet(room));
+  Tap(founding, "CreateButton");
+  EXPECT_TRUE(standin::IsInFleet(room));
+}
+
 TEST_F(InFleet, WhatOthersChangeIsSeenAtOnce) {
   Room other = NewCaptain("ben");
   standin::TakeIn(fleet, standin::CardOf(other));

@@ -10,6 +10,7 @@
 #include "engine/lang/parse.h"
 #include "guild/guild_names.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "ui/cells/prices.h"
 using namespace PROTO_CLIENT_FLEET;
 
 const TemplateOf<GuildCreateUILogic> kTemplate{"GuildFrameSub/CreateGuild"};
@@ -48,6 +49,7 @@ void GuildCreateUILogic::OnClickCreateButton() {
   const std::string name(Trim(mCreateInput->Value()));
   if (const std::string fault = FaultOfGuildName(name); !fault.empty()) return ShowToast(fault);
   if (NameManager::GetStringLength(name, false) == 1) return ShowToast(Localise("ID_Error_NameTooShort"));
+  if (HasPriceChanged(*mDiamondNumber, [this] { ReloadDatas(); })) return;
   if (Datas<Servers>().GetCurClientVersion() < ZuiXin) return OnSendToServerCreateGuild(name, mJoinLimit);
   const List<Ref<TJoinLimit>> limits{TJoinLimit{EJoinLimitType_RoleLevel, std::uint32_t(mJoinLimit)},
                                      TJoinLimit{EJoinLimitType_VipLevel, 0}};
