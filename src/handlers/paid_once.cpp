@@ -14,6 +14,7 @@
 #include "handlers/ask_again.h"
 #include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_ITEM.h"
@@ -21,6 +22,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
 #include "messages/paid_answers.h"
@@ -33,6 +35,14 @@ static Weak<UIBase> PopUpOnTop() {
   const Weak<UIBase> top = GameManager::Exists() ? GameManager::UIManager().GetTopUI() : nullptr;
   const bool isQuestion = dynamic_cast<const AnyDialog*>(top.Get()) != nullptr;   // goes by itself; another may follow
   return top && !top->IsHidePreUI() && !isQuestion ? top : nullptr;
+}
+
+// The last card, pennant or free try may be on its way. Then the server takes money for the next one, which the player
+// can't know before the answer.
+static bool TakesGoodsOrMoney(Command command) {
+  constexpr Command all[] = {PROTO_CAMP_FIGHT::CM_ASK_LIKES, PROTO_CLIENT_FLEET::CM_ASK_CHANGE_NAME,
+                             PROTO_ROLE::CM_CHANGE_ROLENAME, PROTO_SPECIALTASK::CM_SPECIALTASK_REFRESH};
+  return std::ranges::find(all, command) != std::end(all);
 }
 
 namespace {
@@ -65,10 +75,9 @@ struct Purchase {
   // The next touch may name something else, since this one has brought the next rank, which wants other parts.
   bool IsLike(Command other, const std::string& text) const {
     const bool isSameTouch = gIsDoubleClick && Age() < kDoubleTouch;
-    // The server takes money once the goods are gone, which the player can't know before the answer.
-    const bool takesGoodsOrMoney = command == PROTO_CAMP_FIGHT::CM_ASK_LIKES && !answeredAt;
+    const bool mayCostMore = !answeredAt && TakesGoodsOrMoney(command);
     return command == other &&
-           (body == text || isSameTouch || takesGoodsOrMoney || (HasCrossedAnswer() && button == gClicked));
+           (body == text || isSameTouch || mayCostMore || (HasCrossedAnswer() && button == gClicked));
   }
 };
 struct Answer {   // the last one, whose messages may still be coming

@@ -166,10 +166,11 @@ TEST_F(Profile, ASecondTouchWhileTheServerIsSlowPaysNothing) {
   gLink.send = [&](Command, const std::string& body) { asked.push_back(body); };
   Touch(page, "UserRenameButton");
   const auto field = GetUIComponet<InputField>(*page.GetGameObject(), "UserNameInput");
-  field->Set("Seven77");
-  Touch(page, "RenamePanel/OkButton");
-  Touch(page, "RenamePanel/OkButton");
-  EXPECT_EQ(asked.size(), 1u);
+  for (const char* name : {"Seven77", "Seven77", "Eight8"}) {
+    field->Set(name);
+    Touch(page, "RenamePanel/OkButton");
+    EXPECT_EQ(asked.size(), 1u) << "his card may pay for the first one alone";
+  }
   Receive(PROTO_ROLE::SM_ROLE_ERROR, {1});
   Touch(page, "RenamePanel/OkButton");
   EXPECT_EQ(asked.size(), 2u) << "after an answer he can try again";

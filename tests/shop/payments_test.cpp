@@ -36,6 +36,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_DEFEATPUSH.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
@@ -57,6 +58,7 @@
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_SUPPLIES.h"
 #include "messages/WARSHIP.h"
@@ -135,14 +137,15 @@ TEST_F(Payments, ASecondTouchWhileTheServerIsSlowBuysNothingMore) {
 }
 
 TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
+  const List<Command> takeGoodsOrMoney{PROTO_CAMP_FIGHT::CM_ASK_LIKES, PROTO_CLIENT_FLEET::CM_ASK_CHANGE_NAME,
+                                       PROTO_ROLE::CM_CHANGE_ROLENAME, PROTO_SPECIALTASK::CM_SPECIALTASK_REFRESH};
   for (const CommandEntry* entry : AllCommands())
     if (entry->isPaid) {
       for (const char* body : {"1", "1", "2"}) {
         ++gTouches;
         SendBytes(entry->command, body);
       }
-      const bool takesGoodsOrMoney = entry->command == Command(PROTO_CAMP_FIGHT::CM_ASK_LIKES);
-      EXPECT_EQ(CountSent(entry->command), takesGoodsOrMoney ? 1 : 2) << entry->name;
+      EXPECT_EQ(CountSent(entry->command), takeGoodsOrMoney.Contains(entry->command) ? 1 : 2) << entry->name;
     }
   gClock.seconds += 31;   // none of them is open any more
   const struct {
