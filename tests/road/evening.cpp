@@ -127,12 +127,16 @@ void Evening::FindSecrets(const std::string& where, const std::string& text) {
     }
 }
 
+static bool TellsTouch(const std::string& line) {   // and what stood there
+  return line.find(" touches ") != line.npos;
+}
+
 // Each fault once, with what was touched before it.
 void Evening::ReadLog(const PlayerProgram& player) {
   const std::string log = player.Log();
   std::string touch;
   for (const std::string& line : Split(log, "\n")) {
-    if (line.find(" touches ") != line.npos)
+    if (TellsTouch(line))
       touch = line;
     else
       FindSecrets("the log", line);
@@ -142,7 +146,9 @@ void Evening::ReadLog(const PlayerProgram& player) {
     if (fault.times++ == 0) fault.touch = touch;
   }
   for (const auto& file : std::filesystem::recursive_directory_iterator(mData))
-    if (file.is_regular_file()) FindSecrets(file.path(), ReadFile(file.path()).value_or(""));
+    if (file.is_regular_file())
+      for (const std::string& line : Split(ReadFile(file.path()).value_or(""), "\n"))
+        if (!TellsTouch(line)) FindSecrets(file.path(), line);
   if (!mLogs.empty()) std::ofstream(Format("{0}/client{1}.txt", mLogs, mRuns)) << log;
 }
 

@@ -1,4 +1,5 @@
 // What a captain gives to his country's sciences, and policies that are published only when he says so.
+#include "data/global/records.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/sciences.h"
 #include "data/tables/queries.h"
@@ -38,6 +39,19 @@ TEST_F(Academy, GoldPushesAScienceOn) {
   EXPECT_EQ(Money(kGold), gold - kPrice);
   EXPECT_EQ(Datas<CountrySciences>().GetSLGScienceInfo(kShipwrights)->Exp, exp + 10);
   EXPECT_EQ(Datas<Countries>().SLGMyRoleInfo->Counter_DayDonate_Money, given + 1);
+}
+
+TEST_F(Academy, ADonationCostsWhatItsGiverHasRead) {   // though others have just reached the next level
+  constexpr int kShipwrights = 101, kGold = 2, kPrice = 20000;
+  auto& page = Open<DazuZaVareScienceDialogUILogic>(kShipwrights);
+  Pass(0.5f);
+  const int gold = Money(kGold);
+  standin::Room country = room.To(Format("country-{0}", Datas<Countries>().CountryRoleInfo()->CountryID));
+  ++FindBy(country.Kept(SCM_COUNTRY_SCIENCE_LIST).CScience_List, &TCScience::ScienceID, std::uint32_t(kShipwrights))->Lv;
+  Tap(page, "DonateButton");
+  EXPECT_EQ(Money(kGold), gold);
+  Tap(page, "DonateButton");
+  EXPECT_EQ(Money(kGold), gold - kPrice - 2000);
 }
 
 TEST_F(Academy, EverybodySeesWhichScienceComesFirst) {

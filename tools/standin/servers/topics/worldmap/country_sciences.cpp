@@ -47,6 +47,15 @@ static void TellSciences(Room& captain, const TCSM_COUNTRY_SCIENCE_LIST& ask) {
   captain.Send(SCM_COUNTRY_SCIENCE_LIST, {.CScience_List = SciencesOf(captain, ask.CountryID)});
 }
 
+static void TellCompatriots(Room& captain, const Ref<TCScience>& science) {
+  for (const std::string& role : captain.roles())
+    if (Room other = captain.To(role); CountryOf(other) == science->CountryID)
+      other.Send(SCM_COUNTRY_SCIENCE_INFO, {.CScience_Info = science});
+}
+static bool NamesPriceOf(const StdSLGScienceLv& level, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
+  return ask.Expend_Item.empty() ? int(ask.Expend_Currency->Currency_Num) == level.ExpendCurrencyNum
+                                 : int(ask.Expend_Item[0]->Item_Num) == level.ExpendItemNum;
+}
 static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
   const auto science = FindBy(SciencesOf(captain, ask.CountryID), &TCScience::ScienceID, ask.ScienceID);
   const auto level = science ? LevelOf(*science) : Row<StdSLGScienceLv>();
@@ -54,6 +63,8 @@ static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
   const bool isAtTop = level && level->ExpMax == level->ExpMin;
   if (!level || isAtTop || !self || ask.CountryID != CountryOf(captain))
     return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_InvalidScience});
+  if (!NamesPriceOf(*level, ask))   // others have reached the next level, which he hasn't seen
+    return captain.Send(SCM_COUNTRY_SCIENCE_INFO, {.CScience_Info = science});
   const bool isItem = !ask.Expend_Item.empty();
   auto& count = isItem ? self->Counter_DayDonate_Item : self->Counter_DayDonate_Money;
   if (count >= (isItem ? self->MaxCounter_DayDonate_Item : self->MaxCounter_DayDonate_Money))
@@ -69,7 +80,7 @@ static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
   const bool isRisen = int(science->Exp) >= level->ExpMax;
   if (isRisen) ++science->Lv;
   captain.Send(SCM_COUNTRY_ROLE_MYSELF, captain.Kept(SCM_COUNTRY_ROLE_MYSELF));
-  captain.Send(SCM_COUNTRY_SCIENCE_INFO, {.CScience_Info = science});
+  TellCompatriots(captain, science);
   if (isRisen) captain.Send(SCM_COUNTRY_SCIENCE_LIST, {.CScience_List = SciencesOf(captain, ask.CountryID)});
 }
 static void BeginDonationDay(Room& captain) {
