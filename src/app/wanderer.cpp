@@ -165,7 +165,8 @@ bool Wanderer::GoHome() {
   if (PlaceOf("MainFrame/PlayButton")) return true;
   if (!IsDue()) return false;
   auto way = PlaceOf("QuickLoginButton");
-  if (!way) way = PlaceOf("QuiteButton");                                     // the back key doesn't leave the port
+  for (const char* exit : {"QuiteButton", "LayoutCloseButton"})   // the back key leaves neither the port nor the layout
+    if (!way) way = PlaceOf(exit);
   const bool isInLobby = GameManager::UIManager().GetCurrentUICount() <= 2;   // there a yes may leave the game
   if (!way && !isInLobby) way = PlaceOf("DialogFrame/OKButton");
   if (way) {
