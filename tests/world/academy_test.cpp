@@ -47,7 +47,8 @@ TEST_F(Academy, ADonationCostsWhatItsGiverHasRead) {   // though others have jus
   Pass(0.5f);
   const int gold = Money(kGold);
   standin::Room country = room.To(Format("country-{0}", Datas<Countries>().CountryRoleInfo()->CountryID));
-  ++FindBy(country.Kept(SCM_COUNTRY_SCIENCE_LIST).CScience_List, &TCScience::ScienceID, std::uint32_t(kShipwrights))->Lv;
+  ++FindBy(country.Kept(SCM_COUNTRY_SCIENCE_LIST).CScience_List, &TCScience::ScienceID, std::uint32_t(kShipwrights))
+        ->Lv;
   Tap(page, "DonateButton");
   EXPECT_EQ(Money(kGold), gold);
   Tap(page, "DonateButton");

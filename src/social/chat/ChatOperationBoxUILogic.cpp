@@ -74,8 +74,8 @@ static void Block(const Who& who) {
   const int relation = known ? int(known->Data->relation_id) : 0;
   const bool endsFriendship = relation || who.isFromAnywhere;
   const Bond* bond = known ? FindBond(known->Companion) : nullptr;
-  const std::string question = bond ? Localise("ID_Chat_BlockEndsBond", Localise(bond->name))
-                                    : Localise("ID_isconfirm_jion_blacklist");
+  const std::string question =
+      bond ? Localise("ID_Chat_BlockEndsBond", Localise(bond->name)) : Localise("ID_isconfirm_jion_blacklist");
   const auto block = [who, relation] { IsReallyHe(who) ? BlockRole(who, relation) : BlockAccount(who); };
   Ask(Named("ID_ChatAddBlackListTip", who), [=] { endsFriendship ? Ask(question, block) : block(); });
 }
