@@ -99,6 +99,18 @@ TEST_F(FleetOfCaptains, OnlyWhoIsInvitedNeedsNobodysLeave) {
   }
 }
 
+TEST_F(FleetOfCaptains, WhoeverAppliedBeforeTheServersEndedCanApplyAgain) {
+  const TCM_APPLY_JOIN fleet{.fleetid = "sea-4"};
+  const auto after = std::exchange(world.common.after, [](float, const std::function<void()>&) {});
+  Room before = RoomOf("ben");
+  Ask(before, CM_APPLY_JOIN, fleet);
+  world.common.after = after;
+  Room now = RoomOf("ben");
+  Ask(now, CM_APPLY_JOIN, fleet);
+  Pass(5);
+  EXPECT_TRUE(IsInFleet(now));
+}
+
 TEST_F(FleetOfCaptains, AMemberIsCalledByHisNewName) {
   TakeIn(fleet, CardOf(ben));
   Ask(ben, PROTO_ROLE::CM_CHANGE_ROLENAME, {.RoleName = "Benno"});

@@ -185,6 +185,21 @@ TEST_F(PartnersToBe, WhoFindsOneGetsBackWhatHePaidForAnother) {
   EXPECT_EQ(PartnersOf(ben), "");
 }
 
+TEST_F(PartnersToBe, AreAnsweredThoughTheServersEndedBefore) {
+  const Text stranger = "1000205";   // whom nobody plays
+  FindBy(ann.Kept(SM_FRIEND_LIST).friends, &TFriendData::role_id, stranger)->unValue = 1'000'000;
+  ann.Kept(SM_COMPANION_LIST)
+      .companion_list.push_back(
+          CompanionUnit{.friendid = stranger, .unRelationType = ERelationShip_Battle, .unLevel = 99});
+  world.common.after = [](float, const std::function<void()>&) {};
+  Room before = world.RoomOf(world.Of(ann.role));
+  Ask(before, CM_COMPANION_APPLY, {.roleid = stranger, .type = ERelationShip_Companion});
+  world.common.after = [](float, const std::function<void()>& call) { call(); };
+  Room now = world.RoomOf(world.Of(ann.role));
+  Happen(EachLogin, now);
+  EXPECT_EQ(PartnersOf(now), stranger.Get() + " ");
+}
+
 TEST_F(PartnersToBe, PayOnceThoughBothAsk) {
   const std::uint32_t had = HeldOf(ann, kAnchors);
   Propose(ann, ben);

@@ -174,8 +174,12 @@ static void Apply(Room& room, const TCM_APPLY_JOIN& ask) {
   const TMember self = CardOf(room);
   if (const std::uint32_t why = WhyNot(room, fleet, self)) return RefuseEntry(room, why);
   if (InfoOf(fleet).is_auto_handle_apply) return TakeIn(fleet, self);
+  const bool isPlayed = !PlayedMembers(fleet).empty();
   auto& waiting = fleet.Kept(SM_APPLY_INFO).applyInfo;
-  if (FindBy(waiting, &TApply::roleid, room.role)) return RefuseFleet(room, eError_Fleet_Repeated_Apply);
+  if (FindBy(waiting, &TApply::roleid, room.role)) {
+    if (isPlayed) return RefuseFleet(room, eError_Fleet_Repeated_Apply);
+    RemoveBy(waiting, &TApply::roleid, room.role);   // the servers ended before the answer
+  }
   waiting.push_back(TApply{.roleid = room.role,
                            .name = self.name,
                            .level = self.role_level,
@@ -184,7 +188,7 @@ static void Apply(Room& room, const TCM_APPLY_JOIN& ask) {
                            .vip_level = self.vip_level});
   RefuseFleet(room, eError_Fleet_Apply_Success);
   TellOfficers(fleet, SM_ADD_APPLY, TSM_ADD_APPLY{.applyInfo = waiting.back()});
-  if (!PlayedMembers(fleet).empty()) return;
+  if (isPlayed) return;
   room.after(kThinking, [room, fleet]() mutable {   // nobody plays its officers: they are glad
     if (!IsInFleet(room) && RemoveBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, room.role))
       TakeIn(fleet, CardOf(room));

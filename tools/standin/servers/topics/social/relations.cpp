@@ -115,6 +115,16 @@ static std::uint32_t WhyNot(Room& room, const TCM_COMPANION_APPLY& ask) {   // 0
              ? PROTO_ERROR::eError_Companion_ApplyFull
              : 0;
 }
+static void AgreeSoon(Room& room, const Text& role) {   // somebody whom nobody plays
+  room.after(3, [=]() mutable {
+    if (const auto question = FindBy(Asked(room), &ApplyUnit::friendid, role))
+      BindBoth(room, role, question->applytype, true);
+  });
+}
+static void AgreeAfterAll(Room& room) {   // the servers ended before the answer
+  for (const auto& question : List<Ref<ApplyUnit>>(Asked(room)))
+    if (!IsPlayed(room, question->friendid)) AgreeSoon(room, question->friendid);
+}
 static bool Withdraw(Room& room, const Text& role);   // false: he hasn't asked
 static void Apply(Room& room, const TCM_COMPANION_APPLY& ask) {
   if (const std::uint32_t error = WhyNot(room, ask)) return RefuseIt(room, error);
@@ -122,10 +132,7 @@ static void Apply(Room& room, const TCM_COMPANION_APPLY& ask) {
   if (IsPartner(int(ask.type)) && !PayForIt(room, *LevelOf(int(ask.type), 1), ask.roleid)) return;
   PutBy<ApplyUnit>(Asked(room), ApplyUnit{ask.roleid, ask.type}, &ApplyUnit::friendid);
   room.Send(SM_COMPANION_APPLY, {.roleid = ask.roleid, .type = ask.type, .rolename = NameOf(room, ask.roleid)});
-  if (!IsPlayed(room, ask.roleid))
-    return room.after(3, [=]() mutable {
-      if (FindBy(Asked(room), &ApplyUnit::friendid, ask.roleid)) BindBoth(room, ask.roleid, ask.type, true);
-    });
+  if (!IsPlayed(room, ask.roleid)) return AgreeSoon(room, ask.roleid);
   Room other = room.To(ask.roleid);
   PutBy<ApplyUnit>(Questions(other), ApplyUnit{room.role, ask.type}, &ApplyUnit::friendid);
   other.Send(SM_COMPANION_APPLY2, {.roleid = room.role, .type = ask.type, .rolename = NameOf(room)});
@@ -228,4 +235,5 @@ const Answers kRelations{{CM_COMPANION_LIST, TellBonds},        {CM_COMPANION_AP
                          {CM_COMPANION_CANCEL, Cancel},         {CM_COMPANION_ACCEPT, Accept},
                          {CM_COMPANION_REFUSE, Decline},        {CM_COMPANION_RELIEVE, Part},
                          {CM_COMPANION_RELIEVE_COMP, PartSoon}, {CM_COMPANION_CANCELRELIEVE, Stay}};
+const Event kAnswers{EachLogin, AgreeAfterAll};
 }
