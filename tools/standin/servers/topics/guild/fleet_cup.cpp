@@ -472,11 +472,16 @@ struct Side {   // of a match: captains at their clients with their ships, and w
   List<Sailor> others;
 };
 }   // namespace
+constexpr std::uint32_t kCupFight = 20;   // EMATCH_TYPE
+static bool MayCome(Room captain) {       // out of another battle his client can't
+  const Seat* seat = SeatAtSea(captain);
+  return captain.isThere() && (!seat || seat->battle->wishes.kind == kCupFight);
+}
 static Side SideOf(Room& cup, const Text& id) {
   Room fleet = cup.To(id);
   Side side;
   const auto isThere = [&](const auto& member) {
-    return cup.roles().Contains(member->roleid) && cup.To(member->roleid).isThere();
+    return cup.roles().Contains(member->roleid) && MayCome(cup.To(member->roleid));
   };
   const auto ready = Where(TeamOf(fleet).member, [](const auto& member) { return member->shipid != 0; });
   for (const auto& member : Where(ready, isThere))
@@ -486,7 +491,6 @@ static Side SideOf(Room& cup, const Text& id) {
       side.others.push_back({.name = member->rolename, .ship = int(member->shipid)});
   return side;
 }
-constexpr std::uint32_t kCupFight = 20;   // EMATCH_TYPE
 // One battle for all who are there. A fleet of the computer brings as many ships as the other.
 static void CallToFight(Room& cup, const TFleetInfo& one) {
   const auto opponent = OpponentOf(cup, one);
