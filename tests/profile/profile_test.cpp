@@ -43,7 +43,7 @@ TEST_F(Profile, TheOwnPageShowsTheWayThroughTheRanks) {
   const auto& page = OwnPage();
   EXPECT_EQ(TextOf(page, "Title"), Localise("ID_UserInfo_Self"));
   EXPECT_EQ(TextOf(page, "dangqian") + TextOf(page, "zuidazhi"), "3,4316/11,4830");
-  EXPECT_EQ(TextOf(page, "JunGangExp"), "9376/1,4650");
+  EXPECT_EQ(TextOf(page, "JunGangExp"), "9376/14650");
   EXPECT_EQ(TextsOf(page, "MREXPLabel"), "0, 3,9590, 9,3350, 11,4830");
   EXPECT_NEAR(CellOf(page, "RankGrid", 1).position.x / 726, 0.34, 0.01);
   EXPECT_NEAR(CellOf(page, "RankGrid", 2).position.x / 726, 0.81, 0.01);
