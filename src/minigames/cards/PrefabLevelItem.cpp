@@ -11,7 +11,7 @@ void PrefabLevelItem::Show(const StdDDZArena& room) {
   mTxtBg->path = Format("Gui/Textures/DDZ/{0}", room.Picture2);
   mTxtBackground->path = Format("Gui/Textures/DDZ/doudizhu_fangjian_{0}", room.Picture1);
   mDesc->text = ToText(room.WinDescribe);
-  mScoreRange->text = GameUtil::SpiltMoney(std::uint32_t(room.BeanMin)) + "+";   // the least that he must hold
+  mScoreRange->text = GameUtil::SpiltMoney(std::uint32_t(room.BeanMin));
   mScore->text = Localise("ID_DDZ_userDescribe_002") + ToText(room.BaseScore);
   mBaseBean->text = Localise("ID_DDZ_userDescribe_012", GameUtil::SpiltMoney(std::uint32_t(room.ArenaBeanMax)));
   mDoubleDescribe.Set(&Label::text, Localise(room.DoubleDescribe));
