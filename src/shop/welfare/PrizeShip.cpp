@@ -9,6 +9,7 @@
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
@@ -16,7 +17,8 @@
 static std::string AtHerBest(const PropDetail& property) {   // at one decimal
   const float base = property.mList[0], ratio = property.mList.size() > 1 ? property.mList[1] : 0;
   const float shown = GameUtil::PropShownValue(property.mId, base + base * ratio);
-  return Format("{0} {1}", std::trunc(shown * 10) / 10, GameUtil::PropUnit(property.mId));
+  const std::string unit = GameUtil::PropUnit(property.mId);   // some begin with a blank of their own
+  return Format("{0} {1}", std::trunc(shown * 10) / 10, Trim(unit));
 }
 
 void PrizeShip::Show(int itemId, const List<Fact>& facts) {
