@@ -247,7 +247,8 @@ void ShopUILogic::OnUpdate() {
   if (gClock.seconds < mTickAt || !ShopData()) return;
   mTickAt = gClock.seconds + 0.2;
   SetRefreshObjActive();
-  mRefreshTimes->text = GameUtil::FormatTimerString(GameUtil::DelayTimer(ShopData()->EndTime));
+  mRefreshTimes->text =
+      Localise("ID_Shop_NewIn", GameUtil::FormatTimerString(GameUtil::DelayTimer(ShopData()->EndTime)));
 }
 
 void ShopUILogic::OnClickCompose() { OpenByName("StorgaeComposeUILogic"); }
