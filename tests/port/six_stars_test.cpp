@@ -10,6 +10,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "port/main/ShipChoiceUILogic.h"
+#include "port/six_stars/NavalPortAttributeComparisonUILogic.h"
 #include "port/six_stars/NavalPortGetWeaponFrameUILogic.h"
 #include "port/six_stars/NavalPortShipyardUpgradeUILogic.h"
 #include "port/six_stars/NavalPortWeaponUpFrameUILogic.h"
@@ -55,6 +56,11 @@ TEST_F(SixStars, TheArsenalRaisesAWeapon) {
   GiveFor(step, "itemID", "itemNum");
   Pass(0.5f);
   EXPECT_TRUE(IsShown(screen, "CanUp"));
+  auto& comparison = Open<NavalPortAttributeComparisonUILogic>(step->Id);
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(comparison, "ShellItemDesc"), Localise("ID_NavalPort_AttrCompDesc", 4));
+  comparison.Close();
+  Pass(0.5f);
   Tap(screen, "UpButton");
   Agree();
   ASSERT_TRUE(WorkAt(BING_GONG_CHANG));

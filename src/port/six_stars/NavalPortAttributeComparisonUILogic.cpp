@@ -9,7 +9,7 @@
 const TemplateOf<NavalPortAttributeComparisonUILogic> kTemplate{"NavalPortAttributeComparisonFrame"};
 
 static std::string TextOfSlots(const StdNPWeaponPromote& step) {   // which places for ammunition she brings
-  const auto rank = FindMetaData<Std6StarWeaponRank>(step.promoteWeaponID);
+  const auto rank = FindMetaData<Std6StarWeaponRank>(step.Id);
   const std::string slots = rank ? ToText(rank->openSlotNum) : "";
   if (slots.empty()) return "";
   return Localise("ID_NavalPort_AttrCompDesc",
