@@ -132,6 +132,20 @@ TEST_F(Casting, ShareIsReachedExactlyAtItsMark) {
   EXPECT_EQ(ShareOfCast(3'000'000'000, 2'000'000'000), 10'000);
 }
 
+TEST_F(Casting, WithoutAnOfferTheShipSeenLastIsShownAgain) {
+  auto& first = const_cast<StdCastship&>(*FirstRow(&StdCastship::defaultopen, 1));
+  first.PreWarshipId = 1;
+  Yard().Close();
+  Pass(0.5f);
+  first.defaultopen = 0;
+  const int warship = std::exchange(first.CastendWarshipId, 0);   // nor does anybody know what becomes of her
+  auto& yard = Yard();
+  first.CastendWarshipId = warship;
+  Touch(yard, "StartButton");
+  Pass(0.5f);
+  EXPECT_TRUE(Datas<CastShips>().CastShipSelfShipDic.Contains(std::uint32_t(first.Id)));
+}
+
 TEST_F(Casting, FromTheKeelToTheLaunch) {
   const std::uint32_t warship = std::uint32_t(GetMetaData<StdCastship>(int(kCruiser))->CastendWarshipId);
   Begin();

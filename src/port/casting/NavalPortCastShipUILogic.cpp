@@ -68,9 +68,9 @@ void NavalPortCastShipUILogic::HideUI() {
   mBerth.Leave();
   Screen::HideUI();
 }
-void NavalPortCastShipUILogic::ChooseFirstShip() {   // the one that is cast, or that the rules offer
+void NavalPortCastShipUILogic::ChooseFirstShip() {   // the one that is cast, or that the rules offer, or the last one
   const auto casting = Datas<CastShips>().GetMyCastingShip(ECastshipStatus_Casting);
-  int id = casting ? int(casting->CastshipStdID) : 0;
+  int id = casting ? int(casting->CastshipStdID) : mCurSelectShipId;
   for (const auto& row : EveryRow<StdCastship>())
     if (!casting && row->defaultopen == 1) id = row->Id;
   LookAt(id, "");
@@ -172,13 +172,14 @@ void NavalPortCastShipUILogic::ShowState() {
   ShowShipModel();
 }
 static bool HasCast(const StdCastship& row) {   // or got her elsewhere
-  return Datas<Warships>().HasShipOf(GetMetaData<StdWarship>(row.CastendWarshipId)->item_id);
+  const auto warship = FindMetaData<StdWarship>(row.CastendWarshipId);
+  return warship && Datas<Warships>().HasShipOf(warship->item_id);
 }
 void NavalPortCastShipUILogic::UpdateNotStartCastData() {
   const auto row = ShipRow();
   if (!row) return;
   const auto condition = FindMetaData<StdCastPreWarship>(row->PreWarshipId);
-  const auto warship = GetMetaData<StdWarship>(row->CastendWarshipId);
+  const auto warship = FindMetaData<StdWarship>(row->CastendWarshipId);
   const bool isOwn = HasCast(*row), isMet = !isOwn && bHaveShipByStartingCondition(row->PreWarshipId);
   mCastshipStartingCondition->text = condition ? ToText(condition->Desc) : "";
   mCastshipState->text = isOwn       ? Localise("ID_RepeatGetShip", warship->name)
