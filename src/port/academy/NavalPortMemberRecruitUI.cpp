@@ -38,7 +38,8 @@ void NavalPortMemberRecruitUI::LoadResource() {
 void NavalPortMemberRecruitUI::ShowUI(const Any& param) {
   const auto works = Datas<PortWorks>().GetNavalPortWorkListWithType(int(QueueType::Recruit));
   if (!works.empty()) mChosen = int(works[0]->produceid);
-  if (!mChosen) mChosen = SortedBy(&StdNPMemberRecruit::UnlockBuild, EveryRow<StdNPMemberRecruit>())[0]->ID;
+  const auto posts = SortedBy(&StdNPMemberRecruit::UnlockBuild, EveryRow<StdNPMemberRecruit>());
+  if (!mChosen && !posts.empty()) mChosen = posts[0]->ID;
   Screen::ShowUI(param);
   const auto row = FindMetaData<StdNPMemberRecruit>(mChosen);
   for (int i = 0; i < mTree.Size(); ++i) mTree[i].TreeOnOrOff(row && row->WarshipType == i + 1);
