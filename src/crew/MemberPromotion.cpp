@@ -34,8 +34,8 @@ MemberPromotion::Needs MemberPromotion::GetNeeds() const {
   const auto member = Member();
   Needs needs{MemberHelp::StageInfo(member->std_id, member->stage), {}, 0};
   needs.itemsHeld = int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(needs.stage.ItemInstead)));
-  auto copies = Where(GetFoodFor(member->obj_id, int(member->member_type)),
-                      [&](auto& other) { return other->std_id == needs.stage.EatMemberId; });
+  auto copies =
+      Where(GetFoodFor(member->obj_id), [&](auto& other) { return other->std_id == needs.stage.EatMemberId; });
   Sort(copies, [](auto& a, auto& b) {   // ranks are lost with them
     return std::tuple(a->stage, a->pormote_rank) < std::tuple(b->stage, b->pormote_rank);
   });
