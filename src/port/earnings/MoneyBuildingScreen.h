@@ -51,6 +51,7 @@ class MoneyBuildingScreen : public BuildingScreen {
   Child<ProgressBar> mStoreBar{this, "StoreBar"};
   WhileShown mReplies{this, &MoneyBuildingScreen::OnCollected, OnDelegateReceiveEarningsCollect};
   WhileShown mInfos{this, &MoneyBuildingScreen::ShowStore, OnDelegateReceiveEarnings};
+  WhileShown mRises{this, &MoneyBuildingScreen::AskForInfo, OnDelegateReceiveNavalPortBuildingUpdate};
   double mAsked = 0;               // by the clock
   std::uint32_t mCollectNum = 0;   // until the player has taken it
 };
