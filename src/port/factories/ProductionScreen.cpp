@@ -51,7 +51,8 @@ void ProductionScreen::FollowWork() {
   const auto works = Datas<PortWorks>().GetNavalWorkList(std::uint32_t(mFactory.buildingId), mFactory.workType);
   if (works.empty()) return;
   for (const Product& product : mFactory.products()) {
-    if (product.id != works[0]->produceid) continue;
+    const bool hasKind = product.class_1 >= 1 && product.class_1 <= int(mFactory.kinds.size());
+    if (product.id != works[0]->produceid || !hasKind) continue;
     mHasKind = true;
     mKinds.SetCurTagIndex(product.class_1 - 1);
     mSelectProduceGroup = product.class_2;
