@@ -118,7 +118,8 @@ void ShipUpgradePartItem::OnPress(SceneObject& pressed, bool isPressed) {
   if (mShowDes) {
     tip.Desc = {{Localise("ID_SixShip_RemouldProperty"), "icon_属性-改良"}};
     tip.UnlockDes = WhenUnlocked(UnlockRankOf(mWarShipID, [part](const Std6StarWarshipRank& row) {
-      return std::array{row.IsAmendParts0, row.IsAmendParts1, row.IsAmendParts2, row.IsAmendParts3}.at(part);
+      const std::array isAmended{row.IsAmendParts0, row.IsAmendParts1, row.IsAmendParts2, row.IsAmendParts3};
+      return part >= 0 && part < int(isAmended.size()) && isAmended[std::size_t(part)];
     }));
   } else {
     tip.Desc = GainsOf(mWarShipID, part, mPartLevel);
