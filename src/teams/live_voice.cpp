@@ -6,6 +6,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
+#include "core/doors/toasts.h"
 #include "core/event_points.h"
 #include "core/subsystem.h"
 #include "core/switches.h"
@@ -69,6 +70,11 @@ static constexpr const char *kMicOpen = "MicOpen", *kListenOpen = "ListenOpen";
 
 static void OpenMicrophone() {
   gVoices.microphone = gVoices.speaks && !gVoices.isPaused ? std::make_unique<SpeechInput>() : nullptr;
+  if (!gVoices.microphone || *gVoices.microphone) return;
+  gVoices.microphone = nullptr;   // there is none: nobody would hear him
+  gVoices.speaks = false;
+  GamePrefs::SetInt(kMicOpen, 0);
+  ShowMessageError("ID_NewChat_NoMicrophone");
 }
 static void Speak(bool speaks) {
   if (std::exchange(gVoices.speaks, speaks) == speaks) return;
@@ -199,7 +205,7 @@ const Handlers kVoices{{SM_VOICE, OnVoice}, {SM_SPEECH, OnSpeech}};
 
 static void ForgetService() {
   for (Channel& channel : gVoices.channels) channel.isTold = false;
-  gVoices.speakers.clear();
+  if (!std::exchange(gVoices.speakers, {}).empty()) LiveVoice::OnActUpdateInChannelPlayerState();
 }
 
 // While he speaks, the game is softer.

@@ -100,6 +100,17 @@ TEST_F(VoiceChannels, WhatHeWishesHoldsInTheNextOne) {
   EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(1));
 }
 
+TEST_F(VoiceChannels, WithoutAMicrophoneItStaysClosedAndHeReadsWhy) {
+  Speech::gMicrophone = nullptr;
+  if (SpeechInput()) GTEST_SKIP() << "this computer has one";
+  LiveVoice::SDKJoinChannel("team", false, true);
+  LiveVoice::SDKMuteLocalAudioStream(false);
+  EXPECT_FALSE(LiveVoice::IsMicOpen());
+  EXPECT_TRUE(LiveVoice::IsInChannel()) << "he still listens";
+  LiveVoice::SDKLeaveChannel();
+  EXPECT_FALSE(LiveVoice::IsMicOpen()) << "nor in the next channel";
+}
+
 TEST_F(VoiceChannels, InTheBackgroundNobodyIsHeard) {
   Speech::gMicrophone = [] { return List<std::int16_t>(2 * Speech::kPacket, 900); };
   LiveVoice::SDKJoinChannel("team", true, true);

@@ -5,6 +5,7 @@
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
+#include "tools/standin/servers/battle/name.h"
 #include "tools/standin/servers/battle/parts/skills.h"
 #include "tools/standin/servers/battle/seat.h"
 using namespace PROTO_ARENA_LOADING;
@@ -143,7 +144,7 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
                         .BattleManagerBattleType = wishes.kind,
                         .battle_index = std::uint32_t(wishes.area),
                         .bounty_value = kBountyToWin,
-                        .battle_id = "standin"};
+                        .battle_id = NameOf(*this)};
   for (const Ship& ship : Fighters())
     info.players.push_back(ArenaPlayer{.roleid = RoleFor(captain, ship.index),
                                        .rolename = ship.name,

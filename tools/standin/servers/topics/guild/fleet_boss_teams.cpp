@@ -9,6 +9,7 @@
 #include "tools/standin/servers/topics/guild/hunters.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
+#include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -282,6 +283,10 @@ static void LeaveWithoutFleet(Room& room) {
 
 static void ForgetTeams(Room& room) { FleetOf(room).Kept(SM_BOSS_TEAM_INFO_SIMP).TeamInfoSimp.clear(); }
 
+const VoiceChannels kHunterVoices{[](Room& captain, const std::string& channel) {
+  const auto team = HuntersOf(captain, captain.role);
+  return team && team->info->teamid == channel;
+}};
 const Answers kHunters{{CM_BOSS_TEAM_INFO, TellAsked}, {CM_BOSS_CREAT_BOSS_TEAM, Create},
                        {CM_BOSS_JOIN_BOSS_TEAM, Join}, {CM_BOSS_QUIT_TEAM, Quit},
                        {CM_BOSS_KICK, Kick},           {CM_BOSS_CHANGE_WARSHIP, ChangeShip},

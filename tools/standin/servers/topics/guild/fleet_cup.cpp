@@ -581,6 +581,9 @@ static void TellMembers(Room& captain, const TCM_CWCUP_MEMBER_DETAIL& ask) {
 }
 static void TellRecord(Room& captain) { captain.Tell(SM_CWCUP_RECORD); }
 
+const VoiceChannels kCupVoices{[](Room& captain, const std::string& channel) {   // while they get ready
+  return IsInFleet(captain) && FleetOf(captain).role == channel;
+}};
 const SharedWorks kPhases{[](Room& anyone, const Sooner& sooner) {
   Room cup = CupOf(anyone);
   sooner(StateOf(cup).endtime);

@@ -13,6 +13,7 @@
 #include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
+#include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/strangers.h"
 
 namespace standin::parties {
@@ -302,6 +303,10 @@ static void TellOwn(Room& room) {   // after a new login
   if (const auto party = PartyOf(room, room.role)) room.Send(SM_TEAM_INFO, *party);
 }
 
+const VoiceChannels kPartyVoices{[](Room& captain, const std::string& channel) {
+  const auto party = PartyOf(captain, captain.role);
+  return party && party->TeamId == channel;
+}};
 const Answers kParties{{CM_CREATE_TEAM, Create},
                        {CM_INVITE_MEMBER, Invite},
                        {CM_ACCEPT_INVITE, Accept},

@@ -16,6 +16,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/name.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/watching.h"
@@ -224,6 +225,17 @@ const Seat* SeatAtSea(Room& room) {
   }
   return nullptr;
 }
+
+const VoiceChannels kBattleVoices{
+    [](Room& captain, const std::string& channel) {   // a side's; all zombies' prey is one
+      return std::ranges::any_of(captain.State<Seats>().byCode, [&](const auto& entry) {
+        const SeaBattle& battle = *entry.second.battle;
+        const SeaCaptain* he = FindIn(entry.second, captain);
+        return he && channel == (battle.wishes.mode == WARSHIP::emBattleType_Zombie
+                                     ? NameOf(battle)
+                                     : Format("{0}-{1}", NameOf(battle), battle.CampOf(*he)));
+      });
+    }};
 
 // Who sails together
 

@@ -20,6 +20,7 @@
 #include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/strangers.h"
 using namespace PROTO_SOCIAL_TEAM;
@@ -505,6 +506,10 @@ static void Call(Room& room, const TCSM_TEAM_CHAT_INVITE& ask) {
 static void CancelSearch(Room& room) { LeaveQueue(room); }
 static void Servers(Room& room) { room.Send(SCM_TEAM_MATCH_SVR_LIST, {}); }
 
+const VoiceChannels kTeamVoices{[](Room& captain, const std::string& channel) {
+  const auto team = TeamOf(captain, captain.role);
+  return team && team->TeamID == channel;
+}};
 const Answers kTeams{{CSM_TEAMPVP_CREATE, Create},
                      {CSM_TEAMPVP_CREATE_SEARCH, CreateOpen},
                      {CSM_TEAMPVP_SEARCH_TEAM, FindTeam},

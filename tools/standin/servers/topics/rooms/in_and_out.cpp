@@ -170,6 +170,12 @@ static void TellOwn(Room& room) {   // he is back in the lobby: after a login, o
   if (const auto one = RoomOf(room, room.role)) ShowInside(room, one);
 }
 
+const VoiceChannels kRoomVoices{[](Room& captain, const std::string& channel) {   // of all, and of his side
+  static constexpr const char* kSides[] = {"TeamA", "TeamB", "TeamC"};
+  const auto one = RoomOf(captain, captain.role);
+  return one && (channel == ToText(one->RoomId) ||
+                 channel == Format("{0}_{1}", one->RoomId, kSides[SideOf(*one, captain.role) - 1]));
+}};
 const Answers kInAndOut{{CM_CREATE_ROOM, Create},
                         {CM_ENTER_ROOM, EnterByNumber},
                         {CM_FAST_JOIN, FastJoin},

@@ -212,6 +212,41 @@ static void AnswerAsFriend(Room& room, const ChatMessage& heard) {
   });
 }
 
+// Voice channels
+
+using IsHisChannel = bool (*)(Room& captain, const std::string& channel);
+static List<IsHisChannel>& ChannelRules() {
+  static List<IsHisChannel> all;
+  return all;
+}
+VoiceChannels::VoiceChannels(IsHisChannel isHis) { ChannelRules().push_back(isHis); }
+static bool MayTalkIn(Room& anyone, const std::string& account, const std::string& channel) {
+  Room captain = anyone.To(RoleOfChatAccount(account));
+  return std::ranges::any_of(ChannelRules(), [&](IsHisChannel isHis) { return isHis(captain, channel); });
+}
+static void EndVoices(House& house,
+                      const std::function<bool(const std::string& account, const std::string& channel)>& isOver) {
+  for (auto& [channel, all] : house.voices) {
+    List<TSM_VOICE> gone;
+    std::erase_if(all, [&](const auto& entry) {
+      const bool ends = isOver(entry.first, channel);
+      if (ends) gone.push_back({channel, entry.second.Uid});
+      return ends;
+    });
+    for (const TSM_VOICE& he : gone)
+      for (const auto& [account, other] : all)
+        if (IsHere(house, account)) house.here.at(account).Send(SM_VOICE, he);
+  }
+  std::erase_if(house.voices, [](const auto& entry) { return entry.second.empty(); });
+}
+// Who is gone, or was sent away, neither speaks nor hears any more, whatever his client says.
+static void WatchVoices(Room& anyone) {
+  House& house = anyone.State<House>();
+  EndVoices(house, [&](const std::string& account, const std::string& channel) {
+    return !IsHere(house, account) || !MayTalkIn(anyone, account, channel);
+  });
+}
+
 // Answers
 
 static bool IsHis(Room& room, const TCM_LOGIN& ask) {
@@ -227,7 +262,9 @@ const Holders kTalkers{{CM_LOGIN, WhoTalks}};
 static void Login(Room& room, const TCM_LOGIN& ask) {
   if (!IsHis(room, ask)) return AnswerTalk(room, ask.No, kRefused);
   House& house = room.State<House>();
-  house.here.insert_or_assign(ask.Account, room);
+  const std::string own = ask.Account;
+  EndVoices(house, [&](const std::string& account, const std::string&) { return account == own; });   // his lost line's
+  house.here.insert_or_assign(own, room);
   AnswerTalk(room, ask.No, kDone);
   for (const auto& line : std::exchange(LinesOf(room, "for-" + ask.Account.Get()), {}))
     room.Send(SM_MESSAGE, {.Message = line});
@@ -261,11 +298,12 @@ static void Clip(Room& room, const TCM_CLIP& ask) {   // it understands how long
   const std::size_t seconds = std::exchange(heard, 0) / 16'000;
   AnswerTalk(room, ask.No, kDone, {ChatMessage{.Attach = Spoken(kWords[std::min(seconds, std::size(kWords) - 1)])}});
 }
-// Voice channels. Whoever is alone there has company: a parrot, which says what it hears.
+// Whoever is alone in a voice channel has company: a parrot, which says what it hears.
 constexpr std::uint32_t kParrot = 1;
 static void Voice(Room& room, const TCM_VOICE& ask) {
   House& house = room.State<House>();
   const std::string own = ChatAccountOf(room.role);
+  if (ask.IsIn && !MayTalkIn(room, own, ask.Channel)) return AnswerTalk(room, ask.No, kNotInRoom);
   auto& others = house.voices[ask.Channel];
   const bool wasThere = others.erase(own);
   const TSM_VOICE he{ask.Channel, ask.Uid, ask.IsIn, ask.IsMicOpen};
@@ -329,4 +367,5 @@ void SayAsTheGame(Room& room, const std::string& talk, std::uint32_t channel, st
 const Answers kChatService{{CM_LOGIN, Login}, {CM_ENTER, Enter},     {CM_LEAVE, Leave},
                            {CM_SEND, Say},    {CM_HISTORY, History}, {CM_CLIP, Clip},
                            {CM_VOICE, Voice}, {CM_SPEECH, Speak},    {CM_FETCH_CLIP, FetchClip}};
+const Events kVoicesEnd{{SharedSecond, WatchVoices}};
 }

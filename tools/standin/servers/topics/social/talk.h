@@ -15,6 +15,12 @@ std::string NewTalk(Room& room);         // for those who sit in a room together
 // In his name, to all who are there; he reads it, too.
 void SayInRoom(Room& captain, const std::string& talk, std::uint32_t channel, const std::string& text);
 
+// Live voice: whoever is in company, in a team for instance, talks in its channel and in no other.
+//   const VoiceChannels kTeams{[](Room& captain, const std::string& channel) { return …; }};
+struct VoiceChannels {
+  explicit VoiceChannels(bool (*isHis)(Room& captain, const std::string& channel));
+};
+
 // Channel and kind as in core/doors/chat.h. Messages of the game's servers travel as their bytes.
 void SayAsTheGame(Room& room, const std::string& talk, std::uint32_t channel, std::uint32_t kind,
                   const std::string& bytes);
