@@ -2,6 +2,7 @@
 #include "tests/road/player.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -38,8 +39,13 @@ PlayerProgram::PlayerProgram(const std::string& launcher, const std::string& scr
   const std::string data = kept.empty() ? mFolder / "data" : kept;
   fs::create_directory(data);
   std::ofstream(data + "/DEBUG.txt");   // logs everything
-  std::ofstream(mFolder / "script.txt") << script;
   const std::string file = mFolder / "script.txt";
+  if (script == kWaitsForLines) {
+    mkfifo(file.c_str(), 0600);
+    mPipe = open(file.c_str(), O_RDWR | O_CLOEXEC);
+  } else {
+    std::ofstream(file) << script;
+  }
   const fs::path output = mFolder / "output.txt", log = mFolder / "log.txt";
   mProcess = fork();
   if (mProcess != 0) return;
@@ -57,6 +63,7 @@ PlayerProgram::~PlayerProgram() {
     kill(mProcess, SIGTERM);
     Wait();
   }
+  if (mPipe >= 0) close(mPipe);
   fs::remove_all(mFolder);
 }
 
@@ -65,6 +72,9 @@ void PlayerProgram::Kill() {
     kill(mProcess, SIGKILL);
     Wait();
   }
+}
+void PlayerProgram::Play(const std::string& lines) {
+  if (write(mPipe, lines.data(), lines.size()) != ssize_t(lines.size())) throw GameError("no lines for the player");
 }
 bool PlayerProgram::IsRunning() {
   if (mProcess > 0 && waitpid(mProcess, &mStatus, WNOHANG) == mProcess) mProcess = -1;

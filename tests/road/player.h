@@ -9,12 +9,14 @@ standin::Scenario Changed(const std::string& changes);
 
 class PlayerProgram {
  public:
+  static constexpr const char* kWaitsForLines = "";
   // In a data folder of his own, or one that a captain comes back to.
   PlayerProgram(const standin::Standin& servers, const std::string& script, const std::filesystem::path& data = {})
       : PlayerProgram(servers.LauncherUrl(), script, data) {}
   PlayerProgram(const std::string& launcher, const std::string& script, const std::filesystem::path& data);
-  ~PlayerProgram();   // ends the program
-  void Kill();        // without a chance to tidy up
+  ~PlayerProgram();                      // ends the program
+  void Kill();                           // without a chance to tidy up
+  void Play(const std::string& lines);   // more of them, if his script is kWaitsForLines
   bool IsRunning();
   double Megabytes() const;     // of memory that it holds
   int Wait();                   // until it has ended; its status
@@ -24,7 +26,7 @@ class PlayerProgram {
 
  private:
   std::filesystem::path mFolder;
-  int mProcess = -1, mStatus = -1;
+  int mProcess = -1, mStatus = -1, mPipe = -1;
 };
 
 bool Until(const std::function<bool()>& condition, float seconds);   // false: it didn't come true

@@ -10,7 +10,7 @@
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/battle/seat.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
-#include "tools/standin/servers/topics/matches/seats.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -22,52 +22,51 @@ static void Ask(Room& room, ToServer<Body> command, const std::type_identity_t<B
 }
 
 namespace {
-struct CupOfCaptains : testing::Test {
-  static void SetUpTestSuite() { OpenMetaData(); }
-  CupOfCaptains() {
-    world.common.after = [](float, std::function<void()>) {};
-    world.common.port = world.common.protocols = [](const std::string&) { return 1; };
-    for (const char* login : {"ann", "ben", "cid"}) {
-      Captain& captain = world.OfAccount(login);
-      world.Meet(captain);
-      captain.send = [&](Command command, const std::string& body) {
-        if (command == PROTO_MATCH::SM_ROOM_MATCH_START)
-          calls[captain.role] = ToText(Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(body).check_code);
-      };
-      captains.push_back(world.RoomOf(captain));
-    }
+struct CupOfPlayers : testing::Test {   // Ann and Cid are of one fleet, Ben of the other
+  CupOfPlayers() {
     TakeIn(NewFleet(ben, "fleet-new", {.name = "Ben's", .max_member = 50}), CardOf(ben));
     TakeIn(FleetOf(ann), CardOf(cid));
-    Room cup = ann.To("fleet-cup");
     cup.Kept(SM_CWCUB_INFO_SIMPLE).fleetinfosimple = {TFleetInfoSimple{.fleetid = FleetOf(ann).role},
                                                       TFleetInfoSimple{.fleetid = "fleet-2"}};
     world.Pass();   // Ben's fleet comes in the place of one that nobody plays
-    for (Room& captain : captains) {
-      (*FindAnswer(CM_CWCUB_ADDTEAM))(captain, "");
-      Ask(captain, CM_CWCUB_CHANGESHIP, {.shipid = kBattleship});
+    for (Room* captain : {&ann, &ben, &cid}) {
+      (*FindAnswer(CM_CWCUB_ADDTEAM))(*captain, "");
+      Ask(*captain, CM_CWCUB_CHANGESHIP, {.shipid = kBattleship});
     }
   }
-  void PassPhases() {
-    for (int phase = 0; phase < 5; ++phase) world.MoveClock("15 minutes");
+  Room Come(const char* login) {
+    world.common.after = [](float, std::function<void()>) {};
+    world.common.port = world.common.protocols = [](const std::string&) { return 1; };
+    Captain& captain = world.OfAccount(login);
+    world.Meet(captain);
+    captain.send = [&](Command command, const std::string& body) {
+      if (command == PROTO_MATCH::SM_ROOM_MATCH_START)
+        calls[captain.role] = ToText(Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(body).check_code);
+    };
+    return world.RoomOf(captain);
+  }
+  void GoOnUntil(std::uint32_t phase) {
+    do {
+      cup.Kept(SM_CWCUB_INFO_SIMPLE).endtime = 1;
+      Happen(SharedSecond, cup);
+    } while (cup.Kept(SM_CWCUB_INFO_SIMPLE).tatus != phase);
   }
   std::shared_ptr<SeaBattle> BattleOf(const Room& captain) {
     return ann.State<Seats>().byCode.at(calls.at(captain.role)).battle;
   }
   static constexpr std::uint32_t kBattleship = 13013;
-  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
+  const Scenario scenario = (OpenMetaData(), ReadScenario(SCENARIOS "/player.txt"));
   World world{scenario};
   std::map<std::string, std::string> calls;   // into battle, by captain
-  List<Room> captains;
-  Room ann = world.RoomOf(world.OfAccount("ann")), ben = world.RoomOf(world.OfAccount("ben")),
-       cid = world.RoomOf(world.OfAccount("cid"));
+  Room ann = Come("ann"), ben = Come("ben"), cid = Come("cid");
+  Room cup = world.common.To("fleet-cup");
 };
 }
 
-TEST_F(CupOfCaptains, PlayedFleetsMeetInOneBattle) {
-  PassPhases();
+TEST_F(CupOfPlayers, MeetInOneBattle) {
+  GoOnUntil(ECwCStatus_RoundVSing);
   ASSERT_EQ(calls.size(), 3u);
-  EXPECT_EQ(BattleOf(ann), BattleOf(ben));
-  EXPECT_EQ(BattleOf(ann), BattleOf(cid));
+  EXPECT_TRUE(BattleOf(ann) == BattleOf(ben) && BattleOf(ben) == BattleOf(cid));
 
   const auto isInTeam = [](Room fleet, const Room& he) {
     return bool(FindBy(fleet.Kept(SM_CWCUB_TEAM).member, &TTeamMember::roleid, he.role));
@@ -78,13 +77,53 @@ TEST_F(CupOfCaptains, PlayedFleetsMeetInOneBattle) {
   EXPECT_FALSE(isInTeam(hers, cid)) << "who leaves the fleet can sail for others";
 }
 
-TEST_F(CupOfCaptains, NobodyIsCalledOutOfAnotherBattle) {   // he couldn't follow, and would lose his ship for the cup
-  Room his = world.RoomOf(world.Of(cid.role));
-  BeginMission(his, {.ship = int(kBattleship)});
-  const auto other = BattleOf(cid);
-  PassPhases();
-  EXPECT_EQ(BattleOf(ann), BattleOf(ben));
-  EXPECT_EQ(BattleOf(cid), other);
+TEST_F(CupOfPlayers, AreNotCalledAwayFromAnotherBattle) {
+  BeginMission(cid, {.ship = kBattleship});
+  const std::string own = calls.at(cid.role);
+  GoOnUntil(ECwCStatus_RoundVSing);
+  EXPECT_EQ(calls.at(cid.role), own);
+  EXPECT_TRUE(BattleOf(ann) == BattleOf(ben) && BattleOf(ann) != BattleOf(cid));
+}
+
+TEST_F(CupOfPlayers, FightAsSoonAsTheyAreBack) {
+  for (const char* login : {"ann", "ben", "cid"}) world.OfAccount(login).send = nullptr;
+  GoOnUntil(ECwCStatus_RoundVSing);
+  ASSERT_TRUE(calls.empty());
+  for (int times : {1, 1}) {   // another lost line changes nothing
+    Room back = Come("ben");
+    Happen(EachLogin, back);
+    EXPECT_EQ(int(calls.size()), times);
+  }
+  Room late = Come("ann");
+  Happen(EachLogin, late);
+  EXPECT_EQ(calls.size(), 1u) << "the computer sails for her";
+}
+
+TEST_F(CupOfPlayers, SettleTheRoundInWhichTheyFought) {
+  cup.Kept(SM_CWCUB_INFO_SIMPLE).fleetinfosimple.push_back(TFleetInfoSimple{.fleetid = "fleet-3"});
+  cup.Kept(SM_CWCUB_INFO_SIMPLE).fleetinfosimple.push_back(TFleetInfoSimple{.fleetid = "fleet-5"});
+  cup.Kept(SM_CWCUB_INFO).roundsmax = 2;
+  GoOnUntil(ECwCStatus_RoundVSing);
+  const auto late = BattleOf(ann);
+  GoOnUntil(ECwCStatus_RoundReady);   // of the second round
+  for (const SeaCaptain& captain : late->Captains()) {
+    SeaCaptain& he = *late->CaptainOf(captain.index);
+    he.say = [](Command, const std::string&) {};
+    he.hasLoaded = true;
+  }
+  for (const auto& end : late->onEnd) end(1);
+  for (const auto& fleet : AllBy(cup.Kept(SM_CWCUB_INFO).fleetinfo, &TFleetInfo::rounds, 2u))
+    EXPECT_EQ(fleet->status, 0u);
+}
+
+TEST_F(CupOfPlayers, FightAgainWhenTheServersEndedMeanwhile) {
+  GoOnUntil(ECwCStatus_RoundVSing);
+  const auto lost = std::exchange(calls, {});
+  ann.State<Seats>().byCode.clear();
+  for (Room* captain : {&ann, &ben, &cid}) Happen(EachStart, *captain);
+  GoOnUntil(ECwCStatus_RoundVSing);
+  EXPECT_EQ(cup.Kept(SM_CWCUB_INFO).currounds, 1u);
+  EXPECT_EQ(calls.size(), lost.size());
 }
 
 TEST(CupOfFleets, CallsFleetsByTheirNewNamesAsTheSeasDo) {

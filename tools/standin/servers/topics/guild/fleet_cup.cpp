@@ -15,6 +15,7 @@
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/rankings.h"
 #include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/matches/watching.h"
@@ -85,6 +86,9 @@ static void TellRounds(Room& captain) {
 namespace {
 struct Lookers {
   std::map<std::string, bool> roles;   // captains who want to hear of fights
+};
+struct Called {
+  std::set<std::uint32_t> groups;   // whose captains have set out in this round
 };
 }   // namespace
 static List<Ref<TFightUnit>> Fights(Room& cup) {   // that are under way
@@ -193,7 +197,7 @@ static void DecideOne(Room& cup, std::uint32_t group) {
     if (one->rounds == rounds.currounds && one->groupid == group && one->status == 0) sides.push_back(one);
   if (!sides.empty()) Decide(cup, sides[std::hash<std::string>()(ToText(sides[0]->fleetname)) % sides.size()]);
 }
-static bool IsPlayed(Room& cup, std::uint32_t group) {   // a client's captain fights there
+static bool IsAwaited(Room& cup, std::uint32_t group) {   // a client's captain fights there
   for (const std::string& role : cup.roles()) {
     Room captain = cup.To(role), fleet = FleetOf(captain);
     const auto own = IsInFleet(captain) ? EntryOf(cup, InfoOf(fleet).fleetid, RoundsOf(cup).currounds) : nullptr;
@@ -283,7 +287,7 @@ static void AddGlory(Boarding& boarding) {   // of the champions, until the next
 }
 const Aboard kGloryAboard{AddGlory};
 
-static void CallToFight(Room& cup, const TFleetInfo& one);
+static void CallToFight(Room& cup, const Ref<TFleetInfo>& one);
 static void EnterPhase(Room& cup, std::uint32_t phase) {
   auto& state = StateOf(cup);
   auto& rounds = RoundsOf(cup);
@@ -306,10 +310,15 @@ static void EnterPhase(Room& cup, std::uint32_t phase) {
     Room captain = cup.To(role);
     if (phase == ECwCStatus_Start) TellCup(captain);
   }
+  if (phase == ECwCStatus_RoundVSing) cup.State<Called>() = {};
   if (phase == ECwCStatus_RoundVSing)
     for (const auto& one : AllBy(rounds.fleetinfo, &TFleetInfo::rounds, rounds.currounds))
-      if (one->groupindex % 2 == 1) CallToFight(cup, *one);
+      if (one->groupindex % 2 == 1 && one->status == 0) CallToFight(cup, one);
   TellLookers(cup);
+}
+static void BeginRoundAgain(Room& captain) {   // its fights ended with the servers
+  Room cup = CupOf(captain);
+  if (StateOf(cup).tatus == ECwCStatus_RoundVSing) EnterPhase(cup, ECwCStatus_RoundReady);
 }
 static void GoOn(Room& anyone) {
   constexpr std::uint32_t kFirst = 30, kStep = 15;   // after so many seconds a match of the computer ends
@@ -320,7 +329,7 @@ static void GoOn(Room& anyone) {
   if (RoundsOf(cup).roundsmax == 0) return EnterPhase(cup, ECwCStatus_DrawShow);
   const std::uint32_t passed = std::uint32_t(now) + LengthOf(state.tatus) - state.endtime;
   if (state.tatus == ECwCStatus_RoundVSing && passed >= kFirst && passed % kStep == 0)
-    if (const std::uint32_t group = (passed - kFirst) / kStep + 1; !IsPlayed(cup, group)) DecideOne(cup, group);
+    if (const std::uint32_t group = (passed - kFirst) / kStep + 1; !IsAwaited(cup, group)) DecideOne(cup, group);
   if (now >= state.endtime) EnterPhase(cup, NextOf(cup));
 }
 static void Draw(Room& captain) {
@@ -444,10 +453,10 @@ static void SendShip(Room& captain, const TCM_CWCUB_CHANGESHIP& ask) {   // into
 
 // Fights
 
-static void EndFight(Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {   // the first of a fleet settles it
+// The first of a fleet settles it. By then he may be in another one, and the next round may have begun.
+static void EndFight(Room& home, const Ref<TFleetInfo>& own, bool hasWon) {
   constexpr float kAfterTheReport = 1;
-  Room cup = CupOf(home), fleet = FleetOf(home);
-  const auto own = EntryOf(cup, InfoOf(fleet).fleetid, RoundsOf(cup).currounds);
+  Room cup = CupOf(home), fleet = cup.To(own->fleetid);
   const auto self = FindBy(TeamOf(fleet).member, &TTeamMember::roleid, home.role);
   auto& record = home.Kept(SM_CWCUP_RECORD);
   ++record.racecount;
@@ -458,7 +467,6 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) {   /
     TellLost(home);
     TellFleet(fleet, SM_CWCUB_CHANGESHIP, {.roleid = home.role, .shipid = 0});
   }
-  if (!own) return;
   const auto opponent = OpponentOf(cup, *own);
   if (own->status == 0) Decide(cup, hasWon || !opponent ? own : opponent);
   home.after(kAfterTheReport, [home, own]() mutable {
@@ -472,16 +480,12 @@ struct Side {   // of a match: captains at their clients with their ships, and w
   List<Sailor> others;
 };
 }   // namespace
-constexpr std::uint32_t kCupFight = 20;   // EMATCH_TYPE
-static bool MayCome(Room captain) {       // out of another battle his client can't
-  const Seat* seat = SeatAtSea(captain);
-  return captain.isThere() && (!seat || seat->battle->wishes.kind == kCupFight);
-}
 static Side SideOf(Room& cup, const Text& id) {
   Room fleet = cup.To(id);
   Side side;
   const auto isThere = [&](const auto& member) {
-    return cup.roles().Contains(member->roleid) && MayCome(cup.To(member->roleid));
+    Room captain = cup.To(member->roleid);
+    return IsPlayed(cup, member->roleid) && IsFree(captain);
   };
   const auto ready = Where(TeamOf(fleet).member, [](const auto& member) { return member->shipid != 0; });
   for (const auto& member : Where(ready, isThere))
@@ -491,16 +495,23 @@ static Side SideOf(Room& cup, const Text& id) {
       side.others.push_back({.name = member->rolename, .ship = int(member->shipid)});
   return side;
 }
+constexpr std::uint32_t kCupFight = 20;   // EMATCH_TYPE
 // One battle for all who are there. A fleet of the computer brings as many ships as the other.
-static void CallToFight(Room& cup, const TFleetInfo& one) {
-  const auto opponent = OpponentOf(cup, one);
-  Side own = SideOf(cup, one.fleetid), other = opponent ? SideOf(cup, opponent->fleetid) : Side();
+static void CallToFight(Room& cup, const Ref<TFleetInfo>& one) {
+  const auto opponent = OpponentOf(cup, *one);
+  Side own = SideOf(cup, one->fleetid), other = opponent ? SideOf(cup, opponent->fleetid) : Side();
+  std::map<std::string, Ref<TFleetInfo>> fleets;   // of the captains who are there
+  for (const auto& [role, ship] : own.played) fleets[role] = one;
+  for (const auto& [role, ship] : other.played) fleets[role] = opponent;
   if (own.played.empty()) std::swap(own, other);
   if (own.played.empty()) return;
+  cup.State<Called>().groups.insert(one->groupid);
   const auto ships = ShipsForCup();
   if (other.played.empty())
     for (std::size_t i = other.others.size(); i < own.played.size() + own.others.size(); ++i)
       other.others.push_back({.name = Stranger(std::uint32_t(i) * 7 + 3).name, .ship = InTurn(ships, i * 5)->id});
+  constexpr std::int64_t kAround = 80;   // seconds, before and after it
+  const std::int64_t left = StateOf(cup).endtime - cup.time() - kAround;
   const auto first = own.played.extract(own.played.begin());
   Room captain = cup.To(first.key());
   BeginMission(captain, {.ship = first.mapped(),
@@ -509,7 +520,10 @@ static void CallToFight(Room& cup, const TFleetInfo& one) {
                          .fleets = {.friends = own.others, .enemies = other.others},
                          .mode = WARSHIP::emBattleType_FightDeath,
                          .kind = kCupFight,
-                         .prize = EndFight});
+                         .seconds = left < kUsualSeconds ? int(left) : 0,
+                         .prize = [fleets](Room& home, const PROTO_MATCH::TReportPlayer&, bool hasWon) {
+                           EndFight(home, fleets.at(home.role), hasWon);
+                         }});
 }
 
 // Who looks on sees the captains who fight, or else the computer sail for both fleets.
@@ -527,11 +541,21 @@ static List<Sailor> CrewFor(Room& cup, const TFleetInfo& one) {
   return crew;
 }
 static std::shared_ptr<SeaBattle> BattleOf(Room& cup, const TFleetInfo& one) {   // of captains; none: nobody is there
-  for (const auto& [role, ship] : SideOf(cup, one.fleetid).played) {
-    Room captain = cup.To(role);
+  Room fleet = cup.To(one.fleetid);
+  for (const auto& member : TeamOf(fleet).member) {
+    Room captain = cup.To(member->roleid);
     if (const Seat* seat = SeatAtSea(captain); seat && seat->battle->wishes.kind == kCupFight) return seat->battle;
   }
   return nullptr;
+}
+// His line was lost when the round began, and no captain of either fleet was there.
+static void CallLate(Room& captain) {
+  constexpr std::int64_t kWorthIt = 240;   // seconds left
+  Room cup = CupOf(captain);
+  const auto own = IsInFleet(captain) ? EntryOf(cup, FleetOf(captain).role, RoundsOf(cup).currounds) : nullptr;
+  if (!own || own->status || StateOf(cup).tatus != ECwCStatus_RoundVSing) return;
+  const bool isLate = StateOf(cup).endtime - cup.time() < kWorthIt;
+  if (!isLate && !cup.State<Called>().groups.contains(own->groupid)) CallToFight(cup, own);
 }
 
 // Earlier cups: made up of the present one's fleets, in another order each time
@@ -589,7 +613,8 @@ const SharedWorks kPhases{[](Room& anyone, const Sooner& sooner) {
   sooner(StateOf(cup).endtime);
   sooner(StateOf(cup).battlebegintime);
 }};
-const Events kFleetCupEvents{{EachLogin, TellCup}, {SharedSecond, GoOn}};
+const Events kFleetCupEvents{
+    {EachLogin, TellCup}, {EachLogin, CallLate}, {EachStart, BeginRoundAgain}, {SharedSecond, GoOn}};
 const Answers kFleetCup{{CM_CWCUB_INFO, TellRounds},
                         {CM_CWCUB_INFO_SIMPLE, TellCup},
                         {CM_CWCUB_SHIP_INFO, TellLost},

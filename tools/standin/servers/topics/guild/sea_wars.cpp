@@ -19,6 +19,7 @@
 #include "tools/standin/servers/battle/parts/returns.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
@@ -180,7 +181,7 @@ static void BeginFights(Room& seas) {   // a captain who joins brings his fleet 
   for (const std::string& role : seas.roles()) {
     Room captain = seas.To(role);
     if (!captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin) continue;
-    if (captain.isThere()) CallToFight(captain);
+    if (IsFree(captain)) CallToFight(captain);
     fleets.emplace(FleetOf(captain).role, FleetOf(captain));
   }
   for (auto& [id, fleet] : fleets) OthersFight(fleet);

@@ -8,6 +8,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/social/bonds.h"
@@ -184,7 +185,7 @@ static Side SideOf(Room fleet) {
     if (!member->IsReady || !MemberOf(fleet, role)) continue;
     if (!IsPlayed(fleet, role))
       side.others.push_back(member->Role->RoleName);
-    else if (const int ship = ShipOf(captain); ship && captain.isThere() && !SeatAtSea(captain))
+    else if (const int ship = ShipOf(captain); ship && IsFree(captain))
       side.played[role] = ship;
   }
   return side;

@@ -128,6 +128,7 @@ bool LeaveQueue(Room& room) {
 bool IsQueued(Room& room) {
   return std::ranges::any_of(room.State<Matches>().waiting, [&](auto& one) { return one.room.role == room.role; });
 }
+bool IsFree(Room& room) { return room.isThere() && !SeatAtSea(room) && !IsQueued(room); }
 
 void ChangeQueuedShip(Room& room, int ship, int rank) {
   for (auto& applicant : room.State<Matches>().waiting)

@@ -6,6 +6,7 @@ namespace standin {
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,   // MATCH_MODE
                std::function<void()> onSail);   // they sail on one side
 bool IsQueued(Room& room);
+bool IsFree(Room& room);   // in the lobby, and neither at sea nor waiting for a battle: he can be called to one
 bool LeaveQueue(Room& room);   // with his whole team, and each is told; false: he wasn't there
 void ChangeQueuedShip(Room& room, int ship, int rank);   // he sails with that one, whether he has it or not
 void PaintQueuedShip(Room& room, std::uint32_t paint);   // likewise
