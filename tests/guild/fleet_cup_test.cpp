@@ -84,6 +84,16 @@ TEST_F(FleetCup, WhoseTeamEndsIsHeardNoMoreThoughItsPageIsClosed) {
   GameQuality::RealVoice.Set(false);
 }
 
+TEST_F(FleetCup, WhoIsExpelledIsHeardNoMoreThoughHeWasInNoTeam) {
+  GameQuality::RealVoice.Set(true);
+  LiveVoice::SDKJoinChannel(Own(), true, true);
+  room.Send(PROTO_CLIENT_FLEET::SM_QUIT_FLEET);
+  Pass(0.1f);
+  EXPECT_FALSE(LiveVoice::IsInChannel());
+  LiveVoice::SDKLeaveChannel();
+  GameQuality::RealVoice.Set(false);
+}
+
 TEST_F(FleetCup, AChosenShipTakesHerPlaceWithoutAnAnswer) {
   OpenCupRoom();
   Pass(0.7f);

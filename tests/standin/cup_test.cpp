@@ -35,7 +35,9 @@ struct CupOfPlayers : testing::Test {   // Ann and Cid are of one fleet, Ben of 
     }
   }
   Room Come(const char* login) {
-    world.common.after = [](float, std::function<void()>) {};
+    world.common.after = [this](float seconds, std::function<void()> step) {
+      if (seconds >= 10) later.push_back(step);
+    };
     world.common.port = world.common.protocols = [](const std::string&) { return 1; };
     Captain& captain = world.OfAccount(login);
     world.Meet(captain);
@@ -57,6 +59,7 @@ struct CupOfPlayers : testing::Test {   // Ann and Cid are of one fleet, Ben of 
   static constexpr std::uint32_t kBattleship = 13013;
   const Scenario scenario = (OpenMetaData(), ReadScenario(SCENARIOS "/player.txt"));
   World world{scenario};
+  List<std::function<void()>> later;
   std::map<std::string, std::string> calls;   // into battle, by captain
   Room ann = Come("ann"), ben = Come("ben"), cid = Come("cid");
   Room cup = world.common.To("fleet-cup");
@@ -89,14 +92,15 @@ TEST_F(CupOfPlayers, FightAsSoonAsTheyAreBack) {
   for (const char* login : {"ann", "ben", "cid"}) world.OfAccount(login).send = nullptr;
   GoOnUntil(ECwCStatus_RoundVSing);
   ASSERT_TRUE(calls.empty());
-  for (int times : {1, 1}) {   // another lost line changes nothing
-    Room back = Come("ben");
+  for (const char* login : {"ann", "ben", "cid"}) {
+    Room back = Come(login);
     Happen(EachLogin, back);
-    EXPECT_EQ(int(calls.size()), times);
+    if (login != std::string("ben")) continue;
+    for (const auto& step : std::exchange(later, {})) step();
+    EXPECT_TRUE(BattleOf(ann) == BattleOf(ben));
   }
-  Room late = Come("ann");
-  Happen(EachLogin, late);
-  EXPECT_EQ(calls.size(), 1u) << "the computer sails for her";
+  for (const auto& step : std::exchange(later, {})) step();
+  EXPECT_EQ(calls.size(), 2u) << "the computer sails for who comes later";
 }
 
 TEST_F(CupOfPlayers, SettleTheRoundInWhichTheyFought) {

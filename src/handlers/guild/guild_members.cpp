@@ -1,6 +1,7 @@
 // Keeps who belongs to the guild, and who wants to.
 #include <ranges>
 
+#include "core/doors/territorial_war.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
@@ -76,6 +77,7 @@ static void OnReceiveGuildRemoveMember(const TSM_REMOVE_MEMBER& msg) {
 
 static void OnReceiveGuildQuit() {
   ForgetCupTeam();
+  LeaveCupRoom();   // he may have listened there without being in the team
   Datas<Guild>().Leave();
   Datas<GuildPve>() = GuildPve();
   Datas<LobbyChat>().ForgetGuild();

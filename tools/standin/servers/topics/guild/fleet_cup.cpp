@@ -310,10 +310,11 @@ static void EnterPhase(Room& cup, std::uint32_t phase) {
     Room captain = cup.To(role);
     if (phase == ECwCStatus_Start) TellCup(captain);
   }
-  if (phase == ECwCStatus_RoundVSing) cup.State<Called>() = {};
-  if (phase == ECwCStatus_RoundVSing)
+  if (phase == ECwCStatus_RoundVSing) {
+    cup.State<Called>() = {};
     for (const auto& one : AllBy(rounds.fleetinfo, &TFleetInfo::rounds, rounds.currounds))
       if (one->groupindex % 2 == 1 && one->status == 0) CallToFight(cup, one);
+  }
   TellLookers(cup);
 }
 static void BeginRoundAgain(Room& captain) {   // its fights ended with the servers
@@ -549,13 +550,17 @@ static std::shared_ptr<SeaBattle> BattleOf(Room& cup, const TFleetInfo& one) {  
   return nullptr;
 }
 // His line was lost when the round began, and no captain of either fleet was there.
-static void CallLate(Room& captain) {
+static void CallIfLate(Room& captain) {
   constexpr std::int64_t kWorthIt = 240;   // seconds left
   Room cup = CupOf(captain);
   const auto own = IsInFleet(captain) ? EntryOf(cup, FleetOf(captain).role, RoundsOf(cup).currounds) : nullptr;
   if (!own || own->status || StateOf(cup).tatus != ECwCStatus_RoundVSing) return;
   const bool isLate = StateOf(cup).endtime - cup.time() < kWorthIt;
   if (!isLate && !cup.State<Called>().groups.contains(own->groupid)) CallToFight(cup, own);
+}
+static void CallLate(Room& captain) {   // who lost it with him needs a moment as well
+  constexpr float kGather = 10;
+  if (captain.after) captain.after(kGather, [captain]() mutable { CallIfLate(captain); });
 }
 
 // Earlier cups: made up of the present one's fleets, in another order each time
