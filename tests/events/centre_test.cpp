@@ -293,6 +293,9 @@ TEST_F(Centre, AnOfferIsBoughtAtThePriceThatWasShown) {
   };
   for (std::size_t i = 0; i < 40; ++i) {
     restock();
+    Touch(GetUIGameObject(CellOf(page, "Grid", 0), "OKButton"));
+    ASSERT_EQ(asked.size(), i) << "it came under his finger";
+    Pass(1.6f);
     SceneObject& offer = CellOf(page, "Grid", int(dice() % 4));
     const std::string price = GetUIComponet<Label>(offer, "NewPriceValue")->text;
     Touch(GetUIGameObject(offer, "OKButton"));

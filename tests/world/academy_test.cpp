@@ -51,6 +51,7 @@ TEST_F(Academy, ADonationCostsWhatItsGiverHasRead) {   // though others have jus
         ->Lv;
   Tap(page, "DonateButton");
   EXPECT_EQ(Money(kGold), gold);
+  Pass(1);   // the price has changed under his finger
   Tap(page, "DonateButton");
   EXPECT_EQ(Money(kGold), gold - kPrice - 2000);
 }

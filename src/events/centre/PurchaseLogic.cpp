@@ -13,6 +13,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/cells/prices.h"
 #include "ui/lists/ActivityPage.h"
 using PROTO_SHOP::TShopGoods, PROTO_SHOP::TShopItem;
 
@@ -29,8 +30,9 @@ class PurchaseLogic : public ActivityPage {
     PROTO_SHOP::TCM_SHOP_BUY mRequest;   // what is shown
     PROTO_SHOP::TCM_SHOP_BUY mAsked;     // what was touched; the offer may change while he is asked
     int mCurrencyType = 0;
+    OfferWatch mOffer;
   };
-  void Ask() override { SendToServerShopGetItemList(Activity().ShopID); }
+  void Ask() override;
   void Draw() override;
   GUIGrid<PurchaseTaskItem> mRows{this, "Grid", "Item"};
   WhileShown mChanges{this, &PurchaseLogic::ReloadDatas, OnReceiveShopRefresh};
@@ -38,6 +40,10 @@ class PurchaseLogic : public ActivityPage {
 const TemplateOf<PurchaseLogic> kTemplate{"ActivityFrameSub/PurchasePanel"};
 const ActivityPageOf<PurchaseLogic> kPage{PROTO_ACTIVITY::ID_Recharge};
 
+void PurchaseLogic::Ask() {
+  for (int i = 0; i < mRows.Size(); ++i) mRows[i].mOffer.Begin();
+  SendToServerShopGetItemList(Activity().ShopID);
+}
 void PurchaseLogic::Draw() {
   const std::uint32_t shop = Activity().ShopID;
   const auto data = Datas<Shops>().GetShopData(shop);
@@ -51,6 +57,7 @@ void PurchaseLogic::PurchaseTaskItem::Show(std::uint32_t shop, const TShopItem& 
   const TShopGoods& goods = *item.ShopGoods[0];
   const std::uint32_t pieces = std::max(goods.BuyCount, 1u);
   const std::uint64_t full = std::uint64_t(goods.Price) * pieces, price = full * goods.Discount / 10;
+  mOffer.Show(Format("{0} {1} {2} {3}", goods.ItemStdID, pieces, goods.CurrencyType, price));
   mRequest = {.ShopID = shop,
               .ShopItemID = item.ShopItemID,
               .ItemID = goods.ItemStdID,
@@ -75,6 +82,7 @@ void PurchaseLogic::PurchaseTaskItem::Show(std::uint32_t shop, const TShopItem& 
   mMask.SetActive(!isOpen || isSoldOut);
 }
 void PurchaseLogic::PurchaseTaskItem::OnClickOkButton() {
+  if (mOffer.HasJustChanged()) return;
   mAsked = mRequest;
   const bool costsDiamonds =
       mCurrencyType == WARSHIP::ECurrencyType_Diamond || mCurrencyType == WARSHIP::ECurrencyType_SuperDiamond;

@@ -24,6 +24,7 @@
 #include "tables/StdWarship.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/cells/currency_bars.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 using PROTO_GLOBAL_SHOP::TShopInfo;
@@ -71,7 +72,7 @@ class HeartBeatLotteryUILogic : public Screen {
   }
   void OnTab(int index) {
     mChosen = Pools()[index]->StdIndexId;
-    mOnSale = 0;
+    mOffer.Begin();
     ReloadDatas();
   }
   void ShowPool(const TShopInfo& pool, const Row<StdGlobalShopLibrary>& row);
@@ -84,8 +85,7 @@ class HeartBeatLotteryUILogic : public Screen {
   void OnWinner(LiveShop shop, std::uint32_t id, const std::string& name);
 
   std::uint32_t mChosen = 0;   // StdIndexId
-  std::uint32_t mOnSale = 0;   // its ShopLibId
-  double mChangedAt = -1000;   // when others had opened all, and something else came to its place
+  OfferWatch mOffer;           // others may open all, and something else comes to its place
   int mShipAtQuay = 0;         // that is the prize; 0: his own lies there
   double mWinnerUntil = 0;
   Child<Label> mTitle{this, "Title", "ID_HeartBeatLottery"},
@@ -149,8 +149,7 @@ void HeartBeatLotteryUILogic::ReloadDatas() {
                                           : Colour4{0.94f, 1, 1, 1};
   });
   mPool.SetActive(mChosen != 0);
-  const std::uint32_t before = std::exchange(mOnSale, mChosen ? Chosen()->ShopLibId : 0);
-  if (before && before != mOnSale) mChangedAt = gClock.seconds;
+  mOffer.Show(mChosen ? ToText(Chosen()->ShopLibId) : "");
   if (mChosen) ShowPool(*Chosen(), RowOf(*Chosen()));
 }
 void HeartBeatLotteryUILogic::ShowPool(const TShopInfo& pool, const Row<StdGlobalShopLibrary>& row) {
@@ -197,10 +196,9 @@ void HeartBeatLotteryUILogic::ShowAtQuay(const StdWarship& ship) {   // as she i
 }
 
 void HeartBeatLotteryUILogic::Buy(int mode, int boxes) {
-  constexpr double kMoment = 1.5;   // seconds: his finger was on its way to the other
   const auto row = Chosen() ? RowOf(*Chosen()) : Row<StdGlobalShopLibrary>();
   if (!row) return;
-  if (gClock.seconds - mChangedAt <= kMoment) return ShowToast(Localise("ID_webShopPriceChanged"));
+  if (mOffer.HasJustChanged()) return;
   if (int(Datas<Storage>().GetStorageItemByType(row->drop_good_type)) + boxes > row->limit_buy_count)
     return ShowToast(Localise("ID_HeartGotGoosMaxCount"), Refusal);
   SendToServerBuyBoxes(mChosen, mode);

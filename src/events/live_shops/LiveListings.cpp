@@ -156,6 +156,7 @@ void LiveListings::OnBox() {
   const Listing* chosen = Chosen();
   if (!chosen) return;
   mAmount = chosen->least;
+  mOffer.Begin();
   mBox.SetActive(true);
   ShowBox();
 }
@@ -165,6 +166,7 @@ void LiveListings::ShowBox() {   // others may have offered more meanwhile: then
   mBoxAmount->text = GameUtil::SpiltMoney(std::uint32_t(mAmount));
   mBoxPrice->text = GameUtil::SpiltMoney(std::uint32_t(mAmount * listing.price));
   mBoxCurrency->spriteName = GameUtil::GetCurrencyIcon(listing.currency);
+  mOffer.Show(Format("{0} {1}", listing.currency, listing.price));
   mConfirm->isEnabled = mAmount >= listing.least && mAmount <= listing.most;
   mMinus.Object().Get<Button>()->isEnabled = mAmount > listing.least;
   mPlus.Object().Get<Button>()->isEnabled = mAmount < listing.most;
@@ -176,6 +178,7 @@ void LiveListings::Change(int steps) {
   ShowBox();
 }
 void LiveListings::OnOffer() {
+  if (mOffer.HasJustChanged()) return;
   mBox.SetActive(false);
   if (Chosen()) Offer(mChosen, mAmount);
 }

@@ -5,6 +5,7 @@
 #include "handlers/shops/live_shops.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/cells/currency_bars.h"
+#include "ui/cells/prices.h"
 #include "ui/common/purchases/HeldButton.h"
 #include "ui/framework/screen.h"
 
@@ -84,6 +85,7 @@ class LiveListings : public Screen {
   std::uint32_t mChosen = 0;   // survives all that happens to others
   int mAmount = 0, mTicked = 0;
   double mWinnerUntil = 0;
+  OfferWatch mOffer;   // what one of it costs
   Child<Label> mTitle{this, "Title"}, mComingTitle{this, "CardTitleLabel"}, mHistoryTitle{this, "HistoryTitle"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Node mPreview{this, "ForeshowNode"}, mSale{this, "SaleNode"};

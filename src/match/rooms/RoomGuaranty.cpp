@@ -5,7 +5,6 @@
 #include "data/global/matches/rooms.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
-#include "engine/scene/clock.h"
 #include "handlers/matches/rooms.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "tables/StdItem_Stuff.h"
@@ -34,15 +33,14 @@ void RoomGuaranty::LoadResource() {
   };
 }
 void RoomGuaranty::ShowUI(const Any& param) {
-  if (const auto room = Datas<BattleRoom>().RoomData) mStake = int(room->BetCount);
-  mChangedAt = 0;
+  mOffer.Begin();
   Screen::ShowUI(param);
 }
 void RoomGuaranty::ReloadDatas() {
   const auto room = Datas<BattleRoom>().RoomData;
   if (!room) return HideUI();
   const int stake = int(room->BetCount);
-  if (std::exchange(mStake, stake) != stake) mChangedAt = gClock.seconds;
+  mOffer.Show(ToText(stake));   // the owner may raise it
   mReward->text = stake ? Localise("ID_Room_Guaranty_RewardInfo", stake) : Localise("ID_Room_BetCountNull");
   const auto item = RoomStakes() ? FindMetaData<StdItem_Stuff>(RoomStakes()->StakeItem) : Row<StdItem_Stuff>();
   if (item) mIcon->path = GameUtil::GetItemTexture2DPath(item, false);
@@ -76,8 +74,7 @@ void RoomGuaranty::ShowButton() {
   mOkButton->isEnabled = isPaid ? byHim : own.RoomData->BetCount > 0;
 }
 void RoomGuaranty::OnClickOkButton() {
-  constexpr double kMoment = 1.5;   // seconds: the owner may raise the stake under the finger
-  if (mChangedAt && gClock.seconds - mChangedAt <= kMoment) return;
+  if (mOffer.HasJustChanged()) return;
   if (RoomStakes() && Datas<BattleRoom>().GetMyRoomTeamType())
     SendToServerRoomSetBet(std::uint32_t(RoomStakes()->StakeItem),
                            !Datas<BattleRoom>().IsRoomBetPlayer(Datas<Player>().RoleId()));

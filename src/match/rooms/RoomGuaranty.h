@@ -2,6 +2,7 @@
 #pragma once
 #include "handlers/matches/rooms.h"
 #include "ui/cells/DropDown.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct StdRoomBet;
@@ -30,7 +31,6 @@ class RoomGuaranty : public Screen {
   Click mBuyButton{this, "GuarantyBuyButton", &RoomGuaranty::OnClickBuyButton, "ID_Room_Guaranty_buyButton"};
   Click mCloseButton{this, "GuarantyCloseButton", &RoomGuaranty::HideUI};
   WhileShown mChanges{this, &RoomGuaranty::ReloadDatas, OnDelegateReceiveRoomChange};
-  int mStake = 0;   // as he sees it
-  double mChangedAt = 0;
+  OfferWatch mOffer;
 };
 Row<StdRoomBet> RoomStakes();   // what can be at stake

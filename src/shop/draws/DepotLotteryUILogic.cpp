@@ -27,6 +27,7 @@ const TemplateOf<DepotLotteryUILogic> kTemplate{"DepotLotteryFrame"};
 const TemplateOf<DepotLotteryNewUILogic> kNewTemplate{"DepotLotteryNewFrame"};
 
 void DepotLotteryUILogic::ShowUI(const Any& Param) {
+  mOffer.Begin();
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
   SendToServerShopGetItemList(kArmoury);
@@ -71,11 +72,13 @@ void DepotLotteryUILogic::ReloadDatas() {
   mOneTotalNumber->text = left == kNoLimit ? "" : Localise("ID_Shop_BuyNumber", Format("[00ff00]{0}[-]", left));
   mOneDesc->text = GameUtil::GetItemDesc(GetMetaData<StdItem_Stuff>(int(draw.goods)));
   ShowReducedPrice(draw.QuoteNow(), *mOnePrice, *mMoneyIcon);
+  mOffer.Show(Format("{0} {1} {2}", draw.goods, draw.QuoteNow().currency, draw.QuoteNow().price));
   mOneBtn->isEnabled = left > 0;
 }
 
 void DepotLotteryUILogic::OnClickOneButton() {
   constexpr int kDrawn = 8;   // of StdUiSound
+  if (mOffer.HasJustChanged()) return;
   UISoundPlayer::PlayUISound(kDrawn);
   SendToServerShopBuy(ArmouryDraw().QuoteNow().Request());
 }

@@ -27,8 +27,7 @@ using namespace PROTO_SHOP;
 void ShopBuyUILogic::Offer(std::uint32_t shop, const Ref<TShopItem>& item) {
   mShopID = shop;
   mItem = item;
-  mRead = {};
-  mChangedAt = 0;
+  mOffer.Begin();
   OpenWithOne();
 }
 
@@ -56,15 +55,7 @@ void ShopBuyUILogic::ReloadDatas() {
 // New goods may come to the same place of a shelf, and a voucher may run out.
 void ShopBuyUILogic::NoteChange() {
   const Quote quote = QuoteNow();
-  const Offered now{Goods().ItemStdID, quote.currency, quote.price};
-  const Offered before = std::exchange(mRead, now);
-  if (before != Offered() && before != now) mChangedAt = gClock.seconds;
-}
-bool ShopBuyUILogic::HasJustChanged() const {   // under his finger
-  constexpr double kMoment = 1.5;               // seconds
-  if (!mChangedAt || gClock.seconds - mChangedAt > kMoment) return false;
-  ShowToast(Localise("ID_webShopPriceChanged"));
-  return true;
+  mOffer.Show(Format("{0} {1} {2}", Goods().ItemStdID, quote.currency, quote.price));
 }
 
 // How many
@@ -128,7 +119,7 @@ bool ShopBuyUILogic::IsRefused(const Quote& quote) {
 // Buying
 
 void ShopBuyUILogic::OnClickBuyBtn() {
-  if (HasJustChanged()) return;
+  if (mOffer.HasJustChanged()) return;
   const Quote quote = QuoteNow();
   if (IsRefused(quote)) return;
   if (quote.voucher) return ShowDiscount();
@@ -143,7 +134,7 @@ void ShopBuyUILogic::ShowDiscount() {
   mDiscountPanel.SetActive(true);
 }
 void ShopBuyUILogic::OnClickDiscountOKButton() {
-  if (HasJustChanged()) return;
+  if (mOffer.HasJustChanged()) return;
   SendToServerShopBuy(QuoteNow().Request());
   Close();
 }

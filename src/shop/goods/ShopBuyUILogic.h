@@ -1,11 +1,10 @@
 // Asks how many of some goods the player wants, and buys them. Any screen that sells has it as a part:
 //   Part<ShopBuyUILogic> mBuy{this, "Buy"};   then   mBuy->Offer(shopId, item);
 #pragma once
-#include <tuple>
-
 #include "handlers/items/items.h"
 #include "handlers/shops/shops.h"
 #include "shop/goods/PurchaseDialog.h"
+#include "ui/cells/prices.h"
 
 struct Quote;
 namespace PROTO_SHOP {
@@ -27,7 +26,6 @@ class ShopBuyUILogic : public PurchaseDialog {
   std::int64_t Most() const override;
   void ShowTotal() override;
   void NoteChange();
-  bool HasJustChanged() const;   // and the player reads it
   void ShowLimits();
   void ShowDiscount();   // the price before and after the voucher
   bool IsRefused(const Quote& quote);   // and the player reads why
@@ -40,7 +38,6 @@ class ShopBuyUILogic : public PurchaseDialog {
   WhileShown mChanges{this, &ShopBuyUILogic::ReloadDatas, OnReceiveShopRefresh, OnReceiveDiscountUpdate};
   std::uint32_t mShopID = 0;
   Ref<PROTO_SHOP::TShopItem> mItem;
-  using Offered = std::tuple<std::uint32_t, int, std::uint32_t>;   // goods, currency, price of one
-  Offered mRead;
-  double mTickAt = 0, mChangedAt = 0;
+  OfferWatch mOffer;
+  double mTickAt = 0;
 };

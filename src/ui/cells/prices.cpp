@@ -8,6 +8,7 @@
 #include "data/global/player/money.h"
 #include "data/global/shops/quote.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/skin.h"
 
@@ -49,6 +50,21 @@ bool HasPriceChanged(const std::string& price, const std::function<void()>& show
 }
 bool HasPriceChanged(const Label& price, const std::function<void()>& show) {
   return HasPriceChanged(price.text, show);
+}
+
+void OfferWatch::Show(const std::string& offer) {
+  const std::string before = std::exchange(mShown, offer);
+  if (!before.empty() && before != offer) mChangedAt = gClock.seconds;
+}
+bool OfferWatch::HasJustChanged() const {
+  constexpr double kMoment = 1.5;   // seconds
+  if (gClock.seconds - mChangedAt > kMoment) return false;
+  TellPriceChanged();
+  return true;
+}
+
+Callback AtPrice(const Label& price, Callback pay) {
+  return AtPrice([&price] { return price.text; }, std::move(pay));
 }
 
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon) {

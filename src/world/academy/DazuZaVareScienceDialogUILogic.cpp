@@ -25,6 +25,7 @@ DazuZaVareScienceDialogUILogic::DazuZaVareScienceDialogUILogic()
 
 void DazuZaVareScienceDialogUILogic::ShowUI(const Any& param) {
   if (const int* id = param.TryGet<int>()) mScienceId = *id;
+  mOffer.Begin();
   Screen::ShowUI(param);
 }
 
@@ -104,6 +105,7 @@ void DazuZaVareScienceDialogUILogic::ShowDonations() {
     mMoney->text = ToText(level->ExpendCurrencyNum);
     mItemIcon->path = GameUtil::GetItemIcon(level->ExpendItem);
     mItem->text = ToText(level->ExpendItemNum);
+    mOffer.Show(Format("{0} {1}", level->ExpendCurrencyNum, level->ExpendItemNum));
   }
   if (const auto& self = Datas<Countries>().SLGMyRoleInfo) {
     mMoneyCount->text =
@@ -129,7 +131,7 @@ bool DazuZaVareScienceDialogUILogic::CheckCountryLevelIsEnoughByScience() {
   return why.empty();
 }
 void DazuZaVareScienceDialogUILogic::OnClickDonateBtn1() {
-  if (!CheckCountryLevelIsEnoughByScience()) return;
+  if (!CheckCountryLevelIsEnoughByScience() || mOffer.HasJustChanged()) return;
   const auto level = Level();
   const int held = GameUtil::GetCurrencyNum(level->ExpendCurrencyType);
   if (held < level->ExpendCurrencyNum)
@@ -138,7 +140,7 @@ void DazuZaVareScienceDialogUILogic::OnClickDonateBtn1() {
                          std::uint32_t(level->ExpendCurrencyNum));
 }
 void DazuZaVareScienceDialogUILogic::OnClickDonateBtn2() {
-  if (!CheckCountryLevelIsEnoughByScience()) return;
+  if (!CheckCountryLevelIsEnoughByScience() || mOffer.HasJustChanged()) return;
   const auto level = Level();
   const int held = int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(level->ExpendItem)));
   if (held < level->ExpendItemNum) return ShowToast(Localise("ID_SLGScienceDonateItemNotEnough", held), Refusal);

@@ -1,6 +1,7 @@
 // One science: what it does, how far it has come, and gold or papers to push it on. Some officers choose which comes
 // first.
 #pragma once
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct StdSLGScience;
@@ -46,4 +47,5 @@ class DazuZaVareScienceDialogUILogic : public Screen {
                 "SLGClick"};
   WhileShown mNews;
   int mScienceId = 0;
+  OfferWatch mOffer;   // others may reach the next level, where a donation costs more
 };
