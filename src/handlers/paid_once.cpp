@@ -19,9 +19,11 @@
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
+#include "messages/PROTO_NOVICE_GUIDANCE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
@@ -40,8 +42,12 @@ static Weak<UIBase> PopUpOnTop() {
 // The last card, pennant or free try may be on its way. Then the server takes money for the next one, which the player
 // can't know before the answer.
 static bool TakesGoodsOrMoney(Command command) {
-  constexpr Command all[] = {PROTO_CAMP_FIGHT::CM_ASK_LIKES, PROTO_CLIENT_FLEET::CM_ASK_CHANGE_NAME,
-                             PROTO_ROLE::CM_CHANGE_ROLENAME, PROTO_SPECIALTASK::CM_SPECIALTASK_REFRESH};
+  constexpr Command all[] = {PROTO_CAMP_FIGHT::CM_ASK_LIKES,
+                             PROTO_CLIENT_FLEET::CM_ASK_CHANGE_NAME,
+                             PROTO_NOVICE_GUIDANCE::CM_NOVICE_GUIDANCE_WARSHIP_UNLOCK,
+                             PROTO_ROLE::CM_CHANGE_ROLENAME,
+                             PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::CSM_SLGWAR_FIGHTGROUP_START,
+                             PROTO_SPECIALTASK::CM_SPECIALTASK_REFRESH};
   return std::ranges::find(all, command) != std::end(all);
 }
 

@@ -47,6 +47,7 @@
 #include "messages/PROTO_MONDAYSHOP.h"
 #include "messages/PROTO_MUNITION_STORE.h"
 #include "messages/PROTO_NAVALPORTSKIN.h"
+#include "messages/PROTO_NOVICE_GUIDANCE.h"
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_PRIVILEGE.h"
 #include "messages/PROTO_RECHARGE.h"
@@ -58,6 +59,7 @@
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_SUPPLIES.h"
@@ -137,8 +139,12 @@ TEST_F(Payments, ASecondTouchWhileTheServerIsSlowBuysNothingMore) {
 }
 
 TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
-  const List<Command> takeGoodsOrMoney{PROTO_CAMP_FIGHT::CM_ASK_LIKES, PROTO_CLIENT_FLEET::CM_ASK_CHANGE_NAME,
-                                       PROTO_ROLE::CM_CHANGE_ROLENAME, PROTO_SPECIALTASK::CM_SPECIALTASK_REFRESH};
+  const List<Command> takeGoodsOrMoney{PROTO_CAMP_FIGHT::CM_ASK_LIKES,
+                                       PROTO_CLIENT_FLEET::CM_ASK_CHANGE_NAME,
+                                       PROTO_NOVICE_GUIDANCE::CM_NOVICE_GUIDANCE_WARSHIP_UNLOCK,
+                                       PROTO_ROLE::CM_CHANGE_ROLENAME,
+                                       PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::CSM_SLGWAR_FIGHTGROUP_START,
+                                       PROTO_SPECIALTASK::CM_SPECIALTASK_REFRESH};
   for (const CommandEntry* entry : AllCommands())
     if (entry->isPaid) {
       for (const char* body : {"1", "1", "2"}) {
