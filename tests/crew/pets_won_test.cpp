@@ -45,9 +45,18 @@ TEST_F(PetHouse, TheFirstDrawIsFreeAndATicketHalvesTenOfThem) {
 
 TEST_F(PetHouse, TheSeniorMonthCardMakesTenDrawsCheaper) {
   using namespace PROTO_DIAMOND;
-  room.Kept(SM_CARD_LIST).Cards = {TCard{.Id = ECardId_SeniorMonth, .RemainDays = 9, .AttachedParams = {8}}};
-  room.Tell(SM_CARD_LIST);
+  const auto tellDays = [&](std::uint32_t days) {
+    room.Kept(SM_CARD_LIST).Cards = {TCard{.Id = ECardId_SeniorMonth, .RemainDays = days, .AttachedParams = {8}}};
+    room.Tell(SM_CARD_LIST);
+  };
+  SetLocalText("ID_PetShopDiscountPrice", "{0}");
+  tellDays(9);
   Tap("ShopButton");
+  tellDays(0);
+  Tap(Page(), "BuyTen/BuyButton");
+  EXPECT_EQ(room.Kept(SM_DIAMOND).Diamond, 2000u) << "the card has just ended, and he has read the lower price";
+  tellDays(9);
+  Tap(Page(), "BuyTen/BuyButton");
   EXPECT_EQ(NextPetDraw(PROTO_POKEMON::ELotteryWay_ten)->price, 640);
   Tap(Page(), "BuyTen/BuyButton");
   EXPECT_EQ(room.Kept(SM_DIAMOND).Diamond, 2000u - 640);

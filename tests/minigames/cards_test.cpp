@@ -3,6 +3,7 @@
 #include "data/global/minigames/landlord.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
+#include "data/tables/queries.h"
 #include "engine/widgets/arrangement.h"
 #include "messages/PROTO_DDZ_ARENA_BATTLE.h"
 #include "messages/PROTO_DDZ_ARENA_LOGIN.h"
@@ -12,6 +13,7 @@
 #include "minigames/cards/LandClassicLogic.h"
 #include "minigames/cards/LandExchangeUILogic.h"
 #include "minigames/cards/LandMainUILogic.h"
+#include "tables/StdDDZFastBuy.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
 #include "tools/standin/servers/cards/card_table.h"
@@ -110,6 +112,32 @@ TEST_F(CardGame, AHandCanBeOpenFromTheStart) {
   SitDown("BtnBeginBright");
   Pass(4);
   EXPECT_TRUE(Datas<Landlord>().GetLandPlayer(room.role)->Is_Bright);
+}
+
+// Both neighbours' lists show it, but there is only one.
+TEST_F(CardGame, WhoHasThrownHisLastOneBuysNoneUnread) {
+  SitDown();
+  Pass(3);
+  StdDDZFastBuy offer = *FirstRow(&StdDDZFastBuy::BuyType, 0);
+  offer.UseCD = 0;
+  SetMetaData(offer);
+  const std::uint32_t thing = std::uint32_t(offer.BuyId);
+  standin::TakeAll(room, {{thing, Datas<Storage>().GetStuffCountByStdID(thing) - 1}});
+  const auto throwAt = [&](const char* seat) {
+    Touch(&CellOf(table(), Format("{0}/PnlProps/Grid", seat), 0));
+    Pass(0.5f);
+  };
+  for (const char* seat : {"UpPlayerInfo/TexHead", "NextPlayerInfo/TexHead"}) {
+    Touch(table(), seat);
+    Pass(0.5f);
+  }
+  throwAt("UpPlayerInfo");
+  EXPECT_EQ(CountSent(CSM_DDZ_ARENA_USE_ITEM), 1);
+  throwAt("NextPlayerInfo");
+  EXPECT_EQ(CountSent(CSM_DDZ_ARENA_BUY_USE_ITEM), 0);
+  throwAt("NextPlayerInfo");
+  EXPECT_EQ(CountSent(CSM_DDZ_ARENA_BUY_USE_ITEM), 1) << "now he has read the price";
+  ForgetSetMetaData();
 }
 
 TEST_F(CardGame, WhoLeavesTheQueueIsNotSeated) {

@@ -29,6 +29,7 @@
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
+#include "ui/cells/prices.h"
 #include "ui/cells/ship_pictures.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_PERIODACTIVITY;
@@ -245,18 +246,17 @@ void PeriodDialog::Choose(const Offer& offer) {
       !offer.ship   ? Localise("ID_Period_Select_Skill_Tips", GameUtil::GetRomanNum(offer.choice), offer.name)
       : offer.price ? Localise("ID_Period_ChangeShip_Tips", offer.price, offer.detail, offer.name)
                     : Localise("ID_Period_SelectShip_Tips", offer.detail, offer.name);
-  ShowDialog(DialogData(question, Localise("ID_OK"),
-                        {this,
-                         [this, offer] {
-                           if (GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_SuperDiamond) < offer.price)
-                             return void(QuickUI::ShowQuickUI(QuickUI_ChongZhi));
-                           if (offer.ship)
-                             mChosenShip = offer.ship;
-                           else
-                             Datas<PeriodActivity>().PeriodSelectSkillType = std::uint32_t(offer.choice);
-                           Ask(offer.choice);
-                         }},
-                        Localise("ID_Period_ReSelect")));
+  const auto event = [this] { return mEvent; };   // another may begin while he reads
+  const auto choose = [this, offer] {
+    if (GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_SuperDiamond) < offer.price)
+      return void(QuickUI::ShowQuickUI(QuickUI_ChongZhi));
+    if (offer.ship)
+      mChosenShip = offer.ship;
+    else
+      Datas<PeriodActivity>().PeriodSelectSkillType = std::uint32_t(offer.choice);
+    Ask(offer.choice);
+  };
+  ShowDialog(DialogData(question, Localise("ID_OK"), AtPrice(event, {this, choose}), Localise("ID_Period_ReSelect")));
 }
 void PeriodDialog::Ask(int choice) {
   SendToServerPeriodActivityEvent(Owner<PeriodActivityMainUILogic>().Period(), std::uint32_t(mEvent),

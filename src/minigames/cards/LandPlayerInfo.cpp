@@ -19,6 +19,7 @@
 #include "tables/StdHeadSkin.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/cells/head_skins.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/objects.h"
 using namespace PROTO_DDZ_ARENA_BATTLE;
 
@@ -43,12 +44,14 @@ void LandClassicPnlPropsUI::PropItem::Show(const StdDDZFastBuy& offer) {
   mLblNum->text = ToText(held);
   mLblNum->color = held ? Colour4{1, 1, 0.72f, 1} : Colour4{0.81f, 0.92f, 1, 1};
   mLblPrice->text = ToText(offer.ConsumeNum);
+  mRead = held ? "" : mLblPrice->text;
   mSprCostIcon->spriteName = GameUtil::GetCurrencyIcon(offer.ConsumeId);
 }
 void LandClassicPnlPropsUI::PropItem::OnClick() {
   const auto offer = GetMetaData<StdDDZFastBuy>(mOffer);
   if (offer->UseCD / 1000 > CurServerTime() - Datas<Landlord>().LandUsePropTime)
     return ShowToast(Localise("ID_huoqu_daojudengdai_tishi"));
+  if (HasPriceChanged(mRead, [&] { Show(*offer); })) return;   // he may have thrown his last one at somebody else
   const std::uint32_t seat = Owner<LandClassicPnlPropsUI>().mSeat, item = std::uint32_t(offer->BuyId);
   if (Datas<Storage>().GetStuffCountByStdID(item)) return OnSendToServerDDZArenaUseProp(seat, item, 1);
   OnSendToServerDDZArenaBuyAndUseProp(

@@ -22,6 +22,7 @@ class LandClassicPnlPropsUI : public GUIGridCell {
     Child<Sprite> mSprCostIcon{this, "SprCostIcon"};
     Click mClick{this, ".", &PropItem::OnClick};
     int mOffer = 0;
+    std::string mRead;   // its price; empty: he has one
   };
   std::uint32_t mSeat = 0;
   Child<Sprite> mSprBg{this, "SprBG"};

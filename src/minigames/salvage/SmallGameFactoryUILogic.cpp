@@ -23,6 +23,7 @@
 #include "tables/StdFactoryParts.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/prices.h"
 #include "ui/cells/prizes.h"
 #include "ui/cells/ship_pictures.h"
 #include "ui/framework/objects.h"
@@ -129,8 +130,13 @@ void SmallGameFactoryUILogic::ShowFinds() {
     mFinds[i]->mGlow.SetActive(find && Dock().CanSalvageItemSplit(factory, i + 1));
   }
 }
+static std::uint32_t PriceOfSalvage() {
+  const auto info = Dock().mShipFactoryInfo;
+  return info && !info->salvagetimes ? info->money : 0;
+}
 void SmallGameFactoryUILogic::ShowTimes() {
   const auto info = Dock().mShipFactoryInfo;
+  mRead = ToText(PriceOfSalvage());
   mFreeNode.SetActive(info && info->salvagetimes);
   mCostNode.SetActive(info && !info->salvagetimes);
   if (!info) return void(mFinishShip->text = "");
@@ -187,10 +193,10 @@ Routine SmallGameFactoryUILogic::Collect(int factory) {
   SendToServerWarShipFactoryGetWarship(factory);
 }
 void SmallGameFactoryUILogic::OnClickSalvageButton() {
-  if (mIsInEffect) return;
+  if (mIsInEffect || HasPriceChanged(mRead, [this] { ShowTimes(); })) return;
   if (!Dock().HasCanSplitItem(Factories()[mSelected]->id)) return Salvage();
   ShowDialog(DialogData(Localise("ID_WarshipFactory_GameSalvageItem"), Localise("ID_OK"),
-                        {this, &SmallGameFactoryUILogic::Salvage}, Localise("ID_Cancel")));
+                        AtPrice(PriceOfSalvage, {this, &SmallGameFactoryUILogic::Salvage}), Localise("ID_Cancel")));
 }
 void SmallGameFactoryUILogic::Salvage() {
   if (!mIsInEffect && mAsked.Begin()) SendToServerWarShipFactorySalvageItem(Factories()[mSelected]->id);

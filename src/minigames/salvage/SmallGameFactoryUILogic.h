@@ -68,6 +68,7 @@ class SmallGameFactoryUILogic : public Screen {
   int mButtonState = -1;             // what the game's button does now,
   double mButtonChangedAt = -1000;   // and since when (gClock)
   OneRequest mAsked;
+  std::string mRead;   // what a salvage costs
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Child<Label> mTitle{this, "Title", "ID_SmallGameFcctoryTitle"},
       mAwardShip{this, "AwardShipLabel", "ID_WarshipFactory_RewardShip"},

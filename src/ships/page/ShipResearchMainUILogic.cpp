@@ -317,9 +317,12 @@ static std::string PurchaseQuestion(const Cost& cost, const StdWarship& row) {
 static void AskToBuy(const Ref<AWarship>& ship) {
   const Cost cost = ShipResearchUtil::CostOfRank(*ship);
   if (!cost) return ShowToast(Localise("ID_Data_Error"));
-  ShowDialog(DialogData(
-      PurchaseQuestion(cost, *ship->GetStdWarship()), Localise("ID_OK"), [ship] { Buy(*ship); },
-      Localise("ID_Cancel")));
+  const auto rank = [id = int(ship->StdWarshipID())] {   // once she is his, it would raise her
+    const Ref<AWarship> own = Datas<Warships>().GetWarship(id);
+    return own ? own->Rank() : 0;
+  };
+  ShowDialog(DialogData(PurchaseQuestion(cost, *ship->GetStdWarship()), Localise("ID_OK"),
+                        AtPrice(rank, [ship] { Buy(*ship); }), Localise("ID_Cancel")));
 }
 static void ResearchAtOnce(const AWarship& ship, ShipResearchBaseUILogic& frame) {
   const int missing = MissingPart(ship);

@@ -13,6 +13,7 @@
 #include "handlers/player/special_tasks.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "tables/StdDayTask.h"
+#include "ui/cells/prices.h"
 
 void DayTaskItemButton::ReloadData(const Ref<Task>& task) {
   mTask = task;
@@ -78,12 +79,16 @@ void DayTaskItemButton::OnClickFreshBtn() {
   else
     AskForAnother();
 }
+static std::uint32_t PriceOfAnother() {
+  const auto info = Datas<Tasks>().SpecialTaskFreshInfo;
+  return info && info->freerefreshsurplusnum == 0 ? info->paymentrefresh : 0;
+}
 void DayTaskItemButton::AskForAnother() {   // in place of the one that the question names, whatever comes meanwhile
   const auto row = GetMetaData<StdDayTask>(int(mTask->stdid));
   const std::string id = mTask->id, name = row ? ToText(row->taskName) : "";
   ShowDialog(DialogData(
-      Localise("ID_ExtreTask_IsRefreshTaskTest", name), Localise("ID_OK"), [id] { SendToServerSpecoalTaskReFresh(id); },
-      Localise("ID_Cancel")));
+      Localise("ID_ExtreTask_IsRefreshTaskTest", name), Localise("ID_OK"),
+      AtPrice(PriceOfAnother, [id] { SendToServerSpecoalTaskReFresh(id); }), Localise("ID_Cancel")));
 }
 
 Routine DayTaskItemButton::PlayFreshCardEffect(Ref<Task> next) {

@@ -24,6 +24,7 @@
 #include "tables/StdSLGEscortLevel.h"
 #include "tables/StdSLGEscortParam.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/prices.h"
 #include "ui/cells/ship_pictures.h"
 #include "ui/common/help.h"
 #include "world/convoys/DazuZaVareEscortReportUILogic.h"
@@ -168,8 +169,8 @@ void DazuZaVareEscortUILogic::ClickRefersh() {
     SendSLGRefershEscortItem();
   };
   if (!Datas<Escorts>().IsHasHightCargoLevel()) return refresh();
-  ShowNewDialog(
-      DialogData(Localise("ID_SLG_HighCargoLevelTip"), Localise("ID_OK"), {this, refresh}, Localise("ID_Cancel")));
+  ShowNewDialog(DialogData(Localise("ID_SLG_HighCargoLevelTip"), Localise("ID_OK"), AtPrice(*mCost, {this, refresh}),
+                           Localise("ID_Cancel")));
 }
 void DazuZaVareEscortUILogic::ClickTeam() {
   FormationUILogic::ShowFormation(0, TeamId(), FormationUILogic::Edit, kTeam);

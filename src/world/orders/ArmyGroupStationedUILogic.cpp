@@ -23,6 +23,7 @@
 #include "tables/StdMemberProp.h"
 #include "tables/StdSLGWarMap.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/prices.h"
 #include "ui/cells/ship_pictures.h"
 #include "world/gains/NationalWarUseItemUILogic.h"
 #include "world/teams/ArmyGroupStationedFormationUILogic.h"
@@ -285,11 +286,13 @@ void ArmyGroupStationedUILogic::PayForRally() {
 }
 void ArmyGroupStationedUILogic::StartRally(bool isDefence) {
   constexpr std::uint32_t kCountry = 0, kFleet = 1;
-  const auto call = [this, isDefence](std::uint32_t type) {
-    return Callback(this, [=, this] {
-      SendSLGStartFightGroup(std::uint32_t(mGrid), type, mChosen, isDefence ? kDefenceRally : kAttackRally);
-      Close();
-    });
+  const auto isFree = [isDefence] { return isDefence || Datas<WarRallies>().CheckFightGroupFreeNum(); };
+  const auto call = [this, isDefence, isFree](std::uint32_t type) {
+    return AtPrice(isFree, {this, [=, this] {
+                              SendSLGStartFightGroup(std::uint32_t(mGrid), type, mChosen,
+                                                     isDefence ? kDefenceRally : kAttackRally);
+                              Close();
+                            }});
   };
   Warned([=, cell = SLGWarMapDataIdToPos(mGrid)] {
     ShowNewDialog(DialogData(

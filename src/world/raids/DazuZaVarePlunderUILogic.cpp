@@ -118,8 +118,8 @@ void DazuZaVarePlunderUILogic::ClickPlunderRefersh() {
   const int level = row ? row->Param : 0;
   if (!AnyOf(Datas<Escorts>().PlunderList, [&](const auto& convoy) { return int(convoy->CargoLevel) >= level; }))
     return SendSLGGetPlunderRefershList();
-  ShowNewDialog(DialogData(Localise("ID_SLG_jielueshuaxin"), Localise("ID_OK"), {this, SendSLGGetPlunderRefershList},
-                           Localise("ID_Cancel")));
+  ShowNewDialog(DialogData(Localise("ID_SLG_jielueshuaxin"), Localise("ID_OK"),
+                           AtPrice(*mCost, {this, SendSLGGetPlunderRefershList}), Localise("ID_Cancel")));
 }
 void DazuZaVarePlunderUILogic::ClickBuyRobberyNum() {
   const auto rules = FindMetaData<StdSLGEscortParam>(1);

@@ -65,6 +65,7 @@ void PetShopWndUILogic::Draw::Show(ELotteryWay way) {
 }
 void PetShopWndUILogic::Draw::OnClickBuyButton() {
   const auto way = ELotteryWay(mWay);
+  if (HasPriceChanged(*mPrice, [=, this] { Show(way); })) return;   // a month card may have run out
   if (const auto draw = NextPetDraw(way))
     SendToServerPokemonLottery(way, std::uint32_t(draw->currency), std::uint32_t(draw->ticket));
 }

@@ -1,0 +1,193 @@
+// What a captain has read goes out of date: while a question is open, or before his finger is there. Then nothing is
+// paid, and he is told so; else he pays as ever.
+#include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "data/global/worldmap/escorts.h"
+#include "data/tables/have_type_ids.h"
+#include "data/tables/queries.h"
+#include "events/voyage/PeriodActivityMainUILogic.h"
+#include "handlers/activities/period.h"
+#include "handlers/worldmap/countries.h"
+#include "handlers/worldmap/escorts.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_PERIODACTIVITY.h"
+#include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
+#include "messages/PROTO_SPECIALTASK.h"
+#include "messages/PROTO_WARSHIPFACTORY.h"
+#include "minigames/salvage/SmallGameFactoryUILogic.h"
+#include "ships/page/ShipResearchBaseUILogic.h"
+#include "tables/StdDayTask.h"
+#include "tables/StdPeriodEvent.h"
+#include "tables/StdWarship.h"
+#include "tasks/challenges/DayTaskUILogic.h"
+#include "tests/world/sea_war.h"
+#include "tools/standin/servers/topics/ships/ships.h"
+#include "world/convoys/DazuZaVareEscortUILogic.h"
+#include "world/orders/ArmyGroupStationedUILogic.h"
+#include "world/raids/DazuZaVarePlunderUILogic.h"
+
+namespace {
+struct PricesRead;
+using Step = std::function<void(PricesRead&)>;
+struct PageWithPrice {
+  const char* name;
+  Command paid;
+  Step read;   // the page, and its question if it asks one
+  Step news;
+  Step pay;   // none: he says yes to the question
+};
+struct PricesRead : SeaWar, testing::WithParamInterface<PageWithPrice> {
+  PricesRead() {
+    SendToServerSLGCountryCOUNTRY_TEAMDATA();
+    SendSLGGetEscortInfo();
+    room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 100'000;
+    room.Kept(PROTO_DIAMOND::SM_SUPER_DIAMOND).Super_Diamond = 100'000;
+    room.Tell(PROTO_DIAMOND::SM_DIAMOND);
+    room.Tell(PROTO_DIAMOND::SM_SUPER_DIAMOND);
+  }
+  ~PricesRead() override {
+    Datas<Escorts>() = {};
+    ForgetSetMetaData();
+  }
+  int CountPaid() {   // by what he does last
+    int paid = 0;
+    const auto line = std::exchange(
+        gLink.send, [&](Command command, const std::string&) { paid += command == GetParam().paid; });
+    GetParam().pay ? GetParam().pay(*this) : Answer();
+    gLink.send = line;
+    return paid;
+  }
+};
+}
+
+TEST_P(PricesRead, HePaysWhatHeHasRead) {
+  GetParam().read(*this);
+  EXPECT_EQ(CountPaid(), 1);
+}
+TEST_P(PricesRead, HePaysNothingElse) {
+  GetParam().read(*this);
+  GetParam().news(*this);
+  EXPECT_EQ(CountPaid(), 0);
+  ASSERT_FALSE(Toasts().empty());
+  EXPECT_EQ(Toasts().back(), Localise("ID_webShopPriceChanged"));
+}
+
+static void TellEscorts(PricesRead& here, std::uint32_t PROTO_SOCIAL_SLG_ESCORT::TSCM_ESCORT_INFO::* refreshes) {
+  here.room.Kept(PROTO_SOCIAL_SLG_ESCORT::SCM_ESCORT_INFO).*refreshes = 9;   // none is free any more
+  here.room.Tell(PROTO_SOCIAL_SLG_ESCORT::SCM_ESCORT_INFO);
+}
+
+static void AskForOtherCargoes(PricesRead& here) {
+  auto& page = Open<DazuZaVareEscortUILogic>();
+  here.Pass(0.5f);
+  Datas<Escorts>().EscortList[0]->CargoLevel = 99;   // too good to lose: he is asked
+  here.Tap(page, "EscortRefersh");
+}
+static void AskForOtherPrey(PricesRead& here) {
+  auto& page = Open<DazuZaVarePlunderUILogic>();
+  here.Pass(0.5f);
+  Datas<Escorts>().PlunderList[0]->CargoLevel = 99;
+  here.Tap(page, "EscortRefersh");
+}
+
+static void TellChanges(PricesRead& here, std::uint32_t free) {
+  here.Receive(PROTO_SPECIALTASK::SM_SPECIALTASK_REFRESH_INFO, {.freerefreshtotalnum = 1,
+                                                                .freerefreshsurplusnum = free,
+                                                                .paymentrefreshtype = 1,
+                                                                .paymentrefresh = 20,
+                                                                .refreshtotalnummax = 5,
+                                                                .refreshsurplusnum = 5});
+}
+static void AskForAnotherChallenge(PricesRead& here) {
+  using namespace PROTO_SPECIALTASK;
+  SetMetaData(StdDayTask{.protoID = 1, .taskName = "1", .TaskType = 1, .level = 1, .ConditionP1 = 4});
+  here.Receive(SM_SPECIALTASK_LIST, {.list = {stSpecialTask{.id = "a", .stdid = 1, .taskidx = 0}}});
+  TellChanges(here, 1);
+  auto& page = Open<DayTaskUILogic>();
+  here.Pass(0.5f);
+  here.TapCell(page, "TagGrid", 0, "FreshBtn");
+}
+
+static void CallRally(PricesRead& here) {
+  ArmyGroupStationedUILogic::Show(SeaWar::kFishery, ArmyGroupStationedUILogic::Fight);
+  here.Pass(0.5f);
+  const auto& orders = GetUI<ArmyGroupStationedUILogic>();
+  here.TapCell(orders, "TeamGrid", 0);
+  here.Tap(orders, "SetOutButton");
+}
+
+static void TellSalvages(PricesRead& here, std::uint32_t free) {
+  here.Receive(PROTO_WARSHIPFACTORY::SM_WARSHIPFACTORY_INFO, {.salvagetimes = free, .gameTimes = 1, .money = 50});
+}
+static void OpenDock(PricesRead& here) {
+  using namespace PROTO_WARSHIPFACTORY;
+  TellSalvages(here, 1);
+  here.Receive(SM_WARSHIPFACTORY_STATUS, {.index = 1, .status = Game_Start});
+  Open<SmallGameFactoryUILogic>();
+  here.Pass(0.5f);
+}
+static void Salvage(PricesRead& here) { here.Tap(GetUI<SmallGameFactoryUILogic>(), "SalvageButton"); }
+static void AskToSalvageOnceMore(PricesRead& here) {
+  using namespace PROTO_WARSHIPFACTORY;
+  OpenDock(here);
+  here.Receive(SM_WARSHIPFACTORY_SPLITJOINTLIST, {.index = 1});
+  here.Receive(SM_WARSHIPFACTORY_SALVAGEPOSLIST, {.index = 1, .poslist = {SalvagePosUnit{.Pos = 1, .Part = 1}}});
+  here.Pass(4);
+  Salvage(here);
+}
+
+static void AskForAnotherShip(PricesRead& here) {
+  using namespace PROTO_PERIODACTIVITY;
+  auto& screen = Open<PeriodActivityMainUILogic>(101);
+  here.Pass(0.5f);
+  auto& info = *here.room.Kept(SM_SENDACTIVITYINFO).periodinfo[0];
+  info.specialgroupid = std::uint32_t(RowsWhere(&StdPeriodEvent::eventAction1, int(EVENT_WarshipChange))[0]->eventID);
+  info.specialgroupidstatus = false;
+  here.room.Tell(SM_SENDACTIVITYINFO);
+  here.Pass(0.3f);
+  here.Tap(screen, "SwitchShipButton");
+  here.TapCell(screen, "EventPanel/OfferGrid", 0);
+}
+static void BeginAnotherEvent(PricesRead&) {
+  using namespace PROTO_PERIODACTIVITY;
+  OnPeriodEvent(std::uint32_t(RowsWhere(&StdPeriodEvent::eventAction1, int(EVENT_SelSkill))[0]->eventID));
+}
+
+constexpr int kRampart = 13002;
+static void AskForAShip(PricesRead& here) {
+  StdWarship row = *GetMetaData<StdWarship>(kRampart);
+  row.have_type = HaveType::Bought;
+  SetMetaData(row);
+  Open<ShipResearchBaseUILogic>(AWarship::CreateDefaultWarship(kRampart, true, 0));
+  here.Pass(0.5f);
+  here.Tap(GetUI<ShipResearchBaseUILogic>(), "ResearchButton");
+}
+static void GetHer(PricesRead& here) { standin::GiveShip(here.room, kRampart); }
+
+INSTANTIATE_TEST_SUITE_P(
+    Pages, PricesRead,
+    testing::Values(
+        PageWithPrice{"Cargoes", PROTO_SOCIAL_SLG_ESCORT::CSM_ESCORT_SEARCH_CARGO, AskForOtherCargoes,
+                      [](PricesRead& here) {
+                        TellEscorts(here, &PROTO_SOCIAL_SLG_ESCORT::TSCM_ESCORT_INFO::FreshCargoNumToday);
+                      }},
+        PageWithPrice{"Prey", PROTO_SOCIAL_SLG_ESCORT::CSM_ESCORT_SEARCH_PLUNDER, AskForOtherPrey,
+                      [](PricesRead& here) {
+                        TellEscorts(here, &PROTO_SOCIAL_SLG_ESCORT::TSCM_ESCORT_INFO::FreshEscortNumToday);
+                      }},
+        PageWithPrice{"Challenge", PROTO_SPECIALTASK::CM_SPECIALTASK_REFRESH, AskForAnotherChallenge,
+                      [](PricesRead& here) { TellChanges(here, 0); }},
+        PageWithPrice{"Rally", PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::CSM_SLGWAR_FIGHTGROUP_START, CallRally,
+                      [](PricesRead& here) {
+                        here.Receive(PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::SCM_SLGWAR_FIGHTGROUP_INFO,
+                                     {.FightGroupFreeNum = 99});
+                      }},
+        PageWithPrice{"Salvage", PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_SALVAGE, OpenDock,
+                      [](PricesRead& here) { TellSalvages(here, 0); }, Salvage},
+        PageWithPrice{"SalvageOnceMore", PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_SALVAGE, AskToSalvageOnceMore,
+                      [](PricesRead& here) { TellSalvages(here, 0); }},
+        PageWithPrice{"Voyage", PROTO_PERIODACTIVITY::CM_EVENT, AskForAnotherShip, BeginAnotherEvent},
+        PageWithPrice{"Ship", PROTO_WARSHIP::CM_RANKUP_WARSHIP, AskForAShip, GetHer}),
+    [](const auto& page) { return page.param.name; });
