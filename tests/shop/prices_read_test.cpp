@@ -53,8 +53,8 @@ struct PricesRead : SeaWar, testing::WithParamInterface<PageWithPrice> {
   }
   int CountPaid() {   // by what he does last
     int paid = 0;
-    const auto line = std::exchange(
-        gLink.send, [&](Command command, const std::string&) { paid += command == GetParam().paid; });
+    const auto line =
+        std::exchange(gLink.send, [&](Command command, const std::string&) { paid += command == GetParam().paid; });
     GetParam().pay ? GetParam().pay(*this) : Answer();
     gLink.send = line;
     return paid;
@@ -168,26 +168,25 @@ static void GetHer(PricesRead& here) { standin::GiveShip(here.room, kRampart); }
 
 INSTANTIATE_TEST_SUITE_P(
     Pages, PricesRead,
-    testing::Values(
-        PageWithPrice{"Cargoes", PROTO_SOCIAL_SLG_ESCORT::CSM_ESCORT_SEARCH_CARGO, AskForOtherCargoes,
-                      [](PricesRead& here) {
-                        TellEscorts(here, &PROTO_SOCIAL_SLG_ESCORT::TSCM_ESCORT_INFO::FreshCargoNumToday);
-                      }},
-        PageWithPrice{"Prey", PROTO_SOCIAL_SLG_ESCORT::CSM_ESCORT_SEARCH_PLUNDER, AskForOtherPrey,
-                      [](PricesRead& here) {
-                        TellEscorts(here, &PROTO_SOCIAL_SLG_ESCORT::TSCM_ESCORT_INFO::FreshEscortNumToday);
-                      }},
-        PageWithPrice{"Challenge", PROTO_SPECIALTASK::CM_SPECIALTASK_REFRESH, AskForAnotherChallenge,
-                      [](PricesRead& here) { TellChanges(here, 0); }},
-        PageWithPrice{"Rally", PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::CSM_SLGWAR_FIGHTGROUP_START, CallRally,
-                      [](PricesRead& here) {
-                        here.Receive(PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::SCM_SLGWAR_FIGHTGROUP_INFO,
-                                     {.FightGroupFreeNum = 99});
-                      }},
-        PageWithPrice{"Salvage", PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_SALVAGE, OpenDock,
-                      [](PricesRead& here) { TellSalvages(here, 0); }, Salvage},
-        PageWithPrice{"SalvageOnceMore", PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_SALVAGE, AskToSalvageOnceMore,
-                      [](PricesRead& here) { TellSalvages(here, 0); }},
-        PageWithPrice{"Voyage", PROTO_PERIODACTIVITY::CM_EVENT, AskForAnotherShip, BeginAnotherEvent},
-        PageWithPrice{"Ship", PROTO_WARSHIP::CM_RANKUP_WARSHIP, AskForAShip, GetHer}),
+    testing::Values(PageWithPrice{"Cargoes", PROTO_SOCIAL_SLG_ESCORT::CSM_ESCORT_SEARCH_CARGO, AskForOtherCargoes,
+                                  [](PricesRead& here) {
+                                    TellEscorts(here, &PROTO_SOCIAL_SLG_ESCORT::TSCM_ESCORT_INFO::FreshCargoNumToday);
+                                  }},
+                    PageWithPrice{"Prey", PROTO_SOCIAL_SLG_ESCORT::CSM_ESCORT_SEARCH_PLUNDER, AskForOtherPrey,
+                                  [](PricesRead& here) {
+                                    TellEscorts(here, &PROTO_SOCIAL_SLG_ESCORT::TSCM_ESCORT_INFO::FreshEscortNumToday);
+                                  }},
+                    PageWithPrice{"Challenge", PROTO_SPECIALTASK::CM_SPECIALTASK_REFRESH, AskForAnotherChallenge,
+                                  [](PricesRead& here) { TellChanges(here, 0); }},
+                    PageWithPrice{"Rally", PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::CSM_SLGWAR_FIGHTGROUP_START, CallRally,
+                                  [](PricesRead& here) {
+                                    here.Receive(PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::SCM_SLGWAR_FIGHTGROUP_INFO,
+                                                 {.FightGroupFreeNum = 99});
+                                  }},
+                    PageWithPrice{"Salvage", PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_SALVAGE, OpenDock,
+                                  [](PricesRead& here) { TellSalvages(here, 0); }, Salvage},
+                    PageWithPrice{"SalvageOnceMore", PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_SALVAGE,
+                                  AskToSalvageOnceMore, [](PricesRead& here) { TellSalvages(here, 0); }},
+                    PageWithPrice{"Voyage", PROTO_PERIODACTIVITY::CM_EVENT, AskForAnotherShip, BeginAnotherEvent},
+                    PageWithPrice{"Ship", PROTO_WARSHIP::CM_RANKUP_WARSHIP, AskForAShip, GetHer}),
     [](const auto& page) { return page.param.name; });

@@ -27,7 +27,7 @@ class ShopBuyUILogic : public PurchaseDialog {
   void ShowTotal() override;
   void NoteChange();
   void ShowLimits();
-  void ShowDiscount();   // the price before and after the voucher
+  void ShowDiscount();                  // the price before and after the voucher
   bool IsRefused(const Quote& quote);   // and the player reads why
 
   void BuyPlus() override;

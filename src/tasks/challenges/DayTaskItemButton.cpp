@@ -86,9 +86,8 @@ static std::uint32_t PriceOfAnother() {
 void DayTaskItemButton::AskForAnother() {   // in place of the one that the question names, whatever comes meanwhile
   const auto row = GetMetaData<StdDayTask>(int(mTask->stdid));
   const std::string id = mTask->id, name = row ? ToText(row->taskName) : "";
-  ShowDialog(DialogData(
-      Localise("ID_ExtreTask_IsRefreshTaskTest", name), Localise("ID_OK"),
-      AtPrice(PriceOfAnother, [id] { SendToServerSpecoalTaskReFresh(id); }), Localise("ID_Cancel")));
+  ShowDialog(DialogData(Localise("ID_ExtreTask_IsRefreshTaskTest", name), Localise("ID_OK"),
+                        AtPrice(PriceOfAnother, [id] { SendToServerSpecoalTaskReFresh(id); }), Localise("ID_Cancel")));
 }
 
 Routine DayTaskItemButton::PlayFreshCardEffect(Ref<Task> next) {
