@@ -76,6 +76,16 @@ TEST_F(BoardOfVoyages, AHouseThatIsOfferedUnderHisFingerIsntBought) {
   EXPECT_EQ(ToText(Voyage::GridOf(5)->GirdOwner), room.role);
 }
 
+TEST_F(BoardOfVoyages, NoDieIsBoughtWhenAFreeOneHasCome) {
+  Datas<RichMan>().DiceCnt = 0;
+  Touch(game(), "LaunchDice");
+  Pass(0.5f);
+  Datas<RichMan>().DiceCnt = 1;
+  Answer();
+  EXPECT_EQ(CountSent(CSM_RICH_MAN_BUY_DICE), 0);
+  EXPECT_EQ(Toasts().back(), Localise("ID_webShopPriceChanged"));
+}
+
 TEST_F(BoardOfVoyages, EachSpaceDoesWhatItSays) {
   const auto land = [&](int steps) {   // from the first one
     Record()->GridId = 1;

@@ -25,6 +25,7 @@
 #include "tables/StdRichManBox.h"
 #include "tables/StdRichManBoxBuff.h"
 #include "tables/StdRichManBoxCard.h"
+#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "ui/common/rewards.h"
 #include "world/raids/PlunderAnimationResultLogic.h"
@@ -147,11 +148,11 @@ void RichManGameUILogic::OnDice() {
     if (mThrow.Begin()) OnSendToServerRICH_MAN_THROW_DICE();
     return;
   }
-  ShowDialog(DialogData(Localise("ID_StdRichManBuyItem"), Localise("ID_OK"),
-                        {this,
-                         [this] {
-                           if (mThrow.Begin()) OnSendToServerRICH_MAN_BUY_DICE(1);
-                         }},
+  const auto held = [] { return Game().DiceCnt; };   // the next free one may come while he reads
+  const auto buy = [this] {
+    if (mThrow.Begin()) OnSendToServerRICH_MAN_BUY_DICE(1);
+  };
+  ShowDialog(DialogData(Localise("ID_StdRichManBuyItem"), Localise("ID_OK"), AtPrice(held, {this, buy}),
                         Localise("ID_Cancel")));
 }
 void RichManGameUILogic::OnThrown(std::uint32_t points) {
