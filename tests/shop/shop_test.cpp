@@ -493,3 +493,30 @@ TEST_F(Shopping, APriceThatChangesUnderTheFingerIsReadFirst) {
   EXPECT_EQ(asked, 1);
   gLink.send = serve;
 }
+
+TEST_F(Shopping, ARebateThatEndsUnderTheFingerIsReadFirst) {
+  constexpr std::uint32_t kDraws = 26;
+  room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 10000;
+  room.Tell(PROTO_DIAMOND::SM_DIAMOND);
+  auto& shop = OpenShop(QuickUI_ShangCheng);
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, kDraws);
+  Pass(2);
+  for (const auto& item : Datas<Shops>().GetShopData(kDraws)->itemList->items) {
+    TShopItem dearer = *item;
+    for (auto& goods : dearer.ShopGoods) {
+      goods = TShopGoods(*goods);
+      goods->Discount = 10;
+    }
+    room.Send(SM_SHOP_UPDATE, {.ShopID = kDraws, .item = dearer});
+  }
+  EXPECT_EQ(TextOf(shop, "TenPrice"), "2800");
+  int asked = 0;
+  const auto serve =
+      std::exchange(gLink.send, [&](Command command, const std::string&) { asked += command == CM_SHOP_BUY; });
+  for (const int expected : {0, 1}) {
+    Touch(shop, "TenBuyButton");
+    EXPECT_EQ(asked, expected);
+    Pass(2);
+  }
+  gLink.send = serve;
+}

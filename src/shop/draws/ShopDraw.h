@@ -5,6 +5,7 @@
 struct ShopDraw {
   std::uint32_t shop = 0, item = 0, goods = 0;   // ShopID, ShopItemID, ItemStdID
   Sale sale = Sale::Draw;
+  bool operator==(const ShopDraw&) const = default;
 
   Ref<PROTO_SHOP::TShopGoods> Goods() const;   // none: the shop doesn't offer it any more
   Quote QuoteNow() const;

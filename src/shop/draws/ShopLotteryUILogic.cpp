@@ -119,9 +119,10 @@ static std::string VoucherUse(const Quote& quote) {   // "50% Supply Coupon 1/3"
   return quote.voucher ? Format("{0} 1/{1}", quote.voucher->item_name, quote.ofThisKind) : "";
 }
 void ShopLotteryUILogic::DrawButton::Show(const ShopDraw& draw) {
-  mDraw = draw;
+  if (std::exchange(mDraw, draw) != draw) mOffer.Begin();
   const TShopGoods& goods = *draw.Goods();
   const Quote quote = draw.QuoteNow();
+  mOffer.Show(Format("{0} {1}", quote.currency, quote.price));
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
   const std::int64_t left = PurchasesLeft(goods);
   const bool isLimited = left != kNoLimit && quote.currency != WARSHIP::ECurrencyType_Gold;
@@ -145,7 +146,10 @@ void ShopLotteryUILogic::DrawButton::ShowFreeDraws() {
                       : quote.price == 0 ? Localise("ID_Shop_FreeNumber", free, 1)
                       : wait > 0         ? Localise("ID_Shop_FreeTime", GameUtil::FormatTimerString(wait))
                                          : "";
+  mOffer.Show(Format("{0} {1}", quote.currency, quote.price));
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
   mRedPoint.SetActive(quote.price == 0);
 }
-void ShopLotteryUILogic::DrawButton::OnClick() { GetUI<ShopUILogic>().Draw(mDraw); }
+void ShopLotteryUILogic::DrawButton::OnClick() {
+  if (!mOffer.HasJustChanged()) GetUI<ShopUILogic>().Draw(mDraw);
+}

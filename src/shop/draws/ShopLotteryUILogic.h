@@ -5,6 +5,7 @@
 #include "shop/draws/AdItem.h"
 #include "shop/draws/ShopDraw.h"
 #include "ui/cells/CiclePage.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
@@ -34,6 +35,7 @@ class ShopLotteryUILogic : public Screen {
     Child<Label> mVoucherUse{this, "TenDiscountVolumes/Number?"};
     Click mButton{this, "OneBuyButton|TenBuyButton", &DrawButton::OnClick};
     ShopDraw mDraw;
+    OfferWatch mOffer;   // a rebate or a voucher may run out
   };
   void OnClickLotteryTypeItem(int index);
   void ShowDraw(const ShopDraw& draw);

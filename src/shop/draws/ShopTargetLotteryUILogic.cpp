@@ -111,9 +111,10 @@ void ShopTargetLotteryUILogic::TargetItem::Selected(bool isChosen) {
 
 void ShopTargetLotteryUILogic::BuyBtnItem::UpdateInfo(const ShopDraw& draw, int place) {
   static constexpr const char* kNames[] = {"ID_ShipName", "ID_Weapon", "ID_Member"};
-  mDraw = draw;
+  if (std::exchange(mDraw, draw) != draw) mOffer.Begin();
   const TShopGoods& goods = *draw.Goods();
   const Quote quote = draw.QuoteNow();
+  mOffer.Show(Format("{0} {1}", quote.currency, quote.price));
   const std::int64_t left = PurchasesLeft(goods);
   mName->text = place < int(std::size(kNames)) ? Localise(kNames[place]) : "";
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
@@ -124,5 +125,5 @@ void ShopTargetLotteryUILogic::BuyBtnItem::UpdateInfo(const ShopDraw& draw, int 
 void ShopTargetLotteryUILogic::BuyBtnItem::OnClickItem() {
   const auto shop = Datas<Shops>().GetShopData(mDraw.shop);
   if (!shop || !shop->statu || !shop->statu->Opened) return ShowToast(Localise("ID_eError_Shop_unavailable"));
-  GetUI<ShopUILogic>().Draw(mDraw);
+  if (!mOffer.HasJustChanged()) GetUI<ShopUILogic>().Draw(mDraw);
 }
