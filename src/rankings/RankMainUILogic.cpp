@@ -104,7 +104,8 @@ void RankMainUILogic::Choose(const RankList& list) {
   mListTags.SetCurTagIndex(int(std::find(mLists.begin(), mLists.end(), &list) - mLists.begin()));
   mListTags.Fill(mLists.size(), [&](FamilyTag& tag, int i) { tag.mLabel->text = Localise(mLists[i]->caption); });
   mListBar.SetActive(mLists.size() > 1);
-  BringIntoView(*mListTags[mListTags.CurTagIndex()].GetGameObject());
+  if (mListTags.CurTagIndex() < mListTags.Size())   // some lists have no tab
+    BringIntoView(*mListTags[mListTags.CurTagIndex()].GetGameObject());
   constexpr float kTab = 96, kEdge = 4, kLeft = -245, kMost = 490;   // as the template has them
   mListBack->width = std::min(kTab * float(mLists.size()) + 2 * kEdge, kMost);
   mListBack.Object().position.x = kLeft + mListBack->width / 2;

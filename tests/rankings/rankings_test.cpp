@@ -164,6 +164,12 @@ TEST_F(RankScreen, OpensWithTheChosenListsTabInView) {
   EXPECT_LT(std::abs(PlaceOnScreen(CellOf(screen, "ListGrid", int(place))).x - PlaceOnScreen(bar).x), kHalfBar);
 }
 
+TEST_F(RankScreen, AListWithoutATabOpensAllTheSame) {
+  constexpr int kMostGold = 17;
+  auto& screen = Opened(kMostGold);
+  EXPECT_NE(First(screen, "KillValue"), "");
+}
+
 TEST_F(RankScreen, TheMenuIsAboutWhoWasTouched) {
   auto& screen = Opened(1);
   Touch(&CellOf(screen, "RankGrid", 1));
