@@ -65,8 +65,9 @@ static std::string LadderPoints(const RankRow& row) {
 static std::string Collected(const RankRow& row) { return Localise("ID_ShipCollectTwoNum", row.value1, row.value2); }
 static std::string CollectedShare(const RankRow& row) {   // cut, not rounded: only a full collection reads 100
   const std::uint64_t tenths = row.value2 ? row.value1 * 1000 / row.value2 : 0;
+  const double percent = row.value2 ? double(row.value1) * 100 / double(row.value2) : 0;
   const auto colour = FirstRow<StdCollectColour>([&](const StdCollectColour& band) {
-    return band.ValueMin * 10 < int(tenths) && int(tenths) <= band.ValueMax * 10;
+    return band.ValueMin < percent && percent <= band.ValueMax;
   });
   return Format("[{0}]{1}.{2}%[-]", colour ? ToText(colour->Colour) : "fffee3", tenths / 10, tenths % 10);
 }
