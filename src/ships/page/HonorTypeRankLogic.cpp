@@ -65,7 +65,7 @@ void HonorTypeRankLogic::HonorTypeRankItem::Show(const Ranking::Row& row, bool i
   mPlace->text = cell(0);
   mName->text = cell(1);
   mScore->text = cell(3);
-  mServer->text = cell(5);
+  mServer->text = Localise(cell(5));   // servers may have a key
   mRank->text = rank ? ToText(rank->rankname) : cell(2);
   mName->color = isOwn ? kOwn : kOther;
   const int honour = ParseOrZero(cell(4));
