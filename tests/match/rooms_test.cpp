@@ -83,6 +83,17 @@ TEST_F(RoomsOfPlayers, NothingIsLeftOfARoomOnceHeIsOut) {
   }
 }
 
+TEST_F(RoomsOfPlayers, ARoomOpensThoughTheServerLeavesOutItsEmptySides) {
+  using namespace PROTO_CLIENT_GLOBAL_ROOM;
+  const PROTO_CLIENT_GLOBAL_ROOM::TMemberInfo self{.RoleID = room.role, .RoleName = "Mara"};
+  const TTeamInfo side{.MemberInfo = {self}};
+  room.Send(SM_CREATE_ROOM, {.RoomInfo = TRoomInfo{.stdIndex = kCoralRing, .RoomId = 5, .TeamA = side, .NumLevel = 3}});
+  Pass(0.5f);
+  EXPECT_TRUE(IsShown(GetUI<BattleRoomMainUILogic>(), "TeamB/JoinButton"));
+  room.Send(SM_DISBAND_ROOM, {.RoomID = 5});
+  Pass(0.5f);
+}
+
 TEST_F(RoomsOfPlayers, AStakeThatIsRaisedUnderTheFingerIsNotPaid) {
   using namespace PROTO_CLIENT_GLOBAL_ROOM;
   std::uint32_t number = 0;

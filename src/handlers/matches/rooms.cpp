@@ -43,10 +43,15 @@ static void RoomChanged() {
   OnDelegateReceiveRoomChange();
 }
 
+static void Take(const Ref<TRoomInfo>& room) {
+  for (auto* team : {&room->TeamA, &room->TeamB, &room->TeamC})
+    if (!*team) *team = New<TTeamInfo>();   // servers may leave out one without members
+  OwnRoom().RoomData = room;
+}
 static void Enter(const Ref<TRoomInfo>& room) {
   if (!room) return;
   const bool isNew = !OwnRoom().RoomData || OwnRoom().RoomData->RoomId != room->RoomId;
-  OwnRoom().RoomData = room;
+  Take(room);
   if (isNew && OwnRoom().GetMyRoomTeamType() == TeamC) ShowToast(Localise("ID_Room_FullSoYouWatch"), Positive);
   Datas<LobbyChat>().RoomChatDataList.clear();
   FollowSide();
@@ -58,8 +63,8 @@ static void OnReceiveHandleRoomIntoRoomInfo(const TSM_INTO_ROOM_INFO& msg) {
   if (GameManager::StageManager().GetCurStageType() == StageType_Depot) Enter(msg.RoomInfo);
 }
 static void OnReceiveHandleSyncRoomInfo(const TSM_SYNC_ROOMINFO& msg) {
-  if (!OwnRoom().RoomData) return;
-  OwnRoom().RoomData = msg.RoomInfo;
+  if (!OwnRoom().RoomData || !msg.RoomInfo) return;
+  Take(msg.RoomInfo);
   RoomChanged();
 }
 static void LeaveRoom() {
