@@ -34,7 +34,8 @@ void CreateRoom::ShowUI(const Any& param) {
   SetRoomMode(RoomMode_Sparring);
 }
 void CreateRoom::SetRoomMode(RoomMode mode) {
-  if (mKind && mKind->PlayMode != mode) mKind = GetRoomKindIn(mode, *mKind);
+  if (mKind && mKind->PlayMode != mode)
+    if (const auto kind = GetRoomKindIn(mode, *mKind)) mKind = kind;
   ReloadDatas();
 }
 void CreateRoom::ReloadDatas() {
