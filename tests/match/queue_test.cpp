@@ -53,7 +53,8 @@ TEST_F(WaitingForABattle, AnOfferHelpsForAnHour) {
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kFlag), 1u);
   EXPECT_EQ(Text("ItemDesc"), "115 more");
   EXPECT_FALSE(isIdle());
-  EXPECT_TRUE(Text("UseTime").starts_with("0:59:5") || Text("UseTime") == "1:00:00") << Text("UseTime");
+  const std::string left = Text("UseTime");
+  EXPECT_TRUE(left.starts_with(Localise("ID_NavaPortRemainingTime", "0:59:5")) || left.ends_with("1:00:00")) << left;
   SetServerTime(CurServerTime() + 3601);
   Pass(0.2f);
   EXPECT_TRUE(isIdle());

@@ -131,7 +131,7 @@ void NomalMatchItemPush::NomalPushItem::UpdataItemUseTime() {
   if (!mCountsDown || !mRoot->IsActive() || mIndex >= int(mOffers.size())) return;
   Offer& offer = *mOffers[mIndex];
   const std::int64_t left = offer.due_time - CurServerTime();
-  mUseTime->text = left > 0 ? GameUtil::FormatTimerStringClock(left) : "";
+  mUseTime->text = left > 0 ? Localise("ID_NavaPortRemainingTime", GameUtil::FormatTimerStringClock(left)) : "";
   if (left > 0) return;
   offer.is_activity = false;
   offer.due_time = 0;   // its time is over, without a word from the server
