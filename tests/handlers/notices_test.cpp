@@ -14,6 +14,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/player/server_settings.h"
+#include "data/global/player/tasks.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_skills.h"
 #include "data/global/ships/special_devices.h"
@@ -42,8 +43,10 @@
 #include "messages/PROTO_SKILL_RUNES.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
+#include "messages/PROTO_TASK.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdTask.h"
 #include "tests/fixtures/lobby.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/rewards/GoodsChangeUILogic.h"
@@ -205,6 +208,7 @@ TEST_F(Notices, AFinishedTaskOfTheWheelIsNewsBeforeTheWheelItselfIsKnown) {
 TEST_F(Notices, CountOnceWhenTheyComeTwice) {
   using namespace PROTO_SPECIAL_DEVICE;
   const auto aurora = [] { return Datas<Warships>().GetWarship(kAurora)->Warship; };
+  SetMetaData(StdTask{.protoID = 9, .taskType = ETaskType_Achievement});
   Datas<Player>().HaveArriveDepotSence = true;
   Datas<Guild>().GuildInfo =
       PROTO_CLIENT_FLEET::TSM_FLEET_INFO{.member = {PROTO_CLIENT_FLEET::TMember{.role_id = "ann"}}};
@@ -244,6 +248,8 @@ TEST_F(Notices, CountOnceWhenTheyComeTwice) {
        [] { return Datas<SpecialDevices>().SpecialDevicesList[0]->Level() == 20; }},
       {"a task of an event is over", [&] { Receive(PROTO_ACTIVITY_TASK::SM_DELETE, {.ActivityID = 5, .TaskID = 3}); },
        [] { return !Datas<ActivityTasks>().GetActTaskInfo(5, 3); }},
+      {"one more task", [&] { Receive(PROTO_TASK::SM_APPEND, {.Task = PROTO_TASK::TTaskInfo{.taskid = 9}}); },
+       [] { return Datas<Tasks>().GetMTaskInfos(ETaskType_Achievement).size() == 1; }},
       {"a new tactical book",
        [&] {
          using namespace PROTO_LABORATORY;

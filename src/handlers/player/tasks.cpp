@@ -72,7 +72,7 @@ static void OnReceiveHandleTaskAppend(const TSM_APPEND& msg) {
   const auto row = GetMetaData<StdTask>(msg.Task->taskid);
   const auto list = ListOf(row);
   if (!list) return;
-  Datas<Tasks>().MTaskInfos[*list].push_back(msg.Task);
+  PutBy(Datas<Tasks>().MTaskInfos[*list], msg.Task, &TTaskInfo::taskid);
   OnReceiveTaskListCallback();
 }
 
