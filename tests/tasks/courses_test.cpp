@@ -5,6 +5,7 @@
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_NOVICE_GUIDANCE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"
@@ -93,6 +94,24 @@ TEST_F(Courses, WhereNoMoreAreSoldALockedOneIsLookedAt) {
   Frame();
   EXPECT_TRUE(GetUI<GuideTaskUILogic>().IsVisible());
   EXPECT_FALSE(Datas<NoviceGuidance>().IsUnlocked(2));
+}
+
+TEST_F(Courses, ATypeWithoutLessonsShowsNoneOfAnother) {
+  using namespace PROTO_NOVICE_GUIDANCE;
+  constexpr int kNew = 7;
+  SetMetaData(StdNoviceGuidance{.Id = kNew, .type = kNew, .IsOpen = 1});
+  room.Kept(SM_NOVICE_GUIDANCE_WARSHIP_INFO).WarshipInfo = {WarshipInfo{.WarshipTypeID = 1, .IsLock = true},
+                                                            WarshipInfo{.WarshipTypeID = kNew, .IsLock = true}};
+  room.Tell(SM_NOVICE_GUIDANCE_WARSHIP_INFO);
+  auto& screen = Open<GuideTaskUILogic>(1);
+  Frame();
+  Frame();
+  EXPECT_TRUE(IsShown(screen, "btnGetReward"));
+  Touch(&CellOf(screen, "grdShipType", int(EveryRow<StdNoviceGuidance>().size()) - 1));
+  EXPECT_FALSE(IsShown(screen, "btnGetReward"));
+  EXPECT_EQ(TextOf(screen, "lblConditionTips"), "");
+  Touch(&CellOf(screen, "grdShipType", 0));
+  EXPECT_TRUE(IsShown(screen, "btnGetReward"));
 }
 
 TEST_F(Courses, ARoundsPrizeOpensTheNextRound) {

@@ -77,7 +77,7 @@ void GuideTaskUILogic::ReloadDatas() {
     tag.mLock.SetActive(!IsOpen(*mAllTypes[i]));
   });
   SetShipTaskTabList();
-  if (!mRounds.empty()) ShowRound();
+  mRounds.empty() ? ShowNoRound() : ShowRound();
 }
 void GuideTaskUILogic::ReSetInfo(int index) {
   const auto& row = mAllTypes[index];
@@ -107,6 +107,13 @@ void GuideTaskUILogic::ReSetTaskInfo(int index) {
   ReloadDatas();
 }
 
+void GuideTaskUILogic::ShowNoRound() {
+  mTasks.Fill(0, [](Lesson&, int) {});
+  mRewards.Fill(0, [](TaskItemContentItem&, int) {});
+  mConditions->text = mAbout->text = "";
+  mPicture->path = "";
+  mAction.SetActive(false);
+}
 void GuideTaskUILogic::ShowRound() {
   const Round& round = mRounds[mRound];
   const auto tasks = TasksOf(round);
@@ -145,6 +152,7 @@ void GuideTaskUILogic::SetBtnGetRewardStatus() {
                            : isDone ? "ID_GuidebtnGetReward_Receive"
                                     : "ID_GuidebtnGetReward_ToBattle"));
   mAction->isEnabled = !isTaken;
+  mAction.SetActive(true);
 }
 void GuideTaskUILogic::OnbtnGetRewardClick() {
   const Round& round = mRounds[mRound];

@@ -34,6 +34,7 @@ class GuideTaskUILogic : public Screen {
   void SetTaskInfo(int index);
   void SetShipTaskTabList();
   void ShowRound();
+  void ShowNoRound();   // the type has none
   void ShowTask();
   void SetBtnGetRewardStatus();
   void OnRewardInfo();
