@@ -2,10 +2,11 @@
 
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
+#include "data/global/items/cost.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "data/global/records.h"
-#include "data/tables/queries.h"
+#include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
@@ -75,13 +76,9 @@ void SevenDaysTaskUILogic::Day::ShowConditions() {
 }
 void SevenDaysTaskUILogic::Day::ShowPrizes() {
   const auto row = GetMetaData<StdTask>(int(mTask->taskid));
-  constexpr int kPrizes = 8;          // columns of them
-  List<std::pair<int, int>> prizes;   // item, count
-  for (int i = 1; i <= kPrizes; ++i)
-    if (const int item = NumberedColumn(row, "unLvReward", i); item > 0)
-      prizes.push_back({item, NumberedColumn(row, "unLvRewardNum", i)});
+  const auto prizes = ItemsIn(*row, "unLvReward", "unLvRewardNum");
   mPrizes.Fill(prizes.size(),
-               [&](TaskItemContentItem& cell, int i) { cell.ReloadDatas(prizes[i].second, prizes[i].first); });
+               [&](TaskItemContentItem& cell, int i) { cell.ReloadDatas(prizes[i].mCount, prizes[i].itemId); });
 }
 
 void SevenDaysTaskUILogic::Day::RefreshTimer() {
