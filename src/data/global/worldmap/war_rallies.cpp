@@ -1,6 +1,5 @@
 #include "data/global/worldmap/war_rallies.h"
 
-#include "data/global/items/storage.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/war_marches.h"
@@ -43,10 +42,6 @@ bool WarRallies::CheckFightGroupFreeNum() const {
 }
 bool WarRallies::CheckFightGroupPayNum() const {
   return MyFightGroupInfo && int(MyFightGroupInfo->FightGroupPayNum) < GetSLGMapParam().FightGroupCostNum;
-}
-bool GlobalDatas::CheckFightGroupItemNum() {
-  const SLGMapParam rules = GetSLGMapParam();
-  return int(Datas<Storage>().GetStuffCountByStdID(rules.FightGroupCostItem)) >= rules.FightGroupCostItemNum;
 }
 
 void WarReports::AddSLGWarFightRecords(const List<Ref<Report>>& reports) {

@@ -40,7 +40,6 @@ struct WarRallies : Facet {
   bool CheckFightGroupFreeNum() const;                            // he may still call one for nothing
   bool CheckFightGroupPayNum() const;                             // or pay for one
 };
-bool CheckFightGroupItemNum();   // he has what that takes
 
 struct WarReports : Facet {
   using Report = PROTO_SOCIAL_SLG_WAR::TFightRecord;
