@@ -14,6 +14,7 @@
 #include "data/global/social/social_team.h"
 #include "data/global/social/team_ships.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "handlers/player/role_queries.h"
 #include "match/invitations/InviteDialogUILogic.h"
 #include "match/invitations/InviteUILogic.h"
@@ -28,6 +29,7 @@
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "social/teams/SocialPVPTeamUILogic.h"
 #include "social/teams/TeamMainUILogic.h"
+#include "tables/StdGlobalVariables.h"
 #include "tables/StdHeadSkin.h"
 #include "tables/StdWarship.h"
 #include "teams/SocialTeamChat.h"
@@ -141,6 +143,21 @@ TEST_F(TeamsOfMatches, MembersAreSoughtOnlyWhileThereIsRoom) {
     Pass(1);
     EXPECT_EQ(IsShown(room, "FindMemberIng"), places > 3);
   }
+}
+
+TEST_F(TeamsOfMatches, WhoWaitsForMembersIsAskedOnceNobodyHasComeForLong) {
+  SetMetaData(StdGlobalVariables{.ID = Variable::LongSearch, .type_int = 30});
+  Come("me");
+  stTeam team = *Datas<SocialTeam>().SocialTeamInfo->Team;
+  team.IsOpenSearchMember = true;
+  Receive(SCM_TEAM_INFO, {.Team = team});
+  Pass(20);
+  Receive(SCM_TEAM_JOIN, {.Member = Member("fourth", 3)});
+  Pass(15);
+  EXPECT_EQ(TextOf(room, "FindTimeValue"), "00:35") << "the search goes on";
+  EXPECT_FALSE(IsOpenByName("DialogUILogic"));
+  Pass(16);
+  EXPECT_TRUE(IsOpenByName("DialogUILogic"));
 }
 
 // What is known of them comes late, or never.

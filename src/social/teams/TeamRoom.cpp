@@ -119,10 +119,12 @@ void TeamRoom::ReloadDatas() {
   if (!mTeamNameChange->IsSelected()) mTeamNameChange->Set(team->Team_Name);
   if (!team->IsOpenSearchMember || IsFull(*team))
     mSearchBegan = -1;
-  else if (mSearchBegan < 0) {
-    mSearchBegan = gClock.seconds;
-    mIsLongWaitTold = false;
-  }
+  else if (mSearchBegan < 0)
+    BeginSearch();
+}
+void TeamRoom::BeginSearch() {
+  mSearchBegan = mLastCame = gClock.seconds;
+  mIsLongWaitTold = false;
 }
 
 // The captain first, then the player himself, then the others by their places.
@@ -178,10 +180,8 @@ void TeamRoom::Berth::OnClickSelectShipButton() {
 void TeamRoom::OnReceiveTeamInfo() { ReloadDatas(); }
 void TeamRoom::OnReceiveTeamJoin(const Ref<stTeamMember>& member) {
   ReloadDatas();
-  if (mSearchBegan >= 0) {
-    mSearchBegan = gClock.seconds;
-    mIsLongWaitTold = false;
-  }
+  mLastCame = gClock.seconds;
+  if (mSearchBegan >= 0 && IsOperation(*OwnTeam())) BeginSearch();   // for the next one
   Welcome(member->Role->RoleID);
 }
 void TeamRoom::Welcome(const std::string& roleId) { mNewcomers.push_back(roleId); }
@@ -316,9 +316,8 @@ void TeamRoom::UpdateFindMember() {
   constexpr int kPatience = 15;   // seconds
   mFindMemberIng.SetActive(mSearchBegan >= 0);
   if (mSearchBegan < 0) return;
-  const int waited = int(gClock.seconds - mSearchBegan);
-  mFindTimeValue->text = GameUtil::FormatTimerStringMinuteSecond(waited);
-  const bool isLong = waited >= GameUtil::GetStdGlobalVariablesInt(Variable::LongSearch, 0);
+  mFindTimeValue->text = GameUtil::FormatTimerStringMinuteSecond(int(gClock.seconds - mSearchBegan));
+  const bool isLong = int(gClock.seconds - mLastCame) >= GameUtil::GetStdGlobalVariablesInt(Variable::LongSearch, 0);
   if (mIsLongWaitTold || !IsCaptain() || !isLong || IsOpenByName("DialogUILogic")) return;
   mIsLongWaitTold = true;
   if (IsOperation(*OwnTeam()))   // who says nothing gives up

@@ -60,6 +60,7 @@ class TeamRoom : public Screen {
   void OnClickPreparation();
   void ChangeTeamName();
   void UpdateCD();
+  void BeginSearch();
   void UpdateFindMember();
 
   // Newcomers cross the room one after the other.
@@ -89,6 +90,7 @@ class TeamRoom : public Screen {
 
   double mInvitedAt = -1;     // seconds of the clock; -1: he may call out again
   double mSearchBegan = -1;   // -1: the team looks for nobody
+  double mLastCame = 0;       // or the search began
   bool mIsLongWaitTold = false, mWasNameSelected = false;
   ToldWhileShown mQuiet{this, HoldNotices, ReleaseNotices};
   WhileShown mInfo{this, &TeamRoom::OnReceiveTeamInfo, OnDelegateReceiveSocialTeamTeamInfo};
