@@ -178,9 +178,15 @@ TEST_F(Looks, AFigureIsBoughtAndWorn) {
   Frame();
   EXPECT_EQ(Datas<HeadIcons>().GetHEAD_SKIN().wearID, 3u);
   EXPECT_FALSE(IsShown(figures, "BuyButton"));
+  Touch(&CellOf(figures, "SkinGrid", 1));
+  Frame();
+  const std::string chosen = TextOf(figures, "DescribeName");
   figures.OnClose();
   Frame();
   EXPECT_FALSE(figures.IsVisible());
+  Open<HeadSkinUILogic>();
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(figures, "DescribeName"), chosen) << "he finds what he looked at last";
 }
 
 TEST_F(Looks, EachClassOfFiguresHasItsTabHoweverTheyAreOrdered) {

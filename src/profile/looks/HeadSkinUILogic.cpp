@@ -55,9 +55,11 @@ static List<Row<StdHeadSkin>> AllSkins() {
 
 void HeadSkinUILogic::ShowUI(const Any& param) {
   mShowsProperties = true;
-  mSelected = std::max(int(Store().wearID), 1);
-  const Skin worn = FindMetaData<StdHeadSkin>(mSelected);
-  mTypes.SetCurTagIndex(worn ? worn->Classify - 1 : 0);
+  if (!mSelected) {   // later he finds what he looked at last
+    mSelected = std::max(int(Store().wearID), 1);
+    const Skin worn = FindMetaData<StdHeadSkin>(mSelected);
+    mTypes.SetCurTagIndex(worn ? worn->Classify - 1 : 0);
+  }
   Screen::ShowUI(param);
 }
 void HeadSkinUILogic::OnMode() {
