@@ -20,15 +20,19 @@ std::int64_t UserInfoData::GetTotal(int total) const {
   return totals ? totals->at(total) : 0;
 }
 
+static int Face(int head) {
+  constexpr int kReviewed = 1001;   // whoever it is
+  return gSwitches.IsReView ? kReviewed : head;
+}
+
 UserInfoData OwnProfile() {
-  constexpr int kReviewedFace = 1001;
   const Player& player = Datas<Player>();
   const BattleTotals& battles = Datas<BattleTotals>();
   UserInfoData own;
   own.PlayerInfo = player.PlayerInfo ? player.PlayerInfo : Ref<TcltRoleInfo>(TcltRoleInfo{});
   own.Adept = battles.AdeptWarship ? battles.AdeptWarship : Ref<TSM_QUERY_ADEPT>(TSM_QUERY_ADEPT{});
   own.UserInfoTotals = battles.UserInfoTotals;
-  own.PlayerStdHeadIconID = gSwitches.IsReView ? kReviewedFace : player.PlayerStdHeadIconID;
+  own.PlayerStdHeadIconID = Face(player.PlayerStdHeadIconID);
   own.Integral = own.PlayerInfo->Score;
   own.SeasonIntegral = own.PlayerInfo->ScoreSeason;
   own.RoleTitleStdID = Datas<RoleTitles>().LookOf(Datas<RoleTitles>().mQuipedTitleID);
@@ -81,7 +85,7 @@ UserInfoData ProfileOf(const PROTO_COMMON::TSM_OTHER_ROLE_INFO& answer) {
     if (ships->warship_type < other.WarshipCountData.size())
       other.WarshipCountData[ships->warship_type] = int(ships->warship_count);
   other.IsPlayerSelf = false;
-  other.PlayerStdHeadIconID = int(answer.HeadIcon);
+  other.PlayerStdHeadIconID = Face(int(answer.HeadIcon));
   other.Integral = std::int64_t(answer.Score);
   other.SeasonIntegral = std::int64_t(answer.ScoreSeason);
   other.RoleTitleStdID = answer.RoleTitleStdID;
