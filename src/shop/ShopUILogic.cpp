@@ -224,7 +224,8 @@ void ShopUILogic::SetRefreshObjActive() {
   constexpr std::uint32_t kNever = ~0u;
   const auto status = ShopData() ? ShopData()->statu : nullptr;
   const bool mayRefresh = status && status->RefreshCurrencyPrice != 0;
-  mTimeBackground.SetActive(status && status->NextRefresf != kNever && IsEndNear(ShopData()->EndTime));
+  const bool hasRowAbove = status && status->ShowType == EShopShowType_Shop;   // other pages cover the clock
+  mTimeBackground.SetActive(hasRowAbove && status->NextRefresf != kNever && IsEndNear(ShopData()->EndTime));
   mRefreshButton.SetActive(mayRefresh);
   mFreeBG.SetActive(mayRefresh);
   if (!mayRefresh) return;

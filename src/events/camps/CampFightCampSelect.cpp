@@ -1,12 +1,15 @@
 #include "events/camps/CampFightCampSelect.h"
 
+#include "core/text/dates.h"
 #include "core/text/enumeration.h"
+#include "data/global/activities/activity_entries.h"
 #include "data/global/items/cost.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
 #include "events/camps/camps.h"
 #include "handlers/matches/camp_fight.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
 #include "tables/StdCampFightJoin.h"
 #include "tables/StdItem_Stuff.h"
@@ -50,6 +53,9 @@ static std::string PrizesFor(const Row<StdCampFightJoin>& row, const char* size)
   return Localise("ID_CampFight_JoinAward") + Enumerate(names);
 }
 void CampFightCampSelect::Show() {
+  const auto activity = Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_CampFight);
+  mTips->text =
+      activity ? Localise("ID_CampFight_SelectTips", ToText(LocalTime(activity->StopTime), "yyyy/MM/dd HH:mm")) : "";
   for (int i = 0; i < 2; ++i) mSides[i]->mCampLabel->text = CampText(kCamps[i].name);
   const auto blue = CampNow(kCamps[0].id), red = CampNow(kCamps[1].id);
   const auto rows = EveryRow<StdCampFightJoin>();

@@ -16,6 +16,7 @@ class CampFightCampSelect : public GUIGridCell {
   };
   void Pick(std::uint32_t camp);   // 0: none
   void OnClickMaskButton() { Pick(0); }
+  Child<Label> mTips{this, "SelectTips"};
   Slot<Side> mSides[2]{{this, "TweenLeft"}, {this, "TweenRight"}};
   Click mMask{this, "Mask", &CampFightCampSelect::OnClickMaskButton, nullptr, ""};
   std::uint32_t mCampSelect = 0;   // picked, and not joined yet

@@ -9,7 +9,7 @@ static void PlayAgain(const Node& effect) {
   effect.SetActive(true);
 }
 
-float ExpNumber::Threshold() const { return ParseOrZero<float>(mLabel->text); }
+float ExpNumber::Threshold() const { return ParseOrZero<float>(Split(mLabel->text, "%")[0]); }
 void ExpNumber::SetIsLight(float percent) {
   const bool isNew = percent >= Threshold() && !IsLight();
   mSpriteLight.SetActive(percent >= Threshold());

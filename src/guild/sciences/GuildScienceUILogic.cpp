@@ -32,7 +32,9 @@ void GuildScienceUILogic::GuildScienceItem::UpdateInfo(const ScienceState& scien
   const bool isFinished = science.isKnown && science.level >= science.row->MaxLevel;
   mNameLabel->text = ToText(science.row->name);
   mDescLabel->text = DescriptionOf(science);
-  mEffectLabel->text = GetScienceEffect(science, ScienceWords::Row);
+  const std::string effect = GetScienceEffect(science, ScienceWords::Row);
+  const bool isPromise = !science.level && !effect.empty();
+  mEffectLabel->text = isPromise ? Localise("ID_GuildScience_FirstLevel", effect) : effect;
   mIcon->path = PathManager::GetScienceIconPath(science.row->icon);
   mIcon->color = science.isKnown ? Colour4() : Colour4{0.25f, 0.3f, 0.35f, 1};
   mLevelLabel->text = science.isKnown ? Localise("ID_GuildScience_Level") + ToText(science.level) : "";
