@@ -9,7 +9,6 @@
 #include "data/global/minigames/wish_pool.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
-#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "handlers/activities/lucky_shooting.h"
 #include "messages/EErrorCode.h"
@@ -46,7 +45,7 @@ void PromisePoolFrameUILogic::ShowUI(const Any& param) {
 void PromisePoolFrameUILogic::ReloadDatas() {
   if (mGranted.IsActive()) return;   // it ends with this
   const auto pool = GetMetaData<StdWishPool>(1);
-  mPoints->text = OutOf(Points(), pool ? pool->WishValueMax : 0);
+  mPoints->text = Format("{0}/{1}", Points(), pool ? pool->WishValueMax : 0);
   const bool hasWish = bool(TargetRow());
   mChoice.SetActive(!hasWish);
   mRoom.SetActive(hasWish);

@@ -33,7 +33,7 @@ void GuildScienceUILogic::GuildScienceItem::UpdateInfo(const ScienceState& scien
   mNameLabel->text = ToText(science.row->name);
   mDescLabel->text = DescriptionOf(science);
   const std::string effect = GetScienceEffect(science, ScienceWords::Row);
-  const bool isPromise = !science.level && !effect.empty();
+  const bool isPromise = science.isKnown && !science.level && !effect.empty();
   mEffectLabel->text = isPromise ? Localise("ID_GuildScience_FirstLevel", effect) : effect;
   mIcon->path = PathManager::GetScienceIconPath(science.row->icon);
   mIcon->color = science.isKnown ? Colour4() : Colour4{0.25f, 0.3f, 0.35f, 1};
