@@ -54,8 +54,9 @@ static std::string PrizesFor(const Row<StdCampFightJoin>& row, const char* size)
 }
 void CampFightCampSelect::Show() {
   const auto activity = Datas<Activities>().GetActivityByActivityType(PROTO_ACTIVITY::ID_CampFight);
+  const bool ends = activity && !SpanText(activity->StartTime, activity->StopTime).empty();
   mTips->text =
-      activity ? Localise("ID_CampFight_SelectTips", ToText(LocalTime(activity->StopTime), "yyyy/MM/dd HH:mm")) : "";
+      ends ? Localise("ID_CampFight_SelectTips", ToText(LocalTime(activity->StopTime), "yyyy/MM/dd HH:mm")) : "";
   for (int i = 0; i < 2; ++i) mSides[i]->mCampLabel->text = CampText(kCamps[i].name);
   const auto blue = CampNow(kCamps[0].id), red = CampNow(kCamps[1].id);
   const auto rows = EveryRow<StdCampFightJoin>();
