@@ -8,9 +8,12 @@
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/digger.h"
 #include "data/global/guild/guild.h"
+#include "data/global/matches/guild_pve.h"
 #include "data/global/matches/team.h"
+#include "data/global/minigames/small_games.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_works.h"
+#include "data/global/shops/recharge_ads.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/global/social/chat.h"
@@ -21,8 +24,11 @@
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
+#include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
+#include "messages/PROTO_PVE_ROOM.h"
+#include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
@@ -192,4 +198,25 @@ TEST_F(Activities, TheOperatorsNoticesAreForThoseWhomTheyName) {
   off.isopen = false;
   Receive(SM_PUSH_MESSAGE, {.push_message = {off}});
   EXPECT_TRUE(gLaterNotices.empty());
+}
+
+TEST_F(Activities, ServersMayLeaveOutRecordsThatSayNothing) {
+  using namespace PROTO_PVE_ROOM;
+  Receive(SM_PVE_INFO, {.pve_list = {TPVE{.pve_id = 3}}});   // a raid without a team
+  Receive(SM_ADD_TEAM_MEMBER, {.pve_id = 3, .member = TMemberInfo{.RoleID = "7", .IsCaptain = true}});
+  EXPECT_TRUE(Datas<GuildPve>().IsPveCaptain(3, "7"));
+
+  using namespace PROTO_GASHAPON;   // a capsule that broke
+  Datas<SmallGames>().GachaDic[2] = {.gachaID = 4, .gachaLv = 5};
+  Receive(SCM_GASHAPON_ADD, {.StdCapsuleId = 2});
+  EXPECT_EQ(Datas<SmallGames>().GachaDic[2].gachaID, 0u);
+
+  using namespace PROTO_RECHARGE_IMAGE;   // an advert without a picture
+  Receive(SM_IMAGE_LIST, {.image_infos = {TImageInfo{}, TImageInfo{.image_data = TImageData{.id = 8}}}});
+  Receive(SM_IMAGE_INFO, {.id = 8, .buy_count = 1});
+  EXPECT_EQ(Datas<RechargeAds>().RechargeAdInfoList[0]->buy_count, 1u);
+
+  using namespace PROTO_SOCIAL_RICH_MAN;   // a board to which he comes without dice
+  Receive(SCM_RICH_MAN_ROOM_INFO, {.RoomId = 5, .GirdInfo = {TGirdInfo{.GirdId = 1}}});
+  EXPECT_EQ(Datas<RichMan>().RichManGirdInfo.Count(), 1);
 }

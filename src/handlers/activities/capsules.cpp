@@ -14,7 +14,8 @@ static std::uint32_t KindOf(std::uint32_t ball) {   // of StdCapsuleVarWt; 0: no
   return row ? std::uint32_t(row->CapsuleType) : 0;
 }
 static Gacha* MachineOf(std::uint32_t machine) { return Datas<SmallGames>().GachaDic.TryGet(machine); }
-static void Hold(Gacha& machine, const TGashaponInfo& capsule) {
+static void Hold(Gacha& machine, const Ref<TGashaponInfo>& info) {   // none: it holds none
+  const TGashaponInfo capsule = info ? *info : TGashaponInfo();
   machine.gachaID = KindOf(capsule.gashaponId);
   machine.gachaLv = machine.gachaID ? capsule.lv : 0;
   machine.appendNum = capsule.addCnt;
@@ -25,12 +26,12 @@ inline namespace NetDataReceiver_Depot {
 static void OnReceiveGASHAPON_INFO(const TSCM_GASHAPON_INFO& msg) {
   Gacha& machine = Datas<SmallGames>().GachaDic[msg.StdCapsuleId];
   machine.buycnt = msg.buycnt;
-  Hold(machine, msg.gashaponinfo ? *msg.gashaponinfo : TGashaponInfo());
+  Hold(machine, msg.gashaponinfo);
   OnCapsuleChange();
 }
 static void OnReceiveGASHAPON_LOTTERY(const TSCM_GASHAPON_LOTTERY& msg) {
   if (Gacha* machine = MachineOf(msg.StdCapsuleId); machine && !machine->gachaID) {
-    Hold(*machine, {.gashaponId = msg.gashaponId, .lv = msg.lv});
+    Hold(*machine, TGashaponInfo{.gashaponId = msg.gashaponId, .lv = msg.lv});
     ++machine->buycnt;
   }
   OnCapsuleTried(int(msg.lv));
@@ -39,7 +40,7 @@ static void OnReceiveGASHAPON_ADD(const TSCM_GASHAPON_ADD& msg) {
   Gacha* machine = MachineOf(msg.StdCapsuleId);
   if (!machine) return;
   const int before = int(machine->gachaLv);
-  Hold(*machine, *msg.gashaponinfo);
+  Hold(*machine, msg.gashaponinfo);
   OnCapsuleTried(int(machine->gachaLv) - before);
 }
 static void OnReceiveGASHAPON_GETAWARDINFO(const TSCM_GASHAPON_GETAWARDINFO& msg) {
@@ -48,8 +49,8 @@ static void OnReceiveGASHAPON_GETAWARDINFO(const TSCM_GASHAPON_GETAWARDINFO& msg
 }
 static void OnReceiveGASHAPON_GETAWARD(const TSCM_GASHAPON_GETAWARD& msg) {
   if (Gacha* machine = MachineOf(msg.StdCapsuleId)) {
-    machine->taken.push_back({msg.awardinfo->AwardID, msg.awardinfo->ItemIdx});
-    Hold(*machine, {});
+    if (msg.awardinfo) machine->taken.push_back({msg.awardinfo->AwardID, msg.awardinfo->ItemIdx});
+    Hold(*machine, nullptr);
   }
   OnCapsuleChange();
 }

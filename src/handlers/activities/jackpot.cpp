@@ -25,6 +25,7 @@ static void OnReceiveJackPot_LOG_LIST(const TSM_JACKPOT_LOG_LIST& msg) {
   OnJackpotChange();
 }
 static void OnReceiveJackPot_LOG(const TSM_JACKPOT_LOG& msg) {
+  if (!msg.Log) return;
   constexpr std::size_t kMost = 50;
   auto& log = DataOf(msg.ActivityID).LogList;
   if (log.size() >= kMost) log.erase(log.begin());

@@ -135,20 +135,21 @@ static void OnReceiveTaskManagerStdIdList(const TSM_LIST_TASKSTDID& msg) {
   Store(msg.tast_list, Datas<Tasks>().TaskStdIdDic);
 }
 
-static bool IsMainTask(const TaskInfo& task) {
-  return task.src == Src_MainlineGuidance || task.src == Src_MainlineGuidanceChapter;
+static bool IsMainTask(const Ref<TaskInfo>& task) {
+  return task && (task->src == Src_MainlineGuidance || task->src == Src_MainlineGuidanceChapter);
 }
 static void OnReceiveTaskAward(const TSM_GET_TASK_AWARD& msg) {
-  if (IsMainTask(*msg.TaskInfo)) Store({msg.TaskInfo}, Datas<NoviceGuidance>().MainlineGuidance);
+  if (IsMainTask(msg.TaskInfo)) Store({msg.TaskInfo}, Datas<NoviceGuidance>().MainlineGuidance);
   OnReceiveServerTaskManagerUpdate();
-  if (IsMainTask(*msg.TaskInfo)) OnReceiveServerMainlineGuidanceTaskAward(msg.TaskInfo->taskstdid);
+  if (IsMainTask(msg.TaskInfo)) OnReceiveServerMainlineGuidanceTaskAward(msg.TaskInfo->taskstdid);
 }
 static void OnReceiveSKIPTask(const TSM_TASK_SKIP& msg) {
-  if (IsMainTask(*msg.TaskInfo) || msg.TaskInfo->src == Src_DDZ) Store({msg.TaskInfo}, *RecordsOf(msg.TaskInfo->src));
+  const auto& task = msg.TaskInfo;
+  if (task && (IsMainTask(task) || task->src == Src_DDZ)) Store({task}, *RecordsOf(task->src));
   OnReceiveServerTaskManagerUpdate();
 }
 static void OnReceiveTaskLOAD(const TSM_TASK_LOAD& msg) {
-  Store(Where(msg.TaskInfo, [](auto& task) { return IsMainTask(*task); }), Datas<NoviceGuidance>().MainlineGuidance);
+  Store(Where(msg.TaskInfo, [](auto& task) { return IsMainTask(task); }), Datas<NoviceGuidance>().MainlineGuidance);
   OnReceiveServerTaskManagerUpdate();
 }
 static void OnReceiveTaskError(const TSM_TASK_ERROR& msg) { ShowErrorMsg(msg.Error); }

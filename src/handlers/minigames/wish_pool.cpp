@@ -28,7 +28,8 @@ static void OnReceiveWishPoolTarget(const TSM_WISHPOOL_TARGET& msg) {
   OnDelegateOnReceiveWishPoolTarget();
 }
 static void OnReceiveWishPoolHit(const TSM_WISHPOOL_HIT& msg) {
-  if (const auto pool = Datas<WishPool>().WishPoolInfo) pool->TargetShootItems.push_back(msg.ShootItems);
+  const auto pool = Datas<WishPool>().WishPoolInfo;
+  if (pool && msg.ShootItems) pool->TargetShootItems.push_back(msg.ShootItems);
   OnDelegateOnReceiveWishPoolHit(msg);
 }
 static void OnReceiveWishPoolReset(const TSM_WISHPOOL_RESET& msg) {

@@ -79,12 +79,12 @@ static void OnReceiveCastShipSelfCasting(const TSCM_CASTSHIP_SELF_CASTING& msg) 
 // Those of others
 
 static void OnReceiveCastShipSelfCarerList(const TSCM_CASTSHIP_SELF_CARER_LIST& msg) {
-  Ships().CastShipMyMasters = msg.Carers;
+  Ships().CastShipMyMasters = Where(msg.Carers, [](auto& master) { return bool(master->Role_Info); });
   OnDelegateReceiveCastShipSelfCarerList();
 }
 static void OnReceiveCastShipSelfCarerShipInfo() {}   // that it came takes the waiting sign away
 static void OnReceiveCastShipSelfCareShipAppend(const TSCM_CASTSHIP_SELF_CARE_SHIP_APPEND& msg) {
-  Ships().CastShipMyMasters.push_back(msg.Carer);
+  if (msg.Carer && msg.Carer->Role_Info) Ships().CastShipMyMasters.push_back(msg.Carer);
   OnDelegateReceiveCareShipFollowUpdate();
 }
 static void OnReceiveCastShipSelfCareShipRemove(const TSCM_CASTSHIP_SELF_CARE_SHIP_REMOVE& msg) {
@@ -160,7 +160,7 @@ static void OnReceiveCastShipDownWaterList(const TSCM_CASTSHIP_DOWNWATER_LIST& m
   OnDelegateReceiveCastShipDownWaterList();
 }
 static void OnReceiveCastShipDownWaterPub(const TSCM_CASTSHIP_DOWNWATER_PUB& msg) {
-  constexpr std::uint32_t kShownRanks = 3;   // unless the rules say more
+  constexpr int kShownRanks = 3;   // unless the rules say more
   constexpr int kOfAnother = 2;
   const auto rules = FindMetaData<StdCastshipClientGlobal>(1);
   const Ref<TDownWater> launch = msg.DownWater_Ship;
@@ -169,7 +169,7 @@ static void OnReceiveCastShipDownWaterPub(const TSCM_CASTSHIP_DOWNWATER_PUB& msg
   auto& lobby = Datas<LobbyState>();
   Ships().DownWaterInfo = launch;
   if (isOwn) return isInLobby ? void(OpenByName("CastShipExhibitionUILogic")) : void(lobby.EnterWaterShow = false);
-  const bool isGreat = launch->Rank <= (rules ? std::uint32_t(rules->DownWaterInPublicRank) : kShownRanks);
+  const bool isGreat = std::int64_t(launch->Rank) <= (rules ? rules->DownWaterInPublicRank : kShownRanks);
   lobby.EnterWaterShow = isInLobby || !isGreat;
   if (isGreat && isInLobby) OpenByName("SuperWarshipOpenEnterWaterUILogic");
   if (isGreat && !isInLobby) lobby.EnterWaterSelfStatus = kOfAnother;

@@ -31,7 +31,7 @@ static void OnBoxesGone(const Boxes::TSM_REMOVE_SHOP& msg) {
   OnLiveShopChange(LiveShop::Lottery);
 }
 static void OnBoxesLeft(const Boxes::TSM_UPDATE_LOTTERY_TOTAL& msg) {
-  Datas<LotteryShop>().UpdateLotteryShopTotalCount(msg.StdIndexId, msg.LotteryCount);
+  if (msg.LotteryCount) Datas<LotteryShop>().UpdateLotteryShopTotalCount(msg.StdIndexId, msg.LotteryCount);
   OnLiveShopChange(LiveShop::Lottery);
 }
 static void OnBoxesHistory(const Boxes::TSM_ADD_BUY_LOG& msg) {

@@ -2,6 +2,7 @@
 #include "handlers/shops/recharge_ads.h"
 
 #include "core/doors/toasts.h"
+#include "data/global/records.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/recharge_ads.h"
 #include "handlers/shops/payments.h"
@@ -26,7 +27,8 @@ void BuyByAdvert(std::uint32_t advert) {
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveRechargeAdDataList(const TSM_IMAGE_LIST& msg) {
-  Datas<RechargeAds>().RechargeAdInfoList = msg.image_infos;
+  Datas<RechargeAds>().RechargeAdInfoList =
+      Where(msg.image_infos, [](auto& advert) { return bool(advert->image_data); });
 }
 static void OnReceiveRechargeAdInfo(const TSM_IMAGE_INFO& msg) {
   for (const auto& advert : Datas<RechargeAds>().RechargeAdInfoList) {   // one offer may have several pictures

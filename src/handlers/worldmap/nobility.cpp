@@ -13,6 +13,7 @@ using namespace PROTO_SOCIAL_SLG_PEERAGE;
 
 inline namespace NetDataReceiver_Depot {
 static void OnRecivePEERAGE_INFO(const TSCM_PEERAGE_INFO& msg) {
+  if (!msg.PersionInfo) return;   // he has the lowest rank
   Datas<Nobility>().PeerageInfo = msg.PersionInfo;
   if (const auto& self = Datas<Player>().PlayerInfo) self->PeerageId = msg.PersionInfo->PeerageID;
   OnReceiveServerPEERAGE_INFO();

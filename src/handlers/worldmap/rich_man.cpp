@@ -34,8 +34,8 @@ static void SetType(std::uint32_t grid, RichManGridType type) {
 static void OnReceiveRICH_MAN_ROOM_INFO(const TSCM_RICH_MAN_ROOM_INFO& msg) {
   LeaveBoard();
   Game().RichManRoomId = msg.RoomId;
-  Game().DiceCnt = msg.DiceInfo->DiceCnt;
-  Game().DiceSetTime = msg.DiceInfo->DiceSetTime;
+  Game().DiceCnt = msg.DiceInfo ? msg.DiceInfo->DiceCnt : 0;
+  Game().DiceSetTime = msg.DiceInfo ? msg.DiceInfo->DiceSetTime : 0;
   for (const auto& item : msg.CardItemInfo) Game().RichManItemInfo[item->ItemStdId] = item->ItemCnt;
   for (const auto& player : msg.PlayerInfo) Game().RichManPlayerInfo[player->PlayerId] = player;
   for (const auto& grid : msg.GirdInfo) {
@@ -55,18 +55,19 @@ static void OnReceiveRICH_MAN_ROOM_REPORT(const TSCM_RICH_MAN_ROOM_REPORT& msg) 
   OnDelegateReceiveRICH_MAN_ROOM_REPORT_Success(msg);
 }
 
-static void KeepDice(const TDiceInfo& dice) {
-  const int gain = int(dice.DiceCnt - Game().DiceCnt);
+static void KeepDice(const Ref<TDiceInfo>& dice) {
+  if (!dice) return;
+  const int gain = int(dice->DiceCnt - Game().DiceCnt);
   if (gain != 0) ShowToast(Localise(gain > 0 ? "ID_Info_GainDic" : "ID_Info_UseDic", std::abs(gain)));
-  Game().DiceCnt = dice.DiceCnt;
-  Game().DiceSetTime = dice.DiceSetTime;
+  Game().DiceCnt = dice->DiceCnt;
+  Game().DiceSetTime = dice->DiceSetTime;
 }
 static void OnReceiveRICH_MAN_THROW_DICE(const TSCM_RICH_MAN_THROW_DICE& msg) {
-  KeepDice(*msg.DiceInfo);
+  KeepDice(msg.DiceInfo);
   OnDelegateReceiveRICH_MAN_THROW_DICESuccess(msg.DiceCnt);
 }
 static void OnReceiveRICH_MAN_DICE_RECOVER(const TSCM_RICH_MAN_DICE_RECOVER& msg) {
-  KeepDice(*msg.DiceInfo);
+  KeepDice(msg.DiceInfo);
   OnDelegateReceiveRICH_DICE_RECOVER_Success();
 }
 static void OnReceiveRICH_MAN_DICE_PASS(const TSCM_RICH_MAN_DICE_PASS& msg) {

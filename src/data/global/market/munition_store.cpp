@@ -24,7 +24,7 @@ void MunitionStore::UpdateMunitionStoreInfo(const TSCM_MUNITION_STORE_BUY& bough
 
 static void Turn(TSCM_MUNITION_STORE_BOX_INFO& box, const Ref<TCardInfo>& card) {   // `selectidx` tells which
   for (auto& own : box.cardinfo)
-    if (own->selectidx == card->selectidx) return void(own = card);
+    if (card && own->selectidx == card->selectidx) return void(own = card);
 }
 void MunitionStore::UpdateMunitionBoxInfo(const TSCM_MUNITION_STORE_BOX_INFO& info) { MunitionBoxInfo = info; }
 void MunitionStore::UpdateMunitionBoxInfo(const TSCM_MUNITION_STORE_BOX& picked) {

@@ -29,6 +29,7 @@ void GuildPve::UpdatePveInfo(const TSM_PVE_INFO& info) {
   for (const Ref<TPVE>& pve : info.pve_list) {
     PveInfo room;
     room.pve = pve;
+    if (!pve->show_team_info) pve->show_team_info = New<TTeamInfo>();   // servers may leave out one without members
     rooms[pve->pve_id] = room;
   }
   mPveInfos = std::move(rooms);
@@ -36,7 +37,8 @@ void GuildPve::UpdatePveInfo(const TSM_PVE_INFO& info) {
   PveUpdateChallege({.challenge_count = info.challenge_count});
 }
 void GuildPve::PveAddTeamMember(const TSM_ADD_TEAM_MEMBER& data) {
-  if (const auto room = KnownRoom(*this, data.pve_id)) MembersOf(room).push_back(data.member);
+  const auto room = KnownRoom(*this, data.pve_id);
+  if (room && data.member) MembersOf(room).push_back(data.member);
 }
 static void Remove(const Ref<PveInfo>& room, const Text& role) {
   if (room && !RemoveBy(MembersOf(room), &TMemberInfo::RoleID, role))
