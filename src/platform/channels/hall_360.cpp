@@ -9,6 +9,7 @@
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/json.h"
+#include "engine/lang/parse.h"
 #include "platform/channels/game_halls.h"
 #include "platform/channels/hall_library.h"
 using nlohmann::json;
@@ -27,8 +28,10 @@ static std::string Signed(FormFields fields, const std::string& secret) {
 }
 static std::optional<std::string> PageIn(const WebReply& reply) {   // empty: it refuses; none: it hasn't answered
   const json answer = ParseJson(reply.body);
-  if (!reply || !answer.is_object() || !answer.contains("statusCode")) return std::nullopt;
-  if (answer["statusCode"] != 1) return "";
+  int status = 0;   // a number, or a text
+  if (!reply || !answer.is_object() || !TryParse(PlainText(answer.value("statusCode", json())), status))
+    return std::nullopt;
+  if (status != 1) return "";
   return answer.contains("data") && answer["data"].is_string() ? std::optional(answer["data"]) : std::nullopt;
 }
 

@@ -38,7 +38,8 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
     Ask("flash.login", "/client/fc-token-login", who, [this](const WebReply& reply) {
       const json answer = ParseJson(reply.body);
       const json data = answer.is_object() ? answer.value("data", json()) : json();
-      if (answer.is_object() && answer.value("status", json()) == 200 && data.is_object() && data.contains("uid")) {
+      const json status = answer.is_object() ? answer.value("status", json()) : json();
+      if ((status == 200 || status == "200") && data.is_object() && data.contains("uid")) {
         mUid = PlainText(data["uid"]);
         return OnLoginSuccess();
       }
