@@ -88,7 +88,7 @@ static void OnReceiveBattlePeaks_UPDATE_RANK_LIST(const TSM_UPDATE_RANK_LIST& ms
   OnDelegateReceiveBattlePeaks_RANKUPDATE();
 }
 static void OnReceiveBattlePeaks_ADD_RACE_RANK_NODE(const TSM_ADD_RACE_RANK_NODE& msg) {
-  Peaks().RANKDATA->rank_list.push_back(msg.rank_node);
+  if (msg.rank_node) Peaks().RANKDATA->rank_list.push_back(msg.rank_node);
   OnDelegateReceiveBattlePeaks_RANKUPDATE();
 }
 static void OnReceiveBattlePeaks_ADD_LOG(const TSM_ADD_LOG& msg) {
