@@ -27,6 +27,7 @@
 #include "tools/standin/servers/world/purse.h"
 #include "world/academy/DazuZaVareScienceTechnologyUILogic.h"
 #include "world/country/DazuZaVareCountryDetailsUILogic.h"
+#include "world/country/DazuZaVareCountryUILogic.h"
 #include "world/country/DazuZaVareMainUILogic.h"
 #include "world/gains/NationalWarShopUILogic.h"
 #include "world/gains/NationalWarUseItemUILogic.h"
@@ -248,6 +249,17 @@ TEST_F(OtherRules, CountriesWinPoliciesAlone) {
   Tap(page, "HelpButton");
   EXPECT_NE(TextsOf(page, "Name"), "");
   EXPECT_EQ(TextsOf(page, "Num"), "") << "items have a number";
+}
+
+TEST_F(OtherRules, TheHallOpensThoughItsCountryIsntToldYet) {
+  auto& hall = Open<DazuZaVareCountryUILogic>();
+  Pass(0.5f);
+  Datas<Countries>().CountryInfos.clear();
+  hall.ReloadDatas();
+  EXPECT_TRUE(GetUIGameObject(CellOf(hall, "Grid", 0), "FunctionLock")->IsActive());
+  TapCell(hall, "Grid", 0);
+  Pass(0.5f);
+  EXPECT_TRUE(GetUI<DazuZaVareCountryDetailsUILogic>().IsVisible());
 }
 
 TEST_F(OtherRules, APostHasTheSeatsThatTheRulesGiveIt) {

@@ -74,10 +74,10 @@ static bool IsBoardOpen() {
   const int now = LocalTime(CurServerTime()).SecondOfDay();
   return now >= hour(kFrom) && now <= hour(kTo);
 }
-static std::string WhyLocked(const StdSLGfunction& function) {   // empty: it is open
+static std::string WhyLocked(const StdSLGfunction& function) {   // empty: it opens, whatever is known of the country
   if (function.IsOpen != 1) return ToText(function.des2);
   const auto country = Datas<Countries>().GetSLGMyCountryInfo();
-  if (!country || int(country->Lv) < function.OpenLevel)
+  if (country && int(country->Lv) < function.OpenLevel)
     return Localise("ID_SLG_CountryFunctionOpenDesc", function.OpenLevel);
   return function.id == kBoard && !IsBoardOpen() ? Localise("ID_RichManOpenTime") : "";
 }
@@ -85,12 +85,13 @@ static std::string WhyLocked(const StdSLGfunction& function) {   // empty: it is
 void DazuZaVareCountryUILogic::Tile::Show(const Row<StdSLGfunction>& function) {
   mFunctionInfo = function;
   const std::string lock = WhyLocked(*function);
-  mFace->spriteName = function->id == kWar && lock.empty() ? "rowface/own" : "panel";   // where the most happens
+  const bool isOpen = lock.empty() && Datas<Countries>().GetSLGMyCountryInfo();
+  mFace->spriteName = function->id == kWar && isOpen ? "rowface/own" : "panel";   // where the most happens
   mSprite->spriteName = function->Picture;
-  mSprite->SetAlpha(lock.empty() ? 1 : 0.45f);
+  mSprite->SetAlpha(isOpen ? 1 : 0.45f);
   mCountryLabel->text = ToText(function->des1);
-  mCountryLabel->SetAlpha(lock.empty() ? 1 : 0.6f);
-  mLock.SetActive(!lock.empty());
+  mCountryLabel->SetAlpha(isOpen ? 1 : 0.6f);
+  mLock.SetActive(!isOpen);
   mLockDesc->text = lock;
 }
 void DazuZaVareCountryUILogic::Tile::OnClick() {
