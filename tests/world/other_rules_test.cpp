@@ -13,9 +13,11 @@
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
+#include "tables/StdSLGCommander.h"
 #include "tables/StdSLGCountry.h"
 #include "tables/StdSLGCountryJob.h"
 #include "tables/StdSLGEscortParam.h"
+#include "tables/StdSLGFetterBuff.h"
 #include "tables/StdSLGRankingReward.h"
 #include "tables/StdSLGScience.h"
 #include "tables/StdSLGScienceType.h"
@@ -196,6 +198,16 @@ TEST_F(OtherRules, EscortsShowThePropertiesThatTheirShipsHave) {
   }
   page.ReloadDatas();
   EXPECT_EQ(7 * figures(), 6 * before) << "one less for each ship";
+}
+
+TEST_F(OtherRules, APercentageIsAShareOfWhatTheShipHas) {
+  constexpr int kAttack = 2, kCruiser = 1, kPercent = 2, kNew = 999999;
+  constexpr std::uint32_t kLastStage = 9;
+  SetMetaData(StdSLGFetterBuff{.id = kNew, .AddEffect = kAttack, .EffectType = kPercent, .AddValue = 2000});
+  SetMetaData(StdSLGCommander{.id = kNew, .CampAdd1 = kNew, .ShipSpecies1 = kCruiser});
+  SetMetaData(StdSLGWarship{.id = kNew, .Attribute_1 = kAttack, .Value_1 = 1500});
+  const auto ship = GetMetaData<StdSLGWarship>(kNew);
+  EXPECT_EQ(EscortShipProperty::Of(ship, kCruiser, kAttack, {std::uint32_t(kNew), kLastStage}).bonus, 300);
 }
 
 TEST_F(OtherRules, ABoughtRaidCanBeUsed) {

@@ -37,12 +37,14 @@ EscortShipProperty EscortShipProperty::Of(const Row<StdSLGWarship>& ship, int sh
   const auto any = GetCommonderPropertyIdByShip(leader.commander, int(leader.stage), kAnyShip, property);
   const auto own = GetCommonderPropertyIdByShip(leader.commander, int(leader.stage), shipType, property);
   const auto noble = GetPeerageInfoPropertyIdByShip(leader.peerage, shipType, property);
-  const auto points = [](const std::optional<EscortProperty>& bonus, float share) {
+  const float value = ValueOf(ship, property);
+  const auto points = [value](const std::optional<EscortProperty>& bonus, float share) {
+    constexpr int kPercent = 2;   // EffectType
     const auto buff = bonus ? bonus->addEffectBuff : Row<StdSLGFetterBuff>();
-    return buff ? GameUtil::GetBuffPorpertyEffectDesc(buff->EffectType, buff->AddValue, share) : 0;
+    const int more = buff ? GameUtil::GetBuffPorpertyEffectDesc(buff->EffectType, buff->AddValue, share) : 0;
+    return buff && buff->EffectType == kPercent ? int(value * float(more) / 100) : more;
   };
-  return {ValueOf(ship, property),
-          points(own ? own : any, (any ? any->prencet : 0) + (own ? own->prencet : 0)) + points(noble, 0)};
+  return {value, points(own ? own : any, (any ? any->prencet : 0) + (own ? own->prencet : 0)) + points(noble, 0)};
 }
 
 // A ship
@@ -90,7 +92,7 @@ void EscorShipItem::ShowFigures(const Effects& effects) {
     const EscortShipProperty one = EscortShipProperty::Of(rules, type->type, property, mLeader);
     const int more = one.bonus + int(GameUtil::GetItemAdditionalBuffProperty(property, effects, one.value));
     figure.mIcon->path = PathManager::GetSLGTexturePath(icon->Icon);
-    const std::string value = ToText(int(one.value) + more);
+    const std::string value = ToText(one.value + float(more));
     figure.mValue->text = more ? Marked(more > 0, value) : value;
   });
 }
