@@ -1,10 +1,12 @@
 // Looking for fleets of the own country.
 #include "core/text/text_filter.h"
 #include "data/global/records.h"
+#include "data/global/social/friends.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/country_fleets.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/country_fleets.h"
+#include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FLEET_COMMON.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
@@ -12,6 +14,7 @@
 #include "tests/fixtures/captain_here.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "world/country/DazuZaVareCountryDetailsUILogic.h"
+#include "world/country/DazuZaVareIntegralList.h"
 
 namespace {
 struct FleetsOfACountry : CaptainHere {
@@ -73,6 +76,21 @@ TEST_F(FleetsOfACountry, AskToJoinThatOneOnly) {
   EXPECT_EQ(applicants(), before);
   Datas<CountryFleets>().FleetWaits.push_back(TFleetWait{.CountryID = 1, .FleetID = "here"});
   EXPECT_NE(applicants(), before);
+}
+
+TEST_F(FleetsOfACountry, ShowWhatTheirMembersHaveGivenSince) {
+  SendSLGGetCountryFleetRankInfo(1, 0, 99);
+  const std::string fleet = Datas<CountryFleets>().CountryFleetRankInfos[1].begin()->second->Value[0];
+  auto& list = GetUI<DazuZaVareIntegralList>();
+  const auto look = [&] {
+    Datas<CountryFleets>().FleetMemberInfos.Clear();   // after a minute
+    DazuZaVareIntegralList::Show(fleet);
+    Pass(0.5f);
+    return TextsOf(list, "ItemScore");
+  };
+  const std::string now = look();
+  for (auto& [id, role] : Datas<Friends>().SocialOtherPlayerInfo) role->SLG_DonateValue_Fleet_Month = 7;
+  EXPECT_EQ(look(), now);
 }
 
 TEST_F(FleetsOfACountry, AreThankedByTheirPlaceEachMonday) {

@@ -12,13 +12,21 @@
 const TemplateOf<DazuZaVareIntegralList> kTemplate{"DazuZaVareIntegralList"};
 
 DazuZaVareIntegralList::DazuZaVareIntegralList()
-    : mNews(this, &DazuZaVareIntegralList::ReloadDatas, OnDelegateReciveSLGFleetMemberInfos),
+    : mNews(this, &DazuZaVareIntegralList::OnMembers, OnDelegateReciveSLGFleetMemberInfos),
       mRoles(this, &DazuZaVareIntegralList::ReloadDatas, OnReceiveQueryRoleInfoBat) {}
 
 void DazuZaVareIntegralList::Show(const std::string& fleet) {
   GetUI<DazuZaVareIntegralList>().mFleetid = fleet;
   if (!Datas<CountryFleets>().FleetMemberInfos.Contains(fleet)) SendToServerFleetMemberInfo(fleet);
   Open<DazuZaVareIntegralList>();
+}
+
+void DazuZaVareIntegralList::OnMembers() {   // what is known of them is as old as the list was
+  List<std::string> known;
+  for (const auto& member : ValueAt(Datas<CountryFleets>().FleetMemberInfos, mFleetid))
+    if (RoleInList(member->roleid)) known.push_back(member->roleid);
+  if (!known.empty()) SendToServerQueryRoleInfoBat(known);
+  ReloadDatas();
 }
 
 void DazuZaVareIntegralList::ReloadDatas() {

@@ -18,6 +18,7 @@ class DazuZaVareIntegralList : public Screen {
     Child<Label> mName{this, "Name"}, mTitle{this, "ItemTitle"}, mPosition{this, "ItemPos"}, mScore{this, "ItemScore"};
     Node mOwn{this, "Own"};
   };
+  void OnMembers();
   void ShowMember(Member& cell, int row);
 
   Child<Label> mTitle{this, "Title", "ID_StdSLGCountry_Details01"};
