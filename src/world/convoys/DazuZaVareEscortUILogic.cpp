@@ -113,8 +113,9 @@ void DazuZaVareEscortUILogic::ShowBonuses() {   // the commander's are those of 
 
 void DazuZaVareEscortUILogic::ShowToday() {
   const auto rules = GetMetaData<StdSLGEscortParam>(1);
-  const auto& today = Datas<Escorts>().EscortInfo;
-  if (!rules || !today) return;
+  if (!rules) return;
+  const auto& told = Datas<Escorts>().EscortInfo;
+  const auto today = told ? told : Ref<PROTO_SOCIAL_SLG_ESCORT::TSCM_ESCORT_INFO>({});
   mEscorting->text = Localise("ID_SLG_EscortingNum", today->EscortingNum, rules->SimultaneousEscortNum);
   mToday->text = Localise("ID_SLG_EscortDailyNum", today->EscortNumToday, today->EscortMaxNumToday);
   mRedPoint.SetActive(HasWorldMapNews());
