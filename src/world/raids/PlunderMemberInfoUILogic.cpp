@@ -26,5 +26,6 @@ void PlunderMemberInfoUILogic::ReloadDatas() {
   mName->text = Localise("ID_SLG_PlunderName", ToText(mPlunder->RoleName));
   mInfos->text = TextOfConvoyInfos(mPlunder->ShowInfos, ConvoyReader::Raider);
   mInfos->Fit();
-  if (const auto& team = mPlunder->TeamData) mTeam->ShowTeam(*team);
+  const auto& team = mPlunder->TeamData;   // not that of the convoy before, if this one's isn't told
+  mTeam->ShowTeam(team ? *team : TSLGTeamData());
 }
