@@ -69,7 +69,8 @@ static std::string Description(const StdRoleTitle& title) {
     return progress && progress->CondionProgress.size() > i ? progress->CondionProgress[i]->progress : 0;
   };
   if (!first) return ToText(title.des);
-  if (first->ID == kOwnsShips) {
+  const bool hasTwo = second && progress && progress->CondionProgress.size() > 1;   // conditions
+  if (first->ID == kOwnsShips && !hasTwo) {
     const auto name = [](int ship) {   // golden when he owns her
       const auto row = FindMetaData<StdWarship>(ship);
       const auto own = Datas<Warships>().GetWarship(ship);
