@@ -11,8 +11,10 @@
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapon_places.h"
 #include "data/global/ships/weapons.h"
+#include "handlers/items/extra_parts.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -285,6 +287,38 @@ TEST_F(Equipment, AWishThatCameTrueIsNotRolledAwayUnasked) {
   Pass(0.5f);
   EXPECT_EQ(sent, 1);
   EXPECT_TRUE(UIByName("ConfirmDialogUILogic")->IsVisible());
+}
+
+// Then a roll takes diamonds, and he has read that the run stops.
+TEST_F(Equipment, ARunOfRollsEndsWithItsMaterial) {
+  constexpr int kTwoRolls = 2;
+  const auto part = Place(kTower).Part();
+  const CostItem oil = CostOfReform(*part, 0).items.at(0);
+  const auto refill = [&] {
+    const int held = int(standin::HeldOf(room, std::uint32_t(oil.itemId)));
+    standin::TakeAll(room, {{std::uint32_t(oil.itemId), std::uint32_t(held)}});
+    standin::Give(room, std::uint32_t(oil.itemId), std::uint32_t(kTwoRolls * oil.mCount));
+  };
+  for (const auto& property : part->props) property->islock = false;
+  part->selectprops = {SelectProp{.propid = 999999}};   // never comes
+  PartRolls rolls;
+  int sent = 0;
+  const auto serve = std::exchange(gLink.send, [&](Command, const std::string&) {
+    ++sent;
+    standin::TakeAll(room, {{std::uint32_t(oil.itemId), std::uint32_t(oil.mCount)}});
+  });
+  refill();
+  rolls.Begin(Place(kTower), PartRolls::Reform);
+  rolls.SwitchTen();
+  rolls.Roll();
+  for (int answers = 0; answers < 10; ++answers) rolls.Continue(true);
+  EXPECT_EQ(sent, kTwoRolls);
+
+  gLink.send = serve;
+  refill();
+  const auto diamonds = room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond;
+  SendToServerExtraPartReForm(part->partid, {}, true);
+  EXPECT_EQ(room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond, diamonds) << "by one request";
 }
 
 TEST_F(Equipment, OneOfTwoEqualWishesComesTrue) {

@@ -7,6 +7,7 @@
 #include "engine/lang/localise.h"
 #include "handlers/items/extra_parts.h"
 #include "messages/PROTO_EXTRAPART.h"
+#include "ui/cells/prices.h"
 using namespace ShipUnitsUtil;
 
 std::string NameOfTarget(int quality) {
@@ -47,6 +48,7 @@ Cost PartRolls::InsteadOfMaterial() const {
   return !part ? Cost() : (mKind == Reform ? InsteadOfReform : InsteadOfRefine)(*part, CountLocks());
 }
 
+int PartRolls::PriceInstead() const { return InsteadOfMaterial().money; }
 bool PartRolls::IsRolled(int i) const { return mKind == Refine || mPlace.Part()->props[i]->isreform; }
 bool PartRolls::IsLocked(int i) const {
   if (mKind == Refine) return mLocks.contains(i);
@@ -113,16 +115,18 @@ void PartRolls::AskAndStart() {
   if (!part) return;
   if (CountOpen() == 0) return ShowToast(Localise("ID_eError_ExtraPart_AllLock"), Refusal);
   const int quality = mKind == Refine && IsTen() ? target : Purple;
-  if (HoldsWish()) return ShoConfirmDialog(Localise("ID_UnitsGaiZaoWishTips"), {this, &PartRolls::Start}, 0);
+  const Callback start = AtPrice([this] { return PriceInstead(); }, {this, &PartRolls::Start});
+  if (HoldsWish()) return ShoConfirmDialog(Localise("ID_UnitsGaiZaoWishTips"), start, 0);
   const bool isWanted = mKind == Reform && IsTen() && !part->selectprops.empty();
   if (isWanted || !HasReached(quality)) return Start();
   ShoConfirmDialog(
-      Localise(mKind == Reform ? "ID_UnitsGaiZaoHaveTips" : "ID_UnitsJiangLianHaveTips", NameOfTarget(quality)),
-      {this, &PartRolls::Start}, 0);
+      Localise(mKind == Reform ? "ID_UnitsGaiZaoHaveTips" : "ID_UnitsJiangLianHaveTips", NameOfTarget(quality)), start,
+      0);
 }
 void PartRolls::Start() {
   constexpr int kRun = 10;
   mLeft = IsTen() ? kRun : 1;
+  mPriceInstead = PriceInstead();
   Send();
 }
 void PartRolls::Send() {
@@ -142,7 +146,7 @@ void PartRolls::Continue(bool isGood) {
   if (!part) return End();
   const std::size_t wanted = mWanted.size();
   if (mKind == Reform) NoteWishes();
-  if (mLeft <= 0) return End();
+  if (mLeft <= 0 || PriceInstead() != mPriceInstead) return End();   // the material is used up: money would be taken
   const bool isOver = mKind == Refine ? HasReached(target) : part->selectprops.size() != wanted;
   isGood && !isOver ? Send() : End();
 }

@@ -31,6 +31,7 @@ class PartRolls : public Tracked {
  private:
   using Part = PROTO_EXTRAPART::ExtraPartUnit;
   int CountLocks() const;
+  int PriceInstead() const;   // of the next roll; 0: it takes material
   bool HasReached(int quality) const;
   void NoteWishes();
   bool HoldsWish() const;   // that came true, and the next roll would change
@@ -45,6 +46,7 @@ class PartRolls : public Tracked {
   std::set<int> mAsked;                   // locks of reforms that are on their way: to be set, or opened
   Ref<Part> mAskedOf;                     // each answer brings a new record, and ends them
   int mLeft = 0;                          // of the run
+  int mPriceInstead = 0;                  // as he has read it when the run began
   bool mIsMany = false;                   // the server itself goes on
   std::multiset<std::uint32_t> mWanted;   // properties that the reform was to bring, some of them several times
   std::set<std::string> mWon;             // those that it has brought

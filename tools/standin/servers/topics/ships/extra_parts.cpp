@@ -96,6 +96,10 @@ static void OpenPlaces(Room& room, Part& part) {
 
 // Work on it
 
+static bool TakesMaterial(Room& room, int id, int locks) {   // else money in its place
+  const auto cost = FindMetaData<StdExtraPartConsume>(id);
+  return cost && int(HeldOf(room, std::uint32_t(cost->consume_id))) >= cost->consume_count + locks * cost->lockaddcount;
+}
 static bool PayRoll(Room& room, int id, int locks, void (*refuse)(Room&, std::uint32_t) = RefusePart) {
   const auto cost = FindMetaData<StdExtraPartConsume>(id);
   if (!cost) {
@@ -103,10 +107,7 @@ static bool PayRoll(Room& room, int id, int locks, void (*refuse)(Room&, std::ui
     return false;
   }
   const std::uint32_t needed = std::uint32_t(cost->consume_count + locks * cost->lockaddcount);
-  std::uint32_t held = 0;
-  for (const auto& item : room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items)
-    if (int(item->StdItemId) == cost->consume_id) held += item->Count;
-  if (held >= needed)
+  if (TakesMaterial(room, id, locks))
     return PayBill(room,
                    {.money = {{std::uint32_t(cost->consume_moneytype), std::uint32_t(cost->consume_money_count)}},
                     .items = {{std::uint32_t(cost->consume_id), needed}}},
@@ -135,7 +136,8 @@ static void RankUp(Room& room, const TCM_EXTRAPART_RUNKUP& ask) {
   Tell(room, part);
 }
 
-// Rolls go on, up to ten times, until one is good or can't be paid any more. The first refusal is told.
+// Rolls go on, up to ten times, until one is good or can't be paid any more as the first was. The first refusal is
+// told.
 static void StopQuietly(Room&, std::uint32_t) {}
 static bool IsFine(const Part& part, const PropUnit& property) {
   constexpr std::size_t kViolet = 3;
@@ -146,9 +148,11 @@ static void Reform(Room& room, const Text& id, int times) {
   const auto part = PartOf(room, id);
   if (!part || !RowOf(*part)) return RefusePart(room, eError_ExtraPart_Invalid);
   const auto locks = std::ranges::count_if(part->props, [](const auto& property) { return property->islock; });
+  const int price = RowOf(*part)->consume;
+  const bool takesMaterial = TakesMaterial(room, price, int(locks));
   bool isFine = false;
-  for (int i = 0; i < times && !isFine; ++i) {
-    if (!PayRoll(room, RowOf(*part)->consume, int(locks), i ? StopQuietly : RefusePart)) {
+  for (int i = 0; i < times && !isFine && TakesMaterial(room, price, int(locks)) == takesMaterial; ++i) {
+    if (!PayRoll(room, price, int(locks), i ? StopQuietly : RefusePart)) {
       if (i == 0) return;
       break;
     }
@@ -170,9 +174,11 @@ static void ReformTen(Room& room, const TCM_EXTRAPART_REFORM_MULTIPLE& ask) { Re
 static void Refine(Room& room, const Text& id, const List<Text>& locked, int times) {
   const auto part = PartOf(room, id);
   if (!part || !RowOf(*part)) return RefusePart(room, eError_ExtraPart_Invalid);
+  const int price = RowOf(*part)->material_id, locks = int(locked.size());
+  const bool takesMaterial = TakesMaterial(room, price, locks);
   bool isFine = false;
-  for (int i = 0; i < times && !isFine; ++i) {
-    if (!PayRoll(room, RowOf(*part)->material_id, int(locked.size()), i ? StopQuietly : RefusePart)) {
+  for (int i = 0; i < times && !isFine && TakesMaterial(room, price, locks) == takesMaterial; ++i) {
+    if (!PayRoll(room, price, locks, i ? StopQuietly : RefusePart)) {
       if (i == 0) return;
       break;
     }
