@@ -18,6 +18,9 @@
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_MEMBER_RECRUIT.h"
+#include "messages/PROTO_MUNITION_STORE.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_NOVICE_GUIDANCE.h"
 #include "messages/PROTO_ROLE.h"
@@ -39,11 +42,14 @@ static Weak<UIBase> PopUpOnTop() {
   return top && !top->IsHidePreUI() && !isQuestion ? top : nullptr;
 }
 
-// The last card, pennant or free try may be on its way. Then the server takes money for the next one, which the player
-// can't know before the answer.
+// The last card, ticket, pennant or free try may be on its way. Then the server takes money for the next one, or more
+// than before, which the player can't know until it has answered.
 static bool TakesGoodsOrMoney(Command command) {
   constexpr Command all[] = {PROTO_CAMP_FIGHT::CM_ASK_LIKES,
                              PROTO_CLIENT_FLEET::CM_ASK_CHANGE_NAME,
+                             PROTO_LOTTERY_CORE::CSM_LOTTERY_CORE_WAY,
+                             PROTO_MEMBER_RECRUIT::CSM_MEMBER_RECRUIT,
+                             PROTO_MUNITION_STORE::CSM_MUNITION_STORE_BOX,
                              PROTO_NOVICE_GUIDANCE::CM_NOVICE_GUIDANCE_WARSHIP_UNLOCK,
                              PROTO_ROLE::CM_CHANGE_ROLENAME,
                              PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::CSM_SLGWAR_FIGHTGROUP_START,

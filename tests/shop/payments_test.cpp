@@ -43,7 +43,9 @@
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
+#include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_MONDAYSHOP.h"
 #include "messages/PROTO_MUNITION_STORE.h"
 #include "messages/PROTO_NAVALPORTSKIN.h"
@@ -141,6 +143,9 @@ TEST_F(Payments, ASecondTouchWhileTheServerIsSlowBuysNothingMore) {
 TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
   const List<Command> takeGoodsOrMoney{PROTO_CAMP_FIGHT::CM_ASK_LIKES,
                                        PROTO_CLIENT_FLEET::CM_ASK_CHANGE_NAME,
+                                       PROTO_LOTTERY_CORE::CSM_LOTTERY_CORE_WAY,
+                                       PROTO_MEMBER_RECRUIT::CSM_MEMBER_RECRUIT,
+                                       PROTO_MUNITION_STORE::CSM_MUNITION_STORE_BOX,
                                        PROTO_NOVICE_GUIDANCE::CM_NOVICE_GUIDANCE_WARSHIP_UNLOCK,
                                        PROTO_ROLE::CM_CHANGE_ROLENAME,
                                        PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::CSM_SLGWAR_FIGHTGROUP_START,
