@@ -1,10 +1,12 @@
 // The wheels of fortune.
 #include "events/wheel/WheelOfFortureUILogic.h"
 
+#include "data/global/activities/activity_entries.h"
 #include "data/global/activities/lucky_shooting.h"
 #include "data/global/minigames/lucky_shoot_data.h"
 #include "data/global/player/player.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"
@@ -82,6 +84,21 @@ TEST_F(Wheel, ThePrizeIsHisOnceTheLightStands) {
   Touch(screen, "DrawButton");   // while it runs
   Pass(9);
   EXPECT_EQ(Won(), 1);
+}
+
+TEST_F(Wheel, WhoseFingerWasOnItsWayToAWheelThatEndsDoesNotPayForTheNext) {
+  const auto wheels = Datas<Activities>().GetActivityByActivityTypeList(PROTO_ACTIVITY::ID_YaoJiang);
+  ASSERT_GT(wheels.size(), 1u);
+  const std::uint32_t type = std::exchange(wheels[0]->type, 0);   // that one takes money
+  auto& screen = Open<WheelOfFortureUILogic>();
+  Pass(0.5f);
+  for (const auto& wheel : wheels) wheel->type = wheel == wheels[0] ? type : 0;
+  screen.ReloadDatas();
+  for (const int won : {0, 1}) {
+    Touch(screen, "DrawButton");
+    Pass(9);
+    EXPECT_EQ(Won(), won);
+  }
 }
 
 TEST_F(Wheel, WhoLeavesWhileItRunsHasHisPrize) {

@@ -38,11 +38,13 @@ Row<StdInvitationTurntable> PassWheel::Chosen() const {
 void PassWheel::ShowPass(int group) {
   const bool isOther = std::exchange(mGroup, group) != group;
   if (isOther) mWheels.SetCurTagIndex(0);
+  if (isOther || !IsVisible()) mOffer.Begin();
   if (IsVisible() && !isOther) return ReloadDatas();
   ShowUI();
   AskForWheel();
 }
 void PassWheel::OnWheel(int) {
+  mOffer.Begin();
   AskForWheel();
   ReloadDatas();
 }
@@ -90,6 +92,7 @@ void PassWheel::ReloadDatas() {
   const auto wheels = WheelsOf(mGroup);
   mWheels.Fill(wheels.size(), [&](PeaksTaskTagItem& tag, int i) { tag.Show(wheels[i]->name, false); });
   const auto wheel = Chosen();
+  mOffer.Show(wheel ? ToText(wheel->ID) : "");
   if (!wheel) return;
   auto prizes = GetStdInvitationAwards(wheel->awardGroup);
   mDraw->isEnabled = AnyOf(prizes, [&](auto& award) { return !IsWon(*wheel, *award); });
@@ -123,7 +126,7 @@ void PassWheel::OnSkip() { GamePrefs::SetInt(kSkips, mSkip->Value()); }
 
 void PassWheel::OnDraw() {
   const auto wheel = Chosen();
-  if (!wheel || IsTurning() || mAskedUntil) return;
+  if (!wheel || IsTurning() || mAskedUntil || mOffer.HasJustChanged()) return;
   const CostItem price{wheel->item, PriceOf(wheel, DrawnFrom(*wheel))};
   if (!price.IsInStore()) return ShowMessageError("ID_CarnivalInvation_LotteryNumLimit");
   constexpr double kPatience = 5;   // seconds

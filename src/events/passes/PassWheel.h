@@ -3,6 +3,7 @@
 #include "engine/scene/routine.h"
 #include "events/passes/pass.h"
 #include "handlers/activities/carnival.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct StdInvitationTurntable;
@@ -36,6 +37,7 @@ class PassWheel : public Screen {   // a part of a pass's frame
   bool IsTurning() const { return mTurn && !mTurn->IsOver(); }
 
   int mGroup = 0;
+  OfferWatch mOffer;
   int mLight = 0;   // where it stands, clockwise from the left above
   std::optional<Routine> mTurn;
   double mAskedUntil = 0;   // seconds; 0: no draw is under way

@@ -78,6 +78,7 @@ Row<StdLuckyShootingActivity> WheelOfFortureUILogic::Wheel() const {
 }
 void WheelOfFortureUILogic::ShowUI(const Any& param) {
   mTasks->HideUI();
+  mOffer.Begin();
   Screen::ShowUI(param);
   SendToServerLuckShootingOpen();
 }
@@ -103,6 +104,7 @@ void WheelOfFortureUILogic::ReloadDatas() {
 void WheelOfFortureUILogic::ShowWheels() {
   mActivities = OpenWheels();
   if (!mActivities.Contains(mActivity)) Choose(mActivities.empty() ? 0 : mActivities[0]);
+  mOffer.Show(ToText(mActivity));
   mWheels.Fill(mActivities.size(), [&](WheelTag& tag, int i) {
     tag.mLabel->text = ToText(GetMetaData<StdLuckyShootingActivity>(int(mActivities[i]))->activityname);
     tag.mRedPoint.SetActive(HasWheelNews(mActivities[i]));
@@ -116,6 +118,7 @@ void WheelOfFortureUILogic::Choose(std::uint32_t activity) {
 void WheelOfFortureUILogic::OnWheel(int tab) {
   if (tab >= int(mActivities.size()) || (mRun && !mRun->IsOver())) return;
   Choose(mActivities[tab]);
+  mOffer.Begin();
   ReloadDatas();
 }
 void WheelOfFortureUILogic::OnWinners(const TSM_LUCKYSHOOTING_LOG& winners) {
@@ -204,7 +207,7 @@ void WheelOfFortureUILogic::Chest::OnPress(SceneObject& pressed, bool isPressed)
 }
 
 void WheelOfFortureUILogic::OnClickDraw() {
-  if (!mActivity || (mRun && !mRun->IsOver())) return;
+  if (!mActivity || (mRun && !mRun->IsOver()) || mOffer.HasJustChanged()) return;
   const auto info = InfoOf(mActivity);
   if (Wheel()->consumptiontype != kForMoney && info && !info->LuckyShootingTicket)
     return ShowErrorMsg(PROTO_ERROR::eError_LuckyShootingTicket_Lack);
@@ -235,14 +238,18 @@ Routine WheelOfFortureUILogic::Run(int place) {
 void WheelOfFortureUILogic::OnClickRefresh() {
   const auto info = InfoOf(mActivity);
   if (!info || int(info->LuckyShootingRounds) >= Wheel()->Rounds) return;
-  const auto ask = [id = mActivity] { SendToServerLuckShootingRefereshManual(id); };
+  const auto price = [id = mActivity] {
+    const auto now = InfoOf(id);
+    return PriceOfRefresh(*GetMetaData<StdLuckyShootingActivity>(int(id)), now ? int(now->ManualRefreshTimes) : 0);
+  };
+  const Callback ask = AtPrice(price, [id = mActivity] { SendToServerLuckShootingRefereshManual(id); });
   const bool isRare = Datas<LuckyShooting>().IsHasRateInLuckyShootData(mActivity);
   const auto askAgain = [ask] {
     ShowDialog(DialogData(Localise("ID_Do_you_decide_to_refresh_the_Rare_items"), Localise("ID_OK"), ask,
                           Localise("ID_Cancel")));
   };
   ShowDialog(DialogData(Localise("ID_Do_you_decide_to_refresh_the_lottery"), Localise("ID_OK"),
-                        isRare ? Callback(askAgain) : Callback(ask), Localise("ID_Cancel")));
+                        isRare ? Callback(askAgain) : ask, Localise("ID_Cancel")));
 }
 void WheelOfFortureUILogic::OnClickPreview() {
   constexpr int kRare = 5;   // quality

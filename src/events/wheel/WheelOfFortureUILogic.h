@@ -3,6 +3,7 @@
 #include "engine/scene/routine.h"
 #include "events/wheel/WheelTasks.h"
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/cells/prices.h"
 #include "ui/lists/TagUI.h"
 
 struct StdLuckyShootingActivity;
@@ -62,6 +63,7 @@ class WheelOfFortureUILogic : public Screen {
 
   std::uint32_t mActivity = 0;       // 0: none is on
   List<std::uint32_t> mActivities;   // that the player sees
+  OfferWatch mOffer;
   std::optional<Routine> mRun;
   int mLight = 0;   // where it stands, 0 to 7
 

@@ -22,7 +22,10 @@
 const TemplateOf<LimitedTimeGift> kTemplate{"LimitedTimeGift/GiftPage"};
 
 void LimitedTimeGift::ShowUI(const Any& Param) {
+  const bool hasEnded = !Datas<LimitTimeGifts>().GetTGiftInfo(std::uint32_t(mGift));
+  if (!IsVisible() || !hasEnded) mOffer.Begin();
   mGift = Param.Get<int>();
+  mOffer.Show(ToText(mGift));
   Screen::ShowUI(Param);
 }
 void LimitedTimeGift::ShowLook() {
@@ -74,4 +77,6 @@ void LimitedTimeGift::ShowTime() {
   Datas<LimitTimeGifts>().RemoveTGiftInfo(offer->GiftID);
   OnDelegateReceiveGIFT_LISTSuccess();   // whoever shows it turns to the next
 }
-void LimitedTimeGift::OnBuy() { BuyLimitedGift(mGift); }
+void LimitedTimeGift::OnBuy() {
+  if (!mOffer.HasJustChanged()) BuyLimitedGift(mGift);
+}

@@ -2,6 +2,7 @@
 #pragma once
 #include "handlers/shops/payments.h"
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/cells/prices.h"
 #include "ui/lists/TabPage.h"
 
 class LimitedTimeGift : public TabPage {
@@ -24,5 +25,6 @@ class LimitedTimeGift : public TabPage {
   Click mBuyButton{this, "Buy", &LimitedTimeGift::OnBuy};
   WhileShown mProducts{this, &LimitedTimeGift::ReloadDatas, OnReceiveRechargeItems};
   int mGift = 0;
+  OfferWatch mOffer;
   double mTickAt = 0;
 };

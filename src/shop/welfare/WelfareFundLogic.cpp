@@ -25,6 +25,7 @@ const WelfareTab kTab{FUND, "ID_FuLi_Fund", typeid(WelfareFundLogic)};
 void WelfareFundLogic::ShowUI(const Any& Param) {
   const int* fund = Param.TryGet<int>();
   if (fund && Datas<Funds>().GetFundInfo(std::uint32_t(*fund))) mCurFundId = std::uint32_t(*fund);
+  mOffer.Begin();
   Screen::ShowUI(Param);
   if (mCurFundId) SendToServerFundBuyNum(mCurFundId);
 }
@@ -44,10 +45,12 @@ void WelfareFundLogic::ReloadDatas() {
   mHelpButton.SetActive(!funds.empty());
   if (funds.empty()) return;
   mCurFundId = std::uint32_t(funds[chosen]->id);
+  mOffer.Show(ToText(funds[chosen]->id));
   ShowFund(*funds[chosen]);
 }
 void WelfareFundLogic::OnMenu(int index) {
   mCurFundId = std::uint32_t(FundsOnOffer()[index]->id);
+  mOffer.Begin();
   NoteFundSeen(mCurFundId);
   SendToServerFundBuyNum(mCurFundId);
   ReloadDatas();
@@ -111,7 +114,9 @@ void WelfareFundLogic::ShowPrice(const StdFund& fund) {
   mBuyFundValue->color = GameUtil::GetItemPriceColor(fund.buyitemid, fund.money);
 }
 
-void WelfareFundLogic::OnClickBuyButton() { SendToServerFundBuy(mCurFundId); }
+void WelfareFundLogic::OnClickBuyButton() {
+  if (!mOffer.HasJustChanged()) SendToServerFundBuy(mCurFundId);
+}
 void WelfareFundLogic::OnClickHelpButton() {
   if (const auto fund = GetMetaData<StdFund>(int(mCurFundId)))
     ShowHelp(ToText(fund->help), "ID_Rank_LadderRuleDescription");

@@ -2,6 +2,7 @@
 #pragma once
 #include "handlers/activities/task_manager.h"
 #include "ui/cells/Common2023Item.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
@@ -52,4 +53,5 @@ class WelfareFundLogic : public Screen {
   GUIGrid<WelfareFundTaskItem> mFundTaskList{this, "TaskGrid", "TaskItem"};
   WhileShown mProgress{this, &WelfareFundLogic::ReloadDatas, OnReceiveServerTaskManagerUpdate};
   std::uint32_t mCurFundId = 0;   // 0: none yet
+  OfferWatch mOffer;
 };
