@@ -208,6 +208,20 @@ TEST_F(Machines, TheFirstCapsuleIsFree) {
   EXPECT_LE(Money(kCoins), 80);
 }
 
+TEST_F(Machines, WhoTouchesTwiceForABallDoesNotPayForItsProtection) {
+  standin::Earn(room, kCoins, 100);
+  auto& screen = Open<GachaMachineLogic>(List<int>{1, 0});
+  Pass(0.5f);
+  Touch(screen, "DrawButton");
+  Pass(0.9f);
+  ASSERT_FALSE(IsShown(screen, "CapsuleOffer"));
+  for (const int left : {100, 90}) {
+    Touch(screen, "ProtectButton");   // it stands where the other was
+    EXPECT_EQ(Money(kCoins), left);
+    Pass(2);
+  }
+}
+
 TEST_F(Machines, ACapsuleThatFellToNothingIsTakenForAConsolation) {
   const auto rules = GetMetaData<StdCapsule>(1);
   auto& screen = Open<GachaMachineLogic>(List<int>{1, 0});

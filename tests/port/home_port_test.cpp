@@ -113,6 +113,28 @@ TEST_F(HomePort, TheArsenalRisesByTheClock) {
   EXPECT_EQ(TextOf(Bay(), "BuildQueueTitle"), Localise("ID_Navalport_WorkQueue_Building", 0, 2));
 }
 
+TEST_F(HomePort, WhoWantsToHurryAWorkThatEndsDoesNotBeginTheNextUnread) {
+  Enter();
+  Eye().EnterBuilding(BING_GONG_CHANG);
+  Pass(2);
+  auto& arsenal = GetUI<NavalPortArsenalFrameUILogic>();
+  Tap(arsenal, "BuildButton");
+  Tap(arsenal, "UpButton");
+  ASSERT_TRUE(IsShown(arsenal, "Upgrading"));
+  PassUntilDue(BING_GONG_CHANG);
+  Frame();
+  int asked = 0;
+  const auto serve = std::exchange(gLink.send, [&](Command command, const std::string&) {
+    asked += command == PROTO_NAVALPORTBUILDING::CM_NP_BUILDING_LEVELUP;
+  });
+  for (const int expected : {0, 1}) {
+    Touch(arsenal, "UpButton");
+    EXPECT_EQ(asked, expected);
+    Pass(2);
+  }
+  gLink.send = serve;
+}
+
 TEST_F(HomePort, HurryingTakesNoMoreThanTheWorkNeeds) {
   SendToServerNavalPortBuildingLevelUp(BING_GONG_CHANG);
   auto& screen = Hurry(BING_GONG_CHANG);

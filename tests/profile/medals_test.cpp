@@ -91,9 +91,19 @@ TEST_F(MedalWall, DiamondsInPlaceOfSteelAreNeverTakenUnasked) {
   Frame();
   Touch(FirstHonour(wall, 1));
   Frame();
-  standin::Take(room, standin::ItemOfKind(room, 1190001), Steel());
+  const std::uint32_t steel = Steel();
+  standin::Take(room, standin::ItemOfKind(room, 1190001), steel - 1);
   Frame();
   EXPECT_TRUE(IsShown(wall, "BrightItem/lblCostNum"));
+  Touch(wall, "btnBright");
+  Pass(0.5f);
+  standin::Take(room, standin::ItemOfKind(room, 1190001), 1);
+  int tries = 0;
+  const auto serve =
+      std::exchange(gLink.send, [&](Command command, const std::string&) { tries += command == CSM_HONOR_LIGHT; });
+  Answer();
+  EXPECT_EQ(tries, 0) << "it costs more than he was asked about";
+  gLink.send = serve;
 }
 
 TEST_F(MedalWall, EachCurrencyThatAnHonourCostsIsShown) {

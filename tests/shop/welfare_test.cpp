@@ -118,6 +118,25 @@ TEST_F(Welfare, AMonthCardTakesSuperDiamondsAndPaysOnceADay) {
   EXPECT_TRUE(IsEnabled(welfare, "CardItem1/GetRewardButton"));
 }
 
+TEST_F(Welfare, WhoWantsTheLastDaysRewardDoesNotBuyTheNextCardUnread) {
+  standin::Earn(room, ECurrencyType_SuperDiamond, 500);
+  const auto tell = [&](std::uint32_t days) {
+    PROTO_DIAMOND::TCard card = *Datas<Cards>().GetCard(PROTO_DIAMOND::ECardId_Month);
+    card.RemainDays = days;
+    room.Send(PROTO_DIAMOND::SM_CARD_UPDATE, {.Card = card});
+  };
+  tell(1);
+  auto& welfare = Jump<WelfareUILogic>(QuiickUI_YueKa);
+  EXPECT_TRUE(IsShown(welfare, "CardItem1/GetRewardButton"));
+  tell(0);
+  const int before = Held(ECurrencyType_SuperDiamond);
+  Touch(welfare, "CardItem1/BuyButton");
+  EXPECT_EQ(Held(ECurrencyType_SuperDiamond), before);
+  Pass(2);
+  Touch(welfare, "CardItem1/BuyButton");
+  EXPECT_LT(Held(ECurrencyType_SuperDiamond), before);
+}
+
 TEST_F(Welfare, AFundPaysForEachGoalOnce) {
   Datas<Player>().HaveArriveDepotSence = true;
   Send(PROTO_FUNDTASK::CM_FUND_LIST);

@@ -62,6 +62,7 @@ void CapsuleMachine::ShowMachine(int machine) {
   if (!FindMetaData<StdCapsule>(machine)) return;
   if (std::exchange(mMachine, machine) != machine) mBalls.SetCurTagIndex(0);
   mIsAsking = false;
+  mOnSale.Begin();
   ShowUI();
   AskCapsuleMachine(std::uint32_t(machine));
 }
@@ -89,6 +90,7 @@ void CapsuleMachine::ReloadDatas() {
   mPeriod->text = activity ? PeriodOf(*activity) : "";
 
   const bool isHeld = state.gachaID != 0;
+  mOnSale.Show(isHeld ? "protection" : "draw");
   const int kind = isHeld ? int(state.gachaID) : mBalls.CurTagIndex() + 1;
   ShowBalls(kind);
   mSteps.Fill(kLevels, [&](Step& cell, int i) { cell.Show(rules, kind, kLevels - i, level); });
@@ -149,14 +151,14 @@ bool CapsuleMachine::HasMoney(int price) {
   return false;
 }
 void CapsuleMachine::OnDraw() {
-  if (IsBusy() || mIsAsking) return;
+  if (IsBusy() || mIsAsking || mOnSale.HasJustChanged()) return;
   const bool isFree = int(StateOf(mMachine).buycnt) < Rules().StartCurrencyFree;
   if (!isFree && !HasMoney(Rules().StartCurrency)) return;
   mIsAsking = true;
   DrawCapsule(std::uint32_t(mMachine));
 }
 void CapsuleMachine::Raise(bool isProtected) {
-  if (IsBusy() || mIsAsking) return;
+  if (IsBusy() || mIsAsking || (isProtected && mOnSale.HasJustChanged())) return;
   const Row<StdCapsule> rules(&Rules());
   const int level = int(StateOf(mMachine).gachaLv);
   if (isProtected && !HasMoney(NumberedColumn(rules, "PursueProtect", level))) return;

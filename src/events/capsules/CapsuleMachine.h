@@ -4,6 +4,7 @@
 #include "engine/scene/routine.h"
 #include "events/capsules/CapsuleShop.h"
 #include "handlers/activities/capsules.h"
+#include "ui/cells/prices.h"
 #include "ui/common/AwaitedAnswer.h"
 #include "ui/lists/TagUI.h"
 
@@ -61,6 +62,7 @@ class CapsuleMachine : public Screen {
 
   int mMachine = 0, mPlace = 0;   // mPlace: of what is offered, in its award
   AwaitedAnswer mIsAsking;
+  OfferWatch mOnSale;   // a draw, or protection for the ball that was drawn: their buttons share a place
   std::optional<Routine> mShake;
   Child<Texture> mPicture{this, "Picture"};
   Child<Label> mName{this, "MachineName"}, mPeriod{this, "OpenTime"}, mSure{this, "Sure"}, mLevel{this, "Held/Level"};

@@ -34,6 +34,7 @@ NavalPortBuildingBase::NavalPortBuildingBase(int buildId, const char* unlocks, c
 void NavalPortBuildingBase::ShowUI(const Any& Param) {
   constexpr int kUnfolds = 90;
   Screen::ShowUI(Param);
+  mFoot->Begin(PortUpgrade::OfBuilding(mnBuildId));
   UISoundPlayer::PlayUISound(kUnfolds);
 }
 void NavalPortBuildingBase::OnUpdate() {

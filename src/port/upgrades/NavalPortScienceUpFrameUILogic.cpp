@@ -16,6 +16,7 @@ void NavalPortScienceUpFrameUILogic::ShowUI(const Any& Param) {
   constexpr int kUnfolds = 90;
   if (const int* building = Param.TryGet<int>()) mnBuildId = *building;
   Screen::ShowUI(Param);
+  mFoot->Begin(PortUpgrade::OfScience(mnBuildId));
   UISoundPlayer::PlayUISound(kUnfolds);
 }
 void NavalPortScienceUpFrameUILogic::OnUpdate() {

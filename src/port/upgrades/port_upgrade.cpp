@@ -26,6 +26,7 @@ PortUpgrade PortUpgrade::OfBuilding(int building) {
   const auto next = NextLevel(building, int(Datas<PortBuildings>().GetNavalBuildingLevel(std::uint32_t(building))));
   upgrade.isHighest = !next;
   if (!next) return upgrade;
+  upgrade.level = next->Level;
   upgrade.seconds = ReducedTime(next->NeedTime, BuildsFaster, building);
   upgrade.cost = Cost(GetMetaData<StdExpend>(next->ExpendID));
   upgrade.needs = NeedsOf(*next);
@@ -38,6 +39,7 @@ PortUpgrade PortUpgrade::OfScience(int building) {
   const auto next = NextScience(building, own ? int(own->sciencelevel) : 0);
   upgrade.isHighest = !next;
   if (!next) return upgrade;
+  upgrade.level = next->ScienceLevel;
   upgrade.seconds = ReducedTime(next->NeedTime, ResearchesFaster, building);
   upgrade.cost = Cost(GetMetaData<StdExpend>(next->ExpendID));
   upgrade.needs = NeedsOf(*next);
@@ -49,8 +51,13 @@ void PortUpgrade::Ask() const {
   (isScience ? SendToServerNavalPortScienceLevelUp : SendToServerNavalPortBuildingLevelUp)(std::uint32_t(buildingId));
 }
 
+void UpgradeFoot::Begin(const PortUpgrade& upgrade) {
+  mOffer.Begin();
+  Show(upgrade);
+}
 void UpgradeFoot::Show(const PortUpgrade& upgrade) {
   mUpgrade = upgrade;
+  mOffer.Show(upgrade.work ? "work" : ToText(upgrade.level));
   mNoUpgrade.SetActive(!upgrade.work);
   mUpgrading.SetActive(bool(upgrade.work));
   CountDown();
@@ -67,6 +74,9 @@ void UpgradeFoot::CountDown() {
   mUpTimeValue->text = clock.IsDue()
                            ? Localise("ID_ArsenalComingToAnEnd")
                            : Localise("ID_NavaPortRemainingTime", GameUtil::FormatTimerStringClock(clock.Left()));
+}
+void UpgradeFoot::OnClickUpButton() {
+  if (!mOffer.HasJustChanged()) mUpgrade.Ask();
 }
 void UpgradeFoot::OnClickSpeedUpButton() {
   if (mUpgrade.work) Open<NavalPortSpeedUpFrameUILogic>(ToText(mUpgrade.work->workid));

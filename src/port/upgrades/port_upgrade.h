@@ -4,10 +4,11 @@
 #include "data/global/port/building_levels.h"
 #include "data/global/port/port_view.h"
 #include "engine/widgets/controls.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/gui_grid.h"
 
 struct PortUpgrade {
-  int buildingId = 0;
+  int buildingId = 0, level = 0;               // that it brings
   bool isScience = false, isHighest = false;   // isHighest: nothing more is open
   std::int64_t seconds = 0;
   Cost cost;
@@ -22,11 +23,12 @@ struct PortUpgrade {
 // What it takes and its button, or what is left of it. Fragment `BuildingUpgradeFoot`.
 class UpgradeFoot : public GUIGridCell {
  public:
+  void Begin(const PortUpgrade& upgrade);   // with its page
   void Show(const PortUpgrade& upgrade);
   void CountDown();
 
  private:
-  void OnClickUpButton() { mUpgrade.Ask(); }
+  void OnClickUpButton();
   void OnClickSpeedUpButton();
   Node mNoUpgrade{this, "NoUpgrade"}, mUpgrading{this, "Upgrading"};
   Child<Label> mUpInfoValue{this, "UpInfoValue"}, mBuildTimeValue{this, "BuildTimeValue"},
@@ -36,6 +38,7 @@ class UpgradeFoot : public GUIGridCell {
   Click mUpButton{this, "UpButton", &UpgradeFoot::OnClickUpButton, "ID_PromotionLevel"};
   Click mSpeedUpButton{this, "SpeedUpButton", &UpgradeFoot::OnClickSpeedUpButton, "ID_NavaPortSpeedUp"};
   PortUpgrade mUpgrade;
+  OfferWatch mOffer;   // the next level: while there is work, the button that speeds it up stands there
 };
 
 // One level in a few lines

@@ -24,6 +24,7 @@ void RoleFramePanelLogic::ShowUI(const Any& param) {
   const auto first = FindMetaData<StdFrameType>(1);
   mKind = first ? first->type : 0;
   mSelected = Worn();
+  mOffer.Begin();
   Screen::ShowUI(param);
   mSortList.SetActive(false);
   SendToServerFrameList();
@@ -62,12 +63,14 @@ void RoleFramePanelLogic::ShowRow(RoleFrameTreeItem& cell, int row) {
 void RoleFramePanelLogic::RoleFrameTreeItem::OnClickItemBtn() {
   auto& panel = Owner<RoleFramePanelLogic>();
   panel.mSelected = mId;
+  panel.mOffer.Begin();
   panel.ReloadDatas();
 }
 void RoleFramePanelLogic::FrameSortItem::OnClickItem() {
   auto& panel = Owner<RoleFramePanelLogic>();
   panel.mKind = panel.mKinds[Index()]->type;
   panel.mSortList.SetActive(false);
+  panel.mOffer.Begin();
   panel.ReloadDatas();
 }
 
@@ -89,6 +92,7 @@ void RoleFramePanelLogic::ShowChosen() {
   ShowTime();
 
   const bool isForSale = frame->moneytype > 0 && frame->moneynum > 0;
+  mOffer.Show(OwnedFrame(frame->id) ? "his" : ToText(frame->id));
   if (const auto own = OwnedFrame(frame->id)) {
     const bool isWorn = Worn() == mSelected;
     Offer(mUse, Localise(isWorn ? "ID_Frame_TakeOff" : "ID_FrameEnable"),
@@ -97,7 +101,9 @@ void RoleFramePanelLogic::ShowChosen() {
     mPriceIcon->spriteName = GameUtil::GetCurrencyIcon(frame->moneytype);
     mPrice->text = ToText(frame->moneynum);
     mBuy.SetActive(true);
-    Offer(mUse, Localise("ID_Shop_BuyTitle"), [id = mSelected] { SendToServerFrameGet(id); });
+    Offer(mUse, Localise("ID_Shop_BuyTitle"), [this, id = mSelected] {
+      if (!mOffer.HasJustChanged()) SendToServerFrameGet(id);
+    });
   } else {
     mUse.SetActive(false);
     mNotOwned.SetActive(true);

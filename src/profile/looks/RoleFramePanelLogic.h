@@ -3,6 +3,7 @@
 #include "handlers/player/frames.h"
 #include "profile/FrameShip.h"
 #include "profile/looks/Wardrobe.h"
+#include "ui/cells/prices.h"
 
 struct StdFrame;
 struct StdFrameType;
@@ -51,4 +52,5 @@ class RoleFramePanelLogic : public Wardrobe {
   List<Row<StdFrame>> mListed;
   int mKind = 0;                 // 0: all
   std::uint32_t mSelected = 0;   // 0: the first one
+  OfferWatch mOffer;             // what he has is worn by the same button
 };

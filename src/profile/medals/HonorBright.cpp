@@ -26,6 +26,7 @@ void HonorBright::ShowUI(const Any& param) {
     mHonor = GetMetaData<StdMedalHonor>(*id);
     mIsTrying = false;
   }
+  mOffer.Begin();
   Screen::ShowUI(param);
   mSuccess.SetActive(false);
   mFail.SetActive(false);
@@ -37,6 +38,7 @@ void HonorBright::ReloadDatas() {
   if (!mHonor) return;
   const auto own = Own();
   const bool isBright = own && own->IsBright, canTry = ShowConditions() && !isBright;
+  mOffer.Show(isBright ? "lit" : "dark");
   mName->text = ToText(mHonor->Name);
   auto gains = GameUtil::GetAttributeList(mHonor->SkillID);
   mAttribute->text = GameUtil::AttributeToString(gains);
@@ -89,10 +91,11 @@ void HonorBright::ShowPrice() {
 void HonorBright::OnPutOnClick() { OnSendToServerHONOR_ACTIVE(std::uint32_t(mHonor->ID), true); }
 void HonorBright::OnDisboardClick() { OnSendToServerHONOR_ACTIVE(std::uint32_t(mHonor->ID), false); }
 void HonorBright::OnBrightClick() {
-  if (mIsTrying) return;
+  if (mIsTrying || mOffer.HasJustChanged()) return;
   if (!mBrightItem.IsActive()) return Try();
-  ShowDialog(DialogData(Localise("ID_MedalWallConsumeMoney"), Localise("ID_OK"), {this, &HonorBright::Try},
-                        Localise("ID_Cancel")));
+  const auto price = [this] { return PriceOfHonour(mHonor, HeldOf).money; };   // for the parts that are missing
+  ShowDialog(DialogData(Localise("ID_MedalWallConsumeMoney"), Localise("ID_OK"),
+                        AtPrice(price, {this, &HonorBright::Try}), Localise("ID_Cancel")));
 }
 void HonorBright::Try() {
   if (std::exchange(mIsTrying, true)) return;

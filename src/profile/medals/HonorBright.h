@@ -7,13 +7,13 @@
 #include "handlers/player/medals.h"
 #include "profile/medals/MedalFace.h"
 #include "ui/cells/CostCell.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct StdMedalHonor;
 namespace PROTO_MEDAL_WALL {
 struct THonor;
 }
-
 
 class HonorBright : public Screen {
  public:
@@ -58,6 +58,7 @@ class HonorBright : public Screen {
   WhileShown mLostAnswers{this, &HonorBright::OnRefused, OnReceiveDepotServerEndNext};
 
   Row<StdMedalHonor> mHonor;
+  OfferWatch mOffer;        // another try: the button to wear it stands there while it is lit
   bool mIsTrying = false;   // until the server has answered: no second try is paid by mistake
   std::int64_t mShownAt = 0;
 };

@@ -14,7 +14,6 @@
 #include "messages/WARSHIP.h"
 #include "shop/welfare/NewWelfareMonthCard.h"
 #include "tables/StdCardReward.h"
-#include "ui/cells/prices.h"
 #include "ui/cells/prizes.h"
 using namespace PROTO_DIAMOND;
 using WARSHIP::ECurrencyType_SuperDiamond;
@@ -24,6 +23,10 @@ static std::string LineOf(const TCard& card, std::size_t place) {
   return place < lines.size() ? lines[place] : "";
 }
 
+void WelfareCardItem::Begin() {
+  mOffer.Begin();
+  UpdateItem(mECardId);
+}
 void WelfareCardItem::UpdateItem(ECardId id) {
   mECardId = id;
   const auto card = Datas<Cards>().GetCard(id);
@@ -31,6 +34,7 @@ void WelfareCardItem::UpdateItem(ECardId id) {
   SetRootActive(bool(row));
   if (!row) return;
   const bool isRunning = card->RemainDays != 0, isFirst = card->FirstBuy == 0, mayRenew = card->FeeState != 0;
+  mOffer.Show(isRunning ? "his" : "sold");
   mTitle->text = ToText(row->name);
   mMonthDesc.SetActive(isRunning);
   mMonthDesc->text = Localise("ID_Activity_SurplusDays", card->RemainDays);
@@ -60,16 +64,17 @@ void WelfareCardItem::ShowPrice() {
 void WelfareCardItem::ClickBuy() {
   const auto card = Datas<Cards>().GetCard(mECardId);
   const auto row = MonthCardRow(mECardId);
-  if (!row) return;
+  if (!row || mOffer.HasJustChanged() || HasPriceChanged(*mPrice, [this] { ShowPrice(); })) return;
   const MonthCardPrice price = PriceOf(*card, *row);
   if (!price.isDiamonds) return price.product ? Pay(price.product) : OpenCurrencyShop(ECurrencyType_SuperDiamond);
   if (card->FeeState == 0) return Buy(price.diamonds);
+  const auto priceNow = [id = mECardId] { return PriceOf(*Datas<Cards>().GetCard(id), *MonthCardRow(id)).diamonds; };
   const std::string amount = Format("{0}[{1}]{2}", GameUtil::GetCurrencySymobls(ECurrencyType_SuperDiamond),
                                     mECardId == ECardId_SeniorMonth ? "fcb23e" : "59f9e1", price.diamonds);
-  ShowCostDialog(CostDialogData(Localise("ID_MonthCard_BuyDiamondTip", amount, ToText(row->name)), "",
-                                ECurrencyType_SuperDiamond, GameUtil::GetCurrencyNum(ECurrencyType_SuperDiamond),
-                                Localise("ID_DiamondBattleSureBuy"),
-                                {this, [this, diamonds = price.diamonds] { Buy(diamonds); }}, Localise("ID_Cancel")));
+  ShowCostDialog(CostDialogData(
+      Localise("ID_MonthCard_BuyDiamondTip", amount, ToText(row->name)), "", ECurrencyType_SuperDiamond,
+      GameUtil::GetCurrencyNum(ECurrencyType_SuperDiamond), Localise("ID_DiamondBattleSureBuy"),
+      AtPrice(priceNow, {this, [this, diamonds = price.diamonds] { Buy(diamonds); }}), Localise("ID_Cancel")));
 }
 void WelfareCardItem::Buy(int diamonds) const {
   if (GameUtil::GetCurrencyNum(ECurrencyType_SuperDiamond) >= diamonds) return OnSendToServerBuyCardDiamond(mECardId);

@@ -1,6 +1,7 @@
 // One of the month cards: what it pays each day, what it costs, and how long it runs. Fragment `MonthCard`.
 #pragma once
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/cells/prices.h"
 
 namespace PROTO_DIAMOND {
 enum ECardId : std::int32_t;
@@ -8,6 +9,7 @@ enum ECardId : std::int32_t;
 
 class WelfareCardItem : public GUIGridCell {
  public:
+  void Begin();   // with its page
   void UpdateItem(PROTO_DIAMOND::ECardId card);
 
  private:
@@ -33,4 +35,5 @@ class WelfareCardItem : public GUIGridCell {
   Child<Sprite> mMoneyIcon{this, "BuyButton/PriceType"};
   Click mGetButton{this, "GetRewardButton", &WelfareCardItem::GetReward};
   PROTO_DIAMOND::ECardId mECardId{};
+  OfferWatch mOffer;   // the next one: while it runs, the button that takes the day's reward stands there
 };
