@@ -7,6 +7,7 @@
 #include "engine/scene/clock.h"
 #include "messages/PROTO_BATTLE_SUPPLIES.h"
 #include "messages/PROTO_STAMINA.h"
+#include "ui/cells/prices.h"
 
 static const TemplateOf<BattleReportLotteryUILogic> kTemplate{"BattleReportLotteryFrame"};
 
@@ -44,7 +45,7 @@ void BattleReportLotteryUILogic::OnClickOpenButton() {
   const auto supplies = Datas<Season>().SupplesInfo;
   if (!supplies || gClock.seconds < mNextTouch) return;
   mNextTouch = gClock.seconds + kPause;
-  SendToServerBuySupplies();
+  if (!HasPriceChanged(*mEngeryNumber, [this] { ReloadDatas(); })) SendToServerBuySupplies();
 }
 
 void BattleReportLotteryUILogic::OnClose() {

@@ -95,6 +95,32 @@ TEST_F(SupplyOffice, AMonthCardLeavesItsExactShareOfThePrice) {
   EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), 3680 - 2380);
 }
 
+TEST_F(SupplyOffice, WhoseMonthCardHasEndedReadsTheFullPriceFirst) {
+  constexpr int kCard = 98, kMonthCard = 3;   // its id, its type
+  const auto tellCard = [&](std::uint32_t days) {
+    room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards = {
+        PROTO_DIAMOND::TCard{.Id = PROTO_DIAMOND::ECardId(kCard), .RemainDays = days, .CardType = kMonthCard}};
+    room.Tell(PROTO_DIAMOND::SM_CARD_LIST);
+  };
+  StdLotteryCoreConsume ten = *Consume(kFirstVoyage, ELotteryWay_ten);
+  ten.CardID = kMonthCard;
+  ten.CardDiscount = 8500;
+  SetMetaData(ten);
+  SetHeld(std::uint32_t(ten.ConsumeItemID1), 0);
+  SendLOTTERY_CORE_WAY(kFirstVoyage, true, 0);   // the first is free
+  tellCard(1);
+  auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(1);
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(office, "BuyTwo/MoneyPrice"), "2380");
+  tellCard(0);
+  const int before = Money(WARSHIP::ECurrencyType_Diamond);
+  Tap(office, "BuyTwo");
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), before);
+  EXPECT_EQ(TextOf(office, "BuyTwo/MoneyPrice"), "2800");
+  Tap(office, "BuyTwo");
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), before - 2800);
+}
+
 TEST_F(SupplyOffice, WithoutAnItemInTheRulesMoneyPays) {
   constexpr int kItemsElseMoney = 3, kItemsThenMoney = 4;
   SendLOTTERY_CORE_WAY(kFirstVoyage, true, 0);   // the first is free

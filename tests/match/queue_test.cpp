@@ -60,6 +60,20 @@ TEST_F(WaitingForABattle, AnOfferHelpsForAnHour) {
   EXPECT_TRUE(isIdle());
 }
 
+TEST_F(WaitingForABattle, WhatHasGoneFromTheStorageIsNotBoughtInItsPlaceUnread) {
+  standin::Take(room, standin::ItemOfKind(room, kFlag), 2);
+  int asked = 0;
+  const auto serve = std::exchange(
+      gLink.send, [&](Command command, const std::string&) { asked += command == PROTO_MATCH::CM_ROOM_MATCH_BUY; });
+  Touch(screen, "Item1/ActiveButton");
+  EXPECT_EQ(asked, 0) << "he has read that he has one";
+  EXPECT_TRUE(IsShown(screen, "Item1/Currency"));
+  Pass(1);
+  Touch(screen, "Item1/ActiveButton");
+  EXPECT_EQ(asked, 1);
+  gLink.send = serve;
+}
+
 TEST_F(WaitingForABattle, AnOfferForWhichNoEndIsToldLasts) {
   const auto offer = Datas<MatchSearch>().MatchEnterData->RecommItem[0];
   offer->is_activity = true;

@@ -1,12 +1,35 @@
 // What there is to win in the race.
 #include "data/global/matches/battle_peaks.h"
 #include "data/global/matches/rank_rewards.h"
+#include "data/tables/queries.h"
 #include "match/race/BattlePeaksUILogic.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_RANKING.h"
+#include "tables/StdIndividualRace.h"
 #include "tests/fixtures/lobby.h"
 
 struct RaceOfCaptains : Lobby, testing::Test {};
+
+TEST_F(RaceOfCaptains, WhoHasReadThePriceOfOneRaceIsNotSignedUpForTheNext) {
+  using namespace PROTO_INDIVIDUAL_RACE;
+  OpenMetaData();
+  const auto& screen = Open<BattlePeaksUILogic>();
+  Pass(0.5f);
+  const auto races = EveryRow<StdIndividualRace>();
+  ASSERT_GT(races.size(), 1u);
+  auto& race = *Datas<BattlePeaksData>().BASEDATA;
+  race.game_status = TIRStatus{.status = EGameStatus_Enter};
+  for (const auto& [isNext, asked] : {std::pair(true, 0), {false, 1}}) {
+    race.table_id = std::uint32_t(races[0]->ID);
+    Touch(screen, "BuyButton");
+    if (isNext) race.table_id = std::uint32_t(races[1]->ID);
+    Touch(screen, "BaoMingDiaLog/OKButton");
+    EXPECT_EQ(CountSent(CM_ASK_JOIN_IRACE), asked);
+    Pass(1);
+  }
+  GetUI<BattlePeaksUILogic>().Close();
+  Pass(0.5f);
+}
 
 TEST_F(RaceOfCaptains, EachTierNamesItsPlacesPrizesAndWinners) {
   using namespace PROTO_RANKING;

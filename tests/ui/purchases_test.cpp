@@ -57,6 +57,19 @@ TEST_F(Purchases, OnlyWhatIsMissingIsBought) {
   EXPECT_EQ(Sent(CM_ITEM_QUICK_BUY).Price, 5u);
 }
 
+TEST_F(Purchases, WhatHasGoneMeanwhileIsNotBoughtUnread) {
+  GamePrefs::SetIntValue(PrefsType_QuicklypurchaseQuickToggle, 1);
+  const auto& list = GetUI<QuicklyPurchaseMaterialsUILogic>();
+  ShowSkipShopUI({{1, 10}});
+  Frame();
+  Receive(SM_ITEM_REMOVE, {.ItemID = 101});
+  for (const std::uint32_t bought : {0u, 10u}) {
+    Touch(list, "AllbuyButton");
+    EXPECT_EQ(Bought(), bought);
+    Pass(1);
+  }
+}
+
 TEST_F(Purchases, NoMoreIsBoughtThanHeHasAgreedTo) {
   GamePrefs::SetIntValue(PrefsType_QuicklypurchaseQuickToggle, 0);
   const auto& list = GetUI<QuicklyPurchaseMaterialsUILogic>();

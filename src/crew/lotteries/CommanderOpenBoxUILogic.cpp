@@ -30,6 +30,7 @@
 #include "tables/StdLotteryCoreShow.h"
 #include "tables/StdMemberProp.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
+#include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
 #include "ui/framework/touch.h"
@@ -159,6 +160,7 @@ void CommanderOpenBoxUILogic::PrefabCurrency::Show(int itemId, const std::string
 }
 void CommanderOpenBoxUILogic::PrefabPrice::Show(const DrawPrice& price) {
   const int voucher = int(price.voucher);
+  mRead = CostInWords(price);
   mVoucher->text = voucher ? VoucherText(voucher, GameUtil::GetCurrencyOrItemNum(voucher)) : "";
   if (price.IsFree()) return mParts.Fill(1, [](PrefabCurrency& cell, int) { cell.Show(0, Localise("ID_Free")); });
   mParts.Fill(price.parts.size(), [&](PrefabCurrency& cell, int i) {
@@ -168,7 +170,8 @@ void CommanderOpenBoxUILogic::PrefabPrice::Show(const DrawPrice& price) {
 }
 void CommanderOpenBoxUILogic::PrefabPrice::OnClick() {
   auto& screen = Owner<CommanderOpenBoxUILogic>();
-  screen.Draw(this == &*screen.mPrices[0]);
+  const bool isSingle = this == &*screen.mPrices[0];
+  if (!HasPriceChanged(mRead, [&] { Show(screen.PriceOf(isSingle)); })) screen.Draw(isSingle);
 }
 void CommanderOpenBoxUILogic::Draw(bool isSingle) {
   if (!mLottery || mIsDrawing) return;

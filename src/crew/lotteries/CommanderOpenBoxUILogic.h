@@ -46,6 +46,7 @@ class CommanderOpenBoxUILogic : public TabPage {
     GUIGrid<PrefabCurrency> mParts{this, "Price", "Part"};
     Child<Label> mVoucher{this, "lblVoucher"};
     Click mDraw{this, "btnDraw", &PrefabPrice::OnClick};
+    std::string mRead;
   };
   struct PrizeGroup : GUIGridCell {   // of one quality, with its chance
     Child<Label> mTitle{this, "lblRewardTitle"};

@@ -125,14 +125,15 @@ void ShowDianZanDialogueBox(const TLikesNode& whom, std::uint32_t camp) {
   const std::string role = ToText(whom.roleId), name = ToText(whom.roleName);
   const auto send = [role, camp] { SendToServerCampAskLikes(role, camp); };
   const std::string gains = NamesOf(ItemsIn(*rules, "awardItmeId", "awardItmeCount"));
+  const auto hasPennants = [] { return HeldPennants() != 0; };   // then it takes them, else money
   if (const auto held = HeldPennants())
     return ShowDialog(DialogData(
         Localise("ID_CampFight_LikeInfoItem", rules->propCount, pennant->item_name, held, name, rules->score, gains),
-        Localise("ID_Thumbs_Up"), AtPrice([] { return HeldPennants() != 0; }, send), Localise("ID_Cancel")));
+        Localise("ID_Thumbs_Up"), AtPrice(hasPennants, send), Localise("ID_Cancel")));
   if (sHideCurrencyDialogue) return send();
   DialogData question(Localise("ID_CampFight_LikeInfoCurrency", rules->currencyCount,
                                GameUtil::GetCurrencyText(rules->currencyType), name, rules->score, gains),
-                      Localise("ID_Thumbs_Up"), send, Localise("ID_Cancel"));
+                      Localise("ID_Thumbs_Up"), AtPrice(hasPennants, send), Localise("ID_Cancel"));
   question.mToggleDesc = Localise("ID_CampFight_DoNotShowNextTime");
   question.SetToggleCallback([] { sHideCurrencyDialogue = true; });
   ShowDialog(question);

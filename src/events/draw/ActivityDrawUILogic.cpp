@@ -126,6 +126,7 @@ void ActivityDrawUILogic::LotteryDrawBtn::Show(ELotteryWay way) {
   const auto& screen = Owner<ActivityDrawUILogic>();
   SetRootActive(bool(CostOf(*screen.mLottery, way)));
   const DrawPrice price = screen.PriceOf(way);
+  mRead = CostInWords(price);
   mDraw.SetText(Localise(kCaptions[way - 1]));
   mFree.SetActive(price.IsFree());
   mCost.SetActive(!price.IsFree());
@@ -144,6 +145,7 @@ void ActivityDrawUILogic::LotteryDrawBtn::ClickDraw() {
   if (screen.mIsDrawing || !lottery) return;
   if (LotteryCoreIsMaxCount(Datas<LotteryCore>().GetLotteryInfo(IdOf(lottery)), lottery))
     return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
+  if (HasPriceChanged(mRead, [this] { Show(mWay); })) return;
   const DrawPrice price = screen.PriceOf(mWay);
   if (price.CanPay()) return void(screen.Draw(mWay, price.voucher));
   OfferMoreDraws(*lottery, price, {this, &LotteryDrawBtn::ClickDraw});

@@ -40,6 +40,7 @@ class ActivityDrawUILogic : public Screen {
     Node mRebate{this, "goParDisCount"};
     Click mDraw{this, "btnDraw", &LotteryDrawBtn::ClickDraw};
     PROTO_LOTTERY_CORE::ELotteryWay mWay{};
+    std::string mRead;   // of the price
   };
   struct PrefabRank : GUIGridCell {   // who won what
     void Show(const PROTO_LOTTERY_CORE::TOwnerInfo& owner);

@@ -60,19 +60,3 @@ void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Qu
   ShowVoucher(quote.voucher ? quote.voucher->id : 0, int(quote.ofThisKind));
   ShowRebate(quote.price ? tenths : 10);
 }
-
-std::string CostInWords(const DrawPrice& price) {
-  List<std::string> parts;
-  for (const auto& part : price.parts) {
-    const auto item = FindMetaData<StdItem_Stuff>(part.itemId);
-    parts.push_back(Format("{0} {1}", part.count,
-                           part.currency ? GameUtil::GetCurrencyText(part.currency)
-                           : item        ? ToText(item->item_name)
-                                         : ""));
-  }
-  if (const auto voucher = price.voucher ? FindMetaData<StdItem_Stuff>(int(price.voucher)) : Row<StdItem_Stuff>())
-    parts.push_back(ToText(voucher->item_name));
-  std::string text;
-  for (const std::string& part : parts) text += (text.empty() ? "" : " + ") + part;
-  return text;
-}

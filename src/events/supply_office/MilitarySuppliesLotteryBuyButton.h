@@ -16,7 +16,10 @@ class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
   void ShowSecondPart(const DrawPrice& price);                                          // some items, then money
   void ShowVoucher(int item, int held);                                                 // item 0: none
   void ShowRebate(float tenths);                                                        // 10: none
-  void OnClick() { onDraw(); }
+  void OnClick() {
+    const auto draw = onDraw;   // the page may be drawn anew
+    draw();
+  }
 
   Click mTouch{this, ".", &MilitarySuppliesLotteryBuyButton::OnClick, nullptr, ""};
   Child<Label> mCaption{this, "Label"}, mPrice{this, "MoneyPrice"}, mVouchers{this, "CouponNum"};
@@ -26,5 +29,3 @@ class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
   Node mRebateTag{this, "Rebate"};
   Child<Label> mRebate{this, "ShowDisCount"};
 };
-
-std::string CostInWords(const DrawPrice& price);   // "3 Supply Orders and 1960 diamonds", and its voucher

@@ -216,9 +216,13 @@ void LotteryPage::ShowButton(MilitarySuppliesLotteryBuyButton& button, ELotteryW
   const auto consume = FindMetaData<StdLotteryCoreConsume>(id);
   button.SetRootActive(bool(consume));
   if (!consume) return;
-  button.Show(Localise("LotteryShop_page5_buttonDraw1", consume->RecycleCnt),
-              DrawPrice(*mLottery, consume, way, DrawRule::Office));
-  button.onDraw = [this, way] { Office().Draw(*mLottery, way); };
+  const DrawPrice price(*mLottery, consume, way, DrawRule::Office);
+  std::string& read = mRead[way == ELotteryWay_ten];
+  read = CostInWords(price);
+  button.Show(Localise("LotteryShop_page5_buttonDraw1", consume->RecycleCnt), price);
+  button.onDraw = [this, way, &read] {   // a month card may have ended
+    if (!HasPriceChanged(read, [this] { ReloadDatas(); })) Office().Draw(*mLottery, way);
+  };
 }
 void LotteryPage::OnClickShow() {
   UISoundPlayer::PlayUISound(kTouched);

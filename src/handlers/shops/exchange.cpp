@@ -13,6 +13,7 @@ static Exchange& All() { return Datas<Exchange>(); }
 
 static void OnReceiveHandleExChangeStdData(const TSM_LIST_DATA& msg) {
   for (const auto& offer : msg.ExchangeDatas) All().StdTExchangeDatas[offer->ExchangeID] = offer;
+  DelegateOnReceiveExChange();   // prices may be others
 }
 static void OnReceiveHandleExChangeList(const PROTO_EXCHANGE::TSM_LIST& msg) {
   All().ListTExchange.Clear();

@@ -11,6 +11,7 @@
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_RANKING.h"
 #include "tables/StdIndividualRace.h"
+#include "ui/cells/prices.h"
 using namespace PROTO_INDIVIDUAL_RACE;
 
 static const TemplateOf<BattlePeaksUILogic> kTemplate{"BattlePeaksFrame"};
@@ -103,11 +104,12 @@ void BattlePeaksUILogic::ShowBaoMingDiaLog() {
                                            : "ID_BattlePeaksReady_QueDingBaoMing_Title");
   mCosts.Fill(costs.size(),
               [&](TaskItemContentItem& cell, int i) { cell.ReloadDatas(costs[i].first, costs[i].second); });
+  mSignUp = AtPrice([] { return RaceNow() ? RaceNow()->ID : 0; }, SendToBattlePeaksJOIN_IRACE);
   mBaoMingDiaLog.SetActive(true);
 }
 void BattlePeaksUILogic::OnClickBaoMingOK() {
   mBaoMingDiaLog.SetActive(false);
-  SendToBattlePeaksJOIN_IRACE();
+  mSignUp();
 }
 
 // What there is to win

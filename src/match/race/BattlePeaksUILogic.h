@@ -57,6 +57,7 @@ class BattlePeaksUILogic : public Screen {
   Click mBuyButton{this, "BuyButton", &BattlePeaksUILogic::OnClickBuyButton};
 
   Node mRankView{this, "RankView"}, mBaoMingDiaLog{this, "BaoMingDiaLog"};
+  Callback mSignUp;   // for the race whose price is shown
   Child<Label> mRankTitle{this, "ServerNameTitleLabel"};
   GUIGrid<Winner> mWinners{this, "RankGrid", "TemplateRankItem"};
   Click mRankBack{this, "RankView/Background", &BattlePeaksUILogic::OnClickRankViewBack};

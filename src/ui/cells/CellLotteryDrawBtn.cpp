@@ -32,12 +32,19 @@ void OfferMoreDraws(const StdLotteryCore& lottery, const DrawPrice& price, Callb
 std::string ReducedText(int before, int now) {
   return now < before ? Format("[s]{0}[/s] {1}", before, now) : ToText(now);
 }
-std::string AmountOf(const DrawPrice& price) {
-  std::string text;
+std::string CostInWords(const DrawPrice& price) {
+  List<std::string> parts;
   for (const auto& part : price.parts) {
-    text += (text.empty() ? "" : " + ") + ReducedText(part.before, part.count);
-    if (price.IsMixed() && part.currency) text += " " + GameUtil::GetCurrencyText(part.currency);
+    const auto item = FindMetaData<StdItem_Stuff>(part.itemId);
+    parts.push_back(Format("{0} {1}", part.count,
+                           part.currency ? GameUtil::GetCurrencyText(part.currency)
+                           : item        ? ToText(item->item_name)
+                                         : ""));
   }
+  if (const auto voucher = price.voucher ? FindMetaData<StdItem_Stuff>(int(price.voucher)) : Row<StdItem_Stuff>())
+    parts.push_back(ToText(voucher->item_name));
+  std::string text;
+  for (const std::string& part : parts) text += (text.empty() ? "" : " + ") + part;
   return text;
 }
 std::string VoucherText(int item, int held) {
@@ -73,7 +80,7 @@ void CellLotteryDrawBtn::RefleshUI() {
     cell.mIcon->path = GameUtil::GetItemIcon(part.itemId);
     cell.mCount->text = ReducedText(part.before, part.count);
   });
-  mRead = AmountOf(price);
+  mRead = CostInWords(price);
   mDiscount.SetActive(price.voucher && !price.IsFree());
   mDiscount.Set(&Label::text, DiscountText("ID_PetShopDiscount", price.voucherTenths));
 }

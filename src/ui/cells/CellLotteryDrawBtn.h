@@ -34,9 +34,9 @@ class CellLotteryDrawBtn : public GUIGridCell {
   bool mIsSingle = true;
 };
 
-std::string ReducedText(int before, int now);    // "100", behind what it was if that was more
-std::string AmountOf(const DrawPrice& price);    // all of its parts
-std::string VoucherText(int item, int held);     // "调拨五折券 ×2"
+std::string ReducedText(int before, int now);      // "100", behind what it was if that was more
+std::string CostInWords(const DrawPrice& price);   // "3 Supply Orders and 1960 diamonds", and its voucher
+std::string VoucherText(int item, int held);       // "调拨五折券 ×2"
 
 // He hasn't enough for a draw. The lottery's own offer changes just enough money and goes on with the draw; without one
 // he is asked, and led to where more can be had.

@@ -21,6 +21,7 @@
 #include "tables/StdMatchBuyItem.h"
 #include "tables/StdMatchBuyItemEffect.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/prices.h"
 
 // With a rank to look forward to there is room for one offer; else for two.
 void NomalMatchItemPush::UpdataPushItemInfo(const List<Ref<Offer>>& offers, int ship) {
@@ -138,6 +139,7 @@ void NomalMatchItemPush::NomalPushItem::UpdataItemUseTime() {
   UpdataItem();
 }
 void NomalMatchItemPush::NomalPushItem::OnClickActive() {
-  if (const auto row = RowOf(*mOffers[mIndex]))
-    SendToServerRoomMatchBuy(std::uint32_t(row->id), PROTO_MATCH::EBuyType_Item);
+  const auto row = RowOf(*mOffers[mIndex]);
+  if (!row || HasPriceChanged(*mItemDesc, [&] { ShowIdle(*row); })) return;   // without one in store it costs money
+  SendToServerRoomMatchBuy(std::uint32_t(row->id), PROTO_MATCH::EBuyType_Item);
 }

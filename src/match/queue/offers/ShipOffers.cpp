@@ -17,6 +17,7 @@
 #include "tables/StdMatchBuyParameter.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/prices.h"
 using namespace PROTO_MATCH;
 
 static Ref<TRecommendMain> Offer() {   // none: the search is over
@@ -92,7 +93,12 @@ void PaintingPush::OnClickBuyButton() {
   const auto buy = [paint = asked->skin_id] {   // the next search has another offer
     if (const auto offer = Offer(); offer && offer->skin_id == paint) SendToServerRoomMatchBuy(paint, EBuyType_Skin);
   };
-  ShowDialog(DialogData(Localise("ID_Matchbuy_Item_TZ_isbuy"), Localise("ID_OK"), {this, buy}, Localise("ID_Cancel")));
+  const auto price = [asked] {
+    const auto offer = Offer() ? Offer() : asked;
+    return std::pair(offer->currency_type, offer->currency_count);
+  };
+  ShowDialog(DialogData(Localise("ID_Matchbuy_Item_TZ_isbuy"), Localise("ID_OK"), AtPrice(price, {this, buy}),
+                        Localise("ID_Cancel")));
 }
 
 // The skills

@@ -9,6 +9,7 @@
 #include "data/global/player/money.h"
 #include "data/tables/meta_data.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/prices.h"
 
 const TemplateOf<QuicklyPurchaseMaterialsUILogic> kTemplate{"QuicklyPurchaseMaterials"};
 
@@ -56,8 +57,8 @@ void QuicklyPurchaseMaterialsUILogic::ShowUI(const Any& Param) {
 void QuicklyPurchaseMaterialsUILogic::ReloadDatas() {
   mMaterialGrid.Fill(mBuyMateriallist.size(),
                      [&](QuicklyMaterialItem& cell, int i) { cell.ReloadDatas(mBuyMateriallist[i]); });
-  const std::string price = PriceOf(ToBuy(mBuyMateriallist));
-  mAllbuyButton.SetText(price.empty() ? Localise("ID_Button_AllBuy") : Localise("ID_Button_AllBuyFor", price));
+  mPrice = PriceOf(ToBuy(mBuyMateriallist));
+  mAllbuyButton.SetText(mPrice.empty() ? Localise("ID_Button_AllBuy") : Localise("ID_Button_AllBuyFor", mPrice));
 }
 
 void QuicklyPurchaseMaterialsUILogic::QuicklyMaterialItem::ReloadDatas(const QuickBuyParam& param) {
@@ -80,8 +81,7 @@ void QuicklyPurchaseMaterialsUILogic::QuicklyMaterialItem::OnBuy() {
     const std::string question =
         Localise("ID_QuicklyBuyMaterialOne", item.quick_buy_price * one.count,
                  GameUtil::GetCurrencyText(item.quick_buy_currency_type), one.count, item.item_name);
-    ShowDialog(DialogData(
-        question, Localise("ID_OK"), [one] { Buy(one); }, Localise("ID_Cancel")));
+    ShowDialog(DialogData(question, Localise("ID_OK"), [one] { Buy(one); }, Localise("ID_Cancel")));
   }
 }
 
@@ -98,6 +98,7 @@ static std::string SummaryOf(const List<Shortage>& missing) {
 }
 
 void QuicklyPurchaseMaterialsUILogic::OnAllbuyButton() {
+  if (HasPriceChanged(mPrice, [this] { ReloadDatas(); })) return;   // what he had of it may have gone
   const List<Shortage> missing = ToBuy(mBuyMateriallist);
   const Callback buy{this, [this, missing] {   // some may have come since he was asked, or gone
                        for (const Shortage& now : ToBuy(mBuyMateriallist))

@@ -31,4 +31,5 @@ class QuicklyPurchaseMaterialsUILogic : public PopUp {
   Click mGetCloseButton{this, "GetCloseButton", &QuicklyPurchaseMaterialsUILogic::Close};
   WhileShown mStorage{this, &QuicklyPurchaseMaterialsUILogic::ReloadDatas, OnReceivePartMaterialUpdate};
   List<QuickBuyParam> mBuyMateriallist;
+  std::string mPrice;   // of all that is missing
 };
