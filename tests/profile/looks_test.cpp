@@ -101,6 +101,30 @@ TEST_F(Looks, AFrameIsBoughtWornAndTakenOff) {
   EXPECT_EQ(TextOf(page, "FrameTrueButton/Label"), Localise("ID_FrameEnable"));
 }
 
+TEST_F(Looks, WhoWantsToWearAFrameThatEndsDoesNotBuyIt) {
+  using namespace PROTO_FRAME;
+  auto& page = GetUI<UserInfoUILogic>();
+  page.ShowFrames();
+  Frame();
+  for (int i = 0; TextOf(page, "FrameTrueButton/Label") != Localise("ID_Shop_BuyTitle"); ++i) {
+    Touch(&CellOf(page, "FrameNamesGrid", i));
+    Frame();
+  }
+  Touch(page, "FrameTrueButton");
+  Frame();
+  ASSERT_EQ(TextOf(page, "FrameTrueButton/Label"), Localise("ID_FrameEnable"));
+  Receive(SM_FRAME_DEL, {.stdframeid = room.Kept(SM_FRAME_LIST).frame_list.back()->stdframeid});
+  int asked = 0;
+  const auto serve =
+      std::exchange(gLink.send, [&](Command command, const std::string&) { asked += command == CM_FRAME_GET; });
+  for (const int expected : {0, 1}) {
+    Touch(page, "FrameTrueButton");
+    EXPECT_EQ(asked, expected);
+    Pass(2);
+  }
+  gLink.send = serve;
+}
+
 TEST_F(Looks, WhatGaveWayToSomethingRentedIsWornAgainWhenThatEnds) {
   using namespace PROTO_FRAME;
   using namespace PROTO_HEAD_ICON;

@@ -106,6 +106,28 @@ TEST_F(MedalWall, DiamondsInPlaceOfSteelAreNeverTakenUnasked) {
   gLink.send = serve;
 }
 
+TEST_F(MedalWall, WhoWantsToWearAnHonourThatEndsDoesNotPayForAnotherTry) {
+  constexpr std::uint32_t kFirst = 111;
+  auto& wall = Open<MedalWallUILogic>();
+  Frame();
+  Frame();
+  Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head"));
+  Frame();
+  Touch(FirstHonour(wall, 1));
+  Frame();
+  for (const bool isLit : {true, false})
+    Receive(SCM_HONOR_UPDATE, {.Honor = THonor{.HonorStdID = kFirst, .IsBright = isLit}});
+  int tries = 0;
+  const auto serve =
+      std::exchange(gLink.send, [&](Command command, const std::string&) { tries += command == CSM_HONOR_LIGHT; });
+  for (const int expected : {0, 1}) {
+    Touch(wall, "btnBright");
+    EXPECT_EQ(tries, expected);
+    Pass(2);
+  }
+  gLink.send = serve;
+}
+
 TEST_F(MedalWall, EachCurrencyThatAnHonourCostsIsShown) {
   enum { kMoney = 2 };   // LightExpendType
   StdMedalHonor honour = *GetMetaData<StdMedalHonor>(111);

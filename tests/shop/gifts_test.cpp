@@ -128,6 +128,28 @@ TEST_F(AllGifts, ALimitedGiftGoesOnceItIsBoughtOrOver) {
   EXPECT_EQ(Datas<LimitTimeGifts>().GiftInfo.size(), 0u);
 }
 
+TEST_F(AllGifts, WhoseFingerWasOnItsWayToAGiftThatEndsDoesNotBuyTheNext) {
+  using namespace PROTO_MYSTERY_GIFT;
+  const auto forCoins = FirstRow<StdMysteryReward>([](const StdMysteryReward& row) { return row.MoneyAmount > 0; }),
+             forMoney = FirstRow<StdMysteryReward>([](const StdMysteryReward& row) { return row.MoneyAmount <= 0; });
+  const auto now = std::uint32_t(room.time());
+  auto& offers = room.Kept(SCM_MYSTERY_GIFT_LIST).GiftInfo;
+  offers = {TGiftInfo{.GiftID = std::uint32_t(forMoney->ID), .EndTime = now + 60},
+            TGiftInfo{.GiftID = std::uint32_t(forCoins->ID), .EndTime = now + 600}};
+  auto& gifts = OpenAt({GiftKind::LimitTimeGifts});
+  offers.erase(offers.begin());
+  room.Tell(SCM_MYSTERY_GIFT_LIST);
+  int asked = 0;
+  const auto serve =
+      std::exchange(gLink.send, [&](Command command, const std::string&) { asked += command == CSM_MYSTERY_GIFT_BUY; });
+  for (const int expected : {0, 1}) {
+    Touch(gifts, "Buy");
+    EXPECT_EQ(asked, expected);
+    Lobby::Pass(2);
+  }
+  gLink.send = serve;
+}
+
 TEST_F(AllGifts, AGiftForDiamondsIsSoldWhileTheStoreIsBusy) {
   const auto gift = FirstRow<StdMysteryReward>([](const StdMysteryReward& row) { return row.MoneyAmount > 0; });
   room.Kept(PROTO_MYSTERY_GIFT::SCM_MYSTERY_GIFT_LIST)

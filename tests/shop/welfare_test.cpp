@@ -2,12 +2,14 @@
 #include "shop/welfare/WelfareUILogic.h"
 
 #include "core/device/edition.h"
+#include "data/global/activities/funds.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/one_key.h"
 #include "data/tables/switch_ids.h"
+#include "handlers/activities/task_manager.h"
 #include "handlers/shops/subscription.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FUNDTASK.h"
@@ -23,6 +25,7 @@
 #include "shop/recharge/RechargeUILogic.h"
 #include "shop/vip/VIPUILogic.h"
 #include "tables/StdFunctionSwitch.h"
+#include "tables/StdFund.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -152,6 +155,27 @@ TEST_F(Welfare, AFundPaysForEachGoalOnce) {
   EXPECT_EQ(Held(ECurrencyType_Diamond), 3340);
   const std::string goals = TextsOf(welfare, "ProgressLabel");
   EXPECT_EQ(std::count(goals.begin(), goals.end(), ','), 9) << goals;
+}
+
+TEST_F(Welfare, WhoseFingerWasOnItsWayToAFundThatEndsDoesNotBuyTheNext) {
+  Datas<Player>().HaveArriveDepotSence = true;
+  Send(PROTO_FUNDTASK::CM_FUND_LIST);
+  Open<WelfareUILogic>(WelfarePage{FUND, 1});
+  Frame();
+  Frame();
+  auto& welfare = GetUI<WelfareUILogic>();
+  ASSERT_GT(FundsOnOffer().size(), 1u);
+  Datas<Funds>().GetFundInfo(std::uint32_t(FundsOnOffer()[0]->id))->fundState = PROTO_FUNDTASK::EFundState_Close;
+  OnReceiveServerTaskManagerUpdate();
+  int asked = 0;
+  const auto serve = std::exchange(
+      gLink.send, [&](Command command, const std::string&) { asked += command == PROTO_FUNDTASK::CM_FUND_BUY; });
+  for (const int expected : {0, 1}) {
+    Touch(welfare, "FundPanel/BuyButton");
+    EXPECT_EQ(asked, expected);
+    Pass(2);
+  }
+  gLink.send = serve;
 }
 
 TEST_F(Welfare, TheFirstPurchaseBringsAShip) {
