@@ -68,6 +68,26 @@ TEST_F(FleetOfCaptains, WhoJoinsFindsAllOfItAndAFormerOneNothing) {
   EXPECT_EQ(talk, "");
 }
 
+TEST_F(FleetOfCaptains, APowerIsHeldByMembersWhosePostAllowsIt) {
+  constexpr auto kRaids = std::uint32_t(Power::ExpeditionLeader);
+  const auto give = [&] {
+    Ask(ann, CM_ALLOT_PERMISSION_UPDATE,
+        {.permisoninfo = {TAllotPermission{.powerID = kRaids, .roleID = {ben.role}}}, .isadd = true});
+    const auto power = FindBy(fleet.Kept(SM_ALLOT_PERMISSION).permisoninfo, &TAllotPermission::powerID, kRaids);
+    return power && power->roleID.Contains(Text(ben.role));
+  };
+  EXPECT_FALSE(give()) << "he has left while her page was open";
+  TakeIn(fleet, CardOf(ben));
+  EXPECT_FALSE(give());
+  for (const auto& other : AllBy(InfoOf(fleet).member, &TMember::job, EFleetJob_zhanlie)) other->job = EFleetJob_Member;
+  Ask(ann, CM_APPOINT_JOB, {.roleid = ben.role, .job = EFleetJob_zhanlie});
+  ASSERT_EQ(MemberOf(fleet, ben.role)->job, EFleetJob_zhanlie);
+  EXPECT_TRUE(give());
+  Ask(ben, CM_QUIT_FLEET);
+  TakeIn(fleet, CardOf(ben));
+  EXPECT_FALSE(HoldsPower(fleet, *MemberOf(fleet, ben.role), Power::ExpeditionLeader));
+}
+
 TEST_F(FleetOfCaptains, OnlyWhoIsInvitedNeedsNobodysLeave) {
   TSM_FLEET_INFO& info = InfoOf(fleet);
   info.is_auto_handle_apply = false;

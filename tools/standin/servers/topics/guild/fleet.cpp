@@ -264,14 +264,16 @@ static const char* RightFor(EFleetJob job) {
   if (job == EFleetJob_Member) return "Appoint_Member";
   return job == EFleetJob_ready ? "Appoint_Temporary" : "Appoint_instructor";
 }
+static bool MayHold(const TMember& member, const Row<StdPowerContent>& power) {
+  return NumberedColumn(power, "PowerLevel", int(member.job)) == 1;
+}
 static void SetPost(Room& fleet, TMember& member, EFleetJob job) {
   member.job = job;
   TellFleet(fleet, SM_UPDATE_JOB, {.roleid = member.role_id, .new_job = job});
   auto& powers = fleet.Kept(SM_ALLOT_PERMISSION);
   std::size_t lost = 0;   // those that the new post can't hold
   for (const auto& power : powers.permisoninfo)
-    if (const auto row = FindMetaData<StdPowerContent>(int(power->powerID));
-        row && NumberedColumn(row, "PowerLevel", int(job)) != 1)
+    if (const auto row = FindMetaData<StdPowerContent>(int(power->powerID)); row && !MayHold(member, row))
       lost += std::erase_if(power->roleID, [&](const Text& holder) { return holder.Get() == member.role_id.Get(); });
   if (lost) TellFleet(fleet, SM_ALLOT_PERMISSION, powers);
 }
@@ -344,25 +346,36 @@ static void TellPowers(Room& room) {
   Room fleet = FleetOf(room);
   room.Send(SM_ALLOT_PERMISSION, fleet.Kept(SM_ALLOT_PERMISSION));
 }
+static std::uint32_t WhyNotHold(const Ref<TMember>& member, const Row<StdPowerContent>& power, std::size_t holders) {
+  if (!member) return eError_Fleet_Target_NotExist;   // he has left since the page was opened
+  if (!MayHold(*member, power)) return eError_Fleet_AllotPermission_NotCanAssign;
+  return int(holders) < power->PeopleUpperlimit ? 0 : eError_Fleet_AllotPermission_PlayerNumError;
+}
 static void SetPowers(Room& room, const TCM_ALLOT_PERMISSION_UPDATE& ask) {
   Room fleet = FleetOf(room);
   if (!MayInFleet(room, fleet, "AssignPermissions")) return;
   const TMember self = *MemberOf(fleet, room.role);
   auto& powers = fleet.Kept(SM_ALLOT_PERMISSION);
+  std::uint32_t refusal = 0;
   for (const auto& change : ask.permisoninfo) {
+    const auto power = FindMetaData<StdPowerContent>(int(change->powerID));
+    if (!power) continue;
     auto& holders = FindOrAdd(powers.permisoninfo, &TAllotPermission::powerID, {.powerID = change->powerID}).roleID;
-    const auto power = GetMetaData<StdPowerContent>(int(change->powerID));
     for (const Text& role : change->roleID) {
-      if (ask.isadd && power && int(holders.size()) >= power->PeopleUpperlimit)
-        return RefuseFleet(room, eError_Fleet_AllotPermission_PlayerNumError);
       std::erase_if(holders, [&](const Text& holder) { return holder.Get() == role.Get(); });
-      if (ask.isadd) holders.push_back(role);
-      if (const auto member = ask.isadd ? MemberOf(fleet, role) : nullptr)
-        Note(fleet, self, EDynamicType_AllotPermission, {member->name, std::to_string(change->powerID)});
+      if (!ask.isadd) continue;
+      const auto member = MemberOf(fleet, role);
+      if (const std::uint32_t why = WhyNotHold(member, power, holders.size())) {
+        refusal = why;
+        continue;
+      }
+      holders.push_back(role);
+      Note(fleet, self, EDynamicType_AllotPermission, {member->name, std::to_string(change->powerID)});
     }
   }
   TellFleet(fleet, SM_ALLOT_PERMISSION, powers);
-  if (ask.isSendSuccessTips) RefuseFleet(room, eError_Fleet_AllotPermission_changeSuccess);
+  if (refusal || ask.isSendSuccessTips)
+    RefuseFleet(room, refusal ? refusal : std::uint32_t(eError_Fleet_AllotPermission_changeSuccess));
 }
 
 // By itself
