@@ -126,6 +126,17 @@ TEST_F(ContestsOfTwo, ASeasonPaysAndTheNextOneBeginsAtZero) {
   EXPECT_TRUE(Letters("ann", 22).empty()) << "none in this season";
 }
 
+TEST_F(ContestsOfTwo, ASeasonHasOneFirstPlace) {
+  Room ann = RoomOf("ann"), ben = RoomOf("ben");
+  ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->ScoreSeason = 90'000'000;
+  ben.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->ScoreSeason = 80'000'000;
+  EXPECT_EQ(RowAt(ben, eRankingType_ScoreSeason, 1).role_id.Get(), ann.role);
+  EXPECT_EQ(RowAt(ann, eRankingType_ScoreSeason, 2).role_id.Get(), ben.role);
+  EndSeason();
+  EXPECT_EQ(Letters("ann", 57, 1), List<Prizes>{ShownFor(eRankingType_ScoreSeason, 1)});
+  EXPECT_EQ(Letters("ben", 57, 2), List<Prizes>{ShownFor(eRankingType_ScoreSeason, 2)});
+}
+
 TEST_F(ContestsOfTwo, EachMeleePaysByWhatWasEarnedThereThisWeek) {
   constexpr std::uint32_t kDiamonds = 2102;
   (*RoomOf("ann").numbers)["earned this week in royale 801"] = 90'000;

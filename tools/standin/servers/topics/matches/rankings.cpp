@@ -192,6 +192,20 @@ static void ShowContent(Room& room, const TCM_MODIFY_CUSTOM_CONTENT& ask) {
   room.SendAll(room.roles(), SM_UPDATE_CUSTOM_CONTENT, shown);
 }
 
+// Those whom clients play stand among the others.
+
+struct Standing {
+  std::uint64_t deed = 0;
+  std::uint32_t stranger = 0;          // his number among those whom nobody plays
+  std::optional<std::string> role{};   // whom a client plays
+};
+static Room RoomOf(Room& asker, const std::string& role) { return role == asker.role ? asker : asker.To(role); }
+static List<std::string> PlayedRoles(Room& asker) {
+  List<std::string> roles = asker.roles();
+  if (!roles.Contains(asker.role)) roles.push_back(asker.role);
+  return roles;
+}
+
 // Lists that go by what profiles tell
 
 static bool IsOfTeams(std::uint32_t type) {
@@ -235,9 +249,18 @@ static const List<Profile>& OthersBy(std::uint32_t type) {   // the best one fir
   if (isNew) std::ranges::stable_sort(list->second, std::greater(), [=](auto& he) { return FigureOf(he, type); });
   return list->second;
 }
-static std::uint32_t BetterThan(Room& room, std::uint32_t type) {
-  const std::uint64_t own = FigureOf(ProfileOf(room), type);
-  return std::uint32_t(std::ranges::count_if(OthersBy(type), [=](auto& he) { return FigureOf(he, type) > own; }));
+static List<Standing> StandingsByProfile(Room& room, std::uint32_t type) {   // his own, too, if he has no place
+  List<Standing> all;
+  for (const std::string& role : PlayedRoles(room))
+    if (const std::uint64_t figure = FigureOf(ProfileOf(RoomOf(room, role)), type); figure || role == room.role)
+      all.push_back({figure, 0, role});
+  const auto& others = OthersBy(type);
+  for (std::size_t i = 0; i < others.size(); ++i) all.push_back({FigureOf(others[i], type), std::uint32_t(i)});
+  std::ranges::stable_sort(all, std::greater(), &Standing::deed);
+  return all;
+}
+static std::size_t BetterThan(Room& room, const List<Standing>& all) {
+  return std::size_t(std::ranges::find(all, std::optional(room.role), &Standing::role) - all.begin());
 }
 static TRankingResultRow RowOf(const Profile& he, std::uint32_t type) {
   using namespace WARSHIP;
@@ -264,14 +287,8 @@ static TRankingResultRow RowOf(const Profile& he, std::uint32_t type) {
   return row;
 }
 
-// Lists that go by what captains have done: those whom clients play among the others.
+// Lists that go by what captains have done
 
-struct Standing {
-  std::uint64_t deed = 0;
-  std::uint32_t stranger = 0;          // his number among those whom nobody plays
-  std::optional<std::string> role{};   // whom a client plays
-};
-static Room RoomOf(Room& asker, const std::string& role) { return role == asker.role ? asker : asker.To(role); }
 static bool StandsForFleet(Room& asker, Room& captain) {   // one of each does; the asker for his own
   if (captain.role == asker.role) return true;
   Room fleet = FleetOf(captain);
@@ -283,9 +300,8 @@ static List<Standing> StandingsIn(Room& room, const Contest& contest, std::uint3
   for (std::uint32_t number = 1; number <= LengthOf(contest.type); ++number)
     all.push_back({DeedOfOthers(contest, number), number});
   const bool isOfFleets = IsOfFleets(contest.type);
-  List<std::string> roles = isOfFleets && contest.others ? List<std::string>() : room.roles();   // others: all of them
-  if (!roles.Contains(room.role)) roles.push_back(room.role);
-  for (const std::string& role : roles) {
+  const bool areAllOthers = isOfFleets && contest.others;
+  for (const std::string& role : areAllOthers ? List<std::string>{room.role} : PlayedRoles(room)) {
     Room his = RoomOf(room, role);
     if (isOfFleets && !StandsForFleet(room, his)) continue;
     if (const std::uint64_t deed = DeedIn(his, contest, event)) all.push_back({deed, 0, role});
@@ -298,8 +314,9 @@ static List<Standing> StandingsIn(Room& room, const Contest& contest, std::uint3
 std::uint32_t PlaceIn(Room& room, std::uint32_t type, std::uint32_t event) {
   if (type == eRankingType_Ladder_TheStrongestKing_Team) return 1;   // his team won: none who is better was in it
   if (!OthersBy(type).empty()) {
-    const std::uint32_t place = 1 + BetterThan(room, type);
-    return FigureOf(ProfileOf(room), type) && place <= LengthOf(type) ? place : 0;
+    const auto all = StandingsByProfile(room, type);
+    const std::size_t better = BetterThan(room, all);
+    return all[better].deed && better < LengthOf(type) ? std::uint32_t(better + 1) : 0;
   }
   const Contest* contest = FindContest(type);
   if (!contest) return 0;
@@ -309,14 +326,17 @@ std::uint32_t PlaceIn(Room& room, std::uint32_t type, std::uint32_t event) {
 }
 
 static TRankingResultRow PlaceByProfile(Room& room, std::uint32_t type, std::uint32_t place) {
-  const auto& others = OthersBy(type);
   const std::uint32_t own = PlaceIn(room, type);
   const bool isKing = type == eRankingType_Ladder_TheStrongestKing_Team;
-  const std::size_t next = place - 1 - (own && place > own) + (isKing ? BetterThan(room, type) : 0);
-  TRankingResultRow row = RowOf(place == own ? ProfileOf(room) : others[std::min(next, others.size() - 1)], type);
+  auto all = StandingsByProfile(room, type);
+  const std::size_t better = BetterThan(room, all);
+  all.erase(all.begin() + std::ptrdiff_t(better));
+  const std::size_t next = place - 1 - (own && place > own) + (isKing ? better : 0);
+  const Standing he = place == own ? Standing{.role = room.role} : all[std::min(next, all.size() - 1)];
+  TRankingResultRow row = RowOf(he.role ? ProfileOf(RoomOf(room, *he.role)) : OthersBy(type)[he.stranger], type);
   row.rank = place;
   const auto stranger = FindStranger(row.role_id);
-  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto role = he.role ? RoomOf(room, *he.role).Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo : nullptr;
   row.country = stranger ? stranger->country : role ? role->Country : 0;
   row.head_skin = SkinShownBy(room, row.role_id);
   if (isKing && place == own)
