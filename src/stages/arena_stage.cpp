@@ -22,6 +22,7 @@
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "net/session/network_reconnect.h"
+#include "teams/live_voice.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 
@@ -85,6 +86,7 @@ void ArenaStage::OnLeaveStage(StageType newStage) {
   ArenaSynTime::StopSyncTime();
   FrameRate::UpdateCurFPS(StageType_None);
   SoundPlayer::Desotry();
+  LiveVoice::SDKLeaveChannel();
   ChatAdChecker::Clear();
   if (newStage != StageType_Arena)   // the next battle talks on in the same room
     SocialChatSubSystem::SetChatRoomID(SocialChatChannel_AREANALL, 0);

@@ -35,6 +35,7 @@
 #include "login/cdn/update_check.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
+#include "teams/live_voice.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
@@ -177,6 +178,7 @@ void DepotStage::OnLeaveStage(StageType newStage) {
   OnGameMatchEnter -= {this, &DepotStage::OnArenaGameMatchEnter};
   OnGameMatchStart -= {this, &DepotStage::OnArenaGameMatchStart};
   SoundPlayer::Desotry();
+  LiveVoice::SDKLeaveChannel();
   DepotReady = false;
   gRunFlags.ShowAutoUI = true;
 }

@@ -19,6 +19,7 @@
 #include "handlers/social/companions.h"
 #include "handlers/worldmap/world_map.h"
 #include "net/session/net_data_processor.h"
+#include "teams/live_voice.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
@@ -87,6 +88,7 @@ void SLGStage::OnLeaveStage(StageType newStage) {
   OnGameMatchStart -= {this, &SLGStage::OnArenaGameMatchStart};
   SceneStage::OnLeaveStage(newStage);
   SoundPlayer::Desotry();
+  LiveVoice::SDKLeaveChannel();
   GameManager::Drop(SubSystemType::SLGMapManager);
   SLGReady = DepotReady = false;
 }

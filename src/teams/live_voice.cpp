@@ -8,6 +8,8 @@
 #include "core/device/game_quality.h"
 #include "core/doors/toasts.h"
 #include "core/event_points.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
 #include "core/subsystem.h"
 #include "core/switches.h"
 #include "data/global/matches/rooms.h"
@@ -120,6 +122,10 @@ void SDKLeaveChannel() {
   if (!gVoices.isAmongMates) gVoices.muted.clear();
   Speak(false);
   OnActUpdateInChannelPlayerState();
+}
+void LeaveCompany() {
+  gVoices.isAmongMates = false;
+  if (GameManager::StageManager().GetCurStageType() != StageType_Arena) SDKLeaveChannel();
 }
 void Pause(bool isPaused) {
   if (std::exchange(gVoices.isPaused, isPaused) == isPaused) return;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/device/game_quality.h"
+#include "core/doors/match.h"
 #include "core/game_manager.h"
 #include "core/subsystem.h"
 #include "data/global/matches/rooms.h"
@@ -140,6 +141,16 @@ TEST_F(VoiceChannels, WhoStaysWithHisMatesKeepsThemSilent) {
     EXPECT_EQ(LiveVoice::CheckPlayerIsListenOpen(1), !stays);
     LiveVoice::SDKLeaveChannel();
   }
+}
+
+TEST_F(VoiceChannels, WhoseCompanyEndsWhileHeIsAtSeaTalksOnThere) {
+  for (const auto leave : {LeaveTeamRoom, LeaveBattleRoom, LeaveMatchRoom})
+    for (const StageType stage : {StageType_Arena, StageType_Depot}) {
+      EnterStage(stage);
+      LiveVoice::SDKJoinChannel("his side's", false, true);
+      leave();
+      EXPECT_EQ(LiveVoice::IsInChannel(), stage == StageType_Arena);
+    }
 }
 
 TEST_F(VoiceChannels, NobodyFillsThemWithStrangers) {

@@ -31,7 +31,7 @@ const TemplateOf<TerritorialWar2ReadyUILogic> kTemplate{"TerritorialWar2ReadyFra
 void OpenCupRoom() { Open<TerritorialWar2ReadyUILogic>(); }
 void LeaveCupRoom() {   // he may speak to another team by now
   const auto& guild = Datas<Guild>().GuildInfo;
-  if (!guild || LiveVoice::ChannelName() == guild->fleetid.Get()) LiveVoice::SDKLeaveChannel();
+  if (!guild || LiveVoice::ChannelName() == guild->fleetid.Get()) LiveVoice::LeaveCompany();
 }
 
 constexpr Colour4 kGood{0.42f, 0.9f, 0.5f, 1}, kBad{1, 0.42f, 0.36f, 1};

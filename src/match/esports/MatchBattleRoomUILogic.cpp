@@ -39,7 +39,7 @@ void OpenMatchRoom() {
   if (!IsOpenByName("MatchBattleRoomUILogic")) Open<MatchBattleRoomUILogic>();
 }
 void LeaveMatchRoom() {
-  LiveVoice::SDKLeaveChannel();
+  LiveVoice::LeaveCompany();
   if (!IsOpenByName("MatchBattleRoomUILogic")) return;
   CloseMatchSelects();
   CloseByName("MatchShipSwitchUILogic");

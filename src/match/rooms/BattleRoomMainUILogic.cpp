@@ -41,7 +41,7 @@ void ShowRoomMainUILogic() {
   if (!IsOpenByName("BattleRoomMainUILogic")) Open<BattleRoomMainUILogic>();
 }
 void LeaveBattleRoom() {
-  LiveVoice::SDKLeaveChannel();
+  LiveVoice::LeaveCompany();
   if (!IsOpenByName("BattleRoomMainUILogic")) return;
   for (const char* above : {"BattleRoomInviteUILogic", "RoomShipSelectPanel"}) CloseByName(above);
   const bool isShown = GetUI<BattleRoomMainUILogic>().IsVisible();

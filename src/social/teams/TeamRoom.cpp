@@ -77,7 +77,7 @@ void ShowTeamRoom() {
   if (!IsOpenByName("DialogUILogic")) OpenByName(kRooms[type]);
 }
 void LeaveTeamRoom() {
-  LiveVoice::SDKLeaveChannel();
+  LiveVoice::LeaveCompany();
   for (const char* room : {kRooms[0], kRooms[1], kRooms[2], "GuildBossTeamUILogic"}) {
     if (!IsOpenByName(room)) continue;
     CloseByName("GamePlayerBattleDataShowUILogic");
