@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "core/sound/sound_player.h"
+#include "data/global/guild/guild.h"
 #include "data/global/player/player.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/tables/variable_ids.h"
@@ -19,11 +20,16 @@ float TeamVoiceRecordPlay::PauseSeconds() const {
   return GameUtil::GetStdGlobalVariablesFloat(mAll.empty() ? Variable::CountryListsAge : Variable::VoiceMessage);
 }
 
+// In the cup's room he may have stayed: mates with whom he sails go before.
+static bool IsWithHisGuild() {
+  const auto& guild = Datas<Guild>().GuildInfo;
+  return guild && LiveVoice::ChannelName() == guild->fleetid.Get();
+}
 void TeamVoiceRecordPlay::JoinVoiceChannel(const std::string& channel) {
   if (mChannel != channel) mPlayerVoices.clear();
   mChannel = channel;
   mAll.clear();
-  if (!LiveVoice::IsInChannel()) Join();
+  if (!LiveVoice::IsInChannel() || IsWithHisGuild()) Join();
 }
 void TeamVoiceRecordPlay::JoinVoiceChannels(const std::string& ownSide, const std::string& all) {
   const bool isSame = LiveVoice::IsInChannel() && mChannel == ownSide && mAll == all;

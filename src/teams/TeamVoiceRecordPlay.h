@@ -10,7 +10,7 @@ inline Notification<int> OnRecordClip;   // so many seconds, for the room that i
 
 class TeamVoiceRecordPlay : public GUIGridCell {
  public:
-  void JoinVoiceChannel(const std::string& channel);                            // stays in the one that he is in
+  void JoinVoiceChannel(const std::string& channel);                            // stays in another team's
   void JoinVoiceChannels(const std::string& ownSide, const std::string& all);   // takes his voice along
   void UpdateRecord();                                                          // in each frame
 

@@ -1,8 +1,10 @@
 // The room of the player's team, and the invitations that lead into one.
+#include "core/device/game_quality.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/screens.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/guild/guild.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
@@ -19,6 +21,7 @@
 #include "match/invitations/InviteDialogUILogic.h"
 #include "match/invitations/InviteUILogic.h"
 #include "messages/CHAT_SERVICE.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_MATCH.h"
@@ -33,6 +36,7 @@
 #include "tables/StdHeadSkin.h"
 #include "tables/StdWarship.h"
 #include "teams/SocialTeamChat.h"
+#include "teams/live_voice.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/world/whole.h"
 #include "ui/notices/ClickPlayerCheckInfoUILogic.h"
@@ -74,6 +78,16 @@ TEST_F(TeamsOfMatches, ShowsTheCaptainThenThePlayerThenTheOthers) {
   Receive(SCM_TEAM_CAPTAIN_SWAP, {.OldCaptain_RoleID = "other", .NewCaptain_RoleID = "me"});
   EXPECT_EQ(TextsOf(room, "PlayerName"), "me, third");
   EXPECT_EQ(TextOf(room, "TeamNumber"), "2");
+}
+
+TEST_F(TeamsOfMatches, HearAMateWhoTalkedToHisFleetBefore) {
+  Datas<Guild>().GuildInfo = PROTO_CLIENT_FLEET::TSM_FLEET_INFO{.fleetid = "fleet"};
+  GameQuality::RealVoice.Set(true);
+  LiveVoice::SDKJoinChannel("fleet", false, true);   // in the cup's room, which is closed by now
+  Come("other");
+  EXPECT_EQ(LiveVoice::ChannelName(), "1");
+  LiveVoice::SDKLeaveChannel();
+  GameQuality::RealVoice.Set(false);
 }
 
 TEST_F(TeamsOfMatches, TheCaptainIsOfferedOpenModesOnly) {
