@@ -88,6 +88,20 @@ TEST_F(FleetOfCaptains, APowerIsHeldByMembersWhosePostAllowsIt) {
   EXPECT_FALSE(HoldsPower(fleet, *MemberOf(fleet, ben.role), Power::ExpeditionLeader));
 }
 
+TEST_F(FleetOfCaptains, AReservistNeedsAPlaceToBecomeAMember) {
+  TSM_FLEET_INFO& info = InfoOf(fleet);
+  for (const auto& member : info.member)
+    if (member->job == EFleetJob_ready) member->job = EFleetJob_Member;
+  TakeIn(fleet, CardOf(ben));
+  const auto self = MemberOf(fleet, ben.role);
+  self->job = EFleetJob_ready;
+  for (const bool hasPlace : {false, true}) {
+    info.max_member = std::uint32_t(info.member.size() - !hasPlace);
+    Ask(ann, CM_APPOINT_JOB, {.roleid = ben.role, .job = EFleetJob_Member});
+    EXPECT_EQ(self->job == EFleetJob_Member, hasPlace);
+  }
+}
+
 TEST_F(FleetOfCaptains, OnlyWhoIsInvitedNeedsNobodysLeave) {
   TSM_FLEET_INFO& info = InfoOf(fleet);
   info.is_auto_handle_apply = false;

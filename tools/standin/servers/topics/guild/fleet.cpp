@@ -259,6 +259,9 @@ static void DisbandFleet(Room& room) {
 
 // Posts
 
+std::uint32_t PlacesTaken(const TSM_FLEET_INFO& info) {
+  return std::uint32_t(std::ranges::count_if(info.member, [](auto& one) { return one->job != EFleetJob_ready; }));
+}
 static const char* RightFor(EFleetJob job) {
   if (job == EFleetJob_ViceCaptain) return "Appoint_adjutant";
   if (job == EFleetJob_Member) return "Appoint_Member";
@@ -291,7 +294,9 @@ static void Appoint(Room& room, const TCM_APPOINT_JOB& ask) {
   }
   if (!MayInFleet(room, fleet, RightFor(ask.job))) return;
   if (!Outranks(*self, *target)) return RefuseFleet(room, eError_Fleet_NotEnough_Limit);
-  if (int(AllBy(InfoOf(fleet).member, &TMember::job, ask.job).size()) >= PlacesForPost(InfoOf(fleet), ask.job))
+  const bool leavesReserve = target->job == EFleetJob_ready && ask.job != EFleetJob_ready;
+  if ((leavesReserve && IsFull(InfoOf(fleet))) ||
+      int(AllBy(InfoOf(fleet).member, &TMember::job, ask.job).size()) >= PlacesForPost(InfoOf(fleet), ask.job))
     return RefuseFleet(room, eError_Fleet_Target_Job_Full);
   Note(fleet, *self, EDynamicType_AppointJob, {target->name, std::to_string(int(ask.job))});
   SetPost(fleet, *target, ask.job);

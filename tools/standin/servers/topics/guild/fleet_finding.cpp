@@ -41,10 +41,6 @@ static TBaseInfoShow Other(std::uint32_t number) {
           .join_vip_limit = number % 5 == 2 ? 2u : 0u,
           .is_auto_apply = number % 10 == 3};
 }
-static std::uint32_t PlacesTaken(const TSM_FLEET_INFO& info) {   // those in reserve have places of their own
-  return std::uint32_t(std::ranges::count_if(info.member, [](auto& one) { return one->job != EFleetJob_ready; }));
-}
-static bool IsFull(Room& fleet) { return PlacesTaken(InfoOf(fleet)) >= InfoOf(fleet).max_member; }
 static TBaseInfoShow Shown(Room fleet) {   // one that clients play
   const TSM_FLEET_INFO& info = InfoOf(fleet);
   const auto captain = FindBy(info.member, &TMember::job, EFleetJob_Captain);
@@ -160,7 +156,7 @@ static std::uint32_t WhyNot(Room& room, Room& fleet, const TMember& who) {   // 
   if (fleet.role.empty() || info.member.empty()) return eError_Fleet_NotExistFleet;
   if (who.role_level < info.join_limit) return eError_Fleet_You_Level_Low;
   if (who.vip_level < info.join_vip_limit) return eError_Fleet_You_Vip_Level_Low;
-  if (IsFull(fleet)) return eError_Fleet_Full;
+  if (IsFull(InfoOf(fleet))) return eError_Fleet_Full;
   const std::int64_t left = room.Number(kLeftFleet, fleet.role);
   const std::int64_t hours = room.Kept(SM_BASE_CONFIG).Same_Fleet_Join_Interval_Hour;
   return left && room.time() < left + hours * kHour ? std::uint32_t(eError_Fleet_SameTeamIntervalLock) : 0;
@@ -211,7 +207,7 @@ static void Answer(Room& room, const TCM_APPLY_HANDLE& ask) {
     who.role_id = role;
     who.name = waits->name;
     const bool isPlayed = room.roles().Contains(std::string(role));
-    if (ask.is_agree && IsFull(fleet)) return RefuseFleet(room, eError_Fleet_Full);
+    if (ask.is_agree && IsFull(InfoOf(fleet))) return RefuseFleet(room, eError_Fleet_Full);
     RemoveBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, role);
     TellOfficers(fleet, SM_DEL_APPLY, TSM_DEL_APPLY{.roleId = role});
     if (!ask.is_agree) continue;
@@ -395,7 +391,7 @@ static void Recruit(Room& room, const TCM_FLEET_RECRUIT_MEMBER& ask) {
       auto& list = his.Kept(SM_FLEET_RECRUIT_INVITE_LIST);
       PutBy(list.FleetList, Ref<TFleetInfo>(Inviting(fleet)), &TFleetInfo::Fleetid);
       his.Send(SM_FLEET_RECRUIT_INVITE_LIST, list);
-    } else if (!IsFull(fleet) && gChance() % 2)
+    } else if (!IsFull(InfoOf(fleet)) && gChance() % 2)
       room.after(kThinking, [fleet, who = CardOfAnyone(room, role)]() mutable {
         if (MemberOf(fleet, who.role_id)) return;
         who.is_online = true;

@@ -34,6 +34,8 @@ void NoteOfToday(Room& fleet, const PROTO_CLIENT_FLEET::TMember& doer, PROTO_CLI
 inline const NumberName kLeftFleet{"left {0}"};   // when
 PROTO_CLIENT_FLEET::TMember CardOf(Room& captain);
 PROTO_CLIENT_FLEET::TMember CardOfStranger(std::uint32_t number);
+std::uint32_t PlacesTaken(const PROTO_CLIENT_FLEET::TSM_FLEET_INFO& info);   // those in reserve have some of their own
+inline bool IsFull(const PROTO_CLIENT_FLEET::TSM_FLEET_INFO& info) { return PlacesTaken(info) >= info.max_member; }
 void TakeIn(Room fleet, const PROTO_CLIENT_FLEET::TMember& who);   // he is in, and all hear it
 void UseUpInvitations(Room& captain, const Room& fleet);           // old ones don't bring him back
 Room NewFleet(Room& room, const std::string& id, const PROTO_CLIENT_FLEET::TSM_FLEET_INFO& info);
