@@ -76,9 +76,8 @@ namespace {
 struct RankScreen : Lobby, testing::Test {
   RankScreen() {
     OpenMetaData();
-    server.room.role = "77";
     auto& role = Datas<GlobalDatas::Player>().PlayerInfo;
-    role = PROTO_ROLE::TcltRoleInfo{.Id = "77",
+    role = PROTO_ROLE::TcltRoleInfo{.Id = server.room.role,
                                     .Name = "Mara",
                                     .Score = 46120,
                                     .ScoreSeason = 1860,
