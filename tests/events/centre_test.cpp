@@ -237,6 +237,18 @@ TEST_F(Centre, TheWheelMarksWhatIsWonWhereItIsShownAndPaysForManyTurns) {
             LotteryStage_Taken);
 }
 
+TEST_F(Centre, ATurnWithoutAPriceIsNotFree) {
+  StdLotteryCore wheel = *GetMetaData<StdLotteryCore>(111);
+  wheel.LotteryStyleID2 = 987654;   // the rules lack it
+  wheel.LotteryStyleID1 = 0;
+  SetMetaData(wheel);
+  auto& page = Show<LotteryCoreTurntableUILogic>(ID_ActivityTurntable);
+  EXPECT_FALSE(GetUIGameObject(CellOf(page, "Buttons", 0), "lblFree")->IsActive());
+  Touch(GetUIGameObject(CellOf(page, "Buttons", 0), "btnDraw"));
+  Pass(12);
+  EXPECT_TRUE(Datas<LotteryCore>().GotRewards(111).empty());
+}
+
 TEST_F(Centre, EachPageIsItsActivitysHoweverLateTheAnswers) {
   std::mt19937 dice(13);
   const auto serve = gLink.send;

@@ -50,7 +50,7 @@ void CommanderEquipDrawUILogic::ReloadDatas() {
   const int ways = (mLottery->LotteryStyleID1 > 0) + (mLottery->LotteryStyleID2 > 0);
   mDrawButtons.Fill(std::size_t(ways), [this](CellLotteryDrawBtn& button, int i) {
     const auto draw = [this](bool isSingle, std::uint32_t voucher) { PlayDrawPlayPar(isSingle, voucher); };
-    button.ReloadData(mLottery, i == 0, draw, true);
+    button.ReloadData(mLottery, i == 0 && mLottery->LotteryStyleID1 > 0, draw, true);
   });
   FleshStageReward();
 }

@@ -70,7 +70,8 @@ void LotteryCoreTurntableUILogic::Draw() {
   const int ways = (mLottery->LotteryStyleID1 > 0) + (mLottery->LotteryStyleID2 > 0);
   mButtons.Fill(std::size_t(ways), [&](CellLotteryDrawBtn& button, int i) {
     button.ReloadData(
-        mLottery, i == 0, [this](bool isSingle, std::uint32_t voucher) { OnDraw(isSingle, voucher); }, isWorking);
+        mLottery, i == 0 && mLottery->LotteryStyleID1 > 0,
+        [this](bool isSingle, std::uint32_t voucher) { OnDraw(isSingle, voucher); }, isWorking);
     button.SetBtnText(isWorking ? "" : Localise("ID_CommanderEquipLottery_9"));
   });
 }

@@ -58,7 +58,7 @@ void CellLotteryDrawBtn::ReloadData(const Row<StdLotteryCore>& lottery, bool isS
   mLottery = lottery;
   mIsSingle = isSingle;
   mClickAct = std::move(draw);
-  mDraw->isEnabled = isWorking;
+  mDraw->isEnabled = isWorking && FindMetaData<StdLotteryCoreConsume>(Consume());   // without one it has no price
   mDraw->normalSprite = isSingle && lottery->LotteryStyleID2 ? "secondary" : "primary";   // one of them is golden
   SetBtnText("");
   RefleshUI();
@@ -67,14 +67,14 @@ void CellLotteryDrawBtn::SetBtnText(const std::string& caption) {
   const char* own = mIsSingle ? "ID_CommanderEquipLottery_4" : "ID_CommanderEquipLottery_8";
   mDraw.SetText(caption.empty() ? Localise(own) : caption);
 }
+int CellLotteryDrawBtn::Consume() const { return mIsSingle ? mLottery->LotteryStyleID1 : mLottery->LotteryStyleID2; }
 DrawPrice CellLotteryDrawBtn::Price() const {
-  const int consume = mIsSingle ? mLottery->LotteryStyleID1 : mLottery->LotteryStyleID2;
-  return DrawPrice(*mLottery, GetMetaData<StdLotteryCoreConsume>(consume),
+  return DrawPrice(*mLottery, GetMetaData<StdLotteryCoreConsume>(Consume()),
                    mIsSingle ? ELotteryWay_sigle : ELotteryWay_ten, DrawRule::Plain);
 }
 void CellLotteryDrawBtn::RefleshUI() {
   const DrawPrice price = Price();
-  mFree.SetActive(price.IsFree());
+  mFree.SetActive(price.IsFree() && mDraw->isEnabled);
   mCost.Fill(price.parts.size(), [&](Part& cell, int i) {
     const auto& part = price.parts[i];
     cell.mIcon->path = GameUtil::GetItemIcon(part.itemId);

@@ -16,6 +16,7 @@ class CellLotteryDrawBtn : public GUIGridCell {
   void SetBtnText(const std::string& caption);   // empty: its own
 
  private:
+  int Consume() const;   // the id of its price
   DrawPrice Price() const;
   void RefleshUI();
   void ClickDraw();
