@@ -194,9 +194,11 @@ void MilitarySuppliesLotteryFormworkSixUILogic::ShowPage() {
 void MilitarySuppliesLotteryFormworkSixUILogic::ShowShips() {
   const auto show = FindMetaData<StdLotteryUpShipShow>(mPage->LotteryShopPage);
   const List<std::string> places = show ? GetPropertyList<std::string>(show, "UIPosition") : List<std::string>();
+  bool goesOn = bool(show);   // ships end at the first gap
   for (int n = 1; n <= int(std::size(mPlates)); ++n) {
-    const int ship = show ? NumberedColumn(show, "UpShipid", n) : 0;
-    mPlates[n - 1]->SetActive(ship > 0);
+    const int ship = goesOn ? NumberedColumn(show, "UpShipid", n) : 0;
+    goesOn = ship > 0;
+    mPlates[n - 1]->SetActive(goesOn);
     if (ship > 0) mPlates[n - 1]->Refresh(ship, GameUtil::StringToVector('|', places[n - 1]), 1);
   }
 }
