@@ -178,6 +178,13 @@ TEST_F(Mall, ADamagedPriceIsToldToWhoeverBuys) {
   EXPECT_EQ(told(), 1);
 }
 
+TEST_F(Mall, AnAnswerWithoutAPriceLeavesTheOldOne) {
+  webShopGoodsUnit goods;
+  goods.SetPrice(nlohmann::ordered_json::parse(R"([{"payMethod": 3, "legalTenderTypeData": [{}]}])"));
+  goods.SetPrice(nlohmann::ordered_json::parse(R"([{"payMethod": 3}])"));
+  EXPECT_EQ(goods.legalTenderTypeData.size(), 1u);
+}
+
 namespace {
 struct PageHere : WebView {
   PageHere() { open = this; }

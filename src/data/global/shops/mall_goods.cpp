@@ -32,7 +32,7 @@ void MallPrice::SetPrice(const ordered_json& pays) {
       const MallRecord item(one);
       items.push_back({ParseOrZero(item.Words("itemId")), item.Number("itemAmount"), item.Number("scribedAmount")});
     }
-  } else {
+  } else if (pay.Has("legalTenderTypeData")) {
     legalTenderTypeData.clear();
     for (const auto& one : pay.All("legalTenderTypeData")) {
       const MallRecord money(one);
