@@ -124,9 +124,8 @@ void CarnivalScreen::TaskCell::Show(const DailyEvent& event, const Row<StdTaskMa
   mProgress->text = Format("{0}/{1}", event.ProgressOf(*task), task->ConditionP1);
   mGoToButton.SetActive(leadsOn);
   mGoToButton->isEnabled = !isPast;
-  const bool showsDone = mDone && state == DailyEvent::Rewarded;
-  mDone.SetActive(showsDone);
-  mLingQuButton.SetActive(!leadsOn && !showsDone);
+  mDone.SetActive(mDone && state == DailyEvent::Rewarded);
+  mLingQuButton.SetActive(!leadsOn && !(mDone && state >= DailyEvent::Rewarded));
   mLingQuButton->isEnabled = state == DailyEvent::Done;
   mLingQuButton.SetText(Localise(state == DailyEvent::Rewarded ? "ID_Task_StatusFinished" : "ID_Receive"));
   ShowPrizes(mPrizes, ItemsIn(*task, "unLvReward", "unLvRewardNum"));
