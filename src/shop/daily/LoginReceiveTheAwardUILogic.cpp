@@ -25,12 +25,14 @@ static List<Ref<TaskInfo>> ByDay() {
   Sort(tasks, [](auto& a, auto& b) { return RowOf(*a)->ConditionP1 < RowOf(*b)->ConditionP1; });
   return tasks;
 }
-static int NextDay(const List<Ref<TaskInfo>>& described) {   // its place; -1: all days have come
+// Its place; the last one's, if no day ahead is described. -1: all days have come.
+static int NextDay(const List<Ref<TaskInfo>>& described) {
+  constexpr std::uint32_t kDays = 8;
   const auto info = Datas<SignIn>().SignIn8DayTaskInfo;
   if (!info) return -1;
   for (int i = 0; i < int(described.size()); ++i)
     if (RowOf(*described[i])->ConditionP1 > int(info->day_count)) return i;
-  return -1;
+  return info->day_count < kDays ? int(described.size()) - 1 : -1;
 }
 
 void LoginReceiveTheAwardUILogic::ReloadDatas() {
