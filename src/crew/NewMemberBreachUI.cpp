@@ -1,6 +1,8 @@
 // Weighs materials against a higher limit.
 #include "crew/NewMemberBreachUI.h"
 
+#include <climits>
+
 #include "core/lookups/ship_grades.h"
 #include "crew/NewMemberUpLvUI.h"
 #include "data/global/items/item_sources.h"
@@ -22,7 +24,7 @@ static int NextIn(const TMemberProp& member, const char* column) {   // of his n
 }
 static List<CostItem> MaterialsOf(const TMemberProp& member) {
   const auto formula = FindMetaData<StdBreakthroughFormula>(NextIn(member, "BreakthroughPlan"));
-  return formula ? ItemsIn(*formula, "ConsumeItemId", "CurrencyItemIdNum") : List<CostItem>();
+  return formula ? ItemsIn(*formula, "ConsumeItemId", "CurrencyItemIdNum", INT_MIN) : List<CostItem>();
 }
 
 void NewMemberBreachUI::BreachMemberCard::Show(const Ref<TMemberProp>& member, const char* title, std::uint32_t rank) {

@@ -1,6 +1,8 @@
 // Sums up what is left of the marked pieces.
 #include "crew/equipment/CommanderEquipBreakUILogic.h"
 
+#include <climits>
+
 #include "core/doors/dialogs.h"
 #include "data/global/crew/commander_equips.h"
 #include "data/global/items/cost.h"
@@ -47,7 +49,7 @@ static List<CostItem> LeftOf(const PROTO_MEMBER::TMemberEquipInfo& piece) {
   const auto kind = GetMetaData<StdMemberCEquipItem>(int(piece.EquipStdID));
   const int id = kind ? NumberedColumn(kind, "EquipBreakID", int(piece.EquipStar)) : -1;
   const auto row = id > 0 ? FindMetaData<StdMemberCEquipBreak>(id) : Row<StdMemberCEquipBreak>();
-  return row ? ItemsIn(*row, "BreakItemID", "BreakItemNum") : List<CostItem>();
+  return row ? ItemsIn(*row, "BreakItemID", "BreakItemNum", INT_MIN) : List<CostItem>();
 }
 void CommanderEquipBreakUILogic::RefleshBreakGetItems() {
   Dict<int, int> sums;
