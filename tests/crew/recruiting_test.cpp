@@ -6,6 +6,7 @@
 #include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "tables/StdMemberRecruitGlobal.h"
 #include "tables/StdMemberRecruitHouse.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/refusals.h"
@@ -63,6 +64,11 @@ TEST_F(Recruiting, RefreshesCostMoreEachTimeUpToTheLastStep) {
   std::string prices;
   for (int refreshed = 0; refreshed < 8; ++refreshed) prices += ToText(PriceOfRecruitRefresh(refreshed).count) + " ";
   EXPECT_EQ(prices, "0 0 20 40 60 100 100 100 ");
+  StdMemberRecruitGlobal rules = *GetMetaData<StdMemberRecruitGlobal>(1);
+  rules.ResertCurrencyType3 = -1;
+  SetMetaData(rules);
+  EXPECT_EQ(PriceOfRecruitRefresh(7).count, 40) << "a gap ends the steps";
+  ForgetSetMetaData();
 }
 
 // The server has heard of the refresh, and the line broke before its answer came.

@@ -44,9 +44,9 @@ RefreshPrice PriceOfRecruitRefresh(int refreshed) {
   constexpr float kWhole = 10000;
   const auto rules = Rules();
   if (!rules || refreshed < rules->FreeRefreshTimes) return {};
-  constexpr int kSteps = 4;
-  int step = std::min(refreshed - rules->FreeRefreshTimes + 1, kSteps);
-  while (step > 1 && NumberedColumn(rules, "ResertCurrencyType", step) < 0) --step;
+  int step = 1;
+  while (step <= refreshed - rules->FreeRefreshTimes && NumberedColumn(rules, "ResertCurrencyType", step + 1) != -1)
+    ++step;
   const float share = float(rules->CurrencyDisCount) / kWhole;
   return {NumberedColumn(rules, "ResertCurrencyType", step),
           int(share * float(NumberedColumn(rules, "ResertCurrencyCnt", step)))};
