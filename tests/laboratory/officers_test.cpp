@@ -13,6 +13,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SUPPORT_OFFICER.h"
 #include "tables/StdSupportOfficer.h"
+#include "tables/StdSupportOfficerFormula.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -147,6 +148,18 @@ TEST_F(OfficersTab, TheHandbookLeadsToSomebodyWhoIsntThereYet) {
   Tap(Hub(), "btnCompose");
   EXPECT_TRUE(GetUI<DialogUILogic>().IsVisible()) << "it tells where letters come from";
   EXPECT_FALSE(Known(kBarker + 1));
+}
+
+TEST_F(OfficersTab, AnEmptySlotOfARecipeHidesNoneAfterIt) {
+  const auto eve = GetMetaData<StdSupportOfficer>(int(kEve));
+  EXPECT_TRUE(Datas<SupportOfficers>().SupportOfficerCanCompose(eve));
+  StdSupportOfficerFormula recipe = *GetMetaData<StdSupportOfficerFormula>(eve->FormulaID);
+  recipe.item_id_1 = -1;
+  recipe.item_id_3 = int(kBadge);
+  recipe.item_num_3 = 31;   // one more than he has
+  SetMetaData(recipe);
+  EXPECT_FALSE(Datas<SupportOfficers>().SupportOfficerCanCompose(eve));
+  ForgetSetMetaData();
 }
 
 TEST_F(OfficersTab, ASkinIsWornOnceItIsThere) {

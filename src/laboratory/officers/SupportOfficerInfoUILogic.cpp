@@ -14,7 +14,6 @@
 #include "messages/PROTO_SUPPORT_OFFICER.h"
 #include "tables/StdSkill.h"
 #include "tables/StdSupportOfficer.h"
-#include "tables/StdSupportOfficerFormula.h"
 #include "tables/StdSupportOfficerLvUP.h"
 #include "ui/common/QuickUI.h"
 using PROTO_SUPPORT_OFFICER::TSupportOfficerData;
@@ -89,12 +88,8 @@ void SupportOfficerInfoUILogic::ShowOwn() {
   mOn->SetState(fits ? Button::State::Normal : Button::State::Disabled, true);   // it still tells why
   mButtons->Reposition();
 }
-static List<CostItem> InvitationOf(const Row<StdSupportOfficer>& officer) {
-  const auto formula = FindMetaData<StdSupportOfficerFormula>(officer->FormulaID);
-  return formula ? ItemsIn(*formula, "item_id_", "item_num_") : List<CostItem>();
-}
 void SupportOfficerInfoUILogic::ShowOffer() {
-  const auto costs = InvitationOf(mOfficer);
+  const auto costs = SupportOfficers::InvitationOf(mOfficer);
   mCosts.Fill(costs.size(), [&](Common2023Item& cell, int i) {
     cell.UpdateData(std::uint32_t(costs[i].itemId), HeldOfNeeded(costs[i]));
   });

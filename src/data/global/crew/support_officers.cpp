@@ -1,7 +1,9 @@
 // Keeps the support officers, and knows how they look.
 #include "data/global/crew/support_officers.h"
 
-#include "data/global/items/storage.h"
+#include <climits>
+
+#include "data/global/items/cost.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_SUPPORT_OFFICER.h"
@@ -69,13 +71,13 @@ SupportStarUp SupportOfficers::GetSupportStarUpData(const Officer& officer, cons
           .skillID = NumberedColumn(stars, "skillID", star)};
 }
 
+List<CostItem> SupportOfficers::InvitationOf(const Officer& officer) {
+  const auto recipe = FindMetaData<StdSupportOfficerFormula>(officer->FormulaID);
+  return recipe ? ItemsIn(*recipe, "item_id_", "item_num_", INT_MIN) : List<CostItem>();
+}
 bool SupportOfficers::SupportOfficerCanCompose(const Officer& officer) const {
-  const auto recipe = GetMetaData<StdSupportOfficerFormula>(officer->FormulaID);
-  if (!recipe || GetSupportOfficerData(officer->ID)) return false;
-  for (int i = 1, item; (item = NumberedColumn(recipe, "item_id_", i)) != -1; ++i)
-    if (item >= 1 && int(Datas<Storage>().GetStuffCountByStdID(item)) < NumberedColumn(recipe, "item_num_", i))
-      return false;
-  return true;
+  return FindMetaData<StdSupportOfficerFormula>(officer->FormulaID) && !GetSupportOfficerData(officer->ID) &&
+         !AnyOf(InvitationOf(officer), [](auto& item) { return !item.IsInStore(); });
 }
 bool SupportOfficers::IsSuppotOfficerComposeTip() const {   // of those who are listed
   return bool(FirstRow<StdSupportOfficer>(

@@ -3,6 +3,7 @@
 #include "core/lookups/ui_source_data.h"
 #include "data/global/store.h"
 
+struct CostItem;
 struct StdSupportOfficer;
 struct StdSupportOfficerStarUP;
 namespace PROTO_SUPPORT_OFFICER {
@@ -45,6 +46,7 @@ struct SupportOfficers : Facet {
   // What the next star asks for, and its skill. `preview`: of the last star.
   SupportStarUp GetSupportStarUpData(const Officer& officer, const Row<StdSupportOfficerStarUP>& stars,
                                      bool preview) const;
+  static List<CostItem> InvitationOf(const Officer& officer);   // what he is made from
   bool SupportOfficerCanCompose(const Officer& officer) const;
   bool IsSuppotOfficerComposeTip() const;   // one can be made
 
