@@ -112,9 +112,10 @@ PetLine GlobalDatas::PetLineOf(const TPropInfo& prop) {
 static std::string ScoreRange(const StdPokemonChangeProp& row) {
   constexpr int kOrdinary = 60002, kRare = 60102;
   const auto tap = FindMetaData<StdTap>(row.RareProp == 1 ? kRare : kOrdinary);
+  constexpr int kWhole = 10000;
   const float best = tap ? tap->value : 0;
-  const float least = row.MaxValue ? float(row.MinValue) / float(row.MaxValue) : 0;
-  return Format("{0}~{1}", int(best * least), best);
+  const std::int64_t least = row.MaxValue ? std::int64_t(row.MinValue) * kWhole / row.MaxValue : 0;
+  return Format("{0}~{1}", int(best * float(least) / kWhole), best);
 }
 List<PetLine> GlobalDatas::PetLineBook(const TPokemonData& pet) {
   const auto card = PetCardOf(pet);
