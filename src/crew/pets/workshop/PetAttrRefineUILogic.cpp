@@ -142,7 +142,7 @@ void PetAttrRefineUILogic::OnLock(int place) {
   const Lines now = LinesNow();
   if (now[std::size_t(place)]->proptype == EnPropType_None)
     return ShowToast(Localise("ID_PetAttr_NotAllowLock"), Refusal);
-  if (std::erase(mLocks, place) == 0) mLocks.push_back(place);
+  if (std::erase(mLocks, place) == 0) mLocks.insert(std::lower_bound(mLocks.begin(), mLocks.end(), place), place);
   ShowLines();
   ShowPrice();
 }
