@@ -74,18 +74,27 @@ static std::uint32_t ServerOf(std::uint32_t id) {   // 0: the player's own
   return player && id != player->SvrID ? id : 0;
 }
 
+static EChatType ChannelOfTalk(std::uint32_t type) {
+  switch (type) {
+    case PROTO_CHAT::emChatType_Public: return EChatType_Public;
+    case PROTO_CHAT::emChatType_Private: return EChatType_Private;
+    case PROTO_CHAT::emChatType_Fleet: return EChatType_Fleet;
+    default: return EChatType_Default;
+  }
+}
 static Line LineOf(const PROTO_CHAT::TSM_CHAT& chat) {
   using namespace PROTO_CHAT;
   if (chat.Type == emChatType_Private_Temp)
     return News(EChatType_Private,
                 chat.TemplateId ? FormatNotice(chat.TemplateId, chat.Params) : Localise(chat.Text.Get()));
   const ChatClickItemData who{.mRoleID = chat.RoleId, .mRoleName = chat.RoleName, .mVip = chat.Vip, .mLevel = chat.Lv};
-  if (chat.Type != emChatType_Private_self)
-    return Talk(chat.Type == emChatType_Private ? EChatType_Private
-                : chat.Type == emChatType_Fleet ? EChatType_Fleet
-                                                : EChatType_Public,
-                who, {chat.FeetName, chat.FeetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.Sport, chat.Ladder_type},
-                chat.Text);
+  if (chat.Type != emChatType_Private_self) {
+    ServerLine line = Talk(
+        ChannelOfTalk(chat.Type), who,
+        {chat.FeetName, chat.FeetLevel, chat.FleetJob, chat.RoleTitleStdID, chat.Sport, chat.Ladder_type}, chat.Text);
+    if (chat.Type == emChatType_Laba) line.mark = "ID_ChatGroup_LaBa";
+    return line;
+  }
   const auto& player = Datas<Player>().PlayerInfo;   // the message names him to whom it went
   ServerLine line = Talk(EChatType_Private, {.mRoleID = player ? player->Id.Get() : ""}, {}, chat.Text);
   line.row.look = ChatRow::OwnTalk;
