@@ -21,10 +21,12 @@ std::string SignatureOf(const std::string& text) {
 // {"code": 0, "data": {"result": "1", "replace_content": "…"}}; whatever else comes changes nothing.
 static std::string Replaced(const std::string& text, const std::string& answer) {
   const json reply = ParseJson(answer);
-  if (!reply.is_object() || !reply.contains("data") || !reply["data"].is_object()) return text;
+  const auto says = [](const json& object, const char* name, int number) {
+    return object.contains(name) && (object[name] == number || object[name] == ToText(number));
+  };
+  if (!reply.is_object() || !says(reply, "code", 0) || !reply.contains("data")) return text;
   const json& data = reply["data"];
-  const auto isOne = [](const json& value) { return value == "1" || value == 1; };
-  const bool isNew = data.contains("result") && isOne(data["result"]) && data.contains("replace_content");
+  const bool isNew = data.is_object() && says(data, "result", 1) && data.contains("replace_content");
   return isNew && data["replace_content"].is_string() ? data["replace_content"].get<std::string>() : text;
 }
 
