@@ -37,13 +37,17 @@ struct CardGame : LobbyInTime, testing::Test {
     return object->IsActiveInHierarchy() && object->Get<Button>()->isEnabled;
   }
 
-  void SitDown(const char* button = "BtnBeginGame") {
+  void Queue(const char* button = "BtnBeginGame") {
     auto& hall = Open<LandMainUILogic>();
     Pass(0.5f);
     Touch(&CellOf(hall, "grdLevels", 0));
     Pass(0.5f);
     Touch(table(), button);
-    Pass(4);
+    Pass(0.5f);
+  }
+  void SitDown(const char* button = "BtnBeginGame") {
+    Queue(button);
+    Pass(3.5f);
     Dispatch(PROTO_DDZ_ARENA_LOGIN::SM_ARENA_READY, "");   // no real connection: the table's server speaks first
   }
   void Act(int bid) {   // does whatever he is asked for
@@ -140,13 +144,17 @@ TEST_F(CardGame, WhoHasThrownHisLastOneBuysNoneUnread) {
   ForgetSetMetaData();
 }
 
+TEST_F(CardGame, WhomTheLobbyStillLooksForSeesTheClockAgain) {
+  Queue();
+  Pass(1);
+  Dispatch(SCM_DDZ_CANCEL_MATCH, "");
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(table(), "PnlWait/LblTime"), "00:00") << "it has begun anew";
+  EXPECT_TRUE(IsOpen("PnlWait"));
+}
+
 TEST_F(CardGame, WhoLeavesTheQueueIsNotSeated) {
-  auto& hall = Open<LandMainUILogic>();
-  Pass(0.5f);
-  Touch(&CellOf(hall, "grdLevels", 0));
-  Pass(0.5f);
-  Touch(table(), "BtnBeginGame");
-  Pass(0.5f);
+  Queue();
   EXPECT_TRUE(IsOpen("PnlWait"));
   Pass(1);
   Dispatch(SCM_DDZ_MATCH_ENTER, "");   // he still waits

@@ -98,6 +98,9 @@ void LandClassicLogic::PlayBGSound() {
 void LandClassicLogic::Begin() {
   State() = EGameStatus_NULL;
   Reset();
+  AskForTable();
+}
+void LandClassicLogic::AskForTable() {
   ShowRoom();
   const auto reason = CardTable(Datas<Landlord>().LandOpenType);
   if (reason == CardTable::Queued) DDZMatchEnterWait();
@@ -194,7 +197,7 @@ void LandClassicLogic::DDZCancelEnter() {
   mIsQueued = false;
   Datas<Landlord>().LandOpenType = 0;
   mWait->HideUI();
-  ShowRoom();
+  AskForTable();
   ShowButtons();
 }
 void LandClassicLogic::DDZLost() { DDZCancelEnter(); }

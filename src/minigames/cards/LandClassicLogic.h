@@ -38,6 +38,7 @@ class LandClassicLogic : public Screen {
 
   // Before and after a hand
   void Reset();
+  void AskForTable();   // whether one waits for him, or is looked for still
   void ShowRoom();
   void ShowButtons();
   void PlayBGSound();
