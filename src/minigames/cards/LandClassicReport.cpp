@@ -8,6 +8,7 @@
 #include "ui/framework/objects.h"
 
 void LandClassicReport::OpenUI(bool isWin, bool isSpring) {
+  constexpr float kSpringLasts = 2;   // seconds
   mSprTitleBG->spriteName = isWin ? "jiesuan_sldi0101" : "jiesuan_sbdi0101";
   mSprTitleFlag->spriteName = isWin ? "jiesuan_sl" : "jiesuan_zi";
   SetRootActive(true);
@@ -18,6 +19,9 @@ void LandClassicReport::OpenUI(bool isWin, bool isSpring) {
   if (mSpring) {
     mSpring->SetActive(false);
     mSpring->SetActive(isSpring);
+    Owner<LandClassicLogic>().RegisteAndStartTimer(kSpringLasts, [spring = mSpring] {
+      if (spring) spring->SetActive(false);
+    });
   }
   UISoundPlayer::PlayUISound(isWin ? "Poker/sound/card_final" : "Poker/sound/card_loss");
 }
