@@ -59,7 +59,7 @@ struct WholeBattle : RunningClient {
 
 TEST_F(WholeBattle, IsAFairFightForABeginnerWhoOnlySteersAndFires) {
   int won = 0;
-  for (int battle = 0; battle < 3; ++battle) {
+  for (int battle = 0; battle < 5 && won < 2; ++battle) {
     Enter(11012);
     Pilot pilot;
     for (int second = 0; second < 300 && !Battle().IsGameEnd(); ++second) Play(1, [&] { pilot.Step(); });

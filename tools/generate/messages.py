@@ -23,6 +23,7 @@ class Field:
     type: str
     name: str
     number: int
+    note: str  # what it holds, where the schema says so
 
 
 @dataclass
@@ -69,7 +70,7 @@ LINE = re.compile(r"""\s*(?:
     package\s+(?P<package>\w+)\s*; |
     (?P<close>\}) |
     (?:syntax|option)\b.*;
-)?\s*(?://.*)?$""", re.X)
+)?\s*(?://\s*(?P<note>.*))?$""", re.X)
 
 
 def read_module(path):
@@ -93,7 +94,8 @@ def read_module(path):
             if not line["empty"]:
                 opened.append(record)
         elif line["rule"]:
-            opened[-1].fields.append(Field(line["rule"], line["type"], line["name"], int(line["number"])))
+            opened[-1].fields.append(Field(line["rule"], line["type"], line["name"], int(line["number"]),
+                                            line["note"] or ""))
         elif line["member"]:
             opened[-1].members.append((line["member"], int(line["value"])))
         elif line["close"]:
@@ -201,7 +203,8 @@ def write_struct(out, types, message):
     out.append(f"struct {message.name} {{\n")
     for field in message.fields:
         cpp = types.cpp(message, field)
-        out.append(f"  {cpp} {member_name(field.name)}{start_value(cpp)};\n")
+        note = f"   // {field.note}" if field.note else ""
+        out.append(f"  {cpp} {member_name(field.name)}{start_value(cpp)};{note}\n")
     out.append("  UnknownFields unknownFields;\n  static const Schema kSchema;\n};\n")
 
 

@@ -32,14 +32,15 @@ const Record {name}::kRecord = MakeRecord<{name}>("{name}", k{name}, RecordShape
 
 
 def read_records(path):
-    """The records of a schema file: (name, shape, [(column, type)])."""
+    """The records of a schema file: (name, shape, [(column, type, what it holds)])."""
     records = []
     for line in path.read_text(encoding='utf-8').splitlines():
-        words = line.partition('#')[0].split()
+        words, _, note = line.partition('#')
+        words = words.split()
         if words[:1] == ['record']:
             records.append((words[1], ' '.join(words[2:]), []))
         elif words:
-            records[-1][2].append((words[0], ' '.join(words[1:])))
+            records[-1][2].append((words[0], ' '.join(words[1:]), note.strip()))
     return records
 
 
@@ -54,7 +55,8 @@ def write(path, text):
 
 
 def header(topic, name, columns):
-    fields = '\n'.join('  ' + FIELDS[kind][0].format(field(column)) for column, kind in columns)
+    fields = '\n'.join('  ' + FIELDS[kind][0].format(field(column)) + (f'   // {note}' if note else '')
+                       for column, kind, note in columns)
     return HEADER.format(topic=topic, name=name, fields=fields)
 
 
@@ -63,7 +65,7 @@ def unit(topic, records):
     text = f'// Generated from schema/tables/{topic}.txt.\n'
     text += ''.join(f'#include "tables/{name}.h"\n' for name, _, _ in records)
     for name, shape, columns in records:
-        lines = '\n'.join(f'    {{"{column}", offsetof({name}, {field(column)}), ColumnType::{FIELDS[kind][1]}}},' for column, kind in columns)
+        lines = '\n'.join(f'    {{"{column}", offsetof({name}, {field(column)}), ColumnType::{FIELDS[kind][1]}}},' for column, kind, _ in columns)
         text += RECORD.format(name=name, shape=SHAPES[shape], columns=lines)
     return text + f'\nstatic const Records kRecords{{{", ".join(f"&{name}::kRecord" for name, _, _ in records)}}};\n'
 

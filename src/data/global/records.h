@@ -33,10 +33,10 @@ bool ReplaceBy(List<Ref<T>>& records, const Ref<T>& record, Fields T::*... field
     }
   return false;
 }
-// The same; comes last when none has.
+// The same; comes last when none has. None at all, as a message may have left it out, changes nothing.
 template <class T, class... Fields>
 void PutBy(List<Ref<T>>& records, const Ref<T>& record, Fields T::*... fields) {
-  if (!ReplaceBy(records, record, fields...)) records.push_back(record);
+  if (record && !ReplaceBy(records, record, fields...)) records.push_back(record);
 }
 // The first that has the same field; none has: the given one, which comes last.
 template <class T, class Field>
