@@ -46,12 +46,12 @@ void WorldBossSelectShipUILogic::SetWarShipOtherData() {
       ships.push_back(place->ShipId);
       if (mShown.Contains(place->ShipId)) continue;
       const std::string warning = WarningFor(place->ShipData->GetStdWarship()->type);
-      if (!warning.empty()) ShowToast(warning);
+      if (!warning.empty()) ShowToast(warning, Refusal);
     }
   mShown = ships;
 }
 void WorldBossSelectShipUILogic::OnClickSureOkButton() {
-  if (!Places()[0]) return ShowToast(Localise("ID_GuildBossMainShipIsMust"));
+  if (!Places()[0]) return ShowToast(Localise("ID_GuildBossMainShipIsMust"), Refusal);
   List<Ref<PROTO_WORLDBOSS::TShipAi>> escorts;
   for (std::size_t i = 1; i < Places().size(); ++i)
     if (const auto& ship = Places()[i])

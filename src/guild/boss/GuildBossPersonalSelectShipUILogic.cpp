@@ -24,7 +24,7 @@ SelectFleetBase::Stars GuildBossPersonalSelectShipUILogic::LimitShipStarOrType()
   return {mode->min_ship_level, mode->max_ship_level ? mode->max_ship_level : kMostStars};   // 0: any
 }
 void GuildBossPersonalSelectShipUILogic::OnClickSureOkButton() {
-  if (!Places()[0]) return ShowToast(Localise("ID_GuildBossMainShipIsMust"));
+  if (!Places()[0]) return ShowToast(Localise("ID_GuildBossMainShipIsMust"), Refusal);
   List<Ref<PROTO_FLEET_BOSS::TShipAi>> escorts;
   for (std::size_t i = 1; i < Places().size(); ++i)
     if (const auto& ship = Places()[i])
