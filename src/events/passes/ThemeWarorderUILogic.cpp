@@ -128,7 +128,7 @@ void ThemeWarorderUILogic::PrefabThemeStageItem::Show(int group, bool) {
   const auto row = GetStdInvitationGroup(group);
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(row->ActivityID);
   mName->text = Localise(row->Names);
-  mTime->text = activity ? SpanText(activity->StartTime, activity->StopTime, "MM/dd") : "";
+  mTime->text = activity ? SpanText(activity->StartTime, activity->StopTime, "MM.dd") : "";
   mSelect.SetActive(group == running);
   mProgress->Set(group == running ? (activity ? PartOf(*activity) : 0) : group < running);
 }
