@@ -170,7 +170,7 @@ void ControllerManagerSubSystem::CreateCacheWarship() {
 
 void ControllerManagerSubSystem::CreateWarship(const Ref<TSM_INIT_WARSHIP>& message) {
   const auto info = GetNetPlayerInfo(int(message->RoleIndex));
-  if (!info) return;
+  if (!info || !message->Warship) return;
   if (Datas<Arena>().GameWatch && !GameWatchController::GetGameWatchController()) GameWatchController::Create();
   info->Warship = message;
   if (const auto known = GetShipController(int(message->UnitIndex)))
