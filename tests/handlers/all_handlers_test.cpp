@@ -1,10 +1,14 @@
 // The lobby server's messages as a whole: which are handled, and that none of them can end the game.
+#include <map>
 #include <random>
 #include <ranges>
 
+#include "data/global/player/player.h"
+#include "data/tables/meta_data.h"
 #include "handlers/player/currencies.h"
 #include "messages/PROTO_ROLE.h"
 #include "net/session/net_subsystem.h"
+#include "tests/fixtures/left_out.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/noise.h"
 
@@ -57,3 +61,48 @@ TEST_F(AnyMessages, EmptyFilledRepeatedOrDamagedLeaveTheClientRunning) {
   EXPECT_EQ(Toasts().back(), "+30");
   EXPECT_EQ(Logged("no handler"), 0);
 }
+
+namespace {
+using Feature = List<const CommandEntry*>;   // what it hears
+struct LeftOutRecords : Lobby, testing::TestWithParam<std::uint32_t> {
+  LeftOutRecords() {
+    OpenMetaData();
+    gOnFault = [](const std::string&) { sHasFailed = true; };
+  }
+  // Those that fail when they come next.
+  static std::set<const CommandEntry*> FailingAfter(Command command, const std::string& body, const Feature& feature) {
+    std::set<const CommandEntry*> failing;
+    for (const CommandEntry* next : feature) {
+      ForgetPlayer();
+      Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+      for (const CommandEntry* entry : feature) Dispatch(entry->command, Whole(*entry));
+      Dispatch(command, body);
+      sHasFailed = false;
+      Dispatch(next->command, Whole(*next));
+      if (sHasFailed) failing.insert(next);
+    }
+    return failing;
+  }
+  static std::string Whole(const CommandEntry& entry) {
+    return entry.body ? SameNumber(GetParam()).Whole(*entry.body) : "";
+  }
+  static inline bool sHasFailed = false;
+};
+}
+
+TEST_P(LeftOutRecords, CostTheirMessageAndNoLaterOne) {
+  std::map<std::uint32_t, Feature> features;   // by module
+  for (const CommandEntry* entry : Handled())
+    if (!EndsTheStay(entry->command)) features[entry->command.module].push_back(entry);
+  for (const auto& [module, feature] : features)
+    for (const CommandEntry* entry : feature) {
+      const auto bodies = entry->body ? SameNumber(GetParam()).EachLeftOut(*entry->body) : std::vector<std::string>();
+      if (bodies.empty()) continue;
+      const auto usual = FailingAfter(entry->command, Whole(*entry), feature);
+      for (const std::string& body : bodies)
+        for (const CommandEntry* later : FailingAfter(entry->command, body, feature))
+          EXPECT_TRUE(usual.contains(later))
+              << later->name << " fails once a record of " << entry->name << " is missing";
+    }
+}
+INSTANTIATE_TEST_SUITE_P(, LeftOutRecords, testing::Values(1, 2));

@@ -33,6 +33,7 @@ static void OnReciveEsportBattleStatusCannel() { SetMatch(0, 0); }
 
 static void OnReciveEsportsFleetInfo(const TSCM_ESPORT_FLEET_INFO& msg) {
   Own().EsportFleetInfo = msg;
+  std::erase_if(Own().EsportFleetInfo->Members, [](auto& member) { return !member->Role; });
   OnDelegateReceiveEpsortsFleetInfo();
 }
 static void OnReciveEsportsFleetListAppend(const TSCM_ESPORT_FLEET_LIST_APPEND& msg) {

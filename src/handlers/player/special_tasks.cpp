@@ -20,7 +20,7 @@ static void OnReceiveHandleSpecialTaskList(const TSM_SPECIALTASK_LIST& msg) {
 static void OnReceiveHandleSpecialTaskUpdate(const TSM_SPECIALTASK_UPDATE& msg) {
   auto& tasks = Datas<Tasks>().ListSpecialTask;
   const auto old = std::find(tasks.begin(), tasks.end(), FindBy(tasks, &stSpecialTask::id, msg.oldid));
-  if (old != tasks.end()) *old = msg.newtask;
+  if (old != tasks.end() && msg.newtask) *old = msg.newtask;
   OnReceiveServerSpecialTaskUpdate(msg);
 }
 static void OnReceiveHandleSpecialFreshInfoUpdate(const TSM_SPECIALTASK_REFRESH_INFO& msg) {

@@ -30,6 +30,7 @@ static void OnReceiveHandleReceiveFriendsDataList(const TSM_FRIEND_LIST& msg) {
   OnDelegateReceiveFrneidList();
 }
 static void OnReceiveHandleReceiveFriendAppend(const TSM_FRIEND_APPEND& msg) {
+  if (!msg.friend_ || !msg.flag) return LogError(Net, "a friend without his flag");
   PutBy(Known().FriendDatas, msg.friend_, &TFriendData::relation_id);
   PutBy(Known().FriendFlags, msg.flag, &TFriendFlag::relation_id);
   OnDelegateReceiveFriendAppend();

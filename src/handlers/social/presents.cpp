@@ -51,6 +51,7 @@ static void KeepRequests(const Message& msg) {
 static void KeepReceived(const List<Ref<TPresentGive>>& presents) {
   List<Ref<TPresent>> gifts;
   for (const auto& present : presents) {
+    if (!present || !present->PresentBase_Info) continue;
     AllPresents().UpdateMySelfRecvPresent(present);
     gifts.push_back(present->PresentBase_Info);
   }

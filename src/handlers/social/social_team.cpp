@@ -40,6 +40,7 @@ static void AskWhoTheyAre(const List<Text>& roles) {
 
 static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
   SocialTeam& datas = Datas<SocialTeam>();
+  std::erase_if(msg.Team->Members, [](auto& member) { return !member->Role; });
   if (!datas.SocialTeamInfo) datas.IsNewcomer = msg.Team->Members.size() > 1;
   datas.SocialMemberMatchInfo = nullptr;
   datas.SocialTeamInfo = msg;

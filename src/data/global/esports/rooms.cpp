@@ -45,7 +45,10 @@ static List<std::string> TagsOf(ESportsCamp camp) { return {"0", ToText(camp)}; 
 
 void EsportsRooms::SetEsprotRoomInfo(const Ref<stESports>& room) {
   mEsprotRoomInfo = room;
-  for (const auto& camp : room->ESCamps) camp->ESCampID = std::uint32_t(CampOf(int(camp->ESCampID)));
+  for (const auto& camp : room->ESCamps) {
+    camp->ESCampID = std::uint32_t(CampOf(int(camp->ESCampID)));
+    std::erase_if(camp->Members, [](auto& member) { return !member->Role; });
+  }
   if (room->ES_Base->ES_Status != ESportStatus_BP) Datas<EsportsBanPick>().EsportTurnInfo.clear();
   if (const Ref<stESMember> me = GetEsportRoomMemebr(Datas<Player>().RoleId())) SetEsportChatTags(TagsOf(me->CampID));
 }
@@ -85,7 +88,7 @@ void EsportsRooms::UpdateEsportsRoomMap(const TSCM_ESPORTS_UPDATE_MAP& status) {
 void EsportsRooms::SwapEsportsRoomMaster(std::uint32_t id, const std::string& oldMaster, const std::string& newMaster) {
   const auto room = CurrentBase(id);
   const Ref<stESMember> master = GetEsportRoomMemebr(newMaster);
-  if (room && master && ToText(room->Master->RoleID) == oldMaster) room->Master = master->Role;
+  if (room && master && (!room->Master || ToText(room->Master->RoleID) == oldMaster)) room->Master = master->Role;
 }
 
 Ref<stESCamp> EsportsRooms::GetEsportsRoomCamp(int camp) const {

@@ -39,7 +39,7 @@ void EsportsSeason::RemoveEpsortsFleetTeamMember(const TSCM_ESPORT_FLEET_TEAM_RE
 void EsportsSeason::UpdateEpsortsFleetTeamMember(const TSCM_ESPORT_FLEET_TEAM_UPDATE& update) {
   if (!EsportFleetInfo) return;
   for (const auto& changed : update.Members)
-    if (const auto member = MemberOf(*EsportFleetInfo, changed->Role->RoleID)) {
+    if (const auto member = changed->Role ? MemberOf(*EsportFleetInfo, changed->Role->RoleID) : nullptr) {
       member->Role = changed->Role;
       member->IsCaptain = changed->IsCaptain;
       member->IsReady = changed->IsReady;

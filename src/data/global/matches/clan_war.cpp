@@ -44,6 +44,7 @@ void ClanWar::InitClanWarsLogList(const List<Ref<TDynamicNode>>& list) {
   SortAndResizeClanWarsLogList();
 }
 void ClanWar::AddClanWarsLog(const Ref<TDynamicNode>& log) {
+  if (!log) return;
   mClanWarsLogList.push_back(log);
   SortAndResizeClanWarsLogList();
 }

@@ -57,12 +57,14 @@ bool Ranking::AddRankDatas3(const TSM_RANKING_RESULT_TEMPLATE_3& sheet) {
 bool Ranking::AddLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT& answer) {
   if (answer.CastshipStdID != mParam || answer.RankID != PROTO_SOCIAL_CASTSHIP::ECastshipRankID_Castend) return false;
   List<Ref<Row>> rows;
-  for (const auto& node : answer.RankNode_List)
+  for (const auto& node : answer.RankNode_List) {
+    if (!node->Role_Info) continue;
     rows.push_back(Row{.rank = node->Rank,
                        .role_id = node->Role_Info->RoleID,
                        .role_name = node->Role_Info->Role_Name,
                        .value1 = node->RankValue,
                        .values = {GetServerName(node->Role_Info->RoomSvrID, 0)}});
+  }
   const auto own = FindBy(rows, &Row::rank, answer.Self_Rank);
   Add(answer.Self_Rank, own ? own : FindBy(mRows, &Row::rank, answer.Self_Rank), rows);
   return true;

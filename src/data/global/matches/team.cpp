@@ -39,7 +39,9 @@ void MatchSearch::UpdataMatchBuyEnterData(const PROTO_MATCH::TSM_ROOM_MATCH_BUY_
       return;
     case EBuyType_Warship:
     case EBuyType_Warship_FullRank:
-    case EBuyType_Skin: MatchEnterData->Recomm_Main->is_activity = result.is_success; return;
+    case EBuyType_Skin:
+      if (const auto& offer = MatchEnterData->Recomm_Main) offer->is_activity = result.is_success;
+      return;
     default: return;
   }
 }

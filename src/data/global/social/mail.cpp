@@ -16,6 +16,7 @@ Ref<TEmail> Mail::GetEmail(std::uint32_t id) const {
   return nullptr;
 }
 void Mail::AddEmail(const Ref<TEmail>& mail) {
+  if (!mail) return;
   if (!EmailList) EmailList = TSM_LIST{};
   EmailList->Emails.push_back(mail);
 }
