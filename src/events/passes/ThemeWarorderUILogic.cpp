@@ -116,9 +116,10 @@ void ThemeWarorderUILogic::ShowStages() {
   for (int i = 0; i < mStages.Size(); ++i)
     if (groups[std::size_t(i)] == mGroup) BringIntoView(*mStages[i].GetGameObject());
 }
-static float PartOf(const PROTO_ACTIVITY::TActivity& activity) {   // that has passed
+static float PartOf(const Ref<PROTO_ACTIVITY::TActivity>& activity) {   // that has passed
   constexpr float kBegun = 0.1f;
-  const std::int64_t now = CurServerTime(), start = activity.StartTime, stop = activity.StopTime;
+  if (!activity) return kBegun;
+  const std::int64_t now = CurServerTime(), start = activity->StartTime, stop = activity->StopTime;
   if (now < start) return kBegun;
   return now >= stop ? 1 : float(now - start) / float(stop - start);
 }
@@ -128,9 +129,9 @@ void ThemeWarorderUILogic::PrefabThemeStageItem::Show(int group, bool) {
   const auto row = GetStdInvitationGroup(group);
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(row->ActivityID);
   mName->text = Localise(row->Names);
-  mTime->text = activity ? SpanText(activity->StartTime, activity->StopTime, "MM.dd") : "";
+  mTime->text = DatesOfPass(group, "MM.dd");
   mSelect.SetActive(group == running);
-  mProgress->Set(group == running ? (activity ? PartOf(*activity) : 0) : group < running);
+  mProgress->Set(group == running ? PartOf(activity) : group < running);
 }
 void ThemeWarorderUILogic::PrefabThemeStageItem::OnClickStage() {
   if (int(Stage()->CurGroupID) != mGroup) ShowToast(Localise("ID_ThemeWarorderStageNotOpenTime"), Refusal);
