@@ -106,9 +106,19 @@ TEST(BattlePanels, BetweenStoreysSheWaitsUntilAllAreReady) {
   Tap(*GetUI<BattleClimbingTowerUILogic>().GetGameObject(), "PVEStandButton");
   ASSERT_EQ(battle.Sent<TCM_TOWER_CLIMBIN_STAND>().size(), 1);
   EXPECT_EQ(battle.Sent<TCM_TOWER_CLIMBIN_STAND>()[0].State->state, 1);
+  const auto isReady = [&] {
+    return GetUIGameObject(CellOf(GetUI<BattleClimbingTowerUILogic>(), "PlayerGrid", 0), "Ready")->IsActive();
+  };
+  battle.Receive(TSM_TOWER_CLIMBING_PLAYER_STATE{.state = {TTOWERPlayerState{.role_index = 1, .state = 1}}});
+  EXPECT_TRUE(isReady());
   battle.Receive(TSM_READY{.Waittime = 5});
   battle.Pass(0.5f);
   EXPECT_FALSE(IsOpenByName("BattleClimbingTowerUILogic"));
+  battle.Receive(TSM_TOWER_CLIMBING_DATA{.WarshipID = 13016, .Stage = 2, .LastTime = 10, .MapId = 810});
+  battle.Receive(TSM_TOWER_CLIMBING_BATTLE_STATE{.state = 2});
+  battle.Pass(3.5f);
+  ASSERT_TRUE(IsOpenByName("BattleClimbingTowerUILogic"));
+  EXPECT_FALSE(isReady()) << "for the next storey";
 }
 
 TEST(BattlePanels, RewardsAreRolledForOneAfterTheOther) {

@@ -38,6 +38,7 @@ void BattleClimbingTowerUILogic::ShowUI(const Any& tower) {
 void BattleClimbingTowerUILogic::HideUI() {   // the clock has stood still meanwhile
   Screen::HideUI();
   Datas<BattleState>().BattleSceneStatus = BattleSceneStatus_NULL;
+  Datas<BattleState>().BattleClimbingPlayerState = nullptr;
   GetUI<BattleUILogic>().GetBattleJoystick().ShowOrHide(true);
 }
 
