@@ -102,9 +102,9 @@ static std::string NameOf(const StdWarWeather& row) {
 
 // The map's fog: the air hides more than half of what stands midway between its start and its end.
 static void AddFog(const StdWarWeather& row, view::Weather& weather) {
-  weather.haze = row.IsFog ? 0.94f * 2 / (std::max(float(row.FogStart + row.FogEnd), 1.f) * kMetresPerUnit) : 0;
+  weather.haze = row.IsFog == 1 ? 0.94f * 2 / (std::max(float(row.FogStart + row.FogEnd), 1.f) * kMetresPerUnit) : 0;
   const List<std::string> parts = Split(row.FogColor, "|");
-  if (!row.IsFog || parts.size() < 3) return;
+  if (row.IsFog != 1 || parts.size() < 3) return;
   const glm::vec3 colour{ParseOrZero(parts[0]), ParseOrZero(parts[1]), ParseOrZero(parts[2])};
   const glm::vec3 light = glm::pow(colour / 255.f, glm::vec3(2.2f));
   if (const float strength = glm::length(light)) weather.horizon = light * (glm::length(weather.horizon) / strength);
@@ -122,7 +122,7 @@ void WeatherControl::WeatherChange(std::uint32_t type) {
   AddFog(*row, mUsual);
   mOldPart = isFirst ? 0 : 1;
   shown = isFirst ? mUsual : mOld;
-  mUsualFall = row->IsSpecialEffect ? row->CameraEffect : "";
+  mUsualFall = row->IsSpecialEffect > 0 ? row->CameraEffect : "";
   LetFall(mUsualFall);
 }
 
