@@ -20,7 +20,7 @@ std::string PCWebBattleBtnSetting::KeyName(const std::string& name) {
 void PCWebBattleBtnSetting::ReloadDatas() {
   List<Row<StdWebSkillKeySetting>> keys;
   for (const auto& row : EveryRow<StdWebSkillKeySetting>())
-    if (row->show > 0) keys.push_back(row);
+    if (row->show == 1 || row->show == 2) keys.push_back(row);
   mGrid.Fill(keys.size(), [&](BtnKeyItem& cell, int i) {
     cell.mDes->text = keys[i]->keyDes;
     cell.mKey->text = KeyName(keys[i]->defultKeyCode);
