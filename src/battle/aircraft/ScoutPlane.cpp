@@ -164,7 +164,7 @@ void ScoutPlane::FlyTo(glm::vec3 from, glm::vec3 wayPoint, float scouts, bool is
 void ScoutPlane::ReturnToShip() {   // of submarines' aircraft the server hears nothing: it lands them itself
   if (!IsUp() || mIsFalling) return;
   if (IsMainActor() && mType == WaterAirforce && mState != AirforceState_Back)
-    Send(CM_WARPLANE_RETURN, {.CltTime = float(gClock.seconds), .Equipslots = {0}, .GroupIndex = std::uint32_t(mType)});
+    Send(CM_WARPLANE_RETURN, {.Equipslots = {0}, .GroupIndex = std::uint32_t(mType)});
   SetState(AirforceState_Back);
 }
 void ScoutPlane::Land() {
@@ -264,10 +264,10 @@ void ScoutPlane::LookForLand() {
   if (mHasToldLand || mState != AirforceState_Fly) return;
   if (!LineCast(GetPosition(), GetPosition() + AheadOf(*GetTransform()) * kAhead, kLandMask)) return;
   mHasToldLand = true;
-  Send(CM_WARPLANE_DASH, {.CltTime = float(gClock.seconds),
-                          .Equipslots = {0},
-                          .GroupIndex = std::uint32_t(mType),
-                          .WarplaneIndex = std::uint32_t(mType == SubmarineAirforce ? RemoteIndex : 0)});
+  if (mType == SubmarineAirforce)
+    Send(CM_WARPLANE_DASH, {.GroupIndex = SubmarineAirforce, .WarplaneIndex = std::uint32_t(RemoteIndex)});
+  else
+    Send(CM_WARPLANE_DASH, {.Equipslots = {0}, .GroupIndex = std::uint32_t(mType)});
 }
 
 // Shot down

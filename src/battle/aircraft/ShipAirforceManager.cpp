@@ -274,8 +274,7 @@ void ShipAirforceManager::Vanish() {
 void ShipAirforceManager::AirforceGoBackToShip(bool attach, Callback back) {
   if (IsInShip()) return;
   if (!bRemote && !bBackToShip)
-    Send(CM_WARPLANE_RETURN,
-         {.CltTime = float(gClock.seconds), .Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
+    Send(CM_WARPLANE_RETURN, {.Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
   bBackToShip = true;
   mFire = false;
   mTakeOffAnswerBy = 0;
@@ -305,9 +304,7 @@ void ShipAirforceManager::DoAttachBackToShip() {
 }
 
 void ShipAirforceManager::SendToServerAirforceDast() {
-  if (!bRemote)
-    Send(CM_WARPLANE_DASH,
-         {.CltTime = float(gClock.seconds), .Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
+  if (!bRemote) Send(CM_WARPLANE_DASH, {.Equipslots = Slots(), .GroupIndex = std::uint32_t(mAirforceType)});
 }
 void ShipAirforceManager::OnOwnerShipDie() {   // nowhere to land
   mTakeOffAnswerBy = 0;
