@@ -73,6 +73,8 @@ TEST(BattlePanels, WhatBelongsToTheModeIsNoFighter) {
   const std::size_t left = FightersOf(false).size();
   row.type = usual;
   EXPECT_LT(left, fighters);
+  battle.Receive(TSM_INIT_ROLE{.Index = 3, .Camp = 2, .RoleID = "summoned", .is_ai = 1, .ai_source = 1});
+  EXPECT_EQ(FightersOf(false).size(), fighters) << "her ship has gone, or is still to come";
 }
 
 TEST(BattlePanels, AFourthNoticeWaitsForRoom) {

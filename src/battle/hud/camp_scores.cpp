@@ -60,8 +60,9 @@ List<Ref<NetPlayerInfo>> FightersOf(bool ofTeam) {
   List<Ref<NetPlayerInfo>> players = Battle().GetCampPlayers(ofTeam);
   std::erase_if(players, [](const Ref<NetPlayerInfo>& player) {
     const auto ship = player->Controller;
-    return IsPartOfMode(*player) ||
-           (ship && (ship->IsSummonAI() || ship->OctopusBossFiag() || ship->IsMobaTower() || ship->IsMobaThirdPart()));
+    const bool isSummoned = player->Role->is_ai == 1 && player->Role->ai_source == 1;
+    return isSummoned || IsPartOfMode(*player) ||
+           (ship && (ship->OctopusBossFiag() || ship->IsMobaTower() || ship->IsMobaThirdPart()));
   });
   return players;
 }
