@@ -93,7 +93,7 @@ TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {
   using namespace FunctionPreviewHelper;
   SetMetaData(StdFunctionUnlock{
       .ID = FuncitonType::CangKu, .uiPrefabName = "StorageFrame", .isOpen = 1, .unlockEffect = 1, .isShowPreview = 1});
-  SetMetaData(StdFunctionUnlock{.ID = 7778, .isOpen = 1, .isShowPreview = 1});   // it has no pages
+  SetMetaData(StdFunctionUnlock{.ID = 778, .uiPrefabName = "StorageFrame", .isOpen = 1, .isShowPreview = 1});   // no pages
   SetMetaData(StdFuncitonPreview{.ID = 1, .functionId = 1500, .description = {"ID_Hold"}, .rectSize1 = "200,100,0"});
   SetMetaData(StdFuncitonPreview{.ID = 2, .functionId = 1500, .description = {"ID_Crates"}, .rectSize1 = "0,0,0"});
   SetLocalText("ID_Hold", "Your hold");
@@ -129,7 +129,7 @@ TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {
   EXPECT_TRUE(preview.IsVisible());
   preview.Close();
   Pass(1);
-  CheckPreview(7778);
+  CheckPreview(778);
   Pass(0.5f);
   EXPECT_FALSE(preview.IsVisible());
   ForgetFaults();   // the lesson began, and had no scene here

@@ -33,9 +33,10 @@ bool GetIsShowUnlockEffect(int id) {
 }
 
 // One without pages would come again and again. A jump may open a page over the last one's preview: there is only one.
-static void ShowPreview(int feature) {
-  if (FirstRow(&StdFuncitonPreview::functionId, feature))
-    GameManager::UIManager().PushUIToTop(UIByName("MilitaryFunctionPreviewUILogic"), feature);
+static bool ShowPreview(int feature) {
+  const bool hasPages = bool(FirstRow(&StdFuncitonPreview::functionId, feature));
+  if (hasPages) GameManager::UIManager().PushUIToTop(UIByName("MilitaryFunctionPreviewUILogic"), feature);
+  return hasPages;
 }
 
 void CheckPreview(int id, bool again) {
@@ -53,7 +54,7 @@ struct ScreenWatcher : Tracked {
     for (const auto& feature : EveryRow<StdFunctionUnlock>()) {
       if (feature->uiPrefabName != rootName) continue;
       Remember(PrefsType_Function_Enter, feature->ID);
-      if (feature->isShowPreview && !GetPreviewState(feature->ID)) return ShowPreview(feature->ID);
+      if (feature->isShowPreview && !GetPreviewState(feature->ID) && ShowPreview(feature->ID)) return;
     }
   }
 };
