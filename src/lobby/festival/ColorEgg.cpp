@@ -4,7 +4,6 @@
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
-#include "core/lookups/feature_switches.h"
 #include "core/scenes/geometry.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
@@ -26,9 +25,14 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_COLOR_EGG.h"
 #include "tables/StdColorEgg.h"
+#include "tables/StdFunctionSwitch.h"
 
 constexpr std::uint32_t kEggLayer = 1u << 23;
 
+static bool IsSwitchedOn(int part) {   // rules that don't name it have none
+  const auto row = FindMetaData<StdFunctionSwitch>(part);
+  return row && row->active > 0;
+}
 static const Ref<PROTO_COLOR_EGG::TEgg>& EggRecord() { return Datas<DailyGains>().ColorEggInfo; }
 static bool IsUsedUp() { return EggRecord() && EggRecord()->TodayOpendCount >= EggRecord()->TodayOpenCountMax; }
 static std::int64_t SecondsLeft() {
@@ -40,7 +44,7 @@ static bool IsEventOn() {   // both ends are outside
 }
 
 void ColorEgg::SetColorEggActive() {
-  const bool isOn = GameUtil::IsFunctionActive(FunctionSwitch::LobbyEgg);
+  const bool isOn = IsSwitchedOn(FunctionSwitch::LobbyEgg);
   mPanel.SetActive(isOn);
   if (isOn && !mEgg) Float();
   if (mEgg) mEgg->SetActive(isOn);
@@ -66,7 +70,7 @@ void ColorEgg::Float() {
 }
 
 void ColorEgg::SetColorEggState() {
-  if (!GameUtil::IsFunctionActive(FunctionSwitch::LobbyEgg)) return;
+  if (!IsSwitchedOn(FunctionSwitch::LobbyEgg)) return;
   mState = IsUsedUp()           ? State::Max
            : SecondsLeft() >= 1 ? State::CountDown
            : IsEventOn()        ? State::Unclaimed
@@ -135,7 +139,7 @@ void ColorEgg::OnBtnColorEggClick() {
   ShowToast(Localise(IsUsedUp() ? "ID_ColorEgg_Maximum" : "ID_ColorEgg_CountDownLimitTips"));
 }
 void ColorEgg::StartFireworks() {
-  if (GameUtil::IsFunctionActive(FunctionSwitch::Fireworks) && mFireworkSeconds == 0) mFireworkSeconds = 5;
+  if (IsSwitchedOn(FunctionSwitch::Fireworks) && mFireworkSeconds == 0) mFireworkSeconds = 5;
 }
 void ColorEgg::OnClickFireworks() {
   mFireworkSeconds = 0;
