@@ -174,6 +174,8 @@ TEST(Aircraft, WhatABuffShowsOnThemComesAndGoesWithThem) {
   EXPECT_EQ(effects(), 0u) << "they stand on deck";
   battle.TakeOff();
   EXPECT_EQ(effects(), 1u);
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 1, .UnitIndex = 1013, .GroupIndex = Fighter});
+  EXPECT_EQ(effects(), 1u) << "fighters have none";
   battle.Receive(TSM_DELBUFF{.UnitIndex = kUnit, .id = 5});
   EXPECT_FALSE(battle.Own().ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
   battle.Receive(TSM_ADDBUFF{.UnitIndex = 1, .buff = TBuffInfo{.id = 4, .stdid = kEscort, .dura = 9000}});

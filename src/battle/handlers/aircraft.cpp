@@ -73,7 +73,7 @@ static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& ms
   const auto group = GroupOf(ship, msg.GroupIndex);
   if (!group) return;
   group->BeginFlight(int(msg.UnitIndex));
-  TakeBuffs(ship, msg.buffs);
+  if (msg.GroupIndex != Fighter) TakeBuffs(ship, msg.buffs);   // fighters have none, and leave the others theirs
   TakePlanes(ship, *group, msg.Warplanes);
   if (!group->IsInShip()) return;
   if (msg.status == AirforceState_takeoff) return ship.AirforceStartFly(EAirforceType(msg.GroupIndex));
