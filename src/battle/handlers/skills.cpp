@@ -75,12 +75,13 @@ static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
   skill->SetLvRkCD(info);
   skill->ChangePostion = skill->IsAfterCreate = true;
   if (!ship.IsMainActor() || skill->Skill_Source() == 25) return;
-  if (row->id == kCalledStrike)
+  const bool isCalled = row->id == kCalledStrike;   // without a place on the bar
+  if (isCalled)
     Send(CM_SKILL_SKY_BOMB_INFO, {.CltTime = float(gClock.seconds), .skill_stdid = kCalledStrike});
   if (BattleMode() == WARSHIP::emBattleType_DiamondBattle) {
     Tell(MsgCmd_BattleCreateSkill, skill);
     Explain(*skill);
-  } else if (gains == Gains::Usual)
+  } else if (gains == Gains::Usual && !isCalled)
     TellBar(skill);
   else if (gains == Gains::Draws && row->type != ST_AllRoundGod && row->star <= 9999)
     Tell(MsgCmd_BattleCreateSkill, skill);
