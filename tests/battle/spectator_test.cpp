@@ -127,6 +127,20 @@ TEST(Spectator, KeepsWhomSheFiresAtInTheSpyglassUntilHeSwipes) {
   }
 }
 
+TEST(Spectator, SeesWhatTheSideOfHerWhomHeFollowsSees) {
+  Watched battle;
+  battle.AddShip(3, 2, "foe", 11010, {0, 0, -390});
+  battle.AddShip(4, 2, "her friend", 11010, {-390, 0, -390});
+  for (const int followed : {3, 1}) {
+    SCOPED_TRACE(followed);
+    battle.Watcher().SwitchGameWatchShipController(battle.Ship(followed));
+    battle.Pass(3);
+    for (const int unit : {1, 2, 3, 4})
+      EXPECT_EQ(battle.Ship(unit)->IsVisible(), battle.Ship(unit)->GetCamp() == battle.Ship(followed)->GetCamp())
+          << unit;
+  }
+}
+
 // The whole screen, with what stands on a ship: her hit points, a fire, a skill.
 template <class Battle>
 struct WithScreen : Battle {

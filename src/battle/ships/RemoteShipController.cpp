@@ -5,6 +5,7 @@
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
 #include "battle/hud/modes.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/surroundings/ShipSmoke.h"
@@ -267,11 +268,16 @@ void RemoteShipController::UpdateVisible(bool fadeOut) {
   SetVisible(isFound || sight == Sight::Drawn, fadeOut && sight != Sight::Hidden);
 }
 
+// Who only looks on sees what the ship sees that he follows, whichever side she is on.
+bool RemoteShipController::IsAlwaysSeenBy(const ShipController& eyes) const {
+  return GameWatchController::GetGameWatchController() ? GetCamp() == eyes.GetCamp() : IsTeam() || IsDie();
+}
+
 // The player's eyes are those of the ship that the camera is about.
 RemoteShipController::Sight RemoteShipController::GetSight() const {
   const auto active = PlayerShipController::GetActivePlayerController();
   if (NetFlagEnable(kHidden) || (active && active->NetFlagEnable(kBlinded) && !IsTeam())) return Sight::Hidden;
-  if (IsTeam() || IsDie() || !active) return Sight::Found;
+  if (!active || IsAlwaysSeenBy(*active)) return Sight::Found;
   const bool isDived = IsShipDivingDown();
   if (IsQianTing() && isDived && NetFlagEnable(kConcealed)) return Sight::Hidden;
   const ShipPlayer& eyes = active->Player();

@@ -75,6 +75,7 @@ class RemoteShipController : public ShipController {
   void CollapseTower();
   enum class Sight { Hidden, Lost, Drawn, Found };   // gone at once; fades away; can't be aimed at; seen
   Sight GetSight() const;
+  bool IsAlwaysSeenBy(const ShipController& eyes) const;
   bool IsSeenInSmoke(const ShipController& observer, float distance) const;
 
   void AimAt(glm::vec3 place);
