@@ -61,3 +61,21 @@ TEST_F(Torpedoes, OnlyThoseOfSkillsPassSteeredOnes) {
     Pass(0.1f);
   }
 }
+
+TEST_F(Torpedoes, PassUnderTheSternOfASubmarineOnlyOnceSheIsDeep) {
+  AddShip(3, 2, "deep", 15012, {-60, 0, 100});
+  ShipController& boat = *Ship(3);
+  Receive(TSM_DIVE{.UnitIndex = 3, .Dive = true});
+  boat.SetDeepDivingDown(true);
+  const float stern = 100 - 0.45f * boat.GetBodySize();
+  for (const bool isUnder : {false, true}) {
+    Pass(isUnder ? 12 : 0.1f);
+    ASSERT_EQ(boat.GetIsRealDivingDown(), isUnder);
+    const auto torpedo = BulletManager::Spawn(GetMetaData<StdBullet>(1002), -1);
+    torpedo->mMaxRadius = 100;
+    torpedo->Fire(&Own(), 60, {-40, 0, stern}, {-90, 0, stern});
+    Pass(0.7f);
+    EXPECT_EQ(torpedo->IsAlive(), isUnder);
+    torpedo->Destroy();
+  }
+}

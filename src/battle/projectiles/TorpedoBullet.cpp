@@ -106,7 +106,8 @@ bool TorpedoBullet::PassesBelow(const ActorController& actor, glm::vec3 place) c
 // One that crosses a dived submarine strikes only near her middle.
 bool TorpedoBullet::PassesEnds(const ShipController& submarine, glm::vec3 place) const {
   const bool runsDeep = RunsDeep();
-  if (!runsDeep && !submarine.IsDeepDivingDown()) return false;
+  const bool liesDeep = submarine.IsDeepDivingDown() && submarine.GetIsRealDivingDown();
+  if (!runsDeep && !liesDeep) return false;
   const glm::vec3 keel = Ahead(submarine.GetBodyRotation().y);
   const float angle = AngleBetween(keel, mDir);
   if (angle <= 2 || angle >= 178) return false;
