@@ -35,6 +35,15 @@ TEST_F(Projectiles, GunsRocketsAndFirebombsFlyStraight) {
   }
 }
 
+TEST_F(Projectiles, RocketsTellWhereTheyStruckTheShore) {
+  constexpr float kShore = 170;
+  BulletManager::Spawn(GetMetaData<StdBullet>(1034), -1)->Fire(&Own(), 150, {100, 10, 0}, {200, 5, 0});
+  Pass(1);
+  const auto told = Sent<PROTO_ARENA_SKILL::TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK>();
+  ASSERT_EQ(told.size(), 1u);
+  EXPECT_NEAR(told[0].AttackPos->px, kShore, 0.1);
+}
+
 static int Seen(const std::string& effect) {   // such effects at the moment
   int count = 0;
   for (auto& one : Scene().Top().GetBelow<ParticleEffect>())

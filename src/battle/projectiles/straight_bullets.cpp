@@ -34,12 +34,12 @@ std::uint32_t HangMuFireArrowBullet::FireLayer() const {
   return MaskOf(LAYER_GROUND, LAYER_BUNKER, LAYER_BUNKER_NO_REFLECTION);
 }
 void HangMuFireArrowBullet::Report(const List<Weak<ActorController>>&) {
-  if (!bRemote)
+  if (!bRemote && Bursts())
     Send(PROTO_ARENA_SKILL::CM_SKILL_CLUSTER_ROCKETS_ATTACK_OK,
          {.CltTime = float(gClock.seconds),
           .Skill_Stdid = std::uint32_t(mSkillId),
           .UID = std::uint32_t(GetBulletGUID()),
-          .AttackPos = GameUtil::ToServerSkillVec3(GetGameObject()->position)});
+          .AttackPos = GameUtil::ToServerSkillVec3(mHitEnity.mHitPos)});
 }
 
 std::string ThrowBullet::ImpactEffect() const { return Bursts() ? BulletInfo()->res_explode_particle : ""; }
