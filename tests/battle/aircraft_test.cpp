@@ -96,6 +96,10 @@ TEST(Aircraft, TheServerChangesHowLongLostOnesTake) {
   battle.Own().UpdateNetPropertys({{40, 12000}, {41, 9000}});
   for (const auto& [type, seconds] : {std::pair(TorpedoAirforce, 12.f), {BomberAirforce, 9.f}})
     for (auto& plane : battle.Own().GetAirforceManager(type)->Planes()) EXPECT_EQ(plane->ReliveCD, seconds) << type;
+  PlayerAirForceController& fighter = *battle.Own().GetAirforceManager(Fighter)->Planes()[0];
+  fighter.UpdateNetPropertys({{42, 7000}});
+  fighter.UpdateNetPropertys({{41, 9000}});   // that of bombers
+  EXPECT_EQ(fighter.ReliveCD, 7);
 }
 
 TEST(Aircraft, AGroupGoesOutAttacksAndStandsOnDeckAgain) {

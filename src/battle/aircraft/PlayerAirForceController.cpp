@@ -49,6 +49,7 @@ void PlayerAirForceController::UpdateNetPropertys(const FightProps& props) {
   ReadProps<ShipPlayer>(props, kEyes, Owner()->Player());
   if (const auto angle = ReadProp(props, AtSea::AirTorpedoReverseAngle)) TorpedoReverseAngle = -*angle;
   if (!bIsFlying && !bDie) mCurHP = mMaxHP;   // in the air nobody mends it
+  if (mAirforceType == Fighter) return;       // they have properties of their own
   const bool isTorpedo = mAirforceType == TorpedoAirforce;
   ReliveCD = ReadProp(props, isTorpedo ? AtSea::TorpedoPlaneReturn : AtSea::BomberReturn).value_or(ReliveCD);
   const auto reload = ReadProp(props, isTorpedo ? AtSea::TorpedoPlaneReload : AtSea::BomberReload);
