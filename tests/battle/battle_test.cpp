@@ -174,6 +174,14 @@ TEST(Battle, OthersGlideAlongLateReports) {
   }
 }
 
+TEST(Battle, AShipThatLiesStillStaysWhereSheIsAfterAPause) {
+  SeaBattle battle;
+  battle.Pass(0.2f);
+  battle.Receive(TSM_MOVE{.Index = 2, .position_x = -100, .current_x = -100});
+  Battle().OnApplicationPause(false);
+  EXPECT_EQ(battle.Ship(2)->GetPosition().x, -100);
+}
+
 TEST(Battle, EnemiesAreSeenWithinRangeOnly) {
   SeaBattle battle;
   battle.Pass(0.2f);

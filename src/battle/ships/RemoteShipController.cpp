@@ -81,7 +81,7 @@ void RemoteShipController::OnRemoteFireRotate(float heading, float pitch) {
   AimAt(GetCenterPos() + Ahead(heading) * Player().MaxFiringRange() * pitch);
 }
 void RemoteShipController::SyncPosition() {   // after a pause
-  if (!mReceived) return;
+  if (!mReceived || !mHasTarget) return;
   SetPosition(mCurve.Report().CurPosition);
   StandStill();
 }
