@@ -97,6 +97,7 @@ TEST_F(CoopBattles, NobodySailsWhoHasNotAgreed) {
   constexpr int kCove = 1011;
   Gather(kCove);
   world.Meet(world.OfAccount("cid"));
+  world.OfAccount("cid").send = [](Command, const std::string&) {};
   Room cid = RoomOf("cid");
   Ask(cid, CSM_TEAM_JOIN, {.Inviter_RoleID = ann.role});
   Ask(cid, CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = ShipOf(cid)});

@@ -161,6 +161,19 @@ TEST_F(RaidsOfFleet, AreFreeAgainWhenAllHaveLeftTheBattle) {
   EXPECT_EQ(Status(kTideLine), PVE_STATUS_OPEN);
 }
 
+TEST_F(RaidsOfFleet, WhoIsExpelledMeanwhileIsPaid) {
+  const auto& row = *GetMetaData<StdPVE>(int(kReef));
+  Give(ann, std::uint32_t(row.OpenCostItemId), std::uint32_t(row.Count));
+  Ask(ann, CM_ASK_OPEN_PVE, {.pve_id = kReef});
+  gWishes.ends = "won";
+  gWishes.seconds = 5;
+  Sail(kReef);
+  Ask(ann, PROTO_CLIENT_FLEET::CM_KICK, {.roleid = ben.role});
+  Pass(300);
+  ASSERT_EQ(reports.size(), 2u);
+  EXPECT_TRUE(EntryOf(ben).isFirstPass) << "the first victory's prize, not only the usual pay";
+}
+
 TEST_F(RaidsOfFleet, EscortsSailAgainstTheBeastUnderTheirOrders) {
   using namespace PROTO_FLEET_BOSS;
   Ask(ann, CM_BOSS_INFO);

@@ -117,11 +117,11 @@ struct Logins : testing::Test {
 }
 
 TEST_F(Logins, OnlyWhoWasToldComesInAnothersName) {
-  lobby.Say(PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = 11001});
-  const std::string seat = lobby.Hears(PROTO_MATCH::SM_ROOM_MATCH_START).check_code;
   lobby.Say(PROTO_SOCIAL_DDZ::CSM_DDZ_MATCH_ENTER,
             {.StdMatchQueueID = std::uint32_t(EveryRow<StdDDZMatchQueue>()[0]->Id)});
   const std::string place = lobby.Hears(PROTO_SOCIAL_DDZ::SCM_DDZ_ARENA_SVR_ENTER).token;
+  lobby.Say(PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = 11001});
+  const std::string seat = lobby.Hears(PROTO_MATCH::SM_ROOM_MATCH_START).check_code;
   lobby.Say(PROTO_SOCIAL_IM::CSM_IM_ACC_INFO);
   const std::string talk = lobby.Hears(PROTO_SOCIAL_IM::SCM_IM_ACC_INFO).im_token;
 

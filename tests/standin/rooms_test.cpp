@@ -161,6 +161,9 @@ TEST_F(RoomsOfCaptains, SailOnlyOnceAllAreThere) {
   Pass(20);
   ASSERT_TRUE(SeatAtSea(ben));
   EXPECT_TRUE(isRefused()) << "he is at sea";
+  ann.State<Seats>().byCode.clear();
+  BeginMission(ann, {.ship = int(kShip)});
+  EXPECT_TRUE(isRefused()) << "her own battle has begun, too";
 }
 
 TEST_F(RoomsOfCaptains, SitThereWithTheirOwnFaces) {

@@ -12,6 +12,10 @@ void Sail(Room& room, const std::shared_ptr<Duel>& duel) {
   const auto map = MapOf(*duel, Base(*duel).ES_MapStdid);
   const auto sea = FirstRow<StdMapIcon>([&](const StdMapIcon& row) { return map && row.Mapicon == map->Mapicon; });
   List<TeamMate> captains;
+  const auto isHere = [&](const std::string& role) {   // he may have lost his line for a moment
+    Room his = room.To(role);
+    return IsPlayed(room, role) && !SeatAtSea(his);
+  };
   for (const int camp : {ESportsCamp_Blue, ESportsCamp_Red})
     for (const auto& member : Camp(*duel, camp)->Members) {
       const auto ship = FindMetaData<StdESportsWarship>(int(member->ESWarshipStdid));
@@ -20,14 +24,13 @@ void Sail(Room& room, const std::shared_ptr<Duel>& duel) {
                           .name = member->Role->RoleName,
                           .ship = ship->WarshipStdid,
                           .rank = ship->WarshipRank,
-                          .isPlayed = IsPlayed(room, member->Role->RoleID),
+                          .isPlayed = isHere(member->Role->RoleID),
                           .side = camp == ESportsCamp_Red,
                           .isLent = true});
     }
   for (const int camp : {ESportsCamp_Referee, ESportsCamp_Watcher})
     for (const auto& member : Camp(*duel, camp)->Members)
-      captains.push_back(
-          {.role = member->Role->RoleID, .isPlayed = IsPlayed(room, member->Role->RoleID), .side = kLooksOn});
+      captains.push_back({.role = member->Role->RoleID, .isPlayed = isHere(member->Role->RoleID), .side = kLooksOn});
   SetStatus(room, duel, ESportStatus_VS, 0);
   const auto own = std::ranges::find(captains, room.role, &TeamMate::role);
   const bool isOfSeason = Base(*duel).ES_Mode == ESportsMode_Season && own != captains.end();

@@ -7,6 +7,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/guild/hunters.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/topics/social/talk.h"
@@ -225,7 +226,8 @@ static bool MaySail(Room& room, const Team& team) {   // else he has been told w
   };
   for (const auto& member : team.info->member) {
     if (!member->warshipstdid) return refuse(member->roleid, eError_Team_NotSelectShip);
-    if (!member->ready && !member->iscaptain) return refuse(member->roleid, eError_Team_Somebody_NotReady);
+    if ((!member->ready && !member->iscaptain) || IsAway(room, member->roleid))
+      return refuse(member->roleid, eError_Team_Somebody_NotReady);
   }
   const std::uint32_t why = WhyNoHunt(room);
   return !why || refuse(room.role, why);

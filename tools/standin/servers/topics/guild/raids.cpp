@@ -13,6 +13,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/matches/prize_items.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/attempts.h"
 #include "tools/standin/servers/world/chance.h"
@@ -324,9 +325,9 @@ static void AddAward(Room& home, Room& fleet, const StdPVE& raid, PROTO_MATCH::T
   for (const auto& item : ItemsIn(award, "MustAwardId_{0}", "MustAwardCount_{0}")) entry.PVEAwardItems.push_back(item);
   entry.Ex_DropItems = ItemsIn(award, "FleetAwardId_{0}", "FleetAwardCount_{0}");
   entry.PVE_RandItems = LuckyIn(award);
-  for (const auto& item : entry.PVE_RandItems)
-    Note(fleet, *MemberOf(fleet, home.role), EDynamicType_PVERandDrop,
-         {ToText(raid.Id), ToText(item->stdId), ToText(item->num)});
+  const auto self = MemberOf(fleet, home.role);
+  for (const auto& item : self ? entry.PVE_RandItems : PrizeItems())
+    Note(fleet, *self, EDynamicType_PVERandDrop, {ToText(raid.Id), ToText(item->stdId), ToText(item->num)});
 }
 static void AddRounds(const StdPVE& raid, int waves, PROTO_MATCH::TReportPlayer& entry) {   // also after a defeat
   constexpr int kGroup = 10000;
@@ -338,12 +339,12 @@ static void AddRounds(const StdPVE& raid, int waves, PROTO_MATCH::TReportPlayer&
 namespace {
 struct Expedition {
   std::uint32_t id = 0;
+  Room fleet;                 // that sent them: somebody may have left her since
   bool isFleetPaid = false;   // once, however many come home
 };
 }
 static void ComeHome(Room& home, Expedition& expedition, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
-  if (!IsInFleet(home)) return;
-  Room fleet = FleetOf(home);
+  Room& fleet = expedition.fleet;
   const std::uint32_t id = expedition.id;
   const auto raid = GetMetaData<StdPVE>(int(id));
   ++CountsOf(home).use_count;
@@ -359,8 +360,9 @@ static void ComeHome(Room& home, Expedition& expedition, PROTO_MATCH::TReportPla
   else if (hasWon)
     AddAward(home, fleet, *raid, entry);
   if (!std::exchange(expedition.isFleetPaid, true)) PayFleet(fleet, entry.Ex_DropItems);
-  if (hasWon && fleet.Number(kFleetWins, id)++ == 0)
-    Note(fleet, *MemberOf(fleet, home.role), EDynamicType_FirstPVEPass, {ToText(id)});
+  const auto self = MemberOf(fleet, home.role);
+  if (hasWon && fleet.Number(kFleetWins, id)++ == 0 && self)
+    Note(fleet, *self, EDynamicType_FirstPVEPass, {ToText(id)});
   fleet.Number(kMostWaves, id) = std::max<std::int64_t>(fleet.Number(kMostWaves, id), waves);
 }
 static void Disperse(Room& fleet, std::uint32_t id) {   // however it ended
@@ -380,7 +382,8 @@ static bool MaySail(Room& room, const TPVE& raid) {   // else he has been told w
     return refuse(room.role, eError_PVE_PlayerCount_Lack);
   for (const auto& member : members) {
     if (!member->WarshipStdID) return refuse(member->RoleID, eError_PVE_NotSelectWarship);
-    if (!member->Ready && !member->IsCaptain) return refuse(member->RoleID, eError_Team_Somebody_NotReady);
+    if ((!member->Ready && !member->IsCaptain) || IsAway(room, member->RoleID))
+      return refuse(member->RoleID, eError_Team_Somebody_NotReady);
   }
   return true;
 }
@@ -404,8 +407,8 @@ static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
     else
       mission.fleets.friends.push_back(
           {.name = mate->RoleName, .ship = int(mate->WarshipStdID), .rank = int(mate->WarshipRank)});
-  mission.prize = [expedition = std::make_shared<Expedition>(ask.pve_id)](Room& home, PROTO_MATCH::TReportPlayer& entry,
-                                                                          bool hasWon) {
+  mission.prize = [expedition = std::make_shared<Expedition>(ask.pve_id, fleet)](
+                      Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
     ComeHome(home, *expedition, entry, hasWon);
   };
   BeginMission(room, mission);

@@ -14,6 +14,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/activities/festival.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/matches/teams.h"
 #include "tools/standin/servers/world/chance.h"
@@ -233,7 +234,8 @@ static void Hear(Room& room, const Ref<stTeam>& team, const std::string& role, b
       team->Members, [&](const auto& member) { return call->second.Contains(ToText(member->Role->RoleID)); });
   if (isReady && !isComplete) return;
   agreed.erase(call);
-  isReady ? SailTogether(room, team) : TellAll(room, *team, SCM_TEAMPVE_BATTLECONFIRMCANCL);
+  const bool isAnyAway = AnyOf(team->Members, [&](const auto& member) { return IsAway(room, member->Role->RoleID); });
+  isReady && !isAnyAway ? SailTogether(room, team) : TellAll(room, *team, SCM_TEAMPVE_BATTLECONFIRMCANCL);
 }
 void AskBeforeSailing(Room& room, const Ref<stTeam>& team) {
   constexpr std::uint32_t kPatience = 30;   // seconds

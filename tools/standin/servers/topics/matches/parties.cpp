@@ -128,11 +128,12 @@ static void SetReady(Room& room, const Party& party, const std::string& role, bo
   Find(party, role)->Ready = isReady;
   Tell(room, party, SM_UPDATE_REDAY, TSM_UPDATE_REDAY{.updateReady = {TReadyState{.RoleID = role, .Ready = isReady}}});
 }
-static std::uint32_t WhatIsMissing(const Party& party) {   // 0: they may sail
+static std::uint32_t WhatIsMissing(Room& room, const Party& party) {   // 0: they may sail
   for (const auto& member : party.MemberInfo) {
     const bool isCaptain = member->RoleID == party.Captain_RoleId;
     if (isCaptain && !member->WarshipStdID) return PROTO_ERROR::eError_Team_NotSelectShip;
     if (!isCaptain && !(member->WarshipStdID && member->Ready)) return PROTO_ERROR::eError_Team_Somebody_NotReady;
+    if (IsAway(room, member->RoleID)) return PROTO_ERROR::eError_Team_Somebody_NotReady;
   }
   return 0;
 }
@@ -152,7 +153,7 @@ static void Sail(Room& room, const Ref<Party>& party) {
 static void Start(Room& room) {
   const auto party = OfCaptain(room);
   if (!party) return;
-  if (const std::uint32_t error = WhatIsMissing(*party)) return room.Send(SM_ERROR, {.error_code = error});
+  if (const std::uint32_t error = WhatIsMissing(room, *party)) return room.Send(SM_ERROR, {.error_code = error});
   Sail(room, party);
 }
 template <bool isReady>
@@ -160,7 +161,7 @@ static void GetReady(Room& room) {
   const auto party = PartyOf(room, room.role);
   if (!party) return;
   SetReady(room, *party, room.role, isReady);
-  if (!IsPlayed(room, party->Captain_RoleId) && !WhatIsMissing(*party)) Sail(room, party);
+  if (!IsPlayed(room, party->Captain_RoleId) && !WhatIsMissing(room, *party)) Sail(room, party);
 }
 static void Board(Room& room, const Party& party, const std::string& role, std::uint32_t ship) {
   const auto member = Find(party, role);

@@ -129,6 +129,11 @@ bool IsQueued(Room& room) {
   return std::ranges::any_of(room.State<Matches>().waiting, [&](auto& one) { return one.room.role == room.role; });
 }
 bool IsFree(Room& room) { return room.isThere() && !SeatAtSea(room) && !IsQueued(room); }
+bool IsAway(Room& anyone, const std::string& role) {
+  if (!IsPlayed(anyone, role)) return false;
+  Room his = anyone.To(role);
+  return !his.isThere() || SeatAtSea(his);
+}
 
 void ChangeQueuedShip(Room& room, int ship, int rank) {
   for (auto& applicant : room.State<Matches>().waiting)

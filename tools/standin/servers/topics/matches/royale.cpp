@@ -60,8 +60,10 @@ static bool IsHeld(Room& room, std::uint32_t id) {   // else he is told that the
 }
 static void Enter(Room& room, const TCM_DIAMOND_BATTLE_ENTER& ask) {
   if (!IsHeld(room, ask.DiamondBattleStdid)) return;
-  BattleOf(room, ask.DiamondBattleStdid).RefreshCount = 0;
-  Offer(room, BattleOf(room, ask.DiamondBattleStdid));
+  TDiamondBattle& battle = BattleOf(room, ask.DiamondBattleStdid);
+  if (!battle.Select_Ship_list.empty()) return TellBattle(room, battle.DB_Stdid);   // he may have paid for these
+  battle.RefreshCount = 0;
+  Offer(room, battle);
 }
 static void BuyTicket(Room& room, const TCM_DIAMOND_BATTLE_BUY_TICKET& ask) {
   const auto rules = GetMetaData<StdDiamondBattle>(int(ask.DiamondBattleStdid));

@@ -166,15 +166,16 @@ struct Obstacle {
   std::uint32_t error = 0;     // 0: they may sail
   Ref<stTeamMember> whose{};   // none: everybody's
 };
-static Obstacle WhatIsMissing(const stTeam& team) {
+static Obstacle WhatIsMissing(Room& room, const stTeam& team) {
   for (const auto& member : team.Members) {
     if (!member->WarshipStdID) return {PROTO_ERROR::eError_Team_NotSelectShip, member};
-    if (!member->IsReady && !member->IsCaptain) return {PROTO_ERROR::eError_Team_Somebody_NotReady, member};
+    if ((!member->IsReady && !member->IsCaptain) || IsAway(room, member->Role->RoleID))
+      return {PROTO_ERROR::eError_Team_Somebody_NotReady, member};
   }
   return {FitsLimits(team) ? 0 : std::uint32_t(PROTO_ERROR::eError_Team_ShipLimit_Error)};
 }
 bool MaySail(Room& captain, const stTeam& team) {
-  const auto [error, whose] = WhatIsMissing(team);
+  const auto [error, whose] = WhatIsMissing(captain, team);
   if (!error) return true;
   if (!whose || whose->Role->RoleID.Get() == captain.role) {
     RefuseTeam(captain, error);
@@ -248,7 +249,7 @@ static std::uint32_t ShipFor(Room& room, const stTeam& team, std::uint32_t posit
 }
 static void SailIfAllAreReady(Room& room, const std::string& id) {   // when nobody plays the captain
   const auto team = TeamById(room, id);
-  if (team && !IsPlayed(room, team->Captain_RoleID) && !WhatIsMissing(*team).error) SailWithTeam(room, team);
+  if (team && !IsPlayed(room, team->Captain_RoleID) && !WhatIsMissing(room, *team).error) SailWithTeam(room, team);
 }
 static void GetReady(Room room, const std::string& id, const std::string& role) {
   const auto team = TeamById(room, id);

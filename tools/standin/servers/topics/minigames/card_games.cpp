@@ -12,6 +12,7 @@
 #include "tables/StdDDZShop.h"
 #include "tables/StdHeadSkin.h"
 #include "tools/standin/servers/cards/card_table.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/digest.h"
@@ -219,6 +220,10 @@ static void Tick(Room room, std::shared_ptr<CardTable> table) {
     room.after(0.1f, [room, table] { Tick(room, table); });
 }
 
+static void Cancel(Room& room) {
+  std::erase_if(room.State<CardHall>().waiting, [&](auto& guest) { return guest.room.role == room.role; });
+  room.Send(SCM_DDZ_CANCEL_MATCH);
+}
 // Whoever waits for the same room sits together; the computer takes the other seats.
 static void Begin(Room& room, std::uint32_t queue) {
   constexpr const char* kNames[] = {"老水手阿海|Sailor Hal",
@@ -233,6 +238,8 @@ static void Begin(Room& room, std::uint32_t queue) {
                                     "信天翁|Albatross"};
   CardHall& hall = room.State<CardHall>();
   const auto rules = GetMetaData<StdDDZArena>(GetMetaData<StdDDZMatchQueue>(int(queue))->ArenaId);
+  for (const auto& guest : List<CardHall::Guest>(hall.waiting))   // he would pay for a hand that he can't play
+    if (Room his = guest.room; IsAway(room, his.role)) Cancel(his);
   List<CardHall::Guest> taken;
   for (const auto& guest : List<CardHall::Guest>(hall.waiting))
     if (guest.queue == queue && taken.size() < 3) taken.push_back(guest);
@@ -289,10 +296,6 @@ static void Queue(Room& room, const TCSM_DDZ_MATCH_ENTER& ask) {
   hall.waiting.push_back({room, ask.StdMatchQueueID, ask.IsBrightCard});
   room.Send(SCM_DDZ_MATCH_ENTER);
   room.after(3, [room, id = ask.StdMatchQueueID]() mutable { Begin(room, id); });
-}
-static void Cancel(Room& room) {
-  std::erase_if(room.State<CardHall>().waiting, [&](auto& guest) { return guest.room.role == room.role; });
-  room.Send(SCM_DDZ_CANCEL_MATCH);
 }
 static void TellMatch(Room& room) {
   enum { Nothing, Queued, AtTable };

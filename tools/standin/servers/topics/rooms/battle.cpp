@@ -1,6 +1,7 @@
 // A room of captains gets ready, and sails.
 #include "messages/PROTO_WARSHIP.h"
 #include "tools/standin/servers/battle/muster.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/rooms/rooms.h"
 
 namespace standin::rooms {
@@ -46,19 +47,15 @@ static void PayForStrangers(Room& room, const TRoomInfo& one) {   // a side that
       TellPaid(room, one, side, *team->MemberInfo[0], true);
   }
 }
-static bool IsAway(Room& room, const Member& member) {   // though he was ready: he would lose his stake
-  if (!IsPlayed(room, member.RoleID)) return false;
-  Room his = room.To(member.RoleID);
-  return !his.isThere() || SeatAtSea(his);
-}
 static std::uint32_t WhatIsMissing(Room& room, const TRoomInfo& one) {   // 0: they may sail
   if (one.TeamA->MemberInfo.empty() || one.TeamB->MemberInfo.empty()) return PROTO_ERROR::eError_GlobalRoom_lack_team;
   for (const auto& side : {one.TeamA, one.TeamB})
     for (const auto& member : side->MemberInfo) {
       const bool isOwner = member->RoleID == one.OwerRoleId;
       if (isOwner && !member->WarshipStdID) return PROTO_ERROR::eError_GlobalRoom_not_select_ship;
-      if (!isOwner && !(member->WarshipStdID && member->Ready && !IsAway(room, *member)))
-        return PROTO_ERROR::eError_GlobalRoom_someone_not_ready;
+      if (!isOwner && !(member->WarshipStdID && member->Ready)) return PROTO_ERROR::eError_GlobalRoom_someone_not_ready;
+      if (IsAway(room, member->RoleID))
+        return PROTO_ERROR::eError_GlobalRoom_someone_not_ready;   // he'd lose his stake
     }
   for (const auto& side : {one.TeamA, one.TeamB})
     if (one.BetCount && side->BetRoleId.Get().empty()) return PROTO_ERROR::eError_GlobalRoom_not_set_bet;
