@@ -34,10 +34,14 @@ static std::uint64_t ScoreOfFleet(Room& captain, std::uint32_t) {
   for (const auto& member : InfoOf(fleet).member) score += member->clanwarsscore;
   return score ? score + kForZone * ZonesWon(fleet) : 0;
 }
+static Row<StdClanWarsArea> SeaOf(Room& captain) {   // that he fought for, also if he has left his fleet since
+  if (const std::int64_t sea = captain.Number(kFoughtFor)) return FindMetaData<StdClanWarsArea>(int(sea));
+  Room fleet = FleetOf(captain);
+  return IsInFleet(captain) ? AreaOf(fleet) : Row<StdClanWarsArea>();
+}
 template <int area>   // 0: any
 static std::uint64_t ScoreOfCaptain(Room& captain, std::uint32_t) {
-  Room fleet = FleetOf(captain);
-  const auto row = IsInFleet(captain) ? AreaOf(fleet) : Row<StdClanWarsArea>();
+  const auto row = SeaOf(captain);
   return row && (!area || row->Id == area) ? captain.Kept(SM_CLANWARS_BATTLESCORE).score : 0;
 }
 static Contest OfFleets(std::uint32_t type, std::uint64_t (*deed)(Room&, std::uint32_t)) {
@@ -89,9 +93,10 @@ void PayWar(Room& seas) {
   std::map<std::string, std::uint32_t> fleets;                 // and their places
   for (const std::string& role : seas.roles()) {
     Room captain = seas.To(role), fleet = FleetOf(captain);
+    if (const auto sea = SeaOf(captain))
+      PayPlace(captain, RankingOf(*sea, eRankingType_FleetClanWars_Role_Mix_1), kOwnPlace);
     const auto area = IsInFleet(captain) ? AreaOf(fleet) : Row<StdClanWarsArea>();
     if (!area) continue;
-    PayPlace(captain, RankingOf(*area, eRankingType_FleetClanWars_Role_Mix_1), kOwnPlace);
     PayPlace(captain, RankingOf(*area, eRankingType_FleetClanWars_Mix_1), kFleetsPlace);
     const std::uint32_t place = PlaceOfFleet(captain);
     if (place && fleets.emplace(fleet.role, place).second) FillStore(fleet, *area, place);

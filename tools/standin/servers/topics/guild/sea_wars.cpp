@@ -140,6 +140,8 @@ static void BeginAnew(Room& seas) {   // who holds a sea defends it
     for (const auto& member : InfoOf(fleet).member) member->clanwarsscore = 0;
     captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin = false;
     captain.Kept(SM_CLANWARS_BATTLESCORE) = {};
+    captain.Kept(SM_CLANWARS_SUPPORTLIST) = {};
+    captain.Number(kFoughtFor) = 0;
     auto& supports = captain.Kept(SM_CLANWARS_SUPPORCOUNT);
     std::int64_t& paid = captain.Number(kPaidSupports);   // used after the free ones, and bought when none is left
     paid = supports.supportbuycount ? supports.supportcount : std::min<std::int64_t>(paid, supports.supportcount);
@@ -175,16 +177,28 @@ static void ChangeArenas(Room& seas) {   // some fill, some empty
   }
 }
 
-static void CallToFight(Room& captain);
-static void BeginFights(Room& seas) {   // a captain who joins brings his fleet along
-  std::map<std::string, Room> fleets;
+const NumberName kCalledTo{"called to the round of"};   // a fleet or a captain: when it began
+static bool IsNewTo(Room& one, std::int64_t round) { return std::exchange(one.Number(kCalledTo), round) != round; }
+static void CallToFight(Room& captain, int passed);
+// A captain who joins brings his fleet along. Who was at sea elsewhere, or had lost his line, comes later.
+static void CallAll(Room& seas) {
+  constexpr std::int64_t kEach = 10, kWorthIt = 120;   // seconds; those that are left
+  const std::int64_t round = seas.Kept(SM_ZONE_SECOND_DOWN).Second, passed = seas.time() - round;
+  if (passed < 0 || passed % kEach || passed + kWorthIt > GetMetaData<StdClanWarsArea>(1)->roundkeeptime) return;
   for (const std::string& role : seas.roles()) {
-    Room captain = seas.To(role);
-    if (!captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin) continue;
-    if (IsFree(captain)) CallToFight(captain);
-    fleets.emplace(FleetOf(captain).role, FleetOf(captain));
+    Room captain = seas.To(role), fleet = FleetOf(captain);
+    if (!IsInFleet(captain) || !captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin) continue;
+    if (IsFree(captain) && IsNewTo(captain, round)) CallToFight(captain, int(passed));
+    if (IsNewTo(fleet, round)) OthersFight(fleet);
   }
-  for (auto& [id, fleet] : fleets) OthersFight(fleet);
+}
+static void FightAgain(Room& captain) {   // the servers ended in the round, or over its beginning
+  Room seas = SeasOf(captain);
+  auto& war = WarOn(seas);
+  const auto round = seas.Kept(SM_ZONE_SECOND_DOWN);
+  if (war.state != EClanWarsState_battle || round.Second > seas.time()) return;
+  war.endtime = std::uint32_t(seas.time()) + LengthOf(war.state) * (kRounds + 1 - round.Round) / kRounds;
+  BeginRound(seas, round.Round);
 }
 static void GoOn(Room& anyone) {
   Room seas = SeasOf(anyone);
@@ -193,7 +207,7 @@ static void GoOn(Room& anyone) {
   const auto& round = seas.Kept(SM_ZONE_SECOND_DOWN);
   const auto any = GetMetaData<StdClanWarsArea>(1);
   if (war.state == EClanWarsState_battle) {
-    if (now == round.Second) BeginFights(seas);
+    CallAll(seas);
     if (now >= round.Second + any->roundkeeptime && round.Round < kRounds) BeginRound(seas, round.Round + 1);
     if (now % 5 == 0) ChangeArenas(seas);
   }
@@ -445,16 +459,17 @@ static void TellArenas(Room& captain) {
 static void WatchArenas(Room& captain, const TCM_CLANWARS_NEEDARENADATA& ask) {
   captain.State<Arenas>().lookers[captain.role] = ask.isneeddata;
 }
-static void Strengthen(Room& captain, const Text& id) {   // his side of that zone, by a tenth
+static void Strengthen(Room& captain, const Text& id, bool isWithdrawn = false) {   // his side of that zone, by a tenth
   Room fleet = FleetOf(captain);
   const auto& sign = fleet.Kept(SM_CLANWARS_CHANGESIGN);
   const auto zone = FindBy(ArenasOf(captain, sign.areaid), &TArena::arenaid, id);
   if (!zone) return;
   auto& power = sign.position == kAttacks ? zone->ceattact : zone->cedefine;
-  power += power / 10;
+  power = isWithdrawn ? power * 10 / 11 : power + power / 10;
   TellFleet(fleet, SM_CLANWARS_ARENAUPDATE, {.arenalist = {zone}});
 }
 static void Support(Room& captain, const TCM_CLANWARS_SUPPORT& ask) {   // uses up one each
+  if (!IsWarForSeas(captain)) return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
   auto& left = captain.Kept(SM_CLANWARS_SUPPORCOUNT);
   auto& arenas = captain.Kept(SM_CLANWARS_SUPPORTLIST).FightUnitId;
   for (const Text& arena : ask.FightUnitId) {
@@ -468,9 +483,18 @@ static void Support(Room& captain, const TCM_CLANWARS_SUPPORT& ask) {   // uses 
   captain.Tell(SM_CLANWARS_SUPPORCOUNT);
 }
 static void Unsupport(Room& captain, const TCM_CLANWARS_UNSUPPORT& ask) {
+  if (!IsWarForSeas(captain)) return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
   auto& arenas = captain.Kept(SM_CLANWARS_SUPPORTLIST).FightUnitId;
-  for (const Text& arena : ask.FightUnitId) std::erase(arenas, arena);
+  for (const Text& arena : ask.FightUnitId) {
+    if (!std::erase(arenas, arena)) continue;
+    ++captain.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount;   // he may have paid for it
+    Strengthen(captain, arena, true);
+  }
   captain.Tell(SM_CLANWARS_SUPPORTLIST);
+  captain.Tell(SM_CLANWARS_SUPPORCOUNT);
+}
+static void SupportAgain(Room& captain) {   // the zones are as they were before the servers ended
+  for (const Text& arena : captain.Kept(SM_CLANWARS_SUPPORTLIST).FightUnitId) Strengthen(captain, arena);
 }
 static void SetSupport(Room& captain, const TCM_CLANWARS_SUPPORTTYPE& ask) {
   captain.Kept(SM_CLANWARS_SUPPORTTYPE).Type = ask.Type;
@@ -516,19 +540,20 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
   EarnMerit(home, kMerit);
   home.Send(PROTO_MATCH::SM_ROOM_CLANWARS_QUIT);
 }
-static void CallToFight(Room& captain) {   // four against four, with the ship that he chose
-  constexpr int kSetsOut = 20;             // seconds of the round: he comes home before it ends
+static void CallToFight(Room& captain, int passed) {   // four against four, with the ship that he chose
+  constexpr int kSetsOut = 20;                         // seconds of the round: he comes home before it ends
   const auto chosen = FindBy(captain.Kept(SM_CLANWARS_CHOSSESHIP).warship, &TWarship::ismainship, true);
   const auto row = chosen ? FindMetaData<StdWarship>(int(chosen->warshipstdid)) : Row<StdWarship>();
   if (!row) return;
   const auto ships = RowsWhere<StdWarship>([&](const StdWarship& ship) { return ship.level == row->level; });
   Room fleet = FleetOf(captain);
   const auto area = AreaOf(fleet);
+  captain.Number(kFoughtFor) = area ? area->Id : 0;
   Mission mission{.ship = row->id,
                   .mode = WARSHIP::emBattleType_FightDeath,
                   .kind = 10,   // EMatch_Type_ClanWars
                   .area = area ? area->Id : 0,
-                  .seconds = area ? area->roundkeeptime - kSetsOut : 0,
+                  .seconds = area ? area->roundkeeptime - kSetsOut - passed : 0,
                   .prize = EndFight};
   for (std::uint32_t i = 0; i < 7; ++i)
     (i < 3 ? mission.fleets.friends : mission.fleets.enemies)
@@ -572,7 +597,11 @@ const SharedWorks kPhases{[](Room& anyone, const Sooner& sooner) {
   sooner(WarOn(seas).endtime);
   sooner(seas.Kept(SM_ZONE_SECOND_DOWN).Second);
 }};
-const Events kSeaWarEvents{{EachLogin, TellWar}, {SharedSecond, GoOn}, {EachMorning, NewDay}};
+const Events kSeaWarEvents{{EachStart, FightAgain},
+                           {EachStart, SupportAgain},
+                           {EachLogin, TellWar},
+                           {SharedSecond, GoOn},
+                           {EachMorning, NewDay}};
 const Answers kSeaWars{{CM_CLANWARS_INFO, TellWar},
                        {CM_CLANWARS_READYINFO, TellReady},
                        {CM_CLANWARS_SIGNUP, SignUp},

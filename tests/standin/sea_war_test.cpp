@@ -1,0 +1,105 @@
+// The war for the seas: whoever has prepared for it fights, and is paid for it.
+#include "data/global/records.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_EMAIL.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/guild/sea_wars.h"
+#include "tools/standin/servers/topics/matches/reports.h"
+using namespace standin;
+using namespace PROTO_FLEET_CLANWARS;
+
+namespace {
+struct WarForSeas : CaptainsAtSea {   // Ann leads the fleet, and Ben fights for her
+  WarForSeas() {
+    world.machineTime = [this] { return clock; };
+    world.isMachineTimeSure = [] { return true; };
+    Room fleet = FleetOf(ann);
+    TakeIn(fleet, CardOf(ben));
+    fleet.Kept(SM_CLANWARS_CHANGESIGN) = {.signup = true, .areaid = 1, .position = 1};
+    ben.Kept(SM_CLANWARS_CHOSSESHIP).warship = {TWarship{kShip, true}};
+    Ask(ben, CM_PLAYER_JOIN_CW);
+    war.state = EClanWarsState_calculate;
+    war.endtime = std::uint32_t(clock);
+    Second();   // the first round is announced
+  }
+  void Second(int count = 1) {
+    for (; count > 0; --count) {
+      ++clock;
+      Happen(SharedSecond, seas);
+    }
+  }
+  bool IsCalled() { return !ben.State<Seats>().byCode.empty(); }
+  void EndServers(int minutes) {
+    ben.State<Seats>().byCode.clear();
+    clock += 60 * minutes;
+    for (Room* captain : {&ann, &ben}) Happen(EachStart, *captain);
+  }
+
+  static constexpr std::uint32_t kShip = 12013;
+  std::int64_t clock = std::time(nullptr);
+  Room ann = RoomOf("ann"), ben = RoomOf("ben"), seas = ann.To("territorial-war");
+  TSM_CLANWARS_INFO& war = seas.Kept(SM_CLANWARS_INFO);
+};
+}
+
+TEST_F(WarForSeas, WhoIsKeptWhenARoundBeginsFightsLater) {
+  auto& send = world.OfAccount("ben").send;
+  const auto client = send;
+  Second(25);
+  ASSERT_FALSE(IsCalled());
+  send = nullptr;
+  Second(10);
+  EXPECT_FALSE(IsCalled()) << "his line is lost";
+  send = client;
+  Second(10);
+  EXPECT_TRUE(IsCalled());
+  Second(100);
+  EXPECT_EQ(ben.State<Seats>().byCode.size(), 1u) << "once";
+}
+
+TEST_F(WarForSeas, WhoseServersEndFightsAfterwards) {
+  ASSERT_EQ(war.state, std::uint32_t(EClanWarsState_battle));
+  EndServers(30);
+  Second(40);
+  EXPECT_TRUE(IsCalled()) << "they rested while the round should have begun";
+  EndServers(1);
+  Second(40);
+  EXPECT_TRUE(IsCalled()) << "they ended in its fight";
+  EXPECT_EQ(war.state, std::uint32_t(EClanWarsState_battle));
+}
+
+TEST_F(WarForSeas, WhoIsExpelledAfterItHasThePrizeForHisPlace) {
+  constexpr std::uint32_t kOwnPlace = 19;
+  Second(40);
+  ASSERT_TRUE(IsCalled());
+  ben.Kept(SM_CLANWARS_BATTLESCORE).score = 5000;
+  Ask(ann, PROTO_CLIENT_FLEET::CM_KICK, {.roleid = ben.role});
+  war.state = EClanWarsState_balance;
+  war.endtime = 1;
+  Second();
+  ASSERT_EQ(war.state, std::uint32_t(EClanWarsState_ShowAfter));
+  EXPECT_TRUE(FindBy(ben.Kept(PROTO_EMAIL::SM_LIST).Emails, &PROTO_EMAIL::TEmail::Template, kOwnPlace));
+}
+
+TEST_F(WarForSeas, ASupportIsUsedWhereItHelps) {
+  const auto left = [&] { return ben.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount; };
+  const auto& zone = *sea_wars::ArenasOf(ben, 1)[0];
+  ben.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount = 2;
+  const std::uint32_t alone = zone.ceattact;
+  Ask(ben, CM_CLANWARS_SUPPORT, {.FightUnitId = {zone.arenaid}});
+  const std::uint32_t helped = zone.ceattact;
+  EXPECT_GT(helped, alone);
+  EXPECT_EQ(left(), 1u);
+  ben.State<Seats>();
+  ben.states->clear();   // the servers end
+  EndServers(0);
+  EXPECT_EQ(sea_wars::ArenasOf(ben, 1)[0]->ceattact, helped);
+  Ask(ben, CM_CLANWARS_UNSUPPORT, {.FightUnitId = {sea_wars::ArenasOf(ben, 1)[0]->arenaid}});
+  EXPECT_EQ(left(), 2u) << "he may have paid for it";
+  war.state = EClanWarsState_balance;
+  Ask(ben, CM_CLANWARS_SUPPORT, {.FightUnitId = {sea_wars::ArenasOf(ben, 1)[0]->arenaid}});
+  EXPECT_EQ(left(), 2u) << "the fight is over";
+}
