@@ -7,11 +7,13 @@
 #include "messages/PROTO_COMPANION_TASK.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WISHPOOL.h"
+#include "tables/StdFleetBossLayerAward.h"
 #include "tables/StdFriendshipTask.h"
 #include "tables/StdTask.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
@@ -121,6 +123,19 @@ TEST_F(LeftWaiting, WhoeverLeavesAFleetHasWhatIsInHerRedPackages) {
     world.MoveClock("tomorrow");
     EXPECT_EQ(SentTo(ben, kDiamonds), 0u) << how << ", and comes back";
   }
+}
+
+TEST_F(LeftWaiting, WhoeverLeavesAFleetHasHisBoxOfHerBeast) {
+  using namespace PROTO_FLEET_BOSS;
+  enum { kWaits = 1, kTaken };
+  Room fleet = FleetOf(ann);
+  TakeIn(fleet, CardOf(ben));
+  auto& box = ben.Kept(SM_BOSS_AWARD_INFO);
+  box = {.awardidpre = std::uint32_t(EveryRow<StdFleetBossLayerAward>()[0]->Id), .award = kWaits};
+  SentTo(ben);
+  (*FindAnswer(PROTO_CLIENT_FLEET::CM_QUIT_FLEET))(ben, "");
+  EXPECT_GT(SentTo(ben), 0u);
+  EXPECT_EQ(box.award, std::uint32_t(kTaken)) << "once";
 }
 
 TEST_F(LeftWaiting, WhatPartnersHaveDoneIsPaidBeforeTheirNextTasksBegin) {

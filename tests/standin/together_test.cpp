@@ -20,6 +20,8 @@
 #include "tables/StdCastsys.h"
 #include "tables/StdClanWarsBuff.h"
 #include "tables/StdClanWarsBuffLevel.h"
+#include "tables/StdFleetScience.h"
+#include "tables/StdFleetScienceDonate.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
@@ -105,6 +107,29 @@ TEST_F(GivenTogether, NobodyPaysForStrengthThatAFleetHasAlready) {
   Ask(ann, CM_CLANWARS_BUYBUFF, {.buffstdid = kRally, .num = 10});
   EXPECT_EQ(int(buff->level), rally->MaxLevel);
   EXPECT_EQ(AmountOf(ann, money), before - price);
+}
+
+TEST_F(GivenTogether, NobodyPaysForAScienceThatHisFleetHasFinished) {
+  using namespace PROTO_CLIENT_FLEET;
+  constexpr std::uint32_t kManySteps = 50;
+  Room fleet = FleetOf(ann);
+  InfoOf(fleet).level = 100;
+  const auto science = InfoOf(fleet).ScienceData[0];
+  const auto row = GetMetaData<StdFleetScience>(int(science->ScienceID));
+  const auto gifts = GetMetaData<StdFleetScienceDonate>(row->upgrade_Id);
+  while (NumberedColumn(row, "exp", int(science->ScienceLevel) + 2) > 0) ++science->ScienceLevel;
+  science->ScienceExp = std::uint32_t(NumberedColumn(row, "exp", int(science->ScienceLevel) + 1)) - 1;
+  const auto item = std::uint32_t(NumberedColumn(gifts, "donate_type_value", 1)),
+             step = std::uint32_t(NumberedColumn(gifts, "donate_type_num", 1));
+  ASSERT_EQ(NumberedColumn(gifts, "donate_type", 1), int(EDonateTYpe_Item));
+  Give(ann, item, kManySteps * step);
+  const std::uint32_t before = HeldOf(ann, item);
+  Ask(ann, CM_FleetScience_AddExp,
+      {.ScienceID = science->ScienceID,
+       .DonateTypeValue = item,
+       .DonateNum = kManySteps * step,
+       .DonateType = EDonateTYpe_Item});
+  EXPECT_EQ(HeldOf(ann, item), before - step);
 }
 
 TEST_F(GivenTogether, NobodyPaysForAWarThatIsOver) {

@@ -208,6 +208,7 @@ void TakeIn(Room fleet, const TMember& who) {
 }
 static void ForgetFleet(Room captain) {
   SendPackagesAfter(captain);
+  SendBoxAfter(captain);
   captain.Kept(SM_FLEET_INFO) = {};
   captain.Send(SM_QUIT_FLEET);
   TellFleetsTalk(captain);

@@ -34,10 +34,16 @@ static const StdFleetBossRandom& RulesOf(const TSM_BOSS_UPDATE_HP& beast) {
 static std::uint32_t FullPoints(const TSM_BOSS_UPDATE_HP& beast) {
   return BossPoints(RulesOf(beast), int(beast.layer) + 1);
 }
+void SendBoxAfter(Room& captain) {
+  auto& last = captain.Kept(SM_BOSS_AWARD_INFO);
+  const auto box = FindMetaData<StdFleetBossLayerAward>(int(last.awardidpre));
+  if (!box || last.award != Waiting) return;
+  last.award = Taken;
+  SendAfter(captain, Summed(ItemsIn(box, "DailyAward_{0}", "DailyAwardCount_{0}")));
+  captain.Tell(SM_BOSS_AWARD_INFO);
+}
 static void GiveBox(Room& captain, const TSM_BOSS_UPDATE_HP& beast) {   // there is place for one: the last follows him
-  const auto& last = captain.Kept(SM_BOSS_AWARD_INFO);
-  if (const auto box = FindMetaData<StdFleetBossLayerAward>(int(last.awardidpre)); box && last.award == Waiting)
-    SendAfter(captain, Summed(ItemsIn(box, "DailyAward_{0}", "DailyAwardCount_{0}")));
+  SendBoxAfter(captain);
   captain.Kept(SM_BOSS_AWARD_INFO) = {.awardidpre = std::uint32_t(BoxOfLayer(RulesOf(beast), int(beast.layer))),
                                       .awardlayer = beast.layer,
                                       .award = Waiting};

@@ -160,7 +160,15 @@ static bool Collect(Room& room, Room& fleet, const TCM_FleetScience_AddExp& ask)
   }
   return Take(room, held, ask.DonateNum);
 }
-static void Research(Room& room, const TCM_FleetScience_AddExp& ask) {
+static std::uint32_t StepsToTop(const TScienceData& science, const Row<StdFleetScience>& row, const Gift& gift) {
+  std::int64_t missing = -std::int64_t(science.ScienceExp);
+  for (int level = int(science.ScienceLevel) + 1, exp; (exp = NumberedColumn(row, "exp", level)) > 0; ++level)
+    missing += exp;
+  const std::int64_t each = std::max(gift.experience, 1u);
+  return std::uint32_t(std::max<std::int64_t>((missing + each - 1) / each, 1));
+}
+static void Research(Room& room, const TCM_FleetScience_AddExp& wanted) {
+  TCM_FleetScience_AddExp ask = wanted;
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   const auto science = FindBy(InfoOf(fleet).ScienceData, &TScienceData::ScienceID, ask.ScienceID);
@@ -172,8 +180,9 @@ static void Research(Room& room, const TCM_FleetScience_AddExp& ask) {
   const auto next = [&](const char* column) { return NumberedColumn(row, column, int(science->ScienceLevel) + 1); };
   if (next("exp") < 1 || int(InfoOf(fleet).level) < next("fleet_level"))
     return RefuseFleet(room, eError_Fleet_ScienceExpFull);
+  const std::uint32_t times = std::min(ask.DonateNum / gift.step, StepsToTop(*science, row, gift));
+  ask.DonateNum = times * gift.step;   // others may have given the rest
   if (!Collect(room, fleet, ask)) return;
-  const std::uint32_t times = ask.DonateNum / gift.step;
   science->ScienceExp += times * gift.experience;
   while (next("exp") > 0 && int(science->ScienceExp) >= next("exp")) {
     science->ScienceExp -= std::uint32_t(next("exp"));

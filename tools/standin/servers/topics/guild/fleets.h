@@ -60,6 +60,7 @@ void AddPurchase(Room& fleet, std::uint32_t diamonds);   // and this the second 
 void TellPackages(Room& captain);
 void GoOnWithPackages(Room& captain);                   // in another fleet, as far as he has come
 void SendPackagesAfter(Room& captain);                  // the full ones, as he leaves this one
+void SendBoxAfter(Room& captain);                       // the beast's, if he hasn't opened it
 void TellWheel(Room& captain);                          // which box it draws from
 std::uint32_t FleetDrawsLeft(Room& captain);            // on its wheel
 bool DrawForFleet(Room& captain, std::uint32_t shop);   // false: he has none left
