@@ -63,6 +63,7 @@ static void Hit(Room& room, std::uint32_t damage) {
   boss.hpvalue -= std::min(boss.hpvalue, damage);
 }
 
+const NumberName kHasNewSpirits{"bought spirits since his last fight against the world boss"};
 static TSM_WORLDBOSS_INFO& OwnPart(Room& room) {   // his own part
   auto& info = room.Kept(SM_WORLDBOSS_INFO);
   const auto& boss = Boss(room);
@@ -75,10 +76,12 @@ static TSM_WORLDBOSS_INFO& OwnPart(Room& room) {   // his own part
       return ids;
     };
     const std::size_t from = boss.stdbossType_id * 3;
+    const auto spirits = room.Number(kHasNewSpirits) ? info.encourage_info : decltype(info.encourage_info)();
     info = {.stdbossType_id = boss.stdbossType_id,
             .times = kFightsADay,
             .player_skill = skills(OfCaptain, from, 3),
             .boss_skill = {TBossSkill{1, skills(OfBoss, from, 3)}, TBossSkill{2, skills(OfBoss, from + 3, 2)}}};
+    info.encourage_info = spirits;   // others have sunk the last one before he could fight
   }
   info.hpvalue = boss.hpvalue;
   return info;
@@ -108,6 +111,7 @@ static void Encourage(Room& room, const TCM_WORLDBOSS_ENCOURAGE& ask) {
     bill.money[std::uint32_t(boost->currencytype)] = std::uint32_t(boost->currencyNunber) * ask.times;
   if (!PayBill(room, bill, RefuseFight)) return;
   his.encourage_value += std::uint32_t(boost->lines) * ask.times;
+  room.Number(kHasNewSpirits) = 1;
   room.Send(SM_WORLDBOSS_ENCOURAGE, {.encourage_info = info.encourage_info});
 }
 
@@ -153,10 +157,13 @@ static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
     TellOwnPart(home);
   };
   CountAtSea(BeginMission(room, mission), room.Number(kFightsAtSea));
+  room.Number(kHasNewSpirits) = 0;
 }
 static void ReturnFights(Room& room) {   // that ended with the servers
-  if (const std::int64_t fights = std::exchange(room.Number(kFightsAtSea), 0))
-    OwnPart(room).times += std::uint32_t(fights);
+  const std::int64_t fights = std::exchange(room.Number(kFightsAtSea), 0);
+  if (!fights) return;
+  room.Number(kHasNewSpirits) = 1;
+  OwnPart(room).times += std::uint32_t(fights);
 }
 static void BeginBossDay(Room& room) {
   OwnPart(room).times = kFightsADay;

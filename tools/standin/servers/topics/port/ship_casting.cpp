@@ -16,6 +16,7 @@
 #include "tables/StdCastsys.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/social/letters.h"
@@ -161,12 +162,25 @@ static void Begin(Room& room, const TCSM_CASTSHIP_SELF_SHIP_OPEN& ask) {
   room.Kept(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, ask.CastshipStdID) = {.CastshipStdID = ask.CastshipStdID};
   room.Send(SCM_CASTSHIP_SELF_SHIP_APPEND, {.Castship = ship});
 }
+// Prizes for how far she has come, which he hasn't taken yet.
+static PlacePrizes StagesLeft(Room& room, const TCastship& ship, const Row<StdCastship>& row) {
+  constexpr std::uint32_t kStages = 4;
+  PlacePrizes left;
+  const auto& taken = room.Kept(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, ship.CastshipStdID).Index_List;
+  for (std::uint32_t stage = 1; stage <= kStages; ++stage)
+    if (!taken.Contains(stage) && ShareOf(ship) >= NumberedColumn(row, "ProgressRate_", int(stage)))
+      for (const auto& reward :
+           RowsWhere(&StdCastReward::CastRewardGroupId, NumberedColumn(row, "StageRewardGroupID_", int(stage))))
+        left[std::uint32_t(reward->ItemId)] += std::uint32_t(reward->ItemCount);
+  return left;
+}
 static void CallOff(Room& room, const TCSM_CASTSHIP_SELF_SHIP_CLOSE& ask) {
   const auto row = FindMetaData<StdCastship>(int(ask.CastshipStdID));
   const auto ship = ShipOf(room, ask.CastshipStdID);
   if (!row || !ship || ship->Castship_Status != ECastshipStatus_Casting)
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_CastshipNotCasting);
   const Substitute back = ReturnOf(*ship, *row, row->RePayWeight), all = ReturnOf(*ship, *row, kComplete);
+  SendAfter(room, StagesLeft(room, *ship, row));
   ship->Castsys.clear();
   ship->Castship_Status = ECastshipStatus_Castreset;
   ship->Damped_CastValue_Total = ship->Damped_CastValue_Cycle = 0;

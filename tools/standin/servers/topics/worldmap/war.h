@@ -55,7 +55,7 @@ std::uint32_t CountryOfRally(Room& war, const std::string& rally);
 void ForgetRally(Room& war, const std::string& rally);   // it has arrived, or is called off
 inline const NumberName kFreeRallies{"free rallies"};    // that he has called today
 // What its caller gave for it comes back if it fights nobody. Others may be asked, too.
-void EndRallyFee(Room& captain, const std::string& rally, bool isReturned);
+void EndRallyFee(Room& war, const std::string& rally, bool isReturned);
 
 // What his station and his place have brought since he last asked; false: nothing yet. war_gains.cpp
 bool CollectIncome(Room& captain, PROTO_SOCIAL_SLG_WAR::TSLGWarTeam& team);

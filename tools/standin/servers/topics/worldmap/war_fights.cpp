@@ -191,7 +191,7 @@ void standin::ArriveForCaptains(Room& war, const TMovingTeamDetail& march) {
   const TGridInfo grid = GridOf(war, march.TargetGridID);
   const bool isConquest = grid.CountryID != march.CountryID;
   const bool isTooLate = isConquest && (march.Action != kAttack || IsProtected(war, grid));   // somebody came first
-  for (auto& [captain, team] : side.own) EndRallyFee(captain, march.MapTeamID, isTooLate || !isConquest);
+  EndRallyFee(war, march.MapTeamID, isTooLate || !isConquest);
   if (isTooLate)
     for (auto& [captain, team] : side.own) GoHome(captain, team);
   else if (!isConquest || Storm(war, side, grid))

@@ -195,6 +195,7 @@ static void Arrive(Room& war, const TMovingTeamDetail& march) {
   const bool isTaken = isOpen && (isCaptains ? !HoldsOut(war, march) : march.ArriveTime % 3 != 0);
   CallBack(war, march.MapTeamID);
   ForgetRally(war, march.MapTeamID);
+  EndRallyFee(war, march.MapTeamID, !isOpen);
   if (isTaken) Take(war, GridOf(war, goal.GridID), march.CountryID, march.ArriveTime % 40);
 }
 

@@ -85,6 +85,10 @@ static void Remove(Room& war, const Ref<TFightGroup>& rally) {
 
 static void Depart(Room& war, const Ref<TFightGroup>& rally) {
   const TFightGroup gone = *rally;
+  if (OwnTeamsIn(war, gone.MapTeamID).empty() && StrangersIn(war, gone.FightGroupID).empty()) {   // all have left it
+    Remove(war, rally);
+    return EndRallyFee(war, gone.FightGroupID, true);
+  }
   const std::uint32_t country = CountryOfRally(war, gone.FightGroupID);
   for (auto& [captain, team] : OwnTeamsIn(war, gone.MapTeamID)) {
     team->Status = kMoves;
@@ -190,7 +194,7 @@ static RallyFee PayForRally(Room& captain) {   // an attack; none: he was refuse
   return kPaidRally;
 }
 const NumberName kRallyFee{"fee for {0}"};   // of who called it
-void EndRallyFee(Room& captain, const std::string& rally, bool isReturned) {
+static void EndFeeOf(Room& captain, const std::string& rally, bool isReturned) {
   const std::int64_t fee = std::exchange(captain.Number(kRallyFee, rally), kNoFee);
   captain.numbers->erase(Format(kRallyFee.words, rally));
   if (!isReturned || fee == kNoFee) return;
@@ -200,6 +204,12 @@ void EndRallyFee(Room& captain, const std::string& rally, bool isReturned) {
   for (const auto& [currency, amount] : price.money) Earn(captain, currency, amount);
   for (const auto& [item, count] : price.items) Give(captain, item, count);
   TellOwnRally(captain);
+}
+void EndRallyFee(Room& war, const std::string& rally, bool isReturned) {   // he may have withdrawn his own team since
+  for (const std::string& role : war.roles()) {
+    Room captain = war.To(role);
+    EndFeeOf(captain, rally, isReturned);
+  }
 }
 static void Start(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_START& ask) {
   Room war = WarOf(captain);
@@ -279,7 +289,7 @@ static void Cancel(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_CANCEL& ask) {
   const auto rally = OwnRally(captain, ask.FightGroupID);
   if (!rally) return;
   Remove(war, rally);
-  EndRallyFee(captain, ask.FightGroupID, true);
+  EndRallyFee(war, ask.FightGroupID, true);
 }
 // Once the time is over, everybody who looks at it asks; the first of them lets it go.
 static void DepartNow(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_DEPART& ask) {
