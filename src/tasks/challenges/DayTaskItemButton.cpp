@@ -3,17 +3,29 @@
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/lookups/items.h"
+#include "core/lookups/player_names.h"
 #include "data/global/activities/challenges.h"
 #include "data/global/activities/prize.h"
 #include "data/global/player/money.h"
+#include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
 #include "handlers/player/special_tasks.h"
 #include "messages/PROTO_SPECIALTASK.h"
+#include "tables/StdDayRestrict.h"
 #include "tables/StdDayTask.h"
 #include "ui/cells/prices.h"
+
+static std::string WhatOpens(const PROTO_SPECIALTASK::stSpecialTask& task) {
+  const auto limit = GetMetaData<StdDayRestrict>(int(task.stdTaskRestrictId));
+  if (!limit) return "";
+  if (Datas<Player>().MilitaryRank() < limit->daytaskrank)
+    return Localise("ID_Depot_UnlockWithMilitary", GameUtil::GetMilitaryRankName(limit->daytaskrank));
+  if (Datas<Player>().PlayerVIPLevel < limit->daytaskvip) return Localise("ID_BoxUse_VIPCondition", limit->daytaskvip);
+  return Localise("ID_DayTask_OpensWith", Localise(NameOfPrivilege(limit->daytaskcategory)));
+}
 
 void DayTaskItemButton::ReloadData(const Ref<Task>& task) {
   mTask = task;
@@ -22,6 +34,7 @@ void DayTaskItemButton::ReloadData(const Ref<Task>& task) {
   mRewarded.SetActive(state == Prize::Taken);
   mGlow.SetActive(state == Prize::Waits);
   mMaskBtn.SetActive(!MayDo(*task));
+  mWhatOpens->text = WhatOpens(*task);
   ShowOrHideFreshBtn();
   const auto row = GetMetaData<StdDayTask>(int(task->stdid));
   if (!row) return;

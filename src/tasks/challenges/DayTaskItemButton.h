@@ -28,7 +28,7 @@ class DayTaskItemButton : public GUIGridCell {
   Child<Texture> mTexIcon{this, "TexIcon"};
   Child<Sprite> mSprQuality{this, "SprQuality"}, mNameBg{this, "TaskNameBg"}, mCostIcon{this, "CostIcon"};
   Child<Label> mNameLabel{this, "TaskNameLabel"}, mProgressLabel{this, "Progress"}, mDesLabel{this, "Description"};
-  Child<Label> mFreeLabel{this, "FreeLabel"}, mCostLabel{this, "CostLabel"};
+  Child<Label> mFreeLabel{this, "FreeLabel"}, mCostLabel{this, "CostLabel"}, mWhatOpens{this, "WhatOpens"};
   GUIGrid<TaskItemContentItem> mGrid{this, "RewardGrid"};
   Click mFreshBtn{this, "FreshBtn", &DayTaskItemButton::OnClickFreshBtn};
   Node mCard{this, "Card"}, mFree{this, "Free"}, mCost{this, "Cost"}, mReceive{this, "Receive"};

@@ -27,6 +27,16 @@ static bool IsOwner(int category) {
     default: return true;   // nothing is asked for
   }
 }
+const char* NameOfPrivilege(int category) {
+  switch (category) {
+    case FirstPurchase: return "ID_FuLi_TAG1";
+    case WeekCard: return "ID_FuLi_TAG2";
+    case MonthCard: return "ID_FuLi_TAG3";
+    case NewPlayerCard: return "ID_FuLi_TAG4";
+    case MemberCard: return "ID_FuLi_TAG_NewWelfare1";
+    default: return "";
+  }
+}
 bool MayDo(const PROTO_SPECIALTASK::stSpecialTask& challenge) {
   const auto limit = GetMetaData<StdDayRestrict>(int(challenge.stdTaskRestrictId));
   const auto& player = Datas<Player>();

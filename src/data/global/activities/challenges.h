@@ -6,3 +6,4 @@ struct stSpecialTask;
 }
 
 bool MayDo(const PROTO_SPECIALTASK::stSpecialTask& challenge);
+const char* NameOfPrivilege(int category);   // a text's key, by StdDayRestrict.daytaskcategory
