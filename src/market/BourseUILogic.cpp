@@ -243,6 +243,8 @@ void BourseUILogic::InitBtnSearch() {
        mSearch.order - PriceNegative);
   show(mStarSearch, hasStars, Numbered("ID_LevelStar", kStars), mSearch.star);
   show(mPropertySearch, isWeapon, Numbered("ID_BourseWeaponPropertyCount", kStars), mSearch.properties);
+  mNameHint.SetActive(!mSearch.item);
+  mPropertyHint.SetActive(!mSearch.properties);
   mFilters->Get<Grid>()->Reposition();
 }
 void BourseUILogic::Search() {
