@@ -234,7 +234,7 @@ void DepotMainUILogic::ShowEntries() {
 
 // One group below the other, as high as what is due in it. None: there is nothing.
 static float ArrangeGroups(const SceneObject& groups) {
-  constexpr int kColumns = 8;
+  constexpr int kColumns = 9;
   constexpr float kRow = 80;
   constexpr float kGap = 4;
   constexpr float kEdge = 10;
