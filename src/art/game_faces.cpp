@@ -104,8 +104,10 @@ static void Badge(const FaceWork& work) {   // a stage, a rank, a level: its num
                                     : Paint(style::RAISED, style::RAISED_LOW);
   work.canvas.Draw(
       {.rect = disc.Inset(1), .radius = disc.w * 0.3f, .border = 1.2f, .fill = metal, .edge = style::LINE_STRONG});
-  const TextStyle text{disc.w * 0.55f, written >= 1 && written <= 3 ? style::GOLD_INK : style::TEXT, true};
-  work.canvas.Text(disc, written > 100 ? std::to_string(number) : std::string(work.detail), text.At(Align::Centre));
+  const std::string shown = written > 100 ? std::to_string(number) : std::string(work.detail);
+  TextStyle text{disc.w * 0.55f, written >= 1 && written <= 3 ? style::GOLD_INK : style::TEXT, true};
+  text.size *= std::min(1.f, disc.w * 0.84f / std::max(TextWidth(shown, text), 1.f));   // "V12" is wider than "V3"
+  work.canvas.Text(disc, shown, text.At(Align::Centre));
 }
 static void Division(const FaceWork& work) {   // of the ladder, from the bronze bell to the lord of the sea
   const float edge = std::round(std::min(work.rect.w, work.rect.h));

@@ -351,7 +351,7 @@ void ShipPaintingUILogic::OnClickShowFantastic() {
   if (!FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::HuanHua))
     return FunctionPreviewHelper::ShowFunctionLockedTips(FunctionPreviewHelper::HuanHua);
   FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::HuanHua);
-  if (!CanRestyle(mFilter.kind)) return;
+  if (!CanRestyle(mFilter.kind)) return ShowToast(Localise("ID_Fantastic_NotThisKind"), Refusal);
   UISoundPlayer::PlayUISound(kKindSound);
   mRestyle->Clear();
   ChooseFor(PaintFilter::ToKeep);

@@ -69,7 +69,8 @@ void DepotLotteryUILogic::ReloadDatas() {
   mOneBtn.SetActive(bool(goods));
   if (!goods) return;
   const std::int64_t left = PurchasesLeft(*goods);
-  mOneTotalNumber->text = left == kNoLimit ? "" : Localise("ID_Shop_BuyNumber", Format("[00ff00]{0}[-]", left));
+  mOneTotalNumber->text =
+      left == kNoLimit ? "" : Localise("ID_Shop_BuyNumber", Format("[00ff00]{0}[-]", left)) + RenewalNote(*goods);
   mOneDesc->text = GameUtil::GetItemDesc(GetMetaData<StdItem_Stuff>(int(draw.goods)));
   ShowReducedPrice(draw.QuoteNow(), *mOnePrice, *mMoneyIcon);
   mOffer.Show(Format("{0} {1} {2}", draw.goods, draw.QuoteNow().currency, draw.QuoteNow().price));

@@ -98,6 +98,12 @@ std::int64_t PurchasesLeft(const TShopGoods& goods) {
   if (goods.MaxBuyCount == 0) return kNoLimit;
   return std::max<std::int64_t>(std::int64_t(goods.MaxBuyCount) + goods.BuyCountAdd - goods.CurBuyCount, 0);
 }
+std::string RenewalNote(const TShopGoods& goods) {
+  constexpr std::uint32_t kDay = 24 * 3600;
+  return goods.ResetBuyTime == kDay       ? Localise("ID_Shop_RenewedDaily")
+         : goods.ResetBuyTime == 7 * kDay ? Localise("ID_Shop_RenewedWeekly")
+                                          : "";
+}
 Ref<TItemLimit> LimitOf(const TShopGoods& goods) {
   for (const auto& limit : goods.Limit)
     if (limit->type == ShopLimit_Vip || limit->type == ShopLimit_LadderRank) return limit;
