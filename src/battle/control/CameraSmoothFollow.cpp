@@ -106,7 +106,7 @@ void CameraSmoothFollow::ResetCamera(bool rightNow) {
     mCurLookAtFactor = kMostLookAt;
     mCurDamping = mDamping;
   }
-  Follow(rightNow ? 30 : 50);
+  Follow(rightNow ? 30 : 50);   // harder where the damping may still be low, after a change of target
 }
 void CameraSmoothFollow::ResetWatcherCamera() {
   if (!mTarget || !mCamera) return;
@@ -156,8 +156,8 @@ void CameraSmoothFollow::Follow(float factor) {
   mCurLookAtFactor = Ease(mCurLookAtFactor, kMostLookAt, Seconds() * 0.25f);
   if (bEnableKickoff) return FollowZoomed(part);
 
-  mTopviewTime -= part;
-  const bool isQuick = mTopviewTime > 0 || IsCameraLookAtShip();
+  mQuickDescent -= part;
+  const bool isQuick = mQuickDescent > 0 || IsCameraLookAtShip();
   mCurHeight = isAnti ? mHeight : Ease(mCurHeight, mHeight, part * (isQuick ? 2 : 0.25f));
   if (bTopViewMode && Datas<Arena>().IsGameWatch) {
     ZoomFromAbove(part);
@@ -226,7 +226,7 @@ void CameraSmoothFollow::ShowTopView() {
   } else {
     mHeight = mCachedTopviewHeight;
     mDamping = 5;
-    mTopviewTime = 3;
+    mQuickDescent = 3;
     bWatchHandleCamera = false;
   }
 }
@@ -288,7 +288,7 @@ void CameraSmoothFollow::EnableShakeEffect(float size) { mShakeValue = bEnableKi
 
 void CameraSmoothFollow::Shake() {
   mCamera->position -= mCamera->rotation * glm::vec3(0, std::exchange(mShootFactor, 0.f), 0);
-  if (mShakeValue <= 0 || AuditIsOpen()) return;
+  if (mShakeValue <= 0 || AuditIsOpen()) return;   // stores are shown no marks of hits either
   mCamera->position += glm::ballRand(mShakeValue);
   const glm::vec4 off = glm::linearRand(glm::vec4(-0.2f * mShakeValue), glm::vec4(0.2f * mShakeValue));
   mCamera->rotation = glm::normalize(mCamera->rotation + glm::quat(off.w, off.x, off.y, off.z));
@@ -303,24 +303,24 @@ void CameraSmoothFollow::TriggerPveCamera(glm::vec3 from, glm::vec3 to, float sp
   mLookPosition = from;
   mBeLookPosition = to;
 }
-void CameraSmoothFollow::TriggerPveCameraPuPl(float distance, float milliseconds, Callback back) {
+void CameraSmoothFollow::TriggerPveCameraPuPl(float distance, float speed, Callback back) {
   if (mPush.isOn) {
     mDistance = mCackDistance;
     return mPush.End();
   }
-  mPush = {true, milliseconds / 1000, back};
+  mPush = {true, speed, back};
   mCackDistance = mDistance;
   mDistance += distance;
-  mPushTo = mCamera->WorldPosition() - AheadOf(*mCamera) * mDistance;
+  mPushTo = mCamera->WorldPosition() - AheadOf(*mCamera) * mDistance;   // the rules' shots reckon with the usual one, too
 }
-void CameraSmoothFollow::TriggerPveCameraZoom(float milliseconds, float fov, Callback back) {
+void CameraSmoothFollow::TriggerPveCameraZoom(float speed, float fov, Callback back) {
   if (mZoom.isOn) return mZoom.End();
-  mZoom = {true, milliseconds / 1000, back};
+  mZoom = {true, speed, back};
   mZoomTo = fov;
 }
-void CameraSmoothFollow::TriggerPVECameraRotate(float milliseconds, float angle, Callback back) {
+void CameraSmoothFollow::TriggerPVECameraRotate(float degreesASecond, float angle, Callback back) {
   if (mOrbit.isOn) return mOrbit.End();
-  mOrbit = {true, milliseconds / 1000, back};
+  mOrbit = {true, degreesASecond, back};
   mOrbitLeft = angle;
 }
 

@@ -77,9 +77,9 @@ class CameraSmoothFollow : public Component {
   // Scripts of battles against the computer take the camera for a while. Each call starts one, or ends it early; `Back`
   // comes when it is over. `Speed`: parts of the way in a second.
   void TriggerPveCamera(glm::vec3 lookPosition, glm::vec3 beLookPosition, float speed, Callback back);
-  void TriggerPveCameraPuPl(float distance, float milliseconds, Callback back);
-  void TriggerPveCameraZoom(float milliseconds, float fov, Callback back);
-  void TriggerPVECameraRotate(float milliseconds, float angle, Callback back);
+  void TriggerPveCameraPuPl(float distance, float speed, Callback back);
+  void TriggerPveCameraZoom(float speed, float fov, Callback back);
+  void TriggerPVECameraRotate(float degreesASecond, float angle, Callback back);
   void StopScripts();   // none of them comes back any more
   void TriggerPveCameraWait() { bTriggerPveCameraWait = !bTriggerPveCameraWait; }
 
@@ -119,7 +119,8 @@ class CameraSmoothFollow : public Component {
   bool mPreIsAnti = false, mShowsWeather = true;
 
   bool bTopViewMode = false, bWatchHandleCamera = false;
-  float mCachedTopviewHeight = 0, mTopviewTime = 0;
+  float mCachedTopviewHeight = 0;
+  float mQuickDescent = 0;   // seconds × damping that are left of the quick way down from above
   float mFingersApart = 0;   // 0: fewer than two
   glm::vec3 mWatchPos{0};
 

@@ -16,6 +16,7 @@ struct Shot {
 }   // namespace
 static int sMoves = 0;   // that the rig has ended
 
+constexpr float kThousandths = 1000;        // the rules' speeds, though they are called times
 constexpr glm::vec3 kAboveMasts{0, 25, 0};   // her hull would be in the way
 
 static List<Shot> ShotsFrom(int id) {
@@ -58,17 +59,17 @@ static Routine Play(Weak<CameraSmoothFollow> rig, List<Shot> shots) {
     co_await Until([before] { return sMoves > before; });
     if (row->zoomscale && row->finishzoomtime) {
       before = sMoves;
-      rig->TriggerPveCameraZoom(row->finishzoomtime, float(row->zoomscale), moved);
+      rig->TriggerPveCameraZoom(row->finishzoomtime / kThousandths, float(row->zoomscale), moved);
       co_await Until([before] { return sMoves > before; });
     }
     if (row->pushpulldis && row->finishpushpulltime) {
       before = sMoves;
-      rig->TriggerPveCameraPuPl(float(row->pushpulldis), row->finishpushpulltime, moved);
+      rig->TriggerPveCameraPuPl(float(row->pushpulldis), row->finishpushpulltime / kThousandths, moved);
       co_await Until([before] { return sMoves > before; });
     }
     if (row->camerarotateangel && row->rotatetime) {
       before = sMoves;
-      rig->TriggerPVECameraRotate(row->rotatetime, float(row->camerarotateangel), moved);
+      rig->TriggerPVECameraRotate(row->rotatetime / kThousandths, float(row->camerarotateangel), moved);
       co_await Until([before] { return sMoves > before; });
     }
     if (row->rotateEndTime <= 0) continue;

@@ -31,7 +31,7 @@ void MatchTurn::Show() {
                                            "ID_EsportDesc_RedTeamPick", "ID_EsportDesc_Pick"};
   const int who = int(blueActs) + 2 * int(redActs);
   mPickDesc->text = Localise(turn->BP_Type == EBPType_Ban ? kBans[who] : kPicks[who]);
-  mPickDescBg->spriteName = redActs ? "sshi_xuan_07" : "sshi_xuan_05";
+  mPickDescBg->spriteName = redActs ? "sshi_xuan_07" : "sshi_xuan_05";   // red's, too, when both act
   mArrowLeft.SetActive(blueActs);
   mArrowRight.SetActive(redActs);
   if (std::exchange(mLastBpTurn, turn->BP_Turn) != turn->BP_Turn) Begin(turn->BP_Turn, blueActs, redActs);

@@ -76,6 +76,7 @@ void WarshipIncreaseMapUILogic::ShowNode(WarshipIncresaePropNode& cell, const Se
   const bool isTop = Datas<WarshipIncrease>().IsIncreaseHightlayer(mCurWarshipId, node.layer);
   const int colour = isTop ? int(EIncreaseType_Red) : int(server.Type);
   cell.mIcon->path = IconOfNode(mCurWarshipId, node.layer, server);
+  // Frames 1 to 4 run from red to green, and so do those of chosen nodes, 5 to 8.
   cell.mBg->spriteName = Format("jiagu_tubiaokuang{0}", 5 - colour);
   cell.mChosen->spriteName = Format("jiagu_tubiaokuang{0}", 9 - int(server.Type));
   cell.mChosen.SetActive(isPassed && server.IsSelect);
@@ -147,7 +148,7 @@ void WarshipIncreaseMapUILogic::ScrollToLayer() {
   if (scroll && layers > kInView) scroll->SetDragAmount(0, 1 - std::clamp(passed / (layers - kInView), 0.f, 1.f));
 }
 
-// What this map has added stands in front of the bar that was there before.
+// What this map has added stands in front of the bar that was there before. A full bar no longer tells it.
 void WarshipIncreaseMapUILogic::ShowGoals() {
   const auto goals = EnhancementGoalsOf(mCurWarshipId);
   mGoals.Fill(goals.size(), [&](WarshipIncresaePropShowItem& cell, int i) {
