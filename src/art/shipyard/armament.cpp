@@ -13,6 +13,7 @@ namespace {
 struct Gunhouse {                   // parts of its half width, half depth and the gun's size
   float face, roof, brow, height;   // width of the front; width and front edge of the roof
 };
+// In the order of Yard::Gunhouse
 constexpr Gunhouse kGunhouses[] = {{0.74f, 0.88f, 0.45f, 2.6f}, {0.62f, 0.80f, 0.10f, 2.7f},
                                    {0.80f, 0.90f, 0.28f, 2.2f}, {0.80f, 0.84f, 0.55f, 2.6f},
                                    {0.94f, 0.96f, 0.84f, 2.8f}, {0.80f, 0.80f, 0.60f, 2.0f}};

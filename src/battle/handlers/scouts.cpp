@@ -18,7 +18,7 @@ static Weak<ScoutPlane> ScoutOf(std::uint32_t group, std::uint32_t owner, std::u
 }
 static float ScoutedBy(ShipController& ship) {   // units across
   const auto skill = ship.ASkillManager().GetSkillByType<WaterAirforceSkill>();
-  return skill ? skill->AttackRadius : 100;
+  return skill ? skill->AttackWidth : 100;
 }
 
 static void Init(ShipController& ship, const TSM_INIT_WARPLANE& msg) {

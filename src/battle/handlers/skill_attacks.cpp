@@ -157,7 +157,7 @@ const Handlers kArenaSkillAttacks{
            [](ShipController&, const TSM_SKILL_DEPTHCHARGE_INFO& msg) {
              const auto own = PlayerShipController::GetMainPlayerController();
              if (const auto skill = own ? SkillOn<DepthBombSkill>(*own) : nullptr)
-               skill->SetInfo(msg.radii / 2000, msg.range / 2000, int(msg.num));
+               skill->SetInfo(msg.radii / 100, msg.range / 100, int(msg.num));
            }),
     ToShip(SM_SKILL_DEPTHCHARGE_LAUNCH,
            [](ShipController& ship, const TSM_SKILL_DEPTHCHARGE_LAUNCH& msg) {
@@ -170,7 +170,7 @@ const Handlers kArenaSkillAttacks{
      [](const TSM_SKILL_DEPTHCHARGE_EFFECT& msg) {
        const auto ship = Battle().GetShipController(int(msg.ShipIndex));
        if (const auto skill = ship ? SkillOn<DepthBombSkill>(*ship) : nullptr)
-         skill->ActiveCircle(GameUtil::ToEngineVec3(*msg.AttackPos), msg.Radii / 2000.f);
+         skill->ActiveCircle(GameUtil::ToEngineVec3(*msg.AttackPos), msg.Radii / 100.f);
      }},
     {SM_SKILL_DEPTHCHARGE_EFFECT_DISAPPEAR,
      [](const TSM_SKILL_DEPTHCHARGE_EFFECT_DISAPPEAR& msg) {
@@ -189,7 +189,7 @@ const Handlers kArenaSkillAttacks{
            [](ShipController& ship, const TSM_SKILL_SKY_BOMB_INFO& msg) {
              const auto skill = ship.ASkillManager().GetSkillByID(int(msg.skill_stdid));
              if (const auto strike = dynamic_cast<XunYangBombStrikeSkill*>(skill.Get()))
-               strike->AttackRadius = msg.R / 50.f;
+               strike->AttackWidth = msg.R / 50.f;
              ship.Player().Enemy_SignBySkill = msg.sign_target;
            }),
     ToShip(SM_SKILL_RECTANGLES_BOMB,

@@ -37,7 +37,7 @@ static constexpr Streak kStreaks[]{{999991, "一血", 999, 7003, 7004, VoiceOf::
 inline namespace NetDataReceiver_Arena {
 void SendToServerPlayerQuickVoice(int id) { Send(CM_QUICK_VOICE, {.VoiceSerial = std::uint32_t(id)}); }
 void RandomPlayQuickVoice(int id, VoiceOf who) {
-  if (RandomRange(0, 9) > 2) return;
+  if (RandomRange(0, 9) > 2) return;   // they speak one time in three
   List<int> speakers;
   for (auto& ship : Battle().GetAllShips())
     if (ship->IsAIShip() && (who == VoiceOf::All || ship->IsTeam() == (who == VoiceOf::Team)))

@@ -33,12 +33,12 @@ static void CallBomber(const SkillBase& skill, glm::vec3 aim) {
 
 void XunYangBombStrikeSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
   AimedSkill::Init(info, owner, count);
-  AttackRadius = info->propid2_par1 / 50;
+  AttackWidth = info->propid2_par1 / 50;
 }
 void XunYangBombStrikeSkill::Launch(glm::vec3 aim) { CallBomber(*this, aim); }
 void XunYangBombStrikeSkill::DoFireSkill(const TSM_SKILL_SKY_BOMB& strike) {
-  AttackRadius = strike.R / 50.f;
-  FlyBomber(Owner()->GetPosition(), GameUtil::ToEngineVec3(*strike.AttackPos), strike.FlyTime / 1000.f, AttackRadius,
+  AttackWidth = strike.R / 50.f;
+  FlyBomber(Owner()->GetPosition(), GameUtil::ToEngineVec3(*strike.AttackPos), strike.FlyTime / 1000.f, AttackWidth,
             IsRemote());
   ResetSkill();
 }

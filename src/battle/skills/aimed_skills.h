@@ -16,10 +16,10 @@ class XunYangBombStrikeSkill : public AimedSkill {
  public:
   void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   void DoFireSkill(const PROTO_ARENA_SKILL::TSM_SKILL_SKY_BOMB& strike);   // on every client
-  float AttackRadius = 24;                                                 // units across
+  float AttackWidth = 24;                                                 // units across
 
  protected:
-  AimMarker Marker() const override { return {AttackRadius}; }
+  AimMarker Marker() const override { return {AttackWidth}; }
   void Launch(glm::vec3 aim) override;
 };
 

@@ -49,11 +49,10 @@ void SelectSummonSkill::Fire() {
 
 void SelectReviveSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
   CycleSkill::Init(info, owner, count);
-  mRange = info->propid4_par1 / 2000;
+  mRange = info->propid4_par1 / 100;
 }
 bool SelectReviveSkill::InMyArea(const ShipController& ship) const {
-  constexpr float kUnit = 20;
-  return glm::distance(Owner()->GetPosition(), ship.GetDectectionPostion()) < mRange * kUnit;
+  return glm::distance(Owner()->GetPosition(), ship.GetDectectionPostion()) < mRange;
 }
 void SelectReviveSkill::UpdateSkill() {
   CycleSkill::UpdateSkill();

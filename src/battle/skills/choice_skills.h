@@ -44,7 +44,7 @@ class SelectReviveSkill : public CycleSkill {
   void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   void UpdateSkill() override;
   bool OnTriggerSkill(bool all) override;
-  void SetSelectReviveSkill(float range) { mRange = range; }
+  void SetSelectReviveSkill(float range) { mRange = range * 20; }   // told in steps of 20 units
   bool InMyArea(const ShipController& ship) const;
   const List<std::uint32_t>& Sunken() const { return mSunken; }   // friends that it reaches, by unit
 
@@ -52,6 +52,6 @@ class SelectReviveSkill : public CycleSkill {
   bool Allowed() const override;
 
  private:
-  float mRange = 0;             // in twentieths of a unit
+  float mRange = 0;             // units
   List<std::uint32_t> mSunken;
 };

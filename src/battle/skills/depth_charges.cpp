@@ -20,25 +20,24 @@
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_SKILL;
 
-constexpr float kUnit = 20;        // of radii and ranges
 constexpr float kFlyTime = 1.5f;   // seconds
 constexpr int kMostCharges = 60;   // whatever a server says
 
 void DepthBombSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
   AimedSkill::Init(info, owner, count);
-  SetInfo(info->propid3_par1 / 2000, info->propid2_par1 / 2000, int(info->propid1_par1));
+  SetInfo(info->propid3_par1 / 100, info->propid2_par1 / 100, int(info->propid1_par1));
 }
 bool DepthBombSkill::Allowed() const {
   const auto ship = OwnerShip();
   return ship->InBatteryRange() && !(ship->IsQianTing() && ship->IsShipDivingDown());
 }
-AimMarker DepthBombSkill::Marker() const { return {mRadius * 2 * kUnit, kAimOrange, mRange * kUnit}; }
+AimMarker DepthBombSkill::Marker() const { return {mRadius * 2, kAimOrange, mRange}; }
 
 // Within four fifths of the circle
 static glm::vec3 Scattered(glm::vec3 aim, float radius) {
   const float most = 0.8f * radius, across = RandomRange(0.f, most);
   const float along = std::sqrt(std::max(most * most - across * across, 0.f));
-  return aim + kUnit * glm::vec3(RandomRange(-across, across), 0, RandomRange(-along, along));
+  return aim + glm::vec3(RandomRange(-across, across), 0, RandomRange(-along, along));
 }
 void DepthBombSkill::Launch(glm::vec3 aim) {
   TCM_SKILL_DEPTHCHARGE_LAUNCH launch{.CltTime = float(gClock.seconds),
@@ -70,13 +69,13 @@ void DepthBombSkill::DoFireSkill(const TSM_SKILL_DEPTHCHARGE_LAUNCH& launch) {
     ParticleManager::Spawn(BySize(*ship, BulletInfo()->res_flame_particle, BulletInfo()->res_flame_particle1,
                                   BulletInfo()->res_flame_particle2),
                            deck);
-  mRadius = launch.Radii / 2000.f;
-  mCircle.Show(GameUtil::ToEngineVec3(*launch.AttackPos), mRadius * kUnit, ship->IsTeam() ? kAimOrange : kAimYellow,
+  mRadius = launch.Radii / 100.f;
+  mCircle.Show(GameUtil::ToEngineVec3(*launch.AttackPos), mRadius, ship->IsTeam() ? kAimOrange : kAimYellow,
                std::max(launch.keeptime, 0.1f));
   ResetSkill();
 }
 void DepthBombSkill::ActiveCircle(glm::vec3 pos, float radius) {
-  mCircle.Show(pos, radius * kUnit, OwnerShip()->IsTeam() ? kAimOrange : kAimRed);
+  mCircle.Show(pos, radius, OwnerShip()->IsTeam() ? kAimOrange : kAimRed);
 }
 void DepthBombSkill::ShowLateBlast(glm::vec3 pos) const {
   SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(BulletInfo()->hit_ground_sound), pos, 1, 50,

@@ -12,8 +12,7 @@ class DepthBombSkill : public AimedSkill {
   void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   bool CanStop() const override { return IsAiming(); }
 
-  // As the server tells them: the radius and range in twentieths of a unit.
-  void SetInfo(float Radius, float Range, int BombNum) {
+  void SetInfo(float Radius, float Range, int BombNum) {   // units
     mRadius = Radius;
     mRange = Range;
     mBombNum = BombNum;
@@ -29,7 +28,7 @@ class DepthBombSkill : public AimedSkill {
   void Launch(glm::vec3 aim) override;
 
  private:
-  float mRadius = 8, mRange = 13;
+  float mRadius = 160, mRange = 260;   // units
   int mBombNum = 1;   // in a salvo
   SeaCircle mCircle;
 };

@@ -16,7 +16,7 @@ using namespace PROTO_ARENA_SKILL;
 // Seaplane
 
 void WaterAirforceSkill::SetSkillInfo(const TSM_SKILL_DETECTWARPLANE_INFO& info) {
-  AttackRadius = info.Radius / 50;
+  AttackWidth = info.Radius / 50;
   SelectMax = info.select_max;
   SelectCur = info.select_cur;
 }
@@ -36,9 +36,9 @@ void WaterAirforceSkill::UpdateSkill() {
 }
 void WaterAirforceSkill::ShowMarker(PlayerShipController& ship, bool show) {
   constexpr float kChartScale = 40;   // units of the sea for one of the chart's sizes
-  ship.GetHeadFollow().ShowWaterPlaneTargetCircle(show, AttackRadius);
+  ship.GetHeadFollow().ShowWaterPlaneTargetCircle(show, AttackWidth);
   BattleMapController& chart = BattleMapController::MapInstance();
-  if (show) chart.SetAimTargetSize(ship, AttackRadius / kChartScale);
+  if (show) chart.SetAimTargetSize(ship, AttackWidth / kChartScale);
   chart.SetAimCircleVisable(ship, show);
 }
 void WaterAirforceSkill::Launch(glm::vec3 aim) {
@@ -47,7 +47,7 @@ void WaterAirforceSkill::Launch(glm::vec3 aim) {
   Send(CM_SKILL_DETECTWARPLANE_OPER, {.CltTime = float(gClock.seconds),
                                       .Skill_Stdid = std::uint32_t(Id()),
                                       .StartPosition = GameUtil::ToServerSkillVec3(plane.StartPlace()),
-                                      .TargetPosition = GameUtil::ToServerSkillVec3(plane.WayPoint(aim, AttackRadius)),
+                                      .TargetPosition = GameUtil::ToServerSkillVec3(plane.WayPoint(aim, AttackWidth)),
                                       .GroupIndex = WaterAirforce,
                                       .Oper_Type = plane.IsUp()});
 }

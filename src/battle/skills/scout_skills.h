@@ -13,7 +13,7 @@ struct TSM_SKILL_SUBMARINE_WARPLANE_INFO;
 class WaterAirforceSkill : public AimedSkill {
  public:
   void SetSkillInfo(const PROTO_ARENA_SKILL::TSM_SKILL_DETECTWARPLANE_INFO& info);
-  float AttackRadius = 100;   // units across
+  float AttackWidth = 100;   // units across
   bool IsUp() const;          // the seaplane
   std::string SkillIcon() const override;
   bool CanStop() const override { return IsAiming(); }

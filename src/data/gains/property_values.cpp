@@ -59,6 +59,7 @@ void GameUtil::AddAttributeList(List<RecordAttribute>& list, const List<RecordAt
   }
 }
 
+// Modes are those of StdShipIncrease: 2 for percentages, 1 and 3 for what StdPropShow converts.
 static float IncreaseFactor(int property, int mode) {
   if (mode == 2) return 0.01f;
   const auto show = Show(property);

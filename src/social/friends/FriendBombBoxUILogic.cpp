@@ -119,7 +119,7 @@ void FriendBombBoxUILogic::OnClickBlackListButton() {
   const auto data = mTouched.who->Data;
   if (!data) return SendToServerAddSocialBlackList(RoleId(), 0);
   const auto limit = FindMetaData<StdGlobalVariables>(Variable::CloseFriendship);
-  const bool isClose = std::int64_t(data->unValue) > (limit ? limit->type_int : 99'999'999);
+  const bool isClose = std::int64_t(data->unValue) > (limit ? limit->type_int : 99'999'999);   // no rule: none is
   Ask(Localise(isClose ? "ID_Friend_EnsureDelete" : "ID_isconfirm_jion_blacklist", data->name),
       [=, role = RoleId(), relation = int(data->relation_id)] {
         if (isClose) SendToServerFriendOPT(relation, E_FRIEND_OPT_DELETE);

@@ -16,7 +16,7 @@
 namespace {
 struct Written {
   float start = 0, length = 0;   // in beats
-  int key = 0;
+  int key = 0;                   // in half tones; 60 is middle C
 };
 struct Chord {
   float start = 0, length = 0;
@@ -78,6 +78,7 @@ struct Key {
           if (sign == 0 || major != 6) break;   // six sharps rather than six flats
         }
   }
+  // A bit for each half tone that a major scale has
   static bool Contains(int major, int tone) { return 0b101010110101 >> ((tone - major + 24) % 12) & 1; }
   int Step(int number) const {   // half tones above the tonic
     static constexpr int major[] = {0, 2, 4, 5, 7, 9, 11}, minor[] = {0, 2, 3, 5, 7, 8, 10};
