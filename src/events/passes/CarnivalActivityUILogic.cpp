@@ -156,14 +156,13 @@ class CarnivalActivityUILogic : public PassScreen {
   struct Balloon : GUIGridCell {
     Node mFull{this, "Full"};
   };
-  static constexpr int kLadder = 6001;
   List<int> Passes() const override {   // the others are there by the calendar, whatever the server has told of them
     using namespace FunctionPreviewHelper;
     List<int> passes;
     for (const auto& group : Datas<::Carnival>().GetCarnivalInviationGroupsByType(0))
-      if (const int id = int(group->GroupID); id != kLadder && id != SeasonPass()) passes.push_back(id);
+      if (const int id = int(group->GroupID); id != kLadderPass && id != SeasonPass()) passes.push_back(id);
     if (GetIsFunctionVisible(PeaksBattle) && PeaksPass()) passes.push_back(SeasonPass());
-    if (GetIsFunctionUnlock(TianTi) && LadderPass()) passes.push_back(kLadder);
+    if (GetIsFunctionUnlock(TianTi) && LadderPass()) passes.push_back(kLadderPass);
     return passes;
   }
   std::string Dates() const override;
@@ -171,9 +170,9 @@ class CarnivalActivityUILogic : public PassScreen {
   std::string Help() const override { return "ID_CarnivalInvation_Help"; }
   void OnPass(int tab) override {
     const int group = Passes()[tab];
-    if (group != kLadder && group != SeasonPass()) return PassScreen::OnPass(tab);
+    if (group != kLadderPass && group != SeasonPass()) return PassScreen::OnPass(tab);
     Close();
-    const bool isTogether = group == kLadder && GameUtil::GetStdGlobalVariablesInt(Variable::PassStyle) == 0;
+    const bool isTogether = group == kLadderPass && GameUtil::GetStdGlobalVariablesInt(Variable::PassStyle) == 0;
     OpenByName(isTogether ? "IntegrationWarorderUILogic" : "PeaksCombatUILogic", OpenCombatParam{.groupId = group});
   }
   void OnAddLevels() override { Open<BuyCarnivalInvationUILogic>(mGroup); }

@@ -6,6 +6,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "data/global/carnival/open_combat_param.h"
+#include "data/global/carnival/war_orders.h"
 #include "data/global/esports/rooms.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/rooms.h"
@@ -133,7 +134,7 @@ void MatchModeUILogic::ModeItem::UpdateInfo(const MatchModeData& mode, bool isGu
   mTip2->text = mode.ShipDesc2 + (mode.ShipDesc2.empty() || mode.Tips5.empty() ? "" : "\n") + mode.Tips5;
   const bool isLocked = IsLocked();
   mLockNode->SetActive(isLocked);
-  mCombatBtn.SetActive(!isLocked && mode.EntranceFeatures == kLadder && IsPeaksCombatOpen());
+  mCombatBtn.SetActive(!isLocked && mode.EntranceFeatures == kLadder && LadderPass());
   goGuidePar->SetActive(isGuide);
   isLocked ? ShowLock() : ShowDetails();
   OnUpdate();
@@ -196,5 +197,5 @@ void MatchModeUILogic::ModeItem::Enter() {
 void MatchModeUILogic::ModeItem::ClickCombatBtn() {
   Owner<MatchModeUILogic>().OnClose();
   const bool isNew = GameUtil::GetStdGlobalVariablesInt(Variable::PassStyle) != 0;
-  OpenByName(isNew ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic", OpenCombatParam{.groupId = kPeaksCombat});
+  OpenByName(isNew ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic", OpenCombatParam{.groupId = kLadderPass});
 }

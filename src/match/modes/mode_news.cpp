@@ -4,17 +4,14 @@
 #include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
-#include "data/global/activities/activity_entries.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/meta_data.h"
-#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LADDER.h"
 #include "tables/StdDiamondBattle.h"
-#include "tables/StdInvitationGroup.h"
 
 namespace {
 enum CycleStatus { kRuns = 0, kComes = 100 };   // whose end, whose begin GetDiamondBattleTime tells
@@ -68,13 +65,4 @@ std::string LadderNews() {
                              : missing > 0          ? Localise("ID_LadderFightCount", missing)
                                                     : Localise("ID_LadderFightCountFull");
   return fights + "\n" + today;
-}
-
-bool IsPeaksCombatOpen() {
-  const auto group = FindMetaData<StdInvitationGroup>(kPeaksCombat);
-  if (!group || group->IsOpen != 1) return false;
-  const auto activity = Datas<Activities>().GetActivityEntryByActivityId(group->ActivityID);
-  const std::int64_t now = CurServerTime();
-  return activity && activity->Status == PROTO_ACTIVITY::EActivityStatus_Open && activity->StartTime <= now &&
-         now < activity->StopTime;
 }

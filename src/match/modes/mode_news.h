@@ -13,6 +13,3 @@ std::string HotHours();                             // of battles together again
 std::string DiamondBattleNews();
 Cost DiamondBattlePrice();   // without a ticket
 std::string LadderNews();
-
-constexpr int kPeaksCombat = 6001;   // of StdInvitationGroup
-bool IsPeaksCombatOpen();

@@ -8,6 +8,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/battle/arena_items.h"
+#include "data/global/battle/battle_items.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/web_shop.h"
 #include "data/tables/feature_ids.h"
@@ -25,7 +26,7 @@ struct ModeGroup {
 };
 constexpr ModeGroup kGroups[] = {{emMatchMode_Normal, "ID_ArenaItem_desc130003"},
                                  {emMatchMode_Athletics, "ID_ArenaItem_desc130004"},
-                                 {999, "ID_ArenaItem_desc130005"}};
+                                 {kOtherMatches, "ID_ArenaItem_desc130005"}};
 
 static Row<StdArenaItem> RowOf(std::uint32_t id) { return FindMetaData<StdArenaItem>(int(id)); }
 static Row<StdItem_Stuff> StuffOf(std::uint32_t id) {

@@ -38,7 +38,9 @@ void AdviserCosmetic::UpdateInfo(const Row<StdAdviserStrongContent>& content) {
   mGoTo.SetActive(content->SkipIntensive);
   UpdateItemList();
 }
-void AdviserCosmetic::OnBtnGetGoToClick() { Owner<AdviserUILogic>().OpenGoTo(1, mContent->SkipIntensive); }
+void AdviserCosmetic::OnBtnGetGoToClick() {
+  Owner<AdviserUILogic>().OpenGoTo(SourcesOf::Things, mContent->SkipIntensive);
+}
 void AdviserCosmetic::OnBtnHelpClick() { ShowHelp(ToText(mContent->describe)); }
 
 // Paints
@@ -92,7 +94,9 @@ static PaintSet MadeFor(const StdWarship& ship) {
   }
   return best;
 }
-void AdviserTabPaintInfoItem::OnBtnChangePaintClick() { Owner<AdviserUILogic>().OpenGoTo(1, mContent->Materialsource); }
+void AdviserTabPaintInfoItem::OnBtnChangePaintClick() {
+  Owner<AdviserUILogic>().OpenGoTo(SourcesOf::Things, mContent->Materialsource);
+}
 void AdviserTabPaintInfoItem::UpdateItemList() {
   const auto ship = Owner<AdviserUILogic>().Warship();
   const PaintSet worn = ship ? WornBy(*ship) : PaintSet(), best = ship ? MadeFor(*ship->GetStdWarship()) : PaintSet();

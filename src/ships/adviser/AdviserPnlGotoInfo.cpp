@@ -8,10 +8,9 @@
 #include "tables/StdAdviserStrongSource.h"
 #include "ui/common/feature_locks.h"
 
-void AdviserPnlGotoInfo::Show(int openType, int source) {
-  constexpr int kMaterials = 2;
-  const bool hasColours = openType == kMaterials;
-  mSources = Where(RowsWhere(&StdAdviserStrongSource::Group, source),
+void AdviserPnlGotoInfo::Show(SourcesOf what, int sources) {
+  const bool hasColours = what == SourcesOf::Materials;
+  mSources = Where(RowsWhere(&StdAdviserStrongSource::Group, sources),
                    [=](auto& row) { return hasColours ? row->Color > 0 : row->Color == 0; });
   mColours.SetActive(hasColours);
   mColours.SetCurTagIndex(0);

@@ -5,9 +5,11 @@
 
 struct StdAdviserStrongSource;
 
+enum class SourcesOf { Things, Materials };   // materials have a list for each colour
+
 class AdviserPnlGotoInfo : public GUIGridCell {
  public:
-  void Show(int openType, int source);   // 2: materials, which have a list for each colour. Group of the sources
+  void Show(SourcesOf what, int sources);   // a Group of StdAdviserStrongSource
 
  private:
   struct ItemData {

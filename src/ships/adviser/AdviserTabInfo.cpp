@@ -94,10 +94,10 @@ void AdviserTabInfo::AdviserTabInfoItem::ShowItems() {
 }
 
 void AdviserTabInfo::AdviserTabInfoItem::OnBtnGetWeaponClick() {
-  Owner<AdviserUILogic>().OpenGoTo(1, mContent->Itemsource);
+  Owner<AdviserUILogic>().OpenGoTo(SourcesOf::Things, mContent->Itemsource);
 }
 void AdviserTabInfo::AdviserTabInfoItem::OnBtnGetResClick() {
-  Owner<AdviserUILogic>().OpenGoTo(2, mContent->Materialsource);
+  Owner<AdviserUILogic>().OpenGoTo(SourcesOf::Materials, mContent->Materialsource);
 }
 void AdviserTabInfo::AdviserTabInfoItem::OnBtnGetGoToClick() {
   FunctionPreviewHelper::ShowFunciton(mContent->SkipIntensive);

@@ -19,7 +19,7 @@ class AdviserUILogic : public Screen {
 
   Ref<AWarship> Warship() const;   // none: the player hasn't got one
   void OnSelectPlayerShip(int shipId);
-  void OpenGoTo(int openType, int source) { mGoTo->Show(openType, source); }
+  void OpenGoTo(SourcesOf what, int sources) { mGoTo->Show(what, sources); }
 
  private:
   struct AdviserTabClass : GUIGridCell {

@@ -24,8 +24,7 @@ Row<StdArenaItemMode> GetStdArenaItemMode(int match, int pveType) {
   return usual;
 }
 int ArenaItemGroup(Row<StdArenaItemMode> mode) {
-  constexpr int kAllOthers = 999;
-  return mode && mode->match_mode <= emMatchMode_Athletics ? mode->match_mode : kAllOthers;
+  return mode && mode->match_mode <= emMatchMode_Athletics ? mode->match_mode : kOtherMatches;
 }
 
 namespace {

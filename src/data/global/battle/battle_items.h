@@ -13,6 +13,7 @@ struct CarriedItem {
 };
 
 Row<StdArenaItemMode> GetStdArenaItemMode(int match, int pveType);   // MATCH_MODE; none: everything as the ship has it
+constexpr int kOtherMatches = 999;                                   // a group; the others are a MATCH_MODE each
 int ArenaItemGroup(Row<StdArenaItemMode> mode);                      // under which the player's choice is kept
 List<CarriedItem> AllowedItems(Row<StdArenaItemMode> mode);
 List<CarriedItem> ItemsForShip(int ship);   // what she has room for

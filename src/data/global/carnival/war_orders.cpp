@@ -96,12 +96,12 @@ Ref<TInvitationGroup> GlobalDatas::GetStageThemeWarGroupData() {
 std::string GlobalDatas::GetStateRuntTime() { return ""; }
 
 static const PROTO_ACTIVITY_CYCLE::TAC* PeaksEvent() {
-  constexpr std::uint32_t kPeaks = 101051;
+  constexpr std::uint32_t kPeaks = 101051;   // of CycleActivities
   const auto* event = Datas<CycleActivities>().CycleActivityDic.TryGet(kPeaks);
   return event && *event && (*event)->BaseData ? &**event : nullptr;
 }
 int GlobalDatas::SeasonPass() {
-  constexpr int kWithoutEvent = 5001;
+  constexpr int kWithoutEvent = 5001;   // of StdInvitationGroup
   const auto* event = PeaksEvent();
   return event ? ParseOrZero(ToText(event->BaseData->Param)) : kWithoutEvent;
 }
@@ -118,7 +118,6 @@ Row<StdInvitationGroup> GlobalDatas::PeaksPass() {
                                                                                 : Row<StdInvitationGroup>();
 }
 Row<StdInvitationGroup> GlobalDatas::LadderPass() {
-  constexpr int kLadder = 6001;
-  const auto pass = PassThatIsOn(kLadder);
+  const auto pass = PassThatIsOn(kLadderPass);
   return pass && pass->IsOpen == 1 ? pass : Row<StdInvitationGroup>();
 }

@@ -34,5 +34,6 @@ std::string GetStateRuntTime();                                            // em
 
 int SeasonPass();                       // the group that bears the e-sports season's name
 Row<StdInvitationGroup> PeaksPass();    // of the event at the peaks; none: it isn't on
-Row<StdInvitationGroup> LadderPass();   // likewise
+constexpr int kLadderPass = 6001;       // its group
+Row<StdInvitationGroup> LadderPass();   // none: it isn't on
 }
