@@ -311,7 +311,7 @@ void CameraSmoothFollow::TriggerPveCameraPuPl(float distance, float speed, Callb
   mPush = {true, speed, back};
   mCackDistance = mDistance;
   mDistance += distance;
-  mPushTo = mCamera->WorldPosition() - AheadOf(*mCamera) * mDistance;   // the rules' shots reckon with the usual one, too
+  mPushTo = mCamera->WorldPosition() - AheadOf(*mCamera) * mDistance;   // by the usual distance and the asked one
 }
 void CameraSmoothFollow::TriggerPveCameraZoom(float speed, float fov, Callback back) {
   if (mZoom.isOn) return mZoom.End();
