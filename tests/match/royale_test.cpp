@@ -6,11 +6,13 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
+#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdDiamondBattle.h"
 #include "tables/Stdranking.h"
 #include "tests/fixtures/refusals.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_DIAMOND_BATTLE;
 
 namespace {
@@ -71,6 +73,21 @@ TEST_F(RoyaleAshore, WhoTookTooLongStillChoosesHisShipButChangesItNoMore) {
     Touch(&CellOf(GetUI<DiamondBattleUILogic>(), "ShipConet", 0));
     EXPECT_EQ(CountSent(CM_DIAMOND_BATTLE_SHIP_SELECT), chosen ? 0 : 1) << chosen;
   }
+}
+
+TEST_F(RoyaleAshore, AChoiceThatRunsOutSailsOnceAndTakesItsQuestionAlong) {
+  constexpr std::uint32_t kNow = 1700000000, kHour = 3600;
+  SetServerTime(kNow);
+  Open<DiamondBattleUILogic>(int(mRules->Id));
+  Pass(0.5f);
+  Offer(0, 0, 12012);
+  Touch(GetUI<DiamondBattleUILogic>(), "EnterBattle");
+  Pass(0.5f);
+  EXPECT_TRUE(GetUI<DialogUILogic>().IsVisible());
+  SetServerTime(kNow + kHour);
+  Pass(0.5f);
+  EXPECT_FALSE(GetUI<DialogUILogic>().IsVisible()) << "nothing is left to answer";
+  EXPECT_EQ(CountSent(PROTO_MATCH::CM_DIAMOND_BATTLE_MATCH_ENTER), 1);
 }
 
 TEST_F(RoyaleAshore, FewerShipsAreAChoiceToo) {

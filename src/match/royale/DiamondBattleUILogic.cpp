@@ -230,8 +230,12 @@ void DiamondBattleUILogic::OnEnterClick() {
   }
   if (ChoiceLeft() < 1) return StartMatch();
   const auto ship = FindMetaData<StdWarship>(int(info->WarshipStdid));
+  const Callback sail(this, [this] {
+    if (mIsCounting) StartMatch();   // else she has sailed by herself
+  });
   ShowDialog(New<DialogData>(Localise("ID_ShipSelect_Tips", ship ? std::string(ship->name) : ""), Localise("ID_OK"),
-                             Callback(this, &DiamondBattleUILogic::StartMatch), Localise("ID_Cancel")));
+                             sail, Localise("ID_Cancel")),
+             [this] { return mIsCounting; });
 }
 void DiamondBattleUILogic::StartMatch() {
   mIsCounting = false;
