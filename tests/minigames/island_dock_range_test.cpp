@@ -22,6 +22,7 @@
 #include "tests/fixtures/lobby_in_time.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/lists/WrapContentEx.h"
 
 namespace {
 struct SmallGame : LobbyInTime, testing::Test {
@@ -148,6 +149,18 @@ TEST_F(SmallGame, AfterABattleTheRangeLeadsToTheReport) {
   Open<SmallGameOilLotteryUILogic>(0);
   Pass(0.5f);
   EXPECT_TRUE(IsShown(range, "GotGrid") && !IsShown(range, "RightCloseButton"));
+}
+
+TEST_F(SmallGame, TheRangesWinnersCanBeScrolledBeforeThereIsNews) {
+  using namespace PROTO_SHOOTING;
+  auto& range = Open<SmallGameOilLotteryUILogic>();
+  Pass(0.5f);
+  room.Send(SM_SHOOTINGLOG, {.log = {LogUnit{.owner_name = "Hook"}}});
+  Pass(0.5f);
+  range.Close();
+  Pass(1);
+  Open<SmallGameOilLotteryUILogic>();
+  EXPECT_NO_THROW(GetUIComponet<WrapContentEx>(*range.GetGameObject(), "GotGrid")->RefreshChildData());
 }
 
 TEST_F(SmallGame, RapidFireEndsWithTheOilAndWithTheScreen) {

@@ -119,6 +119,7 @@ void SmallGameOilLotteryUILogic::OnShootLog(const TSM_SHOOTINGLOG& log) {
   mWinners.Fill(mLog.size());
 }
 void SmallGameOilLotteryUILogic::ShowDetail(OilGotDetailItem& cell, int row) {
+  if (std::size_t(row) >= mLog.size()) return;   // of the last visit: it stays until there is news
   const LogUnit& entry = *mLog[mLog.size() - 1 - std::size_t(row)];
   const auto item = FindMetaData<StdItem_Stuff>(int(entry.item_id));
   cell.mDetail->text = Format("[C8DCF0]{0}[-] [969696]{1}[-]\n[969696]{2}[-]{3} x{4}", entry.owner_name, entry.svr_name,
