@@ -53,7 +53,7 @@ void RichManGameRankingListUILogic::OnUpdate() {   // pages share a row; one tha
 void RichManGameRankingListUILogic::Member::RefreshDate(const std::string& role, const Ref<TRankRow>& rank) {
   constexpr std::uint32_t kMedals = 3;
   const auto he = RoleInList(role);
-  const bool hasMedal = rank && rank->RankId <= kMedals;
+  const bool hasMedal = rank && rank->RankId >= 1 && rank->RankId <= kMedals;
   mMedal->spriteName = hasMedal ? Format("place_{0}", rank->RankId) : "";
   mIndex->text = !rank ? Localise("ID_RichManNotOnTheRanking") : hasMedal ? "" : ToText(rank->RankId);
   mName->text = he ? ToText(he->Name) : "";

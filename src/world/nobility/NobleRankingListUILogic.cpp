@@ -47,7 +47,7 @@ void NobleRankingListUILogic::OnUpdate() {   // a page that brings nothing new e
 void NobleRankingListUILogic::Member::Show(const std::string& role, const Ref<TRankRow>& rank) {
   constexpr std::uint32_t kMedals = 3;
   const auto he = RoleInList(role);
-  const bool hasMedal = rank && rank->RankId <= kMedals;
+  const bool hasMedal = rank && rank->RankId >= 1 && rank->RankId <= kMedals;
   mMedal->spriteName = hasMedal ? Format("place_{0}", rank->RankId) : "";
   mIndex->text = !rank ? Localise("ID_RichManNotOnTheRanking") : hasMedal ? "" : ToText(rank->RankId);
   mName->text = he ? ToText(he->Name) : "";
