@@ -3,6 +3,7 @@
 
 #include "core/doors/waiting.h"
 #include "core/lookups/items.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
@@ -14,6 +15,7 @@
 #include "tables/StdPaintingShopBox.h"
 #include "tables/StdPaintingShopGift.h"
 #include "tables/StdPokemonSpe.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/lobby.h"
 #include "ui/common/rewards/GoodsChangeUILogic.h"
 #include "ui/common/rewards/ItemToastOneUILogic.h"
@@ -79,6 +81,16 @@ TEST_F(Rewards, FindsPetsAndGiftsOfABoxAreShownTogether) {
     Pass(0.1f);
   }
   EXPECT_TRUE(Toasts().empty()) << "a line without a text";
+}
+
+TEST_F(Rewards, AShipThatWaitsForTheLobbyIsForgottenOnlyOnceSheIsShown) {
+  for (const int id : {1, 2}) SetMetaData(StdWarship{.id = id, .time_limit = 1});
+  auto& waiting = Datas<Warships>().CackAppendWarship;
+  waiting = GetMetaData<StdWarship>(2);
+  for (const auto& [shown, isLeft] : {std::pair(1, true), {2, false}}) {
+    ShowSpecialItem(StdItem_Stuff{.item_type = EItemType_Warship, .item_to_xxx_param1 = shown});
+    EXPECT_EQ(bool(waiting), isLeft);
+  }
 }
 
 TEST_F(Rewards, ATapBesideThemClosesThePanelAndAPullMovesThem) {

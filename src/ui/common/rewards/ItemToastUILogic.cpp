@@ -25,9 +25,9 @@ void ShowSpecialItem(const StdItem_Stuff& item) {
                List<Ref<PROTO_SUPPORT_OFFICER::TSupportOfficerData>>{
                    Datas<SupportOfficers>().GetSupportOfficerData(item.item_to_xxx_param1)});
   if (item.item_type != EItemType_Warship) return;
-  const Row<StdWarship> waiting = std::exchange(Datas<Warships>().CackAppendWarship, Row<StdWarship>());
-  const bool isHers = waiting && waiting->id == item.item_to_xxx_param1;
-  ShowGetWarShip(isHers ? waiting : GetMetaData<StdWarship>(item.item_to_xxx_param1));
+  Row<StdWarship>& waiting = Datas<Warships>().CackAppendWarship;   // another one goes on to wait for the lobby
+  if (waiting && waiting->id == item.item_to_xxx_param1) waiting = {};
+  ShowGetWarShip(GetMetaData<StdWarship>(item.item_to_xxx_param1));
 }
 
 void ItemToastUILogic::ShowUI(const Any& Param) {
