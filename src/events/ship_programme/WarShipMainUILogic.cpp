@@ -183,7 +183,7 @@ void WarShipTaskRankUILogic::OnReceiveWarShipRankList(const TSM_WARSHIPTASK_RANK
       Localise("ID_WarShipTaskUpdateTime", ToText(LocalTime(list.refreshremainingtime), "yyyy/MM/dd HH:mm"));
 }
 void WarShipTaskRankUILogic::RankingItem::Show(const PROTO_WARSHIPTASK::Rank& rank, bool isNew) {
-  const bool isTop = rank.rank <= 3;
+  const bool isTop = rank.rank >= 1 && rank.rank <= 3;
   mRanking.SetActive(isTop);
   mNumber.SetActive(!isTop);
   if (isTop) mRanking->spriteName = Format("place_{0}", rank.rank);

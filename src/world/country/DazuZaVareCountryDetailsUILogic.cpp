@@ -226,9 +226,10 @@ void DazuZaVareCountryDetailsUILogic::ShowRank(Rank& row, const TRankRow& rank) 
   const bool isGone = rank.Value.size() > 2 && ToText(rank.Value[2]) == "delete";
   row.Show(fleet);
   row.mContribution->text = rank.Value.size() > 1 ? ToText(rank.Value[1]) : "";
+  const bool hasMedal = rank.Rank >= 1 && rank.Rank <= 3;
   row.mMedal->spriteName = Format("paiming_{0}", std::min(rank.Rank, 4u));
-  row.mMedal.SetActive(rank.Rank <= 3);
-  row.mPlace->text = rank.Rank > 3 ? ToText(rank.Rank) : "";
+  row.mMedal.SetActive(hasMedal);
+  row.mPlace->text = hasMedal ? "" : ToText(rank.Rank);
   row.mGone.SetActive(isGone);
   row.mKick.SetActive(!isGone && May(kKick) && role && ToText(role->FleetID) != fleet);
 }
