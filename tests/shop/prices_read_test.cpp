@@ -10,6 +10,7 @@
 #include "handlers/activities/period.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/escorts.h"
+#include "lobby/new_ships/GetWarShipUILogic.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
@@ -164,7 +165,11 @@ static void AskForAShip(PricesRead& here) {
   here.Pass(0.5f);
   here.Tap(GetUI<ShipResearchBaseUILogic>(), "ResearchButton");
 }
-static void GetHer(PricesRead& here) { standin::GiveShip(here.room, kRampart); }
+static void GetHer(PricesRead& here) {
+  standin::GiveShip(here.room, kRampart);
+  here.Pass(0.5f);
+  GetUI<NewGetWarShipUILogic>().Close();   // she is shown over the question
+}
 
 INSTANTIATE_TEST_SUITE_P(
     Pages, PricesRead,

@@ -52,6 +52,7 @@ int WidthOfVoyage(const List<int>& scores, int score) {
   return kWhole;
 }
 
+PeriodActivityMainUILogic::~PeriodActivityMainUILogic() { IsPeriodActivity = false; }
 void PeriodActivityMainUILogic::ShowUI(const Any& param) {
   if (const int* group = param.TryGet<int>()) mGroup = *group;
   mStep = mPaidStep = 0;

@@ -13,6 +13,7 @@ struct TTask;
 
 class PeriodActivityMainUILogic : public Screen {
  public:
+  ~PeriodActivityMainUILogic() override;
   void ShowUI(const Any& param) override;   // a PeriodActivityGroupType as an int
   void HideUI() override;
   void ReloadDatas() override;
