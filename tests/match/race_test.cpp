@@ -2,11 +2,13 @@
 #include "data/global/matches/battle_peaks.h"
 #include "data/global/matches/rank_rewards.h"
 #include "data/tables/queries.h"
+#include "match/race/BattlePeaksReadyUILogic.h"
 #include "match/race/BattlePeaksUILogic.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_RANKING.h"
 #include "tables/StdIndividualRace.h"
 #include "tests/fixtures/lobby.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 
 struct RaceOfCaptains : Lobby, testing::Test {};
 
@@ -56,5 +58,32 @@ TEST_F(RaceOfCaptains, EachTierNamesItsPlacesPrizesAndWinners) {
   Touch(GetUIGameObject(others, "ChaKanMingDan"));
   EXPECT_EQ(TextsOf(screen, "NameLabel"), "ann, ben");
   GetUI<BattlePeaksUILogic>().Close();
+  Pass(0.5f);
+}
+
+TEST_F(RaceOfCaptains, OnceTheFightBeginsNobodyIsAskedAboutAnotherShip) {
+  using namespace PROTO_INDIVIDUAL_RACE;
+  OpenMetaData();
+  Datas<BattlePeaksData>().BASEDATA->table_id = std::uint32_t(EveryRow<StdIndividualRace>()[0]->ID);
+  const auto meet = [&] {
+    Receive(SM_IR_MATCH_TEAM_INFO,
+            {.status = ETeamStatus_Ready, .member = {TMember{.RoleId = Datas<Player>().RoleId()}}});
+    Pass(0.7f);
+  };
+  meet();
+  auto& screen = GetUI<BattlePeaksReadyUILogic>();
+  const auto ships = GetUIGameObject(*screen.GetGameObject(), "SelectShipUI");
+  ASSERT_TRUE(ships->IsActiveInHierarchy());
+  Touch(&CellOf(screen, "TypeGrid", 0));
+  Pass(0.5f);
+  EXPECT_TRUE(GetUI<DialogUILogic>().IsVisible());
+  Receive(SM_UPDATE_IRM_TEAM_STATUS, {.status = ETeamStatus_Fighting});
+  Pass(0.5f);
+  EXPECT_FALSE(GetUI<DialogUILogic>().IsVisible());
+  EXPECT_FALSE(ships->IsActiveInHierarchy());
+  EXPECT_EQ(CountSent(CM_SELECT_IRF_WARSHIP), 0);
+  meet();
+  EXPECT_TRUE(ships->IsActiveInHierarchy()) << "for the next fight";
+  screen.Close();
   Pass(0.5f);
 }

@@ -25,6 +25,7 @@ static const TemplateOf<BattlePeaksReadyDialogUILogic> kDialog{"BattlePeaksDialo
 static const TemplateOf<BattlePeaksReadyUILogic> kRoom{"BattlePeaksReadyFrame"};
 static BattlePeaksData& Peaks() { return Datas<BattlePeaksData>(); }
 static Ref<TMember> Self() { return FindBy(Peaks().TEAMDATA->member, &TMember::RoleId, Datas<Player>().RoleId()); }
+static bool CanChooseShip() { return Self() && Peaks().TEAMDATA->status < ETeamStatus_Fighting; }
 static Ref<AWarship> ForShow(int ship) {
   const auto row = ship ? FindMetaData<StdWarship>(ship) : Row<StdWarship>();
   if (!row) return nullptr;
@@ -62,14 +63,14 @@ void BattlePeaksReadyDialogUILogic::OnClickCancelButton() {
 // The room
 
 void ShowRaceRoom() {
-  if (IsOpenByName("BattlePeaksReadyUILogic")) return;
+  if (IsOpenByName("BattlePeaksReadyUILogic")) return GetUI<BattlePeaksReadyUILogic>().ShowUI(nullptr);
   GameManager::UIManager().PopAllUIS();
   Open<BattlePeaksReadyUILogic>();
 }
 void BattlePeaksReadyUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mChat->UpdateChatData();
-  if (Self()) mShipUI->ShowUI();
+  if (CanChooseShip()) mShipUI->ShowUI();
 }
 void BattlePeaksReadyUILogic::OnClose() {
   Close();
@@ -79,7 +80,7 @@ void BattlePeaksReadyUILogic::ReloadDatas() {
   const auto& members = Peaks().TEAMDATA->member;
   UpdateStateTitle();
   mTeam.Fill(members.size(), [&](BattlePeaksReadyTeamItem& cell, int i) { cell.Show(*members[i]); });
-  if (mShipUI->IsVisible()) mShipUI->ReloadDatas();
+  if (mShipUI->IsVisible()) CanChooseShip() ? mShipUI->ReloadDatas() : mShipUI->HideUI();
 }
 void BattlePeaksReadyUILogic::OnUpdate() {
   UpdateStateTitle();
@@ -113,7 +114,7 @@ void BattlePeaksReadyUILogic::BattlePeaksReadyTeamItem::Show(const TMember& memb
   const auto ship = ForShow(int(member.WarshipId));
   mShipNode.SetActive(bool(ship));
   if (ship) mShip->Show(*ship);
-  mCanSelectButton.SetActive(mIsOwn && Peaks().TEAMDATA->status < ETeamStatus_Fighting);
+  mCanSelectButton.SetActive(mIsOwn && CanChooseShip());
   ShowSkills(member);
 }
 static RaceShip AllowedShip(std::uint32_t ship) {   // ship 0: she isn't allowed
@@ -165,7 +166,8 @@ void BattlePeaksSelecrShipUILogic::BattlePeaksReadyShipItem::OnClickShipButton()
     screen.HideUI();
   };
   ShowDialog(DialogData(Localise("ID_Team_ConfirmSelectShip"), Localise("ID_OK"), choose, Localise("ID_Cancel"), {},
-                        Localise("ID_Team_SelectShip")));
+                        Localise("ID_Team_SelectShip")),
+             CanChooseShip);
 }
 
 // What they say
