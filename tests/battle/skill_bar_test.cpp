@@ -89,6 +89,21 @@ TEST_F(SkillBar, SkillsThatComeAndGoLeaveTheOthersInTheirPlaces) {
   EXPECT_EQ(PlaceOf(kRefresh), place);
 }
 
+TEST_F(SkillBar, WhatACommanderAddsStandsBehindTheShipsOwn) {
+  Bring(kDazzle);
+  const std::string place = PlaceOf(kDazzle);
+  Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = kDazzle});
+  const auto added = FirstRow<StdSkill>([](auto& row) {
+    return row.Skill_Source == ESkillSource_Commander && row.skill_type == 1 && row.type != ST_CircleSkill;
+  });
+  ASSERT_TRUE(added);
+  Bring(added->id);
+  ASSERT_EQ(PlaceOf(added->id), place) << "alone";
+  Bring(kDazzle);
+  EXPECT_EQ(PlaceOf(kDazzle), place);
+  EXPECT_FALSE(PlaceOf(added->id).empty());
+}
+
 TEST_F(SkillBar, SharesTheButtonsOfAGamepad) {
   Bring(kDazzle);
   Bring(kRefresh);

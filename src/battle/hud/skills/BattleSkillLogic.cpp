@@ -95,6 +95,11 @@ int BattleSkillLogic::SlotFor(const SkillBase& skill, const ShipController& ship
   return place == kOrdinary || place == kOfShip ? mNextOrdinary++ : place;
 }
 
+// What a commander adds to the ship's own skills stands behind them.
+static bool IsAdded(const SkillBase& skill) {
+  return skill.Skill_Source() == ESkillSource_Commander && PlaceOf(*skill.SkillInfo()) == kOrdinary;
+}
+
 // Some commanders have several sets of skills, and one set at a time is on the bar.
 static bool IsOnOtherPage(const SkillBase& skill, const SkillManager& skills) {
   return skills.ArenaSkillLayer >= 0 && skills.GetSkillByType(ST_AllRoundGod) && !skill.IsCommonSkillNew() &&
@@ -114,7 +119,13 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
   mShown = &ship;
   SkillManager& skills = ship.ASkillManager();
   mWeaponGroups = 0;
-  List<Weak<SkillBase>> found;
+  List<Weak<SkillBase>> found, added;
+  const auto place = [&](const Weak<SkillBase>& skill) {
+    const int slot = SlotFor(*skill, ship);
+    if (IsOnOtherPage(*skill, skills)) return;   // its place stays free
+    if (slot >= 0 && slot < int(std::size(mSkillButtons))) mSkillButtons[slot]->BindSkill(skill);
+    BindWeaponState(skill, ship);
+  };
   for (int i = 0; i < skills.GetSkillCount(); ++i) {
     const Weak<SkillBase> skill = skills.GetSkillByIndex(i);
     if (!skill || (skill->IsGroupSkill() && skill->GetSubSkillCount() == 0)) continue;   // she has no such weapons
@@ -127,11 +138,9 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
       if (skill->Times != 0) found.push_back(skill);
       continue;
     }
-    const int slot = SlotFor(*skill, ship);
-    if (IsOnOtherPage(*skill, skills)) continue;   // its place stays free
-    if (slot >= 0 && slot < int(std::size(mSkillButtons))) mSkillButtons[slot]->BindSkill(skill);
-    BindWeaponState(skill, ship);
+    IsAdded(*skill) ? added.push_back(skill) : place(skill);
   }
+  for (const auto& skill : added) place(skill);
   for (const auto& skill : found) CreateFoundSkill(skill);
   if (!skills.GetPetSkills().empty()) mPetSkillButton->BindSkill(&*skills.GetPetSkills().back());
   const auto& items = skills.GetArenaItemSkillSkills();
