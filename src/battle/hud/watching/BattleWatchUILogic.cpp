@@ -90,9 +90,8 @@ void BattleWatchUILogic::FollowNext(int by) {
 
 void BattleWatchUILogic::OnClickQuiteWatchGame() {
   if (Datas<Arena>().GameWatch) return LeaveAtOnce();
-  const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  const bool isTestDrive = battle && battle->BattleManagerBattleType == EMatch_Type_TestDrive;
-  isTestDrive ? SendToServerOverArena() : SendToServerQuiteArena();
+  const bool isFight = HasScores() || BattleMode() == emBattleType_Zombie;   // test drives of other modes are ended
+  isFight ? SendToServerQuiteArena() : SendToServerOverArena();
 }
 
 // The camera
