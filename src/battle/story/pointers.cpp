@@ -24,6 +24,7 @@ static Routine CloseLater(Weak<SceneObject>, Ref<BattlePVESkillButtonEffect> poi
   co_await Seconds(pointer->CountDownTime);
   pointer->CountDownTime = 0;
   Datas<SkillButtonEffects>().RemoveBattlePVESkillButtonEffect(pointer);
+  pointer->Close(false);   // also where a touch on its control has taken it from the list
 }
 
 void PointAtControl(int effect) {
