@@ -55,6 +55,7 @@ void UseRates(const List<int>& rates) {
   InitSupportFPS();
 }
 
+int BattleFPS() { return gBattleRate; }
 void InitSupportFPS() {
   const int first = SupportFps()[0], chosen = GamePrefs::GetIntValue(PrefsType_FPS, first);
   gBattleRate = SupportFps().Contains(chosen) ? chosen : first;

@@ -10,7 +10,8 @@ inline bool gIsWatched = true;      // the window has the focus: a hidden one is
 const List<int>& SupportFps();   // what the player may choose for battles; the first is the default
 std::string NameOf(int rate);
 void UseRates(const List<int>& rates);   // as the device itself tells
-void InitSupportFPS();           // at the start, and after the player chose (PrefsType_FPS)
+int BattleFPS();                         // what he chose, where the device can do it
+void InitSupportFPS();                   // at the start, and after the player chose (PrefsType_FPS)
 List<int> RatesOfDevice(const std::string& frameSetting, const std::string& model);   // {"ThinkPad T480": [60, 120]}
 void UpdateCurFPS(StageType stage);
 

@@ -35,8 +35,7 @@ List<GameSettingPanel::Follows> GameSettingPanel::Toggles() {
 void GameSettingPanel::ReloadDatas() {
   static constexpr const char* levels[] = {"ID_Low", "ID_Middle", "ID_High", "ID_VeryHigh"};
   const List<int>& rates = FrameRate::SupportFps();
-  const auto rate =
-      std::find(rates.begin(), rates.end(), GamePrefs::GetIntValue(PrefsType_FPS, FrameRate::DEFAULT_FPS));
+  const auto rate = std::find(rates.begin(), rates.end(), FrameRate::BattleFPS());
   mQuality.SetCurTagIndex(Quality());
   mFrameRate.SetCurTagIndex(int(rate - rates.begin()));
   mLanguage.SetCurTagIndex(StringMessageLoc::LangType == Language_English);

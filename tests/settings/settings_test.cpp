@@ -2,6 +2,7 @@
 #include "tests/fixtures/lobby.h"
 
 #include "core/device/game_quality.h"
+#include "core/frame_rate.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/global/battle/battle_chat.h"
 #include "data/global/player/login_account.h"
@@ -62,6 +63,16 @@ TEST_F(Settings, TheLanguageThatHoldsStaysLitUntilHeAgrees) {
     GameManager::UIManager().BackUIFrame();
     Pass(0.5f);
   }
+}
+
+TEST_F(Settings, TheFrameRateOfBattlesIsLitBeforeHeChoosesOne) {
+  const List<int> usual = FrameRate::SupportFps();
+  FrameRate::UseRates({60, 120});   // without the usual 30
+  Frame();
+  Touch(&CellOf(screen, "QualityGrid", 0));
+  EXPECT_TRUE(CellOf(screen, "FrameRateGrid", 0).Get<Toggle>()->Value());
+  EXPECT_FALSE(CellOf(screen, "FrameRateGrid", 1).Get<Toggle>()->Value());
+  FrameRate::UseRates(usual);
 }
 
 TEST_F(Settings, TogglesFollowWhatIsAllowed) {

@@ -56,8 +56,8 @@ void BattleSettingUILogic::ReloadDatas() {
   mQuality.Fill(std::size(levels), [](LabelledTag& choice, int i) { choice.mLabel->text = Localise(levels[i]); });
   mQuality.SetCurTagIndex(-1);   // a touch on the level that holds counts too
   mFrameObj.SetActive(!rates.empty());
-  const int rate = GamePrefs::GetIntValue(PrefsType_FPS, FrameRate::DEFAULT_FPS);
-  mFrameRate.SetCurTagIndex(int(std::find(rates.begin(), rates.end(), rate) - rates.begin()));
+  const auto rate = std::find(rates.begin(), rates.end(), FrameRate::BattleFPS());
+  mFrameRate.SetCurTagIndex(int(rate - rates.begin()));
   mFrameRate.Fill(rates.size(), [&](LabelledTag& choice, int i) { choice.mLabel->text = FrameRate::NameOf(rates[i]); });
   for (const Follows& row : Toggles()) row.toggle->Set(row.setting(), false);
   LHandToggle->Set(!GameQuality::RightHandCam(), false);
