@@ -82,9 +82,8 @@ void LocalHud::UpdatePlayerName() {
   const ShipController& ship = *mOwner;
   const bool isAfloat = ship.Player().CurHp() > 0, isTeam = ship.IsTeam();
   const std::string name = NameOf(ship), shipName = ShipNameOf(ship);
-  const bool isNamed =
-      shipName.empty() || (name != ToText(ship.ShipData()->name) &&   // some ships sail without a captain
-                           GamePrefs::GetBoolValue(PrefsType_GameShowPlayerName, true));
+  const bool hasCaptain = name != ToText(ship.ShipData()->name);   // some ships sail without one
+  const bool isNamed = (hasCaptain || shipName.empty()) && GamePrefs::GetBoolValue(PrefsType_GameShowPlayerName, true);
   mUIName->text = !isAfloat ? "" : isNamed ? name : shipName;
   mUIShipName->text = isAfloat && isNamed ? shipName : "";
   mUIName->color = BattleMode() == WARSHIP::emBattleType_DiamondBattle ? Colour4{} : isTeam ? kTeam : kEnemy;
