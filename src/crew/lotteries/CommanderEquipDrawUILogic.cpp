@@ -42,7 +42,7 @@ void CommanderEquipDrawUILogic::HideUI() {
 void CommanderEquipDrawUILogic::ReloadDatas() {
   if (!mActivity || !mLottery) return;
   mTime->text = SpanText(mActivity->StartTime, mActivity->StopTime);
-  mTimeTitle.SetActive(!mTime->text.empty());
+  if (mTime->text.empty()) mTime->text = Localise("ID_Period_NevelExpire");
   mOwnedIcon->path = GameUtil::GetItemIcon(kTicket);
   mOwned->text = ToText(CostItem{kTicket}.Held());
   const auto prizes = GetStdLotteryCoreShowMain(mLottery);

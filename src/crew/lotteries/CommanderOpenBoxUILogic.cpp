@@ -67,7 +67,7 @@ void CommanderOpenBoxUILogic::Suppress(bool isShown) {
 void CommanderOpenBoxUILogic::ReloadDatas() {
   if (!mActivity) return;
   mTime->text = SpanText(mActivity->StartTime, mActivity->StopTime);
-  mTimeTitle.SetActive(!mTime->text.empty());
+  if (mTime->text.empty()) mTime->text = Localise("ID_Period_NevelExpire");
   mTitle->text = Localise(ToText(mActivity->title));
   if (!mLottery) return;
   constexpr std::size_t kPlaces = 3;

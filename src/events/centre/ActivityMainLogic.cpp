@@ -164,7 +164,8 @@ void ActivityMainLogic::ShowPage() {
   mGround->path = PathManager::GetActivityBGPath(!picture.empty() ? picture : group ? group->background : "");
   List<int> money{ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond, ECurrencyType_BlackGold};
   const auto lottery = activity ? GetStdLotteryCoreGlobel(*activity) : Row<StdLotteryCore>();
-  if (lottery && lottery->ShowID > 0) money.push_back(lottery->ShowID);   // what its draws take
+  const bool showsOwnTickets = activity && activity->type == ID_MemberEquipLotteryShop;   // on its page
+  if (lottery && lottery->ShowID > 0 && !showsOwnTickets) money.push_back(lottery->ShowID);   // what its draws take
   if (lottery && activity->type == ID_ActivityCommanderBox)
     for (const int way : {lottery->LotteryStyleID1, lottery->LotteryStyleID2})
       if (const auto price = FindMetaData<StdLotteryCoreConsume>(way))

@@ -23,6 +23,11 @@ void SpecialLevelPropertyInfo::Show(const SpecialDevicesData& device, const Fact
 static std::string LevelTitle(const char* key, int level) {
   return Format("{0}  {1}", Localise(key), Localise("ID_UtilityLV_2", GetLevelInRank(level)));
 }
+static std::string NextTitle(const SpecialDevicesData& device, int level, int rank) {   // levels begin anew in each rank
+  const char* key = "ID_SpecialDevices_NextLevelProperty";
+  if (rank == int(device.DeviceInfo->deviceRank)) return LevelTitle(key, level);
+  return Format("{0}  {1}", Localise(key), Localise("ID_SpecialDevices_RankAndLevel", rank, GetLevelInRank(level)));
+}
 SpecialLevelPropertyInfo::Facts SpecialLevelPropertyInfo::FactsOf(const SpecialDevicesData& device) {
   const auto& info = *device.DeviceInfo;
   return {"", int(info.deviceStart), int(info.deviceLv), int(info.deviceRank)};
@@ -39,8 +44,7 @@ void SpecialLevelPropertyInfo::ShowNextLevel(const SpecialDevicesData& device) {
   const bool isLast = !row || next.level >= row->max_level;
   ++next.level;
   next.rank += device.IsRankFull();
-  next.title =
-      isLast ? Localise("ID_SpecialDevices_IsMaxLevel") : LevelTitle("ID_SpecialDevices_NextLevelProperty", next.level);
+  next.title = isLast ? Localise("ID_SpecialDevices_IsMaxLevel") : NextTitle(device, next.level, next.rank);
   if (isLast) next.limit = "ID_SpecialDevices_IsMaxLevelDes";
   Show(device, next, !isLast);
 }
@@ -49,7 +53,7 @@ void SpecialLevelPropertyInfo::ShowLevelsTo(const SpecialDevicesData& device, in
   Facts then = FactsOf(device);
   then.level = rank * kLevels;
   then.rank = rank;
-  then.title = LevelTitle("ID_SpecialDevices_NextLevelProperty", then.level);
+  then.title = NextTitle(device, then.level, rank);
   Show(device, then, true);
 }
 

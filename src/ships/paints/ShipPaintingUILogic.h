@@ -127,7 +127,7 @@ class ShipPaintingUILogic : public Screen {
   Slot<CostumeViews> mCostume{this, "CosPlay"};
   Slot<BuyItem> mMoneyItem[3]{{this, "MoneyItem1"}, {this, "MoneyItem2"}, {this, "MoneyItem3"}};
   Child<Grid> mMoneyGrid{this, "MoneyGrid"}, mAct{this, "Act"}, mGrdBtn{this, "grdBtn"};
-  Node mActivityBuyLabel{this, "ActivityBuyLabel"};
+  Click mActivityBuyLabel{this, "ActivityBuyLabel", &ShipPaintingUILogic::OnClickLuckDraw};
   Click mBuyButton{this, "CommonPaintObj/BuyButton", &ShipPaintingUILogic::OnClickBuyPaint};
   Child<Sprite> mBuyGround{this, "CommonPaintObj/BuyButton/Background"};
   Click mAppendOrDeleteButton{this, "AppendOrDeleteButton", &ShipPaintingUILogic::OnClickAppendOrDelete};

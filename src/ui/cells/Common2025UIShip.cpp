@@ -4,6 +4,7 @@
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
 #include "core/doors/lobby.h"
+#include "core/lookups/items.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/advancement.h"
@@ -126,9 +127,11 @@ void Common2025UILotteryShip::ShowConversion(const AWarship& warship, const StdW
   mItemCount->text = isIncrease ? ToText(items[0].ItemCount) : "";
   mItemIcon.SetActive(isIncrease);
   mItemCount.SetActive(isIncrease);
+  mItemName.SetActive(isIncrease);
   mMayLeap.SetActive(false);
   if (!isIncrease) return;
   GameUtil::SetCurrency(&*mItemIcon, int(items[0].ItemId));
+  mItemName->text = GameUtil::GetItemName(int(items[0].ItemId));
   const int reach = ShipAdvancement::GetPermitUpMaxZoomLv(warship);
   mMayLeap->text = Localise(reach == kAll ? "ID_ObtainWarShipItemUseLeapMax" : "ID_ObtainWarShipItemUseLeap");
   mMayLeap.SetActive(ShipAdvancement::GetZoomLv(warship) < reach);

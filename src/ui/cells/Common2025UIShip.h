@@ -61,7 +61,7 @@ class Common2025UILotteryShip : public GUIGridCell {
   Child<Sprite> mType{this, "sprShipType"};
   Child<Label> mName{this, "lblName"}, mNew{this, "lblNew", "ID_Sundrel_Dajunxu_15"};
   Child<Label> mIsHighest{this, "lblConverMax", "ID_Sundrel_Dajunxu_16"}, mMayLeap{this, "lblPermitUpZoom"};
-  Child<Label> mItemCount{this, "lblItemNum"};
+  Child<Label> mItemCount{this, "lblItemNum"}, mItemName{this, "lblItemName"};
   Child<ParticleEffect> mEffect{this, "YRLA_fx_ui_LotteryShipRewardShowFrame_teshuka?"};
   int mShipId = 0;
 };
