@@ -60,13 +60,14 @@ struct Draws : Lobby, testing::Test {
 };
 }
 
-TEST_F(Draws, NameTheirTimeOnlyIfTheyEnd) {
+TEST_F(Draws, SayWhetherTheyEnd) {
   constexpr std::uint32_t kNever = ~0u;
-  EXPECT_TRUE(IsShown(Begin<CommanderEquipDrawUILogic>(kArmoury), "lblTimeTitle"));
+  const std::string always = "ID_Period_NevelExpire";
+  EXPECT_NE(TextOf(Begin<CommanderEquipDrawUILogic>(kArmoury), "lblTime"), always);
   CloseByName("CommanderEquipDrawUILogic");
   Frame();
-  EXPECT_FALSE(IsShown(Begin<CommanderEquipDrawUILogic>(kArmoury, kNever), "lblTimeTitle"));
-  EXPECT_FALSE(IsShown(Begin<CommanderOpenBoxUILogic>(kChests, kNever), "lblTimeTitle"));
+  EXPECT_EQ(TextOf(Begin<CommanderEquipDrawUILogic>(kArmoury, kNever), "lblTime"), always);
+  EXPECT_EQ(TextOf(Begin<CommanderOpenBoxUILogic>(kChests, kNever), "lblTime"), always);
 }
 
 TEST_F(Draws, TenPiecesOfEquipmentLeaveAMomentAfterTheTouchAndFillTheBar) {

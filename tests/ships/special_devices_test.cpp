@@ -106,7 +106,10 @@ TEST_F(DevicesOfShips, RisesByLevelsRanksAndAllTheWay) {
   Touch(page, "DevicesUpLevel/BtnUp");
   EXPECT_EQ(Info(kAboard).deviceLv, 18u);
   EXPECT_EQ(gold - Gold(), step[0].mCount);
-  for (int i = 0; i < 3; ++i) Touch(page, "DevicesUpLevel/BtnUp");   // two levels, and a rank
+  for (int i = 0; i < 2; ++i) Touch(page, "DevicesUpLevel/BtnUp");
+  EXPECT_EQ(TextOf(page, "DevicesUpLevel/NextLevelInfo/LblTitle"),
+            "ID_SpecialDevices_NextLevelProperty  ID_SpecialDevices_RankAndLevel");
+  Touch(page, "DevicesUpLevel/BtnUp");   // the rank, with its first level
   EXPECT_EQ(Info(kAboard).deviceLv, 21u);
   EXPECT_EQ(Info(kAboard).deviceRank, 3u);
 }

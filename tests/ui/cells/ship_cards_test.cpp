@@ -5,6 +5,7 @@
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/warships.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
 #include "tables/StdZoom.h"
 #include "tables/StdZoomConsume.h"
@@ -37,6 +38,7 @@ struct ShipCards : Lobby, testing::Test {
                            .Ship_Quality = 4,
                            .ZoomId_lottery = 77});
     SetMetaData(StdWarship{.id = 11001, .type = 1, .name = {"Kestrel"}, .level = 2, .rank_max = 10, .Ship_Quality = 1});
+    SetMetaData(StdItem_Stuff{.id = 77, .item_name = {"Leap Core"}});
     SetMetaData(StdZoom{.ShipId = 13001, .LevelMax = 5, .Consume4 = 4});
     SetMetaData(StdZoomConsume{.ID = 4, .itemid1 = 77, .num1 = 2});
     Datas<Warships>().AddWarship(
@@ -87,6 +89,7 @@ TEST_F(ShipCards, ADrawnShipIsNewOrBecameSomethingElse) {
   EXPECT_FALSE(IsShown(*screen.mDrawn, "lblNew"));
   EXPECT_TRUE(IsShown(*screen.mDrawn, "lblConverMax"));
   EXPECT_EQ(TextOf(*screen.mDrawn, "lblItemNum"), "5");
+  EXPECT_EQ(TextOf(*screen.mDrawn, "lblItemName"), "Leap Core");
 }
 
 TEST_F(ShipCards, APlateNamesTheQuality) {
