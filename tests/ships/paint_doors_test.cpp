@@ -7,6 +7,7 @@
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/feature_ids.h"
+#include "events/paint_draws/PrintLuckDrawUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
@@ -17,6 +18,7 @@
 #include "ships/paints/ShipPaintingUILogic.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdPainting.h"
+#include "tables/StdPaintingShop.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "ui/cells/ship_pictures.h"
@@ -142,6 +144,15 @@ TEST_F(PaintDoors, TheShowcaseKeepsFavouritesAndLeadsBackToWhatIsSoldHere) {
   Touch(screen, "GetButton");
   EXPECT_FALSE(screen.GetSubTopUI());
   EXPECT_EQ(TextOf(screen, "CommonPaintObj/PaintName"), NameOf(kSunsetOrange));
+}
+
+TEST_F(PaintDoors, APaintThatIsOnlyDrawnLeadsToTheWorkshopThatHasIt) {
+  constexpr int kOfAShip = 1501;
+  screen.Choose(*GetMetaData<StdPainting>(kOfAShip));
+  Frame();
+  Touch(screen, "ActivityBuyLabel");
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(GetUI<PrintLuckDrawUILogic>(), "ShopName"), ToText(GetMetaData<StdPaintingShop>(2)->name));
 }
 
 TEST_F(PaintDoors, HiddenKindsAreKeptWhenTheyAreConfirmed) {

@@ -53,8 +53,20 @@ static Row<StdPainting> PaintOf(int itemId) {   // none: it is something else
                                                    : Row<StdPainting>();
 }
 
+static bool Draws(const StdPaintingShop& shop, int paint) {
+  return AnyOf(PrizesOf(shop), [=](auto& prize) {
+    const auto found = PaintOf(prize.itemId);
+    return found && found->id == paint;
+  });
+}
+
 void PrintLuckDrawUILogic::ShowUI(const Any& param) {
   mIsAsking = false;
+  if (const int* paint = param.TryGet<int>()) {
+    const auto shops = RowsWhere(&StdPaintingShop::IfShow, 1);
+    const auto shop = std::ranges::find_if(shops, [=](auto& row) { return Draws(*row, *paint); });
+    if (shop != shops.end()) mShops.SetCurTagIndex(int(shop - shops.begin()));
+  }
   Screen::ShowUI(param);
   mMoney->SetAllCurrency({WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond});
   AskPaintDraws();

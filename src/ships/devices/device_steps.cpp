@@ -23,7 +23,8 @@ void SpecialLevelPropertyInfo::Show(const SpecialDevicesData& device, const Fact
 static std::string LevelTitle(const char* key, int level) {
   return Format("{0}  {1}", Localise(key), Localise("ID_UtilityLV_2", GetLevelInRank(level)));
 }
-static std::string NextTitle(const SpecialDevicesData& device, int level, int rank) {   // levels begin anew in each rank
+// Levels begin anew in each rank.
+static std::string NextTitle(const SpecialDevicesData& device, int level, int rank) {
   const char* key = "ID_SpecialDevices_NextLevelProperty";
   if (rank == int(device.DeviceInfo->deviceRank)) return LevelTitle(key, level);
   return Format("{0}  {1}", Localise(key), Localise("ID_SpecialDevices_RankAndLevel", rank, GetLevelInRank(level)));

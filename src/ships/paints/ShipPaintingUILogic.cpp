@@ -195,7 +195,9 @@ void ShipPaintingUILogic::ShowButtons(const Row<StdPainting>& paint) {
   }
   mMoneyGrid->Reposition();
   const int display = paint ? paint->painting_display : 0;
+  const bool hasDraws = FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::PrintDraw);
   mActivityBuyLabel.SetActive(display == kFromEvents && !skin);
+  mActivityBuyLabel->isEnabled = hasDraws;
   mBuyButton.SetActive(display == kSold && (!skin || canGive));
   mBuyButton.SetText(Localise(skin ? "ID_Friend_Handsel" : "ID_Shop_BuyTitle"));
   mBuyGround->spriteName = skin ? "赠送按钮" : "Common_gold";
@@ -210,7 +212,7 @@ void ShipPaintingUILogic::ShowButtons(const Row<StdPainting>& paint) {
   mViewButton.SetActive(paint && CanDemonstrate(mFilter.kind));
   mSuitButton.SetActive(ships.Contains(mFilter.ship) && !AuditIsOpen());
   mInlayButton.SetActive(paint && TakesInlays(*paint));
-  mLuckDrawButton.SetActive(FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::PrintDraw));
+  mLuckDrawButton.SetActive(hasDraws);
   mGrdBtn->Reposition();
 }
 
@@ -388,6 +390,7 @@ void ShipPaintingUILogic::OnClickPreviewButton() {
 }
 void ShipPaintingUILogic::OnClickSuitButton() { Open<ShipPaintingSuitUILogic>(); }
 void ShipPaintingUILogic::OnClickLuckDraw() { OpenByName("PrintLuckDrawUILogic"); }
+void ShipPaintingUILogic::OnClickDrawChosen() { OpenByName("PrintLuckDrawUILogic", mSelectPaintId); }
 void ShipPaintingUILogic::OnClickSkinMoney() { Open<StorageUILogic>(int(BreakSub)); }
 void ShipPaintingUILogic::OnClickActivityDisplay() {
   EndPicks();

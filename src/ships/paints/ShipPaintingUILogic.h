@@ -94,6 +94,7 @@ class ShipPaintingUILogic : public Screen {
   void OnClickSuitButton();
   void OnClickSkinMoney();
   void OnClickLuckDraw();
+  void OnClickDrawChosen();   // where the chosen paint is drawn
   void OnClickActivityDisplay();
   void OnClickSetting();
   void OnClickOpenSelectWnd();
@@ -127,7 +128,7 @@ class ShipPaintingUILogic : public Screen {
   Slot<CostumeViews> mCostume{this, "CosPlay"};
   Slot<BuyItem> mMoneyItem[3]{{this, "MoneyItem1"}, {this, "MoneyItem2"}, {this, "MoneyItem3"}};
   Child<Grid> mMoneyGrid{this, "MoneyGrid"}, mAct{this, "Act"}, mGrdBtn{this, "grdBtn"};
-  Click mActivityBuyLabel{this, "ActivityBuyLabel", &ShipPaintingUILogic::OnClickLuckDraw};
+  Click mActivityBuyLabel{this, "ActivityBuyLabel", &ShipPaintingUILogic::OnClickDrawChosen};
   Click mBuyButton{this, "CommonPaintObj/BuyButton", &ShipPaintingUILogic::OnClickBuyPaint};
   Child<Sprite> mBuyGround{this, "CommonPaintObj/BuyButton/Background"};
   Click mAppendOrDeleteButton{this, "AppendOrDeleteButton", &ShipPaintingUILogic::OnClickAppendOrDelete};
