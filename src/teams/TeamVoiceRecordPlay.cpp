@@ -13,6 +13,7 @@
 #include "engine/device/sound.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "teams/live_voice.h"
 #include "ui/framework/screen.h"
 

@@ -1,6 +1,7 @@
 // What there is to win in the race.
 #include "data/global/matches/battle_peaks.h"
 #include "data/global/matches/rank_rewards.h"
+#include "data/global/player/player.h"
 #include "data/tables/queries.h"
 #include "match/race/BattlePeaksReadyUILogic.h"
 #include "match/race/BattlePeaksUILogic.h"

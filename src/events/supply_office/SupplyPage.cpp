@@ -38,6 +38,7 @@
 #include "tables/StdLotteryShopPage.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
+#include "ui/cells/CellLotteryDrawBtn.h"
 #include "ui/cells/prices.h"
 #include "ui/common/help.h"
 using namespace PROTO_LOTTERY_CORE;

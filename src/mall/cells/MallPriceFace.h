@@ -1,5 +1,6 @@
 // What goods of the mall, or a stage of them, cost, and what they cost before. Fragment `MallPrice`.
 #pragma once
+#include "engine/widgets/widget.h"
 #include "ui/framework/gui_grid.h"
 
 inline namespace GlobalDatas {
