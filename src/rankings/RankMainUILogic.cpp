@@ -23,30 +23,36 @@
 #include "rankings/rank_prizes.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
+#include "ui/common/ranking_kinds.h"
 #include "ui/lists/into_view.h"
+using namespace PROTO_RANKING;
 
 const TemplateOf<RankMainUILogic> kTemplate{"RankFrame"};
 
 static void ShowLaunches(const Any& argument) {
-  constexpr int kKind = 22;
-  Open<RankMainUILogic>(RankChoice{kKind, QuickUI::NumberIn(argument, 0)});
+  Open<RankMainUILogic>(RankChoice{RankCommon::T_CastShipFinsh_ID, QuickUI::NumberIn(argument, 0)});
 }
-template <int kind, int type>
-static void ShowTerritory(const Any&) {
-  Open<RankMainUILogic>(RankChoice{kind, type});
+template <ERankingType type>
+static void ShowTerritoryOfFleets(const Any&) {
+  Open<RankMainUILogic>(RankChoice{RankCommon::T_Territorial_Guild_id, type});
 }
-const QuickUI::Jump kJumps[]{{QuickUI_CastShipFinishRank, ShowLaunches},
-                             {QuickUI_Territorial_Guild1, ShowTerritory<20, 402>},
-                             {QuickUI_Territorial_Guild2, ShowTerritory<20, 408>},
-                             {QuickUI_Territorial_Guild3, ShowTerritory<20, 414>},
-                             {QuickUI_Territorial_Guild4, ShowTerritory<20, 420>},
-                             {QuickUI_Territorial_Person1, ShowTerritory<19, 405>},
-                             {QuickUI_Territorial_Person2, ShowTerritory<19, 411>},
-                             {QuickUI_Territorial_Person3, ShowTerritory<19, 417>},
-                             {QuickUI_Territorial_Person4, ShowTerritory<19, 423>}};
+template <ERankingType type>
+static void ShowTerritoryOfPlayers(const Any&) {
+  Open<RankMainUILogic>(RankChoice{RankCommon::T_Territorial_Player_id, type});
+}
+const QuickUI::Jump kJumps[]{
+    {QuickUI_CastShipFinishRank, ShowLaunches},
+    {QuickUI_Territorial_Guild1, ShowTerritoryOfFleets<eRankingType_FleetClanWars_Mix_1>},
+    {QuickUI_Territorial_Guild2, ShowTerritoryOfFleets<eRankingType_FleetClanWars_Mix_2>},
+    {QuickUI_Territorial_Guild3, ShowTerritoryOfFleets<eRankingType_FleetClanWars_Mix_3>},
+    {QuickUI_Territorial_Guild4, ShowTerritoryOfFleets<eRankingType_FleetClanWars_Mix_4>},
+    {QuickUI_Territorial_Person1, ShowTerritoryOfPlayers<eRankingType_FleetClanWars_Role_Mix_1>},
+    {QuickUI_Territorial_Person2, ShowTerritoryOfPlayers<eRankingType_FleetClanWars_Role_Mix_2>},
+    {QuickUI_Territorial_Person3, ShowTerritoryOfPlayers<eRankingType_FleetClanWars_Role_Mix_3>},
+    {QuickUI_Territorial_Person4, ShowTerritoryOfPlayers<eRankingType_FleetClanWars_Role_Mix_4>}};
 
 void RankMenu::Show(const RankedPerson& person, RankMenuKind kind, const SceneObject& row) {
-  constexpr float kButton = 44, kEdge = 10, kHalfScreen = 350;
+  constexpr float kButton = 44, kEdge = 10, kMargin = 10;   // kMargin: to the edge of the screen
   mPerson = person;
   const bool isAll = kind == RankMenuKind::All, isStranger = isAll && !Datas<Friends>().IsFriend(person.roleId);
   mApplyForFriend.SetActive(isStranger);
@@ -57,7 +63,8 @@ void RankMenu::Show(const RankedPerson& person, RankMenuKind kind, const SceneOb
   SetRootActive(true);
 
   const SceneObject& screen = *mRoot->Parent();
-  const float touched = PointIn(screen, LastHitPoint()).x, most = kHalfScreen - mBGSprite->height / 2;
+  const float touched = PointIn(screen, LastHitPoint()).x,
+              most = (InterfaceSize().height - mBGSprite->height) / 2 - kMargin;
   const float side = touched > 0 ? -1 : 1;   // where there is more room
   mRoot->position.x = touched + side * mBGSprite->width / 2;
   mRoot->position.y = std::clamp(PointIn(screen, PlaceOnScreen(row)).y, -most, most);

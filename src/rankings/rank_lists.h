@@ -60,7 +60,7 @@ struct RankListTraits {
 };
 struct RankList {
   int type;   // ERankingType
-  int kind;   // by which other screens open it (EClientRankTypeID); 0: none does
+  int kind;   // EClientRankTypeID, by which other screens open it; 0: none does
   RankFamily family;
   std::string caption;   // beside the others of its family: a key, or a name
   const char* panel;     // its template
@@ -69,7 +69,9 @@ struct RankList {
   RankListTraits traits = {};
 };
 
-inline int ShipTypeOf(const RankList& list) { return list.type - 312; }   // EWarShipType, of the lists of ships' power
+inline int ShipTypeOf(const RankList& list) {   // EWarShipType, of the lists of ships' power
+  return list.type - PROTO_RANKING::eRankingType_Warship_FightCapacity_XunYang + 1;
+}
 inline bool IsOfTerritories(RankFamily family) { return family >= T_FirstTerritory; }
 List<const RankFamilyTag*> RankFamilies(bool ofTerritories);   // that are open
 List<const RankList*> RankListsOf(RankFamily family);          // likewise

@@ -44,6 +44,7 @@
 #include "tables/StdZhanbei.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
+#include "ui/common/ranking_kinds.h"
 using namespace FunctionPreviewHelper;
 
 const TemplateOf<SmallGameMainUILogic> kTemplate{"SmallGameMainFrame"};
@@ -145,7 +146,6 @@ static bool IsHandbookOn() {
   return handbook.IsManualChapterUnlock(1) && !CheckManualPeriodOpen() && !handbook.IsManualFianlRewardRecived();
 }
 
-constexpr int kGoldRanking = 23;
 static const HallGame kGames[]{
     {"", JiangChi, "ID_JACKPOT_Entrance", "BonusJackpotUILogic", "vault", Jackpot, "ID_LuckeyPackPotHelpInfo",
      GetJiangChiOpen},
@@ -218,7 +218,7 @@ static const HallGame kGames[]{
      .picture = "pack_21",
      .status = GoldExchanges,
      .help = "ID_GoldExchangeHelpDesc",
-     .ranking = kGoldRanking},
+     .ranking = RankCommon::T_GoldExChange},
     {"MunitionStore", MunitionStore, "ID_StdMunitionStore_miaoshu001", "ArmsDealerUILogic", "junhs_zbrukou", Nothing,
      "ID_StdMunitionStore_miaoshu002"},
     {"MemberRecruit", SmallGameMemberRecruit, "ID_SmallGameMemberRecruit", "MemberRecruitUILogic",

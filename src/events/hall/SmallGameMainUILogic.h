@@ -22,7 +22,7 @@ struct HallGame {
   bool (*hasNews)() = [] { return false; };
   std::string (*hindrance)() = [] { return std::string(); };   // what the player lacks; empty: he can go
   List<LiveLine> (*goods)() = [] { return List<LiveLine>(); };
-  int ranking = 0;                                           // for QuickUI_FenLei; 0: it has none
+  int ranking = 0;                                           // EClientRankTypeID; 0: it has none
   std::string (*ownName)() = [] { return std::string(); };   // that its server or the rules give it
   std::string (*ownPicture)() = [] { return std::string(); };
   bool isInBothHalls = false;

@@ -16,6 +16,7 @@
 #include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
+#include "ui/common/ranking_kinds.h"
 using namespace WARSHIP;
 
 const TemplateOf<GoldExchangeUILogic> kTemplate{"GoldExchangeFrame"};
@@ -112,7 +113,4 @@ void GoldExchangeUILogic::GoldExchangRewardItem::PlayShow() {
 }
 
 void GoldExchangeUILogic::OnClickHelpButton() { ShowHelp("ID_GoldExchangeHelpDesc"); }
-void GoldExchangeUILogic::OnClickRankButton() {
-  constexpr int kGoldExchanged = 23;   // EClientRankTypeID
-  QuickUI::ShowQuickUI(QuickUI_FenLei, kGoldExchanged);
-}
+void GoldExchangeUILogic::OnClickRankButton() { QuickUI::ShowQuickUI(QuickUI_FenLei, RankCommon::T_GoldExChange); }

@@ -7,6 +7,7 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/ranking_kinds.h"
 
 namespace {
 // What of a jump's argument the screen gets; `number` is that of the table.
@@ -17,7 +18,7 @@ Any NumberOr(const Any& argument, int number) { return QuickUI::NumberIn(argumen
 Any IntOr(const Any& argument, int number) { return argument.TryGet<int>() ? argument : Any(number); }
 Any SortedRanking(const Any& argument, int number) {
   const int ranking = QuickUI::NumberIn(argument, number);
-  return ranking == 17 || ranking == 23 ? ranking : number;   // the lists of diamonds spent and gold exchanged
+  return ranking == RankCommon::T_DianJin || ranking == RankCommon::T_GoldExChange ? ranking : number;
 }
 
 std::uint32_t NextDiamondBattle() {
@@ -82,16 +83,16 @@ constexpr Road kRoads[] = {
     {QuiickUI_HeadSkin, "HeadSkinUILogic"},
     {QuickUI_RechargeLogin, "RechargeLoginActivityUILogic"},
 
-    // Rankings, by EClientRankTypeID
+    // Rankings
     {QuickUI_RankList, "RankMainUILogic"},
-    {QuickUI_ZuiQiangWanjia, "RankMainUILogic", Always, 1},
-    {QuickUI_ZuiQiangJianDui, "RankMainUILogic", Always, 2},
-    {QuickUI_GeRenSaiJi, "RankMainUILogic", Always, 3},
-    {QuickUI_JianDuiSaiJi, "RankMainUILogic", Always, 4},
-    {QuickUI_FenLei, "RankMainUILogic", SortedRanking, 5},
-    {QuiickUI_RedPacketRank, "RankMainUILogic", Always, 18},
-    {QuickUI_ShipCollectRank, "RankMainUILogic", Always, 21},
-    {QuickUI_ShipScoreRank, "RankMainUILogic", Always, 26},
+    {QuickUI_ZuiQiangWanjia, "RankMainUILogic", Always, RankCommon::T_Player_ID},
+    {QuickUI_ZuiQiangJianDui, "RankMainUILogic", Always, RankCommon::T_Teams_ID},
+    {QuickUI_GeRenSaiJi, "RankMainUILogic", Always, RankCommon::T_PersonSeason_ID},
+    {QuickUI_JianDuiSaiJi, "RankMainUILogic", Always, RankCommon::T_TeamSeason_ID},
+    {QuickUI_FenLei, "RankMainUILogic", SortedRanking, RankCommon::T_Sort_Kill_ID},
+    {QuiickUI_RedPacketRank, "RankMainUILogic", Always, RankCommon::T_RedPacket_ID},
+    {QuickUI_ShipCollectRank, "RankMainUILogic", Always, RankCommon::T_ShipCollect_ID},
+    {QuickUI_ShipScoreRank, "RankMainUILogic", Always, RankCommon::T_ShipScore_ID},
 };
 }
 
