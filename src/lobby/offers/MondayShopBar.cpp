@@ -15,8 +15,6 @@
 #include "ui/framework/screen.h"
 using FunctionPreviewHelper::GetIsFunctionUnlock;
 
-enum { EACStatus_Close, EACStatus_Countdown = 9, EACStatus_Foreshow = 10, EACStatus_Open = 100 };
-
 void MondayShopBar::UpdateMondayShopBtn(bool listRequest) {
   const int status = GetMondayShopCurStatus();
   const bool isNew = std::exchange(mStatus, status) != status || listRequest;

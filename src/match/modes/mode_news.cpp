@@ -4,6 +4,7 @@
 #include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
+#include "data/global/activities/cycle_activities.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
@@ -12,10 +13,6 @@
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_LADDER.h"
 #include "tables/StdDiamondBattle.h"
-
-namespace {
-enum CycleStatus { kRuns = 0, kComes = 100 };   // whose end, whose begin GetDiamondBattleTime tells
-}   // namespace
 
 static DateTime ServerNow() { return LocalTime(CurServerTime()); }
 
@@ -49,7 +46,7 @@ std::string DiamondBattleNews() {
   const std::uint32_t running = GetDiamondBattleCurOpenedId(),
                       id = running ? running : GetDiamondBattleRecentOpenedId();
   const auto battle = FindMetaData<StdDiamondBattle>(int(id));
-  const std::int64_t left = GetDiamondBattleTime(id, running ? kRuns : kComes) - CurServerTime();
+  const std::int64_t left = GetDiamondBattleTime(id, running ? EACStatus_Close : EACStatus_Open) - CurServerTime();
   if (!battle || left <= 0) return Localise("ID_eError_Activity_Closed");
   return Localise(running ? "ID_DiamondBattle_WasGoing" : "ID_DiamondBattle_WillOpen", battle->Title) + "\n" +
          Localise(running ? "ID_DiamondBattle_EndTime" : "ID_DiamondBattle_StartTime") +

@@ -10,6 +10,7 @@
 #include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
+#include "data/global/activities/cycle_activities.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/items/storage.h"
 #include "data/global/matches/rank_rewards.h"
@@ -37,7 +38,6 @@ const TemplateOf<DiamondBattleUILogic> kTemplate{"DiamondBattleMainFrame"};
 const TemplateOf<DiamondBattleRankLogic> kRankTemplate{"DiamondBattleRankFrame"};
 
 constexpr int kPlaces = 441, kPreview = 10;   // eRankingType_DiamondBattleActivity
-enum { kRuns = 0, kOpen = 100 };              // EActivityCycleStatus
 
 Ref<TDiamondBattle> DiamondBattleUILogic::Info() const { return Datas<DiamondBattle>().GetDiamonBattleInfo(mBattle); }
 static Row<StdDiamondBattle> RulesOf(std::uint32_t battle) { return FindMetaData<StdDiamondBattle>(int(battle)); }
@@ -72,7 +72,7 @@ void DiamondBattleUILogic::ReloadDatas() {
   const auto rules = Rules();
   const auto info = Info();
   if (!rules) return;
-  const bool isOpen = GetDiamondBattleStatus(mBattle) == kOpen;
+  const bool isOpen = GetDiamondBattleStatus(mBattle) == EACStatus_Open;
   mTitle->text = rules->Title;
   mDesc->text = rules->Description;
   mRankTitle->text = rules->RankName;
@@ -94,9 +94,9 @@ void DiamondBattleUILogic::OnUpdate() {
   const auto info = Info();
   mChoseLeftTime.SetActive(info && !info->Select_Ship_list.empty() && left > 0);
   mChoseLeftTime->text = Localise("ID_DiamondBattleSelectedShipTime", left);
-  const bool isOpen = GetDiamondBattleStatus(mBattle) == kOpen;
-  const std::int64_t until =
-      std::int64_t(GetDiamondBattleTime(mBattle, isOpen ? kRuns : kOpen)) - std::int64_t(CurServerTime());
+  const bool isOpen = GetDiamondBattleStatus(mBattle) == EACStatus_Open;
+  const std::int64_t until = std::int64_t(GetDiamondBattleTime(mBattle, isOpen ? EACStatus_Close : EACStatus_Open)) -
+                             std::int64_t(CurServerTime());
   mLeftTime->text = until <= 0 ? ""   // nothing is planned
                                : Localise(isOpen ? "ID_DiamondBattle_EndTime" : "ID_DiamondBattle_StartTime") +
                                      GameUtil::FormatTimerString(until);
@@ -173,7 +173,8 @@ void DiamondBattleUILogic::ShowCosts() {
   const auto rules = Rules();
   const auto info = Info();
   const int tickets = TicketsFor(rules);
-  const bool isOpen = GetDiamondBattleStatus(mBattle) == kOpen, hasOffer = info && !info->Select_Ship_list.empty();
+  const bool isOpen = GetDiamondBattleStatus(mBattle) == EACStatus_Open,
+             hasOffer = info && !info->Select_Ship_list.empty();
   mCost.SetActive(tickets < 1 && !hasOffer);
   mTickets->text = tickets < 1 ? "" : Localise("ID_DiamondBattleTickt", tickets);
   mCostIcon->spriteName = GameUtil::GetCurrencyIcon(rules->TicketCurrencyType);
@@ -213,7 +214,8 @@ void DiamondBattleUILogic::OnStorageUpdate(const StorageUpdataDate& change) {   
 void DiamondBattleUILogic::OnEnterClick() {
   const auto rules = Rules();
   const auto info = Info();
-  if (!rules || GetDiamondBattleStatus(mBattle) != kOpen) return ShowToast(Localise("ID_DiamondBattleNotOpen"));
+  if (!rules || GetDiamondBattleStatus(mBattle) != EACStatus_Open)
+    return ShowToast(Localise("ID_DiamondBattleNotOpen"));
   const bool hasOffer = info && !info->Select_Ship_list.empty();
   if (!hasOffer && TicketsFor(rules) < 1) {
     const std::string question = Localise("ID_DiamondBattleBuyTips", rules->TicketCurrencyNum,

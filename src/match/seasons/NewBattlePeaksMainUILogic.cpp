@@ -31,9 +31,6 @@ static const TemplateOf<NewBattlePeaksMainUILogic> kTemplate{"NewBattlePeaksFram
 static const TemplateOf<CupMatchSeasonUILogic> kCups{"CupMatchSeasonFrame"};
 
 constexpr std::uint32_t kEvent = 101051;   // of the peak battle, in CycleActivities
-namespace {
-enum Status { Closed = 0, Open_ = 100, Rewards = 200 };   // EActivityCycleStatus
-}
 enum { Idle, Searching, Fighting };   // match_status
 
 static bool IsOnTop(UIBase& screen) { return GameManager::UIManager().GetTopUI().Get() == &screen; }
@@ -121,7 +118,7 @@ void NewBattlePeaksUILogic::UpdateSeasonInfo() {
   mTitleTime->text = row ? Date(row->startTime) + "—" + Date(row->EndTime) : "";
 }
 
-static std::string UntilNext(const char* key, Status status) {   // empty: nothing is planned
+static std::string UntilNext(const char* key, EActivityCycleStatus status) {   // empty: nothing is planned
   const std::int64_t now = CurServerTime();
   std::int64_t next = 0;
   for (const auto& node : Datas<CycleActivities>().GetRycleActivityTimeNodeByStatus(kEvent, std::uint32_t(status)))
@@ -130,13 +127,15 @@ static std::string UntilNext(const char* key, Status status) {   // empty: nothi
 }
 void NewBattlePeaksUILogic::UpdateDJSLabel() {
   const int status = Datas<CycleActivities>().GetRycleActivityCurStatus(kEvent);
-  mPeaksTimeLeft->text = status == Closed                       ? UntilNext("ID_BattlePeaks_NextTimeLeft", Open_)
-                         : status == Open_ || status == Rewards ? UntilNext("ID_BattlePeaks_TimeLeft", Closed)
-                                                                : "";
-  mPeaksBattleTimeLeft->text = status == Open_     ? UntilNext("ID_BattlePeaks_Reward_TimeLeft", Rewards)
-                               : status == Rewards ? UntilNext("ID_BattlePeaks_Battle_TimeLeft", Closed)
-                                                   : "";
-  mMatchSp->spriteName = status == Open_ ? "start" : "secondary";
+  mPeaksTimeLeft->text = status == EACStatus_Close ? UntilNext("ID_BattlePeaks_NextTimeLeft", EACStatus_Open)
+                         : status == EACStatus_Open || status == EACStatus_Reward
+                             ? UntilNext("ID_BattlePeaks_TimeLeft", EACStatus_Close)
+                             : "";
+  mPeaksBattleTimeLeft->text = status == EACStatus_Open ? UntilNext("ID_BattlePeaks_Reward_TimeLeft", EACStatus_Reward)
+                               : status == EACStatus_Reward
+                                   ? UntilNext("ID_BattlePeaks_Battle_TimeLeft", EACStatus_Close)
+                                   : "";
+  mMatchSp->spriteName = status == EACStatus_Open ? "start" : "secondary";
 }
 void NewBattlePeaksUILogic::Update() { UpdateDJSLabel(); }
 

@@ -8,6 +8,7 @@
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/challenges.h"
+#include "data/global/activities/cycle_activities.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/player/feature_unlocks.h"
@@ -40,7 +41,6 @@
 #include "tables/StdshipLimit.h"
 using namespace Secretary;
 
-constexpr int kIsOpen = 100;           // EActivityCycleStatus
 constexpr int kTrialActivity = 4007;   // "Something different"
 
 static std::string PartOf(int done, int all) { return Format("{0}/{1}", done, all); }
@@ -137,7 +137,7 @@ std::string Secretary::GetTaskProgress(TaskType type, const Answers& answers) {
 static bool IsDiamondBattleNear() {
   const std::uint32_t running = GetDiamondBattleCurOpenedId();
   return FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::DiamondBattle) ||
-         GetDiamondBattleStatus(running ? running : GetDiamondBattleRecentOpenedId()) == kIsOpen;
+         GetDiamondBattleStatus(running ? running : GetDiamondBattleRecentOpenedId()) == EACStatus_Open;
 }
 static bool IsTopShip() {
   const auto ship = FindMetaData<StdWarship>(ChosenShip());
@@ -150,7 +150,7 @@ bool Secretary::IsDue(TaskType type) {
     case TaskType::Different: return IsTrialOn() && !std::ranges::any_of(ShipsForTrial(), IsOwned);
     case TaskType::DiamondBattle: return IsDiamondBattleNear();
     case TaskType::Freighter:
-      return GetIsFunctionUnlock(FuncitonType::MondayShop) && GetMondayShopCurStatus() == kIsOpen;
+      return GetIsFunctionUnlock(FuncitonType::MondayShop) && GetMondayShopCurStatus() == EACStatus_Open;
     case TaskType::WorldBoss:
       return GameUtil::IsFunctionActive(FunctionSwitch::WorldBoss) && GetIsFunctionVisible(FuncitonType::WorldBoss) &&
              IsWorldBossDue();

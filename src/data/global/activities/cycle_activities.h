@@ -9,6 +9,15 @@ struct TSCM_AC_TIME_NODE_UPDATE;
 struct TSCM_AC_UPDATE;
 }
 
+enum EActivityCycleStatus {
+  EACStatus_Close = 0,
+  EACStatus_Countdown = 9,
+  EACStatus_Foreshow = 10,
+  EACStatus_Open = 100,
+  EACStatus_Reward = 200,
+  EACStatus_Aftershow = 300
+};
+
 inline namespace GlobalDatas {
 struct CycleActivities : Facet {
   using Node = PROTO_ACTIVITY_CYCLE::TACTimeNode;

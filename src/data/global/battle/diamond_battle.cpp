@@ -17,7 +17,6 @@
 #include "tables/StdRoomMatchMode.h"
 using namespace PROTO_ACTIVITY_CYCLE;
 using namespace PROTO_DIAMOND_BATTLE;
-constexpr int kClosed = 0, kOpen = 100;   // EActivityCycleStatus
 
 void DiamondBattle::UpdateDiamondBattleInfo(const TSM_DIAMOND_BATTLE_INFO& info) {
   PutBy(DiamondBattleInfos, info.DB_info, &TDiamondBattle::DB_Stdid);
@@ -41,7 +40,7 @@ static List<std::uint32_t> TimesOf(const StdDiamondBattle& battle, int status) {
 int GlobalDatas::GetDiamondBattleStatus(std::uint32_t id) {
   const auto battle = GetMetaData<StdDiamondBattle>(id);
   const int status = battle ? Datas<CycleActivities>().GetRycleActivityCurStatus(battle->CycleActivityID) : 0;
-  return std::max(status, kClosed);
+  return std::max(status, int(EACStatus_Close));
 }
 std::uint32_t GlobalDatas::GetDiamondBattleTime(std::uint32_t id, int status) {
   constexpr std::uint32_t kNever = std::numeric_limits<std::int32_t>::max();
@@ -52,13 +51,14 @@ std::uint32_t GlobalDatas::GetDiamondBattleTime(std::uint32_t id, int status) {
   return next == kNever ? 0 : next;
 }
 std::uint32_t GlobalDatas::GetDiamondBattleCurOpenedId() {
-  const auto open = FirstRow<StdDiamondBattle>([](auto& battle) { return GetDiamondBattleStatus(battle.Id) == kOpen; });
+  const auto open =
+      FirstRow<StdDiamondBattle>([](auto& battle) { return GetDiamondBattleStatus(battle.Id) == EACStatus_Open; });
   return open ? open->Id : 0;
 }
 std::uint32_t GlobalDatas::GetDiamondBattleRecentOpenedId() {
   std::uint32_t next = std::numeric_limits<std::uint32_t>::max(), id = 0;
   for (const auto& battle : EveryRow<StdDiamondBattle>())
-    for (const std::uint32_t time : TimesOf(*battle, kOpen))
+    for (const std::uint32_t time : TimesOf(*battle, EACStatus_Open))
       if (CurServerTime() < time && time <= next) {
         next = time;
         id = battle->Id;

@@ -15,9 +15,8 @@ using namespace PROTO_GLOBAL_PVE;
 Row<StdGlobalPVE> OperationOf(std::uint32_t id) { return FindMetaData<StdGlobalPVE>(int(id)); }
 
 static bool IsActivityOpen(const StdGlobalPVE& battle) {
-  constexpr int kOpen = 100;   // EActivityCycleStatus
   return battle.PVEType != kTrials ||
-         Datas<CycleActivities>().GetRycleActivityCurStatus(std::uint32_t(battle.ActivityID)) == kOpen;
+         Datas<CycleActivities>().GetRycleActivityCurStatus(std::uint32_t(battle.ActivityID)) == EACStatus_Open;
 }
 List<Row<StdGlobalTypeAll>> FamiliesOf(int type) {
   auto families = RowsWhere(&StdGlobalTypeAll::PVEType, type);
