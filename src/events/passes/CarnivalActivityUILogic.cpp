@@ -159,7 +159,7 @@ class CarnivalActivityUILogic : public PassScreen {
   List<int> Passes() const override {   // the others are there by the calendar, whatever the server has told of them
     using namespace FunctionPreviewHelper;
     List<int> passes;
-    for (const auto& group : Datas<::Carnival>().GetCarnivalInviationGroupsByType(0))
+    for (const auto& group : Datas<::Carnival>().GetCarnivalInviationGroupsByType(kLobbyPasses))
       if (const int id = int(group->GroupID); id != kLadderPass && id != SeasonPass()) passes.push_back(id);
     if (GetIsFunctionVisible(PeaksBattle) && PeaksPass()) passes.push_back(SeasonPass());
     if (GetIsFunctionUnlock(TianTi) && LadderPass()) passes.push_back(kLadderPass);

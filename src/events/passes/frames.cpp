@@ -16,7 +16,7 @@ class IntegrationWarorderUILogic : public PassScreen {
  private:
   List<int> Passes() const override {
     List<int> passes;
-    for (const auto& group : Datas<Carnival>().GetCarnivalInviationGroupsByType(0))
+    for (const auto& group : Datas<Carnival>().GetCarnivalInviationGroupsByType(kLobbyPasses))
       passes.push_back(int(group->GroupID));
     return passes;
   }

@@ -24,7 +24,7 @@
 using namespace FunctionPreviewHelper;
 
 static void OnClickCarnivalInvationButton() {
-  const auto groups = Datas<::Carnival>().GetCarnivalInviationGroupsByType(0);
+  const auto groups = Datas<::Carnival>().GetCarnivalInviationGroupsByType(kLobbyPasses);
   if (const std::uint32_t group = OnlyCarnivalGroup(); GameUtil::GetStdGlobalVariablesInt(Variable::PassStyle) != 0) {
     if (group) OpenByName("CarnivalActivityUILogic", group);
   } else if (!groups.empty()) {

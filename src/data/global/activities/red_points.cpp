@@ -29,8 +29,9 @@ static Dict<std::uint32_t, ActivityRedPoint::Asks>& Known() {
 }
 ActivityRedPoint::ActivityRedPoint(std::uint32_t type, Asks hasRedPoint) { Known()[type] = hasRedPoint; }
 
-static const ActivityRedPoint kWeekCards{42, [](int) { return IsRedPointWeekCard1() || IsRedPointWeekCard2(); }};
-static const ActivityRedPoint kFishing{44, SmallGameFishingRedPoint};
+static const ActivityRedPoint kWeekCards{PROTO_ACTIVITY::ID_ActivityWeekCard,
+                                         [](int) { return IsRedPointWeekCard1() || IsRedPointWeekCard2(); }};
+static const ActivityRedPoint kFishing{PROTO_ACTIVITY::ID_ActivityFishing, SmallGameFishingRedPoint};
 static bool HasTaskReward(int activity) {
   return AnyOf(Datas<ActivityTasks>().GetActTaskInfo(std::uint32_t(activity)),
                [](auto& task) { return task->Status == PROTO_ACTIVITY_TASK::ETaskStatus_waitReward; });
@@ -38,8 +39,7 @@ static bool HasTaskReward(int activity) {
 static const ActivityRedPoint kTasks{PROTO_ACTIVITY::ID_Task, HasTaskReward};
 
 static Ref<PROTO_CARNIVAL_PARTY::TInvitationGroup> ThemePassOf(int activity) {   // none: it is no pass of a festival's
-  constexpr int kThemeWar = 1;
-  for (const auto& pass : Datas<Carnival>().GetCarnivalInviationGroupsByType(kThemeWar))
+  for (const auto& pass : Datas<Carnival>().GetCarnivalInviationGroupsByType(kThemePasses))
     if (GetMetaData<StdInvitationGroup>(int(pass->GroupID))->ActivityID == activity) return pass;
   return nullptr;
 }

@@ -28,6 +28,8 @@ struct CarnivalNews {
   List<Row<StdInvitationAward>> taken;   // of levels, just now
 };
 
+enum PassKind { kLobbyPasses, kThemePasses };   // InvitationType of StdInvitationGroup
+
 struct Carnival : Facet {
   using TInvitationGroup = PROTO_CARNIVAL_PARTY::TInvitationGroup;
   using TInvitation = PROTO_CARNIVAL_PARTY::TInvitation;
@@ -43,7 +45,7 @@ struct Carnival : Facet {
   Ref<PROTO_CARNIVAL_PARTY::TSM_INVITATION> GetCarnivalInviationInfo() const { return mInvitationInfo; }
   Ref<PROTO_CARNIVAL_PARTY::TSM_INVITATION> GetInvitation() const { return mInvitationInfo; }
   Ref<TInvitationGroup> GetCarnivalInviationInfo(std::uint32_t groupID) const;
-  List<Ref<TInvitationGroup>> GetCarnivalInviationGroupsByType(int invationType) const;   // of StdInvitationGroup
+  List<Ref<TInvitationGroup>> GetCarnivalInviationGroupsByType(int passKind) const;
   Ref<TInvitation> GetCarnivalInviationById(std::uint32_t groupID, std::uint32_t invationId) const;
   int GetLastCarnivalLevel(std::uint32_t groupId) const;   // before the last message
   // Times that a pack was bought.

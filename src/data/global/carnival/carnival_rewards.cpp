@@ -138,6 +138,7 @@ bool IsCarnivalDue() {
 }
 bool HasCarnivalNews() {
   const std::uint32_t group = OnlyCarnivalGroup();
-  return GameUtil::GetStdGlobalVariablesInt(Variable::PassStyle) == 0 ? IsIntegrationWarorderRedPoint(0, 0)
-                                                                      : group && IsHasCarnivalTaskCanGetReward(group);
+  return GameUtil::GetStdGlobalVariablesInt(Variable::PassStyle) == 0
+             ? IsIntegrationWarorderRedPoint(IntegrationWarorderRedPointId::ALL, kLobbyPasses)
+             : group && IsHasCarnivalTaskCanGetReward(group);
 }

@@ -29,7 +29,7 @@ bool IsShowInvationExteraTitle(std::uint32_t id);   // only the first invitation
 Row<StdInvitationAward> AwardAt(int invitation, int level);   // above the top level: what comes back; or none
 List<CarnivalBigSignData> ItemsOf(const List<Row<StdInvitationAward>>& awards);   // the best first, each once
 
-// Items that a group of awards gives, the best first; each is listed once. sign 0: amounts add up.
+// Items that a group of awards gives, the best first; each is listed once. sign: their ShowHighSign; 0: amounts add up.
 List<CarnivalBigSignData> GetStdInvitationAwardsAndBigSingLevel(int groupid, int sign, int minlevel, int maxLevel,
                                                                 bool showAll);   // above minlevel
 List<CarnivalBigSignData> GetStdInvitationAwardsAndBigSing(int groupid, int sign, bool showall);

@@ -83,8 +83,7 @@ std::uint32_t GlobalDatas::GetGlobalInvitationAwardsId(std::uint32_t groupId) {
 }
 
 Ref<TInvitationGroup> GlobalDatas::GetStageThemeWarGroupData() {
-  constexpr int kThemeWar = 1;
-  const auto groups = Datas<Carnival>().GetCarnivalInviationGroupsByType(kThemeWar);
+  const auto groups = Datas<Carnival>().GetCarnivalInviationGroupsByType(kThemePasses);
   Ref<TInvitationGroup> running = groups.empty() ? nullptr : groups[0];
   for (const auto& group : groups) {
     const auto row = GetMetaData<StdInvitationGroup>(group->GroupID);

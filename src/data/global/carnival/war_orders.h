@@ -23,7 +23,7 @@ struct ThemeWarOrder : Facet {
 struct IntegrationWarorderRedPointId {
   enum { ALL, TAG, COMBAT, TASK_ALL, TASK_DAY, TASK_WEEK, TASK_SEASON };
 };
-bool IsIntegrationWarorderRedPoint(int id, int groupId);   // ALL: groupId is a type of groups
+bool IsIntegrationWarorderRedPoint(int id, int groupId);   // ALL: groupId is a PassKind
 bool IsThemeWarorderRedPoint(int id, int groupId);
 bool IsThemeWarorderGroupRedpoint(std::uint32_t groupId);
 
