@@ -10,6 +10,7 @@
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "net/session/net_hooks.h"
+#include "net/session/net_session.h"
 
 static bool IsOn(const std::string& version) { return version.find('1') != version.npos; }
 
@@ -18,7 +19,7 @@ static void InitDefaultServer(const std::string& text) {
   const List<std::string> parts = Split(text, ";");
   if (parts.size() < 5) return;
   const auto id = ParseStrict(parts[0]), port = ParseStrict(parts[3]), status = ParseStrict(parts[4]);
-  PROTO_SVRLIST::TGatewayInfo gateway{.id = id, .ip = parts[2], .port = port, .socket_type = 2};
+  PROTO_SVRLIST::TGatewayInfo gateway{.id = id, .ip = parts[2], .port = port, .socket_type = NetSessionProtocol::TCP};
   gSwitches.DefaultServer = PROTO_SVRLIST::TRoomSvrInfo{.id = id,
                                                         .name = parts[1],
                                                         .Status = PROTO_SVRLIST::ERoomSvrStatus(status),

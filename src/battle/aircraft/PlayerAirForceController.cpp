@@ -16,6 +16,7 @@
 
 constexpr float kCatchUp = 2.5f;   // times the group's speed: so fast late ones close up
 constexpr float kSteepest = 25;    // degrees
+constexpr float kNoseUp = -10;     // degrees: on deck it stands on its tail wheel, and so it leaves
 
 float AttackDip(float time, float ends) {
   constexpr float kDepth = 5;
@@ -87,7 +88,7 @@ void PlayerAirForceController::LeaveDeck() {   // it no longer moves with the sh
   model.SetParent(nullptr);
   model.position = world[3];
   model.scale = glm::vec3(1);
-  model.SetAngles({-10, heading, 0});
+  model.SetAngles({kNoseUp, heading, 0});
   MeshComponent()->ActiveAimedCollider(true);
   mIsOnDeck = false;
   ShowTrail(true);
@@ -107,7 +108,7 @@ void PlayerAirForceController::StandOnDeck() {
   model.SetParent(mGroup->GetCachedAirforceRoot());
   model.position = mGroup->ParkingPlace(*this);
   model.scale = glm::vec3(1);
-  model.SetAngles({-10, 0, 0});
+  model.SetAngles({kNoseUp, 0, 0});
   model.SetActive(true);
   MeshComponent()->ActiveAimedCollider(false);
   mIsOnDeck = true;
@@ -203,7 +204,7 @@ float PlayerAirForceController::Dip(float seconds) {
     std::exchange(mFireCallback, {})();
     std::exchange(mDropCallback, {})();
   }
-  if (mFireTime > 2) bReadyFire = false;
+  if (mFireTime > 2) bReadyFire = false;   // not quite up yet: the rest it climbs as it follows its place
   return AttackDip(mFireTime, 2.5f);
 }
 
@@ -220,7 +221,8 @@ void PlayerAirForceController::OnDie() {
   OtherSkillNotFinish = true;
   mGroup->AirforceDie();
   ShowTrail(false);
-  if (!wasUp || mGroup->Ship()->IsAIShip()) return GetTransform()->SetActive(false);   // it never left the deck
+  // Only what was up falls, and only from players' ships.
+  if (!wasUp || mGroup->Ship()->IsAIShip()) return GetTransform()->SetActive(false);
   mIsFalling = true;
   StartDieDrop(AheadOf(*GetTransform()));
   if (!IsInPlayerView(GetPosition())) return;
@@ -244,7 +246,7 @@ void PlayerAirForceController::Fall() {
   GetTransform()->SetActive(false);
 }
 void PlayerAirForceController::OnRevive(bool, int type) {
-  constexpr int kAtOnce = 1;
+  constexpr int kAtOnce = 1;   // it may take off again; else it waits until its group has landed
   if (!std::exchange(bDie, false)) return;
   mCurHP = mMaxHP;
   if (mGroup->IsInShip() || type == kAtOnce) bFlyDirty = false;

@@ -67,15 +67,24 @@ void DepotShipController::Turn(const List<Ref<ShipBattery>>& weapons, std::initi
 }
 void DepotShipController::SetBatteryAngle(glm::vec3 angles, bool back) {
   ArmForShow();
-  Turn(MainBatterys(), {1, 2, 4, 5, 7, 9, 10, 13, 16}, angles, back);
+  Turn(MainBatterys(),
+       {ShipWeaponSide_Front, ShipWeaponSide_RightFront, ShipWeaponSide_Back, ShipWeaponSide_LeftBack,
+        ShipWeaponSide_Left, ShipWeaponSide_Left_Right, ShipWeaponSide_360, ShipWeaponSide_Left_Right_Front,
+        ShipWeaponSide_Front270Rotate360},
+       angles, back);
 }
 void DepotShipController::SetTorpedAngle(glm::vec3 angles, bool back) {
   ArmForShow();
-  Turn(Torpedos(), {1, 2, 4, 5, 7, 9, 10, 13}, angles, back);
+  Turn(Torpedos(),
+       {ShipWeaponSide_Front, ShipWeaponSide_RightFront, ShipWeaponSide_Back, ShipWeaponSide_LeftBack,
+        ShipWeaponSide_Left, ShipWeaponSide_Left_Right, ShipWeaponSide_360, ShipWeaponSide_Left_Right_Front},
+       angles, back);
 }
 void DepotShipController::SetViceBatteryAngle(glm::vec3 angles, bool back) {
   ArmForShow();
-  Turn(ViceBatterys(), {1, 5, 7, 13}, angles, back);
+  Turn(ViceBatterys(),
+       {ShipWeaponSide_Front, ShipWeaponSide_LeftBack, ShipWeaponSide_Left, ShipWeaponSide_Left_Right_Front}, angles,
+       back);
 }
 
 void DepotShipController::DoFire(int id, int weaponType) {

@@ -142,7 +142,7 @@ static void PayAtHuawei(const Purchase& purchase, const ReportedLogin&) {
       return OnPaymentFailed("no signature");
     nlohmann::ordered_json signedOrder;
     for (const auto& [name, value] : order) signedOrder[name] = value;
-    signedOrder["serviceCatalog"] = "X6";
+    signedOrder["serviceCatalog"] = "X6";   // games
     signedOrder["merchantName"] = "OSTL";
     signedOrder["extReserved"] = extra;
     signedOrder["sign"] = signature["sign"];
