@@ -29,7 +29,7 @@ SHOPS = [   # mall, id, parent, Chinese, English, kind, currencies, remark
     (101, 6, 0, '月卡专享', 'Card Holders', CARD_HOLDERS, [DIAMOND], ('开通月卡，享受更多好物。', 'Month cards unlock the best shelves.')),
     (151, 510, 0, '狂欢船坞', 'Carnival Dock', 0, [COIN], ('狂欢期间，天天开张。', 'Open every day of the carnival.')),
     (151, 511, 0, '狂欢军械', 'Carnival Arms', 0, [COIN], None), (151, 512, 0, '狂欢补给', 'Carnival Stores', 0, [COIN], None),
-    (152, 520, 0, '抽卡补给', 'For Your Draws', 0, [DIAMOND], None), (153, 530, 0, '渔场补给', 'For the Fishing Ground', 0, [DIAMOND], None),
+    (152, 520, 0, '抽奖补给', 'For Your Draws', 0, [DIAMOND], None), (153, 530, 0, '渔场补给', 'For the Fishing Ground', 0, [DIAMOND], None),
     (154, 540, 0, '战斗道具', 'Battle Items', 0, [DIAMOND], None), (155, 550, 0, '调拨补给', 'For Draws', 0, [DIAMOND], None),
     (203, 300, 0, '限时礼包', 'Timed Packs', 0, [], None),
     (203, 301, 300, '今夜', 'Tonight', 0, [], None), (203, 302, 300, '本周', 'This Week', 0, [], None),
