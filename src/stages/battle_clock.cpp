@@ -13,13 +13,14 @@
 
 constexpr float kNoAnswer = 1000;
 constexpr double PING_FREQUENCE = 2, kLateAnswer = 3, Max_PingTime = 10, kOutagePause = 3;   // seconds
+static double sLastMeasured = 0;   // unlike lastPongTime, of answers that tell the delay
 
 void ArenaSynTime::StartSyncTime() {
   if (bStartSyncTime) return;
   StopSyncTime();
   bStartSyncTime = true;
   DelayTime = 0;
-  lastPongTime = sSilenceChange = gClock.seconds;
+  lastPongTime = sLastMeasured = sSilenceChange = gClock.seconds;
   lastPingTime = 0;
 }
 void ArenaSynTime::StopSyncTime() {
@@ -32,7 +33,7 @@ void ArenaSynTime::TickPingPong() {
   if (!bFirstSend) TellGateway();
   bFirstSend = true;
   const double now = gClock.seconds;
-  if (now - lastPongTime > kLateAnswer) DelayTime = kNoAnswer;
+  if (now - sLastMeasured > kLateAnswer) DelayTime = kNoAnswer;
   if (now - lastPingTime > PING_FREQUENCE) {
     lastPingTime = now;
     Send(PROTO_ACTION::CM_PING, {.time = {float(now)}});
@@ -68,6 +69,7 @@ void ArenaSynTime::WatchSilence() {
 void ArenaSynTime::OnReceiveServerPong(const PROTO_ACTION::TSM_POING& pong) {
   lastPongTime = gClock.seconds;
   if (pong.time.size() < 2) return;
+  sLastMeasured = gClock.seconds;
   DelayTime = float(gClock.seconds) - pong.time[0];
   Send(PROTO_ACTION::CM_PONG, {.svr_time = pong.svr_time});
 }

@@ -70,6 +70,10 @@ TEST_F(ArenaStageTest, ABattleLeadsBackToTheLobby) {
   Receive(PROTO_ACTION::SM_PONG, {.time = {float(gClock.seconds) - 0.25f, 0}, .svr_time = 7});
   EXPECT_NEAR(ArenaSynTime::DelayTime, 0.25f, 0.01f);
   EXPECT_EQ(SentCount(PROTO_ACTION::CM_PONG), 1);
+  Pass(2);
+  Receive(PROTO_ACTION::SM_PONG, {.time = {0}});
+  Pass(2);
+  EXPECT_EQ(ArenaSynTime::DelayTime, 1000) << "the last answer didn't tell it";
 
   Receive(SM_GOROOM);
   Pass(7);
