@@ -221,7 +221,7 @@ void PlayerAirForceController::OnDie() {
   OtherSkillNotFinish = true;
   mGroup->AirforceDie();
   ShowTrail(false);
-  // Only what was up falls, and only from players' ships.
+  // Only what was up falls. Planes of the computer's ships are gone at once: their wrecks and smoke would fill the sky.
   if (!wasUp || mGroup->Ship()->IsAIShip()) return GetTransform()->SetActive(false);
   mIsFalling = true;
   StartDieDrop(AheadOf(*GetTransform()));

@@ -79,13 +79,17 @@ glm::vec3 ActorController::GetPosition() const {
 static bool HasAnyOf(const std::string& name, std::initializer_list<std::string_view> parts) {
   return std::any_of(parts.begin(), parts.end(), [&](auto part) { return name.find(part) != name.npos; });
 }
+// Particles, lines and transparent parts are called so by those who model ships. They keep their own materials: a
+// ship's paint, fog or burnt hull doesn't belong on them.
+constexpr std::initializer_list<std::string_view> kEffectNames{"_PS", "_PF", "RedLineMat", "_TRAN", "A0"};
+
 List<Ref<Material>> ActorController::GetCachedMaterials(MaterialsOf which) const {
   List<Ref<Material>> materials;
   if (!GetTransform()) return materials;
   for (auto& renderer : GetTransform()->GetBelow<ModelRenderer>(true)) {
     const std::string& name = renderer->Object().name;
     const bool isAircraft = HasAnyOf(name, {"PlaneBody"});
-    const bool isEffect = which == MaterialsOf::All && HasAnyOf(name, {"_PS", "_PF", "RedLineMat", "_TRAN", "A0"});
+    const bool isEffect = which == MaterialsOf::All && HasAnyOf(name, kEffectNames);
     const bool isWanted = which == MaterialsOf::All || isAircraft == (which == MaterialsOf::Aircraft);
     if (isWanted && !isEffect) materials.push_back(renderer->material.Own());
   }
@@ -106,6 +110,7 @@ Camera& ActorController::GetCachedCamera() {
     object.tag = "MainCamera";
     camera = &object.Add<Camera>();
   }
+  // The widest maps have this in their scenes' names; one sees farther there.
   const bool isWide = SceneManagerSubsystem::LoadSceneName().find("Level80") != std::string::npos;
   camera->depth = -1;
   camera->fieldOfView = CameraFOV;
