@@ -413,8 +413,10 @@ void RichManGameUILogic::PlayOnLattice(SLGRichManGameLattice& lattice) {
 void RichManGameUILogic::OnCardUsed(const TSCM_RICH_MAN_USE_ITEM& use) {
   const auto card = FindMetaData<StdRichManBoxCard>(int(use.ItemId));
   if (!card) return;
+  if (card->CardType == EUseItemType_Dice) return;   // the throw itself is seen
   if (card->CardType != EUseItemType_Grid) {
-    if (auto* ship = mMap->PlayerOf(ToText(use.PlayerId))) ship->UseCard(*card);
+    auto* ship = mMap->PlayerOf(ToText(use.PlayerId));
+    if (ship && ship->IsOwn()) ship->UseCard(*card);
     return;
   }
   const auto* user = mMap->PlayerOf(ToText(use.UserPlayerId));

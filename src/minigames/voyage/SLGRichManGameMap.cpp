@@ -127,7 +127,10 @@ void SLGRichManGameMap::Refresh() {
       mPlayers[i].Begin("");
       mPlayers.RemoveCellAt(i);
     }
-  for (int i = 0; i < mLattices.Size(); ++i) mLattices[i].ReloadDatas();
+  for (int i = 0; i < mLattices.Size(); ++i) {
+    mLattices[i].ReloadDatas();
+    mLattices[i].SetShowBuffEffect("");   // what happened there before
+  }
   Follow(Datas<Player>().RoleId());   // first: the board shows his country
   for (const auto& [role, player] : players) Follow(role);
   RefreshPlayerNum();
@@ -156,13 +159,13 @@ void SLGRichManGameMap::UpDateMap(int lattice) {
   if (std::exchange(mCountryID, country) == country) return MoveMap(PlaceOf(lattice));
   mCountryName->text = Voyage::GetCountryIDCountryName(country);
   mCountry->path = Format("Gui/Textures/country_{0}", country);
+  std::string weather;   // a country without any doesn't have the last one's
   if (const auto look = FindMetaData<StdRichManResource>(country)) {
     GameQuality::ChangeAudioBGMMusic(look->Sound);
-    std::string last;
     for (const std::string& effect : {look->SenceEffect1, look->SenceEffect2, look->SenceEffect3})
-      if (!effect.empty()) last = effect;
-    GameUtil::CreateParticle2(mEffectParent, last);
+      if (!effect.empty()) weather = effect;
   }
+  GameUtil::CreateParticle2(mEffectParent, weather);
   const int first = (country - 1) * Voyage::PerCountry() + 1;
   mLattices.Fill(std::size_t(Voyage::PerCountry()),
                  [&](SLGRichManGameLattice& cell, int i) { cell.SetLattice(first + i, PlaceOf(first + i)); });

@@ -68,11 +68,11 @@ Routine SLGRichManGamePlayer::Walk() {
     if (!isWalk) Stand(target.lattice);
     for (int step = 0; mPlayerIndex != target.lattice; ++step) {
       while (map.IsStopped()) co_await NextFrame();
-      const int next = target.status == EWalkStatus_QuickMove
-                           ? target.lattice
-                           : Voyage::GetNextLatticeID(mPlayerIndex, target.status == EWalkStatus_back);
+      const bool isLeap = target.status == EWalkStatus_QuickMove;
+      const int next =
+          isLeap ? target.lattice : Voyage::GetNextLatticeID(mPlayerIndex, target.status == EWalkStatus_back);
       if (IsOwn()) map.LeaveResponse(mPlayerIndex);
-      if (Voyage::GetCountryID(next) != Voyage::GetCountryID(mPlayerIndex)) {
+      if (isLeap || Voyage::GetCountryID(next) != Voyage::GetCountryID(mPlayerIndex)) {
         if (IsOwn()) co_await map.PlayCloud(next);
       } else {
         const glm::vec3 from = mRoot->position, to = PlaceOn(next);
