@@ -2,6 +2,8 @@
 
 #include "art/posters.h"
 #include "core/doors/toasts.h"
+#include "core/lookups/feature_switches.h"
+#include "core/lookups/global_variables.h"
 #include "core/lookups/player_names.h"
 #include "core/switches.h"
 #include "core/text/dates.h"
@@ -25,6 +27,8 @@
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shelves.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "events/jackpot/JackpotBoard.h"
@@ -91,27 +95,31 @@ static std::string Wishes() {
 static std::string BossHours() {
   const auto row = FindMetaData<StdWorldBoss>(1);
   if (!row) return "";
+  const bool isOn = GameUtil::IsFunctionActive(FunctionSwitch::WorldBoss);
   List<std::string> spans;
   for (const auto& [start, end] :
        {std::pair(&row->BossStartTime1, &row->BossEndTime1), std::pair(&row->BossStartTime2, &row->BossEndTime2)})
-    if (*start != *end) spans.push_back(Format("{0}-{1}", *start, *end));
-  const std::string hours = Enumerate(spans);
+    if (isOn && *start != *end) spans.push_back(Format("{0}-{1}", *start, *end));
+  const std::string hours = spans.empty() ? "" : Enumerate(spans) + "\n";
   const auto& boss = Datas<GlobalDatas::WorldBoss>().WorldBossInfo;
-  return boss ? hours + "\n" + Localise("ID_WorldBossBattleTimes", boss->times) : hours;
+  return boss ? hours + Localise("ID_WorldBossBattleTimes", boss->times) : hours;
 }
 static std::string MissingRank(int rank) {   // empty: the player has it
   return Datas<Player>().MilitaryRank() < rank
              ? Localise("ID_LockFunc_Level_Militray", GameUtil::GetMilitaryRankName(rank))
              : "";
 }
+static bool IsIslandOpen() {
+  const auto activity = DiggerAcitityData();
+  return IsInShowTime(activity) && activity->Status == PROTO_ACTIVITY::EActivityStatus_Open;
+}
+static bool HasIslandNews() { return IsIslandOpen() && GetRecordRedPointState(); }
 static std::string IslandHindrance() {
   const auto limit = GetMetaData<StdSudokuLimit>(1);
   if (!limit) return Localise("ID_eError_DiggerGameActivityNotOpen");
   if (const std::string rank = MissingRank(limit->rank); !rank.empty()) return rank;
   if (int(Datas<Recharge>().CurVIPLV) < limit->viplv) return Localise("ID_eError_VipLevelLow");
-  const auto activity = DiggerAcitityData();
-  const bool isOn = IsInShowTime(activity) && activity->Status == PROTO_ACTIVITY::EActivityStatus_Open;
-  return isOn ? "" : Localise("ID_eError_DiggerGameActivityNotOpen");
+  return IsIslandOpen() ? "" : Localise("ID_eError_DiggerGameActivityNotOpen");
 }
 static std::string IslandName() {
   const auto island = FindMetaData<StdSudokuLimit>(1);
@@ -201,7 +209,7 @@ static const HallGame kGames[]{
      .picture = "game_island",
      .status = IslandHindrance,
      .help = "ID_DiggerGame_Txt_HepleTips",
-     .hasNews = GetRecordRedPointState,
+     .hasNews = HasIslandNews,
      .hindrance = IslandHindrance,
      .ownName = IslandName,
      .ownPicture = IslandPicture},
@@ -237,7 +245,8 @@ static bool StandsIn(const HallGame& game, PlayHall hall) {
 List<const HallGame*> GamesOf(PlayHall hall) {
   List<std::pair<int, const HallGame*>> games;
   for (const HallGame& game : kGames) {
-    const auto row = FirstRow<StdZhanbei>([&](const StdZhanbei& card) { return ToText(card.Name) == game.card; });
+    const auto row = *game.card ? FirstRow<StdZhanbei>([&](const auto& card) { return ToText(card.Name) == game.card; })
+                                : Row<StdZhanbei>();
     if ((!row || row->Open == 1) && game.isOn() && StandsIn(game, hall)) games.push_back({row ? row->ID : 1000, &game});
   }
   std::stable_sort(games.begin(), games.end(), [](auto& a, auto& b) { return a.first < b.first; });
@@ -260,7 +269,9 @@ void SmallGameMainUILogic::AskForCards() {   // the rules say which of them stan
   if (has(JunKu)) SendToServerShopGetItemList(kArmoury);
   if (has(FuncitonType::WorldBoss)) SendServerWorldBossInfo();
   if (has(MuJiJunZi)) SendServerExchangeGold();
-  if (has(XingYunDaBa) && !Datas<SmallGames>().StInfo) SendToServerShootInfo();
+  const bool mayShoot =
+      Datas<Player>().MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(Variable::LuckyRangeRank, 0);
+  if (has(XingYunDaBa) && mayShoot && !Datas<SmallGames>().StInfo) SendToServerShootInfo();
   mJackpot = has(JiangChi) ? RunningJackpot() : 0;
   if (mJackpot) OpenJackpot(mJackpot);
 }
