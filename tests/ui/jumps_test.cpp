@@ -78,6 +78,16 @@ TEST_F(Jumps, WhatIsLockedStaysShutAndSaysSo) {
   }
 }
 
+TEST_F(Jumps, AnEventThatIsntOnStaysShutAndSaysSo) {
+  std::size_t told = 0;
+  for (const int place : {QuickUI_DiamondBattle, QuickUI_ThemeActivity_Warorder, QuickUI_PeaksCombatRank}) {
+    QuickUI::ShowQuickUI(place, "3001");
+    Frame();
+    EXPECT_EQ(Toasts().size(), ++told) << place;
+    EXPECT_EQ(Top(), "") << place;
+  }
+}
+
 TEST_F(Jumps, AButtonNamesThePlaceItLeadsTo) {
   SetLocalText("ID_QuickUIJump_5", "Storage");
   SetLocalText("ID_QuickUIJump_5_3_4", "Storage, shelf 4");

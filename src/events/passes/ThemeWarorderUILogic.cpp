@@ -28,10 +28,6 @@
 using namespace PROTO_CARNIVAL_PARTY;
 
 const TemplateOf<ThemeWarorderUILogic> kTemplate{"ThemeWarorderFrame"};
-const QuickUI::Jump kJump{QuickUI_ThemeActivity_Warorder, [](const Any& argument) {
-                            OpenByName("ThemeWarorderUILogic",
-                                       OpenCombatParam{.groupId = QuickUI::NumberIn(argument, 0)});
-                          }};
 
 static const auto& Stage() { return Datas<ThemeWarOrder>().ThemeWarStageInfo; }
 static Row<StdInvitationStage> StageRow() {   // none: this pass doesn't run in stages
@@ -42,6 +38,12 @@ static int RunningGroup() {   // as the servers say, or else the calendar
   const auto running = GetStageThemeWarGroupData();
   return running ? int(running->GroupID) : 0;
 }
+const QuickUI::Jump kJump{QuickUI_ThemeActivity_Warorder, [](const Any& argument) {
+                            const int asked = QuickUI::NumberIn(argument, 0), running = RunningGroup();
+                            if (!running) return ShowToast(Localise("ID_eError_Activity_Closed"));
+                            Open<ThemeWarorderUILogic>(OpenCombatParam{.groupId = asked ? asked : running});
+                          }};
+
 static int Players() {
   const auto& info = Datas<ThemeWarOrder>().ThemeGlobalRewardInfo;
   return info ? int(info->Num) : 0;

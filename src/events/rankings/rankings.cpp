@@ -1,5 +1,6 @@
 // Rankings of passes and of draws: one list each, shown as all others are (rankings/RankUIBase.h), with what its places
 // pay.
+#include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
 #include "core/text/dates.h"
 #include "core/text/enumeration.h"
@@ -151,7 +152,7 @@ const TemplateOf<PeaksCombatRankUILogic> kPasses{"PeaksCombatRankFarme"};
 const QuickUI::Jump kThemeJump{
     QuickUI_PeaksCombatRank, [](const Any&) {
       const auto running = GetStageThemeWarGroupData();
-      if (!running) return;
+      if (!running) return ShowToast(Localise("ID_eError_Activity_Closed"));
       const auto& stage = Datas<ThemeWarOrder>().ThemeWarStageInfo;
       Open<PeaksCombatRankUILogic>(OpenCombatParam{.groupId = int(stage ? stage->CurGroupID : running->GroupID),
                                                    .stageId = stage ? int(stage->ID) : -1,
