@@ -1,5 +1,7 @@
 #include "minigames/trade/SmallGameDianJinLogic.h"
 
+#include <cmath>
+
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
@@ -141,8 +143,8 @@ void SmallGameDianJinLogic::OnResult(const TSM_EXCHANGE_RESULT& result) {
 }
 void SmallGameDianJinLogic::OnFinish(const TSM_EXCHANGE_GAME_FINISH& finish) {
   const std::uint32_t raised = finish.exchange_money ? finish.exchange_money->count : 0;
-  const std::uint64_t most = finish.max_exchange_count;
-  const auto percent = most ? std::min<std::uint64_t>(100, raised * std::uint64_t(100) / most) : 0;
+  const float part = finish.max_exchange_count ? float(raised) / float(finish.max_exchange_count) : 0;
+  const int percent = int(std::nearbyint(100 * std::min(part, 1.f)));
   mDescription->text = Localise("ID_DianJin_GameOverInfo", raised, Format("{0}%", percent));
   mGameResult.SetActive(true);
   UISoundPlayer::PlayUISound("touziyinxiao009");
