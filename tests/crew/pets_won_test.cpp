@@ -11,6 +11,7 @@
 #include "tables/StdPokemonCollectStarAttribute.h"
 #include "tables/StdPropShow.h"
 #include "tests/fixtures/pets.h"
+#include "ui/common/lobby_entries.h"
 
 constexpr std::uint32_t kHalfPrice = 1490067, kFish = 1490051, kFeast = 1490053, kCatToken = 1481101;
 
@@ -110,6 +111,16 @@ TEST_F(PetHouse, TokensBringAPetAndEachKindGivesARewardOnce) {
   Frame();
   EXPECT_TRUE(Datas<Pets>().PokemonClaimedReward(kCat));
   EXPECT_FALSE(claim->IsActive());
+}
+
+TEST_F(PetHouse, NewsOfAPetThatCanBeMadeLastUntilTheHandbookIsOpen) {
+  Have({{kCatToken, 30}});
+  for (const LobbyEntry* entry : LobbyEntries())
+    if (entry->node == std::string("PetButton")) OpenEntry(*entry);
+  Frame();
+  EXPECT_TRUE(HasPetNews());
+  Tap("HandbookButton");
+  EXPECT_FALSE(HasPetNews());
 }
 
 // A kind that the rules don't have, and a bonus that is a plain number.

@@ -22,5 +22,5 @@ const LobbyEntry kEntries[]{
      ChengYuan,
      {.needsRank = true, .abroad = FunctionSwitch::Crew, .hasNews = HasMemberNews, .seen = eMember}},
     {"MemberRecruitButton", "ID_MemberRecruit_1", "MemberRecruitUILogic", MemberRecruit},
-    {"PetButton", "ID_Pet", OnClickShowPet, Pet, {.hasNews = HasPetNews, .seen = ePetCom}},
+    {"PetButton", "ID_Pet", OnClickShowPet, Pet, {.hasNews = HasPetNews}},
 };
