@@ -75,10 +75,8 @@ constexpr Road kRoads[] = {
     {QuickUI_PrintLuckDraw, "PrintLuckDrawUILogic", None, 0, IsUnlocked<10017>},
     {QuickUI_Commonder, "CommanderListUILogic", None, 0, IsUnlocked<1201>},
     {QuickUI_ALLTuZhuang, "ShipPaintingUILogic", AsIs},
-    {QuickUI_ActivitySmallGameFishing, "ActivityDrawUILogic", NumberOr, 0},
     {QuickUI_ArenaItemSettings, "ArenaItemSettingsUILogic", IntOr, 1},   // MATCH_MODE
     {QuickUI_TaskChainUILogic, "TaskChainUILogic"},
-    {QuickUI_CollectingShipsUILogic, "CollectingShipsUILogic"},
     {QuiickUI_Building_Friend, "NavalPortBuildingFriendsUILogic"},
     {QuiickUI_HeadSkin, "HeadSkinUILogic"},
     {QuickUI_RechargeLogin, "RechargeLoginActivityUILogic"},
