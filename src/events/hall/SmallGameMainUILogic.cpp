@@ -100,9 +100,10 @@ static std::string BossHours() {
   for (const auto& [start, end] :
        {std::pair(&row->BossStartTime1, &row->BossEndTime1), std::pair(&row->BossStartTime2, &row->BossEndTime2)})
     if (isOn && *start != *end) spans.push_back(Format("{0}-{1}", *start, *end));
-  const std::string hours = spans.empty() ? "" : Enumerate(spans) + "\n";
+  const std::string hours = Enumerate(spans);
   const auto& boss = Datas<GlobalDatas::WorldBoss>().WorldBossInfo;
-  return boss ? hours + Localise("ID_WorldBossBattleTimes", boss->times) : hours;
+  if (!boss) return hours;
+  return (hours.empty() ? "" : hours + "\n") + Localise("ID_WorldBossBattleTimes", boss->times);
 }
 static std::string MissingRank(int rank) {   // empty: the player has it
   return Datas<Player>().MilitaryRank() < rank
