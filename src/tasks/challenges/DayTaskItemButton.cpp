@@ -16,6 +16,7 @@
 #include "messages/PROTO_SPECIALTASK.h"
 #include "tables/StdDayRestrict.h"
 #include "tables/StdDayTask.h"
+#include "tables/StdItem_Stuff.h"
 #include "ui/cells/prices.h"
 
 static std::string WhatOpens(const PROTO_SPECIALTASK::stSpecialTask& task) {
@@ -63,7 +64,7 @@ void DayTaskItemButton::ShowLevel(int level) {
 void DayTaskItemButton::ShowPrizes(const Row<StdDayTask>& row) {
   List<std::pair<int, int>> prizes;   // item, count
   for (int i = 1; i <= 3; ++i)
-    if (const int item = NumberedColumn(row, "unLvReward", i); item > 0)
+    if (const int item = NumberedColumn(row, "unLvReward", i); FindMetaData<StdItem_Stuff>(item))
       prizes.push_back({item, NumberedColumn(row, "unLvRewardNum", i)});
   mGrid.Fill(prizes.size(),
              [&](TaskItemContentItem& cell, int i) { cell.ReloadDatas(prizes[i].second, prizes[i].first); });
