@@ -33,8 +33,7 @@ void NavalPortsLevelUpUILogic::ReloadDatas() {
   mReasonLabel->text = Localise(Datas<Player>().MMilitaryRankLevelUp ? "ID_NavalPortsLevelUp_RankFollows"
                                                                      : "ID_NavalPortsLevelUp_Reason");
   mStarGrid->spriteName = Format("stars/{0}", level->level);
-  mLockOilTopValue->text =
-      before ? Format("{0}→{1}", before->stamina_max, level->stamina_max) : ToText(level->stamina_max);
+  mLockOilTopValue->text = before ? Format("{0}→{1}", before->stamina_max, level->stamina_max) : "";
   mLockOilBackValue->text = Format("+{0}", level->lvup_stamina_give);
   mLockShip.SetActive(IsTold(level->open_shiptype));
   mShipSign->spriteName = PlayerShipHelper::GetNewShipType_D(level->open_shiptype);
