@@ -217,8 +217,7 @@ void ShopUILogic::ShowMoney() {
 // New goods
 
 static bool IsEndNear(std::int64_t end) {   // of what is on the shelves
-  constexpr int kWeek = 7 * 24 * 60 * 60;
-  return GameUtil::DelayTimer(end) <= GameUtil::GetStdGlobalVariablesInt(Variable::ShopPageClock, kWeek);
+  return GameUtil::DelayTimer(end) <= GameUtil::GetStdGlobalVariablesInt(Variable::ShopPageClock);
 }
 void ShopUILogic::SetRefreshObjActive() {
   constexpr std::uint32_t kNever = ~0u;

@@ -116,6 +116,7 @@ enum {
   SmallestFlakShell = 167,
   LargestFlakShell = 168,
   FlakSpread = 169,
+  FlakFlashSize = 170,   // at the edge of the screen
   FlakIsMannedEverywhere = 171,
   PassStyle = 172,        // 0: war orders; else carnivals
   SkillBarMarks = 173,    // its number: width of a cell; its fraction: size; its text: distance of the rows

@@ -42,8 +42,8 @@ void LotteryShipRewardShowUILogic::OnClose() {
 }
 Routine LotteryShipRewardShowUILogic::TurnUp() {
   constexpr float kHundredth = 0.01f;   // of a second
-  const float pause = kHundredth * float(GameUtil::GetStdGlobalVariablesInt(Variable::SupplyCardPause, 15)),
-              silence = kHundredth * float(GameUtil::GetStdGlobalVariablesInt(Variable::SupplyGreatCardPause, 70));
+  const float pause = kHundredth * float(GameUtil::GetStdGlobalVariablesInt(Variable::SupplyCardPause, 20)),
+              silence = kHundredth * float(GameUtil::GetStdGlobalVariablesInt(Variable::SupplyGreatCardPause, 20));
   const int atOnce = std::max(1, GameUtil::GetStdGlobalVariablesInt(Variable::SupplyCardsAtOnce, 1));
   for (int i = 0; i < mCards.Size(); ++i) {
     const bool isGreat = mResult.prizes[std::size_t(i)].isGreat;

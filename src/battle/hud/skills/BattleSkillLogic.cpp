@@ -489,6 +489,8 @@ void BattleSkillLogic::FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 a
   if (!flash || longest < 1e-4f) return;
   const auto [width, height] = InterfaceSize();
   flash->position = glm::vec3(way / longest * 0.5f * glm::vec2(width, height), 0);
+  constexpr float kUsualSize = 0.1f;   // in which it is drawn
+  flash->scale = glm::vec3(GameUtil::GetStdGlobalVariablesFloat(Variable::FlakFlashSize, kUsualSize) / kUsualSize);
   flash->SetActive(false);
   flash->SetActive(true);
 }
