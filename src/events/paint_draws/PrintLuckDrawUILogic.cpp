@@ -4,6 +4,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/random.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/records.h"
@@ -159,7 +160,9 @@ void PrintLuckDrawUILogic::OnChange() {
   mIsAsking = false;
   ReloadDatas();
 }
-void PrintLuckDrawUILogic::OnDrawn(const List<std::uint32_t>& gifts) {
+void PrintLuckDrawUILogic::OnDrawn(const List<std::uint32_t>& drawn) {
+  List<std::uint32_t> gifts = drawn;
+  GameUtil::Shuffle(gifts);   // the best may come at any moment
   PrintLuckDrawItemUILogic::Prizes won{Localise("ID_Period_Congratulations"), {}, {}};
   std::map<int, int> broken;   // what came in the place of paints that he had
   for (const std::uint32_t id : gifts) {
