@@ -5,6 +5,9 @@
 #include "data/global/laboratory/tactical_books.h"
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/matches/arena.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
+#include "data/tables/queries.h"
 #include "laboratory/books/TacticalBookPrefabToastUILogic.h"
 #include "laboratory/books/TacticalBookWarehouseUILogic.h"
 #include "laboratory/maps/TrainingMapSelectUILogic.h"
@@ -14,6 +17,7 @@
 #include "messages/PROTO_LABORATORY.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdLaboratoryTacticalManual.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/lost_line.h"
 #include "tests/fixtures/state.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -105,6 +109,20 @@ TEST_F(LaboratoryTest, BreaksWhatWasTickedWhenHeWasAsked) {
   Pass(1);
   EXPECT_EQ(books.size(), 2u);
   EXPECT_EQ(Books().GetTacticalCount(), 2);
+}
+
+TEST_F(LaboratoryTest, ASpareBookIsOnlyNewsWhileItsSlotIsOpen) {
+  const auto cruiser = FirstRow(&StdWarship::type, int(kCruisers));
+  Datas<Warships>().SetSelectPlayerShip(AWarship::CreateDefaultWarship(cruiser->id, false, 1));
+  for (const char* id : {"one", "two", "three", "spare"})
+    Books().UpdateTactical(TTacticalManual{.ManualStdID = kAdvancedAttack, .ManualSID = id});
+  Books().UpdateEquipShipTypeTacticalBookSlotList(
+      TSlotTypeInfo{.Type = kCruisers, .SlotInfo = {TSlotInfo{1, "one"}, TSlotInfo{2, "two"}, TSlotInfo{3, "three"}}});
+  auto& maps = Datas<TrainingMaps>();
+  for (const auto& [rank, hasNews] : {std::pair(3, false), {4, true}}) {   // three slots, then four
+    maps.TrainingMapDic[kCrossfire]->rank = rank;
+    EXPECT_EQ(maps.IsShowShipTrainingMapRedpoint(), hasNews) << rank;
+  }
 }
 
 TEST_F(LaboratoryTest, ABookThatWasIdentifiedAsTheLineBrokeIsntFollowedByAnother) {

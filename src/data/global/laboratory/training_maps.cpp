@@ -95,15 +95,6 @@ int GetGemstonePosLuckNum(std::uint32_t map, int rank) {
   return slots;
 }
 
-// Slots that a rank opens: those of the first step that reaches it, else of the last.
-static int SlotsAt(const Row<StdUnlockGemstonePlan>& plan, int rank) {
-  int slots = 0;
-  for (int i = 1; plan && NumberedColumn(plan, "Rank", i) > 0; ++i) {
-    slots = NumberedColumn(plan, "UnlockNum", i);
-    if (NumberedColumn(plan, "Rank", i) >= rank) break;
-  }
-  return slots;
-}
 bool CanImprove(const TrainingMapUnit& map) {
   return map.IsCanUpTrainingMap() ||
          (map.isGet && std::any_of(map.talentList.begin(), map.talentList.end(), [&](auto& talent) {
@@ -118,8 +109,8 @@ bool TrainingMaps::IsShowShipTrainingMapRedpoint() const {
   if (map && CanImprove(*map)) return true;
   const auto& books = Datas<TacticalBooks>();
   const auto slots = FindBy(books.mSlotTypeInfo, &PROTO_LABORATORY::TSlotTypeInfo::Type, ship->type);
-  return slots && int(slots->SlotInfo.size()) < SlotsAt(SlotPlanOf(choice), map && map->isGet ? map->rank : 0) &&
-         !books.GetNoEquipTacticalSID(0).empty();
+  const int open = map && map->isGet ? GetGemstonePosLuckNum(choice->ChartID, map->rank) : 0;
+  return slots && int(slots->SlotInfo.size()) < open && !books.GetNoEquipTacticalSID(0).empty();
 }
 
 bool IsBattleLabDue() {
