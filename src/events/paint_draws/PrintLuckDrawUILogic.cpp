@@ -123,7 +123,7 @@ void PrintLuckDrawUILogic::Box::Show(const Row<StdPaintingShopBox>& row, int dra
   mRow = row;
   mIsTaken = state && state->IsGeted;
   mIsDue = isOpen && !mIsTaken && draws >= row->AddDrawCount;
-  mCount->text = Format("{0}/{1}", std::min(draws, row->AddDrawCount), row->AddDrawCount);
+  mCount->text = Format("({0}/{1})", std::min(draws, row->AddDrawCount), row->AddDrawCount);
   mGlow.SetActive(mIsDue);
   mDone.SetActive(mIsTaken);
 }
