@@ -134,6 +134,10 @@ float DropMineAttackSkill::RechargePart() const {
   if (mPeriod <= 0 || !IsShowRechangeCD()) return 0;
   return std::clamp((mPassed + float(gClock.seconds - mNews)) / mPeriod, 0.f, 1.f);
 }
+void DropMineAttackSkill::UpdateSkill() {
+  Times = -1;   // the stock alone says how many are left
+  AimedSkill::UpdateSkill();
+}
 bool DropMineAttackSkill::Allowed() const {
   return RechargeCnt > 0 && OwnerShip()->InBatteryRange() && !IsDived(*OwnerShip());
 }

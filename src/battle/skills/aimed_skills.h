@@ -69,6 +69,7 @@ class DropMineAttackSkill : public AimedSkill {
  public:
   void ReceiveSkillInfo(const PROTO_ARENA_SKILL::TSM_SKILL_DROPMINE_INFO& info);
   void DoAttack(const PROTO_ARENA_SKILL::TSM_SKILL_DROPMINE_ATTACK& attack);
+  void UpdateSkill() override;
   std::uint32_t RechargeCnt = 0, MaxRechargeCnt = 0;
   bool IsShowRechangeCD() const { return RechargeCnt != MaxRechargeCnt; }
   float RechargePart() const;   // 0 to 1: of the next one
