@@ -179,6 +179,19 @@ TEST_F(Guns, FlakReportsAShotFromEachMount) {
   EXPECT_EQ(Sent<TCM_ATTACK_OK>().size(), shots.size()) << "one volley for an order";
 }
 
+TEST_F(Guns, OthersMagazinesHoldWhatTheServerSays) {
+  ASSERT_FALSE(Ship(2)->AntiaircraftGuns().empty());
+  const ShipBattery& guns = *Ship(2)->AntiaircraftGuns()[0];
+  const auto slot = std::uint32_t(guns.RemoteIndex);
+  Receive(TSM_UPDATE_AIRDEFENSE_BULLETS{
+      .UnitIndex = 2, .Weapon = TAirDefenseWeapon{.EquipSlot = slot, .BulletCount = 3, .BulletMaxCount = 6}});
+  TSM_ATTACK salvo = Salvo(2, {0, 0, 0}, {50, 0, 0});
+  salvo.EquipSlot = slot;
+  Receive(salvo);
+  Pass(30);
+  EXPECT_FLOAT_EQ(guns.GetSkillBase()->NumeratorPercent(), 0.5f) << "a shot doesn't change them";
+}
+
 TEST_F(Guns, FlakFiresOnlyWhereItsButtonMay) {
   constexpr int kOnlyDived = 2;   // AvailableType
   const auto button = Own().ASkillManager().GetSkillByID(1017);

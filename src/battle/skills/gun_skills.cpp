@@ -12,6 +12,7 @@
 #include "battle/weapons/ShipBattery.h"
 #include "core/random.h"
 #include "core/scenes/geometry.h"
+#include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdBullet.h"
 #include "ui/framework/ui_manager.h"
@@ -145,10 +146,17 @@ Row<StdBullet> MissileViceSkill::GetReplaceSkinBatteryBulletInfo() const {
 
 // Against aircraft
 
-void AntiAircraftGunSkill::UpdateSkill() {
-  if (Count > 0 && Numberator() <= 0) return UpdateClocks();
-  GunSkill::UpdateSkill();
+void AntiAircraftGunSkill::UpdateSkill() {   // the server changes magazines, silenced or not
+  UpdateClocks();
+  if (Count > 0 && Numberator() <= 0) return;
+  SetNumerator(float(gClock.seconds - mTriggerSkillTime));
+  mTriggerSkillTime = gClock.seconds;
   if (Numberator() <= 0) Count = maxCount;
+}
+void AntiAircraftGunSkill::ReplaySalvo(const TSM_ATTACK& msg) {   // a shot doesn't empty the magazine
+  mRemoteTime = msg.time;
+  ClearSkillCD();
+  Replay(msg.Shells);
 }
 bool AntiAircraftGunSkill::IsReady() const { return !LimitFire() && Numberator() <= 0 && Gun().CanFire(); }
 bool AntiAircraftGunSkill::CanTrigger() const {
