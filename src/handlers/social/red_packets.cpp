@@ -36,8 +36,8 @@ static void SayPhrase(const TSM_RESP_PACKAGE_GET& msg) {
 }
 
 static void OnRecieveHandleRespPacketGet(const TSM_RESP_PACKAGE_GET& msg) {
-  Note(SocialChatType::REDPACKGET, msg);
   SayPhrase(msg);
+  Note(SocialChatType::REDPACKGET, msg);
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_RESP_PACKAGE_GET>(msg));
 }
 static void OnRecieveHandleRespPacketSender(const TSM_RESP_PACKAGE_SENDER& msg) {
