@@ -84,17 +84,12 @@ static void OnReceiveGuildQuit() {
   Refresh({ERefreshUI::R_Quit, ERefreshUI::R_RedPoint_ID});
 }
 
-// Members stand in an order that these things decide.
-static void PutInOrder(const Ref<TMember>& member) {
-  std::erase(Datas<Guild>().GuildInfo->member, member);
-  Datas<Guild>().GuildInsertMember(member);
-}
 static void OnReceiveGuildOnline(const TSM_ONLINE& msg) {
   const auto member = Datas<Guild>().GetGuildMember(msg.roleId);
   if (!member) return;
   member->is_online = msg.is_onlie;
   if (!msg.is_onlie) member->last_login = std::uint32_t(CurServerTime());
-  PutInOrder(member);
+  Datas<Guild>().GuildInsertMember(member);
   Refresh({ERefreshUI::R_Member_ID});
 }
 static void OnReceiveGuildUpdateJob(const TSM_UPDATE_JOB& msg) {
@@ -102,7 +97,7 @@ static void OnReceiveGuildUpdateJob(const TSM_UPDATE_JOB& msg) {
   const auto member = Datas<Guild>().GetGuildMember(msg.roleid);
   if (!member) return;
   member->job = msg.new_job;
-  PutInOrder(member);
+  Datas<Guild>().GuildInsertMember(member);
   if (msg.new_job != EFleetJob_Member) UISoundPlayer::PlayUISound(kPromoted);
   Refresh({ERefreshUI::R_Home_ID, ERefreshUI::R_Member_ID});
 }

@@ -23,7 +23,7 @@ TEST_F(Together, AGuildListsItsMembersByPresenceRankAndMerit) {
                                 member("c", true, EFleetJob_Member, 5), member("d", true, EFleetJob_Member, 7)}};
   guild.GuildMemberSort();
   guild.GuildInsertMember(member("e", true, EFleetJob_Member, 6));
-  guild.GuildInsertMember(member("f", false, EFleetJob_ready, 6));
+  for (int told = 0; told < 2; ++told) guild.GuildInsertMember(member("f", false, EFleetJob_ready, 6));
   std::string ids;
   for (const auto& one : guild.GuildInfo->member) ids += ToText(one->role_id);
   EXPECT_EQ(ids, "decbaf");
@@ -36,7 +36,8 @@ TEST_F(Together, AScienceWidensTheGuildsReserve) {
   SetMetaData(StdFleetScience{.id = kId, .result_type = 1, .result_value1 = 5, .result_value2 = 8});
   auto& guild = Datas<Guild>();
   guild.GuildInfo = TSM_FLEET_INFO{};
-  guild.AddGuildScience({.ScienceData = {TScienceData{.ScienceID = kId, .ScienceLevel = 1}}});
+  for (int told = 0; told < 2; ++told)
+    guild.AddGuildScience({.ScienceData = {TScienceData{.ScienceID = kId, .ScienceLevel = 1}}});
   EXPECT_EQ(guild.GuildInfo->max_member_ready, 5u);
   guild.UpdataGuildScience({.ScienceData = TScienceData{.ScienceID = kId, .ScienceLevel = 2}});
   EXPECT_EQ(guild.GuildInfo->max_member_ready, 8u);

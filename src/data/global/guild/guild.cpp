@@ -49,6 +49,7 @@ void Guild::GuildMemberSort() {
 }
 void Guild::GuildInsertMember(const Ref<Member>& member) {
   auto& members = GuildInfo->member;
+  RemoveBy(members, &Member::role_id, member->role_id);
   members.insert(std::find_if(members.begin(), members.end(), [&](auto& other) { return ComesFirst(member, other); }),
                  member);
 }
@@ -80,7 +81,7 @@ static bool ApplyReserve(TSM_FLEET_INFO& guild, const TScienceData& science) {
 }
 void Guild::AddGuildScience(const TSM_ADD_SCIENCE& added) {
   if (!GuildInfo) return;
-  for (const auto& science : added.ScienceData) GuildInfo->ScienceData.push_back(science);
+  for (const auto& science : added.ScienceData) PutBy(GuildInfo->ScienceData, science, &TScienceData::ScienceID);
   for (const auto& science : added.ScienceData)
     if (ApplyReserve(*GuildInfo, *science)) return;
 }
