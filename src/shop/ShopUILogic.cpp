@@ -151,13 +151,14 @@ void ShopUILogic::ShowTabs() {
     tab.mRedPoint.SetActive(HasShopNews(mShops[i]));
   });
   mSportsPanel.SetActive(isOnLadder);
-  mSportsShopList.SetCurTagIndex(PlaceIn(mLadderShops, shown));
+  if (isOnLadder) mSportsShopList.SetCurTagIndex(PlaceIn(mLadderShops, shown));
   mSportsShopList.Fill(mLadderShops.size(),
                        [&](LabelledTag& tab, int i) { tab.mLabel->text = NameOf(mLadderShops[i]); });
   ShowPage(shown);
 }
-void ShopUILogic::OnClickGridButton(int index) {
-  sChosen = mShops[index] ? mShops[index] : mLadderShops[0];
+void ShopUILogic::OnClickGridButton(int index) {   // the ladder's tab leads to the one that he left there
+  const int lastLadderShop = std::min(mSportsShopList.CurTagIndex(), int(mLadderShops.size()) - 1);
+  sChosen = mShops[index] ? mShops[index] : mLadderShops[lastLadderShop];
   ReloadDatas();
 }
 void ShopUILogic::OnClickSportsButton(int index) {

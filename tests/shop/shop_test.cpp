@@ -98,6 +98,20 @@ TEST_F(Shopping, TheTabThatWasLeftOpensAgain) {
   EXPECT_EQ(OpenShop(QuickUI_ShangCheng).GetShopID(), 26u) << "who is led to the shop begins with its first tab";
 }
 
+TEST_F(Shopping, TheLaddersTabLeadsToTheShopThatWasLeftThere) {
+  auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
+  const auto ladder = [&] { Touch(&CellOf(shop, "ShopTypeGrid", int(ShopsWithTabs(NormalShops).size()))); };
+  ladder();
+  const std::uint32_t first = shop.GetShopID();
+  Touch(&CellOf(shop, "SportsShopTypeGrid", 1));
+  const std::uint32_t second = shop.GetShopID();
+  EXPECT_NE(second, first);
+  Touch(&CellOf(shop, "ShopTypeGrid", 0));
+  EXPECT_NE(shop.GetShopID(), second);
+  ladder();
+  EXPECT_EQ(shop.GetShopID(), second);
+}
+
 TEST_F(Shopping, LateGoodsNeverStandUnderAnotherTab) {
   const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
   auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
