@@ -1,9 +1,11 @@
 // The skill bar: which skill stands on which button, what the button tells, and what fingers and keys do to it.
 #include <gtest/gtest.h>
 
+#include "battle/control/angles.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/skills/SkillManager.h"
 #include "core/doors/battle.h"
+#include "core/scenes/geometry.h"
 #include "data/tables/queries.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/interface.h"
@@ -265,6 +267,19 @@ TEST_F(SkillBar, KeysFireAndHoldingGoesOnFiring) {
   EXPECT_EQ(Sent<TCM_ATTACK>().size(), Own().MainBatterys().size());
   gHeldKeys = {};
   Pass(0.1f);
+}
+
+TEST_F(SkillBar, AMissileFromAboveIsAskedForWhereSheAims) {
+  Give(kStrike);
+  Own().SetTarget(Weak<ActorController>(Ship(2).Get()), Ship(2)->GetPosition());
+  Own().Player().SetCurFiringRange(100);
+  ASSERT_TRUE(Own().ASkillManager().GetSkillByID(kStrike)->OnTriggerSkill(false));
+  const auto asked = Sent<TCM_SKILL_MISSILE_ATTACK>();
+  ASSERT_EQ(asked.size(), 1u);
+  const glm::vec3 from = GameUtil::ToEngineVec3(*asked[0].Shells[0]->StartPosition);
+  EXPECT_NEAR(from.y, 1000, 1);
+  EXPECT_NEAR(glm::distance(Flat(from), Flat(Own().GetHeadFollow().TargetVisualColimationWorldPos())), 20, 1);
+  EXPECT_EQ(asked[0].BeAttackIndex, 2u);
 }
 
 TEST_F(SkillBar, WhatIsThrownFollowsWhomTheServerNames) {

@@ -28,15 +28,17 @@ std::string HintAtFoe(const SkillBase& skill) {
   return Localise(!target && own && own->RotateFire && own->GetAimedAt() ? "ID_Missile_LetGo" : "ID_Missile_NoTarget");
 }
 
-void LockedSkill::Fire() {
+void LockedSkill::Fire() {   // from above where she aims
   constexpr float kBeyond = 20, kHeight = 1000;   // units
+  const auto ship = dynamic_cast<PlayerShipController*>(OwnerShip().Get());
   const auto target = Owner()->GetTarget();
-  if (IsRemote() || !target) return;
-  const glm::vec3 aim = target->GetPosition(), way = Normalized(Flat(aim - Owner()->GetPosition()));
+  if (IsRemote() || !ship || !target) return;
+  const glm::vec3 aim = ship->GetHeadFollow().TargetVisualColimationWorldPos();
+  const glm::vec3 way = Normalized(aim - ship->GetHeadFollow().TargetVisualCollimationBaseWorldPos());
   const glm::vec3 from{aim.x + way.x * kBeyond, kHeight, aim.z + way.z * kBeyond};
   Ask({.UID = BulletBase::NewBulletGUID(),
        .StartPosition = GameUtil::ToServerSkillVec3(from),
-       .AttackPosition = GameUtil::ToServerSkillVec3(aim)},
+       .AttackPosition = GameUtil::ToServerSkillVec3(target->GetPosition())},
       std::uint32_t(target->RemoteIndex));
 }
 
