@@ -4,6 +4,7 @@
 
 #include "core/doors/shops.h"
 #include "core/text/server_time.h"
+#include "data/global/battle/arena_items.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
@@ -22,6 +23,7 @@
 #include "mall/web/WebShopUILogic.h"
 #include "match/preparation/ArenaItemSettingsUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
@@ -538,6 +540,31 @@ TEST_F(Mall, ABattleItemCostsWhatTheMallAsks) {
   EXPECT_EQ(WebShopGoodsLeft(goods->id), left - 2) << "there aren't so many";
   EXPECT_TRUE(
       Toasts().Contains(Localise("ID_ArenaItem_desc130024", GetMetaData<StdItem_Stuff>(dear->item_id)->item_name)));
+}
+
+TEST_F(Mall, ARefillIsChosenAndAgreedTo) {
+  const auto item = FirstRow(&StdArenaItem::item_quality, 1);
+  auto& settings = Open<ArenaItemSettingsUILogic>(0);
+  Frame();
+  Frame();
+  web.Until([&] { return WebShopGoodsLeft(item->BDCGoodsId) > 0; });
+  settings.SelectArenaItem(std::uint32_t(item->id));
+  const auto wanted = [&] { return Datas<ArenaItems>().GetArenaItem(std::uint32_t(item->id))->AutoBuyNum; };
+  const auto choose = [&](int amount, const char* end) {
+    Tap(settings, "AutoBuy");
+    const auto& dialog = GetUI<ArenaItemRefill>();
+    TapCell(dialog, "grdGrid", amount);
+    Frame();
+    const std::string price = GetUIComponet<Label>(*dialog.GetGameObject(), "lblPrice")->text;
+    Tap(dialog, end);
+    return price;
+  };
+  EXPECT_NE(choose(1, "btnClosePanel"), "") << "what it costs at once";
+  EXPECT_EQ(wanted(), 0u) << "he hasn't agreed";
+  choose(1, "btnOk");
+  EXPECT_EQ(wanted(), 20u);
+  EXPECT_EQ(choose(1, "btnOk"), "");
+  EXPECT_EQ(wanted(), 0u) << "the second touch switches it off";
 }
 
 TEST_F(Mall, TheDialogStaysForGoodsThatHaveTheirTime) {

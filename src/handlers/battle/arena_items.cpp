@@ -84,7 +84,7 @@ static void OnReceiveServerARENA_ITEM_LIST(const TSM_ARENA_ITEM_LIST& msg) {
   TypeEvent<TSM_ARENA_ITEM_LIST>()(msg);
 }
 static void OnReceiveServerARENA_ITEM_UPDATE(const TSM_ARENA_ITEM_UPDATE& msg) {
-  constexpr float kChooses = 5;   // seconds: touch by touch he asks for more, and then for none
+  constexpr float kChooses = 5;   // seconds, in which he may think better of it
   const bool isUsedUp = msg.Reason == 1;
   bool asksShop = isUsedUp;   // in a battle: its goods may not have been asked for yet
   for (const auto& item : msg.ArenaItems) {

@@ -15,10 +15,11 @@
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "tables/StdArenaItem.h"
 #include "tables/StdItem_Stuff.h"
-using PROTO_ARENA_ITEM::TArenaItem, PROTO_ARENA_ITEM::TArenaItemMode;
+using PROTO_ARENA_ITEM::TArenaItemMode;
 
 const TemplateOf<ArenaItemSettingsUILogic> kTemplate{"ArenaItemSettingsFrame"};
 const TemplateOf<ArenaItemPurchase> kPurchaseTemplate{"QuickBuyMaterialFrame"};
+const TemplateOf<ArenaItemRefill> kRefillTemplate{"ArenaItemRefillFrame"};
 
 struct ModeGroup {
   int mode;
@@ -32,6 +33,14 @@ static Row<StdArenaItem> RowOf(std::uint32_t id) { return FindMetaData<StdArenaI
 static Row<StdItem_Stuff> StuffOf(std::uint32_t id) {
   const auto row = RowOf(id);
   return row ? FindMetaData<StdItem_Stuff>(row->item_id) : Row<StdItem_Stuff>();
+}
+static std::string NameOf(std::uint32_t id) {
+  const auto stuff = StuffOf(id);
+  return stuff ? ToText(stuff->item_name) : "";
+}
+static int GoodsOf(std::uint32_t id) {   // of the mall
+  const auto row = RowOf(id);
+  return row ? row->BDCGoodsId : 0;
 }
 static int KindOf(std::uint32_t id) {
   const auto row = RowOf(id);
@@ -89,22 +98,10 @@ void ArenaItemSettingsUILogic::UpdateArenaItemMode() {
   SelectArenaItem(mSelected);
 }
 
-// Each touch asks for more in store, the last for nothing again.
-static std::uint32_t NextRefill(std::uint32_t now) {
-  constexpr std::uint32_t kStep = 10, kMost = 30;
-  return now >= kMost ? 0 : now + kStep;
+static std::string RefillText(std::uint32_t id, std::uint32_t amount) {
+  return amount ? Localise("ID_ArenaItem_desc130014", amount, NameOf(id), amount) : Localise("ID_ArenaItem_desc130013");
 }
-// What the next touch buys at once; nothing when there are enough.
-static std::string RefillPrice(const TArenaItem& held) {
-  const auto row = RowOf(held.ID);
-  const auto goods = row ? Datas<WebShop>().GetWebShopGoodsUnit(row->BDCGoodsId) : nullptr;
-  const int refill = int(NextRefill(held.AutoBuyNum));
-  const int missing = goods ? std::min(refill - int(held.Num), goods->GetLastBuyCount()) : 0;
-  if (missing <= 0) return "";
-  const int price = missing * goods->GetCoinOrItemAmount(false);
-  return "\n" + Localise("ID_ArenaItem_RefillPrice", refill, GameUtil::SpiltMoney(std::uint32_t(price)),
-                         GameUtil::GetCurrencyText(goods->coinType));
-}
+static std::string QuantityText(int left) { return left < 0 ? "" : Localise("ID_ArenaItem_desc130023", left); }
 
 void ArenaItemSettingsUILogic::SelectArenaItem(std::uint32_t id) {
   mSelected = id;
@@ -116,13 +113,9 @@ void ArenaItemSettingsUILogic::SelectArenaItem(std::uint32_t id) {
   mName->text = stuff ? std::string(stuff->item_name) : "";
   mDesc->text = stuff ? ToText(stuff->item_desc) : "";
   mNum->text = Format("{0}", held->Num);
-  mAutoTips->text = held->AutoBuyNum
-                        ? Localise("ID_ArenaItem_desc130014", held->AutoBuyNum, mName->text, held->AutoBuyNum)
-                        : Localise("ID_ArenaItem_desc130013");
-  mAutoTips->text += RefillPrice(*held);
-  const auto row = RowOf(id);
-  const int left = row ? WebShopGoodsLeft(row->BDCGoodsId) : -1;
-  mPurchaseQuantity->text = left < 0 ? "" : Localise("ID_ArenaItem_desc130023", left);
+  mAutoTips->text = RefillText(id, held->AutoBuyNum);
+  const int left = WebShopGoodsLeft(GoodsOf(id));
+  mPurchaseQuantity->text = QuantityText(left);
   if (left >= 0) mQuickBuy->SetMax(left);
   mActivation.SetText(
       Localise(Chosen()->ArenaItemID.Contains(id) ? "ID_ArenaItem_desc130019" : "ID_ArenaItem_desc130010"));
@@ -141,10 +134,9 @@ void ArenaItemSettingsUILogic::OnActivation() {
 
 void ArenaItemSettingsUILogic::OnHelp() { ShowFunctionPreview(FunctionPreviewHelper::ArenaItemSettings); }
 
-static int GoodsOf(const StdItem_Stuff& item) {
-  const auto row = RowOf(std::uint32_t(item.item_to_xxx_param1));
-  return row ? row->BDCGoodsId : 0;
-}
+// Buying
+
+static int GoodsOf(const StdItem_Stuff& item) { return GoodsOf(std::uint32_t(item.item_to_xxx_param1)); }
 ArenaItemPurchase::Price ArenaItemPurchase::PriceOf(const StdItem_Stuff& item) const {
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(GoodsOf(item));
   return goods ? Price{goods->GetCoinOrItemID(), goods->GetCoinOrItemAmount(false)} : Price{};
@@ -159,6 +151,44 @@ void ArenaItemSettingsUILogic::OnBuy() {
   if (const auto row = RowOf(mSelected)) PushUIBase(&*mQuickBuy, CostItem{int(row->item_id), 1});
 }
 
-void ArenaItemSettingsUILogic::OnAutoBuy() {
-  OnSendToServerARENA_ITEM_AUTO_BUY(mSelected, NextRefill(Datas<ArenaItems>().GetArenaItem(mSelected)->AutoBuyNum));
+void ArenaItemSettingsUILogic::OnAutoBuy() { Open<ArenaItemRefill>(int(mSelected)); }
+
+// Refills
+
+void ArenaItemRefill::ShowUI(const Any& item) {
+  if (const int* id = item.TryGet<int>()) mItem = std::uint32_t(*id);
+  mWanted = Datas<ArenaItems>().GetArenaItem(mItem)->AutoBuyNum;
+  Screen::ShowUI(item);
+}
+void ArenaItemRefill::ReloadDatas() {
+  constexpr std::uint32_t kAmounts[] = {10, 20, 30};
+  mAmounts.Fill(std::size(kAmounts), [&](Amount& cell, int i) { cell.Show(kAmounts[i], kAmounts[i] == mWanted); });
+  mTips->text = RefillText(mItem, mWanted);
+  mPrice->text = Price();
+  mPurchaseQuantity->text = QuantityText(WebShopGoodsLeft(GoodsOf(mItem)));
+}
+void ArenaItemRefill::Amount::Show(std::uint32_t amount, bool isChosen) {
+  mAmount = amount;
+  mNumber->text = ToText(amount);
+  mSelect.SetActive(isChosen);
+}
+void ArenaItemRefill::Choose(std::uint32_t amount) {
+  mWanted = mWanted == amount ? 0 : amount;
+  ReloadDatas();
+}
+
+// What is missing now costs at once; nothing when there are enough.
+std::string ArenaItemRefill::Price() const {
+  const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(GoodsOf(mItem));
+  const int missing = int(mWanted) - int(Datas<ArenaItems>().GetArenaItem(mItem)->Num);
+  const int count = goods ? std::min(missing, goods->GetLastBuyCount()) : 0;
+  if (count <= 0) return "";
+  return Localise("ID_ArenaItem_RefillPrice", mWanted,
+                  GameUtil::SpiltMoney(std::uint32_t(count * goods->GetCoinOrItemAmount(false))),
+                  GameUtil::GetCurrencyText(goods->coinType));
+}
+void ArenaItemRefill::OnClickOK() {
+  if (WebShopGoodsLeft(GoodsOf(mItem)) == 0) ShowToast(Localise("ID_ArenaItem_desc130024", NameOf(mItem)), Refusal);
+  OnSendToServerARENA_ITEM_AUTO_BUY(mItem, mWanted);
+  Close();
 }

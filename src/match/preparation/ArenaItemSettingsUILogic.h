@@ -35,6 +35,33 @@ class ArenaItemPurchase : public QuickBuyMaterialUILogic {   // from the mall, a
   void Buy(const StdItem_Stuff& item, int count) override;
 };
 
+class ArenaItemRefill : public PopUp {   // how many he always wants to have; the missing ones are bought by themselves
+ public:
+  void ShowUI(const Any& item) override;   // of StdArenaItem
+  void ReloadDatas() override;
+
+ private:
+  struct Amount : GUIGridCell {
+    void Show(std::uint32_t amount, bool isChosen);
+    void OnClick() { Owner<ArenaItemRefill>().Choose(mAmount); }
+    Child<Label> mNumber{this, "Label"};
+    Node mSelect{this, "Select"};
+    Click mSelf{this, ".", &Amount::OnClick};
+    std::uint32_t mAmount = 0;
+  };
+  void Choose(std::uint32_t amount);   // for the second time: none
+  std::string Price() const;
+  void OnClickOK();
+
+  Child<Label> mTitle{this, "lblTitle", "ID_ArenaItem_desc130012"}, mTips{this, "lblTips"}, mPrice{this, "lblPrice"};
+  Child<Label> mPurchaseQuantity{this, "lblRemainingPurchaseQuantity"};
+  GUIGrid<Amount> mAmounts{this, "grdGrid", "btnReplenish"};
+  Click mOK{this, "btnOk", &ArenaItemRefill::OnClickOK, "ID_OK"};
+  Click mClose{this, "btnClosePanel", &ArenaItemRefill::Close};
+  WhileShown mGoods{this, &ArenaItemRefill::ReloadDatas, WebShopRequest::OnDelegateWebShopGoodsInfo};
+  std::uint32_t mItem = 1, mWanted = 0;
+};
+
 class ArenaItemSettingsUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;   // a MATCH_MODE; 999: all that have no choice of their own
