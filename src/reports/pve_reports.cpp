@@ -119,7 +119,7 @@ PveReport::Result BattlePveRepotUILogic::ResultOf(const Report& report, const Re
   std::string lucky;
   for (const auto& player : report.Players)
     if (!report.PVE_RandRoleId.empty() && player->RoleID.Get() == report.PVE_RandRoleId[0].Get())
-      lucky = Format(" · {0}", Localise(player->RoleName.Get()));
+      lucky = Format(" · {0} {1}", Localise("ID_BattleReport_Owner"), Localise(player->RoleName.Get()));
   return {.outcome = ReportBanner::Won,
           .text = mission ? std::string(mission->Name) : "",
           .prizes = {{.title = Title("ID_Pve_RandomReward") + lucky, .items = report.PVE_RandItems},
