@@ -52,7 +52,7 @@ SLGWarFightReportUILogic::Report SLGWarFightReportUILogic::ReportAt(int index) c
   const Cell cell = SLGWarMapDataIdToPos(int(report.GridID));
   return {.fight = ToText(report.FightID),
           .text = TextOf(report),
-          .place = Format("({0},{1})", cell.x, cell.y),
+          .place = Localise("ID_SLGWAR_FightPoint") + Format("({0},{1})", cell.x, cell.y),
           .time = report.time,
           .isWon = ToText((report.Winner == 2 ? report.Defender : report.Attacker)->RoleID) == self,
           .isDefence = ToText(report.Defender->RoleID) == self,
