@@ -173,9 +173,15 @@ List<std::string> ArmyGroupStationedUILogic::ListedTeamsOf(const std::string& ro
 }
 
 void ArmyGroupStationedUILogic::ShowTime() {
+  constexpr int kSetsOutByItself = 43;   // of StdSLGWarParam, in milliseconds
   const auto left = [](std::uint32_t end) { return std::max<std::int64_t>(std::int64_t(end) - CurServerTime(), 0); };
   std::string text;
-  if (mRally) text = Localise("ID_SlGWar_jijie010", GameUtil::FormatTimerStringClock1(left(mRally->EndTime)));
+  if (mRally) {
+    const std::int64_t seconds = left(mRally->EndTime);
+    const bool isAboutToSail = seconds <= WarParam(kSetsOutByItself) / 1000;
+    text = Localise(isAboutToSail ? "ID_SlGWar_jijie011" : "ID_SlGWar_jijie010",
+                    GameUtil::FormatTimerStringClock1(seconds));
+  }
   if (const auto march = mType == TeamDetails ? Datas<WarMarches>().GetMapMoveTeam(mMapTeam) : nullptr)
     text = Localise("ID_SLGWAR_MovingTeamArrive", GameUtil::FormatTimerStringClock1(left(march->ArriveTime)));
   if (MostChosen() > 1)
