@@ -439,9 +439,13 @@ TEST_F(Machines, AChangeOfShipsCostsNothingForOnesOwn) {
   Tap(screen, "SwitchShipButton");
   SceneObject& cell = CellOf(screen, "EventPanel/OfferGrid", 0);
   EXPECT_FALSE(GetUIGameObject(cell, "Price")->IsActive());
+  EXPECT_EQ(GetUIGameObject(cell, "CurSelectLabel")->Get<Label>()->text, Localise("ID_Shop_Have"));
   Touch(&cell);
   Pass(0.5f);
   EXPECT_FALSE(IsOpenByName("DialogUILogic"));
+  TouchAt(PlaceOnScreen(CellOf(screen, "EventPanel/OfferGrid", 1)));
+  Pass(0.5f);
+  EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "nothing lies over the middle of the others";
 }
 
 TEST_F(Machines, TheFirstPurchasesPageComesBackOnlyIfItWasClosed) {

@@ -146,8 +146,8 @@ void PeriodDialog::Show(const StdPeriodEvent& event, const std::string& title, c
         ASkill::GetSkillDesc(skill->id, officer ? int(officer->level) : 1, officer ? int(officer->stage) : 0, 0);
   }
   mPrizes.Fill(0, [](Prize&, int) {});
-  mOfferNode.SetActive(true);
-  mPrizeNode.SetActive(false);
+  mOfferScroll.SetActive(true);
+  mPrizeScroll.SetActive(false);
   mOffers.Fill(offers.size(), [&](OfferCell& cell, int i) { cell.Show(offers[i], mIsChoice); });
   Centre(*mOfferScroll, offers.size() <= 3);
 }
@@ -198,8 +198,8 @@ void PeriodDialog::ShowPrizes(const std::string& text, const List<CostItem>& pri
   mUp->text = text;
   mDown->text = "";
   mOffers.Fill(0, [](OfferCell&, int) {});
-  mOfferNode.SetActive(false);
-  mPrizeNode.SetActive(true);
+  mOfferScroll.SetActive(false);
+  mPrizeScroll.SetActive(true);
   ::ShowPrizes(mPrizes, prizes);
   for (std::size_t i = 0; i < prizes.size(); ++i) mPrizes[int(i)].mExtra.SetActive(i + extras >= prizes.size());
   Centre(*mPrizeScroll, prizes.size() <= 8);
@@ -231,15 +231,17 @@ void PeriodDialog::OfferCell::Show(const Offer& offer, bool isForSale) {
     mStars->spriteName = PlayerShipHelper::GetShipStar(ship->level);
   } else
     mPicture->path = offer.picture;
-  mIsOwn = offer.price > 0 && Datas<Warships>().GetHaveOwnShipDic().Contains(std::uint32_t(offer.ship));
-  mPriceNode.SetActive(isForSale && offer.price > 0 && !mIsOwn);
+  const bool isCurrent = offer.ship && int(Datas<PeriodActivity>().PeriodCurSelectShipId) == offer.ship;
+  mIsHeld = offer.price > 0 && (isCurrent || Datas<Warships>().GetHaveOwnShipDic().Contains(std::uint32_t(offer.ship)));
+  mPriceNode.SetActive(isForSale && offer.price > 0 && !mIsHeld);
   mPrice->text = GameUtil::SpiltMoney(std::uint32_t(offer.price));
-  mChosen.SetActive(isForSale && offer.ship && int(Datas<PeriodActivity>().PeriodCurSelectShipId) == offer.ship);
+  mHeld.SetActive(isForSale && mIsHeld);
+  mHeld->text = Localise(isCurrent ? "ID_Period_CurSelect" : "ID_Shop_Have");
+  mChosen.SetActive(isForSale && isCurrent);
 }
 void PeriodDialog::OfferCell::OnClick() {
   auto& dialog = Owner<PeriodDialog>();
-  const bool isPaidFor = mOffer.price > 0 && mChosen.IsActive();
-  if (dialog.mIsChoice && !mIsOwn && !isPaidFor) dialog.Choose(mOffer);
+  if (dialog.mIsChoice && !mIsHeld) dialog.Choose(mOffer);
 }
 void PeriodDialog::Choose(const Offer& offer) {
   const std::string question =

@@ -26,10 +26,11 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
   struct OfferCell : GUIGridCell {
     void Show(const Offer& offer, bool isForSale);
     void OnClick();
-    bool mIsOwn = false;   // the ship that would have a price
+    bool mIsHeld = false;   // a ship that would have a price, but is his already
     Offer mOffer;
     Child<Texture> mPicture{this, "Picture"};
-    Child<Label> mName{this, "Name"}, mDetail{this, "Detail"}, mPrice{this, "Price/Label"}, mAbout{this, "ShipDes"};
+    Child<Label> mName{this, "Name"}, mDetail{this, "Detail"}, mPrice{this, "Price/Label"}, mAbout{this, "ShipDes"},
+        mHeld{this, "CurSelectLabel"};
     Child<Sprite> mStars{this, "CurStar"};
     Node mPriceNode{this, "Price"}, mChosen{this, "Select"};
     Click mClick{this, ".", &OfferCell::OnClick};
@@ -53,7 +54,6 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
   Callback mThen;           // of the button
   Child<Label> mTitle{this, "Title"}, mUp{this, "Tips"}, mDown{this, "Desc"};
   Child<ScrollView> mOfferScroll{this, "OfferScroll"}, mPrizeScroll{this, "RewardScroll"};
-  Node mOfferNode{this, "OfferGrid"}, mPrizeNode{this, "RewardGrid"};
   GUIGrid<OfferCell> mOffers{this, "OfferGrid", "Offer"};
   GUIGrid<Prize> mPrizes{this, "RewardGrid", "RewardItem"};
   Click mButton{this, "OKButton", &PeriodDialog::OnButton};
