@@ -138,6 +138,8 @@ TEST_F(DevicesOfShips, NoRankIsOfferedBeyondItsLast) {
   Frame();
   Touch(page, "DevicesUpLevel/BtnOneKeyUp");
   Frame();
+  const SceneObject& cost = CellOf(page, "DevicesOneKeyUpLevel/GrdCostDevices", 0);
+  EXPECT_TRUE(ObjectAt(PlaceOnScreen(cost))->IsBelow(cost)) << "the closed choice doesn't lie over the bill";
   Touch(page, "DevicesOneKeyUpLevel/OneKeyLevelOptionButton");
   Frame();
   EXPECT_EQ(TextsOf(page, "LevelLabel"), "ID_WeaponRankUp_Level, ID_WeaponRankUp_Level, ID_WeaponRankUp_Level")

@@ -35,6 +35,7 @@ void WeaponRankChoice::Choose(std::uint32_t rank) {
   onChoose();
 }
 void WeaponRankChoice::SetListActive(bool active) {
+  if (mScroll) mScroll.SetActive(active);
   mOptions.SetActive(active);
   mMask.SetActive(active);
 }

@@ -30,6 +30,7 @@ class WeaponRankChoice : public GUIGridCell {
   void SetListActive(bool active);
 
   Click mButton{this, "OneKeyLevelOptionButton", &WeaponRankChoice::OnClickOneKeyLevelOptionButton};
+  Node mScroll{this, "OneKeyLevelOptions?"};   // where the choice may be long
   GUIGrid<StorageWeaponLevelUpOptionItem> mOptions{this, "OneKeyLevelOptionGrid", "OneKeyLevelBaseButton"};
   Click mMask{this, "ChangeWeaponMask", &WeaponRankChoice::CloseList};
   std::uint32_t mRank = 0, mLeast = 0, mMost = 0;
