@@ -7,6 +7,7 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/backdrop.h"
@@ -78,7 +79,7 @@ void GuildMainUILogic::OnClose() {
 void GuildMainUILogic::ShowSea(bool isClear) { GetGameObject()->Get<Backdrop>()->SetEnabled(!isClear); }
 
 void GuildMainUILogic::IsJoinGruild() {
-  CheckPreview(IsInGuild() ? 1601 : 1600);
+  CheckPreview(IsInGuild() ? JianDuiJiaRu : JianDui);
   if (IsInGuild()) return OnClickTag(mAsked);
   if (IsFinding()) return;
   PopAllUI();

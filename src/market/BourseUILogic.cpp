@@ -44,14 +44,14 @@ static std::string NameOfKind(const StdBourseShow& kind) {
 static std::string NameOfPart(const StdBourseShow& kind, int part) {
   constexpr const char* kPlans[] = {"ID_Ship_Body", "ID_Ship_Engine", "ID_Ship_SteeringEngine", "ID_Ship_Radar"};
   switch (kind.Type) {
-    case 3: return PlayerShipHelper::GetWeaponTypeName(part);
-    case 17: return PlayerShipHelper::GetExtraPartTypeName(part);
-    case 39: return Localise("ID_Pet");
-    case 47:
-    case 66:
-    case 72: return GameUtil::GetShipTypeNameLong(part);
-    case 73: return Localise(Format("ID_CEType_{0}", part));
-    case 83: return Localise(Format("ID_BourseLaboratoryType{0}", part));
+    case GoodsKind::Weapon: return PlayerShipHelper::GetWeaponTypeName(part);
+    case GoodsKind::ExtraPart: return PlayerShipHelper::GetExtraPartTypeName(part);
+    case GoodsKind::Pet: return Localise("ID_Pet");
+    case GoodsKind::Device:
+    case GoodsKind::Keepsake:
+    case GoodsKind::Rune: return GameUtil::GetShipTypeNameLong(part);
+    case GoodsKind::OfficerGear: return Localise(Format("ID_CEType_{0}", part));
+    case GoodsKind::Book: return Localise(Format("ID_BourseLaboratoryType{0}", part));
     default: break;
   }
   if (kind.Type2 != StackGroup::Plans) return Localise(Format("ID_Bourse_StuffTab{0}", part));

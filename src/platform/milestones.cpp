@@ -5,6 +5,7 @@
 
 #include "core/device/edition.h"
 #include "core/device/services.h"
+#include "core/lookups/match_modes.h"
 #include "data/global/matches/arena.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/matches/team.h"
@@ -161,7 +162,7 @@ void ReachPurchase(const std::string& product, float price, const std::string& c
 
 static void OnLoading(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle) {
   const Team& team = Datas<Team>();
-  if (team.IsTheTeam()) return Reach(InTeam, team.TeamInfo->Battle_Mode == 2 ? 2 : 1);
+  if (team.IsTheTeam()) return Reach(InTeam, team.TeamInfo->Battle_Mode == emMatchMode_Athletics ? 2 : 1);
   Datas<BattleRoom>().RoomData ? Reach(InRoom) : Reach(Alone, battle.map_mode);
 }
 static void OnBattle() {

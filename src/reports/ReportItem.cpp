@@ -14,6 +14,7 @@
 #include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/tween.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
 #include "reports/BattleReportDialogUILogic.h"
@@ -87,9 +88,12 @@ void ReportItem::ShowRank(int rank) {
 
 // Battles against the computer come to large sums.
 static std::string AmountOf(int amount, std::uint32_t kind) {
+  using namespace PROTO_BATTLE_MANAGER;
   constexpr int kTenThousand = 10000;
   const auto shown = std::uint32_t(std::max(amount, 0));
-  if (kind != 4 && kind != 15 && kind != 17 && kind != 29) return GameUtil::SpiltMoney(shown);
+  const bool isLarge = kind == EMatch_Type_Fleet_PVE || kind == EMatch_Type_Global_PVE ||
+                       kind == EMatch_Type_FleetBoss || kind == EMatch_Type_Week_PVE;
+  if (!isLarge) return GameUtil::SpiltMoney(shown);
   const bool isChinese =
       StringMessageLoc::LangType == Language_SimpleChinese || StringMessageLoc::LangType == Language_OldChinese;
   if (!isChinese) return GameUtil::FormatNumberString(shown);

@@ -8,6 +8,7 @@
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/fighter_skills.h"
+#include "battle/skills/skill_ids.h"
 #include "battle/weapons/traverse.h"
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
@@ -25,8 +26,6 @@
 #include "tables/StdBullet.h"
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_SKILL;
-
-constexpr int kGunSkill = 1013;
 
 // One fighter
 
@@ -61,9 +60,8 @@ void FighterManager::SetAirforceState(EAirforceState state) {
                                              .value = std::uint32_t(state)});
 }
 void FighterManager::AnnounceTakeOff(const List<std::uint32_t>& slots) {   // the server wants to know their button
-  Send(CM_SKILL_PLANE_FIGHT_EQUIPSLOT, {.CltTime = float(gClock.seconds),
-                                        .skill_stdid = std::uint32_t(mSkillControlId),
-                                        .equip_slot = slots});
+  Send(CM_SKILL_PLANE_FIGHT_EQUIPSLOT,
+       {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(mSkillControlId), .equip_slot = slots});
 }
 
 float FighterManager::NextHeight(float height, glm::vec3 home, float seconds) {
@@ -93,7 +91,7 @@ void FighterManager::ShowMark() {   // where their shells would come down
 // Guns
 
 void AirGuns::FireAt(ActorController& from, Weak<ActorController> target, bool isHeard) {
-  const auto skill = FindMetaData<StdSkill>(kGunSkill);
+  const auto skill = FindMetaData<StdSkill>(SkillId::AircraftGun);
   const auto bullet = skill ? GetMetaData<StdBullet>(skill->bullet_id) : Row<StdBullet>();
   if (!bullet || !target || !from.GetTransform()) return;
   const glm::vec2 chance = RandomInCircle();

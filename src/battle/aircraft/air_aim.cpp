@@ -2,6 +2,7 @@
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/angles.h"
+#include "battle/control/fight_flags.h"
 #include "battle/ships/ShipController.h"
 #include "battle/weapons/traverse.h"
 #include "core/device/game_quality.h"
@@ -17,11 +18,12 @@ constexpr glm::vec4 kBombs{1, 0.66f, 0.3f, 1};
 // What it carries
 
 bool ShipAirforceManager::AirforceSkillChangeAttackStatus() const {
-  return mController->NetFlagEnable(mAirforceType == BomberAirforce ? 2028 : 2030);
+  return mController->NetFlagEnable(mAirforceType == BomberAirforce ? kBombersDropTorpedoes : kTorpedoPlanesDropBombs);
 }
 bool ShipAirforceManager::AirforceSkillChangeStatusUI() const {
   if (mAirforceState == AirforceState_Fly && CanControl() && !mFire) return AirforceSkillChangeAttackStatus();
-  return !mFire && mController->NetFlagEnable(mAirforceType == BomberAirforce ? 2027 : 2029);
+  return !mFire &&
+         mController->NetFlagEnable(mAirforceType == BomberAirforce ? kBombersShowTorpedoes : kTorpedoPlanesShowBombs);
 }
 
 // The mark

@@ -6,6 +6,7 @@
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/ships/tower_types.h"
 #include "battle/surroundings/CameraBattleEffect.h"
 #include "core/doors/battle.h"
 #include "core/frame_rate.h"
@@ -191,7 +192,7 @@ void ControllerManagerSubSystem::PlayerGameEnd(int seconds) {
   if (seconds != 0) mGameEndWaitTime = float(mVictoryCamp && seconds <= 1 ? seconds + 1 : seconds);
   bGameEnd = true;
   CameraBattleEffect::HideBattleRain();
-  const auto own = GetTower(51, true), other = GetTower(51, false);
+  const auto own = GetTower(kMainTower, true), other = GetTower(kMainTower, false);
   const auto hasFallen = [](Weak<ShipController> tower) { return tower && tower->Player().CurHp() == 0; };
   const bool showsTower = Datas<Arena>().ArenaBattleMode() == emBattleType_Moba && (hasFallen(own) || hasFallen(other));
   if (!showsTower) return FinishBattle();

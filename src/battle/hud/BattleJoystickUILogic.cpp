@@ -27,7 +27,7 @@ namespace {
 struct Gear {
   const char* name;
   void (PlayerShipController::*order)();
-  int notice;
+  int notice;   // of StdEffectNotify: the engine telegraph rings
 };
 }   // namespace
 constexpr Gear kGears[] = {{"ID_Battle_MoveS", &PlayerShipController::SetAutoMoveDirectionBack, 1011},

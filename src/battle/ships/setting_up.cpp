@@ -4,6 +4,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/skill_ids.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/layers.h"
@@ -17,10 +18,11 @@ using namespace PROTO_ARENA_LOGIC;
 
 // In this order they stand on the skill bar.
 static List<int> StartSkills(int type) {
+  using namespace SkillId;
   switch (type) {
-    case Ship_Type_HangMu: return {1006, 1008, 1001, 1012, 1003};
-    case Ship_Type_QianTing: return {1003, 1004, 1010, 1001, 1012};
-    default: return {1001, 1012, 1003, 1010};
+    case Ship_Type_HangMu: return {TorpedoPlanes, Bombers, MainGuns, SecondaryGuns, Torpedoes};
+    case Ship_Type_QianTing: return {Torpedoes, Dive, Mines, MainGuns, SecondaryGuns};
+    default: return {MainGuns, SecondaryGuns, Torpedoes, Mines};
   }
 }
 
@@ -30,10 +32,11 @@ void ShipController::CreateStartSkills(const NetPlayerInfo& info) {
     return std::any_of(mWeapons.begin(), mWeapons.end(), [&](auto& one) { return one->WeaponType == weaponType; });
   };
   if (GetShipType() == Ship_Type_Special)
-    for (const auto& [weapon, skill] : {std::pair(Ship_Weapon_TorpedoFly, 1006), std::pair(Ship_Weapon_BomberFly, 1008),
-                                        std::pair(Ship_Weapon_Missile, 1015)})
+    for (const auto& [weapon, skill] : {std::pair(Ship_Weapon_TorpedoFly, int(SkillId::TorpedoPlanes)),
+                                        std::pair(Ship_Weapon_BomberFly, int(SkillId::Bombers)),
+                                        std::pair(Ship_Weapon_Missile, int(SkillId::Missiles))})
       if (carries(weapon)) skills.push_back(skill);
-  if (!AntiaircraftGuns().empty()) skills.push_back(1017);
+  if (!AntiaircraftGuns().empty()) skills.push_back(SkillId::AntiAircraftGuns);
   for (const int id : skills) SkillFactory::CreateSkill(id, *this, IsRemote());
   ASkillManager().ClearAllSkillCD();
   for (auto& weapon : info.Warship->Weapons)

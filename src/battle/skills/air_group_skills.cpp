@@ -9,6 +9,7 @@
 #include "battle/projectiles/FlyBombBullet.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/skill_ids.h"
 #include "battle/skills/strike_group_skills.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
@@ -22,7 +23,6 @@
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kFirstAttack = 1.5f, kBetweenTries = 1;     // seconds; after take-off
-constexpr int kTorpedoPlanes = 1006, kBombPlanes = 1008;    // StdSkill
 constexpr int kAerialTorpedo = 1002, kAerialBomb = 1003;    // StdBullet
 constexpr int kQuickTorpedoes = 2065, kQuickBombs = 2060;   // flags of the ship: planes load in the air
 constexpr int kSpecialTorpedoes = 2068, kSpecialBombs = 2067;
@@ -102,7 +102,7 @@ std::string TorpedoFlyGroupSkill::WhatIsMissing() const {
   const bool isKept = mGroup && mGroup->IsInShip() && IsAnyReady(mMembers);
   if (!isKept || OwnerShip()->CanTypedAirforceTrigger(*mGroup)) return "";
   const auto others =
-      OwnerShip()->ASkillManager().GetSkillByID(mType == TorpedoAirforce ? kBombPlanes : kTorpedoPlanes);
+      OwnerShip()->ASkillManager().GetSkillByID(mType == TorpedoAirforce ? SkillId::Bombers : SkillId::TorpedoPlanes);
   const auto* group = dynamic_cast<const TorpedoFlyGroupSkill*>(others.Get());
   return Localise(group && group->bGobackShip ? "ID_Guns_OthersReturnFirst" : "ID_Guns_OthersDropFirst");
 }
@@ -236,7 +236,7 @@ bool TorpedoFlyGroupSkill::HasOtherWeapons() const {
 }
 Row<StdSkill> TorpedoFlyGroupSkill::Texts() const {   // with other weapons aboard those of the other group
   if (!mGroup || !mGroup->AirforceSkillChangeStatusUI()) return SkillInfo();
-  return GetMetaData<StdSkill>(mType == TorpedoAirforce ? kBombPlanes : kTorpedoPlanes);
+  return GetMetaData<StdSkill>(mType == TorpedoAirforce ? SkillId::Bombers : SkillId::TorpedoPlanes);
 }
 std::string TorpedoFlyGroupSkill::SkillName() const {
   const Row<StdSkill> row = Texts();

@@ -80,10 +80,13 @@ void GunSkill::ShakeShip() { OwnerShip()->OnFireEffect(); }
 static constexpr struct SpecialShell {
   int flag, bullet;
   const char* effect;   // round the button
-} kSpecialShells[] = {{2009, 1011, "YRLA_ui_MissileBullet_2"}, {2018, 1013, "YRLA_ui_MissileBullet_4"},
-                      {2014, 1012, "YRLA_ui_MissileBullet_3"}, {2019, 1010, "YRLA_ui_MissileBullet_1"},
-                      {2047, 1040, "YRLA_ui_MissileBullet_3"}, {kWaterFortress, 1123, nullptr},
-                      {2296, 1955, "YRLA_ui_MissileBullet_8"}};
+} kSpecialShells[] = {{kIncendiaryShells, 1011, "YRLA_ui_MissileBullet_2"},
+                      {kArmourBreakingShells, 1013, "YRLA_ui_MissileBullet_4"},
+                      {kFreezingShells, 1012, "YRLA_ui_MissileBullet_3"},
+                      {kPenetratingShells, 1010, "YRLA_ui_MissileBullet_1"},
+                      {kFreezingBreakingShells, 1040, "YRLA_ui_MissileBullet_3"},
+                      {kWaterFortress, 1123, nullptr},
+                      {kLastingShells, 1955, "YRLA_ui_MissileBullet_8"}};
 constexpr int kStays = std::size(kSpecialShells) - 1;
 
 void MissileSkill::LoadSpecial() {

@@ -5,6 +5,7 @@
 #include "battle/control/fight_flags.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillBase.h"
+#include "battle/skills/skill_ids.h"
 #include "data/global/ships/ASkillProperty.h"
 #include "engine/lang/localise.h"
 #include "tables/StdMemberProp.h"
@@ -56,7 +57,7 @@ bool SkillBase::IsCommonderTwoSkill() const {
   return IsCommonderSkill() && (SkillType() == ST_DallowmereBSkill || SkillType() == ST_MadoxSonSkill);
 }
 bool SkillBase::IsAngerSkill() const { return Skill_Source() == ESkillSource_Anger; }
-bool SkillBase::IsHangMuJi() const { return Id() == 1006 || Id() == 1008; }
+bool SkillBase::IsHangMuJi() const { return Id() == SkillId::TorpedoPlanes || Id() == SkillId::Bombers; }
 bool SkillBase::bIsNotShowSkill() const {
   const int type = SkillType();
   return type == ST_ChangeABSkill || type == ST_SurpriseAttackSingleSkill_1 || type == ST_SelectOneFromMultipleSkill;
@@ -71,9 +72,12 @@ bool SkillBase::IsBroken() const {
 bool SkillBase::OtherBorken() const {
   static constexpr struct {
     int source, immune, silenced;   // the last two: flags of the owner
-  } kSilences[] = {{ESkillSource_Skill, 2253, 2051},     {ESkillSource_CommanderTrans, 2253, 2051},
-                   {ESkillSource_Commander, 2254, 2052}, {ESkillSource_Device, 2257, 2092},
-                   {ESkillSource_Warship, 2255, 2053},   {ESkillSource_Anger, 2278, 2275}};
+  } kSilences[] = {{ESkillSource_Skill, kSkillsNeverSilenced, kSkillsSilenced},
+                   {ESkillSource_CommanderTrans, kSkillsNeverSilenced, kSkillsSilenced},
+                   {ESkillSource_Commander, kCommandersNeverSilenced, kCommandersSilenced},
+                   {ESkillSource_Device, kDevicesNeverSilenced, kDevicesSilenced},
+                   {ESkillSource_Warship, kWarshipNeverSilenced, kWarshipSilenced},
+                   {ESkillSource_Anger, kRageNeverSilenced, kRageSilenced}};
   for (const auto& [source, immune, silenced] : kSilences) {
     if (source != Skill_Source()) continue;
     if (mOwner->NetFlagEnable(immune)) return false;

@@ -103,7 +103,8 @@ float WeaponGroupSkill::NumeratorPercent() const { return Soonest() ? Soonest()-
 
 // Main guns
 
-MissileGroupSkill::MissileGroupSkill() : WeaponGroupSkill({2048, 2250}, &ShipController::MainBatterys) {}
+MissileGroupSkill::MissileGroupSkill()
+    : WeaponGroupSkill({kMainGunsOff, kMainGunsNeverOff}, &ShipController::MainBatterys) {}
 void MissileGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
   WeaponGroupSkill::Init(info, owner, count);
   mBatteryViceSkills = SkillsOf(ShipOf(*this).ViceMainBatterys());
@@ -186,7 +187,8 @@ bool AntiAircraftGunGroupSkill::OnFire() {
 
 constexpr float kFirstLook = 10, kAfterShot = 5, kWhenEmpty = 2;   // seconds that the courses stay in sight
 
-TorpedoGroupSkill::TorpedoGroupSkill() : WeaponGroupSkill({2049, 2251}, &ShipController::Torpedos) {}
+TorpedoGroupSkill::TorpedoGroupSkill()
+    : WeaponGroupSkill({kTorpedoesOff, kTorpedoesNeverOff}, &ShipController::Torpedos) {}
 std::string TorpedoGroupSkill::SkillName() const { return IsArmed() ? SkillInfo()->name1 : SkillInfo()->name; }
 
 std::string TorpedoGroupSkill::WhatIsMissing() const {
@@ -241,11 +243,13 @@ bool TorpedoGroupSkill::OnTriggerSkill(bool all) {
 
 // Mines
 
-WaterBombGroupSkill::WaterBombGroupSkill() : WeaponGroupSkill({2050, 2252}, &ShipController::WaterBombs) {}
+WaterBombGroupSkill::WaterBombGroupSkill()
+    : WeaponGroupSkill({kMinesOff, kMinesNeverOff}, &ShipController::WaterBombs) {}
 
 // Missiles
 
-TrackingMissileGroupSkill::TrackingMissileGroupSkill() : WeaponGroupSkill({2260, 2259}, &ShipController::Missiles) {}
+TrackingMissileGroupSkill::TrackingMissileGroupSkill()
+    : WeaponGroupSkill({kMissilesOff, kMissilesNeverOff}, &ShipController::Missiles) {}
 std::string TrackingMissileGroupSkill::SkillName() const { return mIsArmed ? SkillInfo()->name1 : SkillInfo()->name; }
 void TrackingMissileGroupSkill::UpdateSkill() {
   WeaponGroupSkill::UpdateSkill();

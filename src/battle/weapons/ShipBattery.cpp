@@ -6,6 +6,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/skill_ids.h"
 #include "battle/weapons/traverse.h"
 #include "core/game_manager.h"
 #include "core/scenes/layers.h"
@@ -81,7 +82,7 @@ void ShipBattery::UpdateNetFlags(const FightFlags& flags) {
 // Main guns
 
 PlayerShipMainBattery::PlayerShipMainBattery(int side, ShipController& owner, Weak<SceneObject> mount, bool remote)
-    : PlayerShipMainBattery(side, owner, List<Weak<SceneObject>>{mount}, remote, 1000) {}
+    : PlayerShipMainBattery(side, owner, List<Weak<SceneObject>>{mount}, remote, SkillId::MainGun) {}
 PlayerShipMainBattery::PlayerShipMainBattery(int side, ShipController& owner, List<Weak<SceneObject>> mounts,
                                              bool remote, int skill)
     : ShipBattery(owner, std::move(mounts), remote) {
@@ -91,7 +92,7 @@ PlayerShipMainBattery::PlayerShipMainBattery(int side, ShipController& owner, Li
 }
 PlayerShipViceMainBattery::PlayerShipViceMainBattery(int side, ShipController& owner, List<Weak<SceneObject>> mounts,
                                                      bool remote)
-    : PlayerShipMainBattery(side, owner, std::move(mounts), remote, 1011) {}
+    : PlayerShipMainBattery(side, owner, std::move(mounts), remote, SkillId::SecondaryGun) {}
 
 void PlayerShipMainBattery::UpdateBatteryRotation() {
   Update();

@@ -5,12 +5,12 @@
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillBase.h"
+#include "battle/skills/skill_ids.h"
 #include "battle/weapons/launcher_model.h"
 #include "battle/weapons/traverse.h"
 #include "data/tables/property_ids.h"
 #include "engine/scene/clock.h"
 
-constexpr int kLauncherSkill = 1014;
 constexpr float kLeastOffBow = 30, kMostOffBow = 150;   // degrees
 
 ShipMissile::ShipMissile(ShipController& owner, Weak<SceneObject> mount, bool remote)
@@ -22,7 +22,7 @@ ShipMissile::ShipMissile(ShipController& owner, Weak<SceneObject> mount, bool re
   });
   for (auto* parts : {&mFirePosTrans, &mLids})
     Sort(*parts, [](auto& a, auto& b) { return a->position.x < b->position.x; });
-  CreateSkill(kLauncherSkill);
+  CreateSkill(SkillId::MissileLauncher);
 }
 
 void ShipMissile::UpdateNetPropertys(const FightProps& props) {

@@ -6,10 +6,9 @@
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillBase.h"
+#include "battle/skills/skill_ids.h"
 #include "battle/weapons/traverse.h"
 #include "data/tables/property_ids.h"
-
-constexpr int kTubeSkill = 1002;
 
 ShipTorpedo::ShipTorpedo(int side, ShipController& owner, Weak<SceneObject> mount, bool remote)
     : ShipBattery(owner, List<Weak<SceneObject>>{mount}, remote) {
@@ -18,7 +17,7 @@ ShipTorpedo::ShipTorpedo(int side, ShipController& owner, Weak<SceneObject> moun
   if (owner.IsQianTing()) mount->position.x = 0;
   Sort(mFirePosTrans, [](auto& a, auto& b) { return a->position.x < b->position.x; });
   for (std::size_t i = 0; i < mFirePosTrans.size(); ++i) mFirePosTrans[i]->position.x += 0.3f * (1 - float(i));
-  CreateSkill(kTubeSkill);
+  CreateSkill(SkillId::TorpedoTube);
 }
 
 void ShipTorpedo::UpdateNetPropertys(const FightProps& props) {

@@ -6,13 +6,12 @@
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillBase.h"
+#include "battle/skills/skill_ids.h"
 #include "data/tables/property_ids.h"
-
-constexpr int kRackSkill = 1009;
 
 ShipWaterBomb::ShipWaterBomb(ShipController& owner, Weak<SceneObject> mount, bool remote)
     : ShipBattery(owner, List<Weak<SceneObject>>{mount}, remote) {
-  CreateSkill(kRackSkill);
+  CreateSkill(SkillId::MineRack);
 }
 void ShipWaterBomb::UpdateNetPropertys(const FightProps& props) {
   ShipBattery::UpdateNetPropertys(props);

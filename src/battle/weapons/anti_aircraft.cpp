@@ -5,6 +5,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/skill_ids.h"
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/traverse.h"
 #include "core/device/game_quality.h"
@@ -85,14 +86,12 @@ void PlayerShipAirforceWeapon::FireFrom(SceneObject& mount, bool withSound) {
 
 // Guns that the player aims
 
-constexpr int kGunSkill = 1016;
-
 PlayerShipAntiAircraftGun::PlayerShipAntiAircraftGun(ShipController& owner, List<Weak<SceneObject>> mounts, bool remote,
                                                      List<Weak<SceneObject>> flakMounts)
     : ShipBattery(owner, std::move(mounts), remote) {
   mBatterySide = ShipWeaponSide_360;
-  CreateSkill(kGunSkill);
-  const auto skill = GetMetaData<StdSkill>(kGunSkill);
+  CreateSkill(SkillId::AntiAircraftGun);
+  const auto skill = GetMetaData<StdSkill>(SkillId::AntiAircraftGun);
   if (!skill) return;
   mAirforceWeapon = std::make_unique<PlayerShipAirforceWeapon>(owner, std::move(flakMounts), remote, skill->bullet_id);
   if (const auto bullet = GetMetaData<StdBullet>(skill->bullet_id)) SetBulletSpeed(bullet->speed);

@@ -1,6 +1,7 @@
 // Tables of modes and statistics.
 #include "core/lookups/battle_names.h"
 
+#include "core/lookups/match_modes.h"
 #include "core/lookups/pick.h"
 #include "core/lookups/report_fields.h"
 #include "data/tables/meta_data.h"
@@ -108,10 +109,10 @@ std::string GameUtil::GetPlayTypeName(int type) {
   return Localise("ID_Room_" + name + "_PlayType");
 }
 std::string GameUtil::GetRoomBattleModeName(int type) {
-  return Localise(type == 2 ? "ID_Room_Jingji_Mode" : "ID_Room_Changui_Mode");
+  return Localise(type == emMatchMode_Athletics ? "ID_Room_Jingji_Mode" : "ID_Room_Changui_Mode");
 }
 std::string GameUtil::GetRoomConveRoomMode(int type) {
-  return Localise(type == 2 ? "ID_RoomCreate_RoomMode2" : "ID_RoomCreate_RoomMode1");
+  return Localise(type == emMatchMode_Athletics ? "ID_RoomCreate_RoomMode2" : "ID_RoomCreate_RoomMode1");
 }
 
 std::string GameUtil::GetSprotsIconName(int rank, int type) {

@@ -1,5 +1,6 @@
 // A race against all others: who leads, by columns that the server chooses, and what each place brings.
 #include "data/global/matches/rank_rewards.h"
+#include "data/tables/item_ids.h"
 #include "engine/lang/localise.h"
 #include "events/rankings/SheetRanking.h"
 #include "messages/PROTO_RANKING.h"
@@ -44,7 +45,7 @@ void ActivityRankLogic::Draw() {
 }
 
 void ActivityRankLogic::ActRankRewardsItem::Show(const TRankRewardData& band) {
-  constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
+  constexpr std::uint32_t kGold = ItemId::Gold, kDiamonds = ItemId::Diamonds;
   mRankRewards->text =
       Localise("ID_Rank_DiJiMing",
                band.RankMax == band.RankMin ? ToText(band.RankMax) : Format("{0}-{1}", band.RankMax, band.RankMin));

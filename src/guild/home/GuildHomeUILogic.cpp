@@ -9,6 +9,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
 #include "data/global/records.h"
+#include "data/tables/item_ids.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -32,8 +33,8 @@ static bool HasNews() { return Datas<Guild>().IsHasGuildRedPackCanRecive() || Ha
 const TemplateOf<GuildHomeUILogic> kTemplate{"GuildFrameSub/HomePanel"};
 const TabOf<GuildMainUILogic> kTab{T_Home_ID, "HomeTab", "ID_Guild_Home", typeid(GuildHomeUILogic), HasNews};
 
-constexpr double kFlipTime = 3;   // seconds between the rankings
-constexpr std::uint32_t kSilver = 2101, kGold = 2102;
+constexpr double kFlipTime = 3;                                             // seconds between the rankings
+constexpr std::uint32_t kSilver = ItemId::Gold, kGold = ItemId::Diamonds;   // as fleets call them
 
 void GuildHomeUILogic::ShowUI(const Any& param) {
   mIsSeasonRank = false;

@@ -9,6 +9,7 @@
 #include "data/global/guild/posts.h"
 #include "data/global/player/player.h"
 #include "data/global/social/friends.h"
+#include "data/tables/item_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "guild/GuildDialog.h"
@@ -88,7 +89,7 @@ void MemberMenu::OnClickChangePost() {
   Hide();
 }
 void MemberMenu::OnClickMoney() {
-  constexpr std::uint32_t kSilver = 2101;
+  constexpr std::uint32_t kSilver = ItemId::Gold;   // as fleets call it
   Open<GuildDistributionMoneyUILogic>(GuildDistributionMoneyUILogic::Gift{mRoleId, kSilver});
   Hide();
 }

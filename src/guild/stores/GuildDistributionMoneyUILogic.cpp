@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/money.h"
+#include "data/tables/item_ids.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -13,7 +14,7 @@
 
 const TemplateOf<GuildDistributionMoneyUILogic> kTemplate{"GuildFrameSub/MoneyBox"};
 
-constexpr std::uint32_t kSilver = 2101;   // the guild's own money
+constexpr std::uint32_t kSilver = ItemId::Gold;   // the guild's own money
 
 void GuildDistributionMoneyUILogic::LoadResource() {
   if (IsInitUI()) return;

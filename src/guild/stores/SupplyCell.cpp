@@ -5,6 +5,7 @@
 #include "core/text/enumeration.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/money.h"
+#include "data/tables/item_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
@@ -26,7 +27,7 @@ SupplyCell::SupplyCell()
 SupplyCell::~SupplyCell() = default;
 
 static std::string PriceOf(const StdFleetSupplies& supply) {
-  constexpr int kGold = 2102;
+  constexpr int kGold = ItemId::Diamonds;   // as fleets call them
   return Labelled(Localise(supply.SaleCurrencyType == kGold ? "ID_Fleet_Gold_Coin" : "ID_Fleet_SilverCoin"),
                   GameUtil::SpiltMoney(std::uint32_t(supply.SaleCurrencyNum)));
 }

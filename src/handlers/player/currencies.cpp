@@ -10,6 +10,7 @@
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_works.h"
+#include "data/tables/item_ids.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_GASHAPON.h"
@@ -34,15 +35,15 @@ struct CurrencyNews {
 }   // namespace
 static constexpr CurrencyNews kNews[] = {
     {0, "ID_Info_GainPower", "ID_Info_UsePower"},
-    {ECurrencyType_Diamond, "ID_Info_GainDiamond", "ID_Info_UseDiamond", 2102},
+    {ECurrencyType_Diamond, "ID_Info_GainDiamond", "ID_Info_UseDiamond", ItemId::Diamonds},
     {ECurrencyType_Gold, "ID_Info_GainMoney", "ID_Info_UseMoney"},
-    {ECurrencyType_Score, "ID_Info_GainJiFen", "ID_Info_UseJiFen", 2105},
-    {ECurrencyType_Honor, "ID_Info_GainRongYu", "ID_Info_UseRongYu", 2108},
-    {ECurrencyType_AthleticsPoint, "ID_GainAthletics_Point", "ID_UseAthletics_Point", 2109},
-    {ECurrencyType_WarshipTaskCurrency, "ID_WarShipTask_GainMoney", "ID_WarShipTask_UseMoney", 2114},
+    {ECurrencyType_Score, "ID_Info_GainJiFen", "ID_Info_UseJiFen", ItemId::ShopPoints},
+    {ECurrencyType_Honor, "ID_Info_GainRongYu", "ID_Info_UseRongYu", ItemId::Honour},
+    {ECurrencyType_AthleticsPoint, "ID_GainAthletics_Point", "ID_UseAthletics_Point", ItemId::RankedPoints},
+    {ECurrencyType_WarshipTaskCurrency, "ID_WarShipTask_GainMoney", "ID_WarShipTask_UseMoney", ItemId::ShipTaskMoney},
     {ECurrencyType_SuperDiamond, "ID_Info_GainSuperDiamond", "ID_Info_UseSuperDiamond"},
-    {ECurrencyType_Skin, "ID_Info_GainSkinMoney", "ID_Info_UseSkinMoney", 2103},
-    {ECurrencyType_Building, "ID_Info_GainMaterial", "ID_Info_UseMaterial", 2116},
+    {ECurrencyType_Skin, "ID_Info_GainSkinMoney", "ID_Info_UseSkinMoney", ItemId::PaintPoints},
+    {ECurrencyType_Building, "ID_Info_GainMaterial", "ID_Info_UseMaterial", ItemId::BuildingMaterial},
     {ECurrencyType_GashaponCurrency, "ID_Info_GainSuperGashapon", "ID_Info_UseSuperGashapon"},
     {ECurrencyType_GashaponDebris, "ID_Info_GainSuperGashaponDebris", "ID_Info_UseSuperGashaponDebris"},
     {ECurrencyType_GashaponCurrency_1, "ID_Info_GainStarGashapon", "ID_Info_UseStarGashapon"},

@@ -16,6 +16,7 @@
 #include "data/global/player/player_setting.h"
 #include "data/global/player/servers.h"
 #include "data/global/shops/recharge.h"
+#include "data/tables/item_ids.h"
 #include "data/tables/meta_data.h"
 #include "handlers/player/forced_logout.h"
 #include "handlers/send_and_wait.h"
@@ -110,13 +111,12 @@ static void OnReceiveHandleCommanderCost(const TSM_UPDATE_CHANGENAME_COST& msg) 
 }
 
 static void OnReceiveHandleVIPLevel(const PROTO_VIP::TSM_VIP_LEVEL& msg) {
-  constexpr int kVipExperience = 2107;
   const int gain = Datas<Recharge>().SetVipLevel(msg.level, msg.exp);
   Datas<Player>().PlayerVIPLevel = int(msg.level);
-  if (gain > 0 && Datas<Player>().HaveArriveDepotSence && GetMetaData<StdItem_Stuff>(kVipExperience))
+  if (gain > 0 && Datas<Player>().HaveArriveDepotSence && GetMetaData<StdItem_Stuff>(ItemId::VipExperience))
     ShowToast({.mDesc = Localise("ID_Info_VIPPower", gain),
                .mMsgType = Positive,
-               .mItemToastData = ItemToastData{.itemId = kVipExperience, .mNumber = gain}});
+               .mItemToastData = ItemToastData{.itemId = ItemId::VipExperience, .mNumber = gain}});
   GameManager::UIManager().Reflesh();
   OnReceiveVIPLevel();
 }

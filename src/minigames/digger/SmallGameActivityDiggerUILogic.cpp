@@ -157,14 +157,16 @@ void SmallGameActivityDiggerUILogic::DiggerItem::OnClick() {
 
 // Tasks
 
-static int JumpOf(const StdTaskManage& task) {   // by what it asks for
+// Where the player can do what a task asks for
+static int JumpOf(const StdTaskManage& task) {
+  enum { TopUp = 7, LogIn = 38, TopUpOnce = 45, Activity = 82, Battles = 100 };   // completeCondition
   switch (task.completeCondition) {
-    case 7:
-    case 45: return QuickUI_ChongZhi;
-    case 82: return QuickUI_RenWu;
-    case 38:
-    case 83:
-    case 100: return QuickUI_Normal;
+    case TopUp:
+    case TopUpOnce: return QuickUI_ChongZhi;
+    case Activity: return QuickUI_RenWu;
+    case LogIn:
+    case 83:   // only servers know it
+    case Battles: return QuickUI_Normal;
     default: return task.guideButton;
   }
 }

@@ -64,7 +64,7 @@ void NetSubSystem::Remove(const std::shared_ptr<NetSession>& session) {
 }
 
 ServerType NetSubSystem::ServerOf(Command command) {
-  const int module = command.module;
+  const int module = command.module;   // schema/registry.txt names it; those of the lobby are the others
   if (module == 2) return CON_Login;
   if ((module >= 150 && module <= 155) || module == 170 || module == 254) return CON_Arena;
   if (module == 180 || module == 181) return CON_Poker;

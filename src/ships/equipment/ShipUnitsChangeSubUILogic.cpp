@@ -36,8 +36,9 @@ void ShipUnitsChangeSubUILogic::OnClickJump() {
 
 // A place must be free before it takes another part. Should the second request be refused, it stays empty.
 void ShipUnitsChangeSubUILogic::Replace(const Unit& part, SubPartRelpaceItem& cell) {
+  constexpr int kFitted = 50;   // of StdUiSound
   mChosen = &cell;
-  mSound = 50;
+  mSound = kFitted;
   if (const Ref<Unit> fitted = mPlace.Part()) SendToServerExtraPartDisChange(fitted->partid, mPlace.shipId);
   SendToServerExtraPartEquip(part.partid, mPlace.shipId);
 }

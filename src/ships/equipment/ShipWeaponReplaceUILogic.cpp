@@ -28,8 +28,9 @@ void ShipWeaponReplaceUILogic::ReloadDatas() {
 }
 
 void ShipWeaponReplaceUILogic::Replace(const AWeapon& weapon, WeaponRelpaceItem& cell) {
+  constexpr int kFitted = 50;   // of StdUiSound
   mChosen = &cell;
-  mSound = 50;
+  mSound = kFitted;
   OnSendToServerEquipSlotChangeWeapon(mPlace.slot, weapon.WeaponID(), mPlace.ship->StdWarshipID());
 }
 void ShipWeaponReplaceUILogic::OnEquipSlotChangeWeaponResult() {

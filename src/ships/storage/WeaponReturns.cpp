@@ -7,6 +7,7 @@
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
+#include "data/tables/item_ids.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdWeapon.h"
 #include "tables/StdWeaponChange.h"
@@ -44,13 +45,12 @@ static List<SimpleItemData> DropsOf(const AWeapon& weapon, const char* column) {
 }
 
 List<WeaponReturns::Gain> WeaponReturns::Gains() const {
-  constexpr int kPaint = 2103;
   const List<Ref<AWeapon>> weapons = Held(mWeapons);
   List<Gain> gains = mMaterials;
   if (mTuLiaoButton->Value()) {
     int paint = 0;
     for (const auto& weapon : weapons) paint += PaintOfBroken(*weapon);
-    gains = paint > 0 ? List<Gain>{{kPaint, paint}} : List<Gain>();
+    gains = paint > 0 ? List<Gain>{{ItemId::PaintPoints, paint}} : List<Gain>();
   }
   if (weapons.size() != 1) return gains;
   for (const auto& drop : DropsOf(*weapons[0], "Drop{0}_ID")) gains.push_back({drop.Id, drop.Count});

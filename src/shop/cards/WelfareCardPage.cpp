@@ -6,6 +6,7 @@
 #include "core/text/server_time.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/recharge.h"
+#include "data/tables/item_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -39,7 +40,6 @@ static void Shine(GUIGrid<WelfareItemCell>& prizes, const TCard& card) {   // un
   for (int i = 0; i < prizes.Size(); ++i) prizes[i].SetParticleVisible(card.Remain == 0);
 }
 void WelfareCardPage::ReloadDatas() {
-  constexpr int kSuperDiamonds = 2115;   // the item that stands for them
   Datas<Cards>().*mKind.isNew = false;
   const auto card = Card();
   const auto product = Datas<Recharge>().*mKind.product;
@@ -48,7 +48,7 @@ void WelfareCardPage::ReloadDatas() {
   if (!card) return;
   const bool isHeld = card->Remain != 0;
   List<CostItem> atOnce = ItemsOf(card->TimelyReward);
-  if (!isHeld && product && product->Diamond) atOnce.push_back({kSuperDiamonds, int(product->Diamond)});
+  if (!isHeld && product && product->Diamond) atOnce.push_back({ItemId::SuperDiamonds, int(product->Diamond)});
   ShowPrizes(mAtOnce, atOnce);
   ShowPrizes(mDaily, ItemsOf(card->Items));
   Shine(mAtOnce, *card);

@@ -6,6 +6,7 @@
 #include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
+#include "core/lookups/chat_tabs.h"
 #include "core/stages/stage_manager.h"
 #include "core/switches.h"
 #include "core/text/server_time.h"
@@ -212,7 +213,9 @@ void SocialChatSubSystem::JoinSide(int channel, const List<std::string>& tags) {
 }
 void SocialChatSubSystem::RemoveMessageGroup(std::uint32_t group) { Datas<MessageFeature>().RemoveMessageGroup(group); }
 void SocialChatSubSystem::LeaveTeamRooms() {
-  for (const std::uint32_t group : {8, 8000, 8001, 9}) RemoveMessageGroup(group);
+  using enum SocialChatTagType;
+  for (const SocialChatTagType tab : {ROOM, ROOMTEAM}) RemoveMessageGroup(std::uint32_t(tab));
+  for (const char* tag : {"0", "1"}) RemoveMessageGroup(GameUtil::GetSocialChatMessageFeature({ROOM, tag}));
   for (const int channel : {SocialChatChannel_ROOM, SocialChatChannel_ROOMTEAM, SocialChatChannel_ESPORT}) {
     if (IsIn(SocialChannelToRoomId(channel))) ExitChatRoom(SocialChannelToRoomId(channel), {});
     Service().rooms.Remove(channel);

@@ -58,7 +58,7 @@ void EmailItemContent::EmailContentItem::UpdateEmailItem(const TEmail& mail, con
   } else {
     mName->text = Localise("ID_Data_Error");
   }
-  if (const auto manual = mail.Template == 280 ? nullptr : ManualIn(mail)) {
+  if (const auto manual = mail.Template == Mail_MarketSold ? nullptr : ManualIn(mail)) {
     GameUtil::GetTacticalBookIcon(&*mIcon, int(manual->ManualStdID), int(manual->Skill[0]->ID));
     mName->text = NameOf(*manual);
   }

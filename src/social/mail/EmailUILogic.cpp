@@ -53,7 +53,7 @@ void EmailUILogic::ShowMails() {
 }
 
 static std::string FaceOf(const TEmail& mail, bool isOpen) {
-  const bool isReport = mail.Template == 71 || mail.Template == 72;
+  const bool isReport = mail.Template == Mail_ReportUpheld || mail.Template == Mail_ReportDropped;
   return std::string(isReport ? "举报邮件_" : "邮件_") + (isOpen ? "选中" : "未选中");
 }
 void EmailUILogic::UpdateEmailInfo(EmailItemButton& cell, int row) {

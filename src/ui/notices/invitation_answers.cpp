@@ -3,6 +3,7 @@
 
 #include "core/doors/guild.h"
 #include "core/doors/toasts.h"
+#include "core/lookups/match_modes.h"
 #include "core/lookups/operation_scenes.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/matches/room_kinds.h"
@@ -57,7 +58,7 @@ static std::string MatchText(std::uint32_t mode) {
 
 static std::string ShipStars(std::uint32_t teamMode, std::uint32_t matchMode) {   // which ships may take part
   const auto row = FindMetaData<StdTeamMode>(int(teamMode));
-  if (!row || matchMode == 2) return "";
+  if (!row || matchMode == emMatchMode_Athletics) return "";
   const std::string most = GameUtil::GetStarText(row->max_ship_level);
   const bool isOne = row->min_ship_level == row->max_ship_level;
   return Localise("ID_Team_NewStarDesc1", isOne ? most : Format("{0}-{1}", row->min_ship_level, most));

@@ -10,6 +10,7 @@
 #include "battle/hud/modes.h"
 #include "battle/hud/room.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/ships/tower_types.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
@@ -41,11 +42,11 @@ static std::string KindOf(const ActorController& actor) {
     case Ship_Type_ZhanLieJian: return "battleship";
     case Ship_Type_HangMu: return "carrier";
     case Ship_Type_QianTing: return "submarine";
-    case 50:
-    case 51:
-    case 52: return "tower";
-    case 53:
-    case 54: return "transport";
+    case kUpperTower:
+    case kMainTower:
+    case kLowerTower: return "tower";
+    case kFirstTransport:
+    case kSecondTransport: return "transport";
     default: return "cruiser";
   }
 }

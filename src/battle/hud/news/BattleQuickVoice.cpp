@@ -13,11 +13,13 @@
 constexpr float kBetweenVoices = 5;   // seconds
 static double gLastTriggerTime = -100;
 
+enum { Charge = 2050, Defend, Provoke = 2054 };   // lines that get an answer
+
 List<BattleQuickVoice::Line> BattleQuickVoice::Lines() {
   List<Line> lines{
-      {2048, "ID_BattleVoice_Greetings"}, {2049, "ID_BattleVoice_OK"},         {2050, "ID_BattleVoice_Charge"},
-      {2051, "ID_BattleVoice_Defense"},   {2052, "ID_BattleVoice_Encouraged"}, {2053, "ID_BattleVoice_Amusement"},
-      {2054, "ID_BattleVoice_Provoke"},   {7017, "ID_BattleVoice_Assist"},     {7018, "ID_BattleVoice_Aggregation"}};
+      {2048, "ID_BattleVoice_Greetings"},  {2049, "ID_BattleVoice_OK"},         {Charge, "ID_BattleVoice_Charge"},
+      {Defend, "ID_BattleVoice_Defense"},  {2052, "ID_BattleVoice_Encouraged"}, {2053, "ID_BattleVoice_Amusement"},
+      {Provoke, "ID_BattleVoice_Provoke"}, {7017, "ID_BattleVoice_Assist"},     {7018, "ID_BattleVoice_Aggregation"}};
   using namespace WARSHIP;
   if (BattleMode() == emBattleType_MobaPVE) lines.push_back({7019, "ID_BattleVoice_Encirclement"});
   if (IsOneOf(BattleMode(), {emBattleType_Moba, emBattleType_MobaPVE}))
@@ -36,8 +38,13 @@ void BattleQuickVoice::Update() {
 }
 bool BattleQuickVoice::CanSend() { return gClock.seconds - gLastTriggerTime > kBetweenVoices; }
 
-static int AnswerTo(int effect) {   // 0: none
-  return effect == 2050 ? 7013 : effect == 2051 ? 7014 : effect == 2054 ? 7015 : 0;
+static int AnswerTo(int line) {   // in StdEffectNotify; 0: none
+  switch (line) {
+    case Charge: return 7013;
+    case Defend: return 7014;
+    case Provoke: return 7015;
+    default: return 0;
+  }
 }
 
 void BattleQuickVoice::OnClickQuickVoice() {

@@ -2,6 +2,7 @@
 
 #include "battle/control/controller_manager.h"
 #include "battle/ships/ShipController.h"
+#include "battle/ships/tower_types.h"
 #include "core/device/path_manager.h"
 #include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"
@@ -13,8 +14,9 @@ struct Kind {
   const char* alarm;
 };
 }   // namespace
-constexpr Kind kKinds[] = {{52, "DownTower"}, {51, "MiddleTower"}, {50, "UpTower"}};   // from left to right
-constexpr double kLights = 2, kAlarmGap = 10;                                          // seconds
+constexpr Kind kKinds[] = {
+    {kLowerTower, "DownTower"}, {kMainTower, "MiddleTower"}, {kUpperTower, "UpTower"}};   // from left to right
+constexpr double kLights = 2, kAlarmGap = 10;                                             // seconds
 
 void Towers::Tower::Show(Weak<ShipController> tower) {
   mAlarm.SetActive(gClock.seconds < mAlarmed + kLights);

@@ -5,6 +5,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
+#include "data/tables/item_ids.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -83,10 +84,7 @@ List<DonationChoice> DonationsFor(int science) {
           {InColumn(ways, 2, ways->donationlist2), InColumn(ways, 22, ways->donationlist2)}};
 }
 
-static bool IsGuildMoney(int item) {
-  constexpr int kSilver = 2101, kGold = 2102;
-  return item == kSilver || item == kGold;
-}
+static bool IsGuildMoney(int item) { return item == ItemId::Gold || item == ItemId::Diamonds; }
 std::int64_t GetHeldFor(const Donation& donation) {
   if (donation.type == EDonateTYpe_Currency) return GameUtil::GetCurrencyNum(donation.what);
   if (donation.type != EDonateTYpe_Fleet_Currency || !IsGuildMoney(donation.what))

@@ -7,13 +7,14 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/tables/item_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/view/controls.h"
 #include "engine/widgets/picture.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdCurrency.h"
 #include "tables/StdItem_Stuff.h"
 
-constexpr int kFuelItem = 2106;
 constexpr Colour4 kLacking = ColourOf(255, 100, 82), kEnough = ColourOf(253, 203, 46), kGrey = ColourOf(200, 200, 200);
 
 namespace {
@@ -23,10 +24,10 @@ struct CurrencyLook {
 };
 }   // namespace
 static constexpr CurrencyLook kLooks[] = {
-    {2106, "", "", "", "ID_StdItem_Stuff_2106mingcheng"},   // fuel
+    {ItemId::Fuel, "", "", "", "ID_StdItem_Stuff_2106mingcheng"},
     {908888, "钻石icon", "资产2", "400062", "ID_Diamond"},
-    {2101, "钱币icon", "资产3", "400061", "ID_Gold"},
-    {2103, "tuicon", "资产5", "400063", "ID_StdItem_Stuff_2103mingcheng"},
+    {ItemId::Gold, "钱币icon", "资产3", "400061", "ID_Gold"},
+    {ItemId::PaintPoints, "tuicon", "资产5", "400063", "ID_StdItem_Stuff_2103mingcheng"},
     {0, "x积分", "x积分", "400064", "ID_Rank_Intergral"},
     {0, "x积分", "x积分", "400065", ""},
     {0, "徽章icon", "徽章icon", "400066", "ID_Guild_FleetScore"},
@@ -34,7 +35,7 @@ static constexpr CurrencyLook kLooks[] = {
     {0, "竞技点数小", "竞技点数小", "400068", ""},
     {0, "赞誉代币", "赞誉代币", "400069", ""},
     {0, "星勋章", "星勋章", "400070", "ID_JinXingZhang"},   // 10
-    {2115, "宝石icon", "资产1", "item_zuanshi", "ID_Gemstone"},
+    {ItemId::SuperDiamonds, "宝石icon", "资产1", "item_zuanshi", "ID_Gemstone"},
     {0, "建材", "资产6", "", "ID_BuildingMaterial"},
     {0, "亲密", "亲密", "", ""},
     {0, "", "", "", ""},
@@ -66,10 +67,15 @@ std::string GameUtil::GetCurrencyText(int type) {
   return item ? ToText(item->item_name) : "";
 }
 std::string GameUtil::GetCurrencySymobls(int type) {
-  return type == 1 ? "[goldicon]" : type == 2 ? "[selvericon]" : type == 11 ? "[diamond]" : "";
+  return type == WARSHIP::ECurrencyType_Diamond        ? "[goldicon]"
+         : type == WARSHIP::ECurrencyType_Gold         ? "[selvericon]"
+         : type == WARSHIP::ECurrencyType_SuperDiamond ? "[diamond]"
+                                                       : "";
 }
 std::string GameUtil::GetGuildCurrencyText(int type) {
-  return type == 2101 ? Localise("ID_Fleet_SilverCoin") : type == 2102 ? Localise("ID_Fleet_Gold_Coin") : "";
+  return type == ItemId::Gold       ? Localise("ID_Fleet_SilverCoin")
+         : type == ItemId::Diamonds ? Localise("ID_Fleet_Gold_Coin")
+                                    : "";
 }
 void GameUtil::SetCurrency(Weak<Texture> texture, int type) {
   const auto item = GetMetaData<StdItem_Stuff>(GetCurrencyItemID(type));
@@ -94,7 +100,7 @@ int GameUtil::GetCurrencyNum(int type) {
 int GameUtil::GetCurrencyOrItemNum(int id) {
   const auto item = FindMetaData<StdItem_Stuff>(GetCurrencyItemID(id));
   if (!item) return GetCurrencyNum(id);
-  if (item->id == kFuelItem) return GetCurrencyNum(0);
+  if (item->id == ItemId::Fuel) return GetCurrencyNum(0);
   if (item->item_type == EItemType_Currency) return GetCurrencyNum(item->item_to_xxx_param1);
   return HeldOf(id);
 }

@@ -5,6 +5,7 @@
 #include "data/global/ships/special_devices.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSpecialDevice.h"
 #include "tables/StdSpecialDeviceDecomItem.h"
@@ -32,7 +33,8 @@ static Cost CostOfStep(const StdSpecialDevice& device, int rank, bool isRank) {
   const int key =
       isRank ? device.rankup_expend_logic_id * 10000 + rank * 100 : device.levelup_expend_logic_id * 10000 + rank * 101;
   const auto row = FindMetaData<StdSpecialDeviceExpend>(key);
-  const bool takesMoney = row && (row->moneyleveltype == 1 || row->moneyleveltype == 2);
+  const bool takesMoney = row && (row->moneyleveltype == WARSHIP::ECurrencyType_Diamond ||
+                                  row->moneyleveltype == WARSHIP::ECurrencyType_Gold);
   return row ? Cost(takesMoney ? row->moneyleveltype : 0, takesMoney ? row->monelevelynum : 0,
                     ItemsIn(*row, "rankitem", "itemranknum"))
              : Cost();

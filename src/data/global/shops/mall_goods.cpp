@@ -5,6 +5,7 @@
 #include "core/text/server_time.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/mall_json.h"
+#include "data/tables/item_ids.h"
 #include "engine/lang/json.h"
 using nlohmann::ordered_json;
 
@@ -172,8 +173,9 @@ std::string webShopGoodsUnit::GetImage(int type) const {
 List<itemVo> webShopGoodsUnit::GetInnerItem(std::size_t package) const {
   const auto& packages = package < itemPkgs.size() && !itemPkgs[package].innerItems.empty() ? itemPkgs : itemPkgList;
   List<itemVo> things = package < packages.size() ? packages[package].innerItems : List<itemVo>();
-  std::erase_if(things,
-                [](const itemVo& one) { return one.itemId == 2107 || one.itemId == 2671 || one.itemId == 2672; });
+  std::erase_if(things, [](const itemVo& one) {   // what comes along isn't what a pack is bought for
+    return one.itemId == ItemId::VipExperience || one.itemId == ItemId::MallPoints || one.itemId == ItemId::MallGrowth;
+  });
   return things;
 }
 

@@ -8,6 +8,7 @@
 #include "data/global/shops/cards.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/social/friends.h"
+#include "data/tables/item_ids.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -82,9 +83,8 @@ static List<Ref<PROTO_FRIEND::TFriendData>> FriendsOfThePlayer() {
                PROTO_FRIEND::E_RELATION_TYPE_FRIEND);
 }
 static void AddFuel(List<OneKeyReward>& rewards) {
-  constexpr int kFuel = 2106;
   if (FindBy(FriendsOfThePlayer(), &PROTO_FRIEND::TFriendData::vit_status_recv, PROTO_FRIEND::E_VIT_STATUS_RECV_WAIT))
-    rewards.push_back({.title = Localise("好友燃油赠送"), .prizes = {{kFuel, 0}}, .canTake = true});
+    rewards.push_back({.title = Localise("好友燃油赠送"), .prizes = {{ItemId::Fuel, 0}}, .canTake = true});
 }
 List<std::uint32_t> FriendsToThankWithFuel() {
   const auto info = Datas<Friends>().VitInfo;

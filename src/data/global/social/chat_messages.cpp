@@ -1,6 +1,7 @@
 // Files lines by what their senders say of them.
 #include "data/global/social/chat_messages.h"
 
+#include "core/lookups/chat_tabs.h"
 #include "core/text/role_names.h"
 #include "core/text/typed_text.h"
 #include "data/global/player/player.h"
@@ -53,6 +54,7 @@ static List<std::uint32_t> TabsOf(const MessageAdapter& message) {
   const SocialChatType type = message.ChatType();
   const bool isSecond = message.MessageExt->ChatTag == "1", hasTag = isSecond || message.MessageExt->ChatTag == "0";
   const auto tab = [](Tab tab) { return std::uint32_t(tab); };
+  const auto tagged = [&](Tab tab) { return GameUtil::GetSocialChatMessageFeature({tab, isSecond ? "1" : "0"}); };
   switch (message.Channel()) {
     case SocialChatChannel_ALL:
       if (type == SOCIALTEAMINVATE) return {tab(Tab::TEAM)};
@@ -63,13 +65,13 @@ static List<std::uint32_t> TabsOf(const MessageAdapter& message) {
     case SocialChatChannel_COUNTRY: return {tab(Tab::ALL)};
     case SocialChatChannel_ROOM:
       if (!hasTag) return {tab(Tab::ROOM)};
-      return {tab(Tab::ROOM), isSecond ? 8001u : 8000u};
+      return {tab(Tab::ROOM), tagged(Tab::ROOM)};
     case SocialChatChannel_ROOMTEAM: return {tab(Tab::ROOMTEAM)};
     case SocialChatChannel_AREANALL: return {tab(Tab::AREANALL)};
     case SocialChatChannel_AREANMINE: return {tab(Tab::AREANALL), tab(Tab::AREANMINE)};
     case SocialChatChannel_ESPORT:
-      if (isSecond) return {13001, tab(Tab::FLEETESPORTS)};
-      return hasTag ? List<std::uint32_t>{13000} : List<std::uint32_t>();
+      if (isSecond) return {tagged(Tab::ESPORT), tab(Tab::FLEETESPORTS)};
+      return hasTag ? List<std::uint32_t>{tagged(Tab::ESPORT)} : List<std::uint32_t>();
     default: return {};
   }
 }

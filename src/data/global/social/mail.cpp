@@ -32,7 +32,7 @@ void Mail::EmailSort() {
 }
 
 List<Ref<TItemInfo>> GlobalDatas::EnclosedIn(const TEmail& mail) {
-  if (mail.Template != 279 && mail.Template != 281) return mail.items;
+  if (mail.Template != Mail_MarketBought && mail.Template != Mail_MarketReturned) return mail.items;
   const auto& values = mail.TemplateParam;
   const auto count = values.empty() ? 0 : ParseOrZero<std::uint32_t>(values.back().Get());
   if (count == 0) return {};

@@ -9,6 +9,14 @@ struct TSM_LIST;
 struct TSM_TOTALCOUNT;
 }
 
+enum MailTemplate {   // of StdMailTemplate
+  Mail_ReportUpheld = 71,
+  Mail_ReportDropped = 72,
+  Mail_MarketBought = 279,
+  Mail_MarketSold = 280,
+  Mail_MarketReturned = 281
+};
+
 inline namespace GlobalDatas {
 struct Mail : Facet {
   Ref<PROTO_EMAIL::TSM_LIST> EmailList;               // none: not asked for yet

@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/ships/chosen_ship.h"
+#include "data/tables/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "ui/common/QuickUI.h"
@@ -72,8 +73,8 @@ constexpr Road kRoads[] = {
     {QuickUI_ShopMonday, "ShopMondayUILogic"},
     {QuickUI_WorldBoss, "WorldBossUILogic"},
     {QuickUI_CastingShip, "CastingShipMainUILogic"},
-    {QuickUI_PrintLuckDraw, "PrintLuckDrawUILogic", None, 0, IsUnlocked<10017>},
-    {QuickUI_Commonder, "CommanderListUILogic", None, 0, IsUnlocked<1201>},
+    {QuickUI_PrintLuckDraw, "PrintLuckDrawUILogic", None, 0, IsUnlocked<FunctionPreviewHelper::PrintDraw>},
+    {QuickUI_Commonder, "CommanderListUILogic", None, 0, IsUnlocked<FunctionPreviewHelper::ZhiHuiGuan>},
     {QuickUI_ALLTuZhuang, "ShipPaintingUILogic", AsIs},
     {QuickUI_ArenaItemSettings, "ArenaItemSettingsUILogic", IntOr, 1},   // MATCH_MODE
     {QuickUI_TaskChainUILogic, "TaskChainUILogic"},
