@@ -17,8 +17,8 @@ class LoadingImage : public Component {
     const int drawn = RandomExtract(kImages);   // by rules that may name others
     const int image = (drawn >= 0 && drawn < kImages ? drawn : RandomRange(0, kImages)) + 1;
     Object().Get<Texture>()->path = Format("Loading/Loading{0}", image);
-    const bool isFull = image == 6 || image == 7 || image == 10;
-    if (isFull || GameManager::StageManager().GetCurStageType() == StageType_Arena)
+    const bool hasOwnLogo = image == 6 || image == 7 || image == 10;
+    if (hasOwnLogo || GameManager::StageManager().GetCurStageType() == StageType_Arena)
       if (const auto logo = GameUtil::FindSubGameObject(Object().Parent(), "Logo")) logo->SetActive(false);
   }
 };

@@ -4,6 +4,9 @@
 #include "core/lookups/player_names.h"
 #include "engine/lang/parse.h"
 
+// Places among the first row's values
+enum { Best = 4, BestFace, Sinker = 7, SinkerFace, Helper = 10, HelperFace };
+
 void CubMatchRankUILogic::ReloadDatas() {
   SlidingRank::ReloadDatas();
   const RankRow none;
@@ -13,10 +16,10 @@ void CubMatchRankUILogic::ReloadDatas() {
     return first.values.size() > n ? GameUtil::GetHeadIcon(ParseOrZero(ToText(first.values[n])), false) : "";
   };
   mFirstFleetName->text = ToText(first.role_name);
-  mMVPName->text = word(4);
-  mMVPHeadIcon->path = face(5);
-  mKillRoleName->text = word(7);
-  mKillHeadIcon->path = face(8);
-  mHelpKillRoleName->text = word(10);
-  mHelpKillHeadIcon->path = face(11);
+  mMVPName->text = word(Best);
+  mMVPHeadIcon->path = face(BestFace);
+  mKillRoleName->text = word(Sinker);
+  mKillHeadIcon->path = face(SinkerFace);
+  mHelpKillRoleName->text = word(Helper);
+  mHelpKillHeadIcon->path = face(HelperFace);
 }

@@ -11,6 +11,9 @@
 #include "engine/lang/parse.h"
 
 constexpr const char* kVersionName = "Version.txt";
+constexpr std::size_t kBundleMost = 256 << 20;   // bytes of one file
+constexpr float kBundleWait = 600;               // seconds for one
+
 static std::string PathOf(const std::string& name) { return PathManager::GetResourceCachePath() + name; }
 
 BundleFiles ImportVerionTxt(std::string_view content) {
@@ -73,7 +76,7 @@ void BundleUpdate::DownloadNext() {
   if (mWaiting.empty()) return Finish();
   const std::string name = mWaiting.front();
   mWaiting.erase(mWaiting.begin());
-  Request({.url = mUrl + name, .timeout = 600, .mostBytes = 256 << 20}, [this, name](const WebReply& reply) {
+  Request({.url = mUrl + name, .timeout = kBundleWait, .mostBytes = kBundleMost}, [this, name](const WebReply& reply) {
     if (reply && Keep(name, reply.body))
       mHere[name] = mNew[name];
     else

@@ -2,6 +2,6 @@
 #pragma once
 #include "core/callback.h"
 
-// At once when there is no server for assets. A step that fails is tried three times more; then the player may try
-// again or leave.
+// "Res" are its resources. At once when there is no server for assets. A step that fails is tried three times more;
+// then the player may try again or leave.
 void PakUpdateRes(Callback finished);

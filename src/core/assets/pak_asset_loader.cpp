@@ -43,6 +43,7 @@ bool PakAssetLoader::TakeManifest(const std::string& json) {
 }
 
 void PakAssetLoader::UpdateVersionAsync(Updated done) {
+  // The time keeps caches on the way from answering with an old version.
   const std::string url = Format("{0}Default.version?time={1}", mPrefix, gClock.UnixSeconds());
   Request({.url = url, .timeout = kPatience}, [this, done](const WebReply& reply) {
     const std::string version(Trim(reply.body));

@@ -7,7 +7,8 @@
 #include "engine/device/web_requests.h"
 
 constexpr int kAtOnce = 10, kMostFailures = 3;
-constexpr std::int64_t kLargest = 256 << 20;   // bytes
+constexpr std::int64_t kLargest = 256 << 20;   // bytes of one file
+constexpr float kFilePatience = 600;           // seconds for one
 
 std::string PakFolder() { return PathManager::GetResourceCachePath() + "Pak/"; }
 std::string PathOfPakFile(const PakFile& file) { return PakFolder() + "files/" + file.digest; }
@@ -32,7 +33,7 @@ void PakDownload::DownloadNext() {
   mWaiting.pop_back();
   ++mRunning;
   const WebRequest request{.url = mPrefix + "files/" + next.file.digest,
-                           .timeout = 600,
+                           .timeout = kFilePatience,
                            .mostBytes = std::size_t(std::min(kLargest, next.file.size))};
   Request(request, [self = Weak<PakDownload>(this), next](const WebReply& reply) {
     if (!self) return;

@@ -12,7 +12,11 @@ struct Painter::Record {
   Rect clip;
   vec2 alphaClipSoft, hub;
   Colour from, to, edge;
-  std::uint32_t flags;   // 1: the gradient runs to the right; 2: grey; 4: has a picture
+  enum { Across = 1, Grey = 2, HasPicture = 4 };   // Across: the gradient runs to the right
+  std::uint32_t flags;
+
+  bool IsRounded() const { return form.x > 0; }
+  bool IsSector() const { return turn.z < 1; }   // less than the whole turn
 };
 
 Painter::Painter(Atlas& atlas) : mAtlas(atlas) {
@@ -53,7 +57,8 @@ std::vector<Painter::Record> Painter::Records(const List<Shape>& shapes, const R
       picture = vec4(corner + size * vec2(s.part.x, s.part.y),
                      corner + size * vec2(s.part.x + s.part.w, s.part.y + s.part.h));
     }
-    const std::uint32_t flags = s.fill.across | s.grey << 1 | (s.picture != 0) << 2;
+    const std::uint32_t flags =
+        (s.fill.across ? Record::Across : 0) | (s.grey ? Record::Grey : 0) | (s.picture ? Record::HasPicture : 0);
     records.push_back({s.rect,
                        {s.radius, s.border, s.soft, s.skew},
                        {s.turn, s.from, s.sweep, s.ring},
@@ -86,7 +91,7 @@ void Painter::DrawRuns(const std::vector<Record>& records, vec2 size) {
   static const bool anyStart = epoxy_gl_version() >= 42 || epoxy_has_gl_extension("GL_ARB_base_instance");
   for (std::size_t first = 0, end; first < records.size(); first = end) {
     const auto variantOf = [&](std::size_t i) {
-      return VariantFor(records[i].flags & 4, records[i].form.x > 0, records[i].turn.z < 1);
+      return VariantFor(records[i].flags & Record::HasPicture, records[i].IsRounded(), records[i].IsSector());
     };
     const std::string variant = variantOf(first);
     float area = 0;

@@ -8,7 +8,7 @@ void ProgressBar::Set(float value, bool notify) {
   value = std::isnan(value) ? 0 : std::clamp(value, 0.f, 1.f);
   if (numberOfSteps > 1) value = std::round(value * float(numberOfSteps - 1)) / float(numberOfSteps - 1);
   const bool isNew = std::exchange(mValue, value) != value;
-  Show();   // the first value may come before its first frame
+  Show();   // also what isn't new: before the first frame nothing has shown it yet
   if (isNew && notify && IsRunning()) onChange();
 }
 
@@ -17,7 +17,7 @@ Weak<Widget> ProgressBar::Track() const { return foreground ? foreground : Objec
 void ProgressBar::Show() {
   if (auto* sprite = dynamic_cast<Sprite*>(foreground.Get())) {
     sprite->fillAmount = mValue;
-    if (sprite->type != Sprite::Type::Filled) {
+    if (sprite->type != Sprite::Type::Filled) {   // else its template chose the way, as round a ring
       sprite->fillDirection = IsUpright() ? Sprite::Fill::Vertical : Sprite::Fill::Horizontal;
       sprite->invert = IsBackwards();
     }
@@ -45,7 +45,10 @@ void Slider::HearPress(bool pressed) {
 }
 void Slider::HearDrag(glm::vec2) { Set(PartAt(LastHitPoint())); }
 
-float ScrollBar::Handle(float whole) const { return std::max(whole * barSize, std::min(20.f, whole)); }
+float ScrollBar::Handle(float whole) const {
+  constexpr float kShortest = 20;   // units: a finger can still hold it
+  return std::max(whole * barSize, std::min(kShortest, whole));
+}
 
 // The foreground is as long as the part that is seen, and stands where that part lies.
 void ScrollBar::Show() {

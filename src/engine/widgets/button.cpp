@@ -14,7 +14,8 @@ void Button::Change(State& state, State value, bool immediate) {
   state = value;
   if (GetState() == before && !immediate) return;
   mFadesFrom = colour;
-  mChangedAt = immediate ? -1000 : gClock.seconds;
+  constexpr double kLongAgo = -1000;   // seconds: the fade is over
+  mChangedAt = immediate ? kLongAgo : gClock.seconds;
 }
 
 void Button::SetState(State state, bool immediate) { Change(mState, state, immediate); }

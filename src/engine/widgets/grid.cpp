@@ -40,12 +40,13 @@ void Grid::ConstrainWithinPanel() {
 }
 
 static void Place(const Grid& grid, SceneObject& child, glm::vec3 place) {
+  constexpr float kStrength = 15;   // nearly there after a fifth of a second
   if (!grid.animateSmoothly) {
     if (const Weak<SpringPosition> spring = child.Get<SpringPosition>()) spring->SetEnabled(false);
     child.position = place;
     return;
   }
-  SpringPosition& spring = SpringPosition::Begin(child, place, 15);
+  SpringPosition& spring = SpringPosition::Begin(child, place, kStrength);
   spring.updateScrollView = spring.ignoreTimeScale = true;
 }
 

@@ -44,6 +44,8 @@ int LinesThatFit(const LabelText& label, float size) {
   return label.flow.maxLines > 0 ? std::min(lines, label.flow.maxLines) : lines;
 }
 
+// From 0xc0 on: accented, Greek, Cyrillic … letters. Scripts without blanks, such as Chinese, come later and may break
+// anywhere.
 bool IsPartOfWord(char32_t code) {
   return (code >= '0' && code <= '9') || (code >= 'A' && code <= 'Z') || (code >= 'a' && code <= 'z') ||
          (code >= 0xc0 && code < 0x2000);

@@ -117,7 +117,8 @@ void PopupList::Open() {
   root.scale = glm::vec3(scale);
   root.position = {opensUp ? upper + glm::vec2(0, (height + kGap) * scale) : lower - glm::vec2(0, kGap * scale), 0};
   root.Add<Panel>().depth = kAboveAll;
-  Widget& outside = AddPart<Widget>(root, "Outside", {10000, 10000});
+  constexpr float kEverywhere = 10000;   // units: wider than any screen
+  Widget& outside = AddPart<Widget>(root, "Outside", {kEverywhere, kEverywhere});
   outside.Object().Add<BoxCollider>();
   outside.Object().Add<Outside>().list = this;
   AddPart<Sheet>(root, "Sheet", {control->width, height}, Pivot::Top).Object().Add<BoxCollider>();

@@ -215,9 +215,10 @@ void ScrollView::Spring() {
 }
 
 void ScrollView::RunOn() {
+  constexpr float kBrake = 3.5f, kStands = 15;   // of its speed, each second; units a second that nobody sees
   const float seconds = gClock.unscaledDelta;
   MoveRelative({mMomentum * seconds, 0});
-  mMomentum *= std::exp(-3.5f * seconds);
+  mMomentum *= std::exp(-kBrake * seconds);
   if (restrictWithinPanel && RestrictWithinBounds(false)) return;
-  if (glm::length(mMomentum) <= 15) mMomentum = {0, 0};
+  if (glm::length(mMomentum) <= kStands) mMomentum = {0, 0};
 }

@@ -35,7 +35,7 @@ void PushShipItem::UpdateShipData(int ship, std::uint32_t rank) {
 }
 
 void PushShipItem::UpdateShipData(const AWarship& ship) {
-  constexpr int kLastMinute = 61;   // seconds
+  constexpr int kMinute = 60;   // seconds
   const auto search = Datas<MatchSearch>().MatchEnterData;
   Ref<AWarship::Record> record = *ship.Warship;
   if (!search || !GameUtil::IsShowHonorInMatchMode(int(search->Mode))) record->HonorType = 0;
@@ -44,7 +44,7 @@ void PushShipItem::UpdateShipData(const AWarship& ship) {
   const float end = Datas<Warships>().GetLimitShipById(int(ship.StdWarshipID()));
   const int left = int(GameUtil::RealtimeDelayTimer(end));
   mLimitTimeBase.SetActive(end > 0);
-  mLimitTime->text = left < kLastMinute ? Localise("ID_LimitedTimeArrive") : GameUtil::RefreshTimeString(left, true);
+  mLimitTime->text = left <= kMinute ? Localise("ID_LimitedTimeArrive") : GameUtil::RefreshTimeString(left, true);
 }
 
 void PushShipItem::Show(const AWarship& ship, const std::string& title) {

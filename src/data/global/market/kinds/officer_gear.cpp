@@ -18,8 +18,9 @@ static std::string SkillOf(const Row<StdMemberCEquipItem>& kind, int star) {
                                                            : Row<StdSkill>();
   return skill ? ToText(skill->skill_description) : "-";
 }
+// Those that each star but the highest can draw, as where the gear is shown to its owner
 static void TellProperties(GoodsView& view, const Row<StdMemberCEquipItem>& kind, int star) {
-  constexpr int kRate = 2;
+  constexpr int kRate = 2;   // propid_up_type
   const auto ofSteps = GetPropertyList<std::int32_t>(kind, "PropLib");
   List<std::int32_t> libraries;   // several steps may draw from one
   for (std::size_t i = 0; i + 1 < std::size_t(std::max(kind->StrNumMax, 1)) && i < ofSteps.size(); ++i)
