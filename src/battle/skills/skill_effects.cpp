@@ -11,6 +11,7 @@
 #include "core/timers.h"
 #include "engine/world/camera.h"
 #include "tables/StdSkill.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/ui_manager.h"
 
 static void PlayHeard(const StdSkill& row) {
@@ -24,10 +25,7 @@ static void PlayHeard(const StdSkill& row) {
 static void PlayOnScreen(const std::string& name) {
   const auto hud = GameManager::UIManager().GetStackUI<BattleUILogic>();
   const auto effect = hud ? GameUtil::CreateParticleGameObject(hud->GetGameObject(), name) : nullptr;
-  if (effect) {
-    effect->SetActive(false);
-    effect->SetActive(true);
-  }
+  Replay(effect);
 }
 
 static void ShowOnHud(const StdSkill& row, bool isVisible) {
@@ -37,8 +35,7 @@ static void ShowOnHud(const StdSkill& row, bool isVisible) {
   const auto effect = GameUtil::CreateParticleGameObject(node, row.particle_effect);
   if (!effect) return;
   effect->position = GameUtil::StringToVector('|', row.bind_offset);
-  effect->SetActive(false);
-  effect->SetActive(isVisible);
+  Replay(effect, isVisible);
   GameManager::TimeManager().RegisteTime(kStays, {&*effect, [effect] {
                                                     if (effect) effect->SetActive(false);
                                                   }});

@@ -22,6 +22,7 @@
 #include "ui/cells/prizes.h"
 #include "ui/common/help.h"
 #include "ui/common/widgets/small_widgets.h"
+#include "ui/framework/objects.h"
 using namespace PROTO_CAMP_FIGHT;
 
 void CampFightCampHome::Show() {
@@ -78,10 +79,7 @@ void CampFightCampHome::LikeButton::Show(const Ref<TLikesNode>& whom, std::uint3
   SetRootActive(bool(whom));
   if (whom) mButton.SetText(ToText(whom->likes_count));
 }
-void CampFightCampHome::LikeButton::Play() {
-  mDianZanPart.SetActive(false);
-  mDianZanPart.SetActive(true);
-}
+void CampFightCampHome::LikeButton::Play() { Replay(mDianZanPart); }
 void CampFightCampHome::ShowDianZanEffect(std::uint32_t camp, std::uint32_t place) {
   for (int i = 0; i < 2; ++i) {
     auto& side = *mSides[i];

@@ -17,6 +17,7 @@
 #include "tables/StdCapsuleVarWt.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
+#include "ui/framework/objects.h"
 #include "ui/lists/ActivityPage.h"
 
 constexpr int kLevels = 7, kKinds = 5;
@@ -183,8 +184,7 @@ Routine CapsuleMachine::Shake(int levels) {
     co_await Seconds(0.05f);
   }
   mHeld->position.x = 0;
-  mBurst.SetActive(false);
-  mBurst.SetActive(levels > 0);
+  Replay(mBurst, levels > 0);
   if (levels > 0) UISoundPlayer::PlayUISound(Won);
   mShake.reset();
   ReloadDatas();

@@ -11,6 +11,7 @@
 #include "tables/StdCastingWarshipsItem.h"
 #include "tables/StdCastingWarshipsStage.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/framework/objects.h"
 
 const TemplateOf<CastingShipMainUILogic> kTemplate{"CastingShipFrame"};
 
@@ -136,7 +137,6 @@ void CastingShipMainUILogic::OnClickRank() { OpenByName("CastingShipRankUILogic"
 void CastingShipMainUILogic::OnStageLevelUp(const PROTO_CASTING_WARSHIPS::TSM_STAGE_LEVEL_UP& news) {
   constexpr int kFanfare = 49;   // of StdUiSound
   UISoundPlayer::PlayUISound(kFanfare);
-  mEffect.SetActive(false);
-  mEffect.SetActive(true);
+  Replay(mEffect);
   ShowStage(int(news.new_stage));
 }

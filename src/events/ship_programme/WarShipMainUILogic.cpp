@@ -21,6 +21,7 @@
 #include "ui/cells/prizes.h"
 #include "ui/chat/chat_texts.h"
 #include "ui/common/help.h"
+#include "ui/framework/objects.h"
 using namespace PROTO_WARSHIPTASK;
 
 const TemplateOf<WarShipMainUILogic> kTemplate{"WarShipTaskFrame"};
@@ -61,8 +62,7 @@ void WarShipMainUILogic::ReloadDatas() {
   if (mTabs.CurTagIndex() == Tasks) mTaskUI->Show();
 }
 void WarShipMainUILogic::OnElite() {
-  mEliteEffect.SetActive(false);
-  mEliteEffect.SetActive(true);
+  Replay(mEliteEffect);
   ReloadDatas();
 }
 void WarShipMainUILogic::OnHelp() { ShowHelp("ID_WarShipTask_Help"); }

@@ -3,11 +3,7 @@
 
 #include "engine/lang/parse.h"
 #include "engine/widgets/tween.h"
-
-static void PlayAgain(const Node& effect) {
-  effect.SetActive(false);
-  effect.SetActive(true);
-}
+#include "ui/framework/objects.h"
 
 float ExpNumber::Threshold() const { return ParseOrZero<float>(Split(mLabel->text, "%")[0]); }
 void ExpNumber::SetIsLight(float percent) {
@@ -15,7 +11,7 @@ void ExpNumber::SetIsLight(float percent) {
   mSpriteLight.SetActive(percent >= Threshold());
   if (!isNew) mExpNumberAnimation.SetActive(false);
 }
-void ExpNumber::PlayAnimation() { PlayAgain(mExpNumberAnimation); }
+void ExpNumber::PlayAnimation() { Replay(mExpNumberAnimation); }
 
 static float PartOf(std::int64_t exp, std::int64_t needed) {
   return needed < 1 ? 1 : std::min(float(double(exp) / double(needed)), 1.f);
@@ -46,7 +42,7 @@ void GuildExpBar::ShowGain(std::int64_t exp, std::int64_t needed) {
 }
 void GuildExpBar::ShowLevelUp() {
   mMarks[4]->PlayAnimation();
-  PlayAgain(mLevelUpAnimation);
+  Replay(mLevelUpAnimation);
   mLevelUpLabel.SetActive(true);
   SetAlphaOf(*mLevelUpLabel, 1);
   TweenAlpha::Begin(*mLevelUpLabel, 2, 0);

@@ -8,6 +8,7 @@
 #include "handlers/guild/guild.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tables/StdFleetRedPack.h"
+#include "ui/framework/objects.h"
 using namespace PROTO_CLIENT_FLEET;
 
 static bool IsLastTask(const StdFleetRedPack& row) {
@@ -46,10 +47,7 @@ void RedPackage::Show(int kind) {
       .Ease(Tweener::Method::Linear)
       .Loop();
 }
-void RedPackage::ShowOpened() {
-  mBurst.SetActive(false);
-  mBurst.SetActive(true);
-}
+void RedPackage::ShowOpened() { Replay(mBurst); }
 void RedPackage::OnClickPackage() {
   if (mId) OnSendServerFleetReciveRedPackage(mId);
 }

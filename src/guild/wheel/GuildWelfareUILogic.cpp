@@ -20,6 +20,7 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_SHOP.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/framework/objects.h"
 using namespace PROTO_CLIENT_FLEET;
 using namespace PROTO_SHOP;
 
@@ -114,8 +115,7 @@ void GuildWelfareUILogic::ShopItem::ReloadDatas(std::uint32_t itemId) {
 
 void GuildWelfareUILogic::OnClickStartButton() {
   if (mRun || !HasDraws()) return;
-  mStartBurst.SetActive(false);
-  mStartBurst.SetActive(true);
+  Replay(mStartBurst);
   SetPauseToast(true);
   mRun = LotteryStart();
   SetLotteryButtonStatus();

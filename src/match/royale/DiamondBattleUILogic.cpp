@@ -31,6 +31,7 @@
 #include "tables/Stdranking.h"
 #include "ui/common/currency_sources.h"
 #include "ui/common/help.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 using PROTO_DIAMOND_BATTLE::TDiamondBattle;
 
@@ -141,8 +142,7 @@ void DiamondBattleUILogic::ShineOnGoodOffers() {
   if (!info || info->Select_Ship_list.empty()) return;
   mIsOfferAwaited = false;
   for (int i = 0; i < std::min(mOffers.Size(), int(info->Select_Ship_list.size())); ++i) {
-    mOffers[i].mShine.SetActive(false);   // it plays from its begin
-    mOffers[i].mShine.SetActive(info->Select_Ship_list[i]->Quality >= kGood);
+    Replay(mOffers[i].mShine, info->Select_Ship_list[i]->Quality >= kGood);
   }
 }
 void DiamondBattleUILogic::AskForOffers() {

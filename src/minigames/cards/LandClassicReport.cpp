@@ -17,8 +17,7 @@ void LandClassicReport::OpenUI(bool isWin, bool isSpring) {
   if (isSpring && !mSpring)
     mSpring = GameUtil::CreateParticleGameObject(mEffectPre, "YRLA_fx_ui_PokerGameClassicFrame_chuntian");
   if (mSpring) {
-    mSpring->SetActive(false);
-    mSpring->SetActive(isSpring);
+    Replay(mSpring, isSpring);
     Owner<LandClassicLogic>().RegisteAndStartTimer(kSpringLasts, [spring = mSpring] {
       if (spring) spring->SetActive(false);
     });

@@ -11,6 +11,7 @@
 #include "port/casting/NavalPortCastShipUILogic.h"
 #include "tables/StdCastship.h"
 #include "tables/StdCastsys.h"
+#include "ui/framework/objects.h"
 using namespace PROTO_SOCIAL_CASTSHIP;
 
 static int NetValue(const TCastsys& info) {
@@ -122,10 +123,7 @@ void CastShipSystems::CastShipSystemItem::Fade(float from, float to, float delay
   mFade->ResetToBeginning();
   mFade->PlayForward();
 }
-void CastShipSystems::CastShipSystemItem::Flash(const Node& effect) {
-  effect.SetActive(false);
-  effect.SetActive(true);
-}
+void CastShipSystems::CastShipSystemItem::Flash(const Node& effect) { Replay(effect); }
 void CastShipSystems::CastShipSystemItem::PlayXiaoshi() {
   mXiaoshi.SetActive(true);
   mBGLine.SetActive(false);

@@ -30,6 +30,7 @@
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
+#include "ui/framework/objects.h"
 using namespace PROTO_SOCIAL_CASTSHIP;
 
 const TemplateOf<NavalPortCastShipUILogic> kTemplate{"NavalPortCastshipFrame"};
@@ -198,8 +199,7 @@ void NavalPortCastShipUILogic::ShowShipModel() {
   const List<std::string> parts = CastShipUnLockModelNames(Shown(), 0);
   mBerth.ShowShip(*row, parts);
   const std::size_t before = std::exchange(mPartsShown, parts.size());
-  mUnLockSubassembly.SetActive(false);
-  mUnLockSubassembly.SetActive(mbIsMeOrOtherPlayer && before && before < parts.size());
+  Replay(mUnLockSubassembly, mbIsMeOrOtherPlayer && before && before < parts.size());
 }
 
 static std::string InWords(std::int64_t seconds) { return GameUtil::FormatVavUzTimerString(seconds); }

@@ -15,6 +15,7 @@
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_MEDAL_WALL.h"
 #include "tables/StdMedalHonor.h"
+#include "ui/framework/objects.h"
 using PROTO_MEDAL_WALL::THonor;
 
 static std::int64_t HeldOf(const HonourPart& part) {
@@ -115,8 +116,7 @@ Routine HonorBright::ShowSuccessOrFail(bool hasSucceeded) {
   UISoundPlayer::PlayUISound(hasSucceeded ? kSuccess : kFailure);
   mSuccess.SetActive(hasSucceeded);
   mFail.SetActive(!hasSucceeded);
-  mSmoke.SetActive(false);
-  mSmoke.SetActive(!hasSucceeded);
+  Replay(mSmoke, !hasSucceeded);
   TweenScale::Begin(hasSucceeded ? *mSuccess : *mFail, 0.25f, glm::vec3(1)).from = glm::vec3(0.3f);
   co_await Seconds(1.4f);
   mSuccess.SetActive(false);

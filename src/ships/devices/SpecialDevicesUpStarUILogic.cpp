@@ -11,6 +11,7 @@
 #include "ships/devices/SpecialDevicesUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSpecialDevice.h"
+#include "ui/framework/objects.h"
 
 constexpr int kKinds = 3;   // of items that it takes at once
 
@@ -34,8 +35,7 @@ void SpecialDevicesUpStarUILogic::ReloadDatas() {
   const int star = int(device->DeviceInfo->deviceStart);
   const bool canRise = star < row->max_star, hasRisen = mStar > 0 && star > mStar;
   mStar = star;
-  mRaised.SetActive(false);
-  mRaised.SetActive(hasRisen);
+  Replay(mRaised, hasRisen);
   if (hasRisen) UISoundPlayer::PlayUISound(kRisen);
   mTargetDevices->Show(device);
   mCurLevelInfo->ShowStar(*device);

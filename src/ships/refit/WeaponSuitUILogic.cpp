@@ -18,6 +18,7 @@
 #include "tables/StdWeaponSuit.h"
 #include "tables/StdWeaponSuitProp.h"
 #include "ui/common/help.h"
+#include "ui/framework/objects.h"
 using PROTO_WEAPON::TWeaponSuit;
 using PROTO_WEAPON::TWeaponSuitProp;
 
@@ -244,8 +245,7 @@ void WeaponSuitUILogic::Send(Question question) {
   if (question == Discard) SendWeaponSuitProDelete(suit);
 }
 void WeaponSuitUILogic::OnSuit() {
-  mRolled.SetActive(false);
-  mRolled.SetActive(std::exchange(mIsRoll, false));
+  Replay(mRolled, std::exchange(mIsRoll, false));
   ReloadDatas();
 }
 

@@ -13,6 +13,7 @@
 #include "tables/StdRunesSkill.h"
 #include "tables/StdSkill.h"
 #include "ui/common/help.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 
 const TemplateOf<RunesSkillUILogic> kTemplate{"RunesSkill/RunesSkillFrame"};
@@ -72,8 +73,7 @@ void RunesSkillUILogic::PrefabSkillItem::Init() { AddPressCallback(mRoot, {this,
 void RunesSkillUILogic::PrefabSkillItem::Reflesh(int skillId, bool isChosen) {
   const PlayerSkill skill(skillId);
   const int rune = skill.rune ? skill.rune->id : 0;
-  mGoPar.SetActive(false);
-  mGoPar.SetActive(skillId == mSkillId && isChosen && rune != mRune);
+  Replay(mGoPar, skillId == mSkillId && isChosen && rune != mRune);
   mSkillId = skillId;
   mRune = rune;
   mName->text = skill.used->name;

@@ -17,6 +17,7 @@
 #include "tables/StdRunesSkillParam.h"
 #include "tables/StdSkill.h"
 #include "ui/common/lobby_entries.h"
+#include "ui/framework/objects.h"
 using namespace FunctionPreviewHelper;
 using enum RedPontStateController::ERedPonntState;
 
@@ -106,8 +107,7 @@ void SkillUILogic::OnUpdated(const Ref<PROTO_SKILL::TSkillData>& skill) {
   if (skill || !std::exchange(mHasChosen, false)) return;
   const int team = int(Datas<ShipSkills>().GetCurSelectSkillGroup(std::uint32_t(mCurrentWarShip)));
   for (const auto& tape : mTapes) {
-    tape->mGlow.SetActive(false);
-    tape->mGlow.SetActive(tape->team == team);
+    Replay(tape->mGlow, tape->team == team);
   }
 }
 

@@ -51,10 +51,7 @@ void PnlStarCard::StarCardItem::Show(const StdStarAtlasProgram& place, const Ref
   mHuxiEffect.SetActive(false);
 }
 void PnlStarCard::StarCardItem::OnClick() { Owner<StarAtlasUILogic>().OpenPnlScardInfo(slotId, slotType); }
-void PnlStarCard::StarCardItem::Play(const Node& effect) {
-  effect.SetActive(false);
-  effect.SetActive(isFilled);
-}
+void PnlStarCard::StarCardItem::Play(const Node& effect) { Replay(effect, isFilled); }
 
 void PnlStarCard::PlayAllCardEffect() {
   for (const auto& item : mItemList) item->Play(item->mEffect);

@@ -19,9 +19,8 @@ void SetLayer(SceneObject& object, int layer) {
   for (std::size_t i = 0; i < object.ChildCount(); ++i) SetLayer(*object.Child(i), layer);
 }
 
-void Replay(Weak<SceneObject> effect) {
-  if (effect) {
-    effect->SetActive(false);
-    effect->SetActive(true);
-  }
+void Replay(Weak<SceneObject> effect, bool isDue) {
+  if (!effect) return;
+  effect->SetActive(false);
+  effect->SetActive(isDue);
 }

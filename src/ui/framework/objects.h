@@ -7,4 +7,5 @@ SceneObject& NewUIObjectInstance(Weak<SceneObject> original, Weak<SceneObject> p
 SceneObject& NewUIObjectInstance(Weak<SceneObject> original);   // beside the original
 
 void SetLayer(SceneObject& object, int layer);   // and of all below it
-void Replay(Weak<SceneObject> effect);           // from its beginning; none: nothing
+// From its beginning, as the effect may still be running; not due: it is hidden. Without one, nothing happens.
+void Replay(Weak<SceneObject> effect, bool isDue = true);

@@ -210,8 +210,7 @@ void BattleMapLogic::UpdatePosNoticePosition(const Any& place) { ShowNotice(plac
 void BattleMapLogic::ShowNotice(glm::vec3 place) {
   if (!bInitUI) return;
   mPosNotice->position = {place.x, place.y, 0};
-  mPosNotice.SetActive(false);
-  mPosNotice.SetActive(true);   // plays from its begin
+  Replay(mPosNotice);
 }
 
 void BattleMapLogic::OnSmallmapDoubleClick(glm::vec2 touch) {

@@ -12,6 +12,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
 #include "tables/StdSkill.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 using namespace PROTO_ARENA_SKILL;
 
@@ -132,8 +133,7 @@ void BattleDeathChainUILogic::Judge() {
   const bool isHit = std::abs(std::remainder(mAngle - wanted, 360.f)) < Window() / 2;
   mChain->chain_status[mChain->determine_index] = isHit ? ECHAIN_SUCCESS : ECHAIN_FAILURE;
   ShowLinks();
-  mHit.SetActive(false);
-  mHit.SetActive(isHit);
+  Replay(mHit, isHit);
   Send(CM_SKILL_DEATH_CHAIN_DETERMINE, {.CltTime = float(gClock.seconds),
                                         .skill_stdid = mChain->skill_stdid,
                                         .determine_index = mChain->determine_index,

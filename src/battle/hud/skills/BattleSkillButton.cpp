@@ -7,6 +7,7 @@
 #include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/skill_ids.h"
 #include "core/doors/tips.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_objects.h"
@@ -15,6 +16,7 @@
 #include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "tables/StdSkill.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 
 constexpr float kRefreshGap = 0.2f, kLongHold = 1;   // seconds
@@ -209,11 +211,11 @@ void BattleSkillButton::ShowAnger() {
 }
 
 void BattleSkillButton::Refresh() {
-  constexpr int kDive = 1004;   // its picture stays bright
   const bool isBroken = LooksBroken(), isReady = mSkill->IsReady() && mSkill->IsAngerReady();
   mSkillName->text = mSkill->SkillName();
   mIcon->path = "Skill/" + mSkill->SkillIcon();
-  mIcon->SetAlpha((isBroken && mSkill->Id() != kDive) || !isReady ? 0.45f : 1);
+  const bool staysBright = mSkill->Id() == SkillId::Dive;
+  mIcon->SetAlpha((isBroken && !staysBright) || !isReady ? 0.45f : 1);
   mBreakTips->text = !isBroken                 ? mSkill->WhatIsMissing()
                      : mSkill->IsCommonSkill() ? Localise("ID_BattleWeaponBreak")
                                                : Localise("ID_Battle_SkillSilenced");
@@ -252,8 +254,7 @@ void BattleSkillButton::ShowEffect(const char* name, float seconds) {
   const auto effect = GameUtil::CreateParticleGameObject(bDisableUI ? node.Parent() : node.Child(0), name);
   if (!effect) return;
   effect->position = bDisableUI ? node.position : glm::vec3(0);
-  effect->SetActive(false);
-  effect->SetActive(true);
+  Replay(effect);
   GameManager::TimeManager().RegisteTime(seconds, {&*effect, [effect] {
                                                      if (effect) effect->SetActive(false);
                                                    }});

@@ -28,6 +28,7 @@
 #include "net/codec/handlers.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdSkill.h"
+#include "ui/framework/objects.h"
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kCaptionGap = 0.25f;   // seconds
@@ -491,8 +492,7 @@ void BattleSkillLogic::FireAntiAircraftGunUIEffect(glm::vec3 muzzle, glm::vec3 a
   flash->position = glm::vec3(way / longest * 0.5f * glm::vec2(width, height), 0);
   constexpr float kUsualSize = 0.1f;   // in which it is drawn
   flash->scale = glm::vec3(GameUtil::GetStdGlobalVariablesFloat(Variable::FlakFlashSize, kUsualSize) / kUsualSize);
-  flash->SetActive(false);
-  flash->SetActive(true);
+  Replay(flash);
 }
 void BattleSkillLogic::OnClickAntiAircraftZoom() {
   if (Own() && Own()->IsCameraAntiAircraftGun()) Own()->TriggerAntiAircraft();
