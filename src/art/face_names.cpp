@@ -176,7 +176,7 @@ std::string InFamily(std::string_view name) {
   const std::string_view steps = name.substr(name.starts_with('o'));
   if (steps.size() == 3 && steps[1] == '-' && std::isdigit(steps[0]) && std::isdigit(steps[2]))
     return Format("grade/{0}", steps[2] - '0');
-  if (const int rank = ReadName(name).number; rank > 0 && name.ends_with("阶")) return Format("badge/{0}", rank);
+  if (const int rank = ReadName(name).number; rank > 0 && name.ends_with("阶")) return Format("stage/{0}", rank);
   if (name.find("颜色_") != name.npos || name.find("阶") != name.npos)
     return Format("slot/{0}", std::max(0, RarityIn(ReadName(name))));
   return "";
@@ -208,7 +208,8 @@ std::string FaceByWords(std::string_view name) {
     return Made("digits", std::to_string(read.number));
   if (read.Has("vip") || read.Has("vipf"))
     return Made("badge", read.number < 0 ? "V" : "V" + std::to_string(read.number));
-  if (HasAny(read, {"jinjie", "jie", "paiming", "juewei", "stage", "level", "lv", "rank", "cunjie"}) &&
+  if (HasAny(read, {"jinjie", "jie"}) && read.number > 0 && rarity < 0) return Made("stage", std::to_string(read.number));
+  if (HasAny(read, {"paiming", "juewei", "stage", "level", "lv", "rank", "cunjie"}) &&
       read.number > 0 && rarity < 0)
     return Made("badge", std::to_string(read.number));
   if (HasAny(read, {"arrow", "jiantou"}))

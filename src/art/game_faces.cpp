@@ -94,20 +94,26 @@ static void Portrait(const FaceWork& work) {
   DrawAvatar(work.canvas, work.rect, style::GOLD, work.detail.empty() ? "" : "face " + work.detail);
 }
 static void FlagFace(const FaceWork& work) { DrawFlag(work.canvas, work.rect, std::clamp(work.Number(), 1, 6)); }
-static void Badge(const FaceWork& work) {   // a stage, a rank, a level: its number on a shield of metal
+static void DrawShield(const FaceWork& work, const Paint& metal, bool isBright) {
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
-  const int written = work.Number(), number = written > 100 ? written - 100 : written;
-  const Paint metal = written > 100 ? Paint(0xff8a4aff, 0xb03424ff)   // of six stars and more
-                      : number == 1 ? Paint(style::GOLD, style::GOLD_LOW)
-                      : number == 2 ? Paint(0xe6eef5ff, 0x8ea4b8ff)
-                      : number == 3 ? Paint(0xe8b088ff, 0x9a5a34ff)
-                                    : Paint(style::RAISED, style::RAISED_LOW);
   work.canvas.Draw(
       {.rect = disc.Inset(1), .radius = disc.w * 0.3f, .border = 1.2f, .fill = metal, .edge = style::LINE_STRONG});
-  const std::string shown = written > 100 ? std::to_string(number) : std::string(work.detail);
-  TextStyle text{disc.w * 0.55f, written >= 1 && written <= 3 ? style::GOLD_INK : style::TEXT, true};
+  const int number = work.Number();
+  const std::string shown = number > 100 ? std::to_string(number - 100) : std::string(work.detail);
+  TextStyle text{disc.w * 0.55f, isBright ? style::GOLD_INK : style::TEXT, true};
   text.size *= std::min(1.f, disc.w * 0.84f / std::max(TextWidth(shown, text), 1.f));   // "V12" is wider than "V3"
   work.canvas.Text(disc, shown, text.At(Align::Centre));
+}
+static const Paint kGold{style::GOLD, style::GOLD_LOW}, kSilver{0xe6eef5ff, 0x8ea4b8ff}, kBronze{0xe8b088ff, 0x9a5a34ff},
+    kIron{style::RAISED, style::RAISED_LOW}, kSixStars{0xff8a4aff, 0xb03424ff};
+static void Badge(const FaceWork& work) {   // a place: the first is golden
+  const int place = work.Number();
+  DrawShield(work, place == 1 ? kGold : place == 2 ? kSilver : place == 3 ? kBronze : kIron, place >= 1 && place <= 3);
+}
+static void Stage(const FaceWork& work) {   // how far something has risen, up to 10: the highest is golden
+  const int stage = work.Number();
+  if (stage > 100) return DrawShield(work, kSixStars, false);
+  DrawShield(work, stage >= 10 ? kGold : stage >= 7 ? kSilver : stage >= 4 ? kBronze : kIron, stage >= 4);
 }
 static void Division(const FaceWork& work) {   // of the ladder, from the bronze bell to the lord of the sea
   const float edge = std::round(std::min(work.rect.w, work.rect.h));
@@ -149,7 +155,8 @@ static const Faces kThings{
     {"poster", Poster, {320, 180}},     {"scene", Scene, {320, 180}},
     {"backcloth", Backcloth},           {"logo", Logo, {620, 330}},
     {"avatar", Portrait, {72, 72}},     {"flag", FlagFace, {36, 24}},
-    {"badge", Badge, {28, 28}, true},   {"division", Division, {28, 28}},
+    {"badge", Badge, {28, 28}, true},   {"stage", Stage, {28, 28}, true},
+    {"division", Division, {28, 28}},
     {"grade", Grade, {20, 16}},         {"upgrade", Upgrade, {24, 24}},
     {"class", ShipClassMark, {28, 28}}, {"playingcard", PlayingCard, {118, 160}},
     {"seaway", Seaway, {130, 44}},

@@ -18,7 +18,7 @@
 AwardItem::AwardItem()
     : AwardItem({"Icon", "Name", "Count", "StarLevel", "LimitTime", "LimitTime/LimitTimeValue"}, "Sprite") {}
 AwardItem::AwardItem(const Nodes& nodes, const char* frame) : ItemCell(nodes), mQuality(this, frame) {
-  mMarksOwnShips = false;
+  mMarksOwn = false;
 }
 
 void AwardItem::Init() {

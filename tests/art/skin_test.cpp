@@ -13,7 +13,7 @@ TEST(Skin, NamesSayWhatAPictureShows) {
   } cases[] = {{"button_hong01", "danger", ""}, {"button_yellow", "primary", ""},
                {"qiri_btn2", "secondary", ""},  {"S_violet", "slot", "3"},
                {"s_lv", "slot", "1"},           {"iconBottomNewD_04", "slot", "3"},
-               {"flag5", "flag", "5"},          {"jinjie_7", "badge/1", "7"},
+               {"flag5", "flag", "5"},          {"jinjie_7", "stage/1", "7"},
                {"VIPF8", "badge/1", "V8"},      {"shipType2", "class", "2"},
                {"sshi_xuan_1", "glow", ""},     {"arrowRight", "arrow", "right"},
                {"信号2", "signal/1", "2"},      {"s_x_三颗星", "stars", "3"},

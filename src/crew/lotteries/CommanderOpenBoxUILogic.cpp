@@ -92,6 +92,7 @@ void CommanderOpenBoxUILogic::MainPrize::Show(const StdLotteryCoreShow& prize) {
                           : Row<StdMemberProp>();
   mCommander = member && member->membertype == kCommander ? member->memberid : 0;
   mInfo.SetActive(mCommander != 0);
+  mAgain.SetActive(mCommander && mItem->IsOwn());
 }
 void CommanderOpenBoxUILogic::MainPrize::OnClickCellButton() {
   const auto own = Datas<Members>().GetCommanderProp(mCommander);

@@ -30,6 +30,7 @@ class CommanderOpenBoxUILogic : public TabPage {
     void OnClickCellButton();
     Slot<Common2023Item> mItem{this, "Item"};
     Click mInfo{this, "btnInfo", &MainPrize::OnClickCellButton};
+    Node mAgain{this, "Again"};
     int mCommander = 0;   // of StdMemberProp; 0: it is something else
   };
   struct PrefabCurrency : GUIGridCell {   // a part of a price

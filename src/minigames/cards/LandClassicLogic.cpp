@@ -573,9 +573,12 @@ static std::string TextOf(const List<Cards>& plays) {
 }
 void LandClassicLogic::ShowRecorder() {
   const auto& me = mRound[Mine].player;
-  mLblRecordTime->text = ToText(me ? me->CRecorderCount : Datas<Landlord>().DDZCardRecorder);
+  const auto count = me ? me->CRecorderCount : Datas<Landlord>().DDZCardRecorder;
+  mLblRecordTime->text = ToText(count);
+  mRecordHint->text = Localise(count ? "ID_DDZ_RecorderWaits" : "ID_DDZ_RecorderNone");
   const bool isPlayed = State() == EGameStatus_BattleStart || State() == EGameStatus_BattleStop;
   const bool isOn = me && me->CRecorderCount && isPlayed;
+  mRecordHint.SetActive(!isOn);
   mRecordList.SetActive(isOn && !mIsHistoryShown);
   mHistory.SetActive(isOn && mIsHistoryShown);
   if (!isOn) return;

@@ -112,7 +112,8 @@ class LandClassicLogic : public Screen {
   CardRow mHidden{this, "BlackListAndMultiple/Cards"};
   Child<Label> mHiddenMultiple{this, "LblBlackCardMultiple"}, mHiddenKind{this, "lblBlackCardMultipleTips"};
   Node mRecordList{this, "RecordList"}, mHistory{this, "RecordOutCardList"};
-  Child<Label> mLblRecordTimes{this, "LblRecordTimes", "ID_DDZ_Recorder"}, mLblRecordTime{this, "LblRecordTime"};
+  Child<Label> mLblRecordTimes{this, "LblRecordTimes", "ID_DDZ_Recorder"}, mLblRecordTime{this, "LblRecordTime"},
+      mRecordHint{this, "RecordHint"};
   Slot<RecordItem> mRecordJokers[2]{{this, "itemRedJoker"}, {this, "itemBlackJoker"}};
   GUIGrid<RecordItem> mRecord{this, "CardRecordGrid", "item"};
   Child<Label> mLblUpPlayer{this, "LblUpPlayer", "ID_PokerGame_UpPlayer"},

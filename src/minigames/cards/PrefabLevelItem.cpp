@@ -14,6 +14,7 @@ void PrefabLevelItem::Show(const StdDDZArena& room) {
   mScoreRange->text = GameUtil::SpiltMoney(std::uint32_t(room.BeanMin));
   mScore->text = Localise("ID_DDZ_userDescribe_002") + ToText(room.BaseScore);
   mBaseBean->text = Localise("ID_DDZ_userDescribe_012", GameUtil::SpiltMoney(std::uint32_t(room.ArenaBeanMax)));
+  mFee->text = Localise("ID_DDZ_TableFee", GameUtil::SpiltMoney(std::uint32_t(room.ServiceCharge)));
   mDoubleDescribe.Set(&Label::text, Localise(room.DoubleDescribe));
   if (mSuccess->text.empty()) SetSuccessNum(0);
   mLockMask.SetActive(!CanPlay());

@@ -20,7 +20,7 @@ class PrefabLevelItem : public GUIGridCell {
   Child<Sprite> mSignLabel{this, "sprSignLabel"};
   Child<Label> mDesc{this, "lblDesc"}, mPlayers{this, "lblAllPlayerNumber"}, mScoreRange{this, "lblScoreRange"},
       mBaseBean{this, "lblBaseBean"}, mScore{this, "lblScore"}, mSuccessDesc{this, "lblSuccessDesc", "ID_DDZ_WinNum"},
-      mSuccess{this, "lblSuccess"}, mDoubleDescribe{this, "lblDoubleDescribe?"};
+      mSuccess{this, "lblSuccess"}, mFee{this, "Fee"}, mDoubleDescribe{this, "lblDoubleDescribe?"};
   Node mLockMask{this, "goLockMask"};
   Click mClick{this, ".", &PrefabLevelItem::OnClick};
 };

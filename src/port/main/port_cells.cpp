@@ -86,6 +86,7 @@ void NavalPortBufferCell::ReloadData(const PROTO_NAVALPORTBUILDING::NPRewardBuff
   mBufferIcon.SetActive(bool(row));
   if (!row) return;
   mBufferIcon->path = PathManager::GetBuffIconPath(row->icon);
+  mBufferName->text = ToText(row->bufferName);
   mBufferProgress->fillAmount =
       row->Duration > 0 ? glm::clamp(float(mDuetime - CurServerTime()) / float(row->Duration), 0.f, 1.f) : 1;
 }

@@ -47,6 +47,7 @@ class NavalPortBufferCell : public GUIGridCell {
   void OnPressCell(SceneObject& pressed, bool isPressed);
   Child<Sprite> mBufferProgress{this, "BufferProgress"};
   Child<Texture> mBufferIcon{this, "BufferIcon"};
+  Child<Label> mBufferName{this, "BufferName"};
   std::uint32_t mBufferId = 0;
   std::int64_t mDuetime = 0;
 };

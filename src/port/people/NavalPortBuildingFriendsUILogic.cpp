@@ -97,8 +97,10 @@ void NavalPortBuildingFriendsUILogic::NavalPortBufferCell::OnPressIconBtn(SceneO
 }
 void NavalPortBuildingFriendsUILogic::NavalPortBufferCell::ReloadData(std::uint32_t buff) {
   mItemId = buff;
-  if (const auto row = FindMetaData<StdNPRewardBuff>(int(buff)))
-    mIcon->path = PathManager::GetBuffIconPath(ToText(row->icon));
+  const auto row = FindMetaData<StdNPRewardBuff>(int(buff));
+  if (!row) return;
+  mIcon->path = PathManager::GetBuffIconPath(ToText(row->icon));
+  mName->text = ToText(row->bufferName);
 }
 
 // Touches

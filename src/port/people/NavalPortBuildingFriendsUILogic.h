@@ -27,6 +27,7 @@ class NavalPortBuildingFriendsUILogic : public Screen {
     void ReloadData(std::uint32_t buff);
     void OnPressIconBtn(SceneObject& icon, bool isPressed);
     Child<Texture> mIcon{this, "Icon"};
+    Child<Label> mName{this, "Name"};
     std::uint32_t mItemId = 0;   // StdNPRewardBuff
   };
   struct NavalPortFriendCell : PersonCard {

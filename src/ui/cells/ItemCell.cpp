@@ -5,6 +5,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/durations.h"
+#include "data/global/crew/members.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
@@ -32,13 +33,16 @@ bool ItemCell::ShowItem(std::uint32_t id, const std::string& count) {
   if (!mItem) return false;
   mIcon.Set(&Texture::path, GameUtil::GetItemTexture2DPath(*mItem));
   mName.Set(&Label::text, mItem->item_name);
-  mCount.Set(&Label::text,
-             mMarksOwnShips && Datas<Warships>().HasShipOf(int(id)) ? Localise("ID_Shop_Have") : InFours(count));
+  mCount.Set(&Label::text, mMarksOwn && IsOwn() ? Localise("ID_Shop_Have") : InFours(count));
   mStar.Set(&Sprite::spriteName, PlayerShipHelper::GetShipStar(mItem->warshiporweapon_star));
   mStar.SetActive(mItem->warshiporweapon_star != 0);
   mLimit.SetActive(mItem->item_term > 0);
   mLimitValue.Set(&Label::text, GameUtil::RefreshTimeString(mItem->item_term, true));
   return true;
+}
+
+bool ItemCell::IsOwn() const {
+  return mItem && (Datas<Warships>().HasShipOf(mItem->id) || Datas<Members>().HasCommanderOf(mItem->id));
 }
 
 void ItemCell::OnClickItem() {

@@ -13,6 +13,7 @@ class ItemCell : public GUIGridCell {
   ~ItemCell() override;
   void Init() override;
   Row<StdItem_Stuff> Item() const { return mItem; }   // the last one asked for; none when the rules lack it
+  bool IsOwn() const;   // a ship or commander whom the player has: they come once
   int ItemIndex() const { return mItemIndex; }        // as the owner gave it
   void SetActive(bool active) { SetRootActive(active); }
 
@@ -30,7 +31,7 @@ class ItemCell : public GUIGridCell {
   Child<Sprite> mStar;
   int mItemIndex = 0;
   bool mListsContents = true;   // of a box, after a touch
-  bool mMarksOwnShips = true;   // in place of their count: who gets one again gets her price
+  bool mMarksOwn = true;        // ships and commanders, in place of their count: who gets one again gets something else
 
  private:
   void OnClickItem();

@@ -4,11 +4,13 @@
 #include <limits>
 #include <tuple>
 
+#include "core/lookups/items.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdCommanderStage.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberExpItem.h"
 #include "tables/StdMemberLevel.h"
 #include "tables/StdMemberProp.h"
@@ -146,6 +148,10 @@ List<Ref<TMemberProp>> Members::GetMembersWithStdId(int stdid) const {
   return MembersWhere(*this, [=](auto& member) { return int(member.std_id) == stdid; });
 }
 bool Members::HasCommander(int stdid) const { return !GetMembersWithStdId(stdid).empty(); }
+bool Members::HasCommanderOf(int itemId) const {
+  const auto item = FindMetaData<StdItem_Stuff>(itemId);
+  return item && item->item_type == EItemType_Member && GetCommanderProp(item->item_to_xxx_param1);
+}
 Ref<TMemberProp> Members::GetCommanderProp(int stdid) const {
   for (const auto& member : GetMembersWithStdId(stdid))
     if (IsCommander(*member)) return member;

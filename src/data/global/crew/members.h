@@ -55,6 +55,7 @@ struct Members : Facet {
   List<Ref<TMemberProp>> GetMembersWithStdId(int stdid) const;
 
   bool HasCommander(int commanderId) const;
+  bool HasCommanderOf(int itemId) const;   // which stands for him
   Ref<TMemberProp> GetCommanderProp(int stdid) const;
   int GetCommanderCount() const;
   List<Ref<TMemberProp>> GetCommanderList() const;

@@ -13,7 +13,7 @@ class ItemToastOneUILogic : public OneByOne<PopUp> {
  public:
   class ToastItem : public Common2023Item {
    public:
-    ToastItem() { mMarksOwnShips = false; }
+    ToastItem() { mMarksOwn = false; }
     void UpdataItemData(const ItemToastData& data);     // face down
     void PlayDealCards(float delay, Callback landed);   // flies in from below
     void TweenRotation(float delay, Callback turned);   // one of the better cards glows first

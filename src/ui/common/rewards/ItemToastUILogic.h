@@ -14,7 +14,7 @@ class ItemToastUILogic : public RewardPanel {
 
  private:
   struct ObtainToastItem : Common2023Item {
-    ObtainToastItem() { mMarksOwnShips = false; }
+    ObtainToastItem() { mMarksOwn = false; }
     void Appear(int place);   // among those that come together
     void OnTeenScaleFinished();
     Node mEffect{this, "Effect"};

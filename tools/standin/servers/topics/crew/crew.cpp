@@ -11,6 +11,7 @@
 #include "tables/StdMemberProp.h"
 #include "tables/StdMemberStage.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MEMBER;
 using namespace PROTO_ERROR;
@@ -39,7 +40,6 @@ void AddMember(Room& room, int stdId) {
 }
 // A commander comes once. After that his card brings commissions, with which others of his country are engaged.
 static bool AddCards(Room& room, const StdItem_Stuff& card, std::uint32_t count) {
-  constexpr std::uint32_t kCommissions = 1490020, kEach = 20;   // items, by country
   const auto row = GetMetaData<StdMemberProp>(card.item_to_xxx_param1);
   if (!row) return true;
   const auto isHe = [&](auto& member) { return int(member->std_id) == row->memberid; };
@@ -51,11 +51,14 @@ static bool AddCards(Room& room, const StdItem_Stuff& card, std::uint32_t count)
     else
       AddMember(room, row->memberid);
   if (repeated == 0) return true;
-  const std::uint32_t commission = kCommissions + std::uint32_t(row->itemcountry);
-  Give(room, commission, repeated * kEach);
-  room.Send(SM_MEMBER_COMMANDER_GET_REPEATED,
-            {.std_id = std::uint32_t(row->memberid),
-             .item = {MEMBER_EXPEND_ITEM{.std_id = commission, .count = repeated * kEach}}});
+  for (const ServerRow& instead : ServerList("crew/server/repeated")) {
+    if (instead.Number("Country") != std::uint32_t(row->itemcountry)) continue;
+    const std::uint32_t commission = instead.Number("Item"), number = repeated * instead.Number("Count");
+    Give(room, commission, number);
+    room.Send(SM_MEMBER_COMMANDER_GET_REPEATED,
+              {.std_id = std::uint32_t(row->memberid),
+               .item = {MEMBER_EXPEND_ITEM{.std_id = commission, .count = number}}});
+  }
   return true;
 }
 constexpr int kCrewCards = 5;   // item_type
