@@ -6,6 +6,7 @@
 #include "data/global/ships/warships.h"
 #include "data/global/social/friend_records.h"
 #include "data/global/social/social_team.h"
+#include "data/tables/queries.h"
 #include "engine/scene/routine.h"
 #include "match/invitations/InviteDialogUILogic.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
@@ -14,6 +15,8 @@
 #include "social/teams/SocialPVPTeamUILogic.h"
 #include "social/teams/SocialTeamMemberInfo.h"
 #include "social/teams/TeamMainUILogic.h"
+#include "social/teams/operations/SocialPveTeamUILogic.h"
+#include "tables/StdGlobalPVE.h"
 using namespace PROTO_SOCIAL_TEAM;
 
 static void GatherTeam() {
@@ -96,6 +99,14 @@ const Opener kOpeners[] = {
      [] {
        GatherTeam();
        Open<SocialPVPTeamUILogic>();
+     }},
+    {"SocialPveTeamUILogic",
+     [] {
+       GatherTeam();
+       stTeam& team = *Datas<SocialTeam>().SocialTeamInfo->Team;
+       team.Team_Type = ETeamType_PVE;
+       team.Team_Mode = std::uint32_t(EveryRow<StdGlobalPVE>()[0]->Id);
+       Open<SocialPveTeamUILogic>();
      }},
     {"TeamMainUILogic",
      [] {
