@@ -98,9 +98,9 @@ constexpr Family kFamilies[] = {
     {"奖励05", "crate"},
     {"奖励06", "gold"},
     {"奖励07", "honour"},
-    {"shield_blue", "shieldbar/blue"},     // ordinary
+    {"shield_blue", "shieldbar/blue"},       // ordinary
     {"shield_violet", "shieldbar/violet"},   // holds her fast
-    {"shield_gold", "shieldbar/gold"},     // of energy
+    {"shield_gold", "shieldbar/gold"},       // of energy
     {"shield_back", "groove"},
     {"属性条1", "fill"},
     {"属性条4", "fill/gold"},
@@ -208,9 +208,9 @@ std::string FaceByWords(std::string_view name) {
     return Made("digits", std::to_string(read.number));
   if (read.Has("vip") || read.Has("vipf"))
     return Made("badge", read.number < 0 ? "V" : "V" + std::to_string(read.number));
-  if (HasAny(read, {"jinjie", "jie"}) && read.number > 0 && rarity < 0) return Made("stage", std::to_string(read.number));
-  if (HasAny(read, {"paiming", "juewei", "stage", "level", "lv", "rank", "cunjie"}) &&
-      read.number > 0 && rarity < 0)
+  if (HasAny(read, {"jinjie", "jie"}) && read.number > 0 && rarity < 0)
+    return Made("stage", std::to_string(read.number));
+  if (HasAny(read, {"paiming", "juewei", "stage", "level", "lv", "rank", "cunjie"}) && read.number > 0 && rarity < 0)
     return Made("badge", std::to_string(read.number));
   if (HasAny(read, {"arrow", "jiantou"}))
     for (const char* way : {"right", "left", "up"})

@@ -104,8 +104,8 @@ static void DrawShield(const FaceWork& work, const Paint& metal, bool isBright) 
   text.size *= std::min(1.f, disc.w * 0.84f / std::max(TextWidth(shown, text), 1.f));   // "V12" is wider than "V3"
   work.canvas.Text(disc, shown, text.At(Align::Centre));
 }
-static const Paint kGold{style::GOLD, style::GOLD_LOW}, kSilver{0xe6eef5ff, 0x8ea4b8ff}, kBronze{0xe8b088ff, 0x9a5a34ff},
-    kIron{style::RAISED, style::RAISED_LOW}, kSixStars{0xff8a4aff, 0xb03424ff};
+static const Paint kGold{style::GOLD, style::GOLD_LOW}, kSilver{0xe6eef5ff, 0x8ea4b8ff},
+    kBronze{0xe8b088ff, 0x9a5a34ff}, kIron{style::RAISED, style::RAISED_LOW}, kSixStars{0xff8a4aff, 0xb03424ff};
 static void Badge(const FaceWork& work) {   // a place: the first is golden
   const int place = work.Number();
   DrawShield(work, place == 1 ? kGold : place == 2 ? kSilver : place == 3 ? kBronze : kIron, place >= 1 && place <= 3);
@@ -150,14 +150,22 @@ static void Seaway(const FaceWork& work) {   // from one place of a board to the
 }
 
 static const Faces kThings{
-    {"shipcard", ShipCard, {212, 182}}, {"goodscard", GoodsCard, {216, 262}},
-    {"discount", Discount, {56, 24}},   {"banner", Banner, {820, 120}},
-    {"poster", Poster, {320, 180}},     {"scene", Scene, {320, 180}},
-    {"backcloth", Backcloth},           {"logo", Logo, {620, 330}},
-    {"avatar", Portrait, {72, 72}},     {"flag", FlagFace, {36, 24}},
-    {"badge", Badge, {28, 28}, true},   {"stage", Stage, {28, 28}, true},
+    {"shipcard", ShipCard, {212, 182}},
+    {"goodscard", GoodsCard, {216, 262}},
+    {"discount", Discount, {56, 24}},
+    {"banner", Banner, {820, 120}},
+    {"poster", Poster, {320, 180}},
+    {"scene", Scene, {320, 180}},
+    {"backcloth", Backcloth},
+    {"logo", Logo, {620, 330}},
+    {"avatar", Portrait, {72, 72}},
+    {"flag", FlagFace, {36, 24}},
+    {"badge", Badge, {28, 28}, true},
+    {"stage", Stage, {28, 28}, true},
     {"division", Division, {28, 28}},
-    {"grade", Grade, {20, 16}},         {"upgrade", Upgrade, {24, 24}},
-    {"class", ShipClassMark, {28, 28}}, {"playingcard", PlayingCard, {118, 160}},
+    {"grade", Grade, {20, 16}},
+    {"upgrade", Upgrade, {24, 24}},
+    {"class", ShipClassMark, {28, 28}},
+    {"playingcard", PlayingCard, {118, 160}},
     {"seaway", Seaway, {130, 44}},
 };

@@ -100,6 +100,21 @@ TEST_F(Draws, AChestIsOpenedOnceAtATimeAndShowsItsCardsAfterwards) {
   EXPECT_FALSE(IsShown(chests, "goOpenBox"));
 }
 
+TEST_F(Draws, ACommanderWhomThePlayerHasIsMarked) {
+  constexpr std::uint32_t kGuChangfeng = 1400101;   // his card, the second of the main prizes
+  const auto isMarked = [] {
+    SceneObject& prize = CellOf(GetUI<CommanderOpenBoxUILogic>(), "grdMain", 1);
+    const bool saysSo = GetUIGameObject(prize, "lblNumber")->Get<Label>()->text == "ID_Shop_Have";
+    EXPECT_EQ(GetUIGameObject(prize, "Again")->IsActive(), saysSo);
+    return saysSo;
+  };
+  Begin<CommanderOpenBoxUILogic>(kChests);
+  EXPECT_FALSE(isMarked());
+  standin::Give(room, kGuChangfeng, 1);
+  GetUI<CommanderOpenBoxUILogic>().ReloadDatas();
+  EXPECT_TRUE(isMarked());
+}
+
 TEST_F(Draws, AReplyWithNothingToShowEndsTheDraw) {
   auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
   Touch(chests, "priceOne/btnDraw");

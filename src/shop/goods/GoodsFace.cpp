@@ -16,7 +16,7 @@ GoodsFace::GoodsFace()
 
 void GoodsFace::Init() {
   mListsContents = false;   // a touch buys
-  mMarksOwn = false;   // "Owned" stands beside the count
+  mMarksOwn = false;        // "Owned" stands beside the count
   ItemCell::Init();
 }
 

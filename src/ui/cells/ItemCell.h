@@ -13,7 +13,7 @@ class ItemCell : public GUIGridCell {
   ~ItemCell() override;
   void Init() override;
   Row<StdItem_Stuff> Item() const { return mItem; }   // the last one asked for; none when the rules lack it
-  bool IsOwn() const;   // a ship or commander whom the player has: they come once
+  bool IsOwn() const;                                 // a ship or commander whom the player has: they come once
   int ItemIndex() const { return mItemIndex; }        // as the owner gave it
   void SetActive(bool active) { SetRootActive(active); }
 

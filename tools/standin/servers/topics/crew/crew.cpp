@@ -55,9 +55,8 @@ static bool AddCards(Room& room, const StdItem_Stuff& card, std::uint32_t count)
     if (instead.Number("Country") != std::uint32_t(row->itemcountry)) continue;
     const std::uint32_t commission = instead.Number("Item"), number = repeated * instead.Number("Count");
     Give(room, commission, number);
-    room.Send(SM_MEMBER_COMMANDER_GET_REPEATED,
-              {.std_id = std::uint32_t(row->memberid),
-               .item = {MEMBER_EXPEND_ITEM{.std_id = commission, .count = number}}});
+    room.Send(SM_MEMBER_COMMANDER_GET_REPEATED, {.std_id = std::uint32_t(row->memberid),
+                                                 .item = {MEMBER_EXPEND_ITEM{.std_id = commission, .count = number}}});
   }
   return true;
 }

@@ -48,11 +48,6 @@ static List<Ref<TGoodsInfo>>& Goods(Room& captain) {   // all of them, also thos
   auto& goods = captain.Kept(SCM_SLGWAR_SHOP_INFO).goods;
   for (const auto& [id, row] : GetMetaDataMap<StdSLGWarShop>()) {
     auto& one = FindOrAdd(goods, &TGoodsInfo::StdShopBuyID, {.StdShopBuyID = std::uint32_t(id)});
-    constexpr std::uint32_t kDay = 86400;
-    if (one.ResetTime <= captain.time()) {
-      one.BuyNum = 0;
-      one.ResetTime = std::uint32_t(captain.time()) + std::uint32_t(row->ResetTime) * kDay;
-    }
     if (HasForGood(captain, std::uint32_t(row->TargetItemId)))
       one.BuyNum = std::uint32_t(row->SumCount);   // sold out for him
   }
