@@ -71,6 +71,7 @@ void SLGMapUILogic::ShowUI(const Any& param) {
   sShown = this;
   SendSLGGetFightGroupList();
   Screen::ShowUI(param);
+  mTabs[0].SetText(Localise("ID_SLGWAR_TeamWaiting") + "/" + Localise("ID_SLGWAR_TeamMassed"));
   mMarkers->ShowUI();
 }
 void SLGMapUILogic::HideUI() {

@@ -70,7 +70,7 @@ class SLGMapUILogic : public Screen {
   Click mWarOpen{this, "MapWarOpen", &SLGMapUILogic::ClickWarInfoOpen},
       mWarClose{this, "MapWarInfoClose", &SLGMapUILogic::ClickWarInfoClose};
 
-  Click mTabs[3]{{this, "BtnWait", &SLGMapUILogic::ClickWaitingTeam, "ID_SLGWAR_TeamWaiting"},
+  Click mTabs[3]{{this, "BtnWait", &SLGMapUILogic::ClickWaitingTeam},
                  {this, "BtnMoveWar", &SLGMapUILogic::ClickMovingTeam, "ID_SLGWAR_TeamMoving"},
                  {this, "BtnStation", &SLGMapUILogic::ClickStationTeam, "ID_SLGWAR_TeamStation"}};
   GUIGrid<TeamRow> mTeams{this, "MapTeamSmpifyGrid", "MapTeamSmpifyInfo"};
