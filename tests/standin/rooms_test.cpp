@@ -93,6 +93,7 @@ TEST_F(RoomsOfCaptains, AStakeComesBackToWhoDoesntFightForIt) {
 
 TEST_F(RoomsOfCaptains, TheWinnersShareTheStakes) {
   gWishes.seconds = 5;
+  gWishes.ends = "won";
   const std::uint32_t had = Gold(ann) + Gold(ben);
   Ask(ann, CM_CHANGE_VIEW_STATE, {.ViewState = true});
   Ask(ann, CM_CHANGE_NUM_PLAYER, {.NumPlayer = 2});
@@ -119,6 +120,26 @@ TEST_F(RoomsOfCaptains, TheWinnersShareTheStakes) {
   EXPECT_EQ(Gold(ann) + Gold(ben), had) << "their reports tell of no other pay";
   Ask(cid, CM_ASK_FIGHT_RESULT);
   EXPECT_EQ(latest.ItemCount, 2 * kStake);
+}
+
+TEST_F(RoomsOfCaptains, AfterADrawEachHasHisOwnStakeBack) {
+  gWishes.seconds = 5;
+  const std::uint32_t hadAnn = Gold(ann), hadBen = Gold(ben);
+  const auto& fights = ann.To("fights for stakes").Kept(SM_ASK_FIGHT_RESULT).FightResult;
+  const std::size_t before = fights.size();
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
+  for (Room* room : {&ann, &ben}) {
+    Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+    PayFor(*room);
+  }
+  Ask(ben, CM_MEM_READY, {});
+  Ask(ann, CM_ROOM_READY, {});
+  Pass(300);
+  ASSERT_EQ(reports.size(), 2u);
+  EXPECT_EQ(Gold(ann), hadAnn);
+  EXPECT_EQ(Gold(ben), hadBen);
+  for (const auto& player : reports[ben.role].Players) EXPECT_EQ(player->stake_get_price, player->stake_price);
+  EXPECT_EQ(fights.size(), before) << "nobody has won them";
 }
 
 TEST_F(RoomsOfCaptains, WhenAllHaveLeftTheirBattleNobodyHasLostHisStake) {

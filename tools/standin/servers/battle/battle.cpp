@@ -175,8 +175,10 @@ int SeaBattle::Winner() {
 
 void SeaBattle::End(int winner) {
   mPhase = Over;
-  if (!wishes.ends.empty() && !mCaptains.empty())
+  if (!wishes.ends.empty() && !mCaptains.empty()) {
     winner = wishes.ends == "won" ? CampOf(mCaptains[0]) : 3 - CampOf(mCaptains[0]);
+    mSea.isDrawn = false;
+  }
   Tell(SM_SEND_VICTORY_CAMP, {.camp_id = std::uint32_t(winner)});
   for (const auto& tell : onEnd) tell(winner);
   for (const SeaCaptain& captain : mCaptains) TellOne(captain, SM_GOROOM);

@@ -130,6 +130,7 @@ struct Sea {
   std::uint32_t lastShell = 0x40000000;           // clients draw their own numbers
   std::array<int, kCamps> points{}, bounties{};   // by camps, from 1 on
   double now = 0;
+  bool isDrawn = false;     // time was up, and neither side was better: clients hear of a winner all the same
   bool isDecided = false;   // whoever played in a mission is sunk for good, and watches
   std::mt19937 random;
 };

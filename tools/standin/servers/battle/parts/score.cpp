@@ -122,6 +122,7 @@ int Score::Winner(bool isTimeUp) {
     if (IsWonByPoints(mode) && points[camp] >= kPointsToWin && points[camp] >= points[3 - camp]) return camp;
   if (!isTimeUp || mode == emBattleType_FlagDefine) return 0;   // who attacks has lost
   const auto worth = [&](int camp) { return std::pair(points[camp], StrengthLeft(mSea, camp)); };
+  mSea.isDrawn = worth(1) == worth(2);
   return worth(1) >= worth(2) ? 1 : 2;
 }
 }

@@ -133,7 +133,7 @@ static void SavePoints(Room& lobby, TReportPlayer& entry) {
   entry.ladderProtocetScore = -std::exchange(entry.Ladder_AwardScore, 0);
   entry.zombie_awardscore = 0;
 }
-// A room's battle may be for a stake: the winners share what both sides have paid.
+// A room's battle may be for a stake: the winners share what both sides have paid. After a draw each has his own back.
 static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
   std::uint32_t all = 0;
   List<Ref<TReportPlayer>> winners;
@@ -144,7 +144,10 @@ static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
     all += player->stake_price = captain.stake;
     if (player->Camp == report.WinCamp) winners.push_back(player);
   }
-  for (const auto& winner : winners) winner->stake_get_price = all / std::uint32_t(winners.size());
+  if (battle.State().isDrawn)
+    for (const auto& player : report.Players) player->stake_get_price = player->stake_price;
+  else
+    for (const auto& winner : winners) winner->stake_get_price = all / std::uint32_t(winners.size());
 }
 
 // The captain's pay

@@ -259,9 +259,10 @@ void SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind,
     if (mate.side == kLooksOn && mate.isPlayed)
       LookOnAt(battle, room.To(mate.role), PROTO_ROOM_WATCH::EWatchType_GlobalRoom);
   const auto isDecided = std::make_shared<bool>();
-  battle->onEnd.push_back([=](int winner) {
+  const bool isForStakes = std::ranges::any_of(mates, [](const TeamMate& mate) { return mate.stake > 0; });
+  battle->onEnd.push_back([=, &sea = battle->State()](int winner) {
     *isDecided = true;
-    onEnd(winner - 1);
+    onEnd(isForStakes && sea.isDrawn ? kBoth : winner - 1);
   });
   battle->onOver.push_back([=] {
     if (!*isDecided) onEnd(kNobody);

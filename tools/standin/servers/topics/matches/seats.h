@@ -25,8 +25,8 @@ List<SeaCaptain> CrewOf(Room& room, const List<TeamMate>& mates, int match);
 std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captains, const BattleKind& kind);
 std::shared_ptr<SeaBattle> BeginBetween(Room& room, const Fleets& fleets, const BattleKind& kind);   // of the computer
 // Each sails on his `side`, 0 or 1, and nobody else joins them unless the computer fills the fleets. `onEnd` hears
-// which side has won, when the captains have been paid; kNobody: all have left before.
-constexpr int kNobody = -1;
+// which side has won, when the captains have been paid; kNobody: all have left before; kBoth: a draw for stakes.
+constexpr int kNobody = -1, kBoth = -2;
 void SailTogether(Room& room, const List<TeamMate>& captains, const BattleKind& kind,
                   std::function<void(int winner)> onEnd, bool isFilled = false, const Prize& prize = {});
 // `place`: which of the battle's captains he is.

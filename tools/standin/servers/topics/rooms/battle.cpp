@@ -96,7 +96,7 @@ static void Sail(Room& room, const Ref<TRoomInfo>& one) {
       Room payer = room.To(mate.role);
       winner == kNobody ? ReturnStake(payer, mate.stake) : void(payer.Number(kStake) -= mate.stake);
     }
-    if (stakes && winner != kNobody) Record(room, *one, winner, stakes);
+    if (stakes && winner >= 0) Record(room, *one, winner, stakes);
     SetStatus(room, one->RoomId, Waiting);
     for (const auto& side : {one->TeamA, one->TeamB})
       for (const auto& member : side->MemberInfo) SetReady(room, *one, *member, !IsPlayed(room, member->RoleID));
