@@ -1,9 +1,11 @@
 // Captains come into a fleet and leave it; all that it is to them comes and goes with it.
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "data/global/records.h"
+#include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_IM.h"
@@ -226,4 +228,22 @@ TEST_F(FleetOfCaptains, NamesThatWereKeptAreReadInEachOnesLanguage) {
   EXPECT_EQ(Encode(told(false)), Encode(info));
   ben.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name = "老船长";
   EXPECT_EQ(told(true).member[1]->name, "老船长") << "he chose it himself";
+}
+
+TEST_F(FleetOfCaptains, CaptainsAndFleetsAreFoundByTheNamesThatEachOneReads) {
+  int captains = 0, whispers = 0, fleets = 0;
+  world.OfAccount("ben").send = [&](Command command, const std::string& body) {
+    captains += command == PROTO_FRIEND::SM_FRIEND_FIND_ADD;
+    whispers += command == PROTO_CHAT::SM_CHAT;
+    if (command == SM_FIND_FLEET_RESULT) fleets += !Decode<TSM_FIND_FLEET_RESULT>(body).find_result.empty();
+  };
+  Room reader = RoomOf("ben");
+  for (const char* name : {"晨曦舰长", "Captain Dawn"}) {
+    Ask(reader, PROTO_FRIEND::CM_FRIEND_FIND, {.role_name = name});
+    Ask(reader, PROTO_CHAT::CM_CHAT_PRIVATE_NAME, {.RoleName = name, .Text = "Ahoy"});
+  }
+  for (const char* name : {"破晓", "Daybreak"}) Ask(reader, CM_FIND_FLEET, {.name = name});
+  EXPECT_EQ(captains, 2);
+  EXPECT_EQ(whispers, 2);
+  EXPECT_EQ(fleets, 2);
 }

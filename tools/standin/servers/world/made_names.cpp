@@ -51,6 +51,11 @@ static std::string SaidIn(bool english, std::string_view name) {
   return std::string(name);
 }
 
+std::string InOtherLanguage(std::string_view name) {
+  const std::string english = SaidIn(true, name);
+  return english == name ? SaidIn(false, name) : english;
+}
+
 // Whether there are any to look for. Records may hold their like.
 static bool HoldsNames(const Schema& schema) {
   static std::map<const Schema*, bool> known;

@@ -13,6 +13,9 @@ struct MadeNames {
 };
 void LearnNamesIn(const std::string& text);   // each "$(Chinese|English)" of a scenario
 
+// The same one in the other language: whoever looks for somebody types the name that he has read.
+std::string InOtherLanguage(std::string_view name);
+
 // The message as he reads it.
 std::string WithNamesIn(bool english, Command command, std::string_view body,
                         const std::function<bool(const std::string& name)>& isTyped);

@@ -12,6 +12,7 @@
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/made_names.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
@@ -91,9 +92,11 @@ static void ListAll(Room& room, const TCM_ASK_RANK_LIST& ask) {
 static void Find(Room& room, const TCM_FIND_FLEET& ask) {
   const auto all = All(room);
   TSM_FIND_FLEET_RESULT found{.svr_fleet_count = std::uint32_t(all.size())};
-  for (const auto& one : all)
-    if (one.name.Get().find(ask.name.Get()) != std::string::npos && found.find_result.size() < kPage)
-      found.find_result.push_back(one);
+  for (const auto& one : all) {
+    const bool isMeant = one.name.Get().find(ask.name.Get()) != std::string::npos ||
+                         InOtherLanguage(one.name.Get()).find(ask.name.Get()) != std::string::npos;
+    if (isMeant && found.find_result.size() < kPage) found.find_result.push_back(one);
+  }
   room.Send(SM_FIND_FLEET_RESULT, found);
 }
 static bool Takes(const TBaseInfoShow& fleet, const TMember& who) {

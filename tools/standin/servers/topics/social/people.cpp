@@ -9,6 +9,7 @@
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/made_names.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::people {
@@ -226,6 +227,7 @@ static std::optional<TFriendData> Find(Room& room, const std::string& idOrName) 
 }
 static void FindByName(Room& room, const TCM_FRIEND_FIND& ask) {
   auto found = Find(room, ask.role_name);
+  if (!found) found = Find(room, InOtherLanguage(ask.role_name.Get()));
   if (!found) return room.Send(SM_FRIEND_ERROR, {.error = PROTO_ERROR::eError_Friend_UnknownName});
   if (found->role_id.Get() == room.role)
     return room.Send(SM_FRIEND_ERROR, {.error = PROTO_ERROR::eError_Friend_NameIsMySelf});

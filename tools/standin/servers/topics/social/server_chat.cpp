@@ -6,6 +6,7 @@
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/talk.h"
+#include "tools/standin/servers/world/made_names.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/spoken.h"
 
@@ -36,13 +37,14 @@ static void Public(Room& room, const TCM_CHAT_PUBLIC& ask) {
   room.SendAll(room.roles(), SM_CHAT, LineOf(room, emChatType_Public, ask.Text));
 }
 static void Whisper(Room& room, const TCM_CHAT_PRIVATE_NAME& ask) {
-  for (const std::string& id : room.roles())
-    if (SpeakerOf(room, id).RoleName == ask.RoleName) {
-      room.To(id).Post(SM_CHAT, LineOf(room, emChatType_Private, ask.Text));
-      TSM_CHAT echo = LineOf(room, emChatType_Private_self, ask.Text);
-      echo.RoleName = ask.RoleName;
-      return room.Send(SM_CHAT, echo);
-    }
+  for (const std::string& name : {ask.RoleName.Get(), InOtherLanguage(ask.RoleName.Get())})
+    for (const std::string& id : room.roles())
+      if (SpeakerOf(room, id).RoleName == name) {
+        room.To(id).Post(SM_CHAT, LineOf(room, emChatType_Private, ask.Text));
+        TSM_CHAT echo = LineOf(room, emChatType_Private_self, ask.Text);
+        echo.RoleName = ask.RoleName;
+        return room.Send(SM_CHAT, echo);
+      }
   Refuse(room, PROTO_ERROR::eError_PlayerOffline);
 }
 static void Horn(Room& room, const TCM_CHAT_LABA& ask) {
