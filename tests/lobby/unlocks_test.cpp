@@ -169,3 +169,18 @@ TEST(FeaturesOfTheGame, NameTheirScreenAsItIsCalled) {
     if (const std::string& screen = feature->uiPrefabName; !screen.empty())
       EXPECT_TRUE(TemplateNames().Contains("Gui/DepotPrefab/" + screen)) << feature->ID << " " << screen;
 }
+
+// Also when it leads to another screen than the rules name for the feature.
+TEST_F(Unlocks, TheSignOfANewFeatureGoesOnceItsButtonWasUsed) {
+  OpenMetaData();
+  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 40});
+  List<const LobbyEntry*> fresh = LobbyEntries();
+  std::erase_if(fresh, [](auto* entry) { return !IsEntryNew(*entry); });
+  EXPECT_GT(fresh.size(), 10u);
+  Shown();
+  for (const LobbyEntry* entry : fresh) {
+    Guard(entry->node, [&] { OpenEntry(*entry); });
+    EXPECT_FALSE(IsEntryNew(*entry)) << entry->node;
+  }
+  ForgetFaults();   // some screens ask for what no server has told here
+}

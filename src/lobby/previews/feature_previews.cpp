@@ -24,6 +24,9 @@ static void Remember(PrefsType set, int feature) {
 
 namespace FunctionPreviewHelper {
 bool GetEnterState(int feature) { return Remembers(PrefsType_Function_Enter, feature); }
+void NoteEntered(int feature) {
+  if (Datas<WholeDatas>().GuideFinish) Remember(PrefsType_Function_Enter, feature);
+}
 bool GetPreviewState(int feature) { return Remembers(PrefsType_Function_Preview, feature); }
 void AddPreviewState(int feature) { Remember(PrefsType_Function_Preview, feature); }
 

@@ -19,6 +19,7 @@ List<int> GetOpenFunctionList();   // the main features, open or not; sets the s
 
 // What this device remembers, for all roles: a feature glows until it was entered, and introduces itself once.
 bool GetEnterState(int funId);
+void NoteEntered(int funId);   // not before the tutorial is over
 bool GetPreviewState(int funId);
 void AddPreviewState(int funId);
 bool GetIsShowUnlockEffect(int functionId);   // it glows
