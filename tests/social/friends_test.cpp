@@ -1,9 +1,11 @@
 // The friends' window.
+#include "data/global/social/presents.h"
 #include "engine/lang/written.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
 #include "messages/PROTO_SOCIAL_MAIN.h"
+#include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "social/friends/NewFriendUILogic.h"
 #include "tests/fixtures/lobby.h"
 using namespace PROTO_FRIEND;
@@ -109,7 +111,9 @@ TEST_F(FriendsWindow, AFriendAmongAllServersCanStillBecomeOneHere) {
 TEST_F(FriendsWindow, WhoeverIsAcceptedNoLongerWaits) {
   Receive(SCM_FRIEND_LIST_RECV_APPLY, {.RecvApplys = {TRelation{"ann", ERELATION_TYPE_RecvApply}}});
   Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT, {.roles = {PROTO_COMMON::TRoleInfo{.ID = "ann", .Name = "Ann"}}});
+  EXPECT_TRUE(IsShown(window, "BtnAllServer/RedPoint"));
   Touch(window, "BtnAllServer");
+  EXPECT_FALSE(IsShown(window, "BtnAllServer/RedPoint")) << "its tab says so";
   window.OpenPage(Friend_Apply);
   Pass(0.5f);
   EXPECT_EQ(TextsOf(window, "FriendName"), "Ann");
@@ -118,4 +122,20 @@ TEST_F(FriendsWindow, WhoeverIsAcceptedNoLongerWaits) {
   Receive(SCM_FRIEND_UPDATE_RELATION, {.RelationID = "ann", .RelationType = ERELATION_TYPE_Friend});
   EXPECT_EQ(TextsOf(window, "FriendName"), "");
   Touch(window, "BtnThisServer");
+}
+
+TEST_F(FriendsWindow, ANewWishIsNewsAlsoAfterOthersWereFulfilled) {
+  using namespace PROTO_SOCIAL_PRESENT;
+  const auto wish = [](std::uint32_t id) { return Ref<TPresent>(TPresent{.PtCltID = id, .Action_RoleID = "bob"}); };
+  Presents& presents = Datas<Presents>();
+  Receive(SCM_PRESENT_LIST_BLAG_RECV, {.Presents = {wish(1), wish(2)}});
+  EXPECT_TRUE(presents.AskPresentFriendPoint());
+  window.OpenPage(Friend_AskItems);
+  Pass(0.5f);
+  EXPECT_FALSE(presents.AskPresentFriendPoint());
+  for (const std::uint32_t id : {1, 2}) Receive(SCM_PRESENT_REMOVE, {.PtCltID = id});
+  window.OpenPage(Friend_Relation);
+  Pass(0.5f);
+  Receive(SCM_PRESENT_LIST_BLAG_RECV, {.Presents = {wish(3)}});
+  EXPECT_TRUE(presents.AskPresentFriendPoint());
 }

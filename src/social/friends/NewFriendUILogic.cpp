@@ -34,6 +34,8 @@ void NewFriendUILogic::ShowUI(const Any& param) {
 void NewFriendUILogic::ReloadDatas() {
   mThisMark.SetActive(mIsLiveServer);
   mAllMark.SetActive(!mIsLiveServer);
+  mThisNews.SetActive(!mIsLiveServer && ApplyFriendPoint());
+  mAllNews.SetActive(mIsLiveServer && ApplySocialFriendPoint());
   mTabs.ShowNews();
   ShowCounts();
 }

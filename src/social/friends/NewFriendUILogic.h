@@ -59,6 +59,7 @@ class NewFriendUILogic : public FriendWindow {
   Click mThisServer{this, "BtnThisServer", &NewFriendUILogic::OnChangeBtnThisServer};
   Click mAllServers{this, "BtnAllServer", &NewFriendUILogic::OnChangeBtnAllServer};
   Node mThisMark{this, "BtnThisServer/Checkmark"}, mAllMark{this, "BtnAllServer/Checkmark"}, mServers{this, "Servers"};
+  Node mThisNews{this, "BtnThisServer/RedPoint"}, mAllNews{this, "BtnAllServer/RedPoint"};   // of those not in view
   Node mPagesPlace{this, "OtherSub"};
   Part<ShopBuyUILogic> mShopBuyUI{this, "Buy"};
   Part<PartnerPrivilegeDialog> mPrivileges{this, "PrivilegeDialoge"};

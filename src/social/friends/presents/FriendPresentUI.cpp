@@ -72,10 +72,10 @@ void FriendPresentUI::ReloadDatas() {
       Localise(mOpenType == Ask ? "ID_Friends_NotAskPresentReceive" : "ID_Friends_NotPresentReceive");
   mReceiveAll.SetActive(waits || (mOpenType == Present && !mPresents.empty()));
   mReceiveAll->normalSprite = waits ? "primary" : "secondary";
-  if (mOpenType == Ask && all.AskPresentFriendPoint()) {
-    all.SeeAskPresents();
-    OnUpdateFriendRedPoint();
-  }
+  if (mOpenType != Ask) return;
+  const bool hadNews = all.AskPresentFriendPoint();
+  all.SeeAskPresents();   // also when there are fewer: else the next ones wouldn't be news
+  if (hadNews) OnUpdateFriendRedPoint();
 }
 void FriendPresentUI::ShowRow(FriendPresentItem& row, int index) {
   row.UpdateFriendsItem(FindFriend(mPresents[index]->Action_RoleID), mPresents[index], mOpenType);
