@@ -7,6 +7,7 @@
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
 #include "data/global/worldmap/countries.h"
+#include "data/global/worldmap/escorts.h"
 #include "data/global/worldmap/nobility.h"
 #include "data/global/worldmap/teams.h"
 #include "data/tables/switch_ids.h"
@@ -92,6 +93,7 @@ void DazuZaVareCountryUILogic::Tile::Show(const Row<StdSLGfunction>& function) {
   mCountryLabel->text = ToText(function->des1);
   mCountryLabel->SetAlpha(isOpen ? 1 : 0.6f);
   mLock.SetActive(!isOpen);
+  mRedPoint.SetActive(isOpen && function->id == kEscorts && HasWorldMapNews());
   mLockDesc->text = lock;
 }
 void DazuZaVareCountryUILogic::Tile::OnClick() {

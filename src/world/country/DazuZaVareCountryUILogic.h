@@ -17,7 +17,7 @@ class DazuZaVareCountryUILogic : public Screen {
     void OnClick();
     Child<Sprite> mFace{this, "Face"}, mSprite{this, "FunctionIcon"};
     Child<Label> mCountryLabel{this, "FunctionName"}, mLockDesc{this, "FunctionLockDesc"};
-    Node mLock{this, "FunctionLock"};
+    Node mLock{this, "FunctionLock"}, mRedPoint{this, "RedPoint"};
     Click mTouch{this, ".", &Tile::OnClick, nullptr, "SLGClick"};
     Row<StdSLGfunction> mFunctionInfo;
   };
