@@ -6,7 +6,6 @@
 #include "core/lookups/shop_panels.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
-#include "data/global/player/RedPontStateController.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
@@ -186,7 +185,7 @@ void ShopUILogic::ShowPage(std::uint32_t shop) {
   const Showing showing(*mPage);
   mPage->ShowUI(int(shop));
   mSortItems.SetCurTagIndex(0);
-  if (showType == EShopShowType_Shop) Datas<RedPontStateController>().AddState(RedPontStateController::eWuZiZhongXin);
+  SeeShop(shop);
 }
 
 void ShopUILogic::ShowCategories() {

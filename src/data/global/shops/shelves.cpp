@@ -174,8 +174,11 @@ static bool IsGiftForVip(const TShopItem& item) {
   return AnyOf(goods.Limit, [](auto& limit) { return limit->type == ShopLimit_Vip && MeetsLimit(*limit); }) &&
          goods.MaxBuyCount != 0 && PurchasesLeft(goods) > 0;
 }
+enum { kRequisitions = 1, kDailyDeals, kNewCaptains = 13, kVipShop = 82 };
+void SeeShop(std::uint32_t shop) {
+  if (shop == kDailyDeals) Datas<RedPontStateController>().AddState(RedPontStateController::eWuZiZhongXin);
+}
 bool HasShopNews(std::uint32_t shop) {
-  enum { kRequisitions = 1, kDailyDeals, kNewCaptains = 13, kVipShop = 82 };
   const Ref<sShopDatas> data = Datas<Shops>().GetShopData(shop);
   if (!data) return false;
   switch (shop) {

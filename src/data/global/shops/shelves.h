@@ -31,3 +31,4 @@ std::string NameOf(const PROTO_SHOP::TItemLimit& limit);                    // "
 List<int> ItemsNeededNext();   // by the player's ships, those he builds too, and weapons, for their next step
 int HeldLike(const StdItem_Stuff& item);   // how many the player has of what the item stands for
 bool HasShopNews(std::uint32_t shop);      // the red point of its tab
+void SeeShop(std::uint32_t shop);          // until the next login it has no news that only ask for a look
