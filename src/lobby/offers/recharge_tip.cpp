@@ -73,7 +73,9 @@ std::string RechargeTipText() {
   const auto tip = GetRechargeTip();
   return tip ? ToText(tip->Tip) : "";
 }
-static void OnClickFuLiButton() { OpenByName("WelfareUILogic", WelfarePage{FIRSTRECHARGE}); }
+static void OnClickFuLiButton() {   // the subscription's reward has no tab that would lead to it
+  OpenByName("WelfareUILogic", WelfarePage{HasWelfareTabNews(SUBCRIPTION) ? SUBCRIPTION : FIRSTRECHARGE});
+}
 static void OnClickRechargeTipButton() {
   const auto tip = GetRechargeTip();
   if (const Offer* offer = tip ? OfferOf(*tip) : nullptr) OpenByName(offer->screen, offer->page);
