@@ -1,13 +1,13 @@
 // The wishing pool, from the wish until it comes true.
 #include "events/wishes/PromisePoolFrameUILogic.h"
 
-#include "data/global/activities/lucky_shooting.h"
 #include "data/global/minigames/wish_pool.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WISHPOOL.h"
 #include "tables/StdWishItem.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lobby_entries.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/deeds.h"
 
@@ -86,7 +86,7 @@ TEST_F(Wishes, PointsThatHeHasNotSeenAreAnnouncedWhereThePoolStands) {
   room.Send(PROTO_WISHPOOL::SM_WISHPOOL_INFO, {.WishValue = 5});
   room.Send(PROTO_WISHPOOL::SM_WISHPOOL_WISHVALUE, {.WishValue = 15});
   EXPECT_TRUE(HasWishPoolNews());
-  EXPECT_TRUE(HasPlayerDrawNews());
+  EXPECT_TRUE(HasEntryNews(EntryAt("YaoJiangButton")));
   Open<PromisePoolFrameUILogic>();
   Pass(0.5f);
   EXPECT_FALSE(HasWishPoolNews());

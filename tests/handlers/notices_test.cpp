@@ -200,9 +200,9 @@ TEST_F(Notices, WhoRestsServesNoMore) {
 
 TEST_F(Notices, AFinishedTaskOfTheWheelIsNewsBeforeTheWheelItselfIsKnown) {
   using namespace PROTO_LUCKYSHOOTING;
-  EXPECT_FALSE(HasPlayerDrawNews());
+  EXPECT_FALSE(HasWheelsNews());
   Receive(SM_LUCKYSHOOTING_TASKLIST, {.activityid = 5, .list = {Task{.taskid = "t", .status = 1}}});
-  EXPECT_TRUE(HasPlayerDrawNews());
+  EXPECT_TRUE(HasWheelsNews());
 }
 
 TEST_F(Notices, CountOnceWhenTheyComeTwice) {

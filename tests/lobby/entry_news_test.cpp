@@ -3,23 +3,29 @@
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/beginners.h"
+#include "data/global/activities/digger.h"
 #include "data/global/activities/red_points.h"
 #include "data/global/activities/seven_days.h"
 #include "data/global/activities/sign_in.h"
 #include "data/global/crew/member_news.h"
 #include "data/global/crew/members.h"
 #include "data/global/guild/guild.h"
+#include "data/global/items/storage.h"
 #include "data/global/matches/camp_fight.h"
 #include "data/global/player/daily_gains.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/player/tasks.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/port/port_works.h"
 #include "data/global/worldmap/escorts.h"
 #include "data/tables/feature_ids.h"
+#include "data/tables/switch_ids.h"
+#include "events/hall/SmallGameMainUILogic.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
@@ -33,14 +39,19 @@
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "messages/PROTO_VIP.h"
 #include "tables/StdDayRestrict.h"
+#include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdLiveness.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdSLGEscortParam.h"
+#include "tables/StdSudokuLimit.h"
+#include "tables/StdSupportOfficer.h"
+#include "tables/StdSupportOfficerFormula.h"
 #include "tables/StdTaskMainLine.h"
 #include "tables/StdTaskManage.h"
 #include "tables/StdThe7dayActivityShop.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lobby_entries.h"
 
 namespace {
 struct EntryNews : Lobby, testing::Test {
@@ -65,6 +76,7 @@ TEST_F(EntryNews, EachRuleFollowsItsPartOfTheState) {
   const auto addActivity = [](PROTO_ACTIVITY::EActivityType type) {
     Datas<Activities>().AddActivityEntry(type, TActivity{.id = 5,
                                                          .type = std::uint32_t(type),
+                                                         .title = "Event",
                                                          .StartTime = kNow - 10,
                                                          .StopTime = kNow + 3600,
                                                          .ShowStartTime = kNow - 10,
@@ -130,6 +142,67 @@ TEST_F(EntryNews, EachRuleFollowsItsPartOfTheState) {
   }
   Datas<Tasks>().ListSpecialTask[0]->stdTaskRestrictId = 4;
   EXPECT_FALSE(HasDayTaskNews()) << "only with the month card";
+}
+
+TEST_F(EntryNews, WhatIsShutHasNone) {
+  using PROTO_ACTIVITY::TActivity;
+  const auto rank = [](int id, int level) {
+    SetMetaData(StdFunctionUnlock{.ID = id, .isOpen = 1, .unlockLevel = level, .UIClassify = int(PlayHall::Games)});
+  };
+  const auto part = [](int id, int isOn) {
+    SetMetaData(StdFunctionSwitch{.id = id, .status = isOn, .active = isOn});
+  };
+  const auto event = [](std::uint32_t id, std::uint32_t type, std::uint32_t end) {
+    Datas<Activities>().AddActivityEntry(int(id), TActivity{.id = id,
+                                                            .type = type,
+                                                            .title = "Event",
+                                                            .Status = PROTO_ACTIVITY::EActivityStatus_Open,
+                                                            .ShowStartTime = kNow - 10,
+                                                            .ShowStopTime = end});
+  };
+  SetMetaData(StdSupportOfficerFormula{.ID = 7, .item_id_1 = 900, .item_num_1 = 1});
+  SetMetaData(StdSupportOfficer{.ID = 7, .IfShow = 1, .FormulaID = 7});
+  SetMetaData(StdSudokuLimit{.id = 1, .activityid = 66});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::ZhanBei, .isOpen = 1});
+  struct Case {
+    const char* button;
+    std::function<void()> happen, shut;
+  };
+  const Case cases[]{
+      {"ActivityButton",
+       [&] {
+         event(2001, PROTO_ACTIVITY::ID_Signin, kNow + 10);
+         Datas<SignIn>().AddSignInData(0, PROTO_SIGN_IN::TSignInInfo{});
+       },
+       [&] { event(2001, PROTO_ACTIVITY::ID_Signin, kNow - 1); }},
+      {"SmallGameButton",
+       [&] {
+         rank(FunctionPreviewHelper::Digger, 1);
+         event(66, PROTO_ACTIVITY::ID_DiggerGame, kNow + 10);
+         SetRecordRedPointState(true);
+       },
+       [&] { rank(FunctionPreviewHelper::Digger, 20); }},
+      {"BattleLabMainButton",
+       [&] {
+         rank(FunctionPreviewHelper::SupportOfficer, 1);
+         Datas<Storage>().AddStorageItem(PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = 900, .Count = 1});
+       },
+       [&] { rank(FunctionPreviewHelper::SupportOfficer, 20); }},
+      {"StorageButton",
+       [&] {
+         part(FunctionSwitch::ExtraPartStorage, 1);
+         Datas<LobbyFlags>().StorageViceEquipRedPoint = true;
+       },
+       [&] { part(FunctionSwitch::ExtraPartStorage, 0); }},
+  };
+  for (const Case& one : cases) {
+    const LobbyEntry& button = EntryAt(one.button);
+    EXPECT_FALSE(HasEntryNews(button)) << one.button;
+    one.happen();
+    EXPECT_TRUE(HasEntryNews(button)) << one.button;
+    one.shut();
+    EXPECT_FALSE(HasEntryNews(button)) << one.button;
+  }
 }
 
 TEST_F(EntryNews, TheMainTaskIsToldAfterAWhile) {

@@ -6,7 +6,6 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/activities/red_points.h"
-#include "data/global/carnival/carnival_rewards.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -35,14 +34,6 @@ const QuickUI::Jump kJumps[]{{QuickUI_HuoDong, OpenAt}, {QuickUI_ActivityBox, []
                                                            Open<ActivityMainLogic>(ActivityPath{.group = 12});
                                                          }}};
 
-bool IsInCentre(const TActivity& activity) {
-  static constexpr std::uint32_t others[] = {
-      ID_RaiseWarFund,   ID_CampFight, ID_Carnival,    ID_YaoJiang,   ID_CastingShip, ID_Regression, ID_ChainPack,
-      ID_PeriodActivity, ID_Temp1,     ID_BattlePeaks, ID_DiggerGame, ID_ColorEgg,    ID_NewExChange};
-  constexpr std::uint32_t kClosedFunctions = 99999;   // TypeEx
-  return activity.TypeEx != kClosedFunctions && !ToText(activity.title).empty() &&
-         std::ranges::find(others, activity.type) == std::end(others) && !IsCarnivalInvationActivity(activity);
-}
 static int GroupOf(const TActivity& activity) { return activity.GroupID ? int(activity.GroupID) : 1; }
 static int PartOf(const TActivity& activity) { return activity.Group2ID ? int(activity.Group2ID) : GroupOf(activity); }
 static bool IsBox(const TActivity& activity) {
@@ -109,8 +100,7 @@ void ActivityMainLogic::Choose() {
 }
 void ActivityMainLogic::ReloadDatas() {
   mNotices.SetActive(!Datas<Activities>().GameNotice.empty());
-  mListed = Where(Datas<Activities>().GetAllActivityList(),
-                  [](auto& activity) { return IsInCentre(*activity) && IsInShowTime(activity); });
+  mListed = EventsInCentre();
   std::stable_sort(mListed.begin(), mListed.end(),
                    [](auto& one, auto& other) { return one->LabelPageOrder < other->LabelPageOrder; });
   List<int> groups;

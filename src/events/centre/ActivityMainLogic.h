@@ -78,4 +78,3 @@ class ActivityMainLogic : public Screen {
   WhileShown mList{this, &ActivityMainLogic::OnList, OnReceiveActivityMainUIEntry};
   WhileShown mNews{this, &ActivityMainLogic::ShowNews, OnActivityPageDrawn, OnCapsuleChange};
 };
-bool IsInCentre(const PROTO_ACTIVITY::TActivity& activity);   // others have screens of their own

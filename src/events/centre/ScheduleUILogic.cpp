@@ -14,9 +14,7 @@ class ScheduleUILogic : public PopUp {
   void ReloadDatas() override {
     mTags.Fill(std::size(kTitles), [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(kTitles[i]); });
     mTitle->text = Localise(kTitles[mTags.CurTagIndex()]);
-    mShown = Where(Datas<Activities>().GetAllActivityList(), [&](auto& activity) {
-      return IsInCentre(*activity) && IsInShowTime(activity) && TagOf(*activity) == mTags.CurTagIndex();
-    });
+    mShown = Where(EventsInCentre(), [&](auto& activity) { return TagOf(*activity) == mTags.CurTagIndex(); });
     mEntries.Fill(mShown.size(), [&](Entry& cell, int i) { cell.Show(*mShown[i]); });
   }
 

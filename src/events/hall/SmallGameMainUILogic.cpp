@@ -13,6 +13,7 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/digger.h"
 #include "data/global/activities/jackpots.h"
+#include "data/global/activities/lucky_shooting.h"
 #include "data/global/guides/handbook.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/minigames/jackpot.h"
@@ -48,6 +49,7 @@
 #include "tables/StdZhanbei.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
+#include "ui/common/lobby_entries.h"
 #include "ui/common/ranking_kinds.h"
 using namespace FunctionPreviewHelper;
 
@@ -159,7 +161,7 @@ static const HallGame kGames[]{
     {"", JiangChi, "ID_JACKPOT_Entrance", "BonusJackpotUILogic", "vault", Jackpot, "ID_LuckeyPackPotHelpInfo",
      GetJiangChiOpen},
     {"", YaoJiang, "ID_YaoJiangButtonName", "WheelOfFortureUILogic", "wheel_stars",
-     [] { return Localise("ID_WheelOfFortureTips1"); }, "", GetYaoJiangOpen},
+     [] { return Localise("ID_WheelOfFortureTips1"); }, "", GetYaoJiangOpen, HasWheelsNews},
     {.card = "XuYuanChi",
      .feature = QiYuan,
      .name = "ID_PromisePool",
@@ -255,6 +257,28 @@ List<const HallGame*> GamesOf(PlayHall hall) {
   for (const auto& [_, game] : games) ordered.push_back(game);
   return ordered;
 }
+
+// Its buttons in the lobby speak for the cards.
+template <PlayHall hall>
+static void OpenHall() {
+  Open<SmallGameMainUILogic>(int(hall));
+}
+template <PlayHall hall>
+static bool HasHallNews() {
+  return AnyOf(GamesOf(hall), [](auto* game) { return game->hasNews(); });
+}
+const LobbyEntry kEntries[]{
+    {"SmallGameButton",
+     "ID_SmallGameButton",
+     OpenHall<PlayHall::Games>,
+     ZhanBei,
+     {.hasNews = [] { return GetIsShowUnlockEffect(ZhanBei) || HasHallNews<PlayHall::Games>(); }}},
+    {"YaoJiangButton",
+     "ID_SmallGameTitle2",
+     OpenHall<PlayHall::Draws>,
+     0,
+     {.isDue = IsPlayerDrawDue, .hasNews = HasHallNews<PlayHall::Draws>}},
+};
 
 void SmallGameMainUILogic::ShowUI(const Any& param) {
   const int* hall = param.TryGet<int>();

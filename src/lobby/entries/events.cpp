@@ -3,7 +3,6 @@
 #include "core/lookups/global_variables.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/casting_event.h"
-#include "data/global/activities/lucky_shooting.h"
 #include "data/global/activities/navigation.h"
 #include "data/global/activities/paid_week.h"
 #include "data/global/activities/red_points.h"
@@ -43,7 +42,6 @@ static void OpenWonEvent() {
   const auto event = EventWithPrize();
   QuickUI::ShowQuickUI(QuickUI_HuoDong, Format("{0}|{1}|{2}", event->GroupID, event->id, event->Group2ID));
 }
-static void OnClickYaojiangButton() { OpenByName("SmallGameMainUILogic", 2); }
 
 const LobbyEntry kEntries[]{
     {"ActivityButton", "ID_Activity", "ActivityMainLogic", HuoDong, {.hasNews = HasActivityNews}},
@@ -52,11 +50,6 @@ const LobbyEntry kEntries[]{
      OnClickCarnivalInvationButton,
      0,
      {.isDue = IsCarnivalDue, .hasNews = HasCarnivalNews}},
-    {"YaoJiangButton",
-     "ID_SmallGameTitle2",
-     OnClickYaojiangButton,
-     0,
-     {.isDue = IsPlayerDrawDue, .hasNews = HasPlayerDrawNews}},
     {"ActivityNavigationButton",
      "ID_ActivityNavigation_Title",
      OnClickActivityNavigation,

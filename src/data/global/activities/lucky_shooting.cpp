@@ -4,7 +4,6 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/minigames/lucky_shoot_data.h"
-#include "data/global/minigames/wish_pool.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
@@ -97,8 +96,8 @@ bool GlobalDatas::HasWheelNews(std::uint32_t activity) {
   const auto wheel = Datas<LuckyShooting>().GetLuckyShootData(activity);
   return wheel && (wheel->mShootingInfo->LuckyShootingTicket > 0 || HasWheelReward(*wheel));
 }
-bool HasPlayerDrawNews() {
-  return FunctionPreviewHelper::GetIsShowUnlockEffect(FunctionPreviewHelper::YaoJiang) || HasWishPoolNews() ||
+bool GlobalDatas::HasWheelsNews() {
+  return FunctionPreviewHelper::GetIsShowUnlockEffect(FunctionPreviewHelper::YaoJiang) ||
          AnyOf(Datas<LuckyShooting>().GetAllLuckyShootData(),
                [](auto& wheel) { return HasWheelReward(*wheel.second); });
 }

@@ -35,8 +35,8 @@ struct LuckyShooting : Facet {
 };
 List<Row<StdLuckyShootingReward>> ChestsOfWheel(std::uint32_t activity);   // as many as it has places for
 bool HasWheelNews(std::uint32_t activity);                                 // a ticket, or something to take
+bool HasWheelsNews();   // the player hasn't seen them yet, or there is something to take
 }
 
 // For the lobby's button, and whoever else asks
 bool IsPlayerDrawDue();   // any kind of draw that players open themselves
-bool HasPlayerDrawNews();

@@ -6,6 +6,7 @@
 #include "data/global/activities/lottery_core.h"
 #include "data/global/activities/sign_in.h"
 #include "data/global/carnival/carnival.h"
+#include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/war_orders.h"
 #include "data/global/minigames/small_games.h"
 #include "data/global/player/daily_gains.h"
@@ -52,6 +53,20 @@ bool IsRedPoint(std::uint32_t type, int activityId) {
 // The activity centre
 using PROTO_ACTIVITY::TActivity;
 
+bool IsInCentre(const TActivity& activity) {
+  using namespace PROTO_ACTIVITY;
+  static constexpr std::uint32_t others[] = {
+      ID_RaiseWarFund,   ID_CampFight, ID_Carnival,    ID_YaoJiang,   ID_CastingShip, ID_Regression, ID_ChainPack,
+      ID_PeriodActivity, ID_Temp1,     ID_BattlePeaks, ID_DiggerGame, ID_ColorEgg,    ID_NewExChange};
+  constexpr std::uint32_t kClosedFunctions = 99999;   // TypeEx
+  return activity.TypeEx != kClosedFunctions && !ToText(activity.title).empty() &&
+         std::ranges::find(others, activity.type) == std::end(others) && !IsCarnivalInvationActivity(activity);
+}
+List<Ref<TActivity>> EventsInCentre() {
+  return Where(Datas<Activities>().GetAllActivityList(),
+               [](auto& activity) { return IsInCentre(*activity) && IsInShowTime(activity); });
+}
+
 static bool HasSignInReward() {
   const auto& signIn = Datas<SignIn>();
   const auto today = signIn.GetSignInDataByIndex(0);
@@ -94,13 +109,13 @@ bool ActivityPointShow(const List<Ref<TActivity>>& activities) {
   return AnyOf(activities, [](auto& activity) { return HasActivityNews(*activity); });
 }
 
-bool HasActivityNews() { return ActivityPointShow(Datas<Activities>().GetAllActivityList()); }
+bool HasActivityNews() { return ActivityPointShow(EventsInCentre()); }
 Ref<TActivity> EventWithPrize() {
   using namespace PROTO_ACTIVITY;
-  for (const auto& activity : Datas<Activities>().GetAllActivityList()) {
+  for (const auto& activity : EventsInCentre()) {
     const std::uint32_t type = activity->type;
     const bool isWon = type == ID_Signin || type == ID_Task || type == ID_MuchConditionTask;
-    if (isWon && IsInShowTime(activity) && HasActivityNews(*activity)) return activity;
+    if (isWon && HasActivityNews(*activity)) return activity;
   }
   return nullptr;
 }

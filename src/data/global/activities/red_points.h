@@ -13,7 +13,9 @@ struct ActivityRedPoint {
 };
 bool IsRedPoint(std::uint32_t activityType, int activityId);   // false: nobody knows that type
 
-// The activity centre's red points
+// The activity centre, and its red points
+bool IsInCentre(const PROTO_ACTIVITY::TActivity& activity);   // others have screens of their own
+List<Ref<PROTO_ACTIVITY::TActivity>> EventsInCentre();        // that it shows now
 bool ActivityPointShow(const List<Ref<PROTO_ACTIVITY::TActivity>>& activities);
 
 bool HasActivityNews(const PROTO_ACTIVITY::TActivity& activity);   // it has something to take

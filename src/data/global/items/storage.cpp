@@ -1,6 +1,7 @@
 // Finds and counts what lies in the storage.
 #include "data/global/items/storage.h"
 
+#include "core/lookups/feature_switches.h"
 #include "data/global/items/ammunition.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
@@ -8,6 +9,7 @@
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/switch_ids.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ITEM.h"
@@ -132,7 +134,9 @@ bool GlobalDatas::HasStorageItemNews() {
   });
 }
 
-bool HasStorageNews() {
-  return HasStorageItemNews() || Datas<LobbyFlags>().StorageViceEquipRedPoint ||
-         Datas<Ammunition>().StorageCannonBallRedPoint;
+bool HasStorageNews() {   // of the tabs that there are
+  const auto isOn = [](int part) { return GameUtil::IsFunctionActive(part); };
+  return HasStorageItemNews() ||
+         (Datas<LobbyFlags>().StorageViceEquipRedPoint && isOn(FunctionSwitch::ExtraPartStorage)) ||
+         (Datas<Ammunition>().StorageCannonBallRedPoint && isOn(FunctionSwitch::SpecialAmmunition));
 }

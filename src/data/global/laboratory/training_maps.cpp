@@ -117,6 +117,8 @@ bool IsBattleLabDue() {
   return FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::BattleLabMain) ||
          FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::SupportOfficer);
 }
-bool HasBattleLabNews() {
-  return Datas<TrainingMaps>().IsShowShipTrainingMapRedpoint() || Datas<SupportOfficers>().IsSuppotOfficerComposeTip();
+bool HasBattleLabNews() {   // of the tabs that the player has
+  using namespace FunctionPreviewHelper;
+  return (GetIsFunctionVisible(BattleLabMain) && Datas<TrainingMaps>().IsShowShipTrainingMapRedpoint()) ||
+         (GetIsFunctionVisible(SupportOfficer) && Datas<SupportOfficers>().IsSuppotOfficerComposeTip());
 }
