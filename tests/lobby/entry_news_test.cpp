@@ -149,9 +149,7 @@ TEST_F(EntryNews, WhatIsShutHasNone) {
   const auto rank = [](int id, int level) {
     SetMetaData(StdFunctionUnlock{.ID = id, .isOpen = 1, .unlockLevel = level, .UIClassify = int(PlayHall::Games)});
   };
-  const auto part = [](int id, int isOn) {
-    SetMetaData(StdFunctionSwitch{.id = id, .status = isOn, .active = isOn});
-  };
+  const auto part = [](int id, int isOn) { SetMetaData(StdFunctionSwitch{.id = id, .status = isOn, .active = isOn}); };
   const auto event = [](std::uint32_t id, std::uint32_t type, std::uint32_t end) {
     Datas<Activities>().AddActivityEntry(int(id), TActivity{.id = id,
                                                             .type = type,

@@ -33,7 +33,7 @@ static void OnReceiveHandleReturnToDepot() { Battle().PlayerGameEnd(0); }
 static void OnReceiveHandleFinishShow(const TSM_SEND_VICTORY_CAMP& msg) { Battle().SetVictoryCamp(msg); }
 // The first battle of a new player stops while something is explained.
 static void OnReceiveGuideBattleState(const TSM_BATTLE_STATE& msg) {
-  const auto status = Datas<BattleState>().GuideBattleSceneStatus = BattleSceneStatus_t(msg.state);
+  const auto status = BattleSceneStatus_t(msg.state);
   if (Datas<Arena>().ArenaBattleMode() != emBattleType_NewPlayerGuide || status != BattleSceneStatus_FightReady) return;
   const auto ship = PlayerShipController::GetMainPlayerController();
   if (ship && !ship->IsDie() && !Datas<Arena>().GameWatch) ship->OnStopMove();

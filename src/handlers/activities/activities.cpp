@@ -52,7 +52,6 @@ static bool IsNoticeBefore(const Ref<TNotice>& one, const Ref<TNotice>& other) {
 
 static void OnReceiveHandleActivityNotice(const TSM_NOTICE& msg) {
   auto& lists = Datas<Activities>();
-  lists.LoginAds.clear();
   lists.CackLoginAds.clear();
   lists.GameNotice.clear();
   for (const Ref<TNotice>& notice : msg.Notices)
@@ -64,10 +63,7 @@ static void OnReceiveHandleActivityNotice(const TSM_NOTICE& msg) {
   DelegateOnReceiveActivityNotice();
 }
 
-static void ReceiveJUMP_PHOTO(const TSM_JUMP_PHOTO& msg) {
-  Datas<Activities>().jUMP_PHOTO = msg;
-  Datas<Activities>().mIsOpenLoginAd = true;
-}
+static void ReceiveJUMP_PHOTO(const TSM_JUMP_PHOTO& msg) { Datas<Activities>().jUMP_PHOTO = msg; }
 
 void SendToServerHeadActivityList() { SendAndWait(CM_ACTIVITY); }
 void SendToServerHeadGameNotice() { Send(CM_NOTICE); }

@@ -44,7 +44,6 @@ static void OnReceiveJackPot_INFO_COUNT(const TSM_JACKPOT_INFO_COUNT& msg) {
   JackPotData& data = DataOf(msg.ActivityID);
   data.Count = msg.Count;
   data.Rounds = msg.Rounds;
-  data.CurRoundCount = msg.CurRoundCount;
   data.CountOfRewardEx = msg.CountOfRewardEx;
   OnJackpotChange();
 }

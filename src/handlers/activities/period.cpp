@@ -25,10 +25,7 @@ static void OnReceivePeriodActivityGetAwards(const TSM_GETAWARDS& msg) {
   if (const auto step = StepOf(msg.stdid, msg.mileageid)) step->isgetawards = true;
   OnPeriodChange();
 }
-static void OnReceivePeriodActivityStartEvent(const TSM_STARTEVENT& msg) {
-  Datas<PeriodActivity>().PeriodCurEvent = msg.eventid;
-  OnPeriodEvent(msg.eventid);
-}
+static void OnReceivePeriodActivityStartEvent(const TSM_STARTEVENT& msg) { OnPeriodEvent(msg.eventid); }
 static void OnReceivePeriodActivityUpdateSailScore(const TSM_SAIL_SCORE& msg) {
   int& score = Datas<PeriodActivity>().PeriodSailScore;
   if (const int gain = int(msg.sail_score) - std::exchange(score, int(msg.sail_score)); gain > 0)

@@ -25,10 +25,8 @@ static void OnReciveEsportRoomList(const TSCM_ESPORTS_BASE_LIST& msg) {
   OnDelegateReciveEsportRoomListInfo();
 }
 static void OnReciveEsportRoomListAll(const TSCM_ESPORTS_BASE_LIST_ALL& msg) {
-  constexpr std::uint32_t kPage = 50;
   const auto& all = msg.ESPorts_Base_list;
   Rooms().EsportRoomList = all;
-  Rooms().EsportRoomCount = kPage;
   Rooms().EsportStartId = all.empty() ? 0 : all.back()->ESportsID;
   OnDelegateReciveEsportRoomListInfo();
 }

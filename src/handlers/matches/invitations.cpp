@@ -27,7 +27,7 @@ static Ref<TeamInviteData> Filed(AllInviteType type, const std::string& target, 
     all.InviteListIds.erase(all.InviteListIds.begin());
   }
   all.InviteListIds.push_back(key);
-  return TeamInviteData{.InviteType = type, .PlayerInviteData = message, .KeyId = key, .IsCreate = isKnown};
+  return TeamInviteData{.InviteType = type, .PlayerInviteData = message, .KeyId = key};
 }
 static void Tell(const Ref<TeamInviteData>& invitation) {
   OnReceiveTeamInvite(invitation);

@@ -47,15 +47,12 @@ static void OnReciveClassicLandLootLand(const TSCM_DDZ_CALL_POINT& msg) {
 }
 static void OnReciveClassicLandTurnLandOutCard(const TSCM_DDZ_CARD_OUT_TURN& msg) {
   Datas<Landlord>().CurLandTurn = msg.Turn;
-  Datas<Landlord>().LandTurnSeatIndex = msg.CurBig_Seat_Index;
   OnDelegateReciveClassicLandTurnLandOutCard(msg);
 }
 static void OnReciveClassicLandOutCard(const TSCM_DDZ_CARD_OUT& msg) {
-  Datas<Landlord>().LandCurTurnSeatIndex = msg.Seat_Index;
   OnDelegateReciveClassicLandOutCard(msg);
 }
 static void OnReciveClassicLandPassCard(const TSCM_DDZ_CARD_OUT_PASS& msg) {
-  Datas<Landlord>().LandTurnSeatIndex = int(msg.Seat_Index);
   OnDelegateReciveClassicLandPassCard(msg);
 }
 static void OnReciveClassicLandReport(const TSCM_DDZ_REPORT_CLASSIC& msg) {

@@ -63,7 +63,7 @@ static void OnReceiveHandleReceiveRoleInfo(const TSM_ROLE_INFO& msg) {
   RecallPromotion();
   auto& news = Datas<Activities>();   // to be shown once more
   news.mIsOpenGameNotice = false;
-  news.mIsOpenLoginAd = news.mIsOpenRechargeAd = true;
+  news.mIsOpenRechargeAd = true;
   LocalDeviceDataManager::LoadPlayerSetting();
   StringMessageLoc::ChooseTextVariants();
   KeepMoney(*role);

@@ -161,7 +161,6 @@ static void OnReceiveCastShipDownWaterList(const TSCM_CASTSHIP_DOWNWATER_LIST& m
 }
 static void OnReceiveCastShipDownWaterPub(const TSCM_CASTSHIP_DOWNWATER_PUB& msg) {
   constexpr int kShownRanks = 3;   // unless the rules say more
-  constexpr int kOfAnother = 2;
   const auto rules = FindMetaData<StdCastshipClientGlobal>(1);
   const Ref<TDownWater> launch = msg.DownWater_Ship;
   const bool isOwn = launch->Role_Info->RoleID.Get() == Datas<Player>().RoleId();
@@ -172,7 +171,6 @@ static void OnReceiveCastShipDownWaterPub(const TSCM_CASTSHIP_DOWNWATER_PUB& msg
   const bool isGreat = std::int64_t(launch->Rank) <= (rules ? rules->DownWaterInPublicRank : kShownRanks);
   lobby.EnterWaterShow = isInLobby || !isGreat;
   if (isGreat && isInLobby) OpenByName("SuperWarshipOpenEnterWaterUILogic");
-  if (isGreat && !isInLobby) lobby.EnterWaterSelfStatus = kOfAnother;
 }
 static void OnReceiveCastShipRedPacketGrab(const TSCM_CASTSHIP_VIDEO_REDPACKET_GRAB_RES& msg) {
   Ships().CastShipRedPacketGrab = msg;

@@ -64,7 +64,6 @@ static void OnReceiveHandleShopState(const TSM_SHOP_STATUS& msg) {
     Datas<Guild>().SetGuildLotteryCount(msg.FreeBuyCount);
     OnReceiveShopGuildRed();
   }
-  if (msg.ShopID != 1) Datas<Shops>().ShopRedStatus = true;
   const Ref<sShopDatas> shop = Shop(msg.ShopID);
   shop->statu = msg;
   if (msg.ShopID == kChosenDraws && !shop->itemList) shop->itemList = UsualChosenDraws();

@@ -44,7 +44,6 @@ static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
   if (!datas.SocialTeamInfo) datas.IsNewcomer = msg.Team->Members.size() > 1;
   datas.SocialMemberMatchInfo = nullptr;
   datas.SocialTeamInfo = msg;
-  if (datas.QuickSelectPveId != msg.Team->Team_Mode) datas.QuickSelectPveId = 0;
   if (const auto mode = FindMetaData<StdTeamMode>(int(msg.Team->Team_Mode)))   // none: against the computer
     Datas<Team>().TeamBattleMode = std::uint32_t(mode->battle_mode);
   SetStatus(msg.Team->Captain_RoleID);
@@ -57,7 +56,6 @@ static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
 static void End() {
   const int type = Datas<SocialTeam>().GetSocialETeamType();
   Datas<SocialTeam>().SocialTeamInfo = nullptr;
-  Datas<SocialTeam>().QuickSelectPveId = 0;
   Datas<Team>().METeamStatus = ETeamStatus_Create;
   Datas<Team>().METeamBattleStatus = ETeamBattleStatus_ReadyBattle;
   Datas<LobbyChat>().ForgetTeam();

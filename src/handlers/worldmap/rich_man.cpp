@@ -33,7 +33,6 @@ static void SetType(std::uint32_t grid, RichManGridType type) {
 // Of all starts and ends, the board shows the player's.
 static void OnReceiveRICH_MAN_ROOM_INFO(const TSCM_RICH_MAN_ROOM_INFO& msg) {
   LeaveBoard();
-  Game().RichManRoomId = msg.RoomId;
   Game().DiceCnt = msg.DiceInfo ? msg.DiceInfo->DiceCnt : 0;
   Game().DiceSetTime = msg.DiceInfo ? msg.DiceInfo->DiceSetTime : 0;
   for (const auto& item : msg.CardItemInfo) Game().RichManItemInfo[item->ItemStdId] = item->ItemCnt;
@@ -51,7 +50,6 @@ static void OnReceiveRICH_MAN_ROOM_INFO(const TSCM_RICH_MAN_ROOM_INFO& msg) {
 }
 static void OnReceiveRICH_MAN_ROOM_REPORT(const TSCM_RICH_MAN_ROOM_REPORT& msg) {
   LeaveBoard();
-  Game().RichManRoomId = 0;
   OnDelegateReceiveRICH_MAN_ROOM_REPORT_Success(msg);
 }
 

@@ -74,7 +74,6 @@ void EnterWaterUILogic::OnClickClose() {
     quay->GetCameraFollow().RetCameraPosition();
   }
   SuperCastingController::DestoryDepotShipController();
-  Datas<LobbyState>().EnterWaterSelfStatus = -1;
   Close();
 }
 

@@ -118,7 +118,6 @@ void LandClassicLogic::Reset() {
   mHasAsked = mIsHistoryShown = false;
   mMultiple = 0;
   Datas<Landlord>().LootLandScore = 0;
-  Datas<Landlord>().LandCardDealType = Defult;
   for (const auto& seat : mSeats) {
     seat->mInfo->Clear();
     seat->mPlayed.Show({}, false);

@@ -196,8 +196,6 @@ void NavalPortMaritimeCenterExploreUI::ShowRewards(const StdNPExplore& voyage, i
   };
   show(mRewards, items);
   show(mAccidents, MaritimeHelper::GetMaritimeAccidentAward(voyage.AwardGroupID2));
-  Centre().mOceanCentreLeftList = finds.usual;
-  Centre().mOceanCentreRightList = finds.better;
 }
 
 // Choosing

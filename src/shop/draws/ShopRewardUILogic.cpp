@@ -42,7 +42,6 @@ void ShopRewardUILogic::Draw(const ShopDraw& draw) {
     return OfferDiamonds(int(quote.price) - held);
   mDraw = draw;
   mAskedUntil = gClock.seconds + kPatience;
-  Datas<Shops>().LotteryItemID = int(draw.goods);
   HoldBackNews(true);
   UISoundPlayer::PlayUISound(kDrawn);
   SendToServerShopBuy(quote.Request());

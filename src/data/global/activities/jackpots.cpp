@@ -20,9 +20,7 @@ void JackPots::JackPotDataUpdate(const PROTO_JACKPOT::TSM_JACKPOT_INFO& info) {
   data->ActivityID = info.ActivityID;
   data->Count = info.Count;
   data->Rounds = info.Rounds;
-  data->CurRoundCount = info.CurRoundCount;
   data->LuckyValue = info.LuckyValue;
-  data->ManualRefreshCount = info.ManualRefreshCount;
   data->RewardExRecords = info.RewardExRecords;
   data->JackpotItem = info.JackpotItem;
   data->CountOfRewardEx = info.CountOfRewardEx;

@@ -17,7 +17,7 @@ struct PeriodActivity : Facet {
   Dict<std::uint32_t, Ref<PROTO_PERIODACTIVITY::TPeriodInfo>> PeriodInfoDict;   // by stdid
   int PeriodSailScore = 0;
   std::uint32_t PeriodSelectSkillType = 0;   // the team of skills that the player chose
-  std::uint32_t PeriodCurSelectShipId = 0, PeriodCurEvent = 0;
+  std::uint32_t PeriodCurSelectShipId = 0;
 
   Ref<PROTO_PERIODACTIVITY::TPeriodInfo> GetPeriodInfoById(std::uint32_t id) const;   // PeriodActivityGroupType
   bool CanGetAwards(PeriodActivityGroupType type) const;

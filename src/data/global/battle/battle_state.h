@@ -33,8 +33,6 @@ struct BattleState : Facet {
   Ref<PROTO_ARENA_LOGIC::TSM_TOWER_CLIMBING_DATA> BattleClimbingTowerInfo;
   Ref<PROTO_ARENA_LOGIC::TSM_TOWER_CLIMBING_PLAYER_STATE> BattleClimbingPlayerState;
   BattleSceneStatus_t BattleSceneStatus = BattleSceneStatus_NULL;
-
-  BattleSceneStatus_t GuideBattleSceneStatus = BattleSceneStatus_Fighting;   // of a new player's first battle
 };
 
 // Rounds in which the players of a battle roll for a reward.

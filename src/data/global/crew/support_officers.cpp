@@ -67,7 +67,6 @@ SupportStarUp SupportOfficers::GetSupportStarUpData(const Officer& officer, cons
   const auto own = GetSupportOfficerData(officer->ID);
   const int star = preview ? kLastStar : own ? int(own->SuOfficerStar) : 1;
   return {.needexper = NumberedColumn(stars, "needexper", star),
-          .needlevel = NumberedColumn(stars, "needlevel", star),
           .skillID = NumberedColumn(stars, "skillID", star)};
 }
 

@@ -20,7 +20,7 @@ struct TSupportOfficerData;
 
 inline namespace GlobalDatas {
 struct SupportStarUp {
-  int needexper = 0, needlevel = 0, skillID = 0;
+  int needexper = 0, skillID = 0;
 };
 
 struct SupportOfficers : Facet {

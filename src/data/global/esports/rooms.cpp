@@ -12,8 +12,6 @@ using namespace PROTO_SOCIAL_ESPORTS;
 
 void EsportsRooms::UpdateEsportsRoomList(const TSCM_ESPORTS_BASE_LIST& list) {
   EsportStartId = list.Ctl_ESportsID_Start;
-  EsportRoomCount = list.Ctl_Count;
-  ESPorts_Size = list.ESPorts_Size;
   // A page that was asked for again takes the place of all behind it.
   std::erase_if(EsportRoomList, [this](auto& room) { return room->ESportsID >= EsportStartId; });
   EsportRoomList.insert(EsportRoomList.end(), list.ESPorts_Base_list.begin(), list.ESPorts_Base_list.end());

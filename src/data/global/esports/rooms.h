@@ -23,13 +23,12 @@ struct EsportsRooms : Facet {
   using stESportsBase = PROTO_SOCIAL_ESPORTS::stESportsBase;
 
   Ref<PROTO_SOCIAL_ESPORTS::TSCM_ESPORTS_SWITCH> EsportsRoomOpenState;   // which types of room are open
-  Ref<PROTO_SOCIAL_ESPORTS::stESports> EsprotRoomInfoOther;
   bool CheckEsportsRoomInfo = false;   // the room's screen has yet to open
   bool isEntering = false;             // the player is in a room that the server hasn't described yet
 
   // Rooms to join: a list that comes in pages.
   List<Ref<stESportsBase>> EsportRoomList;
-  std::uint32_t EsportStartId = 0, EsportRoomCount = 0, ESPorts_Size = 0;   // of the last page
+  std::uint32_t EsportStartId = 0;   // of the last page
   void UpdateEsportsRoomList(const PROTO_SOCIAL_ESPORTS::TSCM_ESPORTS_BASE_LIST& list);
   Ref<stESportsBase> found;                                                // the one that the player has looked for
   List<Ref<stESportsBase>> Shown(const List<RoomFilter>& filters) const;   // the found one on top, then by number

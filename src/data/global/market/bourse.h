@@ -32,7 +32,7 @@ struct Bourse : Facet {
   BourseGoodsList BourseSelledGoodsInfoList;      // Selled
   // How many the gateway has, beyond those listed.
   int BourseGoodsTotal = 0, BourseGoodsOnShelfedTotal = 0, BourseGoodsAuctionTotal = 0, BourseGoodsBuyedTotal = 0,
-      BourseGoodsSelledTotal = 0, BourseInterestGoodsTotal = 0;
+      BourseGoodsSelledTotal = 0;
 
   // By tab. Those without a list of their own change nothing; Interest is never cleared by an answer, nor has it a
   // total.

@@ -20,7 +20,6 @@ struct BattleReports : Facet {
   Ref<Report> MBattleReport;       // whole
   Ref<Report> MTempBattleReport;   // pieces of it have come
   bool MReceiveReportFinish = false;
-  bool IsReceiveReport = false;   // one came whole
   Ref<PROTO_MATCH::TSM_ROOM_REPORT_SHIP> MBattleHurtSupplementReport, MBattleKillSupplementReport;
   Ref<PROTO_ROOM_WATCH::TSM_WATCH_REPORT> WatchReport;   // of a battle that was looked at
   List<std::string> AskedForFriendship;                  // captains of the computer

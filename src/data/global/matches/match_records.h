@@ -12,18 +12,15 @@ struct TPlayerCD;
 
 inline namespace GlobalDatas {
 struct MatchModeData {   // from StdRoomMatchMode, in the player's language
-  int ModeID = 0, NeedLV = 0, Stamina = 0, NeedShipLV = 0;
+  int ModeID = 0, Stamina = 0, NeedShipLV = 0;
   std::int64_t OpenTime = 0, EndTime = 0;
-  std::string ModeDesc, ModeName, ModeNameDesc;
+  std::string ModeName, ModeNameDesc;
   int IsTeamOpen = 0;
   std::string TeamDesc;
   int LimitType = 0;
-  std::string ShipDesc, BGName, BGName1, DescTitle, ShipDesc2;
-  int EntranceFeatures = 0, EntranceDisplay = 0, TeamOpen = 0;
+  std::string ShipDesc, BGName, ShipDesc2;
+  int EntranceFeatures = 0, EntranceDisplay = 0;
   std::string Tips5;
-  bool IsChangeShip = false;   // to ChangeShipID, before the match
-  int ChangeShipID = 0;
-  std::string ParName;   // the effect on the mode's screen
 };
 
 struct PveInfo {

@@ -46,26 +46,21 @@ static int ClosingHour(int hour) {   // 0: midnight; 26: three o'clock, on the n
 static MatchModeData ModeOf(const StdRoomMatchMode& row) {
   MatchModeData mode;
   mode.ModeID = row.id;
-  mode.NeedLV = row.min_level;
   mode.Stamina = row.stamina;
   mode.NeedShipLV = row.min_ship_level;
   mode.OpenTime = row.start_time;
   mode.EndTime = ClosingHour(row.end_time);
-  mode.ModeDesc = row.desc;
   mode.ModeName = row.name;
   mode.ModeNameDesc = row.modeNameDes;
-  mode.IsTeamOpen = mode.TeamOpen = row.team_mode_open;
+  mode.IsTeamOpen = row.team_mode_open;
   mode.TeamDesc = row.team_mode_tip;
   mode.LimitType = row.limit_type;
   mode.ShipDesc = row.team_mode_tip1;
   mode.BGName = row.team_mode_image;
-  mode.BGName1 = row.team_mode_image1;
-  mode.DescTitle = row.desc_title;
   mode.ShipDesc2 = row.team_mode_tip2;
   mode.EntranceFeatures = row.team_mode_Entrance;
   mode.EntranceDisplay = row.Entrance_display;
   mode.Tips5 = row.LimitDescribe;
-  mode.ParName = row.UIPar;
   return mode;
 }
 const Dict<std::uint32_t, MatchModeData>& GlobalDatas::ModeDataList() {

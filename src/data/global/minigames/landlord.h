@@ -9,8 +9,6 @@ struct TSCM_DDZ_REPORT_CLASSIC;
 }
 
 inline namespace GlobalDatas {
-enum CardDealType { Defult, Flip, Contract };
-
 struct Landlord : Facet {
   using Player = PROTO_DDZ_ARENA_BATTLE::TPlayer;
 
@@ -22,11 +20,8 @@ struct Landlord : Facet {
 
   Ref<PROTO_DDZ_ARENA_BATTLE::TArena> ClassicLandArenaInfo;   // none: no table
   int LandGameState = 0;                                      // EGameStatus
-  CardDealType LandCardDealType = Defult;
   int LootLandScore = 0;   // the highest bid
   std::uint32_t CurLandTurn = 0;
-  std::uint32_t LandCurTurnSeatIndex = 0;   // who has just played
-  int LandTurnSeatIndex = 0;                // whose cards are the highest
   std::int64_t LandUsePropTime = 0;         // when the player last threw something, by the server's clock
   Ref<PROTO_DDZ_ARENA_BATTLE::TSCM_DDZ_REPORT_CLASSIC> LandClasssicReport;
 

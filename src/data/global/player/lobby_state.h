@@ -16,21 +16,17 @@ struct LobbyState : Facet {
   Ref<PROTO_CLIENT_FLEET::TSM_PUSH_FLEET_RECOMMEND> GuildRecommend;
   int RankBeforePromotion = 0;     // several ranks may have come since
   bool EnterWaterShow = false;     // the launch of a great ship was shown
-  int EnterWaterSelfStatus = -1;   // 2: the ship is the player's
   int WatchWaterShipId = 0;        // whose launch he asked for in the home port
 
   // New players
   bool ReceiveroleSucces = false, ReceiveCreateRoleSucces = false;   // the lobby closes the screens of roles
   std::string SelectRoleId;                                          // chosen since the login; empty: none was
   bool EnterXinshouScene = false;                                    // a role is being made
-  bool ArenaGuideBtnRes = true;                                      // the skill button listens
 
   // The tutorial's finger hides meanwhile.
-  bool GiftShowUI = false, RankGuidShowUI = false, ClearNpGuide = false;
+  bool GiftShowUI = false, RankGuidShowUI = false;
 
   bool FirstToDepotFinish = false;     // the requests after the login are under way
   bool OpenInvite = false;             // the window of invitations is there
-  std::uint32_t CurSelectShipId = 0;   // in a screen that asks for a ship
-  bool CurSelectShipIsMain = false;    // for the main place, not the second
 };
 }

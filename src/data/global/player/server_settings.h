@@ -38,7 +38,6 @@ struct LobbyFlags : Facet {
   // Red points of the storage's tabs
   bool StorageViceEquipRedPoint = false, StorageSpecialDevicesRedPoint = false;
 
-  std::string LoginNotice;         // from the platform
   std::string DepotMainBgmName;    // music for the lobby; empty: the usual
   int MemberInfoDetialState = 0;   // who asked for a member's details: 1 the chat, 2 the ranks of red packets
 };

@@ -88,8 +88,6 @@ struct OceanCentre : Facet {
   int mOceanCentreExploreId = 0;
   Dict<std::uint32_t, std::uint32_t> mOceanCentreSelectShipDic;
   Ref<FriendSupport> mOceanCentreSupportShip;
-  // What it may give: the usual, better things, and after an accident.
-  List<MaritimeAwardItem> mOceanCentreLeftList, mOceanCentreRightList, mOceanCentreAccidentList;
 
   Ref<Support> GetOceanCentreOwnSupportByIndex(std::uint32_t index) const;
   std::uint32_t GetOceanCentreAreaLastCount(std::uint32_t typeId) const;

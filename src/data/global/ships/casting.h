@@ -34,7 +34,6 @@ struct CastShips : Facet {
   Ref<Launch> DownWaterInfo;                 // waits to be shown
   List<Ref<Launch>> CastShipDownWaterList;   // the ranking
   Ref<PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_VIDEO_REDPACKET_GRAB_RES> CastShipRedPacketGrab;
-  bool OpenOldCasting = false;   // the older screen is open
 
   // What the servers tell. They say nothing about ships that the player doesn't cast.
   enum Change { Change_Other, Change_Begun, Change_Finished };

@@ -13,7 +13,6 @@ inline namespace GlobalDatas {
 struct DailyRecharge : Facet {
   Ref<PROTO_DAILY_RECHARGE::TSM_RECHARGE_LISTINFO> DailyRechargeInfo;
   Dict<std::uint32_t, Ref<PROTO_TASKMANAGE::TaskInfo>> DailyRechargeTaskRewardDic;   // by taskstdid
-  bool bDailyRecharge = false;                                                       // the lobby has the button
 
   bool IsCanReceiveDailyRechargeReward() const;
   bool IsCanReceiveDailyLoginRewardOrDailyTaskReward() const;

@@ -9,7 +9,6 @@ struct StdShopSheet;
 struct StdSupplycenterpicture;
 namespace PROTO_SHOP {
 struct TFleetItem;
-struct TSM_SHOP_SHOW_ITEM;
 struct TShopGoods;
 struct TShopItem;
 }
@@ -33,12 +32,9 @@ struct Shops : Facet {
   Dict<int, List<Ref<PROTO_SHOP::TFleetItem>>> LotteryShopItems;
   List<Ref<PROTO_SHOP::TFleetItem>> GetLotteryShopItem(int itemID) const;
 
-  int LotteryItemID = -1;                                  // that was drawn last
   int ShowShopDisplayID = 0, ShowShopDisplayGroupID = 0;   // whose preview is shown
-  int ShopGridBtnIndex = 0;
   List<Ref<ShopRedPointData>> ShopRedPointDatas;   // free goods of shop 1
-  bool ShopRedStatus = false, NewPlayerGiftRedStatus = true;
-  Ref<PROTO_SHOP::TSM_SHOP_SHOW_ITEM> ShopShowItems;   // goods that a pop-up shows
+  bool NewPlayerGiftRedStatus = true;
 
  private:
   List<std::uint32_t> mSorted;

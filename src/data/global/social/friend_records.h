@@ -20,7 +20,6 @@ struct FriendData {
   List<Ref<PROTO_FRIEND::TFriendData>> FriendDatas;
   List<Ref<PROTO_FRIEND::TFriendFlag>> FriendFlags;
   List<Ref<PROTO_SOCIAL_FRIEND::TRelation>> SocialFriendRelationDatas;
-  List<Ref<PROTO_COMMON::TRoleInfo>> SocialFriendRoleInfoDatas;
   List<Ref<PROTO_SOCIAL_FRIEND::TRelation>> SocialFriendApplyRelationDatas;
 };
 struct FriendRecommendData {
@@ -42,7 +41,6 @@ struct TeamInviteData {
   Any PlayerInviteData;           // a Ref to the message that invites
   std::int64_t ReceiveTime = 0;   // Unix seconds when it runs out
   std::string KeyId;              // the type's name, then who invites
-  bool IsCreate = false;          // others wait under the same key
 };
 inline Notification<const Ref<TeamInviteData>&> OnReceiveTeamInvite;
 inline Notification<> OnReceiveRemoveTeamInvite;   // some were withdrawn

@@ -28,8 +28,6 @@ struct SocialTeam : Facet {
   Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_MEMBER_INFO> SocialMemberMatchInfo;   // the player's own search
   float SearchBegan = 0;                                                 // by GameTime()
   Dict<std::string, bool> SocialPVETeamCofirmDic;                        // who has agreed to begin, by role id
-  std::uint32_t SocialPVESelectShipId = 0;
-  std::uint32_t QuickSelectPveId = 0;   // the stage that the player looks for company for; 0: none
 
   Dict<std::uint32_t, Ref<PROTO_GLOBAL_PVE::TINSTANCE>> SocialPveInfoDic;          // by InstanceStdID
   Dict<std::uint32_t, Ref<PROTO_GLOBAL_PVE::TChallengeCount>> SocialPveChallent;   // by group

@@ -17,9 +17,7 @@ struct RichMan : Facet {
 
   int PlayerRichManWealth = 0;
   int PlayerRichManGameScore = -1;   // -1: not told yet
-  std::uint32_t RichManRoomId = 0;
   std::uint32_t WaitTime = 0, DiceCnt = 0, DiceSetTime = 0;   // DiceSetTime: when DiceCnt changed
-  bool IsShowDialogData = true;                               // the game's screen shows what a throw brought
 
   Dict<std::uint32_t, Ref<PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_DICE_HINT>> RichManDiceHint;   // of the last throw
   Ref<PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_DICE_PASS> RichDicePass;
