@@ -13,6 +13,7 @@
 #include "tables/StdHeadSkin.h"
 #include "tools/standin/servers/cards/card_table.h"
 #include "tools/standin/servers/topics/matches/queue.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/digest.h"
@@ -257,7 +258,7 @@ static void Begin(Room& room, std::uint32_t queue) {
     const auto& role = his.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
     guests.push_back({.role = his.role,
                       .name = role ? ToText(role->Name) : "",
-                      .head = 0,
+                      .head = SkinShownBy(his, his.role),
                       .beans = Beans(his),
                       .recorders = std::uint32_t(his.Number(kCardRecorders)),
                       .superDoubles = HeldOf(his, kSuperDouble),
