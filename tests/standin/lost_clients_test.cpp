@@ -1,7 +1,18 @@
-// A captain whose client ends before he has sailed finds his battle again: he has paid for it.
+// What becomes of a battle, and of what it has cost, when a captain's line or client is lost.
+#include "data/global/records.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_DIAMOND_BATTLE.h"
+#include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WORLDBOSS.h"
+#include "tables/StdIndividualRace.h"
+#include "tables/StdWorldBoss.h"
 #include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace standin;
 
 namespace {
@@ -20,6 +31,7 @@ struct LostClients : CaptainsAtSea {
 };
 }
 
+// Before he has sailed: he has paid for it.
 TEST_F(LostClients, FindTheBattleThatTheyWereLoading) {
   for (const bool arrived : {false, true}) {
     starts = 0;
@@ -36,4 +48,116 @@ TEST_F(LostClients, FindTheBattleThatTheyWereLoading) {
     Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
     Pass(200);
   }
+}
+
+namespace {
+struct LostBattles : CaptainsAtSea {
+  LostBattles() : CaptainsAtSea({"ann"}) {}
+  void Hear(const std::string& role, Command command, const std::string& body) override {
+    if (command == PROTO_DIAMOND_BATTLE::SM_DIAMOND_BATTLE_INFO)
+      melee = *Decode<PROTO_DIAMOND_BATTLE::TSM_DIAMOND_BATTLE_INFO>(body).DB_info;
+    if (command != Command(PROTO_MATCH::SM_ROOM_MATCH_START) || comes == Aboard)
+      return CaptainsAtSea::Hear(role, command, body);
+    Room sea = AtSea(role);
+    if (comes == Loading)
+      Ask(sea, PROTO_ARENA_MAIN::CM_LOGIN,
+          {.roleid = role, .token = Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(body).check_code});
+  }
+  std::uint32_t Held(std::uint32_t item) { return HeldOf(ann, item); }
+  void SpareHim() {   // in a melee the others would sink him, and he would have his place
+    for (const Ship& ship : List<Ship>(Battle().State().ships))
+      if (ship.index > 2) Battle().AfloatShip(ship.index)->place += glm::vec2(1e6f * float(ship.index));
+  }
+
+  Room ann = RoomOf("ann");
+  const std::uint32_t ship = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID;
+  PROTO_DIAMOND_BATTLE::TDiamondBattle melee;
+  enum { NotAtAll, Loading, Aboard } comes = Aboard;   // how far he gets
+};
+}
+
+// The line is lost as it begins or amid it, and comes back when it is over. Who leaves it himself has had his battle.
+TEST_F(LostBattles, GiveBackWhatTheyHaveTaken) {
+  const auto fuel = [&] { return ann.Kept(PROTO_STAMINA::SM_STAMINA).Value; };
+  const auto pennant = std::uint32_t(GetMetaData<StdIndividualRace>(1)->CurrencyItemId);
+  constexpr std::uint32_t kTicket = 1300301, kLastShip = 801, kFloor = 1, kTower = 1;
+  Give(ann, kTicket, 3);
+  world.MoveClock("tomorrow");
+  world.MoveClock(GetMetaData<StdWorldBoss>(1)->BossStartTime1);
+  Ask(ann, PROTO_WORLDBOSS::CM_WORLDBOSS_INFO);
+  Ask(ann, PROTO_FESTIVAL_PVE::CSM_FESTIVAL_PVE_INFO);
+  const struct {
+    const char* what;
+    std::function<void()> sail;
+    std::function<std::uint32_t()> left;
+  } all[] = {
+      {"a match's fuel", [&] { Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = ship, .Mode = 1}); }, fuel},
+      {"a try at the world's beast", [&] { Ask(ann, PROTO_WORLDBOSS::CM_WORLDBOSS_ENTER, {.ship_id = ship}); },
+       [&] { return ann.Kept(PROTO_WORLDBOSS::SM_WORLDBOSS_INFO).times; }},
+      {"an entry to the tower",
+       [&] {
+         Ask(ann, PROTO_FESTIVAL_PVE::CSM_FESTIVAL_PVE_BATTER,
+             {.FestivalPveID = kTower, .MainShipStdID = ship, .Layer = kFloor});
+       },
+       [&] {
+         const auto& floors = ann.Kept(PROTO_FESTIVAL_PVE::SCM_FESTIVAL_PVE_INFO).FestivalPveInfo[0]->ClimbingTower->Layers;
+         const auto floor = FindBy(floors, &PROTO_FESTIVAL_PVE::TLayer::Layer, kFloor);
+         return 100 - (floor ? floor->TodayJoinNum : 0);
+       }},
+      {"a melee's ticket",
+       [&] {
+         using namespace PROTO_DIAMOND_BATTLE;
+         Ask(ann, CM_DIAMOND_BATTLE_ENTER, {.DiamondBattleStdid = kLastShip});
+         Ask(ann, CM_DIAMOND_BATTLE_SHIP_SELECT,
+             {.DiamondBattleStdid = kLastShip, .WarshipStdid = melee.Select_Ship_list[0]->WarshipStdid});
+         Ask(ann, PROTO_MATCH::CM_DIAMOND_BATTLE_MATCH_ENTER, {.DiamondBattleStdid = kLastShip});
+       },
+       [&] { return Held(kTicket); }},
+      {"a race's pennant",
+       [&] {
+         Ask(ann, PROTO_INDIVIDUAL_RACE::CM_ASK_JOIN_IRACE);
+         Pass(1);
+         Ask(ann, PROTO_INDIVIDUAL_RACE::CM_ACCEPT_IRF_INVITE);
+       },
+       [&] { return Held(pennant); }},
+  };
+  enum Way { AsItBegins, Amid, ByLeaving };
+  auto& line = world.OfAccount("ann").send;
+  for (const auto& [what, sail, left] : all)
+    for (const Way way : {AsItBegins, Amid, ByLeaving}) {
+      const std::uint32_t before = left();
+      comes = way == AsItBegins ? NotAtAll : Aboard;
+      sail();
+      Pass(20);
+      EXPECT_LT(left(), before) << what;
+      if (way == Amid) SpareHim();
+      const auto send = line;
+      if (way == ByLeaving) {
+        Room sea = AtSea(ann.role);
+        Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+      } else {
+        line = nullptr;
+      }
+      Pass(200);
+      line = send;
+      EXPECT_TRUE(ann.State<Seats>().byCode.empty()) << what;
+      EXPECT_EQ(left() == before, way != ByLeaving) << what << ", " << way;
+      for (int starts = 0; starts < 2; ++starts) Happen(EachStart, ann);
+      EXPECT_EQ(left() == before, way != ByLeaving) << what << ", " << way << ": only once";
+    }
+}
+
+// His client was started again, and is still loading the battle as it is won.
+TEST_F(LostBattles, PayWhoeverIsOnHisWayBackAsTheyEnd) {
+  SeaBattle& battle = BeginMission(ann, {.ship = int(ship), .fleets = {.enemies = {{.name = "Ben", .ship = 11012}}}});
+  Pass(20);
+  battle.CaptainOf(battle.IndexOf(0))->isThere = [] { return false; };
+  Pass(5);
+  comes = Loading;
+  Ask(ann, PROTO_ROOM_MAIN::CM_READY);
+  Pass(1);
+  ASSERT_FALSE(battle.Captains()[0].hasLoaded);
+  SinkEnemies();
+  Pass(2);
+  EXPECT_TRUE(reports.contains(ann.role));
 }

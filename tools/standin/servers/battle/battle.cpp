@@ -175,6 +175,7 @@ int SeaBattle::Winner() {
 
 void SeaBattle::End(int winner) {
   mPhase = Over;
+  mIsDecided = true;
   if (!wishes.ends.empty() && !mCaptains.empty()) {
     winner = wishes.ends == "won" ? CampOf(mCaptains[0]) : 3 - CampOf(mCaptains[0]);
     mSea.isDrawn = false;

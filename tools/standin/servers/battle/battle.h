@@ -46,6 +46,7 @@ struct SeaCaptain {
   std::function<bool()> isThere;
   std::function<void(Command, const std::string&)> say;
   bool hasLoaded = false;
+  bool wasAboard = false;   // stays so when he has to load again
   int task = 0;   // StdRandomWarshipTaskTask, of this battle alone; 0: he has none
   bool hasDoneTask = false;
   std::optional<double> clock;   // his client's time less the battle's
@@ -71,6 +72,7 @@ class SeaBattle {
   void Pass(double until);   // seconds since it was made
   bool IsRunning() const { return mPhase == Running; }
   bool IsOver() const { return mPhase == Over; }
+  bool IsDecided() const { return mIsDecided; }   // else it ended since nobody was there any more
   bool IsHeld() const { return mIsHeld; }   // its time stands still
   double Hold(bool isHeld);                 // how long it was held until now
   void Wait(double seconds) { mHeldFor += seconds; }
@@ -199,7 +201,7 @@ class SeaBattle {
   double mStart = 0, mNextSecond = 0;
   double mLastSeen = 0;   // when a captain was there last
   std::optional<double> mDesertedAt;   // when one side had none any more
-  bool mIsHeld = false;
+  bool mIsHeld = false, mIsDecided = false;
   double mHeldFor = 0;                  // seconds
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
 };

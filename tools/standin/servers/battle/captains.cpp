@@ -63,7 +63,7 @@ std::uint32_t SeaBattle::OnLookOn(const std::string& role, std::function<bool()>
 void SeaBattle::OnLoaded(std::uint32_t index) {
   SeaCaptain* captain = CaptainOf(index);
   if (!captain || IsOver()) return;
-  captain->hasLoaded = true;
+  captain->hasLoaded = captain->wasAboard = true;
   if (mPhase == Loading) return;   // the others are waited for
   SendShips(*captain);
   if (mPhase == Running) SendStart(*captain);

@@ -128,6 +128,13 @@ std::optional<Companions> ClimbsWith(Room& room) {
   return his == with.end() ? std::nullopt : std::optional(his->second);
 }
 const NumberName kClimbs{"battles on floor {0} that go on"}, kWatches{"watches that go on"};
+static void ReturnEntries(Room& room) {   // of battles that ended without him, or with the servers
+  const auto giveBack = [](std::uint32_t& joined, std::int64_t& taken) {
+    joined -= std::min(joined, std::uint32_t(std::exchange(taken, 0)));
+  };
+  giveBack(WatchOf(room).TodayJoinNum, room.Number(kWatches));
+  for (const auto& floor : TowerOf(room).Layers) giveBack(floor->TodayJoinNum, room.Number(kClimbs, floor->Layer));
+}
 static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
   const auto battle = BattleOf(Tower, ask.Layer);
   if (!battle || ask.FestivalPveID != Tower || !WarshipOf(room, ask.MainShipStdID))
@@ -165,7 +172,7 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
     TellTowerAndWatch(home);
   };
   room.State<Climbers>().with[room.role] = {ask.CommanderStdID, ask.PokemonUID};
-  CountAtSea(BeginMission(room, mission), room.Number(kClimbs, ask.Layer));
+  CountAtSea(BeginMission(room, mission), room, room.Number(kClimbs, ask.Layer), ReturnEntries);
   room.State<Climbers>().with.erase(room.role);
 }
 static void ClearFloor(Room& room, const TCSM_FESTIVAL_PVE_RESET& ask) {   // its crew may sail again
@@ -192,15 +199,8 @@ bool HasWatchLeft(Room& room) {
 }
 void BeginWatch(Room& room, SeaBattle& battle) {
   ++WatchOf(room).TodayJoinNum;
-  CountAtSea(battle, room.Number(kWatches));
+  CountAtSea(battle, room, room.Number(kWatches), ReturnEntries);
   TellTowerAndWatch(room);
-}
-static void ReturnEntries(Room& room) {   // of battles that ended with the servers
-  const auto giveBack = [](std::uint32_t& joined, std::int64_t& taken) {
-    joined -= std::min(joined, std::uint32_t(std::exchange(taken, 0)));
-  };
-  giveBack(WatchOf(room).TodayJoinNum, room.Number(kWatches));
-  for (const auto& floor : TowerOf(room).Layers) giveBack(floor->TodayJoinNum, room.Number(kClimbs, floor->Layer));
 }
 PrizeItems HeldOut(Room& room, std::uint32_t seconds) {
   auto& watch = WatchOf(room);

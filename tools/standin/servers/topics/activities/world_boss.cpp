@@ -132,6 +132,12 @@ static void AddSpirits(Boarding& boarding) {
 const Aboard kSpiritsAboard{AddSpirits};
 
 const NumberName kFightsAtSea{"fights against the world boss that go on"};
+static void ReturnFights(Room& room) {   // that ended without him, or with the servers
+  const std::int64_t fights = std::exchange(room.Number(kFightsAtSea), 0);
+  if (!fights) return;
+  room.Number(kHasNewSpirits) = 1;
+  OwnPart(room).times += std::uint32_t(fights);
+}
 static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
   auto& info = OwnPart(room);
   if (!IsThere(room.time())) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_NotOpen);
@@ -156,14 +162,8 @@ static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
     Earn(home, WARSHIP::ECurrencyType_Gold, 5000);   // whoever takes part
     TellOwnPart(home);
   };
-  CountAtSea(BeginMission(room, mission), room.Number(kFightsAtSea));
+  CountAtSea(BeginMission(room, mission), room, room.Number(kFightsAtSea), ReturnFights);
   room.Number(kHasNewSpirits) = 0;
-}
-static void ReturnFights(Room& room) {   // that ended with the servers
-  const std::int64_t fights = std::exchange(room.Number(kFightsAtSea), 0);
-  if (!fights) return;
-  room.Number(kHasNewSpirits) = 1;
-  OwnPart(room).times += std::uint32_t(fights);
 }
 static void BeginBossDay(Room& room) {
   OwnPart(room).times = kFightsADay;

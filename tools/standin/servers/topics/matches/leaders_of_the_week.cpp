@@ -88,6 +88,11 @@ const NumberName kFirstFight{"first fight with a leader that goes on, of ship {0
 static std::int64_t& FirstFightOf(Room& captain, const TWeekPveInfo& crew) {
   return captain.Number(kFirstFight, crew.UseWarshipStdID, crew.UseCommanderID, crew.UsePokemonUID);
 }
+static void FreeCrews(Room& captain) {   // their battle ended without him, or with the servers
+  std::erase_if(captain.Kept(SCM_WEEK_PVE_INFO).WeekPveInfo, [&](const auto& crew) {
+    return std::exchange(FirstFightOf(captain, *crew), 0) && !crew->IsGetReward;
+  });
+}
 void NoteLeaderFought(Room& room, const stTeam& team, SeaBattle& battle) {
   for (const auto& member : team.Members) {
     if (!IsPlayed(room, member->Role->RoleID)) continue;
@@ -103,7 +108,7 @@ void NoteLeaderFought(Room& room, const stTeam& team, SeaBattle& battle) {
     if (!ReplaceBy(crews, record, &TWeekPveInfo::WeekPveID, &TWeekPveInfo::UseCommanderID,
                    &TWeekPveInfo::UseWarshipStdID, &TWeekPveInfo::UsePokemonUID)) {
       crews.push_back(record);
-      CountAtSea(battle, FirstFightOf(his, *record));
+      CountAtSea(battle, his, FirstFightOf(his, *record), FreeCrews);
     }
     his.Tell(SCM_WEEK_PVE_INFO);
   }
@@ -111,11 +116,6 @@ void NoteLeaderFought(Room& room, const stTeam& team, SeaBattle& battle) {
 void NoteLeaderBeaten(Room& captain, std::uint32_t battle) {
   for (const auto& record : RecordsOf(captain, battle)) record->IsPass = record->IsGetReward = true;
   captain.Tell(SCM_WEEK_PVE_INFO);
-}
-static void FreeCrews(Room& captain) {   // their battle ended with the servers
-  std::erase_if(captain.Kept(SCM_WEEK_PVE_INFO).WeekPveInfo, [&](const auto& crew) {
-    return std::exchange(FirstFightOf(captain, *crew), 0) && !crew->IsGetReward;
-  });
 }
 static void BeginWeek(Room& captain) {
   captain.Kept(SCM_WEEK_PVE_INFO) = {};

@@ -39,10 +39,6 @@ static Row<StdPainting> PaintFor(Room& room) {   // one that helps at sea, and i
 
 // What he has paid comes back unless he sails with it.
 const NumberName kPaidInQueue{"paid for an offer in the queue"}, kPaidAtSea{"paid for offers in battles that go on"};
-void SailWithOffer(Room& room, SeaBattle& battle) {
-  if (const std::int64_t paid = std::exchange(room.Number(kPaidInQueue), 0))
-    CountAtSea(battle, room.Number(kPaidAtSea), paid);
-}
 void PayBackOffer(Room& room) {
   if (const std::int64_t paid = std::exchange(room.Number(kPaidInQueue), 0))
     Earn(room, kPaidInDiamonds, std::uint32_t(paid));
@@ -50,6 +46,10 @@ void PayBackOffer(Room& room) {
 static void PayBackAll(Room& room) {
   room.Number(kPaidInQueue) += std::exchange(room.Number(kPaidAtSea), 0);
   PayBackOffer(room);
+}
+void SailWithOffer(Room& room, SeaBattle& battle) {
+  if (const std::int64_t paid = std::exchange(room.Number(kPaidInQueue), 0))
+    CountAtSea(battle, room, room.Number(kPaidAtSea), PayBackAll, paid);
 }
 static void PayBackLost(Room& room) {   // he left, and the others have sailed
   if (!IsQueued(room)) PayBackOffer(room);

@@ -85,10 +85,17 @@ static void SignUp(Room& room) {
 static void GivePennants(Room& room) {   // for his first races
   Give(room, std::uint32_t(Rules()->CurrencyItemId), 5);
 }
+static void GivePennantsBack(Room& room) {
+  Give(room, std::uint32_t(Rules()->CurrencyItemId), std::uint32_t(Rules()->ItemCount));
+}
+const NumberName kRacesAtSea{"races that go on"};
+static void ReturnRace(Room& room) {   // that ended without him
+  if (std::exchange(room.Number(kRacesAtSea), 0)) GivePennantsBack(room);
+}
 static void ReturnPennants(Room& room) {   // his race ended with the servers, or never began
   const std::int64_t status = std::exchange(room.Number(kRaceStatus), 0);
-  if (status && status != EPlayerIRStatus_Waiver)
-    Give(room, std::uint32_t(Rules()->CurrencyItemId), std::uint32_t(Rules()->ItemCount));
+  room.Number(kRacesAtSea) = 0;
+  if (status && status != EPlayerIRStatus_Waiver) GivePennantsBack(room);
 }
 static void Refuse(Room& room) { SetStatus(room, EPlayerIRStatus_Waiver); }
 
@@ -144,7 +151,7 @@ static void Fight(Room& room) {
                         .isLent = true});
   TellState(room, ETeamStatus_Fighting);
   SetStatus(room, EPlayerIRStatus_InFighting);
-  SailTogether(
+  SeaBattle& battle = SailTogether(
       room, captains, {.kind = kRace},
       [room](int winner) mutable {
         AddPoints(room, PROTO_RANKING::eRankingType_IndividualRace_RankRaward, winner == 0 ? 20 : -10);
@@ -153,6 +160,7 @@ static void Fight(Room& room) {
         room.Send(SM_REMOVE_IR_MATCH_TEAM, {.teamId = Team(room).teamId});
       },
       true);
+  CountAtSea(battle, room, room.Number(kRacesAtSea), ReturnRace);
 }
 static void Accept(Room& room) {
   if (room.Number(kRaceStatus) != EPlayerIRStatus_EnterSucc) return;

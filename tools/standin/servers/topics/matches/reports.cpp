@@ -464,7 +464,7 @@ static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlay
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize,
             bool hasUsualPay) {
   const List<Ship> ships = battle.Fighters();
-  if (!captain.say || !captain.hasLoaded || captain.index > ships.size()) return;
+  if (!captain.say || !captain.wasAboard || captain.index > ships.size()) return;
   const Ship& own = ships[captain.index - 1];
   const bool hasWon = own.camp == winner;
   const std::int64_t now = lobby.time();

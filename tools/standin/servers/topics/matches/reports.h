@@ -39,7 +39,8 @@ struct Mission {
 SeaBattle& BeginMission(Room& lobby, const Mission& mission);
 struct TeamMate;                                                                            // seats.h
 SeaBattle& BeginMission(Room& lobby, const List<TeamMate>& crew, const Mission& mission);   // the computer's, too
-// What a battle has taken from a captain is counted until it is over: if the servers end first, he gets it back.
-void CountAtSea(SeaBattle& battle, std::int64_t& taken, std::int64_t count = 1);   // a number of his; give it EachStart
+// What a battle has taken from a captain is counted until it is over, in a number of his. If it ends without him since
+// his line was lost, `giveBack` returns what is counted; give it EachStart, too: the servers may end first.
+void CountAtSea(SeaBattle& battle, Room his, std::int64_t& taken, void (*giveBack)(Room& his), std::int64_t count = 1);
 void BurnAtSea(SeaBattle& battle, Room his, std::uint32_t fuel);
 }

@@ -177,12 +177,15 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
     room.Number(kShipsInUse, currency) += times * paid;
   };
   use(1);
-  mission.onOver = [use] { use(-1); };
   room.after(kQueue, [=]() mutable {
-    if (!SeatAtSea(room)) return void(BeginMission(room, mission));
-    use(-1);   // his team has taken him along meanwhile
-    Give(room, std::uint32_t(ticket), 1);
-    Earn(room, std::uint32_t(currency), std::uint32_t(paid));
+    use(-1);
+    if (SeatAtSea(room)) {   // his team has taken him along meanwhile
+      Give(room, std::uint32_t(ticket), 1);
+      return Earn(room, std::uint32_t(currency), std::uint32_t(paid));
+    }
+    SeaBattle& battle = BeginMission(room, mission);
+    CountAtSea(battle, room, room.Number(kTicketsInUse, ticket), ReturnTickets);
+    CountAtSea(battle, room, room.Number(kShipsInUse, currency), ReturnTickets, paid);
   });
 }
 

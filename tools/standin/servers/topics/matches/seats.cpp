@@ -239,8 +239,8 @@ const VoiceChannels kBattleVoices{
 
 // Who sails together
 
-void SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind, std::function<void(int winner)> onEnd,
-                  bool isFilled, const Prize& prize) {
+SeaBattle& SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind,
+                        std::function<void(int winner)> onEnd, bool isFilled, const Prize& prize) {
   Voyages& voyages = room.State<Voyages>();
   std::mt19937 random = Dice(voyages);
   const auto mates = Where(all, [](const TeamMate& mate) { return mate.side != kLooksOn; });
@@ -267,6 +267,7 @@ void SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind,
   battle->onOver.push_back([=] {
     if (!*isDecided) onEnd(kNobody);
   });
+  return *battle;
 }
 
 SeaBattle& BeginMission(Room& room, const List<TeamMate>& crew, const Mission& mission) {
@@ -294,18 +295,29 @@ SeaBattle& BeginMission(Room& room, const Mission& mission) {
   return BeginMission(room, crew, mission);
 }
 
-void CountAtSea(SeaBattle& battle, std::int64_t& taken, std::int64_t count) {
+static bool HasMissed(const SeaBattle& battle, const Room& room) {   // though he hasn't left it
+  const auto he = std::ranges::find_if(battle.Captains(),
+                                       [&](const auto& one) { return one.home && one.home->role == room.role; });
+  if (he == battle.Captains().end()) return false;
+  return he->isThere ? he->say && !(he->wasAboard && battle.IsDecided()) : true;
+}
+void CountAtSea(SeaBattle& battle, Room his, std::int64_t& taken, void (*giveBack)(Room&), std::int64_t count) {
   taken += count;
-  battle.onOver.push_back([&taken, count] { taken -= count; });
+  battle.onOver.push_back([&battle, his, &taken, giveBack, count]() mutable {
+    if (taken < count) return;   // it has come back with something else
+    const std::int64_t others = std::exchange(taken, count) - count;
+    if (HasMissed(battle, his)) giveBack(his);
+    taken = others;
+  });
 }
 const NumberName kFuelAtSea{"fuel burnt in battles that go on"};
+static void ReturnFuel(Room& room) {
+  if (const std::int64_t fuel = std::exchange(room.Number(kFuelAtSea), 0)) Give(room, kFuelItem, std::uint32_t(fuel));
+}
 void BurnAtSea(SeaBattle& battle, Room his, std::uint32_t fuel) {
   const std::uint32_t before = his.Kept(PROTO_STAMINA::SM_STAMINA).Value;
   Burn(his, fuel);
-  CountAtSea(battle, his.Number(kFuelAtSea), before - his.Kept(PROTO_STAMINA::SM_STAMINA).Value);
-}
-static void ReturnFuel(Room& room) {
-  if (const std::int64_t fuel = std::exchange(room.Number(kFuelAtSea), 0)) Give(room, kFuelItem, std::uint32_t(fuel));
+  CountAtSea(battle, his, his.Number(kFuelAtSea), ReturnFuel, before - his.Kept(PROTO_STAMINA::SM_STAMINA).Value);
 }
 const Event kFuelReturns{EachStart, ReturnFuel};
 

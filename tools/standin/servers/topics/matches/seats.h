@@ -27,8 +27,8 @@ std::shared_ptr<SeaBattle> BeginBetween(Room& room, const Fleets& fleets, const 
 // Each sails on his `side`, 0 or 1, and nobody else joins them unless the computer fills the fleets. `onEnd` hears
 // which side has won, when the captains have been paid; kNobody: all have left before; kBoth: a draw for stakes.
 constexpr int kNobody = -1, kBoth = -2;
-void SailTogether(Room& room, const List<TeamMate>& captains, const BattleKind& kind,
-                  std::function<void(int winner)> onEnd, bool isFilled = false, const Prize& prize = {});
+SeaBattle& SailTogether(Room& room, const List<TeamMate>& captains, const BattleKind& kind,
+                        std::function<void(int winner)> onEnd, bool isFilled = false, const Prize& prize = {});
 // `place`: which of the battle's captains he is.
 void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const Prize& prize = {},
             bool hasUsualPay = true);
