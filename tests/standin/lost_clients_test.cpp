@@ -3,7 +3,9 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
+#include "messages/PROTO_MYCAREER.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -160,4 +162,25 @@ TEST_F(LostBattles, PayWhoeverIsOnHisWayBackAsTheyEnd) {
   SinkEnemies();
   Pass(2);
   EXPECT_TRUE(reports.contains(ann.role));
+}
+
+TEST_F(LostBattles, BeginOnceForTwoTouches) {
+  world.MoveClock("tomorrow");
+  world.MoveClock(GetMetaData<StdWorldBoss>(1)->BossStartTime1);
+  Ask(ann, PROTO_WORLDBOSS::CM_WORLDBOSS_INFO);
+  Ask(ann, PROTO_FESTIVAL_PVE::CSM_FESTIVAL_PVE_INFO);
+  Ask(ann, PROTO_FLEET_BOSS::CM_BOSS_INFO);
+  Ask(ann, PROTO_FLEET_BOSS::CM_BOSS_GET_AWARD);
+  const std::function<void()> all[] = {
+      [&] { Ask(ann, PROTO_WORLDBOSS::CM_WORLDBOSS_ENTER, {.ship_id = ship}); },
+      [&] {
+        Ask(ann, PROTO_FESTIVAL_PVE::CSM_FESTIVAL_PVE_BATTER, {.FestivalPveID = 1, .MainShipStdID = ship, .Layer = 1});
+      },
+      [&] { Ask(ann, PROTO_MYCAREER::CSM_MYCAREER_BATTER, {.customs_id = 1101, .shipid = ship}); },
+      [&] { Ask(ann, PROTO_FLEET_BOSS::CM_BOSS_ENTER_SINGLE, {.shipid = ship}); }};
+  for (const auto& sail : all) {
+    for (int touch = 0; touch < 2; ++touch) sail();
+    EXPECT_EQ(ann.State<Seats>().byCode.size(), 1u);
+    ann.State<Seats>().byCode.clear();
+  }
 }

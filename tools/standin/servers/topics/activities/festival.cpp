@@ -19,6 +19,7 @@
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/attempts.h"
 #include "tools/standin/servers/world/chance.h"
@@ -136,6 +137,7 @@ static void ReturnEntries(Room& room) {   // of battles that ended without him, 
   for (const auto& floor : TowerOf(room).Layers) giveBack(floor->TodayJoinNum, room.Number(kClimbs, floor->Layer));
 }
 static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
+  if (IsBoarding(room)) return;
   const auto battle = BattleOf(Tower, ask.Layer);
   if (!battle || ask.FestivalPveID != Tower || !WarshipOf(room, ask.MainShipStdID))
     return RefuseFestival(room, PROTO_ERROR::eError_FestivalPVE_StdFestivalPVEDetail);

@@ -15,6 +15,7 @@
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
@@ -139,6 +140,7 @@ static void ReturnFights(Room& room) {   // that ended without him, or with the 
   OwnPart(room).times += std::uint32_t(fights);
 }
 static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
+  if (IsBoarding(room)) return;
   auto& info = OwnPart(room);
   if (!IsThere(room.time())) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_NotOpen);
   if (!info.times) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_TodayChallengeNotEnouth);

@@ -23,6 +23,7 @@
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/chance.h"
@@ -200,6 +201,7 @@ static Mission MissionFor(Room& room, const Stage& stage, const TCSM_MYCAREER_BA
 }
 
 static void Fight(Room& room, const TCSM_MYCAREER_BATTER& ask) {
+  if (IsBoarding(room)) return;
   const Stage stage = StageOf(ask.customs_id);
   const auto progress = stage ? Find(room, ask.customs_id) : nullptr;
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;

@@ -16,6 +16,7 @@
 #include "tools/standin/servers/topics/guild/hunters.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/prize_items.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
@@ -183,6 +184,7 @@ Mission HuntOf(Room& fleet) {
 // Alone, with ships of his own
 
 static void FightAlone(Room& room, const TCM_BOSS_ENTER_SINGLE& ask) {
+  if (IsBoarding(room)) return;
   const auto& ships = room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
   if (!FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ask.shipid))
     return Refuse(room, PROTO_ERROR::eError_FleetBoss_NotHaveShip);

@@ -321,8 +321,7 @@ void BurnAtSea(SeaBattle& battle, Room his, std::uint32_t fuel) {
 }
 const Event kFuelReturns{EachStart, ReturnFuel};
 
-// Two presses are one: the battle of the first is on its way to him.
-static bool IsBoarding(Room& room) {
+bool IsBoarding(Room& room) {
   constexpr double kMoment = 10;
   const Seat* seat = SeatAtSea(room);
   return seat && seat->battle->State().now < kMoment;
