@@ -103,6 +103,18 @@ TEST_F(CupOfPlayers, FightAsSoonAsTheyAreBack) {
   EXPECT_EQ(calls.size(), 2u) << "the computer sails for who comes later";
 }
 
+TEST_F(CupOfPlayers, FightAgainWhenAllLinesWereLostInTheirBattle) {
+  GoOnUntil(ECwCStatus_RoundVSing);
+  cup.Kept(SM_CWCUB_INFO_SIMPLE).endtime = std::uint32_t(cup.time()) + 600;
+  const auto battle = BattleOf(ann);
+  calls.clear();
+  ann.State<Seats>().byCode.clear();
+  for (const auto& tell : battle->onOver) tell();   // nobody came
+  Happen(EachLogin, ann);
+  for (const auto& step : std::exchange(later, {})) step();
+  EXPECT_EQ(calls.size(), 3u);
+}
+
 TEST_F(CupOfPlayers, SettleTheRoundInWhichTheyFought) {
   cup.Kept(SM_CWCUB_INFO_SIMPLE).fleetinfosimple.push_back(TFleetInfoSimple{.fleetid = "fleet-3"});
   cup.Kept(SM_CWCUB_INFO_SIMPLE).fleetinfosimple.push_back(TFleetInfoSimple{.fleetid = "fleet-5"});

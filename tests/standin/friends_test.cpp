@@ -82,6 +82,13 @@ TEST_F(FriendsOfCaptains, AFriendshipEndsAndBeginsForBoth) {
   EXPECT_EQ(ann.Kept(SM_FRIEND_BLACKLIST).blacklist.back()->role_id.Get(), ben.role);
 }
 
+TEST_F(FriendsOfCaptains, FuelThatWaitsIsNotLostWithTheFriend) {
+  const std::uint32_t before = Fuel(ben);
+  Ask(ann, CM_FRIEND_VIT_SEND, {.relation_id = int(Other(ann, ben).relation_id)});
+  Ask(ann, CM_FRIEND_OPT, {.relation_id = int(Other(ann, ben).relation_id), .operate_type = E_FRIEND_OPT_DELETE});
+  EXPECT_EQ(Fuel(ben), before + 2);
+}
+
 // "Delete him?" may be open while he goes by himself and the next one comes.
 TEST_F(FriendsOfCaptains, NobodyTakesTheNumberOfAFormerFriend) {
   const int number = int(Other(ann, cid).relation_id);

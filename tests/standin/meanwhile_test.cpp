@@ -164,6 +164,21 @@ TEST_F(Meanwhile, NobodyPaysForAHandOfCardsThatHeCantPlay) {
   EXPECT_LT(beans(), before);
 }
 
+// He was ready, and plays a hand of cards while they wait for the others.
+TEST_F(Meanwhile, HisTeamWaitsForTheHandThatHeHasPaidFor) {
+  const auto small = std::uint32_t(FirstRow<StdWarship>(&StdWarship::level, 1)->id);
+  Ask(ann, PROTO_SOCIAL_TEAM_PVP::CSM_TEAMPVP_CREATE, {.Team_Mode = 1});
+  Ask(ben, PROTO_SOCIAL_TEAM::CSM_TEAM_JOIN, {.Inviter_RoleID = ann.role});
+  for (Room* room : {&ann, &ben}) Ask(*room, PROTO_SOCIAL_TEAM::CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = small});
+  Ask(ben, PROTO_SOCIAL_TEAM::CSM_TEAM_READY);
+  Ask(ben, PROTO_SOCIAL_DDZ::CSM_DDZ_MATCH_ENTER,
+      {.StdMatchQueueID = std::uint32_t(EveryRow<StdDDZMatchQueue>()[0]->Id)});
+  Pass(3);
+  Ask(ann, PROTO_SOCIAL_TEAM::CSM_TEAM_MATCH_ENTER);
+  Pass(20);
+  EXPECT_EQ(SeatsOf(ben), 0);
+}
+
 // His line breaks as he chooses, and his client asks anew.
 TEST_F(Meanwhile, ShipsThatHeHasPaidForInAMeleeStayOnOffer) {
   using namespace PROTO_DIAMOND_BATTLE;

@@ -10,10 +10,14 @@
 #include "messages/PROTO_NAVALPORTMESSAGE.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_NAVALPORTSKIN.h"
+#include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_NP_MILITARY_ACADEMY.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tables/StdGlobalVariables.h"
 #include "tables/StdMemberProp.h"
 #include "tools/standin/servers/topics/port/port.h"
+#include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
 using namespace PROTO_NAVALPORTBUILDING;
@@ -66,6 +70,22 @@ TEST_F(PortLife, ALikeLiftsTheSpiritsForADay) {
   Ask(ben, CM_NP_REQUEST_FRIENDSURVEY, {.friendid = ann.role});
   survey = Decode<TSM_NP_REQUEST_FRIENDSURVEY>(told[SM_NP_REQUEST_FRIENDSURVEY]);
   EXPECT_FALSE(survey.canlike);
+}
+
+// The choice of another one was open while the hours passed.
+TEST_F(PortLife, AShipThatIsLentInPlaceOfAnotherLeavesHerThanks) {
+  using namespace PROTO_NAVALPORT_OCEANCENTRE;
+  const auto thanks = std::uint32_t(GetMetaData<StdGlobalVariables>(37)->type_int);
+  const auto& ships = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  auto& lent = ann.Kept(SM_SUPPROT_INFO).support;
+  lent = {TSUPPORT{.index = 1, .shipid = ships[0]->StdWarshipID, .settime = std::uint32_t(ann.time()) - 86400}};
+  const std::uint32_t before = HeldOf(ann, thanks);
+  PortWorks(ann).clear();
+  constexpr std::uint32_t kLentShips = 111;
+  ann.Kept(SM_NP_EFFECT_LIST).effacts = {NPEffectData{.effecttype = kLentShips, .effectvalue = 1}};
+  Ask(ann, CM_SET_SUPPORT, {.index = 1, .shipid = ships[1]->StdWarshipID});
+  ASSERT_EQ(lent[0]->shipid, ships[1]->StdWarshipID);
+  EXPECT_EQ(HeldOf(ann, thanks), before + 1);
 }
 
 TEST_F(PortLife, AFriendsWorksGoOnWhileOneLooksAndLikes) {

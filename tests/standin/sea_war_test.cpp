@@ -60,6 +60,19 @@ TEST_F(WarForSeas, WhoIsKeptWhenARoundBeginsFightsLater) {
   EXPECT_EQ(ben.State<Seats>().byCode.size(), 1u) << "once";
 }
 
+TEST_F(WarForSeas, WhoseLineIsLostUntilHisFightIsOverFightsAgain) {
+  auto& send = world.OfAccount("ben").send;
+  const auto client = send;
+  Second(35);
+  ASSERT_TRUE(IsCalled());
+  send = nullptr;
+  Pass(100);
+  ASSERT_FALSE(IsCalled()) << "it ended, as nobody was there";
+  send = client;
+  Second(10);
+  EXPECT_TRUE(IsCalled());
+}
+
 TEST_F(WarForSeas, WhoseServersEndFightsAfterwards) {
   ASSERT_EQ(war.state, std::uint32_t(EClanWarsState_battle));
   EndServers(30);

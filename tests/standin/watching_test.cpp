@@ -126,6 +126,7 @@ TEST_F(FriendsAtSea, ATicketShowsTheMatchOfTheCupThatWasChosen) {
   for (const Ship& ship : battle->State().ships) EXPECT_EQ(ship.fleet, ship.camp == 1 ? "Fleet 3" : "Fleet 4");
   watch("cup-1-2");
   EXPECT_EQ(ann.State<Seats>().byCode.at(watched.own_check_code).battle, battle) << "others see the same one";
+  EXPECT_EQ(HeldOf(ann, kTicket), held - 1) << "she has paid for this one, and her line was lost";
 }
 
 TEST_F(FriendsAtSea, ShowWhoTheyAre) {

@@ -497,6 +497,13 @@ static Side SideOf(Room& cup, const Text& id) {
   return side;
 }
 constexpr std::uint32_t kCupFight = 20;   // EMATCH_TYPE
+const NumberName kCupFights{"fights of the cup that go on"};
+static void CallAgain(Room& captain) {   // as soon as one of them is back
+  Room cup = CupOf(captain);
+  captain.Number(kCupFights) = 0;
+  if (const auto own = EntryOf(cup, FleetOf(captain).role, RoundsOf(cup).currounds))
+    cup.State<Called>().groups.erase(own->groupid);
+}
 // One battle for all who are there. A fleet of the computer brings as many ships as the other.
 static void CallToFight(Room& cup, const Ref<TFleetInfo>& one) {
   const auto opponent = OpponentOf(cup, *one);
@@ -515,16 +522,17 @@ static void CallToFight(Room& cup, const Ref<TFleetInfo>& one) {
   const std::int64_t left = StateOf(cup).endtime - cup.time() - kAround;
   const auto first = own.played.extract(own.played.begin());
   Room captain = cup.To(first.key());
-  BeginMission(captain, {.ship = first.mapped(),
-                         .mates = own.played,
-                         .rivals = other.played,
-                         .fleets = {.friends = own.others, .enemies = other.others},
-                         .mode = WARSHIP::emBattleType_FightDeath,
-                         .kind = kCupFight,
-                         .seconds = left < kUsualSeconds ? int(left) : 0,
-                         .prize = [fleets](Room& home, const PROTO_MATCH::TReportPlayer&, bool hasWon) {
-                           EndFight(home, fleets.at(home.role), hasWon);
-                         }});
+  const Mission mission{.ship = first.mapped(),
+                        .mates = own.played,
+                        .rivals = other.played,
+                        .fleets = {.friends = own.others, .enemies = other.others},
+                        .mode = WARSHIP::emBattleType_FightDeath,
+                        .kind = kCupFight,
+                        .seconds = left < kUsualSeconds ? int(left) : 0,
+                        .prize = [fleets](Room& home, const PROTO_MATCH::TReportPlayer&, bool hasWon) {
+                          EndFight(home, fleets.at(home.role), hasWon);
+                        }};
+  CountAtSea(BeginMission(captain, mission), captain, captain.Number(kCupFights), CallAgain);
 }
 
 // Who looks on sees the captains who fight, or else the computer sail for both fleets.

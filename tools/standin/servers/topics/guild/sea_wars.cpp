@@ -540,6 +540,8 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
   EarnMerit(home, kMerit);
   home.Send(PROTO_MATCH::SM_ROOM_CLANWARS_QUIT);
 }
+const NumberName kWarFights{"fights for a sea that go on"};
+static void CallAgain(Room& captain) { captain.Number(kWarFights) = captain.Number(kCalledTo) = 0; }
 static void CallToFight(Room& captain, int passed) {   // four against four, with the ship that he chose
   constexpr int kSetsOut = 20;                         // seconds of the round: he comes home before it ends
   const auto chosen = FindBy(captain.Kept(SM_CLANWARS_CHOSSESHIP).warship, &TWarship::ismainship, true);
@@ -558,7 +560,7 @@ static void CallToFight(Room& captain, int passed) {   // four against four, wit
   for (std::uint32_t i = 0; i < 7; ++i)
     (i < 3 ? mission.fleets.friends : mission.fleets.enemies)
         .push_back({.name = Stranger(i * 5 + 1).name, .ship = InTurn(ships, i * 3)->id});
-  BeginMission(captain, mission);
+  CountAtSea(BeginMission(captain, mission), captain, captain.Number(kWarFights), CallAgain);
 }
 
 // What a sea yields to its holder: a part to the fleet, a part each day to each member

@@ -132,7 +132,7 @@ bool IsFree(Room& room) { return room.isThere() && !SeatAtSea(room) && !IsQueued
 bool IsAway(Room& anyone, const std::string& role) {
   if (!IsPlayed(anyone, role)) return false;
   Room his = anyone.To(role);
-  return !his.isThere() || SeatAtSea(his);
+  return !his.isThere() || SeatAtSea(his) || PlaysCards(his);
 }
 
 void ChangeQueuedShip(Room& room, int ship, int rank) {

@@ -86,7 +86,10 @@ static void WatchBattle(Room& room, const PROTO_ROOM_WATCH::TCM_ASK_WATCH_BATTLE
   if (ask.tar_type != PROTO_ROOM_WATCH::EWatchType_Item) return LookOn(room, ask.tar_type);
   const auto fight = FightOfCup(room, ask.battleid);
   if (!fight) return room.Send(PROTO_ROOM_WATCH::SM_ERROR, {.error_code = PROTO_ERROR::eError_Watch_Tar_Not_In_Battle});
-  if (TakeAll(room, {{kTicket, 1}})) LookOnAt(fight, room, ask.tar_type);
+  const bool hasPaid = std::ranges::any_of(room.State<Seats>().byCode, [&](const auto& entry) {   // and lost his line
+    return entry.second.battle == fight && entry.second.role == room.role && !FindIn(entry.second, room);
+  });
+  if (hasPaid || TakeAll(room, {{kTicket, 1}})) LookOnAt(fight, room, ask.tar_type);
 }
 const Answers kWatching{{CM_ASK_WATCH, Watch}, {PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE, WatchBattle}};
 }

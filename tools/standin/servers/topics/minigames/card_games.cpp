@@ -298,6 +298,7 @@ static void Queue(Room& room, const TCSM_DDZ_MATCH_ENTER& ask) {
   room.Send(SCM_DDZ_MATCH_ENTER);
   room.after(3, [room, id = ask.StdMatchQueueID]() mutable { Begin(room, id); });
 }
+static bool IsPlayed(const CardTable& table) { return table.Record().Game_Status < EGameStatus_BattleStop; }
 static void TellMatch(Room& room) {
   enum { Nothing, Queued, AtTable };
   const CardHall& hall = room.State<CardHall>();
@@ -308,7 +309,7 @@ static void TellMatch(Room& room) {
       info.StdMatchQueueID = guest.queue;
     }
   if (const auto place = hall.tables.find(room.role);
-      place != hall.tables.end() && place->second.table->Record().Game_Status < EGameStatus_BattleStop) {
+      place != hall.tables.end() && IsPlayed(*place->second.table)) {
     info.match_status = AtTable;
     info.StdMatchQueueID = place->second.queue;
     info.token = place->second.ticket;
@@ -396,4 +397,8 @@ const Events kCardDays{{FirstLogin, BeginAsCardPlayer},
                        {EachLogin, TellPurse},
                        {EachSecond, Restock},
                        {EachMorning, [](Room& room) { room.Number(kFreeBeans) = 0; }}};
+}
+bool standin::PlaysCards(Room& captain) {
+  const CardTable* table = card_games::TableOf(captain);
+  return table && card_games::IsPlayed(*table);
 }

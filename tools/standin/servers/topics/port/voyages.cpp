@@ -176,25 +176,31 @@ static std::uint32_t Told(int variable, std::uint32_t usual) {
   return row && row->type_int ? std::uint32_t(row->type_int) : usual;
 }
 static void TellLent(Room& room) { room.Tell(SM_SUPPROT_INFO); }
+static Ref<TSUPPORT> DueAt(Room& room, std::uint32_t place) {   // a lent ship whose time is over; none: there isn't one
+  const auto ship = FindBy(room.Kept(SM_SUPPROT_INFO).support, &TSUPPORT::index, place);
+  const bool isDue = ship && room.time() >= ship->settime + Told(Variable::LentShipSeconds, 36'000);
+  return isDue ? ship : nullptr;
+}
+static void Thank(Room& room, const Ref<TSUPPORT>& ship) {
+  const std::uint32_t present = Told(Variable::LentShipReward, 0), place = ship->index;
+  std::erase(room.Kept(SM_SUPPROT_INFO).support, ship);
+  Give(room, present, 1, Telling::Silently);
+  room.Send(SM_COLLECT_SUPPORTSHIP, {.items = {TItem{.item_stdid = present, .item_num = 1}}});
+  room.Send(SM_DELET_SUPPORTSHIP, {.index = place});
+}
 static void Lend(Room& room, const TCM_SET_SUPPORT& ask) {
   if (ask.index == 0 || ask.index > PortEffect(room, kLentShips, kCentre))
     return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_SupportShipTooMuch);
   if (!IsFree(room, ask.shipid)) return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_SupportShipRepeat);
+  if (const auto before = DueAt(room, ask.index)) Thank(room, before);
   auto& lent = room.Kept(SM_SUPPROT_INFO).support;
   std::erase_if(lent, [&](const auto& one) { return one->index == ask.index; });
   lent.push_back(TSUPPORT{.index = ask.index, .shipid = ask.shipid, .settime = std::uint32_t(room.time())});
   room.Send(SM_SET_SUPPORT, {.index = ask.index, .shipid = ask.shipid, .settime = std::uint32_t(room.time())});
 }
 static void TakeThanks(Room& room, const TCM_COLLECT_SUPPORTSHIP& ask) {
-  auto& lent = room.Kept(SM_SUPPROT_INFO).support;
-  const auto ship = std::ranges::find_if(lent, [&](const auto& one) { return one->index == ask.index; });
-  if (ship == lent.end() || room.time() < (*ship)->settime + Told(Variable::LentShipSeconds, 36'000))
-    return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_NotTime);
-  const std::uint32_t present = Told(Variable::LentShipReward, 0);
-  lent.erase(ship);
-  Give(room, present, 1, Telling::Silently);
-  room.Send(SM_COLLECT_SUPPORTSHIP, {.items = {TItem{.item_stdid = present, .item_num = 1}}});
-  room.Send(SM_DELET_SUPPORTSHIP, {.index = ask.index});
+  const auto ship = DueAt(room, ask.index);
+  ship ? Thank(room, ship) : RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_NotTime);
 }
 
 const Answers kVoyages{{CM_GET_UNLOCKAREA, TellOpen},

@@ -159,9 +159,27 @@ static void Friends(Room& room) {
   room.Send(SM_FRIEND_BLACKLIST, room.Kept(SM_FRIEND_BLACKLIST));
 }
 
+static bool TakeFuel(Room& room, const Ref<TFriendData>& from) {
+  auto& counts = room.Kept(SM_FRIEND_VIT_INFO);
+  if (!from || from->vit_status_recv != E_VIT_STATUS_RECV_WAIT) return true;
+  if (counts.recv_count >= counts.recv_count_max) {
+    room.Send(SM_FRIEND_ERROR, {.error = PROTO_ERROR::eError_Friend_DayVitRecvCountMax});
+    return false;
+  }
+  auto& fuel = room.Kept(PROTO_STAMINA::SM_STAMINA);
+  fuel.Value += counts.once_num;
+  room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
+  from->vit_status_recv = E_VIT_STATUS_RECV_YES;
+  room.Send(SM_FRIEND_VIT_RECV, {.relation_id = std::uint32_t(from->relation_id),
+                                 .recv_status = E_VIT_STATUS_RECV_YES,
+                                 .recv_count = ++counts.recv_count});
+  return true;
+}
+
 // What becomes of two players
 static void Forget(Room& room, std::uint32_t relation) {
   auto& all = room.Kept(SM_FRIEND_LIST);
+  TakeFuel(room, ByRelation(room, relation));
   std::erase_if(all.friends, [=](const auto& one) { return std::uint32_t(one->relation_id) == relation; });
   std::erase_if(all.flags, [=](const auto& one) { return std::uint32_t(one->relation_id) == relation; });
   room.Send(SM_FRIEND_DELETE, {.relation_id = relation});
@@ -288,22 +306,6 @@ static bool GiveFuel(Room& room, std::uint32_t relation) {
     self->vit_status_recv = E_VIT_STATUS_RECV_WAIT;
     other.Send(SM_FRIEND_UPDATE, {.friend_ = self});
   }
-  return true;
-}
-static bool TakeFuel(Room& room, const Ref<TFriendData>& from) {
-  auto& counts = room.Kept(SM_FRIEND_VIT_INFO);
-  if (!from || from->vit_status_recv != E_VIT_STATUS_RECV_WAIT) return true;
-  if (counts.recv_count >= counts.recv_count_max) {
-    room.Send(SM_FRIEND_ERROR, {.error = PROTO_ERROR::eError_Friend_DayVitRecvCountMax});
-    return false;
-  }
-  auto& fuel = room.Kept(PROTO_STAMINA::SM_STAMINA);
-  fuel.Value += counts.once_num;
-  room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
-  from->vit_status_recv = E_VIT_STATUS_RECV_YES;
-  room.Send(SM_FRIEND_VIT_RECV, {.relation_id = std::uint32_t(from->relation_id),
-                                 .recv_status = E_VIT_STATUS_RECV_YES,
-                                 .recv_count = ++counts.recv_count});
   return true;
 }
 static void Gift(Room& room, const TCM_FRIEND_VIT_SEND& ask) { GiveFuel(room, std::uint32_t(ask.relation_id)); }
