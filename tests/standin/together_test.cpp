@@ -6,6 +6,7 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_BOURSE.h"
+#include "messages/PROTO_CANNONBALL.h"
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
@@ -176,7 +177,7 @@ TEST_F(GivenTogether, NobodyPaysForAPartThatItsOwnerHasFinished) {
 
 TEST_F(GivenTogether, WhatWasBoughtAtTheMarketIsSoldAgainAfterItsRest) {
   using namespace PROTO_BOURSE;
-  constexpr std::uint32_t kWeapon = 900001;
+  constexpr std::uint32_t kWeapon = 900001, kShell = 101;
   constexpr int kWeapons = 3;   // item_type
   const auto offer = FirstRow<StdBourseItem>([](const StdBourseItem& row) {
     const auto item = ItemOnOffer(row);
@@ -184,7 +185,10 @@ TEST_F(GivenTogether, WhatWasBoughtAtTheMarketIsSoldAgainAfterItsRest) {
   });
   ann.Kept(PROTO_WEAPON::SM_WEAPON_LIST)
       .Weapons.push_back(PROTO_WEAPON::TWeaponData{
-          .WeaponID = kWeapon, .StdWeaponID = std::uint32_t(ItemOnOffer(*offer)->item_to_xxx_param1), .Rank = 3});
+          .WeaponID = kWeapon,
+          .StdWeaponID = std::uint32_t(ItemOnOffer(*offer)->item_to_xxx_param1),
+          .Rank = 3,
+          .InstalledCannonBalls = {PROTO_WEAPON::TInstalledCannonBall{.CannonBallStdID = kShell, .EquipSlot = 1}}});
   ann.Kept(SCM_ON_SHELF_CD_GOODS).GoodsCDs = {
       TGoodsCD{.IsItemTo = true, .UID = kWeapon, .BuyTime = std::uint32_t(ann.time())}};
   const auto isSold = [&] {
@@ -196,7 +200,14 @@ TEST_F(GivenTogether, WhatWasBoughtAtTheMarketIsSoldAgainAfterItsRest) {
          .StdID = std::uint32_t(offer->ID / 10)});
     return AnyOf(MarketOf(ann).all, [&](const auto& listing) { return listing->seller == ann.role; });
   };
+  const auto& shells = ann.Kept(PROTO_CANNONBALL::SM_CANNONBALL_LIST).CannonBalls;
+  const auto held = [&] {
+    const auto all = FindBy(shells, &PROTO_CANNONBALL::TCannonBallData::CannonBallStdID, kShell);
+    return all ? all->CannonBallNum : 0;
+  };
+  const std::uint32_t before = held();
   EXPECT_FALSE(isSold());
   world.MoveClock("1 week");
   EXPECT_TRUE(isSold());
+  EXPECT_EQ(held(), before + 1) << "what was loaded stays hers";
 }

@@ -16,6 +16,7 @@
 #include "tables/StdBourseParam.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/ships/weapon_refits.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/lasting.h"
@@ -42,8 +43,8 @@ static Row<StdBourseItem> OfferOf(const Listing& listing) {
 
 // Traders whom nobody plays
 
+constexpr int kWeapons = 3;   // item_type
 static std::string MakeThing(Room& room, const StdItem_Stuff& item) {   // its record; empty: nobody makes such things
-  constexpr int kWeapons = 3;
   if (item.item_type == kWeapons) {
     const Ref<PROTO_WEAPON::TWeaponData> weapon =
         PROTO_WEAPON::TWeaponData{.WeaponID = 1,
@@ -157,6 +158,13 @@ static std::uint32_t WhyNotOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask, c
              ? 0
              : std::uint32_t(eError_GoldLack);
 }
+static bool EmptyWeapon(Room& room, std::uint32_t id) {   // what is loaded stays his; false: it is being worked on
+  const auto weapon = WeaponOf(room, id);
+  if (!weapon || weapon->IsBreak) return false;
+  Unload(room, *weapon);
+  weapon->InstalledCannonBalls.clear();
+  return true;
+}
 static void PutOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask) {
   const auto offer = FindMetaData<StdBourseItem>(int(ask.StdID * 10 + (ask.IsItemTo ? 1 : 0)));
   if (const std::uint32_t error = WhyNotOnShelf(room, ask, offer))
@@ -164,6 +172,8 @@ static void PutOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask) {
   std::string record;
   if (ask.IsItemTo) {
     const auto item = ItemOnOffer(*offer);
+    if (item->item_type == kWeapons && !EmptyWeapon(room, ask.UID))
+      return AnswerTrader(room, EOnShelf, ask.StdID, eError_Bourse_InvalidGoods);
     record = TakeThing(room, item->item_type, ask.UID ? ToText(ask.UID) : ToText(ask.SID));
     if (record.empty()) return AnswerTrader(room, EOnShelf, ask.StdID, eError_Bourse_InvalidGoods);
     room.Send(SCM_ON_SHELF_GOODS_REMOVE,
