@@ -13,7 +13,7 @@
 #include "tables/StdIndividualRace.h"
 #include "tables/StdWorldBoss.h"
 #include "tests/fixtures/captains_at_sea.h"
-#include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
 
@@ -183,4 +183,14 @@ TEST_F(LostBattles, BeginOnceForTwoTouches) {
     EXPECT_EQ(ann.State<Seats>().byCode.size(), 1u);
     ann.State<Seats>().byCode.clear();
   }
+}
+
+TEST_F(LostBattles, KeepWhoeverWasStillLoadingThem) {   // no other one may call him meanwhile
+  comes = Loading;
+  SeaBattle& battle = BeginMission(ann, {.ship = int(ship)});
+  battle.CaptainOf(battle.IndexOf(0))->isThere = [] { return false; };
+  EXPECT_TRUE(SeatAtSea(ann));
+  Room sea = AtSea(ann.role);
+  Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+  EXPECT_FALSE(SeatAtSea(ann));
 }

@@ -220,7 +220,7 @@ const SeaCaptain* FindIn(const Seat& seat, const Room& room) {
 const Seat* SeatAtSea(Room& room) {
   for (const auto& [code, seat] : room.State<Seats>().byCode) {
     const SeaCaptain* he = FindIn(seat, room);
-    const bool hasLeft = he && he->isThere && !he->isThere() && !he->hasLoaded;
+    const bool hasLeft = he && he->isThere && !he->say;
     if (he && !hasLeft && !seat.battle->IsOver()) return &seat;
   }
   return nullptr;
