@@ -1,13 +1,17 @@
 // The war for the seas: whoever has prepared for it fights, and is paid for it.
 #include "data/global/records.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdClanWarsWeapon.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/guild/sea_wars.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace standin;
 using namespace PROTO_FLEET_CLANWARS;
 
@@ -95,6 +99,31 @@ TEST_F(WarForSeas, WhoIsExpelledAfterItHasThePrizeForHisPlace) {
   Second();
   ASSERT_EQ(war.state, std::uint32_t(EClanWarsState_ShowAfter));
   EXPECT_TRUE(FindBy(ben.Kept(PROTO_EMAIL::SM_LIST).Emails, &PROTO_EMAIL::TEmail::Template, kOwnPlace));
+}
+
+TEST_F(WarForSeas, WhatAFleetHasBoughtIsThereUntilSheHasFought) {
+  Room fleet = FleetOf(ben);
+  Earn(ben, WARSHIP::ECurrencyType_Diamond, 1000);
+  const auto& ready = fleet.Kept(SM_CLANWARS_READYINFO);
+  const auto nextWar = [&] {
+    do {
+      war.endtime = std::uint32_t(clock);
+      Second();
+    } while (war.state != EClanWarsState_sign);
+  };
+  Ask(ben, CM_PLAYER_QUIT_CW);   // he is kept elsewhere
+  Ask(ben, CM_CLANWARS_BUYWEAPON, {.weaponstdid = std::uint32_t(EveryRow<StdClanWarsWeapon>()[0]->id)});
+  ASSERT_EQ(ready.weapon.size(), 1u);
+  nextWar();
+  EXPECT_EQ(ready.weapon.size(), 1u);
+  fleet.Kept(SM_CLANWARS_CHANGESIGN) = {.signup = true, .areaid = 1, .position = 1};
+  Ask(ben, CM_PLAYER_JOIN_CW);
+  war.state = EClanWarsState_calculate;
+  war.endtime = std::uint32_t(clock);
+  Second(40);
+  ASSERT_TRUE(IsCalled());
+  nextWar();
+  EXPECT_TRUE(ready.weapon.empty());
 }
 
 TEST_F(WarForSeas, ASupportIsUsedWhereItHelps) {

@@ -130,13 +130,26 @@ static void ShareOut(Room& seas) {
     }
 }
 const NumberName kPaidSupports{"paid supports"};
+static void PrepareAnew(Room& fleet) {   // what she has bought for a war without a fight is good for the next one
+  const bool hasFought = AnyOf(PlayedMembers(fleet), [&](const std::string& role) {
+    return fleet.To(role).Number(kFoughtFor) != 0;
+  });
+  auto& ready = fleet.Kept(SM_CLANWARS_READYINFO);
+  const TSM_CLANWARS_READYINFO before = std::exchange(ready, {});
+  if (hasFought) return;
+  ready.weapon = before.weapon;
+  ready.buff = before.buff;
+}
 static void BeginAnew(Room& seas) {   // who holds a sea defends it
+  std::map<std::string, Room> fleets;
+  for (const std::string& role : seas.roles())
+    if (Room captain = seas.To(role); IsInFleet(captain)) fleets.emplace(FleetOf(captain).role, FleetOf(captain));
+  for (auto& [id, fleet] : fleets) PrepareAnew(fleet);
   for (const std::string& role : seas.roles()) {
     Room captain = seas.To(role), fleet = FleetOf(captain);
     const auto held = AreaHeldBy(fleet);
     fleet.Kept(SM_CLANWARS_CHANGESIGN) = {
         .signup = bool(held), .areaid = held ? held->areaid : 0, .position = kDefends};
-    fleet.Kept(SM_CLANWARS_READYINFO) = {};
     for (const auto& member : InfoOf(fleet).member) member->clanwarsscore = 0;
     captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin = false;
     captain.Kept(SM_CLANWARS_BATTLESCORE) = {};
@@ -541,7 +554,10 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
   home.Send(PROTO_MATCH::SM_ROOM_CLANWARS_QUIT);
 }
 const NumberName kWarFights{"fights for a sea that go on"};
-static void CallAgain(Room& captain) { captain.Number(kWarFights) = captain.Number(kCalledTo) = 0; }
+static void CallAgain(Room& captain) {
+  captain.Number(kWarFights) = captain.Number(kCalledTo) = 0;
+  if (!captain.Kept(SM_CLANWARS_BATTLESCORE).score) captain.Number(kFoughtFor) = 0;   // nor in an earlier round
+}
 static void CallToFight(Room& captain, int passed) {   // four against four, with the ship that he chose
   constexpr int kSetsOut = 20;                         // seconds of the round: he comes home before it ends
   const auto chosen = FindBy(captain.Kept(SM_CLANWARS_CHOSSESHIP).warship, &TWarship::ismainship, true);
