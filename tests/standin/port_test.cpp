@@ -143,6 +143,13 @@ TEST_F(PortLife, HarvestsBringTheExtrasThatResearchPromised) {
   EXPECT_TRUE(FindBy(news, &PROTO_NAVALPORTMESSAGE::NPMessageData::messageid, int(PortNews::MadeMore)));
 }
 
+TEST_F(PortLife, WhoHasComeIsNotSentAwayByALateCancel) {   // "Stop looking?" was open
+  using namespace PROTO_NP_MILITARY_ACADEMY;
+  PortWorks(ann).push_back(PortWork{.workid = "found", .buildingid = 1006, .status = WorkStatus_finish});
+  Ask(ann, CM_CANCEL_RECRUIT, {.WorkId = "found"});
+  EXPECT_TRUE(FindBy(PortWorks(ann), &PortWork::workid, "found"));
+}
+
 TEST_F(PortLife, ResearchBringsTopCrew) {
   using namespace PROTO_NP_MILITARY_ACADEMY;
   constexpr std::uint32_t kLuck = 106, kGunners = 101;

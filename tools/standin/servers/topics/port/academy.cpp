@@ -88,7 +88,8 @@ static void Recruit(Room& room, const TCM_RECRUIT& ask) {
   }
 }
 static void CancelWork(Room& room, const Text& id) {
-  if (const auto work = PortWorkOf(room, id)) return RemoveWork(room, work);
+  const auto work = PortWorkOf(room, id);
+  if (work && work->status == WorkStatus_running) return RemoveWork(room, work);
   RefuseAcademy(room, PROTO_ERROR::eError_NP_MilitaryAcademy_NotExistRecruitQueue);
 }
 static void CancelRecruit(Room& room, const TCM_CANCEL_RECRUIT& ask) { CancelWork(room, ask.WorkId); }
