@@ -86,7 +86,9 @@ TEST_F(Company, DISABLED_OfAFleetSpendsAnEvening) {
     for (std::size_t i = 0; i < players.size(); ++i)
       if (const std::string purse = purseOf(i); !isDone[i] && (!purse.empty() || !players[i]->IsRunning())) {
         isDone[i] = true;
-        EXPECT_FALSE(purse.empty()) << players[i]->Output();
+        constexpr std::size_t kLastWords = 3000;
+        const std::string log = players[i]->Log();
+        EXPECT_FALSE(purse.empty()) << log.substr(log.size() - std::min(log.size(), kLastWords));
         Compare(kRoles[i], purse);
       }
     if (std::ranges::count(isDone, true) == 0 && Seconds() > next) {

@@ -192,6 +192,16 @@ TEST_F(PartnersToBe, WhoFindsOneGetsBackWhatHePaidForAnother) {
   EXPECT_EQ(PartnersOf(ben), "");
 }
 
+TEST_F(PartnersToBe, WhoIsTakenByAnotherCostsNothing) {
+  const std::uint32_t had = HeldOf(cid, kAnchors);
+  Propose(cid, ben);
+  ASSERT_LT(HeldOf(cid, kAnchors), had);
+  Propose(ann, ben);
+  Accept(ben, ann);
+  EXPECT_EQ(HeldOf(cid, kAnchors), had);
+  EXPECT_FALSE(FindBy(ben.Kept(SM_COMPANION_LIST).apply_list, &ApplyUnit::friendid, cid.role));
+}
+
 TEST_F(PartnersToBe, AreAnsweredThoughTheServersEndedBefore) {
   const Text stranger = "1000205";   // whom nobody plays
   FindBy(ann.Kept(SM_FRIEND_LIST).friends, &TFriendData::role_id, stranger)->unValue = 1'000'000;

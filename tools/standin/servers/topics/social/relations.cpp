@@ -150,9 +150,14 @@ static bool Withdraw(Room& room, const Text& role) {
   other.Send(SM_COMPANION_CANCEL2, {.roleid = room.role, .rolename = NameOf(room), .type = type});
   return true;
 }
-static void WithdrawProposals(Room& room) {   // he has a partner now: what he paid for others comes back
+static void WithdrawProposals(Room& room) {   // he has a partner now: what he and others have paid comes back
   for (const auto& question : List<Ref<ApplyUnit>>(Asked(room)))
     if (IsPartner(int(question->applytype))) Withdraw(room, question->friendid);
+  for (const auto& question : List<Ref<ApplyUnit>>(Questions(room)))
+    if (IsPartner(int(question->applytype)) && IsPlayed(room, question->friendid)) {
+      Room other = room.To(question->friendid);
+      Withdraw(other, room.role);
+    }
 }
 static void Cancel(Room& room, const TCM_COMPANION_CANCEL& ask) {
   if (!Withdraw(room, ask.roleid)) RefuseIt(room, PROTO_ERROR::eError_Companion_NotApply);
