@@ -1,8 +1,10 @@
 // How the sunk come back, and what it costs.
+#include "data/tables/queries.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_CLIENT_ARENA_RANDOM_TASK.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdArenaItem.h"
 #include "tests/fixtures/battle_at_sea.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
@@ -26,6 +28,9 @@ struct Returning : testing::Test {
   }
   void Wait(double seconds) { battle->sea.Pass(battle->sea.State().now + seconds); }
   void Sink(std::uint32_t index = 1) { battle->sea.Harm({.victim = *battle->sea.AfloatShip(index), .damage = 1e9f}); }
+  void LoseLine() {
+    battle->sea.CaptainOf(1)->isThere = [] { return false; };
+  }
   bool IsAfloat(std::uint32_t index = 1) { return battle->sea.AfloatShip(index); }
   std::uint32_t Diamonds() { return AmountOf(room, ECurrencyType_Diamond); }
   Scenario nothing;
@@ -57,6 +62,51 @@ TEST_F(Returning, TakesASupportEachInAWarAndThenHasAPrice) {
   Sink();
   battle->Say(0, CM_RELIVE, {});
   EXPECT_FALSE(IsAfloat()) << "he can't pay";
+}
+
+TEST_F(Returning, WaitsInAWarUntilHeIsThere) {
+  room.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount = 1;
+  Begin({.mode = emBattleType_FightDeath, .kind = PROTO_BATTLE_MANAGER::EMatch_Type_ClanWars, .area = 1});
+  LoseLine();
+  Sink();
+  Wait(30);
+  EXPECT_EQ(room.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount, 1u);
+  battle->LogIn(0);
+  Wait(1);
+  EXPECT_TRUE(IsAfloat());
+}
+
+TEST_F(Returning, CostsNothingInABattleThatEndsWithoutHim) {
+  constexpr std::uint32_t kOwnShip = 2, kEnemy = 3;
+  Begin({.mode = emBattleType_WorldBoss});
+  const std::uint32_t before = Diamonds();
+  Sink();
+  battle->Say(0, CM_RELIVE_WORLDBOSS, {.Relivetype = kOwnShip});
+  ASSERT_LT(Diamonds(), before);
+  battle->sea.AfloatShip(kEnemy)->place += glm::vec2(1e6f);
+  LoseLine();
+  Wait(90);
+  ASSERT_TRUE(battle->sea.IsOver());
+  for (const auto& tell : battle->sea.onOver) tell();
+  EXPECT_EQ(Diamonds(), before);
+}
+
+TEST_F(Returning, BringsTheItemsThatWereUsedInABattleThatEndsWithoutHim) {
+  const auto item = FirstRow(&StdArenaItem::skill_buffid, 71001);
+  const auto skill = std::uint32_t(item->skill_buffid);
+  battle = std::make_unique<Battle>(List<SeaCaptain>{{.name = "Ann",
+                                                      .ship = 13013,
+                                                      .skills = {{.id = skill, .left = 1}},
+                                                      .takeItem = [](std::uint32_t) {},   // the last one
+                                                      .home = room}},
+                                    Fleets{.enemies = {{.name = "Cid", .ship = 13013}}});
+  Wait(12);
+  battle->sea.AfloatShip(2)->place += glm::vec2(1e6f);
+  battle->Press(0, skill);
+  LoseLine();
+  Wait(90);
+  for (const auto& tell : battle->sea.onOver) tell();
+  EXPECT_EQ(HeldOf(room, std::uint32_t(item->item_id)), 1u);
 }
 
 TEST_F(Returning, BringsTheLootThatHeRolledFor) {

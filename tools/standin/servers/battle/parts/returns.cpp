@@ -7,6 +7,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdWorldBossResurgence.h"
 #include "tools/standin/servers/battle/parts/storeys.h"
+#include "tools/standin/servers/battle/taken.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
@@ -61,7 +62,9 @@ void Returns::Step(float) {
   for (const auto& [index, wait] : std::map(mWaits)) {
     if (mSea.now < wait.back) continue;
     SeaCaptain* captain = mBattle.CaptainOf(index);
-    if (captain && captain->home && IsWar()) Pay(*captain, *mSea.Find(index));
+    const bool takesSupport = captain && captain->home && IsWar();
+    if (takesSupport && mBattle.HasLost(index)) continue;   // until he is back
+    if (takesSupport) Pay(*captain, *mSea.Find(index));
     mBattle.Raise(*mSea.Find(index));
   }
 }
@@ -141,6 +144,12 @@ void Returns::OfferAtTowers(const SeaCaptain& captain, const Ship& ship) {
                    .canbuy_count = std::uint32_t(kMostBought - bought)});
 }
 
+const NumberName kSupportsAtSea{"supports used in battles that go on"};
+static void ReturnSupports(Room& captain) {
+  captain.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount +=
+      std::uint32_t(std::exchange(captain.Number(kSupportsAtSea), 0));
+}
+const Event kSupportsReturn{EachStart, ReturnSupports};
 bool Returns::Pay(SeaCaptain& captain, const Ship& ship) {
   if (!captain.home) return true;
   Room& home = *captain.home;
@@ -148,11 +157,12 @@ bool Returns::Pay(SeaCaptain& captain, const Ship& ship) {
     auto& supports = home.Kept(SM_CLANWARS_SUPPORCOUNT);
     if (!supports.supportcount && !BuySupport(home, GetMetaData<StdClanWarsArea>(mBattle.wishes.area))) return false;
     --supports.supportcount;
+    CountAtSea(mBattle, home, home.Number(kSupportsAtSea), ReturnSupports);
     home.Tell(SM_CLANWARS_SUPPORCOUNT);
     return true;
   }
   int& bought = mBought[ship.index];
-  if (bought == kMostBought || !standin::Pay(home, ECurrencyType_Diamond, PriceAtTowers(bought))) return false;
+  if (bought == kMostBought || !PayAtSea(mBattle, home, ECurrencyType_Diamond, PriceAtTowers(bought))) return false;
   ++bought;
   return true;
 }
@@ -198,8 +208,9 @@ void Returns::OnBossCall(std::uint32_t index, const TCM_RELIVE_WORLDBOSS& ask) {
   const bool isOwn = ask.Relivetype == kOwnShip;
   const ReturnPrice price = isOwn ? PriceOfOwnShip(OwnShip(ship), helpers, held) : PriceOfHelpers(helpers, held);
   const bool isPaid =
-      price.isSold && (price.item ? TakeAll(home, {{std::uint32_t(price.item), std::uint32_t(price.items)}})
-                                  : standin::Pay(home, std::uint32_t(price.currency), std::uint32_t(price.money)));
+      price.isSold &&
+      (price.item ? TakeAtSea(mBattle, home, std::uint32_t(price.item), std::uint32_t(price.items))
+                  : PayAtSea(mBattle, home, std::uint32_t(price.currency), std::uint32_t(price.money)));
   if (!isPaid) return Offer(*captain, ship);
   mBought[index] += isOwn;
   mHelpersBought[index] += helpers.sunk;

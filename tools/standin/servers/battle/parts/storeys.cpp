@@ -11,7 +11,7 @@
 #include "tables/StdTowerboss.h"
 #include "tools/standin/servers/battle/parts/skills.h"
 #include "tools/standin/servers/battle/parts/waves.h"
-#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/battle/taken.h"
 using namespace PROTO_ARENA_LOGIC;
 using PROTO_ARENA_SKILL::SM_SKILL_FIRE;
 
@@ -109,7 +109,7 @@ bool Storeys::BuyReturn(SeaCaptain& captain) {
                          ? FindMetaData<StdTowerBuyChallege>(trial->ResurrectionNub + 1 - used)
                          : Row<StdTowerBuyChallege>();
   if (!mStorey || !price || !captain.home ||
-      !Pay(*captain.home, std::uint32_t(price->CurrencyType), std::uint32_t(price->CurrencyNum)))
+      !PayAtSea(mBattle, *captain.home, std::uint32_t(price->CurrencyType), std::uint32_t(price->CurrencyNum)))
     return false;
   ++used;
   return true;

@@ -1,6 +1,6 @@
 // What a battle was worth to one of its captains: the report that he reads, his pay, and what his tasks count.
 #pragma once
-#include "tools/standin/servers/battle/battle.h"
+#include "tools/standin/servers/battle/taken.h"
 #include "tools/standin/servers/world/room.h"
 
 namespace PROTO_MATCH {
@@ -39,8 +39,5 @@ struct Mission {
 SeaBattle& BeginMission(Room& lobby, const Mission& mission);
 struct TeamMate;                                                                            // seats.h
 SeaBattle& BeginMission(Room& lobby, const List<TeamMate>& crew, const Mission& mission);   // the computer's, too
-// What a battle has taken from a captain is counted until it is over, in a number of his. If it ends without him since
-// his line was lost, `giveBack` returns what is counted; give it EachStart, too: the servers may end first.
-void CountAtSea(SeaBattle& battle, Room his, std::int64_t& taken, void (*giveBack)(Room& his), std::int64_t count = 1);
 void BurnAtSea(SeaBattle& battle, Room his, std::uint32_t fuel);
 }

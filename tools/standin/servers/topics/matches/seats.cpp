@@ -295,21 +295,6 @@ SeaBattle& BeginMission(Room& room, const Mission& mission) {
   return BeginMission(room, crew, mission);
 }
 
-static bool HasMissed(const SeaBattle& battle, const Room& room) {   // though he hasn't left it
-  const auto he = std::ranges::find_if(battle.Captains(),
-                                       [&](const auto& one) { return one.home && one.home->role == room.role; });
-  if (he == battle.Captains().end()) return false;
-  return he->isThere ? he->say && !(he->wasAboard && battle.IsDecided()) : true;
-}
-void CountAtSea(SeaBattle& battle, Room his, std::int64_t& taken, void (*giveBack)(Room&), std::int64_t count) {
-  taken += count;
-  battle.onOver.push_back([&battle, his, &taken, giveBack, count]() mutable {
-    if (taken < count) return;   // it has come back with something else
-    const std::int64_t others = std::exchange(taken, count) - count;
-    if (HasMissed(battle, his)) giveBack(his);
-    taken = others;
-  });
-}
 const NumberName kFuelAtSea{"fuel burnt in battles that go on"};
 static void ReturnFuel(Room& room) {
   if (const std::int64_t fuel = std::exchange(room.Number(kFuelAtSea), 0)) Give(room, kFuelItem, std::uint32_t(fuel));
