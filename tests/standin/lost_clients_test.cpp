@@ -102,7 +102,8 @@ TEST_F(LostBattles, GiveBackWhatTheyHaveTaken) {
              {.FestivalPveID = kTower, .MainShipStdID = ship, .Layer = kFloor});
        },
        [&] {
-         const auto& floors = ann.Kept(PROTO_FESTIVAL_PVE::SCM_FESTIVAL_PVE_INFO).FestivalPveInfo[0]->ClimbingTower->Layers;
+         const auto& floors =
+             ann.Kept(PROTO_FESTIVAL_PVE::SCM_FESTIVAL_PVE_INFO).FestivalPveInfo[0]->ClimbingTower->Layers;
          const auto floor = FindBy(floors, &PROTO_FESTIVAL_PVE::TLayer::Layer, kFloor);
          return 100 - (floor ? floor->TodayJoinNum : 0);
        }},

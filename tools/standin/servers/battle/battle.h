@@ -13,8 +13,8 @@
 #include "net/codec/codec.h"
 #include "tools/standin/servers/battle/sea.h"
 #include "tools/standin/servers/battle/ship_skills.h"
-#include "tools/standin/servers/world/wishes.h"
 #include "tools/standin/servers/world/room.h"
+#include "tools/standin/servers/world/wishes.h"
 
 namespace standin {
 class Part;
@@ -47,7 +47,7 @@ struct SeaCaptain {
   std::function<void(Command, const std::string&)> say;
   bool hasLoaded = false;
   bool wasAboard = false;   // stays so when he has to load again
-  int task = 0;   // StdRandomWarshipTaskTask, of this battle alone; 0: he has none
+  int task = 0;             // StdRandomWarshipTaskTask, of this battle alone; 0: he has none
   bool hasDoneTask = false;
   std::optional<double> clock;   // his client's time less the battle's
 };
@@ -73,13 +73,13 @@ class SeaBattle {
   bool IsRunning() const { return mPhase == Running; }
   bool IsOver() const { return mPhase == Over; }
   bool IsDecided() const { return mIsDecided; }   // else it ended since nobody was there any more
-  bool IsHeld() const { return mIsHeld; }   // its time stands still
-  double Hold(bool isHeld);                 // how long it was held until now
+  bool IsHeld() const { return mIsHeld; }         // its time stands still
+  double Hold(bool isHeld);                       // how long it was held until now
   void Wait(double seconds) { mHeldFor += seconds; }
   double Lasted() const { return mSea.now - mStart; }
   bool IsMission() const { return mIsMission; }
-  bool IsToTheEnd() const;                          // the sunk stay away
-  bool IsTruce() const;                             // the computer's captains hold their fire
+  bool IsToTheEnd() const;   // the sunk stay away
+  bool IsTruce() const;      // the computer's captains hold their fire
 
   // Its captains. `index` is a ship's, and that of the captain who sails her.
   void OnLogin(std::uint32_t index, const std::string& role, std::function<bool()> isThere,
@@ -199,7 +199,7 @@ class SeaBattle {
   List<float> mProgress;   // of ships while they load, to 100
   Phase mPhase = Loading;
   double mStart = 0, mNextSecond = 0;
-  double mLastSeen = 0;   // when a captain was there last
+  double mLastSeen = 0;                // when a captain was there last
   std::optional<double> mDesertedAt;   // when one side had none any more
   bool mIsHeld = false, mIsDecided = false;
   double mHeldFor = 0;                  // seconds

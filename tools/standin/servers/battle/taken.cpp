@@ -5,8 +5,8 @@
 
 namespace standin {
 static bool HasMissed(const SeaBattle& battle, const Room& room) {   // though he hasn't left it
-  const auto he = std::ranges::find_if(battle.Captains(),
-                                       [&](const auto& one) { return one.home && one.home->role == room.role; });
+  const auto he =
+      std::ranges::find_if(battle.Captains(), [&](const auto& one) { return one.home && one.home->role == room.role; });
   if (he == battle.Captains().end()) return false;
   return he->isThere ? he->say && !(he->wasAboard && battle.IsDecided()) : true;
 }

@@ -18,9 +18,7 @@ const SkillRows kItemSkills{{ST_ArenaItemSkill, OnPress(&Items::Use)}};
 }
 
 enum Kind { kExtinguisher = 2, kAirFlask = 8 };   // StdArenaItem.item_type
-static Row<StdArenaItem> ItemOf(const SeaSkill& skill) {
-  return FirstRow(&StdArenaItem::skill_buffid, int(skill.id));
-}
+static Row<StdArenaItem> ItemOf(const SeaSkill& skill) { return FirstRow(&StdArenaItem::skill_buffid, int(skill.id)); }
 static int KindOf(const SeaSkill& skill) {
   const auto item = ItemOf(skill);
   return item ? item->item_type : 0;

@@ -146,8 +146,7 @@ void Returns::OfferAtTowers(const SeaCaptain& captain, const Ship& ship) {
 
 const NumberName kSupportsAtSea{"supports used in battles that go on"};
 static void ReturnSupports(Room& captain) {
-  captain.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount +=
-      std::uint32_t(std::exchange(captain.Number(kSupportsAtSea), 0));
+  captain.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount += std::uint32_t(std::exchange(captain.Number(kSupportsAtSea), 0));
 }
 const Event kSupportsReturn{EachStart, ReturnSupports};
 bool Returns::Pay(SeaCaptain& captain, const Ship& ship) {
@@ -208,9 +207,8 @@ void Returns::OnBossCall(std::uint32_t index, const TCM_RELIVE_WORLDBOSS& ask) {
   const bool isOwn = ask.Relivetype == kOwnShip;
   const ReturnPrice price = isOwn ? PriceOfOwnShip(OwnShip(ship), helpers, held) : PriceOfHelpers(helpers, held);
   const bool isPaid =
-      price.isSold &&
-      (price.item ? TakeAtSea(mBattle, home, std::uint32_t(price.item), std::uint32_t(price.items))
-                  : PayAtSea(mBattle, home, std::uint32_t(price.currency), std::uint32_t(price.money)));
+      price.isSold && (price.item ? TakeAtSea(mBattle, home, std::uint32_t(price.item), std::uint32_t(price.items))
+                                  : PayAtSea(mBattle, home, std::uint32_t(price.currency), std::uint32_t(price.money)));
   if (!isPaid) return Offer(*captain, ship);
   mBought[index] += isOwn;
   mHelpersBought[index] += helpers.sunk;

@@ -131,9 +131,8 @@ static void ShareOut(Room& seas) {
 }
 const NumberName kPaidSupports{"paid supports"};
 static void PrepareAnew(Room& fleet) {   // what she has bought for a war without a fight is good for the next one
-  const bool hasFought = AnyOf(PlayedMembers(fleet), [&](const std::string& role) {
-    return fleet.To(role).Number(kFoughtFor) != 0;
-  });
+  const bool hasFought =
+      AnyOf(PlayedMembers(fleet), [&](const std::string& role) { return fleet.To(role).Number(kFoughtFor) != 0; });
   auto& ready = fleet.Kept(SM_CLANWARS_READYINFO);
   const TSM_CLANWARS_READYINFO before = std::exchange(ready, {});
   if (hasFought) return;

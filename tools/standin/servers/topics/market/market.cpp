@@ -43,7 +43,7 @@ static Row<StdBourseItem> OfferOf(const Listing& listing) {
 
 // Traders whom nobody plays
 
-constexpr int kWeapons = 3;   // item_type
+constexpr int kWeapons = 3;                                             // item_type
 static std::string MakeThing(Room& room, const StdItem_Stuff& item) {   // its record; empty: nobody makes such things
   if (item.item_type == kWeapons) {
     const Ref<PROTO_WEAPON::TWeaponData> weapon =

@@ -89,9 +89,8 @@ static std::int64_t& FirstFightOf(Room& captain, const TWeekPveInfo& crew) {
   return captain.Number(kFirstFight, crew.UseWarshipStdID, crew.UseCommanderID, crew.UsePokemonUID);
 }
 static void FreeCrews(Room& captain) {   // their battle ended without him, or with the servers
-  std::erase_if(captain.Kept(SCM_WEEK_PVE_INFO).WeekPveInfo, [&](const auto& crew) {
-    return std::exchange(FirstFightOf(captain, *crew), 0) && !crew->IsGetReward;
-  });
+  std::erase_if(captain.Kept(SCM_WEEK_PVE_INFO).WeekPveInfo,
+                [&](const auto& crew) { return std::exchange(FirstFightOf(captain, *crew), 0) && !crew->IsGetReward; });
 }
 void NoteLeaderFought(Room& room, const stTeam& team, SeaBattle& battle) {
   for (const auto& member : team.Members) {

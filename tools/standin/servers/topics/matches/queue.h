@@ -10,7 +10,7 @@ bool IsFree(Room& room);   // in the lobby, and neither at sea nor waiting for a
 // A client plays him, and he couldn't come along: he is at sea elsewhere or at a card table, or has lost his line.
 bool IsAway(Room& anyone, const std::string& role);
 bool PlaysCards(Room& captain);   // a hand goes on that he has paid for: card_games.cpp
-bool LeaveQueue(Room& room);   // with his whole team, and each is told; false: he wasn't there
+bool LeaveQueue(Room& room);      // with his whole team, and each is told; false: he wasn't there
 void ChangeQueuedShip(Room& room, int ship, int rank);   // he sails with that one, whether he has it or not
 void PaintQueuedShip(Room& room, std::uint32_t paint);   // likewise
 

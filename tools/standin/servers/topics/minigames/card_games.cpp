@@ -308,8 +308,7 @@ static void TellMatch(Room& room) {
       info.match_status = Queued;
       info.StdMatchQueueID = guest.queue;
     }
-  if (const auto place = hall.tables.find(room.role);
-      place != hall.tables.end() && IsPlayed(*place->second.table)) {
+  if (const auto place = hall.tables.find(room.role); place != hall.tables.end() && IsPlayed(*place->second.table)) {
     info.match_status = AtTable;
     info.StdMatchQueueID = place->second.queue;
     info.token = place->second.ticket;
