@@ -227,6 +227,22 @@ TEST_F(TerritorialWar, ATeamShowsItsMembersNamesAsTheyWereWritten) {
   EXPECT_EQ(ExpectAsWritten(*page.GetGameObject()), 1);
 }
 
+TEST_F(TerritorialWar, AWeaponThatAnotherBuysUpIsntReplacedByTheNext) {
+  SignFor(1);
+  auto& shop = Open<TerritorialWarWeaponBuyWnd>();
+  Pass(0.7f);
+  const auto& offers = Datas<ClanWar>().ClanWarsReadyInfo->weaponshop;
+  ASSERT_GT(offers.size(), 1u);
+  Touch(&CellOf(shop, "WeaponGrid", 1));
+  const TWeapon theirs{.weaponid = "theirs", .weaponstdid = offers[1]->weaponstdid, .roleid = "x"};
+  Receive(SM_CLANWARS_BUYWEAPON, {.weapon = theirs, .num = 0});
+  const std::size_t told = Toasts().size();
+  Tap(shop, "OKButton");
+  Pass(0.2f);
+  EXPECT_EQ(Toasts().size(), told + 1);
+  EXPECT_EQ(&*GameManager::UIManager().GetTopUI(), &shop) << "it doesn't ask about another one";
+}
+
 TEST_F(TerritorialWar, AWeaponIsBoughtGivenAndTakenBack) {
   SignFor(1);
   SendToServerClanWarsBuyWeapon(1, EWeaponBuyType_Gold, 1);

@@ -2,6 +2,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "data/global/matches/clan_war.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
@@ -22,8 +23,7 @@ void TerritorialWarWeaponBuyWnd::ShowUI(const Any& param) {
 void TerritorialWarWeaponBuyWnd::ReloadDatas() {
   const auto offers =
       Where(Datas<ClanWar>().GetClarWarWeaponShopList(), [](const auto& offer) { return offer->mum != 0; });
-  if (!offers.empty() && !AnyOf(offers, [this](const auto& offer) { return offer->weaponstdid == mChosen; }))
-    mChosen = offers[0]->weaponstdid;
+  if (!mChosen && !offers.empty()) mChosen = offers[0]->weaponstdid;
   mOffers.Fill(offers.size(),
                [&](Offer& cell, int i) { cell.UpdateInfo(*offers[i], offers[i]->weaponstdid == mChosen); });
   const auto row = FindMetaData<StdClanWarsWeapon>(int(mChosen));
@@ -54,6 +54,9 @@ bool TerritorialWarWeaponBuyWnd::IsFleetPaying() const { return mFleetMoney.IsAc
 void TerritorialWarWeaponBuyWnd::OnClickOk() {
   const auto row = FindMetaData<StdClanWarsWeapon>(int(mChosen));
   if (!row) return;
+  const auto isChosen = [this](const auto& offer) { return offer->weaponstdid == mChosen && offer->mum != 0; };
+  if (!AnyOf(Datas<ClanWar>().GetClarWarWeaponShopList(), isChosen))   // another member was faster
+    return ShowToast(Localise("ID_TerritorialWarWeaponShopNull"));
   const bool isFleet = IsFleetPaying();
   const auto funds = FindMetaData<StdItem_Stuff>(row->FleetShareItemID);
   const std::string price = isFleet ? Format("{0} {1}", row->FleetShareItemNum, funds ? ToText(funds->item_name) : "")
