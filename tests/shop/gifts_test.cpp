@@ -26,6 +26,7 @@
 #include "tables/StdChainPack.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMysteryReward.h"
+#include "tables/StdNewPlayGift.h"
 #include "tables/Std_ALLGift_Classify.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -223,6 +224,20 @@ TEST_F(AllGifts, WhatNewcomersCanBuyAtOnceIsNewUntilADayAfterItsDate) {
   Frame();
   Frame();
   EXPECT_FALSE(popUp.IsVisible());
+}
+
+TEST_F(AllGifts, AWelfarePackStaysChosenWhenOneBeforeItEnds) {
+  standin::Happen(standin::EachMorning, room);
+  const auto gifts = StraightUpGifts();
+  ASSERT_GT(gifts.size(), 1u);
+  auto& page = OpenAt({GiftKind::StraightUpWelfare});
+  Touch(&CellOf(page, "listGrdPage", 1));
+  const std::string name = TextOf(page, "lbl_DescName"), prizes = TextsOf(page, "lblNumber");
+  auto ended = *Datas<Gifts>().GiftGroupMap[std::uint32_t(gifts[0]->Group)];
+  ended.IsOpen = false;
+  Receive(PROTO_NEW_PLAYER_GIFT::SM_UPDATE_GIFTGROUP, {.GiftGroupINFO = ended});
+  EXPECT_EQ(TextOf(page, "lbl_DescName"), name);
+  EXPECT_EQ(TextsOf(page, "lblNumber"), prizes);
 }
 
 // Whatever he looks at by the time the server answers: one order, and for what he asked for.

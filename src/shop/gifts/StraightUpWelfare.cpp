@@ -23,11 +23,10 @@ constexpr GiftClock kClock{"ID_StraightUpWelfareTimeLimit", "ID_StraightUpWelfar
 
 void StraightUpWelfare::ShowUI(const Any& param) {
   mIsNewOnly = param.TryGet<NewGiftsOnly>() != nullptr;
-  if (const int* wished = param.TryGet<int>()) {
-    const auto gifts = OnOffer();
-    const auto found = std::ranges::find(gifts, *wished, [](auto& gift) { return gift->GiftID; });
-    if (found != gifts.end()) mPages.SetCurTagIndex(int(found - gifts.begin()));
-  }
+  if (const int* wished = param.TryGet<int>())
+    for (const auto& gift : OnOffer())
+      if (gift->GiftID == *wished) mGroup = gift->Group;
+  mOffer.Begin();
   Screen::ShowUI(param);
   SendNewGifInfo();   // a pack may have been filled again
 }
@@ -35,24 +34,28 @@ List<Row<StdNewPlayGift>> StraightUpWelfare::OnOffer() const {
   return mIsNewOnly ? Where(StraightUpGifts(), IsNew) : StraightUpGifts();
 }
 Row<StdNewPlayGift> StraightUpWelfare::Chosen() const {
-  const auto gifts = OnOffer();
-  const int chosen = mPages.CurTagIndex();
-  return chosen >= 0 && chosen < int(gifts.size()) ? gifts[chosen] : Row<StdNewPlayGift>();
+  const auto found = std::ranges::find(mGifts, mGroup, [](auto& gift) { return gift->Group; });
+  return found == mGifts.end() ? Row<StdNewPlayGift>() : *found;
 }
 Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup> StraightUpWelfare::Group() const {
-  return ValueAt(Datas<Gifts>().GiftGroupMap, std::uint32_t(Chosen()->Group));
+  return ValueAt(Datas<Gifts>().GiftGroupMap, std::uint32_t(mGroup));
 }
 
 void StraightUpWelfare::ReloadDatas() {
-  const auto gifts = OnOffer();
-  mPages.Fill(gifts.size(), [&](PrefabPage& tab, int i) {
-    tab.mName->text = ToText(gifts[i]->listname);
-    tab.mState->text = BadgeOf(*GetMetaData<StdGiftGroup>(gifts[i]->Group));
+  mGifts = OnOffer();
+  if (!mGifts.empty() && !Chosen()) mGroup = mGifts[0]->Group;
+  for (int i = 0; i < int(mGifts.size()); ++i)
+    if (mGifts[i]->Group == mGroup) mPages.SetCurTagIndex(i);
+  mPages.Fill(mGifts.size(), [&](PrefabPage& tab, int i) {
+    tab.mName->text = ToText(mGifts[i]->listname);
+    tab.mState->text = BadgeOf(*GetMetaData<StdGiftGroup>(mGifts[i]->Group));
   });
-  if (Chosen())
-    ShowGift();
-  else if (!gifts.empty())
-    mPages.Selected(0);
+  if (Chosen()) ShowGift();
+}
+void StraightUpWelfare::OnPage(int page) {
+  mGroup = mGifts[page]->Group;
+  mOffer.Begin();
+  ShowGift();
 }
 void StraightUpWelfare::ShowGift() {
   Datas<Gifts>().mHasSeenStraightUp = true;
@@ -68,13 +71,19 @@ void StraightUpWelfare::ShowGift() {
   mLimit->text = Localise("ID_StraightUpWelfareLimitBuyNum", rules->RevolvingPurchase);
   ShowPrizes(mPrizes, WithItem(ItemColumns(*gift, "reward", "rewardnum")));
   ShowPrice(*gift, *mPrice, *mMoneyIcon);
+  mOffer.Show(ToText(gift->GiftID));
   const auto group = Group();
   mBuyButton->isEnabled = group->IsGrey;   // it can be bought, despite the name
   mTime->text = TimeLeftText(*group, kClock);
 }
 void StraightUpWelfare::OnUpdate() {
-  if (gClock.seconds < mTickAt || !Chosen()) return;
+  if (gClock.seconds < mTickAt) return;
   mTickAt = gClock.seconds + 1;
+  if (OnOffer() != mGifts) ReloadDatas();   // some end by the clock
+  if (!Chosen()) return;
   mTime->text = TimeLeftText(*Group(), kClock);
 }
-void StraightUpWelfare::OnBuy() { BuyNewGift(*Chosen()); }
+void StraightUpWelfare::OnBuy() {
+  const auto gift = Chosen();
+  if (gift && !mOffer.HasJustChanged()) BuyNewGift(*gift);
+}

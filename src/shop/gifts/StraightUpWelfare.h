@@ -3,6 +3,7 @@
 #include "handlers/shops/new_player_gifts.h"
 #include "handlers/shops/payments.h"
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/cells/prices.h"
 #include "ui/lists/TabPage.h"
 #include "ui/lists/TagUI.h"
 
@@ -20,7 +21,7 @@ class StraightUpWelfare : public TabPage {
     Child<Label> mName{this, "lbl_Name"}, mState{this, "lbl_State"};
     Node mSelect{this, "spr_Select"};
   };
-  void OnPage(int) { ShowGift(); }
+  void OnPage(int page);
   void ShowGift();
   void OnBuy();
   List<Row<StdNewPlayGift>> OnOffer() const;
@@ -37,5 +38,8 @@ class StraightUpWelfare : public TabPage {
   Click mBuyButton{this, "go_Buy", &StraightUpWelfare::OnBuy};
   WhileShown mGroups{this, &StraightUpWelfare::ReloadDatas, OnRefresh, OnRefreshGiftInfo, OnReceiveRechargeItems};
   bool mIsNewOnly = false;
+  List<Row<StdNewPlayGift>> mGifts;
+  int mGroup = 0;   // whose gift is chosen; StdGiftGroup
+  OfferWatch mOffer;
   double mTickAt = 0;
 };
