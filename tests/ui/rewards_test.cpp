@@ -156,6 +156,28 @@ TEST_F(Rewards, CardsTurnInTurnAndWaitForWhatMustBeSaid) {
   EXPECT_FALSE(cards.IsVisible());
 }
 
+TEST_F(Rewards, ImpatientTouchesLoseNothingThatMustBeSaidOfACard) {
+  const auto& cards = GetUI<ItemToastOneUILogic>();
+  const auto& change = GetUI<GoodsChangeUILogic>();
+  List<ToastData> all{Gain(1, 1), Gain(2, 1), Gain(3, 1)};
+  for (const int converted : {0, 2})
+    all[converted].mItemToastData->converItem = PROTO_LOTTERY_CORE::TConverItem{.ID = 2};
+  ShowItemToastOne(all, "", 0);
+  Pass(0.3f);
+  for (int said = 0; said < 2; ++said) {
+    for (int i = 0; i < 3; ++i) Touch(cards, "Mask");
+    Pass(0.7f);
+    ASSERT_TRUE(change.IsVisible()) << said;
+    Touch(change, "CloseButton");
+    Pass(0.1f);
+    EXPECT_FALSE(change.IsVisible()) << "twice";
+    EXPECT_TRUE(cards.IsVisible());
+  }
+  Touch(cards, "Mask");
+  Pass(0.1f);
+  EXPECT_FALSE(cards.IsVisible());
+}
+
 TEST_F(Rewards, MoreCardsThanThereIsRoomForCanBeSkippedAndClosed) {
   const auto& cards = GetUI<ItemToastOneUILogic>();
   ShowItemToastOne(List<ToastData>(13, Gain(9, 1)), "", 0);

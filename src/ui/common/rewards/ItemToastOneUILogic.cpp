@@ -108,6 +108,7 @@ void ItemToastOneUILogic::HideUI() {
   for (int i = 0; i < Count(); ++i) mCards[i].Stop();
   mRewards.Clear();
   mFollowUps.clear();
+  mIsPopUpDue = false;
   mLanded = mNext = mTurned = 0;
 }
 
@@ -164,7 +165,9 @@ void ItemToastOneUILogic::Continue() {
     const ToastItem& card = mCards[mFollowUps[0]];
     mFollowUps.erase(mFollowUps.begin());
     const Callback then{this, &ItemToastOneUILogic::Continue};
-    RegisteAndStartTimer(0.5f, {this, [data = card.Data(), commander = card.Commander(), then] {
+    mIsPopUpDue = true;
+    RegisteAndStartTimer(0.5f, {this, [this, data = card.Data(), commander = card.Commander(), then] {
+                                  mIsPopUpDue = false;
                                   data.converItem ? ShowChangeGood(*data.converItem, then)
                                                   : ShowCommonderToast(commander, then);
                                 }});
@@ -177,7 +180,7 @@ void ItemToastOneUILogic::Continue() {
 }
 
 void ItemToastOneUILogic::OnMask() {
-  if (mTurned == Count()) {
+  if (mTurned == Count() && !mIsPopUpDue && mFollowUps.empty()) {
     Close();
     return OnDelegateReceiveItemToastClickClose();
   }
@@ -186,5 +189,5 @@ void ItemToastOneUILogic::OnMask() {
     if (HasPopUp(mCards[mTurned])) mFollowUps.push_back(mTurned);
   }
   mLanded = mNext = Count();
-  Continue();
+  if (!mIsPopUpDue) Continue();
 }

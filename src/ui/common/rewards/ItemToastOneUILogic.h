@@ -64,4 +64,5 @@ class ItemToastOneUILogic : public OneByOne<PopUp> {
   RewardList mRewards;
   int mLanded = 0, mNext = 0, mTurned = 0;   // cards that lie, that were told to turn, that are face up
   List<int> mFollowUps;                      // cards that wait for their own pop-up
+  bool mIsPopUpDue = false;                  // the next of these opens in a moment
 };
