@@ -68,6 +68,20 @@ TEST_F(SkillBar, OneThatCannotBeUsedNowSaysWhyAndWhatItDoes) {
   EXPECT_EQ(Text("SkillNews/Says"), reason + "\n" + skill.GetSkillTips());
 }
 
+TEST_F(SkillBar, ASupplyThatIsUsedUpShowsNoClock) {
+  const int id = FirstRow(&StdSkill::type, int(ST_ArenaItemSkill))->id;
+  Bring(id, 10000, 1);
+  EXPECT_EQ(Text("ArenaItemSkill1/Count"), "1");
+  SkillBase& supply = *Own().ASkillManager().GetSkillByID(id);
+  supply.ClearSkillCD();
+  EXPECT_TRUE(supply.OnTriggerSkill(false));
+  Receive(TSM_SKILL_FIRE{.skill_stdid = std::uint32_t(id), .UnitIndex = 1});
+  supply.SetTimesLeft(0);
+  Pass(0.5f);
+  EXPECT_GT(supply.Numberator(), 1);
+  EXPECT_EQ(Text("ArenaItemSkill1/Count") + Text("ArenaItemSkill1/CDLabel"), "0");
+}
+
 TEST_F(SkillBar, EachReasonThatAGreyOneHasIsSaid) {
   Bring(kRefresh);
   SkillBase& skill = *Own().ASkillManager().GetSkillByID(kRefresh);

@@ -182,7 +182,8 @@ void BattleSkillButton::Update() {
 }
 
 void BattleSkillButton::ShowClocks() {
-  const float left = mSkill->Numberator(), whole = std::max(mSkill->Denominator(), left);
+  const bool isUsedUp = mSkill->IsArenaItemSkill() && mSkill->Times < 1;   // it doesn't come again
+  const float left = isUsedUp ? 0 : mSkill->Numberator(), whole = std::max(mSkill->Denominator(), left);
   const bool isInUse = mSkill->UseTime() > 0;
   mCD->fillAmount = isInUse ? mSkill->UseTS() : whole > 0 ? left / whole : 0;
   mRing->fillAmount = left > 0 && !isInUse ? 1 - left / whole : 0;
@@ -225,7 +226,7 @@ void BattleSkillButton::Refresh() {
   mBreakSprite->SetAlpha(isBroken && (mSkill->IsCommonSkill() || mSkill->Numberator() < 0.01f) ? 1 : 0);
   mCanUpSkill.SetActive(mSkill->CanEvoSkill && mSkill->OpenSkillEvo);
   SetActiveSkillEffect(mSkill->State == 1 || mSkill->State == 2);
-  ShowCount(mSkill->Times, mSkill->Times > 0 && !mSkill->IsCommonSkill());
+  ShowCount(std::max(mSkill->Times, 0), mSkill->IsArenaItemSkill() || (mSkill->Times > 0 && !mSkill->IsCommonSkill()));
   ShowAnger();
 }
 
