@@ -1,11 +1,10 @@
 // Shows offers and sends what was taken.
 #include "battle/hud/skills/BattleChooseSkill.h"
 
-#include <cmath>
-
 #include "battle/hud/skills/BattleSkillButton.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "core/text/durations.h"
 #include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -42,7 +41,7 @@ void BattleChooseSkill::Update() {
   if (!IsVisible()) return;
   mOffer.seconds -= gClock.delta;
   if (mOffer.seconds <= 0) return Close();
-  mTime->text = Format("{0}", WholePart(std::ceil(mOffer.seconds)));
+  mTime->text = GameUtil::FormatTimerString(WholePart(mOffer.seconds));
   ShowClocks();
 }
 
