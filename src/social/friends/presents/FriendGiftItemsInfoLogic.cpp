@@ -72,6 +72,7 @@ void GiftItemExchangeSubLogic::FriendExchangeItem::OnClickBtnRemind() {
 
 // Where things come from
 
+constexpr std::size_t kShipClasses = 5;
 static std::string ShipClass(int type) {
   static constexpr const char* kNames[] = {
       "", "ID_Ship_XunYangJian", "ID_Ship_QuZhuJian", "ID_Ship_ZhanLieJian", "ID_Ship_HangMu", "ID_Ship_QianTing"};
@@ -86,14 +87,15 @@ void GiftItemInfoSubLogic::GiftItemInfo2::ReFreshInfo4(const StdDropTap& mode) {
     std::string ships, items;
   };
   List<Drops> groups;
-  for (const auto& row : SortedBy(&StdDropDisplay::ShipType, RowsWhere(&StdDropDisplay::WarModeId, mode.ModeId))) {
+  const auto rows = SortedBy(&StdDropDisplay::ShipType, RowsWhere(&StdDropDisplay::WarModeId, mode.ModeId));
+  for (const auto& row : rows) {
     const std::string items = ToText(row->ItemDisplay);
     if (!groups.empty() && groups.back().items == items)
       groups.back().ships += " · " + ShipClass(row->ShipType);
     else
       groups.push_back({ShipClass(row->ShipType), items});
   }
-  if (groups.size() == 1) groups[0].ships = Localise("ID_NewExchange_ExchangeItemDes");
+  if (groups.size() == 1 && rows.size() >= kShipClasses) groups[0].ships = Localise("ID_NewExchange_ExchangeItemDes");
   mLblModel->text = mode.WarType_Text;
   mGroups.Fill(groups.size(), [&](Group& group, int i) {
     const List<std::string> items = Split(groups[i].items, "|");
