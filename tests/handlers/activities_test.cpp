@@ -27,6 +27,7 @@
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
+#include "messages/PROTO_PERIODACTIVITY.h"
 #include "messages/PROTO_PVE_ROOM.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "messages/PROTO_ROLE.h"
@@ -110,6 +111,15 @@ TEST_F(Activities, AFriendsShipsAreToldAnew) {
   Receive(SM_OTHERSUPPROT_LIST, {.supportlist = {ship("a", 1), ship("b", 2), ship("a", 3)}});
   Receive(SM_OTHERSUPPROT_UPDATE, {.supportlist = {ship("a", 4)}});
   EXPECT_EQ(Listed(Datas<OceanCentre>().mOceanCentreFriendSupportList, &TSUPPORTLIST::shipid), "2 4 ");
+}
+
+TEST_F(Activities, SailingPointsAreGainedOnlyOnceTheCaptainIsAshore) {
+  using namespace PROTO_PERIODACTIVITY;
+  Receive(SM_SAIL_SCORE, {.sail_score = 5000});
+  EXPECT_TRUE(Toasts().empty()) << "he has earned them before";
+  Datas<Player>().HaveArriveDepotSence = true;
+  Receive(SM_SAIL_SCORE, {.sail_score = 5010});
+  EXPECT_EQ(Toasts(), List<std::string>{Localise("ID_PeriodActivity_GetSailScore", 10)});
 }
 
 TEST_F(Activities, CellsOfTheDiggerComeByTheirNumber) {

@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/activities/period.h"
+#include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "handlers/send_and_wait.h"
@@ -27,8 +28,8 @@ static void OnReceivePeriodActivityGetAwards(const TSM_GETAWARDS& msg) {
 }
 static void OnReceivePeriodActivityStartEvent(const TSM_STARTEVENT& msg) { OnPeriodEvent(msg.eventid); }
 static void OnReceivePeriodActivityUpdateSailScore(const TSM_SAIL_SCORE& msg) {
-  int& score = Datas<PeriodActivity>().PeriodSailScore;
-  if (const int gain = int(msg.sail_score) - std::exchange(score, int(msg.sail_score)); gain > 0)
+  const int gain = int(msg.sail_score) - std::exchange(Datas<PeriodActivity>().PeriodSailScore, int(msg.sail_score));
+  if (gain > 0 && Datas<Player>().HaveArriveDepotSence)   // what he has at his login isn't a gain
     ShowToast(Localise("ID_PeriodActivity_GetSailScore", gain));
   OnPeriodChange();
 }
