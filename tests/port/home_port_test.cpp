@@ -31,6 +31,7 @@
 #include "tables/StdNPBuildingFunction.h"
 #include "tables/StdTaskManage.h"
 #include "tests/fixtures/ids.h"
+#include "tools/standin/servers/world/purse.h"
 
 TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
   const auto objects = [] { return Scene().Top().GetBelow<Component>(true).size(); };
@@ -160,6 +161,23 @@ TEST_F(HomePort, HurryingTakesNoMoreThanTheWorkNeeds) {
   EXPECT_EQ(Datas<PortBuildings>().GetNavalBuildingLevel(BING_GONG_CHANG), 6u);
   Pass(1);
   EXPECT_FALSE(screen.IsVisible()) << "there is nothing left to hurry";
+}
+
+TEST_F(HomePort, ATouchTooManyDoesntUseTheNextKindOfItem) {
+  SendToServerNavalPortBuildingLevelUp(BING_GONG_CHANG);
+  auto& screen = Hurry(BING_GONG_CHANG);
+  const auto pile = Datas<Storage>().GetStuffCountByStdID(kHalfHour);
+  standin::Take(room, standin::ItemOfKind(room, kFiveMinutes), 13);
+  Frame();
+  Tap(screen, "PlusButton");
+  EXPECT_EQ(TextOf(screen, "UseNumber"), "2");
+  Tap(screen, "ItemSpeedUpButton", 2);
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kFiveMinutes), 0u);
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kHalfHour), pile);
+  EXPECT_EQ(TextOf(screen, "UseNumber"), "1");
+  Pass(1.5f);
+  Tap(screen, "ItemSpeedUpButton");
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kHalfHour), pile - 1);
 }
 
 TEST_F(HomePort, WhoHesitatesHurriesWithFewerItems) {

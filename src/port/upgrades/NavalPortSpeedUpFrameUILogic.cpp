@@ -13,6 +13,7 @@
 #include "data/global/port/port_works.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
@@ -85,7 +86,11 @@ static std::int64_t SecondsOf(const PROTO_ITEM::TCltItemInfo& item) {
 void NavalPortSpeedUpFrameUILogic::ReloadDatas() {
   ShowWork();
   const auto items = FilterSpeedUpItems();
-  if (!items.empty() && !Datas<Storage>().GetStuffCountByStdUID(mSelectItemId)) mSelectItemId = items[0]->ItemID;
+  if (!items.empty() && !Datas<Storage>().GetStuffCountByStdUID(mSelectItemId)) {   // the last ones are used up
+    mMovedOnAt = mSelectItemId ? gClock.seconds : 0;
+    mSelectItemId = items[0]->ItemID;
+    mnUseNum = 1;
+  }
   mGrid.Fill(items.size(), [&](NavalPortSpeedUpItem& cell, int i) {
     cell.UpdataInfo(*items[i]);
     cell.mSelectSprite.SetActive(items[i]->ItemID == mSelectItemId);
@@ -163,6 +168,8 @@ void NavalPortSpeedUpFrameUILogic::OnClickGoldSpeedUpButton() {
                                  Localise("ID_Cancel")));
 }
 void NavalPortSpeedUpFrameUILogic::OnClickItemSpeedUpButton() {
+  constexpr double kMoment = 1.5;   // seconds: the touch was meant for those that are used up
+  if (mMovedOnAt && gClock.seconds - mMovedOnAt < kMoment) return;
   const auto item = Datas<Storage>().GetStuffCountByStdUID(mSelectItemId);
   ShowCount();   // he may have waited, and needs fewer
   if (!item || mnUseNum == 0) return ShowToast(Localise("ID_NoAccelerantionItemsSelected"));

@@ -76,5 +76,6 @@ class NavalPortSpeedUpFrameUILogic : public PopUp {
   };
   std::optional<Quote> mQuote;   // of this work, by the server
   std::uint32_t mSelectItemId = 0, mnUseNum = 1;
+  double mMovedOnAt = 0;     // when the next items came to the place of the chosen ones
   bool bShowToast = false;   // it was told that more are of no use
 };
