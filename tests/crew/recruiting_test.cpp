@@ -48,6 +48,9 @@ TEST_F(Recruiting, ThreeAreFreeThenOneTouchPaysForAllThatHeNeeds) {
     Recruit();
     EXPECT_EQ(Attempts(), free);
   }
+  Recruit();
+  EXPECT_EQ(Attempts(), 3u) << "the touch was meant for a free one";
+  Pass(2);
   const auto house = GetMetaData<StdMemberRecruitHouse>(kHouse);
   const auto value = int(room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo[0]->RecruitValue);
   const int needed = (house->AssembleValueMax - value + house->AssembleValue - 1) / house->AssembleValue;

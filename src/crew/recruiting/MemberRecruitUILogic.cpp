@@ -18,7 +18,6 @@
 #include "tables/StdMemberProp.h"
 #include "tables/StdMemberRecruitGlobal.h"
 #include "tables/StdMemberRecruitHouse.h"
-#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
@@ -117,6 +116,7 @@ void MemberRecruitUILogic::PrefabRecruit::ReFreshRecruitCost() {
   const auto& screen = Owner<MemberRecruitUILogic>();
   const RecruitPay pay = PayForRecruit(*mHouse, int(screen.mRecruitCnt));
   const bool isMoney = !pay.isFree && pay.way == RecruitPay::Money;
+  mOffer.Show(pay.isFree ? "free" : ToText(int(pay.way)));
   mItemIcon.SetActive(pay.way != RecruitPay::Money);
   mCostIcon.SetActive(isMoney);
   mItemIcon->path = pay.itemId ? GameUtil::GetItemIcon(pay.itemId) : "";
@@ -133,6 +133,7 @@ void MemberRecruitUILogic::PrefabRecruit::ClickRecruit() {
     return ShowToast(Localise("ID_eError_MemberRecruit_RecruitCntMax"), Refusal);
   if (isChecked && int(mGetCnt) >= mHouse->RecruitCntMax)
     return ShowToast(Localise("ID_eError_MemberRecruit_RecruitMax"), Refusal);
+  if (isChecked && mOffer.HasJustChanged()) return;
   const int attempts = Attempts(pay), house = mHouse->ID;
   for (int i = 0; i < attempts; ++i) OnSendToServerMemberRecruit(pay.way, std::uint32_t(house));
 }

@@ -5,6 +5,7 @@
 #include "handlers/items/items.h"
 #include "handlers/player/currencies.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct RecruitPay;
@@ -49,7 +50,8 @@ class MemberRecruitUILogic : public Screen {
     Node mCostRow{this, "Cost"}, mSparks{this, "goPar1"}, mManySparks{this, "goPar2"};
     Click mRecruit{this, "btnRecruit", &PrefabRecruit::ClickRecruit, "ID_MemberRecruit_1"};
     std::uint32_t mGetCnt = 0;
-    int mNeeded = 0;   // attempts that surely win him
+    int mNeeded = 0;     // attempts that surely win him
+    OfferWatch mOffer;   // an attempt: free at first, and money is taken once the cards are used up
   };
   struct PrefabMember : Face {
     void Set(const House& house, std::uint32_t got);

@@ -55,6 +55,7 @@ void DiamondBattleUILogic::ShowUI(const Any& battle) {
   if (!mBattle) mBattle = GetDiamondBattleRecentOpenedId();
   mChosen = 0;
   mIsAsking = true;
+  mOffer.Begin();
   SendToServerHeadRankingDataSimple3(kPlaces, 1, kPreview, {mBattle});
   Screen::ShowUI(battle);
 }
@@ -191,10 +192,12 @@ void DiamondBattleUILogic::ShowCosts() {
   const bool isFree = used < rules->FreeRefreshCount || paid >= int(prices.size());
   mRefreshIcon.SetActive(!isFree);
   mRefreshPrice->text = isFree ? Localise("ID_Free") : PriceText(currencies[paid], prices[paid]);
+  if (hasOffer) mOffer.Show(isFree ? "free" : "paid");
   if (!isFree) mRefreshIcon->spriteName = GameUtil::GetCurrencyIcon(currencies[paid]);
 }
 
 void DiamondBattleUILogic::OnRefershShip() {
+  if (mOffer.HasJustChanged()) return;
   mChosen = 0;
   mIsOfferAwaited = true;
   SendServerDiamondBattleRefresh(mBattle);

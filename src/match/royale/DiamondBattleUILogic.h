@@ -6,6 +6,7 @@
 #include "handlers/matches/royale.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/ShipFace.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/UIListManager.h"
 
@@ -90,6 +91,7 @@ class DiamondBattleUILogic : public Screen {
   std::uint32_t mBattle = 0, mChosen = 0;        // the ship that is marked
   bool mIsCounting = false, mIsAsking = false;   // a choice that was made ends; places were asked for
   bool mIsOfferAwaited = false;                  // other ships
+  OfferWatch mOffer;                             // these: free at first
 };
 
 class DiamondBattleRankLogic : public Screen {   // all places

@@ -5,6 +5,7 @@
 #include "engine/scene/routine.h"
 #include "handlers/ships/keepsakes.h"
 #include "ships/keepsakes/keepsake_cells.h"
+#include "ui/cells/prices.h"
 #include "ui/lists/TabPage.h"
 
 class ExclusiveTaskSubUILogic : public TabPage {
@@ -43,6 +44,7 @@ class ExclusiveTaskSubUILogic : public TabPage {
   WhileShown mChanges{this, &ExclusiveTaskSubUILogic::ReloadDatas, OnReceiveServerExclusiveKeepsakeInfo};
   std::uint32_t mShipId = 0;
   bool mAsksForAnother = false;
+  OfferWatch mOffer;   // another task: the last free one is followed by those that cost something
   std::optional<Routine> mCount;
   Dict<std::uint32_t, int> mSeen;   // by ship: what has been counted up here; the server may tell it late
 };

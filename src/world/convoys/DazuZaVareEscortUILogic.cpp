@@ -24,7 +24,6 @@
 #include "tables/StdSLGEscortLevel.h"
 #include "tables/StdSLGEscortParam.h"
 #include "tables/StdWarship.h"
-#include "ui/cells/prices.h"
 #include "ui/cells/ship_pictures.h"
 #include "ui/common/help.h"
 #include "world/convoys/DazuZaVareEscortReportUILogic.h"
@@ -46,6 +45,7 @@ static std::uint32_t TeamId() { return Datas<WorldMapTeams>().GetDefaultTeamInde
 
 void DazuZaVareEscortUILogic::ShowUI(const Any& param) {
   mChosen = -1;
+  mOffer.Begin();
   SendSLGGetEscortInfo();
   SendSLGGetEscortItemList();
   SendSLGEscortItemList();
@@ -132,6 +132,7 @@ void DazuZaVareEscortUILogic::ShowPriceOfCargoes(const StdSLGEscortParam& rules,
       : paid < 0 ? 0
                  : std::min(rules.FreshCurrencyNumFirst + paid * rules.FreshCurrencyNumAdd, rules.FreshCurrencyNumMax);
   mCost->text = price < 1 ? Localise("ID_Free") : ToText(price);
+  if (Datas<Escorts>().EscortInfo) mOffer.Show(price < 1 ? "free" : "paid");
   mCostItem.SetActive(takesItem);
   mCostType.SetActive(!takesItem && price > 0);
   if (takesItem) mCostItem->path = GameUtil::GetItemIcon(rules.FreshItemId);
@@ -165,6 +166,7 @@ void DazuZaVareEscortUILogic::OnReciveSLGStartEscort() {
 }
 
 void DazuZaVareEscortUILogic::ClickRefersh() {
+  if (mOffer.HasJustChanged()) return;
   const auto refresh = [this] {
     mChosen = -1;
     SendSLGRefershEscortItem();

@@ -18,7 +18,6 @@
 #include "tables/StdSLGCountry.h"
 #include "tables/StdSLGEscort.h"
 #include "tables/StdSLGEscortParam.h"
-#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "world/raids/PlunderAnimationResultLogic.h"
 #include "world/raids/PlunderMemberInfoUILogic.h"
@@ -37,6 +36,7 @@ DazuZaVarePlunderUILogic::DazuZaVarePlunderUILogic()
 void DazuZaVarePlunderUILogic::ShowUI(const Any& param) {
   SendSLGGetEscortENEMY_LIST();
   SendSLGGetPlunderInfoList();
+  mOffer.Begin();
   Screen::ShowUI(param);
 }
 Ref<TPlunder> DazuZaVarePlunderUILogic::Chosen() const {
@@ -100,6 +100,7 @@ void DazuZaVarePlunderUILogic::ShowToday() {
                               : GrowingPrice(rules->PlunderCurrencyNumFirst, rules->PlunderCurrencyNumAdd,
                                              refreshes - rules->DailyFreerRenovateTimes, rules->PlunderCurrencyNumMax);
   mCost->text = price < 1 ? Localise("ID_Free") : ToText(price);
+  if (today) mOffer.Show(price < 1 ? "free" : "paid");
   mCostItem.SetActive(takesItem);
   mCostType.SetActive(!takesItem && price > 0);
   if (takesItem) mCostItem->path = GameUtil::GetItemIcon(rules->PlunderItemID);
@@ -114,6 +115,7 @@ void DazuZaVarePlunderUILogic::ShowToday() {
 
 void DazuZaVarePlunderUILogic::ClickPlunderRefersh() {
   constexpr int kWorthMuch = 7;
+  if (mOffer.HasJustChanged()) return;
   const auto row = FindMetaData<StdSLGEscort>(kWorthMuch);
   const int level = row ? row->Param : 0;
   if (!AnyOf(Datas<Escorts>().PlunderList, [&](const auto& convoy) { return int(convoy->CargoLevel) >= level; }))

@@ -1,5 +1,6 @@
 // Convoys of other captains: the player chooses one, and the team that escorts his own raids it.
 #pragma once
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "world/convoys/CargoCell.h"
 
@@ -52,4 +53,5 @@ class DazuZaVarePlunderUILogic : public Screen {
       mPlunder{this, "EscortPlunder", &DazuZaVarePlunderUILogic::ClickPlunder, "ID_SLG_PlunderStart", "SLGClick"};
   WhileShown mNews, mResults;
   std::string mChosen;   // EscortId; empty: none
+  OfferWatch mOffer;     // other convoys: free at first
 };
