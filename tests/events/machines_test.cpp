@@ -35,6 +35,7 @@
 #include "tables/StdCapsule.h"
 #include "tables/StdCapsuleAward.h"
 #include "tables/StdCapsuleLevel.h"
+#include "tables/StdCapsuleSynopsis.h"
 #include "tables/StdCapsuleVarWt.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdJackpotActivity.h"
@@ -261,6 +262,22 @@ TEST_F(Machines, OfTwoPrizesOfAKindTheOneThatWasShownIsAskedFor) {
   Tap(screen, "CapsuleOffer/TakeButton");
   EXPECT_EQ(asked.awardIdx, 0u);
   gLink.send = serve;
+}
+
+TEST_F(Machines, TheCapsulesHelpFollowsTheNumbersOfItsPages) {
+  for (const auto& [id, page] : {std::pair(901, "10"), {902, "9"}, {903, "1"}})   // there is a page 1 already
+    SetMetaData(StdCapsuleSynopsis{
+        .StdCapsuleSynopsisID = id, .CapsuleSynopsis = page, .Synopsis = Format("On {0}.", page), .CapsuleID = 1});
+  auto& screen = Open<GachaMachineLogic>(List<int>{1, 0});
+  Pass(0.5f);
+  Tap(screen, "HelpButton");
+  Pass(0.5f);
+  const std::string text = TextsOf(*UIByName("CommonHelpUILogic"), "ContentLabel");
+  const auto first = text.find("On 1."), ninth = text.find("On 9."), tenth = text.find("On 10.");
+  EXPECT_LT(first, ninth) << text;
+  EXPECT_LT(ninth, tenth) << text;
+  EXPECT_NE(tenth, std::string::npos) << text;
+  EXPECT_LT(first, 20u) << "in place of the old page: " << text;
 }
 
 TEST_F(Machines, TheVaultTakesATicketBeforeDiamonds) {

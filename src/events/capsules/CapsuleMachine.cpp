@@ -1,6 +1,8 @@
 // The server draws and throws the dice; the ball only shakes until it may show them.
 #include "events/capsules/CapsuleMachine.h"
 
+#include <map>
+
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
@@ -9,6 +11,7 @@
 #include "data/global/player/money.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "tables/StdCapsule.h"
 #include "tables/StdCapsuleAward.h"
@@ -219,8 +222,11 @@ void CapsuleMachine::OnTake() {
   TakeCapsuleOffer(std::uint32_t(mMachine), std::uint32_t(mPlace));
 }
 void CapsuleMachine::OnHelp() {
-  std::string text;
+  std::map<int, Row<StdCapsuleSynopsis>> pages;   // by number; the last row with it counts
   for (const auto& page : RowsWhere(&StdCapsuleSynopsis::CapsuleID, mMachine))
+    pages[ParseOrZero(page->CapsuleSynopsis)] = page;
+  std::string text;
+  for (const auto& [number, page] : pages)
     text += (text.empty() ? "" : "\n\n") + Format("[ffcf5c]{0}[-]\n{1}", ToText(page->Name), Localise(page->Synopsis));
   ShowHelp(text, ToText(Rules().Name));
 }
