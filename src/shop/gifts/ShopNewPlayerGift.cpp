@@ -65,6 +65,11 @@ void ShowPrice(const StdNewPlayGift& gift, Label& amount, Sprite& icon) {
   amount.color = Colour4();
 }
 
+static std::string InItsColour(const StdGiftGroup& group, const std::string& name) {
+  enum { Holiday = 2, Lifetime };   // ResourceMapDown
+  if (group.ResourceMapDown == Lifetime) return Format("[fefb9b]{0}[-]", name);
+  return group.ResourceMapDown == Holiday ? Format("[e8aee8]{0}[-]", name) : name;
+}
 void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>& group) {
   mGroup = group;
   const auto row = GetMetaData<StdGiftGroup>(int(group->GiftGroupID));
@@ -75,7 +80,7 @@ void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>&
   mPicture->path = Format("Gui/NewPlayerGiftBj/gifttypebj/{0}", row->ResourceMap);
   mBadge->text = BadgeOf(*row);
   mKind->text = KindOf(*row);
-  mItemName->text = ToText(gift->listname);
+  mItemName->text = InItsColour(*row, ToText(gift->listname));
   mDescript->text = ToText(gift->EmphasisName);
   mWorth->text = ToText(gift->Valuename);
   ShowPrizes(mGoods, WithItem(ItemColumns(*gift, "reward", "rewardnum")));
