@@ -13,6 +13,7 @@
 #include "engine/scene/clock.h"
 #include "handlers/activities/task_manager.h"
 #include "handlers/shops/limited_gifts.h"
+#include "messages/PROTO_CHAIN_PACK.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
@@ -238,6 +239,30 @@ TEST_F(AllGifts, AWelfarePackStaysChosenWhenOneBeforeItEnds) {
   Receive(PROTO_NEW_PLAYER_GIFT::SM_UPDATE_GIFTGROUP, {.GiftGroupINFO = ended});
   EXPECT_EQ(TextOf(page, "lbl_DescName"), name);
   EXPECT_EQ(TextsOf(page, "lblNumber"), prizes);
+}
+
+TEST_F(AllGifts, AChainOpensOnTheFirstLinkWhoseNextIsLocked) {
+  constexpr int kLinked = 7001, kLoose = 7002;   // activities
+  for (const int activity : {kLinked, kLoose})
+    for (const int place : {1, 2}) {
+      const int id = activity * 10 + place;
+      const bool leadsOn = activity == kLinked && place == 1;
+      SetMetaData(StdChainPack{.id = id,
+                               .activityid = activity,
+                               .type = int(ChainPackKind::Chain),
+                               .index = place,
+                               .next_packid = leadsOn ? id + 1 : 0,
+                               .text1 = Format("Link {0}", place)});
+      Datas<Gifts>().ChainPackDic[std::uint32_t(id)] =
+          PROTO_CHAIN_PACK::TPack{.StdID = std::uint32_t(id), .IsCanBuy = true};
+    }
+  for (const auto& [activity, text] : {std::pair(kLinked, "Link 2"), {kLoose, "Link 1"}}) {
+    OpenByName("ChainPackageUILogic", activity);
+    Pass(0.5f);
+    EXPECT_EQ(TextOf(*UIByName("ChainPackageUILogic"), "NowCostDesc1"), text);
+    GameManager::UIManager().BackUI();
+    Pass(0.5f);
+  }
 }
 
 // Whatever he looks at by the time the server answers: one order, and for what he asked for.

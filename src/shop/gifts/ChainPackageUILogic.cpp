@@ -1,4 +1,6 @@
 // The packs of one event on a screen of their own: a single one, or a chain of which each opens the next.
+#include <algorithm>
+
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/text/dates.h"
@@ -58,6 +60,10 @@ static bool IsOpen(const StdChainPack& pack) {
   const auto state = StateOf(pack);
   return state && (state->IsCanBuy || IsSoldOut(pack));
 }
+static bool IsFurthest(const Row<StdChainPack>& pack) {
+  const auto next = FindMetaData<StdChainPack>(pack->next_packid);
+  return IsOpen(*pack) && !(next && IsOpen(*next));
+}
 
 void ChainPackageUILogic::ShowUI(const Any& param) {
   if (const int* activity = param.TryGet<int>(); activity && std::exchange(mActivity, *activity) != *activity)
@@ -78,10 +84,10 @@ void ChainPackageUILogic::ReloadDatas() {
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(mActivity);
   const auto time = [](std::uint32_t seconds) { return ToText(LocalTime(seconds), "yyyy/MM/dd HH:mm"); };
   mPeriod->text = activity ? Format("{0} - {1}", time(activity->StartTime), time(activity->StopTime)) : "";
-  if (!mPack && !packs.empty()) {   // the furthest that is open; a single one stands for itself
-    mPack = packs[0];
-    for (const auto& pack : packs)
-      if (IsOpen(*pack) && ChainPackKind(packs[0]->type) == ChainPackKind::Chain) mPack = pack;
+  if (!mPack && !packs.empty()) {   // the furthest link that is open; a single one stands for itself
+    const auto link = std::ranges::find_if(packs, IsFurthest);
+    const bool isChain = ChainPackKind(packs[0]->type) == ChainPackKind::Chain;
+    mPack = isChain && link != packs.end() ? *link : packs[0];
   }
   mBuy->isEnabled = false;
   if (mPack) ShowPack();
