@@ -35,7 +35,6 @@
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
 
-enum { kPvpTeam = 1, kPveTeam };   // ETeamType
 constexpr int kBossTeamSize = 5, kCupTeamSize = 10;
 
 static Ref<PROTO_CW_CUP::TSM_CWCUB_TEAM> OwnCupTeam() {   // none: the player isn't in it
@@ -58,9 +57,9 @@ std::string InTeamText() {
 
 static void OpenOwnTeam() {
   const int kind = Datas<SocialTeam>().GetSocialETeamType();
-  if (kind == kPvpTeam)
+  if (kind == PROTO_SOCIAL_TEAM::ETeamType_PVP)
     OpenByName("SocialPVPTeamUILogic");
-  else if (kind == kPveTeam)
+  else if (kind == PROTO_SOCIAL_TEAM::ETeamType_PVE)
     OpenByName("SocialPveTeamUILogic");
   else if (Datas<GuildBoss>().BossTeamInfo)
     OpenByName("GuildBossTeamUILogic");

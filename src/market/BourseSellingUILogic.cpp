@@ -28,7 +28,7 @@ void BourseSellingUILogic::ShowUI(const Any& param) {
   mTab = Owner<BourseMainUILogic>().CurBourseSubUIType();
   mSelected.clear();
   mState = 0;
-  mInterestAction = 2;
+  mInterestAction = MarketAction::OnSale;
   mIsKnown = false;
   if (mTab == BourseSubUIType::Interest) Datas<Bourse>().BourseInterestGoodsInfoList.clear();
   TabPage::ShowUI(param);
@@ -54,7 +54,7 @@ void BourseSellingUILogic::OnGoodsList(BourseSubUIType tab) {
                          });
   mIsKnown = true;
   ReloadDatas();
-  if (isLacking && std::exchange(mInterestAction, 3) == 2) RequestData();
+  if (isLacking && std::exchange(mInterestAction, MarketAction::OnceMore) == MarketAction::OnSale) RequestData();
 }
 void BourseSellingUILogic::ReceiveourseBourseFollowGoods() {
   if (mTab == BourseSubUIType::Interest) {

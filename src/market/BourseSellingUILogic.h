@@ -53,7 +53,7 @@ class BourseSellingUILogic : public TabPage {
   List<Ref<BourseGoodsInfo>> mGoods;   // of this page
   std::string mSelected;               // its number; empty: nothing
   int mState = 0;                      // ListingState + 1 that is shown; 0: all
-  int mInterestAction = 2;             // 3: goods that the gateway didn't find are asked for once more
+  int mInterestAction = 0;             // a MarketAction
   bool mIsKnown = false;
   double mNextTick = 0;
   WhileShown mLists{this, &BourseSellingUILogic::OnGoodsList, OnDelegateBourseGoodsList};

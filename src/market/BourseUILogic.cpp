@@ -196,8 +196,8 @@ void BourseUILogic::ReFreshUIItemInfo(const Row<StdBourseShow>& kind, int part) 
 
 // Searches
 
-static List<std::uint32_t> ItemsOf(const GoodsSearch& search) {               // whose names can be searched for
-  const bool isUnread = search.kind == GoodsKind::Book && search.part == 1;   // these stack
+static List<std::uint32_t> ItemsOf(const GoodsSearch& search) {   // whose names can be searched for
+  const bool isUnread = search.kind == GoodsKind::Book && search.part == BookPart::Unread;   // these stack
   const std::uint32_t kind = isUnread ? GoodsKind::Stack : search.kind;
   List<std::uint32_t> items{0};
   for (const auto& offer : RowsWhere<StdBourseItem>([](auto& row) { return row.IsShow != 0; })) {

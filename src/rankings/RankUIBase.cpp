@@ -12,6 +12,7 @@
 #include "data/global/matches/rank_rewards.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/tables/ladder_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -72,8 +73,8 @@ void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
   for (const RankColumn& column : OfList().columns)
     if (const auto label = GetUIComponet<Label>(*mRoot, column.node); label && column.ifNotListed)
       label->text = column.ifNotListed(*ranking.OwnRow());
-  if (role && OfList().traits.ladder == 2) ShowLadderBadge(int(role->LadderScore_single));
-  if (role && OfList().traits.ladder == 3) ShowLadderBadge(int(role->LadderScore_team));
+  if (role && OfList().traits.ladder == ELadderType_Single) ShowLadderBadge(int(role->LadderScore_single));
+  if (role && OfList().traits.ladder == ELadderType_Team) ShowLadderBadge(int(role->LadderScore_team));
 }
 
 void RankItemBase::SetTopThreeRank(std::uint32_t rank) {

@@ -15,6 +15,7 @@
 #include "data/global/matches/season.h"
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/queries.h"
 #include "data/tables/switch_ids.h"
 #include "data/tables/variable_ids.h"
@@ -241,7 +242,7 @@ static const RankList kLists[] = {
      "LadderRank",
      Details,
      kLadder,
-     {.ladder = 1, .isThere = HasOneLadder}},
+     {.ladder = ELadderType_All, .isThere = HasOneLadder}},
     {eRankingType_Ladder_Rank_Role,
      RankCommon::T_Ladder_ID,
      T_Ladder_ID,
@@ -249,7 +250,7 @@ static const RankList kLists[] = {
      "DoubleLadderRank",
      Details,
      kLadder,
-     {.ladder = 2, .isThere = DoubleLadderIsOpen}},
+     {.ladder = ELadderType_Single, .isThere = DoubleLadderIsOpen}},
     {eRankingType_Ladder_Rank_Team,
      0,
      T_Ladder_ID,
@@ -257,7 +258,7 @@ static const RankList kLists[] = {
      "DoubleLadderRank",
      Details,
      kLadder,
-     {.ladder = 3, .isThere = DoubleLadderIsOpen}},
+     {.ladder = ELadderType_Team, .isThere = DoubleLadderIsOpen}},
     {eRankingType_ScoreSeason, RankCommon::T_PersonSeason_ID, T_PersonSeason_ID, "", "PersonSeasonRank", All, kSeason},
     {eRankingType_FleetScoreSeason,
      RankCommon::T_TeamSeason_ID,
@@ -410,7 +411,7 @@ static const RankList kLists[] = {
      "KingRank",
      Details,
      kStrongest,
-     {.ladder = 1, .isThere = HasOneLadder, .podium = 3}},
+     {.ladder = ELadderType_All, .isThere = HasOneLadder, .podium = 3}},
     {eRankingType_Ladder_TheStrongestKing_Role,
      0,
      T_Strength_ID,
@@ -418,7 +419,7 @@ static const RankList kLists[] = {
      "KingRank",
      Details,
      kStrongest,
-     {.ladder = 2, .isThere = DoubleLadderIsOpen, .podium = 3}},
+     {.ladder = ELadderType_Single, .isThere = DoubleLadderIsOpen, .podium = 3}},
     {eRankingType_Ladder_TheStrongestKing_Team,
      0,
      T_Strength_ID,
@@ -426,7 +427,7 @@ static const RankList kLists[] = {
      "KingRank",
      Details,
      kStrongest,
-     {.ladder = 3, .isThere = DoubleLadderIsOpen, .podium = 3}},
+     {.ladder = ELadderType_Team, .isThere = DoubleLadderIsOpen, .podium = 3}},
     {eRankingType_ReportFlowerRank,
      0,
      T_Popularity_ID,
@@ -434,7 +435,7 @@ static const RankList kLists[] = {
      "KingRank",
      Details,
      kBeloved,
-     {.ladder = 1, .isThere = HasBeloved, .podium = 3}},
+     {.ladder = ELadderType_All, .isThere = HasBeloved, .podium = 3}},
 
     {eRankingType_ReportFlowerRank,
      0,

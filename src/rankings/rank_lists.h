@@ -48,7 +48,7 @@ struct RankListTraits {
   const char* heading = nullptr;   // of the figures, where several lists share a template
   bool isOfGuilds = false;
   RankSource source = RankSource::Rows;
-  int ladder = 0;                  // whose badges its rows have: 1 main, 2 single, 3 of teams; 0: none
+  int ladder = 0;                  // whose badges its rows have, an ELadderType; 0: none
   bool (*isThere)() = nullptr;     // none: always
   std::uint32_t param = 0;         // which one, where there is a list for each ship or group
   int activity = -1;               // whose prizes its places bring, where several share its type; -1: any

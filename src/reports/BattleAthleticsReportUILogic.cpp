@@ -5,6 +5,7 @@
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
+#include "data/tables/ladder_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
@@ -63,12 +64,12 @@ struct Standing {
 };
 }
 static Standing StandingOf(const TcltRoleInfo& role, int ladder) {
-  enum { None, Main, Single, Team };   // StdSports.ranktype
+  constexpr int kUntold = 0;
   switch (ladder) {
-    case None:
-    case Main: return {role.LadderScore, role.ladderWinCount, role.LadderFightCount};
-    case Single: return {role.LadderScore_single, role.LadderWinCount_single, role.LadderFightCount_single};
-    case Team: return {role.LadderScore_team, role.LadderWinCount_team, role.LadderFightCount_team};
+    case kUntold:
+    case ELadderType_All: return {role.LadderScore, role.ladderWinCount, role.LadderFightCount};
+    case ELadderType_Single: return {role.LadderScore_single, role.LadderWinCount_single, role.LadderFightCount_single};
+    case ELadderType_Team: return {role.LadderScore_team, role.LadderWinCount_team, role.LadderFightCount_team};
     default: return {};
   }
 }

@@ -16,10 +16,9 @@
 #include "handlers/matches/watching.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ROOM_WATCH.h"
 #include "tables/StdWarship.h"
 using namespace PROTO_ARENA_LOGIC;
-
-constexpr int kAsFriend = 1;   // EWatchType
 
 static const StartSubsystem<ControllerManagerSubSystem> kStart{SubSystemType::ControllerManager};
 
@@ -77,7 +76,8 @@ void ControllerManagerSubSystem::OnConsoleCallback(const std::string& command, C
   console.RegisterCommandInfo("Battle", "Queue for a battle.");
   console.RegisterCommandInfo("Watch", "Look on at the battle of the player with that role.");
   if (command == "battle") StartToMatchGame(1);
-  if (command.starts_with("watch ")) SendToServerFriendWatchGame(command.substr(6), kAsFriend);
+  if (command.starts_with("watch "))
+    SendToServerFriendWatchGame(command.substr(6), PROTO_ROOM_WATCH::EWatchType_Friend);
 }
 
 void ControllerManagerSubSystem::Clear() {

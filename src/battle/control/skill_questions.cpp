@@ -1,7 +1,9 @@
 // Some skills have a state that only the server knows: at the start it is asked for each that the player's ship has.
 #include "battle/control/controller_manager.h"
+#include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/skill_ids.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
@@ -32,8 +34,8 @@ void AskForSkillStates() {
   if (const auto charges = skills.GetSkillByType(ST_DepthBombSkill))
     Send(CM_SKILL_DEPTHCHARGE_ATTACK,
          {.CltTime = float(gClock.seconds), .type = 2, .skill_stdid = std::uint32_t(charges->SkillInfo()->id)});
-  Ask(CM_SKILL_SKY_BOMB_INFO, FirstOf(skills, {20105, 120105}));
-  Ask(CM_SKILL_SWAP_SKILL_INFO, FirstOf(skills, {70160, 70163, 70167}));
+  Ask(CM_SKILL_SKY_BOMB_INFO, FirstOf(skills, {SkillId::Strike, SkillId::CalledStrike}));
+  Ask(CM_SKILL_SWAP_SKILL_INFO, FirstOf(skills, SkillId::kSetChanges));
   Ask(CM_SKILL_USE_AB_INFO, skills.GetSkillByType(ST_ChangeABSkill));
   Ask(CM_SKILL_BUOY_MINE_INFO, skills.GetSkillByType(ST_JNSDZSkill));
   Ask(CM_SKILL_RALLY_FIRE_INFO, skills.GetSkillByType(ST_RallyInfoSkill));
@@ -47,10 +49,10 @@ void AskForSkillStates() {
 }
 
 void AskForSkillState(int id) {
-  static const List<int> cows{70131, 70136, 70138}, gambles{70123, 70128, 70130}, thefts{70020, 70116};
   const float now = float(gClock.seconds);
   const auto skill = std::uint32_t(id);
-  if (cows.Contains(id)) Send(CM_SKILL_COW_STATE, {.CltTime = now, .skill_stdid = skill});
-  if (gambles.Contains(id)) Send(CM_SKILL_COLDDOWNGAMBLING, {.CltTime = now, .skill_stdid = skill, .type = 2});
-  if (thefts.Contains(id)) Send(CM_SKILL_STEAL_SKILLSTATE, {.CltTime = now, .skill_stdid = skill});
+  if (IsOneOf(id, SkillId::kRages)) Send(CM_SKILL_COW_STATE, {.CltTime = now, .skill_stdid = skill});
+  if (IsOneOf(id, SkillId::kGambles))
+    Send(CM_SKILL_COLDDOWNGAMBLING, {.CltTime = now, .skill_stdid = skill, .type = 2});
+  if (IsOneOf(id, SkillId::kThefts)) Send(CM_SKILL_STEAL_SKILLSTATE, {.CltTime = now, .skill_stdid = skill});
 }

@@ -7,6 +7,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/doors/battle.h"
 #include "core/game_manager.h"
+#include "core/lookups/report_fields.h"
 #include "core/text/server_time.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
@@ -15,8 +16,6 @@
 #include "messages/WARSHIP.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
-
-static constexpr int kBountyScore = 90;   // EReportFieldID
 
 inline namespace NetDataReceiver_Arena {
 static void OnReceiveHandleSelfHero(const TSM_SELF_HERO& msg) { Battle().SetMainPlayerIndex(msg); }
@@ -48,7 +47,7 @@ static void OnReceiveHandleUpdateCampReport(const TSM_CAMP_REPORT_UPDATE& msg) {
     BattleState& state = Datas<BattleState>();
     const bool isOurs = msg.CampID == Datas<Arena>().GetMyLoadingCamp();
     for (auto& field : msg.Report)
-      if (field->ID == kBountyScore) (isOurs ? state.TeamBountyScore : state.EnemyBountyScore) = field->Value;
+      if (field->ID == EReportField_Bounty) (isOurs ? state.TeamBountyScore : state.EnemyBountyScore) = field->Value;
   }
   Tell(MsgCmd_UpdateCampReport, New<TSM_CAMP_REPORT_UPDATE>(msg));
 }

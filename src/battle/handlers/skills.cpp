@@ -14,6 +14,7 @@
 #include "battle/skills/locked_skills.h"
 #include "battle/skills/one_press_skills.h"
 #include "battle/skills/skill_actions.h"
+#include "battle/skills/skill_ids.h"
 #include "battle/skills/strike_group_skills.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/device/game_quality.h"
@@ -37,13 +38,12 @@ static bool IsWatched(const ShipController& ship) {
 
 // Where the bar puts one that comes during the battle. An ordinary one is spare: a swap may bring it there.
 static void TellBar(const Weak<SkillBase>& skill) {
-  constexpr int kFestival = 24;   // Skill_Source: found in a battle of a festival
   const StdSkill& row = *skill->SkillInfo();
   if (row.type == ST_SelectReviveSkill || row.type == ST_SummonSkill || row.Skill_Source == ESkillSource_Ghouls)
     Tell(MsgCmd_Create10SkillPos, skill);
   else if (row.Skill_Source == ESkillSource_Warship)
     Tell(MsgCmd_Create8SkillPos, skill);
-  else if (row.Skill_Source == kFestival)
+  else if (row.Skill_Source == ESkillSource_Festival)
     Tell(MsgCmd_FestivalPVEDropSkill, skill);
   else if (row.ZeroSkillShow == 1)
     Tell(MsgCmd_ResetBindSkillButton, skill);
@@ -55,15 +55,14 @@ static Gains GainsOf(const ShipController& ship) {
     const int id = int(given->StdSkillID);
     const auto row = FindMetaData<StdSkill>(id);
     if (row && row->type == ST_ChooseSkill) return Gains::Draws;
-    if (IsOneOf(id, {70020, 70116})) return Gains::Steals;
-    if (IsOneOf(id, {70160, 70163, 70167})) return Gains::Usual;
+    if (IsOneOf(id, SkillId::kThefts)) return Gains::Steals;
+    if (IsOneOf(id, SkillId::kSetChanges)) return Gains::Usual;
   }
   return Gains::Usual;
 }
 static void Explain(const SkillBase& skill) { OnNewToPlayer(skill.SkillName(), skill.SkillBase::GetSkillTips()); }
 static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
-  constexpr int kFired = 2;               // skill_type
-  constexpr int kCalledStrike = 120105;   // an ordinary one with other figures
+  constexpr int kFired = 2;   // skill_type
   const PROTO_ARENA_LOGIC::TSkillInfo& info = *msg.skill_info;
   const auto row = FindMetaData<StdSkill>(int(info.StdSkillID));
   const Gains gains = GainsOf(ship);
@@ -74,10 +73,9 @@ static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
   if (!skill) return;
   skill->SetLvRkCD(info);
   skill->ChangePostion = skill->IsAfterCreate = true;
-  if (!ship.IsMainActor() || skill->Skill_Source() == 25) return;
-  const bool isCalled = row->id == kCalledStrike;   // without a place on the bar
-  if (isCalled)
-    Send(CM_SKILL_SKY_BOMB_INFO, {.CltTime = float(gClock.seconds), .skill_stdid = kCalledStrike});
+  if (!ship.IsMainActor() || skill->Skill_Source() == ESkillSource_Untold) return;
+  const bool isCalled = row->id == SkillId::CalledStrike;   // without a place on the bar
+  if (isCalled) Send(CM_SKILL_SKY_BOMB_INFO, {.CltTime = float(gClock.seconds), .skill_stdid = SkillId::CalledStrike});
   if (BattleMode() == WARSHIP::emBattleType_DiamondBattle) {
     Tell(MsgCmd_BattleCreateSkill, skill);
     Explain(*skill);
@@ -178,7 +176,7 @@ const Handlers kArenaSkills{
     ToSkill(SM_SKILL_COUNTLEFT,
             [](SkillBase& skill, const TSM_SKILL_COUNTLEFT& msg) {
               skill.SetTimesLeft(int(msg.count_left));
-              if (skill.Owner()->IsMainActor() && skill.Skill_Source() == 24)
+              if (skill.Owner()->IsMainActor() && skill.Skill_Source() == ESkillSource_Festival)
                 Tell(MsgCmd_FestivalPVEDropSkill_UseCount, Weak<SkillBase>(&skill));
             }),
     ToShip(SM_SKILL_USE_STATE,

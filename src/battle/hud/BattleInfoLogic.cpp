@@ -11,6 +11,7 @@
 #include "battle/hud/room.h"
 #include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/lookups/report_fields.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/layout.h"
 #include "handlers/matches/arena.h"
@@ -18,8 +19,7 @@
 #include "messages/PROTO_BATTLE_MANAGER.h"
 using namespace WARSHIP;
 
-constexpr float kInfoStep = 0.1f;             // seconds
-constexpr std::uint32_t kBountyReport = 90;   // of EReportFieldID
+constexpr float kInfoStep = 0.1f;   // seconds
 
 void BattleInfoLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
   Screen::Init(owner, object);
@@ -99,6 +99,6 @@ void BattleInfoLogic::ShowRoom() {
 }
 
 void BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd() {
-  if (BattleMode() == emBattleType_Bounty) OnSendToServerCampReport({kBountyReport});
+  if (BattleMode() == emBattleType_Bounty) OnSendToServerCampReport({EReportField_Bounty});
   SendToServerWatchPlayerSkill();
 }

@@ -57,9 +57,10 @@ const ComponentWord kWord{"BattleLoadingBoard", AddPlain<BattleLoadingBoard>};
 
 // Of the other side only onlookers learn these.
 static bool IsRevealed(bool isOfTeam) {
-  constexpr std::uint32_t kRoomOrItem[] = {3, 4};   // EWatchType
+  using namespace PROTO_ROOM_WATCH;
   const auto watched = Datas<Arena>().GameWatch;
-  return isOfTeam || (watched && std::ranges::count(kRoomOrItem, std::uint32_t(watched->watch_type)));
+  return isOfTeam ||
+         (watched && (watched->watch_type == EWatchType_GlobalRoom || watched->watch_type == EWatchType_Item));
 }
 
 static std::string NameOf(const ArenaPlayer& player, bool isOfTeam, int place) {

@@ -4,6 +4,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/lookups/report_fields.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/battle/battle_state.h"
 #include "engine/widgets/tween.h"
@@ -14,7 +15,6 @@
 using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
-constexpr std::uint32_t kPoints = 28, kLostPoints = 29;   // fields of the report
 constexpr Colour4 kZombie{0.71f, 1, 0.82f, 1}, kSunk{0.25f, 0.3f, 0.36f, 1};
 
 static bool HasBounty() { return BattleMode() == emBattleType_Bounty; }
@@ -142,11 +142,11 @@ void CampScores::UpdateCampReport(const Any& body) {
   const auto& report = *body.Get<Ref<TSM_CAMP_REPORT_UPDATE>>();
   const int side = std::uint32_t(report.CampID) == Datas<Arena>().GetMyLoadingCamp() ? 0 : 1;
   for (auto& field : report.Report) {
-    if (field->ID == kPoints) {
+    if (field->ID == EReportField_DeathModeValue) {
       mValues[side] = int(field->Value);
       mHasPoints = true;
     }
-    if (field->ID == kLostPoints) mLosses[side] = int(field->Value);
+    if (field->ID == EReportField_DeathModeLossValue) mLosses[side] = int(field->Value);
   }
   if (HasBounty()) {
     ShowCounter(*mTeamCounter, Datas<BattleState>().TeamBountyScore);

@@ -11,6 +11,7 @@
 #include "handlers/matches/arena.h"
 #include "login/LoadingProgress.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdFestivalPVE.h"
 #include "tables/StdFestivalPVEDetail.h"
@@ -73,14 +74,13 @@ void FestivalPVEBattleLoadingUILogic::ReloadDatas() {
 }
 
 void ShowBattleLoadingScreen() {
-  constexpr std::uint32_t kRoyale = 18, kFestival = 27;   // BattleManagerBattleType
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   const std::uint32_t kind = battle ? battle->BattleManagerBattleType : 0;
-  if (kind == kRoyale)
+  if (kind == PROTO_BATTLE_MANAGER::EMatch_Type_DiamondBattle)
     PutLoadingScreen("DiamondBattleLoadingUI", std::make_unique<DiamondBattleLoadingUILogic>());
   else if (battle && battle->map_type == WARSHIP::emBattleType_Zombie)
     PutLoadingScreen("ZombieBattleLoading", std::make_unique<ZmobieBattleLoadingUILogic>());
-  else if (kind == kFestival)
+  else if (kind == PROTO_BATTLE_MANAGER::EMatch_Type_Festival_PVE)
     PutLoadingScreen("FestivalPVEBattleLoadingFrame", std::make_unique<FestivalPVEBattleLoadingUILogic>());
   else
     ShowLoadingScreen();

@@ -7,6 +7,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/control/masks.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/skill_ids.h"
 #include "battle/weapons/traverse.h"
 #include "core/scenes/layers.h"
 #include "engine/scene/clock.h"
@@ -146,10 +147,10 @@ void PlayerShipController::TellLandRam() {
 }
 
 std::uint32_t PlayerShipController::CrashSkill(bool ofPet) const {
-  static const List<std::uint32_t> rams{70107, 70110, 70249, 75007};
   for (auto& skill : Player().NetInfo->Warship->Skills) {
     const auto row = GetMetaData<StdSkill>(skill->StdSkillID);
-    if ((row && row->type == kBullCrash) || (!ofPet && rams.Contains(skill->StdSkillID))) return skill->StdSkillID;
+    if ((row && row->type == kBullCrash) || (!ofPet && std::ranges::count(SkillId::kRams, int(skill->StdSkillID))))
+      return skill->StdSkillID;
   }
   return 0;
 }

@@ -5,6 +5,7 @@
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/skill_ids.h"
 #include "battle/surroundings/CameraBattleEffect.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
@@ -20,8 +21,7 @@
 #include "ui/framework/ui_manager.h"
 
 constexpr float kHitShake = 0.025f;
-constexpr int kCaptainSunkVoice = 7009;                  // StdEffectNotify
-constexpr int kToldAtReturn[] = {70160, 70163, 70167};   // skills
+constexpr int kCaptainSunkVoice = 7009;   // StdEffectNotify
 
 void PlayerShipController::SetRotation(glm::vec3 degrees) {
   ShipController::SetRotation(degrees);
@@ -98,7 +98,7 @@ void PlayerShipController::OnRevive(bool init, int type) {
   ASkillManager().ClearAllSkillCD();
   RemoteSendMove(0);
   Datas<Arena>().IsGameWatch = false;
-  for (const int id : kToldAtReturn)
+  for (const int id : SkillId::kSetChanges)
     if (const auto skill = ASkillManager().GetSkillByID(id))
       return Send(PROTO_ARENA_SKILL::CM_SKILL_SWAP_SKILL_INFO,
                   {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(id)});

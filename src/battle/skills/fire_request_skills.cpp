@@ -5,6 +5,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/locked_skills.h"
+#include "battle/skills/skill_ids.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "engine/lang/localise.h"
@@ -31,8 +32,8 @@ class ActiveSkill : public CycleSkill {
   std::string SkillName() const override { return NameOfState(*this); }
 
  protected:
-  bool Allowed() const override {   // two of them cost hit points while they are on
-    const bool costsHp = (Id() == 70061 || Id() == 70063) && State == 0;
+  bool Allowed() const override {   // not the last hit point
+    const bool costsHp = std::ranges::count(SkillId::kLastStands, Id()) && State == 0;
     return !costsHp || ShipOf(*this).Player().CurHp() > 1;
   }
 };

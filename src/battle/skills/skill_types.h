@@ -127,6 +127,8 @@ enum ESkillSourceType : int {
   ESkillSource_Client = 14,
   ESkillSource_Call = 20,
   ESkillSource_Ghouls,
-  ESkillSource_Anger = 27,   // fed by the ship's rage
+  ESkillSource_Festival = 24,   // found in a battle of a festival
+  ESkillSource_Untold,          // comes without a button or a word
+  ESkillSource_Anger = 27,      // fed by the ship's rage
   ESkillSource_ArenaItem,
 };

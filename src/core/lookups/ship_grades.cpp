@@ -3,6 +3,7 @@
 
 #include "core/lookups/battle_names.h"
 #include "core/lookups/pick.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -160,7 +161,9 @@ bool IsShipStarLimitByScore(int shipId, int score, std::string& text, int type) 
   return ship && rank->starlimit <= ship->level && ship->level <= rank->Maxlimit;
 }
 
-static int LadderOf(int type) { return type == 2 || type == 3 ? type : 1; }
+static int LadderOf(int type) {
+  return type == ELadderType_Single || type == ELadderType_Team ? type : ELadderType_All;
+}
 std::string GetSprotsIconName(int score, int type) {
   if (score < 0) return "";
   const auto rank = RankBelow(score, LadderOf(type));

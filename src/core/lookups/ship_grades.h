@@ -45,7 +45,7 @@ std::string GetGoodsColor(int qulaty);
 std::string GetPaintColorByQuality(int quality);
 std::string GetExtraPartTypeName(int type);
 
-// The ladder, by score. Below 0: no rank.
+// The ladder, by score; type: an ELadderType. Below 0: no rank.
 Row<StdSports> GetSprots(int fraction, int type);
 std::string GetSprotsName(int fraction, int type);
 int GetSprotsLevelByScore(int socre, int type);

@@ -51,7 +51,7 @@ void CommanderListUILogic::ShowCard(CommanderListCell& card, int i) {
 
 Routine CommanderListUILogic::JumpCommonder(int id) {
   constexpr int kPerLine = 5;
-  co_await Seconds(1);
+  co_await Seconds(1);   // the list has come up by then
   const auto found =
       std::find_if(mCommanders.begin(), mCommanders.end(), [=](auto& row) { return row->memberid == id; });
   if (found == mCommanders.end()) co_return;

@@ -38,7 +38,7 @@ int MarketPartOf(const StdBourseItem& offer) {
     case GoodsKind::Keepsake: return Read(Read(thing, &StdKeepsake::ShipID), &StdWarship::type);
     case GoodsKind::Rune: return Read(thing, &StdRunes::type);
     case GoodsKind::OfficerGear: return Read(thing, &StdMemberCEquipItem::EquipType);
-    case GoodsKind::Book: return 2;   // read; the others are items that stack
+    case GoodsKind::Book: return BookPart::Read;   // the others are items that stack
     default:
       return offer.Type2 == StackGroup::Materials ? item->material_class
              : offer.Type2 == StackGroup::Plans   ? Read(thing, &StdAmendPartsPlan::PlanGroupID) - kBeforePlans

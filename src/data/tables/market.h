@@ -21,6 +21,9 @@ enum : std::uint32_t {
   Stack = 9999
 };
 }
+namespace BookPart {         // into which books are sorted
+enum { Unread = 1, Read };   // those yet to be read stack
+}
 namespace StackGroup {   // Type2 of items that stack
 enum : std::uint32_t { Materials = 1001, Plans = 1002 };
 }

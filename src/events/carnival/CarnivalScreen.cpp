@@ -81,13 +81,13 @@ void CarnivalScreen::ChooseDay(int place) {
   const DailyEvent event = Event();
   const int day = ChosenDay(event);
   const auto isTaken = [&](auto& task) { return event.StateOf(*task) == DailyEvent::Rewarded; };
-  const auto tasks = event.Tasks(day, 1), goals = event.Tasks(day, 2);
+  const auto tasks = event.Tasks(day, DailyEvent::OfTheDay), goals = event.Tasks(day, DailyEvent::Goals);
   const bool areTasksOver = day != event.Today() || std::all_of(tasks.begin(), tasks.end(), isTaken);
   const bool areGoalsTaken = std::all_of(goals.begin(), goals.end(), isTaken);
   const bool hasBargain = event.HasBargain(day);
   mTab = hasBargain ? Bargain : DailyTasks;
-  if (event.HasTaskNews(day, 2)) mTab = Goals;
-  if (event.HasTaskNews(day, 1)) mTab = DailyTasks;
+  if (event.HasTaskNews(day, DailyEvent::Goals)) mTab = Goals;
+  if (event.HasTaskNews(day, DailyEvent::OfTheDay)) mTab = DailyTasks;
   if (!hasBargain && areTasksOver && !areGoalsTaken) mTab = Goals;
 }
 
@@ -117,7 +117,7 @@ void CarnivalScreen::ShowTasks(const DailyEvent& event, int day) {
 void CarnivalScreen::TaskCell::Show(const DailyEvent& event, const Row<StdTaskManage>& task) {
   mTask = task;
   const std::uint32_t state = event.StateOf(*task);
-  const bool isGoal = task->page != 1, isPast = !isGoal && task->daytime < event.Today();
+  const bool isGoal = task->page != DailyEvent::OfTheDay, isPast = !isGoal && task->daytime < event.Today();
   const bool leadsOn = state == DailyEvent::Undone && QuickUI::HasQuickUI(task->guideButton);
   mDes->text = task->taskName;
   mProgress.SetActive(isGoal);

@@ -30,8 +30,9 @@ static void OpenAt(const Any& argument) {   // "5|2036|51": group, activity, par
     if (place < 3) *numbers[place++] = std::atoi(text.c_str());
   Open<ActivityMainLogic>(place >= 2 ? Any(path) : Any());
 }
+constexpr int kChests = 12;   // GroupID
 const QuickUI::Jump kJumps[]{{QuickUI_HuoDong, OpenAt}, {QuickUI_ActivityBox, [](const Any&) {
-                                                           Open<ActivityMainLogic>(ActivityPath{.group = 12});
+                                                           Open<ActivityMainLogic>(ActivityPath{.group = kChests});
                                                          }}};
 
 static int GroupOf(const TActivity& activity) { return activity.GroupID ? int(activity.GroupID) : 1; }
@@ -154,7 +155,7 @@ void ActivityMainLogic::ShowPage() {
   mGround->path = PathManager::GetActivityBGPath(!picture.empty() ? picture : group ? group->background : "");
   List<int> money{ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond, ECurrencyType_BlackGold};
   const auto lottery = activity ? GetStdLotteryCoreGlobel(*activity) : Row<StdLotteryCore>();
-  const bool showsOwnTickets = activity && activity->type == ID_MemberEquipLotteryShop;   // on its page
+  const bool showsOwnTickets = activity && activity->type == ID_MemberEquipLotteryShop;       // on its page
   if (lottery && lottery->ShowID > 0 && !showsOwnTickets) money.push_back(lottery->ShowID);   // what its draws take
   if (lottery && activity->type == ID_ActivityCommanderBox)
     for (const int way : {lottery->LotteryStyleID1, lottery->LotteryStyleID2})

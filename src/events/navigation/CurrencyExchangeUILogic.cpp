@@ -101,6 +101,7 @@ void CurrencyExchangeUILogic::HideUI() {
   Screen::HideUI();
 }
 
+// What the player was about to pay goes on once this screen has gone.
 static Routine Continue(Callback then) {
   co_await Seconds(0.5f);
   then();

@@ -14,6 +14,7 @@
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/tables/ladder_ids.h"
 #include "engine/lang/localise.h"
 #include "guild/boss/GuildBossInviteUILogic.h"
 #include "guild/boss/GuildBossTeamSelectShipFrame.h"
@@ -119,7 +120,7 @@ SocialTeamMemberItem::Looks GuildBossTeamUILogic::GuildBossTeamMemberItem::Looks
   if (GetTeamMemberRoleID() == Datas<Player>().RoleId()) {
     if (DoubleLadderIsOpen() && role->LadderScore_single > role->LadderScore_team) {
       looks.score = role->LadderScore_single;
-      looks.ladder = 2;
+      looks.ladder = ELadderType_Single;
     }
     return looks;
   }

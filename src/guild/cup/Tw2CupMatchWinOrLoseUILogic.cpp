@@ -16,7 +16,7 @@ void Tw2CupMatchWinOrLoseUILogic::ShowUI(const Any& param) {
   Tell();
 }
 Routine Tw2CupMatchWinOrLoseUILogic::Tell() {
-  co_await Seconds(0.5f);
+  co_await Seconds(0.5f);   // it comes unasked: a touch meant for what lay below must not close it
   mIsTold = true;
   const auto& result = Datas<ClanWarCup>().CwcupWinOrLose;
   if (!result) co_return;

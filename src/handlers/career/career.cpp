@@ -69,9 +69,9 @@ void SendServerPVECareerAreanInfo(std::uint32_t area, int difficulty) {
   Send(CSM_MYCAREER_INFO, {.domain_id = area, .diff_type = EDiffType(difficulty)});
 }
 void SendServerPVECareerAreanUnLock() { Send(CSM_MYCAREER_OPEN_SEA); }
-void SendServerPVECareerBattleStart(std::uint32_t stage, std::uint32_t ship, std::uint32_t item,
+void SendServerPVECareerBattleStart(std::uint32_t stage, std::uint32_t ship, std::uint32_t useItem,
                                     const List<Ref<TWarshipInfo>>& escorts) {
-  Send(CSM_MYCAREER_BATTER, {.customs_id = stage, .shipid = ship, .useItem = item, .warshiplist = escorts});
+  Send(CSM_MYCAREER_BATTER, {.customs_id = stage, .shipid = ship, .useItem = useItem, .warshiplist = escorts});
 }
 void SendCSM_MYCAREER_GETAWARD(std::uint32_t stage) { Send(CSM_MYCAREER_GETAWARD, {.customs_id = stage}); }
 void SendCSM_MYCAREER_WELFARE_INFO() { Send(CSM_MYCAREER_WELFARE_INFO); }

@@ -17,7 +17,8 @@ inline Notification<> OnDelegateRecivePVECarrerPackUpdate;
 // A stage is its id in StdCampaignCheckPoint, a difficulty is an EDiffType.
 void SendServerPVECareerAreanInfo(std::uint32_t area, int difficulty);
 void SendServerPVECareerAreanUnLock();   // which stages are open
-void SendServerPVECareerBattleStart(std::uint32_t stage, std::uint32_t ship, std::uint32_t item,
+// useItem: 1 wins at once with an item, where the stage was won before; 0 fights.
+void SendServerPVECareerBattleStart(std::uint32_t stage, std::uint32_t ship, std::uint32_t useItem,
                                     const List<Ref<PROTO_MYCAREER::TWarshipInfo>>& escorts = {});
 void SendCSM_MYCAREER_GETAWARD(std::uint32_t stage);   // the chapter's
 void SendCSM_MYCAREER_WELFARE_INFO();

@@ -105,12 +105,11 @@ static void OnReceiveHandleShopBuyFailedMoney(const TSM_SHOP_BUY_FAILED_MONEY& m
   if (msg.PriceType == ECurrencyType_Diamond) OfferDiamonds(int(msg.LessPrice));
 }
 void OfferDiamonds(int missing) {
-  constexpr int kForSuperDiamonds = 1;
-  const auto rate = GetMetaData<StdCurrencyConver>(kForSuperDiamonds);
+  const auto rate = GetMetaData<StdCurrencyConver>(Converter::Diamonds);
   const int held = Datas<Currencies>().GetCurrencyNum(ECurrencyType_SuperDiamond);
   if (rate && held > 0) {
     const int gain = std::max(rate->CoefficientTo, 1), units = (missing + gain - 1) / gain;
-    return ShowQuickExchangeGoldDialog(std::min(units * rate->Coefficient, held), kForSuperDiamonds);
+    return ShowQuickExchangeGoldDialog(std::min(units * rate->Coefficient, held));
   }
   ShowDialog(DialogData(
       Localise("ID_GoToRechargeWindow"), Localise("ID_OK"), [] { OpenCurrencyShop(ECurrencyType_SuperDiamond); },

@@ -66,7 +66,8 @@ void TrainingMapSelectUILogic::Choose(int index) { OnSendToLaboratoryChartSelect
 // The battle's server
 
 static bool IsChoiceOfMode(int battle) {
-  const auto row = GetMetaData<StdLaboratoryFormula>(8);
+  constexpr int kModes = 8;   // in which players choose a chart
+  const auto row = GetMetaData<StdLaboratoryFormula>(kModes);
   return row && GameUtil::StringToIntList('|', row->EffectiveMode).Contains(battle);
 }
 static Routine ShowOnceHeIsAtSea(Ref<TSM_LABORATORY_CHART_LIST> offer) {

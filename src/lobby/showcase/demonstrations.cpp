@@ -196,7 +196,7 @@ Routine DepotShipController::AttackByAir(Row<StdBullet> bullet) {
   group->AirforceGoBackToShip(true);
 }
 
-// The camera goes along, and looks back at it.
+// Once it is on its way, the camera goes along, and looks back at it.
 Routine DepotShipController::FilmTorpedo(Weak<SceneObject> torpedo, glm::vec3 way) {
   co_await Seconds(0.5f);
   mCameraFollow->SetBulletTracker(torpedo, 20, -way, 20, 10);

@@ -44,8 +44,7 @@ static const QuickUI::Jump kJump{QuickUI_MatchModeSelect, [](const Any& argument
                                  }};
 
 enum Display { NotPublic = 1, ComingSoon = 2 };
-enum Features { kLadder = 2, kTogether = 5, kDiamonds = 6, kEsports = 8 };   // EntranceFeatures
-constexpr int kNeedsStars = 1;                                               // LimitType
+constexpr int kNeedsStars = 1;   // LimitType
 
 // Where those lead that don't queue
 
@@ -90,9 +89,9 @@ static Entrance EntranceOf(const MatchModeData& mode) {   // by its EntranceFeat
 
 static bool IsShown(const MatchModeData* mode) {
   if (mode->EntranceDisplay == NotPublic) return false;
-  if (AuditIsOpen() && mode->EntranceFeatures == kDiamonds) return false;
+  if (AuditIsOpen() && mode->EntranceFeatures == MatchEntrance::Diamonds) return false;
   const auto esports = Datas<EsportsRooms>().EsportsRoomOpenState;
-  return mode->EntranceFeatures != kEsports || (esports && esports->IsOpen_Global);
+  return mode->EntranceFeatures != MatchEntrance::Esports || (esports && esports->IsOpen_Global);
 }
 static List<const MatchModeData*> ModesToShow() {
   auto modes = OpenModes();
@@ -134,7 +133,7 @@ void MatchModeUILogic::ModeItem::UpdateInfo(const MatchModeData& mode, bool isGu
   mTip2->text = mode.ShipDesc2 + (mode.ShipDesc2.empty() || mode.Tips5.empty() ? "" : "\n") + mode.Tips5;
   const bool isLocked = IsLocked();
   mLockNode->SetActive(isLocked);
-  mCombatBtn.SetActive(!isLocked && mode.EntranceFeatures == kLadder && LadderPass());
+  mCombatBtn.SetActive(!isLocked && mode.EntranceFeatures == MatchEntrance::Ladder && LadderPass());
   goGuidePar->SetActive(isGuide);
   isLocked ? ShowLock() : ShowDetails();
   OnUpdate();
@@ -156,18 +155,19 @@ void MatchModeUILogic::ModeItem::ShowDetails() {
   ShowStars(mData->LimitType == kNeedsStars ? mData->NeedShipLV : 0);
   mEngeryConsumeNumber->text = std::to_string(FuelFor(*mData));
   mPriceIcon->spriteName = "oil";
-  const Cost ticket = mData->EntranceFeatures == kDiamonds ? DiamondBattlePrice() : Cost();
+  const Cost ticket = mData->EntranceFeatures == MatchEntrance::Diamonds ? DiamondBattlePrice() : Cost();
   if (ticket) ShowPrice(ticket, *mEngeryConsumeNumber, *mPriceIcon);
   wdgEngery->SetActive(mData->Stamina > 0 || ticket);
 }
 
 std::string MatchModeUILogic::ModeItem::News() const {
   if (IsLocked()) return "";
-  if (mData->EntranceFeatures == kDiamonds) return DiamondBattleNews();
+  if (mData->EntranceFeatures == MatchEntrance::Diamonds) return DiamondBattleNews();
   const std::string hours = OpenHours(*mData);
   if (!hours.empty()) return hours;
-  if (mData->EntranceFeatures == kLadder) return LadderNews();
-  return mData->EntranceFeatures == kTogether ? Localise("ID_SocialPveHotTimeDesc") + "\n" + HotHours() : "";
+  if (mData->EntranceFeatures == MatchEntrance::Ladder) return LadderNews();
+  return mData->EntranceFeatures == MatchEntrance::Together ? Localise("ID_SocialPveHotTimeDesc") + "\n" + HotHours()
+                                                            : "";
 }
 void MatchModeUILogic::ModeItem::OnUpdate() { mNews->text = News(); }
 

@@ -8,6 +8,7 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/tables/feature_ids.h"
+#include "data/tables/ladder_ids.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdSports.h"
@@ -16,18 +17,18 @@
 
 namespace {
 struct Standing {
-  int score, ladder;   // 1 main, 2 single, 3 of teams
+  int score, ladder;   // an ELadderType
 };
 }   // namespace
 static Standing StandingOf(const PROTO_ROLE::TcltRoleInfo& role, bool isInTeam) {
-  if (!DoubleLadderIsOpen()) return {int(role.LadderScore), 1};
-  return isInTeam ? Standing{int(role.LadderScore_team), 3} : Standing{int(role.LadderScore_single), 2};
+  if (!DoubleLadderIsOpen()) return {int(role.LadderScore), ELadderType_All};
+  return isInTeam ? Standing{int(role.LadderScore_team), ELadderType_Team}
+                  : Standing{int(role.LadderScore_single), ELadderType_Single};
 }
 
 bool MayPlay(const MatchModeData& mode, int ship, bool isInTeam) {
-  constexpr int kLadder = 2;   // of EntranceFeatures
   const auto role = Datas<Player>().PlayerInfo;
-  if (mode.EntranceFeatures != kLadder || !role) return true;
+  if (mode.EntranceFeatures != MatchEntrance::Ladder || !role) return true;
   if (FunctionPreviewHelper::TellRankLock(FunctionPreviewHelper::TianTi)) return false;
   const auto [score, ladder] = StandingOf(*role, isInTeam);
   std::string allowed;

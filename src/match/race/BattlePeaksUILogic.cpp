@@ -126,8 +126,8 @@ static List<Ref<TRankRole>> WinnersOf(int best, int worst) {
   return winners;
 }
 void BattlePeaksUILogic::UpdateRewardList() {
-  constexpr int kRace = 27;   // ERankingType
-  const auto tiers = Datas<RankRewards>().GetStdRankRewardsByType(kRace);
+  const auto tiers =
+      Datas<RankRewards>().GetStdRankRewardsByType(PROTO_RANKING::eRankingType_IndividualRace_RankRaward);
   mTiers.Fill(tiers.size(), [&](RewardTier& cell, int i) { cell.Show(*tiers[i]); });
 }
 void BattlePeaksUILogic::RewardTier::Show(const PROTO_RANKING::TRankRewardData& tier) {

@@ -38,7 +38,7 @@ using PROTO_DIAMOND_BATTLE::TDiamondBattle;
 const TemplateOf<DiamondBattleUILogic> kTemplate{"DiamondBattleMainFrame"};
 const TemplateOf<DiamondBattleRankLogic> kRankTemplate{"DiamondBattleRankFrame"};
 
-constexpr int kPlaces = 441, kPreview = 10;   // eRankingType_DiamondBattleActivity
+constexpr int kPlaces = PROTO_RANKING::eRankingType_DiamondBattleActivity, kPreview = 10;
 
 Ref<TDiamondBattle> DiamondBattleUILogic::Info() const { return Datas<DiamondBattle>().GetDiamonBattleInfo(mBattle); }
 static Row<StdDiamondBattle> RulesOf(std::uint32_t battle) { return FindMetaData<StdDiamondBattle>(int(battle)); }

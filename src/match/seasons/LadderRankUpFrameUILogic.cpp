@@ -8,6 +8,7 @@
 #include "core/sound/ui_sound_player.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -23,8 +24,7 @@ static const TemplateOf<LadderRankUpFrameUILogic> kTemplate{"LadderRankUpFrame"}
 constexpr float kEntrance = 0.3f, kShown = 2;   // seconds
 
 void LadderRankUpFrameUILogic::ShowUI(const Any& param) {
-  enum { SingleLadder = 2, TeamLadder };
-  constexpr int kPlacesOfSingle = 995, kPlacesOfTeams = 996;   // ERankingType
+  using namespace PROTO_RANKING;
   if (const auto* change = param.TryGet<Ref<TSM_LADDER_RANK_UP>>()) mChange = *change;
   PopUp::ShowUI(param);
   if (!mChange) return Close();
@@ -33,9 +33,11 @@ void LadderRankUpFrameUILogic::ShowUI(const Any& param) {
   mSprotsIcon->spriteName = PlayerShipHelper::GetSprotsIconName(score, ladder);
   mRankName->text = mDivision ? ToText(mDivision->name) : "";
   mAddScore->text = Localise("ID_BattleValueRankingNoRanking");
-  const bool hasPlaces = ladder == SingleLadder || ladder == TeamLadder;
+  const bool hasPlaces = ladder == ELadderType_Single || ladder == ELadderType_Team;
   mPlace.SetActive(hasPlaces);
-  if (hasPlaces) SendToServerHeadRankingData(ladder == TeamLadder ? kPlacesOfTeams : kPlacesOfSingle, 1, 2);
+  if (hasPlaces)
+    SendToServerHeadRankingData(
+        ladder == ELadderType_Team ? eRankingType_Ladder_Rank_Team : eRankingType_Ladder_Rank_Role, 1, 2);
   for (const Node* node : {&mAnimaterObj, &mNoUpRankAnimaterObj, &mScore}) node->SetActive(false);
   for (const auto* label : {&mTitleLabel, &mRankName, &mRewardDesc}) label->SetActive(false);
   mSprotsIcon.SetActive(false);

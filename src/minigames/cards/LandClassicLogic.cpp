@@ -174,7 +174,7 @@ void LandClassicLogic::ShowButtons() {
 void LandClassicLogic::Enter(bool withOpenCards) {
   if (!std::exchange(mMayBegin, false)) return;
   SendServerCalssicLandEnter(Datas<Landlord>().LandEnterMatchQueueID, withOpenCards);
-  RegisteAndStartTimer(1, [this] { mMayBegin = true; });
+  RegisteAndStartTimer(1, [this] { mMayBegin = true; });   // a second touch asks for nothing
 }
 void LandClassicLogic::PlayAgain() {
   State() = EGameStatus_NULL;

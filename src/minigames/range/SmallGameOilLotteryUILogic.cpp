@@ -48,7 +48,10 @@ static int Price() {   // of the next shot, in oil
 static std::string NameOf(const Row<StdItem_Stuff>& item) {
   return item ? PlayerShipHelper::GetGoodsColor(item->item_quality) + ToText(item->item_name) + "[-]" : "";
 }
-static bool HasOil() { return GameUtil::GetCurrencyNum(0) >= Price(); }
+static bool HasOil() {
+  constexpr int kFuel = 0;   // among the ECurrencyTypes
+  return GameUtil::GetCurrencyNum(kFuel) >= Price();
+}
 
 void SmallGameOilLotteryUILogic::LoadResource() {
   if (IsInitUI()) return;

@@ -24,6 +24,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/feature_ids.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
@@ -161,7 +162,7 @@ static void TellScores() {
   kCommunity.Do("setTotalScore", std::int32_t(role->Score));
   kCommunity.Do("setSeasonScore", std::int32_t(role->ScoreSeason));
   kCommunity.Do("setLadderScore", ladder);
-  kCommunity.Do("setLadderLevel", std::int32_t(PlayerShipHelper::GetSprotsLevelByScore(ladder, 1)));
+  kCommunity.Do("setLadderLevel", std::int32_t(PlayerShipHelper::GetSprotsLevelByScore(ladder, ELadderType_All)));
 }
 static void TellShips() {
   kCommunity.Do("clearWarShips");

@@ -34,7 +34,7 @@ void NavalPortCurrencyUI::Amount::OnClick() {
   if (!Owner<NavalPortCurrencyUI>().mHasClickAction || !port.GetCameraStateFree()) return;
   if (currency == ECurrencyType_Gold) port.EnterBuilding(NavalPortHelper::SHANG_HUI);
   if (currency == ECurrencyType_Building) port.EnterBuilding(NavalPortHelper::WU_ZI_ZHONG_XIN);
-  if (currency == ECurrencyType_Diamond) ShowQuickExchangeGoldDialog(0, 1);
+  if (currency == ECurrencyType_Diamond) ShowQuickExchangeGoldDialog(0);
 }
 void NavalPortCurrencyUI::Amount::OnPress(SceneObject& pressed, bool isPressed) {
   if (!Owner<NavalPortCurrencyUI>().mHasClickAction) return;

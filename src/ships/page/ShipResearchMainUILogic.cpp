@@ -27,6 +27,7 @@
 #include "handlers/ships/weapon_suits.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
 #include "ships/equipment/weapon_outline.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
@@ -309,9 +310,9 @@ static void Buy(const AWarship& ship) {
   OnSendToServerBuyWarship(ship, ShipResearchUtil::CostOfRank(ship).Piles<PROTO_WARSHIP::TExpendItem>());
 }
 static std::string PurchaseQuestion(const Cost& cost, const StdWarship& row) {
-  const char* key = cost.currency == 1   ? "ID_Ship_BuyShipByDiamond"
-                    : cost.currency == 2 ? "ID_Ship_BuyShipByGold"
-                                         : nullptr;
+  const char* key = cost.currency == WARSHIP::ECurrencyType_Diamond ? "ID_Ship_BuyShipByDiamond"
+                    : cost.currency == WARSHIP::ECurrencyType_Gold  ? "ID_Ship_BuyShipByGold"
+                                                                    : nullptr;
   return key ? Localise(key, cost.money, ToText(row.name)) : "";
 }
 static void AskToBuy(const Ref<AWarship>& ship) {

@@ -107,7 +107,7 @@ void ArmsDealerSelectUILogic::OnReciveMuntionCardGet(const TSCM_MUNITION_STORE_G
   ShowNextBox();
 }
 Routine ArmsDealerSelectUILogic::ShowNextBox() {
-  co_await Seconds(1);
+  co_await Seconds(1);   // the cards have turned
   if (IsVisible()) ReloadDatas();
 }
 void ArmsDealerSelectUILogic::ClickNext() {

@@ -6,6 +6,7 @@
 #include "core/text/durations.h"
 #include "data/global/shops/quote.h"
 #include "data/global/shops/shelves.h"
+#include "data/tables/ladder_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "messages/PROTO_SHOP.h"
@@ -49,7 +50,7 @@ void ShopStuffCardItem::ShowLimit(const TShopGoods& goods) {
   mSportsIcon.SetActive(limit && !isVip);
   if (!limit) return;
   mVIPBG->spriteName = GameUtil::GetNewVipName(int(limit->value));
-  mSportsIcon->spriteName = GameUtil::GetSprotsIconName(int(limit->value), 1);
+  mSportsIcon->spriteName = GameUtil::GetSprotsIconName(int(limit->value), ELadderType_All);
 }
 
 void ShopStuffCardItem::SetResetTime() {

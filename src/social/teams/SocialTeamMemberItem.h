@@ -2,6 +2,7 @@
 // `SocialMember`.
 #pragma once
 #include "core/doors/screens.h"
+#include "data/tables/ladder_ids.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/effect_picture.h"
 #include "teams/live_voice.h"
@@ -24,7 +25,7 @@ class SocialTeamMemberItem : public GUIGridCell {
   struct Looks {   // of a stranger: a plain face
     int skin = 0, head = 1, rank = 0;
     std::int64_t score = 0;
-    int ladder = 1;   // that the score is of
+    int ladder = ELadderType_All;   // that the score is of
     std::uint32_t frame = 0;
     List<std::uint32_t> shipGroups{};
   };

@@ -22,6 +22,7 @@
 #include "data/global/player/server_settings.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/social_team.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -286,12 +287,12 @@ void TeamRoom::OnClickSendInviteButton() {
                                          .RoleTitleStdID = role->RoleTitleStdID,
                                          .FleetName = "",
                                          .PVEID = IsOperation(*team) ? team->Team_Mode : 0,
-                                         .Ladder_type = 1,
+                                         .Ladder_type = ELadderType_All,
                                          .Team_Name = IsOperation(*team) ? ToText(team->Team_Name) : ""};
   if (DoubleLadderIsOpen()) {
     const bool isBetterAlone = role->LadderScore_team < role->LadderScore_single;
     call.LadderScore = std::uint32_t(isBetterAlone ? role->LadderScore_single : role->LadderScore_team);
-    call.Ladder_type = isBetterAlone ? 2 : 3;
+    call.Ladder_type = isBetterAlone ? ELadderType_Single : ELadderType_Team;
   }
   if (const auto fleet = Datas<Guild>().GuildInfo) {
     call.FleetJob = std::uint32_t(Datas<Guild>().GetGuildMemberJob(Datas<Player>().RoleId()));

@@ -12,6 +12,7 @@
 #include "data/global/activities/facebook_gifts.h"
 #include "data/global/matches/season.h"
 #include "data/global/social/friends.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/label.h"
@@ -22,10 +23,10 @@
 #include "ui/cells/ship_group_badges.h"
 
 static std::string LadderIconOf(const PROTO_COMMON::TRoleInfo& role) {
-  if (!DoubleLadderIsOpen()) return PlayerShipHelper::GetSprotsIconName(int(role.LadderScore), 1);
+  if (!DoubleLadderIsOpen()) return PlayerShipHelper::GetSprotsIconName(int(role.LadderScore), ELadderType_All);
   const bool isBetterAlone = role.LadderScore_team < role.LadderScore_single;
-  return isBetterAlone ? PlayerShipHelper::GetSprotsIconName(int(role.LadderScore_single), 2)
-                       : PlayerShipHelper::GetSprotsIconName(int(role.LadderScore_team), 3);
+  return isBetterAlone ? PlayerShipHelper::GetSprotsIconName(int(role.LadderScore_single), ELadderType_Single)
+                       : PlayerShipHelper::GetSprotsIconName(int(role.LadderScore_team), ELadderType_Team);
 }
 Person PersonOf(const PROTO_COMMON::TRoleInfo& role) {
   const bool isHere = role.Logout == 0 || Datas<Friends>().SocialFriendIsOnline(role.ID);

@@ -8,10 +8,13 @@ namespace PROTO_ITEM {
 struct TSM_ITEM_USE_REQ;
 }
 
-// One currency for another, by a row of StdCurrencyConver; `Count` of the first is chosen to begin with.
-void ShowQuickExchangeGoldDialog(int count, int converterID = 1);
+namespace Converter {   // StdCurrencyConver: what comes out
+enum { Diamonds = 1, Gold, CapsuleCoins };
+}
+// One currency for another; `count` of the first is chosen to begin with.
+void ShowQuickExchangeGoldDialog(int count, int converterID = Converter::Diamonds);
 
-using QuickBuyParam = CostItem;   // as Cost::Lacking gives them
+using QuickBuyParam = CostItem;                              // as Cost::Lacking gives them
 void ShowSkipShopUI(const List<QuickBuyParam>& materials);   // what of them is missing, to be bought at once
 
 void ShowEngeryTipsUI();   // not enough fuel for a battle: use some, or buy it

@@ -36,7 +36,8 @@ void UIBase::SetVirsualDataHolder(const Any& c) {
 int UIBase::CameraLayer() const { return LAYER_UI; }
 
 bool UIBase::IsVisible() const {
-  return bIsVisibleSwitch && mRoot ? mRoot->position.y != 10000 : MemberOwner::IsVisible();
+  constexpr float kOutOfView = 10000;   // there a screen with that switch waits
+  return bIsVisibleSwitch && mRoot ? mRoot->position.y != kOutOfView : MemberOwner::IsVisible();
 }
 
 const std::string& UIBase::GetUIID() const {

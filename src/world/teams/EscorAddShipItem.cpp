@@ -11,6 +11,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
+#include "messages/PROTO_SOCIAL_SLG_COMMON.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdSLGFetterBuff.h"
@@ -21,7 +22,7 @@
 #include "ui/cells/ShipContrastDragDropItem.h"
 #include "world/teams/TeamEditor.h"
 
-constexpr int kStrength = 1;   // ESLGProp_Fight
+constexpr int kStrength = PROTO_SOCIAL_SLG_COMMON::emSLGFightProp_MaxHp;
 constexpr int kAnyShip = 6, kMostProperties = 10;
 
 // Figures

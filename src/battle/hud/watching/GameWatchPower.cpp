@@ -7,8 +7,10 @@
 #include "core/lookups/match_modes.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "tables/StdPower.h"
+using namespace PROTO_BATTLE_MANAGER;
 using namespace WARSHIP;
 
 namespace {
@@ -29,9 +31,7 @@ enum WatchID {
   FangJianHaiXiaZhan13,
   HaoYouShiJia14
 };
-enum EMATCH_TYPE { Ladder = 3, FleetPve = 4, RoomPractice = 6, RoomDefiance = 7, IndividualRace = 9, TestDrive = 14 };
 enum WatchTeamType { MyTeam = 1, EnemyTeam = 2 };
-enum EWatchType { EWatchType_Friend = 1, EWatchType_Fleet, EWatchType_GlobalRoom, EWatchType_Item };
 }   // namespace
 
 static int MatchKind() {
@@ -57,7 +57,9 @@ bool SeesFleets() {
 
 static WatchID RightOfTheSunk() {
   if (HasFlagRow())
-    return IsOneOf(MatchKind(), {RoomPractice, RoomDefiance}) ? JingJiSiWangFangJian6 : JingJiSiWangJingJi5;
+    return IsOneOf(MatchKind(), {EMatch_Type_Custom_Room_Practice, EMatch_Type_Custom_Room_Defiance})
+               ? JingJiSiWangFangJian6
+               : JingJiSiWangJingJi5;
   if (IsPve()) return PveSiWangPve10;
   if (IsMoba()) return JingJiSiWangJingJi5;
   return BattleMode() == emBattleType_Crystal ? JingJiHaiXiaZhan12 : None;
@@ -65,27 +67,28 @@ static WatchID RightOfTheSunk() {
 static WatchID RightOfFriend() {
   if (BattleMode() == emBattleType_Crystal) return HaoYouHaiXiaZhan11;
   switch (MatchKind()) {
-    case Ladder: return HaoYouJingJi2;
-    case FleetPve: return HaoYouPve9;
-    case RoomPractice:
-    case RoomDefiance: return HaoYouFangJian3;
-    case IndividualRace: return HaoYouGeRenSai4;
-    case TestDrive: return HaoYouShiJia14;
+    case EMatch_Type_Ladder_Match: return HaoYouJingJi2;
+    case EMatch_Type_Fleet_PVE: return HaoYouPve9;
+    case EMatch_Type_Custom_Room_Practice:
+    case EMatch_Type_Custom_Room_Defiance: return HaoYouFangJian3;
+    case EMatch_Type_IndividualRace: return HaoYouGeRenSai4;
+    case EMatch_Type_TestDrive: return HaoYouShiJia14;
     default: return HaoYouChanggui1;
   }
 }
 static WatchID RightOfVisitor(bool byItem) {
   if (BattleMode() == emBattleType_Crystal) return FangJianHaiXiaZhan13;
-  if (IsPve() || IsMoba() || IsOneOf(MatchKind(), {Ladder, RoomDefiance})) return FangJianJingJi8;
-  return byItem && MatchKind() == IndividualRace ? HaoYouGeRenSai4 : FangJianChangGui7;
+  if (IsPve() || IsMoba() || IsOneOf(MatchKind(), {EMatch_Type_Ladder_Match, EMatch_Type_Custom_Room_Defiance}))
+    return FangJianJingJi8;
+  return byItem && MatchKind() == EMatch_Type_IndividualRace ? HaoYouGeRenSai4 : FangJianChangGui7;
 }
 static WatchID Right() {
   const auto watched = Datas<Arena>().GameWatch;
   if (!watched) return RightOfTheSunk();
   switch (int(watched->watch_type)) {
-    case EWatchType_Friend: return RightOfFriend();
-    case EWatchType_GlobalRoom: return RightOfVisitor(false);
-    case EWatchType_Item: return RightOfVisitor(true);
+    case PROTO_ROOM_WATCH::EWatchType_Friend: return RightOfFriend();
+    case PROTO_ROOM_WATCH::EWatchType_GlobalRoom: return RightOfVisitor(false);
+    case PROTO_ROOM_WATCH::EWatchType_Item: return RightOfVisitor(true);
     default: return None;
   }
 }

@@ -73,7 +73,7 @@ bool DailyEvent::HasTaskNews(int day, int page) const {
 }
 bool DailyEvent::HasBargain(int day) const { return !IsBought(day) && Bargain(day); }
 bool DailyEvent::HasNews(int day) const {
-  return IsOpen(day) && (HasTaskNews(day, 1) || HasTaskNews(day, 2) || HasBargain(day));
+  return IsOpen(day) && (HasTaskNews(day, OfTheDay) || HasTaskNews(day, Goals) || HasBargain(day));
 }
 bool DailyEvent::HasNews() const {
   for (int day = FirstDay(); day < FirstDay() + kDays; ++day)

@@ -18,7 +18,8 @@ class DailyEvent {
   bool IsOpen(int day) const { return day <= Today(); }
 
   enum TaskState : std::uint32_t { Undone, Done, Rewarded, Outdated };
-  List<Row<StdTaskManage>> Tasks(int day, int page) const;   // pages 1 and 2; prizes that wait come first
+  enum Page { OfTheDay = 1, Goals };                         // StdTaskManage.page: goals may be reached later, too
+  List<Row<StdTaskManage>> Tasks(int day, int page) const;   // prizes that wait come first
   std::string NameOf(int day, int page) const;               // empty: it has no tasks
   std::uint32_t StateOf(const StdTaskManage& task) const;
   std::uint32_t ProgressOf(const StdTaskManage& task) const;

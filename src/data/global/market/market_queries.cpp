@@ -11,11 +11,12 @@
 #include "engine/lang/json.h"
 #include "messages/PROTO_BOURSE.h"
 #include "tables/StdBourseParam.h"
+using namespace MarketAction;
 using nlohmann::ordered_json;
 
 namespace {
 enum Part { Bill = 1, Goods, Item, User };
-enum Action { Buyed = 1, OnSale = 2, Auctions = 5, Selled = 7 };
+constexpr int kGreatestFirst = PriceNegative;   // of times: the latest
 }   // namespace
 
 int GlobalDatas::GetMarketParam(MarketParam param) {
@@ -33,6 +34,7 @@ static ordered_json Filter(Part record, const char* field, const char* relation,
 static ordered_json Sorted(Part record, const char* field, int order) {
   return {{"dataType", int(record)}, {"field", field}, {"order", order}};
 }
+// The gateway takes page and size as texts of some queries, and as numbers of others.
 static ordered_json Query(const ordered_json& page, const ordered_json& size, int action, const char* relation,
                           const ordered_json& filters) {
   return {{"pageNo", page},
@@ -64,7 +66,7 @@ static ordered_json TimesOf(BourseSubUIType tab) {
           Filter(Goods, "sell_start_time", "greaterEqual", safe)};
 }
 std::string GlobalDatas::GoodsQuery(const GoodsSearch& search, int page) {
-  const bool isUnread = search.kind == GoodsKind::Book && search.part == 1,
+  const bool isUnread = search.kind == GoodsKind::Book && search.part == BookPart::Unread,
              stacks = search.kind == GoodsKind::Stack || isUnread;
   ordered_json filters = TimesOf(search.tab);
   const auto add = [&](const char* field, std::uint32_t value) {
@@ -78,7 +80,8 @@ std::string GlobalDatas::GoodsQuery(const GoodsSearch& search, int page) {
        GetBourseCanNotShowItemIds(isUnread ? std::uint32_t(GoodsKind::Stack) : search.kind, int(search.group)))
     filters.push_back(Filter(Item, "item_stdid", "unequal", std::uint32_t(hidden)));
   add("filt1", stacks ? search.group : search.kind);
-  const int part = search.kind == GoodsKind::Book && search.part ? 1
+  constexpr int kAnyBook = 1;   // whether it was read says is_item_to
+  const int part = search.kind == GoodsKind::Book && search.part ? kAnyBook
                    : search.kind == GoodsKind::Pet               ? search.star
                                                                  : search.part;
   if (part) add("filt2", std::uint32_t(part));
@@ -96,24 +99,24 @@ std::string GlobalDatas::SellingQuery(int page, int pageSize) {
   return PageOf(page, pageSize, OnSale,
                 {Filter(Goods, "sell_end_time", "greater", CurServerTime()),
                  Filter(Goods, "goods_num", "greaterEqual", 1), Own()},
-                Sorted(Goods, "onshelf_time", 1));
+                Sorted(Goods, "onshelf_time", kGreatestFirst));
 }
 std::string GlobalDatas::AuctionQuery(int page) {
   return PageOf(page, kOwnGoodsPage, Auctions,
                 {Filter(Goods, "goods_num", "greaterEqual", 1), Own(),
                  Filter(Bill, "order_create_time", "greaterEqual", CurServerTime() - GetMarketParam(AuctionsKept))},
-                Sorted(Goods, "onshelf_time", 1));
+                Sorted(Goods, "onshelf_time", kGreatestFirst));
 }
 std::string GlobalDatas::RecordsQuery(BourseSubUIType tab, int page) {
   return PageOf(
       page, kRecordsPage, tab == BourseSubUIType::Buyed ? Buyed : Selled,
       {Own(), Filter(Bill, "order_create_time", "greaterEqual", CurServerTime() - GetMarketParam(RecordsKept))},
-      Sorted(Bill, "order_create_time", 1));
+      Sorted(Bill, "order_create_time", kGreatestFirst));
 }
 std::string GlobalDatas::GoodsQuery(const std::string& goodsNo) {
   const auto filters = ordered_json::array({Filter(Goods, "goodsid_app", "equal", goodsNo)});
   ordered_json query = Query(1, 1, Auctions, "AND", filters);
-  query["orders"] = ordered_json::array({Sorted(Goods, "onshelf_time", 1)});
+  query["orders"] = ordered_json::array({Sorted(Goods, "onshelf_time", kGreatestFirst)});
   return JsonText(query);
 }
 std::string GlobalDatas::InterestQuery(const List<std::string>& goodsNos, int action) {

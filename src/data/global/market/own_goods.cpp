@@ -127,13 +127,12 @@ static Goods Plans(const SellableItems& items) {   // the server has their numbe
   return goods;
 }
 static Goods Books(const GoodsSearch& search) {
-  enum { Unread = 1, Read };   // search.part
-  if (search.part == Unread) {
+  if (search.part == BookPart::Unread) {
     auto items = GetTacticalManualListFromBourse(Datas<Storage>().GetStorageItemListByType(GoodsKind::Book));
     return Stacks(search.item ? GetTacticalManualBourseSearchStdID(items, search.item) : items);
   }
   Goods goods;
-  if (search.part != Read) return goods;
+  if (search.part != BookPart::Read) return goods;
   auto books = GetTacticalManualListFromBourse(Datas<TacticalBooks>().GetNoEquipTacticalSID(0), 0);
   if (search.item) books = GetTacticalManualBourseSearchStdID(books, search.item);
   for (const auto& book : books) Add(goods, search.kind, int(book->ManualStdID), book->ManualSID);

@@ -11,6 +11,9 @@ struct TPlayerCD;
 }
 
 inline namespace GlobalDatas {
+namespace MatchEntrance {   // MatchModeData::EntranceFeatures
+enum { Battle = 1, Ladder, GuildPve, Rooms, Together, Diamonds, Career, Esports };
+}
 struct MatchModeData {   // from StdRoomMatchMode, in the player's language
   int ModeID = 0, Stamina = 0, NeedShipLV = 0;
   std::int64_t OpenTime = 0, EndTime = 0;

@@ -15,6 +15,7 @@
 #include "tables/StdCurrency.h"
 #include "tables/StdItem_Stuff.h"
 
+constexpr int kFuel = 0;   // among the ECurrencyTypes
 constexpr Colour4 kLacking = ColourOf(255, 100, 82), kEnough = ColourOf(253, 203, 46), kGrey = ColourOf(200, 200, 200);
 
 namespace {
@@ -100,7 +101,7 @@ int GameUtil::GetCurrencyNum(int type) {
 int GameUtil::GetCurrencyOrItemNum(int id) {
   const auto item = FindMetaData<StdItem_Stuff>(GetCurrencyItemID(id));
   if (!item) return GetCurrencyNum(id);
-  if (item->id == ItemId::Fuel) return GetCurrencyNum(0);
+  if (item->id == ItemId::Fuel) return GetCurrencyNum(kFuel);
   if (item->item_type == EItemType_Currency) return GetCurrencyNum(item->item_to_xxx_param1);
   return HeldOf(id);
 }
@@ -109,7 +110,7 @@ int GameUtil::GetMoneyCount(int type) {
   return amount ? AsInt(*amount) : 0;
 }
 bool GameUtil::CheckEngery() {
-  return !Datas<Player>().PlayerStaminaInfo || GetCurrencyNum(0) < Datas<Currencies>().EngeryConsume;
+  return !Datas<Player>().PlayerStaminaInfo || GetCurrencyNum(kFuel) < Datas<Currencies>().EngeryConsume;
 }
 bool GameUtil::GetCanAffordPrice(int price, int money) { return GetCurrencyOrItemNum(money) >= price; }
 

@@ -136,7 +136,8 @@ static bool HasSource(const StdNPWarshipPromote& promotion) {
 }
 
 static Row<StdNPWarshipPromote> PromotionOf(const AWarship& ship, const StdWarship& row) {
-  if (row.level == 5 && ship.Rank() >= 10) return GetSixShipIdByFiveShipId(row.id);
+  constexpr std::uint32_t kLastRank = 10;   // from there five-star ships go on to six stars
+  if (row.level == 5 && ship.Rank() >= kLastRank) return GetSixShipIdByFiveShipId(row.id);
   if (row.level < 6) return Row<StdNPWarshipPromote>();
   const auto promotion = FindMetaData<StdNPWarshipPromote>(row.id);
   return promotion && HasSource(*promotion) ? promotion : Row<StdNPWarshipPromote>();

@@ -21,6 +21,7 @@
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/have_type_ids.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -113,14 +114,13 @@ bool MeetsLimit(const TItemLimit& limit) {
   const Player& player = Datas<Player>();
   if (limit.type == ShopLimit_Vip) return player.PlayerVIPLevel >= int(limit.value);
   const int score = player.PlayerInfo ? int(player.PlayerInfo->LadderScore) : 0;
-  return PlayerShipHelper::GetSprotsLevelByScore(score, 1) >= int(limit.value);
+  return PlayerShipHelper::GetSprotsLevelByScore(score, ELadderType_All) >= int(limit.value);
 }
 
 std::string NameOf(const TItemLimit& limit) {
   if (limit.type == ShopLimit_Vip) return GameUtil::GetNewVipName(int(limit.value));
-  constexpr int kLadder = 1;
   for (const auto& rank : EveryRow<StdSports>())
-    if (rank->ranktype == kLadder && rank->rewardid == int(limit.value)) return rank->name;
+    if (rank->ranktype == ELadderType_All && rank->rewardid == int(limit.value)) return rank->name;
   return "";
 }
 

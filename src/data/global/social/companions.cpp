@@ -54,7 +54,6 @@ List<Row<StdRelationshipText>> GlobalDatas::GetStdRelationTextList(int type) {
 }
 
 int GameUtil::GetRelationShipMaxNumber(int type) {
-  constexpr int kComrade = 2, kCompanion = 3, kCompanion2 = 4;   // ERelationShip
   const int level = Datas<Player>().PlayerVIPLevel;
   const auto vip = FirstRow<StdVip>([=](const StdVip& row) { return row.vipLv == level; });
   const int extra = vip ? vip->ExtraComradeNum : 0;
@@ -63,5 +62,7 @@ int GameUtil::GetRelationShipMaxNumber(int type) {
     if (const auto row = FindMetaData<StdRelationshipConfig>(id); row && Datas<Player>().MilitaryRank() >= row->rank)
       bracket = row;
   if (!bracket) return extra;
-  return type == kCompanion || type == kCompanion2 ? bracket->partner : type == kComrade ? extra + bracket->num : extra;
+  return type == ERelationShip_Companion || type == ERelationShip_Companion2 ? bracket->partner
+         : type == ERelationShip_Battle                                      ? extra + bracket->num
+                                                                             : extra;
 }

@@ -9,6 +9,7 @@
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
@@ -19,21 +20,21 @@
 #include "tables/StdSports.h"
 using namespace PROTO_RANKING;
 
-enum { MainLadder = 1, SingleLadder, TeamLadder };   // StdSports.ranktype
-
 static bool IsInLargeTeam() {
   const auto least = std::size_t(GameUtil::GetStdGlobalVariablesInt(Variable::LargeTeam, 0));
   const auto social = Datas<SocialTeam>().SocialTeamInfo;
   return Datas<Team>().IsTheTeam() && ((social && social->Team && social->Team->Members.size() > least) ||
                                        Datas<Team>().TeamInfo->MemberInfo.size() > least);
 }
-static int OwnLadder() { return !DoubleLadderIsOpen() ? MainLadder : IsInLargeTeam() ? TeamLadder : SingleLadder; }
+static int OwnLadder() {
+  return !DoubleLadderIsOpen() ? ELadderType_All : IsInLargeTeam() ? ELadderType_Team : ELadderType_Single;
+}
 static int OwnScore(int ladder) {
   const auto role = Datas<Player>().PlayerInfo;
   if (!role) return 0;
-  return int(ladder == TeamLadder     ? role->LadderScore_team
-             : ladder == SingleLadder ? role->LadderScore_single
-                                      : role->LadderScore);
+  return int(ladder == ELadderType_Team     ? role->LadderScore_team
+             : ladder == ELadderType_Single ? role->LadderScore_single
+                                            : role->LadderScore);
 }
 
 int GetExpectLadderScore(std::int64_t score) {   // steep at first, then ever flatter
@@ -58,9 +59,9 @@ void HighLadderPush::LadderChildOne::ShowOwn() {
   const int ladder = OwnLadder();
   const auto role = Datas<Player>().PlayerInfo;
   ShowScore(OwnScore(ladder), ladder);
-  mDanGradingLabel->text = Localise(ladder == TeamLadder     ? "ID_Match_MyTeamLadderIntegral"
-                                    : ladder == SingleLadder ? "ID_Match_MypersonalLadderIntegral"
-                                                             : "ID_Match_MyLadderIntegral");
+  mDanGradingLabel->text = Localise(ladder == ELadderType_Team     ? "ID_Match_MyTeamLadderIntegral"
+                                    : ladder == ELadderType_Single ? "ID_Match_MypersonalLadderIntegral"
+                                                                   : "ID_Match_MyLadderIntegral");
   mReward.SetActive(false);
   mGetAllLabel.SetActive(false);
   mEstimateIntegral.SetActive(bool(role));
@@ -128,8 +129,8 @@ void HighLadderPush::ShowNeighbours(const TSM_RANKING_RESULT& ranking, int ladde
 
 void HighLadderPush::UpdataInfo(const Ref<TSM_RANKING_RESULT>& ranking) {
   const int type = ranking ? int(ranking->ranking_type) : 0;
-  const int ladder = type == eRankingType_Ladder_Match_Rank_Role   ? int(SingleLadder)
-                     : type == eRankingType_Ladder_Match_Rank_Team ? int(TeamLadder)
+  const int ladder = type == eRankingType_Ladder_Match_Rank_Role   ? int(ELadderType_Single)
+                     : type == eRankingType_Ladder_Match_Rank_Team ? int(ELadderType_Team)
                                                                    : OwnLadder();
   const bool isAtTop = ranking && IsMaxLadderSport(OwnScore(ladder), ladder);
   mLevelOne.SetActive(!isAtTop);

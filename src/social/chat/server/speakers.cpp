@@ -12,6 +12,7 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/friends.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
@@ -27,7 +28,7 @@ static void TakeLadder(Speaker& he, const Role& role) {
   if (!DoubleLadderIsOpen()) return;
   const bool isBetterAlone = role.LadderScore_team < role.LadderScore_single;
   he.ladder = isBetterAlone ? role.LadderScore_single : role.LadderScore_team;
-  he.ladderType = isBetterAlone ? 2 : 3;
+  he.ladderType = isBetterAlone ? ELadderType_Single : ELadderType_Team;
 }
 static Speaker Self(const PROTO_ROLE::TcltRoleInfo& role) {
   Speaker he{.title = role.RoleTitleStdID};

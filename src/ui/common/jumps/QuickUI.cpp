@@ -61,9 +61,9 @@ void OpenCurrencyShop(int currencyType) {
   constexpr int kFuel = 0;   // is no currency
   switch (currencyType) {
     case kFuel: return QuickUI::ShowQuickUI(QuickUI_TiLiGouMai);
-    case WARSHIP::ECurrencyType_Diamond: return ShowQuickExchangeGoldDialog(0, 1);
+    case WARSHIP::ECurrencyType_Diamond: return ShowQuickExchangeGoldDialog(0);
     case WARSHIP::ECurrencyType_GashaponCurrency:
-    case WARSHIP::ECurrencyType_GashaponCurrency_1: return ShowQuickExchangeGoldDialog(0, 3);
+    case WARSHIP::ECurrencyType_GashaponCurrency_1: return ShowQuickExchangeGoldDialog(0, Converter::CapsuleCoins);
     case WARSHIP::ECurrencyType_BlackGold: return QuickUI::ShowQuickUI(QuickUI_ChongZhi, 1);
     default: return QuickUI::ShowQuickUI(QuickUI_ChongZhi);
   }

@@ -13,7 +13,7 @@
 #include "ui/common/purchases.h"
 
 const TemplateOf<QuickExchangeGoldDialogUILogic> kTemplate{"QuickExchangeGoldDialog"};
-const QuickUI::Jump kJump{QuickUI_Gold, [](const Any&) { ShowQuickExchangeGoldDialog(0, 1); }};
+const QuickUI::Jump kJump{QuickUI_Gold, [](const Any&) { ShowQuickExchangeGoldDialog(0); }};
 
 void ShowQuickExchangeGoldDialog(int Count, int ConverterID) {
   const StageType stage = GameManager::StageManager().GetCurStageType();

@@ -17,9 +17,9 @@ class AnyTip : public PopUp {
   void OnUpdate() override;
 
  protected:
-  void ShowAfter(float seconds, Weak<SceneObject> owner, TipsType side);
-  virtual void OnRelease() { HideUI(); }         // the finger that asked for it is up
-  virtual bool Stays() const { return false; }   // true: a short touch is enough
+  void ShowAfter(float seconds, Weak<SceneObject> owner, TipsType side);   // if the finger rests so long
+  virtual void OnRelease() { HideUI(); }                                   // the finger that asked for it is up
+  virtual bool Stays() const { return false; }                             // true: a short touch is enough
 
  private:
   void Appear();

@@ -15,7 +15,7 @@ namespace {
 class CommonGMUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ReloadDatas() override { OnClickMianUI(); }
+  void ReloadDatas() override { OnClickMainUI(); }
 
  private:
   struct PrefabGm : GUIGridCell {
@@ -27,7 +27,7 @@ class CommonGMUILogic : public Screen {
     Child<InputField> mInput{this, "inp_ParamInput"};
   };
 
-  void OnClickMianUI() { LoadGm("gm_cmd_set_depot.xml"); }
+  void OnClickMainUI() { LoadGm("gm_cmd_set_depot.xml"); }
   void OnClickArena() { LoadGm("gm_cmd_set_arena.xml"); }
   void LoadGm(const std::string& name) {
     const std::string file = Format("{0}GM/{1}", PathManager::GetPersistentPath(), name);
@@ -55,7 +55,7 @@ class CommonGMUILogic : public Screen {
   }
   void OnClickSend() {
     if (Nodes.empty()) return;
-    std::string line = Nodes[mChosen].words[0] + "  ";
+    std::string line = Nodes[mChosen].words[0] + "  ";   // two blanks, as the servers expect
     for (int i = 0; i < mParams.Size(); ++i) line += mParams[i].mInput->Value() + " ";
     SendOperatorLine(line, [](const std::string& reply) { ShowToast({.mDesc = reply}, true); });
   }
@@ -65,7 +65,8 @@ class CommonGMUILogic : public Screen {
   Child<Label> mCurGM{this, "lbl_CurGM"};
   GUIGrid<PrefabGm> mSets{this, "listGrd_GmList", "prefabGm"};
   GUIGrid<Prefabparam> mParams{this, "grd_ParamList", "prefabparam"};
-  Click mMainUI{this, "btn_MainUI", &CommonGMUILogic::OnClickMianUI}, mArena{this, "btn_Arena", &CommonGMUILogic::OnClickArena};
+  Click mMainUI{this, "btn_MainUI", &CommonGMUILogic::OnClickMainUI},
+      mArena{this, "btn_Arena", &CommonGMUILogic::OnClickArena};
   Click mSend{this, "btn_Send", &CommonGMUILogic::OnClickSend}, mClose{this, "btn_Close", &CommonGMUILogic::OnClose};
 };
 }   // namespace

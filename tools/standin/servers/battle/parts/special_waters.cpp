@@ -93,7 +93,7 @@ void SpecialWaters::Step(float) {
 }
 
 void SpecialWaters::Offer(Ship& ship, SeaSkill& skill, const TCM_SKILL_RAND_REQUEST_INFO& ask) {
-  constexpr int kFound = 24;    // Skill_Source
+  constexpr int kFound = ESkillSource_Festival;
   constexpr float kLate = 10;   // units that she may have sailed since
   const std::size_t number = ask.bag_index - kFirstWater;
   Visit& visit = mVisits[ship.index];

@@ -1,5 +1,6 @@
 // The fleet as its members know it: who belongs to it, what each post may do, and what the log keeps. How one finds and
 // founds one: fleet_finding.cpp; what it has: fleet_stores.cpp.
+#include "data/tables/ladder_ids.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/world/deeds.h"
 
@@ -134,7 +135,7 @@ TMember CardOf(Room& room) {
     card.all_battle_score = role->Score;
     card.cur_battle_score = role->ScoreSeason;
     card.ladder_Score = role->LadderScore;
-    card.ladder_type = 1;
+    card.ladder_type = ELadderType_All;
   }
   return card;
 }
@@ -154,7 +155,7 @@ TMember CardOfStranger(std::uint32_t number) {
           .ladder_Score = he.sports,
           .country = he.country,
           .VivudezInfo = TVivudezInfo{},
-          .ladder_type = 1};
+          .ladder_type = ELadderType_All};
 }
 
 Room NewFleet(Room& room, const std::string& id, const TSM_FLEET_INFO& info) {

@@ -1,6 +1,7 @@
 // Teams of a fleet's members against their beast. Members whom nobody plays come when they are invited, choose a ship
 // and get ready.
 #include "data/global/records.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -91,7 +92,7 @@ static void SitDown(const Team& team, const std::string& role) {
                      .iscaptain = members.empty(),
                      .warshipmedal = ShipGroupsOf(fleet, role),
                      .frameid = he ? he->FrameStdID : 0,
-                     .ladder_type = 1};
+                     .ladder_type = ELadderType_All};
   while (FindBy(members, &TMemberInfo::index, member.index)) ++member.index;
   TellTeam(team, SM_BOSS_ADD_TEAM_MEMBER, {.teamid = team.info->teamid, .member = member});
   members.push_back(member);

@@ -2,6 +2,7 @@
 #include "tools/standin/servers/topics/matches/ladder.h"
 
 #include "core/lookups/match_modes.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_ROLE.h"
@@ -22,11 +23,11 @@ struct Ladder {
   std::int64_t TcltRoleInfo::* score;
   std::uint32_t TcltRoleInfo::*fights, TcltRoleInfo::*wins;
 };
-constexpr Ladder kWholeLadder{kAllLadder, &TcltRoleInfo::LadderScore, &TcltRoleInfo::LadderFightCount,
+constexpr Ladder kWholeLadder{ELadderType_All, &TcltRoleInfo::LadderScore, &TcltRoleInfo::LadderFightCount,
                               &TcltRoleInfo::ladderWinCount};
-constexpr Ladder kAlone{2, &TcltRoleInfo::LadderScore_single, &TcltRoleInfo::LadderFightCount_single,
+constexpr Ladder kAlone{ELadderType_Single, &TcltRoleInfo::LadderScore_single, &TcltRoleInfo::LadderFightCount_single,
                         &TcltRoleInfo::LadderWinCount_single};
-constexpr Ladder kInTeam{3, &TcltRoleInfo::LadderScore_team, &TcltRoleInfo::LadderFightCount_team,
+constexpr Ladder kInTeam{ELadderType_Team, &TcltRoleInfo::LadderScore_team, &TcltRoleInfo::LadderFightCount_team,
                          &TcltRoleInfo::LadderWinCount_team};
 
 const NumberName kPaid{"paid divisions of ladder {0}"};   // a bit for each

@@ -3,7 +3,6 @@
 
 namespace standin {
 constexpr std::uint32_t kLadderMatch = 3;                  // EMATCH_TYPE
-constexpr std::uint32_t kAllLadder = 1;                    // ELadderType
 void PayDivisions(Room& room);                             // as far as he has climbed: each once
 bool SavesPoints(Room& room);                              // a charm of his, which is used up by it
 std::pair<int, int> OwnLadder(Room& room);                 // that his battles count for: ELadderType, and his score

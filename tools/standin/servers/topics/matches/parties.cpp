@@ -1,6 +1,7 @@
 // The older teams, for servers whose teams have no battles of their own. Whom nobody plays comes when he is called,
 // takes a ship, and gets ready; as a captain he starts when all are.
 #include "data/global/records.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -49,10 +50,10 @@ static Ref<Party> OfCaptain(Room& room) {   // none: he leads none, and has been
 // Who comes and goes
 
 static TMemberInfo Other(Room& room, const std::string& role, const Text& name) {
-  constexpr std::uint32_t kOfTeams = 3;   // ELadderType
   const auto he = FindProfile(room, role);
   if (!he)
-    return {.RoleID = role, .RoleName = name, .level = 5, .VivudezInfo = TVivudezInfo{}, .Ladder_type = kOfTeams};
+    return {
+        .RoleID = role, .RoleName = name, .level = 5, .VivudezInfo = TVivudezInfo{}, .Ladder_type = ELadderType_Team};
   return {.RoleID = role,
           .RoleName = name,
           .level = std::uint32_t(he->Level),
@@ -62,7 +63,7 @@ static TMemberInfo Other(Room& room, const std::string& role, const Text& name) 
           .VivudezInfo = TVivudezInfo{},
           .ship_collect = ShipGroupsOf(room, role),
           .frameid = he->FrameStdID,
-          .Ladder_type = kOfTeams};
+          .Ladder_type = ELadderType_Team};
 }
 static TMemberInfo Self(Room& room, std::uint32_t ship) {
   TMemberInfo self = Other(room, room.role, NameOf(room));

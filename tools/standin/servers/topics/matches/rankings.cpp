@@ -1,6 +1,7 @@
 // Rankings: some hundred captains of these waters, and the player among them.
 #include "tools/standin/servers/topics/matches/rankings.h"
 
+#include "data/tables/ladder_ids.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "messages/EErrorCode.h"
@@ -133,7 +134,7 @@ PROTO_FRIEND::TFriendData Stranger(std::uint32_t number) {                      
           .vip_level = number % 8,
           .sports = points,
           .country = number % 9 + 1,
-          .ladder_type = 1};
+          .ladder_type = ELadderType_All};
 }
 std::string NameOfFleet(std::uint32_t number) { return NameOf(number, true); }
 Ref<PROTO_FRIEND::TFriendData> FindStranger(const std::string& roleId) {

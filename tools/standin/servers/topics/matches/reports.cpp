@@ -4,6 +4,7 @@
 #include "core/lookups/report_fields.h"
 #include "data/gains/pets.h"
 #include "data/global/records.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/property_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -120,7 +121,7 @@ static bool PaysDouble(const SeaBattle& battle) {
 }
 static void AddScores(TReportPlayer& player, const Ship& ship, int winner, bool isDouble) {
   constexpr int kWon = 18, kLost = -12, kBest = 6;
-  player.Ladder_Score_Type = kAllLadder;
+  player.Ladder_Score_Type = ELadderType_All;
   player.Ladder_Score = ship.ladder;
   const bool hasWon = ship.camp == winner;
   player.Ladder_AwardScore = (hasWon ? kWon : kLost) + (player.is_mvp ? kBest : 0);

@@ -1,5 +1,6 @@
 // The captain's friends: who is here, who asks whom, and the fuel that they give each other once a day.
 #include "data/global/records.h"
+#include "data/tables/ladder_ids.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
@@ -38,7 +39,7 @@ static void Describe(TFriendData& card, Room him) {
   card.vip_level = page.VipLevel;
   card.country = role->Country;
   card.sports = page.LadderScore;
-  card.ladder_type = 1;
+  card.ladder_type = ELadderType_All;
   card.RoleTitleStdID = page.RoleTitleStdID;
   card.IsPermitWatch = true;
 }

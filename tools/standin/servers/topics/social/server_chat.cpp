@@ -1,4 +1,5 @@
 // The server's own chat, for a launcher that has "NewChat" at 0: everybody who is there hears it.
+#include "data/tables/ladder_ids.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROLE.h"
@@ -77,7 +78,7 @@ static void Fleet(Room& room, const PROTO_CLIENT_FLEET::TCM_CHAT& ask) {
              .FleetLevel = FleetLevelOf(room),
              .RoleTitleStdID = he.RoleTitleStdID,
              .FleetJob = std::uint32_t(he.FleetJob),
-             .ladder_type = 1,
+             .ladder_type = ELadderType_All,
              .headicon = he.HeadIcon});
 }
 static void SpeakToFleet(Room& room, const PROTO_CLIENT_FLEET::TCM_VOICE& ask) {
