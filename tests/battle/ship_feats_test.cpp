@@ -81,6 +81,29 @@ TEST(ShipFeats, ACostumeMayBringGunsOfItsOwn) {
   EXPECT_NE(hulls[0], hulls[1]);
 }
 
+TEST(ShipFeats, SomeCostumesComeOffWhileASubmarineIsUnder) {
+  SeaBattle battle;
+  constexpr int kSubmarine = 15011, kStays = 603, kComesOff = 604;
+  for (const int id : {kStays, kComesOff})
+    SetMetaData(StdPainting{.id = id, .type = 6, .model_resource = "costume_1", .WatchSpecial = id == kComesOff});
+  for (const int skin : {kStays, kComesOff}) {
+    TSM_INIT_WARSHIP message = ShipMessage(skin, kSubmarine);
+    message.Skins = {std::uint32_t(skin)};
+    battle.Receive(TSM_INIT_ROLE{.Index = message.RoleIndex, .Camp = 1});
+    battle.Receive(message);
+    ShipController& ship = *battle.Ship(skin);
+    const auto isWorn = [&] { return ship.Look().costume != view::Costume::None; };
+    EXPECT_TRUE(isWorn());
+    ship.SetDivingDown(true);
+    battle.Pass(10);
+    ASSERT_TRUE(ship.GetIsRealDivingDown());
+    EXPECT_EQ(isWorn(), skin == kStays);
+    ship.SetDivingDown(false);
+    battle.Pass(10);
+    EXPECT_TRUE(isWorn());
+  }
+}
+
 TEST(ShipFeats, DecoysSailStraightOnAndEndAtLand) {
   SeaBattle battle;
   battle.Own().SetRotation({0, 90, 0});   // towards the island

@@ -50,9 +50,17 @@ void ShipController::Wear(const List<std::uint32_t>& skins) {
   ShowPaint();
 }
 
+static bool HasCostumeForTheSurface(const ShipPlayer& ship) {   // others don't see it on her while she is under
+  return ship.NetInfo && ship.NetInfo->Warship && AnyOf(ship.NetInfo->Warship->Skins, [](std::uint32_t skin) {
+           const auto paint = FindMetaData<StdPainting>(int(skin));
+           return paint && paint->type == Paint_Cosplay && paint->WatchSpecial == 1;
+         });
+}
 void ShipController::ShowPaint() {
-  if (mLook == mShownLook) return;
-  mShownLook = mLook;
-  ShowLook(*GetActorBody(), mLook);
-  for (auto& group : mAirGroups) group->Paint(mLook.planes);
+  view::ShipSpec look = mLook;
+  if (bRealDivingDown && !IsMainActor() && HasCostumeForTheSurface(*mPlayer)) look.costume = view::Costume::None;
+  if (look == mShownLook) return;
+  mShownLook = look;
+  ShowLook(*GetActorBody(), look);
+  for (auto& group : mAirGroups) group->Paint(look.planes);
 }

@@ -37,7 +37,10 @@ void ShipController::UpdateShipDivingDown(float seconds) {
   SceneObject& body = *GetActorBody();
   body.position.y = Ease(body.position.y, bDivingDown ? -depth : 0, seconds * (bDivingDown ? 0.5f : 0.6f));
   if (bDivingDown ? body.position.y < -height * kUnder : body.position.y > -kSurfaced)
-    if (std::exchange(bRealDivingDown, bDivingDown) != bDivingDown) ShowDivingDownParticle();
+    if (std::exchange(bRealDivingDown, bDivingDown) != bDivingDown) {
+      ShowDivingDownParticle();
+      ShowPaint();
+    }
   SetMeshCollider(isDeep, seconds);
   UpdateSubmarineParts();
   ShowOutline(isDeep);
