@@ -332,6 +332,22 @@ TEST_F(Machines, TheVaultIsAskedOnceForEachTouchAndSaysWhyNot) {
   EXPECT_EQ(draws, 3);
 }
 
+TEST_F(Machines, TheVaultNamesItsLastWinnerWithHisServer) {
+  using namespace PROTO_JACKPOT;
+  Datas<JackPots>().JackPotActivityList = {2023};
+  ASSERT_TRUE(OpenByName("BonusJackpotUILogic"));
+  Pass(0.7f);
+  const auto ticket = std::uint32_t(GetMetaData<StdJackpotActivity>(2023)->voucheritemid);
+  const auto lineOf = [this](std::uint32_t prize) {
+    Receive(SM_JACKPOT_TOP_ROLE,
+            {.activityid = 2023, .top_role = TLogUnit{.role_name = "Ada", .svr_name = "S7", .item_id = prize}});
+    Frame();
+    return TextOf(*UIByName("BonusJackpotUILogic"), "Board/Log/TopRole");
+  };
+  EXPECT_TRUE(lineOf(ticket).starts_with("[C8DCF0]Ada[-] [969696]S7[-]\n")) << lineOf(ticket);
+  EXPECT_EQ(lineOf(4000000000), "") << "a prize that these rules don't know";
+}
+
 TEST_F(Machines, ATicketThatIsGoneIsntPaidInDiamondsUnseen) {
   const auto rules = GetMetaData<StdJackpotActivity>(2023);
   const auto ticket = std::uint32_t(rules->voucheritemid);

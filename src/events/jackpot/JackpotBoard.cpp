@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/lookups/ship_grades.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/activities/jackpots.h"
 #include "data/global/items/storage.h"
@@ -10,6 +11,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_JACKPOT.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdJackpotItem.h"
 #include "tables/StdJackpotRewardEx.h"
@@ -100,7 +102,12 @@ static std::string PrizeOf(const TLogUnit& won) {
 }
 std::string TopWinner(const JackPotData& jackpot) {
   const auto& top = jackpot.TopRole;
-  return top ? Format("{0}  {1}", top->role_name, PrizeOf(*top)) : Localise("ID_JACKPOT_NoOneGet_Text");
+  if (!top) return Localise("ID_JACKPOT_NoOneGet_Text");
+  const auto item = FindMetaData<StdItem_Stuff>(int(top->item_id));
+  if (!item) return "";
+  return Format("[C8DCF0]{0}[-] [969696]{1}[-]\n[489ECF]{2}[-] [969696]{3}[-]{4}{5} *{6}[-]", top->role_name,
+                top->svr_name, TierOf(*top), Localise("ID_GetSkinMoney"),
+                PlayerShipHelper::GetGoodsColor(item->item_quality), item->item_name, top->item_num);
 }
 void JackpotBoard::ShowWinners() {
   const JackPotData& data = DataOf(mActivity);

@@ -3,6 +3,7 @@
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_JACKPOT.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdJackpotItem.h"
@@ -27,19 +28,29 @@ static std::uint32_t& PoolOf(Room& room) {
   return pool.JackpotNum;
 }
 static std::uint32_t TierOf(const StdJackpotItem& prize) { return std::uint32_t(4 - prize.quality); }   // 1: the best
+static TLogUnit Won(Room& room, const Text& name, const StdJackpotItem& prize, std::uint32_t count) {
+  return {.record_time = std::uint32_t(room.time()),
+          .role_name = name,
+          .svr_name = "S1",
+          .item_id = std::uint32_t(prize.itemid),
+          .item_num = count,
+          .reward_lv = TierOf(prize)};
+}
 static TSM_JACKPOT_LOG_LIST& LogOf(Room& room) {
   auto& log = Vault(room).Kept(SM_JACKPOT_LOG_LIST);
   log.ActivityID = std::uint32_t(Rules()->id);
   for (std::uint32_t i = 0; log.Log.size() < 5; ++i) {
     const auto prize = GetMetaData<StdJackpotItem>(int(2 + i));
-    log.Log.push_back(TLogUnit{.record_time = std::uint32_t(room.time()),
-                               .role_name = Stranger(820 + i).name,
-                               .svr_name = "1",
-                               .item_id = std::uint32_t(prize->itemid),
-                               .item_num = std::uint32_t(prize->num),
-                               .reward_lv = TierOf(*prize)});
+    log.Log.push_back(Won(room, Stranger(820 + i).name, *prize, std::uint32_t(prize->num)));
   }
   return log;
+}
+static TSM_JACKPOT_TOP_ROLE& TopOf(Room& room) {   // whoever emptied the pool last
+  auto& top = Vault(room).Kept(SM_JACKPOT_TOP_ROLE);
+  top.activityid = std::uint32_t(Rules()->id);
+  if (!top.top_role)
+    top.top_role = Won(room, Stranger(819).name, *FirstRow(&StdJackpotItem::quality, int(Pool)), kFirstPool);
+  return top;
 }
 static TSM_JACKPOT_INFO& JackpotOf(Room& room) {
   auto& info = room.Kept(SM_JACKPOT_INFO);
@@ -57,6 +68,7 @@ static void TellJackpot(Room& room) {
   PoolOf(room);
   room.Send(SM_JACKPOT_INFO, JackpotOf(room));
   room.Send(SM_JACKPOT_LOG_LIST, LogOf(room));
+  room.Send(SM_JACKPOT_TOP_ROLE, TopOf(room));
   room.Send(SM_JACKPOT_UPDATE_JACKPOT, Vault(room).Kept(SM_JACKPOT_UPDATE_JACKPOT));
 }
 const NumberName kWatchesJackpot{"watches the jackpot"};
@@ -76,6 +88,9 @@ static void Hit(Room& room, const Ref<TJackpotItem>& prize) {
   if (row->quality == Pool) {
     won.JackpotItemNum = std::exchange(PoolOf(room), kFirstPool);
     info.LuckyValue = 0;
+    const auto captain = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+    TopOf(room).top_role = Won(room, captain ? captain->Name : Text(), *row, won.JackpotItemNum);
+    room.Send(SM_JACKPOT_TOP_ROLE, TopOf(room));
     Earn(room, WARSHIP::ECurrencyType_Diamond, won.JackpotItemNum);
   } else
     Give(room, std::uint32_t(row->itemid), won.JackpotItemNum);
