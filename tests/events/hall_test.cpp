@@ -232,3 +232,9 @@ TEST_F(GamesHall, AnAuctionAsksWhatElseIsThereOnceTheWinnerWasSeen) {
   Pass(2);
   EXPECT_EQ(asked, 1);
 }
+TEST_F(GamesHall, ABidStandsForItsOwnAuctionOnly) {
+  using namespace PROTO_SALE_SHOP;
+  Receive(SM_UPDATE_BUYER_PRICE, {.BuyerPriceList = {BUYER_PRICE{.ShopId = 7, .StdIndexId = 1, .PersonPrice = 500}}});
+  EXPECT_EQ(Datas<AuctionShop>().OwnBid({.ShopId = 7, .StdIndexId = 1}), 500u);
+  EXPECT_EQ(Datas<AuctionShop>().OwnBid({.ShopId = 8, .StdIndexId = 1}), 0u) << "the next one of the same goods";
+}

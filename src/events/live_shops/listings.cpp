@@ -78,7 +78,7 @@ List<Listing> HeartBeatAuctionUILogic::Listings() const {
         listing.top =
             Localise("ID_HeartBeat_Auction_TopPrice", (*line)->RoleName, (*line)->SvrName, (*line)->CostCount);
     }
-    listing.own = Localise("ID_HeartBeat_Auction_MyPrice", Datas<AuctionShop>().OwnBid(shop->StdIndexId));
+    listing.own = Localise("ID_HeartBeat_Auction_MyPrice", Datas<AuctionShop>().OwnBid(*shop));
     CloseIfHad(listing);
     all.push_back(listing);
   }

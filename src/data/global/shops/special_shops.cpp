@@ -66,6 +66,9 @@ void AuctionShop::AddHistory(std::uint32_t id, const List<Ref<PROTO_SALE_SHOP::T
   AddLines(mList, id, lines, kOthers);
 }
 void AuctionShop::SetOwnBids(const List<Ref<PROTO_SALE_SHOP::BUYER_PRICE>>& bids) {
-  for (const auto& bid : bids) mOwnBids[bid->StdIndexId] = bid->PersonPrice;
+  for (const auto& bid : bids) mOwnBids[{bid->ShopId, bid->StdIndexId}] = bid->PersonPrice;
 }
-std::uint32_t AuctionShop::OwnBid(std::uint32_t id) const { return ValueAt(mOwnBids, id); }
+std::uint32_t AuctionShop::OwnBid(const Shop& sale) const {
+  const auto bid = mOwnBids.find({sale.ShopId, sale.StdIndexId});
+  return bid == mOwnBids.end() ? 0 : bid->second;
+}

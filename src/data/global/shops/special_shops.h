@@ -1,5 +1,7 @@
 // Three shops among the small games: a lottery, crowd-funding, and an auction. Their entries go by StdIndexId.
 #pragma once
+#include <map>
+
 #include "data/global/store.h"
 
 namespace PROTO_FINANCE_SHOP {
@@ -60,10 +62,10 @@ struct AuctionShop : Facet {
   void UpdateAuctionShopPrice(std::uint32_t stdIndexId, std::uint32_t price);
   void AddHistory(std::uint32_t stdIndexId, const List<Ref<PROTO_SALE_SHOP::TBuyLog>>& lines);
   void SetOwnBids(const List<Ref<PROTO_SALE_SHOP::BUYER_PRICE>>& bids);
-  std::uint32_t OwnBid(std::uint32_t stdIndexId) const;   // 0: none stands
+  std::uint32_t OwnBid(const Shop& sale) const;   // 0: none stands
 
  private:
   List<Ref<Shop>> mList;
-  Dict<std::uint32_t, std::uint32_t> mOwnBids;
+  std::map<std::pair<std::uint32_t, std::uint32_t>, std::uint32_t> mOwnBids;   // by the ShopId and StdIndexId
 };
 }
