@@ -386,7 +386,7 @@ TEST_F(Shopping, AShipIsSoldToNobodyWhoOwnsHer) {
   EXPECT_FALSE(isLeft());
 }
 TEST_F(Shopping, LooksThatHeWearsAreKnownAsHis) {
-  for (const int card : {1502003, 1502115, 1502212}) {   // a frame, a portrait, a figure
+  for (const int card : {1502003, 1502115, 1502212, 1190102}) {   // a frame, a portrait, a figure, an effect
     const auto row = GetMetaData<StdItem_Stuff>(card);
     EXPECT_EQ(HeldLike(*row), 0) << card;
     standin::Give(room, std::uint32_t(card), 1);

@@ -81,7 +81,7 @@ void GuildMemberUILogic::MemberItem::ReloadDatas(const TMember& member) {
   Write(mTotalIntegralValue, GameUtil::SpiltMoney(std::int64_t(member.all_battle_score)), colour);
   Write(mSeasonIntegralValue, GameUtil::SpiltMoney(member.cur_battle_score), colour);
   Write(mBossInValue, ToText(member.fleetbossfightcounttotal), colour);
-  Write(mBossHurtValue, GameUtil::FormatNumberString(std::int64_t(damage)), ColourOfDamage(damage));
+  Write(mBossHurtValue, GameUtil::SpiltMoney(std::int64_t(damage)), ColourOfDamage(damage));
   mSelfHighlight.SetActive(mRoleId == Datas<Player>().RoleId());
   ShowLadder(member);
   ShowMembership(member);

@@ -1,9 +1,18 @@
 """The ship's properties that crews, officers, pets and books can change. The rules of ships name them and say how they are shown."""
+import re
+
 from book import rows, texts
 
 TEXTS = texts('ships')
 ROWS = {int(row['Id']): row for row in rows('ships', 'StdPropShow')}
-NAMES = {id: TEXTS[row['Name']] for id, row in ROWS.items()}                  # (Chinese, English)
+
+
+def clear(chinese, english):
+    """In a sentence: less reload time, not less reload."""
+    return re.sub('装填$', '装填时间', chinese), re.sub('reload$', 'reload time', english)
+
+
+NAMES = {id: clear(*TEXTS[row['Name']]) for id, row in ROWS.items()}
 IN_PER_CENT = {id for id, row in ROWS.items() if row['AttrFormat'] == '1'}   # stored as hundredths of a per cent
 
 HULL, ARMOUR, SPEED, ACCELERATION, TURNING, RUDDER, SIGHT, DETECTION = 1, 142, 5, 6, 9, 10, 19, 12

@@ -4,6 +4,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
+#include "data/global/battle/arena_items.h"
 #include "data/global/crew/members.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/items/storage.h"
@@ -126,7 +127,8 @@ std::string NameOf(const TItemLimit& limit) {
 
 int HeldLike(const StdItem_Stuff& item) {
   constexpr int kDrop = 23;   // a box that stands for what it gives
-  constexpr int kFrame = 30, kPortrait = 37, kFigure = 50, kPetSkin = 79, kCommanderSkin = 81, kTrainingMap = 82;
+  constexpr int kFrame = 30, kPortrait = 37, kFigure = 50;
+  constexpr int kPetSkin = 79, kEffect = 80, kCommanderSkin = 81, kTrainingMap = 82;
   const Storage& storage = Datas<Storage>();
   switch (item.item_type) {
     case EItemType_Warship: return bool(Datas<Warships>().GetWarShipByStdId(item.item_to_xxx_param1));
@@ -137,6 +139,8 @@ int HeldLike(const StdItem_Stuff& item) {
     case kPortrait: return bool(Datas<HeadIcons>().GetNewHeadIcon(item.item_to_xxx_param1));
     case kFigure: return Datas<HeadIcons>().HeadSkin.ObtainSkin.Contains(std::uint32_t(item.item_to_xxx_param1));
     case kPetSkin: return Datas<Pets>().IsHavePokemonSkin(item.item_to_xxx_param1);
+    case kEffect:
+      return bool(Datas<ArenaSpecialEffects>().GetArenaSpecialEffectData(std::uint32_t(item.item_to_xxx_param1)));
     case kCommanderSkin: return Datas<MemberSkins>().GetMemberSkinIsHave(std::uint32_t(item.item_to_xxx_param1));
     case kTrainingMap: {
       const auto* map = Datas<TrainingMaps>().TrainingMapDic.TryGet(std::uint32_t(item.item_to_xxx_param1));
