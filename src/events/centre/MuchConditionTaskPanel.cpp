@@ -73,7 +73,7 @@ void MuchConditionTaskPanel::MuchConditionTaskItem::Show(const TTaskInfo& task) 
   const int reached = rules->completeCondition == kLevel ? int(Datas<Player>().PlayerInfo->Level) : int(task.progress);
   mName->text = rules->taskName;
   mProgress->text =
-      Format("[{0}]{1}/{2}[-]", reached < rules->ConditionP1 ? "ff0000" : "00ff00", reached, rules->ConditionP1);
+      Format("[{0}]{1}/{2}[-]", reached < rules->ConditionP1 ? "ffffff" : "00ff00", reached, rules->ConditionP1);
   const bool isDone = task.status == ETaskStatus_finish;
   mFinished.SetActive(isDone);
   mProgress.SetActive(!isDone);

@@ -21,6 +21,7 @@ class PurchaseDialog : public Screen {
   virtual void BuyPlus();
   void BuyLess();
 
+  Click mBuyBtn{this, "BuyButton", &PurchaseDialog::OnClickBuyBtn, "ID_Shop_BuyTitle"};
   HeldButton mPlusBtn{this, "PlusButton", &PurchaseDialog::BuyPlus};
   HeldButton mLessBtn{this, "LessButton", &PurchaseDialog::BuyLess};
   Child<Label> mItemNumber{this, "BuyNumber"}, mMoneyNumber{this, "MoneyNumber"};
@@ -41,7 +42,6 @@ class PurchaseDialog : public Screen {
   Child<Label> mSellTitle{this, "SellTitle", "ID_Shop_SellTitle"};
   Node mLockCondition{this, "LockCondition"};
   Slot<WeaponFacts> mWeapon{this, "Weapon"};
-  Click mBuyBtn{this, "BuyButton", &PurchaseDialog::OnClickBuyBtn, "ID_Shop_BuyTitle"};
   Click mPreviewBtn{this, "PreviewButton", &PurchaseDialog::OnClickPreviewBtn, "ID_ShopDisplay_Title"};
   Click mViewButton{this, "ViewButton", &PurchaseDialog::OnClickViewButton, "ID_Check"};
   Click mCloseButton{this, "BuyCloseButton", &PurchaseDialog::Close};

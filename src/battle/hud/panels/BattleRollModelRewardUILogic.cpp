@@ -55,10 +55,10 @@ void BattleRollModelRewardUILogic::ReloadDatas() {
                       first = count <= 2 ? 1 : current, second = first < count ? first + 1 : first - 1;
   mRounds[0]->Show(rolls.GetRollRewardInfoByRound(first % 2 ? first : second));
   mRounds[1]->Show(rolls.GetRollRewardInfoByRound(first % 2 ? second : first));
-  std::string all;
+  List<std::string> all;
   for (const auto& reward : rolls.RollRewardList)
-    all += Counted(ItemName(reward), ToText(reward->Reward->Item_count)) + " ";
-  mDes->text = all;
+    all.push_back(Counted(ItemName(reward), ToText(reward->Reward->Item_count)));
+  mDes->text = Enumerate(all);
   ShowReports();
 }
 void BattleRollModelRewardUILogic::OnUpdate() {
@@ -83,6 +83,8 @@ void BattleRollModelRewardUILogic::PrefabRoundInfo::Show(const Ref<TRollReward>&
   mRound->text = Format("{0}/{1}", reward->Round, Datas<RollRewards>().RollRewardList.size());
   mChoice.SetActive(!isOver);
   mWinner.SetActive(isOver);
+  mTime.SetActive(!isOver);
+  mCountDown.SetActive(!isOver);
   mWinner->text = isOver ? WinnerOf(*reward, ItemName(reward)) : "";
   mSieve->isEnabled = isOpen || reward->RollType == ReportFromType_Point;
   mGiveUp->isEnabled = isOpen || reward->RollType == ReportFromType_GiveUp;
