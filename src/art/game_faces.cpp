@@ -98,21 +98,22 @@ static void DrawShield(const FaceWork& work, const Paint& metal, bool isBright) 
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
   work.canvas.Draw(
       {.rect = disc.Inset(1), .radius = disc.w * 0.3f, .border = 1.2f, .fill = metal, .edge = style::LINE_STRONG});
-  const int number = work.Number();
-  const std::string shown = number > 100 ? std::to_string(number - 100) : std::string(work.detail);
+  const std::string shown(work.detail);
   TextStyle text{disc.w * 0.55f, isBright ? style::GOLD_INK : style::TEXT, true};
   text.size *= std::min(1.f, disc.w * 0.84f / std::max(TextWidth(shown, text), 1.f));   // "V12" is wider than "V3"
   work.canvas.Text(disc, shown, text.At(Align::Centre));
 }
 static const Paint kGold{style::GOLD, style::GOLD_LOW}, kSilver{0xe6eef5ff, 0x8ea4b8ff},
-    kBronze{0xe8b088ff, 0x9a5a34ff}, kIron{style::RAISED, style::RAISED_LOW}, kSixStars{0xff8a4aff, 0xb03424ff};
+    kBronze{0xe8b088ff, 0x9a5a34ff}, kIron{style::RAISED, style::RAISED_LOW};
+constexpr Colour kSixthStar = 0xff5c50ff;   // stands behind five golden ones
 static void Badge(const FaceWork& work) {   // a place: the first is golden
   const int place = work.Number();
   DrawShield(work, place == 1 ? kGold : place == 2 ? kSilver : place == 3 ? kBronze : kIron, place >= 1 && place <= 3);
 }
 static void Stage(const FaceWork& work) {   // how far something has risen, up to 10: the highest is golden
   const int stage = work.Number();
-  if (stage > 100) return DrawShield(work, kSixStars, false);
+  const float edge = std::min(work.rect.w, work.rect.h);
+  if (stage > 100) return work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), "star", kSixthStar);
   DrawShield(work, stage >= 10 ? kGold : stage >= 7 ? kSilver : stage >= 4 ? kBronze : kIron, stage >= 4);
 }
 static void Division(const FaceWork& work) {   // of the ladder, from the bronze bell to the lord of the sea
