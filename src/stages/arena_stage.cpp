@@ -15,6 +15,7 @@
 #include "core/stages/battle_clock.h"
 #include "core/stages/run_flags.h"
 #include "core/text/chat_ads.h"
+#include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/whole_datas.h"
@@ -41,6 +42,8 @@ void ArenaStage::OnEnterStage(StageType lastStage) {
   OnReceiveArenaDataEnd = {this, &ArenaStage::OnReveiveArenaDatasFromServerFinished};
   OnReceiveServerPongCallback = {this, &ArenaStage::OnReceiveServerPong};
   Datas<BattleReports>().SafeFreeBattleReport();
+  Datas<BattleState>() = {};   // scores, offers and who sank him last time
+  Datas<RollRewards>() = {};
   Datas<WholeDatas>().TW2WinCount = Datas<WholeDatas>().TW2RaceCount = 0;
   if (const auto battle = Datas<Arena>().ArenaLoadingInfo)
     SceneManagerSubsystem::SetLodSceneDesc(battle->map_name.Get());

@@ -7,6 +7,7 @@
 #include "core/stages/arena_connection.h"
 #include "core/stages/battle_clock.h"
 #include "core/stages/run_flags.h"
+#include "data/global/battle/battle_state.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -138,12 +139,16 @@ TEST_F(ArenaStageTest, ASecondBattleKnowsNothingOfTheFirst) {
   Receive(SM_DIE, {.Index = 2, .BeKilledIndex = 1});
   Pass(0.5f);
   EXPECT_TRUE(node("BufferItem0")->IsActive());
+  Receive(SM_DIE, {.Index = 1, .BeKilledIndex = 2});
+  EXPECT_NE(Datas<BattleState>().SunkBy, "");
   Receive(SM_GOROOM);
   Pass(7);
+  EXPECT_NE(Datas<BattleState>().SunkBy, "") << "the report tells it";
   Receive(SM_DIE, {.Index = 1, .BeKilledIndex = 2});   // too late
   Load("Dawnmist");
   Begin();
   Pass(0.5f);
+  EXPECT_EQ(Datas<BattleState>().SunkBy, "");
   EXPECT_FALSE(node("BufferItem0")->IsActive());
   EXPECT_FALSE(node("WinDeathInfo/Offset")->IsActive());
   EXPECT_EQ(node("PlayerKillerCount")->Get<Label>()->text, "0");

@@ -13,6 +13,7 @@
 #include "core/scenes/CameraEffectManager.h"
 #include "core/sound/sound_player.h"
 #include "core/timers.h"
+#include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -86,6 +87,7 @@ void PlayerShipController::OnDie() {
 
 void PlayerShipController::OnRevive(bool init, int type) {
   if (!IsDie()) return;
+  Datas<BattleState>().SunkBy.clear();   // the next loss may fall into a lost line, where nobody says who did it
   ShipController::OnRevive(init, type);
   if (init) {
     Player().SetCurHp(Player().MaxHp());
