@@ -128,3 +128,21 @@ TEST(BattleInfo, NewsOfTheMapGoByThemselves) {
   battle.Pass(11);
   EXPECT_EQ(shown(), 0u);
 }
+
+TEST(BattleInfo, ASunkBossTakesOnlyHerOwnNewsAlong) {   // the computer's captains may be without a role
+  constexpr std::uint32_t kDawn = 1252;                 // StdPveDialog
+  Informed battle;
+  battle.Receive(TSM_INIT_ROLE{.Index = 3, .Camp = 2, .Name = "boss", .RoleID = ""});
+  battle.Receive(ShipMessage(3, 11010, {-60, 0, 60}));
+  const auto tell = [&](MsgCommand news) { GameManager::HandleMessage(MsgType_Arena, news, battle.Ship(3)); };
+  const auto shown = [&] {
+    battle.Pass(0.3f);
+    return battle.Node("PVPInfoGrid").GetBelow<Label>().size();
+  };
+  tell(MsgCmd_NoticeMobaBossAppear);
+  for (int time = 0; time < 2; ++time)   // after a lost line it is told again
+    battle.Receive(TSM_ADJUST_ENV_VALUE{.type = WARSHIP::TimeTips, .id = kDawn, .param = 60});
+  EXPECT_EQ(shown(), 2u);
+  tell(MsgCmd_NoticeMobaBossDie);
+  EXPECT_EQ(shown(), 1u);
+}

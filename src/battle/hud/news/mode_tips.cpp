@@ -87,30 +87,34 @@ void ModeTips::OnMobaTransAppear(const Any& name) {
   AddPVPInfo(Kind::TRANSPORT, name.Get<std::string>(), kTellsTransport);
 }
 
+// Ships of the computer may be without a role, as all other tips are.
+bool ModeTips::IsAbout(const BattleInfoPvpInfoData& tip, const ShipController& boss) {
+  const std::string name = Localise(boss.GetPlayerRoleName(false));
+  return tip.type == Kind::BOSS && tip.roleid == boss.GetRoleID() && tip.name == name;
+}
+
 // The boss can't be hurt for as long as the buff lasts: her tip tells how long.
 void ModeTips::OnMobaBossBuff(const Any& body) {
   const auto boss = body.Get<Weak<ShipController>>();
   if (!boss) return;
   for (const BufferEffect& buff : boss->ABufferManager().GetBuffers())
     for (auto& tip : mPvpInfoList)
-      if (IsOfBoss(buff.mID) && tip.roleid == boss->GetRoleID()) {
+      if (IsOfBoss(buff.mID) && IsAbout(tip, *boss)) {
         tip.startTime = gClock.seconds;
         tip.endTime = buff.CDTime;
       }
 }
 void ModeTips::OnMobaBossDie(const Any& body) {
   const auto boss = body.Get<Weak<ShipController>>();
-  if (boss) std::erase_if(mPvpInfoList, [&](auto& tip) { return tip.roleid == boss->GetRoleID(); });
+  if (boss) std::erase_if(mPvpInfoList, [&](auto& tip) { return IsAbout(tip, *boss); });
 }
 
 // What the server counts down
 
 void ModeTips::OnTimeTips(const PROTO_ARENA_LOGIC::TSM_ADJUST_ENV_VALUE& value) {
   const auto dialog = FindMetaData<StdPveDialog>(int(value.id));
-  if (dialog && value.param != 0)
-    AddPVPInfo(Kind::TimeTips, dialog->Detail, float(value.param), "", value.id);
-  else
-    RemovePveTimeTipsInfo(Kind::TimeTips, value.id);
+  RemovePveTimeTipsInfo(Kind::TimeTips, value.id);   // it may be told again
+  if (dialog && value.param != 0) AddPVPInfo(Kind::TimeTips, dialog->Detail, float(value.param), "", value.id);
 }
 void ModeTips::OnZombieTime(const PROTO_ARENA_LOGIC::TSM_ADJUST_ENV_VALUE& value) {
   const std::int64_t left = std::int64_t(value.id) - Battle().GetGameLastTime();

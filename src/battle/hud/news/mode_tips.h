@@ -5,6 +5,7 @@
 #include "engine/widgets/controls.h"
 #include "ui/framework/gui_grid.h"
 
+class ShipController;
 enum class BATTLE_INFO_PVE_INFO_TYPE { BOSS, TRANSPORT, TimeTips };
 
 class ModeTips : public GUIGridCell {
@@ -34,6 +35,7 @@ class ModeTips : public GUIGridCell {
     Node mSprFlag{this, "Tick"};
   };
   static std::string TextOf(const BattleInfoPvpInfoData& tip);
+  static bool IsAbout(const BattleInfoPvpInfoData& tip, const ShipController& boss);
   void OnMobaBossAppear(const Any& boss);
   void OnMobaTransAppear(const Any& name);
   void OnMobaBossBuff(const Any& boss);
