@@ -14,6 +14,7 @@
 #include "core/scenes/CameraEffectManager.h"
 #include "core/timers.h"
 #include "engine/lang/localise.h"
+#include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
@@ -39,7 +40,9 @@ static void ChangeBgSound(int id) {
   const auto track = GetMetaData<StdPveBgMusic>(id);
   if (!track || track->MusicResource.empty()) return;
   GameQuality::ChangeAudioBGMMusic(track->MusicResource);
-  if (track->Time > 0) GameManager::TimeManager().RegisteTime(track->Time, GameQuality::ResumeOldAudioBGMMusic);
+  if (track->Time > 0)   // unless another battle's music plays by then
+    GameManager::TimeManager().RegisteTime(
+        track->Time, {&ActorController::GetCachedCamera(), GameQuality::ResumeOldAudioBGMMusic});
 }
 
 // A movement of a whole ship, by its number in StdWarshipAction.
