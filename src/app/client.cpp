@@ -84,7 +84,7 @@ void Client::FollowQuality() {
 
 void Client::ChooseQuality() {
   const std::string rules = ResourceManagerSubsystem::LoadText("Datas/Setting/gpuData");
-  GameQuality::SetQuality(QualityOfGraphics(rules, mScreen.Device()).value_or(Quality_High));
+  SuggestQuality(QualityOfGraphics(rules, mScreen.Device()).value_or(Quality_High));
 }
 
 void Client::FollowPCViewSet() {

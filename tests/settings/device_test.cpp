@@ -15,6 +15,17 @@ TEST(Device, NamesTellWhatItCanDraw) {
   EXPECT_EQ(QualityOfProcessor("sm8,3", "AMD Ryzen"), Quality_Middle) << "none that is known";
 }
 
+TEST(Device, ThePlayersChoiceStaysWhenItsRulesComeLate) {
+  GamePrefs::ClearKey(PrefsType_GameQuality);
+  for (const EQuality known : {Quality_High, Quality_Middle}) {   // first its graphics, then its processor
+    SuggestQuality(known);
+    EXPECT_EQ(GameQuality::Quality(), known);
+  }
+  GameQuality::SetQuality(Quality_Ultra);
+  SuggestQuality(Quality_Low);
+  EXPECT_EQ(GameQuality::Quality(), Quality_Ultra);
+}
+
 TEST(Device, KeysAreCalledAsTheyAreLabelled) {
   for (const auto& [name, shown] : {std::pair("Alpha1", "1"), {"LeftShift", "Shift"}, {"Space", "Space"}, {"LeftControl", "Ctrl"}, {"LeftContrl", "Ctrl"}})
     EXPECT_EQ(PCWebBattleBtnSetting::KeyName(name), shown);

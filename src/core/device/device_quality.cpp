@@ -8,6 +8,14 @@
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 
+void SuggestQuality(EQuality level) {
+  constexpr const char* kSuggested = "SuggestedQuality";
+  const bool isFirst = !GamePrefs::HasPrefsType(PrefsType_GameQuality);
+  if (!isFirst && GamePrefs::GetInt(kSuggested, -1) != GameQuality::Quality()) return;
+  GameQuality::SetQuality(level);
+  GamePrefs::SetInt(kSuggested, level);
+}
+
 static std::string Lower(std::string text) {
   std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
   return text;
@@ -60,7 +68,7 @@ void CheckProcessor() {
   if (server.empty() || GamePrefs::GetInt(kIsChecked) > 0) return;
   Request({.url = Format("{0}cpu_rule_list.csv?t={1}", server, gClock.UnixSeconds())}, [](const WebReply& reply) {
     if (!reply) return LogWarn(Net, "no rules for processors: {0}", reply.error);
-    GameQuality::SetQuality(QualityOfProcessor(reply.body, Processor()));
+    SuggestQuality(QualityOfProcessor(reply.body, Processor()));
     GamePrefs::SetInt(kIsChecked, 1);
   });
 }

@@ -5,6 +5,8 @@
 
 #include "core/device/game_quality.h"
 
+void SuggestQuality(EQuality level);   // changes nothing that the player has chosen
+
 // By the name of what draws. The rules are lines of a family, a word of its devices' names and a level:
 // "Tegra|rtx|3". None: no rule fits.
 std::optional<EQuality> QualityOfGraphics(const std::string& rules, const std::string& device);
