@@ -95,7 +95,7 @@ void BattlePersnalTotal::Show(const Ref<TReportPlayer>& player, bool hasStreaks)
   List<int> feats(std::begin(kFeats), std::end(kFeats));
   if (!hasStreaks) std::erase_if(feats, IsStreak);
   mTop.Fill(feats.size(), [&](BattleTopData& cell, int i) {
-    const bool isTold = player && FindBy(player->Fields, &TReportField::id, feats[i]);
+    const bool isTold = hasStreaks || (player && FindBy(player->Fields, &TReportField::id, feats[i]));
     cell.InitData(feats[i], isTold ? valueOf(feats[i]) : -1);
   });
   mRow1->mTitle->text = Localise("ID_PutHurt");

@@ -11,7 +11,7 @@ class BattlePersnalTotal : public GUIGridCell {
   void Show(const Ref<PROTO_MATCH::TReportPlayer>& player, bool hasStreaks = false);   // no player: zeros
 
   struct BattleTopData : GUIGridCell {
-    void InitData(int fieldId, int value);   // -1: the report doesn't tell
+    void InitData(int fieldId, int value);   // -1: the report doesn't tell; beside streaks that is none
     Child<Sprite> mSprite{this, "Background"};
     Child<Label> mNum{this, "Num"}, mName{this, "Name"};
   };

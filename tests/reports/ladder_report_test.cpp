@@ -62,6 +62,15 @@ TEST_F(LadderReport, DividesTheBarByWhatBothSidesGained) {
             "1500 [00FF00]+20[-][FFFF00]+5[-]");
 }
 
+TEST_F(LadderReport, ShowsTheFeatsThatItsServerLeavesOut) {
+  const auto& screen = Opened();
+  GetUIGameObject(*screen.GetGameObject(), "TongjiButton")->Get<Toggle>()->Set(true);
+  Frame();
+  const SceneObject& feat = CellOf(screen, "TongJi/DataGrid", 0);
+  EXPECT_EQ(GetUIComponet<Label>(feat, "Num")->text, "×0");
+  EXPECT_EQ(GetUIComponet<Sprite>(feat, "Background")->color, Colour4());
+}
+
 TEST_F(LadderReport, GivesOneFlowerATouchAndMoreWhileItIsHeld) {
   const auto& screen = Opened();
   SceneObject& friendly = CellOf(screen, "ReportTopScroll/ReportGrid", 1);
