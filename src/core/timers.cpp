@@ -17,7 +17,7 @@ int TimerManagerSubsystem::RegisteTime(int id, float seconds, Callback call) {
     LogWarn(App, "Registe ID : {0} Has Exsit...", id);
     return -1;
   }
-  mTimes.push_back({id, gClock.seconds + seconds, std::move(call), GameManager::StageManager().GetCurStageType()});
+  mTimes.push_back({id, gClock.seconds + seconds, std::move(call), GameManager::StageManager().GetCurStage()});
   return id;
 }
 
@@ -45,7 +45,7 @@ void TimerManagerSubsystem::Update() {
 }
 
 void TimerManagerSubsystem::Fire(std::size_t at) {
-  const bool isSameStage = mTimes[at].mStageType == GameManager::StageManager().GetCurStageType();
+  const bool isSameStage = mTimes[at].mStage == GameManager::StageManager().GetCurStage();
   const Callback call = std::move(mTimes[at].mCountDownFunc);   // the list may grow meanwhile
   if (isSameStage) Guard("a timer", call);
   mTimes[at].bDeleteMe = true;

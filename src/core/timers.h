@@ -1,5 +1,5 @@
 // One-shot timers: GameManager::TimeManager().RegisteTime(2, {this, &Shop::OnTime}). They run on real time, and are
-// dropped when the client has left the stage in which they were set.
+// dropped when the client has left the stage in which they were set: a battle's never fire in the next one.
 #pragma once
 #include "core/callback.h"
 #include "core/stages/stage.h"
@@ -18,7 +18,7 @@ class TimerManagerSubsystem : public ISubsystem {
     int mID;
     double mEndTime;
     Callback mCountDownFunc;
-    StageType mStageType;
+    Weak<IStage> mStage;
     bool bDeleteMe = false;
   };
   const TimerEntity* Find(int id) const;

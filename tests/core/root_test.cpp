@@ -137,11 +137,14 @@ TEST_F(RootTest, TimersFireOnceAndOnlyInTheirStage) {
   b.reset();
   Frames(10);
   EXPECT_EQ(Calls(), "") << "its owner is gone";
-  timers.RegisteTime(0.1f, {&a, &Ear::Nod});
-  Enter(StageType_Depot);
-  Calls();
-  Frames(5);
-  Calls();
+  Ear last("last stage's");
+  for (const StageType next : {StageType_Depot, StageType_Arena, StageType_Arena}) {   // a battle may follow a battle
+    timers.RegisteTime(0.1f, {&last, &Ear::Nod});
+    Enter(next);
+    Calls();
+    Frames(5);
+    EXPECT_EQ(Calls().find(last.mName), std::string::npos) << next;
+  }
   Enter(StageType_None);
   Calls();
 }
