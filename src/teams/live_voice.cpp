@@ -48,7 +48,7 @@ struct Voices {
 class LiveVoiceSubSystem : public ISubsystem {
  public:
   void Update() override;
-  void Clear() override { LiveVoice::SDKLeaveChannel(); }
+  void Clear() override { LiveVoice::LeaveCompany(); }
 };
 }   // namespace
 static const StartSubsystem<LiveVoiceSubSystem> kStart{SubSystemType::LiveVoiceManager};

@@ -2,12 +2,16 @@
 #include "stages/stages.h"
 #include "core/console_command.h"
 #include "core/device/game_quality.h"
+#include "core/doors/dialogs.h"
 #include "core/doors/port.h"
+#include "core/doors/waiting.h"
 #include "core/event_points.h"
 #include "core/local_messages.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
+#include "core/timers.h"
 #include "data/global/matches/arena.h"
+#include "data/global/matches/rooms.h"
 #include "data/global/player/login_account.h"
 #include "data/global/player/servers.h"
 #include "data/global/player/whole_datas.h"
@@ -19,6 +23,7 @@
 #include "handlers/player/lobby_entry.h"
 #include "handlers/worldmap/world_map.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
@@ -30,6 +35,7 @@
 #include "tests/fixtures/interface.h"
 #include "tests/fixtures/running_client.h"
 #include "tools/standin/transport/transport.h"
+#include "ui/common/QuickUI.h"
 #include "ui/framework/screen.h"
 
 using Stages = RunningClient;
@@ -77,6 +83,52 @@ TEST_F(Stages, WhoLogsOutLeavesHisTeamsVoices) {
   StageManagerSubsystem::EnterLoginStage();
   Pass(0.2f);
   EXPECT_FALSE(LiveVoice::IsInChannel());
+  GameQuality::RealVoice.Set(false);
+}
+
+TEST_F(Stages, WhatOneCaptainLeavesDoesntMeetTheNext) {
+  static int fired;
+  fired = 0;
+  const auto ask = [] {
+    for (const char* question : {"Are you there?", "Still?"})
+      ShowUntilAnswered(DialogData(question, "Yes", {}, "No"), [] { return true; });
+  };
+  const struct {
+    const char* what;
+    std::function<void()> leave;
+    std::function<bool()> isMet;
+  } cases[] = {
+      {"a timer", [] { GameManager::TimeManager().RegisteTime(1, [] { ++fired; }); }, [] { return fired > 0; }},
+      {"a question that waits", ask, [] { return IsOpenByName("MustReadDialogUI"); }},
+      {"a sign that nothing may hide", [] { IsCanHideWaitingUI(false); },
+       [] {
+         ShowWaitingUI();
+         HideWaitingUI();
+         return IsWaitingUIVisible();
+       }},
+      {"a jump into a battle", [] { QuickUI::ShowQuickUI(QuickUI_StartBattle); },
+       [] { return QuickUI::QuickEnum() == QuickUI_StartBattle; }},
+      {"a voice that he didn't want to hear",
+       [] {
+         GameQuality::RealVoice.Set(true);
+         Datas<BattleRoom>().RoomData = BattleRoom::Room{};
+         LiveVoice::SDKJoinChannel("team", false, true);
+         LiveVoice::SDKMuteRemoteAudioStream(7, true);
+       },
+       [] { return !LiveVoice::CheckPlayerIsListenOpen(7); }}};
+  for (const auto& [what, leave, isMet] : cases) {
+    StageManagerSubsystem::EnterDepotStage();
+    Pass(0.2f);
+    leave();
+    StageManagerSubsystem::EnterLoginStage();
+    Pass(0.3f);
+    EXPECT_FALSE(isMet()) << what << ", at the title";
+    StageManagerSubsystem::EnterDepotStage();
+    Pass(1.5f);
+    EXPECT_FALSE(isMet()) << what << ", in the lobby";
+    StageManagerSubsystem::EnterLoginStage();
+    Pass(0.2f);
+  }
   GameQuality::RealVoice.Set(false);
 }
 

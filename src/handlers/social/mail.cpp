@@ -9,10 +9,15 @@
 using namespace PROTO_EMAIL;
 
 inline namespace NetDataReceiver_Depot {
-static bool sClaims = false;   // and has no answer yet
+namespace {
+struct MailClaim : Facet {
+  bool isOpen = false;   // it has no answer yet
+};
+}
 static void OnReceiveHandleReceiveEmailError(const PROTO_EMAIL::TSM_ERROR& msg) {
   ShowErrorMsg(msg.error);
-  if (std::exchange(sClaims, false)) SendToServerEmailGetList();   // another window may have been quicker
+  const bool wasClaim = std::exchange(Datas<MailClaim>().isOpen, false);
+  if (wasClaim) SendToServerEmailGetList();   // another window may have been quicker
 }
 static void OnReceiveHandleReceiveClearAllEmail() {
   Datas<Mail>().EmailList = TSM_LIST{};
@@ -34,7 +39,7 @@ static void OnReceiveHandleReceiveRemoveEmail(const TSM_REMOVE& msg) { Remove({m
 static void OnReceiveHandleReceiveEmailOnekeyDEL(const TSM_ONEKEYDEL& msg) { Remove(msg.EmailId); }
 
 static void OnReceiveHandleReceiveRemoveItem(const TSM_REMOVEITEM& msg) {
-  sClaims = false;
+  Datas<MailClaim>().isOpen = false;
   const Ref<TEmail> mail = Datas<Mail>().GetEmail(msg.EmailId);
   if (!mail) return;
   std::erase_if(mail->items, [&](const auto& item) { return msg.Positions.Contains(item->position); });
@@ -46,7 +51,7 @@ static void OnReceiveHandleReceiveTotalCount(const TSM_TOTALCOUNT& msg) {
   OnReceiveTotalCount();
 }
 static void OnReceiveHandleReceiveEmailOnekeyGetReward(const TSM_ONEKEYGETREWARD& msg) {
-  sClaims = false;
+  Datas<MailClaim>().isOpen = false;
   bool hasChanged = false;
   for (const auto& reward : msg.Emails)
     if (const Ref<TEmail> mail = Datas<Mail>().GetEmail(reward->EmailId)) {
@@ -61,13 +66,13 @@ static void OnReceiveHandleReceiveEmailOnekeyGetReward(const TSM_ONEKEYGETREWARD
 void SendToServerEmailGetList() { Send(CM_LIST); }
 void SendToServerMarkRead(std::uint32_t mail) { Send(CM_MARKREAD, {.EmailId = mail}); }
 void SendToServerGetItem_1(std::uint32_t mail) {
-  sClaims = true;
+  Datas<MailClaim>().isOpen = true;
   Send(CM_GETITEM_1, {.EmailId = mail});
 }
 void SendToServerEmailRemove(std::uint32_t mail) { SendAndWait(CM_REMOVE, {.EmailId = mail}); }
 void SendToServerEmailOneKeyDel() { SendAndWait(CM_ONEKEYDEL); }
 void SendToServerEmailOneKeyGetReward() {
-  sClaims = true;
+  Datas<MailClaim>().isOpen = true;
   SendAndWait(CM_ONEKEYGETREWARD);
 }
 void SendToServerSendGuildEmail(const PROTO_EMAIL::TCM_SEND& mail) { Send(PROTO_EMAIL::CM_SEND, mail); }

@@ -6,22 +6,28 @@
 #include "core/device/edition.h"
 #include "core/doors/toasts.h"
 #include "core/text/translation.h"
+#include "data/global/store.h"
 #include "engine/lang/parse.h"
 #include "engine/view/pictograms.h"
 #include "social/chat/lines/ChatRow.h"
 #include "ui/chat/chat_texts.h"
 
-static List<std::string> gTranslated;
+namespace {
+struct ReadInTranslation : Facet {
+  List<std::string> words;
+};
+}
 
 static std::string WithoutEmoji(const std::string& text) {
   static const std::regex codes("E[0-3][1-9]");
   return std::string(Trim(std::regex_replace(text, codes, "")));
 }
 static void Toggle(const std::string& words) {
-  if (gTranslated.Contains(words))
-    std::erase(gTranslated, words);
+  auto& translated = Datas<ReadInTranslation>().words;
+  if (translated.Contains(words))
+    std::erase(translated, words);
   else
-    gTranslated.push_back(words);
+    translated.push_back(words);
   OnLineTranslated();
 }
 
@@ -29,7 +35,7 @@ void OfferTranslation(ChatRow& row, const std::string& text) {
   const std::string words = WithoutEmoji(text);
   if (!VeridaSDKTypeDefine::IsVerIdaSDK() || words.empty()) return;
   const auto known = TranslateManger::GetTranslate(words);
-  const bool isTranslated = known && gTranslated.Contains(words);
+  const bool isTranslated = known && Datas<ReadInTranslation>().words.Contains(words);
   row.text = (isTranslated ? AsTyped(known->TranslateText) : row.text) + "  " +
              view::Pictogram(isTranslated ? "translated" : "translate");
   row.act = [words] {

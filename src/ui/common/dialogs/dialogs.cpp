@@ -7,6 +7,7 @@
 #include "core/stages/naval_stage.h"
 #include "core/stages/slg_stage.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/store.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/routine.h"
 #include "engine/widgets/interface.h"
@@ -84,8 +85,11 @@ struct Unread {
   std::function<bool()> isDue;
   bool (*isPlace)();
 };
+struct UnreadNews : Facet {   // the next captain doesn't read what was meant for this one
+  List<Unread> unread;
+};
 }
-static List<Unread> gUnread;
+static List<Unread>& AllUnread() { return Datas<UnreadNews>().unread; }
 
 static bool IsPlaceToAsk() { return !GameManager::UIManager().GetLoadingUI() && GetUICameraByLayer(LAYER_UI); }
 static bool IsPlaceToRead() {
@@ -95,13 +99,14 @@ static bool IsReadingOver() {
   return !GameManager::UIManager().GetStackUI<MustReadDialogUI>() && !GameManager::UIManager().IsChanging();
 }
 static const Unread* NextUnread() {   // none: there is no place for any of them yet
-  std::erase_if(gUnread, [](const Unread& one) { return one.isPlace() && one.isDue && !one.isDue(); });
-  const auto next = std::ranges::find_if(gUnread, [](const Unread& one) { return one.isPlace(); });
-  return next == gUnread.end() ? nullptr : &*next;
+  auto& unread = AllUnread();
+  std::erase_if(unread, [](const Unread& one) { return one.isPlace() && one.isDue && !one.isDue(); });
+  const auto next = std::ranges::find_if(unread, [](const Unread& one) { return one.isPlace(); });
+  return next == unread.end() ? nullptr : &*next;
 }
 static Routine ShowUnread() {
   while (true) {
-    co_await Until([] { return NextUnread() || gUnread.empty(); });
+    co_await Until([] { return NextUnread() || AllUnread().empty(); });
     const Unread* next = NextUnread();
     if (!next) co_return;
     Open<MustReadDialogUI>(next->data);
@@ -113,14 +118,14 @@ static void ShowInTurn(Unread news) {
   static int number = 0;
   if (showing && showing->IsOver()) {
     showing.reset();
-    gUnread.clear();
+    AllUnread().clear();
   }
   news.number = ++number;
   for (Callback* answer : {&news.data->mOKCallback, &news.data->mCancelCallback})
     *answer = [number = news.number, then = *answer] {   // only once
-      if (std::erase_if(gUnread, [=](const Unread& one) { return one.number == number; })) then();
+      if (std::erase_if(AllUnread(), [=](const Unread& one) { return one.number == number; })) then();
     };
-  gUnread.push_back(std::move(news));
+  AllUnread().push_back(std::move(news));
   if (!showing) showing = ShowUnread();
 }
 void ShowUntilRead(const MustRead& news) {

@@ -13,7 +13,11 @@
 #include "ui/common/jumps/openers.h"
 #include "ui/common/purchases.h"
 
-static int gQuickEnum = QuickUI_Normal;
+namespace {
+struct LastJump : Facet {
+  int key = QuickUI_Normal;
+};
+}
 
 static Dict<int, QuickUI::Opener>& Openers() {
   static Dict<int, QuickUI::Opener> openers;
@@ -41,7 +45,7 @@ static bool LockFuncktion(int key) {
 
 void QuickUI::ShowQuickUI(int key, const Any& argument) {
   if (LockFuncktion(key)) return;
-  gQuickEnum = key;
+  Datas<LastJump>().key = key;
   if (!HasQuickUI(key)) return;
   if (const Opener* own = Openers().TryGet(key))
     (*own)(argument);
@@ -81,8 +85,8 @@ bool QuickUI::MayOpen(int feature) {
   return may;
 }
 
-int QuickUI::QuickEnum() { return gQuickEnum; }
-void QuickUI::ResetQuickEnum() { gQuickEnum = QuickUI_Normal; }
+int QuickUI::QuickEnum() { return Datas<LastJump>().key; }
+void QuickUI::ResetQuickEnum() { Datas<LastJump>().key = QuickUI_Normal; }
 
 std::string QuickUI::TextIn(const Any& argument) {
   if (const int* number = argument.TryGet<int>()) return ToText(*number);

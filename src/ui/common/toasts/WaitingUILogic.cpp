@@ -5,6 +5,7 @@
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/store.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "ui/common/toasts/free_place.h"
@@ -12,7 +13,11 @@
 const TemplateOf<WaitingUILogic> kWaiting{"WaitingFrame"};
 const TemplateOf<NetWorkOutageUILogic> kOutage{"NetWorkOutageFrame"};
 
-static bool gCanHide = true;
+namespace {
+struct WaitingSign : Facet {
+  bool canHide = true;
+};
+}
 
 static bool HasWaiting() {
   const StageType stage = GameManager::StageManager().GetCurStageType();
@@ -22,10 +27,10 @@ void ShowWaitingUI() {
   if (HasWaiting()) GetUI<WaitingUILogic>().ShowUI(nullptr);
 }
 void HideWaitingUI() {
-  if (HasWaiting() && gCanHide) GetUI<WaitingUILogic>().HideUI();
+  if (HasWaiting() && Datas<WaitingSign>().canHide) GetUI<WaitingUILogic>().HideUI();
 }
 bool IsWaitingUIVisible() { return HasWaiting() && GetUI<WaitingUILogic>().IsVisible(); }
-void IsCanHideWaitingUI(bool isCan) { gCanHide = isCan; }
+void IsCanHideWaitingUI(bool isCan) { Datas<WaitingSign>().canHide = isCan; }
 
 WaitingUILogic::WaitingUILogic() = default;
 void WaitingUILogic::ShowUI(const Any& Param) {
