@@ -9,6 +9,7 @@
 #include "core/stages/stage_manager.h"
 #include "core/switches.h"
 #include "core/timers.h"
+#include "data/global/store.h"
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -41,9 +42,13 @@ void SocialNetwork::LogIn() { kFacebook.Do("Login"); }
 void SocialNetwork::Like() { kFacebook.Do("ClickLike", Services::Address("social")); }
 void SocialNetwork::InviteFriends() { kFacebook.Do("InvitationFriend", Services::Address("social"), std::string()); }
 
-static SocialNetwork::E_GiftType mShareGiftType = SocialNetwork::Other;   // of the last share
+namespace {
+struct LastShare : Facet {
+  SocialNetwork::E_GiftType gift = SocialNetwork::Other;
+};
+}
 void SocialNetwork::FBImageShare(const std::string& picture, E_GiftType type) {
-  mShareGiftType = type;
+  Datas<LastShare>().gift = type;
   if (kFacebook.Ask<bool>("GetIsInstallApp")) return kFacebook.Do("FBShareImage", picture);
   GameUtil::DeleteCapture(picture);
   ShowToast(Localise("ID_Facebook_UnInstallApp"));
@@ -65,7 +70,8 @@ static void OnLike(const List<std::string>& answer) {   // told in any case, lik
 }
 static void OnShared(const List<std::string>& answer) {
   if (answer.size() != 2) return;
-  if (answer[0] == "1" && mShareGiftType != SocialNetwork::Other) SendToServerShareOK(mShareGiftType);
+  const auto gift = Datas<LastShare>().gift;
+  if (answer[0] == "1" && gift != SocialNetwork::Other) SendToServerShareOK(gift);
   GameUtil::DeleteCapture(answer[1]);
 }
 static void ReceiveFacebook(const std::string& text) {   // "type|content"

@@ -63,10 +63,14 @@ static void MarkQueue() {
   const auto lobby = Datas<Servers>().ServerVersionInfo;
   PointEvent("排队状态", Format("{0}|{1}", lobby ? lobby->serverid : 0, state));
 }
-static bool sIsNewRole = false;
-static void MarkNewRole() { sIsNewRole = true; }
+namespace {
+struct RoleMaking : Facet {
+  bool isDone = false;   // and the role hasn't entered yet
+};
+}
+static void MarkNewRole() { Datas<RoleMaking>().isDone = true; }
 static void TellRole() {
-  const bool isNew = std::exchange(sIsNewRole, false);
+  const bool isNew = std::exchange(Datas<RoleMaking>().isDone, false);
   Connector().Report(isNew ? SDKConnectorBase::RoleMade : SDKConnectorBase::RoleEntered, WhoPlays());
   if (isNew) PointEvent("角色创建", "2|");   // now it is there
   PointEvent("角色登陆", "1|");

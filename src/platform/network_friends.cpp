@@ -5,6 +5,7 @@
 
 #include "core/device/services.h"
 #include "data/global/activities/facebook_gifts.h"
+#include "data/global/player/player.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
 using nlohmann::json;
@@ -26,7 +27,8 @@ static std::string NextOf(const json& page) {
 }
 // `host`: "https://network.example/". Other hosts hear nothing, since the addresses hold the player's token.
 static void FetchPage(const std::string& url, const std::string& host, int pagesLeft) {
-  Request({.url = url, .mostBytes = 1 << 20}, [=](const WebReply& reply) {
+  Request({.url = url, .mostBytes = 1 << 20}, [=, player = Datas<Player>().RoleId()](const WebReply& reply) {
+    if (Datas<Player>().RoleId() != player) return;
     const json page = ParseJson(reply.body);
     if (!reply || !page.is_object()) return LogWarn(Net, "the network's friends didn't come: {0}", reply.error);
     KeepFriends(page);

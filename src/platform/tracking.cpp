@@ -10,12 +10,12 @@
 #include "core/game_manager.h"
 #include "core/text/calendar.h"
 #include "core/text/durations.h"
-#include "core/timers.h"
 #include "core/versions.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "engine/lang.h"
+#include "engine/scene/routine.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -32,7 +32,11 @@ static void PostForm(const std::string& address, const FormFields& fields) {
             if (!reply) LogInfo(Net, "the publisher wasn't told: {0}", reply.error);
           });
 }
-static std::string sNetworkId;   // empty: he never logged in there
+namespace {
+struct NetworkAccount : Facet {
+  std::string id;   // empty: he hasn't logged in there
+};
+}
 void Track(const char* event, const FormFields& more) {
   if (!VeridaSDKTypeDefine::IsRavelundChannel()) return;
   FormFields fields{{"v", "1"},
@@ -44,15 +48,16 @@ void Track(const char* event, const FormFields& more) {
                     {"udid", ""},
                     {"vid", ""},
                     {"gudid", Datas<Player>().RoleId()}};
-  if (!sNetworkId.empty()) fields.push_back({"fbuid", sNetworkId});
+  if (const std::string& id = Datas<NetworkAccount>().id; !id.empty()) fields.push_back({"fbuid", id});
   fields.push_back({"event", event});
   fields.insert(fields.end(), more.begin(), more.end());
   PostForm(Services::Address("tracking", "/trk/rest.php"), fields);
 }
 
 void TrackNetworkLogin(const std::string& id) {
-  if (!id.empty()) sNetworkId = id;
-  Track("fbconnect", {{"fbid", sNetworkId}});
+  std::string& known = Datas<NetworkAccount>().id;
+  if (!id.empty()) known = id;
+  Track("fbconnect", {{"fbid", known}});
 }
 static void TrackLevel() { Track("level", {{"level_user", ToText(Datas<Player>().MilitaryRank())}}); }
 static void TrackCurrency() {
@@ -62,17 +67,19 @@ static void TrackCurrency() {
 static void TrackLife() {
   if (const auto fuel = Datas<Player>().PlayerStaminaInfo) Track("life", {{"life_balance_1", ToText(fuel->Value)}});
 }
-static void TrackHeartBeat() {
+static Routine Beat() {   // through battles, and for whoever plays
   constexpr float kSeconds = 120;
-  static bool isBeating = false;
-  if (std::exchange(isBeating, true)) return;
-  GameManager::TimeManager().RegisteTime(kSeconds, [] {
-    isBeating = false;
+  while (true) {
+    co_await RealSeconds(kSeconds);
+    if (!Datas<Player>().PlayerInfo) continue;
     const DateTime now = GameUtil::GetTime(GameUtil::GetTimestamp());
     Track("heartbeat",
           {{"int", "120"}, {"hh", ToText(now.hour)}, {"mm", ToText(now.minute)}, {"ss", ToText(now.second)}});
-    TrackHeartBeat();
-  });
+  }
+}
+static void TrackHeartBeat() {
+  static std::optional<Routine> beating;
+  if (!beating || beating->IsOver()) beating = Beat();
 }
 static void ResetBadge() {
   PostForm(Services::Address("badge", "/reset_badge.php"),
