@@ -197,7 +197,7 @@ void ShipResearchMainUILogic::SetAlone(bool isAlone) {
   mTouchedAt = gClock.seconds;
   ActiveOthers(!isAlone);
   Owner<ShipResearchBaseUILogic>().ShowHead(!isAlone);
-  SetNoticesPaused(isAlone);
+  PauseNotices(isAlone ? this : nullptr);
   mLOGO.SetActive(isAlone);
   mViewButtonBt.SetActive(isAlone);
   mSNSShareButton1.SetActive(isAlone && CanShareShip());

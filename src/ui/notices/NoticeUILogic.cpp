@@ -14,8 +14,8 @@ const TemplateOf<NoticeUILogic> kTemplate{"NoticeParme", Made::AtOnce};
 
 // Who hears of them
 
-static bool gIsPaused = false;
-static int gRooms = 0;   // that hold them back
+static Weak<UIBase> gPausedBy;   // a battle ends it without hiding it
+static int gRooms = 0;           // that hold them back
 
 static bool MayShow() {   // not over the login, a battle or the tutorial
   const StageType stage = GameManager::StageManager().GetCurStageType();
@@ -25,11 +25,11 @@ static bool MayShow() {   // not over the login, a battle or the tutorial
 
 void ShowNoticeUILogic() {
   NoticeUILogic& banner = GetUI<NoticeUILogic>();   // from now on it hears of later ones
-  if (!gIsPaused && !gRooms && !Datas<Notices>().Items.empty() && MayShow()) banner.ShowUI();
+  if (!gPausedBy && !gRooms && !Datas<Notices>().Items.empty() && MayShow()) banner.ShowUI();
 }
-void SetNoticesPaused(bool paused) {
-  gIsPaused = paused;
-  paused ? GetUI<NoticeUILogic>().ForceFinished() : ShowNoticeUILogic();
+void PauseNotices(Weak<UIBase> screen) {
+  gPausedBy = screen;
+  screen ? GetUI<NoticeUILogic>().ForceFinished() : ShowNoticeUILogic();
 }
 
 void HoldNotices() { ++gRooms; }

@@ -21,8 +21,8 @@ class NoticeUILogic : public Screen {
   bool mIsRunning = false;
 };
 
-void ShowNoticeUILogic();             // the lobby, or the map, is there: what waits may run
-void SetNoticesPaused(bool paused);   // while a ship is looked at
+void ShowNoticeUILogic();                 // the lobby, or the map, is there: what waits may run
+void PauseNotices(Weak<UIBase> screen);   // as long as it lives: a ship is looked at. None: they go on
 
 // While a team's room is shown none begins; one that runs already ends its way.
 void HoldNotices();

@@ -74,13 +74,18 @@ TEST_F(Banner, OneRunsAfterTheOther) {
   EXPECT_EQ(Running(), "First");
   Pass(2);
   EXPECT_EQ(Running(), "Ann won");
-  SetNoticesPaused(true);
+  auto ship = std::make_unique<UIBase>();
+  PauseNotices(ship.get());
   Receive(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "Last"});
   EXPECT_EQ(Running(), "nothing");
-  SetNoticesPaused(false);
+  PauseNotices(nullptr);
   EXPECT_EQ(Running(), "Last");
   Pass(20);
   EXPECT_EQ(Running(), "nothing");
+  PauseNotices(ship.get());
+  ship.reset();   // a battle has begun, and ended
+  Receive(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "Later"});
+  EXPECT_EQ(Running(), "Later");
 }
 
 TEST_F(Banner, NoneBeginsInATeamsRoom) {
