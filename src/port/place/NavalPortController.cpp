@@ -171,8 +171,14 @@ void NavalPortController::ExitBuilding() {
   Begin(FADING, mBefore);
 }
 
+void NavalPortController::ForgetPort() {
+  mBuildings.clear();
+  watchState = NONE;
+  bEnterNaval = mLeaves = false;
+  buildType = mTries = 0;
+}
 void NavalPortController::LocateNavalBuildings() {
-  ForgetBuildings();
+  mBuildings.clear();
   const Weak<SceneObject> town = Scene().Find("NavalPort");
   if (!town) return;
   const PortView port = OwnPort();

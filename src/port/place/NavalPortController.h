@@ -36,7 +36,7 @@ class NavalPortController : public Tracked {
   void MoveWatchTarget(glm::vec2 finger);   // how far it moved, times the seconds of the frame
 
   void LocateNavalBuildings();   // in a new scene
-  void ForgetBuildings() { mBuildings.clear(); }
+  void ForgetPort();             // its scene has ended, wherever the view was just then
   Weak<BuildingController> GetBuilding(int buildingId) const;
   int GetBuildingType(Weak<SceneObject> body) const;   // 0: no building that is open to the player
   void Show(const PortView& port);                     // models and signs of all

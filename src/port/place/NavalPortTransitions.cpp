@@ -21,7 +21,7 @@
 namespace {
 // The port's scene tells when it ends, so that the buildings go with it.
 struct PortInstance : Component {
-  void OnDestroy() override { NavalPortController::GetController().ForgetBuildings(); }
+  void OnDestroy() override { NavalPortController::GetController().ForgetPort(); }
 };
 Weak<SceneObject> gPort;                  // kept between visits, as long as the lobby's scene lives
 List<Weak<SceneObject>> gSleepingLobby;   // what was switched off
