@@ -155,7 +155,7 @@ class WaterBombBullet : public SeaMine {
     int neighbours = 0;
     ForEachOfThem([&](WaterBombBullet& mine) { neighbours += mine.Cell() == Cell(); });
     const auto last = sLastBurst.find(Cell());
-    return neighbours < 2 || last == sLastBurst.end() || CurServerTime() > last->second;
+    return neighbours < 2 || last == sLastBurst.end() || CurServerTime() != last->second;
   }
 
  private:
