@@ -22,6 +22,8 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "net/session/network_reconnect.h"
 #include "teams/live_voice.h"
 #include "ui/framework/ui_base.h"
@@ -41,6 +43,7 @@ bool ArenaStage::OnBackKey() {
 void ArenaStage::OnEnterStage(StageType lastStage) {
   OnReceiveArenaDataEnd = {this, &ArenaStage::OnReveiveArenaDatasFromServerFinished};
   OnReceiveServerPongCallback = {this, &ArenaStage::OnReceiveServerPong};
+  Datas<BattleState>() = {};   // reports read the last one's until now
   Datas<BattleReports>().SafeFreeBattleReport();
   Datas<BattleState>() = {};   // scores, offers and who sank him last time
   Datas<RollRewards>() = {};
