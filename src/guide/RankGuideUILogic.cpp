@@ -8,6 +8,9 @@ void Congratulate(const std::string& story, std::function<void()> next) {
   GetUI<RankGuideUILogic>().ShowTxtDesc(story, std::move(next));
 }
 
+// A battle ends all screens without hiding them.
+RankGuideUILogic::~RankGuideUILogic() { Datas<LobbyState>().RankGuidShowUI = false; }
+
 void RankGuideUILogic::ShowUI(const Any& param) {
   UIGuideUILogic::ShowUI(param);
   Datas<LobbyState>().RankGuidShowUI = true;

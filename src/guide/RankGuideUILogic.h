@@ -4,6 +4,7 @@
 
 class RankGuideUILogic : public UIGuideUILogic {
  public:
+  ~RankGuideUILogic() override;
   void ShowTxtDesc(const std::string& story, std::function<void()> next) { Show(story, std::move(next)); }
   void ShowUI(const Any& param = nullptr) override;
   void HideUI() override;

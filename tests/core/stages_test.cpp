@@ -10,12 +10,16 @@
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
 #include "core/timers.h"
+#include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "data/global/matches/rooms.h"
+#include "data/global/matches/team.h"
+#include "data/global/player/lobby_state.h"
 #include "data/global/player/login_account.h"
 #include "data/global/player/servers.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/records.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/variable_ids.h"
 #include "engine/world/audio_source.h"
@@ -130,6 +134,28 @@ TEST_F(Stages, WhatOneCaptainLeavesDoesntMeetTheNext) {
     Pass(0.2f);
   }
   GameQuality::RealVoice.Set(false);
+}
+
+TEST_F(Stages, ABattleEndsWhatWasHeldBeforeIt) {
+  const struct {
+    const char* page;
+    bool (*isHeld)();
+  } cases[] = {{"CampFightUILogic", [] { return !gManyFingers; }},
+               {"RankGuideUILogic", [] { return Datas<LobbyState>().RankGuidShowUI; }},
+               {"GamePushMatchUILogic", [] { return Datas<MatchSearch>().MatchPushShow; }},
+               {"MilitarySuppliesRaffleAssembleUILogic", [] { return Datas<Warships>().GetWarShipControl; }},
+               {"CommanderOpenBoxUILogic", [] { return Datas<Warships>().ItemToItemControl; }}};
+  for (const auto& [page, isHeld] : cases) {
+    StageManagerSubsystem::EnterDepotStage();
+    Pass(0.2f);
+    Datas<BattleState>().TeamBountyScore = 7;
+    Guard(page, [page] { UIByName(page)->ShowUI(nullptr); });
+    EXPECT_TRUE(isHeld()) << page;
+    StageManagerSubsystem::EnterArenaStage();
+    Pass(2);   // the lobby fades first
+    EXPECT_FALSE(isHeld()) << page;
+    EXPECT_EQ(Datas<BattleState>().TeamBountyScore, 0);
+  }
 }
 
 TEST_F(Stages, AServerThatCannotBeReachedIsTold) {

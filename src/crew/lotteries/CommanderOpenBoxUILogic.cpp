@@ -41,6 +41,9 @@ const TemplateOf<CommanderOpenBoxUILogic> kTemplate{"ActivityFrameSub/CommanderO
 const ActivityPageOf<CommanderOpenBoxUILogic> kPage{PROTO_ACTIVITY::ID_ActivityBox,
                                                     PROTO_ACTIVITY::ID_ActivityCommanderBox};
 
+// A battle ends all screens without hiding them.
+CommanderOpenBoxUILogic::~CommanderOpenBoxUILogic() { Suppress(false); }
+
 void CommanderOpenBoxUILogic::ShowUI(const Any& param) {
   if (const auto* activity = param.TryGet<Ref<PROTO_ACTIVITY::TActivity>>()) {
     mActivity = *activity;

@@ -20,6 +20,7 @@ struct TActivity;
 
 class CommanderOpenBoxUILogic : public TabPage {
  public:
+  ~CommanderOpenBoxUILogic() override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;

@@ -8,6 +8,9 @@
 const TemplateOf<CampFightUILogic> kTemplate{"CampFightFrame"};
 const TemplateOf<CampFightShop> kShopTemplate{"CampFightFrameSub/Stuff"};
 
+// A battle ends all screens without hiding them, and needs both hands.
+CampFightUILogic::~CampFightUILogic() { gManyFingers = true; }
+
 void CampFightUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   gManyFingers = false;

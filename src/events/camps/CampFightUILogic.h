@@ -14,6 +14,7 @@ class CampFightShop : public ShopStuffUILogic {};
 
 class CampFightUILogic : public Screen {
  public:
+  ~CampFightUILogic() override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;

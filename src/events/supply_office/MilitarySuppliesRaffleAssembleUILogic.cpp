@@ -46,7 +46,8 @@ static void OpenTab(const Any& argument) {
 }
 const QuickUI::Jump kJumps[]{{QuickUI_MilitarySupplies, OpenTab<1>}, {QuickUI_JunXu, OpenTab<4>}};
 
-MilitarySuppliesRaffleAssembleUILogic::~MilitarySuppliesRaffleAssembleUILogic() = default;
+// A battle ends all screens without hiding them.
+MilitarySuppliesRaffleAssembleUILogic::~MilitarySuppliesRaffleAssembleUILogic() { HoldBackNews(false); }
 
 void MilitarySuppliesRaffleAssembleUILogic::ShowUI(const Any& param) {
   DrawCardsController::sIsPageOpen = GetPageIsOpen;

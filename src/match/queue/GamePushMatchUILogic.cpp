@@ -52,6 +52,9 @@ static bool MayShootAtTargets() {
   return Datas<Player>().MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(Variable::LuckyRangeRank, 0);
 }
 
+// The battle that was found ends all screens without hiding them.
+GamePushMatchUILogic::~GamePushMatchUILogic() { Datas<MatchSearch>().MatchPushShow = false; }
+
 void GamePushMatchUILogic::ShowUI(const Any& param) {
   Datas<MatchSearch>().MatchPushShow = true;
   Screen::ShowUI(param);

@@ -13,6 +13,7 @@
 
 class GamePushMatchUILogic : public Screen {
  public:
+  ~GamePushMatchUILogic() override;
   bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void HideUI() override;

@@ -28,7 +28,10 @@ const TemplateOf<ShopRewardUILogic> kTemplate{"ShopFrameSub/Reward"};
 const TemplateOf<ShopSpecialGoodsUILogic> kSpecialTemplate{"SpecialGoodsFrame"};
 
 ShopRewardUILogic::ShopRewardUILogic() { OnReceiveShopRefusal += {this, &ShopRewardUILogic::OnRefused}; }
-ShopRewardUILogic::~ShopRewardUILogic() = default;
+ShopRewardUILogic::~ShopRewardUILogic() {   // a battle ends all screens without hiding them
+  Warships& ships = Datas<Warships>();
+  ships.GetWarShipControl = ships.WarShipToItemControl = false;
+}
 
 // Asking
 

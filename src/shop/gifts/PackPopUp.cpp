@@ -3,6 +3,9 @@
 #include "data/global/player/lobby_state.h"
 #include "lobby/DepotMainUILogic.h"
 
+// A battle ends all screens without hiding them.
+PackPopUp::~PackPopUp() { Datas<LobbyState>().GiftShowUI = false; }
+
 void PackPopUp::ShowUI(const Any& param) {
   Datas<LobbyState>().GiftShowUI = true;
   PopUp::ShowUI(param);

@@ -5,6 +5,7 @@
 
 class PackPopUp : public PopUp {
  public:
+  ~PackPopUp() override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnUpdate() override { mPack->ShowTime(); }
