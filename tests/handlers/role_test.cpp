@@ -11,8 +11,10 @@
 #include "data/global/player/role_titles.h"
 #include "data/global/player/server_settings.h"
 #include "handlers/player/role_choice.h"
+#include "handlers/player/role_queries.h"
 #include "handlers/player/settings.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROLE.h"
@@ -104,6 +106,17 @@ TEST_F(Role, IsChosenAgainAfterAReconnection) {
   EXPECT_EQ(Sent(CM_SELECT_ROLE).RoleID, "7");
   Dispatch(SM_SELECT_ROLE_LOST, "");
   EXPECT_EQ(Datas<LobbyState>().SelectRoleId, "");
+}
+
+TEST_F(Role, OthersAreAskedForOnceForEachLine) {
+  for (const int asked : {1, 2}) {
+    Dispatch(PROTO_ROOM_MAIN::SM_DATA_BEGIN, "");
+    for (int i = 0; i < 2; ++i) {
+      RoleInList("8");
+      Pass(0.1f);
+    }
+    EXPECT_EQ(CountSent(PROTO_COMMON::CM_QUERY_ROLE_INFO_BAT), asked);
+  }
 }
 
 TEST_F(Role, WearsWhatTheServerSays) {

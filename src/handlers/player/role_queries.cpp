@@ -7,6 +7,7 @@
 #include "data/global/social/channel_messages.h"
 #include "data/global/social/friends.h"
 #include "engine/scene/routine.h"
+#include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_COMMON.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_COMMON;
@@ -67,6 +68,8 @@ static Routine AskForRoles() {
 Ref<PROTO_COMMON::TRoleInfo> RoleInList(const std::string& role) {
   const auto known = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, role);
   AskedRoles& asked = Datas<AskedRoles>();
+  static NewData newData;
+  if (newData.HasBegun()) asked = {};   // a line that was lost answers nothing
   if (known || role.empty() || std::exchange(asked.all[role], true)) return known;
   asked.next.push_back(role);
   if (asked.next.size() == 1) AskForRoles();
