@@ -10,6 +10,7 @@ OfferHub::~OfferHub() = default;
 void OfferHub::ShowUI(const Any& Param) {
   using namespace WARSHIP;
   PopAllUI();
+  mTouched.Begin();
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
   if (mTags.CurTagIndex() >= 0 && mTags.Size() > 0) BringIntoView(*mTags[mTags.CurTagIndex()].GetGameObject());
@@ -51,6 +52,7 @@ void OfferHub::ShowPage(const Offer& offer) {
   if (!page) page = NewPage(*offer.page, *mPages, this);
   const bool isOpen = std::exchange(mOpen, offer.id) == offer.id && page->IsVisible();
   if (isOpen) return page->ReloadDatas();
+  mTouched.Show(offer.id);
   PopAllUI();
   PushUIBase(page.get(), mParam && offer.id == mTab ? mParam : offer.param);
 }

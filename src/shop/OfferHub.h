@@ -7,6 +7,7 @@
 #include "handlers/shops/payments.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 
 class OfferHub : public Screen {
@@ -55,6 +56,7 @@ class OfferHub : public Screen {
   WhileShown mNews{this, &OfferHub::ReloadDatas, DelegateOnReceiveCardList, DelegateOnReceiveCardUpdate,
                    OnReceiveRechargeItems};
 
+  SteadyTouch mTouched{this};                                      // an offer may end, and the first one's page comes
   List<int> mShown;                                                // ids of the tabs
   std::map<std::type_index, std::unique_ptr<UIBase>> mMadePages;   // several tabs may share one
 };

@@ -58,6 +58,7 @@ void PetWarehouseUILogic::ReloadDatas() {
   mPetSimpleInfo.SetActive(hasPets);
   mViews.SetActive(hasPets);
   mNoPets.SetActive(!hasPets);
+  mTouched.Show(mCurSelectPetuId);
   if (const auto pet = SelectedPet()) ShowPet(*pet);
 }
 

@@ -8,6 +8,7 @@
 #include "crew/pets/PetSkinUILogic.h"
 #include "engine/widgets/effect_picture.h"
 #include "handlers/items/items.h"
+#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TabPage.h"
 
 class PetWarehouseUILogic : public TabPage, public PetChooser {
@@ -95,6 +96,7 @@ class PetWarehouseUILogic : public TabPage, public PetChooser {
 
   List<Ref<PROTO_POKEMON::TPokemonData>> mPokemonDatas;   // in the order of the list
   std::uint32_t mCurSelectPetuId = 0;
+  SteadyTouch mTouched{this};
   int mCurScreeningTypeId = 0;   // only this kind; 0: all
   int mPetLevel = 0;             // as it was last heard of, or foreseen
 };

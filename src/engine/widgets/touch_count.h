@@ -7,10 +7,9 @@ inline int gTouches = 0;   // by fingers, keys and gamepads so far, also of what
 inline bool gIsDoubleClick = false;   // while the second click on the same object is heard
 inline const void* gClicked = nullptr;   // the object of the last click: only to be compared
 
-// A screen that lies bare again takes neither touch nor back key for a moment: they were meant for what has just gone.
-struct LaidBare {
-  const void* root = nullptr;   // only to be compared
-  double at = 0;                // seconds of the clock
-};
-inline LaidBare gLaidBare;
+inline double gClickedAt = -1;   // seconds of the clock: what changes then, the player has changed
+
+// What lies bare again, or has come in the place of something else, takes neither click nor back key for a moment: they
+// were meant for what has just gone.
+void LayBare(SceneObject& root);
 bool IsJustLaidBare(const SceneObject& object);   // or stands on what is

@@ -6,11 +6,25 @@
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/touch_count.h"
 
+namespace {
+struct LaidBare {
+  Weak<SceneObject> root;
+  double at;   // seconds of the clock
+  bool IsRecent() const {
+    constexpr double kReaction = 0.5;   // seconds
+    return root && std::abs(gClock.seconds - at) < kReaction;
+  }
+};
+List<LaidBare> sLaidBare;
+}
+void LayBare(SceneObject& root) {
+  std::erase_if(sLaidBare, [&](auto& one) { return !one.IsRecent() || one.root.Get() == &root; });
+  sLaidBare.push_back({&root, gClock.seconds});
+}
 bool IsJustLaidBare(const SceneObject& object) {
-  constexpr double kReaction = 0.5;   // seconds
-  if (std::abs(gClock.seconds - gLaidBare.at) >= kReaction) return false;
-  if (&object == gLaidBare.root) return true;
-  const Weak<SceneObject> above = object.Parent();
+  const auto isThis = [&](auto& one) { return one.root.Get() == &object && one.IsRecent(); };
+  if (std::ranges::any_of(sLaidBare, isThis)) return true;
+  const Weak<SceneObject> above = sLaidBare.empty() ? nullptr : object.Parent();
   return above && IsJustLaidBare(*above);
 }
 
@@ -101,6 +115,7 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   gInput.clicked = object;
   gInput.clickedAt = gClock.seconds;
   gInput.clickPoint = point;
+  gClickedAt = gClock.seconds;
   gIsDoubleClick = isDouble;
   gClicked = object.Get();
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
@@ -117,7 +132,8 @@ void Lift(const Touch& touch, const Weak<SceneObject>& under, bool mayClick) {
     Tell(under, [&](Touchable& hearer) { hearer.HearDrop(*touch.object); });
   if (touch.isHeard && touch.isDragging) TellAlways(touch.object, [](Touchable& hearer) { hearer.HearDragEnd(); });
   if (touch.isHeard) EndPress(touch.object);
-  if (mayClick && !touch.isDragging && touch.object && under == touch.object) Click(touch.object, touch.now);
+  if (mayClick && !touch.isDragging && touch.object && under == touch.object && !IsJustLaidBare(*touch.object))
+    Click(touch.object, touch.now);
 }
 
 }
@@ -170,8 +186,8 @@ void PointerDown(int finger, glm::vec2 point) {
   if (gInput.touches.contains(finger)) PointerUp(finger, point);
   if (!gManyFingers && !gInput.touches.empty()) return;
   gInput.lastHit = point;
-  const Hit hit = HitAt(point);
-  if (hit.object && IsJustLaidBare(*hit.object)) return;
+  Hit hit = HitAt(point);
+  if (hit.object && IsJustLaidBare(*hit.object)) hit.object = nullptr;   // its list stops under the finger all the same
   gInput.touches[finger] = {.object = hit.object,
                             .scrolls = hit.scrolls,
                             .start = point,

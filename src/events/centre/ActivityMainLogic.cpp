@@ -43,6 +43,7 @@ static bool IsBox(const TActivity& activity) {
 
 void ActivityMainLogic::ShowUI(const Any& param) {
   if (const auto* path = param.TryGet<ActivityPath>()) mPath = *path;
+  mTouched.Begin();
   Screen::ShowUI(param);
   BringTabsIntoView();
   mIsNew = true;
@@ -150,6 +151,7 @@ void ActivityMainLogic::ShowNews() {   // a page was drawn: only the points may 
 void ActivityMainLogic::ShowPage() {
   using namespace WARSHIP;
   const auto activity = FindBy(mShown, &TActivity::id, std::uint32_t(mPath.activity));
+  mTouched.Show(mPath.activity);
   const auto group = FindMetaData<StdActivityGroup>(mPath.group);
   const std::string picture = activity ? ToText(activity->Image) : "";
   mGround->path = PathManager::GetActivityBGPath(!picture.empty() ? picture : group ? group->background : "");

@@ -6,6 +6,7 @@
 #include "handlers/activities/capsules.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/lists/ActivityPage.h"
+#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 
 struct StdActivityGroup;
@@ -62,6 +63,7 @@ class ActivityMainLogic : public Screen {
   List<Ref<TActivity>> mShown;     // of the chosen part
   ActivityPath mPath;
   std::map<std::pair<int, int>, ActivityPath> mLast;   // of each group, and of each of its parts; part 0: of all
+  SteadyTouch mTouched{this};                          // an event may end, and the next one's page comes
   bool mIsNew = false;                                 // it has opened, and its list is still to come
 
   Child<Label> mTitle{this, "Title", "ID_Activity"};

@@ -54,6 +54,7 @@ void LiveListings::ReloadDatas() {
     mBox.SetActive(false);
     mChosen = on.empty() ? 0 : on[0]->id;
   }   // what he looked at has ended
+  mTouched.Show(mChosen);
   const Listing* chosen = Chosen();
   mTitle->text = Localise(mWords.title);
   mComingTitle->text = Localise(mWords.coming);

@@ -8,6 +8,7 @@
 #include "ui/cells/prices.h"
 #include "ui/common/purchases/HeldButton.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/SteadyTouch.h"
 
 struct Listing {
   std::uint32_t id = 0;   // StdIndexId
@@ -82,6 +83,7 @@ class LiveListings : public Screen {
   const LiveShop mShop;
   const Words mWords;
   List<Listing> mListings;     // in their order
+  SteadyTouch mTouched{this};
   std::uint32_t mChosen = 0;   // survives all that happens to others
   int mAmount = 0, mTicked = 0;
   double mWinnerUntil = 0;

@@ -57,6 +57,7 @@ void MilitarySuppliesRaffleAssembleUILogic::ShowUI(const Any& param) {
   }
   mAskedUntil = 0;
   HoldBackNews(true);
+  mTouched.Begin();
   Screen::ShowUI(param);
 }
 void MilitarySuppliesRaffleAssembleUILogic::HideUI() {
@@ -120,6 +121,7 @@ void MilitarySuppliesRaffleAssembleUILogic::ShowPage() {
   auto& page = mMade[kind];
   if (!page) page = NewPage(PageOf(kind), *mPages, this);
   const std::pair chosen(mTab, mPage);
+  mTouched.Show(Format("{0} {1}", mTab, mPage));
   if (mOpen.Get() == page.get() && mShown == chosen && mOpen->IsVisible())
     return mOpen->ReloadDatas();   // pages ask the servers when they are shown
   if (mOpen && mOpen.Get() != page.get()) mOpen->HideUI();

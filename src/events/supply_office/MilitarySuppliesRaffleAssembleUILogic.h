@@ -4,6 +4,7 @@
 #include "handlers/shops/shops.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 
 class ShopRewardUILogic;
@@ -45,6 +46,7 @@ class MilitarySuppliesRaffleAssembleUILogic : public Screen {
 
   int mTab = 0, mPage = 0;      // of StdLotteryShop, StdLotteryShopPage
   std::pair<int, int> mShown;   // those whose page is open
+  SteadyTouch mTouched{this};   // what he looks at may end, and the next page comes
   double mAskedUntil = 0;
   Weak<UIBase> mOpen;   // the page
   Child<Label> mTitle{this, "Title", "ID_Sundrel_Dating_junxu"};

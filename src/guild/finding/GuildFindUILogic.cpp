@@ -129,6 +129,7 @@ void GuildFindUILogic::FindGuildItem::ReloadDatas(const TBaseInfoShow& guild, bo
                                                   const std::string& praise) {
   const bool isFamous = guild.ranking >= 1 && guild.ranking <= 3, isRecommended = !praise.empty();
   mGuildId = guild.fleet_id;
+  mTouched.Show(Format("{0} {1}", mGuildId, isInviting));
   mIsInviting = isInviting;
   mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild.name);
   mRankBg->spriteName = Format("战队排名2_{0}", isFamous && !isRecommended ? guild.ranking : 4);

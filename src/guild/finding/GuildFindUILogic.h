@@ -4,6 +4,7 @@
 #include "handlers/guild/guild.h"
 #include "handlers/guild/guild_recruiting.h"
 #include "handlers/player/role_queries.h"
+#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TabPage.h"
 #include "ui/lists/UIListManager.h"
 
@@ -27,6 +28,7 @@ class GuildFindUILogic : public TabPage {
         mDeclaration{this, "Declaration"};
     Click mApplyButton{this, "ApplyButton", &FindGuildItem::OnClickApply, "ID_Guild_ApplyBtnText"};
     std::string mGuildId;
+    SteadyTouch mTouched{this};
     bool mIsInviting = false;
   };
   GuildList& Shown() { return mLists[mStatus]; }

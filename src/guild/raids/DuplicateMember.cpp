@@ -18,6 +18,7 @@ static bool IsSelf(const PROTO_PVE_ROOM::TMemberInfo& member) {
 void DuplicateMember::UpdateItemData(const Ref<PROTO_PVE_ROOM::TMemberInfo>& member, std::uint32_t raid) {
   mMemberinfo = member;
   mPveId = raid;
+  mTouched.Show(member ? ToText(member->RoleID) : "");
   mMember.SetActive(bool(member));
   mNotMember.SetActive(!member);
   mNotMemberLabel->text =

@@ -122,6 +122,7 @@ void MemberInvitationUILogic::ShowInviter(Inviter& cell, int row) {
 void MemberInvitationUILogic::Inviter::RefreshDate(const TFleetInfo& guild) {
   const auto captain = RoleInList(guild.CaptainSID);
   mGuildId = guild.Fleetid;
+  mTouched.Show(mGuildId);
   mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild.Name);
   mName->text = guild.Name;
   mLevel->text = ToText(guild.Level);

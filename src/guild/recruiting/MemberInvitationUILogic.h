@@ -7,6 +7,7 @@
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/VIPItem.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/SteadyTouch.h"
 
 namespace PROTO_CLIENT_FLEET {
 struct TFleetInfo;
@@ -43,6 +44,7 @@ class MemberInvitationUILogic : public Screen {
     Click mAgree{this, "AgreeButton", &Inviter::OnAgreeButton, "ID_jianduizhaomu016"};
     Click mRefuse{this, "RefuseButton", &Inviter::OnRefuseButton, "ID_jianduizhaomu015"};
     std::string mGuildId;
+    SteadyTouch mTouched{this};
   };
   void ShowRecruit(Recruit& cell, int row);
   void ShowInviter(Inviter& cell, int row);

@@ -51,6 +51,7 @@ void WebShopSingleGiftUILogic::RefreshTimes() {
 void WebShopSingleGiftUILogic::GiftForMoney::Show(const Ref<webShopGoodsUnit>& gift, int index) {
   UpdateShopItem(gift, index);
   mGift = gift;
+  mTouched.Show(gift->id);
   const bool wasDearer = gift->IsSetlegalTenderScribePriceFen();
   mBuyButton.SetText(MallPriceText(*gift) + (wasDearer ? Format("  [s]{0}[/s]", gift->GetPayMoney(false)) : ""));
   mBuyButton.SetActive(gift->payType == MallPrice::Money && gift->canBuy && !gift->IsSoldOut());
@@ -58,6 +59,7 @@ void WebShopSingleGiftUILogic::GiftForMoney::Show(const Ref<webShopGoodsUnit>& g
 void WebShopSingleGiftUILogic::PrefabHorizontalItem::Show(const Ref<webShopGoodsUnit>& gift) {
   static constexpr const char* kGrounds[] = {"zltc_hui_dengji", "zltc_lan_dengji", "zltc_zi_dengji", "zltc_jin_dengji"};
   mUnit = gift;
+  mTouched.Show(gift->id);
   AsyncImageDownload::SetAsyncImageOr(
       gift->GetImage(1), &*mPicture,
       Format("Gui/Textures/WebShop/{0}", kGrounds[std::min<int>(Index(), std::size(kGrounds) - 1)]));

@@ -2,6 +2,7 @@
 #pragma once
 #include "mall/MallScreen.h"
 #include "mall/cells/WebShopGoodsItem.h"
+#include "ui/lists/SteadyTouch.h"
 
 class WebShopSingleGiftUILogic : public MallScreen {
  public:
@@ -25,12 +26,14 @@ class WebShopSingleGiftUILogic : public MallScreen {
     Slot<InnerItemPn> mInnerItems{this, "InnerItems"};
     Click mBuyButton{this, "btn_HorBuy", &PrefabHorizontalItem::OnGoodsClick};
     Ref<webShopGoodsUnit> mUnit;
+    SteadyTouch mTouched{this};
   };
   struct GiftForMoney : WebShopGoodsItem {
     void Show(const Ref<webShopGoodsUnit>& gift, int index);
     void OnBuy() { SendWebShopGoodBuy(*mGift); }
     Click mBuyButton{this, "btn_Buy", &GiftForMoney::OnBuy};
     Ref<webShopGoodsUnit> mGift;
+    SteadyTouch mTouched{this};
   };
   Child<Label> mShopName{this, "lbl_ShopName"};
   Node mHorizontalList{this, "sv_HorizontalGoodList"}, mVerticalList{this, "sv_VerticalGoodList"},

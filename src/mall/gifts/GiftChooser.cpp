@@ -33,6 +33,7 @@ void GiftChooser::OnGoodsInfo(int id) {
 }
 void GiftChooser::Choose(const webShopGoodsUnit& gift) {
   mCurSelectGoodID = gift.id;
+  mTouched.Show(gift.id);
   ForgetChoices();
   LookAt(*Gift());
   WebShopRequest::RequestWebShopGoodsInfo(gift.id);

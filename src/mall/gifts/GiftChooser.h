@@ -2,6 +2,7 @@
 #pragma once
 #include "mall/MallScreen.h"
 #include "mall/cells/WebShopSubItem.h"
+#include "ui/lists/SteadyTouch.h"
 
 class GiftChooser : public MallScreen {
  public:
@@ -26,4 +27,5 @@ class GiftChooser : public MallScreen {
   Node mHaveNoGoods{this, "go_HaveNoGoods"}, mChosen{this, "Chosen"};
   List<Ref<webShopGoodsUnit>> mGifts;
   int mCurSelectGoodID = 0;
+  SteadyTouch mTouched{this};
 };

@@ -81,6 +81,7 @@ void PeaksFleetsSwitchCaptainUILogic::ReloadDatas() {
   const auto self = Own().GetMineEsportsFleetMemberInfo();
   if (asks.empty() || !self || !self->IsCaptain) return Close();
   mItems.Fill(asks.size(), [&](FleetPeaksSwitchItem& cell, int i) {
+    cell.mTouched.Show(asks[i]->RoleID);
     cell.mDesc->text = Localise("ID_StdFleetEsports_SwitchCaptain", ToText(asks[i]->RoleName));
   });
 }

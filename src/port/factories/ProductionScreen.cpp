@@ -187,6 +187,7 @@ void ProductionScreen::ShowProduct() {
   }
   const int level = Level();
   const bool isOpen = level >= product->UnLockLeve && level > 0, isMade = bool(WorkOf(product->id));
+  mTouched.Show(Format("{0} {1}", product->id, isMade));
   mItemUnLock.SetActive(isOpen);
   mItemLock.SetActive(!isOpen);
   mItemLockDesc->text = Localise("ID_ArsenaProduceUnlock", product->UnLockLeve);

@@ -7,6 +7,7 @@
 #include "port/factories/factory.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/purchases/HeldButton.h"
+#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 
 class ProductionScreen : public PopUp {
@@ -72,6 +73,7 @@ class ProductionScreen : public PopUp {
   List<Product> mProducts;              // of this kind
   std::uint32_t mSelectProduceId = 0;   // 0: none
   int mSelectProduceGroup = 0;          // 0: none is open
+  SteadyTouch mTouched{this};           // what is being made gives way to the next one, which costs money
   int mProductionNum = 1;
   bool mHasKind = false;   // chosen once, it stays
 

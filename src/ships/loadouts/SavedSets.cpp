@@ -31,6 +31,7 @@ void SavedSets::ReloadDatas() {
   const List<Set> sets = Sets();
   if (mChosen != kNew && !ChosenSet()) mChosen = sets.empty() ? std::int64_t(kNone) : sets[0].id;
   const bool isNew = mChosen == kNew;
+  mTouched.Show(mChosen == kNone ? "" : ToText(mChosen));
   mList.Fill(sets.size(), [&](PrefabProject& cell, int i) {
     cell.id = sets[i].id;
     cell.mName->text = sets[i].name;

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "ui/framework/screen.h"
+#include "ui/lists/SteadyTouch.h"
 
 class SavedSets : public Screen {
  public:
@@ -68,4 +69,5 @@ class SavedSets : public Screen {
   Click mOk{this, "btnOk", &SavedSets::ClickOk, "ID_OK"}, mRenameClose{this, "btnRenameClose", &SavedSets::EndRename};
   Click mClose{this, "btnClose", &SavedSets::Close};
   std::int64_t mChosen = kNone;
+  SteadyTouch mTouched{this};   // "delete" doesn't reach the next one, too
 };

@@ -71,6 +71,7 @@ void SocialTeamMemberItem::UpdateItemData(const Ref<Member>& member) {
   mInfo = member;
   const std::string role = member ? ToText(member->Role->RoleID) : "";
   const bool isNew = std::exchange(mRoleId, role) != role;
+  mTouched.Show(role);
   mMember.SetActive(bool(member));
   mInviteButton.SetActive(!member);
   mFrame.SetActive(bool(member));

@@ -10,6 +10,7 @@
 #include "ui/cells/ShipFace.h"
 #include "ui/cells/ship_group_badges.h"
 #include "ui/common/widgets/VoicePlayerVolume.h"
+#include "ui/lists/SteadyTouch.h"
 
 namespace PROTO_SOCIAL_TEAM {
 struct stTeamMember;
@@ -47,6 +48,7 @@ class SocialTeamMemberItem : public GUIGridCell {
   void OnInvite() { OnClickInviteButton(); }
   void OnShip() { OnClickSelectShipButton(); }
   std::string mRoleId;
+  SteadyTouch mTouched{this};
   bool mWasReady = false;
 
   Click mInviteButton{this, "InviteButton", &SocialTeamMemberItem::OnInvite};

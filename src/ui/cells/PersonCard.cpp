@@ -111,6 +111,7 @@ void PersonCard::ShowPerson(const Person& person) {
   constexpr Colour4 kAway{60 / 255.f, 60 / 255.f, 60 / 255.f, 1}, kHereText{0.44f, 0.86f, 0.56f, 1},
       kAwayText{0.58f, 0.66f, 0.75f, 1};
   const bool isHere = person.left == 0;
+  mTouched.Show(person.roleId);
   mName->text = person.name;
   mTeam->text = person.fleet.empty() ? Localise("ID_Friends_NoTeamName") : person.fleet;
   mFace->path = GameUtil::GetHeadIcon(person.head, false);

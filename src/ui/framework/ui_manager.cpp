@@ -403,7 +403,7 @@ void UIManagerSubsystem::ClosePushed(const PushAndPopHandle& handle) {
 
 // A touch that comes late for the question above doesn't answer the one below.
 static void SpareQuestion(const Weak<UIBase>& top) {
-  if (dynamic_cast<const KeepsParam*>(top.Get())) gLaidBare = {top->GetGameObject().Get(), gClock.seconds};
+  if (dynamic_cast<const KeepsParam*>(top.Get())) LayBare(*top->GetGameObject());
 }
 
 void UIManagerSubsystem::PopUI() {

@@ -184,6 +184,7 @@ void DazuZaVareCountryDetailsUILogic::ClickHelp() { ShowHelp("ID_SLG_jianduixian
 
 void DazuZaVareCountryDetailsUILogic::FleetRow::Show(const std::string& id) {
   mFleetId = id;
+  mTouched.Show(id);
   const auto fleet = ValueAt(Datas<CountryFleets>().FleetCaptainInfos, id);
   mName->text = fleet ? ToText(fleet->fleetname) : "";
   mLevel->text = fleet ? Localise("ID_StdSLGCountry_Details17", fleet->lv) : "";

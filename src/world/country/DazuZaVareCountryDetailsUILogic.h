@@ -1,6 +1,7 @@
 // One country: her officers, level and notice, the ranking of her fleets, and fleets that want to join her.
 #pragma once
 #include "ui/framework/screen.h"
+#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 #include "world/country/FleetSearch.h"
 
@@ -29,6 +30,7 @@ class DazuZaVareCountryDetailsUILogic : public Screen {
         mMotto{this, "Declaration"};
     Click mSee{this, "ApplyButton", &FleetRow::OnSeeFleet, "ID_StdSLGCountry_Details12", "SLGClick"};
     std::string mFleetId;
+    SteadyTouch mTouched{this};
   };
   struct Rank : FleetRow {
     void OnKick();

@@ -70,6 +70,7 @@ static bool MayGiveUpPlaces() {
 }
 void SLGWarIncomeUILogic::Item::UpdateItem(const Entry& entry) {
   mEntry = entry;
+  mTouched.Show(Format("{0} {1}", entry.grid, entry.team ? ToText(entry.team->TeamID) : ""));
   const Cell cell = SLGWarMapDataIdToPos(entry.grid);
   const auto place = FindMetaData<StdSLGWarMap>(entry.grid);
   const auto grid = Datas<WarMap>().GetMapGridInfo(entry.grid);

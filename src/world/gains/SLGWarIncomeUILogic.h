@@ -2,6 +2,7 @@
 #pragma once
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 
 namespace PROTO_SOCIAL_SLG_WAR {
@@ -33,6 +34,7 @@ class SLGWarIncomeUILogic : public Screen {
         mFast{this, "FastBtn", &Item::OnClickFastBtn, "ID_StdSLGWarjiemianmiaoshu020"},
         mLand{this, "LandIconSprite", &Item::OnClickLand};
     Entry mEntry;
+    SteadyTouch mTouched{this};
   };
   bool IsOwnTab() const { return mTabs.CurTagIndex() == 0; }
   void ListEntries();

@@ -45,6 +45,7 @@ Ref<TPlunder> DazuZaVarePlunderUILogic::Chosen() const {
 void DazuZaVarePlunderUILogic::ReloadDatas() {
   const auto& convoys = Datas<Escorts>().PlunderList;
   if (!Chosen()) mChosen = convoys.empty() ? "" : ToText(convoys[0]->EscortId);
+  mTouched.Show(mChosen);
   mConvoys.Fill(convoys.size(), [&](Convoy& convoy, int i) { convoy.Show(convoys[std::size_t(i)]); });
   mPlunder->isEnabled = mDetails->isEnabled = !convoys.empty();
   ShowToday();

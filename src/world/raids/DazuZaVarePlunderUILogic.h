@@ -2,6 +2,7 @@
 #pragma once
 #include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/SteadyTouch.h"
 #include "world/convoys/CargoCell.h"
 
 namespace PROTO_SOCIAL_SLG_ESCORT {
@@ -53,5 +54,6 @@ class DazuZaVarePlunderUILogic : public Screen {
       mPlunder{this, "EscortPlunder", &DazuZaVarePlunderUILogic::ClickPlunder, "ID_SLG_PlunderStart", "SLGClick"};
   WhileShown mNews, mResults;
   std::string mChosen;   // EscortId; empty: none
+  SteadyTouch mTouched{this};
   OfferWatch mOffer;     // other convoys: free at first
 };
