@@ -272,7 +272,13 @@ void BourseUILogic::OnGoodsList(BourseSubUIType tab) {
   mSelected = -1;
   ShowGoods();
 }
+static bool AreSame(const BourseOpenWinData& one, const BourseOpenWinData& other) {
+  const auto key = [](auto& goods) { return std::tie(goods.Sid, goods.Uid, goods.ItemId, goods.ItemType); };
+  return key(one) == key(other) && one.Goods == other.Goods;
+}
 void BourseUILogic::ShowGoods() {
+  const bool isChosen = mSelected >= 0 && mSelected < int(mGoods.size());
+  const BourseOpenWinData chosen = isChosen ? mGoods[mSelected] : BourseOpenWinData();
   mGoods.clear();
   int count = Datas<Bourse>().BourseGoodsTotal;
   if (IsOwnGoods()) {
@@ -283,6 +289,9 @@ void BourseUILogic::ShowGoods() {
   } else {
     for (const auto& goods : Datas<Bourse>().BourseGoodsInfoList) mGoods.push_back(ListedGoods(goods));
   }
+  mSelected = -1;   // what he has may have moved up
+  for (int i = 0; isChosen && i < int(mGoods.size()); ++i)
+    if (AreSame(mGoods[i], chosen)) mSelected = i;
   mItems.Fill(mGoods.size(), [&](PrefabItem& cell, int i) { cell.UpdateInfo(mGoods[i], mSearch.tab, i == mSelected); });
   Owner<BourseMainUILogic>().ShowNoInfoTips(count == 0 && (mIsKnown || IsOwnGoods()));
   if (mIsKnown || IsOwnGoods()) mPager->Show(count, kGoodsPage);

@@ -246,6 +246,24 @@ TEST_F(MarketHere, WhatIsPutOnSaleCanBeWithdrawn) {
   EXPECT_TRUE(Datas<Bourse>().BourseOnShelfedGoodsInfoList.empty());
 }
 
+TEST_F(MarketHere, WhatHeChoseToSellStaysChosenWhenGoodsBeforeItGo) {
+  Turn(BourseSubUIType::Sell);
+  const List<BourseOpenWinData> own = GoodsToSell({.kind = GoodsKind::Weapon, .part = 1});
+  ASSERT_GE(own.size(), 2u);
+  const auto chosen = [&] {
+    std::string name;
+    for (int i = 0; i < 2; ++i)
+      if (GetUIGameObject(Goods(i), "sprSelected")->IsActive()) name = GetUIComponet<Label>(Goods(i), "lblName")->text;
+    return name;
+  };
+  Touch(Weak<SceneObject>(&Goods(1)));
+  const std::string before = chosen();
+  room.Send(PROTO_WEAPON::SM_WEAPON_DELETE, {.WeaponID = own[0].Uid});
+  OnDelegateReceiveourseBourseFollowGoods();
+  EXPECT_EQ(chosen(), before);
+  EXPECT_TRUE(GetUIGameObject(Goods(0), "sprSelected")->IsActive());
+}
+
 TEST_F(MarketHere, MaterialsAreSoldInPortions) {
   constexpr std::uint32_t kMaterials = 1001, kPlates = 1201012;
   auto goods = GoodsToSell({.tab = BourseSubUIType::Sell, .kind = GoodsKind::Stack, .group = kMaterials, .part = 1});

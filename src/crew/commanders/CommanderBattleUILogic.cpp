@@ -26,6 +26,7 @@ void ShowCommanderBattle(int shipType) { CommanderBattleUILogic::ShowBattleList(
 
 void CommanderBattleUILogic::ShowUI(const Any& param) {
   if (const int* type = param.TryGet<int>()) mShipType = *type;
+  mCommanderList.clear();   // he begins with the first one
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
   mTitle->text = Format("{0}-{1}", Localise("ID_Member_Commander"), PlayerShipHelper::GetShipTypeName(mShipType));
@@ -38,8 +39,11 @@ void CommanderBattleUILogic::HideUI() {
 }
 
 void CommanderBattleUILogic::ListCommanders() {
-  mSelectIndex = 0;
+  const auto selected = Selected();
   mCommanderList = Datas<Members>().GetCommanderList(std::uint32_t(mShipType));
+  mSelectIndex = 0;
+  for (int i = 0; selected && i < int(mCommanderList.size()); ++i)
+    if (mCommanderList[std::size_t(i)]->obj_id == selected->obj_id) mSelectIndex = i;
   ReloadDatas();
 }
 void CommanderBattleUILogic::ChangeSelectedIndex(int index) {

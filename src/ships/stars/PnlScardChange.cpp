@@ -17,7 +17,7 @@ void PnlScardChange::Open(int cardType, std::uint32_t slotId) {
 }
 
 void PnlScardChange::Search() {
-  mChosen = -1;
+  mChosen.clear();
   ReloadDatas();
   mCards.ShowFromStart();
 }
@@ -37,7 +37,7 @@ void PnlScardChange::ReloadDatas() {
 void PnlScardChange::ShowCard(CardItem& cell, int row) {
   cell.row = row;
   cell.Show(*mCardDataList[row]);
-  cell.mBtnChange.SetActive(row == mChosen);
+  cell.mBtnChange.SetActive(IsChosen(row));
 }
 
 void PnlScardChange::OnBtnSuitClick(int suit) {
@@ -46,8 +46,9 @@ void PnlScardChange::OnBtnSuitClick(int suit) {
   Search();
 }
 
+bool PnlScardChange::IsChosen(int row) const { return ToText(mCardDataList[row]->StarCardSId) == mChosen; }
 void PnlScardChange::Choose(int row) {
-  mChosen = row;
+  mChosen = mCardDataList[row]->StarCardSId;
   for (int i = 0; i < mCards.Size(); ++i) mCards[i].mBtnChange.SetActive(mCards[i].row == row);
 }
 void PnlScardChange::Inlay(int row) {

@@ -25,6 +25,7 @@ class PnlScardChange : public Screen {
   };
   void Search();
   void ShowCard(CardItem& cell, int row);
+  bool IsChosen(int row) const;
   void Choose(int row);
   void Inlay(int row);
   void OnBtnSuitClick(int suit);
@@ -42,5 +43,5 @@ class PnlScardChange : public Screen {
   std::uint32_t mCardSlotId = 1;
   List<int> mSuitList{1, 2, 3, 4};   // never empty; stays as it is from one opening to the next
   StarCards mCardDataList;
-  int mChosen = -1;   // a row
+  std::string mChosen;   // StarCardSId
 };

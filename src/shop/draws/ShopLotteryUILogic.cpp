@@ -31,6 +31,7 @@ const ShopPage kPage{EShopShowType_Lottery, typeid(ShopLotteryUILogic)};
 void ShopLotteryUILogic::ShowUI(const Any& Param) {
   if (const int* shop = Param.TryGet<int>()) mShopId = std::uint32_t(*shop);
   mShownType = 0;
+  BeginOffers();
   Screen::ShowUI(Param);
   constexpr float kEach = 8;   // seconds
   mCircle->StartFlip(kEach, CiclePage::Dragged::Rests);
@@ -38,7 +39,7 @@ void ShopLotteryUILogic::ShowUI(const Any& Param) {
 }
 
 void ShopLotteryUILogic::BeginAnew() {
-  mTypes.SetCurTagIndex(0);
+  mShownItem = 0;
   mCircle->GoOn();
 }
 
@@ -47,11 +48,23 @@ static int ShipTypeOf(const TShopItem& item) { return ParseOrZero(ToText(item.Go
 void ShopLotteryUILogic::ReloadDatas() {
   const auto shop = Datas<Shops>().GetShopData(mShopId);
   const auto items = shop && shop->itemList ? shop->itemList->items : List<Ref<TShopItem>>();
+  int chosen = 0;
+  for (int i = 0; i < int(items.size()); ++i)
+    if (items[i]->ShopItemID == mShownItem) chosen = i;
+  mTypes.SetCurTagIndex(chosen);
   mTypes.Fill(items.size(), [&](LotteryTypeItem& tab, int i) { tab.Show(ShipTypeOf(*items[i])); });
-  OnClickLotteryTypeItem(std::clamp(mTypes.CurTagIndex(), 0, std::max(int(items.size()) - 1, 0)));
+  ShowType(chosen);
 }
 
+void ShopLotteryUILogic::BeginOffers() {
+  mOne->mOffer.Begin();
+  mTen->mOffer.Begin();
+}
 void ShopLotteryUILogic::OnClickLotteryTypeItem(int index) {
+  BeginOffers();
+  ShowType(index);
+}
+void ShopLotteryUILogic::ShowType(int index) {
   const auto shop = Datas<Shops>().GetShopData(mShopId);
   mOne.SetActive(false);
   mTen.SetActive(false);
@@ -119,10 +132,10 @@ static std::string VoucherUse(const Quote& quote) {   // "50% Supply Coupon 1/3"
   return quote.voucher ? Format("{0} 1/{1}", quote.voucher->item_name, quote.ofThisKind) : "";
 }
 void ShopLotteryUILogic::DrawButton::Show(const ShopDraw& draw) {
-  if (std::exchange(mDraw, draw) != draw) mOffer.Begin();
+  mDraw = draw;
+  NoteOffer();
   const TShopGoods& goods = *draw.Goods();
   const Quote quote = draw.QuoteNow();
-  mOffer.Show(Format("{0} {1}", quote.currency, quote.price));
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
   const std::int64_t left = PurchasesLeft(goods);
   const bool isLimited = left != kNoLimit && quote.currency != WARSHIP::ECurrencyType_Gold;
@@ -146,9 +159,13 @@ void ShopLotteryUILogic::DrawButton::ShowFreeDraws() {
                       : quote.price == 0 ? Localise("ID_Shop_FreeNumber", free, 1)
                       : wait > 0         ? Localise("ID_Shop_FreeTime", GameUtil::FormatTimerString(wait))
                                          : "";
-  mOffer.Show(Format("{0} {1}", quote.currency, quote.price));
+  NoteOffer();
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
   mRedPoint.SetActive(quote.price == 0);
+}
+void ShopLotteryUILogic::DrawButton::NoteOffer() {
+  const Quote quote = mDraw.QuoteNow();
+  mOffer.Show(Format("{0} {1} {2}", mDraw.item, quote.currency, quote.price));
 }
 void ShopLotteryUILogic::DrawButton::OnClick() {
   if (!mOffer.HasJustChanged()) GetUI<ShopUILogic>().Draw(mDraw);

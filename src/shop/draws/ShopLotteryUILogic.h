@@ -35,8 +35,11 @@ class ShopLotteryUILogic : public Screen {
     Child<Label> mVoucherUse{this, "TenDiscountVolumes/Number?"};
     Click mButton{this, "OneBuyButton|TenBuyButton", &DrawButton::OnClick};
     ShopDraw mDraw;
-    OfferWatch mOffer;   // a rebate or a voucher may run out
+    void NoteOffer();
+    OfferWatch mOffer;   // a rebate or a voucher may run out, and another draw may come to its place
   };
+  void BeginOffers();
+  void ShowType(int index);
   void OnClickLotteryTypeItem(int index);
   void ShowDraw(const ShopDraw& draw);
   void OnClickDisplayButton();

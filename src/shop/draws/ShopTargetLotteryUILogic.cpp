@@ -26,6 +26,7 @@ static int TypeOfTarget(const TShopItem& target) { return ParseOrZero(ToText(tar
 
 void ShopTargetLotteryUILogic::ShowUI(const Any& Param) {
   if (const int* shop = Param.TryGet<int>()) mShopId = std::uint32_t(*shop);
+  BeginOffers();
   Screen::ShowUI(Param);
   SendToServerShopGetItemList(mShopId);
 }
@@ -57,7 +58,11 @@ void ShopTargetLotteryUILogic::OnTarget(int index) {
     ShowToast(Localise("ID_WorkNotPublic"));
   else
     mShipType = type;
+  BeginOffers();
   ReloadDatas();
+}
+void ShopTargetLotteryUILogic::BeginOffers() {
+  for (int i = 0; i < mBuyItems.Size(); ++i) mBuyItems[i].mOffer.Begin();
 }
 
 static std::string DescOf(const TShopItem& target) {
@@ -111,10 +116,10 @@ void ShopTargetLotteryUILogic::TargetItem::Selected(bool isChosen) {
 
 void ShopTargetLotteryUILogic::BuyBtnItem::UpdateInfo(const ShopDraw& draw, int place) {
   static constexpr const char* kNames[] = {"ID_ShipName", "ID_Weapon", "ID_Member"};
-  if (std::exchange(mDraw, draw) != draw) mOffer.Begin();
+  mDraw = draw;
   const TShopGoods& goods = *draw.Goods();
   const Quote quote = draw.QuoteNow();
-  mOffer.Show(Format("{0} {1}", quote.currency, quote.price));
+  mOffer.Show(Format("{0} {1} {2} {3}", draw.item, draw.goods, quote.currency, quote.price));
   const std::int64_t left = PurchasesLeft(goods);
   mName->text = place < int(std::size(kNames)) ? Localise(kNames[place]) : "";
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);

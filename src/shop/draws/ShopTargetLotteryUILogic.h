@@ -33,6 +33,7 @@ class ShopTargetLotteryUILogic : public Screen {
     OfferWatch mOffer;   // a rebate or a voucher may run out
   };
   void OnTarget(int index);
+  void BeginOffers();
   void ShowTarget();
   void OnClickDisplayButton();
 
