@@ -76,6 +76,7 @@ void ShopUILogic::ShowUI(const Any& Param) {
   if (std::exchange(tabs, now) != now) sChosen = 0;   // the first
   if (param && param->openShopId > 0) sChosen = std::uint32_t(param->openShopId);
   if (!IsShowUIRestored() && !IsVisible()) BeginVisit();
+  mTouched.Begin();
   Screen::ShowUI(Param);
   BringTabIntoView();
 }
@@ -175,6 +176,8 @@ UIBase& ShopUILogic::PageOf(int showType) {
 }
 void ShopUILogic::ShowPage(std::uint32_t shop) {
   if (shop == std::exchange(mShopID, shop)) return;
+  mTouched.Show(shop);
+  mNewGoods.Begin();
   PopAllUI();   // questions about the last shop's goods
   if (mShopRewardUI.IsMade()) mShopRewardUI->HideUI();
   if (mPage) mPage->HideUI();
@@ -229,6 +232,7 @@ void ShopUILogic::SetRefreshObjActive() {
   mFreeBG.SetActive(mayRefresh);
   if (!mayRefresh) return;
   const bool isFree = status->RefreshCount != 0;
+  mNewGoods.Show(isFree ? "free" : "paid");
   mFree->text = isFree ? Localise("ID_Shop_RefreshFree", status->RefreshCount)
                        : Localise("ID_Shop_RefreshNumber", status->FlushCount);
   ShowPrice(Cost(int(status->RefreshCurrencyType), int(status->RefreshCurrencyPrice)), *mRefreshPrice, *mRefreshIcon);
@@ -240,6 +244,7 @@ void ShopUILogic::SetRefreshObjActive() {
 }
 void ShopUILogic::OnClickRefresh() {
   constexpr int kShelvesFill = 46;   // of StdUiSound
+  if (mNewGoods.HasJustChanged()) return;
   UISoundPlayer::PlayUISound(kShelvesFill);
   SendToServerShopRefreshItemList(mShopID);
 }

@@ -6,6 +6,7 @@
 #include "shop/goods/ShopBuyUILogic.h"
 #include "shop/shop_pages.h"
 #include "ui/cells/currency_bars.h"
+#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 
 struct ShopUIOpenParam {
@@ -65,10 +66,12 @@ class ShopUILogic : public Screen {
   Child<Label> mRefreshLabel{this, "RefreshButton/Label", "ID_Shop_Refresh"},
       mRefreshPrice{this, "RefreshButton/Price"};
   Child<Sprite> mRefreshIcon{this, "RefreshButton/MoneyIcon"};
+  OfferWatch mNewGoods;   // free at first
   Click mComposeButton{this, "ComposeButton", &ShopUILogic::OnClickCompose, "ID_StorageCompose_CLHC"};
   Click mCloseButton{this, "CloseButton", &ShopUILogic::OnClose};
   WhileShown mChanges{this, &ShopUILogic::ReloadDatas, OnReceiveShopRefresh, OnReceiveShopStatusRefresh};
 
+  SteadyTouch mTouched{this};                 // a shop may close, and the first one's page comes
   List<std::uint32_t> mShops, mLadderShops;   // behind the tabs; 0 leads to the ladder's
   List<ShopCategory> mCategories;
   std::map<int, std::unique_ptr<UIBase>> mMadePages;   // by ShowType

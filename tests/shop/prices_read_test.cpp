@@ -1,24 +1,33 @@
 // What a captain has read goes out of date: while a question is open, or before his finger is there. Then nothing is
 // paid, and he is told so; else he pays as ever.
+#include "core/lookups/shop_panels.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/global/shops/gold_exchange.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
 #include "data/global/worldmap/escorts.h"
 #include "data/tables/have_type_ids.h"
 #include "data/tables/queries.h"
 #include "events/voyage/PeriodActivityMainUILogic.h"
 #include "handlers/activities/period.h"
+#include "handlers/shops/shops.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/escorts.h"
 #include "lobby/new_ships/GetWarShipUILogic.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
 #include "minigames/salvage/SmallGameFactoryUILogic.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
+#include "shop/ShopUILogic.h"
+#include "shop/gold/GoldExchangeUILogic.h"
 #include "tables/StdDayTask.h"
 #include "tables/StdPeriodEvent.h"
 #include "tables/StdWarship.h"
@@ -171,6 +180,44 @@ static void GetHer(PricesRead& here) {
   GetUI<NewGetWarShipUILogic>().Close();   // she is shown over the question
 }
 
+static void OpenGoldExchange(PricesRead& here) {
+  Open<GoldExchangeUILogic>();
+  here.Pass(0.5f);
+}
+static void TheFreeExchangeIsMade(PricesRead& here) {
+  auto info = PROTO_EXCHANGE_GOLD::TSM_INFO(*Datas<GoldExchangeRecords>().Info);
+  info.exchange_times = 1;
+  here.Receive(PROTO_EXCHANGE_GOLD::SM_INFO, info);
+}
+
+static ShopUILogic& OpenShop(PricesRead& here, std::uint32_t id) {
+  standin::Happen(standin::EachLogin, here.room);
+  GameUtil::ShopShowDataType = EShowPanel_Shop;
+  Open<ShopUILogic>(ShopUIOpenParam{.openShopId = int(id)});
+  here.Pass(1);
+  return GetUI<ShopUILogic>();
+}
+constexpr std::uint32_t kMaterials = 4, kSupplies = 26;
+static void TellNewGoods(std::uint32_t free) {
+  PROTO_SHOP::TSM_SHOP_STATUS& shop = *Datas<Shops>().GetShopData(kMaterials)->statu;
+  shop.RefreshCurrencyPrice = 20;
+  shop.RefreshCount = free;
+  GetUI<ShopUILogic>().ReloadDatas();
+}
+static void OpenShelves(PricesRead& here) {
+  OpenShop(here, kMaterials);
+  TellNewGoods(1);
+}
+static void ChooseDraws(PricesRead& here) {
+  here.TapCell(OpenShop(here, kSupplies), "LotteryTypeGrid", 1);
+  here.Pass(2);
+}
+static void TheyEnd(PricesRead&) {
+  auto& draws = Datas<Shops>().GetShopData(kSupplies)->itemList->items;
+  draws.erase(draws.begin() + 1);
+  OnReceiveShopRefresh();
+}
+
 INSTANTIATE_TEST_SUITE_P(
     Pages, PricesRead,
     testing::Values(PageWithPrice{"Cargoes", PROTO_SOCIAL_SLG_ESCORT::CSM_ESCORT_SEARCH_CARGO, AskForOtherCargoes,
@@ -192,6 +239,14 @@ INSTANTIATE_TEST_SUITE_P(
                                   [](PricesRead& here) { TellSalvages(here, 0); }, Salvage},
                     PageWithPrice{"SalvageOnceMore", PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_SALVAGE,
                                   AskToSalvageOnceMore, [](PricesRead& here) { TellSalvages(here, 0); }},
+                    PageWithPrice{"Gold", PROTO_EXCHANGE_GOLD::CM_EXCHANGE_TYPE, OpenGoldExchange,
+                                  TheFreeExchangeIsMade,
+                                  [](PricesRead& here) { here.Tap(GetUI<GoldExchangeUILogic>(), "OneBuyButton"); }},
+                    PageWithPrice{"NewGoods", PROTO_SHOP::CM_SHOP_REFRESH, OpenShelves,
+                                  [](PricesRead&) { TellNewGoods(0); },
+                                  [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "RefreshButton"); }},
+                    PageWithPrice{"Draws", PROTO_SHOP::CM_SHOP_BUY, ChooseDraws, TheyEnd,
+                                  [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "OneBuyButton"); }},
                     PageWithPrice{"Voyage", PROTO_PERIODACTIVITY::CM_EVENT, AskForAnotherShip, BeginAnotherEvent},
                     PageWithPrice{"Ship", PROTO_WARSHIP::CM_RANKUP_WARSHIP, AskForAShip, GetHer}),
     [](const auto& page) { return page.param.name; });

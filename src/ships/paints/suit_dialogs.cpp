@@ -10,11 +10,11 @@
 #include "ships/paints/ShipPaintingSuitUILogic.h"
 #include "tables/StdPaintingSuitNew.h"
 #include "tables/StdPropertyPool.h"
-#include "ui/cells/prices.h"
 
 void SuitPrice::Show(int expendId) {
   constexpr std::uint32_t kMoney = 2;
   const SuitCost cost(expendId);
+  mOffer.Show(ToText(cost.ExpendType()));
   SetRootActive(cost.isKnown);
   if (!cost.isKnown) return;
   mGoods->SetRootActive(cost.item.itemId != 0);
@@ -25,6 +25,10 @@ void SuitPrice::Show(int expendId) {
 
 SuitDialog::SuitDialog() = default;
 SuitDialog::~SuitDialog() = default;
+void SuitDialog::ShowUI(const Any& param) {
+  mCost->Begin();
+  Screen::ShowUI(param);
+}
 
 static std::uint32_t ShipId() {
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
@@ -48,7 +52,7 @@ void SuitUpGradeSubUI::ReloadDatas() {
 void SuitUpGradeSubUI::OnClick() {
   const auto suit = Owner<ShipPaintingSuitUILogic>().Shown();
   const std::uint32_t expendType = suit ? SuitCost(suit->leveexpend_id).ExpendType() : 0;
-  if (expendType) SendToServerUpgradeSuitProp(ShipId(), expendType);
+  if (expendType && !mCost->HasJustChanged()) SendToServerUpgradeSuitProp(ShipId(), expendType);
 }
 
 void SuitRefreshSubUI::ReloadDatas() {
@@ -61,7 +65,7 @@ void SuitRefreshSubUI::ReloadDatas() {
 void SuitRefreshSubUI::OnClick() {
   const auto suit = Owner<ShipPaintingSuitUILogic>().Shown();
   const std::uint32_t expendType = suit ? SuitCost(suit->refreshexpend_id).ExpendType() : 0;
-  if (expendType) SendToServerRefreshSkinSuitProp(ShipId(), expendType);
+  if (expendType && !mCost->HasJustChanged()) SendToServerRefreshSkinSuitProp(ShipId(), expendType);
 }
 
 static int PriceOfAnother() {   // paint than the active suit's

@@ -3,6 +3,7 @@
 #include "handlers/items/items.h"
 #include "handlers/ships/skins.h"
 #include "ui/cells/CostCell.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct StdPaintingSuitNew;
@@ -11,17 +12,21 @@ struct StdPaintingSuitNew;
 class SuitPrice : public GUIGridCell {
  public:
   void Show(int expendId);   // of StdPaintingSuitNewExpend
+  void Begin() { mOffer.Begin(); }
+  bool HasJustChanged() const { return mOffer.HasJustChanged(); }   // the last items are followed by money
 
  private:
   Slot<CostCell> mGoods{this, "Goods"};
   Node mPrice{this, "Price"};
   Child<Sprite> mMoneyType{this, "Money"};
   Child<Label> mMoneyValue{this, "Value"};
+  OfferWatch mOffer;
 };
 
 class SuitDialog : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& param) override;
 
  protected:
   SuitDialog();

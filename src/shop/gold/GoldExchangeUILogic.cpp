@@ -26,6 +26,7 @@ static const auto& Results() { return Datas<GoldExchangeRecords>().TExchangeData
 static int LastPage(int results) { return std::max(results - 1, 0) / kPageSize; }
 
 void GoldExchangeUILogic::ShowUI(const Any& Param) {
+  mOffer.Begin();
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
   mDesc->text = Localise("ID_GoldExchangeDesc", GameUtil::GetVipName(int(Datas<Recharge>().CurVIPLV)));
@@ -44,6 +45,7 @@ void GoldExchangeUILogic::ReloadDatas() {
   mHaveExchangeNum->text =
       info ? Localise("ID_GoldExchange_HaveExchangeNum", GameUtil::SpiltMoney(info->silver_cnt)) : "";
   const GoldExchangeOffer offer = NextGoldExchanges(1), ten = NextGoldExchanges(10);
+  if (info) mOffer.Show(offer.price == 0 ? "free" : "paid");
   ShowPrice(Cost(offer.from, offer.price), *mFromPrice, *mFromMoneyIcon);
   if (offer.price == 0) mFromPrice->text = Localise("ID_Shop_free");
   ShowPrice(Cost(ten.from, ten.price), *mTenPrice, *mTenMoneyIcon);
@@ -62,6 +64,7 @@ void GoldExchangeUILogic::ReloadDatas() {
 void GoldExchangeUILogic::Exchange(int times) {
   if (IsRevealing()) return;
   if (!MayExchangeGold(times)) return ShowToast(Localise("ID_GoldExchange_Max50"));
+  if (times == 1 && mOffer.HasJustChanged()) return;
   SendServerExchangeGoldType(times);
 }
 

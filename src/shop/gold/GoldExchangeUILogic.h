@@ -4,6 +4,7 @@
 #include "handlers/player/currencies.h"
 #include "handlers/shops/gold_exchange.h"
 #include "ui/cells/currency_bars.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 class GoldExchangeUILogic : public Screen {
@@ -65,5 +66,6 @@ class GoldExchangeUILogic : public Screen {
   WhileShown mResults{this, &GoldExchangeUILogic::OnExchangeGoldTypeInfo, OnDelegateReceiveExchangeGoldTypeInfo};
 
   int mPage = 0;
+  OfferWatch mOffer;   // one exchange: the last free one is followed by those that cost something
   std::optional<Routine> mReveal;
 };
