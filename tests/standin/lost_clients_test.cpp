@@ -66,10 +66,6 @@ struct LostBattles : CaptainsAtSea {
           {.roleid = role, .token = Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(body).check_code});
   }
   std::uint32_t Held(std::uint32_t item) { return HeldOf(ann, item); }
-  void SpareHim() {   // in a melee the others would sink him, and he would have his place
-    for (const Ship& ship : List<Ship>(Battle().State().ships))
-      if (ship.index > 2) Battle().AfloatShip(ship.index)->place += glm::vec2(1e6f * float(ship.index));
-  }
 
   Room ann = RoomOf("ann");
   const std::uint32_t ship = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID;
@@ -129,17 +125,18 @@ TEST_F(LostBattles, GiveBackWhatTheyHaveTaken) {
   for (const auto& [what, sail, left] : all)
     for (const Way way : {AsItBegins, Amid, ByLeaving}) {
       const std::uint32_t before = left();
+      const bool isMelee = std::string(what).starts_with("a melee");
       comes = way == AsItBegins ? NotAtAll : Aboard;
       sail();
       Pass(20);
       EXPECT_LT(left(), before) << what;
-      if (way == Amid) SpareHim();
       const auto send = line;
       if (way == ByLeaving) {
         Room sea = AtSea(ann.role);
         Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
       } else {
         line = nullptr;
+        if (way == Amid) Battle().Harm({.victim = *Battle().AfloatShip(1), .damage = isMelee ? 1e9f : 0});
       }
       Pass(200);
       line = send;
