@@ -109,7 +109,7 @@ TEST_F(SmallGame, ThreePartsOfAWreckBringThreeNameplates) {
   room.Tell(SM_WARSHIPFACTORY_SALVAGEPOSLIST, kDock);
   Pass(4);
   const int gold = GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
-  for (const char* find : {"BasicPartItem1", "BasicPartItem2", "BasicPartItem3"}) {
+  for (const char* find : {"BasicPartItem1", "BasicPartItem2"}) {   // the third is fitted as he finishes
     Touch(dock, find);
     Pass(4);
   }

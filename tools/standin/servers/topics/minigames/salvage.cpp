@@ -94,10 +94,18 @@ static void Join(Room& room, const TCM_WARSHIPFACTORY_SPLITJOINT& ask) {
   room.Send(SM_WARSHIPFACTORY_SPLITJOINT, {.index = ask.index, .pos = ask.pos, .part = find->Part});
 }
 
+static void JoinRest(Room& room, std::uint32_t dock) {   // what lies there when he finishes counts as well
+  auto& joined = room.Kept(SM_WARSHIPFACTORY_SPLITJOINTLIST, dock).poslist;
+  const std::size_t before = joined.size();
+  for (const auto& find : room.Kept(SM_WARSHIPFACTORY_SALVAGEPOSLIST, dock).poslist)
+    if (!find->Itemid && !joined.Contains(find->Part)) joined.push_back(find->Part);
+  if (joined.size() > before) room.Tell(SM_WARSHIPFACTORY_SPLITJOINTLIST, dock);
+}
 static void Finish(Room& room, const TCM_WARSHIPFACTORY_OVER& ask) {
   const auto dock = FindMetaData<StdFactory>(int(ask.index));
   if (!dock || StateOf(room, ask.index) != Game_Start)
     return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
+  JoinRest(room, ask.index);
   const int joined = int(room.Kept(SM_WARSHIPFACTORY_SPLITJOINTLIST, ask.index).poslist.size());
   const auto reward =
       FirstRow<StdFactoryOverReward>([&](auto& row) { return row.index == dock->id && row.num == joined; });
