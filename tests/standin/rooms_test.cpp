@@ -34,6 +34,7 @@ struct RoomsOfCaptains : CaptainsAtSea {
     Ask(ben, CM_ENTER_ROOM, {.RoomID = hers->RoomId, .Passwd = "1"});
   }
   void Hear(const std::string& role, Command command, const std::string& body) override {
+    if (role == isLost) return;
     CaptainsAtSea::Hear(role, command, body);
     if (command == SM_CREATE_ROOM) hers = Decode<TSM_CREATE_ROOM>(body).RoomInfo;
     if (command == SM_SET_BET_COUNT) stake = Decode<TSM_SET_BET_COUNT>(body).BetCount;
@@ -65,6 +66,7 @@ struct RoomsOfCaptains : CaptainsAtSea {
   std::map<std::string, List<std::string>> atSea;                      // who is there, by reader
   Ref<TRoomInfo> hers;
   TFightResult latest;
+  std::string isLost;   // he hears nothing
   std::uint32_t stake = 0, error = 0;
 };
 }
@@ -140,6 +142,29 @@ TEST_F(RoomsOfCaptains, AfterADrawEachHasHisOwnStakeBack) {
   EXPECT_EQ(Gold(ben), hadBen);
   for (const auto& player : reports[ben.role].Players) EXPECT_EQ(player->stake_get_price, player->stake_price);
   EXPECT_EQ(fights.size(), before) << "nobody has won them";
+}
+
+TEST_F(RoomsOfCaptains, AreNotPlayedForAStakeWhosePayerNeverGotThere) {
+  gWishes.seconds = 5;
+  const std::uint32_t hadAnn = Gold(ann), hadBen = Gold(ben);
+  for (const char* herFight : {"won", "lost"}) {
+    gWishes.ends = herFight;
+    isLost = ben.role;
+    Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
+    for (Room* room : {&ann, &ben}) {
+      Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+      PayFor(*room);
+    }
+    Ask(ben, CM_MEM_READY, {});
+    Ask(ann, CM_ROOM_READY, {});
+    Pass(300);
+    ASSERT_EQ(reports.size(), 1u);
+    for (int starts = 0; starts < 2; ++starts) {
+      EXPECT_EQ(Gold(ann), hadAnn) << herFight;
+      EXPECT_EQ(Gold(ben), hadBen) << herFight;
+      for (Room* room : {&ann, &ben}) Happen(EachStart, *room);
+    }
+  }
 }
 
 TEST_F(RoomsOfCaptains, WhenAllHaveLeftTheirBattleNobodyHasLostHisStake) {

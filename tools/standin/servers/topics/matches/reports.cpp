@@ -134,7 +134,11 @@ static void SavePoints(Room& lobby, TReportPlayer& entry) {
   entry.ladderProtocetScore = -std::exchange(entry.Ladder_AwardScore, 0);
   entry.zombie_awardscore = 0;
 }
-// A room's battle may be for a stake: the winners share what both sides have paid. After a draw each has his own back.
+bool IsForStakes(const SeaBattle& battle) {
+  const auto hasMissed = [](const SeaCaptain& captain) { return captain.stake && captain.home && !captain.wasAboard; };
+  return !battle.State().isDrawn && std::ranges::none_of(battle.Captains(), hasMissed);
+}
+// A room's battle may be for a stake: the winners share what both sides have paid. Else each has his own back.
 static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
   std::uint32_t all = 0;
   List<Ref<TReportPlayer>> winners;
@@ -145,10 +149,10 @@ static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
     all += player->stake_price = captain.stake;
     if (player->Camp == report.WinCamp) winners.push_back(player);
   }
-  if (battle.State().isDrawn)
-    for (const auto& player : report.Players) player->stake_get_price = player->stake_price;
-  else
+  if (IsForStakes(battle))
     for (const auto& winner : winners) winner->stake_get_price = all / std::uint32_t(winners.size());
+  else
+    for (const auto& player : report.Players) player->stake_get_price = player->stake_price;
 }
 
 // The captain's pay

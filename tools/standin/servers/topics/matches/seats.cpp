@@ -259,10 +259,10 @@ SeaBattle& SailTogether(Room& room, const List<TeamMate>& all, const BattleKind&
     if (mate.side == kLooksOn && mate.isPlayed)
       LookOnAt(battle, room.To(mate.role), PROTO_ROOM_WATCH::EWatchType_GlobalRoom);
   const auto isDecided = std::make_shared<bool>();
-  const bool isForStakes = std::ranges::any_of(mates, [](const TeamMate& mate) { return mate.stake > 0; });
-  battle->onEnd.push_back([=, &sea = battle->State()](int winner) {
+  const bool hasStakes = std::ranges::any_of(mates, [](const TeamMate& mate) { return mate.stake > 0; });
+  battle->onEnd.push_back([=, &sea = *battle](int winner) {
     *isDecided = true;
-    onEnd(isForStakes && sea.isDrawn ? kBoth : winner - 1);
+    onEnd(hasStakes && !IsForStakes(sea) ? kBoth : winner - 1);
   });
   battle->onOver.push_back([=] {
     if (!*isDecided) onEnd(kNobody);

@@ -25,7 +25,7 @@ List<SeaCaptain> CrewOf(Room& room, const List<TeamMate>& mates, int match);
 std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captains, const BattleKind& kind);
 std::shared_ptr<SeaBattle> BeginBetween(Room& room, const Fleets& fleets, const BattleKind& kind);   // of the computer
 // Each sails on his `side`, 0 or 1, and nobody else joins them unless the computer fills the fleets. `onEnd` hears
-// which side has won, when the captains have been paid; kNobody: all have left before; kBoth: a draw for stakes.
+// which side has won, when the captains have been paid; kNobody: all have left before; kBoth: each has his stake back.
 constexpr int kNobody = -1, kBoth = -2;
 SeaBattle& SailTogether(Room& room, const List<TeamMate>& captains, const BattleKind& kind,
                         std::function<void(int winner)> onEnd, bool isFilled = false, const Prize& prize = {});

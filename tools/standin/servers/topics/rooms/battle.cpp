@@ -90,17 +90,21 @@ static void Sail(Room& room, const Ref<TRoomInfo>& one) {
     if (const auto team = SidesOf(*one)[side - 1]; const auto payer = Find(*team, team->BetRoleId))
       TellPaid(room, *one, side, *payer, false);
   SetStatus(room, one->RoomId, Fighting);
-  SailTogether(room, crews, kind ? KindOf(*kind) : BattleKind(), [room, one, crews, stakes](int winner) mutable {
-    for (const TeamMate& mate : crews) {
-      if (!mate.isPlayed || !mate.stake) continue;
-      Room payer = room.To(mate.role);
-      winner == kNobody ? ReturnStake(payer, mate.stake) : void(payer.Number(kStake) -= mate.stake);
-    }
+  const auto payers = Where(crews, [](const TeamMate& mate) { return mate.isPlayed && mate.stake; });
+  const auto end = [room, one, payers, stakes](int winner) mutable {
+    for (const TeamMate& mate : payers)
+      if (Room payer = room.To(mate.role); winner == kNobody) ReturnStake(payer, mate.stake);
     if (stakes && winner >= 0) Record(room, *one, winner, stakes);
     SetStatus(room, one->RoomId, Waiting);
     for (const auto& side : {one->TeamA, one->TeamB})
       for (const auto& member : side->MemberInfo) SetReady(room, *one, *member, !IsPlayed(room, member->RoleID));
-  });
+  };
+  SeaBattle& battle = SailTogether(room, crews, kind ? KindOf(*kind) : BattleKind(), end);
+  for (const TeamMate& mate : payers) {
+    Room payer = room.To(mate.role);
+    payer.Number(kStake) -= mate.stake;
+    CountAtSea(battle, payer, payer.Number(kStake), ReturnStakes, mate.stake);
+  }
 }
 
 static void Start(Room& room) {

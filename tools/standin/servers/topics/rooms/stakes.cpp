@@ -27,7 +27,7 @@ void ReturnStake(Room& payer, std::uint32_t stake) {
   payer.Number(kStake) -= stake;
   Earn(payer, WARSHIP::ECurrencyType_Gold, stake);
 }
-static void ReturnAll(Room& payer) {   // his room ended with the servers
+void ReturnStakes(Room& payer) {   // his room ended with the servers, or the battle without him
   if (const std::int64_t stake = payer.Number(kStake)) ReturnStake(payer, std::uint32_t(stake));
 }
 void GiveBack(Room& room, const TRoomInfo& one, std::uint32_t side) {
@@ -75,5 +75,5 @@ void Record(Room& room, const TRoomInfo& one, int winner, std::uint32_t stakes) 
 }
 
 const Answers kStakes{{CM_SET_BET_COUT, SetStake}, {CM_SET_BET, PayStake}};
-const Event kReturns{EachStart, ReturnAll};
+const Event kReturns{EachStart, ReturnStakes};
 }
