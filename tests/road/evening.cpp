@@ -1,6 +1,6 @@
 // An evening of play: evening [SEED [MINUTES [FOLDER]]], three hours of the game's clock unless given.
-// The client wanders through the game (script command `wander`). Now and then its line is cut, or the servers' clock
-// jumps by days and back, and twice it is killed while it buys something. Every five minutes its purse must be what the
+// The client wanders through the game (script command `wander`). Now and then its line is cut or slow, or the servers'
+// clock jumps by days and back, and twice it is killed while it buys something. Every five minutes its purse must be what the
 // servers hold. Prints that, its memory, the time of a frame in the lobby and, in the end, the faults that it logged,
 // each with the touch before. FOLDER keeps the logs.
 #include <unistd.h>
@@ -85,8 +85,10 @@ bool Evening::HasPaid() {   // since it was last asked
   return money < std::exchange(mMoney, money);
 }
 
-// The line is lost, or the clock is wrong for a moment.
+// The line is lost, its answers come late until the next time, or the clock is wrong for a moment.
 void Evening::Disturb() {
+  constexpr unsigned kLatest = 120;   // milliseconds, in which the client's clock moves by some seconds
+  mServers.Do(Format("weather delay={0}", mRandom() % 3 ? 0 : mRandom() % kLatest));
   if (mRandom() % 2) return mServers.Fault("lobby", mRandom() % 2 ? "cut" : "lose", 0);
   constexpr std::int64_t kDay = 86400;
   std::int64_t now = 0;

@@ -17,7 +17,7 @@ static float OfOnce(Ship& victim, double now, float damage) {
 }
 
 void SeaBattle::Harm(Blow blow) {
-  if (mIsOfRivals && mCaptains[0].home && HasLost(mCaptains[0].index)) return;   // it is for him alone: they wait
+  if (mIsOfRivals && mCaptains[0].home && !IsSailed(mCaptains[0].index)) return;   // it is for him alone: they wait
   Ship& victim = blow.victim;
   if (blow.by && blow.kind != kBurns && blow.kind != kLeaks) {
     if (victim.Gain(AtSea::Protection) >= 1) return;
