@@ -109,3 +109,22 @@ TEST_F(CrewAshore, WhatOneHasForGoodIsSoldOut) {
       }
   EXPECT_EQ(room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond, 5000u - 880 - 280 - 300);
 }
+
+// His client may know of more than there is: then nothing is taken.
+TEST_F(CrewAshore, WhoLacksSomeOfWhatTheyEatKeepsTheRest) {
+  using namespace PROTO_POKEMON;
+  constexpr std::uint32_t kSailor = 10001, kSword = 101, kManual = 1350, kFish = 1490051;   // the next ones are lacking
+  room.Kept(SM_MEMBER_LIST).members = {TMemberProp{.std_id = kSailor, .obj_id = "gull", .level = 1}};
+  room.Kept(SM_MEMBER_EQUIP_LIST).MemberEquipInfo = {
+      TMemberEquipInfo{.EquipStdID = kSword, .EquipSID = "sword", .EquipStar = 1}};
+  room.Kept(SM_POKEMON_LIST).pokemon_list = {TPokemonData{.pokemon_uid = 1, .pokemon_stdid = 3, .pokemon_lv = 1}};
+  for (const std::uint32_t item : {kManual, kFish}) Give(room, item, 5);
+  const List<Ref<MEMBER_EXPEND_ITEM>> manuals{MEMBER_EXPEND_ITEM{kManual, 5}, MEMBER_EXPEND_ITEM{kManual + 1, 1}};
+  Ask(CM_MEMBER_LEVEL_UP, {.obj_id = "gull", .food_instead = manuals});
+  EXPECT_EQ(HeldOf(room, kManual), 5u);
+  Give(room, kManual, 5 - HeldOf(room, kManual));
+  Ask(CM_MEMBER_EQUIP_STAR_UP, {.EquipSID = "sword", .EatItem = manuals});
+  EXPECT_EQ(HeldOf(room, kManual), 5u);
+  Ask(CM_POKEMON_EAT, {.pokemon_uid = 1, .itemlist = {TExpendItem{kFish, 5}, TExpendItem{kFish + 1, 1}}});
+  EXPECT_EQ(HeldOf(room, kFish), 5u);
+}

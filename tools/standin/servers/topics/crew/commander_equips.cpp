@@ -105,11 +105,9 @@ static void StarUp(Room& room, const TCM_MEMBER_EQUIP_STAR_UP& ask) {
     exp += std::uint32_t(ColumnOf(*eaten, "StrConsExp", eaten->EquipStar) +
                          ColumnOf(*eaten, "StrConsExpExtra", eaten->EquipStar));
   }
-  for (const auto& kits : ask.EatItem) {
-    const auto item = FindMetaData<StdItem_Stuff>(int(kits->std_id));
-    if (!item || !Take(room, ItemOfKind(room, kits->std_id), kits->count)) return;
-    exp += std::uint32_t(item->item_to_xxx_param1) * kits->count;
-  }
+  const auto kits = TakeManuals(room, ask.EatItem);
+  if (!kits) return;
+  exp += std::uint32_t(*kits);
   for (const Text& id : ask.EatEquipSID) TakeOff(room, id);
   Forget(room, ask.EatEquipSID);
   for (int need; int(piece->EquipStar) < row->StrNumMax &&

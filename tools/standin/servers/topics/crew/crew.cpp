@@ -194,16 +194,25 @@ void RemoveMembers(Room& room, const List<Text>& food) {
   if (!food.empty()) room.Send(SM_MEMBER_DELETE, {.obj_id = food});
 }
 
+std::optional<std::int64_t> TakeManuals(Room& room, const List<Ref<MEMBER_EXPEND_ITEM>>& manuals) {
+  std::int64_t exp = 0;
+  std::map<std::uint32_t, std::uint32_t> counts;
+  for (const auto& one : manuals) {
+    const auto item = FindMetaData<StdItem_Stuff>(int(one->std_id));
+    std::uint32_t& count = counts[one->std_id];
+    if (!item || one->count > ~0u - count) return std::nullopt;
+    count += one->count;
+    exp += std::int64_t(item->item_to_xxx_param1) * one->count;
+  }
+  return TakeAll(room, counts) ? std::optional(exp) : std::nullopt;
+}
 static void LevelUp(Room& room, const TCM_MEMBER_LEVEL_UP& ask) {
   const auto member = WhoCanGrow(room, ask.obj_id);
   if (!member || !AreFood(room, ask.obj_id, ask.food)) return;
-  std::int64_t exp = 0;
+  const auto manuals = TakeManuals(room, ask.food_instead);
+  if (!manuals) return;
+  std::int64_t exp = *manuals;
   for (const Text& id : ask.food) exp += Worth(*Member(room, id));
-  for (const auto& manuals : ask.food_instead) {
-    const auto item = FindMetaData<StdItem_Stuff>(int(manuals->std_id));
-    if (!item || !Take(room, ItemOfKind(room, manuals->std_id), manuals->count)) return;
-    exp += std::int64_t(item->item_to_xxx_param1) * manuals->count;
-  }
   RemoveMembers(room, ask.food);
   TeachCrew(room, *member, exp);
 }

@@ -1,8 +1,11 @@
 // Whom answers about the crew are about.
 #pragma once
+#include <optional>
+
 #include "tools/standin/servers/world/room.h"
 
 namespace PROTO_MEMBER {
+struct MEMBER_EXPEND_ITEM;
 struct TMemberEquipInfo;
 struct TMemberProp;
 }
@@ -20,6 +23,8 @@ Ref<PROTO_MEMBER::TMemberProp> CommanderOf(Room& room, std::uint32_t shipType); 
 Ref<PROTO_MEMBER::TMemberProp> CommanderAboard(Boarding& boarding);                // or who was chosen for the battle
 List<Ref<PROTO_MEMBER::TMemberEquipInfo>> WornBy(Room& room, const PROTO_MEMBER::TMemberProp& commander);
 void RemoveMembers(Room& room, const List<Text>& ids);
+// All of them, for their experience. None: he lacks some, and has been told.
+std::optional<std::int64_t> TakeManuals(Room& room, const List<Ref<PROTO_MEMBER::MEMBER_EXPEND_ITEM>>& manuals);
 void TeachCrew(Room& room, PROTO_MEMBER::TMemberProp& member, std::int64_t exp);
 void RewardCountry(Room& room, int country);   // commanders.cpp: when all who lead there are his
 void RaiseStage(Room& room, PROTO_MEMBER::TMemberProp& member);

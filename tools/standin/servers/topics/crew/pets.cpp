@@ -107,12 +107,17 @@ static void Eat(Room& room, const TCM_POKEMON_EAT& ask) {
   const auto kind = pet ? FindMetaData<StdPokemonSpe>(int(pet->pokemon_stdid)) : Row<StdPokemonSpe>();
   if (!kind) return;
   if (int(pet->pokemon_lv) >= kind->UpLimitLevel) return RefusePet(room, eError_Pokemon_MaxLv);
+  std::int64_t exp = 0;
+  std::map<std::uint32_t, std::uint32_t> meal;
   for (const auto& food : ask.itemlist) {
     const auto row = FindMetaData<StdPokemonUpLevelItem>(int(food->ItemID));
-    if (!row || !food->Count) return RefusePet(room, eError_Pokemon_EatItemError);
-    if (!Take(room, ItemOfKind(room, food->ItemID), food->Count)) return;
-    Grow(*pet, kind->UpLimitLevel, std::int64_t(row->exper) * food->Count);
+    std::uint32_t& count = meal[food->ItemID];
+    if (!row || !food->Count || food->Count > ~0u - count) return RefusePet(room, eError_Pokemon_EatItemError);
+    count += food->Count;
+    exp += std::int64_t(row->exper) * food->Count;
   }
+  if (!TakeForPet(room, meal, eError_Pokemon_EatItemError)) return;
+  Grow(*pet, kind->UpLimitLevel, exp);
   room.Send(SM_POKEMON_LV_UPDATE,
             {.pokemon_uid = pet->pokemon_uid, .pokemon_lv = pet->pokemon_lv, .pokemon_exp = pet->pokemon_exp});
   Did(room, Goal::PET);
