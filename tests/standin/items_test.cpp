@@ -5,6 +5,7 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_CANNONBALL.h"
 #include "messages/PROTO_EXCHANGE.h"
+#include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
@@ -275,4 +276,27 @@ TEST_F(UsedItems, ARefreshBringsOtherGoods) {
     const auto now = look();
     EXPECT_GT(std::ranges::count_if(now, [&](std::uint32_t item) { return !before.contains(item); }), 10);
   }
+}
+
+TEST_F(UsedItems, PayForNoRollThatChangesNothing) {
+  using namespace PROTO_EXTRAPART;
+  constexpr std::uint32_t kTower = 1141101, kOil = 1190013, kAlloy = 1190014, kRedAlloy = 1190015;
+  Give(room, kTower, 1);
+  const auto part = room.Kept(SM_EXTRAPART_LIST).list.back();
+  for (const std::uint32_t item : {kOil, kAlloy, kRedAlloy}) Give(room, item, 100);
+  const auto left = [&] { return HeldOf(room, kOil) + HeldOf(room, kAlloy) + HeldOf(room, kRedAlloy); };
+  const Text first = part->props[0]->szpropid;
+  const std::uint32_t before = left();
+  Ask(CM_EXTRAPART_SUPER_REFINE, {.partid = part->partid, .superpropid = {first}});
+  const std::uint32_t after = left();
+  EXPECT_LT(after, before);
+  List<Text> all;
+  for (const auto& property : part->props) {
+    all.push_back(property->szpropid);
+    property->islock = true;
+  }
+  Ask(CM_EXTRAPART_SUPER_REFINE, {.partid = part->partid, .superpropid = {first}});   // it is red already
+  Ask(CM_EXTRAPART_REFORM, {.partid = part->partid});
+  Ask(CM_EXTRAPART_REFINE, {.partid = part->partid, .propids = all});
+  EXPECT_EQ(left(), after);
 }

@@ -147,6 +147,8 @@ static bool IsFine(const Part& part, const PropUnit& property) {
 static void Reform(Room& room, const Text& id, int times) {
   const auto part = PartOf(room, id);
   if (!part || !RowOf(*part)) return RefusePart(room, eError_ExtraPart_Invalid);
+  const auto isFree = [](const auto& property) { return property->isreform && !property->islock; };
+  if (std::ranges::none_of(part->props, isFree)) return RefusePart(room, eError_ExtraPart_Invalid);
   const auto locks = std::ranges::count_if(part->props, [](const auto& property) { return property->islock; });
   const int price = RowOf(*part)->consume;
   const bool takesMaterial = TakesMaterial(room, price, int(locks));
@@ -157,7 +159,7 @@ static void Reform(Room& room, const Text& id, int times) {
       break;
     }
     for (const auto& property : part->props)
-      if (property->isreform && !property->islock) {
+      if (isFree(property)) {
         Roll(room, *part, *property, int(property->propgroup));
         isFine |= IsFine(*part, *property);
       }
@@ -174,6 +176,10 @@ static void ReformTen(Room& room, const TCM_EXTRAPART_REFORM_MULTIPLE& ask) { Re
 static void Refine(Room& room, const Text& id, const List<Text>& locked, int times) {
   const auto part = PartOf(room, id);
   if (!part || !RowOf(*part)) return RefusePart(room, eError_ExtraPart_Invalid);
+  const auto isFree = [&](const auto& property) {
+    return RangeOf(*property, part->rank) && !locked.Contains(property->szpropid);
+  };
+  if (std::ranges::none_of(part->props, isFree)) return RefusePart(room, eError_ExtraPart_Invalid);
   const int price = RowOf(*part)->material_id, locks = int(locked.size());
   const bool takesMaterial = TakesMaterial(room, price, locks);
   bool isFine = false;
@@ -183,8 +189,8 @@ static void Refine(Room& room, const Text& id, const List<Text>& locked, int tim
       break;
     }
     for (const auto& property : part->props)
-      if (const Range range = RangeOf(*property, part->rank); range && !locked.Contains(property->szpropid)) {
-        property->propval = Value(range);
+      if (isFree(property)) {
+        property->propval = Value(RangeOf(*property, part->rank));
         isFine |= IsFine(*part, *property);
       }
   }
@@ -207,15 +213,17 @@ static void SuperRefine(Room& room, const TCM_EXTRAPART_SUPER_REFINE& ask) {
     const Range range = RangeOf(property, part->rank);
     return range ? GetPropertyList<std::int32_t>(range, "ColourMin")[kRed] : 0;
   };
-  int times = 1;
-  for (const auto& property : part->props)
-    times += redest(*property) && std::abs(property->propval) >= std::abs(redest(*property));
+  const auto isRed = [&](const PropUnit& property) {
+    return redest(property) && std::abs(property.propval) >= std::abs(redest(property));
+  };
+  const auto chosen = FindBy(part->props, &PropUnit::szpropid, ask.superpropid[0]);
+  if (!chosen || !redest(*chosen) || isRed(*chosen)) return RefusePart(room, eError_ExtraPart_Invalid);
+  const int times = 1 + int(std::ranges::count_if(part->props, [&](const auto& property) { return isRed(*property); }));
   if (!PayBill(room,
                {.items = {{std::uint32_t(cost->superconsume_id), std::uint32_t(cost->superconsume_count * times)}}},
                RefusePart))
     return;
-  for (const auto& property : part->props)
-    if (property->szpropid == ask.superpropid[0] && redest(*property)) property->propval = redest(*property);
+  chosen->propval = redest(*chosen);
   CountColours(*part);
   Tell(room, part);
   room.Send(SM_EXTRAPART_REFINE_RETURN, {.ret = 1});
