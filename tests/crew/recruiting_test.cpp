@@ -3,6 +3,7 @@
 #include "crew/recruiting/MemberRecruitUILogic.h"
 #include "data/global/crew/members.h"
 #include "data/global/player/money.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -91,6 +92,34 @@ TEST_F(Recruiting, AfterALostLineThePageAsksAgainWhatARefreshCosts) {
   room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo = {TRecruitInfo{.RecruitStdID = kHouse + 1}};
   comeBack();
   EXPECT_EQ(TextOf(Screen(), "lblFreshCost"), "40");
+}
+
+// Who has been won as often as may be can be won again at once, also if he is on offer already.
+TEST_F(Recruiting, AResetIsPaidOnceAndCountsAtOnce) {
+  constexpr std::uint32_t kOften = 10004, kTimes = 6, kPrice = 400;
+  const auto tell = [&](std::uint32_t attempts) {
+    const TRecruitInfo info{.RecruitStdID = kOften, .RecruitGetCnt = kTimes};
+    room.Kept(SCM_MEMBER_RECRUIT_ALL_INFO).RecruitInfo = {info};
+    room.Kept(SCM_MEMBER_RECRUIT_INFO) = {.RecruitInfo = {info}, .RecruitCnt = attempts};
+    room.Tell(SCM_MEMBER_RECRUIT_ALL_INFO);
+    room.Tell(SCM_MEMBER_RECRUIT_INFO);
+    Pass(2);
+  };
+  tell(0);
+  auto& diamonds = room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 1000;
+  for (int touch = 0; touch < 2; ++touch)
+    (*standin::FindAnswer(CSM_MEMBER_RESET_RECRUIT))(room, Encode(TCSM_MEMBER_RESET_RECRUIT{.RecruitStdId = kOften}));
+  EXPECT_EQ(diamonds, 1000 - kPrice);
+  Pass(2);
+  Recruit();
+  EXPECT_EQ(Attempts(), 1u);
+
+  tell(3);   // the free ones are over; another server tells no more than the reset
+  room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo[0]->RecruitGetCnt = 0;
+  room.Send(SCM_MEMBER_RESET_RECRUIT, {.RecruitStdId = kOften, .RecruitCnt = 0});
+  Pass(2);
+  Recruit();
+  EXPECT_EQ(Attempts(), 4u);
 }
 
 TEST_F(Recruiting, WhatIsRefusedChangesNothing) {

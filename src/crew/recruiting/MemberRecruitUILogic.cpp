@@ -208,7 +208,7 @@ void MemberRecruitUILogic::ReceiveRecruit(const TSCM_MEMBER_RECRUIT& msg) {
   Replay(sparks);
 }
 void MemberRecruitUILogic::ReceiveReSet(const TSCM_MEMBER_RESET_RECRUIT& msg) {
-  if (const auto known = FindBy(mListAllInfo, &Info::RecruitStdID, msg.RecruitStdId))
-    known->RecruitGetCnt = msg.RecruitCnt;
+  for (const auto* list : {&mListAllInfo, &mListInfos})   // he may be on offer now
+    if (const auto known = FindBy(*list, &Info::RecruitStdID, msg.RecruitStdId)) known->RecruitGetCnt = msg.RecruitCnt;
   ReloadDatas();
 }

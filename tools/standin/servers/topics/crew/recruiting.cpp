@@ -94,10 +94,17 @@ static void Refresh(Room& room) {
 }
 static void Reset(Room& room, const TCSM_MEMBER_RESET_RECRUIT& ask) {
   const auto house = GetMetaData<StdMemberRecruitHouse>(int(ask.RecruitStdId));
-  if (!house || !house->Resettable) return RefuseRecruit(room, eError_MemberRecruit_CannotRefRecruitCnt);
+  TRecruitInfo& known = Known(room, ask.RecruitStdId);
+  if (!house || !house->Resettable || int(known.RecruitGetCnt) < house->RecruitCntMax)
+    return RefuseRecruit(room, eError_MemberRecruit_CannotRefRecruitCnt);
   if (!Pay(room, std::uint32_t(house->ResetRecruitCurrencyType), std::uint32_t(house->ResetRecruitCurrencyNum))) return;
-  Known(room, ask.RecruitStdId).RecruitGetCnt = 0;
+  known.RecruitGetCnt = 0;
   room.Send(SCM_MEMBER_RESET_RECRUIT, {.RecruitStdId = ask.RecruitStdId, .RecruitCnt = 0});
+  const auto offer =
+      FindBy(room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo, &TRecruitInfo::RecruitStdID, ask.RecruitStdId);
+  if (!offer) return;
+  offer->RecruitGetCnt = 0;
+  Tell(room);
 }
 static void Renew(Room& room) {
   auto& state = room.Kept(SCM_MEMBER_RECRUIT_INFO);
