@@ -186,3 +186,11 @@ TEST_F(Places, AGatheringThatFightsNobodyIsPaidBack) {
   ArriveNow();
   EXPECT_EQ(standin::HeldOf(room, kMusterOrder), orders - 1);
 }
+
+TEST_F(Places, SuppliesForAnHourLastTwoHoursIfTwoAreUsed) {
+  constexpr int kStrengthen = 4;
+  for (int hours = 1; hours <= 2; ++hours) {
+    Use(kStrengthen, {Team(0)});
+    EXPECT_NEAR(Own(0)->Effects[0]->EndTime, lobby.world.Time() + 3600 * hours, 2);
+  }
+}

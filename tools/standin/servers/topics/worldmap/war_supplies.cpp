@@ -41,8 +41,10 @@ static void Help(Room& captain, const Effect& effect, const Ref<TSLGWarTeam>& te
   if (effect->Type == kRecover) {
     Repair(*team, std::uint32_t(effect->Param1));
   } else {
-    const std::uint32_t end =
-        effect->Type == kHurry ? Hurry(war, *team, effect->Param2) : std::uint32_t(war.time()) + kHour;
+    const auto running = FindBy(team->Effects, &TEffect::EffectID, effect->ID);   // then it lasts longer
+    const auto now = std::uint32_t(war.time());
+    const std::uint32_t end = effect->Type == kHurry ? Hurry(war, *team, effect->Param2)
+                                                     : std::max(now, running ? running->EndTime : 0) + kHour;
     PutBy(team->Effects, Ref<TEffect>({std::uint32_t(effect->ID), end}), &TEffect::EffectID);
   }
   TellTeam(captain, team);
