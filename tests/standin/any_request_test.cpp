@@ -5,7 +5,9 @@
 
 #include "data/tables/meta_data.h"
 #include "engine/lang.h"
+#include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/registry.h"
@@ -48,29 +50,31 @@ struct AnyRequest : testing::TestWithParam<const char*> {
   }
   ~AnyRequest() override { gOnFault = mBefore; }
 
-  static std::map<int, std::uint32_t> MoneyOf(Room& room) {
-    std::map<int, std::uint32_t> money;
+  static std::map<std::string, std::uint32_t> PurseOf(Room& room) {
+    std::map<std::string, std::uint32_t> purse;
     for (int type = WARSHIP::ECurrencyType_Diamond; type <= WARSHIP::ECurrencyType_Military; ++type)
-      money[type] = AmountOf(room, std::uint32_t(type));
-    return money;
+      purse[Format("money {0}", type)] = AmountOf(room, std::uint32_t(type));
+    for (const auto& item : room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items)
+      purse[Format("item {0}", item->StdItemId)] += item->Count;
+    return purse;
   }
   void Hear(Command command) {
     const std::string name = FindCommand(Direction::FromServer, command)->name;
-    mIsRefused |= name.ends_with("ERROR") && command != PROTO_CLIENT_FLEET::SM_ERROR;   // which tells successes, too
+    const bool tellsSuccess = command == PROTO_CLIENT_FLEET::SM_ERROR || command == PROTO_CASTING_WARSHIPS::SM_ERROR;
+    mIsRefused |= name.ends_with("ERROR") && !tellsSuccess;
   }
   void AskAll(const std::function<std::string(const Schema&)>& fill) {
     for (const CommandEntry* request : AllCommands()) {
       const AnswerCall* answer = request->direction == Direction::ToServer ? FindAnswer(request->command) : nullptr;
       if (!answer) continue;
       const std::string body = request->body ? fill(*request->body) : "";
-      const auto before = MoneyOf(ann);
+      const auto before = PurseOf(ann);
       mIsRefused = false;
       Room room = ann;   // a login changes whose it is
       Guard(request->name, [&] { (*answer)(room, body); });
-      const auto after = MoneyOf(ann);
+      auto after = PurseOf(ann);
       if (mIsRefused)
-        for (const auto& [type, amount] : before)
-          EXPECT_GE(after.at(type), amount) << request->name << ", money " << type;
+        for (const auto& [what, amount] : before) EXPECT_GE(after[what], amount) << request->name << ", " << what;
     }
     for (const auto& step : std::exchange(mLater, {})) Guard("what the servers do later", step);
     for (const Moment moment : {EachSecond, EachMorning, EachMonday, EachStart, EachLogin}) Happen(moment, ann);
@@ -125,10 +129,11 @@ static void Learn(const Schema& schema, std::string_view bytes, Noise& noise) {
 }
 
 TEST_P(AnyRequest, IsAnsweredOrRefusedAsAWhole) {
-  const auto bens = MoneyOf(ben);
+  const auto bens = PurseOf(ben);
   AskAll([](const Schema&) { return ""; });
   for (const Filling& filling : kFillings) AskAll([&](const Schema& body) { return Filled(body, filling); });
-  for (const auto& [type, amount] : bens) EXPECT_GE(MoneyOf(ben).at(type), amount);
+  auto left = PurseOf(ben);
+  for (const auto& [what, amount] : bens) EXPECT_GE(left[what], amount) << what;
 }
 
 TEST_P(AnyRequest, AboutWhatThereIs) {

@@ -9,6 +9,7 @@
 #include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
+#include "messages/PROTO_LABORATORY.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_RATEMANAGE.h"
 #include "messages/PROTO_ROLE.h"
@@ -17,6 +18,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
+#include "messages/PROTO_WARSHIPTASK.h"
 #include "messages/PROTO_WISHPOOL.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
@@ -299,4 +301,18 @@ TEST_F(UsedItems, PayForNoRollThatChangesNothing) {
   Ask(CM_EXTRAPART_REFORM, {.partid = part->partid});
   Ask(CM_EXTRAPART_REFINE, {.partid = part->partid, .propids = all});
   EXPECT_EQ(left(), after);
+}
+
+TEST_F(UsedItems, AndMoneyAreKeptWhereNothingBecomesOfThem) {
+  constexpr std::uint32_t kMap = 1, kPaid = 1, kNobodys = 15018;
+  Earn(room, WARSHIP::ECurrencyType_Diamond, 10'000);
+  const auto diamonds = [&] { return AmountOf(room, WARSHIP::ECurrencyType_Diamond); };
+  const auto breakUp = [&] {
+    Ask(PROTO_LABORATORY::CM_LABORATORY_CHART_BREAK, {.SelectChartStdID = kMap, .BreakType = kPaid});
+  };
+  breakUp();
+  const std::uint32_t before = diamonds();
+  breakUp();   // there is nothing more to come back
+  Ask(PROTO_WARSHIPTASK::CM_WARSHIPTASK_MAINTENANCE, {.warshipid = kNobodys});
+  EXPECT_EQ(diamonds(), before);
 }

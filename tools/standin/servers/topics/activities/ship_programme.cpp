@@ -154,7 +154,7 @@ static void OpenBox(Room& room, const TCM_WARSHIPTASK_TREASUREBOX& ask) {
 static void Care(Room& room, const TCM_WARSHIPTASK_MAINTENANCE& ask) {
   auto& info = InfoOf(room, ask.warshipid);
   const auto row = FindMetaData<StdTaskWarshipMeritReward>(int(ask.warshipid));
-  if (!row || int(info.maintenancecount) >= row->Curing)
+  if (!row || !WarshipOf(room, ask.warshipid) || int(info.maintenancecount) >= row->Curing)
     return RefuseTask(room, PROTO_ERROR::eError_Task_CannotGetReward);
   if (!Pay(room, std::uint32_t(row->money_type), std::uint32_t(row->CuringSpend))) return;
   ++info.maintenancecount;

@@ -79,6 +79,7 @@ static void GivePresents(Room& room, const TCM_POKEMON_INTIMACY_ITEM_USE& ask) {
   for (const auto& item : ask.itemlist)
     if (const auto row = GetMetaData<StdItem_Stuff>(int(item->ItemID)))
       gain += std::uint32_t(row->item_to_xxx_param1) * item->Count;
+  if (!gain) return RefusePet(room, eError_Pokemon_IntimacyItemNotEnough);
   if (!TakeForPet(room, CountsOf(ask.itemlist), eError_Pokemon_IntimacyItemNotEnough)) return;
   pet->warship_intimacy = std::min(most, pet->warship_intimacy + gain);
   room.Send(SM_POKEMON_INTIMACY_UPDATE,

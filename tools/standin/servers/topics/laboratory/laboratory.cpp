@@ -312,11 +312,12 @@ static void BreakMap(Room& room, const TCM_LABORATORY_CHART_BREAK& ask) {
                     money = isPaid ? "PayResolveMoneyType_" : "ResolveMoneyType_";
   List<Line> price, gains;
   if (isPaid) AddLines(price, RowOf(*map), "Payitem_", "PayMoneyType_");
-  if (!PayAll(room, price)) return;
   AddLines(gains, RankRow(*map), items, money);
   for (const auto& learnt : map->PropInfo)
     if (const auto talent = FindMetaData<StdLaboratoryTianfushu>(int(learnt->PropStdID)))
       AddLines(gains, LevelRow(*map, *talent, int(learnt->Level)), items, money);
+  if (std::ranges::none_of(gains, [](const Line& gain) { return gain.value > 0; })) return Forbid(room);
+  if (!PayAll(room, price)) return;
   GiveBack(room, gains);
   map->Rank = std::uint32_t(RowOf(*map)->MinRank);
   for (const auto& talent : map->PropInfo) talent->Level = 0;

@@ -121,14 +121,14 @@ static void Deliver(Room& room, TEmail mail) {
 
 // From one captain to others: words only, and in his own name.
 static void Write(Room& room, TCM_SEND ask) {
-  if (ask.mailType == EmailType_FLEET && ask.ex)
-    for (const std::string& role : PayForFleetMail(room)) ask.to_roleid.push_back(role);
-  if (ask.mailType == EmailType_FLEET && ask.to_roleid.empty()) return;   // he was told why
   const auto all = room.roles();
+  const bool isForFleet = ask.mailType == EmailType_FLEET && ask.ex;
   const bool isKnown = std::all_of(ask.to_roleid.begin(), ask.to_roleid.end(),
                                    [&](const auto& id) { return all.Contains(std::string(id)); });
-  if (ask.to_roleid.empty() || !isKnown || !ask.items.empty())
+  if ((ask.to_roleid.empty() && !isForFleet) || !isKnown || !ask.items.empty())
     return RefuseMail(room, PROTO_ERROR::eError_Social_EmailSendFaild);
+  if (isForFleet)
+    for (const std::string& role : PayForFleetMail(room)) ask.to_roleid.push_back(role);   // none: he was told why
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   for (const auto& id : ask.to_roleid) {
     Room other = room.To(id);
