@@ -13,6 +13,7 @@
 #include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_RATEMANAGE.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_STAMINA.h"
@@ -313,6 +314,9 @@ TEST_F(UsedItems, AndMoneyAreKeptWhereNothingBecomesOfThem) {
   breakUp();
   const std::uint32_t before = diamonds();
   breakUp();   // there is nothing more to come back
+  const auto& titles = room.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).roletileinfo;
+  titles[0]->titleshowstdid = titles[1]->titlestdid;   // it looks like that one already
+  Ask(PROTO_ROLETITLE::CM_ROLETITLE_CHANGE_SHOW, {.titleid = titles[0]->titleid, .titleshowid = titles[1]->titleid});
   Ask(PROTO_WARSHIPTASK::CM_WARSHIPTASK_MAINTENANCE, {.warshipid = kNobodys});
   EXPECT_EQ(diamonds(), before);
 }

@@ -118,7 +118,9 @@ static void TitleLook(Room& room, const TCM_ROLETITLE_CHANGE_SHOW& ask) {   // o
   const auto title = FindBy(titles, &RoleTitleInfo::titleid, ToText(ask.titleid)),
              look = FindBy(titles, &RoleTitleInfo::titleid, ToText(ask.titleshowid));
   const auto row = look ? FindMetaData<StdRoleTitle>(int(look->titlestdid)) : Row<StdRoleTitle>();
-  if (!title || !row || !Pay(room, std::uint32_t(row->currencyType), std::uint32_t(row->count))) return;
+  if (!title || !row) return;
+  const bool isNew = title->titleshowstdid != look->titlestdid;
+  if (isNew && !Pay(room, std::uint32_t(row->currencyType), std::uint32_t(row->count))) return;
   title->titleshowstdid = look->titlestdid;
   room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 0, .roletileinfo = AsTold(room, *title)});
 }

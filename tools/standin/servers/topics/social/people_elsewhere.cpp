@@ -1,4 +1,5 @@
 // Friends on other servers. Nobody plays them: whoever is asked says yes. Captains of this one decide themselves.
+#include "data/global/records.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
@@ -59,7 +60,9 @@ static void Accept(Room& room, const TCSM_FRIEND_ACCEPT& ask) {
 }
 static void Refuse(Room& room, const TCSM_FRIEND_REFUSE& ask) {
   Tell(room, CSM_FRIEND_REFUSE.number, ask.RelationID);
-  Forget(room, ask.RelationID);
+  Without(room.Kept(SCM_FRIEND_LIST_RECV_APPLY).RecvApplys, ask.RelationID);   // he may be a friend by now
+  if (!FindBy(room.Kept(SCM_FRIEND_LIST).Friends, &TRelation::RelationID, ask.RelationID))
+    room.Send(SCM_FRIEND_REMOVE, {.RelationID = ask.RelationID});
 }
 static void Remove(Room& room, const TCSM_FRIEND_REMOVE& ask) {
   Tell(room, CSM_FRIEND_REMOVE.number, ask.RelationID);
