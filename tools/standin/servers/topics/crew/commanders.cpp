@@ -105,7 +105,8 @@ static void Teach(Room& room, const TCM_MEMBER_LEVEL_UP_COMMANDER& ask) {
   if (!member || !ask.expItem) return;
   if (int(member->level) >= RowOf(*member)->max_level) return RefuseCrew(room, eError_Member_LevelFull);
   const auto book = FindMetaData<StdItem_Stuff>(int(ask.expItem->std_id));
-  if (!book || !Take(room, ItemOfKind(room, ask.expItem->std_id), ask.expItem->count)) return;
+  const bool teaches = book && book->item_to_xxx_param1 > 0;
+  if (!teaches || !Take(room, ItemOfKind(room, ask.expItem->std_id), ask.expItem->count)) return;
   TeachCommander(room, *member, std::int64_t(book->item_to_xxx_param1) * ask.expItem->count);
 }
 

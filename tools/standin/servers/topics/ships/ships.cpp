@@ -261,12 +261,12 @@ static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
   if (!ship || !row || row->can_break != 1) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
   if (IsInShipyard(room, ask.StdWarshipID)) return RefuseShip(room, PROTO_ERROR::eError_Warship_InvalidOperation);
   const auto pieces = FindMetaData<StdDisassemblyRe>(row->break_ship_recipe * 100 + int(ship->Rank));
+  if (!pieces) return RefuseShip(room, PROTO_ERROR::eError_Warship_InvalidOperation);   // nothing would come of her
   UndoLeaps(room, *ship);
   std::erase(room.Kept(SM_WARSHIP_LIST).Warships, ship);
   room.Send(SM_WARSHIP_DELETE, {.WarshipID = ask.StdWarshipID, .Opt = 1});
   MoveBelongings(room, ask.StdWarshipID, 0);
   ReviewAlbums(room);
-  if (!pieces) return;
   const auto kinds = GetPropertyList<std::int32_t>(pieces, "itemid"),
              counts = GetPropertyList<std::int32_t>(pieces, "num");
   for (std::size_t i = 0; i < kinds.size(); ++i)
