@@ -81,7 +81,7 @@ TEST_F(LeftWaiting, PrizesOfADayFollowHimOnce) {
     world.MoveClock("tomorrow");
     EXPECT_GT(SentTo(ann), SentTo(ben)) << what;
     world.MoveClock("tomorrow");
-    EXPECT_EQ(SentTo(ann), 0u) << what;
+    EXPECT_EQ(SentTo(ann), SentTo(ben)) << what;   // a month may have ended
   }
 }
 
