@@ -1,8 +1,8 @@
 // An evening of play: evening [SEED [MINUTES [FOLDER]]], three hours of the game's clock unless given.
 // The client wanders through the game (script command `wander`). Now and then its line is cut or slow, or the servers'
-// clock jumps by days and back, and twice it is killed while it buys something. Every five minutes its purse must be what the
-// servers hold. Prints that, its memory, the time of a frame in the lobby and, in the end, the faults that it logged,
-// each with the touch before. FOLDER keeps the logs.
+// clock jumps by days and back, and twice it is killed while it buys something. Every five minutes its purse must be
+// what the servers hold. Prints that, its memory, the time of a frame in the lobby and, in the end, the faults that it
+// logged, each with the touch before. FOLDER keeps the logs.
 #include <unistd.h>
 
 #include <cstdio>

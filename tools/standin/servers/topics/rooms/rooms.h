@@ -66,7 +66,7 @@ std::uint32_t StakeItem();
 void TellPaid(Room& room, const TRoomInfo& one, std::uint32_t side, const Member& payer, bool isPaid);
 void GiveBack(Room& room, const TRoomInfo& one, std::uint32_t side);
 void ReturnStake(Room& payer, std::uint32_t stake);
-void ReturnStakes(Room& payer);   // all that he has paid
+void ReturnStakes(Room& payer);              // all that he has paid
 TSM_ASK_FIGHT_RESULT& Results(Room& room);   // of fights for stakes, the latest first
 void Record(Room& room, const TRoomInfo& one, int winner, std::uint32_t stakes);
 extern const NumberName kStake;   // until it is returned, or fought for
