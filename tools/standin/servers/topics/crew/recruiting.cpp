@@ -94,11 +94,10 @@ static void Refresh(Room& room) {
 }
 static void Reset(Room& room, const TCSM_MEMBER_RESET_RECRUIT& ask) {
   const auto house = GetMetaData<StdMemberRecruitHouse>(int(ask.RecruitStdId));
-  TRecruitInfo& known = Known(room, ask.RecruitStdId);
-  if (!house || !house->Resettable || int(known.RecruitGetCnt) < house->RecruitCntMax)
+  if (!house || !house->Resettable || int(Known(room, ask.RecruitStdId).RecruitGetCnt) < house->RecruitCntMax)
     return RefuseRecruit(room, eError_MemberRecruit_CannotRefRecruitCnt);
   if (!Pay(room, std::uint32_t(house->ResetRecruitCurrencyType), std::uint32_t(house->ResetRecruitCurrencyNum))) return;
-  known.RecruitGetCnt = 0;
+  Known(room, ask.RecruitStdId).RecruitGetCnt = 0;
   room.Send(SCM_MEMBER_RESET_RECRUIT, {.RecruitStdId = ask.RecruitStdId, .RecruitCnt = 0});
   const auto offer =
       FindBy(room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo, &TRecruitInfo::RecruitStdID, ask.RecruitStdId);
