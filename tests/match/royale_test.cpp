@@ -28,8 +28,7 @@ struct RoyaleAshore : Lobby, testing::Test {
     TDiamondBattle battle{.DB_Stdid = std::uint32_t(mRules->Id), .EnterTime = std::uint32_t(CurServerTime()) - age};
     battle.RefreshCount = refreshed;
     battle.WarshipStdid = chosen;
-    for (const std::uint32_t ship : ships)
-      battle.Select_Ship_list.push_back(TDiamondWarship{.WarshipStdid = ship});
+    for (const std::uint32_t ship : ships) battle.Select_Ship_list.push_back(TDiamondWarship{.WarshipStdid = ship});
     Receive(SM_DIAMOND_BATTLE_INFO, {.DB_info = battle});
     Pass(0.3f);
   }
@@ -112,6 +111,7 @@ TEST_F(RoyaleAshore, TheWholeRankingComesInPagesUpToTheLastPlaceThatIsShown) {
   for (const auto& [begin, count] : kPages) {
     EXPECT_EQ(asked().back().begin_rank, begin);
     EXPECT_EQ(asked().back().count, count);
+    Receive(SM_RANKING_RESULT_TEMPLATE_3, {.ranking_type = 12, .Labels = {TSheetLabel{0, "Late", 10, 1}}});
     TSM_RANKING_RESULT_TEMPLATE_3 page{.ranking_type = 441, .Labels = {TSheetLabel{0, "Berth", 10, 1}}};
     for (std::uint32_t place = begin; place < begin + count; ++place)
       page.row.push_back(TSheetRow{.value = {ToText(place), "Captain", "1", "Harbour"}});

@@ -275,8 +275,11 @@ static std::string PlaceIn(const Ref<PROTO_RANKING::TSheetRow>& row) {
   return row && !row->value.empty() ? ToText(row->value[0]) : "";
 }
 
+static bool IsOf(std::uint32_t battle, const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& places) {
+  return places.ranking_type == kPlaces && (places.params.empty() || places.params[0] == battle);
+}
 void DiamondBattleUILogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& places) {
-  if (!std::exchange(mIsAsking, false)) return;   // the whole list has asked
+  if (!IsOf(mBattle, places) || !std::exchange(mIsAsking, false)) return;   // the whole list has asked
   const std::string own = PlaceIn(places.own_row);
   mRanks.Fill(places.row.size(), [&](DiamondBattleRankItem& cell, int i) {
     cell.Show(*places.row[i], !own.empty() && PlaceIn(places.row[i]) == own, Rules());
@@ -309,7 +312,7 @@ void DiamondBattleRankLogic::AskFrom(int row) {
   SendToServerHeadRankingDataSimple3(kPlaces, row + 1, count, {mBattle});
 }
 void DiamondBattleRankLogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& places) {
-  if (!std::exchange(mIsAsking, false)) return;   // the screen behind it has asked
+  if (!IsOf(mBattle, places) || !std::exchange(mIsAsking, false)) return;   // the screen behind it has asked
   for (std::size_t i = 0; i < std::min(places.Labels.size(), std::size(mHeadings)); ++i)
     mHeadings[i]->text = Localise(ToText(places.Labels[i]->name));
   if (!PlaceIn(places.own_row).empty()) mOwn = places.own_row;

@@ -23,8 +23,11 @@ static const TemplateOf<LadderRankUpFrameUILogic> kTemplate{"LadderRankUpFrame"}
 
 constexpr float kEntrance = 0.3f, kShown = 2;   // seconds
 
-void LadderRankUpFrameUILogic::ShowUI(const Any& param) {
+static int RankingOf(int ladder) {
   using namespace PROTO_RANKING;
+  return ladder == ELadderType_Team ? eRankingType_Ladder_Rank_Team : eRankingType_Ladder_Rank_Role;
+}
+void LadderRankUpFrameUILogic::ShowUI(const Any& param) {
   if (const auto* change = param.TryGet<Ref<TSM_LADDER_RANK_UP>>()) mChange = *change;
   PopUp::ShowUI(param);
   if (!mChange) return Close();
@@ -35,9 +38,7 @@ void LadderRankUpFrameUILogic::ShowUI(const Any& param) {
   mAddScore->text = Localise("ID_BattleValueRankingNoRanking");
   const bool hasPlaces = ladder == ELadderType_Single || ladder == ELadderType_Team;
   mPlace.SetActive(hasPlaces);
-  if (hasPlaces)
-    SendToServerHeadRankingData(
-        ladder == ELadderType_Team ? eRankingType_Ladder_Rank_Team : eRankingType_Ladder_Rank_Role, 1, 2);
+  if (hasPlaces) SendToServerHeadRankingData(RankingOf(ladder), 1, 2);
   for (const Node* node : {&mAnimaterObj, &mNoUpRankAnimaterObj, &mScore}) node->SetActive(false);
   for (const auto* label : {&mTitleLabel, &mRankName, &mRewardDesc}) label->SetActive(false);
   mSprotsIcon.SetActive(false);
@@ -84,6 +85,7 @@ void LadderRankUpFrameUILogic::OnUpdate() {
   if (mTime >= 1) mTime = -1;
 }
 void LadderRankUpFrameUILogic::OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& ranking) {
+  if (!mChange || int(ranking.ranking_type) != RankingOf(int(mChange->ladderType))) return;   // another page's
   mAddScore->text = ranking.own_rank ? ToText(ranking.own_rank) : Localise("ID_BattleValueRankingNoRanking");
 }
 
