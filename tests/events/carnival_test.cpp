@@ -63,6 +63,23 @@ TEST_F(CarnivalDays, BargainTasksAndChestsAreTakenOnce) {
   EXPECT_FALSE(IsShown(screen, "AwardFrame"));
 }
 
+TEST_F(CarnivalDays, ABargainOfTheFirstWeekDoesntGiveWayUnderTheFingerToOneOfTheSecond) {
+  Begin(7);
+  auto& screen = Open<SevenDaysCarnivalUILogic>();
+  Pass(1);
+  Tap(screen, "Day1");
+  ASSERT_TRUE(IsShown(screen, "LimitBuy"));
+  Begin(8);
+  const auto isBought = [] { return DailyEvent(SevenDays::FirstWeeks).IsBought(8); };
+  Tap(screen, "LimitBuy");
+  Confirm();
+  EXPECT_FALSE(isBought());
+  Pass(2);
+  Tap(screen, "LimitBuy");
+  Confirm();
+  EXPECT_TRUE(isBought());
+}
+
 TEST_F(CarnivalDays, LockedDaysSayWhenTheyOpen) {
   Begin(3);
   auto& screen = Open<SevenDaysCarnivalUILogic>();

@@ -78,6 +78,7 @@ void CarnivalScreen::ChooseToday() {
 // goals.
 void CarnivalScreen::ChooseDay(int place) {
   mDay = place;
+  mOffer.Begin();
   const DailyEvent event = Event();
   const int day = ChosenDay(event);
   const auto isTaken = [&](auto& task) { return event.StateOf(*task) == DailyEvent::Rewarded; };
@@ -142,6 +143,7 @@ void CarnivalScreen::ShowBargain(const DailyEvent& event, int day) {
   const bool isBought = event.IsBought(day);
   mNodeLimit.SetActive(bool(bargain));
   if (!bargain) return;
+  mOffer.Show(ToText(bargain->id));
   ShowPrizes(mLimitGrid, ItemsIn(*bargain, "item", "num"));
   mYuanJia->text = Localise("ID_Carnival_YuanJia", bargain->price);
   mXianJia->text = Localise("ID_Carnival_XianJia", "");
@@ -154,7 +156,7 @@ void CarnivalScreen::OnClickLimitBuyButton() {
   constexpr int kMuch = 1000;   // he is asked first
   const DailyEvent event = Event();
   const auto bargain = event.Bargain(ChosenDay(event));
-  if (!bargain) return;
+  if (!bargain || mOffer.HasJustChanged()) return;
   if (bargain->discounts < kMuch) return SendToServer7DayShopBuy(*bargain);
   const std::string price = Format(" [00ff00]{0}[-] ", bargain->discounts);
   ShowDialog(DialogData(
