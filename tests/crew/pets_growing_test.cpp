@@ -83,6 +83,22 @@ TEST_F(PetHouse, OneTakesOverWhatAnotherOfItsKindHasGrownTo) {
   EXPECT_FALSE(IsShown(window, "NextPet/PetInfo"));
 }
 
+TEST_F(PetHouse, APetThatHasGivenIsntChosenAnyMoreIfTheCaptainTurnsAwayMeanwhile) {
+  Open<PetInheritWndUILogic>(1);
+  Frame();
+  Frame();
+  auto& window = GetUI<PetInheritWndUILogic>();
+  Tap(window, "NextPet");
+  Tap(GetUI<PetSelectInheritUILogic>(), "GoOnBoardButton");
+  Tap(window, "StartInheritButton");
+  Confirm();
+  Tap(window, "NextPet");
+  GetUI<PetSelectInheritUILogic>().Close();
+  Pass(1.5f);
+  EXPECT_TRUE(IsShown(window, "CurPet/PetInfo"));
+  EXPECT_FALSE(IsShown(window, "NextPet/PetInfo"));
+}
+
 TEST_F(PetHouse, WhatIsRefusedChangesNothing) {
   Tap("PetGrid", 2);
   ExpectRefusal(*this, Screen(), SM_POKEMON_ERROR, [&] { Tap("btnLock"); });

@@ -75,6 +75,7 @@ void PetInheritWndUILogic::Send() { SendToServerPokemonInherit(mNextSelectPetuId
 
 void PetInheritWndUILogic::OnReceivePokemonInherit(const TSM_POKEMON_INHERIT& msg) {
   if (!msg.to_pokemon_data || msg.to_pokemon_data->pokemon_uid != mCurSelectPetuId) return;
+  mNextSelectPetuId = 0;   // it has given, even if the captain turns away before all has flowed over
   mStartInheritButton->isEnabled = false;
   mStartInheritButton.SetText(Localise("ID_StartInheritFinish"));
   mTransfer = Transfer();
@@ -92,7 +93,6 @@ Routine PetInheritWndUILogic::Transfer() {
   mFull.SetActive(true);
   TweenAlpha::Begin(*mNextPet, kFades, 0);
   co_await Seconds(kFades);
-  mNextSelectPetuId = 0;
   mNextSelectPet->UpdateInfo(0);
   SetAlphaOf(*mNextPet, 1);
   mInheritAni->fillAmount = 0;
