@@ -28,5 +28,5 @@ class NewMemberBreakTips : public Screen {
   Child<TweenScale> mEntry{this, "BreachMemberItem"};
   Node mGlow{this, "Glow"}, mSparks{this, "Sparks"};
   Click mBackground{this, "BGSprite", &NewMemberBreakTips::OnClose};
-  bool mIsCanClose = false;
+  bool mIsCanClose = true;   // not while it comes
 };
