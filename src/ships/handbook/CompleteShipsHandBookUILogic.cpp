@@ -73,14 +73,18 @@ bool CompleteShipsHandBookUILogic::Matches(const Ref<AWarship>& ship) const {
   return isNamed && mFilter->Passes(*ship);
 }
 
+static List<Ref<AWarship>> ShipsOf(int type) {   // some steps of the tree may name none
+  List<Ref<AWarship>> ships;
+  for (const int id : AllShipIdArray(type))
+    if (const auto ship = GetAwarShip(id)) ships.push_back(ship);
+  return ships;
+}
 void CompleteShipsHandBookUILogic::ListShips() {
   mShips.clear();
   const auto add = [&](const Ref<AWarship>& ship) {
     if (Matches(ship) && !mShips.Contains(ship)) mShips.push_back(ship);
   };
-  for (const int id : AllShipIdArray(mTags.CurTagIndex())) {
-    const Ref<AWarship> ship = GetAwarShip(id);
-    if (!ship) continue;
+  for (const Ref<AWarship>& ship : ShipsOf(mTags.CurTagIndex())) {
     const Ref<AWarship> six = GetSixShip(ship);
     const bool hasSix = six && six->Rank() != 0;
     if (ship->Rank() != 0 || !hasSix) add(ship);
@@ -107,7 +111,7 @@ void CompleteShipsHandBookUILogic::ReloadDatas() {
   RefreshShipNum();
 }
 void CompleteShipsHandBookUILogic::RefreshShipNum() {
-  const int type = mTags.CurTagIndex(), all = int(AllShipIdArray(type).size());
+  const int type = mTags.CurTagIndex(), all = int(ShipsOf(type).size());
   int collected = 0;
   if (const auto& info = Datas<ShipCollections>().CollectionInfo)
     for (const auto& ships : info->CollectionWarship)
