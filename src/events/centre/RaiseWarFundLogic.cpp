@@ -79,7 +79,7 @@ void RaiseWarFundLogic::OnClickRaiseButton() {
   const auto& info = Datas<DailyGains>().RaiseWarFundInfo;
   if (!info) return;
   if (info->RaiseFull) return ShowToast(Localise("ID_RaiseWarFund_RaiseFull"));
-  const std::uint32_t left = info->MaxRaiseCount - info->RaisedCount;
+  const std::uint32_t left = info->MaxRaiseCount - std::min(info->RaisedCount, info->MaxRaiseCount);
   for (std::uint32_t i = 0; i < (mIsTen ? std::min(left, 10u) : 1u); ++i) SendToServerRaiseWarFund();
 }
 void RaiseWarFundLogic::OnClickRaiseTenButton() {
