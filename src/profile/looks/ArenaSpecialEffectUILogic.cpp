@@ -58,7 +58,13 @@ void ArenaSpecialEffectUILogic::AraneSpecicalItem::OnClickItem() {
 
 void ArenaSpecialEffectUILogic::ShowChosen() {
   const auto row = FindMetaData<StdArenaSpecialEffect>(mSelected);
-  if (!row) return;
+  ShowPreview();
+  if (!row) {   // none of this kind is out yet
+    for (const auto* label : {&mName, &mHeading, &mProperties, &mValues}) (*label)->text = "";
+    mFace.SetActive(false);
+    mUse.SetActive(false);
+    return;
+  }
   const auto own = Datas<ArenaSpecialEffects>().GetArenaSpecialEffectData(std::uint32_t(mSelected));
   const auto ids = GetPropertyList<std::int32_t>(row, "PropID"), modes = GetPropertyList<std::int32_t>(row, "PropMode"),
              values = GetPropertyList<std::int32_t>(row, "PropValue");
@@ -74,7 +80,6 @@ void ArenaSpecialEffectUILogic::ShowChosen() {
   mValues->text = amounts;
   mHeading->text = names.empty() ? "" : Localise("ArenaSpecialEffectKillPro");
   mValues->color = isUsed ? Colour4{1, 0.59f, 0.19f, 1} : Colour4{0.58f, 0.83f, 1, 1};
-  ShowPreview();
 
   const std::uint32_t id = std::uint32_t(mSelected);
   mFace.SetActive(bool(own));
@@ -90,7 +95,7 @@ void ArenaSpecialEffectUILogic::ShowChosen() {
 void ArenaSpecialEffectUILogic::ShowPreview() {
   const auto row = FindMetaData<StdArenaSpecialEffect>(mSelected);
   if (std::exchange(mPreviewed, mSelected) == mSelected) return;
-  GameUtil::CreateParticle(&*mPreview, row->EffectName);
+  GameUtil::CreateParticle(&*mPreview, row ? row->EffectName : "");
   mPreview->Get<UIParticleLayer>()->Refresh();   // over the picture
 }
 void ArenaSpecialEffectUILogic::OnFace() {
