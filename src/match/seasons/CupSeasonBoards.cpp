@@ -111,6 +111,7 @@ void CupSeasonBoards::Update() {   // a finger leafs once, until it is lifted
 void CupSeasonBoards::OnReciveDatas(const Ranking& ranking) {
   constexpr float kWay = 1300;   // pixels
   if (ranking.params.empty() || int(ranking.params[0]) != mAsked) return;
+  if (int(ranking.ranking_type) != SeasonOf(mAsked)->RankId) return;   // another page's
   const int before = std::exchange(mShown, mAsked);
   if (before && before != mShown) {
     const float to = mShown < before ? kWay : -kWay;
