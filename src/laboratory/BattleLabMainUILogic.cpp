@@ -4,7 +4,6 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/colours.h"
-#include "core/text/numbers.h"
 #include "data/global/crew/support_officers.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
@@ -12,6 +11,7 @@
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "laboratory/officers/SupportOfficerListUILogic.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -36,14 +36,17 @@ const LobbyEntry kEntry{"BattleLabMainButton",
                         OpenForHisShip,
                         0,
                         {.isDue = IsBattleLabDue, .hasNews = HasBattleLabNews}};
-const QuickUI::Jump kJump{
-    QuickUI_BattleLab, [](const Any& argument) {   // "tab|type of ship|support officer"
-      const std::string* text = argument.TryGet<std::string>();
-      const auto fields = GameUtil::StringToIntList('|', text ? *text : "");
-      const auto field = [&](std::size_t i, int ifNone) { return fields.size() > i ? fields[i] : ifNone; };
-      BattleLabMainUILogic::Show(field(0, 1) ? EBattleLabMainUIState::SupportOfficer : EBattleLabMainUIState::BattleLab,
-                                 field(1, 1), FindMetaData<StdSupportOfficer>(field(2, 0)));
-    }};
+static void Jump(const Any& argument) {   // "tab|type of ship|support officer"
+  const std::string* text = argument.TryGet<std::string>();
+  const auto fields = Split(text ? *text : "", "|");
+  const auto field = [&](std::size_t i, int ifNone) {
+    int number = 0;
+    return fields.size() > i && TryParse(fields[i], number) ? number : ifNone;
+  };
+  BattleLabMainUILogic::Show(field(0, 1) ? EBattleLabMainUIState::SupportOfficer : EBattleLabMainUIState::BattleLab,
+                             field(1, 1), FindMetaData<StdSupportOfficer>(field(2, 0)));
+}
+const QuickUI::Jump kJump{QuickUI_BattleLab, Jump};
 
 constexpr int kShipTypes = 6;
 void BattleLabMainUILogic::Show(EBattleLabMainUIState state, int shipType, const Row<StdSupportOfficer>& officer) {
