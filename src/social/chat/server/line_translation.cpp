@@ -40,6 +40,7 @@ void OfferTranslation(ChatRow& row, const std::string& text) {
              view::Pictogram(isTranslated ? "translated" : "translate");
   row.act = [words] {
     if (TranslateManger::GetTranslate(words)) return Toggle(words);
+    std::erase(Datas<ReadInTranslation>().words, words);   // the service has forgotten it since
     TranslateManger::TranslateText(words, [words](const TranslateResultData& result) {
       if (!result.ErrorMsg.empty()) return ShowToast(result.ErrorMsg);
       if (!result.TranslateText.empty()) Toggle(words);
