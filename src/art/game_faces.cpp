@@ -94,27 +94,29 @@ static void Portrait(const FaceWork& work) {
   DrawAvatar(work.canvas, work.rect, style::GOLD, work.detail.empty() ? "" : "face " + work.detail);
 }
 static void FlagFace(const FaceWork& work) { DrawFlag(work.canvas, work.rect, std::clamp(work.Number(), 1, 6)); }
-static void DrawShield(const FaceWork& work, const Paint& metal, bool isBright) {
+static void DrawShield(const FaceWork& work, const std::string& shown, const Paint& metal, bool isBright) {
   const Rect disc = Rect::Around(work.rect.Centre(), std::min(work.rect.w, work.rect.h));
   work.canvas.Draw(
       {.rect = disc.Inset(1), .radius = disc.w * 0.3f, .border = 1.2f, .fill = metal, .edge = style::LINE_STRONG});
-  const std::string shown(work.detail);
   TextStyle text{disc.w * 0.55f, isBright ? style::GOLD_INK : style::TEXT, true};
   text.size *= std::min(1.f, disc.w * 0.84f / std::max(TextWidth(shown, text), 1.f));   // "V12" is wider than "V3"
   work.canvas.Text(disc, shown, text.At(Align::Centre));
 }
 static const Paint kGold{style::GOLD, style::GOLD_LOW}, kSilver{0xe6eef5ff, 0x8ea4b8ff},
-    kBronze{0xe8b088ff, 0x9a5a34ff}, kIron{style::RAISED, style::RAISED_LOW};
+    kBronze{0xe8b088ff, 0x9a5a34ff}, kIron{style::RAISED, style::RAISED_LOW}, kSixStars{0xff8a4aff, 0xb03424ff};
 constexpr Colour kSixthStar = 0xff5c50ff;   // stands behind five golden ones
 static void Badge(const FaceWork& work) {   // a place: the first is golden
   const int place = work.Number();
-  DrawShield(work, place == 1 ? kGold : place == 2 ? kSilver : place == 3 ? kBronze : kIron, place >= 1 && place <= 3);
+  const Paint& metal = place == 1 ? kGold : place == 2 ? kSilver : place == 3 ? kBronze : kIron;
+  DrawShield(work, work.detail, metal, place >= 1 && place <= 3);
 }
 static void Stage(const FaceWork& work) {   // how far something has risen, up to 10: the highest is golden
+  constexpr int kSix = 100;   // added for six stars, and for special devices
   const int stage = work.Number();
   const float edge = std::min(work.rect.w, work.rect.h);
-  if (stage > 100) return work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), "star", kSixthStar);
-  DrawShield(work, stage >= 10 ? kGold : stage >= 7 ? kSilver : stage >= 4 ? kBronze : kIron, stage >= 4);
+  if (stage == kSix) return work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), "star", kSixthStar);
+  if (stage > kSix) return DrawShield(work, std::to_string(stage - kSix), kSixStars, false);
+  DrawShield(work, work.detail, stage >= 10 ? kGold : stage >= 7 ? kSilver : stage >= 4 ? kBronze : kIron, stage >= 4);
 }
 static void Division(const FaceWork& work) {   // of the ladder, from the bronze bell to the lord of the sea
   const float edge = std::round(std::min(work.rect.w, work.rect.h));
