@@ -116,6 +116,7 @@ List<std::string> SLGRichManGameMap::PlayersOn(int lattice) {
 }
 void SLGRichManGameMap::ReloadNames() {
   for (auto* player : Players()) player->ReloadDatas();
+  RefreshPlayerNum();
 }
 
 // The room
@@ -152,6 +153,10 @@ void SLGRichManGameMap::Follow(const std::string& role) {
 void SLGRichManGameMap::RefreshPlayerNum() {
   for (int i = 0; i < mLattices.Size(); ++i)
     mLattices[i].RefreshPlayerNum(int(PlayersOn(mLattices[i].LatticeId()).size()));
+  for (auto* player : Players()) {
+    const List<std::string> there = PlayersOn(player->PlayerIndex());
+    player->ShowName(!there.empty() && there.back() == player->PlayerId());
+  }
 }
 
 void SLGRichManGameMap::UpDateMap(int lattice) {

@@ -32,9 +32,10 @@ void SLGRichManGamePlayer::ReloadDatas() {
   const int head = IsOwn() ? Datas<Player>().PlayerStdHeadIconID : he ? int(he->HeadIcon) : 0;
   if (const std::string icon = GameUtil::GetHeadIcon(head, true); !icon.empty()) mFace->path = icon;
   mPoint.SetActive(IsOwn());
-  mPlayerName.SetActive(bool(he));
-  if (he) mPlayerName->text = ToText(he->Name);
-  mPlayerName.Object().position.y = Index() % 2 ? 56 : 36;   // two may share a space
+  mPlayerName->text = he ? ToText(he->Name) : "";
+}
+void SLGRichManGamePlayer::ShowName(bool isOnTop) {
+  mPlayerName.SetActive(isOnTop && !mPlayerName->text.empty());
 }
 
 glm::vec3 SLGRichManGamePlayer::PlaceOn(int lattice) const {

@@ -14,6 +14,7 @@ class SLGRichManGamePlayer : public GUIGridCell {
   void Begin(const std::string& role);
   void Move(int lattice, EWalkStatus status);   // after the walks that are under way
   void ReloadDatas();                           // his face and name
+  void ShowName(bool isOnTop);                  // of several on one space, only that of the one on top can be read
   void SelfInspectionIsActive();                // shown while its country is
   void UseCard(const StdRichManBoxCard& card);
 
