@@ -29,6 +29,7 @@
 #include "tables/StdLotteryCoreRecharge.h"
 #include "tables/StdLotteryCoreShow.h"
 #include "tables/StdMemberProp.h"
+#include "tables/StdWarship.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
 #include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
@@ -95,7 +96,12 @@ void CommanderOpenBoxUILogic::MainPrize::Show(const StdLotteryCoreShow& prize) {
                           : Row<StdMemberProp>();
   mCommander = member && member->membertype == kCommander ? member->memberid : 0;
   mInfo.SetActive(mCommander != 0);
-  mAgain.SetActive(mCommander && mItem->IsOwn());
+  const auto ship = item && item->item_type == EItemType_Warship ? FindMetaData<StdWarship>(item->item_to_xxx_param1)
+                                                                 : Row<StdWarship>();
+  const auto instead = ship ? FindMetaData<StdItem_Stuff>(ship->ZoomId_lottery) : Row<StdItem_Stuff>();
+  mAgain->text = instead ? Localise("ID_CommanderOpenBox_AgainShip", instead->item_name)
+                         : Localise("ID_CommanderOpenBox_Again");
+  mAgain.SetActive(mItem->IsOwn() && (mCommander || instead));
 }
 void CommanderOpenBoxUILogic::MainPrize::OnClickCellButton() {
   const auto own = Datas<Members>().GetCommanderProp(mCommander);

@@ -31,7 +31,7 @@ class CommanderOpenBoxUILogic : public TabPage {
     void OnClickCellButton();
     Slot<Common2023Item> mItem{this, "Item"};
     Click mInfo{this, "btnInfo", &MainPrize::OnClickCellButton};
-    Node mAgain{this, "Again"};
+    Child<Label> mAgain{this, "Again"};   // what one that he has turns into
     int mCommander = 0;   // of StdMemberProp; 0: it is something else
   };
   struct PrefabCurrency : GUIGridCell {   // a part of a price
