@@ -111,7 +111,7 @@ static void Badge(const FaceWork& work) {   // a place: the first is golden
   DrawShield(work, work.detail, metal, place >= 1 && place <= 3);
 }
 static void Stage(const FaceWork& work) {   // how far something has risen, up to 10: the highest is golden
-  constexpr int kSix = 100;   // added for six stars, and for special devices
+  constexpr int kSix = 100;                 // added for six stars, and for special devices
   const int stage = work.Number();
   const float edge = std::min(work.rect.w, work.rect.h);
   if (stage == kSix) return work.canvas.Icon(Rect::Around(work.rect.Centre(), edge), "star", kSixthStar);

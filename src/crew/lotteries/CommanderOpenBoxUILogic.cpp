@@ -99,8 +99,8 @@ void CommanderOpenBoxUILogic::MainPrize::Show(const StdLotteryCoreShow& prize) {
   const auto ship = item && item->item_type == EItemType_Warship ? FindMetaData<StdWarship>(item->item_to_xxx_param1)
                                                                  : Row<StdWarship>();
   const auto instead = ship ? FindMetaData<StdItem_Stuff>(ship->ZoomId_lottery) : Row<StdItem_Stuff>();
-  mAgain->text = instead ? Localise("ID_CommanderOpenBox_AgainShip", instead->item_name)
-                         : Localise("ID_CommanderOpenBox_Again");
+  mAgain->text =
+      instead ? Localise("ID_CommanderOpenBox_AgainShip", instead->item_name) : Localise("ID_CommanderOpenBox_Again");
   mAgain.SetActive(mItem->IsOwn() && (mCommander || instead));
 }
 void CommanderOpenBoxUILogic::MainPrize::OnClickCellButton() {

@@ -32,7 +32,7 @@ class CommanderOpenBoxUILogic : public TabPage {
     Slot<Common2023Item> mItem{this, "Item"};
     Click mInfo{this, "btnInfo", &MainPrize::OnClickCellButton};
     Child<Label> mAgain{this, "Again"};   // what one that he has turns into
-    int mCommander = 0;   // of StdMemberProp; 0: it is something else
+    int mCommander = 0;                   // of StdMemberProp; 0: it is something else
   };
   struct PrefabCurrency : GUIGridCell {   // a part of a price
     void Init() override;

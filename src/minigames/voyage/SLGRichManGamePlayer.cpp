@@ -34,9 +34,7 @@ void SLGRichManGamePlayer::ReloadDatas() {
   mPoint.SetActive(IsOwn());
   mPlayerName->text = he ? ToText(he->Name) : "";
 }
-void SLGRichManGamePlayer::ShowName(bool isOnTop) {
-  mPlayerName.SetActive(isOnTop && !mPlayerName->text.empty());
-}
+void SLGRichManGamePlayer::ShowName(bool isOnTop) { mPlayerName.SetActive(isOnTop && !mPlayerName->text.empty()); }
 
 glm::vec3 SLGRichManGamePlayer::PlaceOn(int lattice) const {
   constexpr float kCorner = 36;   // what stands on the space, and its name, can be seen
