@@ -1,6 +1,7 @@
 // One participant of a battle: what the server told of the role and of the ship, and the running report. The messages
 // that arrived are the records themselves: later ones write into them, and everyone reads them here.
 #pragma once
+#include "core/lookups/report_fields.h"
 #include "engine/lang.h"
 
 class SceneObject;
@@ -20,10 +21,10 @@ class NetPlayerInfo {
 
   int GetValue(std::uint32_t id) const;   // by EReportFieldID; 0: never reported
   void UpdateReport(const List<Ref<PROTO_ARENA_LOGIC::TReportField>>& rep);
-  int GetPlayerKillCount() const { return GetValue(3); }
-  int GetPlayerDamageCount() const { return GetValue(4); }
-  int GetPlayerZhuGongCount() const { return GetValue(56); }   // assists
-  int GetPlayerCureCount() const { return GetValue(83); }
+  int GetPlayerKillCount() const { return GetValue(EReportField_AtkKill); }
+  int GetPlayerDamageCount() const { return GetValue(EReportField_AtkOut); }
+  int GetPlayerZhuGongCount() const { return GetValue(EReportField_Assist); }
+  int GetPlayerCureCount() const { return GetValue(EReportField_AddHP); }
   static bool IsBetter(const Ref<NetPlayerInfo>& one, const Ref<NetPlayerInfo>& other);   // for rankings
   int mContinuousKill = 0, mContinuousDeath = 0, mBounty = 0;
 

@@ -13,8 +13,9 @@ class ActorController;
 // What sinks a ship besides weapons: TSM_DIE::BulletType is one of these, or an EShipWeaponSlotType.
 enum SinkingCause { SunkByFire = 12, SunkByFlood = 13, SunkByPoison = 107, SunkByVolcano = 108 };
 
-struct BattleDeathNotice {    // MsgCmd_PlayerKillInfo: the player sank somebody
-  std::string WName, DName;   // the winner's, the other's
+constexpr int kFirstBlood = 999;   // InKillCount: nobody had sunk anyone yet
+struct BattleDeathNotice {         // MsgCmd_PlayerKillInfo: the player sank somebody
+  std::string WName, DName;        // the winner's, the other's
   bool WRed = false;
   int InKillCount = 0;
   int Winner = 0;   // the winner's ship; 0: the player's
@@ -26,8 +27,16 @@ struct BattleKillShowNotice {   // MsgCmd_NoticePlayerDie
   Ref<PROTO_ARENA_LOGIC::TSM_INIT_ROLE> killer, victim;
   int BulletType = 0;
 };
+enum BATTLE_SKILL_NOTICE_TYPE {
+  FIRST_KILL,
+  DOUBLE_KILL,
+  TRIPLE_KILL,
+  CONTINUOUS_KILL,
+  STOP_CONTINUOUS_KILL,
+  KILL_BOSS
+};
 struct BattleKillNoticeData {   // MsgCmd_NoticeMobaLocal
-  int type = 0;
+  int type = FIRST_KILL;
   std::string killer, victim;
   int param = 0;
   int ship = 0;   // the killer's; 0: the player's

@@ -35,8 +35,8 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
 constexpr std::uint32_t kUnlimited = 0xffffffff;
-constexpr int kBeginner = 3;                                              // level
-constexpr int kFirstBattles = 3, kReadyVoice = 7001;                      // a line of StdEffectNotify
+constexpr int kBeginner = 3;   // level
+constexpr int kFirstBattles = 3;
 constexpr float kUsualEndWait = 5, kTowerFalls = 6, kCaptainsSpeak = 5;   // seconds
 
 static void CloseLoading() { GameManager::UIManager().CloseLoadingUI(); }
@@ -95,7 +95,7 @@ void ControllerManagerSubSystem::PlayerGameStart(std::uint32_t seconds, std::int
   Greet();
   PlayerShipController::PlayerAddLocEffectNotify(kStartNotice);
   GameManager::TimeManager().RegisteTime(kCaptainsSpeak, [] {
-    if (!Battle().IsGameEnd()) RandomPlayQuickVoice(kReadyVoice, VoiceOf::All);
+    if (!Battle().IsGameEnd()) RandomPlayQuickVoice(CaptainsCall::GoodLuck, VoiceOf::All);
   });
   const bool isBeginner = Datas<Player>().PlayerInfo && Datas<Player>().PlayerInfo->Level <= kBeginner;
   if (isBeginner && Datas<Arena>().ArenaBattleMode() == emBattleType_CTF) {
@@ -146,7 +146,10 @@ void ControllerManagerSubSystem::ContinueBattle(std::uint32_t seconds) {
 
 // The clock
 
-float ControllerManagerSubSystem::GetGameTimeFloat() const { return bGameTimeUnlimited ? 999 : mCurTime; }
+float ControllerManagerSubSystem::GetGameTimeFloat() const {   // seconds left
+  constexpr float kNoEnd = 999;
+  return bGameTimeUnlimited ? kNoEnd : mCurTime;
+}
 std::int64_t ControllerManagerSubSystem::GetGameLastTime() const {
   return std::max<std::int64_t>(0, std::int64_t(CurServerTime()) - mStartTime);
 }

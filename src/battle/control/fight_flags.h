@@ -27,7 +27,7 @@ enum FightFlag : int {
   kMainGunsOff = 2048,
   kTorpedoesOff = 2049,
   kMinesOff = 2050,
-  kSkillsSilenced = 2051,   // these tell skills apart as ESkillSource does
+  kSkillsSilenced = 2051,   // these tell skills apart as ESkillSourceType does
   kCommandersSilenced = 2052,
   kWarshipSilenced = 2053,
   kGuildBoss = 2054,

@@ -9,7 +9,7 @@
 #include "data/global/player/server_settings.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 
-static int MusicOf(StageType stage) {   // 0: the battle's map says
+static int MusicOf(StageType stage) {   // of StdMapMusic; 0: the battle's map says
   switch (stage) {
     case StageType_Login: return 1;
     case StageType_Depot: return 2;

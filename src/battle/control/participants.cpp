@@ -345,6 +345,6 @@ void ControllerManagerSubSystem::ShowKill(ShipController& victim, Weak<ShipContr
   const std::string who = killer ? killer->GetPlayerRoleName() : Localise("ID_Unknown");
   GameManager::HandleMessage(
       MsgType_Arena, MsgCmd_NoticeMobaLocal,
-      BattleKillNoticeData{5, who, victim.GetPlayerRoleName(), 0, killer ? killer->RemoteIndex : 0});
+      BattleKillNoticeData{KILL_BOSS, who, victim.GetPlayerRoleName(), 0, killer ? killer->RemoteIndex : 0});
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaBossDie, Weak<ShipController>(&victim));
 }

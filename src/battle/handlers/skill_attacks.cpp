@@ -189,7 +189,7 @@ const Handlers kArenaSkillAttacks{
            [](ShipController& ship, const TSM_SKILL_SKY_BOMB_INFO& msg) {
              const auto skill = ship.ASkillManager().GetSkillByID(int(msg.skill_stdid));
              if (const auto strike = dynamic_cast<XunYangBombStrikeSkill*>(skill.Get()))
-               strike->AttackWidth = msg.R / 50.f;
+               strike->AttackWidth = Across(float(msg.R));
              ship.Player().Enemy_SignBySkill = msg.sign_target;
            }),
     ToShip(SM_SKILL_RECTANGLES_BOMB,

@@ -74,6 +74,7 @@ static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
   skill->SetLvRkCD(info);
   skill->ChangePostion = skill->IsAfterCreate = true;
   if (!ship.IsMainActor() || skill->Skill_Source() == ESkillSource_Untold) return;
+  constexpr int kLastUsual = 9999;                          // star: those above aren't a ship's usual skills
   const bool isCalled = row->id == SkillId::CalledStrike;   // without a place on the bar
   if (isCalled) Send(CM_SKILL_SKY_BOMB_INFO, {.CltTime = float(gClock.seconds), .skill_stdid = SkillId::CalledStrike});
   if (BattleMode() == WARSHIP::emBattleType_DiamondBattle) {
@@ -81,7 +82,7 @@ static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
     Explain(*skill);
   } else if (gains == Gains::Usual && !isCalled)
     TellBar(skill);
-  else if (gains == Gains::Draws && row->type != ST_AllRoundGod && row->star <= 9999)
+  else if (gains == Gains::Draws && row->type != ST_AllRoundGod && row->star <= kLastUsual)
     Tell(MsgCmd_BattleCreateSkill, skill);
 }
 static void DeleteSkill(ShipController& ship, const TSM_DELETE_SKILL& msg) {   // the bar still finds it by its number

@@ -4,6 +4,7 @@
 #include "battle/control/battle_events.h"
 #include "battle/handlers/units.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/ships/effect_notices.h"
 #include "core/device/game_prefs.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
@@ -19,20 +20,22 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 
-static constexpr std::uint32_t kRemovedForIdling = 999995;
+// What a notice tells by its TemplateId
+enum : std::uint32_t { kFirstBloodNotice = 999991, kTwoSunk, kThreeSunk, kRemovedForIdling = 999995 };
 
 namespace {
 struct Streak {
   std::uint32_t notice;
   const char* text;
-  int kills;                  // 999: the first of the battle
-  int ourVoice, theirVoice;   // lines of StdEffectNotify: when one of ours did it, and one of them
+  int kills;                  // or kFirstBlood
+  int ourVoice, theirVoice;   // calls: when one of ours did it, and one of them
   VoiceOf theirSpeaker;
 };
 }   // namespace
-static constexpr Streak kStreaks[]{{999991, "一血", 999, 7003, 7004, VoiceOf::Team},
-                                   {999992, "双杀敌舰", 2, 7005, 7007, VoiceOf::Enemies},
-                                   {999993, "三杀敌舰", 3, 7006, 7008, VoiceOf::Enemies}};
+static constexpr Streak kStreaks[]{
+    {kFirstBloodNotice, "一血", kFirstBlood, CaptainsCall::FirstBlood, CaptainsCall::FirstLoss, VoiceOf::Team},
+    {kTwoSunk, "双杀敌舰", 2, CaptainsCall::TwoDown, CaptainsCall::NotBad, VoiceOf::Enemies},
+    {kThreeSunk, "三杀敌舰", 3, CaptainsCall::ThreeDown, CaptainsCall::Monster, VoiceOf::Enemies}};
 
 inline namespace NetDataReceiver_Arena {
 void SendToServerPlayerQuickVoice(int id) { Send(CM_QUICK_VOICE, {.VoiceSerial = std::uint32_t(id)}); }

@@ -19,9 +19,9 @@ std::string ViewersName() {
   return me ? me->Name.Get() : "";
 }
 
-static int PlaceOf(const Ref<ArenaPlayer>& player) {
+static int PlaceOf(const Ref<ArenaPlayer>& player) {   // carriers come first, destroyers and special ships last
   const auto ship = FindMetaData<StdWarship>(int(player->StdWarShipID));
-  static constexpr int places[] = {5, 4, 5, 3, 1, 2};
+  static constexpr int places[] = {5, 4, 5, 3, 1, 2};   // by EWarShipType
   return ship && ship->type >= 0 && ship->type < 6 ? places[ship->type] : 5;
 }
 

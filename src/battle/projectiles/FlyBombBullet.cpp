@@ -58,6 +58,7 @@ bool FlyBombBullet::IsWithin(const ShipController& ship, float reach, bool isOva
                         glm::dot(off, {along.z, 0, -along.x}) / std::max(mRadiusParamZ, 0.1f));
   return glm::length(parts) < 1;
 }
+// All ships in the inner third; six times in ten those up to half the reach, else those beyond.
 List<Weak<ActorController>> FlyBombBullet::Struck() const {
   List<Weak<ActorController>> struck;
   if (!mOwner || (mOwner->IsQianTing() && mOwner->IsShipDivingDown())) return struck;

@@ -10,7 +10,7 @@ enum ParticlePlayType {
 };
 
 namespace ParticleManager {
-// None: there is no such effect, or what it should go along with is hidden. `LocPos` and `LocRot` are relative to that.
+// None: there is no such effect, or what it should go along with is hidden. `locPos` and `locRot` are relative to that.
 Weak<SceneObject> Spawn(const std::string& name, glm::vec3 place, ParticlePlayType loop = Play_NotLoop);
 Weak<SceneObject> SpawnOn(const std::string& name, SceneObject& root, ParticlePlayType loop = Play_Default,
                           glm::vec3 locPos = glm::vec3(0), glm::vec3 locRot = glm::vec3(0));

@@ -124,9 +124,10 @@ glm::vec3 ShipController::GetCenterPos() const {
 float ShipController::GetBodySize() const { return mMeshComponent ? mMeshComponent->GetBodySize() : 0; }
 
 int ShipController::GetHitPart(glm::vec3 place) const {
-  if (!mMeshComponent) return RandomRange(0, 3);
+  enum { Bow, Stern, Middle, kParts };
+  if (!mMeshComponent) return RandomRange(0, kParts);
   const float ahead = glm::dot(place - GetCenterPos(), Ahead(GetBodyRotation().y)), third = GetBodySize() * 0.33f;
-  return ahead > third / 2 ? 0 : ahead < -third / 2 ? 1 : 2;
+  return ahead > third / 2 ? Bow : ahead < -third / 2 ? Stern : Middle;
 }
 
 // Friends only while somebody's skill makes them targets.

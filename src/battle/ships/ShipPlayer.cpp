@@ -5,6 +5,7 @@
 
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
+#include "battle/ships/tower_types.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/SteeredTorpedo.h"
@@ -28,9 +29,10 @@ int ShipPlayer::ShipType() const { return ShipData ? ShipData->type : 0; }
 
 std::string ShipPlayer::GetShipTypeStr(int type) {
   static const Dict<int, const char*> names{
-      {1, "ID_Xun"},           {2, "ID_Qu"},         {3, "ID_Zhan"},       {4, "ID_Hang"},
-      {5, "ID_Qian"},          {6, "ID_Special_2"},  {50, "ID_Tower_Top"}, {51, "ID_Tower_Middle"},
-      {52, "ID_Tower_Bottom"}, {53, "ID_Transport"}, {54, "ID_Transport"}};
+      {Ship_Type_XunYangJian, "ID_Xun"}, {Ship_Type_QuZhuJian, "ID_Qu"},    {Ship_Type_ZhanLieJian, "ID_Zhan"},
+      {Ship_Type_HangMu, "ID_Hang"},     {Ship_Type_QianTing, "ID_Qian"},   {Ship_Type_Special, "ID_Special_2"},
+      {kUpperTower, "ID_Tower_Top"},     {kMainTower, "ID_Tower_Middle"},   {kLowerTower, "ID_Tower_Bottom"},
+      {kFirstTransport, "ID_Transport"}, {kSecondTransport, "ID_Transport"}};
   const char* const* name = names.TryGet(type);
   return name ? Localise(*name) : "";
 }

@@ -22,7 +22,6 @@
 #include "ui/framework/ui_manager.h"
 
 constexpr float kHitShake = 0.025f;
-constexpr int kCaptainSunkVoice = 7009;   // StdEffectNotify
 
 void PlayerShipController::SetRotation(glm::vec3 degrees) {
   ShipController::SetRotation(degrees);
@@ -81,7 +80,7 @@ void PlayerShipController::OnDie() {
   CameraEffectManager::DisableCameraBloom();
   if (int& left = Battle().Relive.SupportTimes; left > 0) --left;
   GameManager::TimeManager().RegisteTime(5, [] {   // a friend is sorry
-    if (!Battle().IsGameEnd()) RandomPlayQuickVoice(kCaptainSunkVoice, VoiceOf::Team);
+    if (!Battle().IsGameEnd()) RandomPlayQuickVoice(CaptainsCall::HoldOn, VoiceOf::Team);
   });
 }
 

@@ -20,8 +20,9 @@ using Names = ShipMeshVisualComponent;
 
 Row<StdWarship> RowToShow(const AWarship& warship) {
   if (const auto row = warship.GetStdWarship()) return row;
-  LogWarn(Assets, ">>>>>>> Ship Model {0} NOT Found, Use 11001 as Default", warship.StdWarshipID());
-  return GetMetaData<StdWarship>(11001);
+  constexpr int kUsualShip = 11001;
+  LogWarn(Assets, ">>>>>>> Ship Model {0} NOT Found, Use {1} as Default", warship.StdWarshipID(), kUsualShip);
+  return GetMetaData<StdWarship>(kUsualShip);
 }
 
 static view::ShipClass ClassOf(int type) {

@@ -11,6 +11,7 @@
 #include "battle/weapons/ShipWaterBomb.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
+#include "core/lookups/theme_paintings.h"
 #include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/lang/parse.h"
@@ -75,11 +76,10 @@ static Row<StdWarshipEquipSlot> SlotOf(int ship, const TWarshipWeapon& weapon, i
   return slot || type != Ship_Weapon_BattleFly ? slot : GetMetaData<StdWarshipEquipSlot>(kFighterSlot);
 }
 Row<StdBullet> ShipController::PaintedBullet(int weaponType) const {
-  static const Dict<int, int> paints{// StdPainting.type
-                                     {Ship_Weapon_MainWeapon, 3},
-                                     {Ship_Weapon_Torpedo, 5},
-                                     {Ship_Weapon_WaterBomb, 7},
-                                     {Ship_Weapon_ViceWeapon, 10}};
+  static const Dict<int, int> paints{{Ship_Weapon_MainWeapon, Paint_Battery},
+                                     {Ship_Weapon_Torpedo, Paint_Torped},
+                                     {Ship_Weapon_WaterBomb, Paint_Mine},
+                                     {Ship_Weapon_ViceWeapon, Paint_Vice}};
   if (mPlayer->NetInfo)
     for (const std::uint32_t skin : mPlayer->NetInfo->Warship->Skins)
       if (const auto paint = GetMetaData<StdPainting>(skin); paint && paint->type == paints.At(weaponType))
@@ -123,7 +123,7 @@ void ShipController::CreateWeapon(const TSM_INIT_WARSHIP& ship, const TWarshipWe
                    weaponProps = NetPropertyHelper::GetProperyMapping(weapon.props);
   const auto setUp = [&](ActorController& actor) {
     actor.RemoteIndex = int(weapon.EquipSlot);
-    actor.WeaponType = row->Type;   // a slot may take several
+    actor.WeaponType = row->Type;                       // a slot may take several
     if (row->Type == Ship_Weapon_AircraftGun) return;   // the server aims flak, and counts for it
     actor.UpdateNetFlags(flags);
     actor.UpdateNetPropertys(shipProps);

@@ -5,7 +5,11 @@
 
 class PlayerShipController;
 
-constexpr glm::vec4 kAimGreen{0, 1, 0, 1}, kAimOrange{1, 0.647f, 0, 1}, kAimRed{1, 0, 0, 1}, kAimYellow{1, 0.92f, 0.02f, 1};
+constexpr glm::vec4 kAimGreen{0, 1, 0, 1}, kAimOrange{1, 0.647f, 0, 1}, kAimRed{1, 0, 0, 1},
+    kAimYellow{1, 0.92f, 0.02f, 1};
+
+// Units across a circle whose radius is told in hundredths of a unit, as most are.
+constexpr float Across(float radius) { return radius / 50; }
 
 struct AimMarker {
   float diameter = 0;   // units

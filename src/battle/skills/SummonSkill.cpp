@@ -34,7 +34,7 @@ void SummonSkill::SetSummonSkillInfo(const PROTO_ARENA_SKILL::TSM_SKILL_SUMMON_W
     ship->OnLockFiringRange();
   }
   mIsKnown = true;
-  mRange = float(info.radii) / 20;
+  mRange = float(info.radii) / 20;   // told in 20ths of a unit
   mSummoned = isThere ? int(info.summon_unitindex) : -1;
   mMaxLiveTime = std::max(float(info.deletetime) - float(info.createtime), 1.f);
   mEnd = info.deletetime;

@@ -33,11 +33,11 @@ static void CallBomber(const SkillBase& skill, glm::vec3 aim) {
 
 void XunYangBombStrikeSkill::Init(Row<StdSkill> info, ActorController& owner, int count) {
   AimedSkill::Init(info, owner, count);
-  AttackWidth = info->propid2_par1 / 50;
+  AttackWidth = Across(info->propid2_par1);
 }
 void XunYangBombStrikeSkill::Launch(glm::vec3 aim) { CallBomber(*this, aim); }
 void XunYangBombStrikeSkill::DoFireSkill(const TSM_SKILL_SKY_BOMB& strike) {
-  AttackWidth = strike.R / 50.f;
+  AttackWidth = Across(float(strike.R));
   FlyBomber(Owner()->GetPosition(), GameUtil::ToEngineVec3(*strike.AttackPos), strike.FlyTime / 1000.f, AttackWidth,
             IsRemote());
   ResetSkill();
@@ -47,7 +47,7 @@ namespace {
 // Smoke where it is needed: only the one who fires it shows the shell.
 class FogSignSkill : public AimedSkill {
  protected:
-  AimMarker Marker() const override { return {SkillInfo()->propid2_par1 / 50}; }
+  AimMarker Marker() const override { return {Across(SkillInfo()->propid2_par1)}; }
   void Launch(glm::vec3 aim) override {
     ThrowFromDeck(*this, {.bullet = BulletInfo(), .aim = aim, .speed = 150, .skill = Id()});
     CallBomber(*this, aim);
@@ -57,7 +57,7 @@ class FogSignSkill : public AimedSkill {
 
 // Barrages
 
-void LineDamageSkill::SetValue(float width, float length, float range) {
+void LineDamageSkill::SetValue(float width, float length, float range) {   // in 80ths and 800ths of a unit
   mWidth = width / 80;
   mLength = length / 80;
   mRange = range / 800;

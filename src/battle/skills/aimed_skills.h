@@ -16,7 +16,7 @@ class XunYangBombStrikeSkill : public AimedSkill {
  public:
   void Init(Row<StdSkill> info, ActorController& owner, int count) override;
   void DoFireSkill(const PROTO_ARENA_SKILL::TSM_SKILL_SKY_BOMB& strike);   // on every client
-  float AttackWidth = 24;                                                 // units across
+  float AttackWidth = 24;                                                  // units across
 
  protected:
   AimMarker Marker() const override { return {AttackWidth}; }
@@ -37,7 +37,7 @@ class LineDamageSkill : public AimedSkill {
 
  private:
   glm::vec3 Centre() const;
-  float mHeading = 0;   // of the strip, degrees
+  float mHeading = 0;                             // of the strip, degrees
   float mWidth = 30, mLength = 50, mRange = 30;   // units
   Weak<SceneObject> mStrip;
 };
@@ -49,7 +49,7 @@ class ThrowingSkill : public AimedSkill {
   float Radii = 0;   // hundredths of a unit
 
  protected:
-  AimMarker Marker() const override { return {Radii / 50}; }
+  AimMarker Marker() const override { return {Across(Radii)}; }
   bool Allowed() const override;
   void Launch(glm::vec3 aim) override;
 };

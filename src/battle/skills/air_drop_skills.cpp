@@ -87,7 +87,7 @@ void HangMuAirDropSkill::Fire() {   // by the kind of planes that drop them
 void HangMuAirDropSkill::DoFireSkill(const TSM_SKILL_AIRDROP& drop) {
   const glm::vec3 place = GameUtil::ToEngineVec3(*drop.AttackPos);
   const int unit = int(drop.UnitIndex);
-  DropAt(place, drop.throw_time / 1000.f, [=, radius = drop.R / 50.f] {
+  DropAt(place, drop.throw_time / 1000.f, [=, radius = drop.R / 50.f] {   // told in 50ths of a unit
     PlaneDropManager::Manager().ShowCircle({.unit = unit, .place = Flat(place), .radius = radius});
     BattleMapController::MapInstance().ShowMark(ChartMark::AirDrop, unit, {.place = place});
   });
@@ -113,7 +113,7 @@ void HangMuChangeQueueSkill::OtherSkillFire() { Ask(true); }
 void ChangeFormation(const ShipController& ship, int skill) {
   const auto row = FindMetaData<StdSkill>(skill);
   if (!row || row->type < ST_HangMuBomberAirSwitchFormationSkill_1 ||
-      row->type > ST_HangMuBomberAirSwitchFormationSkill_1 + 3)
+      row->type > ST_HangMuTorpedoAirSwitchFormationSkill_2)
     return;
   const int kind =
       row->type - ST_HangMuBomberAirSwitchFormationSkill_1;   // bombers, torpedo bombers; each: other, usual

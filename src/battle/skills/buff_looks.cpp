@@ -87,7 +87,7 @@ List<Weak<SceneObject>> ShowBuff(const BufferEffect& buffer, ActorController& ow
     case kBySize:
       if (ship) Show(shown, row.particle_res + SizeOf(*ship), NodeFor(row, owner));
       break;
-    case kByRadius:
+    case kByRadius:   // the rings are made for 40 units
       if (ship) Show(shown, row.particle_res, NodeFor(row, owner));
       for (auto& ring : shown) ring->scale = {buffer.Effectradius() / 40, 1, buffer.Effectradius() / 40};
       break;

@@ -78,7 +78,7 @@ void GunSkill::ShakeShip() { OwnerShip()->OnFireEffect(); }
 // Main guns. The server's flags load special shells for one salvo; the last one stays until its flag falls.
 
 static constexpr struct SpecialShell {
-  int flag, bullet;
+  int flag, bullet;     // FightFlag; of StdBullet
   const char* effect;   // round the button
 } kSpecialShells[] = {{kIncendiaryShells, 1011, "YRLA_ui_MissileBullet_2"},
                       {kArmourBreakingShells, 1013, "YRLA_ui_MissileBullet_4"},

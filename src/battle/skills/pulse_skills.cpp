@@ -13,7 +13,7 @@ using namespace PROTO_ARENA_SKILL;
 
 static void ShowCircle(const SkillBase& skill, bool show, float radii) {
   if (const auto ship = dynamic_cast<PlayerShipController*>(skill.OwnerShip().Get()))
-    ship->GetHeadFollow().ShowTargetCircle(show, radii / 50, kAimGreen);
+    ship->GetHeadFollow().ShowTargetCircle(show, Across(radii), kAimGreen);
 }
 static float Left(float seconds, double since) { return std::max(seconds - float(gClock.seconds - since), 0.f); }
 static ShellInfo ShellOf(const ShipController& ship) {

@@ -11,10 +11,9 @@ constexpr int kPassive = 1;   // InitiativePassive
 static Found RowOf(int id) { return FindMetaData<StdDiamondBattleSkill>(id); }
 
 bool RoyaleSkills::IsPassive(const SkillBase& skill) {
-  constexpr int kOfRoyale = 7;   // Skill_Source
   if (const Found row = RowOf(skill.Id())) return row->InitiativePassive == kPassive;
-  const int type = skill.SkillInfo()->skill_type;
-  return skill.Skill_Source() == kOfRoyale && (type == 1 || type == 3 || type == 4);
+  const int type = skill.SkillInfo()->skill_type;   // 2: the player fires it
+  return skill.Skill_Source() == ESkillSource_Pubg && (type == 1 || type == 3 || type == 4);
 }
 RoyaleSkills::Held RoyaleSkills::HeldBy(ShipController& ship) {
   Held held;

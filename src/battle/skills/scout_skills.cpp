@@ -16,7 +16,7 @@ using namespace PROTO_ARENA_SKILL;
 // Seaplane
 
 void WaterAirforceSkill::SetSkillInfo(const TSM_SKILL_DETECTWARPLANE_INFO& info) {
-  AttackWidth = info.Radius / 50;
+  AttackWidth = Across(info.Radius);
   SelectMax = info.select_max;
   SelectCur = info.select_cur;
 }

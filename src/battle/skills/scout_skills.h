@@ -14,7 +14,7 @@ class WaterAirforceSkill : public AimedSkill {
  public:
   void SetSkillInfo(const PROTO_ARENA_SKILL::TSM_SKILL_DETECTWARPLANE_INFO& info);
   float AttackWidth = 100;   // units across
-  bool IsUp() const;          // the seaplane
+  bool IsUp() const;         // the seaplane
   std::string SkillIcon() const override;
   bool CanStop() const override { return IsAiming(); }
   void UpdateSkill() override;
@@ -39,7 +39,7 @@ class SubmarineAirforceSkill : public AimedSkill {
   bool CanStop() const override { return IsAiming(); }
 
  protected:
-  AimMarker Marker() const override { return {mRadii / 50, kAimRed}; }
+  AimMarker Marker() const override { return {Across(mRadii), kAimRed}; }
   bool Allowed() const override { return CurrentBeans > 0; }
   void Launch(glm::vec3 aim) override;
 

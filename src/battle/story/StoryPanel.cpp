@@ -56,6 +56,7 @@ bool StoryPanel::IsRead(const StdPveDialog& row, double passed) const {
 }
 
 void StoryPanel::Write(const StdPveDialog& row, Form form) {
+  enum { CentredSpeech = 2, CentredTip = 4 };   // Provit
   const bool isTip = form == Form::Tip;
   mSpeaker.SetActive(!isTip);
   mTip.SetActive(isTip);
@@ -63,7 +64,7 @@ void StoryPanel::Write(const StdPveDialog& row, Form form) {
   mName->text = ToText(row.Name);
   mTitle->text = ToText(row.Title);
   Label& words = isTip ? *mTips : *mDescription;
-  words.alignment = row.Provit == (isTip ? 4 : 2) ? Label::Align::Centre : Label::Align::Left;
+  words.alignment = row.Provit == (isTip ? CentredTip : CentredSpeech) ? Label::Align::Centre : Label::Align::Left;
   TypewriterEffectEx& writer = words.Object().GetOrAdd<TypewriterEffectEx>();
   writer.Finish();
   if (row.DetailShowType < 1)

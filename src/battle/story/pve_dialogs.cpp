@@ -15,11 +15,11 @@ struct Entry {   // one of them
   Row<StdPveDialog> words;
   Row<StdPvePicture> card;
 };
-constexpr int kFirstOfAdjutant = 2000;   // Provit
+enum { kEndOfWords = 1000, kFirstBanner, kLastBanner = 1003, kFirstOfAdjutant = 2000 };   // Provit
 }   // namespace
 
 static bool IsShown(const StdPveDialog& row) {
-  const bool isBanner = row.Provit > 1000 && row.Provit < 1004, isWords = row.Provit < 1000;
+  const bool isBanner = row.Provit >= kFirstBanner && row.Provit <= kLastBanner, isWords = row.Provit < kEndOfWords;
   return row.Provit >= kFirstOfAdjutant || isBanner || (isWords && row.DialogPos >= 1 && row.DialogPos <= 4);
 }
 

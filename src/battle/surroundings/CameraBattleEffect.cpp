@@ -16,7 +16,7 @@
 
 constexpr float kFull = 128, kNearlyFull = 127.9f, kNearlyDry = 0.1f;
 constexpr float kCrackSeconds = 2, kCrackPause = 2.5f;
-constexpr int kLargest = 3;
+constexpr int kLargest = 3, kCracks = 4;
 constexpr const char *kLight = "YRLA_fx_yu_xiao", *kHeavy = "YRLA_fx_yu";
 
 static Weak<CameraBattleEffect> sBattleEffect;
@@ -25,7 +25,7 @@ void CameraBattleEffect::CreateCameraBattleEffect() {
   sBattleEffect = &ActorController::GetCachedCamera().Object().GetOrAdd<CameraBattleEffect>();
 }
 void CameraBattleEffect::ShowBrokenRandom() {
-  if (sBattleEffect && !AuditIsOpen()) sBattleEffect->ShowBroken(RandomRange(0, 4));
+  if (sBattleEffect && !AuditIsOpen()) sBattleEffect->ShowBroken(RandomRange(0, kCracks));
 }
 void CameraBattleEffect::ShowBrokenFullScreen() {
   if (sBattleEffect) sBattleEffect->ShowBroken(kLargest);

@@ -15,7 +15,7 @@ constexpr int kInvisible = 1, kFenced = 0;   // ShowType, ArenaType
 
 static std::string NameOf(std::uint32_t area) { return "CreateArenaRect" + std::to_string(area); }
 
-static glm::vec4 ColourOf(int type) {
+static glm::vec4 ColourOf(int type) {   // ShowType
   switch (type) {
     case 2: return {0.1f, 0.3f, 1, 1};
     case 3: return {1, 0.15f, 0.1f, 1};

@@ -22,6 +22,7 @@
 #include "ui/framework/singletons.h"
 #include "ui/hud/SmallMapZoom.h"
 
+constexpr float kKnot = 0.2f;   // units a second
 constexpr float kSpeedGap = 0.25f;
 
 BattleMapLogic::~BattleMapLogic() = default;
@@ -141,8 +142,8 @@ void BattleMapLogic::ShowSpeed(float seconds) {
   mUpdateSpeedTime -= seconds;
   if (mUpdateSpeedTime >= 0) return;
   mUpdateSpeedTime = kSpeedGap;
-  const int tenths = int((std::abs(ship->GetShipMoveSpeed()) / 0.2f + 0.05f) * 10);
-  const bool isTold = !bMapZoomed && ship->IsMainActor() && !ship->IsDie();   // beside the lever
+  const int tenths = int((std::abs(ship->GetShipMoveSpeed()) / kKnot + 0.05f) * 10);   // rounded
+  const bool isTold = !bMapZoomed && ship->IsMainActor() && !ship->IsDie();            // beside the lever
   mMoveSpeed->text = isTold ? Format("{0}.{1}", tenths / 10, tenths % 10) : "";
   mMoveSpeedUnits->text = isTold ? Localise("ID_ShipUnits") : "";
   mSpeedSign.SetActive(isTold && !ship->IsCameraLookAtShip());   // he looks elsewhere: this is still his ship's

@@ -4,6 +4,7 @@
 #include "battle/control/ActorController.h"
 #include "battle/control/battle_events.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/ships/effect_notices.h"
 #include "core/random.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
@@ -26,6 +27,7 @@ void AttackHitResultInfo::LoadResource() {
 }
 
 void AttackHitResultInfo::Show(AttackHitInfo& info, const std::string& icon, int sound) {
+  // At each third hit, two times in five
   if (sound != 0 && info.mHitCount % 3 == 0 && RandomRange(0, 5) % 3 == 0)
     PlayerShipController::PlayerAddLocEffectNotify(sound);
   if (info.mHitCount == 0) info.mAge = 0;
@@ -43,15 +45,20 @@ void AttackHitResultInfo::Show(Slot<AttackHitInfo>* slots, std::span<const Resul
 }
 
 void AttackHitResultInfo::OnHit(const Any& hit) {
-  static constexpr Result results[] = {
-      {Ship_Weapon_MainWeapon, 1, "shell", 2045},   {Ship_Weapon_Torpedo, 2, "torpedo", 2046},
-      {Ship_Weapon_TorpedoFly, 2, "torpedo", 2046}, {Ship_Weapon_BomberFly, 1, "strike", 2045},
-      {Ship_Weapon_WaterBomb, 3, "mine", 2047},     {Ship_Weapon_Missile, 2, "missile", 7025}};
+  static constexpr Result results[] = {{Ship_Weapon_MainWeapon, 1, "shell", kShellHitsNotice},
+                                       {Ship_Weapon_Torpedo, 2, "torpedo", kTorpedoHitsNotice},
+                                       {Ship_Weapon_TorpedoFly, 2, "torpedo", kTorpedoHitsNotice},
+                                       {Ship_Weapon_BomberFly, 1, "strike", kShellHitsNotice},
+                                       {Ship_Weapon_WaterBomb, 3, "mine", kMineHitsNotice},
+                                       {Ship_Weapon_Missile, 2, "missile", kMissileHitsNotice}};
   Show(mHitInfos, results, hit.Get<Ref<TSM_BEATTACK>>()->BulletType);
 }
 void AttackHitResultInfo::OnMiss(const Any& miss) {
-  static constexpr Result results[] = {
-      {0, 0, "armour", 0}, {1, 1, "torpedo", 0}, {2, 2, "mine", 0}, {4, 1, "missile", 7026}};
+  enum { BouncedOff, Torpedo, Mine, DodgedMissile = 4 };   // miss_type
+  static constexpr Result results[] = {{BouncedOff, 0, "armour", 0},
+                                       {Torpedo, 1, "torpedo", 0},
+                                       {Mine, 2, "mine", 0},
+                                       {DodgedMissile, 1, "missile", kMissileDodgedNotice}};
   Show(mDisInfos, results, std::uint32_t(miss.Get<Ref<TSM_ATTACK_MISS>>()->miss_type));
 }
 void AttackHitResultInfo::OnBuff(const Any& buff) {
@@ -60,7 +67,9 @@ void AttackHitResultInfo::OnBuff(const Any& buff) {
 }
 
 void AttackHitResultInfo::OnAircraftShotDown(const Any& kind) {
-  static constexpr Result results[] = {{0, 2, "flak", 2045}, {1, 1, "flak", 2045}, {3, 2, "flak", 2045}};
+  static constexpr Result results[] = {{BomberAirforce, 2, "flak", kShellHitsNotice},
+                                       {TorpedoAirforce, 1, "flak", kShellHitsNotice},
+                                       {Fighter, 2, "flak", kShellHitsNotice}};
   Show(mHitInfos, results, std::uint32_t(kind.Get<int>()));
 }
 void AttackHitResultInfo::Show(std::span<Slot<Notice>> places,

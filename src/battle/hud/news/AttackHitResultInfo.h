@@ -21,7 +21,7 @@ class AttackHitResultInfo : public Screen {
     Child<Label> mCount{this, "Label"};
     Child<ParticleEffect> mParticleNew{this, "Glow"};
     int mHitCount = 0;
-    float mHome = 0;   // of the picture
+    float mHome = 0;                     // of the picture
     float mShowInfoTime = 0, mAge = 0;   // seconds that it stays, and since the first result
   };
   struct Notice : GUIGridCell {
@@ -32,7 +32,7 @@ class AttackHitResultInfo : public Screen {
     std::uint32_t kind;
     int slot;
     const char* icon;
-    int sound;   // 0: none
+    int sound;   // of effect_notices.h; 0: none
   };
   void OnHit(const Any& hit);
   void OnMiss(const Any& miss);

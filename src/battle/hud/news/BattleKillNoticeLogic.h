@@ -5,15 +5,6 @@
 #include "engine/world/particle_effect.h"
 #include "ui/framework/screen.h"
 
-enum BATTLE_SKILL_NOTICE_TYPE {
-  FIRST_KILL,
-  DOUBLE_KILL,
-  TRIPLE_KILL,
-  CONTINUOUS_KILL,
-  STOP_CONTINUOUS_KILL,
-  KILL_BOSS
-};
-
 class BattleKillNoticeLogic : public Screen {
  public:
   void LoadResource() override;

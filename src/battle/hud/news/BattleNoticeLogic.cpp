@@ -18,7 +18,6 @@ using namespace PROTO_CLIENT_ARENA_SPECIAL_EFFECT;
 
 constexpr float ShowTime = 3;
 constexpr int kKillNotice = 5001;   // a sound
-constexpr int kFirstBlood = 999;
 static const List<CurvePoint> kPop{{0, 1}, {0.2f, 1.6f}, {0.4f, 1}};
 
 void BattleNoticeLogic::LoadResource() {
@@ -61,9 +60,11 @@ void BattleNoticeLogic::ShowNotice(const BattleDeathNotice& notice) {
   if (kills == 2 || kills == 3 || kills == kFirstBlood) {
     if (GameUtil::IsFunctionActive(FunctionSwitch::KillShow) && HasScores())
       return;   // the kill show tells of them there
-    GameManager::HandleMessage(
-        MsgType_Arena, MsgCmd_NoticeMobaLocal,
-        BattleKillNoticeData{kills == kFirstBlood ? 0 : kills - 1, Localise(notice.WName), "", 0, notice.Winner});
+    GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaLocal,
+                               BattleKillNoticeData{kills == kFirstBlood ? FIRST_KILL
+                                                    : kills == 2         ? DOUBLE_KILL
+                                                                         : TRIPLE_KILL,
+                                                    Localise(notice.WName), "", 0, notice.Winner});
   }
   CurTime = 0;
   mOffset.SetActive(!mWinDeathLabel->text.empty());

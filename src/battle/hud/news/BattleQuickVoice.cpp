@@ -4,6 +4,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/voices.h"
 #include "battle/hud/modes.h"
+#include "battle/ships/effect_notices.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
 #include "engine/lang/localise.h"
@@ -13,18 +14,19 @@
 constexpr float kBetweenVoices = 5;   // seconds
 static double gLastTriggerTime = -100;
 
-enum { Charge = 2050, Defend, Provoke = 2054 };   // lines that get an answer
-
 List<BattleQuickVoice::Line> BattleQuickVoice::Lines() {
   List<Line> lines{
-      {2048, "ID_BattleVoice_Greetings"},  {2049, "ID_BattleVoice_OK"},         {Charge, "ID_BattleVoice_Charge"},
-      {Defend, "ID_BattleVoice_Defense"},  {2052, "ID_BattleVoice_Encouraged"}, {2053, "ID_BattleVoice_Amusement"},
-      {Provoke, "ID_BattleVoice_Provoke"}, {7017, "ID_BattleVoice_Assist"},     {7018, "ID_BattleVoice_Aggregation"}};
+      {CaptainsCall::Greeting, "ID_BattleVoice_Greetings"},  {CaptainsCall::Understood, "ID_BattleVoice_OK"},
+      {CaptainsCall::Charge, "ID_BattleVoice_Charge"},       {CaptainsCall::Defend, "ID_BattleVoice_Defense"},
+      {CaptainsCall::WellDone, "ID_BattleVoice_Encouraged"}, {CaptainsCall::Laugh, "ID_BattleVoice_Amusement"},
+      {CaptainsCall::Provocation, "ID_BattleVoice_Provoke"}, {CaptainsCall::Help, "ID_BattleVoice_Assist"},
+      {CaptainsCall::Gather, "ID_BattleVoice_Aggregation"}};
   using namespace WARSHIP;
-  if (BattleMode() == emBattleType_MobaPVE) lines.push_back({7019, "ID_BattleVoice_Encirclement"});
+  if (BattleMode() == emBattleType_MobaPVE) lines.push_back({CaptainsCall::Surround, "ID_BattleVoice_Encirclement"});
   if (IsOneOf(BattleMode(), {emBattleType_Moba, emBattleType_MobaPVE}))
-    for (const Line& line : {Line{7020, "ID_BattleVoice_Assist_Up"}, Line{7021, "ID_BattleVoice_Assist_Center"},
-                             Line{7022, "ID_BattleVoice_Assist_Down"}})
+    for (const Line& line : {Line{CaptainsCall::HelpUpperWay, "ID_BattleVoice_Assist_Up"},
+                             Line{CaptainsCall::HelpMiddleWay, "ID_BattleVoice_Assist_Center"},
+                             Line{CaptainsCall::HelpLowerWay, "ID_BattleVoice_Assist_Down"}})
       lines.push_back(line);
   return lines;
 }
@@ -38,11 +40,11 @@ void BattleQuickVoice::Update() {
 }
 bool BattleQuickVoice::CanSend() { return gClock.seconds - gLastTriggerTime > kBetweenVoices; }
 
-static int AnswerTo(int line) {   // in StdEffectNotify; 0: none
+static int AnswerTo(int line) {   // 0: none
   switch (line) {
-    case Charge: return 7013;
-    case Defend: return 7014;
-    case Provoke: return 7015;
+    case CaptainsCall::Charge: return CaptainsCall::WithYou;
+    case CaptainsCall::Defend: return CaptainsCall::Holding;
+    case CaptainsCall::Provocation: return CaptainsCall::AsIf;
     default: return 0;
   }
 }

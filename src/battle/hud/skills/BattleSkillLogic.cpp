@@ -54,7 +54,7 @@ namespace {
 constexpr int kNone = -1, kOrdinary = -2, kOfShip = -3;   // the next free one of its kind
 constexpr int kFirstOfShip = 9, kLastOfShip = 11;
 struct Place {
-  int what, slot;
+  int what, slot;   // among mSkillButtons
 };
 }
 constexpr Place kByType[] = {{ST_RallyInfoSkill, 12},
@@ -71,7 +71,6 @@ constexpr Place kOfCommander[] = {{ST_MadoxSonSkill, 11},    {ST_DallowmereBSkil
                                   {ST_ChangeABSkill, kNone}, {ST_SurpriseAttackSingleSkill_1, kNone},
                                   {ST_EMPActiveSkill, 7},    {ST_EMPAttackSkill, 8},
                                   {ST_ChooseSkill, 7},       {ST_CatelinaWaterBombSkill, 7}};
-constexpr int kFound = 24;   // Skill_Source: festivals drop them
 
 static const Place* Find(std::span<const Place> places, int what) {
   for (const Place& place : places)
@@ -87,7 +86,8 @@ static int PlaceOf(const StdSkill& skill) {
     return place ? place->slot : 8;
   }
   if (const Place* place = Find(kBySource, skill.Skill_Source)) return place->slot;
-  return skill.star >= 10001 ? 11 : kOrdinary;
+  constexpr int kApart = 10001;   // star: beside a ship's usual skills
+  return skill.star >= kApart ? kLastOfShip : kOrdinary;
 }
 
 int BattleSkillLogic::SlotFor(const SkillBase& skill, const ShipController& ship) {
@@ -135,7 +135,7 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
       BindWeaponState(skill, ship);
       continue;
     }
-    if (skill->Skill_Source() == kFound) {
+    if (skill->Skill_Source() == ESkillSource_Festival) {
       if (skill->Times != 0) found.push_back(skill);
       continue;
     }
