@@ -2,6 +2,7 @@
 
 #include "battle/ships/PlayerShipController.h"
 #include "core/assets/resources.h"
+#include "core/scenes/front_layers.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "lobby/showcase/DepotShipController.h"
@@ -19,6 +20,6 @@ Weak<SceneObject> ToggleWindow(const char* name) {
   SceneObject& window =
       Scene().Adopt(ResourceManagerSubsystem::LoadResourceInstance(Format("Gui/DepotPrefab/{0}", name)));
   window.name = name;
-  window.Add<UICamera>().depth = 1800;
+  window.Add<UICamera>().depth = FrontLayer::Guide;
   return &window;
 }

@@ -5,6 +5,7 @@
 #include "core/device/machine.h"
 #include "core/doors/guide.h"
 #include "core/game_manager.h"
+#include "core/scenes/front_layers.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -21,7 +22,7 @@ void FPSCounter::CreateFPS() {
   SceneObject& object = Scene().Adopt(ResourceManagerSubsystem::LoadResourceInstance("Gui/DepotPrefab/FPSCounter"));
   Scene().KeepAtSceneChange(object);
   UICamera& front = object.Add<UICamera>();
-  front.depth = 1900;
+  front.depth = FrontLayer::FrameRate;
   front.eventReceiverMask = 0;
   only = &object.Add<FPSCounter>();
 }

@@ -74,7 +74,7 @@ void NewMemberNotServedUIBase::RefreshHighLights() {
 
 // Filters
 
-static List<int> ValuesOf(int type) {
+static List<int> ValuesOf(int type) {   // stars, then posts, else types of ships
   switch (type) {
     case 0: return {5, 4, 3, 2, 1};
     case 1: return {kAll, 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, kTrainees};

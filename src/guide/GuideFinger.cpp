@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "core/scenes/front_layers.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/canvas.h"
@@ -60,7 +61,7 @@ void GuideFinger::Show(const Aim& aim) {
     SceneObject& object = Scene().NewObject("GuideFinger");
     object.Add<Panel>();
     UICamera& front = object.Add<UICamera>();
-    front.depth = 1800;
+    front.depth = FrontLayer::Guide;
     front.eventReceiverMask = 0;
     gFinger = &object.Add<GuideFinger>();
   }

@@ -69,6 +69,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WISHPOOL.h"
 #include "messages/PROTO_WORLDBOSS.h"
+#include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 #include "tables/StdCurrency.h"
 #include "tables/StdStarAtlas.h"
@@ -84,7 +85,7 @@ static void AskForStarMaps() {
     Send(PROTO_STARMAP::CM_STARMAP_INFO, {.StarMapStdId = std::uint32_t(id)});
 }
 static void AskForCurrencies() {
-  List<std::uint32_t> types{19, 25};
+  List<std::uint32_t> types{WARSHIP::ECurrencyType_Stardust, WARSHIP::ECurrencyType_FestivalPVE_Score};
   for (auto [id, currency] : GetMetaDataMap<StdCurrency>())
     if (currency->IsNew == 1) types.push_back(std::uint32_t(currency->Type));
   SendToServerGetCurrency(types);
@@ -94,7 +95,7 @@ static void AskForWishPool() {   // whose red point begins anew
   Datas<WishPool>().WishPoolRedPointSstatus = false;
   Send(PROTO_WISHPOOL::CM_WISHPOOL_INFO);
 }
-template <std::uint32_t source>
+template <PROTO_TASKMANAGE::TaskSrc source>
 static void AskForTasks() {
   Send(PROTO_TASKMANAGE::CM_LIST_SOURCE, {.source_id = source});
 }
@@ -178,8 +179,8 @@ static const StagedRequest kStagedRequests[] = {
     {2, PROTO_KEEPSAKE::CSM_KEEPSAKE_LIST},
 
     {3, PROTO_FUNDTASK::CM_FUND_LIST},
-    {3, AskForTasks<11>},
-    {3, AskForTasks<13>},
+    {3, AskForTasks<PROTO_TASKMANAGE::Src_8DayOnTimeLogin>},
+    {3, AskForTasks<PROTO_TASKMANAGE::Src_RechargeDaily>},
     {3, PROTO_LUCKYSHOOTING::CM_LUCKYSHOOTING_TASKLISTALL},
     {3, PROTO_WARSHIP::CM_QUERY_ADEPT},
     {3, PROTO_SUDOKU::CM_SUDOKU_INFO},
@@ -221,9 +222,9 @@ static void SendBatch(int second) {
 
 void WaitDepotFinishToAskServerSomeInfoOneTime() {
   if (Datas<LobbyState>().FirstToDepotFinish) return;
-  AskForTasks<23>();
-  AskForTasks<21>();
-  AskForTasks<19>();
+  AskForTasks<PROTO_TASKMANAGE::Src_MainlineGuidanceChapter>();
+  AskForTasks<PROTO_TASKMANAGE::Src_MainlineGuidance>();
+  AskForTasks<PROTO_TASKMANAGE::Src_NoviceGuidance>();
   auto& timers = GameManager::TimeManager();
   for (int second = 1; second <= 4; ++second) timers.RegisteTime(float(second), [second] { SendBatch(second); });
   timers.RegisteTime(4, [] { Datas<LobbyState>().FirstToDepotFinish = true; });

@@ -7,6 +7,8 @@
 
 struct Std_ALLGift_Classify;
 
+constexpr int kMallCoins = 29;   // of StdCurrency: what a shop takes that names no money
+
 class MallScreen : public Screen {
  public:
   void OnUpdate() override;
@@ -16,14 +18,14 @@ class MallScreen : public Screen {
   bool Enter(int entrance, int shop = 0);
   bool EnterTab(const Any& param);   // the entrance that a tab of the gifts' screen names; its row comes as parameter
   void OpenShop(int shop, int pageSize);
-  void OpenGifts(int pageSize);   // of the entrance, before its mall has told its shops
-  void AskForMore(int from);   // of a UIListManager
+  void OpenGifts(int pageSize);                  // of the entrance, before its mall has told its shops
+  void AskForMore(int from);                     // of a UIListManager
   static void LookAt(webShopGoodsUnit& goods);   // it is new no more, and the visit is marked
 
-  virtual void OnShops() {}                   // they have come
+  virtual void OnShops() {}   // they have come
   virtual void OnGoods(bool isFirst) { (void)isFirst; }
   virtual void OnGoodsInfo(int id) { (void)id; }   // 0: several
-  virtual void RefreshTimes() {}              // once a second
+  virtual void RefreshTimes() {}                   // once a second
   void OnMoneyChanged() { OnGoodsInfo(0); }
 
   int mEntrance = 0;

@@ -139,7 +139,7 @@ void WebShopMainUILogic::RefreshTimes() {
 // Money: gold and diamonds, and whatever else this shop takes.
 void WebShopMainUILogic::ShowMoney() {
   List<int> types = SelectShop() ? SelectShop()->coins : List<int>();
-  if (types.empty()) types = {29};
+  if (types.empty()) types = {kMallCoins};
   mMoney->SetAllCurrency(types);
 }
 

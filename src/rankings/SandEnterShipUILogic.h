@@ -5,7 +5,7 @@
 #include "ui/framework/screen.h"
 
 struct ShipEntry {
-  List<std::uint32_t> ships;   // StdWarshipIDs
+  List<std::uint32_t> ships;   // of StdWarship
   std::uint32_t entered = 0;
 };
 

@@ -10,6 +10,7 @@
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "data/tables/shop_ids.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -53,17 +54,17 @@ static void OpenJust(const Any&) {
 }
 static void OpenCardShop(const Any& argument) {   // with a ShopUIOpenParam: who comes from the cards' page
   const auto* from = argument.TryGet<ShopUIOpenParam>();
-  Open<ShopUILogic>(from ? *from : ShopUIOpenParam{.openShopId = 14});
+  Open<ShopUILogic>(from ? *from : ShopUIOpenParam{.openShopId = ShopId::CardHolders});
 }
 const QuickUI::Jump kJumps[]{
     {QuickUI_MonthCardShop, OpenCardShop},
-    {QuickUI_ShangCheng, OpenAt<EShowPanel_Shop, 1>},
-    {QuickUI_RongYu, OpenJust<EShowPanel_Sports, 23>},
-    {QuickUI_VIPShop, OpenJust<EShowPanel_Shop, 88275>},
-    {QuickUI_CaiLiaoShangRen, OpenJust<EShowPanel_Shop, 4>},
-    {QuickUI_JunGongShangDian, OpenJust<EShowPanel_Shop, 8814>},
-    {QuickUI_JingJiShangDian, OpenJust<EShowPanel_Sports, 85>},
-    {QuickUI_BuJiShangDian, OpenJust<EShowPanel_Shop, 8899>},
+    {QuickUI_ShangCheng, OpenAt<EShowPanel_Shop, ShopId::Requisitions>},
+    {QuickUI_RongYu, OpenJust<EShowPanel_Sports, ShopId::Honour>},
+    {QuickUI_VIPShop, OpenJust<EShowPanel_Shop, ShopId::Vip>},
+    {QuickUI_CaiLiaoShangRen, OpenJust<EShowPanel_Shop, ShopId::Materials>},
+    {QuickUI_JunGongShangDian, OpenJust<EShowPanel_Shop, ShopId::Points>},
+    {QuickUI_JingJiShangDian, OpenJust<EShowPanel_Sports, ShopId::Ladder>},
+    {QuickUI_BuJiShangDian, OpenJust<EShowPanel_Shop, ShopId::Merit>},
 };
 
 ShopUILogic::~ShopUILogic() = default;

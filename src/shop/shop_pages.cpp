@@ -10,6 +10,7 @@
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "data/tables/shop_ids.h"
 #include "messages/PROTO_SHOP.h"
 #include "tables/StdShopSheet.h"
 
@@ -24,11 +25,11 @@ const std::type_info* FindShopPage(int showType) {
 }
 
 static bool HasTab(const PROTO_SHOP::TSM_SHOP_STATUS& shop) {
-  enum { kDraws = 1, kPoints = 7, kNewCaptains = 13, kPartner = 290 };
-  const bool isChosenDraws = shop.ShopID == kChosenDraws;
+  using namespace ShopId;
+  const bool isChosenDraws = shop.ShopID == ChosenDraws;
   if (isChosenDraws && shop.UIID == NormalShops) return false;   // the supply office has them, and the draws
-  if (shop.ShopID == kDraws || shop.ShopID == kPoints || shop.ShopID == kPartner) return false;
-  if (shop.ShopID == kNewCaptains &&
+  if (shop.ShopID == Requisitions || shop.ShopID == PointExchange || shop.ShopID == Partner) return false;
+  if (shop.ShopID == NewCaptains &&
       !(FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::NewPlayerGift) &&
         Datas<Gifts>().IsOpenGift()))
     return false;

@@ -5,6 +5,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/assets/resources.h"
 #include "core/game_manager.h"
+#include "core/scenes/front_layers.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/controls.h"
@@ -16,7 +17,7 @@ constexpr const char *kGreen = "00ff00", *kYellow = "ffeb04";
 
 static Weak<SceneObject> OpenWindow(const std::string& name) {
   SceneObject& window = Scene().Adopt(ResourceManagerSubsystem::LoadResourceInstance("Gui/DepotPrefab/" + name));
-  window.Add<UICamera>().depth = 1800;
+  window.Add<UICamera>().depth = FrontLayer::Guide;
   return &window;
 }
 

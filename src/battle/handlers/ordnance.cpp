@@ -9,6 +9,7 @@
 #include "battle/skills/missile_skills.h"
 #include "battle/weapons/ShipMissile.h"
 #include "battle/weapons/ShipWaterBomb.h"
+#include "battle/weapons/mine_types.h"
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
 #include "data/tables/property_ids.h"
@@ -18,10 +19,6 @@
 using namespace PROTO_ARENA_LOGIC;
 
 // Mines
-
-namespace {
-enum MineType : std::uint32_t { kOldRack = 0, kRack = 1, kSailing = 6, kDrawn = 8 };   // all others: of skills
-}   // namespace
 
 static Weak<SeaMine> SpawnMine(ShipController& ship, const TSM_INIT_MINE& msg) {
   constexpr int kUsualMine = 1004;   // StdBullet
@@ -37,12 +34,12 @@ static Weak<SeaMine> LayMine(ShipController& ship, const TSM_INIT_MINE& msg) {
   const FightProps props = NetPropertyHelper::GetProperyMapping(msg.props);
   const float radius = ReadProp(props, AtSea::DepthChargeRange).value_or(10);
   const glm::vec3 from = GameUtil::ToEngineVec3(*msg.Shell_info->StartPosition);
-  if (msg.type == kOldRack || msg.type == kRack || msg.type == kDrawn) {
+  if (msg.type == eBulletMineUntold || msg.type == eBulletMineNormal || msg.type == eBulletMineDrawn) {
     if (ship.WaterBombs().empty()) return nullptr;
     auto& rack = dynamic_cast<ShipWaterBomb&>(*ship.WaterBombs()[0]);
     rack.WaterBombSpeed = ReadProp(props, AtSea::DepthChargeSpeed).value_or(10);
     return rack.CreateWaterBombBullet(radius, from,
-                                      msg.type == kDrawn ? ShipWaterBomb::Drawn : ShipWaterBomb::Floating);
+                                      msg.type == eBulletMineDrawn ? ShipWaterBomb::Drawn : ShipWaterBomb::Floating);
   }
   const auto mine = SpawnMine(ship, msg);
   if (!mine) return nullptr;
@@ -50,7 +47,7 @@ static Weak<SeaMine> LayMine(ShipController& ship, const TSM_INIT_MINE& msg) {
   mine->mCircle = radius;
   mine->mSlotID = int(msg.UnitIndex);
   mine->Fire(&ship, msg.speed, from,
-             msg.type == kSailing ? GameUtil::ToEngineVec3(*msg.Shell_info->AttackPosition) : from);
+             msg.type == eBulletMineMove ? GameUtil::ToEngineVec3(*msg.Shell_info->AttackPosition) : from);
   if (const auto sailing = dynamic_cast<MoveWaterBombBullet*>(mine.Get())) sailing->SetMoveStop(msg.isstop);
   return mine;
 }

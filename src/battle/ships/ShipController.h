@@ -44,7 +44,7 @@ class ShipController : public ActorController {
   int GetShipType() const { return mPlayer ? mPlayer->ShipType() : 0; }   // EWarShipType
   bool IsQianTing() const override;
   bool IsHangMu() const override;
-  bool IsMobaTower() const { return GetShipType() >= 50 && GetShipType() <= 52; }
+  bool IsMobaTower() const { return GetShipType() >= 50 && GetShipType() <= 52; }   // TowerGuardType
   bool IsMobaMainTower() const { return GetShipType() == 51; }
   bool IsAIShip() const;
   bool IsSummonAI() const;    // summoned by a player's skill

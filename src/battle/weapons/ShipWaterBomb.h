@@ -10,7 +10,7 @@ class ShipWaterBomb : public ShipBattery {
   float BombRadois() const { return mBombRadius; }   // of the last one, in units
   float WaterBombSpeed = 0;                          // of those that are drawn to ships, units a second
 
-  enum MineType { Floating = 1, Drawn = 8 };
+  enum MineType { Floating, Drawn };
   Weak<SeaMine> CreateWaterBombBullet(float radius, glm::vec3 firePos, MineType type);   // none: she has no such mines
 
   bool CanFire() const override { return !IsBroken(); }

@@ -6,6 +6,7 @@
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
+#include "core/scenes/front_layers.h"
 #include "core/sound/sound_player.h"
 #include "core/switches.h"
 #include "core/timers.h"
@@ -52,7 +53,7 @@ CloudFadeEffect& CloudFadeEffect::Instance() {
   SceneObject& object =
       Scene().Adopt(ResourceManagerSubsystem::LoadResourceInstance("Gui/DepotPrefab/CloudEffectFrame"));
   Scene().KeepAtSceneChange(object);
-  object.Add<UICamera>().depth = 1000;
+  object.Add<UICamera>().depth = FrontLayer::Curtain;
   curtain = &object.Add<CloudFadeEffect>();
   return *curtain;
 }

@@ -3,6 +3,7 @@
 
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
+#include "core/scenes/front_layers.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
@@ -15,7 +16,7 @@ void TouchParticle::CreateTouchParticle() {
   Scene().KeepAtSceneChange(object);
   object.Add<Panel>();
   UICamera& front = object.Add<UICamera>();
-  front.depth = 2000;
+  front.depth = FrontLayer::Touch;
   front.eventReceiverMask = 0;
   only = &object.Add<TouchParticle>();
 }

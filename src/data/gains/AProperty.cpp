@@ -34,7 +34,8 @@ AProperty::Factors AProperty::FactorsOf(const Row<T>& row) {
 AProperty::AProperty(Row<StdWarship> ship, std::uint32_t rank) {
   if (!ship) return;
   const Factors factors = FactorsOf(ship);
-  InitProp(ship->levelup_std_fight_prop_id * 10000 + 9900 + rank, {PropType::WarshipProp, ship->type, &factors});
+  constexpr int kWholeShip = 9900;   // behind her parts
+  InitProp(ship->levelup_std_fight_prop_id * 10000 + kWholeShip + rank, {PropType::WarshipProp, ship->type, &factors});
 }
 AProperty::AProperty(Row<StdFightparts> part, int index, std::uint32_t rank) {
   if (!part) return;

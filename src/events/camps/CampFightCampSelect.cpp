@@ -27,11 +27,12 @@ void CampFightCampSelect::Begin() {
 void CampFightCampSelect::Pick(std::uint32_t camp) {
   constexpr float kToTheMiddle = 220, kTime = 0.3f;
   mCampSelect = camp;
+  constexpr int kJoin = 7;
   for (int i = 0; i < 2; ++i) {
     Side& side = *mSides[i];
     const bool isPicked = side.mCamp == camp;
     side.SetRootActive(isPicked || !camp);
-    side.mButton.SetText(isPicked ? Format(CampText(7), CampText(kCamps[i].name))
+    side.mButton.SetText(isPicked ? Format(CampText(kJoin), CampText(kCamps[i].name))
                                   : Localise("ID_CampFight_ChooseAndJoin"));
     SceneObject& object = *side.GetGameObject();
     TweenPosition::Begin(object, kTime, {isPicked ? (i ? -kToTheMiddle : kToTheMiddle) : 0, object.position.y, 0});

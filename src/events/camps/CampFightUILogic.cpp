@@ -53,8 +53,8 @@ void CampFightUILogic::OnJoined(bool hasJoined) {
 }
 
 void CampFightUILogic::ShowShop(bool isShown) {
-  constexpr int kUsual = 6;
-  const std::string shop = CampText(8);
+  constexpr int kShop = 8, kUsual = 6;   // the text is its number
+  const std::string shop = CampText(kShop);
   if (isShown)
     mShop->ShowUI(shop.empty() ? kUsual : ParseOrZero<int>(shop));
   else if (mShop.IsMade())

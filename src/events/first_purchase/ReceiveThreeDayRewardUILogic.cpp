@@ -64,7 +64,9 @@ void ReceiveThreeDayRewardUILogic::ShowGreatPrize() {
 
 // He has so long from his first day on, or from a later day on which all this began anew.
 std::int64_t ReceiveThreeDayRewardUILogic::TimeLeft() const {
-  const auto length = FindMetaData<StdFirstRechargeParam>(2), begin = FindMetaData<StdFirstRechargeParam>(8);
+  constexpr int kSeconds = 2, kBeginsAnew = 8;
+  const auto length = FindMetaData<StdFirstRechargeParam>(kSeconds),
+             begin = FindMetaData<StdFirstRechargeParam>(kBeginsAnew);
   const auto role = Datas<Player>().PlayerInfo;
   if (!length || !role || IsTaken(1)) return 0;
   const std::int64_t made = role->CreateTime, anew = begin && begin->Param <= CurServerTime() ? begin->Param : 0;

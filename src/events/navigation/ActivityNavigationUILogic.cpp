@@ -46,12 +46,14 @@ class ActivityNavigationUILogic : public Screen {
     ActivityNavigationButtonData mData;
     bool mCanJump = false;
   };
+  // What analytics get in place of an activity's id
+  enum { Gifts = 99997, Ranking, ThemeShop };
   static void Jump(const std::string& where, int code, const std::string& name);
-  void OnClickActivity() { Jump(GetActivityNavigationData().ActivityJumpTo, 99997, "Activity"); }
-  void OnClickRank() { Jump(GetActivityNavigationData().RankJumpTo, 99998, "Rank"); }
-  void OnClickGlobalRank() { Jump(GetActivityNavigationData().Rank1JumpTo, 99998, "Rank"); }
-  void OnClickShop() { Jump(GetActivityNavigationData().ShopJumpTo, 99999, "Shop"); }
-  void OnClickShop1() { Jump(GetActivityNavigationData().Shop1JumpTo, 99997, "Shop1"); }
+  void OnClickActivity() { Jump(GetActivityNavigationData().ActivityJumpTo, Gifts, "Activity"); }
+  void OnClickRank() { Jump(GetActivityNavigationData().RankJumpTo, Ranking, "Rank"); }
+  void OnClickGlobalRank() { Jump(GetActivityNavigationData().Rank1JumpTo, Ranking, "Rank"); }
+  void OnClickShop() { Jump(GetActivityNavigationData().ShopJumpTo, ThemeShop, "Shop"); }
+  void OnClickShop1() { Jump(GetActivityNavigationData().Shop1JumpTo, Gifts, "Shop1"); }
 
   WhileShown mGifts{this, &ActivityNavigationUILogic::ReloadDatas, WebShopRequest::OnDelegateWebShopGoodsInfo};
   Slot<TopBarUI> mTopBar{this, "goprefabTopBar"};

@@ -21,6 +21,7 @@
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/queries.h"
+#include "data/tables/shop_ids.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -239,7 +240,9 @@ void LotteryPage::OnClickHelp() {
 
 // Draws of a shop
 
-std::uint32_t GoodsPage::Shop() const { return Tab()->Type == Supply_Chosen ? kChosenDraws : kRequisitions; }
+std::uint32_t GoodsPage::Shop() const {
+  return Tab()->Type == Supply_Chosen ? ShopId::ChosenDraws : ShopId::Requisitions;
+}
 void GoodsPage::ShowUI(const Any& param) {
   SupplyPage::ShowUI(param);
   SendToServerShopGetItemList(Shop());

@@ -33,7 +33,7 @@ class TerritorialWarBattleUILogic : public WarPage {
     std::string mArena;
     Pace mPace;
   };
-  struct Standing : GUIGridCell {   // TerritorialGuildReportItem
+  struct Standing : GUIGridCell {
     Child<Label> mGuild{this, "GuildItem"}, mScore{this, "GuildScoreItem"}, mBest{this, "GuildBestItem"},
         mPerson{this, "PersonScoreItem"};
   };

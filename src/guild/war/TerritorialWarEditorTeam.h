@@ -11,7 +11,7 @@ class TerritorialWarEditorTeam : public PopUp {
   void AwaitTeamOf(const std::string& captain) { mFounder = captain; }   // who was just made captain of the new one
 
  private:
-  struct Seat : WarSailor {   // TerritorialWarEditorItem
+  struct Seat : WarSailor {
     void UpdateInfo(const Ref<PROTO_FLEET_CLANWARS::TMember>& member, bool isCaptain);
     void OnClickItem();
     Child<Texture> mIcon{this, "IconTexture"};

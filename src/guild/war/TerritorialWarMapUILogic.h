@@ -12,7 +12,7 @@ class TerritorialWarMapUILogic : public PopUp {
   void ReloadDatas() override;
 
  private:
-  struct Water : GUIGridCell {   // TerritorialWarMapInfo
+  struct Water : GUIGridCell {
     void UpdateInfo(const Row<StdClanWarsArea>& area, bool isChosen);
     void OnClick();
     Child<Texture> mPicture{this, "Picture"};
@@ -22,7 +22,7 @@ class TerritorialWarMapUILogic : public PopUp {
     Click mTouch{this, ".", &Water::OnClick};
     std::uint32_t mArea = 0;
   };
-  struct Line : GUIGridCell {   // TerritorialWarMapDescItem
+  struct Line : GUIGridCell {
     Child<Sprite> mIcon{this, "Icon"};
     Child<Label> mDesc{this, "Desc"};
   };

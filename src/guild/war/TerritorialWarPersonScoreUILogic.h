@@ -12,7 +12,7 @@ class TerritorialWarPersonScoreUILogic : public PopUp {
   void ReloadDatas() override;
 
  private:
-  struct Person : GUIGridCell {   // GuildPersonScoreItem
+  struct Person : GUIGridCell {
     Child<Label> mName{this, "Name"}, mPost{this, "ItemPos"}, mRank{this, "ItemTitle"}, mScore{this, "ItemScore"};
     Node mGround{this, "Bg"};
   };

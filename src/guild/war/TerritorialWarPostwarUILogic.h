@@ -15,11 +15,11 @@ class TerritorialWarPostwarUILogic : public WarPage {
   void ReloadDatas() override;
 
  private:
-  struct Fact : GUIGridCell {   // TerritorialWarMyScoreItem
+  struct Fact : GUIGridCell {
     void UpdateInfo(const char* title, const std::string& info);
     Child<Label> mTitle{this, "TitleLabel"}, mInfo{this, "InfoLabel"};
   };
-  struct Fleet : GUIGridCell {   // TerritorialWarFleetRankItem
+  struct Fleet : GUIGridCell {
     Child<Label> mRank{this, "RankValue"}, mName{this, "FleetNameValue"}, mMembers{this, "MemberCountValue"},
         mScore{this, "ScoreValue"};
   };

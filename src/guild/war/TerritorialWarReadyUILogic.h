@@ -38,7 +38,7 @@ class TerritorialWarReadyUILogic : public WarPage {
     int mBuff = 0;   // StdClanWarsBuff
     std::uint32_t mCount = 1;
   };
-  struct Weapon : GUIGridCell {   // TerritorialWarWeaponItem
+  struct Weapon : GUIGridCell {
     void UpdataInfo(const PROTO_FLEET_CLANWARS::TWeapon& weapon);
     void OnClick();
     Child<Texture> mIcon{this, "SkillIcon"};

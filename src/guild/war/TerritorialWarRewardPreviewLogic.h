@@ -6,7 +6,7 @@
 
 class TerritorialWarRewardPreviewLogic : public WarAreaList {
  private:
-  struct Band : GUIGridCell {   // PreviewRewardItem
+  struct Band : GUIGridCell {
     Child<Label> mRank{this, "CenterRank"};
     GUIGrid<SimpleItemBase> mPrizes{this, "RewardItemGrid", "RewardItem"};
   };

@@ -12,20 +12,20 @@ void ChooseTeamCaptain(const std::string& team);   // no team: of a new one
 void ChooseTeamMembers(const std::string& team);
 void ChooseWeaponHolder(const std::string& weapon);
 
-class TerritorialWarTeamSelect : public PopUp {   // TerritorialWarTeamSelectBase
+class TerritorialWarTeamSelect : public PopUp {
  public:
   struct Choice {
     std::string title, about;   // `about` stands above the list
     std::string team;           // the list goes with it; empty: it belongs to none
     std::size_t most = 1;
-    std::function<bool(const std::string&role)> isOffered, isTicked;
+    std::function<bool(const std::string& role)> isOffered, isTicked;
     std::function<void(const List<std::string>& roles)> confirm;
   };
   static void Ask(Choice choice);
   void ReloadDatas() override;
 
  private:
-  struct Member : GUIGridCell {   // TerritorialWarTeamSelectMemberItem
+  struct Member : GUIGridCell {
     void UpdateItemData(const PROTO_CLIENT_FLEET::TMember& member, bool isTicked);
     void OnClickSelect();
     Child<Label> mName{this, "FriendName"}, mShipName{this, "ShipName"}, mWeaponName{this, "WeaponName"};

@@ -9,7 +9,7 @@ class TerritorialWarWeaponBuyWnd : public PopUp {
   void ReloadDatas() override;
 
  private:
-  struct Offer : GUIGridCell {   // TerritorialWarWeaponBuyItem
+  struct Offer : GUIGridCell {
     void UpdateInfo(const PROTO_FLEET_CLANWARS::TWeaponShop& offer, bool isChosen);
     void OnClick();
     Child<Texture> mIcon{this, "WeaponIcon"};

@@ -6,6 +6,7 @@
 #include "data/global/player/player.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
+#include "messages/PROTO_RANKING.h"
 #include "tables/StdClanWarsArea.h"
 #include "ui/common/QuickUI.h"
 
@@ -48,7 +49,12 @@ std::optional<std::int64_t> WarSecondsLeft() {
 
 constexpr std::uint32_t kSeas = 4;
 static int Known(std::uint32_t area) { return area >= 1 && area <= kSeas ? int(area) : 1; }
-int FleetRanking(std::uint32_t area) { return 396 + 6 * Known(area); }
-int CaptainRanking(std::uint32_t area) { return 399 + 6 * Known(area); }
+constexpr int kRankingsOfSea = 6;
+int FleetRanking(std::uint32_t area) {
+  return PROTO_RANKING::eRankingType_FleetClanWars_Mix_1 + kRankingsOfSea * (Known(area) - 1);
+}
+int CaptainRanking(std::uint32_t area) {
+  return PROTO_RANKING::eRankingType_FleetClanWars_Role_Mix_1 + kRankingsOfSea * (Known(area) - 1);
+}
 void ShowFleetRanking(std::uint32_t area) { QuickUI::ShowQuickUI(QuickUI_Territorial_Guild1 - 1 + Known(area)); }
 void ShowCaptainRanking(std::uint32_t area) { QuickUI::ShowQuickUI(QuickUI_Territorial_Person1 - 1 + Known(area)); }

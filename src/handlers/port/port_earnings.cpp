@@ -17,8 +17,7 @@ namespace Materials = PROTO_NAVALPORT_MONEY_BUILDING;
 inline namespace NetDataReceiver_Depot {
 // The moment in which the store will be full
 static void TellLater(int building, const MoneyBuildings::Earned& earned) {
-  constexpr int kFull = 101, kSuppliesFull = 100;
-  const int kind = building == WU_ZI_ZHONG_XIN ? kSuppliesFull : kFull;
+  const int kind = building == WU_ZI_ZHONG_XIN ? kSuppliesFull : kStoreFull;
   RemovePushMessage(building, kind);
   if (earned.mSpeed > 0 && earned.mCurCollectCount < earned.mCollectLimit)
     PushMessage(building, kind, std::int64_t(earned.mCollectLimit - earned.mCurCollectCount) * 3600 / earned.mSpeed);

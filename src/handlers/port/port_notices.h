@@ -2,6 +2,6 @@
 #pragma once
 #include <cstdint>
 
-// Kinds 1 to 7 are types of works (NPWorkType), 100 and 101 a store that is full.
+enum PortNotice { kSuppliesFull = 100, kStoreFull };            // beside the types of works (NPWorkType)
 void PushMessage(int building, int kind, std::int64_t delay);   // seconds
 void RemovePushMessage(int building, int kind);

@@ -13,6 +13,7 @@
 #include "data/global/shops/quote.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "data/tables/shop_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_SHOP.h"
@@ -55,7 +56,7 @@ static void OnReceiveHandleReceiveShopItemList(const TSM_SHOP_ITEM_LIST& msg) {
   const Ref<sShopDatas> shop = Shop(msg.ShopID);
   for (const auto& item : msg.items) KeepFreeTimes(*item);
   shop->itemList = msg;
-  if (msg.ShopID == 1) FindFreeGoods(msg);
+  if (msg.ShopID == ShopId::Requisitions) FindFreeGoods(msg);
   TellWhenWhole(*shop);
 }
 static void OnReceiveHandleShopState(const TSM_SHOP_STATUS& msg) {
@@ -66,7 +67,7 @@ static void OnReceiveHandleShopState(const TSM_SHOP_STATUS& msg) {
   }
   const Ref<sShopDatas> shop = Shop(msg.ShopID);
   shop->statu = msg;
-  if (msg.ShopID == kChosenDraws && !shop->itemList) shop->itemList = UsualChosenDraws();
+  if (msg.ShopID == ShopId::ChosenDraws && !shop->itemList) shop->itemList = UsualChosenDraws();
   shop->EndTime = msg.NextRefresf == kNever ? -1 : GameUtil::InitTimer(msg.NextRefresf);
   OnReceiveShopStatusRefresh();
   TellWhenWhole(*shop);

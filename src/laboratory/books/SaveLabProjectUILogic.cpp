@@ -37,7 +37,7 @@ void SaveLabProjectUILogic::ReloadDatas() {
     cell.mName->text = ToText(layouts[i]->ProjectName);
     cell.mIsFitted.SetActive(IsTowSlotArrayEquals(layouts[i]->SlotInfo, fitted));
   });
-  mAdd.SetActive(int(layouts.size()) < LaboratoryFormula(4, int(layouts.size()) + 1));
+  mAdd.SetActive(int(layouts.size()) < LaboratoryFormula(MostLayouts, int(layouts.size()) + 1));
   ShowDetails();
 }
 

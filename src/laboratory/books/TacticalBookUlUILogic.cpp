@@ -17,7 +17,7 @@ void TacticalBookUlUILogic::ReloadDatas() {
   const auto shipType = std::uint32_t(laboratory.ShipType());
   const auto fitted = books.GetEquipShipTypeTacticalBookSlotList(shipType);
   const int rank = laboratory.Map() && laboratory.Map()->isGet ? laboratory.Map()->rank : 0;
-  mSlots.Fill(std::size_t(LaboratoryFormula(3)), [&](PrefabTactical& cell, int i) {
+  mSlots.Fill(std::size_t(LaboratoryFormula(BookSlots)), [&](PrefabTactical& cell, int i) {
     const auto slot = FindBy(fitted, &TSlotInfo::SlotID, std::uint32_t(i + 1));
     const std::string id = slot ? ToText(slot->TacticalManualSID) : "";
     cell.SetData(books.GetTTacticalManual(id), id.empty(), rank, GetSlotUnlockRank(i + 1, laboratory.MapId()));
@@ -26,7 +26,7 @@ void TacticalBookUlUILogic::ReloadDatas() {
   const auto same =
       std::ranges::find_if(layouts, [&](auto& layout) { return IsTowSlotArrayEquals(layout->SlotInfo, fitted); });
   mLayouts.SetText(same == layouts.end() ? Localise("ID_TacticalManual007") : ToText((*same)->ProjectName));
-  mLayouts.SetActive(LaboratoryFormula(6, 1) == 1);
+  mLayouts.SetActive(LaboratoryFormula(CanSaveLayouts, 1) == 1);
 }
 
 void TacticalBookUlUILogic::PrefabTactical::SetData(const Ref<TTacticalManual>& book, bool isEmpty, int rank,

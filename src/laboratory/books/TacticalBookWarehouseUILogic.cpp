@@ -44,7 +44,7 @@ void TacticalBookWarehouseUILogic::ReloadDatas() {
   mSearch.SetActive(Tab().listsBooks && !Tab().ticks);
   mLimit.SetActive(Tab().listsBooks);
   mLimit->text =
-      Localise("ID_TacticalBookBackpackLimit", Datas<TacticalBooks>().GetTacticalCount(), LaboratoryFormula(2));
+      Localise("ID_TacticalBookBackpackLimit", Datas<TacticalBooks>().GetTacticalCount(), LaboratoryFormula(MostBooks));
   mEntries = Tab().Entries(mChoice);
   const auto kind = mChoice.entry.kind;   // stays chosen while he has any; a book has changed, or is gone
   const bool stays =

@@ -14,7 +14,7 @@
 
 const TemplateOf<TrainingMapBagUILogic> kTemplate{"BattleLab/TrainingMapBagFrame"};
 constexpr int kShipTypes = 6;
-static int MostForBattle() { return LaboratoryFormula(1); }
+static int MostForBattle() { return LaboratoryFormula(MapsForBattle); }
 
 void TrainingMapBagUILogic::ShowUI(const Any& isForBattle) {
   mIsForBattle = isForBattle && isForBattle.Get<bool>();

@@ -103,7 +103,7 @@ void TrainingMapLevelUILogic::UpdateDecomposePn() {
              costs = AmountsOf(TrainingMapUnit::GetTrainingMapItems(TrainingMapUnit::Purchase, map.id));
   mPlainGains.Fill(plain.size(), [&](AmountCell& cell, int i) { cell.ShowGain(plain[i]); });
   mPaidGains.Fill(paid.size(), [&](AmountCell& cell, int i) { cell.ShowGain(paid[i]); });
-  const bool isOffered = LaboratoryFormula(12) == 1;
+  const bool isOffered = LaboratoryFormula(TakesApartForMoney) == 1;
   mPaidCosts.Fill(isOffered && map.isGet ? costs.size() : 0, [&](AmountCell& cell, int i) { cell.ShowCost(costs[i]); });
   mPaidNotice->text = isOffered ? "" : Localise("ID_TrainingMapDecomposeMoneyLuckDes");
   const bool isDeveloped = map.rank > 1 || map.GetTalentNum() > 0;

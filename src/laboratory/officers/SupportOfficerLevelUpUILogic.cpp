@@ -32,7 +32,9 @@ static Amounts CostOf(const Row<StdSupportOfficerLvUP>& property, int level) {
 void SupportOfficerLevelUpUILogic::ReloadDatas() {
   const auto& [officer, row] = mProperty;
   if (!row) return;
-  const auto textAt = [&](int level) { return GameUtil::GetPropShow(3, row->PropID, ValueAtLevel(row, level)); };
+  const auto textAt = [&](int level) {
+    return GameUtil::GetPropShow(GameUtil::AsShown, row->PropID, ValueAtLevel(row, level));
+  };
   const auto own = Datas<SupportOfficers>().GetSupportOfficerProp(officer, row->ID);
   const int highest = HighestLevel(row), now = own ? int(own->proplv) : 0;
   const int next = mIsPreview ? highest : std::min(now + 1, highest);

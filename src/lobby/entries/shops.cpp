@@ -15,6 +15,7 @@
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/web_shop.h"
 #include "data/tables/feature_ids.h"
+#include "data/tables/shop_ids.h"
 #include "data/tables/switch_ids.h"
 #include "handlers/shops/vip.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
@@ -24,8 +25,6 @@
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
 using enum RedPontStateController::ERedPonntState;
-
-constexpr std::uint32_t kVipShop = 82;
 
 static void OnClickShowShop() {
   GameUtil::ShopShowDataType = EShowPanel_Shop;
@@ -60,7 +59,7 @@ const LobbyEntry kEntries[]{
      "ID_Shop",
      OnClickShowShop,
      ShangCheng,
-     {.hasNews = [] { return HasShopNews(kVipShop); }, .seen = eBuJiZhongXin}},
+     {.hasNews = [] { return HasShopNews(ShopId::VipSpecials); }, .seen = eBuJiZhongXin}},
     {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", JunKuMain, {.abroad = FunctionSwitch::Armoury}},
     {"LotteryNewButton",
      "ID_Main_LotteryNew",

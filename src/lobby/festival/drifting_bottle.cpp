@@ -1,5 +1,6 @@
 // The bottle that drifts by the quay at festivals, on the swell.
 #include "battle/ships/Swell.h"
+#include "core/scenes/layers.h"
 #include "engine/assets/templates.h"
 #include "engine/sim/collider.h"
 #include "engine/view/mesh.h"
@@ -29,7 +30,7 @@ class DriftingBottle : public Component {
     Object().Add<ModelRenderer>().model = Bottle();
     Collider& body = Object().Add<Collider>();
     body.size = glm::vec3(1.2f);
-    Object().layer = 23;
+    Object().layer = LAYER_ColorEGG;
   }
   void Update() override { mSwell.Move(Object(), 0.12f, 0.2f); }
   Swell mSwell;

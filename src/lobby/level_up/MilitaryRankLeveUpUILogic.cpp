@@ -11,6 +11,7 @@
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/gifts.h"
+#include "data/tables/card_reward_ids.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_LEVELUP_PACK.h"
 #include "tables/StdCardReward.h"
@@ -115,7 +116,9 @@ static void OfferPack(int rank) {
   if (row && row->rank == rank) Congratulate(row->wendrell, [] { OpenByName("RankPromotionPackUILogic"); });
 }
 static void OfferCards(int rank) {
-  for (const auto& [rule, jump] : {std::pair(3, QuiickUI_XinShouKa), {4, QuiickUI_ZhouKa}, {5, QuiickUI_ChengYuanKa}})
+  for (const auto& [rule, jump] : {std::pair(int(CardReward::WeekCard), QuiickUI_XinShouKa),
+                                   {CardReward::NewCaptainsCard, QuiickUI_ZhouKa},
+                                   {CardReward::MemberCard, QuiickUI_ChengYuanKa}})
     if (const auto row = FindMetaData<StdCardReward>(rule); row && row->Unlocktime == rank) QuickUI::ShowQuickUI(jump);
 }
 void MilitaryRankLeveUpUILogic::OnClose() {

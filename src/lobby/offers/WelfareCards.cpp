@@ -6,6 +6,7 @@
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/welfare_tabs.h"
+#include "data/tables/card_reward_ids.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/picture.h"
@@ -25,9 +26,11 @@ struct CardRow {
 };
 }   // namespace
 constexpr CardRow kCards[] = {
-    {ECardId_Week, 3, "ID_StdWarship_Welfare", FOREVERCARD, &Cards::Card98RedPointFirshSignState},
-    {ECardId_NewPlayer, 4, "ID_StdWarship_Skills", NEWWELFARE, &Cards::Card128RedPointFirshSignState},
-    {ECardId_Member, 5, "ID_StdWarship_Glorious", NEWWELFARE1, &Cards::Card218RedPointFirshSignState},
+    {ECardId_Week, CardReward::WeekCard, "ID_StdWarship_Welfare", FOREVERCARD, &Cards::Card98RedPointFirshSignState},
+    {ECardId_NewPlayer, CardReward::NewCaptainsCard, "ID_StdWarship_Skills", NEWWELFARE,
+     &Cards::Card128RedPointFirshSignState},
+    {ECardId_Member, CardReward::MemberCard, "ID_StdWarship_Glorious", NEWWELFARE1,
+     &Cards::Card218RedPointFirshSignState},
 };
 
 static bool IsOpen(const CardRow& row) {

@@ -19,7 +19,7 @@ class ShipSelectUILogic : public Screen {
 
  private:
   struct Filter;
-  struct ShipItem : SelectShipItem {   // DepotMainPlayerShipItemButton
+  struct ShipItem : SelectShipItem {
     void OnClickUserShip() override;
   };
 

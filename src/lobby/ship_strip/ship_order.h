@@ -5,5 +5,5 @@
 
 class AWarship;
 
-void SortForBeginners(List<Ref<AWarship>>& ships);            // WarshipCompare: the smallest first
-void SortByStrength(List<Ref<AWarship>>& ships, int first);   // WarshipCompare1: that one, then the best
+void SortForBeginners(List<Ref<AWarship>>& ships);            // the smallest first
+void SortByStrength(List<Ref<AWarship>>& ships, int first);   // that one, then the best

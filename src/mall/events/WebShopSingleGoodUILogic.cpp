@@ -12,7 +12,7 @@ const TemplateOf<WebShopSingleGoodUILogic> kTemplate{"WebShop/WebShopSingleGoodF
 
 static List<int> Coins() {
   const auto& shops = Datas<WebShop>().webShopList;
-  return shops.empty() || shops[0]->coins.empty() ? List<int>{29} : shops[0]->coins;
+  return shops.empty() || shops[0]->coins.empty() ? List<int>{kMallCoins} : shops[0]->coins;
 }
 void WebShopSingleGoodUILogic::ShowUI(const Any& param) {
   mGoodsDic.Clear();

@@ -8,7 +8,7 @@
 #include "shop/gifts/NewAllWelfareUILogic.h"
 
 const TemplateOf<WebShopGiftLinkUILogic> kTemplate{"WebShop/WebShopGiftLinkFrame"};
-const GiftPage kPage{GiftKind(11), typeid(WebShopGiftLinkUILogic)};
+const GiftPage kPage{GiftKind::Linked, typeid(WebShopGiftLinkUILogic)};
 
 void WebShopGiftLinkUILogic::ShowGift(const webShopGoodsUnit& gift) {
   const auto& stages = gift.itemPkgs;

@@ -7,10 +7,11 @@
 #include "ui/lists/into_view.h"
 
 const TemplateOf<WebShopGiftUILogic> kTemplate{"WebShop/WebShopGiftFrame"};
-const GiftPage kPages[]{{GiftKind(8), typeid(WebShopGiftUILogic)},  {GiftKind(9), typeid(WebShopGiftUILogic)},
-                        {GiftKind(12), typeid(WebShopGiftUILogic)}, {GiftKind(13), typeid(WebShopGiftUILogic)},
-                        {GiftKind(14), typeid(WebShopGiftUILogic)}, {GiftKind(15), typeid(WebShopGiftUILogic)},
-                        {GiftKind(16), typeid(WebShopGiftUILogic)}};
+// All tabs of the mall look alike, but for two that have pages of their own.
+const GiftPage kPages[]{{GiftKind::FirstMall, typeid(WebShopGiftUILogic)}, {GiftKind(9), typeid(WebShopGiftUILogic)},
+                        {GiftKind(12), typeid(WebShopGiftUILogic)},        {GiftKind(13), typeid(WebShopGiftUILogic)},
+                        {GiftKind(14), typeid(WebShopGiftUILogic)},        {GiftKind(15), typeid(WebShopGiftUILogic)},
+                        {GiftKind::LastMall, typeid(WebShopGiftUILogic)}};
 
 void WebShopGiftUILogic::ShowUI(const Any& param) {
   MallScreen::ShowUI(param);

@@ -7,7 +7,7 @@
 #include "shop/gifts/NewAllWelfareUILogic.h"
 
 const TemplateOf<WebShopSelfSelectGiftUILogic> kTemplate{"WebShop/WebShopSelfSelectGiftFrame"};
-const GiftPage kPage{GiftKind(10), typeid(WebShopSelfSelectGiftUILogic)};
+const GiftPage kPage{GiftKind::SelfChosen, typeid(WebShopSelfSelectGiftUILogic)};
 
 static List<GiftChoice> FirstChoices(const webShopGoodsUnit& gift) {
   List<GiftChoice> choices;

@@ -2,6 +2,7 @@
 // has marked; everything else is the room's.
 #pragma once
 #include "engine/widgets/controls.h"
+#include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "ui/cells/ShipFace.h"
 #include "ui/framework/gui_grid.h"
 
@@ -57,11 +58,16 @@ class BanPickSelectUILogic : public GUIGridCell {
   GUIGrid<MatchPickShipItem> mPickShipItems{this, "ShipGrid", &BanPickSelectUILogic::ShowShip, "BanPickShip"};
   Child<Label> mPickDescLabel{this, "PickDescLabel"};
   Click mBanPickBtn{this, "BanPickBtn", &BanPickSelectUILogic::ClickBanPick};
-  Click mBanPickTeamA{this, "BanPickTeamA", [this] { TakeSeat(2); }, "ID_StdESportsLanguage_017"},
-      mBanPickTeamB{this, "BanPickTeamB", [this] { TakeSeat(1); }, "ID_StdESportsLanguage_018"},
-      mBanPickRole{this, "BanPickRole", [this] { TakeSeat(3); }, "ID_StdESportsLanguage_019"},
-      mBanPickWatch{this, "BanPickWatch", [this] { TakeSeat(4); }, "ID_StdESportsLanguage_020"},
-      mButtonLeave{this, "LeaveBtn", [this] { TakeSeat(5); }, "ID_Esports_Memeber_LeaveTeam"};
+  Click mBanPickTeamA{this, "BanPickTeamA", [this] { TakeSeat(PROTO_SOCIAL_ESPORTS::ESportsCamp_Blue); },
+                      "ID_StdESportsLanguage_017"},
+      mBanPickTeamB{this, "BanPickTeamB", [this] { TakeSeat(PROTO_SOCIAL_ESPORTS::ESportsCamp_Red); },
+                    "ID_StdESportsLanguage_018"},
+      mBanPickRole{this, "BanPickRole", [this] { TakeSeat(PROTO_SOCIAL_ESPORTS::ESportsCamp_Referee); },
+                   "ID_StdESportsLanguage_019"},
+      mBanPickWatch{this, "BanPickWatch", [this] { TakeSeat(PROTO_SOCIAL_ESPORTS::ESportsCamp_Watcher); },
+                    "ID_StdESportsLanguage_020"},
+      mButtonLeave{this, "LeaveBtn", [this] { TakeSeat(PROTO_SOCIAL_ESPORTS::ESportsCamp_Spare); },
+                   "ID_Esports_Memeber_LeaveTeam"};
   Click mButtonReady{this, "ReadyBtn", &BanPickSelectUILogic::OnClickReady};
   Click mButtonStart{this, "GameStartBtn", &BanPickSelectUILogic::OnClickStart, "ID_Esports_StartGame"};
 };

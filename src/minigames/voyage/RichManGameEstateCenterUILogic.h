@@ -15,7 +15,7 @@ class RichManGameEstateCenterUILogic : public Screen {
   void OnUpdate() override;
 
  private:
-  struct Member : GUIGridCell {   // RichManGameEstateCenterMember
+  struct Member : GUIGridCell {
     void ReloadDatas(const PROTO_SOCIAL_RICH_MAN::TGirdInfo& grid);
     void ShowTime();
     void OnAbandon();

@@ -34,7 +34,7 @@ void ShipChoiceUILogic::OfferTypes() {   // none of them is on loan
 }
 
 static std::string NameOfStars(int stars) {
-  return Localise(stars > 5 ? "ID_ShipFilter_Star5x" : "ID_LevelStar", stars);
+  return Localise(stars >= kSixStars ? "ID_ShipFilter_Star5x" : "ID_LevelStar", stars);
 }
 void ShipChoiceUILogic::OfferStars() {   // those that there are
   std::set<int> stars;

@@ -137,7 +137,7 @@ std::string NavalPortMemberBuildUILogic::OutputAt(int level) const {
 NavalPortMaritimeCenterBuildUI::NavalPortMaritimeCenterBuildUI()
     : NavalPortBuildingBase(HAI_SHI_ZHONG_XIN, "ID_MaritimeCenterExplore") {}
 List<int> NavalPortMaritimeCenterBuildUI::UnlockedAt(int level) const {
-  constexpr int kByLevel = 2;   // unlockType
+  constexpr int kByLevel = 2;   // unlockTypeq1, unlockTypeq2
   List<int> voyages;
   for (const auto& row : EveryRow<StdNPExplore>())
     if ((row->unlockTypeq1 == kByLevel && row->type1_value2 == level) ||

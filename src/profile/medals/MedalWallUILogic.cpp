@@ -35,16 +35,17 @@ static bool IsSatisfied(const Row<StdMedalHonor>& honour) {   // a medal never e
   return true;
 }
 
+enum { kHasAchievements = 11, kHasFeats };   // MedalParam: 1 if there is such a page
 void MedalWallUILogic::LoadResource() {
   Screen::LoadResource();
-  ShowPage(MedalParam(11) != 1);   // later it opens as it was left
+  ShowPage(MedalParam(kHasAchievements) != 1);   // later it opens as it was left
 }
 void MedalWallUILogic::ShowUI(const Any& param) {
   OnSendToServerMEDAL_LIST();
   OnSendToServerHONOR_LIST();
   Screen::ShowUI(param);
   if (!IsShowUIRestored()) SelectBelongShip(mWarshipType);
-  const bool hasBoth = MedalParam(11) == 1 && MedalParam(12) == 1;
+  const bool hasBoth = MedalParam(kHasAchievements) == 1 && MedalParam(kHasFeats) == 1;
   mBattleAchievementBtn.SetActive(hasBoth);
   mFeatsBtn.SetActive(hasBoth);
 }

@@ -4,6 +4,7 @@
 #include "data/global/guild/guild.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_ESPORTS_SEASON.h"
 #include "rankings/RankUIBase.h"
 #include "rankings/peak/NewPeakBattleRankingRewardUILogic.h"
 #include "tables/StdESportsSeasonParam.h"
@@ -22,7 +23,9 @@ constexpr PeakTag kTags[] = {{"ID_NewPeakBattleRank_ALL", 0},     {"ID_NewPeakBa
 constexpr int kTimed = int(std::size(kTags));   // of this season only
 
 static int FirstListOf(int season) {   // 0: there is no such season
-  const auto row = FindMetaData<StdESportsSeasonParam>(season == ThisSeason ? 10 : 9);
+  const auto row =
+      FindMetaData<StdESportsSeasonParam>(season == ThisSeason ? PROTO_ESPORTS_SEASON::ESeasonParam_NextSeasonID
+                                                               : PROTO_ESPORTS_SEASON::ESeasonParam_LastSeasonID);
   if (row && row->value > 0) return row->value;
   return season == ThisSeason ? int(PROTO_RANKING::eRankingType_ESports_Season) : 0;
 }

@@ -30,7 +30,7 @@ List<AdviserPnlGotoInfo::ItemData> AdviserPnlGotoInfo::ItemsOf(const Row<StdAdvi
   List<ItemData> items;
   for (std::size_t i = 0; i < frames.size() && frames[i] > 0 && !icons[i].empty(); ++i)
     items.push_back({.bg = frames[i], .jumpId = jumps[i], .icon = icons[i], .des = names[i], .jumpTips = tips[i]});
-  Sort(items, [](auto& a, auto& b) { return a.bg % 10 < b.bg % 10; });   // 11 stands with 1
+  Sort(items, [](auto& a, auto& b) { return a.bg % 10 < b.bg % 10; });   // words stand with their like
   return items;
 }
 void AdviserPnlGotoInfo::ShowItems() {
@@ -40,7 +40,7 @@ void AdviserPnlGotoInfo::ShowItems() {
 }
 
 void AdviserPnlGotoInfo::Item::UpdateInfo(const ItemData& data) {
-  const bool isRecommended = data.bg == 1 || data.bg == 11;
+  const bool isRecommended = data.bg == Recommended || data.bg == RecommendedWords;
   mData = data;
   mName->text = Localise(data.des);
   mIcon->spriteName = data.icon;
@@ -48,7 +48,7 @@ void AdviserPnlGotoInfo::Item::UpdateInfo(const ItemData& data) {
   mRecommend.SetActive(isRecommended);
 }
 void AdviserPnlGotoInfo::Item::OnClick() {
-  const bool isOnlyTold = mData.bg == 11 || mData.bg == 12;
+  const bool isOnlyTold = mData.bg == RecommendedWords || mData.bg == Words;
   if (!isOnlyTold) return mData.jumpId ? FunctionPreviewHelper::ShowFunciton(mData.jumpId) : void();
   if (!mData.jumpTips.empty())
     ShowDialog(DialogData(Localise(mData.jumpTips), Localise("ID_OK"), {}, Localise("ID_Cancel")));

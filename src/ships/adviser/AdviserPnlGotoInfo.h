@@ -12,8 +12,9 @@ class AdviserPnlGotoInfo : public GUIGridCell {
   void Show(SourcesOf what, int sources);   // a Group of StdAdviserStrongSource
 
  private:
+  enum Frame { Recommended = 1, RecommendedWords = 11, Words };   // words lead nowhere; all others: plain
   struct ItemData {
-    int bg = 0, jumpId = 0;   // bg: 1 and 11 are recommended; 11 and 12 only tell something
+    int bg = 0, jumpId = 0;   // bg: a Frame
     std::string icon, des, jumpTips;
   };
   struct Item : GUIGridCell {

@@ -127,7 +127,8 @@ void ShipWeaponRankUpLogic::OnClickRankup() {
   if (!cost) return;
   if (!cost.CanPay()) {
     mRankUp.Stop();
-    if (MemberGetApproachUILogic::ShowWaysTo(cost, 3)) return;
+    constexpr int kWays = 3;   // in Stdshopskip
+    if (MemberGetApproachUILogic::ShowWaysTo(cost, kWays)) return;
     if (!cost.HasItems()) return ShowToast(Localise("ID_Error_ItemStuffLack"));
   }
   if (weapon->Level() == AWeapon::kMaxLevel) return RankUp(*weapon, cost);

@@ -34,7 +34,8 @@ void ShipMarks::ShowTags(const AWarship& ship) {
 
 void ShipMarks::ShowSkills(const AWarship& ship) {
   const int id = int(ship.StdWarshipID());
-  const List<SixStarSkill> skills = ship.GetStdWarship()->level == 6 ? SixStarSkillsOf(ship) : List<SixStarSkill>();
+  const List<SixStarSkill> skills =
+      ship.GetStdWarship()->level == kSixStars ? SixStarSkillsOf(ship) : List<SixStarSkill>();
   mSkillPanel.SetActive(!skills.empty());
   mSkillList.Fill(skills.size(), [&](ShipUpgradeSKillItem& cell, int i) {
     const bool isKnown = skills[i].level > 0;

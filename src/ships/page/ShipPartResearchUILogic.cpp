@@ -146,7 +146,7 @@ void ShipPartResearchUILogic::PartView::Show(const AWarship& ship, int part, int
   mGround->color = mStage->color = mIconGround->color = tint;
   mIcon->color = tint;
   if (row) mIcon->path = PathManager::GetPartsIconPath(row->icon);
-  mRemouldBg.SetActive(stars > 5);
+  mRemouldBg.SetActive(stars >= kSixStars);
   mLeaf->Show(rank, stars);
 }
 void ShipPartResearchUILogic::ShowPart(const AWarship& ship) {

@@ -125,8 +125,7 @@ template <class Part>
 static std::string GainsOf(const Part& part) {
   List<std::string> gains;
   for (const auto& gain : part.props) {
-    const int id = int(gain->propgroup * 10000000 + gain->propid * 100 + part.rank);
-    const auto group = FindMetaData<StdExtraPartPropertyGroup>(id);
+    const auto group = ShipUnitsUtil::RangeOf(int(gain->propgroup), int(gain->propid), int(part.rank));
     if (!group) continue;
     const int property = group->Type ? 0 : int(gain->propid);   // 0: a skill, which has no unit
     const auto skill = group->Type ? FindMetaData<StdSkill>(group->properid) : Row<StdSkill>();

@@ -38,7 +38,7 @@ struct Look {
 };
 }   // namespace
 static Look LookOf(int rank, int stars) {
-  if (stars > 5) return {5, ColourOf(255, 120, 0)};
+  if (stars >= kSixStars) return {5, ColourOf(255, 120, 0)};
   if (rank <= 0) return {1, ColourOf(200, 200, 200)};
   if (rank == 1) return {1, ColourOf(124, 233, 249)};
   if (rank == 2) return {2, ColourOf(180, 223, 253)};
@@ -46,7 +46,8 @@ static Look LookOf(int rank, int stars) {
   return rank < 10 ? Look{4, ColourOf(183, 110, 252)} : Look{5, ColourOf(250, 180, 60)};
 }
 static std::string StageSprite(int rank, int stars) {
-  return stars > 5 ? Format(rank == 10 ? "R_{0}阶" : "Y_{0}阶", rank) : GameUtil::GetWeaponRankSprite(rank, stars);
+  return stars >= kSixStars ? Format(rank == 10 ? "R_{0}阶" : "Y_{0}阶", rank)
+                            : GameUtil::GetWeaponRankSprite(rank, stars);
 }
 
 void ShipStatus::Show(const AWarship& ship) {
@@ -60,8 +61,9 @@ void ShipStatus::Show(const AWarship& ship) {
   mShipStatusLabel->text = TextOf(status, ship, *row);
   mShipStatusLabel->color =
       status == ShipResearchStatus::CanNotResearch ? ColourOf(124, 233, 249) : LookOf(rank, row->level).text;
-  mShipStatusBg.Set(&Sprite::spriteName, row->level > 5 ? (rank < 10 ? "Y_研发提示背景" : "R_研发提示背景")
-                                                        : Format("研发提示背景{0}", LookOf(rank, row->level).number));
+  mShipStatusBg.Set(&Sprite::spriteName, row->level >= kSixStars
+                                             ? (rank < 10 ? "Y_研发提示背景" : "R_研发提示背景")
+                                             : Format("研发提示背景{0}", LookOf(rank, row->level).number));
   const bool isElsewhere = rank == 0 && HaveType::IsGiven(row->have_type);
   mFrom->text = isElsewhere ? Localise(row->source) : "";
 }

@@ -1,6 +1,7 @@
 // A tick shows what will be broken up, whatever way it was chosen.
 #include "ships/storage/StorageBreakUILogic.h"
 
+#include "battle/control/ActorController.h"
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
@@ -37,9 +38,15 @@ StorageBreakUILogic::StorageBreakUILogic()
                   {"MissileButton", Missile}}) {}
 
 static WeaponType KindOf(const AWeapon& weapon) {
-  static const Dict<int, WeaponType> kKinds{{1, HuoPao},       {2, HuoPao},       {3, YuShuiLei},
-                                            {9, YuShuiLei},    {6, JianZaiJi},    {7, JianZaiJi},
-                                            {4, FangKongWuqi}, {5, FangKongWuqi}, {11, Missile}};
+  static const Dict<int, WeaponType> kKinds{{Ship_Weapon_MainWeapon, HuoPao},
+                                            {Ship_Weapon_ViceWeapon, HuoPao},
+                                            {Ship_Weapon_Torpedo, YuShuiLei},
+                                            {Ship_Weapon_WaterBomb, YuShuiLei},
+                                            {Ship_Weapon_TorpedoFly, JianZaiJi},
+                                            {Ship_Weapon_BomberFly, JianZaiJi},
+                                            {Ship_Weapon_AircraftMachineGun, FangKongWuqi},
+                                            {Ship_Weapon_AircraftGun, FangKongWuqi},
+                                            {Ship_Weapon_Missile, Missile}};
   return ValueAt(kKinds, weapon.GetStdWeaponType());
 }
 

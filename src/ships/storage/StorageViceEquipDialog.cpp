@@ -54,7 +54,8 @@ void StorageViceEquipBreakDialog::ShowGains(const PROTO_EXTRAPART::TSM_EXTRAPART
 
 void StorageViceEquipBreakDialog::OnClickBreakButton() {
   if (!Part()) return;
-  mSoundId = 5;
+  constexpr int kBreakSound = 5;
+  mSoundId = kBreakSound;
   SendToServerExtraPartDisassembly(Break, mPartId);
 }
 void StorageViceEquipBreakDialog::OnClickDetailButton() {

@@ -58,7 +58,8 @@ void StorageWeaponRankUpDialog::OnClickRankUp() {
   const auto items = cost.Piles<PROTO_WEAPON::TExpendItem>();
   const bool isRank = Weapon()->Level() == AWeapon::kMaxLevel;
   mShutUntil = gClock.seconds + kPatience;
-  mSoundId = isRank ? 6 : 4;
+  constexpr int kLevelSound = 4, kRankSound = 6;
+  mSoundId = isRank ? kRankSound : kLevelSound;
   (isRank ? OnSendToServerRankUpWeapon : OnSendToServerLevelUpWeapon)(mWeaponId, items);
 }
 

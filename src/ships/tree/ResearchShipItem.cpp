@@ -28,7 +28,7 @@ static Way HowToGet(const StdWarship& row) {
 
 bool ResearchShipItem::CanBeResearched(const AWarship& ship) {
   const auto row = ship.GetStdWarship();
-  return row && ship.Rank() == 0 && HowToGet(*row) == Way::Research && row->level <= 5 &&
+  return row && ship.Rank() == 0 && HowToGet(*row) == Way::Research && row->level < kSixStars &&
          Datas<Player>().MilitaryRank() >= row->Roleinfo;
 }
 
@@ -52,7 +52,7 @@ void ResearchShipItem::ShowGround(const StdWarship& row, bool isLocked) {
                             : way == Way::Purchase  ? "研发树金币船背景"
                             : way == Way::Elsewhere ? "研发树活动船背景"
                                                     : "研发树船背景黑";
-  mShipName->color = row.level > 5           ? ColourOf(255, 213, 122)
+  mShipName->color = row.level >= kSixStars  ? ColourOf(255, 213, 122)
                      : way == Way::Purchase  ? ColourOf(255, 226, 40)
                      : way == Way::Elsewhere ? Colour4()
                      : isOwned               ? ColourOf(229, 235, 239)
@@ -81,7 +81,7 @@ void ResearchShipItem::ShowHints(const StdWarship& row, bool isLocked) {
   mGoldOb.SetActive(way == Way::Purchase && !isOwned);
   mMoneyNum->text = GameUtil::SpiltMoney(std::uint32_t(price.money));
   mMoneyType->spriteName = GameUtil::GetCurrencyIcon(price.currency);
-  mFrom->text = way == Way::Elsewhere && !isOwned && row.level <= 5 ? Localise(row.source) : "";
+  mFrom->text = way == Way::Elsewhere && !isOwned && row.level < kSixStars ? Localise(row.source) : "";
   mRedPointObj.SetActive(HasFinishedTask(*mShipData));
 }
 

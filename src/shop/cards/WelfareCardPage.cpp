@@ -6,6 +6,7 @@
 #include "core/text/server_time.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/recharge.h"
+#include "data/tables/card_reward_ids.h"
 #include "data/tables/item_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -66,16 +67,14 @@ void WelfareCardPage::OnClickBuyButton() {
 }
 
 void WelfareNewWelfare::ReloadDatas() {
-  constexpr int kNewCaptains = 4;
   WelfareCardPage::ReloadDatas();
-  const auto row = FindMetaData<StdCardReward>(kNewCaptains);
+  const auto row = FindMetaData<StdCardReward>(CardReward::NewCaptainsCard);
   mMedal->text = row && row->attribute > 0 ? Localise("ID_StdCardReward_MembersBonus", row->attribute) : "";
 }
 
 void WelfareMemberCard::ReloadDatas() {
-  constexpr int kMembers = 5;
   WelfareCardPage::ReloadDatas();
-  const auto row = FindMetaData<StdCardReward>(kMembers);
+  const auto row = FindMetaData<StdCardReward>(CardReward::MemberCard);
   mBattles->text = row && row->premiums > 0 ? Localise("ID_StdCardReward_BattleGold", row->premiums) : "";
 }
 

@@ -14,6 +14,7 @@
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shops.h"
+#include "data/tables/shop_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
@@ -95,9 +96,8 @@ void ShopBuyUILogic::OnUpdate() {
 }
 
 static std::string Lack(std::uint32_t shop, const TItemLimit& limit) {
-  constexpr std::uint32_t kVipShop = 82;
   if (limit.type == ShopLimit_LadderRank) return Localise("ID_eError_Sports_CantGetCostAward");
-  if (shop == kVipShop) return Localise("ID_eError_Vip_CantGetCostAward");
+  if (shop == ShopId::VipSpecials) return Localise("ID_eError_Vip_CantGetCostAward");
   const Recharge& vip = Datas<Recharge>();
   const auto levels = VipVIPFileData();
   if (limit.value > vip.CurVIPLV + 1 || vip.CurVIPLV >= levels.size())

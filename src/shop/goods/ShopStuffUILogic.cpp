@@ -10,6 +10,7 @@
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/global/shops/welfare_tabs.h"
+#include "data/tables/shop_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_SHOP.h"
@@ -77,9 +78,8 @@ void ShopStuffUILogic::Offer(const Ref<PROTO_SHOP::TShopItem>& item) {
 // The shop for those who hold month cards
 
 void ShopStuffUILogic::ShowMonthCards() {
-  constexpr std::uint32_t kCardShop = 14;
-  mTips.SetActive(mShopId == kCardShop);
+  mTips.SetActive(mShopId == ShopId::CardHolders);
   mTips->text = Localise("ID_YKSC_miaoshu003", GetMonthCardBuyedNum(), 2);
-  mMonthCard.SetActive(mShopId == kCardShop && MayOfferMonthCards());
+  mMonthCard.SetActive(mShopId == ShopId::CardHolders && MayOfferMonthCards());
 }
 void ShopStuffUILogic::ClickMonthCard() { OpenMonthCards(); }

@@ -4,6 +4,7 @@
 #include "core/lookups/player_names.h"
 #include "data/global/records.h"
 #include "data/global/shops/cards.h"
+#include "data/tables/card_reward_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/shops/cards.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -34,7 +35,7 @@ void WelfareFirstRecharge::ReloadDatas() {
   mVIPLabel->text = GameUtil::GetVipName(1);
   mPrivileges->text = Privileges();
 
-  const auto reward = GetMetaData<StdCardReward>(1);
+  const auto reward = GetMetaData<StdCardReward>(CardReward::FirstTopUp);
   List<CostItem> prizes;
   if (reward)
     for (const auto& [item, count] : {std::pair(reward->TimelyReward1, reward->TimelyReward1Num),

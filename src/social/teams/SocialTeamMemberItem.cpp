@@ -38,7 +38,7 @@ static List<std::uint32_t> OwnShipGroups() {
 }
 SocialTeamMemberItem::Looks SocialTeamMemberItem::LooksOfMember() const {
   const bool isDouble = DoubleLadderIsOpen();
-  const int ladder = isDouble ? 3 : 1;
+  const int ladder = isDouble ? ELadderType_Team : ELadderType_All;
   const Player& player = Datas<Player>();
   if (mRoleId == player.RoleId()) {
     const HEAD_SKIN& skin = Datas<HeadIcons>().GetHEAD_SKIN();
@@ -51,7 +51,7 @@ SocialTeamMemberItem::Looks SocialTeamMemberItem::LooksOfMember() const {
             .shipGroups = OwnShipGroups()};
   }
   const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(mRoleId);
-  if (!known || !*known) return {.ladder = isDouble ? 2 : 1};
+  if (!known || !*known) return {.ladder = isDouble ? ELadderType_Single : ELadderType_All};
   const PROTO_COMMON::TRoleInfo& other = **known;
   return {.skin = int(other.HeadSkinStdid),
           .head = std::max(int(other.HeadIcon), 1),

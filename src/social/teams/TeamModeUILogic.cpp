@@ -14,6 +14,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/global/social/social_team.h"
+#include "data/tables/ladder_ids.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -164,8 +165,9 @@ bool TeamModeSelectWnd::TeamModeSelect::MayShipSail() const {
   const auto role = Datas<Player>().PlayerInfo;
   const bool isDouble = DoubleLadderIsOpen();
   std::string rule;
-  if (role && PlayerShipHelper::IsShipStarLimitByScore(
-                  ChosenShip()->id, int(isDouble ? role->LadderScore_team : role->LadderScore), rule, isDouble ? 3 : 1))
+  if (role && PlayerShipHelper::IsShipStarLimitByScore(ChosenShip()->id,
+                                                       int(isDouble ? role->LadderScore_team : role->LadderScore), rule,
+                                                       isDouble ? ELadderType_Team : ELadderType_All))
     return true;
   ShowToast(rule);
   return false;

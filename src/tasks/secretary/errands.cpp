@@ -141,7 +141,7 @@ static bool IsDiamondBattleNear() {
 }
 static bool IsTopShip() {
   const auto ship = FindMetaData<StdWarship>(ChosenShip());
-  return ship && ship->level > 5;
+  return ship && ship->level >= kSixStars;
 }
 
 bool Secretary::IsDue(TaskType type) {

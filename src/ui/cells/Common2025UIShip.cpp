@@ -63,7 +63,7 @@ void Common2025UIShip::RefreshData() { RefreshData(GetAwarShip(mShipId)); }
 void Common2025UIShip::RefreshData(const Ref<AWarship>& warship) {
   const auto ship = warship ? warship->GetStdWarship() : Row<StdWarship>();
   if (!ship) return;
-  const bool isRefitted = ship->level > 5;
+  const bool isRefitted = ship->level >= kSixStars;
   mShipId = ship->id;
   mRoot->name = ToText(mShipId);
   mName->text = ship->name;

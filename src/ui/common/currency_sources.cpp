@@ -12,6 +12,7 @@
 #include "engine/lang/parse.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCurrencyJump.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/feature_locks.h"
 
 using namespace WARSHIP;
@@ -34,7 +35,7 @@ static std::string WayTo(const StdCurrencyJump* row, const std::string& loc) {
 
 static void OpenGoldExchange() {
   if (FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::MuJiJunZi))
-    OpenQuickUI(8, "");
+    OpenQuickUI(QuickUI_MuJiJunZi, "");
   else
     FunctionPreviewHelper::ShowFunctionLockedTips(FunctionPreviewHelper::MuJiJunZi);
 }
@@ -46,7 +47,7 @@ void GameUtil::JumpCurrencyAcquisitionClick(int type, const std::string& loc) {
     case ECurrencyType_GashaponDebris:
     case ECurrencyType_GashaponDebris_1: return ShowToast(Localise("ID_ECurrencyType_GashaponDebris"));
     case ECurrencyType_RichMan_Score: return ShowToast(Localise("ID_ECurrencyType_WayNavigation"));
-    case ECurrencyType_Military: return OpenQuickUI(92, "");
+    case ECurrencyType_Military: return OpenQuickUI(QuickUI_BuJiShangDian, "");
   }
   const auto row = FindMetaData<StdCurrencyJump>(type);
   if (!row || row->LotteryJump.empty()) return ShowToast(Localise(WayTo(row ? &*row : nullptr, loc)));

@@ -14,7 +14,7 @@ class DazuZaVarePolicy : public Screen {
   void OnUpdate() override;
 
  private:
-  struct Box : GUIGridCell {   // PolicyLeftItem
+  struct Box : GUIGridCell {
     void Init() override;
     void Show(const StdSLGPolicyBox& box, const std::string& policy);
     void OnClickItem();
@@ -24,7 +24,7 @@ class DazuZaVarePolicy : public Screen {
     Click mTouch{this, ".", &Box::OnClickItem, nullptr, "SLGClick"};
     std::uint32_t mBox = 0;
   };
-  struct Policy : GUIGridCell {   // PolicyRightItem
+  struct Policy : GUIGridCell {
     void Init() override;
     void Show(const StdSLGPolicy& policy, bool isPlaced);
     void OnClickItem();
@@ -35,7 +35,7 @@ class DazuZaVarePolicy : public Screen {
     Click mTouch{this, ".", &Policy::OnClickItem, nullptr, "SLGClick"};
     int mId = 0;
   };
-  struct Kind : GUIGridCell {   // PolicyItem
+  struct Kind : GUIGridCell {
     void Show(int type);
     Child<Label> mName{this, "PolicyTypeLabel"}, mLock{this, "UnlockLeft"};
     GUIGrid<Box> mBoxes{this, "LeftGrid", "ItemLeft1"};

@@ -15,7 +15,7 @@ class DazuZaVareScienceDialogUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct Line : GUIGridCell {   // KoSSciencePropertItem, LockDescItem
+  struct Line : GUIGridCell {   // LockDescItem
     Child<Label> mText{this, "Desc"};
   };
   Row<StdSLGScience> Science() const;

@@ -15,10 +15,10 @@ class DazuZaVareScienceTechnologyUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct Tab : LabelledTag {   // KSTYtagItem
+  struct Tab : LabelledTag {
     Child<Sprite> mIcon{this, "Icon"};
   };
-  struct Science : GUIGridCell {   // KSTYTreeItem
+  struct Science : GUIGridCell {
     void Show(const Row<StdSLGScience>& science, bool isOtherPreferred);
     void Join(float step);   // to those beside it
     void OnClickTreeItem();

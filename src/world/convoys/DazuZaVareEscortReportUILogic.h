@@ -16,7 +16,7 @@ class DazuZaVareEscortReportUILogic : public Screen {
   void OnUpdate() override;
 
  private:
-  struct Convoy : CargoCell {   // EscorReportItem
+  struct Convoy : CargoCell {
     void Show(const Ref<PROTO_SOCIAL_SLG_ESCORT::TEscort>& escort);
     void UpdateTime();
     void ClickGetReward();

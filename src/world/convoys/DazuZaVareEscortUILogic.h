@@ -14,7 +14,7 @@ class DazuZaVareEscortUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct Cargo : CargoCell {   // EscorSelectItem
+  struct Cargo : CargoCell {
     void Show(int index);
     void OnTouch() override;
     Node mSelect{this, "Select"};

@@ -13,14 +13,14 @@ class AllianceAwardsShowUILogic : public Screen {
   void OnClose() override;
 
  private:
-  struct Award : ItemCell {   // AllianceAwardsItem
+  struct Award : ItemCell {
     Award();
     void SetItem(int item, int count);
     void SetRewardPolicy(int policy, int limit);
     Child<Sprite> mPolicyIcon{this, "UISLG"};
     Node mLimitTimes{this, "LimitTimes"};
   };
-  struct Place : GUIGridCell {   // AllianceAwards
+  struct Place : GUIGridCell {
     void Show(const Row<StdSLGRankingReward>& row, Ranking ranking);
     Child<Sprite> mTexture{this, "Texture"};
     Child<Label> mLabel{this, "Label"};

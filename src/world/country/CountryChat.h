@@ -5,7 +5,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "ui/framework/gui_grid.h"
 
-class CountryChat : public GUIGridCell {   // DazuZaVareCountryChat, SLGMapChatUI
+class CountryChat : public GUIGridCell {
  public:
   CountryChat();
   void Refresh();   // to its end

@@ -23,7 +23,7 @@ class DazuZaVareCountryDetailsUILogic : public Screen {
   static void ShowFleetQuery();   // of the player's country; no tab leads there
 
  private:
-  struct FleetRow : GUIGridCell {   // SLGCountryFleetRankMember, SLGCountryFleetApplyMember
+  struct FleetRow : GUIGridCell {
     void Show(const std::string& fleet);
     void OnSeeFleet();
     Child<Label> mName{this, "GuildName"}, mLevel{this, "Level"}, mCaptain{this, "Capaion"}, mNumber{this, "Number"},

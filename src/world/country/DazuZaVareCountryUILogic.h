@@ -12,7 +12,7 @@ class DazuZaVareCountryUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct Tile : GUIGridCell {   // DazuZaVareFuncitionItem
+  struct Tile : GUIGridCell {
     void Show(const Row<StdSLGfunction>& function);
     void OnClick();
     Child<Sprite> mFace{this, "Face"}, mSprite{this, "FunctionIcon"};
@@ -38,7 +38,6 @@ class DazuZaVareCountryUILogic : public Screen {
       mFormation{this, "FormationButton", &DazuZaVareCountryUILogic::OnClickFormationButton, "ID_SLGWAR_MyTeam",
                  "SLGClick"},
       mNoble{this, "NobleBtn", &DazuZaVareCountryUILogic::OnClickNobleBtn, "ID_SLG_nobilityRank", "SLGClick"},
-      mShop{this, "ShopBtn", &DazuZaVareCountryUILogic::OnClickShopBtn, "ID_RichManShop",
-            "SLGClick"};
+      mShop{this, "ShopBtn", &DazuZaVareCountryUILogic::OnClickShopBtn, "ID_RichManShop", "SLGClick"};
   WhileShown mNews;
 };

@@ -14,7 +14,7 @@ class DazuZaVareIntegralList : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct Member : GUIGridCell {   // SLGFleetMember
+  struct Member : GUIGridCell {
     Child<Label> mName{this, "Name"}, mTitle{this, "ItemTitle"}, mPosition{this, "ItemPos"}, mScore{this, "ItemScore"};
     Node mOwn{this, "Own"};
   };

@@ -14,7 +14,7 @@ class DazuZaVareMainUILogic : public Screen {
   void OnClose() override;
 
  private:
-  struct Country : GUIGridCell {   // DazuZaVareCountryItem
+  struct Country : GUIGridCell {
     void Show(const Row<StdSLGCountry>& country);
     void OnClick();
     Child<Sprite> mCountrySp{this, "CountrySP"};

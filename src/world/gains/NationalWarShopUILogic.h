@@ -14,7 +14,7 @@ class NationalWarShopUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct Member : GUIGridCell {   // NationalWarShopUILogicMember
+  struct Member : GUIGridCell {
     void OnBuyItem();
     Slot<SimpleItemBase> mItem{this, "Item"};
     Child<Label> mLimitCount{this, "LimitCount"}, mPrice{this, "Price"};

@@ -25,14 +25,14 @@ class NationalWarUseItemUILogic : public Screen {
 
  private:
   using Team = PROTO_SOCIAL_SLG_WAR::TSLGWarTeam;
-  struct Goods : GUIGridCell {   // NationalWarUseItem
+  struct Goods : GUIGridCell {
     void OnClick();
     Slot<SimpleItemBase> mItem{this, "Item"};
     Child<Label> mEffect{this, "Effect"}, mStock{this, "Stock"};
     Node mSelect{this, "Select"};
     Click mTouch{this, ".", &Goods::OnClick};
   };
-  struct Formation : GUIGridCell {   // NationalWarUseFormation, SLGWarUseFormation
+  struct Formation : GUIGridCell {
     void Show(const Team& team, int kind, bool isChosen);
     void OnClick();
     Child<Label> mName{this, "Id"}, mState{this, "Label"};

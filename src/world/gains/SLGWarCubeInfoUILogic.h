@@ -19,7 +19,7 @@ class SLGWarCubeInfoUILogic : public Screen {
 
  private:
   using Team = PROTO_SOCIAL_SLG_WAR::TSLGWarTeam;
-  struct Guard : GUIGridCell {   // PrefabDefendInfo
+  struct Guard : GUIGridCell {
     void Fresh(const Team& team, bool isOwn, bool isOwners, bool canSendAway, bool isChosen);
     void ClickChoose();
     void ClickInfo();

@@ -21,7 +21,7 @@ class SLGWarIncomeUILogic : public Screen {
     int grid = 0;
     Ref<Team> team;   // none: a place of the country
   };
-  struct Item : GUIGridCell {   // SLGWarIncomeItem
+  struct Item : GUIGridCell {
     void UpdateItem(const Entry& entry);
     void OnClickBeStationedBtn();
     void OnClickFastBtn();

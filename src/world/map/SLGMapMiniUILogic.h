@@ -13,7 +13,7 @@ class SLGMapMiniUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct CountryFlag : GUIGridCell {   // SLGMapMiniItem
+  struct CountryFlag : GUIGridCell {
     void UpdateItem(const PROTO_SOCIAL_SLG_WAR::TCountryInfo& country);
     void ClickItem();
     Child<Label> mCountryName{this, "CountryName"};

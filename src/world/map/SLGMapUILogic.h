@@ -19,7 +19,7 @@ class SLGMapUILogic : public Screen {
   void OnClose() override;
 
  private:
-  struct TeamRow : GUIGridCell {   // SLGMapFormationInfo
+  struct TeamRow : GUIGridCell {
     void UpdateItem(const std::string& teamId);
     void ClickLabel();
     void ClickRevert();

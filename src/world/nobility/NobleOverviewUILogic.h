@@ -7,8 +7,8 @@ class NobleOverviewUILogic : public PopUp {
   void ReloadDatas() override;
 
  private:
-  struct Tier : GUIGridCell {   // NobleOverviewMember
-    void OnTouch();             // the nobility's screen shows it
+  struct Tier : GUIGridCell {
+    void OnTouch();   // the nobility's screen shows it
     Child<Sprite> mIcon{this, "Icon"};
     Child<Label> mName{this, "Name"}, mLimit{this, "ExpLimit"};
     Node mSelect{this, "Select"};

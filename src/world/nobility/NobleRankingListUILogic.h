@@ -15,7 +15,7 @@ class NobleRankingListUILogic : public Screen {
   void OnUpdate() override;
 
  private:
-  struct Member : GUIGridCell {   // NobleRankingListMember
+  struct Member : GUIGridCell {
     void Show(const std::string& role, const Ref<PROTO_SOCIAL_SLG_PEERAGE::TRankRow>& rank);
     Child<Sprite> mMedal{this, "IndexSp"};
     Child<Label> mIndex{this, "Index"}, mName{this, "Name"}, mFleet{this, "Fleet"}, mServer{this, "ServerName"},

@@ -20,7 +20,7 @@ class NobleUILogic : public Screen {
     Child<Sprite> mIcon{this, "Icon"};
     Node mOwn{this, "Own"};
   };
-  struct Rank : GUIGridCell {   // NobleMember
+  struct Rank : GUIGridCell {
     void OnTouch();
     Child<Sprite> mIcon{this, "Icon"};
     Child<Label> mName{this, "Name"}, mLimit{this, "ExpLimit"}, mReached{this, "reach", "ID_Fund_Active_Task_Finsh"};

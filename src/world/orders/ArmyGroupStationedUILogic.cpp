@@ -324,4 +324,6 @@ void ArmyGroupStationedUILogic::OnSignOutButton() {
       [this] { SendSLGWarFightGroupQuit(mRally->FightGroupID, ListedTeamsOf(Datas<Player>().RoleId())); });
 }
 void ArmyGroupStationedUILogic::OnFormationButton() { Open<SLGMapFormationUILogic>(); }
-void ArmyGroupStationedUILogic::OnRecoveryButton() { NationalWarUseItemUILogic::Show(1, mChosen); }
+void ArmyGroupStationedUILogic::OnRecoveryButton() {
+  NationalWarUseItemUILogic::Show(NationalWarUseItemUILogic::Recover, mChosen);
+}

@@ -28,7 +28,7 @@ class ArmyGroupStationedUILogic : public Screen {
   struct ShipPicture : GUIGridCell {
     Child<Texture> mPicture{this, "Picture"};
   };
-  struct Member : GUIGridCell {   // ArmyGroupStationedMember
+  struct Member : GUIGridCell {
     void RefreshDate(const Team& team, bool isChosen);
     void OnSelectTop();
     void OnApplyButton();

@@ -16,7 +16,7 @@ class SLGWarAssembleUILogic : public Screen {
 
  private:
   using Rally = PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::TFightGroup;
-  struct Item : GUIGridCell {   // SLGWarAssembleItem
+  struct Item : GUIGridCell {
     void UpdateItem(const Ref<Rally>& rally);
     void OnClickDetailsBtn();
     void OnClickFastLook();

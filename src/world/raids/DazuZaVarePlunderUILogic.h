@@ -18,7 +18,7 @@ class DazuZaVarePlunderUILogic : public Screen {
   void OnUpdate() override;
 
  private:
-  struct Convoy : CargoCell {   // PlunderMemberItem
+  struct Convoy : CargoCell {
     void Show(const Ref<PROTO_SOCIAL_SLG_ESCORT::TPlunder>& convoy);
     void UpdateTime();
     void OnTouch() override;

@@ -42,7 +42,7 @@ class PlunderAnimationResultLogic : public Screen {
     GUIGrid<Place> mShips{this, "ShipGrid", "AddShipItem"};
     bool mIsLeft = true;
   };
-  struct Shell : GUIGridCell {   // PlunderAnimationResultLogicShell
+  struct Shell : GUIGridCell {
     Routine Play(glm::vec3 from, glm::vec3 to, bool isStrong);
     Node mShell{this, "Shell"}, mGreen{this, "Shell_green"}, mRed{this, "Shell_red"};
     Child<ParticleEffect> mFlash{this, "kaihuo"}, mBlast{this, "blast"};

@@ -15,7 +15,7 @@ class DazuZaVareCommanderListUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct Card : CommanderListCell {   // DazuZaVareCommanderListCell
+  struct Card : CommanderListCell {
     void Show(const Row<StdMemberProp>& commander, int team, bool isChosen);
     void OnClickCellButton() override;
     GUIGrid<EscortPropertyItem> mBonuses{this, "CommonderGrid", "CommonderPropertyItem"};

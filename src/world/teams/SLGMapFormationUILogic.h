@@ -2,6 +2,7 @@
 // changed.
 #pragma once
 #include "ui/framework/screen.h"
+#include "world/gains/NationalWarUseItemUILogic.h"
 #include "world/teams/TeamEditor.h"
 #include "world/teams/TeamView.h"
 
@@ -27,7 +28,7 @@ class SLGMapFormationUILogic : public Screen, public TeamEditor {
 
  private:
   using Team = PROTO_SOCIAL_SLG_WAR::TSLGWarTeam;
-  struct TeamButton : GUIGridCell {   // SLGMapFormationBtn
+  struct TeamButton : GUIGridCell {
     void Show(const Team& team, bool isChosen);
     void OnClick();
     Child<Label> mLabel{this, "Label"}, mCount{this, "Count"};
@@ -38,8 +39,8 @@ class SLGMapFormationUILogic : public Screen, public TeamEditor {
   void ClickSave();
   void ClickClear();
   void ClickHelp();
-  void ClickRecovery() { UseItems(1); }
-  void ClickStrengthen() { UseItems(4); }
+  void ClickRecovery() { UseItems(NationalWarUseItemUILogic::Recover); }
+  void ClickStrengthen() { UseItems(NationalWarUseItemUILogic::Strengthen); }
   void UseItems(int kind);
   void SaveAll();
   void Leave();

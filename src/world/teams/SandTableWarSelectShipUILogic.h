@@ -12,7 +12,7 @@ class SandTableWarSelectShipUILogic : public Screen {
   void OnUpdate() override;
 
  private:
-  struct Member : GUIGridCell {   // SandTableWarSelectShipMember
+  struct Member : GUIGridCell {
     void Show(const Ref<AWarship>& ship, bool isChosen);
     void Compute();   // her strength, while she recovers
     void OnSelectTop();

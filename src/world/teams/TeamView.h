@@ -27,7 +27,7 @@ class TeamView : public GUIGridCell {
 };
 
 // What helps a war team for a while, and for how long. Fragment `TeamEffects`.
-class TeamBuffs : public GUIGridCell {   // SLGMapFormationUILogic.BuffEffectProperty
+class TeamBuffs : public GUIGridCell {
  public:
   void ReloadDatas(const EscorShipItem::Effects& effects);
   bool Update();   // true: one has just ended

@@ -52,7 +52,8 @@ Ref<NoviceGuidance::GetRewardStatus> NoviceGuidance::GetGuidanceRewardInfo(std::
 }
 
 bool IsThreeDayRewardForHim() {
-  const auto since = GetMetaData<StdFirstRechargeParam>(3);
+  constexpr int kBegan = 3;   // only later roles have it
+  const auto since = GetMetaData<StdFirstRechargeParam>(kBegan);
   const auto role = Datas<Player>().PlayerInfo;
   return !since || !role || std::int64_t(role->CreateTime) >= since->Param;
 }

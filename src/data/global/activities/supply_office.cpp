@@ -11,6 +11,7 @@
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/queries.h"
+#include "data/tables/shop_ids.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
@@ -47,12 +48,12 @@ static bool HasFreeRequisition(std::uint32_t shop, int type) {   // for ships of
 }
 bool HasFreeDraw(const StdLotteryShop& tab, int page) {
   if (tab.Type == Supply_Requisitions)
-    return HasFreeRequisition(kRequisitions, GetMetaData<StdLotteryShopPage>(page)->propid1);
+    return HasFreeRequisition(ShopId::Requisitions, GetMetaData<StdLotteryShopPage>(page)->propid1);
   return (tab.Type != Supply_Featured || GetPageIsOpen(page)) &&
          HasFreeDraw(FindMetaData<StdLotteryCore>(page), DrawRule::Office);
 }
 bool HasSupplyNews(const StdLotteryShop& tab) {
-  return (tab.Type == Supply_Requisitions && HasFreeVoucher(kRequisitions)) ||
+  return (tab.Type == Supply_Requisitions && HasFreeVoucher(ShopId::Requisitions)) ||
          AnyOf(PagesOf(tab), [&](int page) { return HasFreeDraw(tab, page); });
 }
 bool HasFreeMilitarySupplies() {

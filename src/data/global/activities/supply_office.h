@@ -14,8 +14,6 @@ enum SupplyKind {   // Type of a tab: what its pages look like, and what they se
   Supply_Featured   // whose ships lie at sea
 };
 
-inline constexpr std::uint32_t kRequisitions = 1;   // the shop of draws for one type of ship
-
 bool GetPageIsOpen(int page);   // of StdLotteryShopPage
 List<int> PagesOf(const StdLotteryShop& tab);
 List<Row<StdLotteryShop>> SupplyTabs();   // that the player sees, in their order

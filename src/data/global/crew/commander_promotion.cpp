@@ -4,6 +4,7 @@
 #include "data/global/crew/commander_skills.h"
 #include "data/global/items/items_in_a_row.h"
 #include "data/global/shops/cards.h"
+#include "data/tables/card_reward_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_MEMBER.h"
@@ -52,7 +53,6 @@ bool HasMemberCard() {
   return card && card->Remain != 0;
 }
 float MemberCardBonus() {
-  constexpr int kCommandersCard = 5;
-  const auto card = FindMetaData<StdCardReward>(kCommandersCard);
+  const auto card = FindMetaData<StdCardReward>(CardReward::MemberCard);
   return card ? float(card->attribute) : 0;
 }

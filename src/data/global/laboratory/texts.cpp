@@ -13,9 +13,9 @@
 #include "tables/StdSkill.h"
 using namespace PROTO_LABORATORY;
 
-constexpr int kHundredths = 2;   // the mode of values in hundredths of a per cent
 static std::string Shown(int property, int mode, int value, const std::string& format) {
-  return GameUtil::GetPropShow(mode == kHundredths ? 2 : 3, property, value, format);
+  return GameUtil::GetPropShow(mode == GameUtil::InHundredths ? GameUtil::InHundredths : GameUtil::AsShown, property,
+                               value, format);
 }
 
 std::string LaboratoryTexts::BookName(const TTacticalManual& book) {

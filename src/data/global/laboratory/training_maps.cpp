@@ -53,13 +53,13 @@ Ref<TrainingMapUnit> TrainingMaps::Selected(std::uint32_t shipType) const {
   const auto choice = GetTLaboratorySelectChart(shipType);
   return choice ? ValueAt(TrainingMapDic, choice->ChartID) : nullptr;
 }
-int LaboratoryFormula(int id, int otherwise) {
-  const auto row = GetMetaData<StdLaboratoryFormula>(id);
+int LaboratoryFormula(LaboratoryRule rule, int otherwise) {
+  const auto row = GetMetaData<StdLaboratoryFormula>(rule);
   return row ? int(row->param1) : otherwise;
 }
 float TrainingMaps::GetShipTrainingMapProgress(std::uint32_t shipType) const {
   const auto map = Selected(shipType);
-  const int allPoints = LaboratoryFormula(13, 100);
+  const int allPoints = LaboratoryFormula(AllTalents, 100);
   if (!map || !map->GetCfg() || map->GetCfg()->MaxRank == 0 || allPoints == 0) return 0;
   return float(map->rank) / map->GetCfg()->MaxRank * 0.5f + float(map->GetTalentNum()) / allPoints * 0.5f;
 }
@@ -73,7 +73,7 @@ static Row<StdUnlockGemstonePlan> SlotPlanOf(const Ref<TLaboratorySelectChart>& 
 }
 int TrainingMaps::GetTacticalManualMaxSlotNum(std::uint32_t shipType) const {
   const auto plan = SlotPlanOf(GetTLaboratorySelectChart(shipType));
-  return plan ? plan->MaxSlotnum : LaboratoryFormula(3, 0);
+  return plan ? plan->MaxSlotnum : LaboratoryFormula(BookSlots);
 }
 int TrainingMaps::GetSelectTrainingMapScale(std::uint32_t id) const {
   const auto map = ValueAt(TrainingMapDic, id);

@@ -83,7 +83,16 @@ struct TrainingMaps : Facet {
 constexpr int kNeverOpens = 999;
 int GetSlotUnlockRank(int slot, std::uint32_t map);
 int GetGemstonePosLuckNum(std::uint32_t map, int rank);
-int LaboratoryFormula(int id, int otherwise = 0);   // a setting, as a whole number
+enum LaboratoryRule {   // of StdLaboratoryFormula
+  MapsForBattle = 1,
+  MostBooks,
+  BookSlots,
+  MostLayouts,   // saved sets of books, for each type of ship
+  CanSaveLayouts = 6,
+  TakesApartForMoney = 12,
+  AllTalents   // of a map that is complete
+};
+int LaboratoryFormula(LaboratoryRule rule, int otherwise = 0);   // as a whole number
 
 bool CanImprove(const TrainingMapUnit& map);   // its rank or a talent can rise now
 

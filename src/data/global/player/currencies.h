@@ -11,7 +11,7 @@ struct CurrencyChange {
   int type, change;
 };
 
-// PlayerDiamond, PlayerSuperDiamond, PlayerScore, PlayerHonorScore, DDZBean …: GetCurrencyNum(type).
+// What the player has of each is asked by GetCurrencyNum(type).
 struct Currencies : Facet {
   Dict<std::int32_t, std::int64_t> CurrencyDic;   // by ECurrencyType; 0: fuel. No entry: the server hasn't told
   std::uint32_t PlayerTotalSuperDiamond = 0;      // super diamonds that the player ever got

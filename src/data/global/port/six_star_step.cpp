@@ -4,6 +4,7 @@
 #include "data/global/port/port_buildings.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/research_costs.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
@@ -21,7 +22,7 @@ static int RankOf(int ship) {   // 0: the player hasn't got her
 SixStarStep::SixStarStep(Row<StdNPWarshipPromote> promotion)
     : row(promotion),
       work(Datas<PortWorks>().GetNavalPortProductWork(CHUAN_WU, std::uint32_t(row->Id), WorkType_11)),
-      cost(FindMetaData<StdExpend>(row->warship_expend_logic_id * 10'000 + 9900)),
+      cost(ShipResearchUtil::GetPromotionStdExpend(*row)),
       isDone(RankOf(row->WarshipStdID) > 0),
       hasYard(int(Datas<PortBuildings>().GetNavalBuildingLevel(CHUAN_WU)) >= row->UnLockLeve),
       hasRank(Datas<Player>().MilitaryRank() >= row->RoleRankLv),

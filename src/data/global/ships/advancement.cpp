@@ -137,8 +137,8 @@ static bool HasSource(const StdNPWarshipPromote& promotion) {
 
 static Row<StdNPWarshipPromote> PromotionOf(const AWarship& ship, const StdWarship& row) {
   constexpr std::uint32_t kLastRank = 10;   // from there five-star ships go on to six stars
-  if (row.level == 5 && ship.Rank() >= kLastRank) return GetSixShipIdByFiveShipId(row.id);
-  if (row.level < 6) return Row<StdNPWarshipPromote>();
+  if (row.level == kSixStars - 1 && ship.Rank() >= kLastRank) return GetSixShipIdByFiveShipId(row.id);
+  if (row.level < kSixStars) return Row<StdNPWarshipPromote>();
   const auto promotion = FindMetaData<StdNPWarshipPromote>(row.id);
   return promotion && HasSource(*promotion) ? promotion : Row<StdNPWarshipPromote>();
 }
@@ -152,7 +152,7 @@ bool ShipAdvancement::CanPromoteSixShip(const AWarship& ship) {
   if (made && made->Rank() != 0) return false;
   if (int(Datas<PortBuildings>().GetNavalBuildingLevel(kShipyard)) < promotion->UnLockLeve) return false;
   if (Datas<Player>().MilitaryRank() < promotion->RoleRankLv) return false;
-  const Cost cost(FindMetaData<StdExpend>(promotion->warship_expend_logic_id * 10000 + 9900));
+  const Cost cost(ShipResearchUtil::GetPromotionStdExpend(*promotion));
   return cost && cost.HasItems();
 }
 
@@ -164,7 +164,7 @@ static bool CanPromoteTo(const AWarship& ship, const StdNPWarshipPromote& promot
   if (int(Datas<PortBuildings>().GetNavalBuildingLevel(kShipyard)) < promotion.UnLockLeve ||
       Datas<Player>().MilitaryRank() < promotion.RoleRankLv || int(ship.Rank()) < promotion.WarshipRank)
     return false;
-  return Cost(FindMetaData<StdExpend>(promotion.warship_expend_logic_id * 10000 + 9900)).CanPay();
+  return Cost(ShipResearchUtil::GetPromotionStdExpend(promotion)).CanPay();
 }
 bool ShipAdvancement::HasShipyardFor(const AWarship& ship) {
   constexpr int kLeastRank = 10;

@@ -37,8 +37,9 @@ static std::string Line(int type, int property, float value, std::string_view pa
   const auto show = Show(property);
   if (!show) return "";
   switch (type) {
-    case 2: return Format(pattern, show->Name, GameUtil::Round(value * 0.01f, 2), "%");
-    case 3: return Format(pattern, show->Name, GameUtil::PropShownValue(property, value), show->Display);
+    case GameUtil::InHundredths: return Format(pattern, show->Name, GameUtil::Round(value * 0.01f, 2), "%");
+    case GameUtil::AsShown:
+      return Format(pattern, show->Name, GameUtil::PropShownValue(property, value), show->Display);
     default: return Format(pattern, show->Name, 0, "");
   }
 }

@@ -14,7 +14,8 @@ struct StdItem_Stuff;
 struct StdKeepsakeProp;
 
 namespace GameUtil {
-// 2: the value is in hundredths of a per cent; 3: as the property is shown. `format` gets name, value and unit.
+enum PropMode { InHundredths = 2, AsShown };   // of a per cent; as StdPropShow converts it
+// `propType` is a PropMode, `format` gets name, value and unit.
 std::string GetPropShow(int propType, int propID, int propVal, const std::string& format = "");
 float FullBarOf(int propID);   // the shown value at which its bar is full; 0: it has none
 bool IsLessBetter(int propID);

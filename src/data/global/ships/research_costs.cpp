@@ -10,14 +10,19 @@
 #include "tables/StdAmendPartsProp.h"
 #include "tables/StdExpend.h"
 #include "tables/StdExtraPart.h"
+#include "tables/StdNPWarshipPromote.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 
 namespace ShipResearchUtil {
 static Row<StdExpend> In(int series, int step) { return FindMetaData<StdExpend>(series * 10000 + step); }
 
+constexpr int kWholeShip = 9900;   // behind the steps of her parts
 Row<StdExpend> GetWarshipStdExpend(const StdWarship& ship, std::uint32_t rank) {
-  return In(ship.warship_expend_logic_id, 9900 + int(rank));
+  return In(ship.warship_expend_logic_id, kWholeShip + int(rank));
+}
+Row<StdExpend> GetPromotionStdExpend(const StdNPWarshipPromote& promotion) {
+  return In(promotion.warship_expend_logic_id, kWholeShip);
 }
 Row<StdExpend> GetWarshipPartStdExpend(const StdWarship& ship, int part, std::uint32_t rank) {
   return In(ship.base_part_expend_logic_id, part * 100 + int(rank));

@@ -5,6 +5,7 @@
 class AWarship;
 struct StdAmendPartsPlan;
 struct StdExtraPart;
+struct StdNPWarshipPromote;
 struct StdWarship;
 struct StdWeapon;
 
@@ -21,6 +22,7 @@ Cost CostOfTraining(const AWarship& ship, int part);
 
 // The rows of the rules; none: there is no next step. Parts go by EWarshipPartIndex.
 Row<StdExpend> GetWarshipStdExpend(const StdWarship& ship, std::uint32_t rank);
+Row<StdExpend> GetPromotionStdExpend(const StdNPWarshipPromote& promotion);   // of the shipyard, to six stars
 Row<StdExpend> GetWarshipPartStdExpend(const StdWarship& ship, int partIndex, std::uint32_t partRank);
 Row<StdExpend> GetWarshipSubPartStdExpend(const StdExtraPart& subPart, std::uint32_t partRank);
 Row<StdExpend> GetWarshipWeaponRankupStdExpend(const StdWeapon& weapon, std::uint32_t weaponRank);

@@ -5,6 +5,7 @@
 #include "data/global/player/money.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/research_costs.h"
+#include "data/global/ships/AWarship.h"
 #include "tables/StdExpend.h"
 #include "tables/StdWeapon.h"
 using namespace ShipResearchUtil;
@@ -52,7 +53,8 @@ bool CanGainStar(const AWeapon& weapon) {
 }
 bool GetIsWeaponRefit(const AWeapon& weapon) {
   const auto row = weapon.GetStdWeapon();
-  return row && row->weapon_star > 5 && FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::WeaponRefit);
+  return row && row->weapon_star >= kSixStars &&
+         FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::WeaponRefit);
 }
 
 int PaintOfBroken(const AWeapon& weapon) {

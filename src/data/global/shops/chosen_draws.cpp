@@ -1,6 +1,7 @@
 // A table of five types, with four draws each.
 #include "data/global/shops/chosen_draws.h"
 
+#include "data/tables/shop_ids.h"
 #include "engine/lang/format.h"
 #include "messages/PROTO_SHOP.h"
 using namespace PROTO_SHOP;
@@ -20,7 +21,7 @@ constexpr Target kTargets[] = {{476, "3", {4004, 4179, 4181, 4183}},
 constexpr std::uint32_t kPrices[] = {600, 2000, 1000, 2000};
 
 TSM_SHOP_ITEM_LIST UsualChosenDraws() {
-  TSM_SHOP_ITEM_LIST list{.ShopID = kChosenDraws};
+  TSM_SHOP_ITEM_LIST list{.ShopID = ShopId::ChosenDraws};
   for (const Target& target : kTargets) {
     TShopItem item{.ShopItemID = target.item,
                    .GoodsName = target.shipType,

@@ -7,6 +7,7 @@
 #include "data/global/shops/chosen_draws.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "data/tables/shop_ids.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
@@ -92,7 +93,7 @@ bool HasFreeVoucher(std::uint32_t shop) {
 // Where a shop has but one row, its vouchers are good for all goods, whichever it names.
 static Row<StdShopDiscount> OnlyRowOf(Sale sale, std::uint32_t shop) {
   const auto rows = ShopDiscountDatas(shop);
-  const bool counts = rows.size() == 1 && (sale == Sale::Goods || shop == kChosenDraws);
+  const bool counts = rows.size() == 1 && (sale == Sale::Goods || shop == ShopId::ChosenDraws);
   return counts ? rows[0] : Row<StdShopDiscount>();
 }
 void Quote::FindVoucher(Sale sale, std::uint32_t shop, int goods) {

@@ -24,6 +24,7 @@
 #include "data/tables/have_type_ids.h"
 #include "data/tables/ladder_ids.h"
 #include "data/tables/queries.h"
+#include "data/tables/shop_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ROLE.h"
@@ -178,20 +179,19 @@ static bool IsGiftForVip(const TShopItem& item) {
   return AnyOf(goods.Limit, [](auto& limit) { return limit->type == ShopLimit_Vip && MeetsLimit(*limit); }) &&
          goods.MaxBuyCount != 0 && PurchasesLeft(goods) > 0;
 }
-enum { kRequisitions = 1, kDailyDeals, kNewCaptains = 13, kVipShop = 82 };
 void SeeShop(std::uint32_t shop) {
-  if (shop == kDailyDeals) Datas<RedPontStateController>().AddState(RedPontStateController::eWuZiZhongXin);
+  if (shop == ShopId::DailyDeals) Datas<RedPontStateController>().AddState(RedPontStateController::eWuZiZhongXin);
 }
 bool HasShopNews(std::uint32_t shop) {
   const Ref<sShopDatas> data = Datas<Shops>().GetShopData(shop);
   if (!data) return false;
   switch (shop) {
-    case kRequisitions: return HasFreeVoucher(shop);
-    case kDailyDeals:
+    case ShopId::Requisitions: return HasFreeVoucher(shop);
+    case ShopId::DailyDeals:
       return data->statu && data->statu->RefreshCount != 0 &&
              !Datas<RedPontStateController>().HaveState(RedPontStateController::eWuZiZhongXin);
-    case kNewCaptains: return Datas<Shops>().NewPlayerGiftRedStatus;
-    case kVipShop:
+    case ShopId::NewCaptains: return Datas<Shops>().NewPlayerGiftRedStatus;
+    case ShopId::VipSpecials:
       return data->itemList && AnyOf(data->itemList->items, [](auto& item) { return IsGiftForVip(*item); });
   }
   return false;

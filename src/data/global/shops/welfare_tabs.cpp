@@ -8,6 +8,7 @@
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/daily_recharge.h"
+#include "data/tables/card_reward_ids.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/switch_ids.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -18,7 +19,8 @@
 using namespace PROTO_DIAMOND;
 
 bool GlobalDatas::HasFirstRechargeOffer() {
-  const auto until = GetMetaData<StdFirstRechargeParam>(3);   // later roles have other offers
+  constexpr int kEndsFor = 3;   // roles that are made later have other offers
+  const auto until = GetMetaData<StdFirstRechargeParam>(kEndsFor);
   const auto role = Datas<Player>().PlayerInfo;
   return until && role && int(role->CreateTime) < until->Param;
 }
@@ -46,9 +48,11 @@ static bool IsUnlocked(int rule) {   // of StdCardReward
 }
 List<int> GlobalDatas::WelfareCardTabs() {
   List<int> tabs;
-  if (IsUnlocked(3) && GameUtil::IsFunctionActive(FunctionSwitch::ForeverCard)) tabs.push_back(FOREVERCARD);
-  if (IsUnlocked(4) && GameUtil::IsFunctionActive(FunctionSwitch::NewCaptainCard)) tabs.push_back(NEWWELFARE);
-  if (IsUnlocked(5)) tabs.push_back(NEWWELFARE1);
+  if (IsUnlocked(CardReward::WeekCard) && GameUtil::IsFunctionActive(FunctionSwitch::ForeverCard))
+    tabs.push_back(FOREVERCARD);
+  if (IsUnlocked(CardReward::NewCaptainsCard) && GameUtil::IsFunctionActive(FunctionSwitch::NewCaptainCard))
+    tabs.push_back(NEWWELFARE);
+  if (IsUnlocked(CardReward::MemberCard)) tabs.push_back(NEWWELFARE1);
   return tabs;
 }
 

@@ -1,5 +1,6 @@
 // The frame rate in a corner.
 #include "core/game_manager.h"
+#include "core/scenes/front_layers.h"
 #include "core/scenes/layers.h"
 #include "core/stages/stage_manager.h"
 #include "engine/assets/templates.h"
@@ -18,7 +19,7 @@ class PermanentOverlayManager : public MonoSingleton<PermanentOverlayManager> {
 
   void Awake() override {
     Object().layer = LAYER_TRANSPARENTFX;
-    Object().Add<UICamera>().depth = 1000;
+    Object().Add<UICamera>().depth = FrontLayer::Curtain;
     if (auto overlay = NewFromTemplate("PermanentOverlay")) Object().Adopt(std::move(overlay));
     fps = GetUIComponet<Label>(Object(), "FPS");
   }

@@ -20,7 +20,7 @@ struct Claimed {
   Claimed(std::uint32_t source, bool (*reward)(Room&, std::uint32_t task));
 };
 
-// One more family of tasks: `const Deeds kChallenges{CountChallenges};`
+// One more family of tasks: `const Deeds kTogether{CountTogether};`
 struct Deeds {
   explicit Deeds(void (*count)(Room&, Goal, std::uint32_t));
 };

@@ -1,5 +1,5 @@
 // Who comes to a server other than the lobby's: he names a captain, and shows what only that captain's lobby has told
-// him. A table beside each such login: `const Holders kSeats{{PROTO_ARENA_MAIN::CM_LOGIN, WhoSails}};`
+// him. A table beside each such login: `const Holders kTalkers{{CM_LOGIN, WhoTalks}};`
 #pragma once
 #include "tools/standin/servers/world/room.h"
 

@@ -1,6 +1,7 @@
 #include "tools/standin/servers/battle/parts/mines.h"
 
 #include "battle/skills/skill_types.h"
+#include "battle/weapons/mine_types.h"
 #include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -29,22 +30,22 @@ const SkillRows kMineSkills{
      AtStart(&Mines::TellRange)}};
 
 namespace {
-struct Habit {              // of the mines that a skill lays
-  std::uint32_t type = 2;   // EBulletMineType
+struct Habit {   // of the mines that a skill lays
+  EBulletMineType type = eBulletMineDetective;
   int count = 1;
   bool listens = false;
 };
 }
 static Habit HabitOf(const SeaSkill& skill) {
   switch (skill.Type()) {
-    case -1: return {.type = 1};
+    case -1: return {.type = eBulletMineNormal};
     case ST_QuZhuVarWaterBombSkill:
     case ST_CatelinaWaterBombSkill: return {.count = 3};
     case ST_QuZhuSpyWaterBombSkill: return {.count = 3, .listens = true};
-    case ST_QuZhuChainWaterBombSkill: return {.type = 3, .count = 5};
-    case ST_JNSDZSkill: return {.type = 4, .listens = true};
-    case ST_CamouflageWaterBombSkill: return {.type = 5};
-    case ST_MoveWaterBombSkill: return {.type = 6};
+    case ST_QuZhuChainWaterBombSkill: return {.type = eDetectionDetective, .count = 5};
+    case ST_JNSDZSkill: return {.type = eDetectionBuoy, .listens = true};
+    case ST_CamouflageWaterBombSkill: return {.type = eBulletMinPretend};
+    case ST_MoveWaterBombSkill: return {.type = eBulletMineMove};
     default: return {};
   }
 }

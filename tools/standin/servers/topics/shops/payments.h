@@ -21,7 +21,7 @@ std::string NewOrder(Room& room);     // a number that none has had, in earlier 
 // know, and may be asked again.
 std::string TakePayment(Room& anyone, const std::string& order);
 
-// What a paid product brings beside super diamonds, in the file of its feature: `const Paid kChains{SellLink};`. It
+// What a paid product brings beside super diamonds, in the file of its feature: `const Paid kPacks{SellPack};`. It
 // looks whether the product is one of its own.
 struct Paid {
   explicit Paid(void (*deliver)(Room&, const PROTO_RECHARGE::TItemInfo& product));
