@@ -15,6 +15,6 @@ void Start(Weak<AudioSource> source, SoundType type);   // its volume follows wh
 std::shared_ptr<const SoundClip> GetCachedAudioClip(const std::string& audioPath);   // none when there is no such sound
 
 void PlayMoveSound(bool play, bool fadeInOut, float volume);   // the engine of the player's ship
-void SetEngine(const std::string& name);                  // "engine_heavy"
+void SetEngine(const std::string& name);                       // "engine_heavy"
 void Desotry();   // forgets clips and sources, when the lobby or a battle ends
 }

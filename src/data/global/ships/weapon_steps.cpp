@@ -3,9 +3,9 @@
 
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/money.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/research_costs.h"
-#include "data/global/ships/AWarship.h"
 #include "tables/StdExpend.h"
 #include "tables/StdWeapon.h"
 using namespace ShipResearchUtil;
