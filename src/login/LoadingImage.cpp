@@ -1,5 +1,5 @@
 // The picture behind the loading screen, another one each time. Templates say LoadingImage with a texture; "Logo"
-// beside it makes way where a picture has no room for it, and in battles.
+// beside it makes way for pictures that are meant to hold it themselves, and in battles.
 #include "core/game_manager.h"
 #include "core/random.h"
 #include "core/scenes/scene_objects.h"

@@ -37,7 +37,7 @@ void FighterController::UpdateNetPropertys(const FightProps& props) {
 }
 bool FighterController::IsCDReady() const {
   const auto control = Group().Ship()->ASkillManager().GetSkillByType<FighterSkillControl>();
-  return !IsDie() && (!IsMainActor() || !control || control->IsCanFly());
+  return !IsDie() && (!IsMainActor() || !control || control->IsCanFly());   // others' take off when that is reported
 }
 bool FighterController::HearsGuns() const {
   const auto player = dynamic_cast<PlayerShipController*>(Group().Ship().Get());

@@ -27,7 +27,7 @@ bool PlayerAirForceController::IsMainActor() const { return mGroup && mGroup->Is
 bool PlayerAirForceController::IsTeam() const { return mGroup && mGroup->IsTeam(); }
 bool PlayerAirForceController::IsCDReady() const {
   const auto weapon = const_cast<PlayerAirForceController*>(this)->ASkillManager().GetSkillByIndex(0);
-  return !IsDie() && (!IsMainActor() || !weapon || weapon->IsReady());
+  return !IsDie() && (!IsMainActor() || !weapon || weapon->IsReady());   // others' take off when that is reported
 }
 glm::vec3 PlayerAirForceController::GetFireDirection() const { return mAnchor ? AheadOf(*mAnchor) : glm::vec3(0); }
 glm::vec3 PlayerAirForceController::GetFireTargetPos() const {   // they keep their distances

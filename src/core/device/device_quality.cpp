@@ -53,7 +53,7 @@ EQuality QualityOfProcessor(const std::string& rules, const std::string& process
     const std::string part = Lower(std::string(Trim(Replace(line.substr(0, comma), "\uFEFF", ""))));
     if (!part.empty() && name.find(part) != name.npos && (best == 0 || rank < best)) best = rank;
   }
-  return best == 1 ? Quality_High : best == 3 ? Quality_Low : Quality_Middle;
+  return best == 1 ? Quality_High : best == 3 ? Quality_Low : Quality_Middle;   // also for unknown ranks
 }
 
 static std::string Processor() {

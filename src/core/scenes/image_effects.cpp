@@ -31,6 +31,7 @@ void CameraColorCorrectionCurves::ChangeLens(view::Lens& lens) const {
 
 void FogControl::Start() { mAlpha = 0; }
 void FogControl::Update() {
+  // The part of the way that each frame goes: it grows by 1 in FadeSpeed seconds.
   Rate = glm::clamp(Rate + gClock.delta / FadeSpeed, 0.f, FadeSpeed);
   const bool isUnder = Object().WorldPosition().y <= height;
   mAlpha += ((isUnder ? 1.f : 0.f) - mAlpha) * std::min(isUnder ? Rate : 2 * Rate, 1.f);

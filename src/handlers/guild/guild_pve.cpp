@@ -45,8 +45,8 @@ static void OnReceivePveInvite(const TSM_INVITE& msg) {
 }
 
 void SendToServerPVEInfoList() { SendAndWait(CM_ASK_PVE_INFO); }
-void SendToServerPveOpenPveUI() { Send(CM_OPEN_PVE_UI); }
-void SendToServerPveClosePveUI() { Send(CM_CLOSE_PVE_UI); }
+void SendToServerPveOpenPveUI() { Send(CM_OPEN_PVE_UI); }     // the page of raids is shown; nothing answers
+void SendToServerPveClosePveUI() { Send(CM_CLOSE_PVE_UI); }   // it is hidden, or the fleet's screen closes
 void SendToServerPveAskOpenPve(std::uint32_t pve) { Send(CM_ASK_OPEN_PVE, {.pve_id = pve}); }
 void SendToServerPveAskClearCD(std::uint32_t pve) { Send(CM_ASK_CLEAR_CD, {.pve_id = pve}); }
 void SendToServerPveAskBuyChallenge() { Send(CM_ASK_BUY_CHALLENGE); }

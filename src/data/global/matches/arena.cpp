@@ -19,5 +19,6 @@ int Arena::ArenaBattleMode() const { return ArenaLoadingInfo ? int(ArenaLoadingI
 void Arena::SetArenaBattleMode(int mode) {
   if (ArenaLoadingInfo) ArenaLoadingInfo->map_type = mode;
 }
+// Handed to the text that says how a flagship battle is won; that text shows no number.
 int Arena::ArenaBattleKillCounter() const { return ArenaLoadingInfo ? int(ArenaLoadingInfo->dead_count) : 0; }
 int Arena::ArenaBattlebountyCount() const { return ArenaLoadingInfo ? int(ArenaLoadingInfo->bounty_value) : 0; }
