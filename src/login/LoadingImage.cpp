@@ -1,5 +1,5 @@
 // The picture behind the loading screen, another one each time. Templates say LoadingImage with a texture; "Logo"
-// beside it makes way for pictures that are meant to hold it themselves, and in battles.
+// beside it makes way in battles.
 #include "core/game_manager.h"
 #include "core/random.h"
 #include "core/scenes/scene_objects.h"
@@ -17,8 +17,7 @@ class LoadingImage : public Component {
     const int drawn = RandomExtract(kImages);   // by rules that may name others
     const int image = (drawn >= 0 && drawn < kImages ? drawn : RandomRange(0, kImages)) + 1;
     Object().Get<Texture>()->path = Format("Loading/Loading{0}", image);
-    const bool hasOwnLogo = image == 6 || image == 7 || image == 10;
-    if (hasOwnLogo || GameManager::StageManager().GetCurStageType() == StageType_Arena)
+    if (GameManager::StageManager().GetCurStageType() == StageType_Arena)
       if (const auto logo = GameUtil::FindSubGameObject(Object().Parent(), "Logo")) logo->SetActive(false);
   }
 };

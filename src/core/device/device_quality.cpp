@@ -22,8 +22,8 @@ static std::string Lower(std::string text) {
 }
 
 static std::string FamilyOf(const std::string& device, const std::string& first) {
-  static const Dict<std::string, std::string> families{{"adreno", "adreno"},   {"tegra", "tegra"},
-                                                       {"nvidia", "tegra"},    {"powervr", "powervr"},
+  static const Dict<std::string, std::string> families{{"adreno", "adreno"},       {"tegra", "tegra"},
+                                                       {"nvidia", "tegra"},        {"powervr", "powervr"},
                                                        {"imagination", "powervr"}, {"sgx", "powervr"}};
   if (const std::string* family = families.TryGet(first)) return *family;
   return device.find("mali") != device.npos || device.find("arm") != device.npos ? "mali" : "";
@@ -37,8 +37,10 @@ std::optional<EQuality> QualityOfGraphics(const std::string& rules, const std::s
   std::optional<EQuality> level;
   for (const std::string& line : Split(Replace(rules, "\r", ""), "\n")) {
     const List<std::string> rule = Split(line, "|");
-    const bool fits = rule.size() == 3 && !family.empty() && Lower(rule[0]).starts_with(family) && words.Contains(rule[1]);
-    if (fits) level = EQuality(std::clamp(ParseOrZero(rule[2]), int(Quality_Low), int(Quality_Ultra)));   // the last one holds
+    const bool fits =
+        rule.size() == 3 && !family.empty() && Lower(rule[0]).starts_with(family) && words.Contains(rule[1]);
+    if (fits)
+      level = EQuality(std::clamp(ParseOrZero(rule[2]), int(Quality_Low), int(Quality_Ultra)));   // the last one holds
   }
   return level;
 }

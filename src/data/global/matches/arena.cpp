@@ -9,7 +9,8 @@ using PROTO_ARENA_LOADING::ArenaPlayer;
 
 std::uint32_t Arena::GetMyLoadingCamp() const {
   if (!ArenaLoadingInfo) return 0;
-  const std::string role = GameWatch && GameWatch->battle_info ? ToText(GameWatch->battle_info->role_id) : Datas<Player>().RoleId();
+  const std::string role =
+      GameWatch && GameWatch->battle_info ? ToText(GameWatch->battle_info->role_id) : Datas<Player>().RoleId();
   const Ref<ArenaPlayer> player = FindBy(ArenaLoadingInfo->players, &ArenaPlayer::roleid, role);
   const std::uint32_t camp = player ? player->rolecamp : 0;
   return GameWatch && camp == 0 ? 1 : camp;   // who looks on is always on some side
