@@ -93,7 +93,8 @@ TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {
   using namespace FunctionPreviewHelper;
   SetMetaData(StdFunctionUnlock{
       .ID = FuncitonType::CangKu, .uiPrefabName = "StorageFrame", .isOpen = 1, .unlockEffect = 1, .isShowPreview = 1});
-  SetMetaData(StdFunctionUnlock{.ID = 778, .uiPrefabName = "StorageFrame", .isOpen = 1, .isShowPreview = 1});   // no pages
+  SetMetaData(
+      StdFunctionUnlock{.ID = 778, .uiPrefabName = "StorageFrame", .isOpen = 1, .isShowPreview = 1});   // no pages
   SetMetaData(StdFuncitonPreview{.ID = 1, .functionId = 1500, .description = {"ID_Hold"}, .rectSize1 = "200,100,0"});
   SetMetaData(StdFuncitonPreview{.ID = 2, .functionId = 1500, .description = {"ID_Crates"}, .rectSize1 = "0,0,0"});
   SetLocalText("ID_Hold", "Your hold");

@@ -10,7 +10,8 @@ TEST(Device, NamesTellWhatItCanDraw) {
   const char* rules = "Tegra|gtx|2\r\nTegra|rtx|3\r\nMali|g76|1\nbroken";
   EXPECT_EQ(QualityOfGraphics(rules, "NVIDIA GeForce RTX 3060/PCIe/SSE2"), Quality_Ultra);
   EXPECT_EQ(QualityOfGraphics(rules, "Mali-G76"), Quality_Middle);
-  for (const char* unknown : {"", "Mesa Intel(R) UHD", "NVIDIA"}) EXPECT_FALSE(QualityOfGraphics(rules, unknown)) << unknown;
+  for (const char* unknown : {"", "Mesa Intel(R) UHD", "NVIDIA"})
+    EXPECT_FALSE(QualityOfGraphics(rules, unknown)) << unknown;
   EXPECT_EQ(QualityOfProcessor("\uFEFFname,rank\r\nsm8,3\r\nSM8150,1", "sm8150"), Quality_High);
   EXPECT_EQ(QualityOfProcessor("sm8,3", "AMD Ryzen"), Quality_Middle) << "none that is known";
 }
@@ -27,7 +28,11 @@ TEST(Device, ThePlayersChoiceStaysWhenItsRulesComeLate) {
 }
 
 TEST(Device, KeysAreCalledAsTheyAreLabelled) {
-  for (const auto& [name, shown] : {std::pair("Alpha1", "1"), {"LeftShift", "Shift"}, {"Space", "Space"}, {"LeftControl", "Ctrl"}, {"LeftContrl", "Ctrl"}})
+  for (const auto& [name, shown] : {std::pair("Alpha1", "1"),
+                                    {"LeftShift", "Shift"},
+                                    {"Space", "Space"},
+                                    {"LeftControl", "Ctrl"},
+                                    {"LeftContrl", "Ctrl"}})
     EXPECT_EQ(PCWebBattleBtnSetting::KeyName(name), shown);
 }
 
@@ -37,7 +42,8 @@ TEST(Device, AddressesCarryAnyText) {
 }
 
 TEST(Device, OperatorsListsAreRead) {
-  const auto sets = ReadCommandSets(R"(<config><CmdSet Name="A &amp; B" Desc="/gold amount"/><Other Desc="x"/></config>)");
+  const auto sets =
+      ReadCommandSets(R"(<config><CmdSet Name="A &amp; B" Desc="/gold amount"/><Other Desc="x"/></config>)");
   ASSERT_EQ(sets.size(), 1u);
   EXPECT_EQ(sets[0].name, "A & B");
   EXPECT_EQ(sets[0].words, (List<std::string>{"/gold", "amount"}));

@@ -41,8 +41,8 @@ static void ChangeBgSound(int id) {
   if (!track || track->MusicResource.empty()) return;
   GameQuality::ChangeAudioBGMMusic(track->MusicResource);
   if (track->Time > 0)   // unless another battle's music plays by then
-    GameManager::TimeManager().RegisteTime(
-        track->Time, {&ActorController::GetCachedCamera(), GameQuality::ResumeOldAudioBGMMusic});
+    GameManager::TimeManager().RegisteTime(track->Time,
+                                           {&ActorController::GetCachedCamera(), GameQuality::ResumeOldAudioBGMMusic});
 }
 
 // A movement of a whole ship, by its number in StdWarshipAction.
@@ -104,8 +104,8 @@ static void OnReceiveHandleWeatherWaring(const TSM_WEATHER_WARNING& msg) {
   const auto ship = PlayerShipController::GetActivePlayerController();
   const auto weather = GetMetaData<StdWarWeather>(msg.weather_id_);
   if (ship && weather)
-    ship->ABufferManager().AddLocBuffer(
-        {.mLocMsg = Localise(weather->PromptDescribe), .mIcon = weather->WeatherIcon}, kSeconds);
+    ship->ABufferManager().AddLocBuffer({.mLocMsg = Localise(weather->PromptDescribe), .mIcon = weather->WeatherIcon},
+                                        kSeconds);
 }
 
 static void OnReceiveHandleSkillFog(const TSM_SKILL_FOG& msg) {

@@ -52,7 +52,7 @@ class AntiAircraftGunSkill : public GunSkill {
   bool OnTriggerSkill(bool all) override;
   void ResetSkill() override { SkillBase::ResetSkill(); }   // the server takes the rounds
   void ReplaySalvo(const PROTO_ARENA_LOGIC::TSM_ATTACK& msg) override;
-  float NumeratorPercent() const override;                  // of the magazine, or of its change
+  float NumeratorPercent() const override;   // of the magazine, or of its change
   void UpdateCount(int left, int most) {
     Count = left;
     maxCount = most;

@@ -28,7 +28,7 @@ std::string HintAtFoe(const SkillBase& skill) {
   return Localise(!target && own && own->RotateFire && own->GetAimedAt() ? "ID_Missile_LetGo" : "ID_Missile_NoTarget");
 }
 
-void LockedSkill::Fire() {   // from above where she aims
+void LockedSkill::Fire() {                        // from above where she aims
   constexpr float kBeyond = 20, kHeight = 1000;   // units
   const auto ship = dynamic_cast<PlayerShipController*>(OwnerShip().Get());
   const auto target = Owner()->GetTarget();

@@ -3,8 +3,8 @@
 
 class SceneObject;
 
-inline int gTouches = 0;   // by fingers, keys and gamepads so far, also of what is dim
-inline bool gIsDoubleClick = false;   // while the second click on the same object is heard
+inline int gTouches = 0;                 // by fingers, keys and gamepads so far, also of what is dim
+inline bool gIsDoubleClick = false;      // while the second click on the same object is heard
 inline const void* gClicked = nullptr;   // the object of the last click: only to be compared
 
 inline double gClickedAt = -1;   // seconds of the clock: what changes then, the player has changed

@@ -82,7 +82,7 @@ class LiveListings : public Screen {
 
   const LiveShop mShop;
   const Words mWords;
-  List<Listing> mListings;     // in their order
+  List<Listing> mListings;   // in their order
   SteadyTouch mTouched{this};
   std::uint32_t mChosen = 0;   // survives all that happens to others
   int mAmount = 0, mTicked = 0;

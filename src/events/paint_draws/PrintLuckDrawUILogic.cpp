@@ -38,7 +38,8 @@ static List<CostItem> PrizesOf(const StdPaintingShop& shop) {
     if (pool > 0 && !pools.Contains(pool)) pools.push_back(pool);
   List<CostItem> prizes;
   const auto isDrawn = [&](auto& row) { return row.Type == kOfDraws && pools.Contains(row.ShopGarage); };
-  for (const auto& gift : ById(RowsWhere<StdPaintingShopGift>(isDrawn))) prizes.push_back({gift->ItemID, gift->ItemNum});
+  for (const auto& gift : ById(RowsWhere<StdPaintingShopGift>(isDrawn)))
+    prizes.push_back({gift->ItemID, gift->ItemNum});
   return prizes;
 }
 static List<CostItem> PrizesOf(const StdPaintingShopBox& box) {

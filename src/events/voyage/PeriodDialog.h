@@ -50,8 +50,8 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
   void OnButton();
 
   int mEvent = 0, mChosenShip = 0;   // the voyage itself may tell of her only after the result
-  bool mIsChoice = false;   // a touch on an offer takes it
-  Callback mThen;           // of the button
+  bool mIsChoice = false;            // a touch on an offer takes it
+  Callback mThen;                    // of the button
   Child<Label> mTitle{this, "Title"}, mUp{this, "Tips"}, mDown{this, "Desc"};
   Child<ScrollView> mOfferScroll{this, "OfferScroll"}, mPrizeScroll{this, "RewardScroll"};
   GUIGrid<OfferCell> mOffers{this, "OfferGrid", "Offer"};

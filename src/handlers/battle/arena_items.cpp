@@ -48,8 +48,8 @@ static void BuyMissing(std::uint32_t id) {
       Datas<WebShop>().GetWebShopGoodsUnit(row->BDCGoodsId)->payType != MallPrice::Money)   // nobody asks him
     BuyWebShopGoods(row->BDCGoodsId, count);
 }
-// Purchases start some seconds apart, since the shop takes one at a time; he may leave the battle meanwhile. One that is
-// on its way waits for the next change.
+// Purchases start some seconds apart, since the shop takes one at a time; he may leave the battle meanwhile. One that
+// is on its way waits for the next change.
 static Routine PlanPurchase(std::uint32_t id, float delay) {
   auto& items = Datas<ArenaItems>();
   double& start = items.mPurchases[id];

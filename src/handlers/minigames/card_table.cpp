@@ -49,12 +49,8 @@ static void OnReciveClassicLandTurnLandOutCard(const TSCM_DDZ_CARD_OUT_TURN& msg
   Datas<Landlord>().CurLandTurn = msg.Turn;
   OnDelegateReciveClassicLandTurnLandOutCard(msg);
 }
-static void OnReciveClassicLandOutCard(const TSCM_DDZ_CARD_OUT& msg) {
-  OnDelegateReciveClassicLandOutCard(msg);
-}
-static void OnReciveClassicLandPassCard(const TSCM_DDZ_CARD_OUT_PASS& msg) {
-  OnDelegateReciveClassicLandPassCard(msg);
-}
+static void OnReciveClassicLandOutCard(const TSCM_DDZ_CARD_OUT& msg) { OnDelegateReciveClassicLandOutCard(msg); }
+static void OnReciveClassicLandPassCard(const TSCM_DDZ_CARD_OUT_PASS& msg) { OnDelegateReciveClassicLandPassCard(msg); }
 static void OnReciveClassicLandReport(const TSCM_DDZ_REPORT_CLASSIC& msg) {
   Datas<Landlord>().LandClasssicReport = msg;
   OnDelegateReciveClassicLandReport(msg);

@@ -62,8 +62,8 @@ class DiamondBattleUILogic : public Screen {
   void ChooseShip(std::uint32_t ship);
 
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
-  Child<Label> mMode{this, "Title", "ID_DiamondBattleTitle"}, mTitle{this, "BattleTitle"},
-      mState{this, "BattleState"}, mDesc{this, "Desc"};
+  Child<Label> mMode{this, "Title", "ID_DiamondBattleTitle"}, mTitle{this, "BattleTitle"}, mState{this, "BattleState"},
+      mDesc{this, "Desc"};
   Child<Label> mLeftTime{this, "BattleLeftTime"}, mChoseLeftTime{this, "ChoseLeftTime"};
   Child<Label> mIncomeTitle{this, "BattleRewardDim", "ID_DiamondBattle_EarnReward"},
       mIncome{this, "BattleRewardDimNum"};

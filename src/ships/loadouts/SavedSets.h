@@ -25,7 +25,7 @@ class SavedSets : public Screen {
   };
   virtual List<Set> Sets() const = 0;
   virtual void ShowContents(std::int64_t id) = 0;   // kNew: what there is now
-  virtual bool CanCreate() { return true; }          // false: it has told why not
+  virtual bool CanCreate() { return true; }         // false: it has told why not
   virtual void Create(const std::string& name) = 0;
   virtual void Save(const Set& set) = 0;   // over what it held
   virtual void Apply(std::uint32_t id) = 0;
@@ -61,8 +61,7 @@ class SavedSets : public Screen {
   Child<InputField> mNewName{this, "inpName"};
   Child<Label> mName{this, "lblName"};
   Click mReName{this, "btnReName", &SavedSets::ClickReName};
-  Click mDelete{this, "btnDelete", &SavedSets::OnDelete},
-      mSave{this, "btnSave", &SavedSets::ClickSave, mCaptions.save},
+  Click mDelete{this, "btnDelete", &SavedSets::OnDelete}, mSave{this, "btnSave", &SavedSets::ClickSave, mCaptions.save},
       mApply{this, "btnApply", &SavedSets::OnApply, "ID_SaveProject_5"};
   Node mRename{this, "winRename"};
   Child<InputField> mUserName{this, "inpUserName"};

@@ -55,5 +55,5 @@ class DazuZaVarePlunderUILogic : public Screen {
   WhileShown mNews, mResults;
   std::string mChosen;   // EscortId; empty: none
   SteadyTouch mTouched{this};
-  OfferWatch mOffer;     // other convoys: free at first
+  OfferWatch mOffer;   // other convoys: free at first
 };

@@ -35,10 +35,10 @@ struct Activities : Facet {
 
   // Notices, and what a login still has to show.
   List<Ref<PROTO_ACTIVITY::TNotice>> GameNotice, CackLoginAds;
-  Ref<PROTO_ACTIVITY::TSM_JUMP_PHOTO> jUMP_PHOTO;         // pages that a login shows; none: there are none
-  bool mIsOpenGameNotice = false;                         // the notice was shown
-  List<std::uint32_t> mPopupList;                         // notices that have popped up by themselves
-  bool mIsOpenRechargeAd = true;                          // these are still to be shown
+  Ref<PROTO_ACTIVITY::TSM_JUMP_PHOTO> jUMP_PHOTO;   // pages that a login shows; none: there are none
+  bool mIsOpenGameNotice = false;                   // the notice was shown
+  List<std::uint32_t> mPopupList;                   // notices that have popped up by themselves
+  bool mIsOpenRechargeAd = true;                    // these are still to be shown
 
   // Rewards for logging in after a purchase.
   Ref<PROTO_RECHARGE_LOGIN::TSM_RECHARGE_LOGIN_INFO> LoginRechargeInfo;

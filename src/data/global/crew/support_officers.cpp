@@ -66,8 +66,7 @@ SupportStarUp SupportOfficers::GetSupportStarUpData(const Officer& officer, cons
                                                     bool preview) const {
   const auto own = GetSupportOfficerData(officer->ID);
   const int star = preview ? kLastStar : own ? int(own->SuOfficerStar) : 1;
-  return {.needexper = NumberedColumn(stars, "needexper", star),
-          .skillID = NumberedColumn(stars, "skillID", star)};
+  return {.needexper = NumberedColumn(stars, "needexper", star), .skillID = NumberedColumn(stars, "skillID", star)};
 }
 
 List<CostItem> SupportOfficers::InvitationOf(const Officer& officer) {

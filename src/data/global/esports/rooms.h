@@ -23,8 +23,8 @@ struct EsportsRooms : Facet {
   using stESportsBase = PROTO_SOCIAL_ESPORTS::stESportsBase;
 
   Ref<PROTO_SOCIAL_ESPORTS::TSCM_ESPORTS_SWITCH> EsportsRoomOpenState;   // which types of room are open
-  bool CheckEsportsRoomInfo = false;   // the room's screen has yet to open
-  bool isEntering = false;             // the player is in a room that the server hasn't described yet
+  bool CheckEsportsRoomInfo = false;                                     // the room's screen has yet to open
+  bool isEntering = false;   // the player is in a room that the server hasn't described yet
 
   // Rooms to join: a list that comes in pages.
   List<Ref<stESportsBase>> EsportRoomList;

@@ -11,7 +11,7 @@ struct TLogUnit;
 inline namespace GlobalDatas {
 struct JackPotData {
   std::uint32_t ActivityID = 0, Count = 0, Rounds = 0, LuckyValue = 0;
-  std::uint32_t CountOfRewardEx = 0;   // draws that count for the extra rewards
+  std::uint32_t CountOfRewardEx = 0;      // draws that count for the extra rewards
   std::uint32_t NextResetTime = 0;        // of the extra rewards, in Unix seconds
   std::uint32_t JackpotNum = 0;           // what is in the pool
   Ref<PROTO_JACKPOT::TLogUnit> TopRole;   // who won most in this period

@@ -20,9 +20,9 @@ struct Landlord : Facet {
 
   Ref<PROTO_DDZ_ARENA_BATTLE::TArena> ClassicLandArenaInfo;   // none: no table
   int LandGameState = 0;                                      // EGameStatus
-  int LootLandScore = 0;   // the highest bid
+  int LootLandScore = 0;                                      // the highest bid
   std::uint32_t CurLandTurn = 0;
-  std::int64_t LandUsePropTime = 0;         // when the player last threw something, by the server's clock
+  std::int64_t LandUsePropTime = 0;   // when the player last threw something, by the server's clock
   Ref<PROTO_DDZ_ARENA_BATTLE::TSCM_DDZ_REPORT_CLASSIC> LandClasssicReport;
 
   Ref<Player> GetLandPlayer(const std::string& roleId) const;

@@ -14,9 +14,9 @@ struct LobbyState : Facet {
   // Waits to be shown
   Ref<PROTO_LADDER::TSM_LADDER_RANK_UP> NewLadderRankUp;
   Ref<PROTO_CLIENT_FLEET::TSM_PUSH_FLEET_RECOMMEND> GuildRecommend;
-  int RankBeforePromotion = 0;     // several ranks may have come since
-  bool EnterWaterShow = false;     // the launch of a great ship was shown
-  int WatchWaterShipId = 0;        // whose launch he asked for in the home port
+  int RankBeforePromotion = 0;   // several ranks may have come since
+  bool EnterWaterShow = false;   // the launch of a great ship was shown
+  int WatchWaterShipId = 0;      // whose launch he asked for in the home port
 
   // New players
   bool ReceiveroleSucces = false, ReceiveCreateRoleSucces = false;   // the lobby closes the screens of roles
@@ -26,7 +26,7 @@ struct LobbyState : Facet {
   // The tutorial's finger hides meanwhile.
   bool GiftShowUI = false, RankGuidShowUI = false;
 
-  bool FirstToDepotFinish = false;     // the requests after the login are under way
-  bool OpenInvite = false;             // the window of invitations is there
+  bool FirstToDepotFinish = false;   // the requests after the login are under way
+  bool OpenInvite = false;           // the window of invitations is there
 };
 }

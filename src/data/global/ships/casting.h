@@ -39,7 +39,8 @@ struct CastShips : Facet {
   enum Change { Change_Other, Change_Begun, Change_Finished };
   Change UpdateShip(const Ref<Ship>& ship);
   void PutSystem(const Ref<PROTO_SOCIAL_CASTSHIP::TCastsys>& system);   // of one of the player's ships
-  void SetHelp(const std::string& roleId, std::uint32_t castShipId, std::uint32_t value);   // what the player gave there
+  void SetHelp(const std::string& roleId, std::uint32_t castShipId,
+               std::uint32_t value);                                            // what the player gave there
   bool IsLookedAt(const std::string& roleId, std::uint32_t castShipId) const;   // that ship of his is OtherCastShipInfo
 
   Ref<Ship> GetMainRoomCurCastingShip() const;    // the one that is furthest
@@ -63,7 +64,7 @@ int GetCastShipCastingSysStatus(std::uint32_t castsysId, const CastShipRecord& s
 bool bTheCastShipSystemIsUnlock(const Row<StdCastsys>& system, const CastShipRecord& ship);
 bool bTheCastShipSystemIsFinish(const Row<StdCastsys>& system, const CastShipRecord& ship);   // all of its type are
 
-struct CastStage {   // a reward on the way
+struct CastStage {             // a reward on the way
   int index, share, rewards;   // the share in ten-thousandths; a group of StdCastReward
 };
 List<CastStage> StagesOf(const StdCastship& ship);

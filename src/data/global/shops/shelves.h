@@ -20,7 +20,7 @@ List<ShopCategory> CategoriesOf(std::uint32_t shop);   // that have goods; none:
 List<Ref<PROTO_SHOP::TShopItem>> GoodsOn(std::uint32_t shop, int category = 0);   // its place; 0: all goods
 
 std::int64_t PurchasesLeft(const PROTO_SHOP::TShopGoods& goods);   // until the shelves are filled again
-std::string RenewalNote(const PROTO_SHOP::TShopGoods& goods);         // " (renewed daily)"; empty: never
+std::string RenewalNote(const PROTO_SHOP::TShopGoods& goods);      // " (renewed daily)"; empty: never
 inline constexpr std::int64_t kNoLimit = std::numeric_limits<std::int64_t>::max();
 
 enum ShopLimit { ShopLimit_Vip = 0, ShopLimit_LadderRank = 2 };             // type of TItemLimit

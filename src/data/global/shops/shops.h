@@ -33,7 +33,7 @@ struct Shops : Facet {
   List<Ref<PROTO_SHOP::TFleetItem>> GetLotteryShopItem(int itemID) const;
 
   int ShowShopDisplayID = 0, ShowShopDisplayGroupID = 0;   // whose preview is shown
-  List<Ref<ShopRedPointData>> ShopRedPointDatas;   // free goods of shop 1
+  List<Ref<ShopRedPointData>> ShopRedPointDatas;           // free goods of shop 1
   bool NewPlayerGiftRedStatus = true;
 
  private:

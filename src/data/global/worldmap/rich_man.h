@@ -16,7 +16,7 @@ struct RichMan : Facet {
   using TRankRow = PROTO_SOCIAL_RICH_MAN::TRankRow;
 
   int PlayerRichManWealth = 0;
-  int PlayerRichManGameScore = -1;   // -1: not told yet
+  int PlayerRichManGameScore = -1;                            // -1: not told yet
   std::uint32_t WaitTime = 0, DiceCnt = 0, DiceSetTime = 0;   // DiceSetTime: when DiceCnt changed
 
   Dict<std::uint32_t, Ref<PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_DICE_HINT>> RichManDiceHint;   // of the last throw

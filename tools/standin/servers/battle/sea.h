@@ -15,13 +15,13 @@ struct Mind {         // of a ship that the computer sails
   glm::vec2 goal{0};
   List<glm::vec2> way;
   bool withdraws = false;
-  double astern = 0;          // until then
-  glm::vec2 lies{0};          // where he has got no farther
-  double since = 0;           // then
-  std::uint32_t target = 0;   // 0: nobody
-  double fires = 0;           // first he has to lay his guns
-  int salvos = 0;             // at this target: they come nearer
-  glm::vec2 judged{0};        // the target's way in a second, as he saw it last
+  double astern = 0;                // until then
+  glm::vec2 lies{0};                // where he has got no farther
+  double since = 0;                 // then
+  std::uint32_t target = 0;         // 0: nobody
+  double fires = 0;                 // first he has to lay his guns
+  int salvos = 0;                   // at this target: they come nearer
+  glm::vec2 judged{0};              // the target's way in a second, as he saw it last
   std::optional<glm::vec2> order;   // where a captain who summoned him wants him
 };
 
