@@ -175,6 +175,18 @@ TEST_F(GivenTogether, NobodyPaysForAPartThatItsOwnerHasFinished) {
   EXPECT_EQ(has(), before);
 }
 
+TEST_F(GivenTogether, WhoBuysAtTheMarketGetsWhatItSays) {
+  std::set<int> types;
+  for (const auto& listing : MarketOf(ann).all) {
+    const auto item = FindMetaData<StdItem_Stuff>(int(listing->item));
+    if (!listing->isOneOfAKind) continue;
+    const std::string id = PutThing(ann, item->item_type, listing->record);
+    EXPECT_FALSE(TakeThing(ann, *item, id).empty()) << item->id;
+    types.insert(item->item_type);
+  }
+  EXPECT_GT(types.size(), 4u);
+}
+
 TEST_F(GivenTogether, WhatWasBoughtAtTheMarketIsSoldAgainAfterItsRest) {
   using namespace PROTO_BOURSE;
   constexpr std::uint32_t kWeapon = 900001, kShell = 101;
@@ -208,6 +220,10 @@ TEST_F(GivenTogether, WhatWasBoughtAtTheMarketIsSoldAgainAfterItsRest) {
   const std::uint32_t before = held();
   EXPECT_FALSE(isSold());
   world.MoveClock("1 week");
+  auto& kind = ann.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons.back()->StdWeaponID;
+  const std::uint32_t own = std::exchange(kind, 1);
+  EXPECT_FALSE(isSold()) << "another weapon than she says";
+  kind = own;
   EXPECT_TRUE(isSold());
   EXPECT_EQ(held(), before + 1) << "what was loaded stays hers";
 }

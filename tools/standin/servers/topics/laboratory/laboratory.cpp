@@ -128,6 +128,9 @@ static Ref<TTacticalManual> Read(Room& room, const StdLaboratoryTacticalManual& 
                          .Prop = properties,
                          .Skill = skills};
 }
+void AddManual(Room& room, std::uint32_t id) {
+  if (const auto kind = KindOf(id)) BooksOf(room).push_back(Read(room, *kind));
+}
 static void Identify(Room& room, const TCM_LABORATORY_MANUAL_AUTHENTICATE& ask) {
   const auto kind = KindOf(ask.ManualStdID);
   const auto price = kind ? FindMetaData<StdLaboratoryIdentifyFormula>(kind->IdentificationFormula)

@@ -16,6 +16,7 @@
 #include "tables/StdBourseParam.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
+#include "tools/standin/servers/topics/laboratory/laboratory.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/ships/weapon_refits.h"
 #include "tools/standin/servers/world/chance.h"
@@ -43,7 +44,7 @@ static Row<StdBourseItem> OfferOf(const Listing& listing) {
 
 // Traders whom nobody plays
 
-constexpr int kWeapons = 3;                                             // item_type
+constexpr int kWeapons = 3, kManuals = 83;                              // item_type
 static std::string MakeThing(Room& room, const StdItem_Stuff& item) {   // its record; empty: nobody makes such things
   if (item.item_type == kWeapons) {
     const Ref<PROTO_WEAPON::TWeaponData> weapon =
@@ -56,7 +57,7 @@ static std::string MakeThing(Room& room, const StdItem_Stuff& item) {   // its r
   }
   Room workshop = room.To(Format("workshop-{0}", item.id));   // it makes things as captains get them
   workshop.send = [](Command, const std::string&) {};
-  Give(workshop, std::uint32_t(item.id), 1);
+  item.item_type == kManuals ? AddManual(workshop, std::uint32_t(item.id)) : Give(workshop, std::uint32_t(item.id), 1);
   return TakeAnything(workshop, item.item_type);
 }
 static Ref<Listing> AddListing(Market& market, Listing listing) {
@@ -174,12 +175,12 @@ static void PutOnShelf(Room& room, const TCSM_ON_SHELF_GOODS& ask) {
     const auto item = ItemOnOffer(*offer);
     if (item->item_type == kWeapons && !EmptyWeapon(room, ask.UID))
       return AnswerTrader(room, EOnShelf, ask.StdID, eError_Bourse_InvalidGoods);
-    record = TakeThing(room, item->item_type, ask.UID ? ToText(ask.UID) : ToText(ask.SID));
+    record = TakeThing(room, *item, ask.UID ? ToText(ask.UID) : ToText(ask.SID));
     if (record.empty()) return AnswerTrader(room, EOnShelf, ask.StdID, eError_Bourse_InvalidGoods);
     room.Send(SCM_ON_SHELF_GOODS_REMOVE,
               {.IsItemTo = true, .ItemStdID = ask.StdID, .Num = 1, .SID = ask.SID, .UID = ask.UID, .StdID = ask.StdID});
   } else if (const auto stack = ItemOf(room, ask.UID);
-             !stack || stack->Count < ask.Num || !Take(room, stack, ask.Num)) {
+             !stack || stack->StdItemId != ask.StdID || !Take(room, stack, ask.Num)) {
     return AnswerTrader(room, EOnShelf, ask.StdID, eError_Bourse_InvalidGoods);
   }
   Pay(room, std::uint32_t(offer->ConsumeMoneyType), std::uint32_t(offer->ConsumeMoneyNum));

@@ -4,11 +4,13 @@
 
 #include "tools/standin/servers/world/room.h"
 
+struct StdItem_Stuff;
+
 namespace standin {
 constexpr std::uint32_t kBlackGold = 26;   // what captains pay each other with
 
 // One of a kind: how it leaves a captain, and comes to another.
-std::string TakeThing(Room& captain, int type,
+std::string TakeThing(Room& captain, const StdItem_Stuff& item,
                       const std::string& id);        // its record in Base64; empty: he hasn't got it
 std::string TakeAnything(Room& captain, int type);   // the last of that sort
 std::string PutThing(Room& captain, int type, const std::string& record);   // the id that it has now
