@@ -29,6 +29,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "messages/PROTO_TASK.h"
+#include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
@@ -85,6 +86,21 @@ TEST_F(Newcomer, WhoHasACaptainHasTheFirstLessonBehindHim) {
     ASSERT_EQ(guides.size(), 1u);
     EXPECT_EQ(ToText(guides[0]->sValue), room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo ? "1|2" : "2");
   }
+}
+
+TEST_F(Newcomer, WhoPaysToSkipTheLastTaskOfAChapterGoesOnWithTheNext) {
+  using namespace PROTO_TASKMANAGE;
+  constexpr std::uint32_t kFirst = 230001, kLast = 210106, kNext = 230002;
+  const auto hasBegun = [&](std::uint32_t task) {
+    return bool(FindBy(ann.Kept(SM_LIST).task_list, &TaskInfo::taskstdid, task));
+  };
+  Earn(ann, WARSHIP::ECurrencyType_Diamond, 100);
+  Ask(CM_LIST_TASKSTDID, {.task_stdid = {kFirst}});
+  Ask(CM_GET_TASK_AWARD, {.taskstdid = kFirst});
+  EXPECT_TRUE(hasBegun(kLast));
+  EXPECT_FALSE(hasBegun(kNext));
+  Ask(CM_TASK_SKIP, {.taskstdid = kLast});
+  EXPECT_TRUE(hasBegun(kNext));
 }
 
 TEST_F(Newcomer, AnotherWindowMakesNoRoleInPlaceOfHis) {

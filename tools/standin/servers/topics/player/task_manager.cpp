@@ -22,7 +22,7 @@ static bool IsOfVoyage(const StdTaskManage& row) {
 static bool IsDue(Room& room, const StdTaskManage& row) {
   if (!IsOfVoyage(row) || !row.Taskgroup) return true;
   const auto before = FindManaged(room, row.Taskgroup);
-  return before && before->status == ETaskStatus_getaward;
+  return before && (before->status == ETaskStatus_getaward || before->isskip);
 }
 static void CountOn(TaskInfo& task, const StdTaskManage& row, Goal goal, std::uint32_t count) {
   const auto needed = std::uint32_t(row.ConditionP1);
@@ -110,6 +110,7 @@ static void Skip(Room& room, const TCM_TASK_SKIP& ask) {
   if (!Pay(room, std::uint32_t(row->JumpCurrencyType), std::uint32_t(row->JumpCurrencyNum))) return;
   task->isskip = true;
   room.Send(SM_TASK_SKIP, {.TaskInfo = task});
+  BeginNext(room, ask.taskstdid);
 }
 static void Load(Room& room, const TCM_TASK_LOAD& ask) {
   TSM_TASK_LOAD answer;
