@@ -3,6 +3,7 @@
 
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_AMENDPART.h"
 #include "messages/PROTO_CANNONBALL.h"
 #include "messages/PROTO_EXCHANGE.h"
 #include "messages/PROTO_EXTRAPART.h"
@@ -11,6 +12,7 @@
 #include "messages/PROTO_LABORATORY.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
+#include "messages/PROTO_NAVALPORTSKIN.h"
 #include "messages/PROTO_RATEMANAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
@@ -289,6 +291,7 @@ TEST_F(UsedItems, PayForNoRollThatChangesNothing) {
   for (const std::uint32_t item : {kOil, kAlloy, kRedAlloy}) Give(room, item, 100);
   const auto left = [&] { return HeldOf(room, kOil) + HeldOf(room, kAlloy) + HeldOf(room, kRedAlloy); };
   const Text first = part->props[0]->szpropid;
+  part->props[0]->propval = 0;   // it may be red by luck
   const std::uint32_t before = left();
   Ask(CM_EXTRAPART_SUPER_REFINE, {.partid = part->partid, .superpropid = {first}});
   const std::uint32_t after = left();
@@ -317,6 +320,27 @@ TEST_F(UsedItems, AndMoneyAreKeptWhereNothingBecomesOfThem) {
   const auto& titles = room.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).roletileinfo;
   titles[0]->titleshowstdid = titles[1]->titlestdid;   // it looks like that one already
   Ask(PROTO_ROLETITLE::CM_ROLETITLE_CHANGE_SHOW, {.titleid = titles[0]->titleid, .titleshowid = titles[1]->titleid});
+  titles[1]->titleshowstdid = 0;   // and this one like itself
+  Ask(PROTO_ROLETITLE::CM_ROLETITLE_CHANGE_SHOW, {.titleid = titles[1]->titleid, .titleshowid = titles[1]->titleid});
   Ask(PROTO_WARSHIPTASK::CM_WARSHIPTASK_MAINTENANCE, {.warshipid = kNobodys});
+  constexpr std::uint32_t kLanterns = 10011;   // sold by days
+  room.Kept(PROTO_NAVALPORTSKIN::SM_NP_SKINLIST).skins.push_back(PROTO_NAVALPORTSKIN::NPSkin{.skinid = kLanterns});
+  Ask(PROTO_NAVALPORTSKIN::CM_NP_BUYSKIN, {.skinid = kLanterns, .num = 1});
   EXPECT_EQ(diamonds(), before);
+}
+
+TEST_F(UsedItems, KeepAPartsTrainingWhenThePlanBringsWhatItHas) {
+  using namespace PROTO_AMENDPART;
+  constexpr std::uint32_t kPart = 1101600, kTrained = 10104, kSame = 1181001, kOther = 1181002;
+  Earn(room, WARSHIP::ECurrencyType_Gold, 1'000'000);
+  for (const std::uint32_t item : {kSame, kOther, 1201015u, 1201024u}) Give(room, item, 100);
+  room.Kept(SM_AMENDPART_LIST).AmendParts = {TAmendPart{.AmendPartStdId = kPart, .AmendPartPropId = kTrained}};
+  const auto property = [&] { return room.Kept(SM_AMENDPART_LIST).AmendParts[0]->AmendPartPropId; };
+  const std::uint32_t held = HeldOf(room, 1201015);
+  Ask(CM_AMENDPART_REFORM, {.AmendPartStdId = kPart, .PlanItemId = kSame, .PlanItemNum = 1});
+  EXPECT_EQ(property(), kTrained);
+  EXPECT_EQ(HeldOf(room, 1201015), held);
+  Ask(CM_AMENDPART_REFORM, {.AmendPartStdId = kPart, .PlanItemId = kOther, .PlanItemNum = 1});
+  EXPECT_NE(property(), kTrained);
+  EXPECT_LT(HeldOf(room, 1201015), held);
 }

@@ -132,6 +132,7 @@ static void RiseAsMarshal(Room& room, TMemberProp& member) {
   ++member.fail_cnt;
   member.stage_exp_value = std::min(100u, member.stage_exp_value + std::uint32_t(row->UpRate) / 100);
   room.Send(SM_MEMBER_STAGE_UP_FAIL, {.exp = std::uint32_t(row->FailConversion)});
+  TeachCommander(room, member, row->FailConversion);
   room.Send(SM_MEMBER_STAGE_UP, {.obj_id = member.obj_id,
                                  .stage_now = member.stage,
                                  .fail_cnt = member.fail_cnt,

@@ -200,7 +200,7 @@ std::optional<std::int64_t> TakeManuals(Room& room, const List<Ref<MEMBER_EXPEND
   for (const auto& one : manuals) {
     const auto item = FindMetaData<StdItem_Stuff>(int(one->std_id));
     std::uint32_t& count = counts[one->std_id];
-    if (!item || one->count > ~0u - count) return std::nullopt;
+    if (!item || item->item_to_xxx_param1 <= 0 || one->count > ~0u - count) return std::nullopt;
     count += one->count;
     exp += std::int64_t(item->item_to_xxx_param1) * one->count;
   }
@@ -233,6 +233,7 @@ static void StageUp(Room& room, const TCM_MEMBER_STAGE_UP& ask) {
   const Any needed = step ? GetProperty(step, "eat_memberNum_" + std::to_string(member->stage + 1)) : Any();
   const int* copies = needed.TryGet<int>();
   if (!copies || !AreFood(room, ask.obj_id, ask.food_id)) return;
+  if (int(ask.food_id.size()) > *copies) return RefuseCrew(room, eError_Member_StageUpErrorFood);
   for (const Text& id : ask.food_id)
     if (Member(room, id)->std_id != member->std_id) return RefuseCrew(room, eError_Member_StageUpErrorFood);
   const int lacking = std::max(0, *copies - int(ask.food_id.size()));

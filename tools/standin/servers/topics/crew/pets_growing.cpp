@@ -59,7 +59,11 @@ static void Foster(Room& room, const TCM_POKEMON_UPSTART& ask) {
     return RefusePet(room, eError_Pokemon_MaxStar);
   const auto food = GetMetaData<StdPokemonStarExper>(int(pet->pokemon_stdid));
   std::uint32_t exp = 0;
-  for (const auto& item : ask.itemlist) exp += std::uint32_t(ExpOf(food, item->ItemID)) * item->Count;
+  for (const auto& item : ask.itemlist) {
+    const int each = ExpOf(food, item->ItemID);
+    if (each <= 0) return RefusePet(room, eError_Pokemon_UpStarItemNotExist);
+    exp += std::uint32_t(each) * item->Count;
+  }
   if (!exp) return RefusePet(room, eError_Pokemon_UpStarItemNotExist);
   if (!TakeForPet(room, CountsOf(ask.itemlist), eError_Pokemon_UpStarItemNotEnough)) return;
   GainStars(*pet, exp);
@@ -76,9 +80,12 @@ static void GivePresents(Room& room, const TCM_POKEMON_INTIMACY_ITEM_USE& ask) {
   if (!pet->warshipid) return RefusePet(room, eError_Pokemon_NotHaveWarship);
   if (pet->warship_intimacy >= most) return RefusePet(room, eError_Pokemon_IntimacyMax);
   std::uint32_t gain = 0;
-  for (const auto& item : ask.itemlist)
-    if (const auto row = GetMetaData<StdItem_Stuff>(int(item->ItemID)))
-      gain += std::uint32_t(row->item_to_xxx_param1) * item->Count;
+  const auto gifts = GetPropertyList<int>(rules, "IntimacyItem");
+  for (const auto& item : ask.itemlist) {
+    const auto row = FindMetaData<StdItem_Stuff>(int(item->ItemID));
+    if (!row || !gifts.Contains(row->id)) return RefusePet(room, eError_Pokemon_IntimacyItemNotEnough);
+    gain += std::uint32_t(row->item_to_xxx_param1) * item->Count;
+  }
   if (!gain) return RefusePet(room, eError_Pokemon_IntimacyItemNotEnough);
   if (!TakeForPet(room, CountsOf(ask.itemlist), eError_Pokemon_IntimacyItemNotEnough)) return;
   pet->warship_intimacy = std::min(most, pet->warship_intimacy + gain);

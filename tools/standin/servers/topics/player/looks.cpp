@@ -119,7 +119,8 @@ static void TitleLook(Room& room, const TCM_ROLETITLE_CHANGE_SHOW& ask) {   // o
              look = FindBy(titles, &RoleTitleInfo::titleid, ToText(ask.titleshowid));
   const auto row = look ? FindMetaData<StdRoleTitle>(int(look->titlestdid)) : Row<StdRoleTitle>();
   if (!title || !row) return;
-  const bool isNew = title->titleshowstdid != look->titlestdid;
+  const std::uint32_t now = title->titleshowstdid ? title->titleshowstdid : title->titlestdid;
+  const bool isNew = now != look->titlestdid;
   if (isNew && !Pay(room, std::uint32_t(row->currencyType), std::uint32_t(row->count))) return;
   title->titleshowstdid = look->titlestdid;
   room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 0, .roletileinfo = AsTold(room, *title)});

@@ -287,8 +287,9 @@ static void HurryByItems(Room& room, const TCM_NP_ITEM_ACCELERATE& ask) {
   const auto row = FindMetaData<StdItem_Stuff>(int(ask.itemid));
   if (!work || work->status != WorkStatus_running || !row || row->item_type != kSpeedUps || ask.itemnum == 0)
     return RefuseRole(room, PROTO_ERROR::eError_NavalPortItemCannotUse);
-  if (Take(room, ItemOfKind(room, ask.itemid), ask.itemnum))
-    Shorten(room, work, std::uint32_t(row->item_to_xxx_param2) * ask.itemnum);
+  const auto each = std::uint32_t(std::max(row->item_to_xxx_param2, 1));
+  const std::uint32_t count = std::min(ask.itemnum, (LeftOf(room, *work) + each - 1) / each);   // no more than help
+  if (Take(room, ItemOfKind(room, ask.itemid), count)) Shorten(room, work, Times(each, count));
 }
 
 // Factories. A batch holds so many pieces as the building's level allows.

@@ -30,7 +30,7 @@ static void AddSkin(Room& room, std::uint32_t id, std::uint32_t days) {
 static void BuySkin(Room& room, const TCM_NP_BUYSKIN& ask) {
   const auto row = FindMetaData<StdNPSkinBuild>(int(ask.skinid));
   const auto owned = SkinOf(room, ask.skinid);
-  if (!row || !row->canBuy || ask.num == 0 || (owned && row->time == 0))
+  if (!row || !row->canBuy || ask.num == 0 || (owned && !owned->duetime))
     return room.Send(SM_NP_SKIN_ERROR, {.error = PROTO_ERROR::eError_UnknownSkin});
   Bill bill;
   if (row->moneytype1) bill.money[std::uint32_t(row->moneytype1)] += Times(std::uint32_t(row->moneynum1), ask.num);

@@ -72,7 +72,7 @@ struct Conversion {
 };
 static void Convert(Room& room, const Conversion& deal) {
   const auto held = BallsOf(room, deal.from);
-  if (!held || deal.given == 0 || held->CannonBallNum < deal.taken)
+  if (!held || deal.from == deal.to || deal.given == 0 || held->CannonBallNum < deal.taken)
     return RefuseBalls(room, PROTO_ERROR::eError_ItemStuffLack);
   if (!CanPay(room, std::uint32_t(deal.currency), std::uint32_t(deal.price)))
     return RefuseBalls(room, PROTO_ERROR::eError_GoldLack);

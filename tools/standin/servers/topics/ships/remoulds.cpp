@@ -50,7 +50,9 @@ static void TellParts(Room& room) {
   room.Tell(SM_AMENDPART_LIST);
 }
 
-static void RefuseStep(Room& room) { room.Send(SM_AMENDPART_ERROR, {.Error = PROTO_ERROR::eError_ItemStuffLack}); }
+static void RefuseStep(Room& room, std::uint32_t error = PROTO_ERROR::eError_ItemStuffLack) {
+  room.Send(SM_AMENDPART_ERROR, {.Error = error});
+}
 static bool PayAll(Room& room, std::uint32_t ship, int currency, int money, const List<int>& kinds,
                    const List<int>& counts) {
   const auto row = FindMetaData<StdWarship>(int(ship));
@@ -76,21 +78,30 @@ static void Change(Room& room, const Ref<TAmendPart>& part, const Row<StdAmendPa
 }
 
 const NumberName kRemouldsDone{"remoulds"};
+// None: the part has it already, and would begin to train anew.
+static Row<StdAmendPartsProp> GainBy(Room& room, const StdAmendPartsPlan& plan, int now) {
+  const auto gains = RowsWhere<StdAmendPartsProp>([&](const StdAmendPartsProp& row) {
+    return row.propGroup == plan.propGroup && row.level == 1 && row.propID != now &&
+           (plan.propID < 1 || row.propID == plan.propID);
+  });
+  return gains.empty() ? Row<StdAmendPartsProp>() : InTurn(gains, std::size_t(room.Number(kRemouldsDone)));
+}
 static void Remould(Room& room, const TCM_AMENDPART_REFORM& ask) {
   const auto part = PartOf(room, ask.AmendPartStdId);
   const auto plan = FindMetaData<StdAmendPartsPlan>(int(ask.PlanItemId));
   const auto item = ItemOfKind(room, ask.PlanItemId);
   if (!part || !plan || !item) return RefuseStep(room);
+  const auto row = FindMetaData<StdAmendParts>(int(ask.AmendPartStdId));
+  const auto now = FindMetaData<StdAmendPartsProp>(int(part->AmendPartPropId));
+  const auto gain = row && row->PlanGroupID == plan->PlanGroupID ? GainBy(room, *plan, now ? now->propID : 0)
+                                                                 : Row<StdAmendPartsProp>();
+  if (!gain) return RefuseStep(room, PROTO_ERROR::eError_AmendPart_NotMatchPlanGroupID);
   if (!PayAll(room, ask.AmendPartStdId / 100, plan->moneyType, plan->moneyNum, GetPropertyList<int>(plan, "consume"),
               GetPropertyList<int>(plan, "itemNum")))
     return;
   Take(room, item, 1);
-  if (plan->propID > 0) return Change(room, part, GainOf(plan->propGroup, plan->propID, 1));
-  const auto any = RowsWhere<StdAmendPartsProp>([&](const StdAmendPartsProp& row) {
-    return row.propGroup == plan->propGroup && row.level == 1 && row.ID != int(part->AmendPartPropId);
-  });
-  if (any.empty()) return RefuseStep(room);
-  Change(room, part, InTurn(any, std::size_t(room.Number(kRemouldsDone)++)));
+  ++room.Number(kRemouldsDone);
+  Change(room, part, gain);
 }
 
 static void Train(Room& room, const TCM_AMENDPART_LEVELUP& ask) {

@@ -458,7 +458,7 @@ static void WeaponSlot(Room& room, const TCM_WEAPON_SLOTOPEN& ask) {
   const auto needed = row ? GetPropertyList<std::int32_t>(row, "weaponNum") : List<std::int32_t>();
   const std::uint32_t keys = ask.ExpendItem ? ask.ExpendItem->Count : 0;
   if (!row || ask.WeaponSlotID >= needed.size() || weapon->UnlockEquipSlot.Contains(ask.WeaponSlotID) ||
-      int(ask.ConsumWeaponID.size() + keys) < needed[ask.WeaponSlotID])
+      int(ask.ConsumWeaponID.size() + keys) != needed[ask.WeaponSlotID])
     return RefuseWeapon(room, PROTO_ERROR::eError_ItemStuffLack);
   List<Ref<TWeaponData>> spent;
   for (const std::uint32_t id : ask.ConsumWeaponID)

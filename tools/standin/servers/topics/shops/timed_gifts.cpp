@@ -39,8 +39,9 @@ static void Deliver(Room& room, std::uint32_t gift) {
   room.Send(SCM_MYSTERY_GIFT_BUY_SUCCESS, {.GiftID = gift});
 }
 static Row<StdMysteryReward> OnOffer(Room& room, std::uint32_t id) {   // none: not, or no longer
+  DropEnded(room);
   const auto gift = FindBy(room.Kept(SCM_MYSTERY_GIFT_LIST).GiftInfo, &TGiftInfo::GiftID, id);
-  return gift && gift->EndTime > room.time() ? FindMetaData<StdMysteryReward>(int(id)) : Row<StdMysteryReward>();
+  return gift ? FindMetaData<StdMysteryReward>(int(id)) : Row<StdMysteryReward>();
 }
 static void Sell(Room& room, const TCSM_MYSTERY_GIFT_BUY& ask) {
   enum { Money = 1 };   // BuyType
