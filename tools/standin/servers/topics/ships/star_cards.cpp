@@ -227,7 +227,7 @@ static void Recast(Room& room, const TCM_STARMAP_STARCARD_RESET_REDENTRIES& ask)
 static void Merge(Room& room, const TCM_STARMAP_STARCARD_UPGRADE& ask) {
   List<Ref<TStarCardData>> cards;
   for (const Text& id : ask.StarCardSIDs)
-    if (const auto card = CardOf(room, id); card && !card->StarMapId) cards.push_back(card);
+    if (const auto card = CardOf(room, id); card && !card->StarMapId && !cards.Contains(card)) cards.push_back(card);
   if (cards.empty() || cards.size() != ask.StarCardSIDs.size()) return RefuseStars(room, eError_StarMap_CardNotExict);
   const auto& kept = cards[0];
   for (const auto& card : cards)
