@@ -14,6 +14,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "tests/fixtures/interface.h"
 #include "tests/fixtures/running_client.h"
 #include "tools/standin/servers/battle/ship_messages.h"
 #include "ui/framework/lookup.h"

@@ -5,6 +5,7 @@
 #include "battle/ships/ship_model.h"
 #include "core/device/game_quality.h"
 #include "core/lookups/theme_paintings.h"
+#include "data/global/records.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"

@@ -2,6 +2,7 @@
 
 #include "core/lookups/player_names.h"
 #include "data/global/player/player.h"
+#include "data/global/records.h"
 #include "data/global/worldmap/country_fleets.h"
 #include "data/global/worldmap/nobility.h"
 #include "handlers/player/role_queries.h"

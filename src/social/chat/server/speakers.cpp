@@ -14,6 +14,7 @@
 #include "data/global/social/friends.h"
 #include "data/tables/ladder_ids.h"
 #include "data/tables/queries.h"
+#include "engine/widgets/picture.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"

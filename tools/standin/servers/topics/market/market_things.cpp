@@ -14,7 +14,7 @@
 
 namespace standin {
 struct Shelf {
-  int type;                                                        // item_type
+  int type;                                                                              // item_type
   std::function<std::string(Room&, const std::string& id, const StdItem_Stuff*)> take;   // no id: the last one
   std::function<std::string(Room&, const std::string& record)> put;
 };
@@ -29,8 +29,8 @@ static void GiveId(Room& room, Id& id, const auto& all, auto member) {
   }
 }
 template <class Message, class Thing, class Id>
-static Shelf ShelfOf(int type, FromServer<Message> said, List<Ref<Thing>> Message::*list, Id Thing::*id,
-                     std::uint32_t Thing::*kind) {
+static Shelf ShelfOf(int type, FromServer<Message> said, List<Ref<Thing>> Message::* list, Id Thing::* id,
+                     std::uint32_t Thing::* kind) {
   return {type,
           [=](Room& room, const std::string& wanted, const StdItem_Stuff* item) -> std::string {
             auto& all = room.Kept(said).*list;
@@ -72,8 +72,7 @@ static const Shelf* FindShelf(int type) {
               &PROTO_MEMBER::TMemberEquipInfo::EquipSID, &PROTO_MEMBER::TMemberEquipInfo::EquipStdID),
       ShelfOf(83, PROTO_LABORATORY::SM_LABORATORY_MANUAL_LIST,
               &PROTO_LABORATORY::TSM_LABORATORY_MANUAL_LIST::TacticalManual,
-              &PROTO_LABORATORY::TTacticalManual::ManualSID,
-              &PROTO_LABORATORY::TTacticalManual::ManualStdID)};
+              &PROTO_LABORATORY::TTacticalManual::ManualSID, &PROTO_LABORATORY::TTacticalManual::ManualStdID)};
   const auto shelf = std::ranges::find(kShelves, type, &Shelf::type);
   return shelf == std::end(kShelves) ? nullptr : &*shelf;
 }

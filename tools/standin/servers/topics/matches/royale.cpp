@@ -12,6 +12,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 

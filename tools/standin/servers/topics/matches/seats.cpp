@@ -14,6 +14,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/name.h"

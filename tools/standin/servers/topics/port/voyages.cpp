@@ -1,5 +1,6 @@
 // The maritime centre of the port: ships that explore, and ships that friends lend each other.
 #include "data/global/port/voyage_worth.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "data/tables/variable_ids.h"
 #include "messages/PROTO_FRIEND.h"

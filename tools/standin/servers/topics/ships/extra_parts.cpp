@@ -1,4 +1,5 @@
 // Extra parts: fitted to ships, raised, rolled anew, and broken up. What a part gives is drawn from its pool.
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_ITEM.h"
