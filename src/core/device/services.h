@@ -5,9 +5,9 @@
 #include <string>
 
 namespace Services {
-void Read(const std::string& file);           // in place of what was named before; empty: nothing is
-std::string Fault();                          // why the file can't be used; empty: it can, or there is none
-std::string Value(const std::string& name);   // empty: it isn't named
+void Read(const std::string& file);   // in place of what was named before; empty: nothing is
+std::string Fault();   // what is wrong in the file: nobody logs in with it; empty: nothing, or there is none
+std::string Value(const std::string& name);   // empty: it isn't named, or its line is wrong
 // Of a service, with `path` behind it. Empty: there is none, or somebody on the way could change what it says.
 std::string Address(const std::string& name, const std::string& path = "");
 }

@@ -9,6 +9,6 @@ namespace PROTO_TASK {
 struct TTaskInfo;
 }
 
-Ref<PROTO_TASK::TTaskInfo> PromptedTask();   // none: nothing is open
+Ref<PROTO_TASK::TTaskInfo> PromptedTask();                      // none: nothing is open
 bool IsOfCareer(const PROTO_TASK::TTaskInfo& task);             // it is done in the career
-std::string CareerStageOf(const PROTO_TASK::TTaskInfo& task);   // the name of the stage that it asks for; or empty
+std::string CareerStageOf(const PROTO_TASK::TTaskInfo& task);   // the stage won last; empty: none yet

@@ -9,6 +9,7 @@ int ItemGainUILogic::InitItems(int itemId) {
   List<ItemSource> sources = SourcesOf(itemId);
   const int all = int(sources.size()), shown = std::min(all, 5);
   SetRootActive(shown > 0);
+  // A line below the fifth tells that there are more.
   mGains.Fill(shown, [&](PrefabItemGain& cell, int i) { cell.SetGain(sources[i], i + 1 == all); });
   return shown;
 }
