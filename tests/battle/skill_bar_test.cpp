@@ -267,6 +267,7 @@ TEST_F(SkillBar, APetThatIsDisabledSaysSo) {
   Give(kGull);
   EXPECT_TRUE(Node("PetSkillFire").IsActiveInHierarchy()) << "it has only just come aboard";
   EXPECT_TRUE(Text("PetSkillFireNode/BreakTips").empty());
+  EXPECT_EQ(Node("PetSkillFireNode/Icon").Get<Texture>()->color.a, 1) << "nobody has to fire it";
   Own().UpdateNetFlags({{kPetsDisabled, true}});
   Pass(0.5f);
   EXPECT_FALSE(Text("PetSkillFireNode/BreakTips").empty());

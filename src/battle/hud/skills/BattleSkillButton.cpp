@@ -104,6 +104,7 @@ void BattleSkillButton::ExplainRefusal() {
 }
 void BattleSkillButton::OnClick() {
   if (!mSkill || mSkill->IsRemote() || std::exchange(mWasLongHold, false)) return;
+  if (mSkill->IsPetSkill()) return ExplainRefusal();   // it acts by itself
   if (mSkill->IsCommonSkill() && IsOwnerDead(*mSkill)) return;
   if (!mSkill->IsCommonSkill() && !(mSkill->IsReady() && mSkill->IsAngerReady())) {
     if (IsReadySoon()) return void(mPressedAt = gClock.seconds);
@@ -136,8 +137,9 @@ void BattleSkillButton::HoldDown() {
     mSkill->OnTriggerSkill(false);
     return;
   }
+  constexpr float kPetsHold = 0.2f;   // there is nothing else that a press could mean
   mSkill->PressTime += gClock.delta;
-  if (mSkill->PressTime < kLongHold) return;
+  if (mSkill->PressTime < (mSkill->IsPetSkill() ? kPetsHold : kLongHold)) return;
   const bool isFirst = !std::exchange(mWasLongHold, true);
   if (mSkill->CanStop())
     mSkill->OnStopSkill();
@@ -200,7 +202,7 @@ Weak<Label> BattleSkillButton::Caption() const {
 
 bool BattleSkillButton::LooksBroken() const {   // aircraft go on, though their carrier is silenced
   const auto ship = mSkill->OwnerShip();
-  if (mSkill->IsPetSkill() && ship && ship->PetAreDisabled()) return true;
+  if (mSkill->IsPetSkill()) return ship && ship->PetAreDisabled();   // who is silenced still has it
   return mSkill->IsBroken() && !(mSkill->IsHangMuJi() && ship && !ship->IsCameraLookAtShip());
 }
 
@@ -211,9 +213,13 @@ void BattleSkillButton::ShowAnger() {
   if (mSkill->AngerSkillCanUse()) SetActiveSkillEffect(true);
 }
 
+static bool LooksReady(const SkillBase& skill) {
+  return skill.IsPetSkill() ? skill.CD() >= 1 && skill.Times != 0 : skill.IsReady() && skill.IsAngerReady();
+}
 void BattleSkillButton::Refresh() {
-  const bool isBroken = LooksBroken(), isReady = mSkill->IsReady() && mSkill->IsAngerReady();
-  mSkillName->text = mSkill->SkillName();
+  const bool isBroken = LooksBroken(), isReady = LooksReady(*mSkill);
+  const std::string& petsName = mSkill->SkillInfo()->name1;
+  mSkillName->text = mSkill->IsPetSkill() && !petsName.empty() ? petsName : mSkill->SkillName();
   mIcon->path = "Skill/" + mSkill->SkillIcon();
   const bool staysBright = mSkill->Id() == SkillId::Dive;
   mIcon->SetAlpha((isBroken && !staysBright) || !isReady ? 0.45f : 1);
