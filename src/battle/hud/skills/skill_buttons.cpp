@@ -79,7 +79,7 @@ struct ReserveHPSkillButton : ButtonOf<ReserveHPSkill> {
   void Draw(ReserveHPSkill& skill) override {
     const bool hasAny = skill.MaxBlood > 0;
     mBattleButton.ShowSpecialCD(hasAny ? float(skill.BloodValue) / skill.MaxBlood : 0,
-                                hasAny ? Format("{0}", skill.BloodValue) : "");
+                                hasAny ? Format("{0}/{1}", skill.BloodValue, skill.MaxBlood) : "");
   }
 };
 
