@@ -72,7 +72,7 @@ TEST(RoyaleAtSea, WhatWasLearntTakesPlacesToo) {
   for (const std::uint32_t learnt : {20101, 20109, 20111}) battle.Give(learnt);
   List<std::uint32_t> found;
   for (const auto& [id, row] : GetMetaDataMap<StdDiamondBattleSkill>())
-    if (row->Level == 1 && row->InitiativePassive == 2 && found.size() < 2) found.push_back(std::uint32_t(id));
+    if (row->Level == 1 && row->InitiativePassive == 2 && found.size() < 3) found.push_back(std::uint32_t(id));
   battle.Lay(1000, found[0]);
   battle.Give(found[0]);
   EXPECT_EQ(battle.Sent<TCM_GET_SKILL_PUBG>().size(), 1u);
@@ -82,6 +82,10 @@ TEST(RoyaleAtSea, WhatWasLearntTakesPlacesToo) {
   EXPECT_EQ(battle.Sent<TCM_GET_SKILL_PUBG>().size(), 1u) << "there is no room";
   battle.Give(found[1]);
   EXPECT_EQ(battle.SlotsWith(int(found[1])), 1) << "but what the server gives can be used";
+  battle.Lay(1002, found[2]);
+  for (const std::uint32_t gone : {20101, 20109}) battle.Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = gone});
+  battle.Pass(1);
+  EXPECT_EQ(battle.Sent<TCM_GET_SKILL_PUBG>().size(), 1u) << "he chooses himself what follows";
 }
 
 TEST(RoyaleAtSea, TheRingClosesOnSeaAndChartAlike) {

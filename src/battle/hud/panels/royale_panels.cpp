@@ -222,25 +222,31 @@ void DiamondBattleSkillLogic::OnEnter() {
   mUnions.clear();
   mSkillPool.SetActive(RoyaleSea::Here().CrateInReach() != 0);
   mSkillPackageBg.SetActive(true);
+  mPicksByItself = true;
   OnContents();
 }
 void DiamondBattleSkillLogic::OnContents() {
-  const auto skills = RoyaleSea::Here().SkillsInReach();
+  List<std::uint32_t> skills = RoyaleSea::Here().SkillsInReach();
+  std::erase_if(skills, [](std::uint32_t id) { return !SkillRow(int(id)); });
   mPickUpItems.Fill(skills.size(), [&](SkillPickUpItem& cell, int i) {
     const auto row = SkillRow(int(skills[i]));
     cell.skill = skills[i];
     cell.mBg->spriteName = FrameOf(int(skills[i]));
-    cell.mIcon->path = row ? Format("Gui/Icons/Skills/{0}", row->icon) : "";
-    cell.mName->text = row ? std::string(row->name) : "";
+    cell.mIcon->path = Format("Gui/Icons/Skills/{0}", row->icon);
+    cell.mName->text = row->name;
   });
 }
 void DiamondBattleSkillLogic::ClickClose() { mSkillPackageBg.SetActive(!mSkillPackageBg.IsActive()); }
 
-void DiamondBattleSkillLogic::AutoPick() {   // each once, as long as the list is open
+// Each once, until nothing is left that he would want: when he throws one away later, he chooses the next one himself.
+void DiamondBattleSkillLogic::AutoPick() {
   const auto own = PlayerShipController::GetMainPlayerController();
-  if (!own || own->IsDie() || !mSkillPackageBg.IsActive()) return;
-  RoyaleSea& sea = RoyaleSea::Here();
-  for (const std::uint32_t id : RoyaleSkills::WorthTaking(sea.SkillsInReach(), HeldByPlayer())) {
+  const List<std::uint32_t> offered = RoyaleSea::Here().SkillsInReach();
+  if (!mPicksByItself || !own || own->IsDie() || offered.empty()) return;
+  const List<std::uint32_t> wanted = RoyaleSkills::WorthTaking(offered, HeldByPlayer());
+  mPicksByItself = mSkillPackageBg.IsActive() && !wanted.empty();
+  if (!mPicksByItself) return;
+  for (const std::uint32_t id : wanted) {
     if (mHasPickRequest.Contains(id)) continue;
     mHasPickRequest.push_back(id);
     Ask(id);

@@ -71,6 +71,7 @@ class DiamondBattleSkillLogic : public Screen {
       mFills{this, MsgCmd_SkillPackageUpdate, &DiamondBattleSkillLogic::OnContents};
   Node mSpark{this, "Spark"};            // flies from the list to where two skills become one
   List<std::uint32_t> mHasPickRequest;   // since the crate is in reach
+  bool mPicksByItself = false;
   struct Union {
     int result = 0;
     glm::vec3 from{0};
