@@ -2,10 +2,12 @@
 #include "match/royale/DiamondBattleUILogic.h"
 
 #include "core/text/server_time.h"
+#include "data/global/items/storage.h"
 #include "data/global/player/player.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
+#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
@@ -31,6 +33,10 @@ struct RoyaleAshore : Lobby, testing::Test {
     for (const std::uint32_t ship : ships) battle.Select_Ship_list.push_back(TDiamondWarship{.WarshipStdid = ship});
     Receive(SM_DIAMOND_BATTLE_INFO, {.DB_info = battle});
     Pass(0.3f);
+  }
+  void HoldTicket() {
+    Datas<Storage>().AddStorageItem(
+        PROTO_ITEM::TCltItemInfo{.ItemID = 5, .StdItemId = std::uint32_t(mRules->TicketItemID1), .Count = 1});
   }
   Row<StdDiamondBattle> mRules;
 };
@@ -77,6 +83,7 @@ TEST_F(RoyaleAshore, WhoTookTooLongStillChoosesHisShipButChangesItNoMore) {
 TEST_F(RoyaleAshore, AChoiceThatRunsOutSailsOnceAndTakesItsQuestionAlong) {
   constexpr std::uint32_t kNow = 1700000000, kHour = 3600;
   SetServerTime(kNow);
+  HoldTicket();
   Open<DiamondBattleUILogic>(int(mRules->Id));
   Pass(0.5f);
   Offer(0, 0, 12012);
@@ -87,6 +94,15 @@ TEST_F(RoyaleAshore, AChoiceThatRunsOutSailsOnceAndTakesItsQuestionAlong) {
   Pass(0.5f);
   EXPECT_FALSE(GetUI<DialogUILogic>().IsVisible()) << "nothing is left to answer";
   EXPECT_EQ(CountSent(PROTO_MATCH::CM_DIAMOND_BATTLE_MATCH_ENTER), 1);
+}
+
+TEST_F(RoyaleAshore, ATicketCanBeBoughtThoughShipsAreOnOfferAlready) {
+  Open<DiamondBattleUILogic>(int(mRules->Id));
+  Pass(0.5f);
+  Offer(0, 0, 12012);
+  Touch(GetUI<DiamondBattleUILogic>(), "EnterBattle");
+  Answer();
+  EXPECT_EQ(CountSent(CM_DIAMOND_BATTLE_BUY_TICKET), 1) << "another battle has used up the one that he had";
 }
 
 TEST_F(RoyaleAshore, FewerShipsAreAChoiceToo) {

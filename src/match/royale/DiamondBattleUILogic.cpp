@@ -128,11 +128,12 @@ void DiamondBattleUILogic::Offer::OnClick() { Owner<DiamondBattleUILogic>().Choo
 void DiamondBattleUILogic::ShowOffers() {
   constexpr std::size_t kOffers = 3;
   const auto info = Info();
-  const bool hasOffer = info && !info->Select_Ship_list.empty();
+  const bool hasOffer =
+      info && !info->Select_Ship_list.empty() && GetDiamondBattleStatus(mBattle) != EACStatus_Close;
   if (!hasOffer) mChosen = 0;
   if (hasOffer && !mChosen) mChosen = info->WarshipStdid;
   mOffers.Fill(kOffers, [&](Offer& cell, int i) {
-    const bool isThere = info && i < int(info->Select_Ship_list.size());
+    const bool isThere = hasOffer && i < int(info->Select_Ship_list.size());
     const std::uint32_t ship = isThere ? info->Select_Ship_list[i]->WarshipStdid : 0;
     cell.Show(ship, ship == mChosen);
   });
@@ -176,13 +177,13 @@ void DiamondBattleUILogic::ShowCosts() {
   const int tickets = TicketsFor(rules);
   const bool isOpen = GetDiamondBattleStatus(mBattle) == EACStatus_Open,
              hasOffer = info && !info->Select_Ship_list.empty();
-  mCost.SetActive(tickets < 1 && !hasOffer);
+  mCost.SetActive(tickets < 1);
   mTickets->text = tickets < 1 ? "" : Localise("ID_DiamondBattleTickt", tickets);
   mCostIcon->spriteName = GameUtil::GetCurrencyIcon(rules->TicketCurrencyType);
   mCostLabel->text = PriceText(rules->TicketCurrencyType, rules->TicketCurrencyNum);
-  mEnter.SetText(Localise(!isOpen                    ? "ID_DiamondBattleClosed"
-                          : tickets < 1 && !hasOffer ? "ID_DiamondBattleBuyTicket"
-                                                     : "ID_DiamondBattleEnter"));
+  mEnter.SetText(Localise(!isOpen       ? "ID_DiamondBattleClosed"
+                          : tickets < 1 ? "ID_DiamondBattleBuyTicket"
+                                        : "ID_DiamondBattleEnter"));
   mEnter->normalSprite = isOpen ? "primary" : "secondary";
   const int used = info ? int(info->RefreshCount) : 0;
   mRefresh.SetActive(hasOffer && ChoiceLeft() >= 0 && used < rules->MostRefreshCount);
@@ -219,8 +220,7 @@ void DiamondBattleUILogic::OnEnterClick() {
   const auto info = Info();
   if (!rules || GetDiamondBattleStatus(mBattle) != EACStatus_Open)
     return ShowToast(Localise("ID_DiamondBattleNotOpen"));
-  const bool hasOffer = info && !info->Select_Ship_list.empty();
-  if (!hasOffer && TicketsFor(rules) < 1) {
+  if (TicketsFor(rules) < 1) {
     const std::string question = Localise("ID_DiamondBattleBuyTips", rules->TicketCurrencyNum,
                                           GameUtil::GetCurrencyText(rules->TicketCurrencyType));
     return ShowCostDialog(
@@ -228,7 +228,7 @@ void DiamondBattleUILogic::OnEnterClick() {
                             GameUtil::GetCurrencyNum(rules->TicketCurrencyType), Localise("ID_DiamondBattleSureBuy"),
                             Callback([id = mBattle] { SendServerDiamondBattleBuyTicket(id); }), Localise("ID_Cancel")));
   }
-  if (!hasOffer) return AskForOffers();
+  if (!info || info->Select_Ship_list.empty()) return AskForOffers();
   if (!info->WarshipStdid) {
     if (!mChosen) return ShowToast(Localise("ID_BossTeamNotChooseShipError"));
     return SendServerDiamondBattleSelect(mBattle, mChosen);
@@ -246,6 +246,7 @@ void DiamondBattleUILogic::StartMatch() {
   mIsCounting = false;
   if (const auto info = Info()) info->EnterTime = 0;
   SendServerDiamondBattleMatch(mBattle);
+  ShowCosts();   // other ships would come too late
 }
 
 void DiamondBattleUILogic::ClickRank() { Open<DiamondBattleRankLogic>(int(mBattle)); }
