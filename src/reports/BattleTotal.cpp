@@ -51,10 +51,9 @@ void ReportTowers::Show(const List<Ref<TReportField>>& fields) {
 
 // Lines
 
+static bool HasGifts() { return GameUtil::GetStdGlobalVariablesInt(Variable::HasFlowersAndEggs) == 1; }
 void BattleTotal::Init() {
-  const bool hasGifts = GameUtil::GetStdGlobalVariablesInt(Variable::HasFlowersAndEggs) == 1;
-  for (const Click* mode : {&mReportBtn, &mFlowerBtn, &mEggBtn}) mode->SetActive(hasGifts);
-  mOperation = hasGifts ? ReportItem::GiveFlowers : ReportItem::Complain;
+  for (const Click* mode : {&mReportBtn, &mFlowerBtn, &mEggBtn}) mode->SetActive(HasGifts());
 }
 
 void BattleTotal::ForEachLine(const std::function<void(ReportItem&, bool isOfTeam)>& call) {
@@ -112,6 +111,7 @@ void BattleTotal::RefreshOperation() {
 void BattleTotal::HighlightSelectRole(const std::string& roleId) {
   ForEachLine([&](ReportItem& line, bool) { line.SetHighlight(line.RoleId() == roleId); });
 }
-void BattleTotal::PlayEffect() {
+void BattleTotal::Begin() {   // whatever he gave last time: each costs an item
+  SetOperation(HasGifts() ? ReportItem::GiveFlowers : ReportItem::Complain);
   ForEachLine([](ReportItem& line, bool) { line.PlayEffect(); });
 }

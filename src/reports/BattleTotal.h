@@ -41,7 +41,7 @@ class BattleTotal : public GUIGridCell {
   void Show(const PROTO_MATCH::TSM_ROOM_BATTLE_REPORT& report, const Ref<PROTO_MATCH::TReportPlayer>& own);
   void RefreshOperation();   // a gift was given, a complaint taken, or its time is over
   void HighlightSelectRole(const std::string& roleId);
-  void PlayEffect();
+  void Begin();   // the page has come up
 
  private:
   struct Mode : GUIGridCell {   // one of the three things that the lines' buttons do

@@ -12,7 +12,7 @@ class TeamReport : public TabbedReport {
   void HighlightSelectRole(const std::string& roleId) override { mBattleTotal->HighlightSelectRole(roleId); }
 
  protected:
-  void OnEverybody() override { mBattleTotal->PlayEffect(); }
+  void OnEverybody() override { mBattleTotal->Begin(); }
   bool HasStreaks() const override { return true; }
   void Fill(const Report& report, const Ref<ReportPlayer>& own) override;
 

@@ -222,6 +222,7 @@ List<Ref<TReportPlayer>> BattleSocialPveRepotUILogic::Ranking(const Report& repo
 void BattleSocialPveRepotUILogic::ShowFirstPage() {
   PveReport::ShowFirstPage();
   Datas<FlowersAndEggs>().FlowerAndEggClear();   // of the battle before
+  mGives = ReportItem::GiveFlowers;
 }
 void BattleSocialPveRepotUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   PveReport::Fill(report, own);
