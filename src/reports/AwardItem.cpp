@@ -73,12 +73,15 @@ AwardItems Stacked(const AwardItems& items) {
   });
 }
 
+void ShowItems(GUIGrid<AwardItem>& cells, const AwardItems& items) {
+  const bool isNew = cells.Size() != int(items.size());
+  cells.Fill(items.size(), [&](AwardItem& cell, int i) { cell.InitDrop(items[i]->stdId, items[i]->num); });
+  for (int i = 0; isNew && i < cells.Size(); ++i) cells[i].PlayEffect();
+}
 void ShowDrops(GUIGrid<AwardItem>& cells, const AwardItems& items) {
   AwardItems sorted = items;
   std::ranges::stable_sort(sorted, {}, PlaceOf);
-  const bool isNew = cells.Size() != int(sorted.size());
-  cells.Fill(sorted.size(), [&](AwardItem& cell, int i) { cell.InitDrop(sorted[i]->stdId, sorted[i]->num); });
-  for (int i = 0; isNew && i < cells.Size(); ++i) cells[i].PlayEffect();
+  ShowItems(cells, sorted);
 }
 
 NewReportAwardItem::NewReportAwardItem()

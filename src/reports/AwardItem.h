@@ -25,9 +25,10 @@ class AwardItem : public ItemCell {   // fragment `ReportLoot`
   Node mExpSprite{this, "ExpSprite?"}, mSparkles{this, "YRLA_ui_jiesuanwupin?"};
 };
 
-// In the order of the storage. Those that weren't there before pop up.
+// Those that weren't there before pop up.
 using AwardItems = List<Ref<PROTO_MATCH::TItem>>;
-void ShowDrops(GUIGrid<AwardItem>& cells, const AwardItems& items);
+void ShowItems(GUIGrid<AwardItem>& cells, const AwardItems& items);   // as the report lists them
+void ShowDrops(GUIGrid<AwardItem>& cells, const AwardItems& items);   // in the order of the storage
 AwardItems SumsOf(const AwardItems& items);    // an entry for each kind
 AwardItems Stacked(const AwardItems& items);   // the same where the rules let them stack
 

@@ -21,7 +21,7 @@ void ReportTask::Show(const Ref<PROTO_MATCH::TReportPlayer>& player, bool addsUp
     mCurrencyName->text = GameUtil::GetCurrencyText(int(award.Type));
     mCurrencyCount->text = GameUtil::SpiltMoney(award.Count);
   }
-  ShowDrops(mTaskAwardGrid, addsUpItems ? SumsOf(player->RTask_Item) : player->RTask_Item);
+  ShowItems(mTaskAwardGrid, addsUpItems ? SumsOf(player->RTask_Item) : player->RTask_Item);
   const bool isDone = task->state == kDone;
   mTaskFinishBG->spriteName = isDone ? "印_红" : "印_白";
   mTaskFinishLabel->text =
