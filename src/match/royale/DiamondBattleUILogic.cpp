@@ -4,6 +4,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
@@ -210,9 +211,11 @@ void DiamondBattleUILogic::OnStorageUpdate(const StorageUpdataDate& change) {   
   const auto rules = Rules();
   const auto info = Info();
   const bool isTicket = rules && GetPropertyList<int>(rules, "TicketItemID").Contains(int(change.StdItemId));
-  if (!isTicket || change.UpdataStateValue != StorageUpdataDate::Added) return;
+  if (!isTicket) return;
+  HideWaitingUI();   // some servers answer a purchase by the ticket alone
   ShowCosts();
-  if (!info || info->Select_Ship_list.empty()) AskForOffers();
+  const bool isNew = change.UpdataStateValue == StorageUpdataDate::Added;
+  if (isNew && (!info || info->Select_Ship_list.empty())) AskForOffers();
 }
 
 void DiamondBattleUILogic::OnEnterClick() {
