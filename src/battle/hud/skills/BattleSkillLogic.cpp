@@ -118,6 +118,7 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
   mNextOrdinary = 0;
   mNextOfShip = kFirstOfShip;
   mShown = &ship;
+  mViceGuns = nullptr;
   SkillManager& skills = ship.ASkillManager();
   mWeaponGroups = 0;
   List<Weak<SkillBase>> found, added;
@@ -188,7 +189,7 @@ void BattleSkillLogic::BindWeaponState(Weak<SkillBase> skill, const ShipControll
   if (type == ST_TorpedoGroupSkill) (ship.IsHangMu() ? third : second).BindAddtionSkill(skill, "torpedo");
   if (type == ST_WaterBombGroupSkill) second.BindAddtionSkill(skill, "mine");
   if (type == ST_TrackingMissileGroupSkill) third.BindAddtionSkill(skill, "missile");
-  const bool hasThirdFree = !hasGunsLast && !ship.HaveMissileWeapon();
+  const bool hasThirdFree = !hasGunsLast && ship.Missiles().empty();
   if (type == ST_MissileViceGroupSkill && hasThirdFree) {
     third.BindAddtionSkill(skill, "salvo");
     mViceGuns = skill;
