@@ -76,13 +76,14 @@ static Standing StandingOf(const TcltRoleInfo& role, int ladder) {
 
 void BattleAthleticsReportUILogic::ShowStanding(const ReportPlayer& own, bool isOfGhosts) {
   const Standing standing = StandingOf(*Datas<Player>().PlayerInfo, own.Ladder_Score_Type);
-  const int score = int(standing.score);
+  const int score = int(standing.score), type = own.Ladder_Score_Type;
+  const int ladder = type == ELadderType_Single || type == ELadderType_Team ? type : ELadderType_All;
   mTianTiIcon->spriteName = PlayerShipHelper::GetSprotsIconName(score, own.Ladder_Score_Type);
   mTianTiIcon.SetActive(!isOfGhosts);
   mTianTiIconZombie.SetActive(isOfGhosts);
   mNameItem->mTitle->text = Localise(isOfGhosts ? "ID_Zombie_Score" : "ID_TianTiZuBie");
   mNameItem->mValue->text =
-      isOfGhosts ? GhostScoreOf(own) : PlayerShipHelper::GetSprotsName(score, own.Ladder_Score_Type);
+      isOfGhosts ? GhostScoreOf(own) : PlayerShipHelper::GetSprotsName(score, ladder);
   mScoreItem->mTitle->text = Localise("ID_TianTiFenShu");
   mScoreItem->mValue->text = isOfGhosts ? LadderScoreOf(own) : ToText(score);
   mWinItem->mTitle->text = Localise("ID_ShengLiChangCi");

@@ -10,6 +10,7 @@
 #include "reports/BattleAthleticsReportUILogic.h"
 #include "reports/BattleReportDialogUILogic.h"
 #include "tables/StdGlobalVariables.h"
+#include "tables/StdSports.h"
 using namespace PROTO_MATCH;
 using namespace PROTO_TIPOFF;
 
@@ -53,7 +54,9 @@ struct LadderReport : Lobby, testing::Test {
 }
 
 TEST_F(LadderReport, DividesTheBarByWhatBothSidesGained) {
+  SetMetaData(StdSports{.id = 101, .mark = 1000, .name = "Bronze", .ranktype = 1});
   const auto& screen = Opened();
+  EXPECT_EQ(TextOf(screen, "NameItem/Value"), "Bronze") << "not every server says which ladder it was";
   EXPECT_EQ(TextOf(screen, "ZCTongJi/TeamScore"), "10");
   EXPECT_EQ(TextOf(screen, "ZCTongJi/EnemyScore"), "5");
   EXPECT_NEAR(GetUIComponet<Sprite>(*screen.GetGameObject(), "ZCTongJi/Team")->fillAmount, 2 / 3.f, 0.001f);
