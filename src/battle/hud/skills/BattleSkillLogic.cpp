@@ -336,7 +336,7 @@ void BattleSkillLogic::PlaceCaptions() {
 void BattleSkillLogic::ShowUsesLeft(const Any& body) {   // of what events drop
   const auto skill = body.Get<Weak<SkillBase>>();
   const auto button = skill ? ButtonOf(skill->Id()) : nullptr;
-  if (skill && skill->Times > 0)
+  if (skill && skill->Times != 0)
     CreateFoundSkill(body);
   else if (button)
     button->DisableUI();
