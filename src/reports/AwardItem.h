@@ -29,8 +29,8 @@ class AwardItem : public ItemCell {   // fragment `ReportLoot`
 using AwardItems = List<Ref<PROTO_MATCH::TItem>>;
 void ShowItems(GUIGrid<AwardItem>& cells, const AwardItems& items);   // as the report lists them
 void ShowDrops(GUIGrid<AwardItem>& cells, const AwardItems& items);   // in the order of the storage
-AwardItems SumsOf(const AwardItems& items);    // an entry for each kind
-AwardItems Stacked(const AwardItems& items);   // the same where the rules let them stack
+AwardItems SumsOf(const AwardItems& items);                           // an entry for each kind
+AwardItems Stacked(const AwardItems& items);                          // the same where the rules let them stack
 
 // The same for the career's report, where what is won only once glows.
 class NewReportAwardItem : public AwardItem {

@@ -82,8 +82,7 @@ void BattleAthleticsReportUILogic::ShowStanding(const ReportPlayer& own, bool is
   mTianTiIcon.SetActive(!isOfGhosts);
   mTianTiIconZombie.SetActive(isOfGhosts);
   mNameItem->mTitle->text = Localise(isOfGhosts ? "ID_Zombie_Score" : "ID_TianTiZuBie");
-  mNameItem->mValue->text =
-      isOfGhosts ? GhostScoreOf(own) : PlayerShipHelper::GetSprotsName(score, ladder);
+  mNameItem->mValue->text = isOfGhosts ? GhostScoreOf(own) : PlayerShipHelper::GetSprotsName(score, ladder);
   mScoreItem->mTitle->text = Localise("ID_TianTiFenShu");
   mScoreItem->mValue->text = isOfGhosts ? LadderScoreOf(own) : ToText(score);
   mWinItem->mTitle->text = Localise("ID_ShengLiChangCi");

@@ -129,8 +129,7 @@ void DiamondBattleUILogic::Offer::OnClick() { Owner<DiamondBattleUILogic>().Choo
 void DiamondBattleUILogic::ShowOffers() {
   constexpr std::size_t kOffers = 3;
   const auto info = Info();
-  const bool hasOffer =
-      info && !info->Select_Ship_list.empty() && GetDiamondBattleStatus(mBattle) != EACStatus_Close;
+  const bool hasOffer = info && !info->Select_Ship_list.empty() && GetDiamondBattleStatus(mBattle) != EACStatus_Close;
   if (!hasOffer) mChosen = 0;
   if (hasOffer && !mChosen) mChosen = info->WarshipStdid;
   mOffers.Fill(kOffers, [&](Offer& cell, int i) {
@@ -210,7 +209,8 @@ void DiamondBattleUILogic::OnRefershShip() {
 void DiamondBattleUILogic::OnStorageUpdate(const StorageUpdataDate& change) {   // a ticket leads in by itself
   const auto rules = Rules();
   const auto info = Info();
-  const bool isTicket = rules && GetPropertyList<int>(rules, "TicketItemID").Contains(int(change.StdItemId));
+  const bool isTicket = rules && change.StdItemId && !change.IsWeapon &&
+                        GetPropertyList<int>(rules, "TicketItemID").Contains(int(change.StdItemId));
   if (!isTicket) return;
   HideWaitingUI();   // some servers answer a purchase by the ticket alone
   ShowCosts();
