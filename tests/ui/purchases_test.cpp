@@ -7,16 +7,19 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "handlers/shops/shops.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdCurrencyConver.h"
+#include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPainting.h"
 #include "tests/fixtures/lobby.h"
 #include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/purchases/EngeryTipUILogic.h"
 #include "ui/common/purchases/ItemUseConfirmUILogic.h"
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
 #include "ui/common/purchases/QuickExchangeGoldDialogUILogic.h"
@@ -145,6 +148,16 @@ TEST_F(Purchases, AsManySuperDiamondsAreOfferedAsTheLackingOnesTake) {
     Touch(dialog, "ConfirmCloseButton");
     Pass(0.5f);
   }
+}
+
+TEST_F(Purchases, FuelComesFromAPileThatHasSome) {
+  SetMetaData(StdGlobalVariables{.ID = Variable::FuelItems, .type_string = "1"});
+  Datas<Storage>().AddStorageItem(TCltItemInfo{.ItemID = 201, .StdItemId = 1, .Count = 2});
+  Receive(SM_ITEM_UPDATE, {.ItemID = 101, .Count = 0});
+  ShowEngeryTipsUI();
+  Frame();
+  Touch(GetUI<EngeryTipUILogic>(), "UseButton");
+  EXPECT_EQ(Sent(CM_ITEM_USE).ItemID, 201u);
 }
 
 TEST_F(Purchases, FullFuelIsNotUsedUp) {

@@ -45,8 +45,9 @@ std::uint32_t Storage::GetStuffCountByStdID(std::uint32_t kind) const {
     if (item->StdItemId == kind) count += item->Count;
   return count;
 }
+// Entries that were used up may stay.
 Ref<Item> Storage::GetStuffCountByStdStdID(std::uint32_t kind) const {
-  return FindBy(mStorageItemsList, &Item::StdItemId, kind);
+  return GetStuffCountByStdUID(GetStuffServerIDByStdID(kind, 1));
 }
 bool Storage::IsItemCountEnough(std::uint32_t kind, std::uint32_t need) const {
   const std::uint32_t count = GetStuffCountByStdID(kind);
@@ -82,8 +83,9 @@ std::uint32_t Storage::GetStorageItemByType(int type) const {
   return count;
 }
 Ref<Item> Storage::GetStorageItemInfoByType(int type) const {
-  const List<Ref<Item>> found = OfShopType(*this, type);
-  return found.empty() ? nullptr : found[0];
+  for (const Ref<Item>& item : OfShopType(*this, type))
+    if (item->Count > 0) return item;
+  return nullptr;
 }
 
 int Storage::GetWeaponCount(int kind) const {

@@ -32,7 +32,7 @@ struct Storage : Facet {
   Ref<Item> GetStuffCountByStdUID(std::uint32_t itemID) const;       // the entry with that id
   std::uint32_t GetStuffCountByUID(std::uint32_t uId) const;         // how many lie in it
   std::uint32_t GetStuffCountByStdID(std::uint32_t stuffID) const;   // how many of a kind
-  Ref<Item> GetStuffCountByStdStdID(std::uint32_t stdID) const;      // the first entry of a kind
+  Ref<Item> GetStuffCountByStdStdID(std::uint32_t stdID) const;      // the first entry of a kind that holds some
   bool IsItemCountEnough(std::uint32_t stuffID, std::uint32_t needCount) const;
   // Of the first entry that holds as many; 0: none does.
   std::uint32_t GetStuffServerIDByStdID(std::uint32_t stuffID, std::uint32_t neetCount) const;
@@ -40,7 +40,7 @@ struct Storage : Facet {
 
   List<Ref<Item>> GetStorageItemListByType(int type) const;   // item_type of StdItem_Stuff
   std::uint32_t GetStorageItemByType(int type) const;         // how many of its globalshoptype
-  Ref<Item> GetStorageItemInfoByType(int type) const;         // the first entry of that type
+  Ref<Item> GetStorageItemInfoByType(int type) const;         // the first of them that holds some
 
   int GetWeaponCount(int weaponID) const;   // weapons of a kind
 
