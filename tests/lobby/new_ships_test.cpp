@@ -89,3 +89,19 @@ TEST_F(NewShips, SkippingLeavesOnlyRemarkableOnes) {
   EXPECT_TRUE(IsShown(GetUI<ObtainWarShipUILogic>(),
                       "btnNext"));   // straight to the quay
 }
+
+TEST_F(NewShips, WhoComesDuringARevealFollows) {
+  ObtainWarShipUILogic::Ships first{{.ShipId = 11004}}, second{{.ShipId = 11001, .Items = {{1, 2}}}};
+  int ended = 0;
+  ObtainWarShipUILogic::Show(first, ObtainWarShipUILogic::Nomal, [&] { ++ended; }, false);
+  ObtainWarShipUILogic::Show(second, ObtainWarShipUILogic::Nomal, {}, false);
+  const auto& screen = GetUI<ObtainWarShipUILogic>();
+  for (const char* ship : {"Ship11004", "Ship11001"}) {
+    Pass(0.5f);
+    EXPECT_EQ(TextOf(screen, "lblShipName"), ship);
+    Touch(screen, "btnNext");
+  }
+  Pass(0.5f);
+  EXPECT_FALSE(screen.IsVisible());
+  EXPECT_EQ(ended, 1);
+}

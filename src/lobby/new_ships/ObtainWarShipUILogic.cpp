@@ -61,25 +61,24 @@ bool ObtainWarShipUILogic::Show(Ships& ships, ObtainSource source, Callback func
     func();
     return false;
   }
-  auto& screen = GetUI<ObtainWarShipUILogic>();
-  screen.InitDatas(ships, std::move(func), isSkipAnimation);
-  PushUI(screen, source);
+  Open<ObtainWarShipUILogic>(Reveal{ships, source, std::move(func), isSkipAnimation});
   return true;
 }
 
 ObtainWarShipUILogic::ObtainWarShipUILogic() { SetNotPush(true); }
 ObtainWarShipUILogic::~ObtainWarShipUILogic() = default;
 
-void ObtainWarShipUILogic::InitDatas(const Ships& ships, Callback then, bool skips) {
-  mCacheShips = ships;
-  mShipCount = ships.size();
-  func = std::move(then);
-  isSkipAnimation = skips;
+void ObtainWarShipUILogic::InitDatas(const Reveal& reveal) {
+  mCacheShips = reveal.ships;
+  mShipCount = reveal.ships.size();
+  mObtainSource = reveal.source;
+  func = reveal.then;
+  isSkipAnimation = reveal.skips;
 }
 
 void ObtainWarShipUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
-  if (const int* source = Param.TryGet<int>()) mObtainSource = ObtainSource(*source);
+  if (const auto* reveal = Param.TryGet<Reveal>()) InitDatas(*reveal);
   mObtainState = invalid;
   CloseShipShow();
   HideShipInfo();

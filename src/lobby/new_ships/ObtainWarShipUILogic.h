@@ -3,7 +3,7 @@
 #include "core/callback.h"
 #include "lobby/new_ships/timelines.h"
 #include "ui/cells/Common2025UIShip.h"
-#include "ui/framework/screen.h"
+#include "ui/common/OneByOne.h"
 
 struct PropDetail;
 
@@ -19,7 +19,7 @@ class ObtainWarShipShowUILogic : public Screen {
   GUIGrid<Common2025Item> mItems{this, "ItemGrid"};
 };
 
-class ObtainWarShipUILogic : public Screen {
+class ObtainWarShipUILogic : public OneByOne<Screen> {
  public:
   enum ObtainSource { Nomal, Choujiang };   // Choujiang: a draw, which has a cutscene of its own
   using Ships = List<CommonShipConvertItemData>;
@@ -32,7 +32,7 @@ class ObtainWarShipUILogic : public Screen {
   ObtainWarShipUILogic();
   ~ObtainWarShipUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;   // a Reveal
   void OnUpdate() override;
   void OnClose() override;
 
@@ -41,6 +41,12 @@ class ObtainWarShipUILogic : public Screen {
   void PlayBlack();
 
  private:
+  struct Reveal {
+    Ships ships;
+    ObtainSource source;
+    Callback then;
+    bool skips;
+  };
   enum ObtainState { invalid, TimelineChoujiang, TimelineShowShip, TimelineEnterWater, ShowShipModel };
   struct ShipWeaponDesc : GUIGridCell {
     Child<Label> mShipWeaponName{this, "ShipWeaponName"}, mShipWeaponCount{this, "ShipWeaponCount"};
@@ -50,7 +56,7 @@ class ObtainWarShipUILogic : public Screen {
     Child<Label> mPropertyLabel{this, "PropertyLabel"}, mValueLabel{this, "ValueLabel"};
   };
 
-  void InitDatas(const Ships& ships, Callback func, bool isSkipAnimation);
+  void InitDatas(const Reveal& reveal);
   void StartPlay();
   void Play(TimelineSwitcher::shipTimeline type, ObtainState state);
   void NextStep1();   // the next ship
