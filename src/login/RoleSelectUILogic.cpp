@@ -4,6 +4,7 @@
 #include "core/device/game_prefs.h"
 #include "core/doors/login.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/lookups/nations.h"
 #include "core/lookups/player_names.h"
@@ -11,7 +12,6 @@
 #include "data/global/player/lobby_state.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
-#include "handlers/player/role_choice.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleRank.h"
 #include "ui/framework/ui_manager.h"
@@ -41,6 +41,13 @@ void RoleSelectUILogic::OnReceiveDeleteRole(const PROTO_ROLE::TSM_DELETE_ROLE& d
   std::erase_if(mRoles, [&](const Role& role) { return role->RoleID == deleted.RoleID; });
   mSelected = 0;
   ReloadDatas();
+}
+
+void RoleSelectUILogic::OnRefused() {
+  bCanSend = true;
+  Datas<LobbyState>().SelectRoleId.clear();
+  IsCanHideWaitingUI(true);
+  HideWaitingUI();
 }
 
 void RoleSelectUILogic::ReloadDatas() {

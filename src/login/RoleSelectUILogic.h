@@ -1,12 +1,11 @@
 // The account's roles on this server: the player starts with one of them, or deletes it.
 #pragma once
+#include "handlers/player/role_choice.h"
 #include "ui/framework/gui_grid.h"
 #include "ui/framework/screen.h"
 
 namespace PROTO_ROLE {
 struct TRoleDigest;
-struct TSM_DELETE_ROLE;
-struct TSM_ROLE_LIST;
 }
 
 // Asks for a word before a role is gone for good.
@@ -49,6 +48,7 @@ class RoleSelectUILogic : public Screen {
 
   void OnReceiveRoleList(const PROTO_ROLE::TSM_ROLE_LIST& list);
   void OnReceiveDeleteRole(const PROTO_ROLE::TSM_DELETE_ROLE& deleted);
+  void OnRefused();   // he may start again, with any of them
   void OnSelected(int index);
   void OnClickDeleteRole(int index);
   void OnClickOKButton();
@@ -59,5 +59,6 @@ class RoleSelectUILogic : public Screen {
   Part<TipBoxUILogic> mTipBox{this, "TipBox"};
   List<Role> mRoles;   // the one that was played last comes first
   int mSelected = 0;
-  bool bCanSend = true;   // one request for each list
+  bool bCanSend = true;   // one request, until it is refused
+  WhileShown mRefusals{this, &RoleSelectUILogic::OnRefused, OnReceiveRoleRefused};
 };

@@ -52,3 +52,14 @@ TEST_F(RoleSelect, ADeletedOneGoes) {
   Receive(SM_DELETE_ROLE, {.RoleID = "b"});
   EXPECT_EQ(TextsOf(Screen(), "Superman"), "Cleo, Ada");
 }
+
+TEST_F(RoleSelect, WhoIsRefusedMayStartWithAnother) {
+  Touch(Screen(), "OKButton");
+  Receive(SM_ROLE_ERROR, {.error = 12});
+  EXPECT_EQ(Datas<LobbyState>().SelectRoleId, "");
+  EXPECT_FALSE(IsWaitingUIVisible());
+  Pass(0.6f);
+  Touch(Weak<SceneObject>(&CellOf(Screen(), "RoleSelectGrid", 1)));
+  Touch(Screen(), "OKButton");
+  EXPECT_EQ(Sent(CM_SELECT_ROLE).RoleID.Get(), "c");
+}

@@ -34,17 +34,17 @@ static void OnReceiveHandleRoleList(const TSM_ROLE_LIST& msg) {
 }
 
 static void OnReceiveHandleRoleSuccess() { Datas<LobbyState>().ReceiveroleSucces = true; }
-static void OnReceiveHandleRoleFail() {
-  Datas<LobbyState>().SelectRoleId.clear();
-  IsCanHideWaitingUI(true);
-  HideWaitingUI();
-  ShowErrorMsg(PROTO_ERROR::eError_RoleSummary_NotFind, true);
-}
-
 static void Refuse(std::uint32_t error) {
   ShowErrorMsg(error, true);
   OnReceiveRoleRefused();
 }
+static void OnReceiveHandleRoleFail() {
+  Datas<LobbyState>().SelectRoleId.clear();
+  IsCanHideWaitingUI(true);
+  HideWaitingUI();
+  Refuse(PROTO_ERROR::eError_RoleSummary_NotFind);
+}
+
 static void OnReceiveHandleRoleResult(const TSM_CREATE_ROLE& msg) { Refuse(msg.Error); }
 static void OnReceiveHandleRoleSucceed(const TSM_CREATE_ROLE_SUCCEED&) {}   // the role itself follows
 static void OnReceiveHandleRoleError(const TSM_ROLE_ERROR& msg) { Refuse(msg.error); }
