@@ -103,6 +103,18 @@ TEST_F(OfficersTab, FiftyLettersBringEveAndTheRestHerNextStar) {
   EXPECT_EQ(Known(kEve)->SuOfficerStar, 2u);
 }
 
+TEST_F(OfficersTab, EveryNewOneIsWelcomed) {
+  const auto& news = GetUI<SupportOfficerGetUILogic>();
+  for (const std::uint32_t id : {kEve, kRoger})
+    room.Send(SM_SUPPORT_OFFICER_APPEND, {.pokemon_data = {TSupportOfficerData{.SuOfficerStdid = id}}});
+  for (const std::uint32_t id : {kEve, kRoger}) {
+    Pass(1);
+    EXPECT_EQ(TextOf(news, "lblName"), NameOfOfficer(GetMetaData<StdSupportOfficer>(int(id))));
+    Tap(news, "Mask");
+  }
+  EXPECT_FALSE(news.IsVisible());
+}
+
 TEST_F(OfficersTab, WhoTakesAPostRelievesAnother) {
   Invite();
   Tap(Hub(), "btnOn");

@@ -3,9 +3,9 @@
 #include "crew/equipment/PrefabCommanderEquip.h"
 #include "engine/scene/routine.h"
 #include "engine/widgets/tween.h"
-#include "ui/framework/screen.h"
+#include "ui/common/OneByOne.h"
 
-class CommanderGetUILogic : public Screen {
+class CommanderGetUILogic : public OneByOne<Screen> {
  public:
   bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;

@@ -2,13 +2,13 @@
 #pragma once
 #include "engine/widgets/tween.h"
 #include "laboratory/officers/OfficerPortrait.h"
-#include "ui/framework/screen.h"
+#include "ui/common/OneByOne.h"
 
 namespace PROTO_SUPPORT_OFFICER {
 struct TSupportOfficerData;
 }
 
-class SupportOfficerGetUILogic : public Screen {
+class SupportOfficerGetUILogic : public OneByOne<Screen> {
  public:
   bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;

@@ -2,10 +2,11 @@
 #pragma once
 #include "crew/pets/PetFace.h"
 #include "engine/widgets/tween.h"
+#include "ui/common/OneByOne.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/rewards/item_batch.h"
 
-class PetGetUILogic : public PopUp {
+class PetGetUILogic : public OneByOne<PopUp> {
  public:
   void ShowUI(const Any& param) override;
   void OnClose() override;   // the next one, or the end

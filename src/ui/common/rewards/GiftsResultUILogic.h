@@ -1,13 +1,14 @@
 // What a purchase in the web shop has brought.
 #pragma once
 #include "ui/cells/Common2023Item.h"
+#include "ui/common/OneByOne.h"
 #include "ui/common/PopUp.h"
 
 namespace PROTO_SOCIAL_GMDP_SHOP {
 struct TItem;
 }
 
-class GiftsResultUILogic : public PopUp {
+class GiftsResultUILogic : public OneByOne<PopUp> {
  public:
   void ShowUI(const Any& param) override;   // a List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>>
   void OnClose() override {}                // only its button and a touch beside it close it
