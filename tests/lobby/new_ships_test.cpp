@@ -2,12 +2,15 @@
 #include "tests/fixtures/lobby.h"
 
 #include "core/doors/lobby.h"
+#include "core/lookups/items.h"
 #include "data/global/ships/warships.h"
 #include "lobby/new_ships/GetWarShipUILogic.h"
 #include "lobby/new_ships/ObtainWarShipUILogic.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdGlobalVariables.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
+#include "ui/common/rewards.h"
 
 namespace {
 struct NewShips : Lobby, testing::Test {
@@ -104,4 +107,18 @@ TEST_F(NewShips, WhoComesDuringARevealFollows) {
   Pass(0.5f);
   EXPECT_FALSE(screen.IsVisible());
   EXPECT_EQ(ended, 1);
+}
+
+TEST_F(NewShips, RewardsThatARevealHasCoveredAreRead) {
+  SetMetaData(StdItem_Stuff{.id = 7, .item_type = EItemType_Warship, .item_to_xxx_param1 = 11004});
+  Set(182, 1);
+  const List<ToastData> ship{{.mItemToastData = ItemToastData{.itemId = 7, .mNumber = 1}}};
+  const std::function<void()> panels[] = {[&] { ShowItemToast(ship); }, [&] { ShowItemToastOne(ship, "", 0); }};
+  for (const auto& show : panels) {
+    show();
+    Pass(3);
+    Touch(GetUI<ObtainWarShipUILogic>(), "btnNext");
+    Pass(1);
+    EXPECT_FALSE(GameManager::UIManager().GetTopUI());
+  }
 }

@@ -34,7 +34,7 @@ void ShowGiftsResult(const List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>>& items);   /
 void ShowStarCards(const List<Ref<PROTO_STARMAP::TStarCardData>>& cards);
 
 inline namespace NetDataReceiver_Depot {
-inline Notification<> OnDelegateReceiveItemToastClickClose;   // the player has closed one of the first two
+inline Notification<> OnDelegateReceiveItemToastClickClose;   // one of the first two has gone
 }
 
 // What the player had already and got something else for. `then` runs when the pop-up is closed.

@@ -93,9 +93,9 @@ void ItemToastOneUILogic::ToastItem::SkipAim() {
 void ItemToastOneUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const auto* rewards = param.TryGet<Param>();
-  if (!rewards) return;
+  if (!rewards) return End();   // what covered them has gone
   mRewards.Add(rewards->toasts, rewards->isHeap);
-  if (mRewards.main.empty()) return Close();
+  if (mRewards.main.empty()) return End();
   mCards->Get<Grid>()->maxPerLine = rewards->rowNum;
   mLblCloseTips->text = Localise("ID_ModeSelect_CloseSkipTips");
   Deal();
@@ -179,11 +179,12 @@ void ItemToastOneUILogic::Continue() {
   }
 }
 
+void ItemToastOneUILogic::End() {
+  Close();
+  OnDelegateReceiveItemToastClickClose();
+}
 void ItemToastOneUILogic::OnMask() {
-  if (mTurned == Count() && !mIsPopUpDue && mFollowUps.empty()) {
-    Close();
-    return OnDelegateReceiveItemToastClickClose();
-  }
+  if (mTurned == Count() && !mIsPopUpDue && mFollowUps.empty()) return End();
   for (; mTurned < Count(); ++mTurned) {
     mCards[mTurned].SkipAim();
     if (HasPopUp(mCards[mTurned])) mFollowUps.push_back(mTurned);

@@ -54,6 +54,7 @@ class ItemToastOneUILogic : public OneByOne<PopUp> {
   void TurnNext();
   void Continue();
   void OnMask();
+  void End();
   int Count() const { return mCards.Size(); }
 
   Child<Label> mGetItemsLabel{this, "GetItemsLabel", "ID_ItemToastOneUILogic_CongratsObtain"};

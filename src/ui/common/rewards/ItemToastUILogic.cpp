@@ -32,7 +32,7 @@ void ShowSpecialItem(const StdItem_Stuff& item) {
 
 void ItemToastUILogic::ShowUI(const Any& Param) {
   if (const auto* toasts = Param.TryGet<List<ToastData>>()) mRewards.Add(*toasts, mbIsheap);
-  if (mRewards.main.empty()) return Close();
+  if (mRewards.main.empty()) return End();   // also when what covered them has gone
   Screen::ShowUI(Param);
   mGrid.Fill(0, [](ObtainToastItem&, int) {});
   PlayLights();
@@ -50,10 +50,10 @@ void ItemToastUILogic::OnPushedAgain(const Any& Param) {
   if (!AreLightsRunning()) ShowRewards();
 }
 
-void ItemToastUILogic::OnClose() {
-  const bool closes = !AreLightsRunning();
-  RewardPanel::OnClose();
-  if (closes) OnDelegateReceiveItemToastClickClose();
+void ItemToastUILogic::OnClose() { AreLightsRunning() ? RewardPanel::OnClose() : End(); }
+void ItemToastUILogic::End() {
+  Close();
+  OnDelegateReceiveItemToastClickClose();
 }
 
 void ItemToastUILogic::ShowRewards() {

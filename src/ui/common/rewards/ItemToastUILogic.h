@@ -20,6 +20,7 @@ class ItemToastUILogic : public RewardPanel {
     Node mEffect{this, "Effect"};
   };
   void ShowRewards() override;
+  void End();
 
   GUIGrid<ObtainToastItem> mGrid{this, "RewardGrid"};
   RewardList mRewards;
