@@ -143,3 +143,21 @@ TEST_F(PetHouse, TheCollectionsOfOtherRulesAreShown) {
   const auto pets = GetUIGameObject(CellOf(collection, "listGrdGroups", last), "listGrdPet");
   EXPECT_EQ(std::ranges::count_if(pets->Children(), [](auto& cell) { return cell->IsActive(); }), 1);
 }
+
+TEST_F(PetHouse, BehindEveryDoorSomebodyIsFound) {
+  Own({Pet(1, kCat, 1), Pet(2, kPup, 1)});
+  auto& door = GetUI<PetOpenDoorUILogic>();
+  auto& news = GetUI<PetGetUILogic>();
+  for (const std::uint32_t pet : {1, 2}) Open<PetOpenDoorUILogic>(NewPets{{pet}, {}});
+  for (int i = 0; i < 2; ++i) {
+    Pass(1);
+    Tap(door, "Mask");
+  }
+  Pass(1);
+  for (const std::uint32_t pet : {1, 2}) {
+    EXPECT_EQ(TextOf(news, "PetName"), PetNameOf(Known(pet)));
+    Tap(news, "Mask");
+    Pass(1);
+  }
+  EXPECT_FALSE(news.IsVisible());
+}

@@ -2,10 +2,11 @@
 #pragma once
 #include "engine/scene/routine.h"
 #include "engine/widgets/tween.h"
+#include "ui/common/OneByOne.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/rewards/item_batch.h"
 
-class PetOpenDoorUILogic : public PopUp {
+class PetOpenDoorUILogic : public OneByOne<PopUp> {
  public:
   void ShowUI(const Any& param) override;
   void OnClose() override;   // lets them out
