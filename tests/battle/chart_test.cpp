@@ -66,6 +66,32 @@ TEST(SeaChart, MarksAreKnownByTheirNumberAndServeAgain) {
   EXPECT_EQ(battle.Shown("star"), 1);
 }
 
+// Another server tells of the sea before it tells of his ship, with which the chart comes.
+TEST(SeaChart, WhatIsToldBeforeItIsThereWaits) {
+  SeaBattle battle;
+  BattleMapController& map = BattleMapController::MapInstance();
+  map.ShowMark(ChartMark::Area, 4, {.place = {40, 0, 0}, .radius = 40});
+  map.ShowMark(ChartMark::AirDrop, 5, {});
+  map.ResizeMark(ChartMark::Area, 4, 80);
+  map.HideMark(ChartMark::AirDrop, 5);
+  battle.Pass(0.5f);
+  List<int> widths;
+  for (auto& mark : GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "Marks")->GetBelow<Sprite>())
+    if (mark->Object().IsActive()) widths.push_back(mark->width);
+  EXPECT_EQ(widths, List<int>{50});
+}
+
+TEST(SeaChart, AnAreaKeepsItsSizeOnTheLargeChart) {
+  Charted battle;
+  battle.Open();
+  battle.Map().ShowMark(ChartMark::AirDrop, 7, {});
+  battle.Pass(0.1f);
+  battle.Map().HideMark(ChartMark::AirDrop, 7);
+  battle.Map().ShowMark(ChartMark::SafeCircle, 0, {.radius = 40});
+  battle.Pass(0.1f);
+  for (auto& mark : battle.Node("Marks").GetBelow<Sprite>()) EXPECT_EQ(mark->Object().scale.x, 1);
+}
+
 TEST(SeaChart, AWreckThatWentBeforeItCameIsNotShown) {
   Charted battle;
   battle.Map().HideMark(ChartMark::Wreck, 5);

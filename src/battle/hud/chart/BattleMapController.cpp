@@ -22,18 +22,37 @@ void BattleMapController::AddController(ActorController& actor) {
 ChartMarks* BattleMapController::Marks() const {
   return mMapLogic && mMapLogic->IsInitUI() ? &mMapLogic->Marks() : nullptr;
 }
+BattleMapController::WaitingMark* BattleMapController::Waiting(ChartMark kind, int unit) {
+  const auto mark = std::ranges::find_if(mWaiting, [=](auto& one) { return one.kind == kind && one.unit == unit; });
+  return mark == mWaiting.end() ? nullptr : &*mark;
+}
+void BattleMapController::Await(const WaitingMark& mark) {
+  WaitingMark* known = Waiting(mark.kind, mark.unit);
+  known ? void(*known = mark) : mWaiting.push_back(mark);
+}
+void BattleMapController::ShowWaitingMarks() {
+  for (const WaitingMark& mark : std::exchange(mWaiting, {}))
+    if (!mark.isCraft)
+      ShowMark(mark.kind, mark.unit, mark.place);
+    else if (mark.craft)
+      FollowMark(mark.kind, *mark.craft, true);
+}
+
 void BattleMapController::ShowMark(ChartMark kind, int unit, const ChartPlace& place) {
-  if (Marks()) Marks()->Show(kind, unit, place);
+  Marks() ? Marks()->Show(kind, unit, place) : Await({.kind = kind, .unit = unit, .place = place});
 }
 void BattleMapController::ResizeMark(ChartMark kind, int unit, float radius) {
-  if (Marks()) Marks()->Resize(kind, unit, radius);
+  if (Marks()) return Marks()->Resize(kind, unit, radius);
+  if (WaitingMark* mark = Waiting(kind, unit)) mark->place.radius = radius;
 }
 void BattleMapController::HideMark(ChartMark kind, int unit) {
-  if (Marks()) Marks()->Hide(kind, unit);
+  if (Marks()) return Marks()->Hide(kind, unit);
+  std::erase_if(mWaiting, [=](auto& mark) { return mark.kind == kind && mark.unit == unit; });
 }
 void BattleMapController::FollowMark(ChartMark kind, ActorController& craft, bool show) {
-  if (!Marks()) return;
-  show ? Marks()->Follow(kind, craft) : Marks()->Hide(kind, craft.RemoteIndex);
+  if (!show) return HideMark(kind, craft.RemoteIndex);
+  Marks() ? Marks()->Follow(kind, craft)
+          : Await({.kind = kind, .unit = craft.RemoteIndex, .craft = &craft, .isCraft = true});
 }
 
 ShipMapItem* BattleMapController::ItemOf(const ActorController& actor) const {

@@ -1,4 +1,4 @@
-// Where the battle tells the sea chart what to show. It may be told before the chart is there: ships and flags wait.
+// Where the battle tells the sea chart what to show. It may be told before the chart is there: that waits.
 #pragma once
 #include "battle/hud/chart/ChartMarks.h"
 
@@ -20,11 +20,12 @@ class BattleMapController {
   void AddController(ActorController& actor);
   List<Weak<ActorController>> TakeActors() { return std::exchange(mActors, {}); }   // that came since the last time
 
-  // Other things; nothing happens while there is no chart. ChartMarks.h lists them.
+  // Other things. ChartMarks.h lists them.
   void ShowMark(ChartMark kind, int unit, const ChartPlace& place);   // also moves it
   void ResizeMark(ChartMark kind, int unit, float radius);
   void HideMark(ChartMark kind, int unit);
   void FollowMark(ChartMark kind, ActorController& craft, bool show);
+  void ShowWaitingMarks();   // once there is a chart
 
   // On the mark of a ship: effects by name, and where a skill of the player's own will strike.
   void ShowShipEffect(const ActorController& actor, const std::string& effect);
@@ -40,10 +41,20 @@ class BattleMapController {
   void AddBattleFlagMultistage(const Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG_MULTISTAGE>& flag);
 
  private:
+  struct WaitingMark {
+    ChartMark kind;
+    int unit;
+    ChartPlace place = {};
+    Weak<ActorController> craft = nullptr;
+    bool isCraft = false;
+  };
+  WaitingMark* Waiting(ChartMark kind, int unit);
+  void Await(const WaitingMark& mark);
   ChartMarks* Marks() const;                                 // none: there is no chart yet
   ShipMapItem* ItemOf(const ActorController& actor) const;   // none: she isn't on the chart
   List<Weak<ActorController>> mActors;
   List<Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG>> mFlags;
   List<Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG_MULTISTAGE>> mFlagsMultistage;
+  List<WaitingMark> mWaiting;
   Weak<BattleMapLogic> mMapLogic;
 };

@@ -71,6 +71,7 @@ void BattleMapLogic::LoadResource() {
 
 void BattleMapLogic::ReloadDatas() {
   UpdateBattleSmallMapUpdate();
+  BattleMapController::MapInstance().ShowWaitingMarks();
   const List<BattleQuickVoice::Line> lines = BattleQuickVoice::Lines();
   mQuickVoices.Fill(lines.size(), [&](BattleQuickVoice& cell, int i) { cell.Show(lines[i]); });
 }

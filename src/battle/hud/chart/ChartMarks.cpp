@@ -3,9 +3,10 @@
 
 #include <cmath>
 
-#include "battle/control/ActorController.h"
+#include "battle/aircraft/AirUnit.h"
 #include "battle/control/MapSetter.h"
 #include "battle/hud/chart/BattleMapLogic.h"
+#include "battle/ships/PlayerShipController.h"
 #include "core/scenes/scene_objects.h"
 #include "ui/framework/objects.h"
 
@@ -18,7 +19,8 @@ struct Look {
   float size;
   Colour4 colour, ofEnemies;
 };
-constexpr Colour4 kWhite{}, kTeam{0.36f, 0.78f, 1, 1}, kEnemy{1, 0.42f, 0.33f, 1}, kOrange{1, 0.6f, 0.1f, 1};
+constexpr Colour4 kWhite{}, kOwn{1, 0.81f, 0.36f, 1}, kTeam{0.36f, 0.78f, 1, 1}, kEnemy{1, 0.42f, 0.33f, 1},
+    kOrange{1, 0.6f, 0.1f, 1};
 constexpr Look kLooks[] = {
     {ChartMark::AirDrop, "crate", 16, kWhite, kWhite},
     {ChartMark::BuffCircle, "morale", 16, kWhite, kWhite},
@@ -81,6 +83,7 @@ ChartMarks::Mark& ChartMarks::Take(ChartMark kind, int unit) {
   taken.sprite->color = look.colour;
   taken.sprite->width = taken.sprite->height = look.size;
   taken.GetGameObject()->SetAngles({0, 0, 0});
+  taken.GetGameObject()->scale = glm::vec3(1);
   taken.SetRootActive(true);
   return taken;
 }
@@ -115,10 +118,13 @@ void ChartMarks::Hide(ChartMark kind, int unit) {
   }
 }
 
-void ChartMarks::Follow(ChartMark kind, ActorController& craft) {
-  Mark& mark = Take(kind, craft.RemoteIndex);
-  mark.craft = &craft;
-  mark.sprite->color = craft.IsTeam() ? LookOf(kind).colour : LookOf(kind).ofEnemies;
+void ChartMarks::Follow(ChartMark kind, ActorController& craft) { Take(kind, craft.RemoteIndex).craft = &craft; }
+
+static Colour4 ColourOf(const ActorController& craft, const Look& look) {
+  const auto* aircraft = dynamic_cast<const AirUnit*>(&craft);
+  const auto ship = PlayerShipController::GetActivePlayerController();
+  const bool isOurs = aircraft && ship && aircraft->Ship().Get() == ship.Get();
+  return isOurs ? kOwn : craft.IsTeam() ? look.colour : look.ofEnemies;
 }
 
 void ChartMarks::Update(bool isLarge) {
@@ -129,6 +135,8 @@ void ChartMarks::Update(bool isLarge) {
     if (mark->kind < ChartMark::Fighter || mark->kind > ChartMark::Camera) continue;
     const bool isSeen = mark->craft && !mark->craft->IsDie() && mark->craft->IsVisibleOnMap();
     object.position = isSeen ? BattleMapLogic::OnMap(mark->craft->GetPosition()) : glm::vec3(0, 5000, 0);
-    if (isSeen) object.SetAngles({0, 0, 90 - mark->craft->GetBodyRotation().y});
+    if (!isSeen) continue;
+    object.SetAngles({0, 0, 90 - mark->craft->GetBodyRotation().y});
+    mark->sprite->color = ColourOf(*mark->craft, LookOf(mark->kind));
   }
 }
