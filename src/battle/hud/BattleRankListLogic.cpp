@@ -71,7 +71,7 @@ static std::string NameOf(const NetPlayerInfo& player, bool isOfTeam, int place)
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   if (!isOfTeam && battle && battle->BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_ESports_Season)
     return Localise(Format("ID_ESports_hongfang{0:000}", place));
-  return player.Controller ? player.Controller->GetPlayerRoleName(false) : player.Role->Name.Get();
+  return player.Controller ? player.Controller->GetPlayerRoleName(false) : Localise(player.Role->Name.Get());
 }
 
 void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo& player, bool isOfTeam, int place) {

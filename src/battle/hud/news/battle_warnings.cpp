@@ -134,7 +134,7 @@ bool QuickVoices::Play(const PROTO_ARENA_LOGIC::TSM_QUICK_VOICE& call) {
   const auto speaker = Battle().GetShipController(int(call.RoleIndex));
   const auto line = FindMetaData<StdEffectNotify>(int(call.VoiceSerial));
   if (!own || !speaker || !line) return false;
-  if (IsSilenced(speaker->GetPlayerRoleName(false))) return false;
+  if (IsSilenced(speaker->Player().NetInfo->Role->Name.Get())) return false;   // the computer's captains have keys
   if (line->play_camp != kHeardByAll && !(line->play_camp == kHeardByTeam && speaker->IsTeam())) return false;
   mPlayedQuickVoice = own->AddLocEffectNotify(int(call.VoiceSerial));
   std::string said;
