@@ -228,6 +228,20 @@ TEST(Spectator, LeavesEveryKindOfBattleAtOnceAlsoByGamepad) {
     }
 }
 
+// There the mode has a list of friends of its own, and a way out beside it.
+TEST(Spectator, OfATowerSeesEachFriendOnce) {
+  WithScreen<Watched> battle;
+  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_ClimbingTower);
+  Open<BattleUILogic>().ReloadDatas();
+  battle.Pass(1);
+  int names = 0, waysOut = 0;
+  for (auto& label : GetUI<BattleUILogic>().GetGameObject()->GetBelow<Label>())
+    names += label->Object().name == "RoleName" && label->text == "bob" && label->Object().IsActiveInHierarchy();
+  for (const char* way : {"Watch/WayOut", "PveInfo/WayOut"}) waysOut += battle.Node(way).IsActiveInHierarchy();
+  EXPECT_EQ(names, 1);
+  EXPECT_EQ(waysOut, 1);
+}
+
 TEST(Spectator, IsntTakenToAnotherShipByTheButtonThatFired) {
   constexpr int kR1 = 5;
   WithScreen<Screened> battle;

@@ -16,6 +16,7 @@
 #include "battle/hud/panels/royale_panels.h"
 #include "battle/hud/skills/BattleSkillSelectUILogic.h"
 #include "battle/hud/watching/BattlePveWatchLogic.h"
+#include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/doors/account.h"
@@ -127,7 +128,8 @@ void BattleUILogic::ShowWatch() {
                                  emBattleType_TeamSurvival, emBattleType_MonsterNian, emBattleType_ClimbingTowerSingle};
   const auto own = PlayerShipController::GetMainPlayerController();
   const bool isBoss = IsOneOf(BattleMode(), {emBattleType_FleetBoss, emBattleType_WorldBoss});
-  const bool isShown = Datas<Arena>().GameWatch ? isBoss || std::ranges::count(modes, BattleMode())
+  const bool isShown = SeesFleets()              ? false   // which lists them, and shows what they can do
+                       : Datas<Arena>().GameWatch ? isBoss || std::ranges::count(modes, BattleMode())
                                                 : own && own->IsDie() && std::ranges::count(modes, BattleMode());
   if (isShown)
     ShowAdded(*mBattlePveWatchLogic);

@@ -3,6 +3,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/leaving.h"
 #include "battle/hud/modes.h"
+#include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/PlayerShipController.h"
 #include "data/global/battle/battle_state.h"
 #include "engine/lang/localise.h"
@@ -27,8 +28,9 @@ static bool LooksOn() {
 }
 
 void FriendsPanel::OnUpdate() {
-  ShowShips(mTeamPlayers, Friends());
-  ShowWayOut(*mWayOut, MayLeave());
+  constexpr float kRoom = 268;   // down to the lever
+  ShowShips(mTeamPlayers, SeesFleets() ? List<Weak<ShipController>>() : Friends(), kRoom);
+  ShowWayOut(*mWayOut, MayLeave() && !SeesFleets());   // that list has its own
 }
 
 // Waves, missions, storeys

@@ -55,9 +55,10 @@ void BattleWatchUILogic::Fold(GUIGrid<WatchedShip>& list, Child<Sprite>& arrow) 
 }
 
 void BattleWatchUILogic::OnUpdate() {
-  ShowShips(mMyTeam, ToList(Battle().GetTeamControllers()));
+  constexpr float kRoom = 356;   // down to her skills, and to the way out
+  ShowShips(mMyTeam, ToList(Battle().GetTeamControllers()), kRoom);
   const bool isAlone = BattleMode() == emBattleType_MobaPVE;   // against waves
-  ShowShips(mEnemyTeam, isAlone ? List<Weak<ShipController>>() : ToList(Battle().GetEnemyControllers()));
+  ShowShips(mEnemyTeam, isAlone ? List<Weak<ShipController>>() : ToList(Battle().GetEnemyControllers()), kRoom);
   const auto watched = PlayerShipController::GetActivePlayerController();
   mWatched->text =
       watched && !watched->IsMainActor() ? AsWritten(watched->Player().NetInfo->Role->Team_Name.Get()) : "";

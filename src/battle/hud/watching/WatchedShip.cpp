@@ -96,7 +96,9 @@ void WatchedShip::OnPress(SceneObject& self, bool isDown) {
       &self);
 }
 
-void ShowShips(GUIGrid<WatchedShip>& grid, const List<Weak<ShipController>>& ships) {
+void ShowShips(GUIGrid<WatchedShip>& grid, const List<Weak<ShipController>>& ships, float room) {
+  constexpr float kRow = 42;
+  grid->scale = glm::vec3(std::min(1.f, room / (kRow * float(std::max<std::size_t>(ships.size(), 1)))));
   if (int(ships.size()) != grid.Size()) grid.Fill(ships.size(), [](WatchedShip&, int) {});
   for (int i = 0; i < grid.Size(); ++i) grid[i].Show(ships[std::size_t(i)]);
 }

@@ -23,4 +23,5 @@ class WatchedShip : public GUIGridCell {
   float mHitTime = 0;   // seconds that the hit still shows
 };
 void FollowShip(const Weak<ShipController>& ship);
-void ShowShips(GUIGrid<WatchedShip>& grid, const List<Weak<ShipController>>& ships);
+// room: units from the first one down to what stands below; many ships are shown smaller for it
+void ShowShips(GUIGrid<WatchedShip>& grid, const List<Weak<ShipController>>& ships, float room);
