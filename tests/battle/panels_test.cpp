@@ -138,9 +138,11 @@ TEST(BattlePanels, RewardsAreRolledForOneAfterTheOther) {
     ASSERT_TRUE(IsOpenByName("BattleRollModelRewardUILogic"));
     SceneObject& screen = *GetUI<BattleRollModelRewardUILogic>().GetGameObject();
     SceneObject& shown = *GetUIGameObject(screen, round % 2 ? "prefabRoundInfo" : "goprefabRoundInfo");
+    EXPECT_EQ(GetUIGameObject(shown, "lblCountDown")->Get<Label>()->text, "10") << "it waited for the one before";
     Tap(shown, "btnSieve");
     Tap(shown, "btnSieve");
     EXPECT_EQ(battle.Sent<TCM_ROLL_REWARD>().size(), round) << "one request for both clicks";
+    battle.Pass(3);
     battle.Receive(TSM_ROLL_UPDATE_REWARD{.Reward = reward(round, ReportFromType_Over)});
   }
   battle.Receive(TSM_UPDATE_BATTLE_STATUS{});

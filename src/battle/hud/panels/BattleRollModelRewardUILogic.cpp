@@ -77,8 +77,11 @@ void BattleRollModelRewardUILogic::PrefabRoundInfo::Show(const Ref<TRollReward>&
   mHasAnswered = false;
   SetRootActive(bool(reward));
   if (!reward) return;
-  if (std::exchange(round, reward->Round) != reward->Round) mBegan = gClock.seconds;
   const bool isOver = reward->RollType == ReportFromType_Over, isOpen = reward->RollType == ReportFromType_Start;
+  const bool goesOn = mIsRunning && round == reward->Round;
+  mIsRunning = !isOver && reward->RollType != ReportFromType_Null;
+  round = reward->Round;
+  if (!goesOn) mBegan = gClock.seconds;
   mItem->UpdateData(reward->Reward->Item_id, Format("{0}", reward->Reward->Item_count));
   mRound->text = Format("{0}/{1}", reward->Round, Datas<RollRewards>().RollRewardList.size());
   mChoice.SetActive(!isOver);
@@ -92,9 +95,8 @@ void BattleRollModelRewardUILogic::PrefabRoundInfo::Show(const Ref<TRollReward>&
 }
 void BattleRollModelRewardUILogic::PrefabRoundInfo::SetCountDown() {
   if (!reward) return;
-  const bool isRunning = reward->RollType != ReportFromType_Null && reward->RollType != ReportFromType_Over;
   const float whole = std::max(float(reward->RollTime), 1.f),
-              left = isRunning ? std::max(float(reward->RollTime) - float(gClock.seconds - mBegan), 0.f) : whole;
+              left = mIsRunning ? std::max(float(reward->RollTime) - float(gClock.seconds - mBegan), 0.f) : whole;
   mTime->Set(left / whole);
   mCountDown->text = Format("{0}", WholePart(std::ceil(left)));
 }

@@ -34,6 +34,7 @@ class BattleRollModelRewardUILogic : public Screen {
     Ref<PROTO_ARENA_LOGIC::TRollReward> reward;
     std::uint32_t round = 0;
     double mBegan = 0;
+    bool mIsRunning = false;     // else it is over, or waits for the one before
     bool mHasAnswered = false;   // the server hasn't replied yet
   };
   struct PrefabReportFromItem : GUIGridCell {
