@@ -94,8 +94,10 @@ static WatchID Right() {
 }
 
 bool MayWatch(const ShipController& ship) {
+  return (!IsMoba() || Datas<Arena>().GameWatch) && MayReadAbout(ship);   // there he waits for his return
+}
+bool MayReadAbout(const ShipController& ship) {
   const auto watched = Datas<Arena>().GameWatch;
-  if (IsMoba() && !watched) return false;
   const auto rule = FindMetaData<StdPower>(Right());
   if (!rule || (rule->team != MyTeam && rule->team != EnemyTeam)) return true;
   if (rule->target == 0) return ship.IsTeam() == (rule->team == MyTeam);

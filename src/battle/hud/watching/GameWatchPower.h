@@ -4,6 +4,7 @@
 
 class ShipController;
 
-bool SeesFleets();                           // he looks on, and this kind of battle lets him choose
-bool MayWatch(const ShipController& ship);   // by the rules for this kind of battle, and for how he came
+bool SeesFleets();                               // he looks on, and this kind of battle lets him choose
+bool MayWatch(const ShipController& ship);       // by the rules for this kind of battle, and for how he came
+bool MayReadAbout(const ShipController& ship);   // what she can do
 Weak<ShipController> NextToWatch(const ShipController& lost);   // none: nobody is left

@@ -85,7 +85,7 @@ void FollowShip(const Weak<ShipController>& ship) {
 void WatchedShip::OnPress(SceneObject& self, bool isDown) {
   auto& explanation = GetUI<BattleShipInfoTipUILogic>();
   if (!isDown) return explanation.HideUI();
-  if (!mShip || !MayWatch(*mShip)) return;
+  if (!mShip || !MayReadAbout(*mShip)) return;
   const auto info = mShip->Player().NetInfo;
   const auto& config = mShip->Player().ShipData;
   explanation.Show(
