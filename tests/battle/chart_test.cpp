@@ -4,6 +4,7 @@
 #include "battle/hud/chart/BattleMapController.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tests/fixtures/battle_screen.h"
+#include "tests/fixtures/carrier_at_sea.h"
 #include "ui/hud/SmallMapZoom.h"
 
 namespace {
@@ -90,6 +91,24 @@ TEST(SeaChart, AnAreaKeepsItsSizeOnTheLargeChart) {
   battle.Map().ShowMark(ChartMark::SafeCircle, 0, {.radius = 40});
   battle.Pass(0.1f);
   for (auto& mark : battle.Node("Marks").GetBelow<Sprite>()) EXPECT_EQ(mark->Object().scale.x, 1);
+}
+
+// The server tells a flight's number after its take-off, and the next one's is another.
+TEST(SeaChart, AircraftLeaveItOnceTheyAreHome) {
+  CarrierAtSea battle;
+  const auto count = [] {
+    const auto marks = GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "Marks");
+    return std::ranges::count_if(marks->Children(), [](auto& mark) { return mark->IsActive(); });
+  };
+  for (const std::uint32_t flight : {1020, 1021}) {
+    battle.TakeOff();
+    battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 1, .UnitIndex = flight, .GroupIndex = TorpedoAirforce});
+    battle.Pass(3);
+    EXPECT_EQ(count(), 1);
+    battle.Group().AirforceGoBackToShip(true);
+    battle.Pass(1);
+    EXPECT_EQ(count(), 0);
+  }
 }
 
 TEST(SeaChart, AWreckThatWentBeforeItCameIsNotShown) {

@@ -128,9 +128,9 @@ void BattleUILogic::ShowWatch() {
                                  emBattleType_TeamSurvival, emBattleType_MonsterNian, emBattleType_ClimbingTowerSingle};
   const auto own = PlayerShipController::GetMainPlayerController();
   const bool isBoss = IsOneOf(BattleMode(), {emBattleType_FleetBoss, emBattleType_WorldBoss});
-  const bool isShown = SeesFleets()              ? false   // which lists them, and shows what they can do
+  const bool isShown = SeesFleets()               ? false   // which lists them, and shows what they can do
                        : Datas<Arena>().GameWatch ? isBoss || std::ranges::count(modes, BattleMode())
-                                                : own && own->IsDie() && std::ranges::count(modes, BattleMode());
+                                                  : own && own->IsDie() && std::ranges::count(modes, BattleMode());
   if (isShown)
     ShowAdded(*mBattlePveWatchLogic);
   else if (mBattlePveWatchLogic.IsMade() && mBattlePveWatchLogic->IsVisible())

@@ -26,20 +26,18 @@ BattleMapController::WaitingMark* BattleMapController::Waiting(ChartMark kind, i
   const auto mark = std::ranges::find_if(mWaiting, [=](auto& one) { return one.kind == kind && one.unit == unit; });
   return mark == mWaiting.end() ? nullptr : &*mark;
 }
-void BattleMapController::Await(const WaitingMark& mark) {
-  WaitingMark* known = Waiting(mark.kind, mark.unit);
-  known ? void(*known = mark) : mWaiting.push_back(mark);
-}
 void BattleMapController::ShowWaitingMarks() {
-  for (const WaitingMark& mark : std::exchange(mWaiting, {}))
-    if (!mark.isCraft)
-      ShowMark(mark.kind, mark.unit, mark.place);
-    else if (mark.craft)
-      FollowMark(mark.kind, *mark.craft, true);
+  for (const WaitingMark& mark : std::exchange(mWaiting, {})) ShowMark(mark.kind, mark.unit, mark.place);
+  for (const auto& [kind, craft] : std::exchange(mWaitingCraft, {}))
+    if (craft) FollowMark(kind, *craft, true);
 }
 
 void BattleMapController::ShowMark(ChartMark kind, int unit, const ChartPlace& place) {
-  Marks() ? Marks()->Show(kind, unit, place) : Await({.kind = kind, .unit = unit, .place = place});
+  if (Marks()) return Marks()->Show(kind, unit, place);
+  if (WaitingMark* known = Waiting(kind, unit))
+    known->place = place;
+  else
+    mWaiting.push_back({kind, unit, place});
 }
 void BattleMapController::ResizeMark(ChartMark kind, int unit, float radius) {
   if (Marks()) return Marks()->Resize(kind, unit, radius);
@@ -50,9 +48,9 @@ void BattleMapController::HideMark(ChartMark kind, int unit) {
   std::erase_if(mWaiting, [=](auto& mark) { return mark.kind == kind && mark.unit == unit; });
 }
 void BattleMapController::FollowMark(ChartMark kind, ActorController& craft, bool show) {
-  if (!show) return HideMark(kind, craft.RemoteIndex);
-  Marks() ? Marks()->Follow(kind, craft)
-          : Await({.kind = kind, .unit = craft.RemoteIndex, .craft = &craft, .isCraft = true});
+  if (Marks()) return show ? Marks()->Follow(kind, craft) : Marks()->Leave(craft);
+  std::erase_if(mWaitingCraft, [&](auto& one) { return one.second.Get() == &craft; });
+  if (show) mWaitingCraft.push_back({kind, &craft});
 }
 
 ShipMapItem* BattleMapController::ItemOf(const ActorController& actor) const {

@@ -44,17 +44,15 @@ class BattleMapController {
   struct WaitingMark {
     ChartMark kind;
     int unit;
-    ChartPlace place = {};
-    Weak<ActorController> craft = nullptr;
-    bool isCraft = false;
+    ChartPlace place;
   };
   WaitingMark* Waiting(ChartMark kind, int unit);
-  void Await(const WaitingMark& mark);
   ChartMarks* Marks() const;                                 // none: there is no chart yet
   ShipMapItem* ItemOf(const ActorController& actor) const;   // none: she isn't on the chart
   List<Weak<ActorController>> mActors;
   List<Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG>> mFlags;
   List<Ref<PROTO_ARENA_LOGIC::TSM_INIT_FLAG_MULTISTAGE>> mFlagsMultistage;
   List<WaitingMark> mWaiting;
+  List<std::pair<ChartMark, Weak<ActorController>>> mWaitingCraft;
   Weak<BattleMapLogic> mMapLogic;
 };

@@ -84,6 +84,7 @@ ChartMarks::Mark& ChartMarks::Take(ChartMark kind, int unit) {
   taken.sprite->width = taken.sprite->height = look.size;
   taken.GetGameObject()->SetAngles({0, 0, 0});
   taken.GetGameObject()->scale = glm::vec3(1);
+  if (!std::exchange(taken.effectName, "").empty()) GameUtil::CreateParticle2(taken.GetGameObject(), "");
   taken.SetRootActive(true);
   return taken;
 }
@@ -109,16 +110,28 @@ void ChartMarks::Resize(ChartMark kind, int unit, float radius) {
     mark->sprite->width = mark->sprite->height = std::floor(radius / map->MapSize * BattleMapLogic::MAP_UI_SIZE);
 }
 
+void ChartMarks::Free(Mark& mark) {
+  mark.isUsed = false;
+  mark.SetRootActive(false);
+}
 void ChartMarks::Hide(ChartMark kind, int unit) {
   Mark* mark = Find(kind, unit);
   if (!mark && kind == ChartMark::Wreck) mWrecksGoneEarly.push_back(unit);
-  if (mark) {
-    mark->isUsed = false;
-    mark->SetRootActive(false);
-  }
+  if (mark) Free(*mark);
 }
 
-void ChartMarks::Follow(ChartMark kind, ActorController& craft) { Take(kind, craft.RemoteIndex).craft = &craft; }
+// A flight may get its number only once it is in the air.
+ChartMarks::Mark* ChartMarks::Of(const ActorController& craft) {
+  for (auto& mark : mMarks)
+    if (mark->isUsed && mark->craft.Get() == &craft) return mark.get();
+  return nullptr;
+}
+void ChartMarks::Follow(ChartMark kind, ActorController& craft) {
+  if (!Of(craft)) Take(kind, ++mFollowed).craft = &craft;
+}
+void ChartMarks::Leave(const ActorController& craft) {
+  if (Mark* mark = Of(craft)) Free(*mark);
+}
 
 static Colour4 ColourOf(const ActorController& craft, const Look& look) {
   const auto* aircraft = dynamic_cast<const AirUnit*>(&craft);

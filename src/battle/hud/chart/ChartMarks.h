@@ -1,5 +1,5 @@
 // What the sea chart shows besides ships and flags: things that lie or float somewhere, aircraft, areas. Each is known
-// by its kind and its number on the server.
+// by its kind and its number on the server, but what moves by itself.
 #pragma once
 #include "engine/widgets/controls.h"
 #include "ui/framework/gui_grid.h"
@@ -44,14 +44,18 @@ class ChartMarks : public GUIGridCell {
   void Show(ChartMark kind, int unit, const ChartPlace& place);   // also moves it
   void Resize(ChartMark kind, int unit, float radius);
   void Hide(ChartMark kind, int unit);
-  void Follow(ChartMark kind, ActorController& craft);   // until it is hidden
-  void Update(bool isLarge);                             // in each frame
+  void Follow(ChartMark kind, ActorController& craft);
+  void Leave(const ActorController& craft);   // follows it no more
+  void Update(bool isLarge);                  // in each frame
 
  private:
   struct Mark;
   Mark* Find(ChartMark kind, int unit);
+  Mark* Of(const ActorController& craft);
   Mark& Take(ChartMark kind, int unit);
+  void Free(Mark& mark);
   Node mTemplate{this, "Mark"};
   List<std::unique_ptr<Mark>> mMarks;
   List<int> mWrecksGoneEarly;   // removed before they came: those never appear
+  int mFollowed = 0;            // numbers their marks
 };

@@ -58,6 +58,7 @@ static bool IsMotherZombie(const ActorController& actor) {
 
 void ShipMapItem::SetReInit(ActorController& actor) {
   mController = &actor;
+  blAimTargetVisable = false;
   const bool isOwn = actor.IsMainActor();
   for (const Child<Sprite>* part : {&mRange, &mViewSprint, &mTargetViewSprint}) part->SetActive(isOwn);
   mTargetAimtSprite.SetActive(false);
