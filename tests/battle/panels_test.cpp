@@ -151,6 +151,15 @@ TEST(BattlePanels, RewardsAreRolledForOneAfterTheOther) {
   EXPECT_TRUE(battle.Node("SmallMap").IsActiveInHierarchy());
 }
 
+TEST(BattlePanels, WhoComesLateLearnsWhenTheNextWaveIsDue) {
+  SeaBattle battle;
+  Datas<Arena>().SetArenaBattleMode(emBattleType_MobaPVE);
+  battle.Receive(TSM_ADJUST_ENV_VALUE{.type = NextEnemyTime, .id = 95});
+  battle.Pass(0.5f);
+  const auto label = GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "NextWaveLabel")->Get<Label>();
+  EXPECT_EQ(label->text, Localise("ID_Moba_PVE_NextWave", "01:34"));
+}
+
 TEST(BattlePanels, ATowerCallsOnceInTenSeconds) {
   OfKind battle(emBattleType_Moba);
   battle.AddShip(3, 1, "tower", 13091, {0, 0, -80});

@@ -17,6 +17,10 @@ void GuardPanel::OnUpdateTowerHpReduce(const Any& body) {
   if (IsVisible() && tower && tower->IsTeam()) mTeamTower->SoundAlarm(*tower);
 }
 
+void BattlePveInfoGuardLogic::LoadResource() {   // it may have been told before there was a screen
+  if (!bInitUI) mNextWave = gClock.seconds + Battle().Rounds.MobaPveNextWaveTime;
+  GuardPanel::LoadResource();
+}
 void BattlePveInfoGuardLogic::OnNextWave(const PROTO_ARENA_LOGIC::TSM_ADJUST_ENV_VALUE& value) {
   if (value.type == WARSHIP::NextEnemyTime) mNextWave = gClock.seconds + value.id;
 }

@@ -30,6 +30,7 @@ class BattlePvpInfoGuardLogic : public GuardPanel {
 
 class BattlePveInfoGuardLogic : public GuardPanel {
  public:
+  void LoadResource() override;
   void OnUpdate() override;
 
  private:
