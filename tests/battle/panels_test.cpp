@@ -6,10 +6,12 @@
 #include "battle/hud/panels/BattleClimbingTowerUILogic.h"
 #include "battle/hud/panels/BattleRollModelRewardUILogic.h"
 #include "battle/hud/panels/royale_panels.h"
+#include "battle/story/BattlePveDialogUILogic.h"
 #include "core/lookups/battle_names.h"
 #include "engine/widgets/interface.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdBattleMode.h"
+#include "tables/StdPveDialog.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/battle_screen.h"
 #include "tests/fixtures/interface.h"
@@ -149,6 +151,18 @@ TEST(BattlePanels, RewardsAreRolledForOneAfterTheOther) {
   battle.Pass(0.2f);
   EXPECT_FALSE(IsOpenByName("BattleRollModelRewardUILogic"));
   EXPECT_TRUE(battle.Node("SmallMap").IsActiveInHierarchy());
+}
+
+// It comes in one go with the ships, with which the screen begins.
+TEST(BattlePanels, WhatIsToldAsTheBattleBeginsIsHeard) {
+  SeaBattle battle;
+  SetMetaData(StdPveDialog{.Id = 1249, .Provit = 1001});
+  Datas<Arena>().SetArenaBattleMode(emBattleType_Bounty);
+  battle.Receive(TSM_ADJUST_ENV_VALUE{.type = ZombieTimes, .id = 60});
+  Dispatch(SM_INIT_END, "");
+  battle.Pass(0.5f);
+  EXPECT_EQ(battle.Sent<TCM_CAMP_REPORT>().size(), 1u) << "what each side has by now";
+  EXPECT_TRUE(GetUI<BattlePveDialogUILogic>().IsVisible()) << "the ghosts' countdown";
 }
 
 TEST(BattlePanels, WhoComesLateLearnsWhenTheNextWaveIsDue) {

@@ -24,6 +24,7 @@ constexpr float kInfoStep = 0.1f;   // seconds
 void BattleInfoLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
   Screen::Init(owner, object);
   LoadResource();   // flags and kills may be told of before the panel is shown
+  OnReceiveBattleInfoArenaDataEnd = {this, &BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd};   // as may this
 }
 void BattleInfoLogic::ReloadDatas() { mUpdateTime = 0; }
 

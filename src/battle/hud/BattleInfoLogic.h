@@ -55,7 +55,6 @@ class BattleInfoLogic : public Screen {
   Node mSides{this, "Score/Sides"}, mToWin{this, "Score/ToWin"}, mKills{this, "Kills"};
   Node mModeName{this, "ModeName"}, mUnderClock[3]{{this, "TimerBG"}, {this, "DieFlagTimeGrid"}, {this, "FlagTime"}};
   Node mNews[3]{{this, "VictoryBG"}, {this, "PVPInfoGrid"}, {this, "GuideTaskGrid"}};
-  WhileShown mData{this, &BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd, OnReceiveBattleInfoArenaDataEnd};
   bool mAreFleetsListed = false;
   float mUpdateTime = 0;   // until the next full step
 };

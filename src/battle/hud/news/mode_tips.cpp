@@ -25,7 +25,9 @@ constexpr float kTellsTransport = 8, kTellsBoss = 10, kGoes = 2, kTaskGoes = 1.2
 constexpr int kZombiesCome = 1249;                                                   // of StdPveDialog
 static bool IsOfBoss(int buff) { return IsOneOf(buff, {360, 362, 364}); }
 
-void ModeTips::Init() {
+void ModeTips::Init() {   // what counts down may be told of before the panel is shown
+  OnReceiveHandleAdjustEnvValueTimeTips += {this, &ModeTips::OnTimeTips};
+  OnReceiveHandleAdjustEnvValueZombieTime += {this, &ModeTips::OnZombieTime};
   mZSXJObject.SetActive(false);
   mZSXJTips->text = Localise("ID_ZSXJTips");
   mPvpInfo.Fill(0, [](BattleInfoPvpInfo&, int) {});

@@ -56,8 +56,6 @@ class ModeTips : public GUIGridCell {
                    {this, MsgCmd_NoticeMobaBossDie, &ModeTips::OnMobaBossDie},
                    {this, MsgCmd_ZSXJTips, &ModeTips::OnZSXJTips},
                    {this, MsgCmd_HIdeZSXJTips, &ModeTips::OnHideZSXJTips}};
-  WhileShown mTimeTips{this, &ModeTips::OnTimeTips, OnReceiveHandleAdjustEnvValueTimeTips};
-  WhileShown mZombieTime{this, &ModeTips::OnZombieTime, OnReceiveHandleAdjustEnvValueZombieTime};
   List<BattleInfoPvpInfoData> mPvpInfoList;
   Dict<int, double> mTaskEnds;   // until when a task of the first battles is shown
 };
