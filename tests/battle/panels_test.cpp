@@ -2,12 +2,14 @@
 #include <gtest/gtest.h>
 
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/NewBattleLoadingInfo.h"
 #include "battle/hud/camp_scores.h"
 #include "battle/hud/panels/BattleClimbingTowerUILogic.h"
 #include "battle/hud/panels/BattleRollModelRewardUILogic.h"
 #include "battle/hud/panels/royale_panels.h"
 #include "battle/story/BattlePveDialogUILogic.h"
 #include "core/lookups/battle_names.h"
+#include "engine/assets/templates.h"
 #include "engine/widgets/interface.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdBattleMode.h"
@@ -151,6 +153,20 @@ TEST(BattlePanels, RewardsAreRolledForOneAfterTheOther) {
   battle.Pass(0.2f);
   EXPECT_FALSE(IsOpenByName("BattleRollModelRewardUILogic"));
   EXPECT_TRUE(battle.Node("SmallMap").IsActiveInHierarchy());
+}
+
+TEST(BattlePanels, WhoWasReadyFirstIsLitOnTheLoadingScreen) {
+  SeaBattle battle;
+  battle.Receive(PROTO_ARENA_LOADING::TSM_LOADING_SYN{.index = 2, .procees = 100});
+  SceneObject& screen = Scene().Adopt(NewFromTemplate("BattleLoadingBoard"));
+  const NewBattleLoadingInfo board(screen);
+  const auto lampOf = [&](const char* list) {
+    for (auto& lamp : GetUIGameObject(screen, list)->GetBelow<Sprite>())
+      if (lamp->Object().name == "State" && lamp->Object().IsActiveInHierarchy()) return lamp->color;
+    return Colour4{};
+  };
+  EXPECT_GT(lampOf("RightPlayerGrid").g, 0.8f);
+  EXPECT_LT(lampOf("LeftPlayerGrid").g, 0.5f);
 }
 
 // It comes in one go with the ships, with which the screen begins.

@@ -53,7 +53,12 @@ static void OnReveiveHandleArenaLoadingInfo(const TSM_LOADING_INFO& msg) {
   SocialChatSubSystem::JoinSide(SocialChatChannel_AREANALL, {"0", std::to_string(arena.GetMyLoadingCamp())});
   GameManager::TimeManager().RegisteTime(0.7f, StageManagerSubsystem::EnterArenaStage);
 }
-static void OnReveiveHandleLoadingInfoSYN(const TSM_LOADING_SYN& msg) { OnDelegateReveiveLoadingInfoSYN(msg); }
+static void OnReveiveHandleLoadingInfoSYN(const TSM_LOADING_SYN& msg) {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  const auto player = battle ? FindBy(battle->players, &ArenaPlayer::index, msg.index) : nullptr;
+  if (player) player->procees = msg.procees;   // the loading screen may not be there yet
+  OnDelegateReveiveLoadingInfoSYN(msg);
+}
 
 // One entry for each kind of item.
 static void Join(List<Ref<PROTO_MATCH::TItem>>& items) {
