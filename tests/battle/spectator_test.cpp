@@ -16,10 +16,10 @@
 
 namespace {
 struct Watched : SeaBattle {   // a destroyer, and the carrier that the player wants to see
-  Watched() {
+  explicit Watched(const std::string& wanted = "ann") {
     Battle().Clear();
     Datas<Arena>().GameWatch = PROTO_ROOM_WATCH::TSM_ENTER_WATCH{
-        .battle_info = PROTO_ROOM_WATCH::TBattleInfo{.role_id = "ann"}, .watch_type = PROTO_ROOM_WATCH::EWatchType(1)};
+        .battle_info = PROTO_ROOM_WATCH::TBattleInfo{.role_id = wanted}, .watch_type = PROTO_ROOM_WATCH::EWatchType(1)};
     AddShip(1, 1, "bob", 11010, {0, 0, 0});
     AddShip(2, 1, "ann", 14001, {0, 0, 150});
     Receive(TSM_START{.DurationTime = 600});
@@ -56,6 +56,14 @@ TEST(Spectator, FollowsWhomHeAskedForAndTellsTheServerNothing) {
   EXPECT_TRUE(battle.IsCameraNear({0, 0, 0}));
   EXPECT_TRUE(battle.Sent<TCM_MOVE>().empty());
   EXPECT_TRUE(battle.Sent<TCM_ROTATE>().empty());
+}
+
+TEST(Spectator, SeesOthersWhenWhomHeAskedForIsGone) {
+  Watched battle("eve");
+  EXPECT_FALSE(battle.Watcher().GetTargetShipController()) << "she may still come";
+  Dispatch(SM_INIT_END, "");
+  battle.Pass(1);
+  EXPECT_EQ(battle.Watcher().GetTargetShipController().Get(), battle.Ship(1).Get());
 }
 
 TEST(Spectator, GoesAlongWithHerAircraftUntilTheyLand) {

@@ -10,6 +10,7 @@
 #include "battle/hud/modes.h"
 #include "battle/hud/room.h"
 #include "battle/hud/watching/GameWatchPower.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/lookups/report_fields.h"
 #include "engine/scene/clock.h"
@@ -33,7 +34,7 @@ void BattleInfoLogic::OnUpdate() {
   mStages->Update();
   mVoices->Update();
   const auto ship = PlayerShipController::GetActivePlayerController();
-  if (!ship) return;
+  if (!ship) return ShowOrHideBattleWatchUILogic(SeesFleets());   // with the way out
   mOwn->Update(*ship);
   MakeRoomForSights();
   mUpdateTime -= gClock.delta;
@@ -100,6 +101,7 @@ void BattleInfoLogic::ShowRoom() {
 }
 
 void BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd() {
+  if (const auto watcher = GameWatchController::GetGameWatchController()) watcher->ConsiderOthers();
   if (BattleMode() == emBattleType_Bounty) OnSendToServerCampReport({EReportField_Bounty});
   SendToServerWatchPlayerSkill();
 }

@@ -42,6 +42,10 @@ void GameWatchController::ConsiderShip(ShipController& ship) {
   if (IsWanted(ship)) SwitchGameWatchShipController(&ship);
 }
 
+void GameWatchController::ConsiderOthers() {
+  if (!mTargetController) SwitchGameWatchShipController(NextToWatch(nullptr));
+}
+
 void GameWatchController::SwitchGameWatchShipController(Weak<ShipController> ship) {
   if (!ship || mCameraFollower->CameraKickoffMode()) return;
   if (mTargetController) mTargetController->ABufferManager().SetDataChangeNotify(false);
@@ -54,7 +58,7 @@ void GameWatchController::SwitchGameWatchShipController(Weak<ShipController> shi
 void GameWatchController::OnShipRemoved(ShipController& ship) {
   if (mTargetController.Get() != &ship) return;
   if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
-  SwitchGameWatchShipController(NextToWatch(ship));
+  SwitchGameWatchShipController(NextToWatch(&ship));
 }
 
 void GameWatchController::OnUpdate() {

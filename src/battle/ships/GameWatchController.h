@@ -17,6 +17,7 @@ class GameWatchController : public Component {
   Weak<CameraSmoothFollow> GetCamFollow() const { return mCameraFollower; }
 
   void ConsiderShip(ShipController& ship);   // has just come; the player may have asked for her
+  void ConsiderOthers();                     // all have come, and she may not be among them
   void SwitchGameWatchShipController(Weak<ShipController> ship);
   void OnUpdate();   // once in each frame, after all ships
   void ResetCamera();

@@ -79,7 +79,7 @@ void PlayerShipController::ListenTo(Weak<ShipController> watched) {   // none: h
 void PlayerShipController::OnShipRemoved(ShipController& ship) {
   if (mGameWatchTargetController.Get() != &ship) return;
   if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
-  if (const auto next = NextToWatch(ship))
+  if (const auto next = NextToWatch(&ship))
     SwitchGameWatchShipController(next);
   else
     SwitchToMainCamera();

@@ -105,12 +105,13 @@ bool MayReadAbout(const ShipController& ship) {
   return !watched || !watched->battle_info || ship.GetRoleID() == watched->battle_info->role_id.Get();
 }
 
-Weak<ShipController> NextToWatch(const ShipController& lost) {
+Weak<ShipController> NextToWatch(Weak<ShipController> lost) {
   Weak<ShipController> wreck;
-  for (const auto& ship : Battle().GetAllShips()) {
-    if (ship.get() == &lost || ship->IsMainActor() || !MayWatch(*ship)) continue;
-    if (!ship->IsDie()) return ship.get();
-    wreck = ship.get();
-  }
+  for (const auto& ships : {Battle().GetTeamControllers(), Battle().GetEnemyControllers()})
+    for (const auto& ship : ships) {
+      if (ship == lost || ship->IsMainActor() || !MayWatch(*ship)) continue;
+      if (!ship->IsDie()) return ship;
+      wreck = ship;
+    }
   return wreck;
 }
