@@ -17,9 +17,6 @@ void UpdateSkillPackages(int unit, int packageID, glm::vec3 place, bool isShown)
   const Colour4 colour = row->Type == 1 ? kGrey : row->Type == 2 ? kGold : kGreen;
   Map().ShowMark(ChartMark::SkillPackage, unit, {.place = place, .colour = colour});
 }
-void UpdateSkillWaters(int owner, glm::vec3 place, bool visible) {
-  visible ? Map().ShowMark(ChartMark::WaterBomb, owner, {.place = place}) : Map().HideMark(ChartMark::WaterBomb, owner);
-}
 void UpdateDiamondBattleAir(int unit, glm::vec3 place, float heading, bool flies) {
   flies ? Map().ShowMark(ChartMark::SupplyAircraft, unit, {.place = place, .heading = heading})
         : Map().HideMark(ChartMark::SupplyAircraft, unit);

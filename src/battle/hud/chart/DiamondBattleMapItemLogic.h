@@ -18,7 +18,6 @@ struct RoyaleArea {
 
 inline namespace DiamondBattleMapItemLogic {
 void UpdateSkillPackages(int unit, int packageID, glm::vec3 place, bool isShown);   // packageID: its row in the rules
-void UpdateSkillWaters(int ownerUnit, glm::vec3 place, bool visible);
 void UpdateDiamondBattleAir(int unit, glm::vec3 place, float heading, bool flies);
 void UpdateDrugCricle(const RoyaleRing* ring);   // none: there is no ring
 void UpdateFogArean(const RoyaleArea& area, bool add);
