@@ -43,9 +43,8 @@ bool ArenaStage::OnBackKey() {
 void ArenaStage::OnEnterStage(StageType lastStage) {
   OnReceiveArenaDataEnd = {this, &ArenaStage::OnReveiveArenaDatasFromServerFinished};
   OnReceiveServerPongCallback = {this, &ArenaStage::OnReceiveServerPong};
-  Datas<BattleState>() = {};   // reports read the last one's until now
+  Datas<BattleState>() = {};   // reports read the last one's until now: scores, offers, who sank him
   Datas<BattleReports>().SafeFreeBattleReport();
-  Datas<BattleState>() = {};   // scores, offers and who sank him last time
   Datas<RollRewards>() = {};
   Datas<WholeDatas>().TW2WinCount = Datas<WholeDatas>().TW2RaceCount = 0;
   if (const auto battle = Datas<Arena>().ArenaLoadingInfo)
