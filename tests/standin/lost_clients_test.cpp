@@ -147,6 +147,32 @@ TEST_F(LostBattles, GiveBackWhatTheyHaveTaken) {
     }
 }
 
+// It began before five in the morning, and ended afterwards.
+TEST_F(LostBattles, GiveBackABoughtEntryOnTheNextDay) {
+  using namespace PROTO_FESTIVAL_PVE;
+  constexpr std::uint32_t kFree = 3;
+  Ask(ann, CSM_FESTIVAL_PVE_INFO);
+  auto& floors = ann.Kept(SCM_FESTIVAL_PVE_INFO).FestivalPveInfo[0]->ClimbingTower->Layers;
+  auto& send = world.OfAccount("ann").send;
+  for (const std::uint32_t fought : {kFree, kFree - 1})
+    for (const bool isLost : {true, false}) {
+      floors = {TLayer{.Layer = 1, .TodayJoinNum = fought, .TodayBuyNum = 1}};
+      Ask(ann, CSM_FESTIVAL_PVE_BATTER, {.FestivalPveID = 1, .MainShipStdID = ship, .Layer = 1});
+      Pass(20);
+      Happen(EachMorning, ann);
+      const auto line = send;
+      Room sea = AtSea(ann.role);
+      if (isLost)
+        send = nullptr;
+      else
+        Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+      Pass(200);
+      send = line;
+      EXPECT_EQ(floors[0]->TodayJoinNum, 0u);
+      EXPECT_EQ(floors[0]->TodayBuyNum, isLost || fought < kFree ? 1u : 0u) << fought << isLost;
+    }
+}
+
 // His client was started again, and is still loading the battle as it is won.
 TEST_F(LostBattles, PayWhoeverIsOnHisWayBackAsTheyEnd) {
   SeaBattle& battle = BeginMission(ann, {.ship = int(ship), .fleets = {.enemies = {{.name = "Ben", .ship = 11012}}}});

@@ -130,11 +130,15 @@ std::optional<Companions> ClimbsWith(Room& room) {
 }
 const NumberName kClimbs{"battles on floor {0} that go on"}, kWatches{"watches that go on"};
 static void ReturnEntries(Room& room) {   // of battles that ended without him, or with the servers
-  const auto giveBack = [](std::uint32_t& joined, std::int64_t& taken) {
-    joined -= std::min(joined, std::uint32_t(std::exchange(taken, 0)));
+  const auto giveBack = [](auto& entries, std::int64_t& taken) {
+    const auto back = std::uint32_t(std::exchange(taken, 0)), today = std::min(entries.TodayJoinNum, back);
+    entries.TodayJoinNum -= today;
+    entries.TodayBuyNum += back - today;   // bought before this morning
+    return back - today;
   };
-  giveBack(WatchOf(room).TodayJoinNum, room.Number(kWatches));
-  for (const auto& floor : TowerOf(room).Layers) giveBack(floor->TodayJoinNum, room.Number(kClimbs, floor->Layer));
+  auto& watch = WatchOf(room);
+  watch.TodayCanGetRewardNum += giveBack(watch, room.Number(kWatches));
+  for (const auto& floor : TowerOf(room).Layers) giveBack(*floor, room.Number(kClimbs, floor->Layer));
 }
 static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
   if (IsBoarding(room)) return;
@@ -258,14 +262,17 @@ static void Sell(Room& room, const TCSM_FESTIVAL_PVE_SHOP_BUY& ask) {
 }
 
 static void RenewEntries(Room& room) {   // bought ones that he hasn't used stay his
-  const auto renew = [](auto& entries, const Row<StdFestivalPVEDetail>& battle) {
-    const auto free = std::uint32_t(battle ? battle->DailyJoinNum : 0);
-    entries.TodayBuyNum = LeftOfBought(entries.TodayBuyNum, free, entries.TodayJoinNum);
+  const auto renew = [](auto& entries, const Row<StdFestivalPVEDetail>& battle, std::int64_t& atSea) {
+    const auto free = std::uint32_t(battle ? battle->DailyJoinNum : 0), used = entries.TodayJoinNum;
+    const std::uint32_t unused = LeftOfBought(entries.TodayBuyNum, free, used - std::min(used, std::uint32_t(atSea)));
+    entries.TodayBuyNum = LeftOfBought(entries.TodayBuyNum, free, used);
     entries.TodayJoinNum = 0;
+    atSea = unused - entries.TodayBuyNum;   // only these can still come back: free ones have just done
   };
-  for (const auto& floor : TowerOf(room).Layers) renew(*floor, BattleOf(Tower, floor->Layer));
+  for (const auto& floor : TowerOf(room).Layers)
+    renew(*floor, BattleOf(Tower, floor->Layer), room.Number(kClimbs, floor->Layer));
   auto& watch = WatchOf(room);
-  renew(watch, BattleOf(Survival, 1));
+  renew(watch, BattleOf(Survival, 1), room.Number(kWatches));
   watch.TodayCanGetRewardNum = 3 + watch.TodayBuyNum;
 }
 static void BeginFestivalDay(Room& room) {
@@ -284,7 +291,8 @@ static void HoldNextFestival(Room& room) {
   const TTeamSurvival watch = WatchOf(room);
   room.Kept(SCM_FESTIVAL_PVE_INFO) = {};
   for (const auto& floor : floors)
-    if (floor->TodayBuyNum) FloorOf(room, floor->Layer).TodayBuyNum = floor->TodayBuyNum;
+    if (floor->TodayBuyNum || room.Number(kClimbs, floor->Layer))
+      FloorOf(room, floor->Layer).TodayBuyNum = floor->TodayBuyNum;
   WatchOf(room).TodayBuyNum = watch.TodayBuyNum;
   WatchOf(room).TodayCanGetRewardNum = watch.TodayCanGetRewardNum;
   room.Kept(SCM_FESTIVAL_PVE_SHOP) = {};
