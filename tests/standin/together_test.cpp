@@ -154,25 +154,42 @@ TEST_F(GivenTogether, NobodyPaysForAWarThatIsOver) {
   }
 }
 
-TEST_F(GivenTogether, NobodyPaysForAPartThatItsOwnerHasFinished) {
+// Its owner or somebody else was quicker than he who had chosen what to give.
+TEST_F(GivenTogether, NobodyPaysMoreThanAPartOfAShipNeeds) {
   using namespace PROTO_SOCIAL_CASTSHIP;
   const auto part = EveryRow<StdCastsys>()[0];
-  const auto gift = FirstRow(&StdCastitem::CastitemGroupId, part->FansItemGroupId);
   const auto ship = std::uint32_t(part->CastsysGroupId), id = std::uint32_t(part->Id);
-  const auto item = std::uint32_t(gift->linkitem);
-  const TCastsys finished{.CastshipStdID = ship, .CastsysStdID = id, .Castsys_Status = ECastsysStatus_Castend};
-  ben.Kept(SCM_CASTSHIP_SELF_SHIP_LIST).Castships = {
-      TCastship{.CastshipStdID = ship, .Castship_Status = ECastshipStatus_Casting, .Castsys = {finished}}};
-  Ask(ann, CSM_CASTSHIP_SELF_CARE_SHIP_APPEND, {.Master_RoleID = ben.role, .CastshipStdID = ship});
-  Give(ann, item, 1000);
-  const auto has = [&] { return std::pair(HeldOf(ann, item), AmountOf(ann, WARSHIP::ECurrencyType_Diamond)); };
-  const auto before = has();
-  Ask(ann, CSM_CASTSHIP_FANS_CASTING,
-      {.Master_RoleID = ben.role,
-       .CastshipStdID = ship,
-       .CastsysStdID = id,
-       .Castitems = {TCastitem{std::uint32_t(gift->Id), std::uint32_t(gift->CostCountUnit)}}});
-  EXPECT_EQ(has(), before);
+  const auto all = std::uint32_t(part->CastValueAll), fans = std::uint32_t(part->CastValueFans);
+  constexpr std::uint32_t kGiven = 5;
+  const struct {
+    bool isHis;
+    TCastsys before;
+    std::uint32_t taken;   // of five
+  } cases[] = {{false, {.Castsys_Status = ECastsysStatus_Castend}, 0},
+               {false, {.CastValue_Fans = fans - 1, .Castsys_Status = ECastsysStatus_Casting}, 1},
+               {false, {.CastValue_Self = all, .Castsys_Status = ECastsysStatus_Casting}, 0},
+               {true, {.CastValue_Self = all - 1, .Castsys_Status = ECastsysStatus_Casting}, 1},
+               {true, {.CastValue_Fans = fans, .Castsys_Status = ECastsysStatus_Casting}, kGiven}};
+  for (const auto& [isHis, before, taken] : cases) {
+    const auto gift = FirstRow(&StdCastitem::CastitemGroupId, isHis ? part->SelfItemGroupid : part->FansItemGroupId);
+    Room giver = isHis ? ben : ann;
+    TCastsys system = before;
+    system.CastshipStdID = ship;
+    system.CastsysStdID = id;
+    ben.Kept(SCM_CASTSHIP_SELF_SHIP_LIST).Castships = {
+        TCastship{.CastshipStdID = ship, .Castship_Status = ECastshipStatus_Casting, .Castsys = {system}}};
+    Ask(ann, CSM_CASTSHIP_SELF_CARE_SHIP_APPEND, {.Master_RoleID = ben.role, .CastshipStdID = ship});
+    const auto item = std::uint32_t(gift->linkitem), unit = std::uint32_t(gift->CostCountUnit);
+    Give(giver, item, 1000);
+    const std::uint32_t held = HeldOf(giver, item);
+    const List<Ref<TCastitem>> gifts{TCastitem{std::uint32_t(gift->Id), kGiven * unit}};
+    if (isHis)
+      Ask(ben, CSM_CASTSHIP_SELF_CASTING, {.CastshipStdID = ship, .CastsysStdID = id, .Castitems = gifts});
+    else
+      Ask(ann, CSM_CASTSHIP_FANS_CASTING,
+          {.Master_RoleID = ben.role, .CastshipStdID = ship, .CastsysStdID = id, .Castitems = gifts});
+    EXPECT_EQ(held - HeldOf(giver, item), taken * unit) << isHis << " " << before.CastValue_Self << " " << before.CastValue_Fans;
+  }
 }
 
 TEST_F(GivenTogether, WhoBuysAtTheMarketGetsWhatItSays) {

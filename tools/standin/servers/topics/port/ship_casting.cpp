@@ -192,9 +192,11 @@ static void CallOff(Room& room, const TCSM_CASTSHIP_SELF_SHIP_CLOSE& ask) {
 
 // What is put in
 
-static std::optional<std::uint32_t> Pay(Room& room, const List<Ref<TCastitem>>& items, int group, double worth) {
+// Others may have been quicker, so that less is missing than he has chosen for: the rest stays his.
+static std::optional<std::uint32_t> Pay(Room& room, const List<Ref<TCastitem>>& items, int group, double worth,
+                                        std::int64_t missing) {
   Bill bill;
-  std::uint32_t value = 0;
+  std::int64_t value = 0;
   for (const auto& item : items) {
     const auto row = FindMetaData<StdCastitem>(int(item->StdID));
     const auto kind = row ? FindMetaData<StdItem_Stuff>(row->linkitem) : Row<StdItem_Stuff>();
@@ -205,10 +207,13 @@ static std::optional<std::uint32_t> Pay(Room& room, const List<Ref<TCastitem>>& 
     constexpr int kMoney = 1;
     auto& part = kind->item_type == kMoney ? bill.money[std::uint32_t(kind->item_to_xxx_param1)]
                                            : bill.items[std::uint32_t(row->linkitem)];
-    part += item->Count;
-    value += item->Count / std::uint32_t(row->CostCountUnit) * std::uint32_t(worth * row->AddCastValue);
+    const auto each = std::int64_t(worth * row->AddCastValue), left = std::max<std::int64_t>(missing - value, 0);
+    const std::int64_t needed = each > 0 ? (left + each - 1) / each : left > 0;
+    const std::int64_t units = std::min<std::int64_t>(item->Count / std::uint32_t(row->CostCountUnit), needed);
+    part += std::uint32_t(units * row->CostCountUnit);
+    value += units * each;
   }
-  return PayBill(room, bill, RefuseCast) ? std::optional(value) : std::nullopt;
+  return PayBill(room, bill, RefuseCast) ? std::optional(std::uint32_t(value)) : std::nullopt;
 }
 
 static void FinishShip(Room& room, const Ref<TCastship>& ship) {
@@ -225,7 +230,7 @@ static void Cast(Room& room, const TCSM_CASTSHIP_SELF_CASTING& ask) {
   if (!row || !system) return RefuseCast(room, PROTO_ERROR::eError_SocialCastsys_NotUnlock);
   if (system->Castsys_Status == ECastsysStatus_Castend)
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastsys_AlreadyCastend);
-  const auto value = Pay(room, ask.Castitems, row->SelfItemGroupid, 1);
+  const auto value = Pay(room, ask.Castitems, row->SelfItemGroupid, 1, row->CastValueAll - ValueOf(*system));
   if (!value) return;
   system->CastValue_Self += *value;
   ship->Damped_CastValue_Cycle += *value;
@@ -424,11 +429,12 @@ static void Help(Room& room, const TCSM_CASTSHIP_FANS_CASTING& ask) {
   if (!row || !system) return RefuseCast(room, PROTO_ERROR::eError_SocialCastsys_TargetRoleNotUnlock);
   if (system->Castsys_Status == ECastsysStatus_Castend)   // its owner was quicker: it would help nobody
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastsys_AlreadyCastend);
-  if (int(system->CastValue_Fans) >= row->CastValueFans)
-    return RefuseCast(room, PROTO_ERROR::eError_SocialCastsys_AlreadyFullFansCasting);
   const std::int64_t now = ValueOf(*system);
+  const auto missing = std::min(row->CastValueFans - std::int64_t(system->CastValue_Fans), row->CastValueAll - now);
+  if (missing <= 0) return RefuseCast(room, PROTO_ERROR::eError_SocialCastsys_AlreadyFullFansCasting);
   const bool isTired = now >= row->fanscastdampedmin && now < row->fanscastdampedmax;
-  const auto value = Pay(room, ask.Castitems, row->FansItemGroupId, isTired ? row->dampedpervalue / 10'000. : 1);
+  const double worth = isTired ? row->dampedpervalue / 10'000. : 1;
+  const auto value = Pay(room, ask.Castitems, row->FansItemGroupId, worth, missing);
   if (!value) return;
   system->CastValue_Fans += *value;
   system->CastingTime_Fans = std::uint32_t(room.time());
