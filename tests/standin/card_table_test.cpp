@@ -7,6 +7,7 @@
 #include "messages/PROTO_DDZ_ARENA_LOGIN.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdDDZFastBuy.h"
 #include "tables/StdDDZMatchQueue.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/world/purse.h"
@@ -148,5 +149,29 @@ TEST_F(CaptainsAtSea, AHandOfCardsThatEndsWithTheServersCostsNothing) {
     Happen(EachStart, ann);
     EXPECT_EQ(beans(), before);
   }
+}
+
+// By another client: ours offers neither.
+TEST_F(CaptainsAtSea, OnlyWhatFliesIsThrownAcrossTheCardTable) {
+  constexpr std::uint32_t kTomato = 1500051, kFuelBarrel = 1200101, kRecorders = 41, kTomatoes = 3;
+  Room ann = RoomOf("ann");
+  Ask(ann, CSM_DDZ_MATCH_ENTER, {.StdMatchQueueID = std::uint32_t(EveryRow<StdDDZMatchQueue>()[0]->Id)});
+  Pass(1);
+  for (const std::uint32_t item : {kTomato, kFuelBarrel}) {
+    Give(ann, item, 2);
+    const std::uint32_t before = HeldOf(ann, item);
+    Ask(ann, CSM_DDZ_ARENA_USE_ITEM, {.To_Seat_Index = 1, .Item_Stdid = item, .Item_Num = 1});
+    EXPECT_EQ(before - HeldOf(ann, item), item == kTomato ? 1u : 0u);
+  }
+  Earn(ann, WARSHIP::ECurrencyType_Diamond, 1000);
+  Earn(ann, WARSHIP::ECurrencyType_Gold, 1000);
+  const auto money = [&] {
+    return std::pair(AmountOf(ann, WARSHIP::ECurrencyType_Diamond), AmountOf(ann, WARSHIP::ECurrencyType_Gold));
+  };
+  const auto before = money();
+  const auto price = [](std::uint32_t offer) { return std::uint32_t(GetMetaData<StdDDZFastBuy>(int(offer))->ConsumeNum); };
+  Ask(ann, CSM_DDZ_ARENA_BUY_USE_ITEM, {.StdFastBuyID = kRecorders, .ConsumeNum = price(kRecorders)});
+  Ask(ann, CSM_DDZ_FAST_BUY, {.StdFastBuyID = kTomatoes, .ConsumeNum = price(kTomatoes)});
+  EXPECT_EQ(money(), before);
 }
 }

@@ -9,8 +9,10 @@
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
+#include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_NAVALPORTSKIN.h"
 #include "messages/PROTO_RATEMANAGE.h"
@@ -24,7 +26,10 @@
 #include "messages/PROTO_WARSHIPTASK.h"
 #include "messages/PROTO_WISHPOOL.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdItemCompose.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdKeepsake.h"
+#include "tables/StdKeepsakeProp.h"
 #include "tools/standin/servers/topics/matches/coop.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/player/boxes.h"
@@ -343,4 +348,51 @@ TEST_F(UsedItems, KeepAPartsTrainingWhenThePlanBringsWhatItHas) {
   Ask(CM_AMENDPART_REFORM, {.AmendPartStdId = kPart, .PlanItemId = kOther, .PlanItemNum = 1});
   EXPECT_NE(property(), kTrained);
   EXPECT_LT(HeldOf(room, 1201015), held);
+}
+
+// By another client: ours names nobody where nobody is needed.
+TEST_F(UsedItems, CostNoSailorWhomTheRecipeDoesntNeed) {
+  const auto& crew = room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members;
+  const auto recipe = FirstRow<StdItemCompose>([](const StdItemCompose& row) { return row.Co_itemType1 != 5; });
+  Earn(room, std::uint32_t(recipe->Currency_type), std::uint32_t(recipe->Currency_num));
+  Give(room, std::uint32_t(recipe->Co_nsume_item1), std::uint32_t(recipe->Co_nsume_num1));
+  const std::size_t before = crew.size();
+  const std::uint32_t made = HeldOf(room, std::uint32_t(recipe->Target_id));
+  Ask(CM_ITEM_COMPOSE, {.ItemComposeId = std::uint32_t(recipe->ID), .Count = 1, .MemberSID = {crew[0]->obj_id}});
+  EXPECT_GT(HeldOf(room, std::uint32_t(recipe->Target_id)), made);
+  EXPECT_EQ(crew.size(), before);
+}
+
+TEST_F(UsedItems, ThatTwoKeepsakesHaveRefinedAreKeptByOne) {
+  using namespace PROTO_KEEPSAKE;
+  auto& keepsakes = room.Kept(SCM_KEEPSAKE_LIST).KeepsakeList;
+  const std::uint32_t kind = keepsakes[0]->KeepsakeStdID;
+  const auto properties = RowsWhere(&StdKeepsakeProp::PropLibraryID, GetMetaData<StdKeepsake>(int(kind))->SubPropLibrary);
+  const auto refined = [&](int property, int value) {
+    return TSubProp{.PropStdID = std::uint32_t(properties[std::size_t(property)]->ID),
+                    .Value = value,
+                    .Num = 1,
+                    .Percent = std::uint32_t(value)};
+  };
+  const struct {
+    std::uint32_t rank;   // of the one that goes; the other one has 2
+    List<Ref<TSubProp>> given, own, left;
+  } cases[] = {{2, {refined(0, 900)}, {refined(1, 100)}, {refined(0, 900)}},
+               {2, {refined(0, 100)}, {refined(1, 900)}, {refined(1, 900)}},
+               {1, {refined(0, 900)}, {refined(0, 100)}, {refined(0, 900)}},
+               {3, {refined(0, 100), refined(1, 50)}, {refined(0, 900)}, {refined(0, 900), refined(1, 50)}}};
+  for (const auto& [rank, given, own, left] : cases) {
+    for (int currency = 1; currency < 4; ++currency) Earn(room, std::uint32_t(currency), 1'000'000);
+    if (const auto price = GetMetaData<StdKeepsake>(int(kind)); price->InheritItem1ID)
+      Give(room, std::uint32_t(price->InheritItem1ID), std::uint32_t(price->InheritItem1Num));
+    keepsakes = {TKeepsake{.KeepsakeID = "goes", .KeepsakeStdID = kind, .Rank = rank, .Level = 9, .SubPropS = given},
+                 TKeepsake{.KeepsakeID = "stays", .KeepsakeStdID = kind, .Rank = 2, .Level = 1, .SubPropS = own}};
+    Ask(CSM_KEEPSAKE_INHERIT, {.SrcKeepsakeID = "goes", .TarKeepsakeID = "stays"});
+    ASSERT_EQ(keepsakes.size(), 1u);
+    ASSERT_EQ(keepsakes[0]->SubPropS.size(), left.size());
+    for (std::size_t i = 0; i < left.size(); ++i) {
+      EXPECT_EQ(keepsakes[0]->SubPropS[i]->PropStdID, left[i]->PropStdID);
+      EXPECT_EQ(keepsakes[0]->SubPropS[i]->Value, left[i]->Value);
+    }
+  }
 }

@@ -100,20 +100,21 @@ static bool PayOne(Room& room, int type, int id, std::uint32_t amount) {
   Beans(room) -= amount;
   return true;
 }
-static Row<StdDDZFastBuy> PaidOffer(Room& room, std::uint32_t id, std::uint32_t price) {   // none: he was told why
+enum { ToThrow, BeansAtOnce = 3, RecordersAtOnce };   // BuyType
+// None: he was told why.
+static Row<StdDDZFastBuy> PaidOffer(Room& room, std::uint32_t id, std::uint32_t price, bool isThrown) {
   const auto offer = FindMetaData<StdDDZFastBuy>(int(id));
-  if (!offer || offer->ConsumeNum != int(price)) {
+  if (!offer || offer->ConsumeNum != int(price) || isThrown != (offer->BuyType == ToThrow)) {
     RefuseCards(room, PROTO_ERROR::eError_DDZ_ServerClientFastBuyDataInconformity);
     return Row<StdDDZFastBuy>();
   }
   return PayOne(room, offer->ConsumeType, offer->ConsumeId, price) ? offer : Row<StdDDZFastBuy>();
 }
 static void BuyFast(Room& room, const TCSM_DDZ_FAST_BUY& ask) {
-  constexpr int kBeans = 3, kRecorders = 4;   // BuyType
-  const auto offer = PaidOffer(room, ask.StdFastBuyID, ask.ConsumeNum);
+  const auto offer = PaidOffer(room, ask.StdFastBuyID, ask.ConsumeNum, false);
   if (!offer) return room.Send(SCM_DDZ_FAST_BUY_RESULT, {.Result = false});
-  if (offer->BuyType == kBeans) Beans(room) += std::uint32_t(offer->BuyNum);
-  if (offer->BuyType == kRecorders) room.Number(kCardRecorders) += offer->BuyNum;
+  if (offer->BuyType == BeansAtOnce) Beans(room) += std::uint32_t(offer->BuyNum);
+  if (offer->BuyType == RecordersAtOnce) room.Number(kCardRecorders) += offer->BuyNum;
   room.Send(SCM_DDZ_FAST_BUY_RESULT, {.Result = true});
   TellPurse(room);
 }
@@ -328,12 +329,15 @@ static void UseAtTable(Room& room, std::uint32_t target, std::uint32_t item, std
   counts ? void(room.Number(kDoublesUsed) += count) : Give(room, kSuperDouble, count, Telling::Silently);
 }
 static void UseItem(Room& room, const TCSM_DDZ_ARENA_USE_ITEM& ask) {
-  if (ask.Item_Num && TableOf(room) && TakeAll(room, {{ask.Item_Stdid, ask.Item_Num}}))
-    UseAtTable(room, ask.To_Seat_Index, ask.Item_Stdid, ask.Item_Num);
+  const bool isThrown = AnyOf(EveryRow<StdDDZFastBuy>(), [&](const auto& offer) {
+    return offer->BuyType == ToThrow && offer->BuyId == int(ask.Item_Stdid);
+  });
+  if (!isThrown && ask.Item_Stdid != kSuperDouble) return Refuse(room, PROTO_ERROR::eError_ItemPack_CannotUse);
+  if (TableOf(room) && TakeAll(room, {{ask.Item_Stdid, 1}})) UseAtTable(room, ask.To_Seat_Index, ask.Item_Stdid, 1);
 }
 static void BuyAndUse(Room& room, const TCSM_DDZ_ARENA_BUY_USE_ITEM& ask) {
   if (!TableOf(room)) return;
-  if (const auto offer = PaidOffer(room, ask.StdFastBuyID, ask.ConsumeNum))
+  if (const auto offer = PaidOffer(room, ask.StdFastBuyID, ask.ConsumeNum, true))
     UseAtTable(room, ask.To_Seat_Index, std::uint32_t(offer->BuyId), std::uint32_t(offer->BuyNum));
 }
 

@@ -135,10 +135,14 @@ static std::uint32_t NamedOf(Room& room, const TCM_ITEM_COMPOSE& ask, std::uint3
     count += member->std_id == kind && IsNamed(ask, *member);
   return count;
 }
-static void Discharge(Room& room, const TCM_ITEM_COMPOSE& ask) {
-  if (ask.MemberSID.empty()) return;
-  std::erase_if(room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members, [&](auto& member) { return IsNamed(ask, *member); });
-  room.Send(PROTO_MEMBER::SM_MEMBER_DELETE, {.obj_id = ask.MemberSID});
+static void Discharge(Room& room, const TCM_ITEM_COMPOSE& ask, std::uint32_t kind) {
+  PROTO_MEMBER::TSM_MEMBER_DELETE gone;
+  std::erase_if(room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members, [&](auto& member) {
+    const bool goes = member->std_id == kind && IsNamed(ask, *member);
+    if (goes) gone.obj_id.push_back(member->obj_id);
+    return goes;
+  });
+  if (!gone.obj_id.empty()) room.Send(PROTO_MEMBER::SM_MEMBER_DELETE, gone);
 }
 static void Compose(Room& room, const TCM_ITEM_COMPOSE& ask) {
   const auto recipe = FindMetaData<StdItemCompose>(int(ask.ItemComposeId));
@@ -157,8 +161,9 @@ static void Compose(Room& room, const TCM_ITEM_COMPOSE& ask) {
   }
   if (!Pay(room, std::uint32_t(recipe->Currency_type), Times(std::uint32_t(recipe->Currency_num), ask.Count))) return;
   for (std::size_t i = 0; i < kinds.size(); ++i)
-    if (kinds[i] > 0 && types[i] != kCrewMember) TakeForUse(room, std::uint32_t(kinds[i]), needed(i));
-  Discharge(room, ask);
+    if (kinds[i] > 0)
+      types[i] == kCrewMember ? Discharge(room, ask, std::uint32_t(kinds[i]))
+                              : void(TakeForUse(room, std::uint32_t(kinds[i]), needed(i)));
   const std::uint32_t made = std::uint32_t(recipe->Target_nNum) * ask.Count;
   room.Send(SM_ITEM_SHOW, {.is_start = true, .type = EShowType_NULL});   // the answer shows it
   Give(room, std::uint32_t(recipe->Target_id), made);

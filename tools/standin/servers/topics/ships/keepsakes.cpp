@@ -261,6 +261,26 @@ static void Refine(Room& room, const TCSM_KEEPSAKE_REFINE& ask) {
 
 // Handed on, and broken up
 
+// Of two with equal ranks, the properties of the one that was refined further are kept.
+static auto GrowthOf(const TKeepsake& keepsake) {
+  int rare = 0;
+  std::uint32_t refined = 0;
+  for (const auto& property : keepsake.SubPropS) {
+    rare += GetMetaData<StdKeepsakeProp>(int(property->PropStdID))->RareProp;
+    refined += property->Percent;
+  }
+  return std::tuple(keepsake.Rank, rare, refined);
+}
+static List<Ref<TSubProp>> BestOf(const TKeepsake& one, const TKeepsake& other) {
+  const bool isFirst = GrowthOf(one) >= GrowthOf(other);
+  const auto& weaker = isFirst ? other : one;
+  List<Ref<TSubProp>> best = isFirst ? one.SubPropS : other.SubPropS;
+  for (auto& property : best)
+    if (const auto same = FindBy(weaker.SubPropS, &TSubProp::PropStdID, property->PropStdID);
+        same && std::abs(same->Value) > std::abs(property->Value))
+      property = same;
+  return best;
+}
 static void Inherit(Room& room, const TCSM_KEEPSAKE_INHERIT& ask) {
   const auto source = Find(room, ask.SrcKeepsakeID), target = source ? Find(room, ask.TarKeepsakeID) : nullptr;
   if (!source || !target) return;
@@ -274,7 +294,7 @@ static void Inherit(Room& room, const TCSM_KEEPSAKE_INHERIT& ask) {
   Bill bill{.money = {{std::uint32_t(kind->InheritCurrencyType), std::uint32_t(kind->InheritCurrencyNum)}},
             .items = {{std::uint32_t(kind->InheritItem1ID), std::uint32_t(kind->InheritItem1Num)}}};
   if (!PayBill(room, bill, RefuseKeepsake)) return;
-  if (source->Rank > target->Rank) target->SubPropS = source->SubPropS;
+  target->SubPropS = BestOf(*target, *source);
   target->Star = std::max(target->Star, source->Star);
   target->Rank = std::max(target->Rank, source->Rank);
   target->Level = std::max(target->Level, source->Level);
