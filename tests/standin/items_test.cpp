@@ -21,6 +21,7 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_TIPOFF.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
 #include "messages/PROTO_WARSHIPTASK.h"
@@ -332,6 +333,10 @@ TEST_F(UsedItems, AndMoneyAreKeptWhereNothingBecomesOfThem) {
   room.Kept(PROTO_NAVALPORTSKIN::SM_NP_SKINLIST).skins.push_back(PROTO_NAVALPORTSKIN::NPSkin{.skinid = kLanterns});
   Ask(PROTO_NAVALPORTSKIN::CM_NP_BUYSKIN, {.skinid = kLanterns, .num = 1});
   EXPECT_EQ(diamonds(), before);
+  const auto& pack = room.Kept(SM_ITEM_PACK).Items[0];
+  const std::uint32_t held = pack->Count;
+  Ask(PROTO_TIPOFF::CM_ROOM_TIP_GIVE_REWARD, {.TargetID = "he", .GiveType = 1, .ItemID = pack->StdItemId, .ItemCnt = 1});
+  EXPECT_EQ(pack->Count, held) << "it is neither flower nor egg";
 }
 
 TEST_F(UsedItems, KeepAPartsTrainingWhenThePlanBringsWhatItHas) {

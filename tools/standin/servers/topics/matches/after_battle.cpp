@@ -1,8 +1,11 @@
 // What captains do over a report: complain, give flowers, throw eggs, and open a crate of supplies that they found.
+#include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "messages/PROTO_BATTLE_SUPPLIES.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TIPOFF.h"
+#include "tables/StdGlobalVariables.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -18,6 +21,9 @@ static void Complain(Room& room, const TCM_ROOM_TIP_OFF& ask) {
 }
 
 static void GiveReward(Room& room, const TCM_ROOM_TIP_GIVE_REWARD& ask) {
+  const auto isIt = [&](int gift) { return GetMetaData<StdGlobalVariables>(gift)->type_int == int(ask.ItemID); };
+  if (!isIt(Variable::FlowerItem) && !isIt(Variable::EggItem))
+    return Refuse(room, PROTO_ERROR::eError_ItemPack_CannotUse);
   if (!Take(room, ItemOfKind(room, ask.ItemID), ask.ItemCnt)) return;
   const TSM_ROOM_TIP_GIVE_REWARD news{.RoleID = room.role,
                                       .TargetID = ask.TargetID,
