@@ -19,6 +19,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TIPOFF.h"
@@ -27,6 +28,7 @@
 #include "messages/PROTO_WARSHIPTASK.h"
 #include "messages/PROTO_WISHPOOL.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdInlay.h"
 #include "tables/StdItemCompose.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdKeepsake.h"
@@ -311,6 +313,23 @@ TEST_F(UsedItems, PayForNoRollThatChangesNothing) {
   Ask(CM_EXTRAPART_REFORM, {.partid = part->partid});
   Ask(CM_EXTRAPART_REFINE, {.partid = part->partid, .propids = all});
   EXPECT_EQ(left(), after);
+}
+
+TEST_F(UsedItems, PayForAnInlayThatHeHasntHad) {
+  using namespace PROTO_SKIN;
+  const auto rules = GetMetaData<StdInlay>(1010);
+  const auto price = std::uint32_t(rules->CommonConsume * rules->CommonDiscount / 100);
+  Earn(room, std::uint32_t(rules->CurrencyType), 100 * price);
+  const auto& places = room.Kept(SM_SKIN_INLAY_LIST).skin_inlays;
+  std::uint32_t before = 0;
+  for (int roll = 0; roll < 50; ++roll) {
+    Ask(CM_INLAY_SKIN,
+        {.skin_stdid = std::uint32_t(rules->InlayID), .inlay_type = ECommonInlay, .currency_num = price});
+    ASSERT_FALSE(places.empty());
+    EXPECT_NE(places[0]->rand_prop->id, std::exchange(before, places[0]->rand_prop->id));
+    EXPECT_NE(places[0]->rand_prop->id, places[0]->inlay_prop->id);
+    if (roll % 3 == 0) Ask(CM_INLAY_SELECT, {.skin_stdid = std::uint32_t(rules->InlayID), .id = before});
+  }
 }
 
 TEST_F(UsedItems, AndMoneyAreKeptWhereNothingBecomesOfThem) {

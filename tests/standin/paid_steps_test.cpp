@@ -172,3 +172,16 @@ TEST_F(PaidSteps, ASkinChangesAPetsSkillButNotItsLevel) {
                          .pokemon_skill = {TSkillInfo{.skillid = kAppetite, .skilllv = 7}}};
   EXPECT_EQ(GetPetSkillLevel(cat, kClockwork), 7);
 }
+
+TEST_F(PaidSteps, AGunIsAboardOnceWhereverItComesFrom) {
+  using namespace PROTO_WARSHIP;
+  constexpr std::uint32_t kShips[] = {11003, 11012}, kGun = 7;
+  auto& ships = room.Kept(SM_WARSHIP_LIST).Warships;
+  for (const std::uint32_t ship : kShips) ships.push_back(TWarshipData{.StdWarshipID = ship, .Rank = 1});
+  room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons = {PROTO_WEAPON::TWeaponData{.WeaponID = kGun, .StdWeaponID = 22002}};
+  for (const auto& [ship, slot] : {std::pair(0, 1u), {1, 1u}, {1, 2u}})
+    (*FindAnswer(CM_CHANGE_WEAPON))(room, Encode(TCM_CHANGE_WEAPON{kShips[ship], slot, kGun}));
+  std::size_t aboard = 0;
+  for (const auto& ship : ships) aboard += ship->InstalledWeapons.size();
+  EXPECT_EQ(aboard, 1u);
+}

@@ -77,7 +77,8 @@ static void TellCharms(Room& room) {
 static void WearCharm(Room& room, const StdItem_Stuff& charm, std::uint32_t count) {
   room.Number(kCharmsLeft) += count;
   room.Number(kCharmItem) = charm.id;
-  room.Number(kCharmedUntil) = room.time() + GetMetaData<StdItem_Buff>(charm.item_to_xxx_param1)->time;
+  std::int64_t& until = room.Number(kCharmedUntil);
+  until = std::max(until, room.time() + GetMetaData<StdItem_Buff>(charm.item_to_xxx_param1)->time);
   TellCharms(room);
 }
 const Uses kWearing{kCharms, WearCharm};

@@ -42,11 +42,8 @@ static void Wear(Room& room, const TWeaponProject& project) {
   for (const auto& gun : project.InstalledWeapons)
     for (const auto& weapon : WeaponsOf(room)) {
       if (weapon->WeaponID != gun->WeaponID) continue;
-      const std::uint32_t ship = weapon->EquipedWarshipStdID, slot = weapon->EquipedSlot;
-      if (ship != project.StdWarshipID || slot != gun->EquipSlot) {
-        if (ship) Mount(room, ship, slot, 0);
+      if (weapon->EquipedWarshipStdID != project.StdWarshipID || weapon->EquipedSlot != gun->EquipSlot)
         Mount(room, project.StdWarshipID, gun->EquipSlot, gun->WeaponID);
-      }
       for (const auto& ball : gun->CannonBalls) Load(room, gun->WeaponID, ball->Equipslot, ball->CannonBallStdID);
     }
 }

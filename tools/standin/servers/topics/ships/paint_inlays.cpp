@@ -29,15 +29,19 @@ static bool PayCoins(Room& room, int currency, int price, std::uint32_t offered)
   return Pay(room, std::uint32_t(currency), offered);
 }
 
-static Row<StdInlayGroup> DrawProperty(int group, bool isSenior) {
-  List<Row<StdInlayGroup>> rows;
-  for (const auto [id, row] : GetMetaDataMap<StdInlayGroup>())
+// Another one than he has, and than the last roll brought, if there is any.
+static Row<StdInlayGroup> DrawProperty(int group, bool isSenior, const TSkinInlayData& place) {
+  List<Row<StdInlayGroup>> rows, known;
+  for (const auto [id, row] : GetMetaDataMap<StdInlayGroup>()) {
+    const auto number = std::uint32_t(row->ID);
+    const bool isKnown = number == place.inlay_prop->id || number == place.rand_prop->id;
     for (int chances = row->PropertyGroupID != group ? 0
                        : isSenior                    ? 1 + row->IsRare
                                                      : 3 - row->IsRare;
          chances > 0; --chances)
-      rows.push_back(row);
-  return rows[std::uniform_int_distribution<std::size_t>(0, rows.size() - 1)(gChance)];
+      (isKnown ? known : rows).push_back(row);
+  }
+  return Drawn(rows.empty() ? known : rows);
 }
 static void Inlay(Room& room, const TCM_INLAY_SKIN& ask) {
   const auto rules = FindMetaData<StdInlay>(int(ask.skin_stdid));
@@ -54,7 +58,7 @@ static void Inlay(Room& room, const TCM_INLAY_SKIN& ask) {
         .skin_std_id = ask.skin_stdid, .inlay_prop = TInlayProp{}, .rand_prop = TInlayProp{}, .position = ask.position};
     room.Kept(SM_SKIN_INLAY_LIST).skin_inlays.push_back(place);
   }
-  place->rand_prop = TInlayProp{.id = std::uint32_t(DrawProperty(rules->AdvancedGroup, isSenior)->ID), .lv = 1};
+  place->rand_prop = TInlayProp{.id = std::uint32_t(DrawProperty(rules->AdvancedGroup, isSenior, *place)->ID), .lv = 1};
   room.Send(SM_SKIN_INLAY_UPDATE, {.skin_inlay = place});
 }
 static void Select(Room& room, const TCM_INLAY_SELECT& ask) {

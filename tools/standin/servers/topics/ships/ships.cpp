@@ -283,6 +283,8 @@ std::uint32_t ScoreOf(const TWeaponData& weapon) {
 void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t weaponId) {
   const auto ship = WarshipOf(room, shipId);
   if (!ship) return;
+  if (const auto weapon = WeaponOf(room, weaponId); weapon && weapon->EquipedWarshipStdID)
+    Mount(room, weapon->EquipedWarshipStdID, weapon->EquipedSlot, 0);   // it leaves where it was
   std::int64_t gain = 0;
   for (const auto& weapon : room.Kept(SM_WEAPON_LIST).Weapons)
     if (weapon->EquipedWarshipStdID == shipId && weapon->EquipedSlot == slot) {
