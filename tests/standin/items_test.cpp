@@ -18,6 +18,7 @@
 #include "messages/PROTO_RATEMANAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
+#include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
@@ -313,6 +314,14 @@ TEST_F(UsedItems, PayForNoRollThatChangesNothing) {
   Ask(CM_EXTRAPART_REFORM, {.partid = part->partid});
   Ask(CM_EXTRAPART_REFINE, {.partid = part->partid, .propids = all});
   EXPECT_EQ(left(), after);
+}
+
+TEST_F(UsedItems, PayForAPrizeAtTheRangeThoughHeHasntSeenThem) {
+  using namespace PROTO_SHOOTING;
+  Give(room, 40319, 1);   // a target shell
+  room.Kept(SM_SHOOTINGITEMLIST).items.clear();
+  Ask(CM_SHOOTING, {});
+  EXPECT_FALSE(room.Kept(SM_HITITEMLIST).items.empty());
 }
 
 TEST_F(UsedItems, PayForAnInlayThatHeHasntHad) {

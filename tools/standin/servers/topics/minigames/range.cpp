@@ -63,6 +63,8 @@ static void Open(Room& room) {
 }
 
 static void Shoot(Room& room) {
+  const auto& prizes = room.Kept(SM_SHOOTINGITEMLIST).items;
+  if (prizes.empty()) NewPrizes(room);   // he hadn't looked at them
   auto& shots = room.Number(kShotsToday);
   auto& hits = room.Kept(SM_HITITEMLIST).items;
   auto& oil = room.Kept(PROTO_STAMINA::SM_STAMINA);
@@ -77,7 +79,6 @@ static void Shoot(Room& room) {
     room.Tell(PROTO_STAMINA::SM_STAMINA);
   }
   ++shots;
-  const auto& prizes = room.Kept(SM_SHOOTINGITEMLIST).items;
   const std::size_t count = gChance() % 8 ? 1 : 3;
   for (std::size_t i = 0; i < count; ++i) {
     const auto& prize = Drawn(prizes);

@@ -367,7 +367,7 @@ static Bill BillTo(TWeaponData weapon, std::uint32_t rank, std::uint32_t level) 
 
 void RaiseWeapon(Room& room, TWeaponData& weapon, std::uint32_t rank, std::uint32_t level) {
   rank = std::min(rank, kHighest);
-  level = std::min(level, kHighest);
+  level = std::clamp(level, 1u, kHighest);
   if (std::pair(rank, level) <= std::pair(weapon.Rank, weapon.Level)) return;
   const std::uint32_t before = ScoreOf(weapon);
   TSM_WEAPON_QUICK_UP_RANK_LV answer{.WeaponID = weapon.WeaponID, .Rank_Old = weapon.Rank, .Level_Old = weapon.Level};
