@@ -15,6 +15,8 @@
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_NAVALPORTSKIN.h"
+#include "messages/PROTO_NP_MILITARY_ACADEMY.h"
+#include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_RATEMANAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
@@ -23,10 +25,12 @@
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_TIPOFF.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
 #include "messages/PROTO_WARSHIPTASK.h"
+#include "messages/PROTO_WEAPON.h"
 #include "messages/PROTO_WISHPOOL.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdInlay.h"
@@ -427,5 +431,58 @@ TEST_F(UsedItems, ThatTwoKeepsakesHaveRefinedAreKeptByOne) {
       EXPECT_EQ(keepsakes[0]->SubPropS[i]->PropStdID, left[i]->PropStdID);
       EXPECT_EQ(keepsakes[0]->SubPropS[i]->Value, left[i]->Value);
     }
+  }
+}
+
+TEST_F(UsedItems, OfThingsThatAreBrokenUpComeOnceThoughAClientNamesThemTwice) {
+  const auto held = [](Room& his) {
+    std::uint64_t all = 0;
+    for (const auto& item : his.Kept(SM_ITEM_PACK).Items) all += item->Count;
+    return all;
+  };
+  using Ask = std::function<void(Room&, std::size_t times)>;
+  const auto breakUp = [&](auto command, auto list, auto things, auto id, auto named) -> Ask {
+    return [=](Room& his, std::size_t times) {
+      const std::uint64_t before = held(his);
+      for (const auto& thing : List(his.Kept(list).*things)) {   // until one isn't in use
+        auto ask = [&]<class Body>(ToServer<Body>) { return Body(); }(command);
+        (ask.*named).resize(times, (*thing).*id);
+        if constexpr (requires { ask.BreakType; }) ask.BreakType = PROTO_WEAPON::EBREAKTYPE_Item;
+        (*FindAnswer(command))(his, Encode(ask));
+        if (held(his) > before) return;
+      }
+    };
+  };
+  using namespace PROTO_MEMBER;
+  using namespace PROTO_POKEMON;
+  using namespace PROTO_STARMAP;
+  using namespace PROTO_WEAPON;
+  using namespace PROTO_LABORATORY;
+  using namespace PROTO_NP_MILITARY_ACADEMY;
+  const std::pair<const char*, Ask> all[] = {
+      {"a weapon", breakUp(CM_WEAPON_BREAK, SM_WEAPON_LIST, &TSM_WEAPON_LIST::Weapons, &TWeaponData::WeaponID,
+                           &TCM_WEAPON_BREAK::WeaponIDVec)},
+      {"a pet", breakUp(CM_POKEMON_FREE, SM_POKEMON_LIST, &TSM_POKEMON_LIST::pokemon_list, &TPokemonData::pokemon_uid,
+                        &TCM_POKEMON_FREE::pokemon_uid)},
+      {"a star card", breakUp(CM_STARMAP_STARCARD_BREAK, SM_STARMAP_STARCARD_INFO, &TSM_STARMAP_STARCARD_INFO::StarCardData,
+                              &TStarCardData::StarCardSId, &TCM_STARMAP_STARCARD_BREAK::StarCardId)},
+      {"a commander's equipment", breakUp(CM_MEMBER_EQUIP_BREAK, SM_MEMBER_EQUIP_LIST, &TSM_MEMBER_EQUIP_LIST::MemberEquipInfo,
+                                          &TMemberEquipInfo::EquipSID, &TCM_MEMBER_EQUIP_BREAK::EquipSID)},
+      {"a book", breakUp(CM_LABORATORY_MANUAL_BREAK, SM_LABORATORY_MANUAL_LIST, &TSM_LABORATORY_MANUAL_LIST::TacticalManual,
+                         &TTacticalManual::ManualSID, &TCM_LABORATORY_MANUAL_BREAK::ManualSID)},
+      {"a sailor", breakUp(CM_RETIRE_MEMBER, SM_MEMBER_LIST, &TSM_MEMBER_LIST::members, &TMemberProp::obj_id,
+                           &TCM_RETIRE_MEMBER::member_obj_ids)}};
+  for (const auto& [what, ask] : all) {
+    std::uint64_t gains[2] = {};
+    for (const int twice : {0, 1}) {
+      Captain& one = world.OfAccount(Format("{0} {1}", what, twice));
+      world.Meet(one);
+      Room his = world.RoomOf(one);
+      const std::uint64_t before = held(his);
+      ask(his, twice ? 2 : 1);
+      gains[twice] = held(his) - before;
+    }
+    EXPECT_GT(gains[0], 0u) << what;
+    EXPECT_EQ(gains[1], gains[0]) << what;
   }
 }

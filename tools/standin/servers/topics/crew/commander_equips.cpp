@@ -7,6 +7,7 @@
 #include "tables/StdMemberCEquipLib.h"
 #include "tools/standin/servers/topics/crew/crew.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/once.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::commander_equips {
@@ -76,7 +77,7 @@ static void Forget(Room& room, const List<Text>& ids) {
 static void Break(Room& room, const TCM_MEMBER_EQUIP_BREAK& ask) {
   for (const Text& id : ask.EquipSID)
     if (!Piece(room, id) || IsWorn(room, id)) return RefuseCrew(room, eError_Member_ItemWrong);
-  for (const Text& id : ask.EquipSID) {
+  for (const Text& id : Once(ask.EquipSID)) {
     const auto piece = Piece(room, id);
     const auto left = FindMetaData<StdMemberCEquipBreak>(ColumnOf(*piece, "EquipBreakID", piece->EquipStar));
     if (left) GiveAll(room, left, "BreakItemID", "BreakItemNum");
@@ -98,7 +99,7 @@ static void StarUp(Room& room, const TCM_MEMBER_EQUIP_STAR_UP& ask) {
   const auto row = piece ? GetMetaData<StdMemberCEquipItem>(int(piece->EquipStdID)) : Row<StdMemberCEquipItem>();
   if (!row || int(piece->EquipStar) >= row->StrNumMax) return RefuseCrew(room, eError_Member_StageFull);
   std::uint32_t exp = piece->EquipExp;
-  for (const Text& id : ask.EatEquipSID) {
+  for (const Text& id : Once(ask.EatEquipSID)) {
     const auto eaten = Piece(room, id);
     if (!eaten || eaten == piece || eaten->EquipStdID != piece->EquipStdID)
       return RefuseCrew(room, eError_Member_StageUpErrorFood);

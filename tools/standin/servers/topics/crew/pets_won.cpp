@@ -17,6 +17,7 @@
 #include "tools/standin/servers/topics/crew/pets.h"
 #include "tools/standin/servers/topics/shops/cards.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/once.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::pets_won {
@@ -150,7 +151,7 @@ static void ReturnTreats(std::map<std::uint32_t, std::uint32_t>& gains, const TP
 static void LetGo(Room& room, const TCM_POKEMON_FREE& ask) {
   const auto rules = GetMetaData<StdPokemonGlobel>(1);
   std::map<std::uint32_t, std::uint32_t> gains;
-  for (const std::uint32_t uid : ask.pokemon_uid) {
+  for (const std::uint32_t uid : Once(ask.pokemon_uid)) {
     const auto pet = Pet(room, uid);
     if (!pet) return;
     if (pet->IsLock) return RefusePet(room, eError_Pokemon_Lock);

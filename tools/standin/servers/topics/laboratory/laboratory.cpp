@@ -27,6 +27,7 @@
 #include "tools/standin/servers/topics/ships/equipment.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/once.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_LABORATORY;
 
@@ -150,7 +151,7 @@ static void Identify(Room& room, const TCM_LABORATORY_MANUAL_AUTHENTICATE& ask) 
 static void Break(Room& room, const TCM_LABORATORY_MANUAL_BREAK& ask) {
   for (const auto& id : ask.ManualSID)
     if (const auto book = BookOf(room, id); !book || book->bIsLock || IsFitted(room, id)) return Forbid(room);
-  for (const auto& id : ask.ManualSID)
+  for (const auto& id : Once(ask.ManualSID))
     if (const auto kind = KindOf(BookOf(room, id)->ManualStdID)) {
       RemoveBy(BooksOf(room), &TTacticalManual::ManualSID, id);
       Give(room, std::uint32_t(kind->ResolveItemID), std::uint32_t(kind->ResolveItemNum));

@@ -13,6 +13,7 @@
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/once.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MEMBER;
 using namespace PROTO_NAVALPORTBUILDING;
@@ -187,7 +188,7 @@ static void Retire(Room& room, const TCM_RETIRE_MEMBER& ask) {
       return RefuseAcademy(room, PROTO_ERROR::eError_Member_CanNotEat);
   }
   std::array<int, 6> retired{};   // by their stars
-  for (const Text& id : ask.member_obj_ids) {
+  for (const Text& id : Once(ask.member_obj_ids)) {
     const auto member = Member(room, id);
     const auto row = GetMetaData<StdMemberProp>(int(member->std_id));
     ++retired.at(std::size_t(row->memberstar));

@@ -27,6 +27,7 @@
 #include "tools/standin/servers/topics/ships/weapon_power.h"
 #include "tools/standin/servers/topics/ships/weapon_refits.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/once.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_WARSHIP;
 using namespace PROTO_WEAPON;
@@ -418,7 +419,7 @@ static std::uint32_t PaintOf(const TWeaponData& weapon) {
 }
 static void WeaponBreak(Room& room, const TCM_WEAPON_BREAK& ask) {
   List<Ref<TWeaponData>> weapons;
-  for (const std::uint32_t id : ask.WeaponIDVec) {
+  for (const std::uint32_t id : Once(ask.WeaponIDVec)) {
     const auto weapon = WeaponOf(room, id);
     if (!weapon || weapon->EquipedWarshipStdID)
       return room.Send(SM_WEAPON_BREAK_ERROR, {.error = PROTO_ERROR::eError_Weapon_EquipedNotBreak});
@@ -463,7 +464,7 @@ static void WeaponSlot(Room& room, const TCM_WEAPON_SLOTOPEN& ask) {
       int(ask.ConsumWeaponID.size() + keys) != needed[ask.WeaponSlotID])
     return RefuseWeapon(room, PROTO_ERROR::eError_ItemStuffLack);
   List<Ref<TWeaponData>> spent;
-  for (const std::uint32_t id : ask.ConsumWeaponID)
+  for (const std::uint32_t id : Once(ask.ConsumWeaponID))
     if (const auto one = WeaponOf(room, id); one && !one->EquipedWarshipStdID && one != weapon) spent.push_back(one);
   if (spent.size() < ask.ConsumWeaponID.size()) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_EquipedNotBreak);
   if (AnyOf(spent, [](auto& one) { return one->IsBreak; }))
@@ -480,6 +481,7 @@ static void GainStar(Room& room, const TCM_WEAPON_UP_STAR& ask) {
   const auto row = weapon ? FindMetaData<StdWeapon>(int(weapon->StdWeaponID)) : Row<StdWeapon>();
   if (!row || row->upStar <= 0 || int(weapon->Rank * 10 + weapon->Level) < row->rankLimit * 10 + row->levelLimit)
     return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
+  if (weapon->IsBreak) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_ConsumMake6Star);
   Bill bill;
   AddRow(bill, FindMetaData<StdExpend>(row->expendID));
   if (!PayBill(room, bill, RefuseWeapon)) return;

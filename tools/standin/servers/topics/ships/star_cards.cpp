@@ -25,6 +25,7 @@
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/once.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::star_cards {
@@ -194,7 +195,7 @@ static void Lose(Room& room, const List<Text>& ids) {
 }
 static void Decompose(Room& room, const TCM_STARMAP_STARCARD_BREAK& ask) {
   std::map<std::uint32_t, std::uint32_t> crystals;
-  for (const Text& id : ask.StarCardId) {
+  for (const Text& id : Once(ask.StarCardId)) {
     const auto card = CardOf(room, id);
     if (!card) return RefuseStars(room, eError_StarMap_CardNotExict);
     if (card->IsBreakLock) return RefuseStars(room, eError_StarMap_BreakLock);
