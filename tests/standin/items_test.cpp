@@ -28,6 +28,7 @@
 #include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_TIPOFF.h"
 #include "messages/PROTO_VIP.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
 #include "messages/PROTO_WARSHIPTASK.h"
 #include "messages/PROTO_WEAPON.h"
@@ -318,6 +319,17 @@ TEST_F(UsedItems, PayForNoRollThatChangesNothing) {
   Ask(CM_EXTRAPART_REFORM, {.partid = part->partid});
   Ask(CM_EXTRAPART_REFINE, {.partid = part->partid, .propids = all});
   EXPECT_EQ(left(), after);
+}
+
+TEST_F(UsedItems, StayWhereAStepDoesntNeedThem) {   // by another client
+  using namespace PROTO_WARSHIP;
+  constexpr std::uint32_t kShip = 12010;   // for money alone
+  const auto& pile = room.Kept(SM_ITEM_PACK).Items[0];
+  const std::uint32_t held = pile->Count, gold = AmountOf(room, WARSHIP::ECurrencyType_Gold);
+  Ask(CM_RANKUP_WARSHIP, {.StdWarshipID = kShip, .Items = {TExpendItem{.ItemID = pile->ItemID, .Count = held}}});
+  EXPECT_LT(AmountOf(room, WARSHIP::ECurrencyType_Gold), gold);
+  ASSERT_EQ(room.Kept(SM_ITEM_PACK).Items[0], pile);
+  EXPECT_EQ(pile->Count, held);
 }
 
 TEST_F(UsedItems, PayForAPrizeAtTheRangeThoughHeHasntSeenThem) {

@@ -8,6 +8,7 @@
 #include "tables/StdPokemonSpe.h"
 #include "tools/standin/servers/topics/crew/pets.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/once.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_POKEMON;
 using namespace PROTO_ERROR;
@@ -114,7 +115,7 @@ static void Refit(Room& room, const TCM_POKEMON_REFINE& ask) {
   const auto pet = Pet(room, ask.pokemon_uid);
   const auto card = pet ? CardOf(*pet) : Row<StdPokemonItem>();
   if (!card || !AreThere(room, *pet, ask.LockPropIndex, card->LockMaxNum)) return;
-  if (!PayForRoll(room, card->Change_Expend_Logic_id, ask.LockPropIndex.size())) return;
+  if (!PayForRoll(room, card->Change_Expend_Logic_id, Once(ask.LockPropIndex).size())) return;
   Lines roll;
   for (const auto& line : LinesOf(*pet, EnPropType_None)) {
     line->islock = IsLocked(*pet, line, ask.LockPropIndex);
@@ -130,7 +131,7 @@ static void Refine(Room& room, const TCM_POKEMON_REFINERY& ask) {
   const Lines now = LinesOf(*pet, EnPropType_None);
   if (std::ranges::any_of(now, [](auto& line) { return line->proptype == EnPropType_None; }))
     return RefusePet(room, eError_Pokemon_DataError);
-  if (!PayForRoll(room, card->RefineAttribute_Expend_Logic_id, ask.LockPropIndex.size())) return;
+  if (!PayForRoll(room, card->RefineAttribute_Expend_Logic_id, Once(ask.LockPropIndex).size())) return;
   Lines roll;
   for (const auto& line : now) {
     TPropInfo rolled = *line;

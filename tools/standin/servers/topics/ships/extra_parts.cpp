@@ -181,7 +181,8 @@ static void Refine(Room& room, const Text& id, const List<Text>& locked, int tim
     return RangeOf(*property, part->rank) && !locked.Contains(property->szpropid);
   };
   if (std::ranges::none_of(part->props, isFree)) return RefusePart(room, eError_ExtraPart_Invalid);
-  const int price = RowOf(*part)->material_id, locks = int(locked.size());
+  const auto isLocked = [&](const auto& property) { return locked.Contains(property->szpropid); };
+  const int price = RowOf(*part)->material_id, locks = int(std::ranges::count_if(part->props, isLocked));
   const bool takesMaterial = TakesMaterial(room, price, locks);
   bool isFine = false;
   for (int i = 0; i < times && !isFine && TakesMaterial(room, price, locks) == takesMaterial; ++i) {

@@ -64,12 +64,6 @@ static bool Holds(Room& room, const Items& items) {   // also when he names one 
     return item && item->Count >= one.second;
   });
 }
-template <class Items>
-static bool Spend(Room& room, const Items& items) {
-  for (const auto& item : items)
-    if (!Take(room, ItemOf(room, item->ItemID), item->Count)) return false;
-  return true;
-}
 
 // A step of a ship or a part takes what the rules say, scaled by the size of ships of her type.
 static std::uint32_t Scaled(int count, float ratio) {
@@ -83,6 +77,15 @@ static bool Covers(Room& room, const Offers& offered, int kind, std::uint32_t ne
     if (const auto item = ItemOf(room, one->ItemID); item && item->StdItemId == std::uint32_t(kind))
       covered += std::min(item->Count, one->Count);
   return covered >= needed;
+}
+template <class Offers>
+static void Spend(Room& room, const Offers& offered, int kind, std::uint32_t needed) {   // what is more stays his
+  for (const auto& one : offered)
+    if (const auto item = ItemOf(room, one->ItemID); item && item->StdItemId == std::uint32_t(kind)) {
+      const std::uint32_t taken = std::min({needed, one->Count, item->Count});
+      if (taken) Take(room, item, taken);
+      needed -= taken;
+    }
 }
 template <class Offers>
 static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const Offers& offered,
@@ -103,7 +106,10 @@ static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const O
     refuse(room, PROTO_ERROR::eError_GoldLack);
     return false;
   }
-  return (!price || Pay(room, currency, price)) && Spend(room, offered);
+  if (price) Pay(room, currency, price);
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (kinds[i] > 0 && counts[i] > 0) Spend(room, offered, kinds[i], Scaled(counts[i], ratio));
+  return true;
 }
 
 static std::uint32_t AddWeapon(Room& room, TWeaponData weapon) {   // its number
