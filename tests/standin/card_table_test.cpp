@@ -169,7 +169,9 @@ TEST_F(CaptainsAtSea, OnlyWhatFliesIsThrownAcrossTheCardTable) {
     return std::pair(AmountOf(ann, WARSHIP::ECurrencyType_Diamond), AmountOf(ann, WARSHIP::ECurrencyType_Gold));
   };
   const auto before = money();
-  const auto price = [](std::uint32_t offer) { return std::uint32_t(GetMetaData<StdDDZFastBuy>(int(offer))->ConsumeNum); };
+  const auto price = [](std::uint32_t offer) {
+    return std::uint32_t(GetMetaData<StdDDZFastBuy>(int(offer))->ConsumeNum);
+  };
   Ask(ann, CSM_DDZ_ARENA_BUY_USE_ITEM, {.StdFastBuyID = kRecorders, .ConsumeNum = price(kRecorders)});
   Ask(ann, CSM_DDZ_FAST_BUY, {.StdFastBuyID = kTomatoes, .ConsumeNum = price(kTomatoes)});
   EXPECT_EQ(money(), before);

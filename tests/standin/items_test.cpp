@@ -379,7 +379,8 @@ TEST_F(UsedItems, AndMoneyAreKeptWhereNothingBecomesOfThem) {
   EXPECT_EQ(diamonds(), before);
   const auto& pack = room.Kept(SM_ITEM_PACK).Items[0];
   const std::uint32_t held = pack->Count;
-  Ask(PROTO_TIPOFF::CM_ROOM_TIP_GIVE_REWARD, {.TargetID = "he", .GiveType = 1, .ItemID = pack->StdItemId, .ItemCnt = 1});
+  Ask(PROTO_TIPOFF::CM_ROOM_TIP_GIVE_REWARD,
+      {.TargetID = "he", .GiveType = 1, .ItemID = pack->StdItemId, .ItemCnt = 1});
   EXPECT_EQ(pack->Count, held) << "it is neither flower nor egg";
 }
 
@@ -416,7 +417,8 @@ TEST_F(UsedItems, ThatTwoKeepsakesHaveRefinedAreKeptByOne) {
   using namespace PROTO_KEEPSAKE;
   auto& keepsakes = room.Kept(SCM_KEEPSAKE_LIST).KeepsakeList;
   const std::uint32_t kind = keepsakes[0]->KeepsakeStdID;
-  const auto properties = RowsWhere(&StdKeepsakeProp::PropLibraryID, GetMetaData<StdKeepsake>(int(kind))->SubPropLibrary);
+  const auto properties =
+      RowsWhere(&StdKeepsakeProp::PropLibraryID, GetMetaData<StdKeepsake>(int(kind))->SubPropLibrary);
   const auto refined = [&](int property, int value) {
     return TSubProp{.PropStdID = std::uint32_t(properties[std::size_t(property)]->ID),
                     .Value = value,
@@ -476,12 +478,15 @@ TEST_F(UsedItems, OfThingsThatAreBrokenUpComeOnceThoughAClientNamesThemTwice) {
                            &TCM_WEAPON_BREAK::WeaponIDVec)},
       {"a pet", breakUp(CM_POKEMON_FREE, SM_POKEMON_LIST, &TSM_POKEMON_LIST::pokemon_list, &TPokemonData::pokemon_uid,
                         &TCM_POKEMON_FREE::pokemon_uid)},
-      {"a star card", breakUp(CM_STARMAP_STARCARD_BREAK, SM_STARMAP_STARCARD_INFO, &TSM_STARMAP_STARCARD_INFO::StarCardData,
-                              &TStarCardData::StarCardSId, &TCM_STARMAP_STARCARD_BREAK::StarCardId)},
-      {"a commander's equipment", breakUp(CM_MEMBER_EQUIP_BREAK, SM_MEMBER_EQUIP_LIST, &TSM_MEMBER_EQUIP_LIST::MemberEquipInfo,
-                                          &TMemberEquipInfo::EquipSID, &TCM_MEMBER_EQUIP_BREAK::EquipSID)},
-      {"a book", breakUp(CM_LABORATORY_MANUAL_BREAK, SM_LABORATORY_MANUAL_LIST, &TSM_LABORATORY_MANUAL_LIST::TacticalManual,
-                         &TTacticalManual::ManualSID, &TCM_LABORATORY_MANUAL_BREAK::ManualSID)},
+      {"a star card",
+       breakUp(CM_STARMAP_STARCARD_BREAK, SM_STARMAP_STARCARD_INFO, &TSM_STARMAP_STARCARD_INFO::StarCardData,
+               &TStarCardData::StarCardSId, &TCM_STARMAP_STARCARD_BREAK::StarCardId)},
+      {"a commander's equipment",
+       breakUp(CM_MEMBER_EQUIP_BREAK, SM_MEMBER_EQUIP_LIST, &TSM_MEMBER_EQUIP_LIST::MemberEquipInfo,
+               &TMemberEquipInfo::EquipSID, &TCM_MEMBER_EQUIP_BREAK::EquipSID)},
+      {"a book",
+       breakUp(CM_LABORATORY_MANUAL_BREAK, SM_LABORATORY_MANUAL_LIST, &TSM_LABORATORY_MANUAL_LIST::TacticalManual,
+               &TTacticalManual::ManualSID, &TCM_LABORATORY_MANUAL_BREAK::ManualSID)},
       {"a sailor", breakUp(CM_RETIRE_MEMBER, SM_MEMBER_LIST, &TSM_MEMBER_LIST::members, &TMemberProp::obj_id,
                            &TCM_RETIRE_MEMBER::member_obj_ids)}};
   for (const auto& [what, ask] : all) {

@@ -188,7 +188,8 @@ TEST_F(GivenTogether, NobodyPaysMoreThanAPartOfAShipNeeds) {
     else
       Ask(ann, CSM_CASTSHIP_FANS_CASTING,
           {.Master_RoleID = ben.role, .CastshipStdID = ship, .CastsysStdID = id, .Castitems = gifts});
-    EXPECT_EQ(held - HeldOf(giver, item), taken * unit) << isHis << " " << before.CastValue_Self << " " << before.CastValue_Fans;
+    EXPECT_EQ(held - HeldOf(giver, item), taken * unit)
+        << isHis << " " << before.CastValue_Self << " " << before.CastValue_Fans;
   }
 }
 

@@ -333,7 +333,8 @@ static void UseItem(Room& room, const TCSM_DDZ_ARENA_USE_ITEM& ask) {
     return offer->BuyType == ToThrow && offer->BuyId == int(ask.Item_Stdid);
   });
   if (!isThrown && ask.Item_Stdid != kSuperDouble) return Refuse(room, PROTO_ERROR::eError_ItemPack_CannotUse);
-  if (TableOf(room) && TakeAll(room, {{ask.Item_Stdid, 1}})) UseAtTable(room, ask.To_Seat_Index, ask.Item_Stdid, 1);
+  if (ask.Item_Num && TableOf(room) && TakeAll(room, {{ask.Item_Stdid, 1}}))   // one at a time
+    UseAtTable(room, ask.To_Seat_Index, ask.Item_Stdid, 1);
 }
 static void BuyAndUse(Room& room, const TCSM_DDZ_ARENA_BUY_USE_ITEM& ask) {
   if (!TableOf(room)) return;
