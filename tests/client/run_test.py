@@ -108,6 +108,13 @@ class RunTest(unittest.TestCase):
             self.assertEqual(game.returncode, status, game.stdout)
             self.assertIn(words, game.stdout)
 
+    def test_servers_whose_starter_was_killed_leave_the_captain_to_the_next_ones(self):
+        reader, writer = os.pipe()
+        os.close(reader)
+        self.addCleanup(os.close, writer)
+        subprocess.run([SERVERS, 'player.txt', self.folder / 'captains.txt', 'device'], stdin=subprocess.DEVNULL,
+                       stdout=writer, stderr=subprocess.DEVNULL, timeout=60, env={**os.environ, 'XDG_DATA_HOME': str(self.home)})
+
     def test_plays_also_where_it_can_write_nothing(self):
         self.play(LOBBY, '--captains', self.kept / 'captains.txt', '--scenario', 'player.txt')
         alone = ['unshare', '--mount', *([] if os.getuid() == 0 else ['--map-root-user']), 'bash', '-ec',

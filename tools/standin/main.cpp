@@ -66,9 +66,10 @@ static std::string ChooseScenario(const std::string& given, const std::string& f
   return isThere ? own : path;
 }
 
-static void TellClient(const standin::Standin& servers) {
+static void TellClient(const standin::Standin& servers, bool hasStarter) {
   std::printf("%s\nSERVICES=%s\n", servers.LauncherUrl().c_str(), servers.ServicesFile().c_str());
-  std::fflush(stdout);
+  if (std::fflush(stdout) != 0 && hasStarter)
+    throw GameError("Whoever started the servers has ended. Left alone, they would keep the captain to themselves");
   {
     const std::lock_guard lock(gMutex);
     gIsTold = true;
@@ -91,8 +92,9 @@ static sigset_t Ends() {
 int main(int count, char** words) {
   std::signal(SIGPIPE, SIG_IGN);   // whoever read what we say may have ended before us
   const sigset_t stop = Ends();
-  pthread_sigmask(SIG_BLOCK, &stop, nullptr);        // before any thread starts, so that all leave it to this one
-  if (count > 3) prctl(PR_SET_PDEATHSIG, SIGTERM);   // whoever named a device has a game to start, and ends with it
+  pthread_sigmask(SIG_BLOCK, &stop, nullptr);   // before any thread starts, so that all leave it to this one
+  const bool hasStarter = count > 3;            // whoever named a device has a game to start, and they end with him
+  if (hasStarter) prctl(PR_SET_PDEATHSIG, SIGTERM);
   std::fprintf(stderr, "Stand-in servers of Brackmoor, %s\n", COMMIT);
   standin::gShowBodies = true;
   standin::gTellPlayer = TellPlayer;
@@ -101,7 +103,7 @@ int main(int count, char** words) {
     ChooseFolder();
     const std::string scenario = ChooseScenario(count > 1 ? words[1] : "", file);
     standin::Standin servers(standin::ReadScenario(scenario), file, count > 3 ? words[3] : "");
-    TellClient(servers);
+    TellClient(servers, hasStarter);
     WaitFor(stop, [&](const std::string& line) { servers.Do(line); });
     if (servers.Save()) return 0;
     TellPlayer(Format("What you have couldn't be saved in {0}", file));
