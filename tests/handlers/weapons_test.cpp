@@ -96,7 +96,7 @@ TEST_F(WeaponMessages, AfterAReconnectionOnlyTheNewDataCount) {
   const auto login = [&](std::initializer_list<Ref<TCltItemInfo>> items) {
     Dispatch(PROTO_ROOM_MAIN::SM_DATA_BEGIN, "");
     for (const auto& one : items) Receive(SM_ITEM_PACK, {.Items = {one}});
-    for (std::uint32_t id : {1, 2}) Receive(SM_WEAPON_LIST, {.Weapons = {Weapon(id)}});
+    for (std::uint32_t id : {1, 2, 1}) Receive(SM_WEAPON_LIST, {.Weapons = {Weapon(id)}});   // one is told twice
     Receive(SM_WARSHIP_LIST_INIT, {});
     Receive(SM_WARSHIP_LIST, {.Warships = {ship(1), ship(2)}});
     Dispatch(PROTO_ROOM_MAIN::SM_DATA_END, "");

@@ -39,7 +39,8 @@ static void OnReceiveHandleWeaponList(const TSM_WEAPON_LIST& msg) {
   if (DepotStage::DepotReady && NewData::IsComplete()) return;   // he has them all: they would stand there twice
   static NewData newData;
   if (newData.HasBegun()) Datas<Weapons>().mWeaponList.clear();
-  for (const Ref<TWeaponData>& weapon : msg.Weapons) Datas<Weapons>().AddWeapon(New<AWeapon>(weapon), false);
+  for (const Ref<TWeaponData>& weapon : msg.Weapons)   // one that is told twice: he might sell what looks spare
+    Datas<Weapons>().AddWeapon(New<AWeapon>(weapon), true);
 }
 
 static void OnReceiveHandleWeaponAppend(const TSM_WEAPON_APPEND& msg) {

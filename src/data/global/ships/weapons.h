@@ -15,7 +15,7 @@ inline namespace GlobalDatas {
 struct Weapons : Facet {
   List<Ref<AWeapon>> mWeaponList;   // in order of arrival
 
-  void AddWeapon(const Ref<AWeapon>& wp, bool loopFind);   // loopFind: it may be there already; a whole list skips that
+  void AddWeapon(const Ref<AWeapon>& wp, bool loopFind);   // loopFind: it may be there already
   void RemoveWeapon(int weaponID);
   Ref<AWeapon> GetHaveWeapon(const Ref<AWeapon>& awn);   // takes the place of the one with its id; none: there is none
   List<Ref<AWeapon>>& GetWeaponList() { return mWeaponList; }
