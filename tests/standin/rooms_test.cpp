@@ -15,8 +15,10 @@
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/seats.h"
+#include "tools/standin/servers/topics/rooms/rooms.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/strangers.h"
 using namespace standin;
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
 
@@ -122,6 +124,28 @@ TEST_F(RoomsOfCaptains, TheWinnersShareTheStakes) {
   EXPECT_EQ(Gold(ann) + Gold(ben), had) << "their reports tell of no other pay";
   Ask(cid, CM_ASK_FIGHT_RESULT);
   EXPECT_EQ(latest.ItemCount, 2 * kStake);
+}
+
+TEST_F(RoomsOfCaptains, WhoHasPaidAndWinsHasMoreThanBefore) {   // whoever else sails on his side
+  gWishes.seconds = 5;
+  gWishes.ends = "won";
+  const std::uint32_t hadAnn = Gold(ann), hadBen = Gold(ben), hadCid = Gold(cid);
+  Ask(ann, CM_CHANGE_NUM_PLAYER, {.NumPlayer = 3});
+  Ask(cid, CM_ENTER_ROOM, {.RoomID = hers->RoomId, .Passwd = "1"});
+  const auto one = rooms::RoomOf(ann, ann.role);
+  ASSERT_EQ(rooms::SideOf(*one, cid.role), int(TeamA));
+  for (std::uint32_t number = 1; number <= 3; ++number)
+    rooms::Seat(ann, one, rooms::MemberFrom(Stranger(number), true));
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
+  for (Room* room : {&ann, &ben, &cid}) Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+  for (Room* room : {&ben, &cid}) Ask(*room, CM_MEM_READY, {});
+  for (Room* room : {&ann, &ben}) PayFor(*room);
+  Ask(ann, CM_ROOM_READY, {});
+  Pass(300);
+  ASSERT_EQ(reports.size(), 3u);
+  EXPECT_EQ(Gold(ben), hadBen - kStake);
+  EXPECT_EQ(Gold(ann), hadAnn + kStake / 2);
+  EXPECT_EQ(Gold(cid), hadCid + kStake / 2);
 }
 
 TEST_F(RoomsOfCaptains, AfterADrawEachHasHisOwnStakeBack) {

@@ -138,19 +138,30 @@ bool IsForStakes(const SeaBattle& battle) {
   const auto hasMissed = [](const SeaCaptain& captain) { return captain.stake && captain.home && !captain.wasAboard; };
   return !battle.State().isDrawn && std::ranges::none_of(battle.Captains(), hasMissed);
 }
-// A room's battle may be for a stake: the winners share what both sides have paid. Else each has his own back.
+// A room's battle may be for a stake. The winners have their own back and share what the others have paid: those who are
+// there, and whom clients play. After a draw each has his own back.
+static void ShareOut(std::uint32_t stakes, const List<Ref<TReportPlayer>>& winners) {
+  for (const auto& winner : winners) stakes -= winner->stake_get_price = winner->stake_price;
+  for (std::size_t i = 0; i < winners.size(); ++i) {
+    const std::uint32_t share = stakes / std::uint32_t(winners.size() - i);
+    winners[i]->stake_get_price += share;
+    stakes -= share;
+  }
+}
 static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
   std::uint32_t all = 0;
-  List<Ref<TReportPlayer>> winners;
+  List<Ref<TReportPlayer>> winners, paid;
   for (const SeaCaptain& captain : battle.Captains()) {
     if (captain.index > report.Players.size()) continue;   // he looks on
     const auto& player = report.Players[captain.index - 1];
     player->TeamName = captain.fleet;
     all += player->stake_price = captain.stake;
-    if (player->Camp == report.WinCamp) winners.push_back(player);
+    if (player->Camp != report.WinCamp) continue;
+    winners.push_back(player);
+    if (captain.home && captain.say && captain.wasAboard) paid.push_back(player);
   }
   if (IsForStakes(battle))
-    for (const auto& winner : winners) winner->stake_get_price = all / std::uint32_t(winners.size());
+    ShareOut(all, paid.empty() ? winners : paid);
   else
     for (const auto& player : report.Players) player->stake_get_price = player->stake_price;
 }
