@@ -28,6 +28,16 @@ struct Returning : testing::Test {
   }
   void Wait(double seconds) { battle->sea.Pass(battle->sea.State().now + seconds); }
   void Sink(std::uint32_t index = 1) { battle->sea.Harm({.victim = *battle->sea.AfloatShip(index), .damage = 1e9f}); }
+  void WinRaid(bool isThere = true) {   // its loot comes next
+    constexpr std::uint32_t kRaid = 1011;
+    Begin({.mode = emBattleType_PVE, .map = kRaid});
+    if (!isThere) LoseLine();
+    for (int wave = 0; wave < 3; ++wave) {
+      for (const Ship& ship : List<Ship>(battle->sea.State().ships))
+        if (ship.camp == 2 && ship.IsAfloat()) Sink(ship.index);
+      Wait(8);
+    }
+  }
   void LoseLine() {
     battle->sea.CaptainOf(1)->isThere = [] { return false; };
   }
@@ -110,16 +120,7 @@ TEST_F(Returning, BringsTheItemsThatWereUsedInABattleThatEndsWithoutHim) {
 }
 
 TEST_F(Returning, BringsTheLootThatHeRolledFor) {
-  constexpr std::uint32_t kRaid = 1011;
-  Begin({.mode = emBattleType_PVE, .map = kRaid});
-  const auto sinkAll = [&] {
-    for (const Ship& ship : List<Ship>(battle->sea.State().ships))
-      if (ship.camp == 2 && ship.IsAfloat()) Sink(ship.index);
-  };
-  for (int wave = 0; wave < 3; ++wave) {
-    sinkAll();
-    Wait(8);
-  }
+  WinRaid();
   const auto loot = battle->Told(SM_ROLL_REWARD_LIST).at(0).RewardList;
   std::map<std::uint32_t, std::uint32_t> had, won;
   for (const auto& round : loot) had[round->Reward->Item_id] = HeldOf(room, round->Reward->Item_id);
@@ -133,6 +134,13 @@ TEST_F(Returning, BringsTheLootThatHeRolledFor) {
   Wait(3);
   EXPECT_TRUE(battle->sea.IsOver());
   for (const auto& [item, count] : had) EXPECT_EQ(HeldOf(room, item) - count, won[item]);
+}
+
+TEST_F(Returning, FindsTheRaidWonThatHisMatesHaveWon) {   // though nobody is there who could roll for its loot
+  WinRaid(false);
+  Wait(70);
+  EXPECT_TRUE(battle->sea.IsOver());
+  EXPECT_TRUE(battle->sea.IsDecided());
 }
 
 TEST_F(Returning, IsSoonerForMoneyBeforeTowers) {

@@ -16,6 +16,10 @@ class Rolls : public Part {
   void Prepare() override;
   void EachSecond() override;
   bool GoesOn(int last) override { return last == 1 && mRound < mLoot.size(); }
+  int Winner(bool) override {   // the raid is won, also if all have lost their lines over its loot
+    constexpr double kWaits = 50;
+    return mUntil && mSea.now > mLastSeen + kWaits ? 1 : 0;
+  }
   void OnRoll(Ship& ship, const TCM_ROLL_REWARD& ask);
 
  private:
@@ -26,6 +30,7 @@ class Rolls : public Part {
   List<THaveItem> mLoot;
   std::size_t mRound = 0;                           // that is open, or comes next
   double mSeconds = 0, mUntil = 0;                  // for each; 0: they haven't begun
+  double mLastSeen = 0;                             // when a captain was there
   std::map<std::uint32_t, std::uint32_t> mPoints;   // by ship, 0: she gave up
 };
 const Words kRolls{{CM_ROLL_REWARD, &Rolls::OnRoll}};
@@ -59,6 +64,7 @@ void Rolls::Report(EmRollReportFromType news, std::uint32_t ship, std::uint32_t 
 }
 
 void Rolls::EachSecond() {
+  if (!mBattle.IsEmpty()) mLastSeen = mSea.now;
   const bool isWon =
       std::ranges::none_of(mSea.ships, [](const Ship& ship) { return ship.camp == 2 && ship.IsAfloat(); });
   if (mRound == mLoot.size() || !isWon || mBattle.The<Waves>().GoesOn(1)) return;
