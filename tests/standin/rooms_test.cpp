@@ -210,6 +210,31 @@ TEST_F(RoomsOfCaptains, WhenAllHaveLeftTheirBattleNobodyHasLostHisStake) {
   EXPECT_EQ(Gold(ben), hadBen);
 }
 
+TEST_F(RoomsOfCaptains, WhoLeavesABattleAgainstStrangersHasLostHisStake) {   // his line may be lost
+  const std::uint32_t had = Gold(ann);
+  Ask(ben, CM_QUIT_ROOM, {});
+  const auto one = rooms::RoomOf(ann, ann.role);
+  rooms::Seat(ann, one, rooms::MemberFrom(Stranger(1), true));
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
+  Ask(ann, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+  for (const bool isLost : {true, false}) {
+    PayFor(ann);
+    Ask(ann, CM_ROOM_READY, {});
+    Pass(30);
+    ASSERT_EQ(Gold(ann), had - kStake);
+    Room sea = AtSea(ann.role);
+    if (isLost)
+      Battle().CaptainOf(1)->isThere = [] { return false; };
+    else
+      Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+    Pass(isLost ? 90 : 3);
+    ASSERT_TRUE(ann.State<Seats>().byCode.empty());
+    EXPECT_EQ(Gold(ann), isLost ? had : had - kStake);
+  }
+  Happen(EachStart, ann);
+  EXPECT_EQ(Gold(ann), had - kStake);
+}
+
 TEST_F(RoomsOfCaptains, SailOnlyOnceAllAreThere) {
   Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
   for (Room* room : {&ann, &ben}) {

@@ -91,9 +91,10 @@ static void Sail(Room& room, const Ref<TRoomInfo>& one) {
       TellPaid(room, *one, side, *payer, false);
   SetStatus(room, one->RoomId, Fighting);
   const auto payers = Where(crews, [](const TeamMate& mate) { return mate.isPlayed && mate.stake; });
-  const auto end = [room, one, payers, stakes](int winner) mutable {
+  const bool isAgainstStrangers = payers.size() < 2;   // who leaves them has lost
+  const auto end = [room, one, payers, stakes, isAgainstStrangers](int winner) mutable {
     for (const TeamMate& mate : payers)
-      if (Room payer = room.To(mate.role); winner == kNobody) ReturnStake(payer, mate.stake);
+      if (Room payer = room.To(mate.role); winner == kNobody && !isAgainstStrangers) ReturnStake(payer, mate.stake);
     if (stakes && winner >= 0) Record(room, *one, winner, stakes);
     SetStatus(room, one->RoomId, Waiting);
     for (const auto& side : {one->TeamA, one->TeamB})
