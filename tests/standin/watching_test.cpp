@@ -102,7 +102,7 @@ TEST_F(FriendsAtSea, ATicketShowsTheMatchOfTheCupThatWasChosen) {
   using namespace PROTO_CW_CUP;
   constexpr std::uint32_t kTicket = 1600003;
   Room cup = ann.To("fleet-cup");
-  cup.Kept(SM_CWCUB_INFO_SIMPLE) = {.tatus = ECwCStatus_RoundVSing, .endtime = std::uint32_t(ann.time()) + 700};
+  cup.Kept(SM_CWCUB_INFO_SIMPLE) = {.tatus = ECwCStatus_RoundVSing, .endtime = std::uint32_t(ann.time()) + 700, .battlebegintime = 1};
   auto& rounds = cup.Kept(SM_CWCUB_INFO) = {.currounds = 1, .roundsmax = 2};
   for (const std::uint32_t fleet : {1, 2, 3, 4})
     rounds.fleetinfo.push_back(TFleetInfo{.fleetid = Format("cup-fleet-{0}", fleet),
@@ -127,6 +127,10 @@ TEST_F(FriendsAtSea, ATicketShowsTheMatchOfTheCupThatWasChosen) {
   watch("cup-1-2");
   EXPECT_EQ(ann.State<Seats>().byCode.at(watched.own_check_code).battle, battle) << "others see the same one";
   EXPECT_EQ(HeldOf(ann, kTicket), held - 1) << "she has paid for this one, and her line was lost";
+  ann.State<Seats>().byCode.clear();
+  EXPECT_EQ(watch("cup-1-2"), held - 1) << "for a long time, or the servers ended";
+  cup.Kept(SM_CWCUB_INFO_SIMPLE).battlebegintime = 2;
+  EXPECT_EQ(watch("cup-1-2"), held - 2) << "that of the next cup is another one";
 }
 
 TEST_F(FriendsAtSea, ShowWhoTheyAre) {

@@ -662,6 +662,10 @@ void NameInCup(Room& fleet) {
     TellCup(captain);
   }
 }
+std::int64_t BeginOfCup(Room& room) {
+  Room cup = fleet_cup::CupOf(room);
+  return fleet_cup::StateOf(cup).battlebegintime;
+}
 std::shared_ptr<SeaBattle> FightOfCup(Room& room, const std::string& name) {
   using namespace fleet_cup;
   Room cup = CupOf(room);

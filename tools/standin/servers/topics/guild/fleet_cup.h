@@ -7,4 +7,5 @@
 namespace standin {
 class SeaBattle;
 std::shared_ptr<SeaBattle> FightOfCup(Room& room, const std::string& fight);   // none: it isn't under way
+std::int64_t BeginOfCup(Room& room);                                           // of the present one
 }

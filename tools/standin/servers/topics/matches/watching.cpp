@@ -81,15 +81,16 @@ static void Watch(Room& room, const TCM_ASK_WATCH& ask) {
   LookOnAt(battle, room, ask.tar_type, battle->IndexOf(0));
 }
 // A fight of the cup has its price, and its name. Others are whatever is under way.
+const NumberName kTicketFor{"cup to whose fight {0} he has a ticket"};   // when it began: his line may be lost
 static void WatchBattle(Room& room, const PROTO_ROOM_WATCH::TCM_ASK_WATCH_BATTLE& ask) {
   constexpr std::uint32_t kTicket = 1600003;
   if (ask.tar_type != PROTO_ROOM_WATCH::EWatchType_Item) return LookOn(room, ask.tar_type);
   const auto fight = FightOfCup(room, ask.battleid);
   if (!fight) return room.Send(PROTO_ROOM_WATCH::SM_ERROR, {.error_code = PROTO_ERROR::eError_Watch_Tar_Not_In_Battle});
-  const bool hasPaid = std::ranges::any_of(room.State<Seats>().byCode, [&](const auto& entry) {   // and lost his line
-    return entry.second.battle == fight && entry.second.role == room.role && !FindIn(entry.second, room);
-  });
-  if (hasPaid || TakeAll(room, {{kTicket, 1}})) LookOnAt(fight, room, ask.tar_type);
+  std::int64_t& cup = room.Number(kTicketFor, ToText(ask.battleid));
+  if (cup != BeginOfCup(room) && !TakeAll(room, {{kTicket, 1}})) return;
+  cup = BeginOfCup(room);
+  LookOnAt(fight, room, ask.tar_type);
 }
 const Answers kWatching{{CM_ASK_WATCH, Watch}, {PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE, WatchBattle}};
 }
