@@ -149,6 +149,15 @@ TEST_F(UsedItems, BringOtherConvoysAndTheRestIsHisStill) {
   EXPECT_NE(prey(), before);
   EXPECT_EQ(HeldOf(room, kScoutReport), 1u);
 }
+TEST_F(UsedItems, ConvoysLeaveTheOtherCargoesThatWerePaidFor) {
+  using namespace PROTO_SOCIAL_SLG_ESCORT;
+  (*FindAnswer(CSM_ESCORT_SEARCH_CARGO))(room, "");
+  auto& offers = room.Kept(SCM_ESCORT_CARGOLIST).CargoList;
+  for (const auto& offer : offers) offer->EscortTime = 12'345;
+  Ask(CSM_ESCORT_CARGO, {.CargoIndexId = offers[1]->CargoIndexId});
+  ASSERT_EQ(room.Kept(SCM_ESCORT_LIST).EscortList.size(), 1u);
+  EXPECT_EQ(std::ranges::count(offers, 12'345u, &TCargo::EscortTime), std::ptrdiff_t(offers.size()) - 1);
+}
 TEST_F(UsedItems, ShellsAreMadeOfTheirMaterials) {
   constexpr std::uint32_t kRecipe = 2011, kShell = 31011, kPropellant = 1201161, kCore = 1201171, kFuse = 1201181;
   for (const std::uint32_t part : {kPropellant, kCore, kFuse}) Give(room, part, 10);

@@ -39,16 +39,20 @@ std::uint32_t CargoFrom(int pool) {
   const auto cargo = Draw<StdSLGCargo>("Probability", [&](const StdSLGCargo& row) { return row.PoolId == pool; });
   return cargo ? std::uint32_t(cargo->id) : 0;
 }
+static Ref<TCargo> NewCargo(std::uint32_t place) {   // null: there is none
+  const auto level = Draw<StdSLGEscortLevel>("Probability", [](const auto&) { return true; });
+  if (!level) return nullptr;
+  return TCargo{.CargoIndexId = place,
+                .EscortCargoStdId = CargoFrom(level->CargoPool),
+                .CompleteCargoStdId = CargoFrom(level->CompletePool),
+                .CargoLevel = std::uint32_t(level->Level),
+                .EscortTime = std::uint32_t(level->CostTimes)};
+}
 static void OfferCargoes(Room& captain) {
   auto& offers = captain.Kept(SCM_ESCORT_CARGOLIST).CargoList;
   offers.clear();
   for (int i = 1; i <= ConvoyRules()->RefreshEscortNum; ++i)
-    if (const auto level = Draw<StdSLGEscortLevel>("Probability", [](const auto&) { return true; }))
-      offers.push_back(TCargo{.CargoIndexId = std::uint32_t(i),
-                              .EscortCargoStdId = CargoFrom(level->CargoPool),
-                              .CompleteCargoStdId = CargoFrom(level->CompletePool),
-                              .CargoLevel = std::uint32_t(level->Level),
-                              .EscortTime = std::uint32_t(level->CostTimes)});
+    if (const auto cargo = NewCargo(std::uint32_t(i))) offers.push_back(cargo);
 }
 static void TellCargoes(Room& captain) {
   if (captain.Kept(SCM_ESCORT_CARGOLIST).CargoList.empty()) OfferCargoes(captain);
@@ -107,7 +111,7 @@ static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
                   .RestTime = std::uint32_t(captain.time()) + Lowered(captain, Boost::EscortTime, cargo->EscortTime),
                   .Status = EEscorting});
   captain.Send(SCM_ESCORT_START, {.CargoStdId = cargo->EscortCargoStdId});
-  OfferCargoes(captain);
+  if (const auto next = NewCargo(cargo->CargoIndexId)) *cargo = *next;   // he may have paid for the others
   TellConvoys(captain);
   TellEscortsToday(captain);
   TellCargoes(captain);
