@@ -2,14 +2,17 @@
 #include <gtest/gtest.h>
 
 #include "data/global/records.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdDDZMatchQueue.h"
 #include "tools/standin/servers/battle/seat.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
@@ -36,7 +39,7 @@ struct CupOfPlayers : testing::Test {   // Ann and Cid are of one fleet, Ben of 
   }
   Room Come(const char* login) {
     world.common.after = [this](float seconds, std::function<void()> step) {
-      if (seconds >= 10) later.push_back(step);
+      (seconds >= 10 ? later : soon).push_back(step);
     };
     world.common.port = world.common.protocols = [](const std::string&) { return 1; };
     Captain& captain = world.OfAccount(login);
@@ -59,7 +62,7 @@ struct CupOfPlayers : testing::Test {   // Ann and Cid are of one fleet, Ben of 
   static constexpr std::uint32_t kBattleship = 13013;
   const Scenario scenario = (OpenMetaData(), ReadScenario(SCENARIOS "/player.txt"));
   World world{scenario};
-  List<std::function<void()>> later;
+  List<std::function<void()>> later, soon;
   std::map<std::string, std::string> calls;   // into battle, by captain
   Room ann = Come("ann"), ben = Come("ben"), cid = Come("cid");
   Room cup = world.common.To("fleet-cup");
@@ -101,6 +104,26 @@ TEST_F(CupOfPlayers, FightAsSoonAsTheyAreBack) {
   }
   for (const auto& step : std::exchange(later, {})) step();
   EXPECT_EQ(calls.size(), 2u) << "the computer sails for who comes later";
+}
+
+TEST_F(CupOfPlayers, FinishTheirHandsOfCards) {
+  using namespace PROTO_SOCIAL_DDZ;
+  for (Room* captain : {&ann, &ben, &cid}) {
+    Ask(*captain, CSM_DDZ_MATCH_ENTER, {.StdMatchQueueID = std::uint32_t(EveryRow<StdDDZMatchQueue>()[0]->Id)});
+    while (!PlaysCards(*captain))
+      for (const auto& step : std::exchange(soon, {})) step();
+  }
+  GoOnUntil(ECwCStatus_RoundVSing);
+  cup.Kept(SM_CWCUB_INFO_SIMPLE).endtime = std::uint32_t(cup.time()) + 600;
+  const auto pass = [&] {
+    for (const auto& step : std::exchange(later, {})) step();
+  };
+  pass();
+  EXPECT_TRUE(calls.empty());
+  while (PlaysCards(ann) || PlaysCards(ben) || PlaysCards(cid))
+    for (const auto& step : std::exchange(soon, {})) step();
+  pass();
+  EXPECT_EQ(calls.size(), 3u);
 }
 
 TEST_F(CupOfPlayers, FightAgainWhenAllLinesWereLostInTheirBattle) {

@@ -4,12 +4,15 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdClanWarsWeapon.h"
+#include "tables/StdDDZMatchQueue.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/guild/sea_wars.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
@@ -62,6 +65,19 @@ TEST_F(WarForSeas, WhoIsKeptWhenARoundBeginsFightsLater) {
   EXPECT_TRUE(IsCalled());
   Second(100);
   EXPECT_EQ(ben.State<Seats>().byCode.size(), 1u) << "once";
+}
+
+TEST_F(WarForSeas, WhoPlaysCardsFinishesTheHandThatHeHasPaidFor) {
+  using namespace PROTO_SOCIAL_DDZ;
+  Ask(ben, CSM_DDZ_MATCH_ENTER, {.StdMatchQueueID = std::uint32_t(EveryRow<StdDDZMatchQueue>()[0]->Id)});
+  Pass(3);
+  ASSERT_TRUE(PlaysCards(ben));
+  Second(50);
+  EXPECT_FALSE(IsCalled());
+  for (int minutes = 0; minutes < 10 && PlaysCards(ben); ++minutes) Pass(60);   // the computer plays for him
+  ASSERT_FALSE(PlaysCards(ben));
+  Second(10);
+  EXPECT_TRUE(IsCalled());
 }
 
 TEST_F(WarForSeas, WhoseLineIsLostUntilHisFightIsOverFightsAgain) {

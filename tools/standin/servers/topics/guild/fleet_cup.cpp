@@ -504,6 +504,15 @@ static void CallAgain(Room& captain) {   // as soon as one of them is back
   if (const auto own = EntryOf(cup, FleetOf(captain).role, RoundsOf(cup).currounds))
     cup.State<Called>().groups.erase(own->groupid);
 }
+static void CallLate(Room& captain);
+static void CallAfterHand(Room& cup, const List<Ref<TFleetInfo>>& fleets) {   // of cards, that one of them has paid for
+  for (const auto& one : fleets) {
+    if (!one) continue;
+    Room fleet = cup.To(one->fleetid);
+    for (const auto& member : TeamOf(fleet).member)
+      if (Room captain = cup.To(member->roleid); member->shipid && PlaysCards(captain)) return CallLate(captain);
+  }
+}
 // One battle for all who are there. A fleet of the computer brings as many ships as the other.
 static void CallToFight(Room& cup, const Ref<TFleetInfo>& one) {
   const auto opponent = OpponentOf(cup, *one);
@@ -512,7 +521,7 @@ static void CallToFight(Room& cup, const Ref<TFleetInfo>& one) {
   for (const auto& [role, ship] : own.played) fleets[role] = one;
   for (const auto& [role, ship] : other.played) fleets[role] = opponent;
   if (own.played.empty()) std::swap(own, other);
-  if (own.played.empty()) return;
+  if (own.played.empty()) return CallAfterHand(cup, {one, opponent});
   cup.State<Called>().groups.insert(one->groupid);
   const auto ships = ShipsForCup();
   if (other.played.empty())

@@ -128,7 +128,7 @@ bool LeaveQueue(Room& room) {
 bool IsQueued(Room& room) {
   return std::ranges::any_of(room.State<Matches>().waiting, [&](auto& one) { return one.room.role == room.role; });
 }
-bool IsFree(Room& room) { return room.isThere() && !SeatAtSea(room) && !IsQueued(room); }
+bool IsFree(Room& room) { return room.isThere() && !SeatAtSea(room) && !IsQueued(room) && !PlaysCards(room); }
 bool IsAway(Room& anyone, const std::string& role) {
   if (!IsPlayed(anyone, role)) return false;
   Room his = anyone.To(role);
