@@ -1,4 +1,5 @@
 // What becomes of a battle, and of what it has cost, when a captain's line or client is lost.
+#include "core/lookups/match_modes.h"
 #include "data/global/records.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
@@ -6,6 +7,7 @@
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_MYCAREER.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -145,6 +147,25 @@ TEST_F(LostBattles, GiveBackWhatTheyHaveTaken) {
       for (int starts = 0; starts < 2; ++starts) Happen(EachStart, ann);
       EXPECT_EQ(left() == before, way != ByLeaving) << what << ", " << way << ": only once";
     }
+}
+
+TEST_F(LostBattles, CountOnTheLadderOnlyIfHeHasLeftThem) {
+  auto& role = *ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  role.LadderScore = role.LadderScore_single = 1000;
+  for (const bool isLost : {true, false}) {
+    Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = ship, .Mode = emMatchMode_Athletics});
+    Pass(30);
+    ASSERT_FALSE(ann.State<Seats>().byCode.empty());
+    Room sea = AtSea(ann.role);
+    if (isLost)
+      Battle().CaptainOf(Battle().IndexOf(0))->isThere = [] { return false; };
+    else
+      Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+    Pass(200);
+    ASSERT_TRUE(ann.State<Seats>().byCode.empty());
+    EXPECT_EQ(role.LadderScore, isLost ? 1000 : 988);
+    EXPECT_EQ(role.LadderScore_single, isLost ? 1000 : 988);
+  }
 }
 
 // It began before five in the morning, and ended afterwards.

@@ -134,7 +134,7 @@ std::pair<int, int> OwnLadder(Room& room) {
   const Ladder& ladder = LadderOf(room);
   return {int(ladder.type), int((*room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo).*ladder.score)};
 }
-void Climb(Room& lobby, std::int64_t score, bool hasWon) {
+static void Count(Room& lobby, std::int64_t score, bool hasWon) {
   const Ladder& ladder = LadderOf(lobby);
   Move(lobby, kWholeLadder, score, hasWon);
   const std::int64_t before = Move(lobby, ladder, score, hasWon),
@@ -145,6 +145,10 @@ void Climb(Room& lobby, std::int64_t score, bool hasWon) {
                                                  .ladderType = ladder.type,
                                                  .oldRankScore = std::uint32_t(before),
                                                  .newRankScore = std::uint32_t(now)});
+}
+void LoseByLeaving(Room& lobby) { Count(lobby, SavesPoints(lobby) ? 0 : kForLosing, false); }
+void Climb(Room& lobby, std::int64_t score, bool hasWon) {
+  Count(lobby, score, hasWon);
   PayDivisions(lobby);
   ++lobby.Number(kToday);
   TellToday(lobby);

@@ -120,11 +120,11 @@ static bool PaysDouble(const SeaBattle& battle) {
   return battle.wishes.kind == kLadderMatch && battle.wishes.mode == emBattleType_Moba;
 }
 static void AddScores(TReportPlayer& player, const Ship& ship, int winner, bool isDouble) {
-  constexpr int kWon = 18, kLost = -12, kBest = 6;
+  constexpr int kWon = 18, kBest = 6;
   player.Ladder_Score_Type = ELadderType_All;
   player.Ladder_Score = ship.ladder;
   const bool hasWon = ship.camp == winner;
-  player.Ladder_AwardScore = (hasWon ? kWon : kLost) + (player.is_mvp ? kBest : 0);
+  player.Ladder_AwardScore = (hasWon ? kWon : kForLosing) + (player.is_mvp ? kBest : 0);
   if (hasWon && isDouble) player.Ladder_AwardScore *= 2;
   player.zombie_score = player.Ladder_Score / 2;
   player.zombie_awardscore = player.Ladder_AwardScore;   // among ghosts

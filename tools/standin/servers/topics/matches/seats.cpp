@@ -19,6 +19,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/name.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/watching.h"
 #include "tools/standin/servers/topics/ships/ships.h"
@@ -205,11 +206,19 @@ static void GiveSeat(Room& room, const std::shared_ptr<SeaBattle>& battle, std::
   room.State<Seats>().byCode[code] = {.battle = battle, .ship = battle->IndexOf(place), .role = room.role};
   SendStart(room, code);
 }
+static void CountIfLeft(Room home, const SeaBattle& battle, const SeaCaptain& he) {   // as lost: he was told so
+  const bool hasLeft = he.isThere && !he.say;
+  if (hasLeft && battle.wishes.kind == kLadderMatch) LoseByLeaving(home);
+}
 void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const Prize& prize,
             bool hasUsualPay) {
   battle->onEnd.push_back([room, place, prize, hasUsualPay, &battle = *battle](int winner) {
     Room home = room.isThere() ? room : room.To(room.role);   // his client may have been started again
     Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[place], winner, prize, hasUsualPay); });
+    CountIfLeft(home, battle, battle.Captains()[place]);
+  });
+  battle->onOver.push_back([room, place, &battle = *battle] {
+    if (!battle.IsDecided()) CountIfLeft(room.To(room.role), battle, battle.Captains()[place]);
   });
   GiveSeat(room, battle, place);
 }
