@@ -361,7 +361,12 @@ TEST_F(Homecoming, ACharmSavesThePointsOfOneLostLadderBattle) {
   (*FindAnswer(PROTO_ITEM::CM_ITEM_USE))(
       room, Encode(PROTO_ITEM::TCM_ITEM_USE{.ItemID = ItemOfKind(room, kCharm)->ItemID, .Count = 1}));
   EXPECT_EQ(heard(SM_PROTECT_SCORE_INFO), 1);
-  const auto& role = *room.Kept(SM_ROLE_INFO).RoleInfo;
+  auto& role = *room.Kept(SM_ROLE_INFO).RoleInfo;
+  const auto had = role;
+  role.LadderScore = role.LadderScore_single = 0;
+  Settle(room, battle, battle.Captains()[0], winner);
+  ASSERT_EQ(heard(SM_PROTECT_SCORE_NOTENOUGH), 0) << "he had none to lose";
+  role = had;
   const std::int64_t score = role.LadderScore;
   Settle(room, battle, battle.Captains()[0], winner);
   EXPECT_EQ(role.LadderScore, score);

@@ -29,6 +29,7 @@ constexpr Ladder kAlone{ELadderType_Single, &TcltRoleInfo::LadderScore_single, &
                         &TcltRoleInfo::LadderWinCount_single};
 constexpr Ladder kInTeam{ELadderType_Team, &TcltRoleInfo::LadderScore_team, &TcltRoleInfo::LadderFightCount_team,
                          &TcltRoleInfo::LadderWinCount_team};
+static const Ladder& LadderOf(Room& room) { return TeamOf(room, room.role) ? kInTeam : kAlone; }
 
 const NumberName kPaid{"paid divisions of ladder {0}"};   // a bit for each
 static void TellPaid(Room& room, const Ladder& ladder) {
@@ -89,8 +90,12 @@ static void LoseCharm(Room& room) {
 }
 const Events kCharmTimes{{EachSecond, LoseCharm}, {EachLogin, TellCharms}};
 
+static bool HasPoints(Room& room) {
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  return role && (role->LadderScore > 0 || (*role).*LadderOf(room).score > 0);
+}
 bool SavesPoints(Room& room) {
-  if (room.Number(kCharmsLeft) <= 0) return false;
+  if (room.Number(kCharmsLeft) <= 0 || !HasPoints(room)) return false;
   if (--room.Number(kCharmsLeft) > 0)
     TellCharms(room);
   else
@@ -129,7 +134,6 @@ static std::int64_t Move(Room& lobby, const Ladder& ladder, std::int64_t score, 
              {.fight_count = role.*ladder.fights, .win_count = role.*ladder.wins, .ladderScoreType = ladder.type});
   return before;
 }
-static const Ladder& LadderOf(Room& room) { return TeamOf(room, room.role) ? kInTeam : kAlone; }
 std::pair<int, int> OwnLadder(Room& room) {
   const Ladder& ladder = LadderOf(room);
   return {int(ladder.type), int((*room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo).*ladder.score)};
