@@ -588,6 +588,18 @@ TEST(BattleScreen, SunkHelpersCanBeBoughtBackWhileThePlayerFightsOn) {
   Touch(&CellOf(GetUI<BattleUILogic>(), "HelpersReturn", 0));
   ASSERT_EQ(battle.Sent<TCM_RELIVE_WORLDBOSS>().size(), 1u);
   EXPECT_EQ(battle.Sent<TCM_RELIVE_WORLDBOSS>()[0].Relivetype, 1u);
+  battle.Pass(1);
+  TSM_RELIVE_INFO_WORLDBOSS dearer = told;
+  dearer.die_aicount = 2;
+  battle.Receive(dearer);
+  battle.Pass(0.2f);
+  const auto offer = ReachPoint(CellOf(GetUI<BattleUILogic>(), "HelpersReturn", 0));
+  for (const std::size_t sent : {1, 2}) {   // at first he has read the lower price
+    PointerDown(0, *offer);
+    PointerUp(0, *offer);
+    EXPECT_EQ(battle.Sent<TCM_RELIVE_WORLDBOSS>().size(), sent);
+    battle.Pass(1);
+  }
 }
 
 TEST(BattleScreen, AReturnThatWasRefusedIsOfferedAgain) {

@@ -43,7 +43,7 @@ static bool IsWaiting() {
 
 void ReviveBox::Update() {
   const bool isWaiting = IsWaiting();
-  if (isWaiting != mReliveObj.IsActive()) mPriced = 0;   // its buttons stand elsewhere
+  if (isWaiting != mReliveObj.IsActive()) mPrices = "";   // its buttons stand elsewhere
   mReliveObj.SetActive(isWaiting);
   mReliveLabel->text = Localise("ID_Battle_ReliveTime");
   mReliveRemainTimes->text = "";
@@ -52,8 +52,11 @@ void ReviveBox::Update() {
                              : IsMoba()                               ? OffersOfMoba()
                              : BattleMode() == emBattleType_WorldBoss ? OffersOfWorldBoss()
                                                                       : UsualOffers();
-  const auto priced = std::ranges::count_if(offers, [](auto& offer) { return offer.price > 0; });
-  if (std::exchange(mPriced, priced) < priced) mQuietUntil = gClock.seconds + kQuiet;
+  std::string prices;
+  for (const Offer& offer : offers)
+    if (offer.price > 0) prices += Format("{0} of {1}/{2}, ", offer.price, offer.currency, offer.item);
+  if (!prices.empty() && prices != mPrices) mQuietUntil = gClock.seconds + kQuiet;
+  mPrices = prices;
   const auto show = [&](OfferButton& button, int i) { button.Show(offers[i]); };
   mOffers.Fill(isWaiting ? offers.size() : 0, show);
   mHelpers.Fill(isWaiting ? 0 : offers.size(), show);

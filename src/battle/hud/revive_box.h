@@ -44,8 +44,8 @@ class ReviveBox : public GUIGridCell {
   void OnClickWorldBossButton();
   void OnClickAIiReliveButton();
 
-  std::ptrdiff_t mPriced = 0;   // buttons that stand there, of those that cost something
-  double mQuietUntil = 0;       // of gClock: until then a touch was meant for the fight, or for what he has just paid
+  std::string mPrices;      // that stand there: they rise when another ship is sunk
+  double mQuietUntil = 0;   // of gClock: until then a touch was meant for the fight, another price, or what he just paid
   Node mReliveObj{this, "Relive"};
   Child<Label> mReliveLabel{this, "ReliveLabel"}, mTime{this, "ReliveTime"},
       mReliveRemainTimes{this, "RemainReliveTime"};
