@@ -148,6 +148,24 @@ TEST_F(RoomsOfCaptains, WhoHasPaidAndWinsHasMoreThanBefore) {   // whoever else 
   EXPECT_EQ(Gold(cid), hadCid + kStake / 2);
 }
 
+TEST_F(RoomsOfCaptains, FightForTheirStakesThoughTheRoomHasBecomeAFriendlyOne) {
+  gWishes.seconds = 5;
+  gWishes.ends = "won";
+  const std::uint32_t hadAnn = Gold(ann);
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
+  for (Room* room : {&ann, &ben}) {
+    Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+    PayFor(*room);
+  }
+  const auto friendly = FirstRow<StdGlobalRoom>(&StdGlobalRoom::PlayMode, 1);
+  Ask(ann, CM_CHANGE_BATTLE_MODE, {.StdIndex = std::uint32_t(friendly->ID)});
+  Ask(ben, CM_MEM_READY, {});
+  Ask(ann, CM_ROOM_READY, {});
+  Pass(300);
+  ASSERT_EQ(reports.size(), 2u);
+  EXPECT_EQ(Gold(ann), hadAnn + kStake);
+}
+
 TEST_F(RoomsOfCaptains, AfterADrawEachHasHisOwnStakeBack) {
   gWishes.seconds = 5;
   const std::uint32_t hadAnn = Gold(ann), hadBen = Gold(ben);

@@ -507,7 +507,8 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   if (battle.wishes.kind == kLadderMatch) std::tie(entry.Ladder_Score_Type, entry.Ladder_Score) = OwnLadder(lobby);
   SavePoints(lobby, entry);
   if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);
-  if (battle.wishes.kind == kOwnRoom) AddStakes(report, battle);
+  const bool hasStakes = std::ranges::any_of(battle.Captains(), [](const SeaCaptain& he) { return he.stake > 0; });
+  if (hasStakes || battle.wishes.kind == kOwnRoom) AddStakes(report, battle);
   AddWaves(report, entry, battle, hasWon);
   if (hasUsualPay && IsPaid(battle.wishes.kind)) AddUsualPay(lobby, report, entry, own, ships, captain);
   if (PaysDouble(battle)) Double(entry);
