@@ -128,10 +128,12 @@ TEST_F(WarForSeas, WhatAFleetHasBoughtIsThereUntilSheHasFought) {
     } while (war.state != EClanWarsState_sign);
   };
   Ask(ben, CM_PLAYER_QUIT_CW);   // he is kept elsewhere
-  Ask(ben, CM_CLANWARS_BUYWEAPON, {.weaponstdid = std::uint32_t(EveryRow<StdClanWarsWeapon>()[0]->id)});
-  ASSERT_EQ(ready.weapon.size(), 1u);
+  for (int weapon = 0; weapon < 2; ++weapon)
+    Ask(ben, CM_CLANWARS_BUYWEAPON, {.weaponstdid = std::uint32_t(EveryRow<StdClanWarsWeapon>()[0]->id)});
+  ASSERT_EQ(ready.weapon.size(), 2u);
+  Ask(ann, CM_CLANWARS_GIVEWEAPON, {.weaponid = ready.weapon[0]->weaponid, .roleid = ben.role});
   nextWar();
-  EXPECT_EQ(ready.weapon.size(), 1u);
+  EXPECT_EQ(ready.weapon.size(), 2u);
   fleet.Kept(SM_CLANWARS_CHANGESIGN) = {.signup = true, .areaid = 1, .position = 1};
   Ask(ben, CM_PLAYER_JOIN_CW);
   war.state = EClanWarsState_calculate;
@@ -139,7 +141,8 @@ TEST_F(WarForSeas, WhatAFleetHasBoughtIsThereUntilSheHasFought) {
   Second(40);
   ASSERT_TRUE(IsCalled());
   nextWar();
-  EXPECT_TRUE(ready.weapon.empty());
+  ASSERT_EQ(ready.weapon.size(), 1u);
+  EXPECT_TRUE(ToText(ready.weapon[0]->roleid).empty()) << "nobody could use it";
 }
 
 TEST_F(WarForSeas, ASupportIsUsedWhereItHelps) {

@@ -130,14 +130,18 @@ static void ShareOut(Room& seas) {
     }
 }
 const NumberName kPaidSupports{"paid supports"};
-static void PrepareAnew(Room& fleet) {   // what she has bought for a war without a fight is good for the next one
-  const bool hasFought =
-      AnyOf(PlayedMembers(fleet), [&](const std::string& role) { return fleet.To(role).Number(kFoughtFor) != 0; });
+// What she has bought and nobody has used is good for the next war.
+static void PrepareAnew(Room& fleet) {
+  const auto fought = [&](const std::string& role) { return fleet.To(role).Number(kFoughtFor) != 0; };
+  const bool hasFought = AnyOf(PlayedMembers(fleet), fought);
+  const auto wasUsed = [&](const Ref<TWeapon>& weapon) {
+    const std::string holder = ToText(weapon->roleid);
+    return !holder.empty() && (IsPlayed(fleet, holder) ? fought(holder) : hasFought);
+  };
   auto& ready = fleet.Kept(SM_CLANWARS_READYINFO);
   const TSM_CLANWARS_READYINFO before = std::exchange(ready, {});
-  if (hasFought) return;
-  ready.weapon = before.weapon;
-  ready.buff = before.buff;
+  ready.weapon = Where(before.weapon, [&](const auto& weapon) { return !wasUsed(weapon); });
+  if (!hasFought) ready.buff = before.buff;
 }
 static void BeginAnew(Room& seas) {   // who holds a sea defends it
   std::map<std::string, Room> fleets;
