@@ -30,6 +30,7 @@
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
+#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
@@ -244,6 +245,24 @@ TEST_F(Matches, ARefillIsBoughtOnceHeHasChosenAndNotAfterASale) {
   hear(27, 30);
   Pass(10);
   EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 3u) << "used up, though the server doesn't say so";
+}
+
+TEST_F(Matches, ARefillCountsWhatItHasBroughtBefore) {   // that lies in the storage
+  using namespace PROTO_ARENA_ITEM;
+  using PROTO_SOCIAL_GMDP_SHOP::CSM_GMDP_SHOP_BUY;
+  constexpr int kGoods = 7, kItem = 900;
+  SetMetaData(StdArenaItem{.id = 4, .item_id = kItem, .BDCGoodsId = kGoods});
+  webShopGoodsUnit goods;
+  goods.id = kGoods;
+  goods.payType = MallPrice::Free;
+  Datas<WebShop>().mOtherGoods[kGoods] = goods;
+  Receive(PROTO_ITEM::SM_ITEM_PACK,
+          {.Items = {PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kItem, .Count = 14}}});
+  Receive(SM_ARENA_ITEM_LIST, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 6, .AutoBuyNum = 20}}});
+  EnterStage(StageType_Depot);
+  Receive(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 5, .AutoBuyNum = 20}}, .Reason = 1});
+  Pass(10);
+  EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 1u);
 }
 
 TEST_F(Matches, ASearchLastsUntilItIsCancelled) {

@@ -42,7 +42,7 @@ static void BuyMissing(std::uint32_t id) {
     items.mTipsOpen.push_back(id);
     if (const auto stuff = ItemOf(id)) ShowToast(Localise("ID_ArenaItem_desc130024", stuff->item_name), Refusal);
   }
-  const int missing = item ? int(item->AutoBuyNum) - int(item->Num) : 0;
+  const int missing = item ? int(item->AutoBuyNum) - int(items.GetArenaItem(id)->Num) : 0;
   const int count = std::min(missing, left);
   if (count > 0 &&
       Datas<WebShop>().GetWebShopGoodsUnit(row->BDCGoodsId)->payType != MallPrice::Money)   // nobody asks him
@@ -71,7 +71,7 @@ static bool TakeSale(std::uint32_t id) {
 }
 static bool IsShort(const TArenaItem& item, int change) {
   if (change < 0 && TakeSale(item.ID)) return false;
-  return item.Num < item.AutoBuyNum && change <= 0;
+  return Datas<ArenaItems>().GetArenaItem(item.ID)->Num < item.AutoBuyNum && change <= 0;
 }
 static bool IsInShop(std::uint32_t id) {
   const auto row = GetMetaData<StdArenaItem>(id);

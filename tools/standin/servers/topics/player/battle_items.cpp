@@ -48,9 +48,11 @@ static void Tell(Room& room) { room.Tell(SM_ARENA_ITEM_LIST); }
 static void TakeItem(Room& room, std::uint32_t skill) {   // that he has used
   const auto row = FirstRow(&StdArenaItem::skill_buffid, int(skill));
   const auto item = row ? BattleItem(room, std::uint32_t(row->id)) : nullptr;
-  if (!item || !item->Num) return void(row && TakeAll(room, {{std::uint32_t(row->item_id), 1}}));
+  const bool isFromStorage = !item || !item->Num;   // where those go that he buys
+  if (isFromStorage && row) TakeAll(room, {{std::uint32_t(row->item_id), 1}});
+  if (!item) return;
   constexpr std::uint32_t kUsedUp = 1;
-  --item->Num;
+  if (!isFromStorage) --item->Num;
   room.Send(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {item}, .Reason = kUsedUp});
 }
 
