@@ -10,6 +10,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/label.h"
+#include "handlers/paid_once.h"
 #include "handlers/player/lobby_entry.h"
 
 PriceWatch::PriceWatch() : mPurse(Datas<Currencies>().CurrencyDic) {
@@ -39,9 +40,10 @@ static std::set<std::int64_t> NumbersOnScreen() {
 }
 
 void PriceWatch::Press(const std::string& button) {
-  constexpr std::size_t kRemembered = 4;
+  constexpr std::size_t kRemembered = 4, kWhileHeWaits = 20;   // on a slow line he goes on touching
   Compare();
-  if (mLooks.size() == kRemembered) mLooks.erase(mLooks.begin());
+  const std::size_t most = IsPaidAnswerAwaited() ? kWhileHeWaits : kRemembered;
+  while (mLooks.size() >= most) mLooks.erase(mLooks.begin());
   mLooks.push_back({button, NumbersOnScreen()});
 }
 

@@ -3,3 +3,4 @@
 #include "net/codec/handlers.h"
 
 bool IsJustPaid(Command command, const std::string& body);   // the same, a moment ago, and without an answer yet
+bool IsPaidAnswerAwaited();                                  // to any of them
