@@ -116,7 +116,8 @@ bool IsJustPaid(Command command, const std::string& body) {
   return false;
 }
 bool IsPaidAnswerAwaited() {
-  return std::ranges::any_of(Datas<Purchases>().all, [](const Purchase& one) { return !one.answeredAt && one.IsFresh(); });
+  return std::ranges::any_of(Datas<Purchases>().all,
+                             [](const Purchase& one) { return !one.answeredAt && one.IsFresh(); });
 }
 static bool MaySend(Command command, const std::string& body) {
   const CommandEntry* entry = FindCommand(Direction::ToServer, command);

@@ -1,4 +1,5 @@
 // Rooms in which captains fight each other for a stake.
+#include "tools/standin/servers/topics/rooms/rooms.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -15,7 +16,6 @@
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/seats.h"
-#include "tools/standin/servers/topics/rooms/rooms.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"

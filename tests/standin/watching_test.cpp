@@ -102,7 +102,8 @@ TEST_F(FriendsAtSea, ATicketShowsTheMatchOfTheCupThatWasChosen) {
   using namespace PROTO_CW_CUP;
   constexpr std::uint32_t kTicket = 1600003;
   Room cup = ann.To("fleet-cup");
-  cup.Kept(SM_CWCUB_INFO_SIMPLE) = {.tatus = ECwCStatus_RoundVSing, .endtime = std::uint32_t(ann.time()) + 700, .battlebegintime = 1};
+  cup.Kept(SM_CWCUB_INFO_SIMPLE) = {
+      .tatus = ECwCStatus_RoundVSing, .endtime = std::uint32_t(ann.time()) + 700, .battlebegintime = 1};
   auto& rounds = cup.Kept(SM_CWCUB_INFO) = {.currounds = 1, .roundsmax = 2};
   for (const std::uint32_t fleet : {1, 2, 3, 4})
     rounds.fleetinfo.push_back(TFleetInfo{.fleetid = Format("cup-fleet-{0}", fleet),

@@ -45,7 +45,7 @@ class ReviveBox : public GUIGridCell {
   void OnClickAIiReliveButton();
 
   std::string mPrices;      // that stand there: they rise when another ship is sunk
-  double mQuietUntil = 0;   // of gClock: until then a touch was meant for the fight, another price, or what he just paid
+  double mQuietUntil = 0;   // of gClock: until then a touch was meant for the fight, or for another price
   Node mReliveObj{this, "Relive"};
   Child<Label> mReliveLabel{this, "ReliveLabel"}, mTime{this, "ReliveTime"},
       mReliveRemainTimes{this, "RemainReliveTime"};

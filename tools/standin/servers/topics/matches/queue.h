@@ -6,7 +6,7 @@ namespace standin {
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,   // MATCH_MODE
                std::function<void()> onSail);   // they sail on one side
 bool IsQueued(Room& room);
-bool IsFree(Room& room);   // in the lobby, and neither at sea, at a card table nor waiting for a battle: he can be called
+bool IsFree(Room& room);   // in the lobby, neither at sea nor at cards nor waiting for a battle: he can be called
 // A client plays him, and he couldn't come along: he is at sea elsewhere or at a card table, or has lost his line.
 bool IsAway(Room& anyone, const std::string& role);
 bool PlaysCards(Room& captain);   // a hand goes on that he has paid for: card_games.cpp

@@ -138,8 +138,8 @@ bool IsForStakes(const SeaBattle& battle) {
   const auto hasMissed = [](const SeaCaptain& captain) { return captain.stake && captain.home && !captain.wasAboard; };
   return !battle.State().isDrawn && std::ranges::none_of(battle.Captains(), hasMissed);
 }
-// A room's battle may be for a stake. The winners have their own back and share what the others have paid: those who are
-// there, and whom clients play. After a draw each has his own back.
+// A room's battle may be for a stake. The winners have their own back and share what the others have paid: those who
+// are there, and whom clients play. After a draw each has his own back.
 static void ShareOut(std::uint32_t stakes, const List<Ref<TReportPlayer>>& winners) {
   for (const auto& winner : winners) stakes -= winner->stake_get_price = winner->stake_price;
   for (std::size_t i = 0; i < winners.size(); ++i) {
