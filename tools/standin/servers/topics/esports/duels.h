@@ -22,6 +22,7 @@ struct Duel {
   std::map<int, std::uint32_t> reserve;   // by camp
   TSCM_ESPORTS_BP_TURN said;              // the turn that all have been told of
   std::string talk;                       // its number in the chat
+  std::map<std::string, Text> swaps;      // whom each has asked to swap ships
 };
 struct Duels {
   std::map<std::uint32_t, std::shared_ptr<Duel>> all;   // by number

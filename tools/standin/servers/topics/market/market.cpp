@@ -239,6 +239,11 @@ static void Buy(Room& room, const TCSM_BUY_GOODS& ask) {
   if (!listing || !listing->isOpen)
     return AnswerTrader(room, EBuy, listing ? listing->item : 0, eError_Bourse_GoodsOutOfStock);
   if (listing->sells > room.time()) return AnswerTrader(room, EBuy, listing->item, eError_Bourse_BeforeSellTime);
+  if (!listing->bidders.empty()) {   // who leads has paid for it, though he hasn't been told yet
+    Settle(room, *listing, listing->bidders.back());
+    const bool isHis = listing->buyer == room.role;
+    return AnswerTrader(room, EBuy, listing->item, isHis ? 0 : std::uint32_t(eError_Bourse_GoodsOutOfStock));
+  }
   if (!CanPay(room, kBlackGold, std::uint32_t(listing->price)))
     return AnswerTrader(room, EBuy, listing->item, eError_Currency_BlackGoldLack);
   Pay(room, kBlackGold, std::uint32_t(listing->price));

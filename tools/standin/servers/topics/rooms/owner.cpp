@@ -35,9 +35,13 @@ static void Move(Room& room, const Ref<TRoomInfo>& one, const std::string& role,
 static void JoinTeam(Room& room, const TCM_JOIN_TEAM& ask) {
   if (const auto one = RoomOf(room, room.role)) Move(room, one, room.role, ask.TeamType);
 }
+static bool Leads(const TRoomInfo& one, int side, const std::string& role) {
+  return SidesOf(one)[side - 1]->CaptainRoleId.Get() == role;
+}
 static void ChangeTeam(Room& room, const TCM_CHANGE_TEAM& ask) {
   const auto one = RoomOf(room, room.role);
-  if (!one) return;
+  if (!one || (one->OwerRoleId.Get() != room.role && !Leads(*one, TeamA, room.role) && !Leads(*one, TeamB, room.role)))
+    return Deny(room, PROTO_ERROR::eError_GlobalRoom_permission_denied);
   Tell(room, *one, SM_CHANGE_TEAM,
        TSM_CHANGE_TEAM{.RoomID = one->RoomId,
                        .FirstRoleID = ask.FirstRoleID,
@@ -50,6 +54,7 @@ static void ChangeCaptain(Room& room, const TCM_CHANGE_CAPTAIN& ask) {
   const auto one = RoomOf(room, room.role);
   const int side = one ? SideOf(*one, ask.NewCaptainRoleID) : 0;
   if (side != TeamA && side != TeamB) return;
+  if (!Leads(*one, side, room.role)) return Deny(room, PROTO_ERROR::eError_GlobalRoom_permission_denied);
   SidesOf(*one)[side - 1]->CaptainRoleId = ask.NewCaptainRoleID;
   Tell(room, *one, SM_SET_CAPTAIN,
        TSM_SET_CAPTAIN{.RoomId = one->RoomId, .RoleID = ask.NewCaptainRoleID, .TeamType = std::uint32_t(side)});

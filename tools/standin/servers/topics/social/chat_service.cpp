@@ -269,7 +269,14 @@ static void Login(Room& room, const TCM_LOGIN& ask) {
   for (const auto& line : std::exchange(LinesOf(room, "for-" + ask.Account.Get()), {}))
     room.Send(SM_MESSAGE, {.Message = line});
 }
+// Rooms have numbers, so that nobody enters what two others say to each other. A fleet's talk is her members'.
+static bool IsRoom(const std::string& talk) { return talk.find_first_not_of("0123456789") == talk.npos; }
+static bool MayHear(Room& room, ETalk talk, const std::string& id) {
+  if (talk == ETalk_Group) return IsInFleet(room) && FleetOf(room).role == id;
+  return talk == ETalk_Person || IsRoom(id);
+}
 static void Enter(Room& room, const TCM_ENTER& ask) {
+  if (!IsRoom(ask.Room)) return AnswerTalk(room, ask.No, kNotInRoom);
   BeginTalk(room, ask.Room);
   room.State<House>().rooms[ask.Room][ChatAccountOf(room.role)] = {ask.Tags.begin(), ask.Tags.end()};
   AnswerTalk(room, ask.No, kDone);
@@ -282,8 +289,8 @@ static void Say(Room& room, const TCM_SEND& ask) {
   const std::string account = ChatAccountOf(room.role);
   if (!ask.Message) return AnswerTalk(room, ask.No, kRefused);
   if (room.Kept(PROTO_SOCIAL_IM::SCM_IM_MUTE_INFO).is_mute) return AnswerTalk(room, ask.No, kMuted);
-  if (ask.Message->Talk == ETalk_Room && !room.State<House>().rooms[ask.Message->TalkId].contains(account))
-    return AnswerTalk(room, ask.No, kNotInRoom);
+  const bool isIn = ask.Message->Talk != ETalk_Room || room.State<House>().rooms[ask.Message->TalkId].contains(account);
+  if (!isIn || !MayHear(room, ask.Message->Talk, ask.Message->TalkId)) return AnswerTalk(room, ask.No, kNotInRoom);
   const ChatMessage line = Stamped(room, *ask.Message, account);
   DeliverLine(room, line);
   AnswerTalk(room, ask.No, kDone, {line});
@@ -328,6 +335,7 @@ static void Speak(Room& room, const TCM_SPEECH& ask) {
     room.after(1.5f, [=]() mutable { room.Send(SM_SPEECH, {ask.Channel, kParrot, ask.Packet}); });
 }
 static void History(Room& room, const TCM_HISTORY& ask) {
+  if (!MayHear(room, ask.Talk, ask.TalkId)) return AnswerTalk(room, ask.No, kNotInRoom);
   const std::string own = ChatAccountOf(room.role);
   const auto& kept = LinesOf(room, TalkOf({.SenderId = own, .Talk = ask.Talk, .TalkId = ask.TalkId}));
   const auto& tags = room.State<House>().rooms[ask.TalkId][own];
@@ -353,7 +361,7 @@ void SayInRoom(Room& captain, const std::string& talk, std::uint32_t channel, co
 void SayAsTheGame(Room& room, const std::string& talk, std::uint32_t channel, std::uint32_t kind,
                   const std::string& bytes) {
   ChatMessage line = Stamped(room,
-                             {.Talk = talk.starts_with("fleet") ? ETalk_Group : ETalk_Room,
+                             {.Talk = IsRoom(talk) ? ETalk_Room : ETalk_Group,
                               .TalkId = talk,
                               .MessageType = EContent_Custom,
                               .Attach = ToJson(ChatEnvelope{.Msg = ToBase64(bytes)}),

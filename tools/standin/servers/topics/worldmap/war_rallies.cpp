@@ -271,7 +271,8 @@ static void LetGo(Room& war, const Text& id, const List<Text>& teams) {
 }
 static void Quit(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_QUIT& ask) {
   Room war = WarOf(captain);
-  LetGo(war, ask.FightGroupID, ask.TeamID);
+  const auto isHis = [&](const Text& id) { return bool(FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, id)); };
+  LetGo(war, ask.FightGroupID, Where(ask.TeamID, isHis));
 }
 static Ref<TFightGroup> OwnRally(Room& captain, const Text& id) {   // none: he was refused
   Room war = WarOf(captain);
