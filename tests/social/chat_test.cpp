@@ -12,6 +12,7 @@
 #include "data/tables/switch_ids.h"
 #include "engine/device/microphone.h"
 #include "engine/lang/written.h"
+#include "engine/widgets/arrangement.h"
 #include "engine/widgets/scroll_view.h"
 #include "handlers/player/lobby_entry.h"
 #include "handlers/social/chat_rooms.h"
@@ -474,6 +475,50 @@ TEST_F(Chat, CallsForOtherStarsStandUnderTheTeamsTabAlone) {
   Frame();
   EXPECT_NE(TextsOf(window, "Text"), "");
   GamePrefs::SetIntValue(PrefsType_ThreeStar, 0);
+}
+
+// Each new line pushes the others up.
+TEST_F(Chat, WhoAnswersACallAnswersTheOneHeTouched) {
+  using PROTO_CLIENT_FLEET::CM_APPLY_JOIN;
+  int calls = 0;
+  const auto call = [&] {
+    const std::string fleet = "fleet " + ToText(++calls);
+    ChatMessage line = Line(fleet.c_str(), "ann", "", SocialChatChannel_SERVER, SocialChatType::GLOBALINVATE);
+    line.MessageType = EContent_Custom;
+    line.Attach = ToJson(GlobalInviate{.FleetId = fleet, .FleetName = fleet});
+    Hear(line);
+  };
+  for (int i = 0; i < 12; ++i) call();
+  const auto& window = Window();
+  Pass(3);
+  List<glm::vec2> places;
+  for (const auto& button : window.GetGameObject()->GetBelow<Button>())
+    if (button->Object().name == "Join" && ReachPoint(button->Object()))
+      places.push_back(*ReachPoint(button->Object()));
+  ASSERT_GT(places.size(), 2u);
+  const glm::vec2 place = places[1];
+  const auto answered = [&](auto meanwhile) {
+    ForgetSent();
+    PointerDown(0, place);
+    meanwhile();
+    Pass(0.1f);
+    PointerUp(0, place);
+    return CountSent(CM_APPLY_JOIN) ? ToText(Sent(CM_APPLY_JOIN).fleetid) : "";
+  };
+  const auto nothing = [] {};
+  const std::string first = answered(nothing);
+  ASSERT_NE(first, "");
+  Pass(1);
+  EXPECT_EQ(answered(call), first);
+  Pass(0.1f);
+  EXPECT_EQ(answered(nothing), "") << "the next one has just come there";
+  int answers = 0;
+  for (int i = 0; i < 20; ++i) {
+    call();
+    Pass(0.1f);
+    answers += answered(nothing) != "";
+  }
+  EXPECT_GT(answers, 6) << "also in a lively room";
 }
 
 TEST_F(Chat, FriendsStandThereToBeWhisperedTo) {

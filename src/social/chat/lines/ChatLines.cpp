@@ -1,8 +1,11 @@
 // Gives each bubble the size of its text.
 #include "social/chat/lines/ChatLines.h"
 
+#include "engine/scene/clock.h"
+#include "engine/widgets/arrangement.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
+#include "engine/widgets/touch_count.h"
 
 constexpr float kBeside = 15, kAbove = 11, kIcon = 54, kButton = 124;   // round the text, and what stands beside it
 
@@ -116,6 +119,7 @@ void ChatLines::Fill(const std::string& talk, int count, RowAt rowAt) {
   mTalk = talk;
   mRowAt = std::move(rowAt);
   mAt = -1;
+  mNew = 0;
   if (readsOn) return mLines.Refill(std::size_t(count));
   mLines.Fill(std::size_t(count));
   mLines.MoveToLast();
@@ -125,9 +129,40 @@ void ChatLines::Renew() {
   mAt = -1;
   mLines.Refill(std::size_t(Count()));
 }
+
+// A touch means the line that stood there. While a finger is on them, lines don't move; what others say moves them now
+// and then at most, and for a moment after it they take no touch. So a lively room can be touched, too.
+struct ChatLines::Pace : Component {
+  Weak<ChatLines> lines;
+  void Update() override {
+    if (lines) lines->ShowNew();
+  }
+};
+void ChatLines::Init() { GetGameObject()->Add<Pace>().lines = this; }
+
+static bool IsTouched(const SceneObject& view) {
+  for (const TouchPoint& finger : FingersDown())
+    for (const Weak<ScrollView>& scroll : HitAt(finger.point).scrolls)
+      if (scroll && &scroll->Object() == &view) return true;
+  return false;
+}
 void ChatLines::Add(bool isOwn) {
+  ++mNew;
+  mHasOwn |= isOwn;
+  ShowNew();
+}
+void ChatLines::ShowNew() {
+  constexpr double kRest = 1.5;   // seconds
+  if (!mNew) return;
+  const SceneObject& view = mLines.Object().GetInParents<ScrollView>()->Object();
+  const bool reads = mLines.IsOnBottom(), isSoon = gClock.seconds < mMovedAt + kRest;
+  if (IsTouched(view) || (reads && isSoon && !mHasOwn)) return;
   mAt = -1;
-  const bool reads = mLines.IsOnBottom();
-  mLines.AddRows();
+  mLines.AddRows(std::exchange(mNew, 0));
+  const bool isOwn = std::exchange(mHasOwn, false);
+  const float before = view.position.y;
   if (reads || isOwn) mLines.MoveToLast();
+  if (isOwn || view.position.y == before) return;
+  mMovedAt = gClock.seconds;
+  LayBare(mLines.Object());
 }

@@ -34,11 +34,14 @@ class ChatLines : public GUIGridCell {
   void Fill(const std::string& talk, int count, RowAt rowAt);   // shows the end, unless he reads further up in it
   bool IsReadFurtherUp(const std::string& talk) const { return talk == mTalk && !mLines.IsOnBottom(); }
   void Leave() { mTalk.clear(); }   // the next time he begins at the end
-  void Add(bool isOwn);             // one more, of the same source
+  void Init() override;
+  void Add(bool isOwn);             // one more, of the same source, as soon as the lines may move
   void Renew();                     // the same lines read otherwise; the view stays where it is
   int Count() const { return mLines.Count(); }
 
  private:
+  struct Pace;
+  void ShowNew();
   const ChatRow& Row(int row);
   int KindOf(int row) { return Row(row).look; }
   void ShowLine(ChatLineCell& cell, int row);
@@ -52,6 +55,9 @@ class ChatLines : public GUIGridCell {
   RowAt mRowAt;
   ChatRow mRow;   // the last that was asked for
   int mAt = -1;
+  int mNew = 0;   // lines that wait
+  bool mHasOwn = false;
+  double mMovedAt = -10;   // by another one's line
 };
 
 inline Notification<const ChatClickItemData&> OnFaceTouched;   // the window opens its box
