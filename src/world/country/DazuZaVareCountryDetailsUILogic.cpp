@@ -20,6 +20,7 @@
 #include "tables/StdSLGCountry.h"
 #include "tables/StdSLGCountryJob.h"
 #include "tables/StdSLGCountryLv.h"
+#include "ui/chat/chat_texts.h"
 #include "ui/common/dialogs/HelpUILogic.h"
 #include "ui/common/help.h"
 #include "ui/framework/ui_manager.h"
@@ -242,7 +243,7 @@ void DazuZaVareCountryDetailsUILogic::Rank::OnKick() {
   const std::string fleet = mFleetId;   // the row may show another one when the answer comes
   const std::uint32_t country = Owner<DazuZaVareCountryDetailsUILogic>().Id();
   ShowDialog(DialogData(
-      Localise("ID_SLG_paihangbang012"), Localise("ID_OK"), [=] { SendToServerKickFleet(fleet, country); },
+      Localise("ID_SLG_paihangbang012", AsTyped(mName->text)), Localise("ID_OK"), [=] { SendToServerKickFleet(fleet, country); },
       Localise("ID_Cancel")));
 }
 

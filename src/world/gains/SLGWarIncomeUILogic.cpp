@@ -95,7 +95,8 @@ void SLGWarIncomeUILogic::Item::OnClickBeStationedBtn() {
   const auto giveUp = [entry] {
     entry.team ? SendSLGTeamExit({ToText(entry.team->TeamID)}) : SendSLGGridGiveup(std::uint32_t(entry.grid));
   };
-  ShowNewDialog(DialogData(Localise(entry.team ? "ID_SLGWar_giveup_geren" : "ID_SLGWar_giveup_lianmeng"),
+  const std::string place = mLandName->text + "  " + mLandPos->text;
+  ShowNewDialog(DialogData(Localise(entry.team ? "ID_SLGWar_giveup_geren" : "ID_SLGWar_giveup_lianmeng", place),
                            Localise("ID_OK"), {this, giveUp}, Localise("ID_Cancel")));
 }
 void SLGWarIncomeUILogic::Item::OnClickFastBtn() {
