@@ -625,6 +625,12 @@ TEST_F(Chat, TheServersOwnChatHasTabsWhisperAndHorns) {
   EXPECT_EQ(TextsOf(window, "Text"), "psst");
   Say(window, "yes?");
   EXPECT_EQ(Sent(PROTO_CHAT::CM_CHAT_PRIVATE_NAME).RoleName, "Bob");
+  using namespace PROTO_FRIEND;
+  TFriendData bob{.relation_id = 1, .role_id = "bob", .name = "Benno"};   // somebody else may be called Bob now
+  bob.relation_type = E_RELATION_TYPE_FRIEND;
+  Receive(SM_FRIEND_LIST, {.friends = {bob}, .flags = {TFriendFlag{}}});
+  Say(window, "still you?");
+  EXPECT_EQ(Sent(PROTO_CHAT::CM_CHAT_PRIVATE_NAME).RoleName, "Benno");
 }
 
 TEST_F(Chat, ALineOfTheServerTellsWhoSpeaks) {

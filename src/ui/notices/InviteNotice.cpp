@@ -50,6 +50,7 @@ void InviteNotice::Refresh() {
 void InviteNotice::UpdateData() {
   mDisplayTime = 0;
   if (!mData) return;
+  mTouched.Show(mData->KeyId);
   ShowInviteInfo(WordsOf(*mData));
   if (!std::exchange(mHasShone, true)) {
     GamingPhone::LightUp(GamingPhone::Gift, 2000);

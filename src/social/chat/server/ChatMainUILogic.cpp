@@ -28,6 +28,7 @@
 #include "handlers/worldmap/countries.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
@@ -234,13 +235,18 @@ void ChatMainUILogic::OnSendTo() {
       return SetSendChatType(channel.type);
 }
 
+// A friend may have a new name, and somebody else the old one.
+static std::string NameNow(const std::string& role, const std::string& name) {
+  const auto known = Datas<Friends>().GetIsPlayerFriend(role);
+  return known && known->Data ? ToText(known->Data->name) : name;
+}
 void ChatMainUILogic::OpenWhisperNamePanel() {
   constexpr std::size_t kMost = 5;
   List<std::string> names;   // of those who whispered last
   const auto& whispers = Datas<LobbyChat>().WhisperDataList;
   for (auto one = whispers.rbegin(); one != whispers.rend() && names.size() < kMost; ++one)
     if (const auto& chat = (*one)->ServerWhisperData; chat && chat->Type != PROTO_CHAT::emChatType_Private_Temp)
-      if (const std::string name = chat->RoleName; !names.Contains(name)) names.push_back(name);
+      if (const std::string name = NameNow(chat->RoleId, chat->RoleName); !names.Contains(name)) names.push_back(name);
   mNameInput->defaultText = Localise("ID_Chat_WhisperInput");
   mNameInput->Set("");
   mNames.SetActive(true);
@@ -258,6 +264,7 @@ void ChatMainUILogic::SetChatPartner(const std::string& name) {
 
 void ChatMainUILogic::Whisper(const std::string& text) {
   const Friends& friends = Datas<Friends>();
+  mPartner.name = NameNow(mPartner.roleId, mPartner.name);
   if (mPartner.name.empty()) return ShowToast(Localise("ID_Error_Chat_Whisper"));
   if (const std::string elsewhere = friends.IsHasSocialFriendByName(mPartner.name); !elsewhere.empty())
     return friends.SocialFriendIsOnline(elsewhere) ? SendToOtherServerChatPrivateID(elsewhere, text)
