@@ -82,6 +82,16 @@ TEST_F(FriendsOfCaptains, AFriendshipEndsAndBeginsForBoth) {
   EXPECT_EQ(ann.Kept(SM_FRIEND_BLACKLIST).blacklist.back()->role_id.Get(), ben.role);
 }
 
+TEST_F(FriendsOfCaptains, FuelThatWaitsIsNotLostToTheNext) {
+  const int toBen = int(Other(ann, ben).relation_id), fromAnn = int(Other(ben, ann).relation_id);
+  Ask(ann, CM_FRIEND_VIT_SEND, {.relation_id = toBen});
+  world.MoveClock("tomorrow");
+  const std::uint32_t before = Fuel(ben);
+  Ask(ann, CM_FRIEND_VIT_SEND, {.relation_id = toBen});
+  Ask(ben, CM_FRIEND_VIT_RECV, {.relation_id = fromAnn});
+  EXPECT_EQ(Fuel(ben), before + 4);
+}
+
 TEST_F(FriendsOfCaptains, FuelThatWaitsIsNotLostWithTheFriend) {
   const std::uint32_t before = Fuel(ben);
   Ask(ann, CM_FRIEND_VIT_SEND, {.relation_id = int(Other(ann, ben).relation_id)});

@@ -232,8 +232,9 @@ static std::uint32_t WhatIsWrongWith(Room& room, const std::string& name) {   //
   if (letters < 2) return eError_Fleet_NameTooShort;
   if (letters > 7) return eError_Fleet_NameTooLong;
   const auto all = All(room);
-  const bool isTaken =
-      std::ranges::any_of(all, [&](const TBaseInfoShow& one) { return AsItReads(one.name) == AsItReads(name); });
+  const bool isTaken = std::ranges::any_of(all, [&](const TBaseInfoShow& one) {   // also as others read her
+    return AsItReads(one.name) == AsItReads(name) || AsItReads(InOtherLanguage(one.name.Get())) == AsItReads(name);
+  });
   return isTaken ? std::uint32_t(eError_Fleet_repeated_name) : 0;
 }
 static bool PayFor(Room& room, std::uint32_t currency, std::uint32_t price) {

@@ -304,6 +304,7 @@ static bool GiveFuel(Room& room, std::uint32_t relation) {
   if (!IsPlayed(room, known->role_id)) return true;
   Room other = room.To(known->role_id);
   if (const auto self = ByRole(other, room.role)) {
+    TakeFuel(other, self);   // that of an earlier day, if it still waits
     self->vit_status_recv = E_VIT_STATUS_RECV_WAIT;
     other.Send(SM_FRIEND_UPDATE, {.friend_ = self});
   }
