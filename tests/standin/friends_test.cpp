@@ -227,6 +227,16 @@ TEST_F(PartnersToBe, AreAnsweredThoughTheServersEndedBefore) {
   EXPECT_EQ(PartnersOf(now), stranger.Get() + " ");
 }
 
+TEST_F(PartnersToBe, AreWhatBothHaveAgreedTo) {
+  Propose(ann, ben);
+  Ask(ann, CM_COMPANION_CANCEL, {.roleid = ben.role});
+  Ask(ann, CM_COMPANION_APPLY, {.roleid = ben.role, .type = ERelationShip_Companion2});
+  Accept(ben, ann);   // he had read the first question
+  EXPECT_EQ(PartnersOf(ben), "");
+  Ask(ben, CM_COMPANION_ACCEPT, {.roleid = ann.role, .type = ERelationShip_Companion2});
+  EXPECT_EQ(PartnersOf(ben), ann.role + " ");
+}
+
 TEST_F(PartnersToBe, PayOnceThoughBothAsk) {
   const std::uint32_t had = HeldOf(ann, kAnchors);
   Propose(ann, ben);

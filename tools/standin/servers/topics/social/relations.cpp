@@ -164,7 +164,8 @@ static void Cancel(Room& room, const TCM_COMPANION_CANCEL& ask) {
 }
 static void Accept(Room& room, const TCM_COMPANION_ACCEPT& ask) {
   const auto question = FindBy(Questions(room), &ApplyUnit::friendid, ask.roleid);
-  if (!question) return RefuseIt(room, PROTO_ERROR::eError_Companion_NotApply);
+  if (!question || question->applytype != ask.type)   // he may have asked for something else meanwhile
+    return RefuseIt(room, PROTO_ERROR::eError_Companion_NotApply);
   const ERelationShip type = question->applytype;
   if (IsPartner(int(type)) && PartnerOf(room)) return RefuseIt(room, PROTO_ERROR::eError_Companion_CompanionFull);
   Withdraw(room, ask.roleid);   // both may have asked: one has paid in vain
