@@ -127,4 +127,7 @@ TEST_F(BetweenCaptains, AShipIsSwappedWithWhomeverAskedForIt) {
   Ask(ann, CSM_ESPORTS_SWAP_WARSHIP_ASK, {.To_Member_Roleid = ben.role});
   EXPECT_EQ(answer(), 2u);
   EXPECT_EQ(answer(), 2u) << "once";
+  Ask(ann, CSM_ESPORTS_SWAP_WARSHIP_ASK, {.To_Member_Roleid = ben.role});
+  hers->ESWarshipStdid = 3;
+  EXPECT_EQ(answer(), 3u) << "that isn't the ship which she has offered";
 }

@@ -111,6 +111,29 @@ TEST_F(CoopBattles, NobodySailsWhoHasNotAgreed) {
   EXPECT_FALSE(ann.State<Seats>().byCode.empty());
 }
 
+TEST_F(CoopBattles, WhoHasAgreedToOneIsntTakenToAnother) {
+  const auto kind = [](std::uint32_t battle) { return GetMetaData<StdGlobalPVE>(int(battle))->PVEType; };
+  const auto& all = ann.Kept(SM_PVE_INFO).instance_list;
+  std::uint32_t first = 0, other = 0;
+  for (const auto& one : all)
+    for (const auto& two : all)
+      if (!other && one != two && one->status == PVE_STATUS_OPEN && two->status == PVE_STATUS_OPEN &&
+          kind(one->InstanceStdID) == kind(two->InstanceStdID)) {
+        first = one->InstanceStdID;
+        other = two->InstanceStdID;
+      }
+  ASSERT_TRUE(other);
+  Gather(first);
+  Ask(ben, CSM_TEAM_READY);
+  Ask(ann, CSM_TEAMPVE_BATTLEENTER, {});
+  Pass(3);
+  Ask(ann, CSM_TEAM_CHANGE_INSTANCE, {.InstanceID = other});
+  Ask(ben, CSM_TEAMPVE_BATTLECONFIRM, {.isready = true});
+  EXPECT_TRUE(ann.State<Seats>().byCode.empty());
+  Sail();
+  EXPECT_FALSE(ann.State<Seats>().byCode.empty());
+}
+
 TEST_F(CoopBattles, AFirstVictoryPaysOnceAndOpensTheNextBattle) {
   constexpr int kCove = 1011, kNext = 1021;
   Gather(kCove);

@@ -22,7 +22,12 @@ struct Duel {
   std::map<int, std::uint32_t> reserve;   // by camp
   TSCM_ESPORTS_BP_TURN said;              // the turn that all have been told of
   std::string talk;                       // its number in the chat
-  std::map<std::string, Text> swaps;      // whom each has asked to swap ships
+  struct Swap {
+    std::string with;
+    std::uint32_t ship, forShip;
+    bool operator==(const Swap&) const = default;
+  };
+  std::map<std::string, Swap> swaps;   // that captains have asked for
 };
 struct Duels {
   std::map<std::uint32_t, std::shared_ptr<Duel>> all;   // by number

@@ -42,7 +42,7 @@ static void AskForSwap(Room& room, const TCSM_ESPORTS_SWAP_WARSHIP_ASK& ask) {
   const auto duel = DuelOf(room);
   const auto from = duel ? Find(*duel, room.role) : nullptr, to = duel ? Find(*duel, ask.To_Member_Roleid) : nullptr;
   if (!from || !to || from->CampID != to->CampID) return Refuse(room, PROTO_ERROR::eError_ESports_CampNotSame);
-  duel->swaps[room.role] = ask.To_Member_Roleid;
+  duel->swaps[room.role] = {ask.To_Member_Roleid, from->ESWarshipStdid, to->ESWarshipStdid};
   if (IsPlayed(room, ask.To_Member_Roleid))
     return room.To(ask.To_Member_Roleid)
         .Send(SCM_ESPORTS_SWAP_WARSHIP_ASK, {.From_Member_Roleid = room.role,
@@ -55,8 +55,9 @@ static void AnswerSwap(Room& room, const TCSM_ESPORTS_SWAP_WARSHIP_ANSWER& answe
   const auto duel = DuelOf(room);
   const auto from = duel ? Find(*duel, answer.From_Member_Roleid) : nullptr,
              to = duel ? Find(*duel, room.role) : nullptr;
-  const bool wasAsked = from && std::exchange(duel->swaps[from->Role->RoleID], "") == Text(room.role);
-  if (wasAsked && to && answer.Is_OK) Exchange(room, *duel, from, to);
+  if (!from || !to) return;
+  const Duel::Swap agreed{room.role, from->ESWarshipStdid, to->ESWarshipStdid};   // both may have changed theirs
+  if (std::exchange(duel->swaps[from->Role->RoleID], {}) == agreed && answer.Is_OK) Exchange(room, *duel, from, to);
 }
 
 const Answers kGear{{CSM_ESPORTS_EQUIP_SDEVICE, EquipDevice},      {CSM_ESPORTS_EQUIP_SKILL, EquipSkill},

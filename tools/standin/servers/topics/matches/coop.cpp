@@ -157,6 +157,9 @@ static void CountSeekers(Room& room, const TCSM_TEAMPVE_SEARCH_NUM& ask) {
     answer.ShipTypeNum.push_back(TSEARCHNUM{.shiptype = type, .num = std::uint32_t(gChance() % 6)});
   room.Send(SCM_TEAMPVE_SEARCH_NUM, answer);
 }
+struct Calls {
+  std::map<std::string, List<std::string>> agreed;   // by team that has been asked: who wants to sail
+};
 static void ChangeBattle(Room& room, const TCSM_TEAM_CHANGE_INSTANCE& ask) {
   const auto team = OfCaptain(room);
   if (!team || team->Team_Type != ETeamType_PVE) return;
@@ -165,14 +168,13 @@ static void ChangeBattle(Room& room, const TCSM_TEAM_CHANGE_INSTANCE& ask) {
   if (next->PVEType != now->PVEType || next->PVEType == kCharts)
     return RefuseCoop(room, PROTO_ERROR::eError_Team_NotSamePVE);
   team->Team_Mode = ask.InstanceID;
+  if (room.State<Calls>().agreed.erase(team->TeamID))   // they were asked about another one
+    TellAll(room, *team, SCM_TEAMPVE_BATTLECONFIRMCANCL);
   TellAll(room, *team, SCM_TEAM_CHANGE_INSTANCE, TSCM_TEAM_CHANGE_INSTANCE{.New_Instance = ask.InstanceID});
 }
 
 // Into battle
 
-struct Calls {
-  std::map<std::string, List<std::string>> agreed;   // by team that has been asked: who wants to sail
-};
 // Where no waves come: a leader, or a team that is as strong.
 static List<Sailor> EnemiesOf(const StdGlobalPVE& battle, std::size_t team) {
   constexpr int kBossRank = 10;
