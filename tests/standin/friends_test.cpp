@@ -80,6 +80,8 @@ TEST_F(FriendsOfCaptains, AFriendshipEndsAndBeginsForBoth) {
   Ask(ann, CM_FRIEND_ADD_BLACKLIST, {.role_id = ben.role});
   EXPECT_EQ(Other(ann, ben).role_id.Get() + Other(ben, ann).role_id.Get(), "");
   EXPECT_EQ(ann.Kept(SM_FRIEND_BLACKLIST).blacklist.back()->role_id.Get(), ben.role);
+  Ask(ben, CM_FRIEND_ADD, {.role_id = ann.role});
+  EXPECT_EQ(Other(ann, ben).role_id.Get(), "") << "she doesn't want to hear of him";
 }
 
 TEST_F(FriendsOfCaptains, FuelThatWaitsIsNotLostToTheNext) {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
@@ -15,7 +16,8 @@ template <class Body>
 void Ask(Room& room, ToServer<Body> command, const std::type_identity_t<Body>& body) {
   (*FindAnswer(command))(room, Encode(body));
 }
-struct Voices : testing::Test {   // Ann and Cid are of one fleet, Ben isn't
+constexpr std::uint32_t kAnothers = 1000042;   // number, with which a client of one's own may come
+struct Voices : testing::Test {                // Ann and Cid are of one fleet, Ben isn't
   Voices() { TakeIn(FleetOf(ann), CardOf(cid)); }
   Room Come(const char* login) {
     world.common.after = [](float, std::function<void()>) {};
@@ -29,11 +31,12 @@ struct Voices : testing::Test {   // Ann and Cid are of one fleet, Ben isn't
     };
     return world.RoomOf(captain);
   }
-  void Connect(Room& captain, std::uint32_t uid) {   // as a client does after each lost line
+  static std::uint32_t NumberOf(const Room& captain) { return ParseStrict<std::uint32_t>(captain.role); }
+  void Connect(Room& captain) {   // as a client does after each lost line
     present[captain.role].clear();
     ChatTokenOf(captain) = 1;
     Ask(captain, CM_LOGIN, {.Account = ChatAccountOf(captain.role), .Token = "1"});
-    Ask(captain, CM_VOICE, {.Channel = channel, .Uid = uid, .IsIn = true, .IsMicOpen = true});
+    Ask(captain, CM_VOICE, {.Channel = channel, .Uid = kAnothers, .IsIn = true, .IsMicOpen = true});
   }
   void Speak(Room& captain, const char* words) { Ask(captain, CM_SPEECH, {.Channel = channel, .Packet = words}); }
 
@@ -47,9 +50,9 @@ struct Voices : testing::Test {   // Ann and Cid are of one fleet, Ben isn't
 }
 
 TEST_F(Voices, AreHeardByCompanyAlone) {
-  Connect(ann, 1);
-  Connect(ben, 2);
-  Connect(cid, 3);
+  Connect(ann);
+  Connect(ben);
+  Connect(cid);
   Speak(ann, "a");
   Speak(ben, "b");
   Speak(cid, "c");
@@ -57,19 +60,19 @@ TEST_F(Voices, AreHeardByCompanyAlone) {
 
   Ask(ann, PROTO_CLIENT_FLEET::CM_KICK, {.roleid = cid.role});
   world.Pass();
-  EXPECT_FALSE(present[ann.role].contains(3)) << "he was sent away";
+  EXPECT_FALSE(present[ann.role].contains(NumberOf(cid))) << "he was sent away";
   Speak(ann, "!");
   Speak(cid, "!");
   EXPECT_EQ(heard[ann.role] + heard[cid.role], "ca");
 }
 
 TEST_F(Voices, ComeBackAfterALostLine) {
-  Connect(ann, 1);
-  Connect(cid, 3);
-  Connect(ann, 1);
-  EXPECT_TRUE(present[ann.role].contains(3)) << "else she would be deaf";
-  EXPECT_TRUE(present[cid.role].contains(1));
+  Connect(ann);
+  Connect(cid);
+  Connect(ann);
+  EXPECT_TRUE(present[ann.role].contains(NumberOf(cid))) << "else she would be deaf";
+  EXPECT_TRUE(present[cid.role].contains(NumberOf(ann)));
   world.OfAccount("cid").send = nullptr;   // his client has died
   world.Pass();
-  EXPECT_FALSE(present[ann.role].contains(3));
+  EXPECT_FALSE(present[ann.role].contains(NumberOf(cid)));
 }

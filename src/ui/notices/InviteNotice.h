@@ -1,5 +1,5 @@
-// A card in the lobby: another player invites to a team, a room or a fight. After ten seconds in view without an answer it
-// turns into a small button that opens the list of invitations.
+// A card in the lobby: another player invites to a team, a room or a fight. After ten seconds in view without an answer
+// it turns into a small button that opens the list of invitations.
 #pragma once
 #include "data/global/social/friend_records.h"
 #include "ui/framework/gui_grid.h"

@@ -243,8 +243,8 @@ void DazuZaVareCountryDetailsUILogic::Rank::OnKick() {
   const std::string fleet = mFleetId;   // the row may show another one when the answer comes
   const std::uint32_t country = Owner<DazuZaVareCountryDetailsUILogic>().Id();
   ShowDialog(DialogData(
-      Localise("ID_SLG_paihangbang012", AsTyped(mName->text)), Localise("ID_OK"), [=] { SendToServerKickFleet(fleet, country); },
-      Localise("ID_Cancel")));
+      Localise("ID_SLG_paihangbang012", AsTyped(mName->text)), Localise("ID_OK"),
+      [=] { SendToServerKickFleet(fleet, country); }, Localise("ID_Cancel")));
 }
 
 void DazuZaVareCountryDetailsUILogic::ShowQuery() {

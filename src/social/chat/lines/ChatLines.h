@@ -35,8 +35,8 @@ class ChatLines : public GUIGridCell {
   bool IsReadFurtherUp(const std::string& talk) const { return talk == mTalk && !mLines.IsOnBottom(); }
   void Leave() { mTalk.clear(); }   // the next time he begins at the end
   void Init() override;
-  void Add(bool isOwn);             // one more, of the same source, as soon as the lines may move
-  void Renew();                     // the same lines read otherwise; the view stays where it is
+  void Add(bool isOwn);   // one more, of the same source, as soon as the lines may move
+  void Renew();           // the same lines read otherwise; the view stays where it is
   int Count() const { return mLines.Count(); }
 
  private:

@@ -313,7 +313,8 @@ static void Voice(Room& room, const TCM_VOICE& ask) {
   if (ask.IsIn && !MayTalkIn(room, own, ask.Channel)) return AnswerTalk(room, ask.No, kNotInRoom);
   auto& others = house.voices[ask.Channel];
   const bool wasThere = others.erase(own);
-  const TSM_VOICE he{ask.Channel, ask.Uid, ask.IsIn, ask.IsMicOpen};
+  const auto number = ParseOrZero<std::uint32_t>(room.role);   // his own, whatever his client says
+  const TSM_VOICE he{ask.Channel, number, ask.IsIn, ask.IsMicOpen};
   AnswerTalk(room, ask.No, kDone);
   for (const auto& [account, other] : others) {
     if (!IsHere(house, account)) continue;

@@ -262,7 +262,9 @@ static void Add(Room& room, const TCM_FRIEND_ADD& ask) {
   Tell(room, E_FRIEND_OPT_ADD, found->name, true);
   if (IsPlayed(room, ask.role_id)) {
     Room other = room.To(ask.role_id);
-    if (!ByRole(other, room.role)) Put(other, Card(room), E_RELATION_TYPE_WAIT_OPT);
+    const bool isBlocked = AnyOf(other.Kept(SM_FRIEND_BLACKLIST).blacklist,
+                                 [&](const auto& one) { return one->role_id.Get() == room.role; });
+    if (!isBlocked && !ByRole(other, room.role)) Put(other, Card(room), E_RELATION_TYPE_WAIT_OPT);
     return;
   }
   room.after(3, [room, who = *found]() mutable {   // nobody plays him: he is glad
