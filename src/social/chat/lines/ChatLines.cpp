@@ -120,6 +120,7 @@ void ChatLines::Fill(const std::string& talk, int count, RowAt rowAt) {
   mRowAt = std::move(rowAt);
   mAt = -1;
   mNew = 0;
+  mHasOwn = false;
   if (readsOn) return mLines.Refill(std::size_t(count));
   mLines.Fill(std::size_t(count));
   mLines.MoveToLast();
