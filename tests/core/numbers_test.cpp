@@ -22,6 +22,8 @@ TEST(Numbers, RoundHalfToEven) {
   EXPECT_EQ(RoundEx(2.789f, 2), 2.78f);
   EXPECT_EQ(RoundEx(-1.256f, 2), -1.25f);
   EXPECT_EQ(RoundEx(7, 2), 7.f);
+  for (int hundredths = -20000; hundredths <= 20000; ++hundredths)
+    ASSERT_EQ(RoundEx(float(hundredths) * 0.01f, 2), float(hundredths) / 100) << "nothing to cut";
 }
 
 TEST(Numbers, InTenThousands) {
