@@ -21,6 +21,7 @@
 #include "data/tables/meta_data.h"
 #include "data/tables/switch_ids.h"
 #include "data/tables/variable_ids.h"
+#include "engine/lang/rounding.h"
 #include "engine/view/controls.h"
 #include "engine/widgets/clipboard.h"
 #include "lobby/level_up/military_ranks.h"
@@ -116,7 +117,7 @@ void DetailsInfoLogic::ShowNobility(const TcltRoleInfo& role) {
 void DetailsInfoLogic::ShowCollection(const TcltRoleInfo& role) {
   const float count = role.warcollect ? float(role.warcollect->count) : 0;
   const float total = role.warcollect ? float(role.warcollect->total) : 0;
-  const float percent = total > 0 ? count / total * 100 : 0;
+  const float percent = total > 0 ? WithoutNoise(count / total * 100, 1) : 0;
   std::string text = ToText(percent);   // cut, never rounded: 100 is for those who have all
   const std::size_t point = text.find('.');
   text = point == text.npos ? text + ".0" : text.substr(0, point + 2);

@@ -1,17 +1,13 @@
 // Rounding, and lists of numbers in texts.
 #include "core/text/numbers.h"
 
-#include <cmath>
-
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/lang/rounding.h"
 
 float GameUtil::Round(float value, int digit, bool isDefault) { return Rounded(value, isDefault ? 2 : digit); }
 float GameUtil::RoundEx(float value, int digit) {
-  constexpr float kUnsure = 2.5e-7f;   // of a product: 1280 × 0.01 may be 12.799999, and is 12.8
-  const float nearest = Rounded(value, digit);
-  if (std::abs(nearest - value) <= std::abs(value) * kUnsure) return nearest;
+  value = WithoutNoise(value, digit);
   const std::string text = ToText(value);
   const std::size_t point = text.find('.');
   return point == text.npos ? value : ParseOrZero<float>(std::string_view(text).substr(0, point + 1 + digit));

@@ -5,6 +5,7 @@
 
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
+#include "engine/lang/rounding.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdBreakthroughData.h"
 #include "tables/StdBreakthroughPlan.h"
@@ -52,6 +53,7 @@ static void Grow(MemberProperty& property, const Row<StdFightProp>& fight, int s
 
 // Some properties are whole numbers. Others keep three decimals, and none when the first two are 0.
 static float Shortened(float value, int id) {
+  value = WithoutNoise(value, 3);
   for (const int whole : {1, 45, 49, 53, 57, 61, 72})
     if (id == whole) return std::trunc(value);
   std::string text = ToText(value);

@@ -6,6 +6,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/durations.h"
+#include "core/text/numbers.h"
 #include "data/global/items/ammunition.h"
 #include "data/global/items/storage.h"
 #include "data/tables/queries.h"
@@ -44,7 +45,7 @@ static std::string ValueText(const StdPropShow& prop, int param) {
     value = param / 100.f;
   else if (prop.Conversion != 0)
     value = prop.Conversion * param;
-  return Format("{0}{1}", value, prop.Display);
+  return Format("{0}{1}", GameUtil::Round(value, 4, false), prop.Display);
 }
 
 // Rules may leave places free between them.
