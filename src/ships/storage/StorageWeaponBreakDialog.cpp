@@ -2,7 +2,6 @@
 #include "ships/storage/StorageWeaponBreakDialog.h"
 
 #include "core/sound/ui_sound_player.h"
-#include "core/text/numbers.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
 #include "ships/storage/StorageWeaponDialog.h"
@@ -28,7 +27,7 @@ void StorageWeaponBreakDialog::ReloadDatas() {
   mRefitProperty->Show(*weapon);
   mRefitButton.SetActive(GetIsWeaponRefit(*weapon));
   mItemBreakenDesc->text =
-      Localise("ID_WeaponDecompositionPercent", GameUtil::Round(row->breakreturn_material * 100, 1));
+      Localise("ID_WeaponDecompositionPercent", NumberText(row->breakreturn_material * 100, "0.0"));
 }
 
 void StorageWeaponBreakDialog::OnClickDetail() {
