@@ -71,8 +71,9 @@ void SavedSets::ClickSave() {
 }
 void SavedSets::ClickReName() {
   mUserName->Set("");
+  mRenamed = std::uint32_t(mChosen);
   mRename.SetActive(true);
 }
 void SavedSets::ClickOk() {   // it stays until the answer
-  if (IsGoodName(mUserName->Value())) Rename(std::uint32_t(mChosen), mUserName->Value());
+  if (IsGoodName(mUserName->Value())) Rename(mRenamed, mUserName->Value());
 }

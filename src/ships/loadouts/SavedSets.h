@@ -68,5 +68,6 @@ class SavedSets : public Screen {
   Click mOk{this, "btnOk", &SavedSets::ClickOk, "ID_OK"}, mRenameClose{this, "btnRenameClose", &SavedSets::EndRename};
   Click mClose{this, "btnClose", &SavedSets::Close};
   std::int64_t mChosen = kNone;
+  std::uint32_t mRenamed = 0;   // another may be chosen by the time he has typed
   SteadyTouch mTouched{this};   // "delete" doesn't reach the next one, too
 };

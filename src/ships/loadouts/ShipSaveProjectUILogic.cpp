@@ -157,7 +157,8 @@ void SaveWeaponUILogic::PrefabSaveWeapon::Show(const AWarship& ship, const Gun& 
   const Ref<AWeapon> weapon = WeaponOf(*gun);
   const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
   const auto place = ship.GetStdWarshipEquipSlotByWeaponSlotID(gun->EquipSlot, false);
-  mPos->text = place ? ShipResearchUtil::GetWeaponSlotStr(place->equip_weapontype_vec_weapontype1) : "";
+  const int kind = row ? row->Type : place ? place->equip_weapontype_vec_weapontype1 : 0;
+  mPos->text = kind ? ShipResearchUtil::GetWeaponSlotStr(kind) : "";
   mError.SetActive(!row);
   mName.SetActive(bool(row));
   mIcon.SetActive(bool(row));
