@@ -56,6 +56,18 @@ TEST_F(StorageRoom, SellsAsManyAsTheFieldSaysWhenTheButtonIsPressed) {
   EXPECT_EQ(TextsOf(storage, "StuffCounter"), "500, 500");
 }
 
+TEST_F(StorageRoom, OnlyWhatItsTabHoldsClosesADialog) {
+  const auto comes = [&](std::uint32_t id, std::uint32_t kind) {
+    Receive(SM_ITEM_APPEND, {.Item = TCltItemInfo{.ItemID = id, .StdItemId = kind, .Count = 1}});
+  };
+  auto& storage = OpenStorage(StuffSub);
+  Touch(&CellOf(storage, "StuffGrid", 0));
+  comes(50, kFuelCan);
+  EXPECT_TRUE(IsShown(storage, "StuffSellComfirmDialog"));
+  comes(51, kPlate);
+  EXPECT_FALSE(IsShown(storage, "StuffSellComfirmDialog"));
+}
+
 TEST_F(StorageRoom, OpensCratesTogetherAfterAChoice) {
   auto& storage = OpenStorage(ItemSub);
   Touch(&CellOf(storage, "ItemGrid", 1));

@@ -20,7 +20,10 @@ StorgaeItemUILogic::StorgaeItemUILogic()
                       {"Filter_XianShi_Button", 5},
                       {"Filter_Other_Button", 6}}) {}
 
-bool StorgaeItemUILogic::Lists(const Item& item, const StdItem_Stuff& row) const {
+bool StorgaeItemUILogic::Holds(const StdItem_Stuff& row) const {
   static const List<int> kElsewhere{0, 15, 21, 24, 27, 41, 43, 75};
-  return item.DueTime == 0 && !kElsewhere.Contains(row.item_type) && IsFiltered(row.material_class_2);
+  return !kElsewhere.Contains(row.item_type);
+}
+bool StorgaeItemUILogic::Lists(const Item& item, const StdItem_Stuff& row) const {
+  return item.DueTime == 0 && IsFiltered(row.material_class_2);
 }

@@ -10,6 +10,7 @@ class StorgaeItemUILogic : public StoredItemsTab {
   void CloseDialogs() override { mItemInfoDialog->Close(); }
 
  private:
+  bool Holds(const StdItem_Stuff& row) const override;
   bool Lists(const Item& item, const StdItem_Stuff& row) const override;
   Part<StorageItemDialog> mItemInfoDialog{this, "ItemDialog"};
 };

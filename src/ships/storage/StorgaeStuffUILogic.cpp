@@ -27,9 +27,12 @@ void StorgaeStuffUILogic::LoadResource() {
   mFilter_ViceEquip_Button.SetActive(GameUtil::IsFunctionActive(FunctionSwitch::ExtraPartFilter));
 }
 
-bool StorgaeStuffUILogic::Lists(const Item& item, const StdItem_Stuff& row) const {
+bool StorgaeStuffUILogic::Holds(const StdItem_Stuff& row) const {
   const bool isVoucher = row.item_type == 53 || row.item_type == 75;   // for munitions, for the crew's experience
-  return item.DueTime == 0 && (IsStuff(row) || isVoucher) && IsFiltered(row.material_class);
+  return IsStuff(row) || isVoucher;
+}
+bool StorgaeStuffUILogic::Lists(const Item& item, const StdItem_Stuff& row) const {
+  return item.DueTime == 0 && IsFiltered(row.material_class);
 }
 StorgaeStuffUILogic::Order StorgaeStuffUILogic::OrderOf(const Item&, const StdItem_Stuff& row) const {
   return {row.showsort, row.id};

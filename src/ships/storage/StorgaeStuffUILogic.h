@@ -11,6 +11,7 @@ class StorgaeStuffUILogic : public StoredItemsTab {
   void CloseDialogs() override { mStuffSellComfirmDialog->Close(); }
 
  private:
+  bool Holds(const StdItem_Stuff& row) const override;
   bool Lists(const Item& item, const StdItem_Stuff& row) const override;
   Order OrderOf(const Item& item, const StdItem_Stuff& row) const override;
   Node mFilter_ViceEquip_Button{this, "Filter_ViceEquip_Button"};

@@ -2,6 +2,7 @@
 #include "ships/storage/WarehouseAreanItemUILogic.h"
 
 #include "data/global/battle/arena_items.h"
+#include "data/tables/queries.h"
 #include "handlers/battle/arena_items.h"
 #include "messages/PROTO_ITEM.h"
 #include "ships/storage/StorageUILogic.h"
@@ -18,6 +19,9 @@ void WarehouseAreanItemUILogic::ReloadDatas() {
     if (const auto row = GetMetaData<StdArenaItem>(int(held->ID)))
       mItems.push_back(Item{.ItemID = held->ID, .StdItemId = std::uint32_t(row->item_id), .Count = held->Num});
   StoredItemsTab::ReloadDatas();
+}
+bool WarehouseAreanItemUILogic::Holds(const StdItem_Stuff& row) const {
+  return bool(FirstRow(&StdArenaItem::item_id, row.id));
 }
 bool WarehouseAreanItemUILogic::Lists(const Item& item, const StdItem_Stuff&) const { return item.Count > 0; }
 WarehouseAreanItemUILogic::Order WarehouseAreanItemUILogic::OrderOf(const Item& item, const StdItem_Stuff&) const {

@@ -18,6 +18,7 @@ class WarehouseAreanItemUILogic : public StoredItemsTab {
 
  private:
   const List<Ref<Item>>& AllItems() const override { return mItems; }
+  bool Holds(const StdItem_Stuff& row) const override;
   bool Lists(const Item& item, const StdItem_Stuff&) const override;
   Order OrderOf(const Item& item, const StdItem_Stuff& row) const override;
   void OnARENA_ITEM_UPDATE();

@@ -62,7 +62,7 @@ void StoredItemsTab::ReloadDatas() {
   List<std::tuple<Order, std::uint32_t, Ref<Item>>> found;
   for (const Ref<Item>& item : AllItems()) {
     const auto row = GetMetaData<StdItem_Stuff>(int(item->StdItemId));
-    if (row && Lists(*item, *row) && Datas<Storage>().IsSearched(row->item_name))
+    if (row && Holds(*row) && Lists(*item, *row) && Datas<Storage>().IsSearched(row->item_name))
       found.push_back({OrderOf(*item, *row), item->ItemID, item});
   }
   std::sort(found.begin(), found.end(), [](auto& a, auto& b) {
@@ -76,7 +76,8 @@ void StoredItemsTab::ReloadDatas() {
 
 void StoredItemsTab::OnChange(const StorageUpdataDate& change) {
   if (change.IsWeapon) return;
-  CloseDialogs();
+  const auto row = FindMetaData<StdItem_Stuff>(int(change.StdItemId));
+  if (!row || Holds(*row)) CloseDialogs();   // what is in another tab doesn't disturb him
   ReloadDatas();
 }
 
