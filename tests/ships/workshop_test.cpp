@@ -244,6 +244,25 @@ TEST_F(Workshop, ALockedPropertyStaysThroughTenRefinesAndCosts) {
   EXPECT_EQ(TextOf(page, "lbl_PartName"), name);
 }
 
+TEST_F(Workshop, ThePlaceStaysChosenWhileHeLooksElsewhere) {
+  using namespace PROTO_EXTRAPART;
+  room.Send(SM_EXTRAPART_LIST, room.Kept(SM_EXTRAPART_LIST));
+  CultivateUILogic::Open(Shield(), PageFun::Part);
+  Pass(0.5f);
+  auto& page = GetUI<CultivateUILogic>();
+  Touch(&CellOf(page, "listGrd_ShipPartScroll", 2));
+  const std::string before = TextOf(page, "lbl_PartName");
+  TouchAndWait(page, "btn_EyesButton");
+  GameManager::UIManager().GetTopUI()->OnClose();
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(page, "lbl_PartName"), before);
+  TouchAndWait(page, "btn_Exchange");
+  const std::string offered = GetUIComponet<Label>(CellOf(page, "WeaponGrid", 0), "WeaponName")->text;
+  Touch(GetUIGameObject(CellOf(page, "WeaponGrid", 0), "ChangeButton"));
+  Pass(1);
+  EXPECT_EQ(TextOf(page, "lbl_PartName"), offered) << "it leads back to where the part is now";
+}
+
 TEST_F(Workshop, AnswersForOthersChangeNothingHere) {
   auto& workshop = Page(PageFunSecond::Jump);
   room.Send(PROTO_WARSHIP::SM_ZOOM_WARSHIP, {.StdWarshipID = 14013, .ZoomLv = 1});

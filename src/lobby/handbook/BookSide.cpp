@@ -8,6 +8,7 @@
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/lang/rounding.h"
 #include "lobby/handbook/HandBookUILogic.h"
 #include "tables/StdManual.h"
 #include "tables/StdManualAward.h"
@@ -132,7 +133,7 @@ void BookSide::ShowTasks(const StdManualPage& page) {
   const float share = book.GetManualFinishedProgress(section->catalog_id, section->chapter_id);
   const std::string head = InLines(page.headText), part = InLines(page.titleText2);
   mHead->text = Format(head.empty() || part.empty() ? "{0}{1}" : "{0}  ·  {1}", head, part);
-  mNote->text = Format("{0}{1}%", Localise("ID_Manual_FinishProgress"), std::ceil(share * 100));
+  mNote->text = Format("{0}{1}%", Localise("ID_Manual_FinishProgress"), std::ceil(WithoutNoise(share * 100, 2)));
 }
 
 // Rewards

@@ -42,7 +42,10 @@ bool ShipPartUILogic::IsHighest(const Unit& part) const {
 void ShipPartUILogic::ShowUI(const Any& param) {
   LoadResource();
   mDone.SetActive(false);
-  mSelectPartIndex = 0;
+  const int ship = Ship() ? int(Ship()->StdWarshipID()) : 0;
+  const bool isBack = !param.TryGet<int>() || Owner<CultivateUILogic>().IsShowUIRestored();   // from what lay over it
+  if (!isBack || ship != mShipId) mSelectPartIndex = 0;
+  mShipId = ship;
   mIsAsked = false;
   Choose(mWork);
   TabPage::ShowUI(param);

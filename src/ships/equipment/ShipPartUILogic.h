@@ -92,7 +92,7 @@ class ShipPartUILogic : public TabPage, public PropertyLocks {
                       OnDelegateReceiveExtraChangeUpdate};
 
   Work mWork = Work::Rank;   // kept when the page is left
-  int mSelectPartIndex = 0;
+  int mShipId = 0, mSelectPartIndex = 0;
   PartRolls mRolls;
   bool mIsAsked = false;   // the next change of the part is what the player has paid for
 };

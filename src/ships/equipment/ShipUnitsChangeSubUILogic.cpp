@@ -45,10 +45,17 @@ void ShipUnitsChangeSubUILogic::Replace(const Unit& part, SubPartRelpaceItem& ce
 void ShipUnitsChangeSubUILogic::OnExtraChangeUpdate() {
   ReloadDatas();
   if (!mPlace.Part()) return;   // the other one follows
-  if (mSound > 0) UISoundPlayer::PlayUISound(std::exchange(mSound, -1));
+  if (mSound > 0) {
+    constexpr float kSeen = 0.6f;   // seconds
+    UISoundPlayer::PlayUISound(std::exchange(mSound, -1));
+    if (closesWhenFitted) RegisteAndStartTimer(kSeen, {this, &ShipUnitsChangeSubUILogic::CloseFitted});
+  }
   mFitted->PlayEffect();
   if (mChosen) mChosen->PlayEffect();
   Replay(mCompared);
+}
+void ShipUnitsChangeSubUILogic::CloseFitted() {
+  if (IsVisible() && mSound < 0) OnClose();   // unless he has chosen another one
 }
 
 // One part

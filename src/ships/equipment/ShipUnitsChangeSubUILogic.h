@@ -11,6 +11,7 @@ class ShipUnitsChangeSubUILogic : public Screen {
   void ShowUI(const Any& param) override;
   void OnClose() override { GetOwner()->OnClose(); }
   void ReloadDatas() override;
+  bool closesWhenFitted = false;
 
  private:
   using Unit = PROTO_EXTRAPART::ExtraPartUnit;
@@ -30,6 +31,7 @@ class ShipUnitsChangeSubUILogic : public Screen {
   void ShowOffer(SubPartRelpaceItem& cell, int row) { cell.InitSubPart(mOffers[row], mPlace); }
   void Replace(const Unit& part, SubPartRelpaceItem& cell);
   void OnExtraChangeUpdate();
+  void CloseFitted();
   void OnClickJump();
 
   Slot<SubPartRelpaceItem> mFitted{this, "WeaponItemOwn"};

@@ -122,7 +122,10 @@ void CultivateUILogic::ShowOverPage(UIBase& screen, bool withHead, const Any& pa
 }
 void CultivateUILogic::ClickSelectShip() { ShowOverPage(*mShipList, false); }
 void CultivateUILogic::ShowWeaponsFor(const WeaponPlace& place) { ShowOverPage(*mWeaponReplace, true, place); }
-void CultivateUILogic::ShowPartsFor(const PartPlace& place) { ShowOverPage(*mPartReplace, true, place); }
+void CultivateUILogic::ShowPartsFor(const PartPlace& place) {
+  mPartReplace->closesWhenFitted = true;
+  ShowOverPage(*mPartReplace, true, place);
+}
 
 void CultivateUILogic::OnClose() {
   if (mTabs.IsActive()) return Close();
