@@ -68,6 +68,29 @@ TEST_F(StorageRoom, OnlyWhatItsTabHoldsClosesADialog) {
   EXPECT_FALSE(IsShown(storage, "StuffSellComfirmDialog"));
 }
 
+TEST_F(StorageRoom, NoDialogWaitsForThePlayerWhoComesBack) {   // something else may have led him away
+  const auto staysOpen = [&](Screen& screen, const char* dialog) {
+    EXPECT_TRUE(IsShown(screen, dialog));
+    screen.Close();
+    Pass(0.5f);
+    PushUI(screen, nullptr);
+    Pass(0.5f);
+    return IsShown(screen, dialog);
+  };
+  auto& storage = OpenStorage(ItemSub);
+  Touch(&CellOf(storage, "ItemGrid", 0));
+  EXPECT_FALSE(staysOpen(storage, "ItemDialog"));
+  Open<StorgaeComposeUILogic>();
+  auto& workshop = Shown<StorgaeComposeUILogic>();
+  Touch(&CellOf(workshop, "ItemGrid", 0));
+  EXPECT_FALSE(staysOpen(workshop, "ComposeDialog"));
+  Open<StorageBreakUILogic>();
+  auto& breaking = Shown<StorageBreakUILogic>();
+  Touch(&CellOf(breaking, "WeaponBaseGrid", 0));
+  Touch(breaking, "BreakButton");
+  EXPECT_FALSE(staysOpen(breaking, "WeaponsBreakDialog"));
+}
+
 TEST_F(StorageRoom, OpensCratesTogetherAfterAChoice) {
   auto& storage = OpenStorage(ItemSub);
   Touch(&CellOf(storage, "ItemGrid", 1));

@@ -54,6 +54,8 @@ void StorageBreakUILogic::ShowUI(const Any& Param) {
   mWeaponIds.clear();
   mSelected.clear();
   mStars.clear();
+  LoadResource();
+  mWeaponsBreakDialog->Close();   // it was about others
   StorageTab::ShowUI(Param);
 }
 

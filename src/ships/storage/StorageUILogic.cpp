@@ -43,6 +43,7 @@ void StorageUILogic::LoadResource() {
 }
 
 void StorageUILogic::ShowUI(const Any& Param) {
+  if (!IsShowUIRestored()) PopAllUI();   // a tab begins afresh, without the dialog that was left open
   Screen::ShowUI(Param);
   mSearchInput->Set(Datas<Storage>().StrogeSearchString, false);
   const int* asked = Param.TryGet<int>();

@@ -29,6 +29,8 @@ void StorgaeComposeUILogic::ShowUI(const Any& Param) {
   SendToServerGetCurrency({WARSHIP::ECurrencyType_Stardust});
   const int* kind = Param.TryGet<int>();
   if (kind && AnyOf(Kinds(), [=](const Kind& known) { return known.id == *kind; })) mCurrentSelect = *kind;
+  LoadResource();
+  if (!IsShowUIRestored()) mComposeDialog->Close();
   StorageTab::ShowUI(Param);
   ShowKinds();
 }

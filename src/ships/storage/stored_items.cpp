@@ -53,6 +53,11 @@ void StoredItemsTab::LoadResource() {
   StorageTab::LoadResource();
   RegisteAndStartTimer(1, {this, &StoredItemsTab::CountDown}, true);
 }
+void StoredItemsTab::ShowUI(const Any& Param) {
+  LoadResource();
+  CloseDialogs();
+  StorageTab::ShowUI(Param);
+}
 const List<Ref<StoredItemsTab::Item>>& StoredItemsTab::AllItems() const { return Datas<Storage>().mStorageItemsList; }
 StoredItemsTab::Order StoredItemsTab::OrderOf(const Item&, const StdItem_Stuff& row) const {
   return {row.item_quality, row.id};
