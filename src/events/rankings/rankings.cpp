@@ -88,6 +88,7 @@ class EventRanking : public Screen {
 
  private:
   void OnPrizes() {
+    if (!mList) return;   // the event was over before it opened
     mPrizes->Tell({PrizesOf(*mList)}, 0);
     PushUIBase(&*mPrizes);
   }
