@@ -37,8 +37,8 @@ class StoredItemsTab : public StorageTab {
 
  protected:
   StoredItemsTab(const char* grid, const char* cell, const List<Filter>& filters = {});
-  virtual const List<Ref<Item>>& AllItems() const;   // the storage's
-  virtual bool Holds(const StdItem_Stuff&) const { return true; }   // such items; some may be filtered out
+  virtual const List<Ref<Item>>& AllItems() const;                            // the storage's
+  virtual bool Holds(const StdItem_Stuff&) const { return true; }             // such items; some may be filtered out
   virtual bool Lists(const Item& item, const StdItem_Stuff& row) const = 0;   // of those that it holds
   using Order = std::pair<int, int>;
   virtual Order OrderOf(const Item& item, const StdItem_Stuff& row) const;   // quality and kind, unless the tab says so

@@ -4,6 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/lookups/player_names.h"
 #include "core/text/durations.h"
+#include "core/text/numbers.h"
 #include "core/text/server_time.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
@@ -125,7 +126,7 @@ void NomalMatchItemPush::NomalPushItem::ShowActive(const StdMatchBuyItem& row) {
                      : row.type == Silver     ? effect->silver
                      : row.type == Military   ? effect->military
                                               : 0;
-  mItemDesc->text = Localise("ID_Matchbuy_Item_Used", float(row.coefficient) / 100 * float(amount));
+  mItemDesc->text = Localise("ID_Matchbuy_Item_Used", GameUtil::Round(float(row.coefficient) / 100 * float(amount), 2));
 }
 
 void NomalMatchItemPush::NomalPushItem::UpdataItemUseTime() {
