@@ -94,7 +94,7 @@ constexpr Family kFamilies[] = {
     {"精英3", "medal"},
     {"奖励01", "manual"},   // what a ship brings home in plenty
     {"奖励02", "gold"},
-    {"奖励03", "medal"},
+    {"奖励03", "badge"},
     {"奖励05", "crate"},
     {"奖励06", "gold"},
     {"奖励07", "honour"},

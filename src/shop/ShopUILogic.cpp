@@ -23,6 +23,7 @@
 #include "shop/goods/ShopStuffUILogic.h"
 #include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/currency_sources.h"
 #include "ui/framework/showing.h"
 using namespace PROTO_SHOP;
 
@@ -211,10 +212,10 @@ void ShopUILogic::ShowMoney() {
     for (const auto& item : ShopData()->itemList->items)
       for (const auto& goods : item->ShopGoods)
         if (!types.Contains(int(goods->CurrencyType))) types.push_back(int(goods->CurrencyType));
-  for (const int usual : {ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold}) {
-    std::erase(types, usual);
-    types.push_back(usual);
-  }
+  constexpr int kUsual[] = {ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold};
+  for (const int usual : kUsual) std::erase(types, usual);
+  mSource->text = types.size() == 1 ? GameUtil::AboutCurrency(types[0]) : "";
+  for (const int usual : kUsual) types.push_back(usual);
   mMoney->SetAllCurrency(types);
 }
 

@@ -48,7 +48,7 @@ class ShopUILogic : public Screen {
   void OnClickCompose();
   void OnReceiveLottery(const PROTO_SHOP::TSM_SHOP_LOTTERY& result);
 
-  Child<Label> mTitle{this, "Title"};
+  Child<Label> mTitle{this, "Title"}, mSource{this, "Source"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   TagUI<GridButton> mGridButtonList{this, "ShopTypeGrid", &ShopUILogic::OnClickGridButton, "GridButton"};
   Node mSportsPanel{this, "SportsShopButtonPanel"};

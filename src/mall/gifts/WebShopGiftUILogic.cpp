@@ -40,6 +40,7 @@ void WebShopGiftUILogic::OnShops() {
 void WebShopGiftUILogic::ShowTabs() {
   const auto shop = Datas<WebShop>().GetWebShopUnit(mParent);
   mShops = shop ? shop->subShop : List<Ref<webShopUnit>>();
+  mRemark->text = shop && mShops.empty() ? ToText(shop->remark) : "";
   const int open = Datas<WebShop>().curSelectShopID;
   const auto chosen = std::ranges::find_if(mShops, [=](auto& child) { return child->id == open; });
   mChildShops.SetCurTagIndex(int(chosen - mShops.begin()));

@@ -23,6 +23,7 @@ class WebShopGiftUILogic : public MallScreen {
   TagUI<WebShopSubItem> mChildShops{this, "grd_ChildShopGrid", &WebShopGiftUILogic::OnClickShop, "ShopsubItem"};
   UIListManager<WebShopGoodsItem> mGifts{this, "sv_GoodsGrid", &WebShopGiftUILogic::ShowCard,
                                          &WebShopGiftUILogic::OnEnd, "go_GoodsItem"};
+  Child<Label> mRemark{this, "Remark"};   // where no tabs stand
   Node mHaveNoGoods{this, "go_HaveNoGoods"}, mGiftsPart{this, "sv_GoodsScrollView"};
   List<Ref<webShopUnit>> mShops;
   int mParent = 0;

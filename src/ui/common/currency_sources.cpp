@@ -6,12 +6,14 @@
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/player/money.h"
 #include "data/tables/feature_ids.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCurrencyJump.h"
+#include "tables/StdItem_Stuff.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/feature_locks.h"
 
@@ -85,6 +87,10 @@ static std::string Explanation(int type, const std::string& loc) {
     case ECurrencyType_BlackGold: return "ID_StdItem_Stuff_2282miaoshu";
     default: return type == ECurrencyType_RichMan_Score || loc.empty() ? "ID_ECurrencyType_WayNavigation" : loc;
   }
+}
+std::string GameUtil::AboutCurrency(int type) {
+  const auto item = FindMetaData<StdItem_Stuff>(GameUtil::GetCurrencyItemID(type));
+  return Localise(Explanation(type, item ? item->item_desc.key : ""));
 }
 void GameUtil::JumpCurrencyAcquisitionPress(int type, Weak<SceneObject> object, bool isPressed, const std::string& loc,
                                             TipsType side) {

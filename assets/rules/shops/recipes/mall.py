@@ -38,7 +38,7 @@ SHOPS = [   # mall, id, parent, Chinese, English, kind, currencies, remark
     (204, 403, 400, '军械', 'Armoury', 0, [], None),
     (205, 500, 0, '自选礼包', 'Your Choice', 0, [], None), (206, 600, 0, '连购礼包', 'Step by Step', 0, [], None),
     (212, 1200, 0, '战令', 'Passes', 0, [], None), (213, 1300, 0, '七日礼', 'Seven Gifts', 0, [], None),
-    (214, 1400, 0, '商城币礼包', 'Mall Coin Packs', 0, [], None), (215, 1500, 0, '主题礼包', 'Theme Packs', 0, [], None),
+    (214, 1400, 0, '商城币礼包', 'Mall Coin Packs', 0, [], ('每份礼包都附赠商城币，可在特惠商城使用。', 'Each pack brings mall coins to spend in the Discount Mall.')), (215, 1500, 0, '主题礼包', 'Theme Packs', 0, [], None),
     (216, 1600, 0, '周卡', 'Week Cards', 0, [], None), (217, 1700, 0, '抽奖礼包', 'Draw Packs', 0, [], None)]
 
 
