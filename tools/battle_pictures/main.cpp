@@ -46,7 +46,7 @@ namespace {
 struct Wanted {
   std::string folder;
   List<std::string> scenes;
-  int ship = 11012;
+  int ship = 0;   // 0: each moment's own, else a cruiser
   float seconds = 12, fight = 0;
   glm::ivec2 size{1280, 720};
   bool hasStick = false;   // steered by hand
@@ -196,8 +196,8 @@ static void EnterScene(const std::string& name) {
   BeAPlayer();
   Battle().SetMainPlayerIndex({.SelfRoleIndex = 1});
 }
-static void AddShips(const Wanted& wanted) {
-  AddShip(1, "晨曦号", 1, wanted.ship, {0, 0, -130}, 0);
+static void AddShips(int own) {
+  AddShip(1, "晨曦号", 1, own, {0, 0, -130}, 0);
   AddShip(2, "疾风", 1, 12010, {-28, 0, -95}, 10);
   AddShip(3, "铁壁", 2, 13010, {36, 0, -60}, 350);
   AddShip(4, "云鹰", 1, 14010, {-60, 0, -20}, 60);
@@ -208,7 +208,7 @@ static void AddShips(const Wanted& wanted) {
 static void DrawMoment(view::Screen& screen, const Moment& moment, const Wanted& wanted) {
   EnterScene("Dawnmist");
   Datas<Arena>().SetArenaBattleMode(moment.mode);
-  AddShips(wanted);
+  AddShips(wanted.ship ? wanted.ship : moment.ship);
   if (moment.happen) moment.happen();
   Battle().PlayerGameReady(8);
   Sail(3);
@@ -224,8 +224,9 @@ static void DrawMoment(view::Screen& screen, const Moment& moment, const Wanted&
 }
 
 static void Draw(view::Screen& screen, const std::string& name, const Wanted& wanted) {
+  constexpr int kCruiser = 11012;
   EnterScene(name);
-  AddShips(wanted);
+  AddShips(wanted.ship ? wanted.ship : kCruiser);
   Battle().PlayerGameStart(600, 0, 0);
   Sail(1);   // the screen opens
   AddFlags();

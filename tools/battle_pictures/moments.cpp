@@ -142,12 +142,12 @@ static void Buffs() {
     Battle().GetShipController(1)->AddBuffer(100 + buff, buff, 18, 0, BufferType::WarShip, 2, true, false);
 }
 static PlayerShipController& Own() { return *PlayerShipController::GetMainPlayerController(); }
-static void Aimed() { Own().TriggerTorpedoIndicator(); }   // best with --ship 12010
+static void Aimed() { Own().TriggerTorpedoIndicator(); }
 static void LookToPort() {
   for (const auto& head : {Own().MeshComponent()->GetCachedShipHead(), Own().MeshComponent()->GetCachedAimedShipHead()})
     head->SetAngles({0, -70, 0});
 }
-static void Launched() {   // without a server they run at once; with --ship 12010
+static void Launched() {   // without a server they run at once
   PlayerShipController::sPlayMode = PlayMode_Offline;
   LookToPort();
   for (auto& tubes : Own().Torpedos()) {
@@ -170,22 +170,22 @@ static void AirDefence() {
     gun->DoServerFire(Weak<ActorController>(Battle().GetShipController(4).Get()));
   Own().ASkillManager().GetSkillByID(1017)->OnTriggerSkill(false);
 }
-static void Aloft() {   // of a carrier: --ship 14001
+static void Aloft() {
   Own().AirforceStartFly(TorpedoAirforce);
   GameManager::TimeManager().RegisteTime(4, [] { Own().GetAirforceManager(TorpedoAirforce)->AirforceTriggerFire({}); });
 }
-static void AloftFromAbove() {   // with --ship 14001
+static void AloftFromAbove() {
   Own().AirforceStartFly(TorpedoAirforce);
   GameManager::TimeManager().RegisteTime(3, [] {
     Own().SwitchAirforceCamera(*Own().GetAirforceManager(TorpedoAirforce));
     Own().TriggerCameraTopViewMode();
   });
 }
-static void AtTheEdge() {   // with --ship 14001
+static void AtTheEdge() {
   Aloft();
   Own().GetAirforceManager(TorpedoAirforce)->GetTransform()->position = {0, 12, 398};
 }
-static void FancyDress() {   // with --ship 11001, 12001, 13004 or 14001
+static void FancyDress() {   // of 11001, 12001, 13004 or 14001
   for (const auto [id, paint] : GetMetaDataMap<StdPainting>())
     if (paint->type == Paint_Cosplay && paint->extra_shipid == Own().ShipData()->id) Own().Wear({std::uint32_t(id)});
   Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, 60, 0});
@@ -312,7 +312,7 @@ static void Guarded() {   // a shield, and how far two skills reach
   Own().UpdateNetFlags({{kRingSkill, true}});
   Own().UpdateNetPropertys({{10008, 4500}});
 }
-static void Dived() {   // with --ship 15012
+static void Dived() {
   Own().ShipDivingDown(true);
   for (int i = 0; i < 150; ++i) {
     gClock.Advance(1 / 30.f);
@@ -445,7 +445,7 @@ static void InSmoke() {
   Say(PROTO_ARENA_SKILL::TSM_SKILL_FOG{
       .AttackPos = PROTO_ARENA_SKILL::Coordinate3D{.px = place.x, .pz = place.z}, .UnitIndex = 50, .R = 2500});
 }
-static void MissilesReady() {   // and some on their way, with --ship 16005
+static void MissilesReady() {   // and some on their way
   Own().TriggerMissileIndicator();
   std::uint32_t unit = 700;
   for (const Ref<ShipBattery>& launcher : Own().Missiles()) {
@@ -600,7 +600,7 @@ std::span<const Moment> Moments() {
                                        {"drawn", emBattleType_CTF, nullptr, Drawn},
                                        {"keys", emBattleType_CTF, nullptr, ByKeys},
                                        {"in-smoke", emBattleType_CTF, nullptr, InSmoke, 5},
-                                       {"missiles", emBattleType_CTF, nullptr, MissilesReady, 1},
+                                       {"missiles", emBattleType_CTF, nullptr, MissilesReady, 1, 16005},
                                        {"test-ships", emBattleType_CTF, nullptr, TestShips, 3},
                                        {"flags", emBattleType_CTF, Flags, Points},
                                        {"warned", emBattleType_CTF, nullptr, Warned},
@@ -618,15 +618,15 @@ std::span<const Moment> Moments() {
                                        {"zombies", emBattleType_Zombie, nullptr, nullptr},
                                        {"watching", emBattleType_Die, Flags, LookOn},
                                        {"buffs", emBattleType_CTF, nullptr, Buffs},
-                                       {"torpedoes", emBattleType_CTF, nullptr, Aimed},
-                                       {"launched", emBattleType_CTF, LookToPort, Launched},
+                                       {"torpedoes", emBattleType_CTF, nullptr, Aimed, 0.8f, 12010},
+                                       {"launched", emBattleType_CTF, LookToPort, Launched, 0.8f, 12010},
                                        {"silenced", emBattleType_CTF, nullptr, Silenced},
                                        {"airdefence", emBattleType_CTF, nullptr, AirDefence},
-                                       {"aloft", emBattleType_CTF, nullptr, Aloft, 6},
-                                       {"from-above", emBattleType_CTF, nullptr, AloftFromAbove, 9},
-                                       {"edge", emBattleType_CTF, nullptr, AtTheEdge, 6},
+                                       {"aloft", emBattleType_CTF, nullptr, Aloft, 6, 14001},
+                                       {"from-above", emBattleType_CTF, nullptr, AloftFromAbove, 9, 14001},
+                                       {"edge", emBattleType_CTF, nullptr, AtTheEdge, 6, 14001},
                                        {"steered", emBattleType_CTF, nullptr, Steered, 8},
-                                       {"fancy-dress", emBattleType_CTF, nullptr, FancyDress, 6},
+                                       {"fancy-dress", emBattleType_CTF, nullptr, FancyDress, 6, 11001},
                                        {"offered", emBattleType_CTF, nullptr, Offered},
                                        {"struck", emBattleType_CTF, nullptr, Struck},
                                        {"horizon", emBattleType_CTF, nullptr, Horizon, 0.1f},
@@ -642,7 +642,7 @@ std::span<const Moment> Moments() {
                                        {"rain", emBattleType_CTF, nullptr, Rain},
                                        {"smoke", emBattleType_CTF, nullptr, Smoke},
                                        {"guarded", emBattleType_CTF, nullptr, Guarded},
-                                       {"dived", emBattleType_CTF, Dived, nullptr},
+                                       {"dived", emBattleType_CTF, Dived, nullptr, 0.8f, 15012},
                                        {"decoy", emBattleType_CTF, nullptr, Decoy},
                                        {"mined", emBattleType_CTF, nullptr, Mined},
                                        {"told", emBattleType_CTF, nullptr, Told},

@@ -10,5 +10,6 @@ struct Moment {
   void (*happen)();   // after the ships have come, before the start
   void (*go)();       // after it
   float seconds = 0.8f;   // later the picture is taken
+  int ship = 11012;       // the player's, unless --ship names one
 };
 std::span<const Moment> Moments();

@@ -49,7 +49,9 @@ void SLGMapOperateUI::ReloadDatas() {
     button->SetActive(false);
   const auto country = Datas<WarMap>().GetSLGMapCountryInfoGridId(std::uint32_t(mGrid));
   const std::string yield = country ? "" : YieldText(mGrid);
-  mYield->text = yield.empty() ? "" : Localise("ID_SLGWAR_YieldAnHour", yield);
+  mYield->text = country          ? Localise("ID_SLGWAR_CapitalIsSafe")
+                 : yield.empty() ? ""
+                                 : Localise("ID_SLGWAR_YieldAnHour", yield);
   if (country) {
     if (const auto name = GetMetaData<StdSLGWarCountry>(country->ID)) mGridNameLabel->text = Localise(name->des);
   } else {
