@@ -6,9 +6,9 @@
 
 struct Moment {
   const char* name;
-  int mode;           // BATTLE_TYPE
-  void (*happen)();   // after the ships have come, before the start
-  void (*go)();       // after it
+  int mode;               // BATTLE_TYPE
+  void (*happen)();       // after the ships have come, before the start
+  void (*go)();           // after it
   float seconds = 0.8f;   // later the picture is taken
   int ship = 11012;       // the player's, unless --ship names one
 };

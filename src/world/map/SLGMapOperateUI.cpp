@@ -49,9 +49,8 @@ void SLGMapOperateUI::ReloadDatas() {
     button->SetActive(false);
   const auto country = Datas<WarMap>().GetSLGMapCountryInfoGridId(std::uint32_t(mGrid));
   const std::string yield = country ? "" : YieldText(mGrid);
-  mYield->text = country          ? Localise("ID_SLGWAR_CapitalIsSafe")
-                 : yield.empty() ? ""
-                                 : Localise("ID_SLGWAR_YieldAnHour", yield);
+  mYield->text = yield.empty() ? "" : Localise("ID_SLGWAR_YieldAnHour", yield);
+  if (country) mYield->text = Localise("ID_SLGWAR_CapitalIsSafe");
   if (country) {
     if (const auto name = GetMetaData<StdSLGWarCountry>(country->ID)) mGridNameLabel->text = Localise(name->des);
   } else {
