@@ -226,7 +226,19 @@ TEST(Missiles, SpecialShipsHaveThemBehindTheirAircraft) {
         skills.push_back(id);
     EXPECT_EQ(skills, type == Ship_Type_Special ? (List<int>{1006, 1008, 1015}) : List<int>{});
     EXPECT_EQ(ship.HaveMissileWeapon(), type == Ship_Type_Special);
+    EXPECT_EQ(ship.HaveAirforce(), type == Ship_Type_Special) << "others have no hangar";
   }
+}
+
+TEST(Missiles, AreLaidWithinTheRangeThatASkillSets) {
+  SeaBattle battle(ShipWithMissiles());
+  ShipPlayer& stats = battle.Own().Player();
+  stats.SetCurFiringRange(stats.mMissileFiringMaxRange);
+  battle.Own().OnLockFiringRange();
+  EXPECT_EQ(stats.CurFiringRange(), stats.mMissileFiringMaxRange) << "no skill has set one";
+  stats.LockFiringRange(120);
+  battle.Own().OnLockFiringRange();
+  EXPECT_EQ(stats.CurFiringRange(), 120);
 }
 
 TEST(Missiles, StayArmedUntilTheyNoLongerReachTheAim) {

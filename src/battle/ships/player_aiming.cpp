@@ -56,7 +56,11 @@ glm::vec3 PlayerShipController::GetAntiAircraftGunFireTargetPos(bool withRandom)
   return Spread(aim, radius * Share(Player().mCurAntiAircraftGunRange, Player().mAntiAircraftGunMaxRange));
 }
 
-void PlayerShipController::OnLockFiringRange() { Player().SetCurFiringRange(Player().CurFiringRange()); }
+void PlayerShipController::OnLockFiringRange() {   // missiles may be laid on a place beyond it
+  ShipPlayer& stats = Player();
+  const bool isLocked = stats.MaxFiringRange() != stats.mMaxFiringRange;
+  stats.SetCurFiringRange(isLocked ? std::min(stats.CurFiringRange(), stats.MaxFiringRange()) : stats.CurFiringRange());
+}
 void PlayerShipController::OnFireEffect() {
   mCameraFollower->EnableShootEffect(0.25f, 0.25f);
   if (const auto view = ScreenEffect::Instance()) view->PlayCamKickParSys();
