@@ -108,12 +108,22 @@ static List<Weak<SceneObject>> Mount(const ShipController& ship, const StdWarshi
   return mounts;
 }
 
+// Carriers have one, and special ships with aircraft that strike.
+static bool HasHangar(int type, const TSM_INIT_WARSHIP& ship) {
+  const auto strikes = [](const auto& weapon) {
+    const auto row = GetMetaData<StdWeapon>(weapon->StdWeaponID);
+    return row && (row->Type == Ship_Weapon_TorpedoFly || row->Type == Ship_Weapon_BomberFly);
+  };
+  return type == Ship_Type_HangMu || (type == Ship_Type_Special && std::ranges::any_of(ship.Weapons, strikes));
+}
+
 void ShipController::CreateWeapon(const TSM_INIT_WARSHIP& ship, const TWarshipWeapon& weapon, bool remote) {
   const auto row = GetMetaData<StdWeapon>(weapon.StdWeaponID);
   const auto slot = row ? SlotOf(ShipData()->id, weapon, row->Type) : Row<StdWarshipEquipSlot>();
   if (!slot) return;
   if (Trim(slot->equip_slot).empty()) return LogError(App, ">>>> Slot.equip_slot is NULL In Slot [{0}]", slot->id);
   const bool isPlane = row->Type >= Ship_Weapon_TorpedoFly && row->Type <= Ship_Weapon_BattleFly;
+  if (isPlane && !HasHangar(GetShipType(), ship)) return;
   const List<Weak<SceneObject>> mounts =
       isPlane ? List<Weak<SceneObject>>{GetSlotObj(slot->equip_slot)} : Mount(*this, *slot, *row);
   if (mounts.empty() || !mounts[0]) return;
