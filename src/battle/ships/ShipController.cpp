@@ -18,6 +18,7 @@
 #include "core/random.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/label.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
@@ -75,12 +76,13 @@ bool ShipController::IsAIControl() const { return RoleOf(*this).is_ai_control ==
 std::uint32_t ShipController::GetCamp() const { return RoleOf(*this).Camp; }
 std::string ShipController::GetRoleID() const { return RoleOf(*this).RoleID.Get(); }
 // In the royale others go by the name of a rank, which their sinkings earn them.
-std::string ShipController::GetPlayerRoleName(bool) const {
+std::string ShipController::GetPlayerRoleName(bool withSymbols) const {
   const bool isHidden = Datas<Arena>().ArenaBattleMode() == WARSHIP::emBattleType_DiamondBattle && !IsMainActor();
   const auto info = ShipData() ? mPlayer->NetInfo : nullptr;
   const auto rank = isHidden && info ? FindMetaData<StdDiamondBattleName>(info->GetPlayerKillCount() + 1)
                                      : Row<StdDiamondBattleName>();
-  return rank ? std::string(rank->Name) : Localise(RoleOf(*this).Name.Get());
+  if (!rank) return Localise(RoleOf(*this).Name.Get());
+  return withSymbols ? std::string(rank->Name) : StripMarkup(std::string(rank->Name));
 }
 
 // What the server tells
