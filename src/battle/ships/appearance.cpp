@@ -34,7 +34,8 @@ void ShipController::ClearShipPainting() { mLook = PlainLook(); }
 view::ShipSpec ShipController::PlainLook() const {
   view::ShipSpec look = LookOf(*ShipData());
   if (!ReplaceModelRes.empty()) look = Remodelled(look, ReplaceModelRes);
-  look.planesOnDeck = !mPlayer->NetInfo && mAirGroups.empty();   // her real ones stand there
+  const bool hasRealOnes = mPlayer->NetInfo && !(IsHangMu() && IsConfuseActor());
+  look.planesOnDeck = !hasRealOnes && mAirGroups.empty();
   const Row<StdWeapon> gun = MainGun();
   return gun ? Armed(look, *gun) : look;
 }
