@@ -5,6 +5,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/game_quality.h"
+#include "core/doors/battle.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "core/lookups/global_variables.h"
@@ -93,7 +94,7 @@ void ShipController::ShowSham(int change, int hp) {
   constexpr int kSham = 115;
   constexpr double kPause = 10;
   const std::int64_t lost = std::abs(std::int64_t(change));
-  if (lost * 100 < 60 * (hp + lost) || gClock.seconds < mShamAgain) return;
+  if (lost * 100 < 60 * (hp + lost) || gClock.seconds < mShamAgain || !HasOwnShip()) return;
   if (!ABufferManager().GetBufferById(kSham, BufferType::WarShip)) return;
   mShamAgain = gClock.seconds + kPause;
   GameManager::HandleMessage(
