@@ -107,10 +107,7 @@ void RemoteShipController::TakeReport() {
   mCurve.Start(report, {place, place + bow * way * 0.1f, end - course * way * 0.1f, end}, seconds);
 }
 
-bool RemoteShipController::IsWatched() const {
-  const auto active = PlayerShipController::GetActivePlayerController();
-  return active && active->GetRoleID() == GetRoleID();
-}
+bool RemoteShipController::IsWatched() const { return PlayerShipController::GetActivePlayerController().Get() == this; }
 
 static glm::vec3 Towards(glm::vec3 from, glm::vec3 to, float most) {
   const float length = glm::distance(from, to);
