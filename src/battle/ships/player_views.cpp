@@ -105,7 +105,7 @@ glm::vec3 PlayerShipController::GetDectectionPostion() const {
 
 // As a zombie she looks larger: for a moment the camera stands back, and nothing is aimed.
 void PlayerShipController::OnChangeZombie() {
-  ShipController::OnChangeZombie();
+  GameManager::TimeManager().RegisteTime(0.9f, {this, [this] { ShipController::OnChangeZombie(); }});
   const float height = ShipData()->view_height, distance = ShipData()->view_distance;
   const auto after = [this](float seconds, bool isBack, float height, float distance) {
     GameManager::TimeManager().RegisteTime(seconds, {this, [=, this] {
