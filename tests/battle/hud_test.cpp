@@ -239,6 +239,28 @@ TEST(BattleScreen, TheRuddersNeedleStandsStraightOnceSheNoLongerTurns) {
   EXPECT_NEAR(std::sin(glm::radians(battle.Node("RotatePoint").Angles().z)), 0, 0.01f);
 }
 
+TEST(BattleScreen, OfTwoFingersOnTheSeaTheOlderOneTurnsTheViewAgainWhenTheOtherLeaves) {
+  Screened battle;
+  const glm::vec2 sea{0, 120};
+  ASSERT_FALSE(HasControlAt(sea));
+  const auto turnsWith = [&](int finger, float x) {
+    const float before = battle.Own().GetViewRotation().y;
+    PointerMoved(finger, sea + glm::vec2(x, 0));
+    battle.Frame();
+    return std::abs(battle.Own().GetViewRotation().y - before) > 0.1f;
+  };
+  for (const int finger : {1, 2}) {
+    PointerDown(finger, sea);
+    battle.Frame();
+  }
+  EXPECT_FALSE(turnsWith(1, 30));
+  EXPECT_TRUE(turnsWith(2, 30));
+  PointerUp(2, sea);
+  battle.Pass(0.2f);
+  EXPECT_TRUE(turnsWith(1, 60));
+  PointerUp(1, sea);
+}
+
 TEST(BattleScreen, AGamepadSailsAimsAndFires) {
   Screened battle;
   auto& pad = TSingleton<InputManagerCompat>::GetInstance();

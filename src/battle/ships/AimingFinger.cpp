@@ -1,4 +1,4 @@
-// A new finger takes the view over from an older one.
+// A new finger takes the view over from an older one, and any that is free once nobody turns it.
 #include "battle/ships/AimingFinger.h"
 
 #include <cmath>
@@ -12,7 +12,7 @@ glm::vec2 AimingFinger::Delta() {
   List<int> down;
   for (const TouchPoint& finger : FingersDown()) {
     if (finger.id == Joystick::GetTouchID) continue;
-    if (!mFingers.Contains(finger.id) && !HasControlAt(finger.point)) {
+    if ((mAiming == -1 || !mFingers.Contains(finger.id)) && !HasControlAt(finger.point)) {
       mAiming = finger.id;
       mTouchPos = mLastTouchPosition = finger.point;
     }
