@@ -408,6 +408,27 @@ TEST(AtAGlance, ASalvoThatHitsNothingTellsHowToAimTheNextOne) {
   }
 }
 
+TEST(AtAGlance, WhoeverMissesAShipThatGoesAsternReadsWhichSideOfHerThatWas) {
+  constexpr float kAhead = 1, kAstern = 90;
+  for (const float way : {kAhead, kAstern}) {
+    Watched battle;
+    const float course = way == kAstern ? -1 : 1;
+    battle.Receive(TSM_MOVE{.Index = 2,
+                            .position_x = -100,
+                            .position_z = course * 2,
+                            .Orientation = ShipMoveRemoteData::CompressRotate({way, 0, 0, 0}),
+                            .Speed = 5,
+                            .current_x = -100});
+    battle.Pass(1);
+    EXPECT_EQ(battle.Ship(2)->GetShipMoveSpeed() < 0, way == kAstern);
+    const glm::vec3 place = battle.Ship(2)->GetCenterPos();
+    battle.Own().SetTarget(Weak<ActorController>(battle.Ship(2).Get()), place);
+    OnOwnShellDown(place + glm::vec3(0, 0, course * 20), HitType_Ground);
+    battle.Pass(2);
+    EXPECT_TRUE(battle.IsRead("SkillNews", "ID_Salvo_Ahead"));
+  }
+}
+
 TEST(AtAGlance, BombsThatHitNothingTellWhenToDropTheNextOnes) {
   struct Case {
     glm::vec3 off;   // from her

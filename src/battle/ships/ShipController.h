@@ -173,8 +173,8 @@ class ShipController : public ActorController {
   virtual void StopAutoMove() {}
   virtual bool HasObstacleAhead() { return false; }   // of those that sail by themselves
   virtual void ClearNavMeshPath() {}
-  virtual float GetShipMoveSpeed() const { return 0; }
-  virtual int AutoMoveType() const { return 0; }   // EAutoMoveType
+  virtual float GetShipMoveSpeed() const { return 0; }   // of others: below 0 astern
+  virtual int AutoMoveType() const { return 0; }         // EAutoMoveType
   bool GetRotateNotSlowDown() const { return false; }
 
   // What the server tells of her way

@@ -19,7 +19,10 @@ constexpr float kPatience = 15, kSight = 60;        // before a new way; units
 RemoteShipController::~RemoteShipController() = default;
 
 float RemoteShipController::GetShipMoveSpeed() const {
-  return Controll && mSteering ? mSteering->GetRealMoveSpeed() : mCurMoveSpeed;
+  const bool isSteered = Controll && mSteering;
+  const float speed = isSteered ? mSteering->GetRealMoveSpeed() : mCurMoveSpeed;
+  const bool isAstern = isSteered ? mSteering->GetMoveDir() < 0 : mCurve.Report().Direction() < 0;
+  return isAstern ? -speed : speed;
 }
 
 void RemoteShipController::UpdateAutoMoveToTargetPosition(glm::vec3 target) {

@@ -87,8 +87,9 @@ static const char* HowToAim(const ShipController& enemy, glm::vec3 from, glm::ve
   const float beyond = glm::dot(off, way);
   const glm::vec3 aside = off - way * beyond;
   if (std::abs(beyond) > glm::length(aside)) return beyond < 0 ? "ID_Salvo_Short" : "ID_Salvo_Long";
-  if (std::abs(enemy.GetShipMoveSpeed()) < kUnderWay) return "ID_Salvo_Beside";
-  return glm::dot(aside, Ahead(enemy.GetBodyRotation().y)) < 0 ? "ID_Salvo_Behind" : "ID_Salvo_Ahead";
+  const glm::vec3 course = Ahead(enemy.GetBodyRotation().y) * enemy.GetShipMoveSpeed();
+  if (glm::length(course) < kUnderWay) return "ID_Salvo_Beside";
+  return glm::dot(aside, course) < 0 ? "ID_Salvo_Behind" : "ID_Salvo_Ahead";
 }
 static bool HasDone(std::string_view tip, const ShipController& own, const ShipController& enemy) {   // meanwhile
   const auto from = [&](glm::vec3 place) { return glm::distance(Flat(place), Flat(own.GetPosition())); };
