@@ -124,6 +124,9 @@ TEST_F(Crew, BooksLeadACommanderToTheLastLevelThoughItAsksForNothing) {
     SetMetaData(StdMemberLevel{.member_level = level, .commanderexp = level < 1003 ? 100 : 0});
   SetMetaData(StdItem_Stuff{.id = kId, .item_to_xxx_param1 = 50});
   EXPECT_EQ(Commander::GetMaxUsedExpItemCount(kId, {.level = 1001, .level_exp = 10}), 4);
+  SetMetaData(StdMemberProp{.memberid = kId, .max_level = 2000});
+  EXPECT_FALSE(Commander::GrowthOf({.std_id = kId, .level = 1002}).IsFull());
+  EXPECT_TRUE(Commander::GrowthOf({.std_id = kId, .level = 1003}).IsFull()) << "there is no further one";
 }
 
 TEST_F(Crew, AMarshalsStepTakesItemsUpToTheFirstGapAndEachFailureHelps) {

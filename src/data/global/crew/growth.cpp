@@ -67,8 +67,13 @@ static int ExpOf(int itemId) {
   const auto item = GetMetaData<StdItem_Stuff>(itemId);
   return item ? item->item_to_xxx_param1 : 0;
 }
+static int HighestFrom(int level, int allowed) {   // the table may end before
+  while (level < allowed && FindMetaData<StdMemberLevel>(level + 1)) ++level;
+  return level;
+}
 Growth Commander::GrowthOf(const TMemberProp& commander) {
-  return {int(commander.level), commander.level_exp, MemberHelp::GetMemberMaxlevel(commander), CommanderNeed};
+  const int level = int(commander.level);
+  return {level, commander.level_exp, HighestFrom(level, MemberHelp::GetMemberMaxlevel(commander)), CommanderNeed};
 }
 int Commander::GetMaxUsedExpItemCount(int itemId, const TMemberProp& commander) {
   Growth growth = GrowthOf(commander);
