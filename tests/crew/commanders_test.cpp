@@ -131,6 +131,48 @@ TEST_F(Flagship, APromotionIsCertainWithSixOrdersAndEachFurtherOneOfTheNextAddsO
   EXPECT_EQ(TextOf(info, "CountLabel"), "10");
 }
 
+TEST_F(Flagship, APageOpenedAnewBeginsWithTheFewestOrdersAndWithWhatHeCanDoNow) {
+  const auto open = [this](COMMANDER_VIEW_TYPE view) -> CommanderUILogic& {
+    const auto gull = Datas<Members>().GetMemberProp("gull");
+    gull->stage = 2;
+    CommanderUILogic::ShowCommanderInfo(gull, true, view);
+    Frame();
+    Frame();
+    return GetUI<CommanderUILogic>();
+  };
+  auto& page = open(COMMANDER_VIEW_TYPE::UPGRADE);
+  const std::string fewest = TextOf(page, "CountLabel");
+  Tap(page, "PlusButton");
+  EXPECT_NE(TextOf(page, "CountLabel"), fewest);
+  Tap(page, "btnToggleSkill");
+  const auto choice = GetUIComponet<PopupList>(*page.GetGameObject(), "plChooseSkill");
+  choice->Set(choice->items[1]);
+  page.Close();
+  Frame();
+  Frame();
+  open(COMMANDER_VIEW_TYPE::UPGRADE);
+  EXPECT_EQ(TextOf(page, "CountLabel"), fewest);
+  Tap(page, "btnToggleSkill");
+  EXPECT_EQ(choice->Value(), choice->items[0]);
+}
+
+TEST_F(Flagship, WhoHasReachedHisHighestLevelAndRankIsShownAtHisBest) {
+  const auto kind = GetMetaData<StdMemberProp>(kOldGull);
+  for (const int missing : {1, 0}) {
+    const auto gull = Datas<Members>().GetMemberProp("gull");
+    gull->stage = 10;
+    gull->level = std::uint32_t(kind->max_level - missing);
+    CommanderUILogic::ShowCommanderInfo(gull, true, COMMANDER_VIEW_TYPE::INFO);
+    Frame();
+    Frame();
+    auto& page = GetUI<CommanderUILogic>();
+    EXPECT_EQ(IsShown(page, "lblMax"), !missing);
+    page.Close();
+    Frame();
+    Frame();
+  }
+}
+
 TEST_F(Flagship, NothingIsAskedForAtTheHighestRank) {
   Datas<Members>().GetMemberProp("bran")->stage = std::uint32_t(GetMetaData<StdMemberProp>(403)->max_stage);
   auto& info = Info("bran", COMMANDER_VIEW_TYPE::UPGRADE);

@@ -54,8 +54,8 @@ void CommanderSubGradeUILogic::ShowUI(const Any& param) {
   TabPage::ShowUI(param);
 }
 void CommanderSubGradeUILogic::Set(const Ref<PROTO_MEMBER::TMemberProp>& member) {
-  const std::string id = member ? ToText(member->obj_id) : "";
-  if (std::exchange(mMemberId, id) != id) ResetStatus();
+  const std::string step = member ? Format("{0} {1}", member->obj_id, member->stage) : "";
+  if (std::exchange(mStep, step) != step) ResetStatus();
   mMember = member;
   if (IsVisible()) ReloadDatas();
 }
@@ -176,7 +176,6 @@ void CommanderSubGradeUILogic::OnClickUpgradeRankButton() {
 }
 
 void CommanderSubGradeUILogic::OnRisen() {
-  ResetStatus();
   ReloadDatas();
   UISoundPlayer::PlayUISound("ui_upgrade");
   Flash(mUpgradeEffect, 2);

@@ -24,7 +24,7 @@ class CommanderUpgradeItemCell : public GUIGridCell {
 class CommanderSubGradeUILogic : public TabPage {
  public:
   void Set(const Ref<PROTO_MEMBER::TMemberProp>& member);
-  void ResetStatus() { mUpgradePropCount = 0; }   // for another commander
+  void ResetStatus() { mUpgradePropCount = 0; }
   void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
 
@@ -70,6 +70,6 @@ class CommanderSubGradeUILogic : public TabPage {
   WhileShown mTasks{this, &CommanderSubGradeUILogic::OnReceiveTaskList, OnReceiveTaskListCallback};
 
   Ref<PROTO_MEMBER::TMemberProp> mMember;
-  std::string mMemberId;
+  std::string mStep;           // who, and from which stage
   int mUpgradePropCount = 0;   // steps of orders above the least
 };

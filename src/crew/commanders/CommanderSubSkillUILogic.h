@@ -10,9 +10,11 @@ struct TMemberProp;
 class CommanderSubSkillUILogic : public TabPage {
  public:
   void Set(const Ref<PROTO_MEMBER::TMemberProp>& member, int stdId);   // none: he isn't engaged
+  void ResetStatus() { mPropStdId = 0; }                               // the page has been opened anew
   void LoadResource() override;
 
  private:
+  void FindBest();
   void RefleshPositiveSkill();
   void RefleshNegtiveSkill();
 
@@ -24,4 +26,5 @@ class CommanderSubSkillUILogic : public TabPage {
   GUIGrid<CommanderSkillCell> mSkills{this, "SkillGrid"};
   Ref<PROTO_MEMBER::TMemberProp> mMember;
   int mPropStdId = 0;
+  int mBestStage = 0, mBestLevel = 1;
 };

@@ -30,11 +30,17 @@ void CommanderUILogic::ShowCommanderInfo(int stdId, bool isSelf, COMMANDER_VIEW_
 
 void CommanderUILogic::ShowUI(const Any& param) {
   CommanderScreen::ShowUI(param);
+  if (param.TryGet<CommanderInfoShowInfo>()) ResetStatus();
   OpenSubUI(Member() ? mWho.mViewType : INFO);
 }
 
 // Tabs
 
+void CommanderUILogic::ResetStatus() {
+  if (mSkills.IsMade()) mSkills->ResetStatus();
+  if (mGrades.IsMade()) mGrades->ResetStatus();
+  if (mEquips.IsMade()) mEquips->ResetStatus();
+}
 void CommanderUILogic::ShowTabs() {
   static constexpr const char* kCaptions[] = {"ID_Skill", "ID_Rank_Level", "ID_Ranklevel001", "ID_CommanderEquip_23",
                                               "ID_CommanderEquip_24"};

@@ -31,6 +31,7 @@ class CommanderUILogic : public CommanderScreen {
     void OnClick() { Owner<CommanderUILogic>().OpenSubUI(mView); }
     COMMANDER_VIEW_TYPE mView = COMMANDER_VIEW_TYPE::INFO;
   };
+  void ResetStatus();   // what was chosen on the tabs
   void SetSubUIData();
   void ShowTabs();
   void SwitchCommander(int step);

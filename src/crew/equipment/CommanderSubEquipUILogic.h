@@ -12,6 +12,7 @@ struct TMemberProp;
 class CommanderSubEquipUILogic : public TabPage {
  public:
   void Set(const Ref<PROTO_MEMBER::TMemberProp>& member);
+  void ResetStatus() { mChosenSlot = 1; }
 
  private:
   struct PrefabEquipSlot : GUIGridCell {
