@@ -23,8 +23,7 @@ void CastShipOwners::AskForRanks(int) {
 }
 void CastShipOwners::OnReceiveCastShipRankResult(const TSCM_CASTSHIP_RANK_RESULT& result) {
   if (result.RankID != ECastshipRankID_Casting || int(result.CastshipStdID) != mCastShipId) return;
-  for (const Ref<TRankNode>& node : result.RankNode_List)
-    if (node->Rank > mRanks.size()) mRanks.push_back(node);   // a page that comes twice counts once
+  AddRanks(mRanks, result.RankNode_List);
   Update();
   Owner<NavalPortCastShipUILogic>().OnOwnersKnown();
 }

@@ -26,8 +26,7 @@ void NavalPortCastShipMyFans::AskForFans(int) {
 }
 void NavalPortCastShipMyFans::OnReceiveCastShipRankResultEx(const TSCM_CASTSHIP_RANK_RESULT_EX& result) {
   if (int(result.CastshipStdID) != mCurSelectCastshipId) return;
-  for (const Ref<TRankNode>& node : result.RankNode_List)
-    if (node->Rank > mFans.size()) mFans.push_back(node);   // a page that comes twice counts once
+  AddRanks(mFans, result.RankNode_List);
   mMyFansGrid.Fill(mFans.size());
 }
 void NavalPortCastShipMyFans::UpdateInfo(CastShipMyFansItem& item, int row) {

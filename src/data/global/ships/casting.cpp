@@ -113,6 +113,16 @@ bool CastShips::bIsCastShipMyMasters(const std::string& role, int ship) const {
   return bool(GetMyMasterInfo(role, ship));
 }
 
+void GlobalDatas::AddRanks(List<Ref<TRankNode>>& known, const List<Ref<TRankNode>>& page) {
+  for (const Ref<TRankNode>& node : page) {
+    const std::string id = ToText(node->Role_Info->RoleID);
+    const bool isKnown = AnyOf(known, [&](const Ref<TRankNode>& other) {
+      return id.empty() ? other->Rank == node->Rank : ToText(other->Role_Info->RoleID) == id;
+    });
+    if (!isKnown) known.push_back(node);
+  }
+}
+
 // Systems
 Ref<TCastsys> GlobalDatas::GetCastShipCastingSysInfo(std::uint32_t system, const CastShipRecord& ship) {
   return ship ? FindBy(ship->Castsys, &TCastsys::CastsysStdID, system) : nullptr;

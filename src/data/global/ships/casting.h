@@ -9,6 +9,7 @@ struct TCastship;
 struct TCastsys;
 struct TDownWater;
 struct TMaster;
+struct TRankNode;
 struct TSCM_CASTSHIP_MESSAGE_LIST;
 struct TSCM_CASTSHIP_OTHER_SHIP_INFO;
 struct TSCM_CASTSHIP_SELF_FANS_LIST;
@@ -63,6 +64,10 @@ Ref<PROTO_SOCIAL_CASTSHIP::TCastsys> GetCastShipCastingSysInfo(std::uint32_t cas
 int GetCastShipCastingSysStatus(std::uint32_t castsysId, const CastShipRecord& ship);   // ECastsysStatus
 bool bTheCastShipSystemIsUnlock(const Row<StdCastsys>& system, const CastShipRecord& ship);
 bool bTheCastShipSystemIsFinish(const Row<StdCastsys>& system, const CastShipRecord& ship);   // all of its type are
+
+// A page of a ranking: whoever comes again, as places may have changed meanwhile, is listed once.
+void AddRanks(List<Ref<PROTO_SOCIAL_CASTSHIP::TRankNode>>& known,
+              const List<Ref<PROTO_SOCIAL_CASTSHIP::TRankNode>>& page);
 
 struct CastStage {             // a reward on the way
   int index, share, rewards;   // the share in ten-thousandths; a group of StdCastReward
