@@ -244,6 +244,31 @@ TEST_F(Casting, LongListsComePageByPageOnce) {
   EXPECT_LE(requests, 4) << "three pages, and nothing behind the last";
 }
 
+TEST_F(Casting, ARankingKeepsEverybodyOnceWhateverPlacesItHas) {
+  const auto node = [](const char* id, std::uint32_t rank) {
+    return TRankNode{.Role_Info = TRoleShowBase{.RoleID = id, .Role_Name = id}, .Rank = rank};
+  };
+  List<Ref<TRankNode>> known;
+  AddRanks(known, {node("a", 1), node("b", 1), node("c", 4)});   // two are level, and two have left
+  AddRanks(known, {node("c", 4), node("d", 5)});
+  std::string names;
+  for (const auto& one : known) names += ToText(one->Role_Info->Role_Name);
+  EXPECT_EQ(names, "abcd");
+}
+
+TEST_F(Casting, APlanHasItsFullSizeAgainThoughHerCaptainWentAwayWhileSheWasBegun) {
+  auto& yard = Yard();
+  OnDelegateReceiveCastShipSelfShipAppend(std::uint32_t(yard.CastShipId()));
+  Pass(0.3f);
+  const auto plan = GetUIGameObject(*yard.GetGameObject(), "DesignPicture");
+  EXPECT_LT(plan->scale.x, 1);
+  yard.Close();
+  Pass(0.5f);
+  Yard();
+  EXPECT_EQ(plan->scale.x, 1);
+  EXPECT_FALSE(IsShown(yard, "TuoWei"));
+}
+
 TEST_F(Casting, SomeHoursAreFreeOfLaunches) {
   const StdCastshipClientGlobal rules{.DownWatermintime = 600,
                                       .DownWatermaxtime = 86'340,

@@ -64,8 +64,7 @@ void NavalPortCastShipUILogic::ShowUI(const Any& param) {
   AskForShown();
 }
 void NavalPortCastShipUILogic::HideUI() {
-  if (mBeginning) mBeginning->Stop();
-  mBeginning.reset();
+  EndBeginning();
   mBerth.Leave();
   Screen::HideUI();
 }
@@ -78,6 +77,7 @@ void NavalPortCastShipUILogic::ChooseFirstShip() {   // the one that is cast, or
   if (const auto row = ShipRow()) mCurSelectShipGroup = row->Type;
 }
 void NavalPortCastShipUILogic::LookAt(int castShipId, const std::string& owner) {
+  EndBeginning();
   mCurSelectShipId = castShipId;
   mbIsMeOrOtherPlayer = owner.empty();
   mCurSelectRankRoleId = owner.empty() ? Datas<Player>().RoleId() : owner;
@@ -406,6 +406,7 @@ void NavalPortCastShipUILogic::OnFinishRankButton() { Open<NavalPortCastShipEnte
 
 Routine NavalPortCastShipUILogic::PlaymDesignPicture() {
   constexpr float kRest = 0.3f;   // seconds between the plan's way and what comes out of it
+  EndBeginning();                 // servers may tell of it twice
   mTuoWei.SetActive(true);
   mDesignPictureTweenScale->from = glm::vec3(1);
   mDesignPictureTweenScale->to = {0.1f, 0.1f, 0};
@@ -417,12 +418,19 @@ Routine NavalPortCastShipUILogic::PlaymDesignPicture() {
     tween->PlayForward();
   }
   co_await Seconds(mTuoWeitweenPosition->duration + kRest);
+  EndBeginning();
+  ReloadDatas();
+  mCasting->PlayCastShipSysZhanKai();
+}
+void NavalPortCastShipUILogic::EndBeginning() {   // also halfway: the next ship's plan has its full size
+  if (!mBeginning) return;
+  mBeginning->Stop();
+  mBeginning.reset();
+  mDesignPictureTweenScale->SetEnabled(false);
+  mTuoWeitweenPosition->SetEnabled(false);
   mTuoWei.SetActive(false);
   mDesignPicture.Object().scale = glm::vec3(1);
   mTuoWeitweenPosition.Object().position = mTuoWeitweenPosition->from;
-  mBeginning.reset();
-  ReloadDatas();
-  mCasting->PlayCastShipSysZhanKai();
 }
 void NavalPortCastShipUILogic::OnCastShipSelfShipInfo(int change) {
   if (change == CastShips::Change_Begun && mbIsMeOrOtherPlayer) return void(mBeginning = PlaymDesignPicture());

@@ -82,6 +82,7 @@ class NavalPortCastShipUILogic : public Screen {
   void OnSendBarrageButton();
 
   Routine PlaymDesignPicture();   // she is begun: the plan shrinks, the systems unfold
+  void EndBeginning();
   void OnCastShipSelfShipInfo(int change);
   void OnReceiveCastShipSelfShipAppend(std::uint32_t castShipId);
   void OnCastShipSelfSysInfoUpdate(const CastSystem& system);
