@@ -65,6 +65,7 @@ TEST_F(SixStars, TheArsenalRaisesAWeapon) {
   Agree();
   ASSERT_TRUE(WorkAt(BING_GONG_CHANG));
   EXPECT_TRUE(IsShown(screen, "ExpPanel"));
+  EXPECT_EQ(GetUIComponet<Label>(CellOf(screen, "Materials", 0), "LblNum")->text, "") << "nothing is lacking";
   PassUntilDue(BING_GONG_CHANG);
   Frame();
   EXPECT_EQ(TextOf(screen, "UpButton/Label"), Localise("ID_NavalPort_WeaponUpGetName"));

@@ -94,7 +94,10 @@ void NavalPortWeaponUpFrameUILogic::ShowStep(Row<StdNPWeaponPromote> row) {
   mBaseInfo.SetActive(row && !Work());
   mCanUp.SetActive(row && !Work() && cost.CanPay());
   if (!row) return;
-  ShowCosts(mMaterials, cost);
+  if (Work())
+    mMaterials.Fill(cost.items.size(), [&](CostCell& cell, int i) { cell.ShowPaid(cost.items[i]); });
+  else
+    ShowCosts(mMaterials, cost);
   mUpTime->text = GameUtil::FormatVavUzTimerString(row->MakeTime);
   const bool isHighEnough = int(Datas<PortBuildings>().GetNavalBuildingLevel(BING_GONG_CHANG)) >= row->UnLockLeve;
   const std::string level = Localise("ID_NavalPort_WeaponUpArsenalLevel", row->UnLockLeve);

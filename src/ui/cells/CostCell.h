@@ -12,6 +12,7 @@ class CostCell : public ItemCell {
   void Show(const CostItem& item);
   void ShowHeld(const CostItem& item);     // of money, too, how much he has
   void ShowReturn(const CostItem& item);   // comes back: how many
+  void ShowPaid(const CostItem& item) { Show(item, ""); }
 
  private:
   void Show(const CostItem& item, const std::string& amount);
