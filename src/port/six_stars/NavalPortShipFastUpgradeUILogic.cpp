@@ -43,8 +43,8 @@ bool NavalPortShipFastUpgradeUILogic::CheckProduceItemDoing() const {
   const PortWorks::Work& work = *works[0];
   const auto row = FindMetaData<StdNPWarshipPromote>(int(work.produceid));
   const auto ship = row ? FindMetaData<StdWarship>(row->WarshipStdID) : Row<StdWarship>();
-  if (!ship) return true;
   const bool isFinished = work.status == WorkStatus_finish;
+  if (!ship || (!isFinished && work.status != WorkStatus_running)) return true;
   const auto goOn = [isFinished, id = ToText(work.workid), made = work.produceid, from = work.producenum,
                      to = std::uint32_t(row->WarshipStdID)] {
     isFinished ? SendToServerGetSixShip(id, made, from, to) : void(Open<NavalPortSpeedUpFrameUILogic>(id));

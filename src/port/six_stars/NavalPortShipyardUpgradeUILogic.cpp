@@ -98,8 +98,11 @@ void NavalPortShipyardUpgradeUILogic::OnShipItemClick(int promotion) {
   mChosen = promotion;
   ReloadDatas();
 }
-void NavalPortShipyardUpgradeUILogic::OnGetShip() {   // her source is gone
-  mSources.Remove(mChosen);
+void NavalPortShipyardUpgradeUILogic::OnGetShip() {   // her source is gone, for other ships, too
+  Dict<int, int> left;
+  for (const auto& [promotion, ship] : mSources)
+    if (Datas<Warships>().GetHaveOwnShipDic().Contains(std::uint32_t(ship))) left[promotion] = ship;
+  mSources = left;
   ReloadDatas();
 }
 void NavalPortShipyardUpgradeUILogic::ChooseSource() {
