@@ -1,6 +1,8 @@
 // The academy finds somebody and teaches him.
 #include "core/doors/screens.h"
+#include "data/global/crew/growth.h"
 #include "data/global/crew/members.h"
+#include "data/global/player/player.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NP_MILITARY_ACADEMY.h"
@@ -116,4 +118,25 @@ TEST_F(HomePort, ScienceAddsToATraining) {
   Touch(Weak<SceneObject>(&CellOf(screen, "MaterialOrWeaponGrid", 1)));
   Pass(0.5f);
   EXPECT_EQ(TextOf(screen, "TrainPanel/GetExpValue"), Localise("ID_Member_CurGetExp", 300) + " [94E57C]+ 75[-]");
+}
+
+TEST_F(HomePort, WhoReachesHisLastLevelHasAFullBar) {
+  const auto row = FirstRow<StdMemberProp>([](auto& one) { return one.membertype < 10 && one.istrain; });
+  PROTO_MEMBER::TMemberProp he{.std_id = std::uint32_t(row->memberid),
+                               .obj_id = "he",
+                               .member_type = std::uint32_t(row->membertype),
+                               .ship_type = std::uint32_t(row->ship_type),
+                               .level = 1,
+                               .stage = 1};
+  he.level = std::uint32_t(MemberHelp::GrowthOf(he).highest);
+  Datas<Player>().HaveArriveDepotSence = true;
+  room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members = {he};
+  room.Tell(PROTO_MEMBER::SM_MEMBER_LIST);
+  Open<NavalPortMemberMainUILogic>();
+  Pass(1);
+  room.Send(SM_TRAIN_RESULT, {.MemberObjId = "he", .AwardExp = 300, .OldLevel = he.level - 1, .NewLevel = he.level});
+  Pass(3);
+  const SceneObject& card = CellOf(GetUI<NavalPortMamberTrainCompletedUI>(), "CompletedGrid", 0);
+  EXPECT_EQ(GetUIComponet<Label>(card, "ExpValue")->text, Localise("ID_MaxArrvial"));
+  EXPECT_EQ(GetUIComponet<ProgressBar>(card, "ExpProgressBar")->Value(), 1);
 }

@@ -36,8 +36,11 @@ void NavalPortMemberRecruitUI::LoadResource() {
   AddPressCallback(mMedal, {this, &NavalPortMemberRecruitUI::OnPressMedal});
 }
 void NavalPortMemberRecruitUI::ShowUI(const Any& param) {
-  const auto works = Datas<PortWorks>().GetNavalPortWorkListWithType(int(QueueType::Recruit));
-  if (!works.empty()) mChosen = int(works[0]->produceid);
+  for (const auto& work : Datas<PortWorks>().GetNavalPortWorkListWithType(int(QueueType::Recruit)))
+    if (const auto row = FindMetaData<StdNPMemberRecruit>(int(work->produceid))) {
+      mChosen = row->ID;
+      break;
+    }
   const auto posts = SortedBy(&StdNPMemberRecruit::UnlockBuild, EveryRow<StdNPMemberRecruit>());
   if (!mChosen && !posts.empty()) mChosen = posts[0]->ID;
   Screen::ShowUI(param);

@@ -193,8 +193,9 @@ void NavalPortTrainUI::OnClickTrainButton() {
       return ShowNavalPortDialog(
           DialogData(Localise("ID_NavalPort_TrainMemberTip"), Localise("ID_OK"), train, Localise("ID_Cancel")));
     case Room::None:
-      return ShowToast(Localise(GetQueueTotalCount(mType) ? "ID_NavalPort_AcademyTrainLocationFull"
-                                                          : "ID_NavalPort_TrainNoCommanderPosition"),
+      return ShowToast(Localise(mType == QueueType::Commander && !GetQueueTotalCount(mType)
+                                    ? "ID_NavalPort_TrainNoCommanderPosition"
+                                    : "ID_NavalPort_AcademyTrainLocationFull"),
                        Refusal);
   }
 }

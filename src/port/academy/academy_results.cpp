@@ -109,6 +109,7 @@ void NavalPortMamberTrainCompletedUI::CompletedItem::ReloadDatas(const TSM_TRAIN
     return float(level) + (need > 0 ? std::min(float(exp) / float(need), 0.999f) : 0);
   };
   mNeed = growth.need;
+  mHighest = growth.highest;
   mFrom = at(result.OldLevel, result.OldExp);
   mTo = std::max(mFrom, at(member->level, member->level_exp));
   mCard->MyReloadDatas(member, false);
@@ -123,10 +124,12 @@ void NavalPortMamberTrainCompletedUI::CompletedItem::Run(float seconds) {
   constexpr float kSpeed = 1;   // levels a second
   const float now = std::min(mFrom + std::max(seconds, 0.f) * kSpeed, mTo);
   const int level = int(now), first = int(mFrom);
+  const bool isFull = mNeed && level >= mHighest;
   const std::int64_t need = mNeed ? mNeed(level) : 0;
-  mExpProgressBar->Set(now - float(level), false);
-  mExpValue->text =
-      need > 0 ? Format("{0}/{1}", std::int64_t(std::round((now - float(level)) * float(need))), need) : "";
+  mExpProgressBar->Set(isFull ? 1 : now - float(level), false);
+  mExpValue->text = isFull     ? Localise("ID_MaxArrvial")
+                    : need > 0 ? Format("{0}/{1}", std::int64_t(std::round((now - float(level)) * float(need))), need)
+                               : "";
   mLevel->text = Format(level > first ? "{0}{1} → {2}" : "{0}{1}", Localise("ID_Level"), first, level);
   mUpLvTip.SetActive(mHasExtra && now >= mTo);
   mProperties->text = now >= mTo ? mGains : "";
