@@ -17,6 +17,7 @@
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/period.h"
 #include "data/global/activities/seven_days.h"
+#include "data/global/crew/members.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
@@ -119,6 +120,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
   if (static bool isFirst = true; std::exchange(isFirst, false)) PointEvent("进入第一个界面");
   Screen::ShowUI(Param);
   Datas<Player>().HaveArriveDepotSence = true;
+  Datas<Members>().GetMemberPropList(0, false);   // sorts in those who came before: news of them may follow
   SetPauseToast(false);
   ShowSelectedShip();
   PlayDepotMainBgm();
