@@ -84,7 +84,8 @@ void NavalPortMemberOutUI::ShowChoice() {
       gains[row->retireitemid] += ColumnOf(row, Format("retireitem{0}num", member->stage));
   }
   List<std::pair<int, int>> items;
-  for (const auto& [item, count] : gains) items.push_back({item, count});
+  for (const auto& [item, count] : gains)
+    if (count > 0) items.push_back({item, count});
   mGetItems.Fill(items.size(),
                  [&](TaskItemContentItem& cell, int i) { cell.ReloadDatas(items[i].second, items[i].first); });
   mSelectedMemberValue->text = Format("{0}  {1} / {2}", Localise("ID_HaveSeleced"), mSelected.size(), kMost);

@@ -61,8 +61,8 @@ class NavalPortMamberTrainCompletedUI : public PopUp {
         mUpLvTip{this, "UpLvTipLabel", "ID_NavalPort_TrainFinishTip"};
     Child<ProgressBar> mExpProgressBar{this, "ExpProgressBar"};
     std::function<std::int64_t(int level)> mNeed;
-    int mHighest = 0;   // his last level
-    bool mHasExtra = false;   // he has gained more than such a training brings
+    int mHighest = 0;           // his last level
+    bool mHasExtra = false;     // he has gained more than such a training brings
     float mFrom = 0, mTo = 0;   // levels, and the part that is done of the next one
     std::string mGains;         // what has grown
   };

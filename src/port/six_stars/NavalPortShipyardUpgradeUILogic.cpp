@@ -49,7 +49,7 @@ void NavalPortShipyardUpgradeUILogic::LoadResource() {
 }
 void NavalPortShipyardUpgradeUILogic::ShowUI(const Any& param) {
   const auto works = Datas<PortWorks>().GetNavalWorkList(CHUAN_WU, WorkType_11);
-  if (!works.empty()) mChosen = int(works[0]->produceid);
+  if (!works.empty() && FindMetaData<StdNPWarshipPromote>(int(works[0]->produceid))) mChosen = int(works[0]->produceid);
   Screen::ShowUI(param);
   const auto row = FindMetaData<StdNPWarshipPromote>(mChosen);
   for (int i = 0; i < mTree.Size(); ++i) mTree[i].TreeOnOrOff(row && row->Type == mTypes[i]);
