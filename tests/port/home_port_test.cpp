@@ -10,6 +10,7 @@
 #include "data/global/player/money.h"
 #include "data/global/port/port_messages.h"
 #include "data/global/port/port_tasks.h"
+#include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "engine/world/camera.h"
 #include "handlers/port/factories.h"
@@ -28,6 +29,7 @@
 #include "port/factories/ProductionScreen.h"
 #include "port/place/NavalPortTransitions.h"
 #include "tables/StdNPAITalk.h"
+#include "tables/StdNPArsenal.h"
 #include "tables/StdNPBuildingFunction.h"
 #include "tables/StdTaskManage.h"
 #include "tests/fixtures/ids.h"
@@ -304,6 +306,20 @@ TEST_F(HomePort, TheArsenalMakesWhatIsOrderedAndHandsItOver) {
   Pass(1);
   Tap(arsenal, "ResearchButton");
   EXPECT_EQ(TextOf(factory, "ItemName"), ToText(GetMetaData<StdItem_Stuff>(kMade)->item_name)) << "as he left it";
+}
+
+TEST_F(HomePort, WhatEndedWhileTheLineWasDownIsHandedOver) {
+  const auto product =
+      FirstRow<StdNPArsenal>([](const StdNPArsenal& row) { return row.UnLockLeve <= 5 && row.moneynum < 1000; });
+  SendToServerArsenalProduce(std::uint32_t(product->Id), 1);
+  ASSERT_TRUE(WorkAt(BING_GONG_CHANG));
+  Open<NavalPortArsenalFrameUILogic>();
+  Pass(0.5f);
+  room.Kept(SM_NP_WORK_INFO).works[0]->status = WorkStatus_finish;
+  room.Tell(SM_NP_WORK_INFO);
+  Pass(0.5f);
+  EXPECT_FALSE(WorkAt(BING_GONG_CHANG));
+  EXPECT_TRUE(GetUI<NavalPortProduceHarvestFrameUILogic>().IsVisible());
 }
 
 TEST_F(HomePort, ANewFactoryBeginsWithWhatItCanMake) {

@@ -26,5 +26,5 @@ class NavalPortMemberMainUILogic : public BuildingScreen {
                          "ID_NavalPort_AcademyOut"};
   Page<NavalPortMemberBuildUILogic> mBuild{this, "."};
   List<std::string> mClaimed;   // works
-  WhileShown mWorks{this, &NavalPortMemberMainUILogic::SendWorkFinish, OnDelegateReceiveNavalPortWorkUpdate};
+  WhileShown mWorks{this, &NavalPortMemberMainUILogic::SendWorkFinish, OnPortWorksChanged};
 };

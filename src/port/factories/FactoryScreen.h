@@ -24,5 +24,5 @@ class FactoryScreen : public BuildingScreen {
   Click mResearchButton{this, "ResearchButton", &FactoryScreen::OnClickResearchButton, "ID_ArsenaMaking"};
   Click mBuildButton{this, "BuildButton", &FactoryScreen::OnClickBuildButton, "ID_ArsenalBuildTitle"};
   Click mScienceButton{this, "ScienceButton", &FactoryScreen::OpenScience, "ID_ArsenalScienceTitle"};
-  WhileShown mWorks{this, &FactoryScreen::OnCheckUpItemFinish, OnDelegateReceiveNavalPortWorkUpdate};
+  WhileShown mWorks{this, &FactoryScreen::OnCheckUpItemFinish, OnPortWorksChanged};
 };
