@@ -1,6 +1,7 @@
 // What messages do to the fleet, and who hears of it.
 #include "data/global/ships/warships.h"
 #include "core/device/game_prefs.h"
+#include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
@@ -80,6 +81,15 @@ TEST_F(Fleet, ShipsComeRiseAndGo) {
   EXPECT_EQ(Heard(), "delete 2 update 2 delete 2 ");
   Receive(SM_WARSHIP_LIST_INIT, {.Warships_Count_All = 9});
   EXPECT_EQ(Ids(), "");
+}
+
+TEST_F(Fleet, AShipOnLoanCanBeHadForGood) {
+  SetMetaData(StdItem_Stuff{.id = 5, .item_type = EItemType_Warship, .item_to_xxx_param1 = 2});
+  Receive(SM_WARSHIP_LIST, {.Warships = {Ship(2, 1, 60)}});
+  EXPECT_FALSE(Datas<Warships>().HasShipOf(5)) << "the yard builds her, shops sell her";
+  Receive(SM_WARSHIP_UPDATEDUETIME, {.WarshipID = 2, .DueTime = 0});
+  EXPECT_TRUE(Datas<Warships>().HasShipOf(5));
+  EXPECT_EQ(Datas<Warships>().GetLimitShipById(2), 0) << "her clock is gone";
 }
 
 TEST_F(Fleet, ADamagedListChangesNothing) {

@@ -102,6 +102,7 @@ static void OnReceiveHandleWarShipSTDID(const TSM_WARSHIP_STDID_1_TO_2& msg) {
 static void OnReceiveHandleWarShipUpdateTime(const TSM_WARSHIP_UPDATEDUETIME& msg) {
   const Ref<AWarship> ship = Datas<Warships>().GetWarship(msg.WarshipID);
   if (!ship) return;
+  Datas<Warships>().DeleteLimitShipById(msg.WarshipID);   // without a new time she stays for good
   Datas<Warships>().AddLimitShip(msg.WarshipID, msg.DueTime);
   ship->Warship->DueTime = msg.DueTime;
   OnDelegateReceiveWarShipDelete(msg.WarshipID);   // lists leave out ships whose time is over

@@ -28,10 +28,10 @@ Ref<AWarship> Warships::GetWarship(int id) const {
   return nullptr;
 }
 
-bool Warships::HasShipOf(int itemId) const {
+bool Warships::HasShipOf(int itemId) const {   // one on loan can still be had for good
   const auto item = FindMetaData<StdItem_Stuff>(itemId);
   const auto ship = item && item->item_type == EItemType_Warship ? GetWarship(item->item_to_xxx_param1) : nullptr;
-  return ship && ship->Rank() > 0;
+  return ship && ship->Rank() > 0 && ship->Warship->DueTime == 0;
 }
 Ref<AWarship> Warships::GetWarshipByIndex(int index) const {
   return index >= 0 && index < GetWarshipCount() ? mWarships[index] : nullptr;
