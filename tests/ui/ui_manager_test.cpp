@@ -236,6 +236,53 @@ TEST_F(Stack, TheBackKeyClosesTheInnermostFirst) {
   EXPECT_EQ(manager.GetCurrentUICount(), 1);
 }
 
+TEST_F(Stack, AVisitBeginsWithoutTheDialogsOfTheLastOne) {
+  struct Inner : Screen {
+    explicit Inner(bool isPage) : isPage(isPage) {}
+    bool IsHidePreUI() const override { return isPage; }
+    const bool isPage;
+  };
+  AddTemplates("@ One page\n  Popup popup=dark at=0,0 size=600,400 hidden\n  Sheet popup at=0,0 size=600,400\n",
+               "one.ui");
+  Screen& screen = GetUI<One>();
+  const auto newPart = [](UIBase& owner, bool isPage) {
+    auto part = std::make_unique<Inner>(isPage);
+    part->Init(&owner, &owner.GetGameObject()->NewChild("part"));
+    return part;
+  };
+  const auto page = newPart(screen, true);
+  const auto question = newPart(screen, false);
+  const auto menu = newPart(*page, false);
+  screen.AddSubUI(page.get());
+  page->AddSubUI(menu.get());
+  const Weak<SceneObject> popup = GetUIGameObject(*screen.GetGameObject(), "Popup");
+  const Weak<SceneObject> sheet = GetUIGameObject(*screen.GetGameObject(), "Sheet");
+  const auto openAll = [&] {
+    if (!screen.GetSubTopUI()) screen.PushUIBase(page.get());
+    screen.PushUIBase(question.get());
+    menu->ShowUI();
+    popup->SetActive(true);
+  };
+  const std::map<char, std::function<void()>> steps{
+      {'o', [] { Open<One>(); }},   {'x', [&] { screen.Close(); }},      {'d', openAll},
+      {'c', [] { Open<Two>(); }},   {'u', [] { GetUI<Two>().Close(); }}, {'.', [&] { Pass(1); }},
+      {'h', [] { Open<Haven>(); }}, {'j', [&] { manager.PopAllUIS1(); }}};
+  const struct {
+    const char *what, *steps;
+    bool areDialogsOpen;
+  } cases[]{{"closed, and opened again", "x.o", false},  {"led home, and back", "h.j.o", false},
+            {"closed and opened at once", "xo", false},  {"opened again while it was covered", "c.o", false},
+            {"opened at its dialogs", "x.odo", true},    {"covered for a while", "c.u", true},
+            {"asked for while it is in view", "o", true}};
+  for (auto& [what, happens, areDialogsOpen] : cases) {
+    for (const char step : std::string("o.d") + happens + ".") steps.at(step)();
+    EXPECT_TRUE(page->IsVisible() && sheet->IsActiveInHierarchy()) << what;
+    EXPECT_EQ(question->IsVisible(), areDialogsOpen) << what;
+    EXPECT_EQ(menu->IsVisible(), areDialogsOpen) << what;
+    EXPECT_EQ(popup->IsActiveInHierarchy(), areDialogsOpen) << what;
+  }
+}
+
 TEST_F(Stack, WindowsGoBeforeAJump) {
   Open<Haven>();
   Open<One>();

@@ -211,7 +211,9 @@ static void MakePage(Making& making, const std::string& kind) {
 
 static void MakePopup(Making& making, const std::string& kind) {
   making.object.GetOrAdd<Panel>();
-  making.object.Add<Presence>().way = Presence::Way::Grow;
+  auto& presence = making.object.Add<Presence>();
+  presence.way = Presence::Way::Grow;
+  presence.isDialog = making.Has("hidden");
   bool hasTitle = false;
   for (const TemplateNode& child : making.text.children) hasTitle |= child.Has("title");
   const bool isAlone = !making.parent || kind == "dark";

@@ -22,8 +22,9 @@ class Presence : public Component {
   static double Passed();   // the same without what was skipped
   static void Settle();     // all movements are through
 
-  float Part() const;     // of it that is there, from 0 to 1
-  bool isLarge = false;   // enough to be heard when it comes
+  float Part() const;      // of it that is there, from 0 to 1
+  bool isLarge = false;    // enough to be heard when it comes
+  bool isDialog = false;   // a popup that waits hidden until it is opened
   void Apply(FlatPlace& place, float& alpha) const;
   static bool Shows(const SceneObject& hidden);   // it is on its way out, so the picture still has it
   float z = 0;                                    // at which its screen lay when it was last drawn

@@ -10,6 +10,7 @@ struct StdFestivalPVEDetail;
 
 class FestivalPVETeamBeginUILogic : public Screen {
  public:
+  bool IsHidePreUI() const override { return false; }
   void ReloadDatas() override;
   void OnUpdate() override;
 

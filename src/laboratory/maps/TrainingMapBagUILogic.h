@@ -11,6 +11,7 @@ struct TrainingMapUnit;
 
 class TrainingMapBagUILogic : public Screen {
  public:
+  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& isForBattle) override;
   void ReloadDatas() override;
   void OnClose() override;

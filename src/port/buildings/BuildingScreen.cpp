@@ -15,9 +15,9 @@ BuildingScreen::BuildingScreen(int buildingId, const char* title, const char* cl
       mCloseButton(this, closeButton, &BuildingScreen::OnClose) {}
 
 void BuildingScreen::ShowUI(const Any& Param) {
-  mTab = nullptr;
   Screen::ShowUI(Param);
-  SetIdle(true);
+  const bool isPanelOpen = IsShowUIRestored() && mTab && mTab == GetSubTopUI();   // something else lay over it
+  SetIdle(!isPanelOpen);
 }
 
 void BuildingScreen::ReloadDatas() {

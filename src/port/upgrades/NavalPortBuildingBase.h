@@ -21,6 +21,7 @@ class BuildUnLockItem : public ItemCell {
 class NavalPortBuildingBase : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
+  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -29,8 +29,8 @@ void ShipIntroduceUILogic::OnUpdate() {
     mIntroduceList[i].mMask.SetActive(card < kTypes && card != i);
 }
 
-void ShipIntroduceUILogic::OnClose() {
-  GetOwner()->PopUIBase();
+void ShipIntroduceUILogic::HideUI() {
+  Screen::HideUI();
   if (onClosed) onClosed();
 }
 

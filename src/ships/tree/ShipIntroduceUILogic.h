@@ -8,9 +8,10 @@ struct StdShipIntroduction;
 
 class ShipIntroduceUILogic : public Screen {
  public:
+  bool IsHidePreUI() const override { return false; }
   void ReloadDatas() override;
   void OnUpdate() override;
-  void OnClose() override;
+  void HideUI() override;
   std::function<void()> onClosed;   // what lay below it comes back
 
  private:

@@ -6,6 +6,7 @@
 
 class ChatOperationBoxUILogic : public Screen {
  public:
+  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;   // ChatClickItemData
   void ReloadDatas() override;
   void OnClose() override { HideUI(); }

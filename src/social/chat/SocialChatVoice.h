@@ -5,6 +5,7 @@
 
 class SocialChatVoice : public Screen {
  public:
+  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void HideUI() override;   // nobody listens on
   void OnClose() override { HideUI(); }

@@ -23,6 +23,7 @@ class FriendBombBoxUILogic : public Screen {
     EChackType as;
     Weak<SceneObject> row;
   };
+  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;   // a Touched
   void ReloadDatas() override;
   void OnClose() override { HideUI(); }

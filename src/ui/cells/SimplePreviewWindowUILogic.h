@@ -7,6 +7,7 @@
 
 class SimplePreviewWindowUILogic : public Screen {
  public:
+  bool IsHidePreUI() const override { return false; }
   void InitDatas(const List<SimpleItemData>& items, const std::string& name, const std::string& desc);
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;

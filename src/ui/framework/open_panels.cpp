@@ -4,6 +4,7 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/presence.h"
+#include "ui/framework/ui_base.h"
 
 constexpr int kFinger = -4;
 
@@ -33,4 +34,25 @@ bool CloseOpenPanel(const SceneObject& screen, bool withOwnGround) {
   PointerDown(kFinger, *last);
   PointerUp(kFinger, *last);
   return true;
+}
+
+static bool IsDialog(const SceneObject& object) {
+  const Weak<Presence> presence = object.Get<Presence>();
+  return presence && presence->isDialog;
+}
+
+static void CloseDialogParts(UIBase& screen) {
+  while (screen.GetSubTopUI() && !screen.GetSubTopUI()->IsHidePreUI()) screen.PopUIBase();
+  for (auto& part : screen.GetSubUIList<UIBase>()) {
+    const Weak<SceneObject> root = part ? part->GetGameObject() : nullptr;
+    if (root && root->IsActive() && (!part->IsHidePreUI() || IsDialog(*root))) part->HideUI();
+    if (part) CloseDialogParts(*part);
+  }
+}
+
+void CloseDialogs(UIBase& screen) {
+  Guard("what was left open", [&] { CloseDialogParts(screen); });
+  if (const Weak<SceneObject> root = screen.GetGameObject())
+    for (auto& panel : root->GetBelow<Presence>(true))   // also those without a class of their own
+      if (panel && panel->isDialog && &panel->Object() != root.Get()) panel->Object().SetActive(false);
 }

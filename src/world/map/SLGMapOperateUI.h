@@ -10,6 +10,7 @@ struct TSCM_SLGWAR_MAPTEAM_INFO;
 class SLGMapOperateUI : public Screen {
  public:
   SLGMapOperateUI();
+  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;   // the grid's id
   void ReloadDatas() override;
   void OnUpdate() override;
