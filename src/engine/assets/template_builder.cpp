@@ -203,6 +203,16 @@ static void LetItCome(Making& making) {
   making.object.Add<Presence>().way = box.side.x == 0 ? Left : box.side.x == 1 ? Right : box.side.y == 0 ? Up : Down;
 }
 
+static bool CoversScreen(const TemplateNode& ground) {
+  if (!ground.Has("tap") || !ground.Has("size")) return false;
+  const vec2 size = PairOf(ground.Value("size"));
+  return size.x > kScreen.x && size.y > kScreen.y;
+}
+static bool OpensOverScreen(const Making& making) {
+  return making.Has("hidden") &&
+         (making.Has("popup") || std::any_of(making.text.children.begin(), making.text.children.end(), CoversScreen));
+}
+
 // Where it has a size of its own, it keeps that.
 static void BecomeColumn(Making& making) {
   KindNamed("col")(making, "");
@@ -239,6 +249,7 @@ Box Builder::Make(const TemplateNode& written, SceneObject& object, const Making
   if (const Weak<Panel> panel = object.Get<Panel>(); panel && !text->Has("depth"))
     panel->depth = std::max(mPanelDepth++, parent ? LeastDepth(parent->object) : 0);
   MakeChildren(making);
+  if (OpensOverScreen(making)) object.Add<OpensOver>();
   if (making.finish) making.finish(object);
   return std::move(making.box);
 }

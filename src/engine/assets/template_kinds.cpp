@@ -211,9 +211,7 @@ static void MakePage(Making& making, const std::string& kind) {
 
 static void MakePopup(Making& making, const std::string& kind) {
   making.object.GetOrAdd<Panel>();
-  auto& presence = making.object.Add<Presence>();
-  presence.way = Presence::Way::Grow;
-  presence.isDialog = making.Has("hidden");
+  making.object.Add<Presence>().way = Presence::Way::Grow;
   bool hasTitle = false;
   for (const TemplateNode& child : making.text.children) hasTitle |= child.Has("title");
   const bool isAlone = !making.parent || kind == "dark";

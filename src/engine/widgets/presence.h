@@ -22,9 +22,8 @@ class Presence : public Component {
   static double Passed();   // the same without what was skipped
   static void Settle();     // all movements are through
 
-  float Part() const;      // of it that is there, from 0 to 1
-  bool isLarge = false;    // enough to be heard when it comes
-  bool isDialog = false;   // a popup that waits hidden until it is opened
+  float Part() const;     // of it that is there, from 0 to 1
+  bool isLarge = false;   // enough to be heard when it comes
   void Apply(FlatPlace& place, float& alpha) const;
   static bool Shows(const SceneObject& hidden);   // it is on its way out, so the picture still has it
   float z = 0;                                    // at which its screen lay when it was last drawn
@@ -40,5 +39,8 @@ class Presence : public Component {
   float mStart = 0;   // its part then
   double mTurnedAt = -1000;
 };
+
+// On what a template opens over its screen, a dialog or a menu: hidden until then, and nothing beside it can be tapped.
+struct OpensOver : Component {};
 
 int ScreenDepth(const SceneObject& screen);   // that of its own panel, unless it has to lie higher

@@ -12,7 +12,6 @@ struct TLayer;
 
 class FestivalPVESingleBeginUILogic : public Screen {
  public:
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void ResetselectLayer(int layer);

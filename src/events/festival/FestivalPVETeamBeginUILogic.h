@@ -10,7 +10,6 @@ struct StdFestivalPVEDetail;
 
 class FestivalPVETeamBeginUILogic : public Screen {
  public:
-  bool IsHidePreUI() const override { return false; }
   void ReloadDatas() override;
   void OnUpdate() override;
 

@@ -11,7 +11,6 @@ struct TrainingMapUnit;
 
 class TrainingMapBagUILogic : public Screen {
  public:
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& isForBattle) override;
   void ReloadDatas() override;
   void OnClose() override;

@@ -13,6 +13,7 @@ void DropDown::Show(const std::string& text, const List<std::string>& choices, i
   mGround->height = kRow * float(choices.size()) + kEdge;
   if (mRows) mGround->height = std::min(mGround->height, kMost);
   mArrow.SetActive(choices.size() > 1);
+  mArrow->scale.y = mBox.IsActive() ? -1.f : 1.f;   // the screen may have closed it
   if (choices.size() < 2) Close();
 }
 

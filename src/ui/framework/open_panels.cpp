@@ -36,23 +36,23 @@ bool CloseOpenPanel(const SceneObject& screen, bool withOwnGround) {
   return true;
 }
 
-static bool IsDialog(const SceneObject& object) {
-  const Weak<Presence> presence = object.Get<Presence>();
-  return presence && presence->isDialog;
+static bool IsDialog(const Weak<UIBase>& part) {
+  const Weak<SceneObject> root = part ? part->GetGameObject() : nullptr;
+  return root && (!part->IsHidePreUI() || root->Get<OpensOver>());
 }
 
 static void CloseDialogParts(UIBase& screen) {
-  while (screen.GetSubTopUI() && !screen.GetSubTopUI()->IsHidePreUI()) screen.PopUIBase();
+  while (IsDialog(screen.GetSubTopUI())) screen.PopUIBase();
   for (auto& part : screen.GetSubUIList<UIBase>()) {
-    const Weak<SceneObject> root = part ? part->GetGameObject() : nullptr;
-    if (root && root->IsActive() && (!part->IsHidePreUI() || IsDialog(*root))) part->HideUI();
+    if (IsDialog(part) && part->GetGameObject()->IsActive()) part->HideUI();
     if (part) CloseDialogParts(*part);
   }
 }
 
 void CloseDialogs(UIBase& screen) {
   Guard("what was left open", [&] { CloseDialogParts(screen); });
-  if (const Weak<SceneObject> root = screen.GetGameObject())
-    for (auto& panel : root->GetBelow<Presence>(true))   // also those without a class of their own
-      if (panel && panel->isDialog && &panel->Object() != root.Get()) panel->Object().SetActive(false);
+  const Weak<SceneObject> root = screen.GetGameObject();
+  if (!root) return;
+  for (auto& panel : root->GetBelow<OpensOver>(true))   // also those without a class of their own
+    if (panel && &panel->Object() != root.Get()) panel->Object().SetActive(false);
 }

@@ -9,7 +9,6 @@ struct TREDPACKAGE_INFO;
 
 class ChatRedPacketInfoUILogic : public Screen {
  public:
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& packet) override;   // Ref<TREDPACKAGE_INFO>
   void ReloadDatas() override;
   void OnClose() override { HideUI(); }
@@ -30,7 +29,6 @@ class ChatRedPacketInfoUILogic : public Screen {
 
 class ChatRedPacketPasswordUILogic : public Screen {
  public:
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& packet) override;   // Ref<TREDPACKAGE_INFO>
   void ReloadDatas() override;
   void OnClose() override { HideUI(); }

@@ -8,7 +8,6 @@
 
 class ChatRedPacketUILogic : public Screen {
  public:
-  bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;   // what lies over it first
