@@ -242,8 +242,10 @@ TEST_F(Stack, AVisitBeginsWithoutTheDialogsOfTheLastOne) {
     bool IsHidePreUI() const override { return isPage; }
     const bool isPage;
   };
-  AddTemplates("@ One page\n  Popup popup=dark at=0,0 size=600,400 hidden\n  Sheet popup at=0,0 size=600,400\n",
-               "one.ui");
+  AddTemplates(
+      "@ One page\n  Popup popup=dark at=0,0 size=600,400 hidden\n  Sheet popup at=0,0 size=600,400\n"
+      "  Choices stack at=0,0 size=200,300 hidden\n    Beside tap at=0,0 size=3000,2000\n",
+      "one.ui");
   Screen& screen = GetUI<One>();
   const auto newPart = [](UIBase& owner, bool isPage) {
     auto part = std::make_unique<Inner>(isPage);
@@ -256,12 +258,14 @@ TEST_F(Stack, AVisitBeginsWithoutTheDialogsOfTheLastOne) {
   screen.AddSubUI(page.get());
   page->AddSubUI(menu.get());
   const Weak<SceneObject> popup = GetUIGameObject(*screen.GetGameObject(), "Popup");
+  const Weak<SceneObject> choices = GetUIGameObject(*screen.GetGameObject(), "Choices");
   const Weak<SceneObject> sheet = GetUIGameObject(*screen.GetGameObject(), "Sheet");
   const auto openAll = [&] {
     if (!screen.GetSubTopUI()) screen.PushUIBase(page.get());
     screen.PushUIBase(question.get());
     menu->ShowUI();
     popup->SetActive(true);
+    choices->SetActive(true);
   };
   const std::map<char, std::function<void()>> steps{
       {'o', [] { Open<One>(); }},   {'x', [&] { screen.Close(); }},      {'d', openAll},
@@ -280,6 +284,7 @@ TEST_F(Stack, AVisitBeginsWithoutTheDialogsOfTheLastOne) {
     EXPECT_EQ(question->IsVisible(), areDialogsOpen) << what;
     EXPECT_EQ(menu->IsVisible(), areDialogsOpen) << what;
     EXPECT_EQ(popup->IsActiveInHierarchy(), areDialogsOpen) << what;
+    EXPECT_EQ(choices->IsActiveInHierarchy(), areDialogsOpen) << what;
   }
 }
 
