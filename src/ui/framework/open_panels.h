@@ -8,6 +8,6 @@ class UIBase;
 // of the screen's own closes the screen, so it counts only `withOwnGround`.
 bool CloseOpenPanel(const SceneObject& screen, bool withOwnGround);
 
-// What lies over the screen's pages: parts that leave the page below in view, and what its template opens
-// over it. Pages stay.
+// What lies over the screen's pages: parts that leave the page below in view, and what its template opens over them.
+// Pages stay.
 void CloseDialogs(UIBase& screen);
