@@ -361,6 +361,13 @@ TEST_F(HomePort, TheHostTellsOfTheWorksAtHand) {
   ForgetSetMetaData();
   Tap(arsenal, "BuildButton");
   EXPECT_FALSE(IsShown(arsenal, "SpeakWordLabel"));
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  EXPECT_FALSE(arsenal.IsVisible());
+  CloseByName("CollectingShipsUILogic");
+  Pass(2);
+  EXPECT_TRUE(IsShown(arsenal, "BuildCloseButton"));
+  EXPECT_FALSE(IsShown(arsenal, "SpeakWordLabel")) << "he has only looked at something else";
   Tap(arsenal, "BuildCloseButton");
   Pass(1);
   EXPECT_TRUE(IsShown(arsenal, "SpeakWordLabel"));
