@@ -150,6 +150,34 @@ TEST_F(RaidsOfFleet, WavesPayAlsoAfterADefeat) {
   EXPECT_EQ(Status(kTideLine), PVE_STATUS_OPEN);
 }
 
+// He would buy tries that only make up for those.
+TEST_F(RaidsOfFleet, NobodySailsWithoutATryOrBeforeHeHasRested) {
+  InfoOf(fleet).level = 4;
+  gWishes.ends = "won";
+  gWishes.seconds = 5;
+  const auto sails = [&] {
+    reports.clear();
+    Ask(ben, CM_READY, {.pve_id = kTideLine});
+    Ask(ann, CM_MATCH_ENTER, {.pve_id = kTideLine});
+    Pass(300);
+    return !reports.empty();
+  };
+  Sail(kTideLine);
+  Pass(300);
+  ASSERT_EQ(reports.size(), 2u);
+  EXPECT_FALSE(sails()) << "they rest, and are still a team";
+  for (Room* room : {&ann, &ben}) room->Kept(SM_UPDATE_PVE_CD) = {};
+  EXPECT_TRUE(sails());
+  ben.Kept(SM_UPDATE_PVE_CD) = {};
+  auto& counts = *ben.Kept(SM_UPDATE_CHALLENGE).challenge_count;
+  counts.use_count = counts.free_max_count;
+  ann.Kept(SM_UPDATE_PVE_CD) = {};
+  EXPECT_FALSE(sails());
+  Earn(ben, WARSHIP::ECurrencyType_Diamond, 1000);
+  Ask(ben, CM_ASK_BUY_CHALLENGE);
+  EXPECT_TRUE(sails());
+}
+
 TEST_F(RaidsOfFleet, AreFreeAgainWhenAllHaveLeftTheBattle) {
   InfoOf(fleet).level = 4;
   Sail(kTideLine);

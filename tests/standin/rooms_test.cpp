@@ -228,6 +228,30 @@ TEST_F(RoomsOfCaptains, WhenAllHaveLeftTheirBattleNobodyHasLostHisStake) {
   EXPECT_EQ(Gold(ben), hadBen);
 }
 
+TEST_F(RoomsOfCaptains, ANewStakeIsntMixedUpWithThatOfABattleWhichGoesOn) {
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
+  const std::uint32_t had = Gold(ann);
+  for (Room* room : {&ann, &ben}) {
+    Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+    PayFor(*room);
+  }
+  Ask(ben, CM_MEM_READY, {});
+  Ask(ann, CM_ROOM_READY, {});
+  Pass(30);
+  Battle().CaptainOf(2)->isThere = [] { return false; };   // his line is lost, and she has enough
+  Room sea = AtSea(ann.role);
+  Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+  PayFor(ann);
+  ASSERT_EQ(Gold(ann), had - 2 * kStake);
+  Pass(90);
+  ASSERT_TRUE(ann.State<Seats>().byCode.empty());
+  EXPECT_EQ(Gold(ann), had - kStake) << "nobody has won the first one";
+  for (int starts = 0; starts < 2; ++starts) {
+    Happen(EachStart, ann);
+    EXPECT_EQ(Gold(ann), had);
+  }
+}
+
 TEST_F(RoomsOfCaptains, WhoLeavesABattleAgainstStrangersHasLostHisStake) {   // his line may be lost
   const std::uint32_t had = Gold(ann);
   Ask(ben, CM_QUIT_ROOM, {});

@@ -145,6 +145,24 @@ TEST_F(WarForSeas, WhatAFleetHasBoughtIsThereUntilSheHasFought) {
   EXPECT_TRUE(ToText(ready.weapon[0]->roleid).empty()) << "nobody could use it";
 }
 
+TEST_F(WarForSeas, AWeaponStaysWithTheFleetWhenItsHolderFightsForAnother) {
+  Room fleet = FleetOf(ann);
+  Earn(ann, WARSHIP::ECurrencyType_Diamond, 1000);
+  const auto& ready = fleet.Kept(SM_CLANWARS_READYINFO);
+  war.state = EClanWarsState_ready;
+  Ask(ann, CM_CLANWARS_BUYWEAPON, {.weaponstdid = std::uint32_t(EveryRow<StdClanWarsWeapon>()[0]->id)});
+  ASSERT_EQ(ready.weapon.size(), 1u);
+  Ask(ann, CM_CLANWARS_GIVEWEAPON, {.weaponid = ready.weapon[0]->weaponid, .roleid = ben.role});
+  Ask(ann, PROTO_CLIENT_FLEET::CM_KICK, {.roleid = ben.role});
+  ben.Number(sea_wars::kFoughtFor) = 1;   // for his next one
+  do {
+    war.endtime = std::uint32_t(clock);
+    Second();
+  } while (war.state != EClanWarsState_sign);
+  ASSERT_EQ(ready.weapon.size(), 1u);
+  EXPECT_TRUE(ToText(ready.weapon[0]->roleid).empty()) << "he can't bring it along any more";
+}
+
 TEST_F(WarForSeas, ASupportIsUsedWhereItHelps) {
   const auto left = [&] { return ben.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount; };
   const auto& zone = *sea_wars::ArenasOf(ben, 1)[0];

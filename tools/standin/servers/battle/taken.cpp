@@ -10,12 +10,14 @@ static bool HasMissed(const SeaBattle& battle, const Room& room) {   // though h
   if (he == battle.Captains().end()) return false;
   return he->isThere ? he->say && !(he->wasAboard && battle.IsDecided()) : true;
 }
-void CountAtSea(SeaBattle& battle, Room his, std::int64_t& taken, void (*giveBack)(Room&), std::int64_t count) {
+void CountAtSea(SeaBattle& battle, Room his, std::int64_t& taken, void (*giveBack)(Room&), std::int64_t count,
+                Whose whose) {
   taken += count;
-  battle.onOver.push_back([&battle, his, &taken, giveBack, count]() mutable {
+  battle.onOver.push_back([&battle, his, &taken, giveBack, count, whose]() mutable {
     if (taken < count) return;   // it has come back with something else
     const std::int64_t others = std::exchange(taken, count) - count;
-    if (HasMissed(battle, his)) giveBack(his);
+    const bool isForAll = whose == Whose::AllUnlessDecided && !battle.IsDecided();
+    if (isForAll || HasMissed(battle, his)) giveBack(his);
     taken = others;
   });
 }

@@ -5,7 +5,9 @@
 
 namespace standin {
 // In a number of his. `giveBack` returns what is counted; give it EachStart, too.
-void CountAtSea(SeaBattle& battle, Room his, std::int64_t& taken, void (*giveBack)(Room& his), std::int64_t count = 1);
+enum class Whose { WhoMissedIt, AllUnlessDecided };   // also whoever has left it, if no side has won or lost
+void CountAtSea(SeaBattle& battle, Room his, std::int64_t& taken, void (*giveBack)(Room& his), std::int64_t count = 1,
+                Whose whose = Whose::WhoMissedIt);
 // Amid the battle. false: he can't, and has been told
 bool PayAtSea(SeaBattle& battle, Room& his, std::uint32_t currency, std::uint32_t price);
 bool TakeAtSea(SeaBattle& battle, Room& his, std::uint32_t item, std::uint32_t count);

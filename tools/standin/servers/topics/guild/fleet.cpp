@@ -217,6 +217,7 @@ static void ForgetFleet(Room captain) {
 static void LoseMember(Room& fleet, const std::string& role) {
   LeaveRaid(fleet, role);
   LeaveCupTeam(fleet, role);
+  LayDownWeapons(fleet, role);
   RemoveBy(InfoOf(fleet).member, &TMember::role_id, role);
   for (const auto& power : fleet.Kept(SM_ALLOT_PERMISSION).permisoninfo)
     std::erase_if(power->roleID, [&](const Text& holder) { return holder.Get() == role; });

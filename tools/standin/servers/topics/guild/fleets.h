@@ -52,6 +52,7 @@ bool IsWarForSeas(Room& anyone);   // from the signing up to the last round
 void ReviewRaids(Room& fleet);     // which of them are open now
 void LeaveRaid(Room& fleet, const std::string& role);
 void LeaveCupTeam(Room& fleet, const std::string& role);
+void LayDownWeapons(Room& fleet, const std::string& role);   // of the war for the seas, unless he has fought with them
 void GainExperience(Room& fleet, std::uint32_t experience);
 std::uint64_t& InStore(Room& fleet, std::uint32_t item);
 void TellStore(Room& fleet, std::uint32_t item);

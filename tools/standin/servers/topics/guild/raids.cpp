@@ -218,6 +218,11 @@ static bool IsResting(Room& room, std::uint32_t raid) {
   const auto rest = FindBy(room.Kept(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, raid);
   return rest && std::int64_t(rest->end_time) > room.time();
 }
+static std::uint32_t WhyAshore(Room& room, std::uint32_t raid) {   // an error; 0: he may sail there
+  const auto& counts = CountsOf(room);
+  const bool isSpent = counts.use_count >= counts.free_max_count + counts.buy_count;
+  return IsResting(room, raid) ? eError_PVE_In_CD : isSpent ? eError_PVE_NotEnoughChallenge : 0;
+}
 const Works kRests{[](Room& room, const Sooner& sooner) {
   for (const auto& rest : room.Kept(SM_UPDATE_PVE_CD).player_cd) {
     sooner(rest->start_time);
@@ -232,9 +237,7 @@ static void Join(Room& room, const TCM_JOIN_PVE_TEAM& ask) {
   if (!raid) return Refuse(room, eError_PVE_NotExistPVE);
   if (raid->status != PVE_STATUS_OPEN) return Refuse(room, eError_PVE_NotOpenPVE);
   if (AnySeatOf(fleet, room.role).self) return Refuse(room, eError_PVE_AlreadyInOtherPVE);
-  if (IsResting(room, ask.pve_id)) return Refuse(room, eError_PVE_In_CD);
-  const auto& counts = CountsOf(room);
-  if (counts.use_count >= counts.free_max_count + counts.buy_count) return Refuse(room, eError_PVE_NotEnoughChallenge);
+  if (const std::uint32_t error = WhyAshore(room, ask.pve_id)) return Refuse(room, error);
   if (raid->show_team_info->member_info.size() >= raid->show_team_info->Max_Team_Count)
     return Refuse(room, eError_PVE_Team_Full);
   SitDown(fleet, *raid, room.role);
@@ -291,6 +294,7 @@ static void BeReady(Room& room, std::uint32_t raid, bool isReady) {
   const Seat seat = SeatOf(fleet, raid, room.role);
   if (!seat.self) return Refuse(room, eError_PVE_NotInPVE);
   if (isReady && !seat.self->WarshipStdID) return Refuse(room, eError_PVE_NotSelectWarship);
+  if (const std::uint32_t error = isReady ? WhyAshore(room, raid) : 0) return Refuse(room, error);
   SetReady(fleet, seat, isReady);
 }
 static void GetReady(Room& room, const TCM_READY& ask) { BeReady(room, ask.pve_id, true); }
@@ -372,7 +376,7 @@ static void Disperse(Room& fleet, std::uint32_t id) {   // however it ended
     if (fleet.roles().Contains(std::string(member->RoleID))) SetReady(fleet, {raid, member}, false);
   Review(fleet);
 }
-static bool MaySail(Room& room, const TPVE& raid) {   // else he has been told why not
+static bool MaySail(Room& room, const TPVE& raid) {   // else he has been told why not; his mates are ready
   const auto refuse = [&](const Text& mate, std::uint32_t error) {
     RefuseFor(room, mate, error);
     return false;
@@ -380,6 +384,7 @@ static bool MaySail(Room& room, const TPVE& raid) {   // else he has been told w
   const auto& members = raid.show_team_info->member_info;
   if (int(members.size()) < GetMetaData<StdPVE>(int(raid.pve_id))->MiniPlayerCount)
     return refuse(room.role, eError_PVE_PlayerCount_Lack);
+  if (const std::uint32_t error = WhyAshore(room, raid.pve_id)) return refuse(room.role, error);
   for (const auto& member : members) {
     if (!member->WarshipStdID) return refuse(member->RoleID, eError_PVE_NotSelectWarship);
     if ((!member->Ready && !member->IsCaptain) || IsAway(room, member->RoleID))

@@ -657,6 +657,14 @@ void standin::NameAtSeas(Room& fleet) {
     TellWar(captain);
   }
 }
+void standin::LayDownWeapons(Room& fleet, const std::string& role) {
+  using namespace sea_wars;
+  if (fleet.To(role).Number(kFoughtFor)) return;
+  for (const auto& weapon : AllBy(fleet.Kept(SM_CLANWARS_READYINFO).weapon, &TWeapon::roleid, role)) {
+    weapon->roleid = weapon->rolename = "";
+    TellFleet(fleet, SM_CLANWARS_GIVEWEAPON, {.weapon = weapon});
+  }
+}
 bool standin::IsWarForSeas(Room& anyone) {
   Room seas = anyone.To("territorial-war");
   const auto state = seas.Kept(PROTO_FLEET_CLANWARS::SM_CLANWARS_INFO).state;

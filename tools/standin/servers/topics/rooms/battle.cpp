@@ -91,10 +91,8 @@ static void Sail(Room& room, const Ref<TRoomInfo>& one) {
       TellPaid(room, *one, side, *payer, false);
   SetStatus(room, one->RoomId, Fighting);
   const auto payers = Where(crews, [](const TeamMate& mate) { return mate.isPlayed && mate.stake; });
-  const bool isAgainstStrangers = payers.size() < 2;   // who leaves them has lost
-  const auto end = [room, one, payers, stakes, isAgainstStrangers](int winner) mutable {
-    for (const TeamMate& mate : payers)
-      if (Room payer = room.To(mate.role); winner == kNobody && !isAgainstStrangers) ReturnStake(payer, mate.stake);
+  const auto whose = payers.size() < 2 ? Whose::WhoMissedIt : Whose::AllUnlessDecided;   // who leaves strangers has lost
+  const auto end = [room, one, stakes](int winner) mutable {
     if (stakes && winner >= 0) Record(room, *one, winner, stakes);
     SetStatus(room, one->RoomId, Waiting);
     for (const auto& side : {one->TeamA, one->TeamB})
@@ -104,7 +102,7 @@ static void Sail(Room& room, const Ref<TRoomInfo>& one) {
   for (const TeamMate& mate : payers) {
     Room payer = room.To(mate.role);
     payer.Number(kStake) -= mate.stake;
-    CountAtSea(battle, payer, payer.Number(kStake), ReturnStakes, mate.stake);
+    CountAtSea(battle, payer, payer.Number(kStake), ReturnStakes, mate.stake, whose);
   }
 }
 
