@@ -142,6 +142,23 @@ TEST_F(Meanwhile, WhoIsAtSeaIsCalledToNoSecondBattle) {
   }
 }
 
+TEST_F(Meanwhile, NobodySailsTwoShipsInOneBattle) {
+  const auto small = std::uint32_t(FirstRow<StdWarship>(&StdWarship::level, 1)->id);
+  world.common.clients = [](const std::string&) { return 3; };
+  ann = RoomOf("ann");
+  ben = RoomOf("ben");
+  Ask(ann, PROTO_SOCIAL_TEAM_PVP::CSM_TEAMPVP_CREATE, {.Team_Mode = 1});
+  Ask(ben, PROTO_SOCIAL_TEAM::CSM_TEAM_JOIN, {.Inviter_RoleID = ann.role});
+  for (Room* room : {&ann, &ben})
+    Ask(*room, PROTO_SOCIAL_TEAM::CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = small});
+  Ask(ben, PROTO_SOCIAL_TEAM::CSM_TEAM_READY);
+  Ask(ben, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = small, .Mode = 1});   // he waits alone as well
+  for (int touch = 0; touch < 2; ++touch) Ask(ann, PROTO_SOCIAL_TEAM::CSM_TEAM_MATCH_ENTER);
+  Pass(2);
+  EXPECT_EQ(SeatsOf(ann), 1) << "each ship burns fuel";
+  EXPECT_EQ(SeatsOf(ben), 1);
+}
+
 TEST_F(Meanwhile, NobodyPaysForAHandOfCardsThatHeCantPlay) {
   const auto beans = [&] { return AmountOf(ben, WARSHIP::ECurrencyType_DDZ_Bean); };
   const std::uint32_t before = beans();

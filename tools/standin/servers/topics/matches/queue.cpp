@@ -154,6 +154,8 @@ void PaintQueuedShip(Room& room, std::uint32_t paint) {
 
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,
                std::function<void()> onSail) {
+  for (const TeamMate& mate : mates)   // one of them may have waited alone, or two touches have called them all
+    if (Room his = room.To(mate.role); mate.isPlayed) Forget(his);
   const List<SeaCaptain> crew = CrewOf(room, mates, int(mode));
   for (std::size_t i = 0; i < mates.size(); ++i) {
     const TeamMate& mate = mates[i];
