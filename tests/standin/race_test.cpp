@@ -1,8 +1,12 @@
 // Whoever has paid for the race can sail in it.
+#include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
+#include "tables/StdDDZMatchQueue.h"
 #include "tables/StdIndividualRace.h"
 #include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
@@ -61,4 +65,19 @@ TEST_F(Racers, WhomAnotherBattleKeepsHasHisPennantBack) {   // his client would 
   Pass(10);
   EXPECT_EQ(status, int(EPlayerIRStatus_Null));
   EXPECT_EQ(pennants(), before);
+}
+
+TEST_F(Racers, WhoPlaysCardsIsCalledAfterHisHand) {   // he has paid for it
+  using namespace PROTO_SOCIAL_DDZ;
+  Room ann = RoomOf("ann");
+  Ask(ann, CM_ASK_JOIN_IRACE);
+  Ask(ann, CSM_DDZ_MATCH_ENTER, {.StdMatchQueueID = std::uint32_t(EveryRow<StdDDZMatchQueue>()[0]->Id)});
+  Pass(3);
+  ASSERT_TRUE(PlaysCards(ann));
+  const int before = calls;
+  Pass(3);
+  EXPECT_EQ(calls, before);
+  for (int minutes = 0; minutes < 10 && PlaysCards(ann); ++minutes) Pass(60);
+  Pass(2);
+  EXPECT_GT(calls, before);
 }

@@ -237,11 +237,14 @@ static void Order(Room& captain, const List<Text>& ids, std::uint32_t grid, WarA
   Room war = WarOf(captain);
   const TGridInfo goal = GridOf(war, grid);
   if (const std::uint32_t why = WhyNot(captain, goal, action)) return RefuseWar(captain, why);
+  bool anyGoes = false;   // two touches are one order
   for (const Text& id : ids)
     if (const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, id);
-        team && (team->Status == kWaits || team->Status == kStationed))
+        team && (team->Status == kWaits || team->Status == kStationed)) {
       March(captain, team, grid, action);
-  ++captain.Number(kWarOrders);
+      anyGoes = true;
+    }
+  captain.Number(kWarOrders) += anyGoes;
   captain.Send(SCM_SLGWAR_ROLE_UPDATE, {.BaseInfo = WarRoleOf(captain), .ActionNum = OrdersToday(captain)});
 }
 static void Attack(Room& captain, const TCSM_SLGWAR_TEAM_ATTACK& ask) {
