@@ -163,6 +163,23 @@ TEST_F(WarForSeas, AWeaponStaysWithTheFleetWhenItsHolderFightsForAnother) {
   EXPECT_TRUE(ToText(ready.weapon[0]->roleid).empty()) << "he can't bring it along any more";
 }
 
+TEST_F(WarForSeas, NobodyPaysForWeaponsOnceTheLastRoundIsOn) {
+  Earn(ann, WARSHIP::ECurrencyType_Diamond, 1000);
+  auto& round = seas.Kept(SM_ZONE_SECOND_DOWN);
+  const auto costs = [&] {
+    const std::uint32_t before = AmountOf(ann, WARSHIP::ECurrencyType_Diamond);
+    Ask(ann, CM_CLANWARS_BUYWEAPON, {.weaponstdid = std::uint32_t(EveryRow<StdClanWarsWeapon>()[0]->id)});
+    return before - AmountOf(ann, WARSHIP::ECurrencyType_Diamond);
+  };
+  for (const std::uint32_t number : {1, 2}) {
+    round.Round = number;
+    round.Second = std::uint32_t(clock) + 10;
+    EXPECT_GT(costs(), 0u) << "round " << number << " is announced";
+    round.Second = std::uint32_t(clock);
+    EXPECT_EQ(costs() > 0, number == 1);
+  }
+}
+
 TEST_F(WarForSeas, ASupportIsUsedWhereItHelps) {
   const auto left = [&] { return ben.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount; };
   const auto& zone = *sea_wars::ArenasOf(ben, 1)[0];

@@ -307,6 +307,12 @@ static void ChooseShip(Room& captain, const TCM_CLANWARS_CHOSSESHIP& ask) {
   self->clanwarsmainshipid = main->warshipstdid;
   TellFleet(fleet, SM_CLANWARS_UPDATEMEMBERMAINSHIP, {.roleid = captain.role, .shipid = main->warshipstdid});
 }
+static bool IsFightAhead(Room& captain) {   // for which she still prepares
+  Room seas = SeasOf(captain);
+  const auto& round = seas.Kept(SM_ZONE_SECOND_DOWN);
+  const bool isLastOn = round.Round >= kRounds && seas.time() >= round.Second;
+  return IsWarForSeas(captain) && !(WarOn(seas).state == EClanWarsState_battle && isLastOn);
+}
 static std::uint32_t MissingIn(const TBuff& buff, const StdClanWarsBuff& row) {   // purchases up to its top
   std::int64_t missing = -std::int64_t(buff.exp);
   for (int level = int(buff.level); level < row.MaxLevel; ++level)
@@ -318,7 +324,7 @@ static void BuyBuff(Room& captain, const TCM_CLANWARS_BUYBUFF& ask) {
   Room fleet = FleetOf(captain);
   const auto buff = FindBy(ReadyOf(fleet).buff, &TBuff::buffstdid, ask.buffstdid);
   const auto row = FindMetaData<StdClanWarsBuff>(int(ask.buffstdid));
-  if (!buff || !row || ask.num == 0 || int(buff->level) >= row->MaxLevel || !IsWarForSeas(captain))
+  if (!buff || !row || ask.num == 0 || int(buff->level) >= row->MaxLevel || !IsFightAhead(captain))
     return RefuseWarriors(captain, PROTO_ERROR::eError_Warship_ParameteError);
   const std::uint32_t count = std::min(ask.num, MissingIn(*buff, *row));   // others may have bought the rest
   if (!Pay(captain, std::uint32_t(row->BuyMoneyType), Times(std::uint32_t(row->BuyMoneyNum), count))) return;
@@ -351,7 +357,7 @@ static void BuyWeapon(Room& captain, const TCM_CLANWARS_BUYWEAPON& ask) {
   const auto row = FindMetaData<StdClanWarsWeapon>(int(ask.weaponstdid));
   const auto area = AreaOf(fleet);
   if (!offer || !row || !area || offer->mum == 0 || int(ready.weapon.size()) >= area->CanBuyWeaponMaxCount ||
-      !IsWarForSeas(captain))
+      !IsFightAhead(captain))
     return RefuseWarriors(captain, PROTO_ERROR::eError_Warship_ParameteError);
   if (ask.buytype == EWeaponBuyType_FleetGold) {
     const auto funds = std::uint32_t(row->FleetShareItemID);
