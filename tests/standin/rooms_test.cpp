@@ -209,6 +209,28 @@ TEST_F(RoomsOfCaptains, AreNotPlayedForAStakeWhosePayerNeverGotThere) {
   }
 }
 
+TEST_F(RoomsOfCaptains, WhoDoesntWaitForTheOtherPayerHasHisStakeBack) {   // though his mate fights on
+  gWishes.seconds = 100;
+  const std::uint32_t had = Gold(ann);
+  Ask(ann, CM_CHANGE_NUM_PLAYER, {.NumPlayer = 2});
+  Ask(cid, CM_ENTER_ROOM, {.RoomID = hers->RoomId, .Passwd = "1"});
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
+  for (Room* room : {&ann, &ben, &cid}) Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+  for (Room* room : {&ben, &cid}) Ask(*room, CM_MEM_READY, {});
+  for (Room* room : {&ann, &ben}) PayFor(*room);
+  isLost = ben.role;
+  Ask(ann, CM_ROOM_READY, {});
+  Pass(80);   // the computer sails for him
+  Room sea = AtSea(ann.role);
+  Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+  Pass(300);
+  ASSERT_TRUE(reports.contains(cid.role));
+  for (int starts = 0; starts < 2; ++starts) {
+    EXPECT_EQ(Gold(ann), had);
+    Happen(EachStart, ann);
+  }
+}
+
 TEST_F(RoomsOfCaptains, WhenAllHaveLeftTheirBattleNobodyHasLostHisStake) {
   const std::uint32_t hadAnn = Gold(ann), hadBen = Gold(ben);
   Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});

@@ -1,8 +1,11 @@
 // A room of captains gets ready, and sails.
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
 #include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/queue.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/rooms/rooms.h"
+#include "tools/standin/servers/world/purse.h"
 
 namespace standin::rooms {
 static void ChangeShip(Room& room, const TRoomInfo& one, Member& member, std::uint32_t ship, std::uint32_t elite = 0) {
@@ -82,6 +85,15 @@ static List<TeamMate> Crews(Room& room, const TRoomInfo& one) {
                        .stake = member->RoleID == sides[side]->BetRoleId ? sides[side]->BetCount : 0});
   return crews;
 }
+static void ReturnToLeavers(const SeaBattle& battle) {   // there is nothing to win, and they read no report
+  if (IsForStakes(battle)) return;
+  for (const SeaCaptain& captain : battle.Captains()) {
+    const bool hasLeft = captain.isThere && !captain.say;
+    if (!hasLeft || !captain.home || !captain.stake) continue;
+    Room home = *captain.home;
+    Earn(home, WARSHIP::ECurrencyType_Gold, captain.stake);
+  }
+}
 static void Sail(Room& room, const Ref<TRoomInfo>& one) {
   const auto kind = FindMetaData<StdGlobalRoom>(int(one->stdIndex));
   const auto crews = Crews(room, *one);
@@ -99,6 +111,7 @@ static void Sail(Room& room, const Ref<TRoomInfo>& one) {
       for (const auto& member : side->MemberInfo) SetReady(room, *one, *member, !IsPlayed(room, member->RoleID));
   };
   SeaBattle& battle = SailTogether(room, crews, kind ? KindOf(*kind) : BattleKind(), end);
+  battle.onEnd.push_back([&battle](int) { ReturnToLeavers(battle); });
   for (const TeamMate& mate : payers) {
     Room payer = room.To(mate.role);
     payer.Number(kStake) -= mate.stake;
