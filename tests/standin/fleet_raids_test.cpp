@@ -176,6 +176,9 @@ TEST_F(RaidsOfFleet, NobodySailsWithoutATryOrBeforeHeHasRested) {
   Earn(ben, WARSHIP::ECurrencyType_Diamond, 1000);
   Ask(ben, CM_ASK_BUY_CHALLENGE);
   EXPECT_TRUE(sails());
+  const std::uint32_t before = AmountOf(ben, WARSHIP::ECurrencyType_Diamond);
+  Ask(ben, CM_ASK_CLEAR_CD, {.pve_id = kTideLine});
+  EXPECT_EQ(AmountOf(ben, WARSHIP::ECurrencyType_Diamond), before) << "he rests, but has no try left either";
 }
 
 TEST_F(RaidsOfFleet, AreFreeAgainWhenAllHaveLeftTheBattle) {

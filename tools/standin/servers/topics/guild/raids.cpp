@@ -218,10 +218,12 @@ static bool IsResting(Room& room, std::uint32_t raid) {
   const auto rest = FindBy(room.Kept(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, raid);
   return rest && std::int64_t(rest->end_time) > room.time();
 }
-static std::uint32_t WhyAshore(Room& room, std::uint32_t raid) {   // an error; 0: he may sail there
+static bool HasTry(Room& room) {
   const auto& counts = CountsOf(room);
-  const bool isSpent = counts.use_count >= counts.free_max_count + counts.buy_count;
-  return IsResting(room, raid) ? eError_PVE_In_CD : isSpent ? eError_PVE_NotEnoughChallenge : 0;
+  return counts.use_count < counts.free_max_count + counts.buy_count;
+}
+static std::uint32_t WhyAshore(Room& room, std::uint32_t raid) {   // an error; 0: he may sail there
+  return IsResting(room, raid) ? eError_PVE_In_CD : HasTry(room) ? 0 : eError_PVE_NotEnoughChallenge;
 }
 const Works kRests{[](Room& room, const Sooner& sooner) {
   for (const auto& rest : room.Kept(SM_UPDATE_PVE_CD).player_cd) {
@@ -426,6 +428,7 @@ static void EndRest(Room& room, const TCM_ASK_CLEAR_CD& ask) {
   const std::int64_t left = rest ? std::int64_t(rest->end_time) - room.time() : 0;
   const auto price = left > 0 ? PriceOfRest(*GetMetaData<StdPVE>(int(ask.pve_id)), left) : std::nullopt;
   if (!price) return Refuse(room, eError_PVE_Not_CD);
+  if (!HasTry(room)) return Refuse(room, eError_PVE_NotEnoughChallenge);   // he would pay for nothing
   if (!Pay(room, std::uint32_t(price->currency), std::uint32_t(price->cost))) return;
   rest->start_time = rest->end_time = 0;
   room.Send(SM_REMOVE_CD, {.std_pve_id = {ask.pve_id}});
