@@ -231,6 +231,26 @@ TEST_F(RoomsOfCaptains, WhoDoesntWaitForTheOtherPayerHasHisStakeBack) {   // tho
   }
 }
 
+TEST_F(RoomsOfCaptains, StakesThatNobodyIsThereToWinGoBack) {
+  gWishes.seconds = 100;
+  gWishes.ends = "won";   // by the ships that the computer sails for ann and cid
+  const std::uint32_t had = Gold(ann) + Gold(ben);
+  Ask(ann, CM_CHANGE_NUM_PLAYER, {.NumPlayer = 2});
+  Ask(cid, CM_ENTER_ROOM, {.RoomID = hers->RoomId, .Passwd = "1"});
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
+  for (Room* room : {&ann, &ben, &cid}) Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+  for (Room* room : {&ben, &cid}) Ask(*room, CM_MEM_READY, {});
+  for (Room* room : {&ann, &ben}) PayFor(*room);
+  isLost = cid.role;
+  Ask(ann, CM_ROOM_READY, {});
+  Pass(80);
+  Room sea = AtSea(ann.role);
+  Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+  Pass(300);
+  ASSERT_TRUE(reports.contains(ben.role));
+  EXPECT_EQ(Gold(ann) + Gold(ben), had);
+}
+
 TEST_F(RoomsOfCaptains, WhenAllHaveLeftTheirBattleNobodyHasLostHisStake) {
   const std::uint32_t hadAnn = Gold(ann), hadBen = Gold(ben);
   Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});

@@ -134,9 +134,14 @@ static void SavePoints(Room& lobby, TReportPlayer& entry) {
   entry.ladderProtocetScore = -std::exchange(entry.Ladder_AwardScore, 0);
   entry.zombie_awardscore = 0;
 }
-bool IsForStakes(const SeaBattle& battle) {
+static bool IsPaidAtTheEnd(const SeaCaptain& captain) { return captain.home && captain.say && captain.wasAboard; }
+bool IsForStakes(const SeaBattle& battle, int winner) {
   const auto hasMissed = [](const SeaCaptain& captain) { return captain.stake && captain.home && !captain.wasAboard; };
-  return !battle.State().isDrawn && std::ranges::none_of(battle.Captains(), hasMissed);
+  const auto winners = Where(battle.Captains(), [&](const SeaCaptain& captain) {
+    return captain.home && battle.CampOf(captain) == winner;
+  });
+  return !battle.State().isDrawn && std::ranges::none_of(battle.Captains(), hasMissed) &&
+         (winners.empty() || std::ranges::any_of(winners, IsPaidAtTheEnd));
 }
 // A room's battle may be for a stake. The winners have their own back and share what the others have paid: those who
 // are there, and whom clients play. After a draw each has his own back.
@@ -158,9 +163,9 @@ static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
     all += player->stake_price = captain.stake;
     if (player->Camp != report.WinCamp) continue;
     winners.push_back(player);
-    if (captain.home && captain.say && captain.wasAboard) paid.push_back(player);
+    if (IsPaidAtTheEnd(captain)) paid.push_back(player);
   }
-  if (IsForStakes(battle))
+  if (IsForStakes(battle, int(report.WinCamp)))
     ShareOut(all, paid.empty() ? winners : paid);
   else
     for (const auto& player : report.Players) player->stake_get_price = player->stake_price;

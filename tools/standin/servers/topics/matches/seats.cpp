@@ -272,7 +272,7 @@ SeaBattle& SailTogether(Room& room, const List<TeamMate>& all, const BattleKind&
   const bool hasStakes = std::ranges::any_of(mates, [](const TeamMate& mate) { return mate.stake > 0; });
   battle->onEnd.push_back([=, &sea = *battle](int winner) {
     *isDecided = true;
-    onEnd(hasStakes && !IsForStakes(sea) ? kBoth : winner - 1);
+    onEnd(hasStakes && !IsForStakes(sea, winner) ? kBoth : winner - 1);
   });
   battle->onOver.push_back([=] {
     if (!*isDecided) onEnd(kNobody);

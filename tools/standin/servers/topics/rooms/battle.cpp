@@ -85,8 +85,8 @@ static List<TeamMate> Crews(Room& room, const TRoomInfo& one) {
                        .stake = member->RoleID == sides[side]->BetRoleId ? sides[side]->BetCount : 0});
   return crews;
 }
-static void ReturnToLeavers(const SeaBattle& battle) {   // there is nothing to win, and they read no report
-  if (IsForStakes(battle)) return;
+static void ReturnToLeavers(const SeaBattle& battle, int winner) {   // there is nothing to win, and they read no report
+  if (IsForStakes(battle, winner)) return;
   for (const SeaCaptain& captain : battle.Captains()) {
     const bool hasLeft = captain.isThere && !captain.say;
     if (!hasLeft || !captain.home || !captain.stake) continue;
@@ -111,7 +111,7 @@ static void Sail(Room& room, const Ref<TRoomInfo>& one) {
       for (const auto& member : side->MemberInfo) SetReady(room, *one, *member, !IsPlayed(room, member->RoleID));
   };
   SeaBattle& battle = SailTogether(room, crews, kind ? KindOf(*kind) : BattleKind(), end);
-  battle.onEnd.push_back([&battle](int) { ReturnToLeavers(battle); });
+  battle.onEnd.push_back([&battle](int winner) { ReturnToLeavers(battle, winner); });
   for (const TeamMate& mate : payers) {
     Room payer = room.To(mate.role);
     payer.Number(kStake) -= mate.stake;
