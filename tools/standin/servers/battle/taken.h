@@ -4,8 +4,8 @@
 #include "tools/standin/servers/battle/battle.h"
 
 namespace standin {
-// In a number of his. `giveBack` returns what is counted; give it EachStart, too.
 enum class Whose { WhoMissedIt, AllUnlessDecided };   // also whoever has left it, if no side has won or lost
+// In a number of his. `giveBack` returns what is counted; give it EachStart, too.
 void CountAtSea(SeaBattle& battle, Room his, std::int64_t& taken, void (*giveBack)(Room& his), std::int64_t count = 1,
                 Whose whose = Whose::WhoMissedIt);
 // Amid the battle. false: he can't, and has been told
