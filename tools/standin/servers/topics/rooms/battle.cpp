@@ -103,7 +103,7 @@ static void Sail(Room& room, const Ref<TRoomInfo>& one) {
       TellPaid(room, *one, side, *payer, false);
   SetStatus(room, one->RoomId, Fighting);
   const auto payers = Where(crews, [](const TeamMate& mate) { return mate.isPlayed && mate.stake; });
-  const auto whose = payers.size() < 2 ? Whose::WhoMissedIt : Whose::AllUnlessDecided;   // who leaves strangers has lost
+  const auto whose = payers.size() < 2 ? Whose::WhoMissedIt : Whose::AllUnlessDecided;   // who leaves strangers loses
   const auto end = [room, one, stakes](int winner) mutable {
     if (stakes && winner >= 0) Record(room, *one, winner, stakes);
     SetStatus(room, one->RoomId, Waiting);
