@@ -485,3 +485,26 @@ TEST_F(HomePort, TasksOpenOnceTheirLevelIsTold) {   // after the tasks themselve
           {.building = NPBuildingData{.buildingid = kHouse, .unlockstatus = 1, .buildinglevel = 9}});
   EXPECT_TRUE(tasks.ZhiXianTaskList.Contains(kId + 1));
 }
+
+TEST_F(HomePort, APageOverABuildingLeavesOpenWhatWasOpen) {
+  Enter();
+  Eye().EnterBuilding(BING_GONG_CHANG);
+  Pass(3);
+  auto& arsenal = GetUI<NavalPortArsenalFrameUILogic>();
+  const auto& production = GetUI<NavalPortArsenalProduceFrameUILogic>();
+  Tap(arsenal, "ResearchButton");
+  Pass(1);
+  ASSERT_TRUE(production.IsVisible());
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  ASSERT_FALSE(arsenal.IsVisible());
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);
+  EXPECT_TRUE(production.IsVisible());
+  EXPECT_FALSE(IsShown(arsenal, "SpeakWordLabel"));
+  arsenal.OnClose();
+  Pass(1);
+  EXPECT_FALSE(production.IsVisible());
+  EXPECT_TRUE(arsenal.IsVisible()) << "the first close ends the production alone";
+  EXPECT_TRUE(IsShown(arsenal, "SpeakWordLabel"));
+}

@@ -16,8 +16,8 @@ BuildingScreen::BuildingScreen(int buildingId, const char* title, const char* cl
 
 void BuildingScreen::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
-  const bool isPanelOpen = IsShowUIRestored() && mTab && mTab == GetSubTopUI();   // something else lay over it
-  SetIdle(!isPanelOpen);
+  mWasSeen = true;
+  SetIdle(!IsShowUIRestored() || !mTab);   // what was open stays so while another page covers the house
 }
 
 void BuildingScreen::ReloadDatas() {
