@@ -22,6 +22,10 @@ TEST_F(HomePort, ABuildingWearsWhatWasBought) {
   screen.ShowDecorateUI(YI_SHI_TING);
   Pass(2);
   EXPECT_FALSE(Eye().GetCameraStateFree());
+  const auto tried = Eye().GetBuilding(YI_SHI_TING)->GetBodyTransform();
+  OnPortWorksChanged();
+  Frame();
+  EXPECT_TRUE(tried) << "other news of the port leave alone what is tried on";
   Tap(screen, "Decoration/UseButton");
   Tap(screen, "Renewal/AddButton");
   Tap(screen, "Renewal/GoButton");

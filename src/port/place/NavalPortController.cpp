@@ -162,6 +162,7 @@ void NavalPortController::EnterBuilding(int building) {
 }
 void NavalPortController::GoToBuilding(int building) {
   if (NavalPortTransitions::IsNavalPort()) return EnterBuilding(building);
+  if (CloudFadeEffect::InProgress()) return;   // they would forget it until he comes another time
   mNext = building;
   CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL);
 }
@@ -203,7 +204,8 @@ int NavalPortController::GetBuildingType(Weak<SceneObject> body) const {
 }
 
 void NavalPortController::Show(const PortView& port) {
-  for (const auto& [id, building] : mBuildings) Show(port, id);
+  for (const auto& [id, building] : mBuildings)
+    if (id != mTries) Show(port, id);
 }
 void NavalPortController::Show(const PortView& port, int id) {
   const auto building = GetBuilding(id);
