@@ -131,7 +131,7 @@ void NavalPortMainUILogic::ReloadQueueInfo() {
 void NavalPortMainUILogic::ReloadTaskInfo() {
   const BuildingTaskData& tasks = Datas<BuildingTaskData>();
   mTaskRedPoint.SetActive(tasks.GetTaskRedPoint());
-  mTasks.SetActive(mPort.isOwn && !AuditIsOpen() && !tasks.MainWinTaskList.empty());
+  mTasks.SetActive(mPort.isOwn && !AuditIsOpen());
   mTaskGrid.Fill(tasks.MainWinTaskList.size(),
                  [&](NavalPortTasKCell& cell, int i) { cell.ReloadData(tasks.MainWinTaskList[i]); });
   if (mPort.isOwn) GuideManager::ReFreshGuideNaval();
