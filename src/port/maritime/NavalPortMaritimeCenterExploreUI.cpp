@@ -140,7 +140,7 @@ void NavalPortMaritimeCenterExploreUI::ShowVoyage() {
   if (!voyage) return;
   const auto left = Centre().GetOceanCentreAreaLastCountData(std::uint32_t(voyage->exploreType));
   const float degree = MaritimeHelper::FullDegree(*voyage, MaritimeHelper::TeamOf(*voyage));
-  const bool isFinished = work && work->status == WorkStatus_finish;
+  const bool isFinished = work && work->status != WorkStatus_running;
   mActivityTime->text = EventTime(*voyage);
   mRemainTime->text = left ? Localise("ID_NavalPortOC_RemainTime", left->count) : "";
   mRate->text = MaritimeHelper::DegreeText(degree);
