@@ -8,6 +8,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/adviser/AdviserUILogic.h"
 #include "tables/StdAdviserStrongContent.h"
+#include "tables/StdAdviserStrongSource.h"
 #include "tables/StdAdviserStrongTap.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -94,6 +95,16 @@ TEST_F(AdviserHere, SourcesAreShownByColour) {
   EXPECT_FALSE(TextsOf(Screen(), "LblName").empty());
   Tap("BtnGotoClose");
   EXPECT_FALSE(IsShown(Screen(), "PnlGoTo"));
+}
+
+TEST_F(AdviserHere, MaterialsOfOneColourHaveTheirSourcesToo) {
+  constexpr int kGroup = 99;
+  SetMetaData(StdAdviserStrongSource{.ID = kGroup, .Group = kGroup, .underframe1 = 1, .Icon1 = "gold"});
+  Open(1);
+  Screen().OpenGoTo(SourcesOf::Materials, kGroup);
+  Frame();
+  EXPECT_TRUE(GetUIGameObject(CellOf(Screen(), "GridJump", 0), "SprRecommend")->IsActive());
+  EXPECT_FALSE(IsShown(Screen(), "GridGerResBtns"));
 }
 
 TEST_F(AdviserHere, AnotherShipIsChosenByATouch) {

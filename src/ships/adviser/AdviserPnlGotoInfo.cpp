@@ -9,9 +9,12 @@
 #include "ui/common/feature_locks.h"
 
 void AdviserPnlGotoInfo::Show(SourcesOf what, int sources) {
-  const bool hasColours = what == SourcesOf::Materials;
-  mSources = Where(RowsWhere(&StdAdviserStrongSource::Group, sources),
-                   [=](auto& row) { return hasColours ? row->Color > 0 : row->Color == 0; });
+  mSources.clear();
+  const auto rows = RowsWhere(&StdAdviserStrongSource::Group, sources);
+  const bool hasColours = what == SourcesOf::Materials && AnyOf(rows, [](auto& row) { return row->Color > 0; });
+  for (const auto& row : rows)
+    if ((row->Color > 0) == hasColours && !AnyOf(mSources, [&](auto& one) { return one->Color == row->Color; }))
+      mSources.push_back(row);
   mColours.SetActive(hasColours);
   mColours.SetCurTagIndex(0);
   mColours.Fill(mSources.size(), [&](LabelledTag& tag, int i) {
