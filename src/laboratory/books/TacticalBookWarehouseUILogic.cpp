@@ -115,7 +115,7 @@ void TacticalBookWarehouseUILogic::ShowChoice() {
 int TacticalBookWarehouseUILogic::MostThatHeCanPay() const {
   int most = 9999;
   for (const Amount& cost : Tab().Costs(mChoice))
-    most = std::min(most, cost.count > 0 ? GameUtil::GetCurrencyOrItemNum(cost.id) / cost.count : 0);
+    if (cost.count > 0) most = std::min(most, GameUtil::GetCurrencyOrItemNum(cost.id) / cost.count);
   return Tab().counts ? std::max(most, 1) : 1;
 }
 void TacticalBookWarehouseUILogic::SetCount(int count) {
