@@ -47,7 +47,7 @@ void PortHost::Leave() {
 
 static std::string PictureOf(const std::string& action) {   // "armourer@greet"
   const List<std::string> parts = Split(action, "@");
-  const std::string clip = parts.size() == 2 ? parts[1] : "";
+  const std::string& clip = parts[1];
   return "guide_" + parts[0] + (clip == "greet" ? "_smile" : clip == "explain" ? "_alert" : "_calm");
 }
 void PortHost::Update() {
@@ -56,11 +56,14 @@ void PortHost::Update() {
     mComes = -1;
     SetRootActive(true);
     const auto talk = TalkAt(mBuildId);
-    GuideGirl::On(*mGuide).Show(PictureOf(OneOf({talk->Action1, talk->Action2, talk->Action3})), kSpeaks);
+    const auto actions = Where(List<std::string>{talk->Action1, talk->Action2, talk->Action3},
+                               [](auto& action) { return Split(action, "@").size() == 2; });
+    if (!actions.empty()) GuideGirl::On(*mGuide).Show(PictureOf(OneOf(actions)), kSpeaks);
   }
   if (!IsVisible()) return;
   std::string words = mTalk1;
-  for (const std::string& line : WorkLinesOf(mBuildId)) words += "\n[9fd8e8]" + line + "[-]";
+  for (const std::string& line : WorkLinesOf(mBuildId))
+    words += (words.empty() ? "" : "\n") + Format("[9fd8e8]{0}[-]", line);
   mWords->text = words;
   mBubble->height = mWords->PrintedSize().y + 2 * kMargin;
 }
