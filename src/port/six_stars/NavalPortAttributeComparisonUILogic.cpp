@@ -12,8 +12,8 @@ static std::string TextOfSlots(const StdNPWeaponPromote& step) {   // which plac
   const auto rank = FindMetaData<Std6StarWeaponRank>(step.Id);
   const std::string slots = rank ? ToText(rank->openSlotNum) : "";
   if (slots.empty()) return "";
-  return Localise("ID_NavalPort_AttrCompDesc",
-                  slots.size() > 1 ? Localise("ID_WeaponSlot_Open_rander") + slots : slots);
+  const bool areSeveral = std::ranges::count_if(slots, [](char byte) { return (byte & 0xc0) != 0x80; }) > 1;   // signs
+  return Localise("ID_NavalPort_AttrCompDesc", areSeveral ? Localise("ID_WeaponSlot_Open_rander") + slots : slots);
 }
 
 void NavalPortAttributeComparisonUILogic::ShowUI(const Any& param) {
