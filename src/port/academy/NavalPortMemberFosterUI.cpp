@@ -8,9 +8,9 @@ void NavalPortMemberFosterUI::ShowUI(const Any& param) {
   static constexpr const char* kNames[] = {"ID_NavalPort_AcademyRecruit", "ID_NavalPort_MemberTrain",
                                            "ID_NavalPort_TrainCommadner"};
   Screen::ShowUI(param);
-  mTabs.SetCurTagIndex(0);
+  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(0);
   mTabs.Fill(std::size(kNames), [](LabelledTag& tag, int i) { tag.mLabel->text = Localise(kNames[i]); });
-  OnTab(0);
+  OnTab(mTabs.CurTagIndex());
 }
 void NavalPortMemberFosterUI::OnTab(int tab) {
   UIBase* const tabs[] = {&*mRecruit, &*mTrain, &*mCommanderTrain};
