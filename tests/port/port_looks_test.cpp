@@ -26,6 +26,13 @@ TEST_F(HomePort, ABuildingWearsWhatWasBought) {
   OnPortWorksChanged();
   Frame();
   EXPECT_TRUE(tried) << "other news of the port leave alone what is tried on";
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  EXPECT_FALSE(screen.IsVisible());
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);
+  EXPECT_TRUE(IsShown(screen, "Decoration")) << "a page that covered it leads back to the same building";
+  EXPECT_FALSE(Eye().GetCameraStateFree());
   Tap(screen, "Decoration/UseButton");
   Tap(screen, "Renewal/AddButton");
   Tap(screen, "Renewal/GoButton");

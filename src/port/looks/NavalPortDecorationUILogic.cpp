@@ -9,6 +9,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_NAVALPORTSKIN.h"
+#include "port/place/NavalPortController.h"
 #include "tables/StdNPBuildingFunction.h"
 #include "tables/StdNPBuildingLevel.h"
 #include "tables/StdNPSkinBuild.h"
@@ -27,7 +28,12 @@ static List<int> BuildingsOf(int type) {   // from 1
 void NavalPortDecorationUILogic::ShowUI(const Any& param) {
   mTypes.SetCurTagIndex(0);
   Screen::ShowUI(param);
-  mCategory.SetActive(true);
+  if (!IsShowUIRestored()) {
+    mRenewalUI->HideUI();
+    mDecorateUI->HideUI();
+    mCategory.SetActive(true);
+  }
+  if (mDecorateUI->IsVisible()) mDecorateUI->ReloadDatas();   // tries on what was chosen
   SendToServerNavalPortSkinList();
 }
 void NavalPortDecorationUILogic::ReloadDatas() {
@@ -80,7 +86,6 @@ void NavalPortDecorationUILogic::OnClose() {
   mCategory.SetActive(true);
 }
 void NavalPortDecorationUILogic::HideUI() {
-  mRenewalUI->HideUI();
-  mDecorateUI->HideUI();
+  NavalPortController::GetController().EndTrying();
   Screen::HideUI();
 }
