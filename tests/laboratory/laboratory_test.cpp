@@ -17,6 +17,7 @@
 #include "messages/PROTO_LABORATORY.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdLaboratoryTacticalManual.h"
+#include "tables/StdLaboratoryUpLv.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lost_line.h"
 #include "tests/fixtures/state.h"
@@ -169,6 +170,22 @@ TEST_F(LaboratoryTest, OnlyTalentsThatTheRulesKnowAreTold) {
     EXPECT_EQ(IsShown(Laboratory(), "TalentDetails"), which == Known);
     Touch(Laboratory(), "CloseLevelButton");
     Frame();
+  }
+}
+
+TEST_F(LaboratoryTest, EachTouchAddsOneItemInPlaceOfAMissingOne) {
+  const auto next = Datas<TrainingMaps>().TrainingMapDic[kCrossfire]->talentList[0]->NextLevel();
+  ASSERT_GE(next->item_num_1, 2);
+  Laboratory().ShowLevel();
+  Frame();
+  const auto sheet = GetUIGameObject(*Laboratory().GetGameObject(), "TalentsPn")->Parent();
+  Touch(&*GetUIGameObject(*sheet, "Tabs")->Children()[2]);
+  Frame();
+  for (int count = 1; count <= 2; ++count) {
+    standin::Give(room, std::uint32_t(next->Universalitem_id_), 5);   // draws the page anew
+    Frame();
+    Touch(GetUIGameObject(*sheet, "TalentsPn/Universal/AddButton"));
+    EXPECT_EQ(GetUIComponet<InputField>(*sheet, "UniversalInput")->Value(), ToText(count));
   }
 }
 

@@ -17,14 +17,12 @@
 #include "tables/StdLaboratoryTianfushuFloor.h"
 #include "tables/StdLaboratoryUpLv.h"
 #include "ui/framework/objects.h"
-#include "ui/framework/touch.h"
 
 const TrainingMapUnit& TalentTree::Map() const { return Owner<TrainingMapLevelUILogic>().Map(); }
 
 void TalentTree::LoadResource() {
+  if (IsInitUI()) return;
   Screen::LoadResource();
-  AddRepreatedCallback(mMore, {this, &TalentTree::AddCommonItem});
-  AddRepreatedCallback(mLess, {this, &TalentTree::ReDuceCommonItem});
   mInput->onSubmit.Add({this, &TalentTree::OnSubmit});
 }
 
@@ -119,8 +117,8 @@ void TalentTree::ShowCost(const TalentUnit& talent) {
     mUniversalName->text = ToText(universal->item_name);
     currencies.push_back(universal->id);
     const bool isShort = GameUtil::GetCurrencyOrItemNum(next->item_id_1) < next->item_num_1;
-    for (const Node* button : {&mMore, &mLess})
-      if (const auto control = (*button)->Get<Button>()) control->isEnabled = isShort;
+    for (const HeldButton* button : {&mMore, &mLess})
+      if (const auto control = button->Object().Get<Button>()) control->isEnabled = isShort;
   }
   UseUniversal(mUniversal);
   Owner<TrainingMapLevelUILogic>().ShowMoney(currencies);

@@ -1,6 +1,7 @@
 // The talents of a training map as a tree, and the chosen one beside it: what it gives and what its next level costs.
 #pragma once
 #include "laboratory/amounts.h"
+#include "ui/common/purchases/HeldButton.h"
 #include "ui/framework/screen.h"
 
 inline namespace GlobalDatas {
@@ -30,8 +31,8 @@ class TalentTree : public Screen {
   void ShowEffect(const TalentUnit& talent);
   void ShowCost(const TalentUnit& talent);
   void UseUniversal(int count);   // in place of items that are missing
-  void AddCommonItem(SceneObject&) { UseUniversal(mUniversal + 1); }
-  void ReDuceCommonItem(SceneObject&) { UseUniversal(mUniversal - 1); }
+  void AddCommonItem() { UseUniversal(mUniversal + 1); }
+  void ReDuceCommonItem() { UseUniversal(mUniversal - 1); }
   void OnSubmit();
   void TalentLvUpButtonClick();
   void LoadResource() override;
@@ -41,7 +42,9 @@ class TalentTree : public Screen {
   Child<Label> mName{this, "TalentName"}, mLevel{this, "TalentLevel"}, mEffectTitle{this, "EffectTitle"},
       mEffect{this, "EffectText"}, mCondition{this, "ConditionText"};
   GUIGrid<AmountCell> mCosts{this, "TalentCostGrid", "Item"};
-  Node mUniversalGroup{this, "Universal"}, mMore{this, "AddButton"}, mLess{this, "ReduceButton"};
+  Node mUniversalGroup{this, "Universal"};
+  HeldButton mMore{this, "AddButton", &TalentTree::AddCommonItem},
+      mLess{this, "ReduceButton", &TalentTree::ReDuceCommonItem};
   Child<Label> mUniversalName{this, "UniversalName"};
   Child<InputField> mInput{this, "UniversalInput"};
   Click mLevelUp{this, "TalentUpButton", &TalentTree::TalentLvUpButtonClick};
