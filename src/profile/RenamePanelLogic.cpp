@@ -14,6 +14,7 @@
 #include "ui/cells/prices.h"
 
 void RenamePanelLogic::LoadResource() {
+  if (IsInitUI()) return;
   Screen::LoadResource();
   mUserNameInput->onSubmit.Add({this, &RenamePanelLogic::OnSubmitInputValue});
 }

@@ -8,6 +8,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
+#include "laboratory/books/TacticalBookIillustratedUILogic.h"
 #include "laboratory/books/TacticalBookPrefabToastUILogic.h"
 #include "laboratory/books/TacticalBookWarehouseUILogic.h"
 #include "laboratory/maps/TrainingMapSelectUILogic.h"
@@ -171,6 +172,19 @@ TEST_F(LaboratoryTest, OnlyTalentsThatTheRulesKnowAreTold) {
     Touch(Laboratory(), "CloseLevelButton");
     Frame();
   }
+}
+
+TEST_F(LaboratoryTest, TheCatalogueOpensAsItWasLeft) {
+  auto& catalogue = Open<TacticalBookIillustratedUILogic>();
+  Frame();
+  const auto isChosen = [&](int tag) { return CellOf(catalogue, "Tags", tag).Get<Toggle>()->Value(); };
+  const int other = isChosen(0) ? 1 : 0;
+  Touch(&CellOf(catalogue, "Tags", other));
+  catalogue.Close();
+  Pass(1);
+  Open<TacticalBookIillustratedUILogic>();
+  Frame();
+  EXPECT_TRUE(isChosen(other)) << "as its list says";
 }
 
 TEST_F(LaboratoryTest, EachTouchAddsOneItemInPlaceOfAMissingOne) {

@@ -10,6 +10,7 @@
 const TemplateOf<TacticalBookIillustratedUILogic> kTemplate{"BattleLab/TacticalBookIillustratedFrame"};
 
 void TacticalBookIillustratedUILogic::LoadResource() {
+  if (IsInitUI()) return;
   Screen::LoadResource();
   constexpr int kFirstShown = 4;
   for (const auto& row : RowsWhere(&StdLaboratorySkill::IsShow, 0))

@@ -10,6 +10,7 @@ const TemplateOf<WebShopRecommendGiftUILogic> kTemplate{"WebShop/WebShopRecommen
 constexpr float kWidth = 1034;   // of a page
 
 void WebShopRecommendGiftUILogic::LoadResource() {
+  if (IsInitUI()) return;
   MallScreen::LoadResource();
   mPages.GetParentScrollView()->onDragFinished += {this, &WebShopRecommendGiftUILogic::OnDragFinished};
 }

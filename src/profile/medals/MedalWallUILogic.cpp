@@ -37,6 +37,7 @@ static bool IsSatisfied(const Row<StdMedalHonor>& honour) {   // a medal never e
 
 enum { kHasAchievements = 11, kHasFeats };   // MedalParam: 1 if there is such a page
 void MedalWallUILogic::LoadResource() {
+  if (IsInitUI()) return;
   Screen::LoadResource();
   ShowPage(MedalParam(kHasAchievements) != 1);   // later it opens as it was left
 }

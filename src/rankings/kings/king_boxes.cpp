@@ -46,6 +46,7 @@ void KingSelectShipUILogic::ShipItem::OnClickShip() {
 
 constexpr int kLongest = 30;
 void KingUpdateSayingUILogic::LoadResource() {
+  if (IsInitUI()) return;
   Screen::LoadResource();
   mSayingInput->onChange.Add({this, &KingUpdateSayingUILogic::ShowLength});
 }

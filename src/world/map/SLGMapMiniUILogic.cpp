@@ -44,6 +44,7 @@ class MiniSea : public Widget {
 static const ComponentWord kWord{"MiniSea", AddPlain<MiniSea>};
 
 void SLGMapMiniUILogic::LoadResource() {
+  if (IsInitUI()) return;
   Screen::LoadResource();
   EventListener::Get(*mMap).onDoubleClick += {this, &SLGMapMiniUILogic::ClickMap};
 }

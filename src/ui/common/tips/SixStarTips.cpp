@@ -16,6 +16,7 @@ class ShipUpgradeSkillTipsUILogic : public AnyTip {
     ShowAfter(kPress, owner, data.mType);
   }
   void LoadResource() override {
+    if (IsInitUI()) return;
     AnyTip::LoadResource();
     AddClickCallback(mBg, {this, &ShipUpgradeSkillTipsUILogic::OnClickMask}, false);
   }
