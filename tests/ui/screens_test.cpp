@@ -210,7 +210,7 @@ TEST_F(Screens, AnEmptyListIsSilentWhereItsPageSpeaksAndWhileItIsHidden) {
 }
 
 TEST_F(Screens, TabsTellOfEachNewChoice) {
-  AddTemplates("@ Modes\n  Tags grid cell=90,40\n    Template toggle=tab group=7\n", "test.ui");
+  AddTemplates("@ Modes\n  Tags grid cell=90,40\n    Template toggle=tab\n", "test.ui");
   auto& modes = Open<Modes>();
   Frame();
   Touch(modes.mTags[2].GetGameObject());

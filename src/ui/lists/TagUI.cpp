@@ -4,7 +4,12 @@
 #include "engine/widgets/controls.h"
 #include "ui/framework/touch.h"
 
-void TagItem::Init() { AddClickCallback(mRoot, {this, &TagItem::OnClick}); }
+void TagItem::Init() {
+  static int ownGroups = 0;
+  const auto toggle = mRoot->Get<Toggle>();
+  if (toggle && !toggle->group) toggle->group = --ownGroups;   // a touch doesn't turn off the chosen one
+  AddClickCallback(mRoot, {this, &TagItem::OnClick});
+}
 void TagItem::OnClick() {
   if (hander) hander->Selected(Index());
 }
