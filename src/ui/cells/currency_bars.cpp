@@ -164,6 +164,7 @@ void NewCurrencyUI::NewCurrencyItem::UpdateItem(int currencyType) {
 
 void TopBarUI::Init() {
   SetRootActive(true);
+  btn_HelpButton.SetActive(false);
   AddPressCallback(btn_HomeButton, {this, &TopBarUI::ClickHomeButton});
 }
 void TopBarUI::Init(const std::string& title) { lbl_Title.Set(&Label::text, title); }

@@ -63,14 +63,18 @@ class NewCurrencyUI : public GUIGridCell {
   GUIGrid<NewCurrencyItem> mCurrencyItems{this, ".", "CurrencyItem"};
 };
 
-// Home, help, close, a title and a time. Without an action of its own, home leads to the lobby and close closes.
+// Home, help, close, a title and a time. Without an action of its own, home leads to the lobby, close closes, and help
+// isn't there.
 class TopBarUI : public GUIGridCell {
  public:
   void Init() override;
   void Init(const std::string& title);
   void InitTime(const std::string& time);
   void EventHomeButton(Callback action) { OnClickHomeButton = std::move(action); }
-  void EventHelpButton(Callback action) { OnClickHelpButton = std::move(action); }
+  void EventHelpButton(Callback action) {
+    OnClickHelpButton = std::move(action);
+    btn_HelpButton.SetActive(true);
+  }
   void EventCloseButton(Callback action) { OnClickCloseButton = std::move(action); }
   void SetActive(bool active) { SetRootActive(active); }
 
