@@ -501,6 +501,7 @@ TEST_F(KeptCaptains, AClockThatWasWrongForAnEveningTakesNothingOnceItIsRight) {
     world.reset();
     OpenText(text);
     world->machineTime = [&] { return machine; };
+    world->secondsAwake = world->machineTime;   // so much time has really passed
     world->Begin();
   };
   begin(Format("time 0 {0}\ncaptain 1000042 70001 - Ann", now));
@@ -546,6 +547,7 @@ TEST_F(KeptCaptains, AClockThatIsYearsAheadForAnEveningEndsNothing) {
     world.reset();
     Open(file);
     world->machineTime = [&] { return machine; };
+    world->secondsAwake = world->machineTime;   // so much time has really passed
     world->isMachineTimeSure = [&] { return isSure; };
     world->Begin();
     world->Pass();
@@ -585,6 +587,53 @@ TEST_F(KeptCaptains, AClockThatIsYearsAheadForAnEveningEndsNothing) {
   EXPECT_EQ(world->Time(), machine) << "a time server knows better";
 }
 
+// He looks at what another day would bring, or tries another program, and sets the machine's clock right again.
+TEST_F(KeptCaptains, AClockThatIsSetForAWhileAsHePlaysEndsNothing) {
+  const std::int64_t start = std::time(nullptr);
+  for (const std::int64_t days : {40, 2, -2, -40})
+    for (const bool isRunning : {true, false}) {   // when it is set right
+      SCOPED_TRACE(Format("{0} days, {1}", days, isRunning));
+      const std::string his = folder / Format("{0} {1}", days, isRunning);
+      std::int64_t awake = 0, wrong = 0;
+      const auto begin = [&] {
+        world.reset();
+        Open(his);
+        world->machineTime = [&] { return start + awake + wrong; };
+        world->secondsAwake = [&] { return awake; };
+        world->isMachineTimeSure = [] { return false; };
+        world->Begin();
+      };
+      const auto pass = [&](std::int64_t seconds) {
+        awake += seconds;
+        world->Pass();
+        EXPECT_EQ(world->Time(), start + awake);
+      };
+      begin();
+      pass(1);
+      wrong = days * kDay;
+      EXPECT_NEAR(double(world->Time()), double(start + awake), 1);
+      world->Pass();
+      pass(600);
+      wrong = 0;
+      if (!isRunning) begin();
+      pass(1);
+      pass(kDay);
+    }
+}
+
+TEST_F(KeptCaptains, AnEmptyBatterysClockIsSetRightAsHePlays) {
+  const std::int64_t now = std::time(nullptr);
+  std::int64_t machine = now - 2552 * kDay;
+  OpenText(Format("time 0 {0}\ncaptain 1000042 70001 - Ann", now - 10 * kDay));
+  world->machineTime = [&] { return machine; };
+  world->isMachineTimeSure = [] { return false; };
+  world->Begin();
+  EXPECT_NEAR(double(world->Time()), double(now - 10 * kDay), 5);
+  machine = now;
+  world->Pass();
+  EXPECT_EQ(world->Time(), now);
+}
+
 static std::map<std::string, int> gCame;
 const Events kComings{{EachSecond, [](Room&) { ++gCame["second"]; }},
                       {EachMorning, [](Room&) { ++gCame["morning"]; }},
@@ -599,6 +648,7 @@ TEST_F(KeptCaptains, AClockThatIsSetRightStopsNoWorks) {
     world.reset();
     Open(file);
     world->machineTime = [&] { return machine; };
+    world->secondsAwake = world->machineTime;   // so much time has really passed
     world->Begin();
   };
   const auto works = [&] {
@@ -606,6 +656,7 @@ TEST_F(KeptCaptains, AClockThatIsSetRightStopsNoWorks) {
   };
   Open(file);
   world->machineTime = [&] { return machine; };
+  world->secondsAwake = world->machineTime;
   world->OfAccount("ann");
   world->Pass();
   for (const bool isRunning : {true, false}) {   // when it is set right

@@ -292,15 +292,27 @@ bool IsKeptByTimeServer() {
   timex state{};
   return adjtimex(&state) >= 0 && !(state.status & STA_UNSYNC);
 }
+std::int64_t SecondsSinceBoot() {   // also those that it slept
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return now.tv_sec;
+}
+bool World::IsMovedByHand(std::int64_t machine) const {   // while the servers run
+  return mMachine && std::abs(machine - mMachine - (secondsAwake() - mAwake)) >= kDay;
+}
 // Without a time server, a leap of two years is believed when the machine has said so for three days. Until then the
 // servers' clock goes on from where it stood: one evening with a wrong one would end all that is his for a while. Who
-// comes back after a year is believed at once: what he rents that evening would end when the clock follows.
+// comes back after a year is believed at once: what he rents that evening would end when the clock follows. While the
+// servers run, a day is enough to know that somebody has set the clock, forth or back.
 std::int64_t World::DoubtedSince(std::int64_t own) const {   // by the machine's clock; 0: it isn't doubted
   constexpr std::int64_t kLeap = 730 * kDay, kBelieved = 3 * kDay;
   if (isMachineTimeSure()) return 0;
-  const std::int64_t machine = own - mAhead;
+  const std::int64_t machine = own - mAhead, leap = own - mNow;
+  const bool wasBehind = mLead > 0 && leap > 0 && leap <= kLeap;
+  if (!mNow || wasBehind || std::abs(leap) < kDay) return 0;   // it is set right
+  if (IsMovedByHand(machine)) return machine;
   if (mDoubted && machine >= mDoubted) return machine - mDoubted < kBelieved ? mDoubted : 0;
-  return mNow && own - mNow > kLeap ? machine : 0;
+  return leap > kLeap ? machine : 0;
 }
 void World::FollowMachine() {
   const std::int64_t own = OwnTime(), lead = LeadOver(own), since = DoubtedSince(own);
@@ -309,11 +321,12 @@ void World::FollowMachine() {
     MoveWorksBack(back);
     isMoved = true;
   }
+  const bool isAhead = own > mNow;
   mNow = own + lead;
-  if (std::exchange(mDoubted, since) != since && since && gTellPlayer)
-    gTellPlayer(
-        "This computer's clock is far ahead of your last evening here. If that is right, the servers follow it "
-        "in three days.");
+  mMachine = own - mAhead;
+  mAwake = secondsAwake();
+  if (std::exchange(mDoubted, since) != since && since && isAhead && gTellPlayer)
+    gTellPlayer("This computer's clock has leapt far ahead. If that is right, the servers follow it in three days.");
   if (isMoved) TellTime();
 }
 void World::MoveWorksBack(std::int64_t seconds) {

@@ -33,6 +33,7 @@ struct Captain {
 };
 
 bool IsKeptByTimeServer();   // the machine's clock
+std::int64_t SecondsSinceBoot();
 
 class World {
  public:
@@ -59,6 +60,7 @@ class World {
   std::int64_t Time() const;   // never goes back by a day or more, whatever the machine's clock does
   std::function<std::int64_t()> machineTime = [] { return std::int64_t(std::time(nullptr)); };
   std::function<bool()> isMachineTimeSure = IsKeptByTimeServer;
+  std::function<std::int64_t()> secondsAwake = SecondsSinceBoot;   // nobody can set these
   void Begin();                               // before anybody comes: the mornings since the servers ended
   void Pass();                                // each second: what is due happens
   void MoveClock(const std::string& words);   // see clock.h
@@ -85,6 +87,7 @@ class World {
   std::int64_t OwnTime() const { return machineTime() + mAhead; }
   std::int64_t LeadOver(std::int64_t own) const;
   std::int64_t DoubtedSince(std::int64_t own) const;
+  bool IsMovedByHand(std::int64_t machine) const;
   void FollowMachine();
   void PassTime();
   void MoveWorksBack(std::int64_t seconds);
@@ -103,10 +106,11 @@ class World {
   List<std::string> mForeign;                 // as each captain has them
   std::map<std::string, Captain> mCaptains;   // by role
   std::map<std::string, std::shared_ptr<void>> mStates;
-  std::int64_t mAhead = 0, mPassed = 0;   // seconds; the latest time so far: its mornings and Mondays are over
-  std::int64_t mNow = 0;                  // the last second that came; before mPassed once a clock was set back
-  std::int64_t mLead = 0;                 // beside mAhead, as long as the machine's clock is wrong
-  std::int64_t mDoubted = 0;              // since when the machine's clock is far ahead, by itself; 0: it isn't
-  std::int64_t mShared = 0;               // the last second that came for all together
+  std::int64_t mAhead = 0, mPassed = 0;    // seconds; the latest time so far: its mornings and Mondays are over
+  std::int64_t mNow = 0;                   // the last second that came; before mPassed once a clock was set back
+  std::int64_t mLead = 0;                  // beside mAhead, as long as the machine's clock is wrong
+  std::int64_t mDoubted = 0;               // since when the machine's clock is doubted, by itself; 0: it isn't
+  std::int64_t mMachine = 0, mAwake = 0;   // what it said at the last second that came, and since it has started
+  std::int64_t mShared = 0;                // the last second that came for all together
 };
 }
