@@ -523,19 +523,33 @@ TEST_F(KeptCaptains, AClockThatWasWrongForAnEveningTakesNothingOnceItIsRight) {
 
 TEST_F(KeptCaptains, AClockThatLeaptAheadAndBackStopsNothing) {
   const std::int64_t now = std::time(nullptr), soon = now + 3000, farOff = now + 400 * kDay;
+  std::int64_t machine = now;
+  bool isSure = true;
   const auto begin = [&](std::int64_t passed) {
     world.reset();
     OpenText(Format("time 0 {0}\ncaptain 1000042 70001 - Ann", passed));
+    world->machineTime = [&] { return machine; };
+    world->secondsAwake = world->machineTime;
+    world->isMachineTimeSure = [&] { return isSure; };
     world->Begin();
   };
   begin(soon);
-  EXPECT_NEAR(double(world->Time()), double(now), 60);
+  EXPECT_EQ(world->Time(), now);
   EXPECT_NE(Written().find(Format("time 0 {0} ", soon)), std::string::npos) << "no morning comes twice";
-  begin(farOff);
-  EXPECT_GE(world->Time(), farOff);
-  EXPECT_LT(world->Time(), farOff + 7 * kDay + 7200);
-  EXPECT_EQ(WeekdayOf(world->Time()), WeekdayOf(std::time(nullptr)));
-  EXPECT_NEAR(SecondsOfDay(world->Time()), SecondsOfDay(std::time(nullptr)), 60);
+  for (const bool isTold : {true, false}) {   // by a time server
+    isSure = isTold;
+    machine = now;
+    begin(farOff);
+    if (!isSure) {
+      EXPECT_EQ(world->Time(), farOff) << "it may be set right";
+      machine += 3 * kDay;
+      world->Pass();
+    }
+    EXPECT_GE(world->Time(), farOff);
+    EXPECT_LT(world->Time(), farOff + 7 * kDay + 7200);
+    EXPECT_EQ(WeekdayOf(world->Time()), WeekdayOf(machine));
+    EXPECT_NEAR(SecondsOfDay(world->Time()), SecondsOfDay(machine), 60);
+  }
 }
 
 TEST_F(KeptCaptains, AClockThatIsYearsAheadForAnEveningEndsNothing) {
@@ -590,10 +604,11 @@ TEST_F(KeptCaptains, AClockThatIsYearsAheadForAnEveningEndsNothing) {
 // He looks at what another day would bring, or tries another program, and sets the machine's clock right again.
 TEST_F(KeptCaptains, AClockThatIsSetForAWhileAsHePlaysEndsNothing) {
   const std::int64_t start = std::time(nullptr);
-  for (const std::int64_t days : {40, 2, -2, -40})
-    for (const bool isRunning : {true, false}) {   // when it is set right
-      SCOPED_TRACE(Format("{0} days, {1}", days, isRunning));
-      const std::string his = folder / Format("{0} {1}", days, isRunning);
+  for (const auto& [days, isBefore] :
+       {std::pair(40, false), {2, false}, {-2, false}, {-40, false}, {-2, true}, {-40, true}})
+    for (const bool isRunning : {true, false}) {   // when it is set right; before: the servers begin with a wrong one
+      const std::string name = Format("{0} days, {1} {2}", days, isBefore, isRunning), his = folder / name;
+      SCOPED_TRACE(name);
       std::int64_t awake = 0, wrong = 0;
       const auto begin = [&] {
         world.reset();
@@ -611,6 +626,7 @@ TEST_F(KeptCaptains, AClockThatIsSetForAWhileAsHePlaysEndsNothing) {
       begin();
       pass(1);
       wrong = days * kDay;
+      if (isBefore) begin();
       EXPECT_NEAR(double(world->Time()), double(start + awake), 1);
       world->Pass();
       pass(600);

@@ -25,6 +25,8 @@
 
 namespace standin {
 constexpr std::int64_t kDay = 86400;
+constexpr std::int64_t kFirstVersion = 1'795'000'000;   // November 2026
+
 constexpr int kFirstUser = 70001, kFirstRole = 1000042, kBetweenRoles = 1000;   // the scenario's friends are in between
 constexpr const char* kNames[] = {"晨曦舰长", "远帆舰长", "铁锚舰长", "白浪舰长", "孤星舰长", "海雀舰长"};
 const MadeNames kMadeNames{[] {   // until they choose others
@@ -281,10 +283,9 @@ void World::Begin() {
 // goes on from there, at the same hour of the same weekday, until the machine's has overtaken it. An empty battery's
 // clock knows no weekday: there nothing is skipped, and what is his for a while lasts.
 std::int64_t World::LeadOver(std::int64_t own) const {
-  constexpr std::int64_t kFirstVersion = 1'795'000'000;   // November 2026
   if (const std::int64_t since = DoubtedSince(own)) return since == mDoubted ? mLead : mNow - own;
   if (own >= mPassed) return 0;
-  if (mLead && std::abs(own + mLead - mPassed) < kDay) return mLead;
+  if (mLead && !mDoubted && std::abs(own + mLead - mPassed) < kDay) return mLead;
   if (mPassed - own >= kDay && machineTime() < kFirstVersion) return mPassed - own;
   return mPassed - own < kDay ? 0 : WeeksLater(own, mPassed) - own;
 }
@@ -302,8 +303,8 @@ bool World::IsMovedByHand(std::int64_t machine) const {   // while the servers r
 }
 // Without a time server, a leap of two years is believed when the machine has said so for three days. Until then the
 // servers' clock goes on from where it stood: one evening with a wrong one would end all that is his for a while. Who
-// comes back after a year is believed at once: what he rents that evening would end when the clock follows. While the
-// servers run, a day is enough to know that somebody has set the clock, forth or back.
+// comes back after a year is believed at once: what he rents that evening would end when the clock follows. A day is
+// enough if it has gone back, or if it was set while the servers ran.
 std::int64_t World::DoubtedSince(std::int64_t own) const {   // by the machine's clock; 0: it isn't doubted
   constexpr std::int64_t kLeap = 730 * kDay, kBelieved = 3 * kDay;
   if (isMachineTimeSure()) return 0;
@@ -312,7 +313,8 @@ std::int64_t World::DoubtedSince(std::int64_t own) const {   // by the machine's
   if (!mNow || wasBehind || std::abs(leap) < kDay) return 0;   // it is set right
   if (IsMovedByHand(machine)) return machine;
   if (mDoubted && machine >= mDoubted) return machine - mDoubted < kBelieved ? mDoubted : 0;
-  return leap > kLeap ? machine : 0;
+  const bool isNewlyBehind = leap < 0 && !mLead && machine >= kFirstVersion;
+  return leap > kLeap || isNewlyBehind ? machine : 0;
 }
 void World::FollowMachine() {
   const std::int64_t own = OwnTime(), lead = LeadOver(own), since = DoubtedSince(own);
