@@ -51,10 +51,14 @@ static Weak<SeaMine> LayMine(ShipController& ship, const TSM_INIT_MINE& msg) {
   if (const auto sailing = dynamic_cast<MoveWaterBombBullet*>(mine.Get())) sailing->SetMoveStop(msg.isstop);
   return mine;
 }
+static void Forget(SeaMine& mine) {   // with its mark on the chart
+  mine.DisapperaBullet();
+  mine.Destroy();
+}
 static void CreateWaterBomb(const TSM_INIT_MINE& msg) {
   const auto ship = Battle().GetShipController(int(msg.ShipIndex));
   if (!ship || !msg.Shell_info) return;
-  if (const auto old = SeaMine::Of(int(msg.UnitIndex))) old->Destroy();
+  if (const auto old = SeaMine::Of(int(msg.UnitIndex))) Forget(*old);
   if (const auto mine = LayMine(*ship, msg)) mine->mSlotID = int(msg.UnitIndex);
   if (const auto skill = ship->ASkillManager().GetSkillByID(int(msg.skill_id))) skill->ApplyServerSkillEffect();
 }
@@ -67,7 +71,7 @@ static void ForgetMines() {
   BulletManager::ForEach([&](BulletBase& bullet) {
     if (const auto mine = dynamic_cast<SeaMine*>(&bullet)) mines.push_back(mine);
   });
-  for (const auto& mine : mines) mine->Destroy();
+  for (const auto& mine : mines) Forget(*mine);
 }
 
 // A client moves its own mines: of what comes back only a stop counts. Nobody else's are told where to go.

@@ -56,6 +56,12 @@ void BulletBase::Spawn(int guid) {
   mBulletGuid = guid < 0 ? int(NewBulletGUID()) : guid;
   mGameObj->scale = glm::vec3(mBInfo->Zoom_Factor > 0 ? mBInfo->Zoom_Factor : 1);   // some shots change it
   mGameObj->SetActive(false);
+  mSlotID = 0;   // what the last shot had doesn't count
+  mSkillId = 0;
+  bRemote = false;
+  bEnableAudio = true;
+  mRemoteTime = 0;
+  mMaxRadius = kUsualReach;
 }
 void BulletBase::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
   mOwner = owner;

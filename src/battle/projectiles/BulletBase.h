@@ -37,15 +37,16 @@ class BulletBase : public Tracked {
   bool IsAlive() const { return bAlive; }
   Weak<SceneObject> GetGameObject() const { return mGameObj; }
 
-  // Of each shot
-  int mSlotID = 0;            // of the weapon
-  int mSkillId = 0;           // of a skill that hears of the hit
-  bool bRemote = false;       // another client fired it
-  bool bEnableAudio = true;   // of a salvo, one
-  float mRemoteTime = 0;      // when that client did, by this one's clock
-  float mMaxRadius = 200;     // how far it runs, for those that stop by themselves
+  // Of each shot: what is set between Spawn and Fire
+  int mSlotID = 0;                  // of the weapon
+  int mSkillId = 0;                 // of a skill that hears of the hit
+  bool bRemote = false;             // another client fired it
+  bool bEnableAudio = true;         // of a salvo, one
+  float mRemoteTime = 0;            // when that client did, by this one's clock
+  float mMaxRadius = kUsualReach;   // how far it runs, for those that stop by themselves
 
  protected:
+  static constexpr float kUsualReach = 200;   // units
   struct HitEnity {
     HitType mHitType = HitType_None;
     Weak<ActorController> mController;

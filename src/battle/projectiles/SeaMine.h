@@ -47,6 +47,7 @@ class SailingMine : public SeaMine {
 
  protected:
   bool Warns() const override { return IsNear(); }
+  bool IsHeard() const override { return IsInPlayerView(GetGameObject()->position); }
   void FollowReports();
   bool SailTowards(glm::vec3 aim,
                    float lookAhead);           // for a frame; false: something is in the way, `lookAhead` frames on

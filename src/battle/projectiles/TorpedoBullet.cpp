@@ -59,13 +59,13 @@ void TorpedoBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos,
 
 void TorpedoBullet::UpdateBullet() {
   const glm::vec3 before = GetGameObject()->position;
-  if (EndsInFields() && GrassAreas::Here().EndsTorpedo(before, mOwner->GetCamp())) return DestroyBullet();
   glm::vec3 place = before + mDir * (mBulletSpeed * mHaste * gClock.delta);
   place.y = Ease(before.y, kDepth, 2.5f * gClock.delta);
   UpdateVisible(place);
   GetGameObject()->position = place;
   mHitEnity.mHitPos = place;   // where its run ends, unless it strikes something
-  if (glm::distance(mPos, place) > mMaxRadius || UpdateFire(before, place)) DestroyBullet();
+  const bool isInField = EndsInFields() && GrassAreas::Here().EndsTorpedo(before, mOwner->GetCamp());
+  if (isInField || glm::distance(mPos, place) > mMaxRadius || UpdateFire(before, place)) DestroyBullet();
 }
 bool TorpedoBullet::EndsInFields() const {   // those from a ship's tubes
   const auto weapon = mOwner ? mOwner->GetWeaponBySlot(mSlotID) : nullptr;
@@ -142,6 +142,7 @@ void TorpedoBullet::DestroyBullet() {
   const bool hasStruck = bool(mHitEnity.mController);
   const bool isOwn = !bRemote && mOwner && mOwner->IsMainActor();
   BulletBase::DestroyBullet();
+  WidthCheck = false;   // of the next one that flies, too
   if (hasStruck) onDeleteGuideStep();
   if (isOwn) OnOwnTorpedoDown(hasStruck);
 }
