@@ -6,6 +6,7 @@
 #include "battle/control/angles.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/skills/fighter_skills.h"
+#include "battle/skills/steered_torpedo_skill.h"
 #include "battle/weapons/SteeredTorpedo.h"
 #include "data/tables/property_ids.h"
 #include "engine/assets/templates.h"
@@ -483,6 +484,25 @@ TEST(SteeredTorpedo, TellsWhatItStrikesOnceAndGivesTheViewBack) {
   EXPECT_TRUE(battle.Own().IsCameraOpenSkyTorpedoView()) << "for a moment he sees what he has done";
   battle.Pass(2);
   EXPECT_TRUE(battle.Own().IsCameraLookAtShip());
+}
+
+TEST(SteeredTorpedo, OneThatEndedWhileTheLineWasLostLeavesRoomForTheNext) {
+  Steered battle;
+  battle.Pass(1);
+  const float before = battle.Torpedo().GetPosition().z;
+  Dispatch(SM_INIT_BEGIN, "");
+  battle.Receive(TSM_OPENAIR_TORPEDO_INIT{.RoleIndex = 1,
+                                          .UnitIndex = 1019,
+                                          .CurHP = 2,
+                                          .Position = PROTO_ARENA_LOGIC::Coordinate3D{},
+                                          .TargetPosition = PROTO_ARENA_LOGIC::Coordinate3D{.px = 9}});
+  Dispatch(SM_INIT_END, "");
+  EXPECT_TRUE(battle.Torpedo().IsRunning());
+  EXPECT_EQ(battle.Torpedo().GetPosition().z, before) << "who steers it knows best where it is";
+  Dispatch(SM_INIT_BEGIN, "");
+  Dispatch(SM_INIT_END, "");
+  EXPECT_FALSE(battle.Torpedo().IsRunning());
+  EXPECT_FALSE(dynamic_cast<OpenSkyTorpedoSkill&>(*battle.skill).IsOut());
 }
 
 TEST(SteeredTorpedo, IsAsFastAndAsWholeAsTheServerSays) {

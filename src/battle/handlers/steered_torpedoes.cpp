@@ -10,12 +10,29 @@
 #include "tables/StdBullet.h"
 using namespace PROTO_ARENA_LOGIC;
 
+// After a lost line the server tells anew of those that still run.
+static List<Weak<SteeredTorpedo>> sWithoutNews;
+
+static void AwaitNews() { sWithoutNews = SteeredTorpedo::AllRunning(); }
+static void EndForgotten() {
+  for (const auto& torpedo : std::exchange(sWithoutNews, {})) {
+    if (!torpedo) continue;
+    torpedo->End();
+    const auto ship = torpedo->Ship();
+    const auto skill = ship ? ship->ASkillManager().GetSkillByType<OpenSkyTorpedoSkill>() : nullptr;
+    if (skill) skill->SetOpenSkyTorpedoSkill({});   // the next one may go
+  }
+}
+
 static void Launch(ShipController& ship, const TSM_OPENAIR_TORPEDO_INIT& msg) {
   SteeredTorpedo& torpedo = SteeredTorpedo::Of(ship);
+  std::erase_if(sWithoutNews, [&](auto& one) { return one.Get() == &torpedo; });
+  const bool isSteeredHere = torpedo.IsMainActor() && torpedo.IsRunning() && torpedo.RemoteIndex == int(msg.UnitIndex);
   torpedo.UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(msg.props));
   torpedo.UpdateNetFlags(NetPropertyHelper::GetFlagMapping(msg.flags));
   torpedo.RemoteIndex = int(msg.UnitIndex);
   torpedo.HitPoints = int(msg.CurHP);
+  if (isSteeredHere) return torpedo.GoOn();
   const auto skill = ship.ASkillManager().GetSkillByType<OpenSkyTorpedoSkill>();
   if (!skill || !msg.Position || !msg.TargetPosition) return;
   torpedo.Launch(GameUtil::ToEngineVec3(*msg.Position), GameUtil::ToEngineVec3(*msg.TargetPosition),
@@ -36,6 +53,8 @@ static void ChangeHitPoints(std::uint32_t unit, std::uint32_t hp) {
 
 inline namespace NetDataReceiver_Arena {
 const Handlers kArenaSteeredTorpedoes{
+    {SM_INIT_BEGIN, AwaitNews},
+    {SM_INIT_END, EndForgotten},
     {SM_OPENAIR_TORPEDO_INIT,
      [](const TSM_OPENAIR_TORPEDO_INIT& msg) {
        Battle().OnceShipIsHere(int(msg.RoleIndex), [msg](ShipController& ship) { Launch(ship, msg); });

@@ -56,6 +56,12 @@ Weak<SteeredTorpedo> SteeredTorpedo::Find(int unit) {
     if (torpedo->IsRunning() && torpedo->RemoteIndex == unit) return &*torpedo;
   return nullptr;
 }
+List<Weak<SteeredTorpedo>> SteeredTorpedo::AllRunning() {
+  List<Weak<SteeredTorpedo>> running;
+  for (auto& torpedo : Torpedoes::Here().all)
+    if (torpedo->IsRunning()) running.push_back(&*torpedo);
+  return running;
+}
 
 SteeredTorpedo::SteeredTorpedo(ShipController& ship) : mShip(&ship) {
   mHull = &Torpedoes::Here().Object().NewChild("_OpenSkyTorpedoTarget_");

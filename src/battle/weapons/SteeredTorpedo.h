@@ -10,6 +10,7 @@ class SteeredTorpedo : public ActorController {
  public:
   static SteeredTorpedo& Of(ShipController& ship);   // made when first asked for
   static Weak<SteeredTorpedo> Find(int unit);        // under way; none: nobody has that number
+  static List<Weak<SteeredTorpedo>> AllRunning();
   explicit SteeredTorpedo(ShipController& ship);
   ~SteeredTorpedo() override;
 
@@ -29,6 +30,7 @@ class SteeredTorpedo : public ActorController {
   glm::vec3 AimPlace() const;     // a little ahead of that
   void Launch(glm::vec3 from, glm::vec3 to, Row<StdBullet> look);
   bool IsRunning() const { return mIsRunning; }
+  void GoOn() { mHasStruck = false; }   // the server hasn't heard of its end
   bool IsToBeWatched() const;   // also a moment after its end
   void End();                   // the server says so
   void Steer(float rudder) {

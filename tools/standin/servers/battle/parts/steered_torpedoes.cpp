@@ -21,6 +21,7 @@ class SteeredTorpedoes : public Part {
   void OnStrikes(std::uint32_t index, const TCM_OPENAIR_TORPEDO_DASH& hit);
   void OnRunInto(Ship& ship, const TCM_TORPEDO_TRIGGER& torpedo);
   void OnUnitStruck(std::uint32_t unit, Ship& by) override;
+  void Show(const SeaCaptain& captain) override;
   void EachSecond() override;
 
  private:
@@ -30,8 +31,11 @@ class SteeredTorpedoes : public Part {
     std::uint32_t skill = 0;
     float damage = 0;
     double until = 0;
+    std::uint32_t look = 0;         // StdBullet
+    glm::vec2 place{0}, ahead{0};   // and where it will soon be
     std::uint32_t hitPoints = kTorpedoStrength;
   };
+  TSM_OPENAIR_TORPEDO_INIT NewsOf(std::uint32_t index) const;
   std::map<std::uint32_t, Torpedo> mTorpedoes;   // by their ship
 };
 const SkillRows kSteeredTorpedo{
@@ -44,18 +48,13 @@ const Words kSteeredTorpedoes{{CM_OPENAIR_TORPEDO_MOVE, &SteeredTorpedoes::OnMov
 void SteeredTorpedoes::Launch(Ship& ship, SeaSkill& skill, const TCM_SKILL_OPEN_AIR_TORPEDO& ask) {
   const std::uint32_t index = ship.index;
   if (!IsPlace(ask.StartPosition) || !IsPlace(ask.TargetPosition) || mTorpedoes.contains(index)) return;
-  mTorpedoes[index] = {skill.id, TorpedoOf(ship.figures) + skill.Figure(), mSea.now + kSteeredFor / 1000.};
-  Tell(SM_OPENAIR_TORPEDO_INIT,
-       {.RoleIndex = index,
-        .UnitIndex = Unit(index),
-        .CurHP = kTorpedoStrength,
-        .SkillId = skill.id,
-        .Position = Place{At(ask.StartPosition)},
-        .props = {TFightProp{.id = AtSea::TorpedoSpeed, .value = 1000}, TFightProp{.id = AtSea::Turning, .value = 3500},
-                  TFightProp{.id = AtSea::Hull, .value = int(kTorpedoStrength)},
-                  TFightProp{.id = AtSea::Sight, .value = 10000}},   // 100 units: its pilot's sight
-        .UID = ask.UID,
-        .TargetPosition = Place{At(ask.TargetPosition)}});
+  mTorpedoes[index] = {.skill = skill.id,
+                       .damage = TorpedoOf(ship.figures) + skill.Figure(),
+                       .until = mSea.now + kSteeredFor / 1000.,
+                       .look = ask.UID,
+                       .place = At(ask.StartPosition),
+                       .ahead = At(ask.TargetPosition)};
+  Tell(SM_OPENAIR_TORPEDO_INIT, NewsOf(index));
   Tell(SM_SKILL_OPENAIR_TORPEDO_INFO, {.time = Now(),
                                        .skill_stdid = skill.id,
                                        .Skill_State = 1,
@@ -64,8 +63,30 @@ void SteeredTorpedoes::Launch(Ship& ship, SeaSkill& skill, const TCM_SKILL_OPEN_
                                        .max_time = kSteeredFor});
 }
 
+TSM_OPENAIR_TORPEDO_INIT SteeredTorpedoes::NewsOf(std::uint32_t index) const {
+  const Torpedo& torpedo = mTorpedoes.at(index);
+  return {.RoleIndex = index,
+          .UnitIndex = Unit(index),
+          .CurHP = torpedo.hitPoints,
+          .SkillId = torpedo.skill,
+          .Position = Place{torpedo.place},
+          .props = {TFightProp{.id = AtSea::TorpedoSpeed, .value = 1000},
+                    TFightProp{.id = AtSea::Turning, .value = 3500},
+                    TFightProp{.id = AtSea::Hull, .value = int(kTorpedoStrength)},
+                    TFightProp{.id = AtSea::Sight, .value = 10000}},   // 100 units: its pilot's sight
+          .UID = torpedo.look,
+          .TargetPosition = Place{torpedo.ahead}};
+}
+void SteeredTorpedoes::Show(const SeaCaptain& captain) {
+  for (const auto& [index, _] : mTorpedoes) mBattle.TellOne(captain, SM_OPENAIR_TORPEDO_INIT, NewsOf(index));
+}
+
 void SteeredTorpedoes::OnMove(std::uint32_t index, const TCM_OPENAIR_TORPEDO_MOVE& move) {
-  if (!mTorpedoes.contains(index)) return;
+  const auto torpedo = mTorpedoes.find(index);
+  const glm::vec2 place{move.current_x, move.current_z}, ahead{move.position_x, move.position_z};
+  if (torpedo == mTorpedoes.end() || !std::isfinite(place.x + place.y + ahead.x + ahead.y)) return;
+  torpedo->second.place = place;
+  torpedo->second.ahead = ahead;
   auto told = PassedOn<TSM_OPENAIR_TORPEDO_MOVE>(move, Now());
   told.WarshipIndex = index;
   told.UnitIndex = Unit(index);
