@@ -475,3 +475,22 @@ TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {
   EXPECT_TRUE(group.IsInShip());
   EXPECT_TRUE(battle.Sent<TCM_WARPLANE_LAND>().empty());   // it isn't ours to tell
 }
+
+TEST(Aircraft, OthersThatLandedWhileTheLineWasLostAreAboard) {
+  SeaBattle battle;
+  battle.AddShip(3, 2, "carrier", 14001, {0, 0, 150});
+  const auto news = [](EAirforceType type) {
+    return TSM_INIT_WARPLANE{.RoleIndex = 3,
+                             .UnitIndex = 1030u + type,
+                             .GroupIndex = std::uint32_t(type),
+                             .Position = PROTO_ARENA_LOGIC::Coordinate3D{.px = 50, .py = 12, .pz = 90},
+                             .status = AirforceState_Fly};
+  };
+  battle.Receive(news(BomberAirforce));
+  battle.Receive(news(TorpedoAirforce));
+  Dispatch(SM_INIT_BEGIN, "");
+  battle.Receive(news(TorpedoAirforce));
+  Dispatch(SM_INIT_END, "");
+  EXPECT_TRUE(battle.Ship(3)->GetAirforceManager(BomberAirforce)->IsInShip());
+  EXPECT_FALSE(battle.Ship(3)->GetAirforceManager(TorpedoAirforce)->IsInShip());
+}

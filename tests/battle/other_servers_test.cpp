@@ -240,6 +240,9 @@ TEST(OtherServers, AMissileFromOutOfSightAlarmsHimUntilItIsGone) {
   EXPECT_TRUE(alarm.last.Get<bool>());
   battle.Receive(TSM_MISSILE_CHANGE_TARGET{.UnitIndex = 701, .IsHaveTarget = true, .TargetIndex = 2});
   EXPECT_FALSE(alarm.last.Get<bool>());
+  launch(702);
+  Dispatch(PROTO_ARENA_LOGIC::SM_INIT_BEGIN, "");   // after a lost line
+  EXPECT_FALSE(alarm.last.Get<bool>());
 }
 
 TEST(OtherServers, APlaneThatIsLostThrowsItselfAtAShip) {

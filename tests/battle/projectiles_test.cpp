@@ -142,3 +142,16 @@ TEST_F(Projectiles, ThePlayersSailingMineStopsWhenTheServerSaysSo) {
     EXPECT_NEAR(mine->GetGameObject()->position.z, before + (isStop ? 0 : 10), 1);
   }
 }
+
+TEST_F(Projectiles, NothingOfTheLastShotIsLeftOnTheNext) {
+  const auto row = GetMetaData<StdBullet>(1001);
+  const auto shot = BulletManager::Spawn(row, -1);
+  shot->bEnableAudio = false;
+  shot->bRemote = true;
+  shot->mMaxRadius = 1;
+  shot->Fire(&Own(), 50, {60, 0, 0}, {60, 0, 90});
+  Pass(1);
+  const auto next = BulletManager::Spawn(row, -1);
+  ASSERT_EQ(next.Get(), shot.Get()) << "it flies again";
+  EXPECT_TRUE(next->bEnableAudio && !next->bRemote && next->mMaxRadius > 100);
+}

@@ -19,10 +19,20 @@ Weak<AirUnit> AirUnit::InTheAir(int unit) {
   const auto one = Find(unit);
   return one && one->IsUp() ? one : nullptr;
 }
-void AirUnit::BeginFlight(int unit) {
+void AirUnit::BeginFlight(int unit, bool isAboard) {
   if (const auto former = Find(unit)) former->EndFlight();
   RemoteIndex = unit;
   mHasNumber = true;
+  mAwaitsNews &= isAboard;
+}
+void AirUnit::AwaitNews() {
+  for (AirUnit* one : Units()) one->mAwaitsNews = one->IsUp();
+}
+List<Weak<AirUnit>> AirUnit::WithoutNews() {
+  List<Weak<AirUnit>> forgotten;
+  for (AirUnit* one : Units())
+    if (std::exchange(one->mAwaitsNews, false) && one->IsUp()) forgotten.push_back(one);
+  return forgotten;
 }
 
 void AirUnit::UpdateVisible() {

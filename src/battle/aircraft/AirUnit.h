@@ -16,8 +16,11 @@ class AirUnit : public ActorController {
   virtual EAirforceType GetAirforceType() const = 0;
   virtual bool IsUp() const = 0;
   // A flight has a number from the server's first word of it until it has landed.
-  void BeginFlight(int unit);
+  void BeginFlight(int unit, bool isAboard);
   void EndFlight() { mHasNumber = false; }
+  // After a lost line the server tells of each flight anew.
+  static void AwaitNews();
+  static List<Weak<AirUnit>> WithoutNews();   // since then
   virtual List<float> Strength() const = 0;     // of each plane, 0 to 1; 0: lost
   virtual int HitPoints() const { return 0; }   // shown in figures; 0: not
   virtual int MaxHitPoints() const { return 0; }
@@ -27,5 +30,5 @@ class AirUnit : public ActorController {
   void UpdateVisible();   // enemies' as far as the player's ship can see
 
  private:
-  bool mHasNumber = false;
+  bool mHasNumber = false, mAwaitsNews = false;
 };

@@ -46,6 +46,15 @@ void KamikazePlanes::FlyAttack(int number, int target) {
     plane->second.isDiving = true;
   }
 }
+void KamikazePlanes::Forget() {
+  const bool wasPlayerWarned = !AtPlayer().empty();
+  for (auto& [number, plane] : mPlanes) {
+    BattleMapController::MapInstance().HideMark(ChartMark::Bomber, number);
+    Destroy(plane.model);
+  }
+  mPlanes.clear();
+  if (wasPlayerWarned) TellTips(MsgCmd_HIdeZSXJTips);
+}
 
 List<glm::vec3> KamikazePlanes::AtPlayer() const {
   List<glm::vec3> places;

@@ -113,6 +113,7 @@ void PlayerAirForceController::StandOnDeck() {
   MeshComponent()->ActiveAimedCollider(false);
   mIsOnDeck = true;
   mIsFalling = false;
+  mDieAttackPos.reset();
   mSmoke.Hide();
 }
 void PlayerAirForceController::EndFly() {

@@ -10,6 +10,7 @@
 #include "battle/skills/air_group_skills.h"
 #include "battle/skills/strike_group_skills.h"
 #include "core/scenes/geometry.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 using namespace PROTO_ARENA_SKILL;
 
@@ -64,6 +65,7 @@ static void Rearm(ShipController& ship, const TSM_SKILL_PlaneReload&) {   // tho
 
 inline namespace NetDataReceiver_Arena {
 const Handlers kArenaAirAttacks{
+    {PROTO_ARENA_LOGIC::SM_INIT_BEGIN, [] { KamikazePlanes::Here().Forget(); }},   // after a lost line
     {SM_SKILL_AIRDROP, Drop},
     {SM_SKILL_AIRDROP_DISAPPEAR,
      [](const TSM_SKILL_AIRDROP_DISAPPEAR& msg) {

@@ -1,4 +1,5 @@
 // What the server says of aircraft: take-offs, the way of others' groups, hits, losses and new planes.
+#include "battle/aircraft/ScoutPlane.h"
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/ActorController.h"
 #include "battle/control/battle_events.h"
@@ -72,7 +73,7 @@ static void TakePlanes(ShipController& ship, ShipAirforceManager& group, const L
 static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& msg) {
   const auto group = GroupOf(ship, msg.GroupIndex);
   if (!group) return;
-  group->BeginFlight(int(msg.UnitIndex));
+  group->BeginFlight(int(msg.UnitIndex), msg.status == AirforceState_InShip);
   if (msg.GroupIndex != Fighter) TakeBuffs(ship, msg.buffs);   // fighters have none, and leave the others theirs
   TakePlanes(ship, *group, msg.Warplanes);
   if (!group->IsInShip()) return;
@@ -98,6 +99,16 @@ static void Land(const TSM_WARPLANE_LAND& msg) {
   if (!group) return;
   if (isFighter || group->IsRemote()) group->AirforceGoBackToShip(!isOnItsWay);
   if (!isOnItsWay) group->EndFlight();
+}
+
+// Others' that were up when the line was lost, and of which there is no word now, have landed or fallen meanwhile.
+static void TakeInForgotten() {
+  for (const auto& unit : AirUnit::WithoutNews()) {
+    if (!unit || unit->IsMainActor()) continue;
+    if (const auto group = dynamic_cast<ShipAirforceManager*>(unit.Get())) group->AirforceGoBackToShip(true);
+    if (const auto scout = dynamic_cast<ScoutPlane*>(unit.Get())) scout->Land();
+    unit->EndFlight();
+  }
 }
 
 // Losses
@@ -135,6 +146,8 @@ void LoseAircraft(ShipController& ship, ActorController& aircraft, EAirforceType
 
 inline namespace NetDataReceiver_Arena {
 const Handlers kArenaAircraft{
+    {SM_INIT_BEGIN, AirUnit::AwaitNews},
+    {SM_INIT_END, TakeInForgotten},
     {SM_INIT_WARPLANE,
      [](const TSM_INIT_WARPLANE& msg) {
        Battle().OnceShipIsHere(int(msg.RoleIndex), [msg](ShipController& ship) { RemoteAirforceInit(ship, msg); });

@@ -118,6 +118,7 @@ static void RemoveMissile(std::uint32_t unit) {
 inline namespace NetDataReceiver_Arena {
 const Handlers kArenaOrdnance{
     {SM_INIT_BEGIN, ForgetMines},   // those that still lie there are told anew
+    {SM_INIT_BEGIN, TrackingMissileBullet::ForgetFromAfar},
     {SM_INIT_MINE, CreateWaterBomb},
     {SM_UNINIT_MINE, [](const TSM_UNINIT_MINE& msg) { DestoryWaterBomb(msg.UnitIndex); }},
     {SM_SETOFF_MINE, [](const TSM_SETOFF_MINE& msg) { DestoryWaterBomb(msg.UnitIndex); }},

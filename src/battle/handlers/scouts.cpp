@@ -27,7 +27,7 @@ static void Init(ShipController& ship, const TSM_INIT_WARPLANE& msg) {
   const TWarplane& news = *msg.Warplanes[0];
   const auto plane =
       isSeaplane ? &ScoutPlane::SeaplaneOf(ship) : &ScoutPlane::SubmarineAircraft(ship, int(msg.UnitIndex));
-  plane->BeginFlight(int(msg.UnitIndex));
+  plane->BeginFlight(int(msg.UnitIndex), msg.status == AirforceState_InShip);
   plane->UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(news.Weapon->props));
   plane->UpdateNetFlags(NetPropertyHelper::GetFlagMapping(news.Weapon->flags));
   plane->UpdateHP(nullptr, float(news.hp), false);

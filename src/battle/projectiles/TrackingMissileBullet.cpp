@@ -60,6 +60,9 @@ void TrackingMissileBullet::SetFromAfar(int unit, bool isComing) {
   const bool isNews = isComing ? FromAfar::Here().insert(unit).second : FromAfar::Here().erase(unit) > 0;
   if (own && isNews) TellWhetherLocked(*own, isComing);
 }
+void TrackingMissileBullet::ForgetFromAfar() {
+  for (const int unit : std::set<int>(FromAfar::Here())) SetFromAfar(unit, false);
+}
 
 void TrackingMissileBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
   BulletBase::Fire(owner, speed, pos, target);

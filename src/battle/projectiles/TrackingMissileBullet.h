@@ -8,6 +8,7 @@ class TrackingMissileBullet : public BulletBase {
   static Weak<TrackingMissileBullet> Of(int unit);
   static void SetFromAfar(int unit,
                           bool isComing);   // at the player, from a ship that isn't here: nothing is seen of it
+  static void ForgetFromAfar();             // after a lost line nobody knows which of them still come
 
   // Of each launch, before it
   int mUnitIndex = -1;
