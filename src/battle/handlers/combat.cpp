@@ -92,7 +92,7 @@ static void OnReceiveHandleAttack(const TSM_ATTACK& msg) {
 }
 static void OnReceiveHandleAttackOK(const TSM_ATTACK_OK& msg) {
   if (const auto bullet = BulletManager::GetBulletByGuid(int(msg.UID)))
-    bullet->RemoteAttackOK(GameUtil::ToEngineVec3(*msg.AttackPos));
+    bullet->RemoteAttackOK(msg.AttackPos ? GameUtil::ToEngineVec3(*msg.AttackPos) : bullet->GetGameObject()->position);
 }
 static void OnReceiveHandleDestoryTorpedoTmp(const TSM_UNINIT_TORPEDO& msg) {
   if (const auto torpedo = BulletManager::GetBulletByGuid(int(msg.TorpedoID)))

@@ -126,7 +126,9 @@ const Handlers kArenaOrdnance{
     {SM_MINE_MOVE_ORSTOP_AUTO, AdsorbWaterBomb},
     {SM_APPEAR,
      [](const TSM_APPEAR& msg) {
-       if (const auto mine = SeaMine::Of(int(msg.Index))) mine->AppearBullet(GameUtil::ToEngineVec3(*msg.Position));
+       const auto mine = SeaMine::Of(int(msg.Index));
+       if (mine)
+         mine->AppearBullet(msg.Position ? GameUtil::ToEngineVec3(*msg.Position) : mine->GetGameObject()->position);
      }},
     {SM_DISAPPEAR,
      [](const TSM_DISAPPEAR& msg) {
