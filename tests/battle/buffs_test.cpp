@@ -1,5 +1,5 @@
 // What sits on ships, and how it shows.
-#include "battle/projectiles/ParticleManager.h"
+#include "battle/projectiles/Attached.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/game_quality.h"
 #include "engine/world/particle_effect.h"
@@ -103,6 +103,14 @@ TEST_F(Buffs, EffectsAreUsedAgain) {
   EXPECT_EQ(again, first);
   ParticleManager::RecycleParticle(again);
   ParticleManager::RecycleParticle(again);
+  Attached former;
+  former.ShowAt("burst_shell", {0, 0, 8}, Play_NotLoop);
+  const auto shared = former.Effect();
+  Pass(2.5f);
+  Weak<SceneObject> others;
+  while (others != shared) others = ParticleManager::Spawn("burst_shell", {0, 0, 9});
+  former.Hide();
+  EXPECT_TRUE(others->IsActive()) << "it shows for somebody else now";
   Own().GetTransform()->SetActive(false);
   EXPECT_FALSE(ParticleManager::SpawnOn("burst_shell", *Own().GetActorBody())) << "on what is hidden";
 }

@@ -29,10 +29,12 @@ class Attached {
 
  private:
   void Take(const std::string& name, Weak<SceneObject> effect) {
-    ParticleManager::RecycleParticle(mEffect);
+    if (mEffect && ParticleManager::UseOf(*mEffect) == mUse) ParticleManager::RecycleParticle(mEffect);
     mEffect = effect;
+    mUse = effect ? ParticleManager::UseOf(*effect) : 0;
     mName = name;
   }
   Weak<SceneObject> mEffect;
+  int mUse = 0;
   std::string mName;
 };

@@ -28,6 +28,7 @@ namespace {
 class ParticleRecycle : public Component {
  public:
   std::string path;   // of its pool
+  int uses = 0;
   void Begin(ParticlePlayType loop);
   void Update() override;
 
@@ -57,6 +58,7 @@ class Pools : public Component {
 }   // namespace
 
 void ParticleRecycle::Begin(ParticlePlayType loop) {
+  ++uses;
   mLoopType = loop;
   mLiveTime = GameQuality::Quality() == Quality_Low ? 1.5f : 2;
   const auto effects = Object().GetBelow<ParticleEffect>(true);
@@ -137,6 +139,10 @@ void ParticleManager::RecycleParticle(Weak<SceneObject>& particle) {
   else if (particle)   // of the interface: it is kept where it stands
     particle->SetActive(false);
   particle = nullptr;
+}
+int ParticleManager::UseOf(const SceneObject& particle) {
+  const auto way = particle.Get<ParticleRecycle>();
+  return way ? way->uses : 0;
 }
 void ParticleManager::Prespawn(const std::string& name) {
   if (name.empty()) return;

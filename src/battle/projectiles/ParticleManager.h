@@ -15,6 +15,7 @@ Weak<SceneObject> Spawn(const std::string& name, glm::vec3 place, ParticlePlayTy
 Weak<SceneObject> SpawnOn(const std::string& name, SceneObject& root, ParticlePlayType loop = Play_Default,
                           glm::vec3 locPos = glm::vec3(0), glm::vec3 locRot = glm::vec3(0));
 void RecycleParticle(Weak<SceneObject>& particle);    // takes it away
+int UseOf(const SceneObject& particle);               // counts: one that went by itself may show for somebody else now
 void Prespawn(const std::string& name);               // so that the first one finds it made
 void PlayParticles(SceneObject& object, bool play);   // all effects on it and below, from their beginning
 }

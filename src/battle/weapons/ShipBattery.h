@@ -116,11 +116,8 @@ class PlayerShipAirforceWeapon : public ShipBattery {
  private:
   void FireFrom(SceneObject& mount, bool withSound);
   void ShowTrail(SceneObject& mount, glm::vec3 aim);
-  void ClearTrails();
   Row<StdBullet> mBullet;
   Weak<ActorController> mFireTarget;
-  List<Weak<SceneObject>> mTrails;
-  float mBatteryFireTimes = 0;   // seconds until the trails go
 };
 
 // Anti-aircraft guns that the player may aim, with the flak that the server orders.

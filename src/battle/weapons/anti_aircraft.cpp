@@ -23,7 +23,6 @@
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr int kRedTrailFlag = 2056, kRedTrailBuff = 234;
-constexpr float kTrailSeconds = 2;
 
 // Flak
 
@@ -32,10 +31,7 @@ PlayerShipAirforceWeapon::PlayerShipAirforceWeapon(ShipController& owner, List<W
     : ShipBattery(owner, std::move(mounts), remote), mBullet(GetMetaData<StdBullet>(bullet)) {}
 
 void PlayerShipAirforceWeapon::UpdateBatteryRotation() {
-  mBatteryFireTimes -= gClock.delta;
-  if (mBatteryFireTimes < 0) ClearTrails();
   if (!mFireTarget || !mBullet) return;
-  mBatteryFireTimes = kTrailSeconds;
   for (std::size_t i = 0; i < mMounts.size(); ++i) FireFrom(*mMounts[i], i % 2 == 0);
   mFireTarget = nullptr;
 }
@@ -47,15 +43,10 @@ static std::string TrailOf(const ShipController& ship) {
   return isRed ? "YRLA_fx_fangkongdandaoRed" : "YRLA_fx_fangkongdandao";
 }
 void PlayerShipAirforceWeapon::ShowTrail(SceneObject& mount, glm::vec3 aim) {
-  const auto trail = ParticleManager::SpawnOn(TrailOf(*mController), mount);
+  const auto trail = ParticleManager::SpawnOn(TrailOf(*mController), mount, Play_NotLoop);
   if (!trail) return;
   const glm::vec3 way = glm::inverse(glm::mat3(mount.WorldMatrix())) * (aim - mount.WorldPosition());
   trail->SetAngles({-glm::degrees(std::asin(Normalized(way).y)), HeadingOf(way), 0});
-  mTrails.push_back(trail);
-}
-void PlayerShipAirforceWeapon::ClearTrails() {
-  for (auto& trail : mTrails) ParticleManager::RecycleParticle(trail);
-  mTrails.clear();
 }
 
 void PlayerShipAirforceWeapon::FireFrom(SceneObject& mount, bool withSound) {
