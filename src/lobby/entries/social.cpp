@@ -13,10 +13,10 @@ using namespace FunctionPreviewHelper;
 
 static void OnClickShowFriendUI() {
   SendToServerGiftRewardList();
-  SendToServerGiftRewardRecvListLog();
   SendToServerGiftRewardRecvList();
   SendToServerBlagRewardList();
   SendToServerBlagRewardRecvList();
+  SendToServerGiftRewardRecvListLog();
   SendToServerGiftRewardSelfActionList();
   OpenByName("NewFriendUILogic");
 }
