@@ -174,7 +174,7 @@ void DepotMainUILogic::OnUpdate() {
   if (isStripOpen) mTaskChainTips.SetActive(false);
   HideUnlockTipsOnTouch();
   mCollection->UpdateShipCollectEffect(IsQuiet() && AnimationFinished());
-  mColorEgg->OnUpdate();
+  mColorEgg->OnUpdate(IsOnTop());
   QuickFunction();
   if ((RefreshTime -= gClock.delta) > 0) return;
   RefreshTime = 1;

@@ -28,6 +28,7 @@
 #include "tables/StdFunctionSwitch.h"
 
 constexpr std::uint32_t kEggLayer = 1u << 23;
+constexpr int kFireworks = 5;   // seconds that they last
 
 static bool IsSwitchedOn(int part) {   // rules that don't name it have none
   const auto row = FindMetaData<StdFunctionSwitch>(part);
@@ -101,12 +102,13 @@ void ColorEgg::Show(const char* text, bool isOpen) {
 void ColorEgg::OnSecond() {
   constexpr int kSalute = 141;   // of StdUiSound
   if (mState == State::CountDown) SetColorEggState();
-  if (mFireworkSeconds == 0 || (mFireworkSeconds == 5 && AreToastsShown())) return;
-  if (mFireworkSeconds == 5) UISoundPlayer::PlayUISound(kSalute);
+  const bool isDue = mFireworkSeconds > kFireworks;
+  if (mFireworkSeconds == 0 || (isDue && AreToastsShown())) return;
+  if (isDue) UISoundPlayer::PlayUISound(kSalute);
   mFireworks.SetActive(--mFireworkSeconds > 0);
 }
 
-void ColorEgg::OnUpdate() {
+void ColorEgg::OnUpdate(bool isLobbyOnTop) {
   const List<TouchPoint> fingers = FingersDown();
   if (fingers.empty()) {
     if (const auto touch = std::exchange(mTouch, std::nullopt)) OnTouched(*touch);
@@ -114,7 +116,7 @@ void ColorEgg::OnUpdate() {
     mTouch->to = point;
   } else {
     const Weak<SceneObject> widget = ObjectAt(point);
-    mTouch = Touch{point, point, !widget && IsOnEgg(point), widget && widget->IsBelow(*mRoot)};
+    mTouch = Touch{point, point, isLobbyOnTop && !widget && IsOnEgg(point), widget && widget->IsBelow(*mRoot)};
   }
 }
 // A drag turns the view. A touch elsewhere folds the panel while there is nothing to take.
@@ -139,7 +141,7 @@ void ColorEgg::OnBtnColorEggClick() {
   ShowToast(Localise(IsUsedUp() ? "ID_ColorEgg_Maximum" : "ID_ColorEgg_CountDownLimitTips"));
 }
 void ColorEgg::StartFireworks() {
-  if (IsSwitchedOn(FunctionSwitch::Fireworks) && mFireworkSeconds == 0) mFireworkSeconds = 5;
+  if (IsSwitchedOn(FunctionSwitch::Fireworks) && mFireworkSeconds == 0) mFireworkSeconds = kFireworks + 1;
 }
 void ColorEgg::OnClickFireworks() {
   mFireworkSeconds = 0;

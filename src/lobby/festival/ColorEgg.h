@@ -9,7 +9,7 @@ class ColorEgg : public GUIGridCell {
  public:
   void SetColorEggActive();   // the lobby comes up
   void OnSecond();
-  void OnUpdate();   // hears touches on the egg itself
+  void OnUpdate(bool isLobbyOnTop);   // hears touches on the egg itself
 
  private:
   enum class State { None, Max, CountDown, Unclaimed };
@@ -39,5 +39,5 @@ class ColorEgg : public GUIGridCell {
   Weak<SceneObject> mEgg, mGlow;
   Weak<AudioSource> mSound;
   std::optional<Touch> mTouch;   // by the finger that is down
-  int mFireworkSeconds = 0;      // that they still last
+  int mFireworkSeconds = 0;      // that they still last; one more while they are due
 };
