@@ -62,6 +62,11 @@ TEST(Launches, AnotherScreenFindsTheCameraAtTheQuay) {
   Touch(GetUI<DepotMainUILogic>(), "CastingShipEnterButton");
   lobby.Pass(1);
   EXPECT_TRUE(quay->GoEnterWater);
+  Touch(GetUI<DepotMainUILogic>(), "SwitchButton");
+  EXPECT_FALSE(quay->GoEnterWater) << "another button";
+  Touch(GetUI<DepotMainUILogic>(), "CastingShipEnterButton");
+  lobby.Pass(1);
+  EXPECT_TRUE(quay->GoEnterWater);
   Open<SettingLogic>();
   lobby.Pass(1);
   EXPECT_FALSE(quay->GoEnterWater);

@@ -4,6 +4,7 @@
 #include "battle/ships/unfinished_ship.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/casting.h"
+#include "engine/widgets/events.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/launch/SuperCastingController.h"
 #include "lobby/showcase/DepotCameraFollow.h"
@@ -52,3 +53,12 @@ void CloseSuperShip() {
 }
 
 const LobbyEntry kEntry{"CastingShipEnterButton", "ID_CastShipEnter", OnClickNewZhuZaoButton, 0, {.isDue = IsOneCast}};
+
+namespace {
+struct ClickWatcher : Tracked {   // whatever else the player does is about the ship at the quay
+  ClickWatcher() { EventListener::onGuidClickCallback += {this, &ClickWatcher::OnClicked}; }
+  void OnClicked(EventListener& clicked) {
+    if (clicked.Object().name != kEntry.node) LookAtQuay();
+  }
+} sWatcher;
+}   // namespace
