@@ -24,6 +24,7 @@
 #include "login/server_list_file.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
+#include "net/session/room_ping.h"
 #include "platform/connector.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdRoleRank.h"
@@ -428,6 +429,11 @@ TEST_F(Login, AbroadAFarServerIsAskedAbout) {
   EXPECT_FALSE(gRunFlags.DirecLogin) << "it isn't measured yet";
   EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "VerIdaLoadingTipsHelp1");
   Answer();
+  for (const float seconds : {0.f, 6.f}) RoomPingSocketManager::Update(seconds);
+  Touch(title, "QuickLoginButton");
+  EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_VerIdaloadingTips") << "nobody has answered";
+  Answer();
+  EXPECT_TRUE(gRunFlags.DirecLogin);
   VeridaSDKTypeDefine::gEdition = VerIdaTesmir;
   Receive(SM_LOGIN2, {.Error = ELoginError_Sccess});
   EXPECT_TRUE(IsShown(title, "16Button") && IsShown(title, "SwitchAccount"));

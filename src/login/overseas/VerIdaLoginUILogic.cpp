@@ -33,7 +33,7 @@ void VerIdaLoginUI_LoginQuick::ReloadDatas() {
 void VerIdaLoginUI_LoginQuick::ShowPings() {
   for (int i = 0; i < mServerItems.Size(); ++i) {
     const auto ping = mPings.Of(mServerItems[i].mServerInfo->id);
-    mServerItems[i].mPing->text = ping ? Format("{0} ms", *ping) : "";
+    mServerItems[i].mPing->text = ping && *ping < ServerPings::kSilent ? Format("{0} ms", *ping) : "";
   }
 }
 void VerIdaLoginUI_LoginQuick::VerIdaServerItemButton::OnClick() {
