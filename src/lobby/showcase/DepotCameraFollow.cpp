@@ -237,13 +237,6 @@ void DepotCameraFollow::FollowDrag(float seconds) {
   const glm::vec2 drag = GetTouchMoveFactor() * seconds;
   const bool rests = glm::dot(drag, drag) < 1e-10f;
   mCachedMoveDetal = rests ? Ease(mCachedMoveDetal, glm::vec2(0), seconds * 2) : Ease(mCachedMoveDetal, drag, seconds);
-  if (SeesPaintFromAhead()) mCachedMoveDetal.x = -mCachedMoveDetal.x;
-}
-
-bool DepotCameraFollow::SeesPaintFromAhead() const {
-  if (!mPaintTargetPos) return false;
-  const glm::vec3 flat{1, 0, 1}, way = Direction(mPaintTargetPos->WorldPosition() - mController.GetCenterPos());
-  return AngleBetween(Ahead(*mCameraTram) * flat, way * flat) < 60;
 }
 
 void DepotCameraFollow::Turn(float degrees) {

@@ -46,7 +46,6 @@ class DepotCameraFollow : public Tracked {
   void UpdateCameraShoot();
   void Orbit(float seconds);
   void FollowDrag(float seconds);
-  bool SeesPaintFromAhead() const;
   void Turn(float degrees);
   void SlidePivot();
   void KeepDistance(float seconds);

@@ -178,6 +178,19 @@ TEST_F(Showcase, FingersAndWheelMoveTheCameraWithinItsLimits) {
   EXPECT_LT(DistanceOfEye(), 12 * 1.5f - 5);   // apart: nearer
 }
 
+TEST_F(Showcase, TheFingerTurnsHerWhileAFlagIsTriedOn) {
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
+  Pass(8);
+  DepotShipController::GetDepotShipController()->SetPaintFlagTarget();
+  Pass(2);
+  for (int turn = 0; turn < 4; ++turn) {
+    Pass(1);
+    const float before = Eye().Angles().y;
+    Drag({10, 0}, 40, {-200, 0});
+    EXPECT_GT(std::abs(Eye().Angles().y - before), 10);
+  }
+}
+
 // Between the lobby's buttons the finger reaches the ship.
 TEST_F(Showcase, TheMainScreenLeavesRoomForTheFinger) {
   Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
