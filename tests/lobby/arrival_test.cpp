@@ -140,6 +140,26 @@ TEST_F(Arrival, NoticesPopUpOnceAndTheNextPopUpFollows) {
   EXPECT_TRUE(AreNoticesOpen());
 }
 
+TEST_F(Arrival, WhoReadsNoticesOnAnotherPageStaysThere) {
+  Datas<WholeDatas>().GuideFinish = true;
+  auto& news = Datas<Activities>();
+  news.GameNotice = {Notice(7)};
+  news.mPopupList = {7};   // it came during the tutorial, and nothing popped up
+  news.mIsOpenGameNotice = true;
+  Arrive();
+  AddTemplates("@ PageOfFigures page\n", "test.ui");
+  auto& page = Open<PageOfFigures>();
+  Pass(1);
+  Open<GameNoticeUILogic>();
+  Pass(1);
+  GetUI<GameNoticeUILogic>().Close();
+  Pass(1);
+  EXPECT_TRUE(page.IsVisible());
+  page.Close();
+  Pass(1);
+  EXPECT_TRUE(Datas<PopUpQueue>().MainUIElasticFramAllEnd) << "the lobby goes on with what popped up";
+}
+
 TEST_F(Arrival, AGiftThatIsQueuedOpensAtOnceForANewCaptainToo) {
   using namespace PROTO_MYSTERY_GIFT;
   constexpr std::uint32_t kNow = 1'900'000'000;

@@ -26,9 +26,14 @@ MainUIElastic* PopUpQueue::Current() {
     if (!popUp.isOpen) return &popUp;
   return nullptr;
 }
+// By a page that the player reads: he isn't led away from it. The lobby goes on with the queue when it comes up again.
+static bool IsLobbyCovered() {
+  const Weak<UIBase> lobby = GameManager::UIManager().GetStackUI("DepotMainUILogic");
+  return lobby && !lobby->IsVisible();
+}
 void PopUpQueue::OpenMainUIElasticFrame() {
   const MainUIElastic* current = Current();
-  if (!current) return;
+  if (!current || IsLobbyCovered()) return;
   const MainUIElastic& before = current == &mQueue[0] ? *current : current[-1];
   if (!before.UILogicIsVisible() && current->mainUIElasticFrame) current->mainUIElasticFrame();
 }
@@ -37,7 +42,7 @@ void PopUpQueue::RemoveMainUIElasticFrame() {
   if (!current) return;
   current->isOpen = true;
   if (current->UILogicEnum != MainUIElasticFrameEnum::LimitedTimeGift) return;
-  if (!gRunFlags.IsLockRole) GameManager::UIManager().PopAllUIS();
+  if (!gRunFlags.IsLockRole && !IsLobbyCovered()) GameManager::UIManager().PopAllUIS();
   MainUIElasticFramAllEnd = true;
 }
 void PopUpQueue::RemoveAllMainUIElasticFrame() {
