@@ -195,6 +195,16 @@ TEST_F(Welfare, TheFirstPurchaseBringsAShip) {
   EXPECT_EQ(TextOf(again, "Title"), Localise("ID_FuLi_DingYue_Ship")) << "which has no tab";
 }
 
+TEST_F(Welfare, WhoCameTooLateForTheFirstPurchaseStillTakesWhatItBroughtHim) {
+  Datas<Player>().PlayerInfo->CreateTime = 2'000'000'000;
+  ASSERT_FALSE(HasFirstRechargeOffer());
+  room.Kept(PROTO_DIAMOND::SM_FIRST_RECHARGE).status = PROTO_DIAMOND::ERewardStatus_waitReward;
+  room.Send(PROTO_DIAMOND::SM_FIRST_RECHARGE_UPDATE, {.status = PROTO_DIAMOND::ERewardStatus_waitReward});
+  ASSERT_TRUE(IsFirstRewardWaiting()) << "the lobby's button says so";
+  Touch(Jump<WelfareUILogic>(QuickUI_FirstRechanrge), "RechargeButton");
+  EXPECT_FALSE(IsFirstRewardWaiting());
+}
+
 TEST_F(Welfare, WhereNothingElseIsOfferedTheFirstPurchaseIs) {
   Datas<Player>().PlayerInfo->MilitaryRank = 0;
   Datas<Cards>().mFirstRecharge = nullptr;

@@ -1,6 +1,7 @@
 // Knows each tab's caption, page and badge.
 #include "shop/welfare/WelfareHub.h"
 
+#include "data/global/shops/cards.h"
 #include "engine/lang/localise.h"
 
 static std::map<int, const WelfareTab*>& AllTabs() {
@@ -41,8 +42,8 @@ OfferHub::Offer WelfareHub::OfferOf(int tag) const {
           .badge = Format("Icon_Badge{0}_{1}", badge, tag == mTab ? "Purchased" : "NotPurchas"),
           .isLit = IsWelfareCardRunning(tag)};
 }
-// The subscription has none; a first recharge that is over isn't shown while there are others.
+// The subscription has none; a first recharge that is over isn't shown while there are others, unless its reward waits.
 std::optional<OfferHub::Offer> WelfareHub::OfferWithoutTab(int tag) {
-  const bool isOver = tag == FIRSTRECHARGE && !Tabs().empty();
+  const bool isOver = tag == FIRSTRECHARGE && !Tabs().empty() && !IsFirstRewardWaiting();
   return !isOver && AllTabs().contains(tag) ? std::optional(OfferOf(tag)) : std::nullopt;
 }

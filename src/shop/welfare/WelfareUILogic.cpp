@@ -16,7 +16,8 @@ const QuickUI::Jump kJumps[]{{QuickUI_FirstRechanrge, OpenAt<FIRSTRECHARGE>}, {Q
 void WelfareUILogic::ShowUI(const Any& Param) {
   const auto* page = Param.TryGet<WelfarePage>();
   const auto first = Datas<Cards>().mFirstRecharge;
-  const bool isOver = !HasFirstRechargeOffer() || (first && first->status == PROTO_DIAMOND::ERewardStatus_finish);
+  const bool isTaken = first && first->status == PROTO_DIAMOND::ERewardStatus_finish;
+  const bool isOver = isTaken || !(HasFirstRechargeOffer() || IsFirstRewardWaiting());
   const bool wantsFirst = (page ? page->tag : mTab) == FIRSTRECHARGE;
   WelfareHub::ShowUI(wantsFirst && isOver ? Any(WelfarePage{IsDailyRechargeOpen() ? DAILYRECHARGE : MONTHCARD})
                                           : Param);

@@ -91,10 +91,13 @@ std::string WeekCardTime() {
   const bool isOffer = card && card->Remain == 0 && GameUtil::IsFunctionActive(FunctionSwitch::ForeverCard);
   return isOffer ? GameUtil::TimeLeft(std::int64_t(card->LimitTime) - CurServerTime()) : "";
 }
+bool IsFirstRewardWaiting() {
+  const auto first = Datas<Cards>().mFirstRecharge;
+  return first && first->status == PROTO_DIAMOND::ERewardStatus_waitReward;
+}
 bool HasWelfareNews() {
   const auto& funds = Datas<Funds>();
-  const auto first = Datas<Cards>().mFirstRecharge;
-  return (first && first->status == PROTO_DIAMOND::ERewardStatus_waitReward) || funds.FundTaskHasBeenCompleted() ||
+  return IsFirstRewardWaiting() || funds.FundTaskHasBeenCompleted() ||
          (funds.mSubcriptionStatus == 1 && funds.mSubcriptionReward && funds.mSubcriptionReward->status == 0) ||
          FunctionPreviewHelper::GetIsShowUnlockEffect(FunctionPreviewHelper::FuLi);
 }

@@ -51,4 +51,5 @@ bool IsRedPointWeekCard2();
 
 // For the lobby's button, and whoever else asks
 std::string WeekCardTime();
+bool IsFirstRewardWaiting();   // the first recharge has brought it
 bool HasWelfareNews();
