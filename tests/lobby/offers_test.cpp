@@ -82,6 +82,9 @@ TEST_F(Offers, TheMondayShopCountsItsLastMinute) {
   EXPECT_EQ(TextOf(lobby, "ShopMondayBtn/Label"), "In 60");
   Receive(SCM_AC_LIST, {.ac_list = {TAC{.id = 1, .Status = 200}}});
   EXPECT_TRUE(IsShown(lobby, "ShopMondayBtn")) << "it stays as it was after the sale";
+  Receive(SCM_AC_UPDATE, {.id = 1, .Status = 0});
+  Pass(1.1f);
+  EXPECT_FALSE(IsShown(lobby, "ShopMondayClose")) << "until the server closes it";
 }
 
 TEST_F(Offers, TheBestRechargeIsTheFirstThatThePlayerLacks) {

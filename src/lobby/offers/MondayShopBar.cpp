@@ -45,6 +45,7 @@ int MondayShopBar::SecondsLeft() const {
 }
 
 void MondayShopBar::OnSecond() {
+  if (GetMondayShopCurStatus() != mStatus) return UpdateMondayShopBtn();   // its own message tells nobody
   if (mStatus != EACStatus_Foreshow) {
     const auto shop = GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::MondayShop);
     mTip->text = shop ? ToText(shop->funcName) : "";
