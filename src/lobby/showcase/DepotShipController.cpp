@@ -86,6 +86,7 @@ Weak<DepotShipController> DepotShipController::Show(std::unique_ptr<DepotShipCon
 
 void DepotShipController::ShowAgain(const Ref<AWarship>& warship) {
   mAWarship = warship;
+  EndFilm();
   if (std::exchange(warship->ForceRecreate, false)) {   // other weapons
     ClearWeapons();
     OutlineShipWeapon(nullptr);

@@ -91,6 +91,7 @@ class DepotShipController : public ShipController {
   Routine LayMine(Row<StdBullet> bullet);
   Routine AttackByAir(Row<StdBullet> bullet);
   Routine FilmTorpedo(Weak<SceneObject> torpedo, glm::vec3 way);
+  void EndFilm();
   Weak<SceneObject> DropTorpedoes(Row<StdBullet> bullet, ShipAirforceManager& group);   // the last of them
 
   static inline std::unique_ptr<DepotShipController> sCurDepotShipController;
@@ -101,6 +102,7 @@ class DepotShipController : public ShipController {
   Swell mSwell;
   Attached mWaveParticle1, mWaveParticle2;
   bool mIsPlain = false;   // without either, and without smoke
+  bool mIsFilmed = false;   // her planes' attack, until another screen shows her
   Weak<SceneObject> mOutline, mOutlined;
   Dict<std::string, glm::vec3> mAnglesBefore;   // of turned weapons, by their mounts
 };

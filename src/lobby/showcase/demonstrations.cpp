@@ -183,6 +183,7 @@ Routine DepotShipController::AttackByAir(Row<StdBullet> bullet) {
   if (!group || !group->IsInShip()) co_return;
   group->TriggerAirforce();
   if (group->IsInShip()) co_return;   // none is ready
+  mIsFilmed = true;
   while (!HaveClimbed(*group)) {
     Lead(*group, {kAim.x, kHeight, kAim.z}, kOut);
     co_await Seconds(kGap);
@@ -199,8 +200,13 @@ Routine DepotShipController::AttackByAir(Row<StdBullet> bullet) {
 // Once it is on its way, the camera goes along, and looks back at it.
 Routine DepotShipController::FilmTorpedo(Weak<SceneObject> torpedo, glm::vec3 way) {
   co_await Seconds(0.5f);
+  if (!mIsFilmed) co_return;
   mCameraFollow->SetBulletTracker(torpedo, 20, -way, 20, 10);
   co_await Seconds(3.5f);
+  EndFilm();
+}
+void DepotShipController::EndFilm() {
+  if (!std::exchange(mIsFilmed, false)) return;
   mCameraFollow->SetBulletTracker(nullptr, 0, glm::vec3(0), 0, 0);
   mCameraFollow->RetCameraPosition();
 }

@@ -318,6 +318,14 @@ TEST_F(Showcase, ACarriersPlanesAttackForShowAndComeHome) {
   Pass(20);
   EXPECT_TRUE(group->IsInShip());
   EXPECT_LT(DistanceOfEye(), 20);
+
+  ship->DoFire(1, 3);
+  Pass(1);
+  DepotShipController::NewDepotShipController(ship->Warship());   // he has gone back to the lobby
+  for (int i = 0; i < 30; ++i) {
+    Pass(0.5f);
+    EXPECT_LT(DistanceOfEye(), 20);
+  }
 }
 
 TEST_F(Showcase, TheCameraVisitsTheShipThatIsBeingCast) {
