@@ -41,7 +41,7 @@ void BeastAtSea::Update() {
 
 void BeastAtSea::Hide() {
   if (!mShip) return;
-  mShip->SetGuildBossTarget(false);
   mShip = nullptr;
+  DepotShipController::DestoryDepotShipController();   // it may have the hull of the player's ship, far from the quay
   ShowSelectedShip();
 }

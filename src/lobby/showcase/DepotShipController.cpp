@@ -46,8 +46,9 @@ static std::string ModelByPainting(const AWarship& warship) {
 Weak<DepotShipController> DepotShipController::NewDepotShipController(const Ref<AWarship>& warship, bool) {
   if (!warship) return nullptr;
   const std::string model = ModelByPainting(*warship);
-  const auto current = GetDepotShipController();
-  if (!current || current->mAWarship->StdWarshipID() != warship->StdWarshipID() || current->ReplaceModelRes != model)
+  DepotShipController* const current = GetDepotShipController().Get();
+  const bool isPlayers = current && typeid(*current) == typeid(DepotShipController);   // a team's lies otherwise
+  if (!isPlayers || current->mAWarship->StdWarshipID() != warship->StdWarshipID() || current->ReplaceModelRes != model)
     return Show(std::make_unique<DepotShipController>(warship, model));
   current->ShowAgain(warship);
   return current;

@@ -19,6 +19,7 @@
 #include "engine/widgets/backdrop.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
+#include "guild/boss/BeastAtSea.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/showcase/CastingShip.h"
 #include "lobby/showcase/DepotCameraFollow.h"
@@ -30,10 +31,13 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdBullet.h"
+#include "tables/StdFleetBossRandom.h"
 #include "tables/StdLotteryUpShipShow.h"
 #include "tables/StdPainting.h"
 #include "tables/StdThemePainting.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipAI.h"
+#include "tables/StdWarshipAIObject.h"
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tests/fixtures/lobby.h"
@@ -370,6 +374,22 @@ TEST_F(Showcase, AnEsportsShipShowsHerSide) {
   EXPECT_FALSE(usual);
   EXPECT_NEAR(ship->GetTransform()->Angles().y, 300, 0.1f);
   EXPECT_EQ(EsportsShipController::NewEsportsShipController(warship).Get(), ship.Get());
+  EXPECT_NEAR(DepotShipController::NewDepotShipController(warship)->GetTransform()->Angles().y, 341, 0.1f);
+}
+
+TEST_F(Showcase, TheHuntedBeastLeavesThePlayersShipAtTheQuay) {
+  SetMetaData(StdWarshipAIObject{.objectID = 1, .warshipID = 2});
+  SetMetaData(StdWarshipAI{.id = 2, .warshipID = 11001});
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
+  Pass(1);
+  const auto place = [] { return DepotShipController::GetDepotShipController()->GetPosition(); };
+  const glm::vec3 quay = place();
+  BeastAtSea beast;
+  beast.Show({.WarShipID = 1});
+  EXPECT_GT(glm::distance(place(), quay), 100);
+  beast.Hide();
+  Pass(1);
+  EXPECT_LT(glm::distance(place(), quay), 1) << "they have the same hull";
 }
 
 TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
