@@ -4,6 +4,7 @@
 #include "handlers/social/social_team.h"
 #include "ui/cells/PersonCard.h"
 #include "ui/common/PopUp.h"
+#include "ui/framework/ends_with.h"
 
 class TeamInviteUILogic : public PopUp {
  public:
@@ -35,7 +36,6 @@ class TeamInviteUILogic : public PopUp {
   };
   void OnClickFBFriend() { ReloadDatas(); }
   void OnClickInviteButton();
-  void OnTeamOver(int) { Close(); }
 
   Child<Label> mFriendTitle{this, "InviteFriends/Title", "ID_Team_SelectFriend"};
   Child<Label> mGuildTitle{this, "InviteGuilds/Title", "ID_Team_Guild"};
@@ -44,7 +44,7 @@ class TeamInviteUILogic : public PopUp {
   Click mInviteCloseButton{this, "InviteCloseButton", &TeamInviteUILogic::OnClose};
   Click mInviteButton{this, "InviteButton", &TeamInviteUILogic::OnClickInviteButton, "ID_Team_InviteSelect"};
   WhileShown mComeAndGo{this, &TeamInviteUILogic::ReloadDatas, OnReceiveFriendFlag, OnReceiveFriendUpdate};
-  WhileShown mOver{this, &TeamInviteUILogic::OnTeamOver, OnDelegateReceiveSocialTeamDelete};
+  EndsWith mOver{this, OnDelegateReceiveSocialTeamDelete};
 };
 
 class SocialPveInvitePlayerFrame : public TeamInviteUILogic {   // into the player's team

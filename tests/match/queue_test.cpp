@@ -91,6 +91,42 @@ TEST_F(WaitingForABattle, TheSearchGoesOnWithTheNextClient) {
   EXPECT_EQ(Datas<MatchSearch>().MatchEnterData->Mode, std::uint32_t(emMatchMode_Normal));
 }
 
+// Its window has no other way out.
+TEST_F(WaitingForABattle, NoWindowOutlivesItsSearch) {
+  using namespace PROTO_MATCH;
+  const TSM_ROOM_MATCH_ENTER searches[] = {
+      {.Mode = emMatchMode_Normal, .Recomm_Type = ERecommendType_Not},
+      {.Mode = emMatchMode_Normal, .Recomm_Type = ERecommendType_NotFindValid},
+      {.Mode = emMatchMode_DiamondBattle, .Recomm_Type = ERecommendType_Not},
+  };
+  room.Send(SM_ROOM_MATCH_LEAVE);
+  for (const auto& search : searches)
+    for (const char* cover : {"", "HandBookUILogic"}) {   // none: it ends at once
+      room.Send(SM_ROOM_MATCH_ENTER, search);
+      ShowMatchUILogic();
+      if (*cover) Pass(1);
+      if (*cover) OpenByName(cover);
+      if (*cover) Pass(1);
+      EXPECT_TRUE(Datas<MatchSearch>().MatchEnterData) << "the port shows it, too";
+      room.Send(SM_ROOM_MATCH_LEAVE);
+      Pass(1);
+      EXPECT_EQ(GameManager::UIManager().GetCurrentUICount(), *cover != 0) << search.Mode << search.Recomm_Type;
+      CloseByName(cover);
+      Pass(1);
+    }
+  room.Send(SM_ROOM_MATCH_ENTER, searches[0]);
+  ShowMatchUILogic();
+  Pass(1);
+  for (int i = 0; i < 2; ++i) {   // given up, and begun anew before the window has gone
+    room.Send(SM_ROOM_MATCH_LEAVE);
+    room.Send(SM_ROOM_MATCH_ENTER, searches[0]);
+    ShowMatchUILogic();
+  }
+  Pass(2);
+  EXPECT_TRUE(UIByName("GameMatchUILogic")->IsVisible());
+  EXPECT_TRUE(Datas<MatchSearch>().MatchEnterData);
+}
+
 TEST_F(WaitingForABattle, WhatHeBuysForABattleComesBackWithoutOne) {
   const auto diamonds = [&] { return standin::AmountOf(room, 1); };
   const auto ship = std::uint32_t(FirstRow<StdWarship>(&StdWarship::level, 5)->id);

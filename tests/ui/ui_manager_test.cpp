@@ -2,6 +2,7 @@
 #include "tests/fixtures/interface.h"
 
 #include "engine/widgets/tween.h"
+#include "ui/framework/ends_with.h"
 #include "ui/framework/gui_timer.h"
 #include "ui/framework/touch.h"
 
@@ -31,7 +32,12 @@ struct Haven : Page<4> {
 struct Tip : Page<5> {
   bool IsHidePreUI() const override { return false; }
 };
+Notification<> OnVisitorsGone;
+struct Visitors : Page<6> {
+  EndsWith mGone{this, OnVisitorsGone};
+};
 const TemplateOf<One> kOne{"One"};
+const TemplateOf<Visitors> kVisitors{"One"};
 const TemplateOf<Two> kTwo{"Two"};
 const TemplateOf<Popup> kPopup{"Popup"};
 const TemplateOf<Haven> kLobby{"Haven"};
@@ -298,6 +304,30 @@ TEST_F(Stack, WindowsGoBeforeAJump) {
   manager.PushSpecifyUIToTop(&GetUI<Two>());
   Pass(0.5f);
   EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<Two>());
+}
+
+TEST_F(Stack, WhatIsOverStaysNowhere) {
+  Open<Haven>();
+  Pass(1);
+  enum { Shown, Covered, Coming, Asked };
+  for (const int when : {Shown, Covered, Coming, Asked}) {
+    if (when >= Coming) Open<Two>();   // it goes slowly
+    Pass(1);
+    Open<Visitors>();
+    if (when != Asked) Pass(when == Coming ? 0.3f : 1);
+    if (when == Covered) Open<One>();
+    if (when == Covered) Pass(1);
+    OnVisitorsGone();
+    Pass(2);
+    EXPECT_FALSE(manager.GetStackUI<Visitors>()) << when;
+    EXPECT_FALSE(GetUI<Visitors>().IsVisible()) << when;
+    manager.PopAllUIS();
+    Pass(2);
+  }
+  Steps();
+  OnVisitorsGone();   // there are none
+  Pass(1);
+  EXPECT_EQ(Steps(), "");
 }
 
 TEST_F(Stack, AChangeOfSceneEndsScreens) {

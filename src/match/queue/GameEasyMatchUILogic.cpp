@@ -11,6 +11,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
+#include "match/queue/GameMatchUILogic.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdDiamondBattle.h"
@@ -40,7 +41,7 @@ void GameEasyMatchUILogic::Begin() {
 }
 void GameEasyMatchUILogic::HideUI() {
   Screen::HideUI();
-  Datas<MatchSearch>().MatchEnterData = nullptr;
+  ForgetSearchOf(*this);
 }
 void GameEasyMatchUILogic::OnClose() {   // the back key
   if (mCancelButton.IsActive()) OnClickCancel();

@@ -2,7 +2,7 @@
 #pragma once
 #include "handlers/matches/match_search.h"
 #include "ui/cells/ShipFace.h"
-#include "ui/framework/screen.h"
+#include "ui/framework/ends_with.h"
 
 class GameEasyMatchUILogic : public Screen {
  public:
@@ -32,6 +32,6 @@ class GameEasyMatchUILogic : public Screen {
 
   WhileShown mBegun{this, &GameEasyMatchUILogic::OnGameMatchEnter, ::OnGameMatchEnter};
   WhileShown mCancelled{this, &GameEasyMatchUILogic::OnGameMatchCancel, ::OnGameMatchCancel};
-  WhileShown mOver{this, &GameEasyMatchUILogic::Close, OnGameMatchLeave};
+  EndsWith mOver{this, OnGameMatchLeave};
   WhileShown mStarts{this, &GameEasyMatchUILogic::OnGameStart, OnGameMatchStart};
 };

@@ -53,7 +53,11 @@ void GameMatchUILogic::OnClickCancel() {
   if (battles >= kFirstBattles) SendToServerCancelGameMatch();
 }
 
+void ForgetSearchOf(const UIBase& window) {
+  MatchSearch& search = Datas<MatchSearch>();
+  if (!IsOpenByName(window.GetUIID()) && !search.MMatchEnter) search.MatchEnterData = nullptr;
+}
 void GameMatchUILogic::HideUI() {
   Screen::HideUI();
-  Datas<MatchSearch>().MatchEnterData = nullptr;
+  ForgetSearchOf(*this);
 }

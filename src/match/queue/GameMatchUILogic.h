@@ -1,7 +1,10 @@
 // The search for a match: how long it has lasted, how long the server thinks that it takes, and a way out.
 #pragma once
 #include "handlers/matches/match_search.h"
-#include "ui/framework/screen.h"
+#include "ui/framework/ends_with.h"
+
+// Its search has ended, unless something covers the window or the next search waits to be shown.
+void ForgetSearchOf(const UIBase& window);
 
 class GameMatchUILogic : public Screen {
  public:
@@ -20,6 +23,6 @@ class GameMatchUILogic : public Screen {
   Click mCancelButton{this, "CancelButton", &GameMatchUILogic::OnClickCancel, "ID_Match_Cancel"};
   WhileShown mBegun{this, &GameMatchUILogic::OnGameMatchEnter, ::OnGameMatchEnter};
   WhileShown mCancelled{this, &GameMatchUILogic::OnGameMatchCancel, ::OnGameMatchCancel};
-  WhileShown mLeft{this, &GameMatchUILogic::Close, OnGameMatchLeave};
+  EndsWith mLeft{this, OnGameMatchLeave};
   double mTimeToMatch = 0;   // when the time that is shown began
 };

@@ -9,7 +9,7 @@
 #include "match/queue/offers/LadderPush.h"
 #include "match/queue/offers/PushChat.h"
 #include "match/queue/offers/ShipOffers.h"
-#include "ui/framework/screen.h"
+#include "ui/framework/ends_with.h"
 
 class GamePushMatchUILogic : public Screen {
  public:
@@ -65,7 +65,7 @@ class GamePushMatchUILogic : public Screen {
 
   WhileShown mBegun{this, &GamePushMatchUILogic::OnGameMatchEnter, ::OnGameMatchEnter};
   WhileShown mCancelled{this, &GamePushMatchUILogic::OnGameMatchCancel, ::OnGameMatchCancel};
-  WhileShown mOver{this, &GamePushMatchUILogic::Close, OnGameMatchLeave};
+  EndsWith mOver{this, OnGameMatchLeave};
   WhileShown mBought{this, &GamePushMatchUILogic::OnReceiveGameMatchBuyResult, ::OnReceiveGameMatchBuyResult};
   WhileShown mRanking{this, &GamePushMatchUILogic::OnReceiveRankData, ::OnReceiveRankData};
   WhileShown mShots{this, &GamePushMatchUILogic::UpdateCounts, OnReceiveShootInfoDelegate};

@@ -10,7 +10,7 @@
 #include "ships/select/SelectShipBase.h"
 #include "teams/TeamInviteUILogic.h"
 #include "ui/cells/ShipFace.h"
-#include "ui/framework/screen.h"
+#include "ui/framework/ends_with.h"
 
 class RoomPasswordSet : public Screen {
  public:
@@ -104,7 +104,7 @@ class BattleRoomMainUILogic : public Screen {
 class BattleRoomInviteUILogic : public TeamInviteUILogic {   // into the room
  private:
   void SendToServerInvite(const List<std::string>& roles) override { SendToServerRoomInviteMember(roles); }
-  WhileShown mRoomOver{this, &BattleRoomInviteUILogic::Close, OnDelegateReceiveRoomOver};
+  EndsWith mRoomOver{this, OnDelegateReceiveRoomOver};
 };
 
 class RoomShipSelectPanel : public SelectShipBase {   // any ship may come
@@ -113,5 +113,5 @@ class RoomShipSelectPanel : public SelectShipBase {   // any ship may come
 
  private:
   void OnClickSureOk() override;
-  WhileShown mRoomOver{this, &RoomShipSelectPanel::Close, OnDelegateReceiveRoomOver};
+  EndsWith mRoomOver{this, OnDelegateReceiveRoomOver};
 };

@@ -2,6 +2,7 @@
 #pragma once
 #include "handlers/social/social_team.h"
 #include "ships/select/SelectShipBase.h"
+#include "ui/framework/ends_with.h"
 
 class SocialPVPTeamSelectShipFrame : public SelectShipBase {
  public:
@@ -25,7 +26,6 @@ class SocialPVPTeamSelectShipFrame : public SelectShipBase {
   void OtherUpdate() override;
   void SelectSubShip(int index);
   void OnTeamChange();
-  void OnTeamOver(int) { Close(); }
 
   Node mSubToggle{this, "ShipSubToggle"};
   GUIGrid<SubShip> mSubTypes{this, "ShipSubTypeGrid"};
@@ -34,5 +34,5 @@ class SocialPVPTeamSelectShipFrame : public SelectShipBase {
   std::uint32_t mTeamMode = 0;
   bool mIsOffered = false;   // the chosen ship: the player has touched none
   WhileShown mChanges{this, &SocialPVPTeamSelectShipFrame::OnTeamChange, OnDelegateReceiveSocialTeamChange};
-  WhileShown mOver{this, &SocialPVPTeamSelectShipFrame::OnTeamOver, OnDelegateReceiveSocialTeamDelete};
+  EndsWith mOver{this, OnDelegateReceiveSocialTeamDelete};
 };

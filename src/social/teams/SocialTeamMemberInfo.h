@@ -5,6 +5,7 @@
 #include "handlers/social/social_team.h"
 #include "handlers/worldmap/country_roles.h"
 #include "ui/common/PopUp.h"
+#include "ui/framework/ends_with.h"
 
 class SocialTeamMemberInfo : public PopUp {
  public:
@@ -31,7 +32,6 @@ class SocialTeamMemberInfo : public PopUp {
   void OnAddFriend();
   void OnPrivateFriend();
   void OnKick();
-  void OnTeamOver(int) { Close(); }
   Shown mShown;
 
   Child<Label> mPlayerName{this, "PlayerName"}, mServerName{this, "ServerName"};
@@ -47,5 +47,5 @@ class SocialTeamMemberInfo : public PopUp {
                       OnDelegateReceiveSocialTeamQuit,
                       OnReceiveQueryRoleInfoBat,
                       OnDelegateReciveSLGCountryRoleInfo};
-  WhileShown mOver{this, &SocialTeamMemberInfo::OnTeamOver, OnDelegateReceiveSocialTeamDelete};
+  EndsWith mOver{this, OnDelegateReceiveSocialTeamDelete};
 };

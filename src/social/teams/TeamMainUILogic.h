@@ -69,11 +69,11 @@ class TeamSelecrShipUILogic : public SocialPVPTeamSelectShipFrame {
   void OnClickSureOk() override;
   std::uint32_t OwnTeamMode() const override;
   std::uint32_t OwnShip() const override;
-  WhileShown mOver{this, &TeamSelecrShipUILogic::Close, OnReceiveUpdateMode, OnReceiveDisbandTeam};
+  EndsWith mOver{this, OnReceiveUpdateMode, OnReceiveDisbandTeam};
 };
 
 class TeamMainInviteFrame : public TeamInviteUILogic {
  private:
   void SendToServerInvite(const List<std::string>& roles) override { SendToServerInviteMember(roles); }
-  WhileShown mOver{this, &TeamMainInviteFrame::Close, OnReceiveDisbandTeam};
+  EndsWith mOver{this, OnReceiveDisbandTeam};
 };

@@ -68,10 +68,7 @@ void ClearAllScreens() {
 }
 bool IsLoadingScreenShown() { return Screens() && Screens()->GetLoadingUI(); }
 bool IsOpenByName(const std::string& className) { return bool(GameManager::UIManager().GetStackUI(className)); }
-void CloseByName(const std::string& className) {
-  if (const Weak<UIBase> screen = GameManager::UIManager().GetStackUI(className))
-    GameManager::UIManager().CloseUI(screen);
-}
+void CloseByName(const std::string& className) { GameManager::UIManager().CloseUI(className); }
 
 UIManagerSubsystem::UIManagerSubsystem() = default;
 UIManagerSubsystem::UIManagerSubsystem(const UIManagerSubsystem&) : ISubsystem() {}
@@ -240,6 +237,11 @@ const UIManagerSubsystem::Pushed* UIManagerSubsystem::LastPushOf(const UIBase& s
   return nullptr;
 }
 
+bool UIManagerSubsystem::IsToCome(Weak<UIBase> screen) const {
+  const auto shows = [&](const PushAndPopHandle& handle) { return !handle.closes && handle.uiBase == screen; };
+  return (mPushAction && mPushAction->comes == screen) || std::ranges::any_of(mPushAndPop, shows);
+}
+
 // It stays on top until the player has read it.
 bool UIManagerSubsystem::IsUrgent(const Pushed& pushed) {
   const auto* screen = dynamic_cast<const KeepsParam*>(pushed.Get());
@@ -304,7 +306,8 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
                      for (auto& screen : InView(mUIs) | std::views::reverse)
                        if (screen) Hide(*screen);
                    ShowPushed(TopUI, Param);
-                 }};
+                 },
+                 TopUI};
 }
 
 static bool TryToShow(UIBase& screen, const Any& param) {
@@ -380,6 +383,10 @@ void UIManagerSubsystem::CloseUI(Weak<UIBase> UI) {
   if (!UI || (mPopAction && mPopAction->HideUI == UI)) return;   // it is on its way out
   const Pushed* pushed = LastPushOf(*UI);
   Close(pushed ? *pushed : Pushed{UI, nullptr, 0});
+}
+void UIManagerSubsystem::CloseUI(const std::string& uiid) {
+  const Weak<UIBase> standing = GetStackUI(uiid), screen = standing ? standing : FindUIPlugin(uiid);
+  if (screen && (standing || IsToCome(screen))) CloseUI(screen);
 }
 void UIManagerSubsystem::PopAllUIS() {
   for (std::size_t i = mUIs.size(); i-- > 1;) CloseUnlessUrgent(mUIs[i]);

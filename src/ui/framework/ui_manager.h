@@ -38,6 +38,7 @@ class UIManagerSubsystem : public ISubsystem {
   void PopAllUIS();                           // but the lowest
   void PopAllUIS1();                          // but the lobby's own
   void CloseUI(Weak<UIBase> ui);              // wherever it stands; asking twice closes nothing else
+  void CloseUI(const std::string& uiid);      // if it stands on the stack, or is about to
   void ClearPushAndPop();                     // forgets the push and the pop that are under way
 
   // At once and without animation
@@ -83,7 +84,8 @@ class UIManagerSubsystem : public ISubsystem {
   struct PushPopUIAction {
     Weak<UIBase> HideUI;   // whose hide animation must end first
     std::function<void()> Callback;
-    float patience = 1;   // seconds until it goes on without that
+    Weak<UIBase> comes = nullptr;   // who is shown then
+    float patience = 1;             // seconds until it goes on without that
     bool IsReady();
   };
   Weak<UIBase> FindUIPlugin(const std::string& uiid) const;
@@ -103,6 +105,7 @@ class UIManagerSubsystem : public ISubsystem {
   void ShowPageInView();
   void PopNotPushUI();
   const Pushed* LastPushOf(const UIBase& screen) const;   // none: it isn't on the stack
+  bool IsToCome(Weak<UIBase> screen) const;
   void LayInOrder();
   void UpdateScreen(UIBase& screen);
 
