@@ -2,6 +2,7 @@
 #include "tests/fixtures/interface.h"
 
 #include "engine/widgets/tween.h"
+#include "ui/common/OneByOne.h"
 #include "ui/framework/ends_with.h"
 #include "ui/framework/gui_timer.h"
 #include "ui/framework/touch.h"
@@ -36,8 +37,17 @@ Notification<> OnVisitorsGone;
 struct Visitors : Page<6> {
   EndsWith mGone{this, OnVisitorsGone};
 };
+struct News : OneByOne<Screen> {
+  void ShowUI(const Any& param) override {
+    if (const auto* text = param.TryGet<std::string>()) mText = *text;
+    Screen::ShowUI(param);
+  }
+  bool IsHidePreUI() const override { return false; }
+  std::string mText;
+};
 const TemplateOf<One> kOne{"One"};
 const TemplateOf<Visitors> kVisitors{"One"};
+const TemplateOf<News> kNews{"Popup"};
 const TemplateOf<Two> kTwo{"Two"};
 const TemplateOf<Popup> kPopup{"Popup"};
 const TemplateOf<Haven> kLobby{"Haven"};
@@ -304,6 +314,24 @@ TEST_F(Stack, WindowsGoBeforeAJump) {
   manager.PushSpecifyUIToTop(&GetUI<Two>());
   Pass(0.5f);
   EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<Two>());
+}
+
+TEST_F(Stack, AllNewsAreReadWhateverComesBetweenThem) {
+  for (const std::string came : {"abc", "atbc", "aPb", "atbPc", "taPbtc"}) {   // t: a tip, P: a page
+    for (const char one : came) {
+      if (one == 'P')
+        Open<Two>();
+      else
+        one == 't' ? void(Open<Tip>()) : void(Open<News>(std::string(1, one)));
+    }
+    std::string read;
+    for (Pass(4); manager.GetCurrentUICount() > 0; Pass(1)) {
+      EXPECT_TRUE(manager.GetTopUI()->IsVisible()) << came;
+      if (manager.GetTopUI().Get() == &GetUI<News>()) read += GetUI<News>().mText;
+      manager.CloseUI(manager.GetTopUI());
+    }
+    EXPECT_EQ(read, came.ends_with("c") ? "abc" : "ab") << came;
+  }
 }
 
 TEST_F(Stack, WhatIsOverStaysNowhere) {

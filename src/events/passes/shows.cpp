@@ -7,6 +7,7 @@
 #include "events/passes/pass.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitation.h"
+#include "ui/common/OneByOne.h"
 #include "ui/common/PopUp.h"
 
 namespace {
@@ -21,6 +22,7 @@ class PeaksCombatRewardLevelUpShowLogic : public PopUp {
     if (const Rise* rise = param.TryGet<Rise>()) Add(*rise);
     PopUp::ShowUI(param);
   }
+  void OnPushedAgain(const Any& param) override { ShowUI(param); }
   void ReloadDatas() override;
 
  private:
@@ -58,7 +60,7 @@ void PeaksCombatRewardLevelUpShowLogic::ReloadDatas() {
   mBuyButton.SetActive(isAnyLocked);
 }
 
-class PeaksCombatUnLockUILogic : public PopUp {
+class PeaksCombatUnLockUILogic : public OneByOne<PopUp> {
  public:
   void ShowUI(const Any& param) override {
     PopUp::ShowUI(param);
@@ -73,7 +75,7 @@ class PeaksCombatUnLockUILogic : public PopUp {
 };
 const TemplateOf<PeaksCombatUnLockUILogic> kOpened{"PeaksCombatUnLockFrame"};
 
-class PeaksCombatRewardShowLogic : public PopUp {
+class PeaksCombatRewardShowLogic : public OneByOne<PopUp> {
  public:
   void ShowUI(const Any& param) override {
     PopUp::ShowUI(param);

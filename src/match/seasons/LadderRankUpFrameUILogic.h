@@ -3,6 +3,7 @@
 #include "engine/scene/routine.h"
 #include "handlers/matches/rankings.h"
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/common/OneByOne.h"
 #include "ui/common/PopUp.h"
 
 struct StdSports;
@@ -10,7 +11,7 @@ namespace PROTO_LADDER {
 struct TSM_LADDER_RANK_UP;
 }
 
-class LadderRankUpFrameUILogic : public PopUp {
+class LadderRankUpFrameUILogic : public OneByOne<PopUp> {
  public:
   void ShowUI(const Any& param) override;   // a Ref<TSM_LADDER_RANK_UP>
   void OnUpdate() override;

@@ -1,6 +1,7 @@
 // The player among card players: who he is, and the ranks that there are.
 #pragma once
 #include "minigames/cards/LandMainUILogic.h"
+#include "ui/common/OneByOne.h"
 
 class LandInfoUILogic : public Screen {
  public:
@@ -25,7 +26,7 @@ class LandInfoUILogic : public Screen {
 };
 
 // Beans for who has none left.
-class PokerGameGiftsBeanUILogic : public Screen {
+class PokerGameGiftsBeanUILogic : public OneByOne<Screen> {
  public:
   void ShowUI(const Any& beans) override;   // how many, a number
   bool IsHidePreUI() const override { return false; }

@@ -1,9 +1,10 @@
 // The arsenal hands over a weapon of six stars: Open<…>(WeaponID)
 #pragma once
 #include "ships/storage/weapon_cells.h"
+#include "ui/common/OneByOne.h"
 #include "ui/common/PopUp.h"
 
-class NavalPortGetWeaponFrameUILogic : public PopUp {
+class NavalPortGetWeaponFrameUILogic : public OneByOne<PopUp> {
  public:
   void ShowUI(const Any& param) override;
 

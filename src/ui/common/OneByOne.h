@@ -1,13 +1,15 @@
-// A screen whose news come in turn: what is pushed while it is shown follows when the player has closed it.
+// A screen whose news come in turn: what is pushed before the player has closed it follows then.
 #pragma once
 #include "ui/framework/screen.h"
+#include "ui/framework/stands_once.h"
 
 template <class Base>
-class OneByOne : public Base {
+class OneByOne : public Base, public StandsOnce {
  public:
   void OnPushedAgain(const Any& param) override { mLater.push_back(param); }
   void HideUI() override {
     Base::HideUI();
+    if (IsOpenByName(this->GetUIID())) return;   // another screen covers it
     for (const Any& next : std::exchange(mLater, {})) PushUI(*this, next);
   }
 

@@ -22,6 +22,7 @@
 #include "ui/framework/open_panels.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/showing.h"
+#include "ui/framework/stands_once.h"
 
 const StartSubsystem<UIManagerSubsystem> kStart{SubSystemType::UIManager};
 UIManagerSubsystem& GameManager::UIManager() {
@@ -241,6 +242,10 @@ bool UIManagerSubsystem::IsToCome(Weak<UIBase> screen) const {
   const auto shows = [&](const PushAndPopHandle& handle) { return !handle.closes && handle.uiBase == screen; };
   return (mPushAction && mPushAction->comes == screen) || std::ranges::any_of(mPushAndPop, shows);
 }
+bool UIManagerSubsystem::HearsNextPush(UIBase& screen) const {
+  if (dynamic_cast<const StandsOnce*>(&screen)) return LastPushOf(screen) != nullptr;
+  return GetTopUI().Get() == &screen && screen.IsVisible();
+}
 
 // It stays on top until the player has read it.
 bool UIManagerSubsystem::IsUrgent(const Pushed& pushed) {
@@ -293,7 +298,7 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   InitUIPlugin(*TopUI);   // there may be a camera by now
   if (!TopUI->GetGameObject()) return LogWarn(Ui, "{0} has nothing to show", TopUI->GetUIID());   // a stage ends
   const Weak<UIBase> below = GetTopUI();
-  if (below == TopUI && TopUI->IsVisible()) {
+  if (HearsNextPush(*TopUI)) {
     if (!IsUrgent({TopUI, Param})) return TopUI->OnPushedAgain(Param);
     mUIs.pop_back();
   } else if (TopUI->IsMainUI() && LastPushOf(*TopUI)) {

@@ -106,6 +106,7 @@ class UIManagerSubsystem : public ISubsystem {
   void PopNotPushUI();
   const Pushed* LastPushOf(const UIBase& screen) const;   // none: it isn't on the stack
   bool IsToCome(Weak<UIBase> screen) const;
+  bool HearsNextPush(UIBase& screen) const;
   void LayInOrder();
   void UpdateScreen(UIBase& screen);
 
