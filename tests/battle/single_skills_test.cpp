@@ -151,9 +151,12 @@ TEST_F(SingleSkills, DrawnOnesAreOfferedInTheirWatersUntilOneIsTaken) {
   EXPECT_EQ(asked[0].bag_index, 77u);
   EXPECT_EQ(asked[0].skill_param, 5u);
 
-  Receive(TSM_SKILL_RAND_REQUEST_INFO{
-      .skill_stdid = std::uint32_t(draws), .unitindex = 1, .skill_ids = {20301, 20101}, .bag_index = 77});
-  Pass(40);
+  for (const std::uint32_t waters : {66, 77}) {   // she has come from others meanwhile: their offer is over
+    const List<std::uint32_t> offered = waters == 66 ? List<std::uint32_t>{20601} : List<std::uint32_t>{20301, 20101};
+    Receive(TSM_SKILL_RAND_REQUEST_INFO{
+        .skill_stdid = std::uint32_t(draws), .unitindex = 1, .skill_ids = offered, .bag_index = waters});
+    Pass(20);
+  }
   const auto& window = GetUI<BattleSkillSelectUILogic>();
   ASSERT_TRUE(window.IsVisible()) << "no time is set";
   ::Touch(GetUIGameObject(CellOf(window, "SkillGrid", 1), "SelectBtn"));
@@ -161,6 +164,7 @@ TEST_F(SingleSkills, DrawnOnesAreOfferedInTheirWatersUntilOneIsTaken) {
   const auto taken = Sent<TCM_SKILL_RAND_SELECT>();
   ASSERT_EQ(taken.size(), 1u);
   EXPECT_EQ(taken[0].select_id, 20101u);
+  EXPECT_EQ(taken[0].bag_index, 77u);
   EXPECT_FALSE(window.IsVisible());
 }
 

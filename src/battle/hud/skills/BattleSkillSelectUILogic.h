@@ -3,14 +3,16 @@
 #include "engine/widgets/controls.h"
 #include "ui/framework/gui_grid.h"
 #include "ui/framework/screen.h"
+#include "ui/framework/stands_once.h"
 
 namespace PROTO_ARENA_SKILL {
 struct TSM_SKILL_RAND_REQUEST_INFO;
 }
 
-class BattleSkillSelectUILogic : public Screen {
+class BattleSkillSelectUILogic : public Screen, public StandsOnce {
  public:
   void ShowUI(const Any& offer) override;   // Ref<TSM_SKILL_RAND_REQUEST_INFO>
+  void OnPushedAgain(const Any& offer) override { ShowUI(offer); }   // it takes the place of the one before
   void ReloadDatas() override;
   bool IsBaseUI() const override { return true; }
   bool IsHidePreUI() const override { return false; }
