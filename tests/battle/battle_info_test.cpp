@@ -60,6 +60,31 @@ TEST(BattleInfo, ASingleFlagHasABarAndSeveralHaveARow) {
   EXPECT_TRUE(battle.Node("DieFlagTimeGrid").IsActive());
 }
 
+TEST(BattleInfo, FlagsStandInOrderHoweverTheyAreTold) {
+  const auto row = [](Informed& battle, const char* part) {
+    std::string shown;
+    battle.Pass(0.2f);
+    for (auto& flag : battle.Node("DieFlagTimeGrid").Children()) {
+      if (!flag->IsActive()) continue;
+      const auto found = GetUIGameObject(*flag, part);
+      const auto name = found->Get<Label>();
+      shown += name ? name->text : found->Get<Sprite>()->color.r < 0.5f ? "ours " : "theirs ";
+    }
+    return shown;
+  };
+  Informed flags(emBattleType_Die);
+  for (const auto& [unit, name] : {std::pair(72, "C"), {70, "A"}, {71, "B"}, {70, "A"}})
+    flags.Receive(TSM_INIT_FLAG{.UnitIndex = std::uint32_t(unit), .Name = name, .TimeCount = 10000});
+  EXPECT_EQ(row(flags, "Name"), "ABC");
+  for (const int first : {1, 2}) {
+    Informed crystals(emBattleType_Crystal);
+    for (const int camp : {first, 3 - first})
+      crystals.Receive(TSM_INIT_FLAG_MULTISTAGE{
+          .UnitIndex = std::uint32_t(80 + camp), .TimeCount = {60000}, .CampInit = std::uint32_t(camp)});
+    EXPECT_EQ(row(crystals, "Face"), "ours theirs ");
+  }
+}
+
 TEST(BattleInfo, PlacesFallOneAfterTheOther) {
   Informed battle(emBattleType_FlagDefine);
   battle.Receive(TSM_INIT_FLAG_MULTISTAGE{.UnitIndex = 80, .TimeCount = {60000, 40000, 60000}});

@@ -18,8 +18,9 @@ constexpr float kAlarmGap = 10;   // seconds
 void FlagBars::Create(const Any& body) {
   const auto& flag = body.Get<Ref<TSM_INIT_FLAG>>();
   std::erase_if(mStates, [&](const State& state) { return state.unit == flag->UnitIndex; });   // told again
-  mStates.push_back(
-      {.unit = flag->UnitIndex, .owner = flag->BelongCampID, .total = std::max(flag->TimeCount / 1000.f, 1.f)});
+  const auto next = std::ranges::find_if(mStates, [&](const State& state) { return state.unit > flag->UnitIndex; });
+  mStates.insert(
+      next, {.unit = flag->UnitIndex, .owner = flag->BelongCampID, .total = std::max(flag->TimeCount / 1000.f, 1.f)});
   SetProgress(flag->UnitIndex, flag->CampID, flag->progress, flag->suspended);
   Show();
 }
@@ -38,14 +39,16 @@ void FlagBars::SetProgress(std::uint32_t unit, std::uint32_t taker, std::uint32_
   }
 }
 
-// Each side has a crystal.
+// Each side has a crystal; the player's stands on the left.
 void FlagBars::CreateCrystal(const Any& body) {
   const auto& flag = *body.Get<Ref<TSM_INIT_FLAG_MULTISTAGE>>();
   if (BattleMode() != WARSHIP::emBattleType_Crystal) return;
   std::erase_if(mStates, [&](const State& state) { return state.unit == flag.UnitIndex; });
-  mStates.push_back({.unit = flag.UnitIndex,
-                     .owner = flag.CampInit,
-                     .total = flag.TimeCount.empty() ? 1 : std::max(flag.TimeCount[0] / 1000.f, 1.f)});
+  const bool isOurs = flag.CampInit == Datas<Arena>().GetMyLoadingCamp();
+  mStates.insert(isOurs ? mStates.begin() : mStates.end(),
+                 {.unit = flag.UnitIndex,
+                  .owner = flag.CampInit,
+                  .total = flag.TimeCount.empty() ? 1 : std::max(flag.TimeCount[0] / 1000.f, 1.f)});
   SetProgress(flag.UnitIndex, flag.CampID, flag.progress, flag.suspended);
 }
 void FlagBars::ProgressOfCrystal(const Any& body) {
