@@ -28,7 +28,10 @@ bool MallScreen::EnterTab(const Any& param) {
   return tab && *tab && Enter((*tab)->ShopID);
 }
 
-void MallScreen::OpenShop(int shop, int pageSize) { WebShopRequest::RequestWebShopGoodsList(shop, 0, pageSize); }
+void MallScreen::OpenShop(int shop, int pageSize) {
+  mShop = shop;
+  WebShopRequest::RequestWebShopGoodsList(shop, 0, pageSize);
+}
 void MallScreen::OpenGifts(int pageSize) {
   constexpr int kSort = 1001;
   if (const auto way = Datas<WebShop>().GetWebShopEnterance(mEntrance))

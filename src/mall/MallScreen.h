@@ -28,7 +28,7 @@ class MallScreen : public Screen {
   virtual void RefreshTimes() {}                   // once a second
   void OnMoneyChanged() { OnGoodsInfo(0); }
 
-  int mEntrance = 0;
+  int mEntrance = 0, mShop = 0;   // that it showed last
 
  private:
   WhileShown mShopNews{this, &MallScreen::OnShops, WebShopRequest::OnDelegateWebShopList,

@@ -40,7 +40,7 @@ void WebShopMainUILogic::ShowUI(const Any& param) {
   mTitle->text = Localise(title);
   mShops.clear();
   ShowShops();
-  if (!Enter(mEntrance, way ? way->shop : 0)) {   // what it showed before is another one's
+  if (!Enter(mEntrance, way ? way->shop : mShop)) {   // what it showed before is another one's
     mGoodsPart.SetActive(false);
     mHaveNoGoods.SetActive(true);
   }

@@ -28,6 +28,7 @@
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "platform/launcher_url.h"
+#include "shop/recharge/RechargeUILogic.h"
 #include "tables/StdARCActivityRewardCard.h"
 #include "tables/StdArenaItem.h"
 #include "tables/StdItem_Stuff.h"
@@ -499,6 +500,30 @@ TEST_F(Mall, TheLastOfManyGiftShopsIsWithinReach) {
   auto& page = Open<WebShopGiftUILogic>(MallShopPath{hall->id, hall->subShop.back()->id});
   Pass(0.5f);
   EXPECT_TRUE(ClickPoint(CellOf(page, "grd_ChildShopGrid", 9)));
+}
+
+TEST_F(Mall, WhoeverFetchesMoneyComesBackToWhatHeLookedAt) {
+  const auto fetchMoney = [&] {
+    Open<RechargeUILogic>();
+    Pass(0.7f);
+    GameManager::UIManager().BackUIFrame();
+    Pass(0.7f);
+    web.For(0.1);
+    Pass(0.1f);
+  };
+  TapCell(OpenMall(), "listGrd_subShopList", 1);
+  ASSERT_EQ(Datas<WebShop>().curSelectShopID, ThisWeek);
+  fetchMoney();
+  EXPECT_EQ(Datas<WebShop>().curSelectShopID, ThisWeek);
+
+  auto& items = Open<ArenaItemSettingsUILogic>(1);
+  Pass(0.1f);
+  TapCell(items, "Tags", 2);
+  items.SelectArenaItem(3);
+  const std::string chosen = TextOf(items, "ItemName");
+  fetchMoney();
+  EXPECT_EQ(TextOf(items, "ItemName"), chosen);
+  EXPECT_TRUE(CellOf(items, "Tags", 2).Get<Toggle>()->Value());
 }
 
 TEST_F(Mall, OtherScreensBuyTheirOwnGoods) {

@@ -22,13 +22,13 @@ const QuickUI::Jump kJumps[]{{QuickUI_GachaMachine, [](const Any& machine) { Ope
 
 void GachaMachineLogic::ShowUI(const Any& param) {
   const auto* where = param.TryGet<List<int>>();   // machine; whether at its shop
-  const int machine = where ? (*where)[0] : 1;
+  if (where) mNumber = (*where)[0];
   Screen::ShowUI(param);
-  if (const auto row = FindMetaData<StdCapsule>(machine)) {
+  if (const auto row = FindMetaData<StdCapsule>(mNumber)) {
     mActivity = row->ActivityID;
     mMoney->SetAllCurrency({row->MoneyType, row->FailedMoneyType});
   }
-  mMachine->ShowMachine(machine);
+  mMachine->ShowMachine(mNumber);
   if (where && (*where)[1]) mMachine->ShowShop();
 }
 void GachaMachineLogic::OnClose() {

@@ -12,7 +12,7 @@ class GachaMachineLogic : public Screen {
   void ShowShop() { mMachine->ShowShop(); }
 
  private:
-  int mActivity = 0;
+  int mNumber = 1, mActivity = 0;
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Part<CapsuleMachine> mMachine{this, "Machine"};
   Click mCloseButton{this, "CloseButton", &GachaMachineLogic::OnClose};

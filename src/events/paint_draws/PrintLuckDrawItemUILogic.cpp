@@ -5,9 +5,9 @@
 const TemplateOf<PrintLuckDrawItemUILogic> kTemplate{"PrintLuckDraw/PrintLuckDrawItemFrame"};
 
 void PrintLuckDrawItemUILogic::ShowUI(const Any& param) {
-  const auto* prizes = param.TryGet<Prizes>();
-  const auto* items = param.TryGet<List<CostItem>>();
-  mPrizes = prizes ? *prizes : Prizes{Localise("ID_PeaksCombat_PreviewReward"), items ? *items : List<CostItem>(), {}};
+  if (const auto* prizes = param.TryGet<Prizes>()) mPrizes = *prizes;
+  if (const auto* items = param.TryGet<List<CostItem>>())
+    mPrizes = {Localise("ID_PeaksCombat_PreviewReward"), *items, {}};
   PopUp::ShowUI(param);
   mTitle->text = mPrizes.title;
   mGrid.Fill(mPrizes.items.size());

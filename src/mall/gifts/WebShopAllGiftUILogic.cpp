@@ -12,7 +12,7 @@ void WebShopAllGiftUILogic::ShowUI(const Any& param) {
   MallScreen::ShowUI(param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
   const auto* path = param.TryGet<MallShopPath>();
-  mWish = path ? *path : MallShopPath();
+  if (!IsShowUIRestored()) mWish = path ? *path : MallShopPath();
   mShops.clear();
   Enter(WebShopGift_WebLockLimitGift);
 }
@@ -37,5 +37,6 @@ void WebShopAllGiftUILogic::OnClickShop(int index) {
   mTabs.SetCurTagIndex(index);
   PopAllUI();
   if (!mGifts) mGifts = NewPage(typeid(WebShopGiftUILogic), *mMain, this);
-  PushUIBase(mGifts.get(), MallShopPath{shop.id, child});
+  mWish = {shop.id, child};   // he comes back to it from another page
+  PushUIBase(mGifts.get(), mWish);
 }

@@ -23,6 +23,6 @@ class WebShopAllGiftUILogic : public MallScreen {
   Node mMain{this, "go_Main"};
   Click mCloseButton{this, "btn_CloseButton", &WebShopAllGiftUILogic::Close};
   List<Ref<webShopUnit>> mShops;
-  MallShopPath mWish;   // of whoever opened it
+  MallShopPath mWish;   // of whoever opened it, then what is open
   std::unique_ptr<UIBase> mGifts;
 };

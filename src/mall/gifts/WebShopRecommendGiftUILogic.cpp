@@ -26,7 +26,7 @@ void WebShopRecommendGiftUILogic::OnShops() {
   if (!shop) return;
   const bool isFirst = mShops.empty();
   mShops = shop->subShop;
-  if (isFirst) OpenShop(shop->GetFirstShopID());
+  if (isFirst) OpenShop(shop->IsMyOrChildShop(mShop) ? mShop : shop->GetFirstShopID());
 }
 void WebShopRecommendGiftUILogic::OnClickShop(int index) { OpenShop(mShops[index]->id); }
 void WebShopRecommendGiftUILogic::OpenShop(int shop) {

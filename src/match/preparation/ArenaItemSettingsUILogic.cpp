@@ -59,13 +59,12 @@ void ArenaItemCell::Show(std::uint32_t item) {
 void ArenaItemCell::OnClick() { Owner<ArenaItemSettingsUILogic>().SelectArenaItem(id); }
 
 void ArenaItemSettingsUILogic::ShowUI(const Any& param) {
-  const int* mode = param.TryGet<int>();
-  int tag = 0;
-  for (int i = 0; i < int(std::size(kGroups)); ++i)
-    if (mode && kGroups[i].mode == *mode) tag = i;
-  mTags.SetCurTagIndex(tag);
+  if (const int* mode = param.TryGet<int>()) {
+    const auto group = std::ranges::find(kGroups, *mode, &ModeGroup::mode);
+    mTags.SetCurTagIndex(group == std::end(kGroups) ? 0 : int(group - kGroups));
+    mSelected = 1;
+  }
   mTags.Fill(std::size(kGroups), [](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kGroups[i].name); });
-  mSelected = 1;
   WebShopRequest::RequestGoodsOf(webshopGood_ArenaItemGoods);
   Screen::ShowUI(param);
 }

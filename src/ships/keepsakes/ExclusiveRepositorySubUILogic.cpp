@@ -14,7 +14,6 @@ void ExclusiveRepositorySubUILogic::ShowUI(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mShipId = std::uint32_t(*ship);
   mIsDecomposing = false;
   mTicked.clear();
-  mChosen.clear();
   TabPage::ShowUI(param);
   grdItems.ShowFromStart();
 }
@@ -93,7 +92,11 @@ void ExclusiveRepositorySubUILogic::ClickCannelDecompose() {
   mTicked.clear();
   ReloadDatas();
 }
-void ExclusiveRepositorySubUILogic::OnClose() { mIsDecomposing ? ClickCannelDecompose() : TabPage::OnClose(); }
+void ExclusiveRepositorySubUILogic::OnClose() {
+  if (mIsDecomposing) return ClickCannelDecompose();
+  mChosen.clear();   // another tab leaves it
+  TabPage::OnClose();
+}
 void ExclusiveRepositorySubUILogic::ClickConfirmDecompose() {
   List<Ref<TKeepsake>> going;   // as they are now: a lock may have come since
   for (const std::string& id : mTicked)

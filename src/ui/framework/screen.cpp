@@ -21,7 +21,7 @@ void Screen::LoadResource() {
 
 void Screen::ShowUI(const Any&) {
   ActiveRoot(true);
-  LoadResource();
+  if (!bInitUI) LoadResource();
   ReloadDatas();
 }
 

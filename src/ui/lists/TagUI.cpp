@@ -27,7 +27,8 @@ void TagChoice::Show(TagItem& tag, int index) {
 
 void TagChoice::Selected(int index) {
   TagItem* next = TagAt(index);
-  if (index == mCurTagIndex || !next) return;
+  if (!next) return;
+  if (index == mCurTagIndex) return next->Selected(true);   // the touch has turned its toggle off
   if (TagItem* last = TagAt(mCurTagIndex)) last->Selected(false);
   mCurTagIndex = index;
   next->Selected(true);

@@ -55,7 +55,7 @@ void DazuZaVareCountryDetailsUILogic::ShowFleetQuery() { Open<DazuZaVareCountryD
 
 void DazuZaVareCountryDetailsUILogic::ShowUI(const Any& param) {
   if (const auto* country = param.TryGet<Row<StdSLGCountry>>()) mStdCountry = *country;
-  mIsQuery = param.TryGet<FleetQuery>();
+  if (!IsShowUIRestored()) mIsQuery = param.TryGet<FleetQuery>();
   if (const auto role = Datas<Countries>().CountryRoleInfo(); mIsQuery)
     mStdCountry = GetMetaData<StdSLGCountry>(role && role->CountryID ? int(role->CountryID) : 1);
   mSearch->onFind = [this] { ReloadDatas(); };

@@ -25,7 +25,7 @@ static Row<StdSLGNobilityRank> RankRow(int id) { return FindMetaData<StdSLGNobil
 
 void NobleUILogic::ShowUI(const Any& param) {
   Send(CSM_PEERAGE_INFO);
-  mSelect = std::max(Own(), 1);   // who has no rank yet begins with the lowest
+  if (!IsShowUIRestored()) mSelect = std::max(Own(), 1);   // who has no rank yet begins with the lowest
   const auto tiers = NobilityTiers();
   for (std::size_t i = 0; i < tiers.size(); ++i)
     if (const auto rank = RankRow(mSelect); rank && rank->RankType == tiers[i].first->RankType)
