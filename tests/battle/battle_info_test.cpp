@@ -72,10 +72,12 @@ TEST(BattleInfo, FlagsStandInOrderHoweverTheyAreTold) {
     }
     return shown;
   };
-  Informed flags(emBattleType_Die);
-  for (const auto& [unit, name] : {std::pair(72, "C"), {70, "A"}, {71, "B"}, {70, "A"}})
-    flags.Receive(TSM_INIT_FLAG{.UnitIndex = std::uint32_t(unit), .Name = name, .TimeCount = 10000});
-  EXPECT_EQ(row(flags, "Name"), "ABC");
+  {
+    Informed flags(emBattleType_Die);
+    for (const auto& [unit, name] : {std::pair(72, "C"), {70, "A"}, {71, "B"}, {70, "A"}})
+      flags.Receive(TSM_INIT_FLAG{.UnitIndex = std::uint32_t(unit), .Name = name, .TimeCount = 10000});
+    EXPECT_EQ(row(flags, "Name"), "ABC");
+  }
   for (const int first : {1, 2}) {
     Informed crystals(emBattleType_Crystal);
     for (const int camp : {first, 3 - first})
