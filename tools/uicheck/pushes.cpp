@@ -20,6 +20,7 @@
 #include "opener.h"
 #include "screens.h"
 #include "tests/fixtures/noise.h"
+#include "ui/framework/stands_once.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/gamepad/free_focus.h"
 
@@ -122,6 +123,7 @@ std::map<std::string, float> Depths() {   // of all that can be shown
 
 // Bars of money lead from page to page, and back to the first one. What it asks then must lie over all of them.
 void AskOverPageOpenedTwice(const std::string& name, UIBase& page) {
+  if (dynamic_cast<const StandsOnce*>(&page)) return;   // the second one waits for its turn
   UIManagerSubsystem& manager = GameManager::UIManager();
   const std::string other = name == "EmailUILogic" ? "SettingLogic" : "EmailUILogic";
   UIBase& dialog = manager.GetUIPlugin("DialogUILogic");
