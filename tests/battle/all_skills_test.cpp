@@ -294,6 +294,10 @@ TEST(Missiles, LeaveByTheGamesOwnRulesAndSayWhatTheyWaitFor) {
   EXPECT_EQ(launcher->GetSkillBase()->CellsLeft(), 4);
   battle.Receive(TSM_MISSILE_WEAPON{.UnitIndex = 1, .EquipSlot = asked[0].EquipSlot, .Fire_Index = 1});
   EXPECT_EQ(launcher->GetSkillBase()->CellsLeft(), 3);
+  for (auto& weapon : ship.Weapons)
+    if (weapon->EquipSlot == asked[0].EquipSlot) weapon->param = 2;
+  battle.Receive(ship);   // after a lost line
+  EXPECT_EQ(launcher->GetSkillBase()->CellsLeft(), 2);
   battle.Receive(TSM_WEAPON_CD{.UnitIndex = 1, .EquipSlot = asked[0].EquipSlot, .Cd = 60000});
   EXPECT_EQ(launcher->GetSkillBase()->CellsLeft(), 0);
 }

@@ -10,6 +10,7 @@
 #include "battle/ships/ship_model.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/weapons/ShipMissile.h"
 #include "core/device/path_manager.h"
 #include "core/doors/gaming_phone.h"
 #include "core/game_manager.h"
@@ -195,6 +196,7 @@ static void RefreshWeapon(ActorController& weapon, const TWarshipWeapon& news) {
   TakeFlags(weapon, news.flags);
   if (weapon.WeaponType != Ship_Weapon_AircraftGun && weapon.WeaponType != Ship_Weapon_WaterBomb)
     weapon.UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(news.props));
+  if (const auto launcher = dynamic_cast<ShipMissile*>(&weapon)) launcher->SetFireIndex(int(news.param));
 }
 
 // After a reconnection this is the only news of her. Her place comes with reports of moves.

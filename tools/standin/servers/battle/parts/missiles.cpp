@@ -44,6 +44,17 @@ void Missiles::Launch(Ship& ship, const Weapon& weapon, const ShellInfo& missile
   if (isEmpty) Tell(SM_WEAPON_CD, {ship.index, id, slot, std::uint32_t(weapon.reload * 1000)});
 }
 
+void Missiles::Show(const SeaCaptain& captain) {   // whose launchers are half spent
+  for (const auto& [launcher, spent] : mSpent) {
+    const Ship* ship = mSea.Find(launcher.first);
+    if (!ship) continue;
+    for (const Weapon& weapon : ship->figures.weapons)
+      if (weapon.slot == launcher.second)
+        mBattle.TellOne(captain, SM_MISSILE_WEAPON,
+                        {ship->index, std::uint32_t(weapon.id), std::uint32_t(weapon.slot), std::uint32_t(spent)});
+  }
+}
+
 void Missiles::LaunchAtWill(Ship& ship) {
   constexpr double kBetween = 6;   // seconds
   const Ship* target = mSea.Find(ship.mind.target);

@@ -8,6 +8,7 @@ class Missiles : public Part {
   using Part::Part;
   // Also without a target: then it comes down where it was aimed.
   void Launch(Ship& ship, const Weapon& weapon, const ShellInfo& missile, int target);
+  void Show(const SeaCaptain& captain) override;
   void LaunchAtWill(Ship& ship);   // the computer's: one after the other, while their target lies abeam
 
  private:
