@@ -20,7 +20,7 @@ class AirUnit : public ActorController {
   void EndFlight() { mHasNumber = false; }
   // After a lost line the server tells of each flight anew.
   static void AwaitNews();
-  static List<Weak<AirUnit>> WithoutNews();   // since then
+  static List<Weak<AirUnit>> WithoutNews();     // since then
   virtual List<float> Strength() const = 0;     // of each plane, 0 to 1; 0: lost
   virtual int HitPoints() const { return 0; }   // shown in figures; 0: not
   virtual int MaxHitPoints() const { return 0; }

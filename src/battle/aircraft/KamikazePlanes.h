@@ -7,7 +7,7 @@ class KamikazePlanes : public Component {
   static KamikazePlanes& Here();                                       // made anew in each battle's scene
   void FlyMove(int plane, int target, glm::vec3 from, glm::vec3 to);   // the first time it appears there
   void FlyAttack(int plane, int target);
-  void Forget();   // all of them
+  void Forget();                      // all of them
   List<glm::vec3> AtPlayer() const;   // where those are that come for the player's own ship
   void Update() override;
 

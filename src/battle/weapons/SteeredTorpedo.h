@@ -31,8 +31,8 @@ class SteeredTorpedo : public ActorController {
   void Launch(glm::vec3 from, glm::vec3 to, Row<StdBullet> look);
   bool IsRunning() const { return mIsRunning; }
   void GoOn() { mHasStruck = false; }   // the server hasn't heard of its end
-  bool IsToBeWatched() const;   // also a moment after its end
-  void End();                   // the server says so
+  bool IsToBeWatched() const;           // also a moment after its end
+  void End();                           // the server says so
   void Steer(float rudder) {
     mRudder = rudder;
     mInputs = 2;

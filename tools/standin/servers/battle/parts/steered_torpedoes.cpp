@@ -65,17 +65,17 @@ void SteeredTorpedoes::Launch(Ship& ship, SeaSkill& skill, const TCM_SKILL_OPEN_
 
 TSM_OPENAIR_TORPEDO_INIT SteeredTorpedoes::NewsOf(std::uint32_t index) const {
   const Torpedo& torpedo = mTorpedoes.at(index);
-  return {.RoleIndex = index,
-          .UnitIndex = Unit(index),
-          .CurHP = torpedo.hitPoints,
-          .SkillId = torpedo.skill,
-          .Position = Place{torpedo.place},
-          .props = {TFightProp{.id = AtSea::TorpedoSpeed, .value = 1000},
-                    TFightProp{.id = AtSea::Turning, .value = 3500},
-                    TFightProp{.id = AtSea::Hull, .value = int(kTorpedoStrength)},
-                    TFightProp{.id = AtSea::Sight, .value = 10000}},   // 100 units: its pilot's sight
-          .UID = torpedo.look,
-          .TargetPosition = Place{torpedo.ahead}};
+  return {
+      .RoleIndex = index,
+      .UnitIndex = Unit(index),
+      .CurHP = torpedo.hitPoints,
+      .SkillId = torpedo.skill,
+      .Position = Place{torpedo.place},
+      .props = {TFightProp{.id = AtSea::TorpedoSpeed, .value = 1000}, TFightProp{.id = AtSea::Turning, .value = 3500},
+                TFightProp{.id = AtSea::Hull, .value = int(kTorpedoStrength)},
+                TFightProp{.id = AtSea::Sight, .value = 10000}},   // 100 units: its pilot's sight
+      .UID = torpedo.look,
+      .TargetPosition = Place{torpedo.ahead}};
 }
 void SteeredTorpedoes::Show(const SeaCaptain& captain) {
   for (const auto& [index, _] : mTorpedoes) mBattle.TellOne(captain, SM_OPENAIR_TORPEDO_INIT, NewsOf(index));
