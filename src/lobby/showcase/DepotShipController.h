@@ -101,7 +101,7 @@ class DepotShipController : public ShipController {
   Weak<SeaMine> mMine;   // that is shown
   Swell mSwell;
   Attached mWaveParticle1, mWaveParticle2;
-  bool mIsPlain = false;   // without either, and without smoke
+  bool mIsPlain = false;    // without either, and without smoke
   bool mIsFilmed = false;   // her planes' attack, until another screen shows her
   Weak<SceneObject> mOutline, mOutlined;
   Dict<std::string, glm::vec3> mAnglesBefore;   // of turned weapons, by their mounts
