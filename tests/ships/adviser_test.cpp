@@ -15,7 +15,7 @@
 using namespace PROTO_WARSHIP;
 
 namespace {
-constexpr int kShip = 13013, kOther = 12013, kHull = 1010, kWeapons = 1020, kCrew = 1040;
+constexpr int kShip = 13013, kOther = 12013, kHull = 1010, kCrew = 1040;
 
 struct AdviserHere : Lobby, testing::Test {
   AdviserHere() {
@@ -63,7 +63,7 @@ struct AdviserHere : Lobby, testing::Test {
 TEST_F(AdviserHere, MarksTheFirstTabThatLagsBehind) {
   const auto recommended = [](int ship) { return RecommendedTab(*Datas<Warships>().GetWarship(ship)); };
   EXPECT_EQ(recommended(kOther)->ID, kHull);
-  EXPECT_EQ(recommended(kShip)->ID, kWeapons) << "her hull is at its highest rank";
+  EXPECT_EQ(recommended(kShip)->ID, kCrew) << "her hull is at its highest rank, and she has no weapons or skills yet";
   Open(1);
   EXPECT_EQ(Marks(), 1);
   EXPECT_EQ(TextsOf(Screen(), "LblTitle1"), ToText(GetMetaData<StdAdviserStrongContent>(10101)->ButtonDescribe));

@@ -32,50 +32,48 @@ List<Row<StdAdviserStrongTap>> GlobalDatas::AdviserTabs(AdviserGroup group) {
 
 // Progress
 
+constexpr CapacityProgress kNone{.Max = 1};   // all of it is still to do
+
 static int TypeOf(const AWarship& ship) { return ship.GetStdWarship()->type; }
-static float OfStarMap(const AWarship& ship, CapacityProgress (*measure)(int)) {
+static CapacityProgress OfStarMap(const AWarship& ship, CapacityProgress (*measure)(int)) {
   const auto map = Datas<StarMaps>().GetWarshipWearStarMapID(ship.StdWarshipID());
-  return map ? measure(int(map)).Share() : 0;
+  return map ? measure(int(map)) : kNone;
 }
-static float OfKeepsake(const AWarship& ship, CapacityProgress (*measure)(const Keepsakes::TKeepsake&)) {
+static CapacityProgress OfKeepsake(const AWarship& ship, CapacityProgress (*measure)(const Keepsakes::TKeepsake&)) {
   const auto keepsake = Datas<Keepsakes>().GetKeepsakeByShipID(ship.StdWarshipID());
-  return keepsake ? measure(*keepsake).Share() : 0;
+  return keepsake ? measure(*keepsake) : kNone;
 }
-static float OfBooks(const AWarship& ship) {
+static CapacityProgress OfBooks(const AWarship& ship) {
   const auto type = std::uint32_t(TypeOf(ship));
   const int places = Datas<TrainingMaps>().GetTacticalManualMaxSlotNum(type);
   const int books = Datas<TacticalBooks>().GetEquipShipTypeTacticalBookNum(type);
-  return places < 1 ? 0 : std::clamp(float(books) / float(places), 0.f, 1.f);
+  return places < 1 ? kNone : CapacityProgress{float(places), float(std::clamp(books, 0, places))};
 }
 
-template <CapacityProgress (*measure)(const AWarship&)>
-static float OfShip(const AWarship& ship) {
-  return measure(ship).Share();
-}
 template <CapacityProgress (*measure)(int)>
-static float OfType(const AWarship& ship) {
-  return measure(TypeOf(ship)).Share();
+static CapacityProgress OfType(const AWarship& ship) {
+  return measure(TypeOf(ship));
 }
-static float OfKeepsakeLevel(const AWarship& ship) { return OfKeepsake(ship, GetShipKeepsakeLevelCapacity); }
+static CapacityProgress OfKeepsakeLevel(const AWarship& ship) { return OfKeepsake(ship, GetShipKeepsakeLevelCapacity); }
 
 struct Measure {
   int entry;   // of StdAdviserStrongContent
-  float (*progress)(const AWarship& ship);
+  CapacityProgress (*progress)(const AWarship& ship);
 };
 constexpr Measure kMeasures[] = {
-    {10101, OfShip<GetShipCapacityProgress>},
-    {10102, OfShip<GetShipCapacityProgress>},
-    {10201, OfShip<GetShipWeaponCapacity>},
-    {10202, OfShip<GetShipWeaponRebuildCapacity>},
+    {10101, GetShipCapacityProgress},
+    {10102, GetShipCapacityProgress},
+    {10201, GetShipWeaponCapacity},
+    {10202, GetShipWeaponRebuildCapacity},
     {10301, OfType<GetShipSkillCapacity>},
     {10302, OfType<GetShipSkillRunesCapacity>},
     {10401, OfType<GetShipMemberCapacity>},
     {10501, OfType<GetShipCommonderCapacity>},
     {10502, OfType<GetShipCommonderEauipCapacity>},
     {10503, OfType<GetShipCommonderEauipStarCapacity>},
-    {10601, OfShip<GetShipPetCapacity>},
-    {10701, OfShip<GetShipSubPartCapacity>},
-    {10901, OfShip<GetShipSpecialDeviceCapacity>},
+    {10601, GetShipPetCapacity},
+    {10701, GetShipSubPartCapacity},
+    {10901, GetShipSpecialDeviceCapacity},
     {11101, [](const AWarship& ship) { return OfStarMap(ship, GetShipStarAtlasCardCapacity); }},
     {11102, [](const AWarship& ship) { return OfStarMap(ship, GetShipStarAtlasLevelCapacity); }},
     {11201, [](const AWarship& ship) { return OfKeepsake(ship, GetShipKeepsakeStarCapacity); }},
@@ -85,16 +83,20 @@ constexpr Measure kMeasures[] = {
     {11402, OfKeepsakeLevel},
     {11501,
      [](const AWarship& ship) {
-       return Datas<TrainingMaps>().GetShipTrainingMapProgress(std::uint32_t(TypeOf(ship)));
+       return CapacityProgress{1, Datas<TrainingMaps>().GetShipTrainingMapProgress(std::uint32_t(TypeOf(ship)))};
      }},
     {11502, OfBooks},
 };
-float GlobalDatas::GetProgress(const AWarship& ship, const StdAdviserStrongContent& entry) {
+static CapacityProgress Measured(const AWarship& ship, const StdAdviserStrongContent& entry) {
   const auto found = std::ranges::find(kMeasures, entry.ID, &Measure::entry);
-  return found == std::end(kMeasures) ? 0 : found->progress(ship);
+  return found == std::end(kMeasures) ? kNone : found->progress(ship);
+}
+float GlobalDatas::GetProgress(const AWarship& ship, const StdAdviserStrongContent& entry) {
+  return Measured(ship, entry).Share();
 }
 bool GlobalDatas::LagsBehind(const AWarship& ship, const StdAdviserStrongContent& entry) {
-  return GetProgress(ship, entry) * 100 < float(entry.Progress);
+  const CapacityProgress progress = Measured(ship, entry);
+  return progress.Max > 0 && progress.Share() * 100 < float(entry.Progress);
 }
 
 Row<StdAdviserStrongTap> GlobalDatas::RecommendedTab(const AWarship& ship) {

@@ -13,7 +13,7 @@ List<Row<StdAdviserStrongTap>> AdviserTabs(AdviserGroup group);   // those that 
 bool IsAdviserTabOpen(const StdAdviserStrongTap& tab);
 
 float GetProgress(const AWarship& ship, const StdAdviserStrongContent& entry);   // about 0 to 1
-bool LagsBehind(const AWarship& ship, const StdAdviserStrongContent& entry);     // it is below its aim
+bool LagsBehind(const AWarship& ship, const StdAdviserStrongContent& entry);     // below its aim, and can be raised
 // The one tab to begin with: the first whose first entry lags behind. None: nothing does, or it isn't open yet.
 Row<StdAdviserStrongTap> RecommendedTab(const AWarship& ship);
 }

@@ -44,6 +44,7 @@ static void Add(Progress& sum, float most, float current) {
   sum.Max += most;
   sum.Cur += current;
 }
+static Progress OrStillToBeHad(const Progress& sum) { return sum.Max > 0 ? sum : Progress{.Max = 1}; }
 
 Progress GlobalDatas::GetShipCapacityProgress(const AWarship& ship) {
   const auto row = ship.GetStdWarship();
@@ -93,20 +94,21 @@ Progress GlobalDatas::GetShipSubPartCapacity(const AWarship& ship) {
     const Progress own = OfPart(**part, GetMetaData<StdExtraPart>((*part)->stdpartid));
     Add(sum, own.Max, own.Cur);
   }
-  return sum;
+  return OrStillToBeHad(sum);
 }
 Progress GlobalDatas::GetShipPetCapacity(const AWarship& ship) {
   constexpr int kMostStars = 5;
   const auto pet = Datas<Pets>().GetPokemonByShipId(ship.StdWarshipID());
   const auto row = pet ? GetMetaData<StdPokemonSpe>(pet->pokemon_stdid) : Row<StdPokemonSpe>();
-  return row ? Progress{float(row->UpLimitLevel + kMostStars), float(pet->pokemon_lv + pet->pokemon_starlv)}
-             : Progress();
+  return OrStillToBeHad(
+      row ? Progress{float(row->UpLimitLevel + kMostStars), float(pet->pokemon_lv + pet->pokemon_starlv)} : Progress());
 }
 Progress GlobalDatas::GetShipSpecialDeviceCapacity(const AWarship& ship) {
   const auto device = Datas<SpecialDevices>().GetShipEquipedDevice(ship.StdWarshipID());
   const auto row = device ? device->GetStdSpecialDevice() : Row<StdSpecialDevice>();
-  return row ? Progress{float(row->max_level + row->max_star), float(device->Level() + device->DeviceInfo->deviceStart)}
-             : Progress();
+  return OrStillToBeHad(
+      row ? Progress{float(row->max_level + row->max_star), float(device->Level() + device->DeviceInfo->deviceStart)}
+          : Progress());
 }
 
 Progress GlobalDatas::GetShipSkillCapacity(int shipType) {   // of the chosen team
@@ -140,12 +142,12 @@ static void AddMember(Progress& sum, const PROTO_MEMBER::TMemberProp& member) {
 Progress GlobalDatas::GetShipMemberCapacity(int shipType) {
   Progress sum;
   for (const auto& member : Datas<Members>().GetMemberPropList(shipType - 1, true)) AddMember(sum, *member);
-  return sum;
+  return OrStillToBeHad(sum);
 }
 Progress GlobalDatas::GetShipCommonderCapacity(int shipType) {
   Progress sum;
   if (const auto leader = Datas<Members>().GetServiceCommonder(shipType - 1)) AddMember(sum, *leader);
-  return sum;
+  return OrStillToBeHad(sum);
 }
 
 using Slots = List<Ref<PROTO_MEMBER::TMemberSlot>>;
@@ -155,7 +157,8 @@ static Slots FilledSlotsOf(const Ref<PROTO_MEMBER::TMemberProp>& leader) {
 }
 Progress GlobalDatas::GetShipCommonderEauipCapacity(int shipType) {
   const auto leader = Datas<Members>().GetServiceCommonder(shipType - 1);
-  const auto row = leader ? GetMetaData<StdMemberCEquip>(leader->std_id) : Row<StdMemberCEquip>();
+  if (!leader) return OrStillToBeHad({});
+  const auto row = GetMetaData<StdMemberCEquip>(leader->std_id);
   return {float(row ? row->OpenSlotCnt : 0), float(FilledSlotsOf(leader).size())};
 }
 Progress GlobalDatas::GetShipCommonderEauipStarCapacity(int shipType) {
@@ -165,13 +168,13 @@ Progress GlobalDatas::GetShipCommonderEauipStarCapacity(int shipType) {
     const auto own = Datas<CommanderEquips>().GetCommanderEquipInfo(slot->EquipSID);
     Add(sum, float(row ? row->StrNumMax : 0), own ? float(own->EquipStar) : 0);
   }
-  return sum;
+  return OrStillToBeHad(sum);
 }
 
 Progress GlobalDatas::GetShipStarAtlasLevelCapacity(int id) {
   const auto row = GetMetaData<StdStarAtlas>(id);
   const auto own = Datas<StarMaps>().GetStarMapData(id);
-  return {float(row ? row->starAtlasLevelULimit : 0), own ? float(own->StarMapLv) : 0};
+  return OrStillToBeHad({float(row ? row->starAtlasLevelULimit : 0), own ? float(own->StarMapLv) : 0});
 }
 constexpr float kMainCard = 900, kScatteredCard = 300;
 static float WorthOf(const PROTO_STARMAP::TStarCardData& card) {
@@ -192,7 +195,7 @@ Progress GlobalDatas::GetShipStarAtlasCardCapacity(int id) {
   Progress sum{.Max = row ? kMainCard * row->supStarNumber + kScatteredCard * row->scattStarNumber : 0};
   if (own)
     for (const auto& card : own->StarCardData) sum.Cur += WorthOf(*card);
-  return sum;
+  return OrStillToBeHad(sum);
 }
 
 static Progress OfKeepsake(const PROTO_KEEPSAKE::TKeepsake& keepsake, int StdKeepsake::* most, std::uint32_t current) {

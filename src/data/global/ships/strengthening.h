@@ -10,7 +10,7 @@ struct TKeepsake;
 
 inline namespace GlobalDatas {
 struct CapacityProgress {
-  float Max = 0, Cur = 0;   // Max 0: there is nothing to develop
+  float Max = 0, Cur = 0;   // Max 0: there is nothing to develop. What is still to be had counts as 0 of 1
   float Share() const { return Max > 0 ? Cur / Max : 0; }
 };
 
