@@ -108,6 +108,15 @@ TEST_F(FriendsWindow, AFriendAmongAllServersCanStillBecomeOneHere) {
   EXPECT_EQ(Sent(CM_FRIEND_ADD).role_id, "ann");
 }
 
+TEST_F(FriendsWindow, ProposalsAreAskedForWhenThisServersPlayersComeIntoView) {
+  Touch(window, "BtnAllServer");
+  window.OpenPage(Friend_Add);
+  Pass(0.5f);
+  EXPECT_EQ(CountSent(CM_FRIEND_RECOMMEND), 0);
+  Touch(window, "BtnThisServer");
+  EXPECT_EQ(CountSent(CM_FRIEND_RECOMMEND), 1);
+}
+
 TEST_F(FriendsWindow, WhoeverIsAcceptedNoLongerWaits) {
   Receive(SCM_FRIEND_LIST_RECV_APPLY, {.RecvApplys = {TRelation{"ann", ERELATION_TYPE_RecvApply}}});
   Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT, {.roles = {PROTO_COMMON::TRoleInfo{.ID = "ann", .Name = "Ann"}}});

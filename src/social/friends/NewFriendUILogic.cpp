@@ -50,6 +50,7 @@ void NewFriendUILogic::ChangeServers(bool isLiveServer) {
   }
   ReloadDatas();
   mTabs.Choose(mTabs.Chosen());
+  if (const auto page = GetSubTopUI()) page->ShowUI(nullptr);   // it may have to ask for other players
 }
 
 // A page may have others beside it; comrades and partners are of this server.

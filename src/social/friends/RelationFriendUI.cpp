@@ -30,9 +30,9 @@ static std::tuple<bool, bool, std::int64_t> PlaceOf(const FriendItemData& item) 
   return {!item.IsComradeLevelUp, left != 0, left ? -left : -bond};
 }
 
-void RelationFriendUI::ShowUI(const Any& param) {
+void RelationFriendUI::HideUI() {
   mCurAskPresentId = 0;
-  TabPage::ShowUI(param);
+  TabPage::HideUI();
 }
 void RelationFriendUI::ReloadDatas() {
   const bool isLiveServer = NewFriendUILogic::IsLiveServerFlag();

@@ -12,7 +12,7 @@
 
 class RelationFriendUI : public TabPage {
  public:
-  void ShowUI(const Any& param) override;
+  void HideUI() override;
   void ReloadDatas() override;
 
  private:
