@@ -65,8 +65,7 @@ Ref<TMemberProp> MemberFeeding::Member() const { return Owner<NewMemberUpLvUI>()
 static List<Row<StdItem_Stuff>> Manuals() {
   return SortedBy(&StdItem_Stuff::id, RowsWhere(&StdItem_Stuff::item_type, kManuals));
 }
-void MemberFeeding::Begin() {
-  mFood.clear();
+void MemberFeeding::ChooseFood() {
   mType = AnyOf(Manuals(), [](auto& item) { return Held(item->id) > 0; }) ? ExpItem : Crew;
 }
 

@@ -34,7 +34,8 @@ class ManualCell : public FeedCell {
 class MemberFeeding : public Screen {
  public:
   void ReloadDatas() override;
-  void Begin();   // with somebody else
+  void ChooseFood();                // manuals if there are any, else members
+  void Begin() { mFood.clear(); }   // with somebody else
   void Feed(const List<std::string>& food);
   void Remove(int place);
   void OpenChoice();

@@ -24,6 +24,7 @@ class NewMemberMainUILogic : public Screen {
   void OpenChoose(const std::string& eater, const List<std::string>& chosen);
   void Feed(const List<std::string>& food);   // back from the choice to the training
   void OpenNotServed();
+  void SelectPost(std::uint32_t memberType) { mService->SelectPost(memberType); }   // of those who serve
   void BackUI();   // from a part to the one before, and from the first to the lobby
 
  private:

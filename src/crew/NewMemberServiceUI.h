@@ -15,6 +15,7 @@ class NewMemberServiceUI : public Screen {
   void ReloadDatas() override;
   void OnClose() override;
   void OnClickCommander();
+  void SelectPost(std::uint32_t memberType) { mSelectedPost = memberType; }   // when it is shown again
 
  private:
   struct ServiceCard : NewMemberItem {   // a post, and who has it

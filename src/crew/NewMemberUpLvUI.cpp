@@ -33,7 +33,14 @@ void NewMemberUpLvUI::ShowUI(const Any& param) {
   const bool serves = Datas<Members>().GetMemberIsServiceing(*id);
   for (const auto& other : Datas<Members>().GetMemberPropList(member->ship_type - 1, serves))
     if (const auto row = RowOf(*other); row && row->expmember < 1) mNeighbours.push_back(other->obj_id);
+  mUpLvPanel->ChooseFood();
   ShowMember(*id);
+}
+void NewMemberUpLvUI::HideUI() {
+  const auto member = GetCurUpLvStageMember();
+  if (std::exchange(mHasRisen, false) && member && Datas<Members>().GetMemberIsServiceing(mMemberId))
+    Owner<NewMemberMainUILogic>().SelectPost(member->member_type);
+  Screen::HideUI();
 }
 
 void NewMemberUpLvUI::ShowMember(const std::string& objId) {
@@ -91,7 +98,11 @@ void NewMemberUpLvUI::OnReceiveStageUp() {
 }
 void NewMemberUpLvUI::OnReceiveBreakThrogh() {
   const bool wasHis = IsBreach();
+  mHasRisen = true;
   ReloadDatas();
   if (wasHis) Open<NewMemberBreakTips>(mMemberId);
 }
-void NewMemberUpLvUI::PlayEffect() { Replay(mEffect); }
+void NewMemberUpLvUI::PlayEffect() {
+  mHasRisen = true;
+  Replay(mEffect);
+}

@@ -10,6 +10,7 @@ class NewMemberUpLvUI : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& param) override;
+  void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override;
 
@@ -45,4 +46,5 @@ class NewMemberUpLvUI : public Screen {
   std::string mMemberId;
   List<std::string> mNeighbours;   // that the arrows lead through
   bool mIsUpStage = false;
+  bool mHasRisen = false;   // somebody: who is shown last is looked at afterwards
 };

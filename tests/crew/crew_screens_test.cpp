@@ -211,6 +211,25 @@ TEST_F(CrewRoom, ManualsAreCountedUpToWhatHeHasAUseFor) {
   EXPECT_FALSE(screen.IsVisible());
 }
 
+TEST_F(CrewRoom, TheArrowsKeepWhatIsFedAndWhoRoseLastIsLookedAt) {
+  Tap("MemberGrid", kGunner);
+  Tap("UpLevelButton");
+  const std::string gunner = TextOf(Screen(), "DescriptionValue");
+  Tap("Default3Star");
+  const char* arrow = IsShown(Screen(), "MemberUpLvUI/NextButton") ? "NextButton" : "UpButton";
+  Tap(arrow);
+  EXPECT_NE(TextOf(Screen(), "DescriptionValue"), gunner);
+  EXPECT_TRUE(IsShown(Screen(), "EatGrid")) << "members, not manuals";
+  Screen().OpenChoose("captain", {});
+  Screen().Feed({"trainer"});
+  Tap("UpLvButton");
+  Confirm();
+  EXPECT_NE(Standing("captain"), "level 5, 0 EXP, stage 1");
+  Screen().OnClose();
+  Pass(0.5f);
+  EXPECT_NE(TextOf(Screen(), "Details/NameLabel").find("20003"), std::string::npos) << "the captain's name";
+}
+
 TEST_F(CrewRoom, WhatIsRefusedChangesNothing) {
   Tap("MemberGrid", kGunner);
   Tap("ReplaceButton");
