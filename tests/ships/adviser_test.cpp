@@ -15,7 +15,7 @@
 using namespace PROTO_WARSHIP;
 
 namespace {
-constexpr int kShip = 13013, kOther = 12013, kHull = 1010, kCrew = 1040;
+constexpr int kShip = 13013, kOther = 12013, kDestroyers = 2, kHull = 1010, kCrew = 1040;
 
 struct AdviserHere : Lobby, testing::Test {
   AdviserHere() {
@@ -110,6 +110,13 @@ TEST_F(AdviserHere, MaterialsOfOneColourHaveTheirSourcesToo) {
 TEST_F(AdviserHere, AnotherShipIsChosenByATouch) {
   Open(1);
   Tap("BtnChangeShip");
+  const auto mark = [&] { return GetUIGameObject(CellOf(*Screen().GetSubTopUI(), "ShipGrid", 0), "HighlightSprite"); };
+  EXPECT_TRUE(mark()->IsActive());
+  Touch(&CellOf(*Screen().GetSubTopUI(), "ShipFilterGrid", kDestroyers));
+  Frame();
+  EXPECT_FALSE(mark()->IsActive()) << "nobody asks about her yet";
+  Touch(&CellOf(*Screen().GetSubTopUI(), "ShipFilterGrid", 0));
+  Frame();
   const auto card = ClickPoint(CellOf(*Screen().GetSubTopUI(), "ShipGrid", 1));
   ASSERT_TRUE(card);
   PointerDown(0, *card);

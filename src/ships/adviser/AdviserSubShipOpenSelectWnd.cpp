@@ -14,7 +14,11 @@ List<Ref<AWarship>> AdviserSubShipOpenSelectWnd::ShipsOf(const ShipFilterTabs& c
                [&](const Ref<AWarship>& ship) { return chosen.HasStars(ship->GetStdWarship()->level); });
 }
 bool AdviserSubShipOpenSelectWnd::IsLimitShip(const AWarship& ship) const { return !ship.IsUsable(); }
-void AdviserSubShipOpenSelectWnd::OnSelectPlayShip(const Ref<AWarship>& ship, bool) {
+void AdviserSubShipOpenSelectWnd::OtherUpdate() {   // whatever the filters leave, she is asked about until a touch
+  OnSelectPlayerShip(Owner<AdviserUILogic>().Warship(), true);
+}
+void AdviserSubShipOpenSelectWnd::OnSelectPlayShip(const Ref<AWarship>& ship, bool isShownOnly) {
+  if (isShownOnly) return;
   Owner<AdviserUILogic>().OnSelectPlayerShip(int(ship->StdWarshipID()));
   OnClose();
 }

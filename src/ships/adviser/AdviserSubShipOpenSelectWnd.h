@@ -9,6 +9,7 @@ class AdviserSubShipOpenSelectWnd : public SelectShipBase {
  private:
   List<Ref<AWarship>> ShipsOf(const ShipFilterTabs& chosen) const override;   // those on loan have no type here
   bool IsLimitShip(const AWarship& ship) const override;
-  void OnSelectPlayShip(const Ref<AWarship>& ship, bool forceUp) override;
+  void OtherUpdate() override;
+  void OnSelectPlayShip(const Ref<AWarship>& ship, bool isShownOnly) override;
   void OnClickSureOk() override { OnClose(); }
 };
