@@ -18,6 +18,7 @@
 #include "social/friends/presents/FriendGiftItemsInfoLogic.h"
 #include "tables/StdRelationshipLevel.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/refusals.h"
 using namespace PROTO_COMPANION;
 using namespace PROTO_FRIEND;
 using namespace PROTO_SOCIAL_PRESENT;
@@ -185,6 +186,9 @@ TEST_F(Bonds, OffersTakeWhatTheyCostAndCountUp) {
   Receive(SM_COUNT, {.ExchangeID = 1, .Count = 2});
   EXPECT_EQ(TextOf(CellOf(screen, "OfferGrid", 0), "LblCount"), "2/2");
   EXPECT_FALSE(HasNewExchangeNews());
+  const std::string before = AllTextsOf(screen);
+  Receive(PROTO_ITEM::SM_ITEM_REMOVE, {.ItemID = 1});
+  EXPECT_NE(AllTextsOf(screen), before) << "the goods may leave after the answer";
 
   const TExchangeData forDiamonds{.ExchangeID = 2, .ActivityID = 7, .ItemFrom = {TItem{2102, 5}}};
   Datas<Currencies>().SetAmount(1, 4);

@@ -2,6 +2,7 @@
 // takes.
 #pragma once
 #include "handlers/items/items.h"
+#include "handlers/player/currencies.h"
 #include "handlers/shops/exchange.h"
 #include "ui/cells/CostCell.h"
 #include "ui/cells/SimpleItemBase.h"
@@ -32,7 +33,8 @@ class GiftItemExchangeSubLogic : public Screen {
   };
   void ShowOffer(FriendExchangeItem& row, int index) { row.SetInfo(mOffers[index]); }
   GUIGrid<FriendExchangeItem> mRows{this, "OfferGrid", &GiftItemExchangeSubLogic::ShowOffer, "ExchangeItem"};
-  WhileShown mChanges{this, &GiftItemExchangeSubLogic::ReloadDatas, DelegateOnReceiveExChange};
+  WhileShown mChanges{this, &GiftItemExchangeSubLogic::ReloadDatas, DelegateOnReceiveExChange, OnReceiveStorageUpdate,
+                      OnDelegateReceiveUpdateCurrencyInfo};
   List<Ref<PROTO_EXCHANGE::TExchangeData>> mOffers;
 };
 
