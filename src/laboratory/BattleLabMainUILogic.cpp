@@ -51,6 +51,7 @@ const QuickUI::Jump kJump{QuickUI_BattleLab, Jump};
 constexpr int kShipTypes = 6;
 void BattleLabMainUILogic::Show(EBattleLabMainUIState state, int shipType, const Row<StdSupportOfficer>& officer) {
   auto& screen = Open<BattleLabMainUILogic>();
+  screen.PopAllUI();   // a page that was left open is about something else
   screen.mState = state;
   screen.mAskedOfficer = officer;
   screen.mShipType = std::clamp(shipType, screen.FirstType(), kShipTypes);
@@ -94,7 +95,7 @@ void BattleLabMainUILogic::ShowState() {
     ShowCapacity();
   } else {
     if (mOfficers.IsMade()) mOfficers->HideUI();
-    ShowOwnMap();
+    OnMapList();
   }
 }
 void BattleLabMainUILogic::OnShipTypeClick(int index) {
@@ -145,7 +146,7 @@ void BattleLabMainUILogic::ShowCapacity() {
   RefleshRedPoint();
 }
 
-// The list may come while he looks at a map that he hasn't got.
+// The list may come, or he may come back, while he looks at a map that he hasn't got.
 void BattleLabMainUILogic::OnMapList() {
   if (mLevel.IsMade() && mLevel->IsVisible()) return Redraw();
   ShowOwnMap();

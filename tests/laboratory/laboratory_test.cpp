@@ -224,6 +224,20 @@ TEST_F(LaboratoryTest, ARefusedMapIsNotShown) {
   EXPECT_EQ(Toasts().back(), Localise("ID_Done"));
 }
 
+TEST_F(LaboratoryTest, AMapThatIsOnlyLookedAtStaysWhileHeIsElsewhere) {
+  const auto wolfpack = Ref<TrainingMapUnit>(Datas<TrainingMaps>().TrainingMapDic[kWolfpack]);
+  Laboratory().ShowMap(wolfpack);
+  Laboratory().ShowLevel();
+  Open<TacticalBookWarehouseUILogic>();
+  Pass(0.5f);
+  GameManager::UIManager().PopUIPlugin();
+  Pass(0.5f);
+  EXPECT_EQ(Laboratory().MapId(), kWolfpack);
+  Touch(Laboratory(), "CloseLevelButton");
+  Frame();
+  EXPECT_EQ(Laboratory().MapId(), kCrossfire);
+}
+
 namespace {
 struct MapForABattle : State {};
 }
