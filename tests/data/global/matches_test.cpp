@@ -178,16 +178,17 @@ TEST_F(MatchState, ARankFallsIntoItsBand) {
   EXPECT_EQ(rewards.GetStdRankRewardRankMax(6), 0);
 }
 
-TEST_F(MatchState, TasksWithARewardComeFirst) {
+TEST_F(MatchState, TasksWithARewardComeFirst) {   // however far apart their rows are
   using PROTO_CAMP_FIGHT::Task;
-  for (int id : {10, 20, 30}) SetMetaData(StdTaskManage{.protoID = id + 900'000'000});
+  constexpr std::uint32_t kFirst = 900'000'000, kApart = 20'000;
+  for (std::uint32_t id : {1, 2, 3}) SetMetaData(StdTaskManage{.protoID = int(kFirst + id * kApart)});
   auto& fight = Datas<CampFight>();
-  for (auto [id, status] : {std::pair(20u, 0u), {10, 2}, {30, 1}})
-    fight.CampFightTaskListTaskRed.push_back(Task{.taskstdid = id + 900'000'000, .status = status});
+  for (auto [id, status] : {std::pair(2u, 0u), {1, 2}, {3, 1}})
+    fight.CampFightTaskListTaskRed.push_back(Task{.taskstdid = kFirst + id * kApart, .status = status});
   fight.SortAllCampFightTaskData();
   std::string order;
-  for (auto& task : fight.CampFightTaskListTaskRed) order += ToText(task->taskstdid % 100) + " ";
-  EXPECT_EQ(order, "30 20 10 ");
+  for (auto& task : fight.CampFightTaskListTaskRed) order += ToText((task->taskstdid - kFirst) / kApart) + " ";
+  EXPECT_EQ(order, "3 2 1 ");
 }
 
 TEST_F(MatchState, AnInvitationKnowsItsSender) {

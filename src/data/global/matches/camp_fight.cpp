@@ -1,6 +1,8 @@
 // Finds and sorts the tasks of the camps.
 #include "data/global/matches/camp_fight.h"
 
+#include <utility>
+
 #include "data/global/activities/activity_entries.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
@@ -21,19 +23,20 @@ Ref<Task> CampFight::GetCampFightTaskTaskRed(int id) const {
   return FindBy(CampFightTaskListTaskRed, &Task::taskstdid, id);
 }
 
-static int PlaceOf(const Task& task) {
+static std::pair<int, int> PlaceOf(const Task& task) {
   enum { CanTake = 1, Over, Expired };
-  constexpr int kGroup = 10'000;
   const auto row = GetMetaData<StdTaskManage>(task.taskstdid);
   const int place = row ? row->protoID : 0;
   switch (task.status) {
-    case CanTake: return place - kGroup;
+    case CanTake: return {-1, place};
     case Over:
-    case Expired: return place + kGroup;
-    default: return place;
+    case Expired: return {1, place};
+    default: return {0, place};
   }
 }
-int GlobalDatas::CampFightTaskComparer(const Task& a, const Task& b) { return PlaceOf(a) - PlaceOf(b); }
+int GlobalDatas::CampFightTaskComparer(const Task& a, const Task& b) {
+  return (PlaceOf(a) > PlaceOf(b)) - (PlaceOf(a) < PlaceOf(b));
+}
 
 void CampFight::SortAllCampFightTaskData() {
   for (List<Ref<Task>>* tasks : {&CampFightTaskListBattleBlue, &CampFightTaskListTaskBlue, &CampFightTaskListBattleRed,
