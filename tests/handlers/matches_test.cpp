@@ -142,6 +142,16 @@ TEST_F(Matches, TheListOfBossTeamsOnlyGrowsByNewOnes) {
   EXPECT_TRUE(Datas<GuildBoss>().BossTeamInfoSimpS.empty());
 }
 
+TEST_F(Matches, WhatHuntersSaidStaysUntilThePlayerLeavesThem) {
+  using namespace PROTO_FLEET_BOSS;
+  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
+  Receive(SM_BOSS_CHAT, {.teamid = "t", .role_id = "ann", .role_name = "Ann", .txt = "Hello"});
+  for (const auto& [role, lines] : {std::pair("ben", 1u), {"me", 0u}}) {
+    Receive(SM_BOSS_QUIT_TEAM_MEMBER, {.teamid = "t", .roleid = role});
+    EXPECT_EQ(Datas<LobbyChat>().TeamDataList.size(), lines) << role;
+  }
+}
+
 TEST_F(Matches, AWeaponOfTheClanWarIsBoughtOnce) {
   using namespace PROTO_FLEET_CLANWARS;
   Receive(SM_CLANWARS_READYINFO, {.weaponshop = {TWeaponShop{.weaponstdid = 5, .mum = 3}}});

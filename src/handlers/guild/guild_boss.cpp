@@ -44,10 +44,10 @@ static void OnReceiveBossAddTeamMember(const TSM_BOSS_ADD_TEAM_MEMBER& msg) {
   OnDelegateReceiveAddTeamMember();
 }
 static void OnReceiveBossQuitTeamMember(const TSM_BOSS_QUIT_TEAM_MEMBER& msg) {
-  Datas<LobbyChat>().TeamDataList.clear();
   if (ToText(msg.roleid) == Datas<Player>().RoleId()) {
     Datas<Team>().METeamStatus = ETeamStatus_Create;
     Boss().BossTeamInfo = nullptr;
+    Datas<LobbyChat>().ForgetTeam();
     SocialChatSubSystem::LeaveTeamRooms();
     LeaveTeamRoom();
   } else if (const auto team = Boss().BossTeamInfo)

@@ -13,6 +13,7 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_PLAYERSHARE.h"
@@ -172,7 +173,8 @@ void LobbyChat::ForgetGuild() {
 }
 void LobbyChat::ForgetTeam() {
   const auto wasSaidThere = [](const Any& line) {
-    return Is<PROTO_CLIENT_TEAM::TSM_CHAT>(line) || Is<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT>(line);
+    return Is<PROTO_CLIENT_TEAM::TSM_CHAT>(line) || Is<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT>(line) ||
+           Is<PROTO_FLEET_BOSS::TSM_BOSS_CHAT>(line);
   };
   std::erase_if(TeamDataList, wasSaidThere);
   std::erase_if(ComplexDataList, wasSaidThere);
