@@ -24,13 +24,12 @@ using namespace PROTO_COMPANION_TASK;
 const TemplateOf<PartnerTaskUI> kTemplate{"FriendFrameSubUI/PartnerTaskSubUI"};
 
 void PartnerTaskUI::ReloadDatas() {
-  constexpr std::size_t kMostTasks = 3;
   mPartnerData = Datas<Companions>().GetPartnerData();
   if (!mPartnerData) return;
   mCard->Show(mPartnerData);
   mPrivilegeButton.SetText(Localise(FindBond(mPartnerData->Companion)->privileges));
   const auto tasks = Datas<Companions>().GetCompanionTaskInfo(mPartnerData->Data->role_id);
-  mTasks.Fill(std::min(tasks.size(), kMostTasks), [&](PartnerTaskItem& row, int i) { row.InitData(tasks[i]); });
+  mTasks.Fill(tasks.size(), [&](PartnerTaskItem& row, int i) { row.InitData(tasks[i]); });
   if (Datas<Companions>().FirstTimePartnerOpen) OnClickPrivilegeButton();
 }
 
@@ -61,9 +60,8 @@ void PartnerTaskUI::PartnerTaskItem::InitData(const Ref<TTaskUint>& task) {
   mTaskRewardButton->isEnabled = waits;
   mTaskEffect.SetActive(waits);
   const auto row = FindMetaData<StdFriendshipTask>(int(task->taskid));
-  if (!row) return;
-  mTaskTitle->text = row->TaskDescribe;
-  ShowPrizes(mRewards, ItemsIn(*row, "RewardID", "RewardNum"));
+  mTaskTitle->text = row ? ToText(row->TaskDescribe) : "";
+  ShowPrizes(mRewards, row ? ItemsIn(*row, "RewardID", "RewardNum") : List<CostItem>());
 }
 void PartnerTaskUI::PartnerTaskItem::OnClickRewardButton() {
   SendToServerCompanionTaskReward(Owner<PartnerTaskUI>().mPartnerData->Data->role_id, mTaskData->taskid);
