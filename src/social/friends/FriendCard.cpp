@@ -37,10 +37,8 @@ void FriendCard::ShowBond() {
   mBond->text = Localise(bond->name);
   mBond->color = bond->colour;
   const auto level = GetStdRelationShip(int(mItem->Companion->unLevel), bond->type);
-  if (level) {
-    mBondLevel->text = ToText(level->LevelName);
-    mBondPage->text = ToText(level->PageName);
-  }
+  mBondLevel->text = level ? ToText(level->LevelName) : "";
+  mBondPage->text = level ? ToText(level->PageName) : "";
 }
 
 EChackType FriendCard::LookType() const { return LookTypeOf(*mItem); }

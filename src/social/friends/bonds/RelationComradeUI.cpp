@@ -46,7 +46,8 @@ void RelationComradeUI::RelationComradeItem::ShowNextLevel() {
   if (!isShown) return;
   const TTaskUint& task = *tasks[0];
   mProgress->text = Localise("ID_Companion_Task_Progress", task.progress, task.totalprogress);
-  if (const auto row = FindMetaData<StdFriendshipTask>(int(task.taskid))) mCondition->text = row->TaskDescribe;
+  const auto row = FindMetaData<StdFriendshipTask>(int(task.taskid));
+  mCondition->text = row ? ToText(row->TaskDescribe) : "";
   const auto next = GoalOf(bond);
   mNotEnough.SetActive(task.status == ETaskStatus_finish && next &&
                        std::int64_t(mItem->Data->unValue) < next->NeedFriendDegree);

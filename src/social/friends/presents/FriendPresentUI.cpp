@@ -113,10 +113,9 @@ static Row<StdItem_Stuff> ItemOf(const TPresent& present) {
 }
 void FriendPresentUI::FriendPresentItem::ShowPresent() {
   const auto item = ItemOf(*mPresent);
-  if (!item) return;
-  mPresentName->text = item->item_name;
-  mFrame->spriteName = GameUtil::GetGoodsQuality(item->item_quality, true);
-  mPicture->path = GameUtil::GetItemTexture2DPath(*item);
+  mPresentName->text = item ? ToText(item->item_name) : "";
+  mFrame->spriteName = GameUtil::GetGoodsQuality(item ? item->item_quality : 0, true);
+  mPicture->path = item ? GameUtil::GetItemTexture2DPath(*item) : "";
 }
 void FriendPresentUI::FriendPresentItem::ShowStatus(OpenType as) {
   const Presents& all = Datas<Presents>();
