@@ -98,12 +98,15 @@ TEST_F(FleetCup, AChosenShipTakesHerPlaceWithoutAnAnswer) {
   OpenCupRoom();
   Pass(0.7f);
   ASSERT_EQ(CupShips()[1], 0u);
+  constexpr std::uint32_t kFourth = 14011;   // other servers may keep more than three
+  Datas<ClanWarCup>().CwcubShipList = TSM_CWCUB_SHIPLIST{.shipid = {0, 0, 0, kFourth}};
   gLink.send = [](Command, std::string) {};
   TapCell(GetUI<TerritorialWar2ReadyUILogic>(), "ShipGrid", 1);
   Pass(0.7f);
   Tap(GetUI<TerritorialWar2SelectShipFrame>(), "SureOkButton");
   Pass(0.7f);
   EXPECT_GT(CupShips()[1], 0u);
+  EXPECT_EQ(CupShips().back(), kFourth);
 }
 
 TEST_F(FleetCup, TheDrawStopsAtTheFleetsPlace) {

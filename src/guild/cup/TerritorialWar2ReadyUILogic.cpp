@@ -84,7 +84,10 @@ void TerritorialWar2ReadyUILogic::ClickMembers() { Open<TerritorialWar2FleetMemb
 void TerritorialWar2ReadyUILogic::ShowTeam() {
   constexpr std::size_t kPlaces = 10;
   const auto team = Team();
-  mTeam.Fill(kPlaces, [&](Tw2MemberItem& cell, int i) { cell.UpdateInfo(i < int(team.size()) ? team[i] : nullptr); });
+  const auto rules = CupRules();
+  const std::size_t least = rules ? std::size_t(std::max(rules->TeamMin, 0)) : 0;
+  mTeam.Fill(std::max({kPlaces, least, team.size()}),
+             [&](Tw2MemberItem& cell, int i) { cell.UpdateInfo(i < int(team.size()) ? team[i] : nullptr); });
   OnVoice();
 }
 void TerritorialWar2ReadyUILogic::Tw2MemberItem::UpdateInfo(const Ref<Member>& member) {
@@ -143,7 +146,7 @@ void TerritorialWar2ReadyUILogic::OnTeam() {
 
 void TerritorialWar2ReadyUILogic::ShowShips() {
   const auto ships = CupShips();
-  mShips.Fill(ships.size(), [&](Tw2ShipItem& cell, int i) { cell.UpdateInfo(ships[i]); });
+  mShips.Fill(kCupShips, [&](Tw2ShipItem& cell, int i) { cell.UpdateInfo(ships[i]); });
   List<int> types;
   for (int type = 1; type <= 5; ++type)
     if (!IsTypeLost(type)) types.push_back(type);

@@ -57,11 +57,10 @@ static List<std::uint32_t> LostShips() {
   return ships ? ships->destroyshipid : List<std::uint32_t>();
 }
 List<std::uint32_t> CupShips() {
-  constexpr std::size_t kPlaces = 3;
   const auto& chosen = Datas<ClanWarCup>().CwcubShipList;
   const bool hasChosen = Datas<ClanWarCup>().CwcubSelectShipIsNull();
   List<std::uint32_t> ships = hasChosen ? chosen->shipid : LostShips();
-  ships.resize(kPlaces);
+  ships.resize(std::max(ships.size(), kCupShips));
   if (!chosen && CupShipSent()) ships[0] = CupShipSent();
   return ships;
 }

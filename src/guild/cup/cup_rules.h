@@ -23,7 +23,8 @@ bool MayWatchCup(const std::string& left, const std::string& right);
 
 // The player's part
 bool IsInCupTeam();
-std::uint32_t CupShipSent();      // with which he goes into the next fight; 0: none yet
-List<std::uint32_t> CupShips();   // in his three places; 0: an empty one
-bool IsTypeLost(int shipType);    // a ship of it was sunk in this cup: no other one may follow
+std::uint32_t CupShipSent();           // with which he goes into the next fight; 0: none yet
+constexpr std::size_t kCupShips = 3;   // places for his ships
+List<std::uint32_t> CupShips();        // in them, and whatever more the server keeps; 0: an empty place
+bool IsTypeLost(int shipType);         // a ship of it was sunk in this cup: no other one may follow
 bool MaySail(const StdWarship& ship, int place);
