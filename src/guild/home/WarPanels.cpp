@@ -87,10 +87,9 @@ void GuildTerritorialWar1Panel::ShowCupButtons() {
   mTW2BattleInfoButton.SetActive(cup && HasOldCups(*cup));
 }
 void GuildTerritorialWar1Panel::AreaMapItem::UpdateData(const TArea& area, bool isOwn) {
-  if (const auto row = FindMetaData<StdClanWarsArea>(area.areaid)) {
-    mNameLabel->text = ToText(row->AreaName);
-    mAreaSprite->spriteName = isOwn ? row->areaIcon : row->areaIcon1;
-  }
+  const auto row = FindMetaData<StdClanWarsArea>(area.areaid);
+  mNameLabel->text = row ? ToText(row->AreaName) : "";
+  mAreaSprite->spriteName = !row ? "" : isOwn ? row->areaIcon : row->areaIcon1;
   const bool isFree = area.ownerfleetid.Get().empty() && area.ownerfleetname.Get().empty();
   const Colour4 colour = area.isopen ? Colour4() : Colour4{0.5f, 0.5f, 0.5f, 1};
   mSelectSprite.SetActive(isOwn);

@@ -153,11 +153,10 @@ void TerritorialWarReadyUILogic::ShowWeapons() {
 void TerritorialWarReadyUILogic::Weapon::UpdataInfo(const TWeapon& weapon) {
   mWeapon = ToText(weapon.weaponid);
   const bool isGiven = !ToText(weapon.roleid).empty();
-  if (const auto row = FindMetaData<StdClanWarsWeapon>(int(weapon.weaponstdid))) {
-    mIcon->path = PathManager::GetSkillIconPath(ToText(row->WeaponIcon));
-    mName->text = ToText(row->WeaponName);
-    mDesc->text = ToText(row->WeaponDesc);
-  }
+  const auto row = FindMetaData<StdClanWarsWeapon>(int(weapon.weaponstdid));
+  mIcon->path = row ? PathManager::GetSkillIconPath(ToText(row->WeaponIcon)) : "";
+  mName->text = row ? ToText(row->WeaponName) : "";
+  mDesc->text = row ? ToText(row->WeaponDesc) : "";
   mIcon->color = isGiven ? Colour4() : Colour4{0.55f, 0.55f, 0.55f, 1};
   mHolder->text = isGiven ? ToText(weapon.rolename) : Localise("ID_TerritorialWarWeaponNoDistriTips");
   mHave.SetActive(isGiven);

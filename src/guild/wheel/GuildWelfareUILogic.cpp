@@ -9,6 +9,7 @@
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/guild/guild.h"
+#include "data/global/records.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/meta_data.h"
@@ -94,11 +95,12 @@ void GuildWelfareUILogic::AskForPool() {
 void GuildWelfareUILogic::OnReceivePool() {
   const auto drawn = GetDrawn();
   if (!drawn) return;
-  auto pool = Datas<Shops>().GetLotteryShopItem(int(drawn->ShopGoods[0]->ItemStdID));
+  auto pool = Where(Datas<Shops>().GetLotteryShopItem(int(drawn->ShopGoods[0]->ItemStdID)),
+                    [](const auto& prize) { return bool(FindMetaData<StdItem_Stuff>(prize->ItemID)); });
   if (pool.empty()) return;
   mShownPool = int(drawn->ShopItemID);
   GameUtil::Shuffle(pool);
-  for (int i = 0; i < kPanels && i < int(pool.size()); ++i) mShopItems[i]->ReloadDatas(pool[i]->ItemID);
+  for (std::size_t i = 0; i < kPanels; ++i) mShopItems[i]->ReloadDatas(pool[i % pool.size()]->ItemID);   // a few: again
 }
 void GuildWelfareUILogic::ShopItem::ReloadDatas(std::uint32_t itemId) {
   const auto item = FindMetaData<StdItem_Stuff>(itemId);
