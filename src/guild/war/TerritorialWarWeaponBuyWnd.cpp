@@ -37,6 +37,7 @@ void TerritorialWarWeaponBuyWnd::Offer::UpdateInfo(const TWeaponShop& offer, boo
   mCount->text = Format("×{0}", offer.mum);
   mSelect.SetActive(isChosen);
   const auto row = FindMetaData<StdClanWarsWeapon>(int(mWeapon));
+  SetRootActive(bool(row));
   if (!row) return;
   mIcon->path = PathManager::GetSkillIconPath(ToText(row->WeaponIcon));
   mName->text = ToText(row->WeaponName);

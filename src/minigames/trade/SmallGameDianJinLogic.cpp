@@ -63,6 +63,7 @@ void SmallGameDianJinLogic::ReloadDatas() {
 void SmallGameDianJinLogic::ResItem::UpdateResInfo(const TGOOD& good) {
   mGood = good.index;
   const auto row = FindMetaData<StdGoldExchangeGoods>(int(good.id));
+  SetRootActive(bool(row));
   if (!row) return;
   mPicture->path = PathManager::GetDianJinBGPicPath(row->Image);
   mName->text = ToText(row->Name);

@@ -38,6 +38,7 @@ void NavalPortGetMemberUILogic::ShowUI(const Any& param) {
 void NavalPortGetMemberUILogic::MemberHarvestItem::ReloadDatas(const TAddMember& member, bool isExtra) {
   const auto row = FindMetaData<StdMemberProp>(int(member.member_id));
   mSourceDesc->text = Localise(isExtra ? "ID_NavalPort_RecruitToMemberEx" : "ID_NavalPort_RecruitToMember");
+  SetRootActive(bool(row));
   if (!row) return;
   mShipIcon->spriteName = PlayerShipHelper::GetShipType(row->ship_type);
   mCard->MyReloadDatas(TMemberProp{.std_id = member.member_id,

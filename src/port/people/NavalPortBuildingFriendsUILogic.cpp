@@ -98,6 +98,7 @@ void NavalPortBuildingFriendsUILogic::NavalPortBufferCell::OnPressIconBtn(SceneO
 void NavalPortBuildingFriendsUILogic::NavalPortBufferCell::ReloadData(std::uint32_t buff) {
   mItemId = buff;
   const auto row = FindMetaData<StdNPRewardBuff>(int(buff));
+  SetRootActive(bool(row));
   if (!row) return;
   mIcon->path = PathManager::GetBuffIconPath(ToText(row->icon));
   mName->text = ToText(row->bufferName);

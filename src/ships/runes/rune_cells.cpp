@@ -23,6 +23,7 @@ void RuneCell::Show(const TRunesInfo& rune, int skillId, bool isChosen) {
   const auto row = GetMetaData<StdRunes>(int(rune.RunesStdId));
   const auto fitted = Datas<SkillRunes>().EquipRunes(skillId);
   mRuneId = rune.RunesSID;
+  SetRootActive(bool(row));
   if (!row) return;
   mName->text = row->RunesName;
   mIcon->path = GetRunesIcon(*row);
