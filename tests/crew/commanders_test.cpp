@@ -157,16 +157,16 @@ TEST_F(Flagship, APageOpenedAnewBeginsWithTheFewestOrdersAndWithWhatHeCanDoNow) 
 }
 
 TEST_F(Flagship, WhoHasReachedHisHighestLevelAndRankIsShownAtHisBest) {
-  const auto kind = GetMetaData<StdMemberProp>(kOldGull);
-  for (const int missing : {1, 0}) {
+  constexpr std::uint32_t kBest = 100;
+  for (const std::uint32_t level : {kBest - 1, kBest}) {
     const auto gull = Datas<Members>().GetMemberProp("gull");
     gull->stage = 10;
-    gull->level = std::uint32_t(kind->max_level - missing);
+    gull->level = level;
     CommanderUILogic::ShowCommanderInfo(gull, true, COMMANDER_VIEW_TYPE::INFO);
     Frame();
     Frame();
     auto& page = GetUI<CommanderUILogic>();
-    EXPECT_EQ(IsShown(page, "lblMax"), !missing);
+    EXPECT_EQ(IsShown(page, "lblMax"), level == kBest);
     page.Close();
     Frame();
     Frame();

@@ -14,7 +14,6 @@ class CommanderSubSkillUILogic : public TabPage {
   void LoadResource() override;
 
  private:
-  void FindBest();
   void RefleshPositiveSkill();
   void RefleshNegtiveSkill();
 
@@ -26,5 +25,4 @@ class CommanderSubSkillUILogic : public TabPage {
   GUIGrid<CommanderSkillCell> mSkills{this, "SkillGrid"};
   Ref<PROTO_MEMBER::TMemberProp> mMember;
   int mPropStdId = 0;
-  int mBestStage = 0, mBestLevel = 1;
 };

@@ -24,12 +24,13 @@ using namespace PROTO_COMPANION_TASK;
 const TemplateOf<PartnerTaskUI> kTemplate{"FriendFrameSubUI/PartnerTaskSubUI"};
 
 void PartnerTaskUI::ReloadDatas() {
+  constexpr std::size_t kMostTasks = 3;
   mPartnerData = Datas<Companions>().GetPartnerData();
   if (!mPartnerData) return;
   mCard->Show(mPartnerData);
   mPrivilegeButton.SetText(Localise(FindBond(mPartnerData->Companion)->privileges));
   const auto tasks = Datas<Companions>().GetCompanionTaskInfo(mPartnerData->Data->role_id);
-  mTasks.Fill(tasks.size(), [&](PartnerTaskItem& row, int i) { row.InitData(tasks[i]); });
+  mTasks.Fill(std::min(tasks.size(), kMostTasks), [&](PartnerTaskItem& row, int i) { row.InitData(tasks[i]); });
   if (Datas<Companions>().FirstTimePartnerOpen) OnClickPrivilegeButton();
 }
 
