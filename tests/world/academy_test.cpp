@@ -1,4 +1,5 @@
 // What a captain gives to his country's sciences, and policies that are published only when he says so.
+#include "core/game_manager.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/sciences.h"
@@ -10,6 +11,7 @@
 #include "tables/StdSLGScience.h"
 #include "tables/StdSLGScienceLv.h"
 #include "tests/fixtures/captain_here.h"
+#include "ui/framework/ui_manager.h"
 #include "world/academy/DazuZaVarePolicy.h"
 #include "world/academy/DazuZaVareScienceDialogUILogic.h"
 using namespace PROTO_SOCIAL_SLG_COUNTRY;
@@ -100,8 +102,19 @@ TEST_F(Academy, PoliciesWaitForAYes) {
   Pass(0.5f);
   const auto& choices = GetUIGameObject(CellOf(page, "KindGrid", 0), "RightGrid")->Children();
   const auto first = std::ranges::find_if(choices, [](const auto& cell) { return cell->IsActiveInHierarchy(); });
+  const std::string before = TextOf(page, "TitleLabel");
   Touch(Weak<SceneObject>(first->get()));
   Pass(0.5f);
+  const std::string laid = TextOf(page, "TitleLabel");
+  EXPECT_NE(laid, before);
+  GameManager::UIManager().Reflesh();
+  OnDelegateReciveSLGCountryInfo();
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  EXPECT_FALSE(page.IsVisible());
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);
+  EXPECT_EQ(TextOf(page, "TitleLabel"), laid) << "news and other pages leave alone what is laid out";
   Tap(page, "PolicyEquipButton");
   Tap(*UIByName("NewDialogUILogic"), "CancelButton");
   EXPECT_EQ(Datas<CountrySciences>().GetPolicyEquipNumb(), 0);

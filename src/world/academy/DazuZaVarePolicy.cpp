@@ -32,11 +32,13 @@ void DazuZaVarePolicy::ShowUI(const Any& param) {
     SendSLGetPolicyList(role->CountryID);
     SendSLGetPolicyBoxList(role->CountryID);
   }
+  if (!IsShowUIRestored()) mLaid = mPublished = {};
   Screen::ShowUI(param);
 }
-void DazuZaVarePolicy::ReloadDatas() {
-  mLaid.Clear();
-  for (const auto& box : Datas<CountrySciences>().mSLGPolicyBoxList) mLaid[box->PolicyBoxID] = box->Equip_PolicyID;
+void DazuZaVarePolicy::ReloadDatas() {   // other news leave alone what an officer lays out
+  std::map<std::uint32_t, std::string> published;
+  for (const auto& box : Datas<CountrySciences>().mSLGPolicyBoxList) published[box->PolicyBoxID] = box->Equip_PolicyID;
+  if (published != mPublished) mLaid = mPublished = published;
   Draw();
 }
 
@@ -67,8 +69,8 @@ static Row<StdSLGPolicy> PolicyOf(const std::string& id) {
   return policy ? FindMetaData<StdSLGPolicy>(int(policy->PolicyStdid)) : Row<StdSLGPolicy>();
 }
 std::string DazuZaVarePolicy::In(std::uint32_t box) const {
-  const std::string* policy = mLaid.TryGet(box);
-  return policy ? *policy : "";
+  const auto laid = mLaid.find(box);
+  return laid == mLaid.end() ? "" : laid->second;
 }
 
 void DazuZaVarePolicy::Draw() {
@@ -77,7 +79,7 @@ void DazuZaVarePolicy::Draw() {
     if (!types.Contains(box->PolicyBoxType)) types.push_back(box->PolicyBoxType);
   int laid = 0;
   for (const auto& [box, policy] : mLaid) laid += !policy.empty();
-  mCount->text = Format("{0}{1}/{2}", Localise("ID_eError_SLG_Escort_StdSLGPolicy10"), laid, mLaid.Count());
+  mCount->text = Format("{0}{1}/{2}", Localise("ID_eError_SLG_Escort_StdSLGPolicy10"), laid, mLaid.size());
   mKinds.Fill(types.size(), [&](Kind& kind, int i) { kind.Show(types[std::size_t(i)]); });
   mPublish.SetActive(HasSay());
   OnUpdate();
@@ -196,7 +198,7 @@ void DazuZaVarePolicy::Place(int id) {
   const auto policy = FindMetaData<StdSLGPolicy>(id);
   if (!own || !policy) return;
   const auto places = Where(PolicyBoxesOfType(policy->PolicyBoxType),
-                            [&](const auto& box) { return mLaid.Contains(std::uint32_t(box->id)); });
+                            [&](const auto& box) { return mLaid.contains(std::uint32_t(box->id)); });
   const auto lay = [this, policy = ToText(own->PolicyID)](int box) {
     mLaid[std::uint32_t(box)] = policy;
     Draw();

@@ -1,6 +1,8 @@
 // Which policies the player's country follows: some places for each kind. Officers lay them out and publish them; until
 // then nothing changes.
 #pragma once
+#include <map>
+
 #include "ui/framework/screen.h"
 
 struct StdSLGPolicy;
@@ -60,7 +62,7 @@ class DazuZaVarePolicy : public Screen {
       mPublish{this, "PolicyEquipButton", &DazuZaVarePolicy::OnClickSendPolicyButton},
       mInfo{this, "InfoBtn", &DazuZaVarePolicy::OnClickInfoBtn, nullptr, "SLGClick"};
   WhileShown mNews;
-  Dict<std::uint32_t, std::string> mLaid;   // by box; what isn't published yet
+  std::map<std::uint32_t, std::string> mPublished, mLaid;   // by box, as last heard; and what isn't published yet
   double mPressedAt = 0;
   bool mHasRead = false;
 };
