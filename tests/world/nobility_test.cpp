@@ -82,6 +82,10 @@ TEST_F(Nobles, TheOverviewLeadsToATier) {
   constexpr int baron = 2;
   TapCell(overview, "Grid", baron);
   EXPECT_FALSE(overview.IsVisible());
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);   // it stays chosen
   const int lowest = NobilityTiers()[baron].first->Id;
   EXPECT_EQ(TextOf(page, "Chosen"), GetNobleRankName(std::uint32_t(lowest)));
 }
