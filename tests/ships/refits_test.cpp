@@ -30,6 +30,10 @@ TEST_F(Refits, LockedPropertiesStayAndEachLockHasItsPrice) {
   auto& screen = Open<WeaponRefitUILogic>(Weapon(kGun));
   Frame();
   for (int i = 0; i < 2; ++i) TapCell(screen, "OldPropertys", i, "lockBg");
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);   // they stay locked
   EXPECT_EQ(TextsOf(*screen.GetSubUI<WeaponRefitPanel>(), "LblNum"),
             "[00ff00]1,5000[-], [00ff00]120/2[-], [00ff00]60/3[-]");
   const RefitProperties before = RareFirst(Weapon(kGun)->Weapon->ChangeProps);
@@ -59,6 +63,11 @@ TEST_F(Refits, OneWeaponHandsItsPropertiesToAnother) {
   auto& choice = GetUI<SelectRefitWeaponUILogic>();
   EXPECT_TRUE(choice.IsVisible());
   TapCell(choice, "Grid", 1);   // the one without properties
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  EXPECT_FALSE(screen.IsVisible());
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);   // both are still chosen
   Tap(screen, "TransferButton");
   Tap(screen, "OkButton");
   EXPECT_EQ(Lines(Weapon(kPlainGun)->Weapon->ChangeProps), lines);

@@ -21,13 +21,9 @@ void WeaponRefitUILogic::ShowUI(const Any& param) {
     if (weapon) ShowToast(Localise("ID_StdStrong_weikaiqi"));
     return Close();
   }
+  if (IsShowUIRestored()) return mIsTransfer ? mTransfer->ReloadDatas() : mRefit->ReloadDatas();   // materials came
   mTransfer->Begin(mWeaponId);
   ShowTab(false);
-}
-void WeaponRefitUILogic::HideUI() {
-  mTips->HideUI();
-  mBook->HideUI();
-  Screen::HideUI();
 }
 
 void WeaponRefitUILogic::ShowTab(bool isTransfer) {

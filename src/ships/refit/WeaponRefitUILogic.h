@@ -25,8 +25,7 @@ class WeaponRefitUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;   // a Ref<AWeapon>
-  void HideUI() override;
-  Ref<AWeapon> Weapon() const;   // none: it has gone
+  Ref<AWeapon> Weapon() const;              // none: it has gone
   void Ask(const WeaponRefitTipsPanel::Question& question) { mTips->Ask(question); }
 
  private:
