@@ -41,6 +41,25 @@ TEST_F(PetWorkshop, TwoEqualLinesThatAreLockedBothStay) {
   EXPECT_EQ(Held(kComb), 30u);
 }
 
+TEST_F(PetWorkshop, ACoveringPageLeavesItAsItWas) {
+  Tap(Workshop(), "TitleTransferButton");
+  Tap(Workshop(), "OldPropertys", 1, "lockBg");
+  const std::string price = TextsOf(Workshop(), "LblNum");
+  Tap(Workshop(), "IillustratedHandbookButton");
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);
+  EXPECT_EQ(TextsOf(Workshop(), "LblNum"), price);
+  EXPECT_TRUE(IsShown(Workshop(), "IillustratedHandbookPanel"));
+  Workshop().Close();
+  Pass(1);
+  Open<PetAttrRefineUILogic>(1);
+  Pass(1);
+  EXPECT_NE(TextsOf(Workshop(), "LblNum"), price);
+  EXPECT_FALSE(IsShown(Workshop(), "IillustratedHandbookPanel")) << "another visit begins anew";
+}
+
 TEST_F(PetWorkshop, ARunOfTenEndsWithItsColourOrItsMaterials) {
   Have({{kEssence, 4}});
   Tap(Workshop(), "TitleTransferButton");

@@ -32,15 +32,15 @@ void PetAttrRefineUILogic::ShowUI(const Any& param) {
     mCurSelectPetuId = std::uint32_t(*uid);
     mIsTen = false;
   }
-  mRoll = &kPetRefit;
-  TakeLocks();
+  if (!IsShowUIRestored()) mRoll = &kPetRefit;
+  const bool isAnswerMissed = mHandleType == EHandleType::Replace;
+  if (!IsShowUIRestored() || isAnswerMissed) TakeLocks();
+  std::erase_if(mLocks, [lines = int(LinesNow().size())](int place) { return place >= lines; });   // it has lost some
   Screen::ShowUI(param);
   SendWarShipPockemon(mCurSelectPetuId);
 }
 void PetAttrRefineUILogic::HideUI() {
   EndRun();
-  HideTips();
-  HideBook();
   Screen::HideUI();
 }
 
