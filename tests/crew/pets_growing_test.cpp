@@ -19,6 +19,10 @@ TEST_F(PetHouse, APetGoesAboardAndMakesWayForAnotherAfterAQuestion) {
   EXPECT_EQ(Known(2).warshipid, kShip);
   EXPECT_EQ(TextOf(choice, "GoOnBoardButton/Label"), Localise("ID_PetGoOnBoardUnload"));
   Tap(choice, "PreviewGrid", 1);
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);
   Tap(choice, "GoOnBoardButton");
   EXPECT_EQ(Known(2).warshipid, kShip);   // he was asked
   Confirm();

@@ -13,7 +13,7 @@ PetSelectBaseUILogic::PetSelectBaseUILogic(const char* title, const char* action
 
 void PetSelectBaseUILogic::ShowUI(const Any& param) {
   mPokemonDatas = UpdatePetListData();
-  mCurSelectPetuId = mPokemonDatas.empty() ? 0 : mPokemonDatas[0]->pokemon_uid;
+  if (!IsShowUIRestored() || !Selected()) mCurSelectPetuId = mPokemonDatas.empty() ? 0 : mPokemonDatas[0]->pokemon_uid;
   LoadResource();
   mPetAttr->mShowsUnearned = false;
   mPetAttr->ShowUI();
