@@ -100,6 +100,16 @@ TEST_F(Draws, AChestIsOpenedOnceAtATimeAndShowsItsCardsAfterwards) {
   EXPECT_FALSE(IsShown(chests, "goOpenBox"));
 }
 
+TEST_F(Draws, AChestsPrizesStayOpenUnderAnotherPage) {
+  auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
+  Touch(chests, "btnRewardShow");
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);
+  EXPECT_TRUE(IsShown(chests, "prefabRewardShow"));
+}
+
 TEST_F(Draws, ACommanderWhomThePlayerHasIsMarked) {
   constexpr std::uint32_t kGuChangfeng = 1400101;   // his card, the second of the main prizes
   const auto isMarked = [] {

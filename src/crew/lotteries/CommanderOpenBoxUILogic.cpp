@@ -46,13 +46,14 @@ const ActivityPageOf<CommanderOpenBoxUILogic> kPage{PROTO_ACTIVITY::ID_ActivityB
 CommanderOpenBoxUILogic::~CommanderOpenBoxUILogic() { Suppress(false); }
 
 void CommanderOpenBoxUILogic::ShowUI(const Any& param) {
+  const auto before = mLottery;
   if (const auto* activity = param.TryGet<Ref<PROTO_ACTIVITY::TActivity>>()) {
     mActivity = *activity;
     mLottery = GetStdLotteryCoreGlobel(*mActivity);
   }
   Screen::ShowUI(param);
   mAnimation.SetActive(false);
-  HidePreview();
+  if (mLottery != before) HidePreview();
   Suppress(true);
 }
 void CommanderOpenBoxUILogic::HideUI() {
