@@ -44,6 +44,10 @@ TEST_F(Password, IsSetAndThenAskedForOnceForEachAction) {
   EXPECT_TRUE(IsShown(screen, "winVerifyPhone/btnGetCode"));
   Write(screen, "winVerifyPhone/inpPhone", "13800006213");
   EnterCode(screen, "winVerifyPhone", EQuest_Set);
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);
   Create(screen, "seven77");
   EXPECT_TRUE(IsShown(screen, "winCreatePwd")) << "one letter too many";
   Create(screen, "secret");

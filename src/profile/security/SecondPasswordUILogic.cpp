@@ -34,7 +34,7 @@ void SecondPasswordUILogic::AutoOpen(Callback verified) {
 }
 void SecondPasswordUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  Begin();
+  if (!IsShowUIRestored() || mStep == Step::None) Begin();
 }
 void SecondPasswordUILogic::HideUI() {
   ForgetInputs();
