@@ -41,7 +41,11 @@ TEST_F(Theme, EverybodysStepsAreFullHalfOrEmpty) {
   auto& screen = Open<ThemeWarorderUILogic>();
   Pass(0.3f);
   Touch(screen, "AllSeverProgress");
-  Pass(0.3f);
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);
+  EXPECT_TRUE(IsShown(screen, "ServerProgressContent")) << "another page only covered it";
   List<int> parts;
   for (int i = 0; i < 5; ++i)
     parts.push_back(int(GetUIComponet<ProgressBar>(CellOf(screen, "FreeRewards/Grid", i), "Bar")->Value() * 100));

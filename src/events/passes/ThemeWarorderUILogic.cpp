@@ -61,7 +61,6 @@ static List<Ref<TInvitation>> PaidTracks(int group) {   // of his record
 void ThemeWarorderUILogic::ShowUI(const Any& param) {
   const auto* wish = param.TryGet<OpenCombatParam>();
   if (!mGroup || (wish && wish->groupId)) mRunning = mGroup = RunningGroup();
-  mAllServer->HideUI();
   PassScreen::ShowUI(param);
   SendServerCarnivalListInfo(eSTAGE);
   if (mGroup) SendServerThemeWarorderPlayerNum(std::uint32_t(mGroup));
