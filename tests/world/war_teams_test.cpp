@@ -69,6 +69,21 @@ TEST_F(WarTeamPages, WholeShipsStayWholeUnderAnotherCommander) {
   EXPECT_EQ(first()->CurHp, first()->MaxHp);
 }
 
+TEST_F(WarTeamPages, ChosenShipsStayChosenUnderAnotherPage) {
+  OpenTeams().ChooseShip(0);
+  Pass(0.5f);
+  const auto& choice = GetUI<SandTableWarSelectShipUILogic>();
+  const std::string before = TextsOf(choice, "Count");
+  TapCell(choice, "ShipGrid", 0);
+  const std::string chosen = TextsOf(choice, "Count");
+  EXPECT_NE(chosen, before);
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);
+  EXPECT_EQ(TextsOf(choice, "Count"), chosen);
+}
+
 TEST_F(WarTeamPages, RulesWithoutAMostOfStarsAddNoButtons) {
   constexpr int kLeastStars = 34, kMostStars = 35;
   SetMetaData(StdSLGWarParam{.ID = kLeastStars, .Param = 0});

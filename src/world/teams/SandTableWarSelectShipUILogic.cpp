@@ -30,26 +30,29 @@ static int MostOfType(int type) {     // the last two share a rule
 SandTableWarSelectShipUILogic::SandTableWarSelectShipUILogic()
     : mNews(this, &SandTableWarSelectShipUILogic::OnUpdate, OnReceiveSLGWarhipList) {}
 
-void SandTableWarSelectShipUILogic::ShowUI(const Any& param) {
-  if (const auto* team = param.TryGet<std::string>()) mTeam = *team;
-  SendSLGGetWarhipList();
-  mSelectShipArray.clear();
-  mHeld.clear();
-  if (const auto team = Datas<WarTeams>().GetSettingTeamWar(mTeam))
-    for (const auto& ship : team->WarshipList)
-      if (ship->WarshipStdId) mHeld.push_back(ship->WarshipStdId);
-  Screen::ShowUI(param);
-  constexpr int kCruisers = 1;   // each opening begins with them
-  mFilters->Choose(kCruisers);
-  OnFilter();
-}
-
 static bool SailsInATeam(std::uint32_t ship) {
   return AnyOf(Datas<WarTeams>().RoleWarTeam, [&](const auto& team) {
     const auto shown = Datas<WarTeams>().GetSettingTeamWar(team->TeamID);
     return AnyOf(shown->WarshipList, [&](const auto& one) { return one->WarshipStdId == ship; });
   });
 }
+
+void SandTableWarSelectShipUILogic::ShowUI(const Any& param) {
+  if (const auto* team = param.TryGet<std::string>()) mTeam = *team;
+  SendSLGGetWarhipList();
+  mHeld.clear();
+  if (const auto team = Datas<WarTeams>().GetSettingTeamWar(mTeam))
+    for (const auto& ship : team->WarshipList)
+      if (ship->WarshipStdId) mHeld.push_back(ship->WarshipStdId);
+  if (!IsShowUIRestored()) mSelectShipArray.clear();
+  std::erase_if(mSelectShipArray, SailsInATeam);   // meanwhile
+  Screen::ShowUI(param);
+  if (IsShowUIRestored()) return;
+  constexpr int kCruisers = 1;   // each opening begins with them
+  mFilters->Choose(kCruisers);
+  OnFilter();
+}
+
 static bool IsAdmitted(const AWarship& ship) {
   const SLGMapParam rules = GetSLGMapParam();
   const auto row = ship.GetStdWarship();
