@@ -176,6 +176,11 @@ TEST_F(WarTeamPages, TeamsAreStationedAfterAYes) {
   Pass(0.5f);
   const auto& orders = GetUI<ArmyGroupStationedUILogic>();
   TapCell(orders, "TeamGrid", 0);
+  Tap(orders, "FormationButton");
+  Pass(1);
+  EXPECT_FALSE(orders.IsVisible());
+  CloseByName("SLGMapFormationUILogic");
+  Pass(1);   // the team is still chosen
   Tap(orders, "SetOutButton");
   Tap(*UIByName("NewDialogUILogic"), "CancelButton");
   EXPECT_EQ(status(), std::uint32_t(TeamWaits));

@@ -37,7 +37,7 @@ SLGWarCubeInfoUILogic::SLGWarCubeInfoUILogic()
 void SLGWarCubeInfoUILogic::ShowUI(const Any& param) {
   if (const auto* grid = param.TryGet<int>()) mGrid = *grid;
   mMapTeam = nullptr;
-  mChosenTeams.clear();
+  if (!IsShowUIRestored()) mChosenTeams.clear();
   AskForGarrison();
   Screen::ShowUI(param);
 }
@@ -142,6 +142,7 @@ void SLGWarCubeInfoUILogic::ReceiveSLGMapTeamInfo(const TSCM_SLGWAR_MAPTEAM_INFO
   const auto team = FindBy(info.SLGWarMapTeams, &TSLGWarMapTeam::MapTeamID, MapTeamId());
   if (!team) return;   // somebody else asked for another one
   mMapTeam = team;
+  std::erase_if(mChosenTeams, [&](const std::string& id) { return !FindBy(team->SLGWarTeams, &Team::TeamID, id); });
   ReloadDatas();
 }
 void SLGWarCubeInfoUILogic::OnReciveGridStationedRemove(std::uint32_t grid) {

@@ -56,7 +56,7 @@ void ArmyGroupStationedUILogic::ShowMapTeam(int grid, const std::string& mapTeam
 }
 
 void ArmyGroupStationedUILogic::ShowUI(const Any& param) {
-  mChosen.clear();
+  if (!IsShowUIRestored()) mChosen.clear();
   mHasAskedToDepart = false;
   if (!IsOwnTeams() && !Datas<WarMarches>().GetMapWarTeam(mMapTeam)) SendSLGGetMapWarTeamInfo(mMapTeam);
   Screen::ShowUI(param);
