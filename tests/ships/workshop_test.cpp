@@ -162,7 +162,10 @@ TEST_F(Workshop, APlaceForAmmunitionTakesAWeaponAndIsFilled) {
   TouchAndWait(opening, "OpButton");
   EXPECT_EQ(gun->Weapon->UnlockEquipSlot.size(), 0u) << "nothing was put in";
   Touch(&CellOf(opening, "SourceGrid", 0));
-  Pass(0.5f);
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);
   EXPECT_EQ(TextOf(opening, "Tips3"), "[00ff00]1/1[-]");
   TouchAndWait(opening, "OpButton");
   EXPECT_EQ(gun->Weapon->UnlockEquipSlot.size(), 1u);

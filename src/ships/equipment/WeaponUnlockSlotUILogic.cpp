@@ -22,8 +22,10 @@ const TemplateOf<WeaponUnlockSlotUILogic> kTemplate{"WeaponUnlockSlotFrame"};
 void WeaponUnlockSlotUILogic::ShowUI(const Any& param) {
   if (const auto* slot = param.TryGet<WeaponSlot>()) mSlot = *slot;
   if (mSlot.weapon) mNeeded = WeaponSlotHelper::GetWeaponSlotUnlockCost(mSlot.weapon->StdWeaponID, mSlot.slotId);
-  mChosen.clear();
-  mKeyCount = 0;
+  if (!IsShowUIRestored()) {
+    mChosen.clear();
+    mKeyCount = 0;
+  }
   PopUp::ShowUI(param);
   mSourceGrid.ShowFromStart();
 }
@@ -60,6 +62,7 @@ void WeaponUnlockSlotUILogic::ReloadDatas() {
   std::erase_if(mChosen, [&](std::uint32_t id) {
     return std::ranges::none_of(mWeapons, [id](const Ref<AWeapon>& weapon) { return weapon->WeaponID() == id; });
   });
+  mKeyCount = std::min(mKeyCount, KeyOfSlot().held);
   mTargetItem->ReloadData(AWeapon(mSlot.weapon));
   mEmpty.SetActive(mWeapons.empty());
   mSourceGrid.Fill(mWeapons.size());
