@@ -55,8 +55,10 @@ static std::string BondWith(const std::string& role) {   // empty: no more than 
 }
 
 void TeamInviteUILogic::ShowUI(const Any& param) {
-  mFriends->mChosen.clear();
-  mGuild->mChosen.clear();
+  if (!IsShowUIRestored()) {
+    mFriends->mChosen.clear();
+    mGuild->mChosen.clear();
+  }
   PopUp::ShowUI(param);
 }
 void TeamInviteUILogic::ReloadDatas() {
