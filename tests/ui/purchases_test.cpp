@@ -109,6 +109,20 @@ TEST_F(Purchases, ATypedCountIsHeldWithinWhatIsLeft) {
   EXPECT_EQ(Bought(), 7u) << "nothing was left, nothing is sent";
 }
 
+TEST_F(Purchases, AnOrderWaitsWhileAnotherPageCoversIt) {
+  auto& dialog = GetUI<QuickBuyMaterialUILogic>();
+  dialog.SetMax(30);
+  Open<QuickBuyMaterialUILogic>(QuickBuyParam{1, 10});
+  Pass(1);
+  GetUIComponet<InputField>(*dialog.GetGameObject(), "Input")->Set("7");
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);
+  Touch(dialog, "BuyButton");
+  EXPECT_EQ(Bought(), 7u);
+}
+
 TEST_F(Purchases, AnExchangeTakesWholeUnits) {
   SetMetaData(StdCurrencyConver{.StdCurrencyConverID = 1,
                                 .FromMoneyType = 11,

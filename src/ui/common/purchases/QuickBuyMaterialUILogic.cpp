@@ -25,6 +25,7 @@ static std::string HeldOf(const StdItem_Stuff& item, int needed) {
 
 void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
+  if (IsShowUIRestored()) return;   // the same goods, and as many
   mInput->onSubmit = {this, &QuickBuyMaterialUILogic::OnSubmit};
   mInput->onChange = {this, &QuickBuyMaterialUILogic::ShowPrice};
   const auto* material = param.TryGet<QuickBuyParam>();
