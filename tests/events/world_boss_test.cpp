@@ -8,8 +8,7 @@
 #include "messages/PROTO_WORLDBOSS.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdWorldBossLimit.h"
-#include "tests/fixtures/lobby.h"
-#include "tools/standin/servers/lobby_here.h"
+#include "tests/fixtures/captain_here.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_WORLDBOSS;
 
@@ -75,6 +74,20 @@ TEST_F(Boss, ANewOneBringsSkillsOfItsOwn) {
   SetServerTime(now += 4 * 3600 + 45 * 60);
   Pass(5.2f);
   EXPECT_NE(skills(), before);
+}
+
+using BossHunter = CaptainHere;
+
+TEST_F(BossHunter, KeepsHisFleetWhileAnotherPageCoversTheChoice) {
+  const auto& screen = Open<WorldBossSelectShipUILogic>();
+  Pass(0.5f);
+  TapCell(screen, "AllShipShipGrid", 0);
+  ASSERT_TRUE(IsShown(screen, "MainSelectItem/HaveShip"));
+  OpenByName("CollectingShipsUILogic");
+  Pass(1);
+  CloseByName("CollectingShipsUILogic");
+  Pass(1);
+  EXPECT_TRUE(IsShown(screen, "MainSelectItem/HaveShip"));
 }
 
 TEST_F(Boss, RulesThatAllowEveryShipOfferOnlyStarsThatShipsHave) {

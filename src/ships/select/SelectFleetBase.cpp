@@ -93,7 +93,11 @@ void SelectFleetBase::OnFilter() {
 
 // Places
 
-void SelectFleetBase::InitShipList(const List<Ref<GuildBossShipAIData>>& places) { mTempAWarShips = places; }
+void SelectFleetBase::InitShipList(const List<Ref<GuildBossShipAIData>>& places) {
+  if (!IsShowUIRestored()) mTempAWarShips = places;
+  for (auto& place : mTempAWarShips)   // she may have gone while another page covered this one
+    if (place && !Datas<Warships>().GetWarship(int(place->ShipId))) place = nullptr;
+}
 
 void SelectFleetBase::ShowPlaces() {
   if (mTempAWarShips.empty()) return;
