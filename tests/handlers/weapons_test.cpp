@@ -1,11 +1,11 @@
 // The player's weapons, and what a reconnection does to what he owns.
+#include "data/global/ships/weapons.h"
 #include "core/stages/depot_stage.h"
 #include "core/text/server_time.h"
 #include "data/global/items/storage.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/warships.h"
-#include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "handlers/items/items.h"
 #include "handlers/ships/weapons.h"

@@ -99,7 +99,8 @@ TEST_F(Arrival, TheRestOfTheStateIsAskedForInFourBatches) {
 TEST_F(Arrival, AfterALostLineTheRestIsAskedForAgain) {
   Arrive();
   Pass(5);
-  Receive(PROTO_STARMAP::SM_STARMAP_STARCARD_INFO, {.StarCardData = {PROTO_STARMAP::TStarCardData{.StarCardSId = "1"}}});
+  Receive(PROTO_STARMAP::SM_STARMAP_STARCARD_INFO,
+          {.StarCardData = {PROTO_STARMAP::TStarCardData{.StarCardSId = "1"}}});
   ForgetSent();
   AskServerSomeInfoAgain();
   Pass(5);

@@ -149,8 +149,7 @@ TEST_F(Meanwhile, NobodySailsTwoShipsInOneBattle) {
   ben = RoomOf("ben");
   Ask(ann, PROTO_SOCIAL_TEAM_PVP::CSM_TEAMPVP_CREATE, {.Team_Mode = 1});
   Ask(ben, PROTO_SOCIAL_TEAM::CSM_TEAM_JOIN, {.Inviter_RoleID = ann.role});
-  for (Room* room : {&ann, &ben})
-    Ask(*room, PROTO_SOCIAL_TEAM::CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = small});
+  for (Room* room : {&ann, &ben}) Ask(*room, PROTO_SOCIAL_TEAM::CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = small});
   Ask(ben, PROTO_SOCIAL_TEAM::CSM_TEAM_READY);
   Ask(ben, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = small, .Mode = 1});   // he waits alone as well
   for (int touch = 0; touch < 2; ++touch) Ask(ann, PROTO_SOCIAL_TEAM::CSM_TEAM_MATCH_ENTER);

@@ -306,7 +306,8 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   }
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
   if (hidden) hidden->BeginHideAnimation();
-  mPushAction = {hidden, [=, this] {
+  mPushAction = {hidden,
+                 [=, this] {
                    if (TopUI && TopUI->IsHidePreUI())
                      for (auto& screen : InView(mUIs) | std::views::reverse)
                        if (screen) Hide(*screen);

@@ -110,7 +110,7 @@ class UIManagerSubsystem : public ISubsystem {
   void LayInOrder();
   void UpdateScreen(UIBase& screen);
 
-  List<std::unique_ptr<UIBase>> mUIPlugins;         // in the order in which they were made
+  List<std::unique_ptr<UIBase>> mUIPlugins;   // in the order in which they were made
   List<Weak<UIBase>> mUILoginPlugins;
   List<Pushed> mUIs;                                // the stack, its top last
   int mPushes = 0;                                  // so far

@@ -137,9 +137,8 @@ static void SavePoints(Room& lobby, TReportPlayer& entry) {
 static bool IsPaidAtTheEnd(const SeaCaptain& captain) { return captain.home && captain.say && captain.wasAboard; }
 bool IsForStakes(const SeaBattle& battle, int winner) {
   const auto hasMissed = [](const SeaCaptain& captain) { return captain.stake && captain.home && !captain.wasAboard; };
-  const auto winners = Where(battle.Captains(), [&](const SeaCaptain& captain) {
-    return captain.home && battle.CampOf(captain) == winner;
-  });
+  const auto winners = Where(
+      battle.Captains(), [&](const SeaCaptain& captain) { return captain.home && battle.CampOf(captain) == winner; });
   return !battle.State().isDrawn && std::ranges::none_of(battle.Captains(), hasMissed) &&
          (winners.empty() || std::ranges::any_of(winners, IsPaidAtTheEnd));
 }
