@@ -10,7 +10,6 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdCampaignCheckPoint.h"
 #include "tests/fixtures/battle_screen.h"
-#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputBattleConnector.h"
 #include "ui/gamepad/InputUIConnector.h"
@@ -285,19 +284,6 @@ TEST(Spectator, IsWhoWasSunkForGood) {
   Battle().PlayerGameEnd(3);
   battle.Pass(1);
   EXPECT_TRUE(battle.Node("BattleFinishShow/Success").IsActiveInHierarchy()) << "his side has won";
-}
-
-TEST(Spectator, WhoIsSunkIsAskedBeforeHeLeavesAFight) {   // which costs points on the ladder
-  WithScreen<Screened> battle;
-  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Die);
-  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
-  battle.Pass(8);
-  Touch(&battle.Node("Watch/QuiteButton"));
-  battle.Pass(1);
-  EXPECT_EQ(battle.CountSent(CM_QUIT), 0);
-  Touch(GetUI<DialogUILogic>(), "OKButton");
-  battle.Pass(1);
-  EXPECT_EQ(battle.CountSent(CM_QUIT), 1);
 }
 
 TEST(Spectator, OfAStageReadsByWhomHeWasSunkAndThatOthersFightOn) {

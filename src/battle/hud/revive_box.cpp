@@ -5,7 +5,7 @@
 
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/combat.h"
-#include "battle/hud/leaving.h"
+#include "battle/handlers/session.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/doors/toasts.h"
@@ -192,7 +192,10 @@ void ReviveBox::OnClickBattleReliveNow() {
   if (relive.SupportTimes == 0 && !relive.CanBuy) return ShowMessageError("ID_GoldLess");
   OnClickReliveNow();
 }
-void ReviveBox::OnClickBattleLeaveButton() { OfferToLeave(); }   // what he has done for his fleet would be lost
+void ReviveBox::OnClickBattleLeaveButton() {
+  SendToServerQuiteArena();
+  Battle().Relive.HeroReliveCD = -1;
+}
 void ReviveBox::OnClickWorldBossButton() {
   OnSendToServerReliveWorldBoss(kOwnShip);
   Battle().Relive.HeroReliveCD = -1;

@@ -90,8 +90,9 @@ void BattleWatchUILogic::FollowNext(int by) {
 }
 
 void BattleWatchUILogic::OnClickQuiteWatchGame() {
-  const bool isFight = Datas<Arena>().GameWatch || HasScores() || BattleMode() == emBattleType_Zombie;
-  isFight ? OfferToLeave() : SendToServerOverArena();   // test drives of other modes are ended
+  if (Datas<Arena>().GameWatch) return LeaveAtOnce();
+  const bool isFight = HasScores() || BattleMode() == emBattleType_Zombie;   // test drives of other modes are ended
+  isFight ? SendToServerQuiteArena() : SendToServerOverArena();
 }
 
 // The camera
