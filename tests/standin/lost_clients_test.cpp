@@ -68,6 +68,7 @@ struct LostBattles : CaptainsAtSea {
           {.roleid = role, .token = Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(body).check_code});
   }
   std::uint32_t Held(std::uint32_t item) { return HeldOf(ann, item); }
+  void SinkHer() { Battle().Harm({.victim = *Battle().AfloatShip(Battle().IndexOf(0)), .damage = 1e9f}); }
 
   Room ann = RoomOf("ann");
   const std::uint32_t ship = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID;
@@ -76,7 +77,8 @@ struct LostBattles : CaptainsAtSea {
 };
 }
 
-// The line is lost as it begins or amid it, and comes back when it is over. Who leaves it himself has had his battle.
+// The line is lost as it begins or amid it, and comes back when it is over. Who leaves it himself has had his battle;
+// if he was sunk, he still reads how it ended, with its prizes.
 TEST_F(LostBattles, GiveBackWhatTheyHaveTaken) {
   const auto fuel = [&] { return ann.Kept(PROTO_STAMINA::SM_STAMINA).Value; };
   const auto pennant = std::uint32_t(GetMetaData<StdIndividualRace>(1)->CurrencyItemId);
@@ -122,10 +124,12 @@ TEST_F(LostBattles, GiveBackWhatTheyHaveTaken) {
        },
        [&] { return Held(pennant); }},
   };
-  enum Way { AsItBegins, Amid, ByLeaving };
+  enum Way { AsItBegins, Amid, ByLeaving, BySinkingAndLeaving };
   auto& line = world.OfAccount("ann").send;
   for (const auto& [what, sail, left] : all)
-    for (const Way way : {AsItBegins, Amid, ByLeaving}) {
+    for (const Way way : {AsItBegins, Amid, ByLeaving, BySinkingAndLeaving}) {
+      const bool isLost = way == AsItBegins || way == Amid;
+      reports.clear();
       const std::uint32_t before = left();
       const bool isMelee = std::string(what).starts_with("a melee");
       comes = way == AsItBegins ? NotAtAll : Aboard;
@@ -133,38 +137,48 @@ TEST_F(LostBattles, GiveBackWhatTheyHaveTaken) {
       Pass(20);
       EXPECT_LT(left(), before) << what;
       const auto send = line;
-      if (way == ByLeaving) {
+      if (!isLost) {
         Room sea = AtSea(ann.role);
+        if (way == BySinkingAndLeaving) SinkHer();
         Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
       } else {
         line = nullptr;
         if (way == Amid) Battle().Harm({.victim = *Battle().AfloatShip(1), .damage = isMelee ? 1e9f : 0});
       }
-      Pass(200);
+      Pass(way == BySinkingAndLeaving ? 1000 : 200);
       line = send;
-      EXPECT_TRUE(ann.State<Seats>().byCode.empty()) << what;
-      EXPECT_EQ(left() == before, way != ByLeaving) << what << ", " << way;
+      EXPECT_TRUE(ann.State<Seats>().byCode.empty()) << what << ", " << way;
+      EXPECT_EQ(left() == before, isLost) << what << ", " << way;
+      EXPECT_EQ(reports.contains(ann.role), way == BySinkingAndLeaving) << what << ", " << way;
       for (int starts = 0; starts < 2; ++starts) Happen(EachStart, ann);
-      EXPECT_EQ(left() == before, way != ByLeaving) << what << ", " << way << ": only once";
+      EXPECT_EQ(left() == before, isLost) << what << ", " << way << ": only once";
     }
 }
 
-TEST_F(LostBattles, CountOnTheLadderOnlyIfHeHasLeftThem) {
+TEST_F(LostBattles, CountOnTheLadderAsTheyEndUnlessHeHasLeftThemAfloat) {
+  gWishes.ends = "won";
+  gWishes.seconds = 100;
   auto& role = *ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  role.LadderScore = role.LadderScore_single = 1000;
-  for (const bool isLost : {true, false}) {
+  const struct {
+    bool isLost, isSunk;
+    int score;
+  } all[] = {{true, false, 1000}, {true, true, 1000}, {false, false, 988}, {false, true, 1018}};
+  for (const auto& [isLost, isSunk, score] : all) {
+    role.LadderScore = role.LadderScore_single = 1000;
     Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = ship, .Mode = emMatchMode_Athletics});
     Pass(30);
     ASSERT_FALSE(ann.State<Seats>().byCode.empty());
     Room sea = AtSea(ann.role);
+    if (isSunk) SinkHer();
     if (isLost)
       Battle().CaptainOf(Battle().IndexOf(0))->isThere = [] { return false; };
     else
-      Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+      for (int touch = 0; touch < 2; ++touch) Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+    EXPECT_EQ(bool(SeatAtSea(ann)), isLost) << "he may sail anew at once";
     Pass(200);
     ASSERT_TRUE(ann.State<Seats>().byCode.empty());
-    EXPECT_EQ(role.LadderScore, isLost ? 1000 : 988);
-    EXPECT_EQ(role.LadderScore_single, isLost ? 1000 : 988);
+    EXPECT_EQ(role.LadderScore, score) << isLost << isSunk;
+    EXPECT_EQ(role.LadderScore_single, score) << isLost << isSunk;
   }
 }
 

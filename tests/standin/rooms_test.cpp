@@ -251,6 +251,33 @@ TEST_F(RoomsOfCaptains, StakesThatNobodyIsThereToWinGoBack) {
   EXPECT_EQ(Gold(ann) + Gold(ben), had);
 }
 
+TEST_F(RoomsOfCaptains, WhoIsSunkAndGoesHomeHasHisShareOfTheStakes) {
+  gWishes.seconds = 100;
+  gWishes.ends = "won";   // by ann and cid
+  Ask(ann, CM_CHANGE_NUM_PLAYER, {.NumPlayer = 2});
+  Ask(cid, CM_ENTER_ROOM, {.RoomID = hers->RoomId, .Passwd = "1"});
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
+  const struct {
+    bool isSunk;
+    int ann, ben, cid;
+  } all[] = {{true, kStake / 2, -int(kStake), kStake / 2}, {false, -int(kStake), -int(kStake), 2 * kStake}};
+  for (const auto& [isSunk, annGets, benGets, cidGets] : all) {
+    const auto hadAnn = int(Gold(ann)), hadBen = int(Gold(ben)), hadCid = int(Gold(cid));
+    for (Room* room : {&ann, &ben, &cid}) Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+    for (Room* room : {&ben, &cid}) Ask(*room, CM_MEM_READY, {});
+    for (Room* room : {&ann, &ben}) PayFor(*room);
+    Ask(ann, CM_ROOM_READY, {});
+    Pass(30);
+    if (isSunk) Battle().Harm({.victim = *Battle().AfloatShip(Battle().IndexOf(0)), .damage = 1e9f});
+    Room sea = AtSea(ann.role);
+    Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+    Pass(300);
+    EXPECT_EQ(int(Gold(ann)) - hadAnn, annGets) << isSunk;
+    EXPECT_EQ(int(Gold(ben)) - hadBen, benGets) << isSunk;
+    EXPECT_EQ(int(Gold(cid)) - hadCid, cidGets) << isSunk;
+  }
+}
+
 TEST_F(RoomsOfCaptains, WhenAllHaveLeftTheirBattleNobodyHasLostHisStake) {
   const std::uint32_t hadAnn = Gold(ann), hadBen = Gold(ben);
   Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});

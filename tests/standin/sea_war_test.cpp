@@ -1,6 +1,7 @@
 // The war for the seas: whoever has prepared for it fights, and is paid for it.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
@@ -91,6 +92,27 @@ TEST_F(WarForSeas, WhoseLineIsLostUntilHisFightIsOverFightsAgain) {
   send = client;
   Second(10);
   EXPECT_TRUE(IsCalled());
+}
+
+TEST_F(WarForSeas, WhoIsSunkAndGoesHomeKeepsWhatHeHasDone) {
+  const auto& score = ben.Kept(SM_CLANWARS_BATTLESCORE);
+  const std::uint32_t supports = ben.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount = 1;
+  for (const bool isSunk : {false, true}) {
+    for (int tries = 0; tries < 500 && !IsCalled(); ++tries) Second(5);
+    ASSERT_TRUE(IsCalled());
+    Pass(20);
+    Ship& own = *Battle().AfloatShip(Battle().IndexOf(0));
+    for (const Ship& ship : List<Ship>(Battle().State().ships))
+      if (ship.camp != own.camp)
+        Battle().Harm({.victim = *Battle().AfloatShip(ship.index), .by = &own, .damage = 5000});
+    if (isSunk) Battle().Harm({.victim = own, .damage = 1e9f});
+    Room sea = AtSea(ben.role);
+    Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+    Pass(1500);
+    ASSERT_FALSE(IsCalled());
+    EXPECT_EQ(score.score > 0, isSunk);
+    EXPECT_EQ(ben.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount, supports) << "his ship doesn't come back for one";
+  }
 }
 
 TEST_F(WarForSeas, WhoseServersEndFightsAfterwards) {

@@ -125,9 +125,9 @@ void SeaBattle::Run(float seconds) {
   for (Part* part : mParts) part->EachSecond();
   if (const int winner = Winner()) End(winner);
   if (!IsEmpty()) mLastSeen = mSea.now;
-  const bool isAwaited = std::any_of(mCaptains.begin(), mCaptains.end(),
-                                     [&](const SeaCaptain& captain) { return HasLost(captain.index); });
-  if (IsEmpty() && (!isAwaited || mSea.now > mLastSeen + kWaitsForCaptains)) mPhase = Over;
+  if (!IsAbandoned()) return;
+  const bool mayReturn = std::ranges::any_of(mCaptains, [&](const auto& captain) { return HasLost(captain.index); });
+  if (!mayReturn || mSea.now > mLastSeen + kWaitsForCaptains) mPhase = Over;
 }
 
 double SeaBattle::Hold(bool isHeld) {
@@ -147,8 +147,7 @@ int SeaBattle::LastAfloat() const {   // the only side that has ships left; 0: t
 static int Deserted(const List<Ship>& ships, const List<SeaCaptain>& captains) {
   const auto isLeft = [&](const Ship& ship) {
     const auto captain = std::ranges::find(captains, ship.index, &SeaCaptain::index);
-    const bool wasPlayed = captain != captains.end() && captain->isThere && !captain->hasLoaded;
-    return wasPlayed && !captain->say;
+    return captain != captains.end() && captain->hasLeft;
   };
   int sailing = 0, left = 0;   // camps, as bits
   for (const Ship& ship : ships) (isLeft(ship) ? left : sailing) |= ship.camp;
@@ -156,7 +155,7 @@ static int Deserted(const List<Ship>& ships, const List<SeaCaptain>& captains) {
   return deserted == 3 ? 0 : deserted;
 }
 int SeaBattle::Winner() {
-  if (const int camp = IsEmpty() ? 0 : Deserted(mSea.ships, mCaptains)) {
+  if (const int camp = IsAbandoned() ? 0 : Deserted(mSea.ships, mCaptains)) {
     constexpr double kRead = 3;   // seconds
     if (!mDesertedAt) {
       mDesertedAt = mSea.now;

@@ -47,9 +47,13 @@ struct SeaCaptain {
   std::function<void(Command, const std::string&)> say;
   bool hasLoaded = false;
   bool wasAboard = false;   // stays so when he has to load again
+  bool hasLeft = false;     // while his ship was afloat. Who goes home when he is sunk has done his part
   int task = 0;             // StdRandomWarshipTaskTask, of this battle alone; 0: he has none
   bool hasDoneTask = false;
   std::optional<double> clock;   // his client's time less the battle's
+
+  bool IsHome() const { return isThere && !say; }               // he has gone himself, and isn't led back
+  bool CountsForHim() const { return wasAboard && !hasLeft; }   // as it ends, also when he is home by then
 };
 
 class SeaBattle {
@@ -72,9 +76,9 @@ class SeaBattle {
   void Pass(double until);   // seconds since it was made
   bool IsRunning() const { return mPhase == Running; }
   bool IsOver() const { return mPhase == Over; }
-  bool IsDecided() const { return mIsDecided; }   // else it ended since nobody was there any more
-  bool IsHeld() const { return mIsHeld; }         // its time stands still
-  double Hold(bool isHeld);                       // how long it was held until now
+  bool IsDecided() const { return mIsDecided; }           // else it ended since nobody was there any more
+  bool IsHeld() const { return mIsHeld && !IsEmpty(); }   // its time stands still
+  double Hold(bool isHeld);                               // how long it was held until now
   void Wait(double seconds) { mHeldFor += seconds; }
   double Lasted() const { return mSea.now - mStart; }
   bool IsMission() const { return mIsMission; }
@@ -91,7 +95,8 @@ class SeaBattle {
   void OnQuit(std::uint32_t index);
   bool HasLost(std::uint32_t index);     // his client broke off, or never came: he hasn't left
   void LoadAgain(std::uint32_t index);   // his next client knows nothing of the battle yet
-  bool IsEmpty() const;                  // all have left
+  bool IsEmpty() const;                  // nobody is there
+  bool IsAbandoned() const;              // nor is anybody home who was sunk, and has to hear how it ends
   std::uint32_t IndexOf(std::size_t captain) const { return mCaptains[captain].index; }
   const List<SeaCaptain>& Captains() const { return mCaptains; }
   SeaCaptain* CaptainOf(std::uint32_t index);   // null: the computer

@@ -30,6 +30,11 @@ bool SeaBattle::IsEmpty() const {
   return std::none_of(mCaptains.begin(), mCaptains.end(),
                       [](const SeaCaptain& captain) { return captain.isThere && captain.isThere(); });
 }
+bool SeaBattle::IsAbandoned() const {
+  return IsEmpty() && (onEnd.empty() || std::ranges::none_of(mCaptains, [this](const SeaCaptain& captain) {
+                         return captain.IsHome() && captain.CountsForHim() && CampOf(captain);
+                       }));
+}
 
 // He comes and goes
 
@@ -41,6 +46,7 @@ void SeaBattle::OnLogin(std::uint32_t index, const std::string& role, std::funct
   captain->role = role;
   captain->isThere = std::move(isThere);
   captain->say = std::move(say);
+  captain->hasLeft = false;
   if (!captain->hasLoaded || mPhase != Running) return SendLoadingInfo(*captain);
   Ship& ship = *mSea.Find(index);   // he is back after a lost connection; meanwhile the computer has sailed her
   SendShips(*captain);
@@ -72,7 +78,7 @@ void SeaBattle::OnLoaded(std::uint32_t index) {
 bool SeaBattle::HasLost(std::uint32_t index) {
   const SeaCaptain* captain = CaptainOf(index);
   if (IsOver() || !captain) return false;
-  return captain->isThere ? captain->say && !captain->isThere() : true;
+  return !captain->isThere || (!captain->IsHome() && !captain->isThere());
 }
 void SeaBattle::LoadAgain(std::uint32_t index) {
   if (SeaCaptain* captain = CaptainOf(index)) {
@@ -85,6 +91,7 @@ void SeaBattle::OnQuit(std::uint32_t index) {
   SeaCaptain* captain = CaptainOf(index);
   if (!captain) return;
   TellOne(*captain, SM_GOROOM);
+  captain->hasLeft |= !IsOver() && !captain->IsHome() && AfloatShip(index);
   captain->say = nullptr;
   captain->isThere = [] { return false; };
   captain->hasLoaded = false;

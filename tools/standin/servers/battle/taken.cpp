@@ -8,7 +8,7 @@ static bool HasMissed(const SeaBattle& battle, const Room& room) {   // though h
   const auto he =
       std::ranges::find_if(battle.Captains(), [&](const auto& one) { return one.home && one.home->role == room.role; });
   if (he == battle.Captains().end()) return false;
-  return he->isThere ? he->say && !(he->wasAboard && battle.IsDecided()) : true;
+  return !he->hasLeft && !(he->wasAboard && battle.IsDecided());
 }
 void CountAtSea(SeaBattle& battle, Room his, std::int64_t& taken, void (*giveBack)(Room&), std::int64_t count,
                 Whose whose) {

@@ -63,7 +63,7 @@ void Returns::Step(float) {
     if (mSea.now < wait.back) continue;
     SeaCaptain* captain = mBattle.CaptainOf(index);
     const bool takesSupport = captain && captain->home && IsWar();
-    if (takesSupport && mBattle.HasLost(index)) continue;   // until he is back
+    if (takesSupport && !mBattle.IsSailed(index)) continue;   // until he is back
     if (takesSupport) Pay(*captain, *mSea.Find(index));
     mBattle.Raise(*mSea.Find(index));
   }

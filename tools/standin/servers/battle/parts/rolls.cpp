@@ -86,10 +86,12 @@ void Rolls::Open() {
   mPoints.clear();
   Tell(SM_ROLL_UPDATE_REWARD, {.Reward = Round(ReportFromType_Start)});
   Report(ReportFromType_Start);
-  for (const Ship& ship : mSea.ships)   // the computer's captains want everything
-    if (ship.camp == 1 && !ship.isSailed && !ship.IsTower()) {
+  for (const Ship& ship : mSea.ships) {   // the computer's captains want everything
+    const SeaCaptain* captain = mBattle.CaptainOf(ship.index);
+    const bool mayWin = !captain || (captain->mayWin && !captain->hasLeft);
+    if (ship.camp == 1 && !ship.isSailed && !ship.IsTower() && mayWin)
       Report(ReportFromType_Point, ship.index, mPoints[ship.index] = 1 + mSea.random() % 100);
-    }
+  }
 }
 
 void Rolls::OnRoll(Ship& ship, const TCM_ROLL_REWARD& ask) {

@@ -15,7 +15,7 @@ void Sail(Room& room, const std::shared_ptr<Duel>& duel) {
   List<TeamMate> captains;
   const auto isHere = [&](const std::string& role) {   // he may have lost his line for a moment
     Room his = room.To(role);
-    return IsPlayed(room, role) && !SeatAtSea(his) && !PlaysCards(his);
+    return IsPlayed(room, role) && !IsBusy(his);
   };
   for (const int camp : {ESportsCamp_Blue, ESportsCamp_Red})
     for (const auto& member : Camp(*duel, camp)->Members) {

@@ -560,7 +560,6 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
   }
   constexpr std::uint32_t kMerit = 20;
   EarnMerit(home, kMerit);
-  home.Send(PROTO_MATCH::SM_ROOM_CLANWARS_QUIT);
 }
 const NumberName kWarFights{"fights for a sea that go on"};
 static void CallAgain(Room& captain) {
@@ -585,7 +584,12 @@ static void CallToFight(Room& captain, int passed) {   // four against four, wit
   for (std::uint32_t i = 0; i < 7; ++i)
     (i < 3 ? mission.fleets.friends : mission.fleets.enemies)
         .push_back({.name = Stranger(i * 5 + 1).name, .ship = InTurn(ships, i * 3)->id});
-  CountAtSea(BeginMission(captain, mission), captain, captain.Number(kWarFights), CallAgain);
+  SeaBattle& battle = BeginMission(captain, mission);
+  battle.onEnd.push_back([captain, &battle](int) {
+    const SeaCaptain& he = battle.Captains()[0];
+    if (he.CountsForHim() && !he.IsHome()) captain.To(captain.role).Send(PROTO_MATCH::SM_ROOM_CLANWARS_QUIT);
+  });
+  CountAtSea(battle, captain, captain.Number(kWarFights), CallAgain);
 }
 
 // What a sea yields to its holder: a part to the fleet, a part each day to each member

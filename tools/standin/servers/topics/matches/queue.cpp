@@ -92,7 +92,11 @@ static void BeginIfAllAreHere(Room& room, std::uint32_t mode, bool isLate) {
       return applicant.isPlayed && (applicant.mode == mode) == isSameMode;
     }));
   };
-  const int here = count(true), elsewhere = int(room.State<Seats>().byCode.size()) + count(false);
+  const auto atSea = std::ranges::count_if(room.State<Seats>().byCode, [](const auto& entry) {
+    const SeaCaptain* he = entry.second.battle->CaptainOf(entry.second.ship);
+    return !he || !he->IsHome();
+  });
+  const int here = count(true), elsewhere = int(atSea) + count(false);
   const int wanted = std::min(room.clients("lobby") - elsewhere, kMostCaptains);
   if (here > 0 && here >= gLeastCaptains && (isLate || here >= wanted)) Begin(matches, mode);
 }
@@ -125,14 +129,25 @@ bool LeaveQueue(Room& room) {
   return !gone.empty();
 }
 
+// They wait anew. Whoever waited with one of them, and isn't among them, is told.
+static void ForgetAll(Room& anyone, const List<std::string>& roles) {
+  for (const std::string& role : roles) {
+    Room his = anyone.To(role);
+    for (const auto& applicant : Forget(his))
+      if (Room other = applicant.room; applicant.isPlayed && !roles.Contains(other.role))
+        other.Send(SM_ROOM_MATCH_LEAVE);
+  }
+}
+
 bool IsQueued(Room& room) {
   return std::ranges::any_of(room.State<Matches>().waiting, [&](auto& one) { return one.room.role == room.role; });
 }
-bool IsFree(Room& room) { return room.isThere() && !SeatAtSea(room) && !IsQueued(room) && !PlaysCards(room); }
+bool IsBusy(Room& room) { return SeatAtSea(room) || PlaysCards(room); }
+bool IsFree(Room& room) { return room.isThere() && !IsBusy(room) && !IsQueued(room); }
 bool IsAway(Room& anyone, const std::string& role) {
   if (!IsPlayed(anyone, role)) return false;
   Room his = anyone.To(role);
-  return !his.isThere() || SeatAtSea(his) || PlaysCards(his);
+  return !his.isThere() || IsBusy(his);
 }
 
 void ChangeQueuedShip(Room& room, int ship, int rank) {
@@ -154,8 +169,10 @@ void PaintQueuedShip(Room& room, std::uint32_t paint) {
 
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,
                std::function<void()> onSail) {
-  for (const TeamMate& mate : mates)   // one of them may have waited alone, or two touches have called them all
-    if (Room his = room.To(mate.role); mate.isPlayed) Forget(his);
+  List<std::string> played;
+  for (const TeamMate& mate : mates)
+    if (mate.isPlayed) played.push_back(mate.role);
+  ForgetAll(room, played);   // one of them may have waited alone, or two touches have called them all
   const List<SeaCaptain> crew = CrewOf(room, mates, int(mode));
   for (std::size_t i = 0; i < mates.size(); ++i) {
     const TeamMate& mate = mates[i];
@@ -180,7 +197,7 @@ static void TellSearch(Room& room, std::uint32_t mode, int ship) {
   room.Send(SM_ROOM_MATCH_ENTER, search);
 }
 const Answer kEnterMatch{CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
-                           Forget(room);
+                           ForgetAll(room, {room.role});
                            if (!CanBurn(room, FuelFor(ask.Mode))) return;
                            room.State<Matches>().waiting.push_back(
                                {room, CaptainFor(room, int(ask.ShipID), int(ask.Mode)), ask.Mode, ask.MapId});

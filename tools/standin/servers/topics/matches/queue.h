@@ -6,8 +6,9 @@ namespace standin {
 void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,   // MATCH_MODE
                std::function<void()> onSail);   // they sail on one side
 bool IsQueued(Room& room);
-bool IsFree(Room& room);   // in the lobby, neither at sea nor at cards nor waiting for a battle: he can be called
-// A client plays him, and he couldn't come along: he is at sea elsewhere or at a card table, or has lost his line.
+bool IsBusy(Room& room);   // at sea, or at cards: his client goes to no battle now
+bool IsFree(Room& room);   // in the lobby, neither busy nor waiting for a battle: he can be called
+// A client plays him, and he couldn't come along: he is busy, or has lost his line.
 bool IsAway(Room& anyone, const std::string& role);
 bool PlaysCards(Room& captain);   // a hand goes on that he has paid for: card_games.cpp
 bool LeaveQueue(Room& room);      // with his whole team, and each is told; false: he wasn't there

@@ -67,7 +67,7 @@ static void TellCredit(Room& room) { room.Send(SM_CREDIT_VALUE, {.credit_value =
 const NumberName kSignUps{"sign-ups for the race"};
 static void Call(Room& room, std::int64_t signUp) {   // until he answers: he may be away, or at sea
   if (room.Number(kRaceStatus) != EPlayerIRStatus_EnterSucc || room.Number(kSignUps) != signUp) return;
-  if (!SeatAtSea(room) && !PlaysCards(room))
+  if (!IsBusy(room))
     room.Send(SM_IR_FIGHT_INVITE, {.player_status = OwnStatus(room),
                                    .cur_circle_cnt = 1,
                                    .invite_time = std::uint32_t(room.time()),
@@ -136,7 +136,7 @@ static void TellState(Room& room, ETeamStatus status) {
   room.Send(SM_UPDATE_IRM_TEAM_STATUS, {.status = status, .status_modify_time = team.status_modify_time});
 }
 static void Fight(Room& room) {
-  if (SeatAtSea(room) || PlaysCards(room)) {   // his client goes to no second battle
+  if (IsBusy(room)) {
     ReturnPennants(room);
     SetStatus(room, EPlayerIRStatus_Null);
     return room.Send(SM_REMOVE_IR_MATCH_TEAM, {.teamId = Team(room).teamId});

@@ -134,7 +134,7 @@ static void SavePoints(Room& lobby, TReportPlayer& entry) {
   entry.ladderProtocetScore = -std::exchange(entry.Ladder_AwardScore, 0);
   entry.zombie_awardscore = 0;
 }
-static bool IsPaidAtTheEnd(const SeaCaptain& captain) { return captain.home && captain.say && captain.wasAboard; }
+static bool IsPaidAtTheEnd(const SeaCaptain& captain) { return captain.home && captain.CountsForHim(); }
 bool IsForStakes(const SeaBattle& battle, int winner) {
   const auto hasMissed = [](const SeaCaptain& captain) { return captain.stake && captain.home && !captain.wasAboard; };
   const auto winners = Where(
@@ -484,7 +484,7 @@ static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlay
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize,
             bool hasUsualPay) {
   const List<Ship> ships = battle.Fighters();
-  if (!captain.say || !captain.wasAboard || captain.index > ships.size()) return;
+  if (!captain.CountsForHim() || captain.index > ships.size()) return;
   const Ship& own = ships[captain.index - 1];
   const bool hasWon = own.camp == winner;
   const std::int64_t now = lobby.time();

@@ -14,7 +14,7 @@ void OfferCrate(
 // and what the report counts, for those that are found
 void CountForMedals(Room& lobby, int shipType, const std::array<int, 5>& deeds, const std::map<int, int>& report);
 void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner);
-// Who left early gets nothing. `prize` adds to his entry what this battle alone brings; of a mission, Ex_DropItems
+// Who has left gets nothing. `prize` adds to his entry what this battle alone brings; of a mission, Ex_DropItems
 // are his fleet's share.
 using Prize = std::function<void(Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool hasWon)>;
 std::uint32_t DeedIn(const PROTO_MATCH::TReportPlayer& entry, int line);         // EReportFieldID

@@ -181,7 +181,7 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
   use(1);
   room.after(kQueue, [=]() mutable {
     use(-1);
-    if (SeatAtSea(room) || PlaysCards(room)) {   // his team has taken him along meanwhile
+    if (IsBusy(room)) {   // his team has taken him along meanwhile
       Give(room, std::uint32_t(ticket), 1);
       return Earn(room, std::uint32_t(currency), std::uint32_t(paid));
     }

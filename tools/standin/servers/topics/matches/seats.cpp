@@ -206,19 +206,15 @@ static void GiveSeat(Room& room, const std::shared_ptr<SeaBattle>& battle, std::
   room.State<Seats>().byCode[code] = {.battle = battle, .ship = battle->IndexOf(place), .role = room.role};
   SendStart(room, code);
 }
-static void CountIfLeft(Room home, const SeaBattle& battle, const SeaCaptain& he) {   // as lost: he was told so
-  const bool hasLeft = he.isThere && !he.say;
-  if (hasLeft && battle.wishes.kind == kLadderMatch) LoseByLeaving(home);
-}
 void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const Prize& prize,
             bool hasUsualPay) {
   battle->onEnd.push_back([room, place, prize, hasUsualPay, &battle = *battle](int winner) {
     Room home = room.isThere() ? room : room.To(room.role);   // his client may have been started again
     Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[place], winner, prize, hasUsualPay); });
-    CountIfLeft(home, battle, battle.Captains()[place]);
   });
   battle->onOver.push_back([room, place, &battle = *battle] {
-    if (!battle.IsDecided()) CountIfLeft(room.To(room.role), battle, battle.Captains()[place]);
+    Room home = room.To(room.role);
+    if (battle.Captains()[place].hasLeft && battle.wishes.kind == kLadderMatch) LoseByLeaving(home);   // he was told so
   });
   GiveSeat(room, battle, place);
 }
@@ -230,8 +226,7 @@ const SeaCaptain* FindIn(const Seat& seat, const Room& room) {
 const Seat* SeatAtSea(Room& room) {
   for (const auto& [code, seat] : room.State<Seats>().byCode) {
     const SeaCaptain* he = FindIn(seat, room);
-    const bool hasLeft = he && he->isThere && !he->say;
-    if (he && !hasLeft && !seat.battle->IsOver()) return &seat;
+    if (he && !he->IsHome() && !seat.battle->IsOver()) return &seat;
   }
   return nullptr;
 }

@@ -88,8 +88,7 @@ static List<TeamMate> Crews(Room& room, const TRoomInfo& one) {
 static void ReturnToLeavers(const SeaBattle& battle, int winner) {   // there is nothing to win, and they read no report
   if (IsForStakes(battle, winner)) return;
   for (const SeaCaptain& captain : battle.Captains()) {
-    const bool hasLeft = captain.isThere && !captain.say;
-    if (!hasLeft || !captain.home || !captain.stake) continue;
+    if (!captain.hasLeft || !captain.home || !captain.stake) continue;
     Room home = *captain.home;
     Earn(home, WARSHIP::ECurrencyType_Gold, captain.stake);
   }
