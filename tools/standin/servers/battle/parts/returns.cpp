@@ -63,9 +63,10 @@ void Returns::Step(float) {
     if (mSea.now < wait.back) continue;
     SeaCaptain* captain = mBattle.CaptainOf(index);
     const bool takesSupport = captain && captain->home && IsWar();
-    if (takesSupport && !mBattle.IsSailed(index)) continue;   // until he is back
-    if (takesSupport) Pay(*captain, *mSea.Find(index));
-    mBattle.Raise(*mSea.Find(index));
+    Ship& ship = *mSea.Find(index);
+    if (takesSupport && !ship.isSailed) continue;   // until he is back
+    if (takesSupport) Pay(*captain, ship);
+    mBattle.Raise(ship);
   }
 }
 void Returns::OnCall(std::uint32_t index, const TCM_RELIVE&) {
