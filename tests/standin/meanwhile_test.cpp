@@ -40,6 +40,7 @@ struct Meanwhile : CaptainsAtSea {   // both are of one fleet, which she leads
   }
   void Hear(const std::string& role, Command command, const std::string& body) override {
     CaptainsAtSea::Hear(role, command, body);
+    if (command == PROTO_MATCH::SM_ROOM_MATCH_LEAVE) ++ended[role];
     if (command == PROTO_FLEET_BOSS::SM_BOSS_TEAM_INFO)
       hunters = Decode<PROTO_FLEET_BOSS::TSM_BOSS_TEAM_INFO>(body).teamid;
   }
@@ -52,6 +53,7 @@ struct Meanwhile : CaptainsAtSea {   // both are of one fleet, which she leads
 
   Room ann = RoomOf("ann"), ben = RoomOf("ben");
   std::uint32_t ship = 0;
+  std::map<std::string, int> ended;   // searches for a battle, by role
   Text hunters;
 };
 }
@@ -152,7 +154,12 @@ TEST_F(Meanwhile, NobodySailsTwoShipsInOneBattle) {
   for (Room* room : {&ann, &ben}) Ask(*room, PROTO_SOCIAL_TEAM::CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = small});
   Ask(ben, PROTO_SOCIAL_TEAM::CSM_TEAM_READY);
   Ask(ben, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = small, .Mode = 1});   // he waits alone as well
+  Ask(ann, PROTO_SOCIAL_TEAM::CSM_TEAM_MATCH_ENTER);
+  Ask(ben, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = small, .Mode = 1});
+  EXPECT_EQ(ended[ann.role], 1) << "she would wait for ever";
   for (int touch = 0; touch < 2; ++touch) Ask(ann, PROTO_SOCIAL_TEAM::CSM_TEAM_MATCH_ENTER);
+  EXPECT_EQ(ended[ann.role], 1);
+  EXPECT_EQ(ended[ben.role], 0);
   Pass(2);
   EXPECT_EQ(SeatsOf(ann), 1) << "each ship burns fuel";
   EXPECT_EQ(SeatsOf(ben), 1);

@@ -144,6 +144,33 @@ TEST_F(Homecoming, WhoeverLeavesADuelHasLostIt) {
   EXPECT_EQ(won, 2);
 }
 
+TEST_F(Homecoming, ASideIsntLeftWhileOneOfHersWasSunkBeforeHeWentHome) {
+  constexpr int kCruiser = 11012, kWholeSide = 2, kAll = 4;
+  const struct {
+    bool isSunk;   // the first one, before he goes home
+    int gone;
+    bool isOver;
+    int winner;   // 0: nobody
+  } all[] = {{false, kWholeSide, true, 2}, {true, kWholeSide, false, 0}, {false, kAll, true, 0}, {true, kAll, true, 1}};
+  for (const auto& [isSunk, gone, isOver, winner] : all) {
+    List<SeaCaptain> captains(kAll, {.ship = kCruiser});
+    for (int i = 0; i < kAll; ++i) captains[std::size_t(i)].side = i / kWholeSide;
+    SeaBattle battle{"Dawnmist", captains, 0, 2, false};
+    int won = 0;
+    battle.onEnd.push_back([&](int side) { won = side; });
+    for (std::size_t i = 0; i < kAll; ++i) {
+      battle.OnLogin(battle.IndexOf(i), "", [] { return true; }, [](Command, const std::string&) {});
+      battle.OnLoaded(battle.IndexOf(i));
+    }
+    battle.Pass(20);
+    if (isSunk) battle.Harm({.victim = *battle.AfloatShip(battle.IndexOf(0)), .damage = 1e9f});
+    for (int i = 0; i < gone; ++i) battle.OnQuit(battle.IndexOf(std::size_t(i)));
+    battle.Pass(25);
+    EXPECT_EQ(battle.IsOver(), isOver) << isSunk << gone;
+    EXPECT_EQ(won, winner) << isSunk << gone;
+  }
+}
+
 TEST_F(Homecoming, LetsCaptainsGiveFlowers) {
   using namespace PROTO_TIPOFF;
   Captain& other = world.OfAccount("ben");
