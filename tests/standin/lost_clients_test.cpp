@@ -9,6 +9,8 @@
 #include "messages/PROTO_MYCAREER.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/PROTO_SOCIAL_TEAM_PVP.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WORLDBOSS.h"
@@ -175,10 +177,12 @@ TEST_F(LostBattles, CountOnTheLadderAsTheyEndUnlessHeHasLeftThemAfloat) {
     else
       for (int touch = 0; touch < 2; ++touch) Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
     EXPECT_EQ(bool(SeatAtSea(ann)), isLost) << "he may sail anew at once";
+    Ask(ann, PROTO_SOCIAL_TEAM_PVP::CSM_TEAMPVP_CREATE, {.Team_Mode = 1});   // which that battle doesn't count for
     Pass(200);
     ASSERT_TRUE(ann.State<Seats>().byCode.empty());
     EXPECT_EQ(role.LadderScore, score) << isLost << isSunk;
     EXPECT_EQ(role.LadderScore_single, score) << isLost << isSunk;
+    Ask(ann, PROTO_SOCIAL_TEAM::CSM_TEAM_DELETE, {});
   }
 }
 

@@ -29,7 +29,10 @@ constexpr Ladder kAlone{ELadderType_Single, &TcltRoleInfo::LadderScore_single, &
                         &TcltRoleInfo::LadderWinCount_single};
 constexpr Ladder kInTeam{ELadderType_Team, &TcltRoleInfo::LadderScore_team, &TcltRoleInfo::LadderFightCount_team,
                          &TcltRoleInfo::LadderWinCount_team};
-static const Ladder& LadderOf(Room& room) { return TeamOf(room, room.role) ? kInTeam : kAlone; }
+const NumberName kClimbs{"ladder that his battle counts for"};
+std::uint32_t LadderToClimb(Room& room) { return TeamOf(room, room.role) ? kInTeam.type : kAlone.type; }
+void ClimbOn(Room& room, std::uint32_t ladder) { room.Number(kClimbs) = ladder; }
+static const Ladder& LadderOf(Room& room) { return room.Number(kClimbs) == kInTeam.type ? kInTeam : kAlone; }
 
 const NumberName kPaid{"paid divisions of ladder {0}"};   // a bit for each
 static void TellPaid(Room& room, const Ladder& ladder) {

@@ -208,13 +208,17 @@ static void GiveSeat(Room& room, const std::shared_ptr<SeaBattle>& battle, std::
 }
 void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const Prize& prize,
             bool hasUsualPay) {
-  battle->onEnd.push_back([room, place, prize, hasUsualPay, &battle = *battle](int winner) {
+  const std::uint32_t ladder = LadderToClimb(room);
+  battle->onEnd.push_back([room, place, prize, hasUsualPay, ladder, &battle = *battle](int winner) {
     Room home = room.isThere() ? room : room.To(room.role);   // his client may have been started again
+    ClimbOn(home, ladder);
     Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[place], winner, prize, hasUsualPay); });
   });
-  battle->onOver.push_back([room, place, &battle = *battle] {
+  battle->onOver.push_back([room, place, ladder, &battle = *battle] {
+    if (!battle.Captains()[place].hasLeft || battle.wishes.kind != kLadderMatch) return;
     Room home = room.To(room.role);
-    if (battle.Captains()[place].hasLeft && battle.wishes.kind == kLadderMatch) LoseByLeaving(home);   // he was told so
+    ClimbOn(home, ladder);
+    LoseByLeaving(home);   // he was told so
   });
   GiveSeat(room, battle, place);
 }
