@@ -163,9 +163,9 @@ TEST_F(LostBattles, CountOnTheLadderAsTheyEndUnlessHeHasLeftThemAfloat) {
   auto& role = *ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const struct {
     bool isLost, isSunk;
-    int score;
-  } all[] = {{true, false, 1000}, {true, true, 1000}, {false, false, 988}, {false, true, 1018}};
-  for (const auto& [isLost, isSunk, score] : all) {
+    List<std::int64_t> scores;   // the best captain has more
+  } all[] = {{true, false, {1000}}, {true, true, {1000}}, {false, false, {988}}, {false, true, {1018, 1024}}};
+  for (const auto& [isLost, isSunk, scores] : all) {
     role.LadderScore = role.LadderScore_single = 1000;
     Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = ship, .Mode = emMatchMode_Athletics});
     Pass(30);
@@ -180,8 +180,8 @@ TEST_F(LostBattles, CountOnTheLadderAsTheyEndUnlessHeHasLeftThemAfloat) {
     Ask(ann, PROTO_SOCIAL_TEAM_PVP::CSM_TEAMPVP_CREATE, {.Team_Mode = 1});   // which that battle doesn't count for
     Pass(200);
     ASSERT_TRUE(ann.State<Seats>().byCode.empty());
-    EXPECT_EQ(role.LadderScore, score) << isLost << isSunk;
-    EXPECT_EQ(role.LadderScore_single, score) << isLost << isSunk;
+    EXPECT_TRUE(scores.Contains(role.LadderScore)) << role.LadderScore << isLost << isSunk;
+    EXPECT_EQ(role.LadderScore_single, role.LadderScore) << isLost << isSunk;
     Ask(ann, PROTO_SOCIAL_TEAM::CSM_TEAM_DELETE, {});
   }
 }
@@ -225,6 +225,18 @@ TEST_F(LostBattles, PayWhoeverIsOnHisWayBackAsTheyEnd) {
   SinkEnemies();
   Pass(2);
   EXPECT_TRUE(reports.contains(ann.role));
+}
+
+TEST_F(LostBattles, EndThoughTheirTimeStoodStillAsHeLeft) {   // for a scene of their story
+  BeginMission(ann, {.ship = int(ship), .fleets = {.enemies = {{.name = "Ben", .ship = 11012}}}});
+  Pass(20);
+  Room sea = AtSea(ann.role);
+  Ask(sea, PROTO_ARENA_LOGIC::CM_SUSPEND, {.state = true});
+  Pass(100);
+  ASSERT_TRUE(SeatAtSea(ann));
+  Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+  Pass(10);
+  EXPECT_TRUE(ann.State<Seats>().byCode.empty());
 }
 
 TEST_F(LostBattles, BeginOnceForTwoTouches) {

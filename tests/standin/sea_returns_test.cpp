@@ -20,7 +20,7 @@ struct Returning : testing::Test {
   ~Returning() override { gWishes = {}; }
   Battle& Begin(const Wishes& wishes) {
     gWishes = wishes;
-    const List<SeaCaptain> captains{{.name = "Ann", .ship = 13013, .home = room}};
+    const List<SeaCaptain> captains{{.name = "Ann", .ship = 13013, .home = room, .mayWin = mayWin}};
     battle = std::make_unique<Battle>(
         captains, Fleets{.friends = {{.name = "Bob", .ship = 13013}}, .enemies = {{.name = "Cid", .ship = 13013}}});
     Wait(12);
@@ -46,6 +46,7 @@ struct Returning : testing::Test {
   Scenario nothing;
   World world{nothing};
   Room room = world.RoomOf(world.OfUser(""));
+  bool mayWin = true;   // loot that is rolled for
   std::unique_ptr<Battle> battle;
 };
 }
@@ -137,8 +138,13 @@ TEST_F(Returning, BringsTheLootThatHeRolledFor) {
 }
 
 TEST_F(Returning, FindsTheRaidWonThatHisMatesHaveWon) {   // though nobody is there who could roll for its loot
+  mayWin = false;
   WinRaid(false);
+  std::map<std::uint32_t, std::uint32_t> had;
+  const auto loot = battle->Told(SM_ROLL_REWARD_LIST).at(0).RewardList;
+  for (const auto& round : loot) had[round->Reward->Item_id] = HeldOf(room, round->Reward->Item_id);
   Wait(70);
+  for (const auto& [item, count] : had) EXPECT_EQ(HeldOf(room, item), count) << "he has had his share of the day";
   EXPECT_TRUE(battle->sea.IsOver());
   EXPECT_TRUE(battle->sea.IsDecided());
 }
