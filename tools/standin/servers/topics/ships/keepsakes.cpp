@@ -1,6 +1,7 @@
 // Exclusive equipment: earned by tasks, put on ships, raised, refined, handed on, broken up.
 #include "messages/PROTO_KEEPSAKE.h"
 
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_WARSHIP.h"
