@@ -107,8 +107,8 @@ TEST_F(Flagship, HoldingABookSendsAllOfThemInOneRequestUnlessTheFingerLeaves) {
   EXPECT_EQ(Standing("bran"), "level 7, 0 EXP, stage 1");
   EXPECT_EQ(Held(kRecord), 8u);
   Hold(CellOf(info, "ExpItemGrid", 1), 1.5f, true);
-  EXPECT_EQ(Standing("bran"), "level 11, 2010 EXP, stage 1");
-  EXPECT_EQ(TextOf(info, "ExpValueLabel"), "2010/2200");
+  EXPECT_EQ(Standing("bran"), "level 18, 50 EXP, stage 1");
+  EXPECT_EQ(TextOf(info, "ExpValueLabel"), "50/1300");
   EXPECT_EQ(Held(kRecord), 0u);
 }
 

@@ -53,7 +53,7 @@ TEST_F(GoingAboard, CrewOfficerPetAndItemsBringTheirSkills) {
       PROTO_SKILL::TSkillData{.skill_std_id = 20101, .skill_rank = 4, .skill_level = 9},
       PROTO_SKILL::TSkillData{.skill_std_id = 20107, .skill_rank = 1, .skill_level = 5}};
   room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members = {PROTO_MEMBER::TMemberProp{
-      .std_id = 306, .obj_id = "a", .member_type = 10, .ship_type = 7, .level = 20, .stage = 3}};
+      .std_id = 306, .obj_id = "a", .member_type = 10, .ship_type = 7, .level = 30, .stage = 3}};
   room.Kept(PROTO_MEMBER::SM_MEMBER_GET_2).groups = {
       PROTO_MEMBER::TShipGroup{.ship_unit = {PROTO_MEMBER::TGroup{.unit = {PROTO_MEMBER::TGroupUnit{.obj_id = "a"}}}}}};
   room.Kept(PROTO_SUPPORT_OFFICER::SM_SUPPORT_OFFICER_LIST).SuOfficerList = {

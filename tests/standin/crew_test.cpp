@@ -71,6 +71,27 @@ TEST_F(CrewAshore, TheGloryMedalMakesPromotionsSurer) {
   }
 }
 
+TEST_F(CrewAshore, CommandersFromBeforeLevel100KeepTheirWorthAndOthersTheirLevel) {
+  struct Case {
+    std::uint32_t before, exp, now;
+  };
+  for (const auto& [before, exp, now] :
+       {Case{1, 0, 1}, Case{1, 59, 2}, Case{30, 0, 50}, Case{59, 0, 99}, Case{60, 0, 100}}) {
+    room.numbers->clear();
+    room.Kept(SM_MEMBER_LIST).members = {
+        TMemberProp{.std_id = 15, .obj_id = "gull", .member_type = kCommander, .level = before, .level_exp = exp},
+        TMemberProp{.std_id = 10105, .obj_id = "sailor", .member_type = 1, .level = 50}};
+    for (int starts = 0; starts < 2; ++starts) Happen(EachStart, room);
+    EXPECT_EQ(Has(15)->level, now) << before;
+    EXPECT_EQ(Has(10105)->level, 50u);
+  }
+  room.numbers->clear();
+  Happen(FirstLogin, room);
+  Has(15)->level = 30;
+  Happen(EachStart, room);
+  EXPECT_EQ(Has(15)->level, 30u);
+}
+
 TEST_F(CrewAshore, APetThatHandsOnItsLevelsTwiceLosesNone) {
   using namespace PROTO_POKEMON;
   auto& pets = room.Kept(SM_POKEMON_LIST).pokemon_list;

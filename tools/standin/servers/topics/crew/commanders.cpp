@@ -110,6 +110,22 @@ static void Teach(Room& room, const TCM_MEMBER_LEVEL_UP_COMMANDER& ask) {
   TeachCommander(room, *member, std::int64_t(book->item_to_xxx_param1) * ask.expItem->count);
 }
 
+// Earlier versions ended at level 60 with the strength of level 100 now. What was learned then keeps its worth.
+const NumberName kGrowsTo100{"commanders grow to level 100"};
+static void KeepStrength(Room& room) {
+  constexpr std::uint32_t kStepsBefore = 59, kSteps = 99;
+  if (std::exchange(room.Number(kGrowsTo100), 1)) return;
+  for (const auto& member : room.Kept(SM_MEMBER_LIST).members) {
+    const auto row = RowOf(*member);
+    if (member->member_type != kCommander || member->level < 1 || !row) continue;
+    const std::uint32_t steps = ((member->level - 1) * kSteps + kStepsBefore - 1) / kStepsBefore;   // rounded up
+    member->level = std::min(1 + steps, std::uint32_t(row->max_level));
+    TeachCommander(room, *member, 0);   // what he had towards the next level
+  }
+}
+static void BeginAsNow(Room& room) { room.Number(kGrowsTo100) = 1; }
+const Events kHigherLevels{{FirstLogin, BeginAsNow}, {EachStart, KeepStrength}};
+
 // Stages
 
 void RaiseStage(Room& room, TMemberProp& member) {
