@@ -283,11 +283,9 @@ static void Hide(UIBase& screen) {
 void UIManagerSubsystem::PushUIPlugin(Weak<UIBase> TopUI, const Any& Param) {
   const Pushed* before = TopUI ? LastPushOf(*TopUI) : nullptr;
   const bool isInView = before && TopUI->IsVisible() && !IsClosing(*before);
-  const bool isAsked =
-      std::ranges::any_of(mPushAndPop, [&](auto& handle) { return !handle.closes && handle.uiBase == TopUI; });
   if (before && TopUI->IsMainUI())   // the way home
     for (std::size_t i = mUIs.size(); i-- > 0 && mUIs[i] != TopUI;) CloseUnlessUrgent(mUIs[i]);
-  else if (TopUI && !isInView && !isAsked)
+  else if (TopUI && !isInView && !IsToCome(TopUI))
     CloseDialogs(*TopUI);   // of the last visit; whoever asks for this one may open others at once
   mPushAndPop.push_back({TopUI, Param});
   if (TopUI) OnPushUIPlugin(TopUI->GetRootName());
