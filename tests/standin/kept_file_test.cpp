@@ -659,7 +659,7 @@ const Events kComings{{EachSecond, [](Room&) { ++gCame["second"]; }},
 TEST_F(KeptCaptains, AClockThatIsSetRightStopsNoWorks) {
   using namespace PROTO_NAVALPORTBUILDING;
   constexpr std::int64_t kAhead = 8 * 3600;
-  std::int64_t machine = MorningOf(std::time(nullptr)) - 3600;
+  std::int64_t machine = MorningOf(std::time(nullptr)) + kDay - 3600;   // an hour before the next one
   const auto begin = [&] {
     world.reset();
     Open(file);
