@@ -123,6 +123,9 @@ class RunTest(unittest.TestCase):
             self.skipTest('this system lets nobody make a folder read-only')
         self.play(sees('晨曦舰长'), '--scenario', 'player.txt', around=alone)
         self.assertIn("can't be saved", self.play(sees('晨曦舰长'), around=alone, status=1))
+        shutil.rmtree(self.home / 'brackmoor')
+        shutil.rmtree(self.kept)
+        self.play(sees('晨曦舰长'), '--scenario', 'player.txt', around=alone)
 
 
 unittest.main(argv=sys.argv[:1] + sys.argv[3:], verbosity=2)

@@ -10,6 +10,7 @@
 #include <filesystem>
 #include <fstream>
 #include <mutex>
+#include <set>
 
 #include "engine/lang/log.h"
 
@@ -47,7 +48,8 @@ static void SyncFolderOf(const std::string& path) {   // or a power cut brings t
 }
 
 bool WriteFileAtomically(const std::string& path, std::string_view content, bool secret) {
-  static std::mutex sOneAtATime;   // workers may write the same file
+  static std::mutex sOneAtATime;           // workers may write the same file
+  static std::set<std::string> sFailing;   // some are tried again twice a second
   const std::lock_guard lock(sOneAtATime);
   std::error_code ignored;
   std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
@@ -61,9 +63,10 @@ bool WriteFileAtomically(const std::string& path, std::string_view content, bool
   if (written && rename(fresh.c_str(), path.c_str()) == 0) {
     Step("renamed");
     SyncFolderOf(path);
+    sFailing.erase(path);
     return true;
   }
-  LogError(App, "cannot write {0}", path);
+  if (sFailing.insert(path).second) LogError(App, "cannot write {0}", path);
   unlink(fresh.c_str());
   return false;
 }
