@@ -6,6 +6,7 @@
 #include "tables/StdDDZMatchQueue.h"
 #include "tables/StdIndividualRace.h"
 #include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/world/purse.h"
@@ -50,6 +51,30 @@ TEST_F(Racers, WhoHasLeftARaceMaySignUpForTheNext) {
   Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
   Pass(120);
   EXPECT_EQ(status, int(EPlayerIRStatus_Null));
+}
+
+// As on the ladder: who leaves it has lost it, whose line is lost hasn't.
+TEST_F(Racers, NobodyLosesPointsToALostLine) {
+  Room ann = RoomOf("ann");
+  constexpr auto kList = PROTO_RANKING::eRankingType_IndividualRace_RankRaward;
+  const auto points = [&] { return int(DeedIn(ann, *FindContest(kList))); };
+  Pass(1);
+  AddPoints(ann, kList, 100);
+  auto& line = world.OfAccount("ann").send;
+  const auto send = line;
+  for (const auto& [isLost, change] : {std::pair{true, 0}, {false, -10}}) {
+    const int before = points();
+    Ask(ann, CM_ASK_JOIN_IRACE);
+    Pass(1);
+    Ask(ann, CM_ACCEPT_IRF_INVITE);
+    Pass(30);
+    Room sea = AtSea(ann.role);
+    isLost ? void(line = nullptr) : Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+    Pass(120);
+    line = send;
+    EXPECT_TRUE(ann.State<Seats>().byCode.empty());
+    EXPECT_EQ(points() - before, change) << isLost;
+  }
 }
 
 TEST_F(Racers, WhomAnotherBattleKeepsHasHisPennantBack) {   // his client would go to no second one

@@ -35,14 +35,18 @@ void Sail(Room& room, const std::shared_ptr<Duel>& duel) {
   SetStatus(room, duel, ESportStatus_VS, 0);
   const auto own = std::ranges::find(captains, room.role, &TeamMate::role);
   const bool isOfSeason = Base(*duel).ES_Mode == ESportsMode_Season && own != captains.end();
-  const int ship = isOfSeason ? own->ship : 0, side = isOfSeason ? own->side : 0;
-  SailTogether(
+  const int ship = isOfSeason ? own->ship : 0;
+  const Prize note = [ship](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+    esports_season::ShowSeason(home, entry, hasWon);
+    esports_season::NoteSeasonMatch(home, ship, hasWon);
+  };
+  SeaBattle& battle = SailTogether(
       room, captains, {.kind = isOfSeason ? kSeason : kContest, .map = sea ? std::uint32_t(sea->Id) : 0},
-      [room, duel, ship, side](int winner) mutable {
-        if (ship) esports_season::NoteSeasonMatch(room, ship, winner == side);
-        Reset(room, duel);
-      },
-      false, isOfSeason ? esports_season::ShowSeason : Prize());
+      [room, duel](int) mutable { Reset(room, duel); }, false, isOfSeason ? note : Prize());
+  if (isOfSeason)
+    battle.onOver.push_back([room, ship, place = own - captains.begin(), &battle]() mutable {
+      if (battle.Captains()[std::size_t(place)].hasLeft) esports_season::NoteSeasonMatch(room, ship, false);
+    });
 }
 
 void SeatInSeasonMatch(Room& room) {

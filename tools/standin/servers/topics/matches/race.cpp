@@ -135,6 +135,9 @@ static void TellState(Room& room, ETeamStatus status) {
   team.status_modify_time = std::uint32_t(room.time());
   room.Send(SM_UPDATE_IRM_TEAM_STATUS, {.status = status, .status_modify_time = team.status_modify_time});
 }
+static void CountRace(Room& room, bool hasWon) {
+  AddPoints(room, PROTO_RANKING::eRankingType_IndividualRace_RankRaward, hasWon ? 20 : -10);
+}
 static void Fight(Room& room) {
   if (IsBusy(room)) {
     ReturnPennants(room);
@@ -154,13 +157,15 @@ static void Fight(Room& room) {
   SetStatus(room, EPlayerIRStatus_InFighting);
   SeaBattle& battle = SailTogether(
       room, captains, {.kind = kRace},
-      [room](int winner) mutable {
-        AddPoints(room, PROTO_RANKING::eRankingType_IndividualRace_RankRaward, winner == 0 ? 20 : -10);
+      [room](int) mutable {
         SetStatus(room, EPlayerIRStatus_Null);   // he may sign up once more
         Log(room, LogType_RoundEnd, {"1", "5"});
         room.Send(SM_REMOVE_IR_MATCH_TEAM, {.teamId = Team(room).teamId});
       },
-      true);
+      true, [](Room& home, PROTO_MATCH::TReportPlayer&, bool hasWon) { CountRace(home, hasWon); });
+  battle.onOver.push_back([room, &battle]() mutable {
+    if (battle.Captains()[0].hasLeft) CountRace(room, false);
+  });
   CountAtSea(battle, room, room.Number(kRacesAtSea), ReturnRace);
 }
 static void Accept(Room& room) {
