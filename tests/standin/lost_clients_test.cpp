@@ -186,6 +186,26 @@ TEST_F(LostBattles, CountOnTheLadderAsTheyEndUnlessHeHasLeftThemAfloat) {
   }
 }
 
+// "Leave" stands there while he is sunk. His touch takes a moment, and she is afloat again.
+TEST_F(LostBattles, AreOverForWhoLeftThemSunkThoughHisShipCameBackMeanwhile) {
+  gWishes.ends = "won";
+  gWishes.seconds = 200;
+  auto& role = *ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  for (const int late : {1, 20}) {
+    role.LadderScore = 1000;
+    Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = ship, .Mode = emMatchMode_Athletics});
+    Pass(30);
+    ASSERT_FALSE(ann.State<Seats>().byCode.empty());
+    SinkHer();
+    while (!Battle().AfloatShip(Battle().IndexOf(0))) Pass(1);
+    Pass(late);
+    Room sea = AtSea(ann.role);
+    Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+    Pass(300);
+    EXPECT_EQ(role.LadderScore > 1000, late == 1) << role.LadderScore;
+  }
+}
+
 // It began before five in the morning, and ended afterwards.
 TEST_F(LostBattles, GiveBackABoughtEntryOnTheNextDay) {
   using namespace PROTO_FESTIVAL_PVE;

@@ -6,6 +6,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tools/standin/servers/battle/name.h"
+#include "tools/standin/servers/battle/parts/returns.h"
 #include "tools/standin/servers/battle/parts/skills.h"
 #include "tools/standin/servers/battle/seat.h"
 using namespace PROTO_ARENA_LOADING;
@@ -91,7 +92,7 @@ void SeaBattle::OnQuit(std::uint32_t index) {
   SeaCaptain* captain = CaptainOf(index);
   if (!captain) return;
   TellOne(*captain, SM_GOROOM);
-  captain->hasLeft |= !IsOver() && !captain->IsHome() && AfloatShip(index);
+  captain->hasLeft |= !IsOver() && !captain->IsHome() && AfloatShip(index) && !The<Returns>().IsJustBack(index);
   captain->say = nullptr;
   captain->isThere = [] { return false; };
   captain->hasLoaded = false;
