@@ -39,6 +39,9 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdKeepsakeProp.h"
+#include "tables/StdRoleInfo.h"
+#include "tables/StdRoleRank.h"
+#include "tables/StdVip.h"
 #include "tools/standin/servers/topics/matches/coop.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/player/boxes.h"
@@ -115,6 +118,28 @@ TEST_F(UsedItems, PayWhatStandsInTheirText) {
   room.Kept(PROTO_VIP::SM_VIP_LEVEL) = {};
   Use(1200401);
   EXPECT_EQ(room.Kept(PROTO_VIP::SM_VIP_LEVEL).exp, 10u);
+}
+
+TEST_F(UsedItems, StayWithWhoeverHasReachedTheTop) {
+  constexpr std::uint32_t kLogbook = 1200501, kVipCard = 1200403;
+  auto& role = *room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  auto& vip = room.Kept(PROTO_VIP::SM_VIP_LEVEL);
+  role.Level = std::uint32_t(EveryRow<StdRoleInfo>().back()->level);
+  role.MilitaryRank = std::uint32_t(EveryRow<StdRoleRank>().back()->rank);
+  vip.level = std::uint32_t(EveryRow<StdVip>().back()->vipLv);
+  for (const auto& [item, error] :
+       {std::pair(kLogbook, PROTO_ERROR::eError_ExpFull), {kVipCard, PROTO_ERROR::eError_VipExpFull}}) {
+    Use(item, 2);
+    EXPECT_EQ(ItemOf(room, kItem)->Count, 2u);
+    EXPECT_EQ(Heard(SM_ITEM_ERROR)->error, std::uint32_t(error));
+    std::erase(room.Kept(SM_ITEM_PACK).Items, ItemOf(room, kItem));
+  }
+  --role.MilitaryRank;
+  --vip.level;
+  for (const std::uint32_t item : {kLogbook, kVipCard}) {
+    Use(item);
+    EXPECT_FALSE(ItemOf(room, kItem));
+  }
 }
 
 TEST_F(UsedItems, BringWhatTheirTextNames) {

@@ -8,6 +8,9 @@
 #include "tables/StdItemCompose.h"
 #include "tables/StdItem_Select.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdRoleInfo.h"
+#include "tables/StdRoleRank.h"
+#include "tables/StdVip.h"
 #include "tools/standin/servers/topics/player/boxes.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -27,10 +30,20 @@ static UseCall UseOf(const Row<StdItem_Stuff>& item) {   // none: it isn't used
   return nullptr;
 }
 
+// At the top, books and cards would bring him nothing. 0: he isn't there.
+static std::uint32_t WhyFull(Room& room, const Row<StdItem_Stuff>& item) {
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const int type = item ? item->item_type : 0, nextVip = int(room.Kept(PROTO_VIP::SM_VIP_LEVEL).level) + 2;
+  if (type == kVipType && !FindMetaData<StdVip>(nextVip)) return PROTO_ERROR::eError_VipExpFull;
+  const bool hasRisen = role && !FindMetaData<StdRoleInfo>(int(role->Level) + 1) &&
+                        !FindMetaData<StdRoleRank>(int(role->MilitaryRank) + 1);
+  return type == kExperienceType && hasRisen ? std::uint32_t(PROTO_ERROR::eError_ExpFull) : 0;
+}
 static void Use(Room& room, std::uint32_t id, std::uint32_t count) {
   const auto item = ItemOf(room, id);
   if (!item || count == 0 || item->Count < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto row = FindMetaData<StdItem_Stuff>(int(item->StdItemId));
+  if (const std::uint32_t error = WhyFull(room, row)) return Refuse(room, error);
   const UseCall use = UseOf(row);
   if (!use && !Turn(room, item->StdItemId, count)) return Refuse(room, PROTO_ERROR::eError_ItemPack_CannotUse);
   Take(room, item, count);
