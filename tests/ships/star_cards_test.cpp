@@ -4,6 +4,7 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/whole_datas.h"
+#include "data/global/records.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STARMAP.h"
@@ -294,6 +295,31 @@ TEST_F(StarCardsOfACaptain, ThreeEqualCardsBecomeABetterOne) {
   EXPECT_TRUE(IsShown(viewer, "Aim"));
   Pass(2);
   EXPECT_TRUE(IsShown(viewer, "Info"));
+}
+
+TEST_F(StarCardsOfACaptain, OfMergedCardsTheOneThatWasTouchedFirstIsRaised) {
+  auto& bag = Page<StarMapPackageUILogic>();
+  Touch(bag, "Synthesis");
+  Pass(0.1f);
+  Touch(bag, "ScatteredStar");
+  Touch(bag, "Green");
+  Pass(0.1f);
+  const StarCards all = AllStarCards(), shown = Where(all, [](auto& card) {
+    const StarCard kind(*card);
+    return kind.kind == StarCard::Scattered && kind.quality == StarCard::Green && !card->StarMapId;
+  });
+  int last = 0;
+  for (int i = 1; i < int(shown.size()); ++i)
+    if (AreSameForMerging(*shown[0], *shown[i])) last = i;
+  const std::string wanted = shown[last]->StarCardSId;
+  ASSERT_GE(last, 2);
+  for (const int card : {last, 1, 2}) {   // it leads the list from now on
+    Touch(&CellOf(bag, "SkinTypeGrid", card));
+    Pass(0.1f);
+  }
+  Touch(bag, "SynthesisChoose");
+  Pass(1);
+  EXPECT_EQ(CardNamed(wanted)->Level, 1u);
 }
 
 TEST_F(StarCardsOfACaptain, AfterAMergeTheBagStaysAtEqualCards) {

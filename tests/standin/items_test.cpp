@@ -482,6 +482,22 @@ TEST_F(UsedItems, ThatTwoKeepsakesHaveRefinedAreKeptByOne) {
   }
 }
 
+TEST_F(UsedItems, AreNoMaterialWhileTheyAreKeptFromBreakingUp) {
+  using namespace PROTO_STARMAP;
+  auto& cards = room.Kept(SM_STARMAP_STARCARD_INFO).StarCardData;
+  TCM_STARMAP_STARCARD_UPGRADE merge;
+  for (const char* id : {"s4", "s5", "s6"}) merge.StarCardSIDs.push_back(id);
+  const auto risen = FindBy(cards, &TStarCardData::StarCardSId, Text("s4")),
+             kept = FindBy(cards, &TStarCardData::StarCardSId, Text("s6"));
+  risen->IsBreakLock = kept->IsBreakLock = true;
+  Ask(CM_STARMAP_STARCARD_UPGRADE, merge);
+  EXPECT_EQ(Heard(SM_STARMAP_ERROR)->Error, std::uint32_t(PROTO_ERROR::eError_StarMap_BreakLock));
+  EXPECT_TRUE(cards.Contains(kept) && !risen->Level);
+  kept->IsBreakLock = false;
+  Ask(CM_STARMAP_STARCARD_UPGRADE, merge);
+  EXPECT_TRUE(!cards.Contains(kept) && risen->Level == 1);
+}
+
 TEST_F(UsedItems, OfThingsThatAreBrokenUpComeOnceThoughAClientNamesThemTwice) {
   const auto held = [](Room& his) {
     std::uint64_t all = 0;

@@ -53,6 +53,10 @@ void StarMapPackageUILogic::OnRefreshRewardItem(bool isSort) {
   mStarMapCardList.clear();
   for (const auto& card : mSortData)
     if (IsAdopt(*card)) mStarMapCardList.push_back({card});
+  if (mFilterTStarCardData)   // servers raise the first one that they are told, and use up the others
+    std::ranges::stable_partition(mStarMapCardList, [this](const StarMapStruct& one) {
+      return one.card->StarCardSId == mFilterTStarCardData->StarCardSId;
+    });
   mCards.Fill(mStarMapCardList.size());
   mCards.ShowFromStart();
   ShowChoices();

@@ -231,9 +231,11 @@ static void Merge(Room& room, const TCM_STARMAP_STARCARD_UPGRADE& ask) {
     if (const auto card = CardOf(room, id); card && !card->StarMapId && !cards.Contains(card)) cards.push_back(card);
   if (cards.empty() || cards.size() != ask.StarCardSIDs.size()) return RefuseStars(room, eError_StarMap_CardNotExict);
   const auto& kept = cards[0];
-  for (const auto& card : cards)
+  for (const auto& card : cards) {
     if (card->Level != kept->Level || card->CardQuality != kept->CardQuality)
       return RefuseStars(room, eError_StarMap_CardUpgradeNotSame);
+    if (card != kept && card->IsBreakLock) return RefuseStars(room, eError_StarMap_BreakLock);
+  }
   const auto species = FindMetaData<StdStarCardSpecies>(int(kept->CardType));
   const auto step = FindMetaData<StdStarCardUpgrade>(
       species ? species->speciesId * 100000 + int(kept->CardQuality) * 1000 + species->supStarSpecies : 0);
