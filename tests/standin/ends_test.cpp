@@ -53,6 +53,18 @@ TEST_F(WhenThingsEnd, AnOldLetterLeavesHimWhatItHolds) {
   EXPECT_EQ(AmountOf(room, WARSHIP::ECurrencyType_Diamond), 5000u);
 }
 
+TEST_F(WhenThingsEnd, LettersThatMakeRoomLeaveHimWhatTheyHold) {
+  constexpr std::uint32_t kLetter = 74, kGold = 2101, kSent = 3000;
+  constexpr std::size_t kMessage = 65'516;
+  const std::uint32_t before = AmountOf(room, WARSHIP::ECurrencyType_Gold);
+  for (std::uint32_t i = 0; i < kSent; ++i) WriteLetter(room, kLetter, {}, {{kGold, 1}});
+  const auto& letters = room.Kept(PROTO_EMAIL::SM_LIST);
+  EXPECT_LT(Encode(letters).size(), kMessage);
+  const auto waiting = std::ranges::count_if(letters.Emails, [](auto& mail) { return mail->Template == kLetter; });
+  EXPECT_GT(waiting, 300);
+  EXPECT_EQ(AmountOf(room, WARSHIP::ECurrencyType_Gold) - before + waiting, kSent);
+}
+
 TEST_F(WhenThingsEnd, WhatIsPaidWithRealMoneyComes) {
   const auto pay = [&](const std::string& item, int yuan) {
     return TakePayment(room, Format(R"({{"orderId":"{0}","itemId":"{1}","amount":{2},"roleId":"{3}"}})", NewOrder(room),

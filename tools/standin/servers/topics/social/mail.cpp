@@ -110,11 +110,24 @@ static void RemoveRead(Room& room) {
   TellCount(room);
 }
 
+// All of them go in one message. When they are too many, the oldest make room: what they hold arrives.
+static void MakeRoom(Room& room) {
+  constexpr std::size_t kMost = 60'000;   // bytes
+  std::size_t size = Encode(room.Kept(SM_LIST)).size();
+  while (size > kMost && Letters(room).size() > 1) {
+    const Ref<TEmail> oldest = *std::ranges::min_element(Letters(room), {}, [](auto& mail) { return mail->EmailId; });
+    if (HoldsPrizes(*oldest)) Empty(room, *oldest);
+    size -= std::min(size, Encode(*oldest).size());
+    std::erase(Letters(room), oldest);
+    room.Send(SM_REMOVE, {.EmailId = oldest->EmailId});
+  }
+}
 static void Deliver(Room& room, TEmail mail) {
   for (const auto& other : Letters(room)) mail.EmailId = std::max(mail.EmailId, other->EmailId);
   ++mail.EmailId;
   mail.SendTime = TimeText(room.time());
   Letters(room).push_back(mail);
+  MakeRoom(room);
   room.Send(SM_APPEND, {.Email = mail});
   TellCount(room);
 }
@@ -125,7 +138,9 @@ static void Write(Room& room, TCM_SEND ask) {
   const bool isForFleet = ask.mailType == EmailType_FLEET && ask.ex;
   const bool isKnown = std::all_of(ask.to_roleid.begin(), ask.to_roleid.end(),
                                    [&](const auto& id) { return all.Contains(std::string(id)); });
-  if ((ask.to_roleid.empty() && !isForFleet) || !isKnown || !ask.items.empty())
+  constexpr std::size_t kLongest = 6000;   // bytes; pages allow less
+  const bool isLong = ToText(ask.title).size() + ToText(ask.content).size() > kLongest;
+  if ((ask.to_roleid.empty() && !isForFleet) || !isKnown || !ask.items.empty() || isLong)
     return RefuseMail(room, PROTO_ERROR::eError_Social_EmailSendFaild);
   if (isForFleet)
     for (const std::string& role : PayForFleetMail(room)) ask.to_roleid.push_back(role);   // none: he was told why
