@@ -10,6 +10,7 @@
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_DDZ_ARENA_LOGIN.h"
+#include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SETTING.h"
@@ -133,6 +134,21 @@ TEST_F(Logins, OnlyWhoWasToldComesInAnothersName) {
     chat.Say(CHAT_SERVICE::CM_LOGIN, {.Account = ChatAccountOf(ann), .Token = shown(talk, "0")});
     for (OwnClient* client : {&battle, &cards, &chat}) EXPECT_EQ(ActsAsAnn(*client), isHers);
   }
+}
+
+TEST_F(Logins, BringAllThatACaptainHasHoweverMuchItIs) {
+  using namespace PROTO_EXTRAPART;
+  constexpr std::size_t kMany = 4000;
+  servers.Act(ann, [](Room& room) {
+    auto& parts = room.Kept(SM_EXTRAPART_LIST).list;
+    while (parts.size() < kMany) parts.push_back(ExtraPartUnit(*parts[0]));
+  });
+  OwnClient again(PortOf("lobby"));
+  again.Say(PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2, {.UserID = account.UserID, .inside_token = account.inside_token});
+  again.Say(PROTO_ROOM_MAIN::CM_READY);
+  std::size_t heard = 0;
+  while (heard < kMany) heard += again.Hears(SM_EXTRAPART_LIST).list.size();
+  EXPECT_EQ(heard, kMany);
 }
 
 TEST_F(Logins, ANameIsTiedToACaptainByHisOwnClientAlone) {

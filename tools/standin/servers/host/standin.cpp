@@ -20,6 +20,7 @@
 #include "messages/PROTO_SVRLIST.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/decode/show_message.h"
+#include "tools/standin/servers/host/frames.h"
 #include "tools/standin/servers/world/holders.h"
 #include "tools/standin/servers/world/moods.h"
 #include "tools/standin/servers/world/real_money.h"
@@ -387,7 +388,8 @@ struct Standin::Parts {
     if (host.isMute) return;
     Log(host.name + " says", Direction::FromServer, command, body);
     const Captain* captain = CaptainOf(client);
-    client.Send(command.module, command.number, captain ? world.ToldTo(*captain, command, body) : body);
+    for (const std::string& frame : InFrames(command, captain ? world.ToldTo(*captain, command, body) : body))
+      client.Send(command.module, command.number, frame);
   }
 
   void Say(Host& host, Client& client, const Lines& lines) {
