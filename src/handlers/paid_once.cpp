@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 
+#include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/player/currencies.h"
@@ -77,10 +78,14 @@ struct Purchase {
     return answeredAt && *answeredAt - at > kDoubleTouch && touchBeforeAnswer != gTouches &&
            std::abs(gClock.seconds - *answeredAt) < kReaction;
   }
-  // Without an answer for so long the connection is dead, and the next one begins anew.
+  // Some servers take their time. Whoever wants it once more is asked then: it may be on its way, or never come.
+  bool IsOverdue() const {
+    constexpr double kUsual = 10;
+    return !answeredAt && Age() > kUsual;
+  }
   bool IsFresh() const {
-    constexpr double kPatience = 30;
-    return Age() < (answeredAt ? kDoubleTouch : kPatience) || HasCrossedAnswer();
+    constexpr double kLongest = 90;
+    return Age() < (answeredAt ? kDoubleTouch : kLongest) || HasCrossedAnswer();
   }
   // One touch may ask for several, at once or one after the other.
   bool HoldsBack() const { return touch != gTouches && (!answeredAt || gIsDoubleClick || HasCrossedAnswer()); }
@@ -105,15 +110,33 @@ struct Purchases : Facet {
 };
 }
 
-bool IsJustPaid(Command command, const std::string& body) {
+static const Purchase* HeldBackBy(Command command, const std::string& body) {   // the latest
   auto& purchases = Datas<Purchases>().all;
   std::erase_if(purchases, [](const Purchase& purchase) { return !purchase.IsFresh(); });
-  for (const Purchase& purchase : purchases)
-    if (purchase.IsLike(command, body) && purchase.HoldsBack()) {
-      if (purchase.Age() > 1) ShowToast(Localise("ID_NewPlayerGift_liandian"));   // he wonders why nothing happens
-      return true;
-    }
-  return false;
+  const auto holds = [&](const Purchase& one) { return one.IsLike(command, body) && one.HoldsBack(); };
+  const auto found = std::find_if(purchases.rbegin(), purchases.rend(), holds);
+  return found == purchases.rend() ? nullptr : &*found;
+}
+static void AskToPayAgain(Command command, const std::string& body) {
+  const auto isUnanswered = [=] {
+    const Purchase* before = HeldBackBy(command, body);
+    return before && before->IsOverdue();
+  };
+  const auto payAgain = [=] {
+    if (!isUnanswered()) return;
+    Datas<Purchases>().all.push_back({command, body});
+    gLink.send(command, body);
+  };
+  ShowDialog(DialogData(Localise("ID_PayAgain"), Localise("ID_OK"), payAgain, Localise("ID_Cancel")), isUnanswered);
+}
+bool IsJustPaid(Command command, const std::string& body) {
+  const Purchase* before = HeldBackBy(command, body);
+  if (!before) return false;
+  if (before->IsOverdue())
+    AskToPayAgain(command, body);
+  else if (before->Age() > 1)
+    ShowToast(Localise("ID_NewPlayerGift_liandian"));   // he wonders why nothing happens
+  return true;
 }
 bool IsPaidAnswerAwaited() {
   return std::ranges::any_of(Datas<Purchases>().all,
@@ -181,16 +204,15 @@ struct Unanswered : Tracked {
 } sUnanswered;
 }
 
-// Servers answer in order, so what comes belongs to the oldest touch that has no answer yet.
+// Servers answer in order, so what comes belongs to the oldest touch that has no answer yet. Some have none to some
+// requests: what is overdue comes last.
 static void Hear(Command message, const AnyMessage& body) {
-  constexpr double kLatest = 10;   // seconds: a server that still talks has no answer to this
   if (message == PROTO_ROOM_MAIN::SM_READY) return BeginAnew();
   auto& [all, last, unanswered] = Datas<Purchases>();
-  for (Purchase& purchase : all)
-    if (!purchase.answeredAt && purchase.Age() > kLatest) purchase.answeredAt = purchase.at;
   if (IsGain(body) || BelongsTo(last, message)) return;
   const auto isNext = [&](const Purchase& one) { return !one.answeredAt && IsAnswerTo(one.command, message); };
-  const auto next = std::ranges::find_if(all, isNext);
+  auto next = std::ranges::find_if(all, [&](const Purchase& one) { return isNext(one) && !one.IsOverdue(); });
+  if (next == all.end()) next = std::ranges::find_if(all, isNext);
   if (next == all.end()) return;
   last = {.request = next->command, .at = gClock.seconds, .heard = {{message, 1}}};
   for (Purchase& purchase : all)

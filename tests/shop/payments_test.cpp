@@ -71,6 +71,7 @@
 #include "tests/fixtures/full_disk.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/host/standin.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/dialogs/small_dialogs.h"
 using namespace PROTO_RECHARGE;
 using namespace PROTO_ROOM_MAIN;
@@ -158,7 +159,7 @@ TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
       }
       EXPECT_EQ(CountSent(entry->command), takeGoodsOrMoney.Contains(entry->command) ? 1 : 2) << entry->name;
     }
-  gClock.seconds += 31;   // none of them is open any more
+  gClock.seconds += 91;   // none of them is open any more
   const struct {
     float later;
     bool isAnswered, isDoubleClick;
@@ -168,7 +169,7 @@ TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
                  {0.1f, true, true, 1, "two touches in one go, though the server is quick"},
                  {0.3f, false, true, 2, "he goes on tapping"},
                  {9, false, false, 2, "the server is slow"},
-                 {22, false, false, 3, "it stays silent"}};
+                 {22, false, false, 2, "it stays silent, and he is asked"}};
   for (const auto& [later, isAnswered, isDoubleClick, sent, why] : touches) {
     if (isAnswered) Receive(PROTO_ROLE::SM_GOLD, {.gold = 9});
     Pass(later);
@@ -177,10 +178,16 @@ TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
     OnSendToServerRICH_MAN_BUY_DICE(7);
     EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), sent + 2) << why;
   }
-  ++gTouches;
-  gIsDoubleClick = true;
-  OnSendToServerRICH_MAN_BUY_DICE(8);
-  EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), 5) << "what the first touch has brought";
+  gIsDoubleClick = false;
+  Answer();
+  EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), 5) << "he wants it again";
+  gClock.seconds += 91;
+  for (const int what : {7, 8}) {
+    ++gTouches;
+    OnSendToServerRICH_MAN_BUY_DICE(what);
+    gIsDoubleClick = true;
+  }
+  EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), 6) << "what the first touch has brought";
   gIsDoubleClick = false;
   SendToServerRaiseWarFund();
   SendToServerRaiseWarFund();
@@ -209,8 +216,8 @@ TEST_F(Payments, WhatOthersBuyIsNoAnswerToHim) {
                   Pass(11);
                   Receive(SM_ADD_BUY_LOG, {});
                 },
-                4, "that server never answers him"},
-               {[&] { Receive(SM_READY, {}); }, 5, "a new connection answers nothing from before"}};
+                3, "that server never answers him: he is asked"},
+               {[&] { Receive(SM_READY, {}); }, 4, "a new connection answers nothing from before"}};
   for (const auto& [news, sent, why] : steps) {
     bid();
     news();
@@ -258,6 +265,42 @@ TEST_F(Payments, AnAnswerBelongsToTheOldestPurchase) {
     exchange(10);
     EXPECT_EQ(CountSent(CM_EXCHANGE_TYPE), sent) << why;
   }
+}
+
+// A server that still talks, but answers a purchase after 12 seconds or more.
+TEST_F(Payments, WhoeverBuysAgainBeforeALateAnswerIsAsked) {
+  const auto buy = [] {
+    ++gTouches;
+    OnSendToServerRICH_MAN_BUY_DICE(7);
+  };
+  const auto isAsked = [&] {
+    Pass(0.5f);
+    return IsOpenByName("DialogUILogic") && TextOf(GetUI<DialogUILogic>(), "Description") == Localise("ID_PayAgain");
+  };
+  const auto sent = [&] { return CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE); };
+  const auto answer = [&] { Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}); };
+  buy();
+  Pass(12);
+  buy();
+  EXPECT_TRUE(isAsked());
+  answer();
+  EXPECT_FALSE(isAsked()) << "he has it now";
+  EXPECT_EQ(sent(), 1);
+  buy();
+  EXPECT_EQ(sent(), 2);
+  Pass(55);
+  buy();
+  EXPECT_TRUE(isAsked());
+  Touch(GetUI<DialogUILogic>(), "CancelButton");
+  Pass(0.5f);
+  EXPECT_EQ(sent(), 2);
+  buy();
+  Answer();
+  EXPECT_EQ(sent(), 3);
+  Pass(2);
+  buy();
+  EXPECT_FALSE(isAsked()) << "the new one may take its time";
+  EXPECT_EQ(sent(), 3);
 }
 
 // He tapped on because nothing happened.
