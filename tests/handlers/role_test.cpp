@@ -194,3 +194,15 @@ TEST_F(Role, AnotherOneStartsAfresh) {
   Receive(SM_GOLD, {.gold = 3});
   EXPECT_EQ(Toasts(), List<std::string>{"+2"});
 }
+
+// Some servers go on with another role of the account once a line was lost.
+TEST_F(Role, NobodyAnswersAnothersQuestions) {
+  SetLocalText("ID_NetWorkLessTips", "Log in again.");
+  Datas<Player>().HaveArriveDepotSence = true;
+  ShowDialog(DialogData("Buy it?", "OK", {}, "Cancel"));
+  Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Id = "7"}});
+  EXPECT_EQ(Asked(), "Buy it?");
+  Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Id = "8"}});
+  EXPECT_EQ(Asked(), "Log in again.");
+  EXPECT_EQ(Datas<Player>().RoleId(), "7");
+}

@@ -56,8 +56,13 @@ static void RecallPromotion() {   // he left before he had read of it
     Datas<LobbyState>().RankBeforePromotion = told;
   }
 }
+// After a lost line some servers go on with another role of the account. Pages and questions are still the first one's.
+static bool IsSomebodyElse(const TcltRoleInfo& role) {
+  return Datas<Player>().HaveArriveDepotSence && Datas<Player>().RoleId() != role.Id.Get();
+}
 static void OnReceiveHandleReceiveRoleInfo(const TSM_ROLE_INFO& msg) {
   const Ref<TcltRoleInfo> role = msg.RoleInfo;
+  if (IsSomebodyElse(*role)) return SendAway(Localise("ID_NetWorkLessTips"));
   if (role->MilitaryRank == 0) role->MilitaryRank = 1;
   Datas<Player>().PlayerInfo = role;
   RecallPromotion();
