@@ -1,5 +1,6 @@
 // Others' news move what a captain is about to touch. The touch was meant for what stood there.
 #include "core/text/server_time.h"
+#include "crew/recruiting/MemberRecruitUILogic.h"
 #include "data/global/activities/red_points.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
@@ -14,6 +15,7 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
@@ -116,6 +118,20 @@ static Weak<SceneObject> SendMateAway(SteadyTouches& here) {
   return GetUIGameObject(CellOf(GetUI<TeamMainUILogic>(), "MembersGrid", 0), "KickButton");
 }
 
+static void TellOffers(SteadyTouches& here, bool isTurned) {
+  using namespace PROTO_MEMBER_RECRUIT;
+  TSCM_MEMBER_RECRUIT_INFO offers = here.room.Kept(SCM_MEMBER_RECRUIT_INFO);
+  std::uint32_t value = 10;   // whoever is nearly won comes first
+  for (auto& offer : offers.RecruitInfo) offer->RecruitValue = isTurned ? value++ : value--;
+  here.Receive(SCM_MEMBER_RECRUIT_INFO, offers);
+}
+static Weak<SceneObject> Recruit(SteadyTouches& here) {
+  auto& page = Open<MemberRecruitUILogic>();
+  here.Pass(0.5f);
+  TellOffers(here, false);
+  return GetUIGameObject(CellOf(page, "listGrdRecruit", 0), "btnRecruit");
+}
+
 static Weak<SceneObject> RefuseFleet(SteadyTouches& here) {
   using PROTO_SOCIAL_SLG_COUNTRY::TFleetWait;
   SendSLGGetCountryList();
@@ -171,6 +187,7 @@ INSTANTIATE_TEST_SUITE_P(, SteadyTouches,
                          testing::Values(Place{"SavedSet", DeleteSet, [](auto& here) { TellSets(here, {2}); }},
                                          Place{"Friend", RefuseFriend, TheFirstIsAFriend},
                                          Place{"Wish", GrantWish, [](auto& here) { TellWishes(here, {1, 2, 3}); }},
+                                         Place{"Recruit", Recruit, [](auto& here) { TellOffers(here, true); }},
                                          Place{"Event", LookAtEvent, TheEventEnds},
                                          Place{"Mate", SendMateAway,
                                                [](auto& here) {

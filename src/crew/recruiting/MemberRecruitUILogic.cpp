@@ -97,6 +97,7 @@ void MemberRecruitUILogic::ShowOffers() {
 }
 void MemberRecruitUILogic::PrefabRecruit::Set(const Info& info) {
   if (!ShowMember(HouseOf(info))) return;
+  mTouched.Show(mHouse->ID);
   const int most = mHouse->AssembleValueMax, value = std::min(int(info.RecruitValue), most);
   const bool isWon = value >= most || info.IsRecruitSuccess == 1;
   mGetCnt = info.RecruitGetCnt;

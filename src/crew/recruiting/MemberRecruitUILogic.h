@@ -7,6 +7,7 @@
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/SteadyTouch.h"
 
 struct RecruitPay;
 struct StdMemberRecruitHouse;
@@ -52,6 +53,7 @@ class MemberRecruitUILogic : public Screen {
     std::uint32_t mGetCnt = 0;
     int mNeeded = 0;     // attempts that surely win him
     OfferWatch mOffer;   // an attempt: free at first, and money is taken once the cards are used up
+    SteadyTouch mTouched{this};
   };
   struct PrefabMember : Face {
     void Set(const House& house, std::uint32_t got);
