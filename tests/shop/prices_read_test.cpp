@@ -23,7 +23,9 @@
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
 #include "messages/PROTO_SPECIALTASK.h"
+#include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
+#include "messages/WARSHIP.h"
 #include "minigames/salvage/SmallGameFactoryUILogic.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "shop/ShopUILogic.h"
@@ -34,6 +36,7 @@
 #include "tasks/challenges/DayTaskUILogic.h"
 #include "tests/world/sea_war.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "ui/common/purchases/BuyOilUILogic.h"
 #include "world/convoys/DazuZaVareEscortUILogic.h"
 #include "world/orders/ArmyGroupStationedUILogic.h"
 #include "world/raids/DazuZaVarePlunderUILogic.h"
@@ -180,6 +183,16 @@ static void GetHer(PricesRead& here) {
   GetUI<NewGetWarShipUILogic>().Close();   // she is shown over the question
 }
 
+static void TellFuel(PricesRead& here, std::uint32_t price) {
+  here.Receive(PROTO_STAMINA::SM_STAMINA_BUY_INFO,
+               {.NextBuyMoneyType = WARSHIP::ECurrencyType_Diamond, .NextBuyPrice = price, .AddValue = 60, .MaxCount = 9});
+}
+static void OpenFuel(PricesRead& here) {
+  TellFuel(here, 20);
+  Open<BuyOilUILogic>();
+  here.Pass(0.5f);
+}
+
 static void OpenGoldExchange(PricesRead& here) {
   Open<GoldExchangeUILogic>();
   here.Pass(0.5f);
@@ -207,6 +220,13 @@ static void TellNewGoods(std::uint32_t free) {
 static void OpenShelves(PricesRead& here) {
   OpenShop(here, kMaterials);
   TellNewGoods(1);
+}
+constexpr std::uint32_t kPicks = 12;
+static void AskForAPick(PricesRead& here) { here.TapCell(OpenShop(here, kPicks), "RecommendGrid", 0, "One/Deal/BuyButton"); }
+static void PicksArePaidOtherwise(PricesRead&) {
+  for (const auto& item : Datas<Shops>().GetShopData(kPicks)->itemList->items)
+    for (const auto& goods : item->ShopGoods) goods->CurrencyType = WARSHIP::ECurrencyType_SuperDiamond;
+  OnReceiveShopRefresh();
 }
 static void ChooseDraws(PricesRead& here) {
   here.TapCell(OpenShop(here, kSupplies), "LotteryTypeGrid", 1);
@@ -242,6 +262,10 @@ INSTANTIATE_TEST_SUITE_P(
                     PageWithPrice{"Gold", PROTO_EXCHANGE_GOLD::CM_EXCHANGE_TYPE, OpenGoldExchange,
                                   TheFreeExchangeIsMade,
                                   [](PricesRead& here) { here.Tap(GetUI<GoldExchangeUILogic>(), "OneBuyButton"); }},
+                    PageWithPrice{"Fuel", PROTO_STAMINA::CM_STAMINA_BUY, OpenFuel,
+                                  [](PricesRead& here) { TellFuel(here, 40); },
+                                  [](PricesRead& here) { here.Tap(GetUI<BuyOilUILogic>(), "OKButton"); }},
+                    PageWithPrice{"Pick", PROTO_SHOP::CM_SHOP_BUY, AskForAPick, PicksArePaidOtherwise},
                     PageWithPrice{"NewGoods", PROTO_SHOP::CM_SHOP_REFRESH, OpenShelves,
                                   [](PricesRead&) { TellNewGoods(0); },
                                   [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "RefreshButton"); }},

@@ -72,12 +72,12 @@ void ShopRecommendUILogic::Offer::UpdateInfo(const Ref<TShopItem>& item, const R
 void ShopRecommendUILogic::Offer::OnClickBuyBtn() {
   constexpr int kBought = 8;   // of StdUiSound
   const Quote quote(Sale::Pick, Owner<ShopRecommendUILogic>().mShopId, *mItem, *mGoods);
+  const Callback buy{&Owner<ShopRecommendUILogic>(), [request = quote.Request()] {
+                       SendToServerShopBuy(request);
+                       UISoundPlayer::PlayUISound(kBought);
+                     }};
+  const auto offer = [this] { return Format("{0} {1} {2}", mItem->ShopItemID, mPrice->text, mMoneyIcon->spriteName); };
   ShowDialog(DialogData(
       Localise("ID_Activity_PurchaseTips", Format(" {0} ", quote.price), GameUtil::GetCurrencyText(quote.currency)),
-      Localise("ID_OK"),
-      [request = quote.Request()] {
-        SendToServerShopBuy(request);
-        UISoundPlayer::PlayUISound(kBought);
-      },
-      Localise("ID_Cancel")));
+      Localise("ID_OK"), AtPrice(offer, buy), Localise("ID_Cancel")));
 }
