@@ -58,6 +58,11 @@ TEST_F(RaceOfCaptains, EachTierNamesItsPlacesPrizesAndWinners) {
   EXPECT_FALSE(GetUIGameObject(fifth, "ChaKanMingDan")->IsActive());
   Touch(GetUIGameObject(others, "ChaKanMingDan"));
   EXPECT_EQ(TextsOf(screen, "NameLabel"), "ann, ben");
+  OpenByName("EmailUILogic");
+  Pass(0.5f);
+  CloseByName("EmailUILogic");
+  Pass(0.5f);
+  EXPECT_TRUE(IsShown(screen, "RankView")) << "another page has only covered it";
   GetUI<BattlePeaksUILogic>().Close();
   Pass(0.5f);
 }

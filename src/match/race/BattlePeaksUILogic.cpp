@@ -22,8 +22,10 @@ static int OwnStatus() { return Race().BASEDATA->player_status ? int(Race().BASE
 void BattlePeaksUILogic::ShowUI(const Any& param) {
   SendToBattlePeaksGetInfo();
   SendToBattlePeaksCreditValue();
-  mRankView.SetActive(false);
-  mBaoMingDiaLog.SetActive(false);
+  if (!IsShowUIRestored()) {
+    mRankView.SetActive(false);
+    mBaoMingDiaLog.SetActive(false);
+  }
   Screen::ShowUI(param);
 }
 void BattlePeaksUILogic::ReloadDatas() {
