@@ -347,6 +347,21 @@ TEST_F(RankScreen, TheMostBelovedStandThereAgainIfTheyWereShownLast) {
   EXPECT_TRUE(GetUIGameObject(CellOf(screen, "FamilyGrid", 1), "Background")->IsActive());
 }
 
+TEST_F(RankScreen, WhoLooksAtAKingsPageComesBackToWhatStoodAboveThePodium) {
+  auto& screen = Open<KingStrongestMainUILogic>();
+  Pass(0.5f);
+  Touch(screen, "FirstPanel");
+  Pass(0.5f);
+  for (const bool isCovered : {true, false}) {   // else closed, and opened anew
+    isCovered ? void(OpenByName("EmailUILogic")) : screen.Close();
+    Pass(0.5f);
+    isCovered ? CloseByName("EmailUILogic") : void(Open<KingStrongestMainUILogic>());
+    Pass(0.5f);
+    EXPECT_EQ(IsShown(screen, "DetailsBox"), isCovered);
+    EXPECT_EQ(First(screen, "RankingValue"), "4");
+  }
+}
+
 TEST_F(RankScreen, AKingChoosesHisShipAndHisWord) {
   const auto ship = AWarship::CreateDefaultWarship(11018, true, 10);
   ship->Warship->Rank = 10;

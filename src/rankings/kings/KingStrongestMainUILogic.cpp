@@ -7,7 +7,10 @@
 const TemplateOf<KingStrongestMainUILogic> kTemplate{"TheStrongestKingFrame"};
 
 void KingStrongestMainUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mLists.SetCurTagIndex(0);   // the family stays as it was left
+  if (!IsShowUIRestored()) {   // the family stays as it was left
+    mLists.SetCurTagIndex(0);
+    mShown = nullptr;
+  }
   Screen::ShowUI(param);
 }
 
@@ -26,6 +29,7 @@ void KingStrongestMainUILogic::ReloadDatas() {
     page = std::make_unique<KingRankLogic>(list);
     page->Create(*this, *mPagesRoot);
   }
+  if (mShown == page.get()) return mShown->AskAnew();   // it was covered: what lies above it stays
   mShown = page.get();
   PopAllUI();
   PushUIBase(mShown);
