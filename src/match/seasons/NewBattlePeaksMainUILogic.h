@@ -50,7 +50,9 @@ class NewBattlePeaksMainUILogic : public Screen {
   };
   void SetSwitchTag(PeaksBattleType type);
   void ClickPeaksBattle() { SetSwitchTag(Peaks); }
-  void ClickStarRoad() { SetSwitchTag(StarRoad); }
+  void ClickStarRoad() {   // once there, the season in view stays
+    if (mOpenType != StarRoad) SetSwitchTag(StarRoad);
+  }
   void ClickRankButton();
   void ClickCombat();
   void OnReciveEsportInfoSelf();
