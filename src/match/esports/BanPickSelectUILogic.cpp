@@ -175,9 +175,10 @@ void BanPickSelectUILogic::ClickBanPick() {
   const auto turn = Turns().GetLastEsportBPInfo();
   const std::uint32_t ship = mCurSelectedWarshipId;
   if (!turn) return;
+  const bool isBan = turn->BP_Type == EBPType_Ban;   // it needs a ship: those in view may all be gone
   if (ship && IsEsportsShipBaned(ship)) return ShowErrorMsg(PROTO_ERROR::eError_ESports_BP_WarshipAlreadyBan);
-  if (ship && IsPicked(ship)) return ShowErrorMsg(PROTO_ERROR::eError_ESports_BP_WarshipAlreadyPick);
-  if (turn->BP_Type == EBPType_Ban) return SendServerEsportBanShip(turn->BP_Turn, ship);
+  if (ship ? IsPicked(ship) : isBan) return ShowErrorMsg(PROTO_ERROR::eError_ESports_BP_WarshipAlreadyPick);
+  if (isBan) return SendServerEsportBanShip(turn->BP_Turn, ship);
   if (ship && IsTypeFull(TypeOf(ship))) return ShowToast(Localise("ID_Esports_ShipLimitNum"));
   Pick(*turn);
 }
