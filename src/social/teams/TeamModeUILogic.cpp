@@ -49,7 +49,7 @@ static Row<StdWarship> ChosenShip() {
 
 void TeamModeUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  mSelectWnd->HideUI();
+  if (!IsShowUIRestored()) mSelectWnd->HideUI();
   OnSearchChange();
   SendToServerGetMatchServerList();
 }

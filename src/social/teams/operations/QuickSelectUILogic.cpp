@@ -14,6 +14,7 @@ static const TemplateOf<QuickSelectUILogic> kTemplate{"QuickSelect/QuickSelectFr
 
 void QuickSelectUILogic::ShowUI(const Any& param) {
   SocialPveTeamSelectShipFrame::ShowUI(param);
+  if (IsShowUIRestored()) return;   // what he has chosen so far stays
   static constexpr const char* kTags[] = {"ID_QuickSelect_Ship", "ID_QuickSelect_Commander", "ID_QuickSelect_Pet"};
   mTags.SetCurTagIndex(0);
   mTags.Fill(std::size(kTags), [](LabelledTag& tag, int i) { tag.mLabel->text = Localise(kTags[i]); });
