@@ -45,6 +45,19 @@ TEST_F(InvitedCaptain, AnswersUntilTheTeamIsNoMore) {
   EXPECT_FALSE(list.IsVisible());
 }
 
+TEST_F(InvitedCaptain, WhoIsInvitedOnceMoreHasTimeFromThenOn) {
+  Invite();
+  auto& list = GetUI<InviteUILogic>();
+  list.ShowUI(nullptr);
+  Pass(20);
+  Invite();
+  Touch(list, "OpenInviteButton");
+  Pass(15);
+  EXPECT_EQ(Waiting(), 1u);
+  Pass(20);
+  EXPECT_EQ(Waiting(), 0u);
+}
+
 TEST_F(InvitedCaptain, AnswersAllWhoCallHimIntoTheSameRoom) {
   namespace Rooms = PROTO_CLIENT_GLOBAL_ROOM;
   for (const char* inviter : {"ben", "cid"})

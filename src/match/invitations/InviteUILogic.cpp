@@ -54,7 +54,7 @@ void InviteUILogic::OnUpdate() {
   for (int i = 0; i < mInviteGrid.Size(); ++i)
     if (const auto data = mInviteGrid[i].mData;
         data && data->ReceiveTime && data->ReceiveTime - CurServerTime() < kTooLate)
-      return mInviteGrid[i].OnClickCancelButton();
+      return mInviteGrid[i].RunOut();
 }
 
 void InviteUILogic::InviteItem::UpdateItem(const Ref<TeamInviteData>& invitation) {
@@ -71,6 +71,15 @@ void InviteUILogic::InviteItem::OnClickOKButton() {
   const auto invitation = mData;
   if (!AcceptInvitation(*invitation)) return;
   RemoveAnswered(*invitation);
+  Owner<InviteUILogic>().ReloadDatas();
+}
+void InviteUILogic::InviteItem::RunOut() {
+  auto* all = Datas<Invitations>().TeamInviteDatas.TryGet(mData->KeyId);
+  const bool isRepeated = all && std::ranges::any_of(*all, [this](const Ref<TeamInviteData>& one) {
+                            return one != mData && InviterOf(*one) == InviterOf(*mData);
+                          });
+  if (!isRepeated) return OnClickCancelButton();
+  std::erase(*all, mData);   // the newer one still holds
   Owner<InviteUILogic>().ReloadDatas();
 }
 void InviteUILogic::InviteItem::OnClickCancelButton() {

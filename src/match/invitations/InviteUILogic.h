@@ -16,6 +16,7 @@ class InviteUILogic : public PopUp {
     void UpdateItem(const Ref<TeamInviteData>& invitation);
     void OnClickOKButton();
     void OnClickCancelButton();
+    void RunOut();   // unanswered: that is a refusal
     Ref<TeamInviteData> mData;
     Child<Label> mRoleName{this, "PlayerName"}, mTeamMode{this, "Mode"}, mDesc{this, "InviteDesc"};
     Child<Label> mTeamName{this, "TeamName"};
