@@ -13,14 +13,20 @@ const QuickUI::Jump kJump{QuickUI_PveCarrer, [](const Any&) {
                             Open<PveCareerMainUI>();
                           }};
 
+static bool IsDone(const StdCampaignCheckPoint& stage) {
+  return stage.type == NormalStage && StateOf(stage).isPassed;
+}
 void PveCareerMainUI::ShowUI(const Any& param) {
+  const auto chosen = IsShowUIRestored() ? mCurMapPoint : Row<StdCampaignCheckPoint>();
+  chosen ? Datas<Career>().DropLostShips() : Datas<Career>().ClearShipAddDatas();
   Screen::ShowUI(param);
-  mMapCarrerArean->ShowUI();
+  if (!chosen || IsDone(*chosen)) return mMapCarrerArean->ShowUI();
+  ReciveCarrerInfo();
+  ChageMapPoint(chosen);
 }
 void PveCareerMainUI::HideUI() {
   Screen::HideUI();
   if (mCurMapPoint) Datas<Career>().EndBattleId = mCurMapPoint->id;   // where he comes back to
-  Datas<Career>().ClearShipAddDatas();
 }
 void PveCareerMainUI::OnClose() {
   if (mStageReward->IsOpen()) return mStageReward->OnHelpCloseButton();

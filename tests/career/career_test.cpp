@@ -149,6 +149,11 @@ TEST_F(CareerTest, HeChoosesWhoSails) {
   choose(1);
   EXPECT_EQ(ships(), "11001 12011");
   EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "");
+  OpenByName("EmailUILogic");
+  Frame();
+  CloseByName("EmailUILogic");
+  Frame();
+  EXPECT_EQ(ships(), "11001 12011") << "another page lay over it";
   screen.OnClose();
   Frame();
   ::Open<PveCareerMainUI>();

@@ -6,6 +6,7 @@
 #include "data/global/career/stages.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MYCAREER.h"
 #include "messages/PROTO_MYCAREER_PACK.h"
@@ -169,6 +170,12 @@ void Career::UpdateShipDats(int stage, int ship, int uid, int index, int type, i
   place.mShipuid = uid;
   place.mDataType = type;
   place.mShipAiId = aiId;
+}
+void Career::DropLostShips() {
+  for (auto& [stage, lineUp] : mShipAddDatas)
+    for (ShipAddData& place : lineUp)
+      if (place.mDataType != ShipAddData::AIShip && !Datas<Warships>().GetWarship(place.mShipId))
+        place = {.mDataType = place.mDataType};
 }
 static int TypeOf(const ShipAddData& place) {   // 0: nobody sails there
   const auto ship = place.mShipId ? FindMetaData<StdWarship>(place.mShipId) : Row<StdWarship>();

@@ -74,11 +74,12 @@ struct Career : Facet {
   std::uint32_t GetGivenDifficultyNewOpenStageID(int difficultyLevel) const;   // 0: none
   List<Row<StdCampaignSeaArea>> GetUnLockCampaignSeaAreas() const;
 
-  // The line-up for a stage, kept until the career's screen closes.
+  // The line-up for a stage, kept for one visit to the career.
   List<ShipAddData>& GetShipAddDatas(const Row<StdCampaignCheckPoint>& campaignCheckPoint);
   void UpdateShipDats(int mapId, int addShip, int addUid, int addIndex, int dataType, int aiId);
   int GetShipAddDatasShipTypeNum(int mapId, int shipType) const;
   void ClearShipAddDatas() { mShipAddDatas.Clear(); }
+  void DropLostShips();   // that the player no longer has
 
   // What waits for the lobby to be on screen.
   void PushPveCarrerAction(std::function<void()> action);
