@@ -104,6 +104,11 @@ TEST_F(LaboratoryTest, BreaksWhatWasTickedWhenHeWasAsked) {
   constexpr int kBreak = 3;
   Touch(&CellOf(warehouse, "Tabs", kBreak));
   Touch(&CellOf(warehouse, "wrapexItem", 0));
+  OnReceiveStorageUpdate({});   // a prize of something else
+  OpenByName("EmailUILogic");
+  Frame();
+  CloseByName("EmailUILogic");
+  Frame();
   Touch(warehouse, "btn_OK");
   Pass(1);
   Send(CM_LABORATORY_MANUAL_LIST);   // redraws the list without the ticks

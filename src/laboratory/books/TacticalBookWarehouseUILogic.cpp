@@ -27,10 +27,7 @@ void TacticalBookWarehouseUILogic::Show(const BookSlot& slot) {
   warehouse.mTabs.SetCurTagIndex(0);
 }
 void TacticalBookWarehouseUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) {
-    mChoice.entry = BookEntry();
-    mChoice.ticked.clear();
-  }
+  if (!IsShowUIRestored()) ChooseNothing();
   Screen::ShowUI(param);
 }
 
@@ -46,10 +43,14 @@ void TacticalBookWarehouseUILogic::ReloadDatas() {
   mLimit->text =
       Localise("ID_TacticalBookBackpackLimit", Datas<TacticalBooks>().GetTacticalCount(), LaboratoryFormula(MostBooks));
   mEntries = Tab().Entries(mChoice);
-  const auto kind = mChoice.entry.kind;   // stays chosen while he has any; a book has changed, or is gone
-  const bool stays =
-      !mChoice.entry.book && std::ranges::any_of(mEntries, [&](auto& entry) { return entry.kind == kind; });
-  Choose(stays ? mChoice.entry : BookEntry());
+  const auto& [book, kind] = mChoice.entry;
+  const bool isListed = AnyOf(mEntries, [&](auto& entry) { return entry.book == book && entry.kind == kind; });
+  if (!isListed) ChooseNothing();   // it is gone
+  ShowChoice();
+}
+void TacticalBookWarehouseUILogic::OnBooks() {   // the chosen ones have changed, or are gone
+  if (Tab().listsBooks) ChooseNothing();
+  ReloadDatas();
 }
 
 void TacticalBookWarehouseUILogic::ShowEntry(PrefabItem& cell, int row) {
@@ -79,11 +80,10 @@ void TacticalBookWarehouseUILogic::OnSelect(int row) {
   mChoice.count = 1;
   ShowChoice();
 }
-void TacticalBookWarehouseUILogic::Choose(const BookEntry& entry) {
-  mChoice.entry = entry;
+void TacticalBookWarehouseUILogic::ChooseNothing() {
+  mChoice.entry = BookEntry();
   mChoice.count = 1;
   mChoice.ticked.clear();
-  ShowChoice();
 }
 
 void TacticalBookWarehouseUILogic::ShowChoice() {

@@ -25,12 +25,13 @@ class TacticalBookWarehouseUILogic : public Screen {
   };
   const BookTab& Tab() const { return *BookTabs()[mTabs.CurTagIndex()]; }
   void OnTab(int) {
-    mChoice.entry = BookEntry();
+    ChooseNothing();
     ReloadDatas();
   }
+  void OnBooks();
   void ShowEntry(PrefabItem& cell, int row);
   void OnSelect(int row);
-  void Choose(const BookEntry& entry);   // none: nothing is chosen
+  void ChooseNothing();
   void ShowChoice();
   int MostThatHeCanPay() const;
   void SetCount(int count);
@@ -74,7 +75,8 @@ class TacticalBookWarehouseUILogic : public Screen {
   Click mBesideFilter{this, "gomask", &TacticalBookWarehouseUILogic::CloseFilter};
   TagUI<LabelledTag> mSkills{this, "grd", &TacticalBookWarehouseUILogic::OnSkill, "prefabSearchItem"};
 
-  WhileShown mChanges{this, &TacticalBookWarehouseUILogic::ReloadDatas, OnReceiveTacticalBooks, OnReceiveStorageUpdate};
+  WhileShown mChanges{this, &TacticalBookWarehouseUILogic::OnBooks, OnReceiveTacticalBooks};
+  WhileShown mStorage{this, &TacticalBookWarehouseUILogic::ReloadDatas, OnReceiveStorageUpdate};
   WhileShown mIdentified{this, &TacticalBookWarehouseUILogic::OnIdentified, OnReceiveTacticalBooksIdentified};
   WhileShown mBroken{this, &TacticalBookWarehouseUILogic::OnBroken, OnReceiveTacticalBooksBroken};
   BookChoice mChoice;
