@@ -6,6 +6,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/laboratory/tactical_books.h"
 #include "data/global/records.h"
+#include "engine/lang/localise.h"
 #include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "net/codec/handlers.h"
@@ -22,7 +23,7 @@ static void ReceiveLABORATORY_MANUAL_LIST(const TSM_LABORATORY_MANUAL_LIST& msg)
   OnReceiveTacticalBooks();
 }
 static void ReceiveLABORATORY_MANUAL_COMPOSE(const TSM_LABORATORY_MANUAL_COMPOSE&) {
-  ShowMessageError("ID_TacticalBookSynthesisSuccess");
+  ShowToast(Localise("ID_TacticalBookSynthesisSuccess"), Positive);
   OnReceiveTacticalBooks();
 }
 static void ReceiveLABORATORY_MANUAL_AUTHENTICATE(const TSM_LABORATORY_MANUAL_AUTHENTICATE& msg) {

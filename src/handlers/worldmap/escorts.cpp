@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/worldmap/escorts.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_SOCIAL_SLG_ESCORT;
@@ -26,7 +27,7 @@ static void OnReciveSLGEscortUpdateList(const TSCM_ESCORT_UPDATE& msg) {
   OnDelegateReciveSLGEscortingList();
 }
 static void OnReciveSLGEscortGetReward(const TSCM_ESCORT_GET_REWARD_SUCCESS&) {
-  ShowMessageError("ID_SLG_Sscort_GetRewardSucess");
+  ShowToast(Localise("ID_SLG_Sscort_GetRewardSucess"), Positive);
 }
 static void OnReciveSLGReadFightRecord(const TSCM_ESCORT_UPDATE_NOREAD_FIGHT_NUM& msg) {
   if (const auto& today = Datas<Escorts>().EscortInfo) today->NoReadFightRecord = msg.NoReadFightNum;
