@@ -85,6 +85,11 @@ TEST_F(FirstWeek, TheThirdDayOpensAtTheNextMidnight) {
   EXPECT_EQ(Names(), "21");
   TouchDay(1);
   EXPECT_EQ(Names(), "11, 12");
+  OpenByName("EmailUILogic");
+  Pass(1);
+  CloseByName("EmailUILogic");
+  Pass(1);
+  EXPECT_EQ(Names(), "11, 12") << "he comes back to the day that he looked at";
   SetServerTime(room.time() + 86400);
   TouchDay(3);
   EXPECT_EQ(Names(), "31");

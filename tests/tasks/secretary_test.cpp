@@ -127,6 +127,11 @@ TEST_F(TheSecretary, EachTabHasItsEntriesAndItsVoice) {
   SetMetaData(StdKeepsake{.ID = 9, .ShipID = kShip});   // what an answer changes is shown at once
   Receive(PROTO_KEEPSAKE::SCM_TASK_INFO, {.WarshipStdID = kShip});
   EXPECT_EQ(TextsOf(screen, "lblName"), "4, 5");
+  OpenByName("EmailUILogic");
+  Frame();
+  CloseByName("EmailUILogic");
+  Frame();
+  EXPECT_EQ(TextsOf(screen, "lblName"), "4, 5") << "he comes back from where an entry led";
 }
 
 TEST_F(TheSecretary, LeadsToWhereItIsDone) {

@@ -13,7 +13,7 @@ const TemplateOf<DayTaskUILogic> kTemplate{"DayTaskFrame"};
 
 void DayTaskUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  mCards.ShowFromStart();
+  if (!IsShowUIRestored()) mCards.ShowFromStart();
 }
 
 void DayTaskUILogic::ReloadDatas() {

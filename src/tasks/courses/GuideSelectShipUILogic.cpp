@@ -20,8 +20,8 @@
 const TemplateOf<GuideSelectShipUILogic> kTemplate{"GuideSelectShipFrame"};
 
 void GuideSelectShipUILogic::ShowUI(const Any& param) {
-  mType = 0;
-  if (!Datas<WholeDatas>().GuideFinish)   // a newcomer goes on where he began
+  if (!IsShowUIRestored()) mType = 0;
+  if (!mType && !Datas<WholeDatas>().GuideFinish)   // a newcomer goes on where he began
     for (const auto& row : EveryRow<StdNoviceGuidance>())
       if (row->IsOpen && Datas<NoviceGuidance>().IsUnlocked(row->type)) mType = row->type;
   OnSendToServerGuidanceWarShipInfo();

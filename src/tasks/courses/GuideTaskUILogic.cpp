@@ -42,6 +42,7 @@ static int LastOpen(const List<Round>& rounds) {
 static bool IsOpen(const StdNoviceGuidance& row) { return row.IsOpen && Datas<NoviceGuidance>().IsUnlocked(row.type); }
 
 void GuideTaskUILogic::ShowUI(const Any& param) {
+  if (IsShowUIRestored()) return Screen::ShowUI(param);
   mAllTypes = EveryRow<StdNoviceGuidance>();
   int type = mType;
   if (const int* wanted = param ? param.TryGet<int>() : nullptr) type = *wanted;

@@ -22,11 +22,12 @@ void SecretaryUILogic::ShowUI(const Any& param) {
     SendToServerHeadRankingDataSimple3(PROTO_RANKING::eRankingType_TopHonor_Type, 1, 2, {ship->StdWarshipID()});
     SendServerTaskInfo(ship->StdWarshipID(), 0);
   }
+  const Mode tab = IsShowUIRestored() ? mTaskType : Doing;
+  mTaskType = Closed;   // she speaks again
   Screen::ShowUI(param);
-  ShowTab(Doing);
+  ShowTab(tab);
 }
 void SecretaryUILogic::HideUI() {
-  mTaskType = Closed;
   UISoundPlayer::StopSoundBlend();
   Screen::HideUI();
 }

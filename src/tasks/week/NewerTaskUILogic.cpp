@@ -34,7 +34,7 @@ static int DayToShow() {   // today, unless a prize waits on an earlier day alon
   return today;
 }
 void NewerTaskUILogic::ShowUI(const Any& param) {
-  mDay = DayToShow();
+  if (!IsShowUIRestored()) mDay = DayToShow();
   OnSendToServerGuideTaskInfo();
   Screen::ShowUI(param);
 }
