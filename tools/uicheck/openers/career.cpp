@@ -1,4 +1,4 @@
-// The career in its first sea, with half of the route behind the player, and a pack on offer.
+// The career in its first sea, with half of the route behind the player, others open, and a pack on offer.
 #include "data/global/career/career.h"
 #include "../lobby.h"
 #include "../opener.h"
@@ -15,6 +15,7 @@
 using namespace PROTO_MYCAREER;
 
 static void Sail() {
+  Datas<Career>().mLevelAreansOpen = {2101, 3101, 1201, 1301};
   TSCM_MYCAREER_INFO sea{.domain_id = 1, .diff_type = EDiffType_Normal};
   for (std::uint32_t stage = 1101; stage <= 1106; ++stage) {
     sea.customsInfo.push_back(TCustoms{.customs_id = stage, .times = 1, .isfirstpass = stage < 1106});
