@@ -11,10 +11,13 @@
 #include "messages/PROTO_EXCHANGE.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_GLOBAL_PVE.h"
+#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_JACKPOT.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_PVE_ROOM.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
+#include "messages/PROTO_WARSHIPFACTORY.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdJackpotRewardEx.h"
 #include "tables/StdLotteryCore.h"
@@ -182,4 +185,31 @@ TEST_F(Calendar, BringsBackAttemptsThatWereBoughtAndNotUsed) {
   Happen(EachMorning, room);
   EXPECT_EQ(raids->buy_count, 0u);
   EXPECT_EQ(coop[0]->count, freeCoop);
+}
+
+// Who has used the day's free ones, and buys more late in the evening, has all that he paid for on the next day.
+TEST_F(Calendar, BringsBackWhatWasBoughtAfterTheFreeOnes) {
+  constexpr std::uint32_t kRaids = 1, kVoucher = 1500037, kVouchers = 3;
+  const auto& coop = room.Kept(PROTO_GLOBAL_PVE::SM_PVE_INFO).challenge_count;
+  const auto& docks = room.Kept(PROTO_WARSHIPFACTORY::SM_WARSHIPFACTORY_INFO);
+  const std::uint32_t freeCoop = coop[0]->count, freeDocks = docks.salvagetimes;
+  coop[0]->count = 0;
+  room.Kept(PROTO_WARSHIPFACTORY::SM_WARSHIPFACTORY_INFO).salvagetimes = 0;
+  Earn(room, WARSHIP::ECurrencyType_Gold, 50'000);
+  Earn(room, WARSHIP::ECurrencyType_Diamond, 20);
+  for (int i = 0; i < 2; ++i)
+    (*FindAnswer(PROTO_GLOBAL_PVE::CM_ASK_BUY_CHALLENGE))(
+        room, Encode(PROTO_GLOBAL_PVE::TCM_ASK_BUY_CHALLENGE{.group = kRaids}));
+  Give(room, kVoucher, kVouchers);
+  (*FindAnswer(PROTO_ITEM::CM_ITEM_USE))(
+      room, Encode(PROTO_ITEM::TCM_ITEM_USE{.ItemID = ItemOfKind(room, kVoucher)->ItemID, .Count = kVouchers}));
+  for (int morning = 0; morning < 2; ++morning) {   // they don't become more, either
+    Happen(EachMorning, room);
+    EXPECT_EQ(coop[0]->count, freeCoop + 2);
+    EXPECT_EQ(docks.salvagetimes, freeDocks + kVouchers);
+  }
+  coop[0]->count = room.Kept(PROTO_WARSHIPFACTORY::SM_WARSHIPFACTORY_INFO).salvagetimes = 1;   // a bought one is left
+  Happen(EachMorning, room);
+  EXPECT_EQ(coop[0]->count, freeCoop + 1);
+  EXPECT_EQ(docks.salvagetimes, freeDocks + 1);
 }

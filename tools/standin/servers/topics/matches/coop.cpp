@@ -17,6 +17,7 @@
 #include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/matches/teams.h"
+#include "tools/standin/servers/world/attempts.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_GLOBAL_PVE;
@@ -28,12 +29,16 @@ constexpr float kBeforeSailing = 2;   // seconds
 
 // Where he stands
 
+const NumberName kPaidAttempts{"attempts at battles of kind {0} that he has paid for"};
 static void RenewAttempts(Room& room) {
   auto& info = room.Kept(SM_PVE_INFO);
   const auto before = std::exchange(info.challenge_count, {});
-  const auto left = [&](const StdGlobalPVEType& type) {   // also of those that he has paid for
+  const auto left = [&](const StdGlobalPVEType& type) {
     const auto attempts = FindBy(before, &TChallengeCount::group, std::uint32_t(type.Id));
-    return std::max(std::uint32_t(type.DailyCount), attempts ? attempts->count : 0);
+    const auto free = std::uint32_t(type.DailyCount);
+    std::int64_t& paid = room.Number(kPaidAttempts, type.Id);
+    paid = attempts ? BoughtAmong(attempts->count, free, std::uint32_t(paid)) : 0;
+    return free + std::uint32_t(paid);
   };
   for (const auto& type : EveryRow<StdGlobalPVEType>())
     info.challenge_count.push_back(TChallengeCount{.group = std::uint32_t(type->Id),
@@ -78,6 +83,7 @@ static void BuyAttempt(Room& room, const TCM_ASK_BUY_CHALLENGE& ask) {
     return;
   ++attempts.count;
   ++attempts.buy_count;
+  ++room.Number(kPaidAttempts, type->Id);
   room.Send(SM_UPDATE_CHALLENGE, {.challenge_count = attempts});
 }
 
@@ -85,6 +91,7 @@ constexpr int kPasses = 84;   // item_type; for which kind of battle says their 
 static void UsePass(Room& room, const StdItem_Stuff& pass, std::uint32_t count) {
   auto& attempts = AttemptsAt(room, pass.item_to_xxx_param1);
   attempts.count += count;
+  room.Number(kPaidAttempts, pass.item_to_xxx_param1) += count;
   room.Send(SM_UPDATE_CHALLENGE, {.challenge_count = attempts});
 }
 const Uses kMoreAttempts{kPasses, UsePass};

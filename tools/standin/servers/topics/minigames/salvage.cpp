@@ -5,6 +5,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdFactory.h"
 #include "tables/StdFactoryOverReward.h"
+#include "tools/standin/servers/world/attempts.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -33,9 +34,12 @@ static void TellDocks(Room& room) {
     TellState(room, dock);
   }
 }
+const NumberName kByVoucher{"salvages by voucher"};
 static void NewDay(Room& room) {
   auto& info = room.Kept(SM_WARSHIPFACTORY_INFO);
-  info = {std::max(info.salvagetimes, kFreeADay), kGamesADay, kPrice};   // vouchers last until they are needed
+  std::int64_t& vouchers = room.Number(kByVoucher);   // they last until they are needed
+  vouchers = BoughtAmong(info.salvagetimes, kFreeADay, std::uint32_t(vouchers));
+  info = {kFreeADay + std::uint32_t(vouchers), kGamesADay, kPrice};
 }
 static void RefuseWork(Room& room, std::uint32_t error) { room.Send(SM_WARSHIPFACTORY_ERROR, {.error = error}); }
 
@@ -131,6 +135,7 @@ static void Collect(Room& room, const TCM_WARSHIPFACTORY_GETWARSHIP& ask) {
 constexpr int kVoucher = 1500037;
 static void UseVoucher(Room& room, const StdItem_Stuff&, std::uint32_t count) {
   room.Kept(SM_WARSHIPFACTORY_INFO).salvagetimes += count;
+  room.Number(kByVoucher) += count;
   room.Tell(SM_WARSHIPFACTORY_INFO);
 }
 const Uses kVouchers{kVoucher, UseVoucher};
