@@ -181,6 +181,33 @@ TEST_F(RaidsOfFleet, NobodySailsWithoutATryOrBeforeHeHasRested) {
   EXPECT_EQ(AmountOf(ben, WARSHIP::ECurrencyType_Diamond), before) << "he rests, but has no try left either";
 }
 
+// Else the next one that he buys would only make up for it.
+TEST_F(RaidsOfFleet, WhoIsHomeWhileHisLastTryGoesOnHasNoneLeft) {
+  InfoOf(fleet).level = 4;
+  const auto& row = *GetMetaData<StdPVE>(int(kReef));
+  Give(ann, std::uint32_t(row.OpenCostItemId), std::uint32_t(row.Count));
+  Ask(ann, CM_ASK_OPEN_PVE, {.pve_id = kReef});
+  Ask(ben, CM_ASK_PVE_INFO);
+  auto& counts = *ben.Kept(SM_UPDATE_CHALLENGE).challenge_count;
+  counts.use_count = counts.free_max_count - 1;
+  const auto joins = [&] {
+    Ask(ben, CM_JOIN_PVE_TEAM, {.pve_id = kReef});
+    Status(kReef);
+    return !FindBy(all, &TPVE::pve_id, kReef)->show_team_info->member_info.empty();
+  };
+  Sail(kTideLine);
+  Pass(20);
+  SinkEnemies();
+  const std::uint32_t own = Battle().IndexOf(1);
+  Battle().Harm({.victim = *Battle().AfloatShip(own), .damage = 1e9f});
+  Battle().OnQuit(own);
+  Ask(ben, CM_QUIT_PVE_TEAM, {.pve_id = kTideLine});
+  EXPECT_FALSE(joins());
+  Earn(ben, WARSHIP::ECurrencyType_Diamond, 1000);
+  Ask(ben, CM_ASK_BUY_CHALLENGE);
+  EXPECT_TRUE(joins());
+}
+
 TEST_F(RaidsOfFleet, AreFreeAgainWhenAllHaveLeftTheBattle) {
   InfoOf(fleet).level = 4;
   Sail(kTideLine);

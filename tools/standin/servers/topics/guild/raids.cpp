@@ -27,6 +27,7 @@ using namespace PROTO_ERROR;
 using enum PROTO_CLIENT_FLEET::EDynamicType;
 
 constexpr std::uint32_t kRest = 1800, kFreeToday = 5;   // seconds; raids
+constexpr std::uint32_t kRaid = 4;                      // EMatch_Type_Fleet_PVE
 constexpr int kGoldItem = 2101;                         // as gold is called in the log
 
 const NumberName kOpened{"raid {0} is open"}, kFleetWins{"raid {0} won by the fleet"}, kMostWaves{"waves in raid {0}"},
@@ -220,7 +221,7 @@ static bool IsResting(Room& room, std::uint32_t raid) {
 }
 static bool HasTry(Room& room) {
   const auto& counts = CountsOf(room);
-  return counts.use_count < counts.free_max_count + counts.buy_count;
+  return counts.use_count + std::uint32_t(BattlesFor(room, kRaid)) < counts.free_max_count + counts.buy_count;
 }
 static std::uint32_t WhyAshore(Room& room, std::uint32_t raid) {   // an error; 0: he may sail there
   return IsResting(room, raid) ? eError_PVE_In_CD : HasTry(room) ? 0 : eError_PVE_NotEnoughChallenge;
@@ -402,7 +403,7 @@ static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
   const auto members = seat.raid->show_team_info->member_info;
   SetStatus(fleet, *seat.raid, PVE_STATUS_IN_CHALLENGE);
   Mission mission{.mode = WARSHIP::emBattleType_PVE,
-                  .kind = 4,   // EMatch_Type_Fleet_PVE
+                  .kind = kRaid,
                   .stage = ask.pve_id,
                   .hasUsualPay = GetMetaData<StdPVE>(int(ask.pve_id))->PVEType != EndlessMode,
                   .onOver = [fleet, id = ask.pve_id]() mutable { Disperse(fleet, id); }};

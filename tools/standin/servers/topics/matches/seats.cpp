@@ -1,5 +1,7 @@
 #include "tools/standin/servers/topics/matches/seats.h"
 
+#include <set>
+
 #include "core/lookups/match_modes.h"
 #include "data/global/records.h"
 #include "messages/EErrorCode.h"
@@ -233,6 +235,15 @@ const Seat* SeatAtSea(Room& room) {
     if (he && !he->IsHome() && !seat.battle->IsOver()) return &seat;
   }
   return nullptr;
+}
+int BattlesFor(Room& room, std::uint32_t kind) {
+  std::set<const SeaBattle*> battles;   // he may have two seats in one
+  for (const auto& [code, seat] : room.State<Seats>().byCode) {
+    const SeaCaptain* he = FindIn(seat, room);
+    if (he && !he->hasLeft && !seat.battle->IsOver() && seat.battle->wishes.kind == kind)
+      battles.insert(seat.battle.get());
+  }
+  return int(battles.size());
 }
 
 const VoiceChannels kBattleVoices{

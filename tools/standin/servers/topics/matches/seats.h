@@ -33,6 +33,7 @@ SeaBattle& SailTogether(Room& room, const List<TeamMate>& captains, const Battle
 void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const Prize& prize = {},
             bool hasUsualPay = true);
 const Seat* SeatAtSea(Room& room);                              // null: he is in no battle, or home from it
+int BattlesFor(Room& room, std::uint32_t kind);                 // that go on and will count for him: he may be home
 bool IsBoarding(Room& room);                                    // one is on its way to him: two touches are one
 const SeaCaptain* FindIn(const Seat& seat, const Room& room);   // null: it is another captain's
 
