@@ -3,9 +3,9 @@
 
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/session.h"
+#include "battle/hud/leaving.h"
 #include "battle/hud/loading_screens.h"
 #include "core/doors/chat.h"
-#include "core/doors/dialogs.h"
 #include "core/doors/gaming_phone.h"
 #include "core/event_points.h"
 #include "core/frame_rate.h"
@@ -36,7 +36,7 @@ std::string ArenaStage::SceneName() const {
 
 bool ArenaStage::OnBackKey() {
   if (GameManager::UIManager().GetTopUI()) return false;   // that closes first
-  AskBeforeLeaving(Localise("ID_GlobalPveBattleExitQuitTips"), SendToServerQuiteArena);
+  AskToLeave(Localise("ID_GlobalPveBattleExitQuitTips"), SendToServerQuiteArena);
   return true;
 }
 

@@ -2,6 +2,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/chart/BattleMapController.h"
+#include "battle/hud/leaving.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/scenes/scene_objects.h"
 #include "core/stages/arena_connection.h"
@@ -17,6 +18,7 @@
 #include "tests/fixtures/interface.h"
 #include "tests/fixtures/running_client.h"
 #include "tools/standin/servers/battle/ship_messages.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/touch.h"
 #include "ui/framework/ui_manager.h"
@@ -108,6 +110,24 @@ TEST_F(ArenaStageTest, ABattleThatHasntBegunCanBeLeft) {
   Receive(SM_GOROOM);   // too late
   Pass(7);
   EXPECT_EQ(Current(), StageType_Depot);
+}
+
+// Leaving costs only who is afloat, and his ship may come back while he reads so.
+TEST_F(ArenaStageTest, WhoIsAfloatAgainIsAskedAnewBeforeHeLeaves) {
+  Load("Dawnmist");
+  Begin();
+  Pass(5);
+  const auto answer = [&] {
+    Touch(GetUI<DialogUILogic>(), "OKButton");
+    Pass(1);
+    return SentCount(CM_QUIT);
+  };
+  Receive(SM_DIE, {.Index = 1, .BeKilledIndex = 2});
+  OfferToLeave();
+  Pass(1);
+  Receive(SM_RELIVE, {.Index = 1});
+  EXPECT_EQ(answer(), 0);
+  EXPECT_EQ(answer(), 1);
 }
 
 TEST_F(ArenaStageTest, ABattleMayTakeThePlaceOfOneThatIsStillLoading) {

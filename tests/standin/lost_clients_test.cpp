@@ -14,6 +14,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WORLDBOSS.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdIndividualRace.h"
 #include "tables/StdWorldBoss.h"
 #include "tests/fixtures/captains_at_sea.h"
@@ -186,23 +187,21 @@ TEST_F(LostBattles, CountOnTheLadderAsTheyEndUnlessHeHasLeftThemAfloat) {
   }
 }
 
-// "Leave" stands there while he is sunk. His touch takes a moment, and she is afloat again.
-TEST_F(LostBattles, AreOverForWhoLeftThemSunkThoughHisShipCameBackMeanwhile) {
-  gWishes.ends = "won";
-  gWishes.seconds = 200;
+// His word takes its time, and his ship comes back by herself.
+TEST_F(LostBattles, AreNotLeftByWhoSaidSoAsHeWasSunk) {
+  gWishes = {.mode = WARSHIP::emBattleType_Die, .seconds = 100, .ends = "won"};
   auto& role = *ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  for (const int late : {1, 20}) {
+  for (const int seconds : {1, 10}) {   // since she came back
     role.LadderScore = 1000;
     Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = ship, .Mode = emMatchMode_Athletics});
     Pass(30);
-    ASSERT_FALSE(ann.State<Seats>().byCode.empty());
+    Room sea = AtSea(ann.role);
     SinkHer();
     while (!Battle().AfloatShip(Battle().IndexOf(0))) Pass(1);
-    Pass(late);
-    Room sea = AtSea(ann.role);
+    Pass(seconds);
     Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
-    Pass(300);
-    EXPECT_EQ(role.LadderScore > 1000, late == 1) << role.LadderScore;
+    Pass(200);
+    EXPECT_EQ(role.LadderScore > 1000, seconds == 1) << role.LadderScore;
   }
 }
 

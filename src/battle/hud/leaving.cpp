@@ -3,6 +3,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/session.h"
 #include "battle/hud/modes.h"
+#include "battle/ships/PlayerShipController.h"
 #include "core/doors/dialogs.h"
 #include "engine/lang/localise.h"
 #include "ui/framework/lookup.h"
@@ -16,10 +17,20 @@ void LeaveAtOnce() {
   Battle().PlayerGameEnd(1);
 }
 
+static bool IsAfloat() {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  return own && !own->IsDie();
+}
+void AskToLeave(const std::string& question, const Callback& leave) {
+  AskBeforeLeaving(question, [question, leave, wasAfloat = IsAfloat()] {
+    !wasAfloat && IsAfloat() ? AskToLeave(question, leave) : leave();
+  });
+}
+
 void OfferToLeave() {
   if (Datas<Arena>().GameWatch) return LeaveAtOnce();
   const bool isMission = BattleMode() == WARSHIP::emBattleType_MyCareer;
-  AskBeforeLeaving(Localise(isMission ? "ID_PveCarrer_BattleEndTip" : "ID_GlobalPveBattleExitQuitTips"), LeaveAtOnce);
+  AskToLeave(Localise(isMission ? "ID_PveCarrer_BattleEndTip" : "ID_GlobalPveBattleExitQuitTips"), LeaveAtOnce);
 }
 
 void ShowWayOut(SceneObject& wayOut, bool isShown) {

@@ -6,7 +6,6 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdMapIcon.h"
 #include "tools/standin/servers/battle/name.h"
-#include "tools/standin/servers/battle/parts/returns.h"
 #include "tools/standin/servers/battle/parts/skills.h"
 #include "tools/standin/servers/battle/seat.h"
 using namespace PROTO_ARENA_LOADING;
@@ -92,7 +91,9 @@ void SeaBattle::OnQuit(std::uint32_t index) {
   SeaCaptain* captain = CaptainOf(index);
   if (!captain) return;
   TellOne(*captain, SM_GOROOM);
-  captain->hasLeft |= !IsOver() && !captain->IsHome() && AfloatShip(index) && !The<Returns>().IsJustBack(index);
+  const Ship* afloat = AfloatShip(index);
+  const bool isJustBack = afloat && afloat->buffs.contains(kSafe);   // he was sunk as he said so
+  captain->hasLeft |= !IsOver() && !captain->IsHome() && afloat && !isJustBack;
   captain->say = nullptr;
   captain->isThere = [] { return false; };
   captain->hasLoaded = false;

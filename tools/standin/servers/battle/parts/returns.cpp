@@ -54,15 +54,8 @@ void Returns::TellState(const SeaCaptain& captain) {
 
 void Returns::OnRaised(Ship& ship) {
   mWaits.erase(ship.index);
-  mBack[ship.index] = mSea.now;
   const SeaCaptain* captain = mBattle.CaptainOf(ship.index);
   if (captain && IsWar()) TellState(*captain);   // one support less
-}
-
-bool Returns::IsJustBack(std::uint32_t ship) const {
-  constexpr double kSlowLine = 5;   // seconds
-  const auto back = mBack.find(ship);
-  return back != mBack.end() && mSea.now < back->second + kSlowLine;
 }
 
 void Returns::Step(float) {

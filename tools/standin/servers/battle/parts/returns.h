@@ -20,7 +20,6 @@ class Returns : public Part {
   void Step(float) override;
   void OnSunk(Ship& victim, Ship*) override;
   void OnRaised(Ship& ship) override;
-  bool IsJustBack(std::uint32_t ship) const;   // what her captain says may have been said while she was sunk
   void OnCall(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_RELIVE&);
   void OnBossCall(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_RELIVE_WORLDBOSS& ask);
 
@@ -41,8 +40,7 @@ class Returns : public Part {
   BossReturns OwnShip(const Ship& ship);
 
   std::map<std::uint32_t, Wait> mWaits;   // by ship that is sunk
-  std::map<std::uint32_t, double> mBack;   // by ship: when she came back last
-  std::map<std::uint32_t, int> mBought;    // by captain's ship
+  std::map<std::uint32_t, int> mBought;   // by captain's ship
   std::map<std::uint32_t, int> mHelpersBought;
 };
 }
