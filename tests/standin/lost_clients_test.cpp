@@ -63,6 +63,7 @@ struct LostBattles : CaptainsAtSea {
   void Hear(const std::string& role, Command command, const std::string& body) override {
     if (command == PROTO_DIAMOND_BATTLE::SM_DIAMOND_BATTLE_INFO)
       melee = *Decode<PROTO_DIAMOND_BATTLE::TSM_DIAMOND_BATTLE_INFO>(body).DB_info;
+    if (command == PROTO_STAMINA::SM_STAMINA) fuelTold = Decode<PROTO_STAMINA::TSM_STAMINA>(body).Value;
     if (command != Command(PROTO_MATCH::SM_ROOM_MATCH_START) || comes == Aboard)
       return CaptainsAtSea::Hear(role, command, body);
     Room sea = AtSea(role);
@@ -76,6 +77,7 @@ struct LostBattles : CaptainsAtSea {
   Room ann = RoomOf("ann");
   const std::uint32_t ship = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID;
   PROTO_DIAMOND_BATTLE::TDiamondBattle melee;
+  std::uint32_t fuelTold = 0;
   enum { NotAtAll, Loading, Aboard } comes = Aboard;   // how far he gets
 };
 }
@@ -185,6 +187,18 @@ TEST_F(LostBattles, CountOnTheLadderAsTheyEndUnlessHeHasLeftThemAfloat) {
     EXPECT_EQ(role.LadderScore_single, role.LadderScore) << isLost << isSunk;
     Ask(ann, PROTO_SOCIAL_TEAM::CSM_TEAM_DELETE, {});
   }
+}
+
+// His client is another one by then.
+TEST_F(LostBattles, TellWhatComesBackToWhoeverIsThere) {
+  Room lost = ann;
+  lost.isThere = [] { return false; };
+  lost.send = [](Command, const std::string&) {};
+  comes = NotAtAll;
+  Ask(lost, PROTO_MYCAREER::CSM_MYCAREER_BATTER, {.customs_id = 1101, .shipid = ship});
+  fuelTold = 0;
+  Pass(200);
+  EXPECT_EQ(fuelTold, ann.Kept(PROTO_STAMINA::SM_STAMINA).Value);
 }
 
 // His word takes its time, and his ship comes back by herself.

@@ -13,7 +13,7 @@ static bool HasMissed(const SeaBattle& battle, const Room& room) {   // though h
 void CountAtSea(SeaBattle& battle, Room his, std::int64_t& taken, void (*giveBack)(Room&), std::int64_t count,
                 Whose whose) {
   taken += count;
-  battle.onOver.push_back([&battle, his, &taken, giveBack, count, whose]() mutable {
+  battle.onOver.push_back([&battle, his = his.To(his.role), &taken, giveBack, count, whose]() mutable {
     if (taken < count) return;   // it has come back with something else
     const std::int64_t others = std::exchange(taken, count) - count;
     const bool isForAll = whose == Whose::AllUnlessDecided && !battle.IsDecided();

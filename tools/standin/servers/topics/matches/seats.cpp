@@ -133,7 +133,7 @@ SeaCaptain CaptainFor(Room& room, int ship, int match) {
   captain.fleet = room.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name;
   captain.title = room.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid;
   captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
-  captain.home = room;
+  captain.home = room.To(room.role);   // wherever his client is by then: it may be started again
   GoAboard(room, match, captain);
   return captain;
 }
