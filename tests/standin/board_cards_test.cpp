@@ -45,6 +45,20 @@ TEST_F(CaptainsAtSea, PlayCardsOnHousesAsTheyAreDescribed) {
   }
 }
 
+TEST_F(CaptainsAtSea, KeepCardsThatWouldDoNothing) {
+  Room ann = RoomOf("ann");
+  Ask(ann, CSM_RICH_MAN_ROOM_ENTER, {});
+  auto& board = ann.Kept(SCM_RICH_MAN_ROOM_INFO);
+  const auto left = [&](std::uint32_t card, const char* word) {
+    board.CardItemInfo = {TCardItemInfo{card, 2}};
+    Ask(ann, CSM_RICH_MAN_USE_ITEM, {.ItemInfo = TCardItemInfo{card, 1}, .Itemparam = {Text(word)}});
+    return board.CardItemInfo[0]->ItemCnt;
+  };
+  EXPECT_EQ(left(CardItemID_Recover, ""), 2u) << "nothing holds her";
+  EXPECT_EQ(left(CardItemID_DicePoint, "3"), 1u);
+  EXPECT_EQ(left(CardItemID_DicePoint, "5"), 2u) << "another number for the same throw";
+}
+
 TEST_F(CaptainsAtSea, TakeWhatTheyBoughtOnTheNextVoyage) {
   constexpr std::uint32_t kDie = 17, kDieItem = 1500038;   // for sale; in the storage
   Room ann = RoomOf("ann");

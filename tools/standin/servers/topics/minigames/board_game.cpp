@@ -418,7 +418,10 @@ static void Use(Room& room, const TCSM_RICH_MAN_USE_ITEM& ask) {
   const auto grid = GridOf(room, std::uint32_t(std::strtoul(word.c_str(), nullptr, 10)));
   if ((isOnGrid && (!grid || !CanPlayOn(room, *row, *grid))) || (isOnPlayer && !PlayerOf(room, word)))
     return RefuseMove(room, PROTO_ERROR::eError_RichMan_TargetDataError);
-  const std::uint32_t needed = card == CardItemID_RobGrid ? grid->CardCnt + 1 : 1;   // one for each floor
+  if (card == CardItemID_Recover && !IsHeld(room, *me))
+    return RefuseMove(room, PROTO_ERROR::eError_RichMan_CannotRecover);
+  const bool isOtherNumber = card == CardItemID_DicePoint && room.Number(kWantedDie);
+  const std::uint32_t needed = card == CardItemID_RobGrid ? grid->CardCnt + 1 : !isOtherNumber;   // one for each floor
   if (Cards(room, card) < needed) return RefuseMove(room, PROTO_ERROR::eError_RichMan_CardItemNotEnough);
   ChangeCards(room, card, -int(needed));
   std::string struck = isOnPlayer ? word : isOnGrid ? ToText(grid->GirdOwner) : "";   // before the house changes hands
