@@ -242,6 +242,26 @@ TEST_F(Collector, SalvagesAShipThatHeHasForNothing) {
   EXPECT_EQ(diamonds(), before);
 }
 
+TEST_F(Collector, HasBackWhatHePaidAShipyardForAShipThatHeHas) {
+  namespace Shipyard = PROTO_NAVALPORT_SHIPYARD;
+  int ships = 0;
+  for (const auto& product : EveryRow<StdNPShipyard>()) {
+    if (GetMetaData<StdItem_Stuff>(product->ItemId)->item_type != kShipType) continue;
+    PortWorks(room) = {PortWork{.workid = "hers",   // begun before she came from elsewhere
+                                .buildingid = 1004,
+                                .worktype = PROTO_NAVALPORTBUILDING::WorkType_07,
+                                .status = PROTO_NAVALPORTBUILDING::WorkStatus_finish,
+                                .produceid = std::uint32_t(product->Id),
+                                .producenum = 1}};
+    const std::uint32_t before = AmountOf(room, std::uint32_t(product->moneytype));
+    Ask(Shipyard::CM_GET_ITEM, {.workid = "hers", .id = std::uint32_t(product->Id)});
+    EXPECT_EQ(AmountOf(room, std::uint32_t(product->moneytype)) - before, std::uint32_t(product->moneynum))
+        << product->Id;
+    ++ships;
+  }
+  EXPECT_GT(ships, 0);
+}
+
 TEST_F(Collector, HasBackWhatHeHasCastForAShipThatHeHas) {
   using namespace PROTO_SOCIAL_CASTSHIP;
   constexpr std::uint32_t kShip = 2, kValue = 100'000;

@@ -369,6 +369,9 @@ static void ClaimAtShipyard(Room& room, const Shipyard::TCM_GET_ITEM& ask) {
   if (!work) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
   const std::uint32_t item = std::uint32_t(GoodsOf<StdNPShipyard>(work->produceid)), count = work->producenum;
   Shipyard::TSM_GET_ITEM told{.id = ask.id, .items = Shipyard::TItem{.item_stdid = item, .item_num = count}};
+  const auto product = GetMetaData<StdNPShipyard>(int(work->produceid));
+  const bool hasCome = HasForGood(room, item);   // she was being built meanwhile
+  const PaidPack build(room, std::uint32_t(product->moneytype), hasCome ? std::uint32_t(product->moneynum) * count : 0);
   if (const std::uint32_t extra = Reap(room, work, item))
     told.items_ex = {Shipyard::TItem{.item_stdid = item, .item_num = extra}};
   room.Send(Shipyard::SM_GET_ITEM, told);
