@@ -251,6 +251,14 @@ TEST_F(Matches, ARefillIsBoughtOnceHeHasChosenAndNotAfterASale) {
   EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0);
   Pass(2);
   EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 26u);
+  hear(3, 30);
+  Pass(10);
+  EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 1) << "26 are on their way";
+  Receive(PROTO_SOCIAL_GMDP_SHOP::SCM_GMDP_SHOP_BUY_RESULT, {.IsSuccess = true});
+  hear(29, 30);
+  Pass(2);
+  EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 1u);
+  Receive(PROTO_SOCIAL_GMDP_SHOP::SCM_GMDP_SHOP_BUY_RESULT, {.IsSuccess = true});
   hear(30, 30);
   hear(27, 30);
   Pass(10);

@@ -11,6 +11,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/routine.h"
+#include "handlers/paid_once.h"
 #include "handlers/shops/mall.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
@@ -51,14 +52,19 @@ static void BuyMissing(std::uint32_t id) {
 // Purchases start some seconds apart, since the shop takes one at a time; he may leave the battle meanwhile. One that
 // is on its way waits for the next change.
 static Routine PlanPurchase(std::uint32_t id, float delay) {
+  constexpr double kMoment = 0.5;   // seconds
   auto& items = Datas<ArenaItems>();
   double& start = items.mPurchases[id];
   const double soonest = gClock.seconds + delay;
   if (start > gClock.seconds) co_return void(start = std::max(start, soonest));
   start = std::max(soonest, items.AutoBuyNumSeconds);
   items.AutoBuyNumSeconds = start + 3;
-  for (double left = delay; left > 0; left = Datas<ArenaItems>().mPurchases[id] - gClock.seconds)
+  for (double left = delay; left > 0; left = Datas<ArenaItems>().mPurchases[id] - gClock.seconds) {
     co_await RealSeconds(float(Datas<ArenaItems>().mPurchases[id] - gClock.seconds));
+    if (!IsPaidAnswerAwaited()) continue;   // the last refill may be on its way
+    double& next = Datas<ArenaItems>().mPurchases[id];
+    next = std::max(next, gClock.seconds + kMoment);
+  }
   BuyMissing(id);
 }
 
