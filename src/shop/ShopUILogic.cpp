@@ -98,7 +98,7 @@ void ShopUILogic::HideUI() {
   PopAllUI();
   if (mPage) mPage->HideUI();
   if (mShopRewardUI.IsMade()) mShopRewardUI->HideUI();
-  mShopID = 0;
+  mLastShopID = std::exchange(mShopID, 0);
   Screen::HideUI();
 }
 
@@ -189,7 +189,7 @@ void ShopUILogic::ShowPage(std::uint32_t shop) {
   mPage = &PageOf(showType);
   const Showing showing(*mPage);
   mPage->ShowUI(int(shop));
-  mSortItems.SetCurTagIndex(0);
+  if (!IsShowUIRestored() || shop != mLastShopID) mSortItems.SetCurTagIndex(0);
   SeeShop(shop);
 }
 

@@ -77,5 +77,6 @@ class ShopUILogic : public Screen {
   std::map<int, std::unique_ptr<UIBase>> mMadePages;   // by ShowType
   Weak<UIBase> mPage;                                  // that is open
   std::uint32_t mShopID = 0;                           // whose page it is; 0: none is
+  std::uint32_t mLastShopID = 0;                       // whose it was before something covered it
   double mTickAt = 0;
 };

@@ -97,6 +97,27 @@ TEST_F(MondaySale, ARebateThatEndsWhileHeIsAskedTakesNothing) {
   EXPECT_EQ(paid(10), 2400);
 }
 
+TEST_F(MondaySale, WhatHeLooksAtStaysWhileAnotherPageCoversIt) {
+  const auto leaveAndReturn = [&](const char* other) {
+    OpenByName(other);
+    Pass(1);
+    ASSERT_FALSE(shop.IsVisible());
+    GameManager::UIManager().BackUIFrame();
+    Pass(1);
+  };
+  Touch(&FirstCard());
+  Touch(shop, "PlusButton");
+  const std::string price = TextOf(shop, "StuffInfo/MoneyNumber");
+  leaveAndReturn("EmailUILogic");
+  EXPECT_TRUE(IsShown(shop, "AnswerBtn"));
+  EXPECT_EQ(TextOf(shop, "StuffInfo/MoneyNumber"), price);
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
+  Open<ShopMondayUILogic>();
+  Pass(1);
+  EXPECT_FALSE(IsShown(shop, "AnswerBtn")) << "another visit begins anew";
+}
+
 TEST_F(MondaySale, AWrongAnswerLowersNothing) {
   const std::string before = TextsOf(shop, "PriceNumberNow");
   Touch(&FirstCard());

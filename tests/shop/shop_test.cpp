@@ -230,6 +230,23 @@ TEST_F(Shopping, ATypeOfShipOffersItsOwnDrawsOnly) {
   EXPECT_TRUE(isOffered("BuyTen")) << "the first type, once the shop was closed";
 }
 
+TEST_F(Shopping, AChosenCategoryStaysWhileAnotherPageCoversTheShop) {
+  const auto& shop = OpenShop(QuickUI_JunGongShangDian);
+  const std::string all = TextsOf(shop, "ItemName");
+  Touch(&CellOf(shop, "StuffTypeGrid", 1));
+  const std::string chosen = TextsOf(shop, "ItemName");
+  ASSERT_NE(chosen, all);
+  OpenByName("EmailUILogic");
+  Pass(1);
+  ASSERT_FALSE(shop.IsVisible());
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
+  EXPECT_EQ(TextsOf(shop, "ItemName"), chosen);
+  OpenShop(QuickUI_CaiLiaoShangRen);
+  OpenShop(QuickUI_JunGongShangDian);
+  EXPECT_EQ(TextsOf(shop, "ItemName"), all) << "after another shop he begins anew";
+}
+
 TEST_F(Shopping, AShopThatTheRulesDoNotListKeepsItsPlace) {
   auto& shops = Datas<Shops>().ShopDatas;
   shops.Clear();

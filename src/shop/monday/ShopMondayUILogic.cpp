@@ -25,6 +25,7 @@ void ShowMondayPrice(int price, int currency, Label& label) {
 void ShopMondayUILogic::ShowUI(const Any& Param) {
   using namespace WARSHIP;
   Screen::ShowUI(Param);
+  if (!IsShowUIRestored()) ClickMask();   // covered, it keeps what he looks at
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
   mGoods->movement = ScrollView::Movement::Unrestricted;   // more columns, and more goods in one
   SendRequestModayShopList();
@@ -33,7 +34,6 @@ void ShopMondayUILogic::HideUI() {
   if (mReveal) mReveal->Stop();
   mReveal.reset();
   mQuestAnimatingStep = 0;
-  ClickMask();
   Screen::HideUI();
 }
 

@@ -23,7 +23,10 @@ const TemplateOf<ShopDisplayUILogic> kTemplate{"ShopDisplayFrame"};
 void ShopDisplayUILogic::ShowUI(const Any& Param) {
   if (const int* draws = Param.TryGet<int>()) mPreview = {.draws = *draws};
   if (const auto* preview = Param.TryGet<ShopPreview>()) mPreview = *preview;
-  mTabs.SetCurTagIndex(0);
+  if (!IsShowUIRestored()) {   // after a look at a ship he is where he was
+    mTabs.SetCurTagIndex(0);
+    mDetails->HideUI();
+  }
   Screen::ShowUI(Param);
 }
 void ShopDisplayUILogic::OnClose() { mDetails->IsVisible() ? mDetails->HideUI() : Close(); }
