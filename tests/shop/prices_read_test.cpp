@@ -232,6 +232,17 @@ static void ChooseDraws(PricesRead& here) {
   here.TapCell(OpenShop(here, kSupplies), "LotteryTypeGrid", 1);
   here.Pass(2);
 }
+static void RebateChanges(std::uint32_t shop) {
+  for (const auto& item : Datas<Shops>().GetShopData(shop)->itemList->items)
+    for (const auto& goods : item->ShopGoods) goods->Discount = goods->Discount == 10 ? 5 : 10;
+  OnReceiveShopRefresh();
+}
+static void DrawOnce(PricesRead& here) {
+  here.Tap(OpenShop(here, kSupplies), "OneBuyButton");
+  here.Pass(60);   // the show is over
+}
+constexpr std::uint32_t kPicks = 12;
+static void AskForAPick(PricesRead& here) { here.TapCell(OpenShop(here, kPicks), "RecommendGrid", 0, "BuyButton"); }
 static void TheyEnd(PricesRead&) {
   auto& draws = Datas<Shops>().GetShopData(kSupplies)->itemList->items;
   draws.erase(draws.begin() + 1);
@@ -271,6 +282,11 @@ INSTANTIATE_TEST_SUITE_P(
                                   [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "RefreshButton"); }},
                     PageWithPrice{"Draws", PROTO_SHOP::CM_SHOP_BUY, ChooseDraws, TheyEnd,
                                   [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "OneBuyButton"); }},
+                    PageWithPrice{"DrawAgain", PROTO_SHOP::CM_SHOP_BUY, DrawOnce,
+                                  [](PricesRead&) { RebateChanges(kSupplies); },
+                                  [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "RewardAgainButton"); }},
+                    PageWithPrice{"Pick", PROTO_SHOP::CM_SHOP_BUY, AskForAPick,
+                                  [](PricesRead&) { RebateChanges(kPicks); }},
                     PageWithPrice{"Voyage", PROTO_PERIODACTIVITY::CM_EVENT, AskForAnotherShip, BeginAnotherEvent},
                     PageWithPrice{"Ship", PROTO_WARSHIP::CM_RANKUP_WARSHIP, AskForAShip, GetHer}),
     [](const auto& page) { return page.param.name; });

@@ -59,7 +59,9 @@ void ShopRewardUILogic::HoldBackNews(bool isHeld) {   // of ships: the cards com
   if (isHeld) return;
   for (const auto& conversion : std::exchange(ships.WarShipToItems, {})) ShowChangeGood(*conversion);
 }
-void ShopRewardUILogic::OnClickAgainButton() { Draw(mDraw); }
+void ShopRewardUILogic::OnClickAgainButton() {
+  if (!mOffer.HasJustChanged()) Draw(mDraw);
+}
 void ShopRewardUILogic::OnClickDoneButton() { Owner<Screen>().OnClose(); }   // it shows its page again
 
 void ShopRewardUILogic::ReloadDatas() {
@@ -68,6 +70,7 @@ void ShopRewardUILogic::ReloadDatas() {
 void ShopRewardUILogic::ShowAgain() {
   const Quote quote = mDraw.QuoteNow();
   const std::uint32_t tenths = mDraw.Goods()->Discount;
+  mOffer.Show(Format("{0} {1}", quote.currency, quote.price));
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
   mRebate.SetActive(tenths < 10 && quote.price != 0);
   mRebateNumber->text = DiscountText("ID_Shop_Rebate", tenths);
@@ -83,6 +86,7 @@ void ShopRewardUILogic::ShowResult(const TSM_SHOP_LOTTERY& result) {
   mAskedUntil = 0;
   if (mReveal) mReveal->Stop();
   mReveal.reset();
+  mOffer.Begin();
   ShowUI();
   mShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
   mBuyNumberLabel->text = Localise(kCaptions[std::clamp<int>(mDraw.GetKind(), 0, 2)]);

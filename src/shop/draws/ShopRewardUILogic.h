@@ -8,6 +8,7 @@
 #include "handlers/shops/shops.h"
 #include "shop/draws/ShopDraw.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "ui/sharing/SNSShareUILogic.h"
 
@@ -77,6 +78,7 @@ class ShopRewardUILogic : public Screen {
                  {this, "YRLA_fx_ui_shangcheng_jinbi_n"},
                  {this, "YRLA_ui_shangcheng_night/glow"}};
   ShopDraw mDraw;
+  OfferWatch mOffer;   // of the next one
   std::optional<Routine> mReveal;
   double mAskedUntil = 0;   // a server that is silent for so long may be asked again
 };
