@@ -241,8 +241,6 @@ static void DrawOnce(PricesRead& here) {
   here.Tap(OpenShop(here, kSupplies), "OneBuyButton");
   here.Pass(60);   // the show is over
 }
-constexpr std::uint32_t kPicks = 12;
-static void AskForAPick(PricesRead& here) { here.TapCell(OpenShop(here, kPicks), "RecommendGrid", 0, "BuyButton"); }
 static void TheyEnd(PricesRead&) {
   auto& draws = Datas<Shops>().GetShopData(kSupplies)->itemList->items;
   draws.erase(draws.begin() + 1);
@@ -285,7 +283,7 @@ INSTANTIATE_TEST_SUITE_P(
                     PageWithPrice{"DrawAgain", PROTO_SHOP::CM_SHOP_BUY, DrawOnce,
                                   [](PricesRead&) { RebateChanges(kSupplies); },
                                   [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "RewardAgainButton"); }},
-                    PageWithPrice{"Pick", PROTO_SHOP::CM_SHOP_BUY, AskForAPick,
+                    PageWithPrice{"PickWithRebate", PROTO_SHOP::CM_SHOP_BUY, AskForAPick,
                                   [](PricesRead&) { RebateChanges(kPicks); }},
                     PageWithPrice{"Voyage", PROTO_PERIODACTIVITY::CM_EVENT, AskForAnotherShip, BeginAnotherEvent},
                     PageWithPrice{"Ship", PROTO_WARSHIP::CM_RANKUP_WARSHIP, AskForAShip, GetHer}),
