@@ -21,12 +21,12 @@ struct PaidWeek : Lobby, testing::Test {
   PaidWeek() {
     constexpr std::uint32_t kWeek = 2041, kDay = 86400;
     OpenMetaData();
-    Datas<Player>().HaveArriveDepotSence = true;
     Datas<Player>().PlayerVIPLevel = 0;
     ForgetServerTime();
     SetServerTime(room.time());
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 12};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    Datas<Player>().HaveArriveDepotSence = true;
     PROTO_ACTIVITY::TActivity week{.id = kWeek, .type = PROTO_ACTIVITY::ID_Recharge_Login};
     week.StartTime = week.ShowStartTime = std::uint32_t(room.time()) - kDay;   // yesterday
     week.StopTime = week.ShowStopTime = week.StartTime + 7 * kDay;
