@@ -25,6 +25,7 @@
 #include "tables/StdWorldBossEncourage.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/purse.h"
@@ -165,6 +166,37 @@ TEST_F(Meanwhile, NobodySailsTwoShipsInOneBattle) {
   EXPECT_EQ(SeatsOf(ben), 1);
 }
 
+// Whoever calls the search off, or sits down at cards, ends it for all of them.
+TEST_F(Meanwhile, ATeamDoesntWaitForABattleWithoutHim) {
+  const auto small = std::uint32_t(FirstRow<StdWarship>(&StdWarship::level, 1)->id);
+  world.common.clients = [](const std::string&) { return 3; };
+  ann = RoomOf("ann");
+  ben = RoomOf("ben");
+  Ask(ann, PROTO_SOCIAL_TEAM_PVP::CSM_TEAMPVP_CREATE, {.Team_Mode = 1});
+  Ask(ben, PROTO_SOCIAL_TEAM::CSM_TEAM_JOIN, {.Inviter_RoleID = ann.role});
+  for (Room* room : {&ann, &ben}) Ask(*room, PROTO_SOCIAL_TEAM::CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = small});
+  Ask(ben, PROTO_SOCIAL_TEAM::CSM_TEAM_READY);
+  const std::function<void()> all[] = {[&] { Ask(ben, PROTO_MATCH::CM_ROOM_MATCH_CANCEL); },
+                                       [&] {
+                                         Ask(ben, PROTO_SOCIAL_DDZ::CSM_DDZ_MATCH_ENTER,
+                                             {.StdMatchQueueID = std::uint32_t(EveryRow<StdDDZMatchQueue>()[0]->Id)});
+                                       }};
+  world.common.after = [this](float seconds, std::function<void()> call) {   // the battle waits longer than a hand
+    if (seconds < 10) later.push_back(std::move(call));
+  };
+  ann = RoomOf("ann");
+  ben = RoomOf("ben");
+  for (const auto& leave : all) {
+    ended.clear();
+    Ask(ann, PROTO_SOCIAL_TEAM::CSM_TEAM_MATCH_ENTER);
+    ASSERT_TRUE(IsQueued(ben));
+    leave();
+    Pass(3);
+    EXPECT_FALSE(IsQueued(ann));
+    EXPECT_EQ(ended[ann.role], 1) << "she would wait for ever";
+  }
+}
+
 TEST_F(Meanwhile, NobodyPaysForAHandOfCardsThatHeCantPlay) {
   const auto beans = [&] { return AmountOf(ben, WARSHIP::ECurrencyType_DDZ_Bean); };
   const std::uint32_t before = beans();
@@ -254,6 +286,9 @@ TEST_F(Meanwhile, ARallyThatAllHaveLeftCostsNothing) {
   const auto& rallies = war.Kept(SCM_SLGWAR_FIGHTGROUP_LIST).FightGroups;
   const auto own = FindBy(rallies, &TFightGroup::Originator, ann.role);
   ASSERT_TRUE(own);
+  ben.Kept(SCM_COUNTRY_ROLE_INFO).Role_Info = TRoleInfo{.RoleID = ben.role, .FleetID = "", .CountryID = 2, .Lv = 1};
+  Ask(ben, CSM_SLGWAR_FIGHTGROUP_JOIN, {.FightGroupID = own->FightGroupID, .TeamID = {TeamsOf(ben)[0]->TeamID}});
+  EXPECT_EQ(own->PlayerNum, 1u) << "he is of another country";
   Ask(ann, CSM_SLGWAR_FIGHTGROUP_QUIT, {.FightGroupID = own->FightGroupID, .TeamID = {team}});
   own->EndTime = 0;
   Happen(SharedSecond, war);

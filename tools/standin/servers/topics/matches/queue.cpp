@@ -214,7 +214,9 @@ const Event kWaitsOn{EachLogin, [](Room& room) {
                      }};
 const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
                             constexpr float kMoment = 2;
-                            Forget(room);
+                            for (const auto& applicant : Forget(room))
+                              if (Room other = applicant.room; applicant.isPlayed && other.role != room.role)
+                                other.Send(SM_ROOM_MATCH_LEAVE);
                             room.Send(SM_ROOM_CANCEL_MATCH, {.waittime = std::uint32_t(kMoment)});
                             room.after(kMoment, [room]() mutable {
                               if (!IsQueued(room)) room.Send(SM_ROOM_MATCH_LEAVE);

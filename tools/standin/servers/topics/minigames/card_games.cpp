@@ -255,6 +255,7 @@ static void Begin(Room& room, std::uint32_t queue) {
   List<CardGuest> guests;
   for (CardHall::Guest& guest : taken) {
     Room his = guest.room;
+    LeaveQueue(his);   // a battle would begin without him
     PayForPlace(his, std::uint32_t(rules->ServiceCharge));
     const auto& role = his.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
     guests.push_back({.role = his.role,

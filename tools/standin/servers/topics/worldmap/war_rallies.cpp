@@ -244,7 +244,8 @@ static void Join(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_JOIN& ask) {
   Room war = WarOf(captain);
   const auto rally = FindBy(Rallies(war), &TFightGroup::FightGroupID, ask.FightGroupID);
   const bool wasIn = rally && IsIn(captain, *rally);
-  if (!rally || (!wasIn && rally->PlayerNum >= rally->MaxPlayerNum) || !AddTeams(captain, rally, ask.TeamID))
+  if (!rally || !IsOurs(captain, *rally) || (!wasIn && rally->PlayerNum >= rally->MaxPlayerNum) ||
+      !AddTeams(captain, rally, ask.TeamID))
     return Refuse149(captain);
   TellPlayers(war, rally, wasIn ? 0 : 1);
   TellOwnRally(captain);
