@@ -41,6 +41,7 @@ struct CupOfPlayers : testing::Test {   // Ann and Cid are of one fleet, Ben of 
     world.common.after = [this](float seconds, std::function<void()> step) {
       (seconds >= 10 ? later : soon).push_back(step);
     };
+    world.common.now = [this] { return now; };
     world.common.port = world.common.protocols = [](const std::string&) { return 1; };
     Captain& captain = world.OfAccount(login);
     world.Meet(captain);
@@ -62,6 +63,7 @@ struct CupOfPlayers : testing::Test {   // Ann and Cid are of one fleet, Ben of 
   static constexpr std::uint32_t kBattleship = 13013;
   const Scenario scenario = (OpenMetaData(), ReadScenario(SCENARIOS "/player.txt"));
   World world{scenario};
+  double now = 0;
   List<std::function<void()>> later, soon;
   std::map<std::string, std::string> calls;   // into battle, by captain
   Room ann = Come("ann"), ben = Come("ben"), cid = Come("cid");
@@ -120,7 +122,7 @@ TEST_F(CupOfPlayers, FinishTheirHandsOfCards) {
   };
   pass();
   EXPECT_TRUE(calls.empty());
-  while (PlaysCards(ann) || PlaysCards(ben) || PlaysCards(cid))
+  for (; PlaysCards(ann) || PlaysCards(ben) || PlaysCards(cid); ++now)
     for (const auto& step : std::exchange(soon, {})) step();
   pass();
   EXPECT_EQ(calls.size(), 3u);
