@@ -59,6 +59,7 @@ void Seat(Room& room, const Ref<TRoomInfo>& one, const Member& member) {
   Tell(room, *one, SM_ENTER_ROOM, TSM_ENTER_ROOM{.RoomID = one->RoomId, .MemInfo = member, .TeamType = place});
   side->MemberInfo.push_back(member);
   NameSides(room, *one);
+  if (place != TeamC) LetAgreeAnew(room, *one);
   if (IsPlayed(room, member.RoleID)) ShowInside(room.To(member.RoleID), one);
   TellCount(room, *one);
 }
@@ -131,6 +132,7 @@ static void Close(Room& room, const Ref<TRoomInfo>& one) {
 void Remove(Room& room, const TRoomInfo& one, const std::string& role) {
   for (const auto side : {TeamA, TeamB})
     if (SidesOf(one)[side - 1]->BetRoleId.Get() == role) GiveBack(room, one, side);
+  if (SideOf(one, role) != TeamC) LetAgreeAnew(room, one);
   for (const auto& side : SidesOf(one)) {
     std::erase_if(side->MemberInfo, [&](auto& member) { return ToText(member->RoleID) == role; });
     if (side->CaptainRoleId.Get() == role)

@@ -29,6 +29,7 @@ static void Move(Room& room, const Ref<TRoomInfo>& one, const std::string& role,
   if (sides[to - 1]->MemberInfo.empty()) sides[to - 1]->CaptainRoleId = role;
   sides[to - 1]->MemberInfo.push_back(member);
   Tell(room, *one, SM_JOIN_TEAM, TSM_JOIN_TEAM{.RoomID = one->RoomId, .MemInfo = member, .TeamType = to});
+  if (to != TeamC) LetAgreeAnew(room, *one);
   NameSides(room, *one);
   TellCount(room, *one);
 }
@@ -83,6 +84,7 @@ static void ChangeKind(Room& room, const TCM_CHANGE_BATTLE_MODE& ask) {
   one->stdIndex = ask.StdIndex;
   const TSM_CHANGE_BATTLE_MODE news{.RoomID = one->RoomId, .StdIndex = ask.StdIndex};
   Tell(room, *one, SM_CHANGE_BATTLE_MODE, news);
+  LetAgreeAnew(room, *one);
   TellHall(room, SM_CHANGE_BATTLE_MODE, news);
 }
 static void ChangeSize(Room& room, const TCM_CHANGE_NUM_PLAYER& ask) {

@@ -39,6 +39,9 @@ Text FleetNameOf(Room& room, const std::string& role);   // empty: he is in none
 void Seat(Room& room, const Ref<TRoomInfo>& one, const Member& member);
 void Remove(Room& room, const TRoomInfo& one, const std::string& role);
 void NameSides(Room& room, const TRoomInfo& one);   // after the fleets of their captains
+void SetReady(Room& room, const TRoomInfo& one, Member& member, bool isReady);
+// Whoever is ready to fight for a stake has seen which battle it is, and against whom: there was a change.
+void LetAgreeAnew(Room& room, const TRoomInfo& one, const std::string& but = "");
 
 // Captains whom nobody plays
 
