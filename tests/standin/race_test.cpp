@@ -27,10 +27,13 @@ struct Racers : CaptainsAtSea {
 
 TEST_F(Racers, AreCalledUntilTheyAnswer) {
   Room ann = RoomOf("ann");
+  const auto pennant = std::uint32_t(GetMetaData<StdIndividualRace>(1)->CurrencyItemId);
+  const std::uint32_t before = HeldOf(ann, pennant);
   Ask(ann, CM_ASK_JOIN_IRACE);
   Pass(2);
   EXPECT_EQ(calls, 2) << "she didn't see the first one";
-  Ask(ann, CM_REFUSE_IRF_INVITE);
+  for (int touch = 0; touch < 2; ++touch) Ask(ann, CM_REFUSE_IRF_INVITE);
+  EXPECT_EQ(HeldOf(ann, pennant), before) << "the call may have come under her finger";
   Pass(2);
   EXPECT_EQ(calls, 2);
   Ask(ann, CM_ASK_JOIN_IRACE);

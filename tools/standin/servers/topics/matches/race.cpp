@@ -98,7 +98,11 @@ static void ReturnPennants(Room& room) {   // his race ended with the servers, o
   room.Number(kRacesAtSea) = 0;
   if (status && status != EPlayerIRStatus_Waiver) GivePennantsBack(room);
 }
-static void Refuse(Room& room) { SetStatus(room, EPlayerIRStatus_Waiver); }
+static void Refuse(Room& room) {   // the call may have come under his finger
+  if (room.Number(kRaceStatus) != EPlayerIRStatus_EnterSucc) return;
+  GivePennantsBack(room);
+  SetStatus(room, EPlayerIRStatus_Waiver);
+}
 
 // The team of a fight
 
