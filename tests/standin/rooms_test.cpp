@@ -325,6 +325,17 @@ TEST_F(RoomsOfCaptains, NobodyFightsForAStakeAsHeHasntAgreedTo) {
   EXPECT_TRUE(SeatAtSea(ben)) << "he knows the ship";
 }
 
+TEST_F(RoomsOfCaptains, NobodyStopsABattleOfOthers) {   // whoever leaves it has lost it
+  for (Room* room : {&ann, &ben}) Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+  Ask(ben, CM_MEM_READY, {});
+  Ask(ann, CM_ROOM_READY, {});
+  Pass(20);
+  ASSERT_TRUE(Battle().IsRunning());
+  Room sea = AtSea(ben.role);
+  Ask(sea, PROTO_ARENA_LOGIC::CM_SUSPEND, {.state = true});
+  EXPECT_FALSE(Battle().IsHeld());
+}
+
 TEST_F(RoomsOfCaptains, ANewStakeIsntMixedUpWithThatOfABattleWhichGoesOn) {
   Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
   const std::uint32_t had = Gold(ann);

@@ -17,6 +17,7 @@ class Story : public Part {
   void Step(float) override;
 
  private:
+  bool MayStop(std::uint32_t index) const;
   void Give(const TSM_CREATE_SKILL& news);   // she may use it
   std::size_t mTold = 0;                     // of the scenario's news
 };
@@ -29,9 +30,14 @@ void Story::Begin() {
     Tell(SM_ADJUST_ENV_VALUE, {.type = WARSHIP::Dialog, .id = first});
 }
 
+// Whoever could stop others' battles would keep them there until they leave, and lose them.
+bool Story::MayStop(std::uint32_t index) const {
+  const auto players = std::ranges::count_if(mBattle.Captains(), [](const auto& one) { return one.home.has_value(); });
+  return mSea.Find(index) && (players < 2 || mBattle.wishes.mode == WARSHIP::emBattleType_NewPlayerGuide);
+}
 // Captains' clocks go on meanwhile: the battle ends as much later.
-void Story::OnSuspend(std::uint32_t, const TCM_SUSPEND& wish) {
-  if (!mBattle.IsRunning() || bool(wish.state) == mBattle.IsHeld()) return;
+void Story::OnSuspend(std::uint32_t index, const TCM_SUSPEND& wish) {
+  if (!mBattle.IsRunning() || bool(wish.state) == mBattle.IsHeld() || !MayStop(index)) return;
   Tell(SM_BATTLE_STATE,
        {.state = std::uint32_t(wish.state ? BattleSceneStatus_FightReady : BattleSceneStatus_Fighting)});
   if (const double held = mBattle.Hold(wish.state); held >= 1)
