@@ -142,6 +142,13 @@ bool IsPaidAnswerAwaited() {
   return std::ranges::any_of(Datas<Purchases>().all,
                              [](const Purchase& one) { return !one.answeredAt && one.IsFresh(); });
 }
+bool IsStillRolling(Command roll) {
+  const bool isOpen = std::ranges::any_of(Datas<Purchases>().all, [=](const Purchase& one) {
+    return one.command == roll && one.IsFresh() && (!one.answeredAt || one.HasCrossedAnswer());
+  });
+  if (isOpen) ShowToast(Localise("ID_NewPlayerGift_liandian"));
+  return isOpen;
+}
 static bool MaySend(Command command, const std::string& body) {
   const CommandEntry* entry = FindCommand(Direction::ToServer, command);
   if (!entry || !entry->isPaid) {

@@ -12,6 +12,7 @@
 #include "tables/StdPainting.h"
 #include "tables/StdPaintingSuitNewExpend.h"
 #include "tests/fixtures/ids.h"
+#include "tests/fixtures/late_answers.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 using namespace PROTO_SKIN;
@@ -74,6 +75,31 @@ TEST_F(PaintSuits, ThreePiecesBringABonusAndTheFourthOneThatCanBeDrawnAndRaised)
   EXPECT_EQ(Held(kThinner), thinners - 8);
   Login();
   EXPECT_EQ(Worn().ExtraPropLevel, 2u);
+}
+
+TEST_F(PaintSuits, ADrawnPropertyIsntGivenBackByASecondAnswerToOneQuestion) {
+  auto& page = Page();
+  const auto touch = [&](const char* button) {
+    Touch(page, button);
+    Pass(0.5f);
+  };
+  touch("BindButton");
+  Answer();
+  touch("RefreshButton");
+  touch("RefreshSub/UpButton");
+  touch("RefreshSub/Mask");
+  const auto drawn = Worn().StdFreshExtraPropId;
+  ASSERT_NE(drawn, 0u);
+  {
+    const LateAnswers late(server.captain);
+    touch("ReplaceButton");
+    Answer();
+    Pass(0.5f);
+    touch("ReplaceButton");   // nothing has happened yet
+  }
+  if (const auto question = UIByName("DialogUILogic"); question && question->IsVisible()) Answer();
+  Pass(0.5f);
+  EXPECT_EQ(Worn().StdExtraPropId, drawn);
 }
 
 TEST_F(PaintSuits, APieceForAWeekDoesNotCount) {

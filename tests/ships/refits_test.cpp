@@ -11,6 +11,7 @@
 #include "ships/refit/WeaponSuitUILogic.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/ids.h"
+#include "tests/fixtures/late_answers.h"
 #include "ui/common/reminders.h"
 
 namespace {
@@ -50,6 +51,32 @@ TEST_F(Refits, LockedPropertiesStayAndEachLockHasItsPrice) {
   Tap(screen, "OkButton");
   EXPECT_EQ(Lines(Weapon(kGun)->Weapon->ChangeProps), fresh);
   EXPECT_FALSE(IsShown(screen, "ReplaceOldProperty"));
+}
+
+TEST_F(Refits, NobodyKeepsWhatHeHasntSeenYet) {
+  auto& screen = Open<WeaponRefitUILogic>(Weapon(kGun));
+  Frame();
+  const auto roll = [&] {
+    Tap(screen, "RefitButton");
+    Confirm();
+  };
+  const auto keep = [&] {
+    Tap(screen, "ReplaceOldProperty");
+    if (IsShown(screen, "OkButton")) Tap(screen, "OkButton");
+  };
+  const std::string before = Lines(Weapon(kGun)->Weapon->ChangeProps);
+  roll();
+  {
+    const LateAnswers late(lobby.captain);
+    roll();
+    keep();   // the one that he sees
+    EXPECT_EQ(Toasts().back(), Localise("ID_NewPlayerGift_liandian"));
+  }
+  Pass(1);
+  EXPECT_EQ(Lines(Weapon(kGun)->Weapon->ChangeProps), before);
+  const std::string seen = Lines(Weapon(kGun)->Weapon->FreshChangeProps);
+  keep();
+  EXPECT_EQ(Lines(Weapon(kGun)->Weapon->ChangeProps), seen);
 }
 
 TEST_F(Refits, OneWeaponHandsItsPropertiesToAnother) {

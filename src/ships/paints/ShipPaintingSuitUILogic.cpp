@@ -13,6 +13,8 @@
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "handlers/paid_once.h"
+#include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdPainting.h"
@@ -155,6 +157,8 @@ void ShipPaintingSuitUILogic::OnClickBind() {
 }
 // With nothing drawn, the suit's own property comes back.
 void ShipPaintingSuitUILogic::OnClickRepalceButton() {
+  if (IsStillRolling(PROTO_SKIN::CM_REFRESH_SKIN_SUIT_PROP) || IsStillRolling(PROTO_SKIN::CM_REPLACE_SKIN_SUIT_PROP))
+    return;
   const TNewSkinSuit worn = GetChosenShipsSuit();
   const std::string candidate = GetDrawnProperty(worn.StdFreshExtraPropId, 1);
   const std::string own = GetSuitBonus(4, Shown()->combat_attributes4);

@@ -8,6 +8,7 @@
 #include "data/global/records.h"
 #include "data/global/ships/AWeapon.h"
 #include "engine/lang/localise.h"
+#include "handlers/paid_once.h"
 #include "handlers/ships/weapon_refits.h"
 #include "messages/PROTO_WEAPON.h"
 #include "ships/refit/WeaponRefitUILogic.h"
@@ -94,7 +95,7 @@ const char* WeaponRefitPanel::QuestionBefore() const {
 }
 void WeaponRefitPanel::OnRefitButton() {
   const auto rules = Rules();
-  if (!rules) return;
+  if (!rules || IsStillRolling(PROTO_WEAPON::CM_WEAPON_CHANGE)) return;
   if (!CostOfRefit(*rules, int(mLocks.size())).HasItems())
     return ShowToast(Localise("ID_WeaponChangeItemNotEnough"), Refusal);
   const char* question = QuestionBefore();
@@ -115,6 +116,7 @@ void WeaponRefitPanel::Roll() {
 
 void WeaponRefitPanel::OnReplaceOldProperty() {
   constexpr const char* kSign = "WeaponRefitReplace";
+  if (IsStillRolling(PROTO_WEAPON::CM_WEAPON_CHANGE)) return;
   const RefitProperties now = Now(), rolled = Rolled();
   const bool isWorse = RefitPointsOf(rolled) < RefitPointsOf(now);
   if (!isWorse && (now.empty() || WeaponRefitTipsPanel::IsOffToday(kSign))) return Replace();

@@ -10,6 +10,7 @@
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
+#include "handlers/paid_once.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdPropShow.h"
@@ -218,7 +219,7 @@ void WeaponSuitUILogic::Ask(Question question) {
       {"ID_WeaponSuit_ReplaceTitle", nullptr, "ID_WeaponSuit_SuitSaveLb"},
       {"ID_WeaponSuit_DeleteTitle", "ID_WeaponSuit_DeleteNotice", "ID_WeaponSuit_DeleteOK"}};
   const Ref<TWeaponSuit> own = Own();
-  if (!own) return;
+  if (!own || IsStillRolling(PROTO_WEAPON::CM_WEAPON_SUIT_FRESH)) return;
   if (IsIgnored(question)) return Send(question);
   const Texts& texts = kTexts[question - 1];
   mQuestion = question;

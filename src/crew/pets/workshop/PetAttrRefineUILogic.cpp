@@ -10,6 +10,7 @@
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "handlers/paid_once.h"
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdPokemonItem.h"
@@ -149,8 +150,11 @@ void PetAttrRefineUILogic::OnLock(int place) {
 
 // Drawing properties
 
+bool PetAttrRefineUILogic::IsRolling() const {
+  return mRoll == &kPetRefit ? IsStillRolling(CM_POKEMON_REFINE) : IsStillRolling(CM_POKEMON_REFINERY);
+}
 void PetAttrRefineUILogic::OnRefitButton() {
-  if ((mRun && !mRun->IsOver()) || !Pet()) return;
+  if ((mRun && !mRun->IsOver()) || !Pet() || IsRolling()) return;
   const Lines now = LinesNow();
   if (!Price().CanPay()) return ShowToast(TextOf("ItemNotEnough"), Refusal);
   if (mRoll == &kPetRefinery && mLocks.size() == now.size()) return ShowToast(Localise("ID_PetAttr_LockAll"), Refusal);
@@ -221,6 +225,7 @@ void PetAttrRefineUILogic::OnClickChangeRefineryCnt() {
 // Keeping them
 
 void PetAttrRefineUILogic::OnReplaceOldProperty() {
+  if (IsRolling()) return;
   const std::uint32_t now = Score(PROTO_WARSHIP::PokemonRandProp), drawn = Score(mRoll->score);
   const char* worse = mRoll == &kPetRefit ? "ID_WeaponRefitNoHoist" : "ID_PetAttr_RefineryNoHoist";
   const Lines lines = LinesDrawn();

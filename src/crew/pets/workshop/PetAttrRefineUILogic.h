@@ -48,6 +48,7 @@ class PetAttrRefineUILogic : public Screen {
   void ShowPrice();
   void ShowExtra();
 
+  bool IsRolling() const;   // he has been told so
   void OnRefitButton();
   void Start();
   void Send();
