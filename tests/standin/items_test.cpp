@@ -39,6 +39,8 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdKeepsakeProp.h"
+#include "tables/StdLaboratoryFormula.h"
+#include "tables/StdLaboratoryTacticalManual.h"
 #include "tables/StdRoleInfo.h"
 #include "tables/StdRoleRank.h"
 #include "tables/StdVip.h"
@@ -480,6 +482,14 @@ TEST_F(UsedItems, ThatTwoKeepsakesHaveRefinedAreKeptByOne) {
       EXPECT_EQ(keepsakes[0]->SubPropS[i]->Value, left[i]->Value);
     }
   }
+}
+
+TEST_F(UsedItems, AreNoBooksWhenHisShelfIsFullAndHeReadsWhy) {
+  using namespace PROTO_LABORATORY;
+  const auto kind = std::uint32_t(EveryRow<StdLaboratoryTacticalManual>()[0]->id);
+  room.Kept(SM_LABORATORY_MANUAL_LIST).TacticalManual.resize(std::size_t(GetMetaData<StdLaboratoryFormula>(2)->param1));
+  Ask(CM_LABORATORY_MANUAL_AUTHENTICATE, {.ManualStdID = kind, .Cnt = 1});
+  EXPECT_EQ(Heard(SM_LABORATORY_ERROR)->Error, std::uint32_t(PROTO_ERROR::eError_Laboratory_ManualMaxCnt));
 }
 
 TEST_F(UsedItems, AreNoMaterialWhileTheyAreKeptFromBreakingUp) {

@@ -32,8 +32,8 @@
 using namespace PROTO_LABORATORY;
 
 namespace standin {
-static void Forbid(Room& room) {
-  room.Send(SM_LABORATORY_ERROR, {.Error = PROTO_ERROR::eError_Laboratory_ItemNotEnougt});
+static void Forbid(Room& room, std::uint32_t error = PROTO_ERROR::eError_Laboratory_ItemNotEnougt) {
+  room.Send(SM_LABORATORY_ERROR, {.Error = error});
 }
 
 static int Setting(int id) {
@@ -96,7 +96,10 @@ static bool IsFitted(Room& room, const std::string& book) {
 static void Bind(Room& room, const TCM_LABORATORY_MANUAL_COMPOSE& ask) {
   const auto kind = KindOf(ask.TacticalManualStdID);
   if (!kind || !kind->IfCompound || !ask.Cnt) return Forbid(room);
-  if (!PayAll(room, {{kind->CompoundItemID, kind->CompoundItemNum * int(ask.Cnt)}})) return;
+  if (!PayBill(room, {.items = {{std::uint32_t(kind->CompoundItemID),
+                                 Times(std::uint32_t(kind->CompoundItemNum), ask.Cnt)}}},
+               [](Room& his, std::uint32_t) { Forbid(his); }))
+    return;
   Give(room, std::uint32_t(kind->id), ask.Cnt);
   room.Send(SM_LABORATORY_MANUAL_COMPOSE, {.TacticalManualStdID = std::uint32_t(kind->id)});
 }
@@ -136,8 +139,10 @@ static void Identify(Room& room, const TCM_LABORATORY_MANUAL_AUTHENTICATE& ask) 
   const auto kind = KindOf(ask.ManualStdID);
   const auto price = kind ? FindMetaData<StdLaboratoryIdentifyFormula>(kind->IdentificationFormula)
                           : Row<StdLaboratoryIdentifyFormula>();
+  if (!price || !ask.Cnt) return Forbid(room);
+  if (std::cmp_greater(BooksOf(room).size() + ask.Cnt, Setting(2)))
+    return Forbid(room, PROTO_ERROR::eError_Laboratory_ManualMaxCnt);   // more materials wouldn't help
   const int count = int(ask.Cnt);
-  if (!price || !count || int(BooksOf(room).size()) + count > Setting(2)) return Forbid(room);
   if (!PayAll(room, {{kind->id, count},
                      {price->ConsumeItemId, price->ConsumeItemNum * count},
                      {price->ConsumeMoneyId, price->ConsumeMoneyNum * count}}))
