@@ -9,6 +9,7 @@
 #include "crew/feeding.h"
 #include "data/gains/member_properties.h"
 #include "data/global/crew/member_news.h"
+#include "data/global/crew/members.h"
 #include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
@@ -96,8 +97,13 @@ void MemberPromotion::OnClickUpStateButton() {
   const auto send = [id = std::string(Member()->obj_id), copies = needs.copies, items] {
     SendToServerMemberStageUp(id, copies, items);
   };
-  const auto copy = GetMetaData<StdMemberProp>(int(needs.stage.EatMemberId));
-  if (needs.copies.empty() || !copy || copy->memberstar < kDearStars) return send();
-  ShowDialog(DialogData(Localise("ID_Member_UpStageTip1") + "\n\n" + Localise("ID_Member_UplvTip2"), Localise("ID_OK"),
-                        send, Localise("ID_Cancel"), {}, Localise("ID_RankUp")));
+  const auto kind = GetMetaData<StdMemberProp>(int(needs.stage.EatMemberId));
+  List<Ref<TMemberProp>> spent;
+  for (const std::string& id : needs.copies) spent.push_back(Datas<Members>().GetMemberProp(id));
+  std::string warning = RanksLostWith(spent);
+  if (!spent.empty() && kind && kind->memberstar >= kDearStars)
+    warning = Localise("ID_Member_UpStageTip1") + "\n\n" + warning;
+  if (warning.empty()) return send();
+  ShowDialog(DialogData(warning + Localise("ID_Member_UplvTip2"), Localise("ID_OK"), send, Localise("ID_Cancel"), {},
+                        Localise("ID_RankUp")));
 }

@@ -2,6 +2,7 @@
 #include "crew/feeding.h"
 
 #include "core/lookups/ship_names.h"
+#include "core/text/enumeration.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/crew/growth.h"
 #include "data/global/crew/members.h"
@@ -47,4 +48,12 @@ std::string WhyNotEaten(const TMemberProp& member) {
   if (row->EatType == kByRank && Datas<Player>().MilitaryRank() < row->CanEatParam)
     return Localise("ID_MemberEat_RoleLevelLow", GetRoleRankName(row->CanEatParam));
   return "";
+}
+
+std::string RanksLostWith(const List<Ref<TMemberProp>>& spent) {
+  List<std::string> names;
+  for (const auto& member : spent)
+    if (const auto row = GetMetaData<StdMemberProp>(int(member->std_id)); row && MemberHelp::HasRisen(*member))
+      names.push_back(ToText(row->member_name));
+  return names.empty() ? "" : Localise("ID_Member_RanksLost", Enumerate(names)) + "\n\n";
 }

@@ -12,3 +12,4 @@ constexpr int kMostEaten = 6;   // at a time
 List<Ref<PROTO_MEMBER::TMemberProp>> GetFoodFor(const std::string& eater, int memberType = -1,
                                                 const List<int>& withoutShipTypes = {});
 std::string WhyNotEaten(const PROTO_MEMBER::TMemberProp& member);   // for the player; empty: he may be
+std::string RanksLostWith(const List<Ref<PROTO_MEMBER::TMemberProp>>& spent);   // a line for him; empty: none

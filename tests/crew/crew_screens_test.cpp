@@ -9,6 +9,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
+#include "tables/StdMemberProp.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -147,6 +148,29 @@ TEST_F(CrewRoom, CopiesWithRanksAreUsedUpLast) {
   Confirm();
   EXPECT_EQ(Standing("copy"), "gone");
   EXPECT_NE(Standing("veteran"), "gone");
+}
+
+TEST_F(CrewRoom, WhoeverHasARankIsNamedBeforeHeIsSpent) {
+  auto& copy = *room.Kept(SM_MEMBER_LIST).members[3];
+  copy.stage = 4;
+  SendToServerMemberGet();
+  Frame();
+  const std::string warning = Localise("ID_Member_RanksLost", GetMetaData<StdMemberProp>(20304)->member_name);
+  const auto isNamed = [&] { return TextOf(GetUI<DialogUILogic>(), "Description").find(warning) != std::string::npos; };
+  Tap("MemberGrid", kGunner);
+  Tap("UpLevelButton");
+  Tap("Default3Star");
+  Screen().OpenChoose("gunner", {});
+  Screen().Feed({"copy"});
+  Frame();
+  Tap("UpLvButton");
+  EXPECT_TRUE(isNamed());
+  Touch(GetUI<DialogUILogic>(), "CancelButton");
+  Pass(0.5f);
+  Tap("SwitchUpLvButton");
+  Tap("UpStateButton");
+  EXPECT_TRUE(isNamed());
+  EXPECT_NE(Standing("copy"), "gone");
 }
 
 TEST_F(CrewRoom, AFreePostIsOfferedAndTaken) {
