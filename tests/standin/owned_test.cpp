@@ -194,6 +194,18 @@ TEST_F(Collector, GetsSomethingForEachPriceOrIsRefused) {
   EXPECT_GT(bought, 250);
 }
 
+TEST_F(Collector, ExchangesNothingForWhatHeHasWhereverNoLimitIsSet) {
+  using namespace PROTO_EXCHANGE;
+  constexpr std::uint32_t kShipCard = 1111001;
+  (*FindAnswer(CM_LIST_DATA))(room, "");
+  const auto offer = room.Kept(SM_LIST_DATA).ExchangeDatas[0];
+  offer->ItemTo = {TItem{kShipCard, 1}};
+  offer->LimitCount = 0;
+  for (const auto& price : offer->ItemFrom) Give(room, price->StdItemId, 10'000);
+  Take(kShipCard, CM_EXCHANGE, {.ExchangeID = offer->ExchangeID, .Count = 1});
+  EXPECT_EQ(refused, 1);
+}
+
 TEST_F(Collector, IsntSoldASecondShipInTheMall) {
   using namespace PROTO_SOCIAL_GMDP_SHOP;
   for (const std::uint32_t goods : {700020u, 700209u}) {   // for coins, and for real money

@@ -65,7 +65,8 @@ static void Swap(Room& room, const TCM_EXCHANGE& ask) {
   if (!offer) return RefuseIt(room, PROTO_ERROR::eError_Exchange_NotTimeRange);
   TExchange& taken = Taken(room, *offer);
   const std::uint32_t times = std::max(ask.Count, 1u);
-  if (offer->LimitCount && std::uint64_t(taken.Count) + times > offer->LimitCount)
+  const bool isHis = AnyOf(offer->ItemTo, [&](auto& item) { return HasForGood(room, item->StdItemId); });
+  if (isHis || (offer->LimitCount && std::uint64_t(taken.Count) + times > offer->LimitCount))
     return RefuseIt(room, PROTO_ERROR::eError_Exchange_LimitCount_Max);
   Bill bill;
   for (const auto& item : offer->ItemFrom) bill.items[item->StdItemId] += Times(item->Count, times);
