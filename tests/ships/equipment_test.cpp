@@ -183,6 +183,18 @@ TEST_F(Equipment, APlaceIsEmptyWhenTheOtherPartIsRefused) {
   EXPECT_EQ(TextOf(Parts(kTurbine), "WeaponItemOwn/WeaponName"), "ID_CanEquip");
 }
 
+TEST_F(Equipment, MaterialThatCameUnderAnotherPageIsCounted) {
+  const auto& screen = Parts(2);
+  const std::string before = TextsOf(screen, "StuffCount");
+  OpenByName("SettingLogic");
+  Pass(0.5f);
+  ASSERT_FALSE(screen.IsVisible());
+  for (const auto& item : Datas<Storage>().mStorageItemsList) ++item->Count;
+  GameManager::UIManager().PopUIPlugin();
+  Pass(0.5f);
+  EXPECT_NE(TextsOf(screen, "StuffCount"), before);
+}
+
 TEST_F(Equipment, ARunOfRefinesKeepsWhatIsLockedAndEndsAtItsTarget) {
   auto& screen = Parts(kTurbine, "OpJingLianButton");
   TouchAndWait(screen, "OneKeyLotteryButton");

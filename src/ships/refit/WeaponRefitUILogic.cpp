@@ -21,7 +21,7 @@ void WeaponRefitUILogic::ShowUI(const Any& param) {
     if (weapon) ShowToast(Localise("ID_StdStrong_weikaiqi"));
     return Close();
   }
-  if (IsShowUIRestored()) return mIsTransfer ? mTransfer->ReloadDatas() : mRefit->ReloadDatas();   // materials came
+  if (IsShowUIRestored()) return;
   mTransfer->Begin(mWeaponId);
   ShowTab(false);
 }

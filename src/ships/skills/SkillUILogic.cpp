@@ -40,7 +40,6 @@ void SkillUILogic::ShowUI(const Any& param) {
   if (type && *type >= 1 && *type <= kTypes) mCurrentWarShip = *type;
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
-  if (mSkillUp->IsVisible()) mSkillUp->ReloadDatas();   // the player comes back from its runes
 }
 void SkillUILogic::HideUI() {
   Screen::HideUI();

@@ -451,12 +451,20 @@ void UIManagerSubsystem::ShowPageInView() {
     if (screen && !screen->IsVisible()) ShowUncovered(*screen);
 }
 
+// They come back into view with their screen, and have heard no news meanwhile.
+static void RefreshParts(const UIBase& screen) {
+  for (auto& part : screen.GetSubUIList<UIBase>())
+    if (part) Guard("a refresh", [&] { part->Reflesh(); });
+}
+
 void UIManagerSubsystem::ShowUncovered(UIBase& screen) {
   const Pushed* pushed = LastPushOf(screen);
   const Any param = pushed && dynamic_cast<const KeepsParam*>(&screen) ? pushed->param : nullptr;
+  const bool wasHidden = !screen.IsVisible();
   screen.SetShowUIRestored(true);
-  if (!screen.IsVisible() && !TryToShow(screen, param)) screen.ActiveRoot(true);
+  if (wasHidden && !TryToShow(screen, param)) screen.ActiveRoot(true);
   screen.SetShowUIRestored(false);
+  if (wasHidden) RefreshParts(screen);
   screen.BeginShowAnimation();
 }
 
