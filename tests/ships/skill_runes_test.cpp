@@ -38,6 +38,12 @@ struct RunesOfSkills : Lobby, testing::Test {
     Pass(0.3f);
     return page;
   }
+  void OpenSlot() {   // of the full one
+    room.Kept(SM_SKILL_RUNES_INFO)
+        .SlotInfo.push_back(
+            TRunesSlotInfo{.SkillStdId = std::uint32_t(GetRunesSkill(kFull)->id), .SkillRunesIsOpen = true});
+    Login();
+  }
   static std::uint32_t Dust() { return Datas<Storage>().GetStuffCountByStdID(kDust); }
   static std::string RuneIn(int skill) {
     const auto rune = Datas<SkillRunes>().EquipRunes(skill);
@@ -112,11 +118,25 @@ TEST_F(RunesOfSkills, OnlyFreeRunesAreBrokenUp) {
   EXPECT_EQ(Datas<SkillRunes>().RunesFor(kFull).size(), 2u);
 }
 
+TEST_F(RunesOfSkills, WhatIsChosenStaysWhileOtherNewsCome) {
+  const auto staysChosen = [this](const char* panel, const char* sign) {
+    auto& page = Page(kFull);
+    const auto told = [&] { return TextOf(page, Format("{0}/{1}", panel, sign)); };
+    const std::string first = told();
+    Touch(&CellOf(page, Format("{0}/grdItems", panel), 1));
+    const std::string chosen = told();
+    EXPECT_NE(chosen, first) << panel;
+    room.Tell(SM_SKILL_RUNES_INFO);
+    GameManager::UIManager().Reflesh();
+    EXPECT_EQ(told(), chosen) << panel;
+  };
+  staysChosen("RunesSkillDecomposeFrame", "lblBottom");
+  OpenSlot();
+  staysChosen("RunesSkillRepositoryFrame", "Details/lblName");
+}
+
 TEST_F(RunesOfSkills, TabsStandSideBySideWhenASlotOpensThem) {
-  room.Kept(SM_SKILL_RUNES_INFO)
-      .SlotInfo.push_back(
-          TRunesSlotInfo{.SkillStdId = std::uint32_t(GetRunesSkill(kFull)->id), .SkillRunesIsOpen = true});
-  Login();
+  OpenSlot();
   auto& page = Page(kYoung);
   EXPECT_FALSE(IsShown(page, "btnStarUp"));
   GetUIComponet<Toggle>(*page.GetGameObject(), "btnQuZhu")->HearClick();

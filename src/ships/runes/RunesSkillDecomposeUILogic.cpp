@@ -15,22 +15,30 @@ using PROTO_SKILL_RUNES::TRunesInfo;
 
 static Row<StdRunes> RowOf(const TRunesInfo& rune) { return GetMetaData<StdRunes>(int(rune.RunesStdId)); }
 
-// The one in the slot stays in front; then those that are worth least.
 void RunesSkillDecomposeUILogic::Set(int skillId) {
-  const bool isAnother = std::exchange(mSkillId, skillId) != skillId;
+  mSkillId = skillId;
   mChosen.clear();
   mCurRunes.clear();
-  mRunes = Datas<SkillRunes>().RunesFor(skillId);
-  const auto fitted = Datas<SkillRunes>().EquipRunes(skillId);
+  Reflesh();
+  mItems.ShowFromStart();
+}
+
+// The one in the slot stays in front; then those that are worth least. What can't go any more isn't ticked either.
+void RunesSkillDecomposeUILogic::ListRunes() {
+  const auto fitted = Datas<SkillRunes>().EquipRunes(mSkillId);
+  mRunes = Datas<SkillRunes>().RunesFor(mSkillId);
   const auto key = [&](const Ref<TRunesInfo>& rune) {
     return std::tuple(rune != fitted, RowOf(*rune)->item_quality, !rune->RunesIsLock);
   };
   Sort(mRunes, [&](auto& a, auto& b) { return key(a) < key(b); });
-  Reflesh();
-  if (isAnother) mItems.ShowFromStart();
+  std::erase_if(mChosen, [&](const std::string& id) {
+    const auto rune = ValueAt(Datas<SkillRunes>().RunesInfos, id);
+    return !rune || rune == fitted || rune->RunesIsLock;
+  });
 }
 
 void RunesSkillDecomposeUILogic::Reflesh() {
+  ListRunes();
   List<CostItem> gains;
   for (const std::string& id : mChosen)
     if (const auto rune = ValueAt(Datas<SkillRunes>().RunesInfos, id))
@@ -73,4 +81,7 @@ void RunesSkillDecomposeUILogic::ClickDecompose() {
   if (mChosen.empty()) return ShowToast(Localise("ID_RunesSkill_17"));
   ShowDialog(DialogData(Localise("ID_RunesSkill_21"), Localise("ID_RunesSkill_22"),
                         {this, &RunesSkillDecomposeUILogic::Send}, Localise("ID_Cancel")));
+}
+void RunesSkillDecomposeUILogic::Send() {
+  if (!mChosen.empty()) SendSKILL_RUNES_BREAK(mChosen);
 }

@@ -7,6 +7,7 @@
 class RunesSkillDecomposeUILogic : public GUIGridCell {
  public:
   void Set(int skillId);   // with nothing ticked
+  void Reflesh();
 
  private:
   struct PrefabItem : RuneCell {
@@ -14,13 +15,12 @@ class RunesSkillDecomposeUILogic : public GUIGridCell {
     Click mSelf{this, ".", &PrefabItem::ClickGo};
     void ClickGo() { Owner<RunesSkillDecomposeUILogic>().ClickRunes(mRuneId); }
   };
-  void Reflesh();
+  void ListRunes();
   void ShowRune(PrefabItem& cell, int row);
   void ClickRunes(const std::string& runeId);
   bool MayGo(const PROTO_SKILL_RUNES::TRunesInfo& rune);   // or says why not
   void ClickDecompose();
-  void Send() { SendSKILL_RUNES_BREAK(mChosen); }
-  void OnInfo() { Set(mSkillId); }
+  void Send();
 
   Child<Label> mLblNo{this, "lblNo", "ID_RunesSkill_8"}, mLblBottom{this, "lblBottom"},
       mLblItemdesc{this, "lblItemdesc", "ID_RunesSkill_14"};
@@ -28,7 +28,6 @@ class RunesSkillDecomposeUILogic : public GUIGridCell {
   Slot<RuneDetails> mDetails{this, "Details"};
   GUIGrid<GainCell> mGetItems{this, "listGrdGetItem"};
   Click mBtnDecompose{this, "btnDecompose", &RunesSkillDecomposeUILogic::ClickDecompose, "ID_RunesSkill_4"};
-  WhileShown mChanges{this, &RunesSkillDecomposeUILogic::OnInfo, OnReceiveSKILL_RUNES_INFO};
 
   int mSkillId = 0;
   List<Ref<PROTO_SKILL_RUNES::TRunesInfo>> mRunes;

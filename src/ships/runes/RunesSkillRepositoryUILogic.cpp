@@ -9,10 +9,10 @@
 #include "tables/StdRunesSkill.h"
 
 void RunesSkillRepositoryUILogic::Set(int skillId) {
-  const bool isAnother = std::exchange(mSkillId, skillId) != skillId;
+  mSkillId = skillId;
   mCurRunes.clear();
   Reflesh();
-  if (isAnother) mItems.ShowFromStart();
+  mItems.ShowFromStart();
 }
 
 void RunesSkillRepositoryUILogic::Reflesh() {
@@ -53,9 +53,13 @@ void RunesSkillRepositoryUILogic::ClickDown() {
 
 void RunesSkillRepositoryUILogic::ReceiveINLAY() {
   ShowToast(Localise(std::exchange(mIsChange, false) ? "ID_RunesSkill_29" : "ID_RunesSkill_28"), Positive);
-  Set(mSkillId);
+  ShowFitted();
 }
 void RunesSkillRepositoryUILogic::ReceiveDOWN() {
   if (!mIsChange) ShowToast(Localise("ID_RunesSkill_27"), Positive);
-  Set(mSkillId);
+  ShowFitted();
+}
+void RunesSkillRepositoryUILogic::ShowFitted() {   // or the first one
+  mCurRunes.clear();
+  Reflesh();
 }

@@ -6,19 +6,20 @@
 class RunesSkillRepositoryUILogic : public GUIGridCell {
  public:
   void Set(int skillId);   // with the first rune: the one in the slot, if there is one
+  void Reflesh();
 
  private:
   struct PrefabItem : RuneCell {
     Click mSelf{this, ".", &PrefabItem::ClickGo};
     void ClickGo() { Owner<RunesSkillRepositoryUILogic>().ClickRunes(mRuneId); }
   };
-  void Reflesh();
   void ShowRune(PrefabItem& cell, int row);
   void ClickRunes(const std::string& runeId);
   void ClickEquip();
   void ClickDown();
   void ReceiveINLAY();
   void ReceiveDOWN();
+  void ShowFitted();
 
   Child<Label> mLblNo{this, "lblNo", "ID_RunesSkill_8"}, mLblBottom{this, "lblBottom", "ID_RunesSkill_18"};
   GUIGrid<PrefabItem> mItems{this, "grdItems", &RunesSkillRepositoryUILogic::ShowRune};

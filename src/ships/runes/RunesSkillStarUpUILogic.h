@@ -10,9 +10,9 @@
 class RunesSkillStarUpUILogic : public GUIGridCell {
  public:
   void Set(int skillId);
+  void Reflesh();
 
  private:
-  void Reflesh();
   void ClickUp();
   void Send();
   void ReceiveStar();

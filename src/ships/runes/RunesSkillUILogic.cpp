@@ -42,6 +42,7 @@ void RunesSkillUILogic::Set(int skillId) {
   mShipType = skill->apply_warshiptype;
   mTape = skill->skill_team;
   mWork = Repository;
+  mShownWork = -1;
 }
 
 void RunesSkillUILogic::ReloadDatas() {
@@ -121,12 +122,17 @@ void RunesSkillUILogic::ShowWork() {
   const int work = isOpen ? mWork : Decompose;
   mWorkTabs.SetActive(isOpen);
   for (int i = 0; i < kWorks; ++i) mWorks[i]->Set(i == work, false);
-  mRepository->SetRootActive(work == Repository);
-  mStarUp->SetRootActive(work == StarUp);
-  mDecompose->SetRootActive(work == Decompose);
-  if (work == Repository) mRepository->Set(mSkillId);
-  if (work == StarUp) mStarUp->Set(mSkillId);
-  if (work == Decompose) mDecompose->Set(mSkillId);
+  ShowPanel(mRepository, Repository);
+  ShowPanel(mStarUp, StarUp);
+  ShowPanel(mDecompose, Decompose);
+  mShownWork = work;
+}
+// What he has chosen there stays while other news come.
+template <class Panel>
+void RunesSkillUILogic::ShowPanel(Slot<Panel>& panel, int work) {
+  const bool isShown = mWorks[work]->Value();
+  panel->SetRootActive(isShown);
+  if (isShown) work == mShownWork ? panel->Reflesh() : panel->Set(mSkillId);
 }
 
 void RunesSkillUILogic::ClickHelp() { ShowHelp("ID_jiemianshuomingmiaoshu", Localise("ID_RunesSkill_1")); }

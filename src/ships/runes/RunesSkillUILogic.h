@@ -37,6 +37,8 @@ class RunesSkillUILogic : public Screen {
   void ChangeChooseSkill(int skillId);
   void ChooseList(int shipType, int tape);   // with its first skill that takes runes
   void ShowWork();
+  template <class Panel>
+  void ShowPanel(Slot<Panel>& panel, int work);
   void OnTape();
   void OnWork();
   void ReFleshUI();
@@ -62,5 +64,5 @@ class RunesSkillUILogic : public Screen {
                       OnReceiveSKILL_RUNES_SOLT_STAR_UP};
 
   int mSkillId = 0, mShipType = 1, mTape = 1;   // StdSkill; its apply_warshiptype and skill_team
-  int mWork = Repository;
+  int mWork = Repository, mShownWork = -1;   // -1: the skill was just chosen, and its panel begins anew
 };
