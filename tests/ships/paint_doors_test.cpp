@@ -123,6 +123,7 @@ TEST_F(PaintDoors, AFriendGetsAPaint) {
   Touch(screen, "InviteButton");
   EXPECT_EQ(Toasts().size(), 1u) << "nobody is chosen";
   Touch(&CellOf(screen, "FriendGrid", 0));
+  GameManager::UIManager().Reflesh();   // other news
   Touch(screen, "InviteButton");
   EXPECT_EQ(TextOf(screen, "BeGiveName"), "Mia");
   const int before = Coins();
@@ -196,8 +197,17 @@ TEST_F(PaintDoors, AnInlayIsDrawnKeptRefusedAndRaised) {
   EXPECT_EQ(Inlaid(0)->inlay_prop->id, drawn) << "refused: the old one stays";
   EXPECT_EQ(Inlaid(0)->rand_prop->id, 0u);
 
+  Touch(screen, "BtnOrdinaryInlay");
+  const auto better = Inlaid(0)->rand_prop->id;
+  Touch(screen, "NewProperty/BtnSelectProFlag");
+  GameManager::UIManager().Reflesh();   // other news
+  Touch(screen, "PnlInlayProChoose/BtnConfirm");
+  EXPECT_EQ(Inlaid(0)->inlay_prop->id, better) << "he has chosen the new one";
+  EXPECT_EQ(Inlaid(0)->rand_prop->id, 0u);
+  Touch(screen, "BtnInlayUpLevel");
+
   const auto kept = room.Kept(SM_SKIN_INLAY_LIST).skin_inlays[0];
-  kept->rand_prop = TInlayProp{.id = drawn, .lv = 1};
+  kept->rand_prop = TInlayProp{.id = better, .lv = 1};
   room.Send(SM_SKIN_INLAY_UPDATE, {.skin_inlay = kept});
   Touch(screen, "PnlInlayProChoose/BtnConfirm");
   EXPECT_EQ(Inlaid(0)->inlay_prop->lv, 2u) << "the same was drawn again: what he has paid for its levels stays";
@@ -270,6 +280,29 @@ TEST_F(PaintDoors, APaintTakesTheLooksOfAnotherFromRank22On) {
   Pass(0.5f);
   EXPECT_EQ(Owned(kOld).show_std_id, kFinest);
   EXPECT_EQ(Coins(), 2000 - GetMetaData<StdPainting>(int(kOld))->currency_num);
+}
+
+TEST_F(PaintDoors, WhatIsChosenStaysUnderAnotherPageUntilTheNextVisit) {
+  const auto isChosen = [&](std::uint32_t paint) { return TextOf(screen, "ShipInfoPart/PaintName") == NameOf(paint); };
+  const auto close = [this] {
+    GameManager::UIManager().PopUIPlugin();
+    Pass(0.5f);
+  };
+  screen.OnClickPainting(int(kFinest));
+  OpenByName("SettingLogic");
+  Pass(0.5f);
+  ASSERT_FALSE(screen.IsVisible());
+  close();
+  EXPECT_TRUE(isChosen(kFinest));
+  Touch(screen, "SelectShipButton");
+  Touch(screen, "OpFantasticButton");
+  EXPECT_EQ(screen.Filter().purpose, PaintFilter::ToKeep);
+  Touch(screen, "SelectShipButton");
+  close();
+  Open<ShipPaintingUILogic>();
+  Pass(0.5f);
+  EXPECT_EQ(screen.Filter().purpose, PaintFilter::ToWear);
+  EXPECT_FALSE(screen.ListsShips());
 }
 
 TEST_F(PaintDoors, ListsShowAShipInWhatSheWears) {

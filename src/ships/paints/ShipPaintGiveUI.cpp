@@ -1,6 +1,8 @@
 // Lists friends, and buys the paint in the name of the chosen one.
 #include "ships/paints/ShipPaintGiveUI.h"
 
+#include <algorithm>
+
 #include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_names.h"
@@ -30,7 +32,8 @@ void ShipPaintGiveUI::ReloadDatas() {
     if (const Person person = PersonOf(*one); person.name.find(mSought) != std::string::npos) found.push_back(person);
   mFriendGrid.Fill(found.size(), [&](PaintFriendItem& cell, int i) { cell.Show(found[i]); });
   mShowAllFriends.SetActive(!mSought.empty());
-  Choose("");
+  if (std::ranges::find(found, mGift.friendId, &Person::roleId) == found.end()) mGift.friendId.clear();
+  ShowChosen();
 }
 void ShipPaintGiveUI::PaintFriendItem::Show(const Person& person) {
   mId = person.roleId;
@@ -44,11 +47,15 @@ void ShipPaintGiveUI::PaintFriendItem::Show(const Person& person) {
 
 void ShipPaintGiveUI::Choose(const std::string& id) {
   mGift.friendId = id == mGift.friendId ? "" : id;
+  ShowChosen();
+}
+void ShipPaintGiveUI::ShowChosen() {
   for (int i = 0; i < mFriendGrid.Size(); ++i)
     mFriendGrid[i].mSelect->SetAlpha(!mGift.friendId.empty() && mFriendGrid[i].mId == mGift.friendId);
 }
 void ShipPaintGiveUI::Find(const std::string& name) {
   mSought = name;
+  mGift.friendId.clear();
   mSearchFriend->Set("");
   ReloadDatas();
 }

@@ -28,6 +28,7 @@ class ShipPaintGiveUI : public Screen {
     Click mSelf{this, ".", &PaintFriendItem::OnClickCheck};
   };
   void Choose(const std::string& id);   // the same one again: nobody
+  void ShowChosen();
   void Find(const std::string& name);
   void OnClickSearchButton();
   void OnClickShowAllFirend() { Find(""); }

@@ -192,6 +192,11 @@ void ShipPaintingInlaySubUI::OnClickHelp() {
 
 // The choice
 
+void ShipPaintingInlayPropChoose::ShowUI(const Any& param) {
+  const auto place = Owner<ShipPaintingInlaySubUI>().Chosen();
+  mIsNew = !place || !InlayOf(place->inlay_prop);
+  PopUp::ShowUI(param);
+}
 void ShipPaintingInlayPropChoose::ReloadDatas() {
   const auto place = Owner<ShipPaintingInlaySubUI>().Chosen();
   const auto drawn = place ? InlayOf(place->rand_prop) : Row<StdInlayGroup>();
@@ -205,7 +210,7 @@ void ShipPaintingInlayPropChoose::ReloadDatas() {
   mHalves->Reposition();
   mNew->Show(drawn);
   mNew->mLblLv->text = Localise("ID_UtilityLV_2", place->rand_prop->lv);
-  Select(!old);
+  Select(mIsNew);
 }
 void ShipPaintingInlayPropChoose::Select(bool isNew) {
   mIsNew = isNew;

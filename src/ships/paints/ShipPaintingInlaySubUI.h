@@ -21,6 +21,7 @@ class InlayRow : public GUIGridCell {   // a property in the colour of its rarit
 // One was drawn: it waits until the player has chosen between it and the old one.
 class ShipPaintingInlayPropChoose : public PopUp {
  public:
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -56,16 +56,25 @@ void ShipPaintingUILogic::LoadResource() {
 
 void ShipPaintingUILogic::ShowUI(const Any& param) {
   if (const auto* ship = param.TryGet<Ref<AWarship>>(); ship && *ship) Datas<Warships>().SetSelectPlayerShip(*ship);
-  mSelectPaintId = 0;
+  LoadResource();
+  if (!IsShowUIRestored()) BeginVisit();
   Screen::ShowUI(param);
   SendToServerGetCurrency({ECurrencyType_Stardust});
   SendToServerSkinInlayList();
   if (IsShowUIRestored()) return;
-  PopAllUI();
   if (param.TryGet<Row<StdPainting>>() || param.TryGet<int>())
     PushUIBase(&*mShowcase, param);
   else if (ShipPaintAdUI::IsDue())
     PushUIBase(&*mAd);
+}
+// With the kind of the last one
+void ShipPaintingUILogic::BeginVisit() {
+  PopAllUI();
+  mFilter = {.kind = mFilter.kind, .shipType = mFilter.shipType};
+  mRestyle->Clear();
+  mPaintList.SetActive(true);
+  mShipList.SetActive(false);
+  mSelectPaintId = 0;
 }
 void ShipPaintingUILogic::HideUI() {
   TakeOffTried(mFilter.kind);

@@ -70,6 +70,7 @@ class ShipPaintingUILogic : public Screen {
   std::string Hint() const;   // what to choose now; empty: whatever he likes
 
  private:
+  void BeginVisit();
   void ShowMoney();
   void ListPaints();
   void ChooseWorn();   // else the first
