@@ -7,6 +7,7 @@
 #include "data/global/ships/keepsakes.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_KEEPSAKE.h"
+#include "ships/keepsakes/ExclusiveUILogic.h"
 #include "ships/keepsakes/KeepsakeStrongerSubUIUILogic.h"
 #include "tables/StdKeepsake.h"
 using PROTO_KEEPSAKE::TKeepsake;
@@ -14,8 +15,12 @@ using PROTO_KEEPSAKE::TKeepsake;
 const TemplateOf<ExclusiveInheritSubUILogic> kTemplate{"Exclusive/ExclusiveInheritSubFrame"};
 
 void ExclusiveInheritSubUILogic::ShowUI(const Any& param) {
-  mLeft = mLeftOld = mRight = nullptr;
-  mLastKind = 0;
+  if (Owner<ExclusiveUILogic>().IsShowUIRestored()) {
+    TakeNewRecords();
+  } else {
+    mLeft = mLeftOld = mRight = nullptr;
+    mLastKind = 0;
+  }
   TabPage::ShowUI(param);
   for (const Node* panel : {&prefabPnlPropertys, &prefabPnlUpSuccess, &prefabPnlUpSuccessPropertyTips, &EffectPre})
     panel->SetActive(false);
@@ -39,9 +44,12 @@ void ExclusiveInheritSubUILogic::ReloadDatas() {
   grdNeedItem.Fill(bill.size(), [&](CostCell& cell, int i) { cell.Show(bill[i]); });
 }
 
-void ExclusiveInheritSubUILogic::ReceiveLock() {
+void ExclusiveInheritSubUILogic::TakeNewRecords() {
   for (Ref<TKeepsake>* side : {&mLeft, &mRight})
     if (*side) *side = Datas<Keepsakes>().GetKeepsakeByID((*side)->KeepsakeID);
+}
+void ExclusiveInheritSubUILogic::ReceiveLock() {
+  TakeNewRecords();
   ReloadDatas();
 }
 

@@ -37,6 +37,7 @@ class ExclusiveInheritSubUILogic : public TabPage {
     Child<Label> LblNoChange{this, "LblNoChange", "ID_Keepsake_NotUp"};
   };
   void Place(const Ref<TKeepsake>& keepsake, bool isLeft);
+  void TakeNewRecords();
   void ReceiveLock();
   void OnbtnInheritClick();
   void Ask();

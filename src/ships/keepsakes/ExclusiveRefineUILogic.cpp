@@ -38,6 +38,7 @@ void ExclusiveRefineUILogic::ShowUI(const Any& param) {
     mChosen.clear();
   }
   Screen::ShowUI(param);
+  if (IsShowUIRestored()) return;
   CloseResult();
   SetTenCount(mIsRunning);
 }

@@ -10,6 +10,7 @@
 #include "ships/keepsakes/ExclusiveLevelSubUILogic.h"
 #include "ships/keepsakes/ExclusiveRankSubUILogic.h"
 #include "ships/keepsakes/ExclusiveStarSubUILogic.h"
+#include "ships/keepsakes/ExclusiveUILogic.h"
 
 const TemplateOf<KeepsakeStrongerSubUIUILogic> kTemplate{"Exclusive/KeepsakeStrongerSubUIFrame"};
 
@@ -25,7 +26,7 @@ void KeepsakeStrongerSubUIUILogic::ShowUI(const Any& param) {
   const auto worn = Datas<Keepsakes>().GetKeepsakeByShipID(mShipId);
   mKeepsakeId = worn ? ToText(worn->KeepsakeID) : "";
   TabPage::ShowUI(param);
-  Show(UpLevel);
+  Show(Owner<ExclusiveUILogic>().IsShowUIRestored() ? mLast : UpLevel);
 }
 void KeepsakeStrongerSubUIUILogic::HideUI() {
   PopAllUI();
@@ -50,6 +51,7 @@ void KeepsakeStrongerSubUIUILogic::OnBtnClick() {
 }
 void KeepsakeStrongerSubUIUILogic::Show(Step step) {
   for (int i = 0; i < kSteps; ++i) mButtons[i]->Set(i == step, false);
+  mLast = step;
   if (std::exchange(mShown, step) == step) return;
   PopAllUI();
   PushUIBase(&PageOf(step));

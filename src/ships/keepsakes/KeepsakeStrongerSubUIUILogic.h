@@ -41,5 +41,5 @@ class KeepsakeStrongerSubUIUILogic : public TabPage {
   Page<ExclusiveInheritSelectSubUILogic> mInheritSelect{this, "SubUI"};
   std::uint32_t mShipId = 0;
   std::string mKeepsakeId;
-  Step mShown = None;
+  Step mShown = None, mLast = UpLevel;   // Last: where he goes on after a page that lay over it
 };
