@@ -39,11 +39,12 @@ void WarshipIncreaseMapUILogic::ShowUI(const Any& param) {
   mPickedNode = {};
   mTold = Told::Nothing;
   Screen::ShowUI(param);
-  mResult->HideUI();
+  if (!IsShowUIRestored()) mResult->HideUI();
   ScrollToLayer();
 }
 void WarshipIncreaseMapUILogic::HideUI() {
   UnregisteTimer(mNext);
+  if (mEnd && mEnd->Running()) mResult->ShowUI(int(mCurWarshipId));   // when he comes back
   UnregisteTimer(mEnd);
   Screen::HideUI();
 }
