@@ -23,7 +23,7 @@ void CannonBallWareUILogic::LoadResource() {
 void CannonBallWareUILogic::ShowUI(const Any& param) {
   if (const auto* slot = param.TryGet<WeaponSlot>()) mSlot = *slot;
   PopUp::ShowUI(param);
-  mKind->Choose(-1);
+  if (!IsShowUIRestored()) mKind->Choose(-1);
 }
 
 static bool Fits(const StdCannonBall& ball, const StdWeapon& weapon) {

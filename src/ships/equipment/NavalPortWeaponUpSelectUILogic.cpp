@@ -28,7 +28,7 @@ void NavalPortWeaponUpSelectUILogic::ShowUI(const Any& param) {
       {"ID_StdWeaponRecoin_Chongzhu001", "ID_StdWeaponRecoin_Chongzhu0010", "ID_StdWeaponRecoin_Chongzhu0011"},
       {"ID_StdWeaponRecoin_Chongzhu001", "ID_StdWeaponRecoin_Chongzhu0010", "ID_StdWeaponRecoin_Chongzhu0012"}};
   if (const auto* choice = param.TryGet<WeaponChoice>()) mChoice = *choice;
-  mChosen = 0;
+  if (!IsShowUIRestored()) mChosen = 0;
   StorageTab::ShowUI(param);
   const auto& texts = kTexts[mChoice.purpose];
   mSelectButton.SetText(Localise(texts[0]));

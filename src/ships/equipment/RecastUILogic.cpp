@@ -22,8 +22,10 @@ void RecastUILogic::ShowUI(const Any& param) {
   LoadResource();
   mLeft->mTitle->text = Localise("ID_StdWeaponRecoin_Chongzhu002");
   mRight->mTitle->text = Localise("ID_StdWeaponRecoin_Chongzhu003");
-  mFrom = mTo = 0;
-  mFlicker.SetActive(false);
+  if (!IsShowUIRestored()) {
+    mFrom = mTo = 0;
+    mFlicker.SetActive(false);
+  }
   Screen::ShowUI(param);
 }
 
@@ -71,7 +73,8 @@ void RecastUILogic::OnRecastl() {
   if (!mFrom || !mTo)
     return ShowToast(Localise(mFrom ? "ID_StdWeaponRecoin_Chongzhu0014" : "ID_StdWeaponRecoin_Chongzhu0013"));
   ShowDialog(DialogData(Localise("ID_StdWeaponRecoin_Chongzhu004"), Localise("ID_OK"),
-                        {this, [this] { OnSendToServerWeaponRecoin(mFrom, mTo); }}, Localise("ID_Cancel")));
+                        {this, [from = mFrom, to = mTo] { OnSendToServerWeaponRecoin(from, to); }},
+                        Localise("ID_Cancel")));
 }
 void RecastUILogic::OnClickHelpButton() { ShowHelp("ID_StdWeaponRecoin_Chongzhu005"); }
 
@@ -81,6 +84,7 @@ void RecastUILogic::OnRecast() {
   RegisteAndStartTimer(1.7f, {this, &RecastUILogic::Reset});
 }
 void RecastUILogic::Reset() {
+  if (!mFlicker.IsActive()) return;   // another visit has begun
   mFrom = mTo = 0;
   mFlicker.SetActive(false);
   ReloadDatas();

@@ -24,14 +24,17 @@ const TemplateOf<ShipUnitsAllProperSubUILogic> kTemplate{"ShipUnitsPartAllProper
 void ShipUnitsAllProperSubUILogic::ShowUI(const Any& param) {
   if (const auto* all = param.TryGet<ShipUnitsAllPropParam>()) mParam = *all;
   if (const int* id = param.TryGet<int>()) mParam = {.mUnit = nullptr, .mId = *id};
-  mWishes.clear();
-  if (mParam.mUnit)
-    for (const auto& wish : mParam.mUnit->selectprops) {
-      mWishes[int(wish->propid)].pool = int(wish->propgroup);
-      ++mWishes[int(wish->propid)].count;
-    }
+  if (!IsShowUIRestored()) TakeSavedWishes();
   PopUp::ShowUI(param);
   mItems.ShowFromStart();
+}
+void ShipUnitsAllProperSubUILogic::TakeSavedWishes() {
+  mWishes.clear();
+  if (!mParam.mUnit) return;
+  for (const auto& wish : mParam.mUnit->selectprops) {
+    mWishes[int(wish->propid)].pool = int(wish->propgroup);
+    ++mWishes[int(wish->propid)].count;
+  }
 }
 
 Row<StdExtraPart> ShipUnitsAllProperSubUILogic::PartRow() const {

@@ -57,6 +57,7 @@ class ShipUnitsAllProperSubUILogic : public PopUp {
   Row<StdExtraPart> PartRow() const;
   List<Entry> Entries() const;
   void ShowEntry(ShipUnitsProperSubItem& cell, int row) { cell.Show(mEntries[row]); }
+  void TakeSavedWishes();
   int CountChosen() const;
   int CountChosen(int property) const;
   void Add(const Entry& entry);

@@ -216,6 +216,7 @@ void ShipUnitsRankSubUILogic::OnClickSelectGaiZaoProButton() {
       .mUnit = Part(), .mOpenFrom = ShipUnitsAllProperSubEnum::UnitsGaiZao, .mAllGaiZaoNum = mRolls.CountOpen()});
 }
 void ShipUnitsRankSubUILogic::OnClickSuperJingLianButton() {
+  mRolls.End();   // its answer is like that of a refine
   mIsAsked = true;
   Open<ShipUnitsSuperJingLianUILogic>(ToText(Part()->partid));
 }

@@ -18,7 +18,7 @@ Ref<PROTO_EXTRAPART::ExtraPartUnit> ShipUnitsSuperJingLianUILogic::Part() const 
 }
 void ShipUnitsSuperJingLianUILogic::ShowUI(const Any& param) {
   if (const auto* part = param.TryGet<std::string>()) mPart = *part;
-  mChosen = "";
+  if (!IsShowUIRestored()) mChosen = "";
   Screen::ShowUI(param);
 }
 void ShipUnitsSuperJingLianUILogic::ReloadDatas() {
