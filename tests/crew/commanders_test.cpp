@@ -336,6 +336,24 @@ TEST_F(Flagship, FromOneWithEverythingToOneWithoutNothingStays) {
   EXPECT_FALSE(IsShown(page, "ShareButton"));
 }
 
+TEST_F(Flagship, TheBookOfEquipmentStaysOpenAsNewsComeButNotForAnotherVisit) {
+  auto& page = GetUI<CommanderUILogic>();
+  const auto open = [&] {
+    ShowCommanderInfo("gull", COMMANDER_VIEW_TYPE::EquipBag);
+    Frame();
+    Frame();
+  };
+  open();
+  Tap(page, "btnBook");
+  page.ReloadDatas();
+  EXPECT_TRUE(IsShown(page, "btnBook/Chosen"));
+  page.Close();
+  Frame();
+  Frame();
+  open();
+  EXPECT_FALSE(IsShown(page, "btnBook/Chosen"));
+}
+
 TEST_F(Flagship, WhomSomebodyElseShowsCanOnlyBeLookedAt) {
   SendToServerViewShare(room.role + "/403");
   Frame();

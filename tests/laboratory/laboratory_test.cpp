@@ -111,11 +111,16 @@ TEST_F(LaboratoryTest, BreaksWhatWasTickedWhenHeWasAsked) {
   Frame();
   Touch(warehouse, "btn_OK");
   Pass(1);
-  Send(CM_LABORATORY_MANUAL_LIST);   // redraws the list without the ticks
+  const auto isTicked = [&](int i) {
+    return GetUIGameObject(CellOf(warehouse, "wrapexItem", i), "spr_Toggle")->IsActive();
+  };
+  Send(CM_LABORATORY_MANUAL_LIST);   // redraws the list
+  EXPECT_TRUE(isTicked(0));
   Touch(GetUI<DialogUILogic>(), "OKButton");
   Pass(1);
   EXPECT_EQ(books.size(), 2u);
   EXPECT_EQ(Books().GetTacticalCount(), 2);
+  EXPECT_FALSE(isTicked(0)) << "another one stands there now";
 }
 
 TEST_F(LaboratoryTest, ASpareBookIsOnlyNewsWhileItsSlotIsOpen) {

@@ -41,4 +41,11 @@ TEST(CupSeasons, ASwipeLeafsOnceUntilTheFingerIsLifted) {
   EXPECT_EQ(player.Toasts().size(), 1u) << "it hasn't begun";
   for (int i = 0; i < 4; ++i) swipe(200);
   EXPECT_EQ(shown(), 1);
+  boards.ReloadDatas();   // other news
+  player.Pass(1);
+  EXPECT_EQ(shown(), 1);
+  boards.OnClose();
+  Open<CupMatchSeasonUILogic>();
+  player.Pass(1);
+  EXPECT_EQ(shown(), 4) << "another visit";
 }

@@ -42,11 +42,12 @@ static Row<StdCommanderPromotion> PromotionOf(const PROTO_MEMBER::TMemberProp& m
   return isDue ? row : Row<StdCommanderPromotion>();
 }
 void CommanderPromotionTask::Show(const Ref<PROTO_MEMBER::TMemberProp>& member, const std::string& nextStage) {
-  if (!mMember || mMember->obj_id != member->obj_id) mHasAsked = false;
+  const bool isOther = !mMember || mMember->obj_id != member->obj_id;
+  const auto promotion = PromotionOf(*member);
+  if (isOther) mHasAsked = false;
+  if (isOther || promotion != mPromotion) OnClickReturn();
   mMember = member;
-  mPromotion = PromotionOf(*member);
-  mTaskReceiveObj.SetActive(true);
-  mTaskChangeObj.SetActive(false);
+  mPromotion = promotion;
   SetRootActive(bool(mPromotion));
   if (!mPromotion) return;
   mVip.SetActive(mPromotion->Vip != 0);

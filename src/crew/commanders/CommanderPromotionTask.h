@@ -13,7 +13,10 @@ class CommanderPromotionTask : public GUIGridCell {
   void Init() override;
   void Show(const Ref<PROTO_MEMBER::TMemberProp>& member, const std::string& nextStage);
   void OnReceiveTaskList();
-  void AskAnew() { mIsUpToDate = false; }   // the page has been opened
+  void Begin() {   // the page has been opened
+    mIsUpToDate = false;
+    mMember = nullptr;
+  }
 
  private:
   struct Price : GUIGridCell {

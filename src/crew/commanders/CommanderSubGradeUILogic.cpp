@@ -50,8 +50,12 @@ void CommanderSubGradeUILogic::LoadResource() {
 
 void CommanderSubGradeUILogic::ShowUI(const Any& param) {
   LoadResource();
-  mTask->AskAnew();
+  mTask->Begin();
   TabPage::ShowUI(param);
+}
+void CommanderSubGradeUILogic::ResetStatus() {
+  mUpgradePropCount = 0;
+  if (IsInitUI()) mTask->Begin();
 }
 void CommanderSubGradeUILogic::Set(const Ref<PROTO_MEMBER::TMemberProp>& member) {
   const std::string step = member ? Format("{0} {1}", member->obj_id, member->stage) : "";

@@ -24,7 +24,7 @@ class CommanderUpgradeItemCell : public GUIGridCell {
 class CommanderSubGradeUILogic : public TabPage {
  public:
   void Set(const Ref<PROTO_MEMBER::TMemberProp>& member);
-  void ResetStatus() { mUpgradePropCount = 0; }
+  void ResetStatus();
   void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
 

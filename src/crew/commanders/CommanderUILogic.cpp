@@ -40,6 +40,7 @@ void CommanderUILogic::ResetStatus() {
   if (mSkills.IsMade()) mSkills->ResetStatus();
   if (mGrades.IsMade()) mGrades->ResetStatus();
   if (mEquips.IsMade()) mEquips->ResetStatus();
+  if (mEquipBag.IsMade()) mEquipBag->ResetStatus();
 }
 void CommanderUILogic::ShowTabs() {
   static constexpr const char* kCaptions[] = {"ID_Skill", "ID_Rank_Level", "ID_Ranklevel001", "ID_CommanderEquip_23",
@@ -74,7 +75,7 @@ void CommanderUILogic::SetSubUIData() {
     case LEVELUP: return mLevels->Set(Member());
     case UPGRADE: return mGrades->Set(Member());
     case Equip: return mEquips->Set(Member());
-    case EquipBag: return mEquipBag->Set();
+    case EquipBag: return mEquipBag->ReloadDatas();
     default: return mSkills->Set(Member(), mWho.mPropStdId);
   }
 }

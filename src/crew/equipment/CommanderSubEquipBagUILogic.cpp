@@ -19,10 +19,6 @@ void CommanderSubEquipBagUILogic::LoadResource() {
   mFilters->onChange += {this, &CommanderSubEquipBagUILogic::ReloadDatas};
   mList->onSelect += {this, &CommanderSubEquipBagUILogic::ShowSelected};
 }
-void CommanderSubEquipBagUILogic::Set() {
-  mIsBook = false;
-  ReloadDatas();
-}
 void CommanderSubEquipBagUILogic::ShowBook(bool isBook) {
   mIsBook = isBook;
   mList->Select("");

@@ -7,7 +7,7 @@
 
 class CommanderSubEquipBagUILogic : public TabPage {
  public:
-  void Set();   // back to the bag
+  void ResetStatus() { mIsBook = false; }   // a visit begins with the bag
   void LoadResource() override;
   void ReloadDatas() override;
 

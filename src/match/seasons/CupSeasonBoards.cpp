@@ -30,14 +30,16 @@ void CupSeasonBoards::Show() {
     return season.Type == kFleets && HasBegun(season) && end && now < *end;
   });
   if (current) mCurrent = current->Id;
-  mShown = 0;
-  mFront = 0;
-  mBoards[0]->SetRootActive(true);
-  mBoards[1]->SetRootActive(false);
-  mBoards[0]->GetGameObject()->position.x = 0;
+  if (!mAsked) {
+    mShown = 0;
+    mFront = 0;
+    mBoards[0]->SetRootActive(true);
+    mBoards[1]->SetRootActive(false);
+    mBoards[0]->GetGameObject()->position.x = 0;
+  }
   ListSeasons();
   AskForChampion();
-  if (current) Ask(current);
+  if (const Season season = mAsked ? SeasonOf(mAsked) : current) Ask(season);
 }
 void CupSeasonBoards::ListSeasons() {
   mSeasons.clear();

@@ -15,7 +15,8 @@ struct TSheetRow;
 
 class CupSeasonBoards : public GUIGridCell {
  public:
-  void Show();     // begins with the season that runs now
+  void Begin() { mAsked = 0; }   // a visit, with the season that runs now
+  void Show();
   void Update();   // in each frame in which no other screen lies above
 
  private:

@@ -42,6 +42,8 @@ void NewBattlePeaksMainUILogic::ShowUI(const Any& param) {
   if (const int* type = param.TryGet<int>()) mOpenType = *type == StarRoad ? StarRoad : Peaks;
   SendEsportSeasonInfo();
   SendEsportBattleMatchStatusInfo();
+  LoadResource();
+  if (!IsShowUIRestored()) mCupMatchUI->Begin();
   Screen::ShowUI(param);
 }
 void NewBattlePeaksMainUILogic::ReloadDatas() {
@@ -76,6 +78,11 @@ void NewBattlePeaksMainUILogic::ClickCombat() {
 }
 void NewBattlePeaksMainUILogic::OnReciveEsportInfoSelf() { OpenMatchRoom(); }   // a match was found
 
+void CupMatchSeasonUILogic::ShowUI(const Any& param) {
+  LoadResource();
+  if (!IsShowUIRestored()) mBoards->Begin();
+  Screen::ShowUI(param);
+}
 void CupMatchSeasonUILogic::OnUpdate() {
   if (IsOnTop(*this)) mBoards->Update();
 }

@@ -72,6 +72,7 @@ class NewBattlePeaksMainUILogic : public Screen {
 
 class CupMatchSeasonUILogic : public Screen {   // the cups by themselves
  public:
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override { mBoards->Show(); }
   void OnUpdate() override;
 

@@ -36,8 +36,10 @@ void WarshipIncreaseMapUILogic::ShowUI(const Any& param) {
   const auto row = FindMetaData<StdWarship>(mCurWarshipId);
   const auto rules = row ? FindMetaData<StdShipIncrease>(row->ShipIncreaseID) : Row<StdShipIncrease>();
   mNodes = rules ? IncreaseNodesOf(rules->RandomID) : List<IncreaseNode>();
-  mPickedNode = {};
-  mTold = Told::Nothing;
+  if (!IsShowUIRestored() || mTold != Told::Chance) {
+    mPickedNode = {};
+    mTold = Told::Nothing;
+  }
   Screen::ShowUI(param);
   if (!IsShowUIRestored()) mResult->HideUI();
   ScrollToLayer();

@@ -42,8 +42,9 @@ void WeaponSuitUILogic::ShowUI(const Any& param) {
   }
   SendWeaponSuitList();
   Screen::ShowUI(param);
-  mPanel.SetActive(false);
   mRolled.SetActive(false);
+  if (IsShowUIRestored()) return;
+  mPanel.SetActive(false);
   mSuits.ShowFromStart();
 }
 
