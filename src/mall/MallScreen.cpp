@@ -23,10 +23,14 @@ bool MallScreen::Enter(int entrance, int shop) {
   return true;
 }
 bool MallScreen::EnterTab(const Any& param) {
-  if (const auto* wish = param.TryGet<GiftShop>()) return Enter(wish->tab->ShopID, wish->shop);
-  const auto* tab = param.TryGet<Row<Std_ALLGift_Classify>>();
-  return tab && *tab && Enter((*tab)->ShopID);
+  const auto* wish = param.TryGet<GiftShop>();
+  const auto* row = param.TryGet<Row<Std_ALLGift_Classify>>();
+  const auto tab = wish ? wish->tab : row ? *row : Row<Std_ALLGift_Classify>();
+  if (!tab) return false;
+  const bool isBack = WasCovered() && mEntrance == tab->ShopID;
+  return Enter(tab->ShopID, isBack ? mShop : wish ? wish->shop : 0);
 }
+bool MallScreen::WasCovered() const { return GetOwner() && GetOwner()->IsShowUIRestored(); }
 
 void MallScreen::OpenShop(int shop, int pageSize) {
   mShop = shop;

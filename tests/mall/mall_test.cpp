@@ -28,6 +28,7 @@
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "platform/launcher_url.h"
+#include "shop/gifts/NewAllWelfareUILogic.h"
 #include "shop/recharge/RechargeUILogic.h"
 #include "tables/StdARCActivityRewardCard.h"
 #include "tables/StdArenaItem.h"
@@ -320,6 +321,30 @@ TEST_F(Mall, AGiftIsPutTogether) {
   web.Until([&] { return gift->cycleRemainBuyCount == purchases - 1; });
   EXPECT_EQ((*lobby.room.numbers)["picked in the mall: 1"], 102);
   EXPECT_EQ((*lobby.room.numbers)["picked in the mall: 4"], 401);
+}
+
+TEST_F(Mall, AGiftStaysHalfPutTogetherWhileAnotherPageCoversIt) {
+  const auto wait = [&] {
+    for (int i = 0; i < 4; ++i) {
+      web.For(0.1);
+      Pass(0.2f);
+    }
+  };
+  Open<NewAllWelfareUILogic>(GiftPath{GiftKind::SelfChosen});
+  wait();
+  auto& gifts = GetUI<NewAllWelfareUILogic>();
+  TapCell(gifts, "grd_GoodList", 1);
+  web.Until([] { return !Datas<WebShop>().GetShopGoodsList()[1]->itemPkgs.empty(); });
+  TapCell(gifts, "grd_RewardGrid", 1);
+  const auto isEmpty = [&](int place) {
+    return GetUIGameObject(CellOf(gifts, "grd_SelectListScrollView", place), "AddBtn")->IsActive();
+  };
+  EXPECT_TRUE(!isEmpty(0) && isEmpty(1));
+  OpenByName("EmailUILogic");
+  wait();
+  GameManager::UIManager().PopUIPlugin();
+  wait();
+  EXPECT_TRUE(!isEmpty(0) && isEmpty(1));
 }
 
 TEST_F(Mall, EachStageOpensTheNext) {

@@ -30,7 +30,7 @@ void WeekCardUILogic::Open(int activity) { ::Open<WeekCardUILogic>(activity); }
 void WeekCardUILogic::ShowUI(const Any& param) {
   if (const int* activity = param.TryGet<int>()) mActivity = *activity;
   mWeekCards = WeekCardsOf(mActivity);
-  mCardTabs.SetCurTagIndex(0);
+  if (!IsShowUIRestored()) mCardTabs.SetCurTagIndex(0);
   MallScreen::ShowUI(param);
   SendToServerCARD_LIST();
   WebShopRequest::RequestGoodsOf(webshopGift_WeekCards);

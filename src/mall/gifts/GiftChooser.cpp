@@ -7,7 +7,7 @@
 
 void GiftChooser::ShowUI(const Any& param) {
   MallScreen::ShowUI(param);
-  ForgetChoices();
+  if (!WasCovered()) ForgetChoices();
   mGifts.clear();
   mGoodItems.Fill(0, [](auto&, int) {});
   mChosen.SetActive(false);
@@ -27,14 +27,10 @@ void GiftChooser::OnGoods(bool isFirst) {
   ReloadDatas();
   AskForMore(int(mGifts.size()));   // there are few of them
 }
-void GiftChooser::OnGoodsInfo(int id) {
-  if (id == mCurSelectGoodID) ForgetChoices();   // it was bought, or looked at for the first time
-  ReloadDatas();
-}
 void GiftChooser::Choose(const webShopGoodsUnit& gift) {
   mCurSelectGoodID = gift.id;
   mTouched.Show(gift.id);
-  ForgetChoices();
+  if (!WasCovered()) ForgetChoices();
   LookAt(*Gift());
   WebShopRequest::RequestWebShopGoodsInfo(gift.id);
 }

@@ -9,7 +9,7 @@ class GiftChooser : public MallScreen {
   void ShowUI(const Any& param) override;   // the row of its tab
   void ReloadDatas() override;
   void OnGoods(bool isFirst) override;
-  void OnGoodsInfo(int id) override;
+  void OnGoodsInfo(int) override { ReloadDatas(); }
 
  protected:
   Ref<webShopGoodsUnit> Gift() const { return Datas<WebShop>().GetWebShopGoodsUnit(mCurSelectGoodID); }

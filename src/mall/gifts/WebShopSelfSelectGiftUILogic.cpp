@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/player/money.h"
 #include "engine/widgets/controls.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"
 
 const TemplateOf<WebShopSelfSelectGiftUILogic> kTemplate{"WebShop/WebShopSelfSelectGiftFrame"};
@@ -16,6 +17,16 @@ static List<GiftChoice> FirstChoices(const webShopGoodsUnit& gift) {
         {package.pkgSortNo, package.innerItems.size() == 1 ? Ref<itemVo>(package.innerItems[0]) : nullptr});
   return choices;
 }
+static bool IsStillOffered(const List<GiftChoice>& choices, const webShopGoodsUnit& gift) {
+  const auto isIn = [](const ItemPkgvo& package, const itemVo& chosen) {
+    return AnyOf(package.innerItems, [&](auto& one) {
+      return one.itemBizId == chosen.itemBizId && one.itemId == chosen.itemId && one.itemAmount == chosen.itemAmount;
+    });
+  };
+  return std::ranges::equal(choices, gift.itemPkgs, [&](auto& choice, auto& package) {
+    return choice.pkgSortNo == package.pkgSortNo && (!choice.thing || isIn(package, *choice.thing));
+  });
+}
 static int FirstOpen(const List<GiftChoice>& choices, int otherwise) {
   for (std::size_t i = 0; i < choices.size(); ++i)
     if (!choices[i].thing) return int(i);
@@ -23,7 +34,8 @@ static int FirstOpen(const List<GiftChoice>& choices, int otherwise) {
 }
 
 void WebShopSelfSelectGiftUILogic::ShowGift(const webShopGoodsUnit& gift) {
-  if (mSelectData.size() != gift.itemPkgs.size()) {
+  const bool isTold = !gift.itemPkgs.empty();   // lists may lack packages
+  if (isTold && !IsStillOffered(mSelectData, gift)) {
     mSelectData = FirstChoices(gift);
     mPlace = FirstOpen(mSelectData, 0);
   }
@@ -44,6 +56,14 @@ void WebShopSelfSelectGiftUILogic::ShowGift(const webShopGoodsUnit& gift) {
   mLastBuyTime->text = gift.limitSellEnable ? Localise("ID_webShop005", gift.cycleRemainBuyCount) : "";
   mPrice->Show(gift);
   mBuyButton->isEnabled = !gift.IsSoldOut() && !gift.itemPkgs.empty();
+}
+
+void WebShopSelfSelectGiftUILogic::OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result) {
+  if (result.IsSuccess) BeginAnew();
+}
+void WebShopSelfSelectGiftUILogic::BeginAnew() {
+  ForgetChoices();
+  ReloadDatas();
 }
 
 void WebShopSelfSelectGiftUILogic::SelectItem::OnClickItem() {

@@ -31,6 +31,8 @@ class WebShopSelfSelectGiftUILogic : public GiftChooser {
     mSelectData.clear();
     mPlace = 0;
   }
+  void OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result);
+  void BeginAnew();
   void AddTo(const itemVo& thing);
   void Onbtn_BuyButtonClick();
 
@@ -52,6 +54,8 @@ class WebShopSelfSelectGiftUILogic : public GiftChooser {
   Slot<MallPriceFace> mPrice{this, "Price"};
   Click mBuyButton{this, "btn_BuyButton", &WebShopSelfSelectGiftUILogic::Onbtn_BuyButtonClick, "ID_Shop_BuyTitle"};
   Part<ShowRewardUILogic> mSureWindow{this, "winShowReward"};
+  WhileShown mResults{this, &WebShopSelfSelectGiftUILogic::OnBought, OnDelegateReceiveMessageWebShopBuyGoodsBack};
+  WhileShown mLostAnswers{this, &WebShopSelfSelectGiftUILogic::BeginAnew, OnMallAnswerLost};   // he may have it
   List<GiftChoice> mSelectData;   // by place; empty: not begun
   int mPlace = 0;                 // that is being filled
 };
