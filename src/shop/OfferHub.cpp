@@ -10,6 +10,7 @@ OfferHub::~OfferHub() = default;
 void OfferHub::ShowUI(const Any& Param) {
   using namespace WARSHIP;
   PopAllUI();
+  if (IsShowUIRestored()) mParam = Any();   // on its page he may have turned to something else
   mTouched.Begin();
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});

@@ -82,6 +82,19 @@ TEST_F(AllGifts, ALinkOfAChainOpensTheNext) {
   EXPECT_EQ(TextsOf(gifts, "Count"), "120, 2, 5");
 }
 
+TEST_F(AllGifts, WhoWasLedToAPackAndTurnedToAnotherStaysThereWhileTheGiftsAreCovered) {
+  auto& gifts = OpenAt({GiftKind::ChainPacks, 21});
+  const std::string first = TextOf(gifts, "TitleLabel");
+  Touch(&CellOf(gifts, "ShelfGrid", 0));
+  const std::string chosen = TextOf(gifts, "TitleLabel");
+  EXPECT_NE(chosen, first);
+  OpenByName("EmailUILogic");
+  Pass(0.5f);
+  CloseByName("EmailUILogic");
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(gifts, "TitleLabel"), chosen);
+}
+
 TEST_F(AllGifts, AChainStandsWhereTheRulesListAnyOfItsPacks) {
   const auto packs = [this] { return TextsOf(OpenAt({GiftKind::ChainPacks}), "PackageName"); };
   const std::string chain = packs();

@@ -75,6 +75,26 @@ TEST_F(Welfare, VipGiftsAreTakenOnceAndOnlyUpToTheOwnLevel) {
   EXPECT_EQ(TextOf(vip, "Price"), "480") << "what the player lacks stays that of his own level";
 }
 
+TEST_F(Welfare, AVipLevelAndAPageOfTheStoreStayInViewWhileTheyAreCovered) {
+  auto& vip = Jump<VIPUILogic>(QuickUI_VIP);
+  Touch(vip, "RightButton");
+  const std::string next = TextOf(vip, "SprVipLevel");
+  Touch(vip, "BtnVipInfoShow");
+  Open<RechargeUILogic>();
+  auto& store = GetUI<RechargeUILogic>();
+  Pass(0.5f);
+  Touch(store, "btnBlackDiamond");
+  OpenByName("EmailUILogic");
+  Pass(0.5f);
+  CloseByName("EmailUILogic");
+  Pass(0.5f);
+  EXPECT_TRUE(IsShown(store, "BlackScroll"));
+  store.Close();
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(vip, "SprVipLevel"), next);
+  EXPECT_TRUE(IsShown(vip, "VIPInfo"));
+}
+
 TEST_F(Welfare, VipGiftsCanBeTakenBeforeTheRulesKnowTheLevel) {
   room.Send(PROTO_VIP::SM_VIP_LEVEL, {.level = 99, .exp = 5});
   auto& vip = Jump<VIPUILogic>(QuickUI_VIP);

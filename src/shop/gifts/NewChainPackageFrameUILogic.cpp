@@ -47,7 +47,7 @@ void NewChainPackageFrameUILogic::ShowUI(const Any& Param) {
 }
 
 void NewChainPackageFrameUILogic::ReloadDatas() {
-  const auto shelves = ChainShelves(mPrimaryType);
+  const auto& shelves = mShownShelves = ChainShelves(mPrimaryType);
   int shelf = 0;
   for (int i = 0; i < int(shelves.size()); ++i)
     if (mShelf && shelves[i]->id == mShelf->id) shelf = i;
@@ -56,7 +56,7 @@ void NewChainPackageFrameUILogic::ReloadDatas() {
   mShelves.Fill(shelves.size(),
                 [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(ToText(shelves[i]->Name)); });
 
-  const auto events = mShelf ? ChainEventsOn(*mShelf) : List<ChainEvent>();
+  const auto& events = mShownEvents = mShelf ? ChainEventsOn(*mShelf) : List<ChainEvent>();
   int event = -1;
   for (int i = 0; i < int(events.size()); ++i)
     if (mPack && events[i][0]->activityid == mPack->activityid) event = i;
@@ -87,12 +87,12 @@ void NewChainPackageFrameUILogic::ChooseFirst() {
     mPack = mEvent[0];
 }
 void NewChainPackageFrameUILogic::OnShelf(int index) {
-  mShelf = ChainShelves(mPrimaryType)[index];
+  mShelf = mShownShelves[index];
   mPack = Row<StdChainPack>();
   ReloadDatas();
 }
 void NewChainPackageFrameUILogic::OnEvent(int index) {
-  mEvent = ChainEventsOn(*mShelf)[index];
+  mEvent = mShownEvents[index];
   ChooseFirst();
   ReloadDatas();
 }

@@ -55,6 +55,8 @@ class NewChainPackageFrameUILogic : public Screen {
   Click mBuyButton{this, "BuyButton", &NewChainPackageFrameUILogic::OnClickBuy};
 
   int mPrimaryType = 0;
+  List<Row<Std_ALLGift_Classify>> mShownShelves;   // some end by the clock
+  List<ChainEvent> mShownEvents;
   Row<Std_ALLGift_Classify> mShelf;
   ChainEvent mEvent;
   Row<StdChainPack> mPack;

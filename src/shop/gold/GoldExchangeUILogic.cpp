@@ -30,7 +30,8 @@ void GoldExchangeUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
   mDesc->text = Localise("ID_GoldExchangeDesc", GameUtil::GetVipName(int(Datas<Recharge>().CurVIPLV)));
-  ShowPage(LastPage(int(Results().size())), int(Results().size()));
+  const int last = LastPage(int(Results().size()));
+  ShowPage(IsShowUIRestored() ? std::min(mPage, last) : last, int(Results().size()));
   SendServerExchangeGold();
 }
 void GoldExchangeUILogic::HideUI() {

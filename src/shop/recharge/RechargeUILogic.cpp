@@ -30,7 +30,7 @@ void RechargeUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mPlayerGoldDiamond->SetAllCurrency(
       {ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold, ECurrencyType_BlackGold});
-  (tab && *tab == BlackDiamond ? mBtnBlackDiamond : mBtnDiamond)->Set(true);
+  if (!IsShowUIRestored()) (tab && *tab == BlackDiamond ? mBtnBlackDiamond : mBtnDiamond)->Set(true);
 }
 
 static bool IsShown(const TItemInfo& product) { return product.ShowState == 1; }

@@ -30,10 +30,11 @@ static int Own() { return int(std::min(Datas<Recharge>().CurVIPLV, std::uint32_t
 void VIPUILogic::ShowUI(const Any& Param) {
   using namespace WARSHIP;
   const int* level = Param.TryGet<int>();
-  mLevel = std::clamp(level && *level ? *level : Own(), 1, std::max(Highest(), 1));
+  const int first = IsShowUIRestored() ? mLevel : level && *level ? *level : Own();
+  mLevel = std::clamp(first, 1, std::max(Highest(), 1));
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
-  mDetails.SetActive(false);
+  if (!IsShowUIRestored()) mDetails.SetActive(false);
 }
 void VIPUILogic::Turn(int pages) {
   mLevel = std::clamp(mLevel + pages, 1, Highest());
