@@ -232,6 +232,25 @@ TEST_F(GamesHall, AnAuctionAsksWhatElseIsThereOnceTheWinnerWasSeen) {
   Pass(2);
   EXPECT_EQ(asked, 1);
 }
+TEST_F(GamesHall, AnAuctionAndTheOpenBoxStayWhileAnotherPageCoversThem) {
+  OpenByName("HeartBeatAuctionUILogic");
+  Pass(0.5f);
+  UIBase& auctions = *UIByName("HeartBeatAuctionUILogic");
+  const std::string first = TextOf(auctions, "SaleNode/Item/NameLabel");
+  Touch(&CellOf(auctions, "EntryGrid", 1));
+  const std::string chosen = TextOf(auctions, "SaleNode/Item/NameLabel");
+  EXPECT_NE(chosen, first);
+  Touch(auctions, "BuyItem3");
+  Touch(auctions, "PlusButton");
+  const std::string bid = TextOf(auctions, "BuyNumber");
+  OpenByName("EmailUILogic");
+  Pass(0.5f);
+  CloseByName("EmailUILogic");
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(auctions, "SaleNode/Item/NameLabel"), chosen);
+  EXPECT_TRUE(IsShown(auctions, "AuctionBox"));
+  EXPECT_EQ(TextOf(auctions, "BuyNumber"), bid);
+}
 TEST_F(GamesHall, ABidStandsForItsOwnAuctionOnly) {
   using namespace PROTO_SALE_SHOP;
   Receive(SM_UPDATE_BUYER_PRICE, {.BuyerPriceList = {BUYER_PRICE{.ShopId = 7, .StdIndexId = 1, .PersonPrice = 500}}});

@@ -286,6 +286,32 @@ TEST_F(SupplyOffice, WhatADrawOfGoodsBroughtIsClosedByItsOwnButton) {
   EXPECT_TRUE(office.IsVisible());
 }
 
+TEST_F(SupplyOffice, WhoReadARebateDoesNotPayTheFullPriceOfGoods) {
+  constexpr int kCruiserSupplies = 3;
+  const auto cruisers = [] { return Datas<Shops>().GetShopData(1)->itemList->items[0]; };
+  const auto setRebate = [&](std::uint32_t tenths) {
+    for (const auto& goods : cruisers()->ShopGoods) goods->Discount = tenths;
+  };
+  auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(kCruiserSupplies);
+  Pass(1);
+  setRebate(5);
+  office.ReloadDatas();
+  Pass(2);
+  const std::string half = TextOf(office, "BuyTwo/MoneyPrice");
+  setRebate(10);
+  const int before = Money(WARSHIP::ECurrencyType_Diamond);
+  Tap(office, "BuyTwo");
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), before);
+  EXPECT_NE(TextOf(office, "BuyTwo/MoneyPrice"), half);
+  setRebate(5);
+  office.ReloadDatas();
+  Pass(2);
+  setRebate(10);
+  office.ReloadDatas();   // under his finger
+  Tap(office, "BuyTwo");
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), before);
+}
+
 TEST_F(SupplyOffice, CountersAreTheSameAfterANewLogin) {
   const auto count = [] {
     const auto counts = GetLotteryDrawCntInfo(Datas<LotteryCore>().GetLotteryInfo(kFirstVoyage));

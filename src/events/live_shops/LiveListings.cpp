@@ -21,12 +21,14 @@ enum { ClockTick = 12, Hammer = 81 };   // of StdUiSound
 LiveListings::LiveListings(LiveShop shop, const Words& words) : mShop(shop), mWords(words) {}
 
 void LiveListings::ShowUI(const Any& param) {
-  mChosen = 0;
+  if (!IsShowUIRestored()) mChosen = 0;
   mWinnerUntil = 0;
   Screen::ShowUI(param);
-  mBox.SetActive(false);
   mWinner.SetActive(false);
-  mPreview.SetActive(false);
+  if (!IsShowUIRestored()) {
+    mBox.SetActive(false);
+    mPreview.SetActive(false);
+  }
   SendToServerOpenLiveShop(mShop);
 }
 void LiveListings::HideUI() {

@@ -7,9 +7,24 @@
 #include "data/global/player/money.h"
 #include "data/global/shops/quote.h"
 #include "engine/lang/localise.h"
+#include "events/supply_office/SupplyPage.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
-#include "ui/cells/prices.h"
+
+void MilitarySuppliesLotteryBuyButton::Begin() {
+  mOffer.Begin();
+  mOffer.Show(mRead);
+}
+void MilitarySuppliesLotteryBuyButton::NoteOffer(const std::string& caption, const std::string& price) {
+  mRead = Format("{0}: {1}", caption, price);
+  mOffer.Show(mRead);
+}
+void MilitarySuppliesLotteryBuyButton::OnClick() {
+  const auto draw = onDraw;   // the page may be drawn anew
+  if (mOffer.HasJustChanged()) return;
+  if (HasPriceChanged(mRead, [this] { Owner<SupplyPage>().ReloadDatas(); })) return Begin();
+  draw();
+}
 
 void MilitarySuppliesLotteryBuyButton::ShowAmount(const std::string& icon, const std::string& amount, bool isEnough) {
   mPriceIcon.SetActive(!icon.empty());
@@ -42,6 +57,7 @@ void MilitarySuppliesLotteryBuyButton::ShowRebate(float tenths) {
 }
 
 void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const DrawPrice& price) {
+  NoteOffer(caption, CostInWords(price));
   mCaption->text = caption;
   if (price.IsFree())
     ShowAmount("", "", true);
@@ -52,6 +68,7 @@ void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Dr
   ShowRebate(price.tenths);
 }
 void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Quote& quote, int tenths) {
+  NoteOffer(caption, Format("{0} {1}", quote.currency, quote.price));
   mCaption->text = caption;
   const std::uint32_t before = quote.WithoutVoucher().price;
   const std::string amount = quote.price < before ? Format("[s]{0}[/s] {1}", before, quote.price) : ToText(quote.price);

@@ -1,5 +1,6 @@
 // The button of a draw: how many, what they cost, and the voucher that makes them cheaper. Fragment `DrawButton`.
 #pragma once
+#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct DrawPrice;
@@ -7,6 +8,7 @@ struct Quote;
 
 class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
  public:
+  void Begin();   // he has turned to its page
   void Show(const std::string& caption, const DrawPrice& price);
   void Show(const std::string& caption, const Quote& quote, int tenths);   // of the shop's goods, with their rebate
   std::function<void()> onDraw;
@@ -16,10 +18,8 @@ class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
   void ShowSecondPart(const DrawPrice& price);                                          // some items, then money
   void ShowVoucher(int item, int held);                                                 // item 0: none
   void ShowRebate(float tenths);                                                        // 10: none
-  void OnClick() {
-    const auto draw = onDraw;   // the page may be drawn anew
-    draw();
-  }
+  void NoteOffer(const std::string& caption, const std::string& price);
+  void OnClick();
 
   Click mTouch{this, ".", &MilitarySuppliesLotteryBuyButton::OnClick, nullptr, ""};
   Child<Label> mCaption{this, "Label"}, mPrice{this, "MoneyPrice"}, mVouchers{this, "CouponNum"};
@@ -28,4 +28,6 @@ class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
   Child<Texture> mSecondIcon{this, "SecondPriceIcon"};
   Node mRebateTag{this, "Rebate"};
   Child<Label> mRebate{this, "ShowDisCount"};
+  std::string mRead;   // the offer, as he sees it
+  OfferWatch mOffer;   // a rebate or a voucher may run out; the first draw may have been free
 };

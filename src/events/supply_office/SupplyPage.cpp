@@ -54,6 +54,8 @@ Row<StdLotteryShop> SupplyPage::Tab() const { return GetMetaData<StdLotteryShop>
 void SupplyPage::ShowUI(const Any& param) {
   if (const int* page = param.TryGet<int>()) mPage = GetMetaData<StdLotteryShopPage>(*page);
   Screen::ShowUI(param);
+  mBuyOne->Begin();
+  mBuyTwo->Begin();
 }
 // The page's own pictures; where it has none, its kind's lies below them.
 void SupplyPage::ShowPosters() {
@@ -219,12 +221,8 @@ void LotteryPage::ShowButton(MilitarySuppliesLotteryBuyButton& button, ELotteryW
   button.SetRootActive(bool(consume));
   if (!consume) return;
   const DrawPrice price(*mLottery, consume, way, DrawRule::Office);
-  std::string& read = mRead[way == ELotteryWay_ten];
-  read = CostInWords(price);
   button.Show(Localise("LotteryShop_page5_buttonDraw1", consume->RecycleCnt), price);
-  button.onDraw = [this, way, &read] {   // a month card may have ended
-    if (!HasPriceChanged(read, [this] { ReloadDatas(); })) Office().Draw(*mLottery, way);
-  };
+  button.onDraw = [this, way] { Office().Draw(*mLottery, way); };
 }
 void LotteryPage::OnClickShow() {
   UISoundPlayer::PlayUISound(kTouched);

@@ -93,7 +93,6 @@ class LotteryPage : public SupplyPage {   // that sells draws of a lottery
 
  private:
   void ShowButton(MilitarySuppliesLotteryBuyButton& button, PROTO_LOTTERY_CORE::ELotteryWay way);
-  std::string mRead[2];   // the prices of one draw and of ten
 };
 
 class GoodsPage : public SupplyPage {   // that sells draws of a shop
