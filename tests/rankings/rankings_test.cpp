@@ -385,6 +385,7 @@ TEST_F(RankScreen, AKingChoosesHisShipAndHisWord) {
   Touch(screen, "UpdateButton");
   EXPECT_TRUE(IsShown(screen, "SayingPanel")) << "thirty Chinese letters, or sixty others";
   field->Set("Fair winds");
+  GameManager::UIManager().Reflesh();   // news come at any time
   Touch(screen, "UpdateButton");
   Pass(0.5f);
   EXPECT_FALSE(IsShown(screen, "SayingPanel"));

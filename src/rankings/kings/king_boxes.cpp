@@ -31,17 +31,23 @@ void KingDetailsBoxUILogic::OnClickDetails() {
 void KingDetailsBoxUILogic::OnClickSelectShip() { Owner<KingStrongestMainUILogic>().ChooseShip(mKing); }
 void KingDetailsBoxUILogic::OnClickUpdateSaying() { Owner<KingStrongestMainUILogic>().EditSaying(mKing); }
 
+void KingSelectShipUILogic::Tell(const King& king) {
+  mType = king.list->type;
+  mChosen = ShipOf(*king.row);
+}
 void KingSelectShipUILogic::ReloadDatas() {
   const auto ships = Where(Datas<Warships>().GetWarshipList(), [](auto& ship) { return ship->IsUsable(); });
-  const int chosen = ShipOf(*mKing.row);
   mShips.Fill(ships.size(), [&](ShipItem& cell, int i) {
     cell.mShip = ships[i]->StdWarshipID();
     cell.mFace->Show(*ships[i]);
-    cell.mChosen.SetActive(int(cell.mShip) == chosen);
+    cell.mChosen.SetActive(int(cell.mShip) == mChosen);
   });
 }
 void KingSelectShipUILogic::ShipItem::OnClickShip() {
-  SenToServerModifyCustomContent(Owner<KingSelectShipUILogic>().mKing.list->type, ToText(mShip), KingsShip);
+  auto& screen = Owner<KingSelectShipUILogic>();
+  screen.mChosen = int(mShip);
+  SenToServerModifyCustomContent(screen.mType, ToText(mShip), KingsShip);
+  screen.ReloadDatas();
 }
 
 constexpr int kLongest = 30;
@@ -50,7 +56,8 @@ void KingUpdateSayingUILogic::LoadResource() {
   Screen::LoadResource();
   mSayingInput->onChange.Add({this, &KingUpdateSayingUILogic::ShowLength});
 }
-void KingUpdateSayingUILogic::ReloadDatas() {
+void KingUpdateSayingUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
   mSayingInput->Set(ContentOf(*mKing.row, KingsWord));
   mSayingInput->SetSelected(true);
   ShowLength();

@@ -34,7 +34,7 @@ class KingDetailsBoxUILogic : public Screen {
 class KingSelectShipUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void Tell(const King& king) { mKing = king; }
+  void Tell(const King& king);
   void ReloadDatas() override;
 
  private:
@@ -47,9 +47,7 @@ class KingSelectShipUILogic : public Screen {
   };
   Click mClose{this, "ShipCloseButton_1", &KingSelectShipUILogic::Close};
   GUIGrid<ShipItem> mShips{this, "ShipGrid", "ShipItem"};
-  WhileShown mContents{this, &KingSelectShipUILogic::ReloadDatas,
-                       NetDataReceiver_Depot::OnReceiveRankUpdateCustomContent};
-  King mKing;
+  int mType = 0, mChosen = 0;   // of the list; StdWarshipID
 };
 
 class KingUpdateSayingUILogic : public Screen {
@@ -57,7 +55,7 @@ class KingUpdateSayingUILogic : public Screen {
   bool IsHidePreUI() const override { return false; }
   void Tell(const King& king) { mKing = king; }
   void LoadResource() override;
-  void ReloadDatas() override;
+  void ShowUI(const Any& param) override;
 
  private:
   int Length() const;   // a letter of the alphabet is half as long as a Chinese one
