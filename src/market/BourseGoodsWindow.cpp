@@ -31,6 +31,7 @@ void BourseGoodsWindow::ShowUI(const Any& param) {
   if (isNew) AddPressCallback(&*mDetails, {this, &BourseGoodsWindow::OnPress});
   mGoodsPrice->validation = mInputNum->validation = InputField::Accept::Integer;
   mGoodsPrice->defaultText = Localise("ID_Bourse_Button_Description004");
+  if (IsShowUIRestored()) return;   // what he typed stays
   mGoodsPrice->Set("");
   mInputNum->Set(ToText(mOffer->MinNum));
 }

@@ -29,7 +29,7 @@ void GuildCreateUILogic::LoadResource() {
 }
 void GuildCreateUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
-  mCreateInput->Set("", false);
+  if (!IsShowUIRestored()) mCreateInput->Set("", false);
 }
 void GuildCreateUILogic::ReloadDatas() {
   List<std::string> levels;

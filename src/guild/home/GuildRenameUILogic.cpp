@@ -28,7 +28,7 @@ void GuildRenameUILogic::LoadResource() {
 }
 void GuildRenameUILogic::ShowUI(const Any& param) {
   GuildDialog::ShowUI(param);
-  mUserNameInput->Set("", false);
+  if (!IsShowUIRestored()) mUserNameInput->Set("", false);
 }
 void GuildRenameUILogic::ReloadDatas() {
   const auto config = Datas<Guild>().GuildBaseConfig;

@@ -209,14 +209,18 @@ void RoomShipSelectPanel::OnClickSureOk() {
   Close();
 }
 
-void RoomPasswordSet::ReloadDatas() {
+void RoomPasswordSet::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  ShowPassword();
+}
+void RoomPasswordSet::ShowPassword() {
   mInput->defaultText = Localise("ID_Room_Password_Prompt");
   if (Own().RoomData) mInput->Set(Own().RoomData->RoomPassword);
 }
 void RoomPasswordSet::OnClickPasswordOkButton() {
   const std::string password = mInput->Value();
   if (Kind() && Kind()->PlayMode == RoomMode_Challenge && password.empty()) {
-    ReloadDatas();
+    ShowPassword();
     return ShowToast(Localise("ID_Room_YueZhanMushSetPassword"));
   }
   if (Kind()) SendToServerRoomSetPassword(password);

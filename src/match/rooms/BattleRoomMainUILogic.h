@@ -14,9 +14,10 @@
 
 class RoomPasswordSet : public Screen {
  public:
-  void ReloadDatas() override;
+  void ShowUI(const Any& param = nullptr) override;
 
  private:
+  void ShowPassword();
   void OnClickPasswordOkButton();
   Child<Label> mTitle{this, "PasswordTitle", "ID_Room_Password_Title"},
       mCaption{this, "PasswordTitleLabel", "ID_Room_Password"};

@@ -13,7 +13,7 @@ void HallScreen::LoadResource() {
   mFindRoomID->defaultText = Localise("ID_Room_ID");
 }
 void HallScreen::ShowUI(const Any& param) {
-  mFindRoomID->Set("");
+  if (!IsShowUIRestored()) mFindRoomID->Set("");
   Screen::ShowUI(param);
 }
 void HallScreen::OnClose() {

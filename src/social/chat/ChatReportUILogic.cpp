@@ -53,8 +53,9 @@ std::string BuildPostParamStr(const ReportParameter& report, const std::string& 
 
 void ChatReportUILogic::ShowUI(const Any& param) {
   if (const auto* who = param.TryGet<ChatClickItemData>()) mData = *who;
-  ++mForm;
   Screen::ShowUI(param);
+  if (IsShowUIRestored()) return;   // what he wrote stays
+  ++mForm;
   mInput->defaultText = Localise("ID_Chat_Contentinput1");
   mInput->Set("");
 }

@@ -20,7 +20,7 @@ void InputDialogUILogic::Ask() {
   mInput.SetActive(question->mOpenType != InputDialogData::Text);
   mInput->defaultText = hasText ? question->mInputDesc : question->mDesc;
   mInput->characterLimit = question->mCharLimit;
-  mInput->Set("");
+  if (!IsShowUIRestored()) mInput->Set("");
 }
 void InputDialogUILogic::OnUpdate() {
   NewDialogUILogic::OnUpdate();
