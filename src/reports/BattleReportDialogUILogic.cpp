@@ -12,9 +12,10 @@ void BattleReportDialogUILogic::ShowUI(const Any& player) {
   if (const auto* one = player.TryGet<Ref<PROTO_MATCH::TReportPlayer>>()) mReportPlayer = *one;
   if (!mReportPlayer) return Close();
   Screen::ShowUI(player);
+  mDiolageTitle->text = Localise("ID_BattleReport_PlayerName", ToText(mReportPlayer->RoleName));
+  if (IsShowUIRestored()) return;   // what he ticked stays
   for (auto* toggle : mToggles) (*toggle)->Set(false);
   mTipOffList.clear();
-  mDiolageTitle->text = Localise("ID_BattleReport_PlayerName", ToText(mReportPlayer->RoleName));
 }
 
 void BattleReportDialogUILogic::OnReportButtonClick() {

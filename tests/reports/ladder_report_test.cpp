@@ -121,6 +121,11 @@ TEST_F(LadderReport, TakesComplaintsForThreeMinutes) {
   const auto& dialog = GetUI<BattleReportDialogUILogic>();
   for (const char* reason : {"AbuseToggle", "OnhookToggle"})
     GetUIGameObject(*dialog.GetGameObject(), reason)->Get<Toggle>()->Set(true);
+  OpenByName("SettingLogic");
+  Pass(0.5f);
+  EXPECT_FALSE(dialog.IsVisible());
+  CloseByName("SettingLogic");
+  Pass(0.5f);
   Touch(dialog, "ReportButton");
   const auto sent = Sent(CM_ROOM_TIP_OFF);
   EXPECT_EQ(sent.roleID, "ann");
