@@ -51,8 +51,10 @@ void GuildMainUILogic::LoadResource() {
 
 void GuildMainUILogic::ShowUI(const Any& param) {
   const Place* place = param.TryGet<Place>();
-  if (!IsShowUIRestored()) mAsked = place ? place->tab : T_Home_ID;
-  if (place && place->raid) CurSelectDuplicateid = place->raid;
+  if (!IsShowUIRestored()) {
+    mAsked = place ? place->tab : T_Home_ID;
+    CurSelectDuplicateid = place ? place->raid : 0;
+  }
   Screen::ShowUI(param);
   IsShowUIRestored() && !IsInGuild() && !IsFinding() ? Close() : IsJoinGruild();
 }

@@ -104,6 +104,22 @@ TEST_F(InFleet, AfterARaidItsPageOpensAndAfterNoOtherBattle) {
   ForgetFaults();   // the lobby asks for more than a fleet has
 }
 
+TEST_F(InFleet, TheChosenRaidStaysAlsoForWhomWasInvitedToAnother) {
+  Visit(T_Duplicate_Id);
+  const std::string first = TextOf(hub, "DuplicateDuceName");
+  hub.OnClose();
+  OpenGuild(T_Duplicate_Id, 1002);
+  Pass(1);
+  EXPECT_NE(TextOf(hub, "DuplicateDuceName"), first);
+  TapCell(hub, "DuplicateGrid", 0);
+  if (GameManager::UIManager().GetPopUI()) GameManager::UIManager().GetPopUI()->OnClose();
+  ASSERT_EQ(TextOf(hub, "DuplicateDuceName"), first);
+  hub.OnClickTag(T_Home_ID);
+  hub.OnClickTag(T_Duplicate_Id);
+  Pass(1);
+  EXPECT_EQ(TextOf(hub, "DuplicateDuceName"), first);
+}
+
 TEST(Raids, EachSeesHimselfSecond) {
   const auto seats = [](const char* self, std::initializer_list<const char*> roles, std::uint32_t places) {
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = self};

@@ -41,7 +41,7 @@ std::string GuildDuplicateUILogic::TextOf(PVE_STATUS status) {
 }
 
 void GuildDuplicateUILogic::ShowUI(const Any& param) {
-  if (const std::uint32_t asked = Owner<GuildMainUILogic>().CurSelectDuplicateid) mSelectDulicateId = asked;
+  if (const auto asked = std::exchange(Owner<GuildMainUILogic>().CurSelectDuplicateid, 0)) mSelectDulicateId = asked;
   TabPage::ShowUI(param);
   SendToServerPVEInfoList();
   SendToServerPveOpenPveUI();
