@@ -146,6 +146,23 @@ TEST_F(Operations, SealedChartsAreShownAndNobodyIsSoughtForThem) {
   EXPECT_EQ(CountSent(PROTO_FESTIVAL_PVE::CSM_WEEK_PVE_INFO), 1) << "who has fought this week";
 }
 
+TEST_F(Operations, AMemberMayLookAtOtherBattlesAndFindsThemAgain) {
+  OpenMetaData();
+  auto& list = Open<SocialPveUILogic>(0);
+  Pass(1);
+  const std::string own = TextOf(list, "PveInfo/PveName");
+  Touch(&CellOf(list, "FunctionTypeGrid", 1));
+  const std::string other = TextOf(list, "PveInfo/PveName");
+  EXPECT_NE(other, own);
+  OpenByName("EmailUILogic");
+  Pass(1);
+  ASSERT_FALSE(list.IsVisible());
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
+  ASSERT_TRUE(list.IsVisible());
+  EXPECT_EQ(TextOf(list, "PveInfo/PveName"), other);
+}
+
 TEST_F(Operations, PreviewTheHighestStep) {
   OpenMetaData();
   const auto highest =

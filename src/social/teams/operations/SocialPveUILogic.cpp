@@ -50,7 +50,8 @@ void SocialPveUILogic::LoadResource() {
 }
 void SocialPveUILogic::ShowUI(const Any& param) {
   const int* type = param.TryGet<int>();
-  if (const auto team = OwnTeam(); const auto battle = team ? OperationOf(team->Team_Mode) : Row<StdGlobalPVE>()) {
+  const auto team = IsShowUIRestored() ? nullptr : OwnTeam();
+  if (const auto battle = team ? OperationOf(team->Team_Mode) : Row<StdGlobalPVE>()) {
     mCurSelectPveTagType = battle->PVEType;
     mCurSelectItemId = team->Team_Mode;
     mIsLevelChosen = true;
