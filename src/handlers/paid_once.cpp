@@ -105,6 +105,7 @@ struct Answer {   // the last one, whose messages may still be coming
 };
 struct Purchases : Facet {
   List<Purchase> all;
+  List<Command> questions;   // that pages ask meanwhile
   Answer last;
   List<Weak<UIBase>> unanswered;   // pop-ups that asked before the line was lost
 };
@@ -153,6 +154,7 @@ static bool MaySend(Command command, const std::string& body) {
   const CommandEntry* entry = FindCommand(Direction::ToServer, command);
   if (!entry || !entry->isPaid) {
     NoteQuestion(command, body);
+    if (IsPaidAnswerAwaited()) Datas<Purchases>().questions.push_back(command);
     return true;
   }
   if (IsJustPaid(command, body)) return false;
@@ -196,8 +198,25 @@ static bool BelongsTo(Answer& answer, Command message) {
   if (std::abs(gClock.seconds - answer.at) > kTogether || !IsAnswerTo(answer.request, message)) return false;
   return IsOfPurse(message) || ++answer.heard[message] <= answer.purchases;
 }
+// Some servers tell a list at once, but take their time to sell: CM_SHOP_STATUS is answered by SM_SHOP_STATUS.
+static std::string_view NameWithoutPrefix(Direction direction, Command command) {
+  const CommandEntry* entry = FindCommand(direction, command);
+  const std::string_view name = entry ? entry->name : "";
+  return name.substr(std::min(name.size(), name.find('_', name.find('.'))));
+}
+static bool AnswersAQuestion(Command message) {
+  auto& questions = Datas<Purchases>().questions;
+  const auto asked = std::ranges::find_if(questions, [=](Command question) {
+    return question.module == message.module && NameWithoutPrefix(Direction::ToServer, question) ==
+                                                    NameWithoutPrefix(Direction::FromServer, message);
+  });
+  if (asked == questions.end()) return false;
+  questions.erase(asked);
+  return true;
+}
 static void BeginAnew() {   // a new connection answers nothing from before
   auto& purchases = Datas<Purchases>();
+  purchases.questions.clear();
   for (const Purchase& purchase : std::exchange(purchases.all, {}))
     if (!purchase.answeredAt) purchases.unanswered.push_back(purchase.popUp);
 }
@@ -215,8 +234,9 @@ struct Unanswered : Tracked {
 // requests: what is overdue comes last.
 static void Hear(Command message, const AnyMessage& body) {
   if (message == PROTO_ROOM_MAIN::SM_READY) return BeginAnew();
-  auto& [all, last, unanswered] = Datas<Purchases>();
-  if (IsGain(body) || BelongsTo(last, message)) return;
+  auto& [all, questions, last, unanswered] = Datas<Purchases>();
+  if (!IsPaidAnswerAwaited()) questions.clear();
+  if (IsGain(body) || BelongsTo(last, message) || AnswersAQuestion(message)) return;
   const auto isNext = [&](const Purchase& one) { return !one.answeredAt && IsAnswerTo(one.command, message); };
   auto next = std::ranges::find_if(all, [&](const Purchase& one) { return isNext(one) && !one.IsOverdue(); });
   if (next == all.end()) next = std::ranges::find_if(all, isNext);

@@ -568,6 +568,7 @@ TEST_F(Centre, AWheelWhoseAnswerNeverComesTurnsAgain) {
   EXPECT_TRUE(AreToastsShown()) << "nothing is held back for it";
   gLink.send = serve;
   Touch(GetUIGameObject(CellOf(page, "Buttons", 0), "btnDraw"));
+  Answer();   // the first one may still come
   Pass(12);
   EXPECT_EQ(Datas<LotteryCore>().GotRewards(kWheel).size(), 1u);
 }

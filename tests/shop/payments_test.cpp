@@ -267,6 +267,24 @@ TEST_F(Payments, AnAnswerBelongsToTheOldestPurchase) {
   }
 }
 
+// Pages go on asking for lists, and some servers answer these first.
+TEST_F(Payments, WhatAPageAsksMeanwhileIsNoAnswerToAPurchase) {
+  using namespace PROTO_MONDAYSHOP;
+  const auto buy = [] {
+    ++gTouches;
+    Send(CM_BUY, {.goodsid = 1, .goodsnum = 1});
+  };
+  buy();
+  Send(CM_LIST);
+  for (const int sent : {1, 2}) {   // nobody has asked for the second one
+    Pass(1);
+    Receive(SM_LIST, {});
+    Pass(1);
+    buy();
+    EXPECT_EQ(CountSent(CM_BUY), sent);
+  }
+}
+
 // A server that still talks, but answers a purchase after 12 seconds or more.
 TEST_F(Payments, WhoeverBuysAgainBeforeALateAnswerIsAsked) {
   const auto buy = [] {
