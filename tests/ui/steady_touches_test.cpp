@@ -187,6 +187,11 @@ INSTANTIATE_TEST_SUITE_P(, SteadyTouches,
                          testing::Values(Place{"SavedSet", DeleteSet, [](auto& here) { TellSets(here, {2}); }},
                                          Place{"Friend", RefuseFriend, TheFirstIsAFriend},
                                          Place{"Wish", GrantWish, [](auto& here) { TellWishes(here, {1, 2, 3}); }},
+                                         Place{"WishesToldAnew", GrantWish,
+                                               [](auto& here) {
+                                                 TellWishes(here, {});
+                                                 TellWishes(here, {1, 2, 3});
+                                               }},
                                          Place{"Recruit", Recruit, [](auto& here) { TellOffers(here, true); }},
                                          Place{"Event", LookAtEvent, TheEventEnds},
                                          Place{"Mate", SendMateAway,

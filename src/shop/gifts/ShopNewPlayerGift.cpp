@@ -72,6 +72,7 @@ static std::string InItsColour(const StdGiftGroup& group, const std::string& nam
 }
 void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>& group) {
   mGroup = group;
+  mTouched.Show(group->CurGiftID);
   const auto row = GetMetaData<StdGiftGroup>(int(group->GiftGroupID));
   const auto gift = GetMetaData<StdNewPlayGift>(int(group->CurGiftID));
   SetRootActive(row && gift);

@@ -21,7 +21,8 @@ class SteadyTouch : public Member {
     std::string what;
     glm::vec3 place{0};   // in the last frame: a row that was scrolled elsewhere hasn't come under his finger
     void Update() override { place = Object().position; }
-    void OnDisable() override { what.clear(); }
+    void OnDisable() override;
+    double hiddenAt = 0;   // seconds of the clock
   };
   void ShowText(const std::string& what);
   void Find(MemberOwner& owner, List<std::string>&) override;
