@@ -1,5 +1,6 @@
 // What a captain has read goes out of date: while a question is open, or before his finger is there. Then nothing is
 // paid, and he is told so; else he pays as ever.
+#include "core/doors/screens.h"
 #include "core/lookups/shop_panels.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
@@ -16,6 +17,7 @@
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/escorts.h"
 #include "lobby/new_ships/GetWarShipUILogic.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
@@ -24,6 +26,7 @@
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_SUPPLIES.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
 #include "messages/WARSHIP.h"
 #include "minigames/salvage/SmallGameFactoryUILogic.h"
@@ -193,6 +196,16 @@ static void OpenFuel(PricesRead& here) {
   here.Pass(0.5f);
 }
 
+static void TellWarFund(PricesRead& here, std::uint32_t price) {
+  here.Receive(PROTO_SUPPLIES::SM_RAISE_COUNT, {.MaxRaiseCount = 5, .NextCostDiamond = price, .NextReapGold = 8000});
+}
+static void OpenWarFund(PricesRead& here) {
+  using namespace PROTO_ACTIVITY;
+  TellWarFund(here, 10);
+  OpenByName("RaiseWarFundLogic", Ref<TActivity>(TActivity{.type = ID_RaiseWarFund}));
+  here.Pass(0.5f);
+}
+
 static void OpenGoldExchange(PricesRead& here) {
   Open<GoldExchangeUILogic>();
   here.Pass(0.5f);
@@ -274,6 +287,9 @@ INSTANTIATE_TEST_SUITE_P(
                     PageWithPrice{"Fuel", PROTO_STAMINA::CM_STAMINA_BUY, OpenFuel,
                                   [](PricesRead& here) { TellFuel(here, 40); },
                                   [](PricesRead& here) { here.Tap(GetUI<BuyOilUILogic>(), "OKButton"); }},
+                    PageWithPrice{"WarFund", PROTO_SUPPLIES::CM_RAISE, OpenWarFund,
+                                  [](PricesRead& here) { TellWarFund(here, 20); },
+                                  [](PricesRead& here) { here.Tap(*UIByName("RaiseWarFundLogic"), "RaiseButton"); }},
                     PageWithPrice{"Pick", PROTO_SHOP::CM_SHOP_BUY, AskForAPick, PicksArePaidOtherwise},
                     PageWithPrice{"NewGoods", PROTO_SHOP::CM_SHOP_REFRESH, OpenShelves,
                                   [](PricesRead&) { TellNewGoods(0); },
