@@ -181,7 +181,8 @@ TEST_F(UsedItems, ConvoysLeaveTheOtherCargoesThatWerePaidFor) {
   (*FindAnswer(CSM_ESCORT_SEARCH_CARGO))(room, "");
   auto& offers = room.Kept(SCM_ESCORT_CARGOLIST).CargoList;
   for (const auto& offer : offers) offer->EscortTime = 12'345;
-  Ask(CSM_ESCORT_CARGO, {.CargoIndexId = offers[1]->CargoIndexId});
+  const std::uint32_t chosen = offers[1]->CargoIndexId;
+  for (int touch = 0; touch < 2; ++touch) Ask(CSM_ESCORT_CARGO, {.CargoIndexId = chosen});
   ASSERT_EQ(room.Kept(SCM_ESCORT_LIST).EscortList.size(), 1u);
   EXPECT_EQ(std::ranges::count(offers, 12'345u, &TCargo::EscortTime), std::ptrdiff_t(offers.size()) - 1);
 }

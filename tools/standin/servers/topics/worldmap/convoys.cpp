@@ -111,7 +111,9 @@ static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
                   .RestTime = std::uint32_t(captain.time()) + Lowered(captain, Boost::EscortTime, cargo->EscortTime),
                   .Status = EEscorting});
   captain.Send(SCM_ESCORT_START, {.CargoStdId = cargo->EscortCargoStdId});
-  if (const auto next = NewCargo(cargo->CargoIndexId)) *cargo = *next;   // he may have paid for the others
+  std::uint32_t last = 0;   // a second touch on the same cargo doesn't mean the next one
+  for (const auto& offer : offers) last = std::max(last, offer->CargoIndexId);
+  if (const auto next = NewCargo(last + 1)) *cargo = *next;   // he may have paid for the others
   TellConvoys(captain);
   TellEscortsToday(captain);
   TellCargoes(captain);
