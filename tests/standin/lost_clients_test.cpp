@@ -272,6 +272,27 @@ TEST_F(LostBattles, EndThoughTheirTimeStoodStillAsHeLeft) {   // for a scene of 
   EXPECT_TRUE(ann.State<Seats>().byCode.empty());
 }
 
+TEST_F(CaptainsAtSea, NobodyStopsTheTimeOfAnothersBattle) {   // whoever can only leave it has lost his stake
+  Room ann = RoomOf("ann"), ben = RoomOf("ben");
+  SailTogether(ann, {{.role = ann.role, .ship = 11012}, {.role = ben.role, .ship = 11012, .side = 1}}, {.kind = 7},
+               [](int) {});
+  Pass(20);
+  const auto stops = [&](std::uint32_t who) {
+    const double before = Battle().Lasted();
+    Battle().Hear(who, PROTO_ARENA_LOGIC::CM_SUSPEND, {.state = true});
+    Pass(10);
+    return Battle().Lasted() < before + 5;
+  };
+  EXPECT_FALSE(stops(Battle().IndexOf(1)));
+  Battle().OnQuit(Battle().IndexOf(0));
+  Battle().OnQuit(Battle().IndexOf(1));
+  Pass(10);
+  BeginMission(ann, {.ship = 11012, .fleets = {.enemies = {{.name = "Cid", .ship = 11012}}}});
+  Pass(20);
+  EXPECT_FALSE(stops(Battle().OnLookOn("ben", [] { return true; }, [](Command, const std::string&) {})));
+  EXPECT_TRUE(stops(Battle().IndexOf(0))) << "her own";
+}
+
 TEST_F(LostBattles, BeginOnceForTwoTouches) {
   world.MoveClock("tomorrow");
   world.MoveClock(GetMetaData<StdWorldBoss>(1)->BossStartTime1);

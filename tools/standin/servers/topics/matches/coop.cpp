@@ -37,6 +37,7 @@ static void RenewAttempts(Room& room) {
     const auto attempts = FindBy(before, &TChallengeCount::group, std::uint32_t(type.Id));
     const auto free = std::uint32_t(type.DailyCount);
     std::int64_t& paid = room.Number(kPaidAttempts, type.Id);
+    if (attempts) paid = std::max<std::int64_t>(paid, attempts->buy_count);   // as earlier versions counted them
     paid = attempts ? BoughtAmong(attempts->count, free, std::uint32_t(paid)) : 0;
     return free + std::uint32_t(paid);
   };
