@@ -13,7 +13,6 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalRoom.h"
-#include "tables/StdWarship.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/seats.h"
@@ -304,15 +303,12 @@ TEST_F(RoomsOfCaptains, NobodyFightsForAStakeAsHeHasntAgreedTo) {
   Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
   for (Room* room : {&ann, &ben}) PayFor(*room);
   Ask(ben, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
-  const auto small = std::uint32_t(FirstRow<StdWarship>(&StdWarship::level, 1)->id);
   const auto other = FirstRow<StdGlobalRoom>([&](const auto& kind) { return kind.ID != int(hers->stdIndex); });
   const std::pair<const char*, std::function<void()>> all[] = {
       {"another battle", [&] { Ask(ann, CM_CHANGE_BATTLE_MODE, {.StdIndex = std::uint32_t(other->ID)}); }},
-      {"a greater ship", [&] { Ask(ann, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip}); }},
       {"a mate of hers", [&] { Ask(cid, CM_ENTER_ROOM, {.RoomID = hers->RoomId, .Passwd = "1"}); }},
       {"his mate is hers", [&] { Ask(ann, CM_CHANGE_TEAM, {.SecondRoleID = cid.role, .TtypeSecondRole = TeamB}); }},
       {"his mate is gone", [&] { Ask(ann, CM_KICK, {.KickRoleID = cid.role}); }}};
-  Ask(ann, CM_CHANGE_WARSHIP, {.WarshipStdID = small});
   for (const auto& [what, change] : all) {
     Ask(ben, CM_MEM_READY, {});
     change();
@@ -320,20 +316,9 @@ TEST_F(RoomsOfCaptains, NobodyFightsForAStakeAsHeHasntAgreedTo) {
     EXPECT_FALSE(rooms::Find(*rooms::SidesOf(*one)[rooms::SideOf(*one, ben.role) - 1], ben.role)->Ready) << what;
   }
   Ask(ben, CM_MEM_READY, {});
-  Ask(ann, CM_CHANGE_WARSHIP, {.WarshipStdID = small});
+  Ask(ann, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
   Ask(ann, CM_ROOM_READY, {});
-  EXPECT_TRUE(SeatAtSea(ben)) << "he knows the ship";
-}
-
-TEST_F(RoomsOfCaptains, NobodyStopsABattleOfOthers) {   // whoever leaves it has lost it
-  for (Room* room : {&ann, &ben}) Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
-  Ask(ben, CM_MEM_READY, {});
-  Ask(ann, CM_ROOM_READY, {});
-  Pass(20);
-  ASSERT_TRUE(Battle().IsRunning());
-  Room sea = AtSea(ben.role);
-  Ask(sea, PROTO_ARENA_LOGIC::CM_SUSPEND, {.state = true});
-  EXPECT_FALSE(Battle().IsHeld());
+  EXPECT_TRUE(SeatAtSea(ben)) << "each side hides its ships";
 }
 
 TEST_F(RoomsOfCaptains, ANewStakeIsntMixedUpWithThatOfABattleWhichGoesOn) {

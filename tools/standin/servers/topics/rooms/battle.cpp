@@ -19,11 +19,10 @@ void SetReady(Room& room, const TRoomInfo& one, Member& member, bool isReady) {
   isReady ? Tell(room, one, SM_MEM_READY, TSM_MEM_READY{.RoleID = member.RoleID, .RoomID = one.RoomId})
           : Tell(room, one, SM_MEM_CANCEL_READY, TSM_MEM_CANCEL_READY{.RoleID = member.RoleID, .RoomID = one.RoomId});
 }
-void LetAgreeAnew(Room& room, const TRoomInfo& one, const std::string& but) {
+void LetAgreeAnew(Room& room, const TRoomInfo& one) {
   for (const auto& side : {one.TeamA, one.TeamB})
     for (const auto& member : side->MemberInfo)
-      if (one.BetCount && member->Ready && member->RoleID.Get() != but && IsPlayed(room, member->RoleID))
-        SetReady(room, one, *member, false);
+      if (one.BetCount && member->Ready && IsPlayed(room, member->RoleID)) SetReady(room, one, *member, false);
 }
 // Whom nobody plays comes with a ship as good as the best of the others.
 void ChooseForStrangers(Room& room, const TRoomInfo& one) {
@@ -44,10 +43,8 @@ static void ChooseShip(Room& room, const TCM_CHANGE_WARSHIP& ask) {
   if (!one) return;
   const auto owned = FindBy(room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships,
                             &PROTO_WARSHIP::TWarshipData::StdWarshipID, ask.WarshipStdID);
-  const auto self = Find(*SidesOf(*one)[SideOf(*one, room.role) - 1], room.role);
-  const bool isGreater = StarsOf(int(ask.WarshipStdID)) > (self->WarshipStdID ? StarsOf(int(self->WarshipStdID)) : 0);
-  ChangeShip(room, *one, *self, ask.WarshipStdID, owned ? owned->Elitewarship : 0);
-  if (isGreater) LetAgreeAnew(room, *one, room.role);
+  ChangeShip(room, *one, *Find(*SidesOf(*one)[SideOf(*one, room.role) - 1], room.role), ask.WarshipStdID,
+             owned ? owned->Elitewarship : 0);
   ChooseForStrangers(room, *one);
 }
 static void PayForStrangers(Room& room, const TRoomInfo& one) {   // a side that nobody plays doesn't haggle

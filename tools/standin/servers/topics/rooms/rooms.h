@@ -41,7 +41,7 @@ void Remove(Room& room, const TRoomInfo& one, const std::string& role);
 void NameSides(Room& room, const TRoomInfo& one);   // after the fleets of their captains
 void SetReady(Room& room, const TRoomInfo& one, Member& member, bool isReady);
 // Whoever is ready to fight for a stake has seen which battle it is, and against whom: there was a change.
-void LetAgreeAnew(Room& room, const TRoomInfo& one, const std::string& but = "");
+void LetAgreeAnew(Room& room, const TRoomInfo& one);
 
 // Captains whom nobody plays
 
