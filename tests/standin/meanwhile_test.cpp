@@ -20,6 +20,7 @@
 #include "tables/StdCastsys.h"
 #include "tables/StdDDZMatchQueue.h"
 #include "tables/StdSLGWarParam.h"
+#include "tables/StdTeamMode.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWorldBoss.h"
 #include "tables/StdWorldBossEncourage.h"
@@ -164,6 +165,35 @@ TEST_F(Meanwhile, NobodySailsTwoShipsInOneBattle) {
   Pass(2);
   EXPECT_EQ(SeatsOf(ann), 1) << "each ship burns fuel";
   EXPECT_EQ(SeatsOf(ben), 1);
+}
+
+// Their leader chooses another battle, perhaps on the ladder, and starts before anybody has seen it.
+TEST_F(Meanwhile, HisTeamSailsToWhatHeHasAgreedTo) {
+  using namespace PROTO_SOCIAL_TEAM_PVP;
+  const auto small = std::uint32_t(FirstRow<StdWarship>(&StdWarship::level, 1)->id);
+  const auto modes = EveryRow<StdTeamMode>();
+  const auto other = std::ranges::find_if(
+      modes, [&](const auto& mode) { return mode->battle_mode != modes[0]->battle_mode && mode->min_ship_level <= 1; });
+  ASSERT_NE(other, modes.end());
+  Ask(ann, CSM_TEAMPVP_CREATE, {.Team_Mode = std::uint32_t(modes[0]->mode_id)});
+  Ask(ben, PROTO_SOCIAL_TEAM::CSM_TEAM_JOIN, {.Inviter_RoleID = ann.role});
+  for (Room* room : {&ann, &ben}) Ask(*room, PROTO_SOCIAL_TEAM::CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = small});
+  Ask(ben, PROTO_SOCIAL_TEAM::CSM_TEAM_READY);
+  Ask(ann, PROTO_SOCIAL_TEAM::CSM_TEAM_CHANGE_MODE, {.Team_Mode = std::uint32_t((*other)->mode_id)});
+  Ask(ann, PROTO_SOCIAL_TEAM::CSM_TEAM_MATCH_ENTER);
+  EXPECT_EQ(SeatsOf(ben), 0);
+  Ask(ben, PROTO_SOCIAL_TEAM::CSM_TEAM_READY);
+  Ask(ann, PROTO_SOCIAL_TEAM::CSM_TEAM_MATCH_ENTER);
+  EXPECT_EQ(SeatsOf(ben), 1);
+
+  ann.State<Seats>().byCode.clear();
+  Ask(ann, PROTO_CLIENT_TEAM::CM_CREATE_TEAM, {.WarshipStdID = small, .Team_Mode = 1, .Battle_Mode = 1});
+  Ask(ben, PROTO_CLIENT_TEAM::CM_ACCEPT_INVITE, {.Inviter_RoleID = ann.role, .carryWarshipStdID = small});
+  Ask(ben, PROTO_CLIENT_TEAM::CM_READY);
+  Ask(ann, PROTO_CLIENT_TEAM::CM_CHANGE_MODE,
+      {.Battle_Mode = std::uint32_t((*other)->battle_mode), .Team_Mode = std::uint32_t((*other)->mode_id)});
+  Ask(ann, PROTO_CLIENT_TEAM::CM_MATCH_ENTER);
+  EXPECT_EQ(SeatsOf(ben), 0) << "the same with older teams";
 }
 
 // Whoever calls the search off, or sits down at cards, ends it for all of them.

@@ -194,6 +194,8 @@ static void ChangeMode(Room& room, const TCM_CHANGE_MODE& ask) {
   Tell(room, *party, SM_UPDATA_MODE,
        TSM_UPDATE_MODE{
            .Battle_Mode = ask.Battle_Mode, .Team_Mode = ask.Team_Mode, .Team_Max_Count = party->Max_Team_Count});
+  for (const auto& member : party->MemberInfo)   // they were ready for another one
+    if (member->Ready && IsPlayed(room, member->RoleID)) SetReady(room, *party, member->RoleID, false);
 }
 
 // Whom nobody plays

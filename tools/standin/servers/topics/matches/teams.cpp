@@ -459,6 +459,8 @@ static void ChangeMode(Room& room, const TCSM_TEAM_CHANGE_MODE& ask) {
   team->Team_Mode = ask.Team_Mode;
   team->Match_Mode = std::uint32_t(mode->battle_mode);
   TellAll(room, *team, SCM_TEAM_CHANGE_MODE, TSCM_TEAM_CHANGE_MODE{.New_Team_Mode = ask.Team_Mode});
+  for (const auto& member : team->Members)   // they were ready for another one
+    if (member->IsReady && IsPlayed(room, member->Role->RoleID)) SetReady(room, *team, *member, false);
   for (const auto& member : team->Members) {   // who can't take his ship along chooses another one
     const auto ship = FindMetaData<StdWarship>(int(member->WarshipStdID));
     if (!ship || (ship->level >= mode->min_ship_level && ship->level <= mode->max_ship_level)) continue;
