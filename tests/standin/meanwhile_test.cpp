@@ -43,6 +43,8 @@ struct Meanwhile : CaptainsAtSea {   // both are of one fleet, which she leads
   void Hear(const std::string& role, Command command, const std::string& body) override {
     CaptainsAtSea::Hear(role, command, body);
     if (command == PROTO_MATCH::SM_ROOM_MATCH_LEAVE) ++ended[role];
+    if (command == PROTO_MATCH::SM_ROOM_MATCH_ENTER)
+      offer = Decode<PROTO_MATCH::TSM_ROOM_MATCH_ENTER>(body).Recomm_Main;
     if (command == PROTO_FLEET_BOSS::SM_BOSS_TEAM_INFO)
       hunters = Decode<PROTO_FLEET_BOSS::TSM_BOSS_TEAM_INFO>(body).teamid;
   }
@@ -56,6 +58,7 @@ struct Meanwhile : CaptainsAtSea {   // both are of one fleet, which she leads
   Room ann = RoomOf("ann"), ben = RoomOf("ben");
   std::uint32_t ship = 0;
   std::map<std::string, int> ended;   // searches for a battle, by role
+  Ref<PROTO_MATCH::TRecommendMain> offer;
   Text hunters;
 };
 }
@@ -225,6 +228,20 @@ TEST_F(Meanwhile, ATeamDoesntWaitForABattleWithoutHim) {
     EXPECT_FALSE(IsQueued(ann));
     EXPECT_EQ(ended[ann.role], 1) << "she would wait for ever";
   }
+}
+
+TEST_F(Meanwhile, AnOfferInTheQueueIsPaidOnlyIfItIsTheOneThatHeRead) {   // a new login brings another one
+  using namespace PROTO_MATCH;
+  gWishes.wait = 30;
+  Earn(ben, WARSHIP::ECurrencyType_Diamond, 1000);
+  const auto held = [&] { return AmountOf(ben, WARSHIP::ECurrencyType_Diamond); };
+  const std::uint32_t before = held();
+  do Ask(ben, CM_ROOM_MATCH_ENTER, {.ShipID = ship, .Mode = 1});
+  while (offer->Recomm_Type != ERecommendType_ChangeWarship);
+  Ask(ben, CM_ROOM_MATCH_BUY, {.buy_type = EBuyType_Warship_FullRank, .buy_std_id = ship});
+  EXPECT_EQ(held(), before);
+  Ask(ben, CM_ROOM_MATCH_BUY, {.buy_type = EBuyType_Warship, .buy_std_id = offer->Warship_StdId});
+  EXPECT_LT(held(), before);
 }
 
 TEST_F(Meanwhile, NobodyPaysForAHandOfCardsThatHeCantPlay) {

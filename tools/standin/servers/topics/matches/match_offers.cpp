@@ -95,9 +95,10 @@ static std::uint32_t PayBoost(Room& room, const StdMatchBuyItem& row) {
       return Take(room, held, 1) ? std::uint32_t(item) : 0;
   return Pay(room, std::uint32_t(row.currencytype), std::uint32_t(row.price)) ? BoostOf(row) : 0;
 }
-static bool BuyMain(Room& room) {
+static bool BuyMain(Room& room, std::uint32_t wanted) {
   TRecommendMain& offer = room.State<Offers>().main[room.role];
   if (!IsQueued(room) || offer.is_activity) return IsQueued(room);   // it is his already
+  if (wanted != (offer.Recomm_Type == ERecommendType_Skin ? offer.skin_id : offer.Warship_StdId)) return false;
   if (!Pay(room, offer.currency_type, offer.currency_count)) return false;
   offer.is_activity = true;
   room.Number(kPaidInQueue) = offer.currency_count;
@@ -118,7 +119,7 @@ static void Buy(Room& room, const TCM_ROOM_MATCH_BUY& ask) {
       answer.item_due_time = std::int32_t(BoostEnd(room, boost));
     }
   } else {
-    answer.is_success = BuyMain(room);
+    answer.is_success = BuyMain(room, ask.buy_std_id);
   }
   room.Send(SM_ROOM_MATCH_BUY_RESULT, answer);
 }
