@@ -1,6 +1,7 @@
 // What becomes of a battle, and of what it has cost, when a captain's line or client is lost.
 #include "core/lookups/match_modes.h"
 #include "data/global/records.h"
+#include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
@@ -272,7 +273,7 @@ TEST_F(LostBattles, EndThoughTheirTimeStoodStillAsHeLeft) {   // for a scene of 
   EXPECT_TRUE(ann.State<Seats>().byCode.empty());
 }
 
-TEST_F(CaptainsAtSea, NobodyStopsTheTimeOfAnothersBattle) {   // whoever can only leave it has lost his stake
+TEST_F(CaptainsAtSea, NobodyRulesTheTimeOfAnothersBattle) {   // whoever can only leave it has lost his stake
   Room ann = RoomOf("ann"), ben = RoomOf("ben");
   SailTogether(ann, {{.role = ann.role, .ship = 11012}, {.role = ben.role, .ship = 11012, .side = 1}}, {.kind = 7},
                [](int) {});
@@ -284,6 +285,10 @@ TEST_F(CaptainsAtSea, NobodyStopsTheTimeOfAnothersBattle) {   // whoever can onl
     return Battle().Lasted() < before + 5;
   };
   EXPECT_FALSE(stops(Battle().IndexOf(1)));
+  Room sea = AtSea(ben.role);
+  const double before = Battle().State().now;
+  for (int hour = 0; hour < 20; ++hour) Ask(sea, PROTO_ACTION::CM_PING, {.time = {float(3600 * hour)}});
+  EXPECT_LT(Battle().State().now, before + 3) << "nor hurries it to its end";
   Battle().OnQuit(Battle().IndexOf(0));
   Battle().OnQuit(Battle().IndexOf(1));
   Pass(10);

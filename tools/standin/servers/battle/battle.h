@@ -51,6 +51,7 @@ struct SeaCaptain {
   int task = 0;             // StdRandomWarshipTaskTask, of this battle alone; 0: he has none
   bool hasDoneTask = false;
   std::optional<double> clock;   // his client's time less the battle's
+  double heard = 0;              // the battle's, by his client's last message
 
   bool IsHome() const { return isThere && !say; }               // he has gone himself, and isn't led back
   bool CountsForHim() const { return wasAboard && !hasLeft; }   // as it ends, also when he is home by then
@@ -91,7 +92,7 @@ class SeaBattle {
   std::uint32_t OnLookOn(const std::string& role, std::function<bool()> isThere,
                          std::function<void(Command, const std::string&)> say);   // he has no ship; what to call him
   void OnLoaded(std::uint32_t index);
-  double OnTime(std::uint32_t index, float clientTime);   // the battle's time then; it follows the fastest client
+  double OnTime(std::uint32_t index, float clientTime);   // the battle's time then; it follows his client
   void OnQuit(std::uint32_t index);
   bool HasLost(std::uint32_t index);     // his client broke off, or never came: he hasn't left
   void LoadAgain(std::uint32_t index);   // his next client knows nothing of the battle yet

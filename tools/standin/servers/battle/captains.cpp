@@ -12,7 +12,7 @@ using namespace PROTO_ARENA_LOADING;
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr double kLongestLeap = 10;   // seconds, between two messages
+constexpr double kLongestLeap = 10, kAhead = 2;   // seconds: between two messages; of the slowest client
 
 SeaCaptain* SeaBattle::CaptainOf(std::uint32_t index) {
   for (SeaCaptain& captain : mCaptains)
@@ -103,8 +103,11 @@ double SeaBattle::OnTime(std::uint32_t index, float clientTime) {
   SeaCaptain* captain = CaptainOf(index);
   if (!captain || !std::isfinite(clientTime)) return mSea.now;
   if (!captain->clock || IsHeld()) captain->clock = clientTime - mSea.now;
-  const double then = clientTime - *captain->clock;
-  Pass(std::min(then, mSea.now + kLongestLeap));
+  const double then = captain->heard = clientTime - *captain->clock;
+  double until = std::min(then, mSea.now + kLongestLeap);
+  for (const SeaCaptain& other : mCaptains)   // nobody hurries them
+    if (other.isThere && other.isThere()) until = std::min(until, other.heard + kAhead);
+  Pass(until);
   return then;
 }
 
