@@ -30,6 +30,7 @@
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/reminders.h"
 
 namespace {
 constexpr int kLionheart = 11017;
@@ -274,5 +275,15 @@ TEST_F(ShipPage, PartsOfSixStarShipsTakeAnotherProperty) {
   EXPECT_NE(property().first, before.first);
   ChooseTab(page, "PartLevelUpTagButton");
   TouchAndWait(page, "PartResearchButton");
-  EXPECT_EQ(property().second, 2);
+  ASSERT_EQ(property().second, 2);
+
+  const auto trained = property();
+  SetOffToday("ShipPartRemould", true);
+  ChooseTab(page, "PartRemouldTagButton");
+  TouchAndWait(page, "FastAddPartButton");
+  TouchAndWait(page, "PartResearchButton");
+  EXPECT_EQ(property(), trained) << "its training is lost: he is asked, whatever he has ticked";
+  TouchAndWait(*UIByName("DialogUILogic"), "OKButton");
+  EXPECT_EQ(property().second, 1);
+  SetOffToday("ShipPartRemould", false);
 }
