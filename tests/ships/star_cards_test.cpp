@@ -297,6 +297,23 @@ TEST_F(StarCardsOfACaptain, ThreeEqualCardsBecomeABetterOne) {
   EXPECT_TRUE(IsShown(viewer, "Info"));
 }
 
+TEST_F(StarCardsOfACaptain, AllButKeptOnesAreDecomposedAtOnce) {
+  SendToServerStarCardBreakLock("s4", true);
+  Pass(0.1f);
+  auto& bag = Page<StarMapPackageUILogic>();
+  Touch(bag, "Decompose");
+  Pass(0.1f);
+  Touch(bag, "ScatteredStar");
+  Touch(bag, "Green");
+  Pass(0.1f);
+  const std::size_t before = Cards();
+  Touch(bag, "AllChoose");
+  Touch(bag, "DecomposeChoose");
+  Pass(0.5f);
+  EXPECT_LT(Cards(), before);
+  EXPECT_TRUE(CardNamed("s4"));
+}
+
 TEST_F(StarCardsOfACaptain, OfMergedCardsTheOneThatWasTouchedFirstIsRaised) {
   auto& bag = Page<StarMapPackageUILogic>();
   Touch(bag, "Synthesis");

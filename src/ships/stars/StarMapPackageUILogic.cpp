@@ -189,7 +189,7 @@ void StarMapPackageUILogic::OnChoose(StarMapPackageRewardItem& cell) {
   ShowChoices();
 }
 void StarMapPackageUILogic::OnAllDecompose() {
-  for (StarMapStruct& one : mStarMapCardList) one.isChoice = true;
+  for (StarMapStruct& one : mStarMapCardList) one.isChoice = !one.card->IsBreakLock && !one.card->StarMapId;
   ShowChoices();
 }
 
