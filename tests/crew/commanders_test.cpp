@@ -259,6 +259,10 @@ TEST_F(Flagship, AnAnchorEatsTwoOthersAndAKitAndThePlaceOfTheWornOneIsBare) {
   EXPECT_EQ(TextOf(screen, "CountLabel"), "1");
   Tap(screen, "btnStarUp");
   const auto& equips = Datas<CommanderEquips>();
+  ASSERT_EQ(equips.GetAllCommaderEquips().size(), 3u) << "one of them is worn: he is asked";
+  Touch(GetUI<DialogUILogic>(), "OKButton");
+  Frame();
+  Frame();
   const auto anchor = equips.GetCommanderEquipInfo("first");
   EXPECT_EQ(anchor->EquipStar, 2u);
   EXPECT_EQ(anchor->EquipExp, 140u);
@@ -315,6 +319,21 @@ TEST_F(Flagship, PiecesThatAFilterHidesStayMarked) {
   Frame();
   Frame();
   EXPECT_EQ(Datas<CommanderEquips>().GetAllCommaderEquips().size(), 1u);
+}
+
+TEST_F(Flagship, APieceThatAFilterHidesIsNotEatenUnasked) {
+  SetLocalText("ID_LevelStar", "{0}");
+  CommanderEquipStarUpUILogic::OpenUI(Datas<CommanderEquips>().GetCommanderEquipInfo("first"));
+  Frame();
+  Frame();
+  auto& screen = GetUI<CommanderEquipStarUpUILogic>();
+  Tap(screen, "grdItems", 1);   // nobody wears it
+  const auto stars = GetUIComponet<PopupList>(*screen.GetGameObject(), "plEquipStar");
+  stars->Set(stars->items[5]);
+  Frame();
+  Tap(screen, "btnStarUp");
+  EXPECT_EQ(Datas<CommanderEquips>().GetAllCommaderEquips().size(), 3u);
+  EXPECT_TRUE(GetUI<DialogUILogic>().IsVisible());
 }
 
 TEST_F(Flagship, FromOneWithEverythingToOneWithoutNothingStays) {
@@ -389,7 +408,7 @@ TEST_F(Flagship, WhatIsRefusedChangesNothing) {
   Frame();
   Frame();
   auto& stars = GetUI<CommanderEquipStarUpUILogic>();
-  Tap(stars, "grdItems", 0);
+  Tap(stars, "grdItems", 1);
   Tap(stars, "PlusButton");
   ExpectRefusal(*this, stars, SM_MEMBER_ERROR, [&] { Tap(stars, "btnStarUp"); });
 }

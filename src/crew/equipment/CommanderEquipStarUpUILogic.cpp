@@ -124,9 +124,16 @@ void CommanderEquipStarUpUILogic::OnTouchEquip() {
 }
 
 void CommanderEquipStarUpUILogic::OnClickStarUp() {
-  if (FedExp() <= NeedExp()) return Send();
-  ShowDialog(DialogData(Localise("ID_CommanderEuip_OverExp_Tip"), Localise("ID_OK"),
-                        {this, &CommanderEquipStarUpUILogic::Send}, Localise("ID_Cancel")));
+  const auto& equips = Datas<CommanderEquips>();
+  const auto missed = std::ranges::count_if(mEaten, [&](const std::string& id) {
+    const auto piece = equips.GetCommanderEquipInfo(id);
+    return piece && (equips.CommanderEquipIsEquiped(*piece) || !mList->Find(id));
+  });
+  std::string question = missed ? Localise("ID_EquipFeedMissed", missed) : "";
+  if (FedExp() > NeedExp()) question += (missed ? "\n" : "") + Localise("ID_CommanderEuip_OverExp_Tip");
+  if (question.empty()) return Send();
+  ShowDialog(
+      DialogData(question, Localise("ID_OK"), {this, &CommanderEquipStarUpUILogic::Send}, Localise("ID_Cancel")));
 }
 void CommanderEquipStarUpUILogic::Send() {
   SendMEMBER_EQUIP_STAR_UP(mTarget->EquipSID, mEaten,
