@@ -251,6 +251,13 @@ TEST_F(Captains, PayForEachOfHoweverMany) {
   EXPECT_EQ(Times(40, kMany), ~0u);
 }
 
+TEST_F(Captains, KeepAFullStack) {
+  constexpr std::uint32_t kCard = 1200104;
+  Room ann = RoomOf("ann");
+  for (int i = 0; i < 2; ++i) Give(ann, kCard, ~0u - 1);
+  EXPECT_EQ(Held(ann, kCard), ~0u);
+}
+
 TEST_F(Captains, ReadThatTheyHavePaidOnceItIsSaved) {
   Room ann = RoomOf("ann");
   auto& save = ann.State<RealMoney>().save;

@@ -23,6 +23,7 @@
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_FINANCE_SHOP.h"
 #include "messages/PROTO_GLOBAL_SHOP.h"
+#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SKILL.h"
@@ -64,6 +65,12 @@ TEST_F(Belongings, TheStoragesSearchIgnoresCapitalsAndBlanks) {
     Datas<Storage>().StrogeSearchString = search;
     EXPECT_EQ(int(parts.GetViceEquipListByType(type).size()), found) << search;
   }
+}
+
+TEST_F(Belongings, WhoHasMoreThanPricesGoIsRich) {
+  for (const std::uint32_t id : {1, 2})
+    Datas<Storage>().AddStorageItem(PROTO_ITEM::TCltItemInfo{.ItemID = id, .StdItemId = kId, .Count = 3'000'000'000});
+  EXPECT_EQ(int(Datas<Storage>().GetStuffCountByStdID(kId)), std::numeric_limits<int>::max());
 }
 
 TEST_F(Belongings, OfBattleItemsTheFirstLimitOfAKindCountsAndAGapEndsThem) {

@@ -40,10 +40,11 @@ std::uint32_t Storage::GetStuffCountByUID(std::uint32_t id) const {
   return item ? item->Count : 0;
 }
 std::uint32_t Storage::GetStuffCountByStdID(std::uint32_t kind) const {
-  std::uint32_t count = 0;
+  constexpr std::uint64_t kMost = std::numeric_limits<int>::max();   // prices are whole numbers below it
+  std::uint64_t count = 0;
   for (const Ref<Item>& item : mStorageItemsList)
     if (item->StdItemId == kind) count += item->Count;
-  return count;
+  return std::uint32_t(std::min(count, kMost));
 }
 // Entries that were used up may stay.
 Ref<Item> Storage::GetStuffCountByStdStdID(std::uint32_t kind) const {

@@ -122,7 +122,7 @@ bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
 std::uint32_t HeldOf(Room& room, std::uint32_t kind) {
   std::uint32_t held = 0;
   for (const auto& item : room.Kept(SM_ITEM_PACK).Items)
-    if (item->StdItemId == kind) held += item->Count;
+    if (item->StdItemId == kind) held += std::min(item->Count, ~0u - held);
   return held;
 }
 static void TakeKind(Room& room, std::uint32_t kind, std::uint32_t count) {
@@ -280,7 +280,7 @@ void Give(Room& room, std::uint32_t kind, std::uint32_t count, Telling telling) 
   if (Turn(room, kind, count)) return;
   const std::uint32_t wait = WaitOf(kind);
   if (const auto item = wait ? nullptr : StackOf(room, kind)) {
-    item->Count += count;
+    item->Count += std::min(count, ~0u - item->Count);   // as in a full purse
     return room.Send(SM_ITEM_UPDATE,
                      {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = std::uint32_t(telling)});
   }
