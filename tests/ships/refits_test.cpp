@@ -6,9 +6,11 @@
 #include "data/global/ships/weapon_refits.h"
 #include "data/global/ships/weapon_suits.h"
 #include "data/global/ships/weapons.h"
+#include "messages/PROTO_WEAPON.h"
 #include "ships/refit/SelectRefitWeaponUILogic.h"
 #include "ships/refit/WeaponRefitUILogic.h"
 #include "ships/refit/WeaponSuitUILogic.h"
+#include "tables/StdWeaponSuitProp.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/late_answers.h"
@@ -143,5 +145,18 @@ TEST_F(Refits, AShipWithAllWeaponsOfASuitActivatesItAndRollsIt) {
   EXPECT_EQ(suit()->Props[0]->Value, first);
   EXPECT_TRUE(suit()->FreshProps.empty());
   EXPECT_FALSE(IsShown(screen, "btn_delete"));
+
+  Datas<WeaponSuits>().isIgnoreFresh = true;
+  Tap(screen, "btn_Refresh");
+  ASSERT_EQ(suit()->FreshProps.size(), 3u);
+  const auto own = suit();
+  for (int i = 0; i < 3; ++i) {
+    const auto rule = GetMetaData<StdWeaponSuitProp>(int(own->FreshProps[i]->ID));
+    own->FreshProps[i]->Value = std::uint32_t(rule->Max);
+    own->Props[i]->Value = std::uint32_t(GetMetaData<StdWeaponSuitProp>(int(own->Props[i]->ID))->Min);
+  }
+  Tap(screen, "btn_Refresh");
+  EXPECT_EQ(suit(), own) << "what he gives up is better: he is asked, whatever he has ticked";
+  EXPECT_TRUE(IsShown(screen, "btn_Save"));
 }
 }

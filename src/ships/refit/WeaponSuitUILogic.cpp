@@ -211,6 +211,13 @@ static bool& IsIgnored(int question) {
   bool* const all[] = {&suits.isIgnoreFresh, &suits.isIgnoreReplace, &suits.isIgnoreDelete};
   return *all[question - 1];
 }
+static int QualityOf(const List<Ref<TWeaponSuitProp>>& properties) {
+  int sum = 0;
+  for (const auto& property : properties)
+    sum += ShipUnitsUtil::GetSuitUnitsTypeByValue(FindMetaData<StdWeaponSuitProp>(int(property->ID)),
+                                                  float(property->Value));
+  return sum;
+}
 void WeaponSuitUILogic::Ask(Question question) {
   struct Texts {
     const char *title, *notice, *ok;
@@ -221,8 +228,11 @@ void WeaponSuitUILogic::Ask(Question question) {
       {"ID_WeaponSuit_DeleteTitle", "ID_WeaponSuit_DeleteNotice", "ID_WeaponSuit_DeleteOK"}};
   const Ref<TWeaponSuit> own = Own();
   if (!own || IsStillRolling(PROTO_WEAPON::CM_WEAPON_SUIT_FRESH)) return;
-  if (IsIgnored(question)) return Send(question);
-  const Texts& texts = kTexts[question - 1];
+  const int gain = own->FreshProps.empty() ? 0 : QualityOf(own->FreshProps) - QualityOf(own->Props);
+  const bool losesBest = question == Replace ? gain < 0 : gain > 0;   // told whatever was ticked
+  if (IsIgnored(question) && !losesBest) return Send(question);
+  Texts texts = kTexts[question - 1];
+  if (question == Fresh && losesBest) texts.notice = "ID_WeaponRefitHaveHoistIsRefresh";
   mQuestion = question;
   mPanel.SetActive(true);
   mPanelTitle->text = Localise(texts.title);
