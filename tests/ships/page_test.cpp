@@ -28,6 +28,7 @@
 #include "tables/StdWarship.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
 #include "ui/common/reminders.h"
@@ -148,6 +149,20 @@ TEST_F(ShipPage, ARefusalEndsTheExchange) {
   Pass(0.5f);
   EXPECT_EQ(asked, 2);
   gLink.send = server;
+}
+
+TEST_F(ShipPage, AnExchangeThatALostLineCutOffCanBeginAgain) {
+  const std::uint32_t guns[]{AddWeapon(23006, 10), AddWeapon(23006, 9)};
+  const auto mounted = [&] {
+    return std::ranges::count_if(
+        guns, [](auto id) { return Datas<Weapons>().GetWeapon(int(id))->Weapon->EquipedWarshipStdID != 0; });
+  };
+  auto& page = Page(kShield);
+  LoseTheLineAfter(server, [&] { Touch(page, "ChangeHighWeaponButton"); });
+  Pass(0.5f);
+  EXPECT_EQ(mounted(), 1) << "nobody heard of it";
+  TouchAndWait(page, "ChangeHighWeaponButton");
+  EXPECT_EQ(mounted(), 2);
 }
 
 TEST_F(ShipPage, ABeginnersNextShipAsksForHerPartsFirst) {

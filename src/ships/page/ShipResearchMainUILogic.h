@@ -1,6 +1,7 @@
 // The page itself: the ship at the quay, her name and figures, how far she is, and what can be done for her.
 #pragma once
 #include "handlers/items/extra_parts.h"
+#include "handlers/player/lobby_entry.h"
 #include "handlers/port/factories.h"
 #include "handlers/port/port_buildings.h"
 #include "handlers/ships/ship_increase.h"
@@ -60,7 +61,7 @@ class ShipResearchMainUILogic : public Screen {
   void OnClickChangeHighWeaponButton();
   void OnClickChangeLowWeaponButton();
   void AddWeaponResult(const Ref<AWeapon>& weapon);
-  void OnExchangeRefused() { mExchange.End(); }
+  void EndExchange() { mExchange.End(); }
   void OnWarShipBreak();
   void OnReceiveTryDriveCount();
   void OnReceiveGetSixShip();
@@ -117,7 +118,8 @@ class ShipResearchMainUILogic : public Screen {
                       OnReceiveHandleWeaponChangeCannonBallDelegate,
                       OnReceiveHandleWeaponSlotOpenDelegate};
   WhileShown mMounted{this, &ShipResearchMainUILogic::AddWeaponResult, OnDelegateReceiveEquipSlotAddWeaponResult};
-  WhileShown mRefused{this, &ShipResearchMainUILogic::OnExchangeRefused, OnDelegateReceiveWarShipError};
+  WhileShown mUnanswered{this, &ShipResearchMainUILogic::EndExchange, OnDelegateReceiveWarShipError,
+                         OnReceiveDepotServerEndNext};
   WhileShown mBroken{this, &ShipResearchMainUILogic::OnWarShipBreak, OnDelegateReceiveWarShipBreak};
   WhileShown mRisen{this, &ShipResearchMainUILogic::OnReceiveGetSixShip, OnDelegateReceiveGetSixShip};
   WhileShown mMade{this, &ShipResearchMainUILogic::OnReceiveGetSixShipUpdate, OnDelegateReceiveGetSixShipUpdate};

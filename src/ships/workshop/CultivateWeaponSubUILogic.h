@@ -2,6 +2,7 @@
 // ship.
 #pragma once
 #include "handlers/items/items.h"
+#include "handlers/player/lobby_entry.h"
 #include "ships/equipment/ShipWeaponRankUpLogic.h"
 #include "ships/page/ShipResearchWeaponController.h"
 #include "ships/page/weapon_exchange.h"
@@ -24,7 +25,7 @@ class CultivateWeaponSubUILogic : public TabPage {
   void OnClickChangeLowWeaponButton() { mExchange.Begin(*Ship(), false); }
   void OnClickBtnWeaponSuit() { OpenByName("WeaponSuitUILogic", Ship()); }
   void AddWeaponResult(const Ref<AWeapon>& weapon);
-  void OnRefused() { mExchange.End(); }
+  void EndExchange() { mExchange.End(); }
 
   Slot<ShipResearchWeaponController> mWeapons{this, "Weapons"};
   Part<ShipWeaponRankUpLogic> mWeapon{this, "winWeaponRankUp"};
@@ -42,6 +43,7 @@ class CultivateWeaponSubUILogic : public TabPage {
                       OnReceiveHandleWeaponSlotOpenDelegate,
                       OnReceiveStorageUpdate};
   WhileShown mMounted{this, &CultivateWeaponSubUILogic::AddWeaponResult, OnDelegateReceiveEquipSlotAddWeaponResult};
-  WhileShown mRefused{this, &CultivateWeaponSubUILogic::OnRefused, OnDelegateReceiveWarShipError};
+  WhileShown mUnanswered{this, &CultivateWeaponSubUILogic::EndExchange, OnDelegateReceiveWarShipError,
+                         OnReceiveDepotServerEndNext};
   WeaponExchange mExchange;
 };
