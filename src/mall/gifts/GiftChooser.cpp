@@ -30,7 +30,7 @@ void GiftChooser::OnGoods(bool isFirst) {
 void GiftChooser::Choose(const webShopGoodsUnit& gift) {
   mCurSelectGoodID = gift.id;
   mTouched.Show(gift.id);
-  if (!WasCovered()) ForgetChoices();
+  ForgetChoices();
   LookAt(*Gift());
   WebShopRequest::RequestWebShopGoodsInfo(gift.id);
 }
