@@ -491,6 +491,7 @@ TEST_F(Shopping, ThePriceShownIsThePriceAsked) {
         }
         EXPECT_EQ(ask.Price * ask.BuyCount, onButton);
         EXPECT_EQ(ToText(ask.BuyCount), count);
+        Receive(SM_SHOP_BUY_FAILED_MONEY, {.ShopID = ask.ShopID});   // he may buy the same with a voucher
         ++asked;
       }
       gLink.send = answers;
