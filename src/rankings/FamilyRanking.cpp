@@ -11,6 +11,7 @@ FamilyRanking::~FamilyRanking() = default;
 
 void FamilyRanking::ShowUI(const Any& param) {
   if (!IsShowUIRestored()) mLists.SetCurTagIndex(0);
+  mShown = nullptr;
   Screen::ShowUI(param);
 }
 void FamilyRanking::ReloadDatas() {
@@ -23,6 +24,7 @@ void FamilyRanking::ReloadDatas() {
     page = std::make_unique<RankUIBase>(list);
     page->Create(*this, *mPagesRoot);
   }
+  if (std::exchange(mShown, page.get()) == page.get()) return;   // news that are none of its
   PopAllUI();
   PushUIBase(&*page);
 }

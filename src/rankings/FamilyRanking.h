@@ -30,6 +30,7 @@ class FamilyRanking : public Screen {
   Node mListBar{this, "Lists"}, mPagesRoot{this, "Pages"};
   TagUI<Tag> mLists{this, "ListGrid", &FamilyRanking::OnList, "Tag"};
   std::map<const RankList*, std::unique_ptr<RankUIBase>> mPages;
+  const RankUIBase* mShown = nullptr;
 };
 
 class FlowerEggCollectRankUILogic : public FamilyRanking {   // who was given most flowers, and most slippers

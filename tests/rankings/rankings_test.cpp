@@ -335,6 +335,29 @@ TEST_F(RankScreen, SomeListsHaveAPageOfTheirOwn) {
   EXPECT_EQ(First(race, "PointsValue"), "640");
 }
 
+TEST_F(RankScreen, NewsOfOtherThingsAskForNoListAnew) {
+  Open<FlowerEggCollectRankUILogic>();
+  Open<NewPeakBattleRankUILogic>();
+  Open<KingStrongestMainUILogic>();
+  Pass(0.5f);
+  int asked = 0;
+  const auto send = gLink.send;
+  gLink.send = [&](Command command, std::string body) {
+    ++asked;
+    send(command, body);
+  };
+  for (const char* name : {"KingStrongestMainUILogic", "NewPeakBattleRankUILogic", "FlowerEggCollectRankUILogic"}) {
+    SCOPED_TRACE(name);
+    EXPECT_TRUE(IsOpenByName(name));
+    asked = 0;
+    GameManager::UIManager().Reflesh();
+    EXPECT_EQ(asked, 0);
+    CloseByName(name);
+    Pass(0.5f);
+  }
+  gLink.send = send;
+}
+
 TEST_F(RankScreen, TheMostBelovedStandThereAgainIfTheyWereShownLast) {
   auto& screen = Open<KingStrongestMainUILogic>();
   Pass(0.5f);

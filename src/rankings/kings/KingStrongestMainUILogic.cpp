@@ -12,6 +12,7 @@ void KingStrongestMainUILogic::ShowUI(const Any& param) {
     mShown = nullptr;
   }
   Screen::ShowUI(param);
+  if (IsShowUIRestored() && mShown) mShown->AskAnew();   // what lies above it stays
 }
 
 void KingStrongestMainUILogic::ReloadDatas() {
@@ -29,7 +30,7 @@ void KingStrongestMainUILogic::ReloadDatas() {
     page = std::make_unique<KingRankLogic>(list);
     page->Create(*this, *mPagesRoot);
   }
-  if (mShown == page.get()) return mShown->AskAnew();   // it was covered: what lies above it stays
+  if (mShown == page.get()) return;
   mShown = page.get();
   PopAllUI();
   PushUIBase(mShown);

@@ -66,6 +66,7 @@ void NewPeakBattleRankUILogic::ShowUI(const Any& param) {
     mTags.SetCurTagIndex(0);
     mSeasons.SetCurTagIndex(ThisSeason);
   }
+  mShown = nullptr;
   Screen::ShowUI(param);
 }
 
@@ -92,7 +93,8 @@ void NewPeakBattleRankUILogic::ReloadDatas() {
     tag.mLabel->text = Localise(i == kTimed ? "ID_NewPeakBattleRank_TimeLimitAll" : kTags[i].caption);
   });
   auto& page = ListOf(ChosenType()).page;
-  if (mTags.CurTagIndex() == kTimed) page.Forget();   // it changes by the hour
+  if (std::exchange(mShown, &page) == &page) return;   // news that are none of its
+  if (mTags.CurTagIndex() == kTimed) page.Forget();    // it changes by the hour
   PopAllUI();
   PushUIBase(&page);
 }

@@ -36,4 +36,5 @@ class NewPeakBattleRankUILogic : public Screen {
   TagUI<Tag> mSeasons{this, "goSeasons", &NewPeakBattleRankUILogic::OnSeason, "SeasonButton"};
   Node mPages{this, "goSubRank"};
   std::map<int, std::unique_ptr<PeakList>> mLists;   // by type
+  const RankUIBase* mShown = nullptr;
 };
