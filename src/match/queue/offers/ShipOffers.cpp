@@ -57,7 +57,9 @@ void ShipPush::UpdateShipPush(const Search& search, PushPlace place) {
   mBuyButton.SetText(Localise(isFullRank ? "ID_PushMatchShipDesc2" : "ID_PushMatchShipDesc1"));
   mBuyIcon->spriteName = GameUtil::GetCurrencyIcon(int(offer.currency_type));
   mBuyValue->text = ToText(offer.currency_count);
-  mBuyDesc2->text = Localise("ID_PushMatchWinningProbabilityInfo", EstimateGain(search));
+  const std::array guessed{offer.Warship_StdId, offer.Warship_Rank, search.selectWarshipId};
+  if (std::exchange(mGuessed, guessed) != guessed) mGain = EstimateGain(search);
+  mBuyDesc2->text = Localise("ID_PushMatchWinningProbabilityInfo", mGain);
   mBuyItem.SetActive(!isBought);
   mActiveShip.SetActive(isBought && place == PushPlace_Any);
   PlacePushCard(*mRoot, place != PushPlace_Any ? place : isBought ? PushPlace_Centre : PushPlace_Right);

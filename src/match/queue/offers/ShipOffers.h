@@ -1,6 +1,8 @@
 // What may be had for the battle that is looked for: a better ship, a paint, or the other skills. One at a time, beside
 // the ship that waits.
 #pragma once
+#include <array>
+
 #include "engine/widgets/controls.h"
 #include "match/queue/offers/PushShipItem.h"
 #include "ui/cells/PropertyItem.h"
@@ -16,9 +18,11 @@ class ShipPush : public GUIGridCell {   // another ship, or the same one at her 
   void UpdateShipPush(const Search& search, PushPlace place);   // Any: where there is room for it
 
  private:
-  int EstimateGain(const Search& search);   // in percent; another guess each time
+  static int EstimateGain(const Search& search);   // in percent; another guess each time
   void OnClickBuyButton();
 
+  std::array<std::uint32_t, 3> mGuessed{};   // ship and rank that are offered, ship that waits
+  int mGain = 0;
   Slot<PushShipItem> mOtherShipItem{this, "OtherShipItem"};
   Child<Label> mWarshipChange{this, "WarshipChange"}, mActiveShipTitle{this, "ActiveShip/ShipTitle"};
   Node mActiveShip{this, "ActiveShip"}, mBuyItem{this, "BuyItem"};
