@@ -46,9 +46,9 @@ const TemplateOf<FirstReachLogic> kTemplate{"ActivityFrameSub/FirstReachPanel"};
 const ActivityPageOf<FirstReachLogic> kPage{PROTO_ACTIVITY::ID_FirstReach};
 
 void FirstReachLogic::Ask() {
-  mGoals = RowsWhere(&StdFastupLv::activity_id, int(Activity().id));
-  mPlaces.Clear();
-  mTabs.SetCurTagIndex(0);
+  const auto goals = RowsWhere(&StdFastupLv::activity_id, int(Activity().id));
+  if (goals != mGoals) mTabs.SetCurTagIndex(0);
+  mGoals = goals;
   AskForPlaces();
 }
 void FirstReachLogic::AskForPlaces() {

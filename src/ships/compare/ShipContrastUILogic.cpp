@@ -36,6 +36,7 @@ void ShipContrastUILogic::ShowUI(const Any& param) {
     mType = row->type <= kTypes ? row->type : int(Ship_Type_XunYangJian);
   }
   Screen::ShowUI(param);
+  if (!IsShowUIRestored()) mScreenBtns.SetActive(false);
 }
 
 void ShipContrastUILogic::ReloadDatas() {
@@ -54,11 +55,13 @@ void ShipContrastUILogic::SelectType(int type) {
     ShowToast(Localise("ID_WorkNotPublic"));
   else
     mType = type;
+  mScreenBtns.SetActive(false);
   ListShips();
 }
 void ShipContrastUILogic::OnScreenStarBtnClick(SceneObject& button) {
   mFilter.stars = button.name.back() - '0';
   mFilter.isPromote = mFilter.stars == kSixStars;
+  mScreenBtns.SetActive(false);
   ListShips();
 }
 
@@ -69,7 +72,6 @@ void ShipContrastUILogic::ListShips() {
       if (!mShips.Contains(ship)) mShips.push_back(ship);
   mShipItems.Fill(mShips.size());
   for (const auto& tab : mTabs) tab->mToggle->Set(tab->type == mType, false);
-  mScreenBtns.SetActive(false);
   mStars->spriteName = GameUtil::GetUIBigStarLevelName(mFilter.stars);
 }
 

@@ -19,9 +19,10 @@
 
 void WeaponRankChoice::Offer(const AWeapon& weapon) { Offer(GetStartRank(weapon), AWeapon::kMaxRank); }
 void WeaponRankChoice::Offer(std::uint32_t least, std::uint32_t most) {
+  if (mLeast != least || mMost != most) CloseList();   // else the player may be at it
   mLeast = least;
   mMost = most;
-  Choose(std::max(std::min(mRank, most), least));
+  SetRank(std::max(std::min(mRank, most), least));
 }
 void WeaponRankChoice::Await(const AWeapon& weapon) {
   mLeast = GetStartRank(weapon);
@@ -29,9 +30,12 @@ void WeaponRankChoice::Await(const AWeapon& weapon) {
   if (mRank < mLeast) mRank = 0;
 }
 void WeaponRankChoice::Choose(std::uint32_t rank) {
+  CloseList();
+  SetRank(rank);
+}
+void WeaponRankChoice::SetRank(std::uint32_t rank) {
   mRank = rank;
   mButton->SetText(rank > mMost ? Localise("ID_Weapon_MaxRankLevel1") : Localise("ID_WeaponRankUp_Level", rank));
-  CloseList();
   onChoose();
 }
 void WeaponRankChoice::SetListActive(bool active) {

@@ -13,7 +13,7 @@ class WeaponRankChoice : public GUIGridCell {
   void Offer(const AWeapon& weapon);
   void Offer(std::uint32_t least, std::uint32_t most);   // the least one, unless the player has chosen more
   void Await(const AWeapon& weapon);                     // none, until the player has chosen one
-  void Reset() { mRank = 0; }
+  void Reset() { mRank = mLeast = 0; }
   std::uint32_t Rank() const { return mRank; }   // 0: none
   void OnClickOneKeyLevelOptionButton();
   Notification<> onChoose;
@@ -26,6 +26,7 @@ class WeaponRankChoice : public GUIGridCell {
     std::uint32_t mRank = 0;
   };
   void Choose(std::uint32_t rank);
+  void SetRank(std::uint32_t rank);
   void CloseList() { SetListActive(false); }
   void SetListActive(bool active);
 
