@@ -43,14 +43,22 @@ void TacticalBookWarehouseUILogic::ReloadDatas() {
   mLimit->text =
       Localise("ID_TacticalBookBackpackLimit", Datas<TacticalBooks>().GetTacticalCount(), LaboratoryFormula(MostBooks));
   mEntries = Tab().Entries(mChoice);
-  const auto& [book, kind] = mChoice.entry;
-  const bool isListed = AnyOf(mEntries, [&](auto& entry) { return entry.book == book && entry.kind == kind; });
-  if (!isListed) ChooseNothing();   // it is gone
+  KeepChoice();
   ShowChoice();
 }
-void TacticalBookWarehouseUILogic::OnBooks() {   // the chosen ones have changed, or are gone
-  if (Tab().listsBooks) ChooseNothing();
-  ReloadDatas();
+void TacticalBookWarehouseUILogic::KeepChoice() {   // as far as he still has it; a book that changed is told anew
+  const auto isChosen = [chosen = mChoice.entry](const BookEntry& entry) {
+    return chosen.book ? entry.book && entry.book->ManualSID == chosen.book->ManualSID
+                       : !entry.book && entry.kind == chosen.kind;
+  };
+  const auto kept = std::ranges::find_if(mEntries, isChosen);
+  if (kept == mEntries.end()) mChoice.count = 1;
+  mChoice.entry = kept == mEntries.end() ? BookEntry() : *kept;
+  std::erase_if(mChoice.ticked, [this](const std::string& id) {
+    return !AnyOf(mEntries, [&](auto& entry) {
+      return entry.book && ToText(entry.book->ManualSID) == id && !entry.book->bIsLock;
+    });
+  });
 }
 
 void TacticalBookWarehouseUILogic::ShowEntry(PrefabItem& cell, int row) {

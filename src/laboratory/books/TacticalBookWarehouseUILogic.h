@@ -28,7 +28,7 @@ class TacticalBookWarehouseUILogic : public Screen {
     ChooseNothing();
     ReloadDatas();
   }
-  void OnBooks();
+  void KeepChoice();
   void ShowEntry(PrefabItem& cell, int row);
   void OnSelect(int row);
   void ChooseNothing();
@@ -75,7 +75,7 @@ class TacticalBookWarehouseUILogic : public Screen {
   Click mBesideFilter{this, "gomask", &TacticalBookWarehouseUILogic::CloseFilter};
   TagUI<LabelledTag> mSkills{this, "grd", &TacticalBookWarehouseUILogic::OnSkill, "prefabSearchItem"};
 
-  WhileShown mChanges{this, &TacticalBookWarehouseUILogic::OnBooks, OnReceiveTacticalBooks};
+  WhileShown mChanges{this, &TacticalBookWarehouseUILogic::ReloadDatas, OnReceiveTacticalBooks};
   WhileShown mStorage{this, &TacticalBookWarehouseUILogic::ReloadDatas, OnReceiveStorageUpdate};
   WhileShown mIdentified{this, &TacticalBookWarehouseUILogic::OnIdentified, OnReceiveTacticalBooksIdentified};
   WhileShown mBroken{this, &TacticalBookWarehouseUILogic::OnBroken, OnReceiveTacticalBooksBroken};
