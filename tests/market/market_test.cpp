@@ -149,6 +149,7 @@ TEST_F(MarketHere, AWeaponIsBoughtAlsoAfterASilentServer) {
   EXPECT_EQ(Money(kBlackGold), purse);
   gLink.send = answers;
   buy();
+  Answer();   // it may be on its way, after all
   EXPECT_LT(Money(kBlackGold), purse);
   Turn(BourseSubUIType::Buyed);
   EXPECT_EQ(Datas<Bourse>().BourseBuyedGoodsInfoList.size(), 1u);
@@ -168,6 +169,7 @@ TEST_F(MarketHere, ASilentServerTakesNothingAndTheButtonsWorkAfterwards) {
     EXPECT_EQ(Money(kGold), gold);
     gLink.send = answers;
     ask();
+    if (IsOpenByName("DialogUILogic")) Answer();   // to pay again: it may be on its way, after all
   };
   const std::size_t listed = all.size();
   Turn(BourseSubUIType::Sell);
