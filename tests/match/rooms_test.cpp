@@ -10,6 +10,8 @@
 #include "data/global/matches/room_hall.h"
 #include "data/global/matches/room_kinds.h"
 #include "data/global/matches/rooms.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
 #include "data/global/social/chat.h"
 #include "data/tables/queries.h"
 #include "handlers/matches/esports.h"
@@ -92,6 +94,30 @@ TEST_F(RoomsOfPlayers, ARoomOpensThoughTheServerLeavesOutItsEmptySides) {
   EXPECT_TRUE(IsShown(GetUI<BattleRoomMainUILogic>(), "TeamB/JoinButton"));
   room.Send(SM_DISBAND_ROOM, {.RoomID = 5});
   Pass(0.5f);
+}
+
+TEST_F(RoomsOfPlayers, AChosenShipStaysChosenUnderAnotherPage) {
+  for (const int id : {11018, 12018}) {
+    const auto ship = AWarship::CreateDefaultWarship(id, true, 10);
+    ship->Warship->Rank = 10;
+    ship->Warship->Equiped = 1;
+    Datas<Warships>().AddWarship(ship);
+  }
+  SendToServerCreateRoom(kCoralRing, "", 3);
+  Pass(0.5f);
+  const auto sent = [&](int cell) {
+    auto& ships = Open<RoomShipSelectPanel>();
+    Pass(0.5f);
+    Touch(&CellOf(ships, "ShipGrid", cell));
+    CoverTheRoom();
+    CloseByName("SettingLogic");
+    Pass(0.5f);
+    Touch(ships, "SureOkButton");
+    Pass(0.5f);
+    return Datas<BattleRoom>().GetRoomMemberInfo(room.role)->WarshipStdID;
+  };
+  const std::uint32_t first = sent(0), second = sent(1);
+  EXPECT_TRUE(first && second && first != second);
 }
 
 TEST_F(RoomsOfPlayers, AStakeThatIsRaisedUnderTheFingerIsNotPaid) {

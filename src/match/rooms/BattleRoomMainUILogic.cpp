@@ -199,7 +199,7 @@ void BattleRoomMainUILogic::OnClickSelectPlayerShip() { Open<RoomShipSelectPanel
 void RoomShipSelectPanel::ShowUI(const Any& param) {
   const auto self = Own().GetRoomMemberInfo(SelfId());
   const auto ship = self ? Datas<Warships>().GetWarship(int(self->WarshipStdID)) : nullptr;
-  mDefaultShip = ship ? ship : Own().RoomSelectShip();
+  if (!IsShowUIRestored()) mDefaultShip = ship ? ship : Own().RoomSelectShip();
   SelectShipBase::ShowUI(param);
 }
 void RoomShipSelectPanel::OnClickSureOk() {

@@ -30,7 +30,7 @@ std::uint32_t SocialPVPTeamSelectShipFrame::OwnShip() const {
 }
 
 void SocialPVPTeamSelectShipFrame::ShowUI(const Any& param) {
-  mDefaultShip = OwnShip() ? Datas<Warships>().GetWarship(int(OwnShip())) : nullptr;
+  if (!IsShowUIRestored()) mDefaultShip = OwnShip() ? Datas<Warships>().GetWarship(int(OwnShip())) : nullptr;
   mTeamMode = OwnTeamMode();
   SelectShipBase::ShowUI(param);
 }
