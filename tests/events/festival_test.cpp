@@ -152,6 +152,18 @@ TEST_F(Festival, RankingsShowSharedPlacesOnce) {
   EXPECT_TRUE(places.find("3, , , 6, ") != places.npos) << places;
 }
 
+TEST_F(Festival, TheRankingThatHeReadsStaysBehindAnotherPage) {
+  auto& screen = Open<FestivalPVEMainUILogic>();
+  Pass(0.5f);
+  Touch(screen, "btnRankSingle");
+  OpenByName("EmailUILogic");
+  Pass(1.f);
+  ASSERT_FALSE(screen.IsVisible());
+  GameManager::UIManager().BackUIFrame();
+  Pass(1.f);
+  EXPECT_TRUE(IsShown(screen, "PrefabSingleRank"));
+}
+
 TEST_F(Festival, HisPlaceFollowsFromWhatHeHasWon) {
   room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name = "me";
   for (const std::uint32_t score : {0, 999}) {

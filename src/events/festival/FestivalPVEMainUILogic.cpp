@@ -49,7 +49,7 @@ void FestivalPVEMainUILogic::LoadResource() {
 
 void FestivalPVEMainUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  ShowRanking(false);
+  ShowRanking(IsShowUIRestored() && mTowerRanks.IsActive());
   if (const auto festival = CurrentFestival(); festival && !festival->Music.empty())
     GameQuality::ChangeAudioBGMMusic(festival->Music);
   SendServerSpringFestivalPVEInfo();

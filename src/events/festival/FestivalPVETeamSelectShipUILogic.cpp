@@ -42,7 +42,7 @@ void FestivalPVETeamSelectShipUILogic::ShowUI(const Any& param) {
   if (const int* battle = param.TryGet<int>()) mPveId = std::uint32_t(*battle);
   const auto row = FestivalBattle(FestivalMode::Survival);
   mShips.clear();
-  mChosen = 0;
+  if (!IsShowUIRestored()) mChosen = 0;
   for (const std::int32_t ship : row ? GetPropertyList<std::int32_t>(row, "UseShip") : List<std::int32_t>())
     if (ship > 0) mShips.push_back(std::uint32_t(ship));
   Screen::ShowUI(param);

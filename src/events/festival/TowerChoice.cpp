@@ -43,7 +43,7 @@ void FestivalPVECommanderSelectUILogic::ShowUI(const Any& param) {
   const auto used = SailedInTower().commanders;
   mMemberDatas =
       Where(Datas<Members>().GetCommanderList(), [&](auto& member) { return !used.Contains(member->std_id); });
-  mCurSelectMemberId = 0;
+  if (!IsShowUIRestored()) mCurSelectMemberId = 0;
   Screen::ShowUI(param);
 }
 void FestivalPVECommanderSelectUILogic::ReloadDatas() { mCommanders.Fill(mMemberDatas.size()); }

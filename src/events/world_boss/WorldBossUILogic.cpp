@@ -44,7 +44,7 @@ void WorldBossUILogic::ShowWorldBossUI() { Open<WorldBossUILogic>(); }
 void WorldBossUILogic::ShowUI(const Any& param) {
   mShownThousandths = 0;
   Screen::ShowUI(param);
-  mRanking->Begin();
+  if (!IsShowUIRestored()) mRanking->Begin();
   SendServerWorldBossInfo();
 }
 void WorldBossUILogic::OnUpdate() {
