@@ -154,6 +154,7 @@ TEST_F(Operations, AMemberMayLookAtOtherBattlesAndFindsThemAgain) {
   Touch(&CellOf(list, "FunctionTypeGrid", 1));
   const std::string other = TextOf(list, "PveInfo/PveName");
   EXPECT_NE(other, own);
+  EXPECT_TRUE(IsShown(list, "Operations/LockLabel")) << "nothing is known of it yet";
   OpenByName("EmailUILogic");
   Pass(1);
   ASSERT_FALSE(list.IsVisible());

@@ -98,7 +98,7 @@ class SocialPveUILogic : public Screen {
   Slot<NewSimpleItemBase> mChart{this, "TiggerItem"};   // that opens the battle
   GUIGrid<SocialPveTeamInviteChat> mInvitations{this, "TeamGrid", "TeamItemRecord"};
   Slot<Attempts> mAttempts{this, "Attempts"};
-  Child<Label> mSearchState{this, "SearchState"}, mLockLabel{this, "LockLabel", "ID_SocialTeamPVENotUnLock"};
+  Child<Label> mSearchState{this, "SearchState"}, mLockLabel{this, "Operations/LockLabel", "ID_SocialTeamPVENotUnLock"};
   Click mCreateTeam{this, "CreateTeam", &SocialPveUILogic::OnClickCreateTeam, "ID_SocialTeamPVECreateTeam"};
   Click mSearchTeam{this, "SearchTeam", &SocialPveUILogic::OnClickSearchTeam, "ID_SocialTeamPVESearchTeam"};
   Click mReturnTeam{this, "ReturnTeam", &SocialPveUILogic::OnClickReturnTeam, "ID_SocialTeamPVEReturnTeam"};
