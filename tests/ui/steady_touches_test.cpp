@@ -190,6 +190,7 @@ INSTANTIATE_TEST_SUITE_P(, SteadyTouches,
                                          Place{"WishesToldAnew", GrantWish,
                                                [](auto& here) {
                                                  TellWishes(here, {});
+                                                 here.Frame();
                                                  TellWishes(here, {1, 2, 3});
                                                }},
                                          Place{"Recruit", Recruit, [](auto& here) { TellOffers(here, true); }},

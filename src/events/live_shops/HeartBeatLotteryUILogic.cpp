@@ -204,6 +204,7 @@ void HeartBeatLotteryUILogic::Buy(int mode, int boxes) {
   SendToServerBuyBoxes(mChosen, mode);
 }
 void HeartBeatLotteryUILogic::OnOpen() {
+  if (mOffer.HasJustChanged()) return;
   const auto row = Chosen() ? RowOf(*Chosen()) : Row<StdGlobalShopLibrary>();
   const auto box = row ? Datas<Storage>().GetStorageItemInfoByType(row->drop_good_type) : nullptr;
   if (!box) return ShowToast(Localise("ID_Heart_LotteryBuyFirst"), Refusal);

@@ -4,23 +4,46 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/touch_count.h"
 
+static bool IsHisChoice() { return gClickedAt == gClock.seconds; }
+
+void SteadyTouch::Shown::Update() {
+  place = Object().position;
+  before = what;
+}
+void SteadyTouch::Shown::OnDisable() {
+  hiddenAt = gClock.seconds;
+  if (IsHisChoice()) before.clear();
+}
+// Servers that tell a list anew may empty it first.
+bool SteadyTouch::Shown::WasAt(const glm::vec3& there) const {
+  constexpr double kMoment = 0.25;   // seconds
+  const bool wasShown = Object().IsActiveInHierarchy() || gClock.seconds - hiddenAt < kMoment;
+  return wasShown && !before.empty() && place == there;
+}
+
 void SteadyTouch::Find(MemberOwner& owner, List<std::string>&) { mShown = &owner.GetGameObject()->Add<Shown>(); }
 
 void SteadyTouch::Begin() {
-  if (mShown) mShown->what.clear();
+  if (mShown) mShown->what = mShown->before = "";
 }
-static bool IsHisChoice() { return gClickedAt == gClock.seconds; }
-
-// Servers that tell a list anew may empty it first.
-void SteadyTouch::Shown::OnDisable() {
-  hiddenAt = gClock.seconds;
-  if (IsHisChoice()) what.clear();
+// Lists that are filled anew may put another of their cells there.
+std::string SteadyTouch::ShownHereBefore() const {
+  const SceneObject& object = mShown->Object();
+  if (mShown->WasAt(object.position)) return mShown->before;
+  const auto own = object.GetAll<Shown>();
+  const auto number = std::size_t(std::ranges::find(own, mShown) - own.begin());
+  const Weak<SceneObject> list = object.Parent();
+  if (!list) return "";
+  for (const auto& cell : list->Children()) {
+    const auto all = cell->GetAll<Shown>();
+    if (number < all.size() && all[number]->WasAt(object.position)) return all[number]->before;
+  }
+  return "";
 }
 void SteadyTouch::ShowText(const std::string& what) {
-  constexpr double kMoment = 0.25;   // seconds
   if (!mShown) return;
-  SceneObject& object = mShown->Object();
-  const bool wasThere = object.IsActiveInHierarchy() || gClock.seconds - mShown->hiddenAt < kMoment;
-  const std::string before = std::exchange(mShown->what, what);
-  if (wasThere && !before.empty() && before != what && !IsHisChoice() && object.position == mShown->place) LayBare(object);
+  mShown->what = what;
+  if (IsHisChoice()) return;
+  const std::string before = ShownHereBefore();
+  if (!before.empty() && before != what) LayBare(mShown->Object());
 }

@@ -18,12 +18,14 @@ class SteadyTouch : public Member {
 
  private:
   struct Shown : Component {
-    std::string what;
-    glm::vec3 place{0};   // in the last frame: a row that was scrolled elsewhere hasn't come under his finger
-    void Update() override { place = Object().position; }
+    std::string what, before;   // now, and in the last frame
+    glm::vec3 place{0};         // then: a row that was scrolled elsewhere hasn't come under his finger
+    double hiddenAt = 0;        // seconds of the clock
+    void Update() override;
     void OnDisable() override;
-    double hiddenAt = 0;   // seconds of the clock
+    bool WasAt(const glm::vec3& there) const;
   };
+  std::string ShownHereBefore() const;
   void ShowText(const std::string& what);
   void Find(MemberOwner& owner, List<std::string>&) override;
   Weak<Shown> mShown;
