@@ -31,7 +31,6 @@
 #include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
-#include "ui/common/reminders.h"
 
 namespace {
 constexpr int kLionheart = 11017;
@@ -290,15 +289,5 @@ TEST_F(ShipPage, PartsOfSixStarShipsTakeAnotherProperty) {
   EXPECT_NE(property().first, before.first);
   ChooseTab(page, "PartLevelUpTagButton");
   TouchAndWait(page, "PartResearchButton");
-  ASSERT_EQ(property().second, 2);
-
-  const auto trained = property();
-  SetOffToday("ShipPartRemould", true);
-  ChooseTab(page, "PartRemouldTagButton");
-  TouchAndWait(page, "FastAddPartButton");
-  TouchAndWait(page, "PartResearchButton");
-  EXPECT_EQ(property(), trained) << "its training is lost: he is asked, whatever he has ticked";
-  TouchAndWait(*UIByName("DialogUILogic"), "OKButton");
-  EXPECT_EQ(property().second, 1);
-  SetOffToday("ShipPartRemould", false);
+  EXPECT_EQ(property().second, 2);
 }

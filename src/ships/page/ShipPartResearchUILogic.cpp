@@ -270,11 +270,7 @@ void ShipPartResearchUILogic::OnClickResearch() {
   if (!cost.HasItems()) return ShowSkipShopUI(cost.Lacking());
   if (!cost.HasMoney()) return TellLack(*ship, mPartIndex, GameUtil::GetCurrencyText(cost.currency));
   if (mTag == PartTagType::PART_LEVELUP) return SendToServerAmendPartLevelUp(AmendPartId(*ship));
-  const std::string question = Localise("ID_SixShip_RemouldTips");
-  const Callback remould{this, &ShipPartResearchUILogic::Remould};
-  if (Amendment(*ship)->level > 1)   // its training is lost: told whatever was ticked
-    return ShowDialog(DialogData(question, Localise("ID_OK"), remould, Localise("ID_Cancel")));
-  AskUnlessNotToday("ShipPartRemould", question, remould);
+  AskUnlessNotToday("ShipPartRemould", Localise("ID_SixShip_RemouldTips"), {this, &ShipPartResearchUILogic::Remould});
 }
 
 void ShipPartResearchUILogic::ResearchPart(const AWarship& ship) {
