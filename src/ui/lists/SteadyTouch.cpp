@@ -9,16 +9,15 @@ static bool IsHisChoice() { return gClickedAt == gClock.seconds; }
 void SteadyTouch::Shown::Update() {
   place = Object().position;
   before = what;
+  hiddenAt = gClock.seconds;   // if there is no next frame
 }
 void SteadyTouch::Shown::OnDisable() {
-  hiddenAt = gClock.seconds;
   if (IsHisChoice()) before.clear();
 }
 // Servers that tell a list anew may empty it first.
 bool SteadyTouch::Shown::WasAt(const glm::vec3& there) const {
   constexpr double kMoment = 0.25;   // seconds
-  const bool wasShown = Object().IsActiveInHierarchy() || gClock.seconds - hiddenAt < kMoment;
-  return wasShown && !before.empty() && place == there;
+  return gClock.seconds - hiddenAt < kMoment && !before.empty() && place == there;
 }
 
 void SteadyTouch::Find(MemberOwner& owner, List<std::string>&) { mShown = &owner.GetGameObject()->Add<Shown>(); }
