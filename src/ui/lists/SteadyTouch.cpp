@@ -25,15 +25,23 @@ void SteadyTouch::Find(MemberOwner& owner, List<std::string>&) { mShown = &owner
 void SteadyTouch::Begin() {
   if (mShown) mShown->what = mShown->before = "";
 }
+// Also those that a list has to spare, which lie beside it.
+static List<Weak<SceneObject>> CellsBeside(const SceneObject& cell) {
+  const Weak<SceneObject> list = cell.Parent(), page = list ? list->Parent() : nullptr;
+  List<Weak<SceneObject>> cells;
+  if (!page) return cells;
+  for (const auto& one : page->Children())
+    if (&*one == list.Get() || one->name == "_tHideCacheObjPre_")
+      for (const auto& beside : one->Children()) cells.push_back(&*beside);
+  return cells;
+}
 // Lists that are filled anew may put another of their cells there.
 std::string SteadyTouch::ShownHereBefore() const {
   const SceneObject& object = mShown->Object();
   if (mShown->WasAt(object.position)) return mShown->before;
   const auto own = object.GetAll<Shown>();
   const auto number = std::size_t(std::ranges::find(own, mShown) - own.begin());
-  const Weak<SceneObject> list = object.Parent();
-  if (!list) return "";
-  for (const auto& cell : list->Children()) {
+  for (const auto& cell : CellsBeside(object)) {
     const auto all = cell->GetAll<Shown>();
     if (number < all.size() && all[number]->WasAt(object.position)) return all[number]->before;
   }
