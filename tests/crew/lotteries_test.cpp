@@ -220,6 +220,7 @@ TEST_F(Draws, AChestWhoseAnswerNeverComesMayBeOpenedAgain) {
   Pass(31);
   gLink.send = serve;
   Touch(chests, "priceOne/btnDraw");
+  Answer();   // the first one may still come
   Pass(1);
   EXPECT_EQ(Drawn(kChests), 1);
 }

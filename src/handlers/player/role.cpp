@@ -58,7 +58,8 @@ static void RecallPromotion() {   // he left before he had read of it
 }
 // After a lost line some servers go on with another role of the account. Pages and questions are still the first one's.
 static bool IsSomebodyElse(const TcltRoleInfo& role) {
-  return Datas<Player>().HaveArriveDepotSence && Datas<Player>().RoleId() != role.Id.Get();
+  const std::string known = Datas<Player>().RoleId();
+  return Datas<Player>().HaveArriveDepotSence && !known.empty() && known != role.Id.Get();
 }
 static void OnReceiveHandleReceiveRoleInfo(const TSM_ROLE_INFO& msg) {
   const Ref<TcltRoleInfo> role = msg.RoleInfo;
