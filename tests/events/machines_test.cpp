@@ -329,6 +329,8 @@ TEST_F(Machines, TheVaultIsAskedOnceForEachTouchAndSaysWhyNot) {
   EXPECT_EQ(draws, 2);
   Pass(31);   // the server is silent
   Tap(screen, "DrawButton");
+  EXPECT_EQ(draws, 2) << "it may still come";
+  Confirm();
   EXPECT_EQ(draws, 3);
 }
 

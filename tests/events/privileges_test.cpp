@@ -15,9 +15,9 @@ namespace {
 struct Privileges : Lobby, testing::Test {
   Privileges() {
     OpenMetaData();
-    Datas<Player>().HaveArriveDepotSence = true;
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .MilitaryRank = 12};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    Datas<Player>().HaveArriveDepotSence = true;
   }
   standin::LobbyHere server;
   standin::Room& room = server.room;

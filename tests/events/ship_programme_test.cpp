@@ -22,9 +22,9 @@ constexpr std::uint32_t kShip = 11005;
 struct Programme : Lobby, testing::Test {
   Programme() {
     OpenMetaData();
-    Datas<Player>().HaveArriveDepotSence = true;
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 60};
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    Datas<Player>().HaveArriveDepotSence = true;
     room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST)
         .Warships.push_back(PROTO_WARSHIP::TWarshipData{.StdWarshipID = kShip, .Rank = 1, .Equiped = 1});
     room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
