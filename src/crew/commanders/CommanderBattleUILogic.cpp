@@ -26,7 +26,7 @@ void ShowCommanderBattle(int shipType) { CommanderBattleUILogic::ShowBattleList(
 
 void CommanderBattleUILogic::ShowUI(const Any& param) {
   if (const int* type = param.TryGet<int>()) mShipType = *type;
-  mCommanderList.clear();   // he begins with the first one
+  if (!IsShowUIRestored()) mCommanderList.clear();   // he begins with the first one
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
   mTitle->text = Format("{0}-{1}", Localise("ID_Member_Commander"), PlayerShipHelper::GetShipTypeName(mShipType));

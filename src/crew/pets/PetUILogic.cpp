@@ -32,7 +32,7 @@ void PetUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   SendServerPOKEMON_GOT_AWARD_INFO();
   const int* tab = param.TryGet<int>();
-  mTabs.Choose(tab ? *tab : mShopButtonNeedBack ? mTabs.Chosen() : Type_PetButton);
+  mTabs.Choose(tab ? *tab : mShopButtonNeedBack || IsShowUIRestored() ? mTabs.Chosen() : Type_PetButton);
 }
 void PetUILogic::HideUI() {
   PopAllUI();

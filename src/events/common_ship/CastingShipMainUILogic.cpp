@@ -40,7 +40,7 @@ static void ShowRewards(GUIGrid<SimpleItemBase>& cells, const Row& row) {
 }
 
 void CastingShipMainUILogic::ShowUI(const Any& param) {
-  mStage = 0;
+  if (!IsShowUIRestored()) mStage = 0;
   Screen::ShowUI(param);
   SendToServerOpenUI();
   SendToServerAskBaseData();

@@ -58,7 +58,7 @@ void ActivityDrawRewardUILogic::ShowUI(const Any& param) {
     const auto activity = Datas<Activities>().GetActivityEntryByActivityId(*id);
     mLottery = activity ? GetStdLotteryCoreGlobel(*activity) : Row<StdLotteryCore>();
   }
-  mTabs.SetCurTagIndex(0);
+  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(0);
   Screen::ShowUI(param);
 }
 List<Row<StdLotteryCoreShow>> ActivityDrawRewardUILogic::PrizesOf(int quality) const {

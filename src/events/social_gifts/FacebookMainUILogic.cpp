@@ -57,7 +57,7 @@ const LobbyEntry kEntry{
     "FacebookButton", "ID_Facebook_Title", "FacebookMainUILogic", 0, {.isDue = SocialNetwork::IsThere}};
 
 void FacebookMainUILogic::ShowUI(const Any& param) {
-  mTabs.SetCurTagIndex(0);
+  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(0);
   Screen::ShowUI(param);
   SendToServerAskFBGiftList();
 }

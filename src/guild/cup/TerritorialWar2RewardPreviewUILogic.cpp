@@ -17,7 +17,7 @@ const TemplateOf<TerritorialWar2RewardPreviewUILogic> kTemplate{"TerritorialWar2
 void OpenCupRewards() { Open<TerritorialWar2RewardPreviewUILogic>(); }
 
 void TerritorialWar2RewardPreviewUILogic::ShowUI(const Any& param) {
-  mTabs.SetCurTagIndex(0);
+  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(0);
   PopUp::ShowUI(param);
 }
 void TerritorialWar2RewardPreviewUILogic::ReloadDatas() {

@@ -19,11 +19,11 @@ const TemplateOf<TrainingMapLevelUILogic> kTemplate{"BattleLab/TrainingMapLevelF
 const TrainingMapUnit& TrainingMapLevelUILogic::Map() const { return *Owner<BattleLabMainUILogic>().Map(); }
 
 void TrainingMapLevelUILogic::ShowUI(const Any& param) {
-  mTabs.SetCurTagIndex(Level);
+  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(Level);
   isPreMax = false;
   Screen::ShowUI(param);
   mRankUpEffect.SetActive(false);
-  mTalents->Select(0);
+  if (!IsShowUIRestored()) mTalents->Select(0);
 }
 void TrainingMapLevelUILogic::OnClose() {
   auto& laboratory = Owner<BattleLabMainUILogic>();

@@ -14,6 +14,7 @@ using namespace PROTO_SOCIAL_RICH_MAN;
 const TemplateOf<RichManGameRankingListUILogic> kTemplate{"RichManGameRankingListFrame"};
 
 void RichManGameRankingListUILogic::ShowUI(const Any& param) {
+  if (IsShowUIRestored()) return Screen::ShowUI(param);
   Datas<RichMan>().RichManPeriodRank.Clear();
   AskFrom(0);
   mPages.SetCurTagIndex(0);

@@ -26,7 +26,7 @@ static List<int> BuildingsOf(int type) {   // from 1
 }
 
 void NavalPortDecorationUILogic::ShowUI(const Any& param) {
-  mTypes.SetCurTagIndex(0);
+  if (!IsShowUIRestored()) mTypes.SetCurTagIndex(0);
   Screen::ShowUI(param);
   if (!IsShowUIRestored()) {
     mRenewalUI->HideUI();

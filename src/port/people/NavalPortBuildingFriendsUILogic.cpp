@@ -15,9 +15,11 @@ using namespace PROTO_FRIEND;
 const TemplateOf<NavalPortBuildingFriendsUILogic> kTemplate{"NavalPortBuildingFriendsFrame"};
 
 void NavalPortBuildingFriendsUILogic::ShowUI(const Any& param) {
-  mPages.SetCurTagIndex(SHOW_FRIEND);
-  mFriendFindData = nullptr;
-  mSurveys.Clear();
+  if (!IsShowUIRestored()) {
+    mPages.SetCurTagIndex(SHOW_FRIEND);
+    mFriendFindData = nullptr;
+    mSurveys.Clear();
+  }
   Screen::ShowUI(param);
   SendToServerFriendRecommend();
 }

@@ -11,7 +11,7 @@ enum : std::uint32_t { Running, Complete, Rewarded, Closed };
 static std::uint32_t StatusOf(const BuildingTaskDataJH& group) { return group.MianTasks->TTaskData()->status; }
 
 void BuildingTaskUILogic::ShowUI(const Any& param) {
-  mTabs.SetCurTagIndex(ZhuXian);
+  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(ZhuXian);
   PopUp::ShowUI(param);
 }
 void BuildingTaskUILogic::OnTab(int) {

@@ -17,7 +17,7 @@
 const TemplateOf<ArenaSpecialEffectUILogic> kTemplate{"ArenaSpecialEffectFrame"};
 
 void ArenaSpecialEffectUILogic::ShowUI(const Any& param) {
-  mSelected = mPreviewed = 0;
+  if (!IsShowUIRestored()) mSelected = mPreviewed = 0;
   mTitle->text = Localise("ArenaSpecialEffectTitle");
   Screen::ShowUI(param);
 }

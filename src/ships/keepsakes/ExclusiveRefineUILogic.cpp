@@ -40,7 +40,7 @@ void ExclusiveRefineUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   if (IsShowUIRestored()) return;
   CloseResult();
-  SetTenCount(mIsRunning);
+  if (!IsShowUIRestored()) SetTenCount(mIsRunning);
 }
 void ExclusiveRefineUILogic::OnClose() {
   if (winRefineUp.IsActive()) return CloseResult();

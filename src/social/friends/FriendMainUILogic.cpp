@@ -18,7 +18,8 @@ const TabOf<FriendMainUILogic> kTabs[]{
 
 void FriendMainUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  mTabs.Choose(mTabs.Chosen() == EFriendsType_Apply ? EFriendsType_Apply : EFriendsType_Friend);
+  const bool stays = IsShowUIRestored() || mTabs.Chosen() == EFriendsType_Apply;
+  mTabs.Choose(stays ? mTabs.Chosen() : EFriendsType_Friend);
 }
 void FriendMainUILogic::ReloadDatas() {
   mTabs.ShowNews();

@@ -4,7 +4,9 @@
 namespace {
 class TaskAchievementUILogic : public TaskUILogic {
  public:
-  void ShowUI(const Any&) override { TaskUILogic::ShowUI(ToText(int(Achievement))); }
+  void ShowUI(const Any& param) override {
+    TaskUILogic::ShowUI(IsShowUIRestored() ? param : Any(ToText(int(Achievement))));
+  }
 
  private:
   bool HasTab(int tab) const override { return tab != EveryDay; }

@@ -19,7 +19,7 @@ NationalWarShopUILogic::NationalWarShopUILogic()
     : mNews(this, &NationalWarShopUILogic::ReloadDatas, OnReceiveSLGWarShopInfo, OnReceiveStorageUpdate) {}
 
 void NationalWarShopUILogic::ShowUI(const Any& param) {
-  mTypes.SetCurTagIndex(0);
+  if (!IsShowUIRestored()) mTypes.SetCurTagIndex(0);
   SendSLGWarShopInfo();
   Screen::ShowUI(param);
 }

@@ -46,6 +46,7 @@ int ChatRedPacketUILogic::Type() const {
 }
 
 void ChatRedPacketUILogic::ShowUI(const Any& param) {
+  if (IsShowUIRestored()) return Screen::ShowUI(param);   // with what he has written
   LoadResource();
   mConsent.SetActive(false);
   mDescs.SetActive(false);

@@ -98,7 +98,7 @@ static bool WritesInWideLetters() {
 void ChatMainUILogic::ShowUI(const Any& param) {
   LoadResource();
   const auto* partner = param.TryGet<WhisperPartner>();
-  mTagBtns.SetCurTagIndex(partner ? kWhispers : 0);
+  if (partner || !IsShowUIRestored()) mTagBtns.SetCurTagIndex(partner ? kWhispers : 0);
   mSendTo.SetActive(true);
   mNames.SetActive(false);
   mSendTo->items.clear();

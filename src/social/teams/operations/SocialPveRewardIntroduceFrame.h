@@ -2,9 +2,10 @@
 #pragma once
 #include "social/teams/operations/operation_rewards.h"
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/framework/keeps_param.h"
 #include "ui/framework/screen.h"
 
-class SocialPveRewardIntroduceFrame : public Screen {
+class SocialPveRewardIntroduceFrame : public Screen, public KeepsParam {
  public:
   bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
