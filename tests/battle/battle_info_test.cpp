@@ -82,7 +82,7 @@ TEST(BattleInfo, FlagsStandInOrderHoweverTheyAreTold) {
     Informed crystals(emBattleType_Crystal);
     for (const int camp : {first, 3 - first})
       crystals.Receive(TSM_INIT_FLAG_MULTISTAGE{
-          .UnitIndex = std::uint32_t(80 + camp), .TimeCount = {60000}, .CampInit = std::uint32_t(camp)});
+          .UnitIndex = std::uint32_t(80 + camp), .CampInit = std::uint32_t(camp), .TimeCount = {60000}});
     EXPECT_EQ(row(crystals, "Face"), "ours theirs ");
   }
 }

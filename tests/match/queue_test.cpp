@@ -139,7 +139,7 @@ TEST_F(WaitingForABattle, WhatHeBuysForABattleComesBackWithoutOne) {
     const auto kind = offer->Recomm_Type == PROTO_MATCH::ERecommendType_Skin ? PROTO_MATCH::EBuyType_Skin
                                                                              : PROTO_MATCH::EBuyType_Warship;
     for (const bool isAgain : {false, true}) {
-      SendToServerRoomMatchBuy(1, kind);
+      SendToServerRoomMatchBuy(kind == PROTO_MATCH::EBuyType_Skin ? offer->skin_id : offer->Warship_StdId, kind);
       EXPECT_EQ(diamonds(), before - offer->currency_count) << isAgain;
     }
     standin::Happen(standin::EachLogin, room);
