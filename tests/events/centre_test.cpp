@@ -572,3 +572,38 @@ TEST_F(Centre, AWheelWhoseAnswerNeverComesTurnsAgain) {
   Pass(12);
   EXPECT_EQ(Datas<LotteryCore>().GotRewards(kWheel).size(), 1u);
 }
+
+TEST_F(Centre, NewsDontBeginAPageAnew) {   // money comes, say
+  const auto open = [&](EActivityType type) -> UIBase& {   // from another one, too
+    auto& screen =
+        Open<ActivityMainLogic>(ActivityPath{.activity = int(Datas<Activities>().GetActivityByActivityType(type)->id)});
+    Pass(0.5f);
+    return screen;
+  };
+  int asked = 0;
+  const auto serve = gLink.send;
+  gLink.send = [&](Command command, const std::string& message) {
+    ++asked;
+    serve(command, message);
+  };
+  UIBase& race = open(ID_FirstReach);
+  Touch(&CellOf(race, "Tabs", 1));
+  Frame();
+  const std::string goal = TextOf(race, "ContentLabel");
+  asked = 0;
+  GameManager::UIManager().Reflesh();
+  Frame();
+  EXPECT_EQ(TextOf(race, "ContentLabel"), goal);
+  EXPECT_EQ(asked, 0);
+
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 100);
+  UIBase& wheel = open(ID_ActivityTurntable);
+  gLink.send = [&](Command, const std::string&) { ++asked; };   // the answer takes its time
+  asked = 0;
+  for (int touch = 0; touch < 2; ++touch) {
+    Touch(GetUIGameObject(CellOf(wheel, "Buttons", 0), "btnDraw"));
+    GameManager::UIManager().Reflesh();
+  }
+  EXPECT_EQ(asked, 1) << "one turn is paid";
+  gLink.send = serve;
+}

@@ -22,11 +22,12 @@ const ActivityPageOf<LotteryCoreTurntableUILogic> kPage{PROTO_ACTIVITY::ID_Activ
 enum { Tick = 12, Won = 40 };   // of StdUiSound
 
 void LotteryCoreTurntableUILogic::Ask() {
-  mLottery = GetStdLotteryCoreGlobel(Activity());
-  mIsAsking = false;
+  const auto lottery = GetStdLotteryCoreGlobel(Activity());
+  if (lottery != mLottery) EndTurn();
+  mLottery = lottery;
   if (mLottery) SendLOTTERY_CORE_SINGLE_INFO(std::uint32_t(mLottery->Id));
 }
-void LotteryCoreTurntableUILogic::HideUI() {   // the prize is his all the same
+void LotteryCoreTurntableUILogic::EndTurn() {   // the prize is his all the same
   if (IsTurning()) {
     mTurn->Stop();
     ShowItemToast(std::exchange(mWon, {}));
@@ -34,6 +35,9 @@ void LotteryCoreTurntableUILogic::HideUI() {   // the prize is his all the same
   mTurn.reset();
   mIsAsking = false;
   HoldToasts(false);
+}
+void LotteryCoreTurntableUILogic::HideUI() {
+  EndTurn();
   ActivityPage::HideUI();
 }
 void LotteryCoreTurntableUILogic::OnUpdate() {

@@ -29,6 +29,7 @@ class LotteryCoreTurntableUILogic : public ActivityPage {
   void OnDraw(bool isSingle, std::uint32_t voucher);
   void OnDrawn(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY& drawn);
   void OnEnd();
+  void EndTurn();
   void HoldToasts(bool isHeld);
   void OnHelp();
   Routine Turn(int place);

@@ -40,7 +40,10 @@ bool ActivityPages::Show(const Ref<TActivity>& activity) {
   if (!type) return false;
   auto& page = mMade[*type];
   if (!page) page = NewPage(*type, Object(), mOwner);
-  if (mOwner->GetSubTopUI().Get() != page.get()) mOwner->PopAllUI();
+  const bool isOpen = mOwner->GetSubTopUI().Get() == page.get();
+  if (isOpen && mShown == activity) return true;
+  if (!isOpen) mOwner->PopAllUI();
+  mShown = activity;
   mOwner->PushUIBase(page.get(), activity);
   return true;
 }

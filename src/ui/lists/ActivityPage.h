@@ -38,7 +38,7 @@ struct ActivityPageOf {
 };
 
 // What the centre declares: `ActivityPages mPages{this, "RightWnd"};`. Pages stand below that node, each made when it
-// is first shown.
+// is first shown. One that shows the activity already isn't begun anew: news reach it by themselves.
 class ActivityPages : public NodeMember {
  public:
   ActivityPages(UIBase* owner, const char* path);
@@ -47,5 +47,6 @@ class ActivityPages : public NodeMember {
 
  private:
   UIBase* const mOwner;
+  Ref<PROTO_ACTIVITY::TActivity> mShown;
   std::map<std::type_index, std::unique_ptr<UIBase>> mMade;
 };
