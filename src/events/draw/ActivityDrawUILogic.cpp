@@ -75,7 +75,7 @@ void ActivityDrawUILogic::ShowUI(const Any& param) {
   }
   Screen::ShowUI(param);
   if (!mLottery) return;
-  CloseSteps();
+  if (!IsShowUIRestored()) CloseSteps();
   SmallGameFishing2DShow::In(*mGame).Init();
   SendLOTTERY_CORE_SHOW_LOG(Datas<LotteryCore>().GetLotteryCoreShowLogID());
   SendLOTTERY_CORE_GLOBAL_INFO(IdOf(mLottery));

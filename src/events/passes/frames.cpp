@@ -6,6 +6,9 @@
 class PeaksCombatUILogic : public PassScreen {
  public:
   PeaksCombatUILogic() : PassScreen(Levels) {}
+
+ private:
+  bool StaysAtPage() const override { return true; }
 };
 const TemplateOf<PeaksCombatUILogic> kPeaks{"PeaksCombatFrame"};
 
