@@ -573,7 +573,7 @@ TEST_F(Centre, AWheelWhoseAnswerNeverComesTurnsAgain) {
   EXPECT_EQ(Datas<LotteryCore>().GotRewards(kWheel).size(), 1u);
 }
 
-TEST_F(Centre, NewsDontBeginAPageAnew) {   // money comes, say
+TEST_F(Centre, NewsDontBeginAPageAnew) {                   // money comes, say
   const auto open = [&](EActivityType type) -> UIBase& {   // from another one, too
     auto& screen =
         Open<ActivityMainLogic>(ActivityPath{.activity = int(Datas<Activities>().GetActivityByActivityType(type)->id)});

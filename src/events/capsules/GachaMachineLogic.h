@@ -6,8 +6,9 @@
 
 class GachaMachineLogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // the machine's number, as an int; none: 1
-  void OnClose() override;                  // its windows go first
+  void ShowUI(const Any& param) override;                            // the machine's number, as an int; none: 1
+  void OnPushedAgain(const Any& param) override { ShowUI(param); }   // whoever can't pay is sent on
+  void OnClose() override;                                           // its windows go first
   void OnUpdate() override { LeaveWithEvent(*this, mActivity); }
   void ShowShop() { mMachine->ShowShop(); }
 

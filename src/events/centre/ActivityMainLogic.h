@@ -18,7 +18,7 @@ struct ActivityPath {   // where it opens; 0: as it was left
 
 class ActivityMainLogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // an ActivityPath
+  void ShowUI(const Any& param) override;                            // an ActivityPath
   void OnPushedAgain(const Any& param) override { ShowUI(param); }   // a way from one event to another
   void HideUI() override;
   void ReloadDatas() override;

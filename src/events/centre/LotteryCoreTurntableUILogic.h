@@ -1,7 +1,7 @@
 // A page of the activity centre: a wheel whose prizes can be won once each, and every turn costs more.
 #pragma once
-#include "engine/scene/routine.h"
 #include "core/doors/toasts.h"
+#include "engine/scene/routine.h"
 #include "handlers/activities/lottery_core.h"
 #include "tables/StdLotteryCore.h"
 #include "ui/cells/CellLotteryDrawBtn.h"

@@ -29,7 +29,7 @@ void PassScreen::ShowUI(const Any& param) {
   if (const int* group = wish ? &wish->groupId : param.TryGet<int>(); group && *group) mGroup = *group;
   if (const auto passes = Passes(); !passes.empty() && !passes.Contains(mGroup)) mGroup = passes[0];
   AskForSeason();
-  if (!IsShowUIRestored() || !StaysAtPage()) mPage = mFirst;
+  if (!IsShowUIRestored()) mPage = mFirst;
   Screen::ShowUI(param);
   if (mPasses.Size() > 0) BringIntoView(*mPasses[mPasses.CurTagIndex()].GetGameObject());
   AskForPasses();

@@ -29,7 +29,6 @@ class PassScreen : public Screen {
   virtual std::string NameOf(Page page) const;
   virtual std::string Help() const;
   virtual bool SellsLevels() const;
-  virtual bool StaysAtPage() const { return false; }   // after another screen has covered it
   virtual void OnAddLevels() { mBuyLevels->ShowPass(mGroup); }
   virtual void OnPreview() { mPreview->ShowPass(mGroup); }
   virtual void OnRanking();

@@ -6,9 +6,6 @@
 class PeaksCombatUILogic : public PassScreen {
  public:
   PeaksCombatUILogic() : PassScreen(Levels) {}
-
- private:
-  bool StaysAtPage() const override { return true; }
 };
 const TemplateOf<PeaksCombatUILogic> kPeaks{"PeaksCombatFrame"};
 

@@ -17,6 +17,7 @@ class MilitarySuppliesRaffleAssembleUILogic : public Screen {
  public:
   ~MilitarySuppliesRaffleAssembleUILogic() override;
   void ShowUI(const Any& param) override;   // a tab's id, of StdLotteryShop; none: the one that was open
+  void OnPushedAgain(const Any& param) override { ShowUI(param); }   // a page's way to another tab
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override;

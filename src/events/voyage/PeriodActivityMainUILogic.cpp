@@ -55,10 +55,10 @@ int WidthOfVoyage(const List<int>& scores, int score) {
 PeriodActivityMainUILogic::~PeriodActivityMainUILogic() { IsPeriodActivity = false; }
 void PeriodActivityMainUILogic::ShowUI(const Any& param) {
   if (const int* group = param.TryGet<int>()) mGroup = *group;
-  mStep = mPaidStep = 0;
+  if (!IsShowUIRestored()) mStep = mPaidStep = 0;
   IsPeriodActivity = true;
   Screen::ShowUI(param);
-  mDialog->HideUI();   // as it was left
+  if (!IsShowUIRestored()) mDialog->HideUI();   // as it was left
   SendToServerGetPeriodActivityInfo();
 }
 void PeriodActivityMainUILogic::HideUI() {
