@@ -18,6 +18,7 @@
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "tables/StdSLGEscortParam.h"
 #include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/covered.h"
 #include "tools/standin/servers/world/purse.h"
 #include "world/convoys/DazuZaVareEscortReportUILogic.h"
 #include "world/convoys/DazuZaVareEscortUILogic.h"
@@ -262,4 +263,36 @@ TEST_F(Convoys, NobodySpeaksInAnothersNameInTheCountrysTalk) {
   for (const auto& [what, text, expected] : lines)
     EXPECT_TRUE(StripMarkup(shown(text)).ends_with(expected)) << what << ": " << StripMarkup(shown(text));
   EXPECT_NE(shown(lines[2].text).find("[url=jumppos:12034]"), std::string::npos) << shown(lines[2].text);
+}
+
+TEST_F(Convoys, WhatIsChosenStaysChosenBehindAnotherPage) {
+  const auto& page = Open<DazuZaVareEscortUILogic>();
+  Pass(0.5f);
+  TapCell(page, "Grid", 1);
+  CoverForAWhile(*this);
+  EXPECT_TRUE(GetUIGameObject(CellOf(page, "Grid", 1), "Select")->IsActiveInHierarchy()) << "the cargo";
+
+  FormationUILogic::ShowFormation(0, 0, FormationUILogic::Edit, ETeamEscort);
+  Pass(0.7f);
+  const std::uint32_t before = Datas<WorldMapTeams>().GetEscortWarship(ETeamEscort, 0, 0);
+  GetUI<FormationUILogic>().ChooseShip(0);
+  Pass(0.7f);
+  const auto& ships = GetUI<EscorSelectShipFrame>();
+  TapCell(ships, "ShipGrid", 1);
+  GameManager::UIManager().Reflesh();   // money came, for example
+  CoverForAWhile(*this);
+  Tap(ships, "SureOkButton");
+  EXPECT_NE(Datas<WorldMapTeams>().GetEscortWarship(ETeamEscort, 0, 0), before) << "the ship";
+}
+
+TEST_F(Convoys, WhoseCountryIsLeftLeavesHerHall) {
+  SendSLGGetCountryList();
+  SendSLGGetMyCountryRoleInfo();
+  const auto& hall = Open<DazuZaVareCountryUILogic>();
+  Pass(0.5f);
+  ASSERT_TRUE(hall.IsVisible());
+  Datas<Countries>().CountryRoleInfo()->CountryID = 0;
+  GameManager::UIManager().Reflesh();
+  Pass(0.5f);
+  EXPECT_FALSE(hall.IsVisible());
 }

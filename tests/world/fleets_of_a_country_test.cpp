@@ -12,6 +12,7 @@
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "tables/StdSLGCountry.h"
 #include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/covered.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "world/country/DazuZaVareCountryDetailsUILogic.h"
 #include "world/country/DazuZaVareIntegralList.h"
@@ -43,6 +44,15 @@ TEST_F(FleetsOfACountry, AreFoundByNameAndRange) {
   EXPECT_EQ(places(), "");
   TapCell(page, "ToggleGird", 0);
   EXPECT_TRUE(IsShown(page, "CountryDetailsPanel") && !IsShown(page, "QueryPanel"));
+}
+
+TEST_F(FleetsOfACountry, StayInViewBehindAnotherPage) {
+  const auto& page = Open<DazuZaVareCountryDetailsUILogic>(GetMetaData<StdSLGCountry>(1));
+  Pass(0.7f);
+  TapCell(page, "ToggleGird", 1);
+  ASSERT_TRUE(IsShown(page, "RankPanel"));
+  CoverForAWhile(*this);
+  EXPECT_TRUE(IsShown(page, "RankPanel"));
 }
 
 TEST_F(FleetsOfACountry, ComeAndGoForGood) {

@@ -8,6 +8,7 @@
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
 #include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/covered.h"
 #include "tools/standin/servers/world/purse.h"
 #include "world/raids/DazuZaVarePlunderUILogic.h"
 #include "world/raids/PlunderAnimationResultLogic.h"
@@ -57,10 +58,12 @@ TEST_F(ConvoyRaids, ShellsFlyThenTheGoodsComeAndTheReportTellsIt) {
   EXPECT_TRUE(IsShown(fight, "ShellPlayTween1/Shell"));
   Pass(0.8f);
   EXPECT_TRUE(IsShown(fight, "ShellPlayTween2/Shell"));
-  Pass(0.8f * float(shots) + 4.5f);
+  const auto& result = GetUI<PlunderResultInfoUILogic>();
+  CoverForAWhile(*this);
+  EXPECT_FALSE(result.IsVisible()) << "another page covered the fight, which isn't over";
+  Pass(0.8f * float(shots) + 7);
   EXPECT_TRUE(IsShown(fight, "ResultTexture"));
   Tap(fight, "CloseButton");
-  const auto& result = GetUI<PlunderResultInfoUILogic>();
   EXPECT_TRUE(result.IsVisible());
   Tap(result, "OKButton");
   EXPECT_TRUE(page.IsVisible());

@@ -6,6 +6,7 @@
 #include "lobby/ship_strip/ship_order.h"
 
 void SelectShipBase::ShowUI(const Any& param) {
+  if (!IsShowUIRestored()) mIsListed = false;
   if (!mDefaultShip) mDefaultShip = Datas<Warships>().SelectPlayerShip();
   Screen::ShowUI(param);
   mItemGrid.ShowFromStart();
@@ -21,6 +22,7 @@ void SelectShipBase::ReloadDatas() {
   mFilters->Offer(LimitShipStarOrType(), [](int) { return true; });
   ListShips();
   OtherUpdate();
+  mIsListed = true;
 }
 
 void SelectShipBase::ListShips() {
@@ -38,6 +40,7 @@ void SelectShipBase::ShowShip(ShipItem& item, int row) {
 }
 
 void SelectShipBase::OnFilter() {
+  mIsListed = false;
   ReloadDatas();
   mItemGrid.ShowFromStart();
 }

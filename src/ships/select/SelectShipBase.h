@@ -31,6 +31,7 @@ class SelectShipBase : public Screen {
   void ChooseNone();                                                        // until he touches one
   List<Ref<AWarship>> mShipLists;                                           // those that are shown
   Ref<AWarship> mDefaultShip;                                               // the chosen one
+  bool mIsListed = false;   // since its opening or a new filter: news change no choice then
   Child<Label> mSelectDescLabel{this, "SelectDescLabel"}, mTitle{this, "ShipTitle", "ID_Room_ShipSelectTitle"};
 
  private:

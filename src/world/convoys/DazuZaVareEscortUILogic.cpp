@@ -44,7 +44,7 @@ DazuZaVareEscortUILogic::DazuZaVareEscortUILogic()
 static std::uint32_t TeamId() { return Datas<WorldMapTeams>().GetDefaultTeamIndex(kTeam); }
 
 void DazuZaVareEscortUILogic::ShowUI(const Any& param) {
-  mChosen = -1;
+  if (!IsShowUIRestored()) mChosen = -1;
   mOffer.Begin();
   SendSLGGetEscortInfo();
   SendSLGGetEscortItemList();

@@ -67,7 +67,7 @@ void DazuZaVareCountryDetailsUILogic::ShowUI(const Any& param) {
     fleets.CountryFleetRankInfos.Clear();
     countries.SLGTime = CurServerTime();
   }
-  mTabs.SetCurTagIndex(mIsQuery ? -1 : int(kDetails));
+  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(mIsQuery ? -1 : int(kDetails));
   mAskedFrom = -1;
   mAskedAbout.Clear();
   if (IsOwn()) SendToServerSLGCountryFLEET_WAIT_LIST(Id());

@@ -46,6 +46,7 @@ void DazuZaVareCountryUILogic::ShowUI(const Any& param) {
 void DazuZaVareCountryUILogic::ReloadDatas() {
   constexpr int kShop = 42;   // of StdRichManCheckerBoard
   const auto role = Datas<Countries>().CountryRoleInfo();
+  if (role && !role->CountryID) return Close();   // his fleet has left her
   const auto country = role ? FindMetaData<StdSLGCountry>(int(role->CountryID)) : Row<StdSLGCountry>();
   mFlag.SetActive(bool(country));
   if (country) {

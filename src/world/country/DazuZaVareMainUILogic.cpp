@@ -20,10 +20,11 @@ DazuZaVareMainUILogic::DazuZaVareMainUILogic()
       mJoined(this, &DazuZaVareMainUILogic::OnReciveJoinCountry, OnDelegateReciveSLGEnteryCountry) {}
 
 void DazuZaVareMainUILogic::ShowUI(const Any& param) {
-  isChangeBgm = !param;
+  if (!IsShowUIRestored()) isChangeBgm = !param;
   GameQuality::ChangeAudioBGMMusic("SLG-BGM");
   SendSLGGetCountryList();
   Screen::ShowUI(param);
+  if (IsShowUIRestored()) return;
   mCountryPopItem->Hide();
   mSlide->PlayForward();   // all six lie open
 }

@@ -5,7 +5,7 @@
 #include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
 
 void FightReports::ShowUI(const Any& param) {
-  mChosen.reset();
+  if (!IsShowUIRestored()) mChosen.reset();
   Screen::ShowUI(param);
 }
 void FightReports::ReloadDatas() {

@@ -41,7 +41,7 @@ void NationalWarUseItemUILogic::ShowForGrid(int kind, std::uint32_t grid) {
   GetUI<NationalWarUseItemUILogic>().mGrid = grid;
 }
 void SLGWarSpeedUpUseItemUILogic::ShowUI(const Any& param) {
-  Begin(Hurry, {});
+  if (!IsShowUIRestored()) Begin(Hurry, {});
   NationalWarUseItemUILogic::ShowUI(param);
 }
 

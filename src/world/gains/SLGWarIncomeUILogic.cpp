@@ -24,7 +24,7 @@ SLGWarIncomeUILogic::SLGWarIncomeUILogic()
       mTeams(this, &SLGWarIncomeUILogic::ReloadDatas, OnReceiveSLGRoleTeamUpdate) {}
 
 void SLGWarIncomeUILogic::ShowUI(const Any& param) {
-  mIsBackwards = false;
+  if (!IsShowUIRestored()) mIsBackwards = false;
   List<std::uint32_t> grids;
   for (const auto& team : Datas<WarTeams>().GetRoleTeamListByStatusType(TeamIsStationed)) grids.push_back(team->GridID);
   if (const auto own = Datas<WarMap>().MySLGCountryInfo())

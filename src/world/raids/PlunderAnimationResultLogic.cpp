@@ -48,7 +48,7 @@ void PlunderAnimationResultLogic::ShowUI(const Any& param) {
 void PlunderAnimationResultLogic::HideUI() {
   Stop();
   Screen::HideUI();
-  std::exchange(mThen, Callback())();
+  if (!IsOpenByName(GetUIID())) std::exchange(mThen, Callback())();   // covered by another page, it comes back
 }
 void PlunderAnimationResultLogic::Stop() {
   for (auto* running : {&mRun, &mStep}) {

@@ -38,6 +38,8 @@ std::string EscorSelectShipFrame::MarkOf(const AWarship& ship) const {
   return team < 0 ? "" : Localise("ID_RichManFormation", team + 1);
 }
 void EscorSelectShipFrame::OtherUpdate() {   // each list begins with the ship of this place, or with none
+  const auto isChosen = [this](const auto& ship) { return ship->StdWarshipID() == mChosen->StdWarshipID(); };
+  if (mIsListed && mChosen && AnyOf(mShipLists, isChosen)) return OnSelectPlayerShip(mChosen, true);
   const auto there = mEditor ? Datas<Warships>().GetWarship(int(mEditor->ShipAt(mPlace))) : nullptr;
   if (!mShipLists.empty()) mChosen = nullptr;
   there ? OnSelectPlayerShip(there, true) : ChooseNone();
