@@ -15,6 +15,7 @@
 #include "guild/cup/TerritorialWar2CupMatchRecordUILogic.h"
 #include "guild/cup/TerritorialWar2ReadyUILogic.h"
 #include "guild/cup/TerritorialWar2SelectShipFrame.h"
+#include "guild/cup/Tw2CupMatchRecordMemberPanel.h"
 #include "guild/cup/Tw2LuckDrawTeamPanel.h"
 #include "guild/cup/cup_rules.h"
 #include "messages/PROTO_CW_CUP.h"
@@ -22,6 +23,7 @@
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "tables/StdCwCupGlobal.h"
 #include "teams/live_voice.h"
+#include "tests/fixtures/covered.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_CW_CUP;
@@ -130,6 +132,15 @@ TEST_F(FleetCup, TheDrawStopsAtTheFleetsPlace) {
   ASSERT_GT(place, 0u);
   EXPECT_EQ(TextOf(draw, "Group"), ToText(GroupOfPlace(place)));
   EXPECT_EQ(TextOf(draw, "Pair"), PairOfPlace(place));
+  int draws = 0;
+  const auto line = gLink.send;
+  gLink.send = [&](Command command, std::string body) {
+    draws += command == Command(CM_CWCUB_DRAW);
+    line(command, std::move(body));
+  };
+  CoverForAWhile(*this);
+  Pass(15);
+  EXPECT_EQ(draws, 0) << "it isn't drawn again behind another page";
   draw.OnClose();
   Pass(0.7f);
   EXPECT_FALSE(draw.IsVisible());
@@ -300,6 +311,12 @@ TEST_F(FleetCup, OldCupsShowTheirFleetsAndWhatTheirCaptainsDid) {
   auto& page = GetUI<TerritorialWar2CupMatchRecordUILogic>();
   EXPECT_FALSE(TextOf(page, "FirstFleetName").empty());
   EXPECT_EQ(TextOf(page, "FirstFleetName"), GetUIComponet<Label>(CellOf(page, "TeamGrid", 0), "NameLabel")->text);
+  TapCell(page, "TeamGrid", 0);
+  const auto& members = GetUI<Tw2CupMatchRecordMemberPanel>();
+  const std::string captains = TextsOf(members, "NameValue");
+  EXPECT_FALSE(captains.empty());
+  CoverForAWhile(*this);
+  EXPECT_EQ(TextsOf(members, "NameValue"), captains);
 }
 
 TEST_F(FleetCup, WhoeverIsOutIsPaidAndMaySailInOtherBattles) {

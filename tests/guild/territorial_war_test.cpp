@@ -24,6 +24,7 @@
 #include "messages/PROTO_EMAIL.h"
 #include "tables/StdClanWarsArea.h"
 #include "tables/StdClanWarsBuffLevel.h"
+#include "tests/fixtures/covered.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/refusals.h"
 #include "tests/fixtures/strange_names.h"
@@ -241,6 +242,22 @@ TEST_F(TerritorialWar, AWeaponThatAnotherBuysUpIsntReplacedByTheNext) {
   Pass(0.2f);
   EXPECT_EQ(Toasts().size(), told + 1);
   EXPECT_EQ(&*GameManager::UIManager().GetTopUI(), &shop) << "it doesn't ask about another one";
+}
+
+TEST_F(TerritorialWar, WhatIsChosenStaysChosenBehindAnotherPage) {
+  SignFor(1);
+  const auto& chart = Open<TerritorialWarMapUILogic>();
+  Pass(0.7f);
+  Tap(chart, "Map2");
+  const std::string sea = TextOf(chart, "CenterName");
+  CoverForAWhile(*this);
+  EXPECT_TRUE(IsShown(chart, "CenterName"));
+  EXPECT_EQ(TextOf(chart, "CenterName"), sea);
+  const auto& shop = Open<TerritorialWarWeaponBuyWnd>();
+  Pass(0.7f);
+  TapCell(shop, "WeaponGrid", 1);
+  CoverForAWhile(*this);
+  EXPECT_TRUE(GetUIGameObject(CellOf(shop, "WeaponGrid", 1), "Select")->IsActiveInHierarchy());
 }
 
 TEST_F(TerritorialWar, AWeaponIsBoughtGivenAndTakenBack) {

@@ -34,7 +34,7 @@ TerritorialWar2CupMatchRecordUILogic::TerritorialWar2CupMatchRecordUILogic() {
   mCups->onChosen = [this](int index) { Choose(std::uint32_t(OldCups()[std::size_t(index)]->StdCwCupGlobalID)); };
 }
 void TerritorialWar2CupMatchRecordUILogic::ShowUI(const Any& param) {
-  mCup = LastCup();
+  if (!IsShowUIRestored()) mCup = LastCup();
   Screen::ShowUI(param);
   Choose(mCup);
 }

@@ -8,11 +8,14 @@ const TemplateOf<Tw2CupMatchRecordMemberPanel> kTemplate{"Tw2CupMatchRecordMembe
 
 void Tw2CupMatchRecordMemberPanel::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
-  mMembers.clear();
-  mList.Fill(0);
-  mFleet->text = "";
-  mNobody.SetActive(false);
-  if (const Which* which = param.TryGet<Which>()) SendServerCwcubMemberDetail(which->cup, which->fleet);
+  if (const Which* which = param.TryGet<Which>()) {
+    mWhich = *which;
+    mMembers.clear();
+    mList.Fill(0);
+    mFleet->text = "";
+    mNobody.SetActive(false);
+  }
+  if (!mWhich.fleet.empty()) SendServerCwcubMemberDetail(mWhich.cup, mWhich.fleet);
 }
 void Tw2CupMatchRecordMemberPanel::OnMembers(const TSM_CWCUP_MEMBER_DETAIL& detail) {
   mMembers = detail.member_list;

@@ -32,5 +32,6 @@ class Tw2CupMatchRecordMemberPanel : public PopUp {
   Click mClose{this, "CloseButton", &Tw2CupMatchRecordMemberPanel::OnClose};
   GUIGrid<CupMatchRecordMemeberItem> mList{this, "Grid", &Tw2CupMatchRecordMemberPanel::ShowMember, "Item"};
   WhileShown mNews{this, &Tw2CupMatchRecordMemberPanel::OnMembers, OnDelegateReceiveCwcubMemberBetail};
+  Which mWhich;
   List<Ref<PROTO_CW_CUP::TCWC_Player_Detail>> mMembers;
 };

@@ -10,7 +10,8 @@ const TemplateOf<Tw2LuckDrawTeamPanel> kTemplate{"Tw2LuckDrawTeamPanel"};
 
 void Tw2LuckDrawTeamPanel::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
-  mPlace = 0;
+  const auto& cup = Datas<ClanWarCup>().CwcubInfoSimple;
+  mPlace = cup ? cup->groupid : 0;   // drawn already, if another page covered this one meanwhile
   mSpin = Spin();
 }
 void Tw2LuckDrawTeamPanel::HideUI() {

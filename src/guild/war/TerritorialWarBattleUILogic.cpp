@@ -36,7 +36,8 @@ void TerritorialWarBattleUILogic::LoadResource() {
   AddRepreatedCallback(mNext, {this, &TerritorialWarBattleUILogic::OnClickNext});
 }
 void TerritorialWarBattleUILogic::ShowUI(const Any& param) {
-  mCurrentPage = 0;
+  if (!IsShowUIRestored()) mCurrentPage = 0;
+  if (Datas<ClanWar>().ClanWarsZoneRound <= 1) mGuildRankData = nullptr;   // of the war before
   mJump.reset();
   WarPage::ShowUI(param);
   SendToServerClanWarNeedArenaData(true);

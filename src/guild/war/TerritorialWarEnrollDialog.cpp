@@ -16,7 +16,7 @@ static bool IsOpen(const TArea& area) { return area.isopen && AreaRow(area.areai
 static bool IsSigned() { return Datas<ClanWar>().ClanWarsInfo && Datas<ClanWar>().ClanWarsInfo->signup; }
 
 void TerritorialWarEnrollDialog::ShowUI(const Any& param) {
-  mChosen = IsSigned() ? SignedArea() : 0;
+  if (!IsShowUIRestored()) mChosen = IsSigned() ? SignedArea() : 0;
   PopUp::ShowUI(param);
 }
 void TerritorialWarEnrollDialog::ReloadDatas() {

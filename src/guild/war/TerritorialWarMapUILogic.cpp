@@ -12,7 +12,7 @@ const TemplateOf<TerritorialWarMapUILogic> kTemplate{"TerritorialWarMapFrame"};
 
 void TerritorialWarMapUILogic::ShowUI(const Any& param) {
   SendToServerClanWarsInfo();
-  mChosen = 0;
+  if (!IsShowUIRestored()) mChosen = 0;
   mIsGliding = false;
   PopUp::ShowUI(param);
 }

@@ -33,7 +33,7 @@ bool TerritorialWarReadyUILogic::IsOver() const { return WarState() == EClanWars
 void TerritorialWarReadyUILogic::GoOn() { Open<TerritorialWarBattleUILogic>(); }
 
 void TerritorialWarReadyUILogic::ShowUI(const Any& param) {
-  mbTenOrOne = false;
+  if (!IsShowUIRestored()) mbTenOrOne = false;
   SendToServerClanWarsReadyInfo();
   WarPage::ShowUI(param);
 }

@@ -44,6 +44,7 @@ bool TerritorialWarSelectShipFrame::IsLimitShip(const AWarship& ship) const {
   return area && (row->level < area->LimitShipLevelMin || row->level > area->LimitShipLevelMax || IsBarred(*area, id));
 }
 void TerritorialWarSelectShipFrame::OtherUpdate() {   // rather another one than her who has the other place
+  if (mIsListed) return;
   const auto other = Datas<ClanWar>().GetClanWarChosseShip(!mIsMain);
   for (const auto& ship : mShipLists)
     if (!other || ship->StdWarshipID() != other->warshipstdid) return OnSelectPlayerShip(ship, true);

@@ -16,9 +16,9 @@ using namespace PROTO_FLEET_CLANWARS;
 const TemplateOf<TerritorialWarWeaponBuyWnd> kTemplate{"TerritorialWarBuyWeapon"};
 
 void TerritorialWarWeaponBuyWnd::ShowUI(const Any& param) {
-  mChosen = 0;
+  if (!IsShowUIRestored()) mChosen = 0;
   PopUp::ShowUI(param);
-  mFleetMoney->Set(false);
+  if (!IsShowUIRestored()) mFleetMoney->Set(false);
 }
 void TerritorialWarWeaponBuyWnd::ReloadDatas() {
   const auto offers =

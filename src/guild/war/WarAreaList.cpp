@@ -12,7 +12,7 @@ static bool IsOpen(const StdClanWarsArea& row) {   // as the server says, or els
 }
 
 void WarAreaList::ShowUI(const Any& param) {
-  mCurSelectId = FirstChoice();
+  if (!IsShowUIRestored()) mCurSelectId = FirstChoice();
   PopUp::ShowUI(param);
 }
 int WarAreaList::FirstChoice() const {
