@@ -2,6 +2,7 @@
 #include <set>
 
 #include "core/stages/stage_manager.h"
+#include "data/global/worldmap/war_marches.h"
 #include "engine/view/canvas.h"
 #include "engine/view/sea_chart.h"
 #include "engine/widgets/interface.h"
@@ -74,6 +75,20 @@ TEST_F(MapVisit, EachGridIsAskedForOnce) {
   int twice = 0;
   for (const auto& [grid, times] : grids) twice += times == 2;
   EXPECT_GT(twice, 0);
+}
+
+TEST_F(MapVisit, MarchesThatEndedDuringACutAreGone) {
+  OpenMap();
+  const auto tell = [this](const std::string& ends) {
+    Tell(SCM_SLGWAR_MOVE_ALL,
+         {.Movingteams = {TMovingTeamDetail{.MapTeamID = ends, .SourceGridID = kCapital, .TargetGridID = 53047}}});
+    return SLGMapSubSystem::Current()->MoveLines();
+  };
+  EXPECT_EQ(tell("first"), List<std::string>{"first"});
+  Tell(SCM_SLGWAR_STATIONED_TEAM_APPEND, {.GridID = 53047, .MapTeamID = "left since"});
+  OnReceiveDepotServerEnd();
+  EXPECT_EQ(tell("second"), List<std::string>{"second"});
+  EXPECT_EQ(Datas<WarMarches>().GetStationedTeamInfo(53047), "");
 }
 
 TEST_F(MapVisit, WhatOneHoldsStaysUnderTheFinger) {

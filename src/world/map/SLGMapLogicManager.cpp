@@ -13,6 +13,7 @@ SLGMapLogicManager::SLGMapLogicManager() {
 }
 
 void SLGMapLogicManager::OnReciveAddMoveLineList(const PROTO_SOCIAL_SLG_WAR::TSCM_SLGWAR_MOVE_ALL& all) {
+  mLines.clear();   // those that it doesn't name have ended
   for (const auto& march : all.Movingteams) AddMoveLine(march->MapTeamID);
 }
 

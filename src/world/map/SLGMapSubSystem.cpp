@@ -50,13 +50,18 @@ void SLGMapSubSystem::Init() {
   OnReceiveSLGGridInfoUpdate += {this, &SLGMapSubSystem::OnReciveGridUpdate};
   OnReceiveSLGGridOccupied += {this, &SLGMapSubSystem::OnReciveGridUpdate};
   OnReceiveSLGWarFightRecordAppend += {this, &SLGMapSubSystem::OnReciveReocrdAppend};
-  OnReceiveDepotServerEnd += {this, &SLGMapSubSystem::AskForAll};   // after a reconnection
+  OnReceiveDepotServerEnd += {this, &SLGMapSubSystem::OnLineIsBack};
   AskForAll();
 }
 
-void SLGMapSubSystem::AskForAll() {
+void SLGMapSubSystem::OnLineIsBack() {   // nobody tells what ended meanwhile
   Datas<WarMap>().ForgetRequests();
+  Datas<WarMarches>().ForgetPlaces();
   mAsked = {};
+  AskForAll();
+  SendSLGGetFightGroupList();
+}
+void SLGMapSubSystem::AskForAll() {
   SendSLGStageEnter();
   SendSLGGetRoleInfo();
   SendSLGGetCountryInfo();

@@ -43,6 +43,7 @@ class SLGMapSubSystem : public ISubsystem {
 
  private:
   void AskForAll();
+  void OnLineIsBack();
   void OnReciveCountryInfos();
   void OnReciveRoleInfo();
   void OnReciveGridList(const PROTO_SOCIAL_SLG_WAR::TSCM_SLGWAR_MAP_AREA& area);

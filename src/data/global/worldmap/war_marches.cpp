@@ -33,6 +33,10 @@ std::string WarMarches::GetStationedTeamInfo(std::uint32_t grid) const {
   const auto info = Datas<WarMap>().GetMapGridInfo(int(grid));
   return info ? ToText(info->MapTeamID) : "";
 }
+void WarMarches::ForgetPlaces() {
+  mMarches.Clear();
+  mStationed.Clear();
+}
 
 MarchOwner GlobalDatas::GetMapMoveTeamType(const PROTO_SOCIAL_SLG_WAR::TMovingTeamDetail& march) {
   if (Datas<WarTeams>().IsSelfMapMoveTeam(march.MapTeamID)) return MarchOwner::Player;

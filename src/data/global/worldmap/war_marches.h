@@ -28,6 +28,7 @@ struct WarMarches : Facet {
   void StationedTeamAdd(std::uint32_t gridId, const std::string& mapTeamId);
   void StationedTeamRemove(std::uint32_t gridId, const std::string& mapTeamId);
   std::string GetStationedTeamInfo(std::uint32_t gridId) const;   // empty: nobody
+  void ForgetPlaces();                                            // of all teams
 
  private:
   void Station(std::uint32_t gridId, const std::string& mapTeamId);
