@@ -112,10 +112,7 @@ void ChatMainUILogic::ShowUI(const Any& param) {
   OnTag(mTagBtns.CurTagIndex());
   mServer->text.clear();   // the way to another channel stands there
   mInput->LimitTo(WritesInWideLetters() ? 35 : 70);
-  if (partner) {
-    SetChatPartner(partner->name);
-    mPartner.roleId = partner->roleId;
-  }
+  if (partner) SetChatPartner(*partner);
 }
 void ChatMainUILogic::OnClose() {
   if (mNames.IsActive()) return OnTypedName();
@@ -242,31 +239,41 @@ static std::string NameNow(const std::string& role, const std::string& name) {
 }
 void ChatMainUILogic::OpenWhisperNamePanel() {
   constexpr std::size_t kMost = 5;
-  List<std::string> names;   // of those who whispered last
+  List<WhisperPartner> partners;   // those who whispered last
   const auto& whispers = Datas<LobbyChat>().WhisperDataList;
-  for (auto one = whispers.rbegin(); one != whispers.rend() && names.size() < kMost; ++one)
+  for (auto one = whispers.rbegin(); one != whispers.rend() && partners.size() < kMost; ++one)
     if (const auto& chat = (*one)->ServerWhisperData; chat && chat->Type != PROTO_CHAT::emChatType_Private_Temp)
-      if (const std::string name = NameNow(chat->RoleId, chat->RoleName); !names.Contains(name)) names.push_back(name);
+      if (const std::string name = NameNow(chat->RoleId, chat->RoleName);
+          !AnyOf(partners, [&](const WhisperPartner& partner) { return partner.name == name; }))
+        partners.push_back({name, chat->RoleId});
   mNameInput->defaultText = Localise("ID_Chat_WhisperInput");
   mNameInput->Set("");
   mNames.SetActive(true);
-  mNameGrid.Fill(names.size(), [&](PartnerName& cell, int i) { cell.mName->text = names[i]; });
+  mNameGrid.Fill(partners.size(), [&](PartnerName& cell, int i) {
+    cell.mPartner = partners[i];
+    cell.mName->text = partners[i].name;
+  });
 }
-void ChatMainUILogic::SetChatPartner(const std::string& name) {
+void ChatMainUILogic::SetChatPartner(const WhisperPartner& partner) {
   const auto& player = Datas<Player>().PlayerInfo;
-  const std::string trimmed(Trim(name));
-  if (player && trimmed == WithoutNoMarks(player->Name.Get())) return ShowToast(Localise("ID_Chat_WhisperNameError"));
-  if (!trimmed.empty()) mPartner = {.name = trimmed, .roleId = ""};
+  const std::string name(Trim(partner.name));
+  if (player && name == WithoutNoMarks(player->Name.Get())) return ShowToast(Localise("ID_Chat_WhisperNameError"));
+  if (!name.empty()) mPartner = {name, partner.roleId};
   SetSendChatType(mEChatType);
 }
 
 // Sending
 
+static std::string FriendElsewhere(const WhisperPartner& partner) {   // captains of two servers may have one name
+  const Friends& friends = Datas<Friends>();
+  if (partner.roleId.empty()) return friends.IsHasSocialFriendByName(partner.name);
+  return friends.IsHasSocialFriend(partner.roleId) ? partner.roleId : "";
+}
 void ChatMainUILogic::Whisper(const std::string& text) {
   const Friends& friends = Datas<Friends>();
   mPartner.name = NameNow(mPartner.roleId, mPartner.name);
   if (mPartner.name.empty()) return ShowToast(Localise("ID_Error_Chat_Whisper"));
-  if (const std::string elsewhere = friends.IsHasSocialFriendByName(mPartner.name); !elsewhere.empty())
+  if (const std::string elsewhere = FriendElsewhere(mPartner); !elsewhere.empty())
     return friends.SocialFriendIsOnline(elsewhere) ? SendToOtherServerChatPrivateID(elsewhere, text)
                                                    : ShowToast(Localise("ID_eError_PlayerOffline"));
   if (friends.IsHasFriendBlackList(mPartner.roleId)) return ShowToast(Localise("ID_eError_Friend_BlackList_exist"));

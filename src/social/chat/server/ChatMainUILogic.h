@@ -24,7 +24,8 @@ class ChatMainUILogic : public ChatWindow {
   static const Channel kChannels[];
   const Channel& Reading() const { return *mChannels[mTagBtns.CurTagIndex()]; }
   struct PartnerName : GUIGridCell {
-    void OnClick() { Owner<ChatMainUILogic>().OnPartner(mName->text); }
+    void OnClick() { Owner<ChatMainUILogic>().OnPartner(mPartner); }
+    WhisperPartner mPartner;
     Child<Label> mName{this, "Label"};
     Click mTouch{this, ".", &PartnerName::OnClick};
   };
@@ -48,12 +49,12 @@ class ChatMainUILogic : public ChatWindow {
 
   void ShowNation();
   void OnClickSelectFlag();
-  void SetChatPartner(const std::string& name);
-  void OnPartner(const std::string& name) {
-    SetChatPartner(name);
+  void SetChatPartner(const WhisperPartner& partner);
+  void OnPartner(const WhisperPartner& partner) {
+    SetChatPartner(partner);
     mNames.SetActive(false);
   }
-  void OnTypedName() { OnPartner(mNameInput->Value()); }
+  void OnTypedName() { OnPartner({mNameInput->Value(), ""}); }
   void OpenWhisperNamePanel();
 
   Child<PopupList> mSendTo{this, "SendTo"};
