@@ -62,6 +62,11 @@ static ServerLine Talk(EChatType channel, ChatClickItemData who, const Speaker& 
   if (!isOwn) OfferTranslation(row, text);
   return {channel, row};
 }
+// In place of his own words, which alone are translated
+static void TellInstead(ServerLine& line, const std::string& text) {
+  line.row.text = text;
+  line.row.act = {};
+}
 static ServerLine News(EChatType channel, const std::string& text, const char* speaker = "ID_Email_System") {
   return {channel, {.look = ChatRow::System, .name = Localise(speaker), .text = text}};
 }
@@ -125,7 +130,8 @@ static Line LineOf(const PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT& chat) {
   constexpr std::uint32_t kAnyLevel = 1;   // it isn't told
   ServerLine line = Talk(EChatType_SLGCountry, {.mRoleID = chat.RoleId, .mRoleName = chat.RoleName, .mVip = chat.VipLv},
                          {chat.FeetName, kAnyLevel, chat.FeetJob, 0, chat.LadderScore, chat.LadderType}, chat.Text);
-  line.row.text = AsSaidInCountry(chat.Text.Get());
+  if (const std::string place = AsSaidInCountry(chat.Text.Get()); place != AsTyped(chat.Text.Get()))
+    TellInstead(line, place);
   if (const auto office = FindMetaData<StdSLGCountryJob>(int(chat.CountryTopJob)))
     line.row.name += " 【" + ToText(office->des1) + "】";
   return line;
@@ -137,8 +143,9 @@ static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT& chat) {
               chat.Chat_Text);
 }
 static Line LineOf(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT& chat) {
-  return Talk(EChatType_Team, {.mRoleID = chat.Chat_Role->RoleID, .mRoleName = chat.Chat_Role->RoleName},
-              SpeakerOf(chat.Chat_Role->RoleID), chat.Chat_Text);
+  const PROTO_SOCIAL_TEAM::stRole& role = *chat.Chat_Role;
+  return Talk(EChatType_Team, {.mRoleID = role.RoleID, .mRoleName = role.RoleName, .GroupID = ServerOf(role.SvrID)},
+              SpeakerOf(role.RoleID), chat.Chat_Text);
 }
 static Line LineOf(const PROTO_CLIENT_FLEET::TSM_CHAT& chat) {
   constexpr std::uint32_t kNotice = 1;
@@ -167,7 +174,7 @@ static Line LineOf(const PROTO_CHAT::TSM_CHAT_LABA& horn) {
            horn.HeadIcon);
   line.row.isHorn = true;
   if (!horn.RoleID.Get().empty()) line.row.name += ServerMark(horn.GroupName);
-  if (horn.TemplateId) line.row.text = FormatNotice(horn.TemplateId, horn.Params);
+  if (horn.TemplateId) TellInstead(line, FormatNotice(horn.TemplateId, horn.Params));
   if (horn.RoleID.Get().empty()) line.row.look = ChatRow::System;   // the game blew it
   return line;
 }
@@ -228,7 +235,7 @@ static Line LineOf(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& share) {
 }
 static Line LineOf(const ChatSpecial& link) {
   ServerLine line = *LineOf(*link.ChatData);
-  line.row.text = PutIn(line.row.text, {""});
+  TellInstead(line, PutIn(AsTyped(link.ChatData->Text.Get()), {""}));
   line.row.button = link.ClickText;
   line.row.act = [link] { link.mChatSpecialCallback(link.Param); };
   return line;
@@ -284,7 +291,11 @@ static Line LineOf(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE& message) {
   const auto& team = *message.Chat_TeamInfo;
   const bool isInstance = team.Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE;
   ServerLine line = Talk(
-      EChatType_Team, {.mRoleID = message.Role->RoleID, .mRoleName = message.Role->RoleName, .mVip = team.VipLv},
+      EChatType_Team,
+      {.mRoleID = message.Role->RoleID,
+       .mRoleName = message.Role->RoleName,
+       .mVip = team.VipLv,
+       .GroupID = ServerOf(message.Role->SvrID)},
       {team.FleetName, team.FleetLevel, team.FleetJob, team.RoleTitleStdID, team.LadderScore, team.Ladder_type}, "");
   line.mark = kInvitation;
   line.isUnwanted = !(isInstance ? IsInstanceInviteShow(team.PVEID) : IsTeamInviteShow(team.Team_Mode));
