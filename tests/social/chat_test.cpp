@@ -29,6 +29,7 @@
 #include "messages/PROTO_SOCIAL_FRIEND.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
 #include "social/chat/ChatReportUILogic.h"
 #include "social/chat/SocialChatUILogic.h"
 #include "social/chat/chat_service.h"
@@ -631,6 +632,15 @@ TEST_F(Chat, TheServersOwnChatHasTabsWhisperAndHorns) {
   Receive(SM_FRIEND_LIST, {.friends = {bob}, .flags = {TFriendFlag{}}});
   Say(window, "still you?");
   EXPECT_EQ(Sent(PROTO_CHAT::CM_CHAT_PRIVATE_NAME).RoleName, "Benno");
+
+  using namespace PROTO_SOCIAL_FRIEND;   // a friend on another server may be called so, too
+  Receive(SCM_FRIEND_LIST, {.Friends = {TRelation{"far away", ERELATION_TYPE_Friend}}});
+  Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT, {.roles = {PROTO_COMMON::TRoleInfo{.ID = "far away", .Name = "Benno"}}});
+  ForgetSent();
+  Pass(0.2f);
+  Say(window, "between us");
+  EXPECT_EQ(CountSent(PROTO_CHAT::CM_CHAT_PRIVATE_NAME), 1);
+  Receive(SCM_FRIEND_LIST, {});
 }
 
 TEST_F(Chat, ALineOfTheServerTellsWhoSpeaks) {
@@ -688,6 +698,9 @@ TEST_F(Chat, WhatComesFromAllServersNamesThem) {
   EXPECT_EQ(nameOf(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(packet)), "Ann" + mark);
   packet.channel = EPacketType_Fleet;
   EXPECT_EQ(nameOf(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(packet)), "Ann") << "a fleet is of one server";
+  using namespace PROTO_SOCIAL_TEAM;   // its members are looked up where they play
+  const TSCM_TEAM_CHAT chat{.Chat_Role = stRole{.RoleID = "ann", .SvrID = 7}};
+  EXPECT_EQ(LineOf(Ref<TSCM_TEAM_CHAT>(chat))->row.speaker->GroupID, 7u);
 }
 
 TEST_F(Chat, WhoIsReportedIsReportedForWhatHeSaid) {

@@ -26,6 +26,7 @@
 #include "handlers/social/friends.h"
 #include "handlers/social/social_friends.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "social/chat/ChatReportUILogic.h"
@@ -96,11 +97,15 @@ static void Report(const Who& who) {
 
 // The guild
 
+static bool HasGuild(const Who& who) {   // his lines may not tell it
+  const auto known = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, who.mRoleID);
+  return known ? !known->FleetName.Get().empty() : !who.mFleetName.empty();
+}
 static bool MayInvite(const Who& who) {
   using namespace PROTO_CLIENT_FLEET;
   const Guild& guild = Datas<Guild>();
-  if (!guild.GuildInfo || !IsFromHere(who) || !who.mFleetName.empty() || who.mChannel == SocialChatChannel_ALL)
-    return false;
+  if (!guild.GuildInfo || !IsFromHere(who) || who.isFromAnywhere || who.mChannel == SocialChatChannel_ALL) return false;
+  if (HasGuild(who)) return false;
   const int job = guild.GetGuildMemberJob(Datas<Player>().RoleId());
   return job == EFleetJob_Captain || job == EFleetJob_ViceCaptain;
 }
