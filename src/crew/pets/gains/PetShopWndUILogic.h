@@ -28,5 +28,5 @@ class PetShopWndUILogic : public TabPage {
   Child<Label> mTitle{this, "PetShopDesc", "ID_PetShopTitleDesc"}, mDesc{this, "PetShopDesc2", "ID_PetShopDesc"};
   Slot<Draw> mOne{this, "BuyOne"}, mTen{this, "BuyTen"};
   Click mGoToMonthCard{this, "GoToMonthCard", &PetShopWndUILogic::OnClickGoToMonthCard};
-  WhileShown mChanges{this, &PetShopWndUILogic::ReloadDatas, OnDelegatePokemonLotteryInfo, OnReceiveDiscountUpdate};
+  WhileShown mChanges{this, &PetShopWndUILogic::ReloadDatas, OnDelegatePokemonLotteryInfo, OnReceiveStorageUpdate};
 };
