@@ -739,6 +739,25 @@ TEST_F(Chat, APacketTellsWhatAShareIsWorthAndAsksForTheWhole) {
   ForgetSetMetaData();
 }
 
+TEST_F(Chat, AnotherPacketsSharesAreReadFromTheirStart) {
+  PROTO_RED_PACKET::TREDPACKAGE_INFO packet{.uuid = "one"};
+  for (int i = 0; i < 40; ++i) packet.record.push_back(PROTO_RED_PACKET::OPEN_RECORD{.roleName = "Captain " + ToText(i)});
+  auto& window = Window();
+  const auto first = [&] {
+    Receive(PROTO_RED_PACKET::SM_RESP_PACKAGE_DETAIL, {.lstPackageInfo = {packet}});
+    Pass(0.2f);
+    return GetUIComponet<Label>(CellOf(window, "RedPacketInfoGrid", 0), "NameLabel")->text;
+  };
+  const std::string start = first();
+  ScrollView& view = *GetUIGameObject(*window.GetGameObject(), "RedPacketInfoGrid")->GetInParents<ScrollView>();
+  const float top = view.Object().position.y;
+  view.MoveRelative({0, 700, 0});
+  Touch(window, "RedPacketInfoCloseButton");
+  packet.uuid = "two";
+  EXPECT_EQ(first(), start);
+  EXPECT_NEAR(view.Object().position.y, top, 1);
+}
+
 TEST_F(Chat, APacketIsSentAsThePlayerHasAgreedThoughNewsComeMeanwhile) {
   auto& window = Window();
   window.OnClickRedPackBtn();

@@ -15,6 +15,7 @@ void ChatRedPacketInfoUILogic::ShowUI(const Any& param) {
   if (!packet || !*packet || (*packet)->record.empty()) return;
   mInfo = *packet;
   Screen::ShowUI(param);
+  mShares.ShowFromStart();
 }
 void ChatRedPacketInfoUILogic::ReloadDatas() {
   if (!mInfo) return;
