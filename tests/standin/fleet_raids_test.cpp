@@ -109,6 +109,24 @@ TEST_F(RaidsOfFleet, WhoLeadsExpeditionsOpensThemWithTheFleetsFunds) {
   EXPECT_EQ(InStore(fleet, silver), 0u);
 }
 
+// Both have read that the fleet pays, and her funds are enough for one.
+TEST_F(RaidsOfFleet, WhoOpensOneAsAnotherOfficerTakesTheFundsDoesntPayHimself) {
+  const auto& row = *GetMetaData<StdPVE>(int(kReef));
+  const std::uint32_t key = std::uint32_t(row.OpenCostItemId), funds = std::uint32_t(row.FleetOpenCostItemId_1);
+  for (const int item : {row.FleetOpenCostItemId_1, row.FleetOpenCostItemId_2}) InStore(fleet, std::uint32_t(item)) = 0;
+  InStore(fleet, funds) = std::uint64_t(row.FleetOpenCostCount_1);
+  if (const std::uint32_t keys = HeldOf(ann, key)) TakeAll(ann, {{key, keys}});
+  Earn(ann, WARSHIP::ECurrencyType_Diamond, 1000);
+  const std::uint32_t before = AmountOf(ann, WARSHIP::ECurrencyType_Diamond);
+  InStore(fleet, funds) = 0;
+  TellStore(fleet, funds);
+  Ask(ann, CM_ASK_OPEN_PVE, {.pve_id = kReef});
+  EXPECT_EQ(AmountOf(ann, WARSHIP::ECurrencyType_Diamond), before);
+  Pass(4);   // she reads what it costs now
+  Ask(ann, CM_ASK_OPEN_PVE, {.pve_id = kReef});
+  EXPECT_LT(AmountOf(ann, WARSHIP::ECurrencyType_Diamond), before);
+}
+
 TEST_F(RaidsOfFleet, ATeamWaitsForNobodyWhoHasLeftTheFleet) {
   InfoOf(fleet).level = 4;
   Ask(ben, CM_JOIN_PVE_TEAM, {.pve_id = kTideLine});

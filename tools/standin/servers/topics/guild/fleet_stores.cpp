@@ -30,8 +30,22 @@ enum SafeItems { kSilver = 2101, kGold = 2102 };   // of the fleet: the same num
 std::uint64_t& InStore(Room& fleet, std::uint32_t item) {
   return FindOrAdd(fleet.Kept(SM_SHARE_POOL).share_items, &TShareItem::unStdId, {.unStdId = item}).llCount;
 }
+struct StoresTold {   // by fleet
+  std::map<std::string, std::map<std::uint32_t, std::uint64_t>> counts;
+  std::map<std::string, double> shrunk;   // when
+};
 void TellStore(Room& fleet, std::uint32_t item) {
-  TellFleet(fleet, SM_UPDATE_SHARE_ITEM, {.share_item = TShareItem{item, InStore(fleet, item)}});
+  const std::uint64_t count = InStore(fleet, item);
+  auto& told = fleet.State<StoresTold>();
+  const auto before = told.counts[fleet.role].insert({item, ~0ull}).first;
+  if (std::exchange(before->second, count) > count) told.shrunk[fleet.role] = fleet.now();
+  TellFleet(fleet, SM_UPDATE_SHARE_ITEM, {.share_item = TShareItem{item, count}});
+}
+bool HasStoreJustShrunk(Room& fleet) {
+  constexpr double kOnTheWay = 3;   // seconds
+  const auto& shrunk = fleet.State<StoresTold>().shrunk;
+  const auto last = shrunk.find(fleet.role);
+  return last != shrunk.end() && fleet.now() < last->second + kOnTheWay;
 }
 static bool MayHandOut(Room& room, Room& fleet) {
   const auto self = MemberOf(fleet, room.role);

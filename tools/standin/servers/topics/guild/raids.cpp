@@ -112,11 +112,13 @@ static void TellAll(Room& room) {
 
 // Opening
 
-static bool PayFromFleet(Room& room, Room& fleet, int item, int count) {
+static bool MayPayFromFleet(Room& room, Room& fleet) {
   const auto self = MemberOf(fleet, room.role);
-  const bool mayPay = self && (self->job <= PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain ||
-                               HoldsPower(fleet, *self, Power::ExpeditionLeader));
-  if (!mayPay) return false;
+  return self && (self->job <= PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain ||
+                  HoldsPower(fleet, *self, Power::ExpeditionLeader));
+}
+static bool PayFromFleet(Room& room, Room& fleet, int item, int count) {
+  if (!MayPayFromFleet(room, fleet)) return false;
   std::uint64_t& held = InStore(fleet, std::uint32_t(item));
   if (held < std::uint64_t(count)) return false;
   held -= std::uint64_t(count);
@@ -137,6 +139,7 @@ static List<Text> PayForOpening(Room& room, Room& fleet, const StdPVE& raid) {
   for (const auto& [item, count] : {std::pair(raid.FleetOpenCostItemId_1, raid.FleetOpenCostCount_1),
                                     {raid.FleetOpenCostItemId_2, raid.FleetOpenCostCount_2}})
     if (PayFromFleet(room, fleet, item, count)) return paid(false, false, item, count);
+  if (MayPayFromFleet(room, fleet) && HasStoreJustShrunk(fleet)) return {};   // he has read that she would pay
   for (const auto& [currency, count] :
        {std::pair(raid.CurrencyType_1, raid.CurrencyCount_1), {raid.CurrencyType_2, raid.CurrencyCount_2}})
     if (PayOwn(room, currency, count)) return paid(currency == WARSHIP::ECurrencyType_Diamond, true, kGoldItem, count);
