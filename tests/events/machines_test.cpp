@@ -435,6 +435,21 @@ TEST_F(Machines, ExchangesEarnTurnsAtTheParty) {
   EXPECT_EQ(Datas<GoldExchangeRecords>().Party->dial_times, 0u);
 }
 
+TEST_F(Machines, ASilentPartyHoldsNoNewsBack) {
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 5000);
+  SendServerExchangeGoldType(10);
+  ASSERT_TRUE(OpenByName("CollectingPartyUILogic"));
+  Pass(0.5f);
+  const UIBase& party = *UIByName("CollectingPartyUILogic");
+  gLink.send = [](Command, const std::string&) {};
+  Tap(party, "CollectingButton");
+  ShowToast("News");
+  Pass(1);
+  EXPECT_FALSE(AreToastsShown()) << "they would tell the prize";
+  Pass(4);
+  EXPECT_TRUE(AreToastsShown());
+}
+
 TEST_F(Machines, TheTopCapsuleHoldsEachOfItsPrizesOnceAndThenFragments) {
   using namespace PROTO_GASHAPON;
   const auto top = FirstRow<StdCapsuleLevel>([](auto& row) { return row.CapsuleID == 1 && row.CapsuleLevel == 7; });

@@ -44,6 +44,7 @@ void WorldBossUILogic::ShowWorldBossUI() { Open<WorldBossUILogic>(); }
 void WorldBossUILogic::ShowUI(const Any& param) {
   mShownThousandths = 0;
   Screen::ShowUI(param);
+  for (int i = 0; i < mBoosts.Size(); ++i) mBoosts[i].mInspireInfo.SetActive(true);   // a touch has hidden it
   if (!IsShowUIRestored()) mRanking->Begin();
   SendServerWorldBossInfo();
 }

@@ -16,6 +16,7 @@
 #include "tables/StdGoldRaise.h"
 #include "tables/StdGoldRaiseMeeting.h"
 #include "ui/cells/prices.h"
+#include "ui/common/AwaitedAnswer.h"
 #include "ui/common/PopUp.h"
 
 class CollectingPartyUILogic : public PopUp {
@@ -27,10 +28,14 @@ class CollectingPartyUILogic : public PopUp {
   }
   void HideUI() override {   // the prize is his all the same
     if (IsTurning()) mTurn->Stop();
-    if (mIsAsking) TellNews();
+    if (mHoldsNews) TellNews();
     mTurn.reset();
     mIsAsking = false;
     PopUp::HideUI();
+  }
+  void OnUpdate() override {   // a silent server holds nothing back
+    PopUp::OnUpdate();
+    if (mHoldsNews && !mIsAsking && !IsTurning()) OnRefusal();
   }
   void ReloadDatas() override {
     if (IsTurning()) return;   // it ends with this
@@ -57,12 +62,14 @@ class CollectingPartyUILogic : public PopUp {
     if (mIsAsking || IsTurning()) return;
     mIsAsking = true;
     mSpin->isEnabled = false;
+    mHoldsNews = true;
     SetPauseToast(true);   // what came is told when the lamps stand
     SpinAtGoldParty();
   }
   void OnResult(std::uint32_t prize) { mTurn = Turn(prize); }
-  static void TellNews() {   // the server may have held back what money came, too
+  void TellNews() {   // the server may have held back what money came, too
     constexpr std::uint32_t kDue = 2;
+    mHoldsNews = false;
     SetPauseToast(false);
     if (Datas<Currencies>().CurrencyState == kDue) UpdateCurrencyTips();
   }
@@ -88,7 +95,8 @@ class CollectingPartyUILogic : public PopUp {
     OnRefusal();
   }
 
-  bool mIsAsking = false;
+  AwaitedAnswer mIsAsking;
+  bool mHoldsNews = false;
   std::optional<Routine> mTurn;
   Child<Label> mTitle{this, "CollectingTitle", "ID_GoldExchangeCollectingTitle"},
       mLogTitle{this, "CollectingInfoTitle", "ID_GoldExchangeCollectingInfoTitle"},
