@@ -233,6 +233,7 @@ struct Unanswered : Tracked {
 // Servers answer in order, so what comes belongs to the oldest touch that has no answer yet. Some have none to some
 // requests: what is overdue comes last.
 static void Hear(Command message, const AnyMessage& body) {
+  NoteAnswer(message);
   if (message == PROTO_ROOM_MAIN::SM_READY) return BeginAnew();
   auto& [all, questions, last, unanswered] = Datas<Purchases>();
   if (!IsPaidAnswerAwaited()) questions.clear();

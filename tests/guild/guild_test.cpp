@@ -25,6 +25,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdFleetScience.h"
 #include "tests/fixtures/in_fleet.h"
+#include "tests/fixtures/late_answers.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/world/purse.h"
@@ -201,6 +202,41 @@ TEST_F(InFleet, TicksBelongToPeople) {
   for (const auto& [role, isIn] :
        {std::pair{"2000001", true}, {"2000002", false}, {"2000003", true}, {"2000004", false}})
     EXPECT_EQ(bool(standin::MemberOf(fleet, role)), isIn) << role;
+}
+
+TEST_F(InFleet, WhatHeIsDoingStaysWhileAnotherPageCoversIt) {
+  Visit(T_Shop_ID);
+  TapCell(hub, "StuffGrid", 0);
+  ASSERT_TRUE(IsShown(hub, "Buy"));
+  LookAtTheMail();
+  EXPECT_TRUE(IsShown(hub, "Buy") && IsShown(hub, "Stuff"));
+  const std::size_t before = standin::InfoOf(fleet).member.size();
+  auto& applicants = Open<GuildApprovalUILogic>();
+  Pass(1);
+  TapCell(applicants, "PlayerListGrid", 0);
+  LookAtTheMail();
+  Tap(applicants, "AgreeButton");
+  EXPECT_EQ(standin::InfoOf(fleet).member.size(), before + 1);
+}
+
+TEST_F(InFleet, AnswersThatComeWhileAnotherPageCoversThisOneAreAskedForAgain) {
+  auto& recruiting = GetUI<MemberInvitationUILogic>();
+  room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
+  {
+    const LateAnswers late(lobby.captain);
+    Open<MemberInvitationUILogic>(int(MemberInvitationUILogic::Invite));
+    Pass(0.5f);
+    OpenByName("EmailUILogic");
+    Pass(1);
+    ASSERT_FALSE(recruiting.IsVisible());
+  }
+  Pass(0.5f);
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
+  const std::string found = TextsOf(recruiting, "Name");
+  EXPECT_NE(found, "");
+  LookAtTheMail();
+  EXPECT_EQ(TextsOf(recruiting, "Name"), found) << "once they were heard, they stay";
 }
 
 TEST_F(InFleet, TheMenuStaysWithThePersonItWasOpenedFor) {

@@ -18,3 +18,4 @@ class Showing {
   static inline int sCount = 0;
   const Showing* const mOuter;
 };
+inline Notification<> OnPageUncovered;   // it has heard nothing meanwhile

@@ -464,7 +464,10 @@ void UIManagerSubsystem::ShowUncovered(UIBase& screen) {
   screen.SetShowUIRestored(true);
   if (wasHidden && !TryToShow(screen, param)) screen.ActiveRoot(true);
   screen.SetShowUIRestored(false);
-  if (wasHidden) RefreshParts(screen);
+  if (wasHidden) {
+    RefreshParts(screen);
+    OnPageUncovered();
+  }
   screen.BeginShowAnimation();
 }
 
