@@ -95,7 +95,7 @@ void ShopUILogic::BringTabIntoView() {
     mGridButtonList.ShowFromStart();   // it may have been scrolled for more tabs
 }
 void ShopUILogic::HideUI() {
-  PopAllUI();
+  if (!IsOpenByName(GetUIID())) PopAllUI();   // closed, not covered
   if (mPage) mPage->HideUI();
   if (mShopRewardUI.IsMade()) mShopRewardUI->HideUI();
   mLastShopID = std::exchange(mShopID, 0);
@@ -180,7 +180,8 @@ void ShopUILogic::ShowPage(std::uint32_t shop) {
   if (shop == std::exchange(mShopID, shop)) return;
   mTouched.Show(shop);
   mNewGoods.Begin();
-  PopAllUI();   // questions about the last shop's goods
+  const bool isBack = IsShowUIRestored() && shop == mLastShopID;
+  if (!isBack) PopAllUI();   // questions about the last shop's goods
   if (mShopRewardUI.IsMade()) mShopRewardUI->HideUI();
   if (mPage) mPage->HideUI();
   mPage = nullptr;
@@ -189,7 +190,7 @@ void ShopUILogic::ShowPage(std::uint32_t shop) {
   mPage = &PageOf(showType);
   const Showing showing(*mPage);
   mPage->ShowUI(int(shop));
-  if (!IsShowUIRestored() || shop != mLastShopID) mSortItems.SetCurTagIndex(0);
+  if (!isBack) mSortItems.SetCurTagIndex(0);
   SeeShop(shop);
 }
 

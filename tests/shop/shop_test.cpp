@@ -230,7 +230,7 @@ TEST_F(Shopping, ATypeOfShipOffersItsOwnDrawsOnly) {
   EXPECT_TRUE(isOffered("BuyTen")) << "the first type, once the shop was closed";
 }
 
-TEST_F(Shopping, AChosenCategoryStaysWhileAnotherPageCoversTheShop) {
+TEST_F(Shopping, WhatHeHasChosenStaysWhileAnotherPageCoversTheShop) {
   const auto& shop = OpenShop(QuickUI_JunGongShangDian);
   const std::string all = TextsOf(shop, "ItemName");
   Touch(&CellOf(shop, "StuffTypeGrid", 1));
@@ -242,7 +242,15 @@ TEST_F(Shopping, AChosenCategoryStaysWhileAnotherPageCoversTheShop) {
   GameManager::UIManager().BackUIFrame();
   Pass(1);
   EXPECT_EQ(TextsOf(shop, "ItemName"), chosen);
+  Touch(&CellOf(shop, "StuffGrid", 0));
+  ASSERT_TRUE(IsShown(shop, "Buy"));
+  OpenByName("EmailUILogic");
+  Pass(1);
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
+  EXPECT_TRUE(IsShown(shop, "Buy")) << "he fetched money for it";
   OpenShop(QuickUI_CaiLiaoShangRen);
+  EXPECT_FALSE(IsShown(shop, "Buy"));
   OpenShop(QuickUI_JunGongShangDian);
   EXPECT_EQ(TextsOf(shop, "ItemName"), all) << "after another shop he begins anew";
 }

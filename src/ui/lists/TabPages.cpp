@@ -60,7 +60,8 @@ void TabPages::Open(TabButton& button) {
   if (const auto toggle = button.object->Get<Toggle>()) toggle->Set(true, false);
   mChosen = button.tab.id;
   ShowNews();
-  if (mOwner->GetSubTopUI().Get() == button.page.get())
+  const bool isBelowPopUps = mOwner->IsShowUIRestored() && button.page->IsVisible();   // which come back with it
+  if (mOwner->GetSubTopUI().Get() == button.page.get() || isBelowPopUps)
     button.page->ReloadDatas();
   else {
     mOwner->PopUIBase();
