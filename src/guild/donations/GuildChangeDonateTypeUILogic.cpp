@@ -31,7 +31,8 @@ void GuildChangeDonateTypeUILogic::LoadResource() {
   };
 }
 void GuildChangeDonateTypeUILogic::ShowUI(const Any& param) {
-  if (const auto guild = Datas<Guild>().GuildInfo) mChosen = int(guild->DonateChangeID);
+  const auto guild = Datas<Guild>().GuildInfo;
+  if (guild && !IsShowUIRestored()) mChosen = int(guild->DonateChangeID);
   GuildDialog::ShowUI(param);
 }
 void GuildChangeDonateTypeUILogic::ReloadDatas() {

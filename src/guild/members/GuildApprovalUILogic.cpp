@@ -20,9 +20,9 @@ using namespace PROTO_CLIENT_FLEET;
 const TemplateOf<GuildApprovalUILogic> kTemplate{"GuildFrameSub/ApprovalPanel"};
 
 void GuildApprovalUILogic::ShowUI(const Any& param) {
-  mApplyList.clear();
+  if (!IsShowUIRestored()) mApplyList.clear();
   GuildDialog::ShowUI(param);
-  mApplies.ShowFromStart();
+  if (!IsShowUIRestored()) mApplies.ShowFromStart();
 }
 void GuildApprovalUILogic::ReloadDatas() {
   const auto& applies = Datas<Guild>().GuildApply;

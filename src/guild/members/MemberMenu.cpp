@@ -64,8 +64,8 @@ void MemberMenu::Show(const std::string& roleId, const SceneObject& row) {
   mBox->position.y = std::clamp(PointIn(screen, PlaceOnScreen(row)).y, -most, most - 60);
 }
 void MemberMenu::Hide() {
-  mRoleId.clear();
   SetRootActive(false);
+  if (!std::exchange(mRoleId, {}).empty()) Owner<Screen>().ReloadDatas();   // his row isn't marked any more
 }
 
 void MemberMenu::OnClickUserInfo() {

@@ -17,8 +17,10 @@
 const TemplateOf<GuildAuthorityUILogic> kTemplate{"GuildFrameSub/AuthorityPanel"};
 
 void GuildAuthorityUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mChoices.Forget();
-  OnSendServerFleetPermission();
+  if (!IsShowUIRestored()) {
+    mChoices.Forget();
+    OnSendServerFleetPermission();   // whose answer would drop them, too
+  }
   GuildDialog::ShowUI(param);
 }
 void GuildAuthorityUILogic::ReloadDatas() {

@@ -166,7 +166,7 @@ Routine GuildWelfareUILogic::LotteryStart() {
   do {
     if (!AskToDraw()) break;
     const double until = gClock.seconds + kPatience;
-    co_await Until([this, until] { return mAnswer != Answer::Awaited || gClock.seconds > until; });
+    co_await Until([this, until] { return mAnswer != Answer::Awaited || gClock.seconds > until || !IsVisible(); });
     if (mAnswer != Answer::Prize) break;
     const int panel = PanelOf(mPrize);
     mRoll = Roll(panel, !mIsOnKeyLottery);
@@ -177,7 +177,7 @@ Routine GuildWelfareUILogic::LotteryStart() {
     ReLoadRecordItem();
     co_await Seconds(kPause);
     AskForPool();   // the next draw may be from another box
-  } while (mIsOnKeyLottery && HasDraws());
+  } while (mIsOnKeyLottery && HasDraws() && IsVisible());
   mRun.reset();
   mAnswer = Answer::None;
   SetPauseToast(false);
