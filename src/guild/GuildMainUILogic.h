@@ -31,6 +31,7 @@ class GuildMainUILogic : public Screen {
   void IsJoinGruild();   // shows what fits the player: a tab, or the way into a guild
   void OnTab();
   void GuildRefreshUI(ERefreshUI what, const Any& detail);
+  void OnPackageOpened(const PROTO_CLIENT_FLEET::TSM_FLEET_REDPACKAGE&) { ReloadDatas(); }
   void OnClickSettingButton();
   void OnClickMailButton();
   void OnClickExplainBtn();
@@ -49,6 +50,7 @@ class GuildMainUILogic : public Screen {
   WhileShown mNews{this, &GuildMainUILogic::GuildRefreshUI, DelegateOnReceiveGuildRefreshUI};
   WhileShown mChanges{this, &GuildMainUILogic::ReloadDatas, OnDelegateReceiveUpdateCurrencyInfo,
                       DelegateOnReceiveFleetRedPackageInfo, OnReceiveShopGuildRed};
+  WhileShown mPackages{this, &GuildMainUILogic::OnPackageOpened, DelegateOnUpdateFleetRedPackageInfo};
   EGuildTagType mAsked = T_Home_ID;
   int mLedTo = T_Count, mLedFrom = T_Count;   // tabs: none, or where a jump led from the other
 };
