@@ -204,3 +204,15 @@ TEST_F(Tree, ATourShowsItToWhoeverWonHisFirstBattle) {
   EXPECT_EQ(Logged("Can't find UI"), 0);
   ForgetFaults();   // the lobby asks for more than this server tells
 }
+
+TEST_F(Tree, WhoIsLedToTheGroupsLeavesTheSixStarMode) {
+  constexpr int kGroups = 10;
+  auto& tree = Show(kBattleships);
+  tree.JumpPromote();
+  const auto isPromote = [&] { return GetUIComponet<Toggle>(*tree.GetGameObject(), "PromoteButton")->Value(); };
+  EXPECT_TRUE(isPromote());
+  tree.OnClose();
+  Pass(0.5f);
+  Show(kGroups);
+  EXPECT_FALSE(isPromote());
+}

@@ -52,7 +52,7 @@ void ResearchTreeUILogic::LoadResource() {
 void ResearchTreeUILogic::ShowUI(const Any& param) {
   const int asked = IsShowUIRestored() ? 0 : QuickUI::NumberIn(param, 0);   // covered, it stays at the tab of before
   if (asked == kGroupsParameter)
-    mTab = Groups;
+    TurnToGroups();
   else if (asked >= Ship_Type_XunYangJian && asked <= Ship_Type_Special)
     mTab = asked - 1;
   else if (bResetUIBase && !IsShowUIRestored())
@@ -131,17 +131,17 @@ Weak<SceneObject> ResearchTreeUILogic::ShipOnOffer() const {   // none: she was 
   return nullptr;
 }
 
+void ResearchTreeUILogic::TurnToGroups() {   // which have no six-star mode
+  if (mTab != Groups) mOldTab = mTab;
+  mTab = Groups;
+  mFilter.isPromote = false;
+}
 void ResearchTreeUILogic::SelectTab(int tab) {
   const bool isLater = tab == Ship_Type_HangMu - 1 || tab == Ship_Type_Special - 1;
   if (isLater && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionActive(FunctionSwitch::CarrierResearch))
     ShowToast(Localise("ID_WorkNotPublic"));
-  else if (tab != mTab) {
-    if (tab == Groups) {
-      mOldTab = mTab;
-      mFilter.isPromote = false;
-    }
-    mTab = tab;
-  }
+  else
+    tab == Groups ? TurnToGroups() : void(mTab = tab);
   if (GetSubTopUI()) {
     PopUIBase();
     SetTreeActive(true);

@@ -54,6 +54,7 @@ class ResearchTreeUILogic : public Screen {
   };
 
   void SelectTab(int tab);
+  void TurnToGroups();
   void GuideChoice(bool isNew);
   void EndGuide();
   Weak<SceneObject> ShipOnOffer() const;
