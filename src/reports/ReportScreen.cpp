@@ -25,6 +25,7 @@ static Ref<PROTO_MATCH::TReportPlayer> OwnEntry() {
 void ReportScreen::ShowUI(const Any&) {
   constexpr float kPatience = 1.5f;   // seconds for the rest of a long report
   CameraEffectManager::EnableCameraBlur();
+  if (IsShowUIRestored() && !mIsLeft) return ComeBack();
   if (Datas<BattleReports>().MReceiveReportFinish) return InitAllData();
   GameManager::TimeManager().UnregisteTime(mPatience);   // it was covered meanwhile
   mPatience = GameManager::TimeManager().RegisteTime(kPatience, {this, &ReportScreen::InitAllData});
@@ -40,6 +41,12 @@ void ReportScreen::InitAllData() {
   ReloadDatas();
   PlayOutcome();
   Datas<WholeDatas>().ShowReport = true;
+}
+
+void ReportScreen::ComeBack() {   // from behind another page
+  ActiveRoot(true);
+  mStandsSince = gClock.seconds;
+  ReloadDatas();
 }
 
 void ReportScreen::OpenLater(const Callback& window) {

@@ -22,14 +22,15 @@ class ReportScreen : public Screen {
  protected:
   using Report = PROTO_MATCH::TSM_ROOM_BATTLE_REPORT;
   using ReportPlayer = PROTO_MATCH::TReportPlayer;
-  virtual void ShowFirstPage() = 0;                                            // each time that it comes up
-  virtual void Fill(const Report& report, const Ref<ReportPlayer>& own) = 0;   // own: none for an onlooker
+  virtual void ShowFirstPage() = 0;                                                     // once for each battle
+  virtual void Fill(const Report& report, const Ref<ReportPlayer>& own) = 0;            // own: none for an onlooker
   virtual bool HasGoneWell(const Report& report, const Ref<ReportPlayer>& own) const;   // tells its sound
-  virtual void GoBack();                                                       // to his team, his room, the lobby
+  virtual void GoBack();                    // to his team, his room, the lobby
   void OpenLater(const Callback& window);   // once the page has stood for a while, and others are closed
 
  private:
   void InitAllData();
+  void ComeBack();
   void PlayOutcome();
   Routine OpenOneByOne();
   List<Callback> mWindows;   // that wait

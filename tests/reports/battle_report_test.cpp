@@ -1,4 +1,5 @@
 // The report after a battle: what was earned adds up, and players are shown as they call themselves.
+#include "tests/fixtures/covered.h"
 #include "tests/fixtures/lobby.h"
 
 #include "data/global/matches/battle_reports.h"
@@ -150,6 +151,15 @@ TEST_F(Reports, LetThePageBeReadBeforeWindowsComeOneByOne) {
     screen.OnClose();
     Pass(1);
   }
+}
+
+TEST_F(Reports, StayAtTheOpenTabBehindAnotherPage) {
+  BattleReportUILogic& screen = Opened(Entry("me", "Me", 3, 0));
+  Touch(screen, "ZCTongjiButton");
+  Frame();
+  CoverForAWhile(*this);
+  EXPECT_TRUE(IsShown(screen, "ZCTongJi"));
+  EXPECT_FALSE(IsShown(screen, "JieSuan"));
 }
 
 TEST_F(Reports, RankPlayersAndOfferThemFriendship) {
