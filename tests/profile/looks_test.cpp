@@ -24,6 +24,7 @@
 #include "shop/gifts/RankPromotionPackUILogic.h"
 #include "tables/StdHeadSkin.h"
 #include "tables/StdRoleTitle.h"
+#include "tests/fixtures/covered.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
@@ -211,6 +212,19 @@ TEST_F(Looks, AFigureIsBoughtAndWorn) {
   Open<HeadSkinUILogic>();
   Pass(0.5f);
   EXPECT_EQ(TextOf(figures, "DescribeName"), chosen) << "he finds what he looked at last";
+}
+
+TEST_F(Looks, FiguresStayAsTheyWereBehindAnotherPage) {
+  auto& figures = Open<HeadSkinUILogic>();
+  Pass(0.5f);
+  Touch(&CellOf(figures, "SkinTypeGrid", 2));
+  Frame();
+  Touch(figures, "btnWearShow");
+  Pass(0.5f);
+  const std::string before = TextsOf(figures, "SkinName") + TextsOf(figures, "SkinCount");
+  CoverForAWhile(*this);
+  EXPECT_EQ(TextsOf(figures, "SkinName") + TextsOf(figures, "SkinCount"), before);
+  EXPECT_FALSE(IsShown(figures, "TwoInterface"));
 }
 
 TEST_F(Looks, EachClassOfFiguresHasItsTabHoweverTheyAreOrdered) {

@@ -56,7 +56,7 @@ static bool HasChosen() {
 
 void SmallGameActivityDiggerUILogic::ShowUI(const Any& param) {
   SendToServerSudokuInfo();
-  CloseRecord();
+  if (!IsShowUIRestored()) CloseRecord();
   Screen::ShowUI(param);
 }
 void SmallGameActivityDiggerUILogic::HideUI() {

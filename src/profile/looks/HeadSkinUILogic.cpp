@@ -54,6 +54,7 @@ static List<Row<StdHeadSkin>> AllSkins() {
 }
 
 void HeadSkinUILogic::ShowUI(const Any& param) {
+  if (IsShowUIRestored()) return Screen::ShowUI(param);
   mShowsProperties = true;
   if (!mSelected) {   // later he finds what he looked at last
     mSelected = std::max(int(Store().wearID), 1);

@@ -25,7 +25,7 @@ void ShowQuickExchangeGoldDialog(int Count, int ConverterID) {
 }
 
 void QuickExchangeGoldDialogUILogic::ShowUI(const Any& param) {
-  if (!param) return Screen::ShowUI(param);   // opened by its name alone
+  if (!param || IsShowUIRestored()) return Screen::ShowUI(param);   // opened by its name alone, or his amount stays
   const Param& exchange = param.Get<Param>();
   mStdConverter = GetMetaData<StdCurrencyConver>(exchange.converterId);
   mnNeedCount = exchange.count;
