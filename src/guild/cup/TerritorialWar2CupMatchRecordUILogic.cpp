@@ -36,7 +36,7 @@ TerritorialWar2CupMatchRecordUILogic::TerritorialWar2CupMatchRecordUILogic() {
 void TerritorialWar2CupMatchRecordUILogic::ShowUI(const Any& param) {
   if (!IsShowUIRestored()) mCup = LastCup();
   Screen::ShowUI(param);
-  Choose(mCup);
+  if (!IsShowUIRestored() || mRecords.empty()) Choose(mCup);   // old cups change no more
 }
 void TerritorialWar2CupMatchRecordUILogic::Choose(std::uint32_t cup) {
   mCup = cup;

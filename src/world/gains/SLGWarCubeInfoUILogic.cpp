@@ -36,7 +36,7 @@ SLGWarCubeInfoUILogic::SLGWarCubeInfoUILogic()
 
 void SLGWarCubeInfoUILogic::ShowUI(const Any& param) {
   if (const auto* grid = param.TryGet<int>()) mGrid = *grid;
-  mMapTeam = nullptr;
+  mMapTeam = IsShowUIRestored() ? Datas<WarMarches>().GetMapWarTeam(MapTeamId()) : nullptr;
   if (!IsShowUIRestored()) mChosenTeams.clear();
   AskForGarrison();
   Screen::ShowUI(param);

@@ -17,9 +17,10 @@ NobleRankingListUILogic::NobleRankingListUILogic()
     : mNews(this, &NobleRankingListUILogic::ReloadDatas, OnReceiveServerPEERAGE_RANK, OnReceiveRichManGameRanking) {}
 
 void NobleRankingListUILogic::ShowUI(const Any& param) {
-  Datas<Nobility>().NobleRank.Clear();
+  auto& ranks = Datas<Nobility>().NobleRank;
+  if (!IsShowUIRestored()) ranks.Clear();
   Screen::ShowUI(param);
-  AskFrom(0);
+  if (ranks.Count() == 0) AskFrom(0);
 }
 void NobleRankingListUILogic::AskFrom(std::uint32_t first) {
   constexpr std::uint32_t kPage = 15;
