@@ -21,7 +21,10 @@ void TerritorialWarPostwarUILogic::GoOn() { TerritorialWarManager::ShowTerriotri
 
 void TerritorialWarPostwarUILogic::ShowUI(const Any& param) {
   constexpr int kFleets = 10;
-  if (!IsShowUIRestored()) Datas<ClanWar>().mClanWarFleetRankData = nullptr;   // of the war before
+  if (!IsShowUIRestored()) {   // those of the war before
+    Datas<ClanWar>().mClanWarFleetRankData = nullptr;
+    mMyRankinginfo = nullptr;
+  }
   WarPage::ShowUI(param);
   SendToServerHeadRankingData(FleetRanking(SignedArea()), 1, kFleets);
   SendToServerHeadRankingData(CaptainRanking(SignedArea()), 1, 1);
