@@ -1,6 +1,7 @@
 // A great ship drops into the sea, sails out and is seen from all sides before he may leave.
 #include "battle/ships/SimpleShipController.h"
 #include "core/doors/lobby.h"
+#include "core/scenes/scene_objects.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/casting.h"
 #include "data/tables/queries.h"
@@ -46,14 +47,15 @@ TEST(Launches, TheCloseButtonComesWhenTheCameraHasBeenRoundHerAndEachBeginsAnew)
   }
 }
 
-TEST(Launches, AnotherScreenFindsTheCameraAtTheQuay) {
+TEST(Launches, AShipThatIsStillBeingCastGetsInNobodysWay) {
   constexpr int kOwn = 11001;
   Lobby lobby;
   OpenMetaData();
   Scene().Adopt(NewFromTemplate("Scene/LevelChoujiang"));
   lobby.Receive(PROTO_ROLE::SM_ROLE_INFO, {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 3, .MilitaryRank = 30}});
   const auto quay = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(kOwn, true, 0));
-  const auto id = std::uint32_t(FirstRow<StdCastship>([](auto&) { return true; })->Id);
+  const auto row = FirstRow<StdCastship>([](auto&) { return true; });
+  const auto id = std::uint32_t(row->Id);
   Datas<CastShips>().CastShipSelfShipDic[id] = PROTO_SOCIAL_CASTSHIP::TCastship{
       .CastshipStdID = id, .Castship_Status = PROTO_SOCIAL_CASTSHIP::ECastshipStatus_Casting};
   OpenLobbyScreens();
@@ -70,4 +72,12 @@ TEST(Launches, AnotherScreenFindsTheCameraAtTheQuay) {
   Open<SettingLogic>();
   lobby.Pass(1);
   EXPECT_FALSE(quay->GoEnterWater);
+
+  const auto isWhole = [] {
+    return !GameUtil::FindSubGameObject(GetSimpleShipController("launch")->GetTransform(), "Unfinished");
+  };
+  EXPECT_FALSE(isWhole());
+  WatchEnterWaterEffect(row->castshowwarshipid);   // somebody else has finished his
+  lobby.Pass(1);
+  EXPECT_TRUE(isWhole());
 }

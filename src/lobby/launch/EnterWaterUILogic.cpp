@@ -50,8 +50,8 @@ void EnterWaterUILogic::ShowUI(const Any& param) {
   const auto quay = DepotShipController::GetDepotShipController();
   const auto own = row ? Datas<Warships>().GetAllWarshipDataById(id) : nullptr;
   const auto ship = row ? own ? own : AWarship::CreateDefaultWarship(std::uint32_t(id), false, 10) : nullptr;
+  SuperCastingController::DestoryDepotShipController();   // one that is still being cast may lie there
   if (!quay || !SuperCastingController::NewSuperCastingController(ship)) return ShowEnd();
-  quay->SetSuperCastingEffectTarget(false);   // from the beginning
   quay->SetSuperCastingEffectTarget(true);
 }
 void EnterWaterUILogic::ShowEnd() {
