@@ -9,17 +9,20 @@
 #include "data/global/ships/ShipPaintingHelp.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/queries.h"
 #include "handlers/ships/skins.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "ships/paints/ShipPaintActivityDisplayUILogic.h"
 #include "ships/paints/ShipPaintingUILogic.h"
 #include "ships/paints/paint_kinds.h"
 #include "ships/paints/paint_list.h"
 #include "ships/paints/try_on.h"
 #include "tables/StdPainting.h"
+#include "tables/StdPaintingShow.h"
 #include "tables/StdShipGoldType.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/ids.h"
@@ -227,6 +230,20 @@ TEST_F(PaintWorkshop, ARenewedPaintIsWornAtSeaAndTriedOnAsItWas) {
   Shown().OnClickPainting(kSunset);
   Frame();
   EXPECT_TRUE(DepotShipController::GetDepotShipController()->Look().livery == sunset);
+}
+
+TEST_F(PaintWorkshop, TheShowcaseShowsEveryPaintToEverybody) {
+  const auto shown = SortedBy(&StdPaintingShow::Sort, EveryRow<StdPaintingShow>());
+  StdPainting later = *GetMetaData<StdPainting>(shown[1]->Id);
+  later.unlock_level = 99;
+  SetMetaData(later);
+  constexpr int kNoShelf = 55;   // that a jump of other tables names
+  const auto& workshop = Open<ShipPaintingUILogic>(kNoShelf);
+  Frame();
+  Frame();
+  const UIBase& showcase = *workshop.GetSubUI<ShipPaintActivityDisplayUILogic>();
+  Touch(&CellOf(showcase, "PaintingGrid", 1));
+  EXPECT_EQ(TextOf(showcase, "PaintName"), ToText(later.name));
 }
 
 TEST(PaintTexts, ABonusSaysHowMuchAndOfWhat) {

@@ -19,15 +19,19 @@
 
 const TemplateOf<ShipPaintActivityDisplayUILogic> kTemplate{"ShipPaintFrameSub/PaintActivityDisplaySub"};
 
-static bool StandsOn(const StdPaintingShow& paint, int shelf) {
-  if (!paint.IsShow) return false;
-  return shelf == AllPaints || Split(paint.TagType, "|").Contains(ToText(shelf));
+static List<int> ShelvesOf(const StdPaintingShow& paint) {
+  List<int> shelves;
+  if (!paint.IsShow) return shelves;
+  shelves.push_back(AllPaints);
+  for (const std::string& tag : Split(paint.TagType, "|"))
+    if (int shelf = 0; TryParse(tag, shelf)) shelves.push_back(shelf);
+  return shelves;
 }
 static List<int> Shelves() {
   List<int> shelves{AllPaints};
-  for (const auto& row : RowsWhere<StdPaintingShow>([](auto& row) { return row.IsShow != 0; }))
-    for (const std::string& tag : Split(row->TagType, "|"))
-      if (int shelf = 0; TryParse(tag, shelf) && !shelves.Contains(shelf)) shelves.push_back(shelf);
+  for (const auto& row : EveryRow<StdPaintingShow>())
+    for (const int shelf : ShelvesOf(*row))
+      if (!shelves.Contains(shelf)) shelves.push_back(shelf);
   Sort(shelves, std::less<>());
   return shelves;
 }
@@ -39,7 +43,7 @@ static List<int> PaintsOn(int shelf) {
     return paints;
   }
   for (const auto& row : SortedBy(&StdPaintingShow::Sort, RowsWhere<StdPaintingShow>([=](const StdPaintingShow& row) {
-         return StandsOn(row, shelf);
+         return ShelvesOf(row).Contains(shelf);
        })))
     paints.push_back(row->Id);
   return paints;
@@ -55,7 +59,8 @@ static bool IsOnSale(const StdPaintingShow& paint) {
 void ShipPaintActivityDisplayUILogic::ShowUI(const Any& param) {
   const auto* paint = param.TryGet<Row<StdPainting>>();
   const int* shelf = param.TryGet<int>();
-  mTag = shelf ? *shelf : AllPaints;
+  const bool isThere = shelf && (*shelf == FavouritePaints || Shelves().Contains(*shelf));
+  mTag = isThere ? *shelf : AllPaints;
   mPaint = paint && *paint ? (*paint)->id : 0;
   Screen::ShowUI(param);
   mPaintingItems.ShowFromStart();

@@ -21,7 +21,7 @@ class ShipPaintActivityDisplayUILogic : public Screen {
 
  private:
   struct PaintActivityDisplayItem : ShipPaintItem {
-    void OnClickPaint() override { Owner<ShipPaintActivityDisplayUILogic>().OnClickPaintItem(PaintId()); }
+    void OnTouch() override { Owner<ShipPaintActivityDisplayUILogic>().OnClickPaintItem(PaintId()); }
     Node mIsShoping{this, "IsShoping"}, mDec{this, "Dec"};   // on sale for a time; what breaking it gives
     Child<Label> mShopingLabel{this, "IsShoping/Label", "ID_ShipPaintIsShopingText"}, mDecCount{this, "Dec/Label"};
   };

@@ -40,7 +40,7 @@ class ShipPaintingSuitUILogic : public Screen {
 
  private:
   struct ShipPaintSuitItem : ShipPaintItem {
-    void OnClickPaint() override { Owner<ShipPaintingSuitUILogic>().OnClickPaint(PaintId()); }
+    void OnTouch() override { Owner<ShipPaintingSuitUILogic>().OnClickPaint(PaintId()); }
     void Show(int paint);
     Node mProgress{this, "Progress"};   // it is owned for ever
   };

@@ -24,12 +24,12 @@ class ShipPaintItem : public GUIGridCell {
   int PaintId() const { return mPaintId; }
 
  protected:
+  virtual void OnTouch();   // a paint above the player's level only says so
   virtual void OnClickPaint() {}
   Child<Texture> mPaintTex{this, "Texture"};
 
  private:
   void Show(const StdPainting& paint, int look);
-  void OnTouch();
   bool IsLocked() const;
 
   Child<Label> mPaintName{this, "SkinName"}, mHaveOwn{this, "HaveOwn"}, mZhuanShuName{this, "ZhuanShuName"};
