@@ -52,7 +52,7 @@ void PaintFacts::InitPaintInfo(const StdPainting& paint, Told told) {
   ShowSection(mZhuanShu, mShips, ShipsText(paint));
   ShowProperties(paint);
   ShowInlays(paint);
-  ShowSection(mTaoZhuang, mSuits, SuitTextOf(paint, told == OnHer));
+  ShowSection(mTaoZhuang, mSuits, SuitTextOf(paint, told));
   mFacts->Reposition();
   if (const auto view = mPropertyList.GetParentScrollView()) view->ResetPosition();
 }

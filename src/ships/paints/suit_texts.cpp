@@ -44,7 +44,7 @@ static int BonusOfThree(const StdPaintingSuit& suit) {
   const auto active = worn ? FindMetaData<StdPaintingSuitNew>(int(worn->StdNewSuitId)) : Row<StdPaintingSuitNew>();
   return active ? active->combat_attributes3 : suit.combat_attributes3;
 }
-static std::string TextOf(const StdPaintingSuit& suit) {
+static std::string TextOf(const StdPaintingSuit& suit, int bonusOfThree) {
   List<std::string> names;
   int worn = 0;
   for (const int piece : {suit.skin1, suit.skin2, suit.skin3, suit.skin4, suit.skin5, suit.skin6, suit.skin7}) {
@@ -55,7 +55,7 @@ static std::string TextOf(const StdPaintingSuit& suit) {
   }
   std::string text = Labelled(ToText(suit.name), Enumerate(names));
   int pieces = 2;
-  for (const int bonus : {suit.combat_attributes2, BonusOfThree(suit), suit.combat_attributes4, suit.combat_attributes5,
+  for (const int bonus : {suit.combat_attributes2, bonusOfThree, suit.combat_attributes4, suit.combat_attributes5,
                           suit.combat_attributes6}) {
     text += Bonus(pieces, bonus, worn >= pieces);
     ++pieces;
@@ -77,11 +77,11 @@ static std::string TextOf(const PROTO_WARSHIP::TNewSkinSuit& worn, const StdPain
   return text;
 }
 
-std::string SuitTextOf(const StdPainting& paint, bool prefersActive) {
+std::string SuitTextOf(const StdPainting& paint, PaintFacts::Told told) {
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
   const auto worn = ship ? ship->Warship->NewSkinSuit : nullptr;
-  if (prefersActive && worn && worn->StdNewSuitId && worn->ExtraPropIdStatus && paint.type != Paint_Cosplay &&
-      HavePutOnThisPaint(paint.id)) {
+  if (told == PaintFacts::OnHer && worn && worn->StdNewSuitId && worn->ExtraPropIdStatus &&
+      paint.type != Paint_Cosplay && HavePutOnThisPaint(paint.id)) {
     const auto suit = FindMetaData<StdPaintingSuitNew>(int(worn->StdNewSuitId));
     return suit ? TextOf(*worn, *suit) : "";
   }
@@ -89,6 +89,7 @@ std::string SuitTextOf(const StdPainting& paint, bool prefersActive) {
   const auto row = GetMetaData<StdPainting>(paint.id);
   for (int n = 1, id; (id = NumberedColumn(row, "suit_id", n)) != -1; ++n)
     if (const auto suit = id > 0 ? FindMetaData<StdPaintingSuit>(id) : Row<StdPaintingSuit>())
-      text += (text.empty() ? "" : "\n") + TextOf(*suit);
+      text += (text.empty() ? "" : "\n") +
+              TextOf(*suit, told == PaintFacts::AsMade ? suit->combat_attributes3 : BonusOfThree(*suit));
   return text;
 }
