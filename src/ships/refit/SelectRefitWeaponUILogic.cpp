@@ -29,7 +29,7 @@ void SelectRefitWeaponUILogic::ReloadDatas() {
 
 static std::string TextOf(const PROTO_WEAPON::TChangeProp& property) {
   const RefitLine line = RefitLineOf(property);
-  if (line.name.empty()) return "";
+  if (line.name.empty() || !property.StdID) return "";
   return Format("[{0}]{1} {2}{3}[-]", line.isRare ? "FCDA88" : "DDF1FB", line.name, property.Value > 0 ? "+" : "",
                 line.value);
 }

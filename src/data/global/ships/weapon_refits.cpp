@@ -19,7 +19,10 @@
 using PROTO_WEAPON::TChangeProp;
 using Rule = Row<StdWeaponChangeProp>;
 
-static Rule RuleOf(const TChangeProp& property) { return FindMetaData<StdWeaponChangeProp>(int(property.StdID)); }
+static Rule RuleOf(const TChangeProp& property) {   // none, too, when it can't be named
+  const Rule rule = FindMetaData<StdWeaponChangeProp>(int(property.StdID));
+  return rule && FindMetaData<StdPropShow>(rule->PropID) ? rule : Rule();
+}
 
 // Scores: the best value of a property counts as much as the rules give for its kind.
 
@@ -52,18 +55,21 @@ RefitProperties RareFirst(RefitProperties properties) {
 
 // Texts
 
+constexpr Colour4 kRareColour = ColourOf(0xfc, 0xda, 0x88), kPlainColour = ColourOf(0xdd, 0xf1, 0xfb);
 static RefitLine LineOf(const StdWeaponChangeProp& rule) {
   const auto shown = FindMetaData<StdPropShow>(rule.PropID);
   const bool isRare = rule.RareProp == 1;
   return {.name = Format("{0}{1}", rule.RepeatMaxNum == 1 ? Localise("ID_WeaponChangeRepeatMaxNum") : "",
                          shown ? ToText(shown->Name) : ""),
           .isRare = isRare,
-          .colour = isRare ? ColourOf(0xfc, 0xda, 0x88) : ColourOf(0xdd, 0xf1, 0xfb)};
+          .colour = isRare ? kRareColour : kPlainColour};
 }
 static std::string ValueText(const StdWeaponChangeProp& rule, float value) {
   return Format("{0}{1}", GameUtil::PropShownValue(rule.PropID, value), GameUtil::PropUnit(rule.PropID));
 }
 RefitLine RefitLineOf(const TChangeProp& property) {
+  if (!property.StdID)   // a place that is still to be rolled
+    return {.name = "xxxxxxxxx", .value = "xxx", .isRare = true, .colour = kPlainColour};
   const Rule rule = RuleOf(property);
   if (!rule) return {};
   const float value = float(property.Value), range = rule->Max - rule->Min;
