@@ -10,6 +10,7 @@
 #include "ships/refit/SelectRefitWeaponUILogic.h"
 #include "ships/refit/WeaponRefitUILogic.h"
 #include "ships/refit/WeaponSuitUILogic.h"
+#include "ships/storage/StorageWeaponRankUpDialog.h"
 #include "tables/StdWeaponSuitProp.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/ids.h"
@@ -79,6 +80,23 @@ TEST_F(Refits, NobodyKeepsWhatHeHasntSeenYet) {
   const std::string seen = Lines(Weapon(kGun)->Weapon->FreshChangeProps);
   keep();
   EXPECT_EQ(Lines(Weapon(kGun)->Weapon->ChangeProps), seen);
+}
+
+TEST_F(Refits, ThePageBelowShowsWhatTheWeaponKeeps) {
+  Open<StorageWeaponRankUpDialog>().ShowWeaponRankDialog(kGun);
+  Frame();
+  auto& below = GetUI<StorageWeaponRankUpDialog>();
+  Tap(below, "RefitButton");
+  auto& screen = GetUI<WeaponRefitUILogic>();
+  Tap(screen, "RefitPanel/RefitButton");
+  Confirm();
+  const std::string before = TextsOf(below, "ValueLabel");
+  Tap(screen, "ReplaceOldProperty");
+  Tap(screen, "OkButton");
+  const std::string shown = TextsOf(below, "ValueLabel");
+  EXPECT_NE(shown, before);
+  below.ReloadDatas();
+  EXPECT_EQ(TextsOf(below, "ValueLabel"), shown);
 }
 
 TEST_F(Refits, OneWeaponHandsItsPropertiesToAnother) {

@@ -1,6 +1,7 @@
 // Raises a weapon of the storage: by a level, by a rank, or all the way to the rank that the player chooses.
 #pragma once
 #include "handlers/items/items.h"
+#include "handlers/ships/weapon_refits.h"
 #include "handlers/ships/weapons.h"
 #include "ships/storage/weapon_cells.h"
 #include "ships/storage/weapon_rise.h"
@@ -38,7 +39,8 @@ class StorageWeaponRankUpDialog : public Screen {
   Click mUpStarButton{this, "UpStarButton", &StorageWeaponRankUpDialog::OnClickUpStar, "ID_WeaponUpStar"};
   Click mRankUpButton{this, "RankUpButton", &StorageWeaponRankUpDialog::OnClickRankUp};
   Click mCloseButton{this, "CloseRankUpButton", &StorageWeaponRankUpDialog::OnClickDetail};
-  WhileShown mChanges{this, &StorageWeaponRankUpDialog::OnChange, OnReceiveStorageUpdate};
+  WhileShown mChanges{this, &StorageWeaponRankUpDialog::OnChange, OnReceiveStorageUpdate,
+                      OnDelegateReceiveWeaponUpdateChangeProps};
   WhileShown mRises{this, &StorageWeaponRankUpDialog::OnRaised, OnDelegateReceiveWeaponUp};
   WhileShown mRefusals{this, &StorageWeaponRankUpDialog::OnRefused, OnReceiveWeaponError};
 
