@@ -43,6 +43,7 @@
 #include "tables/StdTeamMode.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
+#include "ui/chat/chat_cards.h"
 #include "ui/chat/chat_texts.h"
 using namespace CHAT_SERVICE;
 
@@ -635,7 +636,8 @@ TEST_F(Chat, TheServersOwnChatHasTabsWhisperAndHorns) {
 
   using namespace PROTO_SOCIAL_FRIEND;   // a friend on another server may be called so, too
   Receive(SCM_FRIEND_LIST, {.Friends = {TRelation{"far away", ERELATION_TYPE_Friend}}});
-  Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT, {.roles = {PROTO_COMMON::TRoleInfo{.ID = "far away", .Name = "Benno"}}});
+  Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT,
+          {.roles = {PROTO_COMMON::TRoleInfo{.ID = "far away", .Name = "Benno"}}});
   ForgetSent();
   Pass(0.2f);
   Say(window, "between us");
@@ -703,6 +705,14 @@ TEST_F(Chat, WhatComesFromAllServersNamesThem) {
   EXPECT_EQ(LineOf(Ref<TSCM_TEAM_CHAT>(chat))->row.speaker->GroupID, 7u);
 }
 
+TEST_F(Chat, ThePlayersOwnNameIsWholeInHisLinesHornsAndPackets) {
+  Datas<Player>().PlayerInfo->Name = "Captain Dawn";   // longer than players may choose
+  ChatMessage line = Line("1", "me", "ahoy");
+  EXPECT_EQ(NewChatHelpUtil::GetChatMessageName(MessageAdapter(line)), "Captain Dawn");
+  EXPECT_EQ(NewChatHelpUtil::PacketTitle({.roleId = "me", .roleName = "晨曦舰长"}), "Captain Dawn");
+  EXPECT_EQ(NewChatHelpUtil::PacketTitle({.roleId = "ann", .roleName = "Ann"}), "Ann");
+}
+
 TEST_F(Chat, WhoIsReportedIsReportedForWhatHeSaid) {
   const Any lines[] = {
       Ref<PROTO_CHAT::TSM_CHAT>(PROTO_CHAT::TSM_CHAT{.RoleId = "eve", .Text = "gold!", .Lv = 9}),
@@ -741,7 +751,8 @@ TEST_F(Chat, APacketTellsWhatAShareIsWorthAndAsksForTheWhole) {
 
 TEST_F(Chat, AnotherPacketsSharesAreReadFromTheirStart) {
   PROTO_RED_PACKET::TREDPACKAGE_INFO packet{.uuid = "one"};
-  for (int i = 0; i < 40; ++i) packet.record.push_back(PROTO_RED_PACKET::OPEN_RECORD{.roleName = "Captain " + ToText(i)});
+  for (int i = 0; i < 40; ++i)
+    packet.record.push_back(PROTO_RED_PACKET::OPEN_RECORD{.roleName = "Captain " + ToText(i)});
   auto& window = Window();
   const auto first = [&] {
     Receive(PROTO_RED_PACKET::SM_RESP_PACKAGE_DETAIL, {.lstPackageInfo = {packet}});

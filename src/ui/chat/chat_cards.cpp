@@ -6,6 +6,7 @@
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/player/money.h"
+#include "data/global/player/player.h"
 #include "data/global/social/chat_messages.h"
 #include "data/global/social/red_packet_options.h"
 #include "data/tables/meta_data.h"
@@ -15,6 +16,7 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_RED_PACKET.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_CHAT.h"
 #include "tables/StdCastship.h"
 #include "tables/StdGlobalPVE.h"
@@ -97,10 +99,15 @@ std::string FormatTemplateCastShipCateSeek(std::uint32_t id, const std::string& 
 
 static std::string Lit(const Text& name) { return "[28ffbf]" + AsTyped(name.Get()) + "[-]"; }
 
+std::string NameOf(const Text& role, const Text& name) {
+  const auto& player = Datas<Player>().PlayerInfo;
+  return player && role == player->Id ? player->Name.Get() : name.Get();
+}
 std::string PacketTitle(const TREDPACKAGE_INFO& packet) {
   const bool isOfGame = packet.Rtype == ERedPacketType_Sys || packet.Rtype == ERedPacketType_Sys_Role ||
                         (packet.Rtype == ERedPacketType_Fri && packet.friendpacket);
-  return isOfGame ? Localise(packet.szName.Get()) : SetNameTitle(packet.roleName, packet.vipLevel, false);
+  return isOfGame ? Localise(packet.szName.Get())
+                  : SetNameTitle(NameOf(packet.roleId, packet.roleName), packet.vipLevel, false);
 }
 static std::string OfFriends(const std::string& key, const TREDPACKAGE_INFO& packet) {
   const auto& friends = *packet.friendpacket;
@@ -194,7 +201,8 @@ std::string GetChatMessageName(const MessageAdapter& message) {
   const SocialChatType type = message.ChatType();
   if (type == SYSTEAM || type == NEW) return Localise("ID_Email_System");
   if (type == LABA)
-    if (const auto horn = DeserializeProto<PROTO_CHAT::TSM_CHAT_LABA>(message)) return AsTyped(horn->RoleName.Get());
+    if (const auto horn = DeserializeProto<PROTO_CHAT::TSM_CHAT_LABA>(message))
+      return AsTyped(NameOf(horn->RoleID, horn->RoleName));
   return message.Sender() ? AsTyped(message.Sender()->RoleName.Get()) : "";
 }
 }

@@ -56,7 +56,9 @@ std::string GetShareContent(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& s
 std::string FormatTemplateCastShipCateSeek(std::uint32_t castship, const std::string& name,
                                            const char* call = "ID_ChatBuildingShipSeek");
 
-std::string PacketTitle(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);   // whose it is
+// Whose horn or packet it is. His own name the player reads as everywhere else.
+std::string NameOf(const Text& role, const Text& name);
+std::string PacketTitle(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);     // whose it is
 std::string PacketHeading(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);   // on its page
 std::string PacketContent(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);
 std::string GetRedPacketTypeName(std::uint32_t type);                            // ERedPacketType of the rules

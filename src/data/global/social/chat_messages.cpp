@@ -7,6 +7,7 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "messages/CHAT_SERVICE.h"
+#include "messages/PROTO_ROLE.h"
 #include "net/codec/record_json.h"
 using namespace CHAT_SERVICE;
 using enum SocialChatType;
@@ -17,7 +18,8 @@ MessageAdapter::MessageAdapter(const ChatMessage& message)
   constexpr std::size_t kLongestServer = 20;
   const auto sender = Sender();
   if (!sender) return;
-  sender->RoleName = NameManager::Cut(OnOneLine(sender->RoleName.Get()));
+  const auto& player = Datas<Player>().PlayerInfo;
+  sender->RoleName = IsOwn() && player ? player->Name.Get() : NameManager::Cut(OnOneLine(sender->RoleName.Get()));
   sender->ServerName = OnOneLine(sender->ServerName.Get(), kLongestServer);
   if (!IsOwn() && sender->RoleId == Datas<Player>().RoleId()) sender->RoleId = "";
 }

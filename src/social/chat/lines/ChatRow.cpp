@@ -87,7 +87,8 @@ static void ShowSpeaker(ChatRow& row, const MessageAdapter& message) {
 static void ShowHorn(ChatRow& row, const PROTO_CHAT::TSM_CHAT_LABA& horn) {
   row.isHorn = true;
   row.head = HeadPathOf(horn.HeadIcon);
-  row.name = SetNameTitle(horn.RoleName, horn.Vip, row.look == ChatRow::OwnTalk) + ServerMark(horn.GroupName);
+  row.name = SetNameTitle(NameOf(horn.RoleID, horn.RoleName), horn.Vip, row.look == ChatRow::OwnTalk) +
+             ServerMark(horn.GroupName);
   const auto& player = Datas<Player>().PlayerInfo;
   if (row.look == ChatRow::Talk && !horn.RoleID.Get().empty())
     row.speaker = ChatClickItemData{.mRoleID = horn.RoleID,
