@@ -166,10 +166,10 @@ TEST_F(GivenTogether, NobodyPaysMoreThanAPartOfAShipNeeds) {
     TCastsys before;
     std::uint32_t taken;   // of five
   } cases[] = {{false, {.Castsys_Status = ECastsysStatus_Castend}, 0},
-               {false, {.CastValue_Fans = fans - 1, .Castsys_Status = ECastsysStatus_Casting}, 1},
-               {false, {.CastValue_Self = all, .Castsys_Status = ECastsysStatus_Casting}, 0},
-               {true, {.CastValue_Self = all - 1, .Castsys_Status = ECastsysStatus_Casting}, 1},
-               {true, {.CastValue_Fans = fans, .Castsys_Status = ECastsysStatus_Casting}, kGiven}};
+               {false, {.Castsys_Status = ECastsysStatus_Casting, .CastValue_Fans = fans - 1}, 1},
+               {false, {.Castsys_Status = ECastsysStatus_Casting, .CastValue_Self = all}, 0},
+               {true, {.Castsys_Status = ECastsysStatus_Casting, .CastValue_Self = all - 1}, 1},
+               {true, {.Castsys_Status = ECastsysStatus_Casting, .CastValue_Fans = fans}, kGiven}};
   for (const auto& [isHis, before, taken] : cases) {
     const auto gift = FirstRow(&StdCastitem::CastitemGroupId, isHis ? part->SelfItemGroupid : part->FansItemGroupId);
     Room giver = isHis ? ben : ann;
