@@ -16,6 +16,7 @@
 #include "ships/keepsakes/ExclusiveUILogic.h"
 #include "tables/StdKeepsake.h"
 #include "tests/fixtures/ids.h"
+#include "tests/fixtures/late_answers.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
@@ -205,6 +206,26 @@ TEST_F(KeepsakesOfShips, TenTimesKeepsToItsKeepsakeAndEndsWithTheMoney) {
   Open<ExclusiveRefineUILogic>(std::string("porthole-3"));
   Pass(5);
   for (const auto& asked : Asked(CSM_KEEPSAKE_REFINE)) EXPECT_EQ(ToText(asked.KeepsakeID), "porthole-1");
+}
+
+TEST_F(KeepsakesOfShips, TenTimesAreTenWithASlowServerToo) {
+  standin::Give(room, kPolish, 100);
+  auto& screen = Open<ExclusiveRefineUILogic>(std::string("porthole-1"));
+  Pass(0.3f);
+  Touch(GetUIGameObject(CellOf(screen, "listGrdProp", 1), "btnChoose"));
+  Touch(screen, "btnChangeCount");
+  Touch(screen, "btnRefine");
+  for (int i = 0; i < 15; ++i) {
+    {
+      const LateAnswers late(server.captain);
+      Pass(0.5f);
+      TouchAt({640, 20});   // he can't wait
+      Pass(0.5f);
+    }
+    if (IsShown(screen, "winRefineUp")) Touch(screen, "goMask");
+  }
+  Pass(1);
+  EXPECT_EQ(Asked(CSM_KEEPSAKE_REFINE).size(), 10u);
 }
 
 TEST_F(KeepsakesOfShips, OneLearnsWhatAnotherKnows) {

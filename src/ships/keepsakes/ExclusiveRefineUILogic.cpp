@@ -8,7 +8,9 @@
 #include "data/global/ships/keepsakes.h"
 #include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
+#include "handlers/paid_once.h"
 #include "messages/PROTO_KEEPSAKE.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdKeepsakeProp.h"
@@ -135,12 +137,16 @@ void ExclusiveRefineUILogic::ClickRefine() {
 }
 Routine ExclusiveRefineUILogic::RefineTen(std::string keepsake, List<std::uint32_t> properties) {
   constexpr int kTimes = 10;
+  constexpr double kPatience = 10;   // seconds
   SetRunning(true);
   for (int i = 0; i < kTimes; ++i) {
     if (winRefineUp.IsActive()) co_await Until([this] { return !winRefineUp.IsActive(); });
     if (!CanPay(keepsake)) break;
     SendServerKeepsakeRefine(keepsake, properties);
     co_await Seconds(0.2f);
+    const double until = gClock.seconds + kPatience;   // the next one would count as a double touch
+    co_await Until([=] { return !IsPaidAnswerAwaited() || gClock.seconds > until; });
+    if (IsPaidAnswerAwaited()) break;
   }
   SetRunning(false);
 }
