@@ -27,6 +27,7 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/PROTO_SOCIAL_TEAM_PVE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "net/codec/record_json.h"
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
@@ -172,6 +173,26 @@ TEST_F(TeamsOfMatches, WhoWaitsForMembersIsAskedOnceNobodyHasComeForLong) {
   EXPECT_FALSE(IsOpenByName("DialogUILogic"));
   Pass(16);
   EXPECT_TRUE(IsOpenByName("DialogUILogic"));
+}
+
+TEST_F(TeamsOfMatches, ANewTeamKnowsNothingOfTheLastOne) {
+  using namespace PROTO_SOCIAL_TEAM_PVE;
+  Come("other");
+  stTeam info = *Datas<SocialTeam>().SocialTeamInfo->Team;
+  info.IsOpenSearchMember = true;
+  const auto search = [&](const char* team) {
+    info.TeamID = team;
+    Receive(SCM_TEAM_INFO, {.Team = info});
+    Pass(5.5f);
+  };
+  search("2");
+  Receive(SCM_TEAMPVE_BATTLECONFIRMINFO, {.roleid = "me", .isready = true});
+  Dispatch(SCM_TEAM_DELETE, "");
+  Pass(60);
+  search("3");
+  EXPECT_EQ(TextOf(room, "FindTimeValue"), "00:05");
+  Touch(room, "ExitButton");
+  EXPECT_EQ(CountSent(CSM_TEAM_QUIT), 1) << "he had agreed to sail with the others";
 }
 
 // What is known of them comes late, or never.

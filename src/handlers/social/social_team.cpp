@@ -4,6 +4,8 @@
 #include "core/doors/chat.h"
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
 #include "core/text/server_time.h"
 #include "core/text/text_filter.h"
 #include "data/global/matches/team.h"
@@ -42,6 +44,8 @@ static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
   SocialTeam& datas = Datas<SocialTeam>();
   std::erase_if(msg.Team->Members, [](auto& member) { return !member->Role; });
   if (!datas.SocialTeamInfo) datas.IsNewcomer = msg.Team->Members.size() > 1;
+  const bool isAtSea = GameManager::StageManager().GetCurStageType() != StageType_Depot;
+  if (isAtSea || !Own() || ToText(Own()->TeamID) != ToText(msg.Team->TeamID)) datas.SocialPVETeamCofirmDic = {};
   datas.SocialMemberMatchInfo = nullptr;
   datas.SocialTeamInfo = msg;
   if (const auto mode = FindMetaData<StdTeamMode>(int(msg.Team->Team_Mode)))   // none: against the computer
@@ -56,6 +60,7 @@ static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
 static void End() {
   const int type = Datas<SocialTeam>().GetSocialETeamType();
   Datas<SocialTeam>().SocialTeamInfo = nullptr;
+  Datas<SocialTeam>().SocialPVETeamCofirmDic = {};
   Datas<Team>().METeamStatus = ETeamStatus_Create;
   Datas<Team>().METeamBattleStatus = ETeamBattleStatus_ReadyBattle;
   Datas<LobbyChat>().ForgetTeam();

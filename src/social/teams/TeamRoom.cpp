@@ -118,9 +118,10 @@ void TeamRoom::ReloadDatas() {
   ShowBattle(*team);
   UpdateOtherButton();
   if (!mTeamNameChange->IsSelected()) mTeamNameChange->Set(team->Team_Name);
+  const bool isOther = std::exchange(mTeamId, ToText(team->TeamID)) != ToText(team->TeamID);
   if (!team->IsOpenSearchMember || IsFull(*team))
     mSearchBegan = -1;
-  else if (mSearchBegan < 0)
+  else if (isOther || mSearchBegan < 0)
     BeginSearch();
 }
 void TeamRoom::BeginSearch() {

@@ -88,6 +88,7 @@ class TeamRoom : public Screen {
   Click mReadyUIShow{this, "ReadyUIShow", &TeamRoom::OnClickPreparation, "ID_zhanqianzhunbei"};
   Click mReadyButton{this, "ReadyButton", &TeamRoom::OnClickReadyButton};
 
+  std::string mTeamId;        // whose search it is
   double mInvitedAt = -1;     // seconds of the clock; -1: he may call out again
   double mSearchBegan = -1;   // -1: the team looks for nobody
   double mLastCame = 0;       // or the search began
