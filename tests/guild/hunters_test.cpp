@@ -1,5 +1,6 @@
 // Teams that hunt the fleet's beast together.
 #include "data/global/guild/bosses.h"
+#include "data/global/matches/team.h"
 #include "engine/device/recording.h"
 #include "engine/world/audio_source.h"
 #include "guild/boss/GuildBossMemberRankUILogic.h"
@@ -30,6 +31,16 @@ TEST_F(InFleet, ATeamHuntsInARoomOfItsOwn) {
   Tap(team, "ExitButton");
   Confirm();
   EXPECT_FALSE(team.IsVisible() || Datas<GuildBoss>().BossTeamInfo);
+}
+
+TEST_F(InFleet, WhoLeavesHisFleetLeavesItsHunters) {
+  using PROTO_FLEET_BOSS::TMemberInfo;
+  Receive(SM_BOSS_TEAM_INFO, {.teamid = "1", .member = {TMemberInfo{.roleid = room.role, .iscaptain = true}}});
+  Receive(SM_BOSS_AWARD_INFO, {.awardidpre = 1, .award = 1});
+  ASSERT_TRUE(Datas<Team>().IsTheTeam());
+  room.Send(PROTO_CLIENT_FLEET::SM_QUIT_FLEET);
+  EXPECT_FALSE(Datas<Team>().IsTheTeam()) << "no other team would take him";
+  EXPECT_FALSE(Datas<GuildBoss>().BossAwardInfo) << "nor his next fleet's hunt";
 }
 
 TEST_F(InFleet, MembersKeepTheirPlacesWhicheverWayTheyAreListed) {

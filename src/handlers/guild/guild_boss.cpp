@@ -43,13 +43,21 @@ static void OnReceiveBossAddTeamMember(const TSM_BOSS_ADD_TEAM_MEMBER& msg) {
   ShowToast(Localise("ID_SocialJoinTeamTip", ToText(msg.member->rolename)));
   OnDelegateReceiveAddTeamMember();
 }
+static void LeaveHunters() {
+  Datas<Team>().METeamStatus = ETeamStatus_Create;
+  Boss().BossTeamInfo = nullptr;
+  Datas<LobbyChat>().ForgetTeam();
+  SocialChatSubSystem::LeaveTeamRooms();
+  LeaveTeamRoom();
+}
+void ForgetHunt() {
+  const bool wasInTeam = bool(Boss().BossTeamInfo);
+  Boss() = GuildBoss();
+  if (wasInTeam) LeaveHunters();
+}
 static void OnReceiveBossQuitTeamMember(const TSM_BOSS_QUIT_TEAM_MEMBER& msg) {
   if (ToText(msg.roleid) == Datas<Player>().RoleId()) {
-    Datas<Team>().METeamStatus = ETeamStatus_Create;
-    Boss().BossTeamInfo = nullptr;
-    Datas<LobbyChat>().ForgetTeam();
-    SocialChatSubSystem::LeaveTeamRooms();
-    LeaveTeamRoom();
+    LeaveHunters();
   } else if (const auto team = Boss().BossTeamInfo)
     RemoveBy(team->member, &PROTO_FLEET_BOSS::TMemberInfo::roleid, msg.roleid);
   OnDelegateReceiveBossQuitTeamMember(msg);

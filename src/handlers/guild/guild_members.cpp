@@ -13,6 +13,7 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/guild/guild.h"
+#include "handlers/guild/guild_boss.h"
 #include "handlers/guild/guild_cup.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -80,6 +81,7 @@ static void OnReceiveGuildQuit() {
   LeaveCupRoom();   // he may have listened there without being in the team
   Datas<Guild>().Leave();
   Datas<GuildPve>() = GuildPve();
+  ForgetHunt();
   Datas<LobbyChat>().ForgetGuild();
   Refresh({ERefreshUI::R_Quit, ERefreshUI::R_RedPoint_ID});
 }
