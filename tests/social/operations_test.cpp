@@ -59,13 +59,15 @@ TEST_F(Operations, AMemberIsAskedUntilItIsCalledOff) {
     EXPECT_EQ(Sent(CSM_TEAMPVE_BATTLECONFIRM).isready, joins);
     Pass(0.5f);
   }
-  Receive(SCM_TEAMPVE_BATTLECONFIRM, {.time = 30});
-  Pass(1);
-  EXPECT_TRUE(IsOpenByName("MustReadDialogUI"));
-  Receive(SCM_TEAMPVE_BATTLECONFIRMINFO, {.roleid = "ann"});
-  Dispatch(SCM_TEAMPVE_BATTLECONFIRMCANCL, "");
-  Pass(1);
-  EXPECT_FALSE(IsOpenByName("MustReadDialogUI"));
+  for (const Command end : {Command(SCM_TEAMPVE_BATTLECONFIRMCANCL), Command(SCM_TEAM_DELETE)}) {
+    Receive(SCM_TEAMPVE_BATTLECONFIRM, {.time = 30});
+    Pass(1);
+    EXPECT_TRUE(IsOpenByName("MustReadDialogUI"));
+    Receive(SCM_TEAMPVE_BATTLECONFIRMINFO, {.roleid = "ann"});
+    Dispatch(end, "");
+    Pass(1);
+    EXPECT_FALSE(IsOpenByName("MustReadDialogUI"));
+  }
   EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "his own question has nothing to do with it";
   EXPECT_EQ(CountSent(CSM_TEAMPVE_BATTLECONFIRM), 2);
 }

@@ -18,12 +18,17 @@ using namespace PROTO_SOCIAL_TEAM_PVE;
 inline namespace NetDataReceiver_Depot {
 namespace {
 struct Call : Facet {
-  bool isOpen = false;   // his answer is awaited
+  std::string team;   // that awaits his answer; empty: none does
 };
 }
+static std::string OwnTeam() {
+  const auto& info = Datas<SocialTeam>().SocialTeamInfo;
+  return info ? ToText(info->Team->TeamID) : "";
+}
+static bool IsAwaited() { return !Datas<Call>().team.empty() && Datas<Call>().team == OwnTeam(); }
 template <bool isReady>
 static void Answer() {
-  Datas<Call>().isOpen = false;
+  Datas<Call>().team.clear();
   if (Datas<SocialTeam>().SocialTeamInfo) Send(CSM_TEAMPVE_BATTLECONFIRM, {.isready = isReady});
 }
 static void OnReceiveBattleConfirm(const TSCM_TEAMPVE_BATTLECONFIRM&) {
@@ -32,10 +37,11 @@ static void OnReceiveBattleConfirm(const TSCM_TEAMPVE_BATTLECONFIRM&) {
   team.SocialPVETeamCofirmDic = {};
   if (team.SocialTeamIsCaptain(Datas<Player>().RoleId())) return ShowToast(Localise("ID_CaptainBattleConfirmTips"));
   UISoundPlayer::PlayUISound(kCall);
-  if (std::exchange(Datas<Call>().isOpen, true)) return;
+  if (IsAwaited()) return;
+  Datas<Call>().team = OwnTeam();
   ShowUntilAnswered(DialogData(Localise("ID_SocialTeamPVEBattleConfirmDesc"), Localise("ID_OK"), Answer<true>,
                                Localise("ID_Cancel"), Answer<false>, "", 4, true, kPatience),
-                    [] { return Datas<Call>().isOpen; });
+                    IsAwaited);
 }
 static void OnReceiveBattleConfirmInfo(const TSCM_TEAMPVE_BATTLECONFIRMINFO& msg) {
   SocialTeam& team = Datas<SocialTeam>();
@@ -46,7 +52,7 @@ static void OnReceiveBattleConfirmInfo(const TSCM_TEAMPVE_BATTLECONFIRMINFO& msg
 }
 static void OnReceiveBattleConfirmCancl() {   // whoever hasn't answered needn't any more
   Datas<SocialTeam>().SocialPVETeamCofirmDic = {};
-  Datas<Call>().isOpen = false;
+  Datas<Call>().team.clear();
   OnDelegateReceiveSocialTeamChange();
 }
 static void OnReceiveSearchNum(const TSCM_TEAMPVE_SEARCH_NUM& msg) {
