@@ -13,7 +13,7 @@
 const TemplateOf<NewTitleUILogic> kTemplate{"NewTitleFrame"};
 
 void NewTitleUILogic::ShowUI(const Any& param) {
-  mStyle = 0;
+  if (!IsShowUIRestored()) mStyle = 0;
   TitleList::ShowUI(param);
 }
 void NewTitleUILogic::ShowChosen() {
@@ -27,15 +27,7 @@ void NewTitleUILogic::ShowChosen() {
   const std::uint32_t applied = Datas<RoleTitles>().LookOf(mSelected);
   if (!isOffered) mStyle = applied;
   mPlate->Show(mStyle);
-  mLooks.Fill(mStyles.size(), [&](NewRoleTitleChangeItem& cell, int i) {
-    const std::uint32_t id = std::uint32_t(mStyles[i]->id);
-    const bool isOwnLook = id == mSelected, isApplied = id == applied;
-    cell.mPlate->Show(id);
-    cell.mGround->spriteName = id == mStyle ? "滑动底板3" : "滑动底板1";
-    cell.mMark.SetActive(isApplied || isOwnLook);
-    cell.mMark->spriteName = isApplied ? "chenghaojiaobiao1" : "chenghaojiaobiao2";
-    cell.mMarkText->text = Localise(isApplied ? "ID_NewRoleTitleChangeItemCur" : "ID_NewRoleTitleChangeItemDefault");
-  });
+  mLooks.Fill(mStyles.size());
   const auto style = FindMetaData<StdRoleTitle>(int(mStyle));
   const bool isForSale = title && style && mStyle != applied && Datas<RoleTitles>().HaveGetRoleTitle(mSelected);
   mPrice.SetActive(isForSale);
@@ -45,10 +37,18 @@ void NewTitleUILogic::ShowChosen() {
   mPriceText->text = ToText(style->count);
   mPriceText->color = GameUtil::GetPriceColor(style->count, style->currencyType);
 }
+void NewTitleUILogic::ShowLook(NewRoleTitleChangeItem& cell, int row) {
+  const std::uint32_t id = cell.mLook = std::uint32_t(mStyles[row]->id);
+  const bool isOwnLook = id == mSelected, isApplied = id == Datas<RoleTitles>().LookOf(mSelected);
+  cell.mPlate->Show(id);
+  cell.mGround->spriteName = id == mStyle ? "滑动底板3" : "滑动底板1";
+  cell.mMark.SetActive(isApplied || isOwnLook);
+  cell.mMark->spriteName = isApplied ? "chenghaojiaobiao1" : "chenghaojiaobiao2";
+  cell.mMarkText->text = Localise(isApplied ? "ID_NewRoleTitleChangeItemCur" : "ID_NewRoleTitleChangeItemDefault");
+}
 void NewTitleUILogic::NewRoleTitleChangeItem::OnClickItemBtn() {
-  auto& screen = Owner<NewTitleUILogic>();
-  screen.mStyle = std::uint32_t(screen.mStyles[Index()]->id);
-  screen.ShowChosen();
+  Owner<NewTitleUILogic>().mStyle = mLook;
+  Owner<NewTitleUILogic>().ShowChosen();
 }
 
 void NewTitleUILogic::OnBuy() {

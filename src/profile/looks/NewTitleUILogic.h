@@ -13,13 +13,15 @@ class NewTitleUILogic : public TitleList {
     Slot<TitlePlate> mPlate{this, "TitleInfo"};
     Child<Label> mMarkText{this, "StatusLabel"};
     Click mTouch{this, ".", &NewRoleTitleChangeItem::OnClickItemBtn};
+    std::uint32_t mLook = 0;
   };
+  void ShowLook(NewRoleTitleChangeItem& cell, int row);
   void ShowChosen() override;
   void OnBuy();
   void OnHelp();
 
   Click mHelp{this, "HelpButton", &NewTitleUILogic::OnHelp};
-  GUIGrid<NewRoleTitleChangeItem> mLooks{this, "RightTitleGrid", "RightTitleButton"};
+  GUIGrid<NewRoleTitleChangeItem> mLooks{this, "RightTitleGrid", &NewTitleUILogic::ShowLook, "RightTitleButton"};
   Click mBuy{this, "BuyButton", &NewTitleUILogic::OnBuy, "ID_NewTitleBuyButton"};
   Node mPrice{this, "NeedBuy"};
   Child<Sprite> mPriceIcon{this, "CurrencyIcon"};

@@ -20,8 +20,10 @@
 const TemplateOf<RoleTitleUILogic> kShortTitles{"RoleTitleFrame"};
 
 void TitleList::ShowUI(const Any& param) {
-  Datas<RoleTitles>().mRoleTitleSortType = 0;
-  mSelected = Datas<RoleTitles>().mQuipedTitleID;
+  if (!IsShowUIRestored()) {
+    Datas<RoleTitles>().mRoleTitleSortType = 0;
+    mSelected = Datas<RoleTitles>().mQuipedTitleID;
+  }
   Screen::ShowUI(param);
   mSortList.SetActive(false);
 }
