@@ -173,10 +173,10 @@ TEST_F(Looks, ATitleTakesTheLooksOfAnotherOneForAPrice) {
     if (TextOf(titles, "TitleInfo/RoleTitleName") == Localise(GetMetaData<StdRoleTitle>(8)->name.key)) break;
   }
   const std::uint32_t before = Diamonds();
-  for (int i = 0; i < 3 && TextOf(titles, "ConsumValue") != "300"; ++i) {
-    Touch(&CellOf(titles, "RightTitleGrid", 1));
+  for (int i = 0; i < 3 && TextOf(titles, "ConsumValue") != "300"; ++i) {   // all stay in the list
+    Touch(&CellOf(titles, "RightTitleGrid", i));
     Frame();
-  }   // it moves up, and the first one leaves
+  }
   Touch(titles, "BuyButton");
   Answer();
   EXPECT_EQ(Diamonds(), before - 300);
