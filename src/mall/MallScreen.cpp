@@ -27,10 +27,9 @@ bool MallScreen::EnterTab(const Any& param) {
   const auto* row = param.TryGet<Row<Std_ALLGift_Classify>>();
   const auto tab = wish ? wish->tab : row ? *row : Row<Std_ALLGift_Classify>();
   if (!tab) return false;
-  const bool isBack = WasCovered() && mEntrance == tab->ShopID;
+  const bool isBack = IsShowUIRestored() && mEntrance == tab->ShopID;
   return Enter(tab->ShopID, isBack ? mShop : wish ? wish->shop : 0);
 }
-bool MallScreen::WasCovered() const { return GetOwner() && GetOwner()->IsShowUIRestored(); }
 
 void MallScreen::OpenShop(int shop, int pageSize) {
   mShop = shop;

@@ -17,7 +17,6 @@ class MallScreen : public Screen {
   // False: this player has no such entrance. `shop` 0: its own.
   bool Enter(int entrance, int shop = 0);
   bool EnterTab(const Any& param);   // the entrance that a tab of the gifts' screen names; its row comes as parameter
-  bool WasCovered() const;           // with the gifts' screen: the player comes back to where he was
   void OpenShop(int shop, int pageSize);
   void OpenGifts(int pageSize);                  // of the entrance, before its mall has told its shops
   void AskForMore(int from);                     // of a UIListManager

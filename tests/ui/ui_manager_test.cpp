@@ -24,6 +24,8 @@ struct Page : Screen {
 };
 using One = Page<1>;
 using Two = Page<2>;
+using Sheet = Page<8>;
+using Note = Page<9>;
 struct Popup : Page<3> {
   bool IsHidePreUI() const override { return false; }
 };
@@ -45,7 +47,19 @@ struct News : OneByOne<Screen> {
   bool IsHidePreUI() const override { return false; }
   std::string mText;
 };
+struct Album : Page<7> {   // each time that it comes up, it opens its sheet
+  void ShowUI(const Any& param) override {
+    Page::ShowUI(param);
+    PushUIBase(mSheet);
+  }
+  void HideUI() override {
+    PopAllUI();
+    Page::HideUI();
+  }
+  Weak<UIBase> mSheet;
+};
 const TemplateOf<One> kOne{"One"};
+const TemplateOf<Album> kAlbum{"One"};
 const TemplateOf<Visitors> kVisitors{"One"};
 const TemplateOf<News> kNews{"Popup"};
 const TemplateOf<Two> kTwo{"Two"};
@@ -250,6 +264,33 @@ TEST_F(Stack, TheBackKeyClosesTheInnermostFirst) {
   Frame();
   EXPECT_EQ(Steps(), "xx") << "the middle one has its own way";
   EXPECT_EQ(manager.GetCurrentUICount(), 1);
+}
+
+TEST_F(Stack, PartsKnowTooThatTheyWereCovered) {
+  Album& album = GetUI<Album>();
+  Sheet sheet;
+  Note note;
+  for (UIBase* part : std::initializer_list<UIBase*>{&sheet, &note}) {
+    part->Init(&album, &album.GetGameObject()->NewChild("part"));
+    album.AddSubUI(part);
+  }
+  album.mSheet = &sheet;
+  const struct {
+    std::function<void()> happens;
+    const char* steps;
+  } cases[]{{[] { Open<Album>(); }, "+7+8"},
+            {[] { Open<One>(); }, "-8-7+1"},
+            {[] { GetUI<One>().Close(); }, "-1+7again+8again"},
+            {[&] { album.PushUIBase(&note); }, "-8+9"},
+            {[&] { album.PopUIBase(); }, "-9+8again"},
+            {[&] { album.Close(); }, "-8-7"},
+            {[] { Open<Album>(); }, "+7+8"}};
+  Steps();
+  for (const auto& [happens, steps] : cases) {
+    happens();
+    Pass(1);
+    EXPECT_EQ(Steps(), steps);
+  }
 }
 
 TEST_F(Stack, AVisitBeginsWithoutTheDialogsOfTheLastOne) {

@@ -7,7 +7,7 @@
 
 void GiftChooser::ShowUI(const Any& param) {
   MallScreen::ShowUI(param);
-  if (!WasCovered()) ForgetChoices();
+  if (!IsShowUIRestored()) ForgetChoices();
   mGifts.clear();
   mGoodItems.Fill(0, [](auto&, int) {});
   mChosen.SetActive(false);

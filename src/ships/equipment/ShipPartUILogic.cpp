@@ -43,8 +43,7 @@ void ShipPartUILogic::ShowUI(const Any& param) {
   LoadResource();
   mDone.SetActive(false);
   const int ship = Ship() ? int(Ship()->StdWarshipID()) : 0;
-  const bool isBack = !param.TryGet<int>() || Owner<CultivateUILogic>().IsShowUIRestored();   // from what lay over it
-  if (!isBack || ship != mShipId) mSelectPartIndex = 0;
+  if (!IsShowUIRestored() || ship != mShipId) mSelectPartIndex = 0;
   mShipId = ship;
   mIsAsked = false;
   Choose(mWork);

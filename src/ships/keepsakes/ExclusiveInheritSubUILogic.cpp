@@ -7,7 +7,6 @@
 #include "data/global/ships/keepsakes.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_KEEPSAKE.h"
-#include "ships/keepsakes/ExclusiveUILogic.h"
 #include "ships/keepsakes/KeepsakeStrongerSubUIUILogic.h"
 #include "tables/StdKeepsake.h"
 using PROTO_KEEPSAKE::TKeepsake;
@@ -15,7 +14,7 @@ using PROTO_KEEPSAKE::TKeepsake;
 const TemplateOf<ExclusiveInheritSubUILogic> kTemplate{"Exclusive/ExclusiveInheritSubFrame"};
 
 void ExclusiveInheritSubUILogic::ShowUI(const Any& param) {
-  if (Owner<ExclusiveUILogic>().IsShowUIRestored()) {
+  if (IsShowUIRestored()) {
     TakeNewRecords();
   } else {
     mLeft = mLeftOld = mRight = nullptr;

@@ -17,7 +17,7 @@ const TemplateOf<ExclusiveRankSubUILogic> kTemplate{"Exclusive/ExclusiveRankSubF
 void ExclusiveRankSubUILogic::ShowUI(const Any& param) {
   mBefore = nullptr;
   KeepsakeStep::ShowUI(param);
-  ClosePropertys();
+  if (!IsShowUIRestored()) ClosePropertys();
   CloseSuccess();
 }
 

@@ -6,14 +6,13 @@
 #include "data/global/ships/keepsakes.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_KEEPSAKE.h"
-#include "ships/keepsakes/ExclusiveUILogic.h"
 
 const TemplateOf<ExclusiveRepositorySubUILogic> kTemplate{"Exclusive/ExclusiveRepositorySubFrame"};
 constexpr std::size_t kMostAtOnce = 5;
 
 void ExclusiveRepositorySubUILogic::ShowUI(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mShipId = std::uint32_t(*ship);
-  if (!Owner<ExclusiveUILogic>().IsShowUIRestored()) {
+  if (!IsShowUIRestored()) {
     mIsDecomposing = false;
     mTicked.clear();
   }

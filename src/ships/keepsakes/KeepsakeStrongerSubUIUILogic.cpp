@@ -10,7 +10,6 @@
 #include "ships/keepsakes/ExclusiveLevelSubUILogic.h"
 #include "ships/keepsakes/ExclusiveRankSubUILogic.h"
 #include "ships/keepsakes/ExclusiveStarSubUILogic.h"
-#include "ships/keepsakes/ExclusiveUILogic.h"
 
 const TemplateOf<KeepsakeStrongerSubUIUILogic> kTemplate{"Exclusive/KeepsakeStrongerSubUIFrame"};
 
@@ -26,7 +25,7 @@ void KeepsakeStrongerSubUIUILogic::ShowUI(const Any& param) {
   const auto worn = Datas<Keepsakes>().GetKeepsakeByShipID(mShipId);
   mKeepsakeId = worn ? ToText(worn->KeepsakeID) : "";
   TabPage::ShowUI(param);
-  Show(Owner<ExclusiveUILogic>().IsShowUIRestored() ? mLast : UpLevel);
+  Show(IsShowUIRestored() ? mLast : UpLevel);
 }
 void KeepsakeStrongerSubUIUILogic::HideUI() {
   PopAllUI();

@@ -26,7 +26,7 @@ static auto GiftsThatCanBeShown() {
 void WelfareLimitedTimeGift::ShowUI(const Any& Param) {
   GamePrefs::SetIntValue(PrefsType_LimitTimeGiftRedPoint, int(CurServerTime()));
   Datas<LimitTimeGifts>().IsNewLimitTimeGift = false;
-  if (!GetOwner()->IsShowUIRestored()) mGift = 0;   // what ends first
+  if (!IsShowUIRestored()) mGift = 0;   // what ends first
   Screen::ShowUI(Param);
   OnSendToServerMYSTERY_GIFT_LIST();
 }

@@ -105,7 +105,10 @@ void UIBase::PopUIBase() {
   LayAt(gone, 0);
   LayInOrder(mUIs);
   for (auto& screen : InView(mUIs))
-    if (screen && (hidBelow || screen == gone)) screen->ShowUI(nullptr);
+    if (screen && (hidBelow || screen == gone)) {
+      const Uncovering uncovering(*screen);
+      screen->ShowUI(nullptr);
+    }
 }
 void UIBase::PopAllUI() {
   while (!mUIs.empty()) PopUIBase();

@@ -7,9 +7,8 @@
 using PROTO_ACTIVITY::TActivity;
 
 void ActivityPage::ShowUI(const Any& param) {
-  const auto* activity = param.TryGet<Ref<TActivity>>();
-  if (!activity || !*activity) return;
-  mTActivity = *activity;
+  if (const auto* activity = param.TryGet<Ref<TActivity>>(); activity && *activity) mTActivity = *activity;
+  if (!mTActivity) return;
   LoadResource();   // some begin their lists anew before they ask
   Ask();
   TabPage::ShowUI(param);
