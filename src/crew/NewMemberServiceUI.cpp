@@ -42,8 +42,9 @@ Ref<TMemberProp> NewMemberServiceUI::Selected() const {
 
 void NewMemberServiceUI::ReloadDatas() {
   const auto commander = Datas<Members>().GetServiceCommonder(std::uint32_t(Type()));
-  if (std::exchange(mShownType, Type()) != Type() || !Selected()) {
-    const auto crew = CrewOf(Type());
+  const auto crew = CrewOf(Type());
+  const bool isKnown = commander || !crew.empty();   // else the list is just coming anew
+  if (std::exchange(mShownType, Type()) != Type() || (isKnown && !Selected())) {
     mSelectedPost = commander || crew.empty() ? Members::kCommander : crew[0]->member_type;
   }
   const int shipType = Type() + 1;

@@ -47,8 +47,8 @@ void ServerListUILogic::ShowUI(const Any& Param) {
   const auto current = Datas<Servers>().DepotServerInfo;
   int leftTag = AllServers, downTag = 0;
   GetTagIndexForServerId(current ? current->id : -1, leftTag, downTag);
-  mLeftTags.Selected(leftTag);
-  mDownTags.Selected(downTag);
+  mLeftTags.Selected(IsShowUIRestored() ? mLeftTags.CurTagIndex() : leftTag);
+  mDownTags.Selected(IsShowUIRestored() ? mDownTags.CurTagIndex() : downTag);
   Screen::ShowUI(Param);
 }
 

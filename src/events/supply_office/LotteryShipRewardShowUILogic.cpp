@@ -27,7 +27,7 @@ void LotteryShipRewardShowUILogic::ShowUI(const Any& param) {
   PlaceCards(*mTable, mResult.prizes.size());
   mAlso->text = mResult.extras.empty() ? "" : Localise(mResult.also, "");
   ShowPrizes(mExtras, mResult.extras);
-  mTurn = TurnUp();
+  IsShowUIRestored() ? ShowAll() : void(mTurn = TurnUp());
 }
 void LotteryShipRewardShowUILogic::HideUI() {
   if (mTurn && !mTurn->IsOver()) mTurn->Stop();
@@ -38,6 +38,9 @@ void LotteryShipRewardShowUILogic::OnClose() {
   if (!mTurn || mTurn->IsOver()) return Close();
   mTurn->Stop();
   mTurn.reset();
+  ShowAll();
+}
+void LotteryShipRewardShowUILogic::ShowAll() {
   for (int i = 0; i < mCards.Size(); ++i) mCards[i].mFront.SetActive(true);
 }
 Routine LotteryShipRewardShowUILogic::TurnUp() {

@@ -32,6 +32,7 @@ class LotteryShipRewardShowUILogic : public PopUp {
     Slot<PrizeCell> mItem{this, "Item"};
   };
   Routine TurnUp();
+  void ShowAll();
   Result mResult;
   std::optional<Routine> mTurn;
   Child<Label> mTitle{this, "Title", "ID_Period_Congratulations"}, mAlso{this, "Also"};

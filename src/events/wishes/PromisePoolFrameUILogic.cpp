@@ -37,7 +37,7 @@ int WishesLeft(const StdWishItem& wish) {
 }
 
 void PromisePoolFrameUILogic::ShowUI(const Any& param) {
-  mWish = 0;
+  if (!IsShowUIRestored()) mWish = 0;
   Datas<WishPool>().WishPoolRedPointSstatus = false;
   Screen::ShowUI(param);
   SendToServerWishPoolInfo();

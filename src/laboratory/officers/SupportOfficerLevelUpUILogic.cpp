@@ -17,7 +17,7 @@ const TemplateOf<SupportOfficerLevelUpUILogic> kTemplate{"SupportOfficer/Support
 
 void SupportOfficerLevelUpUILogic::ShowUI(const Any& param) {
   if (const auto* property = param.TryGet<OfficerProperty>()) mProperty = *property;
-  mIsPreview = false;
+  if (!IsShowUIRestored()) mIsPreview = false;
   Screen::ShowUI(param);
   mEffect.SetActive(false);
 }

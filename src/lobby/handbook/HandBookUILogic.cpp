@@ -24,7 +24,7 @@ void HandBookUILogic::LoadResource() {
   listener.onDragEnd += {this, &HandBookUILogic::OnSwipeEnd};
 }
 void HandBookUILogic::ShowUI(const Any& param) {
-  mPlace = StartPlace();
+  if (!IsShowUIRestored()) mPlace = StartPlace();
   mOpening = 0;
   SendServerGetManualInfo();
   Screen::ShowUI(param);

@@ -16,7 +16,7 @@ static const TemplateOf<MilitaryFunctionPreviewUILogic> kTemplate{"MilitaryRankF
 
 void MilitaryFunctionPreviewUILogic::ShowUI(const Any& Param) {
   if (const int* feature = Param.TryGet<int>()) mFeature = *feature;
-  mShowIndex = 0;
+  if (!IsShowUIRestored()) mShowIndex = 0;
   mPages = RowsWhere(&StdFuncitonPreview::functionId, mFeature);
   Screen::ShowUI(Param);
 }

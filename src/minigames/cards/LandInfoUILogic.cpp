@@ -14,7 +14,7 @@ const TemplateOf<PokerGameGiftsBeanUILogic> kGiftTemplate{"PokerGameGiftsBeanFra
 
 void LandInfoUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  ChangeInfoPanel(true);
+  if (!IsShowUIRestored()) ChangeInfoPanel(true);
 }
 void LandInfoUILogic::ReloadDatas() {
   mFace->Show();

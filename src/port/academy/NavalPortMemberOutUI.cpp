@@ -20,8 +20,10 @@ constexpr int kMost = 20, kShipTypes = 6;
 NavalPortMemberOutUI::NavalPortMemberOutUI() : NewMemberNotServedUIBase(Warship) { mLimits[Star] = {1, 2}; }
 
 void NavalPortMemberOutUI::ShowUI(const Any& param) {
-  mSelected.clear();
-  mTabs.SetCurTagIndex(0);
+  if (!IsShowUIRestored()) {
+    mSelected.clear();
+    mTabs.SetCurTagIndex(0);
+  }
   NewMemberNotServedUIBase::ShowUI(param);
   mAshore.SetActive(true);
   mTabs.Fill(kShipTypes + 1, [](LabelledTag& tag, int i) {

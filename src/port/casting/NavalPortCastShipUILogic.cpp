@@ -57,7 +57,7 @@ bool NavalPortCastShipUILogic::IsFollowed() const {
 
 void NavalPortCastShipUILogic::ShowUI(const Any& param) {
   mHelpAskedAt = -1000;
-  ChooseFirstShip();
+  if (!IsShowUIRestored()) ChooseFirstShip();
   mBerth.Come();
   Screen::ShowUI(param);
   SendToServerCastShipSelfCarerList();

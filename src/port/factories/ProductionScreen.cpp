@@ -41,6 +41,7 @@ const Product* ProductionScreen::Chosen() const {
 void ProductionScreen::ShowUI(const Any& Param) {
   constexpr int kUnfolds = 90;
   LoadResource();
+  if (IsShowUIRestored()) return Screen::ShowUI(Param);   // with what he has chosen to make
   if (!mHasKind) ChooseKind();
   FollowWork();
   Screen::ShowUI(Param);

@@ -50,7 +50,7 @@ void NavalPortMainUILogic::ShowUI(const Any& Param) {
     mCheckBuildInfo = nullptr;
     mFriendData = mAsked = nullptr;
   }   // each entry begins at home
-  mHideQueueBuild = mHideQueueProduce = false;
+  if (!IsShowUIRestored()) mHideQueueBuild = mHideQueueProduce = false;
   Screen::ShowUI(Param);
   mNavalPortCurrency->SetClickable();
   mBuildSelect->ShowUI();

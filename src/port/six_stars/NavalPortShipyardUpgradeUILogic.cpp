@@ -48,6 +48,7 @@ void NavalPortShipyardUpgradeUILogic::LoadResource() {
   mPanel->onChoose = [this] { ChooseSource(); };
 }
 void NavalPortShipyardUpgradeUILogic::ShowUI(const Any& param) {
+  if (IsShowUIRestored()) return Screen::ShowUI(param);
   const auto works = Datas<PortWorks>().GetNavalWorkList(CHUAN_WU, WorkType_11);
   if (!works.empty() && FindMetaData<StdNPWarshipPromote>(int(works[0]->produceid))) mChosen = int(works[0]->produceid);
   Screen::ShowUI(param);

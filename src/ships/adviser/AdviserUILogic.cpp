@@ -31,7 +31,7 @@ void AdviserUILogic::ShowUI(const Any& param) {
     mCurTap = tabs.empty() ? Row<StdAdviserStrongTap>() : tabs[0];
   }
   const auto ship = Datas<Warships>().SelectPlayerShip();
-  mShipId = ship ? int(ship->StdWarshipID()) : 0;
+  if (!IsShowUIRestored()) mShipId = ship ? int(ship->StdWarshipID()) : 0;
   Screen::ShowUI(param);
   OnSendToServerShipPublicCapacity(EFIGHT_CAPACITY_Total);
   if (mShipId) OnSendToServerShipCapacity(std::uint32_t(mShipId), EFIGHT_CAPACITY_Total);

@@ -15,7 +15,7 @@
 void EnhancementScreen::ShowUI(const Any& param) {
   mIsAsked = false;
   Screen::ShowUI(param);
-  mMaster->HideUI();
+  if (!IsShowUIRestored()) mMaster->HideUI();
   SendWarshipIncreaseInfo(ShipId());
   SendWarshipIncreasePropertys(ShipId());
 }

@@ -29,7 +29,7 @@ void ShipWeaponRankUpLogic::ShowUI(const Any& param) {
   if (const auto* place = param.TryGet<WeaponPlace>()) mPlace = *place;
   LoadResource();
   mSound = -1;
-  mTarget->Reset();
+  if (!IsShowUIRestored()) mTarget->Reset();
   mCost->StopAnimation();
   mRaised.SetActive(false);
   mRaisedFar.SetActive(false);

@@ -11,10 +11,6 @@ void SavedSets::LoadResource() {
   Screen::LoadResource();
   mNewName->defaultText = mUserName->defaultText = Localise("ID_SaveProject_9");
 }
-void SavedSets::HideUI() {
-  mChosen = kNone;
-  Screen::HideUI();
-}
 
 std::optional<SavedSets::Set> SavedSets::ChosenSet() const {
   for (const Set& set : Sets())

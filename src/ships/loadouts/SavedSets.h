@@ -14,7 +14,6 @@ class SavedSets : public Screen {
   SavedSets() = default;
   explicit SavedSets(const Captions& captions) : mCaptions(captions) {}
   void LoadResource() override;
-  void HideUI() override;
   void ReloadDatas() override;
 
  protected:
@@ -35,6 +34,7 @@ class SavedSets : public Screen {
   enum : std::int64_t { kNone = -2, kNew = -1 };   // a server's numbers may begin with 0
   std::int64_t Chosen() const { return mChosen; }
   void Choose(std::int64_t id);
+  void ForgetChoice() { mChosen = kNone; }
   void EndRename() { mRename.SetActive(false); }
 
  private:

@@ -41,6 +41,10 @@ void ShipSaveProjectUILogic::ShowUI(const Any& param) {
   if (!mShip) return Close();
   SendServerProjectList(mShip->StdWarshipID());
 }
+void ShipSaveProjectUILogic::HideUI() {
+  ForgetChoice();
+  Screen::HideUI();
+}
 void ShipSaveProjectUILogic::ReloadDatas() {
   if (!mShip) return;
   const bool isWeapon = mKind == EProjectWeapon;

@@ -52,6 +52,7 @@ class SavePartUILogic : public Screen {   // extra parts with their properties
 class ShipSaveProjectUILogic : public SavedSets {
  public:
   void ShowUI(const Any& param) override;   // a Ref<AWarship>
+  void HideUI() override;
   void ReloadDatas() override;
 
  protected:

@@ -20,8 +20,11 @@ void StarSaveProjectUILogic::ShowUI(const Any& param) {
     mProjects.clear();
   }
   isAppend = false;
+  if (!IsShowUIRestored()) {
+    ForgetChoice();
+    EndRename();
+  }
   Screen::ShowUI(param);
-  EndRename();
   const auto row = FindMetaData<StdStarAtlas>(mStarAtlasId);
   mStarMap->text = row ? ToText(row->starAtlasName) : "";
   SendServerSTARMAP_PROJECT_LIST(mStarAtlasId);

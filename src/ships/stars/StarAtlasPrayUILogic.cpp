@@ -22,13 +22,13 @@ const TemplateOf<StarAtlasPrayUILogic> kTemplate{"StarAtlasPrayFrame"};
 static Row<StdStarCardPrayShop> Offer() { return GetMetaData<StdStarCardPrayShop>(1); }
 
 void StarAtlasPrayUILogic::ShowUI(const Any& param) {
+  if (!IsShowUIRestored()) PopAllUI();
   Screen::ShowUI(param);
   mTabs->Show(StarTabs::Pray);
   mShowing = ShowCardIcons();
 }
 void StarAtlasPrayUILogic::HideUI() {
   if (mShowing) mShowing->Stop();
-  PopAllUI();
   Screen::HideUI();
 }
 void StarAtlasPrayUILogic::OnClose() {

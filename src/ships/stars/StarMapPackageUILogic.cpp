@@ -25,11 +25,18 @@ void StarMapPackageUILogic::LoadResource() {
 }
 
 void StarMapPackageUILogic::ShowUI(const Any& param) {
-  mNewHere.clear();
+  if (!IsShowUIRestored()) mNewHere.clear();
   Screen::ShowUI(param);
   mTabs->Show(StarTabs::Package);
   if (Datas<StarMaps>().StarMapCardInfo.Count() == 0) SendServerStarMapPackageInfo();
-  OnCancel();
+  IsShowUIRestored() ? ShowAgain() : OnCancel();
+}
+void StarMapPackageUILogic::ShowAgain() {   // with what he has chosen, as far as it is still there
+  const List<std::string> chosen = ChosenIds();
+  OnCardsChanged();
+  for (StarMapStruct& one : mStarMapCardList) one.isChoice = chosen.Contains(one.card->StarCardSId);
+  ShowChoices();
+  RefreshSynthesisCurrency();
 }
 void StarMapPackageUILogic::HideUI() {
   Screen::HideUI();

@@ -76,6 +76,7 @@ class StarMapPackageUILogic : public Screen {
   void SynthesisCard();
 
   void OnCardsChanged();
+  void ShowAgain();
   void OnCardChanged(const Ref<PROTO_STARMAP::TStarCardData>& card);   // one has risen
 
   Slot<StarTabs> mTabs{this, "TypeGrid"};

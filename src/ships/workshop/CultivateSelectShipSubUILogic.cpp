@@ -13,9 +13,11 @@ void CultivateSelectShipSubUILogic::ShowUI(const Any& param) {
     ListShips();
     RefreshShipNum();
   };
-  mFilter->Clear();
-  mFilter->HideUI();
-  mSearch->Set("", false);
+  if (!IsShowUIRestored()) {
+    mFilter->HideUI();
+    mFilter->Clear();
+    mSearch->Set("", false);
+  }
   ListShips();
   RefreshShipNum();
 }

@@ -45,7 +45,9 @@ void CultivateUILogic::ShowUI(const Any& param) {
   const Ref<AWarship> ship = PreviewShipData();
   if (!ship) return;
   DepotShipController::NewDepotShipController(ship, ship->Rank() == 0);
+  const bool isOverPage = IsShowUIRestored() && !mTabs.IsActive();
   ChangePageFun(mPage, mSecond);
+  if (isOverPage) ShowOverPage(*mOver, mIsHeadOver, mOverParam);
 }
 
 void CultivateUILogic::HideUI() {
@@ -119,6 +121,9 @@ void CultivateUILogic::ShowOverPage(UIBase& screen, bool withHead, const Any& pa
   PushUIBase(&screen, param);
   mHead.SetActive(withHead);
   mTabs.SetActive(false);
+  mOver = &screen;
+  mIsHeadOver = withHead;
+  mOverParam = param;
 }
 void CultivateUILogic::ClickSelectShip() { ShowOverPage(*mShipList, false); }
 void CultivateUILogic::ShowWeaponsFor(const WeaponPlace& place) { ShowOverPage(*mWeaponReplace, true, place); }

@@ -73,4 +73,7 @@ class CultivateUILogic : public Screen, public ShipScreen {
   int mShipId = 0;
   PageFun mPage = PageFun::Info;
   PageFunSecond mSecond = PageFunSecond::Advanced;
+  Weak<UIBase> mOver;   // what lay over the page last, and how it was opened
+  bool mIsHeadOver = false;
+  Any mOverParam;
 };

@@ -19,8 +19,14 @@ void CultivateWeaponSubUILogic::LoadResource() {
   mWeapon->onHide += {this, &CultivateWeaponSubUILogic::OnWeaponLeft};
   mWeapon->onReplace += {this, &CultivateWeaponSubUILogic::Replace};
 }
+void CultivateWeaponSubUILogic::ShowUI(const Any& param) {
+  TabPage::ShowUI(param);
+  const std::uint32_t left = std::exchange(mLeftAt, 0);
+  if (left && Owner<CultivateUILogic>().IsShowUIRestored()) ChooseWeapon(left);
+}
 void CultivateWeaponSubUILogic::HideUI() {
   mExchange.End();
+  mLeftAt = mWeapon->ShownSlot();
   if (mWeapon->IsVisible()) mWeapon->Close();
   TabPage::HideUI();
 }

@@ -11,6 +11,7 @@
 class CultivateWeaponSubUILogic : public TabPage {
  public:
   void LoadResource() override;
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnClose() override { GetSubTopUI() ? PopUIBase() : TabPage::OnClose(); }   // the weapon first
   void ReloadDatas() override;
@@ -33,6 +34,7 @@ class CultivateWeaponSubUILogic : public TabPage {
               "ID_ChangeAllWeapon_HighLevel"},
       mLow{this, "ChangeLowWeaponButton", &CultivateWeaponSubUILogic::OnClickChangeLowWeaponButton},
       mSuit{this, "btnWeaponSuit", &CultivateWeaponSubUILogic::OnClickBtnWeaponSuit, "ID_WeaponSuit_SuitTitle"};
+  std::uint32_t mLeftAt = 0;   // the weapon that was open
   Node mCommands{this, "ChangeAllWeaponObj"};
   WhileShown mChanges{this,
                       &CultivateWeaponSubUILogic::ReloadDatas,

@@ -56,9 +56,9 @@ void SocialChatUILogic::Take(const SocialChatParam& param) {
 void SocialChatUILogic::ShowUI(const Any& param) {
   LoadResource();
   const auto* given = param.TryGet<SocialChatParam>();
-  Take(given ? *given
-             : SocialChatParam{.function = mFunction,
-                               .chatTagType = GameUtil::GetSocialChatTypesFromFunction(mFunction)[0]});
+  SocialChatParam usual{.function = mFunction};   // the tab of before
+  if (!IsShowUIRestored()) usual.chatTagType = GameUtil::GetSocialChatTypesFromFunction(mFunction)[0];
+  Take(given ? *given : usual);
   CheckChatState();
   ChatWindow::ShowUI(param);
   if (given && !given->content.empty()) mInput->SetValue(mInput->Value() + given->content);

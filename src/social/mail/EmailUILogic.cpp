@@ -17,12 +17,12 @@ EmailUILogic::~EmailUILogic() = default;
 void EmailUILogic::ShowUI(const Any& Param) {
   SendToServerEmailGetList();
   Datas<Mail>().EmailSort();
+  if (!IsShowUIRestored()) mEmailItemContent->OnShowTaskItemContent(nullptr);
   Screen::ShowUI(Param);
   mEmailDeleteDesc.Set(&Label::text, GameUtil::IsDomesticArea() ? "" : Localise("ID_Mail prompt_Help"));
   SetPicking(false);
 }
 void EmailUILogic::HideUI() {
-  mEmailItemContent->OnShowTaskItemContent(nullptr);
   SetPicking(false);
   Screen::HideUI();
 }

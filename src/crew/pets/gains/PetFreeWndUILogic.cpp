@@ -26,13 +26,6 @@ void PetFreeWndUILogic::LoadResource() {
   Screen::LoadResource();
   mPetNameScreening->onChosen = [this](int kind) { SetPetScreeningType(kind); };
 }
-void PetFreeWndUILogic::ShowUI(const Any& param) {
-  mTPetList.clear();
-  mShownStars.clear();
-  mCurScreeningTypeId = 0;
-  Screen::ShowUI(param);
-}
-void PetFreeWndUILogic::Begin() { ShowUI(nullptr); }
 
 // Those ashore come first, the plainest of them before all.
 static List<Ref<PROTO_POKEMON::TPokemonData>> InOrder(int kind) {
@@ -44,6 +37,20 @@ static List<Ref<PROTO_POKEMON::TPokemonData>> InOrder(int kind) {
   });
   return pets;
 }
+
+void PetFreeWndUILogic::ShowUI(const Any& param) {
+  if (IsShowUIRestored()) {   // what he has marked stays, if it is still there
+    const auto pets = InOrder(0);
+    std::erase_if(mTPetList, [&](auto uid) { return !FindBy(pets, &PROTO_POKEMON::TPokemonData::pokemon_uid, uid); });
+  } else {
+    mTPetList.clear();
+    mShownStars.clear();
+    mCurScreeningTypeId = 0;
+  }
+  Screen::ShowUI(param);
+}
+void PetFreeWndUILogic::Begin() { ShowUI(nullptr); }
+
 void PetFreeWndUILogic::ReloadDatas() {
   mPokemonDatas = Where(InOrder(mCurScreeningTypeId), [this](auto& pet) {
     return mShownStars.empty() || mShownStars.Contains(int(pet->pokemon_starlv));

@@ -100,7 +100,7 @@ void ChatMainUILogic::ShowUI(const Any& param) {
   const auto* partner = param.TryGet<WhisperPartner>();
   if (partner || !IsShowUIRestored()) mTagBtns.SetCurTagIndex(partner ? kWhispers : 0);
   mSendTo.SetActive(true);
-  mNames.SetActive(false);
+  if (!IsShowUIRestored()) mNames.SetActive(false);
   mSendTo->items.clear();
   mChannels.clear();
   for (const Channel& channel : kChannels)

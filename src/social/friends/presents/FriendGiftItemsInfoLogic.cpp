@@ -22,8 +22,10 @@ const TemplateOf<FriendGiftItemsInfoLogic> kTemplate{"FriendGiftItemsInfoFrame"}
 void FriendGiftItemsInfoLogic::ShowUI(const Any& param) {
   AskForExchanges();
   Screen::ShowUI(param);
-  mBtnExchange->Set(true, false);
-  mBtnItemInfo->Set(false, false);
+  if (!IsShowUIRestored()) {
+    mBtnExchange->Set(true, false);
+    mBtnItemInfo->Set(false, false);
+  }
   OnTab();
 }
 void FriendGiftItemsInfoLogic::ReloadDatas() {
