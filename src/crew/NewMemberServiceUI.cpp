@@ -44,9 +44,8 @@ void NewMemberServiceUI::ReloadDatas() {
   const auto commander = Datas<Members>().GetServiceCommonder(std::uint32_t(Type()));
   const auto crew = CrewOf(Type());
   const bool isKnown = commander || !crew.empty();   // else the list is just coming anew
-  if (std::exchange(mShownType, Type()) != Type() || (isKnown && !Selected())) {
+  if (std::exchange(mShownType, Type()) != Type() || (isKnown && !Selected()))
     mSelectedPost = commander || crew.empty() ? Members::kCommander : crew[0]->member_type;
-  }
   const int shipType = Type() + 1;
   mCommanderItem->ReloadDatas(commander);
   mCommanderItem->SetNews(Datas<Members>().GetHasBattleCommanderCanUpgrade(shipType) ||

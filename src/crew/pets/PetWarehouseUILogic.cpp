@@ -36,13 +36,13 @@ void PetWarehouseUILogic::LoadResource() {
   ShowSkins(false);
 }
 void PetWarehouseUILogic::ShowUI(const Any& param) {
-  if (param) {
+  if (!IsShowUIRestored()) {
     mCurScreeningTypeId = 0;
     mCurSelectPetuId = 0;
   }
   Screen::ShowUI(param);
   ScrollToChosen();
-  if (!param) return;
+  if (IsShowUIRestored()) return;
   mFoodList.SetActive(false);
   ShowSkins(false);
 }
