@@ -54,3 +54,15 @@ TEST_F(PetHouse, ASkinMayBringItsOwnSky) {
   EXPECT_FALSE(IsShown(Screen(), "texFullScreen"));
   EXPECT_FALSE(IsShown(Screen(), "goSpecialEffect/YRLA_fx_ui_PetSkin_stars"));
 }
+
+TEST_F(PetHouse, AWayLeadsFromOneTabToAnother) {
+  const auto isOpen = [](const char* tab) {
+    return GetUIComponet<Toggle>(*GetUI<PetUILogic>().GetGameObject(), tab)->Value();
+  };
+  for (const auto& [type, tab] : {std::pair(Type_HandBookButton, "HandbookButton"), {Type_PetButton, "PetButton"}}) {
+    Open<PetUILogic>(type);
+    Frame();
+    Frame();
+    EXPECT_TRUE(isOpen(tab)) << tab;
+  }
+}

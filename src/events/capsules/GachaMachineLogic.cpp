@@ -29,7 +29,7 @@ void GachaMachineLogic::ShowUI(const Any& param) {
     mMoney->SetAllCurrency({row->MoneyType, row->FailedMoneyType});
   }
   mMachine->ShowMachine(mNumber);
-  if (where && (*where)[1]) mMachine->ShowShop();
+  if (where) (*where)[1] ? mMachine->ShowShop() : void(mMachine->CloseWindow());
 }
 void GachaMachineLogic::OnClose() {
   if (!mMachine->CloseWindow()) Close();

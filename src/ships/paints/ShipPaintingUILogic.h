@@ -30,6 +30,7 @@ class ShipPaintingUILogic : public Screen {
   ~ShipPaintingUILogic() override;
   // The Ref<AWarship> to dress; none: the chosen one. A Row<StdPainting> or a shelf (an int) opens the showcase.
   void ShowUI(const Any& param) override;
+  void OnPushedAgain(const Any& param) override { ShowUI(param); }   // a way from one of its tabs to another
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
