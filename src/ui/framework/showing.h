@@ -18,4 +18,24 @@ class Showing {
   static inline int sCount = 0;
   const Showing* const mOuter;
 };
+// What lay over a screen has gone: while this stands, it and all its parts are IsShowUIRestored.
+class Uncovering {
+ public:
+  explicit Uncovering(UIBase& screen) { Mark(screen); }
+  Uncovering(const Uncovering&) = delete;
+  ~Uncovering() {
+    for (auto& one : mMarked)
+      if (one) one->SetShowUIRestored(false);
+  }
+
+ private:
+  void Mark(UIBase& screen) {
+    if (!screen.IsShowUIRestored()) mMarked.push_back(&screen);
+    screen.SetShowUIRestored(true);
+    for (auto& part : screen.GetSubUIList<UIBase>())
+      if (part) Mark(*part);
+  }
+  List<Weak<UIBase>> mMarked;
+};
+
 inline Notification<> OnPageUncovered;   // it has heard nothing meanwhile

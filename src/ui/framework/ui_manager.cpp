@@ -461,10 +461,11 @@ void UIManagerSubsystem::ShowUncovered(UIBase& screen) {
   const Pushed* pushed = LastPushOf(screen);
   const Any param = pushed && dynamic_cast<const KeepsParam*>(&screen) ? pushed->param : nullptr;
   const bool wasHidden = !screen.IsVisible();
-  screen.SetShowUIRestored(true);
-  if (wasHidden && !TryToShow(screen, param)) screen.ActiveRoot(true);
-  screen.SetShowUIRestored(false);
   if (wasHidden) {
+    const Uncovering uncovering(screen);
+    if (!TryToShow(screen, param)) screen.ActiveRoot(true);
+  }
+  if (wasHidden) {   // parts refresh as in any other moment
     RefreshParts(screen);
     OnPageUncovered();
   }
