@@ -68,11 +68,6 @@ void StorageItemSelectDialog::ShowCount() {
   mSelectCount->text = Format("{0} {1}/{2}", Localise("ID_Have_Selected"), mTicked.size(), mSelectMax);
 }
 
-void StorageItemSelectDialog::HideUI() {
-  Screen::HideUI();
-  mTicked.clear();
-}
-
 // One tick too many takes the place of the oldest.
 void StorageItemSelectDialog::Tick(int index) {
   if (std::erase(mTicked, index) == 0) {

@@ -16,7 +16,6 @@ class StorageItemSelectDialog : public Screen {
   void Show(int selectId, int goodId, int count);                  // the row of StdItem_Select, the box, and how many
   void Show(const Row<StdPaintingShopBox>& box, bool isPreLook);   // isPreLook: it can't be claimed yet
   void ReloadDatas() override;
-  void HideUI() override;
 
  private:
   struct Choice {
