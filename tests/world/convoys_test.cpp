@@ -288,11 +288,22 @@ TEST_F(Convoys, WhatIsChosenStaysChosenBehindAnotherPage) {
 TEST_F(Convoys, WhoseCountryIsLeftLeavesHerHall) {
   SendSLGGetCountryList();
   SendSLGGetMyCountryRoleInfo();
-  const auto& hall = Open<DazuZaVareCountryUILogic>();
-  Pass(0.5f);
-  ASSERT_TRUE(hall.IsVisible());
-  Datas<Countries>().CountryRoleInfo()->CountryID = 0;
-  GameManager::UIManager().Reflesh();
-  Pass(0.5f);
-  EXPECT_FALSE(hall.IsVisible());
+  const std::uint32_t country = Datas<Countries>().CountryRoleInfo()->CountryID;
+  for (const bool isCovered : {false, true}) {
+    Datas<Countries>().CountryRoleInfo()->CountryID = country;
+    OpenByName("SettingLogic");
+    Pass(0.5f);
+    const auto& hall = Open<DazuZaVareCountryUILogic>();
+    Pass(0.5f);
+    ASSERT_TRUE(hall.IsVisible());
+    if (isCovered) OpenByName("EmailUILogic");
+    Pass(0.5f);
+    Datas<Countries>().CountryRoleInfo()->CountryID = 0;
+    isCovered ? void(CloseByName("EmailUILogic")) : GameManager::UIManager().Reflesh();
+    Pass(1);
+    EXPECT_FALSE(hall.IsVisible());
+    EXPECT_EQ(GameManager::UIManager().GetTopUI()->GetUIID(), "SettingLogic");
+    CloseByName("SettingLogic");
+    Pass(0.5f);
+  }
 }
