@@ -4,6 +4,7 @@
 #include "engine/widgets/picture.h"
 #include "handlers/crew/crew.h"
 #include "ui/cells/MemberPropertyItem.h"
+#include "ui/common/AwaitedAnswer.h"
 #include "ui/common/PopUp.h"
 
 class MemberUseItemUILogic : public PopUp {
@@ -39,6 +40,9 @@ class MemberUseItemUILogic : public PopUp {
   void CallToServer();
   void ReceiveLevelUp(const Ref<PROTO_MEMBER::TMemberProp>& member);
   void OnRefused() { mSure->isEnabled = true; }
+  void OnUpdate() override {   // a silent server doesn't hold it back
+    if (!mIsAsking) mSure->isEnabled = true;
+  }
 
   Child<Label> mTitle{this, "lblTitle", "ID_MemberUseItem"}, mName{this, "lblName"}, mStatus{this, "lblStatus"},
       mLevel{this, "lblLevel"}, mType{this, "lblType"};
@@ -56,4 +60,5 @@ class MemberUseItemUILogic : public PopUp {
   WhileShown mRisen{this, &MemberUseItemUILogic::ReceiveLevelUp, OnReceiveLevelUp};
   WhileShown mRefused{this, &MemberUseItemUILogic::OnRefused, OnReceiveMemberRefusal};
   std::string mMemberId;
+  AwaitedAnswer mIsAsking;
 };

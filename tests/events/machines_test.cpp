@@ -498,6 +498,20 @@ TEST_F(Machines, AChangeOfShipsCostsNothingForOnesOwn) {
   EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "nothing lies over the middle of the others";
 }
 
+TEST_F(Machines, ASilentServerGivesTheVoyagesButtonBack) {
+  auto& screen = Open<PeriodActivityMainUILogic>(101);
+  Pass(0.5f);
+  OnPeriodEvent(
+      std::uint32_t(RowsWhere(&StdPeriodEvent::eventAction1, int(PROTO_PERIODACTIVITY::EVENT_WeaponUp))[0]->eventID));
+  Pass(0.3f);
+  gLink.send = [](Command, const std::string&) {};
+  const auto button = GetUIComponet<Button>(*screen.GetGameObject(), "EventPanel/OKButton");
+  Tap(screen, "EventPanel/OKButton");
+  EXPECT_FALSE(button->isEnabled);
+  Pass(6);
+  EXPECT_TRUE(button->isEnabled);
+}
+
 TEST_F(Machines, TheFirstPurchasesPageComesBackOnlyIfItWasClosed) {
   const bool& comes = Datas<FirstRecharge>().isReceiveThreeDayRewardShow;
   OpenByName("ReceiveThreeDayRewardUILogic");

@@ -213,8 +213,12 @@ void PeriodDialog::GiveButtonsBack() {
   mButton->isEnabled = true;
   mCloseButton.SetActive(true);
 }
+void PeriodDialog::OnUpdate() {
+  if (!mButton->isEnabled && !mIsAsking) GiveButtonsBack();
+}
 void PeriodDialog::OnButton() {
   mButton->isEnabled = false;   // until the server has answered
+  mIsAsking = true;
   const Callback then = mThen;
   then();
 }
