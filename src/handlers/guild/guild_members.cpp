@@ -8,8 +8,10 @@
 #include "core/text/server_time.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/guild_pve.h"
+#include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
+#include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/guild/guild.h"
@@ -17,7 +19,9 @@
 #include "handlers/guild/guild_cup.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_CLIENT_FLEET;
 
@@ -62,11 +66,20 @@ static void OnReceiveGuildDelApply(const TSM_DEL_APPLY& msg) {
   Refresh({ERefreshUI::R_Approval_ID, ERefreshUI::R_RedPoint_ID});
 }
 
+// A team of players shows of which guild they are.
+static void AskWhoHeIs(const Text& role) {
+  const bool isOther = ToText(role) != Datas<Player>().RoleId();
+  if (isOther && Datas<SocialTeam>().SocialTeamInfo) Send(PROTO_COMMON::CM_QUERY_ROLE_INFO_BAT, {.RoleID = {role}});
+}
 static void OnReceiveGuildAddMember(const TSM_ADD_MEMBER& msg) {
+  if (!Datas<Guild>().GuildInfo) return;
   Datas<Guild>().GuildInsertMember(msg.member);
+  AskWhoHeIs(msg.member->role_id);
   Refresh({ERefreshUI::R_Home_ID, ERefreshUI::R_Donate_ID, ERefreshUI::R_Member_ID});
 }
 static void OnReceiveGuildRemoveMember(const TSM_REMOVE_MEMBER& msg) {
+  if (!Datas<Guild>().GuildInfo) return;
+  AskWhoHeIs(msg.roleid);
   auto& members = Datas<Guild>().GuildInfo->member;
   const auto found = std::ranges::find_if(members, [&](const auto& member) { return member->role_id == msg.roleid; });
   if (found == members.end()) return;
