@@ -48,7 +48,7 @@ void StarMapUILogic::ShowUI(const Any& param) {
   mTabs->Show(StarTabs::StarMap);
   if (mTarget) mTarget->distance = 1;
   mTarget = nullptr;
-  if (IsShowUIRestored()) return ShowSky();
+  if (IsShowUIRestored()) return m3dImage.IsActive() ? ShowSky() : EndAnimation();
   constexpr int kMusic = 122;
   if (const auto music = FindMetaData<StdUiSound>(kMusic); music && !std::exchange(mHasMusic, true))
     GameQuality::ChangeAudioBGMMusic(music->sound);
@@ -160,6 +160,9 @@ Routine StarMapUILogic::StartPlayAnimation() {
     co_await NextFrame();
     mView.pitch -= kDegreesASecond * gClock.delta;
   }
+  EndAnimation();
+}
+void StarMapUILogic::EndAnimation() {
   mView.pitch = kPitch;
   m3dImage.SetActive(true);
   mSwipeGuide.SetActive(mIsGuide);

@@ -31,6 +31,7 @@ class StarMapUILogic : public Screen {
   void OnTap();
   Constellation* ConstellationAt(glm::vec2 point) const;
   Routine StartPlayAnimation();
+  void EndAnimation();
   Routine FlyTo(Constellation& target);
   bool CameraRotateToLookAt(const Constellation& target);   // true: it does
   void ShowGuide();
