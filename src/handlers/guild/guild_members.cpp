@@ -6,6 +6,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/server_time.h"
+#include "data/global/guild/clan_war_cup.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/guild_pve.h"
 #include "data/global/player/player.h"
@@ -20,6 +21,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "net/codec/handlers.h"
@@ -91,6 +93,7 @@ static void OnReceiveGuildRemoveMember(const TSM_REMOVE_MEMBER& msg) {
 
 static void OnReceiveGuildQuit() {
   ForgetCupTeam();
+  Datas<ClanWarCup>().CwCupRank = nullptr;
   LeaveCupRoom();   // he may have listened there without being in the team
   Datas<Guild>().Leave();
   Datas<GuildPve>() = GuildPve();
