@@ -47,6 +47,7 @@ void GuildRenameUILogic::OnClickmOkButton() {
   constexpr int kConfirmed = 16;   // of StdUiSound
   UISoundPlayer::PlayUISound(kConfirmed);
   const std::string name(Trim(mUserNameInput->Value()));
+  if (name.empty()) return ShowToast(Localise("ID_NameCanNotNull"));
   if (const std::string fault = FaultOfGuildName(name); !fault.empty()) return ShowToast(fault);
   if (!HasPriceChanged(*mDiamondNum, [this] { ReloadDatas(); })) OnSendToServerGuildChangeName(name);
 }
