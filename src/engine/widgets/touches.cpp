@@ -7,7 +7,7 @@
 #include "engine/widgets/touch_count.h"
 
 namespace {
-struct LaidBare {
+struct Newcomer {
   Weak<SceneObject> root;
   double at;   // seconds of the clock
   bool IsRecent() const {
@@ -15,18 +15,23 @@ struct LaidBare {
     return root && std::abs(gClock.seconds - at) < kReaction;
   }
 };
-List<LaidBare> sLaidBare;
+using Newcomers = List<Newcomer>;
+Newcomers sLaidBare, sOpened;
+
+void Note(Newcomers& all, SceneObject& root) {
+  std::erase_if(all, [&](auto& one) { return !one.IsRecent() || one.root.Get() == &root; });
+  all.push_back({&root, gClock.seconds});
 }
-void LayBare(SceneObject& root) {
-  std::erase_if(sLaidBare, [&](auto& one) { return !one.IsRecent() || one.root.Get() == &root; });
-  sLaidBare.push_back({&root, gClock.seconds});
-}
-bool IsJustLaidBare(const SceneObject& object) {
+const SceneObject* RootOf(const Newcomers& all, const SceneObject& object) {   // null: it stands on none of them
   const auto isThis = [&](auto& one) { return one.root.Get() == &object && one.IsRecent(); };
-  if (std::ranges::any_of(sLaidBare, isThis)) return true;
-  const Weak<SceneObject> above = sLaidBare.empty() ? nullptr : object.Parent();
-  return above && IsJustLaidBare(*above);
+  if (std::ranges::any_of(all, isThis)) return &object;
+  const Weak<SceneObject> above = all.empty() ? nullptr : object.Parent();
+  return above ? RootOf(all, *above) : nullptr;
 }
+}
+void LayBare(SceneObject& root) { Note(sLaidBare, root); }
+bool IsJustLaidBare(const SceneObject& object) { return RootOf(sLaidBare, object); }
+void NoteOpened(SceneObject& root) { Note(sOpened, root); }
 
 namespace {
 
@@ -104,11 +109,18 @@ void Hover(const Weak<SceneObject>& object) {
   Tell(object, [](Touchable& hearer) { hearer.HearHover(true); });
 }
 
+// It opened after the last click, or by that.
+bool HasOpenedSince(const SceneObject& clicked, const SceneObject& object) {
+  const SceneObject* root = RootOf(sOpened, object);
+  return root && RootOf(sOpened, clicked) != root;
+}
+
 void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   const bool isSoon = std::abs(gClock.seconds - gInput.clickedAt) < kDoubleClick,
              isDouble = isSoon && gInput.clicked == object;
-  // Further quick touches of one place aren't meant for what the first has opened, or laid bare.
-  if (isSoon && !isDouble && gInput.clicked && glm::distance(point, gInput.clickPoint) <= kDragStart) {
+  // Further quick touches of one place aren't meant for what the first has opened, or laid bare, however late it came.
+  if (!isDouble && gInput.clicked && glm::distance(point, gInput.clickPoint) <= kDragStart &&
+      (isSoon || HasOpenedSince(*gInput.clicked, *object))) {
     gInput.clickedAt = gClock.seconds;
     return;
   }

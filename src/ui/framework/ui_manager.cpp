@@ -332,6 +332,7 @@ void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
     screen->ActiveRoot(true);
   screen->PostShowUI();
   screen->BeginShowAnimation();
+  if (screen->GetGameObject()) NoteOpened(*screen->GetGameObject());
   auto place = mUIs.end();
   while (place != mUIs.begin() && IsUrgent(place[-1])) --place;
   const bool isCovered = place != mUIs.end();   // by a notice, which a page has just hidden

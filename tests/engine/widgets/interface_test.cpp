@@ -1,6 +1,7 @@
 // What is drawn in which order, and which object a finger reaches.
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/backdrop.h"
+#include "engine/widgets/touch_count.h"
 #include "tests/fixtures/stage.h"
 
 namespace {
@@ -181,6 +182,33 @@ TEST_F(InterfaceTest, ADoubleTouchAnswersNoQuestionThatItHasOpened) {
   gClock.Advance(0.2f);
   Tap({40, 0});
   EXPECT_EQ(ear.Said(), "buy ") << "elsewhere";
+}
+
+// The page may be slow, and his second touch a slow one.
+TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePageThatHasJustOpened) {
+  Ear ear;
+  Sprite &open = PutButton(camera, "open"), &pay = PutButton(camera, "pay");
+  for (Sprite* button : {&open, &pay}) EventListener::Get(button->Object()).onClick += {&ear, &Ear::Hear};
+  pay.depth = 1;
+  const struct {
+    float opens, touches;   // seconds after the first touch
+    float aside;
+    const char* heard;
+  } cases[] = {{0.05f, 0.45f, 0, "open "},
+               {1.5f, 1.6f, 0, "open "},
+               {0.05f, 0.45f, 40, "open pay "},
+               {0.05f, 0.7f, 0, "open pay "}};
+  for (const auto& [opens, touches, aside, heard] : cases) {
+    pay.Object().SetActive(false);
+    Tap({0, 0});
+    gClock.Advance(opens);
+    pay.Object().SetActive(true);
+    NoteOpened(pay.Object());
+    gClock.Advance(touches - opens);
+    Tap({aside, 0});
+    EXPECT_EQ(ear.Said(), heard) << opens << ", " << touches;
+    gClock.Advance(2);
+  }
 }
 
 TEST_F(InterfaceTest, AClickFindsWhatIsLeftUncovered) {
