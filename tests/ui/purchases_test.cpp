@@ -13,6 +13,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdCurrencyConver.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Stuff.h"
@@ -33,6 +34,7 @@ struct Purchases : Lobby, testing::Test {
     SetMetaData(StdItem_Stuff{.id = 1, .can_quick_buy = 1, .quick_buy_currency_type = 2, .quick_buy_price = 5});
     SetMetaData(StdItem_Stuff{.id = 2});
     Hold(1, 4);
+    Datas<Currencies>().CurrencyDic[WARSHIP::ECurrencyType_Gold] = 1000;
   }
   ~Purchases() override { ForgetSetMetaData(); }
   void Hold(std::uint32_t kind, std::uint32_t count) {
@@ -84,6 +86,20 @@ TEST_F(Purchases, NoMoreIsBoughtThanHeHasAgreedTo) {
     Hold(1, heldByThen);
     Answer();
     EXPECT_EQ(Bought(), bought) << heldByThen;
+  }
+}
+
+TEST_F(Purchases, AllIsBoughtOrNothing) {
+  GamePrefs::SetIntValue(PrefsType_QuicklypurchaseQuickToggle, 1);
+  SetMetaData(StdItem_Stuff{.id = 3, .can_quick_buy = 1, .quick_buy_currency_type = 2, .quick_buy_price = 5});
+  const auto& list = GetUI<QuicklyPurchaseMaterialsUILogic>();
+  ShowSkipShopUI({{1, 10}, {3, 4}});   // for 30 and 20
+  Frame();
+  for (const auto& [gold, bought] : {std::pair(49u, 0u), {50u, 4u}}) {
+    Datas<Currencies>().CurrencyDic[WARSHIP::ECurrencyType_Gold] = gold;
+    Touch(list, "AllbuyButton");
+    EXPECT_EQ(Bought(), bought) << gold;
+    Pass(1);
   }
 }
 

@@ -8,7 +8,8 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPainting.h"
 #include "ui/common/purchases.h"
-using namespace PROTO_ITEM;
+using PROTO_ITEM::TItem;
+using PROTO_ITEM::TSM_ITEM_USE_REQ;
 
 const TemplateOf<ItemUseConfirmUILogic> kTemplate{"ItemUseConfirmFrame"};
 

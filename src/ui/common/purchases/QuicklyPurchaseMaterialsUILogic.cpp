@@ -3,6 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "core/text/enumeration.h"
 #include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
@@ -36,13 +37,16 @@ static List<Shortage> ToBuy(const List<QuickBuyParam>& materials) {
   return missing;
 }
 
+static Dict<int, int> SumsOf(const List<Shortage>& missing) {   // by currency
+  Dict<int, int> sums;
+  for (const Shortage& one : missing)
+    sums[one.item->quick_buy_currency_type] += one.item->quick_buy_price * one.count;
+  return sums;
+}
 // "1200 coins, 30 diamonds"; nothing when all is there
 static std::string PriceOf(const List<Shortage>& missing) {
-  Dict<int, int> prices;
-  for (const Shortage& one : missing)
-    prices[one.item->quick_buy_currency_type] += one.item->quick_buy_price * one.count;
   List<std::string> sums;
-  for (const auto& [currency, sum] : prices)
+  for (const auto& [currency, sum] : SumsOf(missing))
     sums.push_back(Format("{0} {1}", GameUtil::SpiltMoney(std::uint32_t(sum)), GameUtil::GetCurrencyText(currency)));
   return Enumerate(sums);
 }
@@ -89,6 +93,16 @@ void QuicklyPurchaseMaterialsUILogic::OnAllbuyToggle() {
   GamePrefs::SetIntValue(PrefsType_QuicklypurchaseQuickToggle, mAllbuyToggle->Value());
 }
 
+// Each material is a purchase of its own: with too little money he would have some, and the step still lack the rest.
+static bool CanPayAll(const List<Shortage>& missing) {
+  for (const auto& [currency, sum] : SumsOf(missing))
+    if (!GameUtil::GetCanAffordPrice(sum, currency)) {
+      ShowToast(Localise("ID_Currency_Cant_Afford", GameUtil::GetCurrencyText(currency)), Refusal);
+      return false;
+    }
+  return true;
+}
+
 static std::string SummaryOf(const List<Shortage>& missing) {
   Dict<std::string, int> items;
   for (const Shortage& one : missing) items[one.item->item_name] += one.count;
@@ -100,6 +114,7 @@ static std::string SummaryOf(const List<Shortage>& missing) {
 void QuicklyPurchaseMaterialsUILogic::OnAllbuyButton() {
   if (HasPriceChanged(mPrice, [this] { ReloadDatas(); })) return;   // what he had of it may have gone
   const List<Shortage> missing = ToBuy(mBuyMateriallist);
+  if (!CanPayAll(missing)) return;
   const Callback buy{this, [this, missing] {   // some may have come since he was asked, or gone
                        for (const Shortage& now : ToBuy(mBuyMateriallist))
                          for (const Shortage& asked : missing)
