@@ -20,7 +20,8 @@ ListingState StateOf(const BourseGoodsInfo& goods) {
   constexpr int kExpired = 5;
   const std::int64_t now = CurServerTime();
   if (goods.GoodsNum == 0) return ListingState::Selled;
-  const bool isShown = !goods.ShowEndTime || goods.ShowEndTime > now;
+  // Some gateways mean the time before the sale.
+  const bool isShown = goods.ShowEndTime <= goods.SellStartTime || goods.ShowEndTime > now;
   if (goods.GooodsStatus == kExpired || goods.OffShelfTime() <= now || !isShown) return ListingState::Overdue;
   return goods.SellStartTime > now ? ListingState::Noticeing : ListingState::Selling;
 }

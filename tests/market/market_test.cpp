@@ -607,6 +607,7 @@ TEST_F(MarketHere, GoodsThatTheGatewayHoldsBackAreNotTraded) {
   for (const Case& one :
        {Case{3, now + 60, true, ListingState::Selling}, Case{3, 0, true, ListingState::Selling},
         Case{2, now + 60, false, ListingState::Selling}, Case{3, now - 1, false, ListingState::Overdue},
+        Case{3, now - 60, true, ListingState::Selling},   // shown until its sale began
         Case{5, now + 60, false, ListingState::Overdue}}) {
     BourseGoodsInfo goods;
     goods.GoodsNum = 1;
