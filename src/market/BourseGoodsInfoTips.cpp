@@ -73,6 +73,12 @@ void BourseGoodsInfoTips::ShowTrade() {
     mStep->text = "+" + view::GroupedNumber(offer->MinMarkUp);
   }
 }
+void BourseGoodsInfoTips::OnGoodsList(BourseSubUIType tab) {   // somebody may have bid more meanwhile
+  const auto goods = Datas<Bourse>().ByGoodsNo(mGoods.Goods->GooodsId, tab);
+  if (!goods) return;
+  mGoods.Goods = goods;
+  ReloadDatas();
+}
 void BourseGoodsInfoTips::OnUpdate() {
   const auto& goods = *mGoods.Goods;
   const std::int64_t now = CurServerTime(),

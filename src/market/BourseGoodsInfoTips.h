@@ -20,7 +20,7 @@ class BourseGoodsInfoTips : public PopUp {
   void AddAuctionPrice() { StepPrice(1); }
   void DisAuctionPrice() { StepPrice(-1); }
   void StepPrice(int way);
-  void OnGoodsList(BourseSubUIType) { ReloadDatas(); }
+  void OnGoodsList(BourseSubUIType tab);
 
   Child<Label> mItemName{this, "ItemName"}, mItemNum{this, "ItmeNum"}, mLevel{this, "Level"}, mAbout{this, "About"},
       mPriceTitle{this, "PriceTitle"}, mPrice{this, "PriceIconLable"}, mTime{this, "IconRightTime"},
@@ -33,6 +33,8 @@ class BourseGoodsInfoTips : public PopUp {
   Click mDis{this, "DisButton", &BourseGoodsInfoTips::DisAuctionPrice};
   Click mClose{this, "CloseButton", &BourseGoodsInfoTips::OnClose};
   Click mBuy{this, "BuyButton", &BourseGoodsInfoTips::OnBuy};
+
+  WhileShown mLists{this, &BourseGoodsInfoTips::OnGoodsList, OnDelegateBourseGoodsList};
 
   BourseOpenWinData mGoods;
   bool mWasBid = false;

@@ -583,6 +583,22 @@ TEST_F(MarketHere, AfterABidThatListingAloneIsAskedForAgain) {
   EXPECT_EQ(list.ByGoodsNo(number)->AuctionPlayerID, room.role);
 }
 
+TEST_F(MarketHere, AnOpenListingTellsWhatOthersBidMeanwhile) {
+  Turn(BourseSubUIType::Notice);
+  ASSERT_FALSE(Datas<Bourse>().BourseGoodsInfoList.empty());
+  Touch(Weak<SceneObject>(&Goods(0)));
+  Pass(0.5f);
+  Tap(market, "btnAuction");
+  Pass(1);
+  const auto& offer = GetUI<BourseGoodsInfoTips>();
+  ASSERT_TRUE(offer.IsVisible());
+  const auto newer = New<BourseGoodsInfo>(*Datas<Bourse>().BourseGoodsInfoList[0]);
+  newer->GoodsPrice = "7654321";
+  Datas<Bourse>().BourseGoodsInfoAppend(newer, BourseSubUIType::Notice);
+  OnDelegateBourseGoodsList(BourseSubUIType::Notice);
+  EXPECT_EQ(TextOf(offer, "PriceIconLable"), "765,4321");
+}
+
 TEST_F(MarketHere, AHeldPictureTellsHowFarAThingHasCome) {
   const auto weapon = Datas<Bourse>().BourseGoodsInfoList.at(0);
   ShowGoodsTip(ListedGoods(weapon), Goods(0));

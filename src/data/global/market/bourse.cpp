@@ -43,6 +43,10 @@ void Bourse::BourseGoodsInfoTotal(int count, BourseSubUIType tab) {
 void Bourse::BourseGoodsInfoClear(BourseSubUIType tab) {
   if (const TabGoods own = GoodsOf(tab); own.total) (this->*own.goods).clear();
 }
+Ref<BourseGoodsInfo> Bourse::ByGoodsNo(const std::string& goodsNo, BourseSubUIType tab) const {
+  const auto goods = GoodsOf(tab).goods;
+  return goods ? (this->*goods).ByGoodsNo(goodsNo) : nullptr;
+}
 
 bool Bourse::CheckBourseGoodsIsInterested(const std::string& goodsNo) const {
   return BourseInterestGoodsList.Contains(goodsNo);
