@@ -85,10 +85,12 @@ std::string GoodsCell::TimeText() const {
   const std::int64_t now = CurServerTime();
   if (const auto& listing = mGoods.Goods) {
     const ListingState state = StateOf(*listing);
-    if (state == ListingState::Noticeing)
+    const bool isOwn = mTab == BourseSubUIType::Selling, isNotice = state == ListingState::Noticeing;
+    if (isNotice && !isOwn)
       return Localise("ID_Bourse_GoodsInPublicityPeriod", GameUtil::FormatTimerString(listing->SellStartTime - now));
-    if (mTab == BourseSubUIType::Auction) return "";
-    return GameUtil::FormatTimerString(state == ListingState::Selling ? listing->OffShelfTime() - now : 0);
+    const bool wasBidFor = mTab == BourseSubUIType::Notice && !listing->AuctionPlayerID.empty();
+    if (mTab == BourseSubUIType::Auction || wasBidFor) return "";
+    return GameUtil::FormatTimerString(state == ListingState::Selling || isNotice ? listing->OffShelfTime() - now : 0);
   }
   const auto offer = OfferOf(mGoods);   // what was bought lately has to rest
   const std::string id = mGoods.Uid ? ToText(mGoods.Uid) : mGoods.Sid;
@@ -108,7 +110,8 @@ void GoodsCell::RefreshState() {
   mStateBG.SetActive(hasState);
   if (mGoods.Goods) {
     const ListingState state = StateOf(*mGoods.Goods);
-    mTimepiece->spriteName = state == ListingState::Noticeing ? "jys_spr_icon_biao2" : "jys_spr_icon_biao";
+    const bool isWaiting = state == ListingState::Noticeing && mTab != BourseSubUIType::Selling;
+    mTimepiece->spriteName = isWaiting ? "jys_spr_icon_biao2" : "jys_spr_icon_biao";
     mState->text = Localise(std::string("ID_BourseSellingUI_State_") + kStates[int(state)]);
   }
   RefreshAuctionState();
