@@ -189,8 +189,7 @@ void BourseUILogic::PrefabChildSort::OnClick() {
 void BourseUILogic::ReFreshUIItemInfo(const Row<StdBourseShow>& kind, int part) {
   if (!IsOf(mSearch, *kind))
     mSearch = {.tab = mSearch.tab, .kind = std::uint32_t(kind->Type), .group = std::uint32_t(kind->Type2)};
-  mSearch.part = part;
-  mSearch.item = 0;
+  if (std::exchange(mSearch.part, part) != part) mSearch.item = 0;
   Search();
 }
 
