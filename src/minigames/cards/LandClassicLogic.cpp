@@ -142,6 +142,7 @@ void LandClassicLogic::ShowRoom() {
   const auto room = Room();
   if (!room) return;
   mRoom->Show(*room);
+  mRoom->HideNews();
   mLblBottomScore->text = Localise("ID_DDZ_jiesuan05", room->BaseScore);
   LandPlayerInfo& me = *mSeats[Mine]->mInfo;
   const HEAD_SKIN& skin = Datas<HeadIcons>().GetHEAD_SKIN();

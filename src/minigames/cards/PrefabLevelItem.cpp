@@ -25,3 +25,8 @@ bool PrefabLevelItem::CanPlay() const {
 void PrefabLevelItem::SetRoomNum(std::uint32_t players) {
   mPlayers->text = GetMetaData<StdDDZArena>(mRoom)->IfRealNumber == 1 ? ToText(players) : "??";
 }
+void PrefabLevelItem::HideNews() {
+  mPlayersNode.SetActive(false);
+  mSuccessDesc.SetActive(false);
+  mSuccess.SetActive(false);
+}

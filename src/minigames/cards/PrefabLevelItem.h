@@ -11,6 +11,7 @@ class PrefabLevelItem : public GUIGridCell {
   bool CanPlay() const;
   void SetRoomNum(std::uint32_t players);
   void SetSuccessNum(std::uint32_t streak) { mSuccess->text = ToText(streak); }
+  void HideNews();   // players and wins: only the hall asks for them
   int Id() const { return mRoom; }   // of StdDDZArena
 
  private:
@@ -21,6 +22,6 @@ class PrefabLevelItem : public GUIGridCell {
   Child<Label> mDesc{this, "lblDesc"}, mPlayers{this, "lblAllPlayerNumber"}, mScoreRange{this, "lblScoreRange"},
       mBaseBean{this, "lblBaseBean"}, mScore{this, "lblScore"}, mSuccessDesc{this, "lblSuccessDesc", "ID_DDZ_WinNum"},
       mSuccess{this, "lblSuccess"}, mFee{this, "Fee"}, mDoubleDescribe{this, "lblDoubleDescribe?"};
-  Node mLockMask{this, "goLockMask"};
+  Node mLockMask{this, "goLockMask"}, mPlayersNode{this, "Players"};
   Click mClick{this, ".", &PrefabLevelItem::OnClick};
 };
