@@ -229,7 +229,6 @@ void LandClassicLogic::FollowState(bool isWhole) {
   if (!isWhole && State() >= EGameStatus_Settlement) return ShowButtons();   // hands and gains stay in view
   const auto& table = *Datas<Landlord>().ClassicLandArenaInfo;
   if (State() == EGameStatus_Init) {
-    const auto whole = Datas<Landlord>().ClassicLandArenaInfo;
     Reset();
     mRound.FindSeats();
   }
@@ -247,8 +246,10 @@ void LandClassicLogic::FollowState(bool isWhole) {
     mRound.EndTurns();
     mBtnsPlay.SetActive(false);
   }
-  for (const auto& seat : mSeats) seat->mInfo->ShowLootTimes(LandPlayerInfo::Nothing);
-  if (State() > EGameStatus_CallDiZhu) ShowMyBid(LandPlayerInfo::Nothing);
+  if (isWhole || State() > EGameStatus_CallDiZhu) {   // else the bids so far stay in view
+    for (const auto& seat : mSeats) seat->mInfo->ShowLootTimes(LandPlayerInfo::Nothing);
+    ShowMyBid(LandPlayerInfo::Nothing);
+  }
   ShowSeats();
   ShowHands();
   ShowRecorder();
@@ -423,7 +424,7 @@ void LandClassicLogic::ClassicLandAddScord(const TSCM_DDZ_MULTIPLE_ADD& doubling
     player->MultipleSelf = doubling.MultipleSelf;
   }
   if (place == Mine) mBtnsAddScord.SetActive(false);
-  SetMultiple(mRound.ShownMultiple(doubling.MultipleCommon));
+  if (doubling.MultipleCommon) SetMultiple(mRound.ShownMultiple(doubling.MultipleCommon));
   mSeats[place]->mInfo->ShowMultiple(doubling.MultipleAdd);
   mEffects->ShowSuperDouble(isSuper);
   ShowButtons();
@@ -645,7 +646,7 @@ Routine LandClassicLogic::OpenReportUI() {
     const CardPlace place = mRound.PlaceOf(player->Seat_Index);
     const std::int64_t before = mRound[place].player ? mRound[place].player->Bean : 0;
     mSeats[place]->mInfo->ShowReport(player->Bean, place == Mine ? player->Bean_now : before + player->Bean);
-    if (place == Mine)
+    if (place == Mine && !report->MultipleList.empty())
       SetMultiple(multiple(EMultipleType_All) * (player->MultipleAdd > EMultipleAdd_No ? player->MultipleSelf : 1));
   }
   const bool isSpring = multiple(EMultipleType_Spring) > 1 || multiple(EMultipleType_UnSpring) > 1;
