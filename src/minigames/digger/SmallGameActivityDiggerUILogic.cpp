@@ -194,16 +194,17 @@ void SmallGameActivityDiggerUILogic::DigTaskItem::OnBtnJumpClick() { QuickUI::Sh
 
 void SmallGameActivityDiggerUILogic::ShowRewards() {
   constexpr int kLast = PROTO_SUDOKU::EAwardType_end;
+  const bool hasChosen = IsAllShown() && HasChosen();   // else it was in an earlier event
+  const bool mayChoose = IsAllShown() && !HasChosen();
   List<CostItem> prizes;
   for (const auto& award : RowsWhere(&StdSudokuAward::type, kLast))
-    if (!HasChosen() || int(Chosen()) == award->itemID) prizes.push_back({award->itemID, award->itemNum});
-  const bool mayChoose = IsAllShown() && !HasChosen();
+    if (!hasChosen || int(Chosen()) == award->itemID) prizes.push_back({award->itemID, award->itemNum});
   mRewards.Fill(prizes.size(), [&](DigCompletedRewardItem& cell, int i) {
     cell.UpdateData(std::uint32_t(prizes[i].itemId), ToText(prizes[i].mCount));
     cell.mFrame.SetActive(mayChoose);
   });
   mMaskRewardSelect.SetActive(mayChoose);
-  mRewardTips->text = Localise(HasChosen() ? "ID_DiggerGame_Txt_SelectedAward"
+  mRewardTips->text = Localise(hasChosen   ? "ID_DiggerGame_Txt_SelectedAward"
                                : mayChoose ? "ID_DiggerGame_Txt_SelectOneAward"
                                            : "ID_DiggerGame_Txt_NotDigCompleteSelectAwardTips");
 }
