@@ -172,7 +172,7 @@ static const HallGame kGames[]{
      .hasNews = HasWishPoolNews},
     {.card = "XinDongCJ",
      .feature = XinDongChouJiang,
-     .name = "ID_HeartBeat_Lottery",
+     .name = "ID_HeartBeatLottery",
      .screen = "HeartBeatLotteryUILogic",
      .picture = "advert_destroyer",
      .status = Nothing,
