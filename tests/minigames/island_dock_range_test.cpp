@@ -1,11 +1,13 @@
-// Treasure Island, the salvage dock and the target range, against the stand-in.
+// Treasure Island, the salvage dock, the target range and the trading game, against the stand-in.
 #include "data/global/items/storage.h"
+#include "data/global/minigames/gold_exchange.h"
 #include "data/global/minigames/small_games.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/picture.h"
+#include "messages/PROTO_GOLD_EXCHANGE_GAME.h"
 #include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_SUDOKU.h"
@@ -14,6 +16,8 @@
 #include "minigames/digger/SmallGameActivityDiggerUILogic.h"
 #include "minigames/range/SmallGameOilLotteryUILogic.h"
 #include "minigames/salvage/SmallGameFactoryUILogic.h"
+#include "minigames/trade/SmallGameDianJinLogic.h"
+#include "tables/StdGoldExchangeGoods.h"
 #include "tables/StdShootingReward.h"
 #include "tables/StdSudoku.h"
 #include "tables/StdSudokuTask.h"
@@ -217,4 +221,17 @@ TEST_F(SmallGame, EachTypeOfShipHasPartsOfHerOwn) {
   Pass(0.5f);
   EXPECT_EQ(boat(), "Gui/Textures/Factory_QZ_rgb");
   EXPECT_EQ(GetUIComponet<Sprite>(*dock.GetGameObject(), "SpiltPartItem3/Shadow")->spriteName, "salvage_QZ_3");
+}
+
+TEST_F(SmallGame, ATraderMayBuyAsSoonAsTheGameBegins) {
+  const auto& trade = Open<SmallGameDianJinLogic>();
+  Pass(0.5f);
+  Touch(trade, "PlayGameButton");
+  Pass(0.5f);
+  ASSERT_TRUE(Datas<GoldExchange>().DianJinIsInGame());
+  const auto goods = GetMetaData<StdGoldExchangeGoods>(int(Datas<GoldExchange>().GetDianJinGood(0)->id));
+  standin::Earn(room, std::uint32_t(goods->BuyCurrencyType), std::uint32_t(goods->CurrencyCount));
+  Touch(Weak<SceneObject>(&CellOf(trade, "ResTable", 0)));
+  Pass(0.5f);
+  EXPECT_FALSE(Datas<GoldExchange>().IsNewDianJinGame());
 }

@@ -116,6 +116,7 @@ Routine SmallGameDianJinLogic::NextTurn() {
   if (IsVisible() && Trade().CurDianJinWaitIsNpc()) SendToServerDianJinAskExchange(Trade().CurWaitBuyIndex(), kAny);
 }
 void SmallGameDianJinLogic::OnGame() {
+  mAsked.End();
   ReloadDatas();
   if (Trade().DianJinIsInGame() && Trade().IsNewDianJinGame()) ShowToast(Localise("ID_RaiseStart"), Positive);
 }
@@ -153,7 +154,9 @@ void SmallGameDianJinLogic::OnFinish(const TSM_EXCHANGE_GAME_FINISH& finish) {
 }
 
 void SmallGameDianJinLogic::OnClickPlayGameBtn() {
-  if (!Trade().DianJinIsInGame() && mAsked.Begin()) SendToServerDianJinAskStartGame();
+  if (Trade().DianJinIsInGame() || !mAsked.Begin()) return;
+  SendToServerDianJinAskStartGame();
+  SendToServerDianJinAskBaseData();   // tells that it is on
 }
 void SmallGameDianJinLogic::OnClickEndGameBtn() {
   if (!Trade().DianJinIsInGame()) return;
