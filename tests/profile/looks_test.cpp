@@ -245,6 +245,21 @@ TEST_F(Looks, EachClassOfFiguresHasItsTabHoweverTheyAreOrdered) {
   EXPECT_EQ(tabs(), before);
 }
 
+TEST_F(Looks, ClassesOfFiguresThatAreLeftOutHaveNoTab) {
+  constexpr int kLeftOut = 2, kHidden = 1;
+  for (const auto& row : EveryRow<StdHeadSkin>()) {
+    StdHeadSkin skin = *row;
+    if (skin.Classify != kLeftOut) continue;
+    skin.Display = kHidden;
+    SetMetaData(skin);
+  }
+  auto& figures = Open<HeadSkinUILogic>();
+  Pass(0.5f);
+  Touch(&CellOf(figures, "SkinTypeGrid", 1));
+  Pass(0.5f);
+  EXPECT_NE(TextsOf(figures, "SkinName"), "") << "of the class after it";
+}
+
 TEST_F(Looks, OfEachKindOneBattleEffectIsShown) {
   room.Tell(PROTO_CLIENT_ARENA_SPECIAL_EFFECT::SCM_ARENA_SPECIAL_EFFECT_LIST);
   auto& effects = Open<ArenaSpecialEffectUILogic>();

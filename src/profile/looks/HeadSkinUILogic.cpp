@@ -1,6 +1,8 @@
 // One that has run out counts as never owned, but stays in the count of the collection.
 #include "profile/looks/HeadSkinUILogic.h"
 
+#include <set>
+
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/lookups/feature_switches.h"
@@ -53,13 +55,27 @@ static List<Row<StdHeadSkin>> AllSkins() {
   }));
 }
 
+static List<int> Classes() {
+  std::set<int> classes;
+  for (const auto& skin : AllSkins())
+    if (skin->Classify > 0) classes.insert(skin->Classify);
+  return {classes.begin(), classes.end()};
+}
+static std::string NameOfClass(int number) {
+  for (const auto& skin : AllSkins())
+    if (skin->Classify == number) return ToText(skin->ClassifyDescribe);
+  return "";
+}
+
 void HeadSkinUILogic::ShowUI(const Any& param) {
   if (IsShowUIRestored()) return Screen::ShowUI(param);
   mShowsProperties = true;
   if (!mSelected) {   // later he finds what he looked at last
     mSelected = std::max(int(Store().wearID), 1);
     const Skin worn = FindMetaData<StdHeadSkin>(mSelected);
-    mTypes.SetCurTagIndex(worn ? worn->Classify - 1 : 0);
+    mClasses = Classes();
+    const auto tab = std::ranges::find(mClasses, worn ? worn->Classify : 0);
+    mTypes.SetCurTagIndex(tab == mClasses.end() ? 0 : int(tab - mClasses.begin()));
   }
   Screen::ShowUI(param);
 }
@@ -68,10 +84,14 @@ void HeadSkinUILogic::OnMode() {
   ReloadDatas();
 }
 
+int HeadSkinUILogic::Class() const {
+  const std::size_t tab = std::size_t(mTypes.CurTagIndex());
+  return tab < mClasses.size() ? mClasses[tab] : 0;
+}
 List<HeadSkinUILogic::Skin> HeadSkinUILogic::Listed() const {
   List<Skin> listed = AllSkins();
   std::erase_if(listed, [this](const Skin& skin) {
-    return skin->Classify != mTypes.CurTagIndex() + 1 || (!mShowsProperties && !IsOwned(skin->HeadSkin_ID));
+    return skin->Classify != Class() || (!mShowsProperties && !IsOwned(skin->HeadSkin_ID));
   });
   return listed;
 }
@@ -81,15 +101,9 @@ static std::string CountOwned(const List<Row<StdHeadSkin>>& skins) {
 }
 void HeadSkinUILogic::ReloadDatas() {
   const List<Skin> all = AllSkins();
-  List<std::string> classes;   // from 1 on
-  for (const Skin& skin : all)
-    if (skin->Classify > 0) {
-      classes.resize(std::max(classes.size(), std::size_t(skin->Classify)));
-      std::string& name = classes[skin->Classify - 1];
-      if (name.empty()) name = ToText(skin->ClassifyDescribe);
-    }
-  mTypes.Fill(classes.size(), [&](SkinTypeItem& tab, int i) { tab.mLabel->text = classes[i]; });
-  mCount->text = CountOwned(Where(all, [&](auto& skin) { return skin->Classify == mTypes.CurTagIndex() + 1; }));
+  mClasses = Classes();
+  mTypes.Fill(mClasses.size(), [&](SkinTypeItem& tab, int i) { tab.mLabel->text = NameOfClass(mClasses[i]); });
+  mCount->text = CountOwned(Where(all, [&](auto& skin) { return skin->Classify == Class(); }));
   mAllCount->text = Format("{0} {1}", Localise("ID_ALL"), CountOwned(all));
   mMode->normalSprite = mShowsProperties ? "secondary" : "primary";
   const List<Skin> listed = Listed();

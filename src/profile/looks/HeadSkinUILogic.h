@@ -38,7 +38,8 @@ class HeadSkinUILogic : public Wardrobe {
     Click mTouch{this, ".", &SkinItem::OnClick}, mShow{this, "btnWear", &SkinItem::OnBtnWearClick};
     int mId = 0;
   };
-  List<Skin> Listed() const;   // of the chosen class
+  int Class() const;           // of the open tab
+  List<Skin> Listed() const;   // of that class
   void OnType(int) {
     mSelected = 0;
     ReloadDatas();
@@ -62,7 +63,7 @@ class HeadSkinUILogic : public Wardrobe {
   GUIGrid<Line> mGains{this, "PropertyGrid", "property"};
   Click mUse{this, "BuyButton", &HeadSkinUILogic::OnUse};
   WhileShown mChanges{this, &HeadSkinUILogic::ReloadDatas, OnReceiveUpdateObtainSkin};
-  List<int> mClasses;
+  List<int> mClasses;             // of the tabs; rules may leave numbers out
   int mSelected = 0;              // the one that is shown large; 0: none
   bool mShowsProperties = true;   // else what others are to see is chosen
 };
