@@ -119,6 +119,22 @@ TEST_F(StarCardsOfACaptain, ATicketThatIsGoneIsNoPriceAnyMore) {
   EXPECT_EQ(TextOf(page, "BtnOne/LblCostNum"), "80");
 }
 
+TEST_F(StarCardsOfACaptain, APlaceIsFreeAsSoonAsTheServerSaysSo) {
+  auto& map = Map();
+  const auto cards = Datas<StarMaps>().GetStarMapData(1)->StarCardData;
+  ASSERT_FALSE(cards.empty());
+  const auto filled = [&] {
+    int count = 0;
+    for (const auto& place : GetUIGameObject(*map.GetGameObject(), "PnlStars")->Children())
+      if (const auto picture = GetUIGameObject(*place, "TexIcon")) count += picture->IsActiveInHierarchy();
+    return count;
+  };
+  const int pictures = filled();
+  room.Send(SM_STARMAP_STARCARD_DEMOUNT, {.StarMapId = 1, .StarSlotId = cards[0]->StarSlotId});   // the card follows
+  Frame();
+  EXPECT_EQ(filled(), pictures - 1);
+}
+
 TEST_F(StarCardsOfACaptain, DrawnCardsLandTurnOverAndAreNewInTheBag) {
   auto& page = Page<StarAtlasPrayUILogic>();
   const std::size_t before = Cards();

@@ -13,7 +13,7 @@ void PnlCardInfo::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 Ref<PROTO_STARMAP::TStarCardData> PnlCardInfo::Card() const {
-  return Datas<StarMaps>().GetStarMapCardInfo(Owner<StarAtlasUILogic>().StarAtlasId(), mSlotId);
+  return CardInPlace(Owner<StarAtlasUILogic>().StarAtlasId(), mSlotId);
 }
 
 void PnlCardInfo::ReloadDatas() {

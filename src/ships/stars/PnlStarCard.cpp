@@ -21,7 +21,7 @@ void PnlStarCard::ReloadDatas() {
   for (std::size_t i = 0; i < mItemList.size(); ++i) {
     mItemList[i]->SetRootActive(i < places.size());
     if (i >= places.size()) continue;
-    const auto card = Datas<StarMaps>().GetStarMapCardInfo(screen.StarAtlasId(), std::uint32_t(places[i]->id));
+    const auto card = CardInPlace(screen.StarAtlasId(), std::uint32_t(places[i]->id));
     mItemList[i]->Show(*places[i], card, screen.AreSuitsShown());
   }
 }

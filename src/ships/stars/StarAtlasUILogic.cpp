@@ -177,7 +177,7 @@ Routine StarAtlasUILogic::Breathe() {
 
 void StarAtlasUILogic::OpenPnlScardInfo(std::uint32_t slotId, int slotType) {
   if (IsChanging()) return;
-  if (Datas<StarMaps>().GetStarMapCardInfo(mStarAtlasId, slotId))
+  if (CardInPlace(mStarAtlasId, slotId))
     mPnlScardInfo->ShowUI(slotId);
   else
     OpenPnlScardChange(slotType, slotId);

@@ -119,6 +119,10 @@ List<Row<StdStarAtlasProgram>> PlacesOfStarMap(std::uint32_t mapId) {
   if (!map) return {};
   return SortedBy(&StdStarAtlasProgram::id, RowsWhere(&StdStarAtlasProgram::starAtlasSlotProgm, map->starAtlasProgram));
 }
+Ref<TStarCardData> CardInPlace(std::uint32_t mapId, std::uint32_t place) {
+  const auto& maps = Datas<StarMaps>();
+  return maps.CheckStarMapAllegationInlayInfoByStarMap(mapId, place) ? maps.GetStarMapCardInfo(mapId, place) : nullptr;
+}
 
 List<InlaidCard> PlanInlay(std::uint32_t mapId, int kind, const List<int>& suits) {
   const auto& maps = Datas<StarMaps>();

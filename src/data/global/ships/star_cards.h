@@ -40,6 +40,8 @@ MergeStep NextMerge(const PROTO_STARMAP::TStarCardData& card);
 
 List<Row<StdStarAtlas>> EveryStarMap();                                // in the order of their numbers
 List<Row<StdStarAtlasProgram>> PlacesOfStarMap(std::uint32_t mapId);   // the same
+// What the map's own list has there. None: the place is free.
+Ref<PROTO_STARMAP::TStarCardData> CardInPlace(std::uint32_t mapId, std::uint32_t place);
 struct InlaidCard {
   std::uint32_t place;   // of StdStarAtlasProgram
   Ref<PROTO_STARMAP::TStarCardData> card;
