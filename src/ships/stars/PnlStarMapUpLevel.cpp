@@ -21,6 +21,17 @@ void PnlStarMapUpLevel::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 
+static int SkillOf(const Row<StdStarAtlasLevelUp>& level, int number) {
+  return level ? NumberedColumn(level, "starLelSkill", number) : 0;
+}
+static List<int> PropertiesIn(const List<Row<StdStarAtlasLevelUp>>& levels) {   // numbers of those that any level has
+  constexpr int kMost = 4;
+  List<int> numbers;
+  for (int number = 1; number <= kMost; ++number)
+    if (std::ranges::any_of(levels, [=](auto& level) { return SkillOf(level, number) > 0; })) numbers.push_back(number);
+  return numbers;
+}
+
 void PnlStarMapUpLevel::ReloadDatas() {
   const std::uint32_t id = Owner<StarAtlasUILogic>().StarAtlasId();
   const auto map = Datas<StarMaps>().GetStarMapData(id);
@@ -43,16 +54,13 @@ void PnlStarMapUpLevel::ReloadDatas() {
     mLblDes->text += Format("\n[94E57C]{0}[-]", ToText(now->starLelSkillPromoteDescribe));
   mBtnMapUpLevel.SetText(Localise(mUpLevelOrReset ? (isLast ? "ID_StarMap_MapUPLv_MaxLevel" : "ID_LevelUp")
                                                   : (isLast ? "ID_SmallLevel" : "ID_Reset2")));
-  constexpr int kProperties = 4;
-  mItemList.Fill(now ? kProperties : 0, [&](StarMapUpLevelItem& cell, int i) {
-    ShowProperty(cell, i + 1, now, isLast ? Level() : levelRow(next), levels);
+  const List<int> properties = now ? PropertiesIn(levels) : List<int>();
+  mItemList.Fill(properties.size(), [&](StarMapUpLevelItem& cell, int i) {
+    ShowProperty(cell, properties[i], now, isLast ? Level() : levelRow(next), levels);
   });
   ShowCosts(now, isLast);
 }
 
-static int SkillOf(const Row<StdStarAtlasLevelUp>& level, int number) {
-  return level ? NumberedColumn(level, "starLelSkill", number) : 0;
-}
 static std::optional<RecordAttribute> GainOf(int skill) {
   const List<RecordAttribute> gains = skill > 0 ? GameUtil::GetAttributeList(skill) : List<RecordAttribute>();
   return gains.empty() ? std::nullopt : std::optional(gains[0]);
