@@ -49,12 +49,20 @@ void ResearchTreeUILogic::LoadResource() {
   mTabs[Ship_Type_QianTing - 1]->SetRootActive(GameUtil::IsFunctionActive(FunctionSwitch::SubmarineResearch));
 }
 
+static bool IsClosed(int tab) {   // abroad; tells the player
+  const bool isLater = tab == Ship_Type_HangMu - 1 || tab == Ship_Type_Special - 1;
+  const bool isClosed =
+      isLater && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionActive(FunctionSwitch::CarrierResearch);
+  if (isClosed) ShowToast(Localise("ID_WorkNotPublic"));
+  return isClosed;
+}
+
 void ResearchTreeUILogic::ShowUI(const Any& param) {
   const int asked = IsShowUIRestored() ? 0 : QuickUI::NumberIn(param, 0);   // covered, it stays at the tab of before
   if (asked == kGroupsParameter)
     TurnToGroups();
   else if (asked >= Ship_Type_XunYangJian && asked <= Ship_Type_Special)
-    mTab = asked - 1;
+    mTab = IsClosed(asked - 1) ? 0 : asked - 1;
   else if (bResetUIBase && !IsShowUIRestored())
     mTab = 0;
   Screen::ShowUI(param);
@@ -137,11 +145,7 @@ void ResearchTreeUILogic::TurnToGroups() {   // which have no six-star mode
   mFilter.isPromote = false;
 }
 void ResearchTreeUILogic::SelectTab(int tab) {
-  const bool isLater = tab == Ship_Type_HangMu - 1 || tab == Ship_Type_Special - 1;
-  if (isLater && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionActive(FunctionSwitch::CarrierResearch))
-    ShowToast(Localise("ID_WorkNotPublic"));
-  else
-    tab == Groups ? TurnToGroups() : void(mTab = tab);
+  if (!IsClosed(tab)) tab == Groups ? TurnToGroups() : void(mTab = tab);
   if (GetSubTopUI()) {
     PopUIBase();
     SetTreeActive(true);
