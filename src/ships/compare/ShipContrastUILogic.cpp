@@ -35,6 +35,7 @@ void ShipContrastUILogic::ShowUI(const Any& param) {
     mFilter.isPromote = row->level == kSixStars;
     mType = row->type <= kTypes ? row->type : int(Ship_Type_XunYangJian);
   }
+  if (mRightShip) mRightShip = GetAwarShip(int(mRightShip->StdWarshipID()));   // she may be his by now
   Screen::ShowUI(param);
   if (!IsShowUIRestored()) mScreenBtns.SetActive(false);
 }
