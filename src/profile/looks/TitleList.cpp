@@ -42,6 +42,7 @@ void TitleList::ReloadDatas() {
     if (isChosen) mSort.SetText(item.mName->text);
   });
   mTitles.Fill(mListed.size());
+  mNoTitles.SetActive(mListed.empty());
   ShowChosen();
 }
 

@@ -57,7 +57,7 @@ class TitleList : public Wardrobe {
   GUIGrid<NewRoleTitleSortItem> mSorts{this, "TitleListGrid", "TitleListItem"};
   GUIGrid<NewRoleTitleItem> mTitles{this, "LeftTitleGrid", &TitleList::ShowRow, "LeftTitleButton"};
   Child<Label> mNone{this, "RoleTitleInfoName"}, mDesc{this, "RoleTitleInfoDesc1"}, mTime{this, "LimitTimeValue"};
-  Node mLimit{this, "LimitTime"}, mNoneSign{this, "NoTitleSign"};
+  Node mLimit{this, "LimitTime"}, mNoneSign{this, "NoTitleSign"}, mNoTitles{this, "NoTitles"};   // of this kind
   GUIGrid<Line> mLines{this, "grdOtherPro", "goAPropertyText"};
   GUIGrid<RoleTitleProfitItem> mProfits{this, "grdProfit", "OtherProItem"};
   Click mUse{this, "RoleTitleUseButton", &TitleList::OnUse};
