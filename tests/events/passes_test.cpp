@@ -267,6 +267,32 @@ TEST_F(Passes, TheLaddersPassHasItsTabBeforeTheServerTellsOfIt) {
   EXPECT_TRUE(std::ranges::any_of(labels, [](auto& label) { return label->text == NameOfPass(kLadder); }));
 }
 
+TEST_F(Passes, APassThatIsGoneGivesWayToOneThatIsThere) {
+  OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = kLadder});
+  Pass(0.5f);
+  const UIBase& frame = *UIByName("IntegrationWarorderUILogic");
+  EXPECT_EQ(TextOf(frame, "TitleLabelDesc"), NameOfPass(kLadder));
+  Receive(SM_INVITATION, {.IsInit = true, .InvitationGroups = {TInvitationGroup{.GroupID = kSeason}}});
+  EXPECT_EQ(TextOf(frame, "TitleLabelDesc"), NameOfPass(kSeason));
+}
+
+TEST_F(Passes, ALevelThatGivesNothingHasNothingToTouch) {
+  const auto row = AwardAt(10011, 1);
+  ASSERT_TRUE(row);
+  StdInvitationAward empty = *row;
+  empty.item = 0;
+  SetMetaData(empty);
+  Receive(SM_INVITATION,
+          {.InvitationGroups = {TInvitationGroup{
+               .Level = 1,
+               .Invitations = {TInvitation{
+                   .InvitationId = 10011, .IsOpen = true, .RewardList = {Reward{.Level = 1, .Status = EComplete}}}},
+               .GroupID = kSeason}}});
+  OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = kSeason});
+  Pass(0.5f);
+  EXPECT_FALSE(IsShown(*UIByName("PeaksCombatUILogic"), "PeaksCombatContent/Claim"));
+}
+
 TEST_F(Passes, ThePreviewOfTheLargerPackListsItsExtras) {
   standin::Happen(standin::EachLogin, room);
   OpenByName("IntegrationWarorderBuyUILogic", int(kSeason));

@@ -8,6 +8,7 @@
 #include "events/passes/shows.h"
 #include "handlers/activities/carnival.h"
 #include "handlers/shops/mall.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdInvitation.h"
 #include "tables/StdInvitationGroup.h"
@@ -116,6 +117,10 @@ class IntegrationWarorderBuyUILogic : public Screen {
     Click mMore{this, "MoreReward", &PackItem::OnMore};
     Click mBuy{this, "LockBtn", &PackItem::OnBuy};
   };
+  void OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result) {
+    constexpr std::uint32_t kList = 1;   // ShowType: all that he got is shown
+    if (result.IsSuccess && result.ShowType == kList) mPreview->HideUI();
+  }
   void OnOpened(const Any& track) { ShowOpenTrack(*track.Get<Ref<PROTO_CARNIVAL_PARTY::TInvitation>>()); }
   int mGroup = 0;
   Child<Label> mTitle{this, "Title", "ID_PeaksCombat_BuyTip"}, mName{this, "TitleName"}, mDesc{this, "TitleDesc"},
@@ -127,6 +132,7 @@ class IntegrationWarorderBuyUILogic : public Screen {
   Click mCloseButton{this, "btnClose", &IntegrationWarorderBuyUILogic::Close};
   WhileShown mChanges{this, &IntegrationWarorderBuyUILogic::ReloadDatas, OnDelegateCarnivalInvationInfoUpdate,
                       OnDelegateCarnivalInvationInfo, WebShopRequest::OnDelegateWebShopGoodsInfo};
+  WhileShown mResults{this, &IntegrationWarorderBuyUILogic::OnBought, OnDelegateReceiveMessageWebShopBuyGoodsBack};
   WhileShown mTrackNews{this, &IntegrationWarorderBuyUILogic::OnOpened, MsgType_Logic, MsgCmd_Carnival_UnLockShow};
 };
 const TemplateOf<IntegrationWarorderBuyUILogic> kTemplate{"IntegrationWarorderBuyFrame"};

@@ -27,12 +27,18 @@ using namespace PROTO_CARNIVAL_PARTY;
 void PassScreen::ShowUI(const Any& param) {
   const auto* wish = param.TryGet<OpenCombatParam>();
   if (const int* group = wish ? &wish->groupId : param.TryGet<int>(); group && *group) mGroup = *group;
-  if (const auto passes = Passes(); !passes.empty() && !passes.Contains(mGroup)) mGroup = passes[0];
+  KeepToPasses();
   AskForSeason();
   if (!IsShowUIRestored()) mPage = mFirst;
   Screen::ShowUI(param);
   if (mPasses.Size() > 0) BringIntoView(*mPasses[mPasses.CurTagIndex()].GetGameObject());
   AskForPasses();
+}
+bool PassScreen::KeepToPasses() {
+  const auto passes = Passes();
+  if (!Datas<Carnival>().GetCarnivalInviationInfo() || passes.empty() || passes.Contains(mGroup)) return false;
+  mGroup = passes[0];
+  return true;
 }
 void PassScreen::AskForPasses() {
   for (const auto type : {eInvitation, eTask, eLevelPackage}) SendServerCarnivalListInfo(type);
@@ -50,6 +56,7 @@ void PassScreen::OnUpdate() {
   if (const auto row = GetStdInvitationGroup(mGroup)) LeaveWithEvent(*this, row->ActivityID);
 }
 void PassScreen::ReloadDatas() {
+  if (KeepToPasses()) AskForSeason();
   const auto passes = Passes();
   for (int i = 0; i < int(passes.size()); ++i)
     if (passes[i] == mGroup) mPasses.SetCurTagIndex(i);

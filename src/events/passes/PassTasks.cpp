@@ -19,7 +19,7 @@ void PassTasks::ReloadDatas() {
   static constexpr const char* kNames[] = {"ID_PeaksCombat_CurDay", "ID_PeaksCombat_CurPer",
                                            "ID_PeaksCombat_CurSeason"};
   const auto lists = Datas<Carnival>().GetCarnivalInviationTasksGroups(std::uint32_t(mGroup));
-  if (mTags.CurTagIndex() >= int(lists.size())) mTags.SetCurTagIndex(0);
+  mTags.SetCurTagIndex(std::clamp(mTags.CurTagIndex(), 0, std::max(int(lists.size()) - 1, 0)));
   mTags.Fill(lists.size(), [&](PeaksTaskTagItem& tag, int i) {
     const auto row = GetMetaData<StdInvitationTask>(int(lists[i]->TaskGroupID));
     const int cycle = row ? std::clamp(row->FreshCycle, 0, 2) : 0;

@@ -136,17 +136,21 @@ static PrizeCell::Mark MarkOf(LevelReward state) {
     default: return PrizeCell::Mark::None;
   }
 }
+static List<CostItem> PrizesOf(const StdInvitationAward& award) {   // of one level; some give nothing
+  return Where(List<CostItem>{{award.item, award.itemNum}, {award.item1, award.itemNum1}, {award.item2, award.itemNum2}},
+               [](const CostItem& prize) { return bool(FindMetaData<StdItem_Stuff>(prize.itemId)); });
+}
 void PassStep::Show(const StdInvitation& track, int level) {
   mGroup = track.invitationGroupID;
   const auto award = AwardAt(track.ID, level);
-  SetRootActive(bool(award));
-  if (!award) return;
+  const auto items = award ? PrizesOf(*award) : List<CostItem>();
+  SetRootActive(!items.empty());
+  if (items.empty()) return;
   const LevelReward state = StateOfLevel(std::uint32_t(mGroup), std::uint32_t(track.ID), level);
-  const auto items = ItemsOf({award});
   constexpr float kRoom = 112, kPrize = 84;   // several of them share it
   mPrizes->scale = glm::vec3(std::min(1.f, kRoom / (kPrize * float(std::max<std::size_t>(items.size(), 1)))));
   mPrizes.Fill(items.size(), [&](PrizeCell& cell, int i) {
-    cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));
+    cell.UpdateData(std::uint32_t(items[i].itemId), GameUtil::SpiltMoney(std::uint32_t(items[i].mCount)));
     cell.SetMark(MarkOf(state));
     cell.MakeWay(state == LevelReward::Due);
   });

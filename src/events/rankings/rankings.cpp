@@ -105,7 +105,8 @@ void EventRanking::ShowRanking(int type, int activityId, int settles, const std:
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(activityId);
   const bool isPaidByType = mHasPodium && Datas<RankRewards>().GetStdRankRewardsByType(type, activityId).empty();
   const int payer = isPaidByType ? -1 : activityId;
-  const std::string times = activity ? SpanText(activity->StartTime, std::int64_t(activity->StopTime) - settles) : "";
+  const std::string times =
+      activity ? SpanText(activity->StartTime, std::int64_t(activity->StopTime) - settles, "yyyy.MM.dd HH:mm") : "";
   mTime->text = times.empty() ? "" : period + times;
   if (!mList || mList->type != type || mList->traits.param != about || mList->traits.activity != payer) {
     if (mPage) Destroy(mPage->GetGameObject());
