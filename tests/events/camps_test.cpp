@@ -63,6 +63,18 @@ TEST_F(Camps, WhoHasJoinedComesHome) {
   EXPECT_FALSE(IsShown(screen, "CampSelect"));
 }
 
+TEST_F(Camps, TheirScoresCanStillBeReadWhenOneHasWon) {
+  SendToServerCampAskJoinCamp(ECampType_Blue);
+  TSM_CAMP_BASE_DATA data = room.Kept(SM_CAMP_BASE_DATA);
+  data.WinCampId = ECampType_Blue;
+  data.CampData = {TCampData{.campId = ECampType_Blue, .score = 70}, TCampData{.campId = ECampType_Red, .score = 30}};
+  auto& screen = Show();
+  Receive(SM_CAMP_BASE_DATA, data);
+  EXPECT_EQ(TextOf(screen, "CampHome/BlueScoreLabel"), "70");
+  Touch(screen, "EnterButton");
+  EXPECT_EQ(TextOf(screen, "CampMenu/BlueScoreLabel"), Localise("ID_Battle_ReportWin"));
+}
+
 TEST_F(Camps, CheeringIsSeen) {
   auto& screen = Show();
   screen.ShowCampHomePage();

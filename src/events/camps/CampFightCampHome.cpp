@@ -26,7 +26,7 @@
 using namespace PROTO_CAMP_FIGHT;
 
 void CampFightCampHome::Show() {
-  mScores->Show();
+  mScores->ShowScores();
   for (int i = 0; i < 2; ++i) mSides[i]->Show(kCamps[i].id);
   if (const auto prizes = FindMetaData<StdCampFightWinAward>(1))
     ShowPrizes(mAwardGrid, ItemsIn(*prizes, "awardIdWin", "awardCountWin"));

@@ -189,7 +189,7 @@ void CampFightCampMenu::Show() {
     tag.mLabel->text = Localise(kNames[i]);
     tag.mRedPoint.SetActive(i <= Tasks && hasPrize(i == Battle));
   });
-  mScores->Show();
+  mScores->ShowResult();
   if (mTabs.CurTagIndex() == Battle) mMenuBattle->Show();
   if (mTabs.CurTagIndex() == Tasks) mMenuTask->Show();
 }
