@@ -56,7 +56,14 @@ static int ValueOf(Param param) {
 }
 static std::uint32_t IdOf(const Row<StdLotteryCore>& lottery) { return std::uint32_t(lottery->Id); }
 
-void ActivityDrawUILogic::Open(int activityId) { ::Open<ActivityDrawUILogic>(activityId); }
+static Row<StdLotteryCore> LotteryOf(const Ref<PROTO_ACTIVITY::TActivity>& activity) {
+  return activity ? GetStdLotteryCoreGlobel(*activity) : Row<StdLotteryCore>();
+}
+void ActivityDrawUILogic::Open(int activityId) {
+  if (!LotteryOf(Datas<Activities>().GetActivityEntryByActivityId(activityId)))
+    return ShowToast(Localise("ID_eError_Activity_Closed"));
+  ::Open<ActivityDrawUILogic>(activityId);
+}
 
 void ActivityDrawUILogic::LoadResource() {
   if (IsInitUI()) return;
@@ -71,7 +78,7 @@ void ActivityDrawUILogic::LoadResource() {
 void ActivityDrawUILogic::ShowUI(const Any& param) {
   if (const int* id = param.TryGet<int>()) {
     mActivity = Datas<Activities>().GetActivityEntryByActivityId(*id);
-    mLottery = mActivity ? GetStdLotteryCoreGlobel(*mActivity) : Row<StdLotteryCore>();
+    mLottery = LotteryOf(mActivity);
   }
   Screen::ShowUI(param);
   if (!mLottery) return;
