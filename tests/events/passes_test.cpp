@@ -276,6 +276,15 @@ TEST_F(Passes, APassThatIsGoneGivesWayToOneThatIsThere) {
   EXPECT_EQ(TextOf(frame, "TitleLabelDesc"), NameOfPass(kSeason));
 }
 
+TEST_F(Passes, TheCarnivalKeepsToItsPassUntilTheServerTellsOfIt) {
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
+  Receive(SM_INVITATION, {.IsInit = true});
+  gLink.send = [](Command, const std::string&) {};
+  OpenByName("CarnivalActivityUILogic", int(kSeason));
+  Pass(0.1f);
+  EXPECT_EQ(TextOf(*UIByName("CarnivalActivityUILogic"), "TitleLabelDesc"), NameOfPass(kSeason));
+}
+
 TEST_F(Passes, ALevelThatGivesNothingHasNothingToTouch) {
   const auto row = AwardAt(10011, 1);
   ASSERT_TRUE(row);

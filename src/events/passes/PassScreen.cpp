@@ -27,18 +27,12 @@ using namespace PROTO_CARNIVAL_PARTY;
 void PassScreen::ShowUI(const Any& param) {
   const auto* wish = param.TryGet<OpenCombatParam>();
   if (const int* group = wish ? &wish->groupId : param.TryGet<int>(); group && *group) mGroup = *group;
-  KeepToPasses();
+  if (const auto passes = Passes(); !mGroup && !passes.empty()) mGroup = passes[0];
   AskForSeason();
   if (!IsShowUIRestored()) mPage = mFirst;
   Screen::ShowUI(param);
   if (mPasses.Size() > 0) BringIntoView(*mPasses[mPasses.CurTagIndex()].GetGameObject());
   AskForPasses();
-}
-bool PassScreen::KeepToPasses() {
-  const auto passes = Passes();
-  if (!Datas<Carnival>().GetCarnivalInviationInfo() || passes.empty() || passes.Contains(mGroup)) return false;
-  mGroup = passes[0];
-  return true;
 }
 void PassScreen::AskForPasses() {
   for (const auto type : {eInvitation, eTask, eLevelPackage}) SendServerCarnivalListInfo(type);
@@ -56,7 +50,6 @@ void PassScreen::OnUpdate() {
   if (const auto row = GetStdInvitationGroup(mGroup)) LeaveWithEvent(*this, row->ActivityID);
 }
 void PassScreen::ReloadDatas() {
-  if (KeepToPasses()) AskForSeason();
   const auto passes = Passes();
   for (int i = 0; i < int(passes.size()); ++i)
     if (passes[i] == mGroup) mPasses.SetCurTagIndex(i);

@@ -40,7 +40,6 @@ class PassScreen : public Screen {
   int mGroup = 0;
 
  private:
-  bool KeepToPasses();   // once the server has told them; true: the one in view isn't there, and the first one is
   void OnPage();
   void OnHelp();
   void OnShip();

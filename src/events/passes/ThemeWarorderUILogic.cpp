@@ -99,7 +99,8 @@ int ThemeWarorderUILogic::RankingType() const {
   return stage ? stage->RankType : PassScreen::RankingType();
 }
 std::string ThemeWarorderUILogic::Dates() const {   // of the stage that runs, if there are stages
-  return DatesOfPass(StageRow() && GetStdInvitationGroup(int(Stage()->CurGroupID)) ? int(Stage()->CurGroupID) : mGroup);
+  const int running = StageRow() ? int(Stage()->CurGroupID) : 0;
+  return DatesOfPass(running && GetStdInvitationGroup(running) ? running : mGroup, "yyyy.MM.dd");
 }
 
 // Stages

@@ -12,6 +12,13 @@ const TemplateOf<PeaksCombatUILogic> kPeaks{"PeaksCombatFrame"};
 class IntegrationWarorderUILogic : public PassScreen {
  public:
   IntegrationWarorderUILogic() : PassScreen(Tasks) {}
+  void ReloadDatas() override {
+    if (const auto passes = Passes(); !passes.empty() && !passes.Contains(mGroup)) {   // it isn't his, or has ended
+      mGroup = passes[0];
+      AskForSeason();
+    }
+    PassScreen::ReloadDatas();
+  }
 
  private:
   List<int> Passes() const override {
