@@ -46,7 +46,8 @@ void ActivityFundTaskLogic::Draw() {
     steps.push_back(step);
   }
   const auto next = std::ranges::find_if(steps, [=](const Step& step) { return joined < step.needed; });
-  if (!steps.empty()) steps.back().isFinal = next == steps.begin() || next == steps.end();   // else: who is missing
+  // The last one is known by its prize, unless it is the only card that tells who is missing.
+  if (!steps.empty()) steps.back().isFinal = next == steps.end() || (next == steps.begin() && steps.size() > 1);
   if (next == steps.begin() && steps.size() > 1)
     shown = {steps[0], steps.back()};
   else
