@@ -81,6 +81,8 @@ static void OnReceiveHandleTeamInfo(const TSM_TEAM_INFO& msg) {
   team.TeamBattleMode = msg.Battle_Mode;
   team.TeamRoomMode = msg.Team_Mode;
   SetCaptain(msg.Captain_RoleId);
+  const auto self = FindBy(msg.MemberInfo, &TMemberInfo::RoleID, Datas<Player>().RoleId());
+  team.METeamBattleStatus = self && self->Ready ? ETeamBattleStatus_WaitingBattle : ETeamBattleStatus_ReadyBattle;
   ShowTeamRoom();
   OnReceiveTeamInfo();
 }
