@@ -165,6 +165,10 @@ static void OnReceiveSocialTeamSearchTeamCancel() {
   Datas<SocialTeam>().SocialMemberMatchInfo = nullptr;
   OnDelegateReceiveSocialMemberMatchInfo();
 }
+static void OnReceiveSocialTeamServerClose() {   // nobody searches any more, nor would a cancelled search be answered
+  OnReceiveSocialTeamSearchTeamCancel();
+  End();
+}
 static void OnReceiveSocialTeamPVPSearchTeam(const TSCM_TEAMPVP_SEARCH_TEAM& msg) {
   OnDelegateReceiveSocialTeamPVPSearchTeam(msg);
 }
@@ -281,7 +285,7 @@ const Handlers kSocialTeam{
     {SCM_TEAM_CHANGE_POKEMONUID, OnReceiveTEAM_CHANGE_POKEMONUID},
     {SCM_TEAM_SEARCH_TEAM_CANCEL, OnReceiveSocialTeamSearchTeamCancel},
     {SCM_TEAM_MATCH_SVR_SELECT, OnReceiveTeamMatchServerSelect},
-    {SCM_TEAM_SERVER_CLOSE, End},
+    {SCM_TEAM_SERVER_CLOSE, OnReceiveSocialTeamServerClose},
     {SCM_TEAM_ERROR, TellError<TSCM_TEAM_ERROR>},
     {SCM_TEAM_MEMBER_ERROR, OnReceiveSocialTEAM_MEMBER_ERROR},
     {SCM_TEAMPVP_SEARCH_TEAM, OnReceiveSocialTeamPVPSearchTeam},
