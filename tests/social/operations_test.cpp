@@ -72,6 +72,17 @@ TEST_F(Operations, AMemberIsAskedUntilItIsCalledOff) {
   EXPECT_EQ(CountSent(CSM_TEAMPVE_BATTLECONFIRM), 2);
 }
 
+TEST_F(Operations, ATeamsRoomOpensAlsoOverAQuestion) {
+  const stTeam team = *Datas<SocialTeam>().SocialTeamInfo->Team;
+  Dispatch(SCM_TEAM_DELETE, "");
+  Pass(1);
+  ShowDialog(DialogData("Buy this?", "OK", {}, "Cancel"));
+  Pass(0.5f);
+  Receive(SCM_TEAM_INFO, {.Team = team});
+  Pass(1);
+  EXPECT_TRUE(GetUI<SocialPveTeamUILogic>().IsVisible());
+}
+
 TEST_F(Operations, PayMoreInHotHours) {
   SetLocalText("ID_SocialPveHotTimeSurplusEnd", "{0} left");
   SetLocalText("ID_SocialPveHotTimeSurplusBegin", "in {0}");

@@ -195,6 +195,13 @@ TEST_F(TeamsOfMatches, ANewTeamKnowsNothingOfTheLastOne) {
   EXPECT_EQ(CountSent(CSM_TEAM_QUIT), 1) << "he had agreed to sail with the others";
 }
 
+TEST_F(TeamsOfMatches, NobodySearchesOnAServerThatHasClosed) {
+  Receive(SCM_TEAM_MEMBER_INFO, {.IsSearch = true});
+  ASSERT_TRUE(Datas<SocialTeam>().SocialMemberMatchInfo);
+  Dispatch(SCM_TEAM_SERVER_CLOSE, "");
+  EXPECT_FALSE(Datas<SocialTeam>().SocialMemberMatchInfo);
+}
+
 // What is known of them comes late, or never.
 TEST_F(TeamsOfMatches, CallsForCompanyAreWhole) {
   using namespace PROTO_CLIENT_TEAM;
@@ -326,6 +333,7 @@ TEST_F(TeamsOfMatches, AnOlderTeamIsDrawnFromItsRecordsAndLeavesNothing) {
   Pass(0.5f);
   ShowDialog(DialogData("Buy this?", "OK", {}, "Cancel"));
   Pass(0.5f);
+  Datas<Team>().METeamBattleStatus = ETeamBattleStatus_WaitingBattle;   // for the last battle
   Receive(SM_TEAM_INFO,
           {.Battle_Mode = 1,
            .Team_Mode = 1,
@@ -335,6 +343,7 @@ TEST_F(TeamsOfMatches, AnOlderTeamIsDrawnFromItsRecordsAndLeavesNothing) {
                           TMemberInfo{.Position = 1, .RoleID = "ann", .RoleName = "ann", .MilitaryRank = kRank}}});
   Pass(1);
   EXPECT_TRUE(party.IsVisible()) << "whatever is asked";
+  EXPECT_EQ(Datas<Team>().METeamBattleStatus, ETeamBattleStatus_ReadyBattle);
   EXPECT_NE(TextsOf(party, "RankLevel").find(GameUtil::GetMilitaryRankName(kRank)), std::string::npos);
   const Weak<Button> start = GetUIComponet<Button>(*party.GetGameObject(), "ReadyButton");
   EXPECT_EQ(start->GetState(), Button::State::Disabled);

@@ -75,7 +75,8 @@ void ShowTeamRoom() {
   if (IsOpenByName(kRooms[type])) return;
   if (type == 0) return ShowPartysRoom();
   GameManager::UIManager().PopAllUIS();
-  if (!IsOpenByName("DialogUILogic")) OpenByName(kRooms[type]);
+  const bool isOperation = type == PROTO_SOCIAL_TEAM::ETeamType_PVE;   // it opens also over a question
+  if (isOperation || !IsOpenByName("DialogUILogic")) OpenByName(kRooms[type]);
 }
 void LeaveTeamRoom() {
   LiveVoice::LeaveCompany();
