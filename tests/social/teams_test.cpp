@@ -33,6 +33,7 @@
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "social/teams/SocialPVPTeamUILogic.h"
 #include "social/teams/TeamMainUILogic.h"
+#include "social/teams/TeamModeUILogic.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdHeadSkin.h"
 #include "tables/StdWarship.h"
@@ -195,11 +196,22 @@ TEST_F(TeamsOfMatches, ANewTeamKnowsNothingOfTheLastOne) {
   EXPECT_EQ(CountSent(CSM_TEAM_QUIT), 1) << "he had agreed to sail with the others";
 }
 
-TEST_F(TeamsOfMatches, NobodySearchesOnAServerThatHasClosed) {
-  Receive(SCM_TEAM_MEMBER_INFO, {.IsSearch = true});
-  ASSERT_TRUE(Datas<SocialTeam>().SocialMemberMatchInfo);
+TEST_F(TeamsOfMatches, WhoSearchesForATeamFindsItsWindowAgain) {
+  auto& modes = Open<TeamModeUILogic>();
+  Pass(0.5f);
+  Receive(SCM_TEAM_MEMBER_INFO, {.IsSearch = true, .PVEId = 4});
+  Pass(30);
+  EXPECT_FALSE(IsShown(modes, "TeamMatch")) << "operations have a page of their own";
+  Receive(SCM_TEAM_MEMBER_INFO, {.Match_Mode = 1, .IsSearch = true});
+  Pass(70);
+  modes.OnClose();
+  Pass(1);
+  Open<TeamModeUILogic>();
+  Pass(1);
+  EXPECT_TRUE(TextOf(modes, "TimeLabel").starts_with("01:1")) << TextOf(modes, "TimeLabel");
   Dispatch(SCM_TEAM_SERVER_CLOSE, "");
-  EXPECT_FALSE(Datas<SocialTeam>().SocialMemberMatchInfo);
+  Pass(0.5f);
+  EXPECT_FALSE(IsShown(modes, "TeamMatch")) << "nobody is left to ask for its end";
 }
 
 // What is known of them comes late, or never.

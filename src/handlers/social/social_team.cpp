@@ -157,7 +157,8 @@ static void OnReceiveTeamMatchServerSelect(const TSCM_TEAM_MATCH_SVR_SELECT& msg
 
 // The player's own search
 static void OnReceiveSocialTeamMemberInfo(const TSCM_TEAM_MEMBER_INFO& msg) {
-  if (!Datas<SocialTeam>().SocialMemberMatchInfo) Datas<SocialTeam>().SearchBegan = GameTime();
+  const auto before = Datas<SocialTeam>().SocialMemberMatchInfo;
+  if (!before || before->PVEId != msg.PVEId) Datas<SocialTeam>().SearchBegan = GameTime();
   Datas<SocialTeam>().SocialMemberMatchInfo = msg.IsSearch ? Ref<TSCM_TEAM_MEMBER_INFO>(msg) : nullptr;
   OnDelegateReceiveSocialMemberMatchInfo();
 }

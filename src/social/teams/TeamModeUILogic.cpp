@@ -18,7 +18,6 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
-#include "engine/scene/clock.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVP.h"
@@ -83,22 +82,26 @@ void TeamModeUILogic::OnReceiveSearchTeam(const PROTO_SOCIAL_TEAM_PVP::TSCM_TEAM
   mSelectWnd->HideUI();
   mTeamMatchWnd->ShowUI(int(search.Match_Mode));
 }
-void TeamModeUILogic::OnSearchChange() {
+static Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_MEMBER_INFO> OwnSearch() {   // operations have a page of their own
   const auto search = Datas<SocialTeam>().SocialMemberMatchInfo;
-  if (!search || !search->IsSearch)
+  return search && search->IsSearch && !search->PVEId ? search : nullptr;
+}
+void TeamModeUILogic::OnSearchChange() {
+  const auto search = OwnSearch();
+  if (!search)
     mTeamMatchWnd->HideUI();
   else if (!mTeamMatchWnd->IsVisible())
     mTeamMatchWnd->ShowUI(int(search->Match_Mode));
 }
 void TeamMatchWnd::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  mBegan = gClock.seconds;
+  mBegan = OwnSearch() ? Datas<SocialTeam>().SearchBegan : GameTime();
   const int* mode = param.TryGet<int>();
   if (mode) mMatchModeLabel->text = Localise(*mode == kLadder ? "ID_Match_LadderMatch" : "ID_Match_NomalMatch");
   if (const auto ship = Datas<Warships>().SelectPlayerShip()) mMyShipItem->SetShip(int(ship->StdWarshipID()));
 }
 void TeamMatchWnd::OnUpdate() {
-  mTimeLabel->text = GameUtil::FormatTimerStringMinuteSecond(int(gClock.seconds - mBegan));
+  mTimeLabel->text = GameUtil::FormatTimerStringMinuteSecond(int(GameTime() - mBegan));
 }
 
 // The two ways of a card

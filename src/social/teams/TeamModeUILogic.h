@@ -45,7 +45,7 @@ class TeamMatchWnd : public Screen {   // the server looks for a team
 
  private:
   void OnClickCancelButton() { SendToServerSocialTeamCreateSearchTeamCancel(); }
-  double mBegan = 0;
+  float mBegan = 0;   // by GameTime()
   Child<Label> mTitle{this, "Title", "ID_TeamMatchModeFullServiceMatching"};
   Child<Label> mDesc{this, "MatchModeDesc", "ID_TeamMatchModeFullServiceDesc"};
   Child<Label> mMatchModeLabel{this, "MatchModeLabel"}, mTimeLabel{this, "TimeLabel"};
