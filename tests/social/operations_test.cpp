@@ -25,6 +25,7 @@
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalPVEAward.h"
 #include "tables/StdGlobalPVERoundAward.h"
+#include "tables/StdGlobalPVEShipLimit.h"
 #include "tables/StdGlobalPVEType.h"
 #include "tables/StdGlobalTypeAll.h"
 #include "tables/StdRoomMatchMode.h"
@@ -309,6 +310,21 @@ TEST_F(Operations, ASpecialShipMaySailAsWhatSheIs) {
   Touch(&CellOf(ships, "ShipSubTypeGrid", 0));
   Touch(ships, "SureOkButton");
   EXPECT_EQ(int(Sent(CSM_TEAMPVE_SEARCH_TEAM).ReplaceShipType), PlayerShipHelper::GetSubShipType(kSpecial).at(0));
+}
+
+TEST_F(Operations, ShipsAreChosenForTheLevelThatTheCaptainChoseMeanwhile) {
+  using namespace PROTO_WARSHIP;
+  constexpr int kHarder = 4, kShip = 16001;
+  OpenMetaData();
+  SetMetaData(StdGlobalPVE{.Id = kHarder, .PVEType = 1, .WarshipLimitPropId = kHarder});
+  SetMetaData(StdGlobalPVEShipLimit{.PVEShipLimitId = kHarder, .ForbidShipId = kShip});
+  Receive(SM_WARSHIP_LIST, {.Warships = {TWarshipData{.StdWarshipID = kShip, .Rank = 1, .Equiped = 1}}});
+  auto& ships = Open<SocialPveTeamSelectShipFrame>(1011);
+  Pass(1);
+  EXPECT_FALSE(IsShown(ships, "NoShip"));
+  Receive(SCM_TEAM_CHANGE_INSTANCE, {.New_Instance = kHarder});
+  Pass(0.5f);
+  EXPECT_TRUE(IsShown(ships, "NoShip"));
 }
 
 TEST_F(Operations, AMapThatIsntHereIsFetchedBeforeATeamIsFounded) {

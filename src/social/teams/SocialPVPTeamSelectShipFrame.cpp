@@ -77,6 +77,7 @@ void SocialPVPTeamSelectShipFrame::OnClickSureOk() {
   Close();
 }
 void SocialPVPTeamSelectShipFrame::OnTeamChange() {
-  if (std::exchange(mTeamMode, OwnTeamMode()) != mTeamMode) return ReloadDatas();
+  const std::uint32_t mode = OwnTeamMode();
+  if (std::exchange(mTeamMode, mode) != mode) return ReloadDatas();
   if (mIsOffered) OtherUpdate();   // somebody else may have taken her place
 }

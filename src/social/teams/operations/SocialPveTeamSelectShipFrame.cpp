@@ -16,10 +16,14 @@ constexpr int kTypes = 6;   // of ships
 
 void SocialPveTeamSelectShipFrame::ShowUI(const Any& param) {
   if (const int* id = param.TryGet<int>()) mPveId = std::uint32_t(*id);
+  SocialPVPTeamSelectShipFrame::ShowUI(param);
+}
+void SocialPveTeamSelectShipFrame::ReloadDatas() {
+  if (const std::uint32_t own = OwnTeamMode()) mPveId = own;   // its captain may have chosen another level meanwhile
   const auto battle = OperationOf(mPveId);
   mStdGlobalPVEShipLimit =
       battle ? FindMetaData<StdGlobalPVEShipLimit>(battle->WarshipLimitPropId) : Row<StdGlobalPVEShipLimit>();
-  SocialPVPTeamSelectShipFrame::ShowUI(param);
+  SocialPVPTeamSelectShipFrame::ReloadDatas();
 }
 
 static bool IsForbidden(const StdGlobalPVEShipLimit& limit, int place) {

@@ -7,6 +7,7 @@ struct StdGlobalPVEShipLimit;
 class SocialPveTeamSelectShipFrame : public SocialPVPTeamSelectShipFrame {
  public:
   void ShowUI(const Any& param) override;
+  void ReloadDatas() override;
 
  protected:
   bool IsLimitShip(const AWarship& ship) const override;
