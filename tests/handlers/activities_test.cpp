@@ -214,7 +214,9 @@ TEST_F(Activities, ServersMayLeaveOutRecordsThatSayNothing) {
   using namespace PROTO_PVE_ROOM;
   Receive(SM_PVE_INFO, {.pve_list = {TPVE{.pve_id = 3}}});   // a raid without a team
   Receive(SM_ADD_TEAM_MEMBER, {.pve_id = 3, .member = TMemberInfo{.RoleID = "7", .IsCaptain = true}});
+  Receive(SM_ADD_TEAM_MEMBER, {.pve_id = 3, .member = TMemberInfo{.RoleID = "7", .IsCaptain = true}});
   EXPECT_TRUE(Datas<GuildPve>().IsPveCaptain(3, "7"));
+  EXPECT_EQ(Datas<GuildPve>().GetPveInfo(3)->pve->show_team_info->member_info.size(), 1u) << "told twice";
 
   using namespace PROTO_GASHAPON;   // a capsule that broke
   Datas<SmallGames>().GachaDic[2] = {.gachaID = 4, .gachaLv = 5};

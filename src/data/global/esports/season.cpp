@@ -20,13 +20,15 @@ Ref<stTeamMember> EsportsSeason::GetMineEsportsFleetMemberInfo() const {
 }
 
 void EsportsSeason::AppendEpsortsFleetListRole(const TSCM_ESPORT_FLEET_LIST_APPEND& added) {
-  if (EsportFleetInfo && added.Role) EsportFleetInfo->Roles.push_back(added.Role);
+  if (EsportFleetInfo) PutBy(EsportFleetInfo->Roles, added.Role, &stRole::RoleID);
 }
 void EsportsSeason::RemoveEpsortsFleetListRole(const TSCM_ESPORT_FLEET_LIST_REMOVE& removed) {
   if (EsportFleetInfo) RemoveBy(EsportFleetInfo->Roles, &stRole::RoleID, removed.RoleID);
 }
 void EsportsSeason::AppendEpsortsFleetTeamMember(const TSCM_ESPORT_FLEET_TEAM_APPEND& added) {
-  if (EsportFleetInfo && added.Member && added.Member->Role) EsportFleetInfo->Members.push_back(added.Member);
+  if (!EsportFleetInfo || !added.Member || !added.Member->Role) return;
+  std::erase(EsportFleetInfo->Members, MemberOf(*EsportFleetInfo, added.Member->Role->RoleID));   // told twice
+  EsportFleetInfo->Members.push_back(added.Member);
 }
 static void ForgetWish(EsportsSeason& season, const Text& roleId) {   // to be captain
   while (RemoveBy(season.EsportFleetApplyInfo, &stRole::RoleID, roleId)) {
@@ -47,7 +49,7 @@ void EsportsSeason::UpdateEpsortsFleetTeamMember(const TSCM_ESPORT_FLEET_TEAM_UP
     }
 }
 void EsportsSeason::UpdateEpsortsFleetAddApply(const TSCM_ESPORT_FLEET_CAPTAIN_APPLY& apply) {
-  if (apply.Role) EsportFleetApplyInfo.push_back(apply.Role);
+  PutBy(EsportFleetApplyInfo, apply.Role, &stRole::RoleID);
 }
 
 bool IsCupSeasonDue() {

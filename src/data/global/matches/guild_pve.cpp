@@ -38,7 +38,7 @@ void GuildPve::UpdatePveInfo(const TSM_PVE_INFO& info) {
 }
 void GuildPve::PveAddTeamMember(const TSM_ADD_TEAM_MEMBER& data) {
   const auto room = KnownRoom(*this, data.pve_id);
-  if (room && data.member) MembersOf(room).push_back(data.member);
+  if (room) PutBy(MembersOf(room), data.member, &TMemberInfo::RoleID);   // the room's list may have told of him
 }
 static void Remove(const Ref<PveInfo>& room, const Text& role) {
   if (room && !RemoveBy(MembersOf(room), &TMemberInfo::RoleID, role))
