@@ -75,6 +75,7 @@ TEST_F(RoomsOfPlayers, NothingIsLeftOfARoomOnceHeIsOut) {
     ChatAdChecker::Clear();
     EXPECT_TRUE(SendToServerRoomChat("hello everybody", WholeRoom));
     EXPECT_FALSE(SendToServerRoomChat("hello everybody!", WholeRoom)) << "too much like the last one";
+    Receive(SM_INTO_ROOM_INFO, {.RoomInfo = Datas<BattleRoom>().RoomData});   // as after its battle
     EXPECT_EQ(Datas<LobbyChat>().RoomChatDataList.size(), 1u);
     leave();
     ExpectOut("BattleRoomMainUILogic");

@@ -53,7 +53,7 @@ static void Enter(const Ref<TRoomInfo>& room) {
   const bool isNew = !OwnRoom().RoomData || OwnRoom().RoomData->RoomId != room->RoomId;
   Take(room);
   if (isNew && OwnRoom().GetMyRoomTeamType() == TeamC) ShowToast(Localise("ID_Room_FullSoYouWatch"), Positive);
-  Datas<LobbyChat>().RoomChatDataList.clear();
+  if (isNew) Datas<LobbyChat>().RoomChatDataList.clear();   // else he is back from its battle
   FollowSide();
   ShowRoomMainUILogic();
   OnDelegateReceiveRoomChange();
