@@ -9,6 +9,7 @@
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_messages.h"
@@ -71,8 +72,10 @@ struct TeamsOfMatches : Lobby, testing::Test {
 }
 
 TEST_F(TeamsOfMatches, ShowsTheCaptainThenThePlayerThenTheOthers) {
+  Datas<LobbyFlags>().MemberInfoDetialState = 1;   // by an invitation in the chat
   Come("other");
   ASSERT_TRUE(room.IsVisible());
+  EXPECT_EQ(Datas<LobbyFlags>().MemberInfoDetialState, 0) << "else it would open by itself some time later";
   EXPECT_EQ(TextsOf(room, "PlayerName"), "other, me, third");
   Touch(room, "ReadyButton");
   EXPECT_EQ(CountSent(CSM_TEAM_MATCH_ENTER), 0);

@@ -74,6 +74,7 @@ void ShowTeamRoom() {
   if (!isInLobby) return void(Datas<Team>().MInitTeam = true);
   if (IsOpenByName(kRooms[type])) return;
   if (type == 0) return ShowPartysRoom();
+  Datas<LobbyFlags>().MemberInfoDetialState = 0;   // the chat that led here doesn't come back
   GameManager::UIManager().PopAllUIS();
   const bool isOperation = type == PROTO_SOCIAL_TEAM::ETeamType_PVE;   // it opens also over a question
   if (isOperation || !IsOpenByName("DialogUILogic")) OpenByName(kRooms[type]);
