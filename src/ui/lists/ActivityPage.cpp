@@ -7,8 +7,9 @@
 using PROTO_ACTIVITY::TActivity;
 
 void ActivityPage::ShowUI(const Any& param) {
-  if (const auto* activity = param.TryGet<Ref<TActivity>>(); activity && *activity) mTActivity = *activity;
-  if (!mTActivity) return;
+  const auto* activity = param.TryGet<Ref<TActivity>>();
+  if (!activity || !*activity) return;
+  mTActivity = *activity;
   LoadResource();   // some begin their lists anew before they ask
   Ask();
   TabPage::ShowUI(param);
