@@ -9,6 +9,7 @@
 #include "data/global/activities/digger.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/guild_pve.h"
+#include "data/global/matches/match_records.h"
 #include "data/global/matches/team.h"
 #include "data/global/minigames/small_games.h"
 #include "data/global/player/player.h"
