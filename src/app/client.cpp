@@ -202,7 +202,7 @@ bool Client::IsLookedAt() {
 // ran fast is long gone.
 void Client::FollowChanges() {
   const bool isNew = std::exchange(gIsNewScene, false), isOld = std::exchange(mHasSkipped, false);
-  const bool turns = std::exchange(mHasBackdrop, Backdrop::IsShown()) != mHasBackdrop;
+  const bool hasBackdrop = Backdrop::IsShown(), turns = hasBackdrop != std::exchange(mHasBackdrop, hasBackdrop);
   if (!isOld && (isNew || turns)) {
     mScreen.Keep(isNew);
     mChangedAt = Presence::Now();

@@ -126,7 +126,8 @@ void CampScores::UpdateTeamKillCount(const Any& body) {
 }
 
 void CampScores::ShowCounter(Label& counter, int count) {
-  if (std::exchange(counter.text, Format("{0}", count)) == counter.text) return;
+  const std::string text = Format("{0}", count);
+  if (text == std::exchange(counter.text, text)) return;
   counter.Object().scale = glm::vec3(1.4f);
   TweenScale::Begin(counter.Object(), 0.3f, glm::vec3(1));
 }

@@ -80,7 +80,8 @@ void MatchBattleRoomUILogic::ReloadDatas() {
   if (!Datas<EsportsRooms>().GetEsportRoomMemebr(mOperatePanel->RoleId())) mOperatePanel->Close();
 
   const auto turn = Datas<EsportsBanPick>().GetLastEsportBPInfo();
-  const bool isSameTurn = std::exchange(mLastTurn, turn ? turn->BP_Turn : 0) == mLastTurn;
+  const std::uint32_t number = turn ? turn->BP_Turn : 0;
+  const bool isSameTurn = number == std::exchange(mLastTurn, number);
   const bool isStillAsked = turn && isSameTurn && MatchStatus() == ESportStatus_BP;
   if (mChoseMemberUI->IsVisible()) isStillAsked ? mChoseMemberUI->ReloadDatas() : mChoseMemberUI->HideUI();
   if (MatchStatus() <= ESportsStatus_Idle) CloseMatchSelects();

@@ -40,7 +40,8 @@ void MatchMemberItem::UpdateItem(int camp, int pos) {
   if (isReady && !std::exchange(mWasReady, isReady) && !isNew) Stamp(*mReady, 1.8f);
   mWasReady = isReady;
   if (isNew) Stamp(*mMember, 0.9f);
-  if (std::exchange(mShip, member->ESWarshipStdid) != mShip && mShip && !isNew) PlayEffect(camp);
+  const std::uint32_t chosen = member->ESWarshipStdid;
+  if (chosen != std::exchange(mShip, chosen) && mShip && !isNew) PlayEffect(camp);
 }
 void MatchMemberItem::ShowFree() {
   mBg->spriteName = "sshi_keng01";

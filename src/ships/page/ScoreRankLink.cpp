@@ -12,7 +12,8 @@ static int RankingOf(int shipType) { return PROTO_RANKING::eRankingType_Warship_
 
 void ScoreRankLink::Show(const AWarship& ship, bool isOffered) {
   mIsOffered = isOffered;
-  if (isOffered && std::exchange(mShip, ship.StdWarshipID()) != mShip) {
+  const auto id = std::uint32_t(ship.StdWarshipID());
+  if (isOffered && id != std::exchange(mShip, id)) {
     mType = ship.GetStdWarship()->type;
     mIsEntered = false;
     Ask();

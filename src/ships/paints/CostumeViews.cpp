@@ -11,7 +11,8 @@ void CostumeViews::Show(const Row<StdPainting>& costume) {
   const bool isOne = costume && costume->type == Paint_Cosplay;
   SetRootActive(isOne);
   const List<int> ships = isOne ? NamedShipsOf(*costume) : List<int>();
-  if (std::exchange(mPaint, isOne ? costume->id : 0) != mPaint) mIsDamaged = false;
+  const int paint = isOne ? costume->id : 0;
+  if (paint != std::exchange(mPaint, paint)) mIsDamaged = false;
   if (!ships.Contains(mShip)) mShip = isOne ? costume->extra_shipid : 0;
   mShips.Fill(ships.size() > 1 ? ships.size() : 0, [&](CosplayPaintItem& cell, int i) {
     const auto ship = FindMetaData<StdWarship>(ships[i]);
