@@ -148,7 +148,7 @@ void PassStep::Show(const StdInvitation& track, int level) {
   if (items.empty()) return;
   const LevelReward state = StateOfLevel(std::uint32_t(mGroup), std::uint32_t(track.ID), level);
   constexpr float kRoom = 112, kPrize = 84;   // several of them share it
-  mPrizes->scale = glm::vec3(std::min(1.f, kRoom / (kPrize * float(std::max<std::size_t>(items.size(), 1)))));
+  mPrizes->scale = glm::vec3(std::min(1.f, kRoom / (kPrize * float(items.size()))));
   mPrizes.Fill(items.size(), [&](PrizeCell& cell, int i) {
     cell.UpdateData(std::uint32_t(items[i].itemId), GameUtil::SpiltMoney(std::uint32_t(items[i].mCount)));
     cell.SetMark(MarkOf(state));
