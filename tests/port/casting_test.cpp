@@ -191,6 +191,18 @@ TEST_F(Casting, FromTheKeelToTheLaunch) {
   EXPECT_FALSE(Datas<CastShips>().DownWaterInfo);
 }
 
+TEST_F(Casting, HisLaunchStaysWhileOrdinaryShipsOfOthersAreLaunched) {
+  const auto launch = [&](const std::string& captain, std::uint32_t place) {
+    room.Send(SCM_CASTSHIP_DOWNWATER_PUB,
+              {.DownWater_Ship = TDownWater{
+                   .CastshipStdID = kCruiser, .Role_Info = TRoleShowBase{.RoleID = captain}, .Rank = place}});
+  };
+  launch(Datas<Player>().RoleId(), 6);
+  launch("another", std::uint32_t(GetMetaData<StdCastshipClientGlobal>(1)->DownWaterInPublicRank + 1));
+  ASSERT_TRUE(Datas<CastShips>().DownWaterInfo);
+  EXPECT_EQ(ToText(Datas<CastShips>().DownWaterInfo->Role_Info->RoleID), Datas<Player>().RoleId());
+}
+
 TEST_F(Casting, OthersAreFollowedHelpedAndNeverMixedUp) {
   auto& yard = Yard();
   for (const char* tab : {"OtherTagItem", "MyTagItem", "OtherTagItem"}) {

@@ -165,12 +165,12 @@ static void OnReceiveCastShipDownWaterPub(const TSCM_CASTSHIP_DOWNWATER_PUB& msg
   const Ref<TDownWater> launch = msg.DownWater_Ship;
   const bool isOwn = launch->Role_Info->RoleID.Get() == Datas<Player>().RoleId();
   const bool isInLobby = GameManager::Instance().StageManager().GetCurStageType() == StageType_Depot;
-  auto& lobby = Datas<LobbyState>();
-  Ships().DownWaterInfo = launch;
-  if (isOwn) return isInLobby ? void(OpenByName("CastShipExhibitionUILogic")) : void(lobby.EnterWaterShow = false);
   const bool isGreat = std::int64_t(launch->Rank) <= (rules ? rules->DownWaterInPublicRank : kShownRanks);
-  lobby.EnterWaterShow = isInLobby || !isGreat;
-  if (isGreat && isInLobby) OpenByName("SuperWarshipOpenEnterWaterUILogic");
+  if (!isOwn && !isGreat) return;   // nobody is told, and one that waits to be shown stays
+  Ships().DownWaterInfo = launch;
+  if (isOwn && isInLobby) return void(OpenByName("CastShipExhibitionUILogic"));
+  Datas<LobbyState>().EnterWaterShow = isInLobby;
+  if (isInLobby) OpenByName("SuperWarshipOpenEnterWaterUILogic");
 }
 static void OnReceiveCastShipRedPacketGrab(const TSCM_CASTSHIP_VIDEO_REDPACKET_GRAB_RES& msg) {
   Ships().CastShipRedPacketGrab = msg;
