@@ -1,5 +1,4 @@
-// The badges of ship groups in a row: screens that show other players lay them into their cell's template once, before
-// it is copied. A badge goes by its number in StdShow.
+// The badges of ship groups in a row, for cells that show other players.
 #pragma once
 #include "engine/widgets/picture.h"
 #include "ui/framework/gui_grid.h"
@@ -9,7 +8,3 @@ struct ShipGroupBadge : GUIGridCell {   // GUIGrid<ShipGroupBadge> mBadges{this,
   Node mEffect{this, "Effect"};
 };
 void ShowShipGroups(GUIGrid<ShipGroupBadge>& badges, const List<std::uint32_t>& groups);   // completed ones, of StdShow
-
-namespace ShipGroupItemManager {
-void NewShipGroupGrid(Weak<SceneObject> parent, Weak<SceneObject> item);   // copies of `item`, behind what is there
-}
