@@ -1,5 +1,6 @@
 // Teams that hunt the fleet's beast together.
 #include "data/global/guild/bosses.h"
+#include "data/global/guild/hunted_boss.h"
 #include "data/global/matches/team.h"
 #include "engine/device/recording.h"
 #include "engine/world/audio_source.h"
@@ -7,6 +8,7 @@
 #include "guild/boss/GuildBossTeamSelectShipFrame.h"
 #include "guild/boss/GuildBossTeamUILogic.h"
 #include "messages/PROTO_FLEET_BOSS.h"
+#include "tables/StdTeamMode.h"
 #include "tests/fixtures/in_fleet.h"
 using namespace PROTO_FLEET_BOSS;
 
@@ -19,10 +21,19 @@ TEST_F(InFleet, ATeamHuntsInARoomOfItsOwn) {
   Tap(hub, "CreatePersonButton");
   auto& team = GetUI<GuildBossTeamUILogic>();
   ASSERT_TRUE(team.IsVisible());
-  Touch(GetUIGameObject(CellOf(team, "MembersGrid", 0), "Member/NoShip"));
-  Pass(1);
-  Tap(GetUI<GuildBossTeamSelectShipFrame>(), "SureOkButton");
-  EXPECT_NE(Datas<GuildBoss>().BossTeamInfo->member[0]->warshipstdid, 0u);
+  const auto chosen = [&] {   // with OK
+    Touch(GetUIGameObject(CellOf(team, "MembersGrid", 0), "Member/NoShip"));
+    Pass(1);
+    Tap(GetUI<GuildBossTeamSelectShipFrame>(), "SureOkButton");
+    return Datas<GuildBoss>().BossTeamInfo->member[0]->warshipstdid;
+  };
+  StdTeamMode rule = *HuntersShips();
+  rule.min_ship_level = rule.max_ship_level = 9;
+  SetMetaData(rule);
+  EXPECT_EQ(chosen(), 0u) << "none of his fits";
+  Confirm();
+  ForgetSetMetaData();
+  EXPECT_NE(chosen(), 0u);
   const std::string clip = WriteRecording({List<std::int16_t>(8000, 5000), 8000});
   Receive(SM_TEAM_VOICE, {.role_id = "ann", .role_name = "Ann", .DataStream = clip});
   Pass(0.2f);

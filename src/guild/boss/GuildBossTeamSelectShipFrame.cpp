@@ -7,6 +7,7 @@
 #include "handlers/guild/guild_boss.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "tables/StdTeamMode.h"
+#include "tables/StdWarship.h"
 
 const TemplateOf<GuildBossTeamSelectShipFrame> kTemplate{"SelectShipFrame"};
 
@@ -16,6 +17,11 @@ SelectShipBase::Stars GuildBossTeamSelectShipFrame::LimitShipStarOrType() {
   if (!limit) return {};
   mSelectDescLabel->text = limit->dis_name;
   return {limit->min_ship_level, limit->max_ship_level ? limit->max_ship_level : kMostStars};   // 0: any
+}
+void GuildBossTeamSelectShipFrame::OtherUpdate() {   // if none fits, the ship from the lobby doesn't either
+  const Stars taken = LimitShipStarOrType();
+  const int stars = mDefaultShip ? mDefaultShip->GetStdWarship()->level : 0;
+  if (taken.isRule && (stars < taken.least || stars > taken.most)) ChooseNone();
 }
 void GuildBossTeamSelectShipFrame::OnClickSureOk() {
   if (const auto team = Datas<GuildBoss>().BossTeamInfo)

@@ -5,5 +5,6 @@
 class GuildBossTeamSelectShipFrame : public SelectShipBase {
  private:
   Stars LimitShipStarOrType() override;
+  void OtherUpdate() override;
   void OnClickSureOk() override;
 };
