@@ -93,7 +93,9 @@ std::int64_t GetHeldFor(const Donation& donation) {
   return held ? std::int64_t(held->llCount) : 0;
 }
 bool MayUse(const Donation& donation) {
-  if (donation.type == 0) return false;
-  return donation.type != EDonateTYpe_Fleet_Currency || !IsGuildMoney(donation.what) ||
-         Datas<Guild>().GetState("FleetGoldShow");
+  constexpr int kDiamonds = 1, kGold = 2;   // currencies that an item stands for
+  if (donation.type != EDonateTYpe_Fleet_Currency) return donation.type != 0;
+  const auto item = FindMetaData<StdItem_Stuff>(donation.what);
+  const bool isMoney = item && (item->item_to_xxx_param1 == kDiamonds || item->item_to_xxx_param1 == kGold);
+  return item && (!isMoney || Datas<Guild>().GetState("FleetGoldShow"));
 }
