@@ -23,10 +23,16 @@ void GuildScienceDonateItem::Begin() {
   mCount->SetCount(1);
 }
 
+static bool IsFine(int goods) {
+  constexpr int kCommon = 3;   // item_quality, at most
+  const auto item = FindMetaData<StdItem_Stuff>(goods);
+  return item && item->item_quality > kCommon;
+}
 void GuildScienceDonateItem::UpdataInfo(int science, const DonationChoice& choice, int place) {
   if (std::exchange(mScience, science) != science) Begin();
   mChoice = choice;
-  mBackground->spriteName = place == 0 ? "战队_战旗普通" : "战队_战旗极品";
+  const bool isFine = science ? place > 0 : IsFine(choice.first.what);
+  mBackground->spriteName = isFine ? "战队_战旗极品" : "战队_战旗普通";
   mSelectToggle.SetActive(MayUse(choice.second));
   if (mIsSecond && !MayUse(choice.second)) Begin();
   ShowGoods();
@@ -48,7 +54,7 @@ void GuildScienceDonateItem::ShowGoods() {
   mHaveVelue->text = GameUtil::SpiltMoney(held);
   mHaveVelue->color = held < goods.step ? Colour4{1, 0.39f, 0.32f, 1} : Colour4();
   mGetWayLabel.SetActive(bool(item) && prefix.empty());
-  if (item) mGetWayLabel->text = Localise(item->item_quality > 3 ? "ID_Guild_GetWay2" : "ID_Guild_GetWay1");
+  if (item) mGetWayLabel->text = Localise(IsFine(goods.what) ? "ID_Guild_GetWay2" : "ID_Guild_GetWay1");
   mCount->SetRange({.step = goods.step,
                     .least = goods.step,
                     .most = held,
