@@ -161,7 +161,7 @@ void GuildBossTeamUILogic::OnClickReadyButton() {
   const auto self = Self();
   if (!self) return;
   if (IsCaptain()) return SendToServerBossEnter(OwnTeam()->teamid);
-  if (!self->warshipstdid) return ShowToast(Localise("ID_BossTeamNotChooseShipError"));
+  if (!self->warshipstdid) return ShowToast(Localise("ID_BossTeamNotChooseShipError"), Refusal);
   SendToServerBossReady(OwnTeam()->teamid, !self->ready);
 }
 void GuildBossTeamUILogic::OnClickExitButton() {

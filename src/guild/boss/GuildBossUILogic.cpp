@@ -192,7 +192,7 @@ void GuildBossUILogic::SelectBossTeam(const std::string& teamId) {
 }
 void GuildBossUILogic::JoinBossTeam(const std::string& teamId) {
   if (HasBoxToOpen()) return ShowToast(Localise("ID_FleetBoss_AwardCheck"));
-  if (Datas<Team>().IsTheTeam()) return ShowToast(Localise("ID_BossTeamYouHaveTeam"));
+  if (Datas<Team>().IsTheTeam()) return ShowToast(Localise("ID_BossTeamYouHaveTeam"), Refusal);
   SelectBossTeam(teamId);
   SendToServerJoinBossTeam(teamId);
 }

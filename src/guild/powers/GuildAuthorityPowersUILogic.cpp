@@ -57,15 +57,15 @@ void GuildAuthorityPowersUILogic::ShowMember(GuildAuthortyPowerItem& cell, int r
 }
 
 void GuildAuthorityPowersUILogic::Tick(const std::string& roleId) {
-  if (!MayAssignPowers()) return ShowToast(Localise("ID_GuildAuthority_NoPermission"));
+  if (!MayAssignPowers()) return ShowToast(Localise("ID_GuildAuthority_NoPermission"), Refusal);
   if (!std::erase(mSelectRoleList, roleId)) {
-    if (int(mSelectRoleList.size()) >= MostHolders()) return ShowToast(Localise("ID_GuildAuthority_MaxLimit"));
+    if (int(mSelectRoleList.size()) >= MostHolders()) return ShowToast(Localise("ID_GuildAuthority_MaxLimit"), Refusal);
     mSelectRoleList.push_back(roleId);
   }
   ReloadDatas();
 }
 void GuildAuthorityPowersUILogic::OnClickBtnSave() {
-  if (!MayAssignPowers()) return ShowToast(Localise("ID_GuildAuthority_NoPermission"));
+  if (!MayAssignPowers()) return ShowToast(Localise("ID_GuildAuthority_NoPermission"), Refusal);
   auto& all = GetUI<GuildAuthorityUILogic>();
   all.Choices().Choose(mPowerId, mSelectRoleList);
   all.ReloadDatas();

@@ -60,10 +60,10 @@ static void Send(const PowerChoices::Changes& changes) {
   if (!changes.added.empty()) OnSendServerFleetPermissionUpdate(true, changes.added, true);
 }
 void GuildAuthorityUILogic::OnClickSaveBtn() {
-  if (!MayAssignPowers()) return ShowToast(Localise("ID_GuildAuthority_NoPermission"));
+  if (!MayAssignPowers()) return ShowToast(Localise("ID_GuildAuthority_NoPermission"), Refusal);
   const auto changes = mChoices.Against();
   if (changes.AreNone()) {
-    ShowToast(Localise("ID_GuildAuthority_NoUpdatePermission"));
+    ShowToast(Localise("ID_GuildAuthority_NoUpdatePermission"), Refusal);
     return Close();
   }
   AskInGuild(DialogData(

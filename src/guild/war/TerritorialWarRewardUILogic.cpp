@@ -44,7 +44,7 @@ void TerritorialWarRewardUILogic::OnClickReceive() {
   if (reward && !reward->isgettoday && Datas<ClanWar>().IsClanWarsOccupyGuild()) SendToServerClanWarGetReaward();
 }
 void TerritorialWarRewardUILogic::OnClickReady() {
-  if (!IsNextWarNear()) return ShowToast(Localise("ID_TerritorialWarNotSignError"));
+  if (!IsNextWarNear()) return ShowToast(Localise("ID_TerritorialWarNotSignError"), Refusal);
   Open<TerritorialWarReadyUILogic>();
 }
 void TerritorialWarRewardUILogic::OnClickRank() { ShowCaptainRanking(SignedArea()); }

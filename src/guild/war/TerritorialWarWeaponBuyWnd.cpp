@@ -57,7 +57,7 @@ void TerritorialWarWeaponBuyWnd::OnClickOk() {
   if (!row) return;
   const auto isChosen = [this](const auto& offer) { return offer->weaponstdid == mChosen && offer->mum != 0; };
   if (!AnyOf(Datas<ClanWar>().GetClarWarWeaponShopList(), isChosen))   // another member was faster
-    return ShowToast(Localise("ID_TerritorialWarWeaponShopNull"));
+    return ShowToast(Localise("ID_TerritorialWarWeaponShopNull"), Refusal);
   const bool isFleet = IsFleetPaying();
   const auto funds = FindMetaData<StdItem_Stuff>(row->FleetShareItemID);
   const std::string price = isFleet ? Format("{0} {1}", row->FleetShareItemNum, funds ? ToText(funds->item_name) : "")

@@ -146,7 +146,7 @@ void SelectFleetBase::OnTouched(int shipId) {
 }
 void SelectFleetBase::SetTempAWarShipData(int place, const Ref<GuildBossShipAIData>& ship) {
   if (ship && GetShipSelectState(int(ship->ShipId)) != Free)
-    return ShowToast(Localise("ID_GuildBoss_TheShipAlreadyFighting"));
+    return ShowToast(Localise("ID_GuildBoss_TheShipAlreadyFighting"), Refusal);
   mTempAWarShips[place] = ship;
   GuideFinger::Hide();
   ShowPlaces();
