@@ -2,6 +2,7 @@
 
 #include "core/scenes/geometry.h"
 #include "data/global/ships/AWarship.h"
+#include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "lobby/showcase/showcase.h"
 #include "tables/StdFleetBossRandom.h"
@@ -16,6 +17,7 @@ static int HullOf(const StdFleetBossRandom& beast) {   // StdWarship; 0: nobody 
   return ship ? ship->warshipID : 0;
 }
 
+static bool IsPlace(const std::string& numbers) { return Split(numbers, "|").size() == 3; }
 void BeastAtSea::Show(const StdFleetBossRandom& beast) {
   constexpr int kPartRank = 10;
   const auto current = DepotShipController::GetDepotShipController();
@@ -26,8 +28,9 @@ void BeastAtSea::Show(const StdFleetBossRandom& beast) {
       DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(std::uint32_t(hull), true, kPartRank));
   if (!mShip) return;
   mShip->SetBatteryAngle({0, -90, 0}, false);
-  mShip->SetRotation(GameUtil::StringToVector('|', beast.Angle, {0, -60, 0}));
-  mShip->SetPosition(GameUtil::StringToVector('|', beast.Position, {176, 0, 16}));
+  const bool isPlaced = IsPlace(beast.Position) && IsPlace(beast.Angle);   // one doesn't fit without the other
+  mShip->SetRotation(GameUtil::StringToVector('|', isPlaced ? beast.Angle : "", {0, -60, 0}));
+  mShip->SetPosition(GameUtil::StringToVector('|', isPlaced ? beast.Position : "", {176, 0, 16}));
   mShip->SetGuildBossTarget(true);
   mNextSalvo = gClock.seconds + kBetweenSalvos;
 }
