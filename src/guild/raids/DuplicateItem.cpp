@@ -45,11 +45,11 @@ void DuplicateItem::UpdatePveState() {
   const PVE_STATUS status = mPveinfo->pve->status;
   const auto row = GetMetaData<StdPVE>(int(mPveinfo->pve->pve_id));
   const auto guild = Datas<Guild>().GuildInfo;
-  mNoPass.SetActive(status != PVE_STATUS_OPEN && status != PVE_STATUS_PASS);
   mNoPassLabel->text = status == PVE_STATUS_CLOSE && guild && int(guild->level) < row->FleetLevel
                            ? Localise("ID_Pve_Fleet_Grade_Open", row->FleetLevel)
                        : status == PVE_STATUS_COST_OPEN ? Localise("ID_Pve_Manual_Open")
                                                         : GuildDuplicateUILogic::TextOf(status);
+  mNoPass.SetActive(status != PVE_STATUS_OPEN && status != PVE_STATUS_PASS && !mNoPassLabel->text.empty());
 }
 void DuplicateItem::UpdatePveCd() {
   const std::int64_t left = RestLeft(*mPveinfo);
