@@ -71,8 +71,9 @@ void TerritorialWarMapUILogic::ShowLines() {
   const auto row = AreaRow(mChosen);
   mCenterName->text = ToText(row->AreaName);
   List<std::pair<std::string, std::string>> lines;
-  if (!ToText(row->AreaDesc1).empty()) lines.push_back({ToText(row->AreaDescIcon1), ToText(row->AreaDesc1)});
-  if (!ToText(row->AreaDesc2).empty()) lines.push_back({ToText(row->AreaDescIcon2), ToText(row->AreaDesc2)});
+  for (const auto& line : {std::pair(ToText(row->AreaDescIcon1), ToText(row->AreaDesc1)),
+                           std::pair(ToText(row->AreaDescIcon2), ToText(row->AreaDesc2))})
+    if (!line.first.empty() || !line.second.empty()) lines.push_back(line);
   lines.push_back({"guild", HolderOf(mChosen)});
   mLines.Fill(lines.size(), [&](Line& line, int i) {
     line.mIcon->spriteName = lines[i].first;
