@@ -12,6 +12,17 @@ namespace {
 struct CoveringPage : Screen {};
 const TemplateOf<CoveringPage> kCoveringPage{"CoveringPage"};
 
+struct PrizeShelf : Screen {
+  void OnBuy() { ++mBought; }
+  Click mBuy{this, "Buy", &PrizeShelf::OnBuy};
+  int mBought = 0;
+};
+const TemplateOf<PrizeShelf> kPrizeShelf{"PrizeShelf"};
+struct PrizeInHand : PopUp {
+  Click mTake{this, "Take", &PrizeInHand::OnClose};
+};
+const TemplateOf<PrizeInHand> kPrizeInHand{"PrizeInHand"};
+
 struct Dialogs : Interface, testing::Test {
   Dialogs() { SetLocalText("ID_Common_Prompt", "Notice"); }
   Callback Say(const char* word) {
@@ -64,6 +75,25 @@ TEST_F(Dialogs, EachQuestionWaitsUnderPagesUntilItIsAnswered) {
     EXPECT_EQ(mSaid, "second first ");
     EXPECT_EQ(GameManager::UIManager().GetCurrentUICount(), 0);
   }
+}
+
+TEST_F(Dialogs, WhoTouchesAPrizeAwayOnceTooOftenBuysNoOther) {
+  AddTemplates("@ PrizeShelf page\n  Buy button at=0,0\n@ PrizeInHand screen\n  Take button at=0,0\n", "test.ui");
+  const PrizeShelf& shelf = Open<PrizeShelf>();
+  Pass(1);
+  const PrizeInHand& prize = Open<PrizeInHand>();
+  Pass(1);
+  const auto touch = [this](float pause) {
+    PointerDown(0, {0, 0});
+    PointerUp(0, {0, 0});
+    Pass(pause);
+  };
+  touch(0.42f);
+  EXPECT_FALSE(prize.IsVisible());
+  touch(0.6f);
+  EXPECT_EQ(shelf.mBought, 0);
+  touch(0);
+  EXPECT_EQ(shelf.mBought, 1) << "he has seen the shelf again";
 }
 
 TEST_F(Dialogs, ANoticeThatCantWaitTakesTheQuestionsPlaceAndStays) {

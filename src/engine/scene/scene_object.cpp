@@ -5,6 +5,7 @@
 
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/scene/woken.h"
 
 static int NextId() {
   static int last = 0;
@@ -113,10 +114,10 @@ void SceneObject::SetActive(bool active) {
   if (mActive == active) return;
   const bool wasActive = IsActiveInHierarchy();
   mActive = active;
-  if (wasActive)
-    FellAsleep();
-  else if (IsActiveInHierarchy())
-    Wake();
+  if (wasActive) return FellAsleep();
+  if (!IsActiveInHierarchy()) return;
+  if (gOnWoken) gOnWoken(*this);
+  Wake();
 }
 
 // Callbacks may change the tree, so both walks look at the lists anew at each step.

@@ -14,6 +14,6 @@ inline double gClickedAt = -1;   // seconds of the clock: what changes then, the
 void LayBare(SceneObject& root);
 bool IsJustLaidBare(const SceneObject& object);   // or stands on what is
 
-// A page has come into view. For a moment it doesn't hear who goes on touching the place where he touched before: he
-// can't have read what stands there now.
+// A page has come into view; its parts tell by themselves. For a moment it doesn't hear who goes on touching the place
+// where he touched before: he can't have read what stands there now.
 void NoteOpened(SceneObject& root);

@@ -1,8 +1,10 @@
 // Follows fingers, mouse and keys, and tells the objects under them.
 #include <cmath>
+#include <deque>
 #include <map>
 
 #include "engine/scene/clock.h"
+#include "engine/scene/woken.h"
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/touch_count.h"
 
@@ -15,11 +17,11 @@ struct Newcomer {
     return root && std::abs(gClock.seconds - at) < kReaction;
   }
 };
-using Newcomers = List<Newcomer>;
+using Newcomers = std::deque<Newcomer>;   // the latest last
 Newcomers sLaidBare, sOpened;
 
 void Note(Newcomers& all, SceneObject& root) {
-  std::erase_if(all, [&](auto& one) { return !one.IsRecent() || one.root.Get() == &root; });
+  while (!all.empty() && !all.front().IsRecent()) all.pop_front();
   all.push_back({&root, gClock.seconds});
 }
 const SceneObject* RootOf(const Newcomers& all, const SceneObject& object) {   // null: it stands on none of them
@@ -32,6 +34,13 @@ const SceneObject* RootOf(const Newcomers& all, const SceneObject& object) {   /
 void LayBare(SceneObject& root) { Note(sLaidBare, root); }
 bool IsJustLaidBare(const SceneObject& object) { return RootOf(sLaidBare, object); }
 void NoteOpened(SceneObject& root) { Note(sOpened, root); }
+
+// Parts of a page open within it. The page itself may only be back, and he goes on touching "back".
+static void NotePart(SceneObject& object) {
+  const Weak<SceneObject> above = object.Parent();
+  if (above && !above->Get<UICamera>()) NoteOpened(object);
+}
+static const bool kHearsOfParts = (gOnWoken = NotePart, true);
 
 namespace {
 

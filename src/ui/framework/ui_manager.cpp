@@ -424,6 +424,11 @@ static void SpareQuestion(const Weak<UIBase>& top) {
   if (dynamic_cast<const KeepsParam*>(top.Get())) LayBare(*top->GetGameObject());
 }
 
+// Who touches a pop-up away once too often buys nothing below it.
+static void SparePage(const Weak<UIBase>& top) {
+  if (top && top->GetGameObject()) NoteOpened(*top->GetGameObject());
+}
+
 void UIManagerSubsystem::PopUI() {
   if (mUIs.empty() || mPopAction) return;
   Weak<UIBase> gone;
@@ -441,6 +446,7 @@ void UIManagerSubsystem::PopUI() {
                   ShowPageInView();
                   if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
                   SpareQuestion(GetTopUI());
+                  if (gone && !uncovers) SparePage(GetTopUI());
                 }};
   PopNotPushUI();
   LayInOrder();

@@ -211,6 +211,24 @@ TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePageThatHasJustOpened) {
   }
 }
 
+TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePartOfAPageThatHasJustOpened) {
+  Ear ear;
+  SceneObject& page = camera.NewChild("page");
+  SceneObject& part = page.NewChild("part");
+  Sprite &open = PutButton(page, "open"), &pay = PutButton(part, "pay");
+  for (Sprite* button : {&open, &pay}) EventListener::Get(button->Object()).onClick += {&ear, &Ear::Hear};
+  pay.depth = 1;
+  for (const auto& [pause, heard] : {std::pair(0.45f, "open "), {0.7f, "open pay "}}) {
+    part.SetActive(false);
+    Tap({0, 0});
+    part.SetActive(true);
+    gClock.Advance(pause);
+    Tap({0, 0});
+    EXPECT_EQ(ear.Said(), heard) << pause;
+    gClock.Advance(2);
+  }
+}
+
 TEST_F(InterfaceTest, AClickFindsWhatIsLeftUncovered) {
   Ear ear;
   Sprite& face = PutButton(camera, "buy");
