@@ -136,7 +136,7 @@ bool IsJustPaid(Command command, const std::string& body) {
   if (before->IsOverdue())
     AskToPayAgain(command, body);
   else if (before->Age() > 1)
-    ShowToast(Localise("ID_NewPlayerGift_liandian"));   // he wonders why nothing happens
+    ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal);   // he wonders why nothing happens
   return true;
 }
 bool IsPaidAnswerAwaited() {
@@ -147,7 +147,7 @@ bool IsStillRolling(Command roll) {
   const bool isOpen = std::ranges::any_of(Datas<Purchases>().all, [=](const Purchase& one) {
     return one.command == roll && one.IsFresh() && (!one.answeredAt || one.HasCrossedAnswer());
   });
-  if (isOpen) ShowToast(Localise("ID_NewPlayerGift_liandian"));
+  if (isOpen) ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal);
   return isOpen;
 }
 static bool MaySend(Command command, const std::string& body) {

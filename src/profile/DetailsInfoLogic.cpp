@@ -244,7 +244,7 @@ void DetailsInfoLogic::OnNextRanks() { Owner<UserInfoUILogic>().ShowNextRanks();
 void DetailsInfoLogic::OnFrame() {
   const int needed = GameUtil::GetStdGlobalVariablesInt(Variable::ProfileFrameRank);
   if (Datas<Player>().MilitaryRank() < needed)
-    return ShowToast(Localise("ID_eError_Frame_SetUp", GetRoleRankName(needed)));
+    return ShowToast(Localise("ID_eError_Frame_SetUp", GetRoleRankName(needed)), Refusal);
   Owner<UserInfoUILogic>().ShowFrames();
 }
 void DetailsInfoLogic::OnShipCollection() { QuickUI::ShowQuickUI(QuickUI_ShipCollectRank); }

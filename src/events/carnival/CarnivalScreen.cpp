@@ -64,7 +64,7 @@ void CarnivalScreen::Day::OnClick() {
   auto& screen = Owner<CarnivalScreen>();
   const DailyEvent event = screen.Event();
   const int day = event.FirstDay() + mPlace;
-  if (!event.IsOpen(day)) return ShowToast(Localise("ID_Carnival_OpenLimit", day));
+  if (!event.IsOpen(day)) return ShowToast(Localise("ID_Carnival_OpenLimit", day), Refusal);
   if (mPlace == screen.mDay) return;
   screen.ChooseDay(mPlace);
   screen.ReloadDatas();

@@ -51,7 +51,7 @@ bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<Mal
     return false;
   }
   if (gClock.seconds < mall.mNextPurchaseAt) {
-    ShowToast(Localise("ID_webShopBuyAgainNotice"));
+    ShowToast(Localise("ID_webShopBuyAgainNotice"), Refusal);
     return false;
   }
   TPayInfo payment{.PayType = 1};
@@ -62,7 +62,7 @@ bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<Mal
     }
     const auto product = ProductOf(goods);
     if (!product) {
-      ShowToast(Localise("ID_NotFindRechargeTypeId", ToText(goods.id)));
+      ShowToast(Localise("ID_NotFindRechargeTypeId", ToText(goods.id)), Refusal);
       return false;
     }
     if (!BeginOrder(product)) return false;

@@ -27,7 +27,7 @@ static void OnReciveRefreshNewPlayerGiftInfo(const TSM_UPDATE_GIFTGROUP& msg) {
 }
 
 static void OnReciveCheckRecharge(const TSM_CHECK_RECHARGE_GIFT& msg) {
-  if (!msg.CanBuy) ShowToast(Localise("ID_NewPlayerGift_shujucuowu"));
+  if (!msg.CanBuy) ShowToast(Localise("ID_NewPlayerGift_shujucuowu"), Refusal);
   PayAllowed(msg.CanBuy, Datas<Recharge>().GetRechargeByItem(ToText(msg.ItemID)));
 }
 static void OnReciveGiftError(const TSM_GIFTSHOP_ERROR& msg) {

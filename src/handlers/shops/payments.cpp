@@ -66,7 +66,7 @@ static bool CanPay(const TItemInfo& product) {
 
 void Pay(const Ref<TItemInfo>& product) {
   if (!MayUseStore()) return;
-  if (!CanPay(*product)) return ShowToast(Localise("ID_GiftBagCoolingTime"));
+  if (!CanPay(*product)) return ShowToast(Localise("ID_GiftBagCoolingTime"), Refusal);
   LogInfo(Net, "an order for {0}, {1} cents", product->ItemID, product->Price);
   Datas<Order>().Begin(product, false);
   SendAndWait(CM_GET_ORDER_ID);
@@ -75,7 +75,7 @@ void Pay(const Ref<TItemInfo>& product) {
 bool BeginOrder(const Ref<TItemInfo>& product) {
   if (!MayUseStore()) return false;
   if (Datas<Order>().IsWaiting()) {
-    ShowToast(Localise("ID_GiftBagCoolingTime"));
+    ShowToast(Localise("ID_GiftBagCoolingTime"), Refusal);
     return false;
   }
   Datas<Order>().Begin(product, true);
@@ -113,7 +113,7 @@ bool MayAskToBuy(const Ref<TItemInfo>& product) {
   auto& asked = Datas<Asked>();
   if (!MayUseStore()) return false;
   if (asked.product && IsWithin(kPatience, asked.at)) {
-    ShowToast(Localise("ID_NewPlayerGift_liandian"));
+    ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal);
     return false;
   }
   asked.product = product;

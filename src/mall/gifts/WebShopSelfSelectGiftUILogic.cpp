@@ -80,7 +80,7 @@ void WebShopSelfSelectGiftUILogic::AddTo(const itemVo& thing) {   // and on to t
 void WebShopSelfSelectGiftUILogic::Onbtn_BuyButtonClick() {
   const auto gift = Gift();
   if (!gift || !gift->IsCanBuy(true)) return;
-  if (FirstOpen(mSelectData, -1) >= 0) return ShowToast(Localise("ID_WebShopNotSelectAllItem"));
+  if (FirstOpen(mSelectData, -1) >= 0) return ShowToast(Localise("ID_WebShopNotSelectAllItem"), Refusal);
   mSureWindow->Offer(gift, mSelectData);
 }
 

@@ -190,7 +190,7 @@ void BattleRoomMainUILogic::OnClickJoinWatchingButton() {
     return;
   }
   if (side == TeamC) return ShowToast(Localise("ID_Room_Already_in_the_Watch"));
-  if (!side) return ShowToast(Localise("ID_Room_YouAreNotInAnyTeam"));
+  if (!side) return ShowToast(Localise("ID_Room_YouAreNotInAnyTeam"), Refusal);
   SendToServerJoinTeam(TeamC);
 }
 void BattleRoomMainUILogic::OnClickInviteFriendButton() { Open<BattleRoomInviteUILogic>(); }
@@ -221,7 +221,7 @@ void RoomPasswordSet::OnClickPasswordOkButton() {
   const std::string password = mInput->Value();
   if (Kind() && Kind()->PlayMode == RoomMode_Challenge && password.empty()) {
     ShowPassword();
-    return ShowToast(Localise("ID_Room_YueZhanMushSetPassword"));
+    return ShowToast(Localise("ID_Room_YueZhanMushSetPassword"), Refusal);
   }
   if (Kind()) SendToServerRoomSetPassword(password);
   HideUI();

@@ -67,7 +67,7 @@ void CreateRoom::OnClickCreateButton() {
   if (!mKind) return HideUI();
   const std::string password = mPasswordInput->Value();
   if (mKind->PlayMode == RoomMode_Challenge && password.empty())
-    return ShowToast(Localise("ID_Room_YueZhanMushSetPassword"));
+    return ShowToast(Localise("ID_Room_YueZhanMushSetPassword"), Refusal);
   SendToServerCreateRoom(std::uint32_t(mKind->ID), password, mSize);
   HideUI();
 }

@@ -74,7 +74,7 @@ void HallScreen::ShowFilters() {
 }
 void HallScreen::OnClickFindBtn() {
   const auto number = ParseOrZero<std::uint32_t>(mFindRoomID->Value());
-  if (!number) return ShowToast(Localise("ID_Room_InputRoomId"));
+  if (!number) return ShowToast(Localise("ID_Room_InputRoomId"), Refusal);
   if (!HasFound()) return Find(number);
   Find(0);
   ReloadDatas();
@@ -94,7 +94,7 @@ void JoinRoom::Show(const Door& door) {
 }
 void JoinRoom::OnClickJoinRoomButton() {
   const std::string password = mPasswordInput->Value();
-  if (mDoor.isLocked && password.empty()) return ShowToast(Localise("ID_Room_InputPassword"));
+  if (mDoor.isLocked && password.empty()) return ShowToast(Localise("ID_Room_InputPassword"), Refusal);
   mDoor.enter(mDoor.room, mDoor.isLocked ? password : "");
   HideUI();
 }

@@ -96,6 +96,6 @@ void RoomTeam::UpdataInfo(int side, const TTeamInfo& team, int seats, bool shows
 void RoomTeam::OnClickJoinButton() {
   const int side = Datas<BattleRoom>().GetMyRoomTeamType();
   if (side == mSide) return ShowToast(Localise("ID_Room_Already_in_the_team"));
-  if (side == 0) return ShowToast(Localise("ID_Room_YouAreNotInAnyTeam"));
+  if (side == 0) return ShowToast(Localise("ID_Room_YouAreNotInAnyTeam"), Refusal);
   SendToServerJoinTeam(mSide);
 }

@@ -88,14 +88,14 @@ void CupSeasonBoards::SelectedTag(int index) {
   const Season season = mSeasons[index];
   if (season->Id == mShown) return;
   if (HasBegun(*season)) return Ask(season);
-  ShowToast(Localise("ID_CupMatchSeasonNotOpen"));
+  ShowToast(Localise("ID_CupMatchSeasonNotOpen"), Refusal);
   ShowTags();   // the mark goes back to the season that is shown
 }
 void CupSeasonBoards::Leaf(int by) {
   const int to = mTagUI.CurTagIndex() + by;
   if (to < 0) return;
-  if (to >= int(mSeasons.size())) return ShowToast(Localise("ID_CupMatchSeasonEnd"));
-  if (!HasBegun(*mSeasons[to])) return ShowToast(Localise("ID_CupMatchSeasonNotOpen"));
+  if (to >= int(mSeasons.size())) return ShowToast(Localise("ID_CupMatchSeasonEnd"), Refusal);
+  if (!HasBegun(*mSeasons[to])) return ShowToast(Localise("ID_CupMatchSeasonNotOpen"), Refusal);
   mTagUI.Selected(to);
 }
 void CupSeasonBoards::Update() {   // a finger leafs once, until it is lifted

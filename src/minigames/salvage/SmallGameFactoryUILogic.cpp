@@ -180,7 +180,8 @@ void SmallGameFactoryUILogic::OnClickGameButton() {
   const int state = StateOf(factory);
   constexpr double kMoment = 1;   // seconds: he tapped on, and would end what he has just begun
   if (state == Game_Start && gClock.seconds - mButtonChangedAt < kMoment) return;
-  if (state == Game_None && (!info || !info->gameTimes)) return ShowToast(Localise("ID_WarshipFactory_GameNum"));
+  if (state == Game_None && (!info || !info->gameTimes))
+    return ShowToast(Localise("ID_WarshipFactory_GameNum"), Refusal);
   if (state && !mAsked.Begin()) return;
   if (state == Game_None) SendToServerWarShipFactoryStartGame(factory);
   if (state == Game_Start) SendToServerWarShipFactoryFinishGame(factory);

@@ -275,7 +275,7 @@ void NavalPortCastShipUILogic::OnClickSelectSystem(std::uint32_t id) {
     return void(Open<NavalPortCastShipSelectMaterialUILogic>(CastTarget{"", ship, id}));
   }
   if (!IsFollowed()) return ShowToast(Localise("ID_YouDidNotPayAttentionToHer"));
-  if (row->CastValueFans < 1) return ShowToast(Localise("ID_CurCastShipSysCanNotMasterCasting"));
+  if (row->CastValueFans < 1) return ShowToast(Localise("ID_CurCastShipSysCanNotMasterCasting"), Refusal);
   if (info && int(info->CastValue_Fans) >= row->CastValueFans)
     return ShowToast(Localise("ID_CurCastShipSysCanNotCastFansAlreadyfull"));
   Open<NavalPortCastShipSelectMaterialUILogic>(CastTarget{mCurSelectRankRoleId, ship, id});
@@ -357,7 +357,7 @@ void NavalPortCastShipUILogic::OnFollowButton() {
 }
 void NavalPortCastShipUILogic::AskForHelp() {
   constexpr double kPause = 60;   // seconds
-  if (gClock.seconds < mHelpAskedAt + kPause) return ShowToast(Localise("ID_CastShipSelfCateSeekWaitingTime"));
+  if (gClock.seconds < mHelpAskedAt + kPause) return ShowToast(Localise("ID_CastShipSelfCateSeekWaitingTime"), Refusal);
   mHelpAskedAt = gClock.seconds;
   SendToServerCastShipSelfCateSeek(std::uint32_t(mCurSelectShipId));
 }

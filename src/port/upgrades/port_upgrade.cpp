@@ -47,7 +47,7 @@ PortUpgrade PortUpgrade::OfScience(int building) {
 }
 
 void PortUpgrade::Ask() const {
-  if (isHighest) return ShowToast(Localise("ID_NavaPortBuildingLevelMax"));
+  if (isHighest) return ShowToast(Localise("ID_NavaPortBuildingLevelMax"), Refusal);
   (isScience ? SendToServerNavalPortScienceLevelUp : SendToServerNavalPortBuildingLevelUp)(std::uint32_t(buildingId));
 }
 

@@ -48,7 +48,7 @@ void TryDriveUILogic::SkillSwitchItem::UpdateShipData(int skillGroup, int shipTy
 void TryDriveUILogic::SkillSwitchItem::OnClickSkillSwitchButton() {
   for (const std::string& type : Split(GameUtil::GetStdGlobalVariablesString(Variable::ShipTypesWithSkills), "|"))
     if (ParseOrZero(type) == mShipType) return SendToServerSkillChangeSkillTeam(mSkillGroup, mShipType);
-  ShowToast(Localise("ID_StdStrong_weikaiqi"));
+  ShowToast(Localise("ID_StdStrong_weikaiqi"), Refusal);
 }
 
 void TryDriveUILogic::OnClickGoDrive() {

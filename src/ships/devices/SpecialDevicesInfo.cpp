@@ -190,7 +190,7 @@ void SpecialDevicesInfo::OnBtnMaxLimitPropertyClick() {
   RefreshDeviceProperty();
 }
 
-static void TellNothingIsFitted() { ShowToast(Localise("ID_SpecialDevices_Tips_PleaseEquipDevice")); }
+static void TellNothingIsFitted() { ShowToast(Localise("ID_SpecialDevices_Tips_PleaseEquipDevice"), Refusal); }
 void SpecialDevicesInfo::OnBtnUpStarClick() {
   Fitted() ? Owner<SpecialDevicesUILogic>().ShowDevicesUpStarUI() : TellNothingIsFitted();
 }

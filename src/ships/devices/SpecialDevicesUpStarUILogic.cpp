@@ -127,7 +127,7 @@ void SpecialDevicesUpStarUILogic::RemoveUpStarItem(int place) {
 void SpecialDevicesUpStarUILogic::OnBtnUpClick() {
   constexpr int kFixed = 1;   // startype
   const auto device = Owner<SpecialDevicesUILogic>().Fitted();
-  if (!device) return ShowToast(Localise("ID_SpecialDevices_Tips_PleaseEquipDevice"));
+  if (!device) return ShowToast(Localise("ID_SpecialDevices_Tips_PleaseEquipDevice"), Refusal);
   if (device->GetStdSpecialDevice()->startype == kFixed)
     return ShowToast(Localise("ID_SpecialDevices_Tips_FixedUnUpLevel"));
   if (mCurSelectDeviceItemList.empty()) return ShowToast(Localise("ID_SpecialDevices_Tips_PleaseAddExpItem"));

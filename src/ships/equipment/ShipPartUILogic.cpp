@@ -161,7 +161,7 @@ void ShipPartUILogic::OnTarget() {
 }
 void ShipPartUILogic::OnClickSelectPro() {
   const Ref<Unit> part = Part();
-  if (!IsHighest(*part)) return ShowToast(Localise("ID_UnitGaiZaoSelectAttrLimit"));
+  if (!IsHighest(*part)) return ShowToast(Localise("ID_UnitGaiZaoSelectAttrLimit"), Refusal);
   Open<ShipUnitsAllProperSubUILogic>(ShipUnitsAllPropParam{
       .mUnit = part, .mOpenFrom = ShipUnitsAllProperSubEnum::UnitsGaiZao, .mAllGaiZaoNum = mRolls.CountOpen()});
 }

@@ -210,7 +210,7 @@ void ShipUnitsRankSubUILogic::OnClickDisChangeButton() {
 void ShipUnitsRankSubUILogic::OnClickViewButton() { Open<ShipUnitsAllProperSubUILogic>(ShipUnitsAllPropParam{Part()}); }
 void ShipUnitsRankSubUILogic::OnClickHelpButton() { ShowHelp("ID_UnitsHelpTips"); }
 void ShipUnitsRankSubUILogic::OnClickSelectGaiZaoProButton() {
-  if (!IsHighest()) return ShowToast(Localise("ID_UnitGaiZaoSelectAttrLimit"));
+  if (!IsHighest()) return ShowToast(Localise("ID_UnitGaiZaoSelectAttrLimit"), Refusal);
   mIsAsked = false;
   Open<ShipUnitsAllProperSubUILogic>(ShipUnitsAllPropParam{
       .mUnit = Part(), .mOpenFrom = ShipUnitsAllProperSubEnum::UnitsGaiZao, .mAllGaiZaoNum = mRolls.CountOpen()});

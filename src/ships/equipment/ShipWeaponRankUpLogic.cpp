@@ -129,7 +129,7 @@ void ShipWeaponRankUpLogic::OnClickRankup() {
     mRankUp.Stop();
     constexpr int kWays = 3;   // in Stdshopskip
     if (MemberGetApproachUILogic::ShowWaysTo(cost, kWays)) return;
-    if (!cost.HasItems()) return ShowToast(Localise("ID_Error_ItemStuffLack"));
+    if (!cost.HasItems()) return ShowToast(Localise("ID_Error_ItemStuffLack"), Refusal);
   }
   if (weapon->Level() == AWeapon::kMaxLevel) return RankUp(*weapon, cost);
   mSound = kLevelSound;

@@ -278,8 +278,9 @@ void ShipPartResearchUILogic::ResearchPart(const AWarship& ship) {
   const bool isHighEnough = Datas<Player>().MilitaryRank() >= row->Roleinfo || row->have_type == HaveType::Bought;
   if (!isHighEnough && !Datas<Warships>().GetWarship(row->id)) {
     const auto rank = FindMetaData<StdRoleRank>(row->Roleinfo);
-    return ShowToast(rank ? Localise("ID_PlayerRoleinfoToResearch", ToText(rank->rankname))
-                          : Localise("ID_Error_RoleLevelLow"));
+    return ShowToast(
+        rank ? Localise("ID_PlayerRoleinfoToResearch", ToText(rank->rankname)) : Localise("ID_Error_RoleLevelLow"),
+        Refusal);
   }
   const Cost cost = CostNow(ship);
   if (!cost) return ShowToast(Localise("ID_Data_Error"));

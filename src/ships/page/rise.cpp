@@ -55,7 +55,7 @@ void RaiseShip(const AWarship& ship) {
   if (!row) return;
   const bool isBought = row->have_type == HaveType::Bought;
   if (Datas<Player>().MilitaryRank() < row->Roleinfo && !isBought && !Datas<Warships>().GetWarship(row->id))
-    return ShowToast(Localise("ID_Error_RoleLevelLow"));
+    return ShowToast(Localise("ID_Error_RoleLevelLow"), Refusal);
   if (!CanPay(ship)) return;
   for (const int part : ShipAdvancement::PartsToRaise(ship))
     OnSendToServerResearchPart(ship.StdWarshipID(), part, ShipResearchUtil::CostOfPart(ship, part).Piles<Item>());

@@ -60,11 +60,11 @@ void ShipPaintGiveUI::Find(const std::string& name) {
   ReloadDatas();
 }
 void ShipPaintGiveUI::OnClickSearchButton() {
-  if (mSearchFriend->Value().empty()) return ShowToast(Localise("ID_Paint_SearchNameNotNull"));
+  if (mSearchFriend->Value().empty()) return ShowToast(Localise("ID_Paint_SearchNameNotNull"), Refusal);
   Find(mSearchFriend->Value());
 }
 void ShipPaintGiveUI::OnClickInviteButton() {
-  if (mGift.friendId.empty()) return ShowToast(Localise("ID_Paint_Please_SelectRole"));
+  if (mGift.friendId.empty()) return ShowToast(Localise("ID_Paint_Please_SelectRole"), Refusal);
   Owner<ShipPaintingUILogic>().ConfirmGift(mGift);
 }
 

@@ -18,7 +18,7 @@ void WeaponRefitUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const Ref<AWeapon> weapon = Weapon();
   if (!weapon || !RefitRulesOf(*weapon)) {
-    if (weapon) ShowToast(Localise("ID_StdStrong_weikaiqi"));
+    if (weapon) ShowToast(Localise("ID_StdStrong_weikaiqi"), Refusal);
     return Close();
   }
   if (IsShowUIRestored()) return;

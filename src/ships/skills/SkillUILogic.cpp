@@ -71,7 +71,7 @@ void SkillUILogic::SelectType(int type) {
     mCurrentWarShip = type;
     for (const auto& tape : mTapes) tape->mSkills.ShowFromStart();
   }
-  if (!isOpen) ShowToast(Localise("ID_StdStrong_weikaiqi"));
+  if (!isOpen) ShowToast(Localise("ID_StdStrong_weikaiqi"), Refusal);
   ReloadDatas();
 }
 

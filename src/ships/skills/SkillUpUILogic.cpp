@@ -162,7 +162,7 @@ bool SkillUpUILogic::CanPay(const Cost& cost) {
   else if (isMoney)
     ShowToast(Localise("ID_Skill_MoneyLackToUp", GameUtil::GetCurrencyText(cost.currency)));
   else
-    ShowToast(Localise("ID_Skill_MaterialLackToUp"));
+    ShowToast(Localise("ID_Skill_MaterialLackToUp"), Refusal);
   return false;
 }
 

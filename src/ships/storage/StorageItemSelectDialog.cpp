@@ -92,7 +92,7 @@ void StorageItemSelectDialog::OnChange(const StorageUpdataDate& change) {
   if (mIsAsked && (isMany || int(change.StdItemId) == mGoodId)) Close();
 }
 void StorageItemSelectDialog::ClaimPaint() {
-  if (mTicked.empty()) return ShowToast(Localise("ID_430"));
+  if (mTicked.empty()) return ShowToast(Localise("ID_430"), Refusal);
   const auto gift = GiftsOf(*mPaintBox)[mTicked[0]];
   ClaimPaintBox(std::uint32_t(mPaintBox->id), std::uint32_t(gift->id));
   Close();

@@ -54,7 +54,7 @@ void StorageWeaponRankUpDialog::OnClickRankUp() {
   const Cost cost = CostOfWeaponStep(*Weapon());
   isOneKeyRankUp = false;
   if (!cost || gClock.seconds < mShutUntil) return;
-  if (!cost.HasItems()) return ShowToast(Localise("ID_Error_ItemStuffLack"));
+  if (!cost.HasItems()) return ShowToast(Localise("ID_Error_ItemStuffLack"), Refusal);
   const auto items = cost.Piles<PROTO_WEAPON::TExpendItem>();
   const bool isRank = Weapon()->Level() == AWeapon::kMaxLevel;
   mShutUntil = gClock.seconds + kPatience;

@@ -109,7 +109,7 @@ static std::string TextOfLack(int currency) {
 static bool CanPayStep(const AWeapon& weapon) {
   const Cost cost = CostOfWeaponStep(weapon);
   if (!cost.HasItems()) {
-    ShowToast(Localise("ID_Error_ItemStuffLack"));
+    ShowToast(Localise("ID_Error_ItemStuffLack"), Refusal);
     return false;
   }
   if (!cost.HasMoney()) ShowToast(TextOfLack(cost.currency));

@@ -104,7 +104,7 @@ void NewDailyRechargeUIBase::NewDailyRechargeItem::ShowTime() {
       left > 0 ? Localise("ID_Dailyrecharge_chongzhizhouqi", GameUtil::FormatTimeToStr(left, TimeFormat::Auto2)) : "";
 }
 void NewDailyRechargeUIBase::NewDailyRechargeItem::OnClickBuy() {
-  if (!IsDailyRechargeDue()) return ShowToast(Localise("ID_DailyRechargeActiveEndTips"));
+  if (!IsDailyRechargeDue()) return ShowToast(Localise("ID_DailyRechargeActiveEndTips"), Refusal);
   BuyDailyPack(mPack->DailyRecStdID);
 }
 

@@ -129,6 +129,6 @@ void ShopTargetLotteryUILogic::BuyBtnItem::UpdateInfo(const ShopDraw& draw, int 
 }
 void ShopTargetLotteryUILogic::BuyBtnItem::OnClickItem() {
   const auto shop = Datas<Shops>().GetShopData(mDraw.shop);
-  if (!shop || !shop->statu || !shop->statu->Opened) return ShowToast(Localise("ID_eError_Shop_unavailable"));
+  if (!shop || !shop->statu || !shop->statu->Opened) return ShowToast(Localise("ID_eError_Shop_unavailable"), Refusal);
   if (!mOffer.HasJustChanged()) GetUI<ShopUILogic>().Draw(mDraw);
 }

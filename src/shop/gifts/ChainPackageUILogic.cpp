@@ -128,7 +128,7 @@ void ChainPackageUILogic::ShowPack() {
   mArrow.SetActive(items.size() > kInView);
 
   const auto product = Datas<Recharge>().GetRechargeById(mPack->recharge);
-  if (!product) ShowToast(Localise("ID_NotFindRechargeTypeId", ToText(mPack->recharge)));
+  if (!product) ShowToast(Localise("ID_NotFindRechargeTypeId", ToText(mPack->recharge)), Refusal);
   mCost->text = PriceText(product);
   const bool isSoldOut = IsSoldOut(*mPack);
   mBuy.SetText(Localise(isSoldOut ? "ID_Shop_CanNotBuy" : "ID_Shop_BuyTitle"));

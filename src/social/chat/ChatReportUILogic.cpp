@@ -62,7 +62,7 @@ void ChatReportUILogic::ShowUI(const Any& param) {
 void ChatReportUILogic::ReloadDatas() { mTitle->text = Localise("ID_ChatReportTips") + AsTyped(mData.mRoleName); }
 
 void ChatReportUILogic::OnClickOKButton() {
-  if (mInput->Value().empty()) return ShowToast(Localise("ID_ChatReportError"));
+  if (mInput->Value().empty()) return ShowToast(Localise("ID_ChatReportError"), Refusal);
   const auto& player = Datas<Player>().PlayerInfo;
   if (mSending == mForm || !player) return;
   const ReportParameter report{.server_id = ToText(mData.GroupID ? mData.GroupID : player->SvrID),

@@ -80,6 +80,6 @@ void ShipPaintItem::SetGivePaintDay(const StdPainting& paint, PaintTime time) {
 }
 
 void ShipPaintItem::OnTouch() {
-  if (IsLocked()) return ShowToast(Localise("ID_Error_RoleLevelLow"));
+  if (IsLocked()) return ShowToast(Localise("ID_Error_RoleLevelLow"), Refusal);
   OnClickPaint();
 }

@@ -144,7 +144,7 @@ static bool HasHelpLeft(std::uint32_t mapId) {   // some fights may be helped in
   if (!map || map->PVEType != kHelped) return true;
   const auto* count = Datas<SocialTeam>().SocialPveChallent.TryGet(kHelped);
   if (count && *count && (*count)->help_count > 0) return true;
-  ShowToast(Localise("ID_SocivalPVENoHelpCnt"));
+  ShowToast(Localise("ID_SocivalPVENoHelpCnt"), Refusal);
   return false;
 }
 

@@ -158,7 +158,7 @@ std::string ChatRedPacketUILogic::Greeting() const {
 
 void ChatRedPacketUILogic::OnClickSendRedPacketBtn() {
   if (const auto word = TextContentFilter::Instance().HasBadWords(Greeting()))
-    return ShowToast(Localise("ID_RedPacketHasBadWords", *word));
+    return ShowToast(Localise("ID_RedPacketHasBadWords", *word), Refusal);
   const RedPacketData& option = Option();
   const Quote quote = QuoteOf(option);
   mPriceIcon->spriteName = GameUtil::GetCurrencyIcon(option.ConsumeType);

@@ -272,7 +272,7 @@ static std::string FriendElsewhere(const WhisperPartner& partner) {   // captain
 void ChatMainUILogic::Whisper(const std::string& text) {
   const Friends& friends = Datas<Friends>();
   mPartner.name = NameNow(mPartner.roleId, mPartner.name);
-  if (mPartner.name.empty()) return ShowToast(Localise("ID_Error_Chat_Whisper"));
+  if (mPartner.name.empty()) return ShowToast(Localise("ID_Error_Chat_Whisper"), Refusal);
   if (const std::string elsewhere = FriendElsewhere(mPartner); !elsewhere.empty())
     return friends.SocialFriendIsOnline(elsewhere) ? SendToOtherServerChatPrivateID(elsewhere, text)
                                                    : ShowToast(Localise("ID_eError_PlayerOffline"));

@@ -65,7 +65,8 @@ void FriendGiftItemsUILogic::GiftItem::OnClick() {
 void FriendGiftItemsUILogic::OnClickBtnGift() {
   const bool isAsked = mWish.type == Ask;
   if (mChosen < 0)
-    return ShowToast(Localise(isAsked ? "ID_Friend_UnSelectAskPresentTip" : "ID_Friend_UnSelectGiftPresentTip"));
+    return ShowToast(Localise(isAsked ? "ID_Friend_UnSelectAskPresentTip" : "ID_Friend_UnSelectGiftPresentTip"),
+                     Refusal);
   if (isAsked) return Send();
   ShowDialog(DialogData(PutIn(Localise("ID_Friend_GiftPresentTips"),
                               {ToText(mItems[mChosen].Item()->item_name), AsTyped(PersonOf(*mWish.of).name)}),
