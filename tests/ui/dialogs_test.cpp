@@ -90,8 +90,8 @@ TEST_F(Dialogs, WhoTouchesAPrizeAwayOnceTooOftenBuysNoOther) {
   };
   touch(0.42f);
   EXPECT_FALSE(prize.IsVisible());
-  touch(0.6f);
-  EXPECT_EQ(shelf.mBought, 0);
+  for (const float pause : {0.42f, 0.42f, 0.6f}) touch(pause);
+  EXPECT_EQ(shelf.mBought, 0) << "there might have been more of them";
   touch(0);
   EXPECT_EQ(shelf.mBought, 1) << "he has seen the shelf again";
 }

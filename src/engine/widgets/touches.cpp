@@ -9,13 +9,12 @@
 #include "engine/widgets/touch_count.h"
 
 namespace {
+constexpr double kReaction = 0.5;   // seconds
+
 struct Newcomer {
   Weak<SceneObject> root;
   double at;   // seconds of the clock
-  bool IsRecent() const {
-    constexpr double kReaction = 0.5;   // seconds
-    return root && std::abs(gClock.seconds - at) < kReaction;
-  }
+  bool IsRecent() const { return root && std::abs(gClock.seconds - at) < kReaction; }
 };
 using Newcomers = std::deque<Newcomer>;   // the latest last
 Newcomers sLaidBare, sOpened;
@@ -60,6 +59,7 @@ struct Input {
   std::map<int, Touch> touches;
   Weak<SceneObject> hovered, selected, clicked;
   double clickedAt = -1;
+  bool isHasty = false;   // the last click wasn't heard: it came too soon
   glm::vec2 clickPoint{0};
   glm::vec2 lastHit{0};
 };
@@ -125,14 +125,18 @@ bool HasOpenedSince(const SceneObject& clicked, const SceneObject& object) {
 }
 
 void Click(const Weak<SceneObject>& object, glm::vec2 point) {
-  const bool isSoon = std::abs(gClock.seconds - gInput.clickedAt) < kDoubleClick,
-             isDouble = isSoon && gInput.clicked == object;
+  const double pause = std::abs(gClock.seconds - gInput.clickedAt);
+  const bool isSoon = pause < kDoubleClick, isSame = gInput.clicked == object, isDouble = isSoon && isSame,
+             goesOn = gInput.isHasty && pause < kReaction && !isSame;
   // Further quick touches of one place aren't meant for what the first has opened, or laid bare, however late it came.
+  // Who touches ten prizes away doesn't know which one is the last.
   if (!isDouble && gInput.clicked && glm::distance(point, gInput.clickPoint) <= kDragStart &&
-      (isSoon || HasOpenedSince(*gInput.clicked, *object))) {
+      (isSoon || goesOn || HasOpenedSince(*gInput.clicked, *object))) {
     gInput.clickedAt = gClock.seconds;
+    gInput.isHasty = true;
     return;
   }
+  gInput.isHasty = false;
   gInput.clicked = object;
   gInput.clickedAt = gClock.seconds;
   gInput.clickPoint = point;
