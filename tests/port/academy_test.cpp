@@ -99,6 +99,35 @@ TEST_F(HomePort, AllWhoAreDismissedAtOnceAreTheLeastOfAllPosts) {
   EXPECT_FALSE(Datas<Members>().GetMemberProp("least"));
 }
 
+TEST_F(HomePort, WhoIsSentToATrainingMeanwhileIsNotDismissed) {
+  const auto row = FirstRow<StdMemberProp>(
+      [](auto& one) { return one.membertype < 10 && one.memberstar == 3 && one.isretire && one.istrain; });
+  room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members = {
+      PROTO_MEMBER::TMemberProp{.std_id = std::uint32_t(row->memberid),
+                                .obj_id = "he",
+                                .member_type = std::uint32_t(row->membertype),
+                                .ship_type = std::uint32_t(row->ship_type),
+                                .level = 1,
+                                .stage = 1}};
+  room.Tell(PROTO_MEMBER::SM_MEMBER_LIST);
+  auto& screen = Open<NavalPortMemberOutUI>();
+  Pass(0.5f);
+  Touch(screen, "AllSelectedToggle");
+  Frame();
+  EXPECT_EQ(TextOf(screen, "SelectedMemberValue"), Localise("ID_HaveSeleced") + "  1 / 20");
+  Open<NavalPortMemberFosterUI>();
+  Pass(0.5f);
+  SendToServerAcademyTrain("he");
+  Pass(0.5f);
+  ASSERT_TRUE(NavalPortMemberHelp::TrainingOf("he"));
+  GetUI<NavalPortMemberFosterUI>().Close();
+  Pass(1);
+  Touch(screen, "OutButton");
+  Pass(0.5f);
+  EXPECT_TRUE(Datas<Members>().GetMemberProp("he"));
+  EXPECT_EQ(TextOf(screen, "SelectedMemberValue"), Localise("ID_HaveSeleced") + "  0 / 20");
+}
+
 TEST_F(HomePort, ScienceAddsToATraining) {
   int id = 0;   // of one star, who trains for 300
   for (const auto [key, row] : GetMetaDataMap<StdMemberProp>())

@@ -30,20 +30,25 @@ void NavalPortMemberOutUI::ShowUI(const Any& param) {
     tag.mLabel->text = i ? PlayerShipHelper::GetShipTypeName(i) : Localise("ID_ALL");
   });
 }
+
+static bool MayLeave(const Ref<TMemberProp>& member) {
+  constexpr int kFewestStars = 3;
+  const auto row = FindMetaData<StdMemberProp>(int(member->std_id));
+  return row && row->isretire && row->memberstar >= kFewestStars && !NavalPortMemberHelp::TrainingOf(member->obj_id);
+}
+
+// Whoever got a post or a training meanwhile, on another page, isn't listed any more, and stays.
 void NavalPortMemberOutUI::ReloadDatas() {
-  std::erase_if(mSelected, [](auto& id) { return !Datas<Members>().GetMemberProp(id); });
+  std::erase_if(mSelected, [](auto& id) {
+    const auto member = Datas<Members>().GetMemberProp(id);
+    return !member || Datas<Members>().GetMemberIsServiceing(id) || !MayLeave(member);
+  });
   NewMemberNotServedUIBase::ReloadDatas();
   ShowChoice();
 }
 void NavalPortMemberOutUI::OnClickTag(int) {
   mSelected.clear();
   ReloadDatas();
-}
-
-static bool MayLeave(const Ref<TMemberProp>& member) {
-  constexpr int kFewestStars = 3;
-  const auto row = FindMetaData<StdMemberProp>(int(member->std_id));
-  return row && row->isretire && row->memberstar >= kFewestStars && !NavalPortMemberHelp::TrainingOf(member->obj_id);
 }
 List<Ref<TMemberProp>> NavalPortMemberOutUI::GetMemberData(int memberType) const {
   List<Ref<TMemberProp>> members;
@@ -102,6 +107,7 @@ static bool IsValuable(const std::string& id) {
   return member->stage >= 2 || member->level >= 2 || (row && row->memberstar >= 5);
 }
 void NavalPortMemberOutUI::OnClickOutButton() {
+  ReloadDatas();
   if (mSelected.empty()) return ShowToast(Localise("ID_NavalPort_AcademyOutErrorTip"), Refusal);
   const auto dismiss = [this, ids = mSelected] {
     mSelected.clear();   // a second touch doesn't ask again
