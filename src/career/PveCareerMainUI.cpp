@@ -13,9 +13,7 @@ const QuickUI::Jump kJump{QuickUI_PveCarrer, [](const Any&) {
                             Open<PveCareerMainUI>();
                           }};
 
-static bool IsDone(const StdCampaignCheckPoint& stage) {
-  return stage.type == NormalStage && StateOf(stage).isPassed;
-}
+static bool IsDone(const StdCampaignCheckPoint& stage) { return stage.type == NormalStage && StateOf(stage).isPassed; }
 void PveCareerMainUI::ShowUI(const Any& param) {
   const auto chosen = IsShowUIRestored() ? mCurMapPoint : Row<StdCampaignCheckPoint>();
   chosen ? Datas<Career>().DropLostShips() : Datas<Career>().ClearShipAddDatas();

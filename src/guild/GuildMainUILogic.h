@@ -23,7 +23,7 @@ class GuildMainUILogic : public Screen {
   void ReloadDatas() override;
 
   void OnClickTag(EGuildTagType tab);
-  void ShowSea(bool isClear);   // behind a tab that leaves it free; else it is blurred
+  void ShowSea(bool isClear);               // behind a tab that leaves it free; else it is blurred
   std::uint32_t CurSelectDuplicateid = 0;   // the raid to show; 0: the one of before
 
  private:

@@ -207,8 +207,8 @@ static std::string_view NameWithoutPrefix(Direction direction, Command command) 
 static bool AnswersAQuestion(Command message) {
   auto& questions = Datas<Purchases>().questions;
   const auto asked = std::ranges::find_if(questions, [=](Command question) {
-    return question.module == message.module && NameWithoutPrefix(Direction::ToServer, question) ==
-                                                    NameWithoutPrefix(Direction::FromServer, message);
+    return question.module == message.module &&
+           NameWithoutPrefix(Direction::ToServer, question) == NameWithoutPrefix(Direction::FromServer, message);
   });
   if (asked == questions.end()) return false;
   questions.erase(asked);

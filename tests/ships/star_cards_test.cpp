@@ -337,10 +337,11 @@ TEST_F(StarCardsOfACaptain, OfMergedCardsTheOneThatWasTouchedFirstIsRaised) {
   Touch(bag, "ScatteredStar");
   Touch(bag, "Green");
   Pass(0.1f);
-  const StarCards all = AllStarCards(), shown = Where(all, [](auto& card) {
-    const StarCard kind(*card);
-    return kind.kind == StarCard::Scattered && kind.quality == StarCard::Green && !card->StarMapId;
-  });
+  const StarCards all = AllStarCards(),
+                  shown = Where(all, [](auto& card) {
+                    const StarCard kind(*card);
+                    return kind.kind == StarCard::Scattered && kind.quality == StarCard::Green && !card->StarMapId;
+                  });
   int last = 0;
   for (int i = 1; i < int(shown.size()); ++i)
     if (AreSameForMerging(*shown[0], *shown[i])) last = i;

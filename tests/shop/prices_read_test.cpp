@@ -187,8 +187,9 @@ static void GetHer(PricesRead& here) {
 }
 
 static void TellFuel(PricesRead& here, std::uint32_t price) {
-  here.Receive(PROTO_STAMINA::SM_STAMINA_BUY_INFO,
-               {.NextBuyMoneyType = WARSHIP::ECurrencyType_Diamond, .NextBuyPrice = price, .AddValue = 60, .MaxCount = 9});
+  here.Receive(
+      PROTO_STAMINA::SM_STAMINA_BUY_INFO,
+      {.NextBuyMoneyType = WARSHIP::ECurrencyType_Diamond, .NextBuyPrice = price, .AddValue = 60, .MaxCount = 9});
 }
 static void OpenFuel(PricesRead& here) {
   TellFuel(here, 20);
@@ -235,7 +236,9 @@ static void OpenShelves(PricesRead& here) {
   TellNewGoods(1);
 }
 constexpr std::uint32_t kPicks = 12;
-static void AskForAPick(PricesRead& here) { here.TapCell(OpenShop(here, kPicks), "RecommendGrid", 0, "One/Deal/BuyButton"); }
+static void AskForAPick(PricesRead& here) {
+  here.TapCell(OpenShop(here, kPicks), "RecommendGrid", 0, "One/Deal/BuyButton");
+}
 static void PicksArePaidOtherwise(PricesRead&) {
   for (const auto& item : Datas<Shops>().GetShopData(kPicks)->itemList->items)
     for (const auto& goods : item->ShopGoods) goods->CurrencyType = WARSHIP::ECurrencyType_SuperDiamond;
@@ -262,45 +265,41 @@ static void TheyEnd(PricesRead&) {
 
 INSTANTIATE_TEST_SUITE_P(
     Pages, PricesRead,
-    testing::Values(PageWithPrice{"Cargoes", PROTO_SOCIAL_SLG_ESCORT::CSM_ESCORT_SEARCH_CARGO, AskForOtherCargoes,
-                                  [](PricesRead& here) {
-                                    TellEscorts(here, &PROTO_SOCIAL_SLG_ESCORT::TSCM_ESCORT_INFO::FreshCargoNumToday);
-                                  }},
-                    PageWithPrice{"Prey", PROTO_SOCIAL_SLG_ESCORT::CSM_ESCORT_SEARCH_PLUNDER, AskForOtherPrey,
-                                  [](PricesRead& here) {
-                                    TellEscorts(here, &PROTO_SOCIAL_SLG_ESCORT::TSCM_ESCORT_INFO::FreshEscortNumToday);
-                                  }},
-                    PageWithPrice{"Challenge", PROTO_SPECIALTASK::CM_SPECIALTASK_REFRESH, AskForAnotherChallenge,
-                                  [](PricesRead& here) { TellChanges(here, 0); }},
-                    PageWithPrice{"Rally", PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::CSM_SLGWAR_FIGHTGROUP_START, CallRally,
-                                  [](PricesRead& here) {
-                                    here.Receive(PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::SCM_SLGWAR_FIGHTGROUP_INFO,
-                                                 {.FightGroupFreeNum = 99});
-                                  }},
-                    PageWithPrice{"Salvage", PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_SALVAGE, OpenDock,
-                                  [](PricesRead& here) { TellSalvages(here, 0); }, Salvage},
-                    PageWithPrice{"SalvageOnceMore", PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_SALVAGE,
-                                  AskToSalvageOnceMore, [](PricesRead& here) { TellSalvages(here, 0); }},
-                    PageWithPrice{"Gold", PROTO_EXCHANGE_GOLD::CM_EXCHANGE_TYPE, OpenGoldExchange,
-                                  TheFreeExchangeIsMade,
-                                  [](PricesRead& here) { here.Tap(GetUI<GoldExchangeUILogic>(), "OneBuyButton"); }},
-                    PageWithPrice{"Fuel", PROTO_STAMINA::CM_STAMINA_BUY, OpenFuel,
-                                  [](PricesRead& here) { TellFuel(here, 40); },
-                                  [](PricesRead& here) { here.Tap(GetUI<BuyOilUILogic>(), "OKButton"); }},
-                    PageWithPrice{"WarFund", PROTO_SUPPLIES::CM_RAISE, OpenWarFund,
-                                  [](PricesRead& here) { TellWarFund(here, 20); },
-                                  [](PricesRead& here) { here.Tap(*UIByName("RaiseWarFundLogic"), "RaiseButton"); }},
-                    PageWithPrice{"Pick", PROTO_SHOP::CM_SHOP_BUY, AskForAPick, PicksArePaidOtherwise},
-                    PageWithPrice{"NewGoods", PROTO_SHOP::CM_SHOP_REFRESH, OpenShelves,
-                                  [](PricesRead&) { TellNewGoods(0); },
-                                  [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "RefreshButton"); }},
-                    PageWithPrice{"Draws", PROTO_SHOP::CM_SHOP_BUY, ChooseDraws, TheyEnd,
-                                  [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "OneBuyButton"); }},
-                    PageWithPrice{"DrawAgain", PROTO_SHOP::CM_SHOP_BUY, DrawOnce,
-                                  [](PricesRead&) { RebateChanges(kSupplies); },
-                                  [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "RewardAgainButton"); }},
-                    PageWithPrice{"PickWithRebate", PROTO_SHOP::CM_SHOP_BUY, AskForAPick,
-                                  [](PricesRead&) { RebateChanges(kPicks); }},
-                    PageWithPrice{"Voyage", PROTO_PERIODACTIVITY::CM_EVENT, AskForAnotherShip, BeginAnotherEvent},
-                    PageWithPrice{"Ship", PROTO_WARSHIP::CM_RANKUP_WARSHIP, AskForAShip, GetHer}),
+    testing::Values(
+        PageWithPrice{"Cargoes", PROTO_SOCIAL_SLG_ESCORT::CSM_ESCORT_SEARCH_CARGO, AskForOtherCargoes,
+                      [](PricesRead& here) {
+                        TellEscorts(here, &PROTO_SOCIAL_SLG_ESCORT::TSCM_ESCORT_INFO::FreshCargoNumToday);
+                      }},
+        PageWithPrice{"Prey", PROTO_SOCIAL_SLG_ESCORT::CSM_ESCORT_SEARCH_PLUNDER, AskForOtherPrey,
+                      [](PricesRead& here) {
+                        TellEscorts(here, &PROTO_SOCIAL_SLG_ESCORT::TSCM_ESCORT_INFO::FreshEscortNumToday);
+                      }},
+        PageWithPrice{"Challenge", PROTO_SPECIALTASK::CM_SPECIALTASK_REFRESH, AskForAnotherChallenge,
+                      [](PricesRead& here) { TellChanges(here, 0); }},
+        PageWithPrice{"Rally", PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::CSM_SLGWAR_FIGHTGROUP_START, CallRally,
+                      [](PricesRead& here) {
+                        here.Receive(PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::SCM_SLGWAR_FIGHTGROUP_INFO,
+                                     {.FightGroupFreeNum = 99});
+                      }},
+        PageWithPrice{"Salvage", PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_SALVAGE, OpenDock,
+                      [](PricesRead& here) { TellSalvages(here, 0); }, Salvage},
+        PageWithPrice{"SalvageOnceMore", PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_SALVAGE, AskToSalvageOnceMore,
+                      [](PricesRead& here) { TellSalvages(here, 0); }},
+        PageWithPrice{"Gold", PROTO_EXCHANGE_GOLD::CM_EXCHANGE_TYPE, OpenGoldExchange, TheFreeExchangeIsMade,
+                      [](PricesRead& here) { here.Tap(GetUI<GoldExchangeUILogic>(), "OneBuyButton"); }},
+        PageWithPrice{"Fuel", PROTO_STAMINA::CM_STAMINA_BUY, OpenFuel, [](PricesRead& here) { TellFuel(here, 40); },
+                      [](PricesRead& here) { here.Tap(GetUI<BuyOilUILogic>(), "OKButton"); }},
+        PageWithPrice{"WarFund", PROTO_SUPPLIES::CM_RAISE, OpenWarFund, [](PricesRead& here) { TellWarFund(here, 20); },
+                      [](PricesRead& here) { here.Tap(*UIByName("RaiseWarFundLogic"), "RaiseButton"); }},
+        PageWithPrice{"Pick", PROTO_SHOP::CM_SHOP_BUY, AskForAPick, PicksArePaidOtherwise},
+        PageWithPrice{"NewGoods", PROTO_SHOP::CM_SHOP_REFRESH, OpenShelves, [](PricesRead&) { TellNewGoods(0); },
+                      [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "RefreshButton"); }},
+        PageWithPrice{"Draws", PROTO_SHOP::CM_SHOP_BUY, ChooseDraws, TheyEnd,
+                      [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "OneBuyButton"); }},
+        PageWithPrice{"DrawAgain", PROTO_SHOP::CM_SHOP_BUY, DrawOnce, [](PricesRead&) { RebateChanges(kSupplies); },
+                      [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "RewardAgainButton"); }},
+        PageWithPrice{"PickWithRebate", PROTO_SHOP::CM_SHOP_BUY, AskForAPick,
+                      [](PricesRead&) { RebateChanges(kPicks); }},
+        PageWithPrice{"Voyage", PROTO_PERIODACTIVITY::CM_EVENT, AskForAnotherShip, BeginAnotherEvent},
+        PageWithPrice{"Ship", PROTO_WARSHIP::CM_RANKUP_WARSHIP, AskForAShip, GetHer}),
     [](const auto& page) { return page.param.name; });

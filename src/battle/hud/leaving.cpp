@@ -23,7 +23,7 @@ static bool IsAfloat() {
 }
 void AskToLeave(const std::string& question, const Callback& leave) {
   AskBeforeLeaving(question, [question, leave, wasAfloat = IsAfloat()] {
-    !wasAfloat && IsAfloat() ? AskToLeave(question, leave) : leave();
+    !wasAfloat&& IsAfloat() ? AskToLeave(question, leave) : leave();
   });
 }
 

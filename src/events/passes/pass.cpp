@@ -137,8 +137,9 @@ static PrizeCell::Mark MarkOf(LevelReward state) {
   }
 }
 static List<CostItem> PrizesOf(const StdInvitationAward& award) {   // of one level; some give nothing
-  return Where(List<CostItem>{{award.item, award.itemNum}, {award.item1, award.itemNum1}, {award.item2, award.itemNum2}},
-               [](const CostItem& prize) { return bool(FindMetaData<StdItem_Stuff>(prize.itemId)); });
+  return Where(
+      List<CostItem>{{award.item, award.itemNum}, {award.item1, award.itemNum1}, {award.item2, award.itemNum2}},
+      [](const CostItem& prize) { return bool(FindMetaData<StdItem_Stuff>(prize.itemId)); });
 }
 void PassStep::Show(const StdInvitation& track, int level) {
   mGroup = track.invitationGroupID;

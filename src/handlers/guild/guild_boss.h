@@ -21,7 +21,7 @@ inline Notification<> OnDelegateReceiveBossPersonalInfo, OnDelegateReceiveBossFi
 inline Notification<> OnDelegateReceiveFleetBossChat;
 inline Notification<const PROTO_FLEET_BOSS::TSM_TEAM_VOICE&> OnDelegateReceiveFleetBossChatVoice;
 
-void ForgetHunt();   // he has left the guild
+void ForgetHunt();                 // he has left the guild
 void SendToServerBossInfo();       // all but its points
 void SendToServerBossUpdateHP();   // and these
 void SendToServerCreateBossTeam();

@@ -31,7 +31,7 @@ static const TemplateOf<NewBattlePeaksMainUILogic> kTemplate{"NewBattlePeaksFram
 static const TemplateOf<CupMatchSeasonUILogic> kCups{"CupMatchSeasonFrame"};
 
 constexpr std::uint32_t kEvent = 101051;   // of the peak battle, in CycleActivities
-enum { Idle, Searching, Fighting };   // match_status
+enum { Idle, Searching, Fighting };        // match_status
 
 static bool IsOnTop(UIBase& screen) { return GameManager::UIManager().GetTopUI().Get() == &screen; }
 static bool IsOpen(FuncitonType feature) { return GetIsFunctionVisible(feature) && GetIsFunctionUnlock(feature); }

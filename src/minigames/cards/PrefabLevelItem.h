@@ -11,7 +11,7 @@ class PrefabLevelItem : public GUIGridCell {
   bool CanPlay() const;
   void SetRoomNum(std::uint32_t players);
   void SetSuccessNum(std::uint32_t streak) { mSuccess->text = ToText(streak); }
-  void HideNews();   // players and wins: only the hall asks for them
+  void HideNews();                   // players and wins: only the hall asks for them
   int Id() const { return mRoom; }   // of StdDDZArena
 
  private:

@@ -64,5 +64,5 @@ class RunesSkillUILogic : public Screen {
                       OnReceiveSKILL_RUNES_SOLT_STAR_UP};
 
   int mSkillId = 0, mShipType = 1, mTape = 1;   // StdSkill; its apply_warshiptype and skill_team
-  int mWork = Repository, mShownWork = -1;   // -1: the skill was just chosen, and its panel begins anew
+  int mWork = Repository, mShownWork = -1;      // -1: the skill was just chosen, and its panel begins anew
 };

@@ -100,9 +100,7 @@ void TeamMatchWnd::ShowUI(const Any& param) {
   if (mode) mMatchModeLabel->text = Localise(*mode == kLadder ? "ID_Match_LadderMatch" : "ID_Match_NomalMatch");
   if (const auto ship = Datas<Warships>().SelectPlayerShip()) mMyShipItem->SetShip(int(ship->StdWarshipID()));
 }
-void TeamMatchWnd::OnUpdate() {
-  mTimeLabel->text = GameUtil::FormatTimerStringMinuteSecond(int(GameTime() - mBegan));
-}
+void TeamMatchWnd::OnUpdate() { mTimeLabel->text = GameUtil::FormatTimerStringMinuteSecond(int(GameTime() - mBegan)); }
 
 // The two ways of a card
 

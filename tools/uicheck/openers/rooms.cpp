@@ -1,8 +1,8 @@
 // A room for a stake whose owner is the player, and the room of a race's team.
+#include "data/global/matches/rooms.h"
 #include "../opener.h"
 #include "core/text/server_time.h"
 #include "data/global/matches/battle_peaks.h"
-#include "data/global/matches/rooms.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
@@ -29,27 +29,27 @@ static void FillRoom() {
                        .Ladder_type = 1};
   };
   const auto kind = FirstRow<StdGlobalRoom>([](const StdGlobalRoom& row) { return row.PlayMode == 2; });
-  Datas<BattleRoom>().RoomData = TRoomInfo{
-      .stdIndex = std::uint32_t(kind->ID),
-      .RoomId = 1450,
-      .OwerRoleId = self,
-      .OwerName = "晨曦舰长",
-      .IsCrypt = true,
-      .RoomPassword = "1234",
-      .TeamA = TTeamInfo{.CaptainRoleId = self,
-                         .FleetName = "深蓝之星",
-                         .BetRoleId = self,
-                         .BetCount = 1000,
-                         .MemberInfo = {member(self, "晨曦舰长", std::uint32_t(Datas<Warships>().SelectPlayerShipID()),
-                                               false),
-                                        member("1000077", "潮汐", 12007, true)}},
-      .TeamB = TTeamInfo{.CaptainRoleId = "1000102",
-                         .FleetName = "北风归航",
-                         .MemberInfo = {member("1000102", "灯塔守夜人", 12007, true)}},
-      .TeamC = TTeamInfo{.MemberInfo = {member("1000103", "海燕", 0, false)}},
-      .NumLevel = 3,
-      .BetCount = 1000,
-      .IsView = true};
+  Datas<BattleRoom>().RoomData =
+      TRoomInfo{.stdIndex = std::uint32_t(kind->ID),
+                .RoomId = 1450,
+                .OwerRoleId = self,
+                .OwerName = "晨曦舰长",
+                .IsCrypt = true,
+                .RoomPassword = "1234",
+                .TeamA = TTeamInfo{.CaptainRoleId = self,
+                                   .FleetName = "深蓝之星",
+                                   .BetRoleId = self,
+                                   .BetCount = 1000,
+                                   .MemberInfo = {member(self, "晨曦舰长",
+                                                         std::uint32_t(Datas<Warships>().SelectPlayerShipID()), false),
+                                                  member("1000077", "潮汐", 12007, true)}},
+                .TeamB = TTeamInfo{.CaptainRoleId = "1000102",
+                                   .FleetName = "北风归航",
+                                   .MemberInfo = {member("1000102", "灯塔守夜人", 12007, true)}},
+                .TeamC = TTeamInfo{.MemberInfo = {member("1000103", "海燕", 0, false)}},
+                .NumLevel = 3,
+                .BetCount = 1000,
+                .IsView = true};
 }
 
 static void GatherRaceTeam() {

@@ -18,8 +18,8 @@ void BourseGoodsList::Remove(const List<std::string>& goodsNos) {
 namespace {
 // What belongs to a tab.
 struct TabGoods {
-  BourseGoodsList Bourse::*goods = nullptr;
-  int Bourse::*total = nullptr;   // none: answers neither count nor clear it
+  BourseGoodsList Bourse::* goods = nullptr;
+  int Bourse::* total = nullptr;   // none: answers neither count nor clear it
 };
 }   // namespace
 static TabGoods GoodsOf(BourseSubUIType tab) {

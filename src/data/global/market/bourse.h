@@ -39,7 +39,8 @@ struct Bourse : Facet {
   void BourseGoodsInfoAppend(const Ref<BourseGoodsInfo>& info, BourseSubUIType bourseSubUIType);
   void BourseGoodsInfoTotal(int total, BourseSubUIType bourseSubUIType);
   void BourseGoodsInfoClear(BourseSubUIType bourseSubUIType);
-  Ref<BourseGoodsInfo> ByGoodsNo(const std::string& goodsNo, BourseSubUIType tab) const;   // none: it isn't listed there
+  Ref<BourseGoodsInfo> ByGoodsNo(const std::string& goodsNo,
+                                 BourseSubUIType tab) const;   // none: it isn't listed there
 
   List<std::string> BourseInterestGoodsList;   // goods numbers that the player watches
   bool CheckBourseGoodsIsInterested(const std::string& goodsNo) const;

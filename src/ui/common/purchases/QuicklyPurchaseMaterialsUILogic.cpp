@@ -39,8 +39,7 @@ static List<Shortage> ToBuy(const List<QuickBuyParam>& materials) {
 
 static Dict<int, int> SumsOf(const List<Shortage>& missing) {   // by currency
   Dict<int, int> sums;
-  for (const Shortage& one : missing)
-    sums[one.item->quick_buy_currency_type] += one.item->quick_buy_price * one.count;
+  for (const Shortage& one : missing) sums[one.item->quick_buy_currency_type] += one.item->quick_buy_price * one.count;
   return sums;
 }
 // "1200 coins, 30 diamonds"; nothing when all is there

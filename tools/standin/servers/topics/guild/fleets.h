@@ -56,7 +56,7 @@ void LayDownWeapons(Room& fleet, const std::string& role);   // of the war for t
 void GainExperience(Room& fleet, std::uint32_t experience);
 std::uint64_t& InStore(Room& fleet, std::uint32_t item);
 void TellStore(Room& fleet, std::uint32_t item);
-bool HasStoreJustShrunk(Room& fleet);   // some members may not have read it yet
+bool HasStoreJustShrunk(Room& fleet);                    // some members may not have read it yet
 void AddActivity(Room& fleet, std::uint32_t points);     // fills the first red packages,
 void AddPurchase(Room& fleet, std::uint32_t diamonds);   // and this the second ones
 void TellPackages(Room& captain);

@@ -114,8 +114,8 @@ static void TellAll(Room& room) {
 
 static bool MayPayFromFleet(Room& room, Room& fleet) {
   const auto self = MemberOf(fleet, room.role);
-  return self && (self->job <= PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain ||
-                  HoldsPower(fleet, *self, Power::ExpeditionLeader));
+  return self &&
+         (self->job <= PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain || HoldsPower(fleet, *self, Power::ExpeditionLeader));
 }
 static bool PayFromFleet(Room& room, Room& fleet, int item, int count) {
   if (!MayPayFromFleet(room, fleet)) return false;

@@ -96,8 +96,8 @@ static bool IsFitted(Room& room, const std::string& book) {
 static void Bind(Room& room, const TCM_LABORATORY_MANUAL_COMPOSE& ask) {
   const auto kind = KindOf(ask.TacticalManualStdID);
   if (!kind || !kind->IfCompound || !ask.Cnt) return Forbid(room);
-  if (!PayBill(room, {.items = {{std::uint32_t(kind->CompoundItemID),
-                                 Times(std::uint32_t(kind->CompoundItemNum), ask.Cnt)}}},
+  if (!PayBill(room,
+               {.items = {{std::uint32_t(kind->CompoundItemID), Times(std::uint32_t(kind->CompoundItemNum), ask.Cnt)}}},
                [](Room& his, std::uint32_t) { Forbid(his); }))
     return;
   Give(room, std::uint32_t(kind->id), ask.Cnt);
