@@ -21,6 +21,7 @@
 #include "match/rooms/BattleRoomListMainUILogic.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdESports.h"
 #include "tables/StdESportsIdentity.h"
 #include "tables/StdESportsMap.h"

@@ -1,6 +1,7 @@
 // Great ships: what goes in, who helps, and the day of the launch.
 #include "core/text/dates.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"

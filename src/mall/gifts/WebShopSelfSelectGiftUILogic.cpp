@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/player/money.h"
+#include "data/global/records.h"
 #include "engine/widgets/controls.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"

@@ -1,5 +1,6 @@
 #include "world/teams/EscorSelectShipFrame.h"
 
+#include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/global/worldmap/teams.h"

@@ -1,6 +1,8 @@
 // Finds and counts what lies in the storage.
 #include "data/global/items/storage.h"
 
+#include <limits>
+
 #include "core/lookups/feature_switches.h"
 #include "data/global/items/ammunition.h"
 #include "data/global/player/player.h"
