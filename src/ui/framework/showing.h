@@ -18,6 +18,7 @@ class Showing {
   static inline int sCount = 0;
   const Showing* const mOuter;
 };
+
 // What lay over a screen has gone: while this stands, it and all its parts are IsShowUIRestored.
 class Uncovering {
  public:

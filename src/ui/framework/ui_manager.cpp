@@ -458,6 +458,10 @@ void UIManagerSubsystem::ShowPageInView() {
     if (screen && !screen->IsVisible()) ShowUncovered(*screen);
 }
 
+static void ShowAgain(UIBase& screen, const Any& param) {
+  const Uncovering uncovering(screen);
+  if (!TryToShow(screen, param)) screen.ActiveRoot(true);
+}
 // They come back into view with their screen, and have heard no news meanwhile.
 static void RefreshParts(const UIBase& screen) {
   for (auto& part : screen.GetSubUIList<UIBase>())
@@ -467,12 +471,8 @@ static void RefreshParts(const UIBase& screen) {
 void UIManagerSubsystem::ShowUncovered(UIBase& screen) {
   const Pushed* pushed = LastPushOf(screen);
   const Any param = pushed && dynamic_cast<const KeepsParam*>(&screen) ? pushed->param : nullptr;
-  const bool wasHidden = !screen.IsVisible();
-  if (wasHidden) {
-    const Uncovering uncovering(screen);
-    if (!TryToShow(screen, param)) screen.ActiveRoot(true);
-  }
-  if (wasHidden) {   // parts refresh as in any other moment
+  if (!screen.IsVisible()) {
+    ShowAgain(screen, param);
     RefreshParts(screen);
     OnPageUncovered();
   }
