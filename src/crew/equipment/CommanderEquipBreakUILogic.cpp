@@ -34,7 +34,10 @@ void CommanderEquipBreakUILogic::ShowUI(const Any& param) {
 }
 
 void CommanderEquipBreakUILogic::ReloadDatas() {
-  std::erase_if(mWillBreak, [](const std::string& id) { return !Datas<CommanderEquips>().GetCommanderEquipInfo(id); });
+  std::erase_if(mWillBreak, [&equips = Datas<CommanderEquips>()](const std::string& id) {
+    const auto piece = equips.GetCommanderEquipInfo(id);
+    return !piece || equips.CommanderEquipIsEquiped(*piece);
+  });
   mList->Show(OwnEquips([this](const EquipEntry& entry) { return mFilters->Fits(entry); }), true);
   ShowSelected();
   RefleshBreakGetItems();

@@ -46,6 +46,9 @@ void TacticalBookWarehouseUILogic::ReloadDatas() {
   KeepChoice();
   ShowChoice();
 }
+static bool CanBreak(const TTacticalManual& book) {
+  return !book.bIsLock && !Datas<TacticalBooks>().IsEquipTacticalBook(book.ManualSID, 0);
+}
 void TacticalBookWarehouseUILogic::KeepChoice() {   // as far as he still has it; a book that changed is told anew
   const auto isChosen = [chosen = mChoice.entry](const BookEntry& entry) {
     return chosen.book ? entry.book && entry.book->ManualSID == chosen.book->ManualSID
@@ -56,7 +59,7 @@ void TacticalBookWarehouseUILogic::KeepChoice() {   // as far as he still has it
   mChoice.entry = kept == mEntries.end() ? BookEntry() : *kept;
   std::erase_if(mChoice.ticked, [this](const std::string& id) {
     return !AnyOf(mEntries, [&](auto& entry) {
-      return entry.book && ToText(entry.book->ManualSID) == id && !entry.book->bIsLock;
+      return entry.book && ToText(entry.book->ManualSID) == id && CanBreak(*entry.book);
     });
   });
 }
@@ -71,7 +74,7 @@ void TacticalBookWarehouseUILogic::ShowEntry(PrefabItem& cell, int row) {
   const bool isFitted = book && Datas<TacticalBooks>().IsEquipTacticalBook(book->ManualSID, 0);
   cell.mIsFitted.SetActive(isFitted);
   cell.mLock.SetActive(book && book->bIsLock);
-  cell.mBox.SetActive(Tab().ticks && !isFitted && !book->bIsLock);
+  cell.mBox.SetActive(Tab().ticks && CanBreak(*book));
   cell.mTick.SetActive(book && mChoice.ticked.Contains(book->ManualSID));
   cell.mMark.SetActive(book ? book == mChoice.entry.book : kind == mChoice.entry.kind);
 }
@@ -80,7 +83,7 @@ void TacticalBookWarehouseUILogic::ShowEntry(PrefabItem& cell, int row) {
 
 void TacticalBookWarehouseUILogic::OnSelect(int row) {
   const BookEntry entry = mEntries[row];
-  if (Tab().ticks && !entry.book->bIsLock && !Datas<TacticalBooks>().IsEquipTacticalBook(entry.book->ManualSID, 0)) {
+  if (Tab().ticks && CanBreak(*entry.book)) {
     const std::string id = entry.book->ManualSID;
     if (std::erase(mChoice.ticked, id) == 0) mChoice.ticked.push_back(id);
   }

@@ -13,7 +13,7 @@ void SpecialDevicesOneKeyUpLevelUILogic::LoadResource() {
 }
 void SpecialDevicesOneKeyUpLevelUILogic::ShowUI(const Any& param) {
   LoadResource();
-  mTarget->Reset();
+  if (!IsShowUIRestored()) mTarget->Reset();
   Screen::ShowUI(param);
 }
 

@@ -10,7 +10,7 @@
 const TemplateOf<ExclusiveLevelSubUILogic> kTemplate{"Exclusive/ExclusiveLevelSubFrame"};
 
 void ExclusiveLevelSubUILogic::ShowUI(const Any& param) {
-  mTarget = 0;
+  if (!IsShowUIRestored()) mTarget = 0;
   KeepsakeStep::ShowUI(param);
   goRisen.SetActive(false);
 }

@@ -25,7 +25,7 @@ void StorageWeaponRankUpDialog::ShowUI(const Any& Param) {
   mShutUntil = 0;
   mSoundId = 0;
   isOneKeyRankUp = false;
-  mTarget->Reset();
+  if (!IsShowUIRestored()) mTarget->Reset();
   mRaised.SetActive(false);
   mRaisedFar.SetActive(false);
   mCost->StopAnimation();
