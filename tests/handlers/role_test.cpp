@@ -136,6 +136,9 @@ TEST_F(Role, WearsWhatTheServerSays) {
   Receive(SM_HEAD_SKIN_LIST, {.head_skin_list = {THeadSkin{.head_skin_stdid = 1}}});
   Receive(SM_HEAD_SKIN_LIST, {.head_skin_list = {THeadSkin{.head_skin_stdid = 2}}});
   EXPECT_EQ(Datas<HeadIcons>().GetHEAD_SKIN().ObtainSkin.Count(), 2u);   // only a removal takes one away
+  Dispatch(PROTO_ROOM_MAIN::SM_DATA_BEGIN, "");
+  Receive(SM_HEAD_SKIN_LIST, {.head_skin_list = {THeadSkin{.head_skin_stdid = 2}}});
+  EXPECT_EQ(Datas<HeadIcons>().GetHEAD_SKIN().ObtainSkin.Count(), 1u) << "one ended while the line was lost";
 
   Receive(SM_ROLETITLE_LIST, {.roletileinfo = {RoleTitleInfo{.titleid = "a", .titlestdid = 5}}});
   Receive(SM_ROLETITLE_UPDATE, {.updatetype = 1, .roletileinfo = RoleTitleInfo{.titleid = "b", .titlestdid = 6}});

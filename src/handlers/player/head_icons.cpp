@@ -5,6 +5,7 @@
 #include "core/game_manager.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
+#include "handlers/player/lobby_entry.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "net/codec/handlers.h"
@@ -41,6 +42,8 @@ static void OnReceiveHandleHeadSkinUsed(const TSM_HEAD_SKIN_USED& msg) {
 }
 static void Keep(const THeadSkin& skin) { Datas<HeadIcons>().UpdateObtainSkin(skin.head_skin_stdid, skin.over_time); }
 static void OnReceiveHandleHeadSkinList(const TSM_HEAD_SKIN_LIST& msg) {
+  static NewData newData;
+  if (newData.HasBegun()) Datas<HeadIcons>().HeadSkin.ObtainSkin.Clear();
   for (const auto& skin : msg.head_skin_list) Keep(*skin);
   OnReceiveUpdateObtainSkin();
 }
