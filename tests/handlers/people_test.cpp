@@ -2,11 +2,14 @@
 // and what they say.
 #include "core/doors/chat.h"
 #include "core/text/chat_ads.h"
+#include "data/global/guild/guild.h"
 #include "data/global/matches/team.h"
+#include "data/global/player/login_account.h"
 #include "data/global/player/player.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/global/social/companions.h"
+#include "data/global/social/friends.h"
 #include "data/global/social/presents.h"
 #include "data/global/social/social_team.h"
 #include "handlers/player/lobby_entry.h"
@@ -14,13 +17,17 @@
 #include "handlers/social/presents.h"
 #include "handlers/social/social_team.h"
 #include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_COMPANION_TASK.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SOCIAL_MAIN.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/PROTO_SVRLIST.h"
 #include "tests/fixtures/lobby.h"
 
 namespace {
@@ -40,6 +47,22 @@ TEST_F(People, WhoIsNoFriendAnyMoreAsksNothing) {
   Receive(SM_COMPANION_APPLY2, {.roleid = "ann", .type = ERelationShip_Companion});
   Receive(PROTO_FRIEND::SM_FRIEND_DELETE, {.relation_id = 4});
   EXPECT_EQ(Datas<Companions>().CompanionApplyDict.Count() + Datas<Companions>().CompanionApplyDict2.Count(), 0u);
+}
+
+TEST_F(People, WhoLeftWhileTheLineWasLostIsGone) {
+  using namespace PROTO_CLIENT_FLEET;
+  Datas<Account>().SvrListLoginData = PROTO_SVRLIST::TSM_LOGIN2{};
+  Receive(PROTO_SOCIAL_MAIN::SM_SOCIAL_ONLINE, {.roleid = {"ann", "ben"}});
+  Receive(SM_APPLY_INFO, {.applyInfo = {TApply{.roleid = "cid"}}});
+  Receive(SM_APPLY_INFO, {.applyInfo = {TApply{.roleid = "dan"}}});
+  EXPECT_EQ(Datas<Guild>().GuildApply.size(), 2u) << "they come in several messages";
+  Receive(PROTO_ROOM_MAIN::SM_READY, {.serverid = 1});
+  Receive(PROTO_SOCIAL_MAIN::SM_SOCIAL_ONLINE, {.roleid = {"ben"}});
+  Dispatch(PROTO_ROOM_MAIN::SM_DATA_BEGIN, "");
+  Receive(SM_APPLY_INFO, {.applyInfo = {TApply{.roleid = "dan"}}});
+  EXPECT_FALSE(Datas<Friends>().SocialFriendIsOnline("ann"));
+  EXPECT_TRUE(Datas<Friends>().SocialFriendIsOnline("ben"));
+  EXPECT_EQ(Datas<Guild>().GuildApply.size(), 1u);
 }
 
 TEST_F(People, CompanionsBeginGrowAndShareWhatTheyGive) {

@@ -18,6 +18,7 @@
 #include "handlers/guild/guild.h"
 #include "handlers/guild/guild_boss.h"
 #include "handlers/guild/guild_cup.h"
+#include "handlers/player/lobby_entry.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
@@ -52,7 +53,9 @@ static bool IsBetter(const Ref<TApply>& one, const Ref<TApply>& other) {
   return one->score != other->score ? one->score > other->score : one->level > other->level;
 }
 static void OnReceiveGuildApplyInfo(const TSM_APPLY_INFO& msg) {
+  static NewData newData;
   auto& all = Datas<Guild>().GuildApply;
+  if (newData.HasBegun()) all.clear();
   for (const auto& apply : msg.applyInfo) PutBy(all, apply, &TApply::roleid);
   Sort(all, IsBetter);
   Refresh({ERefreshUI::R_Approval_ID, ERefreshUI::R_RedPoint_ID});

@@ -9,6 +9,7 @@
 #include "handlers/player/role_queries.h"
 #include "handlers/social/friends.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
 #include "messages/PROTO_SOCIAL_MAIN.h"
 #include "net/codec/handlers.h"
@@ -84,7 +85,8 @@ static void OnReceiveHandleFriendSocialOPTSuccess(const TSCM_FRIEND_OPT_SUCCESS&
 }
 static void OnReceiveHandleReceiveSocialFriendFindError(const TSCM_FRIEND_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
-// Who has come and gone
+// Who has come and gone. Each connection tells anew who is here.
+static void ForgetWhoIsHere() { Datas<Friends>().ForgetSocialFriendsOnline(); }
 static void OnReceiveHandleReceiveSocialFriendsOnline(const TSM_SOCIAL_ONLINE& msg) {
   for (const auto& role : msg.roleid) Datas<Friends>().AddSocialFriendOnline(role);
   OnDelegateReceiveSocialFrneidOnline();
@@ -125,6 +127,7 @@ const Handlers kSocialFriends{
     {PROTO_COMMON::SCM_NFIND_ROLE_INFO_WORLD_BY_ID, TellNotFound},
     {PROTO_COMMON::SCM_NFIND_ROLE_INFO_WORLD_BY_NAME, TellNotFound},
     {PROTO_COMMON::SCM_NFIND_ROLE_INFO_WORLD_BY_NUMID, TellNotFound},
+    {PROTO_ROOM_MAIN::SM_READY, ForgetWhoIsHere},
     {SM_SOCIAL_ONLINE, OnReceiveHandleReceiveSocialFriendsOnline},
     {SM_SOCIAL_OFFLINE, OnReceiveHandleReceiveSocialFriendsOffline},
     {SM_SOCIAL_ERROR, OnReceiveHandleReceiveSocialFriendsOnlineErrorTips},

@@ -68,6 +68,7 @@ struct Friends : Facet {
 
   void AddSocialFriendOnline(const std::string& roleId);
   void RemoveSocialFriendOnline(const std::string& roleId);
+  void ForgetSocialFriendsOnline() { mSocialFriendOnlineList.clear(); }
   bool SocialFriendIsOnline(const std::string& roleId) const { return mSocialFriendOnlineList.Contains(roleId); }
 
   // Roles of other players. handlers/player/role_queries.h asks for them, again when they are old.
