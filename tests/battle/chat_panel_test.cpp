@@ -104,3 +104,12 @@ TEST(BattleChat, ShowsWhatTheChatServiceBringsUnlessHeDoesntWantIt) {
   Datas<ChatBlacklists>().BattleShieldPlayerInfo.Clear();
   Datas<BattleChats>().BattleChatChannel = emChatChannel_Camp;
 }
+
+TEST(BattleChat, EachBattleBeginsAmongHisOwnSide) {
+  {
+    Talk battle;
+    Datas<BattleChats>().BattleChatChannel = emChatChannel_All;
+  }
+  Talk next;
+  EXPECT_EQ(Datas<BattleChats>().BattleChatChannel, emChatChannel_Camp);
+}

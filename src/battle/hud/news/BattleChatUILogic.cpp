@@ -121,7 +121,9 @@ void BattleChatUILogic::ShowUI(const Any& param) {
   if (!Datas<BattleChats>().mChatDataLoad) SendSeverBattleChatSetting();
 }
 void BattleChatUILogic::OnDestory() {
-  if (!mIsSecond) Datas<BattleChats>().BattleChat.clear();   // the next battle begins with nothing
+  if (mIsSecond) return;   // the next battle begins with nothing, and among one's own
+  Datas<BattleChats>().BattleChat.clear();
+  Datas<BattleChats>().BattleChatChannel = emChatChannel_Camp;
 }
 
 void BattleChatUILogic::ReloadDatas() {
@@ -191,7 +193,7 @@ bool BattleChatUILogic::IsTooSoon() {
 void BattleChatUILogic::ClickSendChat() {   // phrases go out in any case
   if (SocialChatSubSystem::IsRefusedMuted()) return;
   if (mSendInput->Value().empty()) return ShowMessageError("ID_BattleChat_Null");
-  if (IsTooSoon()) return;
+  if (!PlayerShipController::GetMainPlayerController() || IsTooSoon()) return;
   Say(mSendInput->Value());
   mSendInput->Set("");
 }
