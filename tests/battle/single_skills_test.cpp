@@ -67,6 +67,11 @@ TEST_F(SingleSkills, AChainOpensLinkByLinkWhereThePointerMeetsTheMark) {
   EXPECT_TRUE(judged[0].result);
   EXPECT_FALSE(judged[1].result);
   chain(30, ECHAIN_SUCCESS);
+  Pass(1.5f);
+  chain(30, ECHAIN_DETERMINING);
+  Pass(1);
+  EXPECT_TRUE(Node("DeathChainUI").IsActive()) << "another one has her";
+  chain(30, ECHAIN_SUCCESS);
   Pass(0.2f);
   EXPECT_TRUE(Node("DeathChainUI").IsActive());
   Pass(2.5f);

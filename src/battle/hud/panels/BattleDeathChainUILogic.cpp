@@ -32,9 +32,12 @@ float BattleDeathChainUILogic::Window() const {
   return skill ? skill->propid3_par1 : 0;
 }
 float BattleDeathChainUILogic::Passed() const { return float(gClock.seconds - mSince); }
+bool BattleDeathChainUILogic::IsOver() const {
+  return mChain->status == ECHAIN_SUCCESS || mChain->status == ECHAIN_FAILURE;
+}
 bool BattleDeathChainUILogic::IsRunning() const {
-  return mChain && mChain->determine_index < mChain->chain_status.size() && mChain->status != ECHAIN_SUCCESS &&
-         mChain->status != ECHAIN_FAILURE && Passed() >= float(mChain->delay_show_time / 1000);
+  return mChain && mChain->determine_index < mChain->chain_status.size() && !IsOver() &&
+         Passed() >= float(mChain->delay_show_time / 1000);
 }
 
 void BattleDeathChainUILogic::LoadResource() {
@@ -65,11 +68,10 @@ void BattleDeathChainUILogic::ReloadDatas() {
   mArc.Object().SetAngles({0, 0, kOutermost});
   mHit.SetActive(false);
   ShowLinks();
-  const bool isOver = mChain->status == ECHAIN_SUCCESS || mChain->status == ECHAIN_FAILURE;
-  mDial.SetActive(!isOver);
-  mEffects.SetActive(isOver);
+  mDial.SetActive(!IsOver());
+  mEffects.SetActive(IsOver());
   TeachOnce();
-  if (isOver) ShowEnd(mChain->status == ECHAIN_SUCCESS);
+  if (IsOver()) ShowEnd(mChain->status == ECHAIN_SUCCESS);
 }
 
 // It stays for as long as this battle's screen does.
@@ -91,17 +93,15 @@ void BattleDeathChainUILogic::ShowLinks() {
 
 void BattleDeathChainUILogic::ShowEnd(bool isFree) {
   constexpr int kFree = 123, kBound = 124;   // StdUiSound
-  constexpr float kStays = 2;
   mResult->text = Localise(isFree ? "ID_DeathChain_Free" : "ID_DeathChain_Bound");
   mResult->color = isFree ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{1, 0.42f, 0.33f, 1};
   UISoundPlayer::PlayUISound(isFree ? kFree : kBound);
-  RegisteAndStartTimer(kStays, {this, &BattleDeathChainUILogic::HideUI});
 }
 
 void BattleDeathChainUILogic::OnUpdate() {
-  constexpr float kPatience = 3;   // seconds without an answer, once the time is up
+  constexpr float kEndStays = 2, kPatience = 3;   // seconds; without an answer, once the time is up
   const auto own = PlayerShipController::GetMainPlayerController();
-  if (!mChain || !own || own->IsDie()) return HideUI();
+  if (!mChain || !own || own->IsDie() || (IsOver() && Passed() >= kEndStays)) return HideUI();
   const float left = float(mChain->remain_time) / 1000 - Passed();
   const bool isRunning = IsRunning();
   mTime->text = isRunning && left > 0 ? Format("{0:F2}", left) : "";

@@ -23,6 +23,7 @@ class BattleDeathChainUILogic : public Screen {
   float Pace() const;     // degrees a second
   float Window() const;   // degrees, round the mark
   float Passed() const;   // seconds since the news
+  bool IsOver() const;
   bool IsRunning() const;
   void OnPress(SceneObject&, bool isDown);
   void OnFingers();   // one may come down beside all controls
