@@ -265,6 +265,14 @@ TEST(Kamikaze, PlanesDiveAtTheirTargetAndWarnIt) {
   battle.Receive(TSM_SKILL_PLANE_KAMIKAZE_HIT{.ownerindex = 2, .UID = 10, .tarindex = kGone});
   battle.Pass(1.5f);
   EXPECT_EQ(over.count, 2) << "it comes down without a ship, too";
+  for (const std::uint32_t target : {1u, kGone})
+    battle.Receive(TSM_SKILL_PLANE_KAMIKAZE_MOVE{.ownerindex = 2,
+                                                 .flyinfo = {TFlyInfo{.UID = 11,
+                                                                      .tarindex = target,
+                                                                      .curpos = PROTO_ARENA_SKILL::Coordinate3D{},
+                                                                      .tarpos = PROTO_ARENA_SKILL::Coordinate3D{}}}});
+  EXPECT_EQ(warned.count, 3);
+  EXPECT_EQ(over.count, 3) << "it has turned to another ship";
 }
 
 // Scouts

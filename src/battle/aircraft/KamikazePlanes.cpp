@@ -21,7 +21,11 @@ KamikazePlanes& KamikazePlanes::Here() {
   return *all;
 }
 
-static void TellTips(MsgCommand event) { GameManager::HandleMessage(MsgType_Arena, event); }
+void KamikazePlanes::WarnPlayer() {   // as long as any comes for him
+  const bool isWarned = !AtPlayer().empty();
+  if (std::exchange(mIsWarned, isWarned) != isWarned)
+    GameManager::HandleMessage(MsgType_Arena, isWarned ? MsgCmd_ZSXJTips : MsgCmd_HIdeZSXJTips);
+}
 
 void KamikazePlanes::FlyMove(int number, int target, glm::vec3 from, glm::vec3 to) {
   Plane& plane = mPlanes[number];
@@ -30,13 +34,13 @@ void KamikazePlanes::FlyMove(int number, int target, glm::vec3 from, glm::vec3 t
   plane.goal = to;
   plane.isDiving = false;
   plane.isAtPlayer = ship && ship->IsMainActor();
-  if (plane.model) return;
+  if (plane.model) return WarnPlayer();
   auto model = ResourceManagerSubsystem::LoadResourceInstance("Models/Items/FlySkill/FlySkill20105");
   if (!model) return void(mPlanes.erase(number));
   plane.model = &Object().Adopt(std::move(model));
   plane.model->position = from;
   plane.model->SetAngles({0, HeadingOf(to - from), 0});
-  if (plane.isAtPlayer) TellTips(MsgCmd_ZSXJTips);
+  WarnPlayer();
 }
 void KamikazePlanes::FlyAttack(int number, int target) {
   const auto plane = mPlanes.find(number);
@@ -47,13 +51,12 @@ void KamikazePlanes::FlyAttack(int number, int target) {
   }
 }
 void KamikazePlanes::Forget() {
-  const bool wasPlayerWarned = !AtPlayer().empty();
   for (auto& [number, plane] : mPlanes) {
     BattleMapController::MapInstance().HideMark(ChartMark::Bomber, number);
     Destroy(plane.model);
   }
   mPlanes.clear();
-  if (wasPlayerWarned) TellTips(MsgCmd_HIdeZSXJTips);
+  WarnPlayer();
 }
 
 List<glm::vec3> KamikazePlanes::AtPlayer() const {
@@ -91,8 +94,8 @@ void KamikazePlanes::Burst(int number) {
   BattleMapController::MapInstance().HideMark(ChartMark::Bomber, number);
   ParticleManager::Spawn("YRLA_fx_feijibaozha_chuan", plane.goal);
   Destroy(plane.model);
+  WarnPlayer();
   if (!plane.isAtPlayer) return;
   CameraBattleEffect::ShowBrokenFullScreen();
   if (const auto camera = CameraSmoothFollow::Running()) camera->EnableShakeEffect(kShake);
-  if (AtPlayer().empty()) TellTips(MsgCmd_HIdeZSXJTips);
 }

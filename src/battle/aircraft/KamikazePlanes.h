@@ -19,5 +19,7 @@ class KamikazePlanes : public Component {
     bool isDiving = false, isAtPlayer = false;
   };
   void Burst(int plane);
+  void WarnPlayer();
   std::map<int, Plane> mPlanes;
+  bool mIsWarned = false;
 };
