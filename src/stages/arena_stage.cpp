@@ -46,6 +46,7 @@ void ArenaStage::OnEnterStage(StageType lastStage) {
   Datas<BattleState>() = {};   // reports read the last one's until now: scores, offers, who sank him
   Datas<BattleReports>().SafeFreeBattleReport();
   Datas<RollRewards>() = {};
+  Datas<RandomTask>().ClearBattleRandomTask();
   Datas<WholeDatas>().TW2WinCount = Datas<WholeDatas>().TW2RaceCount = 0;
   if (const auto battle = Datas<Arena>().ArenaLoadingInfo)
     SceneManagerSubsystem::SetLodSceneDesc(battle->map_name.Get());
