@@ -50,6 +50,32 @@ TEST_F(Buffs, WithoutParticlesNothingElseOfThemIsShown) {
   GameQuality::GameOpenEffect.Set(true);
 }
 
+TEST_F(Buffs, TheyShowOnlyWhereTheirRowSays) {
+  StdBuffer buff = *GetMetaData<StdBuffer>(kFire);
+  buff.id = 999998;
+  const auto changes = [&](int display, const char* node, bool isOnGun) {   // in the number of effects
+    buff.weapon_display = display;
+    buff.bind_node_name = node;
+    SetMetaData(buff);
+    const std::uint32_t slot = ShipMessage(1, 11012).Weapons.at(0)->EquipSlot;
+    const int before = Effects();
+    const Ref<TBuffInfo> told = TBuffInfo{.id = 7, .stdid = std::uint32_t(buff.id), .dura = 9000};
+    if (isOnGun)
+      Receive(TSM_SUB_ADDBUFF{.UnitIndex = 1, .EquipSlot = slot, .buff = told});
+    else
+      Add(7, buff.id);
+    const int more = Effects() - before;
+    isOnGun ? Receive(TSM_SUB_DELBUFF{.UnitIndex = 1, .EquipSlot = slot, .id = 7}) : Remove(7);
+    return more > 0;
+  };
+  EXPECT_TRUE(changes(0, "", false));
+  EXPECT_FALSE(changes(6, "", false)) << "no such place";
+  EXPECT_FALSE(changes(0, "Nowhere", false));
+  EXPECT_FALSE(changes(0, "DeckParticlePos002", true)) << "a gun has none";
+  EXPECT_TRUE(changes(0, "ShipBody", true));
+  ForgetSetMetaData();
+}
+
 TEST_F(Buffs, WhatReplacesAnotherTakesOverItsLooks) {
   const int before = Effects();
   Add(1, kCorrosion);
@@ -125,6 +151,7 @@ TEST_F(Buffs, AfterAReconnectionOnlyThoseCountThatTheServerStillTells) {
     const auto& onGun = Own().GetWeaponBySlot(int(slot))->ABufferManager().GetBuffers();
     ASSERT_EQ(onGun.size(), 1u);
     EXPECT_EQ(onGun[0].mGUID, 6);
+    EXPECT_TRUE(onGun[0].ShowEffect);
     ASSERT_EQ(OnShip().size(), 1u);
     EXPECT_EQ(OnShip()[0].LayerCount, 3u);
   }

@@ -72,7 +72,7 @@ void ShipController::CreateBuffList(const NetPlayerInfo& info) {
     for (auto& buff : weapon->buffs) {
       if (!actor) continue;
       const int id = int(buff->id);
-      AddBuff(*actor, id, *buff, buff->pilecount, false, false);
+      AddBuff(*actor, id, *buff, buff->pilecount, isOwn, false);
       AddWeaponBuffLayer(slot, id);
       AddBuff(*this, id * 1000 + slot, *buff, buff->pilecount, false, isOwn);
     }

@@ -19,9 +19,10 @@ static void Show(Shown& shown, const std::string& effect, Weak<SceneObject> node
 }
 
 static Weak<SceneObject> NodeFor(const StdBuffer& row, const ActorController& owner) {
-  if (const auto node = row.bind_node_name.empty() ? owner.GetActorBody() : owner.GetSubTransform(row.bind_node_name))
-    return node;
-  return owner.Owner() ? owner.Owner()->GetActorBody() : nullptr;
+  if (row.bind_node_name.empty()) return owner.GetActorBody();
+  const auto node = owner.GetSubTransform(row.bind_node_name);
+  const bool isHerHull = row.bind_node_name == ShipMeshVisualComponent::SHIP_BODY;   // a gun is on one
+  return !node && isHerHull && owner.Owner() ? owner.Owner()->GetActorBody() : node;
 }
 
 static const char* SizeOf(const ShipController& ship) {
@@ -91,7 +92,7 @@ List<Weak<SceneObject>> ShowBuff(const BufferEffect& buffer, ActorController& ow
       if (ship) Show(shown, row.particle_res, NodeFor(row, owner));
       for (auto& ring : shown) ring->scale = {buffer.Effectradius() / 40, 1, buffer.Effectradius() / 40};
       break;
-    default:
+    case kAtNode:
       if (row.particle_res.find("YRLA_fx_wuzei") != std::string::npos)
         ShowInk(row, owner);
       else
