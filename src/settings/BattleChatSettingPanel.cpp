@@ -14,6 +14,7 @@ using namespace PROTO_SETTING;
 
 const TemplateOf<BattleChatSettingPanel> kTemplate{"BattleChatSettingPanel"};
 constexpr int kModes = 4;
+constexpr std::size_t kPhrases = 10;   // that there is room for
 
 static Ref<TQuickChat> PageOf(int page) { return Datas<BattleChats>().GetQuickChatByPage(page); }
 static std::string Shown(const std::string& text) { return TextContentFilter::Instance().Replace(Localise(text)); }
@@ -106,7 +107,7 @@ static std::string TextOf(const TQuickChatWhich& phrase) {
 void BattleChatSettingPanel::RefPage() {
   const auto page = PageOf(mCurSelectedPage);
   mTitle.Show(page ? Shown(page->name.Get()) : "");
-  mChatTemptes.Fill(page ? page->info.size() : 0, [&](ChatTempte& row, int i) {
+  mChatTemptes.Fill(page ? std::min(page->info.size(), kPhrases) : 0, [&](ChatTempte& row, int i) {
     row.mIndex->text = ToText(i + 1);
     row.mPhrase.Show(TextOf(*page->info[i]));
   });

@@ -50,6 +50,15 @@ TEST_F(QuickChat, OnlyChangedPhrasesAreSaved) {
   EXPECT_EQ(sent.settings[0]->name.Get(), "One");
 }
 
+TEST_F(QuickChat, TenPhrasesAreShown) {
+  TQuickChat page = Page(0, "Long");
+  for (std::uint32_t i = 2; i < 12; ++i) page.info.push_back(TQuickChatWhich{.index = i, .text = "More"});
+  Receive(SM_SETTING_QUICKCHAT_GET, {.settings = {page}});
+  Frame();
+  EXPECT_NO_THROW(CellOf(screen, "ChatGrid", 9));
+  EXPECT_THROW(CellOf(screen, "ChatGrid", 10), GameError);
+}
+
 TEST_F(QuickChat, WhatIsTypedStaysWhileTheServerSendsPagesUntilItIsSaved) {
   const auto written = [](SceneObject& parent, const char* field) {
     return GetUIGameObject(parent, field)->Get<Label>()->text;
