@@ -28,7 +28,7 @@ void MapCareerShipItem::SetData(int ship, int rank) {
 }
 void MapCareerShipItem::SetData(const StdWarshipAI& ship, const Row<StdWarshipAIObject>& person) {
   SetData(ship.warshipID, ship.rank);
-  if (person && !person->WarshipName.key.empty()) mName->text = ToText(person->WarshipName);
+  if (person) mName->text = ToText(person->WarshipName);
   for (const Node* node : {&mQuality, &mStar, &mStarSlot, &mLeaf}) node->SetActive(false);
 }
 
