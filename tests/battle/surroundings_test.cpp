@@ -118,6 +118,13 @@ TEST_F(Raided, WithoutBombsTheAlarmEndsOverTheTargetAndTheBomberFliesOn) {
   EXPECT_FALSE(Scene().Find("_BombForRoadManager_"));
 }
 
+TEST_F(Raided, WhatItHasNoBombForStaysAsItIs) {
+  Part("Damage3").SetActive(true);
+  Raid(1, true);
+  Pass(3);
+  EXPECT_EQ(Stands(), "Damage1Damage3");
+}
+
 TEST_F(Surroundings, SmokeHidesEnemiesFromAfar) {
   const auto foe = Ship(2);
   const glm::vec3 place = foe->GetDectectionPostion();

@@ -65,6 +65,8 @@ class AirRaid : public Component {
     mRow = row;
     mNumber = ++raids;
     mRuins.emplace(*row);
+    const int bombs = std::max(row->pelt, 0);   // what has a later number may be another raid's
+    if (int(mRuins->states.size()) > bombs) mRuins->states.resize(bombs);
     mTarget = {row->pelt_place_x, 0, row->pelt_place_z};
     const glm::vec3 from{row->fiy_first_x, row->fiy_first_y, row->fiy_first_z};
     mWay = Normalized(Flat(mTarget - from));
