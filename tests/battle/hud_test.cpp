@@ -353,6 +353,22 @@ TEST(BattleScreen, ARudderThatWasHeldWhenSheSankIsFreeAfterwards) {
   EXPECT_EQ(battle.Node("RotateRight").Get<Sprite>()->spriteName, "rudder/right");
 }
 
+TEST(BattleScreen, OneFingerLiftedLeavesTheRudderToTheOther) {
+  Screened battle;
+  const auto left = ClickPoint(battle.Node("RotateLeft")), right = ClickPoint(battle.Node("RotateRight"));
+  ASSERT_TRUE(left && right);
+  PointerDown(0, *left);
+  battle.Pass(0.2f);
+  PointerDown(1, *right);
+  battle.Pass(0.2f);
+  PointerUp(0, *left);
+  battle.Pass(4);
+  EXPECT_EQ(battle.Node("RotateRight").Get<Sprite>()->spriteName, "rudder/righton");
+  PointerUp(1, *right);
+  battle.Pass(0.2f);
+  EXPECT_EQ(battle.Node("RotateRight").Get<Sprite>()->spriteName, "rudder/right");
+}
+
 TEST(BattleScreen, AFingerThatTurnsTheViewPassesOverTheStick) {
   Screened battle(true);
   const glm::vec2 middle = PlaceOnScreen(battle.Node("JoyStickDir"));

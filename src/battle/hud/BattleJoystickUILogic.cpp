@@ -140,8 +140,10 @@ void BattleJoystickUILogic::PressRotate(AutoRotateType side, bool press) {
   const bool isAtHelm = ship && ship->IsCameraLookAtShip();
   if (isAtHelm && ship->AutoMoveType() == AutoMove_MoveToTarget) ship->SetAutoMoveDirectionStop();
   if (press) eAutoRotateType = side;
-  bAutoRotateRelease = !press;
-  mAutoRotateTime = ship && !ship->IsCameraLookAtShip() ? kRudderStaysAway : kRudderStays;
+  if (side == eAutoRotateType) {   // another finger may still hold the other one
+    bAutoRotateRelease = !press;
+    mAutoRotateTime = ship && !ship->IsCameraLookAtShip() ? kRudderStaysAway : kRudderStays;
+  }
   ShowRudder();
   if (side == AutoRotate_Right && onDeleteBoolGuideStepPressRight) onDeleteBoolGuideStepPressRight(press);
 }
