@@ -55,11 +55,12 @@ struct Gains : Lobby, testing::Test {
 }
 
 TEST_F(Gains, RatesCountForHerOwnFigure) {
-  const Ref<AWarship> ship = New<AWarship>(TWarshipData{.StdWarshipID = 9, .Rank = 1, .Skins = {31, 32}}, false);
+  const Ref<AWarship> ship = New<AWarship>(TWarshipData{.StdWarshipID = 9, .Rank = 1, .Skins = {31, 32, 99}}, false);
   Datas<Warships>().AddWarship(ship);
   Datas<RoleTitles>().mQuipedTitleID = 4;
   const auto gains = GetShipGains(*ship, own);
-  EXPECT_EQ(Describe(gains), "1=2000 5=20kn 1=5% 5=4kn 5=4kn") << "a paint, her suit of two, the title for her type";
+  EXPECT_EQ(Describe(gains), "1=2000 5=20kn 1=5% 5=4kn 5=4kn")
+      << "a paint, her suit of two, the title for her type; nothing of a paint that the rules lack";
   EXPECT_EQ(Describe(AddUpShipGains(gains)), "1=2100 5=28kn");
 }
 

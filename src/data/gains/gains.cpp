@@ -132,10 +132,12 @@ void ShipGains::AddInlay(const PROTO_SKIN::TInlayProp& inlay) {
 }
 static Dict<int, int> PiecesOfSuits(const List<std::uint32_t>& paints) {   // by StdPaintingSuit
   Dict<int, int> pieces;
-  for (const std::uint32_t paint : paints)
-    for (int n = 1, suit; (suit = NumberedColumn(FindMetaData<StdPainting>(int(paint)), "suit_id", n)) != -1; ++n)
+  for (const std::uint32_t paint : paints) {
+    const auto painting = FindMetaData<StdPainting>(int(paint));
+    for (int n = 1, suit; painting && (suit = NumberedColumn(painting, "suit_id", n)) != -1; ++n)
       if (const auto row = FindMetaData<StdPaintingSuit>(suit))
         pieces[suit] += GetPropertyList<std::int32_t>(row, "skin").Contains(int(paint));
+  }
   return pieces;
 }
 void ShipGains::AddSuits(const List<std::uint32_t>& paints, const Ref<PROTO_WARSHIP::TNewSkinSuit>& chosen,
