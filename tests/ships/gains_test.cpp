@@ -4,12 +4,14 @@
 #include "data/gains/AProperty.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/research_costs.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/property_ids.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdExpend.h"
 #include "tables/StdFightProp.h"
 #include "tables/StdPainting.h"
 #include "tables/StdPaintingSuit.h"
@@ -70,4 +72,13 @@ TEST_F(Gains, AnotherPlayersShipHasOnlyWhatHeShowed) {
       .WarshipData = PROTO_PLAYERSHARE::TWarshipData{.StdWarshipID = 9, .Rank = 1, .Skins = {31}}};
   const Ref<AWarship> ship = New<AWarship>(TWarshipData{.StdWarshipID = 9, .Rank = 1}, false);
   EXPECT_EQ(Describe(GetShipGains(*ship, own)), "1=2000 5=20kn 1=5%");
+}
+
+TEST_F(Gains, PartsTakeWhatStandsBehindAFreePlace) {
+  SetMetaData(
+      StdExpend{.stdexpendid = 5, .item1 = -1, .item2 = 7, .itemnum2 = 3, .item3 = -1, .item4 = 8, .itemnum4 = 1});
+  List<int> needed;
+  for (const CostItem& item : ShipResearchUtil::CostInPartsRow(GetMetaData<StdExpend>(5)).items)
+    needed.push_back(item.itemId);
+  EXPECT_EQ(needed, (List<int>{7, 8}));
 }

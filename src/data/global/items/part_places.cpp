@@ -38,7 +38,8 @@ List<Ref<Part>> PartsFor(const PartPlace& place) {
 Cost CostOfPartRank(const Part& part) {
   const auto row = RowOf(part);
   const bool isHighest = row && int(part.rank) >= row->qualitymax;
-  return row && !isHighest ? Cost(ShipResearchUtil::GetWarshipSubPartStdExpend(*row, part.rank)) : Cost();
+  if (!row || isHighest) return Cost();
+  return ShipResearchUtil::CostInPartsRow(ShipResearchUtil::GetWarshipSubPartStdExpend(*row, part.rank));
 }
 static Cost CostOfRoll(int id, int locks) {
   const auto row = FindMetaData<StdExtraPartConsume>(id);

@@ -41,7 +41,8 @@ bool ShipAdvancement::MayRise(const AWarship& ship, int part) {
   return row && rank < row->rank_max && int(ship.Rank()) >= rank;
 }
 static Cost TableCostOfPart(const AWarship& ship, const StdWarship& row, int part) {   // unscaled: what marks go by
-  return Cost(ShipResearchUtil::GetWarshipPartStdExpend(row, part, ship.GetWarshipPartLv(part)));
+  return ShipResearchUtil::CostInPartsRow(
+      ShipResearchUtil::GetWarshipPartStdExpend(row, part, ship.GetWarshipPartLv(part)));
 }
 
 bool ShipAdvancement::JudgeShipIsNotStageUp(const AWarship& ship) {

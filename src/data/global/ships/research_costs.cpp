@@ -1,6 +1,8 @@
 // Finds the rows of costs by their ids.
 #include "data/global/ships/research_costs.h"
 
+#include <climits>
+
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_collections.h"
@@ -43,9 +45,14 @@ Cost CostOfRank(const AWarship& ship) {
   const bool isBought = ship.Rank() == 0 && row->have_type == HaveType::Bought;
   return Cost(GetWarshipStdExpend(*row, ship.Rank()), isBought ? 0 : row->expend_ratio);
 }
+Cost CostInPartsRow(Row<StdExpend> row, float ratio) {
+  if (!row) return Cost();
+  return Cost(row->moneytype, row->moneytype ? row->moneynum : 0, ItemsIn(*row, "item", "itemnum", INT_MIN), ratio);
+}
 Cost CostOfPart(const AWarship& ship, int part) {
   const auto row = ship.GetStdWarship();
-  return row ? Cost(GetWarshipPartStdExpend(*row, part, ship.GetWarshipPartLv(part)), row->expend_ratio) : Cost();
+  return row ? CostInPartsRow(GetWarshipPartStdExpend(*row, part, ship.GetWarshipPartLv(part)), row->expend_ratio)
+             : Cost();
 }
 
 static float RatioOf(const AWarship& ship) { return ship.GetStdWarship() ? ship.GetStdWarship()->expend_ratio : 0; }
@@ -58,7 +65,7 @@ Cost CostOfTraining(const AWarship& ship, int part) {
   const auto row = FindMetaData<StdAmendParts>(id);
   const auto now = Datas<ShipCollections>().GetSixShipAmendPartProp(std::uint32_t(id));
   if (!row || !now || now->level >= row->level_max) return Cost();
-  return Cost(In(row->expendID, part * 100 + now->level + kTraining), RatioOf(ship));
+  return CostInPartsRow(In(row->expendID, part * 100 + now->level + kTraining), RatioOf(ship));
 }
 
 std::string GetWeaponSlotStr(int type) {

@@ -19,6 +19,8 @@ Cost CostOfPart(const AWarship& ship, int part);
 // Of ships of six stars: another property for a part, and the next level of the one that it has
 Cost CostOfRemould(const AWarship& ship, const StdAmendPartsPlan& plan);
 Cost CostOfTraining(const AWarship& ship, int part);
+// Any step of a part: places that its row leaves free between the materials don't end them.
+Cost CostInPartsRow(Row<StdExpend> row, float ratio = 0);
 
 // The rows of the rules; none: there is no next step. Parts go by EWarshipPartIndex.
 Row<StdExpend> GetWarshipStdExpend(const StdWarship& ship, std::uint32_t rank);
