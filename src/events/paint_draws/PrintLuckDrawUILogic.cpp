@@ -64,6 +64,7 @@ static bool Draws(const StdPaintingShop& shop, int paint) {
 
 void PrintLuckDrawUILogic::ShowUI(const Any& param) {
   mIsAsking = false;
+  if (!IsShowUIRestored()) mShops.SetCurTagIndex(0);
   if (const int* paint = param.TryGet<int>()) {
     const auto shops = RowsWhere(&StdPaintingShop::IfShow, 1);
     const auto shop = std::ranges::find_if(shops, [=](auto& row) { return Draws(*row, *paint); });

@@ -14,7 +14,7 @@ struct StdPaintingShopBox;
 
 class PrintLuckDrawUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // the id of a paint: where it is drawn; none: as it was left
+  void ShowUI(const Any& param) override;   // the id of a paint: where it is drawn; none: the first workshop
   void ReloadDatas() override;
   void OnClose() override;   // the choice goes first
 
