@@ -83,6 +83,12 @@ TEST_F(Fleet, ShipsComeRiseAndGo) {
   EXPECT_EQ(Ids(), "");
 }
 
+TEST_F(Fleet, APartThatHerRecordLeftOutIsBuilt) {
+  Receive(SM_WARSHIP_LIST, {.Warships = {Ship(1, 0)}});
+  Receive(SM_PART_RANKUP, {.StdWarshipID = 1, .Index = EWarshipIndex_Steer, .Rank = 1});
+  EXPECT_EQ(Datas<Warships>().GetWarship(1)->GetWarshipPartLv(EWarshipIndex_Steer), 1);
+}
+
 TEST_F(Fleet, AShipOnLoanCanBeHadForGood) {
   SetMetaData(StdItem_Stuff{.id = 5, .item_type = EItemType_Warship, .item_to_xxx_param1 = 2});
   Receive(SM_WARSHIP_LIST, {.Warships = {Ship(2, 1, 60)}});

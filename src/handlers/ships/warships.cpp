@@ -6,6 +6,7 @@
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/warships.h"
@@ -136,14 +137,11 @@ static void OnReceiveHandleWarshipUpdateProfitCount(const TSM_WARSHIP_UPDATEPROF
 
 static void OnReceiveHandleWarShipPartRankup(const TSM_PART_RANKUP& msg) {
   const Ref<AWarship> ship = Datas<Warships>().GetWarship(msg.StdWarshipID);
-  if (!ship) return;
-  for (const auto& part : ship->Warship->Parts)
-    if (part->Index == msg.Index) {
-      part->Rank = msg.Rank;
-      ship->SetWarShipPartsChanged(msg.Index);
-      OnDelegateReceiveWarShipUpdate(ship);
-      return OnDelegateReceivePartUpdate(ship);
-    }
+  if (!ship || msg.Index < 0 || msg.Index >= AWarship::kParts) return;
+  FindOrAdd(ship->Warship->Parts, &TWarshipPartData::Index, TWarshipPartData{.Index = msg.Index}).Rank = msg.Rank;
+  ship->SetWarShipPartsChanged(msg.Index);
+  OnDelegateReceiveWarShipUpdate(ship);
+  OnDelegateReceivePartUpdate(ship);
 }
 
 static void OnReceiveHandleWarShipRankup(const TSM_WARSHIP_RANKUP& msg) {
