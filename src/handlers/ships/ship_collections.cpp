@@ -17,7 +17,8 @@ static void OnReciveCOLLECTION_INFO(const TSM_COLLECTION_INFO& msg) {
 }
 static void OnReciveCOLLECTION_GET_REWARD(const TSM_COLLECTION_GET_REWARD& msg) {
   const auto album = Datas<ShipCollections>().CollectionInfo;
-  if (msg.GetSuccess && album) album->CollectionRewardStdID.push_back(msg.CollectionRewardStdID);
+  if (msg.GetSuccess && album && !album->CollectionRewardStdID.Contains(msg.CollectionRewardStdID))
+    album->CollectionRewardStdID.push_back(msg.CollectionRewardStdID);
   OnDelegateCollectionGetReward(msg);
 }
 
