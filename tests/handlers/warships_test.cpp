@@ -89,6 +89,12 @@ TEST_F(Fleet, APartThatHerRecordLeftOutIsBuilt) {
   EXPECT_EQ(Datas<Warships>().GetWarship(1)->GetWarshipPartLv(EWarshipIndex_Steer), 1);
 }
 
+TEST_F(Fleet, AWeaponsPlaceThatIsToldTwiceIsThereOnce) {
+  Receive(SM_WARSHIP_LIST, {.Warships = {Ship(1, 1)}});
+  for (int i = 0; i < 2; ++i) Receive(SM_UNLOCK_EQUIP_SLOT, {.StdWarshipID = 1, .EquipSlot = 101});
+  EXPECT_EQ(Datas<Warships>().GetWarship(1)->GetUnlockWeapons().size(), 1u);
+}
+
 TEST_F(Fleet, AShipOnLoanCanBeHadForGood) {
   SetMetaData(StdItem_Stuff{.id = 5, .item_type = EItemType_Warship, .item_to_xxx_param1 = 2});
   Receive(SM_WARSHIP_LIST, {.Warships = {Ship(2, 1, 60)}});

@@ -96,7 +96,9 @@ int AWarship::GetInstalledTorpedAirCount() const {
   });
 }
 
-void AWarship::AddNewSlot(std::uint32_t slot) { Warship->UnlockEquipSlot.push_back(slot); }
+void AWarship::AddNewSlot(std::uint32_t slot) {
+  if (!Warship->UnlockEquipSlot.Contains(slot)) Warship->UnlockEquipSlot.push_back(slot);
+}
 void AWarship::AddSlotAndWeapon(std::uint32_t slot, std::uint32_t weapon) {
   AddNewSlot(slot);
   Warship->InstalledWeapons.push_back(TInstalledWeapon{.WeaponID = weapon, .EquipSlot = slot});
