@@ -172,7 +172,7 @@ TEST_F(Bonds, OffersTakeWhatTheyCostAndCountUp) {
                                                          .ItemFrom = {TItem{1600101, 3}},
                                                          .ItemTo = {TItem{1600102, 1}}},
                                            TExchangeData{.ExchangeID = 2, .ActivityID = 7, .IsDelete = true}}});
-  Receive(SM_LIST, {.Exchanges = {TExchange{.ExchangeID = 1}}});
+  Receive(SM_LIST, {});   // nothing was taken yet
   EXPECT_FALSE(HasNewExchangeNews()) << "the page doesn't show a withdrawn offer";
   Receive(PROTO_ITEM::SM_ITEM_PACK,
           {.Items = {PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = 1600101, .Count = 3}}});

@@ -23,8 +23,16 @@ static void OnReceiveHandleExChangeList(const PROTO_EXCHANGE::TSM_LIST& msg) {
   DelegateOnReceiveExChange();
 }
 static void OnReceiveHandleExChangeCount(const TSM_COUNT& msg) {
+  bool isListed = false;
   for (auto& [activity, all] : All().ListTExchange)
-    if (const auto taken = FindBy(all, &TExchange::ExchangeID, msg.ExchangeID)) taken->Count = msg.Count;
+    if (const auto taken = FindBy(all, &TExchange::ExchangeID, msg.ExchangeID)) {
+      taken->Count = msg.Count;
+      isListed = true;
+    }
+  const auto offer = All().GetTExchangeData(msg.ExchangeID);
+  if (!isListed && offer)   // some servers list only what was taken before
+    All().ListTExchange[int(offer->ActivityID)].push_back(
+        TExchange{.ExchangeID = msg.ExchangeID, .Count = msg.Count, .CountSettime = msg.CountSettime});
   DelegateOnReceiveExChangeCount(msg.ExchangeID);
   DelegateOnReceiveExChange();
 }
