@@ -222,6 +222,8 @@ TEST_F(Casting, OthersAreFollowedHelpedAndNeverMixedUp) {
   Touch(Weak<SceneObject>(&CellOf(yard, "OtherCastShipGrid", 0)));
   Touch(yard, "FollowButton");
   EXPECT_TRUE(Datas<CastShips>().bIsCastShipMyMasters(first, yard.CastShipId()));
+  room.Send(SCM_CASTSHIP_SELF_CARE_SHIP_APPEND, {.Carer = Datas<CastShips>().CastShipMyMasters[0]});
+  EXPECT_EQ(Datas<CastShips>().CastShipMyMasters.size(), 1u) << "told twice";
   EXPECT_EQ(yard.OwnerOfShown(), first);
   SendToServerCastShipSelfCarerShipRemove(first, std::uint32_t(yard.CastShipId()));
   EXPECT_TRUE(Datas<CastShips>().CastShipMyMasters.empty());

@@ -132,6 +132,17 @@ TEST_F(MailBox, ThePointStandsAsLongAsALetterIsUnread) {
   EXPECT_FALSE(HasMailNews());
 }
 
+TEST_F(MailBox, ALetterThatIsToldTwiceLiesThereOnce) {   // or its twin couldn't be deleted
+  Shown();
+  const auto& letters = Datas<Mail>().EmailList->Emails;
+  const std::size_t count = letters.size();
+  TEmail again = *letters[0];
+  again.isread = !again.isread;
+  Receive(SM_APPEND, {.Email = again});
+  EXPECT_EQ(letters.size(), count);
+  EXPECT_EQ(letters[0]->isread, again.isread);
+}
+
 TEST_F(MailBox, WhatStillHoldsPrizesCantBeDeleted) {
   auto& box = Shown();
   Touch(box, "DelectButton");

@@ -84,7 +84,9 @@ static void OnReceiveCastShipSelfCarerList(const TSCM_CASTSHIP_SELF_CARER_LIST& 
 }
 static void OnReceiveCastShipSelfCarerShipInfo() {}   // that it came takes the waiting sign away
 static void OnReceiveCastShipSelfCareShipAppend(const TSCM_CASTSHIP_SELF_CARE_SHIP_APPEND& msg) {
-  if (msg.Carer && msg.Carer->Role_Info) Ships().CastShipMyMasters.push_back(msg.Carer);
+  if (msg.Carer && msg.Carer->Role_Info &&   // told twice, he is followed once
+      !Ships().bIsCastShipMyMasters(msg.Carer->Role_Info->RoleID, int(msg.Carer->CastshipStdID)))
+    Ships().CastShipMyMasters.push_back(msg.Carer);
   OnDelegateReceiveCareShipFollowUpdate();
 }
 static void OnReceiveCastShipSelfCareShipRemove(const TSCM_CASTSHIP_SELF_CARE_SHIP_REMOVE& msg) {

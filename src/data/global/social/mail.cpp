@@ -18,6 +18,7 @@ Ref<TEmail> Mail::GetEmail(std::uint32_t id) const {
 void Mail::AddEmail(const Ref<TEmail>& mail) {
   if (!mail) return;
   if (!EmailList) EmailList = TSM_LIST{};
+  if (const Ref<TEmail> known = GetEmail(mail->EmailId)) return void(*known = *mail);   // told twice
   EmailList->Emails.push_back(mail);
 }
 bool Mail::RemoveEmail(std::uint32_t id) {
