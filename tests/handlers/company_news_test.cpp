@@ -17,6 +17,7 @@
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SEASON.h"
 #include "messages/PROTO_SOCIAL_MAIN.h"
 #include "tables/StdGlobalRoom.h"
@@ -157,4 +158,17 @@ TEST_F(CompanyNews, WhatTheBoardGamePaysIsTold) {
     Receive(PROTO_ROLE::SM_CURRENCY_RICHMAN_WEALTH, {.currency = wealth});
     EXPECT_EQ(Toasts().back(), change);
   }
+}
+
+TEST_F(CompanyNews, ApplicationsAnsweredWhileTheLineWasLostAreGone) {
+  using namespace PROTO_CLIENT_FLEET;
+  const auto login = [&](const std::vector<const char*>& applicants) {
+    Dispatch(PROTO_ROOM_MAIN::SM_DATA_BEGIN, "");
+    Receive(SM_FLEET_INFO, {});
+    for (const char* role : applicants) Receive(SM_APPLY_INFO, {.applyInfo = {TApply{.roleid = role}}});
+    return Datas<Guild>().GuildApply.size();
+  };
+  EXPECT_EQ(login({"ann", "ben"}), 2u) << "in two messages";
+  EXPECT_EQ(login({"ben"}), 1u);
+  EXPECT_EQ(login({}), 0u) << "the server needn't tell of none";
 }
