@@ -116,7 +116,11 @@ TEST_F(CannonBalls, ExchangeOffersWhatFitsAndAsksThePrice) {
   EXPECT_EQ(TextOf(dialog, "CurrencyCount"), "2147483647") << "not below nothing";
   count->Set("1");
   Touch(dialog, "AddButton");
-  EXPECT_EQ(TextOf(dialog, "CurrencyCount"), "20");
+  OpenByName("EmailUILogic");
+  Pass(1);
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
+  EXPECT_EQ(TextOf(dialog, "CurrencyCount"), "20") << "it stays laid out";
   Touch(dialog, "ExchangeButton");
   auto& question = Shown<TipsNotTodayDialogUILogic>();
   EXPECT_EQ(TextOf(question, "TipsDesc"), "Pay 20?");

@@ -168,7 +168,11 @@ TEST_F(StorageRoom, BreaksManyWeaponsAfterAQuestionAboutTheGoodOnes) {
   Open<StorageBreakUILogic>();
   auto& screen = Shown<StorageBreakUILogic>();
   Touch(&CellOf(screen, "SelectGrid", 0));
-  EXPECT_EQ(TextOf(screen, "BreakButton/Count"), "8");
+  OpenByName("EmailUILogic");
+  Pass(1);
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
+  EXPECT_EQ(TextOf(screen, "BreakButton/Count"), "8") << "ticks stay under another page";
   Touch(screen, "BreakButton");
   Frame();
   EXPECT_NE(TextsOf(screen, "RewardNum"), "1, 1, 1, 1, 1, 1, 1, 1") << "the server told what they give";

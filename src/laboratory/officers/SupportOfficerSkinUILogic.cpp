@@ -22,7 +22,7 @@ void SupportOfficerSkinUILogic::OpenUI(const Row<StdSupportOfficer>& officer) {
 }
 void SupportOfficerSkinUILogic::ShowUI(const Any& param) {
   if (const auto* officer = param.TryGet<Row<StdSupportOfficer>>()) mOfficer = *officer;
-  mCurSelectSkinID = 0;
+  if (!IsShowUIRestored()) mCurSelectSkinID = 0;
   Screen::ShowUI(param);
 }
 

@@ -38,6 +38,7 @@ List<Ref<NavalPortTrainUI::Member>> NavalPortTrainUI::Group(int index) const {
 Ref<NavalPortTrainUI::Member> NavalPortTrainUI::Chosen() const { return Datas<Members>().GetMemberProp(mChosen); }
 
 void NavalPortTrainUI::ShowUI(const Any& param) {
+  if (IsShowUIRestored() && Chosen()) return Screen::ShowUI(param);
   mChosen = "";
   mStaying.clear();
   for (int i = 0; i < Groups(); ++i)

@@ -52,7 +52,7 @@ void NavalPortWeaponUpFrameUILogic::LoadResource() {
 }
 void NavalPortWeaponUpFrameUILogic::ShowUI(const Any& param) {
   constexpr int kUnfolds = 90;
-  mChosen = 0;
+  if (!IsShowUIRestored()) mChosen = 0;
   Screen::ShowUI(param);
   UISoundPlayer::PlayUISound(kUnfolds);
 }

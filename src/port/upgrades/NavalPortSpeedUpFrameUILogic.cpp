@@ -30,8 +30,10 @@ static Ref<NPWorkData> Work(const std::string& id) { return Datas<PortWorks>().G
 void NavalPortSpeedUpFrameUILogic::ShowUI(const Any& Param) {
   constexpr int kUnfolds = 90;
   if (const std::string* id = Param.TryGet<std::string>()) mStrworkId = *id;
-  mSelectItemId = 0;
-  mnUseNum = 1;
+  if (!IsShowUIRestored()) {
+    mSelectItemId = 0;
+    mnUseNum = 1;
+  }
   bShowToast = false;
   PopUp::ShowUI(Param);
   if (const auto scroll = mGrid.GetParentScrollView()) {

@@ -38,8 +38,10 @@ void CannonBallExchangeDialog::LoadResource() {
 }
 
 void CannonBallExchangeDialog::ShowUI(const Any& Param) {
-  mTargetBallId = 0;
-  mCount = 1;
+  if (!IsShowUIRestored()) {
+    mTargetBallId = 0;
+    mCount = 1;
+  }
   CalcExchangeType();
   Screen::ShowUI(Param);
   mBallTypeNode.SetActive(false);

@@ -51,11 +51,13 @@ static WeaponType KindOf(const AWeapon& weapon) {
 }
 
 void StorageBreakUILogic::ShowUI(const Any& Param) {
-  mWeaponIds.clear();
-  mSelected.clear();
-  mStars.clear();
-  LoadResource();
-  mWeaponsBreakDialog->Close();   // it was about others
+  if (!IsShowUIRestored()) {
+    mWeaponIds.clear();
+    mSelected.clear();
+    mStars.clear();
+    LoadResource();
+    mWeaponsBreakDialog->Close();   // it was about others
+  }
   StorageTab::ShowUI(Param);
 }
 

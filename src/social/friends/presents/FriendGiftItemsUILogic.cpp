@@ -22,6 +22,7 @@ const TemplateOf<FriendGiftItemsUILogic> kTemplate{"FriendFrameSubUI/FriendGiftI
 
 void FriendGiftItemsUILogic::ShowUI(const Any& param) {
   if (const Wish* wish = param.TryGet<Wish>()) mWish = *wish;
+  if (IsShowUIRestored()) return Screen::ShowUI(param);
   mChosen = -1;
   Screen::ShowUI(param);
   mItems.ShowFromStart();
