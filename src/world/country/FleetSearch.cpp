@@ -26,7 +26,7 @@ void FleetSearch::Init() {
 // Each row of the rules names where a range ends; the next one begins there. 0: the row has none.
 void FleetSearch::AddRanges() {
   int from[] = {1, 1, 0};
-  for (const auto& row : EveryRow<StdSLGInterval>()) {
+  for (const auto& row : SortedBy(&StdSLGInterval::Id, EveryRow<StdSLGInterval>())) {
     const int ends[] = {row->Rank, row->Head, row->Degree};
     for (int i = 0; i < 3; ++i) {
       if (ends[i] > 0) mChoices[i].ranges.push_back({from[i], ends[i]});
