@@ -14,12 +14,13 @@
 
 const TemplateOf<DuplicateRewardIntroduce> kTemplate{"GuildFrameSub/RaidPrizes"};
 
-constexpr int kByRounds = 2;   // AwardType
+enum { kByResult = 1, kByRounds };   // AwardType; all others: no prizes
 
 static bool IsFirstVictory(const StdPVE& raid, bool isPassed) {
-  return !isPassed && raid.PVEType == PROTO_PVE_ROOM::PlotMode && raid.AwardType != kByRounds;
+  return !isPassed && raid.PVEType == PROTO_PVE_ROOM::PlotMode && raid.AwardType == kByResult;
 }
 int AwardOfRaid(const StdPVE& raid, bool isPassed) {
+  if (raid.AwardType != kByResult) return 0;
   return IsFirstVictory(raid, isPassed) ? raid.FirstWinAwardPropId : raid.AwardWinPropId;
 }
 
