@@ -31,7 +31,7 @@ bool GameSocket::SocketRecevied(std::string bytes, bool) {
 void GameSocket::Update() {
   const SessionState state = mState;
   if (!mChannel.KeepAlive(SteadyMilliseconds())) mSocket.Close(NetworkDisconnectReason::KeepActiveTimeout);
-  mSocket.Send(mChannel.TakeOutgoing());
+  for (const std::string& frame : mChannel.TakeOutgoing()) mSocket.Send(frame);
   if (state == SessionState::Connected && mConnectedCallback)
     Guard("a connection's report", std::exchange(mConnectedCallback, nullptr));
   List<MessageObject> received;

@@ -96,7 +96,7 @@ void NetSession::OnAttemptEnded(const Attempt& attempt, int reason) {
 
 bool NetSession::FallsBackToTcp() {
   const std::uint32_t left = mProtocols & ~NetSessionProtocol::KCP;
-  if (!IsConnecting() || !left || left == mProtocols) return false;
+  if (!IsConnecting() || !(left & NetSessionProtocol::TCP) || left == mProtocols) return false;
   mProtocols = left;
   return true;
 }
@@ -115,7 +115,7 @@ void NetSession::SendThread() {
         LogError(Net, "{0} sent no keys, or answers no signs of life ({1})", ToText(mServerType), Description());
         socket.Close(NetworkDisconnectReason::KeepActiveTimeout);
       }
-      socket.Send(attempt->channel.TakeOutgoing());
+      for (const std::string& frame : attempt->channel.TakeOutgoing()) socket.Send(frame);
       socket.Update();
     });
     if (!went) socket.Close(NetworkDisconnectReason::SendThreadException);

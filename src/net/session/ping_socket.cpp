@@ -35,7 +35,7 @@ std::string PingSocket::Error() const {
 
 bool PingSocket::SocketRecevied(std::string bytes, bool) {
   const bool isSound = mChannel.Receive(std::move(bytes), [this](const Frame& frame) { OnFrame(frame); });
-  mSocket.Send(mChannel.TakeOutgoing());
+  for (const std::string& frame : mChannel.TakeOutgoing()) mSocket.Send(frame);
   return isSound;
 }
 

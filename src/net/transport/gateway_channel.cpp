@@ -68,7 +68,7 @@ bool GatewayChannel::Send(std::string frame) {
 
 void GatewayChannel::Queue(std::string frame) {
   mSendCipher.Works(frame);
-  mOutgoing += frame;
+  mOutgoing.push_back(std::move(frame));
 }
 
 bool GatewayChannel::KeepAlive(std::int64_t now) {
@@ -81,7 +81,7 @@ bool GatewayChannel::KeepAlive(std::int64_t now) {
   return ++mUnanswered <= kMaxUnanswered;
 }
 
-std::string GatewayChannel::TakeOutgoing() {
+List<std::string> GatewayChannel::TakeOutgoing() {
   const std::lock_guard lock(mLock);
   return std::exchange(mOutgoing, {});
 }

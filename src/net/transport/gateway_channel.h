@@ -4,6 +4,7 @@
 #include <functional>
 #include <mutex>
 
+#include "engine/lang/list.h"
 #include "net/transport/frame.h"
 #include "net/transport/rc4.h"
 
@@ -18,7 +19,8 @@ class GatewayChannel {
 
   bool Send(std::string frame);       // false while the keys are not agreed: the frame is dropped
   bool KeepAlive(std::int64_t now);   // milliseconds, now and then; false: the server stopped answering
-  std::string TakeOutgoing();         // enciphered, in the order of sending
+  // Frames, enciphered in the order of sending. Over reliable UDP each is a message by itself: servers read it as one.
+  List<std::string> TakeOutgoing();
 
  private:
   void HandleGateway(const Frame& frame);
@@ -31,7 +33,7 @@ class GatewayChannel {
   std::mutex mLock;   // guards all below
   bool mInitialized = false;
   RC4 mSendCipher;
-  std::string mOutgoing;
+  List<std::string> mOutgoing;
   std::int64_t mLastKeepAlive = 0;   // 0: the first is 5 s away
   int mUnanswered = 0;
 };

@@ -58,7 +58,7 @@ class SocketBase {
   bool IsOpen() const { return mReason == kOpen; }
 
   // Writing thread.
-  virtual void Send(std::string_view stream) = 0;   // the next bytes of the reliable stream
+  virtual void Send(std::string_view stream) = 0;   // a frame, the next of the reliable stream
   virtual void Update() {}                          // every few milliseconds
 
  protected:

@@ -50,7 +50,7 @@ struct Road {
     for (; !underway.empty() && underway.begin()->first <= now; underway.erase(underway.begin()))
       underway.begin()->second();
     EXPECT_TRUE(channel.KeepAlive(now));
-    client.Send(channel.TakeOutgoing());
+    for (const std::string& frame : channel.TakeOutgoing()) client.Send(frame);
     client.Update(now);
     Travel(client.TakeDatagrams(), &Road::AtServer);
     if (!server) return;

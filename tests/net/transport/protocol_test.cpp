@@ -81,12 +81,17 @@ static bool Refuse(const Frame& frame) {
   ADD_FAILURE() << "a frame " << int(frame.module);
   return false;
 }
+static List<std::string> Outgoing(GatewayChannel& channel) {   // frame by frame
+  List<std::string> frames;
+  for (const std::string& frame : channel.TakeOutgoing()) frames.push_back(ToHex(frame));
+  return frames;
+}
 
 TEST(GatewayChannel, AnswersTheKeysAndEnciphersFromThenOn) {
   GatewayChannel channel;
   EXPECT_FALSE(channel.Send(FrameBytes({2, 7, ""})));
   EXPECT_TRUE(channel.Receive(FromHex("0c0000000102030405060708"), Refuse));
-  EXPECT_EQ(ToHex(channel.TakeOutgoing()), "d9fffa565a542ecfbb5c373dab46eb29");
+  EXPECT_EQ(Outgoing(channel), (List<std::string>{"d9fffa565a542ecfbb5c373dab46eb29"}));
   List<std::string> seen;
   EXPECT_TRUE(
       channel.Receive(FromHex("78a707e1"), [&](const Frame& frame) { seen.push_back(ToHex(FrameBytes(frame))); }));
@@ -99,7 +104,8 @@ TEST(GatewayChannel, StaysInClearWithoutKeys) {
   channel.Receive(FromHex("0c0000000102030405060708"), Refuse);   // a second pair counts for nothing
   channel.Receive(FromHex("0800000104030201"), Refuse);           // the server's stamp comes back
   channel.Send(FrameBytes({2, 7, "x"}));
-  EXPECT_EQ(ToHex(channel.TakeOutgoing()), "1000000000000000000000000000000008000002040302010500020778");
+  EXPECT_EQ(Outgoing(channel),
+            (List<std::string>{"10000000000000000000000000000000", "0800000204030201", "0500020778"}));
 }
 
 TEST(GatewayChannel, EndsWhenTheServerFallsSilent) {
@@ -113,7 +119,8 @@ TEST(GatewayChannel, EndsWhenTheServerFallsSilent) {
     std::int64_t now = 1000, ended = 0;
     for (; now < 200'000 && !ended; now += 5) {
       if (!channel.KeepAlive(now)) ended = now;
-      if (answers && channel.TakeOutgoing().find(FromHex("08000001")) != std::string::npos)
+      const List<std::string> frames = Outgoing(channel);
+      if (answers && std::ranges::any_of(frames, [](auto& frame) { return frame.starts_with("08000001"); }))
         channel.Receive(FromHex("0800000200000000"), Refuse);
     }
     EXPECT_EQ(ended, end);
