@@ -88,6 +88,23 @@ TEST_F(FleetsOfACountry, AskToJoinThatOneOnly) {
   EXPECT_NE(applicants(), before);
 }
 
+TEST_F(FleetsOfACountry, ASeatHasOneHolder) {
+  using PROTO_SOCIAL_SLG_COUNTRY::TCJobRole;
+  auto& countries = Datas<Countries>();
+  const auto appoint = [&](std::uint32_t job, std::uint32_t seat, const char* role) {
+    countries.AddSLGCountryJobs(1, TCJobRole{.CountryID = 1, .CJobID = job, .Index = seat, .RoleID = role});
+    std::string all;
+    for (const auto& one : countries.GetSLGCountryJobInfo(1))
+      all += Format("{0}.{1} {2}; ", one->CJobID, one->Index, one->RoleID);
+    return all;
+  };
+  appoint(1, 0, "Ann");
+  EXPECT_EQ(appoint(2, 0, "Bo"), "1.0 Ann; 2.0 Bo; ");
+  EXPECT_EQ(appoint(1, 0, "Bo"), "1.0 Bo; ") << "he takes her place, and leaves his own";
+  EXPECT_EQ(appoint(2, 0, ""), "1.0 Bo; 2.0 ; ");
+  EXPECT_EQ(appoint(2, 1, ""), "1.0 Bo; 2.0 ; 2.1 ; ") << "two seats may be free";
+}
+
 TEST_F(FleetsOfACountry, ShowWhatTheirMembersHaveGivenSince) {
   SendSLGGetCountryFleetRankInfo(1, 0, 99);
   const std::string fleet = Datas<CountryFleets>().CountryFleetRankInfos[1].begin()->second->Value[0];

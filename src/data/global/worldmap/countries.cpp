@@ -53,8 +53,14 @@ const List<Ref<Countries::Country>>& Countries::GetSLGCountryRankInfo() {
 void Countries::AddSLGCountryJobs(std::uint32_t country, const List<Ref<Job>>& jobs) {
   mCountryJobInfos[country] = jobs;
 }
+// Whoever held the seat before has left it, and the new holder his own.
 void Countries::AddSLGCountryJobs(std::uint32_t country, const Ref<Job>& job) {
-  PutBy(mCountryJobInfos[country], job, &Job::CountryID, &Job::RoleID);
+  auto& jobs = mCountryJobInfos[country];
+  std::erase_if(jobs, [&](const Ref<Job>& own) {
+    const bool isSameRole = !job->RoleID.Get().empty() && own->RoleID == job->RoleID;
+    return isSameRole || (own->CJobID == job->CJobID && own->Index == job->Index);
+  });
+  jobs.push_back(job);
 }
 void Countries::RemoveSLGCountryJobs(std::uint32_t country, const Ref<Job>& job) {
   auto* jobs = mCountryJobInfos.TryGet(country);
