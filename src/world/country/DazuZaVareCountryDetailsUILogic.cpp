@@ -271,9 +271,12 @@ void DazuZaVareCountryDetailsUILogic::ShowApplicants() {
   AskAbout(fleets);
 }
 void DazuZaVareCountryDetailsUILogic::FillApplicant(Applicant& row, int place) {
-  row.Show(Applicants()[std::size_t(place)]->FleetID);
-  row.mAgree.SetActive(May(kLetIn));
-  row.mRefuse.SetActive(May(kLetIn));
+  const std::string fleet = Applicants()[std::size_t(place)]->FleetID;
+  const auto role = Datas<Countries>().CountryRoleInfo();
+  const bool mayDecide = May(kLetIn) && ToText(role->FleetID) != fleet;   // nobody lets in his own
+  row.Show(fleet);
+  row.mAgree.SetActive(mayDecide);
+  row.mRefuse.SetActive(mayDecide);
 }
 void DazuZaVareCountryDetailsUILogic::Applicant::Decide(void (*decide)(std::uint32_t, const std::string&)) {
   auto& screen = Owner<DazuZaVareCountryDetailsUILogic>();
