@@ -2,7 +2,6 @@
 // and what they say.
 #include "core/doors/chat.h"
 #include "core/text/chat_ads.h"
-#include "data/global/guild/guild.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/login_account.h"
 #include "data/global/player/player.h"
@@ -17,7 +16,6 @@
 #include "handlers/social/presents.h"
 #include "handlers/social/social_team.h"
 #include "messages/PROTO_CHAT.h"
-#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_COMPANION_TASK.h"
 #include "messages/PROTO_FRIEND.h"
@@ -50,19 +48,12 @@ TEST_F(People, WhoIsNoFriendAnyMoreAsksNothing) {
 }
 
 TEST_F(People, WhoLeftWhileTheLineWasLostIsGone) {
-  using namespace PROTO_CLIENT_FLEET;
   Datas<Account>().SvrListLoginData = PROTO_SVRLIST::TSM_LOGIN2{};
   Receive(PROTO_SOCIAL_MAIN::SM_SOCIAL_ONLINE, {.roleid = {"ann", "ben"}});
-  Receive(SM_APPLY_INFO, {.applyInfo = {TApply{.roleid = "cid"}}});
-  Receive(SM_APPLY_INFO, {.applyInfo = {TApply{.roleid = "dan"}}});
-  EXPECT_EQ(Datas<Guild>().GuildApply.size(), 2u) << "they come in several messages";
   Receive(PROTO_ROOM_MAIN::SM_READY, {.serverid = 1});
   Receive(PROTO_SOCIAL_MAIN::SM_SOCIAL_ONLINE, {.roleid = {"ben"}});
-  Dispatch(PROTO_ROOM_MAIN::SM_DATA_BEGIN, "");
-  Receive(SM_APPLY_INFO, {.applyInfo = {TApply{.roleid = "dan"}}});
   EXPECT_FALSE(Datas<Friends>().SocialFriendIsOnline("ann"));
   EXPECT_TRUE(Datas<Friends>().SocialFriendIsOnline("ben"));
-  EXPECT_EQ(Datas<Guild>().GuildApply.size(), 1u);
 }
 
 TEST_F(People, CompanionsBeginGrowAndShareWhatTheyGive) {

@@ -68,8 +68,7 @@ class OwnClient {   // of somebody's own making
     Flush();
   }
   void Flush() {
-    const std::string bytes = mChannel.TakeOutgoing();
-    send(mSocket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+    for (const std::string& bytes : mChannel.TakeOutgoing()) send(mSocket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
   }
 
   const int mSocket = socket(AF_INET, SOCK_STREAM, 0);

@@ -33,7 +33,15 @@ static void Refresh(std::initializer_list<ERefreshUI> parts) {
   for (const ERefreshUI part : parts) DelegateOnReceiveGuildRefreshUI(part, {});
 }
 
+// Applications that another officer answered while the line was lost are in no message.
+static void ForgetOldApplications() {
+  static NewData newData;
+  if (newData.HasBegun() && !std::exchange(Datas<Guild>().GuildApply, {}).empty())
+    Refresh({ERefreshUI::R_Approval_ID, ERefreshUI::R_RedPoint_ID});
+}
+
 static void OnReceiveGuildInfo(const TSM_FLEET_INFO& msg) {
+  ForgetOldApplications();
   Datas<Guild>().GuildInfo = msg;
   Datas<Guild>().AddGuildRank({.fleet_score_rank = msg.rank,
                                .score = msg.battle_score,
@@ -53,9 +61,8 @@ static bool IsBetter(const Ref<TApply>& one, const Ref<TApply>& other) {
   return one->score != other->score ? one->score > other->score : one->level > other->level;
 }
 static void OnReceiveGuildApplyInfo(const TSM_APPLY_INFO& msg) {
-  static NewData newData;
+  ForgetOldApplications();
   auto& all = Datas<Guild>().GuildApply;
-  if (newData.HasBegun()) all.clear();
   for (const auto& apply : msg.applyInfo) PutBy(all, apply, &TApply::roleid);
   Sort(all, IsBetter);
   Refresh({ERefreshUI::R_Approval_ID, ERefreshUI::R_RedPoint_ID});
