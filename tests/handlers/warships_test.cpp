@@ -10,6 +10,7 @@
 #include "data/tables/meta_data.h"
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/warships.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -102,6 +103,18 @@ TEST_F(Fleet, AShipOnLoanCanBeHadForGood) {
   Receive(SM_WARSHIP_UPDATEDUETIME, {.WarshipID = 2, .DueTime = 0});
   EXPECT_TRUE(Datas<Warships>().HasShipOf(5));
   EXPECT_EQ(Datas<Warships>().GetLimitShipById(2), 0) << "her clock is gone";
+}
+
+TEST_F(Fleet, WhatEndedWhileTheLineWasLostIsOver) {
+  Receive(SM_WARSHIP_LIST, {.Warships = {Ship(1, 1), Ship(2, 1, 60)}});
+  Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(1));
+  Dispatch(PROTO_ROOM_MAIN::SM_DATA_BEGIN, "");
+  Receive(SM_WARSHIP_LIST_INIT, {.Warships_Count_All = 1});
+  Receive(SM_WARSHIP_LIST, {.Warships = {Ship(2, 1)}});
+  OnDelegateReceiveWarShipUpdate.Clear();   // of no certain ship
+  Dispatch(PROTO_ROOM_MAIN::SM_DATA_END, "");
+  EXPECT_EQ(Datas<Warships>().GetLimitShipById(2), 0) << "she is his for good";
+  EXPECT_EQ(Datas<Warships>().SelectPlayerShip()->StdWarshipID(), 2u) << "the other one is gone";
 }
 
 TEST_F(Fleet, ADamagedListChangesNothing) {

@@ -4,6 +4,7 @@
 #include "core/game_manager.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/login_account.h"
+#include "data/global/ships/warships.h"
 #include "handlers/ask_again.h"
 #include "handlers/items/items.h"
 #include "handlers/ships/warships.h"
@@ -38,6 +39,7 @@ static void ShowWhatIsLeft() {
 }
 static void OnReceiveHandleReceiveDepotDataEnd() {
   Datas<Arrival>().isOver = true;
+  Datas<Warships>().ForgetChoiceIfGone();
   OnReceiveDepotServerEnd();
   OnReceiveDepotServerEndNext();
   ShowWhatIsLeft();

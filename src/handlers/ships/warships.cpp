@@ -55,7 +55,7 @@ static void ForgetChoice(std::uint32_t id) {
 }
 
 inline namespace NetDataReceiver_Depot {
-static void OnReceiveHandleWarShipListClear(const TSM_WARSHIP_LIST_INIT&) { Datas<Warships>().mWarships.clear(); }
+static void OnReceiveHandleWarShipListClear(const TSM_WARSHIP_LIST_INIT&) { Datas<Warships>().ClearWarship(); }
 
 static void OnReceiveHandleWarShipList(const TSM_WARSHIP_LIST& msg) {
   List<Ref<AWarship>> ships;

@@ -18,6 +18,11 @@ void Warships::AddWarship(const Ref<AWarship>& ship) {
   mWarships.push_back(ship);
 }
 
+void Warships::ClearWarship() {
+  mWarships.clear();
+  mLimitShipList.Clear();
+}
+
 void Warships::RemoveWarship(int id) {
   std::erase_if(mWarships, [id](auto& ship) { return int(ship->StdWarshipID()) == id; });
 }
@@ -91,6 +96,10 @@ void Warships::SetSelectPlayerShip(const Ref<AWarship>& ship) {
   if (ship == mSelectPlayerShip) return;
   mSelectPlayerShip = ship;
   if (ship) SetSelectPlayerShipID(ship->StdWarshipID());
+}
+
+void Warships::ForgetChoiceIfGone() {
+  if (!GetWarship(SelectPlayerShipID())) SetSelectPlayerShip(nullptr);
 }
 
 int Warships::SelectPlayerShipID() {

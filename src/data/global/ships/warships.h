@@ -15,7 +15,7 @@ struct Warships : Facet {
 
   void AddWarship(const Ref<AWarship>& warship);   // takes the place of the one with the same id
   void RemoveWarship(int warshipID);
-  void ClearWarship() { mWarships.clear(); }
+  void ClearWarship();   // and whose loans end when; the chosen one stays
   int GetWarshipCount() const { return int(mWarships.size()); }
   const List<Ref<AWarship>>& GetWarshipList() const { return mWarships; }
   Ref<AWarship> GetWarshipByIndex(int index) const;   // none: there are fewer
@@ -35,6 +35,7 @@ struct Warships : Facet {
   // The chosen ship. None chosen yet: that of the last run, else the first that can sail.
   Ref<AWarship> SelectPlayerShip();
   void SetSelectPlayerShip(const Ref<AWarship>& ship);   // none: forgets the ship, but keeps her id
+  void ForgetChoiceIfGone();                             // while a line was lost
   int SelectPlayerShipID();
   void SetSelectPlayerShipID(int id);   // remembered between runs
 
