@@ -235,3 +235,23 @@ TEST_F(SmallGame, ATraderMayBuyAsSoonAsTheGameBegins) {
   Pass(0.5f);
   EXPECT_FALSE(Datas<GoldExchange>().IsNewDianJinGame());
 }
+
+TEST_F(SmallGame, AMerchantBuysOnceHoweverSlowTheLineIs) {
+  using namespace PROTO_GOLD_EXCHANGE_GAME;
+  auto& trade = Open<SmallGameDianJinLogic>();
+  Pass(0.5f);
+  Touch(trade, "PlayGameButton");
+  Pass(0.5f);
+  Touch(trade, "AnimtionButton");   // nobody waits for words
+  int asked = 0;
+  gLink.send = [&, answer = gLink.send](Command command, const std::string& body) {
+    command == CM_AKS_EXCHANGE ? void(++asked) : answer(command, body);
+  };
+  room.Send(SM_UPDATE_NEXT_BUY_PLAYER, {.wait_buy_index = 1});
+  Pass(0.5f);
+  trade.ReloadDatas();
+  Pass(0.5f);
+  EXPECT_EQ(asked, 1);
+  Pass(5);
+  EXPECT_EQ(asked, 2) << "the answer may be lost";
+}

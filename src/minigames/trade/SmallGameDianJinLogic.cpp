@@ -111,9 +111,15 @@ void SmallGameDianJinLogic::Buy(std::uint32_t good) {
 Routine SmallGameDianJinLogic::NextTurn() {
   mIsMerchantsTurn = true;
   co_await Seconds(Trade().PlayOtherPlayerAni ? kWords : 0.1f);
+  const auto isTheirs = [this] { return IsVisible() && Trade().CurDianJinWaitIsNpc(); };
+  while (isTheirs() && !mForMerchant.Begin()) co_await Seconds(0.1f);
   mIsMerchantsTurn = false;
   constexpr std::uint32_t kAny = 1;   // the server chooses what a merchant buys
-  if (IsVisible() && Trade().CurDianJinWaitIsNpc()) SendToServerDianJinAskExchange(Trade().CurWaitBuyIndex(), kAny);
+  if (isTheirs()) SendToServerDianJinAskExchange(Trade().CurWaitBuyIndex(), kAny);
+}
+void SmallGameDianJinLogic::OnBought() {
+  mForMerchant.End();
+  ReloadDatas();
 }
 void SmallGameDianJinLogic::OnGame() {
   mAsked.End();

@@ -41,6 +41,7 @@ class SmallGameDianJinLogic : public Screen {
   };
   void Buy(std::uint32_t good);
   Routine NextTurn();   // of a merchant
+  void OnBought();
   void OnGame();
   void OnNext();
   void OnResult(const PROTO_GOLD_EXCHANGE_GAME::TSM_EXCHANGE_RESULT& result);
@@ -48,7 +49,10 @@ class SmallGameDianJinLogic : public Screen {
   void OnClickPlayGameBtn();
   void OnClickEndGameBtn();
   void OnClickAnimtionButton();
-  void OnRefused() { mAsked.End(); }
+  void OnRefused() {
+    mAsked.End();
+    mForMerchant.End();
+  }
 
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Child<Label> mTitle{this, "Title", "ID_DianJin_GameName1"},
@@ -61,13 +65,13 @@ class SmallGameDianJinLogic : public Screen {
       mAnimation{this, "AnimtionButton", &SmallGameDianJinLogic::OnClickAnimtionButton, "ID_SmallGameDianjinPlayAni"},
       mMask{this, "GameResult/Mask", &SmallGameDianJinLogic::OnClose},
       mCloseButton{this, "CloseButton", &SmallGameDianJinLogic::OnClose};
-  WhileShown mNews{this, &SmallGameDianJinLogic::ReloadDatas, OnReceiveDianJinBaseDataDelegate,
-                   OnReceiveDianJinUpdateExchangeDataDelegate};
+  WhileShown mNews{this, &SmallGameDianJinLogic::ReloadDatas, OnReceiveDianJinBaseDataDelegate};
+  WhileShown mOnBought{this, &SmallGameDianJinLogic::OnBought, OnReceiveDianJinUpdateExchangeDataDelegate};
   WhileShown mOnGame{this, &SmallGameDianJinLogic::OnGame, OnReceiveDianJinGoldExchangeDataDelegate};
   WhileShown mOnNext{this, &SmallGameDianJinLogic::OnNext, OnReceiveDianJinUpdataNextBuyPlayerDelegate};
   WhileShown mOnResult{this, &SmallGameDianJinLogic::OnResult, OnReceiveDianJinExchangeResultDelegate};
   WhileShown mOnFinish{this, &SmallGameDianJinLogic::OnFinish, OnReceiveDianJinExchangeGameFinishDelegate};
   WhileShown mOnError{this, &SmallGameDianJinLogic::OnRefused, OnReceiveDianJinErrorDelegate};
-  OneRequest mAsked;
+  OneRequest mAsked, mForMerchant;
   bool mIsMerchantsTurn = false;   // one is about to buy
 };
