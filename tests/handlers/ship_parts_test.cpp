@@ -65,16 +65,21 @@ TEST(ShipParts, WhatWentWhileALineWasLostIsGone) {
     client.Receive(PROTO_AMENDPART::SM_AMENDPART_LIST, {.AmendParts = {PROTO_AMENDPART::TAmendPart{id, 1}}});
     client.Receive(SM_MEMBER_EQUIP_LIST, {.MemberEquipInfo = {TMemberEquipInfo{.EquipSID = sid}}});
     client.Receive(SM_LABORATORY_MANUAL_LIST, {.TacticalManual = {TTacticalManual{.ManualSID = sid}}});
+    client.Receive(SM_LABORATORY_PROJECT_LIST, {.ProjectInfo = {TLabProjectInfo{.ProjectID = id, .Type = 1}}});
+    client.Receive(SM_LABORATORY_SLOT_LIST, {.SlotTypeInfo = {TSlotTypeInfo{.Type = id}}});
   };
   const auto held = [] {
-    return List<int>{int(Datas<Skins>().mSkinListDic.Count()), int(Datas<ShipCollections>().AmendPartDict.Count()),
+    return List<int>{int(Datas<Skins>().mSkinListDic.Count()),
+                     int(Datas<ShipCollections>().AmendPartDict.Count()),
                      int(Datas<CommanderEquips>().DicAllCommanderEquip.Count()),
-                     Datas<TacticalBooks>().GetTacticalCount()};
+                     Datas<TacticalBooks>().GetTacticalCount(),
+                     Datas<TacticalBooks>().GetTacticalBookProjectCount(),
+                     int(Datas<TacticalBooks>().mSlotTypeInfo.size())};
   };
   tell(1);
   tell(2);
-  EXPECT_EQ(held(), (List<int>{2, 2, 2, 2})) << "a list may come in several messages";
+  EXPECT_EQ(held(), (List<int>{2, 2, 2, 2, 2, 2})) << "a list may come in several messages";
   NewData::Begin();
   tell(2);
-  EXPECT_EQ(held(), (List<int>{1, 1, 1, 1}));
+  EXPECT_EQ(held(), (List<int>{1, 1, 1, 1, 1, 1}));
 }

@@ -53,6 +53,8 @@ static void ReceiveLABORATORY_MANUAL_UNLOCK(const TSM_LABORATORY_MANUAL_UNLOCK& 
 // Layouts
 
 static void ReceiveLABORATORY_PROJECT_LIST(const TSM_LABORATORY_PROJECT_LIST& msg) {
+  static NewData newData;
+  if (newData.HasBegun()) Books().ForgetProjects();
   for (const auto& project : msg.ProjectInfo) Books().UpdateProject(project);
   OnReceiveTacticalBooks();
 }
@@ -82,6 +84,8 @@ static void ReceiveLABORATORY_PROJECT_CHANGE_NAME(const TSM_LABORATORY_PROJECT_C
 // Slots
 
 static void ReceiveLABORATORY_SLOT_LIST(const TSM_LABORATORY_SLOT_LIST& msg) {
+  static NewData newData;
+  if (newData.HasBegun()) Books().mSlotTypeInfo.clear();
   for (const auto& slots : msg.SlotTypeInfo) Books().UpdateEquipShipTypeTacticalBookSlotList(slots);
   OnReceiveTacticalBooks();
 }

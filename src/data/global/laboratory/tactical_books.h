@@ -32,6 +32,7 @@ struct TacticalBooks : Facet {
   int GetProjectFindIndex(std::uint32_t projectID, std::uint32_t shipType) const;   // -1: there is none
   void UpdateProject(const Ref<TLabProjectInfo>& projectInfo);
   void RemoveProject(std::uint32_t projectID, std::uint32_t shipType);
+  void ForgetProjects() { mProjectInfo.clear(); }
   void RemoveProjectSlot(std::uint32_t projectID, std::uint32_t shipType, const std::string& sid);
   List<Ref<TSlotInfo>> GetProjectAllSlotSID(std::uint32_t projectID, std::uint32_t shipType) const;
   Ref<TLabProjectInfo> GetTacticalBookProject(std::uint32_t projectID, std::uint32_t shipType) const;
