@@ -119,3 +119,10 @@ TEST_F(Progress, ATurnInEsportsTellsWhoActsForWhom) {
   EXPECT_EQ(acted(2, {2, 3}), "-x-2");
   EXPECT_EQ(acted(3, {}), "--x3");
 }
+
+TEST_F(Progress, WhoAsksAgainForAShipStandsThereOnce) {
+  auto& turns = Datas<EsportsBanPick>();
+  for (int i = 0; i < 2; ++i) turns.AddEsportsSwapShip({.From_Member_Roleid = "2", .To_Member_Roleid = "me"});
+  turns.AddEsportsSwapShip({.From_Member_Roleid = "3", .To_Member_Roleid = "me"});
+  EXPECT_EQ(turns.GetEsportsSwapShipList().size(), 2u);
+}

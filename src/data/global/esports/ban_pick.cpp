@@ -53,7 +53,10 @@ void EsportsBanPick::Clear() {
   mEsportsTimes.Clear();
 }
 
-void EsportsBanPick::AddEsportsSwapShip(const TSCM_ESPORTS_SWAP_WARSHIP_ASK& ask) { mEsportsSwapShips.push_back(ask); }
+void EsportsBanPick::AddEsportsSwapShip(const TSCM_ESPORTS_SWAP_WARSHIP_ASK& ask) {
+  RemoveEsportsSwapShip(ask.From_Member_Roleid, ask.To_Member_Roleid);   // he asks again
+  mEsportsSwapShips.push_back(ask);
+}
 void EsportsBanPick::RemoveEsportsSwapShip(const Ref<TSCM_ESPORTS_SWAP_WARSHIP_ASK>& ask) {
   std::erase(mEsportsSwapShips, ask);
 }
