@@ -51,12 +51,12 @@ bool GlobalDatas::IsCancelskins(std::uint32_t skin) {
 
 void GlobalDatas::UpdateSkin(const Ref<AWarship>& ship, int type, std::uint32_t skin) {
   auto& worn = ship->Warship->Skins;
-  const auto old = std::find_if(worn.begin(), worn.end(), [=](std::uint32_t id) {
+  auto place = std::find_if(worn.begin(), worn.end(), [=](std::uint32_t id) {
     const auto painting = GetMetaData<StdPainting>(id);
     return painting && painting->type == type;
   });
-  if (old != worn.end()) worn.erase(old);
-  if (skin) worn.insert(old, skin);
+  if (place != worn.end()) place = worn.erase(place);
+  if (skin) worn.insert(place, skin);
 }
 List<std::uint32_t> GlobalDatas::PaintsOf(const AWarship& warship) {
   if (!warship.canShareToSNS) return warship.Warship->Skins;   // somebody else's
