@@ -4,8 +4,10 @@
 #include "core/doors/screens.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/esports/rooms.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/match_records.h"
+#include "data/global/matches/rooms.h"
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
@@ -18,7 +20,11 @@
 #include "data/global/social/team_ships.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/variable_ids.h"
+#include "handlers/matches/esports.h"
+#include "handlers/matches/rooms.h"
 #include "handlers/player/role_queries.h"
+#include "handlers/social/social_team.h"
+#include "handlers/social/team.h"
 #include "match/invitations/InviteDialogUILogic.h"
 #include "match/invitations/InviteUILogic.h"
 #include "messages/CHAT_SERVICE.h"
@@ -40,7 +46,9 @@
 #include "tables/StdWarship.h"
 #include "teams/SocialTeamChat.h"
 #include "teams/live_voice.h"
+#include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/world/whole.h"
 #include "ui/notices/ClickPlayerCheckInfoUILogic.h"
 using namespace PROTO_SOCIAL_TEAM;
@@ -441,4 +449,30 @@ TEST_F(TeamsOfMatches, WhoIsBlockedIsNotReadInTheTeamEither) {
   EXPECT_NE(talk.find("ann"), std::string::npos) << talk;
   EXPECT_EQ(talk.find("eve"), std::string::npos) << talk;
   Datas<ChatBlacklists>().ClearChatBlacklist();
+}
+
+TEST_F(CaptainHere, WhoLeftAsTheLineBrokeCanLeave) {
+  constexpr std::uint32_t kCoralRing = 111004, kMatchOfThree = 14;
+  struct Way {
+    const char* name;
+    std::function<void()> enter, leave;
+    std::function<bool()> isIn;
+  };
+  const Way ways[]{{"a team", [] { SendToServerSocialTeamCreate(1, 0); }, SendToServerSocialTeamQuit,
+                    [] { return bool(Datas<SocialTeam>().SocialTeamInfo); }},
+                   {"an older team", [] { SendToServerCreateTeam({.Team_Mode = 6}); }, SendToServerOuitTeam,
+                    [] { return !Datas<Team>().TeamInfo->MemberInfo.empty(); }},
+                   {"a room", [] { SendToServerCreateRoom(kCoralRing, "", 3); }, SendToServerQuitRoom,
+                    [] { return bool(Datas<BattleRoom>().RoomData); }},
+                   {"an e-sports room", [] { SendServerEsprotCreateRoom(kMatchOfThree, ""); }, SendServerEsportQuitRoom,
+                    [] { return bool(Datas<EsportsRooms>().EsprotRoomInfo()); }}};
+  for (const Way& way : ways) {
+    SCOPED_TRACE(way.name);
+    way.enter();
+    ASSERT_TRUE(way.isIn());
+    LoseTheLineAfter(lobby, way.leave);
+    way.leave();
+    EXPECT_FALSE(way.isIn());
+  }
+  ForgetFaults();   // the lobby asks for more than a stand-in without a scenario knows
 }

@@ -81,7 +81,8 @@ void Remove(Room& room, const std::shared_ptr<Duel>& duel, const std::string& ro
   TellCount(room, *duel);
 }
 static void QuitDuel(Room& room) {
-  if (const auto duel = DuelOf(room)) Remove(room, duel, room.role);
+  if (const auto duel = DuelOf(room)) return Remove(room, duel, room.role);
+  room.Send(SCM_ESPORTS_QUIT, {.Member_RoleID = room.role});   // he didn't hear that he is out
 }
 static std::shared_ptr<Duel> OfMaster(Room& room) {   // none: he may not, and has been told
   const auto duel = DuelOf(room);

@@ -142,8 +142,9 @@ static void Part(const Team& team, const std::string& role) {
   }
   TellList(team, TeamChanged);
 }
-static void Quit(Room& room, const TCM_BOSS_QUIT_TEAM&) {
-  if (const auto team = Own(room)) Part(*team, room.role);
+static void Quit(Room& room, const TCM_BOSS_QUIT_TEAM& ask) {
+  if (const auto team = Own(room)) return Part(*team, room.role);
+  room.Send(SM_BOSS_QUIT_TEAM_MEMBER, {.teamid = ask.teamid, .roleid = room.role});   // he didn't hear that he is out
 }
 static void Kick(Room& room, const TCM_BOSS_KICK& ask) {
   const auto team = Led(room);

@@ -113,7 +113,8 @@ static void Create(Room& room, const TCM_CREATE_TEAM& ask) {
   room.Send(SM_TEAM_INFO, *Found(room, ask.Team_Mode, battle, Self(room, ask.WarshipStdID)));
 }
 static void Quit(Room& room) {
-  if (const auto party = PartyOf(room, room.role)) Remove(room, party, room.role, ERemoveReason_OWN_QUIT);
+  if (const auto party = PartyOf(room, room.role)) return Remove(room, party, room.role, ERemoveReason_OWN_QUIT);
+  room.Send(SM_QUIT_TEAM);   // he didn't hear that he is out
 }
 static void Kick(Room& room, const TCM_KICK& ask) {
   if (const auto party = OfCaptain(room); party && Find(*party, ask.Kick_RoleID))

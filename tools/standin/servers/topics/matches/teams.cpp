@@ -413,7 +413,10 @@ static void Decline(Room& room, const TCSM_TEAM_REFUSE& ask) {
 static void TellOwnTeam(Room& room) {
   if (const auto team = TeamOf(room, room.role)) Welcome(room, team);
 }
-static void QuitTeam(Room& room) { Part(room, room.role); }
+static void QuitTeam(Room& room) {
+  if (TeamOf(room, room.role)) return Part(room, room.role);
+  room.Send(SCM_TEAM_QUIT, {.Member_RoleID = room.role});   // he didn't hear that he is out
+}
 static void Kick(Room& room, const TCSM_TEAM_KICK& ask) {
   const auto team = OfCaptain(room);
   if (team && Member(*team, ask.Member_RoleID) && ask.Member_RoleID.Get() != room.role) Part(room, ask.Member_RoleID);

@@ -155,18 +155,19 @@ static void PassOn(Room& room, const Ref<TRoomInfo>& one) {   // to a player, or
     }
   Close(room, one);
 }
-static void Quit(Room& room) {
+static void Quit(Room& room, const TCM_QUIT_ROOM& ask) {
   const auto one = RoomOf(room, room.role);
-  if (!one) return;
+  if (!one) return room.Send(SM_QUIT_ROOM, {.RoomID = ask.RoomID, .RoleID = room.role});   // he hadn't heard it
   Tell(room, *one, SM_QUIT_ROOM,
        TSM_QUIT_ROOM{.RoomID = one->RoomId, .RoleID = room.role, .TeamType = std::uint32_t(SideOf(*one, room.role))});
   const bool wasOwner = one->OwerRoleId.Get() == room.role;
   Remove(room, *one, room.role);
   wasOwner ? PassOn(room, one) : TellCount(room, *one);
 }
-static void Disband(Room& room) {
+static void Disband(Room& room, const TCM_DISBAND_ROOM& ask) {
   const auto one = RoomOf(room, room.role);
-  if (one && one->OwerRoleId.Get() == room.role) Close(room, one);
+  if (!one) return room.Send(SM_DISBAND_ROOM, {.RoomID = ask.RoomID});
+  if (one->OwerRoleId.Get() == room.role) Close(room, one);
 }
 static void TellOwn(Room& room) {   // he is back in the lobby: after a login, or a battle without a report
   if (const auto one = RoomOf(room, room.role)) ShowInside(room, one);
