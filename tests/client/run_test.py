@@ -127,5 +127,14 @@ class RunTest(unittest.TestCase):
         shutil.rmtree(self.kept)
         self.play(sees('晨曦舰长'), '--scenario', 'player.txt', around=alone)
 
+    def test_without_rules_nobody_touches_what_a_captain_has(self):
+        self.play(LOBBY, '--captains', self.kept / 'captains.txt', '--scenario', 'player.txt')
+        before = (self.kept / 'captains.txt').read_bytes()
+        for rules in self.kept.glob('*/*_DABASE'):   # as on a full disk
+            shutil.rmtree(rules)
+            rules.touch()
+        self.assertIn('Free about 50 MB', self.play(LOBBY, status=1))
+        self.assertEqual((self.kept / 'captains.txt').read_bytes(), before)
+
 
 unittest.main(argv=sys.argv[:1] + sys.argv[3:], verbosity=2)

@@ -164,7 +164,7 @@ void OpenMetaData() {
   if (Guard("the rules", ReadIndexes)) return;
   MetaDataSerializer::ForgetVersion();   // damaged on the disk: unpack them once more
   MetaDataSerializer::CheckMetaData();
-  Guard("the rules", ReadIndexes);
+  if (!Guard("the rules", ReadIndexes)) CloseMetaData();   // some of them are worse than none
 }
 
 bool HasMetaData() { return !gTables.empty(); }

@@ -9,6 +9,7 @@
 #include <set>
 #include <thread>
 
+#include "data/tables/MetaDataSerializer.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "messages/EErrorCode.h"
@@ -61,6 +62,9 @@ struct Standin::Parts {
     if (scenario.battles) gSeed = scenario.battles;
     gWishes = scenario.match;
     if (!FindMetaData<StdItem_Stuff>(kGold)) OpenMetaData();
+    if (!HasMetaData())   // a captain would lose what none of them names
+      throw GameError(Format("There is no room for the game's rules in {0}. Free about 50 MB, then start again.",
+                             PersistentFolder()));
     world.common.port = [this](const std::string& name) {
       return name == "http" ? httpPort : hosts.at(name).server->Port();
     };
