@@ -360,6 +360,14 @@ TEST_F(KeptCaptains, WhoseFileItIsGoesOnWithoutHisOldSecret) {
   EXPECT_NE(world->OfAccount(guest("dora")).role, ann) << "a second player";
 }
 
+TEST_F(KeptCaptains, OnANewComputerAGuestIsToldOfAccounts) {
+  Open(file);
+  world->Meet(world->OfOwner(Login("cleo", "c")));
+  world->OfOwner(R"({"account":"a","secret":"new computer"})");
+  ASSERT_FALSE(told.empty());
+  EXPECT_NE(told.back().find("Account"), std::string::npos) << told.back();
+}
+
 TEST_F(KeptCaptains, WhoeverComesAfterAnotherDeviceBeginsAnew) {
   const std::string visitor = R"({"account":"a","secret":"ann"})", owner = R"({"account":"b","secret":"ben"})";
   Open(file);

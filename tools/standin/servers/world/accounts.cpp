@@ -107,11 +107,13 @@ Captain& World::OfAccount(std::string_view login) {
 }
 
 const NumberName kIsOwner{"is the owner of the servers"}, kIsVisitor{"came from another device"};
+static bool HasNameAlone(const Captain& captain) {   // and his password to come back with
+  return captain.account.empty() && !captain.logins.empty();
+}
 Captain* World::Owner() {
   Captain* owner = nullptr;   // earlier versions didn't write down who it is: the first one
   for (Captain* one : Played()) {
-    const bool hasNameAlone = one->account.empty() && !one->logins.empty();   // and his password to come back with
-    if (!HasPlayed(*one) || hasNameAlone || one->numbers.contains(kIsVisitor.words)) continue;
+    if (!HasPlayed(*one) || HasNameAlone(*one) || one->numbers.contains(kIsVisitor.words)) continue;
     if (!owner || one->numbers.contains(kIsOwner.words)) owner = one;
   }
   return owner;
@@ -123,9 +125,13 @@ Captain& World::OfVisitor(std::string_view login) {
   if (isNew) captain.numbers[kIsVisitor.words] = 1;
   return captain;
 }
-static void TellOfVisitors(const List<Captain*>& captains) {
+static void TellOfOthers(const List<Captain*>& captains) {
   const auto isVisitor = [](const Captain* one) { return one->numbers.contains(kIsVisitor.words); };
-  if (gTellPlayer && std::ranges::any_of(captains, isVisitor))
+  const auto hasAccount = [](const Captain* one) { return HasNameAlone(*one); };
+  if (!gTellPlayer) return;
+  if (std::ranges::any_of(captains, hasAccount))
+    gTellPlayer("You begin anew. Whoever has an account here goes on with it: \"Account\" at the title.");
+  if (std::ranges::any_of(captains, isVisitor))
     gTellPlayer("You begin anew. Whoever has played with --data goes on with the same --data.");
 }
 // His game's folder may be gone, or on another computer, and with it the only thing that opened his captain.
@@ -137,7 +143,9 @@ Captain& World::OfOwner(std::string_view login) {
   Captain& captain = OfAccount(login);
   captain.numbers.erase(kIsVisitor.words);
   if (!HasPlayed(captain)) {
-    TellOfVisitors(Played());
+    List<Captain*> others = Played();
+    std::erase_if(others, [](const Captain* one) { return !HasPlayed(*one); });
+    TellOfOthers(others);
     return captain;
   }
   for (Captain* one : Played()) one->numbers.erase(kIsOwner.words);
