@@ -275,6 +275,22 @@ TEST_F(InFleet, StoresBringAScienceOn) {
   EXPECT_EQ(standin::MemberOf(fleet, room.role)->contribute - before, 960u);
 }
 
+TEST_F(InFleet, WhoGivesTheFleetsMoneyAgainGivesNoneOfHisOwnGoods) {
+  constexpr std::uint32_t kFineGoods = 2007, kDiamonds = 2102;
+  constexpr int kGunnery = 104;
+  auto& science = Open<GuildScienceUp>(kGunnery);
+  Pass(1);
+  TapCell(science, "ScienceDonateGrid", 1, "SelectPushButton");
+  const auto goods = standin::ItemOfKind(room, kFineGoods)->Count;
+  const std::uint64_t money = standin::InStore(fleet, kDiamonds);
+  for (int i = 0; i < 2; ++i) {
+    TapCell(science, "ScienceDonateGrid", 1, "DonateButton");
+    Pass(1);
+  }
+  EXPECT_EQ(standin::ItemOfKind(room, kFineGoods)->Count, goods);
+  EXPECT_EQ(standin::InStore(fleet, kDiamonds), money - 200);
+}
+
 TEST_F(InFleet, WhoHasNothingLeftToGiveIsLedToWhereItIsHad) {
   constexpr std::uint32_t kCommonGoods = 2006;
   while (const auto goods = standin::ItemOfKind(room, kCommonGoods)) standin::Take(room, goods, goods->Count);

@@ -1,4 +1,4 @@
-// What others give changes how many there are, never what the player has chosen.
+// What anybody gives changes how many there are, never what the player has chosen.
 #include "guild/donations/DonationCard.h"
 
 #include "core/doors/dialogs.h"
@@ -96,6 +96,6 @@ void GuildScienceDonateItem::OnClickDonateButton() {
   if (goods.type == EDonateTYpe_Currency && goods.what == kDiamonds)
     return AskInGuild(DialogData(Localise("ID_GuildGoldConfirm"), Localise("ID_OK"), give, Localise("ID_Cancel")));
   give();
-  Begin();
+  mCount->SetCount(goods.step);   // who touches again gives the same once more, and not something else of his
   ShowGoods();
 }
