@@ -96,6 +96,34 @@ TEST_F(Dialogs, WhoTouchesAPrizeAwayOnceTooOftenBuysNoOther) {
   EXPECT_EQ(shelf.mBought, 1) << "he has seen the shelf again";
 }
 
+TEST_F(Dialogs, ATouchThatComesTooLateForAQuestionBuysNothingBelowIt) {
+  AddTemplates("@ PrizeShelf page\n  Buy button at=0,0\n", "test.ui");
+  const PrizeShelf& shelf = Open<PrizeShelf>();
+  const auto touch = [] {
+    PointerDown(0, {0, 0});
+    PointerUp(0, {0, 0});
+  };
+  bool isDue = true;
+  for (const int seconds : {0, 2}) {   // others have ended it, or its time is over
+    Pass(1);
+    const int before = shelf.mBought;
+    ShowUntilAnswered(DialogData("Join in?", "Yes", Say("yes"), "No", Say("no"), "", 4, true, seconds),
+                      [&] { return isDue; });
+    Pass(1);
+    ASSERT_TRUE(GetUI<MustReadDialogUI>().IsVisible());
+    isDue = seconds > 0;
+    while (GetUI<MustReadDialogUI>().IsVisible()) Frame();
+    touch();
+    Pass(0.3f);
+    touch();
+    EXPECT_EQ(shelf.mBought, before);
+    Pass(0.6f);
+    touch();
+    EXPECT_EQ(shelf.mBought, before + 1) << "he has seen the shelf again";
+    isDue = true;
+  }
+}
+
 TEST_F(Dialogs, ANoticeThatCantWaitTakesTheQuestionsPlaceAndStays) {
   DialogData notice("You were sent away", "OK", Say("out"));
   notice.mCanBackOneByOne = false;

@@ -9,8 +9,10 @@
 #include "data/global/player/money.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/scroll_view.h"
+#include "engine/widgets/touch_count.h"
 #include "engine/widgets/tween.h"
 #include "ui/framework/objects.h"
+#include "ui/framework/ui_manager.h"
 
 const TemplateOf<DialogUILogic> kDialog{"DialogFrame"};
 const TemplateOf<LoadingDialog> kLoadingDialog{"DialogFrame"};
@@ -81,7 +83,10 @@ void AnyDialog::FollowGuide() {
 void AnyDialog::OnUpdate() {
   Screen::OnUpdate();
   if (!mData) return;
-  if (mData->mIsDue && !mData->mIsDue()) return Close();
+  if (mData->mIsDue && !mData->mIsDue()) {
+    NoteEnd();
+    return Close();
+  }
   FollowGuide();
   ShowTexts();   // whoever asks may change the record meanwhile
   if (mData->mTimer > 0) CountDown();
@@ -91,7 +96,17 @@ void AnyDialog::CountDown() {
   if (mUpdateTime < 0) return;   // it has cancelled itself
   mCancelLabel->text = mData->mCancelDesc + Format("({0})", int(mUpdateTime));
   mUpdateTime -= gClock.delta;
-  if (mUpdateTime < 0) OnClickCancelButton();
+  if (mUpdateTime >= 0) return;
+  NoteEnd();
+  OnClickCancelButton();
+}
+
+// Its time is over, or others have ended it. A touch that was meant for it comes too late, and buys nothing below.
+void AnyDialog::NoteEnd() { mEndsByItself = GameManager::UIManager().GetTopUI().Get() == this; }
+void AnyDialog::HideUI() {
+  Screen::HideUI();
+  const auto below = GameManager::UIManager().GetTopUI();
+  if (std::exchange(mEndsByItself, false) && below && below->GetGameObject()) LayBare(*below->GetGameObject());
 }
 
 // What an answer sets off may open the next screen, so it waits until this one has gone.

@@ -11,6 +11,7 @@ class AnyDialog : public PopUp, public KeepsParam {
   ~AnyDialog() override;
   bool CantWait(const Any& param) const override;
   void ShowUI(const Any& param) override;   // a Ref<DialogData>
+  void HideUI() override;
   void OnUpdate() override;
   void OnClose() override;   // close button and back key: no answer, if he needn't give one
 
@@ -35,6 +36,7 @@ class AnyDialog : public PopUp, public KeepsParam {
   void ShowTexts();
   void GildButtons();
   void CountDown();
+  void NoteEnd();
   void FollowGuide();
 
   Node mMask{this, "Mask?"}, mTwoShow{this, "TwoShow?"}, mScrollView{this, "ScrollView?"};
@@ -43,6 +45,7 @@ class AnyDialog : public PopUp, public KeepsParam {
   Node mToggleSprite{this, "ToggleSprite?"};   // the tick
   float mUpdateTime = 0;                       // seconds until it cancels itself
   bool mIsCancelGolden = false;                // else OK is, as in the template
+  bool mEndsByItself = false;
 };
 
 class DialogUILogic : public AnyDialog {
