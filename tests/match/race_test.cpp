@@ -1,8 +1,10 @@
 // What there is to win in the race.
+#include "core/text/server_time.h"
 #include "data/global/matches/battle_peaks.h"
 #include "data/global/matches/rank_rewards.h"
 #include "data/global/player/player.h"
 #include "data/tables/queries.h"
+#include "engine/widgets/touch_count.h"
 #include "match/race/BattlePeaksReadyUILogic.h"
 #include "match/race/BattlePeaksUILogic.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
@@ -91,5 +93,24 @@ TEST_F(RaceOfCaptains, OnceTheFightBeginsNobodyIsAskedAboutAnotherShip) {
   meet();
   EXPECT_TRUE(ships->IsActiveInHierarchy()) << "for the next fight";
   screen.Close();
+  Pass(0.5f);
+}
+
+TEST_F(RaceOfCaptains, ATouchThatComesTooLateForACallBuysNothingBelowIt) {
+  OpenMetaData();
+  const auto& page = Open<BattlePeaksUILogic>();
+  Pass(1);
+  const auto race = EveryRow<StdIndividualRace>()[0];
+  auto& call = Datas<BattlePeaksData>().FIGHT_YAOQINGDATA;
+  call = PROTO_INDIVIDUAL_RACE::TSM_IR_FIGHT_INVITE{.invite_time = std::uint32_t(CurServerTime()),
+                                                    .table_id = std::uint32_t(race->ID)};
+  const auto& question = Open<BattlePeaksReadyDialogUILogic>();
+  Pass(1);
+  ASSERT_TRUE(question.IsVisible());
+  EXPECT_FALSE(IsJustLaidBare(*page.GetGameObject()));
+  call = nullptr;
+  while (question.IsVisible()) Frame();
+  EXPECT_TRUE(IsJustLaidBare(*page.GetGameObject()));
+  GetUI<BattlePeaksUILogic>().Close();
   Pass(0.5f);
 }

@@ -41,9 +41,16 @@ void BattlePeaksReadyDialogUILogic::ShowUI(const Any& param) {
   SendToBattlePeaksGetInfo();
   Screen::ShowUI(param);
 }
+void BattlePeaksReadyDialogUILogic::HideUI() {
+  Screen::HideUI();
+  mLateTouches.Spare();
+}
 void BattlePeaksReadyDialogUILogic::OnUpdate() {
   const auto call = Peaks().FIGHT_YAOQINGDATA;
-  if (!call || InvitationLeft() < 0) return Close();
+  if (!call || InvitationLeft() < 0) {
+    mLateTouches.Note(*this);
+    return Close();
+  }
   const int status = call->player_status ? int(call->player_status->status) : 0;
   mDescLabel->text = Localise(status == EPlayerIRStatus_WaitRevive   ? "ID_BattlePeaksReady_YQ_FuHuoZhan"
                               : status == EPlayerIRStatus_Substitute ? "ID_BattlePeaksReady_YQ_TiBuZhan"

@@ -9,10 +9,8 @@
 #include "data/global/player/money.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/scroll_view.h"
-#include "engine/widgets/touch_count.h"
 #include "engine/widgets/tween.h"
 #include "ui/framework/objects.h"
-#include "ui/framework/ui_manager.h"
 
 const TemplateOf<DialogUILogic> kDialog{"DialogFrame"};
 const TemplateOf<LoadingDialog> kLoadingDialog{"DialogFrame"};
@@ -84,7 +82,7 @@ void AnyDialog::OnUpdate() {
   Screen::OnUpdate();
   if (!mData) return;
   if (mData->mIsDue && !mData->mIsDue()) {
-    NoteEnd();
+    mLateTouches.Note(*this);
     return Close();
   }
   FollowGuide();
@@ -97,16 +95,13 @@ void AnyDialog::CountDown() {
   mCancelLabel->text = mData->mCancelDesc + Format("({0})", int(mUpdateTime));
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
-  NoteEnd();
+  mLateTouches.Note(*this);
   OnClickCancelButton();
 }
 
-// Its time is over, or others have ended it. A touch that was meant for it comes too late, and buys nothing below.
-void AnyDialog::NoteEnd() { mEndsByItself = GameManager::UIManager().GetTopUI().Get() == this; }
 void AnyDialog::HideUI() {
   Screen::HideUI();
-  const auto below = GameManager::UIManager().GetTopUI();
-  if (std::exchange(mEndsByItself, false) && below && below->GetGameObject()) LayBare(*below->GetGameObject());
+  mLateTouches.Spare();
 }
 
 // What an answer sets off may open the next screen, so it waits until this one has gone.

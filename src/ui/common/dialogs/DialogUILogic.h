@@ -2,6 +2,7 @@
 #pragma once
 #include "core/doors/dialogs.h"
 #include "ui/common/PopUp.h"
+#include "ui/common/late_touches.h"
 #include "ui/framework/keeps_param.h"
 
 // What all of them do. Derive from it for a dialog that looks or answers differently.
@@ -36,7 +37,6 @@ class AnyDialog : public PopUp, public KeepsParam {
   void ShowTexts();
   void GildButtons();
   void CountDown();
-  void NoteEnd();
   void FollowGuide();
 
   Node mMask{this, "Mask?"}, mTwoShow{this, "TwoShow?"}, mScrollView{this, "ScrollView?"};
@@ -45,7 +45,7 @@ class AnyDialog : public PopUp, public KeepsParam {
   Node mToggleSprite{this, "ToggleSprite?"};   // the tick
   float mUpdateTime = 0;                       // seconds until it cancels itself
   bool mIsCancelGolden = false;                // else OK is, as in the template
-  bool mEndsByItself = false;
+  LateTouches mLateTouches;
 };
 
 class DialogUILogic : public AnyDialog {
