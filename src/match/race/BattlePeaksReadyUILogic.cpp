@@ -18,6 +18,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdIndividualRace.h"
 #include "tables/StdWarship.h"
+#include "ui/framework/late_touches.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_INDIVIDUAL_RACE;
 
@@ -41,14 +42,10 @@ void BattlePeaksReadyDialogUILogic::ShowUI(const Any& param) {
   SendToBattlePeaksGetInfo();
   Screen::ShowUI(param);
 }
-void BattlePeaksReadyDialogUILogic::HideUI() {
-  Screen::HideUI();
-  mLateTouches.Spare();
-}
 void BattlePeaksReadyDialogUILogic::OnUpdate() {
   const auto call = Peaks().FIGHT_YAOQINGDATA;
   if (!call || InvitationLeft() < 0) {
-    mLateTouches.Note(*this);
+    EndsByItself(*this);
     return Close();
   }
   const int status = call->player_status ? int(call->player_status->status) : 0;

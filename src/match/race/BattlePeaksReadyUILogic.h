@@ -5,7 +5,6 @@
 #include "teams/Chat.h"
 #include "ui/cells/ShipFace.h"
 #include "ui/cells/VIPItem.h"
-#include "ui/common/late_touches.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
@@ -17,7 +16,6 @@ class BattlePeaksReadyDialogUILogic : public Screen {   // it goes when the time
  public:
   bool IsHidePreUI() const override { return false; }
   void ShowUI(const Any& param) override;
-  void HideUI() override;
   void ReloadDatas() override { OnUpdate(); }
   void OnUpdate() override;
 
@@ -29,7 +27,6 @@ class BattlePeaksReadyDialogUILogic : public Screen {   // it goes when the time
                   "ID_BattlePeaksReady_YQ_Button_JR"},
       mCancelButton{this, "CancelButton", &BattlePeaksReadyDialogUILogic::OnClickCancelButton,
                     "ID_BattlePeaksReady_YQ_Button_BJ"};
-  LateTouches mLateTouches;
 };
 
 class BattlePeaksChat : public Chat {   // nobody speaks live here: its voice button stays hidden

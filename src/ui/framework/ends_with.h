@@ -1,6 +1,7 @@
 // Closes a screen once what it is about is over, also while another one covers it or before its turn has come:
 // EndsWith mOver{this, OnGameMatchLeave};
 #pragma once
+#include "ui/framework/late_touches.h"
 #include "ui/framework/screen.h"
 
 class EndsWith : public Tracked {
@@ -11,6 +12,9 @@ class EndsWith : public Tracked {
   }
 
  private:
-  void Close() { CloseByName(mScreen.GetUIID()); }
+  void Close() {
+    EndsByItself(mScreen);
+    CloseByName(mScreen.GetUIID());
+  }
   const UIBase& mScreen;
 };

@@ -19,6 +19,7 @@
 #include "engine/widgets/touch_count.h"
 #include "ui/framework/in_view.h"
 #include "ui/framework/keeps_param.h"
+#include "ui/framework/late_touches.h"
 #include "ui/framework/open_panels.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/showing.h"
@@ -429,6 +430,12 @@ static void SparePage(const Weak<UIBase>& top) {
   if (top && top->GetGameObject()) NoteOpened(*top->GetGameObject());
 }
 
+static const UIBase* sEnding = nullptr;   // only to be compared
+void EndsByItself(const UIBase& screen) { sEnding = &screen; }
+static void SpareLateTouches(const Weak<UIBase>& gone, const Weak<UIBase>& top) {
+  if (gone && std::exchange(sEnding, nullptr) == gone.Get() && top && top->GetGameObject()) LayBare(*top->GetGameObject());
+}
+
 void UIManagerSubsystem::PopUI() {
   if (mUIs.empty() || mPopAction) return;
   Weak<UIBase> gone;
@@ -447,6 +454,7 @@ void UIManagerSubsystem::PopUI() {
                   if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
                   SpareQuestion(GetTopUI());
                   if (gone && !uncovers) SparePage(GetTopUI());
+                  SpareLateTouches(gone, GetTopUI());
                 }};
   PopNotPushUI();
   LayInOrder();

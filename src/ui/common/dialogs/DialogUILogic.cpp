@@ -10,6 +10,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
+#include "ui/framework/late_touches.h"
 #include "ui/framework/objects.h"
 
 const TemplateOf<DialogUILogic> kDialog{"DialogFrame"};
@@ -82,7 +83,7 @@ void AnyDialog::OnUpdate() {
   Screen::OnUpdate();
   if (!mData) return;
   if (mData->mIsDue && !mData->mIsDue()) {
-    mLateTouches.Note(*this);
+    EndsByItself(*this);
     return Close();
   }
   FollowGuide();
@@ -95,13 +96,8 @@ void AnyDialog::CountDown() {
   mCancelLabel->text = mData->mCancelDesc + Format("({0})", int(mUpdateTime));
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
-  mLateTouches.Note(*this);
+  EndsByItself(*this);
   OnClickCancelButton();
-}
-
-void AnyDialog::HideUI() {
-  Screen::HideUI();
-  mLateTouches.Spare();
 }
 
 // What an answer sets off may open the next screen, so it waits until this one has gone.

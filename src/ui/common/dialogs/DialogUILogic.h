@@ -2,7 +2,6 @@
 #pragma once
 #include "core/doors/dialogs.h"
 #include "ui/common/PopUp.h"
-#include "ui/common/late_touches.h"
 #include "ui/framework/keeps_param.h"
 
 // What all of them do. Derive from it for a dialog that looks or answers differently.
@@ -12,7 +11,6 @@ class AnyDialog : public PopUp, public KeepsParam {
   ~AnyDialog() override;
   bool CantWait(const Any& param) const override;
   void ShowUI(const Any& param) override;   // a Ref<DialogData>
-  void HideUI() override;
   void OnUpdate() override;
   void OnClose() override;   // close button and back key: no answer, if he needn't give one
 
@@ -45,7 +43,6 @@ class AnyDialog : public PopUp, public KeepsParam {
   Node mToggleSprite{this, "ToggleSprite?"};   // the tick
   float mUpdateTime = 0;                       // seconds until it cancels itself
   bool mIsCancelGolden = false;                // else OK is, as in the template
-  LateTouches mLateTouches;
 };
 
 class DialogUILogic : public AnyDialog {
