@@ -89,12 +89,19 @@ struct Purchase {
   }
   // One touch may ask for several, at once or one after the other.
   bool HoldsBack() const { return touch != gTouches && (!answeredAt || gIsDoubleClick || HasCrossedAnswer()); }
-  // The next touch may name something else, since this one has brought the next rank, which wants other parts.
+  // The next touch may name something else, since this one has brought the next rank, which wants other parts. The
+  // button may even raise the level by then.
   bool IsLike(Command other, const std::string& text) const {
     const bool isSameTouch = gIsDoubleClick && Age() < kDoubleTouch;
     const bool mayCostMore = !answeredAt && TakesGoodsOrMoney(command);
-    return command == other &&
-           (body == text || isSameTouch || mayCostMore || (HasCrossedAnswer() && button == gClicked));
+    return (command == other && (body == text || isSameTouch || mayCostMore)) ||
+           (HasCrossedAnswer() && button == gClicked);
+  }
+  // The server is slow, and he needs a moment to see that it has answered.
+  bool KeepsHimWaiting() const {
+    constexpr double kGlance = 1;
+    if (!answeredAt) return !IsOverdue();
+    return *answeredAt - at > kDoubleTouch && std::abs(gClock.seconds - *answeredAt) < kGlance;
   }
 };
 struct Answer {   // the last one, whose messages may still be coming
@@ -138,6 +145,13 @@ bool IsJustPaid(Command command, const std::string& body) {
   else if (before->Age() > 1)
     ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal);   // he wonders why nothing happens
   return true;
+}
+static bool IsPaying() {   // the window of a purchase closes at once, and he goes on touching its button
+  const bool isPaying = std::ranges::any_of(Datas<Purchases>().all, [](const Purchase& one) {
+    return one.button == gClicked && one.KeepsHimWaiting();
+  });
+  if (isPaying) ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal);
+  return isPaying;
 }
 bool IsPaidAnswerAwaited() {
   return std::ranges::any_of(Datas<Purchases>().all,
@@ -250,4 +264,4 @@ static void Hear(Command message, const AnyMessage& body) {
       ++last.purchases;
     }
 }
-static const bool kIsPaidOnce = (gPaidOnce = {MaySend, Hear}, true);
+static const bool kIsPaidOnce = (gPaidOnce = {MaySend, Hear}, gIsPaying = IsPaying, true);

@@ -77,6 +77,24 @@ using namespace PROTO_RECHARGE;
 using namespace PROTO_ROOM_MAIN;
 
 namespace {
+struct GoodsWindow : PopUp {   // closes as he buys, and then the shelf lies there
+  void OnBuy() {
+    OnSendToServerRICH_MAN_BUY_DICE(mGoods);
+    Close();
+  }
+  Click mBuy{this, "Buy", &GoodsWindow::OnBuy};
+  int mGoods = 0;
+};
+const TemplateOf<GoodsWindow> kGoodsWindow{"GoodsWindow"};
+struct GoodsShelf : Screen {
+  void OnOther() {
+    GetUI<GoodsWindow>().mGoods = 2;
+    Open<GoodsWindow>();
+  }
+  Click mOther{this, "Other", &GoodsShelf::OnOther};
+};
+const TemplateOf<GoodsShelf> kGoodsShelf{"GoodsShelf"};
+
 struct Payments : Lobby, testing::Test {
   Payments() { SetLocalText("ID_GiftBagCoolingTime", "Wait a moment"); }
   static Ref<TItemInfo> Product(int type) { return TItemInfo{.ItemID = ToText(type), .Price = 600, .Type_ID = type}; }
@@ -338,11 +356,37 @@ TEST_F(Payments, ATouchThatCrossesALateAnswerBuysNothingMore) {
   buy(7);
   Pass(2);
   answer();
+  ++gTouches;
+  SendModayShopBuyRequest(1, 1);
+  EXPECT_EQ(CountSent(PROTO_MONDAYSHOP::CM_BUY), 0) << "his button means something else by then";
   for (const auto& [after, what, sent, why] : touches) {
     Pass(after);
     buy(what);
     EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), sent) << why;
   }
+}
+
+TEST_F(Payments, WhoGoesOnTouchingBuyOnASlowLineBuysNothingElse) {
+  AddTemplates("@ GoodsShelf page\n  Other button at=0,0\n@ GoodsWindow screen\n  Buy button at=0,0\n", "test.ui");
+  Open<GoodsShelf>();
+  Pass(1);
+  Open<GoodsWindow>();
+  Pass(1);
+  const auto touch = [&] {
+    PointerDown(0, {0, 0});
+    PointerUp(0, {0, 0});
+    Pass(0.6f);
+    return CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE);
+  };
+  for (int i = 0; i < 4; ++i) EXPECT_EQ(touch(), 1) << "nothing has come yet";
+  Receive(PROTO_ROLE::SM_GOLD, {.gold = 9});
+  Pass(0.3f);
+  EXPECT_EQ(touch(), 1) << "it has just come";
+  Pass(0.3f);
+  EXPECT_FALSE(GetUI<GoodsWindow>().IsVisible());
+  touch();
+  EXPECT_TRUE(GetUI<GoodsWindow>().IsVisible()) << "he wants something else";
+  EXPECT_EQ(touch(), 2);
 }
 
 TEST_F(Payments, PricesAreExactToTheCent) {

@@ -131,7 +131,7 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   // Further quick touches of one place aren't meant for what the first has opened, or laid bare, however late it came.
   // Who touches ten prizes away doesn't know which one is the last.
   if (!isDouble && gInput.clicked && glm::distance(point, gInput.clickPoint) <= kDragStart &&
-      (isSoon || goesOn || HasOpenedSince(*gInput.clicked, *object))) {
+      (isSoon || goesOn || HasOpenedSince(*gInput.clicked, *object) || (!isSame && gIsPaying()))) {
     gInput.clickedAt = gClock.seconds;
     gInput.isHasty = true;
     return;
