@@ -147,9 +147,8 @@ bool IsJustPaid(Command command, const std::string& body) {
   return true;
 }
 static bool IsPaying() {   // the window of a purchase closes at once, and he goes on touching its button
-  const bool isPaying = std::ranges::any_of(Datas<Purchases>().all, [](const Purchase& one) {
-    return one.button == gClicked && one.KeepsHimWaiting();
-  });
+  const bool isPaying = std::ranges::any_of(
+      Datas<Purchases>().all, [](const Purchase& one) { return one.button == gClicked && one.KeepsHimWaiting(); });
   if (isPaying) ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal);
   return isPaying;
 }

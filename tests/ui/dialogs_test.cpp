@@ -83,9 +83,11 @@ TEST_F(Dialogs, WhoTouchesAPrizeAwayOnceTooOftenBuysNoOther) {
   Pass(1);
   const PrizeInHand& prize = Open<PrizeInHand>();
   Pass(1);
-  const auto touch = [this](float pause) {
-    PointerDown(0, {0, 0});
-    PointerUp(0, {0, 0});
+  const auto touch = [this](float pause) {   // never on the same spot
+    static int times = 0;
+    const glm::vec2 place{++times % 2 * 20, times % 3 * 8};
+    PointerDown(0, place);
+    PointerUp(0, place);
     Pass(pause);
   };
   touch(0.42f);

@@ -124,13 +124,20 @@ bool HasOpenedSince(const SceneObject& clicked, const SceneObject& object) {
   return root && RootOf(sOpened, clicked) != root;
 }
 
+// A finger doesn't come down on the same spot twice. Whoever means a neighbour finds what he clicked still there.
+bool IsSamePlace(glm::vec2 point) {
+  constexpr float kFinger = 30;   // units
+  const float way = glm::distance(point, gInput.clickPoint);
+  return way <= kDragStart || (way <= kFinger && HitAt(gInput.clickPoint).object != gInput.clicked);
+}
+
 void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   const double pause = std::abs(gClock.seconds - gInput.clickedAt);
   const bool isSoon = pause < kDoubleClick, isSame = gInput.clicked == object, isDouble = isSoon && isSame,
              goesOn = gInput.isHasty && pause < kReaction && !isSame;
   // Further quick touches of one place aren't meant for what the first has opened, or laid bare, however late it came.
   // Who touches ten prizes away doesn't know which one is the last.
-  if (!isDouble && gInput.clicked && glm::distance(point, gInput.clickPoint) <= kDragStart &&
+  if (!isDouble && gInput.clicked && IsSamePlace(point) &&
       (isSoon || goesOn || HasOpenedSince(*gInput.clicked, *object) || (!isSame && gIsPaying()))) {
     gInput.clickedAt = gClock.seconds;
     gInput.isHasty = true;

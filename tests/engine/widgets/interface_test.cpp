@@ -196,6 +196,7 @@ TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePageThatHasJustOpened) {
     const char* heard;
   } cases[] = {{0.05f, 0.45f, 0, "open "},
                {1.5f, 1.6f, 0, "open "},
+               {0.05f, 0.45f, 25, "open "},
                {0.05f, 0.45f, 40, "open pay "},
                {0.05f, 0.7f, 0, "open pay "}};
   for (const auto& [opens, touches, aside, heard] : cases) {
