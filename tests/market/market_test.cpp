@@ -2,6 +2,7 @@
 #include <random>
 
 #include "core/doors/waiting.h"
+#include "core/stages/depot_stage.h"
 #include "core/switches.h"
 #include "core/text/server_time.h"
 #include "data/global/market/bourse_rules.h"
@@ -27,6 +28,7 @@
 #include "market/GoodsCell.h"
 #include "market/trades.h"
 #include "messages/PROTO_BOURSE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SECOND_PASSWORD.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdBourseItem.h"
@@ -231,6 +233,10 @@ TEST_F(MarketHere, ABidBuysNothingIfTheSaleBeginsWhileHeTypesHisPassword) {
 }
 
 TEST_F(MarketHere, WhatIsPutOnSaleCanBeWithdrawn) {
+  DepotStage::DepotReady = true;   // as in the game: he has been told of all his weapons
+  Dispatch(PROTO_ROOM_MAIN::SM_DATA_END, "");
+  const auto& weapons = Datas<Weapons>().mWeaponList;
+  const std::size_t before = weapons.size();
   Turn(BourseSubUIType::Sell);
   Touch(Weak<SceneObject>(&Goods(0)));
   Pass(0.5f);
@@ -242,10 +248,13 @@ TEST_F(MarketHere, WhatIsPutOnSaleCanBeWithdrawn) {
   Settle();
   Turn(BourseSubUIType::Selling);
   ASSERT_EQ(Datas<Bourse>().BourseOnShelfedGoodsInfoList.size(), 1u);
+  EXPECT_EQ(weapons.size(), before - 1);
   SendToServerBourseOffShelfGoods(Datas<Bourse>().BourseOnShelfedGoodsInfoList[0]->GooodsId);
   Settle();
+  EXPECT_EQ(weapons.size(), before) << "he sees it at once";
   Turn(BourseSubUIType::Selling);
   EXPECT_TRUE(Datas<Bourse>().BourseOnShelfedGoodsInfoList.empty());
+  DepotStage::DepotReady = false;
 }
 
 TEST_F(MarketHere, WhatHeChoseToSellStaysChosenWhenGoodsBeforeItGo) {

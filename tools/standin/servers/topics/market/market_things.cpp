@@ -48,7 +48,10 @@ static Shelf ShelfOf(int type, FromServer<Message> said, List<Ref<Thing>> Messag
             auto& all = room.Kept(said).*list;
             GiveId(room, (*thing).*id, all, id);
             all.push_back(thing);
-            room.Tell(said);
+            if constexpr (std::same_as<Thing, PROTO_WEAPON::TWeaponData>)   // clients read that list at the login alone
+              room.Send(PROTO_WEAPON::SM_WEAPON_APPEND, {.Weapon = thing});
+            else
+              room.Tell(said);
             return ToText((*thing).*id);
           }};
 }
