@@ -366,27 +366,33 @@ TEST_F(Payments, ATouchThatCrossesALateAnswerBuysNothingMore) {
   }
 }
 
-TEST_F(Payments, WhoGoesOnTouchingBuyOnASlowLineBuysNothingElse) {
+TEST_F(Payments, WhoGoesOnTouchingBuyOnABadLineBuysNothingElse) {
   AddTemplates("@ GoodsShelf page\n  Other button at=0,0\n@ GoodsWindow screen\n  Buy button at=0,0\n", "test.ui");
   Open<GoodsShelf>();
-  Pass(1);
-  Open<GoodsWindow>();
-  Pass(1);
   const auto touch = [&] {
     PointerDown(0, {0, 0});
     PointerUp(0, {0, 0});
     Pass(0.6f);
     return CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE);
   };
-  for (int i = 0; i < 4; ++i) EXPECT_EQ(touch(), 1) << "nothing has come yet";
-  Receive(PROTO_ROLE::SM_GOLD, {.gold = 9});
-  Pass(0.3f);
-  EXPECT_EQ(touch(), 1) << "it has just come";
-  Pass(0.3f);
-  EXPECT_FALSE(GetUI<GoodsWindow>().IsVisible());
-  touch();
-  EXPECT_TRUE(GetUI<GoodsWindow>().IsVisible()) << "he wants something else";
-  EXPECT_EQ(touch(), 2);
+  const std::function<void()> ends[] = {[&] { Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}); },
+                                        [&] { Receive(SM_READY, {}); }};   // the line was lost, and is back
+  int sent = 0;
+  for (const auto& end : ends) {
+    Pass(1.1f);
+    Open<GoodsWindow>();
+    Pass(1.1f);
+    ++sent;
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(touch(), sent) << "nothing has come yet";
+    end();
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(touch(), sent) << "he goes on";
+    EXPECT_FALSE(GetUI<GoodsWindow>().IsVisible());
+    Pass(0.6f);
+    touch();
+    EXPECT_TRUE(GetUI<GoodsWindow>().IsVisible()) << "he wants something else";
+    EXPECT_EQ(touch(), ++sent);
+    Receive(PROTO_ROLE::SM_GOLD, {.gold = 9});
+  }
 }
 
 TEST_F(Payments, PricesAreExactToTheCent) {

@@ -59,7 +59,8 @@ struct Input {
   std::map<int, Touch> touches;
   Weak<SceneObject> hovered, selected, clicked;
   double clickedAt = -1;
-  bool isHasty = false;   // the last click wasn't heard: it came too soon
+  bool isHasty = false;      // the last click wasn't heard: it came too soon
+  double rest = kReaction;   // seconds for which he must leave the place alone then
   glm::vec2 clickPoint{0};
   glm::vec2 lastHit{0};
 };
@@ -134,16 +135,21 @@ bool IsSamePlace(glm::vec2 point) {
 void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   const double pause = std::abs(gClock.seconds - gInput.clickedAt);
   const bool isSoon = pause < kDoubleClick, isSame = gInput.clicked == object, isDouble = isSoon && isSame,
-             goesOn = gInput.isHasty && pause < kReaction && !isSame;
+             goesOn = gInput.isHasty && pause < gInput.rest && !isSame;
   // Further quick touches of one place aren't meant for what the first has opened, or laid bare, however late it came.
-  // Who touches ten prizes away doesn't know which one is the last.
-  if (!isDouble && gInput.clicked && IsSamePlace(point) &&
-      (isSoon || goesOn || HasOpenedSince(*gInput.clicked, *object) || (!isSame && gIsPaying()))) {
+  // Who touches ten prizes away doesn't know which one is the last. Whoever waits for what he has paid for taps slowly,
+  // and goes on when the line is lost.
+  constexpr double kWaiting = 1;
+  const bool isRepeated = !isDouble && gInput.clicked && IsSamePlace(point),
+             isPaying = isRepeated && !isSame && gIsPaying();
+  if (isPaying) gInput.rest = kWaiting;
+  if (isRepeated && (isSoon || goesOn || isPaying || HasOpenedSince(*gInput.clicked, *object))) {
     gInput.clickedAt = gClock.seconds;
     gInput.isHasty = true;
     return;
   }
   gInput.isHasty = false;
+  gInput.rest = kReaction;
   gInput.clicked = object;
   gInput.clickedAt = gClock.seconds;
   gInput.clickPoint = point;
