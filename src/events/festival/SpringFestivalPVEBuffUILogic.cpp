@@ -41,7 +41,7 @@ void SpringFestivalPVEBuffUILogic::ShowUI(const Any& param) {
 void SpringFestivalPVEBuffUILogic::ReloadDatas() {
   const auto& info = Datas<FestivalPve>().FestivalPveInfo;
   const int score = info ? int(info->ScoreGet) : 0;
-  const auto rows = EveryRow<StdFestivalPVEBuff>();
+  const auto rows = SortedBy(&StdFestivalPVEBuff::ID, EveryRow<StdFestivalPVEBuff>());
   const auto picture = [](int tier) { return Format("cunjie_jie{0}", tier); };
   mTotal->text = Localise("ID_FestivalPve_Integral", score);
   List<int> tiers;

@@ -39,7 +39,8 @@ static bool IsTaken(int day) {
 
 void ReceiveThreeDayRewardUILogic::ReloadDatas() {
   mShownDay = DayOfPurchase();
-  const auto days = RowsWhere<StdFirstRechargeTop>([](auto& row) { return row.Day != kGreatPrize; });
+  const auto days = SortedBy(&StdFirstRechargeTop::id,
+                             RowsWhere<StdFirstRechargeTop>([](auto& row) { return row.Day != kGreatPrize; }));
   mDays.Fill(days.size(), [&](Day& cell, int i) { cell.Show(*days[i]); });
   ShowGreatPrize();
   const auto isGreat = [](const StdFirstRechargeDrive& row) { return row.PosX > 0 && row.PosY > 0; };

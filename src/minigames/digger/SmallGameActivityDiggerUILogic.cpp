@@ -65,7 +65,7 @@ void SmallGameActivityDiggerUILogic::HideUI() {
   Datas<PopUpQueue>().OpenMainUIElasticFrame();
 }
 void SmallGameActivityDiggerUILogic::ReloadDatas() {
-  const auto cells = EveryRow<StdSudoku>();
+  const auto cells = SortedBy(&StdSudoku::id, EveryRow<StdSudoku>());
   mStates.Fill(cells.size(),
                [&](State& state, int i) { state.mFace->spriteName = IsShown(*cells[i]) ? "star" : "nostar"; });
   mDiggerItems.Fill(cells.size(), [&](DiggerItem& item, int i) { item.Show(cells[i]); });

@@ -25,7 +25,7 @@ static int ItemOf(const StdRichManBoxShop& goods) {   // cards stand for items
 static int CurrencyOf(const StdRichManBoxShop& goods) { return Voyage::CurrencyOf(goods.IsUseScore, goods.BuyType); }
 
 void RichManGameShopUILogic::ReloadDatas() {
-  const auto goods = RowsWhere(&StdRichManBoxShop::Display, 1);
+  const auto goods = SortedBy(&StdRichManBoxShop::ID, RowsWhere(&StdRichManBoxShop::Display, 1));
   mScore->text = ToText(std::max(Datas<RichMan>().PlayerRichManGameScore, 0));
   List<int> currencies;   // beside the score
   for (const auto& row : goods)

@@ -31,7 +31,7 @@ void SLGRichManGameMap::Init() {
 }
 void SLGRichManGameMap::ReadMap() {
   int column = 0, country = 1;
-  for (const auto& row : EveryRow<StdRichManBoxMap>()) {
+  for (const auto& row : SortedBy(&StdRichManBoxMap::ID, EveryRow<StdRichManBoxMap>())) {
     const int values[] = {row->value1, row->value2, row->value3, row->value4, row->value5};
     for (const int value : values)
       if (value > 0 && value < kSceneries && Voyage::GetCountryLatticeId(value) == 1) {

@@ -40,8 +40,8 @@ void SLGRichManPack::Slide(bool isIn) {
   for (const auto& tween : mSlide->GetAll<Tweener>()) tween->Play(isIn);
 }
 void SLGRichManPack::ReloadDatas() {
-  List<Row<StdRichManBoxCard>> cards =
-      RowsWhere<StdRichManBoxCard>([](auto& card) { return card.UseCardJudge.empty(); });
+  List<Row<StdRichManBoxCard>> cards = SortedBy(
+      &StdRichManBoxCard::ID, RowsWhere<StdRichManBoxCard>([](auto& card) { return card.UseCardJudge.empty(); }));
   std::ranges::stable_partition(cards, [](auto& card) { return Held(*card) > 0; });
   if (cards.empty()) return;
   if (!AnyOf(cards, [this](auto& card) { return card->ID == mSelected; })) mSelected = cards[0]->ID;

@@ -7,7 +7,7 @@
 
 void ShowShipGroups(GUIGrid<ShipGroupBadge>& badges, const List<std::uint32_t>& groups) {
   List<Row<StdShow>> rows;
-  for (const auto& row : EveryRow<StdShow>())
+  for (const auto& row : SortedBy(&StdShow::id, EveryRow<StdShow>()))
     if (row->enableb != "0" && groups.Contains(std::uint32_t(row->id))) rows.push_back(row);
   badges.Fill(rows.size(), [&](ShipGroupBadge& badge, int i) {
     badge.mIcon->spriteName = rows[i]->icon;

@@ -144,7 +144,7 @@ void DazuZaVareCountryDetailsUILogic::ShowOfficers() {   // each post has its se
   };
   List<Seat> seats;
   List<std::string> fleets;
-  for (const auto& job : EveryRow<StdSLGCountryJob>()) {
+  for (const auto& job : SortedBy(&StdSLGCountryJob::Id, EveryRow<StdSLGCountryJob>())) {
     const auto those =
         Where(holders, [&](const auto& one) { return int(one->CJobID) == job->Id && !ToText(one->FleetID).empty(); });
     for (int i = 0; i < SeatsOf(*job); ++i)

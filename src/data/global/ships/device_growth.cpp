@@ -95,7 +95,8 @@ static List<CostItem> ItemsOfGroup(const SpecialDevicesData& device, const char*
   const int group =
       GetProperty(device.GetStdSpecialDevice(), Format(column, device.DeviceInfo->deviceRank)).Get<std::int32_t>();
   if (group < 1) return items;
-  for (const auto& row : RowsWhere(&StdSpecialDeviceDecomItem::dropGroupId, group))
+  for (const auto& row :
+       SortedBy(&StdSpecialDeviceDecomItem::id, RowsWhere(&StdSpecialDeviceDecomItem::dropGroupId, group)))
     if (row->itemId > 0 && row->itemNum > 0 && row->weight > 0) items.push_back({row->itemId, row->itemNum});
   return items;
 }
