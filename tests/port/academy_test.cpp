@@ -45,6 +45,12 @@ TEST_F(HomePort, WithAllPlacesTakenItsButtonIsGreyAndSaysWhy) {
   Touch(screen, "RecruitButton");
   Frame();
   EXPECT_EQ(Toasts().back(), Localise("ID_NavalPort_RecruitErrorTip"));
+  const std::string post = TextOf(screen, "ItemName");
+  OpenByName("EmailUILogic");
+  Pass(1);
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
+  EXPECT_EQ(TextOf(screen, "ItemName"), post) << "it stays chosen";
 }
 
 TEST_F(HomePort, EachResultHasAWindowOfItsOwn) {

@@ -88,6 +88,10 @@ TEST_F(Casting, AllFillsInWhatIsNeededAndExactlyThatIsSent) {
   Tap(screen, "AllSelectButton");
   EXPECT_EQ(TextOf(screen, "ProgressLabel"), "2005/2000");
   room.Send(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = 9999});   // money that arrives in between changes nothing
+  OpenByName("EmailUILogic");                                // neither does another page
+  Pass(1);
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
   Tap(screen, "OKButton");
   EXPECT_EQ(TextOf(screen, "ProgressLabel"), "2005/2000");
   SetLocalTexts({});
@@ -235,8 +239,9 @@ TEST_F(Casting, LongListsComePageByPageOnce) {
   for (std::uint32_t i = 0; i < 130; ++i)
     fans.push_back(TFans{.Role_Info = TRoleShowBase{.Role_Name = ToText(i)}, .FansCastValue = 1000 - i});
   List<std::pair<Command, std::string>> asked;   // answers come a little later
-  const auto answer =
-      std::exchange(gLink.send, [&](Command command, std::string body) { asked.push_back({command, body}); });
+  const auto answer = std::exchange(gLink.send, [&](Command command, std::string body) {
+    asked.push_back({command, body});
+  });
   int requests = 0;
   const auto pass = [&](int frames) {
     for (int i = 0; i < frames; ++i) {

@@ -141,6 +141,10 @@ TEST_F(CannonBalls, RankUpCountsWhatIsNeeded) {
   EXPECT_FALSE(IsShown(dialog, "TargetItem"));   // nothing better can be made of it
   dialog.SetBallId(7);
   Touch(dialog, "AddButton");
+  OpenByName("EmailUILogic");
+  Pass(1);
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
   EXPECT_EQ(TextOf(dialog, "SourceItem/RewardNum"), "[00ff00]250/6[-]");
   EXPECT_EQ(TextOf(dialog, "TargetItem/RewardNum"), "2");
   EXPECT_EQ(TextOf(dialog, "CurrencyNum"), "100");

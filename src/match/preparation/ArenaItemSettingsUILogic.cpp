@@ -156,7 +156,7 @@ void ArenaItemSettingsUILogic::OnAutoBuy() { Open<ArenaItemRefill>(int(mSelected
 
 void ArenaItemRefill::ShowUI(const Any& item) {
   if (const int* id = item.TryGet<int>()) mItem = std::uint32_t(*id);
-  mWanted = Datas<ArenaItems>().GetArenaItem(mItem)->AutoBuyNum;
+  if (!IsShowUIRestored()) mWanted = Datas<ArenaItems>().GetArenaItem(mItem)->AutoBuyNum;
   Screen::ShowUI(item);
 }
 void ArenaItemRefill::ReloadDatas() {

@@ -36,6 +36,7 @@ void NavalPortMemberRecruitUI::LoadResource() {
   AddPressCallback(mMedal, {this, &NavalPortMemberRecruitUI::OnPressMedal});
 }
 void NavalPortMemberRecruitUI::ShowUI(const Any& param) {
+  if (IsShowUIRestored() && mChosen) return Screen::ShowUI(param);
   for (const auto& work : Datas<PortWorks>().GetNavalPortWorkListWithType(int(QueueType::Recruit)))
     if (const auto row = FindMetaData<StdNPMemberRecruit>(int(work->produceid))) {
       mChosen = row->ID;

@@ -35,6 +35,7 @@ std::string LaunchObstacle(const StdCastshipClientGlobal& rules, std::int64_t no
 
 void NavalPortCastShipSailUILogic::ShowUI(const Any& param) {
   if (const int* id = param.TryGet<int>()) mShipId = *id;
+  if (IsShowUIRestored()) return Screen::ShowUI(param);
   mSelectHour = mSelectMinute = 0;
   Screen::ShowUI(param);
   for (const auto* grid : {&mHours, &mMinutes})

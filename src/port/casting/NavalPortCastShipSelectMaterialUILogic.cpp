@@ -22,7 +22,11 @@ void NavalPortCastShipSelectMaterialUILogic::ShowUI(const Any& param) {
   if (const auto* target = param.TryGet<CastTarget>()) mTarget = *target;
   const auto system = GetMetaData<StdCastsys>(int(mTarget.system));
   if (!system) return Close();
+  const auto before = IsShowUIRestored() ? mChoice.Items() : List<PROTO_SOCIAL_CASTSHIP::TCastitem>();
   mChoice = CastChoice(system, GetCastShipCastingSysInfo(mTarget.system, mTarget.ship), !mTarget.owner.empty());
+  for (const auto& item : before) mChoice.Choose(*GetMetaData<StdCastitem>(int(item.StdID)), int(item.Count));
+  if (IsShowUIRestored()) return Screen::ShowUI(param);
+  mFilter->Set("", false);
   Screen::ShowUI(param);
   if (const auto scroll = mMaterials.GetParentScrollView()) scroll->ResetPosition();
 }
@@ -37,7 +41,7 @@ void NavalPortCastShipSelectMaterialUILogic::ReloadDatas() {
   mMaterials.Fill(materials.size(), [&](CastingShipMaterialItem& cell, int i) { cell.Show(materials[i]); });
   mFilter->items.clear();
   for (const auto& filter : EveryRow<StdCastshipItemFilter>()) mFilter->items.push_back(ToText(filter->name));
-  if (!mFilter->items.empty()) mFilter->Set(mFilter->items[0], false);
+  if (!mFilter->items.empty() && !mFilter->items.Contains(mFilter->Value())) mFilter->Set(mFilter->items[0], false);
   ShowProgress();
 }
 void NavalPortCastShipSelectMaterialUILogic::ShowProgress() {

@@ -51,11 +51,13 @@ static Ref<PortWorks::Work> WorkOf(const StdNPExplore& voyage) {
 }
 
 void NavalPortMaritimeCenterExploreUI::ShowUI(const Any& param) {
-  mArea = 0;
-  Centre().mOceanCentreExploreId = 0;
+  if (!IsShowUIRestored()) {
+    mArea = 0;
+    Centre().mOceanCentreExploreId = 0;
+    mExploration.SetActive(true);
+    mLent->HideUI();
+  }
   Screen::ShowUI(param);
-  mExploration.SetActive(true);
-  mLent->HideUI();
   SendToServerOceanCentreGetUnlockArea();
   SendToServerOceanCentreGetAreaLastCount();
   SendToServerOceanCentreGetLockShip();

@@ -29,7 +29,7 @@ void CannonBallRankUpDialog::LoadResource() {
 }
 
 void CannonBallRankUpDialog::ShowUI(const Any& Param) {
-  mCount = 1;
+  if (!IsShowUIRestored()) mCount = 1;
   Screen::ShowUI(Param);
   mEffect.SetActive(false);
 }

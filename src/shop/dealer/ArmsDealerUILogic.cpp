@@ -24,7 +24,7 @@ void ArmsDealerUILogic::ShowUI(const Any& Param) {
   using namespace WARSHIP;
   Screen::ShowUI(Param);
   mPlayerGoldDiamond->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
-  mShopItems.ShowFromStart();
+  if (!IsShowUIRestored()) mShopItems.ShowFromStart();
   SendMunitionStoreGetInfo();
 }
 void ArmsDealerUILogic::ReloadDatas() {
