@@ -15,6 +15,7 @@
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
 #include "events/centre/ActivityMainLogic.h"
 #include "events/centre/ActivityTaskLogic.h"
@@ -147,6 +148,23 @@ TEST_F(Centre, AFinishedTaskComesFirstAndPaysOnce) {
   Touch(GetUIGameObject(CellOf(page, "Grid", 0), "GoToButton"));
   EXPECT_EQ(StateOf(*first), Prize::Taken);
   EXPECT_EQ(SortedTasks(activity).back()->TaskID, first->TaskID);
+}
+
+TEST_F(Centre, TasksStandWhereTheyWereWhenHeComesBackFromDoingOne) {
+  auto& screen = Open<ActivityMainLogic>(
+      ActivityPath{.activity = int(Datas<Activities>().GetActivityByActivityType(ID_Task)->id)});
+  Pass(0.5f);
+  ScrollView& view = *screen.GetSubUI<ActivityTaskLogic>()->GetGameObject()->GetBelow<ScrollView>()[0];
+  const float top = view.Object().position.y;
+  view.MoveRelative({0, 60, 0});
+  Pass(0.5f);
+  const float place = view.Object().position.y;
+  ASSERT_GT(place, top + 10);
+  OpenByName("EmailUILogic");
+  Pass(1);
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
+  EXPECT_NEAR(view.Object().position.y, place, 1);
 }
 
 TEST_F(Centre, EachMachineHasItsOwnPage) {

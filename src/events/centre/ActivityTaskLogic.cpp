@@ -41,9 +41,9 @@ static int DaysSinceCreated() {
 
 bool ActivityTaskLogic::CountsDays() const { return Activity().id == kContinuousLogin; }
 void ActivityTaskLogic::ShowUI(const Any& param) {
-  const bool wasVisible = IsVisible();
+  const bool goesOn = IsVisible() || IsShowUIRestored();   // it was only told anew, or covered
   ActivityPage::ShowUI(param);
-  if (std::exchange(mShown, Activity().id) == Activity().id && wasVisible) return;   // it was only told anew
+  if (std::exchange(mShown, Activity().id) == Activity().id && goesOn) return;
   mRows.ShowFromStart();
   if (CountsDays()) ShowToday();
 }
