@@ -14,7 +14,8 @@ void OfferHub::ShowUI(const Any& Param) {
   mTouched.Begin();
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
-  if (mTags.CurTagIndex() >= 0 && mTags.Size() > 0) BringIntoView(*mTags[mTags.CurTagIndex()].GetGameObject());
+  if (mTags.CurTagIndex() >= 0 && mTags.Size() > 0 && !IsShowUIRestored())
+    BringIntoView(*mTags[mTags.CurTagIndex()].GetGameObject());
 }
 void OfferHub::HideUI() {
   PopAllUI();

@@ -80,7 +80,7 @@ void ShopUILogic::ShowUI(const Any& Param) {
   if (!IsShowUIRestored() && !IsVisible()) BeginVisit();
   mTouched.Begin();
   Screen::ShowUI(Param);
-  BringTabIntoView();
+  if (!IsShowUIRestored()) BringTabIntoView();
 }
 void ShopUILogic::BeginVisit() {   // pages stay as he left them until the shop is closed
   if (const auto draws = GetSubUI<ShopLotteryUILogic>()) draws->BeginAnew();

@@ -7,6 +7,7 @@
 #include "data/global/pets/pet_release.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/tables/queries.h"
+#include "engine/widgets/scroll_view.h"
 #include "tables/StdPokemonCollect.h"
 #include "tables/StdPokemonCollectStarAttribute.h"
 #include "tables/StdPropShow.h"
@@ -121,6 +122,19 @@ TEST_F(PetHouse, NewsOfAPetThatCanBeMadeLastUntilTheHandbookIsOpen) {
   EXPECT_TRUE(HasPetNews());
   Tap("HandbookButton");
   EXPECT_FALSE(HasPetNews());
+}
+
+TEST_F(PetHouse, TheHandbookIsWhereHeHasLeftItForAnotherPage) {
+  Tap("HandbookButton");
+  const auto list = Page().GetGameObject()->GetBelow<ScrollView>()[0];
+  const float top = list->Object().position.y;
+  list->MoveRelative({0, 60, 0});
+  Pass(0.5f);
+  OpenByName("EmailUILogic");
+  Pass(1);
+  GameManager::UIManager().BackUIFrame();
+  Pass(1);
+  EXPECT_NEAR(list->Object().position.y, top + 60, 1);
 }
 
 // A kind that the rules don't have, and a bonus that is a plain number.

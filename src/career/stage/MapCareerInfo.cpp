@@ -19,6 +19,7 @@
 void MapCareerInfo::SetStage(const Row<StdCampaignCheckPoint>& stage) {
   mStage = stage;
   ShowUI();
+  if (IsShowUIRestored()) return;
   mEnemies.GetParentScrollView()->ResetPosition();
   mMine.GetParentScrollView()->ResetPosition();
 }

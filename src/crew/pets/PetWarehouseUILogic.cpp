@@ -41,8 +41,8 @@ void PetWarehouseUILogic::ShowUI(const Any& param) {
     mCurSelectPetuId = 0;
   }
   Screen::ShowUI(param);
-  ScrollToChosen();
   if (IsShowUIRestored()) return;
+  ScrollToChosen();
   mFoodList.SetActive(false);
   ShowSkins(false);
 }

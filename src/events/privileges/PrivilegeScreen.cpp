@@ -10,7 +10,7 @@ PrivilegeScreen::PrivilegeScreen(const char* title, void (*take)(int package))
     : mTake(take), mTitle(this, "Title", title) {}
 
 void PrivilegeScreen::ShowUI(const Any& param) {
-  mIsNew = true;
+  mIsNew = !IsShowUIRestored();
   Screen::ShowUI(param);
 }
 void PrivilegeScreen::ReloadDatas() {

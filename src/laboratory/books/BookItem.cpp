@@ -40,6 +40,7 @@ void PrefabProperty::SetProperty(const StdLaboratoryTacticalManual& kind) {
 void PrefabProperty::Clear() { Show("", "", "", ""); }
 void PrefabProperty::Show(const std::string& skillTitle, const std::string& skills, const std::string& propertyTitle,
                           const std::string& properties) {
+  if (mSkills->text == skills && mProperties->text == properties && mProperties.IsActive()) return;   // he reads them
   mSkillTitle->text = skillTitle;
   mSkills->text = skills;
   mPropertyTitle->text = propertyTitle;

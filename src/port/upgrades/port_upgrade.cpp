@@ -86,9 +86,10 @@ void ShowLines(GUIGrid<LevelLine>& grid, const List<std::string>& lines) {
   List<std::string> shown;
   for (const std::string& line : lines)
     if (!line.empty()) shown.push_back(line);
+  bool isNew = grid.Size() != int(shown.size());   // else he reads them already
   grid.Fill(shown.size(), [&](LevelLine& line, int i) {
     line.SetRootActive(true);
-    line.mText->text = shown[i];
+    isNew |= std::exchange(line.mText->text, shown[i]) != shown[i];
   });
-  if (const auto scroll = grid.GetParentScrollView()) scroll->ResetPosition();
+  if (const auto scroll = grid.GetParentScrollView(); scroll && isNew) scroll->ResetPosition();
 }

@@ -24,7 +24,8 @@ static std::string MeaningOf(const WinningRatePropertyData& line) {
   return group->Type == kSkill ? ASkill::GetSkillDesc(group->properid, line.Level, line.Quality, 0)
                                : ToText(group->des);
 }
-void WinningRatePropertyItem::Show(const WinningRatePropertyData& line, bool withSource) {
+bool WinningRatePropertyItem::Show(const WinningRatePropertyData& line, bool withSource) {
+  const std::string before = mDesc->text;
   const bool isLocked =
       line.Quality < line.UnlockQuality || (line.Level >= 0 && line.UnlockLevel > 0 && line.Level < line.UnlockLevel);
   ShowLock(mLock, mLockRank, isLocked ? line.UnlockQuality : 0);
@@ -33,13 +34,15 @@ void WinningRatePropertyItem::Show(const WinningRatePropertyData& line, bool wit
                 : withSource && !line.RootName.empty() ? Format("{0} {1}", line.Desc, line.RootName)
                                                        : line.Desc;
   mMeaning = withSource ? "" : MeaningOf(line);
+  return mDesc->text != before;
 }
 void WinningRatePropertyItem::OnClickItem() {
   if (!mMeaning.empty()) ShoConfirmDialog(mMeaning, {}, 1);
 }
 void ShowLines(BuildLines& grid, const WinningRateLines& lines, bool withSource) {
-  grid.Fill(lines.size(), [&](WinningRatePropertyItem& row, int i) { row.Show(lines[i], withSource); });
-  grid.ShowFromStart();
+  bool isNew = grid.Size() != int(lines.size());   // else he reads them already
+  grid.Fill(lines.size(), [&](WinningRatePropertyItem& row, int i) { isNew |= row.Show(lines[i], withSource); });
+  if (isNew) grid.ShowFromStart();
 }
 
 void BuildItem::Show(const BuildTile& tile, bool isChosen) {

@@ -9,7 +9,8 @@
 // A property, a skill or a rating; one that the build doesn't reach tells what it needs.
 class WinningRatePropertyItem : public GUIGridCell {
  public:
-  void Show(const WinningRatePropertyData& line, bool withSource = false);   // the source: what gives it
+  bool Show(const WinningRatePropertyData& line,
+            bool withSource = false);   // whether it says something else now   // the source: what gives it
 
  private:
   void OnClickItem();

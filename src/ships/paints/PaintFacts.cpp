@@ -54,7 +54,8 @@ void PaintFacts::InitPaintInfo(const StdPainting& paint, Told told) {
   ShowInlays(paint);
   ShowSection(mTaoZhuang, mSuits, SuitTextOf(paint, told));
   mFacts->Reposition();
-  if (const auto view = mPropertyList.GetParentScrollView()) view->ResetPosition();
+  const bool isOther = std::exchange(mPaint, paint.id) != paint.id;   // else he reads it already
+  if (const auto view = mPropertyList.GetParentScrollView(); view && isOther) view->ResetPosition();
 }
 
 void PaintFacts::ShowProperties(const StdPainting& paint) {

@@ -40,4 +40,5 @@ class PaintFacts : public GUIGridCell {
   Node mShuXing{this, "ShuXing"}, mInlayProp{this, "InlayProp"};
   GUIGrid<PropertyItem> mPropertyList{this, "Propertys", "PropertyItem"};
   GUIGrid<InlayPaintPropertyItem> mInlays{this, "grdPaintInlay", "PropertyItem"};
+  int mPaint = 0;
 };

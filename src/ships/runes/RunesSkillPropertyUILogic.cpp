@@ -37,7 +37,7 @@ void RunesSkillPropertyUILogic::ShowLibraries(const List<int>& libraries) {
 }
 void RunesSkillPropertyUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  mListGrdProperty.ShowFromStart();
+  if (!IsShowUIRestored()) mListGrdProperty.ShowFromStart();
 }
 void RunesSkillPropertyUILogic::ReloadDatas() { mListGrdProperty.Fill(mRows.size()); }
 

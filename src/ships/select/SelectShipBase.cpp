@@ -9,7 +9,7 @@ void SelectShipBase::ShowUI(const Any& param) {
   if (!IsShowUIRestored()) mIsListed = false;
   if (!mDefaultShip) mDefaultShip = Datas<Warships>().SelectPlayerShip();
   Screen::ShowUI(param);
-  mItemGrid.ShowFromStart();
+  if (!IsShowUIRestored()) mItemGrid.ShowFromStart();
 }
 
 void SelectShipBase::OnClose() {

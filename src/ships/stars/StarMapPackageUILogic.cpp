@@ -56,6 +56,10 @@ void StarMapPackageUILogic::ReloadDatas() {
 // The list
 
 void StarMapPackageUILogic::OnRefreshRewardItem(bool isSort) {
+  ListCards(isSort);
+  mCards.ShowFromStart();
+}
+void StarMapPackageUILogic::ListCards(bool isSort) {
   if (isSort) mSortData = AllStarCards();
   mStarMapCardList.clear();
   for (const auto& card : mSortData)
@@ -65,7 +69,6 @@ void StarMapPackageUILogic::OnRefreshRewardItem(bool isSort) {
       return one.card->StarCardSId == mFilterTStarCardData->StarCardSId;
     });
   mCards.Fill(mStarMapCardList.size());
-  mCards.ShowFromStart();
   ShowChoices();
 }
 
@@ -305,7 +308,7 @@ void StarMapPackageUILogic::SynthesisCard() {
 void StarMapPackageUILogic::OnCardsChanged() {
   mProperty.Clear();
   ReloadDatas();
-  OnRefreshRewardItem(true);
+  ListCards(true);
   if (mMode != Merging) return;
   if (mFilterTStarCardData && mStarMapCardList.empty()) {
     mFilterTStarCardData = nullptr;

@@ -40,7 +40,8 @@ class StarMapPackageUILogic : public Screen {
   };
 
   // The list
-  void OnRefreshRewardItem(bool isSort);
+  void OnRefreshRewardItem(bool isSort);   // from the first one on
+  void ListCards(bool isSort);
   void OnUpdateItem(StarMapPackageRewardItem& cell, int row);
   bool IsAdopt(const PROTO_STARMAP::TStarCardData& card);
   const std::string& GetProperty(const PROTO_STARMAP::TStarCardData& card);

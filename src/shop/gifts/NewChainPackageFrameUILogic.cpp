@@ -42,7 +42,7 @@ void NewChainPackageFrameUILogic::ShowUI(const Any& Param) {
     }
   }
   Screen::ShowUI(Param);
-  if (mEvents.Size() > 0) BringIntoView(*mEvents[mEvents.CurTagIndex()].GetGameObject());
+  if (mEvents.Size() > 0 && !IsShowUIRestored()) BringIntoView(*mEvents[mEvents.CurTagIndex()].GetGameObject());
   SendToServerPackList();
 }
 

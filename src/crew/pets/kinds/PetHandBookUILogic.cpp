@@ -28,7 +28,7 @@ void PetHandBookUILogic::ShowUI(const Any& param) {
   Datas<RedPontStateController>().AddState(RedPontStateController::ePetCom);
   Screen::ShowUI(param);
   Owner<PetUILogic>().ReloadDatas();
-  mPetGrid.ShowFromStart();
+  if (!IsShowUIRestored()) mPetGrid.ShowFromStart();
   if (const int kind = Owner<PetUILogic>().TakePetBookJump()) JumpPetID(kind);
 }
 void PetHandBookUILogic::ReloadDatas() {
