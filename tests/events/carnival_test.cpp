@@ -117,6 +117,20 @@ TEST_F(CarnivalDays, TitlesHavePicturesInThreeLanguages) {
   EXPECT_EQ(TitlePicture("99999999999", Language_English), "99999999999");
 }
 
+TEST_F(CarnivalDays, TheNewYearKeepsItsTitleUnderAnotherPage) {
+  auto& screen = Open<SpringFestivalCarnivalUILogic>(Ref<PROTO_ACTIVITY::TActivity>({.Image = "spring"}));
+  Pass(1);
+  const auto title = [&] { return GetUIComponet<Sprite>(*screen.GetGameObject(), "TitleBG")->spriteName; };
+  EXPECT_EQ(title(), "spring");
+  OpenByName("TaskUILogic");
+  Pass(1);
+  ASSERT_FALSE(screen.IsVisible());
+  GameManager::UIManager().PopUIPlugin();
+  Pass(1);
+  ASSERT_TRUE(screen.IsVisible());
+  EXPECT_EQ(title(), "spring");
+}
+
 // A week away: once, and anew after another one.
 TEST_F(CarnivalDays, WhoWasAwayForAWeekIsWelcomedBack) {
   const auto comesBackAfter = [&](const char* absence) {

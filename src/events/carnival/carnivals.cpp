@@ -62,7 +62,8 @@ void SpringFestivalCarnivalUILogic::ShowUI(const Any& param) {
   CarnivalNewUILogic::ShowUI(param);
   const auto* activity = param.TryGet<Ref<TActivity>>();
   const std::string image = activity && *activity ? ToText((*activity)->Image) : "";
-  mTitileBg->spriteName = TitlePicture(image.empty() ? "qiri_meishuzi9" : image, StringMessageLoc::LangType);
+  if (!image.empty()) mImage = image;
+  mTitileBg->spriteName = TitlePicture(mImage, StringMessageLoc::LangType);
 }
 
 static void OnClickThe7DayButton() {

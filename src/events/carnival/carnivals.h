@@ -33,5 +33,6 @@ class SpringFestivalCarnivalUILogic : public CarnivalNewUILogic {
 
  private:
   const char* GoalsName() const override { return "ID_Carnival_SpringFestial"; }
+  std::string mImage = "qiri_meishuzi9";
   Child<Sprite> mTitileBg{this, "TitleBG"};
 };
