@@ -5,7 +5,6 @@ import collections, pathlib, re, sys
 
 SOURCES = pathlib.Path(__file__).resolve().parent.parent / 'src'
 UNHEARD = {   # why it's told all the same
-    'OnToast': 'tests read what the player is told',
     'onPulledPastTop': 'a list that wants it names it by UILoopDrag',
     'onFlipEnd': 'templates can hold a book whose pages turn; none does yet',
     'onFliping': 'the same book',

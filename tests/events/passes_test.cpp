@@ -396,6 +396,35 @@ TEST_F(Passes, AWheelTurnsUntilEveryPrizeIsWon) {
   EXPECT_FALSE(tell(1001, kGreat));
 }
 
+TEST_F(Passes, AWheelTellsOfItsPrizeUnlessTheServerHas) {
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
+  standin::Give(room, std::uint32_t(GetMetaData<StdInvitationTurntable>(1)->item), 100);
+  OpenByName("CarnivalActivityUILogic", int(kSeason));
+  Pass(0.5f);
+  const UIBase& screen = *UIByName("CarnivalActivityUILogic");
+  GetUIComponet<Toggle>(*screen.GetGameObject(), "Pages/LotteryBtn")->HearClick();
+  Pass(0.3f);
+  const auto gains = [&] {
+    return std::ranges::count_if(Toasts(), [](const std::string& text) {
+      return AnyOf(GetStdInvitationAwards(GetMetaData<StdInvitationTurntable>(1)->awardGroup), [&](auto& prize) {
+        return text == Localise("ID_Info_GainStuff", GetMetaData<StdItem_Stuff>(prize->item)->item_name, prize->itemNum);
+      });
+    });
+  };
+  const auto before = gains();
+  Tap(screen, "CarnivalLottery/LotteryChoseBtn2");
+  Pass(10);
+  EXPECT_EQ(gains(), before + 1) << "the server has told";
+  Tap(screen, "CarnivalLottery/LotteryChoseBtn2");
+  Pass(10);
+  EXPECT_EQ(gains(), before + 2);
+  const TLotteryGroup won{.LotteryId = 1, .LotteryList = {TLottery{.Id = 1002, .Num = 1}}, .GroupID = kSeason};
+  gLink.send = [&](auto&&...) { Receive(SM_LOTTERY, {.LotteryGroups = {won}}); };
+  Tap(screen, "CarnivalLottery/LotteryChoseBtn2");
+  Pass(10);
+  EXPECT_EQ(gains(), before + 3) << "it gave the prize without a word";
+}
+
 // Goods without a limit stay for sale: whether he has bought them is what their count says.
 TEST_F(Passes, WhoHasTheTrackPaysLessForTheRest) {
   const auto track = GetMetaData<StdInvitation>(10012);

@@ -131,6 +131,7 @@ void PassWheel::OnDraw() {
   if (!price.IsInStore()) return ShowMessageError("ID_CarnivalInvation_LotteryNumLimit");
   constexpr double kPatience = 5;   // seconds
   mAskedUntil = gClock.seconds + kPatience;
+  mIsTold = false;
   if (!mSkip->Value()) SetPauseToast(true);   // what he has won is told when the pointer stands
   SendServerGetCarnivalLottery(std::uint32_t(wheel->ID));
 }
@@ -141,13 +142,21 @@ void PassWheel::OnDrawn(const TSM_LOTTERY& drawn) {
     if (!wheel || int(group->LotteryId) != wheel->ID || group->LotteryList.empty()) continue;
     const auto prizes = GetStdInvitationAwards(wheel->awardGroup);
     for (int place = 0; place < int(prizes.size()); ++place)
-      if (prizes[place]->ID == int(group->LotteryList[0]->Id)) return void(mTurn = Turn(place));
+      if (prizes[place]->ID == int(group->LotteryList[0]->Id)) return void(mTurn = Turn(place, prizes[place]));
   }
   Finish();
 }
 
+void PassWheel::OnTold(const ToastData& toast) { mIsTold |= bool(toast.mItemToastData); }
+static void Tell(const StdInvitationAward& prize) {
+  if (const auto item = FindMetaData<StdItem_Stuff>(prize.item))
+    ShowToast({.mDesc = Localise("ID_Info_GainStuff", item->item_name, prize.itemNum),
+               .mMsgType = Positive,
+               .mItemToastData = ItemToastData{.itemId = item->id, .mNumber = prize.itemNum}});
+}
+
 // Ticks past each prize, slower and slower. The great one has no place round the wheel: the light jumps to it.
-Routine PassWheel::Turn(int place) {
+Routine PassWheel::Turn(int place, Row<StdInvitationAward> prize) {
   const int places = mPrizes.Size();
   const bool isGreat = place >= places;
   const int steps = 2 * places + ((isGreat ? 0 : place) - mLight + places) % std::max(places, 1);
@@ -160,6 +169,7 @@ Routine PassWheel::Turn(int place) {
   Light(place);
   UISoundPlayer::PlayUISound(Won);
   SetPauseToast(false);
+  if (!mIsTold) Tell(*prize);
   co_await Seconds(mSkip->Value() ? 0.2f : 1.2f);
   mLight = isGreat ? 0 : place;
   mTurn.reset();

@@ -1,11 +1,13 @@
 // The wheels of a pass: twelve prizes round a great one, each given once. Every draw costs more tickets.
 #pragma once
+#include "core/doors/toasts.h"
 #include "engine/scene/routine.h"
 #include "events/passes/pass.h"
 #include "handlers/activities/carnival.h"
 #include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
+struct StdInvitationAward;
 struct StdInvitationTurntable;
 
 List<Row<StdInvitationTurntable>> WheelsOf(int group);   // whose time it is
@@ -30,7 +32,8 @@ class PassWheel : public Screen {   // a part of a pass's frame
   void OnDraw();
   void OnSkip();
   void OnDrawn(const PROTO_CARNIVAL_PARTY::TSM_LOTTERY& drawn);
-  Routine Turn(int place);
+  void OnTold(const ToastData& toast);
+  Routine Turn(int place, Row<StdInvitationAward> prize);
   void Light(int place);
   void Finish();
   void LetToastsThrough();   // no answer is to come
@@ -40,6 +43,7 @@ class PassWheel : public Screen {   // a part of a pass's frame
   OfferWatch mOffer;
   int mLight = 0;   // where it stands, clockwise from the left above
   std::optional<Routine> mTurn;
+  bool mIsTold = false;     // of the prize, by whoever gave it
   double mAskedUntil = 0;   // seconds; 0: no draw is under way
   std::int64_t mTimeShown = 0;
   TagUI<PeaksTaskTagItem> mWheels{this, "Wheels", &PassWheel::OnWheel, "Tag"};
@@ -55,5 +59,6 @@ class PassWheel : public Screen {   // a part of a pass's frame
   Click mDraw{this, "LotteryChoseBtn2", &PassWheel::OnDraw, "ID_CarnivalInviate_LotteryExtract"};
   WhileShown mState{this, &PassWheel::ReloadDatas, OnDelegateCarnivalLotteryInfo};
   WhileShown mResult{this, &PassWheel::OnDrawn, OnDelegateCarnivalLotteryInfoUpdate};
+  WhileShown mGains{this, &PassWheel::OnTold, OnToast};
   WhileShown mRefusal{this, &PassWheel::LetToastsThrough, OnDelegateCarnivalRefused};
 };
