@@ -54,7 +54,8 @@ void ReceiveThreeDayRewardUILogic::ReloadDatas() {
 
 void ReceiveThreeDayRewardUILogic::ShowGreatPrize() {
   const auto row = FirstRow<StdFirstRechargeTop>(&StdFirstRechargeTop::Day, kGreatPrize);
-  const auto prizes = row ? PrizesOf(*row) : List<CostItem>();
+  const auto prizes = Where(row ? PrizesOf(*row) : List<CostItem>(),
+                            [](auto& prize) { return bool(FindMetaData<StdItem_Stuff>(prize.itemId)); });
   const auto item = prizes.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(prizes.back().itemId);
   mPrizeIcon.SetActive(bool(item));
   mPrizeName.SetActive(bool(item));
