@@ -64,11 +64,11 @@ static List<CostItem> PrizesOf(const StdFastupLv& goal) {
     return GetProperty(goal, Format(column, n)).Get<std::int32_t>();
   };
   List<CostItem> items;
-  for (int n = 1; n <= 5; ++n)
-    if (const CostItem item{number("give_item_{0}_id", n), number("give_item_{0}_count", n)};
-        item.itemId && item.mCount)
-      items.push_back(item);
-  return items;
+  for (int n = 1;; ++n) {
+    const CostItem item{number("give_item_{0}_id", n), number("give_item_{0}_count", n)};
+    if (item.itemId < 0 || item.mCount < 0) return items;   // as behind the last column
+    if (item.itemId && item.mCount) items.push_back(item);
+  }
 }
 void FirstReachLogic::Draw() {
   mTabs.Fill(mGoals.size(), [this](LabelledTag& tab, int i) { tab.mLabel->text = mGoals[std::size_t(i)]->show_tital; });
