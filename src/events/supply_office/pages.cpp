@@ -128,9 +128,11 @@ void MilitarySuppliesLotteryFormworkFiveUILogic::ShowVouchers() {
     const auto consume = FindMetaData<StdLotteryCoreConsume>(way);
     const auto row =
         consume ? FindMetaData<StdLotteryCoreDiscount>(consume->DiscountItem) : Row<StdLotteryCoreDiscount>();
-    for (const int id : row ? GetPropertyList<int>(row, "discount_item") : List<int>())
-      if (id > 0 && GameUtil::GetCurrencyOrItemNum(id) > 0)
+    for (const int id : row ? GetPropertyList<int>(row, "discount_item") : List<int>()) {
+      if (id < 1) break;
+      if (GameUtil::GetCurrencyOrItemNum(id) > 0)
         if (const auto item = FindMetaData<StdItem_Stuff>(id); item && !held.Contains(item)) held.push_back(item);
+    }
   }
   held = SortedBy(&StdItem_Stuff::item_to_xxx_param1, held);
   const std::size_t shown = mShowsAllVouchers ? held.size() : std::min<std::size_t>(held.size(), 1);

@@ -76,16 +76,22 @@ TEST_F(Events, ADrawsPriceRisesByTiersAndFallsByVoucher) {
   tiers.LotteryConsume3 = 5;   // without a price: the tier before goes on
   tiers.DiscountItem = kId;
   const StdLotteryCore lottery{.Id = kId};
-  const auto price = [&](std::uint32_t drawn) {
+  const auto price = [&](std::uint32_t drawn, DrawRule rule = DrawRule::Plain) {
     Datas<LotteryCore>().UpdataSingleLotteryCoreInfo(
         {.LotteryInfo = TLotteryInfo{
              .StdLotteryCorelID = kId,
              .AccumulativeCnt =
                  TAccumulativeCnt{.LotteryCnt = {TLotteryCnt{.LotteryWay = ELotteryWay_sigle, .LotteryCnt = drawn}}}}});
-    return DrawPrice(lottery, Row(&tiers), ELotteryWay_sigle, DrawRule::Plain).parts[0].count;
+    return DrawPrice(lottery, Row(&tiers), ELotteryWay_sigle, rule).parts[0].count;
   };
   for (auto [drawn, cost] : {std::pair(0u, 100), {1u, 100}, {2u, 200}, {9u, 200}})
     EXPECT_EQ(price(drawn), cost) << drawn;
+  tiers.LotteryConsume3 = 0;
+  tiers.LotteryConsume4 = 5;
+  tiers.ConsumeMoneyType4 = 2;
+  tiers.ConsumeMoneyCnt4 = 300;
+  EXPECT_EQ(price(9), 300);
+  EXPECT_EQ(price(9, DrawRule::Office), 200) << "there the tiers end at a gap";
   Datas<Storage>().AddStorageItem(PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kId, .Count = 1});
   EXPECT_EQ(price(2), 100);
 }

@@ -26,9 +26,16 @@ bool DrawPrice::CanPay() const {
   return std::all_of(parts.begin(), parts.end(), [](auto& part) { return part.Held() >= part.count; });
 }
 
+static int OfficeTier(const List<int>& firstDraws, int drawn) {   // they end at a gap; one tier has both prices
+  int tier = 0;
+  for (int n = 1; n <= int(firstDraws.size()) && firstDraws[n - 1] > 0; ++n)
+    if (firstDraws[n - 1] <= drawn + 1 && (!tier || firstDraws[n - 1] > firstDraws[tier - 1])) tier = n;
+  return std::max(tier, 1);
+}
 // The highest tier that the draw reaches, and that has a price of that kind.
-static int TierOf(const Consume& consume, int drawn, const char* price) {
+static int TierOf(const Consume& consume, int drawn, const char* price, DrawRule rule) {
   const List<int> firstDraws = GetPropertyList<int>(consume, "LotteryConsume");
+  if (rule == DrawRule::Office) return OfficeTier(firstDraws, drawn);
   for (int tier = int(firstDraws.size()); tier > 0; --tier)
     if (const int first = firstDraws[tier - 1]; first > 0 && drawn + 1 >= first)
       if (NumberedColumn(consume, price, tier) > 0) return tier;
@@ -40,23 +47,23 @@ static int CardShare(const Consume& consume) {
   return card && card->RemainDays > 0 && consume->CardDiscount > 0 ? consume->CardDiscount : kWhole;
 }
 
-static Part ItemsOf(const Consume& consume, int drawn, int share) {
-  const int tier = TierOf(consume, drawn, "ConsumeItemID");
+static Part ItemsOf(const Consume& consume, int drawn, int share, DrawRule rule) {
+  const int tier = TierOf(consume, drawn, "ConsumeItemID", rule);
   return {.itemId = NumberedColumn(consume, "ConsumeItemID", tier),
           .count = NumberedColumn(consume, "ConsumeItemCnt", tier) * share / kWhole};
 }
-static Part MoneyOf(const Consume& consume, int drawn, int share) {
-  const int tier = TierOf(consume, drawn, "ConsumeMoneyType");
+static Part MoneyOf(const Consume& consume, int drawn, int share, DrawRule rule) {
+  const int tier = TierOf(consume, drawn, "ConsumeMoneyType", rule);
   const int currency = NumberedColumn(consume, "ConsumeMoneyType", tier);
   return {.currency = currency,
           .itemId = GameUtil::GetCurrencyItemID(currency),
           .count = NumberedColumn(consume, "ConsumeMoneyCnt", tier) * share / kWhole};
 }
-static List<Part> PartsOf(const Consume& consume, int drawn, int share) {
+static List<Part> PartsOf(const Consume& consume, int drawn, int share, DrawRule rule) {
   enum { Money = 1, Items, ItemsElseMoney, ItemsThenMoney };
-  Part money = MoneyOf(consume, drawn, share);
+  Part money = MoneyOf(consume, drawn, share, rule);
   if (consume->ConsumeType == Money) return {money};
-  Part items = ItemsOf(consume, drawn, share);
+  Part items = ItemsOf(consume, drawn, share, rule);
   if (consume->ConsumeType == Items) return {items};
   if (!FindMetaData<StdItem_Stuff>(items.itemId)) return {money};   // the rules name none
   if (items.Held() >= items.count) return {items};
@@ -66,16 +73,18 @@ static List<Part> PartsOf(const Consume& consume, int drawn, int share) {
   return items.count > 0 ? List<Part>{items, money} : List<Part>{money};
 }
 
-static List<Row<StdItem_Stuff>> VouchersHeld(int discountId) {   // in the order of the columns
+static List<Row<StdItem_Stuff>> VouchersHeld(int discountId, DrawRule rule) {   // in the order of the columns
   const auto row = discountId > 0 ? GetMetaData<StdLotteryCoreDiscount>(discountId) : Row<StdLotteryCoreDiscount>();
   List<Row<StdItem_Stuff>> held;
-  for (const int id : row ? GetPropertyList<int>(row, "discount_item") : List<int>())
+  for (const int id : row ? GetPropertyList<int>(row, "discount_item") : List<int>()) {
+    if (id < 1 && rule == DrawRule::Office) break;
     if (id > 0 && GameUtil::GetCurrencyOrItemNum(id) > 0)
       if (const auto voucher = FindMetaData<StdItem_Stuff>(id)) held.push_back(voucher);
+  }
   return held;
 }
 static void TakeVoucher(DrawPrice& price, int discountId, DrawRule rule) {
-  const auto held = VouchersHeld(discountId);
+  const auto held = VouchersHeld(discountId, rule);
   if (held.empty()) return;
   const auto voucher = rule == DrawRule::Office ? SortedBy(&StdItem_Stuff::item_to_xxx_param1, held)[0] : held[0];
   const int tenths = voucher->item_to_xxx_param1;
@@ -117,7 +126,7 @@ DrawPrice::DrawPrice(const StdLotteryCore& lottery, const Consume& consume, PROT
   const int drawn = DrawsSoFar(lottery, way), firstShare = FirstShare(consume, drawn, rule);
   if (firstShare == 0) return;
   const int share = rule == DrawRule::Office ? CardShare(consume) : kWhole;
-  parts = PartsOf(consume, drawn, share);
+  parts = PartsOf(consume, drawn, share, rule);
   for (Part& part : parts) part.before = part.count;
   if (firstShare < 100)
     tenths = float(firstShare) / 10;
