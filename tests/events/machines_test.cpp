@@ -39,6 +39,7 @@
 #include "tables/StdCapsuleVarWt.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdJackpotActivity.h"
+#include "tables/StdJackpotItem.h"
 #include "tables/StdPaintingShop.h"
 #include "tables/StdPeriodEvent.h"
 #include "tests/fixtures/captain_here.h"
@@ -332,6 +333,23 @@ TEST_F(Machines, TheVaultIsAskedOnceForEachTouchAndSaysWhyNot) {
   EXPECT_EQ(draws, 2) << "it may still come";
   Confirm();
   EXPECT_EQ(draws, 3);
+}
+
+TEST_F(Machines, TheVaultTellsOfAPrizeThatTheServerGivesWithoutAWord) {
+  using namespace PROTO_JACKPOT;
+  Datas<JackPots>().JackPotActivityList = {2023};
+  ASSERT_TRUE(OpenByName("BonusJackpotUILogic"));
+  Pass(0.7f);
+  const auto prize = *std::ranges::find_if(Datas<JackPots>().JackPotDatas(2023)->JackpotItem, [](auto& one) {
+    return GetMetaData<StdJackpotItem>(int(one->JackpotItemID))->quality == 1;
+  });
+  gLink.send = [&](Command command, const std::string&) {
+    if (command == CM_JACKPOT_LAUNCH) Receive(SM_JACKPOT_HIT, {.ActivityID = 2023, .JackpotItem = *prize});
+  };
+  const auto before = Toasts().size();
+  Tap(*UIByName("BonusJackpotUILogic"), "DrawButton");
+  Pass(15);
+  EXPECT_EQ(Toasts().size(), before + 1);
 }
 
 TEST_F(Machines, TheVaultNamesItsLastWinnerWithHisServer) {

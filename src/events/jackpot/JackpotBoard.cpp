@@ -143,6 +143,7 @@ void JackpotBoard::OnDraw() {
   if (!hasTicket && GameUtil::GetCurrencyNum(rules->potcurrencytype) < rules->priceonce)
     return QuickUI::ShowQuickUI(QuickUI_ChongZhi);
   mQuestion = Ask();
+  mNews.Begin();
   hasTicket ? DrawWithTicket(mActivity, std::uint32_t(rules->voucheritemid), std::uint32_t(rules->voucheritemnum))
             : DrawForMoney(mActivity, std::uint32_t(rules->potcurrencytype), std::uint32_t(rules->priceonce));
 }
@@ -164,9 +165,10 @@ void JackpotBoard::OnHit(const TSM_JACKPOT_HIT& hit) {
   if (hit.ActivityID != mActivity || !mPrizes.Size()) return;
   const auto row = GetMetaData<StdJackpotItem>(int(hit.JackpotItem->JackpotItemID));
   mWonNum->text = GameUtil::SpiltMoney(hit.JackpotItem->JackpotItemNum);
-  mRun = Run(int(hit.JackpotItem->JackpotIndex) % kPrizes, row && row->quality >= Great, row && row->quality == Pool);
+  mRun = Run(int(hit.JackpotItem->JackpotIndex) % kPrizes, row);
 }
-Routine JackpotBoard::Run(int place, bool isGreat, bool isPool) {
+Routine JackpotBoard::Run(int place, Row<StdJackpotItem> prize) {
+  const bool isGreat = prize && prize->quality >= Great, isPool = prize && prize->quality == Pool;
   const int steps = (isGreat ? 60 : 50) + place;
   SetPauseToast(true);
   for (int step = 1; step <= steps; ++step) {
@@ -179,6 +181,7 @@ Routine JackpotBoard::Run(int place, bool isGreat, bool isPool) {
   UISoundPlayer::PlayUISound(isPool ? Fanfare : Won);
   SetPauseToast(false);
   mWon.SetActive(isPool);
+  if (prize && !isPool) mNews.Tell(prize->itemid, prize->num);
   co_await Seconds(1);
   mRun.reset();
   ReloadDatas();

@@ -3,9 +3,11 @@
 #include "engine/scene/routine.h"
 #include "handlers/activities/jackpot.h"
 #include "ui/cells/PrizeCell.h"
+#include "ui/common/rewards/PrizeNews.h"
 #include "ui/framework/screen.h"
 
 struct StdJackpotActivity;
+struct StdJackpotItem;
 struct StdJackpotRewardEx;
 namespace PROTO_JACKPOT {
 struct TJackpotItem;
@@ -55,10 +57,11 @@ class JackpotBoard : public Screen {
   void EndQuestion();
   void OnHit(const PROTO_JACKPOT::TSM_JACKPOT_HIT& hit);
   void Light(int place);
-  Routine Run(int place, bool isGreat, bool isPool);
+  Routine Run(int place, Row<StdJackpotItem> prize);
 
   std::uint32_t mActivity = 0;              // 0: none is on
   std::optional<Routine> mQuestion, mRun;   // what he draws; the light
+  PrizeNews mNews;
   Child<Label> mPool{this, "PoolNum"}, mLuck{this, "Luck"};
   Child<Texture> mPoolPicture{this, "PoolPicture"}, mPoolIcon{this, "PoolIcon"};
   Child<ProgressBar> mLuckBar{this, "LuckBar"};

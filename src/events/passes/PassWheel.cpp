@@ -131,7 +131,7 @@ void PassWheel::OnDraw() {
   if (!price.IsInStore()) return ShowMessageError("ID_CarnivalInvation_LotteryNumLimit");
   constexpr double kPatience = 5;   // seconds
   mAskedUntil = gClock.seconds + kPatience;
-  mIsTold = false;
+  mNews.Begin();
   if (!mSkip->Value()) SetPauseToast(true);   // what he has won is told when the pointer stands
   SendServerGetCarnivalLottery(std::uint32_t(wheel->ID));
 }
@@ -145,14 +145,6 @@ void PassWheel::OnDrawn(const TSM_LOTTERY& drawn) {
       if (prizes[place]->ID == int(group->LotteryList[0]->Id)) return void(mTurn = Turn(place, prizes[place]));
   }
   Finish();
-}
-
-void PassWheel::OnTold(const ToastData& toast) { mIsTold |= bool(toast.mItemToastData); }
-static void Tell(const StdInvitationAward& prize) {
-  if (const auto item = FindMetaData<StdItem_Stuff>(prize.item))
-    ShowToast({.mDesc = Localise("ID_Info_GainStuff", item->item_name, prize.itemNum),
-               .mMsgType = Positive,
-               .mItemToastData = ItemToastData{.itemId = item->id, .mNumber = prize.itemNum}});
 }
 
 // Ticks past each prize, slower and slower. The great one has no place round the wheel: the light jumps to it.
@@ -169,7 +161,7 @@ Routine PassWheel::Turn(int place, Row<StdInvitationAward> prize) {
   Light(place);
   UISoundPlayer::PlayUISound(Won);
   SetPauseToast(false);
-  if (!mIsTold) Tell(*prize);
+  mNews.Tell(prize->item, prize->itemNum);
   co_await Seconds(mSkip->Value() ? 0.2f : 1.2f);
   mLight = isGreat ? 0 : place;
   mTurn.reset();

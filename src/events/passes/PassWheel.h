@@ -1,10 +1,10 @@
 // The wheels of a pass: twelve prizes round a great one, each given once. Every draw costs more tickets.
 #pragma once
-#include "core/doors/toasts.h"
 #include "engine/scene/routine.h"
 #include "events/passes/pass.h"
 #include "handlers/activities/carnival.h"
 #include "ui/cells/prices.h"
+#include "ui/common/rewards/PrizeNews.h"
 #include "ui/framework/screen.h"
 
 struct StdInvitationAward;
@@ -32,7 +32,6 @@ class PassWheel : public Screen {   // a part of a pass's frame
   void OnDraw();
   void OnSkip();
   void OnDrawn(const PROTO_CARNIVAL_PARTY::TSM_LOTTERY& drawn);
-  void OnTold(const ToastData& toast);
   Routine Turn(int place, Row<StdInvitationAward> prize);
   void Light(int place);
   void Finish();
@@ -43,7 +42,7 @@ class PassWheel : public Screen {   // a part of a pass's frame
   OfferWatch mOffer;
   int mLight = 0;   // where it stands, clockwise from the left above
   std::optional<Routine> mTurn;
-  bool mIsTold = false;     // of the prize, by whoever gave it
+  PrizeNews mNews;
   double mAskedUntil = 0;   // seconds; 0: no draw is under way
   std::int64_t mTimeShown = 0;
   TagUI<PeaksTaskTagItem> mWheels{this, "Wheels", &PassWheel::OnWheel, "Tag"};
@@ -59,6 +58,5 @@ class PassWheel : public Screen {   // a part of a pass's frame
   Click mDraw{this, "LotteryChoseBtn2", &PassWheel::OnDraw, "ID_CarnivalInviate_LotteryExtract"};
   WhileShown mState{this, &PassWheel::ReloadDatas, OnDelegateCarnivalLotteryInfo};
   WhileShown mResult{this, &PassWheel::OnDrawn, OnDelegateCarnivalLotteryInfoUpdate};
-  WhileShown mGains{this, &PassWheel::OnTold, OnToast};
   WhileShown mRefusal{this, &PassWheel::LetToastsThrough, OnDelegateCarnivalRefused};
 };

@@ -211,16 +211,17 @@ void WheelOfFortureUILogic::OnClickDraw() {
   const auto info = InfoOf(mActivity);
   if (Wheel()->consumptiontype != kForMoney && info && !info->LuckyShootingTicket)
     return ShowErrorMsg(PROTO_ERROR::eError_LuckyShootingTicket_Lack);
+  mNews.Begin();
   SendToServerLuckShooting(mActivity);
 }
 void WheelOfFortureUILogic::OnHit(const TSM_LUCKYSHOOTING_HITITEM& hit) {
   const auto prize = FindMetaData<StdLuckyShootingPackage>(int(hit.hititem));
   if (hit.activityid != mActivity || !prize) return SendToServerLuckShootingEffectEnd();   // no light runs to it
-  mRun = Run(prize->position - 1);
+  mRun = Run(prize);
 }
-Routine WheelOfFortureUILogic::Run(int place) {
+Routine WheelOfFortureUILogic::Run(Row<StdLuckyShootingPackage> prize) {
   constexpr int kPrizes = 8, kRounds = 3, kTick = 12;
-  const int steps = kRounds * kPrizes + (place - mLight + kPrizes) % kPrizes;
+  const int steps = kRounds * kPrizes + (prize->position - 1 - mLight + kPrizes) % kPrizes;
   for (int step = 1; step <= steps; ++step) {
     mPrizes[mLight]->mLight.SetActive(false);
     mLight = (mLight + 1) % kPrizes;
@@ -231,6 +232,7 @@ Routine WheelOfFortureUILogic::Run(int place) {
   }
   co_await Seconds(0.4f);
   SendToServerLuckShootingEffectEnd();
+  mNews.Tell(prize->itemid, prize->num);
   mRun.reset();
   ReloadDatas();
 }

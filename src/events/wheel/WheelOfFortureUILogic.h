@@ -4,9 +4,11 @@
 #include "events/wheel/WheelTasks.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/cells/prices.h"
+#include "ui/common/rewards/PrizeNews.h"
 #include "ui/lists/TagUI.h"
 
 struct StdLuckyShootingActivity;
+struct StdLuckyShootingPackage;
 struct StdLuckyShootingReward;
 
 // What the next draw costs within a round; -1: the rules don't say.
@@ -59,12 +61,13 @@ class WheelOfFortureUILogic : public Screen {
   void OnClickHelp();
   void OnClickTasks() { mTasks->ShowWheel(mActivity); }
   void OnHit(const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_HITITEM& hit);
-  Routine Run(int place);
+  Routine Run(Row<StdLuckyShootingPackage> prize);
 
   std::uint32_t mActivity = 0;       // 0: none is on
   List<std::uint32_t> mActivities;   // that the player sees
   OfferWatch mOffer;
   std::optional<Routine> mRun;
+  PrizeNews mNews;
   int mLight = 0;   // where it stands, 0 to 7
 
   TagUI<WheelTag> mWheels{this, "Wheels", &WheelOfFortureUILogic::OnWheel};
