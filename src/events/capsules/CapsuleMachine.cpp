@@ -26,8 +26,10 @@
 constexpr int kLevels = 7, kKinds = 5;
 enum { Tick = 12, Won = 40 };   // of StdUiSound
 
-static Row<StdCapsuleLevel> LevelOf(int machine, int level) {
-  return FirstRow<StdCapsuleLevel>([=](auto& row) { return row.CapsuleID == machine && row.CapsuleLevel == level; });
+static Row<StdCapsuleLevel> LevelOf(int machine, int level) {   // the last such row counts
+  const auto rows = RowsWhere<StdCapsuleLevel>(
+      [=](auto& row) { return row.CapsuleID == machine && row.CapsuleLevel == level; });
+  return rows.empty() ? Row<StdCapsuleLevel>() : rows.back();
 }
 Row<StdCapsuleAward> AwardOf(int machine, int kind, int level) {
   const auto row = LevelOf(machine, level);

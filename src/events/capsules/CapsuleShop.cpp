@@ -1,6 +1,8 @@
 // Its tabs are rows of the rules.
 #include "events/capsules/CapsuleShop.h"
 
+#include <map>
+
 #include "core/doors/dialogs.h"
 #include "data/global/minigames/small_games.h"
 #include "data/global/player/money.h"
@@ -31,7 +33,10 @@ static List<Row<StdCapsuleCommodity>> GoodsOn(const Row<StdCapsuleExchange>& tab
   return goods;
 }
 void CapsuleShop::ReloadDatas() {
-  mRows = SortedBy(&StdCapsuleExchange::Exchange, RowsWhere(&StdCapsuleExchange::CapsuleID, mMachine));
+  std::map<int, Row<StdCapsuleExchange>> tabs;   // by number; the last row with it counts
+  for (const auto& row : RowsWhere(&StdCapsuleExchange::CapsuleID, mMachine)) tabs[row->Exchange] = row;
+  mRows.clear();
+  for (const auto& [number, row] : tabs) mRows.push_back(row);
   mTabs.Fill(mRows.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = mRows[i]->Headline; });
   List<int> currencies;
   for (const auto& tab : mRows)

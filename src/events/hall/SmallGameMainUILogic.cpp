@@ -339,7 +339,7 @@ void SmallGameMainUILogic::GameCard::Show(const StdCapsule& machine) {
   mMachine = machine.StdCapsuleID;
   mPicture->path = "Gui/Textures/" + (view::HasPoster(machine.BGE) ? machine.BGE : "capsules_1");
   mName->text = machine.Name;
-  mStatus->text = ToText(machine.Describe);
+  mStatus->text = Format(ToText(machine.Describe));
   if (const auto activity = Datas<Activities>().GetActivityEntryByActivityId(std::uint32_t(machine.ActivityID))) {
     const auto day = [](std::uint32_t time) { return ToText(LocalTime(time), "yyyy/MM/dd"); };
     mStatus->text += "\n" + Localise("ID_ChainPackActiveOpenTime", day(activity->StartTime), day(activity->StopTime));
