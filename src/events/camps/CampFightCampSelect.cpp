@@ -61,14 +61,15 @@ void CampFightCampSelect::Show() {
   for (int i = 0; i < 2; ++i) mSides[i]->mCampLabel->text = CampText(kCamps[i].name);
   const auto blue = CampNow(kCamps[0].id), red = CampNow(kCamps[1].id);
   const auto rows = EveryRow<StdCampFightJoin>();
-  if (!blue || !red || rows.empty()) return;
+  if (!blue || !red) return;
   const int difference = int(blue->join_Count) - int(red->join_Count);
-  Row<StdCampFightJoin> row = rows.back();
+  auto row = FindMetaData<StdCampFightJoin>(int(rows.size()));   // where no row names the difference
   for (const auto& one : rows)
     if (one->min <= std::abs(difference) && std::abs(difference) <= one->max) {
       row = one;
       break;
     }
+  if (!row) return;
   const bool isBlueSmaller = difference < 0;
   mSides[0]->mInfoLabel->text = PrizesFor(row, isBlueSmaller ? "Less" : "More");
   mSides[1]->mInfoLabel->text = PrizesFor(row, isBlueSmaller ? "More" : "Less");
