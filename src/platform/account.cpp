@@ -139,7 +139,7 @@ List<CltParam> GetCltParam() {
           {"androidid", ask("GetAndroidID")},
           {"appchannelid", Connector().GetAppChannelID()},
           {"bdc_sdk_value", kReports.Ask<std::string>("GetBDCValue")},
-          {"imgchannelid", Connector().Ask("GetImgChannelId")}};
+          {"imgchannelid", Connector().GetImgChannelId()}};
 }
 
 }

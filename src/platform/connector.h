@@ -68,6 +68,10 @@ class SDKConnectorBase {
   virtual std::string SystemType() const { return "linux"; }
   virtual std::string DeviceOS() const;
   virtual std::string GetAppChannelID() const { return "0"; }
+  std::string GetImgChannelId() const {   // whose pictures it has; "0": it doesn't tell
+    const std::string told = Ask("GetImgChannelId");
+    return told.empty() ? "0" : told;
+  }
 };
 
 SDKConnectorBase& Connector();   // there is always one

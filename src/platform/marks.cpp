@@ -105,7 +105,7 @@ static PointTable Common() {   // of the player, as far as he is known
   const auto login = Datas<Account>().SvrListLoginData;
   return {{"role_id", role ? ToText(role->RoleNumID) : "0"}, {"server_id", server ? ToText(server->id) : "0"},
           {"user_id", login ? ToText(login->UserID) : "0"},  {"role_key", role ? ToText(role->Id) : "0"},
-          {"app_channel_id", Connector().GetAppChannelID()}, {"img_channel_id", Connector().Ask("GetImgChannelId")}};
+          {"app_channel_id", Connector().GetAppChannelID()}, {"img_channel_id", Connector().GetImgChannelId()}};
 }
 // One after the other: their order is what they tell.
 static List<std::string> sMarks;
