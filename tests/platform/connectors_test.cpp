@@ -165,6 +165,13 @@ TEST_F(Connectors, AReportThatIsNoAnswerToALoginChangesNothing) {
   EXPECT_EQ(LoginText(), login);
 }
 
+TEST_F(Connectors, AStoreThatOnlySaysWhyHasRefused) {   // he may try again at once
+  LoginOf("HuaWei", R"({"error":"7001"})");
+  EXPECT_EQ(Logged("HUAWEI doesn't log in"), 1);
+  LoginOf("QunoU", R"({"news":"1"})");
+  EXPECT_EQ(Logged("qunou doesn't log in"), 0) << "the publisher's program reports more than logins";
+}
+
 TEST_F(Connectors, APhonesStoreLogsInAndIsPaidOnce) {
   Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");
   ConnectPlatform();

@@ -220,7 +220,9 @@ static std::unique_ptr<SDKConnectorBase> Make() {
 
 using enum LoginForm::Form;
 const PhoneStore kQunoU{
-    "qunou", {.parameters = {{"token", "token"}, {"product_code", "productKey"}, {"uid", "uid"}}}, PayAtQunoU},
+    "qunou",
+    {.parameters = {{"token", "token"}, {"product_code", "productKey"}, {"uid", "uid"}}, .reportsMore = true},
+    PayAtQunoU},
     kHuawei{"HUAWEI",
             {.state = "login",
              .parameters = {{"ts", "ts"},

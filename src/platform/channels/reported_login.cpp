@@ -30,8 +30,8 @@ std::optional<bool> ReportedLogin::Take(const std::string& content) {
     return isIn;
   }
   const json report = ParseJson(content);
-  if (!report.is_object() || !report.contains(mForm->state)) return std::nullopt;
-  const std::string state = PlainText(report[mForm->state]);
+  if (!report.is_object() || (mForm->reportsMore && !report.contains(mForm->state))) return std::nullopt;
+  const std::string state = PlainText(report.value(mForm->state, json()));
   int number = 0;
   const auto isIn = TryParse(state, number) ? State(state) : false;   // whatever is no number, he isn't in
   if (isIn)

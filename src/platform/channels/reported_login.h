@@ -17,6 +17,7 @@ struct LoginForm {
   // From the login server's name to the report's. "@token" is what the platform's GetTokenID says, "@facebook" the
   // player's token of the social network, "@NAME" the service NAME.
   List<std::pair<const char*, const char*>> parameters;
+  bool reportsMore = false;   // JSON without a state is about something else; with others it is a refusal
 };
 
 class ReportedLogin {
