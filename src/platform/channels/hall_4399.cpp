@@ -39,6 +39,7 @@ class PC4399SDKConnector : public PCSDKConnectorBase {
       for (const auto& [name, value] : PairsIn(item, "&")) told[name] = value;
     for (const char* name : {"uid", "username", "time", "fcm", "token"})
       if (!told.contains(name)) return OnLoginError(Format("no {0}", name));
+    told["fcm"] = ToText(ParseOrZero(told["fcm"]));   // whether he is under age
     mLogin = told;
     OnLoginSuccess();
   }
