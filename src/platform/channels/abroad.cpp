@@ -202,6 +202,7 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
   void Enter() {
     KeepLoginChannel(mChannel);
     OnLoginSuccess();
+    if (mChannel == E_LoginChannel::Global) PointEvent("账号登陆成功后首个页面打开");
   }
   void CheckNaver() {   // its token, by the service "naver"; he may have chosen another account meanwhile
     const std::string address = Services::Address("naver", "/login_check/naver"), token = mLogin.Value("Token");
