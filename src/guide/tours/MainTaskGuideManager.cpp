@@ -9,6 +9,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
 #include "data/global/player/server_settings.h"
+#include "data/global/player/whole_datas.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "data/tables/variable_ids.h"
@@ -61,6 +62,7 @@ void MainTaskGuideManager::StartGuide(int process, bool isReStart) {
   if (IsGuiding()) Running()->End(Tour::Failed);
   const auto steps = RowsWhere(&StdSteps::StepsType, row->StepsType);
   LocalDeviceDataManager::StartGuideProcess(process);
+  Datas<WholeDatas>().GuideFinish = true;   // also of a newcomer who left his first lesson
   Running() = std::make_unique<Tour>(process, isReStart ? WithoutDone(steps) : steps);
 }
 
