@@ -35,7 +35,7 @@ void LimitedTimeGift::ShowLook() {
   mPicture.SetActive(!look.pictureResource.empty());
   mPicture->path = PathManager::GetTimeGiftIconPath(look.pictureResource);
   mLine->text = ToText(look.HomePageDescribe);
-  mLimit->text = ToText(look.LimitDescribe);
+  mLimit->text = look.LimitResource.empty() ? "" : ToText(look.LimitDescribe);
   mHelp->text = ToText(look.HomePageLanguage);
   mWorth.SetActive(look.AnimationType != kPlain);
   mWorthNumber->text = look.GiftWorth;
