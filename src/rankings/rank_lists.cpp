@@ -114,7 +114,7 @@ static std::string Quickest(const RankRow& row) {   // team, server
 }
 
 static std::string OwnRank(const RankRow&) { return GameUtil::GetMilitaryRankName(Datas<Player>().MilitaryRank()); }
-static std::string OwnServer(const RankRow&) {
+std::string OwnServer(const RankRow&) {
   const auto server = Datas<Servers>().DepotServerInfo;
   return server ? Localise(server->name.Get()) : "-";
 }

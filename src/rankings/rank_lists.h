@@ -7,6 +7,7 @@
 
 using RankRow = PROTO_RANKING::TRankingResultRow;
 using RankCell = std::string (*)(const RankRow& row);   // nothing there: "-"
+std::string OwnServer(const RankRow&);                  // where the player is, whatever the row says
 
 struct RankColumn {
   const char* node;   // a label of the row

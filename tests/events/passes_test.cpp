@@ -8,6 +8,7 @@
 #include "data/global/carnival/war_orders.h"
 #include "data/global/esports/season.h"
 #include "data/global/matches/rank_rewards.h"
+#include "data/global/player/servers.h"
 #include "data/global/records.h"
 #include "data/global/shops/web_shop.h"
 #include "events/passes/pass.h"
@@ -20,6 +21,7 @@
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
+#include "messages/PROTO_SVRLIST.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdESportsSeason.h"
 #include "tables/StdInvitation.h"
@@ -337,9 +339,11 @@ TEST_F(Passes, OnlyTheSeasonsPassBearsTheSeasonsName) {
 }
 
 TEST_F(Passes, TheCarnivalsBestThreeStandOnAPodium) {
+  Datas<Servers>().DepotServerInfo = PROTO_SVRLIST::TRoomSvrInfo{.name = "Home"};
   OpenByName("CarnivalActivityRankUILogic", int(kSeason));
   Pass(1);
   const UIBase& ranking = *UIByName("CarnivalActivityRankUILogic");
+  EXPECT_EQ(TextOf(ranking, "OwnRankItem/ServerName"), "Home") << "he has no place yet";
   for (const char* place : {"TopThreeRankItem1/Name", "TopThreeRankItem2/Name", "TopThreeRankItem3/Name"})
     EXPECT_GT(TextOf(ranking, place).size(), 1u) << place;
   EXPECT_EQ(GetUIComponet<Label>(CellOf(ranking, "RankGrid", 0), "RankingValue")->text, "4");

@@ -33,7 +33,7 @@ static std::string Cell(const RankRow& row) {   // of a sheet: place, name, leve
 }
 static std::string Score(const RankRow& row) { return InFours(Cell<2>(row)); }
 static std::string None(const RankRow&) { return "0"; }
-constexpr RankColumn kColumns[] = {{"ScoreValue", Score, None}, {"ServerName", Cell<3>}};
+constexpr RankColumn kColumns[] = {{"ScoreValue", Score, None}, {"ServerName", Cell<3>, OwnServer}};
 
 class EventRankingPage : public RankUIBase {   // servers may name its columns
  public:
