@@ -99,6 +99,19 @@ TEST_F(Passes, AtTheTopNoLevelIsSold) {
   EXPECT_FALSE(IsShown(frame, "PeaksCombatLevelUp/CostLabel"));
 }
 
+TEST_F(Passes, LevelsBeginWhereThePlayerIsHoweverLateHeIsTold) {
+  SendServerBuyCarnivalBuyLevel(kLadder, 12);
+  SendServerGetCarnivalLevelReward(kLadder);
+  Pass(0.5f);
+  ASSERT_GT(Level(kLadder), 10);
+  Datas<Carnival>().SetCarnivalInfo({.IsInit = true});   // nothing yet
+  OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = kLadder});
+  Pass(0.5f);
+  const SceneObject& frame = *UIByName("PeaksCombatUILogic")->GetGameObject();
+  const std::string range = GetUIComponet<PopupList>(frame, "CountPop")->Value();
+  EXPECT_NE(range.find("11-15"), range.npos) << range;
+}
+
 TEST_F(Passes, APaidTrackOpensWithAllLevelsReached) {
   SendServerBuyCarnivalBuyLevel(kLadder, 2);
   OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = kLadder});

@@ -24,11 +24,12 @@ void PassLevels::LoadResource() {
 }
 
 void PassLevels::ShowPass(int group) {
+  const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(group));
   const bool isOther = std::exchange(mGroup, group) != group;
+  const bool isJustTold = !std::exchange(mIsTold, bool(pass)) && pass;
   const bool wasVisible = IsVisible();
   ShowUI();
-  if (!isOther && wasVisible) return;
-  const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(group));
+  if (!isOther && !isJustTold && wasVisible) return;
   const int due = GetCarnivalCanRewardLevel(std::uint32_t(group));
   ScrollTo(std::min(due > 0 ? due : pass ? int(pass->Level) : 1, mTop));
 }
