@@ -8,7 +8,7 @@
 
 using namespace NetworkDisconnectReason;
 constexpr std::int64_t kSynInterval = 1'000, kKeepInterval = 2'000, kLongestSilence = 10'000;
-constexpr int kMostSyns = 11;   // a second after the last the attempt has failed
+constexpr int kMostSyns = 11;   // the last is sent as the attempt ends
 
 static std::uint64_t UnixMilliseconds() {
   using namespace std::chrono;
@@ -94,10 +94,8 @@ void ReliableUdp::Update(std::int64_t now) {
   for (const std::string& packet : mKcp.TakePackets()) Write(KCP_DATA, packet);
   if (mIsConnected) return WatchConnection(now);
   if (now - mLastSyn < kSynInterval) return;
-  if (mSyns < kMostSyns)
-    SendSyn(now);
-  else
-    mEndReason = SYNTimeout;
+  SendSyn(now);
+  if (mSyns == kMostSyns) mEndReason = SYNTimeout;
 }
 
 void ReliableUdp::WatchConnection(std::int64_t now) {

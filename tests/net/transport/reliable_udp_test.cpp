@@ -231,7 +231,7 @@ TEST(ReliableUdp, EndsWithTheReasonOfTheEnd) {
     std::string payload;
     int reason;
     std::int64_t from, to;
-  } cases[] = {{UDP_FIN_ACK, "", NetworkDisconnectReason::SYNTimeout, 9'900, 11'100},
+  } cases[] = {{UDP_FIN_ACK, "", NetworkDisconnectReason::SYNTimeout, 10'000, 10'100},
                {UDP_SM_SYN2, welcome, NetworkDisconnectReason::HighNetworkLatency, 10'000, 10'100},
                {UDP_SM_SYN2, refusal, 103, 0, 0},
                {UDP_SM_SYN2, "short", NetworkDisconnectReason::InvalidPackage, 0, 0},
