@@ -13,19 +13,24 @@ using namespace PROTO_NAVALPORT_OCEANCENTRE;
 inline namespace NetDataReceiver_Depot {
 static OceanCentre& Centre() { return Datas<OceanCentre>(); }
 
+static void RemoveAllBy(auto& ships, auto field, const auto& value) {
+  while (RemoveBy(ships, field, value)) {
+  }
+}
+
 // Ships that the player lends: one in each place
 static void OnReceiveOceanCentreSupprotInfo(const TSM_SUPPROT_INFO& msg) {
   Centre().mOceanCentreOwnSupportList = msg.support;
   OnReceiveOceanCentreSupprotInfoCallback();
 }
 static void OnReceiveOceanCentreSetSupport(const TSM_SET_SUPPORT& msg) {
-  RemoveBy(Centre().mOceanCentreOwnSupportList, &TSUPPORT::index, msg.index);
+  RemoveAllBy(Centre().mOceanCentreOwnSupportList, &TSUPPORT::index, msg.index);
   Centre().mOceanCentreOwnSupportList.push_back(
       TSUPPORT{.index = msg.index, .shipid = msg.shipid, .settime = msg.settime});
   OnReceiveOceanCentreSetSupportCallback();
 }
 static void OnReceiveOceanCentreDeleteSupportShip(const TSM_DELET_SUPPORTSHIP& msg) {
-  RemoveBy(Centre().mOceanCentreOwnSupportList, &TSUPPORT::index, msg.index);
+  RemoveAllBy(Centre().mOceanCentreOwnSupportList, &TSUPPORT::index, msg.index);
   OnReceiveOceanCentreSetSupportCallback();
 }
 
@@ -38,8 +43,7 @@ static void OnReceiveOceanCentreOtherSupportUpdate(const TSM_OTHERSUPPROT_UPDATE
   auto& ships = Centre().mOceanCentreFriendSupportList;
   if (!msg.supportlist.empty()) {
     ShowToast(Localise("ID_eError_NavalPortOC_SupportShipChanged"));
-    while (RemoveBy(ships, &TSUPPORTLIST::roleid, msg.supportlist.front()->roleid)) {
-    }
+    RemoveAllBy(ships, &TSUPPORTLIST::roleid, msg.supportlist.front()->roleid);
   }
   ships.insert(ships.end(), msg.supportlist.begin(), msg.supportlist.end());
   Centre().mOceanCentreSupportShip = nullptr;
