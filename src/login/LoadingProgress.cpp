@@ -39,9 +39,13 @@ void LoadingProgress::OnDestory() {
 }
 
 static std::string AnyTip() {
+  constexpr const char* kUsual = "ID_TIP_ANDROID_INDF";
   List<std::string> tips;
-  for (auto [id, row] : GetMetaDataMap<StdLoading>()) tips.push_back(row->prompt_text);
-  return Localise(tips.empty() ? "ID_TIP_ANDROID_INDF" : tips[RandomRange(0, int(tips.size()))]);
+  for (auto [id, row] : GetMetaDataMap<StdLoading>()) {
+    tips.push_back(row->prompt_text);
+    if (id < 1) tips.back() = kUsual;
+  }
+  return Localise(tips.empty() ? kUsual : tips[RandomRange(0, int(tips.size()))]);
 }
 
 void LoadingProgress::ReloadDatas() {
