@@ -118,9 +118,9 @@ void PlayerShipController::StopFireRotate() {
 void PlayerShipController::RemoteSendFireRotate() {
   if (sPlayMode == PlayMode_Offline || gClock.seconds - mRemoteRotateSendTime <= kRotateReportGap) return;
   mRemoteRotateSendTime = gClock.seconds;
-  Send(CM_ROTATE, {.CltTime = float(gClock.seconds), .Orientation = GetFireRotation().y, .Pitch = mBatteryPitchFactor});
-  const glm::vec3 view = GetViewRotation();
-  Send(CM_WARSHIP_ANGLE, {.Angle = Coordinate3D{.px = view.x, .py = view.y, .pz = view.z}});
+  const glm::vec3 guns = GetFireRotation();
+  Send(CM_ROTATE, {.CltTime = float(gClock.seconds), .Orientation = guns.y, .Pitch = mBatteryPitchFactor});
+  Send(CM_WARSHIP_ANGLE, {.Angle = Coordinate3D{.px = guns.x, .py = guns.y, .pz = guns.z}});
 }
 
 // Guns against aircraft
