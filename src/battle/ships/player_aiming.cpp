@@ -91,7 +91,7 @@ bool PlayerShipController::IsRefusedByGuide(glm::vec2& offset) {
 
 void PlayerShipController::FireRotate(glm::vec2 offset) {
   if (IsRefusedByGuide(offset)) return;
-  if (mGameWatchTargetController && !mGameWatchTargetController->IsDie())
+  if (mGameWatchTargetController && !mGameWatchTargetController->IsDie() && !IsCameraLookAtFighter())
     mGameWatchTargetController->OnFireRotate(offset);
   mHasTurnedView = true;
   const auto craft = mCameraFollower->GetTarget();
