@@ -28,6 +28,7 @@
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/feature_locks.h"
 #include "ui/common/help.h"
 #include "ui/reveals/ShipModel2DShow.h"
 
@@ -200,6 +201,7 @@ void Preparation::OnClickOk() {
 }
 void Preparation::PlayGame() {
   if (!mPlan.mode || !MayPlay(*mPlan.mode, mPlan.ship)) return;
+  if (FunctionPreviewHelper::TellRankLock(FunctionPreviewHelper::ChangGui)) return;
   const int mode = mPlan.mode->ModeID, ship = mPlan.ship;
   OnClose();
   if (!HasFuelFor(*mPlan.mode)) return;
