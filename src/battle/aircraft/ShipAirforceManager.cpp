@@ -214,11 +214,11 @@ void ShipAirforceManager::TriggerAirforce() {
   if (mFlyAirforceSlots.empty()) return;
   LeaveShip(mCachedAirforceRoot->WorldPosition(), HeadingOf(*mCachedAirforceRoot));
 }
-void ShipAirforceManager::TriggerAirforceAgain(glm::vec3 place) {
+void ShipAirforceManager::TriggerAirforceAgain(glm::vec3 place, glm::vec3 way) {
   if (!IsInShip()) return;
   mFlyAirforceSlots = Slots(&PlayerAirForceController::IsAlive);
   if (mFlyAirforceSlots.empty()) return;
-  LeaveShip(place, HeadingOf(Flat(place - mController->GetPosition())));
+  LeaveShip(place, HeadingOf(way));
   for (int i = 0; i < int(mAirforces.size()); ++i)
     mAirforces[i]->SetAirforcePosition(mAirforceTarget, place, kInFlight[i] * kFormationScale);
 }

@@ -61,10 +61,10 @@ class ShipAirforceManager : public AirUnit {
   bool IsAtEdge() const { return mIsAtEdge; }     // of the map: it slides along
   void RemoteSendToServerAirforceTakeOff();       // asks for it, once
   void TriggerAirforce();
-  void TriggerAirforceAgain(glm::vec3 position);    // it is up already when this client learns of it
-  void AirforceDie();                               // one of its planes tells it
-  void AirforceRevive() { mTakeOffAnswerBy = 0; }   // a new plane may ask anew
-  void AirforceTriggerFire(Callback fire);          // from each plane, when it is low
+  void TriggerAirforceAgain(glm::vec3 place, glm::vec3 way);   // it is up already when this client learns of it
+  void AirforceDie();                                          // one of its planes tells it
+  void AirforceRevive() { mTakeOffAnswerBy = 0; }              // a new plane may ask anew
+  void AirforceTriggerFire(Callback fire);                     // from each plane, when it is low
   // For what isn't an attack: once, from the first that is low. For so many seconds they are busy with it.
   void AirforceTriggerDrop(Callback drop, float seconds);
   bool IsDropping() const;

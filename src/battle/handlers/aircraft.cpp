@@ -2,6 +2,7 @@
 #include "battle/aircraft/ScoutPlane.h"
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/ActorController.h"
+#include "battle/control/angles.h"
 #include "battle/control/battle_events.h"
 #include "battle/handlers/losses.h"
 #include "battle/handlers/units.h"
@@ -68,6 +69,12 @@ static void TakePlanes(ShipController& ship, ShipAirforceManager& group, const L
     if (news->Dead) plane->OnDie();
   }
 }
+static glm::vec3 WayOf(const ShipController& ship, const TSM_INIT_WARPLANE& msg) {   // fighters at work: to their aim
+  const glm::vec3 place = GameUtil::ToEngineVec3(*msg.Position), away = Flat(place - ship.GetPosition());
+  if (msg.GroupIndex != Fighter || msg.status == AirforceState_Back || !msg.TargetPosition) return away;
+  const glm::vec3 ahead = Flat(GameUtil::ToEngineVec3(*msg.TargetPosition) - place);
+  return glm::length(ahead) > 0 ? ahead : away;
+}
 // One that is up already goes on from there. The player's own has lost its pilot for a while: it flies home. Fighters
 // go on with what they were at.
 static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& msg) {
@@ -79,7 +86,7 @@ static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& ms
   if (!group->IsInShip()) return;
   if (msg.status == AirforceState_takeoff) return ship.AirforceStartFly(EAirforceType(msg.GroupIndex));
   if (msg.status == AirforceState_InShip || !msg.Position) return;
-  group->TriggerAirforceAgain(GameUtil::ToEngineVec3(*msg.Position));
+  group->TriggerAirforceAgain(GameUtil::ToEngineVec3(*msg.Position), WayOf(ship, msg));
   group->SetFire(msg.bAttack);
   const bool areFighters = msg.GroupIndex == Fighter;
   if (areFighters && msg.status != AirforceState_Back)
