@@ -124,6 +124,8 @@ void BattleChatUILogic::OnDestory() {
   if (mIsSecond) return;   // the next battle begins with nothing, and among one's own
   Datas<BattleChats>().BattleChat.clear();
   Datas<BattleChats>().BattleChatChannel = emChatChannel_Camp;
+  for (const auto tab : {SocialChatTagType::AREANALL, SocialChatTagType::AREANMINE})
+    SocialChatSubSystem::RemoveMessageGroup(std::uint32_t(tab));
 }
 
 void BattleChatUILogic::ReloadDatas() {
