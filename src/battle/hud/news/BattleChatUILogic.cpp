@@ -194,8 +194,9 @@ bool BattleChatUILogic::IsTooSoon() {
 }
 void BattleChatUILogic::ClickSendChat() {   // phrases go out in any case
   if (SocialChatSubSystem::IsRefusedMuted()) return;
+  if (IsTooSoon()) return;
   if (mSendInput->Value().empty()) return ShowMessageError("ID_BattleChat_Null");
-  if (!PlayerShipController::GetMainPlayerController() || IsTooSoon()) return;
+  if (!PlayerShipController::GetMainPlayerController()) return;
   Say(mSendInput->Value());
   mSendInput->Set("");
 }
