@@ -1,4 +1,6 @@
 // What the player sees and hears when a skill of theirs takes effect.
+#include <map>
+
 #include "battle/hud/BattleUILogic.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/PlayerShipController.h"
@@ -36,8 +38,10 @@ static void ShowOnHud(const StdSkill& row, bool isVisible) {
   if (!effect) return;
   effect->position = GameUtil::StringToVector('|', row.bind_offset);
   Replay(effect, isVisible);
-  GameManager::TimeManager().RegisteTime(kStays, {&*effect, [effect] {
-                                                    if (effect) effect->SetActive(false);
+  static std::map<std::string, int> uses;   // of each effect: the last one says when it ends
+  const int use = ++uses[row.particle_effect];
+  GameManager::TimeManager().RegisteTime(kStays, {&*effect, [effect, use, name = std::string(row.particle_effect)] {
+                                                    if (effect && uses[name] == use) effect->SetActive(false);
                                                   }});
 }
 
