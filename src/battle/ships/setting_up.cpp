@@ -65,7 +65,13 @@ void ShipController::CreateSelectSkill(const NetPlayerInfo& info) {
 // A weapon's buffs sit on the weapon, and count on the ship.
 void ShipController::CreateBuffList(const NetPlayerInfo& info) {
   const bool isOwn = IsMainActor();
-  for (auto& buff : info.Warship->buffs) AddBuff(*this, int(buff->id), *buff, buff->pilecount, true, isOwn);
+  const auto tell = [&](const TBuffInfo& buff) {
+    if (isOwn) GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerAttackHitBufferInfo, std::uint32_t(buff.stdid));
+  };
+  for (auto& buff : info.Warship->buffs) {
+    AddBuff(*this, int(buff->id), *buff, buff->pilecount, true, isOwn);
+    tell(*buff);
+  }
   for (auto& weapon : info.Warship->Weapons) {
     const int slot = int(weapon->EquipSlot);
     const auto actor = GetWeaponBySlot(slot);
@@ -75,6 +81,7 @@ void ShipController::CreateBuffList(const NetPlayerInfo& info) {
       AddBuff(*actor, id, *buff, buff->pilecount, isOwn, false);
       AddWeaponBuffLayer(slot, id);
       AddBuff(*this, id * 1000 + slot, *buff, buff->pilecount, false, isOwn);
+      tell(*buff);
     }
   }
 }
