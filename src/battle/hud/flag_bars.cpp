@@ -67,6 +67,16 @@ void FlagBars::Belong(const Any& body) {   // the capture is over
     }
 }
 
+// A single flag's comes at once, those of several after a while.
+void FlagBars::Init() { mCurFlagVoiceTime = HasScores() ? kAlarmGap : 0; }
+void FlagBars::SoundAlarm(bool isThreatened) {
+  const bool isTaken = std::ranges::any_of(mStates, [](const State& state) { return !state.isSuspended; });
+  if (HasScores() ? isThreatened : isTaken) mCurFlagVoiceTime -= gClock.delta;
+  if (!isThreatened || mCurFlagVoiceTime > 0) return;
+  PlayerShipController::PlayerAddLocEffectNotify(kFlagAlarm);
+  mCurFlagVoiceTime = kAlarmGap;
+}
+
 void FlagBars::Update() {
   bool isThreatened = false;
   const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp();
@@ -74,11 +84,7 @@ void FlagBars::Update() {
     if (!state.isSuspended) state.seconds = std::min(state.seconds + gClock.delta, state.total);
     isThreatened |= !state.isSuspended && state.taker != mine && state.taker != state.owner;
   }
-  mCurFlagVoiceTime -= gClock.delta;
-  if (isThreatened && mCurFlagVoiceTime < 0) {
-    PlayerShipController::PlayerAddLocEffectNotify(kFlagAlarm);
-    mCurFlagVoiceTime = kAlarmGap;
-  }
+  SoundAlarm(isThreatened);
   const bool isSingle = mStates.size() == 1 && !HasFlagRow();
   mGrid->SetActive(Battle().IsGameStart() && !isSingle);
   mFlagObj.SetActive(isSingle && mStates[0].taker != 0);

@@ -7,6 +7,7 @@
 // A flag each; a single one has a bar in place of it.
 class FlagBars : public GUIGridCell {
  public:
+  void Init() override;
   void Create(const Any& flag);
   void Progress(const Any& update);
   void Belong(const Any& owner);
@@ -25,6 +26,7 @@ class FlagBars : public GUIGridCell {
   void CreateCrystal(const Any& flag);
   void ProgressOfCrystal(const Any& update);
   void SetProgress(std::uint32_t unit, std::uint32_t taker, std::uint32_t milliseconds, bool isSuspended);
+  void SoundAlarm(bool isThreatened);   // in each frame
   void Show();
   void ShowSingle(const State& flag);
   GUIGrid<Flag> mGrid{this, "DieFlagTimeGrid", "DieFlagTime"};
