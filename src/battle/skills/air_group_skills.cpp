@@ -230,9 +230,12 @@ auto TorpedoFlyGroupSkill::NextStep() const -> Next {
   if (!mGroup || mGroup->IsInShip()) return Next::TakeOff;
   return bGobackShip ? Next::GoHome : gClock.seconds - mTookOff > kFirstAttack ? Next::Attack : Next::TakeOff;
 }
-bool TorpedoFlyGroupSkill::HasOtherWeapons() const {
+bool TorpedoFlyGroupSkill::ShowsOtherWeapons() const {
   constexpr int kSpecial = 2062;   // flag of the ship
-  return mGroup && (mGroup->AirforceSkillChangeStatusUI() || OwnerShip()->NetFlagEnable(kSpecial));
+  if (!mGroup || OwnerShip()->NetFlagEnable(kSpecial)) return bool(mGroup);
+  const auto flown = CurrentStrikeGroup(*OwnerShip());
+  const bool isOtherFlown = flown && flown.Get() != mGroup.Get() && mGroup->IsInShip();
+  return mGroup->AirforceSkillChangeStatusUI() && !isOtherFlown;
 }
 Row<StdSkill> TorpedoFlyGroupSkill::Texts() const {   // with other weapons aboard those of the other group
   if (!mGroup || !mGroup->AirforceSkillChangeStatusUI()) return SkillInfo();

@@ -36,7 +36,7 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   std::string WhatIsMissing() const override;
   std::string SkillName() const override;   // what the next press does
   std::string SkillIcon() const override;
-  bool HasOtherWeapons() const;
+  bool ShowsOtherWeapons() const;                                               // not while the other group is flown
   void UpdateCanAttackCount(std::uint32_t count) { mCanAttackCount = count; }   // the server says how often
   void TakeOff();                                                               // it lets them
   void ExecuteRemoteAction(const AirforceGroupSkillAction& action);

@@ -42,7 +42,9 @@ class FighterControlSkillButton : public ButtonOf<FighterSkillControl> {
 // It glows while they carry other weapons than usual.
 struct StrikeGroupButton : ButtonOf<TorpedoFlyGroupSkill> {
   using ButtonOf::ButtonOf;
-  void Draw(TorpedoFlyGroupSkill& skill) override { mBattleButton.SetActiveSkillEffect(skill.HasOtherWeapons()); }
+  void Draw(TorpedoFlyGroupSkill& skill) override {
+    if (skill.ShowsOtherWeapons()) mBattleButton.SetActiveSkillEffect(true);
+  }
 };
 struct FirebombSkillButton : ButtonOf<HangMuThrowSkill> {
   using ButtonOf::ButtonOf;
