@@ -144,6 +144,17 @@ TEST(OtherServers, ThePlayerSeesWhatTheySay) {
                  .Straight = TStraightMove{.TotalTime = 1, .StartPos = Place{.px = 50}, .EndPos = Place{.px = 90}}}});
        },
        1.5f, [](Sea& sea) { return sea.IsField(90) && !sea.IsField(50); }},
+      {"a field that drifts on though it is told of again",
+       [](Sea& sea) {
+         sea.LayField();
+         sea.Receive(TSM_UPDATE_GRASS_MOVE_INFO{
+             .index = 77,
+             .move_info = TMoveInfo{
+                 .Straight = TStraightMove{.TotalTime = 1, .StartPos = Place{.px = 50}, .EndPos = Place{.px = 90}}}});
+         sea.Pass(0.5f);
+         sea.LayField();
+       },
+       1, [](Sea& sea) { return sea.IsField(90) && !sea.IsField(50); }},
       {"a strip that lies slantwise, where it is drawn",
        [](Sea& sea) {
          sea.Receive(TSM_INIT_GRASS{

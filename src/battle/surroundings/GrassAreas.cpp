@@ -33,9 +33,13 @@ static Weak<SceneObject> NewEffect(SceneObject& parent, const RoyaleArea& area) 
   return &parent.Adopt(std::move(effect));
 }
 
-void GrassAreas::Add(const TSM_INIT_GRASS& told) {
+void GrassAreas::Add(const TSM_INIT_GRASS& told) {   // once more: what it is at goes on
+  const auto known = mAreas.find(told.unitindex);
+  const Area before = known == mAreas.end() ? Area{} : known->second;
   Remove(told.unitindex);
   Area& area = mAreas[told.unitindex];
+  area.way = before.way;
+  area.growth = before.growth;
   area.seen = {.UintIndex = int(told.unitindex),
                .ParticleType = int(told.type),
                .Camp = told.owercampid,
@@ -49,7 +53,7 @@ void GrassAreas::Add(const TSM_INIT_GRASS& told) {
   area.effect = NewEffect(Object(), area.seen);
   Place(area);
   ShowOnChart(area);
-  Move(told.unitindex, told.move_info);
+  if (area.way.moves <= 0) Move(told.unitindex, told.move_info);
 }
 void GrassAreas::Remove(std::uint32_t unit) {
   const auto area = mAreas.find(unit);
@@ -66,20 +70,20 @@ void GrassAreas::Resize(const TSM_CHANGE_GRASS& change) {
   const auto found = mAreas.find(change.unitindex);
   if (found == mAreas.end()) return;
   Area& area = found->second;
-  area.radiusFrom = change.old_range / 100;
-  area.radiusTo = change.range / 100;
-  area.changes = gClock.seconds;
-  area.changesFor = std::max(float(change.interval) / 1000, 0.001f);
+  area.growth.from = change.old_range / 100;
+  area.growth.to = change.range / 100;
+  area.growth.since = gClock.seconds;
+  area.growth.seconds = std::max(float(change.interval) / 1000, 0.001f);
 }
 void GrassAreas::Move(std::uint32_t unit, const Ref<TMoveInfo>& way) {
   const auto found = mAreas.find(unit);
   if (found == mAreas.end() || !way || way->Type > kLastStraightWay || !way->Straight) return;
   const TStraightMove& straight = *way->Straight;
   Area& area = found->second;
-  area.from = {straight.StartPos->px, straight.StartPos->py, straight.StartPos->pz};
-  area.to = {straight.EndPos->px, straight.EndPos->py, straight.EndPos->pz};
-  area.moved = float(straight.StartTime);
-  area.moves = std::max(float(straight.TotalTime), 0.001f);
+  area.way.from = {straight.StartPos->px, straight.StartPos->py, straight.StartPos->pz};
+  area.way.to = {straight.EndPos->px, straight.EndPos->py, straight.EndPos->pz};
+  area.way.moved = float(straight.StartTime);
+  area.way.moves = std::max(float(straight.TotalTime), 0.001f);
 }
 
 void GrassAreas::Place(Area& area) {
@@ -97,16 +101,16 @@ void GrassAreas::ShowOnChart(const Area& area) {   // which draws circles only
 
 void GrassAreas::Update() {
   for (auto& [unit, area] : mAreas) {
-    const bool isMoving = area.moves > 0, isChanging = area.changesFor > 0;
+    const bool isMoving = area.way.moves > 0, isChanging = area.growth.seconds > 0;
     if (isMoving) {
-      area.moved = std::min(area.moved + gClock.delta, area.moves);
-      area.seen.Postion = glm::mix(area.from, area.to, area.moved / area.moves);
-      if (area.moved >= area.moves) area.moves = 0;
+      area.way.moved = std::min(area.way.moved + gClock.delta, area.way.moves);
+      area.seen.Postion = glm::mix(area.way.from, area.way.to, area.way.moved / area.way.moves);
+      if (area.way.moved >= area.way.moves) area.way.moves = 0;
     }
     if (isChanging) {
-      const float part = std::min(float(gClock.seconds - area.changes) / area.changesFor, 1.f);
-      area.seen.Range = glm::mix(area.radiusFrom, area.radiusTo, part);
-      if (part >= 1) area.changesFor = 0;
+      const float part = std::min(float(gClock.seconds - area.growth.since) / area.growth.seconds, 1.f);
+      area.seen.Range = glm::mix(area.growth.from, area.growth.to, part);
+      if (part >= 1) area.growth.seconds = 0;
     }
     if (!isMoving && !isChanging) continue;
     Place(area);

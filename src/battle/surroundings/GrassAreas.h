@@ -27,16 +27,22 @@ class GrassAreas : public Component {
   Zone ZoneAt(glm::vec3 place) const;   // the first one where skills are offered; 0: none
 
  private:
+  struct Way {
+    glm::vec3 from{0}, to{0};
+    float moved = 0, moves = 0;   // seconds; 0: it lies still
+  };
+  struct Growth {
+    float from = 0, to = 0;   // radii
+    double since = 0;
+    float seconds = 0;   // 0: it keeps its size
+  };
   struct Area {
     RoyaleArea seen;
     glm::vec2 half{0};   // of a rectangle
     float heading = 0;
     std::uint32_t shape = 0, skill = 0, use = 0;
-    glm::vec3 from{0}, to{0};
-    float moved = 0, moves = 0;   // seconds; 0: it lies still
-    float radiusFrom = 0, radiusTo = 0;
-    double changes = 0;     // since when
-    float changesFor = 0;   // seconds; 0: it keeps its size
+    Way way;
+    Growth growth;
     Weak<SceneObject> effect;
   };
   bool Holds(const Area& area, glm::vec3 place) const;
