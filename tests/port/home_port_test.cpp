@@ -315,6 +315,10 @@ TEST_F(HomePort, WhatEndedWhileTheLineWasDownIsHandedOver) {
   ASSERT_TRUE(WorkAt(BING_GONG_CHANG));
   Open<NavalPortArsenalFrameUILogic>();
   Pass(0.5f);
+  TSM_NP_WORK_INFO early{.works = {NPWorkData(*room.Kept(SM_NP_WORK_INFO).works[0])}};
+  early.works[0]->status = WorkStatus_finish;
+  room.Send(SM_NP_WORK_INFO, early);
+  ASSERT_TRUE(WorkAt(BING_GONG_CHANG)) << "that claim got lost";
   room.Kept(SM_NP_WORK_INFO).works[0]->status = WorkStatus_finish;
   room.Tell(SM_NP_WORK_INFO);
   Pass(0.5f);

@@ -77,6 +77,7 @@ static void OnReceiveNavalPortWorkInfo(const TSM_NP_WORK_INFO& msg) {
     works[work->workid] = work;
     TellLater(*work);
   }
+  OnPortWorksListed();
   OnPortWorksChanged();   // after a lost line, some may have ended meanwhile
 }
 static void OnReceiveNavalPortWorkAdd(const TSM_NP_WORK_ADD& msg) {

@@ -19,6 +19,7 @@ inline Notification<std::uint32_t> OnDelegateReceiveNavalPortBuildingUpdate, OnD
 inline Notification<const Ref<PROTO_NAVALPORTBUILDING::NPWorkData>&> OnDelegateReceiveNavalPortWorkUpdate,
     OnDelegateReceiveNavalPortWorkDel;
 inline Notification<> OnPortWorksChanged;   // a work has begun, changed or gone
+inline Notification<> OnPortWorksListed;    // before that, with a new line: claims may have been lost with the last
 inline Notification<std::uint32_t> OnDelegateReceiveNavalPortStartLevelUp, OnDelegateReceiveNavalPortEndLevelUp;
 inline Notification<std::uint32_t> OnDelegateReceiveNavalPortStartScienceUp, OnDelegateReceiveNavalPortEndScienceUp;
 inline Notification<> OnDelegateReceiveNavalPortWorkQueneList, OnDelegateReceiveNavalPortEffectList,

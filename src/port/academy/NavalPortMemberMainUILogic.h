@@ -26,5 +26,7 @@ class NavalPortMemberMainUILogic : public BuildingScreen {
                          "ID_NavalPort_AcademyOut"};
   Page<NavalPortMemberBuildUILogic> mBuild{this, "."};
   List<std::string> mClaimed;   // works
+  void ForgetClaims() { mClaimed.clear(); }
+  WhileShown mNewLine{this, &NavalPortMemberMainUILogic::ForgetClaims, OnPortWorksListed};
   WhileShown mWorks{this, &NavalPortMemberMainUILogic::SendWorkFinish, OnPortWorksChanged};
 };

@@ -24,5 +24,7 @@ class FactoryScreen : public BuildingScreen {
   Click mResearchButton{this, "ResearchButton", &FactoryScreen::OnClickResearchButton, "ID_ArsenaMaking"};
   Click mBuildButton{this, "BuildButton", &FactoryScreen::OnClickBuildButton, "ID_ArsenalBuildTitle"};
   Click mScienceButton{this, "ScienceButton", &FactoryScreen::OpenScience, "ID_ArsenalScienceTitle"};
+  void ForgetClaims() { mClaimed.clear(); }
+  WhileShown mNewLine{this, &FactoryScreen::ForgetClaims, OnPortWorksListed};
   WhileShown mWorks{this, &FactoryScreen::OnCheckUpItemFinish, OnPortWorksChanged};
 };
