@@ -6,6 +6,7 @@
 #include "data/global/port/port_buildings.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NP_MILITARY_ACADEMY.h"
+#include "port/academy/NavalPortMemberTrainUI.h"
 #include "port/academy/academy_results.h"
 #include "port/place/enter_building.h"
 #include "tables/StdMemberProp.h"
@@ -17,6 +18,7 @@ const PortDoor kDoor{JUN_XIAO, [] { Open<NavalPortMemberMainUILogic>(); }};
 NavalPortMemberMainUILogic::NavalPortMemberMainUILogic() : BuildingScreen(JUN_XIAO, "ID_NavalPort_Academy") {}
 
 void NavalPortMemberMainUILogic::ShowUI(const Any& param) {
+  if (!IsShowUIRestored()) NavalPortTrainUI::BeginVisit();
   BuildingScreen::ShowUI(param);
   mClaimed.clear();
   SendWorkFinish();

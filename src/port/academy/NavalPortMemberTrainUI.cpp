@@ -2,6 +2,7 @@
 #include "port/academy/NavalPortMemberTrainUI.h"
 
 #include <cmath>
+#include <utility>
 
 #include "core/device/path_manager.h"
 #include "core/doors/port.h"
@@ -38,7 +39,7 @@ List<Ref<NavalPortTrainUI::Member>> NavalPortTrainUI::Group(int index) const {
 Ref<NavalPortTrainUI::Member> NavalPortTrainUI::Chosen() const { return Datas<Members>().GetMemberProp(mChosen); }
 
 void NavalPortTrainUI::ShowUI(const Any& param) {
-  if (IsShowUIRestored() && Chosen()) return Screen::ShowUI(param);
+  if (std::exchange(mVisit, sVisit) == sVisit && Chosen()) return Screen::ShowUI(param);
   mChosen = "";
   mStaying.clear();
   for (int i = 0; i < Groups(); ++i)

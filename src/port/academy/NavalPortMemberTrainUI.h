@@ -16,6 +16,7 @@ class NavalPortTrainUI : public Screen {
   void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
   void OnUpdate() override;
+  static void BeginVisit() { ++sVisit; }   // of the academy: until the next one the chosen one stays so
 
  protected:
   explicit NavalPortTrainUI(QueueType type) : mType(type) {}
@@ -79,6 +80,8 @@ class NavalPortTrainUI : public Screen {
                       OnReceiveMemberAdd,
                       OnReceiveMemberDelete,
                       OnReceiveLevelUp};
+  static inline int sVisit = 0;
+  int mVisit = 0;
   const QueueType mType;
   std::string mChosen;              // obj_id
   std::set<std::string> mStaying;   // who was listed since it was opened
