@@ -59,9 +59,12 @@ TEST_F(HomePort, EachResultHasAWindowOfItsOwn) {
   const std::uint32_t who = std::uint32_t(EveryRow<StdMemberProp>()[0]->memberid);
   for (int i = 0; i < 2; ++i)
     room.Send(SM_RECRUIT_RESULT, {.Members = {TAddMember{.member_id = who, .stage = 1, .level = 1}}});
-  room.Send(SM_TRAIN_RESULT, {.MemberObjId = "he", .AwardExp = 300, .OldLevel = 1, .NewLevel = 2});
+  Datas<Members>().AddMemberProp(
+      PROTO_MEMBER::TMemberProp{.std_id = who, .obj_id = "he", .ship_type = 1, .level = 2, .stage = 1});
+  for (const char* trainee : {"he", "gone"})
+    room.Send(SM_TRAIN_RESULT, {.MemberObjId = trainee, .AwardExp = 300, .OldLevel = 1, .NewLevel = 2});
   const auto& joined = GetUI<NavalPortGetMemberUILogic>();
-  const auto& trained = GetUI<NavalPortMamberTrainCompletedUI>();
+  auto& trained = GetUI<NavalPortMamberTrainCompletedUI>();
   for (int i = 0; i < 2; ++i) {
     Pass(1);
     ASSERT_TRUE(joined.IsVisible());
@@ -77,6 +80,10 @@ TEST_F(HomePort, EachResultHasAWindowOfItsOwn) {
   Pass(1);
   EXPECT_FALSE(joined.IsVisible());
   EXPECT_TRUE(trained.IsVisible());
+  trained.OnClose();
+  room.Send(SM_TRAIN_RESULT, {.MemberObjId = "gone", .AwardExp = 300, .OldLevel = 1, .NewLevel = 2});
+  Pass(1);
+  EXPECT_FALSE(trained.IsVisible()) << "there is nobody to show";
 }
 
 TEST_F(HomePort, AllWhoAreDismissedAtOnceAreTheLeastOfAllPosts) {

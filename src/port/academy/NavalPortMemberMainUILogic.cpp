@@ -51,5 +51,8 @@ void NavalPortMemberMainUILogic::PushGetMemberUI() {
     if (who->membertype == int(Members::kCommander)) return void(Open<NavalPortGetCommonderUILogic>(result));
     return void(Open<NavalPortGetMemberUILogic>(result));
   }
+  std::erase_if(academy.TrainResultQueue, [](const auto& result) {   // he has left meanwhile
+    return !Datas<Members>().GetMemberProp(ToText(result->MemberObjId));
+  });
   if (!academy.TrainResultQueue.empty()) Open<NavalPortMamberTrainCompletedUI>();
 }
