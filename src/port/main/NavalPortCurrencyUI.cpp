@@ -11,7 +11,7 @@
 #include "ui/framework/touch.h"
 using namespace WARSHIP;
 
-static constexpr ECurrencyType kCurrencies[] = {ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold,
+static constexpr ECurrencyType kCurrencies[] = {ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond,
                                                 ECurrencyType_Skin, ECurrencyType_Building};
 constexpr float kGap = 10;
 

@@ -21,9 +21,9 @@ class NavalPortCurrencyUI : public GUIGridCell {
     void OnPress(SceneObject& pressed, bool isPressed);
     int currency = 0;
   };
-  Slot<Amount> mAmounts[5]{{this, "UserSuperDiamond"},
+  Slot<Amount> mAmounts[5]{{this, "UserGold"},
                            {this, "UserDiamond"},
-                           {this, "UserGold"},
+                           {this, "UserSuperDiamond"},
                            {this, "UserPaint"},
                            {this, "UserBuildingMaterial"}};
   bool mHasClickAction = false;
