@@ -51,7 +51,8 @@ static List<std::string> LinesOf(const StdNPBuildingLevel& level, const char* ti
 
 void NavalPortBuildingBase::ReloadDatas() {
   const int level = int(Datas<PortBuildings>().GetNavalBuildingLevel(std::uint32_t(mnBuildId)));
-  const auto now = GetBuildLevelData(mnBuildId, level), next = NextLevel(mnBuildId, level);
+  const auto now = GetBuildLevelData(mnBuildId, level), known = GetBuildLevelData(mnBuildId, level + 1),
+             next = mnBuildId == CHUAN_WU ? known : NextLevel(mnBuildId, level);   // ships are told of beforehand
   const auto pictureOf = [](const std::string& look) { return "Gui/Icons/Port/" + look; };
   ShowLines(mCurInfo, now ? LinesOf(*now, "ID_NavaPortCurLevel", OutputAt(level), false) : List<std::string>());
   ShowLines(mNextInfo,
@@ -61,7 +62,7 @@ void NavalPortBuildingBase::ReloadDatas() {
   mNextLook->path = next ? pictureOf(next->ArtModel) : mCurLook->path;
   mFoot->Show(PortUpgrade::OfBuilding(mnBuildId));
   if (!mRewardGrid) return;
-  const List<int> unlocked = next ? UnlockedAt(level + 1) : List<int>();
+  const List<int> unlocked = UnlockedAt(level + 1);   // also by a level that isn't open yet
   mRewardGrid.Fill(unlocked.size(), [&](BuildUnLockItem& cell, int i) { ShowUnlocked(cell, unlocked[i]); });
   mNotHaveUnlockItemLabel.SetActive(unlocked.empty());
 }
