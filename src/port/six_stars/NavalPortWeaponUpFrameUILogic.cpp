@@ -87,12 +87,18 @@ void NavalPortWeaponUpFrameUILogic::ShowWeapon(const Ref<AWeapon>& weapon) {
   mStars->spriteName = PlayerShipHelper::GetHugeStar(row->weapon_star);
 }
 
+static bool HasMaterials(const StdNPWeaponPromote& step) {   // up to the first empty place; money is another matter
+  const auto items = GetPropertyList<int>(step, "itemID"), counts = GetPropertyList<int>(step, "itemNum");
+  for (std::size_t i = 0; i < items.size() && items[i] > 0 && counts[i] > 0; ++i)
+    if (!CostItem{items[i], counts[i]}.IsInStore()) return false;
+  return true;
+}
 void NavalPortWeaponUpFrameUILogic::ShowStep(Row<StdNPWeaponPromote> row) {
   const Cost cost = row ? Cost(row->moneytype, row->moneynum, ItemsIn(*row, "itemID", "itemNum")) : Cost();
   mNullLine.SetActive(!row);
   mMaterials.SetActive(bool(row));
   mBaseInfo.SetActive(row && !Work());
-  mCanUp.SetActive(row && !Work() && cost.CanPay());
+  mCanUp.SetActive(row && !Work() && HasMaterials(*row));
   if (!row) return;
   if (Work())
     mMaterials.Fill(cost.items.size(), [&](CostCell& cell, int i) { cell.ShowPaid(cost.items[i]); });
