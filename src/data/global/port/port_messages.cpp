@@ -92,6 +92,7 @@ static void AddMeaning(List<std::string>& words, char meaning, const Ref<NPMessa
     case 'i': return words.push_back(GetItemNameWithItemId(number));
     case 'm': {   // a member of the crew: stars, ship, post and name
       const auto row = FindMetaData<StdMemberProp>(number);
+      if (!row) return words.resize(words.size() + 4);
       words.push_back(ToText(row->memberstar));
       words.push_back(PlayerShipHelper::GetShipTypeName(row->ship_type));
       words.push_back(GameUtil::GetMemberTypeName(row->membertype, row->ship_type));
@@ -111,7 +112,8 @@ std::string GlobalDatas::GetNavalPortMessageText(const Ref<NPMessageData>& messa
   const std::string_view meanings = kMeanings[message->messageid - kFirst];
   List<std::string> words;
   for (int i = 0; i < int(meanings.size()); ++i) {
-    if (meanings[i] == 'm' && !FindMetaData<StdMemberProp>(GetIntNavalPortMessageParam(message, i))) return "";
+    const bool isAboutMember = i == 0 && meanings[i] == 'm';
+    if (isAboutMember && !FindMetaData<StdMemberProp>(GetIntNavalPortMessageParam(message, i))) return "";
     AddMeaning(words, meanings[i], message, i);
   }
   words.resize(8);   // two members of the crew
