@@ -53,6 +53,7 @@ void ReportItem::InitReport(const Ref<TReportPlayer>& player, int ownCamp, int r
   ShowRank(rank);
   mMvp.SetActive(player->is_mvp);
   mMvpBG.SetActive(player->is_mvp);
+  mMvpBG.Set(&Sprite::spriteName, player->Camp == Datas<BattleReports>().MBattleReport->WinCamp ? "tag" : "tag/3");
   mSelf.SetActive(IsOwn(mRoleId));
   mBgLeft->spriteName = int(player->Camp) == ownCamp ? "lan" : "hong";
   mBgRight.SetActive(Index() % 2 == 1);

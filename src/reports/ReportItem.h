@@ -35,7 +35,8 @@ class ReportItem : public GUIGridCell {
   Child<Sprite> mStronghold{this, "SprStronghold?"}, mZombieShip{this, "ZombieShip?"},
       mZombieKills{this, "ZombieKillSp?"};
   Node mBgRight{this, "BgRight?"};   // the ground of every other line
-  Node mMvp{this, "Mvp"}, mMvpBG{this, "MvpBG?"}, mHighlightSprite{this, "Selected"}, mSelf{this, "Self"};
+  Child<Sprite> mMvpBG{this, "MvpBG?"};
+  Node mMvp{this, "Mvp"}, mHighlightSprite{this, "Selected"}, mSelf{this, "Self"};
   Slot<BombBoxUI> mBombBox{this, "BombBoxUI"};
   Click mItem{this, ".", &ReportItem::OnClickItem};
   Click mReportButton{this, "ReportButton?", &ReportItem::OnClickReportButton};
