@@ -8,15 +8,20 @@
 #include "tables/StdAdviserStrongSource.h"
 #include "ui/common/feature_locks.h"
 
+constexpr int kNoColour = -1;   // the list for all: until a colour is touched
+
 void AdviserPnlGotoInfo::Show(SourcesOf what, int sources) {
   mSources.clear();
   const auto rows = RowsWhere(&StdAdviserStrongSource::Group, sources);
+  mFirst = rows.empty() ? Row<StdAdviserStrongSource>() : rows[0];
   const bool hasColours = what == SourcesOf::Materials && AnyOf(rows, [](auto& row) { return row->Color > 0; });
   for (const auto& row : rows)
     if ((row->Color > 0) == hasColours && !AnyOf(mSources, [&](auto& one) { return one->Color == row->Color; }))
       mSources.push_back(row);
+  Sort(mSources, [](auto& a, auto& b) { return a->Color < b->Color; });
+  const auto begin = std::ranges::find_if(mSources, [&](auto& one) { return one->Color == mFirst->Color; });
   mColours.SetActive(hasColours);
-  mColours.SetCurTagIndex(0);
+  mColours.SetCurTagIndex(hasColours && begin == mSources.end() ? kNoColour : int(begin - mSources.begin()));
   mColours.Fill(mSources.size(), [&](LabelledTag& tag, int i) {
     tag.mLabel->text = Localise(Format("ID_Adviser_MaterialQuanlity{0}", mSources[std::size_t(i)]->Color));
   });
@@ -37,8 +42,11 @@ List<AdviserPnlGotoInfo::ItemData> AdviserPnlGotoInfo::ItemsOf(const Row<StdAdvi
   return items;
 }
 void AdviserPnlGotoInfo::ShowItems() {
-  const std::size_t colour = std::size_t(mColours.CurTagIndex());
-  const auto items = colour < mSources.size() ? ItemsOf(mSources[colour]) : List<ItemData>();
+  const int colour = mColours.CurTagIndex();
+  const auto source = colour == kNoColour             ? mFirst
+                      : colour < int(mSources.size()) ? mSources[std::size_t(colour)]
+                                                      : Row<StdAdviserStrongSource>();
+  const auto items = source ? ItemsOf(source) : List<ItemData>();
   mItems.Fill(items.size(), [&](Item& cell, int i) { cell.UpdateInfo(items[i]); });
 }
 

@@ -37,4 +37,5 @@ class AdviserPnlGotoInfo : public GUIGridCell {
   GUIGrid<Item> mItems{this, "GridJump"};
   Click mClose{this, "BtnGotoClose", &AdviserPnlGotoInfo::OnBtnCloseClick};
   List<Row<StdAdviserStrongSource>> mSources;   // one for each colour that can be chosen
+  Row<StdAdviserStrongSource> mFirst;           // it says with which of them a group begins
 };
