@@ -87,7 +87,7 @@ TEST_F(KeepsakesOfShips, AllLevelsAtOnceCostWhatTheyDoOneByOne) {
   const int before = Gold();
   const std::uint32_t held = Held(kShard);
   Touch(page, "btnOneKeyUp");
-  EXPECT_EQ(TextsOf(page, "LblNum"), "[00ff00]25,3500[-], [00ff00]500/99[-]");
+  EXPECT_EQ(TextsOf(page, "LblNum"), "[00ff00]500/99[-], [00ff00]25,3500[-]");
   Touch(page, "btnConfirm");
   EXPECT_EQ(Get("porthole-2")->Level, 40u);
   EXPECT_EQ(before - Gold(), gold);

@@ -34,7 +34,7 @@ void ExclusiveLevelSubUILogic::Draw(const TKeepsake& keepsake) {
   goNextLevelProperty.SetActive(canRise);
   goCost.SetActive(canRise);
   List<CostItem> bill;
-  AddTo(bill, CostOfLevel(keepsake));
+  AddMoneyLast(bill, CostOfLevel(keepsake));
   ShowBill(mTarget ? BillToLevel(keepsake, mTarget) : bill);
   ShowButtons(keepsake);
 }

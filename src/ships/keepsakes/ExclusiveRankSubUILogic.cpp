@@ -45,7 +45,7 @@ void ExclusiveRankSubUILogic::Draw(const TKeepsake& keepsake) {
   goCost.SetActive(canRise);
   btnUp.SetActive(canRise);
   List<CostItem> bill;
-  if (canRise) AddTo(bill, CostOfRank(keepsake));
+  if (canRise) AddMoneyLast(bill, CostOfRank(keepsake));
   ShowBill(bill);
 }
 

@@ -36,7 +36,7 @@ void ExclusiveStarSubUILogic::Draw(const TKeepsake& keepsake) {
   goCost.SetActive(canRise);
   btnUp.SetActive(canRise);
   List<CostItem> bill;
-  if (canRise) AddTo(bill, CostOfStar(keepsake));
+  if (canRise) AddMoneyLast(bill, CostOfStar(keepsake));
   ShowBill(bill);
 }
 void ExclusiveStarSubUILogic::Changed(const TKeepsake& before, const TKeepsake& now) {

@@ -38,6 +38,11 @@ static Cost CostOf(const Row<Step>& step) {
   return Cost(step->CurrencyNum > 0 ? step->CurrencyType : 0, step->CurrencyNum, ItemsIn(*step, "ItemID", "ItemNum"));
 }
 
+void AddMoneyLast(List<CostItem>& bill, const Cost& step) {
+  AddTo(bill, Cost(0, 0, step.items));
+  AddTo(bill, Cost(step.currency, step.money));
+}
+
 // Levels
 
 static List<Row<StdKeepsakeRankLevel>> LadderOf(const TKeepsake& keepsake) {
@@ -57,7 +62,8 @@ List<CostItem> BillToLevel(const TKeepsake& keepsake, int target) {
   const auto kind = KindOf(keepsake);
   List<CostItem> bill;
   if (!kind || target > kind->MaxLevel) return bill;
-  for (int level = std::max(int(keepsake.Level), 0); level < target; ++level) AddTo(bill, CostFrom(keepsake, level));
+  for (int level = std::max(int(keepsake.Level), 0); level < target; ++level)
+    AddMoneyLast(bill, CostFrom(keepsake, level));
   return bill;
 }
 

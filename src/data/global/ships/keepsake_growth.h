@@ -15,6 +15,8 @@ Row<StdKeepsake> KeepsakeOfShip(std::uint32_t ship);    // the kind that is made
 Row<StdKeepsakeStar> StepToStar(int kind, int star);    // none: it has no such star
 List<Row<StdKeepsakeStar>> StarsOfKeepsake(int kind);   // what each of them turns a skill of the ship into
 
+void AddMoneyLast(List<CostItem>& bill, const Cost& step);   // behind its items
+
 // Levels. Ten of them cost the same; the last of ten costs what the next ten do.
 Cost CostOfLevel(const PROTO_KEEPSAKE::TKeepsake& keepsake);   // the next one
 List<CostItem> BillToLevel(const PROTO_KEEPSAKE::TKeepsake& keepsake, int target);
