@@ -31,14 +31,14 @@ class ExclusiveTaskSubUILogic : public TabPage {
   Child<Texture> mPicture{this, "Face/texWeaponIcon"}, texTaskKeepsake{this, "texTaskKeepsake"};
   Child<Label> lblNotHave{this, "lblNotHave", "ID_Exclusive_NotHave"}, lblTaskDesc{this, "lblTaskDesc"},
       lblTaskProgress{this, "lblTaskProgress"}, lblTaskStarTitle{this, "lblTaskStarTitle", "ID_Exclusive_Desc_10"},
-      lblTaskRefleshDesc{this, "lblTaskRefleshDesc", "ID_Exclusive_Desc_13"}, lblReward{this, "lblReward"},
+      lblTaskRefleshDesc{this, "lblTaskRefleshDesc", "ID_Exclusive_Desc_11"}, lblReward{this, "lblReward"},
       lblKeepsakeProgress{this, "lblKeepsakeProgress"}, lblProgressAdd{this, "lblProgressAdd"},
       lblBtnTaskRefleshDesc{this, "lblBtnTaskRefleshDesc"}, lblCostNum{this, "lblCostNum"};
   Child<Sprite> sprTaskStar{this, "sprTaskStar"}, sprCostIcon{this, "sprCostIcon"};
   Child<ProgressBar> texProgress{this, "texProgress"}, mTaskBar{this, "TaskBar"};
   Node goHaveTask{this, "goHaveTask"}, goCost{this, "goCost"}, goParSuccess{this, "goParSuccess"},
       goParReflesh{this, "goParReflesh"};
-  Click btnTaskReflesh{this, "btnTaskReflesh", &ExclusiveTaskSubUILogic::ClickReflesh, "ID_Exclusive_Desc_11"},
+  Click btnTaskReflesh{this, "btnTaskReflesh", &ExclusiveTaskSubUILogic::ClickReflesh, "ID_Refersh"},
       goTaskProgress{this, "goTaskProgress", &ExclusiveTaskSubUILogic::ClickReward, "ID_Email_ReceiveAward"};
   WhileShown mTasks{this, &ExclusiveTaskSubUILogic::ReceiveTaskInfo, OnReceiveServerExclusiveTaskInfo};
   WhileShown mChanges{this, &ExclusiveTaskSubUILogic::ReloadDatas, OnReceiveServerExclusiveKeepsakeInfo};
