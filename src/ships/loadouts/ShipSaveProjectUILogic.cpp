@@ -156,6 +156,11 @@ void SaveWeaponUILogic::Set(const AWarship& ship, const Ref<TWeaponProject>& loa
   mCannonBallDesc.SetActive(loadout && !HasAmmunitionFor(guns));
   mWeapons.Fill(guns.size(), [&](PrefabSaveWeapon& cell, int i) { cell.Show(ship, guns[i]); });
 }
+static const char* ColourOfGun(int rank, int star) {
+  if (star > 5) return rank == 10 ? "[D73232]" : "[FF7E00]";
+  if (rank < 1 || rank > 9) return "[FFC800]";
+  return rank == 1 ? "[CDCDCD]" : rank == 2 ? "[28B432]" : rank < 6 ? "[3278E6]" : "[B96EFA]";
+}
 void SaveWeaponUILogic::PrefabSaveWeapon::Show(const AWarship& ship, const Gun& shown) {
   gun = shown;
   const Ref<AWeapon> weapon = WeaponOf(*gun);
@@ -177,7 +182,7 @@ void SaveWeaponUILogic::PrefabSaveWeapon::Show(const AWarship& ship, const Gun& 
   });
   if (!row) return;
   mIcon->path = PathManager::GetItemIconPath(row->icon_id);
-  mName->text = Format("{0}{1}[-]", PlayerShipHelper::GetRankColor(int(weapon->Rank()), row->star, 0), row->name);
+  mName->text = Format("{0}{1}[-]", ColourOfGun(int(weapon->Rank()), row->star), row->name);
 }
 void SaveWeaponUILogic::PrefabSlot::Init() { AddPressCallback(mRoot, {this, &PrefabSlot::OnPress}); }
 void SaveWeaponUILogic::PrefabSlot::OnPress(SceneObject& pressed, bool isPressed) {
