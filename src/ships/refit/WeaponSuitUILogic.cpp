@@ -9,6 +9,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/property_texts.h"
+#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "handlers/paid_once.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -51,6 +52,7 @@ void WeaponSuitUILogic::ShowUI(const Any& param) {
 // The list
 
 void WeaponSuitUILogic::ReloadDatas() {
+  if (const auto now = mShip ? Datas<Warships>().GetWarship(int(mShip->StdWarshipID())) : nullptr) mShip = now;
   for (int type = 1; mType == 0 && type <= kTypes; ++type)
     if (GetWeaponSuitShipWarNum(type) > 0) mType = type;
   const auto& suits = Datas<WeaponSuits>();
