@@ -132,7 +132,13 @@ void ChatMainUILogic::OnTag(int) {
   SetSendChatType(Reading().sendsTo);
   ReloadDatas();
 }
+static bool IsPacketOfGame(const Any& message) {
+  using namespace PROTO_RED_PACKET;
+  const auto* packet = message.TryGet<Ref<TREDPACKAGE_INFO>>();
+  return packet && (*packet)->Rtype != ERedPacketType_non;
+}
 bool ChatMainUILogic::Channel::Shows(const Any& message) const {
+  if (type == EChatType_Broadcast && IsPacketOfGame(message)) return false;   // horns are players' own
   const auto line = LineOf(message);
   return line && (type == EChatType_Default ? !line->isUnwanted : type == line->channel);
 }
