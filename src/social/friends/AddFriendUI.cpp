@@ -64,8 +64,10 @@ void AddFriendUI::ReloadDatas() {
 void AddFriendUI::LoadServerList() {
   for (const auto& row : EveryRow<StdServerName>()) {
     if (row->isshowlist != 1 || row->serverid == LastLoginServerID()) continue;
+    const std::string name = ToText(row->servername);
+    const bool isTaken = std::ranges::find(mServers->items, name) != mServers->items.end();   // by another one
     mServerIds.push_back(row->serverid);
-    mServers->items.push_back(ToText(row->servername));
+    mServers->items.push_back(isTaken ? Format("{0} ({1})", name, row->serverid) : name);
   }
   if (!mServerIds.empty()) mServers->Set(mServers->items[0], false);
 }
