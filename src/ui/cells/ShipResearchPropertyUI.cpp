@@ -99,10 +99,11 @@ void ShipResearchPropertyUI::WarshipProperty::Show(const ShipGain& gain, int shi
   mPropertySlider.SetActive(false);
   mSpecial.SetActive(false);
   mForegroundChange.SetActive(false);
-  mValue->text = !gain.words.empty()                                 ? gain.words
-                 : mode == Totals                                    ? ValueOf(gain)
-                 : gain.value == 0.f && gain.source != ShipGain::Own ? SourceOf(gain)
-                                                                     : ValueOf(gain) + SourceOf(gain);
+  const bool isOfSkin = gain.source == ShipGain::CommanderSkin || gain.source == ShipGain::HeadSkin;
+  mValue->text = !gain.words.empty()             ? gain.words
+                 : mode == Totals                ? ValueOf(gain)
+                 : gain.value == 0.f && isOfSkin ? SourceOf(gain)
+                                                 : ValueOf(gain) + SourceOf(gain);
   if (gain.source == ShipGain::Own) ShowOwn(gain, shipType);
 }
 
