@@ -103,16 +103,23 @@ void CommanderSubGradeUILogic::ReloadUpgradeSkill() {
 
 // What it takes
 
+bool CommanderSubGradeUILogic::TakesOrders() const {   // without a panel for marshals every step does
+  return !mUpStage1 || CommanderHelper::GetUpStageLogicIndex(mMember->std_id, int(mMember->stage) + 1) == 0;
+}
 void CommanderSubGradeUILogic::ReloadPropItem() {
   const MarshalPromotion marshal(*mMember);
   const bool isMarshal = mUpStage1 && marshal;
-  mUpStage0.SetActive(!isMarshal);
+  mUpStage0.SetActive(TakesOrders());
   mUpStage1.SetActive(isMarshal);
   mGloryTip.SetActive(!HasMemberCard());
   mGlory.SetActive(HasMemberCard());
   const OrdinaryPromotion ordinary(*mMember);
-  mUpgradeRankButton->isEnabled = isMarshal || ordinary;
-  isMarshal ? ReloadPropItemGrandMarshal(marshal) : ReloadPropItemOrdinary(ordinary);
+  mUpgradeRankButton->isEnabled = isMarshal || (TakesOrders() && ordinary);
+  mRate->text = mFail->text = "";
+  if (isMarshal)
+    ReloadPropItemGrandMarshal(marshal);
+  else if (TakesOrders())
+    ReloadPropItemOrdinary(ordinary);
 }
 
 void CommanderSubGradeUILogic::ReloadPropItemOrdinary(const OrdinaryPromotion& promotion) {
@@ -170,7 +177,7 @@ void CommanderSubGradeUILogic::OnClickUpgradeRankButton() {
     return SendToServerCommanderRankUp(mMember->obj_id, 0, 0);
   }
   const OrdinaryPromotion promotion(*mMember);
-  if (!promotion) return;
+  if (!promotion || !TakesOrders()) return;
   if (promotion.HasItems(mUpgradePropCount))
     return SendToServerCommanderRankUp(mMember->obj_id, std::uint32_t(promotion.Item()),
                                        std::uint32_t(promotion.Count(mUpgradePropCount)));

@@ -30,6 +30,7 @@ class CommanderSubGradeUILogic : public TabPage {
 
  private:
   void ReloadUpgradeSkill();
+  bool TakesOrders() const;   // the next step is won with them
   void ReloadPropItem();
   void ReloadPropItemOrdinary(const OrdinaryPromotion& promotion);
   void ReloadPropItemGrandMarshal(const MarshalPromotion& promotion);
