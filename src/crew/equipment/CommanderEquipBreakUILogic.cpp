@@ -1,8 +1,6 @@
 // Sums up what is left of the marked pieces.
 #include "crew/equipment/CommanderEquipBreakUILogic.h"
 
-#include <climits>
-
 #include "core/doors/dialogs.h"
 #include "data/global/crew/commander_equips.h"
 #include "data/global/items/cost.h"
@@ -52,7 +50,12 @@ static List<CostItem> LeftOf(const PROTO_MEMBER::TMemberEquipInfo& piece) {
   const auto kind = GetMetaData<StdMemberCEquipItem>(int(piece.EquipStdID));
   const int id = kind ? NumberedColumn(kind, "EquipBreakID", int(piece.EquipStar)) : -1;
   const auto row = id > 0 ? FindMetaData<StdMemberCEquipBreak>(id) : Row<StdMemberCEquipBreak>();
-  return row ? ItemsIn(*row, "BreakItemID", "BreakItemNum", INT_MIN) : List<CostItem>();
+  if (!row) return {};
+  const auto items = GetPropertyList<int>(*row, "BreakItemID"), counts = GetPropertyList<int>(*row, "BreakItemNum");
+  List<CostItem> left;
+  for (std::size_t i = 0; i < items.size(); ++i)
+    if (items[i] > 0) left.push_back({items[i], counts[i]});
+  return left;
 }
 void CommanderEquipBreakUILogic::RefleshBreakGetItems() {
   Dict<int, int> sums;
