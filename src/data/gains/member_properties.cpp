@@ -144,7 +144,7 @@ List<MemberProperty> MemberHelp::GetMemberBuff(Row<StdMemberProp> member, std::u
       continue;
     (isExtra ? buff.UnlockBreach : buff.UnlockStage) = stage;
     buff.MarkType = MemberProperty::E_Mark_Type(mark);
-    buff.Value = isExtra ? 0 : ParseOrZero<float>(from.values[i]);
+    if (!isExtra && !TryParse(from.values[i], buff.Value)) continue;
     if (i < extra.values.size()) buff.Value += ParseOrZero<float>(extra.values[i]);
     if (DescribeBuff(buff)) found.push_back(buff);
   }
