@@ -26,6 +26,7 @@ class PetUILogic : public Screen {
 
   // For a kind that the player can't have yet: the way back leads to the handbook.
   void GoToShop();
+  void StayInShop() { mShopButtonNeedBack = false; }    // he has touched its tab himself
   void ComeBackHere() { mShopButtonNeedBack = true; }   // from the screen that opens next
   void PetBookJump(int kind) { mNeedJumpPetBookID = kind; }
   int TakePetBookJump() { return std::exchange(mNeedJumpPetBookID, 0); }   // 0: none

@@ -17,7 +17,7 @@ using namespace PROTO_POKEMON;
 
 const TemplateOf<PetShopWndUILogic> kTemplate{"PetFrameSub/PetShopWnd"};
 const TabOf<PetUILogic> kTab{Type_ShopButton, "ShopButton", "ID_Pet_ShopButtonName", typeid(PetShopWndUILogic),
-                             PetShopHaveCostFreeItem};
+                             PetShopHaveCostFreeItem, [] { GetUI<PetUILogic>().StayInShop(); }};
 
 void PetShopWndUILogic::ShowUI(const Any& param) {
   SendToServerPokemonLotteryInfo();
