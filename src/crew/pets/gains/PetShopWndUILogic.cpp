@@ -16,7 +16,8 @@
 using namespace PROTO_POKEMON;
 
 const TemplateOf<PetShopWndUILogic> kTemplate{"PetFrameSub/PetShopWnd"};
-const TabOf<PetUILogic> kTab{Type_ShopButton, "ShopButton", "ID_Pet_ShopButtonName", typeid(PetShopWndUILogic),
+const TabOf<PetUILogic> kTab{Type_ShopButton,         "ShopButton",
+                             "ID_Pet_ShopButtonName", typeid(PetShopWndUILogic),
                              PetShopHaveCostFreeItem, [] { GetUI<PetUILogic>().StayInShop(); }};
 
 void PetShopWndUILogic::ShowUI(const Any& param) {
@@ -49,18 +50,17 @@ void PetShopWndUILogic::Draw::Show(ELotteryWay way) {
   mBuyButton->isEnabled = draw.has_value();
   if (!draw) return;
   const auto ticket = draw->ticket ? FindMetaData<StdItem_Stuff>(draw->ticket) : Row<StdItem_Stuff>();
-  const std::string free = Localise("ID_PetShopDiscountPrice2");
   mDiscount.SetActive(draw->discount < 10);
   mDiscount->text = DiscountText("ID_PetShopDiscount", draw->discount);
   mTicket.SetActive(bool(ticket));
   mIcon.SetActive(!draw->IsFree());
   mIcon->spriteName = GameUtil::GetNewCurrencyIcon(draw->currency);
   if (ticket) {
-    const std::string price = draw->ticketPrice ? ToText(draw->ticketPrice) : free;
+    const std::string price = draw->ticketPrice ? ToText(draw->ticketPrice) : Localise("ID_PetShopDiscountPrice2");
     mPrice->text = Localise("ID_PetShopDiscountPrice1", draw->price, price);
     mTicketLabel->text = Localise("ID_PetShopDisItemDesc", ticket->item_name, draw->ticketCount);
   } else {
-    mPrice->text = draw->price ? Localise("ID_PetShopDiscountPrice", draw->price) : free;
+    mPrice->text = Localise(draw->IsFree() ? "ID_PetShopDiscountPrice2" : "ID_PetShopDiscountPrice", draw->price);
   }
 }
 void PetShopWndUILogic::Draw::OnClickBuyButton() {

@@ -29,7 +29,8 @@ std::optional<int> GlobalDatas::LapsedPetDrawCard() {
 static int DiscountOf(ELotteryWay way) {
   const auto row = FindMetaData<StdPokemonWay>(int(way));
   if (!row) return kFull;
-  const auto card = way == ELotteryWay_ten ? Card() : nullptr;
+  if (way == ELotteryWay_only) return row->discount > 0 ? row->discount : kFull;   // above it: dearer
+  const auto card = Card();
   const int byCard = card && card->RemainDays ? FirstParamOf(*card, kFull) : kFull;
   return row->discount > 0 ? std::min(row->discount, byCard) : byCard;
 }
@@ -54,7 +55,7 @@ std::optional<PetDraw> GlobalDatas::NextPetDraw(ELotteryWay way) {
   const auto costs = SortedBy(&StdPokemonCost::daytime, RowsWhere(&StdPokemonCost::costtype, int(way)));
   if (!told || costs.empty()) return std::nullopt;
   const auto& cost = costs[std::min<std::size_t>(told->times, costs.size() - 1)];
-  PetDraw draw{.currency = cost->currencytype1, .discount = DiscountOf(way)};
+  PetDraw draw{.currency = cost->currencytype1, .fullPrice = cost->currencynum1, .discount = DiscountOf(way)};
   draw.price = draw.discount * cost->currencynum1 / kFull;
   if (cost->currencynum1 > 0 && cost->iscanuseticket > 0) AddTicket(draw, way, cost->currencynum1);
   return draw;

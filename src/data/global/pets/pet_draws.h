@@ -10,12 +10,13 @@ enum ELotteryWay : std::int32_t;
 
 inline namespace GlobalDatas {
 struct PetDraw {
-  int currency = 0, price = 0;   // ECurrencyType; with the discount, without a ticket
-  int discount = 10;             // tenths of the full price
-  int ticket = 0;                // the best one that fits, of StdItem_Stuff; 0: none
+  int currency = 0, fullPrice = 0;   // ECurrencyType
+  int price = 0;                     // with the discount, without a ticket
+  int discount = 10;                 // tenths of the full price
+  int ticket = 0;                    // the best one that fits, of StdItem_Stuff; 0: none
   int ticketCount = 0, ticketPrice = 0;
 
-  bool IsFree() const { return price < 1 && !ticket; }
+  bool IsFree() const { return fullPrice < 1; }
 };
 std::optional<PetDraw> NextPetDraw(PROTO_POKEMON::ELotteryWay way);   // none: the server hasn't told of it yet
 
