@@ -2,6 +2,7 @@
 #include "settings/BattleChatSettingPanel.h"
 
 #include "core/doors/toasts.h"
+#include "core/text/StringMessageLoc.h"
 #include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
 #include "data/global/player/money.h"
@@ -19,8 +20,9 @@ constexpr std::size_t kPhrases = 10;   // that there is room for
 static Ref<TQuickChat> PageOf(int page) { return Datas<BattleChats>().GetQuickChatByPage(page); }
 static std::string Shown(const std::string& text) { return TextContentFilter::Instance().Replace(Localise(text)); }
 
-static std::string Price(const StdFightChatTitle& title) {
-  return Format("{0} {1}", title.num1, GameUtil::GetCurrencyText(title.itemid2));
+static std::string Price(const StdFightChatTitle& title) {   // Chinese puts nothing between the two
+  const bool isChinese = StringMessageLoc::LangType <= Language_OldChinese;
+  return Format(isChinese ? "{0}{1}" : "{0} {1}", title.num1, GameUtil::GetCurrencyText(title.itemid2));
 }
 // With its number: players may give two pages the same name.
 static std::string NameOf(const StdFightChatTitle& title) {
