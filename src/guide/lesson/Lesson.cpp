@@ -239,6 +239,7 @@ static void HideIdleControls() {
        {"PlayerShipHp/Score", "PlayerShipHp/Kills", "PlayerShipHp/MobleInfo", "BulletViewNode",
         "OpenAntiAircraftGunNode", "HelperViewNode", "TopViewNode", "RankButton", "ChatButton", "BattleChat"})
     if (const auto node = Control(idle)) node->SetActive(false);
+  GetUI<BattleUILogic>().GetBattleSkillLogic().HideSomeFuncForGuide();
 }
 
 void Lesson::Count(int step) {
