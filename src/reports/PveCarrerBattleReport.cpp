@@ -1,6 +1,8 @@
 // After a defeat the rules may know a ship or some items that would help.
 #include "reports/PveCarrerBattleReport.h"
 
+#include <ranges>
+
 #include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "core/lookups/report_fields.h"
@@ -107,7 +109,7 @@ void PveCarrerReportItem::InitReport(const Ref<TReportPlayer>& player, const Fig
 void PveCarrerBattleReport::InitReportList(const Report& report, int camp) {
   PveCarrerReportItem::Figures most;
   List<Ref<TReportPlayer>> sides[2];
-  for (const auto& player : report.Players) {
+  for (const auto& player : std::views::reverse(report.Players)) {
     most.Raise(PveCarrerReportItem::FiguresOf(player));
     sides[int(player->Camp) != camp].push_back(player);
   }
