@@ -209,6 +209,17 @@ TEST(SeaBattle, WhoComesBackFindsHisSeaplaneInTheAir) {
   EXPECT_EQ(news[0].TargetPosition->px, 70);
 }
 
+TEST(SeaBattle, WhoComesBackHearsWhatHasSunkMeanwhile) {
+  using namespace PROTO_ARENA_SKILL;
+  Battle battle;
+  battle.sea.Pass(12);
+  battle.Say(0, CM_SKILL_PLANE_WRECK, {.AttackPos = PROTO_ARENA_SKILL::Coordinate3D{}});
+  battle.sea.Pass(40);
+  battle.heard[0].clear();
+  battle.LogIn(0);
+  EXPECT_EQ(battle.Told(SM_SKILL_PLANE_WRECK_DISAPPEAR).size(), 1u);
+}
+
 TEST(SeaBattle, FollowsAClientWhoseClockRunsFast) {
   Battle battle;
   const std::uint32_t own = battle.sea.IndexOf(0);

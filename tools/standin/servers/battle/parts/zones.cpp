@@ -18,8 +18,15 @@ void Zones::EachSecond() {
           glm::distance(ship.place, zone.centre) < zone.radius && !ship.buffs.contains(zone.buff.id))
         Give(ship, zone.buff, by);
     const bool isOver = mSea.now >= begins + zone.lasts;
-    if (isOver && zone.end) zone.end(entry->first);
+    if (isOver && zone.end) {
+      mEnds.push_back([end = zone.end, unit = entry->first] { end(unit); });
+      mEnds.back()();
+    }
     entry = isOver ? mZones.erase(entry) : std::next(entry);
   }
+}
+// His line may have been lost as they ended. To others it is no news.
+void Zones::TellState(const SeaCaptain&) {
+  for (const auto& end : mEnds) end();
 }
 }

@@ -21,9 +21,11 @@ class Zones : public Part {
   using Part::Part;
   std::uint32_t Add(Zone zone);   // its unit
   void EachSecond() override;
+  void TellState(const SeaCaptain& captain) override;
 
  private:
   std::map<std::uint32_t, std::pair<double, Zone>> mZones;   // by unit, with the time when it is there
+  List<std::function<void()>> mEnds;                         // told already
   std::uint32_t mNext = 9500;
 };
 }
