@@ -85,7 +85,8 @@ int ChanceOf(std::uint32_t ship, const TIncreasePropIdx& node) {
   const auto master = MasterOf(ship);
   if (!master || node.Type < EIncreaseType_Green || node.Type > EIncreaseType_Red) return 0;
   const int weights[] = {master->GreenWeight, master->BlueWeight, master->OrangeWeight, master->RedWeight};
-  return weights[node.Type - EIncreaseType_Green] / 100 + int(node.FailCnt) * ConsolationOf(ship);
+  const int consolation = int(node.FailCnt) * master->MissWeightUP;   // rounded as a whole
+  return weights[node.Type - EIncreaseType_Green] / 100 + consolation / 100;
 }
 std::string IconOfNode(std::uint32_t ship, int layer, const TIncreasePropIdx& node) {
   if (Datas<WarshipIncrease>().IsIncreaseHightlayer(ship, layer)) return IconPath("jiagu_xiaotubiao5");
