@@ -23,6 +23,7 @@ static void OnReceiveAmendPartInfo(const TSM_AMENDPART_INFO& msg) {
 }
 static void OnReceiveAmendPartDelete(const TSM_AMENDPART_DELETE& msg) {
   Datas<ShipCollections>().AmendPartDict.Remove(msg.AmendPartStdId);
+  OnDelegateReceiveAmendpartList();
 }
 static void OnReceiveAmendPartError(const TSM_AMENDPART_ERROR& msg) { ShowErrorMsg(msg.Error); }
 

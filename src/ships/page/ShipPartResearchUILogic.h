@@ -107,7 +107,7 @@ class ShipPartResearchUILogic : public Screen, public MaterialBuyer {
   Page<QuickBuyMaterialUILogic> mQuickBuy{this, "CenterAnchor"};
   WhileShown mRankUps{this, &ShipPartResearchUILogic::OnPartUpate, OnDelegateReceivePartUpdate};
   WhileShown mAmendments{this, &ShipPartResearchUILogic::ReloadDatas, OnDelegateReceiveAmendPartInfo,
-                         OnReceiveStorageUpdate};
+                         OnDelegateReceiveAmendpartList, OnReceiveStorageUpdate};
 
   bool mIsChanged = false, mIsPausing = false;
   int mPartIndex = 0;
