@@ -27,6 +27,7 @@ void CollectingShipsUILogic::LoadResource() {
   List<FilterPanel::Choice> properties{{0, text(15)}};
   for (const auto& collect : GetAllShipGroupType())
     for (const int id : GetPropertyList<std::int32_t>(*collect, "propid")) {
+      if (id <= 0) break;
       const auto row = FindMetaData<StdPropShow>(id);
       const bool isListed =
           std::any_of(properties.begin(), properties.end(), [=](const auto& choice) { return choice.value == id; });
