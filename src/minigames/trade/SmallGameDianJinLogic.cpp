@@ -55,7 +55,7 @@ void SmallGameDianJinLogic::ReloadDatas() {
   mGoods.Fill(goods.size(), [&](ResItem& item, int i) { item.UpdateResInfo(*goods[i]); });
   List<Ref<TBuyPlayer>> buyers;
   for (const auto& [index, buyer] : Trade().GetDianJinPlayerList()) buyers.push_back(buyer);
-  Sort(buyers, [](auto& a, auto& b) { return a->index < b->index; });
+  Sort(buyers, [](auto& a, auto& b) { return a->index > b->index; });
   mBuyers.Fill(buyers.size(), [&](PlayerItem& item, int i) { item.Show(*buyers[i]); });
   if (Trade().CurDianJinWaitIsNpc() && !mIsMerchantsTurn) NextTurn();
 }
