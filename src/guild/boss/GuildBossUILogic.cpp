@@ -251,5 +251,6 @@ void GuildBossUILogic::OnClickReceiveLayer2() {
     Open<GuildBossAwardReceiveUILogic>(BoxOfLayer(*boss, int(Boss().FleetBOSSHP->layer) + 1));
 }
 void GuildBossUILogic::OnClickFleetHelpButton() {
-  if (const auto boss = HuntedBoss()) Open<GuildBossAwardUILogic>(BoxOfLayer(*boss, int(Boss().FleetBOSSHP->layer)));
+  const auto boss = HuntedBoss();
+  Open<GuildBossAwardUILogic>(boss ? BoxOfLayer(*boss, int(Boss().FleetBOSSHP->layer)) : 0);
 }
