@@ -57,17 +57,18 @@ void GuildDistributionMoneyUILogic::ReloadDatas() {
     mDescription->text = isMoney ? Localise("ID_Guild_MoneyDes", ToText(member->name))
                                  : Localise("ID_Guild_SuppliesDes", ToText(item->item_name), ToText(member->name));
   constexpr std::int64_t kSteps = 10000;
-  mCount->SetRange({.step = isMoney ? kSteps : 1, .most = std::int64_t(held), .isMoney = isMoney});
+  mCount->SetRange({.step = isMoney ? kSteps : 1, .least = isMoney, .most = std::int64_t(held), .isMoney = isMoney});
   if (!mInput->IsSelected()) OnSubmitInputValue();   // else he is writing it
 }
 void GuildDistributionMoneyUILogic::ShowCount() { mInput->Set(Held() ? ToText(mCount->Count()) : "0", false); }
 void GuildDistributionMoneyUILogic::OnSubmitInputValue() {
-  mCount->SetCount(ParseOrZero<std::int64_t>(mInput->Value()));
+  mCount->SetCount(std::max<std::int64_t>(ParseOrZero<std::int64_t>(mInput->Value()), 1));
   ShowCount();
 }
 
 void GuildDistributionMoneyUILogic::OnClickOKButton() {
   if (!Held()) return ShowToast(Localise("ID_Guild_MoneyTip"));
+  if (ParseOrZero<std::int64_t>(mInput->Value()) == 0) return;   // the lower button of goods ends at none
   OnSubmitInputValue();
   OnSendToServerGuildShareItem(mGift.item, std::uint64_t(mCount->Count()), mGift.roleId);
   Close();
