@@ -111,13 +111,13 @@ void TitleList::ShowChosen() {
   while (row && profits < 2 && NumberedColumn(row, "profit_type", profits + 1) >= 0) ++profits;
   mProfits.Fill(std::size_t(profits), [&](RoleTitleProfitItem& cell, int i) { cell.Show(row, i + 1, title); });
 
-  mUse.SetActive(bool(row));
+  mUse.SetActive(!mListed.empty());
   if (mSelected && mSelected == store.mQuipedTitleID)
     Offer(mUse, Localise("ID_Skill_Use"));
   else if (isHeld)
     Offer(mUse, Localise("ID_RoleTitle_Enabled"), [id = ToText(title->titleid)] { SendToServerEquipRoleTitle(id); });
   else
-    Offer(mUse, Localise("ID_RoleTitle_Disabled"));
+    Offer(mUse, Localise(mSelected ? "ID_RoleTitle_Disabled" : "ID_RoleTitle_Enabled"));
 }
 void TitleList::ShowTime() {
   if (const Title title = ChosenTitle())
