@@ -7,12 +7,15 @@
 #include "lobby/chat_lines.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
+#include "messages/PROTO_SOCIAL_CASTSHIP.h"
 
 void ChatLine::OnReceiveChatContent(const Any& message) {
   const bool isSystem = message.TryGet<Ref<PROTO_CHAT::TSM_SYSMSG>>();   // the shared chat has none of these
   if (gSwitches.IsUseNewChat && !isSystem) return;
   if (const auto line = ChatLineOf(message)) mLine->text = *line;
-  if (message.TryGet<Ref<PROTO_FLEET_CLANWARS::TSM_CLANWARS_LABA>>()) Datas<ClanWar>().SetClanWarsLaba(nullptr);
+  const bool isHorn = message.TryGet<Ref<PROTO_FLEET_CLANWARS::TSM_CLANWARS_LABA>>(),
+             isCall = message.TryGet<Ref<PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_SELF_CATE_SEEK>>();
+  if (isHorn || isCall) Datas<ClanWar>().SetClanWarsLaba(nullptr);   // either is the latest horn
   Show();
 }
 void ChatLine::ReloadDatas() {
