@@ -17,15 +17,15 @@ void LoginAdUILogic::ShowUI(const Any& Param) {
   const LoginAds* ads = Param.TryGet<LoginAds>();
   if (!ads || (*ads)->empty()) return Close();
   mAds = *ads;
+  mShown = mAds->front();
   PopUp::ShowUI(Param);
   mNotToday->Set(false, false);
   mTitleBar.SetActive(false);
 }
 void LoginAdUILogic::ReloadDatas() {
-  const LoginAdData& advert = mAds->front();
-  mGotoButton.SetActive(advert.Notice->GuideId != 0 || !ToText(advert.Notice->strGuideId).empty());
-  mPicture->path = advert.AdTexture;
-  mPicture.SetActive(!advert.AdTexture.empty());
+  mGotoButton.SetActive(mShown.Notice->GuideId != 0 || !ToText(mShown.Notice->strGuideId).empty());
+  mPicture->path = mShown.AdTexture;
+  mPicture.SetActive(!mShown.AdTexture.empty());
 }
 void LoginAdUILogic::OnClose() {
   if (!mAds->empty()) mAds->erase(mAds->begin());
@@ -34,7 +34,7 @@ void LoginAdUILogic::OnClose() {
 }
 
 void LoginAdUILogic::OnChangeIsPopupToggle() {
-  const auto& notice = *mAds->front().Notice;
+  const auto& notice = *mShown.Notice;
   GamePrefs::SetString(Format("{0}{1}{2}", notice.id, ToText(notice.name), ToText(Now(), "yyyyMd")),
                        mNotToday->Value() ? "0" : "1");
 }
@@ -45,7 +45,7 @@ void LoginAdUILogic::OnClickGotoButton() {
 }
 void LoginAdUILogic::Goto() {
   constexpr std::size_t kLongestJump = 5;   // digits; whatever is longer is a page's address
-  const auto& notice = *mAds->front().Notice;
+  const auto& notice = *mShown.Notice;
   if (const int product = int(notice.GuideId); product > 0) {
     if (const auto item = Datas<Recharge>().GetRechargeById(product)) Pay(item);
     return;

@@ -35,5 +35,6 @@ class LoginAdUILogic : public PopUp {
   Click mCancelButton{this, "CancelButton", &LoginAdUILogic::OnClose, "ID_LoginAD_Know"};
   Click mCloseButton{this, "CloseButton", &LoginAdUILogic::OnClose};
   LoginAds mAds;
+  LoginAdData mShown;
   Callback mClosed;
 };
