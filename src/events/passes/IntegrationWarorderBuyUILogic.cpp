@@ -32,6 +32,10 @@ int GoodsOf(const StdInvitation& track, int pack) {
   if (pack == Single) return track.BDCrecharge1;
   return track.BDCrecharge2 > 0 && HasSingle(track) ? track.BDCrecharge2 : track.BDCrecharge3;
 }
+// The rest of a track is announced before its single goods are bought.
+bool IsSold(const StdInvitation& track, int pack) {
+  return GoodsOf(track, pack) > 0 || (pack == Full && track.BDCrecharge2 > 0);
+}
 void ShowBuyButton(const Click& button, const StdInvitation& track, int pack) {
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(GoodsOf(track, pack));
   const bool isBought = IsBought(track, pack);
@@ -55,7 +59,7 @@ class IntegrationWarorderPreview : public Screen {   // all that a pack brings
  public:
   void ShowPack(const Row<StdInvitation>& track, int pack) {
     mTrack = track;
-    mPacks = Where(List<int>{Single, Full}, [&](int one) { return GoodsOf(*track, one) > 0; });
+    mPacks = Where(List<int>{Single, Full}, [&](int one) { return IsSold(*track, one); });
     mTabs.SetCurTagIndex(mPacks.Contains(pack) ? int(std::find(mPacks.begin(), mPacks.end(), pack) - mPacks.begin())
                                                : 0);
     ShowUI();
@@ -148,7 +152,7 @@ void IntegrationWarorderBuyUILogic::ReloadDatas() {
   for (const int pack : {Single, Full}) {
     Row<StdInvitation> sold;
     for (const auto& track : tracks)
-      if (GoodsOf(*track, pack) > 0) sold = track;
+      if (IsSold(*track, pack)) sold = track;
     mPacks[pack]->SetRootActive(bool(sold));
     if (sold) mPacks[pack]->Show(sold, pack);
   }
