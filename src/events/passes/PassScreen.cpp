@@ -145,6 +145,7 @@ void PassScreen::ShowPage() {
   const bool isDue = IsIntegrationWarorderRedPoint(IntegrationWarorderRedPointId::COMBAT, mGroup);
   if (mPage == Wheel && !hasWheel) mPage = Levels;
   mPages[Wheel].SetActive(hasWheel);
+  mLevelInfo.SetActive(mPage != Wheel);   // a wheel knows no levels
   for (const Page page : {Tasks, Levels, Wheel}) {
     mPages[page]->Set(page == mPage, false);
     mPageNames[page]->text = NameOf(page);

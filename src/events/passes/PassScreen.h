@@ -56,6 +56,7 @@ class PassScreen : public Screen {
   TagUI<PeaksTaskTagItem> mPasses{this, "Passes", &PassScreen::OnPass, "Tag"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Child<Label> mName{this, "TitleLabelDesc"}, mDates{this, "TitleTime"}, mTimeLeft{this, "CombatLeftTime"};
+  Node mLevelInfo{this, "Info/Level"};
   Child<Label> mLevel{this, "CombatLevel"}, mExperience{this, "CombatExp"};
   Child<ProgressBar> mProgress{this, "LevelProgress"};
   Child<Texture> mArt{this, "Art"}, mShipPicture{this, "ShipTragetTexture"};
