@@ -82,7 +82,7 @@ TEST_F(Theme, ThePassFollowsTheStage) {
   };
   const auto expect = [&](int group) {
     EXPECT_EQ(TextOf(screen, "TitleLabelDesc"), NameOfPass(group));
-    EXPECT_EQ(TextOf(screen, "TitleTime"), DatesOfPass(group, "yyyy.MM.dd"));
+    EXPECT_EQ(TextOf(screen, "TitleTime"), DatesOfPass(group, "yyyy.MM.dd HH:mm:ss"));
     EXPECT_EQ(TextOf(screen, "CombatLevel"), Localise("ID_UtilityLV_1", 1));
     EXPECT_NE(TextsOf(screen, "NextLevel"), "");
     turnTo("Pages/TaskBtn");
@@ -158,7 +158,7 @@ TEST_F(Theme, ThePassThatWasNamedIsShownWhileAnotherOneRuns) {
   Receive(SM_STAGE, {.Stages = {TStage{.ID = 1, .CurGroupID = 3001, .Level = 1}}});
   Pass(0.3f);
   EXPECT_EQ(TextOf(screen, "TitleLabelDesc"), NameOfPass(3002));
-  EXPECT_EQ(TextOf(screen, "TitleTime"), DatesOfPass(3001, "yyyy.MM.dd"));
+  EXPECT_EQ(TextOf(screen, "TitleTime"), DatesOfPass(3001, "yyyy.MM.dd HH:mm:ss"));
 }
 
 TEST_F(Theme, ATrackForRealMoneyCanBeUnlocked) {

@@ -184,7 +184,7 @@ void PassScreen::OnHelp() { ShowHelp(Help()); }
 void PassScreen::OnLevelUp(const Any& group) {
   if (group.Get<int>() != mGroup) return;
   mBuyLevels->HideUI();
-  ShowNewPassLevels(mGroup, Datas<Carnival>().GetLastCarnivalLevel(std::uint32_t(mGroup)));
+  if (CelebratesLevels()) ShowNewPassLevels(mGroup, Datas<Carnival>().GetLastCarnivalLevel(std::uint32_t(mGroup)));
 }
 void PassScreen::OnOpened(const Any& track) { ShowOpenTrack(*track.Get<Ref<TInvitation>>()); }
 void PassScreen::OnPrizes(const Any& prizes) { ShowPassPrizes(prizes.Get<List<CarnivalBigSignData>>()); }

@@ -35,7 +35,8 @@ class PassScreen : public Screen {
   virtual void OnPass(int tab);
   virtual void OnClaim();
   virtual void OnUnlock() { OpenPassPurchase(mGroup); }
-  void AskForPasses();   // their levels, tasks and offers
+  virtual bool CelebratesLevels() const { return true; }   // else a toast is all that tells of a new one
+  void AskForPasses();                                     // their levels, tasks and offers
   void AskForSeason();
   int mGroup = 0;
 

@@ -100,7 +100,7 @@ int ThemeWarorderUILogic::RankingType() const {
 }
 std::string ThemeWarorderUILogic::Dates() const {   // of the stage that runs, if there are stages
   const int running = StageRow() ? int(Stage()->CurGroupID) : 0;
-  return DatesOfPass(running && GetStdInvitationGroup(running) ? running : mGroup, "yyyy.MM.dd");
+  return DatesOfPass(running && GetStdInvitationGroup(running) ? running : mGroup, "yyyy.MM.dd HH:mm:ss");
 }
 
 // Stages

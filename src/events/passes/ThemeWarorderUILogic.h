@@ -44,6 +44,7 @@ class ThemeWarorderUILogic : public PassScreen {
   int RankingType() const override;
   std::string Dates() const override;
   bool SellsLevels() const override { return true; }   // the mall does
+  bool CelebratesLevels() const override { return false; }
   void OnClaim() override;
   void OnRanking() override;
   void OnAddLevels() override;
