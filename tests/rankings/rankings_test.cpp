@@ -62,6 +62,16 @@ TEST_F(Rankings, ArePutTogetherFromPages) {
   EXPECT_FALSE(ranking.IsOwnListed()) << "150 is beyond the last place that is shown";
 }
 
+TEST_F(Rankings, WhoSharesAPlaceStandsThereToo) {
+  const auto captain = [](std::uint32_t rank, const char* role) {
+    return TRankingResultRow{.rank = rank, .role_id = role};
+  };
+  for (int times = 0; times < 2; ++times)   // the page comes again
+    ranking.AddRankDatas({.ranking_type = 1, .rows = {captain(1, "a"), captain(1, "b"), captain(2, "c")}});
+  EXPECT_EQ(ranking.Rows().size(), 3u);
+  EXPECT_EQ(Next(), "4+30");
+}
+
 TEST_F(Rankings, AShorterListForgetsTheLongerOne) {
   Next();
   ranking.AddRankDatas(PageFrom(1, 50, 3));

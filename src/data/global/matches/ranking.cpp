@@ -16,7 +16,13 @@ void Ranking::Add(std::uint32_t ownRank, const Ref<Row>& ownRow, const List<Ref<
     mOwnRank = ownRank;
     mOwnRow = ownRow ? ownRow : Ref<Row>(TRankingResultRow{.rank = ownRank});
   }
-  for (const auto& row : rows) mIdColumn ? PutBy(mRows, row, &Row::role_id) : PutBy(mRows, row, &Row::rank);
+  for (const auto& row : rows) {   // a page may come again, and several may share a place
+    const auto known = std::ranges::find_if(mRows, [&](const Ref<Row>& other) {
+      const bool isThere = mIdColumn || (other->rank == row->rank && other->role_name == row->role_name);
+      return isThere && other->role_id == row->role_id;
+    });
+    known == mRows.end() ? mRows.push_back(row) : void(*known = row);
+  }
   Sort(mRows, [](auto& a, auto& b) { return a->rank < b->rank; });
 }
 
@@ -73,7 +79,8 @@ bool Ranking::AddLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT
 Ranking::Page Ranking::NextPage() const {
   constexpr int kRows = 50;   // for lists without rules
   const auto rules = FindMetaData<Stdranking>(mType);
-  const int begin = mRows.empty() ? 1 : int(mIdColumn ? mRows.size() : mRows.back()->rank) + 1;
+  const int last = mRows.empty() || mIdColumn ? 0 : int(mRows.back()->rank);   // places may be left out, too
+  const int begin = std::max(int(mRows.size()), last) + 1;
   int count = kRows;
   if (rules) count = std::min(begin == 1 ? rules->firstload : rules->dragload, rules->shownum - begin + 1);
   if (count <= 0) return {};
