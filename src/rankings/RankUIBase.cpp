@@ -54,7 +54,8 @@ static bool HasOwnPlace(const RankList& list, const Ranking& ranking) {
   return ranking.OwnRank() > 0 && (!ends || ranking.IsOwnShown());
 }
 void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
-  SetRootActive(bool(ranking.OwnRow()));
+  const int podium = OfList().traits.podium;   // who stands there, or nowhere, has no row of his own
+  SetRootActive(ranking.OwnRow() && (!podium || int(ranking.OwnRank()) > podium));
   if (!ranking.OwnRow()) return;
   RankRow own = *ranking.OwnRow();
   const auto guild = Datas<Guild>().GuildInfo;
