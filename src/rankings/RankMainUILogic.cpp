@@ -124,7 +124,7 @@ static void SoundTag() {
 }
 void RankMainUILogic::OnChooseFamily(int index) {
   SoundTag();
-  Choose(*RankListsOf(mFamilies[index]->family).front());
+  Choose(FirstRankListOf(mFamilies[index]->family));
 }
 void RankMainUILogic::OnChooseList(int index) {
   SoundTag();

@@ -488,6 +488,7 @@ static void AddLaunches(List<RankList>& lists) {
                        {.source = RankSource::Launches, .param = std::uint32_t(row->linkid)}});
 }
 static void AddDiamondBattles(List<RankList>& lists) {   // one for each group of events
+  constexpr int kSecondary = 1;                          // a RankId
   std::set<int> groups;
   for (const auto& row : EveryRow<StdDiamondBattle>())
     if (groups.insert(row->RankId).second)
@@ -498,7 +499,10 @@ static void AddDiamondBattles(List<RankList>& lists) {   // one for each group o
                        "DiamondBattleRank",
                        None,
                        kDiamonds,
-                       {.source = RankSource::Sheets, .param = std::uint32_t(row->Id), .isHeadedByServer = true}});
+                       {.source = RankSource::Sheets,
+                        .param = std::uint32_t(row->Id),
+                        .isHeadedByServer = true,
+                        .isSecondary = row->RankId == kSecondary}});
 }
 static void AddTerritories(List<RankList>& lists) {   // of fleets, and of those who fought for them
   for (const int type : {eRankingType_FleetClanWars_Mix_1, eRankingType_FleetClanWars_Mix_2,
@@ -551,6 +555,11 @@ List<const RankList*> RankListsOf(RankFamily family) {
   for (const RankList* list : AllLists())
     if (list->family == family && !list->traits.isUntagged && IsOpen(*list)) open.push_back(list);
   return open;
+}
+const RankList& FirstRankListOf(RankFamily family) {
+  const auto lists = RankListsOf(family);
+  const auto first = std::ranges::find_if(lists, [](const RankList* list) { return !list->traits.isSecondary; });
+  return first == lists.end() ? *lists.front() : **first;
 }
 const RankList& FindRankList(int kind, int which) {
   const RankList* first = nullptr;

@@ -58,6 +58,7 @@ struct RankListTraits {
   const char* note = nullptr;      // when it changes, or what becomes of it
   const char* ifEmpty = nullptr;   // what stands there without a row
   bool isHeadedByServer = false;   // its sheets name the columns in the order of the headings
+  bool isSecondary = false;        // its family opens at another one, if it has any
 };
 struct RankList {
   int type;   // ERankingType
@@ -76,6 +77,7 @@ inline int ShipTypeOf(const RankList& list) {   // EWarShipType, of the lists of
 inline bool IsOfTerritories(RankFamily family) { return family >= T_FirstTerritory; }
 List<const RankFamilyTag*> RankFamilies(bool ofTerritories);   // that are open
 List<const RankList*> RankListsOf(RankFamily family);          // likewise
+const RankList& FirstRankListOf(RankFamily family);            // where it opens
 // `which`: its type, or the ship or group that it is about; 0 or a closed one: the first of that kind. Without any of
 // that kind: the ladder, or else the players.
 const RankList& FindRankList(int kind, int which = 0);
