@@ -115,6 +115,10 @@ void Bracket::PromotionMatchItme::ShowWay(float part) {
   mEnter.SetActive(way > 2);
 }
 
+bool Bracket::PromotionMatchItme::MayWatch() const {
+  const auto left = FleetOf(mRound, mMatch, true), right = FleetOf(mRound, mMatch, false);
+  return left && right && MayWatchCup(ToText(left->fleetid), ToText(right->fleetid));
+}
 static bool IsOver(int round) { return round < int(Cup().currounds) || !Cup().championfleetid.Get().empty(); }
 void Bracket::PromotionMatchItme::Show(int round, int match, bool isFirst) {
   mRound = round;
@@ -132,7 +136,7 @@ void Bracket::PromotionMatchItme::Show(int round, int match, bool isFirst) {
   mPair->text = isFirst ? std::string(1, char('A' + (match - 1) % 4)) : "";
   mScore->text = games > 1 ? Format("{0} : {1}", left->wincount, right->wincount) : "";
   mIsFought.SetActive(isFought);
-  mWatch.SetActive(isFought && MayWatchCup(ToText(left->fleetid), ToText(right->fleetid)));
+  mWatch.SetActive(isFought && MayWatch());
 }
 void Bracket::PromotionItem::Show(const Ref<Fleet>& fleet, const std::string& unknown, bool isOver) {
   constexpr std::uint32_t kWon = 1, kLost = 2, kOut = 3;
@@ -151,7 +155,6 @@ void Bracket::PromotionItem::Show(const Ref<Fleet>& fleet, const std::string& un
 
 void Bracket::PromotionMatchItme::OnWatch() {
   const auto fight = Datas<ClanWarCup>().GetFightUnit(std::uint32_t(mRound), std::uint32_t(mMatch));
-  if (fight)
-    SendToServerWatchGameBattle(fight->fightunitid, fight->arenaip, fight->arenaport,
-                                PROTO_ROOM_WATCH::EWatchType_Item);
+  if (!fight || !MayWatch()) return mWatch.SetActive(false);   // his tickets may have gone meanwhile
+  SendToServerWatchGameBattle(fight->fightunitid, fight->arenaip, fight->arenaport, PROTO_ROOM_WATCH::EWatchType_Item);
 }

@@ -35,6 +35,7 @@ class TerritoralWar2SubUIPromotionDetails : public Screen {
     void Init() override;
     void Show(int round, int match, bool isFirst);
     void ShowWay(float part);   // to the next match, once this one is won
+    bool MayWatch() const;
     void OnWatch();
     Slot<PromotionItem> mLeft{this, "Left"}, mRight{this, "Right"};
     Child<Label> mPair{this, "Pair"}, mScore{this, "Score"};

@@ -93,7 +93,8 @@ bool MayWatchCup(const std::string& left, const std::string& right) {
   const std::string own = OwnFleet();
   const bool isTheirs = own == left || own == right;
   const int who = rules[0]->LimitFleetType;
-  if (who != Anyone && (own.empty() || who > OtherFleets || isTheirs != (who == BothFleets))) return false;
+  if (who != Anyone && (own.empty() || who < Anyone || who > OtherFleets || isTheirs != (who == BothFleets)))
+    return false;
   return AnyOf(List<int>{rules[0]->LimitItme1, rules[0]->LimitItme2},
                [](int ticket) { return ticket != 0 && Datas<Storage>().IsItemCountEnough(std::uint32_t(ticket), 1); });
 }
