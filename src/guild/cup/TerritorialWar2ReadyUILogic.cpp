@@ -51,7 +51,7 @@ void TerritorialWar2ReadyUILogic::ShowUI(const Any& param) {
   SendServerCwcubShipInfo();
   SendServerCwcubShipListInfo();
   Screen::ShowUI(param);
-  mMenu->Close();
+  if (!IsShowUIRestored() || !Datas<ClanWarCup>().GetCwcubMemberInfo(mMenu->RoleId())) mMenu->Close();
   mChat->UpdateChatData();
   if (const auto& guild = Datas<Guild>().GuildInfo) mVoice->JoinVoiceChannel(guild->fleetid);
 }
