@@ -28,6 +28,7 @@ namespace {
 class ParticleRecycle : public Component {
  public:
   std::string path;   // of its pool
+  glm::vec3 scale;    // in its template
   int uses = 0;
   void Begin(ParticlePlayType loop);
   void Update() override;
@@ -94,7 +95,9 @@ static Weak<SceneObject> Make(const std::string& path) {
     return nullptr;
   }
   Prepare(*made);
-  made->Add<ParticleRecycle>().path = path;
+  auto& way = made->Add<ParticleRecycle>();
+  way.path = path;
+  way.scale = made->scale;
   made->SetActive(false);
   return &Pools::Instance().Object().Adopt(std::move(made));
 }
@@ -120,6 +123,7 @@ static Weak<SceneObject> SpawnInner(ParticlePlayType loop, const std::string& na
   particle->SetParent(root ? root : Weak<SceneObject>(&Pools::Instance().Object()));
   particle->position = place;
   particle->SetAngles(angles);
+  particle->scale = particle->Get<ParticleRecycle>()->scale;
   particle->Get<ParticleRecycle>()->Begin(loop);
   particle->SetActive(true);
   ParticleManager::PlayParticles(*particle, true);

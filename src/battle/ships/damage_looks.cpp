@@ -112,9 +112,11 @@ void ShipController::Shake(bool on) {
 }
 
 void ShipController::OnChangeZombie() {
+  constexpr float kUsual = 26;   // units long
   const auto row = GetMetaData<StdGhostResource>(1);
-  if (row && IsVisible() && GetActorBody())
-    mZombieChange.Show(row->TransformResource, *GetActorBody(), glm::vec3(0), Play_Default);
+  if (!row || !IsVisible() || !GetActorBody()) return;
+  mZombieChange.Show(row->TransformResource, *GetActorBody(), glm::vec3(0), Play_Default);
+  if (const auto light = mZombieChange.Effect()) light->scale *= GetBodySize() / kUsual;
 }
 
 void ShipController::SetWarShipShieldHP(bool show) {
