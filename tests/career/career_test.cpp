@@ -99,6 +99,20 @@ TEST_F(CareerTest, AStageOpensNothingInOtherSeas) {   // though one message tell
   EXPECT_FALSE(career.IsCarrerAreanUnLock(2102));
 }
 
+TEST_F(CareerTest, HeFindsWhereHeGoesOnThoughItWasToldBehindAnotherPage) {
+  auto& screen = ::Open<PveCareerMainUI>();
+  Frame();
+  OpenByName("EmailUILogic");
+  Frame();
+  Datas<Career>().AddAreanInfos(TSCM_MYCAREER_INFO{
+      .domain_id = 1,
+      .customsInfo = {TCustoms{.customs_id = kFirst, .isfirstpass = 1}, TCustoms{.customs_id = 1102}},
+      .diff_type = EDiffType_Normal});
+  CloseByName("EmailUILogic");
+  Frame();
+  EXPECT_EQ(TextOf(screen, "MapCareerInfo/Title"), ToText(Stage(1102)->name));
+}
+
 TEST_F(CareerTest, TheServerHearsWhoSailsUnderWhichOrders) {
   Datas<Career>().mLevelAreansOpen = {kFirst};
   auto& screen = ::Open<PveCareerMainUI>();

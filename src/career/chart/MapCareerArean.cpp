@@ -24,6 +24,7 @@ static List<int> LevelsOf(const StdCampaignSeaArea& area) {   // that are open t
 
 void MapCareerArean::ShowUI(const Any& param) {
   mArea = Row<StdCampaignSeaArea>();
+  mCurrent = Row<StdCampaignCheckPoint>();
   Screen::ShowUI(param);
   RefershUI(false);
   if (mArea) AskForStages();
