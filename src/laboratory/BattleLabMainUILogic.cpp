@@ -52,6 +52,7 @@ constexpr int kShipTypes = 6;
 void BattleLabMainUILogic::Show(EBattleLabMainUIState state, int shipType, const Row<StdSupportOfficer>& officer) {
   auto& screen = Open<BattleLabMainUILogic>();
   screen.PopAllUI();   // a page that was left open is about something else
+  screen.mBooks->FoldAll();
   screen.mState = state;
   screen.mAskedOfficer = officer;
   screen.mShipType = std::clamp(shipType, screen.FirstType(), kShipTypes);

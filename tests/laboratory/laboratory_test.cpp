@@ -166,6 +166,24 @@ TEST_F(LaboratoryTest, ABookCanBeTakenOutOfAClosedSlot) {
   EXPECT_EQ(Books().GetEquipShipTypeTacticalBookNum(kCruisers), 0) << "it is still closed";
 }
 
+TEST_F(LaboratoryTest, AnOpenedBookStaysOpenWhenNewsCome) {
+  room.Kept(SM_LABORATORY_MANUAL_LIST).TacticalManual = {
+      TTacticalManual{.ManualStdID = kAdvancedAttack, .ManualSID = "one"}};
+  room.Kept(SM_LABORATORY_SLOT_LIST).SlotTypeInfo = {
+      TSlotTypeInfo{.Type = kCruisers, .SlotInfo = {TSlotInfo{1, "one"}}}};
+  Send(CM_LABORATORY_MANUAL_LIST);
+  Send(CM_LABORATORY_SLOT_LIST);
+  Frame();
+  const auto turn = [this] { return GetUIGameObject(CellOf(Laboratory(), "listGrd", 0), "sprDropDown")->Angles().z; };
+  const float folded = turn();
+  Touch(GetUIGameObject(CellOf(Laboratory(), "listGrd", 0), "btn_DropDown"));
+  EXPECT_NE(turn(), folded);
+  Laboratory().ReloadDatas();
+  EXPECT_NE(turn(), folded);
+  BattleLabMainUILogic::Show(EBattleLabMainUIState::BattleLab, kCruisers);
+  EXPECT_EQ(turn(), folded) << "another visit";
+}
+
 TEST_F(LaboratoryTest, OnlyTalentsThatTheRulesKnowAreTold) {
   enum { Known, Unknown, None };
   auto& talents = Datas<TrainingMaps>().TrainingMapDic[kCrossfire]->talentList;

@@ -29,6 +29,10 @@ void TacticalBookUlUILogic::ReloadDatas() {
   mLayouts.SetActive(LaboratoryFormula(CanSaveLayouts, 1) == 1);
 }
 
+void TacticalBookUlUILogic::FoldAll() {
+  for (int i = 0; i < mSlots.Size(); ++i) mSlots[i].DropDown(false);
+}
+
 void TacticalBookUlUILogic::PrefabTactical::SetData(const Ref<TTacticalManual>& book, bool isEmpty, int rank,
                                                     int unlockRank) {
   const bool isLocked = rank < unlockRank;
@@ -47,7 +51,9 @@ void TacticalBookUlUILogic::PrefabTactical::SetData(const Ref<TTacticalManual>& 
     mBook->ShowBook(*book);
     mProperties->SetProperty(*book);
   }
-  DropDown(false);
+  const std::string id = book ? ToText(book->ManualSID) : "";
+  const bool isSame = std::exchange(mShown, id) == id;
+  DropDown(mIsOpen && isSame);   // news leave it as he opened it
 }
 
 void TacticalBookUlUILogic::PrefabTactical::OnClick() {

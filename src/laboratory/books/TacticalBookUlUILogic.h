@@ -6,6 +6,7 @@
 class TacticalBookUlUILogic : public Screen {
  public:
   void ReloadDatas() override;
+  void FoldAll();
 
  private:
   class PrefabTactical : public GUIGridCell {
@@ -23,6 +24,7 @@ class TacticalBookUlUILogic : public Screen {
     Child<Label> mTips{this, "lbl_Tips"}, mInactive{this, "lbl_lock", "ID_TacticalManual039"};
     Click mSelf{this, "sprBG", &PrefabTactical::OnClick}, mDropDown{this, "btn_DropDown", &PrefabTactical::OnDropDown};
     Node mArrow{this, "sprDropDown"};
+    std::string mShown;                        // a book's ManualSID
     bool mIsOpen = false, isRedPoint = true;   // the point is shown until he has looked
   };
   void OnNameSearch();
