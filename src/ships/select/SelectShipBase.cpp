@@ -30,6 +30,7 @@ void SelectShipBase::ListShips() {
   std::erase_if(mShipLists, [this](const Ref<AWarship>& ship) { return IsLimitShip(*ship); });
   SortByStrength(mShipLists, mDefaultShip ? int(mDefaultShip->StdWarshipID()) : 0);
   if (!mShipLists.empty()) mDefaultShip = mShipLists[0];
+  mShipLists = mOrder.Keep(std::move(mShipLists), [](auto& ship) { return ship->StdWarshipID(); });
   mNoShip.SetActive(mShipLists.empty());
   mItemGrid.Fill(mShipLists.size());
 }
@@ -41,6 +42,7 @@ void SelectShipBase::ShowShip(ShipItem& item, int row) {
 
 void SelectShipBase::OnFilter() {
   mIsListed = false;
+  mOrder.Renew();
   ReloadDatas();
   mItemGrid.ShowFromStart();
 }

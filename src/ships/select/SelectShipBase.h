@@ -5,6 +5,7 @@
 #include "ships/select/ShipFilterTabs.h"
 #include "ui/cells/SelectShipItem.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/SteadyOrder.h"
 
 class SelectShipBase : public Screen {
  public:
@@ -47,6 +48,7 @@ class SelectShipBase : public Screen {
   void OnSure() { OnClickSureOk(); }
 
   Slot<ShipFilterTabs> mFilters{this, "."};
+  SteadyOrder mOrder{this};
   WhileShown mChoice{this, &SelectShipBase::OnFilter, mFilters->onChange};
   GUIGrid<ShipItem> mItemGrid{this, "ShipGrid", &SelectShipBase::ShowShip, "ShipItem"};
   Child<Label> mNoShip{this, "NoShip", "ID_ShipSelectNotFindRuleShip"};
