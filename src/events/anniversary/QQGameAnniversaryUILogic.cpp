@@ -4,20 +4,24 @@
 #include "core/lookups/global_variables.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
-#include "data/global/activities/red_points.h"
+#include "data/global/activities/activity_tasks.h"
+#include "data/global/records.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_ACTIVITY_TASK.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
 
 static bool HasBox() {
   constexpr int kAnniversary = 3606606;
+  const auto isEarned = [](auto& task) { return task->Status == PROTO_ACTIVITY_TASK::ETaskStatus_waitReward; };
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(kAnniversary);
   const std::int64_t now = CurServerTime();
   return activity && activity->StartTime <= now && now < activity->StopTime &&
          activity->ShowStatus == PROTO_ACTIVITY::EActivityShowStatus_Open &&
-         activity->Status == PROTO_ACTIVITY::EActivityStatus_Open && HasActivityNews(*activity);
+         activity->Status == PROTO_ACTIVITY::EActivityStatus_Open &&
+         AnyOf(Datas<ActivityTasks>().GetActTaskInfo(kAnniversary), isEarned);
 }
 
 class QQGameAnniversaryUILogic : public Screen {
