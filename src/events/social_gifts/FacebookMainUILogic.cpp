@@ -117,6 +117,7 @@ void FacebookMainUILogic::GiftItem::Show(const TGift& gift) {
   ShowPrizes(mPrizes, PrizesOf(*row));
   const Prize state = Prize(std::max(int(gift.status) - 1, 0));   // two of its states mean that it runs
   mGet->Show(state);
-  if (state == Prize::NotYet && !isShare && !gift.have_count) mGet->Say("ID_Facebook_ShareNone");
+  if (state == Prize::NotYet && gift.type == PROTO_FACEBOOK::EGiftType_Like && !gift.have_count)
+    mGet->Say("ID_Facebook_ShareNone");
   mGet->onTake = [id = gift.id] { SendToServerAskGetReward(id); };
 }
