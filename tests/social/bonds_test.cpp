@@ -16,6 +16,7 @@
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "social/friends/NewFriendUILogic.h"
 #include "social/friends/presents/FriendGiftItemsInfoLogic.h"
+#include "tables/StdRelationshipClient.h"
 #include "tables/StdRelationshipLevel.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/refusals.h"
@@ -112,6 +113,33 @@ TEST_F(Bonds, ComradesAreAskedOnceTheyAreCloseEnough) {
   Receive(SM_COMPANION_APPLY, {.roleid = "Ben", .type = ERelationShip_Battle, .rolename = "Ben"});
   Touch(button);
   EXPECT_EQ(Sent(CM_COMPANION_CANCEL).roleid.Get(), "Ben");
+}
+
+TEST_F(Bonds, LongListsOfWhatComradesGainScrollAndThePagesTurn) {
+  auto gains = *GetStdRelationShipClient(ERelationShip_Battle, 1);
+  gains.eachtext3 = gains.eachtext4 = gains.eachtext5 = gains.eachtext6 = gains.eachtext7 = gains.eachtext1;
+  gains.columnsRead = 13;
+  SetMetaData(gains);
+  Window().OpenPage(Friend_Relation);
+  Touch(Weak<SceneObject>(&CellOf(Window(), "RelationTypeGrid", 1)));
+  Touch(Page(), "PrivilegeButton");
+  Pass(1);
+  SceneObject& page = CellOf(*Page().GetSubTopUI(), "Grid", 0);
+  const auto drag = [&](glm::vec2 by) {   // by how much the list's second line moves
+    const SceneObject& line = *GetUIGameObject(page, "EffectGrid")->Child(2);
+    const glm::vec2 place = PlaceOnScreen(line);
+    PointerDown(0, place);
+    for (int i = 1; i <= 10; ++i) {
+      PointerMoved(0, place + by * float(i));
+      Frame();
+    }
+    const glm::vec2 moved = PlaceOnScreen(line) - place;
+    PointerUp(0, place + by * 10.f);
+    Pass(2);
+    return moved;
+  };
+  EXPECT_GT(drag({0, 6}).y, 20);
+  EXPECT_LT(drag({-30, 0}).x, -100);
 }
 
 TEST_F(Bonds, ALevelGainedRunsTheBarRound) {
