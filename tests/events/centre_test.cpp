@@ -427,7 +427,7 @@ TEST_F(Centre, ARefusalChangesNothing) {
     Pass(1);
     ForgetFaults();   // some buttons lead to screens that find no servers here
     auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(chosen.id)});
-    Pass(0.5f);
+    Pass(0.6f);
     const auto page = screen.GetSubTopUI();
     List<Weak<SceneObject>> buttons;
     if (page)

@@ -126,6 +126,27 @@ TEST_F(Dialogs, ATouchThatComesTooLateForAQuestionBuysNothingBelowIt) {
   }
 }
 
+TEST_F(Dialogs, ATouchThatWasMeantForThePageBuysNothingFromWhatComesByItself) {
+  AddTemplates("@ PrizeShelf page\n  Buy button at=0,0\n@ PrizeInHand\n  Take button at=300,0\n", "test.ui");
+  const PrizeShelf& shelf = Open<PrizeShelf>();
+  const auto touch = [](float x) {
+    PointerDown(0, {x, 0});
+    PointerUp(0, {x, 0});
+  };
+  Pass(1);
+  touch(0);
+  Pass(3);
+  const PrizeInHand& offer = Open<PrizeInHand>();
+  Frame();
+  touch(300);
+  Pass(0.6f);
+  EXPECT_TRUE(offer.IsVisible()) << "he hadn't seen it";
+  touch(300);
+  Pass(0.6f);
+  EXPECT_FALSE(offer.IsVisible());
+  EXPECT_EQ(shelf.mBought, 1);
+}
+
 TEST_F(Dialogs, ANoticeThatCantWaitTakesTheQuestionsPlaceAndStays) {
   DialogData notice("You were sent away", "OK", Say("out"));
   notice.mCanBackOneByOne = false;

@@ -287,6 +287,6 @@ void TextTyped(std::string_view text) {
 
 void ForgetTouches() {
   for (const auto& [finger, touch] : std::exchange(gInput.touches, {})) Lift(touch, nullptr, false);
-  gInput.clickedAt = -1;
+  gInput.clickedAt = gClickedAt = -1;
   Hover(nullptr);
 }

@@ -320,6 +320,14 @@ static bool TryToShow(UIBase& screen, const Any& param) {
   return Guard("a screen's ShowUI", [&] { screen.ShowUI(param); });
 }
 
+// Nobody can have read what comes by itself: for a moment it takes no touch.
+static void SpareUnasked(UIBase& screen) {
+  constexpr double kAnswer = 2;   // seconds in which most of what he asked for is there
+  const bool hasAsked = gClickedAt < 0 || std::abs(gClock.seconds - gClickedAt) < kAnswer;
+  if (!hasAsked && screen.GetGameObject() && GameManager::StageManager().GetCurStageType() == StageType_Depot)
+    LayBare(*screen.GetGameObject());
+}
+
 // One whose ShowUI fails is on the stack all the same: the player can close it.
 void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
   if (!screen) return;
@@ -334,6 +342,7 @@ void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
   screen->PostShowUI();
   screen->BeginShowAnimation();
   if (screen->GetGameObject()) NoteOpened(*screen->GetGameObject());
+  SpareUnasked(*screen);
   auto place = mUIs.end();
   while (place != mUIs.begin() && IsUrgent(place[-1])) --place;
   const bool isCovered = place != mUIs.end();   // by a notice, which a page has just hidden
