@@ -278,6 +278,45 @@ TEST_F(RoomsOfCaptains, WhoIsSunkAndGoesHomeHasHisShareOfTheStakes) {
   }
 }
 
+// Ben is sunk and goes home, and the computer fights on for him and his mate.
+TEST_F(RoomsOfCaptains, WhoLeavesWhenTheOthersHaveGoneHomeDoesntLoseHisStake) {
+  gWishes.seconds = 100;
+  Ask(ann, CM_CHANGE_NUM_PLAYER, {.NumPlayer = 2});
+  for (const std::uint32_t number : {1, 2})
+    rooms::Seat(ann, rooms::RoomOf(ann, ann.role), rooms::MemberFrom(Stranger(number), true));
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});
+  enum Way { Leaves, IsLost, Stays };
+  const struct {
+    Way way;
+    const char* ends;
+    int ann;
+  } all[] = {{Leaves, "won", kStake}, {Leaves, "lost", 0}, {IsLost, "lost", 0}, {Stays, "lost", -int(kStake)}};
+  for (const auto& [way, ends, annGets] : all) {
+    gWishes.ends = ends;
+    const auto hadAnn = int(Gold(ann)), hadBen = int(Gold(ben));
+    for (Room* room : {&ann, &ben}) {
+      Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+      PayFor(*room);
+    }
+    Ask(ben, CM_MEM_READY, {});
+    Ask(ann, CM_ROOM_READY, {});
+    Pass(30);
+    const auto own = [&](const Room& room) {
+      return std::ranges::find_if(Battle().Captains(), [&](auto& he) { return he.home && he.home->role == room.role; })
+          ->index;
+    };
+    Battle().Harm({.victim = *Battle().AfloatShip(own(ben)), .damage = 1e9f});
+    Battle().OnQuit(own(ben));
+    Pass(1);
+    if (way == Leaves) Battle().OnQuit(own(ann));
+    if (way == IsLost) Battle().CaptainOf(own(ann))->isThere = [] { return false; };
+    Pass(300);
+    ASSERT_TRUE(ann.State<Seats>().byCode.empty());
+    EXPECT_EQ(int(Gold(ann)) - hadAnn, annGets) << way << ends;
+    EXPECT_EQ(int(Gold(ben)) - hadBen, -annGets) << way << ends;
+  }
+}
+
 TEST_F(RoomsOfCaptains, WhenAllHaveLeftTheirBattleNobodyHasLostHisStake) {
   const std::uint32_t hadAnn = Gold(ann), hadBen = Gold(ben);
   Ask(ann, CM_SET_BET_COUT, {.BetCount = kStake});

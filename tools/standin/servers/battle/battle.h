@@ -46,9 +46,10 @@ struct SeaCaptain {
   std::function<bool()> isThere;
   std::function<void(Command, const std::string&)> say;
   bool hasLoaded = false;
-  bool wasAboard = false;   // stays so when he has to load again
-  bool hasLeft = false;     // while his ship was afloat. Who goes home when he is sunk has done his part
-  int task = 0;             // StdRandomWarshipTaskTask, of this battle alone; 0: he has none
+  bool wasAboard = false;     // stays so when he has to load again
+  bool hasLeft = false;       // while his ship was afloat. Who goes home when he is sunk has done his part
+  bool isUnopposed = false;   // he was still there when all captains of the other side had gone home
+  int task = 0;               // StdRandomWarshipTaskTask, of this battle alone; 0: he has none
   bool hasDoneTask = false;
   std::optional<double> clock;   // his client's time less the battle's
   double heard = 0;              // the battle's, by his client's last message
@@ -102,6 +103,7 @@ class SeaBattle {
   const List<SeaCaptain>& Captains() const { return mCaptains; }
   SeaCaptain* CaptainOf(std::uint32_t index);   // null: the computer
   int CampOf(const SeaCaptain& captain) const;
+  bool HasStakes() const;                          // captains have paid for it
   std::string RoleOf(std::uint32_t index) const;   // of the captain who sails her; "sailor3": the computer
   std::string RoleFor(const SeaCaptain& reader, std::uint32_t index) const;   // each sees his own under its name
 
@@ -171,6 +173,8 @@ class SeaBattle {
   void MeasureArms();
   Arms UsualArms() const;   // of the computer's ships
   void AddCaptain(int camp, const SeaCaptain& captain);
+  void NoteUnopposed();
+  bool HasOutstayed(const SeaCaptain& captain) const;
   void Fit(Ship& ship, const SeaCaptain& captain);   // as he has made her
   void Surround(glm::vec2 centre);
   void BeginAt(Ship& ship, glm::vec2 place, float heading);

@@ -47,6 +47,7 @@ void SeaBattle::OnLogin(std::uint32_t index, const std::string& role, std::funct
   captain->isThere = std::move(isThere);
   captain->say = std::move(say);
   captain->hasLeft = false;
+  NoteUnopposed();
   if (!captain->hasLoaded || mPhase != Running) return SendLoadingInfo(*captain);
   Ship& ship = *mSea.Find(index);   // he is back after a lost connection; meanwhile the computer has sailed her
   SendShips(*captain);
@@ -87,16 +88,35 @@ void SeaBattle::LoadAgain(std::uint32_t index) {
   }
 }
 
+bool SeaBattle::HasStakes() const {
+  return std::ranges::any_of(mCaptains, [](const SeaCaptain& captain) { return captain.stake > 0; });
+}
+void SeaBattle::NoteUnopposed() {
+  for (SeaCaptain& captain : mCaptains) {
+    int there = 0, home = 0;   // of the other side
+    for (const SeaCaptain& other : mCaptains)
+      if (other.home && CampOf(other) == 3 - CampOf(captain)) ++(other.IsHome() ? home : there);
+    captain.isUnopposed |= captain.isThere && captain.isThere() && home && !there;
+  }
+}
+// The computer fights on for those who have gone home: nobody is left to win his stake, and he has done his part, too.
+bool SeaBattle::HasOutstayed(const SeaCaptain& captain) const {
+  return HasStakes() && captain.isUnopposed && std::ranges::any_of(mCaptains, [&](const SeaCaptain& other) {
+           return &other != &captain && other.home && other.CountsForHim();
+         });
+}
+
 void SeaBattle::OnQuit(std::uint32_t index) {
   SeaCaptain* captain = CaptainOf(index);
   if (!captain) return;
   TellOne(*captain, SM_GOROOM);
   const Ship* afloat = AfloatShip(index);
   const bool isJustBack = afloat && afloat->buffs.contains(kSafe);   // he was sunk as he said so
-  captain->hasLeft |= !IsOver() && !captain->IsHome() && afloat && !isJustBack;
+  captain->hasLeft |= !IsOver() && !captain->IsHome() && afloat && !isJustBack && !HasOutstayed(*captain);
   captain->say = nullptr;
   captain->isThere = [] { return false; };
   captain->hasLoaded = false;
+  NoteUnopposed();
 }
 
 double SeaBattle::OnTime(std::uint32_t index, float clientTime) {

@@ -137,9 +137,13 @@ static void SavePoints(Room& lobby, TReportPlayer& entry) {
 static bool IsPaidAtTheEnd(const SeaCaptain& captain) { return captain.home && captain.CountsForHim(); }
 bool IsForStakes(const SeaBattle& battle, int winner) {
   const auto hasMissed = [](const SeaCaptain& captain) { return captain.stake && captain.home && !captain.wasAboard; };
+  const auto hasOutstayed = [&](const SeaCaptain& captain) {
+    return captain.isUnopposed && !captain.isThere() && battle.CampOf(captain) != winner;
+  };
   const auto winners = Where(
       battle.Captains(), [&](const SeaCaptain& captain) { return captain.home && battle.CampOf(captain) == winner; });
   return !battle.State().isDrawn && std::ranges::none_of(battle.Captains(), hasMissed) &&
+         std::ranges::none_of(battle.Captains(), hasOutstayed) &&
          (winners.empty() || std::ranges::any_of(winners, IsPaidAtTheEnd));
 }
 // A room's battle may be for a stake. The winners have their own back and share what the others have paid: those who
@@ -511,8 +515,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   if (battle.wishes.kind == kLadderMatch) std::tie(entry.Ladder_Score_Type, entry.Ladder_Score) = OwnLadder(lobby);
   SavePoints(lobby, entry);
   if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);
-  const bool hasStakes = std::ranges::any_of(battle.Captains(), [](const SeaCaptain& he) { return he.stake > 0; });
-  if (hasStakes || battle.wishes.kind == kOwnRoom) AddStakes(report, battle);
+  if (battle.HasStakes() || battle.wishes.kind == kOwnRoom) AddStakes(report, battle);
   AddWaves(report, entry, battle, hasWon);
   if (hasUsualPay && IsPaid(battle.wishes.kind)) AddUsualPay(lobby, report, entry, own, ships, captain);
   if (PaysDouble(battle)) Double(entry);

@@ -20,7 +20,8 @@ using Prize = std::function<void(Room& lobby, PROTO_MATCH::TReportPlayer& entry,
 std::uint32_t DeedIn(const PROTO_MATCH::TReportPlayer& entry, int line);         // EReportFieldID
 std::uint32_t EnvironmentIn(const PROTO_MATCH::TReportPlayer& entry, int key);   // EArenaEnvType; 0: it isn't there
 void CountForRankings(Room& lobby, const SeaBattle& battle, const Ship& own, bool hasWon);   // seasons.cpp
-// No: nobody has won, whoever paid for a side never got there, or of the winners' captains nobody is there any more.
+// No: nobody has won, whoever paid for a side never got there, of the winners' captains nobody is there any more, or
+// they had all gone home before one who has lost.
 bool IsForStakes(const SeaBattle& battle, int winner);
 // Not with the usual pay: the prize alone is what he gets.
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize = {},
