@@ -120,10 +120,10 @@ TEST_F(Festival, ItSaysWhichBattlesAreItsOwn) {
 }
 
 TEST_F(Festival, TheBestTimeMarksItsPrize) {
-  EXPECT_EQ(SurvivalPrize()->Time, 1);   // whoever takes part
-  standin::HeldOut(room, 600);           // exactly ten minutes don't reach that prize yet
+  EXPECT_EQ(SurvivalPrize()->Time, 1);        // whoever takes part
+  standin::HeldOut(room, 600, room.time());   // exactly ten minutes don't reach that prize yet
   EXPECT_EQ(SurvivalPrize()->Time, 360);
-  standin::HeldOut(room, 601);
+  standin::HeldOut(room, 601, room.time());
   EXPECT_EQ(SurvivalPrize()->Time, 600);
   EXPECT_GT(Datas<FestivalPve>().FestivalPveInfo->ScoreGet, 0u);
 }

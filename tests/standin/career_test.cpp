@@ -1,10 +1,14 @@
 // The career's prizes, and what is told of it.
+#include "core/lookups/career_stages.h"
 #include "data/global/records.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_MYCAREER.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WORLDBOSS.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCampaignCheckPoint.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -27,6 +31,26 @@ TEST_F(CaptainsAtSea, AStageOfTheCareerPaysOnce) {
   const auto isEnemy = [&](auto& player) { return player->Camp != entry.Camp; };
   EXPECT_TRUE(std::ranges::any_of(reports.at(ann.role).Players, isEnemy));
   EXPECT_EQ(DoneSoFar(ann, Goal::CAREER_STAGE), kFirst);
+}
+
+TEST_F(CaptainsAtSea, AStageCountsForTheDayOnWhichItBegan) {
+  Room ann = RoomOf("ann");
+  gWishes = {.seconds = 60, .ends = "won"};
+  const auto elite = FirstRow<StdCampaignCheckPoint>(&StdCampaignCheckPoint::type, EliteStage);
+  ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = std::uint32_t(elite->rank);
+  const Ref<TCustoms> stage = TCustoms{.customs_id = std::uint32_t(elite->id), .isfirstpass = 1};
+  ann.Kept(SCM_MYCAREER_CUSTOMS).customs_info = {stage};
+  for (const bool isLate : {false, true}) {
+    reports.clear();
+    Ask(ann, CSM_MYCAREER_BATTER,
+        {.customs_id = stage->customs_id,
+         .shipid = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID});
+    Pass(20);
+    if (isLate) world.MoveClock("tomorrow");
+    Pass(300);
+    ASSERT_TRUE(reports.contains(ann.role));
+    EXPECT_EQ(stage->times, isLate ? 0u : 1u);
+  }
 }
 
 TEST_F(CaptainsAtSea, TheFirstStagesEnemyIsAMinuteAway) {

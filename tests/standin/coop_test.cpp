@@ -165,6 +165,26 @@ TEST_F(CoopBattles, AFirstVictoryPaysOnceAndOpensTheNextBattle) {
   EXPECT_EQ(Gold(ann), gold[ann.role]);
 }
 
+TEST_F(CoopBattles, ABattleTakesAnAttemptOfTheDayOnWhichItBegan) {
+  constexpr std::uint32_t kCove = 1011, kFree = 3;
+  const int kind = GetMetaData<StdGlobalPVE>(kCove)->PVEType;
+  gWishes = {.seconds = 60, .ends = "won"};
+  Gather(kCove);
+  for (const std::uint32_t free : {0, 2}) {   // and one that she has bought
+    auto& attempts = AttemptsAt(ann, kind);
+    attempts.count = free + 1;
+    ann.Number(kPaidAttempts, kind) = 1;
+    reports.clear();
+    Sail();
+    Pass(20);
+    world.MoveClock("tomorrow");
+    Pass(300);
+    ASSERT_TRUE(EntryOf(ann).isUseChallageTimes);
+    EXPECT_EQ(AttemptsAt(ann, kind).count, free ? kFree + 1 : kFree);
+    EXPECT_EQ(ann.Number(kPaidAttempts, kind), free ? 1 : 0);
+  }
+}
+
 TEST_F(CoopBattles, WhoHelpsSomebodyToHisFirstVictoryIsPaidForIt) {
   Standing(ann, 1011).status = PVE_STATUS_PASS;
   AttemptsAt(ann, 1).count = 0;
@@ -303,6 +323,15 @@ TEST_F(CoopBattles, ANightWatchTakesAnEntryAndABoughtOnePays) {
   EXPECT_FALSE(EntryOf(ann).PVEAwardItems.empty());
   EXPECT_EQ(watch.TodayJoinNum, 4u);
   EXPECT_EQ(watch.TodayCanGetRewardNum, 0u);
+  watch = {.TodayCanGetRewardNum = 3};
+  gWishes.seconds = 60;
+  reports.clear();
+  Sail();
+  Pass(20);
+  world.MoveClock("tomorrow");
+  Pass(300);
+  EXPECT_FALSE(EntryOf(ann).PVEAwardItems.empty());
+  EXPECT_EQ(watch.TodayCanGetRewardNum, 3u) << "it began on the day before";
 }
 
 TEST_F(CoopBattles, WhoIsChosenForAFloorOfTheTowerSailsThere) {

@@ -199,6 +199,26 @@ TEST_F(RaidsOfFleet, NobodySailsWithoutATryOrBeforeHeHasRested) {
   EXPECT_EQ(AmountOf(ben, WARSHIP::ECurrencyType_Diamond), before) << "he rests, but has no try left either";
 }
 
+TEST_F(RaidsOfFleet, TakeATryOfTheDayOnWhichTheyBegan) {
+  InfoOf(fleet).level = 4;
+  gWishes = {.seconds = 60, .ends = "won"};
+  for (const bool isBought : {false, true}) {
+    Ask(ann, CM_ASK_PVE_INFO);
+    for (Room* room : {&ann, &ben}) room->Kept(SM_UPDATE_PVE_CD) = {};
+    auto& counts = *ann.Kept(SM_UPDATE_CHALLENGE).challenge_count;
+    counts.use_count = counts.free_max_count - !isBought;
+    counts.buy_count = 1;
+    reports.clear();
+    Sail(kTideLine);
+    Pass(20);
+    world.MoveClock("tomorrow");
+    Pass(300);
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_EQ(counts.use_count, 0u) << isBought;
+    EXPECT_EQ(counts.buy_count, isBought ? 0u : 1u);
+  }
+}
+
 // Else the next one that he buys would only make up for it.
 TEST_F(RaidsOfFleet, WhoIsHomeWhileHisLastTryGoesOnHasNoneLeft) {
   InfoOf(fleet).level = 4;

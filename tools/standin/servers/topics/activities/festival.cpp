@@ -208,7 +208,7 @@ void BeginWatch(Room& room, SeaBattle& battle) {
   CountAtSea(battle, room, room.Number(kWatches), ReturnEntries);
   TellTowerAndWatch(room);
 }
-PrizeItems HeldOut(Room& room, std::uint32_t seconds) {
+PrizeItems HeldOut(Room& room, std::uint32_t seconds, std::int64_t began) {
   auto& watch = WatchOf(room);
   watch.HistorySurvialTime = std::max(watch.HistorySurvialTime, seconds);
   Row<StdFestivalPVEReward> prize;
@@ -216,8 +216,9 @@ PrizeItems HeldOut(Room& room, std::uint32_t seconds) {
        SortedBy(&StdFestivalPVEReward::Time, RowsWhere(&StdFestivalPVEReward::AwardType, int(Survival))))
     if (!prize || row->Time < int(seconds)) prize = row;
   PrizeItems won;
+  const bool isOfToday = began >= MorningOf(room.time());   // else it counted for the day on which it began
   if (watch.TodayCanGetRewardNum) {
-    --watch.TodayCanGetRewardNum;
+    watch.TodayCanGetRewardNum -= isOfToday;
     won = PrizeOf(room, prize);
   }
   TellTowerAndWatch(room);

@@ -8,7 +8,7 @@ namespace standin {
 // The night watch, with his team: without an entry nobody sails
 bool HasWatchLeft(Room& room);
 void BeginWatch(Room& room, SeaBattle& battle);
-PrizeItems HeldOut(Room& room, std::uint32_t seconds);   // what his report pays
+PrizeItems HeldOut(Room& room, std::uint32_t seconds, std::int64_t began);   // what his report pays
 std::uint32_t FestivalScore(Room& room);
 struct TowerRecord {
   std::uint32_t floor = 0, seconds = 0;

@@ -27,6 +27,7 @@
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/works.h"
@@ -102,7 +103,7 @@ static void OpenNext(Room& room, const StdCampaignCheckPoint& passed, List<Ref<T
 }
 
 using Items = List<Ref<PROTO_MATCH::TItem>>;   // that the battle's report pays
-static void Win(Room& room, const StdCampaignCheckPoint& stage, Items& won, Items& wonOnce) {
+static void Win(Room& room, const StdCampaignCheckPoint& stage, std::int64_t began, Items& won, Items& wonOnce) {
   const auto progress = Find(room, std::uint32_t(stage.id));
   const bool isFirst = !progress->isfirstpass;
   for (const auto& award : RowsWhere(&StdCampaignAward::awardGroup, stage.awardGroup)) {
@@ -112,8 +113,9 @@ static void Win(Room& room, const StdCampaignCheckPoint& stage, Items& won, Item
     pile.push_back(PROTO_MATCH::TItem{std::uint32_t(award->item), std::uint32_t(award->itemNum)});
   }
   progress->isfirstpass = 1;
-  ++progress->times;
-  if (stage.type == BossStage) {
+  const bool isOfToday = began >= MorningOf(room.time());   // else it counted for the day on which it began
+  progress->times += isOfToday;
+  if (stage.type == BossStage && isOfToday) {
     ++BossTimes(room)[stage.difficultyLevel - 1]->diff_times;
     TellBossTimes(room);
   }
@@ -188,11 +190,11 @@ static Mission MissionFor(Room& room, const Stage& stage, const TCSM_MYCAREER_BA
   for (const Sailor& ally : FleetOf(stage->AIGroup1)) mission.fleets.friends.push_back(ally);
   mission.fleets.enemies = FleetOf(stage->AIGroup2);
   if (stage->serialNumber == 1) mission.fleets.apart = kNear;
-  mission.prize = [stage](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+  mission.prize = [stage, began = room.time()](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
     const auto progress = Find(home, std::uint32_t(stage->id));
     entry.isFirstPass = hasWon && !progress->isfirstpass;
     if (hasWon)
-      Win(home, *stage, entry.PVE_RandItems, entry.PVEAwardItems);
+      Win(home, *stage, began, entry.PVE_RandItems, entry.PVEAwardItems);
     else
       OfferPack(home, std::uint32_t(stage->serialNumber));
     home.Send(SCM_MYCAREER_END_CUSTOMSID, {.customsid = std::uint32_t(stage->id)});
@@ -213,7 +215,7 @@ static void Fight(Room& room, const TCSM_MYCAREER_BATTER& ask) {
   if (!ask.useItem) return BurnAtSea(BeginMission(room, MissionFor(room, stage, ask)), room, fuel);
   Burn(room, fuel);
   Items won;
-  Win(room, *stage, won, won);
+  Win(room, *stage, room.time(), won, won);
   for (const auto& item : won) Give(room, item->stdId, item->num);   // there is no report
 }
 

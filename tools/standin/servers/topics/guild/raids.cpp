@@ -346,10 +346,20 @@ static void AddRounds(const StdPVE& raid, int waves, PROTO_MATCH::TReportPlayer&
   entry.PVEAwardItems = ItemsIn(award, "Personal{0}Reward", "Personal{0}RewardNum");
   entry.Ex_DropItems = ItemsIn(award, "Fleet{0}Reward", "Fleet{0}RewardNum");
 }
+const NumberName kFreeBefore{"free raids left as the day began"};
+static void UseTry(Room& home, std::int64_t began) {
+  auto& counts = CountsOf(home);
+  if (TakesFromBefore(home, began, home.Number(kFreeBefore))) return;
+  if (began < MorningOf(home.time()) && counts.buy_count)
+    --counts.buy_count;   // it was bought
+  else
+    ++counts.use_count;
+}
 namespace {
 struct Expedition {
   std::uint32_t id = 0;
-  Room fleet;                 // that sent them: somebody may have left her since
+  Room fleet;   // that sent them: somebody may have left her since
+  std::int64_t began = 0;
   bool isFleetPaid = false;   // once, however many come home
 };
 }
@@ -357,7 +367,7 @@ static void ComeHome(Room& home, Expedition& expedition, PROTO_MATCH::TReportPla
   Room& fleet = expedition.fleet;
   const std::uint32_t id = expedition.id;
   const auto raid = GetMetaData<StdPVE>(int(id));
-  ++CountsOf(home).use_count;
+  UseTry(home, expedition.began);
   home.Tell(SM_UPDATE_CHALLENGE);
   const std::uint32_t now = std::uint32_t(home.time());
   auto& rest = FindOrAdd(home.Kept(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, {.pve_id = id});
@@ -418,7 +428,7 @@ static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
     else
       mission.fleets.friends.push_back(
           {.name = mate->RoleName, .ship = int(mate->WarshipStdID), .rank = int(mate->WarshipRank)});
-  mission.prize = [expedition = std::make_shared<Expedition>(ask.pve_id, fleet)](
+  mission.prize = [expedition = std::make_shared<Expedition>(ask.pve_id, fleet, room.time())](
                       Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
     ComeHome(home, *expedition, entry, hasWon);
   };
@@ -447,6 +457,7 @@ static void BuyTry(Room& room) {
 }
 static void Renew(Room& room) {
   auto& counts = CountsOf(room);
+  room.Number(kFreeBefore) = kFreeToday - std::min(kFreeToday, counts.use_count);
   counts.buy_count = LeftOfBought(counts.buy_count, kFreeToday, counts.use_count);
   counts.use_count = 0;
 }

@@ -29,7 +29,9 @@ constexpr float kBeforeSailing = 2;   // seconds
 
 // Where he stands
 
-const NumberName kPaidAttempts{"attempts at battles of kind {0} that he has paid for"};
+const NumberName kPaidAttempts{"attempts at battles of kind {0} that he has paid for"},
+    kFreeBefore{"free attempts at battles of kind {0} left as the day began"},
+    kHelpsBefore{"prizes for help in battle {0} left as the day began"};
 static void RenewAttempts(Room& room) {
   auto& info = room.Kept(SM_PVE_INFO);
   const auto before = std::exchange(info.challenge_count, {});
@@ -39,6 +41,9 @@ static void RenewAttempts(Room& room) {
     std::int64_t& paid = room.Number(kPaidAttempts, type.Id);
     if (attempts) paid = std::max<std::int64_t>(paid, attempts->buy_count);   // as earlier versions counted them
     paid = attempts ? BoughtAmong(attempts->count, free, std::uint32_t(paid)) : 0;
+    room.Number(kFreeBefore, type.Id) = !attempts            ? 0
+                                        : type.Id == kCharts ? attempts->help_count
+                                                             : attempts->count - std::uint32_t(paid);
     return free + std::uint32_t(paid);
   };
   for (const auto& type : EveryRow<StdGlobalPVEType>())
@@ -48,7 +53,7 @@ static void RenewAttempts(Room& room) {
                                                    .help_count = std::uint32_t(type->CanHelpCount)});
   for (const auto& standing : info.instance_list)
     if (const auto battle = FindMetaData<StdGlobalPVE>(int(standing->InstanceStdID)))
-      standing->HelpAwardTimes = std::uint32_t(battle->HelpTimes);
+      room.Number(kHelpsBefore, battle->Id) = std::exchange(standing->HelpAwardTimes, std::uint32_t(battle->HelpTimes));
 }
 static TSM_PVE_INFO& StandingsOf(Room& room) {
   TSM_PVE_INFO& info = room.Kept(SM_PVE_INFO);
@@ -197,7 +202,7 @@ static List<Sailor> EnemiesOf(const StdGlobalPVE& battle, std::size_t team) {
 static void ComeHome(Room& captain, const Sortie& sortie, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
   const StdGlobalPVE& battle = *sortie.battle;
   if (battle.PVEType == kFestivals)
-    return void(entry.PVEAwardItems = HeldOut(captain, EnvironmentIn(entry, WARSHIP::DefenTime)));
+    return void(entry.PVEAwardItems = HeldOut(captain, EnvironmentIn(entry, WARSHIP::DefenTime), sortie.began));
   PaySortie(captain, sortie, entry, hasWon);
   Advance(captain, battle, entry, hasWon);
   if (hasWon && battle.PVEType == kWeekly) NoteLeaderBeaten(captain, std::uint32_t(battle.Id));
@@ -206,7 +211,7 @@ static void ComeHome(Room& captain, const Sortie& sortie, PROTO_MATCH::TReportPl
 static void SailTogether(Room& room, const Ref<stTeam>& team) {
   const auto battle = GetMetaData<StdGlobalPVE>(int(team->Team_Mode));
   TellAll(room, *team, SCM_TEAMPVE_BATTLECONFIRMCANCL);
-  Sortie sortie{.battle = battle};
+  Sortie sortie{.battle = battle, .began = room.time()};
   List<TeamMate> mates = MatesOf(room, *team);
   for (TeamMate& mate : mates) {
     if (!mate.isPlayed) continue;

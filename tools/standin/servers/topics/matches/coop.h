@@ -21,6 +21,8 @@ enum CoopKind { kRoutes = 2, kFestivals = 6, kWeekly, kCharts, kMasters };   // 
 PROTO_GLOBAL_PVE::TINSTANCE& StandingIn(Room& captain, const StdGlobalPVE& battle);
 PROTO_GLOBAL_PVE::TChallengeCount& AttemptsAt(Room& captain, int kind);
 bool HasPassed(Room& captain, const StdGlobalPVE& battle);
+extern const NumberName kPaidAttempts;               // by kind
+extern const NumberName kFreeBefore, kHelpsBefore;   // left as the day began: by kind, by battle
 
 // Sealed charts: who has opened one keeps it until he has won there.
 bool HasChart(Room& captain, const StdGlobalPVE& battle);
@@ -29,6 +31,7 @@ bool OpenChart(Room& captain, const StdGlobalPVE& battle);   // false: he was to
 // coop_prizes.cpp
 struct Sortie {
   Row<StdGlobalPVE> battle;
+  std::int64_t began = 0;
   List<std::string> newcomers;   // whose first victory it would be
 };
 bool HasPrize(Room& captain, const StdGlobalPVE& battle);   // else he comes along for nothing

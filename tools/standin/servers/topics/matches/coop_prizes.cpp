@@ -11,6 +11,7 @@
 #include "tools/standin/servers/topics/matches/coop.h"
 #include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/world/attempts.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 using PROTO_MATCH::TReportPlayer;
@@ -77,13 +78,14 @@ static void AddChart(TReportPlayer& entry, int award) {   // part of it is luck,
     Add(entry.PVE_GuardHotItems, HotOf(row, gChance() % 2));
   }
 }
-static void AddHelp(Room& captain, TReportPlayer& entry, const StdGlobalPVE& battle, bool isHot) {
+static void AddHelp(Room& captain, TReportPlayer& entry, const Sortie& sortie, bool isHot) {
+  const StdGlobalPVE& battle = *sortie.battle;
   auto& left = StandingIn(captain, battle).HelpAwardTimes;
   entry.isUseHelpTimes = true;
   const auto award = FirstRow<StdGlobalPVEHelpAward>(
       [&](const StdGlobalPVEHelpAward& row) { return row.Id / 100 == battle.AwardWinPropId; });
   if (!left || !award) return;
-  --left;
+  if (!TakesFromBefore(captain, sortie.began, captain.Number(kHelpsBefore, battle.Id))) --left;
   entry.PVE_HelpItems = ItemsIn(award, "AwardId{0}", "Count{0}");
   if (isHot) entry.PVE_HotHelpItems = ItemsIn(award, "HotAwardId{0}", "HotCount{0}");
 }
@@ -97,13 +99,15 @@ bool HasPrize(Room& captain, const StdGlobalPVE& battle) {
   if (battle.PVEType == kCharts) return HasChart(captain, battle) || attempts.help_count;
   return attempts.count;
 }
-static void UseAttempt(Room& captain, const StdGlobalPVE& battle) {
-  if (battle.PVEType == kWeekly) return;   // its victory is noted
-  auto& attempts = AttemptsAt(captain, battle.PVEType);
-  if (battle.PVEType != kCharts)
-    --attempts.count;
-  else if (!HasChart(captain, battle))
-    --attempts.help_count;
+static void UseAttempt(Room& captain, const Sortie& sortie) {
+  const int kind = sortie.battle->PVEType;
+  if (kind == kWeekly) return;   // its victory is noted
+  if (kind == kCharts && HasChart(captain, *sortie.battle)) return;
+  if (TakesFromBefore(captain, sortie.began, captain.Number(kFreeBefore, kind))) return;
+  auto& attempts = AttemptsAt(captain, kind);
+  std::int64_t& paid = captain.Number(kPaidAttempts, kind);
+  if (kind != kCharts && paid && sortie.began < MorningOf(captain.time())) --paid;
+  --(kind == kCharts ? attempts.help_count : attempts.count);
   captain.Send(PROTO_GLOBAL_PVE::SM_UPDATE_CHALLENGE, {.challenge_count = attempts});
 }
 
@@ -128,7 +132,7 @@ void PaySortie(Room& captain, const Sortie& sortie, TReportPlayer& entry, bool h
              hasHelped = std::ranges::any_of(sortie.newcomers, [&](auto& one) { return one != captain.role; });
   if (HasPrize(captain, battle)) AddPrize(captain, entry, battle, hasWon, isHot);
   entry.isUseChallageTimes = !entry.PVEAwardItems.empty() || !entry.PVE_GuardPassItems.empty();
-  if (entry.isUseChallageTimes) UseAttempt(captain, battle);
-  if (hasWon && !isNew && hasHelped && battle.HelpTimes > 0) AddHelp(captain, entry, battle, isHot);
+  if (entry.isUseChallageTimes) UseAttempt(captain, sortie);
+  if (hasWon && !isNew && hasHelped && battle.HelpTimes > 0) AddHelp(captain, entry, sortie, isHot);
 }
 }
