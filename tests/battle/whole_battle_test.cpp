@@ -2,11 +2,14 @@
 #include <malloc.h>
 
 #include "app/pilot.h"
+#include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/weapon_groups.h"
+#include "core/lookups/report_fields.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
@@ -129,6 +132,43 @@ TEST_F(WholeBattle, MissilesFlyAtWhoIsLockedAndStrike) {
   EXPECT_LT(cells, 4);
   gLink.send = send;
   standin::gSeed = 0;
+  Leave();
+}
+
+TEST_F(WholeBattle, IsKnownAfterALostLineAsTheServerKnowsIt) {
+  standin::gSeed = 3;
+  standin::gWishes.mode = WARSHIP::emBattleType_CTF;
+  Enter(12010);
+  standin::SeaBattle& sea = *mServer.Lobby().State<standin::Seats>().byCode.begin()->second.battle;
+  standin::SeaCaptain& he = *sea.CaptainOf(sea.IndexOf(0));
+  Play(40);
+  const auto say = std::exchange(he.say, [](Command, const std::string&) {});
+  const auto send = std::exchange(gLink.send, [](Command, const std::string&) {});
+  Play(160);
+  gLink.send = send;
+  sea.OnLogin(he.index, "me", he.isThere, say);
+  Play(3);
+  std::size_t buffs = 0;
+  int kills = 0;
+  for (const standin::Ship& ship : sea.State().ships) {
+    SCOPED_TRACE(ship.index);
+    const auto seen = Battle().GetShipController(int(ship.index));
+    ASSERT_TRUE(seen);
+    const NetPlayerInfo& info = *seen->Player().NetInfo;
+    EXPECT_EQ(int(info.Role->Camp), ship.camp);
+    EXPECT_EQ(seen->IsDie(), !ship.IsAfloat());
+    EXPECT_NEAR(seen->Player().CurHp(), ship.hitPoints, 1);
+    EXPECT_EQ(seen->Player().BeFound, ship.isKnown);
+    EXPECT_EQ(seen->ABufferManager().GetBuffers().size(), ship.buffs.size());
+    const auto sunk = ship.deeds.find(EReportField_AtkKill);
+    EXPECT_EQ(info.GetPlayerKillCount(), sunk == ship.deeds.end() ? 0 : sunk->second);
+    buffs += ship.buffs.size();
+    kills += info.GetPlayerKillCount();
+  }
+  EXPECT_GT(buffs, 0u);
+  EXPECT_GT(kills, 0);
+  standin::gSeed = 0;
+  standin::gWishes = {};
   Leave();
 }
 

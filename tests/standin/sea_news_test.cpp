@@ -78,6 +78,27 @@ TEST(SeaNews, ACaptainLearnsThatHeIsSeenAndWhenHeNoLongerIs) {
   EXPECT_EQ(told(), (List<bool>{true, false}));
 }
 
+TEST(SeaNews, WhoComesBackHearsAllDeedsWhetherHeIsSeenAndThatSheBurns) {
+  Duel battle;
+  battle.sea.Pass(12);
+  battle.Sink(battle.Enemy(0), &battle.Of(0));
+  battle.Of(0).place = battle.Enemy(0).place + glm::vec2(0, 20);
+  battle.sea.Give(battle.Of(0), {.id = kFire}, 0);
+  battle.sea.Pass(14);
+  battle.heard[0].clear();   // his line was lost
+  battle.LogIn(0);
+  const auto seen = battle.Told(SM_VISIBLE_CHANGE);
+  EXPECT_TRUE(std::ranges::any_of(seen, [&](auto& one) { return one.Index == battle.Of(0).index && one.state; }));
+  const auto deeds = battle.Told(SM_REPORT_UPDATE);
+  const auto own = std::ranges::find(deeds, battle.Of(0).index, &TSM_REPORT_UPDATE::RoleIndex);
+  ASSERT_NE(own, deeds.end());
+  EXPECT_EQ(own->Report[0]->Value, 1);
+  const auto ships = battle.Told(SM_INIT_WARSHIP);
+  const auto ship = std::ranges::find(ships, battle.Of(0).index, &TSM_INIT_WARSHIP::UnitIndex);
+  ASSERT_NE(ship, ships.end());
+  EXPECT_EQ(ship->buffs[0]->stdid, kFire);
+}
+
 TEST(SeaNews, BothHearAShellGlanceOff) {
   Duel battle({{.name = "Ann", .ship = 12010}, {.name = "Bob", .ship = 13013}});
   battle.sea.Pass(12);

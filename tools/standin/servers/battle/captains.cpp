@@ -211,6 +211,12 @@ void SeaBattle::SendShip(const SeaCaptain& captain, const Ship& ship) {
   message.hp = std::uint32_t(ship.hitPoints);
   message.Dead = !ship.IsAfloat();
   message.Dive = ship.isDived;
+  for (const auto& [id, buff] : ship.buffs)
+    message.buffs.push_back(TBuffInfo{.id = id,
+                                      .stdid = id,
+                                      .dura = std::uint32_t(std::max(buff.until - mSea.now, 0.) * 1000),
+                                      .sourceid = buff.by,
+                                      .pilecount = buff.layers});
   for (const int flag : ship.flags) message.flags.push_back(TFightFlag{.id = std::uint32_t(flag), .value = true});
   for (const SeaSkill& skill : The<Skills>().Of(ship))
     if (skill.IsShown()) message.Skills.push_back(InfoOf(skill, mSea.now));

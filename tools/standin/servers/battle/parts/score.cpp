@@ -17,6 +17,7 @@ class Score : public Part {
   using Part::Part;
   static constexpr Turn kTurn = kReports;
   void OnSunk(Ship& victim, Ship* by) override;
+  void TellState(const SeaCaptain& captain) override;
   void EachSecond() override;
   int Winner(bool isTimeUp) override;
   void OnAsk(std::uint32_t, const TCM_CAMP_REPORT&) { TellCamps(); }
@@ -69,8 +70,17 @@ void Score::EndStreak(Ship& victim, const Ship* by) {
                          .UnitIndex = by->index});
 }
 
-static Ref<TReportField> Line(Ship& ship, int field) {
-  return TReportField{.ID = std::uint32_t(field), .Value = ship.deeds[field]};
+static TSM_REPORT_UPDATE DeedsOf(Ship& ship) {
+  TSM_REPORT_UPDATE report{.RoleIndex = ship.index};
+  for (const int field : {EReportField_AtkKill, EReportField_AtkOut, EReportField_Assist})
+    report.Report.push_back(TReportField{.ID = std::uint32_t(field), .Value = ship.deeds[field]});
+  return report;
+}
+void Score::TellState(const SeaCaptain& captain) {
+  for (Ship& ship : mSea.ships) {
+    mBattle.TellOne(captain, SM_REPORT_UPDATE, DeedsOf(ship));
+    if (ship.seen > 0) mBattle.TellOne(captain, SM_VISIBLE_CHANGE, {.state = ship.isKnown, .Index = ship.index});
+  }
 }
 void Score::TellCamps() {
   const bool hasPoints = IsWonByPoints(mBattle.wishes.mode);
@@ -89,10 +99,7 @@ void Score::EachSecond() {
   TellCamps();
   for (Ship& ship : mSea.ships) {
     CountSighting(ship);
-    if (std::exchange(ship.hasNews, false))
-      Tell(SM_REPORT_UPDATE, {.RoleIndex = ship.index,
-                              .Report = {Line(ship, EReportField_AtkKill), Line(ship, EReportField_AtkOut),
-                                         Line(ship, EReportField_Assist)}});
+    if (std::exchange(ship.hasNews, false)) Tell(SM_REPORT_UPDATE, DeedsOf(ship));
   }
 }
 
