@@ -51,6 +51,22 @@ struct Returning : testing::Test {
 };
 }
 
+TEST(Returns, ComeNoLaterWhenOthersAreSunkToo) {
+  Battle battle;
+  battle.sea.Pass(12);
+  const auto sink = [&](std::uint32_t index) {
+    battle.sea.Harm({.victim = *battle.sea.AfloatShip(index), .damage = 1e9f});
+  };
+  const std::uint32_t own = battle.sea.IndexOf(0);
+  sink(own);
+  EXPECT_EQ(battle.Told(SM_RELIVE_CD).back().time, 5u);
+  battle.sea.Pass(16);
+  sink(own == 1 ? 2 : 1);
+  EXPECT_EQ(battle.Told(SM_RELIVE_CD).back().time, 1u);
+  battle.LogIn(0);
+  EXPECT_EQ(battle.Told(SM_RELIVE_CD).back().time, 1u);
+}
+
 TEST_F(Returning, TakesASupportEachInAWarAndThenHasAPrice) {
   room.Kept(SM_CLANWARS_SUPPORCOUNT).supportcount = 1;
   Begin({.mode = emBattleType_FightDeath, .kind = PROTO_BATTLE_MANAGER::EMatch_Type_ClanWars, .area = 1});

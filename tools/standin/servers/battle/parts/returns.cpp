@@ -93,8 +93,10 @@ void Returns::Offer(const SeaCaptain& captain, const Ship& ship) {
   if (captain.home && IsWar()) return OfferSupport(captain, ship);
   if (captain.home && mBattle.wishes.mode == emBattleType_WorldBoss) return OfferAgainstBoss(captain, ship);
   if (captain.home && IsOfTowers()) return OfferAtTowers(captain, ship);
-  if (!mBattle.IsToTheEnd())
-    mBattle.TellOne(captain, SM_RELIVE_CD, {.time = std::uint32_t(kMayCall), .ForceTime = Left(ship)});
+  const auto wait = mWaits.find(ship.index);
+  if (mBattle.IsToTheEnd() || wait == mWaits.end()) return;
+  const double rest = std::ceil(std::max(wait->second.called - mSea.now, 0.));   // he may have lost his line meanwhile
+  mBattle.TellOne(captain, SM_RELIVE_CD, {.time = std::uint32_t(rest), .ForceTime = Left(ship)});
 }
 
 // Supports of a war
