@@ -134,8 +134,11 @@ void AskOverPageOpenedTwice(const std::string& name, UIBase& page) {
     Open(name, page);
     PassUntil(0.3f, [] { return false; });   // some open the next one by themselves
     Open("DialogUILogic", dialog);
-    if (!ClickPoint(*GetUIGameObject(*dialog.GetGameObject(), "OKButton")))
-      gFaults.push_back("a question over it can't be answered");
+    bool isWithinReach = false;   // once he can have seen it
+    PassUntil(1, [&] {
+      return isWithinReach = bool(ClickPoint(*GetUIGameObject(*dialog.GetGameObject(), "OKButton")));
+    });
+    if (!isWithinReach) gFaults.push_back("a question over it can't be answered");
   }
   CloseAllDownTo(before, page);
   PassUntil(0.3f, [] { return false; });
