@@ -7,6 +7,7 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/activities/red_points.h"
+#include "data/global/activities/sign_in.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
@@ -23,6 +24,7 @@
 #include "events/centre/SigninLogic.h"
 #include "events/centre/StaminaLogic.h"
 #include "events/navigation/CurrencyExchangeUILogic.h"
+#include "handlers/activities/sign_in.h"
 #include "messages/PROTO_ACTIVITY_TASK.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EXCHANGE.h"
@@ -572,6 +574,19 @@ TEST_F(Centre, AfterAMissedDayTheFirstOneThatIsNotSignedShines) {
   EXPECT_EQ(Shown(page, "HighlightPanel"), (List<bool>{false, true, false, false, false, false, false}));
   all[0]->Data[6]->bSignIn = true;
   EXPECT_EQ(FirstDayShown(*all[0]), 7);
+}
+
+TEST_F(Centre, WhoeverWasAwayAtMidnightSignsTheNewDay) {
+  using namespace PROTO_SIGN_IN;
+  Login();
+  SendToServerHeadSionin();
+  const auto own = Datas<SignIn>().GetSignInDataByIndex(ESignInType_Common);
+  ASSERT_TRUE(own && own->Is_SignIn && own->Data[0]->bSignIn);
+  room.Kept(SM_SIGNIN_INFO).SignInData[0]->Is_SignIn = false;   // in the morning, which he didn't hear of
+  standin::Happen(standin::EachLogin, room);
+  EXPECT_FALSE(own->Is_SignIn);
+  SendToServerHeadSionin();
+  EXPECT_TRUE(own->Is_SignIn && own->Data[1]->bSignIn);
 }
 
 TEST_F(Centre, AWheelWhoseAnswerNeverComesTurnsAgain) {

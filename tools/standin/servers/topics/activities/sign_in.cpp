@@ -59,11 +59,22 @@ static TSignInInfo& Calendar(Room& room) {   // a scenario may have a shorter on
 static void TellDay(Room& room, const Ref<TSignInData>& day) {
   room.Send(SM_UPDATE_SIGNIN, {.Data = day, .Is_SignIn = Calendar(room).Is_SignIn});
 }
+static void TellNextDay(Room& room) {
+  const auto& calendar = Calendar(room);
+  const auto next = FindBy(calendar.Data, &TSignInData::bSignIn, false);
+  if (!next) return;
+  if (next != calendar.Data[0]) return TellDay(room, next);
+  for (const auto& day : calendar.Data) TellDay(room, day);   // the calendar began anew
+}
 static void TellAll(Room& room) {
   Calendar(room);
   Month(room);
   room.Tell(SM_SIGNIN_INFO);
   room.Tell(SM_UPDATE_MONTH_SIGN);
+}
+static void Greet(Room& room) {
+  TellAll(room);
+  if (!Calendar(room).Is_SignIn) TellNextDay(room);   // whoever was away at midnight keeps yesterday's calendar
 }
 
 static void SignIn(Room& room) {
@@ -93,14 +104,11 @@ static void NewDay(Room& room) {
   auto& calendar = Calendar(room);
   calendar.Is_SignIn = false;
   if (!FindBy(calendar.Data, &TSignInData::bSignIn, false))
-    for (const auto& day : calendar.Data) {
-      day->bSignIn = false;
-      TellDay(room, day);
-    }
-  TellDay(room, FindBy(calendar.Data, &TSignInData::bSignIn, false));
+    for (const auto& day : calendar.Data) day->bSignIn = false;
+  TellNextDay(room);
   room.Send(SM_UPDATE_MONTH_SIGN, {.MonthSign = Month(room)});   // it may be another one
 }
 
 const Answers kSignIn{{CM_SIGNIN, SignIn}, {CM_MONTH_GET, RewardMonth}, {CM_ASK_SIGNIN_DATA, TellAll}};
-const Events kDays{{EachLogin, TellAll}, {EachMorning, NewDay}};
+const Events kDays{{EachLogin, Greet}, {EachMorning, NewDay}};
 }
