@@ -69,12 +69,15 @@ void ForgetSkillAttacks() {
 
 // Pairs of skills
 
+static bool IsFollowed(const ShipController& ship) {   // her skills are on the bar
+  return PlayerShipController::GetActivePlayerController().Get() == &ship;
+}
 static void UseAbInfo(ShipController& ship, const TSM_SKILL_USE_AB_INFO& msg) {
   for (const std::uint32_t id : {msg.useskillid, msg.otherskillid})
     if (const auto skill = dynamic_cast<PairedSkill*>(ship.ASkillManager().GetSkillByID(int(id)).Get()))
       skill->SetSkillInfo(int(msg.useskillid));
   ship.ASkillManager().MoveToEnd(int(msg.useskillid));
-  if (ship.IsMainActor()) Tell(MsgCmd_UseABInfo, New<TSM_SKILL_USE_AB_INFO>(msg));
+  if (IsFollowed(ship)) Tell(MsgCmd_UseABInfo, New<TSM_SKILL_USE_AB_INFO>(msg));
 }
 static void EMPInfoSkillInfo(ShipController& ship, const TSM_SKILL_EMP_INFO& msg) {
   SkillManager& skills = ship.ASkillManager();
@@ -83,7 +86,7 @@ static void EMPInfoSkillInfo(ShipController& ship, const TSM_SKILL_EMP_INFO& msg
   if (mode) mode->SetSkillInfo(msg);
   if (pulse) pulse->SetSkillInfo(msg);
   if (mode && pulse) skills.MoveToEnd(msg.skill_state == 1 ? pulse->Id() : mode->Id());
-  if (ship.IsMainActor()) Tell(MsgCmd_EmpABSkillChange, New<TSM_SKILL_EMP_INFO>(msg));
+  if (IsFollowed(ship)) Tell(MsgCmd_EmpABSkillChange, New<TSM_SKILL_EMP_INFO>(msg));
 }
 static void EMPAttack(ShipController& ship, const TSM_SKILL_EMP_ATTACK& msg) {
   auto skill = ship.ASkillManager().GetSkillByType(ST_EMPAttackSkill);
@@ -252,7 +255,7 @@ const Handlers kArenaSkillAttacks{
     ToShip(SM_SKILL_INIT_AB_INFO,
            [](ShipController& ship, const TSM_SKILL_INIT_AB_INFO& msg) {
              ship.ASkillManager().SetABSkillId(int(msg.skillid1), int(msg.skillid2));
-             if (ship.IsMainActor()) Tell(MsgCmd_InitABSkill, New<TSM_SKILL_INIT_AB_INFO>(msg));
+             if (IsFollowed(ship)) Tell(MsgCmd_InitABSkill, New<TSM_SKILL_INIT_AB_INFO>(msg));
            }),
     ToShip<&StageSelectSkillInfo>(SM_SKILL_SELECT_INFO),
     ToShip<&StealSkillInit>(SM_SKILL_STEAL_SKILLSTATE),
