@@ -80,11 +80,12 @@ Row<StdBullet> ShipController::PaintedBullet(int weaponType) const {
                                      {Ship_Weapon_Torpedo, Paint_Torped},
                                      {Ship_Weapon_WaterBomb, Paint_Mine},
                                      {Ship_Weapon_ViceWeapon, Paint_Vice}};
+  Row<StdBullet> painted;   // the last of a kind counts
   if (mPlayer->NetInfo)
     for (const std::uint32_t skin : mPlayer->NetInfo->Warship->Skins)
       if (const auto paint = GetMetaData<StdPainting>(skin); paint && paint->type == paints.At(weaponType))
-        return GetMetaData<StdBullet>(paint->battery_id);
-  return Row<StdBullet>();
+        painted = GetMetaData<StdBullet>(paint->battery_id);
+  return painted;
 }
 
 // Puts a weapon's model on the slot's mount; small guns stand on several. The first one may stand elsewhere.
