@@ -2,7 +2,7 @@
 // AwardType.
 #include "core/text/durations.h"
 #include "data/global/carnival/festival_rules.h"
-#include "data/global/items/cost.h"
+#include "data/global/items/items_in_a_row.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "tables/StdFestivalPVEReward.h"
@@ -38,6 +38,6 @@ void FestivalPVERewardIntroduceUILogic::ReloadDatas() {
     const auto& row = rows[std::size_t(i)];
     bar.mName->text = Localise("ID_GlobalPveDefenceAwardDesc", GameUtil::FormatVavUzTimerString(row->Time));
     bar.mOwn.SetActive(own && own->ID == row->ID);
-    ShowPrizes(bar.mItems, ItemsIn(*row, "RewardItem", "RewardNum"));
+    ShowPrizes(bar.mItems, ItemsInARow(*row, "RewardItem", "RewardNum"));
   });
 }

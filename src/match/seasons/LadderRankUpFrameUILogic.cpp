@@ -6,6 +6,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_grades.h"
 #include "core/sound/ui_sound_player.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
 #include "data/tables/ladder_ids.h"
@@ -109,14 +110,11 @@ Routine LadderRankUpFrameUILogic::TellRankUp() {
   LetClose(true);
 }
 void LadderRankUpFrameUILogic::FillRewards() {
-  List<std::pair<int, int>> rewards;
-  if (mDivision)
-    for (const auto& [item, count] : {std::pair(mDivision->rewardid1, mDivision->rewardnum1),
-                                      std::pair(mDivision->rewardid2, mDivision->rewardnum2)})
-      if (item > 0 && count > 0) rewards.push_back({item, count});
+  const List<CostItem> rewards =
+      mDivision ? UntilGap(ItemColumns(*mDivision, "rewardid", "rewardnum")) : List<CostItem>();
   mRewardDesc.SetActive(!rewards.empty());
   mRewards.Fill(rewards.size(), [&](LadderRankUpRewardItem& cell, int i) {
-    cell.UpdateData(std::uint32_t(rewards[i].first), Format("×{0}", rewards[i].second));
+    cell.UpdateData(std::uint32_t(rewards[i].itemId), Format("×{0}", rewards[i].mCount));
     cell.mTeamObj.SetActive(false);
   });
 }

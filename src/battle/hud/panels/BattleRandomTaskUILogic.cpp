@@ -1,5 +1,6 @@
 #include "battle/hud/panels/BattleRandomTaskUILogic.h"
 
+#include "data/global/items/item_columns.h"
 #include "data/global/matches/arena.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/player/money.h"
@@ -54,11 +55,8 @@ void BattleRandomTaskUILogic::ShowRandomTaskDialog() {
   mRewardCurrency.SetActive(task->currency_type > 0 && task->price > 0);
   mCurrencyValue->text = Format("{0}", task->price);
   mCurrencySp->spriteName = GameUtil::GetCurrencyIcon(task->currency_type);
-  List<std::pair<int, int>> items;
-  for (const auto& item :
-       {std::pair(task->rewordid1, task->rewordparam1), std::pair(task->rewordid2, task->rewordparam2)})
-    if (item.first > 0 && item.second > 0) items.push_back(item);
+  const List<CostItem> items = UntilGap(ItemColumns(*task, "rewordid", "rewordparam"));
   mRewards.Fill(items.size(), [&](SimpleItemBase& cell, int i) {
-    cell.UpdateData(std::uint32_t(items[i].first), Format("{0}", items[i].second));
+    cell.UpdateData(std::uint32_t(items[i].itemId), Format("{0}", items[i].mCount));
   });
 }
