@@ -183,7 +183,7 @@ void GuildBossUILogic::GuildBossTeamItem::UpdateInfo(const TTeamInfoSimp& team, 
   const auto own = Boss().BossTeamInfo;
   mTeamId = team.teamid;
   mSelect.SetActive(isSelected);
-  mName->text = Format("{0} ({1}/{2})", ToText(team.captainname), team.num, boss ? boss->MaxMember : kPlaces);
+  mName->text = Format("{0}({1}/{2})", ToText(team.captainname), team.num, boss ? boss->MaxMember : kPlaces);
   mName->color = own && ToText(own->teamid) == mTeamId ? kOwn : Colour4();
 }
 void GuildBossUILogic::SelectBossTeam(const std::string& teamId) {

@@ -1,6 +1,8 @@
 // Begins with what holds now.
 #include "guild/settings/GuildSetApplyCondUILogic.h"
 
+#include <set>
+
 #include "core/lookups/global_variables.h"
 #include "data/global/guild/guild.h"
 #include "data/tables/meta_data.h"
@@ -30,11 +32,9 @@ void GuildSetApplyCondUILogic::ShowUI(const Any& param) {
   GuildDialog::ShowUI(param);
   const auto guild = Datas<Guild>().GuildInfo;
   if (!guild || IsShowUIRestored()) return;
-  int lowest = 0, highest = 0;
-  for (const auto [id, row] : GetMetaDataMap<StdVip>()) {
-    lowest = std::min(lowest, int(row->vipLv));
-    highest = std::max(highest, int(row->vipLv));
-  }
+  std::set<int> levels;
+  for (const auto [id, row] : GetMetaDataMap<StdVip>()) levels.insert(int(row->vipLv));
+  const int lowest = levels.empty() ? 0 : *levels.begin(), highest = levels.empty() ? 0 : *levels.rbegin();
   mSetCondItems[VIPLv]->Show(Localise("ID_Guild_VIPLevel"), lowest, highest, int(guild->join_vip_limit));
   constexpr int kHighest = 5;   // a level
   const auto least = FindMetaData<StdGlobalVariables>(Variable::LeastApplicantLevel);
