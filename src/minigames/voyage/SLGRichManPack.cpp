@@ -52,8 +52,9 @@ void SLGRichManPack::ReloadDatas() {
   mCardAbout->text = ToText(card->CardDescribe);
   mBtn.SetActive(Held(*card) > 0);
   mBuyButoon.SetActive(!Held(*card) && shop);
+  mPaidWithWon.SetActive(shop && shop->IsUseScore != 0);
+  mItemPrice->text = mItemGoldIcon->path = "";
   if (!shop) return;
-  mPaidWithWon.SetActive(shop->IsUseScore != 0);
   const int currency = Voyage::CurrencyOf(shop->IsUseScore, shop->BuyType);
   ShowPrice(Cost(currency, shop->Price), *mItemPrice, *mItemGoldIcon);
 }
