@@ -76,17 +76,18 @@ static bool IsBoardOpen() {
   const int now = LocalTime(CurServerTime()).SecondOfDay();
   return now >= hour(kFrom) && now <= hour(kTo);
 }
-static std::string WhyLocked(const StdSLGfunction& function) {   // empty: it opens, whatever is known of the country
+// Empty: it opens, whatever is known of the country. The board is also closed at some hours.
+static std::string WhyLocked(const StdSLGfunction& function, const char* closed) {
   if (function.IsOpen != 1) return ToText(function.des2);
   const auto country = Datas<Countries>().GetSLGMyCountryInfo();
   if (country && int(country->Lv) < function.OpenLevel)
     return Localise("ID_SLG_CountryFunctionOpenDesc", function.OpenLevel);
-  return function.id == kBoard && !IsBoardOpen() ? Localise("ID_RichManOpenTime") : "";
+  return function.id == kBoard && !IsBoardOpen() ? Localise(closed) : "";
 }
 
 void DazuZaVareCountryUILogic::Tile::Show(const Row<StdSLGfunction>& function) {
   mFunctionInfo = function;
-  const std::string lock = WhyLocked(*function);
+  const std::string lock = WhyLocked(*function, "ID_RichManOpenTime");
   const bool isOpen = lock.empty() && Datas<Countries>().GetSLGMyCountryInfo();
   mFace->spriteName = function->id == kWar && isOpen ? "rowface/own" : "panel";   // where the most happens
   mSprite->spriteName = function->Picture;
@@ -98,7 +99,7 @@ void DazuZaVareCountryUILogic::Tile::Show(const Row<StdSLGfunction>& function) {
   mLockDesc->text = lock;
 }
 void DazuZaVareCountryUILogic::Tile::OnClick() {
-  if (const std::string lock = WhyLocked(*mFunctionInfo); !lock.empty()) return ShowToast(lock);
+  if (const std::string lock = WhyLocked(*mFunctionInfo, "ID_8654"); !lock.empty()) return ShowToast(lock);
   const auto role = Datas<Countries>().CountryRoleInfo();
   const auto country = role ? FindMetaData<StdSLGCountry>(int(role->CountryID)) : Row<StdSLGCountry>();
   switch (mFunctionInfo->id) {
