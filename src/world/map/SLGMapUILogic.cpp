@@ -94,7 +94,8 @@ void SLGMapUILogic::RefershCountryInfo() {
                                  GetSLGMapParam().SelfOccopedMax);
   const auto own = Datas<WarMap>().MySLGCountryInfo();
   if (!own) return;
-  mCountryInfomation->text = Localise("ID_SLGWAR_OccpiedCountry", own->OccupiedGrids.size(), WarParam(kMostGrids));
+  if (const int most = WarParam(kMostGrids))
+    mCountryInfomation->text = Localise("ID_SLGWAR_OccpiedCountry", own->OccupiedGrids.size(), most);
   mFlag->spriteName = FlagOfCountry(int(own->ID), true);
   if (const auto row = GetMetaData<StdSLGWarCountry>(own->ID)) mCountryName->text = Localise(row->des);
 }
