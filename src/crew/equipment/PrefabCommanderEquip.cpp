@@ -46,9 +46,12 @@ List<Row<StdMemberCEquipLib>> PropertiesOf(const TMemberEquipInfo& piece, int st
 // What it may come to have, but for the last star.
 static List<Row<StdMemberCEquipLib>> PropertiesOf(const Row<StdMemberCEquipItem>& kind) {
   List<Row<StdMemberCEquipLib>> properties;
-  for (int star = 1; star < kind->StrNumMax; ++star)
-    for (const auto& row : RowsWhere(&StdMemberCEquipLib::EquipLib, NumberedColumn(kind, "PropLib", star)))
+  for (int star = 1; star < kind->StrNumMax; ++star) {
+    const int library = NumberedColumn(kind, "PropLib", star);
+    if (library < 1) continue;
+    for (const auto& row : RowsWhere(&StdMemberCEquipLib::EquipLib, library))
       if (HasName(*row) && !properties.Contains(row)) properties.push_back(row);
+  }
   return properties;
 }
 void ShowEquipStars(Sprite& stars, const StdMemberCEquipItem& kind, int star) {
