@@ -27,7 +27,9 @@ static int LastPage(int results) { return std::max(results - 1, 0) / kPageSize; 
 
 void GoldExchangeUILogic::ShowUI(const Any& Param) {
   mOffer.Begin();
+  mTurns.reset();
   Screen::ShowUI(Param);
+  mNewTurn.SetActive(false);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
   mDesc->text = Localise("ID_GoldExchangeDesc", GameUtil::GetVipName(int(Datas<Recharge>().CurVIPLV)));
   const int last = LastPage(int(Results().size()));
@@ -60,6 +62,12 @@ void GoldExchangeUILogic::ReloadDatas() {
   mTurntableCount->text = Localise("ID_GoldExchangePartyProgess", done, GoldPartyNeeds());
   mTurntableTimes->text = party && party->dial_times ? ToText(party->dial_times) : "";
   mTurntableProgess->Set(std::min(float(done) / float(GoldPartyNeeds()), 1.0f));
+  if (!party) return;
+  const bool hasWonTurn = mTurns && party->dial_times > *mTurns;
+  mTurns = party->dial_times;
+  if (!hasWonTurn) return;
+  mNewTurn.SetActive(false);   // it begins anew
+  mNewTurn.SetActive(true);
 }
 
 void GoldExchangeUILogic::Exchange(int times) {

@@ -50,6 +50,7 @@ class GoldExchangeUILogic : public Screen {
   Child<Label> mPartyName{this, "PartyName", "ID_GoldExChangePartyName"}, mTurntableCount{this, "TurntableCount"},
       mTurntableTimes{this, "TurntableTimes"};
   Child<ProgressBar> mTurntableProgess{this, "TurntableProgess"};
+  Node mNewTurn{this, "NewTurn"};
   Click mTurntableButton{this, "TurntableButton", [] { OpenByName("CollectingPartyUILogic"); }};
 
   GUIGrid<GoldExchangRewardItem> mRewards{this, "RewardGrid", "RewardItem"};
@@ -66,6 +67,7 @@ class GoldExchangeUILogic : public Screen {
   WhileShown mResults{this, &GoldExchangeUILogic::OnExchangeGoldTypeInfo, OnDelegateReceiveExchangeGoldTypeInfo};
 
   int mPage = 0;
+  std::optional<std::uint32_t> mTurns;   // of the party's wheel, as he last read them
   OfferWatch mOffer;   // one exchange: the last free one is followed by those that cost something
   std::optional<Routine> mReveal;
 };
