@@ -1,7 +1,7 @@
 // Adds up what pets give back.
 #include "data/global/pets/pet_release.h"
 
-#include "data/global/items/items_in_a_row.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/pets/pets.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -53,7 +53,7 @@ List<CostItem> GlobalDatas::GetDecomposeAllItem(const List<std::uint32_t>& pets)
       Add(items, kind->ResolveGetItemID, int(StarExpOf(*pet) * starShare / 100 / kind->ResolveGetItemExp));
     AddFood(items, *pet, foodShare);
     if (kind)
-      for (const CostItem& item : ItemsInARow(*kind, "decomgetitem", "decomgetitemnum"))
+      for (const CostItem& item : UntilGap(ItemColumns(*kind, "decomgetitem", "decomgetitemnum")))
         Add(items, item.itemId, item.mCount);
   }
   return items;
