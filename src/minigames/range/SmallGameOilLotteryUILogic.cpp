@@ -60,8 +60,8 @@ void SmallGameOilLotteryUILogic::LoadResource() {
 }
 void SmallGameOilLotteryUILogic::ShowUI(const Any& param) {
   if (const int* from = param.TryGet<int>()) mReportWaits = *from == kAfterBattle;
-  SendToServerShootOpen();
   Screen::ShowUI(param);
+  SendToServerShootOpen();
   mIsCharging = mHasFired = false;
   mPower = 0;
   ShowLayout(mReportWaits);
