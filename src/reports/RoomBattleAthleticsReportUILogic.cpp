@@ -1,6 +1,8 @@
 // Fills the pages of a room's battle.
 #include "reports/RoomBattleAthleticsReportUILogic.h"
 
+#include <algorithm>
+
 #include "core/lookups/battle_names.h"
 #include "core/lookups/report_fields.h"
 #include "core/text/enumeration.h"
@@ -73,8 +75,12 @@ void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlaye
   mModeName.SetActive(report.BattleManagerBattleType != EMatch_Type_IndividualRace);
   mMapName->text = Localise(report.MapName.Get());
 
-  List<Ref<TReportPlayer>> sides[2];
-  for (const auto& player : Ranked(report.Players)) sides[int(player->Camp) != camp].push_back(player);
+  List<Ref<TReportPlayer>> players = report.Players, sides[2];
+  std::ranges::stable_sort(players, std::greater(), [](const Ref<TReportPlayer>& player) {   // equals as they came
+    return std::pair(BattleReports::GetReportPlayerField(player, EReportField_AtkKill),
+                     BattleReports::GetReportPlayerField(player, EReportField_AtkOut));
+  });
+  for (const auto& player : players) sides[int(player->Camp) != camp].push_back(player);
   for (const int side : {0, 1})
     (side ? mRTItems : mLTItems).Fill(sides[side].size(), [&](ReportItem& row, int i) {
       row.InitReport(sides[side][i], camp, i + 1);
