@@ -1,6 +1,7 @@
 // Presents between friends, what is more than a friendship, and what presents can be changed for.
 #include "core/text/server_time.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/exchange.h"
 #include "data/global/social/companions.h"
@@ -14,6 +15,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
+#include "messages/WARSHIP.h"
 #include "social/friends/NewFriendUILogic.h"
 #include "social/friends/presents/FriendGiftItemsInfoLogic.h"
 #include "tables/StdRelationshipClient.h"
@@ -188,6 +190,14 @@ TEST_F(Bonds, APartnershipEndsWhenItsTimeIsOver) {
   Pass(4);
   for (int i = 0; i < 3; ++i) EndPartnershipWhenDue();
   EXPECT_EQ(CountSent(CM_COMPANION_RELIEVE), 1);
+}
+
+TEST_F(Bonds, IntimacyIsThatWithThePartner) {
+  EXPECT_EQ(GameUtil::GetMoneyCount(WARSHIP::ECurrencyType_Intimacy), 0);
+  CompanionUnit bond = Bond("Cem", ERelationShip_Companion, 1);
+  bond.unIntimacy = 30;
+  Bind(bond);
+  EXPECT_EQ(GameUtil::GetMoneyCount(WARSHIP::ECurrencyType_Intimacy), 30);
 }
 
 TEST_F(Bonds, OffersTakeWhatTheyCostAndCountUp) {

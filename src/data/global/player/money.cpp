@@ -7,10 +7,12 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/global/social/companions.h"
 #include "data/tables/item_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/view/controls.h"
 #include "engine/widgets/picture.h"
+#include "messages/PROTO_COMPANION.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCurrency.h"
 #include "tables/StdItem_Stuff.h"
@@ -106,6 +108,10 @@ int GameUtil::GetCurrencyOrItemNum(int id) {
   return HeldOf(id);
 }
 int GameUtil::GetMoneyCount(int type) {
+  if (type == WARSHIP::ECurrencyType_Intimacy) {
+    const auto partner = Datas<Companions>().GetPartnerData();
+    return partner ? int(partner->Companion->unIntimacy) : 0;
+  }
   const std::int64_t* amount = Datas<Currencies>().CurrencyDic.TryGet(type);
   return amount ? AsInt(*amount) : 0;
 }
