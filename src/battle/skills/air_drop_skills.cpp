@@ -84,12 +84,19 @@ void HangMuAirDropSkill::Fire() {   // by the kind of planes that drop them
   AskForDrop(CM_SKILL_AIRDROP, group, int(isBomber ? SkillInfo()->propid1_par1 : SkillInfo()->propid1_par2));
   AskForDrop(CM_SKILL_AIRDROP, group, Id());
 }
+static std::optional<Colour4> ColourOfDrop(std::uint32_t skill) {   // on the chart: bombers' crates stand out
+  const auto row = FindMetaData<StdSkill>(int(skill));
+  if (!row || row->type != ST_HangMuBomberAirdropSkill) return std::nullopt;
+  return Colour4{0, 1, 1, 1};
+}
 void HangMuAirDropSkill::DoFireSkill(const TSM_SKILL_AIRDROP& drop) {
   const glm::vec3 place = GameUtil::ToEngineVec3(*drop.AttackPos);
   const int unit = int(drop.UnitIndex);
-  DropAt(place, drop.throw_time / 1000.f, [=, radius = drop.R / 50.f] {   // told in 50ths of a unit
+  const float radius = drop.R / 50.f;   // told in 50ths of a unit
+  const auto colour = ColourOfDrop(drop.skill_stdid);
+  DropAt(place, drop.throw_time / 1000.f, [=] {
     PlaneDropManager::Manager().ShowCircle({.unit = unit, .place = Flat(place), .radius = radius});
-    BattleMapController::MapInstance().ShowMark(ChartMark::AirDrop, unit, {.place = place});
+    BattleMapController::MapInstance().ShowMark(ChartMark::AirDrop, unit, {.place = place, .colour = colour});
   });
 }
 
