@@ -4,6 +4,7 @@
 #include "battle/control/ActorController.h"
 #include "battle/control/angles.h"
 #include "battle/control/battle_events.h"
+#include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/game_quality.h"
@@ -71,7 +72,8 @@ void BattleBufferLogic::ShowBuff(Buff& cell, const BuffView& buff, bool isBad) {
   cell.mIcon->SetAlpha(GameQuality::BattleBuffAlpha());
   cell.mIcon->path = "Buff/" + buff.row->icon;
   cell.mTime->text = buff.row->buff_display_digit ? TimeLeft(buff.seconds) : "";
-  const std::uint32_t most = buff.row->PileCount > 0 ? buff.row->PileCount : ~0u, layers = std::min(buff.layers, most);
+  const bool hasMost = buff.row->PileCount > 0 && BattleMode() != WARSHIP::emBattleType_MobaPVE;
+  const std::uint32_t layers = hasMost ? std::min(buff.layers, std::uint32_t(buff.row->PileCount)) : buff.layers;
   cell.mLayer->text = layers > 1 ? Format("{0}{1}", layers, Localise("ID_BattleBuffLayer")) : "";
   cell.desc = buff.row->buffer_desc;
   cell.isBad = isBad;
