@@ -71,6 +71,9 @@ TEST_F(FleetsOfACountry, ComeAndGoForGood) {
   SendToServerSLGCountryENTER_AGREE(1, newcomer);
   EXPECT_FALSE(fleets().Contains(gone));
   EXPECT_TRUE(fleets().Contains(newcomer));
+
+  SendToServerSLGCountryFLEET_WAIT_LIST(2);   // fleets want to join others, too
+  EXPECT_TRUE(FindBy(Datas<CountryFleets>().FleetWaits, &PROTO_SOCIAL_SLG_COUNTRY::TFleetWait::CountryID, 2u));
 }
 
 TEST_F(FleetsOfACountry, AskToJoinThatOneOnly) {

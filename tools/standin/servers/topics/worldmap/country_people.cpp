@@ -73,14 +73,17 @@ static bool May(Room& captain, Action action) {   // else he has been told
   return false;
 }
 
-const NumberName kHadApplicants{"applicants"};
+const NumberName kHadApplicants{"applicants"};   // to this country
 static void TellApplicants(Room& captain, const TCSM_COUNTRY_FLEET_WAIT_LIST& ask) {
   auto& waits = captain.Kept(SCM_COUNTRY_FLEET_WAIT_LIST).FleetWait_List;
-  if (waits.empty() && captain.Number(kHadApplicants) == 0)
+  if (captain.Number(kHadApplicants) != ask.CountryID) {
+    waits.clear();
     for (std::uint32_t i = 1; i <= 7; ++i)
-      waits.push_back(TFleetWait{
-          .CountryID = ask.CountryID, .FleetID = FleetId(9, i), .EnterTime = std::uint32_t(captain.time() - 3600 * i)});
-  captain.Number(kHadApplicants) = 1;
+      waits.push_back(TFleetWait{.CountryID = ask.CountryID,
+                                 .FleetID = FleetId(8 + ask.CountryID, i),
+                                 .EnterTime = std::uint32_t(captain.time() - 3600 * i)});
+    captain.Number(kHadApplicants) = ask.CountryID;
+  }
   captain.Send(SCM_COUNTRY_FLEET_WAIT_LIST, {.FleetWait_List = waits});
 }
 static bool Decide(Room& captain, const Text& fleet) {   // false: that one doesn't wait
