@@ -88,6 +88,20 @@ TEST(RoyaleAtSea, WhatWasLearntTakesPlacesToo) {
   EXPECT_EQ(battle.Sent<TCM_GET_SKILL_PUBG>().size(), 1u) << "he chooses himself what follows";
 }
 
+TEST(RoyaleAtSea, ASkillGivenWhileTheLineWasLostComesWithHerShip) {
+  Royale battle;
+  const auto found = FirstRow<StdDiamondBattleSkill>(
+      [](const StdDiamondBattleSkill& row) { return row.Level == 1 && row.InitiativePassive == 2; });
+  TSM_INIT_WARSHIP news = ShipMessage(1, int(battle.Own().ShipData()->id));
+  news.Skills = {
+      TSkillInfo{.StdSkillID = std::uint32_t(found->Id), .StdSkillRank = 1, .StdSkillLevel = 1, .count_left = ~0u}};
+  for (int line = 0; line < 2; ++line) {
+    battle.Receive(news);
+    battle.Pass(0.5f);
+    EXPECT_EQ(battle.SlotsWith(found->Id), 1);
+  }
+}
+
 TEST(RoyaleAtSea, TheRingClosesOnSeaAndChartAlike) {
   Royale battle;
   for (const float radius : {300.f, 180.f}) {

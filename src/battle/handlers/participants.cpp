@@ -1,5 +1,6 @@
 // Roles and ships come, are seen, and go.
 #include "battle/handlers/session.h"
+#include "battle/handlers/skills.h"
 #include "battle/handlers/units.h"
 #include "battle/hud/news/BattleWinRateWndUILogic.h"
 #include "battle/hud/sights/ScreenEffect.h"
@@ -11,6 +12,7 @@
 #include "core/text/server_time.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
+#include "data/global/records.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
@@ -22,7 +24,17 @@ static void OnReceiveHandleSelfHero(const TSM_SELF_HERO& msg) { Battle().SetMain
 static void OnReceiveHandleInitPlayerInfo(const TSM_INIT_ROLE& msg) { Battle().CreatePlayer(msg); }
 static void OnReceiveHandleUpdateReports(const TSM_REPORT_UPDATE& msg) { Battle().UpdateReports(msg); }
 static void OnReceiveHandleUnitRole(const TSM_UNINIT_ROLE& msg) { Battle().UnunitPlayer(int(msg.Index)); }
-static void OnReceiveHandleInitPlayerWarship(const TSM_INIT_WARSHIP& msg) { Battle().ReceiveCreateWarship(msg); }
+// After a lost line it is the only news of skills that she was given meanwhile.
+static void OnReceiveHandleInitPlayerWarship(const TSM_INIT_WARSHIP& msg) {
+  const auto ship = Battle().GetShipController(int(msg.UnitIndex));
+  const Ref<TSM_INIT_WARSHIP> before = ship ? ship->Player().NetInfo->Warship : nullptr;
+  Battle().ReceiveCreateWarship(msg);
+  if (!before || !ship) return;
+  for (const auto& skill : msg.Skills)
+    if (!FindBy(before->Skills, &TSkillInfo::StdSkillID, skill->StdSkillID) &&
+        !ship->ASkillManager().GetSkillByID(int(skill->StdSkillID)))
+      GiveSkill(*ship, *skill);
+}
 static void OnReceiveHandleShipAppear(const TSM_SHIP_APPEAR& msg) { Battle().AppearPlayer(int(msg.Index), true); }
 static void OnReceiveHandleShipDisappear(const TSM_SHIP_DISAPPEAR& msg) {
   Battle().AppearPlayer(int(msg.Index), false);

@@ -1,4 +1,6 @@
 // What the server says of skills: new ones, their clocks, uses and charges.
+#include "battle/handlers/skills.h"
+
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/battle_events.h"
 #include "battle/handlers/units.h"
@@ -61,9 +63,8 @@ static Gains GainsOf(const ShipController& ship) {
   return Gains::Usual;
 }
 static void Explain(const SkillBase& skill) { OnNewToPlayer(skill.SkillName(), skill.SkillBase::GetSkillTips()); }
-static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
+void GiveSkill(ShipController& ship, const PROTO_ARENA_LOGIC::TSkillInfo& info) {
   constexpr int kFired = 2;   // skill_type
-  const PROTO_ARENA_LOGIC::TSkillInfo& info = *msg.skill_info;
   const auto row = FindMetaData<StdSkill>(int(info.StdSkillID));
   const Gains gains = GainsOf(ship);
   if (!row || (gains == Gains::Draws && row->skill_type != kFired)) return;
@@ -85,6 +86,7 @@ static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
   else if (gains == Gains::Draws && row->type != ST_AllRoundGod && row->star <= kLastUsual)
     Tell(MsgCmd_BattleCreateSkill, skill);
 }
+static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) { GiveSkill(ship, *msg.skill_info); }
 static void DeleteSkill(ShipController& ship, const TSM_DELETE_SKILL& msg) {   // the bar still finds it by its number
   if (ship.IsMainActor()) Tell(MsgCmd_BattleDeleteSkill, int(msg.skill_id));
   ship.ASkillManager().DeleteSkill(int(msg.skill_id));
