@@ -4,6 +4,7 @@
 #include "data/global/laboratory/tactical_books.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/ships/ship_collections.h"
+#include "data/global/ships/ship_skills.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warship_increase.h"
 #include "data/tables/meta_data.h"
@@ -13,6 +14,7 @@
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP_INCREASE.h"
 #include "tables/StdItem_Stuff.h"
@@ -67,6 +69,7 @@ TEST(ShipParts, WhatWentWhileALineWasLostIsGone) {
     client.Receive(SM_LABORATORY_MANUAL_LIST, {.TacticalManual = {TTacticalManual{.ManualSID = sid}}});
     client.Receive(SM_LABORATORY_PROJECT_LIST, {.ProjectInfo = {TLabProjectInfo{.ProjectID = id, .Type = 1}}});
     client.Receive(SM_LABORATORY_SLOT_LIST, {.SlotTypeInfo = {TSlotTypeInfo{.Type = id}}});
+    client.Receive(PROTO_SKILL::SM_SKILL_LIST, {.skills = {PROTO_SKILL::TSkillData{.skill_std_id = id}}});
   };
   const auto held = [] {
     return List<int>{int(Datas<Skins>().mSkinListDic.Count()),
@@ -74,12 +77,13 @@ TEST(ShipParts, WhatWentWhileALineWasLostIsGone) {
                      int(Datas<CommanderEquips>().DicAllCommanderEquip.Count()),
                      Datas<TacticalBooks>().GetTacticalCount(),
                      Datas<TacticalBooks>().GetTacticalBookProjectCount(),
-                     int(Datas<TacticalBooks>().mSlotTypeInfo.size())};
+                     int(Datas<TacticalBooks>().mSlotTypeInfo.size()),
+                     int(Datas<ShipSkills>().mSkillList.size())};
   };
   tell(1);
   tell(2);
-  EXPECT_EQ(held(), (List<int>{2, 2, 2, 2, 2, 2})) << "a list may come in several messages";
+  EXPECT_EQ(held(), (List<int>{2, 2, 2, 2, 2, 2, 2})) << "a list may come in several messages";
   NewData::Begin();
   tell(2);
-  EXPECT_EQ(held(), (List<int>{1, 1, 1, 1, 1, 1}));
+  EXPECT_EQ(held(), (List<int>{1, 1, 1, 1, 1, 1, 1}));
 }

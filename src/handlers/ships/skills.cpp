@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/ships/ship_skills.h"
+#include "handlers/player/lobby_entry.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_SKILL.h"
 #include "net/codec/handlers.h"
@@ -14,6 +15,8 @@ static void OnReceiveHandleSkillShowList(const TSM_SKILL_LIST_SHOW& msg) {
   for (std::size_t i = kOld; i < msg.skill_stdid.size(); ++i) Datas<ShipSkills>().AddSkillShowItem(msg.skill_stdid[i]);
 }
 static void OnReceiveHandleSkillList(const TSM_SKILL_LIST& msg) {
+  static NewData newData;
+  if (newData.HasBegun()) Datas<ShipSkills>().mSkillList.clear();
   for (const auto& skill : msg.skills) Datas<ShipSkills>().AddSkillItem(skill);
 }
 static void OnReceiveHandleSkillAppend(const TSM_SKILL_APPEND& msg) {
