@@ -5,6 +5,7 @@
 #include "tables/StdWarWeather.h"
 #include "tests/fixtures/battle_at_sea.h"
 #include "tools/standin/servers/battle/part.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace standin;
 
@@ -97,6 +98,22 @@ TEST(SeaNews, WhoComesBackHearsAllDeedsWhetherHeIsSeenAndThatSheBurns) {
   const auto ship = std::ranges::find(ships, battle.Of(0).index, &TSM_INIT_WARSHIP::UnitIndex);
   ASSERT_NE(ship, ships.end());
   EXPECT_EQ(ship->buffs[0]->stdid, kFire);
+}
+
+TEST(SeaNews, WhoComesBackHearsWhichSkillsSheHasLost) {
+  Duel battle;
+  battle.sea.Pass(12);
+  Skills& skills = battle.sea.The<Skills>();
+  for (const std::uint32_t id : {20101, 20103}) {
+    skills.Add(battle.Of(0), {.id = id});
+    skills.Remove(battle.Of(0), id);
+  }
+  skills.Add(battle.Of(0), {.id = 20103});
+  battle.heard[0].clear();   // his line was lost
+  battle.LogIn(0);
+  const auto lost = battle.Told(SM_DELETE_SKILL);
+  ASSERT_EQ(lost.size(), 1u);
+  EXPECT_EQ(lost[0].skill_id, 20101u);
 }
 
 TEST(SeaNews, BothHearAShellGlanceOff) {

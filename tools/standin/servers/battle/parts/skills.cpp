@@ -123,6 +123,7 @@ void Skills::Add(Ship& ship, SeaSkill skill) {
 }
 void Skills::Remove(Ship& ship, std::uint32_t id) {
   std::erase_if(mSkills[ship.index], [&](const SeaSkill& skill) { return skill.id == id; });
+  mRemoved[ship.index].insert(id);
   if (ship.gifts.contains(id)) mBattle.Change(ship, {.id = id}, 0);
   Tell(SM_DELETE_SKILL, {.UnitIndex = ship.index, .skill_id = id});
 }
@@ -183,8 +184,11 @@ void Skills::TellState(Ship& ship, SeaSkill& skill) {
     row->second.second.call(mBattle, ship, skill);
 }
 void Skills::TellState(const SeaCaptain& captain) {
-  if (Ship* ship = mSea.Find(captain.index))
-    for (SeaSkill& skill : mSkills[ship->index]) TellState(*ship, skill);
+  Ship* ship = mSea.Find(captain.index);
+  if (!ship) return;
+  for (SeaSkill& skill : mSkills[ship->index]) TellState(*ship, skill);
+  for (const std::uint32_t id : mRemoved[ship->index])   // perhaps while his line was lost
+    if (!Find(*ship, id)) mBattle.TellOne(captain, SM_DELETE_SKILL, {.UnitIndex = ship->index, .skill_id = id});
 }
 void Skills::OnOnlooker(std::uint32_t, const PROTO_ARENA_WATCH::TCM_WATCH_PALYER_SKILL&) {
   for (const SeaCaptain& captain : mBattle.Captains())

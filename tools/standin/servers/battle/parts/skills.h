@@ -44,8 +44,9 @@ class Skills : public Part {
   void OnOnlooker(std::uint32_t index, const PROTO_ARENA_WATCH::TCM_WATCH_PALYER_SKILL&);   // wants to know them all
 
  private:
-  std::map<std::uint32_t, std::list<SeaSkill>> mSkills;   // by ship, in the order of their buttons
-  std::map<std::uint32_t, SeaSkill> mCurses;              // by the ship whose next hit gives them
+  std::map<std::uint32_t, std::list<SeaSkill>> mSkills;        // by ship, in the order of their buttons
+  std::map<std::uint32_t, std::set<std::uint32_t>> mRemoved;   // by ship
+  std::map<std::uint32_t, SeaSkill> mCurses;                   // by the ship whose next hit gives them
 };
 
 // How a press is answered. Clients tell of most with CM_SKILL_FIRE, of others with a request of their own. By itself:
