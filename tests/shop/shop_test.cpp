@@ -466,6 +466,14 @@ TEST_F(Shopping, AGiftForVipsIsNewsWhateverElseItAsks) {
   EXPECT_TRUE(HasShopNews(kVipShop));
 }
 
+TEST_F(Shopping, GoodsWithTwoLimitsNameTheOneThatHeMisses) {
+  Datas<Player>().PlayerVIPLevel = 3;
+  const TShopGoods goods{
+      .ItemStdID = kPlate,
+      .Limit = {TItemLimit{.type = ShopLimit_LadderRank, .value = 0}, TItemLimit{.type = ShopLimit_Vip, .value = 4}}};
+  EXPECT_EQ(LimitOf(goods)->type, std::uint32_t(ShopLimit_Vip));
+}
+
 // What stands on the button is what is asked, with vouchers and without.
 TEST_F(Shopping, ThePriceShownIsThePriceAsked) {
   constexpr std::uint32_t kHalfPrice = 1500003;

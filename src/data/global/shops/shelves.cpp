@@ -108,9 +108,13 @@ std::string RenewalNote(const TShopGoods& goods) {
                                           : "";
 }
 Ref<TItemLimit> LimitOf(const TShopGoods& goods) {
-  for (const auto& limit : goods.Limit)
-    if (limit->type == ShopLimit_Vip || limit->type == ShopLimit_LadderRank) return limit;
-  return nullptr;
+  Ref<TItemLimit> first;
+  for (const auto& limit : goods.Limit) {
+    if (limit->type != ShopLimit_Vip && limit->type != ShopLimit_LadderRank) continue;
+    if (!MeetsLimit(*limit)) return limit;
+    if (!first) first = limit;
+  }
+  return first;
 }
 bool MeetsLimit(const TItemLimit& limit) {
   const Player& player = Datas<Player>();

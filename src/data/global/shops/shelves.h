@@ -24,7 +24,7 @@ std::string RenewalNote(const PROTO_SHOP::TShopGoods& goods);      // " (renewed
 inline constexpr std::int64_t kNoLimit = std::numeric_limits<std::int64_t>::max();
 
 enum ShopLimit { ShopLimit_Vip = 0, ShopLimit_LadderRank = 2 };             // type of TItemLimit
-Ref<PROTO_SHOP::TItemLimit> LimitOf(const PROTO_SHOP::TShopGoods& goods);   // the first that is one of these
+Ref<PROTO_SHOP::TItemLimit> LimitOf(const PROTO_SHOP::TShopGoods& goods);   // one that he lacks, else the first
 bool MeetsLimit(const PROTO_SHOP::TItemLimit& limit);                       // the player does
 std::string NameOf(const PROTO_SHOP::TItemLimit& limit);                    // "VIP12", "Admiral"
 
