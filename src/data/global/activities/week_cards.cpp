@@ -12,7 +12,10 @@
 #include "tables/StdARCDayReward.h"
 
 List<Row<StdARCActivityRewardCard>> WeekCardsOf(int activity) {
-  return RowsWhere(&StdARCActivityRewardCard::ActivityID, activity);
+  constexpr std::size_t kOffered = 2;
+  auto cards = RowsWhere(&StdARCActivityRewardCard::ActivityID, activity);
+  cards.resize(std::min(cards.size(), kOffered));
+  return cards;
 }
 static Ref<PROTO_ACTIVITY_REWARD_CARD::TARCard> StateOf(const StdARCActivityRewardCard& card) {
   const auto state = Datas<ActivityTasks>().GetActivityRewardCardById(std::uint32_t(card.ID));
