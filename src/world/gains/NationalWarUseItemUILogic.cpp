@@ -120,12 +120,16 @@ void NationalWarUseItemUILogic::Goods::OnClick() {
 void NationalWarUseItemUILogic::Formation::OnClick() {
   auto& screen = Owner<NationalWarUseItemUILogic>();
   const std::string team = screen.mTeams[std::size_t(Index())]->TeamID;
-  if (screen.mKind == Hurry)   // one at a time
+  const std::size_t most =
+      HelpsAll(screen.mItem) ? screen.mTeams.size() : std::max<std::size_t>(screen.mAsked.size(), 1);
+  if (most == 1)
     screen.mChosen = {team};
   else if (screen.mChosen.Contains(team))
     std::erase(screen.mChosen, team);
-  else
+  else if (screen.mChosen.size() < most)
     screen.mChosen.push_back(team);
+  else
+    ShowToast({.mDesc = Localise("ID_SlGWar_huifu007", most)}, true);
   screen.ReloadDatas();
 }
 

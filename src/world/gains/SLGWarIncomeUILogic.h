@@ -31,7 +31,7 @@ class SLGWarIncomeUILogic : public Screen {
         mOccupationTime{this, "OccupationTime"};
     GUIGrid<NewSimpleItemBase> mRewards{this, "RewardGrid", "goItem"};
     Click mGiveUp{this, "BeStationedBtn", &Item::OnClickBeStationedBtn, "ID_SlgWarIncomeGiveupbtntxt"},
-        mFast{this, "FastBtn", &Item::OnClickFastBtn, "ID_StdSLGWarjiemianmiaoshu020"},
+        mFast{this, "FastBtn", &Item::OnClickFastBtn, "ID_SlgWarIncomeFastbtntxt"},
         mLand{this, "LandIconSprite", &Item::OnClickLand};
     Entry mEntry;
     SteadyTouch mTouched{this};

@@ -105,7 +105,8 @@ void SLGMapHUDManager::WidgetMapTeamHUDItem::UpdateHUD(const std::string& team) 
   mLabel->text = isOthers ? Localise("ID_SLGWAR_MovingOtherTeam", march->Name)
                           : Format("{0} ({1},{2})", NameOfPlace(int(march->TargetGridID)), goal.x, goal.y);
   mDetials.SetActive(isOthers);
-  mTime->text = GameUtil::TimeLeft(std::max<std::int64_t>(march->ArriveTime - CurServerTime(), 0));
+  mTime->text = Localise("ID_SLGWAR_MovingTeamArrive",
+                         GameUtil::TimeLeft(std::max<std::int64_t>(march->ArriveTime - CurServerTime(), 0)));
   mHeadIcon->path = GameUtil::GetHeadIcon(int(march->HeadSkinID), true);
 }
 void SLGMapHUDManager::WidgetMapTeamHUDItem::ClickDetials() {

@@ -57,8 +57,10 @@ void SLGWarAssembleUILogic::Item::UpdateItem(const Ref<Rally>& rally) {
   mTime->text = Localise("ID_SlgPublishTime", ToText(LocalTime(rally->OriginatTime), "yyyy/MM/dd HH:mm"));
   mChatInfo->text = Localise(isDefence ? "ID_SLGDefenseInfo" : "ID_SLGFightInfo", Format("({0},{1})", cell.x, cell.y),
                              Format("({0}/{1})", rally->PlayerNum, rally->MaxPlayerNum));
-  const bool isOnlyToSee = IsFull(*rally) || (!isDefence && Datas<WarRallies>().IsIn(*rally));
-  mDetailsBtn.SetText(Localise(isOnlyToSee ? "ID_SlgBtnDetails" : isDefence ? "ID_SlgBtnHelp" : "ID_SlgBtnJoin"));
+  const bool isReady = !isDefence && (rally->PlayerNum >= rally->MinPlayerNum || Datas<WarRallies>().IsIn(*rally));
+  mDetailsBtn.SetText(Localise(IsFull(*rally) || isReady ? "ID_SlgBtnDetails"
+                               : isDefence               ? "ID_SlgBtnHelp"
+                                                         : "ID_SlgBtnJoin"));
 }
 void SLGWarAssembleUILogic::Item::OnClickDetailsBtn() {   // who calls a defence sends his own teams to it later
   const bool isDefence = mInfo->Action != 0;
