@@ -4,6 +4,7 @@
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/text/durations.h"
+#include "core/text/enumeration.h"
 #include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/countries.h"
@@ -122,9 +123,10 @@ void DazuZaVarePolicy::Kind::Show(int type) {
 
 static std::string EffectsOf(const StdSLGPolicy& policy) {
   std::string effects;
+  int number = 0;
   for (const int id : GetPropertyList<int>(policy, "BindEffect"))
     if (const auto effect = id > 0 ? FindMetaData<StdSLGEffect>(id) : Row<StdSLGEffect>())
-      effects += (effects.empty() ? "" : "\n") + ToText(effect->EffectDis1);
+      effects += (effects.empty() ? "" : "\n") + Numbered(++number, ToText(effect->EffectDis1));
   return effects;
 }
 static void TellPolicy(const StdSLGPolicy& policy, SceneObject& pressed) {
