@@ -143,9 +143,9 @@ TEST_F(BoardOfVoyages, EachShipEndsWhereItsLastRecordSays) {
 TEST_F(BoardOfVoyages, TheEndOfAHoldIsToldOnceAndAgainForANewOne) {
   auto& game = Datas<RichMan>();
   game.RichManGirdInfo[5] = TGirdInfo{.GirdId = 5, .GirdType = 7, .GirdOwner = "she", .GridBuyTime = 1000};
-  EXPECT_TRUE(game.TakeDueGrids(1000).empty());
-  EXPECT_EQ(game.TakeDueGrids(1001), (List<std::uint32_t>{5}));
-  EXPECT_TRUE(game.TakeDueGrids(1002).empty());
+  EXPECT_TRUE(game.TakeDueGrids(999).empty());
+  EXPECT_EQ(game.TakeDueGrids(1000), (List<std::uint32_t>{5}));
+  EXPECT_TRUE(game.TakeDueGrids(1001).empty());
   game.RichManGirdInfo[5]->GridBuyTime = 2000;
   EXPECT_TRUE(game.TakeDueGrids(1500).empty());
   EXPECT_EQ(game.TakeDueGrids(2001), (List<std::uint32_t>{5}));

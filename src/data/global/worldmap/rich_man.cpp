@@ -13,7 +13,7 @@ Ref<TPlayerInfo> RichMan::GetRichManPlayerBuffInfo(const std::string& playerId) 
 List<std::uint32_t> RichMan::TakeDueGrids(std::int64_t now) {
   List<std::uint32_t> due;
   const auto take = [&](std::uint32_t id, std::uint32_t end, std::uint32_t& told) {
-    if (end && end < now && std::exchange(told, end) != end) due.push_back(id);
+    if (end && end <= now && std::exchange(told, end) != end) due.push_back(id);
   };
   for (const auto& [id, grid] : RichManGirdInfo) {
     take(id, ToText(grid->GirdOwner).empty() ? 0 : grid->GridBuyTime, mHoldsTold[id]);
