@@ -98,11 +98,12 @@ void LandPlayerInfo::SetHead(int id) {
   mTexHead->path = PathManager::GetIconHeadPath(icon);
   ShowFigure(*mFigure, *mTexHead, skin);
 }
-void LandPlayerInfo::SetMoney(std::int64_t beans) {
+static std::string BeansText(std::int64_t beans, int parts) {   // many are counted in parts of ten thousand
   constexpr int kMany = 1'000'000;
-  mLblNum->text =
-      beans > kMany ? Format("{0}W", std::nearbyint(double(beans) / 1000) / 10) : view::GroupedNumber(beans);
+  return beans > kMany ? Format("{0}W", std::nearbyint(double(beans) * parts / 10'000) / parts)
+                       : view::GroupedNumber(beans);
 }
+void LandPlayerInfo::SetMoney(std::int64_t beans) { mLblNum->text = BeansText(beans, 10); }
 void LandPlayerInfo::SetCountDown(int seconds) {
   mLblCountDown.SetActive(seconds > 0);
   mSprTime.SetActive(seconds > 0);
@@ -127,7 +128,7 @@ void LandPlayerInfo::ShowMultiple(int multipleAdd) {
 }
 void LandPlayerInfo::ShowReport(int change, std::int64_t now) {
   mReportBeans.SetActive(true);
-  SetMoney(std::max<std::int64_t>(now, 0));
+  mLblNum->text = BeansText(std::max<std::int64_t>(now, 0), 100);
   mReportBeans->text = (change > 0 ? "+" : "") + view::GroupedNumber(change);
   mReportBeans->color = change > 0 ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{0.75f, 0.85f, 0.95f, 1};
   SceneObject& number = mReportBeans.Object();
