@@ -84,7 +84,7 @@ void ActivityDrawRewardUILogic::ReloadDatas() {
     row.mItems.Fill(prizes.size(), [&](Item& cell, int n) {
       const auto& prize = *prizes[std::size_t(n)];
       cell.mItem->UpdateData(std::uint32_t(prize.ItemId), ToText(prize.ItemCnt));
-      cell.mRate->text = Localise("ID_ActivityDrawReward_ShowRate") + Format("{0:0.00}%", prize.Weight / 100.);
+      cell.mRate->text = Localise("ID_ActivityDrawReward_ShowRate") + Format("{0:0.##}%", prize.Weight / 100.);
     });
   });
   auto owners = Datas<LotteryCore>().GetLotteryGlobalOwnerInfo(std::uint32_t(mLottery->Id));
