@@ -27,8 +27,8 @@ constexpr int kLevels = 7, kKinds = 5;
 enum { Tick = 12, Won = 40 };   // of StdUiSound
 
 static Row<StdCapsuleLevel> LevelOf(int machine, int level) {   // the last such row counts
-  const auto rows = RowsWhere<StdCapsuleLevel>(
-      [=](auto& row) { return row.CapsuleID == machine && row.CapsuleLevel == level; });
+  const auto rows =
+      RowsWhere<StdCapsuleLevel>([=](auto& row) { return row.CapsuleID == machine && row.CapsuleLevel == level; });
   return rows.empty() ? Row<StdCapsuleLevel>() : rows.back();
 }
 Row<StdCapsuleAward> AwardOf(int machine, int kind, int level) {
@@ -135,11 +135,14 @@ void CapsuleMachine::Step::Show(const StdCapsule& machine, int kind, int level, 
   const auto prizes = award ? PrizesOf(*award) : List<CostItem>();
   ShowPrizes(mPrizes, prizes);
   const auto& taken = StateOf(machine.StdCapsuleID).taken;
-  for (int i = 0; i < mPrizes.Size(); ++i)
-    mPrizes[i].SetMark(award->IsReuseItem == 1 &&
-                               taken.Contains({std::uint32_t(award->StdCapsuleAwardID), std::uint32_t(i)})
-                           ? PrizeCell::Mark::Taken
-                           : PrizeCell::Mark::None);
+  const bool endsWithAll = award && award->IsReuseItem == 1;
+  int owned = 0;
+  for (int i = 0; i < mPrizes.Size(); ++i) {
+    const bool isTaken = endsWithAll && taken.Contains({std::uint32_t(award->StdCapsuleAwardID), std::uint32_t(i)});
+    owned += isTaken;
+    mPrizes[i].SetMark(isTaken ? PrizeCell::Mark::Taken : PrizeCell::Mark::None);
+  }
+  mOwned->text = endsWithAll ? Format("{0}/{1}", owned, mPrizes.Size()) : "";
 }
 void CapsuleMachine::Price::Show(int currency, int price) {
   mMoney.SetActive(price > 0);

@@ -28,7 +28,7 @@ class CapsuleMachine : public Screen {
   };
   struct Step : GUIGridCell {   // what a ball holds at one level
     void Show(const StdCapsule& machine, int kind, int level, int reached);
-    Child<Label> mLevel{this, "Level"};
+    Child<Label> mLevel{this, "Level"}, mOwned{this, "Owned"};   // of prizes that aren't given twice
     Node mReached{this, "Reached"};
     GUIGrid<PrizeCell> mPrizes{this, "Prizes", "Item"};
   };
