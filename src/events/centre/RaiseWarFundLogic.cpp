@@ -15,6 +15,10 @@
 using PROTO_SUPPLIES::TSM_MULTIPLE;
 
 class RaiseWarFundLogic : public ActivityPage {
+ public:   // what comes while the page is hidden is listed when it shows again
+  RaiseWarFundLogic() { OnDelegateReceiveRaiseMultiple += {this, &RaiseWarFundLogic::OnReceiveRaiseMultiple}; }
+
+ private:
   struct RaiseItem : GUIGridCell {
     void Show(const TSM_MULTIPLE& gain);
     Child<Label> mUse{this, "UseLabel", "ID_UseItem"}, mGet{this, "RaiseGetLabel", "ID_Activity_RaiseGet"};
@@ -34,7 +38,6 @@ class RaiseWarFundLogic : public ActivityPage {
   Click mRaise{this, "RaiseButton", &RaiseWarFundLogic::OnClickRaiseButton, nullptr, ""};
   Click mMode{this, "RaiseTenButton", &RaiseWarFundLogic::OnClickRaiseTenButton, nullptr, ""};
   WhileShown mInfo{this, &RaiseWarFundLogic::ReloadDatas, OnDelegateReceiveRaiseInfo};
-  WhileShown mGainsNews{this, &RaiseWarFundLogic::OnReceiveRaiseMultiple, OnDelegateReceiveRaiseMultiple};
   List<Ref<TSM_MULTIPLE>> mGains, mComing;   // shown, the latest first; and those that wait for their turn
   double mNextLineAt = 0;                    // of gClock
   bool mIsTen = false;
