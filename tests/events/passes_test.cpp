@@ -112,6 +112,23 @@ TEST_F(Passes, LevelsBeginWhereThePlayerIsHoweverLateHeIsTold) {
   EXPECT_NE(range.find("11-15"), range.npos) << range;
 }
 
+TEST_F(Passes, LevelsGoOnToTheNextThatCanBeClaimed) {
+  SendServerBuyCarnivalBuyLevel(kLadder, 12);
+  Pass(0.5f);
+  OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = kLadder});
+  Pass(0.5f);
+  const SceneObject& frame = *UIByName("PeaksCombatUILogic")->GetGameObject();
+  const auto range = [&] { return GetUIComponet<PopupList>(frame, "CountPop")->Value(); };
+  EXPECT_EQ(range(), "1-5");
+  const TInvitationGroup pass = *Datas<Carnival>().GetCarnivalInviationInfo(kLadder);
+  for (const auto& track : pass.Invitations)
+    for (const auto& reward : track->RewardList)
+      if (reward->Level <= 5) reward->Status = EGetaward;
+  Receive(SM_INVITATION, {.IsInit = false, .InvitationGroups = {pass}});
+  Pass(0.5f);
+  EXPECT_EQ(range(), "6-10");
+}
+
 TEST_F(Passes, APaidTrackOpensWithAllLevelsReached) {
   SendServerBuyCarnivalBuyLevel(kLadder, 2);
   OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = kLadder});
@@ -424,7 +441,8 @@ TEST_F(Passes, AWheelTellsOfItsPrizeUnlessTheServerHas) {
   const auto gains = [&] {
     return std::ranges::count_if(Toasts(), [](const std::string& text) {
       return AnyOf(GetStdInvitationAwards(GetMetaData<StdInvitationTurntable>(1)->awardGroup), [&](auto& prize) {
-        return text == Localise("ID_Info_GainStuff", GetMetaData<StdItem_Stuff>(prize->item)->item_name, prize->itemNum);
+        return text ==
+               Localise("ID_Info_GainStuff", GetMetaData<StdItem_Stuff>(prize->item)->item_name, prize->itemNum);
       });
     });
   };

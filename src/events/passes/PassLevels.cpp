@@ -27,10 +27,11 @@ void PassLevels::ShowPass(int group) {
   const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(group));
   const bool isOther = std::exchange(mGroup, group) != group;
   const bool isJustTold = !std::exchange(mIsTold, bool(pass)) && pass;
+  const int due = GetCarnivalCanRewardLevel(std::uint32_t(group)), range = (due + kInRange - 1) / kInRange;
+  const bool isNextDue = std::exchange(mDueRange, range) != range && range > 0;
   const bool wasVisible = IsVisible();
   ShowUI();
-  if (!isOther && !isJustTold && wasVisible) return;
-  const int due = GetCarnivalCanRewardLevel(std::uint32_t(group));
+  if (!isOther && !isJustTold && !isNextDue && wasVisible) return;
   ScrollTo(std::min(due > 0 ? due : pass ? int(pass->Level) : 1, mTop));
 }
 
