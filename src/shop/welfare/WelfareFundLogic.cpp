@@ -105,7 +105,7 @@ void WelfareFundLogic::ShowPrice(const StdFund& fund) {
   mItemBuyDesc->text = ToText(fund.pricedesc);
 
   const bool takesItem = fund.fundbuytype == EFundBuyType_Item;
-  mBuyFundIcon.SetActive(!takesItem);
+  mBuyFundIcon.SetActive(fund.fundbuytype == EFundBuyType_Money);
   mBuyItemIcon.SetActive(takesItem);
   if (!takesItem) return ::ShowPrice(Cost(fund.moneytype, fund.money), *mBuyFundValue, *mBuyFundIcon);
   mBuyItemIcon->path = GameUtil::GetItemIcon(fund.buyitemid);
