@@ -113,6 +113,7 @@ void GoodsCell::RefreshState() {
     const bool isWaiting = state == ListingState::Noticeing && mTab != BourseSubUIType::Selling;
     mTimepiece->spriteName = isWaiting ? "jys_spr_icon_biao2" : "jys_spr_icon_biao";
     mState->text = Localise(std::string("ID_BourseSellingUI_State_") + kStates[int(state)]);
+    if (state == ListingState::Overdue) mPrice->text = "0";
   }
   RefreshAuctionState();
 }
