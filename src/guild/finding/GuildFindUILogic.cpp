@@ -5,6 +5,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/role_names.h"
 #include "data/global/guild/guild.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
@@ -152,6 +153,7 @@ void GuildFindUILogic::FindGuildItem::OnClickApply() {
 
 // Buttons
 
+void GuildFindUILogic::OnSubmit() { mFindInput->Set(NameManager::Cut(mFindInput->Value()), false); }
 void GuildFindUILogic::OnClickFindButton() {
   constexpr int kSearch = 24;   // of StdUiSound
   UISoundPlayer::PlayUISound(kSearch);

@@ -40,13 +40,14 @@ class GuildFindUILogic : public TabPage {
   void OnReceiveGuildRecommendResult(const PROTO_CLIENT_FLEET::TSM_FLEET_RECOMMEND_RESULT& answer);
   void OnRefused(std::uint32_t error);
   void OnReceiveGuildListResult(E_UIShowStatus list, const List<Ref<PROTO_CLIENT_FLEET::TBaseInfoShow>>& page);
+  void OnSubmit();
   void OnClickFindButton();
   void OnClickFindCreateButton();
   void OnClickFindRecommendButton();
   void OnClickFiltrate();
   void OnClickAcceptInvite();
 
-  Child<InputField> mFindInput{this, "FindInput"};
+  Child<InputField> mFindInput{this, "FindInput", &GuildFindUILogic::OnSubmit};
   Click mFindButton{this, "FindButton", &GuildFindUILogic::OnClickFindButton, "ID_Guild_Find"};
   Click mFindRecommendButton{this, "FindRecommendButton", &GuildFindUILogic::OnClickFindRecommendButton};
   Click mFindCreateButton{this, "FindCreateButton", &GuildFindUILogic::OnClickFindCreateButton, "ID_Guild_CreateGuild"};
