@@ -1,4 +1,4 @@
-// Prizes that stand in numbered columns of a row, up to the first that is none:
+// Prizes that stand in numbered columns of a row, up to the first without an item:
 //   PrizesIn(row, "Fleet{0}Reward", "Fleet{0}RewardNum");
 #pragma once
 #include "data/global/items/cost.h"
@@ -13,8 +13,8 @@ List<CostItem> PrizesIn(const Row<T>& row, std::string_view ids, std::string_vie
   List<CostItem> prizes;
   for (int n = 1; row; ++n) {
     const CostItem prize{column(ids, n), column(counts, n)};
-    if (prize.itemId < 1 || prize.mCount < 1) break;
-    prizes.push_back(prize);
+    if (prize.itemId < 1) break;
+    if (prize.mCount > 0) prizes.push_back(prize);
   }
   return prizes;
 }
