@@ -1,4 +1,4 @@
-// The first three bands have the colours of medals.
+// The first three have the colours of medals.
 #include "rankings/RankRewardShowUILogic.h"
 
 #include "core/text/colours.h"
@@ -27,7 +27,8 @@ void RankRewardShowUILogic::ReloadDatas() {
   mTitle.Object().position.x = hasTabs ? -180 : 0;
   mRewardsItems.Fill(prizes.bands.size(), [&](RankRewardShowItem& row, int i) {
     const RankRewardStruct& band = prizes.bands[i];
-    row.mRankRewardsLabel->color = kMedals[std::min(i, 3)];
+    const int medal = !prizes.isByPlace ? i : band.RankTop == band.RankLow ? band.RankTop - 1 : 3;
+    row.mRankRewardsLabel->color = kMedals[medal < 0 ? 3 : std::min(medal, 3)];
     row.mRankRewardsLabel->text =
         Localise("ID_Rank_DiJiMing",
                  band.RankTop == band.RankLow ? ToText(band.RankTop) : Format("{0}-{1}", band.RankTop, band.RankLow));

@@ -12,6 +12,7 @@ struct RankRewardStruct {
 struct RankPrizes {
   std::string title, tab;         // tab: where several lists stand side by side
   List<RankRewardStruct> bands;   // empty: they pay nothing
+  bool isByPlace = false;         // medals' colours are for single places, not for the first bands
 };
 
 class RankRewardShowUILogic : public Screen {

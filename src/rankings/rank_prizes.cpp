@@ -32,11 +32,12 @@ static const char* TitleOf(const RankList& list) {
 RankPrizes PrizesOf(const RankList& list) {
   if (list.family == T_ShipScore_ID)
     return {Localise("ID_WarshipRank014"), "",
-            BandsIn(RowsWhere(&StdStrongWarshipRank::Type, ShipTypeOf(list)), "RewardItem{0}", "Count{0}")};
+            BandsIn(RowsWhere(&StdStrongWarshipRank::Type, ShipTypeOf(list)), "RewardItem{0}", "Count{0}"), true};
   if (list.family == T_CastShip_ID)
     return {Localise("ID_Rank_CastshipRankReward"), "",
             BandsIn(RowsWhere(&StdCastRankReward::CastshipStdID, int(list.traits.param)), "reward_item_{0}_id",
-                    "reward_item_{0}_count")};
+                    "reward_item_{0}_count"),
+            true};
   RankPrizes prizes{Localise(TitleOf(list)), Localise(list.caption), {}};
   for (const auto& band : Datas<RankRewards>().GetStdRankRewardsByType(list.type, list.traits.activity)) {
     prizes.bands.push_back({int(band->RankMax), int(band->RankMin), {}});
