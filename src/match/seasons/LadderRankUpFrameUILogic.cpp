@@ -4,6 +4,7 @@
 #include "core/doors/match.h"
 #include "core/doors/profile.h"
 #include "core/lookups/global_variables.h"
+#include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/items/item_columns.h"
@@ -114,9 +115,15 @@ void LadderRankUpFrameUILogic::FillRewards() {
       mDivision ? UntilGap(ItemColumns(*mDivision, "rewardid", "rewardnum")) : List<CostItem>();
   mRewardDesc.SetActive(!rewards.empty());
   mRewards.Fill(rewards.size(), [&](LadderRankUpRewardItem& cell, int i) {
-    cell.UpdateData(std::uint32_t(rewards[i].itemId), Format("×{0}", rewards[i].mCount));
+    cell.Show(rewards[i].itemId, rewards[i].mCount);
     cell.mTeamObj.SetActive(false);
   });
+}
+void LadderRankUpFrameUILogic::LadderRankUpRewardItem::Show(int item, int count) {
+  UpdateData(std::uint32_t(item), Format("×{0}", count));
+  const bool isExperience = GameUtil::ItemIsExpMember(Item());   // such a member of the crew has no stars
+  mExpSprite.SetActive(isExperience);
+  if (isExperience) mStar.SetActive(false);
 }
 
 void LadderRankUpFrameUILogic::OnClose() {

@@ -19,7 +19,9 @@ class LadderRankUpFrameUILogic : public OneByOne<PopUp> {
 
  private:
   struct LadderRankUpRewardItem : NewSimpleItemBase {
+    void Show(int item, int count);
     Node mTeamObj{this, "TeamObj"};   // comes a little later than the one before
+    Node mExpSprite{this, "ExpSprite"};
   };
   Routine TellScore();
   Routine TellRankUp();
