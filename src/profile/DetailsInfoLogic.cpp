@@ -121,10 +121,11 @@ void DetailsInfoLogic::ShowCollection(const TcltRoleInfo& role) {
   std::string text = ToText(percent);   // cut, never rounded: 100 is for those who have all
   const std::size_t point = text.find('.');
   text = point == text.npos ? text + ".0" : text.substr(0, point + 2);
-  std::string colour = "fffee3";
-  for (const int from : {0, 20, 40, 60, 80, 95})
-    if (const auto row = FindMetaData<StdCollectColour>(from); row && percent >= float(from) && percent <= 100)
-      colour = row->Colour;
+  int band = 0;
+  for (const int from : {20, 40, 60, 80, 95})
+    if (percent >= float(from)) band = from;
+  const auto row = percent <= 100 ? FindMetaData<StdCollectColour>(band) : Row<StdCollectColour>();
+  const std::string colour = row ? ToText(row->Colour) : "fffee3";
   mCollected->text = role.warcollect ? Format("{0}/{1}", role.warcollect->count, role.warcollect->total) : "";
   mCollectedPart->text = Format("[{0}]{1}%[-]", colour, text);
   mCollectedBar->width = std::min(std::floor(2 * percent) + 26, 226.0f);
