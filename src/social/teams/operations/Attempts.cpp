@@ -20,14 +20,15 @@ static Ref<PROTO_GLOBAL_PVE::TChallengeCount> CountOf(const StdGlobalPVE& battle
 }
 static std::string TextFor(const StdGlobalPVE& battle) {
   const auto count = CountOf(battle);
+  const std::uint32_t attempts = count ? count->count : 0;
   const auto* known = Datas<SocialTeam>().SocialPveInfoDic.TryGet(std::uint32_t(battle.Id));
   switch (battle.PVEType) {
-    case kTrials: return Localise("ID_SocialTeamPVECalmp", known ? (*known)->CompleteLayer : 0);
+    case kTrials: return Localise("ID_SocialTeamPVECalmp", known ? (*known)->CompleteLayer : attempts);
     case kFestival:
     case kLeaderOfTheWeek: return "";
     case kSealedCharts: return Localise("ID_OpenGlobalPVE_Count", count ? count->open_count : 0);
   }
-  return Localise("ID_SocialTeamPVEChallent", count ? count->count : 0);
+  return Localise("ID_SocialTeamPVEChallent", attempts);
 }
 void Attempts::Show(const Row<StdGlobalPVE>& battle) {
   mStdGlobalPVE = battle;

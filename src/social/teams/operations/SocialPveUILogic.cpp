@@ -58,8 +58,8 @@ void SocialPveUILogic::ShowUI(const Any& param) {
   } else {
     for (const auto& first : Types())
       if (!mCurSelectItemId) ChooseType(first->Id);
-    if (type && *type > 0 && mCurSelectPveTagType != *type) ChooseType(*type);
   }
+  if (type && *type > 0 && mCurSelectPveTagType != *type) ChooseType(*type);
   Screen::ShowUI(param);
   SendServerWEEK_PVE_INFO();
   AskForSeekers();
