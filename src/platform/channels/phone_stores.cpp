@@ -66,9 +66,9 @@ std::string AndroidSDKConnector::PackageName() const {
 void AndroidSDKConnector::OnLogin(const std::string& content) {
   const auto isIn = mLogin.Take(content);
   if (!isIn) return;
-  PointEvent("账号登陆", *isIn ? "1" : "0");
   if (!*isIn) return OnLoginError("登录失败");
   OnLoginSuccess();
+  PointEvent("账号登陆", "1");
   PointEvent("账号登陆成功后首个页面打开");
 }
 
