@@ -27,11 +27,17 @@
 #include "handlers/player/lobby_entry.h"
 #include "handlers/worldmap/world_map.h"
 #include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
+#include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
+#include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "messages/PROTO_SALE_SHOP.h"
+#include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
 #include "tables/StdGlobalVariables.h"
@@ -156,6 +162,25 @@ TEST_F(Stages, ABattleEndsWhatWasHeldBeforeIt) {
     EXPECT_FALSE(isHeld()) << page;
     EXPECT_EQ(Datas<BattleState>().TeamBountyScore, 0);
   }
+}
+
+TEST_F(Stages, ServersHearOfPagesThatABattleEnds) {
+  List<Command> sent;
+  const auto line = std::exchange(gLink.send, [&](Command command, const std::string&) { sent.push_back(command); });
+  for (const auto& [page, closed] : {std::pair<const char*, Command>("CampFightUILogic", PROTO_CAMP_FIGHT::CM_CLOSE_UI),
+                                     {"WheelOfFortureUILogic", PROTO_LUCKYSHOOTING::CM_LUCKYSHOOTING_CLOSE},
+                                     {"CastingShipMainUILogic", PROTO_CASTING_WARSHIPS::CM_CLOSE_UI},
+                                     {"SmallGameOilLotteryUILogic", PROTO_SHOOTING::CM_SHOOTING_CLOSE},
+                                     {"HeartBeatAuctionUILogic", PROTO_SALE_SHOP::CM_CLOSE_SHOP}}) {
+    StageManagerSubsystem::EnterDepotStage();
+    Pass(0.2f);
+    Guard(page, [page] { UIByName(page)->ShowUI(nullptr); });
+    EXPECT_FALSE(sent.Contains(closed)) << page;
+    StageManagerSubsystem::EnterArenaStage();
+    Pass(2);   // the lobby fades first
+    EXPECT_TRUE(sent.Contains(closed)) << page;
+  }
+  gLink.send = line;
 }
 
 TEST_F(Stages, AServerThatCannotBeReachedIsTold) {

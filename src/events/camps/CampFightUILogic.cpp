@@ -24,7 +24,6 @@ void CampFightUILogic::ShowUI(const Any& param) {
 void CampFightUILogic::HideUI() {
   Screen::HideUI();
   gManyFingers = true;
-  SendToServerCampCloseUI();
 }
 void CampFightUILogic::ReloadDatas() {
   if (mPage == Select) mCampSelect->Show();

@@ -9,6 +9,7 @@
 #include "shop/goods/ShopBuyUILogic.h"
 #include "shop/goods/ShopStuffUILogic.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/framework/told_while_shown.h"
 
 class CampFightShop : public ShopStuffUILogic {};
 
@@ -41,4 +42,5 @@ class CampFightUILogic : public Screen {
   WhileShown mChanges{this, &CampFightUILogic::ReloadDatas, OnCampFightChange, OnReceiveServerTaskManagerUpdate};
   WhileShown mJoin{this, &CampFightUILogic::OnJoined, OnCampJoined};
   WhileShown mLikes{this, &CampFightUILogic::OnLike, OnCampLike};
+  ToldWhileShown mClosed{this, nullptr, SendToServerCampCloseUI};
 };

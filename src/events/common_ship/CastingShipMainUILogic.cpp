@@ -45,10 +45,6 @@ void CastingShipMainUILogic::ShowUI(const Any& param) {
   SendToServerOpenUI();
   SendToServerAskBaseData();
 }
-void CastingShipMainUILogic::HideUI() {
-  if (IsVisible()) SendToServerCloseUI();
-  Screen::HideUI();
-}
 
 static bool IsStageDue(const StdCastingWarshipsStage& stage) {
   const auto& event = Datas<CastingEvent>();

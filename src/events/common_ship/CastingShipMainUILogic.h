@@ -6,6 +6,7 @@
 #include "handlers/items/items.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/framework/screen.h"
+#include "ui/framework/told_while_shown.h"
 
 struct StdCastingWarshipsContribute;
 struct StdCastingWarshipsStage;
@@ -15,7 +16,6 @@ int CommonShipProgress();   // in hundredths of a percent
 class CastingShipMainUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;
-  void HideUI() override;
   void ReloadDatas() override;
 
  private:
@@ -74,4 +74,5 @@ class CastingShipMainUILogic : public Screen {
                     OnDelegateReceiveOwnContribute, OnDelegateReceiveAwardRecord};
   WhileShown mStore{this, &CastingShipMainUILogic::ShowGifts, OnReceiveStorageUpdate};
   WhileShown mStageUp{this, &CastingShipMainUILogic::OnStageLevelUp, OnDelegateReceiveStageLevelUp};
+  ToldWhileShown mClosed{this, nullptr, SendToServerCloseUI};
 };

@@ -26,6 +26,7 @@
 #include "ui/cells/currency_bars.h"
 #include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
+#include "ui/framework/told_while_shown.h"
 #include "ui/lists/TagUI.h"
 using PROTO_GLOBAL_SHOP::TShopInfo;
 
@@ -37,7 +38,6 @@ class HeartBeatLotteryUILogic : public Screen {
     SendToServerOpenLiveShop(LiveShop::Lottery);
   }
   void HideUI() override {
-    if (IsVisible()) SendToServerCloseLiveShop(LiveShop::Lottery);
     if (std::exchange(mShipAtQuay, 0)) ShowSelectedShip();
     Screen::HideUI();
   }
@@ -108,6 +108,7 @@ class HeartBeatLotteryUILogic : public Screen {
   WhileShown mWinners{this, &HeartBeatLotteryUILogic::OnWinner, OnLiveShopWinner};
   WhileShown mBoxes{this, &HeartBeatLotteryUILogic::ReloadDatas, OnReceiveHeartInStorageUpdate,
                     OnReceiveRemoveItemUpdate};
+  ToldWhileShown mClosed{this, nullptr, [] { SendToServerCloseLiveShop(LiveShop::Lottery); }};
 };
 const TemplateOf<HeartBeatLotteryUILogic> kTemplate{"HeartBeatLotteryFrame"};
 

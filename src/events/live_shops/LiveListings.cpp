@@ -31,10 +31,6 @@ void LiveListings::ShowUI(const Any& param) {
   }
   SendToServerOpenLiveShop(mShop);
 }
-void LiveListings::HideUI() {
-  if (IsVisible()) SendToServerCloseLiveShop(mShop);
-  Screen::HideUI();
-}
 void LiveListings::OnClose() {
   if (mBox.IsActive()) return mBox.SetActive(false);
   if (!mPreview.IsActive() || !Chosen()) return Screen::OnClose();

@@ -27,7 +27,6 @@ struct Listing {
 class LiveListings : public Screen {
  public:
   void ShowUI(const Any& param) override;
-  void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;   // first the preview and the box

@@ -10,6 +10,7 @@
 #include "tables/StdFinanceShop.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSaleShop.h"
+#include "ui/framework/told_while_shown.h"
 
 enum Result : std::uint32_t { Begun = 1, Offered, Sold, Unsold };   // of a line of history
 constexpr Colour4 kWhite{1, 1, 1, 1}, kOrange{1, 0.47f, 0, 1}, kRed{1, 0, 0, 1};
@@ -44,6 +45,7 @@ class HeartBeatAuctionUILogic : public LiveListings {
  private:
   List<Listing> Listings() const override;
   void Offer(std::uint32_t id, int amount) override { SendToServerBid(id, std::uint32_t(amount)); }
+  ToldWhileShown mClosed{this, nullptr, [] { SendToServerCloseLiveShop(LiveShop::Auction); }};
 };
 const TemplateOf<HeartBeatAuctionUILogic> kAuction{"HeartBeatAuctionFrame"};
 
@@ -96,6 +98,7 @@ class HeartBeatCrowdFundingUILogic : public LiveListings {
  private:
   List<Listing> Listings() const override;
   void Offer(std::uint32_t id, int amount) override { SendToServerBuyShares(id, amount); }
+  ToldWhileShown mClosed{this, nullptr, [] { SendToServerCloseLiveShop(LiveShop::Funding); }};
 };
 const TemplateOf<HeartBeatCrowdFundingUILogic> kFunding{"HeartBeatCrowdFundingFrame"};
 

@@ -88,7 +88,6 @@ void WheelOfFortureUILogic::HideUI() {
     SendToServerLuckShootingEffectEnd();
   }   // the prize is his all the same
   mRun.reset();
-  if (IsVisible()) SendToServerLuckShootingClose();
   Screen::HideUI();
 }
 void WheelOfFortureUILogic::ReloadDatas() {

@@ -5,6 +5,7 @@
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/cells/prices.h"
 #include "ui/common/rewards/PrizeNews.h"
+#include "ui/framework/told_while_shown.h"
 #include "ui/lists/TagUI.h"
 
 struct StdLuckyShootingActivity;
@@ -94,4 +95,5 @@ class WheelOfFortureUILogic : public Screen {
                           OnDelegateReceiveLuckyShootingTasks};
   WhileShown mHit{this, &WheelOfFortureUILogic::OnHit, OnDelegateReceiveLuckyShootingHitItem};
   WhileShown mLog{this, &WheelOfFortureUILogic::OnWinners, OnDelegateReceiveLuckyShootingLog};
+  ToldWhileShown mClosed{this, nullptr, SendToServerLuckShootingClose};
 };

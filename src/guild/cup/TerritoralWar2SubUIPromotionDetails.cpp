@@ -37,10 +37,6 @@ void Bracket::ShowUI(const Any& param) {
   mShownAt = gClock.seconds;
   Screen::ShowUI(param);
 }
-void Bracket::HideUI() {
-  SendServerCwcubNeedArenaData(false);
-  Screen::HideUI();
-}
 void Bracket::ShowGroup(int group) {
   mWantsOwn = false;
   mGroup = group;

@@ -3,6 +3,7 @@
 #pragma once
 #include "handlers/guild/guild_cup.h"
 #include "ui/framework/screen.h"
+#include "ui/framework/told_while_shown.h"
 
 namespace PROTO_CW_CUP {
 struct TFleetInfo;
@@ -12,7 +13,6 @@ class TerritoralWar2SubUIPromotionDetails : public Screen {
  public:
   enum OpenPromotionType { UI, Battle };   // Battle: in the early rounds it begins with the fleet's own group
   void ShowUI(const Any& param) override;
-  void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;   // from a group to the late rounds
@@ -62,6 +62,7 @@ class TerritoralWar2SubUIPromotionDetails : public Screen {
                    OnDelegateCwcubArenaList,
                    OnDelegateCwcubAreaApend,
                    OnDelegateCwcubArenaRemove};
+  ToldWhileShown mClosed{this, nullptr, [] { SendServerCwcubNeedArenaData(false); }};
   int mGroup = 0;           // whose first rounds are shown; 0: the late ones
   bool mWantsOwn = false;   // the fleet's group, as soon as it is known
   double mShownAt = 0;      // this view; its lines grow from then on

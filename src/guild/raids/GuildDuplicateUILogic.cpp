@@ -46,10 +46,6 @@ void GuildDuplicateUILogic::ShowUI(const Any& param) {
   SendToServerPVEInfoList();
   SendToServerPveOpenPveUI();
 }
-void GuildDuplicateUILogic::HideUI() {
-  TabPage::HideUI();
-  SendToServerPveClosePveUI();
-}
 void GuildDuplicateUILogic::OnUpdate() {
   TabPage::OnUpdate();
   for (int i = 0; i < mRaids.Size(); ++i) mRaids[i].UpdatePveCd();

@@ -5,6 +5,7 @@
 #include "guild/raids/DuplicateMember.h"
 #include "handlers/guild/guild_pve.h"
 #include "ui/cells/SimpleItemBase.h"
+#include "ui/framework/told_while_shown.h"
 #include "ui/lists/TabPage.h"
 
 struct StdPVE;
@@ -13,7 +14,6 @@ class GuildDuplicateUILogic : public TabPage {
  public:
   static std::string TextOf(PROTO_PVE_ROOM::PVE_STATUS status);
   void ShowUI(const Any& param) override;
-  void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void Select(std::uint32_t raid);
@@ -76,5 +76,6 @@ class GuildDuplicateUILogic : public TabPage {
   WhileShown mOwnTeam{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_UPDATE_JOIN_PVE>,
                       OnReceivePveUpdateJoinPveDelegate};
   WhileShown mRested{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_REMOVE_CD>, OnReceivePveRemoveCDDelegate};
+  ToldWhileShown mClosed{this, nullptr, SendToServerPveClosePveUI};
   std::uint32_t mSelectDulicateId = 0;   // 0: none
 };

@@ -47,7 +47,6 @@ void TerritorialWarBattleUILogic::ShowUI(const Any& param) {
   mAsking = AskForRankings();
 }
 void TerritorialWarBattleUILogic::HideUI() {
-  SendToServerClanWarNeedArenaData(false);
   for (auto* running : {&mJump, &mAsking}) {
     if (*running) (*running)->Stop();
     running->reset();

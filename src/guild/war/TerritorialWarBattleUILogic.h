@@ -3,6 +3,7 @@
 #include "engine/scene/routine.h"
 #include "guild/war/WarHead.h"
 #include "guild/war/WarPage.h"
+#include "ui/framework/told_while_shown.h"
 
 namespace PROTO_RANKING {
 struct TSM_RANKING_RESULT;
@@ -103,6 +104,7 @@ class TerritorialWarBattleUILogic : public WarPage {
                         OnDelegateOnReceiveClanWarsBattleScore};
   WhileShown mEnd;
   WhileShown mRankings;
+  ToldWhileShown mClosed{this, nullptr, [] { SendToServerClanWarNeedArenaData(false); }};
   Ref<PROTO_RANKING::TSM_RANKING_RESULT> mGuildRankData;
   std::optional<Routine> mJump, mAsking;
   Pace mJoinPace, mSwitchPace;

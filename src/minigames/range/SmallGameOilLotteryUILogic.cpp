@@ -77,7 +77,6 @@ void SmallGameOilLotteryUILogic::ShowLayout(bool isAfterBattle) {
 }
 void SmallGameOilLotteryUILogic::HideUI() {
   if (mShot) mShot->Stop();
-  if (IsVisible()) SendToServerShootClose();
   mLog.clear();
   Screen::HideUI();
 }

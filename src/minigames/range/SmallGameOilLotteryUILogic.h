@@ -9,6 +9,7 @@
 #include "minigames/RichManGameEstateItem.h"
 #include "minigames/one_request.h"
 #include "ui/cells/currency_bars.h"
+#include "ui/framework/told_while_shown.h"
 
 class SmallGameOilLotteryUILogic : public Screen {
  public:
@@ -90,4 +91,5 @@ class SmallGameOilLotteryUILogic : public Screen {
   WhileShown mOnInfo{this, &SmallGameOilLotteryUILogic::ReloadDatas, OnReceiveShootInfoDelegate};
   WhileShown mOnLog{this, &SmallGameOilLotteryUILogic::OnShootLog, OnReceiveShootLogDelegate};
   WhileShown mOnError{this, &SmallGameOilLotteryUILogic::OnShootError, OnReceiveShootErrorDelegate};
+  ToldWhileShown mClosed{this, nullptr, SendToServerShootClose};
 };

@@ -23,6 +23,7 @@ const List<HandlerRow>& HandlersOf(Command command) {
 }
 
 void SendBytes(Command command, std::string body) {
+  if (!gLink.send) return;   // pages that end with the client have nobody left to tell
   if (gPaidOnce.maySend(command, body)) gLink.send(command, std::move(body));
 }
 
