@@ -19,8 +19,9 @@ void WebShopGiftLinkUILogic::ShowGift(const webShopGoodsUnit& gift) {
   const bool isOther = std::exchange(mShownGift, gift.id) != gift.id, hasMoved = std::exchange(mReached, now) != now;
   constexpr int kInView = 3;
   const int hidden = int(stages.size()) - kInView;
-  if (hidden > 0 && (isOther || hasMoved))
-    mStages.GetParentScrollView()->SetDragAmount(0, std::clamp(float(now) / float(hidden), 0.f, 1.f));
+  const bool isOver = now == int(stages.size());   // it begins with its first stage, and stays where he bought the last
+  if (hidden > 0 && (isOther || (hasMoved && !isOver)))
+    mStages.GetParentScrollView()->SetDragAmount(0, isOver ? 0 : std::clamp(float(now) / float(hidden), 0.f, 1.f));
 }
 void WebShopGiftLinkUILogic::PrefabLinkItem::Show(const ItemPkgvo& stage, bool isLast) {
   constexpr std::size_t kMost = 5;
