@@ -24,13 +24,17 @@ static List<Row<StdESportsMap>> MapsOfRoom() {
 
 void MatchMap::Init() {
   mMapPopList->mayOpen = MayChoose;
-  mMapPopList->onChosen = [this](int i) { SendServerEsportSelectMap(std::uint32_t(mMaps[i]->id)); };
+  mMapPopList->onChosen = [this](int i) {
+    mPicked = std::uint32_t(mMaps[i]->id);
+    SendServerEsportSelectMap(mPicked);
+  };
 }
 
 void MatchMap::Show() {
   const int status = MatchStatus(), map = MatchRoom() ? int(MatchRoom()->ES_Base->ES_MapStdid) : 0;
   const bool isOpen = status == ESportStatus_ChooseMap, isMine = isOpen && MayChoose();
   if (!isOpen && mLot) EndLot();
+  if (!isOpen || map) mPicked = 0;
   const bool isPicking = status == ESportStatus_BP, isOnShow = LooksOn() && status >= ESportStatus_BP;
   mPart.SetActive(status >= ESportStatus_ChooseMap && !isPicking && !isOnShow);
   mMapOfPicks.SetActive(isPicking && !isOnShow);
@@ -99,7 +103,7 @@ void MatchMap::EndLot() {
   if (std::exchange(mAsked, false)) SendServerEsportSelectMap(drawn);
 }
 void MatchMap::ClickMapSure() {
-  const std::uint32_t map = MatchRoom() ? MatchRoom()->ES_Base->ES_MapStdid : 0;
+  const std::uint32_t told = MatchRoom() ? MatchRoom()->ES_Base->ES_MapStdid : 0, map = told ? told : mPicked;
   if (!map) return ShowToast(Localise("ID_Esports_NoSleectMap"));
   SendServerEsportSelectMapOk(map);
 }

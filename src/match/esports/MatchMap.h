@@ -28,7 +28,8 @@ class MatchMap : public GUIGridCell {
     double next = 0;            // seconds of the clock
   };
   std::optional<Lot> mLot;
-  bool mAsked = false;   // by this player: he tells the room what was drawn
+  bool mAsked = false;         // by this player: he tells the room what was drawn
+  std::uint32_t mPicked = 0;   // from the list, before the room has heard of it
   List<Row<StdESportsMap>> mMaps;
 
   Node mPart{this, "MapPart"}, mMapBg{this, "MapBG"}, mOperateMask{this, "OperateMask"};
