@@ -28,6 +28,8 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/PROTO_SOCIAL_TEAM_PVE.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
@@ -182,10 +184,15 @@ static bool IsOfPurse(Command message) {
       PROTO_STAMINA::SM_STAMINA.module};
   return std::ranges::find(modules, message.module) != std::end(modules);
 }
+// A team that can't sail hears it from the module that all kinds of teams share.
+static bool RefusesTeam(Command request, Command message) {
+  return request.module == PROTO_SOCIAL_TEAM_PVE::CSM_TEAMPVE_BATTLEENTER.module &&
+         (message == PROTO_SOCIAL_TEAM::SCM_TEAM_ERROR || message == PROTO_SOCIAL_TEAM::SCM_TEAM_MEMBER_ERROR);
+}
 // Whoever pays hears of his purse or his goods, if not of what he has paid for. Where schema/registry.txt names no
 // answer this is a guess: anything of the request's module.
 static bool IsAnswerTo(Command request, Command message) {
-  if (IsOfPurse(message)) return true;
+  if (IsOfPurse(message) || RefusesTeam(request, message)) return true;
   const auto isOfRequest = [&](const PaidAnswer& one) { return one.request == request; };
   if (std::ranges::none_of(kPaidAnswers, isOfRequest)) return message.module == request.module;
   return std::ranges::any_of(kPaidAnswers, [&](auto& one) { return isOfRequest(one) && one.answer == message; });

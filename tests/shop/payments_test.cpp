@@ -31,6 +31,7 @@
 #include "handlers/shops/gold_exchange.h"
 #include "handlers/shops/monday_shop.h"
 #include "handlers/shops/shops.h"
+#include "handlers/social/team_pve.h"
 #include "handlers/worldmap/rich_man.h"
 #include "handlers/worldmap/war_shop.h"
 #include "messages/EErrorCode.h"
@@ -62,6 +63,8 @@
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/PROTO_SOCIAL_TEAM_PVE.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_SUPPLIES.h"
@@ -243,6 +246,28 @@ TEST_F(Payments, WhatOthersBuyIsNoAnswerToHim) {
     bid();
     EXPECT_EQ(CountSent(CM_ASK_BUY), sent) << why;
   }
+}
+
+// Its refusals come from the module that all teams share.
+TEST_F(Payments, ATeamThatWasNotReadyMaySailWhenItIs) {
+  using namespace PROTO_SOCIAL_TEAM;
+  const auto start = [this] {
+    ++gTouches;
+    SendToServerSocialTeamPVEBattleEnter(1);
+    Pass(1);
+  };
+  const auto notReady = PROTO_ERROR::eError_Team_Somebody_NotReady;
+  start();
+  start();
+  EXPECT_EQ(CountSent(PROTO_SOCIAL_TEAM_PVE::CSM_TEAMPVE_BATTLEENTER), 1) << "the server is slow";
+  Receive(SCM_TEAM_MEMBER_ERROR, {.Error = notReady, .ErrorRole = stRole{.RoleName = "bob"}});
+  Pass(1);
+  start();
+  EXPECT_EQ(CountSent(PROTO_SOCIAL_TEAM_PVE::CSM_TEAMPVE_BATTLEENTER), 2) << "a mate wasn't ready";
+  Receive(SCM_TEAM_ERROR, {.Error = notReady});
+  Pass(1);
+  start();
+  EXPECT_EQ(CountSent(PROTO_SOCIAL_TEAM_PVE::CSM_TEAMPVE_BATTLEENTER), 3) << "refused";
 }
 
 TEST_F(Payments, AnAnswerBelongsToTheOldestPurchase) {
