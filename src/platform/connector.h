@@ -85,7 +85,7 @@ struct Channel {
 void OnLoginSuccess();
 std::string LoginText();   // of its login, as the login server wants it
 void OnLoginError(const std::string& why);
-void AskToQuit();   // over everything; a second time takes the question away
+void AskToQuit();                               // over everything; a second time takes the question away
 void OnPaymentFailed(const std::string& why);   // the player reads that he paid nothing
 void OnPaymentUnknown(const Purchase& purchase,
                       const std::string& why);      // he reads that he may have paid, and should look first

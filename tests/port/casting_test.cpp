@@ -239,9 +239,8 @@ TEST_F(Casting, LongListsComePageByPageOnce) {
   for (std::uint32_t i = 0; i < 130; ++i)
     fans.push_back(TFans{.Role_Info = TRoleShowBase{.Role_Name = ToText(i)}, .FansCastValue = 1000 - i});
   List<std::pair<Command, std::string>> asked;   // answers come a little later
-  const auto answer = std::exchange(gLink.send, [&](Command command, std::string body) {
-    asked.push_back({command, body});
-  });
+  const auto answer =
+      std::exchange(gLink.send, [&](Command command, std::string body) { asked.push_back({command, body}); });
   int requests = 0;
   const auto pass = [&](int frames) {
     for (int i = 0; i < frames; ++i) {

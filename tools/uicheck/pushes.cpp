@@ -135,9 +135,8 @@ void AskOverPageOpenedTwice(const std::string& name, UIBase& page) {
     PassUntil(0.3f, [] { return false; });   // some open the next one by themselves
     Open("DialogUILogic", dialog);
     bool isWithinReach = false;   // once he can have seen it
-    PassUntil(1, [&] {
-      return isWithinReach = bool(ClickPoint(*GetUIGameObject(*dialog.GetGameObject(), "OKButton")));
-    });
+    PassUntil(1,
+              [&] { return isWithinReach = bool(ClickPoint(*GetUIGameObject(*dialog.GetGameObject(), "OKButton"))); });
     if (!isWithinReach) gFaults.push_back("a question over it can't be answered");
   }
   CloseAllDownTo(before, page);

@@ -48,7 +48,8 @@ static List<Row<StdSteps>> WithoutDone(List<Row<StdSteps>> steps) {
   const auto reached = std::find_if(steps.rbegin(), steps.rend(), isDone).base();   // behind the last one
   auto start = steps.end();
   for (auto step = steps.begin(); step != steps.end(); ++step)
-    if ((*step)->Step_Order == kAnchor && (*step)->Parameter1 == "MainFrame" && (start == steps.end() || step < reached))
+    if ((*step)->Step_Order == kAnchor && (*step)->Parameter1 == "MainFrame" &&
+        (start == steps.end() || step < reached))
       start = step;
   if (start != steps.end()) steps.erase(steps.begin(), start);
   std::erase_if(steps, [&](auto& step) { return step->Step_Order == kOnce && isDone(step); });

@@ -64,7 +64,7 @@ class SocketBase {
  protected:
   virtual void Connect(ISocketOwner& owner) = 0;   // each returns early once closed
   virtual void Receive(ISocketOwner& owner) = 0;
-  virtual void OnClose(int) {}   // reading thread, last of all
+  virtual void OnClose(int) {}                   // reading thread, last of all
   std::string LookUp(const std::string& host);   // numeric; empty: there is no such host, or closed meanwhile
   bool OpenSocket(int type, int family = AF_INET);
   bool Wait(short events, int milliseconds);   // true: the socket is ready; false: time is up, or closed

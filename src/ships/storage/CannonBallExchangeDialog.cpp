@@ -144,9 +144,8 @@ void CannonBallExchangeDialog::OnClickExchangeButton() {
   if (mCount <= 0) return ShowToast(Localise("ID_CannonBall_ExchangeCountNull_Tips"));
   const auto target = GetMetaData<StdCannonBall>(mTargetBallId);
   if (!target) return;
-  const std::string question =
-      Localise("ID_CannonBall_Exchange_Cost_Tips", GameUtil::GetCurrencyText(target->convertMoneyType),
-               PriceOf(*target, mCount));
+  const std::string question = Localise("ID_CannonBall_Exchange_Cost_Tips",
+                                        GameUtil::GetCurrencyText(target->convertMoneyType), PriceOf(*target, mCount));
   AskUnlessNotToday("ExchangeBall", question, {this, &CannonBallExchangeDialog::Send});
 }
 void CannonBallExchangeDialog::Send() { SendToServerCannonBallExchange(mSourceBallId, mTargetBallId, mCount); }

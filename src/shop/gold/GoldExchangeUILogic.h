@@ -68,6 +68,6 @@ class GoldExchangeUILogic : public Screen {
 
   int mPage = 0;
   std::optional<std::uint32_t> mTurns;   // of the party's wheel, as he last read them
-  OfferWatch mOffer;   // one exchange: the last free one is followed by those that cost something
+  OfferWatch mOffer;                     // one exchange: the last free one is followed by those that cost something
   std::optional<Routine> mReveal;
 };

@@ -442,7 +442,8 @@ static void SparePage(const Weak<UIBase>& top) {
 static const UIBase* sEnding = nullptr;   // only to be compared
 void EndsByItself(const UIBase& screen) { sEnding = &screen; }
 static void SpareLateTouches(const Weak<UIBase>& gone, const Weak<UIBase>& top) {
-  if (gone && std::exchange(sEnding, nullptr) == gone.Get() && top && top->GetGameObject()) LayBare(*top->GetGameObject());
+  if (gone && std::exchange(sEnding, nullptr) == gone.Get() && top && top->GetGameObject())
+    LayBare(*top->GetGameObject());
 }
 
 void UIManagerSubsystem::PopUI() {

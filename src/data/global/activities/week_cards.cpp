@@ -31,8 +31,10 @@ List<WeekCardDay> DaysOf(const StdARCActivityRewardCard& card) {
   List<WeekCardDay> days;
   for (const auto& row : RowsWhere(&StdARCDayReward::GroupID, card.ARCDayRewardGroupID)) {
     WeekCardDay day{.day = row->Day};
-    for (const CostItem& item : {CostItem{row->DayReward1ItemId, row->DayReward1ItemNum}, {row->DayReward2ItemId, row->DayReward2ItemNum},
-                                 {row->DayReward3ItemId, row->DayReward3ItemNum}, {row->DayReward4ItemId, row->DayReward4ItemNum},
+    for (const CostItem& item : {CostItem{row->DayReward1ItemId, row->DayReward1ItemNum},
+                                 {row->DayReward2ItemId, row->DayReward2ItemNum},
+                                 {row->DayReward3ItemId, row->DayReward3ItemNum},
+                                 {row->DayReward4ItemId, row->DayReward4ItemNum},
                                  {row->DayReward5ItemId, row->DayReward5ItemNum}}) {
       if (item.itemId < 1) break;
       day.rewards.push_back(item);
@@ -43,7 +45,9 @@ List<WeekCardDay> DaysOf(const StdARCActivityRewardCard& card) {
                                                                             : WeekCardDay::NotYet;
     days.push_back(day);
   }
-  const auto rank = [](const WeekCardDay& day) { return day.state == WeekCardDay::Open ? 0 : day.state == WeekCardDay::NotYet ? 1 : 2; };
+  const auto rank = [](const WeekCardDay& day) {
+    return day.state == WeekCardDay::Open ? 0 : day.state == WeekCardDay::NotYet ? 1 : 2;
+  };
   Sort(days, [&](auto& a, auto& b) { return rank(a) != rank(b) ? rank(a) < rank(b) : a.day < b.day; });
   return days;
 }
