@@ -10,6 +10,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdDiamondBattleSkill.h"
 #include "tables/StdSkill.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/battle_screen.h"
 #include "ui/framework/ui_manager.h"
 

@@ -6,6 +6,7 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/skill_ids.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
