@@ -47,10 +47,9 @@ static void TellSciences(Room& captain, const TCSM_COUNTRY_SCIENCE_LIST& ask) {
   captain.Send(SCM_COUNTRY_SCIENCE_LIST, {.CScience_List = SciencesOf(captain, ask.CountryID)});
 }
 
-static void TellCompatriots(Room& captain, const Ref<TCScience>& science) {
+static void TellCompatriots(Room& captain, std::uint32_t country, auto message, const auto& body) {
   for (const std::string& role : captain.roles())
-    if (Room other = captain.To(role); CountryOf(other) == science->CountryID)
-      other.Send(SCM_COUNTRY_SCIENCE_INFO, {.CScience_Info = science});
+    if (Room other = captain.To(role); CountryOf(other) == country) other.Send(message, body);
 }
 static bool NamesPriceOf(const StdSLGScienceLv& level, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
   return ask.Expend_Item.empty() ? int(ask.Expend_Currency->Currency_Num) == level.ExpendCurrencyNum
@@ -80,7 +79,8 @@ static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
   const bool isRisen = int(science->Exp) >= level->ExpMax;
   if (isRisen) ++science->Lv;
   captain.Send(SCM_COUNTRY_ROLE_MYSELF, captain.Kept(SCM_COUNTRY_ROLE_MYSELF));
-  TellCompatriots(captain, science);
+  TellCompatriots(captain, science->CountryID, SCM_COUNTRY_SCIENCE_INFO,
+                  TSCM_COUNTRY_SCIENCE_INFO{.CScience_Info = science});
   if (isRisen) captain.Send(SCM_COUNTRY_SCIENCE_LIST, {.CScience_List = SciencesOf(captain, ask.CountryID)});
 }
 static void BeginDonationDay(Room& captain) {
@@ -142,9 +142,10 @@ static void Publish(Room& captain, const TCSM_COUNTRY_POLICY_PUBLISH& ask) {
   for (const auto& box : ask.PolicyBox_List) PutBy(boxes, box, &TPolicyBox::PolicyBoxID);
   country->PolicyPubTimeStart = std::uint32_t(captain.time());
   country->PolicyPubTimeStop = country->PolicyPubTimeStart + kDay;
-  captain.Send(SCM_COUNTRY_POLICY_LIST, {.Policy_List = PoliciesOf(captain, id)});
-  captain.Send(SCM_COUNTRY_POLICY_PUBLISH, {.PolicyBox_List = boxes});
-  captain.Send(SCM_COUNTRY_INFO, {.Country_Info = country});
+  TellCompatriots(captain, id, SCM_COUNTRY_POLICY_LIST,
+                  TSCM_COUNTRY_POLICY_LIST{.Policy_List = PoliciesOf(captain, id)});
+  TellCompatriots(captain, id, SCM_COUNTRY_POLICY_PUBLISH, TSCM_COUNTRY_POLICY_PUBLISH{.PolicyBox_List = boxes});
+  TellCompatriots(captain, id, SCM_COUNTRY_INFO, TSCM_COUNTRY_INFO{.Country_Info = country});
 }
 static void EndPolicies(Room& captain) {
   const std::uint32_t id = CountryOf(captain);
@@ -153,8 +154,8 @@ static void EndPolicies(Room& captain) {
   auto& boxes = CountryRoom(captain, id).Kept(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
   for (const auto& box : boxes) box->Equip_PolicyID = "";
   country->PolicyPubTimeStart = country->PolicyPubTimeStop = 0;
-  captain.Send(SCM_COUNTRY_POLICYBOX_LIST, {.PolicyBox_List = boxes});
-  captain.Send(SCM_COUNTRY_INFO, {.Country_Info = country});
+  TellCompatriots(captain, id, SCM_COUNTRY_POLICYBOX_LIST, TSCM_COUNTRY_POLICYBOX_LIST{.PolicyBox_List = boxes});
+  TellCompatriots(captain, id, SCM_COUNTRY_INFO, TSCM_COUNTRY_INFO{.Country_Info = country});
 }
 
 static bool HelpsConvoys(int effect) {
