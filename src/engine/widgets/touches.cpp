@@ -132,22 +132,28 @@ bool IsSamePlace(glm::vec2 point) {
   return way <= kDragStart || (way <= kFinger && HitAt(gInput.clickPoint).object != gInput.clicked);
 }
 
-void Click(const Weak<SceneObject>& object, glm::vec2 point) {
-  const double pause = std::abs(gClock.seconds - gInput.clickedAt);
-  const bool isSoon = pause < kDoubleClick, isSame = gInput.clicked == object, isDouble = isSoon && isSame,
-             goesOn = gInput.isHasty && pause < gInput.rest && !isSame;
-  // Further quick touches of one place aren't meant for what the first has opened, or laid bare, however late it came.
-  // Who touches ten prizes away doesn't know which one is the last. Whoever waits for what he has paid for taps slowly,
-  // and goes on when the line is lost.
+double SinceLastClick() { return std::abs(gClock.seconds - gInput.clickedAt); }
+
+// Further touches of one place aren't meant for what stands there by now: what the first has opened or laid bare,
+// however late it came. Who touches ten prizes away doesn't know which one is the last, so the place stays deaf until
+// he pauses. Whoever waits for what he has paid for taps slowly, and goes on when the line is lost.
+bool IsOneTooMany(const SceneObject& object, glm::vec2 point) {
   constexpr double kWaiting = 1;
-  const bool isRepeated = !isDouble && gInput.clicked && IsSamePlace(point),
-             isPaying = isRepeated && !isSame && gIsPaying();
-  if (isPaying) gInput.rest = kWaiting;
-  if (isRepeated && (isSoon || goesOn || isPaying || HasOpenedSince(*gInput.clicked, *object))) {
+  if (!gInput.clicked || gInput.clicked.Get() == &object || !IsSamePlace(point)) return false;
+  if (gIsPaying()) {
+    gInput.rest = kWaiting;
+    return true;
+  }
+  return SinceLastClick() < (gInput.isHasty ? gInput.rest : kDoubleClick) || HasOpenedSince(*gInput.clicked, object);
+}
+
+void Click(const Weak<SceneObject>& object, glm::vec2 point) {
+  if (IsOneTooMany(*object, point)) {
     gInput.clickedAt = gClock.seconds;
     gInput.isHasty = true;
     return;
   }
+  const bool isDouble = gInput.clicked == object && SinceLastClick() < kDoubleClick;
   gInput.isHasty = false;
   gInput.rest = kReaction;
   gInput.clicked = object;
