@@ -3,7 +3,7 @@
 
 #include "core/doors/dialogs.h"
 #include "data/global/crew/commander_equips.h"
-#include "data/global/items/cost.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -50,12 +50,7 @@ static List<CostItem> LeftOf(const PROTO_MEMBER::TMemberEquipInfo& piece) {
   const auto kind = GetMetaData<StdMemberCEquipItem>(int(piece.EquipStdID));
   const int id = kind ? NumberedColumn(kind, "EquipBreakID", int(piece.EquipStar)) : -1;
   const auto row = id > 0 ? FindMetaData<StdMemberCEquipBreak>(id) : Row<StdMemberCEquipBreak>();
-  if (!row) return {};
-  const auto items = GetPropertyList<int>(*row, "BreakItemID"), counts = GetPropertyList<int>(*row, "BreakItemNum");
-  List<CostItem> left;
-  for (std::size_t i = 0; i < items.size(); ++i)
-    if (items[i] > 0) left.push_back({items[i], counts[i]});
-  return left;
+  return row ? WithItem(ItemColumns(*row, "BreakItemID", "BreakItemNum")) : List<CostItem>();
 }
 void CommanderEquipBreakUILogic::RefleshBreakGetItems() {
   Dict<int, int> sums;

@@ -14,8 +14,7 @@ inline namespace NetDataReceiver_Depot {
 static OceanCentre& Centre() { return Datas<OceanCentre>(); }
 
 static void RemoveAllBy(auto& ships, auto field, const auto& value) {
-  while (RemoveBy(ships, field, value)) {
-  }
+  std::erase_if(ships, [&](auto& ship) { return (*ship).*field == value; });
 }
 
 // Ships that the player lends: one in each place
