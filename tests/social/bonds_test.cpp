@@ -1,4 +1,5 @@
 // Presents between friends, what is more than a friendship, and what presents can be changed for.
+#include "core/doors/profile.h"
 #include "core/text/server_time.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
@@ -115,6 +116,30 @@ TEST_F(Bonds, ComradesAreAskedOnceTheyAreCloseEnough) {
   Receive(SM_COMPANION_APPLY, {.roleid = "Ben", .type = ERelationShip_Battle, .rolename = "Ben"});
   Touch(button);
   EXPECT_EQ(Sent(CM_COMPANION_CANCEL).roleid.Get(), "Ben");
+}
+
+TEST_F(Bonds, AnApplicantsRowTellsHowCloseHeIs) {
+  Receive(SM_COMPANION_APPLY2, {.roleid = "Cem", .type = ERelationShip_Battle});
+  Window().OpenPage(Friend_Apply);
+  EXPECT_EQ(TextsOf(Page(), "ConhesionValue"), "2500");
+}
+
+TEST_F(Bonds, WhoReturnsFromAProfileOrTheLobbyStandsAmongHisComradesAgain) {
+  Bind(Bond("Ben", ERelationShip_Battle, 1));
+  Touch(Weak<SceneObject>(&CellOf(Window(), "RelationTypeGrid", 1)));
+  const UIBase& comrades = Page();
+  EXPECT_EQ(TextsOf(comrades, "FriendName"), "Ben");
+  ShowProfile(PROTO_COMMON::TSM_OTHER_ROLE_INFO{.ID = "Ben", .Name = "Ben"});
+  Pass(0.5f);
+  EXPECT_FALSE(GetUI<NewFriendUILogic>().IsVisible());
+  GameManager::UIManager().GetTopUI()->OnClose();
+  Pass(0.5f);
+  EXPECT_EQ(&Page(), &comrades);
+  GetUI<NewFriendUILogic>().OnClose();
+  Pass(0.5f);
+  Bind(Bond("Cem", ERelationShip_Battle, 1));
+  EXPECT_EQ(&Page(), &comrades);
+  EXPECT_EQ(TextsOf(comrades, "FriendName"), "Ben, Cem") << "with whoever came meanwhile";
 }
 
 TEST_F(Bonds, LongListsOfWhatComradesGainScrollAndThePagesTurn) {

@@ -49,6 +49,7 @@ void ApplyRelationUI::ApplyRelationItem::UpdateFriendsItem(const Ref<FriendItemD
   mItem = item;
   const Person person = PersonOf(*item);
   ShowPerson(person);
+  mCloseness->Show(*item);
   mServer.SetActive(!person.server.empty());
   mServer->text = person.server;
   const int type = item->ApplyType;

@@ -4,7 +4,7 @@
 #include "handlers/social/companions.h"
 #include "handlers/social/friends.h"
 #include "handlers/social/social_friends.h"
-#include "ui/cells/PersonCard.h"
+#include "social/friends/FriendCard.h"
 #include "ui/lists/TabPage.h"
 
 class ApplyRelationUI : public TabPage {
@@ -19,6 +19,7 @@ class ApplyRelationUI : public TabPage {
     void OnClickApplyNoButton() { Answer(false); }
     void OnClickFriendItem();
     Child<Label> mType{this, "ApplyType"}, mWords{this, "ApplyDes"}, mServer{this, "FromServerLbl"};
+    Slot<FriendCloseness> mCloseness{this, "."};
     Click mYes{this, "AddButton", &ApplyRelationItem::OnClickApplyYesButton};
     Click mNo{this, "DeleteButton", &ApplyRelationItem::OnClickApplyNoButton};
     Click mRow{this, ".", &ApplyRelationItem::OnClickFriendItem};

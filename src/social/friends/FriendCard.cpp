@@ -14,16 +14,18 @@
 #include "tables/StdRelationshipLevel.h"
 using namespace PROTO_COMPANION;
 
+void FriendCloseness::Show(const FriendItemData& item) {
+  mIcon.SetActive(bool(item.Data));
+  mValue.SetActive(bool(item.Data));
+  if (!item.Data) return;
+  mValue->text = ToText(item.Data->unValue);
+  mIcon->spriteName = GameUtil::GetFriendCohesionIcon(int(item.Data->unValue));
+}
+
 void FriendCard::ShowFriend(const Ref<FriendItemData>& item) {
   mItem = item;
   ShowPerson(PersonOf(*item));
-  const bool isFromHere = bool(item->Data);
-  mCohesionIcon.SetActive(isFromHere);
-  mCohesion.SetActive(isFromHere);
-  if (isFromHere) {
-    mCohesion->text = ToText(item->Data->unValue);
-    mCohesionIcon->spriteName = GameUtil::GetFriendCohesionIcon(int(item->Data->unValue));
-  }
+  mCloseness->Show(*item);
   ShowBond();
   ShowBattle(item->Flag && TellsBattle() ? int(item->Flag->fight_flag) : 0);
 }

@@ -4,6 +4,15 @@
 #include "social/friends/FriendBombBoxUILogic.h"
 #include "ui/cells/PersonCard.h"
 
+class FriendCloseness : public GUIGridCell {
+ public:
+  void Show(const FriendItemData& item);   // to friends of other servers it isn't counted
+
+ private:
+  Child<Label> mValue{this, "ConhesionValue"};
+  Child<Sprite> mIcon{this, "CohesionIcon"};
+};
+
 class FriendCard : public PersonCard {
  public:
   void ShowFriend(const Ref<FriendItemData>& item);
@@ -17,8 +26,7 @@ class FriendCard : public PersonCard {
   void ShowBond();
   void OnClickFriendItem();
 
-  Child<Label> mCohesion{this, "ConhesionValue"};
-  Child<Sprite> mCohesionIcon{this, "CohesionIcon"};
+  Slot<FriendCloseness> mCloseness{this, "."};
   Child<Label> mBond{this, "RelationType"}, mBondLevel{this, "RelationLevel"}, mBondPage{this, "RelationLevelValue"};
   Click mRow{this, ".", &FriendCard::OnClickFriendItem};
 };

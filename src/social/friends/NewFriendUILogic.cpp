@@ -27,9 +27,12 @@ void NewFriendUILogic::ShowUI(const Any& param) {
   SendToServerSocialFriendApplyList();
   SendToServerSocialFriendList();
   SendToServerSocialBlackList();
-  mFriendTagsUIRecord.clear();
   Screen::ShowUI(param);
-  mTabs.Choose(mTabs.Chosen() ? mTabs.Chosen() : Friend_Relation);
+  const auto page = GetSubTopUI();
+  const bool isOfNobody = mPage == Friend_Partner && !Datas<Companions>().GetPartnerData();
+  if (!page || isOfNobody) return OpenPage(Friend_Relation);
+  std::erase_if(mFriendTagsUIRecord, [this](const auto& tag) { return tag.first != mPage; });
+  page->ReloadDatas();
 }
 void NewFriendUILogic::ReloadDatas() {
   mThisMark.SetActive(mIsLiveServer);

@@ -25,7 +25,7 @@ enum EFriendsPageType {   // its tabs, as TabOf<NewFriendUILogic> registers them
 class NewFriendUILogic : public FriendWindow {
  public:
   NewFriendUILogic() { mIsLiveServer = true; }
-  void ShowUI(const Any& param) override;
+  void ShowUI(const Any& param) override;   // where the player left it
   void ReloadDatas() override;
   static bool IsLiveServerFlag() { return mIsLiveServer; }   // friends of this server only
   EFriendsPageType PageType() const { return EFriendsPageType(mTabs.Chosen()); }
