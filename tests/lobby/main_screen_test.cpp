@@ -77,6 +77,11 @@ struct MainScreen : Lobby, testing::Test {
     Frame();
     return GetUI<DepotMainUILogic>();
   }
+  bool TellsPromotionAtLogin(const char* id, std::uint32_t rank) {
+    Datas<Player>().MMilitaryRankLevelUp = false;
+    Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Id = id, .Level = 1, .MilitaryRank = rank}});
+    return Datas<Player>().MMilitaryRankLevelUp;
+  }
 };
 }
 
@@ -109,11 +114,7 @@ TEST_F(MainScreen, ARankOpensFeatures) {
 }
 
 TEST_F(MainScreen, APromotionWaitsForWhoLeavesBeforeHeHasReadOfIt) {
-  const auto login = [this](std::uint32_t rank) {
-    Datas<Player>().MMilitaryRankLevelUp = false;
-    Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Id = "leaver", .Level = 1, .MilitaryRank = rank}});
-    return Datas<Player>().MMilitaryRankLevelUp;
-  };
+  const auto login = [this](std::uint32_t rank) { return TellsPromotionAtLogin("leaver", rank); };
   EXPECT_FALSE(login(3));
   Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 5});
   EXPECT_TRUE(login(5));
@@ -237,6 +238,8 @@ TEST_F(MainScreen, AllThatSeveralRanksHaveBroughtIsTold) {
   Pass(0.5f);
   ASSERT_TRUE(promotion.IsVisible()) << "the other one is still to be told";
   EXPECT_EQ(GetUIComponet<Label>(CellOf(promotion, "LockFuncGrid", 0), "FuncButton/Label")->text, "Skills");
+  Touch(GetUIGameObject(CellOf(promotion, "LockFuncGrid", 0), "FuncButton"));
+  EXPECT_FALSE(TellsPromotionAtLogin("", 98)) << "he has left by the last of its features";
 }
 
 TEST_F(MainScreen, AFestivalsPicturesArePutOnAndOff) {

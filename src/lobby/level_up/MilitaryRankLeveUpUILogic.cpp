@@ -102,9 +102,12 @@ void MilitaryRankLeveUpUILogic::ShowNext(const List<int>& ranks) {
 void MilitaryRankLeveUpUILogic::FunctionCell::OnClickFuncitonButton() {
   Owner<MilitaryRankLeveUpUILogic>().Visit(mFunctionId);
 }
-void MilitaryRankLeveUpUILogic::Visit(int feature) {   // the others are told once he is back
+void MilitaryRankLeveUpUILogic::Visit(int feature) {
   mVisited.insert(feature);
-  Datas<Player>().MMilitaryRankLevelUp |= mFunctionGrid.Size() > 1;
+  if (mFunctionGrid.Size() > 1)
+    Datas<Player>().MMilitaryRankLevelUp = true;   // the others are told once he is back
+  else
+    RememberToldRank(Datas<Player>().MilitaryRank());
   Close();
   FunctionPreviewHelper::ShowFunciton(feature);
 }
