@@ -214,6 +214,22 @@ TEST_F(Looks, AFigureIsBoughtAndWorn) {
   EXPECT_EQ(TextOf(figures, "DescribeName"), chosen) << "he finds what he looked at last";
 }
 
+TEST_F(Looks, TheColumnBesideALargeFigureGoesToHerCard) {
+  auto& figures = Open<HeadSkinUILogic>();
+  Pass(0.5f);
+  Touch(&CellOf(figures, "SkinTypeGrid", 0));
+  Frame();
+  const SceneObject& card = CellOf(figures, "SkinGrid", 3);
+  Touch(Weak<SceneObject>(&CellOf(figures, "SkinGrid", 3)));
+  Pass(0.5f);
+  EXPECT_TRUE(GetUIGameObject(card, "Selected")->IsActive());
+  const float height = PlaceOnScreen(card).y;
+  EXPECT_LT(std::abs(height), 200) << "near the middle";
+  Touch(Weak<SceneObject>(&CellOf(figures, "SkinGrid", 2)));
+  Pass(0.5f);
+  EXPECT_EQ(PlaceOnScreen(card).y, height) << "within it nothing moves";
+}
+
 TEST_F(Looks, FiguresStayAsTheyWereBehindAnotherPage) {
   auto& figures = Open<HeadSkinUILogic>();
   Pass(0.5f);

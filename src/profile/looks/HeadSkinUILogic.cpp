@@ -20,6 +20,7 @@
 #include "tables/StdHeadSkin.h"
 #include "ui/cells/head_skins.h"
 #include "ui/common/QuickUI.h"
+#include "ui/lists/into_view.h"
 
 const TemplateOf<HeadSkinUILogic> kTemplate{"HeadSkinFrame"};
 constexpr int kPerLine = 4;   // while none is shown large
@@ -107,12 +108,20 @@ void HeadSkinUILogic::ReloadDatas() {
   mAllCount->text = Format("{0} {1}", Localise("ID_ALL"), CountOwned(all));
   mMode->normalSprite = mShowsProperties ? "secondary" : "primary";
   const List<Skin> listed = Listed();
+  const bool wasLarge = mLarge.IsActive();
   mSkins->Get<Grid>()->maxPerLine = mSelected ? 1 : kPerLine;
-  mSkins.Fill(listed.size(), [&](SkinItem& cell, int i) { cell.Show(listed[i], mShowsProperties); });
+  mSkins.Fill(listed.size(), [&](SkinItem& cell, int i) {
+    cell.Show(listed[i], mShowsProperties, listed[i]->HeadSkin_ID == mSelected);
+  });
   ShowChosen();
+  if (!wasLarge) GoToChosen();
+}
+void HeadSkinUILogic::GoToChosen() {
+  for (int i = 0; i < mSkins.Size(); ++i)
+    if (mSkins[i].mId == mSelected) BringIntoView(*mSkins[i].GetGameObject());
 }
 
-void HeadSkinUILogic::SkinItem::Show(const Skin& skin, bool showsProperties) {
+void HeadSkinUILogic::SkinItem::Show(const Skin& skin, bool showsProperties, bool isChosen) {
   static constexpr const char* kGrounds[] = {"pifu_pu",     "pifu_pu",        "pifu_xiyou",
                                              "pifu_shishi", "pifu_chuanshuo", "pifu_xianding"};
   mId = skin->HeadSkin_ID;
@@ -126,7 +135,7 @@ void HeadSkinUILogic::SkinItem::Show(const Skin& skin, bool showsProperties) {
   mGains->text = gains;
   mNameGround->spriteName = kGrounds[skin->Classify >= 1 && skin->Classify <= 5 ? skin->Classify : 0];
   mCover.SetActive(!isOwned);
-  mChosen.SetActive(isShown);
+  mChosen.SetActive(isShown || isChosen);
   mProperties.SetActive(showsProperties && !gains.empty());
   mShow.SetActive(!showsProperties);
   mShow.SetText(Localise(isShown ? "ID_Sundrel_HeadSkin_AllreadySkin" : "ID_Sundrel_HeadSkin_noSkin"));

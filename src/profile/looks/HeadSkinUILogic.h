@@ -27,7 +27,7 @@ class HeadSkinUILogic : public Wardrobe {
     Child<Label> mText{this, "Label|property"};
   };
   struct SkinItem : GUIGridCell {
-    void Show(const Skin& skin, bool showsProperties);
+    void Show(const Skin& skin, bool showsProperties, bool isChosen);
     void OnClick();
     void OnBtnWearClick();
     Child<Texture> mIcon{this, "SkinIcon"};
@@ -46,6 +46,7 @@ class HeadSkinUILogic : public Wardrobe {
   }
   void OnMode();
   void ShowChosen();
+  void GoToChosen();   // her card among the others
   void ShowTime() override;
 
   Click mClose{this, "HideButton", &HeadSkinUILogic::OnClose};
