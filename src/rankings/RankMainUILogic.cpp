@@ -69,6 +69,11 @@ void RankMenu::Show(const RankedPerson& person, RankMenuKind kind, const SceneOb
   mRoot->position.x = touched + side * mBGSprite->width / 2;
   mRoot->position.y = std::clamp(PointIn(screen, PlaceOnScreen(row)).y, -most, most);
 }
+void RankMenu::Hide() {
+  if (!mRoot->IsActive()) return;
+  SetRootActive(false);
+  Owner<RankMainUILogic>().ShowRows();
+}
 void RankMenu::OnCheckDetailsButton() {
   Hide();
   ShowProfile(mPerson.roleId, mPerson.group);
@@ -192,6 +197,12 @@ void RankMainUILogic::OnUpdate() {
                         : mChosen->family == T_TeamSeason_ID ? SeasonClock(PROTO_SEASON::E_SeasonID_Fleet)
                                                              : SeasonClock(PROTO_SEASON::E_SeasonID_Role);
 }
+
+void RankMainUILogic::ShowMenu(const RankedPerson& person, RankMenuKind kind, const SceneObject& row) {
+  mMenu->Show(person, kind, row);
+  ShowRows();
+}
+void RankMainUILogic::ShowRows() { PageOf(*mChosen).ReloadDatas(); }
 
 void RankMainUILogic::OnClickHelp() {
   const RankFamilyTag& family = *mFamilies[mFamilyTags.CurTagIndex()];

@@ -23,7 +23,8 @@ struct RankedPerson {
 class RankMenu : public GUIGridCell {
  public:
   void Show(const RankedPerson& person, RankMenuKind kind, const SceneObject& row);
-  void Hide() { SetRootActive(false); }
+  void Hide();
+  bool IsOpenFor(const std::string& roleId) const { return mRoot->IsActive() && mPerson.roleId == roleId; }
 
  private:
   void OnCheckDetailsButton();
@@ -48,9 +49,9 @@ class RankMainUILogic : public Screen {
   void OnPushedAgain(const Any& param) override;
   void ReloadDatas() override;   // all but the list itself
   void OnUpdate() override;
-  void ShowMenu(const RankedPerson& person, RankMenuKind kind, const SceneObject& row) {
-    mMenu->Show(person, kind, row);
-  }
+  void ShowMenu(const RankedPerson& person, RankMenuKind kind, const SceneObject& row);
+  bool IsMenuOpenFor(const std::string& roleId) const { return mMenu->IsOpenFor(roleId); }
+  void ShowRows();   // anew: one of them is marked while its menu is open
 
  private:
   struct FamilyTag : LabelledTag {

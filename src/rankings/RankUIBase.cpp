@@ -11,6 +11,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/matches/rank_rewards.h"
 #include "data/global/player/player.h"
+#include "data/global/player/servers.h"
 #include "data/global/records.h"
 #include "data/tables/ladder_ids.h"
 #include "engine/lang/localise.h"
@@ -34,7 +35,6 @@ RankItemBase::~RankItemBase() = default;
 const RankList& RankItemBase::OfList() const { return Owner<RankUIBase>().OfList(); }
 
 void RankItemBase::ReloadDatas(const RankRow& row) {
-  const Ranking& ranking = Owner<RankUIBase>().Data();
   mShown = row;
   mNameValue->text = ToText(row.role_name);
   for (const RankColumn& column : OfList().columns)
@@ -42,8 +42,13 @@ void RankItemBase::ReloadDatas(const RankRow& row) {
   ShowBadges(row);
   CheckRewardItem(row.rank);
   SetTopThreeRank(row.rank);
-  const bool isOwn = row.rank > 0 && row.rank == ranking.OwnRank();
-  mBGSprite->spriteName = isOwn ? "物品颜色_金" : "背景分割条";
+  ShowGround();
+}
+void RankItemBase::ShowGround() {
+  const auto* screen = FindOwner<RankMainUILogic>();
+  const bool isOwn = mShown->rank > 0 && mShown->rank == Owner<RankUIBase>().Data().OwnRank(),
+             isTouched = screen && screen->IsMenuOpenFor(ToText(mShown->role_id));
+  mBGSprite->spriteName = isTouched ? "结算高亮" : isOwn ? "物品颜色_金" : "背景分割条";
   mBGSprite->SetAlpha(isOwn ? 0.62f : 1);
 }
 
@@ -52,6 +57,11 @@ static bool HasOwnPlace(const RankList& list, const Ranking& ranking) {
   if (list.family == T_ShipScore_ID && ranking.OwnRow()->value1 == 0) return false;   // no ship was entered
   const bool ends = list.family == T_TeamSeason_ID || std::string_view(list.panel) == "SortRank";
   return ranking.OwnRank() > 0 && (!ends || ranking.IsOwnShown());
+}
+static bool KnowsOwnFigures(const RankList& list) {   // the first servers don't send them with these lists
+  const bool isOfScores =
+      list.family == T_PersonSeason_ID || list.family == T_TeamSeason_ID || list.family == T_Sort_ID;
+  return !isOfScores || Datas<Servers>().GetCurClientVersion() > 0;
 }
 void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
   const int podium = OfList().traits.podium;   // who stands there, or nowhere, has no row of his own
@@ -66,6 +76,9 @@ void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
     own.role_name = role->Name;
   ReloadDatas(own);
   mBGSprite->SetAlpha(0);   // it stands on a ground of its own
+  if (!KnowsOwnFigures(OfList()))
+    for (const RankColumn& column : OfList().columns)
+      if (const auto label = GetUIComponet<Label>(*mRoot, column.node); label && !column.ifNotListed) label->text = "-";
   if (HasOwnPlace(OfList(), ranking)) return;
   mRankingValue->text = Localise("ID_Rank_NotListed");
   mRankingValue.SetActive(true);

@@ -18,6 +18,7 @@ class RankItemBase : public GUIGridCell {
   struct RewardsItem;
   void OnClickItem();
   void SetTopThreeRank(std::uint32_t rank);
+  void ShowGround();
   void ShowBadges(const RankRow& row);
   void ShowLadderBadge(int points);
   void CheckRewardItem(std::uint32_t rank);

@@ -4,6 +4,7 @@
 #include "data/global/matches/clan_war.h"
 #include "data/global/matches/ranking.h"
 #include "data/global/player/player.h"
+#include "data/global/player/servers.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/parse.h"
@@ -141,6 +142,14 @@ TEST_F(RankScreen, APlaceBeyondTheListStandsThereUnlessTheListEndsWithIt) {
   }
 }
 
+TEST_F(RankScreen, TheFirstServersDontTellThePlayersOwnFigures) {
+  const auto version = std::exchange(Datas<Servers>().ServerVersionInfo, nullptr);
+  auto& screen = Opened(1);
+  const std::string figures = TextsOf(screen, "IntegralValue");
+  EXPECT_TRUE(figures.starts_with("8,5288, ") && figures.ends_with(", -")) << figures;
+  Datas<Servers>().ServerVersionInfo = version;
+}
+
 TEST_F(RankScreen, AnErrorIsNoAnswerForTheWholeEvening) {
   const auto send = gLink.send;
   bool isRefusing = true;
@@ -181,8 +190,15 @@ TEST_F(RankScreen, AListWithoutATabOpensAllTheSame) {
 
 TEST_F(RankScreen, TheMenuIsAboutWhoWasTouched) {
   auto& screen = Opened(1);
+  const auto marked = [&] {
+    std::string rows;
+    for (int i = 0; i < 3; ++i)
+      if (GetUIComponet<Sprite>(CellOf(screen, "RankGrid", i), "BGSprite")->spriteName == "结算高亮") rows += ToText(i);
+    return rows;
+  };
   Touch(&CellOf(screen, "RankGrid", 1));
   EXPECT_TRUE(IsShown(screen, "Menu"));
+  EXPECT_EQ(marked(), "1");
   std::string asked;
   gLink.send = [&](Command command, const std::string& body) {
     if (command == Command(PROTO_FRIEND::CM_FRIEND_ADD))
@@ -191,6 +207,7 @@ TEST_F(RankScreen, TheMenuIsAboutWhoWasTouched) {
   Touch(screen, "ApplyForFriend");
   EXPECT_EQ(asked, "2000114");
   EXPECT_FALSE(IsShown(screen, "Menu"));
+  EXPECT_EQ(marked(), "");
   Touch(&CellOf(screen, "RankGrid", 0));
   EXPECT_TRUE(IsShown(screen, "Menu"));
 }
