@@ -830,11 +830,20 @@ TEST_F(Chat, CaptainsOfACountryHaveATabOfTheirOwn) {
   Frame();
   auto& window = GetUI<ChatMainUILogic>();
   Touch(&CellOf(window, "ChatTag", 6));
-  Receive(SCM_COUNTRY_CHAT, {.RoleId = "ann", .RoleName = "Ann", .Text = "To the capital!"});
-  Frame();
+  const auto hear = [&] {
+    Receive(SCM_COUNTRY_CHAT, {.RoleId = "ann", .RoleName = "Ann", .Text = "To the capital!"});
+    Frame();
+  };
+  hear();
   EXPECT_EQ(TextsOf(window, "Text"), "To the capital!");
   Say(window, "Aye");
   EXPECT_EQ(Sent(CSM_COUNTRY_CHAT).Text, "Aye");
+  Touch(&CellOf(window, "ChatTag", 0));
+  hear();
+  EXPECT_EQ(TextsOf(window, "Text"), "") << "among all channels it would push the others out";
+  EXPECT_TRUE(IsShown(window, "RedPackBtn"));
+  Receive(PROTO_RED_PACKET::SM_ROLE_PACKAGE_STATUS, {.bRedPackageStatus = false});
+  EXPECT_FALSE(IsShown(window, "RedPackBtn")) << "the server has just taken it away";
 }
 
 using Complaints = CaptainHere;

@@ -88,7 +88,7 @@ TEST_F(SocialState, EachMessageFindsItsChannels) {
 TEST_F(SocialState, WhoIsBlockedIsHeardNowhere) {
   auto& chat = Datas<LobbyChat>();
   Datas<ChatBlacklists>().AddToChatBlacklist("eve", "Eve");
-  for (const auto& [speaker, lines] : {std::pair("eve", 0u), {"ann", 6u}}) {
+  for (const auto& [speaker, lines] : {std::pair("eve", 0u), {"ann", 5u}}) {
     for (const Any& message :
          {Message(PROTO_CHAT::TSM_CHAT_COUNTRY{.RoleID = speaker}),
           Message(PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE{.SendRoleID = speaker}),
@@ -98,6 +98,7 @@ TEST_F(SocialState, WhoIsBlockedIsHeardNowhere) {
           Message(PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT{.Chat_Role = PROTO_SOCIAL_TEAM::stRole{.RoleID = speaker}})})
       chat.UpdateChatMessage(message);
     EXPECT_EQ(chat.ComplexDataList.size(), lines);
+    EXPECT_EQ(chat.SLGMessageList.size(), lines ? 1u : 0u) << "the world map has a channel of its own";
   }
   Datas<ChatBlacklists>().ClearChatBlacklist();
 }

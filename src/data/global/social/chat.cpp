@@ -189,12 +189,12 @@ void LobbyChat::File(const Any& message) {
     return;
   }
 
+  if (const auto chat = As<PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT>(message))
+    return AddBounded(SLGMessageList, kMost, chat);   // its tab alone shows it
   AddBounded(ComplexDataList, kMostInLongChannels, message);
   if (const auto channel = ChannelOf(message)) AddBounded(this->*channel, kMost, message);
   if (const auto whisper = WhisperOf(message)) AddBounded(WhisperDataList, kMost, whisper);
   if (const auto chat = As<PROTO_CHAT::TSM_CHAT_COUNTRY>(message)) AddBounded(NationDatList, kMostInLongChannels, chat);
-  if (const auto chat = As<PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT>(message))
-    AddBounded(SLGMessageList, kMost, chat);
   if (const auto news = As<PROTO_SALE_SHOP::TSM_LABA>(message))
     if (const Ref<Horn> horn = HornOfShop(*news)) AddBounded(BroadcastDatList, kMost, horn);
   if (const auto chat = As<PROTO_CLIENT_FLEET::TSM_CHAT>(message))

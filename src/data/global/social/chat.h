@@ -41,7 +41,7 @@ struct ChatSpecial {
 };
 
 struct LobbyChat : Facet {
-  List<Any> ComplexDataList;                                                // all channels together: 100
+  List<Any> ComplexDataList;                                                // all but the world map's: 100
   List<Any> WorldDataList, BroadcastDatList, GuildDataList, TeamDataList;   // 50 each
   List<Ref<WhisperData>> WhisperDataList;                                   // 50
   List<Ref<PROTO_CHAT::TSM_CHAT_COUNTRY>> NationDatList;                    // 100

@@ -123,6 +123,7 @@ void ChatMainUILogic::ReloadDatas() {
   if (index == kWhispers) Datas<LobbyChat>().ChatRedPointSstatus = false;
   if (index == kGuild) Datas<LobbyChat>().ChatInviteRedPoint = false;
   ShowNation();
+  ShowInput();
   ShowLines();
   ShowTags();
 }
@@ -140,7 +141,8 @@ static bool IsPacketOfGame(const Any& message) {
 bool ChatMainUILogic::Channel::Shows(const Any& message) const {
   if (type == EChatType_Broadcast && IsPacketOfGame(message)) return false;   // horns are players' own
   const auto line = LineOf(message);
-  return line && (type == EChatType_Default ? !line->isUnwanted : type == line->channel);
+  const bool isForAll = line && !line->isUnwanted && line->channel != EChatType_SLGCountry;
+  return type == EChatType_Default ? isForAll : line && type == line->channel;
 }
 std::optional<ServerLine> ChatMainUILogic::Channel::Last(const LobbyChat& chat) const {
   for (const Any& message : std::views::reverse(lines(chat)))
@@ -164,8 +166,7 @@ static void AddMark(ServerLine& line) {   // among all channels, each line tells
   static const Dict<int, const char*> kMarks{
       {EChatType_Public, "ID_ChatGroup_World"},    {EChatType_Private, "ID_ChatGroup_Whisper"},
       {EChatType_Fleet, "ID_ChatGroup_Fleet"},     {EChatType_Team, "ID_ChatGroup_Team"},
-      {EChatType_Broadcast, "ID_ChatGroup_LaBa"},  {EChatType_Nation, "ID_ChatGroup_Nation"},
-      {EChatType_SLGCountry, "ID_SLG_liaotian001"}};
+      {EChatType_Broadcast, "ID_ChatGroup_LaBa"},  {EChatType_Nation, "ID_ChatGroup_Nation"}};
   const char* mark = line.mark ? line.mark : ValueAt(kMarks, int(line.channel));
   if (mark && line.row.look != ChatRow::Tip) MarkChannel(line.row, Localise(mark));
 }
@@ -220,6 +221,9 @@ void ChatMainUILogic::FlagItem::OnClickItem() {
 
 // Where the player writes
 
+void ChatMainUILogic::ShowInput() {
+  mInput->ShowFor(Datas<RedPackets>().RedPacketStatus, mEChatType == EChatType_Broadcast, false);
+}
 void ChatMainUILogic::SetSendChatType(EChatType type) {
   if (type == EChatType_Fleet && !Datas<Guild>().GuildInfo)
     ShowToast(Localise("ID_Chat_NoFleet"));
@@ -229,7 +233,7 @@ void ChatMainUILogic::SetSendChatType(EChatType type) {
   mSendTo->Set(Localise(writing->caption), false);
   mPartnerButton.SetActive(mEChatType == EChatType_Private);
   mPartnerButton.SetText(mPartner.name.empty() ? Localise("ID_Chat_WhisperSelectButton") : AsTyped(mPartner.name));
-  mInput->ShowFor(Datas<RedPackets>().RedPacketStatus, mEChatType == EChatType_Broadcast, false);
+  ShowInput();
   mInput->WriteWhisper(mEChatType == EChatType_Private);
 }
 void ChatMainUILogic::OnSendTo() {

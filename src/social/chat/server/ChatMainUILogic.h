@@ -42,6 +42,7 @@ class ChatMainUILogic : public ChatWindow {
   void ReadAgain();   // a line was translated, somebody's name has come, or a team is full
   ChatRow RowOf(const Any& message) const;
   void OnReceiveChatContent(const Any& message);
+  void ShowInput();   // and what stands beside it
   void SetSendChatType(EChatType type);
   void OnSendTo();
   bool Send(const std::string& text);   // false: it stays in the field
