@@ -3,6 +3,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/world/camera.h"
 #include "tests/fixtures/interface.h"
+#include "ui/cells/DropDown.h"
 #include "ui/common/widgets/ToggleMy.h"
 #include "ui/common/widgets/page_flip.h"
 #include "ui/framework/property.h"
@@ -69,6 +70,11 @@ struct MapSample : Screen {
 };
 const TemplateOf<MapSample> kMap{"MapSample"};
 
+struct ChoiceSample : Screen {
+  Slot<DropDown> mChoice{this, "Choice"};
+};
+const TemplateOf<ChoiceSample> kChoice{"ChoiceSample"};
+
 constexpr const char* kTemplates = R"(
 @ ChatSample     new popup size=500,400
   View           scroll size=400,300
@@ -92,6 +98,8 @@ constexpr const char* kTemplates = R"(
 @ MapSample      new screen
   Marker         size=100,20
     Text         label fill
+@ ChoiceSample   new popup size=500,400
+  Choice         use=DropDown
 @ TabsSample
   Guns           ToggleMy(on=@Lit off=@Dark) size=20,20
     Lit          size=10,10
@@ -109,6 +117,16 @@ struct ListsTest : Tracked, testing::Test {
   static ScrollView& ViewOf(const UIBase& screen) { return *screen.GetGameObject()->GetBelow<ScrollView>()[0]; }
   Interface mInterface;
 };
+}
+
+TEST_F(ListsTest, ASingleChoiceCanBeMadeUnlessItIsAlready) {
+  auto& screen = Opened<ChoiceSample>();
+  for (const int chosen : {-1, 0}) {
+    screen.mChoice->Show("", {"One"}, chosen);
+    Touch(screen, "Choice/Button");
+    EXPECT_EQ(IsShown(screen, "Choice/Box"), chosen != 0);
+    screen.mChoice->Close();
+  }
 }
 
 TEST_F(ListsTest, AChatShowsOnlyTheLinesInView) {

@@ -12,9 +12,10 @@ void DropDown::Show(const std::string& text, const List<std::string>& choices, i
   });
   mGround->height = kRow * float(choices.size()) + kEdge;
   if (mRows) mGround->height = std::min(mGround->height, kMost);
-  mArrow.SetActive(choices.size() > 1);
+  const bool hasOthers = choices.size() > 1 || (choices.size() == 1 && chosen != 0);
+  mArrow.SetActive(hasOthers);
   mArrow->scale.y = mBox.IsActive() ? -1.f : 1.f;   // the screen may have closed it
-  if (choices.size() < 2) Close();
+  if (!hasOthers) Close();
 }
 
 void DropDown::Open(bool isOpen) {
@@ -32,7 +33,7 @@ void DropDown::StayOnScreen() {   // a list that is too long begins above its bu
 }
 void DropDown::OnButton() {
   if (mBox.IsActive()) return Close();
-  if (!mayOpen || mayOpen()) Open(mChoices.Size() > 1);
+  if (!mayOpen || mayOpen()) Open(mArrow.IsActive());
 }
 void DropDown::OnChoice(int index) {
   Close();
