@@ -43,6 +43,15 @@ TEST_F(FleetCup, EachPlaceTakesAShipOfItsOwnType) {
   for (const auto& ship : Datas<Warships>().GetWarshipList())
     if (MaySail(*ship->GetStdWarship(), 1)) offered.insert(int(ship->StdWarshipID()));
   EXPECT_EQ(offered, (std::set<int>{11008, 11016, 11017, 12009, 12013}));
+  TerritorialWar2SelectShipFrame::ChooseFor(1);
+  Pass(0.7f);
+  List<std::string> tabs;
+  const auto& choice = GetUI<TerritorialWar2SelectShipFrame>();
+  for (const auto& name : GetUIGameObject(*choice.GetGameObject(), "ShipFilterGrid")->GetBelow<Label>())
+    tabs.push_back(name->text);
+  for (const char* barred : {"ID_Ship_ZhanLieJian", "ID_Ship_HangMu", "ID_Ship_Limit"})
+    EXPECT_FALSE(tabs.Contains(Localise(barred))) << barred;
+  EXPECT_TRUE(tabs.Contains(Localise("ID_Ship_XunYangJian")));
 }
 
 TEST_F(FleetCup, ACaptainJoinsTheTeamAndSendsAShip) {

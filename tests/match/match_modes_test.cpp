@@ -7,6 +7,7 @@
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/global/social/social_team.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "match/modes/MatchModeUILogic.h"
@@ -21,6 +22,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdSports.h"
+#include "tables/StdTeamMode.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby.h"
 using PROTO_MATCH::CM_ROOM_MATCH_CANCEL, PROTO_MATCH::CM_ROOM_MATCH_ENTER, PROTO_MATCH::SM_ROOM_MATCH_ENTER,
@@ -162,6 +164,28 @@ TEST_F(MatchModes, AnotherShipIsFoundByTypeAndStars) {
   EXPECT_EQ(ships("ShipFilterGrid", Localise("ID_Ship_XunYangJian")), small);
   EXPECT_EQ(ships("ShipStarGrid", "6★"), "");
   EXPECT_TRUE(IsShown(screen, "NoShip"));
+}
+
+TEST_F(MatchModes, WhenTheCaptainChangesTheModeOtherShipsAreListed) {
+  using namespace PROTO_SOCIAL_TEAM;
+  const auto small = GetMetaData<StdWarship>(11012);
+  const auto large = FirstRow<StdWarship>([&](auto& row) { return row.type == small->type && row.level > small->level; });
+  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
+          {.Warships = {
+               PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012, .Rank = 1, .Equiped = 1},
+               PROTO_WARSHIP::TWarshipData{.StdWarshipID = std::uint32_t(large->id), .Rank = 1, .Equiped = 1}}});
+  for (const auto& [mode, ship] : {std::pair(901, small), {902, large}})
+    SetMetaData(StdTeamMode{
+        .mode_id = mode, .min_ship_level = ship->level, .max_ship_level = ship->level, .battle_mode = 1});
+  Datas<SocialTeam>().SocialTeamInfo = TSCM_TEAM_INFO{.Team = stTeam{.Team_Type = ETeamType_PVP, .Team_Mode = 901}};
+  Open<GamePlayerBattleSelectShipFrame>().SetMode(11012, 1);
+  Frame();
+  Frame();
+  const UIBase& screen = GetUI<GamePlayerBattleSelectShipFrame>();
+  EXPECT_EQ(TextsOf(screen, "lblName"), ToText(small->name));
+  Receive(SCM_TEAM_CHANGE_MODE, {.New_Team_Mode = 902});
+  EXPECT_EQ(TextsOf(screen, "lblName"), ToText(large->name));
+  Datas<SocialTeam>().SocialTeamInfo = nullptr;
 }
 
 TEST_F(MatchModes, LockedOnesTellTheRankThatOpensThem) {

@@ -1,5 +1,6 @@
 #include "guild/cup/TerritorialWar2SelectShipFrame.h"
 
+#include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "guild/cup/cup_rules.h"
@@ -15,6 +16,9 @@ void TerritorialWar2SelectShipFrame::ChooseFor(int place) {
 SelectShipBase::Stars TerritorialWar2SelectShipFrame::LimitShipStarOrType() {
   const auto rules = CupRules();
   return rules ? Stars{rules->ShipMin, rules->ShipMax} : Stars{};
+}
+bool TerritorialWar2SelectShipFrame::IsLimitType(int type) const {
+  return type == Ship_Type_Limit || (type != Ship_Type_ALL && !MayTypeSail(type, mPlace));
 }
 bool TerritorialWar2SelectShipFrame::IsLimitShip(const AWarship& ship) const {
   const bool isLent = Datas<Warships>().GetLimitShipById(int(ship.StdWarshipID())) > 0;

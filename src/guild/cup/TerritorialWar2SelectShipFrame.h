@@ -8,6 +8,7 @@ class TerritorialWar2SelectShipFrame : public SelectShipBase {
 
  private:
   Stars LimitShipStarOrType() override;
+  bool IsLimitType(int type) const override;
   bool IsLimitShip(const AWarship& ship) const override;
   void OnClickSureOk() override;
   int mPlace = 0;

@@ -72,13 +72,16 @@ static int TypeOf(std::uint32_t ship) {
 bool IsTypeLost(int shipType) {
   return AnyOf(LostShips(), [&](std::uint32_t ship) { return TypeOf(ship) == shipType; });
 }
+bool MayTypeSail(int shipType, int place) {
+  const List<std::uint32_t> ships = CupShips();
+  for (int i = 0; i < int(ships.size()); ++i)
+    if (i != place && TypeOf(ships[i]) == shipType) return false;
+  return !IsTypeLost(shipType);
+}
 bool MaySail(const StdWarship& ship, int place) {
   const auto rules = CupRules();
-  const List<std::uint32_t> ships = CupShips();
   if (rules && (ship.level < rules->ShipMin || ship.level > rules->ShipMax)) return false;
-  for (int i = 0; i < int(ships.size()); ++i)
-    if (i != place && TypeOf(ships[i]) == ship.type) return false;
-  return !IsTypeLost(ship.type);
+  return MayTypeSail(ship.type, place);
 }
 
 std::string OwnFleet() {

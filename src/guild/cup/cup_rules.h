@@ -27,4 +27,5 @@ std::uint32_t CupShipSent();           // with which he goes into the next fight
 constexpr std::size_t kCupShips = 3;   // places for his ships
 List<std::uint32_t> CupShips();        // in them, and whatever more the server keeps; 0: an empty place
 bool IsTypeLost(int shipType);         // a ship of it was sunk in this cup: no other one may follow
+bool MayTypeSail(int shipType, int place);
 bool MaySail(const StdWarship& ship, int place);

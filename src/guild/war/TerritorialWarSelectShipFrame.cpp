@@ -1,5 +1,6 @@
 #include "guild/war/TerritorialWarSelectShipFrame.h"
 
+#include "core/lookups/ship_names.h"
 #include "data/global/matches/clan_war.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
@@ -28,6 +29,7 @@ static bool IsBarred(const StdClanWarsArea& area, int ship) {   // the list ends
   }
   return false;
 }
+bool TerritorialWarSelectShipFrame::IsLimitType(int type) const { return type == Ship_Type_Limit; }
 bool TerritorialWarSelectShipFrame::IsLimitShip(const AWarship& ship) const {
   const auto chosen = [](bool isMain) {
     const auto one = Datas<ClanWar>().GetClanWarChosseShip(isMain);

@@ -8,6 +8,7 @@ class TerritorialWarSelectShipFrame : public SelectShipBase {
 
  private:
   Stars LimitShipStarOrType() override;
+  bool IsLimitType(int type) const override;
   bool IsLimitShip(const AWarship& ship) const override;
   void OtherUpdate() override;
   void OnClickSureOk() override;

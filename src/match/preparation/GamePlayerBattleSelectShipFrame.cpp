@@ -27,7 +27,7 @@ static Row<StdTeamMode> ModeOfTeam() {   // none: he sails alone, or against the
 SelectShipBase::Stars GamePlayerBattleSelectShipFrame::LimitShipStarOrType() {
   const auto team = ModeOfTeam();
   if (team && team->battle_mode != emMatchMode_Athletics) return {team->min_ship_level, team->max_ship_level};
-  if (modeType != emMatchMode_Athletics) return {};
+  if (!team && modeType != emMatchMode_Athletics) return {};
   mSelectDescLabel->text = Localise("ID_zhanqianzhengbei_SelectAthleticsDesc");
   return StarsOnLadder(bool(team));
 }

@@ -1,5 +1,6 @@
 // Another ship for the battle that is being prepared: only those that its mode takes.
 #pragma once
+#include "handlers/social/social_team.h"
 #include "ships/select/SelectShipBase.h"
 
 class GamePlayerBattleSelectShipFrame : public SelectShipBase {
@@ -18,4 +19,5 @@ class GamePlayerBattleSelectShipFrame : public SelectShipBase {
 
   Node mSubToggle{this, "ShipSubToggle"};
   GUIGrid<SubShip> mSubTypes{this, "ShipSubTypeGrid"};   // that she may stand in for
+  WhileShown mMode{this, &GamePlayerBattleSelectShipFrame::ReloadDatas, OnDelegateReceiveSocialTeamChange};
 };

@@ -19,7 +19,7 @@ void SelectShipBase::OnClose() {
 
 void SelectShipBase::ReloadDatas() {
   mSelectDescLabel->text = "";
-  mFilters->Offer(LimitShipStarOrType(), [](int) { return true; });
+  mFilters->Offer(LimitShipStarOrType(), [this](int type) { return !IsLimitType(type); });
   ListShips();
   OtherUpdate();
   mIsListed = true;
