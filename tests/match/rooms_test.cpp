@@ -304,6 +304,7 @@ TEST_F(RoomsOfPlayers, NothingIsLeftOfAnEsportsRoomEither) {
     CloseByName("SettingLogic");
     Pass(0.5f);
     EXPECT_FALSE(IsOpenByName("MatchBattleRoomUILogic"));
+    EXPECT_FALSE(IsOpenByName("MatchBattleRoomListMainUILogic")) << "he hasn't come from there";
     Ask(ann, CSM_ESPORTS_DELETE, {});
   }
 }

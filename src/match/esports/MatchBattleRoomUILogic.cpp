@@ -43,9 +43,7 @@ void LeaveMatchRoom() {
   if (!IsOpenByName("MatchBattleRoomUILogic")) return;
   CloseMatchSelects();
   CloseByName("MatchShipSwitchUILogic");
-  const bool isShown = GetUI<MatchBattleRoomUILogic>().IsVisible();
   GetUI<MatchBattleRoomUILogic>().Close();
-  if (isShown) OpenByName("MatchBattleRoomListMainUILogic");
 }
 void MatchBattleRoomUILogic::ShowUI(const Any& param) {
   mCamp = -1;
