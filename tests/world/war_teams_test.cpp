@@ -131,6 +131,41 @@ TEST_F(WarTeamPages, WhoLeavesAPlaceGoesToHisCapital) {
   EXPECT_EQ(team()->GridID, Datas<WarMap>().MySLGCountryInfo()->MainCityGridID);
 }
 
+TEST_F(WarTeamPages, WhoseTeamIsSentAwayHearsOfItOnThatPlacesPage) {
+  SendSLGTeamAttack({Team(0)}, kFishery);
+  ArriveNow();
+  Open<SLGWarCubeInfoUILogic>(int(kFishery));
+  Pass(0.5f);
+  const std::string garrison = Datas<WarMarches>().GetStationedTeamInfo(kFishery);
+  SendSLGGetMapWarTeamInfo(garrison);   // the answer found no page yet
+  TSLGWarTeam team = *Datas<WarTeams>().RoleWarTeam[0];
+  team.Status = TeamMoves;
+  const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
+  Receive(SCM_SLGWAR_STATIONED_TEAM_REMOVE, {.GridID = kFishery, .MapTeamID = garrison});
+  for (int i = 0; i < 2; ++i) Receive(SCM_SLGWAR_TEAM_UPDATE, {.SLGWarTeam = team});
+  EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_SLGWAR_CubeInfo_KickOut")), 1);
+  gLink.send = answers;
+}
+
+TEST_F(WarTeamPages, TheTeamsOfAMarchAreAskedForAgainOnceTheyAreForgotten) {
+  const TSLGWarTeam own = *Datas<WarTeams>().RoleWarTeam[0];
+  int asked = 0;
+  const auto answers = std::exchange(gLink.send, [&](Command command, const std::string&) {
+    asked += command == Command(CSM_SLGWAR_MAPTEAM_INFO);
+  });
+  ArmyGroupStationedUILogic::ShowMapTeam(kFishery, "theirs");
+  Pass(0.5f);
+  for (const int expected : {1, 2}) {
+    for (int i = 0; i < 2; ++i) Receive(SCM_SLGWAR_TEAM_UPDATE, {.SLGWarTeam = own});
+    EXPECT_EQ(asked, expected);
+    Receive(SCM_SLGWAR_MAPTEAM_INFO,
+            {.SLGWarMapTeams = {TSLGWarMapTeam{.MapTeamID = "theirs", .SLGWarTeams = {TSLGWarTeam{.TeamID = "a"}}}}});
+    EXPECT_NO_THROW(CellOf(GetUI<ArmyGroupStationedUILogic>(), "TeamGrid", 0));
+    Receive(SCM_SLGWAR_MAPTEAM_UPDATE, {.MapTeamID = "theirs"});
+  }
+  gLink.send = answers;
+}
+
 TEST_F(WarTeamPages, WhatWasRefusedIsntSaved) {
   auto& page = OpenTeams();
   const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});

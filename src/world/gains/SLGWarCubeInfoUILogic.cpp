@@ -37,7 +37,10 @@ SLGWarCubeInfoUILogic::SLGWarCubeInfoUILogic()
 void SLGWarCubeInfoUILogic::ShowUI(const Any& param) {
   if (const auto* grid = param.TryGet<int>()) mGrid = *grid;
   mMapTeam = IsShowUIRestored() ? Datas<WarMarches>().GetMapWarTeam(MapTeamId()) : nullptr;
-  if (!IsShowUIRestored()) mChosenTeams.clear();
+  if (!IsShowUIRestored()) {
+    mChosenTeams.clear();
+    mStationed.clear();
+  }
   AskForGarrison();
   Screen::ShowUI(param);
 }
@@ -142,6 +145,8 @@ void SLGWarCubeInfoUILogic::ReceiveSLGMapTeamInfo(const TSCM_SLGWAR_MAPTEAM_INFO
   const auto team = FindBy(info.SLGWarMapTeams, &TSLGWarMapTeam::MapTeamID, MapTeamId());
   if (!team) return;   // somebody else asked for another one
   mMapTeam = team;
+  mStationed.clear();
+  for (const auto& one : team->SLGWarTeams) mStationed.push_back(one->TeamID);
   std::erase_if(mChosenTeams, [&](const std::string& id) { return !FindBy(team->SLGWarTeams, &Team::TeamID, id); });
   ReloadDatas();
 }
@@ -153,8 +158,8 @@ void SLGWarCubeInfoUILogic::OnReciveGridStationedRemove(std::uint32_t grid) {
 }
 
 void SLGWarCubeInfoUILogic::OnOwnTeam(const Team& team) {
-  const bool wasHere = mMapTeam && FindBy(mMapTeam->SLGWarTeams, &Team::TeamID, team.TeamID);
-  if (wasHere && team.Status != TeamIsStationed) ShowToast(Localise("ID_SLGWAR_CubeInfo_KickOut"));
+  if (team.Status != TeamIsStationed && std::erase(mStationed, ToText(team.TeamID)))
+    ShowToast(Localise("ID_SLGWAR_CubeInfo_KickOut"));
   AskForGarrison();
 }
 

@@ -60,4 +60,5 @@ class SLGWarCubeInfoUILogic : public Screen {
   int mGrid = 0;
   Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarMapTeam> mMapTeam;   // none: not told yet, or nobody is there
   List<std::string> mChosenTeams;
+  List<std::string> mStationed;   // teams, by the last answer: the garrison may be gone before they are told so
 };

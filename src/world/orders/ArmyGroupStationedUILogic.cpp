@@ -57,8 +57,7 @@ void ArmyGroupStationedUILogic::ShowMapTeam(int grid, const std::string& mapTeam
 
 void ArmyGroupStationedUILogic::ShowUI(const Any& param) {
   if (!IsShowUIRestored()) mChosen.clear();
-  mHasAskedToDepart = false;
-  if (!IsOwnTeams() && !Datas<WarMarches>().GetMapWarTeam(mMapTeam)) SendSLGGetMapWarTeamInfo(mMapTeam);
+  mHasAskedToDepart = mHasAskedForTeams = false;
   Screen::ShowUI(param);
 }
 
@@ -66,6 +65,12 @@ void ArmyGroupStationedUILogic::ShowUI(const Any& param) {
 
 bool ArmyGroupStationedUILogic::IsCalledByPlayer() const {
   return mRally && ToText(mRally->Originator) == Datas<Player>().RoleId();
+}
+void ArmyGroupStationedUILogic::AskForTeams() {
+  if (IsOwnTeams() || Datas<WarMarches>().GetMapWarTeam(mMapTeam))
+    mHasAskedForTeams = false;   // the store may forget them
+  else if (!std::exchange(mHasAskedForTeams, true))
+    SendSLGGetMapWarTeamInfo(mMapTeam);
 }
 void ArmyGroupStationedUILogic::ListTeams() {
   if (IsOwnTeams()) {
@@ -102,6 +107,7 @@ static const char* OrderText(ArmyGroupStationedUILogic::UILogicType type) {
 }
 
 void ArmyGroupStationedUILogic::ReloadDatas() {
+  AskForTeams();
   ListTeams();
   const Cell cell = SLGWarMapDataIdToPos(mGrid);
   const auto place = FindMetaData<StdSLGWarMap>(mGrid);

@@ -42,6 +42,7 @@ class ArmyGroupStationedUILogic : public Screen {
   };
   bool IsOwnTeams() const { return mType != Concentrate && mType != TeamDetails; }
   bool IsCalledByPlayer() const;
+  void AskForTeams();   // of others, once until they have come
   void ListTeams();
   std::size_t MostChosen() const;
   std::string TitleText() const;
@@ -81,7 +82,7 @@ class ArmyGroupStationedUILogic : public Screen {
 
   int mGrid = 0;
   UILogicType mType = Attack;
-  bool mIsDefence = false, mHasAskedToDepart = false;
+  bool mIsDefence = false, mHasAskedToDepart = false, mHasAskedForTeams = false;
   Ref<Rally> mRally;
   std::string mMapTeam;
   List<Ref<Team>> mTeams;
