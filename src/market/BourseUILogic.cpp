@@ -106,10 +106,10 @@ void BourseUILogic::ShowUI(const Any& param) {
   mSelected = -1;
   mIsKnown = false;
   Datas<Bourse>().BourseGoodsInfoClear(BourseSubUIType::Buy);
+  mPager->Restart();
   TabPage::ShowUI(param);
   for (int i = 0; i < mSorts.Size(); ++i)
     if (IsOf(mSearch, *mSorts[i].mKind)) OpenSort(mSorts[i]);
-  mPager->Restart();
   SendToServerBourseInfo();
   if (IsOwnGoods()) RequestBourseGoodsList(SellingQuery(1, 1), BourseSubUIType::Selling);   // how many he has listed
 }

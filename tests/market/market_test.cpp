@@ -440,6 +440,23 @@ TEST_F(MarketHere, EverySearchFindsWhatThereIs) {
   }
 }
 
+TEST_F(MarketHere, EachTabBeginsAtItsFirstPage) {
+  const auto own = Datas<Weapons>().GetWeapon(int(GoodsToSell({.kind = GoodsKind::Weapon, .part = 1}).at(0).Uid));
+  for (std::uint32_t i = 1; i <= 12; ++i) {
+    PROTO_WEAPON::TWeaponData weapon = *own->Weapon;
+    weapon.WeaponID = 990000 + i;
+    room.Send(PROTO_WEAPON::SM_WEAPON_APPEND, {.Weapon = weapon});
+  }
+  SetLocalText("ID_Bourse_Button_Description040", "{0}/{1}");
+  const auto page = [&] { return Text(market, "lblPage").text; };
+  Datas<Bourse>().BourseGoodsTotal = 13;
+  OnDelegateBourseGoodsList(BourseSubUIType::Buy);
+  Tap(market, "btnPageNext");
+  ASSERT_EQ(page(), "2/2");
+  Turn(BourseSubUIType::Sell);
+  EXPECT_TRUE(page().starts_with("1/")) << page();
+}
+
 TEST_F(MarketHere, WhoBuysTheLastOfAPageSeesTheOneBefore) {
   auto& all = standin::MarketOf(room).all;
   const int part = MarketPartsOf(GetStdBourseShowByType(3))[0];   // with which the market begins
