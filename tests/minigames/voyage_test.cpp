@@ -56,6 +56,24 @@ TEST_F(BoardOfVoyages, AThrowLeadsToAHouseThatCanBeBought) {
   EXPECT_EQ(Me()->RoomScore + Me()->Score, 1000u + 40 - 200);
 }
 
+TEST_F(BoardOfVoyages, AMineLiesThereFromWhenItIsLaidUntilHisShipHasSetItOff) {
+  constexpr std::uint32_t kSpace = 4;
+  const auto isMined = [&] {
+    return GetUIGameObject(CellOf(game(), "MapPanel/Spaces", int(kSpace) - 1), "CardResource")->IsActive();
+  };
+  Record()->GridId = 1;
+  OnSendToServerRICH_MAN_USE_ITEM(CardItemID_Mine, 1, {ToText(kSpace)});
+  EXPECT_TRUE(isMined());
+  (*room.numbers)[Format("card on space {0} laid by", kSpace)] = 2;   // as if it were a rival's
+  (*room.numbers)["wanted die"] = kSpace - 1;
+  Touch(game(), "LaunchDice");
+  Pass(0.1f);
+  EXPECT_EQ(Voyage::GridOf(kSpace)->CardId, 0u);
+  EXPECT_TRUE(isMined()) << "she is still on her way";
+  Pass(5);
+  EXPECT_FALSE(isMined());
+}
+
 TEST_F(BoardOfVoyages, AHouseThatIsOfferedUnderHisFingerIsntBought) {
   (*room.numbers)["wanted die"] = 4;
   Touch(game(), "LaunchDice");

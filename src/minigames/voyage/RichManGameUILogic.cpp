@@ -289,6 +289,7 @@ void RichManGameUILogic::OnLattice(SLGRichManGameLattice& lattice) {
 // The player's ship has arrived.
 void RichManGameUILogic::Arrive(int lattice, bool hasWalked) {
   if (auto* here = mMap->GetLattice(lattice)) here->ShowNowPos(true);
+  OnGrid(std::uint32_t(lattice));   // what he has set off was left there until now
   ReloadDatas();
   RefreshLattice(lattice);
   if (hasWalked) mLandings.push_back(lattice);

@@ -134,10 +134,30 @@ static bool PayFrom(TPlayerInfo& player, std::uint32_t points) {
   player.Score -= points - first;
   return true;
 }
-static void ClearCard(Room& room, const Ref<TGirdInfo>& grid) {
+static void ClearCard(Room& room, const Ref<TGirdInfo>& grid, const Text& setOffBy = "") {
   grid->CardId = grid->CardCnt = grid->CardTimeOut = 0;
-  grid->CardTouchOwner = "";
+  grid->CardTouchOwner = setOffBy;   // his client shows it once he has arrived
   TellGrid(room, *grid);
+  grid->CardTouchOwner = "";
+}
+const NumberName kCardLaidBy{"card on space {0} laid by"};   // his place among the players, from 1; 0: nobody
+static void PutCard(Room& room, const Ref<TGirdInfo>& grid, std::uint32_t card, const Text& role) {
+  const auto& players = Board(room).PlayerInfo;
+  const auto player = std::ranges::find_if(players, [&](const auto& one) { return one->PlayerId == role; });
+  room.Number(kCardLaidBy, grid->GirdId) = player - players.begin() + 1;
+  grid->CardId = card;
+  grid->CardCnt = 1;
+  grid->CardTimeOut = std::uint32_t(room.time() + Param(ERichManParamID_CardEffectExistTime));
+}
+// False: none lies there, or he has laid it himself.
+static bool SetOff(Room& room, const Ref<TGirdInfo>& grid, std::uint32_t card, const Text& player) {
+  if (grid->CardId != card) return false;
+  const auto place = std::size_t(room.Number(kCardLaidBy, grid->GirdId));
+  const Text laidBy = place ? Board(room).PlayerInfo.at(place - 1)->PlayerId : Text();
+  if (laidBy == player) return false;
+  Log(room, EActionType_TouchCard, {ToText(player), ToText(laidBy), ToText(grid->GirdId), ToText(card)});
+  ClearCard(room, grid, player);
+  return true;
 }
 // Rivals have a purse for points only.
 static bool PayIn(Room& room, TPlayerInfo& player, int currency, std::uint32_t price) {
@@ -208,23 +228,14 @@ static void Walk(Room& room, const Ref<TPlayerInfo>& player, std::uint32_t steps
   for (; walked < steps; ++walked) {
     player->GridId = std::uint32_t(Voyage::GetNextLatticeID(int(player->GridId), false));
     grid = GridOf(room, player->GridId);
-    if (grid->CardId == CardItemID_RoadBlock && grid->CardTouchOwner != player->PlayerId) {
-      steps = walked + 1;
-      Log(room, EActionType_TouchCard,
-          {ToText(player->PlayerId), ToText(grid->CardTouchOwner), ToText(grid->GirdId), ToText(grid->CardId)});
-      ClearCard(room, grid);
-    }
+    if (SetOff(room, grid, CardItemID_RoadBlock, player->PlayerId)) steps = walked + 1;
   }
   player->WalkCnt += walked;
   player->Score += walked * std::uint32_t(Param(ERichManParamID_AddScore));
   player->WalkStatus = EWalkStatus_front;
   std::erase_if(player->BuffInfo, [&](auto& buff) { return buff->BuffDueTime <= room.time(); });
-  if (grid->CardId == CardItemID_Mine && grid->CardTouchOwner != player->PlayerId) {
+  if (SetOff(room, grid, CardItemID_Mine, player->PlayerId))
     player->BuffInfo = {TBuffInfo{MineHit, std::uint32_t(room.time()) + 30, grid->GirdId}};
-    Log(room, EActionType_TouchCard,
-        {ToText(player->PlayerId), ToText(grid->CardTouchOwner), ToText(grid->GirdId), ToText(grid->CardId)});
-    ClearCard(room, grid);
-  }
   const bool isRoom = Voyage::IsOfKind(*grid, RichManGridType_Room);
   if (isRoom && !ToText(grid->GirdOwner).empty() && grid->GirdOwner != player->PlayerId) PayToll(room, *player, *grid);
   Arrive(room, *player, *grid);
@@ -349,12 +360,6 @@ static void Occupy(Room& room, const TCSM_RICH_MAN_OCCUPY_AREAN& ask) {
 
 // Cards
 
-static void PutCard(Room& room, const Ref<TGirdInfo>& grid, std::uint32_t card, const std::string& role) {
-  grid->CardId = card;
-  grid->CardCnt = 1;
-  grid->CardTouchOwner = role;
-  grid->CardTimeOut = std::uint32_t(room.time() + Param(ERichManParamID_CardEffectExistTime));
-}
 static bool CanPlayOn(Room& room, const StdRichManBoxCard& card, const TGirdInfo& grid) {
   const bool isHouse = Voyage::IsOfKind(grid, RichManGridType_Room), isOwn = grid.GirdOwner == room.role,
              hasFloors = grid.CardId == CardItemID_UpGrade;
