@@ -62,6 +62,9 @@ TEST_F(LongVoyage, OpensWhereThePlayerIsAndDrawsOnlyWhatIsSeen) {
   Touch(screen, "btnGrandPrize");
   Pass(2);
   EXPECT_TRUE(Cell(kChapter + 150));
+  Touch(screen, "btnGrandPrize");
+  Pass(2);
+  EXPECT_TRUE(Cell(kChapter + 200)) << "it leads on from there";
 }
 
 TEST_F(LongVoyage, AMissingChapterIsAskedForOnce) {

@@ -2,6 +2,7 @@
 #include "tasks/voyage/TaskChainUILogic.h"
 
 #include <cmath>
+#include <span>
 
 #include "core/lookups/items.h"
 #include "core/random.h"
@@ -51,7 +52,9 @@ void TaskChainUILogic::ReloadDatas() {
   const auto skipped = SkippedTasksUILogic::Tasks();
   mSkipTask.SetActive(!skipped.empty());
   mSkippedNews.SetActive(AnyOf(skipped, [](auto& node) { return StateOf(*node) == State::Complete; }));
-  const Stop prize = mPlace.current ? NextPrize(mChain, mPlace.current->order) : Stop();
+}
+void TaskChainUILogic::OnUpdate() {   // the strip may move
+  const Stop prize = GrandPrize();
   mGrandPrize.SetActive(bool(prize));
   if (prize) mGrandPrizeIcon->path = PictureOf(*prize);
 }
@@ -93,12 +96,29 @@ void TaskChainUILogic::JumpToTaskPos(int taskId) {
   ScrollTo(int(at - mShown.begin()));
 }
 
+float TaskChainUILogic::Step() const { return mNodes->Get<WrapContentEx>()->itemSize; }
+float TaskChainUILogic::View() const { return mNodes.GetParentScrollView()->GetPanel().FinalClipRegion().z; }
+
+// The next one beyond what is in view. Folded away, it is still to come.
+Stop TaskChainUILogic::GrandPrize() const {
+  if (!mPlace.current) return {};
+  const float moved = mStripStart.x - mNodes.GetParentScrollView()->Object().position.x;
+  const auto end = std::lround((moved + View()) / Step());
+  const auto seen = std::span(mShown).first(std::size_t(std::clamp<std::int64_t>(end, 0, std::int64_t(mShown.size()))));
+  int order = mPlace.current->order;
+  for (const Stop& node : seen)
+    if (node->missionsType != Chapter) order = std::max(order, node->order);
+  Stop prize = NextPrize(mChain, order);
+  while (prize && std::ranges::any_of(seen, [&](const Stop& node) { return node->taskId == prize->taskId; }))
+    prize = NextPrize(mChain, prize->order);
+  return prize;
+}
+
 // The one before stays in view, and the strip never ends in an empty place.
 void TaskChainUILogic::ScrollTo(int row) {
   ScrollView& strip = *mNodes.GetParentScrollView();
-  const float step = mNodes->Get<WrapContentEx>()->itemSize, view = strip.GetPanel().FinalClipRegion().z;
-  const float most = std::max(step * float(mShown.size()) - view, 0.f);
-  strip.SpringTo(mStripStart - glm::vec3(std::clamp(step * float(row - 1), 0.f, most), 0, 0));
+  const float most = std::max(Step() * float(mShown.size()) - View(), 0.f);
+  strip.SpringTo(mStripStart - glm::vec3(std::clamp(Step() * float(row - 1), 0.f, most), 0, 0));
 }
 
 // The panel at the left
@@ -150,8 +170,7 @@ void TaskChainUILogic::OnbtnQuickUIClick() {
   if (mPlace.current) QuickUI::ShowQuickUI(mPlace.current->jumpTarget);
 }
 void TaskChainUILogic::OnbtnGrandPrizeClick() {
-  if (const Stop prize = mPlace.current ? NextPrize(mChain, mPlace.current->order) : Stop())
-    JumpToTaskPos(prize->taskId);
+  if (const Stop prize = GrandPrize()) JumpToTaskPos(prize->taskId);
 }
 void TaskChainUILogic::OnbtnCurrentTaskPosClick() {
   if (mPlace.current) JumpToTaskPos(mPlace.current->taskId);

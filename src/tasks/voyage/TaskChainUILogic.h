@@ -12,6 +12,7 @@ class TaskChainUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
+  void OnUpdate() override;
   void Unfold(const StdTaskMainLine& chapter);   // or folds it again
   void JumpToTaskPos(int taskId);
 
@@ -19,6 +20,9 @@ class TaskChainUILogic : public Screen {
   void FillNode(VoyageNode& cell, int row);
   MainTasks::Stop Find(int taskId) const;
   void ListNodes();
+  float Step() const;   // from one stop to the next
+  float View() const;   // how much of the strip is seen
+  MainTasks::Stop GrandPrize() const;
   void ScrollTo(int row);
   void ShowCurrent();
   void ShowChapterProgress();
