@@ -61,6 +61,12 @@ TEST_F(Surroundings, AfterAStorysWeatherTheScenesOwnRainIsBack) {
   EXPECT_NE(falls(), usual);
   Pass(4);
   EXPECT_EQ(falls(), usual);
+  SetMetaData(StdPveWeather{.Id = 78, .SkyBoxChangeTime = 5});
+  WeatherControl::Instance()->ChangePveWeather(77);
+  Pass(2);
+  WeatherControl::Instance()->ChangePveWeather(78);
+  Pass(4);
+  EXPECT_EQ(falls(), usual) << "also when a dry one has followed";
 }
 
 namespace {

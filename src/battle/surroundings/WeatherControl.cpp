@@ -169,17 +169,18 @@ bool WeatherControl::ComeNearer() {
 
 void WeatherControl::ArriveAtPveWeather() {
   const auto row = GetMetaData<StdPveWeather>(mPveWeather);
-  const auto later = [this](float seconds, const std::function<void()>& step) {   // unless another weather has come
-    const auto stillHere = [this, id = mPveWeather, step] {
-      if (mPveWeather == id) step();
-    };
-    if (seconds > 0) GameManager::TimeManager().RegisteTime(seconds, {this, stillHere});
+  const auto later = [this](float seconds, const std::function<void()>& step) {
+    if (seconds > 0) GameManager::TimeManager().RegisteTime(seconds, {this, step});
   };
-  if (!row->WeatherResource.empty()) {   // else only the sky changes
+  if (!row->WeatherResource.empty()) {   // else only the sky changes, and what falls has its own time
     LetFall(row->WeatherResource);
-    later(row->WeatherKeepTime, [this] { LetFall(mUsualFall); });
+    later(row->WeatherKeepTime, [this, shower = ++mShower] {
+      if (mShower == shower) LetFall(mUsualFall);
+    });
   }
-  later(row->SkyBoxKeepTime, [this] { mTarget = 0; });
+  later(row->SkyBoxKeepTime, [this, id = mPveWeather] {   // unless another weather has come
+    if (mPveWeather == id) mTarget = 0;
+  });
 }
 
 void WeatherControl::LetFall(const std::string& effect) {
