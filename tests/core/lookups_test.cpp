@@ -12,6 +12,7 @@
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_names.h"
 #include "core/lookups/theme_paintings.h"
+#include "core/switches.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
@@ -24,6 +25,8 @@
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ROLE.h"
+#include "tables/StdCountryFlag.h"
+#include "tables/StdCountrySorting.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Stuff.h"
@@ -157,6 +160,22 @@ TEST_F(Lookups, PlayersAndNations) {
   EXPECT_EQ(GetShipBanner(15), "Japan_r");
   EXPECT_EQ(GetSLGCountryName(2) + GetSLGCountryName(7) + GetCountryName(7),
             "ID_CountryName_AmericanID_CountryName_OtherID_CountryName_China");
+}
+
+TEST_F(Lookups, FlagsStandInTheOrderOfTheEdition) {
+  for (const int place : {1, 2}) {
+    SetMetaData(StdCountryFlag{.id = place, .flag2 = "flag"});
+    SetMetaData(StdCountrySorting{.id = place, .Sdk6 = 3 - place, .Sdk11 = place});
+  }
+  gSwitches.NationalFlagShow = false;
+  const auto first = [](SDKType edition) {
+    const SDKType own = std::exchange(VeridaSDKTypeDefine::gEdition, edition);
+    const List<int> flags = PlayersFlags();
+    VeridaSDKTypeDefine::gEdition = own;
+    return flags.at(0);
+  };
+  EXPECT_EQ(first(Normal), 1);
+  EXPECT_EQ(first(VeridaJapanese), 2);
 }
 
 TEST_F(Lookups, ChatTabs) {

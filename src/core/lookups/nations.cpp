@@ -1,10 +1,11 @@
 // Tables of nations.
 #include "core/lookups/nations.h"
 
+#include "core/device/edition.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/pick.h"
 #include "core/switches.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/widgets/picture.h"
 #include "tables/StdCountryFlag.h"
 #include "tables/StdCountrySorting.h"
@@ -40,7 +41,7 @@ std::string GameUtil::GetFlagName(int id, CountryType type, Weak<Sprite> sprite)
 List<int> GameUtil::PlayersFlags() {   // those of the rules' list, up to the first without a picture
   List<int> flags;
   for (int i = 1; const auto row = FindMetaData<StdCountrySorting>(i); ++i) {
-    const int flag = row->Sdk11 < 1 ? i : row->Sdk11;
+    const int chosen = NumberedColumn(row, "Sdk", VeridaSDKTypeDefine::GetSDKType()), flag = chosen < 1 ? i : chosen;
     if (GetFlagName(flag, CountryType_Small).empty()) break;
     flags.push_back(flag);
   }
