@@ -9,6 +9,7 @@
 #include "core/doors/account.h"
 #include "core/doors/payments.h"
 #include "core/doors/sharing.h"
+#include "core/event_points.h"
 #include "core/main_thread.h"
 #include "core/switches.h"
 #include "core/text/StringMessageLoc.h"
@@ -84,6 +85,11 @@ struct Connectors : CaptainHere {
   }
   static Ref<PROTO_RECHARGE::TItemInfo> Pack() {
     return PROTO_RECHARGE::TItemInfo{.ItemID = "diamonds_6", .Price = 600, .Diamond = 60, .Type_ID = 6};
+  }
+  static auto RecordLogins(std::string& states) {   // what recorded before
+    return std::exchange(gRecordAction, [&](const std::string&, const std::string&, const PointTable& fields) {
+      if (const std::string* state = fields.TryGet("login_state")) states += *state;
+    });
   }
   std::int64_t Paid() { return (*room.numbers)["paid: diamonds_6"]; }
 
@@ -229,8 +235,12 @@ TEST_F(Connectors, AFlashPlayerScansHisCode) {
       "flash.login=http://127.0.0.1:$port\nflash.pay=http://127.0.0.1:$port\n");
   room.after = lobby.world.common.after = [this](float, std::function<void()> step) { mScanned = std::move(step); };
   const std::size_t before = logins.size();
+  std::string reported;
+  const auto record = RecordLogins(reported);
   SDKConnectorManager::Login();
   web.Until([&] { return logins.size() > before; });
+  gRecordAction = record;
+  EXPECT_EQ(reported, "登录成功");
   EXPECT_EQ(logins.back(), R"({"channel":"PCFlash","token":"t1","uid":"u1"})");
   PayInStore(standin::NewOrder(room), *Pack());
   EXPECT_FALSE(gOpenOrder.expired()) << "a second code may be on its way";
@@ -435,8 +445,12 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
     return logins.size() > before ? logins.back() : "";
   };
   const auto heard = [](const char* library) { return std::string(HallLibrary(library).Call<const char*>("Heard")); };
+  std::string reported;
+  const auto record = RecordLogins(reported);
   EXPECT_EQ(login("channel=PC4399"),
             R"({"channel":"PC4399","fcm":"1","time":"5","token":"t1","uid":"u2","username":"n"})");
+  gRecordAction = record;
+  EXPECT_EQ(reported, "登录成功");
   PayInStore("7-1", *Pack());
   EXPECT_EQ(heard("PC4399SDK"), "6");
   const auto odd = Pack();

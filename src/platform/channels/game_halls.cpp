@@ -58,7 +58,8 @@ std::string PCSDKConnectorBase::Value(const std::string& name) const {
 bool PCSDKConnectorBase::HasLogin() const {
   return std::ranges::none_of(mHall->needed, [this](const char* name) { return Value(name).empty(); });
 }
+void PCSDKConnectorBase::ReportLogin(bool isIn) { PointEvent("账号登陆", isIn ? "登录成功" : "登录失败"); }
 void PCSDKConnectorBase::Login(E_LoginChannel) {
-  PointEvent("账号登陆", HasLogin() ? "登录成功" : "登录失败");
+  ReportLogin(HasLogin());
   HasLogin() ? OnLoginSuccess() : TellStartFailure(Localise("ID_PCLogin_Invalid"));
 }

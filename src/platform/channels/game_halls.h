@@ -28,6 +28,7 @@ class PCSDKConnectorBase : public SDKConnectorBase, public Tracked {
   std::string Value(const std::string& name) const;   // of what the launcher told
   std::string LoginData() const;                      // all of it, as it came; empty: none
   bool HasLogin() const;
+  static void ReportLogin(bool isIn);
   // Pages and windows for payments are the hall's. Whoever sees two of them may pay both, so he is asked before `order`
   // opens the next one.
   void OpenPayPage(Callback order);

@@ -38,7 +38,11 @@ class PC4399SDKConnector : public PCSDKConnectorBase {
     for (const std::string& item : Split(user, "&"))
       for (const auto& [name, value] : PairsIn(item, "&")) told[name] = value;
     for (const char* name : {"uid", "username", "time", "fcm", "token"})
-      if (!told.contains(name)) return OnLoginError(Format("no {0}", name));
+      if (!told.contains(name)) {
+        ReportLogin(false);
+        return OnLoginError(Format("no {0}", name));
+      }
+    ReportLogin(true);
     told["fcm"] = ToText(ParseOrZero(told["fcm"]));   // whether he is under age
     mLogin = told;
     OnLoginSuccess();

@@ -32,6 +32,7 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
   void Login(E_LoginChannel) override {
     if (!HasLogin()) {
       mOpenFlag = false;
+      ReportLogin(false);
       return TellStartFailure(Localise("ID_PCFlash_StartThere"));
     }
     const FormFields who{{"gkey", Services::Value("flash.game")}, {"token", Value("token")}, {"source", "FC"}};
@@ -39,11 +40,11 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
       const json answer = ParseJson(reply.body);
       const json data = answer.is_object() ? answer.value("data", json()) : json();
       const json status = answer.is_object() ? answer.value("status", json()) : json();
-      if ((status == 200 || status == "200") && data.is_object() && data.contains("uid")) {
-        mUid = PlainText(data["uid"]);
-        return OnLoginSuccess();
-      }
-      OnLoginError(reply ? "the token isn't known" : reply.error);
+      const bool isIn = (status == 200 || status == "200") && data.is_object() && data.contains("uid");
+      ReportLogin(isIn);
+      if (!isIn) return OnLoginError(reply ? "the token isn't known" : reply.error);
+      mUid = PlainText(data["uid"]);
+      OnLoginSuccess();
     });
   }
   LoginParameters GetLoginParamter() override { return {{"token", Value("token")}, {"uid", mUid}}; }
