@@ -40,6 +40,7 @@
 
 constexpr int kMouse = 1000, kAimingMouse = 1001;   // fingers count from 0
 constexpr double kLongestFrame = 0.33;              // seconds
+constexpr glm::ivec2 kBigWindow{1920, 1080};
 
 static double Now() {
   timespec now;
@@ -93,9 +94,8 @@ void Client::FollowPCViewSet() {
   const GameQuality::EPCView view = GameQuality::PCViewSet();
   SDL_SetWindowFullscreen(window, view == GameQuality::FullScreenView ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
   if (view == GameQuality::FullScreenView) return;
-  const glm::ivec2 size = view == GameQuality::BigView ? glm::ivec2(1920, 1080) : mOptions.size;
-  SDL_SetWindowSize(window, size.x, size.y);
-  SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+  const bool isBig = view == GameQuality::BigView, fits = mScreen.PlaceWindow(isBig ? kBigWindow : mOptions.size);
+  if (isBig && !fits) SDL_MaximizeWindow(window);   // or it would hardly be larger than the small one
 }
 
 // Without the rich colours the picture is a little paler.

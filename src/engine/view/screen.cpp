@@ -33,6 +33,12 @@ void TakeRoomForDriverCache(const std::string& folder) {
   close(list);
 }
 
+ScreenArea WindowOnDisplay(int display, ivec2 wished) {
+  SDL_Rect free{};   // of the desktop, without its bars
+  if (SDL_GetDisplayUsableBounds(display, &free) != 0 || SDL_RectEmpty(&free)) SDL_GetDisplayBounds(display, &free);
+  return WindowOn({{free.x, free.y}, {free.w, free.h}}, wished);
+}
+
 SDL_Window* OpenWindow(const ScreenOptions& options) {
   if (!options.cacheFolder.empty()) ChooseDriverCache(options.cacheFolder);
   if (options.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -48,12 +54,7 @@ SDL_Window* OpenWindow(const ScreenOptions& options) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
   const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-  ivec2 size = options.size, place(SDL_WINDOWPOS_CENTERED);
-  SDL_Rect free;   // of the desktop, without its bars
-  if (!options.headless && SDL_GetDisplayUsableBounds(0, &free) == 0 && free.w > 0 && free.h > 0) {
-    size = GetStandardSmallWindowSize({free.w, free.h}, size);
-    place = CentrePlace({{free.x, free.y}, {free.w, free.h}}, size);
-  }
+  const auto [place, size] = options.headless ? ScreenArea{.size = options.size} : WindowOnDisplay(0, options.size);
   return SDL_CreateWindow(options.title.c_str(), place.x, place.y, size.x, size.y, flags);
 }
 
@@ -274,6 +275,18 @@ void Screen::Resize(ivec2 window) {
   mParts->TakeSize(glm::max(window, ivec2(16)));
   if (mParts->worlds) mParts->worlds->ForgetPictures();
   if (CanDraw()) mParts->MakeInterface();
+}
+
+bool Screen::PlaceWindow(ivec2 size) {
+  SDL_Window* window = mParts->window;
+  ScreenArea area = WindowOnDisplay(SDL_GetWindowDisplayIndex(window), size);
+  ivec2 border;   // an open window's place is its picture's
+  SDL_GetWindowBordersSize(window, &border.y, &border.x, nullptr, nullptr);
+  area.place += border;
+  SDL_RestoreWindow(window);
+  SDL_SetWindowSize(window, area.size.x, area.size.y);
+  SDL_SetWindowPosition(window, area.place.x, area.place.y);
+  return area.size == size;
 }
 
 void Screen::Refresh() { mParts->ground = nullptr; }

@@ -51,6 +51,8 @@ class Screen {
   float PixelsPerUnit() const;   // 720 units high
   Canvas MakeCanvas() const;     // of this screen's size and scale; make a new one after resizing
   void Resize(ivec2 window);     // after its size changed
+  // In the middle of its display, maximised no longer. False: all of it is in view, but smaller than that.
+  bool PlaceWindow(ivec2 size);
   void Refresh();                // the next Show draws even if nothing changed: after the window was covered
 
   std::string Device() const;   // what draws, as its driver calls it; empty when nothing does

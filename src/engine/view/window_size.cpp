@@ -23,3 +23,10 @@ glm::ivec2 view::PictureSize(glm::ivec2 window) { return {window.x, std::min(win
 glm::ivec2 view::CentrePlace(const ScreenArea& workArea, glm::ivec2 window) {
   return workArea.place + (workArea.size - window) / 2;
 }
+
+view::ScreenArea view::WindowOn(const ScreenArea& workArea, glm::ivec2 wished) {
+  constexpr int kTitleBar = 40;   // with the lower border; most are lower
+  const ScreenArea free{workArea.place, workArea.size - glm::ivec2(0, kTitleBar)};
+  const glm::ivec2 size = GetStandardSmallWindowSize(free.size, wished);
+  return {CentrePlace(free, size), size};
+}

@@ -15,5 +15,7 @@ glm::ivec2 GetStandardSmallWindowSize(glm::vec2 display, glm::ivec2 window);
 // The part of a window that is drawn: screens need 16:9 or more, so narrower windows get bars above and below.
 glm::ivec2 PictureSize(glm::ivec2 window);
 glm::ivec2 CentrePlace(const ScreenArea& workArea, glm::ivec2 window);   // of its upper left corner
+// A window of that size, or the largest of its shape that the work area holds together with a title bar, in the middle.
+ScreenArea WindowOn(const ScreenArea& workArea, glm::ivec2 wished);
 
 }

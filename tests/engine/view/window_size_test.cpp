@@ -16,4 +16,7 @@ TEST(WindowSize, FitsTheDesktop) {
   EXPECT_EQ(PictureSize({1600, 720}), glm::ivec2(1600, 720));
   EXPECT_EQ(PictureSize({1024, 768}), glm::ivec2(1024, 576));
   EXPECT_EQ(CentrePlace({{0, 0}, {1920, 1040}}, {1296, 759}), glm::ivec2(312, 140));
+  const ScreenArea panelOnTop{{0, 30}, {1366, 738}}, large = WindowOn(panelOnTop, {1920, 1080});
+  EXPECT_EQ(large.size, glm::ivec2(1240, 698));
+  EXPECT_EQ(large.place, glm::ivec2(63, 30));
 }
