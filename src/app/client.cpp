@@ -26,6 +26,7 @@
 #include "engine/device/keyboard.h"
 #include "engine/device/sound.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/window_size.h"
@@ -171,6 +172,10 @@ void Client::TellPictures() const {
 
 bool Client::IsOver() const { return gIsStopped || GameManager::IsQuitting() || (mScript && mScript->IsOver()); }
 
+static bool IsOutOfSight(SDL_Window* window) {
+  return (SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) != 0;
+}
+
 void Client::Frame(float seconds) {
   gClock.Advance(seconds);
   Presence::Pass(seconds);
@@ -180,8 +185,9 @@ void Client::Frame(float seconds) {
   Scene().Frame();
   gTaps.EndFrame();
   if (mOptions.gallery) mOptions.gallery = !OpenGallery();
-  if (mOptions.fastClock) mHasSkipped = true;
-  if (!mScreen.CanDraw() || mOptions.fastClock) return;
+  const bool isSkipped = mOptions.fastClock || IsOutOfSight(mScreen.Window());
+  if (isSkipped) mHasSkipped = true;
+  if (!mScreen.CanDraw() || isSkipped) return;
   if (mOptions.headless && !IsLookedAt()) return;
   const bool isEmpty = GameManager::Exists() && GameManager::SceneManager().IsEmpty();
   if (!isEmpty) {
@@ -252,23 +258,44 @@ static glm::vec2 PointAt(float x, float y, SDL_Window* window) {
 
 static void HandleWindow(const SDL_WindowEvent& window) {
   switch (window.event) {
-    case SDL_WINDOWEVENT_FOCUS_GAINED: return GameManager::OnApplicationFocus(true);
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      SDL_DisableScreenSaver();
+      return GameManager::OnApplicationFocus(true);
     case SDL_WINDOWEVENT_FOCUS_LOST:
       ForgetTouches();
       gHeldKeys.clear();
+      SDL_EnableScreenSaver();
       return GameManager::OnApplicationFocus(false);
   }
 }
 
-// Text input brings the keyboard of a touch screen and the window of an input method, so it runs for fields only.
+// Other programs call the game by its name, too: in notices, and where they tell what keeps the screen awake.
+static void FollowLanguage(SDL_Window* window) {
+  const std::string name = Localise("ID_Login_Title");
+  if (name == SDL_GetWindowTitle(window)) return;
+  SDL_SetWindowTitle(window, name.c_str());
+  SDL_SetHint(SDL_HINT_APP_NAME, name.c_str());
+}
+
+static SDL_Rect PlaceInWindow(const SceneObject& object, SDL_Window* window) {
+  const Bounds bounds = BoundsOnScreen(object);
+  const glm::vec2 size = SizeOf(window);
+  const float unit = float(view::PictureSize(size).y) / 720.f;
+  return {int(size.x / 2 + bounds.left * unit), int(size.y / 2 - bounds.top * unit),
+          int((bounds.right - bounds.left) * unit), int((bounds.top - bounds.bottom) * unit)};
+}
+
+// Text input brings the keyboard of a touch screen and the window of an input method, so it runs for fields only, and
+// anew for each: what was begun in one doesn't go into the next.
 static void FollowField(SDL_Window* window) {
+  static Weak<InputField> last;
   const Weak<InputField> field = InputField::Selected();
-  if (bool(field) == bool(SDL_IsTextInputActive())) return;
-  if (!field) return SDL_StopTextInput();
-  const glm::vec2 size = SizeOf(window),
-                  place = PlaceOnScreen(field->Object()) * float(view::PictureSize(size).y) / 720.f;
-  const SDL_Rect below{int(size.x / 2 + place.x), int(size.y / 2 - place.y), 1, int(size.y / 30)};
-  SDL_SetTextInputRect(&below);
+  if (bool(field) == bool(SDL_IsTextInputActive()) && field == last) return;
+  last = field;
+  SDL_StopTextInput();
+  if (!field) return;
+  const SDL_Rect place = PlaceInWindow(field->Object(), window);
+  SDL_SetTextInputRect(&place);
   SDL_StartTextInput();
 }
 
@@ -284,6 +311,7 @@ static void HandleMouse(const SDL_MouseButtonEvent& button, glm::vec2 point) {
 void Client::HandleInput() {
   SDL_Window* window = mScreen.Window();
   if (!window) return;
+  FollowLanguage(window);
   FollowField(window);
   mHasInput = false;
   const auto finger = [&](const SDL_TouchFingerEvent& touch) {
@@ -318,7 +346,7 @@ void Client::HandleInput() {
         case SDL_CONTROLLERBUTTONDOWN: return TapGamepad(event.cbutton.button);
         case SDL_WINDOWEVENT:
           if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-            mScreen.Resize({event.window.data1, event.window.data2});
+            mScreen.Resize();
             SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
             gScreenSize = {InterfaceSize().width, InterfaceSize().height};
             mCanvas = mScreen.MakeCanvas();

@@ -12,6 +12,7 @@
 #include "engine/lang/format.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
+#include "engine/view/icons.h"
 
 static void ShowWindow(SDL_Window* window, bool isShown) {
   if (!isShown) return SDL_HideWindow(window);
@@ -60,7 +61,17 @@ static void PlanNotice(const LaterNotice& notice, const std::string& title) {
 static void CancelPlannedNotices() { Run({"systemctl", "--user", "--quiet", "stop", Format("{0}*.timer", kTimer)}); }
 static bool HasPlatformNotices() { return !Services::Address("platform").empty(); }
 
+static void ShowIcon(SDL_Window* window) {
+  constexpr int kEdge = 64;
+  view::Image icon = view::DrawIcon("compass", kEdge);
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), kEdge, kEdge, 32, kEdge * 4,
+                                                            SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(window, surface);
+  SDL_FreeSurface(surface);
+}
+
 void UseDesktop(SDL_Window* window) {
+  ShowIcon(window);
   CancelPlannedNotices();
   gShowWindow = [=](bool isShown) { ShowWindow(window, isShown); };
   gCloseWindow = [=](std::int32_t other) { CloseWindow(window, other); };

@@ -50,11 +50,12 @@ void Key(int key) {
   event.type = SDL_KEYUP;
   Push(event);
 }
+// The event tells the size in units of the desktop, which may be larger than pixels.
 void Resize(int width, int height) {
+  SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, height);
   SDL_Event event = EventOf(SDL_WINDOWEVENT);
   event.window.event = SDL_WINDOWEVENT_SIZE_CHANGED;
-  event.window.data1 = width;
-  event.window.data2 = height;
+  event.window.data1 = event.window.data2 = 300;
   Push(event);
 }
 
@@ -62,19 +63,24 @@ void Resize(int width, int height) {
 struct Player : Component {
   static inline int clicks, step;
   static inline float width;
-  static inline std::string typed;
+  static inline std::string typed, title;
   double next = 1;
-  Weak<InputField> field;
+  Weak<InputField> field, below;
 
-  void Awake() override {
-    clicks = step = 0;
-    Object().Add<UICamera>().depth = 100;
+  InputField& NewField(float y) {
     SceneObject& place = Object().NewChild("Field");
+    place.position.y = y;
     place.Add<Panel>();
     place.Add<Label>();
     place.Add<BoxCollider>().size = {200, 50, 0};
-    field = &place.Add<InputField>();
-    EventListener::Get(place).onClick += {this, &Player::OnClick};
+    return place.Add<InputField>();
+  }
+  void Awake() override {
+    clicks = step = 0;
+    Object().Add<UICamera>().depth = 100;
+    field = &NewField(0);
+    below = &NewField(-200);
+    EventListener::Get(field->Object()).onClick += {this, &Player::OnClick};
   }
   void OnClick(SceneObject&) { ++clicks; }
   void Update() override {
@@ -89,11 +95,17 @@ struct Player : Component {
         return Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_RIGHT, 640, 360);
       case 2: Finger(SDL_FINGERDOWN, 0.5f, 0.5f); return Finger(SDL_FINGERUP, 0.5f, 0.5f);
       case 3: Type("炮弹 Shelll"); return Key(SDLK_BACKSPACE);
-      case 4: typed = field->Value(); return Resize(1500, 600);
-      case 5: width = InterfaceSize().width; return Push(EventOf(SDL_QUIT));
+      case 4: typed = field->Value(); return below->SetSelected(true);
+      case 5: return Resize(1500, 600);
+      case 6:
+        width = InterfaceSize().width;
+        title = SDL_GetWindowTitle(SDL_GL_GetCurrentWindow());
+        return Push(EventOf(SDL_QUIT));
     }
   }
 };
+
+List<SDL_Rect> gFieldsTold;
 
 // One frame that takes a second, as on a machine that is busy.
 struct SlowFrame : Component {
@@ -115,6 +127,9 @@ struct SlowFrame : Component {
 
 }
 
+// In place of SDL's own: where an input method shows what can be chosen.
+extern "C" void SDL_SetTextInputRect(const SDL_Rect* field) { gFieldsTold.push_back(*field); }
+
 TEST(Window, TheServersTimeGoesOnThroughASlowFrame) {
   SlowFrame::played = 0;
   {
@@ -131,12 +146,18 @@ TEST(Window, TellsTheScreenOfMouseFingersTextAndSize) {
   const std::string data = testing::TempDir() + "window_test";
   std::filesystem::remove_all(data);
   {
-    Client client({.data = data, .headless = true, .fastClock = true});
+    Client client({.data = data, .language = Language_English, .headless = true, .fastClock = true});
     Scene().NewObject("Player").Add<Player>();
     EXPECT_EQ(client.Run(), 0);
   }
   EXPECT_EQ(Player::clicks, 2);
   EXPECT_EQ(Player::typed, "炮弹 Shell");
+  ASSERT_EQ(gFieldsTold.size(), 2u);
+  for (const int i : {0, 1}) {
+    const SDL_Rect field{540, i ? 535 : 335, 200, 50};
+    EXPECT_TRUE(SDL_RectEquals(&gFieldsTold[i], &field)) << i;
+  }
   EXPECT_EQ(Player::width, 1800);
+  EXPECT_EQ(Player::title, "Song of the Dawn Sea");
   EXPECT_TRUE(std::filesystem::exists(data + "/preferences.json"));
 }

@@ -44,6 +44,9 @@ SDL_Window* OpenWindow(const ScreenOptions& options) {
   if (options.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");   // or each finger would press twice
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+  SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");                 // it shows the letters that aren't words yet
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");              // until the window has the focus
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");   // or other windows lose their effects, too
   if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO)) return nullptr;
   const std::string driver =
       SDL_GetCurrentVideoDriver();   // without a display SDL falls back to one that shows nothing
@@ -203,9 +206,12 @@ struct Screen::Parts {
     return true;
   }
 
-  void TakeSize(ivec2 window) {
-    pixels = PictureSize(window);
-    bars = (window - pixels) / 2;
+  void TakeSize() {   // in pixels: the desktop's own units may be larger
+    ivec2 size;
+    SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+    size = glm::max(size, ivec2(16));
+    pixels = PictureSize(size);
+    bars = (size - pixels) / 2;
   }
 
   void Keep(bool withInterface) {
@@ -253,9 +259,7 @@ Screen::Screen(const ScreenOptions& options) : mParts(std::make_unique<Parts>())
     return;
   }
   SDL_GL_SetSwapInterval(options.headless ? 0 : 1);
-  ivec2 window;
-  SDL_GL_GetDrawableSize(p.window, &window.x, &window.y);
-  p.TakeSize(window);
+  p.TakeSize();
   p.quality = options.quality.value_or(IsSoftware() ? Quality::Low : Quality::Medium);
   p.Start();
 }
@@ -271,8 +275,8 @@ std::string Screen::Device() const { return CanDraw() ? DeviceName() : ""; }
 bool Screen::IsSoftware() const { return CanDraw() && view::IsSoftware(); }
 Quality Screen::Level() const { return mParts->quality; }
 
-void Screen::Resize(ivec2 window) {
-  mParts->TakeSize(glm::max(window, ivec2(16)));
+void Screen::Resize() {
+  mParts->TakeSize();
   if (mParts->worlds) mParts->worlds->ForgetPictures();
   if (CanDraw()) mParts->MakeInterface();
 }

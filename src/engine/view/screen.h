@@ -50,7 +50,7 @@ class Screen {
   ivec2 Pixels() const;          // of the picture; a narrow window has bars above and below it
   float PixelsPerUnit() const;   // 720 units high
   Canvas MakeCanvas() const;     // of this screen's size and scale; make a new one after resizing
-  void Resize(ivec2 window);     // after its size changed
+  void Resize();                 // after the window's size changed
   // In the middle of its display, maximised no longer. False: all of it is in view, but smaller than that.
   bool PlaceWindow(ivec2 size);
   void Refresh();                // the next Show draws even if nothing changed: after the window was covered

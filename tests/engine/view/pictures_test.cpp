@@ -1,4 +1,6 @@
 // Images, icons, the atlas that holds them, and what the screen keeps from one frame to the next.
+#include <SDL_video.h>
+
 #include <chrono>
 #include <cmath>
 #include <thread>
@@ -117,7 +119,8 @@ TEST_F(ScreenTest, AnUnchangedInterfaceIsDrawnOnce) {
   const Image shot = screen.Shot({.canvas = &canvas});
   EXPECT_EQ(shot.pixels[90 * 320 + 50], 0xff0000ffu);
   EXPECT_NE(shot.pixels[90 * 320 + 300], 0xff0000ffu);
-  screen.Resize({640, 360});
+  SDL_SetWindowSize(screen.Window(), 640, 360);
+  screen.Resize();
   EXPECT_EQ(screen.MakeCanvas().Size(), vec2(1280, 720));
   EXPECT_TRUE(draw(20));
 }
