@@ -4,6 +4,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 
+#include "engine/device/files.h"
 #include "engine/device/music/music_stream.h"
 #include "engine/device/recording.h"
 #include "engine/device/sound_kit.h"
@@ -14,6 +15,7 @@ static ALCcontext* gContext = nullptr;
 
 void OpenSoundDevice() {
   if (gDevice) return;
+  setenv("ALSOFT_CONF", AssetFile("sounds/alsoft.conf").c_str(), 0);
   gDevice = alcOpenDevice(nullptr);
   gContext = gDevice ? alcCreateContext(gDevice, nullptr) : nullptr;
   if (!gContext) {
