@@ -86,7 +86,10 @@ void Client::FollowQuality() {
 
 void Client::ChooseQuality() {
   const std::string rules = ResourceManagerSubsystem::LoadText("Datas/Setting/gpuData");
-  SuggestQuality(QualityOfGraphics(rules, mScreen.Device()).value_or(Quality_High));
+  const std::optional<EQuality> known = QualityOfGraphics(rules, mScreen.Device());
+  if (known || !mScreen.IsSoftware()) return SuggestQuality(known.value_or(Quality_High));
+  GameQuality::SetQuality(Quality_Low);   // not a suggestion, which what is known of processors would raise
+  GameQuality::SetQualityOtherChange();
 }
 
 void Client::FollowPCViewSet() {

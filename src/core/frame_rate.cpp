@@ -14,13 +14,13 @@
 #include "engine/scene/clock.h"
 
 namespace FrameRate {
-constexpr float kWindow = 0.1f, kPatience = 10;   // seconds
+constexpr float kWindow = 0.5f, kPatience = 10;   // seconds
 constexpr float kSlow = 15;                       // frames a second
 constexpr int kMostWindows = 20000;               // then the average begins anew
 
 static int gBattleRate = DEFAULT_FPS;
 static struct {
-  float left = 0, sum = 0, rate = 0;
+  float seconds = 0, rate = 0;
   int frames = 0;
 } gNow;
 static struct {
@@ -77,10 +77,11 @@ static void LowerQuality() {
 }
 
 static void EndWindow() {
-  gNow = {.left = kWindow, .rate = gNow.sum / float(gNow.frames)};
+  const float seconds = gNow.seconds;
+  gNow = {.rate = float(gNow.frames) / seconds};
   gAverage.sum += gNow.rate;
   gAverage.rate = gAverage.sum / float(++gAverage.windows);
-  gSlowTime = gIsWatched && gNow.rate <= kSlow ? gSlowTime + gClock.delta : 0;
+  gSlowTime = gIsWatched && gNow.rate <= kSlow ? gSlowTime + seconds : 0;
   if (gSlowTime >= kPatience) {
     gSlowTime = 0;
     LowerQuality();
@@ -90,9 +91,9 @@ static void EndWindow() {
 
 void UpdateFps() {
   if (gClock.delta <= 0) return;   // a frame without time says nothing
-  gNow.left -= gClock.delta;
-  gNow.sum += gClock.timeScale / gClock.delta;
+  gNow.seconds += gClock.unscaledDelta;
   ++gNow.frames;
-  if (gNow.left < 0) EndWindow();
+  const bool isWhole = gNow.frames % 2 == 0;   // where drawing is slow, every second frame does without the scene
+  if (isWhole && gNow.seconds >= kWindow) EndWindow();
 }
 }

@@ -17,6 +17,6 @@ void UpdateCurFPS(StageType stage);
 
 void UpdateFps();        // once a frame; lowers the quality after ten slow seconds that somebody watched
 void ResetFpsUpdate();   // a battle begins: its average counts
-float FPS();             // over the last tenth of a second
+float FPS();             // over the last half second
 float AverageFPS();
 }

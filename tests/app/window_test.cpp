@@ -27,6 +27,14 @@ SDL_Rect PictureOf(SDL_Window* window) {
 
 }
 
+TEST(SmallDesktop, DISABLED_BeginsAtLowAsTheProcessorDrawsIt) {
+  const std::string data = testing::TempDir() + "slow_desktop_test";
+  std::filesystem::remove_all(data);
+  const Client client({.data = data});
+  EXPECT_EQ(GameQuality::Quality(), Quality_Low);
+  EXPECT_TRUE(GameQuality::OldWaterConfig()) << "with all that belongs to it";
+}
+
 TEST(SmallDesktop, DISABLED_HoldsTheWholeWindowAtEachSize) {
   const std::string data = testing::TempDir() + "small_desktop_test";
   std::filesystem::remove_all(data);

@@ -45,6 +45,29 @@ TEST_F(Platform, TenSlowSecondsLowerTheQualityWhileSomebodyWatches) {
   GameQuality::SetQuality(before);
 }
 
+// Where the processor draws, the scene comes in every second frame only.
+TEST_F(Platform, FramesOfTurningLengthCountByTheirTime) {
+  const EQuality before = GameQuality::Quality();
+  const auto play = [](float drawn, float kept, float seconds) {
+    for (float passed = 0; passed < seconds; passed += drawn + kept)
+      for (const float frame : {drawn, kept}) {
+        gClock.Advance(frame);
+        FrameRate::UpdateFps();
+      }
+  };
+  GameQuality::SetQuality(Quality_High);
+  play(0.02f, 0.02f, 2);
+  EXPECT_NEAR(FrameRate::FPS(), 50, 0.1);
+  play(0.11f, 0.028f, 2);
+  EXPECT_NEAR(FrameRate::FPS(), 14.5, 0.1);
+  play(0.02f, 0.02f, 2);
+  play(0.12f, 0.04f, 9);
+  EXPECT_EQ(GameQuality::Quality(), Quality_High);
+  play(0.12f, 0.04f, 3);
+  EXPECT_EQ(GameQuality::Quality(), Quality_Middle);
+  GameQuality::SetQuality(before);
+}
+
 TEST_F(Platform, TheSignalFollowsTheDelay) {
   Sprite& signal = Scene().NewObject("signal").Add<Sprite>();
   for (const auto& [delay, sprite] : {std::pair(0.1f, "信号3"), {0.35f, "信号2"}, {0.5f, "信号1"}, {1000.f, "信号1"}}) {
