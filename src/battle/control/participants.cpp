@@ -319,7 +319,7 @@ std::string WithWeapon(const std::string& deed, int weapon) {
                                               {SunkByFire, "ID_BattleZhaoHuo"},
                                               {SunkByFlood, "ID_BattleLouShui"}};
   const auto name = weapons.TryGet(weapon);
-  return name ? Format("{0} ({1})", deed, Localise(*name)) : deed;
+  return name ? Localise("ID_Battle_WithWeapon", deed, Localise(*name)) : deed;
 }
 
 // Who sank whom goes to the lists of the battle's screen, and who sank the player to his report.

@@ -78,7 +78,7 @@ void NewLoadingInfoItem::Show(const Ref<ArenaPlayer>& player, bool isOfTeam, int
   mPlayerName->color = isViewer ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{};
   mFleetName->text = player->TeamName.Get();
   mFace->spriteName = "avatar/" + mPlayerName->text;   // where he has no picture
-  mHeadTexture->path = GameUtil::GetHeadIcon(int(player->headicon), true);
+  mHeadTexture->path = GameUtil::GetOwnHeadIcon(player->headicon);
   const auto frame = FindMetaData<StdFrame>(int(player->FrameStdID));
   mUserFrame->path = frame ? PathManager::GetUserFramePath(frame->rectangle1) : "";
   mBG->spriteName = isViewer || player->KeepsakeStdID ? "rowface/own" : "rowface";

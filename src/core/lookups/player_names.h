@@ -15,6 +15,7 @@ std::string SetVip(int viplevel);       // inside of texts
 
 // Heads and ranks
 std::string GetHeadIcon(int stdHeadIconId, bool isSmallIcon);
+std::string GetOwnHeadIcon(std::uint32_t stdHeadIconId);   // small; none: his face goes by his name
 std::string GetMilitaryRankIcon(int rank);
 std::string GetNewMilitaryRankIcon(int rank);
 std::string GetMilitaryRankName(int rank);

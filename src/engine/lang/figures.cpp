@@ -28,8 +28,10 @@ static char Beside(const std::string& text, std::size_t at, int step) {
   return 0;
 }
 
-static bool IsTimes(const std::string& text, std::size_t at) {   // "x3" or "Gold x3", but not "1280x720"
+// "x3" or "Gold x3", but not "1280x720"; "Gold *3", but not "***3", which hides a word.
+static bool IsTimes(const std::string& text, std::size_t at) {
   const auto isLatin = [](char letter) { return IsDigit(letter) || ((letter | 32) >= 'a' && (letter | 32) <= 'z'); };
+  if (text[at] == '*') return at > 0 && text[at - 1] == ' ' && IsDigit(text[at + 1]);
   return text[at] == 'x' && (at == 0 || !isLatin(text[at - 1])) && IsDigit(Beside(text, at + 1, 1));
 }
 
@@ -54,18 +56,24 @@ static std::string WithFigures(const std::string& text) {
   return shown;
 }
 
-// "2026-12-26" and "2026 - 12 - 26" become "2026/12/26".
+// "2026-12-26", "2026 - 12 - 26" and "2026.12.26" become "2026/12/26".
 static std::string WithDates(std::string text) {
   const auto areDigits = [&](std::size_t at, std::size_t count) {
     return at + count <= text.size() && std::all_of(text.begin() + long(at), text.begin() + long(at + count), IsDigit);
   };
-  for (const std::string_view line : {"-", " - "})
+  for (const std::string_view line : {"-", " - ", "."})
     for (std::size_t at = text.find(line); at != text.npos; at = text.find(line, at + 1)) {
       const std::size_t month = at + line.size(), day = month + 2 + line.size();
       const bool isDate = at >= 4 && areDigits(at - 4, 4) && areDigits(month, 2) && areDigits(day, 2) &&
                           text.compare(month + 2, line.size(), line) == 0;
       if (isDate) text.replace(month + 2, line.size(), "/").replace(at, line.size(), "/");
     }
+  return text;
+}
+
+static std::string WithShares(std::string text) {   // "33.3 %" becomes "33.3%"
+  for (std::size_t at = text.find(" %"); at != text.npos; at = text.find(" %", at + 1))
+    if (at > 0 && IsDigit(text[at - 1])) text.erase(at, 1);
   return text;
 }
 
@@ -111,6 +119,6 @@ static std::string WithThrees(const std::string& text) {
 std::string AsPlayersRead(const std::string& text) {
   const bool hasNumbers = std::any_of(text.begin(), text.end(), IsDigit), hasRoman = text.find("\xe2\x85") != text.npos;
   if (!hasNumbers && !hasRoman) return text;
-  const std::string shown = WithFigures(WithDates(hasRoman ? WithRomanLetters(text) : text));
+  const std::string shown = WithFigures(WithShares(WithDates(hasRoman ? WithRomanLetters(text) : text)));
   return gDrawsThrees && shown.find(',') != shown.npos ? WithThrees(shown) : shown;
 }

@@ -2,6 +2,7 @@
 
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "handlers/port/port_tasks.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "tables/StdTaskManage.h"
 
@@ -13,6 +14,7 @@ static std::uint32_t StatusOf(const BuildingTaskDataJH& group) { return group.Mi
 void BuildingTaskUILogic::ShowUI(const Any& param) {
   if (!IsShowUIRestored()) mTabs.SetCurTagIndex(ZhuXian);
   PopUp::ShowUI(param);
+  SendGetTaskList();   // they may have been refused so far
 }
 void BuildingTaskUILogic::OnTab(int) {
   SendClaim();

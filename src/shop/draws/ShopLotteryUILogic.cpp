@@ -48,6 +48,9 @@ static int ShipTypeOf(const TShopItem& item) { return ParseOrZero(ToText(item.Go
 void ShopLotteryUILogic::ReloadDatas() {
   const auto shop = Datas<Shops>().GetShopData(mShopId);
   const auto items = shop && shop->itemList ? shop->itemList->items : List<Ref<TShopItem>>();
+  mNothing.SetActive(items.empty());
+  mSparkles.SetActive(!items.empty());
+  mScanButton.SetActive(!items.empty());
   int chosen = 0;
   for (int i = 0; i < int(items.size()); ++i)
     if (items[i]->ShopItemID == mShownItem) chosen = i;
@@ -68,6 +71,7 @@ void ShopLotteryUILogic::ShowType(int index) {
   const auto shop = Datas<Shops>().GetShopData(mShopId);
   mOne.SetActive(false);
   mTen.SetActive(false);
+  mTenWords.SetActive(false);
   if (!shop || !shop->itemList || index >= int(shop->itemList->items.size())) return;
   const TShopItem& item = *shop->itemList->items[index];
   mShownItem = item.ShopItemID;

@@ -50,7 +50,7 @@ class ShopLotteryUILogic : public Screen {
   GUIGrid<AdItem> mAdverts{this, "ZhouQiScrollView/Grid", "AdTextureItem"};
   Slot<DrawButton> mOne{this, "BuyButtonItem"}, mTen{this, "BuyTen"};
   Child<Label> mTenDesc{this, "TenDesLabel"}, mGuarantee{this, "CombatBuyTips"}, mWeapon{this, "WeaponLabel"};
-  Node mTenWords{this, "Guarantee"};
+  Node mTenWords{this, "Guarantee"}, mSparkles{this, "Sparkles"}, mNothing{this, "Nothing"};
   Click mScanButton{this, "ScanButton", &ShopLotteryUILogic::OnClickDisplayButton, "ID_ShopDisplay_Title"};
   WhileShown mChanges{this, &ShopLotteryUILogic::ReloadDatas, OnReceiveShopRefresh, OnReceiveDiscountUpdate};
   std::uint32_t mShopId = 0, mShownItem = 0;

@@ -86,7 +86,7 @@ void AttackHitResultInfo::OnNotice(const Any& notice) {
   if (!bInitUI || !row || std::string(row->describe).empty()) return;
   const std::string text = row->describe;
   if (!row->Priority) return Show(mNotices, text);
-  Show(mWounds, mWoundedBy.empty() ? text : Format("{0} ({1})", text, mWoundedBy));
+  Show(mWounds, mWoundedBy.empty() ? text : Localise("ID_Battle_WithWeapon", text, mWoundedBy));
 }
 
 void AttackHitResultInfo::AttackHitInfo::UpdateInfo() {

@@ -45,8 +45,8 @@ static glm::vec4 FlareOf(int bulletType) {   // fire of guns, water of torpedoes
 void BattleKillShowUILogic::ShowFirst() {
   const auto &killer = *mDatas[0].killer, &victim = *mDatas[0].victim;
   const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp();
-  mLeftPlayerIcon->path = GameUtil::GetHeadIcon(int(killer.headicon), true);
-  mRightPlayerIcon->path = GameUtil::GetHeadIcon(int(victim.headicon), true);
+  mLeftPlayerIcon->path = GameUtil::GetOwnHeadIcon(killer.headicon);
+  mRightPlayerIcon->path = GameUtil::GetOwnHeadIcon(victim.headicon);
   mLeftFace->spriteName = "avatar/" + killer.Name.Get();
   mRightFace->spriteName = "avatar/" + victim.Name.Get();
   mLeftPlayerName->text = killer.Name.Get();

@@ -60,6 +60,8 @@ void GiftItemExchangeSubLogic::FriendExchangeItem::SetInfo(const Ref<TExchangeDa
   mLbl1->text =
       Localise(data->ResetCycle == kDaily ? "ID_FriendGift_ExchangeTimes_Daily" : "ID_FriendGift_ExchangeTimes");
   mLblCount->text = Format("{0}/{1}", Datas<Exchange>().TimesTaken(*data), data->LimitCount);
+  mLbl1.SetActive(data->LimitCount != 0);
+  mLblCount.SetActive(data->LimitCount != 0);
   mBtnExchange->normalSprite = Datas<Exchange>().CanExchange(*data) ? "primary" : "secondary";
   mSprRemindSelect.SetActive(GetFriendExchangeRedmine(ToText(data->ExchangeID)));
 }

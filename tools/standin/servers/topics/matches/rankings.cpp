@@ -209,9 +209,6 @@ static List<std::string> PlayedRoles(Room& asker) {
 
 // Lists that go by what profiles tell
 
-static bool IsOfTeams(std::uint32_t type) {
-  return type == eRankingType_Ladder_Rank_Team || type == eRankingType_Ladder_TheStrongestKing_Team;
-}
 static std::uint64_t FigureOf(const Profile& he,
                               std::uint32_t type) {   // by which he has his place; 0: it isn't such a list
   using namespace WARSHIP;
@@ -263,22 +260,31 @@ static List<Standing> StandingsByProfile(Room& room, std::uint32_t type) {   // 
 static std::size_t BetterThan(Room& room, const List<Standing>& all) {
   return std::size_t(std::ranges::find(all, std::optional(room.role), &Standing::role) - all.begin());
 }
+struct Battles {
+  std::uint32_t fights = 0, wins = 0;
+};
+static Battles BattlesFor(const Profile& he, std::uint32_t type) {
+  switch (type) {
+    case eRankingType_Ladder_Rank_Role:
+    case eRankingType_Ladder_TheStrongestKing_Role: return {he.LadderFightCount_single, he.LadderWinCount_single};
+    case eRankingType_Ladder_Rank_Team:
+    case eRankingType_Ladder_TheStrongestKing_Team: return {he.LadderFightCount_team, he.LadderWinCount_team};
+    case eRankingType_Ladder_Match_Rank:
+    case eRankingType_Ladder_Rank:
+    case eRankingType_Ladder_TheStrongestKing: return {he.LadderFightCount, he.LadderWinCount};
+    default: return {TotalOf(he, WARSHIP::E_WARSHIP_TOTAL_FightCount), TotalOf(he, WARSHIP::E_WARSHIP_TOTAL_Win)};
+  }
+}
 static TRankingResultRow RowOf(const Profile& he, std::uint32_t type) {
-  using namespace WARSHIP;
   const std::uint64_t figure = FigureOf(he, type);
   const bool isLadder = type >= eRankingType_Ladder_TheStrongestKing_Role,
              isBeloved = type == eRankingType_ReportFlowerRank;
-  const std::uint32_t fights = !isLadder         ? TotalOf(he, E_WARSHIP_TOTAL_FightCount)
-                               : IsOfTeams(type) ? he.LadderFightCount_team
-                                                 : he.LadderFightCount,
-                      wins = !isLadder         ? TotalOf(he, E_WARSHIP_TOTAL_Win)
-                             : IsOfTeams(type) ? he.LadderWinCount_team
-                                               : he.LadderWinCount;
+  const auto [fights, wins] = BattlesFor(he, type);
   TRankingResultRow row{.role_id = he.ID,
                         .role_name = he.Name,
                         .level = he.Level,
                         .head_icon = he.HeadIcon,
-                        .value1 = isLadder ? TotalOf(he, E_WARSHIP_TOTAL_MVP) : figure,
+                        .value1 = isLadder ? TotalOf(he, WARSHIP::E_WARSHIP_TOTAL_MVP) : figure,
                         .value2 = type == eRankingType_WarshipCollect ? he.warcollect->total : fights,
                         .value3 = isBeloved ? he.eggCnt : he.AdeptWarshipID,
                         .value4 = isBeloved ? float(figure) : float(wins) / float(std::max(fights, 1u)),

@@ -9,14 +9,15 @@
 namespace standin::recasts {
 using namespace PROTO_WEAPON;
 
-static Bill PriceOf(const TWeaponData& weapon) {
+static std::optional<Bill> PriceOf(const TWeaponData& weapon) {   // none: weapons like this one aren't recast
   const auto rule = FindMetaData<StdWeaponRecoin>(int(weapon.StdWeaponID));
   const auto groups = rule ? FindMetaData<StdWeaponRecoinExpend>(rule->RecoinExpend) : Row<StdWeaponRecoinExpend>();
+  if (!groups) return {};
   const auto ids = GetPropertyList<std::int32_t>(groups, "RecoinExpendGroupID");
   const auto group = weapon.Rank <= ids.size() ? FindMetaData<StdWeaponRecoinExpendGroup>(ids[weapon.Rank - 1])
                                                : Row<StdWeaponRecoinExpendGroup>();
+  if (!group) return {};
   Bill bill;
-  if (!group) return bill;
   const auto add = [&](std::map<std::uint32_t, std::uint32_t>& sums, const char* kinds, const char* counts) {
     const auto ids = GetPropertyList<std::int32_t>(group, kinds),
                numbers = GetPropertyList<std::int32_t>(group, counts);
@@ -43,7 +44,9 @@ static void Recast(Room& room, const TCM_WEAPON_RECOIN& ask) {
   }
   if (!from || !to || from->Rank <= to->Rank) return RefuseWeapon(room, PROTO_ERROR::eError_ItemStuffLack);
   if (from->IsBreak || to->IsBreak) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_ConsumMake6Star);
-  if (!PayBill(room, PriceOf(*to), RefuseWeapon)) return;
+  const auto price = PriceOf(*to);
+  if (!price) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RecastRight_Cannot_Allow);
+  if (!PayBill(room, *price, RefuseWeapon)) return;
   const TWeaponData before = *to, source = *from;
   to->Rank = source.Rank;
   to->Level = source.Level;

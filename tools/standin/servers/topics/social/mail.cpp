@@ -83,6 +83,7 @@ static void Claim(Room& room, const TCM_GETITEM_1& ask) {
 }
 static void ClaimAll(Room& room) {
   TSM_ONEKEYGETREWARD emptied;
+  const Together panel(room);
   for (const auto& mail : Letters(room))
     if (HoldsPrizes(*mail)) {
       Empty(room, *mail);
