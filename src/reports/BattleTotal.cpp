@@ -24,12 +24,13 @@ static int ValueIn(const List<Ref<TReportField>>& fields, int id) {
 void ReportScores::Init() { mJianTouSouX = mJianTou->position.x; }
 void ReportScores::Show(const TeamScores& scores) {
   constexpr float kBar = 870;   // long
-  const int sum = scores.own + scores.other;
-  const float part = sum ? std::clamp(float(scores.own) / float(sum), 0.f, 1.f) : 0.5f;
+  const int own = std::max(scores.own, 0), other = std::max(scores.other, 0);
+  const float part = own ? float(own) / float(own + other) : 0;
   mTeamScore->text = ToText(scores.own);
   mEnemyScore->text = ToText(scores.other);
   mTeam->fillAmount = part;
-  mEnemy->fillAmount = 1;
+  mEnemy->fillAmount = own || other ? 1 : 0;   // behind it
+  mJianTou.SetActive(own && other);
   mJianTou->position.x = mJianTouSouX + part * kBar;
 }
 

@@ -222,20 +222,22 @@ List<Ref<TReportPlayer>> BattleSocialPveRepotUILogic::Ranking(const Report& repo
 void BattleSocialPveRepotUILogic::ShowFirstPage() {
   PveReport::ShowFirstPage();
   Datas<FlowersAndEggs>().FlowerAndEggClear();   // of the battle before
-  mGives = ReportItem::GiveFlowers;
+  mOperation = ReportItem::GiveFlowers;
 }
 void BattleSocialPveRepotUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   PveReport::Fill(report, own);
   const bool hasGifts = GameUtil::GetStdGlobalVariablesInt(Variable::HasFlowersAndEggs) == 1;
   mFlowerBtn.SetActive(hasGifts);
   mEggBtn.SetActive(hasGifts);
-  if (!hasGifts) mGives = ReportItem::NoOperation;
-  ShowGifts();
+  const bool hasComplaints = !hasGifts && GameUtil::IsFunctionActive(FunctionSwitch::Complaints);
+  mReportHead.SetActive(hasComplaints);
+  if (!hasGifts) mOperation = hasComplaints ? ReportItem::Complain : ReportItem::NoOperation;
+  ShowOperation();
 }
-void BattleSocialPveRepotUILogic::ShowGifts() {
-  mFlowerSelect.SetActive(mGives == ReportItem::GiveFlowers);
-  mEggSelect.SetActive(mGives == ReportItem::ThrowEggs);
-  for (int i = 0; i < mReportList.Size(); ++i) mReportList[i].SetOperation(mGives, false);
+void BattleSocialPveRepotUILogic::ShowOperation() {
+  mFlowerSelect.SetActive(mOperation == ReportItem::GiveFlowers);
+  mEggSelect.SetActive(mOperation == ReportItem::ThrowEggs);
+  for (int i = 0; i < mReportList.Size(); ++i) mReportList[i].SetOperation(mOperation, AreComplaintsTaken());
 }
 
 static bool IsOfFestivalTower() {   // which is sailed alone

@@ -36,6 +36,7 @@ class PveReport : public ReportScreen {
   bool HasGoneWell(const Report& report, const Ref<ReportPlayer>& own) const override;   // as its banner says
 
   GUIGrid<ReportItem> mReportList{this, "ReportGrid", "ReportItem"};
+  Child<Label> mReportHead{this, "Report/Label", "ID_BattleReport"};   // over the buttons for complaints
 
  private:
   struct Group : GUIGridCell {
@@ -63,7 +64,6 @@ class BattlePveRepotUILogic : public PveReport {   // of a fleet's expeditions
 
  private:
   void ShowComplaints();
-  Child<Label> mReportHead{this, "Report/Label", "ID_BattleReport"};
   WhileShown mComplaints{this, &BattlePveRepotUILogic::ShowComplaints, onReceiveReportPlayer};
   Result ResultOf(const Report& report, const Ref<ReportPlayer>& own) const override;
   List<Ref<ReportPlayer>> Ranking(const Report& report) const override;   // by ships sunk
@@ -81,18 +81,19 @@ class BattleSocialPveRepotUILogic : public PveReport {   // of raids that anybod
  private:
   Result ResultOf(const Report& report, const Ref<ReportPlayer>& own) const override;
   List<Ref<ReportPlayer>> Ranking(const Report& report) const override;   // by damage, then by repairs
-  void ShowGifts();
+  void ShowOperation();
   void OnFlower() {
-    mGives = ReportItem::GiveFlowers;
-    ShowGifts();
+    mOperation = ReportItem::GiveFlowers;
+    ShowOperation();
   }
   void OnEgg() {
-    mGives = ReportItem::ThrowEggs;
-    ShowGifts();
+    mOperation = ReportItem::ThrowEggs;
+    ShowOperation();
   }
   Click mFlowerBtn{this, "FlowerBtn", &BattleSocialPveRepotUILogic::OnFlower, "ID_FlowerButton"},
       mEggBtn{this, "EggBtn", &BattleSocialPveRepotUILogic::OnEgg, "ID_SlipperButton"};
   Node mFlowerSelect{this, "FlowerBtn/Select"}, mEggSelect{this, "EggBtn/Select"};
-  WhileShown mGifts{this, &BattleSocialPveRepotUILogic::ShowGifts, OnReceiveReportSM_ROOM_TIP_GIVE_REWARD};
-  ReportItem::Operation mGives = ReportItem::GiveFlowers;
+  WhileShown mNews{this, &BattleSocialPveRepotUILogic::ShowOperation, OnReceiveReportSM_ROOM_TIP_GIVE_REWARD,
+                   onReceiveReportPlayer};
+  ReportItem::Operation mOperation = ReportItem::GiveFlowers;
 };

@@ -2,11 +2,13 @@
 #include "career/PveCareerMainUI.h"
 #include "core/lookups/report_fields.h"
 #include "core/scenes/scene_objects.h"
+#include "core/text/server_time.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/switch_ids.h"
 #include "data/tables/variable_ids.h"
 #include "events/festival/FestivalPVEMainUILogic.h"
 #include "messages/PROTO_BATTLE_SUPPLIES.h"
@@ -18,6 +20,7 @@
 #include "messages/PROTO_TIPOFF.h"
 #include "reports/BattleReportDialogUILogic.h"
 #include "reports/BattleReportLotteryUILogic.h"
+#include "tables/StdFunctionSwitch.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalVariables.h"
 #include "tests/fixtures/refusals.h"
@@ -108,6 +111,29 @@ TEST_F(AllReports, OfRaidsBeginWithoutTheGiftsOfTheBattleBeforeAndGiveNothingToT
   EXPECT_EQ(Datas<FlowersAndEggs>().GetFlowerNum("he"), 0u);
   for (auto& button : GameManager::UIManager().GetTopUI()->GetGameObject()->GetBelow<Button>(true))
     if (button->Object().name == "FlowerButton" && button->Object().IsActive()) EXPECT_FALSE(button->isEnabled);
+  GameManager::UIManager().PopAllUIS1();
+}
+
+TEST_F(AllReports, OfRaidsWithoutGiftsTakeComplaintsAndShowWhereEverybodyIsFrom) {
+  SetMetaData(StdGlobalVariables{.ID = Variable::HasFlowersAndEggs});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Complaints, .active = 1});
+  TReportPlayer other = Entry("He", 1);
+  other.RoleID = "he";
+  other.Country = 1;
+  Receive(SM_ROOM_BATTLE_REPORT,
+          {.WinCamp = 1, .Players = {Entry("Me", 1), other}, .FightEndTime = std::uint32_t(CurServerTime())});
+  EXPECT_TRUE(OpenByName("BattleSocialPveRepotUILogic"));
+  Pass(0.5f);
+  const auto count = [](const char* name) {
+    int shown = 0;
+    GameManager::UIManager().GetTopUI()->GetGameObject()->Walk([&](const SceneObject& object) {
+      shown += object.name == name && object.IsActiveInHierarchy();
+      return true;
+    });
+    return shown;
+  };
+  EXPECT_EQ(count("ReportButton"), 1) << "not for himself";
+  EXPECT_EQ(count("Flag"), 1);
   GameManager::UIManager().PopAllUIS1();
 }
 

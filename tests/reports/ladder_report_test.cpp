@@ -2,6 +2,7 @@
 #include "tests/fixtures/refusals.h"
 
 #include "core/text/server_time.h"
+#include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
 #include "data/tables/variable_ids.h"
 #include "messages/PROTO_MATCH.h"
@@ -55,7 +56,7 @@ struct LadderReport : Lobby, testing::Test {
 
 TEST_F(LadderReport, DividesTheBarByWhatBothSidesGained) {
   SetMetaData(StdSports{.id = 101, .mark = 1000, .name = "Bronze", .ranktype = 1});
-  const auto& screen = Opened();
+  auto& screen = Opened();
   EXPECT_EQ(TextOf(screen, "NameItem/Value"), "Bronze") << "not every server says which ladder it was";
   EXPECT_EQ(TextOf(screen, "ZCTongJi/TeamScore"), "10");
   EXPECT_EQ(TextOf(screen, "ZCTongJi/EnemyScore"), "5");
@@ -63,6 +64,22 @@ TEST_F(LadderReport, DividesTheBarByWhatBothSidesGained) {
   EXPECT_EQ(TextOf(screen, "JieSuan/Score"), "+25");
   EXPECT_EQ(GetUIComponet<Label>(CellOf(screen, "ReportBottomScroll/ReportGrid", 0), "Score")->text,
             "1500 [00FF00]+20[-][FFFF00]+5[-]");
+
+  struct Bar {
+    int own, other;
+    float team, enemy;
+    bool hasArrow;
+  };
+  const SceneObject& scores = *GetUIGameObject(*screen.GetGameObject(), "ZCTongJi/TianTiScore");
+  constexpr Bar bars[] = {{0, 0, 0, 0, false}, {30, 10, 0.75f, 1, true}, {5, -10, 1, 1, false}, {-5, 10, 0, 1, false}};
+  for (const Bar& bar : bars) {
+    SCOPED_TRACE(Format("{0} to {1}", bar.own, bar.other));
+    Datas<BattleReports>().MBattleReport->Camps = {Camp(1, bar.own, 0), Camp(2, bar.other, 0)};
+    screen.ReloadDatas();
+    EXPECT_EQ(GetUIComponet<Sprite>(scores, "Team")->fillAmount, bar.team);
+    EXPECT_EQ(GetUIComponet<Sprite>(scores, "Enemy")->fillAmount, bar.enemy);
+    EXPECT_EQ(GetUIGameObject(scores, "JianTou")->IsActive(), bar.hasArrow);
+  }
 }
 
 TEST_F(LadderReport, ShowsTheFeatsThatItsServerLeavesOut) {

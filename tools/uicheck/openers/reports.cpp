@@ -38,6 +38,7 @@ static void KeepReport() {
     for (std::uint32_t line = 0; line < 60; ++line)
       player.Fields.push_back(TReportField{line, std::int32_t((line * 37 + i * 5) % 9)});
     player.Fields[4]->value = std::int32_t(186420 - i * 9731);
+    player.Country = i % 4;
     if (!i) {
       player.Awards = {TValueAward{1, 24000}, TValueAward{0, 620}, TValueAward{2, 35}};
       player.MVP_Awards = {TValueAward{1, 8000}, TValueAward{0, 155}};

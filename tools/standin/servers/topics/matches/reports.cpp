@@ -87,6 +87,12 @@ std::uint32_t EnvironmentIn(const TReportPlayer& entry, int key) {
   return known ? known->value : 0;
 }
 
+static std::uint32_t FlagOf(const SeaCaptain& captain) {
+  if (!captain.home) return 0;
+  Room home = *captain.home;
+  const auto role = home.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  return role ? role->Country : 0;
+}
 static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const SeaCaptain& reader) {
   const auto sailed =
       std::ranges::find_if(battle.Captains(), [&](auto& captain) { return captain.index == ship.index; });
@@ -102,6 +108,7 @@ static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const Se
           .is_mvp = IsBest(ship, battle.Fighters()),
           .isAIControl = !isCaptain,
           .svr_name = isCaptain ? kOwnServer : "",
+          .Country = isCaptain ? FlagOf(*sailed) : 0,
           .VivudezInfo = PROTO_MATCH::TVivudezInfo{},
           .random_task = TRandomTaskReport{},
           .TopHonorScore = -1};
