@@ -60,6 +60,22 @@ TEST(BattleInfo, ASingleFlagHasABarAndSeveralHaveARow) {
   EXPECT_TRUE(battle.Node("DieFlagTimeGrid").IsActive());
 }
 
+TEST(BattleInfo, ASingleFlagTellsWhoHoldsItAndForHowLong) {
+  Informed battle;
+  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 70, .TimeCount = 10000});
+  battle.Receive(TSM_FLAG_UPDATE{.UnitIndex = 70, .CampID = 2, .progress = 9000});
+  battle.Receive(TSM_FLAG_BELONG{.UnitIndex = 70, .CampID = 2});
+  battle.Pass(0.2f);
+  EXPECT_TRUE(battle.Node("FlagTime").IsActive());
+  battle.Receive(TSM_FLAG_UPDATE{.UnitIndex = 70, .CampID = 2, .progress = 65000});
+  battle.Pass(3.5f);
+  EXPECT_EQ(battle.Text("FTime"), Localise("ID_FLAG_TIME_EnTeam") + " 01:08");
+  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 71, .TimeCount = 10000});
+  battle.Pass(0.2f);
+  for (auto& part : battle.Node("DieFlagTimeGrid").GetBelow<Sprite>())
+    if (part->Object().name == "Fill") EXPECT_EQ(part->fillAmount, 0) << "nobody takes it";
+}
+
 TEST(BattleInfo, FlagsStandInOrderHoweverTheyAreTold) {
   const auto row = [](Informed& battle, const char* part) {
     std::string shown;

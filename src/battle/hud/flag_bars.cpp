@@ -15,12 +15,25 @@ using namespace PROTO_ARENA_LOGIC;
 constexpr int kFlagAlarm = 1014;
 constexpr float kAlarmGap = 10;   // seconds
 
+bool FlagBars::IsSingle() const { return mStates.size() == 1 && !HasFlagRow(); }
+
+static void Rest(auto& state) {   // nobody takes it
+  state.taker = 0;
+  state.seconds = 0;
+  state.isSuspended = true;
+}
+void FlagBars::ForgetHolders() {   // there are others: who has one and stays there takes nothing
+  for (State& state : mStates)
+    if (!IsSingle() && state.taker == state.owner) Rest(state);
+}
+
 void FlagBars::Create(const Any& body) {
   const auto& flag = body.Get<Ref<TSM_INIT_FLAG>>();
   std::erase_if(mStates, [&](const State& state) { return state.unit == flag->UnitIndex; });   // told again
   const auto next = std::ranges::find_if(mStates, [&](const State& state) { return state.unit > flag->UnitIndex; });
   mStates.insert(
       next, {.unit = flag->UnitIndex, .owner = flag->BelongCampID, .total = std::max(flag->TimeCount / 1000.f, 1.f)});
+  ForgetHolders();
   SetProgress(flag->UnitIndex, flag->CampID, flag->progress, flag->suspended);
   Show();
 }
@@ -31,7 +44,7 @@ void FlagBars::Progress(const Any& body) {
 }
 void FlagBars::SetProgress(std::uint32_t unit, std::uint32_t taker, std::uint32_t milliseconds, bool isSuspended) {
   for (State& state : mStates) {
-    const bool isHolder = taker != 0 && taker == state.owner;   // his being there takes nothing
+    const bool isHolder = taker != 0 && taker == state.owner && !IsSingle();
     if (state.unit != unit || isHolder) continue;
     state.taker = taker;
     state.seconds = milliseconds / 1000.f;
@@ -49,6 +62,7 @@ void FlagBars::CreateCrystal(const Any& body) {
                  {.unit = flag.UnitIndex,
                   .owner = flag.CampInit,
                   .total = flag.TimeCount.empty() ? 1 : std::max(flag.TimeCount[0] / 1000.f, 1.f)});
+  ForgetHolders();
   SetProgress(flag.UnitIndex, flag.CampID, flag.progress, flag.suspended);
 }
 void FlagBars::ProgressOfCrystal(const Any& body) {
@@ -61,9 +75,7 @@ void FlagBars::Belong(const Any& body) {   // the capture is over
   for (State& state : mStates)
     if (state.unit == owner.UnitIndex) {
       state.owner = owner.CampID;
-      state.taker = 0;
-      state.seconds = 0;
-      state.isSuspended = true;
+      if (!IsSingle()) Rest(state);
     }
 }
 
@@ -81,13 +93,13 @@ void FlagBars::Update() {
   bool isThreatened = false;
   const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp();
   for (State& state : mStates) {
-    if (!state.isSuspended) state.seconds = std::min(state.seconds + gClock.delta, state.total);
-    isThreatened |= !state.isSuspended && state.taker != mine && state.taker != state.owner;
+    if (!state.isSuspended) state.seconds += gClock.delta;
+    if (!IsSingle()) state.seconds = std::min(state.seconds, state.total);
+    isThreatened |= !state.isSuspended && state.taker != mine && (IsSingle() || state.taker != state.owner);
   }
   SoundAlarm(isThreatened);
-  const bool isSingle = mStates.size() == 1 && !HasFlagRow();
-  mGrid->SetActive(Battle().IsGameStart() && !isSingle);
-  mFlagObj.SetActive(isSingle && mStates[0].taker != 0);
+  mGrid->SetActive(Battle().IsGameStart() && !IsSingle());
+  mFlagObj.SetActive(IsSingle() && mStates[0].taker != 0);
   if (mFlagObj.IsActive()) ShowSingle(mStates[0]);
   if (mGrid->IsActive()) Show();
 }
@@ -100,7 +112,7 @@ static Colour4 ColourOf(std::uint32_t camp) {
 void FlagBars::ShowSingle(const State& flag) {
   const bool isOurs = flag.taker == Datas<Arena>().GetMyLoadingCamp();
   mFlagForeground->spriteName = isOurs ? "fill" : "fill/bad";
-  mFlagForeground->fillAmount = flag.seconds / flag.total;
+  mFlagForeground->fillAmount = std::min(flag.seconds / flag.total, 1.f);
   mFlagTime->text = Localise(isOurs ? "ID_FLAG_TIME_MyTeam" : "ID_FLAG_TIME_EnTeam") + " " +
                     GameUtil::FormatTimerStringMinuteSecond(WholePart(flag.seconds));
 }

@@ -23,9 +23,11 @@ class FlagBars : public GUIGridCell {
     float seconds = 0, total = 1;
     bool isSuspended = true;
   };
+  bool IsSingle() const;   // its bar tells who holds it, and how long
   void CreateCrystal(const Any& flag);
   void ProgressOfCrystal(const Any& update);
   void SetProgress(std::uint32_t unit, std::uint32_t taker, std::uint32_t milliseconds, bool isSuspended);
+  void ForgetHolders();
   void SoundAlarm(bool isThreatened);   // in each frame
   void Show();
   void ShowSingle(const State& flag);
