@@ -472,6 +472,14 @@ TEST(BattleScreen, TheMicrophoneOpensInTheChannelOfThePlayersSide) {
   bar.CheckVoiceRecord();
   EXPECT_FALSE(LiveVoice::IsInChannel());
   EXPECT_FALSE(battle.Node("VoiceButton").IsActiveInHierarchy());
+
+  LiveVoice::SDKMuteAllRemoteAudioStreams(true);
+  GameQuality::RealVoice.Set(true);   // as the next battle finds it
+  bar.CheckVoiceRecord();
+  EXPECT_EQ(LiveVoice::ChannelName(), "b7-1");
+  EXPECT_TRUE(LiveVoice::IsMicOpen()) << "he left it open";
+  GameQuality::RealVoice.Set(false);
+  bar.CheckVoiceRecord();
 }
 
 TEST(BattleScreen, AFriendsVoiceAndHisChatAreMutedApart) {

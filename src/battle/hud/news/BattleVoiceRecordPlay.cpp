@@ -26,8 +26,8 @@ BattleVoiceRecordPlay::~BattleVoiceRecordPlay() { LiveVoice::SDKLeaveChannel(); 
 void BattleVoiceRecordPlay::ReloadDatas() {
   if (!HasVoice())
     LiveVoice::SDKLeaveChannel();
-  else if (!LiveVoice::IsInChannel() && LiveVoice::IsListenOpen())
-    LiveVoice::SDKJoinChannel(ChannelOfBattle(), false, true);
+  else if (!LiveVoice::IsInChannel())
+    LiveVoice::SDKJoinChannel(ChannelOfBattle(), LiveVoice::IsMicOpen(), LiveVoice::IsListenOpen());
   UpdateRecord();
 }
 
@@ -38,8 +38,6 @@ void BattleVoiceRecordPlay::UpdateRecord() {
 }
 
 void BattleVoiceRecordPlay::OnVoiceClick() {
-  if (LiveVoice::IsInChannel())
-    LiveVoice::SDKMuteLocalAudioStream(LiveVoice::IsMicOpen());
-  else
-    LiveVoice::SDKJoinChannel(ChannelOfBattle(), true, LiveVoice::IsListenOpen());
+  LiveVoice::SDKMuteLocalAudioStream(LiveVoice::IsInChannel() && LiveVoice::IsMicOpen());   // holds in later battles
+  if (!LiveVoice::IsInChannel()) LiveVoice::SDKJoinChannel(ChannelOfBattle(), true, LiveVoice::IsListenOpen());
 }
