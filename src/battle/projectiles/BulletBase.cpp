@@ -11,6 +11,7 @@
 #include "core/device/path_manager.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
+#include "core/local_messages.h"
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
 #include "core/scenes/geometry.h"
@@ -153,6 +154,17 @@ void BulletBase::PlayImpactSound() const {
     SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(sound), mHitEnity.mHitPos, 1, 50, SoundType::BattleSound);
 }
 
+// Where no server does it
+static void TellHit(const ShipController& ship, int slot) {
+  constexpr std::uint32_t kBuff = 10, kNotices[] = {999981, 999982};
+  const auto weapon = ship.GetWeaponBySlot(slot);
+  const auto tell = [](MsgCommand event, const Any& body) { GameManager::HandleMessage(MsgType_Arena, event, body); };
+  const int kind = weapon ? weapon->WeaponType : Ship_Weapon_MainWeapon;
+  tell(MsgCmd_PlayerAttackHitInfo, New<TSM_BEATTACK>(TSM_BEATTACK{.BulletType = std::uint32_t(kind)}));
+  tell(MsgCmd_PlayerAttackHitBufferInfo, kBuff);
+  for (const std::uint32_t notice : kNotices) tell(MsgCmd_PlayerAttackHitNoticeInfo, notice);
+}
+
 void BulletBase::DestroyBullet() {
   if (mOwner) mOwner->UnbindFiredBullet(mGameObj);
   glm::vec3 place = mHitEnity.mHitPos;
@@ -165,6 +177,7 @@ void BulletBase::DestroyBullet() {
     actor->OnBeHited(Weak<ActorController>(mOwner.Get()));
     actor->Scorch(place);
     mOwner->HitTarget(actor);
+    if (mOwner->IsMainActor() && PlayerShipController::sPlayMode == PlayMode_Offline) TellHit(*mOwner, mSlotID);
     if (!bRemote || actor->IsMainActor()) struck.push_back(actor);
   }
   if (mOwner) Report(struck);

@@ -6,6 +6,7 @@
 #include "battle/projectiles/ArcBullet.h"
 #include "battle/projectiles/BulletBase.h"
 #include "battle/projectiles/TorpedoBullet.h"
+#include "battle/ships/effect_notices.h"
 #include "battle/skills/SkillBase.h"
 #include "battle/weapons/ShipBattery.h"
 #include "core/random.h"
@@ -31,6 +32,12 @@ void AIShipController::Suffer(int damage) {
   onStruck(*this);
 }
 
+void AIShipController::OnDie() {
+  if (IsDie()) return;
+  RemoteShipController::OnDie();
+  ShipEffectNotifyManager notices;
+  for (const int notice : {kShipSinksNotice, kCrunchNotice}) notices.PlayLocEffectNotify(*this, notice);
+}
 void AIShipController::OnRevive(bool, int) {
   RemoteShipController::OnRevive(true, 0);
   UpdateHp(nullptr, 0, Player().MaxHp(), false, Tip_Common, false);

@@ -12,6 +12,7 @@ class AIShipController : public RemoteShipController {
   void FireAt(glm::vec3 place);            // one salvo of all main guns
   void Sail(float heading, float speed);   // degrees, units a second
   void OnBeHited(Weak<ActorController> hitter) override;
+  void OnDie() override;
   void OnRevive(bool init, int reLiveType) override;
 
  private:

@@ -82,7 +82,7 @@ void AttackHitResultInfo::Show(std::span<Slot<Notice>> places,
     }
 }
 void AttackHitResultInfo::OnNotice(const Any& notice) {
-  const auto row = GetMetaData<StdNotice>(notice.Get<int>());
+  const auto row = FindMetaData<StdNotice>(notice.Get<int>());
   if (!bInitUI || !row || std::string(row->describe).empty()) return;
   const std::string text = row->describe;
   if (!row->Priority) return Show(mNotices, text);
