@@ -133,22 +133,27 @@ TEST_F(Told, OthersAnswerFromTheBottom) {
   EXPECT_EQ(Said(kTop) + Said(kBottom), "Below");
 }
 
-TEST_F(Told, WordsWithoutAPlaceAreHeardInTheirTurn) {
+TEST_F(Told, WordsWithoutAPlaceAndBannersAreHeardInTheirTurn) {
   Words({.Id = 43, .Detail = "First", .CloseTime = 1000, .DialogPos = 1, .Next = 44});
   Words({.Id = 44, .Detail = "Unseen", .DetailSound = "ping", .DialogPos = 7, .Next = 45});
   Words({.Id = 45, .Detail = "Last", .DialogPos = 1});
-  const auto isHeard = [] {
+  Words({.Id = 46, .Provit = 1001, .Detail = "They come", .DetailSound = "alarm_danger"});
+  const auto isHeard = [](const char* name) {
     const auto sounds = Scene().Find("_AudioSounds_");
-    return sounds && std::ranges::any_of(sounds->GetBelow<AudioSource>(), [](auto& sound) {
-             return sound->clip == SoundPlayer::GetCachedAudioClip(PathManager::GetSoundPath("ping"));
+    return sounds && std::ranges::any_of(sounds->GetBelow<AudioSource>(), [&](auto& sound) {
+             return sound->clip == SoundPlayer::GetCachedAudioClip(PathManager::GetSoundPath(name));
            });
   };
   ShowPveDialog(43);
   Pass(0.2f);
-  EXPECT_FALSE(isHeard());
+  EXPECT_FALSE(isHeard("ping"));
   Pass(1.2f);
-  EXPECT_TRUE(isHeard());
+  EXPECT_TRUE(isHeard("ping"));
   EXPECT_EQ(Said(kTop), "Last");
+  EXPECT_FALSE(isHeard("alarm_danger"));
+  ShowPveDialog(46);
+  Pass(0.2f);
+  EXPECT_TRUE(isHeard("alarm_danger"));
 }
 
 TEST_F(Told, WhateverComesTheBattleGoesOnAsOftenAsItStopped) {

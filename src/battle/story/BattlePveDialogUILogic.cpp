@@ -10,7 +10,10 @@ Routine BattlePveDialogUILogic::Show(Row<StdPveDialog> row, float left) {
   constexpr float kUntilNext = -1, kUntilOther = -2;
   constexpr int kFirstBanner = 1000;   // Provit
   ShowUI();
-  if (row->Provit >= kFirstBanner) return mBanners->Show(row, left);
+  if (row->Provit >= kFirstBanner) {
+    PlayVoice(*row);
+    return mBanners->Show(row, left);
+  }
   const bool isTop = row->DialogPos == kTop || row->DialogPos == kTopTip;
   StoryPanel &own = isTop ? *mTop : *mBottom, &other = isTop ? *mBottom : *mTop;
   for (StoryPanel* panel : {&*mBottom, &*mTop})
