@@ -44,7 +44,11 @@ TEST(BattleChat, TheNewestLineSlidesInAndTheButtonOpensAll) {
   EXPECT_FALSE(battle.Node("ChatBar").IsActive()) << "he has read it";
   battle.Hear("me", "once more");
   EXPECT_TRUE(battle.Node("ChatBar").IsActive());
-  battle.Pass(6);
+  battle.Pass(4.65f);   // it slides out
+  battle.Hear("me", "at last");
+  battle.Pass(4);
+  EXPECT_TRUE(battle.Node("ChatBar").IsActive()) << "as long as any other";
+  battle.Pass(2);
   EXPECT_FALSE(battle.Node("ChatBar").IsActive());
   battle.Tap("ChatButton");
   battle.Pass(0.3f);

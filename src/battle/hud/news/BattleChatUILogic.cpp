@@ -100,7 +100,7 @@ void BattleChatUILogic::OnServiceMessage(const Any& body) {
 void BattleChatUILogic::ShowBarItem(const TSM_CHAT& chat) {
   mBarText->text = ToText(chat.RoleName) + ": " + TextOf(chat);
   mBarText->color = ColourOf(chat);
-  if (mBarTime <= 0) mBarTime = kBarStays;
+  if (mBarTime <= kSlides) mBarTime = kBarStays - std::max(mBarTime, 0.f);   // from where the bar is
 }
 
 void BattleChatUILogic::HideBarItem() { mBarTime = std::min(mBarTime, kSlides); }
