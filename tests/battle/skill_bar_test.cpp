@@ -68,6 +68,21 @@ TEST_F(SkillBar, OneThatCannotBeUsedNowSaysWhyAndWhatItDoes) {
   EXPECT_EQ(Text("SkillNews/Says"), reason + "\n" + skill.GetSkillTips());
 }
 
+TEST_F(SkillBar, OneThatNeedsATargetKeepsItsNameAndSaysSoOnATouch) {
+  Bring(kStrike);
+  SkillBase& skill = *Own().ASkillManager().GetSkillByID(kStrike);
+  skill.ClearSkillCD();
+  Pass(0.5f);
+  const std::string place = PlaceOf(kStrike), hint = Localise("ID_Missile_NoTarget");
+  ASSERT_EQ(skill.WhatIsMissing(), hint);
+  EXPECT_TRUE(Node(place + "/Name").IsActive());
+  EXPECT_EQ(Text(place + "/BreakTips"), "");
+  EXPECT_LT(Node(place + "/Name").Get<Label>()->color.b, 0.5f) << "gold";
+  Touch(&Node(place));
+  Pass(0.5f);
+  EXPECT_TRUE(Text("SkillNews/Says").starts_with(hint));
+}
+
 TEST_F(SkillBar, ASupplyThatIsUsedUpShowsNoClock) {
   const int id = FirstRow(&StdSkill::type, int(ST_ArenaItemSkill))->id;
   Bring(id, 10000, 1);

@@ -21,11 +21,16 @@ bool IsFoeInRange(const SkillBase& skill) {
   return target && !target->IsTeam() && skill.OwnerShip()->InBatteryRange();
 }
 
+constexpr const char *kTooFar = "ID_Missile_TooFar", *kLetGo = "ID_Missile_LetGo", *kNoTarget = "ID_Missile_NoTarget";
 std::string HintAtFoe(const SkillBase& skill) {
   const auto target = skill.Owner()->GetTarget();
-  if (target && !target->IsTeam()) return Localise("ID_Missile_TooFar");
+  if (target && !target->IsTeam()) return Localise(kTooFar);
   const auto own = dynamic_cast<PlayerShipController*>(skill.OwnerShip().Get());
-  return Localise(!target && own && own->RotateFire && own->GetAimedAt() ? "ID_Missile_LetGo" : "ID_Missile_NoTarget");
+  return Localise(!target && own && own->RotateFire && own->GetAimedAt() ? kLetGo : kNoTarget);
+}
+bool IsHintAtFoe(const std::string& hint) {
+  return std::ranges::any_of(std::array{kTooFar, kLetGo, kNoTarget},
+                             [&](const char* key) { return !hint.empty() && hint == Localise(key); });
 }
 
 void LockedSkill::Fire() {                        // from above where she aims

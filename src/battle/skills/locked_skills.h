@@ -10,6 +10,7 @@ struct ShellInfo;
 
 bool IsFoeInRange(const SkillBase& skill);   // the locked ship
 std::string HintAtFoe(const SkillBase& skill);
+bool IsHintAtFoe(const std::string& hint);   // other kinds give the same ones
 
 class LockedSkill : public CycleSkill {
  public:

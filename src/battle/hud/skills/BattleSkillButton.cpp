@@ -7,6 +7,7 @@
 #include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/locked_skills.h"
 #include "battle/skills/skill_ids.h"
 #include "core/doors/tips.h"
 #include "core/game_manager.h"
@@ -223,12 +224,18 @@ void BattleSkillButton::Refresh() {
   mIcon->path = "Skill/" + mSkill->SkillIcon();
   const bool staysBright = mSkill->Id() == SkillId::Dive;
   mIcon->SetAlpha((isBroken && !staysBright) || !isReady ? 0.45f : 1);
-  mBreakTips->text = !isBroken                 ? mSkill->WhatIsMissing()
+  const std::string missing = mSkill->WhatIsMissing();
+  const bool needsFoe = !isBroken && IsHintAtFoe(missing);   // several keys would have the same words
+  mBreakTips->text = needsFoe                  ? ""
+                     : !isBroken               ? missing
                      : mSkill->IsCommonSkill() ? Localise("ID_BattleWeaponBreak")
                                                : Localise("ID_Battle_SkillSilenced");
   mBreakTips->color = isBroken ? kRed : kGold;
-  mSkillName.SetActive(mBreakTips->text.empty());      // one of the two
-  if (mSkill->IsHangMuJi()) mSkillName->SetAlpha(1);   // on the fire key, too: it launches, strikes and calls back
+  mSkillName.SetActive(mBreakTips->text.empty());   // one of the two
+  const float alpha = mSkillName->color.a;
+  mSkillName->color = needsFoe ? kGold : kWhite;
+  // On the fire key, too: it launches, strikes and calls back
+  mSkillName->SetAlpha(mSkill->IsHangMuJi() ? 1 : alpha);
   mBreakSprite->SetAlpha(isBroken && (mSkill->IsCommonSkill() || mSkill->Numberator() < 0.01f) ? 1 : 0);
   mCanUpSkill.SetActive(mSkill->CanEvoSkill && mSkill->OpenSkillEvo);
   SetActiveSkillEffect(mSkill->State == 1 || mSkill->State == 2);
