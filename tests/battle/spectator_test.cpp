@@ -2,6 +2,7 @@
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/angles.h"
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/watching/WatchedShip.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/RemoteShipController.h"
 #include "battle/weapons/traverse.h"
@@ -184,6 +185,85 @@ TEST(Spectator, SeesAllOfTheShipThatHeTaps) {
   battle.Pass(3);
   EXPECT_EQ(battle.Watcher().GetTargetShipController().Get(), battle.Ship(1).Get());
   battle.ExpectMarkedShip();
+}
+
+// A spectator, or a player whose own ship is sunk: in battles of fleets and in those against the computer
+template <class Battle>
+struct Onlooker : WithScreen<Battle> {
+  static constexpr std::uint32_t kCarrier = 5, kDestroyer = 6;
+  explicit Onlooker(int mode) : isFleets(mode == WARSHIP::emBattleType_Die) {
+    Datas<Arena>().SetArenaBattleMode(mode);
+    for (const auto& [unit, name, ship] : {std::tuple(kCarrier, "eve", 14001), {kDestroyer, "joe", 11010}}) {
+      this->AddShip(int(unit), 1, name, ship, {0, 0, 30.f * float(unit)});
+      this->Receive(TSM_SHIP_APPEAR{.Index = unit, .Position = Coordinate3D{.pz = 30.f * float(unit)}});
+    }
+    if (PlayerShipController::GetMainPlayerController()) this->Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+    Open<BattleUILogic>().ReloadDatas();
+    this->Pass(8);
+  }
+  SceneObject& Of(const char* name) {
+    return this->Node(Format("{0}/{1}", isFleets ? "Watch" : "PveWatch", name).c_str());
+  }
+  void Look(std::uint32_t unit) {
+    WatchShip(this->Ship(int(unit)));
+    this->Pass(3);
+  }
+  void Tap(const char* name) {
+    Touch(&Of(name));
+    this->Pass(3);
+  }
+  static float HeightOfCamera() { return ActorController::GetCachedCamera().Object().WorldPosition().y; }
+  const bool isFleets;
+};
+template <class Battle>
+static void ExpectAllViews(int mode) {
+  Onlooker<Battle> battle(mode);
+  battle.Look(battle.kDestroyer);
+  EXPECT_FALSE(battle.Of("WatchAircraft").IsActiveInHierarchy());
+  battle.Look(battle.kCarrier);
+  const auto looksAtShip = [] { return CameraSmoothFollow::Running()->IsCameraLookAtShip(); };
+  battle.Tap("WatchAircraft");
+  EXPECT_TRUE(looksAtShip()) << "all are aboard";
+  battle.Ship(int(battle.kCarrier))->AirforceStartFly(BomberAirforce);
+  battle.Pass(3);   // the camera goes along by itself
+  for (const bool isBack : {true, false, true}) {
+    battle.Tap("WatchAircraft");
+    EXPECT_EQ(looksAtShip(), isBack);
+  }
+
+  battle.Tap("WatchFromAbove");
+  FollowShip(battle.Ship(int(battle.kCarrier)));
+  battle.Pass(5);
+  EXPECT_TRUE(battle.Node("SmallMap/WatchPoint").IsActive());
+  const float height = battle.HeightOfCamera();
+  for (int step = 0; step < 5; ++step) OnScrolledPast(1);
+  battle.Pass(5);
+  EXPECT_LT(battle.HeightOfCamera(), height - 40);
+  EXPECT_FALSE(CameraSmoothFollow::Running()->CameraKickoffMode());
+  battle.Tap("WatchZoom");
+  EXPECT_FALSE(battle.Node("SmallMap/WatchPoint").IsActive());
+  battle.Tap("WatchZoom");
+
+  battle.Mark(battle.kCarrier);
+  const auto& skills = battle.Of("SkillGrid").Children();
+  const auto shown = std::ranges::find_if(skills, [](auto& cell) { return cell->IsActiveInHierarchy(); });
+  ASSERT_NE(shown, skills.end());
+  PointerDown(0, *ClickPoint(*GetUIGameObject(**shown, "Key")));
+  battle.Pass(0.5f);
+  const auto tip = Scene().Find("SixStarShipSkillTipFrame");
+  ASSERT_TRUE(tip && tip->IsActiveInHierarchy());
+  EXPECT_NE(GetUIGameObject(*tip, "SkillName")->template Get<Label>()->text, "");
+  EXPECT_NE(GetUIGameObject(*tip, "SkillDes")->template Get<Label>()->text, "");
+  PointerUp(0, {0, 0});
+  battle.Pass(0.5f);
+  EXPECT_FALSE(tip->IsActiveInHierarchy());
+}
+TEST(Spectator, HasAllViewsOfWhomHeFollowsAndReadsWhatSheCanDo) {
+  for (const int mode : {WARSHIP::emBattleType_Die, WARSHIP::emBattleType_PVE}) {
+    SCOPED_TRACE(mode);
+    ExpectAllViews<Watched>(mode);
+    ExpectAllViews<Screened>(mode);
+  }
 }
 
 TEST(Spectator, GoesFromShipToShipByGamepad) {

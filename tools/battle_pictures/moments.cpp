@@ -14,6 +14,7 @@
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/panels/BattleSelectReviveSkillUILogic.h"
 #include "battle/projectiles/ParticleManager.h"
+#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
@@ -92,6 +93,13 @@ static void LookOn() {   // nothing brings the player back, so the fleets are li
     gClock.Advance(1 / 30.f);
     Scene().Frame();
   }
+}
+static void LookOnAtCarrier() {
+  Say(TSM_CREATE_SKILL{
+      .UnitIndex = 4,
+      .skill_info = TSkillInfo{.StdSkillID = 20603, .StdSkillRank = 1, .StdSkillLevel = 1, .count_left = 2}});
+  LookOn();
+  WatchShip(Battle().GetShipController(4));
 }
 static void SunkInClanWar() {
   Datas<Arena>().ArenaLoadingInfo->BattleManagerBattleType = 10;
@@ -617,6 +625,8 @@ std::span<const Moment> Moments() {
                                        {"bounty", emBattleType_Bounty, nullptr, Points},
                                        {"zombies", emBattleType_Zombie, nullptr, nullptr},
                                        {"watching", emBattleType_Die, Flags, LookOn},
+                                       {"watching-carrier", emBattleType_Die, Flags, LookOnAtCarrier, 3},
+                                       {"watching-coop", emBattleType_PVE, nullptr, LookOnAtCarrier, 3},
                                        {"buffs", emBattleType_CTF, nullptr, Buffs},
                                        {"torpedoes", emBattleType_CTF, nullptr, Aimed, 0.8f, 12010},
                                        {"launched", emBattleType_CTF, LookToPort, Launched, 0.8f, 12010},

@@ -30,7 +30,10 @@ Weak<CameraSmoothFollow> CameraSmoothFollow::Running() {
   return spectator ? spectator->GetCamFollow() : nullptr;
 }
 
-void CameraSmoothFollow::Awake() { Object().Add<DeveloperWindows>(); }
+void CameraSmoothFollow::Awake() {
+  Object().Add<DeveloperWindows>();
+  OnScrolledPast += {this, &CameraSmoothFollow::OnWheel};
+}
 
 // What it follows
 
@@ -48,8 +51,7 @@ void CameraSmoothFollow::Init(Weak<ShipController> ship, Weak<SceneObject> targe
     mCurDistance = view.distance;
     mCurHeight = view.height;
   }   // the first view is there at once
-  const bool staysAbove = bTopViewMode && Datas<Arena>().IsGameWatch;   // who looks on goes from ship to ship
-  (staysAbove ? mCachedTopviewHeight : mHeight) = view.height;
+  (IsWatchedFromAbove() ? mCachedTopviewHeight : mHeight) = view.height;   // who looks on goes from ship to ship
   mDistance = view.distance;
   mCachedHeight = view.height;
   mCamOffset = mCachedCamOffset = view.offset;
@@ -159,7 +161,7 @@ void CameraSmoothFollow::Follow(float factor) {
   mQuickDescent -= part;
   const bool isQuick = mQuickDescent > 0 || IsCameraLookAtShip();
   mCurHeight = isAnti ? mHeight : Ease(mCurHeight, mHeight, part * (isQuick ? 2 : 0.25f));
-  if (bTopViewMode && Datas<Arena>().IsGameWatch) {
+  if (IsWatchedFromAbove()) {
     ZoomFromAbove(part);
     if (bWatchHandleCamera) return FollowFromAbove(part);
   }
@@ -201,7 +203,15 @@ void CameraSmoothFollow::FollowZoomed(float part) {
   LookAt(mCachedLookAt = Ease(mCachedLookAt, aim, part * mCurLookAtFactor * 2));
 }
 
-// Spectators may come nearer with two fingers.
+// Spectators may come nearer, with two fingers or the wheel.
+bool CameraSmoothFollow::IsWatchedFromAbove() const {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  return bTopViewMode && (Datas<Arena>().IsGameWatch || (own && own->IsDie()));
+}
+void CameraSmoothFollow::OnWheel(float steps) {
+  constexpr float kStep = 15;   // units
+  if (IsWatchedFromAbove()) mHeight = glm::clamp(mHeight - kStep * steps, kLowestTopHeight, kTopHeight);
+}
 void CameraSmoothFollow::ZoomFromAbove(float part) {
   const List<TouchPoint> fingers = FingersDown();
   const float apart = fingers.size() > 1 ? glm::distance(fingers[0].point, fingers[1].point) : 0;

@@ -57,6 +57,7 @@ class CameraSmoothFollow : public Component {
   // From high above
   void ShowTopView();   // on and off
   bool CameraTopViewMode() const { return bTopViewMode; }
+  bool IsWatchedFromAbove() const;                         // by who looks on
   void SetWatchHandleCamera(bool isOn, glm::vec3 place);   // a spectator looks at another place
 
   // Zoomed along the guns
@@ -101,6 +102,7 @@ class CameraSmoothFollow : public Component {
   void FollowZoomed(float part);
   void FollowFromAbove(float part);
   void ZoomFromAbove(float part);
+  void OnWheel(float steps);
   void UpdateWeatherEffect();   // rain falls before the camera; from above it would be in the way
   float TargetHeading() const;
   void LookAt(glm::vec3 place);

@@ -18,12 +18,12 @@
 #include "ui/gamepad/pad_mark.h"
 
 // What keys call a control, and its nodes: the one in view is meant, for that hand or at the flak guns.
-static constexpr std::pair<const char*, std::array<const char*, 5>> kControls[] = {
+static constexpr std::pair<const char*, std::array<const char*, 6>> kControls[] = {
     {"Fire", {"CommonFire", "AntiAircraftGunFire"}},
-    {"Zoom", {"CamZoom", "CamZoomL", "AntiAircraftZoom", "AntiAircraftZoomL", "WatchZoom"}},
-    {"TopView", {"TopView", "WatchFromAbove"}},
+    {"Zoom", {"CamZoom", "CamZoomL", "AntiAircraftZoom", "AntiAircraftZoomL", "WatchZoom", "PveWatch/WatchZoom"}},
+    {"TopView", {"TopView", "WatchFromAbove", "PveWatch/WatchFromAbove"}},
     {"HelperView", {"HelperView"}},
-    {"BulletView", {"BulletView"}}};
+    {"BulletView", {"BulletView", "WatchAircraft", "PveWatch/WatchAircraft"}}};
 static constexpr const char* kWindows[] = {"Map", "Ranks", "Chat", "Flak"};
 static constexpr const char* kSteering[] = {"Forward", "Astern", "Port", "Starboard"};
 

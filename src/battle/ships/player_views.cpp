@@ -8,7 +8,6 @@
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/timers.h"
-#include "data/global/matches/arena.h"
 #include "tables/StdWarship.h"
 
 constexpr CameraView kGunView{.follow = AntiAircraftGun_Type, .distance = 2.5f, .height = 0};
@@ -18,7 +17,7 @@ constexpr float kShellPauseSeconds = 0.75f;
 
 void PlayerShipController::LeaveView() {   // zoomed, from above, or along with a shell
   bIsBindFiredBulletCamera = false;
-  if (mCameraFollower->CameraTopViewMode() && !Datas<Arena>().IsGameWatch) TriggerCameraTopViewMode();
+  if (mCameraFollower->CameraTopViewMode() && !mCameraFollower->IsWatchedFromAbove()) TriggerCameraTopViewMode();
   if (mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(true);
 }
 void PlayerShipController::Watch(Weak<ShipController> ship, Weak<SceneObject> target, const CameraView& view) {
@@ -134,7 +133,7 @@ void PlayerShipController::TriggerCameraKickoffMode(bool rightNow) {
 
 // The mouse wheel goes through the gears of the zoom, and out of it.
 void PlayerShipController::TriggerCameraKickoffModeGear(int steps) {
-  if (IsCameraAntiAircraftGun()) return;
+  if (IsCameraAntiAircraftGun() || mCameraFollower->IsWatchedFromAbove()) return;
   const int gear = mCameraFollower->KickoffGear(steps);
   if ((gear > 0) != mCameraFollower->CameraKickoffMode()) TriggerCameraKickoffMode(false);
   if (gear > 0 && mCameraFollower->CameraKickoffMode()) mCameraFollower->SetKickoffGear(gear);

@@ -8,7 +8,6 @@
 #include "battle/handlers/voices.h"
 #include "battle/hud/chart/BattleMapController.h"
 #include "battle/hud/sights/FlagMarkers.h"
-#include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/doors/toasts.h"
 #include "data/global/matches/arena.h"
@@ -39,14 +38,9 @@ void BattleMapLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
 }
 void BattleMapLogic::OnDestory() { BattleMapController::ClearMapController(); }
 
-static Weak<CameraSmoothFollow> CameraOfPlayer() {
-  if (const auto spectator = GameWatchController::GetGameWatchController()) return spectator->GetCamFollow();
-  const auto ship = PlayerShipController::GetMainPlayerController();
-  return ship ? ship->GetCamFollow() : nullptr;
-}
 static bool IsWatchedFromAbove() {
-  const auto camera = CameraOfPlayer();
-  return Datas<Arena>().IsGameWatch && camera && camera->CameraTopViewMode();
+  const auto camera = CameraSmoothFollow::Running();
+  return camera && camera->IsWatchedFromAbove();
 }
 
 void BattleMapLogic::LoadResource() {
@@ -113,6 +107,7 @@ void BattleMapLogic::OnUpdate() {
   for (auto& item : mShipItems) Guard("a mark of the sea chart", [&] { item->Update(); });
   if (MapSetter::Instance()) ShowFlags();
   mMarks->Update(bMapZoomed);
+  if (!IsWatchedFromAbove()) mWatchPoint.SetActive(false);
   if (bMapZoomed) {
     ShowNames();
     FollowPointer();
@@ -232,5 +227,5 @@ void BattleMapLogic::WatchPlace(glm::vec2 onMap) {
   if (!map || !IsWatchedFromAbove()) return;
   mWatchPoint->position = {onMap, 0};
   mWatchPoint.SetActive(true);
-  CameraOfPlayer()->SetWatchHandleCamera(true, map->GetWorldPosition({onMap / (MAP_UI_SIZE / 2), 0}));
+  CameraSmoothFollow::Running()->SetWatchHandleCamera(true, map->GetWorldPosition({onMap / (MAP_UI_SIZE / 2), 0}));
 }

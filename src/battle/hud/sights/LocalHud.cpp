@@ -35,13 +35,13 @@ bool LocalHud::IsToBeSeen() const {
   const auto own = PlayerShipController::GetMainPlayerController();
   if (ship.IsMainActor() || ship.IsDie() || ship.NetFlagEnable(kHidden) || (own && own->NetFlagEnable(kBlinded)))
     return false;
-  if (IsCampaign() && !Datas<Arena>().IsGameWatch) return !ship.Owner() || !ship.Owner()->IsDie();
-  if (!ship.IsVisible() || (!ship.IsTeam() && !ship.IsUnderDetection())) return false;
   const auto spectator = GameWatchController::GetGameWatchController();
   const auto watched = spectator ? spectator->GetTargetShipController()
                        : own     ? own->GetGameWatchTargetController()
                                  : nullptr;
-  return watched != mOwner;   // she has the lower edge of the screen
+  if (watched == mOwner) return false;   // she has the lower edge of the screen
+  if (IsCampaign() && !Datas<Arena>().IsGameWatch) return !ship.Owner() || !ship.Owner()->IsDie();
+  return ship.IsVisible() && (ship.IsTeam() || ship.IsUnderDetection());
 }
 
 void LocalHud::UpdateLocalHud() {

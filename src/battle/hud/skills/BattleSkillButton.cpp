@@ -17,6 +17,7 @@
 #include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "tables/StdSkill.h"
+#include "ui/common/six_star_tips.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 
@@ -81,6 +82,7 @@ void BattleSkillButton::SetPress(bool press) {
   if (mSkill && !mSkill->IsRemote()) mSkill->bPressed = press;
 }
 void BattleSkillButton::OnPress(bool press) {
+  if (isOnlyShown) return press ? ShowWatched() : void();   // the tip goes with the finger
   SetPress(press);
   if (press) mWasLongHold = false;
   if (press) Datas<SkillButtonEffects>().RemoveBattlePVESkillButtonEffect(GetGameObject()->Child(0));
@@ -104,7 +106,7 @@ void BattleSkillButton::ExplainRefusal() {
   OnAskedByPlayer(mSkill->SkillName(), isKnown ? reason : reason.empty() ? does : reason + "\n" + does);
 }
 void BattleSkillButton::OnClick() {
-  if (!mSkill || mSkill->IsRemote() || std::exchange(mWasLongHold, false)) return;
+  if (!mSkill || isOnlyShown || mSkill->IsRemote() || std::exchange(mWasLongHold, false)) return;
   if (mSkill->IsPetSkill()) return ExplainRefusal();   // it acts by itself
   if (mSkill->IsCommonSkill() && IsOwnerDead(*mSkill)) return;
   if (!mSkill->IsCommonSkill() && !(mSkill->IsReady() && mSkill->IsAngerReady())) {
@@ -154,6 +156,15 @@ void BattleSkillButton::ShowTip() const {   // clear of the other keys
   ShowBattleTip(tip, besideKeys ? besideKeys : GetGameObject());
 }
 
+void BattleSkillButton::ShowWatched() const {
+  if (!mSkill) return;
+  ShowSixStarShipSkillTip({.Title = mSkill->SkillName(),
+                           .Desc = mSkill->SkillBase::GetSkillTips(),
+                           .mType = Tip_Left_Top,
+                           .mAutoClose = true},
+                          GetGameObject()->Child(0));
+}
+
 // Looks
 
 std::string BattleSkillButton::CountdownText(float seconds) {
@@ -192,7 +203,7 @@ void BattleSkillButton::ShowClocks() {
   mRing->fillAmount = left > 0 && !isInUse ? 1 - left / whole : 0;
   const float setUp = mSkill->SetUpCCD(), setUpMost = mSkill->SetUpMax();
   mSetUPCD->fillAmount = setUpMost > 0 ? std::min(setUp / setUpMost, 1.f) : 0;
-  const bool isWhole = !showsTenths && setUp <= 0 && !isInUse && left > 0.01f;
+  const bool isWhole = isOnlyShown && setUp <= 0 && !isInUse && left > 0.01f;
   mCDLabel->text = isWhole ? Format("{0}", WholePart(left)) : CountdownText(setUp > 0 ? setUp : isInUse ? 0 : left);
 }
 
@@ -235,7 +246,7 @@ void BattleSkillButton::Refresh() {
   const float alpha = mSkillName->color.a;
   mSkillName->color = needsFoe ? kGold : kWhite;
   // On the fire key, too: it launches, strikes and calls back
-  mSkillName->SetAlpha(mSkill->IsHangMuJi() ? 1 : alpha);
+  mSkillName->SetAlpha(mSkill->IsHangMuJi() && !isOnlyShown ? 1 : alpha);
   mBreakSprite->SetAlpha(isBroken && (mSkill->IsCommonSkill() || mSkill->Numberator() < 0.01f) ? 1 : 0);
   mCanUpSkill.SetActive(mSkill->CanEvoSkill && mSkill->OpenSkillEvo);
   SetActiveSkillEffect(mSkill->State == 1 || mSkill->State == 2);

@@ -28,7 +28,7 @@ class BattleSkillButton : public GUIGridCell {
     ShowOrHide();
   }                              // both have one place
   void Update();                 // in each frame
-  bool showsTenths = true;       // of the last ten seconds
+  bool isOnlyShown = false;      // to who looks on: a press explains it
   Weak<Label> Caption() const;   // its name, or what is missing; none: it shows neither
   const SceneObject& Disc() const { return mBackground.Object(); }
 
@@ -58,6 +58,7 @@ class BattleSkillButton : public GUIGridCell {
   void HearClick(SceneObject&) { OnClick(); }
   void HoldDown();
   void ShowTip() const;
+  void ShowWatched() const;
   bool HoldForGuide();   // false: not long enough yet
   void ShowOrHide();
   bool LeavesOnceSpent() const;

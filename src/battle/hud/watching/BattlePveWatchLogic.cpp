@@ -1,7 +1,7 @@
 #include "battle/hud/watching/BattlePveWatchLogic.h"
 
 #include "battle/control/controller_manager.h"
-#include "battle/ships/GameWatchController.h"
+#include "battle/hud/watching/WatchedShip.h"
 #include "battle/ships/PlayerShipController.h"
 
 const TemplateOf<BattlePveWatchLogic> kTemplate{"PveWatch"};
@@ -13,5 +13,5 @@ void BattlePveWatchLogic::Follow(int step) {
   const auto watched = PlayerShipController::GetActivePlayerController();
   const auto at = std::find(friends.begin(), friends.end(), watched);
   const int count = int(friends.size());
-  if (at != friends.end()) WatchShip(friends[std::size_t((int(at - friends.begin()) + step + count) % count)]);
+  if (at != friends.end()) FollowShip(friends[std::size_t((int(at - friends.begin()) + step + count) % count)]);
 }

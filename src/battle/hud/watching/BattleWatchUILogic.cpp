@@ -63,6 +63,7 @@ void BattleWatchUILogic::OnUpdate() {
   mWatched->text =
       watched && !watched->IsMainActor() ? AsWritten(watched->Player().NetInfo->Role->Team_Name.Get()) : "";
   mSkills->Update(false);
+  mViews->Update();
   constexpr double kFires = 3;   // seconds: the button stands where he has just fired
   const bool isReady = Datas<Arena>().GameWatch || gClock.seconds - mOpenedAt > kFires;
   ShowWayOut(*mWayOut, isReady && MayLeave());
@@ -93,19 +94,4 @@ void BattleWatchUILogic::OnClickQuiteWatchGame() {
   if (Datas<Arena>().GameWatch) return LeaveAtOnce();
   const bool isFight = HasScores() || BattleMode() == emBattleType_Zombie;   // test drives of other modes are ended
   isFight ? SendToServerQuiteArena() : SendToServerOverArena();
-}
-
-// The camera
-
-void BattleWatchUILogic::OnClickCameraZoom() {
-  if (const auto spectator = GameWatchController::GetGameWatchController())
-    spectator->TriggerCameraKickoffMode(false);
-  else if (const auto own = PlayerShipController::GetMainPlayerController())
-    own->TriggerCameraKickoffMode(false);
-}
-void BattleWatchUILogic::OnClickTopView() {
-  if (const auto spectator = GameWatchController::GetGameWatchController())
-    spectator->TriggerCameraTopViewMode();
-  else if (const auto own = PlayerShipController::GetMainPlayerController())
-    own->TriggerCameraTopViewMode();
 }

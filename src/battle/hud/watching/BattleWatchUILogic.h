@@ -1,6 +1,7 @@
 // For who looks on: all ships of both sides, and a touch on one follows her.
 #pragma once
 #include "battle/hud/watching/WatchedShip.h"
+#include "battle/hud/watching/WatchViews.h"
 #include "battle/hud/watching/WatchedSkills.h"
 #include "ui/framework/screen.h"
 #include "ui/gamepad/gamepad.h"
@@ -19,8 +20,6 @@ class BattleWatchUILogic : public Screen {
   void FollowByPad();
   void FollowNext(int by);
   void OnClickQuiteWatchGame();
-  void OnClickCameraZoom();
-  void OnClickTopView();
   GUIGrid<WatchedShip> mMyTeam{this, "MyTeamGrid", "TeamItem"}, mEnemyTeam{this, "EnemeyTeamGrid", "TeamItem"};
   Click mMyTeamButton{this, "MyTeam", &BattleWatchUILogic::OnClickWatchMyTeamButton};
   Click mEnemyTeamButton{this, "EnemyTeam", &BattleWatchUILogic::OnClickWatchEnemyTeamButton};
@@ -28,8 +27,7 @@ class BattleWatchUILogic : public Screen {
   Child<Sprite> mMyArrow{this, "MyArrow"}, mEnemyArrow{this, "EnemyArrow"};
   Slot<WatchedSkills> mSkills{this, "Skills"};
   Child<Label> mWatched{this, "Watched"};
-  Click mCamZoom{this, "WatchZoom", &BattleWatchUILogic::OnClickCameraZoom};
-  Click mTopView{this, "WatchFromAbove", &BattleWatchUILogic::OnClickTopView};
+  Slot<WatchViews> mViews{this, "Views"};
   Click mQuiteWatchGame{this, "QuiteButton", &BattleWatchUILogic::OnClickQuiteWatchGame, "ID_BattleLeave"};
   Node mWayOut{this, "WayOut"};
   GamepadState mPad;      // of the last frame

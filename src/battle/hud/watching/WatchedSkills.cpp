@@ -61,7 +61,7 @@ void WatchedSkills::Update(bool isCoop) {
   const Skills skills = ship ? SkillsOf(*ship, isCoop) : Skills();
   if (std::exchange(mShown, skills) != skills)
     mSkills.Fill(skills.size(), [&](BattleSkillButton& cell, int i) {
-      cell.showsTenths = false;
+      cell.isOnlyShown = true;
       cell.BindSkill(skills[i]);
     });
   for (int i = 0; i < mSkills.Size(); ++i) mSkills[i].Update();
