@@ -1,13 +1,15 @@
 // How fair the stand-in's battles are: a hundred of them take seconds. `bench_sea BATTLES SEA ...` prints for each sea
 // how many the first side wins, when the first ship sinks, how long they last, how many ships sink, and how many of
 // these had more than 60 % of their strength two seconds before. `SEA:2` fights by other rules (BATTLE_TYPE).
-// Instead of a sea: `royale`, or what five captains fight: a boss, by the number of her ship, or a raid by its own.
+// Instead of a sea: `first`, a newcomer's battles before his first victory, while his ship lies still (his side is the
+// first one); `royale`; or what five captains fight: a boss, by the number of her ship, or a raid by its own.
 #include <cstdio>
 #include <deque>
 
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdMapIcon.h"
 #include "tools/standin/servers/battle/battle.h"
 using namespace standin;
 
@@ -24,8 +26,19 @@ static std::unique_ptr<SeaBattle> Arranged(const Fleets& fleets, std::uint32_t m
   battle->wishes.mode = mode;
   return battle;
 }
+static std::unique_ptr<SeaBattle> FirstBattle(std::uint32_t seed) {
+  constexpr int kTrainingShip = 11001, kFirstSea = 101, kSeas = 12;   // StdMapIcon
+  const SeaCaptain captain{.name = "Ann", .ship = kTrainingShip, .isBeginner = true};
+  const std::string sea = GetMetaData<StdMapIcon>(kFirstSea + int(seed) % kSeas)->Mapicon;
+  auto battle = std::make_unique<SeaBattle>(sea, List<SeaCaptain>{captain}, int(seed) % 2, seed);
+  const std::uint32_t ann = battle->IndexOf(0);
+  battle->OnLogin(ann, "Ann", [] { return true; }, [](Command, const std::string&) {});
+  battle->OnLoaded(ann);
+  return battle;
+}
 static std::unique_ptr<SeaBattle> NewBattle(const std::string& kind, std::uint32_t seed) {
   constexpr int kMates = 4, kRivals = 18, kStars = 5, kFirstShip = 10000;
+  if (kind == "first") return FirstBattle(seed);
   std::mt19937 random(seed);
   Fleets fleets{.areRivals = kind == "royale"};
   if (const int number = std::atoi(kind.c_str())) {
@@ -52,7 +65,8 @@ static std::unique_ptr<SeaBattle> NewBattle(const std::string& kind, std::uint32
 static void Fight(SeaBattle& battle, Course& course) {
   int sunk = 0;
   double first = 0;
-  battle.onEnd.push_back([&](int winner) { course.won += winner == 1; });
+  const int side = battle.Captains().empty() ? 1 : battle.CampOf(battle.Captains()[0]);
+  battle.onEnd.push_back([&, side](int winner) { course.won += winner == side; });
   battle.OnLoaded(battle.OnLookOn("onlooker", [] { return true; }, nullptr));
   std::deque<std::map<std::uint32_t, float>> strengths;   // shares, of ships afloat, in the last two seconds
   for (double time = 0; !battle.IsOver(); battle.Pass(time += 0.1)) {
@@ -75,7 +89,7 @@ static void Fight(SeaBattle& battle, Course& course) {
 
 int main(int count, char** words) {
   if (count < 3) {
-    std::puts("usage: bench_sea BATTLES SEA[:MODE]|SHIP|RAID|royale ...");
+    std::puts("usage: bench_sea BATTLES SEA[:MODE]|SHIP|RAID|first|royale ...");
     return 2;
   }
   OpenRules();

@@ -26,9 +26,9 @@ struct SeaCaptain {
   std::string name;
   int ship = 0, rank = 1;                              // by the rules' numbers
   int ladder = 0;                                      // his score
-  bool isBeginner = false;                             // so are those who fight him
+  bool isBeginner = false;                             // he hasn't won yet: those who fight him are beginners, too
   List<std::uint32_t> skins;                           // that his ship wears, as they look
-  List<SeaSkill> skills;                               // that he brings; none: the usual ones
+  List<SeaSkill> skills;                               // that he brings; none: the usual ones, but for beginners
   std::map<int, Mounted> weapons;                      // by slot; else those of the yard
   ShipGains gains;                                     // what he has made of his ship
   std::uint32_t trainingMap = 0;                       // whose gains are among them

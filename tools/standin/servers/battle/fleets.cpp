@@ -43,8 +43,9 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
       } else
         AddShip(side + 1, pair.sailors[side], rank);
     }
-  for (const SeaCaptain& captain : mCaptains)
-    if (captain.isBeginner) HumbleEnemiesOf(CampOf(captain));
+  for (const int camp : {1, 2})
+    if (AnyOf(mCaptains, [=, this](const SeaCaptain& one) { return one.isBeginner && CampOf(one) == camp; }))
+      HumbleEnemiesOf(camp);
   MakeParts();
 }
 
@@ -85,10 +86,13 @@ void SeaBattle::BeginAt(Ship& ship, glm::vec2 place, float heading) {
   ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, heading);
 }
 
-// They shoot wide, dawdle, and their ships are worn.
+// They shoot wide, dawdle, their ships are worn, and every second one is after ships: slow ones hold beacons longer.
 void SeaBattle::HumbleEnemiesOf(int camp) {
+  int humbled = 0;
   for (Ship& ship : mSea.ships) {
-    if (ship.camp == camp) continue;
+    const SeaCaptain* captain = CaptainOf(ship.index);
+    if (ship.camp == camp || (captain && captain->home)) continue;   // who plays has done nothing to deserve it
+    if (++humbled % 2) ship.order = kSkirmishes;
     ship.figures = ship.whole =
         Changed(ship.whole, {{AtSea::GunSpread, 6}, {AtSea::Speed, -0.5f}, {AtSea::Hull, -0.6f}});
     ship.hitPoints = ship.figures.hitPoints;

@@ -82,7 +82,7 @@ void Skills::Prepare() {
   for (const SeaCaptain& captain : mBattle.Captains()) {
     Ship* ship = mSea.Find(captain.index);
     if (!ship) continue;
-    List<SeaSkill> skills = captain.skills.empty() ? UsualSkills(captain.ship) : captain.skills;
+    List<SeaSkill> skills = captain.skills.empty() && !captain.isBeginner ? UsualSkills(captain.ship) : captain.skills;
     if (const auto& wished = mBattle.wishes.skills; !wished.empty()) {   // the scenario may answer to them itself
       skills.clear();
       for (const int id : wished) skills.push_back(WithUses({.id = std::uint32_t(id), .level = 10}));

@@ -58,7 +58,8 @@ static int ChosenTeam(Room& room, int shipType) {   // StdSkill.skill_team
   return 1;
 }
 // Of the team that he chose for this type of ship come what he has learnt, and those that everybody can do a little;
-// and a few of the other team. A great teacher's captains master what they have learnt.
+// and a few of the other team; but beginners have enough to do with what they know. A great teacher's captains master
+// what they have learnt.
 static void AddTeam(Boarding& boarding) {
   constexpr std::uint32_t kTeacher = 15;   // StdMemberProp
   constexpr std::size_t kFired = 5;        // at least, of both teams
@@ -70,6 +71,7 @@ static void AddTeam(Boarding& boarding) {
   List<SeaSkill> skills = AllSkills(boarding.ship.id);
   std::ranges::stable_partition(skills, isOfTeam);
   if (!bringsBoth && skills.size() > kFired) skills.resize(kFired);
+  if (boarding.captain.isBeginner) skills.clear();
   for (SeaSkill& lent : skills) lent.left = kTries;
   for (const auto& learnt : boarding.room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills) {
     SeaSkill skill{.id = learnt->skill_std_id, .rank = learnt->skill_rank, .level = learnt->skill_level};

@@ -33,7 +33,6 @@ using namespace PROTO_MATCH;
 
 namespace standin {
 constexpr float kTick = 0.05f;               // seconds
-constexpr std::uint32_t kRecruit = 3;        // the highest rank at which nobody has to have won yet
 constexpr int kFirstSea = 101, kSeas = 12;   // StdMapIcon
 
 struct Voyages {               // so far
@@ -132,7 +131,7 @@ SeaCaptain CaptainFor(Room& room, int ship, int match) {
   }
   captain.fleet = room.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name;
   captain.title = room.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid;
-  captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
+  captain.isBeginner = role && !DoneSoFar(room, Goal::WINS);
   captain.home = room.To(room.role);   // wherever his client is by then: it may be started again
   GoAboard(room, match, captain);
   return captain;
