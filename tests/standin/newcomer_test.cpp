@@ -7,6 +7,9 @@
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/queries.h"
+#include "engine/device/files.h"
+#include "engine/lang/letters.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_COLOR_EGG.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FRAME.h"
@@ -37,9 +40,11 @@
 #include "tables/StdNewPlayGift.h"
 #include "tables/StdRechargeLogin.h"
 #include "tables/StdTask.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
 
@@ -55,6 +60,7 @@ struct Newcomer : testing::Test {
   void Ask(ToServer<Body> command, const std::type_identity_t<Body>& body) {
     (*FindAnswer(command))(ann, Encode(body));
   }
+  void Ask(ToServer<> command) { (*FindAnswer(command))(ann, ""); }
   const Scenario scenario = ReadScenario(SCENARIOS "/newcomer.txt");
   World world{scenario};
   Room ann = world.RoomOf(world.OfAccount("ann"));
@@ -130,6 +136,50 @@ TEST_F(Newcomer, HasANameThatReadsLikeNobodyElses) {
   }
   Ask(PROTO_ROLE::CM_CHANGE_ROLENAME, {.RoleName = "Bea"});
   EXPECT_EQ(ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name.Get(), "Ann");
+}
+
+TEST_F(Newcomer, IsOfferedNamesThatACaptainWouldBearAndNobodyHas) {
+  constexpr std::size_t kLongest = 7, kAtLeast = 100;
+  auto rude = Split(ReadFile(AssetFile("Datas/Text/char.txt")).value(), "\n");
+  std::erase(rude, "");
+  std::set<std::string> offered;
+  world.OfAccount("ann").send = [&](Command command, const std::string& body) {
+    if (command == PROTO_ROLE::SM_GET_ROLENAME) offered.insert(Decode<PROTO_ROLE::TSM_GET_ROLENAME>(body).name);
+  };
+  Captain& ben = world.OfAccount("ben");
+  world.Meet(ben);
+  Room his = world.RoomOf(ben);
+  for (const char* taken : {"Corwin", "陆沉舟"}) {
+    his.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Name = taken};
+    offered.clear();
+    gAsksInEnglish = taken[0] == 'C';
+    for (int draw = 0; draw < 3000; ++draw) Ask(PROTO_ROLE::CM_GET_ROLENAME);
+    EXPECT_GE(offered.size(), kAtLeast);
+    EXPECT_FALSE(offered.contains(taken));
+    for (const std::string& name : offered) {
+      EXPECT_LE(ToLetters(name).size(), kLongest) << name;
+      for (const std::string& word : rude) EXPECT_EQ(name.find(word), name.npos) << name;
+    }
+  }
+  gAsksInEnglish = false;
+}
+
+TEST_F(Newcomer, HasItEasyUntilHisFirstVictory) {
+  constexpr int kShip = 11001;
+  const std::set<std::uint32_t> learnt{20101, 20102};
+  const auto skills = [](const SeaCaptain& captain) {
+    std::set<std::uint32_t> all;
+    for (const SeaSkill& skill : captain.skills) all.insert(skill.id);
+    return all;
+  };
+  ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = 4;   // a defeat gives points, too
+  const SeaCaptain before = CaptainFor(ann, kShip, 0);
+  EXPECT_TRUE(before.isBeginner);
+  EXPECT_EQ(skills(before), learnt);
+  Did(ann, Goal::WINS);
+  const SeaCaptain later = CaptainFor(ann, kShip, 0);
+  EXPECT_FALSE(later.isBeginner);
+  EXPECT_GT(skills(later).size(), learnt.size()) << "others are lent to him";
 }
 
 TEST_F(Newcomer, TheListOfServersKnowsHisCaptainAlone) {

@@ -8,6 +8,7 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/topics/player/profiles.h"
+#include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/spoken.h"
@@ -77,13 +78,26 @@ static void Country(Room& room, const TCM_CHANGE_COUNTRY& ask) {
   room.Kept(SM_ROLE_INFO).RoleInfo->Country = ask.CountryID;
   room.Send(SM_COUNTRY, {.Country = ask.CountryID});
 }
-struct Proposals {
-  std::size_t count = 0;
-};
+static constexpr const char* kProposals =   // of seven letters at most, as all names
+    "陆沉舟 顾远帆 江听潮 沈望川 林破浪 程北辰 苏云帆 周海晏 叶长风 秦沧澜 许星河 韩立洋 谢观澜 方逐浪 宋临渊 "
+    "唐凌霄 白映川 罗定波 萧远航 高临海 郭明舟 何归帆 吕乘风 施渡云 张沐海 曹问津 严守航 魏惊涛 陶知远 姜怀舟 "
+    "范行舟 彭天澜 鲁长帆 韦清波 石镇海 夏听涛 冯渡川 邹远山 柳扬帆 温如海 丁破晓 蒋横江 袁望舒 崔晨曦 钟海潮 "
+    "汪静澜 田飞舟 任逍远 姚汐月 卢启明 傅渊停 贺千帆 龚远洋 段凌波 雷鸣川 侯引航 孟清川 龙吟海 万里澄 常望海 "
+    "武定远 乔晚汀 赖星垂 文舒澜 莫问潮 聂长川 章怀远 梁越洋 尹沐风 黎初晴 易云舒 殷海棠 凌霜晓 舒浩然 路遥川 "
+    "祝扬波 裴长庚 岑溪远 童映海 颜如澜 洛青帆 楚天阔 云知汐 岳停峰 骆远征 季海风 闻人舟 邵清扬 戴星野 康海平 "
+    "史长河 邱牧云 黄安澜 吴越帆 赵定海 孙望潮 李沐川 王远涛 刘长洲 陈镜海 杨碧波 朱听澜 徐归海 马千川 胡星澜 "
+    "董映雪 余沧舟 潘海青 杜若汀 阮清和|"
+    "Corwin Harlow Barlow Calder Merrick Whitby Selwyn Thorne Ashby Dalton Rowan Marlow Tobias Everett Hollis "
+    "Linden Maddox Bramley Carver Dexter Emery Farrow Garrick Hadley Irving Jarvis Keaton Landon Milton Norris "
+    "Osborn Palmer Quincy Redmond Sawyer Tanner Ulrich Vernon Warren Yardley Aldous Benton Crosby Denham Elwood "
+    "Fenton Graham Hobart Ingram Jasper Kendal Lowell Mercer Nolan Ogden Preston Quentin Ramsey Sheldon Tilden "
+    "Upton Victor Wesley Yates Abigail Beatrix Clara Daphne Eleanor Flora Greta Hazel Imogen Juliet Louisa "
+    "Matilda Nora Ottilie Phoebe Rosalie Sylvia Theresa Ursula Violet Winona Astrid Bridget Delia Edith Frances "
+    "Gwen Harriet Ingrid Josie Leonora Marian Nadine Odette Petra Rowena Selma Tamsin Verity Willa Conrad Duncan "
+    "Edmund Felix Gideon";
 static void RoleName(Room& room) {
-  static constexpr const char* names[] = {"晨雾|Misty", "远帆|Farsail", "铁锚|Anchor", "白浪|Whitecap",
-                                          "孤星|Lonestar"};
-  room.Send(SM_GET_ROLENAME, {.name = Spoken(names[room.State<Proposals>().count++ % std::size(names)])});
+  const auto isFree = [&](const std::string& name) { return !WhatIsWrongWith(room, name); };
+  room.Send(SM_GET_ROLENAME, {.name = Drawn(Where(Split(Spoken(kProposals), " "), isFree))});
 }
 static void Gifts(Room& room) {
   if (const auto role = room.Kept(SM_ROLE_INFO).RoleInfo)
