@@ -91,6 +91,28 @@ TEST_F(Talking, AHornIsHeardAsItWasWritten) {
   EXPECT_EQ(Decode<PROTO_CHAT::TSM_CHAT_LABA>(*FromBase64(card->Msg.Get())).Text.Get(), "你好 a&b");
 }
 
+TEST_F(Talking, WhoSpeaksAndWhoseRedPacketItIsEachOneReadsInHisLanguage) {
+  using namespace CHAT_SERVICE;
+  using namespace PROTO_RED_PACKET;
+  constexpr std::uint32_t kRedPacket = 3;
+  const Text name = "晨曦舰长";
+  const TSM_SEND_RED_PACKAGE packet{.lstPackageInfo = {TREDPACKAGE_INFO{.roleName = name}}};
+  const TSM_MESSAGE said{
+      .Message = ChatMessage{
+          .Attach = ToJson(ChatEnvelope{.Msg = ToBase64(Encode(packet))}),
+          .Ext = ToJson(MessageInfoExt{.ChatType = kRedPacket, .RoleInfoExt = RoleInfoExt{.RoleName = name}}),
+          .IsFromServer = true}};
+  Captain reader = world.Of(ben.role);
+  for (const bool english : {false, true}) {
+    reader.readsEnglish = english;
+    const auto line = Decode<TSM_MESSAGE>(world.ToldTo(reader, SM_MESSAGE, Encode(said))).Message;
+    const auto read = Decode<TSM_SEND_RED_PACKAGE>(*FromBase64(FromJson<ChatEnvelope>(line->Attach)->Msg.Get()));
+    const Text his = english ? Text("Captain Dawn") : name;
+    EXPECT_EQ(read.lstPackageInfo[0]->roleName, his);
+    EXPECT_EQ(FromJson<MessageInfoExt>(line->Ext)->RoleInfoExt->RoleName, his);
+  }
+}
+
 TEST_F(Talking, ARedPacketForAFleetIsItsOwn) {
   using namespace PROTO_RED_PACKET;
   for (const auto& [room, fleet] : {std::pair{&ann, "fleet-7"}, {&ben, "fleet-7"}, {&cid, "fleet-8"}})

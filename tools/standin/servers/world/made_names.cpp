@@ -56,9 +56,18 @@ std::string InOtherLanguage(std::string_view name) {
   return english == name ? SaidIn(false, name) : english;
 }
 
+static auto& RecordsInTexts() {
+  static std::map<const Schema*, std::string (*)(std::string_view record, const SayName& say)> all;
+  return all;
+}
+NamesWithin::NamesWithin(const Schema& schema, std::string (*withNames)(std::string_view, const SayName&)) {
+  RecordsInTexts()[&schema] = withNames;
+}
+
 // Whether there are any to look for. Records may hold their like.
 static bool HoldsNames(const Schema& schema) {
   static std::map<const Schema*, bool> known;
+  if (RecordsInTexts().contains(&schema)) return true;
   if (const auto found = known.find(&schema); found != known.end()) return found->second;
   known[&schema] = false;
   for (const Field& field : schema.fields)
@@ -73,8 +82,9 @@ static void WriteCounted(std::string& out, std::string_view bytes) {
   out += char(rest);
   out += bytes;
 }
-using Say = std::function<std::string(std::string_view name)>;
-static std::string Retold(const Schema& schema, std::string_view body, const Say& say) {
+std::string WithNamesSaid(const Schema& schema, std::string_view body, const SayName& say) {
+  if (const auto inTexts = RecordsInTexts().find(&schema); inTexts != RecordsInTexts().end())
+    return inTexts->second(body, say);
   std::string out;
   for (WireReader in(body); in.at != in.end;) {
     const char* const start = in.at;
@@ -86,7 +96,7 @@ static std::string Retold(const Schema& schema, std::string_view body, const Say
     if (isRecord || isName) {
       const std::string_view held = in.Counted();
       out.append(start, behindKey);
-      WriteCounted(out, isName ? say(held) : Retold(*field->record, held, say));
+      WriteCounted(out, isName ? say(held) : WithNamesSaid(*field->record, held, say));
     } else {
       Skip(in, key, 1);
       out.append(start, in.at);
@@ -99,7 +109,7 @@ std::string WithNamesIn(bool english, Command command, std::string_view body,
                         const std::function<bool(const std::string& name)>& isTyped) {
   const CommandEntry* entry = FindCommand(Direction::FromServer, command);
   if (!entry || !entry->body || !HoldsNames(*entry->body)) return std::string(body);
-  return Retold(*entry->body, body, [&](std::string_view name) {
+  return WithNamesSaid(*entry->body, body, [&](std::string_view name) {
     const std::string said = SaidIn(english, name);
     return said == name || isTyped(std::string(name)) ? std::string(name) : said;
   });

@@ -16,6 +16,13 @@ void LearnNamesIn(const std::string& text);   // each "$(Chinese|English)" of a 
 // The same one in the other language: whoever looks for somebody types the name that he has read.
 std::string InOtherLanguage(std::string_view name);
 
+using SayName = std::function<std::string(std::string_view name)>;   // in the reader's language
+std::string WithNamesSaid(const Schema& schema, std::string_view record, const SayName& say);
+// A record whose texts hold others: `const NamesWithin kLines{SchemaOf<ChatMessage>(), WithSpeaker};`
+struct NamesWithin {
+  NamesWithin(const Schema& schema, std::string (*withNames)(std::string_view record, const SayName& say));
+};
+
 // The message as he reads it.
 std::string WithNamesIn(bool english, Command command, std::string_view body,
                         const std::function<bool(const std::string& name)>& isTyped);

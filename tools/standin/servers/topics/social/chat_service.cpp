@@ -6,9 +6,11 @@
 #include "engine/lang.h"
 #include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_HEAD_ICON.h"
+#include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_VIP.h"
@@ -16,6 +18,7 @@
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/holders.h"
+#include "tools/standin/servers/world/made_names.h"
 #include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
 #include "tools/standin/servers/world/tags.h"
@@ -372,6 +375,32 @@ void SayAsTheGame(Room& room, const std::string& talk, std::uint32_t channel, st
   line.IsFromServer = true;
   DeliverLine(room, line);
 }
+
+// Who speaks, and what the game says, stand in texts of a line.
+template <class Record>
+static std::string WithNamesInJson(const std::string& json, const SayName& say) {
+  const Schema& schema = SchemaOf<Record>();
+  return BytesToJson(schema, WithNamesSaid(schema, BytesFromJson(schema, json), say));
+}
+template <class Body>
+static std::string WithNamesInCard(const std::string& json, const SayName& say) {
+  const auto card = FromJson<ChatEnvelope>(json);
+  const auto bytes = card ? FromBase64(card->Msg.Get()) : std::nullopt;
+  return bytes ? ToJson(ChatEnvelope{.Msg = ToBase64(WithNamesSaid(SchemaOf<Body>(), *bytes, say))}) : json;
+}
+static std::string WithNamesInLine(std::string_view record, const SayName& say) {
+  constexpr std::uint32_t kRedPackets = 3, kHorns = 12;   // SocialChatType
+  auto line = Decode<ChatMessage>(record);
+  const auto ext = FromJson<MessageInfoExt>(line.Ext);
+  if (!ext) return std::string(record);   // his client writes what it likes
+  line.Ext = WithNamesInJson<MessageInfoExt>(line.Ext, say);
+  if (line.IsFromServer && ext->ChatType == kRedPackets)
+    line.Attach = WithNamesInCard<PROTO_RED_PACKET::TSM_SEND_RED_PACKAGE>(line.Attach, say);
+  if (line.IsFromServer && ext->ChatType == kHorns)
+    line.Attach = WithNamesInCard<PROTO_CHAT::TSM_CHAT_LABA>(line.Attach, say);
+  return Encode(line);
+}
+const NamesWithin kLines{SchemaOf<ChatMessage>(), WithNamesInLine};
 
 const Answers kChatService{{CM_LOGIN, Login}, {CM_ENTER, Enter},     {CM_LEAVE, Leave},
                            {CM_SEND, Say},    {CM_HISTORY, History}, {CM_CLIP, Clip},
