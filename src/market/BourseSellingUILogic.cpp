@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/market/market_queries.h"
+#include "data/global/player/currencies.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/layout.h"
@@ -10,9 +11,12 @@
 #include "market/BourseMainUILogic.h"
 #include "market/trades.h"
 #include "messages/PROTO_BOURSE.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdBourseItem.h"
 
 const TemplateOf<BourseSellingUILogic> kTemplate{"Bourse/BourseSellingFrame"};
+
+static std::int64_t BlackGold() { return Datas<Currencies>().GetAmount(WARSHIP::ECurrencyType_BlackGold); }
 
 void BourseSellingUILogic::LoadResource() {
   if (IsInitUI()) return;
@@ -30,6 +34,7 @@ void BourseSellingUILogic::ShowUI(const Any& param) {
   mState = 0;
   mInterestAction = MarketAction::OnSale;
   mIsKnown = false;
+  mMoney = BlackGold();
   if (mTab == BourseSubUIType::Interest) Datas<Bourse>().BourseInterestGoodsInfoList.clear();
   TabPage::ShowUI(param);
   mPager->Restart();
@@ -116,6 +121,9 @@ void BourseSellingUILogic::OnUpdate() {
   TabPage::OnUpdate();
   if (gClock.seconds < mNextTick) return;
   mNextTick = gClock.seconds + 1;
+  const std::int64_t before = std::exchange(mMoney, BlackGold());
+  const bool hasSold = mMoney > before;
+  if (mTab == BourseSubUIType::Selling && hasSold) RequestData();
   if (mTab == BourseSubUIType::Selling)   // what is over goes back to him
     for (const auto& goods : List<Ref<BourseGoodsInfo>>(mGoods))
       if (StateOf(*goods) == ListingState::Overdue) {

@@ -56,6 +56,7 @@ class BourseSellingUILogic : public TabPage {
   int mInterestAction = 0;             // a MarketAction
   bool mIsKnown = false;
   double mNextTick = 0;
+  std::int64_t mMoney = 0;   // that he had a second ago
   WhileShown mLists{this, &BourseSellingUILogic::OnGoodsList, OnDelegateBourseGoodsList};
   WhileShown mFollowed{this, &BourseSellingUILogic::ReceiveourseBourseFollowGoods,
                        OnDelegateReceiveourseBourseFollowGoods};

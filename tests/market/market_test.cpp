@@ -298,8 +298,13 @@ TEST_F(MarketHere, MaterialsAreSoldInPortions) {
 
   standin::Room buyer = NewCaptain("ben");
   const auto listing = standin::MarketOf(room).all.back();
+  Turn(BourseSubUIType::Selling);
+  EXPECT_EQ(Datas<Bourse>().BourseOnShelfedGoodsInfoList.size(), 1u);
   Ask(buyer, CSM_BUY_GOODS, {.GoodsNo = Format("g{0}", listing->number)});
   EXPECT_EQ(Money(kBlackGold), purse + 513);
+  Pass(1.1f);
+  Settle();
+  EXPECT_TRUE(Datas<Bourse>().BourseOnShelfedGoodsInfoList.empty()) << "it goes as the money comes";
   Turn(BourseSubUIType::Selled);
   EXPECT_EQ(Datas<Bourse>().BourseSelledGoodsInfoList.size(), 1u);
 }

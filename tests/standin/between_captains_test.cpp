@@ -52,6 +52,27 @@ TEST_F(BetweenCaptains, WhatOneHasWonWithHisBidNobodyBuysBeforeItIsHis) {
   EXPECT_EQ(listing->buyer, ben.role);
 }
 
+TEST_F(BetweenCaptains, StrangersBuyAPlayersGoodsAfterHisFriendsHaveSeenThemTwice) {
+  const auto isLeft = [&] {
+    const auto& all = MarketOf(ann).all;
+    const auto listing = *std::ranges::find_if(all, [](auto& one) { return one->isOpen && one->bidders.empty(); });
+    listing->seller = ann.role;
+    listing->price = 1;
+    listing->sells = ann.time() - 1;
+    listing->ends = ann.time() + 86'400;
+    return [this, listing] {
+      for (int second = 0; second < 500; ++second) Happen(SharedSecond, ann);   // they come by chance
+      return listing->isOpen;
+    };
+  };
+  const auto isFirstLeft = isLeft();
+  EXPECT_TRUE(isFirstLeft());
+  world.MoveClock("21 minutes");
+  EXPECT_FALSE(isFirstLeft());
+  for (const char* friends : {"ben", "cid"}) world.OfAccount(friends).send = nullptr;
+  EXPECT_FALSE(isLeft()()) << "nobody else is there";
+}
+
 TEST_F(BetweenCaptains, WhatTheySayToEachOtherNobodyElseReads) {
   using namespace CHAT_SERVICE;
   for (Room* one : {&ann, &ben, &cid})
