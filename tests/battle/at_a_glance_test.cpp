@@ -126,12 +126,34 @@ TEST(AtAGlance, WhoeverWasStoppedByAShipWaitsForANewOrder) {
     ASSERT_EQ(battle.Own().HeldBy(), Obstacle::Ship);
     EXPECT_TRUE(battle.IsRead("WarningGrid", Localise("ID_Battle_ShipInTheWay")));
     EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_None);
+    const auto isTold = [&] { return battle.IsRead("WarningGrid", Localise("ID_Battle_EngineStopped")); };
+    EXPECT_FALSE(isTold());
     battle.Ship(2)->SetPosition({-100, 0, 300});
     battle.Pass(8);
     EXPECT_LT(battle.Own().GetShipMoveSpeed(), 0.1f);
+    EXPECT_TRUE(isTold());
     battle.Tap("MoveF");
     battle.Pass(8);
     EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
+    EXPECT_FALSE(isTold());
+  }
+}
+
+TEST(AtAGlance, OnlyWhoseOrderASkillHasEndedReadsThatTheEngineStopped) {
+  for (const char* gear : {"MoveF", "MoveS"}) {
+    Watched battle;
+    const auto isTold = [&] { return battle.IsRead("WarningGrid", Localise("ID_Battle_EngineStopped")); };
+    battle.Tap(gear);
+    battle.Pass(2);
+    battle.Own().UpdateNetFlags({{kCantMove, true}});
+    battle.Pass(2);
+    EXPECT_FALSE(isTold()) << "she is held";
+    battle.Own().UpdateNetFlags({{kCantMove, false}});
+    battle.Pass(8);
+    EXPECT_EQ(isTold(), gear == std::string("MoveF")) << gear;
+    battle.Tap("MoveS");
+    battle.Pass(1);
+    EXPECT_FALSE(isTold()) << gear;
   }
 }
 

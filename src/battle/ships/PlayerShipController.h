@@ -82,6 +82,7 @@ class PlayerShipController : public ShipController {
   }
   Obstacle HeldBy() const;   // since her last step, until the next one succeeds
   WayOut FindWayOut() const;
+  bool HasLostOrder() const { return mHasLostOrder && CanMove() && HeldBy() == Obstacle::None; }   // and lies still
   bool MovePosition(glm::vec3 offset) override;
   void MoveRotate(glm::vec3 rotate) override;
   bool CanMove(glm::vec3 offset);
@@ -202,6 +203,7 @@ class PlayerShipController : public ShipController {
   void Order(EAutoMoveType order);
   void OrderIfFree(EAutoMoveType order);
   void UpdateFightFlags();
+  void LoseOrder();
   void UpdateLine();
   void Dive(bool down, bool remoteCall);
   void Stopped(bool withNotice);
@@ -266,7 +268,7 @@ class PlayerShipController : public ShipController {
 
   Obstacle mObstacle = Obstacle::None;
   Weak<ShipController> mInHerWay;   // while a ship is the obstacle
-  bool mIsHeldAstern = false;
+  bool mIsHeldAstern = false, mHasLostOrder = false;
   float mHitSoundUpdateTime = 0, mRayUpdateTime = 0;   // seconds until the next warning
   glm::vec2 mPushBefore{0};                            // of the stick, when the last order came
   int mMoveFrameCount = 0;                             // steps in a row that something refused

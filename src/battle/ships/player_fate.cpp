@@ -67,6 +67,7 @@ void PlayerShipController::OnDie() {
   if (IsDie()) return;   // the message may come twice
   RemoteSendMove(0);
   mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
+  mHasLostOrder = false;
   mMovStrategy.ShutdownNow();
   SoundPlayer::PlayMoveSound(false, true, 1);
   if (IsCameraAntiAircraftGun()) CloseAntiAircraftGun();

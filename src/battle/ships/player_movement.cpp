@@ -24,6 +24,7 @@ constexpr float kLead = 14;   // units from the aircraft to the first light
 
 void PlayerShipController::Order(EAutoMoveType order) {
   mPushBefore = Joystick::IsHeld() ? Joystick::GetPosition : glm::vec2(0);
+  mHasLostOrder = false;
   mMovStrategy.SetAutoMovePosition(order, glm::vec3(0));
   RemoteSendMove(0);
 }
@@ -39,8 +40,11 @@ void PlayerShipController::SetManualMoveStopNow() {
   RemoteSendMove(0);
 }
 void PlayerShipController::SetAutoMoveToTargetPosition(glm::vec3 target) {
-  if (CanMove() && CanMoveR(glm::vec3(0)) && !NetFlagEnable(kRandomMove))
-    if (const auto path = BattleNavMeshPath::CalcPath(GetPosition(), target)) mMovStrategy.FollowPath(*path);
+  if (!CanMove() || !CanMoveR(glm::vec3(0)) || NetFlagEnable(kRandomMove)) return;
+  const auto path = BattleNavMeshPath::CalcPath(GetPosition(), target);
+  if (!path) return;
+  mMovStrategy.FollowPath(*path);
+  mHasLostOrder = false;
 }
 
 // Of lights: to where she is on her way, or to the nearest enemy while the player steers her aircraft. It begins ahead
@@ -61,9 +65,14 @@ void PlayerShipController::UpdateLine() {
   mDistance3DLine->colour = quarry ? kQuarry : glm::vec4(1);
 }
 
+// Not by the player: he may not notice.
+void PlayerShipController::LoseOrder() {
+  mHasLostOrder |= AutoMoveType() != AutoMove_None && AutoMoveType() != AutoMove_MoveStop;
+}
 // She may not move any more: a way to a point stops her, other orders end.
 void PlayerShipController::UpdateFightFlags() {
   if (CanMove() || mMovStrategy.AutoMoveType() == AutoMove_None) return;
+  LoseOrder();
   const bool hadTarget = mMovStrategy.AutoMoveType() == AutoMove_MoveToTarget;
   mMovStrategy.SetAutoMovePosition(hadTarget ? AutoMove_MoveStop : AutoMove_None, glm::vec3(0));
 }
@@ -96,6 +105,7 @@ void PlayerShipController::TryBreakSlowdown(glm::vec3 stick, bool headCam) {
   const bool isOld = mPushBefore != glm::vec2(0) && mPushBefore == Joystick::GetPosition;
   if (isOld) return;
   mPushBefore = {};
+  if (headCam || stick.z != 0) mHasLostOrder = false;   // keys may only turn her
   if (AutoMoveType() == AutoMove_MoveToTarget)
     mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
   else if (AutoMoveType() != AutoMove_None && stick.z != 0 && !WaterFortressStopShip())
@@ -134,6 +144,7 @@ bool PlayerShipController::MovePosition(glm::vec3 offset) {
 }
 
 void PlayerShipController::Stopped(bool withNotice) {
+  LoseOrder();
   mMovStrategy.ShutdownNow();
   mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
   if (Player().AniAction) DirectPlayShipAction(Player().AniAction->Standby);

@@ -54,6 +54,7 @@ void BattleWarnings::Update(ShipController& ship) {
                       {isAground && out == WayOut::Ahead, "anchor", "ID_Battle_AgroundAstern"},
                       {obstacle == Obstacle::Ship && out != WayOut::Rudder, "anchor", "ID_Battle_ShipInTheWay"},
                       {obstacle == Obstacle::Edge, "anchor", "ID_Battle_SeaEnds"},
+                      {own && own->HasLostOrder(), "anchor", "ID_Battle_EngineStopped"},
                       {isAtHelm && IsLandBetween(*own), "aim", "ID_Battle_LandBetween"},
                       {ship.Player().BeFound && !ship.IsShipDivingDown(), "sight", "ID_BeFound"},
                       {ship.Player().BeFound && isGoingDown, "sight", "ID_BeFoundUntilDeep"},
