@@ -67,6 +67,10 @@ struct AtSea : Lobby, testing::Test {
     PointerUp(0, *place);
     Frame();
   }
+  static bool ShowsTwoRedRings() {
+    const auto first = Control("CamTargetCollimation"), second = Control("SecondRing");
+    return first->IsActiveInHierarchy() && first->Get<Widget>()->color.g < 0.5f && second->IsActiveInHierarchy();
+  }
   static bool IsMarked() { return GetUI<GuideShipMoveUILogic>().IsVisible(); }
   void Swipe(float way) {   // until she is found
     const int step = Lesson::Current();
@@ -104,6 +108,8 @@ struct AtSea : Lobby, testing::Test {
     Read();
     Swipe(-1);
     Until(11, 1);
+    for (int i = 0; i < 400 && !CanTouch("NextButton"); ++i) Frame();
+    EXPECT_TRUE(ShowsTwoRedRings()) << "as she speaks of them";
     Read();
   }
 };
@@ -139,6 +145,8 @@ TEST_F(AtSea, TwoShipsSinkByThePlayersOwnDoing) {
   Read();
   FindTheSecond();
   Read();
+  Pass(2);
+  EXPECT_TRUE(ShowsTwoRedRings());
   for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) Press("CommonFire", 3);
   EXPECT_EQ(Lesson::Current(), 31);
   EXPECT_EQ(CountSent(PROTO_ARENA_LOGIC::CM_ATTACK), 0);   // no server hears of it
