@@ -54,7 +54,7 @@ std::string PriceOfTrack(const StdInvitation& track, bool isForCurrency) {
     return Format("{0} {1}", GameUtil::SpiltMoney(std::uint32_t(track.currencyNum)),
                   GameUtil::GetCurrencyText(track.currencyType));
   const auto product = Datas<Recharge>().GetRechargeById(track.recharge);
-  return product ? PriceText(*product) : track.showPrice;
+  return product ? PriceText(*product) : ToText(track.showPrice);
 }
 std::string PriceToUnlock(int group) {
   for (const auto& track : GetCarnivalInvitationsByLimitPreview(std::uint32_t(group))) {
