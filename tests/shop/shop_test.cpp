@@ -76,6 +76,11 @@ TEST_F(Shopping, GoodsAreBoughtUntilTheyAreSoldOut) {
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kPlate), 50u);
   EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold), 2500);
   EXPECT_TRUE(GetUIGameObject(Card(shop, plate), "SoldOutBG")->IsActive());
+  standin::Earn(room, WARSHIP::ECurrencyType_Gold, 3500);
+  room.time = [next = room.time() + 7 * 24 * 3600] { return next; };
+  Touch(&Card(shop, plate));
+  Touch(shop, "BuyButton");
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kPlate), 60u) << "its hour has come, though nobody has told him";
 }
 
 TEST_F(Shopping, TheTabThatWasLeftOpensAgain) {

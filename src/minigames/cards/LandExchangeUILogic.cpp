@@ -74,7 +74,6 @@ void LandExchangeUILogic::PrefabExchangeItem::LoadData(const StdDDZShop& goods) 
   const bool isLimited = goods.SumCount > 0;
   const int left = state ? std::max(goods.SumCount - int(state->BuyNum), 0) : 0;
   mLimitBuyCount->text = isLimited ? Format("{0}/{1}", left, goods.SumCount) : "";
-  mBtnBuy->isEnabled = !isLimited || !state || left > 0;
   const auto prices = GetUI<ComposeUILogic>().PriceOf(mGoods);
   mPrices.Fill(prices.size(), [&](Price& price, int i) {
     price.mIcon->path = GameUtil::GetItemIcon(prices[i].itemId);

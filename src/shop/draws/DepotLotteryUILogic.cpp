@@ -74,7 +74,6 @@ void DepotLotteryUILogic::ReloadDatas() {
   mOneDesc->text = GameUtil::GetItemDesc(GetMetaData<StdItem_Stuff>(int(draw.goods)));
   ShowReducedPrice(draw.QuoteNow(), *mOnePrice, *mMoneyIcon);
   mOffer.Show(Format("{0} {1} {2}", draw.goods, draw.QuoteNow().currency, draw.QuoteNow().price));
-  mOneBtn->isEnabled = left > 0;
 }
 
 void DepotLotteryUILogic::OnClickOneButton() {

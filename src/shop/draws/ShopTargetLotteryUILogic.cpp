@@ -125,7 +125,6 @@ void ShopTargetLotteryUILogic::BuyBtnItem::UpdateInfo(const ShopDraw& draw, int 
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
   mBuyCount->text = left == kNoLimit ? "" : Localise("ID_Shop_BuyNumber", left);
   mDiscountNumber->text = goods.Discount < 10 && quote.price != 0 ? DiscountText("ID_Shop_Rebate", goods.Discount) : "";
-  mTouch->isEnabled = left > 0;
 }
 void ShopTargetLotteryUILogic::BuyBtnItem::OnClickItem() {
   const auto shop = Datas<Shops>().GetShopData(mDraw.shop);

@@ -79,7 +79,6 @@ void ShopBuyUILogic::BuyPlus() {
 void ShopBuyUILogic::ShowLimits() {
   const auto limit = LimitOf(Goods());
   const std::int64_t left = PurchasesLeft(Goods()), wait = GameUtil::DelayTimer(std::int64_t(Goods().BuyResetTime));
-  mBuyBtn->isEnabled = left != 0;
   if (limit && !MeetsLimit(*limit)) {
     mVipBuyCount->text = "";
     mVipResetTime->text = NameOf(*limit) + Localise("ID_Shop_VipBuyDesc");

@@ -55,7 +55,6 @@ void NationalWarShopUILogic::ShowMember(Member& cell, int row) {
   cell.mLimitCount->text = goods.SumCount < 0 ? "" : Format("{0}/{1}", left, goods.SumCount);
   cell.mPrice->text = price.IsInStore() ? ToText(price.mCount) : Marked(false, ToText(price.mCount));
   cell.mGoldIcon->path = GameUtil::GetItemIcon(price.itemId);
-  cell.mBuy->isEnabled = !bought || goods.SumCount < 0 || left > 0;
 }
 void NationalWarShopUILogic::Member::OnBuyItem() {
   Open<NationalWarShopComposeExchange>(Owner<NationalWarShopUILogic>().mGoods[std::size_t(Index())]->ID);

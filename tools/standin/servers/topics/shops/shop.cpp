@@ -263,7 +263,9 @@ static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, 
 static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
   const ServerRow* row = Find(ask);
   if (!row || !IsOut(room, *row) || ask.BuyCount == 0) return Refuse(room, PROTO_ERROR::eError_Shop_FindNotItem);
-  if (const ServerRow* shop = ShopOf(ask.ShopID); shop && shop->Number("ShowType") == EShopShowType_Fleet) {
+  const ServerRow* shop = ShopOf(ask.ShopID);
+  if (shop) FillInTime(room, *shop);   // he may still see what was sold out
+  if (shop && shop->Number("ShowType") == EShopShowType_Fleet) {
     if (!DrawForFleet(room, ask.ShopID)) return Refuse(room, PROTO_ERROR::eError_ShopItem_Lack);
     return TellStatus(room, *shop);
   }
