@@ -77,4 +77,7 @@ TEST_F(Quotes, DrawsMayBeFree) {
   EXPECT_EQ(price({.CurFreeCount = 1}), 0u);
   EXPECT_EQ(price({.CurFreeTime = soon, .CurFreeCount = 1, .CountdownTimeFlag = true}), 280u);
   EXPECT_EQ(price({.CurFreeTime = soon, .CountdownTimeFlag = true, .CurFreeCountAdd = 1}), 0u);
+  EXPECT_EQ(price({.CurFreeCountAdd = 1}), 280u) << "those to come count where there is a clock";
+  EXPECT_EQ(price({.CurFreeTime = kNoFreeDraw, .CurFreeCount = 1, .CountdownTimeFlag = true, .CurFreeCountAdd = 1}),
+            280u);
 }

@@ -18,8 +18,9 @@ static std::uint32_t Tenths(std::uint32_t price, std::int64_t tenths) {
   return std::uint32_t(std::int64_t(price) * std::clamp<std::int64_t>(tenths, 0, 10) / 10);
 }
 bool IsFreeDraw(const TShopGoods& goods) {
-  const bool isDue = !goods.CountdownTimeFlag ||
-                     (goods.CurFreeTime != kNoFreeDraw && GameUtil::DelayTimer(std::int64_t(goods.CurFreeTime)) == 0);
+  if (!goods.CountdownTimeFlag) return goods.CurFreeCount != 0;
+  if (goods.CurFreeTime == kNoFreeDraw) return false;
+  const bool isDue = GameUtil::DelayTimer(std::int64_t(goods.CurFreeTime)) == 0;
   return goods.CurFreeCountAdd != 0 || (goods.CurFreeCount != 0 && isDue);
 }
 
