@@ -68,6 +68,21 @@ TEST_F(SupplyOffice, OrdersPayFirstAndDiamondsTheRest) {
   EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), 3680 - 1960);
 }
 
+TEST_F(SupplyOffice, ItShowsHowMuchHeHasOfWhatTheOpenPageTakes) {
+  const auto shows = [](const UIBase& office, int money) {   // a currency, or an item
+    for (const auto& cell : GetUIGameObject(*office.GetGameObject(), "RoleCommon")->Children())
+      if (cell->IsActive() && cell->name == ToText(money)) return true;
+    return false;
+  };
+  const int order = Consume(kFirstVoyage, ELotteryWay_ten)->ConsumeItemID1;
+  auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(1);
+  Pass(0.5f);
+  EXPECT_TRUE(shows(office, WARSHIP::ECurrencyType_Military));
+  EXPECT_TRUE(shows(office, order));
+  TapCell(office, "TabGrid", 3);
+  EXPECT_FALSE(shows(office, order)) << "these draws cost diamonds";
+}
+
 TEST_F(SupplyOffice, EachPartOfAPriceStandsBesideItsOwnPicture) {
   SetHeld(std::uint32_t(Consume(kFirstVoyage, ELotteryWay_ten)->ConsumeItemID1), 3);
   auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(1);   // First Voyage

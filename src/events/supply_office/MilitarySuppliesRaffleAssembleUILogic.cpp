@@ -14,6 +14,7 @@
 #include "engine/scene/clock.h"
 #include "events/supply_office/LotteryShipRewardShowUILogic.h"
 #include "events/supply_office/MilitarySuppliesLotteryBuyButton.h"
+#include "events/supply_office/SupplyPage.h"
 #include "events/supply_office/pages.h"
 #include "lobby/new_ships/ObtainWarShipUILogic.h"
 #include "lobby/showcase/DrawCardsController.h"
@@ -85,10 +86,14 @@ void MilitarySuppliesRaffleAssembleUILogic::ReloadDatas() {
   mTab = tabs[chosen]->LotteryShop;
   mTabs.SetCurTagIndex(chosen);
   mTabs.Fill(tabs.size(), [&](SupplyTab& tab, int i) { tab.Show(*tabs[i]); });
-  mMoney->SetAllCurrency(
-      {WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond, WARSHIP::ECurrencyType_Gold});
   if (const List<int> pages = PagesOf(*tabs[chosen]); !pages.Contains(mPage)) mPage = pages[0];
   if (!mReward.IsMade() || !mReward->IsVisible()) ShowPage();
+}
+void MilitarySuppliesRaffleAssembleUILogic::ShowMoney(const List<int>& taken) {
+  using namespace WARSHIP;
+  List<int> money{ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold, ECurrencyType_Military};
+  money.insert(money.end(), taken.begin(), taken.end());
+  mMoney->SetAllCurrency(money);
 }
 void MilitarySuppliesRaffleAssembleUILogic::SupplyTab::Show(const StdLotteryShop& tab) {
   mName->text = Localise(tab.Name);
@@ -166,7 +171,7 @@ static List<CostItem> ExtrasOf(const TSCM_LOTTERY_CORE_WAY& result) {   // what 
   const auto lottery = GetMetaData<StdLotteryCore>(int(result.LotteryInfo->StdLotteryCorelID));
   const auto consume = FindMetaData<StdLotteryCoreConsume>(
       result.LotteryWay == ELotteryWay_sigle ? lottery->LotteryStyleID1 : lottery->LotteryStyleID2);
-  return consume ? ItemsIn(*consume, "RebateItemID", "RebateItemCnt") : List<CostItem>();
+  return ExtrasAt(consume);
 }
 
 // New ships first, out at sea; then all that was drawn, as cards.

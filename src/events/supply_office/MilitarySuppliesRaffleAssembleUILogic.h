@@ -23,6 +23,7 @@ class MilitarySuppliesRaffleAssembleUILogic : public Screen {
   void OnClose() override;
   void OnClickLotteryTypeMember(int page);   // of the tab that is open
   int OneType() const { return mTab; }
+  void ShowMoney(const List<int>& taken);   // by the open page's draws: currencies and items
 
   // Asks for draws, once until the server has answered. He is asked first when two things pay for them, and led to more
   // when he has too little.

@@ -195,6 +195,11 @@ void SupplyPage::ModelItem::Refresh(int item, int count) {
   if (Item()) mFrame->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
 }
 
+List<CostItem> ExtrasAt(const Row<StdLotteryCoreConsume>& price) {
+  List<CostItem> extras = price ? ItemsIn(*price, "RebateItemID", "RebateItemCnt") : List<CostItem>();
+  for (CostItem& extra : extras) extra.itemId = GameUtil::GetCurrencyItemID(extra.itemId);   // money, too
+  return extras;
+}
 void SupplyPage::ShowExtras(const List<CostItem>& items) {
   mModel.SetActive(!items.empty());
   mExtras.Fill(items.size(), [&](ModelItem& cell, int i) { cell.Refresh(items[i].itemId, items[i].mCount); });
@@ -202,6 +207,7 @@ void SupplyPage::ShowExtras(const List<CostItem>& items) {
 
 void LotteryPage::ShowPage() {
   mLottery = FindMetaData<StdLotteryCore>(mPage->LotteryShopPage);
+  Office().ShowMoney(Taken());
   if (!mLottery) {   // nothing can be drawn here
     ShowExtras({});
     mBuyOne->SetRootActive(false);
@@ -209,11 +215,19 @@ void LotteryPage::ShowPage() {
   }
   mInfo = Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id));
   const auto consume = FindMetaData<StdLotteryCoreConsume>(mLottery->LotteryStyleID1);
-  const List<CostItem> extras = consume ? ItemsIn(*consume, "RebateItemID", "RebateItemCnt") : List<CostItem>();
-  ShowExtras(extras);
+  ShowExtras(ExtrasAt(consume));
   mExtraNote->text = Localise(mPage->Text4);
   ShowButton(*mBuyOne, ELotteryWay_sigle);
   ShowButton(*mBuyTwo, ELotteryWay_ten);
+}
+List<int> LotteryPage::Taken() const {
+  List<int> taken;
+  if (!mLottery) return taken;
+  for (const int way : {mLottery->LotteryStyleID1, mLottery->LotteryStyleID2})
+    if (const auto price = FindMetaData<StdLotteryCoreConsume>(way))
+      for (const int part : {price->ConsumeMoneyType1, price->ConsumeItemID1})
+        if (part > 0) taken.push_back(part);
+  return taken;
 }
 void LotteryPage::ShowButton(MilitarySuppliesLotteryBuyButton& button, ELotteryWay way) {
   const int id = way == ELotteryWay_sigle ? mLottery->LotteryStyleID1 : mLottery->LotteryStyleID2;
@@ -261,6 +275,9 @@ List<ShopDraw> GoodsPage::Draws() const {   // of the page's type of ship; one a
 }
 void GoodsPage::ShowPage() {
   const List<ShopDraw> draws = Draws();
+  List<int> taken;
+  for (const ShopDraw& draw : draws) taken.push_back(draw.QuoteNow().currency);
+  Office().ShowMoney(taken);
   mBuyOne->SetRootActive(!draws.empty());
   mBuyTwo->SetRootActive(draws.size() > 1);
   if (!draws.empty()) ShowButton(*mBuyOne, draws[0]);

@@ -10,6 +10,7 @@
 
 class MilitarySuppliesRaffleAssembleUILogic;
 struct StdLotteryCore;
+struct StdLotteryCoreConsume;
 struct StdLotteryShop;
 struct StdLotteryShopPage;
 struct CostItem;
@@ -21,6 +22,8 @@ struct TLotteryInfo;
 namespace PROTO_SHOP {
 struct TShopGoods;
 }
+
+List<CostItem> ExtrasAt(const Row<StdLotteryCoreConsume>& price);   // what a draw gives besides
 
 class SupplyPage : public Screen {
  public:
@@ -92,6 +95,7 @@ class LotteryPage : public SupplyPage {   // that sells draws of a lottery
   Ref<PROTO_LOTTERY_CORE::TLotteryInfo> mInfo;   // none: never drawn
 
  private:
+  List<int> Taken() const;   // by its draws: currencies and items
   void ShowButton(MilitarySuppliesLotteryBuyButton& button, PROTO_LOTTERY_CORE::ELotteryWay way);
 };
 
