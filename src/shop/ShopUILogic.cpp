@@ -2,7 +2,6 @@
 #include "shop/ShopUILogic.h"
 
 #include "core/lookups/feature_switches.h"
-#include "core/lookups/global_variables.h"
 #include "core/lookups/shop_panels.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
@@ -11,7 +10,6 @@
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/shop_ids.h"
-#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
@@ -222,15 +220,12 @@ void ShopUILogic::ShowMoney() {
 
 // New goods
 
-static bool IsEndNear(std::int64_t end) {   // of what is on the shelves
-  return GameUtil::DelayTimer(end) <= GameUtil::GetStdGlobalVariablesInt(Variable::ShopPageClock);
-}
 void ShopUILogic::SetRefreshObjActive() {
   constexpr std::uint32_t kNever = ~0u;
   const auto status = ShopData() ? ShopData()->statu : nullptr;
   const bool mayRefresh = status && status->RefreshCurrencyPrice != 0;
   const bool hasRowAbove = status && status->ShowType == EShopShowType_Shop;   // other pages cover the clock
-  mTimeBackground.SetActive(hasRowAbove && status->NextRefresf != kNever && IsEndNear(ShopData()->EndTime));
+  mTimeBackground.SetActive(hasRowAbove && status->NextRefresf != kNever);
   mRefreshButton.SetActive(mayRefresh);
   mFreeBG.SetActive(mayRefresh);
   if (!mayRefresh) return;

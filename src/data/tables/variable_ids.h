@@ -126,7 +126,6 @@ enum {
   MostCurrencyExchanges = 178,   // at once
   RevealedQuality = 179,         // of ships
   RevealedQualityOfNew = 180,    // of the first ship of a kind
-  ShopPageClock = 181,           // seconds before its end
   NewShipReveal = 182,           // 0: the card
   LeapRefund = 183,              // per cent
   LessonScene = 184,             // of the first battle
