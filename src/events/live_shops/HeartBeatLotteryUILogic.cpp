@@ -53,7 +53,7 @@ class HeartBeatLotteryUILogic : public Screen {
   struct Tab : TagItem {
     void Selected(bool isChosen) override { mChosen.SetActive(isChosen); }
     Child<Label> mName{this, "Name"}, mCount{this, "Count"};
-    Child<Sprite> mStar{this, "Star"};
+    Child<Sprite> mStar{this, "Star"}, mType{this, "ShipType"};
     Node mChosen{this, "Chosen"};
   };
   struct Way : GUIGridCell {
@@ -144,6 +144,9 @@ void HeartBeatLotteryUILogic::ReloadDatas() {
     const int left = count ? count->RemainCount : 0, all = count ? count->MaxCount : 0;
     tab.mName->text = RowOf(*pools[i])->tap_name;
     ShowStars(*RowOf(*pools[i]), tab.mStar);
+    const auto ship = ShipOf(*RowOf(*pools[i]));
+    tab.mType.SetActive(bool(ship));
+    if (ship) tab.mType->spriteName = GameUtil::GetUIShipType(ship->type, 0);
     tab.mCount->text = count ? Format("{0}/{1}", left, all) : "";
     tab.mCount->color = left <= 20        ? Colour4{1, 0.2f, 0.15f, 1}
                         : left <= all / 2 ? Colour4{1, 0.47f, 0, 1}

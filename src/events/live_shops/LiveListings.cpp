@@ -86,6 +86,7 @@ void LiveListings::Coming::Show(const Listing& listing, const char* startPrice) 
   mItem->UpdateData(std::uint32_t(listing.item), ToText(listing.count));
   mName->text = item ? ToText(item->item_name) : "";
   mDesc->text = listing.itemAbout;
+  mTop->text = listing.top;
   mTime->text = ToText(LocalTime(listing.start), "yyyy-MM-dd HH:mm:ss");
   mPriceName->text = Localise(startPrice);
   mPrice->text = GameUtil::SpiltMoney(std::uint32_t(listing.price));

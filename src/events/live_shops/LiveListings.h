@@ -51,7 +51,8 @@ class LiveListings : public Screen {
   struct Coming : GUIGridCell {
     void Show(const Listing& listing, const char* startPrice);
     Slot<PrizeCell> mItem{this, "Item"};
-    Child<Label> mName{this, "NameLabel"}, mDesc{this, "DescLabel"}, mTime{this, "TimeLabel"};
+    Child<Label> mName{this, "NameLabel"}, mDesc{this, "DescLabel"}, mTime{this, "TimeLabel"},
+        mTop{this, "NumberLabel"};
     Child<Label> mPriceName{this, "DijiaLabel"}, mPrice{this, "PriceLabel"};
     Child<Sprite> mCurrency{this, "CurrencySprite"};
   };

@@ -73,7 +73,7 @@ List<Listing> HeartBeatAuctionUILogic::Listings() const {
     listing.least = highest + step;
     listing.step = step;
     listing.most = std::max(int(shop->CurPrice + shop->IncPrice * shop->IncMaxCount), listing.least);
-    listing.top = Localise("ID_HeartBeat_Auction_TopPrice_None");
+    if (listing.isOn) listing.top = Localise("ID_HeartBeat_Auction_TopPrice_None");
     for (auto line = shop->BugLogList.rbegin(); line != shop->BugLogList.rend(); ++line) {
       listing.history.push_back(LineOf(**line, GameUtil::GetItemName(listing.item), shop->OrignPrice));
       if ((*line)->Result == Offered)
