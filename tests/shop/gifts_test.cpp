@@ -143,6 +143,19 @@ TEST_F(AllGifts, ALimitedGiftGoesOnceItIsBoughtOrOver) {
   EXPECT_EQ(Datas<LimitTimeGifts>().GiftInfo.size(), 0u);
 }
 
+TEST_F(AllGifts, AGiftThatEndsLosesItsTagAlsoWhileAnotherIsInView) {
+  using PROTO_MYSTERY_GIFT::TGiftInfo;
+  const auto now = std::uint32_t(room.time());
+  room.Kept(PROTO_MYSTERY_GIFT::SCM_MYSTERY_GIFT_LIST).GiftInfo = {TGiftInfo{.GiftID = 1, .EndTime = now + 60},
+                                                                   TGiftInfo{.GiftID = 2, .EndTime = now + 600}};
+  auto& gifts = OpenAt({GiftKind::LimitTimeGifts});
+  Touch(&CellOf(gifts, "Tags/Grid", 1));
+  const std::string before = TextsOf(gifts, "Name");
+  SetServerTime(now + 61);
+  Lobby::Pass(2);
+  EXPECT_LT(TextsOf(gifts, "Name").size(), before.size());
+}
+
 TEST_F(AllGifts, WhoseFingerWasOnItsWayToAGiftThatEndsDoesNotBuyTheNext) {
   using namespace PROTO_MYSTERY_GIFT;
   const auto forCoins = FirstRow<StdMysteryReward>([](const StdMysteryReward& row) { return row.MoneyAmount > 0; }),

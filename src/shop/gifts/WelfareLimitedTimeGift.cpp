@@ -46,6 +46,8 @@ void WelfareLimitedTimeGift::OnTag(int index) {
 void WelfareLimitedTimeGift::OnUpdate() {
   if (gClock.seconds < mTickAt) return;
   mTickAt = gClock.seconds + 1;
+  ForgetEndedGifts();
+  if (int(GiftsThatCanBeShown().size()) != mTags.Size()) return ReloadDatas();
   for (int i = 0; i < mTags.Size(); ++i) mTags[i].ShowTime();
 }
 void WelfareLimitedTimeGift::GiftTag::Show(const Ref<PROTO_MYSTERY_GIFT::TGiftInfo>& gift) {
