@@ -8,7 +8,6 @@
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
-#include "data/tables/queries.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -121,7 +120,7 @@ static int FeaturedType() {
   return ship ? ship->type : 0;
 }
 void ShopLotteryUILogic::LotteryTypeItem::Show(int shipType) {
-  const auto row = FirstRow(&StdSupplycentertype::shiptype, shipType);
+  const auto row = FindMetaData<StdSupplycentertype>(shipType);
   const bool isUp = row && row->isup == 1;
   mShipName->text = PlayerShipHelper::GetShipTypeName(shipType);
   mIcon->spriteName = GameUtil::GetUIShipType(shipType, 0);
