@@ -5,6 +5,7 @@
 #include "core/doors/tips.h"
 #include "core/lookups/items.h"
 #include "core/random.h"
+#include "core/scenes/effects_over.h"
 #include "core/text/dates.h"
 #include "crew/commanders/CommanderInfoUILogic.h"
 #include "data/global/activities/draw_price.h"
@@ -17,6 +18,7 @@
 #include "data/global/shops/web_shop.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_MEMBER.h"
@@ -36,6 +38,7 @@
 #include "ui/common/help.h"
 #include "ui/framework/touch.h"
 #include "ui/lists/ActivityPage.h"
+#include "ui/reveals/best_prize.h"
 using namespace PROTO_LOTTERY_CORE;
 
 const TemplateOf<CommanderOpenBoxUILogic> kTemplate{"ActivityFrameSub/CommanderOpenBoxFrame"};
@@ -79,6 +82,7 @@ void CommanderOpenBoxUILogic::ReloadDatas() {
   const auto main = Where(GetStdLotteryCoreShowMain(mLottery), [](auto& prize) { return prize->IsMain == 1; });
   mMainPrizes.Fill(std::min(kPlaces, main.size()), [&](MainPrize& cell, int i) { cell.Show(*main[i]); });
   mDetails->text = Localise(mLottery->ShowParam3);
+  ShowBest();
   const int ways[] = {mLottery->LotteryStyleID1, mLottery->LotteryStyleID2};
   for (int i = 0; i < 2; ++i) mPrices[i]->SetRootActive(bool(FindMetaData<StdLotteryCoreConsume>(ways[i])));
   mPrices[0]->Show(PriceOf(true));
@@ -87,6 +91,30 @@ void CommanderOpenBoxUILogic::ReloadDatas() {
   mPrices[1]->mDraw.SetText(Localise("ID_ActivityDrawRotary6000188_btn2"));
   ShowPaid();
   RefreshLotteryInfo();
+}
+static Row<StdItem_Stuff> BestItem(const Row<StdLotteryCore>& lottery) {
+  constexpr int kBest = 7;   // Quality
+  if (const int item = ParseOrZero(lottery->ShowParam2)) return FindMetaData<StdItem_Stuff>(item);
+  const auto prizes = GetStdLotteryCoreShow(lottery);
+  const auto best = std::ranges::min_element(
+      prizes, {}, [](auto& prize) { return std::pair(prize->Quality != kBest, prize->Weight); });
+  return best == prizes.end() ? Row<StdItem_Stuff>() : FindMetaData<StdItem_Stuff>((*best)->ItemId);
+}
+static std::string BestPicture(const Row<StdLotteryCore>& lottery) {   // of what isn't alive
+  constexpr int kLastShip = 3, kItem = 10;                             // Type
+  const std::string& name = lottery->ShowParam2;
+  if (lottery->Type <= kLastShip)
+    return name.empty() || ParseOrZero(name) ? "" : PathManager::GetActivityOpenBoxPath(name);
+  const auto item = lottery->Type == kItem ? BestItem(lottery) : Row<StdItem_Stuff>();
+  return item ? GameUtil::GetItemTexture2DPath(*item) : "";
+}
+void CommanderOpenBoxUILogic::ShowBest() {
+  const std::string best = Format("{0} {1} {2}", mLottery->Type, mLottery->ShowParam2, mLottery->ShowParam5);
+  if (std::exchange(mBestShown, best) == best) return;   // it moves
+  const bool isAlive = ShowBestPrize(*mLottery, *mBestStage);
+  mBest->path = isAlive ? "" : BestPicture(mLottery);
+  mChest.SetActive(!isAlive && mBest->path.empty());
+  GameUtil::ShowEffectOver(*mBest, mLottery->ShowParam5);
 }
 void CommanderOpenBoxUILogic::MainPrize::Show(const StdLotteryCoreShow& prize) {
   constexpr int kCommander = 10;   // membertype

@@ -55,6 +55,7 @@ class CommanderOpenBoxUILogic : public TabPage {
     GUIGrid<Common2023Item> mItems{this, "listGrdItem", "goprefabItem"};
   };
   DrawPrice PriceOf(bool isSingle) const;
+  void ShowBest();   // in place of a chest
   void RefreshLotteryInfo();
   void Draw(bool isSingle);
   void ShowPaid();
@@ -80,6 +81,8 @@ class CommanderOpenBoxUILogic : public TabPage {
   Slot<PrefabPrice> mPrices[2]{{this, "priceOne"}, {this, "priceTen"}};
   Click mPayOne{this, "payOne", &CommanderOpenBoxUILogic::OnPay<1>},
       mPayTen{this, "payTen", &CommanderOpenBoxUILogic::OnPay<2>};   // with real money
+  Node mChest{this, "Chest"}, mBestStage{this, "BestStage"};
+  Child<Texture> mBest{this, "Best"};
   Child<Toggle> mSkip{this, "tglSkip"};
   Node mAnimation{this, "goOpenBox"}, mLight{this, "goLight"}, mGrandLight{this, "goGrandLight"};
   Child<TweenScale> mBoxTween{this, "texBox"};
@@ -101,6 +104,7 @@ class CommanderOpenBoxUILogic : public TabPage {
 
   Ref<PROTO_ACTIVITY::TActivity> mActivity;
   Row<StdLotteryCore> mLottery;
+  std::string mBestShown;       // a prize of the rules, and its effect
   List<ToastData> mToasts;      // of the last draw, until they are shown
   bool mHasConverted = false;   // some of them were his already, and became something else
   AwaitedAnswer mIsDrawing;     // one draw at a time

@@ -7,14 +7,13 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "engine/lang/parse.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLotteryCoreConsume.h"
 #include "tables/StdLotteryCoreShow.h"
 #include "ui/common/help.h"
 #include "ui/common/rewards.h"
-#include "ui/reveals/ShipModel2DShow.h"
+#include "ui/reveals/best_prize.h"
 using namespace PROTO_LOTTERY_CORE;
 
 const TemplateOf<LotteryCoreTurntableUILogic> kTemplate{"ActivityFrameSub/LotteryCoreTurntableFrame"};
@@ -80,23 +79,10 @@ void LotteryCoreTurntableUILogic::Draw() {
   });
 }
 void LotteryCoreTurntableUILogic::ShowGrandPrize() {
-  static const std::map<int, ModelType> kKinds{{0, ModelType::Ship},          {1, ModelType::Ship},
-                                               {2, ModelType::Ship},          {3, ModelType::Ship},
-                                               {4, ModelType::Paint},         {5, ModelType::CharacterSkin},
-                                               {6, ModelType::KillBroadcast}, {7, ModelType::KillSpecialEffects},
-                                               {8, ModelType::Title},         {9, ModelType::MascotSkin}};
   mGrandPrizeName->text = Localise(mLottery->ShowParam3);
   const std::pair shown(mLottery->Id, mLottery->Type);
   if (std::exchange(mGrandPrizeShown, shown) == shown) return;   // it moves
-  List<std::uint32_t> paints;
-  for (const std::string& paint : Split(mLottery->Painting, "|"))
-    if (const auto id = ParseOrZero<std::uint32_t>(paint)) paints.push_back(id);
-  const auto kind = kKinds.find(mLottery->Type);
-  const auto id = ParseOrZero<std::uint32_t>(ToText(mLottery->ShowParam2));
-  if (kind == kKinds.end() || !id)
-    ShipModel2DShow::Hide(*mGrandPrize);
-  else
-    ShipModel2DShow::ShowModel(kind->second, id, *mGrandPrize, paints);
+  ShowBestPrize(*mLottery, *mGrandPrize);
 }
 void LotteryCoreTurntableUILogic::ShowLimits() {
   const auto counts = GetLotteryDrawCntInfo(Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id)));

@@ -1,6 +1,7 @@
 // The server draws; the light only runs to where it says.
 #include "events/wheel/WheelOfFortureUILogic.h"
 
+#include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
@@ -94,6 +95,8 @@ void WheelOfFortureUILogic::ReloadDatas() {
   if (mRun && !mRun->IsOver()) return;   // it ends with this
   ShowWheels();
   if (!Wheel()) return;
+  mGround.SetActive(!Wheel()->publicitymap.empty());
+  mGround->path = PathManager::GetGUILuckyShootingPath(Wheel()->publicitymap);
   ShowPrizes();
   ShowPrices();
   ShowChests();

@@ -74,6 +74,7 @@ class WheelOfFortureUILogic : public Screen {
   TagUI<WheelTag> mWheels{this, "Wheels", &WheelOfFortureUILogic::OnWheel};
   Slot<Prize> mPrizes[8]{{this, "Prize1"}, {this, "Prize2"}, {this, "Prize3"}, {this, "Prize4"},
                          {this, "Prize5"}, {this, "Prize6"}, {this, "Prize7"}, {this, "Prize8"}};
+  Child<Texture> mGround{this, "Ground"};
   Child<Label> mTitle{this, "Title", "ID_QuickUIJump_25"}, mTickets{this, "Tickets"}, mCertain{this, "Certain"},
       mRefreshPrice{this, "RefreshPrice"};
   Child<Sprite> mPriceIcon{this, "PriceIcon"}, mRefreshIcon{this, "RefreshIcon"};

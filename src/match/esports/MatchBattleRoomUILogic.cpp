@@ -6,6 +6,7 @@
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
+#include "core/scenes/effects_over.h"
 #include "core/text/server_time.h"
 #include "data/global/esports/ban_pick.h"
 #include "data/global/esports/rooms.h"
@@ -94,6 +95,7 @@ void MatchBattleRoomUILogic::ShowPlace() {
   mBackGround.SetActive(!isHarbour);
   mShade.SetActive(!isHarbour);
   if (kind && !kind->BackPicture.empty()) mBackGround->path = PathManager::GetGUITexturePath(kind->BackPicture);
+  GameUtil::ShowEffectOver(*mBackGround, kind && MatchStatus() <= ESportsStatus_Idle ? kind->BackEffect : "");
   mRoomNumber->text = Localise("ID_Esports_RoomNumber", ToText(MatchRoom()->ES_Base->ESportsID));
   const bool isTalking = IsSeason() && MatchStatus() >= ESportStatus_BPPre_Wait;   // his team has a talk of its own
   mSocialChatItem->SetRootActive(isTalking);

@@ -5,6 +5,7 @@
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
+#include "core/scenes/effects_over.h"
 #include "data/global/carnival/open_combat_param.h"
 #include "data/global/carnival/war_orders.h"
 #include "data/global/esports/rooms.h"
@@ -128,11 +129,12 @@ static std::string RankFor(const MatchModeData& mode) {
 
 void MatchModeUILogic::ModeItem::UpdateInfo(const MatchModeData& mode, bool isGuide) {
   mData = &mode;
-  mBackGround->spriteName = std::string("poster/") + EntranceOf(mode).poster;
+  mBackGround->spriteName = "poster/" + (mode.BGName.empty() ? EntranceOf(mode).poster : mode.BGName);
   mModeName->text = mode.EntranceDisplay == ComingSoon ? Localise("ID_ResearchTree_StayTuned") : mode.ModeNameDesc;
   mTip2->text = mode.ShipDesc2 + (mode.ShipDesc2.empty() || mode.Tips5.empty() ? "" : "\n") + mode.Tips5;
   const bool isLocked = IsLocked();
   mLockNode->SetActive(isLocked);
+  GameUtil::ShowEffectOver(*mBackGround, isLocked ? "" : mode.ParName);
   mCombatBtn.SetActive(!isLocked && mode.EntranceFeatures == MatchEntrance::Ladder && LadderPass());
   goGuidePar->SetActive(isGuide);
   isLocked ? ShowLock() : ShowDetails();

@@ -2,6 +2,7 @@
 #include "shop/draws/AdItem.h"
 
 #include "core/lookups/items.h"
+#include "core/scenes/effects_over.h"
 #include "data/global/items/item_columns.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"
@@ -15,6 +16,7 @@ void AdItem::RewardItem::Init(int itemId) {
 
 void AdItem::Init(const StdSupplycenterpicture& picture) {
   mTexture->path = Format("Gui/Textures/ShopBg/{0}", picture.typename_);
+  GameUtil::ShowEffectOver(*mTexture, picture.specialeffectname);
   mRewardDes->text = ToText(picture.picturetext1);
   mOnceMust->text = ToText(picture.picturetext2);
   const List<CostItem> prizes = WithItem(ItemColumns(picture, "pictureid", "Num"));

@@ -2,6 +2,7 @@
 #include "shop/gifts/LimitedTimeGift.h"
 
 #include "core/device/path_manager.h"
+#include "core/scenes/effects_over.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/items/item_columns.h"
@@ -13,6 +14,7 @@
 #include "engine/widgets/controls.h"
 #include "handlers/shops/limited_gifts.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
+#include "shop/gifts/LimitedTimeGiftUILogic.h"
 #include "tables/StdGiftResource.h"
 #include "tables/StdMysteryRecharge.h"
 #include "tables/StdMysteryReward.h"
@@ -32,8 +34,14 @@ void LimitedTimeGift::ShowLook() {
   constexpr const char* kPlain = "1";   // AnimationType; others praise what it is worth
   const auto row = FindMetaData<StdGiftResource>(mGift);
   const StdGiftResource look = row ? *row : StdGiftResource{.AnimationType = kPlain};
-  mPicture.SetActive(!look.pictureResource.empty());
-  mPicture->path = PathManager::GetTimeGiftIconPath(look.pictureResource);
+  const bool popsUp = FindOwner<LimitedTimeGiftUILogic>();
+  const auto show = [](Texture& texture, const std::string& picture, const std::string& effect) {
+    texture.path = picture.empty() ? "" : PathManager::GetTimeGiftIconPath(picture);
+    GameUtil::ShowEffectOver(texture, effect);
+  };
+  show(*mPicture, look.pictureResource, popsUp ? look.ScreenEffect : look.UiEffect);
+  show(*mBadge, popsUp ? "" : look.BoxOverprintResource, popsUp ? look.BoxOverprintEffect : "");
+  show(*mLimitMark, look.LimitResource, look.LimitResource.empty() ? "" : look.LimitEffect);
   mLine->text = ToText(look.HomePageDescribe);
   mLimit->text = look.LimitResource.empty() ? "" : ToText(look.LimitDescribe);
   mHelp->text = ToText(look.HomePageLanguage);

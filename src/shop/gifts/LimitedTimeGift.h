@@ -15,7 +15,7 @@ class LimitedTimeGift : public TabPage {
   void ShowLook();   // plain, where the rules have no pictures and words for it
   void ShowTime();
   void OnBuy();
-  Child<Texture> mPicture{this, "Big"};
+  Child<Texture> mPicture{this, "Big"}, mBadge{this, "BoxOverprint"}, mLimitMark{this, "Tips"};
   Child<Label> mTitle{this, "TitleLabel"}, mLine{this, "BadgeLabel"}, mLimit{this, "TipsLabel"}, mHelp{this, "Help"},
       mTime{this, "Time"}, mUsualPrice{this, "OriginalPrice"}, mPrice{this, "Price"};
   Node mWorth{this, "Worth"};

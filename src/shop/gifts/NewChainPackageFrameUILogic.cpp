@@ -53,8 +53,10 @@ void NewChainPackageFrameUILogic::ReloadDatas() {
     if (mShelf && shelves[i]->id == mShelf->id) shelf = i;
   mShelf = shelves.empty() ? Row<Std_ALLGift_Classify>() : shelves[shelf];
   mShelves.SetCurTagIndex(shelf);
-  mShelves.Fill(shelves.size(),
-                [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(ToText(shelves[i]->Name)); });
+  mShelves.Fill(shelves.size(), [&](Shelf& tab, int i) {
+    tab.mLabel->text = Localise(ToText(shelves[i]->Name));
+    tab.icon = shelves[i]->Icon;
+  });
 
   const auto& events = mShownEvents = mShelf ? ChainEventsOn(*mShelf) : List<ChainEvent>();
   int event = -1;
@@ -77,6 +79,11 @@ void NewChainPackageFrameUILogic::ReloadDatas() {
   mGoesOn = isThere && (mGoesOn || (mCouldBuy && IsSoldOut(*mPack)));
   if (!isThere || mGoesOn) ChooseFirst();
   ShowPack();
+}
+void NewChainPackageFrameUILogic::Shelf::Selected(bool isChosen) {
+  LabelledTag::Selected(isChosen);
+  mIcon.SetActive(!icon.empty());
+  mIcon->spriteName = icon + (isChosen ? "_1" : "");
 }
 void NewChainPackageFrameUILogic::ChooseFirst() {
   const auto open = Where(mEvent, [](auto& pack) { return CanBuy(*pack); });

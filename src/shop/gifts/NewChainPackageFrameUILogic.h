@@ -13,6 +13,11 @@ class NewChainPackageFrameUILogic : public Screen {
   void OnUpdate() override;   // the time that is left
 
  private:
+  struct Shelf : LabelledTag {
+    void Selected(bool isChosen) override;
+    Child<Sprite> mIcon{this, "Icon"};
+    std::string icon;
+  };
   struct Link : TagItem {
     void Selected(bool isChosen) override { mSelect.SetActive(isChosen); }
     Child<Label> mName{this, "PackageName"};
@@ -42,7 +47,7 @@ class NewChainPackageFrameUILogic : public Screen {
   void ShowTime();
   ChainPackKind Kind() const;
 
-  TagUI<LabelledTag> mShelves{this, "ShelfGrid", &NewChainPackageFrameUILogic::OnShelf};
+  TagUI<Shelf> mShelves{this, "ShelfGrid", &NewChainPackageFrameUILogic::OnShelf};
   TagUI<LabelledTag> mEvents{this, "EventGrid", &NewChainPackageFrameUILogic::OnEvent};
   Node mPanel{this, "Pack"}, mContents{this, "Contents"};
   Child<Texture> mPicture{this, "AdvertisementTex"};

@@ -62,7 +62,11 @@ void StraightUpWelfare::ShowGift() {
   const auto gift = Chosen();
   if (const auto look = GetMetaData<StdGiftPackShow>(gift->Group)) {
     mPicture->path = PathManager::GetChainPackPicPath(look->ShowDetails);
-    mBackground->path = PathManager::GetChainPackPicPath(look->Background);
+    const std::string& ground = mIsNewOnly ? look->PopupBackground : look->Background;
+    mBackground.SetActive(!ground.empty());
+    mBackground->path = PathManager::GetChainPackPicPath(ground);
+    mTag.SetActive(mIsNewOnly && look->PopupTag > 0);
+    mTag->spriteName = Format("word_{0}", look->PopupTag);
     mTitle->text = Localise(look->Title);
     mAbout->text = Localise(look->Describe);
   }

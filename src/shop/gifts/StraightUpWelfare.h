@@ -34,7 +34,7 @@ class StraightUpWelfare : public TabPage {
       mLimit{this, "lbl_limit"}, mTime{this, "lbl_Time"}, mTips{this, "Tips", "ID_StraightUpWelfareTips"},
       mPrice{this, "lbl_Buy"};
   GUIGrid<SimpleItemBase> mPrizes{this, "listGrdReward", "goprefabItem"};
-  Child<Sprite> mMoneyIcon{this, "tex_CurrencyIcon"};
+  Child<Sprite> mMoneyIcon{this, "tex_CurrencyIcon"}, mTag{this, "spr_Tag"};   // "Great Value"
   Click mBuyButton{this, "go_Buy", &StraightUpWelfare::OnBuy};
   WhileShown mGroups{this, &StraightUpWelfare::ReloadDatas, OnRefresh, OnRefreshGiftInfo, OnReceiveRechargeItems};
   bool mIsNewOnly = false;

@@ -21,7 +21,7 @@ struct MatchModeData {   // from StdRoomMatchMode, in the player's language
   int IsTeamOpen = 0;
   std::string TeamDesc;
   int LimitType = 0;
-  std::string ShipDesc, BGName, ShipDesc2;
+  std::string ShipDesc, BGName, ParName, ShipDesc2;   // its card: a picture, an effect
   int EntranceFeatures = 0, EntranceDisplay = 0;
   std::string Tips5;
 };

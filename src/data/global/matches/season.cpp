@@ -57,6 +57,7 @@ static MatchModeData ModeOf(const StdRoomMatchMode& row) {
   mode.LimitType = row.limit_type;
   mode.ShipDesc = row.team_mode_tip1;
   mode.BGName = row.team_mode_image;
+  mode.ParName = row.UIPar;
   mode.ShipDesc2 = row.team_mode_tip2;
   mode.EntranceFeatures = row.team_mode_Entrance;
   mode.EntranceDisplay = row.Entrance_display;
