@@ -1,5 +1,6 @@
 // Passes: what levels cost and bring, tracks for money, tasks, the wheel.
 #include "core/device/edition.h"
+#include "core/scenes/scene_objects.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/red_points.h"
 #include "data/global/carnival/carnival_rewards.h"
@@ -287,6 +288,71 @@ TEST_F(Passes, TheCarnivalAsksBeforeATrackIsPaidFor) {
   Touch(dialog, "OKButton");
   Pass(1);
   EXPECT_EQ(Logged("an order for gift_68"), orders + 1);
+}
+
+TEST_F(Passes, EachTrackOfACarnivalIsSoldByItself) {
+  auto second = *GetMetaData<StdInvitation>(kLadder * 10 + 2);
+  second.ID = kLadder * 10 + 3;
+  second.sort = 3;
+  second.name = LocalText{"Third"};
+  SetMetaData(second);
+  auto& tracks = room.Kept(SM_INVITATION).InvitationGroups;
+  for (auto& group : tracks)
+    if (group->GroupID == kLadder) group->Invitations.push_back(TInvitation{.InvitationId = std::uint32_t(second.ID)});
+  room.Tell(SM_INVITATION);
+  OpenByName("CarnivalActivityUILogic", int(kLadder));
+  Pass(0.5f);
+  TapCell(*GameManager::UIManager().GetTopUI(), "PackGrid", 2, "Offer");
+  EXPECT_NE(TextOf(*GameManager::UIManager().GetTopUI(), "Description").find("Third"), std::string::npos);
+}
+
+// Moves the sign of a great prize from one row of StdInvitationAward to another.
+static void MoveSign(int from, int to) {
+  for (const int id : {from, to}) {
+    auto award = *GetMetaData<StdInvitationAward>(id);
+    award.showSign = id == to;
+    SetMetaData(award);
+  }
+}
+static auto LightsIn(const SceneObject& cell) {
+  return std::ranges::count_if(GameUtil::FindSubGameObjects(const_cast<SceneObject*>(&cell), "GreatLight"),
+                               [](auto& light) { return light->IsActiveInHierarchy(); });
+}
+TEST_F(Passes, AGreatPrizeBearsALightOnItsLevel) {
+  constexpr int kFirstTrack = kLadder * 1000 + 100;
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
+  SendServerBuyCarnivalBuyLevel(kLadder, 9);
+  SendServerGetCarnivalLevelReward(kLadder);
+  OpenByName("CarnivalActivityUILogic", int(kLadder));
+  Pass(0.5f);
+  const auto lights = [&](std::string_view level) {
+    for (auto& label : UIByName("CarnivalActivityUILogic")->GetGameObject()->GetBelow<Label>())
+      if (label->text == level && label->Object().Parent()->name == "LevelItem")
+        return LightsIn(*label->Object().Parent());
+    throw GameError("no such level is in view");
+  };
+  EXPECT_EQ(lights("10"), 2) << "on each track";
+  EXPECT_EQ(lights("11"), 0);
+  MoveSign(kFirstTrack + 10, kFirstTrack + 11);
+  UIByName("CarnivalActivityUILogic")->ReloadDatas();
+  EXPECT_EQ(lights("10"), 1);
+  EXPECT_EQ(lights("11"), 1);
+}
+TEST_F(Passes, AGreatPrizeBearsALightOnTheWheel) {
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
+  OpenByName("CarnivalActivityUILogic", int(kSeason));
+  Pass(0.5f);
+  UIBase& screen = *UIByName("CarnivalActivityUILogic");
+  GetUIComponet<Toggle>(*screen.GetGameObject(), "Pages/LotteryBtn")->HearClick();
+  Pass(0.3f);
+  const SceneObject& great = *GetUIGameObject(*screen.GetGameObject(), "CarnivalLottery/Great");
+  const SceneObject& first = CellOf(screen, "CarnivalLottery/Prizes", 0);
+  EXPECT_EQ(LightsIn(great), 1);
+  EXPECT_EQ(LightsIn(first), 0);
+  MoveSign(1013, 1001);
+  screen.ReloadDatas();
+  EXPECT_EQ(LightsIn(great), 0);
+  EXPECT_EQ(LightsIn(first), 1);
 }
 
 TEST_F(Passes, TheLaddersPassHasItsTabBeforeTheServerTellsOfIt) {

@@ -18,6 +18,7 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitation.h"
+#include "tables/StdInvitationAward.h"
 #include "tables/StdInvitationGroup.h"
 #include "tables/StdLevelPackage.h"
 #include "ui/common/PopUp.h"
@@ -151,6 +152,10 @@ class CarnivalActivityUILogic : public PassScreen {
     mBalloons.Fill(std::size_t(row ? std::clamp(row->ExpPoints, 1, 10) : 10),
                    [&](Balloon& balloon, int i) { balloon.mFull.SetActive(pass && int(pass->Exp) > i); });
   }
+  bool IsGreat(const StdInvitationAward& award) const override { return award.showSign > 0; }
+  void OfferTrack(const StdInvitation& track) const override {   // unless the mall sells it
+    IsPassInMall(mGroup) ? PassScreen::OfferTrack(track) : InvationCostDialogUILogic::Ask(Row<StdInvitation>(&track));
+  }
 
  private:
   struct Balloon : GUIGridCell {
@@ -178,11 +183,10 @@ class CarnivalActivityUILogic : public PassScreen {
   void OnAddLevels() override { Open<BuyCarnivalInvationUILogic>(mGroup); }
   void OnPreview() override { Open<CarnivalInvationPreviewLogic>(mGroup); }
   void OnRanking() override { OpenByName("CarnivalActivityRankUILogic", mGroup); }
-  void OnUnlock() override {   // the first track that he hasn't got, unless the mall sells it
+  void OnUnlock() override {   // the first track that he hasn't got
     const auto tracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));
     const auto next = std::ranges::find_if(tracks, [](auto& track) { return IsTrackLocked(*track); });
-    if (next == tracks.end() || IsPassInMall(mGroup)) return PassScreen::OnUnlock();
-    InvationCostDialogUILogic::Ask(*next);
+    next == tracks.end() ? PassScreen::OnUnlock() : OfferTrack(**next);
   }
   Child<Label> mGreeting{this, "TalkLabel"};
   GUIGrid<Balloon> mBalloons{this, "Balloons", "Balloon"};

@@ -1,6 +1,7 @@
 // Tracks that the mall sells: one by itself, or with more besides.
 #include "core/doors/shops.h"
 #include "core/local_messages.h"
+#include "core/scenes/effects_over.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
@@ -116,6 +117,7 @@ class IntegrationWarorderBuyUILogic : public Screen {
     Row<StdInvitation> mTrack;
     int mPack = Single;
     Child<Label> mName{this, "PackTitle"}, mState{this, "PackDesc"}, mDiscount{this, "PackTipLabel"};
+    Child<Texture> mBackground{this, "BgTexture"};
     Node mTip{this, "PackTip"};
     GUIGrid<PassExtra> mExtras{this, "Grid", "RewardItem"};
     Click mMore{this, "MoreReward", &PackItem::OnMore};
@@ -164,6 +166,7 @@ void IntegrationWarorderBuyUILogic::PackItem::Show(const Row<StdInvitation>& tra
   mPack = pack;
   const bool isBought = IsBought(*track, pack);
   mName->text = Localise(NameOf(pack));
+  GameUtil::ShowEffectOver(*mBackground, track->effect);
   ShowDiscount(mTip, *mDiscount, *track, pack);
   ShowExtrasOf(mExtras, *track, pack);
   mState.SetActive(isBought);

@@ -18,6 +18,8 @@ class PassScreen : public Screen {
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
+  virtual bool IsGreat(const StdInvitationAward&) const { return false; }             // a light shows it
+  virtual void OfferTrack(const StdInvitation&) const { OpenPassPurchase(mGroup); }   // for sale by itself
 
  protected:
   enum Page { Tasks, Levels, Wheel };

@@ -120,6 +120,7 @@ void PassWheel::ReloadDatas() {
 void PassWheel::Prize::Show(const StdInvitationTurntable& wheel, const StdInvitationAward& award) {
   mItem->UpdateData(std::uint32_t(award.item), GameUtil::SpiltMoney(std::uint32_t(award.itemNum)));
   mItem->SetMark(IsWon(wheel, award) ? PrizeCell::Mark::Taken : PrizeCell::Mark::None);
+  mItem->SetGreat(award.showSign > 0);
   mLight.SetActive(false);
 }
 void PassWheel::OnSkip() { GamePrefs::SetInt(kSkips, mSkip->Value()); }

@@ -1,5 +1,6 @@
 // Tracks that the mall doesn't sell: a pack each, with all that it brings.
 #include "core/local_messages.h"
+#include "core/scenes/effects_over.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "engine/lang/localise.h"
@@ -26,6 +27,7 @@ class PeaksCombatBuyUILogic : public Screen {
     void OnBuy();
     int mTrack = 0;
     Child<Label> mName{this, "PackTitle"}, mState{this, "PackDesc"};
+    Child<Texture> mBackground{this, "BgTexture"};
     GUIGrid<PrizeCell> mPrizes{this, "Grid", "RewardItem"};
     Click mBuy{this, "LockBtn", &Pack::OnBuy};
   };
@@ -72,6 +74,7 @@ void PeaksCombatBuyUILogic::Pack::Show(const StdInvitation& track) {
   };
   const bool isForSale = isLocked(track.ID);
   mName->text = track.name;
+  GameUtil::ShowEffectOver(*mBackground, track.effect);
   mState.SetActive(!isForSale);
   mState->text = Localise(track.recharge > 0 ? "ID_PeaksCombat_HasBuy" : "ID_PeaksCombat_ForEverybody");
   mBuy.SetActive(isForSale);

@@ -141,6 +141,9 @@ void ThemeWarorderUILogic::PrefabThemeStageItem::OnClickStage() {
 
 // Ways on
 
+void ThemeWarorderUILogic::OfferTrack(const StdInvitation& track) const {
+  OpenByName("ThemeWarorderBuyUILogic", track.ID);
+}
 static Row<StdInvitation> LockedTrack(int group) {   // the first one; none: all are open
   for (const auto& track : GetCarnivalInvitationsByLimitPreview(std::uint32_t(group)))
     if (IsTrackLocked(*track)) return track;
@@ -152,7 +155,7 @@ void ThemeWarorderUILogic::OnClaim() {   // once a day it also offers what he co
   const auto track = LockedTrack(mGroup);
   if (track && GamePrefs::GetInt(key) < today) {
     GamePrefs::SetInt(key, today);
-    OpenByName("ThemeWarorderBuyUILogic", track->ID);
+    OfferTrack(*track);
   }
   PassScreen::OnClaim();
 }

@@ -25,6 +25,7 @@ class ThemeWarorderUILogic : public PassScreen {
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;   // the next stage begins, or all of them are over
+  void OfferTrack(const StdInvitation& track) const override;
 
  private:
   struct PrefabThemeStageItem : GUIGridCell {

@@ -2,6 +2,7 @@
 #include "data/global/records.h"
 #include "events/passes/PassScreen.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "tables/StdInvitationAward.h"
 
 class PeaksCombatUILogic : public PassScreen {
  public:
@@ -19,6 +20,7 @@ class IntegrationWarorderUILogic : public PassScreen {
     }
     PassScreen::ReloadDatas();
   }
+  bool IsGreat(const StdInvitationAward& award) const override { return award.showSign == 1; }
 
  private:
   List<int> Passes() const override {

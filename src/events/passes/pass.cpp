@@ -5,6 +5,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/scenes/effects_over.h"
 #include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
@@ -16,6 +17,7 @@
 #include "data/global/shops/recharge.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "events/passes/PassScreen.h"
 #include "handlers/activities/carnival.h"
 #include "handlers/shops/mall.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -24,7 +26,6 @@
 #include "tables/StdInvitationAward.h"
 #include "tables/StdInvitationGroup.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/framework/screen.h"
 
 static Ref<PROTO_ACTIVITY::TActivity> ActivityOf(int group) {
   const auto row = GetStdInvitationGroup(group);
@@ -104,6 +105,7 @@ void PeaksCombatPackItem::UpdateItem(const StdInvitation& track) {
   mDesc->text = isLocked && mOffer ? Localise("ID_ThemeWarorderLock", track.name) : track.name;
   mLock.SetActive(isLocked);
   mOffer.SetActive(isLocked);
+  GameUtil::ShowEffectOver(*mCard, isLocked ? track.effect : "");
 }
 
 void PassExtra::Show(const std::string& text, const std::string& icon) {
@@ -123,7 +125,8 @@ void ShowExtras(GUIGrid<PassExtra>& extras, const std::string& texts, const std:
 }
 
 void PeaksCombatPackItem::OnOffer() {
-  if (MayUnlock(*GetMetaData<StdInvitation>(mTrack))) OpenByName("ThemeWarorderBuyUILogic", mTrack);
+  const auto track = GetMetaData<StdInvitation>(mTrack);
+  if (MayUnlock(*track)) Owner<PassScreen>().OfferTrack(*track);
 }
 
 static PrizeCell::Mark MarkOf(LevelReward state) {
@@ -153,6 +156,7 @@ void PassStep::Show(const StdInvitation& track, int level) {
   mPrizes.Fill(items.size(), [&](PrizeCell& cell, int i) {
     cell.UpdateData(std::uint32_t(items[i].itemId), GameUtil::SpiltMoney(std::uint32_t(items[i].mCount)));
     cell.SetMark(MarkOf(state));
+    cell.SetGreat(Owner<PassScreen>().IsGreat(*award));
     cell.MakeWay(state == LevelReward::Due);
   });
   mClaim.SetActive(state == LevelReward::Due);

@@ -26,6 +26,7 @@ class PeaksCombatPackItem : public GUIGridCell {
  private:
   void OnOffer();
   Child<Label> mDesc{this, "Desc"};
+  Child<Sprite> mCard{this, "Card"};
   Node mLock{this, "Lock"};
   Click mOffer{this, "Offer?", &PeaksCombatPackItem::OnOffer};
   int mTrack = 0;

@@ -13,11 +13,13 @@ class PrizeCell : public ItemCell {
 
   enum class Mark { None, Ahead, Locked, Due, Taken };   // how far the player is from it
   void SetMark(Mark mark);
+  void SetGreat(bool isGreat) { mGreat.SetActive(isGreat); }   // a steady light
   void MakeWay(bool isDue);   // then a touch reaches what lies below it and takes the prize
 
  private:
   Child<Sprite> mFrame{this, "RewardBg|ItemBackground|QualityBg?"};
   Node mExperience{this, "ExpSprite?"};
   Node mMask{this, "GreyMask?"}, mLock{this, "StatusLock?"}, mDue{this, "CanReward?"}, mTaken{this, "StatusFinish?"};
+  Node mGreat{this, "GreatLight?"};
 };
 using PeaksPreviewRewardItem = PrizeCell;   // as passes call it
