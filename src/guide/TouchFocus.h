@@ -1,22 +1,33 @@
-// While it lives, nothing of the interface can be touched but what it is given, and dialogs that must be answered at
-// any time. There is one at a time: `mFocus.emplace(...)` of a std::optional ends the one before.
-//   TouchFocus focus({mNextButton});
+// Whoever limits touches shows where to touch. While it lives, only what its guide's finger points at can be touched;
+// as long as that isn't there, nothing for a moment, then everything. The client has one: a second ends the first.
+//   TouchFocus focus(mFinger);
 #pragma once
 #include "engine/lang.h"
 
+class GuideFinger;
 class SceneObject;
 class UICamera;
 
 class TouchFocus {
  public:
-  explicit TouchFocus(const List<Weak<SceneObject>>& targets = {});
+  using Controls = List<Weak<SceneObject>>;
+  explicit TouchFocus(const GuideFinger& finger);
+  // At sea: these, whatever it shows, and questions, which lift their own buttons.
+  TouchFocus(const GuideFinger& finger, const Controls& controls);
   TouchFocus(const TouchFocus&) = delete;
   ~TouchFocus();
-  static bool IsOn() { return sIsOn; }
+  static void Follow();                 // the finger, in each frame
+  static const GuideFinger* Finger();   // of whoever limits touches; none: all is free
 
  private:
+  void Limit(const Controls& controls);
   void Lift(SceneObject& object);
+  void Free();
+
+  const GuideFinger& mFinger;
+  bool mFollows = false;
+  double mSeen;                                              // by the clock: when its target was there last
   List<std::pair<Weak<UICamera>, std::uint32_t>> mCameras;   // and what they listened to
   List<std::pair<Weak<SceneObject>, int>> mLifted;           // and their layers
-  static inline bool sIsOn = false;
+  static inline TouchFocus* sNow = nullptr;
 };

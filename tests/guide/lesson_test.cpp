@@ -21,6 +21,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdGuid.h"
 #include "tests/fixtures/lobby.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/lookup.h"
 
 namespace {
@@ -50,7 +51,12 @@ struct AtSea : Lobby, testing::Test {
     ForgetTouches();
     Frame();
   }
+  bool mIsAsked = false;
   void Read() {
+    if (mIsAsked) {
+      Open<DialogUILogic>(Ref<DialogData>(DialogData("Do you hear me?", "Yes")));
+      Answer();
+    }
     for (int i = 0; i < 400 && !CanTouch("NextButton"); ++i) Frame();
     const auto place = ClickPoint(*Control("NextButton"));
     ASSERT_TRUE(place) << "in step " << Lesson::Current();
@@ -116,6 +122,7 @@ struct AtSea : Lobby, testing::Test {
 }
 
 TEST_F(AtSea, TwoShipsSinkByThePlayersOwnDoing) {
+  mIsAsked = true;   // questions can be answered at each step
   SailToTheEnemy();
   EXPECT_LT(PlayerShipController::GetMainPlayerController()->Player().CurHp(), 30000);
   Click("CommonFire");

@@ -7,10 +7,12 @@
 #include "engine/widgets/drag.h"
 #include "guide/GuideController.h"
 #include "guide/GuideConversationUILogic.h"
+#include "guide/RankGuideUILogic.h"
 #include "guide/tours/MainTaskGuideManager.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdGlobalVariables.h"
+#include "tables/StdGuid.h"
 #include "tables/StdProcess.h"
 #include "tables/StdSteps.h"
 #include "tests/fixtures/lobby.h"
@@ -24,11 +26,23 @@ struct Harbour : Screen {
   Page<Choice> mChoice{this, "Choices"};
   void Fight() { ++fights; }
   void Sail() { ++sails; }
+  void Store() {}
   int fights = 0, sails = 0;
   ::Click mFight{this, "Fight", &Harbour::Fight}, mSail{this, "Sail", &Harbour::Sail};
+  ::Click mStorage{this, "StorageButton", &Harbour::Store};
 };
 const TemplateOf<Harbour> kHarbour{"MainFrame"};
 const TemplateOf<Harbour::Choice> kChoice{"HarbourChoice"};
+struct Prizes : Screen {
+  bool IsHidePreUI() const override { return false; }
+  ::Click mTake{this, "Take", &Prizes::Close};
+};
+const TemplateOf<Prizes> kPrizes{"PrizesFrame"};
+struct SlowPage : Screen {
+  bool AnimationFinished() override { return mShip.IsActive(); }
+  ::Click mShip{this, "Ship", &SlowPage::Close};
+};
+const TemplateOf<SlowPage> kSlowPage{"SlowPageFrame"};
 constexpr const char* kTourTemplates = R"ui(
 @ MainFrame   new screen
   Fight       button at=0,0
@@ -36,8 +50,13 @@ constexpr const char* kTourTemplates = R"ui(
   Chart       at=0,-300
     - button size=200,100
   Choices     at=0,0
+  StorageButton button at=-300,0
 @ HarbourChoice new popup size=1200,700
   Ship        button at=0,200
+@ PrizesFrame new screen
+  Take        button at=300,-200
+@ SlowPageFrame new screen
+  Ship        button hidden at=0,200
 )ui";
 enum { kTalk = 1, kPress, kWait, kJump, kHint, kPoint, kDrag };
 
@@ -67,7 +86,18 @@ struct Tours : Lobby, testing::Test {
     }
     Pass(0.6f);   // a button rests for half a second
   }
+  static bool HasHand() { return bool(Scene().Find("GuideHand/Hand")); }
+  float PassBlindly(float seconds) {   // the longest time for which touches are limited and he isn't shown where
+    float longest = 0, blind = 0;
+    for (float left = seconds; left > 0; left -= 0.05f) {
+      Frame();
+      blind = ForcedGuideStep() && !HasHand() ? blind + 0.05f : 0;
+      longest = std::max(longest, blind);
+    }
+    return longest;
+  }
 };
+constexpr float kMoment = 1.25f;   // seconds
 }
 
 TEST_F(Tours, OneThingCanBePressedUntilItWas) {
@@ -90,18 +120,17 @@ TEST_F(Tours, OneThingCanBePressedUntilItWas) {
 }
 
 TEST_F(Tours, AHintWaitsBehindAWindowOfItsOwnScreen) {
-  const auto hasHand = [] { return bool(Scene().Find("GuideFinger/Hand")); };
   Harbour& harbour = GetUI<Harbour>();
   AddStep(701, kHint, "Sail", 1, "MainFrame");
   StartGuide(7);
   Pass(0.5f);
-  EXPECT_TRUE(hasHand());
+  EXPECT_TRUE(HasHand());
   harbour.PushUIBase(&*harbour.mChoice);
   Pass(0.5f);
-  EXPECT_FALSE(hasHand());
+  EXPECT_FALSE(HasHand());
   harbour.PopUIBase();
   Pass(0.5f);
-  EXPECT_TRUE(hasHand());
+  EXPECT_TRUE(HasHand());
 }
 
 TEST_F(Tours, WhatCantBeFoundEndsTheTourAndGivesTouchesBack) {
@@ -252,16 +281,59 @@ TEST_F(Tours, AWaitLastsUntilHeIsThereAndLeavesHimFree) {
   EXPECT_TRUE(CanTouch("Sail"));
 }
 
-TEST_F(Tours, ADialogComesFirst) {
+TEST_F(Tours, WhateverOpensDuringAPressComesFirst) {
   AddStep(701, kPress, "Fight");
   StartGuide(7);
   Pass(0.5f);
-  const auto light = [] { return bool(Scene().Find("GuideFinger/Hand")); };
-  EXPECT_TRUE(light());
-  Open<DialogUILogic>(Ref<DialogData>(DialogData("The line is cut", "OK")));
+  const auto closes = [this](const UIBase& screen, const char* button) {
+    EXPECT_LT(PassBlindly(2), 0.1f) << screen.GetUIID();
+    EXPECT_FALSE(HasHand()) << screen.GetUIID();
+    ::Touch(screen, button);
+    Pass(0.5f);
+    EXPECT_FALSE(screen.IsVisible());
+    EXPECT_TRUE(HasHand() && CanTouch("Fight") && !CanTouch("Sail")) << screen.GetUIID();
+  };
+  closes(Open<DialogUILogic>(Ref<DialogData>(DialogData("The line is cut", "OK"))), "OKButton");
+  Congratulate("Mara|guide_smile||You are a lieutenant now", [] {});
+  closes(GetUI<RankGuideUILogic>(), "NextButton");
+  closes(Open<Prizes>(), "Take");   // it leaves the button in view
+  Touch("Fight");
+  EXPECT_FALSE(IsGuiding());
+  EXPECT_TRUE(CanTouch("Sail"));
+}
+
+TEST_F(Tours, HeIsFreeWhileAPageIsSlowToOpen) {
+  AddStep(701, kPress, "Fight");
+  AddStep(702, kPress, "Ship");
+  StartGuide(7);
   Pass(0.5f);
-  EXPECT_FALSE(light());
-  EXPECT_TRUE(IsGuiding());
+  Touch("Fight");
+  auto& page = Open<SlowPage>();
+  EXPECT_LT(PassBlindly(3), kMoment);
+  EXPECT_EQ(ForcedGuideStep(), 0);
+  page.mShip.SetActive(true);
+  Pass(0.5f);
+  EXPECT_TRUE(HasHand());
+  ::Touch(page, "Ship");
+  Pass(0.5f);
+  EXPECT_FALSE(IsGuiding());
+}
+
+TEST_F(Tours, AnotherGuideTakesTheHandAndGivesItBack) {
+  SetMetaData(StdGuid{.id = 210, .guid = "storage"});
+  SetMetaData(StdGuid{.id = 2100001, .Force = 1});
+  AddStep(701, kPress, "Fight");
+  StartGuide(7);
+  Pass(0.5f);
+  DoGuidTask(210);
+  EXPECT_LT(PassBlindly(3), kMoment);
+  EXPECT_FALSE(CanTouch("Fight"));
+  Touch("StorageButton");
+  EXPECT_LT(PassBlindly(3), kMoment);
+  EXPECT_TRUE(HasHand());
+  Touch("Fight");
+  EXPECT_FALSE(IsGuiding());
+  EXPECT_TRUE(CanTouch("Sail"));
 }
 
 TEST_F(Tours, WhatBeganAtAnotherScreenGoesOnInTheLobby) {

@@ -142,9 +142,9 @@ TEST_F(HandbookHere, TwiceTheCoverShowsHowToBegin) {
   Pass(1);
   for (const bool isHelped : {true, true, false}) {
     TapCell(book, "Catalog", 0);
-    EXPECT_FALSE(Scene().Find("GuideFinger/Hand"));
+    EXPECT_FALSE(Scene().Find("GuideHand/Hand"));
     Tap(book, "PreviousPage");
-    EXPECT_EQ(bool(Scene().Find("GuideFinger/Hand")), isHelped);
+    EXPECT_EQ(bool(Scene().Find("GuideHand/Hand")), isHelped);
   }
 }
 }

@@ -1,13 +1,18 @@
 // The harbour master explains what the port's main tasks come to, once.
 #include "core/device/game_prefs.h"
+#include "core/doors/guide.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/social/friends.h"
+#include "guide/tours/MainTaskGuideManager.h"
+#include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "port/guide/GuideManager.h"
 #include "port/guide/NPGuideUILogic.h"
 #include "port/people/NavalPortBuildingFriendsUILogic.h"
+#include "tables/StdProcess.h"
+#include "tables/StdSteps.h"
 #include "tests/fixtures/home_port.h"
 using namespace PROTO_NAVALPORT_TASK;
 using namespace PROTO_TASKMANAGE;
@@ -16,9 +21,9 @@ namespace {
 struct PortGuide : HomePort {
   PortGuide() { GamePrefs::ClearKey(PrefsType_NPGuide); }
   ~PortGuide() override { GamePrefs::ClearKey(PrefsType_NPGuide); }
-  void Tell(std::uint32_t status) {
+  void Tell(std::uint32_t status, std::uint32_t task = 100101) {
     auto& list = room.Kept(SM_NP_TASK_LIST);
-    list.tasklist = {TTask{.taskid = "first", .taskstdid = 100101, .status = status, .progress1 = 1}};
+    list.tasklist = {TTask{.taskid = "first", .taskstdid = task, .status = status, .progress1 = 1}};
     room.Send(SM_NP_TASK_LIST, list);
     Pass(0.5f);
   }
@@ -27,6 +32,15 @@ struct PortGuide : HomePort {
     Touch(GetUI<NPGuideUILogic>(), "NextButton");
     Pass(0.3f);
   }
+  void PointAtShipyard() {
+    GamePrefs::SetStringValue(PrefsType_NPGuide, "NpGuide_NavalPortInto|NpGuide_NavalPortFirstTask");
+    Tell(ETaskStatus_complete, 100102);
+    Enter();
+    Read();
+    Pass(0.6f);
+    EXPECT_TRUE(HasHand());
+  }
+  static bool HasHand() { return bool(Scene().Find("GuideHand/Hand")); }
 };
 }
 
@@ -63,6 +77,26 @@ TEST_F(PortGuide, WhateverCoversTheBayComesFirst) {
   Datas<LobbyState>().GiftShowUI = false;
   Pass(0.5f);
   EXPECT_TRUE(GetUI<NPGuideUILogic>().ISVisible());
+}
+
+TEST_F(PortGuide, ItsHandHidesNoOtherOnceHeHasLeft) {
+  Open<DepotMainUILogic>();
+  Pass(1);
+  PointAtShipyard();
+  Leave();
+  EXPECT_FALSE(HasHand());
+  SetMetaData(StdProcess{.StdProcessID = 7, .StepsType = 7});
+  SetMetaData(StdSteps{.StepsID = 701, .StepsType = 7, .Type = 2, .Step_Order = 1, .Parameter1 = "PlayButton"});
+  MainTaskGuideManager::StartGuide(7);
+  Pass(0.5f);
+  for (int i = 0; i < 40; ++i) {
+    Frame();
+    EXPECT_TRUE(ForcedGuideStep() && HasHand());
+  }
+  MainTaskGuideManager::CancelGuide();
+  EXPECT_EQ(ForcedGuideStep(), 0);
+  ForgetSetMetaData();
+  ForgetFaults();   // the lobby's main screen asks for more than a stand-in without a scenario knows
 }
 
 static void FinishAllBeforeVisits() {

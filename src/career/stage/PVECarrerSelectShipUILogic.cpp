@@ -9,7 +9,6 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
-#include "guide/GuideFinger.h"
 #include "guide/tasks/GuidTask.h"
 #include "tables/StdCampaignCheckPoint.h"
 #include "tables/StdWarship.h"
@@ -33,7 +32,6 @@ void PVECarrerSelectShipUILogic::OnUpdate() {
   SelectFleetBase::OnUpdate();
   if (GuidTask::Current() != kGuideLineUp) return;
   if (!Places()[0]) return PointAtFirstShip();
-  GuideFinger::Hide();
   GuidTask::Pass(kGuideLineUp);
 }
 

@@ -6,7 +6,7 @@
 #include "core/sound/ui_sound_player.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/interface.h"
-#include "guide/GuideFinger.h"
+#include "guide/GuideHand.h"
 #include "tables/StdGuid.h"
 
 const TemplateOf<GuideUILogic> kTemplate{"GuideFrame"};
@@ -42,7 +42,7 @@ void GuideUILogic::ShowTiniTips(const std::string& text, const SceneObject& besi
   const Bounds control = BoundsOnScreen(beside);
   const glm::vec2 half = BoundsOf(*mTip, *mTip).Size() * ScreenScale(*mTip) / 2.f;
   const auto [width, height] = InterfaceSize();
-  const bool isHandAbove = GuideFinger::IsHandAbove(control);
+  const bool isHandAbove = GuideHand::IsAbove(control);
   const float above = control.top + kGap + half.y + (isHandAbove ? kHand : 0);
   const float below = control.bottom - kGap - half.y - (isHandAbove ? 0 : kHand);
   const float y = above + half.y < height / 2 ? above : below, room = width / 2 - kEdge - half.x;

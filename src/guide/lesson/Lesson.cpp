@@ -28,7 +28,6 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "guide/GuideController.h"
-#include "guide/GuideFinger.h"
 #include "guide/lesson/GuideDirKeyUILogic.h"
 #include "guide/lesson/GuideShipMoveUILogic.h"
 #include "guide/lesson/GuideUILogic.h"
@@ -203,7 +202,6 @@ Lesson::~Lesson() {
   BattleJoystickUILogic::onDeleteBoolGuideStepPressRight = nullptr;
   TorpedoGroupSkill::onDeleteBoolGuideStep = nullptr;
   BattleSkillButton::onDeleteFirstGuideStep = nullptr;
-  GuideFinger::Hide();
   for (const auto& control : mDimmed)
     if (control) SetAlphaOf(*control, 1);
 }
@@ -254,7 +252,7 @@ void Lesson::Begin(const Step& step) {
   Talk().HideBase();
   Talk().HideTiniTips();
   GetUI<GuideDirKeyUILogic>().HideUI();
-  GuideFinger::Hide();
+  mFinger.Hide();
   mFocus.reset();
   HideIdleControls();
   mBegan = gClock.seconds;
@@ -263,7 +261,7 @@ void Lesson::Begin(const Step& step) {
   mHits = mSalvos = 0;
   mHeld = 0;
   if (step.begin) (this->*step.begin)();
-  mFocus.emplace();
+  mFocus.emplace(mFinger, TouchFocus::Controls{});
 }
 
 // What doesn't work yet looks so.
@@ -285,7 +283,7 @@ void Lesson::DimIdleControls(const Step& step) {
 static bool HoldsPad() { return TSingleton<InputManagerCompat>::GetInstance().IsUsed(); }
 
 void Lesson::Show(const Step& step) {
-  List<Weak<SceneObject>> open;
+  TouchFocus::Controls open;
   for (const char* name : step.controls) open.push_back(Control(name));
   const std::string withPad = HoldsPad() && step.withPad ? Localise(step.withPad) : "";
   if (HasWords(step)) {
@@ -293,9 +291,9 @@ void Lesson::Show(const Step& step) {
     open.push_back(Talk().NextButton());
   }
   mFocus.reset();
-  if (step.number != kFights) mFocus.emplace(open);
+  if (step.number != kFights) mFocus.emplace(mFinger, open);
   DimIdleControls(step);
-  if (const auto target = Control(step.finger)) GuideFinger::PointAt(target);
+  if (const auto target = Control(step.finger)) mFinger.PointAt(target);
   if (step.number == kShowsChart) PointAtChart();
   if (!HasWords(step)) ShowHints(step);
 }
@@ -348,7 +346,7 @@ bool Lesson::IsUnderWay() { return Own().GetShipMoveSpeed() > 0.05f; }
 void Lesson::ShowGoal() {
   constexpr float kRadius = 9;
   mGoal.Show(kGoal, kRadius, {1, 0.8f, 0.35f, 1});
-  GuideFinger::PointAtSea(kGoal + glm::vec3(0, 1, 0));
+  mFinger.PointAtSea(kGoal + glm::vec3(0, 1, 0));
 }
 bool Lesson::HasArrived() {
   if (mReached < 0 && Own().GetPosition().z >= kGoal.z) return false;
@@ -356,7 +354,7 @@ bool Lesson::HasArrived() {
     mReached = gClock.seconds;
     HoldShip();
     mGoal.Hide();
-    GuideFinger::Hide();
+    mFinger.Hide();
   }
   return gClock.seconds - mReached > kPause;
 }
@@ -384,7 +382,7 @@ void Lesson::ShowEnemy() {
   Own().Guide.BeHitted = false;
   if (mEnemy) mEnemy->ShowShipOnMap(true);
 }
-void Lesson::PointAtChart() { GuideFinger::Light(Control("MapBG")); }
+void Lesson::PointAtChart() { mFinger.Light(Control("MapBG")); }
 
 // Aiming
 
@@ -392,7 +390,7 @@ void Lesson::LookTo(float way) {
   Own().Guide = {.DisableFireRotate = true, .AimedActor = Weak<ActorController>(mEnemy.Get())};
   Own().ResponseInput = true;
   mOff = Off();
-  GuideFinger::Swipe(way);
+  mFinger.Swipe(way);
 }
 void Lesson::LookToPort() { LookTo(-1); }
 
@@ -411,11 +409,11 @@ bool Lesson::HasSeenSecond() {   // she is found, and he has looked at her for a
   if (mReached < 0 && HasTurned()) {
     mReached = gClock.seconds;
     RestGuns();
-    GuideFinger::Hide();
+    mFinger.Hide();
     Talk().HideBase();
     mark.ShowUI();
     mFocus.reset();
-    mFocus.emplace(List<Weak<SceneObject>>{mark.GetGameObject()});
+    mFocus.emplace(mFinger, TouchFocus::Controls{mark.GetGameObject()});
   }
   return mReached >= 0 && !mark.IsVisible();
 }
@@ -465,11 +463,11 @@ bool Lesson::HasTorpedoed() {   // while they run there is nothing to press
   if (std::exchange(mHasPressed, false)) {
     mReached = gClock.seconds;
     Talk().HideBase();
-    GuideFinger::Hide();
+    mFinger.Hide();
   }
   if (mReached >= 0 && gClock.seconds - mReached > kRun) {
     mReached = -1;
-    GuideFinger::PointAt(Control("SkillFire1"));
+    mFinger.PointAt(Control("SkillFire1"));
   }
   return HasSunk();
 }

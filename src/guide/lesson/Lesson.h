@@ -5,6 +5,7 @@
 
 #include "battle/skills/SeaCircle.h"
 #include "engine/scene/routine.h"
+#include "guide/GuideFinger.h"
 #include "guide/TouchFocus.h"
 #include "guide/lesson/own_sea.h"
 
@@ -77,6 +78,7 @@ class Lesson : public Tracked {
   OwnSea mSea;
   Weak<AIShipController> mEnemy;
   SeaCircle mGoal;
+  GuideFinger mFinger;
   std::optional<TouchFocus> mFocus;
   List<Weak<SceneObject>> mDimmed;   // controls that have been, now or before
   const Step* mNow = nullptr;

@@ -10,7 +10,6 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "guide/GuideController.h"
-#include "guide/GuideFinger.h"
 #include "guide/tasks/UIGuideUILogic.h"
 #include "tables/StdWarship.h"
 #include "ui/framework/ui_manager.h"
@@ -54,7 +53,7 @@ void GuidTask::End() {
   mIsOver = true;
   mStep = 0;
   mFocus.reset();
-  GuideFinger::Hide();
+  mFinger.Hide();
   GetUI<UIGuideUILogic>().HideUI();
 }
 
@@ -117,14 +116,14 @@ void GuidTask::AimAt(Weak<SceneObject> target, const StdGuid& step) {
   mTarget = target;
   mFocus.reset();
   if (!target) {
-    GuideFinger::Hide();
+    mFinger.Hide();
     return GetUI<UIGuideUILogic>().HideUI();
   }
   const bool isForced = step.Force == 1;
   const std::string hint = ToText(step.tiniTis);
-  if (isForced) mFocus.emplace(List<Weak<SceneObject>>{target});
-  GuideFinger::PointAt(target, isForced && hint.empty() ? GuideFinger::Rest::Dark : GuideFinger::Rest::Bright,
-                       {float(step.FingerAngle), {step.OffsetX, step.OffsetY}});
+  mFinger.PointAt(target, isForced && hint.empty() ? GuideFinger::Rest::Dark : GuideFinger::Rest::Bright,
+                  {float(step.FingerAngle), {step.OffsetX, step.OffsetY}});
+  if (isForced) mFocus.emplace(mFinger);
   if (!hint.empty()) GetUI<UIGuideUILogic>().Point(hint, target);
 }
 
@@ -152,7 +151,6 @@ Routine GuidTask::Explain(GuidItem item) {
 
 Routine GuidTask::Ask(GuidItem item) {
   if (const std::string story = StoryOf(*item.step); !story.empty()) {
-    GuideFinger::Hide();   // it may point for a tour
     GetUI<UIGuideUILogic>().Show(story);
     co_await Until([] { return !GetUI<UIGuideUILogic>().ISVisible(); });
   }

@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "engine/scene/routine.h"
+#include "guide/GuideFinger.h"
 #include "guide/TouchFocus.h"
 #include "guide/tasks/guide_steps.h"
 #include "tables/StdGuid.h"
@@ -35,6 +36,7 @@ class GuidTask : public Tracked {
   void End();
 
   List<GuidItem> mItems;
+  GuideFinger mFinger;
   std::optional<TouchFocus> mFocus;
   Weak<SceneObject> mTarget;
   int mStep = 0;

@@ -1,7 +1,5 @@
 #include "guide/tasks/UIGuideUILogic.h"
 
-#include "guide/GuideFinger.h"
-
 const TemplateOf<UIGuideUILogic> kTemplate{"UIGuideFrame"};
 
 void UIGuideUILogic::Show(const std::string& story, std::function<void()> next) {
@@ -15,10 +13,10 @@ void UIGuideUILogic::Show(const std::string& story, std::function<void()> next) 
   Tell(story);
 }
 void UIGuideUILogic::Explain(const std::string& story, Weak<SceneObject> spokenOf) {
-  Show(story, GuideFinger::Hide);
+  Show(story, [this] { mFinger.Hide(); });
   mShade->SetAlpha(0);
   mSpeech->MakeRoomFor(spokenOf);
-  GuideFinger::Light(spokenOf);
+  mFinger.Light(spokenOf);
 }
 void UIGuideUILogic::Point(const std::string& hint, Weak<SceneObject> beside) {
   if (!IsVisible()) ShowUI();
@@ -28,6 +26,7 @@ void UIGuideUILogic::Point(const std::string& hint, Weak<SceneObject> beside) {
 }
 void UIGuideUILogic::HideUI() {
   GuideUILogic::HideUI();
+  mFinger.Hide();
   mBeside = nullptr;
 }
 

@@ -1,5 +1,6 @@
 // The adjutant over a screen of the lobby: she explains a step of a guide task, or what a screen wants to tell.
 #pragma once
+#include "guide/GuideFinger.h"
 #include "guide/lesson/GuideUILogic.h"
 
 class UIGuideUILogic : public GuideUILogic {
@@ -15,6 +16,7 @@ class UIGuideUILogic : public GuideUILogic {
   Node mTween{this, "Tween"};
   Child<Sprite> mShade{this, "Tween/Shade"};
   std::function<void()> mNext;
+  GuideFinger mFinger;
   std::string mHint;
   Weak<SceneObject> mBeside;   // none: there is no hint
 };

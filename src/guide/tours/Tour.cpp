@@ -14,11 +14,9 @@
 #include "engine/widgets/drag.h"
 #include "engine/widgets/interface.h"
 #include "guide/GuideConversationUILogic.h"
-#include "guide/GuideFinger.h"
 #include "handlers/player/guide_progress.h"
 #include "tables/StdSteps.h"
 #include "ui/common/QuickUI.h"
-#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/ui_manager.h"
 
 namespace {
@@ -32,9 +30,6 @@ Tour::Tour(int process, List<Row<StdSteps>> steps) : mProcess(process), mSteps(s
   DragDropItem::onDropped += {this, &Tour::OnDropped};
   Run();
 }
-Tour::~Tour() {
-  if (!mIsOver) GuideFinger::Hide();
-}
 
 Routine Tour::Run() {
   for (std::size_t i = 0; i < mSteps.size() && !mHasFailed; ++i) {
@@ -44,7 +39,7 @@ Routine Tour::Run() {
     if (mHasFailed) break;
     Complete(*mSteps[i]);
     const bool isPressNext = i + 1 < mSteps.size() && mSteps[i + 1]->Type == kPress;
-    isPressNext ? void(mFocus.emplace()) : mFocus.reset();
+    isPressNext ? void(mFocus.emplace(mFinger)) : mFocus.reset();
   }
   if (!mIsOver) End(mHasFailed ? Failed : Done);
 }
@@ -54,7 +49,7 @@ void Tour::End(Outcome outcome) {
   LogInfo(Ui, "End Guide Progress:{0}{1}", mProcess, outcome == Done ? "" : " err 1");
   mHasFailed = outcome == Failed;
   mFocus.reset();
-  GuideFinger::Hide();
+  mFinger.Hide();
   LocalDeviceDataManager::CompletedGuideProcess(mProcess);
 }
 
@@ -110,11 +105,11 @@ Routine Tour::Talk(Row<StdSteps> step) {
   });
   mTarget = nullptr;
   if (IsOpenByName("GuideConversationUILogic")) GetUI<GuideConversationUILogic>().OnClickNext();
-  if (std::exchange(mSpokenOf, nullptr)) GuideFinger::Hide();
+  if (std::exchange(mSpokenOf, nullptr)) mFinger.Hide();
 }
 Routine Tour::Point(Row<StdSteps> step) {
   mSpokenOf = Scene().Find(step->Parameter1);
-  if (mSpokenOf) GuideFinger::Light(mSpokenOf);   // a hand would ask for a touch
+  if (mSpokenOf) mFinger.Light(mSpokenOf);   // a hand would ask for a touch
   co_return;
 }
 
@@ -131,20 +126,6 @@ static bool IsScreenMoving() {
   const auto top = Screens().GetTopUI();
   return Screens().GetPopUI() || Screens().GetLoadingUI() || !top || !top->AnimationFinished();
 }
-// While touches are limited, only a dialog can lie over the target, or beside it.
-static bool IsBehindDialog(const SceneObject& target) {
-  if (dynamic_cast<const AnyDialog*>(Screens().GetTopUI().Get())) return true;
-  const auto hit = ObjectAt(PlaceOnScreen(target));
-  return hit && !hit->IsBelow(target);
-}
-
-void Tour::AimAt(Weak<SceneObject> target) {
-  if (mTarget == target && mFocus) return;
-  mTarget = target;
-  mFocus.emplace(List<Weak<SceneObject>>{target});
-  GuideFinger::PointAt(target, GuideFinger::Rest::Dark);
-}
-
 static void PressForHim(const SceneObject& target) {   // as a finger does: a tab turns, too
   for (const auto& hearer : target.GetAll<Touchable>())
     if (hearer) hearer->HearClick();
@@ -153,14 +134,13 @@ static void PressForHim(const SceneObject& target) {   // as a finger does: a ta
 Routine Tour::Press(Row<StdSteps> step) {
   const double begin = gClock.seconds;
   double seen = begin;
-  bool wasCovered = false, wasThere = false;
-  for (mIsClicked = false, mTarget = nullptr; !mIsClicked;) {
-    AimAt(Scene().Find(step->Parameter1));
+  bool wasThere = false;
+  if (!mFocus) mFocus.emplace(mFinger);
+  for (mIsClicked = false; !mIsClicked;) {
+    mTarget = Scene().Find(step->Parameter1);
+    mFinger.PointAt(mTarget, GuideFinger::Rest::Dark);
     co_await NextFrame();
-    const bool isCovered = mTarget && IsBehindDialog(*mTarget);
-    if (std::exchange(wasCovered, isCovered) != isCovered)   // the dialog comes first, and must be seen
-      isCovered ? GuideFinger::Hide() : GuideFinger::PointAt(mTarget, GuideFinger::Rest::Dark);
-    const bool isThere = mTarget && mTarget->IsActiveInHierarchy() && (ClickPoint(*mTarget) || isCovered);
+    const bool isThere = mTarget && mTarget->IsActiveInHierarchy() && (ClickPoint(*mTarget) || mFinger.IsWaiting());
     if (isThere || IsScreenMoving()) seen = gClock.seconds;
     wasThere |= isThere;
     const bool isMissing = gClock.seconds - seen > kPatience;
@@ -178,7 +158,7 @@ Routine Tour::Press(Row<StdSteps> step) {
   }
   mTarget = nullptr;
   mFocus.reset();
-  GuideFinger::Hide();
+  mFinger.Hide();
 }
 
 // A screen to be on top. The main screen waits for what is celebrated first.
@@ -201,25 +181,15 @@ Routine Tour::Jump(Row<StdSteps> step) {   // where that leads nowhere, the play
 
 // Something that may be pressed; so may all the rest. Elsewhere others may need the finger.
 
-static bool IsBehindPart(const SceneObject& target) {   // a window that its own screen has opened over it
-  Weak<UIBase> part = Screens().GetTopUI();
-  while (part && part->GetSubTopUI()) part = part->GetSubTopUI();
-  const auto window = part ? part->GetGameObject() : nullptr;
-  if (!window || target.IsBelow(*window)) return false;
-  const auto hit = ObjectAt(PlaceOnScreen(target));
-  return hit && hit->IsBelow(*window);
-}
 Routine Tour::Hint(Row<StdSteps> step) {
   const bool hasFinger = step->Parameter3 != "Hide";
   for (mIsClicked = false, mTarget = nullptr; !mIsClicked;) {
-    auto target = IsOnTop(step->Parameter2) ? Scene().Find(step->Parameter1) : nullptr;
-    if (target && IsBehindPart(*target)) target = nullptr;
-    if (hasFinger && target != mTarget) target ? GuideFinger::PointAt(target) : GuideFinger::Hide();
-    mTarget = target;
+    mTarget = IsOnTop(step->Parameter2) ? Scene().Find(step->Parameter1) : nullptr;
+    if (hasFinger) mFinger.PointAt(mTarget);
     co_await NextFrame();
   }
   mTarget = nullptr;
-  GuideFinger::Hide();
+  mFinger.Hide();
 }
 
 // Something to be dragged to its place. Who closes the screen has left the tour.
@@ -237,11 +207,11 @@ Routine Tour::Drag(Row<StdSteps> step) {
     const auto item = Scene().Find(step->Parameter1);
     mDropAt = Scene().Find(step->Parameter2);
     const bool isThere = item && mDropAt;
-    isThere ? GuideFinger::Drag(item, mDropAt) : GuideFinger::Hide();
+    isThere ? mFinger.Drag(item, mDropAt) : mFinger.Hide();
     if (isThere || IsScreenMoving()) seen = gClock.seconds;
     mHasFailed = gClock.seconds - seen > kPatience;
     co_await NextFrame();
   }
   mDropAt = nullptr;
-  GuideFinger::Hide();
+  mFinger.Hide();
 }

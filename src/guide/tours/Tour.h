@@ -4,6 +4,7 @@
 
 #include "data/tables/meta_data.h"
 #include "engine/scene/routine.h"
+#include "guide/GuideFinger.h"
 #include "guide/TouchFocus.h"
 
 class EventListener;
@@ -14,7 +15,6 @@ class Tour : public Tracked {
  public:
   enum Outcome { Done, Failed };
   Tour(int process, List<Row<StdSteps>> steps);
-  ~Tour() override;
   bool IsOver() const { return mIsOver; }
   bool IsWaiting() const { return mIsWaiting; }   // until the player is at some screen
   void End(Outcome outcome);   // also a failed one counts as done: it doesn't come again
@@ -30,7 +30,6 @@ class Tour : public Tracked {
   Routine Drag(Row<StdSteps> step);
   Routine Skip(Row<StdSteps> step);
   Routine Do(Row<StdSteps> step);
-  void AimAt(Weak<SceneObject> target);
   void Complete(const StdSteps& step);
   void OnClicked(EventListener& listener);
   void OnTurned(Toggle& toggle);
@@ -38,6 +37,7 @@ class Tour : public Tracked {
 
   const int mProcess;
   const List<Row<StdSteps>> mSteps;
+  GuideFinger mFinger;
   std::optional<TouchFocus> mFocus;   // while only one thing can be touched, or nothing yet
   Weak<SceneObject> mTarget;          // of a press
   Weak<SceneObject> mDropAt;          // where something is to be dropped

@@ -7,7 +7,6 @@
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
-#include "guide/GuideFinger.h"
 #include "tables/StdManual.h"
 #include "tables/StdManualAwardType.h"
 #include "tables/StdManualCatalog.h"
@@ -88,9 +87,9 @@ void HandBookUILogic::PointAtCover() {
   const bool isCover = mIsOpen && !mPlace.chapter && !mPlace.spread;
   if (isCover == mIsPointing || (isCover && times <= 0)) return;
   mIsPointing = isCover;
-  if (!isCover) return GuideFinger::Hide();
+  if (!isCover) return mFinger.Hide();
   --times;
-  GuideFinger::PointAt(mCoverButton);
+  mFinger.PointAt(mCoverButton);
 }
 
 void HandBookUILogic::ForgetFinishedTasks() {

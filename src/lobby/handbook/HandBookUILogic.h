@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/scene/routine.h"
+#include "guide/GuideFinger.h"
 #include "handlers/guides/handbook.h"
 #include "lobby/handbook/BookSide.h"
 #include "ui/framework/screen.h"
@@ -70,6 +71,7 @@ class HandBookUILogic : public Screen {
 
   Place mPlace;
   int mOpening = 0;   // the chapter that the player has asked to open
+  GuideFinger mFinger;
   bool mIsOpen = false, mIsPointing = false;
   std::optional<Routine> mTurn;
   glm::vec2 mSwiped{0};

@@ -2,14 +2,12 @@
 #include "lobby/new_ships/GetWarShipUILogic.h"
 
 #include "core/device/path_manager.h"
-#include "core/doors/guide.h"
 #include "core/doors/lobby.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/nations.h"
 #include "core/lookups/ship_names.h"
-#include "core/scenes/layers.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
@@ -83,14 +81,6 @@ void GetWarShipUILogic::ShowMarks(const Ref<AWarship>& own) {
   mShipType.Set(&Sprite::spriteName, GameUtil::GetUIShipType(mShip->type, own ? int(own->Warship->Elitewarship) : 0));
   mShipElite.Set(&Sprite::spriteName, elite);
   mShipElite.SetActive(!elite.empty());
-}
-
-// While the tutorial points at it, only the tutorial's layer can be touched.
-void GetWarShipUILogic::OnUpdate() {
-  Screen::OnUpdate();
-  if (!mMask) return;
-  const int layer = ForcedGuideStep() != 0 ? LAYER_MASK_UI_GUID : CameraLayer();
-  mCloseButton.Object().layer = mMask->layer = layer;
 }
 
 void GetWarShipUILogic::OnClose() {   // then, what she turned into if the player had her already

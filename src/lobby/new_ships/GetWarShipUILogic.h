@@ -15,7 +15,6 @@ class GetWarShipUILogic : public OneByOne<Screen> {
   void SetIsHidePreUI(bool hides) { isHidePreUI = hides; }
   void ShowUI(const Any& param = nullptr) override;   // Row<StdWarship>; none: the one before
   void ReloadDatas() override;
-  void OnUpdate() override;
   void OnClose() override;
 
  protected:
@@ -30,7 +29,6 @@ class GetWarShipUILogic : public OneByOne<Screen> {
   Child<Label> mShipName{this, "ShipName"}, mShipTypeName{this, "ShipTypeName"}, mShipDetail{this, "ShipDetail"};
   Child<Label> mShipFightTypeLabel{this, "ShipFightTypeLabel"};
   Child<Label> mTitleEffectLabel{this, "TitleEffectLabel", "ID_EffectText_GetShip"};
-  Node mMask{this, "BGCollider?"};
   Click mCloseButton;
   bool isHidePreUI = false;
 };

@@ -8,7 +8,6 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
-#include "guide/GuideFinger.h"
 #include "messages/PROTO_FRIEND.h"
 #include "port/guide/NPGuideUILogic.h"
 #include "port/main/NavalPortMainUILogic.h"
@@ -34,7 +33,7 @@ void NPGuidTask::FinishTask() {
   GuideManager::SaveCurrentGuide(mStage);
 }
 void NPGuidTask::Rest() {
-  if (mTarget || mIsAtBuilding) GuideFinger::Hide();
+  mFinger.Hide();
   mTarget = nullptr;
   GetUI<NPGuideUILogic>().HideUI();
 }
@@ -87,16 +86,13 @@ void NPGuidTask::PointAt(const GuideStep<StdNPGuid>& item) {
   if (mIsAtBuilding) {
     const auto building = Scene().Find(item.target);
     const bool isSeen = building && IsBayOnTop() && NavalPortController::GetController().GetCameraStateFree();
-    return isSeen ? GuideFinger::PointAtSea(building->WorldPosition(), MarksOf(*item.step)) : GuideFinger::Hide();
+    return isSeen ? mFinger.PointAtSea(building->WorldPosition(), MarksOf(*item.step)) : mFinger.Hide();
   }
   const auto target = IsBayFree() ? ShownControl(item.target) : nullptr;
   if (mTarget == target) return;
   mTarget = target;
-  if (!target) {
-    Rest();
-    return GuideFinger::Hide();
-  }
-  GuideFinger::Mark(target, MarksOf(*item.step));
+  if (!target) return Rest();
+  mFinger.Mark(target, MarksOf(*item.step));
   if (const std::string tip = ToText(item.step->tips); !tip.empty()) GetUI<NPGuideUILogic>().Point(tip, target);
 }
 

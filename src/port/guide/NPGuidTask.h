@@ -1,6 +1,7 @@
 // One thing that the harbour master explains: his words, and where to touch next. All else may be touched, too.
 #pragma once
 #include "engine/scene/routine.h"
+#include "guide/GuideFinger.h"
 #include "guide/tasks/guide_steps.h"
 #include "port/guide/GuideManager.h"
 #include "tables/StdNPGuid.h"
@@ -26,6 +27,7 @@ class NPGuidTask : public Tracked {
 
   const NpGuide mStage;
   List<GuideStep<StdNPGuid>> mGuids;
+  GuideFinger mFinger;
   Weak<SceneObject> mTarget;
   bool mIsAtBuilding = false, mIsClicked = false, mIsOver = false;
 };

@@ -10,7 +10,6 @@
 #include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
-#include "guide/GuideFinger.h"
 #include "lobby/ship_strip/ship_order.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
@@ -43,7 +42,7 @@ void SelectFleetBase::LoadResource() {
 }
 
 void SelectFleetBase::HideUI() {
-  GuideFinger::Hide();
+  mFinger.Hide();
   Screen::HideUI();
 }
 
@@ -84,7 +83,7 @@ void SelectFleetBase::ListShips() {
   mShipItems.Fill(mShipLists.size());
 }
 void SelectFleetBase::PointAtFirstShip() {
-  if (mShipItems.Size()) GuideFinger::PointAt(mShipItems[0].GetGameObject());
+  if (mShipItems.Size()) mFinger.PointAt(mShipItems[0].GetGameObject());
 }
 void SelectFleetBase::OnFilter() {
   ReloadDatas();
@@ -148,7 +147,7 @@ void SelectFleetBase::SetTempAWarShipData(int place, const Ref<GuildBossShipAIDa
   if (ship && GetShipSelectState(int(ship->ShipId)) != Free)
     return ShowToast(Localise("ID_GuildBoss_TheShipAlreadyFighting"), Refusal);
   mTempAWarShips[place] = ship;
-  GuideFinger::Hide();
+  mFinger.Hide();
   ShowPlaces();
 }
 

@@ -2,6 +2,7 @@
 // them. A touch gives a ship of the list the first free place, or frees hers; dragged, she takes the place below her.
 // Modes derive from it; their templates begin with `use=FleetPicker`.
 #pragma once
+#include "guide/GuideFinger.h"
 #include "ships/select/GuildBossShipActionUILogic.h"
 #include "ships/select/ShipFilterTabs.h"
 #include "ui/cells/PlayerShipJiaCheng.h"
@@ -98,6 +99,7 @@ class SelectFleetBase : public Screen {
   Node mDragLayer{this, "DragLayer"};
   Page<GuildBossShipActionUILogic> mOrders{this, "CenterAnchor"};
 
+  GuideFinger mFinger;
   List<Ref<AWarship>> mShipLists;   // those that are shown
   List<Ref<GuildBossShipAIData>> mTempAWarShips;
 };

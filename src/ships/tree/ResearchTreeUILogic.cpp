@@ -17,7 +17,6 @@
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
-#include "guide/GuideFinger.h"
 #include "guide/tasks/GuidTask.h"
 #include "guide/tasks/UIGuideUILogic.h"
 #include "messages/PROTO_ROLE.h"
@@ -116,7 +115,7 @@ void ResearchTreeUILogic::GuideChoice(bool isNew) {
   const bool isOpen = mHasChosenType && mTab < kGuidedTypes;
   for (int i = 0; i < kGuidedTypes; ++i) mTabs[i]->mGlow.SetActive(!isOpen || i != mTab);
   const auto ship = isOpen ? ShipOnOffer() : nullptr;
-  ship ? GuideFinger::PointAt(ship) : GuideFinger::Hide();
+  mFinger.PointAt(ship);
   auto& girl = GetUI<UIGuideUILogic>();
   if (isOpen)
     girl.Point(Localise("ID_Sundrel_Guid_50005ruotishi"), ship);
@@ -126,7 +125,7 @@ void ResearchTreeUILogic::GuideChoice(bool isNew) {
 void ResearchTreeUILogic::EndGuide() {
   if (!std::exchange(mIsGuided, false)) return;
   for (int i = 0; i < kGuidedTypes; ++i) mTabs[i]->mGlow.SetActive(false);
-  GuideFinger::Hide();
+  mFinger.Hide();
   GetUI<UIGuideUILogic>().HideUI();
 }
 Weak<SceneObject> ResearchTreeUILogic::ShipOnOffer() const {   // none: she was scrolled away

@@ -1,6 +1,7 @@
 // The research tree: `OpenByName("ResearchTreeUILogic")`, or with an EWarShipType. A tab for each type, one for ship
 // groups, and a switch that shows the six-star ships that the others become.
 #pragma once
+#include "guide/GuideFinger.h"
 #include "handlers/ships/warships.h"
 #include "ships/tree/ResearchTreeRow.h"
 #include "ships/tree/tree_sections.h"
@@ -101,6 +102,7 @@ class ResearchTreeUILogic : public Screen {
   WhileShown mChanges{this, &ResearchTreeUILogic::ReloadDatas, OnDelegateReceiveWarShipUpdate,
                       OnDelegateReceiveWarShipDelete};
 
+  GuideFinger mFinger;
   bool mIsGuided = false, mHasChosenType = false;
   int mTab = 0, mOldTab = 0;   // mOldTab: the type before the groups
   TreeFilter mFilter;
