@@ -99,6 +99,14 @@ TEST_F(PortGuide, ItsHandHidesNoOtherOnceHeHasLeft) {
   ForgetFaults();   // the lobby's main screen asks for more than a stand-in without a scenario knows
 }
 
+TEST_F(PortGuide, ItsHandRestsOnceHeHasBeenInsideByWhicheverWay) {
+  PointAtShipyard();
+  Eye().GoToBuilding(CHUAN_WU);
+  Pass(2);
+  EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_ShipyardUnlock));
+  EXPECT_FALSE(HasHand());
+}
+
 static void FinishAllBeforeVisits() {
   GamePrefs::SetStringValue(PrefsType_NPGuide,
                             "NpGuide_NavalPortInto|NpGuide_NavalPortFirstTask|NpGuide_ShipyardUnlock|"

@@ -20,5 +20,5 @@ namespace GuideManager {
 bool GetGuideEndAboatByIndex(NpGuide stage);   // it was explained, or is no longer needed
 void SaveCurrentGuide(NpGuide stage);
 void ReFreshGuideNaval();   // the port's tasks may have changed: what they have left behind needs no words any more
-void OnEnterBuilding();     // the player has tapped one
+void OnEnterBuilding();     // the player does, by whichever way
 }

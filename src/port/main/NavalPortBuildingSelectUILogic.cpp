@@ -9,7 +9,6 @@
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
-#include "port/guide/GuideManager.h"
 #include "port/main/NavalPortMainUILogic.h"
 #include "port/place/NavalPortController.h"
 #include "tables/StdNPBuildingFunction.h"
@@ -59,9 +58,7 @@ void NavalPortBuildingSelectUILogic::BuildingCell::ReloadData(int buildId) {
 
 void NavalPortBuildingSelectUILogic::BuildingCell::OnClick() {   // as a touch on the house itself
   NavalPortController& controller = NavalPortController::GetController();
-  if (!controller.GetCameraStateFree()) return;
-  controller.EnterBuilding(mBuildId);
-  GuideManager::OnEnterBuilding();
+  if (controller.GetCameraStateFree()) controller.EnterBuilding(mBuildId);
 }
 
 // The work under way that ends first

@@ -14,6 +14,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "port/guide/GuideManager.h"
 #include "port/main/NavalPortMainUILogic.h"
 #include "port/place/NavalPortTransitions.h"
 #include "port/place/enter_building.h"
@@ -159,6 +160,7 @@ void NavalPortController::EnterBuilding(int building) {
   buildType = building;
   const glm::vec3 door = shown->GetPosition();
   Begin(FADING, {door - Ahead() * kStep, door});
+  GuideManager::OnEnterBuilding();
 }
 void NavalPortController::GoToBuilding(int building) {
   if (NavalPortTransitions::IsNavalPort()) return EnterBuilding(building);

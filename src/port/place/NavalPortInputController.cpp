@@ -8,7 +8,6 @@
 #include "engine/sim/ray_cast.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
-#include "port/guide/GuideManager.h"
 #include "port/place/NavalPortController.h"
 
 constexpr float kTremble = 6;   // units that a finger may move during a tap
@@ -60,7 +59,6 @@ void NavalPortInputController::LetGo(glm::vec2 point, bool takesTaps) {
   if (!takesTaps || !pressed || !mController.GetCameraStateFree() || BodyAt(point) != pressed) return;
   UISoundPlayer::PlayClick("UI_Button", 0.25f);
   mController.EnterBuilding(mController.GetBuildingType(pressed));
-  GuideManager::OnEnterBuilding();
 }
 
 Weak<SceneObject> NavalPortInputController::BodyAt(glm::vec2 point) const {
