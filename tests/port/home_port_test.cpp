@@ -34,6 +34,7 @@
 #include "tables/StdTaskManage.h"
 #include "tests/fixtures/ids.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/QuickUI.h"
 
 TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
   const auto objects = [] { return Scene().Top().GetBelow<Component>(true).size(); };
@@ -215,6 +216,19 @@ TEST_F(HomePort, ALaunchIsWatchedFromTheQuayAndThePortOpensAgain) {
   EXPECT_TRUE(Eye().GetCameraStateFree());
   EXPECT_TRUE(Bay().IsVisible());
   ForgetFaults();   // the lobby's main screen asks for more than a stand-in without a scenario knows
+}
+
+TEST_F(HomePort, AWayOutToBattleLeavesThePort) {
+  Open<DepotMainUILogic>();
+  Enter();
+  Eye().EnterBuilding(CHUAN_WU);
+  Pass(2);
+  QuickUI::ShowQuickUI(QuickUI_StartBattle);
+  Pass(1);
+  EXPECT_FALSE(NavalPortTransitions::IsNavalPort());
+  Enter();
+  EXPECT_TRUE(Bay().IsVisible() && Eye().GetCameraStateFree());
+  ForgetFaults();   // as above
 }
 
 TEST_F(HomePort, TheNewsButtonLightsUntilTheListIsOpened) {

@@ -21,6 +21,7 @@
 namespace {
 // The port's scene tells when it ends, so that the buildings go with it.
 struct PortInstance : Component {
+  void Update() override;
   void OnDestroy() override { NavalPortController::GetController().ForgetPort(); }
 };
 Weak<SceneObject> gPort;                  // kept between visits, as long as the lobby's scene lives
@@ -93,6 +94,11 @@ static void BackToMainAnimFinish() {
   GamingPhone::LightUp(GamingPhone::Arrival, 3000);
   GameQuality::ResumeAudioBGMusic();
   CloudFadeEffect::FadeOut(CloudFadeEffect::NAVAL_TO_DEPOT);
+}
+// Some ways on from a page close all that lies over the lobby, the port's own screen too.
+void PortInstance::Update() {
+  const bool isChanging = CloudFadeEffect::InProgress() || CloudFadeEffect::IsLeaving();
+  if (!isChanging && !IsOpenByName("NavalPortMainUILogic")) BackToMainAnimFinish();
 }
 static void BackToMain() { GameManager::TimeManager().RegisteTime(0.1f, BackToMainAnimFinish); }
 
