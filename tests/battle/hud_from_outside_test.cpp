@@ -36,6 +36,8 @@ TEST(HudFromOutside, AnAlarmSoundsWhileAFlagIsTakenAndNoLonger) {
   battle.Pass(6.2f);
   EXPECT_NEAR(battle.Node("FlagTime/Foreground").Get<Sprite>()->fillAmount, 1, 0.03f);
   battle.Receive(TSM_FLAG_BELONG{.UnitIndex = 70, .CampID = 2});
+  EXPECT_TRUE(heardWithin(11)) << "it is the only one, and theirs";
+  battle.Receive(TSM_FLAG_UPDATE{.UnitIndex = 70, .CampID = 1});
   battle.Pass(3);
   EXPECT_FALSE(heardWithin(30));
 }

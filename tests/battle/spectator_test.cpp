@@ -1,4 +1,6 @@
 // Looking on at somebody else's battle.
+#include <SDL_keycode.h>
+
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/angles.h"
 #include "battle/hud/BattleUILogic.h"
@@ -242,7 +244,12 @@ static void ExpectAllViews(int mode) {
   EXPECT_FALSE(CameraSmoothFollow::Running()->CameraKickoffMode());
   battle.Tap("WatchZoom");
   EXPECT_FALSE(battle.Node("SmallMap/WatchPoint").IsActive());
-  battle.Tap("WatchZoom");
+  EXPECT_TRUE(CameraSmoothFollow::Running()->CameraKickoffMode());
+  gHeldKeys = {SDLK_LSHIFT};
+  battle.Pass(0.1f);
+  gHeldKeys = {};
+  battle.Pass(3);
+  EXPECT_FALSE(CameraSmoothFollow::Running()->CameraKickoffMode()) << "keys find them, too";
 
   battle.Mark(battle.kCarrier);
   const auto& skills = battle.Of("SkillGrid").Children();
