@@ -39,10 +39,14 @@
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 
+// A page may have pushed it itself, and it may have tabs, which are pages, too.
 static Weak<UIBase> PopUpOnTop() {
-  const Weak<UIBase> top = GameManager::Exists() ? GameManager::UIManager().GetTopUI() : nullptr;
-  const bool isQuestion = dynamic_cast<const AnyDialog*>(top.Get()) != nullptr;   // goes by itself; another may follow
-  return top && !top->IsHidePreUI() && !isQuestion ? top : nullptr;
+  Weak<UIBase> popUp;
+  Weak<UIBase> screen = GameManager::Exists() ? GameManager::UIManager().GetTopUI() : nullptr;
+  for (; screen; screen = screen->GetSubTopUI())
+    if (!screen->IsHidePreUI() || screen->IsWindowUI()) popUp = screen;
+  const bool isQuestion = dynamic_cast<const AnyDialog*>(popUp.Get()) != nullptr;
+  return isQuestion ? nullptr : popUp;   // that goes by itself, and another may follow
 }
 
 // The last card, ticket, pennant or free try may be on its way. Then the server takes money for the next one, or more
@@ -70,6 +74,7 @@ struct Purchase {
   const void* button = gClicked;
   std::optional<double> answeredAt;
   int touchBeforeAnswer = 0;
+  bool isLineLost = false;   // before an answer. Until the lobby is back nobody knows whether he has got it
 
   double Age() const { return std::abs(gClock.seconds - at); }
   // Two touches in one go mean one thing, however quick the server is.
@@ -83,11 +88,11 @@ struct Purchase {
   // Some servers take their time. Whoever wants it once more is asked then: it may be on its way, or never come.
   bool IsOverdue() const {
     constexpr double kUsual = 10;
-    return !answeredAt && Age() > kUsual;
+    return !answeredAt && !isLineLost && Age() > kUsual;
   }
   bool IsFresh() const {
     constexpr double kLongest = 90;
-    return Age() < (answeredAt ? kDoubleTouch : kLongest) || HasCrossedAnswer();
+    return isLineLost || Age() < (answeredAt ? kDoubleTouch : kLongest) || HasCrossedAnswer();
   }
   // One touch may ask for several, at once or one after the other.
   bool HoldsBack() const { return touch != gTouches && (!answeredAt || gIsDoubleClick || HasCrossedAnswer()); }
@@ -116,7 +121,6 @@ struct Purchases : Facet {
   List<Purchase> all;
   List<Command> questions;   // that pages ask meanwhile
   Answer last;
-  List<Weak<UIBase>> unanswered;   // pop-ups that asked before the line was lost
 };
 }
 
@@ -237,14 +241,19 @@ static bool AnswersAQuestion(Command message) {
 static void BeginAnew() {   // a new connection answers nothing from before
   auto& purchases = Datas<Purchases>();
   purchases.questions.clear();
-  for (const Purchase& purchase : std::exchange(purchases.all, {}))
-    if (!purchase.answeredAt) purchases.unanswered.push_back(purchase.popUp);
+  std::erase_if(purchases.all, [](const Purchase& purchase) { return purchase.answeredAt.has_value(); });
+  for (Purchase& purchase : purchases.all) purchase.isLineLost = true;
 }
 namespace {
 struct Unanswered : Tracked {
   Unanswered() { OnReceiveDepotServerEndNext += {this, &Unanswered::OnLobbyIsBack}; }
   void OnLobbyIsBack() {   // he may have got it: what stays open would sell it again
-    for (const Weak<UIBase>& popUp : std::exchange(Datas<Purchases>().unanswered, {}))
+    List<Weak<UIBase>> popUps;
+    std::erase_if(Datas<Purchases>().all, [&](const Purchase& purchase) {
+      if (purchase.isLineLost) popUps.push_back(purchase.popUp);
+      return purchase.isLineLost;
+    });
+    for (const Weak<UIBase>& popUp : popUps)
       if (popUp && popUp->IsVisible()) popUp->OnClose();   // as the back key does: it ends no lesson
   }
 } sUnanswered;
@@ -255,10 +264,12 @@ struct Unanswered : Tracked {
 static void Hear(Command message, const AnyMessage& body) {
   NoteAnswer(message);
   if (message == PROTO_ROOM_MAIN::SM_READY) return BeginAnew();
-  auto& [all, questions, last, unanswered] = Datas<Purchases>();
+  auto& [all, questions, last] = Datas<Purchases>();
   if (!IsPaidAnswerAwaited()) questions.clear();
   if (IsGain(body) || BelongsTo(last, message) || AnswersAQuestion(message)) return;
-  const auto isNext = [&](const Purchase& one) { return !one.answeredAt && IsAnswerTo(one.command, message); };
+  const auto isNext = [&](const Purchase& one) {
+    return !one.answeredAt && !one.isLineLost && IsAnswerTo(one.command, message);
+  };
   auto next = std::ranges::find_if(all, [&](const Purchase& one) { return isNext(one) && !one.IsOverdue(); });
   if (next == all.end()) next = std::ranges::find_if(all, isNext);
   if (next == all.end()) return;

@@ -72,13 +72,13 @@ TEST_F(MedalWall, WhoseTryWasPaidAsTheLineBrokeMayTryAgain) {
   Frame();
   Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head"));
   Frame();
-  Touch(FirstHonour(wall, 1));
-  Frame();
   for (const std::uint32_t steel : {44u, 24u}) {   // each try is paid
+    Touch(FirstHonour(wall, 1));
+    Frame();
     standin::gChance.seed(1);
     LoseTheLineAfter(server, [&] { Touch(wall, "btnBright"); });
     EXPECT_EQ(Steel(), steel);
-    Pass(31);   // for so long a purchase without an answer is held back
+    Pass(1);
   }
 }
 

@@ -27,6 +27,7 @@
 #include "tables/StdWarship.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "ui/common/reminders.h"
 using namespace PROTO_SKIN;
@@ -92,6 +93,23 @@ TEST_F(PaintWorkshop, APaintIsBoughtWornAndStillWornAtTheNextLogin) {
   EXPECT_EQ(TextsOf(screen, "PaintName"), ToText(GetMetaData<StdPainting>(kSunset)->name));
   Touch(screen, "AppendOrDeleteButton");
   EXPECT_FALSE(Wears(kPainted, kSunset));
+}
+
+TEST_F(PaintWorkshop, APaintIsPaidOnceThoughTheLineBreaksBehindTheTouch) {
+  auto& screen = Shown();
+  screen.OnClickPainting(kSunset);
+  int left = GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Skin);
+  for (const bool goesOn : {false, true}) {
+    Touch(screen, "CommonPaintObj/BuyButton");
+    const auto buy = [&] { Touch(screen, "BuyItem1/BuyButton"); };
+    LoseTheLineAfter(server, buy, [&] {
+      if (goesOn) buy();
+    });
+    Pass(0.5f);
+    EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Skin), left -= 120);
+    EXPECT_FALSE(IsShown(screen, "BuySub"));
+    EXPECT_TRUE(screen.IsVisible());
+  }
 }
 
 TEST_F(PaintWorkshop, WhatGaveWayToARentedPaintIsPutOnAgain) {

@@ -93,18 +93,17 @@ TEST_F(SkillsOfShips, AreLearntRaisedAndKept) {
   EXPECT_EQ(PlayerSkill(kUnknown).Rank(), 2);
 }
 
-TEST_F(SkillsOfShips, AfterALostLineThePageHasThePriceThatTheNextTouchTakes) {
+TEST_F(SkillsOfShips, AfterALostLineThePriceIsThatOfTheNextLevel) {
   auto& page = Page(kUnknown);
   Touch(page, "LearInfo/LearnButton");
   Pass(0.5f);
   const std::string first = TextOf(page, "ShengJiConsumeGood/Count");
   LoseTheLineAfter(server, [&] { Hold(page, "ShengJiButton", 0.1f); });
   ASSERT_EQ(PlayerSkill(kUnknown).Level(), 2);
-  const std::string next = TextOf(page, "ShengJiConsumeGood/Count");
-  EXPECT_NE(next, first);
+  EXPECT_FALSE(IsShown(page, "ShengJiButton")) << "he may have meant one level";
   page.OpenSkill(kUnknown);
   Pass(0.3f);
-  EXPECT_EQ(next, TextOf(page, "ShengJiConsumeGood/Count"));
+  EXPECT_NE(TextOf(page, "ShengJiConsumeGood/Count"), first);
 }
 
 // Wandering clients tell each price that nobody was told.

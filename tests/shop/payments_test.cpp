@@ -74,6 +74,7 @@
 #include "tests/fixtures/full_disk.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/host/standin.h"
+#include "ui/common/PopUp.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/dialogs/small_dialogs.h"
 using namespace PROTO_RECHARGE;
@@ -215,6 +216,28 @@ TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
   EXPECT_EQ(CountSent(PROTO_SUPPLIES::CM_RAISE), 4) << "one touch asked for two";
 }
 
+namespace {
+struct Shelf : Screen {};
+struct Counter : PopUp {
+  void ShowUI(const Any& param) override {
+    PopUp::ShowUI(param);
+    PushUIBase(&*mShelf);
+  }
+  Part<Shelf> mShelf{this, "Shelf"};
+};
+const TemplateOf<Counter> kCounter{"Counter"};
+}
+TEST_F(Payments, APopUpWithTabsClosesWhenItsPurchaseGotNoAnswer) {
+  AddTemplates("@ Counter popup size=600,400\n  Shelf fill hidden\n", "test.ui");
+  Open<Counter>();
+  Pass(0.5f);
+  OnSendToServerRICH_MAN_BUY_DICE(7);
+  Receive(SM_READY, {});
+  Dispatch(SM_DATA_END, "");
+  Pass(0.5f);
+  EXPECT_FALSE(IsOpenByName("Counter"));
+}
+
 TEST_F(Payments, WhatOthersBuyIsNoAnswerToHim) {
   using namespace PROTO_SALE_SHOP;
   const auto bid = [] {
@@ -238,7 +261,12 @@ TEST_F(Payments, WhatOthersBuyIsNoAnswerToHim) {
                   Receive(SM_ADD_BUY_LOG, {});
                 },
                 3, "that server never answers him: he is asked"},
-               {[&] { Receive(SM_READY, {}); }, 4, "a new connection answers nothing from before"}};
+               {[&] {
+                  Receive(SM_READY, {});
+                  Receive(PROTO_ROLE::SM_GOLD, {.gold = 8});
+                },
+                3, "a new connection answers nothing from before"},
+               {[] { Dispatch(SM_DATA_END, ""); }, 4, "he sees what he has got"}};
   for (const auto& [news, sent, why] : steps) {
     bid();
     news();
@@ -401,7 +429,10 @@ TEST_F(Payments, WhoGoesOnTouchingBuyOnABadLineBuysNothingElse) {
     return CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE);
   };
   const std::function<void()> ends[] = {[&] { Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}); },
-                                        [&] { Receive(SM_READY, {}); }};   // the line was lost, and is back
+                                        [&] {   // the line was lost, and is back
+                                          Receive(SM_READY, {});
+                                          Dispatch(SM_DATA_END, "");
+                                        }};
   int sent = 0;
   for (const auto& end : ends) {
     Pass(1.1f);

@@ -47,6 +47,7 @@ class ShipPaintGiveUI : public Screen {
 
 class ShipPaintGiveConfirmUI : public Screen {
  public:
+  bool IsWindowUI() const override { return true; }
   void ShowUI(const Any& param) override;   // a PaintGift
   void ReloadDatas() override;
 
