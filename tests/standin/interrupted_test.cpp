@@ -7,17 +7,26 @@
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EMAIL.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_JACKPOT.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
+#include "messages/PROTO_PAINTING_SHOP.h"
+#include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_SALE_SHOP.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SIGN_IN.h"
+#include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdLotteryCore.h"
 #include "tables/StdLuckyShootingActivity.h"
 #include "tables/StdSaleShop.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/shops/payments.h"
+#include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
 
@@ -114,6 +123,61 @@ TEST_F(Interrupted, AWheelOwesNoPrize) {
     Happen(EachLogin, room);
   }
   EXPECT_GE(room.Kept(SM_LUCKYSHOOTING_INFO, wheel).LuckyShootingRounds, 2u);
+}
+
+TEST_F(Interrupted, WhatHeDrewAsHisLineBrokeIsNamedAtHisNextLogin) {
+  constexpr std::uint32_t kPaintTicket = 1190023, kChest = 1202003;
+  Give(room, kPaintTicket, 100);
+  Give(room, kChest, 1);
+  const auto draw = std::ranges::find_if(ServerList("shops/server/goods"),
+                                         [](const ServerRow& row) { return row.Number("ShopID") == 1; });
+  const Command items = PROTO_SHOP::SM_SHOP_SHOW_ITEM;
+  const struct {
+    const char* what;
+    std::function<void()> draw;
+    Command names;
+  } all[] = {
+      {"ships",
+       [&] {
+         Ask(PROTO_SHOP::CM_SHOP_BUY, {.ShopID = 1,
+                                       .ShopItemID = draw->Number("ShopItemID"),
+                                       .ItemID = draw->Number("ItemStdID"),
+                                       .BuyCount = 1,
+                                       .Price = draw->Number("Price")});
+       },
+       items},
+      {"a lottery's prizes",
+       [&] {
+         Ask(PROTO_LOTTERY_CORE::CSM_LOTTERY_CORE_WAY,
+             {.StdLotteryCorelID = std::uint32_t(FirstRow(&StdLotteryCore::Type, 10)->Id),
+              .LotteryWay = PROTO_LOTTERY_CORE::ELotteryWay_sigle});
+       },
+       items},
+      {"paints",
+       [&] {
+         Ask(PROTO_PAINTING_SHOP::CSM_PAINTING_LOTTERY_WAY,
+             {1, PROTO_PAINTING_SHOP::ELotteryWay(PROTO_PAINTING_SHOP::ELotteryWay_ten)});
+       },
+       items},
+      {"pets", [&] { Ask(PROTO_POKEMON::CM_POKEMON_LOTTERY, {.lottery_way = PROTO_POKEMON::ELotteryWay_only}); },
+       items},
+      {"the jackpot", [&] { Ask(PROTO_JACKPOT::CM_JACKPOT_LAUNCH, {}); }, items},
+      {"a chest", [&] { Ask(PROTO_ITEM::CM_ITEM_USE, {.ItemID = ItemOfKind(room, kChest)->ItemID, .Count = 1}); },
+       items},
+      {"star cards",
+       [&] { Ask(PROTO_STARMAP::CM_STARMAP_STARCARD_LOTTERY, {.LotteryType = PROTO_STARMAP::ELotteryWay_ten}); },
+       PROTO_STARMAP::SM_STARMAP_STARCARD_LOTTERY_CARDINFO},
+  };
+  std::set<Command> told;
+  lobby.captain.send = [&](Command command, const std::string&) { told.insert(command); };
+  for (const auto& [what, draw, names] : all) {
+    draw();
+    for (const bool isNews : {true, false}) {   // once
+      told.clear();
+      lobby.world.Enter(lobby.captain);
+      EXPECT_EQ(told.contains(names), isNews) << what;
+    }
+  }
 }
 
 TEST_F(Interrupted, PrizesThatHeHasReachedFollowHimWhenAnEventBeginsAnew) {

@@ -14,6 +14,7 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SETTING.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -21,6 +22,9 @@
 #include "tables/StdDDZMatchQueue.h"
 #include "tools/standin/servers/host/standin.h"
 #include "tools/standin/servers/world/chat_accounts.h"
+#include "tools/standin/servers/world/lists.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 using namespace standin;
 
 namespace {
@@ -148,6 +152,39 @@ TEST_F(Logins, BringAllThatACaptainHasHoweverMuchItIs) {
   std::size_t heard = 0;
   while (heard < kMany) heard += again.Hears(SM_EXTRAPART_LIST).list.size();
   EXPECT_EQ(heard, kMany);
+}
+
+TEST_F(Logins, NameWhatAnAnswerGaveThatWasLostWithTheLine) {
+  using namespace PROTO_SHOP;
+  const ServerRow& goods = ServerList("shops/server/goods")[0];
+  const auto buy = [&](OwnClient& client) {
+    client.Say(CM_SHOP_BUY, {.ShopID = goods.Number("ShopID"),
+                             .ShopItemID = goods.Number("ShopItemID"),
+                             .ItemID = goods.Number("ItemStdID"),
+                             .BuyCount = 1,
+                             .Price = goods.Number("Price")});
+  };
+  const auto isUnheard = [&] {
+    bool is = false;
+    servers.Act(ann, [&](Room& room) { is = LatestGain(room) != 0; });
+    return is;
+  };
+  servers.Act(ann, [](Room& room) {
+    for (std::uint32_t currency = 1; currency <= 30; ++currency) Earn(room, currency, 1'000'000);
+  });
+  buy(lobby);
+  lobby.Hears(SM_SHOP_BUY_SUCCESS);
+  for (int i = 0; i < 100 && isUnheard(); ++i) {
+    lobby.Say(CM_SHOP_GET, {.ShopID = goods.Number("ShopID")});
+    lobby.Hears(SM_SHOP_ITEM_LIST);
+  }
+  EXPECT_FALSE(isUnheard());
+  buy(lobby);   // and reads no more
+  for (int i = 0; i < 2000 && !isUnheard(); ++i) usleep(1000);
+  OwnClient again(PortOf("lobby"));
+  again.Say(PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2, {.UserID = account.UserID, .inside_token = account.inside_token});
+  again.Say(PROTO_ROOM_MAIN::CM_READY);
+  EXPECT_FALSE(again.Hears(SM_SHOP_SHOW_ITEM).lottery.empty());
 }
 
 TEST_F(Logins, ANameIsTiedToACaptainByHisOwnClientAlone) {

@@ -17,6 +17,7 @@
 #include "tables/StdPokemonSpe.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby.h"
+#include "ui/common/rewards/CommonGetGoodsUILogic.h"
 #include "ui/common/rewards/GoodsChangeUILogic.h"
 #include "ui/common/rewards/ItemToastOneUILogic.h"
 #include "ui/common/rewards/ItemToastUILogic.h"
@@ -50,6 +51,21 @@ TEST_F(Rewards, TheSameItemIsShownOnceButEachWeaponForItself) {
     Pass(0.1f);
     EXPECT_FALSE(panel.IsVisible());
   }
+}
+
+TEST_F(Rewards, WhatHeGotAsHisLineBrokeIsNamedUntilHeHasReadIt) {
+  using namespace PROTO_SHOP;
+  const List<Ref<TLottery>> goods{TLottery{.item_id = 1, .item_count = 3}, TLottery{.item_id = 2, .item_count = 1}};
+  Receive(SM_SHOP_SHOW_ITEM, {.item_id = 4, .lottery = goods});
+  Pass(0.5f);
+  EXPECT_FALSE(IsOpenByName("CommonGetGoodsUILogic")) << "the storage tells what came out of a box";
+  Receive(SM_SHOP_SHOW_ITEM, {.lottery = goods});
+  Pass(0.5f);
+  const auto& news = GetUI<CommonGetGoodsUILogic>();
+  EXPECT_EQ(TextsOf(news, "lblNumber"), "3, 1");
+  Touch(news, "ConfirmButton");
+  Pass(0.5f);
+  EXPECT_FALSE(news.IsVisible());
 }
 
 TEST_F(Rewards, FindsPetsAndGiftsOfABoxAreShownTogether) {

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "core/doors/lobby.h"
 #include "core/doors/toasts.h"
 #include "data/global/records.h"
 #include "data/global/ships/star_maps.h"
@@ -116,6 +117,8 @@ static void OnReceiveHandleStarCardLotteryCardInfo(const TSM_STARMAP_STARCARD_LO
     Datas<StarMaps>().UpdateNewCardSign(card->StarCardSId);
     Datas<StarMaps>().UpdateStarMapCardInfo(card);
   }
+  if (OnReceiveStarCardLotteryCardInfo.Count() == 0)
+    WhenAshore([cards = msg.lotteryCardInfo] { ShowStarCards(cards); });
   OnReceiveStarCardLotteryCardInfo(msg);
   OnNewCardSign();
 }

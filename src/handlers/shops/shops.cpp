@@ -3,6 +3,8 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/jumps.h"
+#include "core/doors/lobby.h"
+#include "core/doors/screens.h"
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/text/durations.h"
@@ -98,7 +100,11 @@ static void OnReceiveHandleShopAllItem(const TSM_SHOP_ALLITEM& msg) {
   Datas<Shops>().LotteryShopItems[int(msg.ItemID)] = msg.Items;
   DelegateOnReceiveHandleShopAllItem();
 }
-static void OnReceiveHandleShopShowItem() {}   // the storage tells what came
+// What came out of a box, the storage tells. Without a box it is what he got as his line broke.
+static void OnReceiveHandleShopShowItem(const TSM_SHOP_SHOW_ITEM& msg) {
+  if (msg.item_id || msg.lottery.empty()) return;
+  WhenAshore([goods = Ref<TSM_SHOP_SHOW_ITEM>(msg)] { OpenByName("CommonGetGoodsUILogic", goods); });
+}
 static void OnReceiveHandleShopItemBuySuccess() {}
 
 static void OnReceiveHandleShopBuyFailedMoney(const TSM_SHOP_BUY_FAILED_MONEY& msg) {

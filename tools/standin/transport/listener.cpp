@@ -24,17 +24,27 @@ ServedClient::ServedClient(Listener& listener)
                     [this](const ::Frame& frame) {
                       if (mListener.mCallbacks.received)
                         mListener.mCallbacks.received(*this, {frame.module, frame.command, std::string(frame.body)});
-                    }}) {}
+                    },
+                .alive = [this] { OnAlive(); }}) {}
 
 void ServedClient::Begin() {
   mChannel.Begin();
   if (mListener.mSettings.keepAliveEvery.count()) KeepAlive();
 }
 
+void ServedClient::Ask(Step heard) {
+  if (mChannel.KeepAlive(static_cast<std::uint32_t>(SteadyMilliseconds()))) mAsked.push_back(std::move(heard));
+}
+void ServedClient::OnAlive() {
+  if (mAsked.empty()) return;
+  const Step heard = std::move(mAsked.front());
+  mAsked.pop_front();
+  heard();
+}
 void ServedClient::KeepAlive() {
-  const std::int64_t now = SteadyMilliseconds();
-  mChannel.KeepAlive(static_cast<std::uint32_t>(now));
-  mListener.mLoop.At(now + mListener.mSettings.keepAliveEvery.count(), IfStillThere([this] { KeepAlive(); }));
+  Ask([] {});
+  mListener.mLoop.At(SteadyMilliseconds() + mListener.mSettings.keepAliveEvery.count(),
+                     IfStillThere([this] { KeepAlive(); }));
 }
 
 void ServedClient::Send(std::uint8_t module, std::uint8_t command, std::string_view body) {

@@ -2,6 +2,7 @@
 #pragma once
 #include <netinet/in.h>
 
+#include <deque>
 #include <random>
 
 #include "engine/lang.h"
@@ -19,6 +20,7 @@ class ServedClient : public Client, public std::enable_shared_from_this<ServedCl
   void Send(std::uint8_t module, std::uint8_t command, std::string_view body) override;
   void SendBytes(std::string_view bytes) override { mChannel.Send(std::string(bytes)); }
   void Cut() override;
+  void Ask(Step heard) override;
   void Begin();
   virtual bool Takes(const std::string&, const sockaddr_in&) { return false; }   // a datagram that is this client's
 
@@ -31,7 +33,9 @@ class ServedClient : public Client, public std::enable_shared_from_this<ServedCl
 
  private:
   void KeepAlive();
+  void OnAlive();
   ServerChannel mChannel;
+  std::deque<Step> mAsked;
   bool mIsCut = false;
 };
 

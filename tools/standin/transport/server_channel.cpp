@@ -44,6 +44,8 @@ bool ServerChannel::HandleGateway(const ::Frame& frame) {
     mEvents.ready();
   } else if (frame.command == 1 && mAnswersKeepAlive) {
     Send(FrameBytes({0, 2, frame.body}));
+  } else if (frame.command == 2 && mEvents.alive) {
+    mEvents.alive();
   }
   return true;
 }
@@ -53,8 +55,9 @@ void ServerChannel::Send(std::string bytes) {
   mEvents.send(std::move(bytes));
 }
 
-void ServerChannel::KeepAlive(std::uint32_t stamp) {
+bool ServerChannel::KeepAlive(std::uint32_t stamp) {
   if (mIsReady) Send(FrameBytes({0, 1, Words({stamp})}));
+  return mIsReady;
 }
 
 }   // namespace standin

@@ -13,12 +13,13 @@ class ServerChannel {
     std::function<void(std::string)> send;   // bytes for the client
     std::function<void()> ready;             // the client gave the keys back
     std::function<void(const ::Frame&)> received;
+    std::function<void()> alive = {};   // an answer to KeepAlive, in their order
   };
   ServerChannel(bool cipher, bool answersKeepAlive, Events events);
   void Begin();                      // the server speaks first
   bool Receive(std::string bytes);   // false: no frames, or the wrong keys
   void Send(std::string bytes);
-  void KeepAlive(std::uint32_t stamp);
+  bool KeepAlive(std::uint32_t stamp);   // false: not yet
 
  private:
   bool HandleGateway(const ::Frame& frame);

@@ -51,6 +51,7 @@ class Client {
   virtual void Send(std::uint8_t module, std::uint8_t command, std::string_view body = {}) = 0;
   virtual void SendBytes(std::string_view bytes) = 0;   // several frames, half a frame, nonsense
   virtual void Cut() = 0;                               // `left` follows
+  virtual void Ask(std::function<void()> heard) = 0;    // whether it has had all of this: it answers by itself
   std::any state;                                       // whatever the server keeps about this client
 };
 

@@ -26,6 +26,7 @@
 #include "tools/standin/servers/world/moods.h"
 #include "tools/standin/servers/world/real_money.h"
 #include "tools/standin/servers/world/spoken.h"
+#include "tools/standin/servers/world/told_again.h"
 #include "tools/standin/servers/world/web.h"
 #include "tools/standin/servers/world/whole.h"
 #include "tools/standin/servers/world/world.h"
@@ -330,8 +331,22 @@ struct Standin::Parts {
     if (const Captain* captain = CaptainOf(client)) gAsksInEnglish = captain->readsEnglish;
     if (host.losesAnswer && FindCommand(Direction::ToServer, command)->isPaid) LoseAnswer(host);
     if (!IsOrder(client, command, frame.body)) Answer(host, client, command, frame.body);
+    if (Captain* captain = CaptainOf(client)) AskIfHeard(*captain);
     if (Captain* captain = CaptainOf(client); captain && command == PROTO_ROOM_MAIN::CM_READY)
       Enter(host, client, *captain);
+  }
+
+  void AskIfHeard(Captain& captain) {   // what the answer gave: the lobby has told him, also of what he won at sea
+    Room room = world.RoomOf(captain);
+    const int latest = LatestGain(room);
+    const auto lobby = hosts.find("lobby");
+    if (!latest || lobby == hosts.end() || lobby->second.isMute) return;
+    const auto& clients = lobby->second.clients;
+    if (const auto client = std::ranges::find(clients, captain.client); client != clients.end())
+      (*client)->Ask([this, room, latest]() mutable {
+        std::lock_guard lock(mutex);
+        Heard(room, latest);
+      });
   }
 
   void LoseAnswer(Host& host) {

@@ -12,6 +12,7 @@
 #include "tables/StdCurrency.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/told_again.h"
 using namespace PROTO_ITEM;
 using namespace PROTO_ROLE;
 using namespace WARSHIP;
@@ -92,6 +93,7 @@ void Earn(Room& room, std::uint32_t type, std::uint32_t amount) {
   std::uint32_t& held = Amount(room, type);
   held += std::min(amount, ~0u - held);   // a full purse stays full
   Tell(room, type);
+  if (const auto money = FindMetaData<StdCurrency>(int(type))) NoteGain(room, std::uint32_t(money->ItemStdID), amount);
 }
 
 static Ref<TCltItemInfo> Find(Room& room, std::uint32_t TCltItemInfo::* field, std::uint32_t value) {
@@ -277,6 +279,8 @@ void Give(Room& room, std::uint32_t kind, std::uint32_t count, Telling telling) 
     Give(room, kind, 1, telling);
     return Give(room, kind, count - 1, telling);
   }
+  const auto row = FindMetaData<StdItem_Stuff>(int(kind));
+  if (!row || row->item_type != kMoneyType) NoteGain(room, kind, count);
   if (Turn(room, kind, count)) return;
   const std::uint32_t wait = WaitOf(kind);
   if (const auto item = wait ? nullptr : StackOf(room, kind)) {

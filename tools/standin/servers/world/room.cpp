@@ -7,6 +7,7 @@
 #include "net/codec/registry.h"
 #include "tools/standin/servers/world/holders.h"
 #include "tools/standin/servers/world/moods.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin {
 std::map<std::string, MoodCall>& AllMoods() {
@@ -23,21 +24,26 @@ static std::map<Command, AnswerCall>& AllAnswers() {
   return answers;
 }
 
-static thread_local const CommandEntry* gAnswered = nullptr;   // none: what happens comes by itself
 namespace {
+struct Request {
+  const CommandEntry* command = nullptr;   // none: what happens comes by itself
+  std::string role;                        // whose
+};
+thread_local Request gAnswered;
 struct Answering {
-  explicit Answering(const CommandEntry* request) : before(std::exchange(gAnswered, request)) {}
+  explicit Answering(Request request) : before(std::exchange(gAnswered, std::move(request))) {}
   ~Answering() { gAnswered = before; }
-  const CommandEntry* before;
+  Request before;
 };
 }
+bool IsAnswered(const Room& room) { return gAnswered.command && gAnswered.role == room.role; }
 void TellCost() {
-  if (gAnswered && !gAnswered->isPaid)
-    ReportFault(gAnswered->name, "it costs something: mark it in schema/registry.txt");
+  if (gAnswered.command && !gAnswered.command->isPaid)
+    ReportFault(gAnswered.command->name, "it costs something: mark it in schema/registry.txt");
 }
 void AddAnswer(Command command, AnswerCall call) {
   const auto answer = [command, call = std::move(call)](Room& room, std::string_view body) {
-    const Answering now(FindCommand(Direction::ToServer, command));
+    const Answering now({FindCommand(Direction::ToServer, command), room.role});
     call(room, body);
   };
   if (!AllAnswers().emplace(command, answer).second)
@@ -59,7 +65,7 @@ static std::multimap<Moment, void (*)(Room&)>& AllEvents() {
 }
 Event::Event(Moment moment, void (*happen)(Room&)) { AllEvents().emplace(moment, happen); }
 void Happen(Moment moment, Room& room) {
-  const Answering nothing(nullptr);
+  const Answering nothing({});
   const auto [first, end] = AllEvents().equal_range(moment);
   for (auto event = first; event != end; ++event) Guard("an event", [&] { event->second(room); });
 }

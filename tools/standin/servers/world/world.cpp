@@ -21,6 +21,7 @@
 #include "tools/standin/servers/world/made_names.h"
 #include "tools/standin/servers/world/message_text.h"
 #include "tools/standin/servers/world/spoken.h"
+#include "tools/standin/servers/world/told_again.h"
 #include "tools/standin/servers/world/works.h"
 
 namespace standin {
@@ -259,6 +260,7 @@ void World::Enter(Captain& captain) {
   Room room = RoomOf(captain);
   Happen(EachLogin, room);
   for (const auto& [command, body] : std::exchange(captain.posted, {})) room.send(command, body);
+  TellAgain(room);
   if (mFile.HasFailed()) TellOfFailure(room);
 }
 

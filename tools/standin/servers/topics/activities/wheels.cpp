@@ -174,5 +174,9 @@ const Answers kWheels{{CM_LUCKYSHOOTING_OPEN, Open},
                       {CM_LUCKYSHOOTING_SHOOTINGAWARD, Reward},
                       {CM_LUCKYSHOOTING_REFRESH_MANUAL, Refresh},
                       {CM_LUCKYSHOOTING_TASKLISTALL, TellAll}};
-const Events kWheelClock{{EachLogin, HandOver}, {EachLogin, TellAll}, {EachMorning, GiveTickets}};
+static void HandOverLate(Room& room) {   // it still turned as he went, or his line broke
+  const Together together(room);
+  HandOver(room);
+}
+const Events kWheelClock{{EachLogin, HandOverLate}, {EachLogin, TellAll}, {EachMorning, GiveTickets}};
 }

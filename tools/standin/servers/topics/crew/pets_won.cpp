@@ -19,6 +19,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/once.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::pets_won {
 using namespace PROTO_POKEMON;
@@ -87,6 +88,10 @@ static bool HasRoom(Room& room, std::size_t more) {
   RefusePet(room, eError_Pokemon_CntMax);
   return false;
 }
+static Ref<TPokemonData> WinPet(Room& room, std::uint32_t kind) {
+  if (const auto row = GetMetaData<StdPokemonSpe>(int(kind))) NoteGain(room, std::uint32_t(row->itemid), 1);
+  return FindPet(room, kind);
+}
 static void DrawPets(Room& room, const TCM_POKEMON_LOTTERY& ask) {
   using namespace PROTO_ITEM;
   const auto cost = CostOf(room, ask.lottery_way);
@@ -94,7 +99,7 @@ static void DrawPets(Room& room, const TCM_POKEMON_LOTTERY& ask) {
   if (!cost) return RefusePet(room, eError_Pokemon_ShopDataError);
   if (!HasRoom(room, count) || !PayForDraw(room, ask, *cost)) return;
   TSM_POKEMON_APPEND won;
-  for (std::uint32_t i = 0; i < count; ++i) won.pokemon_data.push_back(FindPet(room, DrawKind(room)));
+  for (std::uint32_t i = 0; i < count; ++i) won.pokemon_data.push_back(WinPet(room, DrawKind(room)));
   room.Send(SM_ITEM_SHOW, {.is_start = true, .type = EShowType_Pokemon});
   room.Send(SM_POKEMON_APPEND, won);
   room.Send(SM_ITEM_SHOW, {.is_start = false, .type = EShowType_Pokemon});
@@ -109,7 +114,7 @@ static Ref<TPokemonData> Compose(Room& room, std::uint32_t kind) {   // none: he
   const auto tokens = recipe ? ItemOfKind(room, std::uint32_t(recipe->consumeID1)) : nullptr;
   if (!tokens || tokens->Count < std::uint32_t(recipe->num1)) return nullptr;
   Take(room, tokens, std::uint32_t(recipe->num1));
-  return FindPet(room, kind);
+  return WinPet(room, kind);
 }
 static void ComposeOne(Room& room, const TCM_POKEMON_COMPOSITE& ask) {
   if (!HasRoom(room, 1)) return;

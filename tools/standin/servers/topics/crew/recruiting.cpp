@@ -3,11 +3,13 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberRecruitGlobal.h"
 #include "tables/StdMemberRecruitHouse.h"
 #include "tools/standin/servers/topics/crew/crew.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::recruiting {
 using namespace PROTO_MEMBER_RECRUIT;
@@ -57,6 +59,13 @@ static bool PayForAttempt(Room& room, const StdMemberRecruitHouse& house, EItemT
   return int(tried) < Rules()->FreeAssemblyTimesDay ||
          Pay(room, std::uint32_t(house.CurrencyType), std::uint32_t(house.CurrencyNum));
 }
+static void Enlist(Room& room, int member) {
+  constexpr int kCrewCards = 5;   // item_type
+  AddMember(room, member);
+  const auto card = FirstRow<StdItem_Stuff>(
+      [=](auto& item) { return item.item_type == kCrewCards && item.item_to_xxx_param1 == member; });
+  if (card) NoteGain(room, std::uint32_t(card->id), 1);
+}
 static void Recruit(Room& room, const TCSM_MEMBER_RECRUIT& ask) {
   constexpr std::uint32_t kOneInFive = 5;   // counts twice
   auto& state = room.Kept(SCM_MEMBER_RECRUIT_INFO);
@@ -77,7 +86,7 @@ static void Recruit(Room& room, const TCSM_MEMBER_RECRUIT& ask) {
   known.RecruitValue = info.IsRecruitSuccess ? 0 : info.RecruitValue;
   if (info.IsRecruitSuccess) info.RecruitGetCnt = ++known.RecruitGetCnt;
   room.Send(SCM_MEMBER_RECRUIT, {.RecruitInfo = info, .Rate = rate, .RecruitCnt = ++state.RecruitCnt});
-  if (info.IsRecruitSuccess) AddMember(room, house->MemberId);
+  if (info.IsRecruitSuccess) Enlist(room, house->MemberId);
 }
 
 static void Refresh(Room& room) {

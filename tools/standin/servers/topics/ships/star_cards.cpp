@@ -27,6 +27,7 @@
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/once.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::star_cards {
 using namespace PROTO_STARMAP;
@@ -322,7 +323,7 @@ static void Pray(Room& room, const TCM_STARMAP_STARCARD_LOTTERY& ask) {
   for (const int way : {ELotteryWay_only, ELotteryWay_ten})
     CountOf(room, way)->AccumulativeCnt = std::uint32_t(room.Number(kPrayersSinceRed));
   TellCounts(room);
-  room.Send(SM_STARMAP_STARCARD_LOTTERY_CARDINFO, drawn);
+  SendSurely(room, SM_STARMAP_STARCARD_LOTTERY_CARDINFO, drawn);
 }
 
 // At sea: what the ship's map has reached, what its cards add, and what so many of one suit bring

@@ -1,0 +1,20 @@
+// What an answer has given is named by no later message. If his line broke before he could hear it, he is told at his
+// next login.
+#pragma once
+#include "tools/standin/servers/world/room.h"
+
+namespace standin {
+void NoteGain(Room& room, std::uint32_t stdItemId, std::uint32_t count);   // of an answer: Give and Earn say so
+void NoteWords(Room& room, Command command, std::string body);             // that name what is no item
+template <class Body>
+void SendSurely(Room& room, FromServer<Body> command, const std::type_identity_t<Body>& body) {
+  room.Send(command, body);
+  NoteWords(room, command, Encode(SchemaOf<Body>(), &body));
+}
+
+bool IsAnswered(const Room& room);   // now: he has asked for something
+
+int LatestGain(Room& room);           // 0: he has heard of all
+void Heard(Room& room, int latest);   // of all up to that one
+void TellAgain(Room& room);
+}
