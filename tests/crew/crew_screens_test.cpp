@@ -10,6 +10,7 @@
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdMemberProp.h"
+#include "tests/fixtures/lights.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -120,6 +121,22 @@ TEST_F(CrewRoom, WhoIsFedGrowsAfterAQuestionAboutDearOnes) {
   Tap("ExpItemGrid", 2);
   EXPECT_EQ(Standing("gunner"), "level 13, 780 EXP, stage 1");
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kNavigationManual), 2u);
+}
+
+TEST_F(CrewRoom, TheLightOnWhoIsFedFades) {
+  Tap("MemberGrid", kGunner);
+  Tap("UpLevelButton");
+  for (const char* food : {"trainer", "another"}) {
+    Screen().OpenChoose("gunner", {});
+    Screen().Feed({food});
+    Frame();
+    Tap("UpLvButton");
+    Confirm();
+    EXPECT_EQ(Standing(food), "gone");
+    EXPECT_GT(LightsOn(Screen()), 0) << food;
+    Pass(1);
+    EXPECT_EQ(LightsOn(Screen()), 0) << food;
+  }
 }
 
 TEST_F(CrewRoom, ACopyGivesARankAndIsGone) {

@@ -34,6 +34,7 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 #include "tests/fixtures/ids.h"
+#include "tests/fixtures/lights.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
@@ -143,6 +144,27 @@ TEST_F(Equipment, AFreeGunTakesThePlaceOfAnother) {
   page.OnClose();
   Pass(0.5f);
   EXPECT_TRUE(IsShown(page, "WeaponPart")) << "back to the page first";
+}
+
+TEST_F(Equipment, TheLightOfAChangeFades) {
+  auto& gun = GunOf(kShield);
+  TouchAndWait(gun, "WeaponReplaceButton");
+  for (int i = 0; i < 2; ++i) {
+    Touch(GetUIGameObject(CellOf(gun, "WeaponScroll/WeaponGrid", 0), "ChangeButton"));
+    Pass(0.1f);
+    EXPECT_GT(LightsOn(gun), 0) << i;
+    Pass(1);
+    EXPECT_EQ(LightsOn(gun), 0) << i;
+  }
+  auto& parts = Parts(kTurbine);
+  TouchAndWait(parts, "ExchangeButton");
+  for (int i = 0; i < 2; ++i) {
+    Touch(GetUIGameObject(CellOf(parts, "WeaponGrid", 0), "ChangeButton"));
+    Pass(0.1f);
+    EXPECT_GT(LightsOn(parts), 0) << i;
+    Pass(1);
+    EXPECT_EQ(LightsOn(parts), 0) << i;
+  }
 }
 
 TEST_F(Equipment, APartOfAnotherRankAndColourTakesAPlace) {

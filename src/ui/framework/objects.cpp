@@ -1,6 +1,8 @@
 // Copies of template nodes, layers.
 #include "ui/framework/objects.h"
 
+#include "engine/widgets/picture.h"
+
 SceneObject& NewUIObjectInstance(Weak<SceneObject> original, Weak<SceneObject> parent) {
   if (!original) throw NullError("UI Template is NULL");
   if (!parent) ThrowNull("the parent of a copy");
@@ -23,4 +25,5 @@ void Replay(Weak<SceneObject> effect, bool isDue) {
   if (!effect) return;
   effect->SetActive(false);
   effect->SetActive(isDue);
+  for (auto& pictures : effect->GetBelow<SpriteAnimation>()) pictures->ResetToBeginning();
 }
