@@ -5,6 +5,7 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/global/ships/warships.h"
 #include "data/global/shops/quote.h"
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
@@ -209,6 +210,17 @@ TEST_F(Shopping, AChosenTypeOfShipStaysUntilTheShopIsClosed) {
   draw();
   EXPECT_EQ(asked, kBattleships);
   gLink.send = serve;
+}
+
+TEST_F(Shopping, AShipThatHeHasJustWonIsCounted) {
+  constexpr std::uint32_t kShipCard = 1111001;
+  auto& shop = OpenShop(QuickUI_ShangCheng);
+  standin::Give(room, kShipCard, 1);
+  ASSERT_TRUE(Datas<Warships>().HasShipOf(kShipCard));
+  room.Send(SM_SHOP_LOTTERY,
+            {.shop_id = 1, .lottery = {TLottery{.item_id = kShipCard, .item_count = 1, .item_type = 1}}});
+  Pass(60);   // a great prize takes its time
+  EXPECT_EQ(TextsOf(*shop.GetSubUI<ShopRewardUILogic>(), "ItemLabel"), "x1");
 }
 
 TEST_F(Shopping, ATypeOfShipOffersItsOwnDrawsOnly) {

@@ -12,8 +12,11 @@ void PrintLuckDrawItemUILogic::ShowUI(const Any& param) {
   mTitle->text = mPrizes.title;
   mGrid.Fill(mPrizes.items.size());
 }
+void PrintLuckDrawItemUILogic::Cell::Show(const CostItem& prize, bool isWon) {
+  mMarksOwn = !isWon;   // he has it by then
+  UpdateData(std::uint32_t(prize.itemId), ToText(prize.mCount));
+}
 void PrintLuckDrawItemUILogic::ShowPrize(Cell& cell, int i) {
-  const CostItem& prize = mPrizes.items[i];
-  cell.UpdateData(std::uint32_t(prize.itemId), ToText(prize.mCount));
+  cell.Show(mPrizes.items[i], mPrizes.isWon);
   cell.mGlow.SetActive(mPrizes.rare.contains(i));
 }

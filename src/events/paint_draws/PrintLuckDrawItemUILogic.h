@@ -11,11 +11,13 @@ class PrintLuckDrawItemUILogic : public PopUp {
     std::string title;
     List<CostItem> items;
     std::set<int> rare;   // places of those that are highlighted
+    bool isWon = false;
   };
   void ShowUI(const Any& param) override;   // Prizes, or just a List<CostItem>
 
  private:
   struct Cell : PrizeCell {
+    void Show(const CostItem& prize, bool isWon);
     Node mGlow{this, "Glow"};
   };
   void ShowPrize(Cell& cell, int i);

@@ -165,7 +165,7 @@ void PrintLuckDrawUILogic::OnChange() {
 void PrintLuckDrawUILogic::OnDrawn(const List<std::uint32_t>& drawn) {
   List<std::uint32_t> gifts = drawn;
   GameUtil::Shuffle(gifts);   // the best may come at any moment
-  PrintLuckDrawItemUILogic::Prizes won{Localise("ID_Period_Congratulations"), {}, {}};
+  PrintLuckDrawItemUILogic::Prizes won{Localise("ID_Period_Congratulations"), {}, {}, true};
   std::map<int, int> broken;   // what came in the place of paints that he had
   for (const std::uint32_t id : gifts) {
     const auto gift = GetMetaData<StdPaintingShopGift>(int(id));

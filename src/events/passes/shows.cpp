@@ -7,6 +7,7 @@
 #include "events/passes/pass.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitation.h"
+#include "ui/cells/GainedItem.h"
 #include "ui/common/OneByOne.h"
 #include "ui/common/PopUp.h"
 
@@ -89,7 +90,7 @@ class PeaksCombatRewardShowLogic : public OneByOne<PopUp> {
 
  private:
   Child<Label> mTitle{this, "Desc2", "ID_PeaksCombat_RewardShowTitle"}, mTip{this, "Desc", "ID_PeaksCombat_CloseTip"};
-  GUIGrid<PrizeCell> mPrizes{this, "RewardsGrid", "RewardItem"};
+  GUIGrid<GainedItem<PrizeCell>> mPrizes{this, "RewardsGrid", "RewardItem"};
   Click mMask{this, "Mask", &PeaksCombatRewardShowLogic::Close};
 };
 const TemplateOf<PeaksCombatRewardShowLogic> kPrizes{"PeaksCombatRewardShowFrame"};

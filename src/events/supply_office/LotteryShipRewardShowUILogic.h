@@ -4,6 +4,7 @@
 #include "data/global/items/cost.h"
 #include "engine/scene/routine.h"
 #include "ui/cells/Common2025UIShip.h"
+#include "ui/cells/GainedItem.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/common/PopUp.h"
 
@@ -29,7 +30,7 @@ class LotteryShipRewardShowUILogic : public PopUp {
     void Show(const DrawnPrize& prize);
     Node mFront{this, "Front"}, mShipNode{this, "Ship"}, mItemNode{this, "Item"}, mGlow{this, "Glow"};
     Slot<Common2025UILotteryShip> mShip{this, "Ship"};
-    Slot<PrizeCell> mItem{this, "Item"};
+    Slot<GainedItem<PrizeCell>> mItem{this, "Item"};
   };
   Routine TurnUp();
   void ShowAll();
@@ -38,7 +39,7 @@ class LotteryShipRewardShowUILogic : public PopUp {
   Child<Label> mTitle{this, "Title", "ID_Period_Congratulations"}, mAlso{this, "Also"};
   Node mTable{this, "Cards"};
   GUIGrid<Card> mCards{this, "Cards", "Card"};
-  GUIGrid<PrizeCell> mExtras{this, "Extras", "Extra"};
+  GUIGrid<GainedItem<PrizeCell>> mExtras{this, "Extras", "Extra"};
   Click mTouch{this, "Ground", &LotteryShipRewardShowUILogic::OnClose};
   Click mOK{this, "OKButton", &LotteryShipRewardShowUILogic::OnClose, "ID_OK"};
 };

@@ -47,8 +47,9 @@ void MilitaryRankLeveUpUILogic::ReloadDatas() {
   ShowNext(ranks);
 }
 
-static void Fill(GUIGrid<Common2023Item>& grid, const List<MilitaryRankItem>& items) {
-  grid.Fill(items.size(), [&](Common2023Item& cell, int i) {
+template <class Cell>
+static void Fill(GUIGrid<Cell>& grid, const List<MilitaryRankItem>& items) {
+  grid.Fill(items.size(), [&](Cell& cell, int i) {
     cell.UpdateData(items[i].itemId, items[i].itemCount ? ToText(items[i].itemCount) : "");
   });
 }

@@ -4,6 +4,7 @@
 
 #include "lobby/level_up/military_ranks.h"
 #include "ui/cells/Common2023Item.h"
+#include "ui/cells/GainedItem.h"
 #include "ui/framework/screen.h"
 
 class MilitaryRankLeveUpUILogic : public Screen {
@@ -27,7 +28,8 @@ class MilitaryRankLeveUpUILogic : public Screen {
   Child<Texture> mRankIcon{this, "MRIcon"};
   Child<Label> mRankTextLabel{this, "RankTextLabel", "ID_MilitaryRankLevelUp_RankUP"}, mRankLabel{this, "RankLabel"};
   Child<Label> mBoxlTextLabel{this, "BoxTextLabel"}, mBoxlTextLabel1{this, "BoxTextLabel1"};
-  GUIGrid<Common2023Item> mRewardGrid{this, "RewardGrid"}, mNextRewardGrid{this, "NextRewardGrid"};
+  GUIGrid<GainedItem<Common2023Item>> mRewardGrid{this, "RewardGrid"};
+  GUIGrid<Common2023Item> mNextRewardGrid{this, "NextRewardGrid"};
   GUIGrid<FunctionCell> mFunctionGrid{this, "LockFuncGrid"};
   Child<Label> mNextRewardLabel{this, "NextRewardLabel"};
   std::set<int> mVisited;   // since this promotion

@@ -159,7 +159,9 @@ void ShopRewardUILogic::HideUI() {
 // Cards
 
 ShopRewardUILogic::RewardItem::RewardItem()
-    : ItemCell({"ItemIcon", "ItemName", "ItemLabel", "Star", "LimitTime", "LimitTimeValue"}) {}
+    : ItemCell({"ItemIcon", "ItemName", "ItemLabel", "Star", "LimitTime", "LimitTimeValue"}) {
+  mMarksOwn = false;   // it has just come
+}
 
 bool ShopRewardUILogic::RewardItem::IsGreat() const { return Item() && Item()->effect_type == 1; }
 
@@ -209,7 +211,9 @@ void ShopRewardUILogic::RewardItem::Uncover() {
 }
 
 ShopRewardUILogic::MustGetReward::MustGetReward()
-    : ItemCell({"ItemIcon", "ItemName", "ItemLabel", "Star", "LimitTime?", "LimitTimeValue?"}) {}
+    : ItemCell({"ItemIcon", "ItemName", "ItemLabel", "Star", "LimitTime?", "LimitTimeValue?"}) {
+  mMarksOwn = false;
+}
 std::string ShopRewardUILogic::MustGetReward::Init(const TLottery& prize) {
   mEffectBG.SetActive(false);
   if (!ShowItem(prize.item_id, Format("x{0}", prize.item_count))) return "";

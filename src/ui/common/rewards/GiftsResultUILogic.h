@@ -1,6 +1,7 @@
 // What a purchase in the web shop has brought.
 #pragma once
 #include "ui/cells/Common2023Item.h"
+#include "ui/cells/GainedItem.h"
 #include "ui/common/OneByOne.h"
 #include "ui/common/PopUp.h"
 
@@ -16,7 +17,7 @@ class GiftsResultUILogic : public OneByOne<PopUp> {
  private:
   Child<Label> lbl_Title{this, "lbl_Title", "ID_WebShopGiftResultTitle"};
   Child<Label> lbl_Notice{this, "lbl_Notice", "ID_WebShopGiftResultNotice"};
-  GUIGrid<Common2023Item> grd_ItemRewardList{this, "grd_ItemRewardList", "go_RewardItem"};
+  GUIGrid<GainedItem<Common2023Item>> grd_ItemRewardList{this, "grd_ItemRewardList", "go_RewardItem"};
   Click go_Mask{this, "go_Mask", &GiftsResultUILogic::Close};
   Click btn_Close{this, "btn_Close", &GiftsResultUILogic::Close};
 };

@@ -3,6 +3,7 @@
 #pragma once
 #include "core/callback.h"
 #include "ui/cells/Common2023Item.h"
+#include "ui/cells/GainedItem.h"
 #include "ui/common/OneByOne.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/rewards/reward_list.h"
@@ -11,9 +12,8 @@ class GUITimer;
 
 class ItemToastOneUILogic : public OneByOne<PopUp> {
  public:
-  class ToastItem : public Common2023Item {
+  class ToastItem : public GainedItem<Common2023Item> {
    public:
-    ToastItem() { mMarksOwn = false; }
     void UpdataItemData(const ItemToastData& data);     // face down
     void PlayDealCards(float delay, Callback landed);   // flies in from below
     void TweenRotation(float delay, Callback turned);   // one of the better cards glows first
@@ -60,7 +60,7 @@ class ItemToastOneUILogic : public OneByOne<PopUp> {
   Child<Label> mGetItemsLabel{this, "GetItemsLabel", "ID_ItemToastOneUILogic_CongratsObtain"};
   Child<Label> mLblCloseTips{this, "LblCloseTips"}, mTextLeabel{this, "TextLeabel"};
   GUIGrid<ToastItem> mCards{this, "RewardGrid", "RewardItem"};
-  GUIGrid<Common2023Item> mAddedRewardGrid{this, "AddedRewardGrid", "AddedRewardItem"};
+  GUIGrid<GainedItem<Common2023Item>> mAddedRewardGrid{this, "AddedRewardGrid", "AddedRewardItem"};
   Click mMask{this, "Mask", &ItemToastOneUILogic::OnMask};
   RewardList mRewards;
   int mLanded = 0, mNext = 0, mTurned = 0;   // cards that lie, that were told to turn, that are face up

@@ -1,6 +1,7 @@
 // All that the player has just received, on one panel.
 #pragma once
 #include "ui/cells/Common2023Item.h"
+#include "ui/cells/GainedItem.h"
 #include "ui/common/rewards/RewardPanel.h"
 #include "ui/common/rewards/reward_list.h"
 
@@ -13,8 +14,7 @@ class ItemToastUILogic : public RewardPanel {
   void OnClose() override;
 
  private:
-  struct ObtainToastItem : Common2023Item {
-    ObtainToastItem() { mMarksOwn = false; }
+  struct ObtainToastItem : GainedItem<Common2023Item> {
     void Appear(int place);   // among those that come together
     void OnTeenScaleFinished();
     Node mEffect{this, "Effect"};
