@@ -34,7 +34,9 @@ void UserInfoFlowerAndEggUILogic::ShowGift(UserInfoFlowerAndEggMember& row, int 
   row.mTime->text = gift.time;
 }
 void UserInfoFlowerAndEggUILogic::OnEliminate() {
+  const int price = GameUtil::GetStdGlobalVariablesInt(Variable::EggWashPrice);
+  const int currency = GameUtil::GetStdGlobalVariablesInt(Variable::EggWashCurrency);
   ShowDialog(DialogData(
-      Localise("ID_SlipperClearSureTwo"), Localise("ID_OK"), [] { SendToServerROOM_TIP_CLEAR_EGG(1); },
-      Localise("ID_Cancel")));
+      Localise("ID_SlipperClearSureTwo", price, GameUtil::GetCurrencyText(currency)), Localise("ID_OK"),
+      [] { SendToServerROOM_TIP_CLEAR_EGG(1); }, Localise("ID_Cancel")));
 }

@@ -4,6 +4,7 @@
 #include "core/text/server_time.h"
 #include "data/global/items/storage.h"
 #include "data/global/matches/team.h"
+#include "data/tables/meta_data.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "handlers/matches/match_search.h"
@@ -12,6 +13,7 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby_in_time.h"
 #include "tools/standin/servers/world/purse.h"
@@ -163,8 +165,12 @@ TEST_F(WaitingForABattle, AfterALostLineNothingIsBoughtInPlaceOfThePaintThatHeWa
     Pass(1);
   }
   ASSERT_TRUE(isPaint());
+  const auto offer = Datas<MatchSearch>().MatchEnterData->Recomm_Main;
+  SetLocalText("ID_Matchbuy_Item_TZ_isbuy", "{0} {2}");
   Touch(screen, "PaintingPush/BuyButton");
   Pass(0.5f);
+  EXPECT_EQ(TextOf(*GameManager::UIManager().GetTopUI(), "Description"),
+            Format("{0} {1}", offer->currency_count, ToText(GetMetaData<StdPainting>(int(offer->skin_id))->name)));
   standin::Happen(standin::EachLogin, room);
   ASSERT_FALSE(isPaint()) << "there is another offer now";
   Answer();

@@ -28,6 +28,7 @@
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 
 namespace {
 struct Looks : Lobby, testing::Test {
@@ -297,7 +298,10 @@ TEST_F(Looks, GiftsAreListedWhateverTheirGiversAreCalled) {
   EXPECT_EQ(gifts[0].giver + " " + gifts[0].count, "A,b;100% 3");
   auto& list = Open<UserInfoFlowerAndEggUILogic>(int(PrefsType_Egg));
   Pass(0.5f);
+  SetLocalText("ID_SlipperClearSureTwo", "{0} {1}");
   Touch(list, "Eliminate");
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), "1,0000 ID_Gold");
   Answer();
   EXPECT_EQ(room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->eggCnt, 0u);
 }

@@ -10,6 +10,7 @@
 #include "data/global/shops/one_key.h"
 #include "data/tables/switch_ids.h"
 #include "handlers/activities/task_manager.h"
+#include "handlers/shops/new_player_gifts.h"
 #include "handlers/shops/subscription.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FUNDTASK.h"
@@ -27,10 +28,12 @@
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdFund.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdNewPlayGift.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 using namespace WARSHIP;
 
 namespace {
@@ -73,6 +76,24 @@ TEST_F(Welfare, VipGiftsAreTakenOnceAndOnlyUpToTheOwnLevel) {
   Touch(vip, "RightButton");
   EXPECT_FALSE(IsEnabled(vip, "ReceiveButton")) << "level 4 isn't reached";
   EXPECT_EQ(TextOf(vip, "Price"), "480") << "what the player lacks stays that of his own level";
+}
+
+TEST_F(Welfare, WhoeverIsAskedForMoneyReadsHowMuchAndForWhat) {
+  SetLocalText("ID_VIP_Price", "{0}");
+  SetLocalText("ID_VIP_Tip_WhetherToBuy", "{0} {1}");
+  SetLocalText("ID_StdNewplayinggift_18", "{0} {2}");
+  const auto question = [this] {
+    Pass(0.5f);
+    return TextOf(GetUI<DialogUILogic>(), "Description");
+  };
+  auto& vip = Jump<VIPUILogic>(QuickUI_VIP);
+  Touch(vip, "BuyButton");
+  EXPECT_EQ(question(), TextOf(vip, "PackagePrice") + " " + TextOf(vip, "SprVipLevel"));
+  GetUI<DialogUILogic>().OnClose();
+  Pass(0.5f);
+  const StdNewPlayGift gift{.listname = {"Tools"}, .GiftType = 2, .CurrencyType = 1, .CurrencyCount = 300};
+  BuyNewGift(gift);
+  EXPECT_EQ(question(), "300 Tools");
 }
 
 TEST_F(Welfare, AVipLevelAndAPageOfTheStoreStayInViewWhileTheyAreCovered) {

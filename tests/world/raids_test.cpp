@@ -83,7 +83,9 @@ TEST_F(ConvoyRaids, FiveADayThenTheyArePaid) {
   page.ReloadDatas();
   EXPECT_TRUE(IsShown(page, "BuyRobberyNum"));
   const std::uint32_t before = standin::AmountOf(room, kDiamonds);
+  SetLocalText("ID_SLG_goumai002", "{2} {3}");
   Tap(page, "BuyRobberyNum");
+  EXPECT_TRUE(TextOf(*GameManager::UIManager().GetTopUI(), "Description").starts_with("20 "));
   Answer();
   EXPECT_EQ(standin::AmountOf(room, kDiamonds), before - 20);
 }

@@ -94,7 +94,8 @@ void GuildScienceDonateItem::OnClickDonateButton() {
   };
   constexpr int kDiamonds = 1;
   if (goods.type == EDonateTYpe_Currency && goods.what == kDiamonds)
-    return AskInGuild(DialogData(Localise("ID_GuildGoldConfirm"), Localise("ID_OK"), give, Localise("ID_Cancel")));
+    return AskInGuild(DialogData(Localise("ID_GuildGoldConfirm", count, GameUtil::GetCurrencyText(kDiamonds)),
+                                 Localise("ID_OK"), give, Localise("ID_Cancel")));
   give();
   mCount->SetCount(goods.step);   // who touches again gives the same once more, and not something else of his
   ShowGoods();

@@ -4,6 +4,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/jumps.h"
 #include "core/doors/toasts.h"
+#include "data/global/player/money.h"
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/recharge.h"
 #include "engine/lang/localise.h"
@@ -55,8 +56,9 @@ void BuyNewGift(const StdNewPlayGift& gift) {
   }
   if (gift.CurrencyType == 0) return;
   ShowDialog(DialogData(
-      Localise("ID_StdNewplayinggift_18"), Localise("ID_OK"), [&gift] { OrderGift(gift, eBuyType_Currency); },
-      Localise("ID_Cancel")));
+      Localise("ID_StdNewplayinggift_18", gift.CurrencyCount, GameUtil::GetCurrencyText(gift.CurrencyType),
+               ToText(gift.listname)),
+      Localise("ID_OK"), [&gift] { OrderGift(gift, eBuyType_Currency); }, Localise("ID_Cancel")));
 }
 
 const Handlers kNewPlayerGifts{

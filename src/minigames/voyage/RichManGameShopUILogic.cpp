@@ -1,7 +1,9 @@
 #include "minigames/voyage/RichManGameShopUILogic.h"
 
 #include "core/doors/dialogs.h"
+#include "core/lookups/items.h"
 #include "data/global/items/cost.h"
+#include "data/global/player/money.h"
 #include "data/global/ships/warships.h"
 #include "data/global/worldmap/rich_man.h"
 #include "data/global/worldmap/voyage_ring.h"
@@ -57,7 +59,9 @@ int RichManGameShopCompose::HeldOf(int row) const {   // cards aren't in the sto
              : ComposeExchangeUILogic::HeldOf(row);
 }
 void RichManGameShopCompose::SendShopBuy(std::uint32_t row, std::uint32_t count) {
+  const auto goods = GetMetaData<StdRichManBoxShop>(int(row));
   ShowDialog(DialogData(
-      Localise("ID_RichManBuyBagShopCard"), Localise("ID_OK"),
-      [row, count] { OnSendToServerRICH_MAN_GRID_SHOP(row, count); }, Localise("ID_Cancel")));
+      Localise("ID_RichManBuyBagShopCard", goods->Price * int(count), GameUtil::GetCurrencyText(CurrencyOf(*goods)),
+               goods->ItemCnt * int(count), GameUtil::GetItemName(ItemOf(*goods))),
+      Localise("ID_OK"), [row, count] { OnSendToServerRICH_MAN_GRID_SHOP(row, count); }, Localise("ID_Cancel")));
 }

@@ -152,8 +152,9 @@ void RichManGameUILogic::OnDice() {
   const auto buy = [this] {
     if (mThrow.Begin()) OnSendToServerRICH_MAN_BUY_DICE(1);
   };
-  ShowDialog(DialogData(Localise("ID_StdRichManBuyItem"), Localise("ID_OK"), AtPrice(held, {this, buy}),
-                        Localise("ID_Cancel")));
+  const std::string currency = GameUtil::GetCurrencyText(Voyage::Param(ERichManParamID_GridBuyType));
+  ShowDialog(DialogData(Localise("ID_StdRichManBuyItem", Voyage::Param(ERichManParamID_GridCurrencyCnt), currency),
+                        Localise("ID_OK"), AtPrice(held, {this, buy}), Localise("ID_Cancel")));
 }
 void RichManGameUILogic::OnThrown(std::uint32_t points) {
   mThrow.End();

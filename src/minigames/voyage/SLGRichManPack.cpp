@@ -4,6 +4,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/tips.h"
 #include "data/global/items/cost.h"
+#include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/rich_man.h"
@@ -79,9 +80,12 @@ void SLGRichManPack::SLGRichManPackItem::OnPress(SceneObject& pressed, bool isPr
 }
 
 void SLGRichManPack::OnBuy() {
-  const int goods = GetMetaData<StdRichManBoxCard>(mSelected)->CardShop;
-  ShowDialog(DialogData(Localise("ID_RichManBuyBagShopCard"), Localise("ID_OK"), {this, [this, goods] { Buy(goods); }},
-                        Localise("ID_Cancel")));
+  const auto card = GetMetaData<StdRichManBoxCard>(mSelected);
+  const auto shop = GetMetaData<StdRichManBoxShop>(card->CardShop);
+  const std::string currency = GameUtil::GetCurrencyText(Voyage::CurrencyOf(shop->IsUseScore, shop->BuyType));
+  ShowDialog(
+      DialogData(Localise("ID_RichManBuyBagShopCard", shop->Price, currency, shop->ItemCnt, ToText(card->CardName)),
+                 Localise("ID_OK"), {this, [this, goods = shop->ID] { Buy(goods); }}, Localise("ID_Cancel")));
 }
 void SLGRichManPack::Buy(int goods) { OnSendToServerRICH_MAN_GRID_SHOP(std::uint32_t(goods), 1); }
 

@@ -173,9 +173,11 @@ void HeadSkinUILogic::ShowChosen() {
   const std::string jump = isOwned || isWorn || isForSale ? "" : JumpTo(*skin);
   mUse.SetActive(isForSale || (isOwned && !isWorn) || !jump.empty());
   if (isForSale)
-    Offer(mUse, Localise("ID_Shop_BuyTitle"), [id] {
+    Offer(mUse, Localise("ID_Shop_BuyTitle"), [id, skin] {
       ShowDialog(DialogData(
-          Localise("ID_Stdpifugoumai"), Localise("ID_OK"), [id] { SendToServerSKIN_BUY(id); }, Localise("ID_Cancel")));
+          Localise("ID_Stdpifugoumai", skin->CostCurrencyCount, GameUtil::GetCurrencyText(skin->CostCurrencyType),
+                   ToText(skin->Name)),
+          Localise("ID_OK"), [id] { SendToServerSKIN_BUY(id); }, Localise("ID_Cancel")));
     });
   else if (isOwned && !isWorn)
     Offer(mUse, Localise("ID_Sundrel_HeadSkin_xitongxiaoxi3"), [id] { SendToServerSKIN_CHANGE(id); });

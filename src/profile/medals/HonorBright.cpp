@@ -95,7 +95,8 @@ void HonorBright::OnBrightClick() {
   if (mIsTrying || mOffer.HasJustChanged()) return;
   if (!mBrightItem.IsActive()) return Try();
   const auto price = [this] { return PriceOfHonour(mHonor, HeldOf).money; };   // for the parts that are missing
-  ShowDialog(DialogData(Localise("ID_MedalWallConsumeMoney"), Localise("ID_OK"),
+  const std::string currency = GameUtil::GetCurrencyText(PriceOfHonour(mHonor, HeldOf).currency);
+  ShowDialog(DialogData(Localise("ID_MedalWallConsumeMoney", price(), currency), Localise("ID_OK"),
                         AtPrice(price, {this, &HonorBright::Try}), Localise("ID_Cancel")));
 }
 void HonorBright::Try() {

@@ -3,6 +3,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/lookups/player_names.h"
+#include "core/text/enumeration.h"
 #include "data/global/items/item_columns.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/recharge.h"
@@ -102,7 +103,10 @@ void VIPUILogic::OnClickBuyButton() {
   const auto level = VipVIPFileData()[mLevel];
   const int lacking = level->CostPrice - GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Diamond);
   if (level->CostType == WARSHIP::ECurrencyType_Diamond && lacking > 0) return OfferDiamonds(lacking);
+  List<std::string> price{Localise("ID_VIP_Price", level->CostPrice, GameUtil::GetCurrencyText(level->CostType))};
+  if (level->CostPrice1 > 0)
+    price.push_back(Localise("ID_VIP_Price", level->CostPrice1, GameUtil::GetCurrencyText(level->CostType1)));
   ShowDialog(DialogData(
-      Localise("ID_VIP_Tip_WhetherToBuy"), Localise("ID_OK"), [asked = mLevel] { SendToServerGetCostGift(asked); },
-      Localise("ID_Cancel")));
+      Localise("ID_VIP_Tip_WhetherToBuy", Enumerate(price), GameUtil::GetVipName(mLevel)), Localise("ID_OK"),
+      [asked = mLevel] { SendToServerGetCostGift(asked); }, Localise("ID_Cancel")));
 }

@@ -132,7 +132,9 @@ void DazuZaVarePlunderUILogic::ClickBuyRobberyNum() {
     const auto& now = Datas<Escorts>().EscortInfo;
     return now ? int(now->BuyPlunderNumToday) : -1;
   };
-  ShowNewDialog(DialogData(Localise("ID_SLG_goumai002", rules->BuyPlunderNum, today->BuyPlunderNumToday),
+  ShowNewDialog(DialogData(Localise("ID_SLG_goumai002", rules->BuyPlunderNum, today->BuyPlunderNumToday,
+                                    PriceOfRaid(rules, today->BuyPlunderNumToday),
+                                    GameUtil::GetCurrencyText(rules->BuyPlunderNumCurrencyType)),
                            Localise("ID_OK"), AtPrice(bought, {this, SendToServerBuyRobberyNum}),
                            Localise("ID_Cancel")));
 }

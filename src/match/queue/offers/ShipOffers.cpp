@@ -99,8 +99,11 @@ void PaintingPush::OnClickBuyButton() {
     const auto offer = Offer() ? Offer() : asked;
     return std::pair(offer->currency_type, offer->currency_count);
   };
-  ShowDialog(DialogData(Localise("ID_Matchbuy_Item_TZ_isbuy"), Localise("ID_OK"), AtPrice(price, {this, buy}),
-                        Localise("ID_Cancel")));
+  const auto paint = FindMetaData<StdPainting>(int(asked->skin_id));
+  ShowDialog(
+      DialogData(Localise("ID_Matchbuy_Item_TZ_isbuy", asked->currency_count,
+                          GameUtil::GetCurrencyText(int(asked->currency_type)), paint ? ToText(paint->name) : ""),
+                 Localise("ID_OK"), AtPrice(price, {this, buy}), Localise("ID_Cancel")));
 }
 
 // The skills
