@@ -66,6 +66,17 @@ static bool IsAnywhere(const std::filesystem::path& folder, const std::string& t
   return false;
 }
 
+TEST_F(Road, WhoeverDrawsAsHisLineBreaksReadsWhatHeGot) {
+  Standin servers(Changed(""));
+  PlayerProgram player(servers, PlayerProgram::kWaitsForLines);
+  player.Play(IntoLobby(3) + "wait 4\nclick ShopButton\nwait-for BuyButtonItem\nwait 2\npurse\n");
+  ASSERT_TRUE(Until([&] { return !player.Output().empty(); }, 120)) << player.Log();
+  servers.Fault("lobby", "lose", 0);
+  player.Play("click BuyButtonItem\nwait-for CommonGetGoodsFrame 60\nwait 1\ntree\nquit\n");
+  EXPECT_EQ(player.Wait(), 0) << player.Output();
+  EXPECT_NE(player.Output().find("CommonGetGoodsFrame"), std::string::npos);
+}
+
 TEST_F(Road, TheLobbyHearsWhatTheLoginServerSaidAndNobodyElseDoes) {
   const std::string user = RandomBytes(9, '1', '9'), token = RandomWord(), sign = RandomWord(), info = RandomBytes(300);
   const std::uint32_t server = Random()();
