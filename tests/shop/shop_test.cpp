@@ -27,6 +27,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdShopSheet.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
 #include "ui/common/QuickUI.h"
@@ -221,6 +222,15 @@ TEST_F(Shopping, AShipThatHeHasJustWonIsCounted) {
             {.shop_id = 1, .lottery = {TLottery{.item_id = kShipCard, .item_count = 1, .item_type = 1}}});
   Pass(60);   // a great prize takes its time
   EXPECT_EQ(TextsOf(*shop.GetSubUI<ShopRewardUILogic>(), "ItemLabel"), "x1");
+}
+
+TEST_F(Shopping, NewsOfShipsGoOnAfterADrawWhoseAnswerWasLost) {
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 10000);
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
+  Frame();
+  Frame();
+  LoseTheLineAfter(server, [] { Touch(GetUI<ShopUILogic>(), "BuyButtonItem"); });
+  EXPECT_FALSE(Datas<Warships>().GetWarShipControl);
 }
 
 TEST_F(Shopping, ATypeOfShipOffersItsOwnDrawsOnly) {

@@ -14,6 +14,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/tween.h"
+#include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
@@ -27,7 +28,10 @@ using namespace PROTO_SHOP;
 const TemplateOf<ShopRewardUILogic> kTemplate{"ShopFrameSub/Reward"};
 const TemplateOf<ShopSpecialGoodsUILogic> kSpecialTemplate{"SpecialGoodsFrame"};
 
-ShopRewardUILogic::ShopRewardUILogic() { OnReceiveShopRefusal += {this, &ShopRewardUILogic::OnRefused}; }
+ShopRewardUILogic::ShopRewardUILogic() {
+  OnReceiveShopRefusal += {this, &ShopRewardUILogic::OnRefused};
+  OnReceiveDepotServerEndNext += {this, &ShopRewardUILogic::OnRefused};   // the answer was lost with the line
+}
 ShopRewardUILogic::~ShopRewardUILogic() {   // a battle ends all screens without hiding them
   Warships& ships = Datas<Warships>();
   ships.GetWarShipControl = ships.WarShipToItemControl = false;
