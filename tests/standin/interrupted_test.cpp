@@ -9,6 +9,7 @@
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_JACKPOT.h"
+#include "messages/PROTO_LABORATORY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
@@ -126,9 +127,8 @@ TEST_F(Interrupted, AWheelOwesNoPrize) {
 }
 
 TEST_F(Interrupted, WhatHeDrewAsHisLineBrokeIsNamedAtHisNextLogin) {
-  constexpr std::uint32_t kPaintTicket = 1190023, kChest = 1202003;
-  Give(room, kPaintTicket, 100);
-  Give(room, kChest, 1);
+  constexpr std::uint32_t kPaintTicket = 1190023, kChest = 1202003, kBook = 1483014, kInk = 1490071;
+  for (const std::uint32_t item : {kPaintTicket, kChest, kBook, kInk}) Give(room, item, 100);
   const auto draw = std::ranges::find_if(ServerList("shops/server/goods"),
                                          [](const ServerRow& row) { return row.Number("ShopID") == 1; });
   const Command items = PROTO_SHOP::SM_SHOP_SHOW_ITEM;
@@ -164,6 +164,9 @@ TEST_F(Interrupted, WhatHeDrewAsHisLineBrokeIsNamedAtHisNextLogin) {
       {"the jackpot", [&] { Ask(PROTO_JACKPOT::CM_JACKPOT_LAUNCH, {}); }, items},
       {"a chest", [&] { Ask(PROTO_ITEM::CM_ITEM_USE, {.ItemID = ItemOfKind(room, kChest)->ItemID, .Count = 1}); },
        items},
+      {"a book",
+       [&] { Ask(PROTO_LABORATORY::CM_LABORATORY_MANUAL_AUTHENTICATE, {.ManualStdID = kBook, .Cnt = 1}); },
+       PROTO_LABORATORY::SM_LABORATORY_MANUAL_APPEND},
       {"star cards",
        [&] { Ask(PROTO_STARMAP::CM_STARMAP_STARCARD_LOTTERY, {.LotteryType = PROTO_STARMAP::ELotteryWay_ten}); },
        PROTO_STARMAP::SM_STARMAP_STARCARD_LOTTERY_CARDINFO},

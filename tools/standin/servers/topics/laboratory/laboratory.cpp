@@ -29,6 +29,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/once.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 using namespace PROTO_LABORATORY;
 
 namespace standin {
@@ -149,7 +150,10 @@ static void Identify(Room& room, const TCM_LABORATORY_MANUAL_AUTHENTICATE& ask) 
     return;
   TSM_LABORATORY_MANUAL_AUTHENTICATE found;
   for (int i = 0; i < count; ++i) found.TacticalManual.push_back(Read(room, *kind));
-  for (const auto& book : found.TacticalManual) BooksOf(room).push_back(book);
+  for (const auto& book : found.TacticalManual) {
+    BooksOf(room).push_back(book);
+    NoteWords(room, SM_LABORATORY_MANUAL_APPEND, Encode(TSM_LABORATORY_MANUAL_APPEND{.TacticalManual = book}));
+  }
   room.Send(SM_LABORATORY_MANUAL_AUTHENTICATE, found);
 }
 
