@@ -26,6 +26,7 @@ using namespace PROTO_ARENA_SKILL;
 
 namespace {
 struct Watched : Screened {
+  Watched() { SetLocalText("ID_Battle_WithWeapon", "{0} ({1})"); }
   static bool IsSeen(const Label& label) {
     return label.Object().IsActiveInHierarchy() && std::abs(PlaceOnScreen(label.Object()).y) < 360;
   }

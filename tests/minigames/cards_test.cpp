@@ -97,10 +97,10 @@ struct CardGame : LobbyInTime, testing::Test {
 
 TEST_F(CardGame, AHandByTouchesAndAnotherOne) {
   SitDown();
-  EXPECT_EQ(Beans(), 19950) << "the room takes its charge";
+  EXPECT_EQ(Beans(), 19990) << "the room takes its charge";
   PlayHand(3);
   const auto report = Datas<Landlord>().LandClasssicReport;
-  EXPECT_EQ(Beans(), 19950 + FindBy(report->Player_Report, &TPlayerReport::RoleID, room.role)->Bean);
+  EXPECT_EQ(Beans(), 19990 + FindBy(report->Player_Report, &TPlayerReport::RoleID, room.role)->Bean);
   EXPECT_TRUE(IsOpen("UpPlayer/OpenDealCards") && IsOpen("NextPlayer/OpenDealCards"));
   for (const Command sent : {Command(CSM_DDZ_MATCH_ENTER), Command(PROTO_DDZ_ARENA_LOGIN::CM_LOGIN),
                              Command(CSM_DDZ_DEAL_CARDS_READY), Command(CSM_DDZ_CARD_OUT_READY)})

@@ -17,6 +17,7 @@
 #include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/rewards/ItemToastUILogic.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_EMAIL;
 
@@ -165,6 +166,11 @@ TEST_F(MailBox, AllIsClaimedAndDeletedAfterAQuestion) {
   Touch(box, "OneKeyGetRewardButton");
   Say("OKButton");
   EXPECT_EQ(Held(), 8u);
+  Pass(1);
+  auto& list = GetUI<ItemToastUILogic>();   // of what came
+  ASSERT_TRUE(list.IsVisible());
+  list.Close();
+  Pass(1);
   SendToServerEmailOneKeyGetReward();
   EXPECT_EQ(Held(), 8u);
   Touch(box, "OnekeyDelButton");
