@@ -343,9 +343,9 @@ void Client::HandleInput() {
         case SDL_FINGERDOWN: return PointerDown(int(event.tfinger.fingerId), finger(event.tfinger));
         case SDL_FINGERMOTION: return PointerMoved(int(event.tfinger.fingerId), finger(event.tfinger));
         case SDL_FINGERUP: return PointerUp(int(event.tfinger.fingerId), finger(event.tfinger));
-        case SDL_TEXTINPUT: return TextTyped(event.text.text);
-        case SDL_KEYDOWN: return PressKey(event.key.keysym.sym);
-        case SDL_KEYUP: return ReleaseKey(event.key.keysym.sym);
+        case SDL_TEXTINPUT: return HearText(event.text.text);
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: return HearKey(event.key);
         case SDL_CONTROLLERBUTTONDOWN: return TapGamepad(event.cbutton.button);
         case SDL_WINDOWEVENT:
           if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {

@@ -62,14 +62,15 @@ static void Add(GamepadState& state, SDL_GameController* controller) {
 }
 
 // Start and Back do what these keys do. In a battle Start opens the settings, and beside L2 both show what else there
-// is; Enter would press a button of who is sunk.
+// is, and close it.
 static void PressStartOrBack(int button) {
   const bool isStart = button == SDL_CONTROLLER_BUTTON_START, isInBattle = IsBattleInView();
-  const bool isWithL2 = isInBattle && TSingleton<InputManagerCompat>::GetInstance().IsShifted();
+  const bool isWithL2 = IsBattleOnTop() && TSingleton<InputManagerCompat>::GetInstance().IsShifted();
   if (isWithL2) PadControl::SpendL2();
+  if (isWithL2 && !isStart) return TurnBattleChat();
   if (isStart && isInBattle && !isWithL2) return OpenBattleSettings();
-  const int key = isWithL2 ? (isStart ? SDLK_m : SDLK_RETURN) : isStart ? SDLK_ESCAPE : SDLK_TAB;
-  if (isInBattle) {
+  const int key = isWithL2 ? SDLK_m : isStart ? SDLK_ESCAPE : SDLK_TAB;
+  if (isInBattle || isWithL2) {
     gTaps.Down(key);
     return gTaps.Up(key);
   }

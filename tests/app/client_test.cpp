@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "core/text/server_time.h"
+#include "engine/device/keyboard.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/controls.h"
@@ -43,12 +44,25 @@ void Type(const char* text) {
   std::strcpy(event.text.text, text);
   Push(event);
 }
-void Key(int key) {
-  SDL_Event event = EventOf(SDL_KEYDOWN);
+void PushKey(std::uint32_t type, int key, SDL_Scancode place = SDL_SCANCODE_UNKNOWN, int modifiers = 0) {
+  SDL_Event event = EventOf(type);
   event.key.keysym.sym = key;
+  event.key.keysym.scancode = place;
+  event.key.keysym.mod = std::uint16_t(modifiers);
   Push(event);
-  event.type = SDL_KEYUP;
-  Push(event);
+}
+void Key(int key) {
+  PushKey(SDL_KEYDOWN, key);
+  PushKey(SDL_KEYUP, key);
+}
+constexpr int kCyrillicM = 0x43c, kCyrillicTse = 0x446;
+void PasteInRussian() {
+  SDL_SetClipboardText("pasted");
+  PushKey(SDL_KEYDOWN, SDLK_LCTRL, SDL_SCANCODE_LCTRL, KMOD_LCTRL);
+  PushKey(SDL_KEYDOWN, kCyrillicM, SDL_SCANCODE_V, KMOD_LCTRL);
+  Type("м");
+  PushKey(SDL_KEYUP, kCyrillicM, SDL_SCANCODE_V, KMOD_LCTRL);
+  PushKey(SDL_KEYUP, SDLK_LCTRL, SDL_SCANCODE_LCTRL);
 }
 // The event tells the size in units of the desktop, which may be larger than pixels.
 void Resize(int width, int height) {
@@ -63,7 +77,8 @@ void Resize(int width, int height) {
 struct Player : Component {
   static inline int clicks, step;
   static inline float width;
-  static inline std::string typed, title;
+  static inline std::string typed, pasted, title;
+  static inline bool isHeld, isLetGo;
   double next = 1;
   Weak<InputField> field, below;
 
@@ -83,6 +98,7 @@ struct Player : Component {
     EventListener::Get(field->Object()).onClick += {this, &Player::OnClick};
   }
   void OnClick(SceneObject&) { ++clicks; }
+  void OnSubmit() { pasted += " and sent"; }
   void Update() override {
     if (gClock.seconds < next) return;
     next = gClock.seconds + 1;
@@ -95,9 +111,20 @@ struct Player : Component {
         return Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_RIGHT, 640, 360);
       case 2: Finger(SDL_FINGERDOWN, 0.5f, 0.5f); return Finger(SDL_FINGERUP, 0.5f, 0.5f);
       case 3: Type("炮弹 Shelll"); return Key(SDLK_BACKSPACE);
-      case 4: typed = field->Value(); return below->SetSelected(true);
-      case 5: return Resize(1500, 600);
-      case 6:
+      case 4:
+        typed = field->Value();
+        field->Set("");
+        return PasteInRussian();
+      case 5:
+        pasted = field->Value();
+        field->onSubmit += {this, &Player::OnSubmit};
+        PushKey(SDL_KEYDOWN, SDLK_RETURN, SDL_SCANCODE_RETURN, KMOD_LALT);
+        return PushKey(SDL_KEYUP, SDLK_RETURN, SDL_SCANCODE_RETURN, KMOD_LALT);
+      case 6: return below->SetSelected(true);
+      case 7: below->SetSelected(false); return PushKey(SDL_KEYDOWN, kCyrillicTse, SDL_SCANCODE_W);
+      case 8: isHeld = gHeldKeys.contains('w'); return PushKey(SDL_KEYUP, 'w' + 1, SDL_SCANCODE_W);
+      case 9: isLetGo = gHeldKeys.empty(); return Resize(1500, 600);
+      case 10:
         width = InterfaceSize().width;
         title = SDL_GetWindowTitle(SDL_GL_GetCurrentWindow());
         return Push(EventOf(SDL_QUIT));
@@ -157,6 +184,8 @@ TEST(Window, TellsTheScreenOfMouseFingersTextAndSize) {
     const SDL_Rect field{540, i ? 535 : 335, 200, 50};
     EXPECT_TRUE(SDL_RectEquals(&gFieldsTold[i], &field)) << i;
   }
+  EXPECT_EQ(Player::pasted, "pasted") << "nor is Alt+Enter meant for the game";
+  EXPECT_TRUE(Player::isHeld && Player::isLetGo) << "W, whatever it is called";
   EXPECT_EQ(Player::width, 1800);
   EXPECT_EQ(Player::title, "Song of the Dawn Sea");
   EXPECT_TRUE(std::filesystem::exists(data + "/preferences.json"));

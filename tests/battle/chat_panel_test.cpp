@@ -56,6 +56,31 @@ TEST(BattleChat, TheNewestLineSlidesInAndTheButtonOpensAll) {
   EXPECT_FALSE(battle.Node("ChatRedPoint").IsActive());
 }
 
+TEST(BattleChat, EnterSendsTheLineAndNothingElse) {
+  for (const bool isSunk : {false, true}) {
+    SCOPED_TRACE(isSunk);
+    Talk battle;
+    if (isSunk) {
+      Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Moba);
+      battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+      battle.Receive(TSM_RELIVE_INFO_MOBA{.time = 28, .support_price = 50, .price_type = 1, .canbuy_flag = true});
+      battle.Pass(2);
+    }
+    battle.Key(SDLK_RETURN);
+    battle.Tap("ChatInput");
+    TextTyped("hello");
+    battle.Key(SDLK_RETURN);
+    EXPECT_TRUE(battle.Node("ChatPanel").IsActive());
+    EXPECT_EQ(battle.Sent<TCM_CHAT>().size(), 1u);
+    EXPECT_EQ(bool(InputField::Selected()), isSunk) << "at the helm the keys steer again";
+    if (!isSunk) battle.Key(SDLK_RETURN);
+    EXPECT_TRUE(InputField::Selected()) << "for the next line";
+    battle.Key(SDLK_RETURN);
+    EXPECT_FALSE(battle.Node("ChatPanel").IsActive()) << "he has nothing more to say";
+    EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 0u);
+  }
+}
+
 TEST(BattleChat, ThePlayerSpeaksOnceInFiveSeconds) {
   Talk battle;
   battle.Tap("ChatButton");

@@ -21,6 +21,7 @@
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/interface.h"
 #include "messages/WARSHIP.h"
+#include "platform/connector.h"
 #include "tables/StdBuffer.h"
 #include "tables/StdFightUILayout.h"
 #include "tables/StdWebSkillKeySetting.h"
@@ -103,7 +104,7 @@ TEST(BattleScreen, KeysAndAGamepadWorkWhateverTheRulesListOfThem) {
 }
 
 TEST(BattleScreen, KeysCloseWhatTheyOpened) {
-  constexpr int kTab = '\t', kReturn = '\r';
+  constexpr int kTab = '\t';
   Screened battle;
   Open<BattleUILogic>();
   battle.Pass(0.5f);
@@ -124,10 +125,60 @@ TEST(BattleScreen, KeysCloseWhatTheyOpened) {
   };
   opensAndCloses('m', [&] { return screen.GetBattleMapLogic().IsMapZoomed(); });
   opensAndCloses(kTab, [] { return GetUI<BattleRankListLogic>().IsVisible(); });
-  opensAndCloses(kReturn, [&] { return battle.Node("ChatPanel").IsActiveInHierarchy(); });
+  const auto hasChat = [&] { return battle.Node("ChatPanel").IsActiveInHierarchy(); };
+  battle.Key(SDLK_RETURN);
+  EXPECT_TRUE(hasChat() && InputField::Selected());
+  battle.Key(SDLK_RETURN);
+  EXPECT_FALSE(hasChat());
+  for (const bool isChartFirst : {true, false}) {   // one would lie over the other
+    isChartFirst ? press('m') : battle.Tap("ChatButton");
+    battle.Pass(0.6f);
+    isChartFirst ? battle.Key(SDLK_RETURN) : screen.GetBattleMapLogic().TurnMap();
+    battle.Pass(0.1f);
+    EXPECT_EQ(hasChat(), isChartFirst);
+    EXPECT_EQ(screen.GetBattleMapLogic().IsMapZoomed(), !isChartFirst);
+    isChartFirst ? battle.Key(SDLK_RETURN) : press('m');
+  }
   gHeldKeys = {'w'};
   battle.Pass(0.1f);
   EXPECT_TRUE(Joystick::IsHeld());
+}
+
+struct Clicks : Tracked {   // of a control
+  explicit Clicks(const char* name) {
+    SceneObject& control = *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name);
+    EventListener::Get(control).onClick += {this, &Clicks::Hear};
+  }
+  void Hear(SceneObject&) { ++count; }
+  int count = 0;
+};
+
+TEST(BattleScreen, WhatHeHasntLetGoIsntLaunchedAndBelowAQuestionHeOnlySteers) {
+  Screened battle;
+  Presses guns("CommonFire"), pressed("SkillFire1");
+  Clicks launched("SkillFire1");
+  PressKey('1');
+  battle.Frame();
+  battle.Frame();
+  EXPECT_EQ(pressed.count, 1);
+  gHeldKeys.clear();   // as the window does
+  GameManager::OnApplicationFocus(false);
+  battle.Pass(0.2f);
+  EXPECT_EQ(launched.count, 0) << "the window has lost the focus";
+  GameManager::OnApplicationFocus(true);
+  for (const bool isStacked : {true, false}) {
+    isStacked ? GameManager::OnBackKey() : AskToQuit();
+    battle.Pass(1);
+    for (const int key : {int(SDLK_SPACE), int('1'), int('m')}) battle.Key(key);
+    EXPECT_EQ(guns.count + pressed.count, 1);
+    EXPECT_FALSE(GetUI<BattleUILogic>().GetBattleMapLogic().IsMapZoomed());
+    PressKey('w');
+    battle.Pass(0.1f);
+    EXPECT_TRUE(Joystick::IsHeld());
+    ReleaseKey('w');
+    GameManager::OnBackKey();
+    battle.Pass(1);
+  }
 }
 
 TEST(BattleScreen, AGamepadPointsOnTheChart) {

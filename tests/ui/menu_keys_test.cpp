@@ -4,6 +4,7 @@
 #include <SDL_keycode.h>
 
 #include "app/keys.h"
+#include "core/doors/dialogs.h"
 #include "engine/device/keyboard.h"
 #include "tests/fixtures/interface.h"
 
@@ -24,33 +25,55 @@ struct MenuKeys : testing::Test {
   MenuKeys() : form(Open<KeyForm>()) { mInterface.Pass(0.1f); }
   static Interface& WithTemplates(Interface& interface) {
     AddTemplates(
-        "@ KeyForm page\n  Name input\n  Other button\n  Secret input\n  Ok button=primary\n"
+        "@ KeyForm page\n  Name input enter=Other\n  Other button\n  Secret input\n  Ok button=primary\n"
         "  Inner popup size=600,500 at=0,0 hidden\n    CloseInner button=close side=topright\n",
         "test.ui");
     return interface;
   }
-  std::string Key(int key) {
+  std::string Key(int key, float pause = 0.6f) {
     PressKey(key);
     ReleaseKey(key);
     gTaps.EndFrame();
-    mInterface.Pass(0.6f);
+    mInterface.Pass(pause);
     return std::exchange(form.heard, "");
   }
+  static std::string Lit() { return gKeyFocus && gKeyFocus == HoveredObject() ? gKeyFocus->name : ""; }
   Interface mInterface;
   Interface& mReady = WithTemplates(mInterface);
   KeyForm& form;
 };
 }
 
-TEST_F(MenuKeys, TabGoesThroughTheFieldsAndEnterPressesTheGoldenButton) {
-  const auto selected = [] { return InputField::Selected()->Object().name; };
+TEST_F(MenuKeys, TabGoesThroughTheFieldsAndEnterPressesWhatTheyName) {
+  const auto selected = [] { return InputField::Selected() ? InputField::Selected()->Object().name : ""; };
   Key(SDLK_TAB);
   EXPECT_EQ(selected(), "Name");
   Key(SDLK_TAB);
   EXPECT_EQ(selected(), "Secret");
   Key(SDLK_TAB);
   EXPECT_EQ(selected(), "Name");
+  EXPECT_EQ(Key(SDLK_RETURN), "other ");
+  EXPECT_EQ(selected(), "Name") << "he may go on";
+  Key(SDLK_TAB);
+  EXPECT_EQ(Key(SDLK_RETURN), "");
+  EXPECT_EQ(selected() + Lit(), "") << "it names none";
+}
+
+TEST_F(MenuKeys, EnterLightsTheGoldenButtonBeforeItPressesIt) {
+  EXPECT_EQ(Key(SDLK_RETURN, 0.2f), "");
+  EXPECT_EQ(Lit(), "Ok");
+  EXPECT_EQ(Key(SDLK_RETURN, 0.2f), "") << "by habit";
+  EXPECT_EQ(Key(SDLK_RETURN), "") << "again";
+  PressKey(SDLK_RETURN, true);
+  EXPECT_EQ(form.heard, "") << "it is only held";
   EXPECT_EQ(Key(SDLK_RETURN), "ok ");
+}
+
+TEST_F(MenuKeys, AQuestionIsAnsweredOnceHeCanHaveReadIt) {
+  ShowDialog(DialogData("Pay?", "Yes", [this] { form.heard += "paid "; }, "No"));
+  mInterface.Pass(0.2f);
+  EXPECT_EQ(Key(SDLK_RETURN), "");
+  EXPECT_EQ(Key(SDLK_RETURN), "paid ");
 }
 
 TEST_F(MenuKeys, ArrowsLeadToButtonsThatEnterPresses) {

@@ -20,6 +20,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/doors/account.h"
+#include "core/doors/battle.h"
 #include "core/lookups/match_modes.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/layers.h"
@@ -37,6 +38,7 @@
 #include "tables/StdWarship.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/gamepad/menu_keys.h"
+#include "ui/gamepad/question.h"
 using namespace WARSHIP;
 
 const TemplateOf<BattleUILogic> kTemplate{"BattleHud"};
@@ -199,10 +201,17 @@ void BattleUILogic::ShowBattleFinish(const Any& victory) {   // alone
 
 bool BattleUILogic::IsCovered() const {   // by a window; small cards and the lesson's words leave the rest free
   const bool isLesson = GameManager::StageManager().GetCurStageType() == StageType_Guide;
+  if (!isLesson && gQuestions) return true;
   if (isLesson || GameManager::UIManager().GetCurrentUICount() < 2) return false;
   const Weak<UIBase> top = GameManager::UIManager().GetTopUI();
   if (top && top->GetUIID() == "BattleSettingUILogic") return true;   // the button's edge looks out beside it
   return !ClickPoint(mSettingButton.Object());
+}
+
+void BattleUILogic::KeepOnePage() {   // the chart and the chat would lie over each other
+  if (mBattleMapLogic->IsMapZoomed() && mBattleChatUILogic->IsShow())
+    mHasChart ? mBattleMapLogic->OnClickCloseMap() : mBattleChatUILogic->OpenOrClose();
+  mHasChart = mBattleMapLogic->IsMapZoomed();
 }
 
 void BattleUILogic::OnUpdate() {
@@ -215,9 +224,10 @@ void BattleUILogic::OnUpdate() {
   }
   ShowWatch();
   ShowCameraPads(own && own->FliesCamera());
-  const bool hasPage = IsCovered() || mBattleMapLogic->IsMapZoomed() || mBattleChatUILogic->IsShow();
+  KeepOnePage();
+  const bool isCovered = IsCovered(), hasPage = isCovered || mHasChart || mBattleChatUILogic->IsShow();
   if (!std::exchange(gHasPage, hasPage) && hasPage) mKeys.ReleasePad();
-  mKeys.Update(*GetGameObject());
+  mKeys.Update(*GetGameObject(), isCovered);
   if (const int gears = mKeys.TakeGears()) mBattleJoystick->Shift(gears);
 }
 void BattleUILogic::OnGameLoseFocus() {
@@ -243,18 +253,28 @@ static Screen& RanksOfMode() {
 }
 void BattleUILogic::OnClickShowRank() { PushUI(RanksOfMode(), nullptr); }
 
-void BattleUILogic::TurnWindow(const std::string& name) {
-  const auto own = PlayerShipController::GetMainPlayerController();
-  const bool isManningFlak = own && own->IsCameraAntiAircraftGun();
-  if (name == "Ranks" && RanksOfMode().IsVisible()) return RanksOfMode().Close();
-  if (name == "Flak" && isManningFlak) return mBattleSkillLogic->OnClickCloseAircraftGun();
+bool BattleUILogic::HasButtonOf(const std::string& name) const {
   static const Dict<std::string, const char*> buttons{
       {"Map", "MapBG"}, {"Ranks", "RankButton"}, {"Chat", "ChatButton"}, {"Flak", "OpenAntiAircraftGun"}};
   const auto button = GetUIGameObject(*GetGameObject(), *buttons.TryGet(name));
-  if (!button || !button->IsActiveInHierarchy() || !CanBeTouched(*button)) return;
+  return button && button->IsActiveInHierarchy() && CanBeTouched(*button);
+}
+void BattleUILogic::TurnWindow(const std::string& name) {
+  if (name == "Ranks" && RanksOfMode().IsVisible()) return RanksOfMode().Close();
+  if (IsCovered()) return;
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const bool isManningFlak = own && own->IsCameraAntiAircraftGun();
+  if (name == "Flak" && isManningFlak) return mBattleSkillLogic->OnClickCloseAircraftGun();
+  if (!HasButtonOf(name)) return;
   if (name == "Map") return mBattleMapLogic->TurnMap();
   if (name == "Ranks") return OnClickShowRank();
-  name == "Chat" ? mBattleChatUILogic->OpenOrClose() : mBattleSkillLogic->OnClickOpenAircraftGun();
+  name == "Chat" ? mBattleChatUILogic->BeginLine() : mBattleSkillLogic->OnClickOpenAircraftGun();
+}
+void BattleUILogic::TurnChat() {
+  if (HasButtonOf("Chat")) mBattleChatUILogic->OpenOrClose();
+}
+void TurnBattleChat() {
+  if (const auto screen = GameManager::UIManager().GetStackUI<BattleUILogic>()) screen->TurnChat();
 }
 void BattleUILogic::OnClickShowSetting() { OpenBattleSettings(); }
 void OpenBattleSettings() { Open<BattleSettingUILogic>(); }

@@ -59,6 +59,7 @@ class BattleUILogic : public Screen {
   Collimation& GetCollimation() const { return *mCollimation; }
   BattleJoystickUILogic& GetBattleJoystick() const { return *mBattleJoystick; }
   void ShowBattleFinish(const Any& victory);
+  void TurnChat();
   void ShowClimbingTowerUI();
   void ShowBattleDeathChainUI(const Any& chain);
 
@@ -67,6 +68,7 @@ class BattleUILogic : public Screen {
   Weak<UIBase> PanelOfMode() const;   // none: the mode needs no other
   void ShowAdded(UIBase& panel);
   bool IsCovered() const;
+  void KeepOnePage();
   void ShowTask();
   void ShowWatch();
   void ShowCameraPads(bool isFlown);
@@ -115,7 +117,9 @@ class BattleUILogic : public Screen {
   Hears mStart{this, MsgCmd_GameBattleStart, &BattleUILogic::OnGameBattleStart};
   Hears mTasks[2]{{this, MsgCmd_BattleRandomTaskInit, &BattleUILogic::OnRandomTasks},
                   {this, MsgCmd_BattleRandomTaskReLogin, &BattleUILogic::ShowTask}};   // he has read the card
+  bool HasButtonOf(const std::string& window) const;
   void TurnWindow(const std::string& name);
   DesktopControl mKeys{[this](const std::string& name) { TurnWindow(name); }};
   bool mbInitFinish = false;
+  bool mHasChart = false;   // it lies open
 };

@@ -13,6 +13,7 @@
 #include "ui/framework/lookup.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/battle_keys.h"
+#include "ui/gamepad/free_focus.h"
 #include "ui/gamepad/gamepad.h"
 #include "ui/gamepad/menu_keys.h"
 #include "ui/gamepad/pad_mark.h"
@@ -87,6 +88,11 @@ static void LetGo(const SceneObject& control) {   // out of view it isn't used a
     if (hearer && isInView) hearer->HearClick();
   }
 }
+static void End(const Weak<SceneObject>& control) {   // it wasn't the player who let go
+  if (!control) return;
+  for (const Weak<Touchable>& hearer : control->GetAll<Touchable>())
+    if (hearer) hearer->HearPress(false);
+}
 
 List<DesktopControl::Control> DesktopControl::Controls(const SceneObject& screen) const {
   List<Control> controls;
@@ -119,21 +125,29 @@ void DesktopControl::MarkButtons(const SceneObject& screen, const List<Control>&
     Mark(GetUIGameObject(screen, window), IsBattleInView() ? button : "");
 }
 
-void DesktopControl::Update(const SceneObject& screen) {
-  if (mKeys.empty()) BindKeys();
+static void FollowHelm() {
   const auto own = PlayerShipController::GetMainPlayerController();
-  gHasHelm = own && !own->IsDie();
+  const bool hadHelm = std::exchange(gHasHelm, own && !own->IsDie());
+  if (hadHelm && !gHasHelm) ForgetLitButton();   // from before: now Enter would press it
+}
+
+void DesktopControl::Update(const SceneObject& screen, bool isCovered) {
+  if (mKeys.empty()) BindKeys();
+  FollowHelm();
   if (InputField::Selected()) return Release();   // he writes
   Steer(screen);
   mBar.Share(screen);
   const List<Control> controls = Controls(screen);
   MarkButtons(screen, controls);
+  if (isCovered)
+    for (auto& [key, control] : mPressed) End(std::exchange(control, nullptr));
   for (const Control& control : controls) {
     const std::string key = control.name + (control.isWithL2 ? "+" : "");
     const bool isDown = IsHeld(control);
     if (isDown == mPressed.contains(key)) continue;
     if (isDown) {
-      const bool works = control.node && control.node->IsActiveInHierarchy() && CanBeTouched(*control.node);
+      const bool works =
+          !isCovered && control.node && control.node->IsActiveInHierarchy() && CanBeTouched(*control.node);
       if (mPressed[key] = works ? control.node : nullptr; works) Press(*control.node);
     } else if (const auto pressed = mPressed.extract(key).mapped()) {
       LetGo(*pressed);
@@ -150,7 +164,14 @@ void DesktopControl::Update(const SceneObject& screen) {
 void DesktopControl::Release() {
   WidgetJoystick::Push({0, 0});
   mPad.Release();
-  for (const auto& [name, node] : std::exchange(mPressed, {}))
-    if (node) LetGo(*node);
+  for (const auto& [key, control] : std::exchange(mPressed, {})) End(control);
   mTurned.clear();
+}
+void DesktopControl::ReleasePad() {
+  mPad.Release();
+  std::erase_if(mPressed, [this](auto& pressed) {
+    if (IsHeld(pressed.first)) return false;   // by a key
+    End(pressed.second);
+    return true;
+  });
 }

@@ -12,10 +12,10 @@ class DesktopControl {
   // Map, Ranks, Chat, Flak: what their keys open they close, too. Called as a key goes down.
   explicit DesktopControl(std::function<void(const std::string& name)> turnWindow)
       : mTurnWindow(std::move(turnWindow)) {}
-  void Update(const SceneObject& screen);        // in each frame
+  void Update(const SceneObject& screen, bool isCovered);   // in each frame; below a window he only steers
   int TakeGears() { return mPad.TakeGears(); }   // by the gamepad: that the lever is to move ahead
-  void Release();                                // all keys are up
-  void ReleasePad() { mPad.Release(); }          // somebody else has it
+  void Release();                                // all keys are up, though he hasn't let go
+  void ReleasePad();                             // somebody else has it
 
  private:
   struct Key {

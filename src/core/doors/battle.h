@@ -7,6 +7,7 @@ void ShowShipDesc(int step, const std::string& text);   // explains what one of 
 bool HasOwnShip();                                      // the player steers one
 bool IsTeammateInBattle(const std::string& roleId);     // whose ship is there
 void OpenBattleSettings();                              // the way out is among them
+void TurnBattleChat();                                  // opens or closes it; Enter begins a line besides
 void EditBattleLayout();                                // the player moves the controls of the battle's screen
 void ShowRollRewards(bool isOpen);                      // players roll for what a battle has left
 void ShowWinRate(std::uint32_t percent);                // that the server foresees

@@ -1,6 +1,7 @@
 // The words that change what a node's kind would give it: sizes, places, colours, texts.
 #include "engine/assets/template_making.h"
 #include "engine/view/theme.h"
+#include "engine/widgets/enter_button.h"
 
 using view::vec2;
 
@@ -204,6 +205,7 @@ static void On(Making& making, const std::string&) { making.object.Get<Toggle>()
 static void Limit(Making& making, const std::string& value) {
   making.object.Get<InputField>()->characterLimit = int(Number(value));
 }
+static void Enter(Making& making, const std::string& button) { making.object.Add<EnterButton>().name = button; }
 static void Password(Making& making, const std::string&) { making.object.Get<InputField>()->isPassword = true; }
 static void Steps(Making& making, const std::string& value) {
   making.object.Get<ProgressBar>()->numberOfSteps = int(Number(value));
@@ -221,6 +223,7 @@ const List<AttributeWord>& AttributeWords() {
       {"depth", Depth},       {"filled", Filled}, {"group", Group},   {"on", On},         {"max", Limit},
       {"password", Password}, {"steps", Steps},   {"icon", Nothing},  {"use", Nothing},   {"new", Nothing},
       {"grows", Grows},       {"dots", Dots},     {"counts", Counts}, {"head", Nothing},  {"foot", Nothing},
+      {"enter", Enter},
   };
   return words;
 }

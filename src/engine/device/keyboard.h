@@ -4,6 +4,10 @@
 
 inline std::set<int> gHeldKeys;
 
+// Shift, Ctrl and their like as they were when the last key went down or up, as SDL's KMOD_ bits. What SDL_GetModState
+// tells may have changed since.
+inline int gHeldModifiers = 0;
+
 // One that goes down and up between two frames is held for a whole one: who looks once a frame sees each press.
 class Taps {
  public:

@@ -2,10 +2,13 @@
 #include <SDL_clipboard.h>
 #include <SDL_keyboard.h>
 
+#include "engine/device/keyboard.h"
 #include "engine/lang/letters.h"
 #include "engine/lang/written.h"
 #include "engine/view/theme.h"
+#include "engine/widgets/arrangement.h"
 #include "engine/widgets/controls.h"
+#include "engine/widgets/enter_button.h"
 #include "engine/widgets/interface.h"
 
 namespace {
@@ -116,10 +119,32 @@ void InputField::HearDrag(glm::vec2) {
 }
 void InputField::HearSelect(bool) { Show(); }
 
+static Weak<SceneObject> NearestButton(const SceneObject& field, const std::string& name) {
+  for (Weak<SceneObject> above = field.Parent(); above; above = above->Parent())
+    for (const Weak<BoxCollider>& button : above->GetBelow<BoxCollider>())
+      if (button->Object().name == name) return &button->Object();
+  return nullptr;
+}
+static void PressBeside(SceneObject& field, const std::string& name) {
+  constexpr int kEnterFinger = -6;   // the others stand in ui/gamepad
+  const Weak<SceneObject> writing = &field, button = NearestButton(field, name);
+  const auto place = button ? ClickPoint(*button) : std::nullopt;
+  if (!place) return;
+  PointerDown(kEnterFinger, *place);
+  PointerUp(kEnterFinger, *place);
+  if (!InputField::Selected() && writing && ReachPoint(*writing)) SelectObject(writing);
+}
+
+static void Enter(InputField& field) {
+  if (field.onSubmit.Count()) return field.onSubmit();
+  const Weak<EnterButton> button = field.Object().Get<EnterButton>();
+  button ? PressBeside(field.Object(), button->name) : field.SetSelected(false);
+}
+
 void InputField::HearKey(int key) {
-  const bool selects = SDL_GetModState() & KMOD_SHIFT;
+  const bool selects = gHeldModifiers & KMOD_SHIFT;
   const auto moveTo = [&](int place) { Select(selects ? mAnchor : place, place); };
-  if (SDL_GetModState() & (KMOD_CTRL | KMOD_GUI)) return UseClipboard(key);
+  if (gHeldModifiers & (KMOD_CTRL | KMOD_GUI)) return UseClipboard(key);
   switch (key) {
     case SDLK_BACKSPACE: return EraseBeside(-1);
     case SDLK_DELETE: return EraseBeside(1);
@@ -129,7 +154,7 @@ void InputField::HearKey(int key) {
     case SDLK_END: return moveTo(INT_MAX);
     case SDLK_ESCAPE: return SetSelected(false);
     case SDLK_RETURN:
-    case SDLK_KP_ENTER: return isMultiline ? Replace(U"\n") : onSubmit();
+    case SDLK_KP_ENTER: return isMultiline ? Replace(U"\n") : Enter(*this);
   }
 }
 

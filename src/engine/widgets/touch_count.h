@@ -17,6 +17,7 @@ bool IsJustLaidBare(const SceneObject& object);   // or stands on what is
 // A page has come into view; its parts tell by themselves. For a moment it doesn't hear who goes on touching the place
 // where he touched before: he can't have read what stands there now.
 void NoteOpened(SceneObject& root);
+bool IsJustOpened(const SceneObject& object);   // or stands on what has
 
 // What his last click has paid for is on its way, or has just come. Who goes on touching that place doesn't mean what
 // stands there by then.

@@ -33,6 +33,7 @@ const SceneObject* RootOf(const Newcomers& all, const SceneObject& object) {   /
 void LayBare(SceneObject& root) { Note(sLaidBare, root); }
 bool IsJustLaidBare(const SceneObject& object) { return RootOf(sLaidBare, object); }
 void NoteOpened(SceneObject& root) { Note(sOpened, root); }
+bool IsJustOpened(const SceneObject& object) { return RootOf(sOpened, object); }
 
 // Parts of a page open within it. The page itself may only be back, and he goes on touching "back".
 static void NotePart(SceneObject& object) {

@@ -69,7 +69,7 @@ static std::optional<glm::vec2> Lit() {
   return object && IsControl(*object) ? ClickPoint(*object) : std::nullopt;
 }
 
-bool IsLitByKeys() { return gKeyFocus && gKeyFocus == HoveredObject(); }
+bool IsLitByKeys() { return gKeyFocus && gKeyFocus == HoveredObject() && ReachPoint(*gKeyFocus); }
 
 static bool IsInBar(glm::vec2 point) {   // on top of a page
   constexpr float kBar = 70;
@@ -78,15 +78,15 @@ static bool IsInBar(glm::vec2 point) {   // on top of a page
 
 // The less, the sooner it is meant: what lies straight ahead of a wide button is any that it faces.
 static float CostOfWay(const Spot& start, const Spot& end, glm::vec2 direction) {
-  constexpr float kAtLeast = 5, kBeside = 1000;
+  constexpr float kAtLeast = 5, kBeside = 1000, kLeavesPage = 1e5f;
   const glm::vec2 way = glm::abs(end.point - start.point), across = 1.f - glm::abs(direction);
   const float ahead = glm::dot(end.point - start.point, direction), aside = glm::dot(way, across);
   const float gap = std::max(0.f, aside - glm::dot(start.half + end.half, across));
   if (ahead <= kAtLeast || (direction.x != 0 && gap > 2 * ahead)) return INFINITY;   // it lies above or below
   const bool leavesPage = direction.y == 0 && IsInBar(end.point) != IsInBar(start.point);
   const bool isOnIt = glm::all(glm::lessThan(way + end.half, start.half));   // a card's own buttons
-  const bool isBeside = leavesPage || (!isOnIt && ahead < glm::dot(start.half, glm::abs(direction)));
-  return ahead + 6 * gap + aside / 4 + (isBeside ? kBeside : 0);
+  const bool isBeside = !isOnIt && ahead < glm::dot(start.half, glm::abs(direction));
+  return ahead + 6 * gap + aside / 4 + (leavesPage ? kLeavesPage : isBeside ? kBeside : 0);
 }
 
 // "Tap anywhere to close", and its like
@@ -121,11 +121,18 @@ static std::optional<glm::vec2> Ground() {
 // What A would press
 
 static Weak<SceneObject> gOffered;
+static bool gIsChosen = false;   // by pushes that led there
 
 static void Light(glm::vec2 button) {
   PointerMoved(kFocusFinger, button);
   gKeyFocus = HoveredObject();
+  gIsChosen = false;
 }
+static void Choose() {
+  gOffered = nullptr;
+  gIsChosen = true;
+}
+bool IsChosenByKeys() { return gIsChosen && IsLitByKeys(); }
 static void PutOut(const Weak<SceneObject>& lit) {
   constexpr glm::vec2 kNowhere{1e5f, 1e5f};
   if (lit && lit == HoveredObject()) PointerMoved(kFocusFinger, kNowhere);
@@ -239,7 +246,7 @@ static const Spot* NextOf(const List<Spot>& buttons, const Spot& start, glm::vec
 void MoveToNextButton(glm::vec2 direction) {
   const auto lit = Lit();
   if (!lit) OfferButton(Offer::Any);
-  if (!lit && Lit()) return void(gOffered = nullptr);   // he has asked for it
+  if (!lit && Lit()) return Choose();
   if (lit && MoveSlider(direction.x)) return;
   const List<Spot> buttons = Buttons();
   const Spot* next = NextOf(buttons, lit ? SpotOf(*HoveredObject(), *lit) : Spot{}, direction);
@@ -248,6 +255,7 @@ void MoveToNextButton(glm::vec2 direction) {
   if (!gKeyFocus) return;
   BringIntoView(*gKeyFocus);
   if (const auto moved = ClickPoint(*gKeyFocus)) Light(*moved);
+  Choose();
 }
 
 List<const SceneObject*> OutOfReach() {

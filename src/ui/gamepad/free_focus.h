@@ -21,4 +21,5 @@ void ForgetLitButton();
 std::optional<glm::vec2> PlaceOfLitButton();
 bool LightButtonAt(glm::vec2 place);   // false: there is none
 void NameButtonToGoOn();               // in place of "Tap anywhere"
-bool IsLitByKeys();                    // not by the mouse
+bool IsLitByKeys();                    // not by the mouse; it is in view, but may rest from the last press
+bool IsChosenByKeys();                 // it isn't only offered

@@ -1,26 +1,31 @@
 // Finds the field or the button that is meant.
 #include "ui/gamepad/menu_keys.h"
 
-#include <SDL_keyboard.h>
+#include <SDL_keycode.h>
 
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
+#include "engine/device/keyboard.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/widgets/arrangement.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/touch_count.h"
 #include "ui/framework/singletons.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/gamepad/InputUIConnector.h"
 #include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/question.h"
 
 constexpr int kMenuFinger = -5;
 
 static bool IsBattle() { return GameManager::StageManager().GetCurStageType() == StageType_Arena; }
 bool IsAtSea() { return IsBattle() || GameManager::StageManager().GetCurStageType() == StageType_Guide; }
-static bool HasNoWindow() { return GameManager::UIManager().GetCurrentUICount() < 2; }
-bool IsAtTheHelm() { return IsBattle() && gHasHelm && HasNoWindow(); }
-bool IsBattleInView() { return IsBattle() && !gHasPage && HasNoWindow(); }
+bool IsBattleOnTop() { return IsBattle() && !gQuestions && GameManager::UIManager().GetCurrentUICount() < 2; }
+bool IsAtTheHelm() { return gHasHelm && IsBattleOnTop(); }
+bool IsBattleInView() { return !gHasPage && IsBattleOnTop(); }
 
 static bool SelectNextField() {
   List<Weak<InputField>> fields;
@@ -29,7 +34,7 @@ static bool SelectNextField() {
   if (fields.empty()) return false;
   const auto now = std::find(fields.begin(), fields.end(), InputField::Selected());
   const std::size_t next = now == fields.end() ? 0 : std::size_t(now - fields.begin()) + 1;
-  const bool isBack = SDL_GetModState() & KMOD_SHIFT;
+  const bool isBack = gHeldModifiers & KMOD_SHIFT;
   const Weak<InputField> chosen = fields[(next + (isBack ? fields.size() - 2 : 0)) % fields.size()];
   chosen->SetSelected(true);
   chosen->Select(0, int(chosen->Value().size()));
@@ -76,11 +81,33 @@ bool PressWayOut() {
   return false;
 }
 
-static bool Enter() {
+bool IsEnter(int key) { return key == SDLK_RETURN || key == SDLK_KP_ENTER; }
+
+// Questions are there to be answered, and before the lobby nothing can be spent.
+static bool AnswersAtOnce(const SceneObject& button) {
+  const StageType stage = GameManager::StageManager().GetCurStageType();
+  return stage < StageType_Depot || stage == StageType_Guide || button.GetInParents<Question>();
+}
+
+static bool IsWriting() {
   const Weak<InputField> field = InputField::Selected();
-  if (field && (field->isMultiline || field->onSubmit.Count())) return false;
-  if (!IsLitByKeys()) return PressGoldenButton();
-  PressLitButton();
+  if (field && !ReachPoint(field->Object())) SelectObject(nullptr);   // something has come to lie over it
+  return bool(InputField::Selected());
+}
+
+// The first one lights the golden button. Who presses twice by habit hasn't seen what the second one would do.
+static bool Enter() {
+  const bool isHasty = gClock.seconds - std::exchange(gEnteredAt, gClock.seconds) < kGlance;
+  const bool isForChat = IsAtTheHelm() || (IsBattleOnTop() && !IsChosenByKeys());
+  if (IsWriting() || isForChat) return false;
+  const bool isLit = IsLitByKeys();
+  const auto place = isLit ? PlaceOfLitButton() : GoldenButton();
+  if (!place) return isLit;   // it rests from the last press
+  const SceneObject& button = *ObjectAt(*place);
+  if (!isLit && !AnswersAtOnce(button))
+    LightButtonAt(*place);
+  else if (!isHasty && !IsJustOpened(button))
+    isLit ? PressLitButton() : PressGoldenButton();
   return true;
 }
 
@@ -96,11 +123,11 @@ static bool Move(E_InputHandle direction, glm::vec2 way) {
 }
 
 bool AnswerMenuKey(int key) {
-  if (!GameManager::Exists() || IsAtTheHelm()) return false;
+  if (!GameManager::Exists()) return false;
+  if (IsEnter(key)) return Enter();
+  if (IsAtTheHelm()) return false;
   switch (key) {
     case SDLK_TAB: return SelectNextField();
-    case SDLK_RETURN:
-    case SDLK_KP_ENTER: return Enter();
     case SDLK_LEFT: return Move(C_DPAD_Left, {-1, 0});
     case SDLK_RIGHT: return Move(C_DPAD_Right, {1, 0});
     case SDLK_UP: return Move(C_DPAD_Up, {0, 1});

@@ -1,5 +1,5 @@
-// The keyboard in forms and menus: Tab goes to the next field, Enter presses the golden button, and the arrow keys lead
-// from button to button, as a gamepad does.
+// The keyboard in forms and menus: Tab goes to the next field, the arrow keys lead from button to button, as a gamepad
+// does, and Enter presses the one that is lit. If none is, it lights the golden one; of a question, it presses that.
 #pragma once
 #include <optional>
 
@@ -7,10 +7,14 @@
 
 inline bool gHasHelm = true;    // the battle's screen tells when there is no ship to steer (any more),
 inline bool gHasPage = false;   // and while a window, its chart or its chat lies open, which takes the gamepad
+inline constexpr double kGlance = 0.5;   // seconds: who presses again by then hasn't seen what that would do
+inline double gEnteredAt = -1;           // by the clock: Enter was pressed
 bool IsAtSea();                // in a battle, or in the lesson before the first one
-bool IsAtTheHelm();            // of a battle, with no window over it
+bool IsBattleOnTop();          // no window or question lies over it; its chart or its chat may be open
+bool IsAtTheHelm();            // so, too, and he has a ship to steer
 bool IsBattleInView();         // so, too, for who is sunk or looks on; no page lies over it
 std::optional<glm::vec2> GoldenButton();   // where a touch reaches it; none: there isn't one in view
 bool PressGoldenButton();      // false: none is in view
 bool PressWayOut();            // of a battle, for who only looks on; false: none is in view
+bool IsEnter(int key);
 bool AnswerMenuKey(int key);   // SDL's key code; false: it means something else here

@@ -8,6 +8,7 @@
 class CountryChat : public GUIGridCell {
  public:
   CountryChat();
+  void Init() override;
   void Refresh();   // to its end
 
  private:

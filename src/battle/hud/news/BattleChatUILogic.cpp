@@ -26,6 +26,7 @@
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_SETTING.h"
+#include "ui/gamepad/menu_keys.h"
 using namespace PROTO_ARENA_CHAT;
 using PROTO_ARENA_LOADING::ArenaPlayer;
 using Json = nlohmann::ordered_json;
@@ -115,6 +116,10 @@ void BattleChatUILogic::OnUpdate() {
 
 // The panel
 
+void BattleChatUILogic::LoadResource() {
+  Screen::LoadResource();
+  mSendInput->onSubmit += {this, &BattleChatUILogic::OnEnter};
+}
 void BattleChatUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   for (const auto& player : PlayersHere()) RoleInList(player->roleid);   // whose accounts they are, before they speak
@@ -154,6 +159,10 @@ void BattleChatUILogic::OpenOrClose() {
   mPopList.SetActive(false);
   mRedPoint.SetActive(false);
   opens ? mLines.MoveToLast() : mSendInput->SetSelected(false);
+}
+void BattleChatUILogic::BeginLine() {
+  if (!IsShow()) OpenOrClose();
+  mSendInput->SetSelected(true);
 }
 
 void BattleChatUILogic::ClickSwitch() { SetSwitchAll(Datas<BattleChats>().BattleChatChannel != emChatChannel_All); }
@@ -199,6 +208,11 @@ void BattleChatUILogic::ClickSendChat() {   // phrases go out in any case
   if (!PlayerShipController::GetMainPlayerController()) return;
   Say(mSendInput->Value());
   mSendInput->Set("");
+}
+void BattleChatUILogic::OnEnter() {
+  if (mSendInput->Value().empty()) return mIsSecond ? void() : OpenOrClose();
+  ClickSendChat();
+  if (mSendInput->Value().empty() && IsAtTheHelm()) mSendInput->SetSelected(false);   // the keys steer again
 }
 void BattleChatUILogic::Say(const std::string& text) {
   if (!PlayerShipController::GetMainPlayerController()) return;

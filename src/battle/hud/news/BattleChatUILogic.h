@@ -13,6 +13,7 @@ struct TSM_CHAT;
 
 class BattleChatUILogic : public Screen {
  public:
+  void LoadResource() override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -22,6 +23,7 @@ class BattleChatUILogic : public Screen {
   static bool IsWanted();   // some don't want to read it
   void KeepOpen();          // beside the battle's own chat, without a button to close it
   void OpenOrClose();
+  void BeginLine();         // opens it if need be
 
  private:
   struct BattleChatSmallItem : GUIGridCell {
@@ -45,6 +47,7 @@ class BattleChatUILogic : public Screen {
   void ClickSwitch();
   void SetSwitchAll(bool isAll);
   void ClickSendChat();
+  void OnEnter();
   bool IsTooSoon();
   void Say(const std::string& text);
 

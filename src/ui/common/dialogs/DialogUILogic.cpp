@@ -12,6 +12,7 @@
 #include "engine/widgets/tween.h"
 #include "ui/framework/late_touches.h"
 #include "ui/framework/objects.h"
+#include "ui/gamepad/question.h"
 
 const TemplateOf<DialogUILogic> kDialog{"DialogFrame"};
 const TemplateOf<LoadingDialog> kLoadingDialog{"DialogFrame"};
@@ -30,6 +31,7 @@ void AnyDialog::ShowUI(const Any& Param) {
   mData = Param ? Param.Get<Ref<DialogData>>() : nullptr;
   mUpdateTime = mData ? float(mData->mTimer) : 0;
   Screen::ShowUI(Param);
+  mRoot->GetOrAdd<Question>();
   if (mData) Ask();
 }
 
