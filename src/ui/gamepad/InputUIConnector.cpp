@@ -41,9 +41,16 @@ void InputUIConnector::RegisterItem(const std::string& sign, Node node, int defa
 
 InputUIConnector::Focus* InputUIConnector::CurrentFocus() { return mUIs.TryGet(CurrentScreen()); }
 
+static std::string PageInHand() { return IsUI() ? CurrentScreen() : ""; }
+bool InputUIConnector::IsMeantForIt(E_InputHandle handle) {   // a button may go down at the helm, or on another page
+  if (handle >= C_Button_X && handle <= C_Button_Y) mPressedOn[handle - C_Button_X] = PageInHand();
+  return handle < Up_Button_X || handle > Up_Button_Y || mPressedOn[handle - Up_Button_X] == PageInHand();
+}
+
 void InputUIConnector::OnEventHandle(E_InputHandle handle) {
-  mIsInHand = true;
+  if (!std::exchange(mIsInHand, true)) mHastyAt = gClock.seconds;   // first he sees what A would press
   mBackTo.reset();
+  if (!IsMeantForIt(handle)) return void(mHastyAt = gClock.seconds);
   if (IsUI() && InputField::Selected()) SelectObject(nullptr);   // he goes on
   switch (handle) {
     case C_DPAD_Left: return MoveFocus(-1);
@@ -117,14 +124,14 @@ void InputUIConnector::MoveFocus(int by) {
 
 // He meant what lay there until now.
 bool InputUIConnector::IsTooSoon() const {
-  constexpr double kGlance = 0.5;   // seconds
   const bool isDrawnAway = gDrawnAwayAt <= gClock.seconds && gClock.seconds - gDrawnAwayAt < kGlance;
   return isDrawnAway || gClock.seconds - mOnTopSince < kGlance;
 }
 void InputUIConnector::Press() {
-  if (!IsUI() || CurrentFocus() || IsTooSoon()) return;
+  if (!IsUI() || CurrentFocus()) return;
+  if (IsTooSoon() || gClock.seconds - mHastyAt < kGlance) return void(mHastyAt = gClock.seconds);
   if (const auto place = PlaceOfLitButton()) mPressed[mScreen] = *place;
-  if (!PressLitButton() && !PressGoldenButton()) PressGround();
+  if (!PressLitButton() && !IsLitByKeys() && !GoldenButton()) PressGround();
   if (InputField::Selected()) ShowToast({.mDesc = Localise("ID_Pad_NoLetters")}, true);
 }
 

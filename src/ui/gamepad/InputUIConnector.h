@@ -32,6 +32,7 @@ class InputUIConnector : public InputConnectorBase {
   void Enter(const std::string& screen);
   bool IsBack();
   bool IsTooSoon() const;
+  bool IsMeantForIt(E_InputHandle handle);
   void Confirm();
   void GoBack();
   Focus* CurrentFocus();
@@ -42,5 +43,7 @@ class InputUIConnector : public InputConnectorBase {
   std::optional<glm::vec2> mBackTo;        // once the window that lay over it has gone
   std::string mScreen;                     // on top,
   double mOnTopSince = -1;                 // by the clock
+  double mHastyAt = -1;                    // when A came too soon; he has to pause
+  std::string mPressedOn[4];               // by C_Button_X and those after it: the page; at the helm none
   Dict<std::string, Focus> mUIs;           // by the name of the screen's class
 };
