@@ -1,6 +1,7 @@
 // Opens and closes screens, and counts what stays behind.
 #include "pushes.h"
 
+#include <SDL_keycode.h>
 #include <malloc.h>
 
 #include <filesystem>
@@ -14,6 +15,7 @@
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/widgets/enter_button.h"
 #include "engine/widgets/interface.h"
 #include "lobby.h"
 #include "net/codec/handlers.h"
@@ -23,6 +25,7 @@
 #include "ui/framework/stands_once.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/menu_keys.h"
 
 constexpr int kWarmUp = 5;   // rounds after which nothing may grow any more
 
@@ -85,6 +88,19 @@ void TellCuts(const std::string& name, const UIBase& screen) {
   for (const std::string& cut : CheckCuts(*screen.GetGameObject())) std::printf("%s: %s\n", name.c_str(), cut.c_str());
 }
 
+// It belongs to the field alone, unless that sends something or names a button.
+void PressEnterIn(const Weak<InputField>& field) {
+  if (field->onSubmit.Count() || field->Object().Get<EnterButton>()) return;
+  const std::string name = field->Object().name;
+  const int before = GameManager::UIManager().GetCurrentUICount();
+  TakeRequests();
+  if (!AnswerMenuKey(SDLK_RETURN)) KeyPressed(SDLK_RETURN);
+  const int requests = TakeRequests();
+  PassUntil(0.1f, [] { return false; });
+  if (requests || GameManager::UIManager().GetCurrentUICount() != before)
+    gFaults.push_back("Enter does more than leave " + name);
+}
+
 // The servers' news draw every screen anew. Whoever is writing must not notice.
 void WriteAmidNews(const UIBase& screen) {
   if (!screen.IsVisible()) return;
@@ -95,6 +111,7 @@ void WriteAmidNews(const UIBase& screen) {
     const std::string written = field->Value();
     GameManager::UIManager().Reflesh();
     if (field && field->Value() != written) gFaults.push_back("news take what is written in " + field->Object().name);
+    if (field) PressEnterIn(field);
     if (field) field->SetSelected(false);
   }
 }
