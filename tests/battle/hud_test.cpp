@@ -13,6 +13,7 @@
 #include "battle/skills/skill_types.h"
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
+#include "core/doors/battle.h"
 #include "core/switches.h"
 #include "data/global/records.h"
 #include "data/global/social/chat_blacklist.h"
@@ -130,6 +131,9 @@ TEST(BattleScreen, KeysCloseWhatTheyOpened) {
   EXPECT_TRUE(hasChat() && InputField::Selected());
   battle.Key(SDLK_RETURN);
   EXPECT_FALSE(hasChat());
+  TurnBattleChat();
+  EXPECT_TRUE(hasChat() && !InputField::Selected()) << "a gamepad has no letters";
+  TurnBattleChat();
   for (const bool isChartFirst : {true, false}) {   // one would lie over the other
     isChartFirst ? press('m') : battle.Tap("ChatButton");
     battle.Pass(0.6f);

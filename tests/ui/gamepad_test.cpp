@@ -253,8 +253,29 @@ TEST_F(GamepadTest, WhatItWouldPressIsLitBeforehand) {
   PointerUp(0, PlaceOnScreen(first));
   PointerMoved(0, {0, 0});
   EXPECT_EQ(lit(), "") << "a finger has taken over";
-  Play({.buttons = {false, false, true}});
+  Play({.buttons = {true}});
+  EXPECT_EQ(Play({}), "") << "he hasn't seen what it would press";
   EXPECT_EQ(lit(), "golden");
+}
+
+TEST_F(GamepadTest, TheBarOnTopIsMeantOnceNothingElseLiesOnThatSide) {
+  const auto button = [](const char* name, glm::vec3 place) -> SceneObject& {
+    SceneObject& object = Scene().Find("Camera")->NewChild(name);
+    object.position = place;
+    object.Add<Sprite>();
+    object.Add<BoxCollider>();
+    object.Add<Button>();
+    return object;
+  };
+  button("letter", {0, 150, 0});
+  button("more fuel", {400, 320, 0});
+  SceneObject& gift = button("gift", {300, -200, 0});
+  for (const char* meant : {"gift", "more fuel"}) {
+    EXPECT_TRUE(LightButtonAt({0, 150}));
+    MoveToNextButton({1, 0});
+    EXPECT_EQ(gKeyFocus->name, meant);
+    gift.SetActive(false);
+  }
 }
 
 TEST_F(GamepadTest, OutOfAWindowHeIsWhereHeWasAndAHastyPressOpensNothing) {

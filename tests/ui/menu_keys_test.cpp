@@ -70,6 +70,7 @@ TEST_F(MenuKeys, EnterLightsTheGoldenButtonBeforeItPressesIt) {
 }
 
 TEST_F(MenuKeys, AQuestionIsAnsweredOnceHeCanHaveReadIt) {
+  Key(SDLK_TAB);   // the field below hears nothing any more
   ShowDialog(DialogData("Pay?", "Yes", [this] { form.heard += "paid "; }, "No"));
   mInterface.Pass(0.2f);
   EXPECT_EQ(Key(SDLK_RETURN), "");
