@@ -1,4 +1,4 @@
-// A question to the player, also one that stands outside of the pages' stack: Enter answers it, and nothing below hears.
+// A question to the player, also one outside of the pages' stack: Enter answers it, and nothing below hears.
 #pragma once
 #include "engine/scene/scene_object.h"
 #include "engine/widgets/touch_count.h"
