@@ -48,4 +48,9 @@ void NewMemberChooseUI::OnSelectedMemberItem(const Ref<TMemberProp>& member) {
   ShowChoice();
 }
 
-void NewMemberChooseUI::OnClickOKButton() { Owner<NewMemberMainUILogic>().Feed(mCurSelectedMember); }
+void NewMemberChooseUI::OnClickOKButton() {   // the cheapest first: with them the others may be spared
+  List<std::string> food;
+  for (const auto& member : GetFoodFor(mCurUseObjId))
+    if (mCurSelectedMember.Contains(member->obj_id)) food.push_back(member->obj_id);
+  Owner<NewMemberMainUILogic>().Feed(food);
+}

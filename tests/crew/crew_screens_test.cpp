@@ -3,6 +3,7 @@
 #include "crew/MemberUseItemUILogic.h"
 #include "crew/NewMemberBreakTips.h"
 #include "crew/NewMemberMainUILogic.h"
+#include "data/global/crew/growth.h"
 #include "data/global/crew/members.h"
 #include "data/global/items/storage.h"
 #include "data/tables/meta_data.h"
@@ -137,6 +138,25 @@ TEST_F(CrewRoom, TheLightOnWhoIsFedFades) {
     Pass(1);
     EXPECT_EQ(LightsOn(Screen()), 0) << food;
   }
+}
+
+TEST_F(CrewRoom, TheCheapestOfTheChosenAreFedFirst) {
+  auto& gunner = *room.Kept(SM_MEMBER_LIST).members[0];
+  const Growth growth = MemberHelp::GrowthOf(gunner);
+  gunner.level = std::uint32_t(growth.highest - 1);
+  gunner.level_exp = int(growth.need(growth.highest - 1)) - 1;   // anybody is enough
+  SendToServerMemberGet();
+  Frame();
+  Tap("MemberGrid", kGunner);
+  Tap("UpLevelButton");
+  Tap("Default3Star");
+  Screen().OpenChoose("gunner", {"copy", "trainer"});
+  Frame();
+  Tap("ChooseMemberUI/OKButton");
+  Tap("UpLvButton");
+  Confirm();
+  EXPECT_EQ(Standing("trainer"), "gone");
+  EXPECT_NE(Standing("copy"), "gone");
 }
 
 TEST_F(CrewRoom, ACopyGivesARankAndIsGone) {
