@@ -10,7 +10,9 @@
 #include "port/academy/NavalPortMemberMainUILogic.h"
 #include "port/academy/NavalPortMemberOutUI.h"
 #include "port/academy/academy_results.h"
+#include "port/upgrades/NavalPortBuildingBase.h"
 #include "tables/StdMemberProp.h"
+#include "tables/StdNPBuildingFunction.h"
 #include "tables/StdNPMemberRecruit.h"
 #include "tests/fixtures/home_port.h"
 #include "ui/common/tips/TipUILogic.h"
@@ -139,6 +141,49 @@ TEST_F(HomePort, WhoIsSentToATrainingMeanwhileIsNotDismissed) {
   Pass(0.5f);
   EXPECT_TRUE(Datas<Members>().GetMemberProp("he"));
   EXPECT_EQ(TextOf(screen, "SelectedMemberValue"), Localise("ID_HaveSeleced") + "  0 / 20");
+}
+
+TEST_F(HomePort, AMarkTellsWhosePlaceATraineeHas) {
+  const auto row = FirstRow<StdMemberProp>([](auto& one) { return one.membertype < 10 && one.istrain; });
+  const PROTO_MEMBER::TMemberProp he{.std_id = std::uint32_t(row->memberid),
+                                     .obj_id = "he",
+                                     .member_type = std::uint32_t(row->membertype),
+                                     .ship_type = std::uint32_t(row->ship_type),
+                                     .level = 1,
+                                     .stage = 1};
+  room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members = {he};
+  room.Tell(PROTO_MEMBER::SM_MEMBER_LIST);
+  SendToServerAcademyTrain("he");
+  auto& screen = Open<NavalPortMemberFosterUI>();
+  Pass(0.5f);
+  Touch(Weak<SceneObject>(&CellOf(screen, "MaterialOrWeaponGrid", 1)));
+  const auto colour = [&](QueueType place) {
+    NavalPortMemberHelp::TrainingOf("he")->workqueue = std::uint32_t(place);
+    OnPortWorksChanged();
+    Pass(0.5f);
+    for (const auto& mark : screen.GetGameObject()->GetBelow<Sprite>())
+      if (mark->Object().name == "TranMarkSprite" && mark->Object().IsActiveInHierarchy()) return mark->color;
+    return Colour4{0, 0, 0, 0};
+  };
+  EXPECT_NE(colour(QueueType::Member), colour(QueueType::Commander));
+}
+
+TEST_F(HomePort, NobodyIsPromisedForALevelThatIsntOpen) {
+  const auto promised = [this](int highest) {
+    StdNPBuildingFunction academy = *GetMetaData<StdNPBuildingFunction>(JUN_XIAO);
+    academy.OpenLevel = highest;
+    SetMetaData(academy);
+    auto& screen = Open<NavalPortMemberBuildUILogic>();
+    Pass(0.5f);
+    const bool isAnybody = !IsShown(screen, "NotHaveUnlockItemLabel");
+    screen.Close();
+    Pass(0.5f);
+    return isAnybody;
+  };
+  SetMetaData(StdNPMemberRecruit{.ID = 9999, .WarshipType = 1, .MemberType = 3, .UnlockBuild = 6});
+  EXPECT_TRUE(promised(6));
+  EXPECT_FALSE(promised(5));
+  ForgetSetMetaData();
 }
 
 TEST_F(HomePort, ScienceAddsToATraining) {

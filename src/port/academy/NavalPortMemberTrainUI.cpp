@@ -8,6 +8,7 @@
 #include "core/doors/port.h"
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
+#include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "core/text/numbers.h"
 #include "data/global/crew/commander_skills.h"
@@ -81,13 +82,16 @@ void NavalPortTrainUI::Trainee::ShowNobody() {
   mSelect.SetActive(false);
 }
 void NavalPortTrainUI::Trainee::Show(const Member& member, bool isChosen) {
+  constexpr Colour4 kLent = ColourOf(255, 190, 60);   // he takes a commander's place
   const auto row = FindMetaData<StdMemberProp>(int(member.std_id));
   mId = member.obj_id;
   mName->text = row ? ToText(row->member_name) : "";
   mStar->spriteName = row ? GameUtil::GetUIStarLevelName(row->memberstar, false) : "";
   mLevel->text = Format("{0}{1}", Localise("ID_Level"), member.level);
   mStatus->text = Datas<Members>().GetMemberIsServiceing(mId) ? Localise("ID_Member_Serviceing") : "";
-  mTraining.SetActive(bool(TrainingOf(mId)));
+  const auto training = TrainingOf(mId);
+  mTraining.SetActive(bool(training));
+  mTraining->color = training && IsOnLentPlace(*training) ? kLent : Colour4();
   mSelect.SetActive(isChosen);
 }
 

@@ -31,7 +31,8 @@ class NavalPortTrainUI : public Screen {
     }
     Child<Label> mName{this, "MemberNameLabel"}, mLevel{this, "LevelLabel"}, mStatus{this, "StatusLabel"};
     Child<Sprite> mStar{this, "StarSprite"};
-    Node mTraining{this, "TranMarkSprite"}, mSelect{this, "ChildSelect"};
+    Child<Sprite> mTraining{this, "TranMarkSprite"};
+    Node mSelect{this, "ChildSelect"};
     Click mTouch{this, ".", &Trainee::OnClickNode};
     std::string mId;
   };

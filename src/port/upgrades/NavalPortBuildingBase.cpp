@@ -118,6 +118,7 @@ List<int> NavalPortAssemblyHallBuildUILogic::GetNextAssemblyHallUnlockBuildings(
 NavalPortMemberBuildUILogic::NavalPortMemberBuildUILogic()
     : NavalPortBuildingBase(JUN_XIAO, "ID_NavalPort_AcademyRecruit", "ID_MilitaryAcademyUnlockingRecruitNon") {}
 List<int> NavalPortMemberBuildUILogic::UnlockedAt(int level) const {
+  if (!NextLevel(JUN_XIAO, level - 1)) return {};   // nobody waits behind a level that isn't open
   List<int> posts;
   for (const auto& row : RowsWhere(&StdNPMemberRecruit::UnlockBuild, level)) posts.push_back(row->ID);
   return posts;

@@ -37,6 +37,9 @@ static bool IsTraining(const NPWorkData& work, bool isLent) {   // in a place of
   const auto row = FindMetaData<StdNPMemberTrain>(int(work.produceid));
   return row && (int(work.workqueue) != row->QueueID) == isLent;
 }
+bool NavalPortMemberHelp::IsOnLentPlace(const NPWorkData& training) {
+  return training.worktype == std::uint32_t(QueueType::Member) && IsTraining(training, true);
+}
 static int CountRunning(QueueType type, auto counts) {
   const auto works = Datas<PortWorks>().GetNavalPortWorkListWithType(int(type));
   return int(std::ranges::count_if(

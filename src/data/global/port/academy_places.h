@@ -25,6 +25,7 @@ Room RoomFor(QueueType type);
 Row<StdNPMemberRecruit> GetStdMemberRecruit(int memberType, int warshipType);
 Row<StdNPMemberTrain> GetStdMemberTrain(const PROTO_MEMBER::TMemberProp& member);
 Ref<PortWorks::Work> TrainingOf(const std::string& member);   // running, or finished
+bool IsOnLentPlace(const PortWorks::Work& training);          // of one of the crew
 Ref<PortWorks::Work> RecruitmentOf(int memberType, int warshipType);
 }
 
