@@ -2,6 +2,7 @@
 // stand-in's, prices and names those of the rules.
 #include "data/global/crew/members.h"
 #include "data/global/items/recipes.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
@@ -19,6 +20,7 @@
 #include "tables/StdItemCompose.h"
 #include "tables/StdItem_Select.h"
 #include "tables/StdItem_Stuff.h"
+#include "tests/fixtures/lobby_entries.h"
 #include "tests/fixtures/storage_room.h"
 using namespace PROTO_ITEM;
 using namespace PROTO_WEAPON;
@@ -38,6 +40,26 @@ TEST_F(StorageRoom, ListsWhatBelongsToEachTabAndWhatTheSearchFinds) {
   Frame();
   Open<StorageUILogic>();
   EXPECT_EQ(TextsOf(Shown<StorageUILogic>(), "StuffCounter"), "17, 500, 500") << "it opens where it was left";
+}
+
+TEST_F(StorageRoom, ExtraPartsThatWereSeenAreNoNews) {
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::ExtraPartStorage, .active = 1});
+  const LobbyEntry& button = EntryAt("StorageButton");
+  bool& isNew = Datas<LobbyFlags>().StorageViceEquipRedPoint;
+  isNew = true;
+  auto& storage = OpenStorage(ViceEquipmentSub);
+  EXPECT_TRUE(HasEntryNews(button));
+  storage.Close();
+  Frame();
+  EXPECT_FALSE(HasEntryNews(button));
+  isNew = true;
+  OpenStorage(WeaponSub).Close();
+  Frame();
+  EXPECT_TRUE(HasEntryNews(button)) << "he has seen weapons";
+  OpenStorage(ViceEquipmentSub);
+  Touch(storage, "StuffButton");
+  EXPECT_FALSE(IsShown(storage, "ViceEquipmentButton/RedPoint"));
+  ForgetSetMetaData();
 }
 
 TEST_F(StorageRoom, SellsAsManyAsTheFieldSaysWhenTheButtonIsPressed) {
@@ -133,6 +155,14 @@ TEST_F(StorageRoom, RaisesAWeaponByStepsOrAllTheWay) {
     if (item.mCount < 10000) standin::Give(room, std::uint32_t(item.itemId), std::uint32_t(item.mCount));
   Open<StorageWeaponRankUpDialog>().ShowWeaponRankDialog(101);
   auto& dialog = Shown<StorageWeaponRankUpDialog>();
+  Touch(dialog, "OneKeyLevelOptionButton");
+  Frame();
+  const auto look = [&](int option) {
+    return GetUIComponet<Sprite>(CellOf(dialog, "OneKeyLevelOptionGrid", option), "LevelBackground")->spriteName;
+  };
+  EXPECT_NE(look(0), look(1)) << "the chosen rank";
+  EXPECT_EQ(look(1), look(2));
+  Touch(&CellOf(dialog, "OneKeyLevelOptionGrid", 2));
   const std::string price = TextOf(dialog, "MoneyCount");
   const int before = Money(WARSHIP::ECurrencyType_Gold);
   Touch(dialog, "RankUpButton");

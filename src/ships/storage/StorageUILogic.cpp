@@ -9,6 +9,7 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
+#include "data/global/player/server_settings.h"
 #include "data/tables/feature_ids.h"
 #include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
@@ -54,9 +55,18 @@ void StorageUILogic::ShowUI(const Any& Param) {
 
 static bool HasBatchBreak() { return IsActiveHereOr(FunctionSwitch::BreakingUpInBulk); }
 void StorageUILogic::OnTab() {
+  LeaveTab(mTabs.Chosen());
   mBatchBreakButton.SetActive(mTabs.Chosen() == WeaponSub && HasBatchBreak());
   mComposeButton.SetActive(mTabs.Chosen() == StuffSub);
   mCannonBallRankButton.SetActive(mTabs.Chosen() == CannonBallSub);
+}
+
+// New extra parts are no news any more, though nobody touched their tab: the storage may have opened there.
+void StorageUILogic::LeaveTab(int next) {
+  const int left = std::exchange(mSeenTab, next);
+  if (left != ViceEquipmentSub || next == left) return;
+  Datas<LobbyFlags>().StorageViceEquipRedPoint = false;
+  mTabs.ShowNews();
 }
 
 void StorageUILogic::ReloadDatas() {
@@ -94,6 +104,7 @@ void StorageUILogic::OnClickCannonBallRankButton() { Open<CannonBallRankUpDialog
 
 void StorageUILogic::HideUI() {
   Screen::HideUI();
+  LeaveTab(WeaponSub);
   Datas<Storage>().StrogeSearchString.clear();
 }
 

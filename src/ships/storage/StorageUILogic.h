@@ -28,6 +28,7 @@ class StorageUILogic : public Screen {
 
  private:
   void OnTab();
+  void LeaveTab(int next);
   void OnSearchInput();
   void OnClickBatchBreakButton();
   void OnClickComposeButton();
@@ -41,6 +42,7 @@ class StorageUILogic : public Screen {
   Child<Label> mUserSkinMoney{this, "UserSkinMoney/Count"}, mUserStarMoney{this, "UserStarMoney/Count"},
       mUserBuildMaterial{this, "UserBuildingMaterial/Count"};
   TabPages mTabs{this, "StorageTypeGrid", "SubBase", &StorageUILogic::OnTab};
+  int mSeenTab = WeaponSub;   // in front of the player
   Child<InputField> mSearchInput{this, "SearchInput", &StorageUILogic::OnSearchInput};
   Click mBatchBreakButton{this, "BatchBreakButton", &StorageUILogic::OnClickBatchBreakButton, "ID_Storage_BatchBreak"};
   Click mComposeButton{this, "ComposeButton", &StorageUILogic::OnClickComposeButton, "ID_StorageCompose_CLHC"};

@@ -51,6 +51,7 @@ void WeaponRankChoice::OnClickOneKeyLevelOptionButton() {
   mOptions.Fill(mMost + 1 - mLeast, [this](StorageWeaponLevelUpOptionItem& option, int i) {
     option.mRank = mLeast + std::uint32_t(i);
     option.mLevelLabel->text = Localise("ID_WeaponRankUp_Level", option.mRank);
+    option.mGround->spriteName = option.mRank == mRank ? "sideOn" : "price";
   });
 }
 

@@ -21,6 +21,7 @@ class WeaponRankChoice : public GUIGridCell {
  private:
   struct StorageWeaponLevelUpOptionItem : GUIGridCell {
     Child<Label> mLevelLabel{this, "LevelLabel"};
+    Child<Sprite> mGround{this, "LevelBackground"};
     Click mSelf{this, ".", &StorageWeaponLevelUpOptionItem::OnClick};
     void OnClick() { Owner<WeaponRankChoice>().Choose(mRank); }
     std::uint32_t mRank = 0;
