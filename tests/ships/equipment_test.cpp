@@ -323,6 +323,18 @@ TEST_F(Equipment, AWishThatCameTrueIsNotRolledAwayUnasked) {
   EXPECT_TRUE(UIByName("ConfirmDialogUILogic")->IsVisible());
 }
 
+TEST_F(Equipment, ARollShowsTheOnePriceThatItTakes) {
+  auto& screen = Parts(kTower, "OpGaiZaoButton");
+  const std::uint32_t oil = std::uint32_t(CostOfReform(*Place(kTower).Part(), 0).items.at(0).itemId);
+  const auto prices = [&] {
+    return Format("{0} {1}", IsShown(screen, "PartResearchGoldValueLabel"), IsShown(screen, "go_ExteraCoin"));
+  };
+  const std::string usual = prices();
+  standin::TakeAll(room, {{oil, standin::HeldOf(room, oil)}});
+  Pass(0.5f);
+  EXPECT_EQ(usual + ", " + prices(), "True False, False True");
+}
+
 // Then a roll takes diamonds, and he has read that the run stops.
 TEST_F(Equipment, ARunOfRollsEndsWithItsMaterial) {
   constexpr int kTwoRolls = 2;

@@ -128,13 +128,15 @@ void ShipUnitsRankSubUILogic::ShowWork() {
 
 void ShipUnitsRankSubUILogic::ShowCost(const Unit& part) {
   const bool isRank = mTab == SelectTab::JinJieTab, isOver = isRank && IsHighest();
-  const Cost cost = isRank ? CostOfPartRank(part) : mRolls.CostOfNext();
+  const Cost cost = isRank ? CostOfPartRank(part) : mRolls.CostOfNext(),
+             instead = isRank ? Cost() : mRolls.InsteadOfMaterial();
+  const bool hasPrice = cost.money > 0 && instead.money == 0;   // one of the two is paid
   mMaxSign.SetActive(isOver);
   mAction.SetActive(!isOver);
-  mInstead->Show(isRank ? Cost() : mRolls.InsteadOfMaterial());
-  mMoneyType.SetActive(cost.money > 0);
-  mMoney.SetActive(cost.money > 0);
-  if (cost.money > 0) ShowPrice(cost, *mMoney, *mMoneyType);
+  mInstead->Show(instead);
+  mMoneyType.SetActive(hasPrice);
+  mMoney.SetActive(hasPrice);
+  if (hasPrice) ShowPrice(cost, *mMoney, *mMoneyType);
   mStuffItems.Fill(cost.items.size(), [&](ShipResearchPartRankItem& cell, int i) {
     cell.UpdateResearchItem(cost.items[i], int(part.rank),
                             isRank ? Variable::ExtraPartSales : Variable::ExtraPartRollSales);
