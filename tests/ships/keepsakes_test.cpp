@@ -134,6 +134,19 @@ TEST_F(KeepsakesOfShips, IsWornTakenOffAndLocked) {
   EXPECT_TRUE(IsShown(page, "btnEquip")) << "there is nothing to show there";
 }
 
+TEST_F(KeepsakesOfShips, OnlyWhatThisShipWearsIsMarked) {
+  auto& page = Page(Stock);
+  const auto marked = [&] {
+    int count = 0;
+    for (int i = 0; i < 5; ++i) count += GetUIGameObject(CellOf(page, "grdItems", i), "goEquiped")->IsActive();
+    return count;
+  };
+  EXPECT_EQ(marked(), 1);
+  Get("porthole-1")->WarshipStdID = kShield + 1;
+  page.GetSubTopUI()->ReloadDatas();
+  EXPECT_EQ(marked(), 0);
+}
+
 TEST_F(KeepsakesOfShips, TheWayBackLeadsWhereOneWas) {
   auto& page = Page(Equipment);
   Touch(page, "btnActive");

@@ -37,7 +37,7 @@ void ExclusiveRepositorySubUILogic::ShowItem(PrefabItem& cell, int row) {
   const TKeepsake& keepsake = *mKeepsakes[row];
   cell.mId = keepsake.KeepsakeID;
   cell.Show(keepsake, cell.mId == mChosen);
-  cell.goEquiped.SetActive(keepsake.WarshipStdID != 0);
+  cell.goEquiped.SetActive(keepsake.WarshipStdID == mShipId);
   cell.sprLocked.SetActive(keepsake.IsLock);
   cell.sprDecomposeFlag.SetActive(mIsDecomposing && keepsake.WarshipStdID == 0);
   cell.sprDecomposeFlag->spriteName = mTicked.Contains(cell.mId) ? "选择对" : "选择空";
