@@ -107,6 +107,16 @@ TEST_F(AdviserHere, MaterialsOfOneColourHaveTheirSourcesToo) {
   EXPECT_FALSE(IsShown(Screen(), "GridGerResBtns"));
 }
 
+TEST_F(AdviserHere, TheListForAllMayStandBehindOneWithAColour) {
+  constexpr int kGroup = 99;
+  SetMetaData(StdAdviserStrongSource{.ID = kGroup, .Group = kGroup, .Color = 2});
+  SetMetaData(StdAdviserStrongSource{.ID = kGroup + 1, .Group = kGroup, .underframe1 = 1, .Icon1 = "gold"});
+  Open(1);
+  Screen().OpenGoTo(SourcesOf::Things, kGroup);
+  Frame();
+  EXPECT_TRUE(GetUIGameObject(CellOf(Screen(), "GridJump", 0), "SprRecommend")->IsActiveInHierarchy());
+}
+
 TEST_F(AdviserHere, AnotherShipIsChosenByATouch) {
   Open(1);
   Tap("BtnChangeShip");

@@ -21,7 +21,7 @@ void AdviserPnlGotoInfo::Show(SourcesOf what, int sources) {
   Sort(mSources, [](auto& a, auto& b) { return a->Color < b->Color; });
   const auto begin = std::ranges::find_if(mSources, [&](auto& one) { return one->Color == mFirst->Color; });
   mColours.SetActive(hasColours);
-  mColours.SetCurTagIndex(hasColours && begin == mSources.end() ? kNoColour : int(begin - mSources.begin()));
+  mColours.SetCurTagIndex(!hasColours ? 0 : begin == mSources.end() ? kNoColour : int(begin - mSources.begin()));
   mColours.Fill(mSources.size(), [&](LabelledTag& tag, int i) {
     tag.mLabel->text = Localise(Format("ID_Adviser_MaterialQuanlity{0}", mSources[std::size_t(i)]->Color));
   });
