@@ -3,13 +3,13 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/tips.h"
-#include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/player/buff_items.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Buff.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/limited_time.h"
 #include "ui/framework/touch.h"
 
 void BuffStrip::SetBuffInfo() {
@@ -34,8 +34,7 @@ void BuffStrip::BuffItem::Show(int itemId, Row<StdItem_Buff> buff, float endTime
   mBuffItem = buff;
   mRoot->name = std::to_string(itemId);
   mBuffSprite->path = PathManager::GetBuffIconPath(buff->itembuff_icon);
-  const int seconds = int(GameUtil::RealtimeDelayTimer(endTime));
-  mBuffCD->text = seconds < 61 ? Localise("ID_LimitedTimeArrive") : GameUtil::RefreshTimeString(seconds, true);
+  mBuffCD->text = LimitedTimeLeft(endTime);
 }
 
 void BuffStrip::BuffItem::OnPressBuffItem(SceneObject&, bool isPressed) {

@@ -221,6 +221,9 @@ TEST_F(PaintWorkshop, AnotherShipIsChosenByHerCard) {
   SceneObject& card = CellOf(screen, "ShipGrid", other);
   Pass(0.2f);
   EXPECT_TRUE(GetUIGameObject(card, "LimitTimeValue")->IsActiveInHierarchy()) << "on loan for an hour";
+  Datas<Warships>().AddLimitShip(kShield, 30);
+  Pass(1.1f);
+  EXPECT_EQ(GetUIComponet<Label>(card, "LimitTimeValue")->text, Localise("ID_LimitedTimeArrive"));
   Touch(GetUIGameObject(card, "Ship"));
   Frame();
   EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), kShield);

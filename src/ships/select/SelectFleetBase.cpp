@@ -3,7 +3,6 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/feature_switches.h"
-#include "core/text/durations.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
@@ -14,6 +13,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "ui/cells/ShipContrastDragDropItem.h"
+#include "ui/cells/limited_time.h"
 #include "ui/framework/touch.h"
 
 // A ship
@@ -28,9 +28,8 @@ void GuildBossShipItem::Init(const Ref<AWarship>& ship) {
 }
 void GuildBossShipItem::Update() {
   const float end = mShipId ? Datas<Warships>().GetLimitShipById(mShipId) : 0;
-  const int seconds = int(GameUtil::RealtimeDelayTimer(end));
   mLimit.SetActive(end > 0);
-  mLimitValue->text = seconds > 60 ? GameUtil::RefreshTimeString(seconds, true) : Localise("ID_LimitedTimeArrive");
+  mLimitValue->text = LimitedTimeLeft(end);
 }
 
 // The list

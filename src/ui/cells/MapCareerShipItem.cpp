@@ -1,13 +1,12 @@
 // Takes away what only the player's ships have.
 #include "ui/cells/MapCareerShipItem.h"
 
-#include "core/text/durations.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
-#include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarshipAI.h"
 #include "tables/StdWarshipAIObject.h"
+#include "ui/cells/limited_time.h"
 
 void MapCareerShipItem::SetData(const AWarship& own) {
   mFace->Show(own);
@@ -34,7 +33,6 @@ void MapCareerShipItem::SetData(const StdWarshipAI& ship, const Row<StdWarshipAI
 
 void MapCareerShipItem::Update() {
   const float end = mLoanedShip ? Datas<Warships>().GetLimitShipById(mLoanedShip) : 0;
-  const int seconds = int(GameUtil::RealtimeDelayTimer(end));
   mLimit.SetActive(end > 0);
-  mLimitValue->text = seconds > 60 ? GameUtil::RefreshTimeString(seconds, true) : Localise("ID_LimitedTimeArrive");
+  mLimitValue->text = LimitedTimeLeft(end);
 }

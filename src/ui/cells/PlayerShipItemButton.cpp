@@ -1,7 +1,6 @@
 // Marks ships that can rise.
 #include "ui/cells/PlayerShipItemButton.h"
 
-#include "core/text/durations.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/advancement.h"
@@ -9,6 +8,7 @@
 #include "data/tables/have_type_ids.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/limited_time.h"
 
 static bool CanRise(const AWarship& ship, const StdWarship& row, bool isStrict) {
   using namespace ShipAdvancement;
@@ -29,5 +29,5 @@ void PlayerShipItemButton::Show(const AWarship& ship, bool isStrict) {
 void PlayerShipItemButton::Update() {
   const float end = Datas<Warships>().GetLimitShipById(mShipId);
   mTimeBase.SetActive(end > 0);
-  mTime.Set(&Label::text, GameUtil::RefreshTimeString(std::int64_t(GameUtil::RealtimeDelayTimer(end)), true));
+  mTime.Set(&Label::text, LimitedTimeLeft(end));
 }

@@ -5,14 +5,13 @@
 #include "core/lookups/global_variables.h"
 #include "core/lookups/nations.h"
 #include "core/lookups/ship_names.h"
-#include "core/text/durations.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/variable_ids.h"
-#include "engine/lang/localise.h"
 #include "engine/widgets/events.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/limited_time.h"
 
 static bool ShowsCards() { return GameUtil::GetStdGlobalVariablesInt(Variable::HasShipCards, 1) == 1; }
 // A touch chooses her; by itself the card would open her screen.
@@ -37,7 +36,6 @@ void SelectShipItem::Show(const Ref<AWarship>& warship, bool isChosen) {
 
 void SelectShipItem::ShowTimeLimit() {
   const float end = Datas<Warships>().GetLimitShipById(mShipId);
-  const int seconds = int(GameUtil::RealtimeDelayTimer(end));
   mLimitTime.SetActive(end > 0);
-  mLimitTime->text = seconds > 60 ? GameUtil::RefreshTimeString(seconds, true) : Localise("ID_LimitedTimeArrive");
+  mLimitTime->text = LimitedTimeLeft(end);
 }

@@ -2,7 +2,6 @@
 
 #include "core/device/path_manager.h"
 #include "core/text/colours.h"
-#include "core/text/durations.h"
 #include "data/global/player/bonus_texts.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
@@ -20,6 +19,7 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipAI.h"
 #include "ui/cells/ShipContrastDragDropItem.h"
+#include "ui/cells/limited_time.h"
 #include "world/teams/TeamEditor.h"
 
 constexpr int kStrength = PROTO_SOCIAL_SLG_COMMON::emSLGFightProp_MaxHp;
@@ -114,9 +114,8 @@ void EscorShipItem::SetStrength(const PROTO_SOCIAL_SLG_WAR::TSLGWarWarship& ship
 
 void EscorShipItem::Update() {
   const float end = mShip ? Datas<Warships>().GetLimitShipById(int(mShip)) : 0;
-  const int seconds = int(GameUtil::RealtimeDelayTimer(end));
   mLimit.SetActive(end > 0);
-  mLimitValue->text = seconds > 60 ? GameUtil::RefreshTimeString(seconds, true) : Localise("ID_LimitedTimeArrive");
+  mLimitValue->text = LimitedTimeLeft(end);
 }
 
 // Her place

@@ -3,7 +3,6 @@
 
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/pick.h"
-#include "core/text/durations.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
@@ -12,6 +11,7 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "ui/cells/limited_time.h"
 using namespace PROTO_MATCH;
 
 static std::string TitleOfOffer() {
@@ -35,16 +35,14 @@ void PushShipItem::UpdateShipData(int ship, std::uint32_t rank) {
 }
 
 void PushShipItem::UpdateShipData(const AWarship& ship) {
-  constexpr int kMinute = 60;   // seconds
   const auto search = Datas<MatchSearch>().MatchEnterData;
   Ref<AWarship::Record> record = *ship.Warship;
   if (!search || !GameUtil::IsShowHonorInMatchMode(int(search->Mode))) record->HonorType = 0;
   Show(*New<AWarship>(record, false), Localise("ID_Match_Cur_Battle_Ship"));
   ShowBonuses(mBonuses, BonusesOf(ship));
   const float end = Datas<Warships>().GetLimitShipById(int(ship.StdWarshipID()));
-  const int left = int(GameUtil::RealtimeDelayTimer(end));
   mLimitTimeBase.SetActive(end > 0);
-  mLimitTime->text = left <= kMinute ? Localise("ID_LimitedTimeArrive") : GameUtil::RefreshTimeString(left, true);
+  mLimitTime->text = LimitedTimeLeft(end);
 }
 
 void PushShipItem::Show(const AWarship& ship, const std::string& title) {
