@@ -106,9 +106,9 @@ constexpr Announcement kAnnouncements[] = {
     },
     [] {   // experience before and after
       auto& album = Datas<ShipCollections>();
-      const int before = int(std::exchange(album.CollectionOldExp, 0));
-      return before && album.CollectionInfo &&
-             OpenByName("CollectingShipsUpgradeUILogic", List<int>{before, int(album.CollectionInfo->CollectionExp)});
+      const int before = int(std::exchange(album.CollectionOldExp, 0)),
+                now = album.CollectionInfo ? int(album.CollectionInfo->CollectionExp) : before;
+      return before && now != before && OpenByName("CollectingShipsUpgradeUILogic", List<int>{before, now});
     },
     OfferNextScoreCard,
     [] {   // that screen forgets it

@@ -14,6 +14,7 @@
 #include "data/global/player/servers.h"
 #include "data/global/player/tasks.h"
 #include "data/global/player/whole_datas.h"
+#include "data/global/ships/ship_collections.h"
 #include "data/global/shops/gifts.h"
 #include "data/tables/feature_ids.h"
 #include "data/tables/switch_ids.h"
@@ -33,6 +34,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "settings/SettingLogic.h"
 #include "ships/storage/StorageUILogic.h"
+#include "tables/StdCollectionLevel.h"
 #include "tables/StdFestival.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
@@ -273,6 +275,18 @@ TEST_F(MainScreen, AnnouncementsWaitForEachOther) {
   Pass(1);
   UpdateLobbyPopUps();
   EXPECT_FALSE(reward);
+}
+
+TEST_F(MainScreen, ACollectionThatIsToldAnewHasntRisen) {
+  SetMetaData(StdCollectionLevel{.Level = 1, .Show_Exp = 100});
+  Shown();
+  for (const auto& [now, isPlayed] : {std::pair(30u, false), {40u, true}}) {
+    Datas<ShipCollections>().CollectionInfo = PROTO_WARSHIP::TSM_COLLECTION_INFO{.CollectionExp = now};
+    Datas<ShipCollections>().CollectionOldExp = 30;
+    UpdateLobbyPopUps();
+    Pass(0.5f);
+    EXPECT_EQ(IsOpenByName("CollectingShipsUpgradeUILogic"), isPlayed) << now;
+  }
 }
 
 TEST_F(MainScreen, WhatCameDuringABattleIsShownAfterIt) {
