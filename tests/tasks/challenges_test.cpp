@@ -77,6 +77,20 @@ TEST_F(Challenges, MasksAndTheSecretarysCountAgreeWhateverWasShownBefore) {
   }
 }
 
+TEST_F(Challenges, AnyKindHasATab) {
+  for (int id : {1, 2}) SetMetaData(StdDayTask{.protoID = id, .taskName = ToText(id), .TaskType = id - 1, .level = 1});
+  Open<DayTaskUILogic>();
+  Frame();
+  Frame();
+  Receive(SM_SPECIALTASK_LIST, {.list = {stSpecialTask{.id = "a", .stdid = 1}, stSpecialTask{.id = "b", .stdid = 2},
+                                         stSpecialTask{.id = "not in the rules", .stdid = 3}}});
+  auto& screen = GetUI<DayTaskUILogic>();
+  EXPECT_EQ(TextsOf(screen, "TaskNameLabel"), "1");
+  Touch(&CellOf(screen, "TypeGrid", 1));
+  Frame();
+  EXPECT_EQ(TextsOf(screen, "TaskNameLabel"), "2");
+}
+
 TEST_F(Challenges, ACardTurnsOverWhenItsChallengeIsChanged) {
   for (int id : {1, 2, 3})
     SetMetaData(StdDayTask{.protoID = id, .taskName = ToText(id), .TaskType = 1, .level = id, .ConditionP1 = 4});

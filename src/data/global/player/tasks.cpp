@@ -1,6 +1,8 @@
 // Sorts the player's tasks by their types.
 #include "data/global/player/tasks.h"
 
+#include <optional>
+
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/shops/cards.h"
@@ -31,18 +33,18 @@ Chest Tasks::StateOf(const StdLiveness& chest) const {   // one bit of the flag 
   return MLiveness && int(MLiveness->Liveness) >= chest.need_liveness ? Chest::Full : Chest::Filling;
 }
 
-static int TypeOf(const Ref<stSpecialTask>& task) {   // 0: the rules lack it
+static std::optional<int> TypeOf(const Ref<stSpecialTask>& task) {   // none: the rules lack it
   const auto row = GetMetaData<StdDayTask>(task->stdid);
-  return row ? row->TaskType : 0;
+  return row ? std::optional(row->TaskType) : std::nullopt;
 }
 Dict<int, List<std::string>> Tasks::GetDicSpecialTask() const {
   Dict<int, List<std::string>> ids;
   for (const Ref<stSpecialTask>& task : ListSpecialTask)
-    if (const int type = TypeOf(task)) ids[type].push_back(task->id);
+    if (const auto type = TypeOf(task)) ids[*type].push_back(task->id);
   return ids;
 }
 List<Ref<stSpecialTask>> Tasks::GetSpecialTaskByType(int type) const {
-  return Where(ListSpecialTask, [=](const Ref<stSpecialTask>& task) { return type && TypeOf(task) == type; });
+  return Where(ListSpecialTask, [=](const Ref<stSpecialTask>& task) { return TypeOf(task) == type; });
 }
 
 bool HasTaskNews() {
