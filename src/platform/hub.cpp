@@ -3,6 +3,7 @@
 
 #include "core/device/edition.h"
 #include "core/device/game_prefs.h"
+#include "core/device/notch.h"
 #include "core/device/services.h"
 #include "core/doors/account.h"
 #include "core/doors/dialogs.h"
@@ -173,8 +174,15 @@ void SDKConnectorManager::OpenGameCentre() {
   kGameCentre.Do("ToGameCenterStart", Services::Value("game.centre") + "/openjump?" + EncodeForm(page));
 }
 
-// Where the player came from, and names and links of what he agrees to.
+static void KeepClearOfCamera() {
+  static constexpr NativeClass kDevice("com.games.Zunq.SDK.AndroidDeviceMatchManager");
+  AndroidDeviceMatchManager::gDeviceVersion = [] { return Device_Version(kDevice.Ask<std::int32_t>("IsNeedMatch")); };
+  if (AndroidDeviceMatchManager::IsNeedMatch()) UpdateUIAnchor();
+}
+
+// Where the player came from, what his screen is like, and names and links of what he agrees to.
 void TakePlatformFacts() {
+  KeepClearOfCamera();
   StringMessageLoc::ChooseTextVariants();   // it may have named the store
   SDKConnectorManager::gIsFromGameCentre = kGameCentre.Ask<bool>("IsGameCenterStart");
   const json texts = ParseJson(Connector().Ask("GetProtocalResult"));

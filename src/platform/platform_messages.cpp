@@ -2,8 +2,8 @@
 #include "platform/platform_messages.h"
 
 #include "core/device/game_quality.h"
+#include "core/device/notch.h"
 #include "engine/lang.h"
-#include "engine/widgets/interface.h"
 
 static std::map<std::string, void (*)(const std::string&)>& Receivers() {
   static std::map<std::string, void (*)(const std::string&)> receivers;
@@ -19,10 +19,8 @@ void ReceivePlatformMessage(const std::string& receiver, const std::string& text
   Guard(known->first.c_str(), [&] { known->second(text); });
 }
 
-// The device was turned: "90" and "270" lie on one side, anything else stands upright. Screens find their edges anew.
-static void OnChangeRotate(const std::string& text) {
-  static std::string last;
-  if (std::exchange(last, text) != text) OnScreenResized();
+static void OnChangeRotate(const std::string& degrees) {   // the camera lies at another side
+  if (AndroidDeviceMatchManager::IsNeedMatch()) AndroidDeviceMatchManager::OnChangeRotate(degrees, UpdateUIAnchor);
 }
 
 static void Ignore(const std::string&) {}

@@ -1,5 +1,6 @@
 // What the machine and the platform tell.
 #include "core/device/game_quality.h"
+#include "core/device/notch.h"
 #include "core/device_status.h"
 #include "core/frame_rate.h"
 #include "core/stages/battle_clock.h"
@@ -17,8 +18,17 @@ TEST_F(Platform, MessagesReachTheirReceiverByName) {
     void Turn() { ++turns; }
   } edge;
   OnScreenResized += {&edge, &Edge::Turn};
-  for (const char* angle : {"90", "270", "270"}) ReceivePlatformMessage("OnChangeRotate", angle);
-  EXPECT_EQ(turns, 2);
+  const auto turn = [] {
+    for (const char* angle : {"90", "270", "270"}) ReceivePlatformMessage("OnChangeRotate", angle);
+  };
+  turn();
+  EXPECT_EQ(turns, 0) << "no camera covers anything";
+  AndroidDeviceMatchManager::gDeviceVersion = [] { return Device_Version::HUAWEI; };
+  turn();
+  EXPECT_EQ(turns, 1);
+  ReceivePlatformMessage("OnChangeRotate", "90");
+  AndroidDeviceMatchManager::gDeviceVersion = nullptr;
+  UpdateUIAnchor();
   ReceivePlatformMessage("OnNothing", "");
   EXPECT_EQ(Logged("nobody receives OnNothing"), 1);
 }
