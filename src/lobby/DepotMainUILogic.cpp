@@ -9,7 +9,6 @@
 #include "core/doors/lobby.h"
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
-#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/lookups/player_names.h"
 #include "core/text/colours.h"
@@ -117,7 +116,6 @@ static void ReportMissingBattleReport() {
 
 void DepotMainUILogic::ShowUI(const Any& Param) {
   AddGameLobbyFirstLoginEvents();
-  if (static bool isFirst = true; std::exchange(isFirst, false)) PointEvent("进入第一个界面");
   Screen::ShowUI(Param);
   Datas<Player>().HaveArriveDepotSence = true;
   Datas<Members>().GetMemberPropList(0, false);   // sorts in those who came before: news of them may follow

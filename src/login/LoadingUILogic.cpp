@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "core/doors/login.h"
+#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "core/stages/stage_manager.h"
@@ -11,7 +12,10 @@
 #include "engine/widgets/tween.h"
 #include "ui/framework/lookup.h"
 
-void ShowLoadingScreen() { PutLoadingScreen("LoadingUIFrame", std::make_unique<LoadingUILogic>()); }
+void ShowLoadingScreen() {
+  if (static bool isFirst = true; std::exchange(isFirst, false)) PointEvent("进入第一个界面");
+  PutLoadingScreen("LoadingUIFrame", std::make_unique<LoadingUILogic>());
+}
 
 void LoadingUILogic::ReloadDatas() {
   const bool isFirst = GameManager::StageManager().GetLastStageType() == StageType_None;

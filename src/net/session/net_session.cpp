@@ -84,11 +84,12 @@ std::shared_ptr<NetSession::Attempt> NetSession::CurrentAttempt() {
 
 void NetSession::OnAttemptEnded(const Attempt& attempt, int reason) {
   if (reason == NetworkDisconnectReason::Normal) return;
-  const Frame& last = attempt.channel.LastHead();
+  const Frame& last = attempt.channel.LastHead();   // it may not have come as a whole
+  mLastHeard = {last.module, last.command};
   const std::string text = Format("SocketDisconnect， reason = {0}", reason);
   Log(text, LogLevel::Warning);
   const std::lock_guard lock(mLock);
-  mFailures.push_back(Format("{0}|CmdType: {1} - Cmd: {2} |{3}|", Description(), last.module, last.command, text));
+  mFailures.push_back(ReportOfEnd(text));
   if (!IsConnected() || FallsBackToTcp()) return;
   Log(IsConnecting() ? "连接失败" : "断开连接", LogLevel::Warning);
   mState = SessionState::Disconnected;
@@ -124,6 +125,7 @@ void NetSession::SendThread() {
 
 // A damaged body counts as none: whoever waits for this message hears of it all the same.
 void NetSession::PushReceivedMessageInfo(const Frame& frame) {
+  mLastHeard = {frame.module, frame.command};
   AnyMessage body;
   Guard("a message's body",
         [&] { body = DecodeBody(Direction::FromServer, {frame.module, frame.command}, frame.body); });
@@ -203,6 +205,10 @@ void NetSession::DisableSession() {
 
 std::string NetSession::Description() const {
   return Format("IP: {0} - Port: {1} - Type:{2}", mAddress.ip, mAddress.port, std::uint32_t(mProtocols));
+}
+std::string NetSession::ReportOfEnd(const std::string& why) const {
+  const Command last = mLastHeard;
+  return Format("{0}|CmdType: {1} - Cmd: {2} |{3}|", Description(), last.module, last.number, why);
 }
 
 static std::string LocalTime() {

@@ -43,7 +43,8 @@ class NetSession {
   std::size_t MessagesHeard() const { return mMessagesHeard; }
   const ServerType mServerType;
   const Address mAddress;
-  std::string Description() const;   // for logs and analytics
+  std::string Description() const;                         // for logs and analytics
+  std::string ReportOfEnd(const std::string& why) const;   // the fields of NetEvent::DisconnectExceptional
 
  private:
   struct Attempt;
@@ -63,6 +64,7 @@ class NetSession {
   std::atomic<std::uint32_t> mProtocols;   // still to try, or in use
   std::atomic<bool> mHasConnected = false;
   std::atomic<SessionState> mState = SessionState::Connecting;
+  std::atomic<Command> mLastHeard{};
   bool mIsServerReady = false;
   bool mIsEnabled = true;
   std::size_t mMessagesHeard = 0;

@@ -48,7 +48,7 @@ void NetSubSystem::FinishConnect(ServerType role, const std::string& why) {
   const bool isSilence = why.find("PingPong") != std::string::npos;
   if (gNetHooks.executionEvent)
     gNetHooks.executionEvent(isSilence ? NetEvent::DisconnectExceptional : NetEvent::DisconnectServer,
-                             Format("{0}|{1}", session->Description(), why));
+                             isSilence ? session->ReportOfEnd(why) : Format("{0}|{1}", session->Description(), why));
   Remove(session);
   session->DisableSession();
   session->Disconnect();

@@ -92,6 +92,18 @@ TEST_F(Sessions, ReportEachEndOnceAndAfterTheLastMessage) {
   EXPECT_EQ(reports, "down ");
 }
 
+TEST_F(Sessions, TellWhatWasHeardLastOfASilentServer) {
+  standin::Transport transport;
+  auto& server = transport.Listen({}, {.ready = SayReady});
+  Connect(server.Port());
+  ASSERT_TRUE(Until([&] { return !received.empty(); }));
+  gNetHooks.executionEvent = [this](NetEvent event, const std::string& text) {
+    reports = ToText(int(event)) + text.substr(text.find('|'));
+  };
+  NetDataProcessor::DisConnect(CON_Login, "PingPong> 10 Dis");
+  EXPECT_EQ(reports, "30008|CmdType: 2 - Cmd: 1 |Disconnect-CON_Login:PingPong> 10 Dis|");
+}
+
 TEST_F(Sessions, EndOnALengthThatNoFrameHas) {
   const struct {
     std::string bytes;
