@@ -1,6 +1,8 @@
 // Leaves the account or the game, and clears what was downloaded.
 #include "settings/OtherSettingPanel.h"
 
+#include <span>
+
 #include "core/assets/resources.h"
 #include "core/device/edition.h"
 #include "core/device/files.h"
@@ -63,8 +65,9 @@ void OtherSettingPanel::ShowAgreements() {
                                                                   {"priAgrUrl", "ID_Setting_Privacy"},
                                                                   {"childAgrUrl", "ID_Setting_Privacy_Child"},
                                                                   {"sdkAgrUrl", "ID_Setting_Privacy_Other"}};
+  const bool hasOthers = SDKConnectorManager::GetChannelCode() == "23";
   List<std::pair<std::string, std::string>> shown;
-  for (const auto& [key, name] : kinds)
+  for (const auto& [key, name] : std::span(kinds, hasOthers ? 4 : 3))
     if (const std::string* address = SDKConnectorManager::ProtocalResult.TryGet(key); address && !address->empty())
       shown.push_back({*address, Localise(name)});
   mAgreements.Fill(shown.size(), [&](Agreement& cell, int i) {

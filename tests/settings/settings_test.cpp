@@ -2,6 +2,7 @@
 #include "tests/fixtures/lobby.h"
 
 #include "core/device/game_quality.h"
+#include "core/doors/account.h"
 #include "core/frame_rate.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/global/battle/battle_chat.h"
@@ -21,6 +22,12 @@ struct Settings : Lobby, testing::Test {
   void Tick(const char* toggle) const {
     const auto box = GetUIGameObject(*screen.GetGameObject(), toggle)->Get<Toggle>();
     box->Set(!box->Value());
+  }
+  void ShowOthers() {   // the last tab
+    Frame();
+    Touch(&CellOf(screen, "TagGrid", IsBattleChatFunctionOpen() ? 5 : 4));
+    Frame();
+    Frame();
   }
   void Fill(const char* field, const char* text) const {
     GetUIComponet<InputField>(*screen.GetGameObject(), field)->Set(text);
@@ -112,13 +119,24 @@ TEST_F(Settings, VolumesComeBackWithTheSound) {
   EXPECT_FLOAT_EQ(AudioBGMVolum(), 0.8f);
 }
 
+TEST_F(Settings, OneChannelAloneNamesItsPartnersRules) {
+  auto& links = SDKConnectorManager::ProtocalResult;
+  for (const char* name : {"priAgrUrl", "sdkAgrUrl"}) links[name] = "https://here";
+  ShowOthers();
+  for (const auto& [channel, shown] : {std::pair("9", 1), {"23", 2}}) {
+    SDKConnectorManager::gChannelCode = channel;
+    GetUI<SettingLogic>().GetSubTopUI()->ReloadDatas();
+    const auto& cells = GetUIGameObject(*screen.GetGameObject(), "AgreementGrid")->Children();
+    EXPECT_EQ(std::ranges::count_if(cells, [](auto& cell) { return cell->IsActive(); }), shown) << channel;
+  }
+  links.Clear();
+  SDKConnectorManager::gChannelCode.clear();
+}
+
 TEST_F(Settings, AnAccountIsLinkedOnceItsPasswordWasTypedTwice) {
   using namespace PROTO_SVRLIST;
   Datas<Account>().SvrListLoginData = TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7"};
-  Frame();
-  Touch(&CellOf(screen, "TagGrid", IsBattleChatFunctionOpen() ? 5 : 4));
-  Frame();
-  Frame();
+  ShowOthers();
   Touch(screen, "BindButton");
   Frame();
   Frame();
