@@ -16,6 +16,7 @@
 #include "tables/StdRedPackage.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/strangers.h"
 using namespace standin;
 
 namespace {
@@ -110,6 +111,13 @@ TEST_F(Talking, WhoSpeaksAndWhoseRedPacketItIsEachOneReadsInHisLanguage) {
     const Text his = english ? Text("Captain Dawn") : name;
     EXPECT_EQ(read.lstPackageInfo[0]->roleName, his);
     EXPECT_EQ(FromJson<MessageInfoExt>(line->Ext)->RoleInfoExt->RoleName, his);
+  }
+  for (const std::string& speaker : {Stranger(14).role_id.Get(), ann.role}) {
+    const TSM_MESSAGE advice{
+        .Message = ChatMessage{.Attach = "看见白浪就提前转舵",
+                               .Ext = ToJson(MessageInfoExt{.RoleInfoExt = RoleInfoExt{.RoleId = speaker}})}};
+    const auto line = Decode<TSM_MESSAGE>(world.ToldTo(reader, SM_MESSAGE, Encode(advice))).Message;
+    EXPECT_EQ(line->Attach == advice.Message->Attach, speaker == ann.role) << "what a player types stays so";
   }
 }
 

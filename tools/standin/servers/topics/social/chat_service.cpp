@@ -146,24 +146,25 @@ static ChatMessage LineOf(Room& room, const std::string& role, ETalk talk, const
       ChatAccountOf(role));
 }
 
+static constexpr const char* kSmallTalk[] = {
+    "今晚八点，珊瑚海峡见！|Tonight at eight, in Coral Strait!",
+    "有人打海域争夺吗？差两位驱逐舰|Who fights for the seas? We need two destroyers",
+    "刚升到三星巡洋舰，手感不错|Just got my three-star cruiser, she handles well",
+    "E02E02",
+    "求推荐一套战列舰的弹药|Which shells do you load in a battleship?",
+    "新手请教：怎么躲鱼雷？|New here: how do I dodge torpedoes?",
+    "看见白浪就提前转舵|Turn as soon as you see their white track",
+    "舰队招人，每晚一起出航|Our fleet takes captains, we sail every night"};
+const MadeNames kSaidByStrangers{[] { return List<std::string>(std::begin(kSmallTalk), std::end(kSmallTalk)); }};
 // A room has been busy before the first captain comes.
 static void BeginTalk(Room& room, const std::string& talk) {
-  static constexpr const char* kLines[] = {
-      "今晚八点，珊瑚海峡见！|Tonight at eight, in Coral Strait!",
-      "有人打海域争夺吗？差两位驱逐舰|Who fights for the seas? We need two destroyers",
-      "刚升到三星巡洋舰，手感不错|Just got my three-star cruiser, she handles well",
-      "E02E02",
-      "求推荐一套战列舰的弹药|Which shells do you load in a battleship?",
-      "新手请教：怎么躲鱼雷？|New here: how do I dodge torpedoes?",
-      "看见白浪就提前转舵|Turn as soon as you see their white track",
-      "舰队招人，每晚一起出航|Our fleet takes captains, we sail every night"};
   if (talk != kThisServer || !LinesOf(room, talk).empty()) return;
   std::uint32_t number = 3;
-  for (const char* text : kLines) {
+  for (const char* text : kSmallTalk) {
     ChatMessage line = LineOf(room, Stranger(number += 11).role_id, ETalk_Room, talk, kServerChannel, Spoken(text));
     LinesOf(room, talk).push_back(line);
   }
-  std::uint64_t age = std::size(kLines) * 260'000;
+  std::uint64_t age = std::size(kSmallTalk) * 260'000;
   for (const auto& line : LinesOf(room, talk)) {
     line->TimeStamp -= age;
     age -= 260'000;
@@ -394,6 +395,7 @@ static std::string WithNamesInLine(std::string_view record, const SayName& say) 
   const auto ext = FromJson<MessageInfoExt>(line.Ext);
   if (!ext) return std::string(record);   // his client writes what it likes
   line.Ext = WithNamesInJson<MessageInfoExt>(line.Ext, say);
+  if (ext->RoleInfoExt && FindStranger(ext->RoleInfoExt->RoleId)) line.Attach = say(line.Attach.Get());
   if (line.IsFromServer && ext->ChatType == kRedPackets)
     line.Attach = WithNamesInCard<PROTO_RED_PACKET::TSM_SEND_RED_PACKAGE>(line.Attach, say);
   if (line.IsFromServer && ext->ChatType == kHorns)
