@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/device/edition.h"
+#include "core/device/notch.h"
 #include "core/device/services.h"
 #include "core/device/window.h"
 #include "core/doors/account.h"
@@ -636,6 +637,16 @@ TEST_F(Connectors, AStoresListOfGamesOpensAtTheGame) {
   EXPECT_NE(calls.back().find("vivogame://here/openjump?j_type=1&pkgName="), std::string::npos) << calls.back();
   AskPlatformAnew();   // as at the next start
   web.Until([] { return SDKConnectorManager::gIsFromGameCentre; });
+}
+
+TEST_F(Connectors, APhoneTellsOfACameraInItsScreen) {
+  Name("platform=http://127.0.0.1:$port/platform\n");
+  room.State<standin::Platform>().cameraKind = int(Device_Version::HUAWEI);
+  ConnectPlatform();
+  web.Until(AndroidDeviceMatchManager::IsNeedMatch);
+  EXPECT_EQ(AndroidDeviceMatchManager::GetOffset(), 50.25f);
+  AndroidDeviceMatchManager::gDeviceVersion = nullptr;
+  UpdateUIAnchor();
 }
 
 TEST_F(Connectors, ASharedPictureGoesAndNoOtherFile) {

@@ -31,7 +31,8 @@ static std::string PayFor(Room& anyone, const std::string& order, const std::str
 static std::string Know(Room& anyone, WebAsk&) {
   const std::string community = "com.games.Zunq.SDK.QuilletSDK.QuilletSDKConnector.";
   const std::string store = "com.games.Zunq.SDK.SDKConnector.", device = "com.games.Zunq.SDK.SDKInfo.",
-                    network = "com.games.Zunq.SDK.FBSDKConnector.";
+                    network = "com.games.Zunq.SDK.FBSDKConnector.",
+                    camera = "com.games.Zunq.SDK.AndroidDeviceMatchManager.";
   const char* message = R"({"push_token":"p1","channel":"9","adid":"a1"})";
   return json{
       {store + "GetChannelMsg", message},     {store + "IsVisitorLogin", anyone.State<Platform>().isGuest},
@@ -42,7 +43,7 @@ static std::string Know(Room& anyone, WebAsk&) {
       {device + "GetBatteryLevel", 80},       {network + "CheckIsLogin", anyone.State<Platform>().isInNetwork},
       {network + "GetIsInstallApp", true},    {device + "GetPackageName", "com.ostel.yrla.quno"},
       {"QunoGameSDK.getInstance", true},      {network + "GetToken", "t1"},
-      {network + "GetUserId", "u1"}}
+      {network + "GetUserId", "u1"},          {camera + "IsNeedMatch", anyone.State<Platform>().cameraKind}}
       .dump();
 }
 static std::string KnowVivo(Room& anyone, WebAsk& ask) {   // who started the game from the store's own list

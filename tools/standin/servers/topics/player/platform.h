@@ -17,6 +17,7 @@ struct Platform {   // of all clients on this machine
   List<std::string> calls;                // what it was told: "Class.Method(value, …)"
   bool isInNetwork = false;               // he has logged in to the social network
   bool isFromGameCentre = false;          // he starts the game from the store's own list
+  int cameraKind = 0;                     // that covers a side of his screen; 0: none does
 };
 void AnswerScript(Platform& platform, const std::string& method, const nlohmann::json& values);   // "QunoGameSDK"
 }
