@@ -35,6 +35,7 @@
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/real_money.h"
+#include "tools/standin/servers/world/told_again.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
 using PROTO_DIAMOND::SM_DIAMOND;
@@ -100,14 +101,23 @@ TEST_F(Captains, KeepWhatTheyHaveAndHearWhatTheyMissed) {
         power);
   EXPECT_EQ(Diamonds(RoomOf("ben")), before);
   EXPECT_EQ(Held(RoomOf("ben"), 1200101), had + 3);
-  List<std::string> heard;
-  Captain& back = world->OfAccount("ben");
-  back.send = [&](Command command, const std::string& body) {
-    if (command == PROTO_CHAT::SM_CHAT) heard.push_back(Decode<PROTO_CHAT::TSM_CHAT>(body).Text);
+  const auto heard = [&] {
+    List<std::string> lines;
+    Captain& back = world->OfAccount("ben");
+    back.send = [&](Command command, const std::string& body) {
+      if (command == PROTO_CHAT::SM_CHAT) lines.push_back(Decode<PROTO_CHAT::TSM_CHAT>(body).Text);
+    };
+    world->Enter(back);
+    back.send = nullptr;
+    return lines;
   };
-  world->Enter(back);
-  world->Enter(back);
-  EXPECT_EQ(heard, List<std::string>{"a \"gift\"\nfor you"});   // once
+  const List<std::string> gift{"a \"gift\"\nfor you"};
+  EXPECT_EQ(heard(), gift);
+  BeginAgain();
+  EXPECT_EQ(heard(), gift) << "the line was lost amid his login, and the servers ended";
+  ben = RoomOf("ben");
+  Heard(ben, LatestGain(ben));
+  EXPECT_EQ(heard(), List<std::string>());
 }
 
 // A weapon and a bid on the market, an auction of the live shops, and the stake of a room that ended with the servers.

@@ -17,6 +17,7 @@
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_SALE_SHOP.h"
 #include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_SIGN_IN.h"
 #include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
@@ -29,6 +30,7 @@
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 using namespace standin;
 
 namespace {
@@ -128,7 +130,7 @@ TEST_F(Interrupted, AWheelOwesNoPrize) {
 
 TEST_F(Interrupted, WhatHeDrewAsHisLineBrokeIsNamedAtHisNextLogin) {
   constexpr std::uint32_t kPaintTicket = 1190023, kChest = 1202003, kBook = 1483014, kInk = 1490071;
-  for (const std::uint32_t item : {kPaintTicket, kChest, kBook, kInk}) Give(room, item, 100);
+  for (const std::uint32_t item : {kPaintTicket, kChest, kBook, kInk, std::uint32_t(kFuelItem)}) Give(room, item, 100);
   const auto draw = std::ranges::find_if(ServerList("shops/server/goods"),
                                          [](const ServerRow& row) { return row.Number("ShopID") == 1; });
   const Command items = PROTO_SHOP::SM_SHOP_SHOW_ITEM;
@@ -162,6 +164,13 @@ TEST_F(Interrupted, WhatHeDrewAsHisLineBrokeIsNamedAtHisNextLogin) {
       {"pets", [&] { Ask(PROTO_POKEMON::CM_POKEMON_LOTTERY, {.lottery_way = PROTO_POKEMON::ELotteryWay_only}); },
        items},
       {"the jackpot", [&] { Ask(PROTO_JACKPOT::CM_JACKPOT_LAUNCH, {}); }, items},
+      {"the wheel",
+       [&] {
+         const auto wheel = FirstRow(&StdLuckyShootingActivity::consumptiontype, 1);
+         Ask(PROTO_LUCKYSHOOTING::CM_LUCKYSHOOTING, {.activityid = std::uint32_t(wheel->id)});
+       },
+       items},
+      {"the range", [&] { (*FindAnswer(PROTO_SHOOTING::CM_SHOOTING))(room, ""); }, items},
       {"a chest", [&] { Ask(PROTO_ITEM::CM_ITEM_USE, {.ItemID = ItemOfKind(room, kChest)->ItemID, .Count = 1}); },
        items},
       {"a book",
@@ -175,10 +184,11 @@ TEST_F(Interrupted, WhatHeDrewAsHisLineBrokeIsNamedAtHisNextLogin) {
   lobby.captain.send = [&](Command command, const std::string&) { told.insert(command); };
   for (const auto& [what, draw, names] : all) {
     draw();
-    for (const bool isNews : {true, false}) {   // once
+    for (const bool isHeard : {false, false, true}) {   // his login may break, too
+      if (isHeard) Heard(room, LatestGain(room));
       told.clear();
       lobby.world.Enter(lobby.captain);
-      EXPECT_EQ(told.contains(names), isNews) << what;
+      EXPECT_EQ(told.contains(names), !isHeard) << what;
     }
   }
 }

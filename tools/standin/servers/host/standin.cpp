@@ -297,6 +297,7 @@ struct Standin::Parts {
       Send(host, client, command, body);
     };
     world.Enter(captain);
+    AskIfHeard(captain);   // this login may break, too
   }
   void Forget(Client& client) {   // whose it is
     if (Captain* captain = CaptainOf(client); captain && captain->client == &client) {

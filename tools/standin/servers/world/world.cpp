@@ -259,7 +259,10 @@ bool World::HasPlayed(const Captain& captain) { return captain.numbers.contains(
 void World::Enter(Captain& captain) {
   Room room = RoomOf(captain);
   Happen(EachLogin, room);
-  for (const auto& [command, body] : std::exchange(captain.posted, {})) room.send(command, body);
+  {
+    const LateGains late(room);
+    for (const auto& [command, body] : std::exchange(captain.posted, {})) NoteWords(room, command, body);
+  }
   TellAgain(room);
   if (mFile.HasFailed()) TellOfFailure(room);
 }

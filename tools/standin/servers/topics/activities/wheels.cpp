@@ -12,6 +12,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::wheels {
 using namespace PROTO_LUCKYSHOOTING;
@@ -84,7 +85,7 @@ static bool PaySpin(Room& room, const StdLuckyShootingActivity& wheel, TSM_LUCKY
 }
 const NumberName kWheelPrize{"wheel prize"};
 const NumberName kWheelTurned{"wheel"};
-static void HandOver(Room& room) {
+static void HandOverPrize(Room& room, Telling telling) {
   const auto prize = FindMetaData<StdLuckyShootingPackage>(int(std::exchange(room.Number(kWheelPrize), 0)));
   if (!prize) return;
   const auto wheel = std::uint32_t(room.Number(kWheelTurned));
@@ -93,9 +94,10 @@ static void HandOver(Room& room) {
     ++info.LuckyShootingRounds;
     NewRound(info);
   }
-  Give(room, std::uint32_t(prize->itemid), std::uint32_t(prize->num));
+  Give(room, std::uint32_t(prize->itemid), std::uint32_t(prize->num), telling);
   TellWheel(room, wheel);
 }
+static void HandOver(Room& room) { HandOverPrize(room, Telling::ByToast); }
 static void Spin(Room& room, const TCM_LUCKYSHOOTING& ask) {
   const auto wheel = FindMetaData<StdLuckyShootingActivity>(int(ask.activityid));
   if (!wheel) return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_InvalidData);
@@ -175,8 +177,8 @@ const Answers kWheels{{CM_LUCKYSHOOTING_OPEN, Open},
                       {CM_LUCKYSHOOTING_REFRESH_MANUAL, Refresh},
                       {CM_LUCKYSHOOTING_TASKLISTALL, TellAll}};
 static void HandOverLate(Room& room) {   // it still turned as he went, or his line broke
-  const Together together(room);
-  HandOver(room);
+  const LateGains late(room);
+  HandOverPrize(room, Telling::Silently);
 }
 const Events kWheelClock{{EachLogin, HandOverLate}, {EachLogin, TellAll}, {EachMorning, GiveTickets}};
 }

@@ -9,6 +9,7 @@
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::range {
 using namespace PROTO_SHOOTING;
@@ -95,11 +96,15 @@ static void Settle(Room& room) {   // at the end of the show, or when he leaves
   room.Tell(SM_SHOOTINGITEMLIST);
   TellInfo(room, 0);
 }
+static void SettleLate(Room& room) {   // he left amid the show, or his line broke
+  const LateGains late(room);
+  Settle(room);
+}
 
 const Answers kRange{{CM_SHOOTING_OPEN, Open},
                      {CM_SHOOTING, Shoot},
                      {CM_SHOOTING_EFFECT_END, Settle},
                      {CM_SHOOTING_CLOSE, Settle},
                      {CM_SHOOTING_INFO, [](Room& room) { TellInfo(room, 1); }}};
-const Events kRangeDays{{EachMorning, [](Room& room) { room.Number(kShotsToday) = 0; }}, {EachLogin, Settle}};
+const Events kRangeDays{{EachMorning, [](Room& room) { room.Number(kShotsToday) = 0; }}, {EachLogin, SettleLate}};
 }
