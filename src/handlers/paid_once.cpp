@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "core/doors/dialogs.h"
+#include "core/doors/screens.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "data/global/player/currencies.h"
@@ -244,6 +245,10 @@ static void BeginAnew() {   // a new connection answers nothing from before
   std::erase_if(purchases.all, [](const Purchase& purchase) { return purchase.answeredAt.has_value(); });
   for (Purchase& purchase : purchases.all) purchase.isLineLost = true;
 }
+static bool IsOpen(const UIBase& popUp) {   // perhaps below a page that he has opened since
+  const Weak<UIBase> owner = popUp.GetOwner();
+  return popUp.IsVisible() || (owner ? owner->GetSubTopUI().Get() == &popUp : IsOpenByName(popUp.GetUIID()));
+}
 namespace {
 struct Unanswered : Tracked {
   Unanswered() { OnReceiveDepotServerEndNext += {this, &Unanswered::OnLobbyIsBack}; }
@@ -254,7 +259,7 @@ struct Unanswered : Tracked {
       return purchase.isLineLost;
     });
     for (const Weak<UIBase>& popUp : popUps)
-      if (popUp && popUp->IsVisible()) popUp->OnClose();   // as the back key does: it ends no lesson
+      if (popUp && IsOpen(*popUp)) popUp->OnClose();   // as the back key does: it ends no lesson
   }
 } sUnanswered;
 }

@@ -21,6 +21,7 @@
 #include "ships/paints/paint_kinds.h"
 #include "ships/paints/paint_list.h"
 #include "ships/paints/try_on.h"
+#include "ships/storage/StorageUILogic.h"
 #include "tables/StdPainting.h"
 #include "tables/StdPaintingShow.h"
 #include "tables/StdShipGoldType.h"
@@ -99,12 +100,16 @@ TEST_F(PaintWorkshop, APaintIsPaidOnceThoughTheLineBreaksBehindTheTouch) {
   auto& screen = Shown();
   screen.OnClickPainting(kSunset);
   int left = GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Skin);
-  for (const bool goesOn : {false, true}) {
+  const auto buy = [&] { Touch(screen, "BuyItem1/BuyButton"); };
+  const auto lookElsewhere = [this] {
+    Open<StorageUILogic>();
+    Pass(0.5f);
+  };
+  for (const std::function<void()>& meanwhile : {std::function<void()>([] {}), std::function<void()>(buy), std::function<void()>(lookElsewhere)}) {
     Touch(screen, "CommonPaintObj/BuyButton");
-    const auto buy = [&] { Touch(screen, "BuyItem1/BuyButton"); };
-    LoseTheLineAfter(server, buy, [&] {
-      if (goesOn) buy();
-    });
+    LoseTheLineAfter(server, buy, meanwhile);
+    Pass(0.5f);
+    if (!screen.IsVisible()) GetUI<StorageUILogic>().OnClose();
     Pass(0.5f);
     EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Skin), left -= 120);
     EXPECT_FALSE(IsShown(screen, "BuySub"));

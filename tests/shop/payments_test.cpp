@@ -225,17 +225,37 @@ struct Counter : PopUp {
   }
   Part<Shelf> mShelf{this, "Shelf"};
 };
+struct NextShop : Screen {};
 const TemplateOf<Counter> kCounter{"Counter"};
+const TemplateOf<NextShop> kNextShop{"NextShop"};
 }
 TEST_F(Payments, APopUpWithTabsClosesWhenItsPurchaseGotNoAnswer) {
-  AddTemplates("@ Counter popup size=600,400\n  Shelf fill hidden\n", "test.ui");
-  Open<Counter>();
-  Pass(0.5f);
-  OnSendToServerRICH_MAN_BUY_DICE(7);
-  Receive(SM_READY, {});
-  Dispatch(SM_DATA_END, "");
-  Pass(0.5f);
-  EXPECT_FALSE(IsOpenByName("Counter"));
+  AddTemplates("@ Counter popup size=600,400\n  Shelf fill hidden\n@ NextShop page\n", "test.ui");
+  const auto buy = [] { OnSendToServerRICH_MAN_BUY_DICE(7); };
+  const struct {
+    const char* what;
+    std::function<void()> buy;
+  } ways[] = {{"at a touch", buy},
+              {"after a question",
+               [&] {
+                 ShowDialog(DialogData("Buy it?", "Yes", buy, "No"));
+                 Answer();
+               }},
+              {"and he goes on to another page", [&] {
+                 buy();
+                 Open<NextShop>();
+               }}};
+  for (const auto& [what, buy] : ways) {
+    Open<Counter>();
+    Pass(0.5f);
+    buy();
+    Pass(0.5f);
+    EXPECT_TRUE(IsOpenByName("Counter")) << what;
+    Receive(SM_READY, {});
+    Dispatch(SM_DATA_END, "");
+    Pass(0.5f);
+    EXPECT_FALSE(IsOpenByName("Counter")) << what;
+  }
 }
 
 TEST_F(Payments, WhatOthersBuyIsNoAnswerToHim) {
