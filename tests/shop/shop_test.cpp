@@ -13,6 +13,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
+#include "handlers/shops/shops.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -458,6 +459,22 @@ TEST_F(Shopping, TodaysPicksShowThatThereAreMore) {
   Frame();
   EXPECT_FALSE(IsShown(shop, "RightDir"));
   EXPECT_TRUE(IsShown(shop, "LeftDir"));
+}
+
+TEST_F(Shopping, APickThatIsSoldOutSaysSo) {
+  constexpr int kPicks = 12;
+  auto& shop = OpenShop(QuickUI_ShangCheng);
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, kPicks);
+  Frame();
+  const auto goods = Datas<Shops>().GetShopData(kPicks)->itemList->items[0]->ShopGoods[0];
+  goods->CurBuyCount = goods->MaxBuyCount = 1;
+  OnReceiveShopRefresh();
+  Frame();
+  Touch(GetUIGameObject(CellOf(shop, "RecommendGrid", 0), "One/Deal/BuyButton"));
+  Frame();
+  ASSERT_FALSE(Toasts().empty());
+  EXPECT_EQ(Toasts().back(), Localise("ID_eError_ShopItem_Lack"));
+  EXPECT_FALSE(IsOpenByName("DialogUILogic"));
 }
 
 TEST_F(Shopping, WhoMayNotBuyReadsWhatIsMissing) {

@@ -2,6 +2,7 @@
 #include "shop/goods/ShopRecommendUILogic.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/quote.h"
@@ -64,13 +65,17 @@ void ShopRecommendUILogic::Offer::UpdateInfo(const Ref<TShopItem>& item, const R
   ShowPrice(Quote(Sale::Pick, Owner<ShopRecommendUILogic>().mShopId, *item, *goods), 1, *mPrice, *mMoneyIcon);
   mDiscountBG.SetActive(goods->Discount < 10);
   mDiscount->text = DiscountText("ID_Shop_Rebate", goods->Discount);
-  const bool isLeft = goods->CurBuyCount < goods->MaxBuyCount;   // here 0 is no purchase at all
-  mBuyBtn->isEnabled = isLeft;
+  const bool isLeft = IsLeft();
+  mBuyBtn->SetState(isLeft ? Button::State::Normal : Button::State::Disabled, true);   // a grey one tells why
   mMoneyIcon.SetActive(isLeft);
   if (!isLeft) mPrice->text = Localise("ID_Shop_SoldOutText");
 }
+bool ShopRecommendUILogic::Offer::IsLeft() const {   // a limit of 0 allows no purchase at all
+  return mGoods->CurBuyCount < mGoods->MaxBuyCount;
+}
 void ShopRecommendUILogic::Offer::OnClickBuyBtn() {
   constexpr int kBought = 8;   // of StdUiSound
+  if (!IsLeft()) return ShowToast(Localise("ID_eError_ShopItem_Lack"));
   const Quote quote(Sale::Pick, Owner<ShopRecommendUILogic>().mShopId, *mItem, *mGoods);
   const Callback buy{&Owner<ShopRecommendUILogic>(), [request = quote.Request()] {
                        SendToServerShopBuy(request);

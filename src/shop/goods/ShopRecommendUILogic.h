@@ -19,6 +19,7 @@ class ShopRecommendUILogic : public Screen {
   struct Offer : GUIGridCell {
     void UpdateInfo(const Ref<PROTO_SHOP::TShopItem>& item, const Ref<PROTO_SHOP::TShopGoods>& goods);
     void OnClickBuyBtn();
+    bool IsLeft() const;
     GUIGrid<SimpleItemBase> mContents{this, "CommodityGrid", "Item"};
     Click mBuyBtn{this, "BuyButton", &Offer::OnClickBuyBtn};
     Child<Label> mPrice{this, "BuyButton/Price"}, mDiscount{this, "Discount"};
