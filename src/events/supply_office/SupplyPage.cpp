@@ -6,7 +6,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
-#include "core/scenes/scene_objects.h"
+#include "core/scenes/effects_over.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
@@ -75,11 +75,11 @@ void SupplyPage::Poster::Show(int place, int count, const std::string& picture, 
   constexpr float kWidth = 1032;
   const float width = kWidth / float(count);
   GetGameObject()->position.x = (float(place) + 0.5f) * width - kWidth / 2;
-  mPicture->width = mOver->width = int(width);
+  mPicture->width = mOver->width = mEffect->width = int(width);
   mPicture->path = PathManager::Get2048MilitarySuppliesRaffleAssemble(picture);
   mOver.SetActive(!over.empty());
   mOver->path = PathManager::Get2048MilitarySuppliesRaffleAssemble(over);
-  GameUtil::CreateParticle2(&*mEffect, effect);
+  GameUtil::ShowEffectOver(*mEffect, effect);
 }
 
 void SupplyPage::ReloadDatas() {

@@ -63,7 +63,7 @@ class SupplyPage : public Screen {
   struct Poster : GUIGridCell {   // they share the page's width
     void Show(int place, int count, const std::string& picture, const std::string& over, const std::string& effect);
     Child<Texture> mPicture{this, "Picture"}, mOver{this, "Over"};
-    Node mEffect{this, "Effect"};
+    Child<Sprite> mEffect{this, "Effect"};
   };
   struct ModelItem : ItemCell {
     ModelItem();

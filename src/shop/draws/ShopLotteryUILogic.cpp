@@ -48,6 +48,7 @@ void ShopLotteryUILogic::ReloadDatas() {
   const auto shop = Datas<Shops>().GetShopData(mShopId);
   const auto items = shop && shop->itemList ? shop->itemList->items : List<Ref<TShopItem>>();
   mNothing.SetActive(items.empty());
+  mCircle.SetActive(!items.empty());
   mSparkles.SetActive(!items.empty());
   mScanButton.SetActive(!items.empty());
   int chosen = 0;
