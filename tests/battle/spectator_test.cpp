@@ -4,6 +4,8 @@
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/angles.h"
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/hud_places.h"
+#include "battle/hud/room.h"
 #include "battle/hud/watching/WatchedShip.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/RemoteShipController.h"
@@ -371,6 +373,26 @@ TEST(Spectator, IsWhoWasSunkForGood) {
   Battle().PlayerGameEnd(3);
   battle.Pass(1);
   EXPECT_TRUE(battle.Node("BattleFinishShow/Success").IsActiveInHierarchy()) << "his side has won";
+}
+
+TEST(Spectator, ReadsNoNameOfAFarShipThroughTheFleetsLists) {
+  WithScreen<Screened> battle;
+  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Zombie);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Pass(8);
+  battle.AddShip(3, 1, "ann", 11010, {0, 0, 150});
+  int seen = 0;
+  for (int turn = 0; turn < 360; turn += 3) {
+    battle.Ship(3)->SetPosition(battle.Ship(1)->GetPosition() + Ahead(float(turn)) * 100.f);
+    battle.Pass(0.1f);
+    const List<Bounds> names = HudPlaces::Around(battle.Node("LocalHUD")).Of(Floating::ShipBars);
+    seen += !names.empty();
+    for (const char* list : {"Watch/MyTeam", "Watch/EnemyTeam", "Watch/MyTeamGrid", "Watch/EnemeyTeamGrid"})
+      for (const Bounds& name : names)
+        EXPECT_FALSE(Overlap(name, BoundsOf(battle.Node(list), *GetUI<BattleUILogic>().GetGameObject())))
+            << list << " at " << turn;
+  }
+  EXPECT_GT(seen, 10);
 }
 
 TEST(Spectator, OfAStageReadsByWhomHeWasSunkAndThatOthersFightOn) {

@@ -20,7 +20,8 @@ void HudPlaces::Awake() {
   find(mPanels, {"VictoryBG", "SkillNews", "WarningGrid", "HitResults/Wounds", "HitResults/Notices", "HitResults/Hits",
                  "PVPInfoGrid", "GuideTaskGrid", "NoticeBuffer", "KillShowInfo", "InfoContent", "Star2",
                  "UIjisha/Weizhi", "Relive"});
-  find(mPanels, {"ChatBar", "ChatPanel", "QuickVoice", "Watch/MyTeamGrid", "Watch/EnemeyTeamGrid"});
+  find(mPanels, {"ChatBar", "ChatPanel", "QuickVoice", "Watch/MyTeam", "Watch/MyTeamGrid", "Watch/EnemyTeam",
+                 "Watch/EnemeyTeamGrid"});
   find(mSights, {"CamViewCollimation", "CamZoomLineCollimation/Middle", "CollimationUI/Distance"});
   find(mInstruments, {"SmallMap/Speed", "QIanTingDiveTime", "Hull"});
   for (const char* corner : {"MainBattleButtons/RightAnchor", "MainBattleButtons/LeftAnchor",
