@@ -91,11 +91,12 @@ void MatchBattleRoomUILogic::ReloadDatas() {
 
 void MatchBattleRoomUILogic::ShowPlace() {
   const auto kind = FindMetaData<StdESports>(int(MatchRoom()->ES_Base->ES_Stdid));
-  const bool isHarbour = LooksOn() && MatchStatus() >= ESportStatus_BP;
+  const bool isHarbour = LooksOn() && MatchStatus() >= ESportStatus_BP, isIdle = MatchStatus() <= ESportsStatus_Idle;
   mBackGround.SetActive(!isHarbour);
   mShade.SetActive(!isHarbour);
+  mShade->spriteName = isIdle ? "mask" : "mask/dark";
   if (kind && !kind->BackPicture.empty()) mBackGround->path = PathManager::GetGUITexturePath(kind->BackPicture);
-  GameUtil::ShowEffectOver(*mBackGround, kind && MatchStatus() <= ESportsStatus_Idle ? kind->BackEffect : "");
+  GameUtil::ShowEffectOver(*mBackGround, kind && isIdle ? kind->BackEffect : "");
   mRoomNumber->text = Localise("ID_Esports_RoomNumber", ToText(MatchRoom()->ES_Base->ESportsID));
   const bool isTalking = IsSeason() && MatchStatus() >= ESportStatus_BPPre_Wait;   // his team has a talk of its own
   mSocialChatItem->SetRootActive(isTalking);

@@ -64,7 +64,8 @@ class MatchBattleRoomUILogic : public Screen {
   float mTurned = -1;               // degrees that the camera has gone round her; -1: it rests
 
   Child<Texture> mBackGround{this, "BackGroundBG"};
-  Node mShade{this, "Shade"}, mBanPickMain{this, "BanPickMain"}, mWaiting{this, "PlayerScrollView"};
+  Child<Sprite> mShade{this, "Shade"};
+  Node mBanPickMain{this, "BanPickMain"}, mWaiting{this, "PlayerScrollView"};
   Child<Label> mRoomNumber{this, "RoomNumber"}, mStatus{this, "BanPickWaiting"};
   Child<Sprite> mStatusSp{this, "BanPickWaitingSp"};
   Slot<MatchTurn> mTurn{this, "."};
