@@ -25,9 +25,16 @@ SDL_Rect PictureOf(SDL_Window* window) {
   return picture;
 }
 
+struct SmallDesktop : testing::Test {
+  SmallDesktop() {   // clients of other tests had no window
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    while (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+};
+
 }
 
-TEST(SmallDesktop, DISABLED_BeginsAtLowAsTheProcessorDrawsIt) {
+TEST_F(SmallDesktop, DISABLED_BeginsAtLowAsTheProcessorDrawsIt) {
   const std::string data = testing::TempDir() + "slow_desktop_test";
   std::filesystem::remove_all(data);
   const Client client({.data = data});
@@ -35,7 +42,7 @@ TEST(SmallDesktop, DISABLED_BeginsAtLowAsTheProcessorDrawsIt) {
   EXPECT_TRUE(GameQuality::OldWaterConfig()) << "with all that belongs to it";
 }
 
-TEST(SmallDesktop, DISABLED_HoldsTheWholeWindowAtEachSize) {
+TEST_F(SmallDesktop, DISABLED_HoldsTheWholeWindowAtEachSize) {
   const std::string data = testing::TempDir() + "small_desktop_test";
   std::filesystem::remove_all(data);
   const Client client({.data = data, .quality = view::Quality::Lowest});
