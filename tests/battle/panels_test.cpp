@@ -98,6 +98,26 @@ TEST(BattlePanels, AFourthNoticeWaitsForRoom) {
   EXPECT_FALSE(row(0));
 }
 
+TEST(BattlePanels, WhoHasNoPictureOfHisOwnHasTheFaceOfHisName) {
+  OfKind battle(emBattleType_Die);
+  BattleKillShowNotice notice{};
+  notice.killer = Battle().GetCampPlayers(true)[0]->Role;
+  notice.victim = Battle().GetCampPlayers(false)[0]->Role;
+  notice.victim->headicon = 1;
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticePlayerDie, notice);
+  battle.Pass(0.5f);
+  EXPECT_EQ(battle.Node("LeftFace").Get<Sprite>()->spriteName, "avatar/me");
+  EXPECT_EQ(battle.Node("LeftPlayerIcon").Get<Texture>()->path, "");
+  EXPECT_NE(battle.Node("RightPlayerIcon").Get<Texture>()->path, "");
+
+  for (auto& player : Datas<Arena>().ArenaLoadingInfo->players) player->rolename = "Mara";
+  SceneObject& screen = Scene().Adopt(NewFromTemplate("BattleLoadingBoard"));
+  const NewBattleLoadingInfo board(screen);
+  const SceneObject& row = *GetUIGameObject(screen, "LeftPlayerGrid")->Children().back();
+  EXPECT_EQ(GetUIGameObject(row, "Face")->Get<Sprite>()->spriteName, "avatar/Mara");
+  EXPECT_EQ(GetUIGameObject(row, "HeadTexture")->Get<Texture>()->path, "");
+}
+
 TEST(BattlePanels, BetweenStoreysSheWaitsUntilAllAreReady) {
   OfKind battle(emBattleType_ClimbingTower);
   battle.Receive(TSM_TOWER_CLIMBING_DATA{.WarshipID = 13016, .Stage = 1, .LastTime = 10, .MapId = 810});

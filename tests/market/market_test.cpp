@@ -463,6 +463,7 @@ TEST_F(MarketHere, EachTabBeginsAtItsFirstPage) {
 }
 
 TEST_F(MarketHere, WhoBuysTheLastOfAPageSeesTheOneBefore) {
+  SetLocalText("ID_Bourse_Button_Description040", "{0}/{1}");
   auto& all = standin::MarketOf(room).all;
   const int part = MarketPartsOf(GetStdBourseShowByType(3))[0];   // with which the market begins
   const auto weapon = std::ranges::find_if(all, [&](auto& one) {
@@ -493,7 +494,7 @@ TEST_F(MarketHere, WhoBuysTheLastOfAPageSeesTheOneBefore) {
   const std::string address = std::exchange(Datas<Bourse>().BourseGateWayURL, "http://127.0.0.1:1");
   Tap(market, "btnPageNext");
   Settle();
-  EXPECT_EQ(Text(market, "lblPage").text, Localise("ID_Bourse_Button_Description040", 1, 2)) << "it hasn't come";
+  EXPECT_EQ(Text(market, "lblPage").text, "1/2") << "it hasn't come";
   Datas<Bourse>().BourseGateWayURL = address;
   Tap(market, "btnPageNext");
   Settle();
@@ -505,7 +506,7 @@ TEST_F(MarketHere, WhoBuysTheLastOfAPageSeesTheOneBefore) {
   Settle();
   EXPECT_EQ(Money(kBlackGold), purse - 22);
   EXPECT_EQ(shown.size(), 12u);
-  EXPECT_EQ(Text(market, "lblPage").text, Localise("ID_Bourse_Button_Description040", 1, 1));
+  EXPECT_EQ(Text(market, "lblPage").text, "1/1");
 
   open(0);   // two want the same
   standin::Room ben = NewCaptain("ben");

@@ -504,6 +504,14 @@ TEST_F(HomePort, TasksOpenOnceTheirLevelIsTold) {   // after the tasks themselve
   EXPECT_TRUE(tasks.ZhiXianTaskList.Contains(kId + 1));
 }
 
+TEST_F(HomePort, TasksThatWereRefusedAreAskedForAgainWhenTheirWindowOpens) {
+  auto& known = Datas<BuildingTaskData>().ZhuXianTaskList;
+  ASSERT_EQ(known.Count(), 0u);
+  OpenByName("BuildingTaskUILogic");
+  Pass(0.5f);
+  EXPECT_GT(known.Count(), 0u);
+}
+
 TEST_F(HomePort, APageOverABuildingLeavesOpenWhatWasOpen) {
   Enter();
   Eye().EnterBuilding(BING_GONG_CHANG);

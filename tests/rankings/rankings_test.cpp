@@ -26,6 +26,7 @@
 #include "tables/Stdranking.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/topics/matches/rankings.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "ui/cells/rank_badges.h"
 #include "ui/framework/ui_manager.h"
@@ -446,4 +447,19 @@ TEST_F(RankScreen, AKingChoosesHisShipAndHisWord) {
   Touch(&CellOf(screen, "ShipGrid", 0));
   Pass(0.5f);
   EXPECT_TRUE(GetUIGameObject(CellOf(screen, "ShipGrid", 0), "Chosen")->IsActive());
+}
+
+TEST_F(RankScreen, TheLadderOfWhoFightsAloneCountsTheseBattles) {
+  auto& role = *server.room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  role.LadderScore_single = role.LadderScore_team = 99999;   // the first
+  role.LadderFightCount = 318;
+  role.LadderFightCount_single = 212;
+  role.LadderFightCount_team = 106;
+  for (const auto& [list, battles] : {std::pair(eRankingType_Ladder_Rank_Role, 212u),
+                                      {eRankingType_Ladder_TheStrongestKing_Role, 212u},
+                                      {eRankingType_Ladder_Rank_Team, 106u}}) {
+    const TRankingResultRow row = standin::RowAt(server.room, list, 1);
+    EXPECT_EQ(row.role_id.Get(), server.room.role) << list;
+    EXPECT_EQ(row.value2, battles) << list;
+  }
 }

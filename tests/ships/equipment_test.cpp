@@ -12,6 +12,7 @@
 #include "data/global/ships/weapon_places.h"
 #include "data/global/ships/weapons.h"
 #include "handlers/items/extra_parts.h"
+#include "handlers/ships/weapons.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -33,6 +34,7 @@
 #include "tables/StdExtraPartPropertyGroup.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
+#include "tables/StdWeaponRecoin.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lights.h"
 #include "tests/fixtures/lobby.h"
@@ -446,4 +448,18 @@ TEST_F(Equipment, AWeaponHandsItsLevelsOn) {
   EXPECT_EQ(weapon(kGood)->Rank(), 1u);
   Pass(1.7f);
   EXPECT_TRUE(IsShown(page, "SelectWeapon1/Null"));
+}
+
+TEST_F(Equipment, AWeaponThatTheRulesGiveNoPriceForTakesNoLevelsOver) {
+  constexpr std::uint32_t kGood = 7103, kTarget = 7851;
+  const auto weapon = [](std::uint32_t id) { return Datas<Weapons>().GetWeapon(int(id)); };
+  const std::uint32_t before = weapon(kTarget)->Rank();
+  SetMetaData(StdWeaponRecoin{.weapon_id = int(weapon(kTarget)->Weapon->StdWeaponID)});
+  const std::size_t told = Toasts().size();
+  OnSendToServerWeaponRecoin(kGood, kTarget);
+  Pass(0.2f);
+  ForgetSetMetaData();
+  EXPECT_GT(Toasts().size(), told);
+  EXPECT_EQ(weapon(kTarget)->Rank(), before);
+  EXPECT_GT(weapon(kGood)->Rank(), before);
 }

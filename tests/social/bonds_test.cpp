@@ -234,7 +234,9 @@ TEST_F(Bonds, OffersTakeWhatTheyCostAndCountUp) {
                                                          .LimitCount = 2,
                                                          .ItemFrom = {TItem{1600101, 3}},
                                                          .ItemTo = {TItem{1600102, 1}}},
-                                           TExchangeData{.ExchangeID = 2, .ActivityID = 7, .IsDelete = true}}});
+                                           TExchangeData{.ExchangeID = 2, .ActivityID = 7, .IsDelete = true},
+                                           TExchangeData{
+                                               .ExchangeID = 3, .ActivityID = 7, .ItemFrom = {TItem{1600103, 1}}}}});
   Receive(SM_LIST, {});   // nothing was taken yet
   EXPECT_FALSE(HasNewExchangeNews()) << "the page doesn't show a withdrawn offer";
   Receive(PROTO_ITEM::SM_ITEM_PACK,
@@ -248,6 +250,7 @@ TEST_F(Bonds, OffersTakeWhatTheyCostAndCountUp) {
   EXPECT_EQ(Sent(CM_EXCHANGE).ExchangeID, 1u);
   Receive(SM_COUNT, {.ExchangeID = 1, .Count = 2});
   EXPECT_EQ(TextOf(CellOf(screen, "OfferGrid", 0), "LblCount"), "2/2");
+  EXPECT_FALSE(GetUIGameObject(CellOf(screen, "OfferGrid", 1), "LblCount")->IsActive()) << "it has no limit";
   EXPECT_FALSE(HasNewExchangeNews());
   const std::string before = AllTextsOf(screen);
   Receive(PROTO_ITEM::SM_ITEM_REMOVE, {.ItemID = 1});
