@@ -8,6 +8,7 @@
 #include "core/scenes/layers.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
+#include "core/switches.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/servers.h"
 #include "data/tables/meta_data.h"
@@ -28,6 +29,7 @@ struct Depot : IStage {
 
 struct Server {
   Server() {
+    gSwitches.NationalFlagShow = false;   // flags are shown, as this scenario's launcher says
     world.common.port = world.common.protocols = world.common.clients = [](const std::string&) { return 1; };
     world.common.now = [] { return gClock.seconds; };
     world.common.after = [](float, std::function<void()>) {};
