@@ -139,6 +139,38 @@ TEST_F(HomePort, WhoWantsToHurryAWorkThatEndsDoesNotBeginTheNextUnread) {
   gLink.send = serve;
 }
 
+TEST_F(HomePort, WhoLacksSomethingInOneBuildingIsLedIntoTheNextAndBack) {
+  Enter();
+  Eye().EnterBuilding(BING_GONG_CHANG);
+  Pass(2);
+  auto& arsenal = GetUI<NavalPortArsenalFrameUILogic>();
+  Tap(arsenal, "BuildButton");
+  for (int round = 0; round < 2; ++round) {
+    QuickUI::ShowQuickUI(QuiickUI_Building_WU_ZI_ZHONG_XIN);   // "Not enough materials. Collect at the supply centre?"
+    Pass(2);
+    auto& supplies = GetUI<NavalPortMaterialsFrameUILogic>();
+    ASSERT_TRUE(supplies.IsVisible());
+    supplies.OnClose();
+    Pass(2);
+    EXPECT_TRUE(IsShown(arsenal, "UpButton"));
+  }
+  Tap(arsenal, "BuildCloseButton");
+  arsenal.OnClose();
+  Pass(2);
+  EXPECT_TRUE(Bay().IsVisible() && Eye().GetCameraStateFree());
+}
+
+TEST_F(HomePort, AWayToThePortLeadsBackToTheBayFromInside) {
+  Enter();
+  Eye().EnterBuilding(BING_GONG_CHANG);
+  Pass(2);
+  QuickUI::ShowQuickUI(QuickUI_PersionNavaport);
+  Pass(10);
+  EXPECT_TRUE(Bay().IsVisible() && Eye().GetCameraStateFree());
+  Leave();
+  EXPECT_FALSE(NavalPortTransitions::IsNavalPort() || IsOpenByName("NavalPortMainUILogic"));
+}
+
 TEST_F(HomePort, HurryingTakesNoMoreThanTheWorkNeeds) {
   SendToServerNavalPortBuildingLevelUp(BING_GONG_CHANG);
   auto& screen = Hurry(BING_GONG_CHANG);

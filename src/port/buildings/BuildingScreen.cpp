@@ -6,7 +6,6 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
-#include "port/place/NavalPortController.h"
 #include "tables/StdNPBuildingLevel.h"
 
 BuildingScreen::BuildingScreen(int buildingId, const char* title, const char* closeButton)
@@ -78,7 +77,5 @@ bool BuildingScreen::ShowHouse() {
   return true;
 }
 void BuildingScreen::OnClose() {
-  if (ShowHouse()) return;
-  NavalPortController::GetController().ExitBuilding();
-  Close();
+  if (!ShowHouse()) Close();
 }

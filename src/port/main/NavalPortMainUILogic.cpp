@@ -1,6 +1,7 @@
 // Draws the port that is shown, and leads on from it.
 #include "port/main/NavalPortMainUILogic.h"
 
+#include "core/doors/port.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/player_names.h"
@@ -30,8 +31,16 @@
 #include "ui/framework/ui_manager.h"
 
 const TemplateOf<NavalPortMainUILogic> kTemplate{"NavalPortMainFrame"};
-const QuickUI::Jump kPort{QuickUI_PersionNavaport,
-                          [](const Any&) { CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL); }};
+static Routine BackToBay() {   // from whatever lies over it
+  auto& screens = GameManager::UIManager();
+  const Weak<UIBase> bay = &GetUI<NavalPortMainUILogic>();
+  for (; IsOpenByName("NavalPortMainUILogic") && screens.GetTopUI() != bay; co_await NextFrame())
+    if (!screens.IsChanging()) screens.PopUIPlugin();
+}
+const QuickUI::Jump kPort{QuickUI_PersionNavaport, [](const Any&) {
+                            if (IsInNavalPort()) return void(BackToBay());
+                            CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL);
+                          }};
 const QuickUI::Jump kSpeedUp{QuiickUI_Building_SpeedUp,
                              [](const Any&) { NavalPortMainUILogic::ShowNavalPortQuickSpeedUp(); }};
 
@@ -57,7 +66,8 @@ void NavalPortMainUILogic::ShowUI(const Any& Param) {
   HideBufferTips();
   SendToServerGetCurrency({WARSHIP::ECurrencyType_Building_Capital});
   AskForEarnings();
-  if (fliesIn && *fliesIn) NavalPortController::GetController().FadeInTarget();
+  NavalPortController& eye = NavalPortController::GetController();
+  fliesIn && *fliesIn ? eye.FadeInTarget() : eye.ExitBuilding();   // whatever has closed the page that covered the bay
 }
 
 void NavalPortMainUILogic::AskForEarnings() {

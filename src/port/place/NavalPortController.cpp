@@ -150,12 +150,15 @@ void NavalPortController::ZoomOut() {
   Begin(ZOOMING, {eye, eye + (lookAtPositon - Eye().position) + Ahead() * kStep});
 }
 
+static bool IsOpenToHim(int building) {
+  const bool isUnlocked = Datas<PortBuildings>().GetIsBuildingUnlocked(std::uint32_t(building));
+  if (!isUnlocked) ShowToast(Localise("ID_Navalport_Building_Not_Unlocked"));
+  return isUnlocked && PortDoor::Of(building);
+}
 void NavalPortController::EnterBuilding(int building) {
-  if (watchState != GLIDING) return;
-  if (!Datas<PortBuildings>().GetIsBuildingUnlocked(std::uint32_t(building)))
-    return ShowToast(Localise("ID_Navalport_Building_Not_Unlocked"));
+  if (watchState != GLIDING || !IsOpenToHim(building)) return;
   const auto shown = GetBuilding(building);
-  if (!shown || !PortDoor::Of(building)) return;
+  if (!shown) return;
   mBefore = {Eye().position, lookAtPositon};
   buildType = building;
   const glm::vec3 door = shown->GetPosition();
@@ -163,10 +166,17 @@ void NavalPortController::EnterBuilding(int building) {
   GuideManager::OnEnterBuilding();
 }
 void NavalPortController::GoToBuilding(int building) {
-  if (NavalPortTransitions::IsNavalPort()) return EnterBuilding(building);
-  if (CloudFadeEffect::InProgress()) return;   // they would forget it until he comes another time
+  const bool isInPort = NavalPortTransitions::IsNavalPort();
+  if (isInPort && !GetUI<NavalPortMainUILogic>().IsVisible()) return GoNextDoor(building);
+  if (isInPort && watchState == GLIDING) return EnterBuilding(building);
+  if (CloudFadeEffect::IsLeaving()) return;   // they would forget it until he comes another time
   mNext = building;
-  CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL);
+  if (!isInPort) CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL);
+}
+void NavalPortController::GoNextDoor(int building) {   // a page covers the bay, and waits for him
+  if (!IsOpenToHim(building)) return;
+  PortDoor::Of(building)();
+  GuideManager::OnEnterBuilding();
 }
 void NavalPortController::ExitBuilding() {
   if (!buildType) return;

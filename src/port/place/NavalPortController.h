@@ -57,6 +57,7 @@ class NavalPortController : public Tracked {
   void Glide();
   void Begin(WATCH_CAMERA_STATE state, const View& to);
   void Settle();
+  void GoNextDoor(int building);
   Routine BeginFlight();
   glm::vec3 Ahead() const;
   glm::vec3 ClampBounds(glm::vec3 place) const;
