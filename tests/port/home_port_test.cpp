@@ -68,6 +68,42 @@ TEST_F(HomePort, NothingOfThePortOpensOnceHeLeaves) {
   EXPECT_FALSE(NavalPortTransitions::IsNavalPort() || IsOpenByName("NavalPortBuildingFriendsUILogic"));
 }
 
+TEST_F(HomePort, ItsButtonsAnswerWhileTheEyeIsStillOnItsWay) {
+  CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL);
+  Pass(3.2f);   // the clouds are gone
+  ASSERT_FALSE(Eye().GetCameraStateFree());
+  Touch(Bay(), "MessageButton");
+  Pass(0.5f);
+  EXPECT_TRUE(IsOpenByName("NavalPortBuildingMessageUILogic"));
+  CloseByName("NavalPortBuildingMessageUILogic");
+  Pass(0.5f);
+  ASSERT_FALSE(Eye().GetCameraStateFree());
+  Eye().GoToBuilding(CHUAN_WU);   // a touch on the house or on its sign
+  Pass(5);
+  EXPECT_TRUE(IsOpenByName("NavalPortShipyardFrameUILogic"));
+  CloseByName("NavalPortShipyardFrameUILogic");
+  Pass(0.5f);
+  Eye().GoToBuilding(BING_GONG_CHANG);
+  Leave();
+  EXPECT_FALSE(NavalPortTransitions::IsNavalPort());
+  Enter();
+  EXPECT_TRUE(Bay().IsVisible() && Eye().GetCameraStateFree()) << "what he wanted then is forgotten";
+}
+
+TEST_F(HomePort, ALockedBuildingSaysSo) {
+  for (const auto& building : room.Kept(SM_NP_BUILDING_INFO).buildings)
+    if (int(building->buildingid) == CHUAN_WU) building->unlockstatus = 0;
+  room.Tell(SM_NP_BUILDING_INFO);
+  Enter();
+  const glm::vec3 seen = Camera::Main()->WorldToScreen(Eye().GetBuilding(CHUAN_WU)->GetPosition() + glm::vec3(0, 3, 0));
+  PointerDown(0, glm::vec2(seen) - gScreenSize / 2.f);
+  Frame();
+  PointerUp(0, glm::vec2(seen) - gScreenSize / 2.f);
+  Frame();
+  EXPECT_TRUE(Toasts().Contains(Localise("ID_Navalport_Building_Not_Unlocked")));
+  EXPECT_TRUE(Bay().IsVisible() && Eye().GetCameraStateFree());
+}
+
 TEST_F(HomePort, TheEyeCanFlyBackOutToSea) {
   Enter();
   Eye().FadeOutTarget();

@@ -57,8 +57,7 @@ void NavalPortBuildingSelectUILogic::BuildingCell::ReloadData(int buildId) {
 }
 
 void NavalPortBuildingSelectUILogic::BuildingCell::OnClick() {   // as a touch on the house itself
-  NavalPortController& controller = NavalPortController::GetController();
-  if (controller.GetCameraStateFree()) controller.EnterBuilding(mBuildId);
+  if (Port().isOwn) NavalPortController::GetController().GoToBuilding(mBuildId);
 }
 
 // The work under way that ends first

@@ -31,9 +31,9 @@ void NavalPortCurrencyUI::Amount::Init() {
 }
 void NavalPortCurrencyUI::Amount::OnClick() {
   NavalPortController& port = NavalPortController::GetController();
-  if (!Owner<NavalPortCurrencyUI>().mHasClickAction || !port.GetCameraStateFree()) return;
-  if (currency == ECurrencyType_Gold) port.EnterBuilding(NavalPortHelper::SHANG_HUI);
-  if (currency == ECurrencyType_Building) port.EnterBuilding(NavalPortHelper::WU_ZI_ZHONG_XIN);
+  if (!Owner<NavalPortCurrencyUI>().mHasClickAction || port.IsBusy()) return;
+  if (currency == ECurrencyType_Gold) port.GoToBuilding(NavalPortHelper::SHANG_HUI);
+  if (currency == ECurrencyType_Building) port.GoToBuilding(NavalPortHelper::WU_ZI_ZHONG_XIN);
   if (currency == ECurrencyType_Diamond) ShowQuickExchangeGoldDialog(0);
 }
 void NavalPortCurrencyUI::Amount::OnPress(SceneObject& pressed, bool isPressed) {

@@ -228,24 +228,24 @@ void NavalPortMainUILogic::OnEndUp(std::uint32_t id) {
 
 // Ways on
 
-static bool IsCameraFree() { return NavalPortController::GetController().GetCameraStateFree(); }
+static bool IsBusy() { return NavalPortController::GetController().IsBusy(); }
 
 void NavalPortMainUILogic::OnClickQuit() {
-  if (mPort.isOwn && IsCameraFree()) CloudFadeEffect::FadeIn(CloudFadeEffect::NAVAL_TO_DEPOT);
+  if (mPort.isOwn && !IsBusy()) CloudFadeEffect::FadeIn(CloudFadeEffect::NAVAL_TO_DEPOT);
   OnClose();
 }
 void NavalPortMainUILogic::OnClose() {
-  if (!mPort.isOwn && IsCameraFree()) CloudFadeEffect::FadeIn(CloudFadeEffect::FRIENDPORT_TO_PLAYERPORT);
+  if (!mPort.isOwn && !IsBusy()) CloudFadeEffect::FadeIn(CloudFadeEffect::FRIENDPORT_TO_PLAYERPORT);
 }
 void NavalPortMainUILogic::OnClickDecorateButton() {
-  if (IsCameraFree()) OpenByName("NavalPortDecorationUILogic");
+  if (!IsBusy()) OpenByName("NavalPortDecorationUILogic");
 }
 void NavalPortMainUILogic::OnClickFriendButton() {
-  if (IsCameraFree()) OpenByName("NavalPortBuildingFriendsUILogic");
+  if (!IsBusy()) OpenByName("NavalPortBuildingFriendsUILogic");
 }
 void NavalPortMainUILogic::OnClickMessageButton() {
-  if (IsCameraFree()) OpenByName("NavalPortBuildingMessageUILogic");
+  if (!IsBusy()) OpenByName("NavalPortBuildingMessageUILogic");
 }
 void NavalPortMainUILogic::OnClickTaskButton() {
-  if (IsCameraFree()) OpenByName("BuildingTaskUILogic");
+  if (!IsBusy()) OpenByName("BuildingTaskUILogic");
 }

@@ -51,7 +51,7 @@ void NavalPortQueneCell::CountDown() {
 }
 
 void NavalPortQueneCell::OnClickCell() {
-  if (mSelf && NavalPortController::GetController().GetCameraStateFree()) Open<NavalPortSpeedUpFrameUILogic>(mWorkId);
+  if (mSelf && !NavalPortController::GetController().IsBusy()) Open<NavalPortSpeedUpFrameUILogic>(mWorkId);
 }
 void NavalPortQueneCell::OnClickDianZanButton() {
   if (mSelf || mRoleId.empty() || mWorkId.empty()) return;

@@ -41,6 +41,11 @@ glm::vec3 NavalPortController::Ahead() const { return Eye().rotation * glm::vec3
 bool NavalPortController::IsPlayerNavalPort() { return GetUI<NavalPortMainUILogic>().GetIsPlayerNavalPort(); }
 
 bool NavalPortController::GetCameraStateFree() const { return watchState == GLIDING && !CloudFadeEffect::IsLeaving(); }
+bool NavalPortController::IsBusy() const { return buildType || mTries || mLeaves || CloudFadeEffect::IsLeaving(); }
+void NavalPortController::SetEnterNaval(bool hasEntered) {
+  bEnterNaval = hasEntered;
+  mNext = 0;
+}
 void NavalPortController::OnUpdate() {
   const bool isOwn = IsPlayerNavalPort();
   mInputController.OnUpdate(isOwn && !CloudFadeEffect::InProgress());
@@ -169,7 +174,7 @@ void NavalPortController::GoToBuilding(int building) {
   const bool isInPort = NavalPortTransitions::IsNavalPort();
   if (isInPort && !GetUI<NavalPortMainUILogic>().IsVisible()) return GoNextDoor(building);
   if (isInPort && watchState == GLIDING) return EnterBuilding(building);
-  if (CloudFadeEffect::IsLeaving()) return;   // they would forget it until he comes another time
+  if (isInPort ? IsBusy() : CloudFadeEffect::InProgress()) return;   // it would wait until he comes another time
   mNext = building;
   if (!isInPort) CloudFadeEffect::FadeIn(CloudFadeEffect::DEPOT_TO_NAVAL);
 }
@@ -210,8 +215,7 @@ Weak<BuildingController> NavalPortController::GetBuilding(int id) const {
 }
 int NavalPortController::GetBuildingType(Weak<SceneObject> body) const {
   for (const auto& [id, building] : mBuildings)
-    if (body && building->GetBodyTransform() == body)
-      return Datas<PortBuildings>().IsBuildingUnlock(std::uint32_t(id)) ? id : 0;
+    if (body && building->GetBodyTransform() == body) return PortDoor::Of(id) ? id : 0;
   return 0;
 }
 

@@ -20,16 +20,17 @@ class NavalPortController : public Tracked {
   void OnUpdate();
 
   WATCH_CAMERA_STATE GetWatchState() const { return watchState; }
-  bool GetCameraStateFree() const;   // and no clouds close over it: the port's buttons answer
+  bool GetCameraStateFree() const;   // and no clouds close over it
+  bool IsBusy() const;               // it goes to a door, or away: the port's buttons rest
   // The flight has ended since the port was entered.
   bool GetEnterNaval() const { return bEnterNaval; }
-  void SetEnterNaval(bool hasEntered) { bEnterNaval = hasEntered; }
+  void SetEnterNaval(bool hasEntered);
   static bool IsPlayerNavalPort();   // the player's own is shown
 
   void FadeInTarget();    // the flight over the water
   void FadeOutTarget();   // and back; then the screen on top closes
   void EnterBuilding(int buildingId);
-  void GoToBuilding(int buildingId);   // from wherever the player is
+  void GoToBuilding(int buildingId);   // from wherever the player is, as soon as it can
   void ExitBuilding();
   void ZoomIn();
   void ZoomOut();
@@ -38,7 +39,7 @@ class NavalPortController : public Tracked {
   void LocateNavalBuildings();   // in a new scene
   void ForgetPort();             // its scene has ended, wherever the view was just then
   Weak<BuildingController> GetBuilding(int buildingId) const;
-  int GetBuildingType(Weak<SceneObject> body) const;   // 0: no building that is open to the player
+  int GetBuildingType(Weak<SceneObject> body) const;   // 0: nothing that one can enter
   void Show(const PortView& port);                     // models and signs of all
   void Show(const PortView& port, int buildingId);
   void TryOn(const StdNPSkinBuild& skin);   // on its building, seen from where it looks best

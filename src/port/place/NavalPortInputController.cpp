@@ -56,9 +56,9 @@ void NavalPortInputController::OnWheel(float steps) {
 void NavalPortInputController::LetGo(glm::vec2 point, bool takesTaps) {
   const Weak<SceneObject> pressed = mSelect;
   Highlight(nullptr);
-  if (!takesTaps || !pressed || !mController.GetCameraStateFree() || BodyAt(point) != pressed) return;
+  if (!takesTaps || !pressed || mController.IsBusy() || BodyAt(point) != pressed) return;
   UISoundPlayer::PlayClick("UI_Button", 0.25f);
-  mController.EnterBuilding(mController.GetBuildingType(pressed));
+  mController.GoToBuilding(mController.GetBuildingType(pressed));
 }
 
 Weak<SceneObject> NavalPortInputController::BodyAt(glm::vec2 point) const {
