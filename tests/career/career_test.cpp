@@ -148,10 +148,14 @@ TEST_F(CareerTest, HeChoosesWhoSails) {
     return Format("{0} {1}", sortie.mainShip, sortie.others.empty() ? 0 : sortie.others[0]->warship_id);
   };
   EXPECT_EQ(ships(), "0 0");
+  const auto isGolden = [&](const char* button) {
+    return GetUIGameObject(*screen.GetGameObject(), button)->Get<Button>()->normalSprite == "primary";
+  };
   EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "ID_PVECarrer_Error_NoMainShip");
   const auto choose = [&](int cell) {
     screen.ShowPVESelectedView();
     Frame();
+    EXPECT_FALSE(isGolden("SureOkButton"));
     Touch(Weak<SceneObject>(&CellOf(screen, "AllShipShipGrid", cell)));
     Touch(screen, "SureOkButton");
     Frame();
@@ -162,6 +166,7 @@ TEST_F(CareerTest, HeChoosesWhoSails) {
   EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "ID_PVECarrer_Error_ShipLack");
   choose(1);
   EXPECT_EQ(ships(), "11001 12011");
+  EXPECT_TRUE(isGolden("SureOkButton"));
   EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "");
   OpenByName("EmailUILogic");
   Frame();

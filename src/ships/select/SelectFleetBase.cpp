@@ -103,6 +103,7 @@ void SelectFleetBase::ShowPlaces() {
   mOthers.Fill(mTempAWarShips.size() - 1,
                [this](Berth& berth, int i) { berth.InitNewData(i + 1, mTempAWarShips[i + 1]); });
   mOthersTitle.SetActive(mTempAWarShips.size() > 1);
+  mSure->normalSprite = mTempAWarShips.Contains(nullptr) ? "secondary" : "primary";
   for (int i = 0; i < mShipItems.Size(); ++i) mShipItems[i].UpdateDataState();
   SetWarShipOtherData();
 }
