@@ -40,6 +40,7 @@ constexpr const char* kTemplates = R"ui(
   StorageFrame    size=10,10 at=0,0
     CloseButton   button at=0,0
   Other           button at=300,0
+  Ship            label at=0,90 size=300,30 text=ID_OK
   TaskPrompting   stack size=300,60 at=0,-200
     TaskPromptingName  label
     TaskPromptingLabel label
@@ -87,6 +88,9 @@ TEST_F(GuideTasks, EachControlIsExplainedAndThenPressed) {
   EXPECT_FALSE(Press("Other"));   // only what she speaks of
   EXPECT_TRUE(Press("StorageButton"));
   EXPECT_EQ(Node(girl, "Tips").Get<Label>()->text, "And back");
+  const Bounds hint = BoundsOnScreen(Node(girl, "TiniTip")), ship = BoundsOnScreen(Node(GetUI<Quay>(), "Ship"));
+  EXPECT_TRUE(hint.bottom >= ship.top || hint.top <= ship.bottom || hint.left >= ship.right || hint.right <= ship.left)
+      << "it covers nothing beside the control";
   EXPECT_TRUE(Press("Other"));   // a free step
   EXPECT_TRUE(Press("CloseButton"));
   EXPECT_FALSE(girl.IsVisible());

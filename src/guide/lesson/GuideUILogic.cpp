@@ -8,6 +8,7 @@
 #include "engine/widgets/interface.h"
 #include "guide/GuideHand.h"
 #include "tables/StdGuid.h"
+#include "ui/common/toasts/free_place.h"
 
 const TemplateOf<GuideUILogic> kTemplate{"GuideFrame"};
 
@@ -35,8 +36,10 @@ void GuideUILogic::Tell(const std::string& story) {
 }
 
 // Above the control, or below one that stands high; always within the screen, beyond the hand and above what is spared.
+// Where nothing is named it covers nothing, but stays where it is while the rest of the screen moves.
 void GuideUILogic::ShowTiniTips(const std::string& text, const SceneObject& beside, const Weak<SceneObject>& spared) {
   constexpr float kGap = 18, kEdge = 14, kHand = 60, kAir = 8;
+  const bool isNew = !mTip.IsActive() || mTipText->text != text;
   mTip.SetActive(true);
   mTipText->text = text;
   const Bounds control = BoundsOnScreen(beside);
@@ -46,12 +49,16 @@ void GuideUILogic::ShowTiniTips(const std::string& text, const SceneObject& besi
   const float above = control.top + kGap + half.y + (isHandAbove ? kHand : 0);
   const float below = control.bottom - kGap - half.y - (isHandAbove ? 0 : kHand);
   const float y = above + half.y < height / 2 ? above : below, room = width / 2 - kEdge - half.x;
-  const glm::vec2 place(std::clamp(control.Centre().x, -room, room), y);
-  List<Bounds> taken;
+  glm::vec2 place(std::clamp(control.Centre().x, -room, room), y);
   if (spared && spared->IsActiveInHierarchy()) {
-    taken.push_back(BoundsOnScreen(*spared));
+    List<Bounds> taken{BoundsOnScreen(*spared)};
     taken[0].top += kAir;
+    place.y += RoomAbove({place.x - half.x, place.y - half.y, place.x + half.x, place.y + half.y, false}, taken);
+  } else if (isNew || glm::distance(place, mTipWanted) > 1) {
+    mTipWanted = place;
+    place = FreePlaceNear(place, *mTip, half);
+  } else {
+    return;
   }
-  const float rise = RoomAbove({place.x - half.x, place.y - half.y, place.x + half.x, place.y + half.y, false}, taken);
-  mTip->position = glm::vec3(PointIn(*mTip->Parent(), place + glm::vec2(0, rise)), 0);
+  mTip->position = glm::vec3(PointIn(*mTip->Parent(), place), 0);
 }

@@ -25,5 +25,6 @@ class GuideUILogic : public Screen {
  private:
   Node mNextButton{this, "NextButton"}, mTip{this, "TiniTip"};
   Child<Label> mTipText{this, "TiniTip/Tips"};
+  glm::vec2 mTipWanted{0};
   bool mHasRead = false;
 };

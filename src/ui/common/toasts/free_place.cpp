@@ -50,7 +50,7 @@ static List<Seen> WhatIsInView(const SceneObject& sign) {
   return seen;
 }
 
-static bool IsFree(glm::vec2 place, float half, const List<Seen>& seen) {
+static bool IsFree(glm::vec2 place, glm::vec2 half, const List<Seen>& seen) {
   const glm::vec2 low = place - half, high = place + half;
   return std::none_of(seen.begin(), seen.end(), [&](const Seen& one) {
     const Bounds& area = one.place;
@@ -60,23 +60,28 @@ static bool IsFree(glm::vec2 place, float half, const List<Seen>& seen) {
   });
 }
 
-// The one nearest to the middle.
-static std::optional<glm::vec2> FreePlace(float half, const List<Seen>& seen) {
+static std::optional<glm::vec2> FreePlace(glm::vec2 wanted, glm::vec2 half, const List<Seen>& seen) {
   const glm::vec2 edge = glm::vec2(InterfaceSize().width, InterfaceSize().height) / 2.f - half;
+  const glm::vec2 first = wanted - glm::floor((edge + wanted) / kStep) * kStep;
   std::optional<glm::vec2> best;
-  for (float x = -std::floor(edge.x / kStep) * kStep; x <= edge.x; x += kStep)
-    for (float y = -std::floor(edge.y / kStep) * kStep; y <= edge.y; y += kStep)
-      if ((!best || glm::length(glm::vec2(x, y)) < glm::length(*best)) && IsFree({x, y}, half, seen)) best = {x, y};
+  for (float x = first.x; x <= edge.x; x += kStep)
+    for (float y = first.y; y <= edge.y; y += kStep) {
+      const bool isNearer = !best || glm::distance({x, y}, wanted) < glm::distance(*best, wanted);
+      if (isNearer && IsFree({x, y}, half, seen)) best = {x, y};
+    }
   return best;
 }
 
 void StandBeside(SceneObject& sign) {
   const List<Seen> seen = WhatIsInView(sign);
   for (const float scale : {1.f, 0.4f}) {
-    const auto place = FreePlace(kHalf * scale, seen);
+    const auto place = FreePlace({0, 0}, glm::vec2(kHalf * scale), seen);
     if (!place) continue;
     sign.position = {*place, sign.position.z};
     sign.scale = glm::vec3(scale);
     return;
   }
+}
+glm::vec2 FreePlaceNear(glm::vec2 wanted, const SceneObject& sign, glm::vec2 halfOfIt) {
+  return FreePlace(wanted, halfOfIt, WhatIsInView(sign)).value_or(wanted);
 }
