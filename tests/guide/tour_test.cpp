@@ -133,6 +133,16 @@ TEST_F(Tours, AHintWaitsBehindAWindowOfItsOwnScreen) {
   EXPECT_TRUE(HasHand());
 }
 
+TEST_F(Tours, AHintOfAnotherScreenLeavesHimFreeMeanwhile) {
+  AddStep(701, kHint, "Ship", 1, "SlowPageFrame");
+  StartGuide(7);
+  Pass(0.5f);
+  EXPECT_FALSE(IsMainTaskGuiding()) << "ways to goods work, and the lobby goes on";
+  Open<SlowPage>().mShip.SetActive(true);
+  Pass(0.5f);
+  EXPECT_TRUE(IsMainTaskGuiding() && HasHand());
+}
+
 TEST_F(Tours, WhatCantBeFoundEndsTheTourAndGivesTouchesBack) {
   AddStep(701, kPress, "Nowhere");
   StartGuide(7);

@@ -184,11 +184,13 @@ Routine Tour::Jump(Row<StdSteps> step) {   // where that leads nowhere, the play
 Routine Tour::Hint(Row<StdSteps> step) {
   const bool hasFinger = step->Parameter3 != "Hide";
   for (mIsClicked = false, mTarget = nullptr; !mIsClicked;) {
-    mTarget = IsOnTop(step->Parameter2) ? Scene().Find(step->Parameter1) : nullptr;
+    mIsWaiting = !IsOnTop(step->Parameter2);
+    mTarget = mIsWaiting ? nullptr : Scene().Find(step->Parameter1);
     if (hasFinger) mFinger.PointAt(mTarget);
     co_await NextFrame();
   }
   mTarget = nullptr;
+  mIsWaiting = false;
   mFinger.Hide();
 }
 
