@@ -18,7 +18,6 @@
 
 void Chat::Init() {
   mChatContentInput->defaultText = Localise("ID_Chat_Contentinput");
-  mChatContentInput->onSubmit += {this, &Chat::OnClickChatSendButton};
   mVoiceRecord->RecordFinishedCallback = [this](const std::string& clip) { SendClip(clip); };
 }
 

@@ -94,6 +94,19 @@ TEST(BattleChat, ThePlayerSpeaksOnceInFiveSeconds) {
   EXPECT_EQ(battle.Sent<TCM_CHAT>().size(), 2u);
 }
 
+TEST(BattleChat, ALineThatHasToWaitGivesTheHelmBack) {
+  Talk battle;
+  const auto& input = *battle.Node("ChatInput").Get<InputField>();
+  for (const char* line : {"hold the line", "again"}) {
+    battle.Key(SDLK_RETURN);
+    TextTyped(line);
+    battle.Key(SDLK_RETURN);
+    EXPECT_FALSE(input.IsSelected());
+  }
+  EXPECT_EQ(battle.Sent<TCM_CHAT>().size(), 1u);
+  EXPECT_EQ(input.Value(), "again") << "he can send it later";
+}
+
 TEST(BattleChat, ShowsWhatTheChatServiceBringsUnlessHeDoesntWantIt) {
   Talk battle;
   battle.AddShip(3, 1, "mate", 11012, {60, 0, 0});

@@ -136,9 +136,9 @@ static void PressBeside(SceneObject& field, const std::string& name) {
 }
 
 static void Enter(InputField& field) {
-  if (field.onSubmit.Count()) return field.onSubmit();
-  const Weak<EnterButton> button = field.Object().Get<EnterButton>();
-  button ? PressBeside(field.Object(), button->name) : field.SetSelected(false);
+  if (const Weak<EnterButton> button = field.Object().Get<EnterButton>()) return PressBeside(field.Object(), button->name);
+  field.SetSelected(false);   // the next Enter goes on in the page
+  field.onSubmit();
 }
 
 void InputField::HearKey(int key) {

@@ -8,7 +8,6 @@
 
 void DuplicateChat::Init() {
   mChatContentInput->defaultText = Localise("ID_Room_ChatDefaultText");
-  mChatContentInput->onSubmit += {this, &DuplicateChat::OnClickChatSendButton};
 }
 void DuplicateChat::UpdateChatData() {
   mTexts.clear();

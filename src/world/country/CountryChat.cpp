@@ -12,7 +12,6 @@
 #include "world/map/SLGMapSubSystem.h"
 
 CountryChat::CountryChat() : mTalk(this, &CountryChat::OnTalk, OnDelegateReciveSLGChat) {}
-void CountryChat::Init() { mChatContentInput->onSubmit += {this, &CountryChat::Send}; }
 
 void CountryChat::Refresh() {
   ShowLines();

@@ -8,7 +8,6 @@
 class CountryChat : public GUIGridCell {
  public:
   CountryChat();
-  void Init() override;
   void Refresh();   // to its end
 
  private:

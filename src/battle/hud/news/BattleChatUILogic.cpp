@@ -210,9 +210,9 @@ void BattleChatUILogic::ClickSendChat() {   // phrases go out in any case
   mSendInput->Set("");
 }
 void BattleChatUILogic::OnEnter() {
-  if (mSendInput->Value().empty()) return mIsSecond ? void() : OpenOrClose();
-  ClickSendChat();
-  if (mSendInput->Value().empty() && IsAtTheHelm()) mSendInput->SetSelected(false);   // the keys steer again
+  if (mSendInput->Value().empty() && !mIsSecond) return OpenOrClose();
+  if (!mSendInput->Value().empty()) ClickSendChat();
+  mSendInput->SetSelected(!IsAtTheHelm());   // there the keys steer again, also when the line has to wait
 }
 void BattleChatUILogic::Say(const std::string& text) {
   if (!PlayerShipController::GetMainPlayerController()) return;
