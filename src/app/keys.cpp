@@ -9,12 +9,24 @@
 
 #include "core/game_manager.h"
 #include "engine/device/keyboard.h"
+#include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "ui/gamepad/menu_keys.h"
+#include "ui/gamepad/question.h"
+
+static SDL_Keycode OnKeypad(const SDL_Keysym& key) {   // what is printed there
+  static constexpr SDL_Keycode moves[] = {SDLK_END,  SDLK_DOWN, SDLK_PAGEDOWN, SDLK_LEFT,   SDLK_KP_5, SDLK_RIGHT,
+                                          SDLK_HOME, SDLK_UP,   SDLK_PAGEUP,   SDLK_INSERT, SDLK_DELETE};
+  const int place = key.scancode - SDL_SCANCODE_KP_1;
+  if (key.scancode == SDL_SCANCODE_KP_ENTER) return SDLK_RETURN;
+  if (place < 0 || place >= int(std::size(moves))) return SDLK_UNKNOWN;
+  return key.mod & KMOD_NUM ? "1234567890."[place] : moves[place];
+}
 
 // Keys of other alphabets do what they do on a US keyboard.
 static SDL_Keycode CodeOf(const SDL_Keysym& key) {
+  if (const SDL_Keycode code = OnKeypad(key)) return code;
   const bool isForeign = key.sym > 0xff && !(key.sym & SDLK_SCANCODE_MASK);
   const char* name = SDL_GetScancodeName(key.scancode);
   return isForeign && std::strlen(name) == 1 ? std::tolower(*name) : key.sym;
@@ -52,6 +64,7 @@ static bool AnswerDeveloper(SDL_Keycode key) {
 void PressKey(SDL_Keycode key, bool isRepeat) {
   const bool isDesktops = gHeldModifiers & (KMOD_ALT | KMOD_GUI), isWritten = bool(InputField::Selected());
   if (IsEnter(key) && (isRepeat || isDesktops)) return;
+  if (isRepeat && gHeldKeys.contains(key)) return;   // it isn't meant for what has opened since
   if (!IsBack(key) && !AnswerDeveloper(key)) {
     if (!isDesktops && AnswerMenuKey(key)) return;
     KeyPressed(key);
@@ -62,6 +75,6 @@ void ReleaseKey(SDL_Keycode key) {
   const bool wasHeld = gHeldKeys.contains(key);
   gTaps.Up(key);
   if (!IsBack(key) || !wasHeld) return;
-  SelectObject(nullptr);
-  GameManager::OnBackKey();
+  gBackAt = gClock.seconds;
+  if (!LeaveField()) GameManager::OnBackKey();
 }

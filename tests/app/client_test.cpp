@@ -121,8 +121,14 @@ struct Player : Component {
         PushKey(SDL_KEYDOWN, SDLK_RETURN, SDL_SCANCODE_RETURN, KMOD_LALT);
         return PushKey(SDL_KEYUP, SDLK_RETURN, SDL_SCANCODE_RETURN, KMOD_LALT);
       case 6: return below->SetSelected(true);
-      case 7: below->SetSelected(false); return PushKey(SDL_KEYDOWN, kCyrillicTse, SDL_SCANCODE_W);
-      case 8: isHeld = gHeldKeys.contains('w'); return PushKey(SDL_KEYUP, 'w' + 1, SDL_SCANCODE_W);
+      case 7:
+        below->SetSelected(false);
+        PushKey(SDL_KEYDOWN, SDLK_KP_1, SDL_SCANCODE_KP_1, KMOD_NUM);
+        return PushKey(SDL_KEYDOWN, kCyrillicTse, SDL_SCANCODE_W);
+      case 8:
+        isHeld = gHeldKeys == std::set<int>{'1', 'w'};
+        PushKey(SDL_KEYUP, SDLK_KP_1, SDL_SCANCODE_KP_1);
+        return PushKey(SDL_KEYUP, 'w' + 1, SDL_SCANCODE_W);
       case 9: isLetGo = gHeldKeys.empty(); return Resize(1500, 600);
       case 10:
         width = InterfaceSize().width;

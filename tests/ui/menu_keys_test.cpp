@@ -10,7 +10,11 @@
 
 namespace {
 struct KeyForm : Screen {
-  void OnOk() { heard += "ok "; }
+  void OnOk() {
+    heard += "ok ";
+    if (asks) ShowDialog(DialogData("Sure?", "Yes", [this] { heard += "sure "; }, "No"));
+  }
+  void OnTaken() { heard += "taken "; }
   void OnOther() { heard += "other "; }
   void OnCloseInner() { mInner.SetActive(false); }
   void OnClose() override { heard += "closed "; }
@@ -18,6 +22,7 @@ struct KeyForm : Screen {
   Node mInner{this, "Inner"};
   Click mCloseInner{this, "CloseInner", &KeyForm::OnCloseInner};
   std::string heard;
+  bool asks = false;
 };
 const TemplateOf<KeyForm> kForm{"KeyForm"};
 
@@ -57,6 +62,11 @@ TEST_F(MenuKeys, TabGoesThroughTheFieldsAndEnterPressesWhatTheyName) {
   Key(SDLK_TAB);
   EXPECT_EQ(Key(SDLK_RETURN), "");
   EXPECT_EQ(selected() + Lit(), "") << "it names none";
+  Key(SDLK_TAB);
+  Key(SDLK_TAB);
+  InputField::Selected()->onSubmit += {&form, &KeyForm::OnTaken};
+  EXPECT_EQ(Key(SDLK_RETURN), "taken ");
+  EXPECT_EQ(selected(), "") << "the next one goes on";
 }
 
 TEST_F(MenuKeys, EnterLightsTheGoldenButtonBeforeItPressesIt) {
@@ -75,6 +85,39 @@ TEST_F(MenuKeys, AQuestionIsAnsweredOnceHeCanHaveReadIt) {
   mInterface.Pass(0.2f);
   EXPECT_EQ(Key(SDLK_RETURN), "");
   EXPECT_EQ(Key(SDLK_RETURN), "paid ");
+}
+
+TEST_F(MenuKeys, AQuestionThatComesByItselfIsLitFirst) {
+  for (const bool isWriting : {false, true}) {
+    SCOPED_TRACE(isWriting);
+    if (isWriting) Key(SDLK_TAB);
+    ShowDialog(DialogData("Pay again?", "Yes", [this] { form.heard += "paid "; }, "No"));
+    mInterface.Pass(5);
+    EXPECT_EQ(Key(SDLK_RETURN), "") << "it was meant for what lay there until now";
+    EXPECT_EQ(Key(SDLK_RETURN), "paid ");
+  }
+}
+
+TEST_F(MenuKeys, AQuestionThatHeHasAskedForIsAnsweredAtOnce) {
+  form.asks = true;
+  Key(SDLK_RETURN);
+  EXPECT_EQ(Key(SDLK_RETURN), "ok ");
+  EXPECT_EQ(Key(SDLK_RETURN), "sure ");
+}
+
+TEST_F(MenuKeys, EscapeLeavesWhatHeHasWrittenBeforeThePage) {
+  Key(SDLK_TAB);
+  TextTyped("Dear admiral");
+  EXPECT_EQ(Key(SDLK_ESCAPE), "");
+  EXPECT_FALSE(InputField::Selected());
+  EXPECT_EQ(Key(SDLK_ESCAPE), "closed ");
+}
+
+TEST_F(MenuKeys, WhatWasHeldAsAPageOpenedIsntMeantForIt) {
+  gTaps.Down(SDLK_RIGHT);
+  PressKey(SDLK_RIGHT, true);
+  EXPECT_EQ(Lit(), "");
+  ReleaseKey(SDLK_RIGHT);
 }
 
 TEST_F(MenuKeys, ArrowsLeadToButtonsThatEnterPresses) {

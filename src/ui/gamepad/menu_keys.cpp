@@ -36,6 +36,7 @@ static bool SelectNextField() {
   const std::size_t next = now == fields.end() ? 0 : std::size_t(now - fields.begin()) + 1;
   const bool isBack = gHeldModifiers & KMOD_SHIFT;
   const Weak<InputField> chosen = fields[(next + (isBack ? fields.size() - 2 : 0)) % fields.size()];
+  ForgetLitButton();   // Enter is the field's
   chosen->SetSelected(true);
   chosen->Select(0, int(chosen->Value().size()));
   return true;
@@ -83,10 +84,11 @@ bool PressWayOut() {
 
 bool IsEnter(int key) { return key == SDLK_RETURN || key == SDLK_KP_ENTER; }
 
-// Questions are there to be answered, and before the lobby nothing can be spent.
+// What he has asked for himself is there to be answered, and before the lobby nothing can be spent.
 static bool AnswersAtOnce(const SceneObject& button) {
   const StageType stage = GameManager::StageManager().GetCurStageType();
-  return stage < StageType_Depot || stage == StageType_Guide || button.GetInParents<Question>();
+  const Weak<Question> question = button.GetInParents<Question>();
+  return stage < StageType_Depot || stage == StageType_Guide || (question && question->isAsked);
 }
 
 static bool IsWriting() {
@@ -95,16 +97,23 @@ static bool IsWriting() {
   return bool(InputField::Selected());
 }
 
+bool LeaveField() {
+  const Weak<InputField> field = IsWriting() ? InputField::Selected() : nullptr;
+  SelectObject(nullptr);
+  return field && !field->Value().empty() && !IsBattleOnTop();
+}
+
 // The first one lights the golden button. Who presses twice by habit hasn't seen what the second one would do.
 static bool Enter() {
   const bool isHasty = gClock.seconds - std::exchange(gEnteredAt, gClock.seconds) < kGlance;
   const bool isForChat = IsAtTheHelm() || (IsBattleOnTop() && !IsChosenByKeys());
+  const bool hasWritten = bool(InputField::Selected());
   if (IsWriting() || isForChat) return false;
   const bool isLit = IsLitByKeys();
   const auto place = isLit ? PlaceOfLitButton() : GoldenButton();
   if (!place) return isLit;   // it rests from the last press
   const SceneObject& button = *ObjectAt(*place);
-  if (!isLit && !AnswersAtOnce(button))
+  if (!isLit && (hasWritten || !AnswersAtOnce(button)))
     LightButtonAt(*place);
   else if (!isHasty && !IsJustOpened(button))
     isLit ? PressLitButton() : PressGoldenButton();

@@ -17,4 +17,5 @@ std::optional<glm::vec2> GoldenButton();   // where a touch reaches it; none: th
 bool PressGoldenButton();      // false: none is in view
 bool PressWayOut();            // of a battle, for who only looks on; false: none is in view
 bool IsEnter(int key);
+bool LeaveField();             // for the back key; true: that is enough, as something stands there
 bool AnswerMenuKey(int key);   // SDL's key code; false: it means something else here

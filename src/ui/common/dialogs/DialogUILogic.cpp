@@ -9,6 +9,7 @@
 #include "data/global/player/money.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/scroll_view.h"
+#include "engine/widgets/touch_count.h"
 #include "engine/widgets/tween.h"
 #include "ui/framework/late_touches.h"
 #include "ui/framework/objects.h"
@@ -27,11 +28,17 @@ bool AnyDialog::CantWait(const Any& param) const {
   return data && *data && !(*data)->mCanBackOneByOne;
 }
 
+static bool HasJustTouched() {
+  constexpr double kAnswer = 2;   // seconds in which most of what he asks for is there
+  const double last = std::max(gClickedAt, gBackAt);
+  return last >= 0 && gClock.seconds - last < kAnswer;
+}
+
 void AnyDialog::ShowUI(const Any& Param) {
   mData = Param ? Param.Get<Ref<DialogData>>() : nullptr;
   mUpdateTime = mData ? float(mData->mTimer) : 0;
   Screen::ShowUI(Param);
-  mRoot->GetOrAdd<Question>();
+  mRoot->GetOrAdd<Question>().isAsked = HasJustTouched();
   if (mData) Ask();
 }
 
