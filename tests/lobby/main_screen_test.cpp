@@ -25,6 +25,7 @@
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_LEVELUP_PACK.h"
+#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_RATEMANAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -46,6 +47,8 @@
 #include "tables/StdRoleRank.h"
 #include "tables/StdWarship.h"
 #include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/framework/singletons.h"
+#include "ui/gamepad/InputUIConnector.h"
 using namespace PROTO_ROLE;
 
 namespace {
@@ -123,6 +126,25 @@ TEST_F(MainScreen, APromotionWaitsForWhoLeavesBeforeHeHasReadOfIt) {
   EXPECT_EQ(Datas<LobbyState>().RankBeforePromotion, 3);
   GetUI<MilitaryRankLeveUpUILogic>().OnClose();
   EXPECT_FALSE(login(5));
+}
+
+TEST_F(MainScreen, AGamepadsYStartsABattleWhereAFingerCould) {
+  SetMetaData(StdWarship{.id = 1, .type = 2});
+  auto& lobby = Shown();
+  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST, {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 1, .Rank = 1, .Equiped = 1}}});
+  Pass(1);
+  SceneObject& cover = lobby.GetGameObject()->NewChild("Cover");
+  cover.Add<BoxCollider>().size = {3000, 2000, 0};
+  InputUIConnector::Instance();
+  auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+  for (const int battles : {0, 1}) {
+    pad.Update({});
+    Pass(0.6f);   // he has seen the page
+    pad.Update({.buttons = {false, false, false, true}});
+    pad.Update({});
+    EXPECT_EQ(CountSent(PROTO_MATCH::CM_ROOM_MATCH_ENTER), battles);
+    cover.SetActive(false);
+  }
 }
 
 TEST_F(MainScreen, AButtonOpensItsScreen) {

@@ -112,8 +112,8 @@ void DrawPanels(Canvas& canvas, const List<PlacedPanel>& panels) {
   for (const PlacedPanel& panel : panels) DrawPanel(canvas, panel);
 }
 
-static void DrawFocus(Canvas& canvas) {
-  const bool isLit = gKeyFocus && gKeyFocus == HoveredObject();
+static void DrawFocus(Canvas& canvas, const List<PlacedPanel>& panels) {
+  const bool isLit = gKeyFocus && gKeyFocus == HoveredObject() && ReachPoint(*gKeyFocus, panels);
   const Weak<BoxCollider> collider = isLit ? gKeyFocus->Get<BoxCollider>() : nullptr;
   if (!collider || !collider->IsRunning()) return;
   const FlatPlace place = PlaceOf(*gKeyFocus);
@@ -126,6 +126,7 @@ static void DrawFocus(Canvas& canvas) {
 }
 
 void DrawInterface(Canvas& canvas) {
-  DrawPanels(canvas, ArrangePicture());
-  DrawFocus(canvas);
+  const List<PlacedPanel> panels = ArrangePicture();
+  DrawPanels(canvas, panels);
+  DrawFocus(canvas, panels);
 }

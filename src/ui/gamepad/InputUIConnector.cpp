@@ -13,6 +13,7 @@
 #include "engine/widgets/interface.h"
 #include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
+#include "ui/framework/lookup.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/singletons.h"
 #include "ui/framework/ui_manager.h"
@@ -135,8 +136,13 @@ void InputUIConnector::Press() {
   if (InputField::Selected()) ShowToast({.mDesc = Localise("ID_Pad_NoLetters")}, true);
 }
 
+static bool CanStartBattle() {   // no lesson, list or question lies over the button
+  const Weak<SceneObject> lobby = GameManager::UIManager().GetTopUI()->GetGameObject();
+  const Weak<SceneObject> button = lobby ? GetUIGameObject(*lobby, "PlayButton") : nullptr;
+  return button && ClickPoint(*button);
+}
 void InputUIConnector::Confirm() {
-  if (IsLobby()) return StartToMatchGame(1);
+  if (IsLobby()) return CanStartBattle() && !IsTooSoon() ? StartToMatchGame(1) : void();
   const Focus* focus = CurrentFocus();
   if (!focus || focus->index < 0 || focus->index >= int(focus->nodes.size())) return;
   const Node node = focus->nodes[focus->index];
