@@ -251,8 +251,8 @@ TEST_F(GamepadTest, WhatItWouldPressIsLitBeforehand) {
   gClock.seconds += 1;
   Play({});
   PointerUp(0, PlaceOnScreen(first));
-  PointerMoved(0, {0, 0});
-  EXPECT_EQ(lit(), "") << "a finger has taken over";
+  PointerMoved(0, PlaceOnScreen(first));
+  EXPECT_EQ(lit(), "") << "the mouse has taken over, and rests there";
   Play({.buttons = {true}});
   EXPECT_EQ(Play({}), "") << "he hasn't seen what it would press";
   EXPECT_EQ(lit(), "golden");

@@ -176,7 +176,8 @@ static std::optional<glm::vec2> FirstButton() {
 // He has chosen it, or it was pressed a moment ago.
 static bool StaysLit() {
   const Weak<SceneObject> lit = HoveredObject();
-  if (!lit || !IsControl(*lit) || !ReachPoint(*lit, Arrange())) return false;
+  const bool isShown = lit && lit == gKeyFocus;   // where the mouse rests, nothing tells that A would press it
+  if (!isShown || !IsControl(*lit) || !ReachPoint(*lit, Arrange())) return false;
   const Weak<EventListener> listener = lit->Get<EventListener>();
   return lit != gOffered || (listener && !listener->IsReady());
 }
@@ -307,7 +308,7 @@ void LightUnderPointer() {
 }
 
 bool PressLitButton() {
-  auto point = Lit();
+  auto point = PlaceOfLitButton();
   if (const auto place = Pointed(); place && ObjectAt(*place) == HoveredObject()) point = place;
   if (!point) {
     ++gTouches;
