@@ -3,6 +3,7 @@
 
 #include <SDL_keycode.h>
 
+#include "battle/control/joystick.h"
 #include "battle/hud/WidgetJoystick.h"
 #include "battle/ships/PlayerShipController.h"
 #include "data/tables/queries.h"
@@ -77,6 +78,15 @@ void DesktopControl::Steer(const SceneObject& screen) {
   WidgetJoystick::Push({way(3, 2), way(0, 1)});
 }
 
+// Who has no hand at the mouse turns the view by keys, as a gamepad's stick does.
+void DesktopControl::Look(bool isCovered) {
+  constexpr float kPace = 0.5f;   // of the stick's
+  const auto way = [this](const char* more, const char* less) { return float(IsHeld(more)) - float(IsHeld(less)); };
+  glm::vec2 look{way("LookRight", "LookLeft"), way("LookUp", "LookDown")};
+  if (isCovered) look = {0, 0};
+  if (look != std::exchange(mLook, look)) Joystick::GetView = look * kPace;
+}
+
 static void Press(const SceneObject& control) {
   for (const Weak<Touchable>& hearer : control.GetAll<Touchable>())
     if (hearer) hearer->HearPress(true);
@@ -136,6 +146,7 @@ void DesktopControl::Update(const SceneObject& screen, bool isCovered) {
   FollowHelm();
   if (InputField::Selected()) return Release();   // he writes
   Steer(screen);
+  Look(isCovered);
   mBar.Share(screen);
   const List<Control> controls = Controls(screen);
   MarkButtons(screen, controls);
@@ -163,6 +174,7 @@ void DesktopControl::Update(const SceneObject& screen, bool isCovered) {
 
 void DesktopControl::Release() {
   WidgetJoystick::Push({0, 0});
+  mLook = {0, 0};
   mPad.Release();
   for (const auto& [key, control] : std::exchange(mPressed, {})) End(control);
   mTurned.clear();

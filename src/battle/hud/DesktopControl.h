@@ -29,6 +29,7 @@ class DesktopControl {
   };
   void BindKeys();
   void Steer(const SceneObject& screen);
+  void Look(bool isCovered);
   bool IsHeld(const std::string& name) const;
   bool IsHeld(const Control& control) const;
   List<Control> Controls(const SceneObject& screen) const;
@@ -37,6 +38,7 @@ class DesktopControl {
   PadControl mPad;
   DesktopControlBar mBar;
   std::map<std::string, Weak<SceneObject>> mPressed;   // controls that a key holds down; none: it did nothing
+  glm::vec2 mLook{0};                                  // to where keys turn the view
   std::set<std::string> mTurned;                       // windows whose key is down
   const std::function<void(const std::string& name)> mTurnWindow;
 };

@@ -84,6 +84,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .doing = 10,
      .words = 5,
      .withPad = "ID_Guide_PadToPort",
+     .key = SDLK_LEFT,
      .begin = &Lesson::LookToPort,
      .isDone = &Lesson::HasTurned},
     {.number = 11,
@@ -149,6 +150,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .doing = 28,
      .words = 15,
      .withPad = "ID_Guide_PadToStarboard",
+     .key = SDLK_RIGHT,
      .begin = &Lesson::MeetSecond,
      .isDone = &Lesson::HasSeenSecond},
     {.number = 29, .begin = &Lesson::RestGuns, .isDone = &Lesson::IsReady},
@@ -295,10 +297,10 @@ void Lesson::Show(const Step& step) {
   DimIdleControls(step);
   if (const auto target = Control(step.finger)) mFinger.PointAt(target);
   if (step.number == kShowsChart) PointAtChart();
+  if (!HoldsPad()) GetUI<GuideDirKeyUILogic>().ShowUI(step.key, Localise("ID_Guide_KeyDoesTheSame"));
   if (!HasWords(step)) ShowHints(step);
 }
 void Lesson::ShowHints(const Step& step) {
-  if (!HoldsPad()) GetUI<GuideDirKeyUILogic>().ShowUI(step.key, Localise("ID_Guide_KeyDoesTheSame"));
   const auto target = Control(step.finger ? step.finger : "CamViewCollimation");   // that he is to turn
   const char* tip = HoldsPad() && step.withPad ? step.withPad : step.tip;
   if (tip && target) Talk().ShowTiniTips(Localise(tip), *target, Control("MoveSpeed"));
@@ -330,7 +332,6 @@ void Lesson::GoHome() {
   constexpr int kWayHome = 32;
   Count(kWayHome);
   Battle().GuideGameEnd();
-  GuideController::Finish(Guide_ArenaGuideEnd);
   if (MainTaskGuideManager::IsOpenGuide()) MainTaskGuideManager::StartGuide(kFirstTour);
   StageManagerSubsystem::EnterDepotStage();
 }
@@ -481,6 +482,7 @@ void Lesson::MeetSecond() {
   LookTo(1);
 }
 void Lesson::Fight() {
+  GuideController::Finish(Guide_ArenaGuideEnd);   // he has learnt it all, and may leave
   BattleJoystickUILogic::onDeleteBoolGuideStep = nullptr;   // he may stop and go astern, too
   RestGuns();
   Own().ResponseInput = true;

@@ -12,6 +12,8 @@ inline constexpr BattleKey kBattleKeys[] = {
     {"Forward", "W", "LS"},        {"Astern", "S", "LS"},
     {"Port", "A", "LS"},           {"Starboard", "D", "LS"},
     {"Look", "Mouse", "RS"},       {"Fire", "Space", "R1"},
+    {"LookUp", "UpArrow", ""},     {"LookDown", "DownArrow", ""},
+    {"LookLeft", "LeftArrow", ""}, {"LookRight", "RightArrow", ""},
     {"Skill1", "Alpha1", "A"},     {"Skill2", "Alpha2", "X"},
     {"Skill3", "Alpha3", "Y"},     {"Skill4", "Alpha4", "B"},
     {"Skill5", "Alpha5", "L1"},    {"Skill6", "Alpha6", "R2"},
