@@ -58,6 +58,7 @@ void NewRoleUILogic::OnClickNextButton() {
   mMain.SetActive(true);
   mPadTip.SetActive(TSingleton<InputManagerCompat>::GetInstance().IsUsed());
   OnClickRandomButton();
+  mInput->SetSelected(true);   // whoever has a keyboard just types
 }
 void NewRoleUILogic::OnClickRandomButton() {
   mIsProposed = true;
@@ -71,6 +72,7 @@ void NewRoleUILogic::OnReciveGetRoleName(const std::string& name) {
   if (mInput->Value() != mBeforeProposal) return;   // he has written one himself meanwhile
   mInput->Set(name);
   mBeforeProposal = mInput->Value();
+  if (InputField::Selected()) OnTouchName();
 }
 
 // Whoever wants another name writes over the proposed one.

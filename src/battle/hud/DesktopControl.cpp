@@ -68,7 +68,7 @@ void DesktopControl::Steer(const SceneObject& screen) {
   const bool isAway = own && !own->IsCameraLookAtShip();   // at the helm the gamepad moves the lever
   const glm::vec2 pad = mPad.TakeWay();
   const float ahead = isAway ? pad.y : 0;
-  const bool isPushed[] = {ahead > 0, ahead < 0, pad.x<0, pad.x> 0};
+  const bool isPushed[] = {ahead > 0, ahead < 0, pad.x < 0, pad.x > 0};
   const auto steers = [&](int side) {
     if (!isPushed[side] && !IsHeld(kSteering[side])) return 0.f;
     const auto control = GetUIGameObject(screen, controls[side]);
@@ -115,8 +115,8 @@ List<DesktopControl::Control> DesktopControl::Controls(const SceneObject& screen
     controls.push_back({name, seen});
   }
   for (int key = 0; key < DesktopControlBar::kAll; ++key)
-    controls.push_back({Format("Skill{0}", key % DesktopControlBar::kKeys + 1), mBar.Of(key),
-                        key >= DesktopControlBar::kKeys});
+    controls.push_back(
+        {Format("Skill{0}", key % DesktopControlBar::kKeys + 1), mBar.Of(key), key >= DesktopControlBar::kKeys});
   return controls;
 }
 

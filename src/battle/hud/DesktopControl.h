@@ -13,9 +13,9 @@ class DesktopControl {
   explicit DesktopControl(std::function<void(const std::string& name)> turnWindow)
       : mTurnWindow(std::move(turnWindow)) {}
   void Update(const SceneObject& screen, bool isCovered);   // in each frame; below a window he only steers
-  int TakeGears() { return mPad.TakeGears(); }   // by the gamepad: that the lever is to move ahead
-  void Release();                                // all keys are up, though he hasn't let go
-  void ReleasePad();                             // somebody else has it
+  int TakeGears() { return mPad.TakeGears(); }              // by the gamepad: that the lever is to move ahead
+  void Release();                                           // all keys are up, though he hasn't let go
+  void ReleasePad();                                        // somebody else has it
 
  private:
   struct Key {

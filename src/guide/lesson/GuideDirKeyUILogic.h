@@ -4,10 +4,13 @@
 
 class GuideDirKeyUILogic : public Screen {
  public:
-  void ShowUI(int key, const std::string& desc);   // an SDL key code: W, D, an arrow to the side, shift or 1; any other shows nothing
+  void ShowUI(
+      int key,
+      const std::string& desc);   // an SDL key code: W, D, an arrow to the side, shift or 1; any other shows nothing
 
  private:
-  Node mDirections{this, "DirectionKeyboard"}, mArrows{this, "ArrowKeyboard"}, mShift{this, "ShiftKeyboard"}, mNumbers{this, "NumberKeyboard"};
+  Node mDirections{this, "DirectionKeyboard"}, mArrows{this, "ArrowKeyboard"}, mShift{this, "ShiftKeyboard"},
+      mNumbers{this, "NumberKeyboard"};
   Node mWLight{this, "WButtonLight"}, mDLight{this, "DButtonLight"};
   Node mLeftLight{this, "LeftLight"}, mRightLight{this, "RightLight"};
   Child<Label> mDesc{this, "DirKeyDesc"};

@@ -28,12 +28,6 @@ static std::string CurrentScreen() {
 }
 static bool IsLobby() { return CurrentScreen() == "DepotMainUILogic"; }
 static bool IsUI() { return !IsAtTheHelm() || gHasPage; }
-// Her adjutant only speaks beside the helm: the left stick is hers.
-static bool IsLesson() {
-  const std::string screen = CurrentScreen();
-  const bool isSpeech = screen.starts_with("Guide") || screen == "BattleUILogic";
-  return GameManager::StageManager().GetCurStageType() == StageType_Guide && isSpeech;
-}
 
 void InputUIConnector::RegisterItem(const std::string& sign, Node node, int defauleIndex) {
   if (!mUIs.Contains(sign)) mUIs[sign].index = defauleIndex;
@@ -77,12 +71,12 @@ void InputUIConnector::OnEventHandleAxis(E_InputHandle, float x, float y) {
   constexpr double kGap = 0.2;   // seconds
   if (std::ranges::any_of(FingersDown(), [](const TouchPoint& touch) { return touch.id >= 0; })) mIsInHand = false;
   if (const std::string screen = IsUI() ? CurrentScreen() : ""; screen != mScreen) Enter(screen);
-  if ((x || y) && IsUI() && !IsLesson()) Scroll(std::abs(x) > std::abs(y) ? -x : y);
+  if ((x || y) && IsUI() && !IsLessonInView()) Scroll(std::abs(x) > std::abs(y) ? -x : y);
   if (gClock.seconds < mNextOffer && gClock.seconds > mNextOffer - kGap) return;
   mNextOffer = gClock.seconds + kGap;
   const bool isFree = mIsInHand && IsUI() && !CurrentFocus();
   if (isFree && IsBack()) return;
-  const bool looksOn = IsLesson() || IsBattleInView();   // what he sees isn't a page of buttons
+  const bool looksOn = IsLessonInView() || IsBattleInView();   // what he sees isn't a page of buttons
   OfferButton(!isFree ? Offer::Nothing : looksOn ? Offer::Golden : Offer::Any);
   if (isFree) NameButtonToGoOn();
 }
@@ -108,7 +102,7 @@ bool InputUIConnector::IsBack() {
 }
 
 void InputUIConnector::MoveFreely(glm::vec2 direction) {
-  if (IsUI() && !IsLesson() && !CurrentFocus()) MoveToNextButton(direction);
+  if (IsUI() && !IsLessonInView() && !CurrentFocus()) MoveToNextButton(direction);
 }
 
 void InputUIConnector::MoveFocus(int by) {

@@ -60,12 +60,13 @@ std::optional<glm::vec2> GoldenButton() {
   }
   return best;
 }
+static void PressAt(glm::vec2 place) {
+  PointerDown(kMenuFinger, place);
+  PointerUp(kMenuFinger, place);
+}
 bool PressGoldenButton() {
   const auto button = GoldenButton();
-  if (button) {
-    PointerDown(kMenuFinger, *button);
-    PointerUp(kMenuFinger, *button);
-  }
+  if (button) PressAt(*button);
   return bool(button);
 }
 
@@ -74,10 +75,8 @@ bool PressWayOut() {
   for (const Weak<Button>& button : Scene().Top().GetBelow<Button>()) {
     const Weak<SceneObject> place = button->Object().Parent();
     const auto point = place && place->name == "WayOut" ? ClickPoint(button->Object()) : std::nullopt;
-    if (!point) continue;
-    PointerDown(kMenuFinger, *point);
-    PointerUp(kMenuFinger, *point);
-    return true;
+    if (point) PressAt(*point);
+    if (point) return true;
   }
   return false;
 }
@@ -103,6 +102,20 @@ bool LeaveField() {
   return field && !field->Value().empty() && !IsBattleOnTop();
 }
 
+// Her adjutant only speaks beside the helm: the arrow keys and the left stick are hers.
+bool IsLessonInView() {
+  const Weak<UIBase> top = GameManager::UIManager().GetTopUI();
+  const std::string screen = top ? top->GetUIID() : "";
+  return !gQuestions && GameManager::StageManager().GetCurStageType() == StageType_Guide &&
+         (screen.starts_with("Guide") || screen == "BattleUILogic");
+}
+static bool ReadOn() {   // there her words have no golden button while what they ask for leads on, too
+  const Weak<SceneObject> next = IsLessonInView() ? Scene().Find("NextButton") : nullptr;
+  const auto place = next ? ClickPoint(*next) : std::nullopt;
+  if (place) PressAt(*place);
+  return place || (IsLessonInView() && PressGround());
+}
+
 // The first one lights the golden button. Who presses twice by habit hasn't seen what the second one would do.
 static bool Enter() {
   const bool isHasty = gClock.seconds - std::exchange(gEnteredAt, gClock.seconds) < kGlance;
@@ -111,7 +124,7 @@ static bool Enter() {
   if (IsWriting() || isForChat) return false;
   const bool isLit = IsLitByKeys();
   const auto place = isLit ? PlaceOfLitButton() : GoldenButton();
-  if (!place) return isLit;   // it rests from the last press
+  if (!place) return isLit || ReadOn();   // lit: it rests from the last press
   const SceneObject& button = *ObjectAt(*place);
   if (!isLit && (hasWritten || !AnswersAtOnce(button)))
     LightButtonAt(*place);
@@ -121,7 +134,7 @@ static bool Enter() {
 }
 
 static bool Move(E_InputHandle direction, glm::vec2 way) {
-  if (InputField::Selected()) return false;
+  if (InputField::Selected() || IsLessonInView()) return false;
   if (IsBattle()) {
     MoveToNextButton(way);
     return true;

@@ -12,6 +12,7 @@ inline double gEnteredAt = -1;           // by the clock: Enter was pressed
 bool IsAtSea();                // in a battle, or in the lesson before the first one
 bool IsBattleOnTop();          // no window or question lies over it; its chart or its chat may be open
 bool IsAtTheHelm();            // so, too, and he has a ship to steer
+bool IsLessonInView();         // at its helm, no window over it
 bool IsBattleInView();         // so, too, for who is sunk or looks on; no page lies over it
 std::optional<glm::vec2> GoldenButton();   // where a touch reaches it; none: there isn't one in view
 bool PressGoldenButton();      // false: none is in view
