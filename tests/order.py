@@ -10,7 +10,7 @@ ROOMS, FEATURES = (re.search(rf'set\({name} ([^)]+)\)', CMAKE)[1].split() for na
 
 
 def floor_of(path):   # engine, net and the rules' tables stand below all rooms; between them, the game's own pictures
-    if path.startswith(('engine/', 'net/', 'data/tables/', 'data/gains/', 'data/cards/')):
+    if path.startswith(('engine/', 'net/', 'data/tables/', 'data/gains/', 'data/prices/', 'data/cards/')):
         return -2
     if path.startswith('art/'):
         return -1

@@ -103,8 +103,6 @@ TEST_F(Lookups, Money) {
   EXPECT_EQ(FormatNumberString(1999), "1.9K");
   EXPECT_EQ(FormatNumberString(999'950'000'000'000'000), "999.9P");
   EXPECT_EQ(FormatNumberString(1'000'000'000'000'000'000), "");
-  for (auto [base, factor, cost] : {std::tuple(10, 0.05f, 1), {10, 1.25f, 13}, {10, 1.00000001f, 10}})
-    EXPECT_EQ(CalcRealCount(base, factor), cost);
 }
 
 TEST_F(Lookups, QualitiesAndItems) {

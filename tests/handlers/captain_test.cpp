@@ -111,7 +111,7 @@ TEST_F(Captain, AWeaponsPageHasRoomForAllThatAStepCosts) {
       const AWeapon weapon(TWeaponData{.StdWeaponID = std::uint32_t(row->weapon_id),
                                        .Rank = (step + 1) / 2,
                                        .Level = step % 2 ? 1u : AWeapon::kMaxLevel});
-      EXPECT_LE(CostOfWeaponStep(weapon, 1).items.size(), 1u) << row->weapon_id << ", rank " << weapon.Rank();
+      EXPECT_LE(CostOfWeaponStep(weapon, true).items.size(), 1u) << row->weapon_id << ", rank " << weapon.Rank();
     }
 }
 

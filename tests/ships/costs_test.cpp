@@ -2,16 +2,28 @@
 #include "data/global/items/cost.h"
 
 #include "data/global/items/storage.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/research_costs.h"
+#include "data/global/ships/skill_growth.h"
+#include "data/global/ships/warships.h"
 #include "data/global/ships/weapon_steps.h"
+#include "data/global/ships/weapons.h"
+#include "data/tables/have_type_ids.h"
+#include "data/tables/queries.h"
+#include "handlers/ships/skills.h"
+#include "handlers/ships/warships.h"
+#include "handlers/ships/weapons.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdExpend.h"
+#include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
-#include "tests/fixtures/lobby.h"
+#include "tests/fixtures/captain_here.h"
+#include "tools/standin/servers/world/purse.h"
 using PROTO_ITEM::TCltItemInfo;
 
 namespace {
@@ -53,7 +65,7 @@ TEST(Costs, FollowTheRowsOfTheRules) {
   EXPECT_TRUE(ShipResearchUtil::GetWarshipPartStdExpend(ship, 1, 3));
   EXPECT_TRUE(ShipResearchUtil::GetWarshipWeaponRankupStdExpend(gun, 4));
   EXPECT_TRUE(ShipResearchUtil::GetWarshipWeaponLevelupStdExpend(gun, 4));
-  const Cost cost(ShipResearchUtil::GetWarshipStdExpend(ship, 2), 1.5f);
+  const Cost cost = PriceIn(ShipResearchUtil::GetWarshipStdExpend(ship, 2), 1.5f);
   EXPECT_EQ(cost.money, 1500);
   ASSERT_EQ(cost.items.size(), 1u) << "a negative id ends them";
   EXPECT_EQ(cost.items[0].mCount, 23);
@@ -63,10 +75,63 @@ TEST(Costs, FollowTheRowsOfTheRules) {
 
 TEST(Costs, AWeaponsStepWithoutAPriceStaysFree) {
   Lobby client;
-  SetMetaData(StdWeapon{.weapon_id = 9, .levelup_expend_logic_id = 802});
+  SetMetaData(StdWeapon{.weapon_id = 9, .levelup_expend_logic_id = 802, .expend_ratio = 1.5f});
   const AWeapon gun(PROTO_WEAPON::TWeaponData{.StdWeaponID = 9, .Rank = 1, .Level = 1});
   for (const auto& [price, cost] : std::initializer_list<std::pair<int, int>>{{0, 0}, {1000, 1500}}) {
     SetMetaData(StdExpend{.stdexpendid = 8020101, .moneytype = 2, .moneynum = price});
-    EXPECT_EQ(CostOfWeaponStep(gun, 1.5f).money, cost);
+    EXPECT_EQ(CostOfWeaponStep(gun, true).money, cost);
   }
+}
+
+namespace {
+struct StepsOfShips : CaptainHere {
+  void ExpectTaken(const char* step, const Cost& shown, const std::function<void()>& ask) {   // he has it, and more
+    ASSERT_TRUE(shown) << step;
+    for (const CostItem& item : shown.items)
+      standin::Give(room, std::uint32_t(item.itemId), std::uint32_t(item.mCount + 1), standin::Telling::Silently);
+    if (shown.currency) standin::Earn(room, std::uint32_t(shown.currency), std::uint32_t(shown.money + 1));
+    const int money = Money(shown.currency);
+    List<std::uint32_t> held;
+    for (const CostItem& item : shown.items) held.push_back(Held(std::uint32_t(item.itemId)));
+    ask();
+    EXPECT_EQ(money - Money(shown.currency), shown.money) << step;
+    for (std::size_t i = 0; i < shown.items.size(); ++i)
+      EXPECT_EQ(int(held[i] - Held(std::uint32_t(shown.items[i].itemId))), shown.items[i].mCount) << step;
+  }
+};
+}
+
+TEST_F(StepsOfShips, WhatIsShownIsWhatIsTaken) {
+  using namespace PROTO_WARSHIP;
+  constexpr std::uint32_t kAnvil = 16001, kSkill = 20103, kHull = 0;
+  room.Kept(SM_WARSHIP_LIST)
+      .Warships.push_back(
+          TWarshipData{.StdWarshipID = kAnvil, .Rank = 1, .Parts = {TWarshipPartData{.Index = kHull, .Rank = 1}}});
+  room.Tell(SM_WARSHIP_LIST);
+  const Cost part = ShipResearchUtil::CostOfPart(*Datas<Warships>().GetWarship(kAnvil), kHull);
+  EXPECT_EQ(part.money, 1561) << "rounded up";
+  ExpectTaken("a part", part, [&] { OnSendToServerResearchPart(kAnvil, kHull, part.Piles<TExpendItem>()); });
+
+  StdWarship row = *FirstRow<StdWarship>([](const StdWarship& ship) {
+    return ship.rank_max > 1 && !Datas<Warships>().GetWarship(ship.id) &&
+           ShipResearchUtil::GetWarshipStdExpend(ship, 0);
+  });
+  row.have_type = HaveType::Bought;
+  row.expend_ratio = 1.2f;
+  SetMetaData(row);
+  const auto bought = New<AWarship>(Ref<TWarshipData>(TWarshipData{.StdWarshipID = std::uint32_t(row.id)}), false);
+  const Cost price = ShipResearchUtil::CostOfRank(*bought);
+  ExpectTaken("a bought ship", price, [&] { OnSendToServerBuyWarship(*bought, price.Piles<TExpendItem>()); });
+
+  const auto& weapons = room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons;
+  const auto aboard = std::ranges::find_if(
+      weapons, [](auto& one) { return one->EquipedWarshipStdID && one->Level < AWeapon::kMaxLevel; });
+  ASSERT_NE(aboard, weapons.end());
+  const std::uint32_t gun = (*aboard)->WeaponID;
+  const Cost level = CostOfWeaponStep(*Datas<Weapons>().GetWeapon(gun), true);
+  ExpectTaken("a weapon aboard", level,
+              [&] { OnSendToServerLevelUpWeapon(gun, level.Piles<PROTO_WEAPON::TExpendItem>()); });
+
+  const Cost rank = SkillLevelUpOrJinJieUtil::CostOfRank(*GetMetaData<StdSkill>(int(kSkill)), 2);
+  ExpectTaken("a skill's rank", rank, [&] { SendToServerSkillRankUp(rank.Piles<PROTO_SKILL::TExpendItem>(), kSkill); });
 }

@@ -15,7 +15,7 @@
 #include "data/global/matches/arena.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
-#include "data/tables/boss_returns.h"
+#include "data/prices/boss_returns.h"
 #include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOADING.h"

@@ -10,7 +10,7 @@
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/global/ships/property_texts.h"
-#include "data/tables/honours.h"
+#include "data/prices/honours.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_MEDAL_WALL.h"

@@ -11,7 +11,7 @@
 #include "data/global/player/medals.h"
 #include "data/global/records.h"
 #include "data/global/ships/property_texts.h"
-#include "data/tables/honours.h"
+#include "data/prices/honours.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEDAL_WALL.h"
 #include "tables/StdMedalAchieveMent.h"

@@ -84,8 +84,7 @@ void ShipWeaponRankUpLogic::ShowWeapon(const AWeapon& weapon) {
 
 Cost ShipWeaponRankUpLogic::CostOfStep() const {
   const Ref<AWeapon> weapon = mPlace.Weapon();
-  const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
-  return row ? CostOfWeaponStep(*weapon, row->expend_ratio) : Cost();
+  return weapon ? CostOfWeaponStep(*weapon, true) : Cost();
 }
 void ShipWeaponRankUpLogic::ShowStep(const AWeapon& weapon) {
   const bool isHighest = weapon.IsMaxLevel(), isRank = weapon.Level() == AWeapon::kMaxLevel;

@@ -39,7 +39,7 @@ void ExclusiveInheritSubUILogic::ReloadDatas() {
   lblInheritTips.SetActive(!isAny);
   goCost.SetActive(isAny);
   List<CostItem> bill;
-  if (isAny && kind) AddMoneyLast(bill, CostOfInheriting(*kind));
+  if (isAny && kind) AddMoneyLast(bill, PriceOfInheriting(*kind));
   grdNeedItem.Fill(bill.size(), [&](CostCell& cell, int i) { cell.Show(bill[i]); });
 }
 

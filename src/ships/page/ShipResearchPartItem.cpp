@@ -164,7 +164,7 @@ void ExtraPartItem::ShowPart(const Part& part) {
 static bool CanRise(const PROTO_EXTRAPART::ExtraPartUnit& part, const AWarship& ship) {
   const auto row = FindMetaData<StdExtraPart>(int(part.stdpartid));
   if (!row || part.rank < 1 || int(part.rank) >= row->qualitymax || part.rank >= ship.Rank()) return false;
-  const Cost cost = ShipResearchUtil::CostInPartsRow(ShipResearchUtil::GetWarshipSubPartStdExpend(*row, part.rank));
+  const Cost cost = PriceOfExtraPart(*row, int(part.rank));
   return !cost.items.empty() && cost.HasItems();
 }
 

@@ -3,8 +3,10 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
+#include "data/global/items/cost.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
+#include "data/prices/steps.h"
 #include "engine/lang/localise.h"
 #include "handlers/ships/weapon_refits.h"
 #include "messages/PROTO_WEAPON.h"
@@ -55,7 +57,7 @@ void WeaponPropertyTransferPanel::Remove(const Side& side) {
   ReloadDatas();
 }
 
-Cost WeaponPropertyTransferPanel::Price() const { return mRules ? CostOfTransfer(*mRules) : Cost(); }
+Cost WeaponPropertyTransferPanel::Price() const { return mRules ? Cost(PriceOfTransfer(*mRules)) : Cost(); }
 void WeaponPropertyTransferPanel::OnTransferButton() {
   constexpr const char* kSign = "WeaponRefitTransfer";
   if (!Price().HasItems()) return ShowToast(Localise("ID_WeaponChangeItemNotEnough"), Refusal);

@@ -5,8 +5,10 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/items/cost.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/prices/steps.h"
 #include "engine/lang/localise.h"
 #include "handlers/paid_once.h"
 #include "handlers/ships/weapon_refits.h"
@@ -75,7 +77,7 @@ void WeaponRefitPanel::ShowLocks() {
   ShowPrice();
 }
 void WeaponRefitPanel::ShowPrice() {
-  if (const auto rules = Rules()) ShowCosts(mItemGrid, CostOfRefit(*rules, int(mLocks.size())));
+  if (const auto rules = Rules()) ShowCosts(mItemGrid, PriceOfRefit(*rules, int(mLocks.size())));
 }
 void WeaponRefitPanel::OnLock(int place) {
   const std::uint32_t line = Now()[place]->Index;
@@ -96,7 +98,7 @@ const char* WeaponRefitPanel::QuestionBefore() const {
 void WeaponRefitPanel::OnRefitButton() {
   const auto rules = Rules();
   if (!rules || IsStillRolling(PROTO_WEAPON::CM_WEAPON_CHANGE)) return;
-  if (!CostOfRefit(*rules, int(mLocks.size())).HasItems())
+  if (!Cost(PriceOfRefit(*rules, int(mLocks.size()))).HasItems())
     return ShowToast(Localise("ID_WeaponChangeItemNotEnough"), Refusal);
   const char* question = QuestionBefore();
   if (!question) return Roll();

@@ -4,12 +4,14 @@
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/items/cost.h"
 #include "data/global/items/part_properties.h"
 #include "data/global/ships/ASkillProperty.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/warships.h"
+#include "data/prices/steps.h"
 #include "engine/lang/localise.h"
 #include "handlers/paid_once.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -193,7 +195,7 @@ void WeaponSuitUILogic::ShowButtons(const StdWeaponSuit& suit) {
   mRefresh->normalSprite = isRolled ? "secondary" : "primary";
 }
 void WeaponSuitUILogic::ShowPrice() {
-  if (const auto suit = FindMetaData<StdWeaponSuit>(mCurrentSuitID)) ShowCosts(mCosts, CostOfSuitRoll(*suit));
+  if (const auto suit = FindMetaData<StdWeaponSuit>(mCurrentSuitID)) ShowCosts(mCosts, PriceOfSuitRoll(*suit));
 }
 
 // What the player does with it
@@ -204,7 +206,7 @@ void WeaponSuitUILogic::OnActiveClick() {
 }
 void WeaponSuitUILogic::OnRefreshClick() {
   const auto suit = FindMetaData<StdWeaponSuit>(mCurrentSuitID);
-  if (!suit || !CostOfSuitRoll(*suit).HasItems()) return ShowToast(Localise("ID_PetAddIntimacyItemIsNull"));
+  if (!suit || !Cost(PriceOfSuitRoll(*suit)).HasItems()) return ShowToast(Localise("ID_PetAddIntimacyItemIsNull"));
   Ask(Fresh);
 }
 

@@ -4,19 +4,14 @@
 #include "core/text/colours.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
-#include "tables/StdExpend.h"
 
 int CostItem::Held() const { return GameUtil::GetCurrencyOrItemNum(itemId); }
 std::string HeldOfNeeded(int held, int needed) { return Marked(held >= needed, Format("{0}/{1}", held, needed)); }
 
-Cost::Cost(int kind, int amount, List<CostItem> needed, float ratio)
-    : currency(kind), items(std::move(needed)), mIsKnown(true) {
-  const auto scaled = [ratio](int count) { return ratio == 0 ? count : GameUtil::CalcRealCount(count, ratio); };
-  money = scaled(amount);
-  for (CostItem& item : items) item.mCount = scaled(item.mCount);
-}
-Cost::Cost(Row<StdExpend> row, float ratio) {
-  if (row) *this = Cost(row->moneytype, row->moneytype ? row->moneynum : 0, ItemsIn(*row, "item", "itemnum"), ratio);
+Cost::Cost(int kind, int amount, List<CostItem> needed)
+    : currency(kind), money(amount), items(std::move(needed)), mIsKnown(true) {}
+Cost::Cost(const PriceTag& price) : currency(price.currency), money(price.money), mIsKnown(price.isKnown) {
+  for (const auto& [id, count] : price.items) items.push_back({id, count});
 }
 
 bool Cost::HasMoney() const { return currency == 0 || GameUtil::GetCanAffordPrice(money, currency); }

@@ -3,10 +3,8 @@
 //   if (!cost.HasItems()) return ShowSkipShopUI(cost.Lacking());
 //   OnSendToServerResearchPart(ship->StdWarshipID(), part, cost.Piles<PROTO_WARSHIP::TExpendItem>());
 #pragma once
-#include "data/tables/meta_data.h"
+#include "data/prices/price_tag.h"
 #include "engine/lang.h"
-
-struct StdExpend;
 
 struct CostItem {
   int itemId = 0;   // of StdItem_Stuff
@@ -23,8 +21,9 @@ struct Cost {
   List<CostItem> items;
 
   Cost() = default;
-  explicit Cost(Row<StdExpend> row, float ratio = 0);   // ratio 0: as it stands, else scaled by it
-  Cost(int currency, int money, List<CostItem> items = {}, float ratio = 0);
+  Cost(const PriceTag& price);
+  explicit Cost(const Row<StdExpend>& row) : Cost(PriceIn(row)) {}   // as it stands
+  Cost(int currency, int money, List<CostItem> items = {});
 
   explicit operator bool() const { return mIsKnown; }   // false: the rules don't know the step
   bool HasMoney() const;
@@ -63,9 +62,6 @@ void AddTo(List<CostItem>& bill, const Cost& step);
 template <RecordType T>
 List<CostItem> ItemsIn(const T& row, const std::string& ids, const std::string& counts, int least = 0) {
   List<CostItem> items;
-  const List<std::int32_t> kinds = GetPropertyList<std::int32_t>(row, ids),
-                           numbers = GetPropertyList<std::int32_t>(row, counts);
-  for (std::size_t i = 0; i < std::min(kinds.size(), numbers.size()) && kinds[i] >= least; ++i)
-    if (kinds[i] > 0 && numbers[i] > 0) items.push_back({kinds[i], numbers[i]});
+  for (const auto& [id, count] : PricedItems(row, ids, counts, least)) items.push_back({id, count});
   return items;
 }

@@ -37,21 +37,11 @@ List<Ref<Part>> PartsFor(const PartPlace& place) {
 
 Cost CostOfPartRank(const Part& part) {
   const auto row = RowOf(part);
-  const bool isHighest = row && int(part.rank) >= row->qualitymax;
-  if (!row || isHighest) return Cost();
-  return ShipResearchUtil::CostInPartsRow(ShipResearchUtil::GetWarshipSubPartStdExpend(*row, part.rank));
+  return row ? Cost(PriceOfExtraPart(*row, int(part.rank))) : Cost();
 }
-static Cost CostOfRoll(int id, int locks) {
-  const auto row = FindMetaData<StdExtraPartConsume>(id);
-  if (!row) return Cost();
-  const CostItem item{row->consume_id, row->consume_count + locks * row->lockaddcount};
-  const List<CostItem> items = item.mCount > 0 ? List<CostItem>{item} : List<CostItem>();
-  return Cost(row->consume_moneytype, row->consume_money_count, items);
-}
+static Cost CostOfRoll(int id, int locks) { return PriceOfPartRoll(id, locks); }
 static Cost InsteadOfRoll(int id, int locks) {
-  const auto row = FindMetaData<StdExtraPartConsume>(id);
-  if (!row || CostOfRoll(id, locks).HasItems()) return Cost();
-  return Cost(row->consume_currencytype, row->consume_currency_count + locks * row->consume_currency_addcount);
+  return CostOfRoll(id, locks).HasItems() ? Cost() : InsteadOfPartRoll(id, locks);
 }
 Cost CostOfReform(const Part& part, int locks) {
   return RowOf(part) ? CostOfRoll(RowOf(part)->consume, locks) : Cost();

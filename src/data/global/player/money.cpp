@@ -140,8 +140,3 @@ std::string GameUtil::FormatNumberString(std::int64_t number) {
   }
   return "";
 }
-
-int GameUtil::CalcRealCount(int base, float factor) {
-  const float cost = float(base) * factor;
-  return cost < 1 ? 1 : int(cost) + (cost - std::floor(cost) >= 0.0001f ? 1 : 0);
-}

@@ -32,5 +32,4 @@ Colour4 GetItemPriceColor(int itemid, int priceCount);      // else grey
 
 std::string SpiltMoney(std::int64_t moneyValue);            // 1,2345,6789
 std::string FormatNumberString(std::int64_t number);        // 1.2K
-int CalcRealCount(int baseValue, float param);              // a cost: rounded up, at least 1
 }

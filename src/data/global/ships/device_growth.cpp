@@ -3,13 +3,12 @@
 
 #include "data/global/ships/ASkillProperty.h"
 #include "data/global/ships/special_devices.h"
+#include "data/prices/steps.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
-#include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSpecialDevice.h"
 #include "tables/StdSpecialDeviceDecomItem.h"
-#include "tables/StdSpecialDeviceExpend.h"
 #include "tables/StdSpecialDeviceStarExper.h"
 #include "tables/StdSpecialDeviceUnlockStar.h"
 
@@ -28,21 +27,10 @@ std::string GetDeviceEffect(int deviceId, int star, int level, int rank) {
 
 // Levels and ranks
 
-// All levels of a rank cost the same.
-static Cost CostOfStep(const StdSpecialDevice& device, int rank, bool isRank) {
-  const int key =
-      isRank ? device.rankup_expend_logic_id * 10000 + rank * 100 : device.levelup_expend_logic_id * 10000 + rank * 101;
-  const auto row = FindMetaData<StdSpecialDeviceExpend>(key);
-  const bool takesMoney = row && (row->moneyleveltype == WARSHIP::ECurrencyType_Diamond ||
-                                  row->moneyleveltype == WARSHIP::ECurrencyType_Gold);
-  return row ? Cost(takesMoney ? row->moneyleveltype : 0, takesMoney ? row->monelevelynum : 0,
-                    ItemsIn(*row, "rankitem", "itemranknum"))
-             : Cost();
-}
 Cost CostOfDeviceStep(const SpecialDevicesData& device) {
   const auto row = device.GetStdSpecialDevice();
   if (!row || int(device.Level()) >= row->max_level) return Cost();
-  return CostOfStep(*row, int(device.DeviceInfo->deviceRank), device.IsRankFull());
+  return PriceOfDevice(*row, int(device.DeviceInfo->deviceRank), device.IsRankFull());
 }
 
 std::uint32_t GetLastRank(const SpecialDevicesData& device) {
@@ -61,7 +49,7 @@ List<CostItem> CostToRank(const SpecialDevicesData& device, std::uint32_t target
   std::uint32_t rank = device.DeviceInfo->deviceRank;
   for (std::uint32_t level = device.Level(); row && level < std::min(target, GetLastRank(device)) * kLevels; ++level) {
     const bool isRank = level == rank * kLevels;
-    AddTo(bill, CostOfStep(*row, int(rank), isRank));
+    AddTo(bill, PriceOfDevice(*row, int(rank), isRank));
     rank += isRank;
   }
   return bill;

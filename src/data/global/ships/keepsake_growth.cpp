@@ -11,7 +11,6 @@
 #include "tables/StdKeepsake.h"
 #include "tables/StdKeepsakeDecomDrop.h"
 #include "tables/StdKeepsakeProp.h"
-#include "tables/StdKeepsakeRankLevel.h"
 #include "tables/StdKeepsakeRefine.h"
 #include "tables/StdKeepsakeRefineConsume.h"
 #include "tables/StdKeepsakeStar.h"
@@ -32,12 +31,6 @@ Row<StdKeepsakeStar> StepToStar(int kind, int star) {
   return Row<StdKeepsakeStar>();
 }
 
-template <class Step>
-static Cost CostOf(const Row<Step>& step) {
-  if (!step) return Cost();
-  return Cost(step->CurrencyNum > 0 ? step->CurrencyType : 0, step->CurrencyNum, ItemsIn(*step, "ItemID", "ItemNum"));
-}
-
 void AddMoneyLast(List<CostItem>& bill, const Cost& step) {
   AddTo(bill, Cost(0, 0, step.items));
   AddTo(bill, Cost(step.currency, step.money));
@@ -45,25 +38,16 @@ void AddMoneyLast(List<CostItem>& bill, const Cost& step) {
 
 // Levels
 
-static List<Row<StdKeepsakeRankLevel>> LadderOf(const TKeepsake& keepsake) {
-  return RowsWhere(&StdKeepsakeRankLevel::KeepsakeID, int(keepsake.KeepsakeStdID));
-}
-static Cost CostFrom(const TKeepsake& keepsake, int level) {
-  for (const auto& row : LadderOf(keepsake))
-    if (level % kLevelsOfRank ? row->LevelMin <= level && level <= row->LevelMax : row->LevelMin > level)
-      return CostOf(row);
-  return Cost();
-}
 Cost CostOfLevel(const TKeepsake& keepsake) {
   const auto kind = KindOf(keepsake);
-  return kind && int(keepsake.Level) < kind->MaxLevel ? CostFrom(keepsake, int(keepsake.Level)) : Cost();
+  return kind && int(keepsake.Level) < kind->MaxLevel ? Cost(PriceOfKeepsakeLevel(kind->ID, int(keepsake.Level))) : Cost();
 }
 List<CostItem> BillToLevel(const TKeepsake& keepsake, int target) {
   const auto kind = KindOf(keepsake);
   List<CostItem> bill;
   if (!kind || target > kind->MaxLevel) return bill;
   for (int level = std::max(int(keepsake.Level), 0); level < target; ++level)
-    AddMoneyLast(bill, CostFrom(keepsake, level));
+    AddMoneyLast(bill, PriceOfKeepsakeLevel(int(keepsake.KeepsakeStdID), level));
   return bill;
 }
 
@@ -84,23 +68,11 @@ List<int> TargetsFor(const TKeepsake& keepsake) {
 // Ranks, stars, inheritance
 
 Cost CostOfRank(const TKeepsake& keepsake) {
-  for (const auto& row : LadderOf(keepsake))
-    if (row->Rank == int(keepsake.Rank) + 1) return CostOf(row);
-  return Cost();
+  return PriceOfKeepsakeRank(int(keepsake.KeepsakeStdID), int(keepsake.Rank));
 }
 int LevelForNextRank(const TKeepsake& keepsake) { return (int(keepsake.Rank) + 1) * kLevelsOfRank; }
 Cost CostOfStar(const TKeepsake& keepsake) {
-  return CostOf(StepToStar(int(keepsake.KeepsakeStdID), int(keepsake.Star) + 1));
-}
-Cost CostOfInheriting(const StdKeepsake& kind) {
-  List<CostItem> items;
-  for (int n = 1; HasProperty(StdKeepsake::kRecord, Format("InheritItem{0}ID", n)); ++n) {
-    const int id = GetProperty(kind, Format("InheritItem{0}ID", n)).Get<std::int32_t>();
-    const int count = GetProperty(kind, Format("InheritItem{0}Num", n)).Get<std::int32_t>();
-    if (id < 0) break;
-    if (id > 0 && count > 0) items.push_back({id, count});
-  }
-  return Cost(kind.InheritCurrencyNum > 0 ? kind.InheritCurrencyType : 0, kind.InheritCurrencyNum, items);
+  return PriceOfKeepsakeStar(int(keepsake.KeepsakeStdID), int(keepsake.Star));
 }
 
 // Refining

@@ -1,6 +1,7 @@
 // How keepsakes grow: what each step costs, what it may bring, and what is left of one that is broken up.
 #pragma once
 #include "data/global/items/cost.h"
+#include "data/prices/steps.h"
 
 namespace PROTO_KEEPSAKE {
 struct TKeepsake;
@@ -26,7 +27,6 @@ List<int> TargetsFor(const PROTO_KEEPSAKE::TKeepsake& keepsake);   // others to 
 Cost CostOfRank(const PROTO_KEEPSAKE::TKeepsake& keepsake);
 Cost CostOfStar(const PROTO_KEEPSAKE::TKeepsake& keepsake);
 int LevelForNextRank(const PROTO_KEEPSAKE::TKeepsake& keepsake);
-Cost CostOfInheriting(const StdKeepsake& kind);
 
 // Refining
 float HighestValue(const PROTO_KEEPSAKE::TSubProp& property);   // as the server counts it

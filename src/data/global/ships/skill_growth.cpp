@@ -28,10 +28,6 @@ std::string CooldownText(const StdSkill& skill, int level, int rank) {
                 Localise("ID_Skill_CD_Unit"));
 }
 
-Row<StdExpend> GetSkillLevelUpStdExpend(int series, int step, std::uint32_t from) {
-  return FindMetaData<StdExpend>(series * 10000 + step * 100 + int(from));
-}
-
 std::string GetSkillRankResouce(std::uint32_t rank) {
   static constexpr const char* kColours[]{"绿", "蓝", "蓝", "蓝", "紫", "紫", "紫", "紫", "黄"};   // from rank 2
   if (rank == 1) return "技能_阶普通";
@@ -39,12 +35,10 @@ std::string GetSkillRankResouce(std::uint32_t rank) {
 }
 
 Cost CostOfLevel(const StdSkill& skill, std::uint32_t level) {
-  const auto row = GetSkillLevelUpStdExpend(skill.level_up_expend, LevelUp, level);
-  return row ? Cost(row->moneytype, row->moneynum) : Cost();
+  return PriceOfSkillLevel(skill, int(level));
 }
 Cost CostOfRank(const StdSkill& skill, std::uint32_t rank) {
-  const auto row = GetSkillLevelUpStdExpend(skill.level_up_expend, RankUp, rank);
-  return row ? Cost(0, 0, ItemsIn(*row, "item", "itemnum"), skill.expend_ratio) : Cost();
+  return PriceOfSkillRank(skill, int(rank));
 }
 }
 

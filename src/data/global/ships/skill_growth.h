@@ -1,10 +1,10 @@
 // The skills that players raise: what a step costs, how long they rest, and what commanders and runes make of them.
 #pragma once
 #include "data/global/items/cost.h"
+#include "data/prices/steps.h"
 #include "data/tables/growth.h"
 
 struct StdRunes;
-struct StdSkill;
 namespace PROTO_SKILL {
 struct TSkillData;
 }
@@ -13,10 +13,7 @@ struct TRunesSlotInfo;
 }
 
 namespace SkillLevelUpOrJinJieUtil {
-enum Step { LevelUp = 1, RankUp };
-
 std::string CooldownText(const StdSkill& skill, int level, int rank);   // "Cooldown: 22s"; empty: it has none
-Row<StdExpend> GetSkillLevelUpStdExpend(int series, int step, std::uint32_t from);   // none: there is no such step
 std::string GetSkillRankResouce(std::uint32_t rank);                                 // the sprite of its colour
 
 Cost CostOfLevel(const StdSkill& skill, std::uint32_t level);   // from there to the next; learning costs as much as 1

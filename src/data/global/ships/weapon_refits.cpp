@@ -14,7 +14,6 @@
 #include "tables/StdTap.h"
 #include "tables/StdWeapon.h"
 #include "tables/StdWeaponChange.h"
-#include "tables/StdWeaponChangeExpend.h"
 #include "tables/StdWeaponChangeProp.h"
 using PROTO_WEAPON::TChangeProp;
 using Rule = Row<StdWeaponChangeProp>;
@@ -91,29 +90,7 @@ List<RefitLine> RefitBookOf(const AWeapon& weapon) {
   return lines;
 }
 
-// Costs
-
 Row<StdWeaponChange> RefitRulesOf(const AWeapon& weapon) {
   const auto row = weapon.GetStdWeapon();
   return row ? GlobalDatas::GetStdWeaponChange(row->WarshipType1, row->Type) : Row<StdWeaponChange>();
-}
-Cost CostOfRefit(const StdWeaponChange& rules, int locks) {
-  const auto row = FindMetaData<StdWeaponChangeExpend>(rules.Change_Expend_Logic_id * 10 + locks);
-  if (!row) return {};
-  List<CostItem> items;
-  for (const CostItem& item :
-       {CostItem{row->ChangeItem1ID, row->ChangeItem1Num}, CostItem{row->ChangeItem2ID, row->ChangeItem2Num}})
-    if (item.itemId > 0 && item.mCount > 0) items.push_back(item);
-  return Cost(row->ChangeCurrencyType, row->ChangeCurrencyNum, items);
-}
-Cost CostOfTransfer(const StdWeaponChange& rules) {
-  const CostItem all[] = {{rules.TransferItem1ID, rules.TransferItem1Num},
-                          {rules.TransferItem2ID, rules.TransferItem2Num},
-                          {rules.TransferItem3ID, rules.TransferItem3Num},
-                          {rules.TransferItem4ID, rules.TransferItem4Num},
-                          {rules.TransferItem5ID, rules.TransferItem5Num}};
-  List<CostItem> items;
-  for (const CostItem& item : all)
-    if (item.itemId > 0 && item.mCount > 0) items.push_back(item);
-  return Cost(rules.TransferCurrencyType, rules.TransferCurrencyNum, items);
 }

@@ -1,7 +1,7 @@
-// What refits give to weapons of six stars: how their properties read, how good they are, what rolling others costs.
+// What refits give to weapons of six stars: how their properties read, how good they are.
 #pragma once
 #include "core/text/colours.h"
-#include "data/global/items/cost.h"
+#include "data/tables/meta_data.h"
 
 class AWeapon;
 struct StdWeaponChange;
@@ -27,5 +27,3 @@ int RefitPointsOf(const RefitProperties& properties);
 int ScoreOfRefit(const AWeapon& weapon);
 
 Row<StdWeaponChange> RefitRulesOf(const AWeapon& weapon);   // none: it can't be refitted
-Cost CostOfRefit(const StdWeaponChange& rules, int locks);
-Cost CostOfTransfer(const StdWeaponChange& rules);

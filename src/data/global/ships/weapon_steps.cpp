@@ -2,28 +2,15 @@
 #include "data/global/ships/weapon_steps.h"
 
 #include "data/global/player/feature_unlocks.h"
-#include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
-#include "data/global/ships/research_costs.h"
-#include "tables/StdExpend.h"
+#include "data/prices/steps.h"
 #include "tables/StdWeapon.h"
-using namespace ShipResearchUtil;
 
-static Row<StdExpend> RowOfStep(const StdWeapon& weapon, std::uint32_t rank, std::uint32_t level) {
-  return level == AWeapon::kMaxLevel ? GetWarshipWeaponRankupStdExpend(weapon, rank)
-                                     : GetWarshipWeaponLevelupStdExpend(weapon, rank);
-}
-
-static Cost CostOfStep(const StdWeapon& weapon, std::uint32_t rank, std::uint32_t level, float ratio) {
-  const auto row = RowOfStep(weapon, rank, level);
-  Cost cost(row, ratio);
-  if (row && row->moneynum < 1) cost.money = 0;   // scaling never makes a price of nothing
-  return cost;
-}
-Cost CostOfWeaponStep(const AWeapon& weapon, float ratio) {
+Cost CostOfWeaponStep(const AWeapon& weapon, bool isAboard) {
   const auto row = weapon.GetStdWeapon();
-  return row && !weapon.IsMaxLevel() ? CostOfStep(*row, weapon.Rank(), weapon.Level(), ratio) : Cost();
+  if (!row || weapon.IsMaxLevel()) return Cost();
+  return PriceOfWeapon(*row, int(weapon.Rank()), int(weapon.Level()), isAboard);
 }
 
 std::uint32_t GetStartRank(const AWeapon& weapon) {
@@ -32,12 +19,12 @@ std::uint32_t GetStartRank(const AWeapon& weapon) {
   return std::max(kLeast, weapon.Rank() + 1);
 }
 
-List<CostItem> CostToRank(const AWeapon& weapon, std::uint32_t target, float ratio) {
+List<CostItem> CostToRank(const AWeapon& weapon, std::uint32_t target) {
   List<CostItem> bill;
   const auto row = weapon.GetStdWeapon();
   std::uint32_t rank = weapon.Rank(), level = weapon.Level();
   while (row && (rank < target || (rank == target && level < AWeapon::kMaxLevel))) {
-    AddTo(bill, CostOfStep(*row, rank, level, ratio));
+    AddTo(bill, PriceOfWeapon(*row, int(rank), int(level), false));
     if (++level > AWeapon::kMaxLevel) {
       ++rank;
       level = 1;

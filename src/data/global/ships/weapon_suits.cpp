@@ -61,14 +61,3 @@ List<Row<StdWeaponSuitProp>> GlobalDatas::GetWeaponSuitProList(int library, int 
   return Where(RowsWhere(&StdWeaponSuitProp::PropLibraryID, library),
                [=](auto& row) { return row->IsFixedProp == isFixed; });
 }
-Cost GlobalDatas::CostOfSuitRoll(const StdWeaponSuit& suit) {
-  const CostItem all[] = {{suit.ConsumeItem1ID, suit.ConsumeItem1Num},
-                          {suit.ConsumeItem2ID, suit.ConsumeItem2Num},
-                          {suit.ConsumeItem3ID, suit.ConsumeItem3Num},
-                          {suit.ConsumeItem4ID, suit.ConsumeItem4Num},
-                          {suit.ConsumeItem5ID, suit.ConsumeItem5Num}};
-  List<CostItem> items;
-  for (const CostItem& item : all)
-    if (item.itemId > 0) items.push_back(item);
-  return Cost(suit.ConsumeCurrencyNum > 0 ? suit.ConsumeCurrencyType : 0, suit.ConsumeCurrencyNum, items);
-}

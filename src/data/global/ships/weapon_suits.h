@@ -1,7 +1,6 @@
 // Suits: a ship that mounts enough of one weapon can activate that weapon's suit. A suit has its weapon's id. Also what
 // each weapon adds to fight capacity.
 #pragma once
-#include "data/global/items/cost.h"
 #include "data/global/store.h"
 
 class AWarship;
@@ -36,5 +35,4 @@ struct WeaponSuits : Facet {
 bool HasSuitWeapons(const AWarship& ship, int suit);   // enough of them are mounted
 int GetWeaponSuitShipWarNum(int shipType);
 List<Row<StdWeaponSuitProp>> GetWeaponSuitProList(int propLibrary, int isFixed);
-Cost CostOfSuitRoll(const StdWeaponSuit& suit);
 }

@@ -2,6 +2,7 @@
 #include "tools/standin/servers/world/purse.h"
 
 #include "data/global/records.h"
+#include "data/prices/price_tag.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_ITEM.h"
@@ -142,6 +143,10 @@ static Bill InMoney(Bill bill) {   // where it names a currency by its item: nob
     line = isMoney ? bill.items.erase(line) : std::next(line);
   }
   return bill;
+}
+void Add(Bill& bill, const PriceTag& price) {
+  if (price.currency && price.money) bill.money[std::uint32_t(price.currency)] += std::uint32_t(price.money);
+  for (const auto& [id, count] : price.items) bill.items[std::uint32_t(id)] += std::uint32_t(count);
 }
 bool PayBill(Room& room, const Bill& asked, void (*refuse)(Room&, std::uint32_t error)) {
   const Bill bill = InMoney(asked);

@@ -5,6 +5,7 @@
 #include "messages/EErrorCode.h"
 #include "tools/standin/servers/world/room.h"
 
+struct PriceTag;
 struct StdItem_Stuff;
 namespace PROTO_ITEM {
 struct TCltItemInfo;
@@ -33,6 +34,7 @@ bool Take(Room& room, const Ref<PROTO_ITEM::TCltItemInfo>& item, std::uint32_t c
 struct Bill {
   std::map<std::uint32_t, std::uint32_t> money, items;   // how much of each currency, how many of each kind
 };
+void Add(Bill& bill, const PriceTag& price);
 // What a row of the rules costs, in columns such as moneytype, moneynum, item1, itemnum1, item2 … No row: nothing.
 template <class Row>
 void AddRow(Bill& bill, const Row& row, const std::string& items = "item", const std::string& counts = "itemnum");

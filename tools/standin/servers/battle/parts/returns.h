@@ -1,7 +1,7 @@
 // How the sunk come back: by themselves after a while, or when their captain asks. In wars each return takes one of his
 // supports, before towers and against the world's boss sooner ones cost money.
 #pragma once
-#include "data/tables/boss_returns.h"
+#include "data/prices/boss_returns.h"
 #include "tables/StdClanWarsArea.h"
 #include "tools/standin/servers/battle/part.h"
 

@@ -1,5 +1,5 @@
 // Medals that rise with deeds or are found in battles, and honours: each try to light one is surer than the last.
-#include "data/tables/honours.h"
+#include "data/prices/honours.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEDAL_WALL.h"
 #include "messages/PROTO_ROLE.h"

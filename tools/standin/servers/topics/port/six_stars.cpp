@@ -1,11 +1,11 @@
 // What the arsenal and the shipyard raise to six stars: the old one is gone when the new one is handed over. A ship
 // keeps her rank. A weapon begins anew, and what its old rank costs comes by letter.
+#include "data/prices/steps.h"
 #include "messages/PROTO_NAVALPORT_ARSENAL.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
-#include "tables/StdExpend.h"
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdNPWeaponPromote.h"
 #include "tools/standin/servers/topics/port/port.h"
@@ -69,8 +69,8 @@ static void HandOverWeapon(Room& room, const Arsenal::TCM_GET_6STAR_WEAPON& ask)
 static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
   const auto step = FindMetaData<StdNPWarshipPromote>(int(ask.id));
   const auto ship = WarshipOf(room, ask.form_warship);
-  const auto cost = step ? FindMetaData<StdExpend>(step->warship_expend_logic_id * 10'000 + 9900) : Row<StdExpend>();
-  if (!cost || !ship || !GetPropertyList<std::int32_t>(step, "FormWarship").Contains(int(ask.form_warship)) ||
+  const PriceTag price = step ? PriceOfPromotion(*step) : PriceTag();
+  if (!price.isKnown || !ship || !GetPropertyList<std::int32_t>(step, "FormWarship").Contains(int(ask.form_warship)) ||
       int(ship->Rank) < step->WarshipRank || int(PortLevel(room, kShipyard)) < step->UnLockLeve ||
       int(room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank) < step->RoleRankLv)
     return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceidUnlock);
@@ -78,7 +78,7 @@ static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
     return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_AlreadyHaveToWarship);
   if (IsBusy(room, WorkType_11)) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
   Bill bill;
-  AddRow(bill, cost);
+  Add(bill, price);
   if (HasFactoryPlace(room) && PayBill(room, bill, RefuseShipyard))
     BeginWork(room,
               {.buildingid = kShipyard, .worktype = WorkType_11, .produceid = ask.id, .producenum = ask.form_warship},
@@ -86,7 +86,7 @@ static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
 }
 static void PayBack(Room& room, const StdNPWarshipPromote& step) {
   Bill bill;
-  AddRow(bill, FindMetaData<StdExpend>(step.warship_expend_logic_id * 10'000 + 9900));
+  Add(bill, PriceOfPromotion(step));
   for (const auto& [currency, price] : bill.money) Earn(room, currency, price);
   for (const auto& [kind, count] : bill.items) Give(room, kind, count);
 }

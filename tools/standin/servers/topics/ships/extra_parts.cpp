@@ -1,9 +1,9 @@
 // Extra parts: fitted to ships, raised, rolled anew, and broken up. What a part gives is drawn from its pool.
 #include "data/global/records.h"
+#include "data/prices/steps.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_ITEM.h"
-#include "tables/StdExpend.h"
 #include "tables/StdExtraPart.h"
 #include "tables/StdExtraPartConsume.h"
 #include "tables/StdExtraPartPropertyGroup.h"
@@ -98,32 +98,28 @@ static void OpenPlaces(Room& room, Part& part) {
 // Work on it
 
 static bool TakesMaterial(Room& room, int id, int locks) {   // else money in its place
-  const auto cost = FindMetaData<StdExtraPartConsume>(id);
-  return cost && int(HeldOf(room, std::uint32_t(cost->consume_id))) >= cost->consume_count + locks * cost->lockaddcount;
+  const PriceTag price = PriceOfPartRoll(id, locks);
+  return price.isKnown && std::ranges::all_of(price.items, [&](auto& item) {
+    return int(HeldOf(room, std::uint32_t(item.id))) >= item.count;
+  });
 }
 static bool PayRoll(Room& room, int id, int locks, void (*refuse)(Room&, std::uint32_t) = RefusePart) {
-  const auto cost = FindMetaData<StdExtraPartConsume>(id);
-  if (!cost) {
+  const PriceTag price = TakesMaterial(room, id, locks) ? PriceOfPartRoll(id, locks) : InsteadOfPartRoll(id, locks);
+  if (!price.isKnown) {
     refuse(room, eError_ItemStuffLack);
     return false;
   }
-  const std::uint32_t needed = std::uint32_t(cost->consume_count + locks * cost->lockaddcount);
-  if (TakesMaterial(room, id, locks))
-    return PayBill(room,
-                   {.money = {{std::uint32_t(cost->consume_moneytype), std::uint32_t(cost->consume_money_count)}},
-                    .items = {{std::uint32_t(cost->consume_id), needed}}},
-                   refuse);
-  const int price = cost->consume_currency_count + locks * cost->consume_currency_addcount;
-  return PayBill(room, {.money = {{std::uint32_t(cost->consume_currencytype), std::uint32_t(price)}}}, refuse);
+  Bill bill;
+  Add(bill, price);
+  return PayBill(room, bill, refuse);
 }
 
 static void RankUp(Room& room, const TCM_EXTRAPART_RUNKUP& ask) {
   const auto part = PartOf(room, ask.partid);
   const auto row = part ? RowOf(*part) : Row<StdExtraPart>();
   if (!row || int(part->rank) >= row->qualitymax) return RefusePart(room, eError_ExtraPart_RankMax);
-  const auto cost = FindMetaData<StdExpend>(row->recipe_id * 10000 + int(part->rank));
   Bill bill;
-  AddRow(bill, cost);
+  Add(bill, PriceOfExtraPart(*row, int(part->rank)));
   if (!PayBill(room, bill, RefusePart)) return;
   ++part->rank;
   for (const auto& property : part->props) {   // as good as before, by the new measure

@@ -2,6 +2,7 @@
 #include "messages/PROTO_KEEPSAKE.h"
 
 #include "data/global/records.h"
+#include "data/prices/steps.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -13,7 +14,6 @@
 #include "tables/StdKeepsakeRankLevel.h"
 #include "tables/StdKeepsakeRefine.h"
 #include "tables/StdKeepsakeRefineConsume.h"
-#include "tables/StdKeepsakeStar.h"
 #include "tables/StdKeepsakeTask.h"
 #include "tables/StdTaskManage.h"
 #include "tables/StdWarship.h"
@@ -132,15 +132,10 @@ static void AddRank(TKeepsake& keepsake, const StdKeepsakeRankLevel& row) {
 
 // Raised
 
-template <class Step>
-static void AddPrice(Bill& bill, const Step& step) {
-  if (step.CurrencyNum > 0) bill.money[std::uint32_t(step.CurrencyType)] += std::uint32_t(step.CurrencyNum);
-  if (step.ItemNum1 > 0) bill.items[std::uint32_t(step.ItemID1)] += std::uint32_t(step.ItemNum1);
-  if (step.ItemNum2 > 0) bill.items[std::uint32_t(step.ItemID2)] += std::uint32_t(step.ItemNum2);
-}
-static Row<StdKeepsakeRankLevel> StepOf(const TKeepsake& keepsake, auto fits) {
-  return FirstRow<StdKeepsakeRankLevel>(
-      [&](const StdKeepsakeRankLevel& row) { return row.KeepsakeID == int(keepsake.KeepsakeStdID) && fits(row); });
+static Row<StdKeepsakeRankLevel> NextRankOf(const TKeepsake& keepsake) {
+  return FirstRow<StdKeepsakeRankLevel>([&](const StdKeepsakeRankLevel& row) {
+    return row.KeepsakeID == int(keepsake.KeepsakeStdID) && row.Rank == int(keepsake.Rank) + 1;
+  });
 }
 
 static void RaiseTo(Room& room, const Text& id, std::uint32_t level) {   // 0: the next one
@@ -151,11 +146,9 @@ static void RaiseTo(Room& room, const Text& id, std::uint32_t level) {   // 0: t
   if (target <= keepsake->Level) return RefuseKeepsake(room, eError_KeepsakeTarLevel);
   Bill bill;
   for (int next = int(keepsake->Level) + 1; next <= int(target); ++next) {
-    const auto row = StepOf(*keepsake, [next](auto& row) {   // the last level of ten leads into the next ten
-      return next % 10 == 1 ? row.LevelMin == next : row.LevelMin < next && next <= row.LevelMax;
-    });
-    if (!row) return RefuseKeepsake(room, eError_KeepsakeLevelUpInvalid);
-    AddPrice(bill, *row);
+    const PriceTag price = PriceOfKeepsakeLevel(int(keepsake->KeepsakeStdID), next - 1);
+    if (!price.isKnown) return RefuseKeepsake(room, eError_KeepsakeLevelUpInvalid);
+    Add(bill, price);
   }
   if (!PayBill(room, bill, RefuseKeepsake)) return;
   keepsake->Level = target;
@@ -173,10 +166,10 @@ static void RaiseRanks(Room& room, const Text& id, std::uint32_t target) {   // 
   if (int(target) > KindOf(*keepsake)->MaxRank) return RefuseKeepsake(room, eError_KeepsakeRankMax);
   if (keepsake->Level < target * 10) return RefuseKeepsake(room, eError_KeepsakeLevelLow);
   while (keepsake->Rank < target) {
-    const auto row = StepOf(*keepsake, [&](auto& row) { return row.Rank == int(keepsake->Rank) + 1; });
+    const auto row = NextRankOf(*keepsake);
     Bill bill;
     if (!row) return RefuseKeepsake(room, eError_KeepsakeRankUpInvalid);
-    AddPrice(bill, *row);
+    Add(bill, PriceOfKeepsakeRank(int(keepsake->KeepsakeStdID), int(keepsake->Rank)));
     if (!PayBill(room, bill, RefuseKeepsake)) return;
     AddRank(*keepsake, *row);
     room.Send(SCM_RANK_UP, {.Keepsake = keepsake});
@@ -190,12 +183,10 @@ static void RaiseAllRanks(Room& room, const TCSM_KEEPSAKE_ONEKEY_RANK_UP& ask) {
 static void RaiseStar(Room& room, const TCSM_KEEPSAKE_STAR_UP& ask) {
   const auto keepsake = Find(room, ask.KeepsakeID);
   if (!keepsake) return;
-  const auto row = FirstRow<StdKeepsakeStar>([&](const StdKeepsakeStar& row) {
-    return row.KeepsakeID == int(keepsake->KeepsakeStdID) && row.UnlockStar == int(keepsake->Star) + 1;
-  });
-  if (!row) return RefuseKeepsake(room, eError_KeepsakeStarMax);
+  const PriceTag price = PriceOfKeepsakeStar(int(keepsake->KeepsakeStdID), int(keepsake->Star));
+  if (!price.isKnown) return RefuseKeepsake(room, eError_KeepsakeStarMax);
   Bill bill;
-  AddPrice(bill, *row);
+  Add(bill, price);
   if (!PayBill(room, bill, RefuseKeepsake)) return;
   ++keepsake->Star;
   room.Send(SCM_STAR_UP, {.Keepsake = keepsake});
@@ -292,8 +283,8 @@ static void Inherit(Room& room, const TCSM_KEEPSAKE_INHERIT& ask) {
   if (source->WarshipStdID) return RefuseKeepsake(room, eError_KeepsakeEquipCantInherit);
   if (source->Star <= target->Star && source->Rank <= target->Rank && source->Level <= target->Level)
     return RefuseKeepsake(room, eError_KeepsakeInheritTarGreaterThanSrc);
-  Bill bill{.money = {{std::uint32_t(kind->InheritCurrencyType), std::uint32_t(kind->InheritCurrencyNum)}},
-            .items = {{std::uint32_t(kind->InheritItem1ID), std::uint32_t(kind->InheritItem1Num)}}};
+  Bill bill;
+  Add(bill, PriceOfInheriting(*kind));
   if (!PayBill(room, bill, RefuseKeepsake)) return;
   target->SubPropS = BestOf(*target, *source);
   target->Star = std::max(target->Star, source->Star);

@@ -2,8 +2,8 @@
 #include "tools/standin/servers/topics/ships/remoulds.h"
 
 #include <array>
-#include <cmath>
 
+#include "data/prices/steps.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_AMENDPART.h"
 #include "messages/PROTO_ITEM.h"
@@ -50,29 +50,16 @@ static void TellParts(Room& room) {
   room.Tell(SM_AMENDPART_LIST);
 }
 
-static void RefuseStep(Room& room, std::uint32_t error = PROTO_ERROR::eError_ItemStuffLack) {
+static void RefuseStep(Room& room, std::uint32_t error) {
   room.Send(SM_AMENDPART_ERROR, {.Error = error});
 }
-static bool PayAll(Room& room, std::uint32_t ship, int currency, int money, const List<int>& kinds,
-                   const List<int>& counts) {
-  const auto row = FindMetaData<StdWarship>(int(ship));
-  const auto scaled = [&](int count) {
-    return std::uint32_t(std::max(1.f, std::ceil(float(count) * (row ? row->expend_ratio : 1) - 0.0001f)));
-  };
-  for (std::size_t i = 0; i < kinds.size(); ++i) {
-    const auto item = kinds[i] > 0 && counts[i] > 0 ? ItemOfKind(room, std::uint32_t(kinds[i])) : nullptr;
-    if (kinds[i] > 0 && counts[i] > 0 && (!item || item->Count < scaled(counts[i]))) {
-      RefuseStep(room);
-      return false;
-    }
-  }
-  if (currency && !Pay(room, std::uint32_t(currency), scaled(money))) return false;
-  for (std::size_t i = 0; i < kinds.size(); ++i)
-    if (kinds[i] > 0 && counts[i] > 0) Take(room, ItemOfKind(room, std::uint32_t(kinds[i])), scaled(counts[i]));
-  return true;
+static bool PayAll(Room& room, const PriceTag& price) {
+  Bill bill;
+  Add(bill, price);
+  return PayBill(room, bill, RefuseStep);
 }
 static void Change(Room& room, const Ref<TAmendPart>& part, const Row<StdAmendPartsProp>& gain) {
-  if (!gain) return RefuseStep(room);
+  if (!gain) return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack);
   part->AmendPartPropId = std::uint32_t(gain->ID);
   room.Send(SM_AMENDPART_INFO, {.AmendPart = part});
 }
@@ -90,15 +77,14 @@ static void Remould(Room& room, const TCM_AMENDPART_REFORM& ask) {
   const auto part = PartOf(room, ask.AmendPartStdId);
   const auto plan = FindMetaData<StdAmendPartsPlan>(int(ask.PlanItemId));
   const auto item = ItemOfKind(room, ask.PlanItemId);
-  if (!part || !plan || !item) return RefuseStep(room);
+  if (!part || !plan || !item) return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto row = FindMetaData<StdAmendParts>(int(ask.AmendPartStdId));
   const auto now = FindMetaData<StdAmendPartsProp>(int(part->AmendPartPropId));
   const auto gain = row && row->PlanGroupID == plan->PlanGroupID ? GainBy(room, *plan, now ? now->propID : 0)
                                                                  : Row<StdAmendPartsProp>();
   if (!gain) return RefuseStep(room, PROTO_ERROR::eError_AmendPart_NotMatchPlanGroupID);
-  if (!PayAll(room, ask.AmendPartStdId / 100, plan->moneyType, plan->moneyNum, GetPropertyList<int>(plan, "consume"),
-              GetPropertyList<int>(plan, "itemNum")))
-    return;
+  const auto ship = FindMetaData<StdWarship>(int(ask.AmendPartStdId / 100));
+  if (!ship || !PayAll(room, PriceOfRemould(*ship, *plan))) return;
   Take(room, item, 1);
   ++room.Number(kRemouldsDone);
   Change(room, part, gain);
@@ -108,12 +94,11 @@ static void Train(Room& room, const TCM_AMENDPART_LEVELUP& ask) {
   const auto part = PartOf(room, ask.AmendPartStdId);
   const auto now = part ? FindMetaData<StdAmendPartsProp>(int(part->AmendPartPropId)) : Row<StdAmendPartsProp>();
   const auto row = FindMetaData<StdAmendParts>(int(ask.AmendPartStdId));
-  if (!now || !row || now->level >= row->level_max) return RefuseStep(room);
-  const int step = row->expendID * 10000 + row->shipIndex * 100 + now->level + 1000;
-  const auto cost = FindMetaData<StdExpend>(step);
-  if (!cost) return RefuseStep(room);
-  if (PayAll(room, ask.AmendPartStdId / 100, cost->moneytype, cost->moneynum, GetPropertyList<int>(cost, "item"),
-             GetPropertyList<int>(cost, "itemnum")))
+  if (!now || !row || now->level >= row->level_max) return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack);
+  const auto ship = FindMetaData<StdWarship>(int(ask.AmendPartStdId / 100));
+  const PriceTag price = ship ? PriceOfTraining(*ship, *row, now->level) : PriceTag();
+  if (!price.isKnown) return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack);
+  if (PayAll(room, price))
     Change(room, part, GainOf(now->propGroup, now->propID, now->level + 1));
 }
 

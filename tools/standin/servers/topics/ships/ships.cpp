@@ -6,6 +6,7 @@
 #include "tools/standin/servers/topics/ships/ships.h"
 
 #include "data/global/records.h"
+#include "data/prices/steps.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -65,11 +66,6 @@ static bool Holds(Room& room, const Items& items) {   // also when he names one 
   });
 }
 
-// A step of a ship or a part takes what the rules say, scaled by the size of ships of her type.
-static std::uint32_t Scaled(int count, float ratio) {
-  return std::uint32_t(std::max(1.f, std::ceil(float(count) * ratio - 0.0001f)));
-}
-
 template <class Offers>
 static bool Covers(Room& room, const Offers& offered, int kind, std::uint32_t needed) {
   std::uint32_t covered = 0;
@@ -88,27 +84,22 @@ static void Spend(Room& room, const Offers& offered, int kind, std::uint32_t nee
     }
 }
 template <class Offers>
-static bool PayStep(Room& room, const Row<StdExpend>& cost, float ratio, const Offers& offered,
+static bool PayStep(Room& room, const PriceTag& price, const Offers& offered,
                     void (*refuse)(Room&, std::uint32_t) = RefuseShip) {
-  if (!cost || !Holds(room, offered)) {
+  const bool hasItems = price.isKnown && Holds(room, offered) && std::ranges::all_of(price.items, [&](auto& item) {
+    return Covers(room, offered, item.id, std::uint32_t(item.count));
+  });
+  if (!hasItems) {
     refuse(room, PROTO_ERROR::eError_ItemStuffLack);
     return false;
   }
-  const auto kinds = GetPropertyList<std::int32_t>(cost, "item"),
-             counts = GetPropertyList<std::int32_t>(cost, "itemnum");
-  for (std::size_t i = 0; i < kinds.size(); ++i)
-    if (kinds[i] > 0 && counts[i] > 0 && !Covers(room, offered, kinds[i], Scaled(counts[i], ratio))) {
-      refuse(room, PROTO_ERROR::eError_ItemStuffLack);
-      return false;
-    }
-  const std::uint32_t currency = std::uint32_t(cost->moneytype), price = currency ? Scaled(cost->moneynum, ratio) : 0;
-  if (price && !CanPay(room, currency, price)) {
+  const auto currency = std::uint32_t(price.currency), money = std::uint32_t(price.money);
+  if (currency && money && !CanPay(room, currency, money)) {
     refuse(room, PROTO_ERROR::eError_GoldLack);
     return false;
   }
-  if (price) Pay(room, currency, price);
-  for (std::size_t i = 0; i < kinds.size(); ++i)
-    if (kinds[i] > 0 && counts[i] > 0) Spend(room, offered, kinds[i], Scaled(counts[i], ratio));
+  if (currency && money) Pay(room, currency, money);
+  for (const auto& [kind, count] : price.items) Spend(room, offered, kind, std::uint32_t(count));
   return true;
 }
 
@@ -213,8 +204,7 @@ static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
   auto ship = WarshipOf(room, ask.StdWarshipID);
   const std::uint32_t rank = ship ? ship->Rank : 0;
   if (!row || int(rank) >= row->rank_max) return RefuseShip(room, PROTO_ERROR::eError_Warship_RankMax);
-  const auto cost = FindMetaData<StdExpend>(row->warship_expend_logic_id * 10000 + 9900 + int(rank));
-  if (!PayStep(room, cost, row->expend_ratio, ask.Items)) return;
+  if (!PayStep(room, PriceOfRank(*row, int(rank)), ask.Items)) return;
   if (!ship) {
     Did(room, Goal::RESEARCH);
     return void(AddShip(room, ask.StdWarshipID));
@@ -236,8 +226,7 @@ static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
   if (!ship) ship = AddShip(room, ask.StdWarshipID, 0);
   for (const auto& part : ship->Parts) {
     if (part->Index != ask.Index) continue;
-    const int step = row->base_part_expend_logic_id * 10000 + part->Index * 100 + part->Rank;
-    if (!PayStep(room, FindMetaData<StdExpend>(step), row->expend_ratio, ask.Items)) return;
+    if (!PayStep(room, PriceOfPart(*row, int(part->Index), int(part->Rank)), ask.Items)) return;
     Did(room, Goal::SHIP_PART);
     if (ship->Rank) RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, kPartPower);
     room.Send(SM_PART_RANKUP,
@@ -314,17 +303,10 @@ static void Mount(Room& room, const TCM_CHANGE_WEAPON& ask) {
 }
 static void Dismount(Room& room, const TCM_DISCHANGE_WEAPON& ask) { Mount(room, ask.StdWarshipID, ask.EquipSlot, 0); }
 
-// The price of the next step. A single one is scaled while the weapon is aboard a ship.
-static Row<StdExpend> StepOf(const TWeaponData& weapon) {
+// The next step. A single one costs more while the weapon is aboard a ship.
+static PriceTag PriceOf(const TWeaponData& weapon, bool isAboard) {
   const auto row = FindMetaData<StdWeapon>(int(weapon.StdWeaponID));
-  if (!row) return Row<StdExpend>();
-  const int rank = int(weapon.Rank);
-  return FindMetaData<StdExpend>(weapon.Level == kHighest ? row->rankup_expend_logic_id * 10000 + rank * 100
-                                                          : row->levelup_expend_logic_id * 10000 + rank * 101);
-}
-static float RatioOf(const TWeaponData& weapon) {
-  const auto row = FindMetaData<StdWeapon>(int(weapon.StdWeaponID));
-  return row && weapon.EquipedWarshipStdID ? row->expend_ratio : 1;
+  return row ? PriceOfWeapon(*row, int(weapon.Rank), int(weapon.Level), isAboard) : PriceTag();
 }
 static void Raise(TWeaponData& weapon) {
   if (weapon.Level < kHighest) return void(++weapon.Level);
@@ -340,8 +322,8 @@ static void Strengthen(Room& room, const TWeaponData& weapon, std::int64_t befor
 static bool IsHighest(const TWeaponData& weapon) { return weapon.Rank == kHighest && weapon.Level == kHighest; }
 
 static bool PayStep(Room& room, const TWeaponData& weapon, const List<Ref<PROTO_WEAPON::TExpendItem>>& offered) {
-  const auto step = StepOf(weapon);   // what the rules don't price is free
-  return !step || PayStep(room, step, RatioOf(weapon), offered, RefuseWeapon);
+  const PriceTag price = PriceOf(weapon, weapon.EquipedWarshipStdID != 0);
+  return !price.isKnown || PayStep(room, price, offered, RefuseWeapon);   // what the rules don't price is free
 }
 static void WeaponRankUp(Room& room, const TCM_WEAPON_RANKUP& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
@@ -368,7 +350,7 @@ static void WeaponLevelUp(Room& room, const TCM_WEAPON_LEVELUP& ask) {
 static Bill BillTo(TWeaponData weapon, std::uint32_t rank, std::uint32_t level) {
   Bill bill;
   for (; !IsHighest(weapon) && (weapon.Rank < rank || (weapon.Rank == rank && weapon.Level < level)); Raise(weapon))
-    AddRow(bill, StepOf(weapon));
+    Add(bill, PriceOf(weapon, false));
   return bill;
 }
 
@@ -412,7 +394,7 @@ static std::map<std::uint32_t, std::uint32_t> MaterialsOf(const List<Ref<TWeapon
     TWeaponData fresh{.StdWeaponID = weapon->StdWeaponID, .Rank = 1, .Level = 1};
     for (const auto& [kind, count] : BillTo(fresh, weapon->Rank, weapon->Level).items)
       materials[kind] += std::uint32_t(float(count) * (row ? row->breakreturn_material : 0));
-    if (const auto step = StepOf(fresh); step && step->item1 > 0) ++materials[std::uint32_t(step->item1)];
+    if (const PriceTag step = PriceOf(fresh, false); !step.items.empty()) ++materials[std::uint32_t(step.items[0].id)];
   }
   return materials;
 }
@@ -420,7 +402,7 @@ static std::uint32_t PaintOf(const TWeaponData& weapon) {
   const auto row = FindMetaData<StdWeapon>(int(weapon.StdWeaponID));
   if (!row) return 0;
   const auto ratio = GetProperty(row, Format("break_ratio{0}", weapon.Rank)).Get<float>();
-  return Scaled(int(weapon.Level), ratio) +
+  return std::uint32_t(GameUtil::CalcRealCount(int(weapon.Level), ratio)) +
          std::uint32_t(GetProperty(row, Format("break_baseValue{0}", weapon.Rank)).Get<std::int32_t>());
 }
 static void WeaponBreak(Room& room, const TCM_WEAPON_BREAK& ask) {

@@ -1,10 +1,8 @@
 // Skills of ships: learnt and raised with money, ranked up with materials, and chosen in teams.
-#include <cmath>
-
+#include "data/prices/steps.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SKILL.h"
-#include "tables/StdExpend.h"
 #include "tables/StdSkill.h"
 #include "tools/standin/servers/topics/ships/raises.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -14,12 +12,6 @@ namespace standin::skills {
 using namespace PROTO_SKILL;
 using namespace PROTO_ERROR;
 
-namespace {
-enum Step { LevelUp = 100, RankUp = 200 };
-}
-static Row<StdExpend> PriceOf(const StdSkill& skill, Step step, std::uint32_t from) {
-  return FindMetaData<StdExpend>(skill.level_up_expend * 10000 + step + int(from));
-}
 static void RefuseSkill(Room& room, std::uint32_t error) { room.Send(SM_SKILL_ERROR, {.error = error}); }
 static Ref<TSkillData> SkillOf(Room& room, std::uint32_t id) {
   for (const auto& skill : room.Kept(SM_SKILL_LIST).skills)
@@ -46,8 +38,8 @@ static void RaiseLevel(Room& room, const TCM_SKILL_LEVELUP& ask) {
   if (!row || row->level_up_expend == 0) return RefuseSkill(room, eError_UnknownSkill);
   if (!skill && (!role || int(role->Level) < row->level_limit)) return RefuseSkill(room, eError_LevelLack);
   if (skill && int(skill->skill_level) >= row->max_level) return RefuseSkill(room, eError_Skill_LevelMax);
-  const auto price = PriceOf(*row, LevelUp, skill ? skill->skill_level : 1);
-  if (!price || !PayFor(room, price->moneytype, price->moneynum)) return;
+  const PriceTag price = PriceOfSkillLevel(*row, skill ? int(skill->skill_level) : 1);
+  if (!price.isKnown || !PayFor(room, price.currency, price.money)) return;
   if (!skill) return AddLearnt(room, ask.skill_stdid);
   room.Send(SM_SKILL_UPDATE_LEVEL, {.skill_stdid = ask.skill_stdid, .skill_level = ++skill->skill_level});
   Did(room, Goal::SKILL_LEVEL);
@@ -58,15 +50,14 @@ static void RaiseRank(Room& room, const TCM_SKILL_RANKUP& ask) {
   const auto skill = SkillOf(room, ask.skill_stdid);
   if (!row || !skill) return RefuseSkill(room, eError_UnknownSkill);
   if (int(skill->skill_rank) >= row->max_rank) return RefuseSkill(room, eError_Skill_RankMax);
-  const auto price = PriceOf(*row, RankUp, skill->skill_rank);
-  if (!price) return RefuseSkill(room, eError_Skill_RankMax);
+  const PriceTag price = PriceOfSkillRank(*row, int(skill->skill_rank));
+  if (price.items.empty()) return RefuseSkill(room, eError_Skill_RankMax);
   std::uint32_t given = 0;   // one kind of item is needed
   for (const auto& pile : ask.Items) {
     const auto item = ItemOf(room, pile->item_id);
-    if (item && int(item->StdItemId) == price->item1 && item->Count >= pile->item_num) given += pile->item_num;
+    if (item && int(item->StdItemId) == price.items[0].id && item->Count >= pile->item_num) given += pile->item_num;
   }
-  if (given != std::uint32_t(std::ceil(float(price->itemnum1) * row->expend_ratio - 0.0001f)))
-    return RefuseSkill(room, eError_ItemStuffLack);
+  if (given != std::uint32_t(price.items[0].count)) return RefuseSkill(room, eError_ItemStuffLack);
   for (const auto& pile : ask.Items) Take(room, ItemOf(room, pile->item_id), pile->item_num);
   room.Send(SM_SKILL_UPDATE_RANK, {.skill_stdid = ask.skill_stdid, .skill_rank = ++skill->skill_rank});
 }

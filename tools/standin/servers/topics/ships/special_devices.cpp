@@ -1,4 +1,5 @@
 // Special devices of ships: fitted and taken off, raised, fed for their stars, broken up.
+#include "data/prices/steps.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
@@ -6,7 +7,6 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSpecialDevice.h"
 #include "tables/StdSpecialDeviceDecomItem.h"
-#include "tables/StdSpecialDeviceExpend.h"
 #include "tables/StdSpecialDeviceStarExper.h"
 #include "tables/StdSpecialDeviceUnlockStar.h"
 #include "tables/StdWarship.h"
@@ -72,15 +72,6 @@ const Belongings kFitted{FollowShip};
 
 // Raised
 
-static void AddStep(Bill& bill, const StdSpecialDevice& device, std::uint32_t rank, bool isRank) {
-  const int key = isRank ? device.rankup_expend_logic_id * 10000 + int(rank) * 100
-                         : device.levelup_expend_logic_id * 10000 + int(rank) * 101;
-  const auto row = FindMetaData<StdSpecialDeviceExpend>(key);
-  if (!row) return;
-  if (row->monelevelynum > 0) bill.money[std::uint32_t(row->moneyleveltype)] += std::uint32_t(row->monelevelynum);
-  if (row->itemranknum1 > 0) bill.items[std::uint32_t(row->rankitem1)] += std::uint32_t(row->itemranknum1);
-  if (row->itemranknum2 > 0) bill.items[std::uint32_t(row->rankitem2)] += std::uint32_t(row->itemranknum2);
-}
 static void RaiseLevel(Room& room, const TCM_SPECIAL_DEVICE_UPLV& ask) {
   enum { ByOne = 1 };
   const auto device = DeviceOf(room, ask.device_uid);
@@ -95,7 +86,7 @@ static void RaiseLevel(Room& room, const TCM_SPECIAL_DEVICE_UPLV& ask) {
   std::uint32_t rank = device->deviceRank;
   for (std::uint32_t level = device->deviceLv; level < ask.uplv; ++level) {
     const bool isRank = level == rank * kLevels;
-    AddStep(bill, *row, rank, isRank);
+    Add(bill, PriceOfDevice(*row, int(rank), isRank));
     rank += isRank;
   }
   if (!PayBill(room, bill, RefuseDevice)) return;
@@ -111,7 +102,7 @@ static void RaiseRank(Room& room, const TCM_SPECIAL_DEVICE_UPRANK& ask) {
   if (device->deviceLv < device->deviceRank * kLevels)
     return RefuseDevice(room, eError_SpecialDevice_LvNotEnoughCanotUpRank);
   Bill bill;
-  AddStep(bill, *row, device->deviceRank, true);
+  Add(bill, PriceOfDevice(*row, int(device->deviceRank), true));
   if (!PayBill(room, bill, RefuseDevice)) return;
   ++device->deviceRank;
   ++device->deviceLv;

@@ -1,6 +1,7 @@
 // Weapons get other properties, and suits of weapons are activated. What is rolled counts once it is kept.
 #include "tools/standin/servers/topics/ships/weapon_refits.h"
 
+#include "data/prices/steps.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
@@ -8,7 +9,6 @@
 #include "tables/StdWeapon.h"
 #include "tables/StdWeaponChange.h"
 #include "tables/StdWeaponChangeDecomDrop.h"
-#include "tables/StdWeaponChangeExpend.h"
 #include "tables/StdWeaponChangeProp.h"
 #include "tables/StdWeaponSuit.h"
 #include "tables/StdWeaponSuitProp.h"
@@ -25,9 +25,6 @@ static Row<StdWeaponChange> RulesOf(const Ref<TWeaponData>& weapon) {
   if (!row || row->weapon_star < kLeastStars) return Row<StdWeaponChange>();
   return FirstRow<StdWeaponChange>(
       [&](auto& rule) { return rule.ShipType == row->WarshipType1 && rule.WeaponType == row->Type; });
-}
-static void AddTo(Bill& bill, int item, int count) {
-  if (item > 0 && count > 0) bill.items[std::uint32_t(item)] += std::uint32_t(count);
 }
 static void Tell(Room& room, const TWeaponData& weapon, Command request) {
   room.Send(SM_WEAPON_UPDATE_CHANGE_PROP, {.WeaponID = weapon.WeaponID,
@@ -68,13 +65,11 @@ static void Refit(Room& room, const TCM_WEAPON_CHANGE& ask) {
   List<Ref<TChangeProp>> roll;
   for (const auto& property : weapon->ChangeProps)
     if (ask.LockPropIndex.Contains(property->Index)) roll.push_back(TChangeProp(*property));
-  const auto price =
-      FindMetaData<StdWeaponChangeExpend>(rules->Change_Expend_Logic_id * 10 + int(ask.LockPropIndex.size()));
-  if (!price || roll.size() < ask.LockPropIndex.size())
+  const PriceTag price = PriceOfRefit(*rules, int(ask.LockPropIndex.size()));
+  if (!price.isKnown || roll.size() < ask.LockPropIndex.size())
     return RefuseWeapon(room, eError_WeaponChange_StdWeaponChangeExpend);
-  Bill bill{.money = {{std::uint32_t(price->ChangeCurrencyType), std::uint32_t(price->ChangeCurrencyNum)}}};
-  AddTo(bill, price->ChangeItem1ID, price->ChangeItem1Num);
-  AddTo(bill, price->ChangeItem2ID, price->ChangeItem2Num);
+  Bill bill;
+  Add(bill, price);
   if (!PayBill(room, bill, RefuseWeapon)) return;
   for (std::uint32_t index = 1; int(roll.size()) < rules->AttributeMaxNum; ++index) {
     if (ask.LockPropIndex.Contains(index)) continue;
@@ -96,8 +91,8 @@ static void Transfer(Room& room, const TCM_WEAPON_CHANGE_TRANSFER& ask) {
   const auto rules = RulesOf(from);
   if (!rules || RulesOf(to) != rules || from == to || from->ChangeProps.empty())
     return RefuseWeapon(room, eError_WeaponChange_StdWeaponChange);
-  Bill bill{.money = {{std::uint32_t(rules->TransferCurrencyType), std::uint32_t(rules->TransferCurrencyNum)}}};
-  AddTo(bill, rules->TransferItem1ID, rules->TransferItem1Num);
+  Bill bill;
+  Add(bill, PriceOfTransfer(*rules));
   if (!PayBill(room, bill, RefuseWeapon)) return;
   to->ChangeProps = std::exchange(from->ChangeProps, {});
   Tell(room, *to, CM_WEAPON_CHANGE_TRANSFER);
@@ -162,8 +157,8 @@ static void RollAnew(Room& room, const TCM_WEAPON_SUIT_FRESH& ask) {
   const auto row = FindMetaData<StdWeaponSuit>(int(ask.WeaponSuitStdID));
   const auto suit = SuitOf(room, ask.WeaponSuitStdID);
   if (!row || !suit) return RefuseWeapon(room, eError_ItemStuffLack);
-  Bill bill{.money = {{std::uint32_t(row->ConsumeCurrencyType), std::uint32_t(row->ConsumeCurrencyNum)}}};
-  AddTo(bill, row->ConsumeItem1ID, row->ConsumeItem1Num);
+  Bill bill;
+  Add(bill, PriceOfSuitRoll(*row));
   if (!PayBill(room, bill, RefuseWeapon)) return;
   suit->FreshProps = RollSuit(*row);
   room.Send(SM_WEAPON_SUIT_UPDATE, {.WeaponSuit = suit});

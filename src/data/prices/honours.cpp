@@ -1,4 +1,4 @@
-#include "data/tables/honours.h"
+#include "data/prices/honours.h"
 
 #include "tables/StdMedalHonor.h"
 #include "tables/StdMedalParam.h"

@@ -1,4 +1,4 @@
-#include "data/tables/boss_returns.h"
+#include "data/prices/boss_returns.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 // Prices rise with each return, up to a number that the rules name.
-#include "data/tables/boss_returns.h"
+#include "data/prices/boss_returns.h"
 
 #include "data/tables/meta_data.h"
 #include "tables/StdWorldBossResurgence.h"

@@ -1,6 +1,6 @@
 // What it costs to come back into the fight against a world boss, as the player reads it and the servers ask it.
 #pragma once
-#include <functional>
+#include "data/prices/price_tag.h"
 
 constexpr int kHelpers = 1, kOwnShip = 2;   // rows of the rules, and what is asked for
 
@@ -12,7 +12,6 @@ struct ReturnPrice {
   int money = 0, currency = 0;
   int items = 0, item = 0;   // the player has enough of that thing to pay with; item 0: he hasn't
 };
-using HeldItems = std::function<int(int item)>;
 ReturnPrice PriceOfHelpers(const BossReturns& helpers, const HeldItems& held);
 // All helpers come with her.
 ReturnPrice PriceOfOwnShip(const BossReturns& own, const BossReturns& helpers, const HeldItems& held);
