@@ -103,6 +103,9 @@ TEST_F(MenuKeys, AQuestionThatHeHasAskedForIsAnsweredAtOnce) {
   Key(SDLK_RETURN);
   EXPECT_EQ(Key(SDLK_RETURN), "ok ");
   EXPECT_EQ(Key(SDLK_RETURN), "sure ");
+  EXPECT_EQ(Key(SDLK_RETURN), "") << "one too many: back on the page, its button is still lit";
+  EXPECT_EQ(Lit(), "Ok");
+  EXPECT_EQ(Key(SDLK_RETURN), "ok ");
 }
 
 TEST_F(MenuKeys, EscapeLeavesWhatHeHasWrittenBeforeThePage) {

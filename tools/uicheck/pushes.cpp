@@ -88,9 +88,9 @@ void TellCuts(const std::string& name, const UIBase& screen) {
   for (const std::string& cut : CheckCuts(*screen.GetGameObject())) std::printf("%s: %s\n", name.c_str(), cut.c_str());
 }
 
-// It belongs to the field alone, unless that sends something or names a button.
+// It belongs to the field alone, unless that names a button.
 void PressEnterIn(const Weak<InputField>& field) {
-  if (field->onSubmit.Count() || field->Object().Get<EnterButton>()) return;
+  if (field->Object().Get<EnterButton>()) return;
   const std::string name = field->Object().name;
   const int before = GameManager::UIManager().GetCurrentUICount();
   TakeRequests();

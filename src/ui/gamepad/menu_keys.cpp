@@ -96,6 +96,13 @@ static bool IsWriting() {
   return bool(InputField::Selected());
 }
 
+static bool ComesFromAnotherPage() {   // since the last key
+  static Weak<UIBase> last;
+  Weak<UIBase> page = GameManager::UIManager().GetTopUI();
+  while (page && page->GetSubTopUI()) page = page->GetSubTopUI();
+  return std::exchange(last, page) != page;
+}
+
 bool LeaveField() {
   const Weak<InputField> field = IsWriting() ? InputField::Selected() : nullptr;
   SelectObject(nullptr);
@@ -116,11 +123,12 @@ static bool ReadOn() {   // there her words have no golden button while what the
   return place || (IsLessonInView() && PressGround());
 }
 
-// The first one lights the golden button. Who presses twice by habit hasn't seen what the second one would do.
+// The first one lights the golden button. Who presses twice by habit hasn't seen what the second one would do, and who
+// has just answered in a window may press once too often.
 static bool Enter() {
   const bool isHasty = gClock.seconds - std::exchange(gEnteredAt, gClock.seconds) < kGlance;
   const bool isForChat = IsAtTheHelm() || (IsBattleOnTop() && !IsChosenByKeys());
-  const bool hasWritten = bool(InputField::Selected());
+  const bool hasWritten = bool(InputField::Selected()), isBack = ComesFromAnotherPage();
   if (IsWriting() || isForChat) return false;
   const bool isLit = IsLitByKeys();
   const auto place = isLit ? PlaceOfLitButton() : GoldenButton();
@@ -128,13 +136,14 @@ static bool Enter() {
   const SceneObject& button = *ObjectAt(*place);
   if (!isLit && (hasWritten || !AnswersAtOnce(button)))
     LightButtonAt(*place);
-  else if (!isHasty && !IsJustOpened(button))
+  else if (!isHasty && !(isLit && isBack) && !IsJustOpened(button))
     isLit ? PressLitButton() : PressGoldenButton();
   return true;
 }
 
 static bool Move(E_InputHandle direction, glm::vec2 way) {
   if (InputField::Selected() || IsLessonInView()) return false;
+  ComesFromAnotherPage();
   if (IsBattle()) {
     MoveToNextButton(way);
     return true;

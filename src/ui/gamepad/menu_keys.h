@@ -1,5 +1,6 @@
 // The keyboard in forms and menus: Tab goes to the next field, the arrow keys lead from button to button, as a gamepad
-// does, and Enter presses the one that is lit. If none is, it lights the golden one; of a question, it presses that.
+// does, and Enter presses the one that is lit. If none is, it lights the golden one; of a question that he has asked
+// for, it presses that.
 #pragma once
 #include <optional>
 
