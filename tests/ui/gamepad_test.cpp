@@ -258,6 +258,19 @@ TEST_F(GamepadTest, WhatItWouldPressIsLitBeforehand) {
   EXPECT_EQ(lit(), "golden");
 }
 
+TEST_F(GamepadTest, AWindowOfCardsBeginsAtThem) {
+  AddTemplates(
+      "@ HandleUIManager screen\n  HandleMark sprite=glow\n  Close button=close at=300,250\n"
+      "  Card tap size=200,260 at=0,0\n",
+      "test");
+  const SceneObject& screen = *Open<HandleUIManager>().GetGameObject();
+  for (const char* part : {"Card", "Close"})
+    EventListener::Get(*GetUIGameObject(screen, part)).onClick += {this, &GamepadTest::OnTouched};
+  mInterface.Pass(0.5f);
+  MoveToNextButton({0, -1});
+  EXPECT_EQ(gKeyFocus->name, "Card");
+}
+
 TEST_F(GamepadTest, TheBarOnTopIsMeantOnceNothingElseLiesOnThatSide) {
   const auto button = [](const char* name, glm::vec3 place) -> SceneObject& {
     SceneObject& object = Scene().Find("Camera")->NewChild(name);

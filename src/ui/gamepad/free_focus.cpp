@@ -146,7 +146,9 @@ static bool Ends(const Spot& spot, const char* kind) {
 // Nobody has come for that: in a window that can be closed, not for what only tells about itself, either.
 static bool IsAside(const Spot& spot, bool isWindow) {
   const Weak<Toggle> toggle = spot.button->Get<Toggle>();
-  const bool isTip = isWindow && !toggle && !spot.button->Get<Button>();
+  constexpr float kCard = 80;   // half the size from which on it is a choice
+  const bool isCard = spot.half.x >= kCard && spot.half.y >= kCard;
+  const bool isTip = isWindow && !isCard && !toggle && !spot.button->Get<Button>();
   return isTip || spot.button->Get<InputField>() || (toggle && !toggle->group) || Ends(spot, "close") ||
          Ends(spot, "help");
 }
