@@ -24,7 +24,7 @@ void StartGame() {
 }
 
 Weak<SceneObject> ShowScreen(const KnownScreen& kind, const std::string& templateName) {
-  static std::unique_ptr<UIBase> shown;
+  static auto& shown = *new std::unique_ptr<UIBase>;   // it may ask for what is gone when the program ends
   shown = kind.make();
   const Weak<SceneObject> root = ShowTemplate(templateName);
   if (!root) return nullptr;
