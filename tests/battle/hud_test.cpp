@@ -712,6 +712,22 @@ TEST(BattleScreen, WhoHammersAWhileHisShipSinksBuysNothing) {
   TSingleton<InputManagerCompat>::Reset();
 }
 
+TEST(BattleScreen, WhoTurnsTheViewByKeysChoosesNoReturn) {
+  Screened battle;
+  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Moba);
+  battle.Key(SDLK_RIGHT);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+  battle.Receive(TSM_RELIVE_INFO_MOBA{.time = 29, .support_price = 50, .price_type = 1, .canbuy_flag = true});
+  for (int i = 0; i < 2; ++i) battle.Key(SDLK_RIGHT);
+  battle.Key(SDLK_RETURN);   // to tell what he thinks of it
+  EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 0u);
+  battle.Key(SDLK_ESCAPE);
+  battle.Pass(1);
+  EXPECT_FALSE(gKeyFocus);
+  battle.Key(SDLK_RIGHT);
+  EXPECT_TRUE(gKeyFocus) << "after a pause he chooses";
+}
+
 TEST(BattleScreen, SunkHelpersCanBeBoughtBackWhileThePlayerFightsOn) {
   Screened battle;
   Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_WorldBoss);

@@ -141,8 +141,17 @@ static bool Enter() {
   return true;
 }
 
+// At the helm the arrow keys turn the view. Whoever goes on with that as she sinks chooses no button, until he pauses.
+static bool LooksAbout() {
+  constexpr double kPause = 1;
+  const bool goesOn = gLookedAt >= 0 && gClock.seconds - gLookedAt < kPause;
+  const bool isIt = IsAtTheHelm() || (goesOn && IsBattleInView());
+  if (isIt) gLookedAt = gClock.seconds;
+  return isIt;
+}
+
 static bool Move(E_InputHandle direction, glm::vec2 way) {
-  if (InputField::Selected() || IsLessonInView()) return false;
+  if (InputField::Selected() || IsLessonInView() || LooksAbout()) return false;
   ComesFromAnotherPage();
   if (IsBattle()) {
     MoveToNextButton(way);
@@ -156,9 +165,8 @@ static bool Move(E_InputHandle direction, glm::vec2 way) {
 bool AnswerMenuKey(int key) {
   if (!GameManager::Exists()) return false;
   if (IsEnter(key)) return Enter();
-  if (IsAtTheHelm()) return false;
   switch (key) {
-    case SDLK_TAB: return SelectNextField();
+    case SDLK_TAB: return !IsAtTheHelm() && SelectNextField();
     case SDLK_LEFT: return Move(C_DPAD_Left, {-1, 0});
     case SDLK_RIGHT: return Move(C_DPAD_Right, {1, 0});
     case SDLK_UP: return Move(C_DPAD_Up, {0, 1});

@@ -10,6 +10,7 @@ inline bool gHasHelm = true;    // the battle's screen tells when there is no sh
 inline bool gHasPage = false;   // and while a window, its chart or its chat lies open, which takes the gamepad
 inline constexpr double kGlance = 0.5;   // seconds: who presses again by then hasn't seen what that would do
 inline double gEnteredAt = -1;           // by the clock: Enter was pressed
+inline double gLookedAt = -1;            // the same of an arrow key that turns a battle's view
 bool IsAtSea();                // in a battle, or in the lesson before the first one
 bool IsBattleOnTop();          // no window or question lies over it; its chart or its chat may be open
 bool IsAtTheHelm();            // so, too, and he has a ship to steer
