@@ -10,6 +10,7 @@
 
 namespace {
 constexpr double kReaction = 0.5;   // seconds
+constexpr double kWaiting = 1;      // of whoever waits for what he has paid for
 
 struct Newcomer {
   Weak<SceneObject> root;
@@ -61,6 +62,7 @@ struct Input {
   Weak<SceneObject> hovered, selected, clicked;
   double clickedAt = -1;
   bool isHasty = false;      // the last click wasn't heard: it came too soon
+  bool hasPaid = false;      // by the last one that was
   double rest = kReaction;   // seconds for which he must leave the place alone then
   glm::vec2 clickPoint{0};
   glm::vec2 lastHit{0};
@@ -139,13 +141,13 @@ double SinceLastClick() { return std::abs(gClock.seconds - gInput.clickedAt); }
 // however late it came. Who touches ten prizes away doesn't know which one is the last, so the place stays deaf until
 // he pauses. Whoever waits for what he has paid for taps slowly, and goes on when the line is lost.
 bool IsOneTooMany(const SceneObject& object, glm::vec2 point) {
-  constexpr double kWaiting = 1;
   if (!gInput.clicked || gInput.clicked.Get() == &object || !IsSamePlace(point)) return false;
   if (gIsPaying()) {
     gInput.rest = kWaiting;
     return true;
   }
-  return SinceLastClick() < (gInput.isHasty ? gInput.rest : kDoubleClick) || HasOpenedSince(*gInput.clicked, object);
+  const double rest = gInput.isHasty ? gInput.rest : gInput.hasPaid ? kWaiting : kDoubleClick;
+  return SinceLastClick() < rest || HasOpenedSince(*gInput.clicked, object);
 }
 
 void Click(const Weak<SceneObject>& object, glm::vec2 point) {
@@ -164,6 +166,7 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   gIsDoubleClick = isDouble;
   gClicked = object.Get();
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
+  gInput.hasPaid = gIsPaying();
   gIsDoubleClick = false;
   if (isDouble) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });
 }

@@ -212,6 +212,28 @@ TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePageThatHasJustOpened) {
   }
 }
 
+// Its window closes at once, and other goods lie below.
+TEST_F(InterfaceTest, ATouchTooManyAfterAPurchaseOpensNothingBelow) {
+  static bool isPaying;
+  const auto before = std::exchange(gIsPaying, [] { return isPaying; });
+  Ear ear;
+  Sprite &goods = PutButton(camera, "goods"), &buy = PutButton(camera, "buy");
+  for (Sprite* button : {&goods, &buy}) EventListener::Get(button->Object()).onClick += {&ear, &Ear::Hear};
+  buy.depth = 1;
+  for (const auto& [pays, heard] : {std::pair(true, "buy "), {false, "buy goods "}}) {
+    buy.Object().SetActive(true);
+    isPaying = pays;
+    Tap({0, 0});
+    isPaying = false;   // the answer is quick
+    buy.Object().SetActive(false);
+    gClock.Advance(0.6f);
+    Tap({0, 0});
+    EXPECT_EQ(ear.Said(), heard);
+    gClock.Advance(2);
+  }
+  gIsPaying = before;
+}
+
 TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePartOfAPageThatHasJustOpened) {
   Ear ear;
   SceneObject& page = camera.NewChild("page");
