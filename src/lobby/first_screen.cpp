@@ -1,4 +1,6 @@
 // Which screen the lobby opens first: what the battle that just ended leaves to be told, or the main screen.
+#include "lobby/first_screen.h"
+
 #include "core/doors/guild.h"
 #include "core/doors/lobby.h"
 #include "core/doors/match.h"
@@ -71,6 +73,7 @@ static bool OpenWar() {
   return true;
 }
 static bool OpenBattleReport() {
+  Datas<BattleReports>().IsLate = false;
   const auto report = Datas<BattleReports>().MBattleReport;
   if (!report) return false;
   const std::string screen = ReportScreen(*report);
@@ -79,6 +82,7 @@ static bool OpenBattleReport() {
     OpenByName("LadderRankUpFrameUILogic", rise);
   return isOpen;
 }
+bool OpenLateReport() { return Datas<BattleReports>().IsLate && OpenBattleReport(); }
 static bool OpenWatchReport() {
   const auto report = Datas<BattleReports>().WatchReport;
   return report && OpenByName("BattleWatchReportUILogic", report);

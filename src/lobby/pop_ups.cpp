@@ -21,6 +21,7 @@
 #include "engine/lang/localise.h"
 #include "handlers/items/items.h"
 #include "lobby/DepotMainUILogic.h"
+#include "lobby/first_screen.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -77,6 +78,7 @@ static bool ShowGainAtSea() {
 // Each answers whether it had something to show. Flags that no screen clears are cleared here.
 using Announcement = bool (*)();
 constexpr Announcement kAnnouncements[] = {
+    OpenLateReport,
     [] { return std::exchange(Datas<Player>().NavalPortsLevelUp, false) && OpenByName("NavalPortsLevelUpUILogic"); },
     [] {
       return std::exchange(Datas<Player>().MMilitaryRankLevelUp, false) && OpenByName("MilitaryRankLeveUpUILogic");

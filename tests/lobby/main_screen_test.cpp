@@ -225,6 +225,18 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
   EXPECT_TRUE(IsOpenByName("RankPromotionPackUILogic"));
 }
 
+TEST_F(MainScreen, AReportThatALostLineHasDelayedIsReadOnce) {
+  Shown();
+  Receive(PROTO_MATCH::SM_ROOM_BATTLE_REPORT, {.WinCamp = 1});
+  for (const bool isNews : {true, false}) {
+    UpdateLobbyPopUps();
+    Pass(1);
+    EXPECT_EQ(IsOpenByName("BattleReportUILogic"), isNews);
+    if (isNews) GameManager::UIManager().GetTopUI()->OnClose();
+    Pass(1);
+  }
+}
+
 TEST_F(MainScreen, AllThatSeveralRanksHaveBroughtIsTold) {
   SetLocalText("ID_Gold", "Gold");
   SetLocalText("ID_Chest", "Chest");

@@ -90,6 +90,17 @@ TEST_F(Homecoming, PaysWhatTheReportSays) {
   EXPECT_TRUE(std::ranges::any_of(tasks, [](auto& task) { return task->progress > 0; }));
 }
 
+TEST_F(Homecoming, WhoseLineWasLostAsTheBattleEndedReadsItsReportOnceHeIsBack) {
+  const auto hear = std::exchange(captain.send, nullptr);
+  battle.Pass(700);
+  captain.send = hear;
+  ASSERT_TRUE(told.empty());
+  world.Enter(captain);
+  EXPECT_EQ(Report().Players.size(), 12u);
+  const auto ofBest = std::ranges::count(told, Command(SM_ROOM_REPORT_SHIP), [](auto& one) { return one.first; });
+  EXPECT_EQ(ofBest, 2);
+}
+
 TEST_F(Homecoming, TheBestOfEachSideIsItsFirstInTheList) {
   battle.Pass(700);
   const auto deeds = [](const TReportPlayer& one) {

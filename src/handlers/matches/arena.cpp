@@ -103,6 +103,7 @@ static void OnReceiveHandleBattleReport(const TSM_ROOM_BATTLE_REPORT& msg) {
     reports.MBattleReport = std::exchange(reports.MTempBattleReport, nullptr);
     reports.MReceiveReportFinish = true;
   }
+  reports.IsLate = reports.MReceiveReportFinish && GameManager::StageManager().GetCurStageType() == StageType_Depot;
 }
 static void OnReceiveHandleBattleReportShip(const TSM_ROOM_REPORT_SHIP& msg) {
   if (msg.type == 1) Datas<BattleReports>().MBattleKillSupplementReport = msg;

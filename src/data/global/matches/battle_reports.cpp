@@ -11,7 +11,7 @@ void BattleReports::SafeFreeBattleReport() {
   WatchReport = nullptr;
   MBattleKillSupplementReport = nullptr;
   MBattleHurtSupplementReport = nullptr;
-  MReceiveReportFinish = false;
+  MReceiveReportFinish = IsLate = false;
   ReportsSent.clear();
   ReportedPlayers.clear();
 }

@@ -20,6 +20,7 @@ struct BattleReports : Facet {
   Ref<Report> MBattleReport;       // whole
   Ref<Report> MTempBattleReport;   // pieces of it have come
   bool MReceiveReportFinish = false;
+  bool IsLate = false;   // it came to the lobby, which may have opened without it
   Ref<PROTO_MATCH::TSM_ROOM_REPORT_SHIP> MBattleHurtSupplementReport, MBattleKillSupplementReport;
   Ref<PROTO_ROOM_WATCH::TSM_WATCH_REPORT> WatchReport;   // of a battle that was looked at
   List<std::string> AskedForFriendship;                  // captains of the computer

@@ -31,6 +31,7 @@
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 using namespace PROTO_MATCH;
 using namespace WARSHIP;
 using PROTO_WARSHIP::SM_TOTAL;
@@ -116,10 +117,11 @@ static TReportPlayer EntryOf(const Ship& ship, const SeaBattle& battle, const Se
 
 static void TellBest(Room& lobby, std::uint32_t type, int line, const List<Ship>& ships) {
   const Ship& best = *std::ranges::max_element(ships, {}, [&](const Ship& ship) { return CountOf(ship, line); });
-  lobby.Send(SM_ROOM_REPORT_SHIP, {.type = type,
-                                   .name = CountOf(best, line) ? best.name : "—",
-                                   .value = std::uint32_t(CountOf(best, line)),
-                                   .std_ship_id = std::uint32_t(best.figures.id)});
+  SendSurely(lobby, SM_ROOM_REPORT_SHIP,
+             {.type = type,
+              .name = CountOf(best, line) ? best.name : "—",
+              .value = std::uint32_t(CountOf(best, line)),
+              .std_ship_id = std::uint32_t(best.figures.id)});
 }
 
 // On the ladder, battles about towers bring twice the pay and the loot; and twice the points, but only to the winners.
@@ -533,11 +535,14 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   if (battle.wishes.mode != emBattleType_MyCareer)   // whose report names ships
     std::erase_if(report.Players, isBeast);          // named by the rules: nobody's ship
 
-  TellBest(lobby, 1, EReportField_AtkKill, ships);
-  TellBest(lobby, 2, EReportField_AtkOut, ships);
   CountForMedals(lobby, own.figures.type,
                  {1, hasWon, CountOf(own, EReportField_AtkKill), own.IsAfloat(), bool(entry.is_mvp)}, own.deeds);
-  lobby.Send(SM_ROOM_BATTLE_REPORT, report);
+  {
+    const LateGains late(lobby);   // his line may have gone before the battle was over
+    TellBest(lobby, 1, EReportField_AtkKill, ships);
+    TellBest(lobby, 2, EReportField_AtkOut, ships);
+    SendSurely(lobby, SM_ROOM_BATTLE_REPORT, report);
+  }
   PayOut(lobby, entry);
   constexpr float kWayHome = 8;   // seconds, until he reads the report
   if (battle.wishes.kind == 0) lobby.after(kWayHome, [lobby]() mutable { OfferCrate(lobby); });
