@@ -29,6 +29,7 @@
 #include "messages/PROTO_RATEMANAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_VIP.h"
@@ -47,6 +48,7 @@
 #include "tables/StdRoleRank.h"
 #include "tables/StdWarship.h"
 #include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/rewards.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputUIConnector.h"
 using namespace PROTO_ROLE;
@@ -321,6 +323,29 @@ TEST_F(MainScreen, ACollectionThatIsToldAnewHasntRisen) {
     Pass(0.5f);
     EXPECT_EQ(IsOpenByName("CollectingShipsUpgradeUILogic"), isPlayed) << now;
   }
+}
+
+TEST_F(MainScreen, GainsThatABattleCoveredBeforeTheyWereReadAreShownAfterIt) {
+  const Ref<PROTO_SHOP::TSM_SHOP_SHOW_ITEM> goods = PROTO_SHOP::TSM_SHOP_SHOW_ITEM{};
+  Shown();
+  for (int i = 0; i < 2; ++i) OpenByName("CommonGetGoodsUILogic", goods);
+  ShowItemToast({{.mItemToastData = ItemToastData{.itemId = 2104, .mNumber = 7}}});
+  Pass(1);
+  EnterStage(StageType_Arena);
+  ClearAllScreens();
+  Pass(1);
+  EnterStage(StageType_Depot);
+  Shown();
+  for (const char* news : {"CommonGetGoodsUILogic", "CommonGetGoodsUILogic", "ItemToastUILogic"}) {
+    UpdateLobbyPopUps();
+    Pass(3);
+    ASSERT_TRUE(IsOpenByName(news)) << news;
+    UIByName(news)->OnClose();
+    Pass(1);
+  }
+  UpdateLobbyPopUps();
+  Pass(1);
+  EXPECT_FALSE(IsOpenByName("CommonGetGoodsUILogic"));
 }
 
 TEST_F(MainScreen, WhatCameDuringABattleIsShownAfterIt) {

@@ -1,6 +1,7 @@
 // The shop as a player uses it, against the stand-in's: find goods, buy them, see the change, come back.
 #include "shop/ShopUILogic.h"
 
+#include "core/doors/lobby.h"
 #include "core/lookups/shop_panels.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
@@ -318,6 +319,25 @@ TEST_F(Shopping, AServerThatHasNoNewGoodsIsntPestered) {
   Pass(60);
   EXPECT_GE(asked, 1);
   EXPECT_LE(asked, 7);
+}
+
+TEST_F(Shopping, CardsThatABattleEndsAreListedAfterIt) {
+  room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 10000;
+  room.Tell(PROTO_DIAMOND::SM_DIAMOND);
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
+  Pass(0.1f);
+  Touch(GetUI<ShopUILogic>(), "TenBuyButton");
+  Pass(0.5f);
+  gLink.send = [](Command, const std::string&) {};
+  EnterStage(StageType_Arena);
+  ClearAllScreens();
+  Pass(1);
+  EnterStage(StageType_Depot);
+  OpenLobbyScreens();
+  Pass(1);
+  UpdateLobbyPopUps();
+  Pass(1);
+  EXPECT_TRUE(IsOpenByName("CommonGetGoodsUILogic"));
 }
 
 TEST_F(Shopping, TenDrawsAreShownOneByOneAndPaidOnce) {

@@ -2,10 +2,12 @@
 #include "shop/draws/ShopRewardUILogic.h"
 
 #include "core/doors/lobby.h"
+#include "core/game_manager.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/stages/stage_manager.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/warships.h"
 #include "data/global/shops/shops.h"
@@ -35,6 +37,8 @@ ShopRewardUILogic::ShopRewardUILogic() {
 ShopRewardUILogic::~ShopRewardUILogic() {   // a battle ends all screens without hiding them
   Warships& ships = Datas<Warships>();
   ships.GetWarShipControl = ships.WarShipToItemControl = false;
+  if (IsRevealing() && GameManager::StageManager().GetCurStageType() == StageType_Arena)
+    WhenAshore([drawn = mDrawn] { OpenByName("CommonGetGoodsUILogic", drawn); });
 }
 
 // Asking
@@ -88,6 +92,7 @@ void ShopRewardUILogic::ShowAgain() {
 void ShopRewardUILogic::ShowResult(const TSM_SHOP_LOTTERY& result) {
   static constexpr const char* kCaptions[] = {"ID_Shop_BuyOneText", "ID_Shop_BuyTenText", "ID_Shop_BuyTarget"};
   mAskedUntil = 0;
+  mDrawn = TSM_SHOP_SHOW_ITEM{.lottery = result.lottery};
   if (mReveal) mReveal->Stop();
   mReveal.reset();
   mOffer.Begin();

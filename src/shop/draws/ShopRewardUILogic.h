@@ -15,6 +15,7 @@
 class ShopSpecialGoodsUILogic;
 namespace PROTO_SHOP {
 struct TLottery;
+struct TSM_SHOP_SHOW_ITEM;
 }
 
 class ShopRewardUILogic : public Screen {
@@ -80,5 +81,6 @@ class ShopRewardUILogic : public Screen {
   ShopDraw mDraw;
   OfferWatch mOffer;   // of the next one
   std::optional<Routine> mReveal;
+  Ref<PROTO_SHOP::TSM_SHOP_SHOW_ITEM> mDrawn;   // as a list tells it, if a battle ends the show
   double mAskedUntil = 0;   // a server that is silent for so long may be asked again
 };

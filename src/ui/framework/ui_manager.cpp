@@ -3,6 +3,7 @@
 
 #include <ranges>
 
+#include "core/doors/lobby.h"
 #include "core/doors/screens.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
@@ -24,6 +25,7 @@
 #include "ui/framework/screen.h"
 #include "ui/framework/showing.h"
 #include "ui/framework/stands_once.h"
+#include "ui/framework/unread.h"
 
 const StartSubsystem<UIManagerSubsystem> kStart{SubSystemType::UIManager};
 UIManagerSubsystem& GameManager::UIManager() {
@@ -554,11 +556,19 @@ void UIManagerSubsystem::Reflesh() {
 
 // Scenes and keys
 
+static void TellAfterBattle(const Weak<UIBase>& screen, const Any& param) {
+  const auto* unread = dynamic_cast<const Unread*>(screen.Get());
+  if (!unread || GameManager::StageManager().GetCurStageType() != StageType_Arena) return;
+  for (const Any& news : unread->ToTellAgain(param))
+    WhenAshore([name = screen->GetUIID(), news] { OpenByName(name, news); });
+}
+
 // After the login, screens that it didn't show live on: they were made for the lobby.
 void UIManagerSubsystem::ClearAllUI() {
   static const List<StageType> kWithOwnScreens{StageType_Depot, StageType_Arena, StageType_Guide, StageType_SLG};
   const StageType left = GameManager::StageManager().GetLastStageType();
   const bool endsAll = kWithOwnScreens.Contains(left);
+  for (const Pushed& screen : mUIs) TellAfterBattle(screen, screen.param);
   mUIs.clear();
   List<std::unique_ptr<UIBase>> kept;
   for (auto& screen : std::exchange(mUIPlugins, {})) {

@@ -50,6 +50,12 @@ void ItemToastUILogic::OnPushedAgain(const Any& Param) {
   if (!AreLightsRunning()) ShowRewards();
 }
 
+List<Any> ItemToastUILogic::ToTellAgain(const Any&) const {
+  List<ToastData> toasts;
+  for (const ItemToastData& one : mRewards.main) toasts.push_back({.mItemToastData = one});
+  return {toasts};
+}
+
 void ItemToastUILogic::OnClose() { AreLightsRunning() ? RewardPanel::OnClose() : End(); }
 void ItemToastUILogic::End() {
   Close();

@@ -4,14 +4,16 @@
 #include "ui/cells/GainedItem.h"
 #include "ui/common/rewards/RewardPanel.h"
 #include "ui/common/rewards/reward_list.h"
+#include "ui/framework/unread.h"
 
-class ItemToastUILogic : public RewardPanel {
+class ItemToastUILogic : public RewardPanel, public Unread {
  public:
   void SetIsheap(bool bIsheap) { mbIsheap = bIsheap; }
   void ShowUI(const Any& param) override;          // a List<ToastData>
   void OnPushedAgain(const Any& param) override;   // they join those that are shown
   void HideUI() override;
   void OnClose() override;
+  List<Any> ToTellAgain(const Any& param) const override;
 
  private:
   struct ObtainToastItem : GainedItem<Common2023Item> {
