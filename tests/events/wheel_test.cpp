@@ -5,6 +5,7 @@
 #include "data/global/activities/lucky_shooting.h"
 #include "data/global/minigames/lucky_shoot_data.h"
 #include "data/global/player/player.h"
+#include "data/prices/draws.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
@@ -45,11 +46,11 @@ TEST_F(Wheel, TheLastPriceStaysForAllFurtherDraws) {
   const auto first = EveryRow<StdLuckyShootingConsumption>()[0];
   const auto wheel = std::uint32_t(first->activityid);
   for (int draw = 1; draw < 12; ++draw) {
-    EXPECT_GE(PriceOfDraw(wheel, draw), last);
-    last = PriceOfDraw(wheel, draw);
+    EXPECT_GE(PriceOfWheel(wheel, draw), last);
+    last = PriceOfWheel(wheel, draw);
   }
-  EXPECT_EQ(PriceOfDraw(wheel, 99), last);
-  EXPECT_EQ(PriceOfDraw(77'777, 1), -1) << "no such wheel";
+  EXPECT_EQ(PriceOfWheel(wheel, 99), last);
+  EXPECT_EQ(PriceOfWheel(77'777, 1), -1) << "no such wheel";
 }
 
 TEST_F(Wheel, ItHasAsManyChestsAsPlacesForThem) {

@@ -1,28 +1,42 @@
 // What a step costs, and the entries of the storage that pay it.
 #include "data/global/items/cost.h"
 
+#include "data/global/activities/draw_price.h"
 #include "data/global/items/storage.h"
+#include "data/global/pets/pet_draws.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/research_costs.h"
 #include "data/global/ships/skill_growth.h"
+#include "data/global/ships/star_cards.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/have_type_ids.h"
 #include "data/tables/queries.h"
+#include "handlers/activities/lottery_core.h"
+#include "handlers/crew/pets.h"
 #include "handlers/ships/skills.h"
+#include "handlers/ships/star_maps.h"
 #include "handlers/ships/warships.h"
 #include "handlers/ships/weapons.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_SKILL.h"
+#include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdExpend.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCoreConsume.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 #include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
 using PROTO_ITEM::TCltItemInfo;
 
@@ -134,4 +148,44 @@ TEST_F(StepsOfShips, WhatIsShownIsWhatIsTaken) {
 
   const Cost rank = SkillLevelUpOrJinJieUtil::CostOfRank(*GetMetaData<StdSkill>(int(kSkill)), 2);
   ExpectTaken("a skill's rank", rank, [&] { SendToServerSkillRankUp(rank.Piles<PROTO_SKILL::TExpendItem>(), kSkill); });
+}
+
+// Each with a voucher that leaves half of the price.
+TEST(Costs, OfDrawsWhatIsShownIsWhatIsTaken) {
+  constexpr std::uint32_t kDiamonds = 1, kSteel = 1190001, kTicket = 990057, kHighSkies = 105;
+  Lobby client;
+  OpenMetaData();
+  SetMetaData(StdItem_Stuff{.id = kTicket, .item_type = 57, .item_to_xxx_param1 = 2, .item_to_xxx_param2 = 5});
+  standin::LobbyHere server(standin::ReadScenario(SCENARIOS "/player.txt"));
+  standin::Room& room = server.room;
+  standin::Earn(room, kDiamonds, 20000);
+  room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items.clear();
+  standin::Give(room, kSteel, 1);
+  SendToServerPokemonLotteryInfo();
+  const auto lottery = GetMetaData<StdLotteryCore>(kHighSkies);
+  const auto ten = GetMetaData<StdLotteryCoreConsume>(lottery->LotteryStyleID2);
+  struct {
+    const char* name;
+    std::uint32_t voucher;
+    std::function<int()> shown;
+    std::function<void(std::uint32_t voucher)> ask;
+  } draws[]{
+      {"a lottery", 1500013,
+       [&] { return DrawPrice(*lottery, ten, PROTO_LOTTERY_CORE::ELotteryWay_ten, DrawRule::Office).parts[0].count; },
+       [](std::uint32_t voucher) { SendLOTTERY_CORE_WAY(kHighSkies, false, voucher); }},
+      {"pets", 1490067, [] { return NextPetDraw(PROTO_POKEMON::ELotteryWay_ten)->ticketPrice; },
+       [](std::uint32_t voucher) { SendToServerPokemonLottery(PROTO_POKEMON::ELotteryWay_ten, kDiamonds, voucher); }},
+      {"a prayer", kTicket, [] { return Prayer(PROTO_STARMAP::ELotteryWay_ten).toPay; },
+       [](std::uint32_t voucher) { SendToServerStarCardLottery(PROTO_STARMAP::ELotteryWay_ten, voucher); }}};
+  for (const auto& draw : draws) {
+    standin::Give(room, draw.voucher, 1);
+    const int shown = draw.shown(), before = int(standin::AmountOf(room, kDiamonds));
+    const auto taken = [&] { return before - int(standin::AmountOf(room, kDiamonds)); };
+    draw.ask(kSteel);
+    EXPECT_EQ(taken(), 0) << "steel is no voucher for " << draw.name;
+    draw.ask(draw.voucher);
+    EXPECT_GT(shown, 0) << draw.name;
+    EXPECT_EQ(taken(), shown) << draw.name;
+    EXPECT_EQ(standin::HeldOf(room, draw.voucher), 0u) << draw.name;
+  }
 }

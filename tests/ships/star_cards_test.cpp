@@ -5,6 +5,7 @@
 #include "data/global/player/currencies.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/records.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STARMAP.h"
@@ -17,6 +18,7 @@
 #include "ships/stars/StarMapUILogic.h"
 #include "tables/StdStarAtlas.h"
 #include "tables/StdStarAtlasLevelUp.h"
+#include "tables/StdStarCardPrayCost.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/purse_last.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -117,6 +119,25 @@ TEST_F(StarCardsOfACaptain, ATicketThatIsGoneIsNoPriceAnyMore) {
   Pass(0.1f);
   EXPECT_EQ(Diamonds(), before) << "he has read of a free one";
   EXPECT_EQ(TextOf(page, "BtnOne/LblCostNum"), "80");
+}
+
+TEST_F(StarCardsOfACaptain, APrayerThatTakesNoTicketLeavesHimHis) {
+  constexpr std::uint32_t kTicket = 1203008;
+  for (const auto& row : EveryRow<StdStarCardPrayCost>()) {
+    StdStarCardPrayCost step = *row;
+    step.isCanUseTicket = 0;
+    SetMetaData(step);
+  }
+  const std::uint32_t tickets = standin::HeldOf(room, kTicket);
+  ASSERT_GT(tickets, 0u);
+  SendToServerStarCardLottery(ELotteryWay_only, 0);   // the first one is free
+  auto& page = Page<StarAtlasPrayUILogic>();
+  const std::string price = TextOf(page, "BtnOne/LblCostNum");
+  const std::uint32_t before = standin::AmountOf(room, 1);
+  Touch(page, "BtnOne/Draw");
+  Pass(0.1f);
+  EXPECT_EQ(ToText(before - standin::AmountOf(room, 1)), price);
+  EXPECT_EQ(standin::HeldOf(room, kTicket), tickets);
 }
 
 TEST_F(StarCardsOfACaptain, APlaceIsFreeAsSoonAsTheServerSaysSo) {

@@ -35,7 +35,7 @@ void MilitarySuppliesLotteryBuyButton::ShowAmount(const std::string& icon, const
 }
 static std::string AmountOf(const DrawPrice::Part& part) {
   const std::string amount = ReducedText(part.before, part.count);
-  return part.Held() >= part.count ? amount : Marked(false, amount);
+  return DrawPrice::Held(part) >= part.count ? amount : Marked(false, amount);
 }
 void MilitarySuppliesLotteryBuyButton::ShowSecondPart(const DrawPrice& price) {
   if (!price.IsMixed()) return;

@@ -9,6 +9,7 @@
 #include "data/global/items/item_columns.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
+#include "data/prices/draws.h"
 #include "data/tables/queries.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
@@ -19,7 +20,6 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
-#include "tables/StdLotteryCoreDiscount.h"
 #include "tables/StdLotteryCoreShow.h"
 #include "tables/StdLotteryCoreStyle3.h"
 #include "tables/StdLotteryCoreStyle5.h"
@@ -124,16 +124,12 @@ void MilitarySuppliesLotteryFormworkFiveUILogic::ShowLimit() {
 // The best one, or all of them after a touch.
 void MilitarySuppliesLotteryFormworkFiveUILogic::ShowVouchers() {
   List<Row<StdItem_Stuff>> held;
-  for (const int way : {mLottery->LotteryStyleID1, mLottery->LotteryStyleID2}) {
-    const auto consume = FindMetaData<StdLotteryCoreConsume>(way);
-    const auto row =
-        consume ? FindMetaData<StdLotteryCoreDiscount>(consume->DiscountItem) : Row<StdLotteryCoreDiscount>();
-    for (const int id : row ? GetPropertyList<int>(row, "discount_item") : List<int>()) {
-      if (id < 1) break;
-      if (GameUtil::GetCurrencyOrItemNum(id) > 0)
-        if (const auto item = FindMetaData<StdItem_Stuff>(id); item && !held.Contains(item)) held.push_back(item);
-    }
-  }
+  for (const int way : {mLottery->LotteryStyleID1, mLottery->LotteryStyleID2})
+    if (const auto consume = FindMetaData<StdLotteryCoreConsume>(way))
+      for (const int id : VouchersOf(*consume, DrawRule::Office))
+        if (const auto item = GetMetaData<StdItem_Stuff>(id);
+            GameUtil::GetCurrencyOrItemNum(id) > 0 && !held.Contains(item))
+          held.push_back(item);
   held = SortedBy(&StdItem_Stuff::item_to_xxx_param1, held);
   const std::size_t shown = mShowsAllVouchers ? held.size() : std::min<std::size_t>(held.size(), 1);
   mVouchers.Fill(shown, [&](DiscountItem& cell, int i) { cell.RefreshData(held[i]->id, i == 0); });

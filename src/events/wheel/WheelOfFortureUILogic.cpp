@@ -12,6 +12,7 @@
 #include "data/global/minigames/lucky_shoot_data.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/prices/draws.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/view/controls.h"
@@ -20,7 +21,6 @@
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdLuckyShootingActivity.h"
-#include "tables/StdLuckyShootingConsumption.h"
 #include "tables/StdLuckyShootingItem.h"
 #include "tables/StdLuckyShootingPackage.h"
 #include "tables/StdLuckyShootingReward.h"
@@ -33,24 +33,6 @@ using namespace PROTO_LUCKYSHOOTING;
 const TemplateOf<WheelOfFortureUILogic> kTemplate{"WheelOfFortureFrame"};
 constexpr int kForMoney = 1;   // consumptiontype
 
-int PriceOfDraw(std::uint32_t activity, int draw) {
-  Row<StdLuckyShootingConsumption> last;
-  for (const auto& row : RowsWhere(&StdLuckyShootingConsumption::activityid, int(activity))) {
-    if (row->num == draw) return row->money;
-    if (row->num > 0 && (!last || row->num > last->num)) last = row;
-  }
-  return last ? last->money : -1;
-}
-int PriceOfRefresh(const StdLuckyShootingActivity& wheel, int times) {
-  const Row<StdLuckyShootingActivity> row(&wheel);
-  int price = -1;
-  for (int n = 1; n <= times + 1; ++n) {
-    const int next = NumberedColumn(row, "currencynum", n);
-    if (next < 0) break;
-    price = next;
-  }
-  return price;
-}
 int RoundsUntilRarePrize(std::uint32_t activity, int played) {
   int next = 0;
   for (const auto& item : RowsWhere(&StdLuckyShootingItem::activityid, int(activity)))
@@ -153,7 +135,7 @@ void WheelOfFortureUILogic::ShowPrices() {
   const auto info = InfoOf(mActivity);
   const auto wheel = Wheel();
   const bool isForMoney = wheel->consumptiontype == kForMoney;
-  const int price = isForMoney ? PriceOfDraw(mActivity, info ? int(info->CurrentRoundOfTimes) + 1 : 1) : 0;
+  const int price = isForMoney ? PriceOfWheel(mActivity, info ? int(info->CurrentRoundOfTimes) + 1 : 1) : 0;
   mPriceIcon.SetActive(isForMoney);
   mPrice->text = !isForMoney ? Localise("ID_Lottery_Darw") : price < 0 ? Localise("ID_Data_Error") : ToText(price);
   mTickets->text = isForMoney ? "" : Localise("ID_LuckyShootRemaining_number", info ? info->LuckyShootingTicket : 0);
@@ -164,7 +146,7 @@ void WheelOfFortureUILogic::ShowPrices() {
   mRefresh.SetActive(isManual);
   mRefreshPrice.SetActive(isManual);
   const bool isLast = info && int(info->LuckyShootingRounds) >= wheel->Rounds;
-  const int refresh = PriceOfRefresh(*wheel, info ? int(info->ManualRefreshTimes) : 0);
+  const int refresh = PriceOfWheelRefresh(*wheel, info ? int(info->ManualRefreshTimes) : 0);
   mRefreshIcon.SetActive(isManual && !isLast && refresh > 0);
   if (mRefreshIcon.IsActive()) return ShowPrice(Cost(wheel->currencytype, refresh), *mRefreshPrice, *mRefreshIcon);
   mRefreshPrice->text = Localise(isLast ? "ID_Has_reached_the_maximum_round" : "ID_Shop_FreeOne");
@@ -244,7 +226,7 @@ void WheelOfFortureUILogic::OnClickRefresh() {
   if (!info || int(info->LuckyShootingRounds) >= Wheel()->Rounds) return;
   const auto price = [id = mActivity] {
     const auto now = InfoOf(id);
-    return PriceOfRefresh(*GetMetaData<StdLuckyShootingActivity>(int(id)), now ? int(now->ManualRefreshTimes) : 0);
+    return PriceOfWheelRefresh(*GetMetaData<StdLuckyShootingActivity>(int(id)), now ? int(now->ManualRefreshTimes) : 0);
   };
   const Callback ask = AtPrice(price, [id = mActivity] { SendToServerLuckShootingRefereshManual(id); });
   const bool isRare = Datas<LuckyShooting>().IsHasRateInLuckyShootData(mActivity);

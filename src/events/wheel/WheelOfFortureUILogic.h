@@ -12,10 +12,6 @@ struct StdLuckyShootingActivity;
 struct StdLuckyShootingPackage;
 struct StdLuckyShootingReward;
 
-// What the next draw costs within a round; -1: the rules don't say.
-int PriceOfDraw(std::uint32_t activity, int drawInRound);
-// Of the next new prizes, by how often that was done; -1: there are none.
-int PriceOfRefresh(const StdLuckyShootingActivity& wheel, int times);
 int RoundsUntilRarePrize(std::uint32_t activity, int roundsPlayed);   // 0: none is certain any more
 
 class WheelOfFortureUILogic : public Screen {

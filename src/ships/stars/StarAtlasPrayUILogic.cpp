@@ -81,12 +81,12 @@ void StarAtlasPrayUILogic::PrayButton::Show(int lotteryWay) {
   mButton->isEnabled = prayer.isKnown;
   mButton.SetText(Localise(way == ELotteryWay_only ? "ID_StarAtlasPray_BtnOne" : "ID_StarAtlasPray_BtnTen"));
   if (!prayer.isKnown) return;
-  ShowPrice(Cost(prayer.currency, prayer.ToPay()), *mLblCostNum, *mSprCostType);
+  ShowPrice(Cost(prayer.currency, prayer.toPay), *mLblCostNum, *mSprCostType);
   if (prayer.IsUsedUp())
     mLblCostNum->text = Localise("ID_StarMap_Pray_RunOutTimes");
-  else if (prayer.ToPay() == 0)
+  else if (prayer.toPay == 0)
     mLblCostNum->text = Localise("ID_Shop_free");
-  mLblDisCount.SetActive(prayer.TakesTicket());
+  mLblDisCount.SetActive(prayer.takesTicket);
   mLblDisCount->text =
       prayer.ticketTenths ? DiscountText("ID_Shop_Rebate", prayer.ticketTenths) : Localise("ID_StarMap_Pray_Ticket");
 }

@@ -20,7 +20,7 @@ using namespace PROTO_LOTTERY_CORE;
 
 void OfferMoreDraws(const StdLotteryCore& lottery, const DrawPrice& price, Callback draw) {
   for (const auto& part : price.parts)
-    if (const int missing = part.count - part.Held(); missing > 0)
+    if (const int missing = part.count - DrawPrice::Held(part); missing > 0)
       if (OfferExchange(lottery.LotteryActivity, part.itemId, missing, draw)) return;
   const std::string jump = ToText(lottery.LotteryJump);
   if (jump.empty()) return ShowToast(Localise(lottery.unEnoughNotice), Refusal);

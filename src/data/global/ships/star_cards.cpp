@@ -1,10 +1,9 @@
 // Works out star cards, their maps and the prayers for them.
 #include "data/global/ships/star_cards.h"
 
-#include <cmath>
-
 #include "data/global/items/storage.h"
 #include "data/global/player/bonus_texts.h"
+#include "data/prices/draws.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ITEM.h"
@@ -14,7 +13,6 @@
 #include "tables/StdStarAtlasLevelUp.h"
 #include "tables/StdStarAtlasProgram.h"
 #include "tables/StdStarCardPray.h"
-#include "tables/StdStarCardPrayCost.h"
 #include "tables/StdStarCardQuality.h"
 #include "tables/StdStarCardRedEntries.h"
 #include "tables/StdStarCardSpecies.h"
@@ -193,33 +191,22 @@ List<Refund> RefundOfStarMap(std::uint32_t mapId) {
 
 // Prayers
 
-static int InTenths(int price, int tenths) { return int(std::floor(float(tenths) / 10 * float(price))); }
-
-// The price rises with each draw of a period. The first of them has its own row.
-static Row<StdStarCardPrayCost> PriceOf(int way, int made) {
-  Row<StdStarCardPrayCost> first, reached, other;
-  for (const auto& row : SortedBy(&StdStarCardPrayCost::dayTime, RowsWhere(&StdStarCardPrayCost::costType, way))) {
-    if (row->dayTime == 1) first = row;
-    (made + 1 >= row->dayTime ? reached : other) = row;
-  }
-  return made == 0 ? first : reached ? reached : other;
-}
-
 Prayer::Prayer(int way) : made(Datas<StarMaps>().GetStarMapCardLotteryCount(way)) {
-  constexpr int kTickets = 57;   // item_type
-  const auto rules = FindMetaData<StdStarCardPray>(way);
-  const auto row = PriceOf(way, int(made));
-  if (!rules || !row) return;
+  const auto priceWith = [&](std::uint32_t item) { return PriceOfPrayer(way, int(made), int(item)); };
+  const PriceTag full = priceWith(0);
+  if (!full.isKnown) return;
   isKnown = true;
-  limit = std::uint32_t(rules->buyTime);
-  currency = row->currencyType1;
-  allowsTickets = row->isCanUseTicket == 1;
-  price = rules->discount ? InTenths(row->currencyNum1, rules->discount) : row->currencyNum1;
-  for (const auto& item : Datas<Storage>().GetStorageItemListByType(kTickets)) {
-    const auto kind = FindMetaData<StdItem_Stuff>(item->StdItemId);
-    if (!kind || kind->item_to_xxx_param1 != way || (ticket && kind->item_to_xxx_param2 >= ticketTenths)) continue;
+  limit = std::uint32_t(GetMetaData<StdStarCardPray>(way)->buyTime);
+  currency = full.currency;
+  price = full.money;
+  for (const auto& item : Datas<Storage>().mStorageItemsList) {
+    if (!priceWith(item->StdItemId).isKnown) continue;
+    const int tenths = GetMetaData<StdItem_Stuff>(item->StdItemId)->item_to_xxx_param2;
+    if (ticket && tenths >= ticketTenths) continue;
     ticket = item->StdItemId;
-    ticketTenths = kind->item_to_xxx_param2;
+    ticketTenths = tenths;
   }
+  const PriceTag withTicket = priceWith(ticket);
+  toPay = withTicket.money;
+  takesTicket = !withTicket.items.empty();
 }
-int Prayer::ToPay() const { return TakesTicket() ? InTenths(price, ticketTenths) : price; }

@@ -70,13 +70,12 @@ List<Refund> RefundOfStarMap(std::uint32_t mapId);   // when it goes back to lev
 struct Prayer {               // the next draw of one way
   explicit Prayer(int way);   // ELotteryWay
   bool IsUsedUp() const { return made >= limit; }
-  bool TakesTicket() const { return allowsTickets && ticket && price > 0; }
-  int ToPay() const;   // with the ticket
 
   bool isKnown = false;          // false: the rules have no price for it
   int currency = 0, price = 0;   // without a ticket
+  int toPay = 0;
   std::uint32_t made = 0, limit = 0;
-  bool allowsTickets = false;
+  bool takesTicket = false;
   std::uint32_t ticket = 0;   // the best one, of StdItem_Stuff; 0: the player has none
   int ticketTenths = 0;       // of the price that it leaves
 };

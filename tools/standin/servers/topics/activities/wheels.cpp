@@ -1,10 +1,10 @@
 // Wheels of fortune. What was hit is his once the light has stopped, or before whatever he does next.
+#include "data/prices/draws.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLuckyShootingActivity.h"
-#include "tables/StdLuckyShootingConsumption.h"
 #include "tables/StdLuckyShootingItem.h"
 #include "tables/StdLuckyShootingPackage.h"
 #include "tables/StdLuckyShootingReward.h"
@@ -78,10 +78,10 @@ static bool PaySpin(Room& room, const StdLuckyShootingActivity& wheel, TSM_LUCKY
     --info.LuckyShootingTicket;
     return true;
   }
-  int price = 0;
-  for (const auto& row : RowsWhere(&StdLuckyShootingConsumption::activityid, wheel.id))
-    if (row->num <= int(info.CurrentRoundOfTimes) + 1) price = std::max(price, row->money);
-  return Pay(room, WARSHIP::ECurrencyType_Diamond, std::uint32_t(price));
+  const int price = PriceOfWheel(std::uint32_t(wheel.id), int(info.CurrentRoundOfTimes) + 1);
+  if (price >= 0) return Pay(room, WARSHIP::ECurrencyType_Diamond, std::uint32_t(price));
+  RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_InvalidData);
+  return false;
 }
 const NumberName kWheelPrize{"wheel prize"};
 const NumberName kWheelTurned{"wheel"};
@@ -132,8 +132,8 @@ static void Refresh(Room& room, const TCM_LUCKYSHOOTING_REFRESH_MANUAL& ask) {
   const auto wheel = FindMetaData<StdLuckyShootingActivity>(int(ask.activityid));
   if (!wheel || wheel->ismanual != 1) return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_UnCanManual);
   auto& info = InfoOf(room, ask.activityid);
-  const int price = std::max(0, NumberedColumn(wheel, "currencynum", std::min<int>(info.ManualRefreshTimes + 1, 10)));
-  if (price && !Pay(room, std::uint32_t(wheel->currencytype), std::uint32_t(price))) return;
+  const int price = PriceOfWheelRefresh(*wheel, int(info.ManualRefreshTimes));
+  if (price > 0 && !Pay(room, std::uint32_t(wheel->currencytype), std::uint32_t(price))) return;
   ++info.ManualRefreshTimes;
   HandOver(room);
   NewRound(info);

@@ -1,5 +1,6 @@
 // Pets that the captain wins or makes of tokens, and those that he lets go.
 #include "data/global/records.h"
+#include "data/prices/draws.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
@@ -7,13 +8,11 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPokemonCollectGiftGroup.h"
 #include "tables/StdPokemonComp.h"
-#include "tables/StdPokemonCost.h"
 #include "tables/StdPokemonGlobel.h"
 #include "tables/StdPokemonLvlExper.h"
 #include "tables/StdPokemonSpe.h"
 #include "tables/StdPokemonStarlvl.h"
 #include "tables/StdPokemonUpLevelItem.h"
-#include "tables/StdPokemonWay.h"
 #include "tools/standin/servers/topics/crew/pets.h"
 #include "tools/standin/servers/topics/shops/cards.h"
 #include "tools/standin/servers/world/chance.h"
@@ -41,10 +40,6 @@ static void TellShop(Room& room) {
   for (const ELotteryWay way : {ELotteryWay_only, ELotteryWay_ten, ELotteryWay_all}) Way(room, way);
   room.Tell(SM_POKEMON_LOTTERY_INFO);
 }
-static Row<StdPokemonCost> CostOf(Room& room, ELotteryWay way) {
-  const auto rows = SortedBy(&StdPokemonCost::daytime, RowsWhere(&StdPokemonCost::costtype, int(way)));
-  return rows.empty() ? Row<StdPokemonCost>() : rows[std::min<std::size_t>(Way(room, way).times, rows.size() - 1)];
-}
 static int Quality(const StdPokemonSpe& kind) {
   const auto card = GetMetaData<StdItem_Stuff>(kind.itemid);
   return card ? card->item_quality : kBlue;
@@ -64,23 +59,16 @@ static std::uint32_t DrawKind(Room& room) {
   if (isSure || Quality(*GetMetaData<StdPokemonSpe>(int(drawn))) > kBlue) sure = kSureWithin;
   return drawn;
 }
-static int TenthsOf(Room& room, ELotteryWay way) {   // of the price; the senior month card makes ten draws cheaper
-  using namespace PROTO_DIAMOND;
-  const auto row = GetMetaData<StdPokemonWay>(int(way));
-  const int usual = row && row->discount > 0 ? row->discount : 10;
-  const auto card = way == ELotteryWay_ten ? MonthCard(room, ECardId_SeniorMonth) : Ref<TCard>();
-  return card && !card->AttachedParams.empty() ? std::min(usual, int(card->AttachedParams[0])) : usual;
+static PriceTag PriceOf(Room& room, const TCM_POKEMON_LOTTERY& ask) {
+  const auto card = MonthCard(room, PROTO_DIAMOND::ECardId_SeniorMonth);
+  const int cardTenths = card && !card->AttachedParams.empty() ? int(card->AttachedParams[0]) : 10;
+  return PriceOfPetDraw(ask.lottery_way, int(Way(room, ask.lottery_way).times), cardTenths, int(ask.itemid));
 }
-static bool PayForDraw(Room& room, const TCM_POKEMON_LOTTERY& ask, const StdPokemonCost& cost) {
-  const auto ticket = ask.itemid ? GetMetaData<StdItem_Stuff>(int(ask.itemid)) : Row<StdItem_Stuff>();
-  const int price =
-      cost.currencynum1 * TenthsOf(room, ask.lottery_way) * (ticket ? ticket->item_to_xxx_param2 : 10) / 100;
-  if (!CanPay(room, std::uint32_t(cost.currencytype1), std::uint32_t(price))) {
-    RefusePet(room, eError_Pokemon_ShopBuyNotEnough);
-    return false;
-  }
-  if (ticket && !TakeForPet(room, {{ask.itemid, 1}}, eError_Pokemon_ShopTicketNotEnough)) return false;
-  return price == 0 || Pay(room, std::uint32_t(cost.currencytype1), std::uint32_t(price));
+static std::uint32_t WhyNoDraw(Room& room, const PriceTag& price, std::uint32_t ticket) {   // 0: he may
+  if (!price.isKnown) return ticket ? eError_Pokemon_ShopNotTicket : eError_Pokemon_ShopDataError;
+  if (!price.items.empty() && !HeldOf(room, ticket)) return eError_Pokemon_ShopTicketNotEnough;
+  const bool canPay = CanPay(room, std::uint32_t(price.currency), std::uint32_t(price.money));
+  return canPay ? 0 : std::uint32_t(eError_Pokemon_ShopBuyNotEnough);
 }
 static bool HasRoom(Room& room, std::size_t more) {
   const auto rules = GetMetaData<StdPokemonGlobel>(1);
@@ -94,10 +82,13 @@ static Ref<TPokemonData> WinPet(Room& room, std::uint32_t kind) {
 }
 static void DrawPets(Room& room, const TCM_POKEMON_LOTTERY& ask) {
   using namespace PROTO_ITEM;
-  const auto cost = CostOf(room, ask.lottery_way);
   const std::uint32_t count = ask.lottery_way == ELotteryWay_ten ? 10 : 1;
-  if (!cost) return RefusePet(room, eError_Pokemon_ShopDataError);
-  if (!HasRoom(room, count) || !PayForDraw(room, ask, *cost)) return;
+  if (!HasRoom(room, count)) return;
+  const PriceTag price = PriceOf(room, ask);
+  if (const std::uint32_t error = WhyNoDraw(room, price, ask.itemid)) return RefusePet(room, error);
+  Bill bill;
+  Add(bill, price);
+  if (!PayBill(room, bill, RefusePet)) return;
   TSM_POKEMON_APPEND won;
   for (std::uint32_t i = 0; i < count; ++i) won.pokemon_data.push_back(WinPet(room, DrawKind(room)));
   room.Send(SM_ITEM_SHOW, {.is_start = true, .type = EShowType_Pokemon});

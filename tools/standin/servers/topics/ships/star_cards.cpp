@@ -2,17 +2,16 @@
 #include "data/gains/star_cards.h"
 #include "data/gains/gains.h"
 #include "data/gains/property_values.h"
+#include "data/prices/draws.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "tables/StdItem_Stuff.h"
 #include "tables/StdStarAtlas.h"
 #include "tables/StdStarAtlasCollect.h"
 #include "tables/StdStarAtlasLevelUp.h"
 #include "tables/StdStarAtlasProgram.h"
 #include "tables/StdStarCardPray.h"
-#include "tables/StdStarCardPrayCost.h"
 #include "tables/StdStarCardPrayShop.h"
 #include "tables/StdStarCardQuality.h"
 #include "tables/StdStarCardRedEntries.h"
@@ -285,11 +284,10 @@ static Ref<TStarCardData> NewCard(Room& room, bool isRed) {
                        .CardRedRim = DrawRedEntries(std::size_t(std::max(0, quality->cardQualityID - 2)))};
 }
 
-// In tenths: how much of the price the ticket leaves. None: he has no such ticket.
-static std::optional<int> LeftByTicket(Room& room, std::uint32_t ticket, int way) {
-  const auto row = FindMetaData<StdItem_Stuff>(ticket);
-  if (!row || !ItemOfKind(room, ticket) || row->item_to_xxx_param1 != way) return std::nullopt;
-  return row->item_to_xxx_param2;
+static std::uint32_t WhyNoPrayer(Room& room, const PriceTag& price, std::uint32_t ticket) {   // 0: he may
+  if (!price.isKnown) return ticket ? eError_StarMap_ShopNotTicket : eError_StarMap_StdStarCardPrayCostDataError;
+  const bool lacksTicket = !price.items.empty() && !HeldOf(room, ticket);
+  return lacksTicket ? std::uint32_t(eError_StarMap_ShopTicketNotEnough) : 0;
 }
 const NumberName kPrayersSinceRed{"prayers since a red card"};
 static void Pray(Room& room, const TCM_STARMAP_STARCARD_LOTTERY& ask) {
@@ -298,20 +296,11 @@ static void Pray(Room& room, const TCM_STARMAP_STARCARD_LOTTERY& ask) {
   const auto offer = FindMetaData<StdStarCardPrayShop>(1);
   if (!rules || !offer) return RefuseStars(room, eError_StarMap_ShopDataError);
   if (int(count->LotteryCnt) >= rules->buyTime) return RefuseStars(room, eError_StarMap_LotteryMaxToday);
-  Row<StdStarCardPrayCost> cost;
-  for (const auto& row :
-       SortedBy(&StdStarCardPrayCost::dayTime, RowsWhere(&StdStarCardPrayCost::costType, int(ask.LotteryType))))
-    if (int(count->LotteryCnt) + 1 >= row->dayTime) cost = row;
-  if (!cost) return RefuseStars(room, eError_StarMap_StdStarCardPrayCostDataError);
-  int price = cost->currencyNum1 * (rules->discount ? rules->discount : 10) / 10;
-  const bool takesTicket = price && ask.ItemId;
-  if (takesTicket) {
-    const auto left = LeftByTicket(room, ask.ItemId, ask.LotteryType);
-    if (!left) return RefuseStars(room, eError_StarMap_ShopTicketNotEnough);
-    price = price * *left / 10;
-  }
-  if (price && !Pay(room, std::uint32_t(cost->currencyType1), std::uint32_t(price))) return;
-  if (takesTicket) Take(room, ItemOfKind(room, ask.ItemId), 1);
+  const PriceTag price = PriceOfPrayer(ask.LotteryType, int(count->LotteryCnt), int(ask.ItemId));
+  if (const std::uint32_t error = WhyNoPrayer(room, price, ask.ItemId)) return RefuseStars(room, error);
+  Bill bill;
+  Add(bill, price);
+  if (!PayBill(room, bill, Refuse)) return;
   ++count->LotteryCnt;
   TSM_STARMAP_STARCARD_LOTTERY_CARDINFO drawn;
   for (int i = 0; i < (ask.LotteryType == ELotteryWay_ten ? 10 : 1); ++i) {

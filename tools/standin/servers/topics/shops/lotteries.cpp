@@ -1,6 +1,7 @@
 // Draws of all kinds: a price, prizes by their weights, a guarantee, and rewards for many draws.
 #include "core/lookups/items.h"
 #include "data/global/records.h"
+#include "data/prices/draws.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
@@ -15,7 +16,6 @@
 #include "tables/StdLotteryCoreStageAward.h"
 #include "tables/StdLotteryCoreStyle3.h"
 #include "tables/StdLotteryCoreStyle5.h"
-#include "tables/StdLotteryShop.h"
 #include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/shops/cards.h"
@@ -49,76 +49,21 @@ static std::uint32_t& CountOf(TAccumulativeCnt& counts, ELotteryWay way) {
   return counts.LotteryCnt.back()->LotteryCnt;
 }
 
-constexpr std::uint32_t kWhole = 10000;                                          // of a month card's discount
-static std::uint32_t CardShare(Room& room, const StdLotteryCoreConsume& row) {   // what his month card leaves to pay
-  const bool isCheaper = row.CardID > 0 && row.CardDiscount > 0 && CardOfType(room, std::uint32_t(row.CardID));
-  return isCheaper ? std::uint32_t(row.CardDiscount) : kWhole;
-}
-
-constexpr int kChests = 10;                                  // Type of a lottery
-static bool IsPageOfOffice(int lottery, int highestKind) {   // the supply office's tabs have kinds from 1 on
-  return bool(FirstRow<StdLotteryShop>([=](const StdLotteryShop& tab) {
-    return tab.Type <= highestKind &&
-           GetPropertyList<int>(Row<StdLotteryShop>(&tab), "LotteryShopPage").Contains(lottery);
-  }));
-}
-// Plain pages count single draws and tens together.
-static bool CountsAllTogether(int lottery) { return IsPageOfOffice(lottery, 2); }
-// Their first draws may be free, month cards make them cheaper, and vouchers make items fewer as well as money.
-static bool HasOfficePrices(const StdLotteryCore& lottery) {
-  constexpr int kAny = 99;
-  return lottery.Type == kChests || IsPageOfOffice(lottery.Id, kAny);
-}
-
-// The price: its tier, then items, then money for the rest; a voucher makes it less.
-struct Price {
-  std::uint32_t item = 0, items = 0, currency = 0, money = 0;
-};
-static Price PriceOf(Room& room, const StdLotteryCore& lottery, const StdLotteryCoreConsume& row, std::uint32_t drawn,
-                     std::uint32_t voucher) {
-  enum { Money = 1, Items, ItemsElseMoney, ItemsThenMoney };
-  const Row consume(&row);
-  const bool isOffice = HasOfficePrices(lottery);
-  if (isOffice && drawn == 0 && row.ShowDisCount == 0) return {};
-  int tier = 1;
-  for (int n = 2; n <= 12; ++n)
-    if (const int first = NumberedColumn(consume, "LotteryConsume", n); first > 0 && int(drawn) + 1 >= first) tier = n;
-  const auto column = [&](const char* name) { return std::uint32_t(std::max(0, NumberedColumn(consume, name, tier))); };
-  Price price{column("ConsumeItemID"), column("ConsumeItemCnt"), column("ConsumeMoneyType"), column("ConsumeMoneyCnt")};
-  const std::uint32_t share = isOffice ? CardShare(room, row) : kWhole;
-  price.items = price.items * share / kWhole;
-  price.money = price.money * share / kWhole;
-  const std::uint32_t has = price.item ? HeldOf(room, price.item) : 0;
-  if (row.ConsumeType == Money || (row.ConsumeType != Items && !price.item) ||
-      (row.ConsumeType == ItemsElseMoney && has < price.items))
-    price.items = 0;
-  else if (row.ConsumeType != ItemsThenMoney || has >= price.items)
-    price.money = 0;
-  else {
-    price.money = (std::uint32_t(row.RecycleCnt) - has) * (price.money / std::uint32_t(row.RecycleCnt));
-    price.items = has;
-  }
-  if (const auto card = voucher ? GetMetaData<StdItem_Stuff>(int(voucher)) : Row<StdItem_Stuff>()) {
-    const auto tenths = std::uint32_t(card->item_to_xxx_param1);
-    price.money = price.money * tenths / 10;
-    if (isOffice) price.items = (price.items * tenths + 9) / 10;   // a part of an item is a whole one
-  }
+static PricedDraw PriceOf(Room& room, const StdLotteryCore& lottery, const StdLotteryCoreConsume& row, int drawn,
+                          std::uint32_t voucher) {
+  const DrawRule rule = DrawRuleOf(lottery);
+  const auto held = [&](int item) { return int(HeldOf(room, std::uint32_t(item))); };
+  PricedDraw price = PriceOfLottery(row, rule, drawn, bool(CardOfType(room, std::uint32_t(row.CardID))), held);
+  UseVoucher(price, int(voucher), rule);
   return price;
 }
-static bool PayForDraw(Room& room, const Price& price, std::uint32_t voucher) {
-  if (price.money && !CanPay(room, price.currency, price.money)) {
-    RefuseDraw(room, eError_Currency_Lack);
-    return false;
-  }
-  std::map<std::uint32_t, std::uint32_t> items;
-  if (price.items) items[price.item] = price.items;
-  if (voucher) ++items[voucher];
-  for (const auto& [kind, count] : items)
-    if (HeldOf(room, kind) < count) {
-      RefuseDraw(room, eError_ItemStuffLack);
-      return false;
-    }
-  return TakeAll(room, items) && (!price.money || Pay(room, price.currency, price.money));
+static Bill BillFor(const PricedDraw& price) {
+  Bill bill;
+  for (const auto& part : price.parts)
+    (part.currency ? bill.money[std::uint32_t(part.currency)] : bill.items[std::uint32_t(part.itemId)]) +=
+        std::uint32_t(part.count);
+  if (price.voucher) ++bill.items[price.voucher];
+  return bill;
 }
 
 static int Guarantee(const StdLotteryCore& lottery) {   // 0: none
@@ -177,7 +122,7 @@ static Row<StdLotteryCorePool> DrawPrize(const StdLotteryCore& lottery, TAccumul
   return prize;
 }
 static bool ShowsPrizesItself(const StdLotteryCore& lottery) {   // its screen does, so that they aren't listed, too
-  constexpr int kShips = 5;                                      // StyleTableType
+  constexpr int kChests = 10, kShips = 5;                        // Type; StyleTableType
   return lottery.Type == kChests || lottery.StyleTableType1 == kShips || lottery.IfGetData == 1 ||
          lottery.GlobalStageAwardLib > 0;
 }
@@ -236,13 +181,13 @@ static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
   const auto consume = lottery ? PriceRow(*lottery, ask.LotteryWay) : Row<StdLotteryCoreConsume>();
   if (!consume) return RefuseDraw(room, eError_Currency_Lack);
   TAccumulativeCnt& counts = *Info(room, ask.StdLotteryCorelID).AccumulativeCnt;
-  const std::uint32_t drawn = CountsAllTogether(lottery->Id) ? counts.LotteryResCnt : CountOf(counts, ask.LotteryWay);
+  const auto drawn = CountsAllTogether(lottery->Id) ? counts.LotteryResCnt : CountOf(counts, ask.LotteryWay);
   if (int(counts.LotteryResCnt) >= lottery->LotteryLimitMax) return RefuseDraw(room, eError_Task_CannotGetReward);
-  Price price = PriceOf(room, *lottery, *consume, drawn, ask.DiscontItemId);
-  const std::uint32_t tenths = SharedRebate(room, *lottery, ask.LotteryWay);
-  price.items = price.items * tenths / 10;
-  price.money = price.money * tenths / 10;
-  if (PayForDraw(room, price, ask.DiscontItemId)) GiveDraws(room, *lottery, ask.LotteryWay);
+  if (ask.DiscontItemId && !VouchersOf(*consume, DrawRuleOf(*lottery)).Contains(int(ask.DiscontItemId)))
+    return RefuseDraw(room, eError_LotteryCore_DiscountItemUseInvalid);
+  PricedDraw price = PriceOf(room, *lottery, *consume, int(drawn), ask.DiscontItemId);
+  price.ReduceTo(int(SharedRebate(room, *lottery, ask.LotteryWay)));
+  if (PayBill(room, BillFor(price), RefuseDraw)) GiveDraws(room, *lottery, ask.LotteryWay);
 }
 static void OpenPaidChests(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const auto row = FirstRow(&StdLotteryCoreRecharge::Recharge, int(product.Type_ID));
