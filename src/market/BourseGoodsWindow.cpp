@@ -6,6 +6,7 @@
 #include "core/text/durations.h"
 #include "data/global/market/market_queries.h"
 #include "data/global/player/money.h"
+#include "data/prices/shops.h"
 #include "data/tables/market.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -53,8 +54,7 @@ void BourseGoodsWindow::ReloadDatas() {
   OnSubmit();
 }
 void BourseGoodsWindow::OnSubmit() {
-  constexpr std::int64_t kWhole = 10000;   // of the fee's rate
-  const std::int64_t total = Price() * Count(), fee = (total * GetMarketParam(FeeRate) + kWhole - 1) / kWhole;
+  const std::int64_t total = Price() * Count(), fee = MarketFee(total);
   mTotalNum->text = view::GroupedNumber(total);
   mFeeNum->text = view::GroupedNumber(fee);
   mGetNum->text = view::GroupedNumber(total - fee);

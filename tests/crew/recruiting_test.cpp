@@ -1,8 +1,8 @@
 // Attempts to win somebody of the crew over: three a day are free, then ten at once, until he comes aboard.
-#include "data/global/crew/recruiting.h"
 #include "crew/recruiting/MemberRecruitUILogic.h"
 #include "data/global/crew/members.h"
 #include "data/global/player/money.h"
+#include "data/prices/shops.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_ROLE.h"
@@ -66,12 +66,12 @@ TEST_F(Recruiting, ThreeAreFreeThenOneTouchPaysForAllThatHeNeeds) {
 
 TEST_F(Recruiting, RefreshesCostMoreEachTimeUpToTheLastStep) {
   std::string prices;
-  for (int refreshed = 0; refreshed < 8; ++refreshed) prices += ToText(PriceOfRecruitRefresh(refreshed).count) + " ";
+  for (int refreshed = 0; refreshed < 8; ++refreshed) prices += ToText(PriceOfRecruitRefresh(refreshed).money) + " ";
   EXPECT_EQ(prices, "0 0 20 40 60 100 100 100 ");
   StdMemberRecruitGlobal rules = *GetMetaData<StdMemberRecruitGlobal>(1);
   rules.ResertCurrencyType3 = -1;
   SetMetaData(rules);
-  EXPECT_EQ(PriceOfRecruitRefresh(7).count, 40) << "a gap ends the steps";
+  EXPECT_EQ(PriceOfRecruitRefresh(7).money, 40) << "a gap ends the steps";
   ForgetSetMetaData();
 }
 

@@ -7,6 +7,7 @@
 #include "handlers/worldmap/escorts.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
+#include "tables/StdSLGEscortParam.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/covered.h"
 #include "tools/standin/servers/world/purse.h"
@@ -88,6 +89,22 @@ TEST_F(ConvoyRaids, FiveADayThenTheyArePaid) {
   EXPECT_TRUE(TextOf(*GameManager::UIManager().GetTopUI(), "Description").starts_with("20 "));
   Answer();
   EXPECT_EQ(standin::AmountOf(room, kDiamonds), before - 20);
+}
+
+TEST_F(ConvoyRaids, OtherPreyMayCostAnItem) {
+  StdSLGEscortParam rules = *GetMetaData<StdSLGEscortParam>(1);
+  rules.PlunderConsumeType = 1;
+  rules.PlunderItemNumFirst = 2;
+  rules.PlunderItemNumMax = 3;
+  SetMetaData(rules);
+  const auto item = std::uint32_t(rules.PlunderItemID);
+  standin::Give(room, item, 10);
+  const std::uint32_t before = Held(item);
+  auto& page = OpenRaids();
+  EXPECT_EQ(TextOf(page, "EscortCost"), "2");
+  Datas<Escorts>().PlunderList.clear();   // else he is asked first
+  Tap(page, "EscortRefersh");
+  EXPECT_EQ(Held(item), before - 2);
 }
 
 // The server had heard of the first one, and the line broke before its answer came: the next one costs more.

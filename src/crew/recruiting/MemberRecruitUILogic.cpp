@@ -12,6 +12,7 @@
 #include "data/global/crew/recruiting.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
+#include "data/prices/shops.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "tables/StdMember.h"
@@ -43,10 +44,10 @@ void MemberRecruitUILogic::ReloadDatas() {
   const int refreshes = GetMetaData<StdMemberRecruitGlobal>(1)->ResertTimes;
   mCount->text = Format("{0}{1}/{2}", Localise("ID_MemberRecruit_8"), CanRecruitCnt(), Allowance());
   mRefreshCnt->text = Format("{0}{1}/{2}", Localise("ID_MemberRecruit_7"), refreshes - int(mFreshCnt), refreshes);
-  const RefreshPrice price = PriceOfRecruitRefresh(int(mFreshCnt));
-  mFreshCostIcon.SetActive(price.count > 0);
+  const PriceTag price = PriceOfRecruitRefresh(int(mFreshCnt));
+  mFreshCostIcon.SetActive(price.money > 0);
   mFreshCostIcon->spriteName = GameUtil::GetNewCurrencyIcon(price.currency);
-  mFreshCost->text = price.count ? ToText(price.count) : Localise("ID_Shop_free");
+  mFreshCost->text = price.money ? ToText(price.money) : Localise("ID_Shop_free");
   mChangeTen.SetText(Localise(mIsTen ? "ID_MemberRecruit_ClickTen" : "ID_MemberRecruit_ClickOne"));
   ShowOffers();
   ClickFunBtn(mCurShipType);

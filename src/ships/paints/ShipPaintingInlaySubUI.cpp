@@ -10,6 +10,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ShipPaintingHelp.h"
 #include "data/global/ships/skins.h"
+#include "data/prices/shops.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "lobby/showcase/DepotShipController.h"

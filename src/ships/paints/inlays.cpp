@@ -27,7 +27,3 @@ std::string InlayValue(const StdInlayGroup& inlay, int level) {
   const float value = GameUtil::PropShownValue(inlay.PropID, inlay.BaseValue + inlay.LevelValue * float(level - 1));
   return Format(value > 0 ? "+{0} {1}" : "{0} {1}", value, GameUtil::PropUnit(inlay.PropID));
 }
-int InlayPrice(const StdInlay& rules, bool isSenior) {   // in this precision: 53 % of 100 is 52
-  const float discount = float(isSenior ? rules.AdvancedDiscount : rules.CommonDiscount) / 100;
-  return int(discount * float(isSenior ? rules.AdvancedConsume : rules.CommonConsume));
-}

@@ -2,7 +2,6 @@
 #pragma once
 #include "data/tables/meta_data.h"
 
-struct StdInlay;
 struct StdInlayGroup;
 struct StdPainting;
 namespace PROTO_SKIN {
@@ -13,4 +12,3 @@ bool TakesInlays(const StdPainting& paint);                              // he o
 Row<StdInlayGroup> InlayOf(const Ref<PROTO_SKIN::TInlayProp>& inlaid);   // none: nothing is
 std::string InlayName(const StdInlayGroup& inlay);
 std::string InlayValue(const StdInlayGroup& inlay, int level);   // "+1.2 %"
-int InlayPrice(const StdInlay& rules, bool isSenior);            // as the server reckons it

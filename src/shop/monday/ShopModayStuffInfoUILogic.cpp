@@ -6,6 +6,7 @@
 #include "data/global/player/money.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/shops/monday_shop.h"
+#include "data/prices/shops.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "handlers/shops/monday_shop.h"

@@ -3,6 +3,7 @@
 
 #include "data/global/player/money.h"
 #include "data/global/shops/monday_shop.h"
+#include "data/prices/shops.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/scroll_view.h"

@@ -13,6 +13,7 @@
 #include "data/global/worldmap/escort_bonuses.h"
 #include "data/global/worldmap/escorts.h"
 #include "data/global/worldmap/teams.h"
+#include "data/prices/shops.h"
 #include "engine/lang/localise.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/escorts.h"
@@ -125,18 +126,15 @@ void DazuZaVareEscortUILogic::ShowToday() {
   ShowPriceOfCargoes(*rules, int(today->FreshCargoNumToday));
 }
 void DazuZaVareEscortUILogic::ShowPriceOfCargoes(const StdSLGEscortParam& rules, int refreshes) {
-  const bool takesItem = rules.FreshConsumeType != 0;   // then none is free
-  const int paid = refreshes - rules.DailyFreeFreshTimes;
-  const int price =
-      takesItem  ? std::min(rules.FreshItemNumFirst + refreshes * rules.FreshItemNumAdd, rules.FreshItemNumMax)
-      : paid < 0 ? 0
-                 : std::min(rules.FreshCurrencyNumFirst + paid * rules.FreshCurrencyNumAdd, rules.FreshCurrencyNumMax);
-  mCost->text = price < 1 ? Localise("ID_Free") : ToText(price);
-  if (Datas<Escorts>().EscortInfo) mOffer.Show(price < 1 ? "free" : "paid");
+  const PriceTag price = PriceOfCargoes(rules, refreshes);
+  const bool takesItem = !price.items.empty();
+  const int amount = takesItem ? price.items[0].count : price.money;
+  mCost->text = amount < 1 ? Localise("ID_Free") : ToText(amount);
+  if (Datas<Escorts>().EscortInfo) mOffer.Show(amount < 1 ? "free" : "paid");
   mCostItem.SetActive(takesItem);
-  mCostType.SetActive(!takesItem && price > 0);
-  if (takesItem) mCostItem->path = GameUtil::GetItemIcon(rules.FreshItemId);
-  mCostType->spriteName = GameUtil::GetNewCurrencyIcon(rules.FreshCurrencyType);
+  mCostType.SetActive(!takesItem && amount > 0);
+  if (takesItem) mCostItem->path = GameUtil::GetItemIcon(price.items[0].id);
+  mCostType->spriteName = GameUtil::GetNewCurrencyIcon(price.currency);
 }
 
 std::string DazuZaVareEscortUILogic::WhyNot() const {

@@ -9,6 +9,7 @@
 #include "data/global/records.h"
 #include "data/global/worldmap/escorts.h"
 #include "data/global/worldmap/teams.h"
+#include "data/prices/shops.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "handlers/worldmap/escorts.h"
@@ -83,9 +84,6 @@ void DazuZaVarePlunderUILogic::Convoy::OnTouch() {
 
 // What is left today, and what more costs
 
-static int GrowingPrice(int first, int more, int times, int most) {
-  return times < 0 ? 0 : std::min(first + more * times, most);
-}
 static int PriceOfRaid(const Row<StdSLGEscortParam>& rules, std::uint32_t bought) {
   const int purchase = std::min(int(bought) + 1, rules->BuyPlunderNum);
   return purchase < 1 ? 0 : NumberedColumn(rules, "BuyCost", purchase);
@@ -94,18 +92,15 @@ void DazuZaVarePlunderUILogic::ShowToday() {
   const auto rules = FindMetaData<StdSLGEscortParam>(1);
   if (!rules) return;
   const auto& today = Datas<Escorts>().EscortInfo;
-  const int refreshes = today ? int(today->FreshEscortNumToday) : 0;
-  const bool takesItem = rules->PlunderConsumeType != 0;
-  const int price = takesItem ? GrowingPrice(rules->PlunderItemNumFirst, rules->PlunderItemNumAdd, refreshes,
-                                             rules->PlunderItemNumMax)
-                              : GrowingPrice(rules->PlunderCurrencyNumFirst, rules->PlunderCurrencyNumAdd,
-                                             refreshes - rules->DailyFreerRenovateTimes, rules->PlunderCurrencyNumMax);
-  mCost->text = price < 1 ? Localise("ID_Free") : ToText(price);
-  if (today) mOffer.Show(price < 1 ? "free" : "paid");
+  const PriceTag price = PriceOfPrey(*rules, today ? int(today->FreshEscortNumToday) : 0);
+  const bool takesItem = !price.items.empty();
+  const int amount = takesItem ? price.items[0].count : price.money;
+  mCost->text = amount < 1 ? Localise("ID_Free") : ToText(amount);
+  if (today) mOffer.Show(amount < 1 ? "free" : "paid");
   mCostItem.SetActive(takesItem);
-  mCostType.SetActive(!takesItem && price > 0);
-  if (takesItem) mCostItem->path = GameUtil::GetItemIcon(rules->PlunderItemID);
-  mCostType->spriteName = GameUtil::GetNewCurrencyIcon(rules->PlunderCurrencyType);
+  mCostType.SetActive(!takesItem && amount > 0);
+  if (takesItem) mCostItem->path = GameUtil::GetItemIcon(price.items[0].id);
+  mCostType->spriteName = GameUtil::GetNewCurrencyIcon(price.currency);
 
   const int left = today ? std::max(int(today->PlunderMaxNumToday) - int(today->PlunderNumToday), 0) : 0;
   mLeft->text = Localise("ID_SLG_PlunderLeftNum", left);

@@ -39,19 +39,6 @@ RecruitPay PayForRecruit(const StdMemberRecruitHouse& house, int tried) {
   return pay;
 }
 
-// Each refresh costs more than the one before, up to the last step that the rules have.
-RefreshPrice PriceOfRecruitRefresh(int refreshed) {
-  constexpr float kWhole = 10000;
-  const auto rules = Rules();
-  if (!rules || refreshed < rules->FreeRefreshTimes) return {};
-  int step = 1;
-  while (step <= refreshed - rules->FreeRefreshTimes && NumberedColumn(rules, "ResertCurrencyType", step + 1) != -1)
-    ++step;
-  const float share = float(rules->CurrencyDisCount) / kWhole;
-  return {NumberedColumn(rules, "ResertCurrencyType", step),
-          int(share * float(NumberedColumn(rules, "ResertCurrencyCnt", step)))};
-}
-
 static int ShipTypeOf(const StdMemberRecruitHouse& house) {
   const auto member = FindMetaData<StdMemberProp>(house.MemberId);
   return member ? member->ship_type : 0;

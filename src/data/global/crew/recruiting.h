@@ -18,10 +18,5 @@ struct RecruitPay {
 };
 RecruitPay PayForRecruit(const StdMemberRecruitHouse& house, int triedToday);
 
-struct RefreshPrice {
-  int currency = 0, count = 0;   // count 0: it is free
-};
-RefreshPrice PriceOfRecruitRefresh(int refreshedToday);
-
 List<Row<StdMemberRecruitHouse>> RecruitsFor(int shipType);   // each of the crew once, the hardest to win first
 bool ComesBefore(const StdMemberRecruitHouse& a, const StdMemberRecruitHouse& b);

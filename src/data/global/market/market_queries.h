@@ -37,7 +37,6 @@ enum {
 }
 
 enum MarketParam {
-  FeeRate = 5,   // in ten thousandths
   RefreshGap = 9,
   SellingTime = 14,
   ResaleTime = 16,

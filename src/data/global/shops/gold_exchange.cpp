@@ -1,4 +1,4 @@
-// Reads the rate of the next exchange from the rules.
+// Asks the rules, from where the player stands today.
 #include "data/global/shops/gold_exchange.h"
 
 #include "core/lookups/feature_switches.h"
@@ -6,23 +6,11 @@
 #include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "tables/StdGoldRaise.h"
 
-constexpr int kFull = 10000;
-static int RateAfter(const StdGoldRaise& row, std::uint32_t done) {   // so many exchanges today
-  const int rates[] = {row.discount1, row.discount2, row.discount3};
-  for (std::uint32_t i = 0; i < std::size(rates) && rates[i] >= 0; ++i)
-    if (i == done) return rates[i];
-  return kFull;
-}
 GoldExchangeOffer GlobalDatas::NextGoldExchanges(int times) {
+  constexpr int kUntold = 1000;   // until the server says how many there were, the full price stands
   const auto row = GetMetaData<StdGoldRaise>(1);
   const auto info = Datas<GoldExchangeRecords>().Info;
-  if (!row) return {};
-  GoldExchangeOffer offer{.from = row->currencyTypeFrom, .to = row->currencyTypeTo, .amount = row->count * times};
-  for (int i = times; i-- > 0;) {
-    offer.rate = info ? RateAfter(*row, info->exchange_times + std::uint32_t(i)) : kFull;
-    offer.price += int(std::int64_t(row->consumeCount) * offer.rate / kFull);
-  }
-  return offer;
+  return row ? PriceOfGold(*row, info ? int(info->exchange_times) : kUntold, times) : GoldExchangeOffer();
 }
 int GlobalDatas::GoldPartyNeeds() {
   const auto row = GetMetaData<StdGoldRaise>(1);

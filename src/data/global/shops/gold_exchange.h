@@ -1,6 +1,7 @@
 // War funds: diamonds for gold, the first times of a day for less. What they gave is kept until the next login.
 #pragma once
 #include "data/global/store.h"
+#include "data/prices/shops.h"
 
 namespace PROTO_EXCHANGE_GOLD {
 struct TExchangeData;
@@ -16,10 +17,6 @@ struct GoldExchangeRecords : Facet {
   List<std::uint32_t> PartyResults;                                   // of StdGoldRaiseMeeting, the newest last
 };
 
-struct GoldExchangeOffer {
-  int from = 0, price = 0, to = 0, amount = 0;   // currencies, and how much of them
-  int rate = 10000;                              // of the first one's full price, in ten-thousandths
-};
 GoldExchangeOffer NextGoldExchanges(int times);
 int GoldPartyNeeds();              // exchanges for a turn of the wheel
 bool MayExchangeGold(int times);   // while a store looks at the client it has a limit

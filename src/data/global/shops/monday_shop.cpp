@@ -65,6 +65,3 @@ bool GlobalDatas::IsCheaperByAnswer(const StdMondayShopGoods& goods) {
   const MondayShop& shop = Datas<MondayShop>();
   return int(shop.ShopModaySelGoodId) == goods.Id && shop.ShopModayQuestAnswerId == 1;
 }
-int GlobalDatas::MondayPrice(const StdMondayShopGoods& goods, int count, int tenths) {
-  return int((std::int64_t(goods.UnitPrice) * count * tenths + 9) / 10);
-}

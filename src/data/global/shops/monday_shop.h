@@ -30,6 +30,4 @@ int GetMondayShopCurStatus();   // EActivityCycleStatus; 0: closed
 
 List<List<Row<StdMondayShopGoods>>> MondayGoods();         // what is on sale today, by its groups
 bool IsCheaperByAnswer(const StdMondayShopGoods& goods);   // the right answer was given for it
-// In tenths of the usual price, and rounded up.
-int MondayPrice(const StdMondayShopGoods& goods, int count, int tenths);
 }

@@ -1,5 +1,6 @@
 // Houses in which somebody of the crew can be won over: eight at a time, others each morning and for money.
 #include "data/global/records.h"
+#include "data/prices/shops.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
@@ -91,12 +92,9 @@ static void Recruit(Room& room, const TCSM_MEMBER_RECRUIT& ask) {
 
 static void Refresh(Room& room) {
   auto& state = room.Kept(SCM_MEMBER_RECRUIT_INFO);
-  const int paid = int(state.RefreshCnt) - Rules()->FreeRefreshTimes + 1;
   if (int(state.RefreshCnt) >= Rules()->ResertTimes) return RefuseRecruit(room, eError_MemberRecruit_ResertCntMax);
-  const int step = std::clamp(paid, 1, 4);
-  if (paid > 0 && !Pay(room, std::uint32_t(NumberedColumn(Rules(), "ResertCurrencyType", step)),
-                       std::uint32_t(NumberedColumn(Rules(), "ResertCurrencyCnt", step))))
-    return;
+  const PriceTag price = PriceOfRecruitRefresh(int(state.RefreshCnt));
+  if (price.money && !Pay(room, std::uint32_t(price.currency), std::uint32_t(price.money))) return;
   ++state.RefreshCnt;
   Offer(room);
   Tell(room);

@@ -3,6 +3,7 @@
 #include "tools/standin/servers/topics/market/market.h"
 
 #include "data/global/records.h"
+#include "data/prices/shops.h"
 #include "data/tables/market.h"
 #include "data/tables/queries.h"
 #include "engine/lang/base64.h"
@@ -35,9 +36,9 @@ const Lasting<Market> kGoodsOnSale{"market"};
 
 constexpr std::uint32_t kMostListings = 10;
 constexpr std::int64_t kNotice = 300;   // seconds for which goods are shown before they are sold
-enum Param { FeeRate = 5, RefreshGap = 9, SellingTime = 14, ResaleTime = 16 };
+enum Param { RefreshGap = 9, SellingTime = 14, ResaleTime = 16 };
 static int Get(Param param) { return GetMetaData<StdBourseParam>(param)->Param; }
-std::int64_t FeeOf(const Listing& listing) { return (listing.price * Get(FeeRate) + 9999) / 10000; }
+std::int64_t FeeOf(const Listing& listing) { return MarketFee(listing.price); }
 static Row<StdBourseItem> OfferOf(const Listing& listing) {
   return FindMetaData<StdBourseItem>(int(listing.item * 10 + (listing.isOneOfAKind ? 1 : 0)));
 }

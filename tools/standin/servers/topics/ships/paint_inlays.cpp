@@ -1,5 +1,6 @@
 // Properties that are drawn into a paint: each waits for the captain's choice, and can be raised.
 #include "data/global/records.h"
+#include "data/prices/shops.h"
 #include "messages/PROTO_SKIN.h"
 #include "tables/StdInlay.h"
 #include "tables/StdInlayGroup.h"
@@ -49,9 +50,7 @@ static void Inlay(Room& room, const TCM_INLAY_SKIN& ask) {
   if (!rules || !owned || std::cmp_greater_equal(ask.position, rules->InlayNum))
     return RefuseInlay(room, PROTO_ERROR::eError_Skin_NotOwn);
   const bool isSenior = ask.inlay_type == EAdvancedInlay;
-  const float discount = float(isSenior ? rules->AdvancedDiscount : rules->CommonDiscount) / 100;
-  const int price = int(discount * float(isSenior ? rules->AdvancedConsume : rules->CommonConsume));
-  if (!PayCoins(room, rules->CurrencyType, price, ask.currency_num)) return;
+  if (!PayCoins(room, rules->CurrencyType, InlayPrice(*rules, isSenior), ask.currency_num)) return;
   Ref<TSkinInlayData> place = PlaceOf(room, ask.skin_stdid, ask.position);
   if (!place) {
     place = TSkinInlayData{

@@ -1,4 +1,5 @@
 // The Monday shop: what is cheaper today, and a question whose right answer lowers one price further.
+#include "data/prices/shops.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MONDAYSHOP.h"
 #include "tables/StdMondayShopGoods.h"
@@ -50,7 +51,7 @@ static void Sell(Room& room, const TCM_BUY& ask) {
   const std::uint64_t bought = std::uint64_t(known == list.Goods.end() ? 0 : (*known)->goodsnum) + ask.goodsnum;
   if (bought > std::uint64_t(row->GoodsLimit)) return Refuse(room, PROTO_ERROR::eError_MondayShop_GoodsBuyLimit);
   const int tenths = IsCheaper(room, ask.goodsid) ? row->AnswerRebate : row->Rebate;
-  const std::int64_t price = (std::int64_t(row->UnitPrice) * ask.goodsnum * tenths + 9) / 10;
+  const int price = MondayPrice(*row, int(ask.goodsnum), tenths);
   if (!Pay(room, std::uint32_t(row->MoneyType), std::uint32_t(price))) return;
   room.Send(PROTO_ITEM::SM_ITEM_SHOW, {.is_start = true, .type = PROTO_ITEM::EShowType_NULL});   // the shop shows them
   Give(room, std::uint32_t(row->ItemId), ask.goodsnum);

@@ -1,4 +1,5 @@
 // War funds: diamonds for gold, so many times a day, sometimes with a multiple of it.
+#include "data/prices/shops.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "tables/StdGoldRaise.h"
@@ -21,11 +22,6 @@ static void Tell(Room& room) {
   room.Send(SM_INFO, info);
   room.Tell(SM_SHOOT_UPDATA);
 }
-static std::uint32_t PriceOf(const StdGoldRaise& row, std::uint32_t done) {   // of the next one
-  const int rates[] = {row.discount1, row.discount2, row.discount3};
-  const int rate = done < std::size(rates) ? rates[done] : 10000;
-  return std::uint32_t(row.consumeCount * rate / 10000);
-}
 static std::uint32_t Multiple() {
   const auto luck = gChance() % 100;   // per cent
   return luck < 2 ? 10 : luck < 6 ? 5 : luck < 14 ? 3 : luck < 30 ? 2 : 1;
@@ -36,9 +32,8 @@ static void Exchange(Room& room, const TCM_EXCHANGE_TYPE& ask) {
   auto& info = room.Kept(SM_INFO);
   if ((ask.times != 1 && ask.times != 10) || info.exchange_times + ask.times > Most(room))
     return room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_ShopItem_Lack});
-  std::uint32_t price = 0;
-  for (std::uint32_t i = 0; i < ask.times; ++i) price += PriceOf(*row, info.exchange_times + i);
-  if (!Pay(room, std::uint32_t(row->currencyTypeFrom), price)) return;
+  const GoldExchangeOffer offer = PriceOfGold(*row, int(info.exchange_times), int(ask.times));
+  if (!Pay(room, std::uint32_t(offer.from), std::uint32_t(offer.price))) return;
   TSM_EXCHANGE_TYPE answer;
   std::uint32_t sum = 0;
   for (std::uint32_t i = 0; i < ask.times; ++i) {

@@ -1,5 +1,6 @@
 // Convoys of the computer's captains, for a raid; some of them raid his.
 #include "data/global/records.h"
+#include "data/prices/shops.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "tables/StdItem_Stuff.h"
@@ -52,10 +53,9 @@ static void TellPrey(Room& captain) {
 }
 static void OtherPrey(Room& captain) {
   auto& done = captain.Kept(SCM_ESCORT_INFO).FreshEscortNumToday;
-  const int paid = int(done) - Rules()->DailyFreerRenovateTimes;
-  const int price = std::min(Rules()->PlunderCurrencyNumFirst + paid * Rules()->PlunderCurrencyNumAdd,
-                             Rules()->PlunderCurrencyNumMax);
-  if (paid >= 0 && !Pay(captain, std::uint32_t(Rules()->PlunderCurrencyType), std::uint32_t(price))) return;
+  Bill bill;
+  Add(bill, PriceOfPrey(*Rules(), int(done)));
+  if (!PayBill(captain, bill, Refuse)) return;
   ++done;
   captain.Kept(SCM_ESCORT_PLUNDERLIST).PlunderList.clear();
   TellEscortsToday(captain);

@@ -2,6 +2,7 @@
 #include "tools/standin/servers/topics/worldmap/convoys.h"
 
 #include "data/global/records.h"
+#include "data/prices/shops.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSLGCargo.h"
@@ -58,22 +59,11 @@ static void TellCargoes(Room& captain) {
   if (captain.Kept(SCM_ESCORT_CARGOLIST).CargoList.empty()) OfferCargoes(captain);
   captain.Send(SCM_ESCORT_CARGOLIST, captain.Kept(SCM_ESCORT_CARGOLIST));
 }
-static bool PayForCargoes(Room& captain, int refreshes) {
-  const auto& rules = *ConvoyRules();
-  const auto price = [](int first, int more, int times, int most) {
-    return std::uint32_t(std::min(first + times * more, most));
-  };
-  if (rules.FreshConsumeType != 0)   // items: none is free
-    return TakeAll(captain, {{std::uint32_t(rules.FreshItemId), price(rules.FreshItemNumFirst, rules.FreshItemNumAdd,
-                                                                      refreshes, rules.FreshItemNumMax)}});
-  const int paid = refreshes - rules.DailyFreeFreshTimes;
-  return paid < 0 ||
-         Pay(captain, std::uint32_t(rules.FreshCurrencyType),
-             price(rules.FreshCurrencyNumFirst, rules.FreshCurrencyNumAdd, paid, rules.FreshCurrencyNumMax));
-}
 static void OtherCargoes(Room& captain) {
   auto& done = captain.Kept(SCM_ESCORT_INFO).FreshCargoNumToday;
-  if (!PayForCargoes(captain, int(done))) return;
+  Bill bill;
+  Add(bill, PriceOfCargoes(*ConvoyRules(), int(done)));
+  if (!PayBill(captain, bill, Refuse)) return;
   ++done;
   OfferCargoes(captain);
   TellEscortsToday(captain);
