@@ -7,6 +7,7 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/port/port_buildings.h"
+#include "handlers/player/lobby_entry.h"
 #include "handlers/items/items.h"
 #include "handlers/player/currencies.h"
 #include "handlers/port/port_earnings.h"
@@ -150,6 +151,8 @@ TEST_F(Money, WhatCameLastIsOfferedForUse) {
   storage.AddQuickUseItemList(1, 7, -3);
   storage.AddQuickUseItemList(4, 7, -1);
   EXPECT_EQ(listed(), "2*1 ");
+  OnReceiveDepotServerEndNext();
+  EXPECT_EQ(listed(), "") << "it was used as the line broke";
 }
 
 TEST_F(Money, AFullStoreOfTheHomePortAsksToBeCollected) {

@@ -61,6 +61,17 @@ static void OnReceiveHandleStorageItemList(const TSM_ITEM_PACK& msg) {
   for (const Ref<TCltItemInfo>& item : msg.Items) Store(item);
 }
 
+namespace {
+struct OffersToUse : Tracked {   // of the lobby: some may have been used as the line broke
+  OffersToUse() { OnReceiveDepotServerEndNext += {this, &OffersToUse::OnLobbyIsBack}; }
+  void OnLobbyIsBack() {
+    auto& storage = Datas<Storage>();
+    std::erase_if(storage.mQuickUseItemList, [&](auto& offer) { return !storage.GetStuffCountByStdUID(offer.Id); });
+    OnReceiveQuickUseItemUpdate();
+  }
+} sOffersToUse;
+}
+
 static void CelebrateGift(std::uint32_t kind) {   // one of the rarest
   constexpr int kRare = 5;
   const auto item = GetMetaData<StdItem_Stuff>(kind);

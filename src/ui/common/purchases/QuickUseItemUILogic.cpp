@@ -13,11 +13,13 @@ static Ref<TCltItemInfo> HeldItem(const QuickUseItemData& offer) {
   return Datas<Storage>().GetStuffCountByStdUID(offer.Id);
 }
 
+static int CountOf(const QuickUseItemData& offer) { return std::min(offer.Count, int(HeldItem(offer)->Count)); }
+
 void QuickUseItemUILogic::ReloadDatas() {
   const List<QuickUseItemData>& offers = Datas<Storage>().mQuickUseItemList;
   const bool isOffered = !offers.empty() && HeldItem(offers.back());
   mItemQuickUse.SetActive(isOffered);
-  if (isOffered) mQuickUseItem->UpdateData(offers.back().StdId, ToText(offers.back().Count));
+  if (isOffered) mQuickUseItem->UpdateData(offers.back().StdId, ToText(CountOf(offers.back())));
 }
 
 void QuickUseItemUILogic::OnDismiss() {
@@ -30,5 +32,5 @@ void QuickUseItemUILogic::OnUse() {
   const List<QuickUseItemData>& offers = Datas<Storage>().mQuickUseItemList;
   const auto held = offers.empty() ? Ref<TCltItemInfo>() : HeldItem(offers.back());
   const auto item = held ? GetMetaData<StdItem_Stuff>(held->StdItemId) : Row<StdItem_Stuff>();
-  if (item && item->item_type != EItemType_Select) UseItem(*held, offers.back().Count);
+  if (item && item->item_type != EItemType_Select) UseItem(*held, CountOf(offers.back()));
 }
