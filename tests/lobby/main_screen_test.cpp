@@ -133,7 +133,8 @@ TEST_F(MainScreen, APromotionWaitsForWhoLeavesBeforeHeHasReadOfIt) {
 TEST_F(MainScreen, AGamepadsYStartsABattleWhereAFingerCould) {
   SetMetaData(StdWarship{.id = 1, .type = 2});
   auto& lobby = Shown();
-  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST, {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 1, .Rank = 1, .Equiped = 1}}});
+  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
+          {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 1, .Rank = 1, .Equiped = 1}}});
   Pass(1);
   SceneObject& cover = lobby.GetGameObject()->NewChild("Cover");
   cover.Add<BoxCollider>().size = {3000, 2000, 0};

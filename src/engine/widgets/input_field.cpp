@@ -136,7 +136,8 @@ static void PressBeside(SceneObject& field, const std::string& name) {
 }
 
 static void Enter(InputField& field) {
-  if (const Weak<EnterButton> button = field.Object().Get<EnterButton>()) return PressBeside(field.Object(), button->name);
+  const Weak<EnterButton> button = field.Object().Get<EnterButton>();
+  if (button) return PressBeside(field.Object(), button->name);
   field.SetSelected(false);   // the next Enter goes on in the page
   field.onSubmit();
 }
