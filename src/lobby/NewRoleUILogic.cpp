@@ -57,27 +57,30 @@ void NewRoleUILogic::OnClickNextButton() {
   mStartUI.SetActive(false);
   mMain.SetActive(true);
   mPadTip.SetActive(TSingleton<InputManagerCompat>::GetInstance().IsUsed());
-  OnClickRandomButton();
   mInput->SetSelected(true);   // whoever has a keyboard just types
+  OnClickRandomButton();
 }
 void NewRoleUILogic::OnClickRandomButton() {
   mIsProposed = true;
   mBeforeProposal = mInput->Value();
   if (GameUtil::GetStdGlobalVariablesInt(Variable::NamesAreMadeHere) > 0)
-    mInput->Set(CharacterData::RankRoleName());
+    Propose(CharacterData::RankRoleName());
   else
     SendToServerGetRoleName();
 }
 void NewRoleUILogic::OnReciveGetRoleName(const std::string& name) {
-  if (mInput->Value() != mBeforeProposal) return;   // he has written one himself meanwhile
-  mInput->Set(name);
-  mBeforeProposal = mInput->Value();
-  if (InputField::Selected()) OnTouchName();
+  if (mInput->Value() == mBeforeProposal) Propose(name);   // else he has written one himself meanwhile
 }
 
 // Whoever wants another name writes over the proposed one.
-void NewRoleUILogic::OnTouchName() {
-  if (std::exchange(mIsProposed, false)) mInput->Select(0, int(mInput->Value().size()));
+void NewRoleUILogic::Propose(const std::string& name) {
+  mInput->Set(name);
+  mBeforeProposal = mInput->Value();
+  if (mInput->IsSelected()) mInput->Select(0, int(name.size()));
+}
+void NewRoleUILogic::OnTouchName() {   // once: then he may change a letter of it
+  const bool isProposed = std::exchange(mIsProposed, false) && mInput->Value() == mBeforeProposal;
+  if (isProposed) mInput->Select(0, int(mInput->Value().size()));
 }
 
 static void Tell(const std::string& text) { ShowToast({.mDesc = text}, true); }   // the lobby isn't there yet

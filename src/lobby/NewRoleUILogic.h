@@ -20,6 +20,7 @@ class NewRoleUILogic : public Screen {
   void OnClickRandomButton();
   void OnClickSure();
   void OnReciveGetRoleName(const std::string& name);
+  void Propose(const std::string& name);
   void OnTouchName();
   void ReceivedNewRoleInfo();
   void Refused() { mAskedAt = kLongAgo; }

@@ -24,6 +24,10 @@ TEST_F(NewRole, IsWelcomedAndNamed) {
   EXPECT_EQ(TextOf(screen, "Description"), "你好，船长!");
   Touch(screen, "NextButton");
   Receive(SM_GET_ROLENAME, {.name = "Mara"});
+  TextTyped("Lea");   // with a keyboard he just types
+  EXPECT_EQ(GetUIComponet<InputField>(*screen.GetGameObject(), "UserNameInput")->Value(), "Lea");
+  Touch(screen, "RandomButton");
+  Receive(SM_GET_ROLENAME, {.name = "Mara"});
   Touch(screen, "UserNameInput");
   TextTyped("Mia");
   TextTyped("n");
