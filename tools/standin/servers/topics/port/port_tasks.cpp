@@ -64,13 +64,23 @@ static void Begin(Room& room) {
   }
 }
 
+// Daily tasks are for one level of a building. A day keeps the one with which it began, though the building rises.
+const NumberName kTodaysLevel{"port level of today: {0}"};
+static std::uint32_t TodaysLevel(Room& room, std::uint32_t building) {
+  if (building == 0) return 1;   // for everybody
+  auto& level = room.Number(kTodaysLevel, building);
+  if (level == 0) level = PortLevel(room, building);
+  return std::uint32_t(level);
+}
+
 static void TellAll(Room& room) {
   if (TasksOf(room).empty()) Begin(room);
   for (const auto& task : TasksOf(room)) CountAnew(room, *task);
   TSM_UPDATE_TODAY_LEVEL today{.roleLevel = 5};
   for (const auto& building : room.Kept(PROTO_NAVALPORTBUILDING::SM_NP_BUILDING_INFO).buildings)
-    today.buildLevel.push_back(TBuildLevel{.buildType = building->buildingid, .buildLevel = building->buildinglevel});
-  today.buildLevel.push_back(TBuildLevel{.buildType = 0, .buildLevel = 1});   // for everybody
+    today.buildLevel.push_back(
+        TBuildLevel{.buildType = building->buildingid, .buildLevel = TodaysLevel(room, building->buildingid)});
+  today.buildLevel.push_back(TBuildLevel{.buildType = 0, .buildLevel = TodaysLevel(room, 0)});
   room.Send(SM_UPDATE_TODAY_LEVEL, today);
   room.Tell(PROTO_NAVALPORT_TASK::SM_NP_TASK_LIST);
 }
@@ -92,10 +102,13 @@ static void Renew(Room& room) {
   PlacePrizes left;
   for (const auto& task : TasksOf(room))
     if (const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid)); row && row->Tasktype == kDaily) {
-      if (task->status == ETaskStatus_complete) AddTo(left, ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
+      const bool isHis = int(TodaysLevel(room, std::uint32_t(row->buildingtype))) == row->buildingLv;
+      if (isHis && task->status == ETaskStatus_complete) AddTo(left, ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
       task->status = ETaskStatus_runing;
       task->progress1 = 0;
     }
+  for (const auto& building : room.Kept(PROTO_NAVALPORTBUILDING::SM_NP_BUILDING_INFO).buildings)
+    room.Number(kTodaysLevel, building->buildingid) = 0;
   SendAfter(room, left);
 }
 static void FollowTheClock(Room& room) {   // buildings rise by themselves

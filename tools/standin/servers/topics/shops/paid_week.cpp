@@ -37,6 +37,7 @@ static void GiveDay(Room& room, const TCM_RECHARGE_LOGIN_GET_REWARD& ask) {
     return room.Send(SM_RECHARGE_LOGIN_CHECK_BUY,
                      {.RechargeLoginStdID = ask.RechargeLoginStdID, .IsPayReward = true, .CanBuy = true});
   state.IsGetFreeReward = true;
+  const Together panel(room);
   GiveAll(room, day, "FreeAwardId", "FreeAwardCount");
   room.Send(SM_RECHARGE_LOGIN_GET_REWARD, {.RewardStatus = state});
 }
