@@ -27,6 +27,7 @@
 #include "engine/widgets/interface.h"
 #include "messages/PROTO_ITEM.h"
 
+using Words = List<std::string>;
 constexpr double kPatience = 30;   // seconds for which a line may wait, unless it says otherwise
 
 // Words stand between blanks; one with blanks stands in quotes.
@@ -92,7 +93,7 @@ void Script::Step() {
 
 bool Script::Waited(double seconds) const { return gClock.seconds - mLineStart >= seconds; }
 
-bool Script::Fight(const List<std::string>& words) {
+bool Script::Fight(const Words& words) {
   if (!mPilot) mPilot.emplace();
   mPilot->Step();
   const int kills = words.size() > 2 ? ParseStrict<int>(words[2]) : std::numeric_limits<int>::max();
@@ -105,7 +106,7 @@ bool Script::Fight(const List<std::string>& words) {
   return true;
 }
 
-bool Script::Wander(const List<std::string>& words) {
+bool Script::Wander(const Words& words) {
   constexpr double kWayHome = 600;   // with a battle that has just begun
   if (!mWanderer) mWanderer.emplace(words.size() > 2 ? ParseStrict<std::uint32_t>(words[2]) : 1);
   fastClock = !Wanderer::IsServersTurn();
@@ -122,7 +123,7 @@ bool Script::Wander(const List<std::string>& words) {
   return true;
 }
 
-static void PrintPurse() {
+static void PrintPurse(const Words&) {
   std::map<std::string, std::int64_t> all;
   for (const auto& [type, amount] : Datas<Currencies>().CurrencyDic) all[Format("money {0}", type)] = amount;
   for (const auto& item : Datas<Storage>().mStorageItemsList) all[Format("item {0}", item->StdItemId)] += item->Count;
@@ -133,7 +134,8 @@ static void PrintPurse() {
   std::fflush(stdout);
 }
 
-bool Script::TimeFrames(double seconds) {
+bool Script::TimeFrames(const Words& words) {
+  const double seconds = ParseStrict<double>(words[1]);
   constexpr int kUnbound = 1000;   // frames a second
   static int target = 0;
   isWatched = true;
@@ -150,15 +152,17 @@ bool Script::TimeFrames(double seconds) {
   return true;
 }
 
-bool Script::Film(const std::string& name, int count, double seconds) {
+bool Script::Film(const Words& words) {
+  const int count = ParseStrict<int>(words[2]);
+  const double seconds = ParseStrict<double>(words[3]);
   if (GameManager::Exists() && GameManager::SceneManager().IsEmpty()) return false;   // the window keeps its picture
-  if (Waited(seconds * mFrames / count)) mShoot(Format("{0}{1}.png", name, mFrames++), true);
+  if (Waited(seconds * mFrames / count)) mShoot(Format("{0}{1}.png", words[1], mFrames++), true);
   if (mFrames < count) return false;
   mFrames = 0;
   return true;
 }
 
-static void Drag(glm::vec2 from, glm::vec2 by) {
+static void DragFinger(glm::vec2 from, glm::vec2 by) {
   PointerDown(0, from);
   for (int step = 1; step <= 10; ++step) PointerMoved(0, from + by * (step / 10.f));
   PointerUp(0, from + by);
@@ -176,7 +180,7 @@ bool Script::Swipe(glm::vec2 from, glm::vec2 by, double seconds) {
 }
 
 // Several fingers at once, as on the stick and a trigger.
-static void PutFinger(const List<std::string>& words) {
+static void PutFinger(const Words& words) {
   static std::map<int, glm::vec2> places;
   const int finger = 80 + ParseStrict<int>(words[1]);
   if (words.size() < 4) {
@@ -193,7 +197,7 @@ static void PutFinger(const List<std::string>& words) {
     PointerMoved(finger, place);
 }
 
-bool Script::LetGo(const List<std::string>& words) {
+bool Script::LetGo(const Words& words) {
   if (gClock.seconds - mHeldSince < ParseStrict<double>(words[2])) return false;
   if (words.size() > 3) mShoot(words[3], false);
   PointerUp(0, *std::exchange(mHeld, std::nullopt));
@@ -222,100 +226,124 @@ static Weak<SceneObject> Named(const std::string& name) {
   return nullptr;
 }
 
-static void TypeIntoConsole(const List<std::string>& words) {   // all that stands behind `console`
+static void TypeIntoConsole(const Words& words) {   // all that stands behind `console`
   std::string typed = words[1];
   for (std::size_t i = 2; i < words.size(); ++i) typed += " " + words[i];
   GameManager::Find<ConsoleSubSystem>(SubSystemType::ConsoleManager)->ConsoleOKCallback(typed);
 }
 
-bool Script::Do(const List<std::string>& words) {
-  const std::string& command = words[0];
-  if (command == "quit") return mOver = true;
-  if (command == "watch") return isWatched = true;
-  if (command == "tree") {
-    std::fputs(DescribeScene().c_str(), stdout);
-    std::fflush(stdout);
-    return true;
-  }
-  if (command == "wait") return Waited(ParseStrict<double>(words[1]));
-  if (command == "clock") {
-    fastClock = words[1] == "fast";
-    return true;
-  }
-  if (command == "frames") return TimeFrames(ParseStrict<double>(words[1]));
-  if (command == "pilot") return Fight(words);
-  if (command == "wander") return Wander(words);
-  if (command == "purse") {
-    PrintPurse();
-    return true;
-  }
-  if (command == "shot") {
-    mShoot(words[1], false);
-    return true;
-  }
-  if (command == "film") return Film(words[1], ParseStrict<int>(words[2]), ParseStrict<double>(words[3]));
-  if (command == "key") {
-    PressKey(KeyOf(words[1]));
-    ReleaseKey(KeyOf(words[1]));
-    return true;
-  }
-  if (command == "hold") {
-    PressKey(KeyOf(words[1]));
-    return true;
-  }
-  if (command == "release") {
-    ReleaseKey(KeyOf(words[1]));
-    return true;
-  }
-  if (command == "pad") {
-    const bool isOver = Waited(words.size() > 2 ? ParseStrict<double>(words[2]) : 0.1);
-    HoldPad(words[1], !isOver);
-    return isOver;
-  }
-  if (command == "pad-hold" || command == "pad-release") {
-    HoldPad(words[1], command == "pad-hold");
-    return true;
-  }
-  if (command == "swipe")
-    return Swipe({0, -80}, {ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, ParseStrict<double>(words[3]));
-  if (command == "tap") return Swipe({ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, {}, 0.1);
-  if (command == "finger") {
-    PutFinger(words);
-    return true;
-  }
-  if (command == "pause" || command == "resume") {
-    GameManager::OnApplicationPause(command == "pause");
-    return true;
-  }
-  if (command == "console") {
-    TypeIntoConsole(words);
-    return true;
-  }
+static void PrintTree(const Words&) {
+  std::fputs(DescribeScene().c_str(), stdout);
+  std::fflush(stdout);
+}
+static void HoldKey(const Words& words) { PressKey(KeyOf(words[1])); }
+static void LetGoOfKey(const Words& words) { ReleaseKey(KeyOf(words[1])); }
+static void TapKey(const Words& words) {
+  HoldKey(words);
+  LetGoOfKey(words);
+}
+static void HoldPadButton(const Words& words) { HoldPad(words[1], true); }
+static void LetGoOfPadButton(const Words& words) { HoldPad(words[1], false); }
+static void Pause(const Words&) { GameManager::OnApplicationPause(true); }
+static void Resume(const Words&) { GameManager::OnApplicationPause(false); }
 
-  if (command == "press" && mHeld) return LetGo(words);
-  const double patience = command == "wait-for" && words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience;
-  if (Waited(patience)) throw GameError(Format("{0} {1}: not within {2} s", command, words[1], patience));
-  const Weak<SceneObject> object = Named(words[1]);
-  if (command == "wait-for") return bool(object);
-  const std::optional<glm::vec2> place = object ? ClickPoint(*object) : std::nullopt;
-  if (!place) return false;
-  if (command == "click") {
-    PointerDown(0, *place);
-    PointerUp(0, *place);
-  } else if (command == "press") {
-    PointerDown(0, *place);
-    mHeld = *place;
-    mHeldSince = gClock.seconds;
-    return false;
-  } else if (command == "drag")
-    Drag(*place, {ParseStrict<float>(words[2]), ParseStrict<float>(words[3])});
-  else if (command == "type") {
-    PointerDown(0, *place);
-    PointerUp(0, *place);
-    TextTyped(words[2]);
-  } else
-    throw GameError(Format("no command {0}", command));
+bool Script::Quit(const Words&) { return mOver = true; }
+bool Script::Watch(const Words&) { return isWatched = true; }
+bool Script::Wait(const Words& words) { return Waited(ParseStrict<double>(words[1])); }
+bool Script::SetClock(const Words& words) {
+  fastClock = words[1] == "fast";
   return true;
+}
+bool Script::Shot(const Words& words) {
+  mShoot(words[1], false);
+  return true;
+}
+bool Script::TapPad(const Words& words) {
+  const bool isOver = Waited(words.size() > 2 ? ParseStrict<double>(words[2]) : 0.1);
+  HoldPad(words[1], !isOver);
+  return isOver;
+}
+bool Script::SwipeBeside(const Words& words) {
+  return Swipe({0, -80}, {ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, ParseStrict<double>(words[3]));
+}
+bool Script::Tap(const Words& words) {
+  return Swipe({ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, {}, 0.1);
+}
+
+// What the line names
+
+Weak<SceneObject> Script::Find(const Words& words, double patience) const {
+  if (Waited(patience)) throw GameError(Format("{0} {1}: not within {2} s", words[0], words[1], patience));
+  return Named(words[1]);
+}
+std::optional<glm::vec2> Script::PlaceOf(const Words& words) const {   // none: not yet
+  const Weak<SceneObject> object = Find(words, kPatience);
+  return object ? ClickPoint(*object) : std::nullopt;
+}
+bool Script::WaitFor(const Words& words) {
+  return bool(Find(words, words.size() > 2 ? ParseStrict<double>(words[2]) : kPatience));
+}
+bool Script::Click(const Words& words) {
+  const auto place = PlaceOf(words);
+  if (!place) return false;
+  PointerDown(0, *place);
+  PointerUp(0, *place);
+  return true;
+}
+bool Script::Press(const Words& words) {
+  if (mHeld) return LetGo(words);
+  mHeld = PlaceOf(words);
+  mHeldSince = gClock.seconds;
+  if (mHeld) PointerDown(0, *mHeld);
+  return false;
+}
+bool Script::Drag(const Words& words) {
+  const auto place = PlaceOf(words);
+  if (place) DragFinger(*place, {ParseStrict<float>(words[2]), ParseStrict<float>(words[3])});
+  return bool(place);
+}
+bool Script::Type(const Words& words) {
+  const bool isThere = Click(words);
+  if (isThere) TextTyped(words[2]);
+  return isThere;
+}
+
+bool Script::Do(const Words& words) {
+  static const Dict<std::string, void (*)(const Words&)> atOnce{{"tree", PrintTree},
+                                                                {"purse", PrintPurse},
+                                                                {"key", TapKey},
+                                                                {"hold", HoldKey},
+                                                                {"release", LetGoOfKey},
+                                                                {"pad-hold", HoldPadButton},
+                                                                {"pad-release", LetGoOfPadButton},
+                                                                {"finger", PutFinger},
+                                                                {"pause", Pause},
+                                                                {"resume", Resume},
+                                                                {"console", TypeIntoConsole}};
+  static const Dict<std::string, bool (Script::*)(const Words&)> tried{{"quit", &Script::Quit},
+                                                                       {"watch", &Script::Watch},
+                                                                       {"wait", &Script::Wait},
+                                                                       {"clock", &Script::SetClock},
+                                                                       {"frames", &Script::TimeFrames},
+                                                                       {"pilot", &Script::Fight},
+                                                                       {"wander", &Script::Wander},
+                                                                       {"shot", &Script::Shot},
+                                                                       {"film", &Script::Film},
+                                                                       {"pad", &Script::TapPad},
+                                                                       {"swipe", &Script::SwipeBeside},
+                                                                       {"tap", &Script::Tap},
+                                                                       {"wait-for", &Script::WaitFor},
+                                                                       {"click", &Script::Click},
+                                                                       {"press", &Script::Press},
+                                                                       {"drag", &Script::Drag},
+                                                                       {"type", &Script::Type}};
+  if (const auto command = atOnce.TryGet(words[0])) {
+    (*command)(words);
+    return true;
+  }
+  const auto command = tried.TryGet(words[0]);
+  if (!command) throw GameError(Format("no command {0}", words[0]));
+  return (this->**command)(words);
 }
 
 static std::string KindOf(const SceneObject& object) {

@@ -26,6 +26,8 @@
 #include "app/wanderer.h"
 #include "engine/lang.h"
 
+class SceneObject;
+
 class Script {
  public:
   using Shoot = std::function<void(const std::string& file, bool isFilm)>;
@@ -44,14 +46,32 @@ class Script {
   };
   void Add(std::string_view text);
   bool Await();                              // the next line of a pipe
-  bool Do(const List<std::string>& words);   // false: not yet
-  bool Swipe(glm::vec2 from, glm::vec2 by, double seconds);
   bool Waited(double seconds) const;
-  bool Fight(const List<std::string>& words);
-  bool Wander(const List<std::string>& words);
-  bool LetGo(const List<std::string>& words);   // what is pressed, once it was held for so long
-  bool TimeFrames(double seconds);
-  bool Film(const std::string& name, int count, double seconds);
+
+  using Words = List<std::string>;   // of a line; the first is its command
+  bool Do(const Words& words);       // false: not yet, as each of these says
+  bool Quit(const Words& words);
+  bool Watch(const Words& words);
+  bool Wait(const Words& words);
+  bool SetClock(const Words& words);
+  bool TimeFrames(const Words& words);
+  bool Fight(const Words& words);
+  bool Wander(const Words& words);
+  bool Shot(const Words& words);
+  bool Film(const Words& words);
+  bool TapPad(const Words& words);
+  bool SwipeBeside(const Words& words);
+  bool Tap(const Words& words);
+  bool WaitFor(const Words& words);
+  bool Click(const Words& words);
+  bool Press(const Words& words);
+  bool Drag(const Words& words);
+  bool Type(const Words& words);
+
+  Weak<SceneObject> Find(const Words& words, double patience) const;   // throws when it doesn't come
+  std::optional<glm::vec2> PlaceOf(const Words& words) const;
+  bool Swipe(glm::vec2 from, glm::vec2 by, double seconds);
+  bool LetGo(const Words& words);   // what is pressed, once it was held for so long
 
   Shoot mShoot;
   int mPipe = -1;

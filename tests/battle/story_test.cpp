@@ -11,7 +11,6 @@
 
 namespace {
 struct Told : Screened, testing::Test {
-  ~Told() override { ForgetSetMetaData(); }
   static void Words(StdPveDialog row) { SetMetaData(std::move(row)); }
   static Weak<SceneObject> Seen(const char* path) {
     const auto node = Scene().Find(path);

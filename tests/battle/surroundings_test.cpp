@@ -76,7 +76,6 @@ struct Raided : Surroundings {   // a place with what bombs leave of it; the sec
     for (const char* part : {"Damage1", "Damage3"}) Part(part).SetActive(false);
     place.Add<RaidSite>();
   }
-  ~Raided() override { ForgetSetMetaData(); }
   void Raid(int bombs, bool isPlayed) {
     SetMetaData(StdSceneChange{.id = 900,
                                .fiy_first_x = -60,

@@ -45,7 +45,6 @@ namespace {
 struct Lookups : testing::Test {
   Lookups() { ForgetPlayer(); }
   ~Lookups() override {
-    ForgetSetMetaData();
     ForgetPlayer();
     SetLocalTexts({});
   }

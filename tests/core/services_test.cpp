@@ -32,7 +32,6 @@ std::string gOpened;
 struct Services : Lobby, testing::Test {
   Services() : mBefore(PersistentFolder()) { SetPersistentFolder(mFolder); }
   ~Services() override {
-    ForgetSetMetaData();
     SetPersistentFolder(mBefore);
     std::filesystem::remove_all(mFolder);
     gOpenPage = nullptr;

@@ -58,7 +58,6 @@ struct Centre : Lobby, testing::Test {
   }
   ~Centre() override {
     ForgetPlayer();
-    ForgetSetMetaData();
   }
   void Login() {
     ForgetPlayer();

@@ -35,7 +35,6 @@ struct Festival : Lobby, testing::Test {
     room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
     SendServerSpringFestivalPVEInfo();
   }
-  ~Festival() override { ForgetSetMetaData(); }
   TFestivalPveInfo& Tower() { return *room.Kept(SCM_FESTIVAL_PVE_INFO).FestivalPveInfo[0]; }
   void Pass(std::uint32_t floor) {   // with these on board
     Tower().ClimbingTower->Layers.push_back(TLayer{

@@ -121,7 +121,6 @@ const Look kLooks[]{
 };
 
 struct NamedLooks : CaptainHere, testing::WithParamInterface<Look> {
-  ~NamedLooks() override { ForgetSetMetaData(); }
   bool IsSeen(const std::string& name) {   // when he has come anew; as an effect, a texture or a sprite
     GameManager::UIManager().PopAllUIS1();
     ForgetPlayer();

@@ -42,7 +42,6 @@ namespace {
 struct Passes : CaptainHere {
   static constexpr int kSeason = 1001, kLadder = 6001;
   static constexpr std::uint32_t kLater = 4'000'000'000;
-  ~Passes() override { ForgetSetMetaData(); }
   Passes() {
     SetServerTime(room.time());
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);

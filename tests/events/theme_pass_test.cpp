@@ -30,7 +30,6 @@ struct Theme : Lobby, testing::Test {
     standin::Happen(standin::EachLogin, room);
     standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 1000);
   }
-  ~Theme() override { ForgetSetMetaData(); }
   standin::LobbyHere server;
   standin::Room& room = server.room;
   std::int64_t now = 1'766'563'200;

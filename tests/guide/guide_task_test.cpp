@@ -60,7 +60,6 @@ struct GuideTasks : Lobby, testing::Test {
   }
   ~GuideTasks() override {
     ForgetPlayer();
-    ForgetSetMetaData();
   }
   static SceneObject& Node(const UIBase& screen, const char* name) {
     return *GetUIGameObject(*screen.GetGameObject(), name);

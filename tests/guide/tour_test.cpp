@@ -70,7 +70,6 @@ struct Tours : Lobby, testing::Test {
   }
   ~Tours() override {
     ForgetPlayer();
-    ForgetSetMetaData();
   }
   static void AddStep(int id, int kind, const char* what, int order = 1, const char* where = "") {
     SetMetaData(StdSteps{

@@ -42,7 +42,6 @@
 
 namespace {
 struct Activities : Lobby, testing::Test {
-  ~Activities() override { ForgetSetMetaData(); }
 };
 struct Counter : Tracked {
   int count = 0;

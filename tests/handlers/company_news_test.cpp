@@ -29,7 +29,6 @@ struct CompanyNews : Lobby, testing::Test {
     SetMetaData(StdGlobalRoom{.ID = 3, .PlayMode = RoomMode_Challenge});
     Datas<Guild>().GuildInfo = PROTO_CLIENT_FLEET::TSM_FLEET_INFO{};
   }
-  ~CompanyNews() override { ForgetSetMetaData(); }
 };
 
 TEST_F(CompanyNews, AreSeenOnTheOpenScreen) {

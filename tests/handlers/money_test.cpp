@@ -37,7 +37,6 @@ struct Money : Lobby, testing::Test {
     SetMetaData(StdItem_Stuff{.id = 7, .item_name = {"ID_Drum"}, .IfQuickUse = 1});
     SetMetaData(StdItem_Stuff{.id = 8, .item_name = {"ID_Drum"}, .consumablegoods = 1});
   }
-  ~Money() override { ForgetSetMetaData(); }
   std::string Told() {   // since the last question
     std::string told;
     for (std::size_t i = mSeen; i < Toasts().size(); ++i) told += (i > mSeen ? ", " : "") + Toasts()[i];

@@ -70,7 +70,6 @@ struct Notices : Lobby, testing::Test {
   }
   ~Notices() override {
     gRunFlags = {};
-    ForgetSetMetaData();
     SetTimeZone(nullptr);
     StringMessageLoc::LangType = Language_SimpleChinese;
     SetLocalTexts({});

@@ -36,7 +36,6 @@ struct Role : Lobby, testing::Test {
   }
   ~Role() override {
     gRunFlags = {};
-    ForgetSetMetaData();
   }
   static TcltRoleInfo& Info() { return *Datas<Player>().PlayerInfo; }
   std::string Asked() {   // the text of the dialog that is open

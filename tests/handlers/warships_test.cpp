@@ -40,7 +40,6 @@ struct Fleet : Lobby, testing::Test {
     OnDelegateReceiveWarShipDelete = {this, &Fleet::OnDelete};
     OnDelegateReceiveWarShipRankUp = {this, &Fleet::OnRankUp};
   }
-  ~Fleet() override { ForgetSetMetaData(); }
   static Ref<TWarshipData> Ship(std::uint32_t id, std::uint32_t rank, std::uint32_t dueTime = 0) {
     return TWarshipData{.StdWarshipID = id, .Rank = rank, .Equiped = 1, .DueTime = dueTime};
   }

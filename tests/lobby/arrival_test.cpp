@@ -47,7 +47,6 @@ using namespace PROTO_ACTIVITY;
 namespace {
 struct Arrival : Lobby, testing::Test {
   Arrival() { Receive(PROTO_ROLE::SM_ROLE_INFO, {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Name = "Mara", .Level = 3}}); }
-  ~Arrival() override { ForgetSetMetaData(); }
   void Arrive() {
     OpenLobbyScreens();
     Frame();

@@ -38,7 +38,6 @@ struct Entries : Lobby, testing::Test {
     Receive(PROTO_ROLE::SM_ROLE_INFO,
             {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Name = "Mara", .Level = 3, .MilitaryRank = 10}});
   }
-  ~Entries() override { ForgetSetMetaData(); }
   DepotMainUILogic& Shown() {
     OpenLobbyScreens();
     Frame();

@@ -60,7 +60,6 @@ struct EntryNews : Lobby, testing::Test {
     Receive(PROTO_ROLE::SM_ROLE_INFO,
             {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Name = "Mara", .Level = 3, .MilitaryRank = 10}});
   }
-  ~EntryNews() override { ForgetSetMetaData(); }
   DepotMainUILogic& Shown() {
     OpenLobbyScreens();
     Frame();

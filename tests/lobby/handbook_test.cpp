@@ -11,7 +11,6 @@
 namespace {
 struct HandbookHere : CaptainHere {
   HandbookHere() { SendServerGetManualInfo(); }
-  ~HandbookHere() override { ForgetSetMetaData(); }
   static std::string Shown(const UIBase& book) { return TextsOf(book, "Bottomd"); }
 };
 

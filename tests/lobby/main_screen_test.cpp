@@ -76,7 +76,6 @@ struct MainScreen : Lobby, testing::Test {
   ~MainScreen() override {
     DepotShipController::DestoryDepotShipController();
     GamePrefs::ClearKey(PrefsType_PlayerSelectShipID);
-    ForgetSetMetaData();
   }
   DepotMainUILogic& Shown() {
     OpenLobbyScreens();

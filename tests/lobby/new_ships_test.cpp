@@ -30,7 +30,6 @@ struct NewShips : Lobby, testing::Test {
     Set(179, 3);
     Set(180, 2);
   }
-  ~NewShips() override { ForgetSetMetaData(); }
   static void Set(int id, int value) { SetMetaData(StdGlobalVariables{.ID = id, .type_int = value}); }
   static std::string Order(const ObtainWarShipUILogic::Ships& ships) {
     std::string ids;

@@ -30,7 +30,6 @@ struct Offers : Lobby, testing::Test {
     Receive(PROTO_ROLE::SM_ROLE_INFO,
             {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Name = "Mara", .Level = 3, .CreateTime = 100, .MilitaryRank = 10}});
   }
-  ~Offers() override { ForgetSetMetaData(); }
   DepotMainUILogic& Shown() {
     OpenLobbyScreens();
     Frame();

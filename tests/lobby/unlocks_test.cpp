@@ -27,7 +27,6 @@ struct Unlocks : Lobby, testing::Test {
     for (const PrefsType set : {PrefsType_Function_Enter, PrefsType_Function_Preview}) GamePrefs::ClearKey(set);
     Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Name = "Mara", .CreateTime = 1700000000, .MilitaryRank = 10}});
   }
-  ~Unlocks() override { ForgetSetMetaData(); }
   DepotMainUILogic& Shown() {
     OpenLobbyScreens();
     Frame();

@@ -48,7 +48,6 @@ struct Login : Lobby, testing::Test {
     SetMetaData(StdRoleRank{.rank = 21, .rankname = {"Captain"}});
   }
   ~Login() override {
-    ForgetSetMetaData();
     SDKConnectorManager::ProtocalResult.Clear();
     SetPersistentFolder("");
     std::filesystem::remove_all(folder);

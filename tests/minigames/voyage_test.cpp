@@ -226,7 +226,6 @@ struct LongCountry : Voyager {
     Open<RichManGameUILogic>();
     Pass(1);
   }
-  ~LongCountry() override { ForgetSetMetaData(); }
   float PlaceOfShip() { return PlaceOnScreen(*GetUIGameObject(*game().GetGameObject(), "Ships")->Child(1)).x; }
 };
 }

@@ -21,7 +21,6 @@ namespace {
 struct NetworkFriends : CaptainHere {
   ~NetworkFriends() override {
     Services::Read("");
-    ForgetSetMetaData();
   }
   void Login(const char* path) {
     const std::string file = testing::TempDir() + "network.txt";

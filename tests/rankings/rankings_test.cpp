@@ -40,7 +40,6 @@ TSM_RANKING_RESULT PageFrom(std::uint32_t begin, std::uint32_t count, std::uint3
 }
 struct Rankings : testing::Test {
   Rankings() { SetMetaData(Stdranking{.id = 1, .shownum = 100, .firstload = 50, .dragload = 30, .uv_tiling_v = 2}); }
-  ~Rankings() override { ForgetSetMetaData(); }
   std::string Next() {
     const auto page = ranking.NextPage();
     return Format("{0}+{1}", page.begin, page.count);

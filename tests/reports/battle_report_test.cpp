@@ -27,7 +27,6 @@ struct Reports : Lobby, testing::Test {
     SetMetaData(StdItem_Stuff{.id = 70, .stack_limit = 99, .showsort = 2});
     SetMetaData(StdItem_Stuff{.id = 71, .stack_limit = 1, .showsort = 1});
   }
-  ~Reports() override { ForgetSetMetaData(); }
   static TReportPlayer Entry(const char* id, const char* name, int kills, int damage) {
     return {.Camp = 1,
             .RoleID = id,

@@ -21,7 +21,6 @@ struct LadderReport : Lobby, testing::Test {
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
     SetMetaData(StdGlobalVariables{.ID = Variable::HasFlowersAndEggs, .type_int = 1});
   }
-  ~LadderReport() override { ForgetSetMetaData(); }
   static TReportPlayer Entry(const char* id, std::uint32_t camp) {
     return {.Camp = camp,
             .RoleID = id,

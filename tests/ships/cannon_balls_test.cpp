@@ -48,7 +48,6 @@ struct CannonBalls : Lobby, testing::Test {
     SetMetaData(StdCannonBall{.ID = 9, .name = {"ID_Better"}, .BulletType = 1, .level = 3, .ItemID = 70});
     Receive(SM_CANNONBALL_LIST, {.CannonBalls = {Ball(8, 4), Ball(7, 250)}});
   }
-  ~CannonBalls() override { ForgetSetMetaData(); }
   static Ref<TCannonBallData> Ball(std::uint32_t id, std::uint32_t count) {
     return TCannonBallData{.CannonBallStdID = id, .CannonBallNum = count};
   }

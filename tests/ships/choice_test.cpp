@@ -30,7 +30,6 @@ struct ShipChoice : Lobby, testing::Test {
     SetMetaData(StdPVE{.Id = kId, .WarshipLimitPropId = kId});
     SetMetaData(StdGlobalPVE{.Id = kId, .WarshipLimitPropId = kId});
   }
-  ~ShipChoice() override { ForgetSetMetaData(); }
   static std::string Names(const UIBase& screen) { return TextsOf(screen, "lblName"); }
 };
 }

@@ -51,7 +51,6 @@ struct Gains : Lobby, testing::Test {
     own.MProperDic.Add(
         1, PropDetail{.mId = AtSea::Hull, .mPropShow = GetMetaData<StdPropShow>(AtSea::Hull), .mList = {2000}});
   }
-  ~Gains() override { ForgetSetMetaData(); }
   AProperty own;
 };
 }

@@ -54,7 +54,6 @@ struct Properties : Lobby, testing::Test {
       SetMetaData(StdFightProp{
           .stdfightpropid = 6 * 10000 + rank, .propid1 = 7, .param1 = 10 + rank, .param2 = -1, .propid2 = -1});
   }
-  ~Properties() override { ForgetSetMetaData(); }
   static std::string Shown(const Ref<AProperty>& property) {   // "7: 200 0, 1: 12 0 0"
     std::string text;
     for (auto& [place, prop] : property->MProperDic) {

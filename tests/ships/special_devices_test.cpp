@@ -29,7 +29,6 @@ struct DevicesOfShips : Lobby, testing::Test {
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 5000000;
     Login();
   }
-  ~DevicesOfShips() override { ForgetSetMetaData(); }
   void Login() {
     ForgetPlayer();
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);

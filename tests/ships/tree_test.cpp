@@ -36,7 +36,6 @@ struct Tree : Lobby, testing::Test {
     Pass(0.5f);
     return tree;
   }
-  ~Tree() override { ForgetSetMetaData(); }
   standin::LobbyHere server{standin::ReadScenario(SCENARIOS "/player.txt")};
   standin::Room& room = server.room;
 };

@@ -65,7 +65,6 @@ struct PricesRead : SeaWar, testing::WithParamInterface<PageWithPrice> {
   }
   ~PricesRead() override {
     Datas<Escorts>() = {};
-    ForgetSetMetaData();
   }
   int CountPaid() {   // by what he does last
     int paid = 0;

@@ -26,7 +26,6 @@ struct Quotes : testing::Test {
     SetMetaData(
         StdShopDiscount{.ID = 3, .shop_id = 6, .Appoint_item = 9, .discount_item1 = kHalf, .discount_item2 = -1});
   }
-  ~Quotes() override { ForgetSetMetaData(); }
   static void Hold(int kind, std::uint32_t count) {
     Datas<Storage>().AddStorageItem(
         PROTO_ITEM::TCltItemInfo{.ItemID = std::uint32_t(kind), .StdItemId = std::uint32_t(kind), .Count = count});

@@ -40,7 +40,6 @@ struct MailBox : Lobby, testing::Test {
     Said(4).Template = 281;
     Said(4).TemplateParam = {"7", "5"};
   }
-  ~MailBox() override { ForgetSetMetaData(); }
   static Ref<TEmail> Letter(std::uint32_t id, const char* title, const char* sent) {
     return TEmail{.mailType = EmailType_Normal,
                   .EmailId = id,

@@ -25,7 +25,6 @@ struct Challenges : Lobby, testing::Test {
   }
   ~Challenges() override {
     ForgetPlayer();
-    ForgetSetMetaData();
   }
 };
 }

@@ -45,7 +45,6 @@ struct Courses : Lobby, testing::Test {
   }
   ~Courses() override {
     ForgetPlayer();
-    ForgetSetMetaData();
   }
   static void Press(const UIBase& screen, const char* node) { Touch(GetUIGameObject(*screen.GetGameObject(), node)); }
   static int Gold() { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold); }

@@ -59,7 +59,6 @@ struct FirstWeek : Lobby, testing::Test {
   }
   ~FirstWeek() override {
     ForgetPlayer();
-    ForgetSetMetaData();
   }
   std::string Names() const { return TextsOf(GetUI<NewerTaskUILogic>(), "lblTaskDesc"); }
   void TouchTask(int row) {

@@ -35,7 +35,6 @@ struct TheSecretary : Lobby, testing::Test {
   }
   ~TheSecretary() override {
     ForgetPlayer();
-    ForgetSetMetaData();
   }
   static constexpr int kShip = 77001;
 };

@@ -30,7 +30,6 @@ struct TaskList : Lobby, testing::Test {
   }
   ~TaskList() override {
     ForgetPlayer();
-    ForgetSetMetaData();
   }
   static void AddTask(int id, int type) {
     SetMetaData(StdTask{.protoID = id, .taskName = ToText(id), .taskType = type, .ConditionP1 = 3});

@@ -28,7 +28,6 @@ struct LongVoyage : Lobby, testing::Test {
   }
   ~LongVoyage() override {
     ForgetPlayer();
-    ForgetSetMetaData();
   }
   static void AddStop(int id, int place, int kind, int after) {   // before those of the game, if it is open
     SetMetaData(StdTaskMainLine{.taskId = id,

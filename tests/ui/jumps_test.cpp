@@ -14,7 +14,6 @@
 
 namespace {
 struct Jumps : Lobby, testing::Test {
-  ~Jumps() override { ForgetSetMetaData(); }
   std::string Top() const {
     const Weak<UIBase> top = GameManager::UIManager().GetTopUI();
     return top ? top->GetUIID() : "";

@@ -36,7 +36,6 @@ struct Purchases : Lobby, testing::Test {
     Hold(1, 4);
     Datas<Currencies>().CurrencyDic[WARSHIP::ECurrencyType_Gold] = 1000;
   }
-  ~Purchases() override { ForgetSetMetaData(); }
   void Hold(std::uint32_t kind, std::uint32_t count) {
     Datas<Storage>().AddStorageItem(TCltItemInfo{.ItemID = 100 + kind, .StdItemId = kind, .Count = count});
   }

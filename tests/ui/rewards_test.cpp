@@ -31,7 +31,6 @@ struct Rewards : Lobby, testing::Test {
     for (int id = 1; id <= 4; ++id) SetMetaData(StdItem_Stuff{.id = id, .item_type = 20, .item_quality = id});
     SetMetaData(StdItem_Stuff{.id = 9, .item_type = 3});
   }
-  ~Rewards() override { ForgetSetMetaData(); }
   static ToastData Gain(int item, int count, ItemToastData::ItemType type = ItemToastData::ItemType_Normal) {
     return {.mDesc = "gain", .mItemToastData = ItemToastData{.itemId = item, .mNumber = count, .itemType = type}};
   }

@@ -16,7 +16,6 @@ struct Tips : Interface, testing::Test {
     item.Add<BoxCollider>().size = {80, 80, 0};
     item.position = {100, -100, 0};
   }
-  ~Tips() override { ForgetSetMetaData(); }
   void Hold(float seconds) {
     PointerDown(0, {100, -100});
     ShowTip(TipData(1), &item);

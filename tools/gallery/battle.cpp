@@ -9,11 +9,12 @@ namespace gallery {
 
 namespace {
 
+// Above a ship
 struct Sign {
   std::string name;
   int level, health, full;
   bool enemy;
-};   // above a ship
+};
 
 class Battle : public Sample {
  public:

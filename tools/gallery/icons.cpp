@@ -6,10 +6,11 @@ namespace gallery {
 
 namespace {
 
+// Name, label
 struct IconGroup {
   const char* title;
   std::vector<std::pair<const char*, const char*>> icons;
-};   // name, label
+};
 
 const std::vector<IconGroup> ICON_GROUPS = {
     {"道具",

@@ -24,10 +24,11 @@ class Lobby : public Sample {
     DrawCurrency(canvas, top.Right(152, GAP), "gold", 1285600);
     DrawCurrency(canvas, top.Right(152, GAP), "oil", 420150);
 
+    // dot: -1 none, 0 plain, else a number
     struct Entry {
       const char *icon, *label;
       int dot;
-    };   // dot: -1 none, 0 plain, else a number
+    };
     float y = 140;
     for (const Entry& e : {Entry{"event", "活动", 0}, Entry{"gift", "福利", 3}, Entry{"task", "任务", 12},
                            Entry{"rank", "排行", -1}, Entry{"friends", "好友", 0}}) {

@@ -31,11 +31,12 @@ class PlayerAirForceController : public AirforceController {
   void SetAirforcePosition(Weak<SceneObject> anchor, glm::vec3 place, glm::vec3 slot);   // it is up already
   void EndFly();                                                                         // on deck again
   void UpdateFlyOffset(glm::vec2 Offset) { mFlyOffset = Offset; }   // how the group is steered: it banks
+  // When it is low
   void TriggerFire(Callback Fire) {
     mFireTime = 0;
     bReadyFire = true;
     mFireCallback = std::move(Fire);
-  }   // when it is low
+  }
   void TriggerDrop(Callback Drop) {
     mFireTime = 0;
     bReadyFire = true;

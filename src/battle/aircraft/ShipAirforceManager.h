@@ -90,10 +90,11 @@ class ShipAirforceManager : public AirUnit {
   glm::vec3 GetBombFireTargetPos() const;                   // on the water, ahead of them; while they attack it stays
   float TorpedoAirRotateOffset() const { return mShake; }   // units to starboard: the pilots' hands tremble
 
+  // x: 1 to port, -1 to starboard
   void UpdateAirforces(glm::vec2 Offset) {
     mCachedOffset = Offset;
     mRotateTriggerTime = 0;
-  }   // x: 1 to port, -1 to starboard
+  }
   void UpdateAirforceManager();   // in each frame
 
  protected:

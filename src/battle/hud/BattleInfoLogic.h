@@ -24,10 +24,11 @@ class BattleInfoLogic : public Screen {
   bool IsBaseUI() const override { return true; }
   void ShowOrHideBattleWatchUILogic(bool show);
   void SetPlayerKillerCount() { mKills.SetActive(false); }   // of no use in a first battle
+  // There is no score
   void HideBattlePveSurplusUI() {
     mSides.SetActive(false);
     mClock->StandBesideFleet();
-  }   // there is no score
+  }
 
  private:
   void OnReveiveBattleInfoArenaDataEnd();

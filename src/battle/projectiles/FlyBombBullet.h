@@ -5,10 +5,11 @@
 
 class FlyBombBullet : public BulletBase {
  public:
+  // Half axes, along and across
   void SetRadiusParamXZ(float x, float z) {
     mRadiusParamX = x;
     mRadiusParamZ = z;
-  }   // half axes, along and across
+  }
   void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
   void UpdateBullet() override;
   void RemoteAttackOK(glm::vec3 blombPos) override;

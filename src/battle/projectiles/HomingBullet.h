@@ -23,10 +23,11 @@ class HomingBullet : public BulletBase {
 // Falls from high above, then homes in.
 class MissileAttackBullet : public HomingBullet {
  public:
+  // Milliseconds: down, home
   void SetSpeed(float S1, float S2) {
     mHeightTime = S1 / 1000;
     mFllowTime = S2 / 1000;
-  }   // milliseconds: down, home
+  }
 
  protected:
   glm::vec3 Step(glm::vec3 place, glm::vec3 target, float seconds) override;
@@ -40,10 +41,11 @@ class MissileAttackBullet : public HomingBullet {
 // Climbs from the deck, then drops on her from straight above.
 class DropOnShipBullet : public HomingBullet {
  public:
+  // Seconds
   void SetSpeed(float Climb, float Fall) {
     mClimb = std::max(Climb, 0.1f);
     mFall = std::max(Fall, 0.1f);
-  }   // seconds
+  }
   void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
 
  protected:

@@ -34,10 +34,11 @@ class RemoteShipController : public ShipController {
   void MoveRotate(glm::vec3 rotate) override;
   bool CanMoveR(glm::vec3 offset) override;
 
+  // Where her last salvo went
   void SetAiTargetPos(glm::vec3 place) {
     mAITargetPostion = place;
     AimAt(place);
-  }                                                                                    // where her last salvo went
+  }
   void SetAntiAircraftTargetPos(glm::vec3 place) { mAntiAircraftTargetPos = place; }   // the same, of her flak
   glm::vec3 GetAntiAircraftGunFireTargetPos(bool) const override { return mAntiAircraftTargetPos; }
 

@@ -178,9 +178,10 @@ class ShipController : public ActorController {
   bool GetRotateNotSlowDown() const { return false; }
 
   // What the server tells of her way
+  // To be filled by handlers
   ShipMoveRemoteData& CachedTmpShipMoveRemoteData() {
     return mCachedTmpShipMoveRemoteData;
-  }   // to be filled by handlers
+  }
   virtual void OnRemoteMove(const ShipMoveRemoteData& /*MoveData*/) {}
   virtual void OnRemoteFireRotate(float /*FireRotate*/, float /*PitchFactor*/) {}
   virtual void OnRemoteWarshipAngle(glm::vec3 /*Angles*/) {}

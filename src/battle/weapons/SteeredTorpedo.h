@@ -33,10 +33,11 @@ class SteeredTorpedo : public ActorController {
   void GoOn() { mHasStruck = false; }   // the server hasn't heard of its end
   bool IsToBeWatched() const;           // also a moment after its end
   void End();                           // the server says so
+  // 1 to port, -1 to starboard
   void Steer(float rudder) {
     mRudder = rudder;
     mInputs = 2;
-  }   // 1 to port, -1 to starboard
+  }
   void Follow(const ShipMoveRemoteData& report);
   Weak<SceneObject> CameraTarget() const { return mCameraTarget; }   // its player may look round
 

@@ -47,11 +47,12 @@ void ShowMessageError(const std::string& msgId, bool force = false);   // the te
 void ShowMessageError(std::uint32_t error, const std::string& memberName);   // whom it is about, and the code's text
 inline Notification<const ToastData&> OnToast;                // each one that is accepted
 
+// ItemPause: texts wait, and none joins a batch; AllPause: dropped
 enum class PauseType {
   NoPause,
   ItemPause,
   AllPause
-};                                  // ItemPause: texts wait, and none joins a batch; AllPause: dropped
+};
 void SetPauseToast(bool isPause);   // true: no new one starts to slide
 void SetPauseType(PauseType pauseType);
 void SetClearToast();    // forgets those that wait

@@ -6,13 +6,14 @@
 
 struct StdMemberMarshalStage;
 
+// Replaced…: the better one
 enum class SkillTag {
   Null,
   ReplacedPassive,
   ReplacingPassive,
   ReplacedInitiative,
   ReplacingInitiative
-};   // Replaced…: the better one
+};
 
 struct CommanderSkillInfo {
   bool mPositive = false;   // the player triggers it

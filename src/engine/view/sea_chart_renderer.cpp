@@ -20,9 +20,10 @@ class Soundings {
     Measure();
     Each([this](int i, vec2) { mTexels[i].z = Light(i); });
   }
+  // Height, grids to the nearest coast, light on the slope
   const std::vector<vec3>& Texels() const {
     return mTexels;
-  }   // height, grids to the nearest coast, light on the slope
+  }
 
  private:
   void Each(const auto& sound) {

@@ -28,10 +28,6 @@ class GuildDuplicateUILogic : public TabPage {
   void UpdataRecommendedShipList(const std::string& advice);
   void UpdataAwardList(const StdPVE& raid, bool isPassed);
   void UpdataTeamShip();
-  template <class Message>
-  void OnNews(const Message&) {
-    ReloadDatas();
-  }
   void OnClickPlayGame();
   void OnClickQuitButton();
   void OnClickAddChallengeCount();
@@ -52,30 +48,7 @@ class GuildDuplicateUILogic : public TabPage {
   Click mQuitButton{this, "QuitButton", &GuildDuplicateUILogic::OnClickQuitButton};
   Click mPlayeButton{this, "ReadyButton", &GuildDuplicateUILogic::OnClickPlayGame};
 
-  WhileShown mInfos{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_PVE_INFO>, OnReceivePVEInfoDelegate};
-  WhileShown mJoined{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_ADD_TEAM_MEMBER>,
-                     OnReceivePVEAddTeamMemberDelegate};
-  WhileShown mQuit{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_QUIT_TEAM_MEMBER>,
-                   OnReceivePVEQuitTeamMemberDelegate};
-  WhileShown mKicked{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_KICK_TEAM_MEMBER>,
-                     OnReceivePVEKickTeamMemberDelegate};
-  WhileShown mShips{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_UPDATE_WARSHIP>,
-                    OnReceivePVEUpdateWarShipDelegate};
-  WhileShown mReady{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_UPDATE_REDAY>,
-                    OnReceivePveUpdateReadayDelegate};
-  WhileShown mCaptains{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_CHANGE_CAPTAIN>,
-                       OnReceivePveChangeCaptainDelegate};
-  WhileShown mRemoved{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_REMOVE_TEAM>,
-                      OnReceivePveRemoveTeamDelegate};
-  WhileShown mRests{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_UPDATE_PVE_CD>,
-                    OnReceivePveUpdatePveCdDelegate};
-  WhileShown mCounts{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_UPDATE_CHALLEGE>,
-                     OnReceivePveUpdateChallegeDelegate};
-  WhileShown mStates{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_UPDATE_PVE_STATUS>,
-                     OnReceivePveUpdatePveStatusDelegate};
-  WhileShown mOwnTeam{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_UPDATE_JOIN_PVE>,
-                      OnReceivePveUpdateJoinPveDelegate};
-  WhileShown mRested{this, &GuildDuplicateUILogic::OnNews<PROTO_PVE_ROOM::TSM_REMOVE_CD>, OnReceivePveRemoveCDDelegate};
+  WhileShown mNews{this, &GuildDuplicateUILogic::ReloadDatas, OnReceivePVEInfoDelegate, OnReceivePVEAddTeamMemberDelegate, OnReceivePVEQuitTeamMemberDelegate, OnReceivePVEKickTeamMemberDelegate, OnReceivePVEUpdateWarShipDelegate, OnReceivePveUpdateReadayDelegate, OnReceivePveChangeCaptainDelegate, OnReceivePveRemoveTeamDelegate, OnReceivePveUpdatePveCdDelegate, OnReceivePveUpdateChallegeDelegate, OnReceivePveUpdatePveStatusDelegate, OnReceivePveUpdateJoinPveDelegate, OnReceivePveRemoveCDDelegate};
   ToldWhileShown mClosed{this, nullptr, SendToServerPveClosePveUI};
   std::uint32_t mSelectDulicateId = 0;   // 0: none
 };

@@ -162,8 +162,9 @@ static void OnReceiveHandleUpdateCurrencyInfo(const TSM_UPDATE_CURRENCY_INFO& ms
 static void OnReceiveHandleUpdateCapitalInfo(const TSM_UPDATE_CURRENCY_CAPITAL& msg) {
   Update(ECurrencyType_Building_Capital, msg.currency_capital);
 }
+// The balance comes too
 static void OnReceiveHandleUpdateDiamondAddInfo(const PROTO_DIAMOND::TSM_DIAMOND_ADD_INFO&) {
-}   // the balance comes too
+}
 
 void SendToServerGetCurrency(const List<std::uint32_t>& types) { Send(CM_GET_CURRENCY, {.CurrencyTypes = types}); }
 

@@ -131,10 +131,11 @@ void PayAllowed(bool isAllowed, const Ref<TItemInfo>& product) {
 }
 
 inline namespace NetDataReceiver_Depot {
+// Nothing comes that was asked before
 static void OnReceiveHandleLobbyReady() {
   DropOrder();
   gAwaited.reset();
-}   // nothing comes that was asked before
+}
 static void OnReceiveHandleOrderID(const PROTO_ROOM_MAIN::TSM_ORDER_ID& msg) { PayOrder(msg.OrderID); }
 
 static void KeepCard(const Ref<TItemInfo>& item) {

@@ -19,6 +19,7 @@ constexpr int kMostStars = 6;
 const TemplateOf<StorageBreakUILogic> kTemplate{"StorageFrameSub/WeaponBreakSub"};
 
 namespace {
+// Guns, torpedoes, planes, flak, missiles
 enum WeaponType {
   All,
   HuoPao,
@@ -26,7 +27,7 @@ enum WeaponType {
   JianZaiJi,
   FangKongWuqi,
   Missile
-};   // guns, torpedoes, planes, flak, missiles
+};
 }   // namespace
 
 StorageBreakUILogic::StorageBreakUILogic()

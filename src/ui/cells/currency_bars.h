@@ -27,10 +27,11 @@ class CurrencyCell : public GUIGridCell {
 // Its cells are copies of "Member", made when a currency is first asked for.
 class NewPlayerGoldDimaondUI : public GUIGridCell {
  public:
+  // Numbers of pivots; any other: all cells stay where the template put them
   enum {
     LeftToRight = 3,
     RightToLeft = 5
-  };   // numbers of pivots; any other: all cells stay where the template put them
+  };
   NewPlayerGoldDimaondUI();
   ~NewPlayerGoldDimaondUI() override;
   void Init() override;

@@ -23,7 +23,6 @@ using namespace GameUtil;
 
 namespace {
 struct Bonuses : testing::Test {
-  ~Bonuses() override { ForgetSetMetaData(); }
 };
 constexpr int kBonus = 990001;
 }

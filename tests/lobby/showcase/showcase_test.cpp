@@ -59,7 +59,6 @@ struct Showcase : Lobby, testing::Test {
   }
   ~Showcase() override {
     PointerMoved(0, {0, 0});
-    ForgetSetMetaData();
   }
 
   static int Shown() {

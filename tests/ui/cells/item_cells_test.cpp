@@ -70,7 +70,6 @@ struct Cells : Lobby, testing::Test {
     Open<CellsSample>();
     Pass(0.5f);
   }
-  ~Cells() override { ForgetSetMetaData(); }
   CellsSample& screen = GetUI<CellsSample>();
   std::string SpriteOf(const char* path) { return GetUIComponet<Sprite>(*screen.GetGameObject(), path)->spriteName; }
   float IconHeight() { return GetUIComponet<Texture>(*screen.GetGameObject(), "Older/ItemIcon")->height; }

@@ -49,7 +49,6 @@ struct ShipCards : Lobby, testing::Test {
     Open<ShipsSample>();
     Pass(0.5f);
   }
-  ~ShipCards() override { ForgetSetMetaData(); }
   // Cards take their ship's number as their name.
   static Sprite& SpriteOf(const GUIGridCell& card, const char* name) {
     return *GetUIComponet<Sprite>(*card.GetGameObject(), name);

@@ -46,7 +46,6 @@ struct CellWidgets : Lobby, testing::Test {
     Open<WidgetsSample>();
     Pass(0.5f);
   }
-  ~CellWidgets() override { ForgetSetMetaData(); }
   Weak<SceneObject> Find(const char* path) { return GetUIGameObject(*screen.GetGameObject(), path); }
   WidgetsSample& screen = GetUI<WidgetsSample>();
 };

@@ -25,7 +25,6 @@ struct Banner : Lobby, testing::Test {
                                              true);
     GetUI<NoticeUILogic>();   // it listens from the start of the lobby on
   }
-  ~Banner() override { ForgetSetMetaData(); }
   std::string Filled(const std::string& text, const List<Text>& params, bool isSocial) {
     SetMetaData(StdNotice{.protoID = 7, .describe = {text}});
     if (isSocial)

@@ -34,7 +34,6 @@ struct InvitationCard : Lobby, testing::Test {
     Open<InviteSample>();
     Pass(0.5f);
   }
-  ~InvitationCard() override { ForgetSetMetaData(); }
   template <class Message>
   void Invite(AllInviteType type, const std::string& key, const Message& message) {
     KeepInvitation(type, key, Ref<Message>(message));

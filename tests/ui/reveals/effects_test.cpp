@@ -15,7 +15,6 @@ const TemplateOf<PrizeSample> kSample{"PrizeSample"};
 const TemplateOf<PrizeSample::Prize> kPrize{"SpecialGoodsFrame"};
 
 struct Reveals : Lobby, testing::Test {
-  ~Reveals() override { ForgetSetMetaData(); }
 };
 }
 

@@ -23,10 +23,11 @@ class BattleSkillButton : public GUIGridCell {
   }
   void DisableUI();
   bool IsDisable() const { return bDisableUI; }
+  // Both have one place
   void SetBehindOther(bool isBehind) {
     mIsBehindOther = isBehind;
     ShowOrHide();
-  }                              // both have one place
+  }
   void Update();                 // in each frame
   bool isOnlyShown = false;      // to who looks on: a press explains it
   Weak<Label> Caption() const;   // its name, or what is missing; none: it shows neither

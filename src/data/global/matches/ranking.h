@@ -33,9 +33,10 @@ class Ranking {
   const List<Ref<Row>>& Rows() const { return mRows; }   // the best one first
   const Ref<Row>& OwnRow() const { return mOwnRow; }     // none before the first answer
   std::uint32_t OwnRank() const { return mOwnRank; }
+  // Their names; empty: the server leaves them to the client
   const List<std::string>& Columns() const {
     return mColumns;
-  }   // their names; empty: the server leaves them to the client
+  }
   bool IsOwnShown() const;    // his place isn't beyond the last one that the list shows
   bool IsOwnListed() const;   // as the head of the screen tells it
   std::string GetOwnRankStr() const;

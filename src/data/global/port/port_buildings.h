@@ -12,6 +12,7 @@ struct NPSkin;
 }
 
 namespace NavalPortHelper {
+// From 2001 on: defence; from 3001 on: decoration
 enum NAVAL_BUILGING_TYPE {
   YI_SHI_TING = 1001,   // council hall
   BING_GONG_CHANG,      // arsenal
@@ -22,7 +23,7 @@ enum NAVAL_BUILGING_TYPE {
   HAI_SHI_ZHONG_XIN,    // maritime centre
   HUA_GONG_CHANG,       // chemical plant
   RONG_LIAN_CHANG,      // smelter
-};   // from 2001 on: defence; from 3001 on: decoration
+};
 }
 
 inline namespace GlobalDatas {

@@ -24,10 +24,11 @@ struct SkillRunes : Facet {
   Dict<std::string, Ref<TRunesInfo>> RunesInfos;             // by RunesSID
 
   void ReceiveSKILL_RUNES_INFO(const PROTO_SKILL_RUNES::TSM_SKILL_RUNES_INFO& msg);
+  // The server tells them anew
   void ForgetAll() {
     RunesSlotInfos.Clear();
     RunesInfos.Clear();
-  }   // the server tells them anew
+  }
   void UpdateRunesSlotInfo(const Ref<TRunesSlotInfo>& slot);
   void AddRunes(const Ref<TRunesInfo>& rune);
   void SetRunesLock(const PROTO_SKILL_RUNES::TSM_SKILL_RUNES_LOCK& msg);

@@ -40,9 +40,10 @@ static int UsualPlaces(Room& fleet) {
   const auto level = FindMetaData<StdFleetLevel>(int(InfoOf(fleet).level));
   return level ? level->Member_Count : 50;
 }
+// Their pages say how many there may be in all
 static int RaisedTo(int all, int usual) {
   return all ? all - usual : 0;
-}   // their pages say how many there may be in all
+}
 static int RaisedBySciences(Room& room, Boost kind) {
   if (!IsInFleet(room)) return 0;
   Room fleet = FleetOf(room);
