@@ -22,6 +22,6 @@ const ConsoleCommand kShine{"Shine", "Sliders for the shine of what the ship wea
                               const auto window = ToggleWindow("ShineSliders");
                               if (!window) return;
                               const auto sliders = window->GetBelow<Slider>();
-                              sliders[0]->Set(0.4f, false);   // as painted steel
+                              sliders[0]->SetQuietly(0.4f);   // as painted steel
                               window->Add<ShineSliders>();
                             }};

@@ -25,8 +25,8 @@ void FeedCell::ShowItem(int itemId, int exp) {
   mNum->text = ToText(Held());
   mExpValue.Set(&Label::text, ToText(exp));
   mIcon->path = GameUtil::GetItemIcon(itemId);
-  mBG.Set(&Sprite::spriteName, GameUtil::GetGoodsQuality(item ? item->item_quality : 0, true));
-  mLevel.Set(&Sprite::spriteName, GameUtil::GetUIStarLevelName(item ? item->warshiporweapon_star : 0, false));
+  mBG.Set(&Sprite::spriteName, GameUtil::GoodsFrame(item ? item->item_quality : 0));
+  mLevel.Set(&Sprite::spriteName, GameUtil::StarsName(item ? item->warshiporweapon_star : 0));
 }
 
 // It comes right after the release, if that was over the cell.

@@ -28,10 +28,10 @@ void FosterItem::UpdateItem(const FosterItemData& data, int row, const char* exp
   mRow = row;
   mItemName->text = item ? ToText(item->item_name) : "";
   mItemIcon->path = GameUtil::GetItemIcon(data.Id);
-  mItemBG->spriteName = GameUtil::GetGoodsQuality(item ? item->item_quality : 0, true);
+  mItemBG->spriteName = GameUtil::GoodsFrame(item ? item->item_quality : 0);
   mItemExp->text = Localise(expText, data.Exp);
   mItemCount->text = Localise("ID_FosterHaveCount", data.AllCount());
-  mItemInput->Set(ToText(data.CurCount), false);
+  mItemInput->SetQuietly(ToText(data.CurCount));
   mExclusive.SetActive(data.Exclusive);
 }
 

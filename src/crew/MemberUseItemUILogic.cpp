@@ -38,18 +38,18 @@ void MemberUseItemUILogic::PrefabItem::Reflesh(int itemId) {
   mExp = item ? item->item_to_xxx_param1 : 0;
   mChooseCount = 0;
   mIcon->path = GameUtil::GetItemIcon(itemId);
-  mBg->spriteName = GameUtil::GetGoodsQuality(item ? item->item_quality : 0, true);
+  mBg->spriteName = GameUtil::GoodsFrame(item ? item->item_quality : 0);
   mCount->text = ToText(Held());
   mChosen->text = "0";
   mSlider->SetEnabled(Held() > 0);
   mSlider->numberOfSteps = Held() + 1;
-  mSlider->Set(0, false);
+  mSlider->SetQuietly(0);
 }
 void MemberUseItemUILogic::PrefabItem::Choose(int count) {
   auto& screen = Owner<MemberUseItemUILogic>();
   mChooseCount = std::clamp(count, 0, std::min(Held(), screen.MostUseful(*this)));
   mChosen->text = ToText(mChooseCount);
-  mSlider->Set(Held() ? float(mChooseCount) / float(Held()) : 0, false);
+  mSlider->SetQuietly(Held() ? float(mChooseCount) / float(Held()) : 0);
   screen.RefleshExp();
 }
 void MemberUseItemUILogic::PrefabItem::OnChooseItemChanged() {
@@ -79,7 +79,7 @@ void MemberUseItemUILogic::ReloadDatas() {
   mType->text = GameUtil::GetMemberTypeName(post, ship);
   mTypeSprite->spriteName = GameUtil::GetMemberTypeSprite(post, ship);
   mHead->path = looks ? PathManager::GetIconHeadPath(looks->icon) : "";
-  mStar->spriteName = GameUtil::GetUIStarLevelName(row->memberstar, false);
+  mStar->spriteName = GameUtil::StarsName(row->memberstar);
   mBGQuality->spriteName = PlayerShipHelper::SetShipAndWeaponStage(stage, row->memberstar, int(member->pormote_rank));
   mQuality->spriteName = GameUtil::GetWeaponRankSprite(stage, 1);
   mCurLv->text = Localise("ID_Member_CurLv", member->level);

@@ -95,7 +95,7 @@ void NewMemberNotServedUIBase::ShowFilter(ChildItem& item, int type, int value) 
   const bool isChosen = value == kAll ? mLimits[type].empty() : !mLimits[type].Contains(value);
   item.mMark.SetActive(isChosen);
   item.mStarSprite.SetActive(type == Star);
-  item.mStarSprite->spriteName = GameUtil::GetUIStarLevelName(value, false);
+  item.mStarSprite->spriteName = GameUtil::StarsName(value);
   const std::string name = type == Star         ? ""
                            : value == kAll      ? Localise("ID_ALL")
                            : type == Warship    ? PlayerShipHelper::GetShipTypeName(value + 1)

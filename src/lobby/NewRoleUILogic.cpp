@@ -83,7 +83,7 @@ void NewRoleUILogic::OnTouchName() {   // once: then he may change a letter of i
   if (isProposed) mInput->Select(0, int(mInput->Value().size()));
 }
 
-static void Tell(const std::string& text) { ShowToast({.mDesc = text}, true); }   // the lobby isn't there yet
+static void Tell(const std::string& text) { ForceToast({.mDesc = text}); }   // the lobby isn't there yet
 static bool IsPatient(double since) {
   constexpr double kPatience = 5;   // seconds for the answer
   return gClock.seconds - since < kPatience;

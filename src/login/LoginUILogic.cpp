@@ -165,7 +165,7 @@ void LoginUI_LoginQuick::OnTouchCancelGuide(SceneObject&, bool isPressed) {
   if (mTouchCount < kTaps) return;
   mTouchCount = 0;
   Datas<LobbyFlags>().CancleGuide = true;
-  ShowToast({.mDesc = Localise("ID_CancelNewGuide")}, true);
+  ForceToast({.mDesc = Localise("ID_CancelNewGuide")});
 }
 
 void LoginUI_LoginQuick::OnClickShowServerList() { Open<ServerListUILogic>(); }
@@ -199,7 +199,7 @@ void LoginUI_LoginQuick::LoadProtocalInfo() {
   const std::string text = isAsked ? AgreementText() : "";
   mProtocalToggle.SetActive(!text.empty());
   mProtocalLabel.SetActive(!text.empty());
-  mProtocalToggle->Set(text.empty() || GamePrefs::GetInt("ProtocalToggle") > 0, false);
+  mProtocalToggle->SetQuietly(text.empty() || GamePrefs::GetInt("ProtocalToggle") > 0);
   mProtocalLabel->text = text;
   mProtocalLabel->width = mProtocalLabel->PrintedSize().x;
   mProtocalToggle->Object().position.x = -mProtocalLabel->width / 2 - 20;

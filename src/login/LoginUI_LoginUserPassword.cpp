@@ -8,13 +8,13 @@
 #include "engine/lang/parse.h"
 
 void LoginUI_LoginUserPassword::ReloadDatas() {
-  mUserInput->Set(Datas<LoginAccount>().UserId(), false);
-  mPasswordInput->Set(Datas<LoginAccount>().Password(), false);
+  mUserInput->SetQuietly(Datas<LoginAccount>().UserId());
+  mPasswordInput->SetQuietly(Datas<LoginAccount>().Password());
 }
 
 void LoginUI_LoginUserPassword::OnClickLogin() {
   if (mIsNew && !mUserInput->Value().empty() && mPasswordInput->Value().empty())
-    return ShowToast({.mDesc = Localise("ID_BindAccount_Fill")}, true);
+    return ForceToast({.mDesc = Localise("ID_BindAccount_Fill")});
   const std::string typed = mUserInput->Value();   // nobody sees a blank behind it, and servers may know him with one
   const bool isKnown = typed == Datas<LoginAccount>().UserId();
   Datas<LoginAccount>().Try(isKnown ? typed : std::string(Trim(typed)), mPasswordInput->Value());

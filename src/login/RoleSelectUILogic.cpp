@@ -63,7 +63,7 @@ void RoleSelectUILogic::RoleItem::Show(const TRoleDigest& role, bool isSelected)
   const auto rank = FindMetaData<StdRoleRank>(int(role.MilitaryRank));
   mRoleIndexLabel->text = Format("{0}{1}", Localise("ID_SelectRole"), Index() + 1);
   mFlag->spriteName = GameUtil::GetFlagName(int(role.Country), CountryType_Large);
-  mHeadTexture->path = GameUtil::GetHeadIcon(int(role.HeadIcon), false);
+  mHeadTexture->path = GameUtil::BigHeadIcon(int(role.HeadIcon));
   mSuperman->text = ToText(role.RoleName);
   mMRankLabel->text = rank ? ToText(rank->rankname) : "";
   mMilitaryRankIcon->path = rank ? GameUtil::GetMilitaryRankIcon(rank->rank) : "";
@@ -76,7 +76,7 @@ void RoleSelectUILogic::RoleItem::Show(const TRoleDigest& role, bool isSelected)
 void RoleSelectUILogic::RoleItem::OnClickItem() { Owner<RoleSelectUILogic>().OnSelected(Index()); }
 void RoleSelectUILogic::RoleItem::OnClickDeleteButton() { Owner<RoleSelectUILogic>().OnClickDeleteRole(Index()); }
 
-static void Tell(const char* key) { ShowToast({.mDesc = Localise(key)}, true); }   // the lobby isn't there yet
+static void Tell(const char* key) { ForceToast({.mDesc = Localise(key)}); }   // the lobby isn't there yet
 
 void RoleSelectUILogic::OnClickDeleteRole(int index) {
   mRoles.size() < 2 ? Tell("ID_RoleDelete_Error") : PushUIBase(&*mTipBox, mRoles[index]);
@@ -97,7 +97,7 @@ void TipBoxUILogic::ShowUI(const Any& Param) {
   mTRoleDigest = Param.Get<RoleSelectUILogic::Role>();
   Screen::ShowUI(Param);
   mTipNameLabel->text = ToText(mTRoleDigest->RoleName);
-  mNoticeInput->Set("", false);
+  mNoticeInput->SetQuietly("");
 }
 void TipBoxUILogic::OnClickOKButton() {
   if (mNoticeInput->Value() != "delete") return Tell("ID_RoleDelete_Tip2");

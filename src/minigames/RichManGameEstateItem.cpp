@@ -5,5 +5,5 @@
 
 void RichManGameEstateItem::UpdateData(std::uint32_t id, const std::string& count) {
   SetActive(ShowItem(id, count));
-  if (Item()) mBG->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  if (Item()) mBG->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
 }

@@ -66,7 +66,7 @@ void DetailsInfoLogic::Show(const UserInfoData& profile) {
 
 void DetailsInfoLogic::ShowPerson(const UserInfoData& profile) {
   const TcltRoleInfo& role = *profile.PlayerInfo;
-  mHeadIcon->path = GameUtil::GetHeadIcon(profile.PlayerStdHeadIconID, false);
+  mHeadIcon->path = GameUtil::BigHeadIcon(profile.PlayerStdHeadIconID);
   mName->text = role.Name;
   mTitle->Show(profile.RoleTitleStdID);
   mTitle->ShowNews(mIsOwn && HasTitleToWear());
@@ -88,9 +88,9 @@ void DetailsInfoLogic::ShowRank(const TcltRoleInfo& role) {
   const int level = int(role.Level);
   mRankIcon->path = GameUtil::GetMilitaryRankIcon(int(role.MilitaryRank));
   mRankName->text = GetRoleRankName(int(role.MilitaryRank));
-  mStars->spriteName = GameUtil::GetUIStarLevelName(level, false);
+  mStars->spriteName = GameUtil::StarsName(level);
   mNextStar.SetActive(level < kMostStars);
-  mNextStar->spriteName = GameUtil::GetUIStarLevelName(level + 1, true);
+  mNextStar->spriteName = GameUtil::StarSlotsName(level + 1);
   mRanks->SetRootActive(mIsOwn);   // the server tells nobody else's experience
   mPanels->position.y = mIsOwn ? kAboveRanks : 0;
   if (mIsOwn) mRanks->Show(role);

@@ -52,5 +52,5 @@ MilitaryRankRewardUI::Prize::Prize()
     : ItemCell({"RewardIcon", "RewardName", "RewardNum", "RewardLevel", "LimitTime", "LimitTimeValue"}) {}
 void MilitaryRankRewardUI::Prize::ReloadData(const MilitaryRankItem& item) {
   SetActive(ShowItem(std::uint32_t(item.itemId), item.itemCount ? ToText(item.itemCount) : ""));
-  if (Item()) mBg->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  if (Item()) mBg->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
 }

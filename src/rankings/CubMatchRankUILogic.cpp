@@ -13,7 +13,7 @@ void CubMatchRankUILogic::ReloadDatas() {
   const RankRow& first = Data().Rows().empty() ? none : *Data().Rows()[0];
   const auto word = [&](std::size_t n) { return first.values.size() > n ? ToText(first.values[n]) : "-"; };
   const auto face = [&](std::size_t n) {
-    return first.values.size() > n ? GameUtil::GetHeadIcon(ParseOrZero(ToText(first.values[n])), false) : "";
+    return first.values.size() > n ? GameUtil::BigHeadIcon(ParseOrZero(ToText(first.values[n]))) : "";
   };
   mFirstFleetName->text = ToText(first.role_name);
   mMVPName->text = word(Best);

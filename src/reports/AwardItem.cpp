@@ -30,7 +30,7 @@ void AwardItem::InitDrop(std::uint32_t id, std::uint32_t count) {
   SetActive(ShowItem(id, GameUtil::SpiltMoney(count)));
   if (!Item()) return;
   const bool isExperience = GameUtil::ItemIsExpMember(Item());
-  mQuality->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mQuality->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   if (mLockCondition) mLockCondition->SetAlpha(Item()->item_type == EItemType_Condition ? 1 : 0);
   mExpSprite.SetActive(isExperience);
   if (isExperience) mStar.SetActive(false);

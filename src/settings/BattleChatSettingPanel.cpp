@@ -35,7 +35,7 @@ static void ShowPages(PopupList& list, int chosen) {
   list.items.clear();
   for (const auto& title : GetStdFightChatDatas()) {
     list.items.push_back(NameOf(*title));
-    if (title->id - 1 == chosen) list.Set(list.items.back(), false);
+    if (title->id - 1 == chosen) list.SetQuietly(list.items.back());
   }
 }
 

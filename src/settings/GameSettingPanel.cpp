@@ -46,16 +46,16 @@ void GameSettingPanel::ReloadDatas() {
   mViewSet.SetCurTagIndex(PCViewSet() - 1);
   mViewSet.Fill(FullScreenView,
                 [](LabelledTag& choice, int i) { choice.mLabel->text = Localise(Format("ID_PCViewSet{0}", i + 1)); });
-  for (const Follows& row : Toggles()) row.toggle->Set(row.Wanted(), false);
-  mPCAdaptationToggle->Set(GamePrefs::GetInt(kPCAdaptationSet) != 0, false);
-  mVoiceSwitchToggle->Set(RealVoice(), false);
+  for (const Follows& row : Toggles()) row.toggle->SetQuietly(row.Wanted());
+  mPCAdaptationToggle->SetQuietly(GamePrefs::GetInt(kPCAdaptationSet) != 0);
+  mVoiceSwitchToggle->SetQuietly(RealVoice());
   ShowVolumes();
 }
 void GameSettingPanel::ShowVolumes() {
-  mSoundSwitchToggle->Set(SoundSwitch(), false);
-  mUISound->Set(AudioUIVolum(), false);
-  mBackMusic->Set(AudioBGMVolum(), false);
-  mBattleSoundEffect->Set(AudioBattleVolum(), false);
+  mSoundSwitchToggle->SetQuietly(SoundSwitch());
+  mUISound->SetQuietly(AudioUIVolum());
+  mBackMusic->SetQuietly(AudioBGMVolum());
+  mBattleSoundEffect->SetQuietly(AudioBattleVolum());
 }
 
 void GameSettingPanel::OnVolume() {

@@ -12,13 +12,13 @@ const TemplateOf<InviteSettingPanel> kTemplate{"InviteSettingPanel"};
 static constexpr PrefsType kStars[] = {PrefsType_OneStar, PrefsType_TwoStar, PrefsType_ThreeStar, PrefsType_FourStar, PrefsType_FiveStar};
 
 void InviteSettingPanel::ReloadDatas() {
-  mFriendTeam->Set(GamePrefs::GetIntValue(PrefsType_FriendTeam, 1) == 1, false);
-  mGuild->Set(GamePrefs::GetIntValue(PrefsType_GuildTeam, 1) == 1, false);
+  mFriendTeam->SetQuietly(GamePrefs::GetIntValue(PrefsType_FriendTeam, 1) == 1);
+  mGuild->SetQuietly(GamePrefs::GetIntValue(PrefsType_GuildTeam, 1) == 1);
   mCountryRow.SetActive(VeridaSDKTypeDefine::IsRavelundChannel());
-  mCountry->Set(Datas<MatchSearch>().FilterCountry, false);
+  mCountry->SetQuietly(Datas<MatchSearch>().FilterCountry);
   mStars.Fill(std::size(kStars), [](StarCell& cell, int i) {
     cell.mLabel->text = Localise("ID_Setting_Star", i + 1);
-    cell.mToggle->Set(GamePrefs::GetIntValue(kStars[i], 0) == 1, false);
+    cell.mToggle->SetQuietly(GamePrefs::GetIntValue(kStars[i], 0) == 1);
   });
 }
 void InviteSettingPanel::OnToggle() {

@@ -13,7 +13,7 @@ void OperationCustomPanel::ReloadDatas() {
   show(mSteering, GameQuality::AutoCtlMode(), "ID_HandCtl", "ID_AutoCtl");
   show(mCameraHand, GameQuality::RightHandCam(), "ID_LeftCam", "ID_RightCam");
   show(mShootWay, !GameQuality::VolleyFire(), "ID_Setting_Volley", "ID_Setting_OneShot");
-  mAimHelp->Set(GameQuality::CollimationHelp(), false);
-  mCameraSpeed->Set(GameQuality::BattleCamSpeed(), false);
+  mAimHelp->SetQuietly(GameQuality::CollimationHelp());
+  mCameraSpeed->SetQuietly(GameQuality::BattleCamSpeed());
   mKeys->ShowUI();
 }

@@ -12,7 +12,7 @@ static constexpr PrefsType kKinds[] = {PrefsType_PushNotification_Building, Pref
 void PushSettingPanel::ReloadDatas() {
   mGrid.Fill(std::size(kKinds), [](PushSettingCell& cell, int i) {
     cell.mLabel->text = Localise(Format("ID_PushNotification_Setting_Text{0}", i + 1));
-    cell.mPushToggle->Set(GamePrefs::GetBoolValue(kKinds[i], true), false);
+    cell.mPushToggle->SetQuietly(GamePrefs::GetBoolValue(kKinds[i], true));
   });
 }
 void PushSettingPanel::PushSettingCell::OnClickToggle() { GamePrefs::SetBoolValue(kKinds[Index()], mPushToggle->Value()); }

@@ -19,5 +19,5 @@ void SilenceOrHear(const std::string& roleId, const std::string& name) {
   const std::uint32_t player = GetPlayerVoiceId(roleId);
   const bool wasHeard = LiveVoice::CheckPlayerIsListenOpen(player);
   LiveVoice::SDKMuteRemoteAudioStream(player, wasHeard);
-  ShowToast({.mDesc = Localise(wasHeard ? "ID_RealVoice_Refuse" : "ID_RealVoice_Receive", name)}, true);
+  ForceToast({.mDesc = Localise(wasHeard ? "ID_RealVoice_Refuse" : "ID_RealVoice_Receive", name)});
 }

@@ -105,7 +105,7 @@ TEST_F(Lookups, Money) {
 }
 
 TEST_F(Lookups, QualitiesAndItems) {
-  EXPECT_EQ(GetGoodsQuality(0, true) + GetGoodsQuality(0, false) + GetGoodsQuality(9, true), "S_greyd_baiS_orange");
+  EXPECT_EQ(GoodsFrame(0) + GoodsGround(0) + GoodsFrame(9), "S_greyd_baiS_orange");
   const std::tuple<int, int, bool, const char*> weapons[] = {
       {3, 6, true, "S_Tubeorange"}, {10, 6, false, "tupo_物品颜色_红"}, {10, 5, true, "S_orange"},
       {0, 6, true, "S_Tubeorange"}, {11, 6, true, "S_Tubered"},         {11, 5, true, "S_grey"}};

@@ -247,7 +247,7 @@ TEST_F(TeamsOfMatches, NewcomersAreGreetedOneByOne) {
   using PROTO_COMMON::TRoleInfo;
   SetMetaData(StdHeadSkin{.HeadSkin_ID = 7});   // without a greeting of its own
   Come("me");
-  const std::string unknown = GameUtil::GetHeadIcon(1, false);
+  const std::string unknown = GameUtil::BigHeadIcon(1);
   const auto faceOf = [&](int berth) {
     return Weak<Texture>(GetUIComponet<Texture>(CellOf(room, "MembersGrid", berth), "Member/Face"))->path;
   };
@@ -271,7 +271,7 @@ TEST_F(TeamsOfMatches, NewcomersAreGreetedOneByOne) {
   EXPECT_EQ(faceOf(last), unknown);
   tell("cid", 5, 0);
   Pass(0.1f);
-  EXPECT_EQ(faceOf(last), GameUtil::GetHeadIcon(5, false));
+  EXPECT_EQ(faceOf(last), GameUtil::BigHeadIcon(5));
 }
 
 TEST_F(TeamsOfMatches, WhoWasKickedFindsNoRoomBelowOtherScreens) {

@@ -387,7 +387,7 @@ TEST_F(Dialogs, ToastsSlideOneAfterTheOther) {
     EnterStage(loading);
     ShowToast("too early");
   }
-  ShowToast(ToastData{.mDesc = "important"}, true);
+  ForceToast(ToastData{.mDesc = "important"});
   EXPECT_EQ(Toasts().back(), "important");
   EXPECT_EQ(std::count(Toasts().begin(), Toasts().end(), "too early"), 0);
 }
@@ -408,7 +408,7 @@ TEST_F(Dialogs, ServersCodesAreRefusalsOrGoodNews) {
 TEST_F(Dialogs, ASentenceCanBeReadAndNoToastOvertakesIt) {
   const auto& toasts = GetUI<ToastUILogic>();
   const auto height = [&](const char* line) { return GetUIGameObject(*toasts.GetGameObject(), line)->position.y; };
-  ShowToast({.mDesc = "Done: first battle (Gold +2000)", .mTime = kToastToRead}, true);
+  ForceToast({.mDesc = "Done: first battle (Gold +2000)", .mTime = kToastToRead});
   ShowToast("Gold +2000");
   for (float seconds = 0; seconds < kToastToRead - 0.3f; seconds += 0.1f) {
     Pass(0.1f);

@@ -117,5 +117,5 @@ void DeveloperWindows::UpdateCamParam() {
     if (fields[i]->IsSelected())
       TryParse(fields[i]->Value(), *measures[i]);
     else
-      fields[i]->Set(NumberText(*measures[i]), false);
+      fields[i]->SetQuietly(NumberText(*measures[i]));
 }

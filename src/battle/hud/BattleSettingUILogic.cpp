@@ -59,20 +59,20 @@ void BattleSettingUILogic::ReloadDatas() {
   const auto rate = std::find(rates.begin(), rates.end(), FrameRate::BattleFPS());
   mFrameRate.SetCurTagIndex(int(rate - rates.begin()));
   mFrameRate.Fill(rates.size(), [&](LabelledTag& choice, int i) { choice.mLabel->text = FrameRate::NameOf(rates[i]); });
-  for (const Follows& row : Toggles()) row.toggle->Set(row.setting(), false);
-  LHandToggle->Set(!GameQuality::RightHandCam(), false);
-  RealVoice->Set(GameQuality::RealVoice(), false);
-  for (const Slides& row : Sliders()) row.slider->Set(row.amount(), false);
+  for (const Follows& row : Toggles()) row.toggle->SetQuietly(row.setting());
+  LHandToggle->SetQuietly(!GameQuality::RightHandCam());
+  RealVoice->SetQuietly(GameQuality::RealVoice());
+  for (const Slides& row : Sliders()) row.slider->SetQuietly(row.amount());
   const bool isAuto = GameQuality::AutoCtlMode();
-  HandCtlToggle->Set(!isAuto, false);
-  AutoCtlToggle->Set(isAuto, false);
+  HandCtlToggle->SetQuietly(!isAuto);
+  AutoCtlToggle->SetQuietly(isAuto);
   ShowVolumes();
   SetBattleChat();
 }
 void BattleSettingUILogic::ShowVolumes() {
-  SoundSwitchToggle->Set(GameQuality::SoundSwitch(), false);
-  BGMVolume->Set(GameQuality::AudioBGMVolum(), false);
-  BattleVolume->Set(GameQuality::AudioBattleVolum(), false);
+  SoundSwitchToggle->SetQuietly(GameQuality::SoundSwitch());
+  BGMVolume->SetQuietly(GameQuality::AudioBGMVolum());
+  BattleVolume->SetQuietly(GameQuality::AudioBattleVolum());
 }
 
 // Picture
@@ -103,7 +103,7 @@ void BattleSettingUILogic::OnFPSToggle(int index) {
 
 void BattleSettingUILogic::OnToggle() {
   for (const Follows& row : Toggles()) row.setting.Set(row.toggle->Value());
-  for (const Follows& row : Toggles()) row.toggle->Set(row.setting(), false);   // a low picture refuses some
+  for (const Follows& row : Toggles()) row.toggle->SetQuietly(row.setting());   // a low picture refuses some
   GetUI<BattleUILogic>().GetBattleSkillLogic().EnableRightCamZoom(GameQuality::RightHandCam());
 }
 void BattleSettingUILogic::OnSlider() {
@@ -143,11 +143,11 @@ void BattleSettingUILogic::SetBattleChat() {
   mPopList->items.clear();
   for (const auto& title : Datas<BattleChats>().GetOpenedStdFightChatDatas()) {
     mPopList->items.push_back(NameOf(*title));
-    if (title->id - 1 == BattleChatPage(ChatMode())) mPopList->Set(mPopList->items.back(), false);
+    if (title->id - 1 == BattleChatPage(ChatMode())) mPopList->SetQuietly(mPopList->items.back());
   }
-  mBattleChatToggle->Set(BattleChatIsOpen(), false);
-  mBattleChatAllToggle->Set(BattleChatAllIsOpen(), false);
-  mBattleChatBarToggle->Set(BattleChatBarIsOpen(), false);
+  mBattleChatToggle->SetQuietly(BattleChatIsOpen());
+  mBattleChatAllToggle->SetQuietly(BattleChatAllIsOpen());
+  mBattleChatBarToggle->SetQuietly(BattleChatBarIsOpen());
 }
 void BattleSettingUILogic::OnBattleChat() {
   SetBattleChatOpen(mBattleChatToggle->Value());

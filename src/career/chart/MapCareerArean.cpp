@@ -65,7 +65,7 @@ void MapCareerArean::ShowLevels() {
   mLevels.Fill(levels.size(), [&](Level& cell, int i) {
     cell.mDifficulty = levels[i];
     cell.mLabel->text = Localise(Format("ID_PVECarrer_Diff{0}", levels[i]));
-    cell.mToggle->Set(levels[i] == mDiff, false);
+    cell.mToggle->SetQuietly(levels[i] == mDiff);
     cell.mRedPoint.SetActive(levels[i] > EDiffType_Normal &&
                              Datas<Career>().GetUnLockRedPointByArean(mArea->serialID, levels[i]));
   });

@@ -34,7 +34,7 @@ void PveCarrerRankPanel::PveCarrerRankItem::UpdateItem(const PROTO_RANKING::TShe
   enum { kName = 1, kHead, kSeconds, kAddition };   // of its texts
   const auto text = [&](std::size_t at) { return at < row.value.size() ? ToText(row.value[at]) : std::string(); };
   mName->text = text(kName) + (text(kAddition).empty() ? "" : "(" + text(kAddition) + ")");
-  mIcon->path = GameUtil::GetHeadIcon(ParseOrZero(text(kHead)), false);
+  mIcon->path = GameUtil::BigHeadIcon(ParseOrZero(text(kHead)));
   mPassTime->text = Localise("ID_PveCarrer_PassTimeInfo",
                              GameUtil::FormatVavUzTimerString(ParseOrZero<std::int64_t>(text(kSeconds))));
 }

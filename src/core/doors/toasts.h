@@ -43,6 +43,9 @@ struct ToastData {
 void ShowToast(const ToastData& data, bool force = false);
 void ShowToast(const std::string& text, MsgType type = UnPositive);
 void ShowErrorMsg(std::uint32_t error, bool force = false);   // a server's EErrorCode, in the player's words
+// Also while other toasts wait or are held back
+inline void ForceToast(const ToastData& data) { ShowToast(data, true); }
+inline void ForceErrorMsg(std::uint32_t error) { ShowErrorMsg(error, true); }
 void ShowMessageError(const std::string& msgId, bool force = false);   // the text of that key
 void ShowMessageError(std::uint32_t error, const std::string& memberName);   // whom it is about, and the code's text
 inline Notification<const ToastData&> OnToast;                // each one that is accepted

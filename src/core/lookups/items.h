@@ -27,6 +27,8 @@ enum EItemType {   // item_type of StdItem_Stuff, as far as code asks for it
 namespace GameUtil {
 // By quality; `isGoodsBorder` false: the ground inside the frame.
 std::string GetGoodsQuality(int quality, bool isGoodsBorder);
+inline std::string GoodsFrame(int quality) { return GetGoodsQuality(quality, true); }
+inline std::string GoodsGround(int quality) { return GetGoodsQuality(quality, false); }
 std::string GetCommanderEquipColor(int quality, bool isGoodsBorder);
 std::string GetWeaponGoodsQuality(int quality, int level, bool isGoodsBorder);
 std::string GetExpMemberQuality(int quality);

@@ -39,7 +39,7 @@ std::string GameUtil::GetHeadIcon(int id, bool isSmall) {
   const auto head = FindMetaData<StdSundrel_Head>(id);
   return head ? PathManager::GetIconHeadPath(isSmall ? head->Head_Resource : head->Big_Head) : "";
 }
-std::string GameUtil::GetOwnHeadIcon(std::uint32_t id) { return id ? GetHeadIcon(int(id), true) : ""; }
+std::string GameUtil::GetOwnHeadIcon(std::uint32_t id) { return id ? SmallHeadIcon(int(id)) : ""; }
 static std::string RankIcon(int rank) {
   const auto row = FindMetaData<StdRoleRank>(rank);
   return row ? row->iconname : "0列兵";

@@ -15,6 +15,8 @@ std::string SetVip(int viplevel);       // inside of texts
 
 // Heads and ranks
 std::string GetHeadIcon(int stdHeadIconId, bool isSmallIcon);
+inline std::string SmallHeadIcon(int id) { return GetHeadIcon(id, true); }
+inline std::string BigHeadIcon(int id) { return GetHeadIcon(id, false); }
 std::string GetOwnHeadIcon(std::uint32_t stdHeadIconId);   // small; none: his face goes by his name
 std::string GetMilitaryRankIcon(int rank);
 std::string GetNewMilitaryRankIcon(int rank);

@@ -41,6 +41,8 @@ std::string GetRomanNum(int stage);   // 1 to 10
 
 // Sprites of stars, stages and ranks
 std::string GetUIStarLevelName(int level, bool black);
+inline std::string StarsName(int level) { return GetUIStarLevelName(level, false); }
+inline std::string StarSlotsName(int level) { return GetUIStarLevelName(level, true); }   // dark ones, below them
 std::string GetUIBigStarLevelName(int level);
 std::string GetUIWeaponStage(int stage);
 std::string GetWeaponRankSprite(int stage, int level);

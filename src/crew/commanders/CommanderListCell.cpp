@@ -23,7 +23,7 @@ void CommanderListCell::ReloadData(const Row<StdMemberProp>& commander, bool sho
   mRedPoint.SetActive(false);
   if (!commander) return;
   mName->text = ToText(commander->member_name);
-  mItemBackground.Set(&Sprite::spriteName, GameUtil::GetGoodsQuality(commander->memberstar, true));
+  mItemBackground.Set(&Sprite::spriteName, GameUtil::GoodsFrame(commander->memberstar));
   mRecommend.SetActive(showRecommend && commander->recommend);
   mRecommendIcon->spriteName = Commander::GetRecommendIcon(commander->recommenddescribe);
   for (const NodeMember* node : std::initializer_list<const NodeMember*>{&mStageSprite, &mEquips})

@@ -34,8 +34,8 @@ void CommanderUpgradeItemCell::ReloadData(int itemId, const std::string& count) 
   mNum->text = item ? count : "";
   if (!item) return;
   mIcon->path = GameUtil::GetItemIcon(itemId);
-  mBG->spriteName = GameUtil::GetGoodsQuality(item->item_quality, true);
-  mLevel->spriteName = GameUtil::GetUIStarLevelName(item->warshiporweapon_star, false);
+  mBG->spriteName = GameUtil::GoodsFrame(item->item_quality);
+  mLevel->spriteName = GameUtil::StarsName(item->warshiporweapon_star);
 }
 
 void CommanderSubGradeUILogic::LoadResource() {

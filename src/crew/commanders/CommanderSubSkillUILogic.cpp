@@ -15,7 +15,7 @@ void CommanderSubSkillUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
   mChooseSkill->items = {Localise("ID_CommanderEquip_25"), Localise("ID_CommanderEquip_26")};
-  mChooseSkill->Set(mChooseSkill->items[0], false);
+  mChooseSkill->SetQuietly(mChooseSkill->items[0]);
 }
 
 void CommanderSubSkillUILogic::Set(const Ref<PROTO_MEMBER::TMemberProp>& member, int stdId) {
@@ -25,7 +25,7 @@ void CommanderSubSkillUILogic::Set(const Ref<PROTO_MEMBER::TMemberProp>& member,
   const bool isBest = member && int(member->level) == kBestLevel && int(member->stage) == kBestStage;
   mMax.SetActive(isBest || !member);
   mChooseSkill.SetActive(member && !isBest);
-  if (!isSame) mChooseSkill->Set(mChooseSkill->items[member ? 0 : 1], false);
+  if (!isSame) mChooseSkill->SetQuietly(mChooseSkill->items[member ? 0 : 1]);
   RefleshPositiveSkill();
   RefleshNegtiveSkill();
 }

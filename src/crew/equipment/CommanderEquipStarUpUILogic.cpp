@@ -103,7 +103,7 @@ void CommanderEquipStarUpUILogic::ShowKits() {
   const auto item = GetMetaData<StdItem_Stuff>(kMaintenanceKit);
   mKit->mIcon->path = GameUtil::GetItemIcon(kMaintenanceKit);
   mKit->mName->text = item ? ToText(item->item_name) : "";
-  mKit->mGround->spriteName = GameUtil::GetGoodsQuality(item ? item->item_quality : 0, true);
+  mKit->mGround->spriteName = GameUtil::GoodsFrame(item ? item->item_quality : 0);
   mKit->mNum->text = ToText(CostItem{kMaintenanceKit}.Held());
   mKit->mExp->text = Localise("ID_CommanderEquip_32", WorthOfKit());
   mKit->mChosen->text = ToText(mKits);

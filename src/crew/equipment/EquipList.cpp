@@ -93,7 +93,7 @@ Ref<PROTO_MEMBER::TMemberEquipInfo> EquipList::SelectedPiece() const {
 static void Offer(const Child<PopupList>& list, const List<std::string>& names) {
   if (!list) return;
   list->items = names;
-  list->Set(names[0], false);
+  list->SetQuietly(names[0]);
 }
 static List<std::string> Named(const char* key, int count) {
   List<std::string> names;
@@ -112,7 +112,7 @@ void EquipFilters::Init() {
 }
 void EquipFilters::Reset() {
   for (const auto* list : {&mType, &mGrade, &mStar, &mHave})
-    if (*list) (*list)->Set((*list)->items[0], false);
+    if (*list) (*list)->SetQuietly((*list)->items[0]);
 }
 void EquipFilters::ShowFor(bool isBook) {
   mStar.SetActive(!isBook);

@@ -55,7 +55,7 @@ static List<Row<StdMemberCEquipLib>> PropertiesOf(const Row<StdMemberCEquipItem>
   return properties;
 }
 void ShowEquipStars(Sprite& stars, const StdMemberCEquipItem& kind, int star) {
-  stars.spriteName = GameUtil::GetUIStarLevelName(star, false);
+  stars.spriteName = GameUtil::StarsName(star);
   stars.width = stars.height * float(kind.StrNumMax);   // as many places as fit
 }
 std::string EquipSkillText(const StdMemberCEquipItem& kind, int star) {

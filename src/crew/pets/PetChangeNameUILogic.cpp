@@ -15,7 +15,7 @@ void PetChangeNameUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mPetNameInput->defaultText = Localise("ID_PetChangeNameDefaultText");
   const auto pet = ValueAt(Datas<Pets>().PokemonDataDic, mCurSelectPetUId);
-  if (!IsShowUIRestored()) mPetNameInput->Set(pet ? ToText(pet->pokemon_name) : "", false);
+  if (!IsShowUIRestored()) mPetNameInput->SetQuietly(pet ? ToText(pet->pokemon_name) : "");
 }
 void PetChangeNameUILogic::OnClickOkButton() {
   SendToServerPokemonChangeName(mCurSelectPetUId, mPetNameInput->Value());

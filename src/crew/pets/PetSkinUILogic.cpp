@@ -30,7 +30,7 @@ void PetSkinUILogic::Show(const TPokemonData& pet) {
     cell.mRow = skins[i];
     cell.mName->text = Localise(cell.mRow->SkinName);
     cell.mSkin->path = PathManager::GetPokemonPath(cell.mRow->Erectpicture);
-    cell.mBg->spriteName = GameUtil::GetGoodsQuality(cell.mRow->SkinQuality, true);
+    cell.mBg->spriteName = GameUtil::GoodsFrame(cell.mRow->SkinQuality);
     cell.mMask.SetActive(!Datas<Pets>().IsHavePokemonSkin(cell.mRow->Id));
     cell.mWear.SetActive(cell.mRow->Id == mWornSkin);
   });

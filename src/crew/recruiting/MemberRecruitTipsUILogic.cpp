@@ -19,7 +19,7 @@ void MemberRecruitTipsUILogic::ReloadDatas() {
   if (!row) return;
   mName->text = Format("[D2B987]{0}[-]", row->member_name);
   mWork->text = GameUtil::GetMemberTypeName(row->membertype, row->ship_type);
-  mStar->spriteName = GameUtil::GetUIStarLevelName(row->memberstar, false);
+  mStar->spriteName = GameUtil::StarsName(row->memberstar);
   mShipType->spriteName = PlayerShipHelper::GetNewShipType_D(row->ship_type);
   mWorkSprite->spriteName = GameUtil::GetMemberTypeSprite(row->membertype, row->ship_type);
   mBuffTitle->text = Localise("ID_Member_StageLabel") + ":";

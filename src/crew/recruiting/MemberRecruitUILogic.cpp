@@ -83,7 +83,7 @@ bool MemberRecruitUILogic::Face::ShowMember(const House& house) {
   mMember->path = looks ? PathManager::GetIconHeadPath(looks->icon) : "";
   mShipType->spriteName = PlayerShipHelper::GetNewShipType_D(member->ship_type);
   mWork->text = GameUtil::GetMemberTypeName(member->membertype, member->ship_type);
-  mStar->spriteName = GameUtil::GetUIStarLevelName(member->memberstar, false);
+  mStar->spriteName = GameUtil::StarsName(member->memberstar);
   mGround->spriteName = Format("shipcard/{0}", std::clamp(member->memberstar - 1, 0, 4));
   return true;
 }

@@ -42,6 +42,7 @@ class Toggle : public Touchable {
 
   bool Value() const { return mValue; }
   void Set(bool value, bool notify = true);   // handlers run when it changes and the control is active
+  void SetQuietly(bool value) { Set(value, false); }
   static Weak<Toggle> ActiveOf(int group);
   static inline Notification<Toggle&> onTurnedByHand;
 
@@ -67,6 +68,7 @@ class ProgressBar : public Touchable {
 
   float Value() const { return mValue; }
   void Set(float value, bool notify = true);   // 0 to 1; handlers run when it changes and the control is active
+  void SetQuietly(float value) { Set(value, false); }
   virtual void Show();                         // the value, in foreground and thumb
   void Start() override { Show(); }
   void Relink(const Relinker& relink) override {
@@ -122,6 +124,7 @@ class InputField : public Touchable {
 
   const std::string& Value() const { return mValue; }
   void Set(const std::string& value, bool notify = true);
+  void SetQuietly(const std::string& value) { Set(value, false); }
   bool IsSelected() const;
   void SetSelected(bool selected);
   static Weak<InputField> Selected();   // the one that takes text now
@@ -167,6 +170,7 @@ class PopupList : public Touchable {
 
   const std::string& Value() const { return mValue; }
   void Set(const std::string& value, bool notify = true);
+  void SetQuietly(const std::string& value) { Set(value, false); }
   bool IsOpen() const { return bool(mList); }
   void Open();
   void Close();

@@ -102,7 +102,7 @@ void CarnivalScreen::OnTab() {
     }
 }
 void CarnivalScreen::ShowTabs(const DailyEvent& event, int day) {
-  for (int tab = 0; tab < 3; ++tab) mTabs[tab]->Set(tab == mTab, false);
+  for (int tab = 0; tab < 3; ++tab) mTabs[tab]->SetQuietly(tab == mTab);
   for (int page = 1; page <= 2; ++page) {
     const std::string name = event.NameOf(day, page);
     mTabNames[page - 1]->text = !name.empty() ? name : Localise(page == 1 ? "ID_Carnival_DayTask" : GoalsName());

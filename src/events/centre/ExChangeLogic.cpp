@@ -83,7 +83,7 @@ void ExChangeLogic::ExChangeItem::Show(const TExchange& taken) {
   mButton->isEnabled = Datas<Exchange>().CanExchangeNow(taken);
   ShowCost(mCost, *offer);
   ShowGain(mGain, *offer);
-  mRemind->Set(IsExchangeReminderOn(mExchange), false);
+  mRemind->SetQuietly(IsExchangeReminderOn(mExchange));
 }
 void ExChangeLogic::ExChangeItem::OnClickRemindButton() {
   SetExchangeReminder(mExchange, mRemind->Value());

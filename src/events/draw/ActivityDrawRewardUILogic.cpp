@@ -91,7 +91,7 @@ void ActivityDrawRewardUILogic::ReloadDatas() {
   Sort(owners, [](auto& a, auto& b) { return a->GetTime > b->GetTime; });
   mOwners.Fill(owners.size(), [&](Owner& row, int i) {
     const TOwnerInfo& owner = *owners[std::size_t(i)];
-    row.mHead->path = GameUtil::GetHeadIcon(int(owner.HeadID), false);
+    row.mHead->path = GameUtil::BigHeadIcon(int(owner.HeadID));
     row.mName->text = ToText(owner.RoleName);
     row.mServer->text = GetServerName(owner.ServiceID, 0);
     row.mTime->text = GameUtil::FormatTimeToStr(owner.GetTime, TimeFormat::YMDHMS);

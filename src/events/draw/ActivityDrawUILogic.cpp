@@ -273,7 +273,7 @@ void ActivityDrawUILogic::ShowSteps() {
 
 static void ShowWinner(const Child<Texture>& head, const Child<Label>& name, const Child<Label>& server,
                        const auto& he) {
-  head->path = GameUtil::GetHeadIcon(int(he.HeadID), false);
+  head->path = GameUtil::BigHeadIcon(int(he.HeadID));
   name->text = ToText(he.RoleName);
   server->text = GetServerName(he.ServiceID, 0);
 }

@@ -88,7 +88,7 @@ void PassLevels::ShowWhatComesBack() {
 // The next great prize of each track behind what is in view.
 void PassLevels::ShowNext() {
   mFirst = FirstLevel();
-  if (mTop > 0) mRanges->Set(RangeOf(IsAtEnd() ? mTop : mFirst), false);
+  if (mTop > 0) mRanges->SetQuietly(RangeOf(IsAtEnd() ? mTop : mFirst));
   if (mRepeats || (mGoesOn && IsAtEnd())) return ShowWhatComesBack();
   int level = 0;
   mNext.Fill(mTracks.size(), [&](PassStep& step, int i) {

@@ -147,7 +147,7 @@ void PassScreen::ShowPage() {
   mPages[Wheel].SetActive(hasWheel);
   mLevelInfo.SetActive(mPage != Wheel);   // a wheel knows no levels
   for (const Page page : {Tasks, Levels, Wheel}) {
-    mPages[page]->Set(page == mPage, false);
+    mPages[page]->SetQuietly(page == mPage);
     mPageNames[page]->text = NameOf(page);
   }
   mNews[Tasks].SetActive(IsHasCarnivalTaskCanGetReward(group));

@@ -110,7 +110,7 @@ void PassWheel::ReloadDatas() {
   mTicket->path = GameUtil::GetItemIcon(wheel->item);
   mPrice->text = Format("×{0}", price.mCount);
   mHave->text = Format("×{0}", price.Held());
-  mSkip->Set(GamePrefs::GetInt(kSkips, 1) > 0, false);
+  mSkip->SetQuietly(GamePrefs::GetInt(kSkips, 1) > 0);
   const auto pass = GetStdInvitationGroup(mGroup);
   const auto activity = pass ? Datas<Activities>().GetActivityEntryByActivityId(pass->ActivityID) : nullptr;
   mDates->text = activity ? Localise("ID_CarnivalInvation_LotteryTime") + "\n" +

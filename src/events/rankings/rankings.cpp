@@ -65,7 +65,7 @@ class PodiumRanking : public EventRankingPage {   // the first three stand above
       mName->text = row ? ToText(row->role_name) : "-";
       mScore->text = row ? Labelled(Localise("ID_CarnivalLevel"), Cell<2>(*row)) : "-";
       mServer->text = row ? Cell<3>(*row) : "-";
-      mFace->path = row ? GameUtil::GetHeadIcon(ParseOrZero(Cell<4>(*row)), false) : "";
+      mFace->path = row ? GameUtil::BigHeadIcon(ParseOrZero(Cell<4>(*row))) : "";
     }
     Child<Label> mName{this, "Name"}, mScore{this, "Score"}, mServer{this, "Server"};
     Child<Texture> mFace{this, "IconTexture"};

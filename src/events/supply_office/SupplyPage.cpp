@@ -192,7 +192,7 @@ SupplyPage::ModelItem::ModelItem()
     : ItemCell({"ItemIcon", "ItemName", "ItemNum", "Star?", "LimitTime?", "LimitTimeValue?"}) {}
 void SupplyPage::ModelItem::Refresh(int item, int count) {
   SetActive(ItemCell::ShowItem(std::uint32_t(item), count > 0 ? Format("x{0}", count) : ""));
-  if (Item()) mFrame->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  if (Item()) mFrame->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
 }
 
 List<CostItem> ExtrasAt(const Row<StdLotteryCoreConsume>& price) {

@@ -86,7 +86,7 @@ void TerritorialWar2CupMatchRecordUILogic::Tw2CupMatchRecordPlayerItem::Show(con
   if (!player) return;
   const auto ship = FindMetaData<StdWarship>(int(player->WarshipStdid));
   mName->text = player->role_name;
-  mHead->path = GameUtil::GetHeadIcon(player->headicon ? int(player->headicon) : kPlainFace, true);
+  mHead->path = GameUtil::SmallHeadIcon(player->headicon ? int(player->headicon) : kPlainFace);
   mShip.SetActive(bool(ship));
   if (ship) mShip->path = PathManager::GetShipIconPath(ship->icon_id);
 }

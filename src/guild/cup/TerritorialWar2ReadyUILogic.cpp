@@ -96,7 +96,7 @@ void TerritorialWar2ReadyUILogic::Tw2MemberItem::UpdateInfo(const Ref<Member>& m
   mFree.SetActive(!member);
   if (!member) return;
   const auto ship = FindMetaData<StdWarship>(int(member->shipid));
-  mHead->path = GameUtil::GetHeadIcon(int(member->headicon), true);
+  mHead->path = GameUtil::SmallHeadIcon(int(member->headicon));
   mLadder->spriteName = PlayerShipHelper::GetSprotsIconName(int(member->ladderscore), int(member->laddertype));
   mCaptain.SetActive(Datas<ClanWarCup>().IsCwcubTeamCaptain(mRole));
   mName->text = member->rolename;

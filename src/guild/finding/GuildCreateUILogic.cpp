@@ -29,7 +29,7 @@ void GuildCreateUILogic::LoadResource() {
 }
 void GuildCreateUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
-  if (!IsShowUIRestored()) mCreateInput->Set("", false);
+  if (!IsShowUIRestored()) mCreateInput->SetQuietly("");
 }
 void GuildCreateUILogic::ReloadDatas() {
   List<std::string> levels;
@@ -44,7 +44,7 @@ void GuildCreateUILogic::OnNews() {
   if (Datas<Guild>().GuildInfo) Close();
 }
 
-void GuildCreateUILogic::OnSubmitInputValue() { mCreateInput->Set(NameManager::Cut(mCreateInput->Value()), false); }
+void GuildCreateUILogic::OnSubmitInputValue() { mCreateInput->SetQuietly(NameManager::Cut(mCreateInput->Value())); }
 void GuildCreateUILogic::OnClickCreateButton() {
   const std::string name(Trim(mCreateInput->Value()));
   if (const std::string fault = FaultOfGuildName(name); !fault.empty()) return ShowToast(fault);

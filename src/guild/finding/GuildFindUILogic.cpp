@@ -29,7 +29,7 @@ void GuildFindUILogic::ShowUI(const Any& param) {
   mStatus = Recommend;
   mIsFiltered = false;
   TabPage::ShowUI(param);
-  mFindInput->Set("", false);
+  mFindInput->SetQuietly("");
   mFindInput->defaultText = Localise("ID_Guild_FindDefaultInput");
   Ask(ALL);
   Ask(Recommend);
@@ -153,7 +153,7 @@ void GuildFindUILogic::FindGuildItem::OnClickApply() {
 
 // Buttons
 
-void GuildFindUILogic::OnSubmit() { mFindInput->Set(NameManager::Cut(mFindInput->Value()), false); }
+void GuildFindUILogic::OnSubmit() { mFindInput->SetQuietly(NameManager::Cut(mFindInput->Value())); }
 void GuildFindUILogic::OnClickFindButton() {
   constexpr int kSearch = 24;   // of StdUiSound
   UISoundPlayer::PlayUISound(kSearch);

@@ -28,7 +28,7 @@ void GuildRenameUILogic::LoadResource() {
 }
 void GuildRenameUILogic::ShowUI(const Any& param) {
   GuildDialog::ShowUI(param);
-  if (!IsShowUIRestored()) mUserNameInput->Set("", false);
+  if (!IsShowUIRestored()) mUserNameInput->SetQuietly("");
 }
 void GuildRenameUILogic::ReloadDatas() {
   const auto config = Datas<Guild>().GuildBaseConfig;
@@ -42,7 +42,7 @@ void GuildRenameUILogic::ReloadDatas() {
   if (config) mDiamondSprite->spriteName = GameUtil::GetCurrencyIcon(int(config->change_name_cost_type));
 }
 
-void GuildRenameUILogic::OnSubmitInputValue() { mUserNameInput->Set(NameManager::Cut(mUserNameInput->Value()), false); }
+void GuildRenameUILogic::OnSubmitInputValue() { mUserNameInput->SetQuietly(NameManager::Cut(mUserNameInput->Value())); }
 void GuildRenameUILogic::OnClickmOkButton() {
   constexpr int kConfirmed = 16;   // of StdUiSound
   UISoundPlayer::PlayUISound(kConfirmed);

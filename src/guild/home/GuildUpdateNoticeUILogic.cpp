@@ -26,7 +26,7 @@ void GuildUpdateNoticeUILogic::ShowUI(const Any& param) {
   mInputCharsNum->text = Localise("ID_Guild_InputCharsNum", kind.limit);
   mNoticeInput->characterLimit = kind.limit;
   mNoticeInput->isMultiline = true;
-  mNoticeInput->Set(mNoticeType == ENoticeType_Notice ? guild->notice : guild->manifesto, false);
+  mNoticeInput->SetQuietly(mNoticeType == ENoticeType_Notice ? guild->notice : guild->manifesto);
   mNoticeInput->SetSelected(true);
 }
 void GuildUpdateNoticeUILogic::OnClickUpdateButton() {

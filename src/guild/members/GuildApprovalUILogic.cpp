@@ -42,7 +42,7 @@ void GuildApprovalUILogic::ApplyItem::ReloadDatas(const TApply& apply, bool isTi
   mRoleId = apply.roleid;
   mApplyName->text = apply.name;
   mIntegral->text = GameUtil::SpiltMoney(std::int64_t(apply.score));
-  mUserLevel->spriteName = GameUtil::GetUIStarLevelName(int(apply.level), false);
+  mUserLevel->spriteName = GameUtil::StarsName(int(apply.level));
   mSelectBorder->spriteName = isTicked ? "kuang02" : "kuang01";
   mVIPItem->SetRechargeVIPLV(apply.vip_level);
 }
@@ -62,7 +62,7 @@ void GuildApprovalUILogic::OnClickAgreeButton() {
   OnSendApplyHandle(true);
 }
 void GuildApprovalUILogic::OnClickRefuseButton() {
-  if (!mApplyList.empty()) ShowToast({.mDesc = Localise("ID_Guild_RejectJoinTip")}, true);
+  if (!mApplyList.empty()) ForceToast({.mDesc = Localise("ID_Guild_RejectJoinTip")});
   OnSendApplyHandle(false);
 }
 

@@ -72,7 +72,7 @@ void GuildMemberUILogic::MemberItem::ReloadDatas(const TMember& member) {
   const std::uint64_t damage = member.fleetbossdamagetotal;
   mRoleId = member.role_id;
   mVIPItem->SetRechargeVIPLV(member.vip_level);
-  mHarborStarValue->spriteName = GameUtil::GetUIStarLevelName(int(member.role_level), false);
+  mHarborStarValue->spriteName = GameUtil::StarsName(int(member.role_level));
   mPlayerRankLabel->text = GameUtil::GetMilitaryRankName(int(member.military_rank));
   Write(mPlayerNameValue, member.name, colour);
   Write(mPostValue, GameUtil::GetGuildPositionName(member.job), colour);

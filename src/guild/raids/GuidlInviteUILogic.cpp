@@ -39,7 +39,7 @@ void GuidlInviteUILogic::InviteGuildItem::UpdateItemData(const TMember& member, 
   mRoleId = member.role_id;
   mTick.SetActive(isChosen);
   mFriendName->text = member.name;
-  mStar->spriteName = GameUtil::GetUIStarLevelName(int(member.role_level), false);
+  mStar->spriteName = GameUtil::StarsName(int(member.role_level));
   mSprotsIcon.SetActive(!ladder.empty());
   mSprotsIcon->spriteName = ladder;
   mVIP.SetActive(member.vip_level > 0);

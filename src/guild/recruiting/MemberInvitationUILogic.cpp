@@ -93,7 +93,7 @@ void MemberInvitationUILogic::ShowRecruit(Recruit& cell, int row) {
 void MemberInvitationUILogic::Recruit::RefreshDate(const TMemberInfo& who, bool isTicked) {
   mRoleId = who.RoleSID;
   mSelect->spriteName = isTicked ? "kuang02" : "kuang01";
-  mStars->spriteName = GameUtil::GetUIStarLevelName(int(who.RoleLevel), false);
+  mStars->spriteName = GameUtil::StarsName(int(who.RoleLevel));
   mVip->SetRechargeVIPLV(who.VipLevel);
   mName->text = who.Name;
   mRank->text = GameUtil::GetMilitaryRankName(int(who.Military_rank));

@@ -40,7 +40,7 @@ void GuildSetApplyCondUILogic::ShowUI(const Any& param) {
   const auto least = FindMetaData<StdGlobalVariables>(Variable::LeastApplicantLevel);
   mSetCondItems[PlayerLv]->Show(Localise("ID_Guild_PlayerLevel"), least ? least->type_int : 2,
                                 std::min(int(GetMetaDataMap<StdRoleInfo>().Count()), kHighest), int(guild->join_limit));
-  mAutoCheckToggle->Set(guild->is_auto_handle_apply, false);
+  mAutoCheckToggle->SetQuietly(guild->is_auto_handle_apply);
 }
 void GuildSetApplyCondUILogic::OnClickOKButton() {
   OnSendToServerGuildChangeSetting(mSetCondItems[PlayerLv]->Level(), mSetCondItems[VIPLv]->Level());

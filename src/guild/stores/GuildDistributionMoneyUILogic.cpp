@@ -28,7 +28,7 @@ void GuildDistributionMoneyUILogic::ShowUI(const Any& param) {
   if (const Gift* gift = param.TryGet<Gift>()) {
     mGift = *gift;
     mCount->SetCount(1);
-    mInput->Set("1", false);
+    mInput->SetQuietly("1");
   }
   GuildDialog::ShowUI(param);
 }
@@ -60,7 +60,7 @@ void GuildDistributionMoneyUILogic::ReloadDatas() {
   mCount->SetRange({.step = isMoney ? kSteps : 1, .least = isMoney, .most = std::int64_t(held), .isMoney = isMoney});
   if (!mInput->IsSelected()) OnSubmitInputValue();   // else he is writing it
 }
-void GuildDistributionMoneyUILogic::ShowCount() { mInput->Set(Held() ? ToText(mCount->Count()) : "0", false); }
+void GuildDistributionMoneyUILogic::ShowCount() { mInput->SetQuietly(Held() ? ToText(mCount->Count()) : "0"); }
 void GuildDistributionMoneyUILogic::OnSubmitInputValue() {
   mCount->SetCount(std::max<std::int64_t>(ParseOrZero<std::int64_t>(mInput->Value()), 1));
   ShowCount();

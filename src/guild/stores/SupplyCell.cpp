@@ -34,7 +34,7 @@ static std::string PriceOf(const StdFleetSupplies& supply) {
 void SupplyCell::UpdataInfo(const StdFleetSupplies& supply) {
   mItemId = std::uint32_t(supply.ItemID);
   if (!ShowItem(mItemId, ToText(supply.DistributionNum))) return;
-  mBg->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mBg->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   const std::uint64_t held = Held(supply.ItemID);
   mHaveNum->text = held > 0 ? Localise("ID_Owner_Counter", held) : PriceOf(supply);
   mNotDistribution.SetActive(held < std::uint64_t(supply.DistributionNum));

@@ -36,7 +36,7 @@ void TerritorialWarEditorTeam::Seat::UpdateInfo(const Ref<TMember>& member, bool
   UpdateMemberInfo(member);
   mIsCaptain.SetActive(isCaptain);
   if (!member) return;
-  mIcon->path = GameUtil::GetHeadIcon(int(member->headicon), false);
+  mIcon->path = GameUtil::BigHeadIcon(int(member->headicon));
   mStars->spriteName = PlayerShipHelper::GetHugeStarNew(int(member->Level));
 }
 

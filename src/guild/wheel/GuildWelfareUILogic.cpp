@@ -107,8 +107,8 @@ void GuildWelfareUILogic::ShopItem::ReloadDatas(std::uint32_t itemId) {
   if (!item) return;
   mItemId = itemId;
   mStageStar.SetActive(item->warshiporweapon_star > 0);
-  mStageStar->spriteName = GameUtil::GetUIStarLevelName(item->warshiporweapon_star, false);
-  mPrizeStage->spriteName = GameUtil::GetGoodsQuality(item->item_quality, true);
+  mStageStar->spriteName = GameUtil::StarsName(item->warshiporweapon_star);
+  mPrizeStage->spriteName = GameUtil::GoodsFrame(item->item_quality);
   mPrizeIcon->path = GameUtil::GetItemIcon(item);
   mPrizeName->text = ToText(item->item_name);
 }

@@ -67,7 +67,7 @@ static void OnReceiveGASHAPON_EXCHANGE(const TSCM_GASHAPON_EXCHANGE& msg) {
   OnCapsuleChange();
 }
 static void OnReceiveGASHAPON_ERROR(const TSCM_GASHAPON_ERROR& msg) {
-  ShowErrorMsg(msg.error, true);
+  ForceErrorMsg(msg.error);
   OnCapsuleChange();   // whoever waited, waits no more
 }
 

@@ -26,7 +26,7 @@ static void OnReceiveAwardRecord(const TSM_GET_AWARD_RECORD& msg) {
   Datas<CastingEvent>().takenRewards = msg.contribute_draw_mark;
   OnDelegateReceiveAwardRecord();
 }
-static void OnReceiveAwardError(const PROTO_CASTING_WARSHIPS::TSM_ERROR& msg) { ShowErrorMsg(msg.code, true); }
+static void OnReceiveAwardError(const PROTO_CASTING_WARSHIPS::TSM_ERROR& msg) { ForceErrorMsg(msg.code); }
 static void OnReceiveOpenCastingShip() { SendToServerHeadActivityList(); }
 
 void SendToServerAskBaseData() { SendAndWait(CM_ASK_BASE_DATA); }

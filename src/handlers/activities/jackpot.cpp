@@ -64,7 +64,7 @@ static void OnReceiveJackPot_INFO_REWARDEX_RESET(const TSM_JACKPOT_INFO_REWARDEX
   OnJackpotChange();
 }
 static void OnReceiveJackPot_ERROR(const TSM_JACKPOT_ERROR& msg) {
-  ShowErrorMsg(msg.Error, true);
+  ForceErrorMsg(msg.Error);
   OnJackpotRefusal();
 }
 

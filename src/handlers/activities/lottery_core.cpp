@@ -19,7 +19,7 @@ static void ReceiveLOTTERY_CORE_WAY(const TSCM_LOTTERY_CORE_WAY& msg) {
   ShowItemsLeft();
 }
 static void ReceiveLOTTERY_CORE_ERROR(const TSCM_LOTTERY_CORE_ERROR& msg) {
-  ShowErrorMsg(msg.error, true);
+  ForceErrorMsg(msg.error);
   TypeEvent<TSCM_LOTTERY_CORE_ERROR>()(msg);
 }
 

@@ -37,7 +37,7 @@ static void OnReceiveLuckyShootingOpen() { OnDelegateReceiveLuckyShootingFinish(
 static void OnReceiveLuckyShootingLog(const TSM_LUCKYSHOOTING_LOG& msg) { OnDelegateReceiveLuckyShootingLog(msg); }
 static void OnReceiveLuckyShootingRefrshItem() {}   // shown nowhere
 static void OnReceiveLuckyShootingRefreshManual() {}
-static void OnReceiveLuckyShootingError(const TSM_LUCKYSHOOTING_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void OnReceiveLuckyShootingError(const TSM_LUCKYSHOOTING_ERROR& msg) { ForceErrorMsg(msg.error); }
 
 void SendToServerLuckShootingOpen() { SendAndWait(CM_LUCKYSHOOTING_OPEN); }
 void SendToServerLuckShootingClose() { Send(CM_LUCKYSHOOTING_CLOSE); }

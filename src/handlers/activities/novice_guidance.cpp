@@ -26,7 +26,7 @@ static void OnReceiveHandleGuidanceGetRewardUpdate(const TSM_NOVICE_GUIDANCE_GET
   OnGuidanceGetRewardUpdate();
 }
 static void OnReceiveHandleGuidanceWarShipError(const TSM_NOVICE_GUIDANCE_WARSHIP_ERROR& msg) {
-  ShowErrorMsg(msg.Error, true);
+  ForceErrorMsg(msg.Error);
 }
 
 void OnSendToServerGuidanceWarShipInfo() { Send(CM_NOVICE_GUIDANCE_WARSHIP_INFO); }

@@ -128,7 +128,7 @@ static void OnReceiveArenaSpecialEffectUpdate(const TSCM_ARENA_SPECIAL_EFFECT_UP
   OnDelegateReceiveMessageArenaSpecialEffectList();
 }
 static void OnReceiveArenaSpecialEffectError(const TSCM_ARENA_SPECIAL_EFFECT_ERROR& msg) {
-  ShowErrorMsg(msg.Error, true);
+  ForceErrorMsg(msg.Error);
 }
 
 void OnSendToServerARENA_ITEM_MODE(const Ref<TArenaItemMode>& mode) {

@@ -20,7 +20,7 @@ static void OnRecivePVECarrerInfo(const TSCM_MYCAREER_INFO& msg) {
 static void OnRecivePVECareerUpdateInfo(const TSCM_MYCAREER_CUSTOMS& msg) {
   for (const auto& stage : Datas<Career>().UpdateAreanInfos(msg))
     Datas<Career>().PushPveCarrerAction([stage] {
-      ShowToast({.mDesc = Localise("ID_PveCarrer_LevelUnLockTip", stage->name), .mMsgType = Positive}, true);
+      ForceToast({.mDesc = Localise("ID_PveCarrer_LevelUnLockTip", stage->name), .mMsgType = Positive});
     });
   OnDelegateRecivePVECarrerUpdateInfo();
 }
@@ -52,7 +52,7 @@ static void OnReciveSCM_MYCAREER_WELFARE_GETAWARD(const TSCM_MYCAREER_WELFARE_GE
     Datas<Career>().payNumber[int(stage->difficultyLevel)] = int(msg.getAward_cnt);
   OnDelegateReciveWelfareGetAward();
 }
-static void OnRecivePVECareerError(const TSCM_MYCAREER_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void OnRecivePVECareerError(const TSCM_MYCAREER_ERROR& msg) { ForceErrorMsg(msg.error); }
 
 static void OnRecivePVECarrerPack(const TSM_LIST& msg) {
   Datas<Career>().PveCarrerPackList = msg.packs;
@@ -63,7 +63,7 @@ static void OnRecivePVECarrerPackUpdate(const TSM_UPDATE& msg) {
   Datas<Career>().PveCarrerPackShow = true;
   OnDelegateRecivePVECarrerPackUpdate();
 }
-static void OnRecivePVECarrerPackError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void OnRecivePVECarrerPackError(const TSM_ERROR& msg) { ForceErrorMsg(msg.error); }
 
 void SendServerPVECareerAreanInfo(std::uint32_t area, int difficulty) {
   Send(CSM_MYCAREER_INFO, {.domain_id = area, .diff_type = EDiffType(difficulty)});

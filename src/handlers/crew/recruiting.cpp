@@ -17,7 +17,7 @@ static void OnReceiveServerMemberRecruit(const TSCM_MEMBER_RECRUIT& msg) { OnDel
 static void OnReceiveServerMemberRecruitReset(const TSCM_MEMBER_RESET_RECRUIT& msg) {
   OnDelegateReceiveServerMemberRecruitReSet(msg);
 }
-static void OnReceiveServerMemberRecruitError(const TSCM_MEMBER_RECRUIT_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
+static void OnReceiveServerMemberRecruitError(const TSCM_MEMBER_RECRUIT_ERROR& msg) { ForceErrorMsg(msg.Error); }
 
 void OnSendToServerMemberRecruitAllInfo() { Send(CSM_MEMBER_RECRUIT_ALL_INFO); }
 void OnSendToServerMemberRecruitInfo() { Send(CSM_MEMBER_RECRUIT_INFO); }

@@ -106,7 +106,7 @@ static void OnReceiveCwcubRecord(const TSM_CWCUP_RECORD& msg) {
 static void OnReceiveCwcubFleetRecord(const TSM_CWCUP_FLEET_RECORD& msg) { OnDelegateReceiveCwcubFleetRecord(msg); }
 static void OnReceiveCwcubMemberBest(const TSM_CWCUP_MEMBER_BEST& msg) { OnDelegateReceiveCwcubMemberBest(msg); }
 static void OnReceiveCwcubMemberBetail(const TSM_CWCUP_MEMBER_DETAIL& msg) { OnDelegateReceiveCwcubMemberBetail(msg); }
-static void OnReceiveCwcubError(const PROTO_CW_CUP::TSM_ERROR& msg) { ShowErrorMsg(msg.errorid, true); }
+static void OnReceiveCwcubError(const PROTO_CW_CUP::TSM_ERROR& msg) { ForceErrorMsg(msg.errorid); }
 
 void SendServerCwcubInfo() { Send(CM_CWCUB_INFO); }
 void SendServerCwcubInfoSimple() { Send(CM_CWCUB_INFO_SIMPLE); }

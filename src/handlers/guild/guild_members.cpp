@@ -161,12 +161,12 @@ static constexpr DetailedError kDetailed[] = {
 };
 static void Tell(const DetailedError& error, const PROTO_CLIENT_FLEET::TSM_ERROR& msg) {
   if (msg.param.size() < error.details) {
-    if (error.hasOwnText) ShowErrorMsg(msg.error_code, true);
+    if (error.hasOwnText) ForceErrorMsg(msg.error_code);
     return;
   }
   const std::string first = error.nameOfFirst ? error.nameOfFirst(msg.param[0]) : msg.param[0].Get();
   const std::string second = msg.param.size() > 1 ? msg.param[1].Get() : "";
-  ShowToast({.mDesc = Localise(error.text, first, second)}, true);
+  ForceToast({.mDesc = Localise(error.text, first, second)});
 }
 
 // Some of these are good news.
@@ -181,7 +181,7 @@ static void OnReceiveGuildError(const PROTO_CLIENT_FLEET::TSM_ERROR& msg) {
   }
   if (msg.error_code == PROTO_ERROR::eError_Fleet_Create_Success) UISoundPlayer::PlayUISound(kFounded);
   if (msg.error_code == PROTO_ERROR::eError_Fleet_Disband_Success) Refresh({ERefreshUI::R_Disband});
-  ShowErrorMsg(msg.error_code, true);
+  ForceErrorMsg(msg.error_code);
   OnReceiveGuildRefusal(msg.error_code);
 }
 

@@ -50,7 +50,7 @@ static void OnReceiveExtraPartRefineReturn(const TSM_EXTRAPART_REFINE_RETURN& ms
 }
 static void OnReceiveExtraPartReformReturn() { OnDelegateReceiveExtraPartReformReturn(); }
 static void OnRefused(const TSM_EXTRAPART_ERROR& msg) {
-  ShowErrorMsg(msg.error, true);
+  ForceErrorMsg(msg.error);
   OnReceiveExtraPartError();
 }
 

@@ -96,7 +96,7 @@ static void Fill(std::uint32_t shipType, const Ref<TSlotInfo>& slot) {   // or e
 static void ReceiveLABORATORY_SLOT_EQUIP(const TSM_LABORATORY_SLOT_EQUIP& msg) { Fill(msg.Type, msg.SlotInfo); }
 static void ReceiveLABORATORY_SLOT_DOWN(const TSM_LABORATORY_SLOT_DOWN& msg) { Fill(msg.Type, msg.SlotInfo); }
 
-static void ReceiveLABORATORY_ERROR(const TSM_LABORATORY_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
+static void ReceiveLABORATORY_ERROR(const TSM_LABORATORY_ERROR& msg) { ForceErrorMsg(msg.Error); }
 
 // Requests
 

@@ -100,7 +100,7 @@ static void OnReceiveBattlePeaks_LOG_LIST(const TSM_LOG_LIST& msg) {
   for (const auto& log : msg.log_list) Peaks().AddRiZhiData(*log);
   OnDelegateReceiveBattlePeaks_UpdateLogList();
 }
-static void OnReceiveBattlePeaks_ERROR(const PROTO_INDIVIDUAL_RACE::TSM_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
+static void OnReceiveBattlePeaks_ERROR(const PROTO_INDIVIDUAL_RACE::TSM_ERROR& msg) { ForceErrorMsg(msg.Error); }
 
 void SendToBattlePeaksCreditValue() { Send(CM_ASK_CREDIT_VALUE); }
 void SendToBattlePeaksGetInfo() { Send(CM_ASK_INDIVIDUAL_RACE); }

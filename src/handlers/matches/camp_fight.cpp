@@ -103,7 +103,7 @@ static void OnReceiveCampFightUpdateOwnScore(const TSM_UPDATE_OWN_SCORE& msg) {
 static void OnReceiveCampFightOpen() { SendToServerHeadActivityList(); }
 static void OnReceiveCampFightError(const PROTO_CAMP_FIGHT::TSM_ERROR& msg) {
   gCamps.Forget();
-  ShowErrorMsg(msg.code, true);
+  ForceErrorMsg(msg.code);
 }
 
 const Handlers kCampFight{

@@ -190,7 +190,7 @@ static void OnReciveEsportsWatchEnter(const TSCM_ESPORTS_BATTLE_WATCH_ENTER& msg
   Send(CM_ASK_WATCH_BATTLE,
        {.battleid = msg.BattleID, .tar_type = EWatchType_GlobalRoom, .ip = msg.ArenaIP, .port = msg.ArenaPort});
 }
-static void OnReciveEsportError(const TSCM_ESPORTS_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
+static void OnReciveEsportError(const TSCM_ESPORTS_ERROR& msg) { ForceErrorMsg(msg.Error); }
 
 // Requests
 

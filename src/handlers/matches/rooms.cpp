@@ -264,7 +264,7 @@ static void OnReceiveHandleRoomChat(const TSM_CHAT& msg) {
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg));
   OnReceiveRoomChat();
 }
-static void OnReceiveHandleError(const PROTO_CLIENT_GLOBAL_ROOM::TSM_ERROR& msg) { ShowErrorMsg(msg.ErrorCode, true); }
+static void OnReceiveHandleError(const PROTO_CLIENT_GLOBAL_ROOM::TSM_ERROR& msg) { ForceErrorMsg(msg.ErrorCode); }
 
 // Requests
 

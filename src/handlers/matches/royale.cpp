@@ -45,7 +45,7 @@ static void OnReceiveScore(const TSM_DIAMOND_BATTLE_SCORE& msg) {
 }
 static void OnReceiveError(const TSM_DIAMOND_BATTLE_ERROR& msg) {
   HideWaitingUI();
-  ShowErrorMsg(msg.Error, true);
+  ForceErrorMsg(msg.Error);
 }
 
 const Handlers kDiamondBattles{{SM_DIAMOND_BATTLE_LIST, OnReceiveList},

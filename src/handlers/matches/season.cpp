@@ -11,7 +11,7 @@ inline namespace NetDataReceiver_Depot {
 void SendToServerAskSeason() { Send(CM_SEASON_INFO); }
 
 static void OnReceiveHandleSeasonInfo(const TSM_SEASON_INFO& msg) { Datas<Season>().mSeasonInfo = msg; }
-static void OnReceiveHandleSeasonError(const TSM_SEASON_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
+static void OnReceiveHandleSeasonError(const TSM_SEASON_ERROR& msg) { ForceErrorMsg(msg.Error); }
 
 const Handlers kSeason{{SM_SEASON_INFO, OnReceiveHandleSeasonInfo}, {SM_SEASON_ERROR, OnReceiveHandleSeasonError}};
 }

@@ -54,7 +54,7 @@ static void OnReceiveHandleDDZMatchInfo(const TSCM_DDZ_MATCH_INFO& msg) {
     OpenCardTable(msg.StdMatchQueueID, CardTable::Running);
   }
 }
-static void OnReceiveHandleDDZSocalError(const TSCM_DDZ_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
+static void OnReceiveHandleDDZSocalError(const TSCM_DDZ_ERROR& msg) { ForceErrorMsg(msg.Error); }
 
 void OnSendToServerDDZShopInfo() { Send(CSM_DDZ_SHOP_INFO); }
 void OnSendToServerDDZShopBuy(int goods, std::uint32_t count) {

@@ -60,7 +60,7 @@ static void OnReciveClassicLandBright(const TSCM_DDZ_BRIGHT_CARD& msg) { OnDeleg
 static void OnReciveClassicLandAddScord(const TSCM_DDZ_MULTIPLE_ADD& msg) { OnDelegateReciveClassicLandAddScord(msg); }
 static void OnReciveClassicLandTrustee(const TSCM_DDZ_TRUSTEE& msg) { OnDelegateReciveClassicLandTrustee(msg); }
 static void OnReciveClassicLandUseProp(const TSCM_DDZ_USE_ITEM& msg) { OnDelegateReciveClassicLandUseProp(msg); }
-static void OnReciveClassicLandError(const TSCM_DDZ_BATTLE_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
+static void OnReciveClassicLandError(const TSCM_DDZ_BATTLE_ERROR& msg) { ForceErrorMsg(msg.Error); }
 static void OnReciveUnshown() {}   // records for looking on; beans and recorders, which the lobby tells as well
 
 void SendServerCalssicLandArenaInfoRES() { Send(CSM_DDZ_ARENA_INFO_REQ); }

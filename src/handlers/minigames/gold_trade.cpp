@@ -29,7 +29,7 @@ static void OnFinish(const TSM_EXCHANGE_GAME_FINISH& msg) {
   OnReceiveDianJinExchangeGameFinishDelegate(msg);
 }
 static void OnError(const TSM_ERROR& msg) {
-  ShowErrorMsg(msg.error_code, true);
+  ForceErrorMsg(msg.error_code);
   OnReceiveDianJinErrorDelegate();
 }
 

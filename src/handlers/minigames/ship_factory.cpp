@@ -36,7 +36,7 @@ static void OnReceiveWarShipFactoryStates(const TSM_WARSHIPFACTORY_STATUS& msg) 
   OnDelegateReceiveWarShipFactoryStates(msg);
 }
 static void OnReceiveWarShipFactoryGetWarshipOk() { OnDelegateReceiveWarShipFactoryGetWarshipOk(); }
-static void OnReceiveWarShipFactoryError(const TSM_WARSHIPFACTORY_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void OnReceiveWarShipFactoryError(const TSM_WARSHIPFACTORY_ERROR& msg) { ForceErrorMsg(msg.error); }
 
 void SendToServerWarShipFactoryStartGame(int index) { Send(CM_WARSHIPFACTORY_START, {.index = std::uint32_t(index)}); }
 void SendToServerWarShipFactoryFinishGame(int index) { Send(CM_WARSHIPFACTORY_OVER, {.index = std::uint32_t(index)}); }

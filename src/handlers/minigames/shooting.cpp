@@ -17,7 +17,7 @@ static void OnInfo(const TSM_SHOOTINGINFO& msg) {
   if (msg.Opt <= kForAScreen) OnReceiveShootInfoDelegate();
 }
 static void OnError(const PROTO_SHOOTING::TSM_ERROR& msg) {
-  ShowErrorMsg(msg.error, true);
+  ForceErrorMsg(msg.error);
   OnReceiveShootErrorDelegate();
 }
 

@@ -35,7 +35,7 @@ static void OnReceiveHandleRoleList(const TSM_ROLE_LIST& msg) {
 
 static void OnReceiveHandleRoleSuccess() { Datas<LobbyState>().ReceiveroleSucces = true; }
 static void Refuse(std::uint32_t error) {
-  ShowErrorMsg(error, true);
+  ForceErrorMsg(error);
   OnReceiveRoleRefused();
 }
 static void OnReceiveHandleRoleFail() {

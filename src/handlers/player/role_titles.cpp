@@ -46,7 +46,7 @@ static void OnReceiveHandleRoleTitleUpdate(const TSM_ROLETITLE_UPDATE& msg) {
   if (msg.updatetype != Update_Worn && msg.updatetype != Update_Silently) TellGain(*title);
   OnReceiveRoleTitleData();
 }
-static void OnReceiveHandleRoleTitleError(const TSM_ROLETITLE_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void OnReceiveHandleRoleTitleError(const TSM_ROLETITLE_ERROR& msg) { ForceErrorMsg(msg.error); }
 static void OnReceiveRoleTitleConditionList(const TSM_ROLETITLE_CONDIONLIST& msg) {
   Datas<RoleTitles>().RoleTitleCondition = msg.titlecondion;
 }

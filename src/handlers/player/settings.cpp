@@ -36,7 +36,7 @@ static void ReceiveSettingButtonList(const TSM_SETTING_BUTTON_LIST& msg) {
 }
 static void ReceiveSettingButtonSave(const TSM_SETTING_BUTTON_SAVE& msg) {
   Datas<ButtonLayouts>().ResiveSettingButtonSave(msg.Button);
-  ShowToast({.mDesc = Localise("eError_Project_SaveSuccess")}, true);
+  ForceToast({.mDesc = Localise("eError_Project_SaveSuccess")});
 }
 
 void OnSendToServerSetting(const Ref<TCltSetting>& setting) { Send(CM_SETTING, {.Settings = {setting}}); }

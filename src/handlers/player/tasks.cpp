@@ -48,10 +48,9 @@ static void TellPrize(const StdTask& row) {
   List<std::string> prizes;
   for (const CostItem& prize : ItemsIn(row, "unLvReward", "unLvRewardNum"))
     prizes.push_back(Format("{0} +{1}", GameUtil::GetItemName(prize.itemId), prize.mCount));
-  ShowToast({.mDesc = Localise("ID_Task_HintDone", ToText(row.taskName), Enumerate(prizes)),
+  ForceToast({.mDesc = Localise("ID_Task_HintDone", ToText(row.taskName), Enumerate(prizes)),
              .mMsgType = Positive,
-             .mTime = kToastToRead},
-            true);
+             .mTime = kToastToRead});
 }
 
 inline namespace NetDataReceiver_Depot {
@@ -94,7 +93,7 @@ static void OnReceiveHandleLiveness(const TSM_LIVENESS& msg) {
   Datas<Tasks>().MLiveness = msg;
   OnDelegateReceiveLiveness();
 }
-static void onReceiveHandleReceiveTaskError(const PROTO_TASK::TSM_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void onReceiveHandleReceiveTaskError(const PROTO_TASK::TSM_ERROR& msg) { ForceErrorMsg(msg.error); }
 
 void OnSendToServerGetTaskList(bool showsWaiting) {
   if (showsWaiting) ShowWaitingUI();

@@ -27,7 +27,7 @@ static void OnReceiveAcademyTrainResult(const TSM_TRAIN_RESULT& msg) {
   Datas<Academy>().TrainResultQueue.push_back(msg);
   OnDelegateReceiveAcademyRecruitResult();
 }
-static void OnReceiveAcademyError(const TSM_ERROR& msg) { ShowErrorMsg(msg.error_code, true); }
+static void OnReceiveAcademyError(const TSM_ERROR& msg) { ForceErrorMsg(msg.error_code); }
 
 void SendToServerAcademyRecruit(int memberType, int warshipType) {
   Send(CM_RECRUIT, {.WarshipType = std::uint32_t(warshipType), .MemberType = std::uint32_t(memberType)});

@@ -28,8 +28,8 @@ static void OnReceiveArsenalGet6StarWeapon(const Arsenal::TSM_GET_6STAR_WEAPON& 
   OpenByName("NavalPortGetWeaponFrameUILogic", msg.weaponid);
 }
 static void OnReceiveGetSixShip(const Shipyard::TSM_GET_6STAR_WARSHIP& msg) { OnDelegateReceiveGetSixShipUpdate(msg); }
-static void OnReceiveArsenalError(const Arsenal::TSM_NP_ARSENAL_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
-static void OnReceiveShipyardError(const Shipyard::TSM_NP_SHIPYARD_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
+static void OnReceiveArsenalError(const Arsenal::TSM_NP_ARSENAL_ERROR& msg) { ForceErrorMsg(msg.Error); }
+static void OnReceiveShipyardError(const Shipyard::TSM_NP_SHIPYARD_ERROR& msg) { ForceErrorMsg(msg.Error); }
 
 void SendToServerArsenalProduce(std::uint32_t Id, std::uint32_t Num) {
   Send(Arsenal::CM_PRODUCE, {.id = Id, .num = Num});

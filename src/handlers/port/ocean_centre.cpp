@@ -81,7 +81,7 @@ static void ShowItems(const List<Ref<TItem>>& items) {
 }
 static void OnReceiveOceanCentreCollect(const TSM_COLLECT& msg) { ShowItems(msg.items); }
 static void OnReceiveOceanCentreCollectSupportShip(const TSM_COLLECT_SUPPORTSHIP& msg) { ShowItems(msg.items); }
-static void OnReceiveOceanCentreError(const TSM_NP_OCEANCENTRE_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
+static void OnReceiveOceanCentreError(const TSM_NP_OCEANCENTRE_ERROR& msg) { ForceErrorMsg(msg.Error); }
 
 void SendToServerOceanCentrePruduce(std::uint32_t exploreId, const List<std::uint32_t>& ships,
                                     const Ref<TSUPPORTLIST>& support) {

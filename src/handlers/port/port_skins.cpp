@@ -23,7 +23,7 @@ static void OnReceiveNavalPortSkinDelete(const TSM_NP_SKINDELETE& msg) {
   Datas<PortBuildings>().RemoveNavalportSkin(msg.skinid);
   OnReceiveNavalPortSkinDeleteCallback();
 }
-static void OnReceiveNavalPortSkinError(const TSM_NP_SKIN_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void OnReceiveNavalPortSkinError(const TSM_NP_SKIN_ERROR& msg) { ForceErrorMsg(msg.error); }
 
 void SendToServerNavalPortSkinList() { Send(CM_NP_SKINLIST); }
 void SendToServerNavalPortSkinBuy(std::uint32_t skin, std::uint32_t num) {

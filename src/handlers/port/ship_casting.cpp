@@ -46,7 +46,7 @@ static void OnReceiveCastShipSelfShipAppend(const TSCM_CASTSHIP_SELF_SHIP_APPEND
 static void OnReceiveCastShipSelfShipClose(const TSCM_CASTSHIP_SELF_SHIP_CLOSE& msg) {
   const bool isKnown = bool(OwnShip(msg.Castship->CastshipStdID));
   const CastShips::Change change = Ships().UpdateShip(msg.Castship);
-  if (isKnown) ShowToast({.mDesc = Localise("ID_CastShipCancelSuccee")}, true);
+  if (isKnown) ForceToast({.mDesc = Localise("ID_CastShipCancelSuccee")});
   Ships().CloseSuperShip = msg.Castship;
   OnDelegateCastShipSelfShipInfo(change);
 }

@@ -59,7 +59,7 @@ static void OnReceiveKeepsakeEquip(const PROTO_WARSHIP::TSM_CHANGE_KEEPSAKE& msg
   OnReceiveServerKeepsakeEquip(msg);
   OnReceiveServerExclusiveKeepsakeInfo();
 }
-static void OnReceiveExclusiveError(const TSCM_KEEPSAKE_ERROR& msg) { ShowErrorMsg(msg.Error, true); }
+static void OnReceiveExclusiveError(const TSCM_KEEPSAKE_ERROR& msg) { ForceErrorMsg(msg.Error); }
 
 void SendServerTaskInfo(std::uint32_t ship, std::uint32_t type) {
   Send(CSM_TASK_INFO, {.WarshipStdID = ship, .CheckType = type});

@@ -55,7 +55,7 @@ static void OnReceiveWarShipTaskElite(const TSM_WARSHIPTASK_ELITEWARSHIP& msg) {
 }
 static void OnReceiveWarShipTaskError(const TSM_SM_WARSHIPTASK_ERROR& msg) {
   gProgramme.Forget();
-  ShowErrorMsg(msg.error, true);
+  ForceErrorMsg(msg.error);
 }
 
 void OpenShipProgramme(std::uint32_t ship) {

@@ -48,7 +48,7 @@ static void ReceiveSKILL_RUNES_APPEND(const TSM_SKILL_RUNES_APPEND& msg) {
   ShowGetRunesTips(msg.ItemStdId);
   if (msg.RunesInfo) Datas<SkillRunes>().AddRunes(msg.RunesInfo);
 }
-static void ReceiveSKILL_RUNES_ERROR(const TSM_SKILL_RUNES_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void ReceiveSKILL_RUNES_ERROR(const TSM_SKILL_RUNES_ERROR& msg) { ForceErrorMsg(msg.error); }
 
 void SendSKILL_RUNES_INFO() { Send(CM_SKILL_RUNES_INFO); }
 void SendSKILL_RUNES_INLAY(std::uint32_t skill, const std::string& rune) {

@@ -42,7 +42,7 @@ static void OnReciveMunitionBoxGet(const TSCM_MUNITION_STORE_GET& msg) {
   Datas<MunitionStore>().UpdateMunitionBoxInfo(msg);
   OnDelegateReciveMunitionBoxGet(msg);
 }
-static void OnReciveMunitionError(const TSCM_MUNITION_STORE_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void OnReciveMunitionError(const TSCM_MUNITION_STORE_ERROR& msg) { ForceErrorMsg(msg.error); }
 
 const Handlers kArmsDealer{{SCM_MUNITION_STORE_INFO, OnReciveMunitionStoreInfo},
                            {SCM_MUNITION_STORE_BUY, OnReciveMunitionStoreBuy, HideWaiting},

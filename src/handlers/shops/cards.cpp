@@ -31,7 +31,7 @@ static void OnReceiveHandleFirstRechargeUpdate(const TSM_FIRST_RECHARGE_UPDATE& 
   DelegateOnReceiveFirstRechargeUpdate();
   GameManager::UIManager().Reflesh();
 }
-static void OnReceiveHandleDiamondError(const PROTO_DIAMOND::TSM_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void OnReceiveHandleDiamondError(const PROTO_DIAMOND::TSM_ERROR& msg) { ForceErrorMsg(msg.error); }
 
 const Handlers kCards{
     {SM_CARD_LIST, OnReceiveHandleCardList},

@@ -34,7 +34,7 @@ static void OnReceiveExchangeGoldShootGetList(const TSM_SHOOT_GETLIST& msg) {
   OnGoldPartyResults();
 }
 static void OnReceiveExchangeGoldError(const PROTO_EXCHANGE_GOLD::TSM_ERROR& msg) {
-  ShowErrorMsg(msg.error, true);
+  ForceErrorMsg(msg.error);
   OnExchangeGoldRefusal();
 }
 

@@ -104,7 +104,7 @@ static void OnOwnBids(const Bids::TSM_UPDATE_BUYER_PRICE& msg) {
 static void OnHorn(const Bids::TSM_LABA& msg) { Datas<LobbyChat>().UpdateChatMessage(msg); }
 template <class Error>
 static void OnShopError(const Error& msg) {
-  ShowErrorMsg(msg.error_code, true);
+  ForceErrorMsg(msg.error_code);
 }
 
 void SendToServerOpenLiveShop(LiveShop shop) {

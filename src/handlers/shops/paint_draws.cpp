@@ -44,7 +44,7 @@ static void ReceivePAINTING_GET_REWARD(const TSCM_PAINTING_GET_REWARD& msg) {
   OnPaintDrawChange();
 }
 static void ReceivePAINTING_LOTTERY_ERROR(const TSCM_PAINTING_LOTTERY_ERROR& msg) {
-  ShowErrorMsg(msg.error, true);
+  ForceErrorMsg(msg.error);
   OnPaintDrawChange();   // whoever waited, waits no more
 }
 

@@ -14,7 +14,7 @@ void SendServerPrivilegeGetAward(std::uint32_t type, std::uint32_t day) {
 
 static void OnRecivePrivilegeInfo(const TSCM_PRIVILEGE_INFO& msg) { OnDelegateRecivePrivilegeInfo(msg); }
 static void OnRecivePrivilegeGetAward(const TSCM_PRIVILEGE_GETAWARD& msg) { OnDelegateRecivePrivilegeGetAward(msg); }
-static void OnRecivePrivilegeError(const TSM_PRIVILEGE_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void OnRecivePrivilegeError(const TSM_PRIVILEGE_ERROR& msg) { ForceErrorMsg(msg.error); }
 
 const Handlers kPrivilege{{SCM_PRIVILEGE_INFO, OnRecivePrivilegeInfo},
                           {SCM_PRIVILEGE_GETAWARD, OnRecivePrivilegeGetAward},

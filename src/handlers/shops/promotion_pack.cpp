@@ -13,7 +13,7 @@ static void OnReceiveRankPromotionPack_UPDate(const TSM_UPDATE& msg) {
   OnDelegateReceiveRankPromotionPack_UPDate();
 }
 static void OnReceiveRankPromotionPack_ERROR(const PROTO_LEVELUP_PACK::TSM_ERROR& msg) {
-  ShowErrorMsg(msg.error, true);
+  ForceErrorMsg(msg.error);
 }
 
 const Handlers kPromotionPack{{SM_UPDATE, OnReceiveRankPromotionPack_UPDate},

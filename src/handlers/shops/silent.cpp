@@ -9,7 +9,7 @@
 static void Ignore(const auto&) {}
 static void IgnoreSign() {}
 static void OnReceiveDefeatedPushError(const PROTO_DEFEATPUSH::TSM_DEFEATPUSH_ERROR& msg) {
-  ShowErrorMsg(msg.error, true);
+  ForceErrorMsg(msg.error);
 }
 const Handlers kSilent{
     {PROTO_DEFEATPUSH::SM_DEFEATPUSH_PUSH, IgnoreSign},

@@ -160,7 +160,7 @@ static void OnRecceiveHandleUpdateReday(const TSM_UPDATE_REDAY& msg) {
 static void OnReceiveHandleResult(const TSM_RESULT& msg) { OnReceiveResult(msg); }
 static void OnReceiveHandleTeamError(const PROTO_CLIENT_TEAM::TSM_ERROR& msg) {
   if (msg.error_code == PROTO_ERROR::eError_Team_LadderScoreDiff_Big && msg.param.size() >= 3)
-    ShowToast({.mDesc = Localise("eError_Team_LadderScoreDiff_Big", ToText(msg.param[0]), ToText(msg.param[1]))}, true);
+    ForceToast({.mDesc = Localise("eError_Team_LadderScoreDiff_Big", ToText(msg.param[0]), ToText(msg.param[1]))});
   else
     ShowErrorMsg(msg.error_code);
 }

@@ -131,7 +131,7 @@ int TacticalBookWarehouseUILogic::MostThatHeCanPay() const {
 }
 void TacticalBookWarehouseUILogic::SetCount(int count) {
   mChoice.count = std::clamp(count, 1, MostThatHeCanPay());
-  mInput->Set(ToText(mChoice.count), false);
+  mInput->SetQuietly(ToText(mChoice.count));
   Amounts costs = Tab().Costs(mChoice);
   for (Amount& cost : costs) cost.count *= mChoice.count;
   mCosts.Fill(costs.size(),

@@ -128,7 +128,7 @@ void TalentTree::UseUniversal(int count) {
   const int missing = next ? next->item_num_1 - GameUtil::GetCurrencyOrItemNum(next->item_id_1) : 0;
   const int held = next ? GameUtil::GetCurrencyOrItemNum(next->Universalitem_id_) : 0;
   mUniversal = std::clamp(count, 0, std::max(0, std::min(missing, held)));
-  mInput->Set(ToText(mUniversal), false);
+  mInput->SetQuietly(ToText(mUniversal));
 }
 void TalentTree::OnSubmit() {
   int count = 0;

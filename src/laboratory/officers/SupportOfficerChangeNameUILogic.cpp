@@ -13,7 +13,7 @@ void SupportOfficerChangeNameUILogic::ShowUI(const Any& param) {
   if (const auto* officer = param.TryGet<Row<StdSupportOfficer>>()) mOfficer = *officer;
   Screen::ShowUI(param);
   mName->defaultText = Localise("ID_PetChangeNameDefaultText");
-  if (!IsShowUIRestored()) mName->Set("", false);
+  if (!IsShowUIRestored()) mName->SetQuietly("");
 }
 void SupportOfficerChangeNameUILogic::ReloadDatas() {
   if (!mOfficer) return;

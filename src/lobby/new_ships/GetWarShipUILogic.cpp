@@ -65,9 +65,9 @@ void GetWarShipUILogic::ReloadDatas() {
   mShipTypeName->text = GameUtil::GetShipTypeName(mShip->type);
   mShipFamily.SetActive(!AuditIsOpen());
   mShipFamily->spriteName = GameUtil::GetFlagName(mShip->State, CountryType_Large, &*mShipFamily);
-  mShipLevelStar->spriteName = GameUtil::GetUIStarLevelName(mShip->level, false);
+  mShipLevelStar->spriteName = GameUtil::StarsName(mShip->level);
   mStarLevelSlot.SetActive(mShip->maxStar > 0);
-  mStarLevelSlot.Set(&Sprite::spriteName, GameUtil::GetUIStarLevelName(mShip->maxStar, true));
+  mStarLevelSlot.Set(&Sprite::spriteName, GameUtil::StarSlotsName(mShip->maxStar));
   mShipIcon->path = PathManager::GetShipIconPath(mShip->icon_id);
   mShipName->text = mShip->name;
   mShipDetail->text = mShip->ship_describe;

@@ -19,7 +19,7 @@ void WebShopNormalUILogic::ShowGoods(const webShopGoodsUnit& goods) {
   const bool isCounted = goods.limitUnit == "SUM" && goods.payType != MallPrice::Money && goods.GetLastBuyCount() > 1;
   mCount = isCounted ? std::clamp(mCount, 1, goods.GetLastBuyCount()) : 1;
   mCounter.SetActive(isCounted);
-  mInput->Set(ToText(mCount), false);
+  mInput->SetQuietly(ToText(mCount));
   const int currency = goods.GetCoinOrItemID();
   mPurse.SetActive(currency != 0);
   GameUtil::SetCurrency(&*mPurseIcon, currency);

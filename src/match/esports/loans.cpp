@@ -81,7 +81,7 @@ static Companion CardOfDevice(const StdESportsSpecialDevice& row) {
           .name = device ? ToText(device->name) : "",
           .picture = device ? PathManager::GetItemIconPath(device->small_res) : "",
           .frame = GameUtil::GetSpecialDeviceQuality(row.SD_Star),
-          .grade = GameUtil::GetUIStarLevelName(row.SD_Star, false),
+          .grade = GameUtil::StarsName(row.SD_Star),
           .rank = GameUtil::GetSpecialDeviceRankSprite(row.SD_Rank),
           .level = row.SD_Level % kStep ? row.SD_Level % kStep : kStep};
 }

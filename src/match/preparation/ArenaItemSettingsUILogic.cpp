@@ -51,7 +51,7 @@ void ArenaItemCell::Show(std::uint32_t item) {
   id = item;
   const auto stuff = StuffOf(id);
   const int held = int(Datas<ArenaItems>().GetArenaItem(id)->Num);
-  mFace->spriteName = GameUtil::GetGoodsQuality(stuff ? int(stuff->item_quality) : 0, true);
+  mFace->spriteName = GameUtil::GoodsFrame(stuff ? int(stuff->item_quality) : 0);
   mIcon->path = stuff ? GameUtil::GetItemTexture2DPath(stuff) : "";
   mIcon->color = held ? Colour4{} : Colour4{0.4f, 0.4f, 0.4f, 1};
   mNum->text = Format("{0}", held);

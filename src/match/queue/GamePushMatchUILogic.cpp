@@ -66,7 +66,7 @@ void GamePushMatchUILogic::HideUI() {
   Screen::HideUI();
 }
 void GamePushMatchUILogic::ReloadDatas() {
-  mGiveUpThePushToggle->Set(Datas<MatchSearch>().bGiveUpThePush, false);
+  mGiveUpThePushToggle->SetQuietly(Datas<MatchSearch>().bGiveUpThePush);
   RandomBg();
   std::exchange(Datas<MatchSearch>().MMatchEnter, false) ? OnGameMatchEnter() : UpdateMatchInfo();
 }

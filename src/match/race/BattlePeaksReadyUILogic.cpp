@@ -107,7 +107,7 @@ void BattlePeaksReadyUILogic::UpdateStateTitle() {
 void BattlePeaksReadyUILogic::BattlePeaksReadyTeamItem::Show(const TMember& member) {
   mIsOwn = member.RoleId.Get() == Datas<Player>().RoleId();
   mFrame.SetActive(mIsOwn);
-  mHeadTexture->path = GameUtil::GetHeadIcon(std::max(int(member.HeadIcon), 1), false);
+  mHeadTexture->path = GameUtil::BigHeadIcon(std::max(int(member.HeadIcon), 1));
   mVip->SetRechargeVIPLV(member.VipLevel);
   mLevel->spriteName = PlayerShipHelper::GetShipStar(int(member.Level));
   mNameLabel->text = member.Name;

@@ -35,9 +35,9 @@ void RoomTeamMember::ShowMember(const Ref<Member>& member, int marks) {
   const bool isSelf = role == Datas<Player>().RoleId(), isWatcher = marks & Watches;
   mMySelf.SetActive(isSelf);
   mOwner.SetActive(Datas<BattleRoom>().IsRoomOwner(role));
-  mHeadIcon->path = GameUtil::GetHeadIcon(std::max(int(member->HeadId), 1), false);
+  mHeadIcon->path = GameUtil::BigHeadIcon(std::max(int(member->HeadId), 1));
   mName->text = member->RoleName;
-  mStar->spriteName = GameUtil::GetUIStarLevelName(int(member->StarLevel), false);
+  mStar->spriteName = GameUtil::StarsName(int(member->StarLevel));
   mVipIcon.SetActive(member->VipLevel > 0);
   mVipIcon->spriteName = GameUtil::GetNewVipName(int(member->VipLevel));
   mLadder->spriteName = PlayerShipHelper::GetSprotsIconName(int(member->LadderScore), int(member->Ladder_type));

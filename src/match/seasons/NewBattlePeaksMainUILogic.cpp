@@ -106,7 +106,7 @@ void NewBattlePeaksUILogic::Show() {
 }
 void NewBattlePeaksUILogic::UpdateSeasonInfo() {
   const Player& player = Datas<Player>();
-  mHeadIcon->path = GameUtil::GetHeadIcon(player.PlayerStdHeadIconID, false);
+  mHeadIcon->path = GameUtil::BigHeadIcon(player.PlayerStdHeadIconID);
   mMyName->text = player.PlayerInfo ? ToText(player.PlayerInfo->Name) : "";
   const auto season = Datas<EsportsSeason>().EsportSeasonInfo;
   if (!season) return;

@@ -472,8 +472,7 @@ void LandClassicLogic::OnBtnPlayClick() {
   const Cards raised = mHand->Raised();
   if (LandGameLogic().GetCardType(raised) != LandPoker::Error)
     return SendServerClassicLandOutCard(Datas<Landlord>().CurLandTurn, mRound.MySeat(), raised);
-  ShowToast({.mDesc = Localise(raised.empty() ? "ID_PokerGame_SelectOutCards" : "ID_PokerGame_OutCardsTypeFail")},
-            true);
+  ForceToast({.mDesc = Localise(raised.empty() ? "ID_PokerGame_SelectOutCards" : "ID_PokerGame_OutCardsTypeFail")});
 }
 void LandClassicLogic::OnBtnPassClick() {
   mHand->Raise({});

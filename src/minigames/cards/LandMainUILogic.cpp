@@ -35,7 +35,7 @@ void AskForCardTasks() {
 
 void CardFace::Show() {
   const int head = Datas<Player>().PlayerStdHeadIconID;
-  const std::string icon = GameUtil::GetHeadIcon(head, false);
+  const std::string icon = GameUtil::BigHeadIcon(head);
   if (!icon.empty()) mHeadIcon->path = icon;
   const auto row = FindMetaData<StdHeadIcon>(head);
   const bool isGold = row && row->unlock_rank > 1;

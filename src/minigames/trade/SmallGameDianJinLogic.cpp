@@ -87,7 +87,7 @@ void SmallGameDianJinLogic::ResItem::OnClickItem() { Owner<SmallGameDianJinLogic
 void SmallGameDianJinLogic::PlayerItem::Show(const TBuyPlayer& buyer) {
   const auto merchant = FindMetaData<StdGoldExchangeNPC>(buyer.is_npc ? int(buyer.npc_id) : 0);
   const int head = merchant ? ParseOrZero(merchant->Head) : Datas<Player>().PlayerStdHeadIconID;
-  if (const std::string icon = GameUtil::GetHeadIcon(head, false); !icon.empty()) mHeadIcon->path = icon;
+  if (const std::string icon = GameUtil::BigHeadIcon(head); !icon.empty()) mHeadIcon->path = icon;
   mName->text = NameOf(buyer);
   const bool isNow = Trade().CurWaitBuyIndex() == buyer.index;
   mSelect.SetActive(isNow);

@@ -30,7 +30,7 @@ void SLGRichManGamePlayer::Begin(const std::string& role) {
 void SLGRichManGamePlayer::ReloadDatas() {
   const auto he = IsOwn() ? nullptr : RoleInList(mPlayerId);
   const int head = IsOwn() ? Datas<Player>().PlayerStdHeadIconID : he ? int(he->HeadIcon) : 0;
-  if (const std::string icon = GameUtil::GetHeadIcon(head, true); !icon.empty()) mFace->path = icon;
+  if (const std::string icon = GameUtil::SmallHeadIcon(head); !icon.empty()) mFace->path = icon;
   mPoint.SetActive(IsOwn());
   mPlayerName->text = he ? ToText(he->Name) : "";
 }

@@ -97,7 +97,7 @@ void NavalPortMemberOutUI::ShowChoice() {
                  [&](TaskItemContentItem& cell, int i) { cell.ReloadDatas(items[i].second, items[i].first); });
   mSelectedMemberValue->text = Format("{0}  {1} / {2}", Localise("ID_HaveSeleced"), mSelected.size(), kMost);
   const std::size_t most = std::min<std::size_t>(Listed().size(), kMost);
-  mAllSelectedToggle->Set(!mSelected.empty() && mSelected.size() >= most, false);
+  mAllSelectedToggle->SetQuietly(!mSelected.empty() && mSelected.size() >= most);
   mOutButton->SetState(mSelected.empty() ? Button::State::Disabled : Button::State::Normal, true);
 }
 

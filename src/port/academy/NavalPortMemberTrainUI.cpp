@@ -86,7 +86,7 @@ void NavalPortTrainUI::Trainee::Show(const Member& member, bool isChosen) {
   const auto row = FindMetaData<StdMemberProp>(int(member.std_id));
   mId = member.obj_id;
   mName->text = row ? ToText(row->member_name) : "";
-  mStar->spriteName = row ? GameUtil::GetUIStarLevelName(row->memberstar, false) : "";
+  mStar->spriteName = row ? GameUtil::StarsName(row->memberstar) : "";
   mLevel->text = Format("{0}{1}", Localise("ID_Level"), member.level);
   mStatus->text = Datas<Members>().GetMemberIsServiceing(mId) ? Localise("ID_Member_Serviceing") : "";
   const auto training = TrainingOf(mId);
@@ -181,8 +181,8 @@ void NavalPortTrainUI::ShowGrowth() {
     return need > 0 ? std::min(float(growth.exp) / float(need), 1.f) : 1.f;
   };
   const bool hasRisen = then.level > now.level;
-  mExpProgressBar->Set(hasRisen ? 0 : part(now), false);
-  mExpAfterBar->Set(part(then), false);
+  mExpProgressBar->SetQuietly(hasRisen ? 0 : part(now));
+  mExpAfterBar->SetQuietly(part(then));
   mExpValue->text = then.IsFull() ? Localise("ID_MaxArrvial") : Format("{0}/{1}", then.exp, then.need(then.level));
   if (hasRisen) mExpValue->text = Format("[94E57C]{0}{1}[-]  {2}", Localise("ID_Level"), then.level, mExpValue->text);
 }

@@ -12,7 +12,7 @@ void WorkFoot::Show(const Ref<PortWorks::Work>& work) {
 void WorkFoot::CountDown() {
   if (!mWork) return;
   const WorkClock clock(*mWork);
-  mProgress->Set(clock.Done(), false);
+  mProgress->SetQuietly(clock.Done());
   mTime->text = clock.IsDue() ? Localise("ID_ArsenalComingToAnEnd")
                               : Localise("ID_NavaPortRemainingTime", GameUtil::FormatTimerStringClock(clock.Left()));
 }

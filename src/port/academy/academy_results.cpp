@@ -127,7 +127,7 @@ void NavalPortMamberTrainCompletedUI::CompletedItem::Run(float seconds) {
   const int level = int(now), first = int(mFrom);
   const bool isFull = mNeed && level >= mHighest;
   const std::int64_t need = mNeed ? mNeed(level) : 0;
-  mExpProgressBar->Set(isFull ? 1 : now - float(level), false);
+  mExpProgressBar->SetQuietly(isFull ? 1 : now - float(level));
   mExpValue->text = isFull     ? Localise("ID_MaxArrvial")
                     : need > 0 ? Format("{0}/{1}", std::int64_t(std::round((now - float(level)) * float(need))), need)
                                : "";

@@ -33,7 +33,7 @@ void BuildingScreen::SetIdle(bool isIdle) {
   if (!isIdle) return mHost->Leave();
   mHost->Welcome(mBuildingId);
   mTab = nullptr;
-  for (auto& toggle : mRoot->GetBelow<Toggle>(true)) toggle->Set(false, false);
+  for (auto& toggle : mRoot->GetBelow<Toggle>(true)) toggle->SetQuietly(false);
 }
 
 void BuildingScreen::OpenPanel(UIBase& panel) {

@@ -26,7 +26,7 @@ void NavalPortCastShipSelectMaterialUILogic::ShowUI(const Any& param) {
   mChoice = CastChoice(system, GetCastShipCastingSysInfo(mTarget.system, mTarget.ship), !mTarget.owner.empty());
   for (const auto& item : before) mChoice.Choose(*GetMetaData<StdCastitem>(int(item.StdID)), int(item.Count));
   if (IsShowUIRestored()) return Screen::ShowUI(param);
-  mFilter->Set("", false);
+  mFilter->SetQuietly("");
   Screen::ShowUI(param);
   if (const auto scroll = mMaterials.GetParentScrollView()) scroll->ResetPosition();
 }
@@ -41,7 +41,7 @@ void NavalPortCastShipSelectMaterialUILogic::ReloadDatas() {
   mMaterials.Fill(materials.size(), [&](CastingShipMaterialItem& cell, int i) { cell.Show(materials[i]); });
   mFilter->items.clear();
   for (const auto& filter : EveryRow<StdCastshipItemFilter>()) mFilter->items.push_back(ToText(filter->name));
-  if (!mFilter->items.empty() && !mFilter->items.Contains(mFilter->Value())) mFilter->Set(mFilter->items[0], false);
+  if (!mFilter->items.empty() && !mFilter->items.Contains(mFilter->Value())) mFilter->SetQuietly(mFilter->items[0]);
   ShowProgress();
 }
 void NavalPortCastShipSelectMaterialUILogic::ShowProgress() {
@@ -95,7 +95,7 @@ void NavalPortCastShipSelectMaterialUILogic::CastingShipMaterialItem::Show(const
   mCastItem = item;
   const auto& choice = Owner<NavalPortCastShipSelectMaterialUILogic>().mChoice;
   if (ShowItem(std::uint32_t(item->linkitem), ToText(HeldOf(*item))))
-    mFrame->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+    mFrame->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   SetAlphaOf(*mRoot, HeldOf(*item) ? 1 : 0.45f);
   mSigleValue->text = item->CostCountUnit > 1 ? Localise("ID_CastShip_CostCountUnit", item->CostCountUnit)
                                               : Localise("ID_CastShip_SigleCastNum");
@@ -103,7 +103,7 @@ void NavalPortCastShipSelectMaterialUILogic::CastingShipMaterialItem::Show(const
   ShowCount();
 }
 void NavalPortCastShipSelectMaterialUILogic::CastingShipMaterialItem::ShowCount() {
-  mInput->Set(ToText(Owner<NavalPortCastShipSelectMaterialUILogic>().mChoice.CountOf(mCastItem->Id)), false);
+  mInput->SetQuietly(ToText(Owner<NavalPortCastShipSelectMaterialUILogic>().mChoice.CountOf(mCastItem->Id)));
 }
 void NavalPortCastShipSelectMaterialUILogic::CastingShipMaterialItem::Choose(int count) {
   auto& screen = Owner<NavalPortCastShipSelectMaterialUILogic>();

@@ -148,7 +148,7 @@ void ProductionScreen::ProductCell::UpdateInfo(const Product& product, int build
   const auto item = GetMetaData<StdItem_Stuff>(product.ItemId);
   mLabel->text = item ? ToText(item->item_name) : "";
   mIcon->path = item ? GameUtil::GetItemTexture2DPath(item) : "";
-  mQuality->spriteName = GameUtil::GetGoodsQuality(item ? item->item_quality : 1, false);
+  mQuality->spriteName = GameUtil::GoodsGround(item ? item->item_quality : 1);
   mLockCondition.SetActive(buildingLevel < product.UnLockLeve);
 }
 void ProductionScreen::ProductCell::UpdateState() {
@@ -181,7 +181,7 @@ void ProductionScreen::ShowProduct() {
   if (const auto item = GetMetaData<StdItem_Stuff>(product->ItemId)) {
     mItemName->text = ToText(item->item_name);
     mItemDesc->text = GameUtil::GetItemDesc(item);
-    mItemQuality->spriteName = GameUtil::GetGoodsQuality(item->item_quality, false);
+    mItemQuality->spriteName = GameUtil::GoodsGround(item->item_quality);
     mItemIcon->path = GameUtil::GetItemTexture2DPath(item);
     mItemStar.SetActive(item->warshiporweapon_star != 0);
     mItemStar->spriteName = PlayerShipHelper::GetHugeStar(item->warshiporweapon_star);

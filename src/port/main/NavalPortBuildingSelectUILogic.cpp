@@ -98,5 +98,5 @@ void NavalPortBuildingSelectUILogic::BuildingCell::Follow() {
   mGreenPart.SetActive(!isLevelUp && !isScienceUp);
   const WorkClock clock(*work);
   mTime->text = clock.IsDue() ? Localise("ID_ArsenalComingToAnEnd") : GameUtil::FormatTimerStringClock(clock.Left());
-  mBar->Set(clock.Done(), false);
+  mBar->SetQuietly(clock.Done());
 }

@@ -94,7 +94,7 @@ void NavalPortMainUILogic::ReloadBufferData() {
 
 void NavalPortMainUILogic::ShowOwner(const std::string& name, int head, int level, int vip) {
   mUserName->text = name;
-  mHeadTexture->path = GameUtil::GetHeadIcon(head, false);
+  mHeadTexture->path = GameUtil::BigHeadIcon(head);
   mLevelSprint->spriteName = GameUtil::GetLevelStarSprint(level, false);
   mPlayerVip->UpdateVIP(vip);
 }

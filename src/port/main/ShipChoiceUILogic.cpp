@@ -42,7 +42,7 @@ void ShipChoiceUILogic::OfferStars() {   // those that there are
     if (const auto row = one.ship ? one.ship->GetStdWarship() : Row<StdWarship>()) stars.insert(row->level);
   mStars->items = {Localise("ID_ALL")};
   for (const int count : stars) mStars->items.push_back(NameOfStars(count));
-  mStars->Set(mStars->items[0], false);
+  mStars->SetQuietly(mStars->items[0]);
   mStars.SetActive(stars.size() > 1);
 }
 bool ShipChoiceUILogic::Fits(const StdWarship& ship) const {

@@ -45,9 +45,9 @@ void NavalPortQueneCell::CountDown() {
   if (!mSelf || !mWork) return;
   const WorkClock clock(*mWork);
   mTime->text = clock.IsDue() ? "" : GameUtil::FormatTimerStringClock(clock.Left());
-  mProgressBar2->Set(clock.Done(), false);
+  mProgressBar2->SetQuietly(clock.Done());
   const bool canBeHurried = mWork->canacctime >= mWork->acctime;
-  mProgressBar1->Set(canBeHurried ? clock.Done(mWork->canacctime - mWork->acctime) : 0, false);
+  mProgressBar1->SetQuietly(canBeHurried ? clock.Done(mWork->canacctime - mWork->acctime) : 0);
 }
 
 void NavalPortQueneCell::OnClickCell() {

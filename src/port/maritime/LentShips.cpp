@@ -62,7 +62,7 @@ std::int64_t LentShips::MaritimeAssistCell::Left() const {
 }
 void LentShips::MaritimeAssistCell::Update() {
   if (!mStartTime) return;
-  mProgressBar->Set(1 - float(Left()) / float(Period()), false);
+  mProgressBar->SetQuietly(1 - float(Left()) / float(Period()));
   mRemainTime->text = Left() ? GameUtil::FormatTimerString(Left()) : "";
   mActionButton.SetText(Localise(Left() ? "ID_NavalPortOC_SupportShipChange" : "ID_NavalPortOC_SupportShipCollect"));
 }

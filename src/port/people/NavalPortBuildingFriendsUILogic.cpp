@@ -110,7 +110,7 @@ void NavalPortBuildingFriendsUILogic::NavalPortBufferCell::ReloadData(std::uint3
 
 void NavalPortBuildingFriendsUILogic::OnClickTitleGrid(int) {
   mFriendFindData = nullptr;
-  mInput->Set("", false);
+  mInput->SetQuietly("");
   ReloadDatas();
   mGrid.ShowFromStart();
 }

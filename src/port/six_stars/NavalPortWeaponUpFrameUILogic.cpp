@@ -116,8 +116,8 @@ void NavalPortWeaponUpFrameUILogic::OnUpdate() {
   if (!work || work->status != WorkStatus_running) return;
   const WorkClock clock(*work);
   mExpTime->text = GameUtil::FormatVavUzTimerString(clock.Left());
-  mProgress->Set(clock.Done(), false);
-  mCanBeSaved->Set(clock.Done(std::int64_t(work->canacctime) - work->acctime), false);
+  mProgress->SetQuietly(clock.Done());
+  mCanBeSaved->SetQuietly(clock.Done(std::int64_t(work->canacctime) - work->acctime));
 }
 
 void NavalPortWeaponUpFrameUILogic::OnPressWeapon(SceneObject& pressed, bool isPressed) {

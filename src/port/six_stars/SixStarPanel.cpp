@@ -103,7 +103,7 @@ void SixStarPanel::CountDown() {
   if (!mStep || !mStep->work) return;
   const WorkClock clock(*mStep->work);
   const bool isOver = clock.IsDue() || mStep->work->status == WorkStatus_finish;
-  mProgress->Set(isOver ? 1 : clock.Done(), false);
+  mProgress->SetQuietly(isOver ? 1 : clock.Done());
   mDetailTime->text =
       isOver ? Localise("ID_SixStarShip_ComingToAnEnd") : GameUtil::FormatTimerStringClockDay(clock.Left());
 }

@@ -69,7 +69,7 @@ void NavalPortBuildingBase::ReloadDatas() {
 
 void BuildUnLockItem::UpdataInfo(int itemId, int count) {
   SetActive(ShowItem(std::uint32_t(itemId), count ? ToText(count) : ""));
-  if (Item()) mQuality->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  if (Item()) mQuality->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
 }
 
 void BuildUnLockItem::ReloadMemberData(int memberType, int warshipType) {

@@ -153,8 +153,8 @@ void NavalPortSpeedUpFrameUILogic::OnUpdate() {
   const auto work = Work(mStrworkId);
   if (!work) return;
   const WorkClock clock(*work);
-  mAllProgressBar->Set(clock.Done(), false);
-  mCanSpeedUpProgressBar->Set(clock.Done(mQuote ? mQuote->seconds : 0), false);
+  mAllProgressBar->SetQuietly(clock.Done());
+  mCanSpeedUpProgressBar->SetQuietly(clock.Done(mQuote ? mQuote->seconds : 0));
   mRemainingTime->text =
       clock.IsDue() ? Localise("ID_ArsenalComingToAnEnd") : GameUtil::FormatTimerStringClock(clock.Left());
   mCanSpeedUpTime->text =
@@ -183,6 +183,6 @@ void NavalPortSpeedUpFrameUILogic::NavalPortSpeedUpItem::UpdataInfo(const Pile& 
   mItemId = item.ItemID;
   SetActive(ShowItem(item.StdItemId, ToText(item.Count)));
   mStar.SetActive(false);
-  if (Item()) mQuality->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  if (Item()) mQuality->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   mTime->text = GameUtil::FormatTimerStringClock(SecondsOf(item));
 }

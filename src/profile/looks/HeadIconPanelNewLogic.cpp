@@ -77,7 +77,7 @@ void HeadIconPanelNewLogic::ReloadDatas() {
   mIcons.Fill(listed.size(), [&](HeadIconNewItem& cell, int i) {
     const int id = cell.mId = listed[i]->Head_ID;
     const bool isOwned = bool(Owned(id));
-    cell.mIcon->path = GameUtil::GetHeadIcon(id, true);
+    cell.mIcon->path = GameUtil::SmallHeadIcon(id);
     cell.mIcon->color = isOwned ? Colour4() : Colour4{0.5f, 0.5f, 0.5f, 1};
     cell.mStatus->text = isOwned && id == worn ? Localise("ID_Head_Status_Use") : "";
     cell.mLock.SetActive(!isOwned);
@@ -98,7 +98,7 @@ void HeadIconPanelNewLogic::ShowChosen() {
   if (!row) return;
   const auto icon = Owned(mSelected);
   const int id = mSelected;
-  mBigIcon->path = GameUtil::GetHeadIcon(id, false);
+  mBigIcon->path = GameUtil::BigHeadIcon(id);
   mBigIcon->color = icon ? Colour4() : Colour4{0.5f, 0.5f, 0.5f, 1};
   mName->text = icon ? GameUtil::GetGoodsTextQuality(row->Quality) + ToText(row->Head_Name) : ToText(row->Head_Name);
   mState->text = Localise(icon ? "ID_Skins_HaveOwn" : "ID_NEWHEAD_ICON_GETWAY");

@@ -57,7 +57,7 @@ void KingRankLogic::TopRankItem::Show(const Ref<RankRow>& king) {
     const auto skin = FindMetaData<StdHeadSkin>(int(king->head_skin));
     mHeadTexture->path =
         skin ? PathManager::GetIconHeadPath(skin->StrongShow.empty() ? skin->ResourcesName : skin->StrongShow)
-             : GameUtil::GetHeadIcon(int(king->head_icon), false);
+             : GameUtil::BigHeadIcon(int(king->head_icon));
     ShowFigure(*mFigure, *mHeadTexture, skin);
     mFlowerSpriteLabel->text = Format("{0}", king->value4);
     mXieSpriteLabel->text = Format("{0}", king->value3);

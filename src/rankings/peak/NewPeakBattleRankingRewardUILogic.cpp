@@ -24,7 +24,7 @@ void NewPeakBattleRankingRewardUILogic::ShowPlace(PrefabRank& line, int row) {
   const auto band = Datas<RankRewards>().GetStdRankReward(rank, mPrizes.type);
   line.mRank->text = Format("{0}", rank);
   line.mName->text = holder ? ToText(holder->role_name) : "-";
-  line.mHead->path = holder ? GameUtil::GetHeadIcon(int(holder->head_icon), true) : "";
+  line.mHead->path = holder ? GameUtil::SmallHeadIcon(int(holder->head_icon)) : "";
   line.mItems.Fill(band ? band->Reward.size() : 0, [&](Common2023Item& cell, int i) {
     cell.UpdateData(band->Reward[i]->StdItemId, Format("{0}", band->Reward[i]->Count));
   });

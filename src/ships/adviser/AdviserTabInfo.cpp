@@ -88,7 +88,7 @@ void AdviserTabInfo::AdviserTabInfoItem::ShowItems() {
     std::ranges::replace(icon, '\\', '/');
     cell.SetRootActive(!names[std::size_t(i)].empty());
     cell.mName->text = Localise(names[std::size_t(i)]);
-    cell.mFrame->spriteName = GameUtil::GetGoodsQuality(NumberedColumn(mContent, "item_quality", i + 1), true);
+    cell.mFrame->spriteName = GameUtil::GoodsFrame(NumberedColumn(mContent, "item_quality", i + 1));
     cell.mIcon->path = "Gui/" + icon;
   });
 }

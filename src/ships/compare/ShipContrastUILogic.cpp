@@ -72,7 +72,7 @@ void ShipContrastUILogic::ListShips() {
     for (const auto& ship : section.ships)
       if (!mShips.Contains(ship)) mShips.push_back(ship);
   mShipItems.Fill(mShips.size());
-  for (const auto& tab : mTabs) tab->mToggle->Set(tab->type == mType, false);
+  for (const auto& tab : mTabs) tab->mToggle->SetQuietly(tab->type == mType);
   mStars->spriteName = GameUtil::GetUIBigStarLevelName(mFilter.stars);
 }
 

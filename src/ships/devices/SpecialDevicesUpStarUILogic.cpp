@@ -76,7 +76,7 @@ void SpecialDevicesUpStarUILogic::Food::Show(const DeviceFood& food, int count) 
   for (const NodeMember* part : std::initializer_list<const NodeMember*>{&mIcon, &mName, &mCount, &mLblExp})
     part->SetActive(isThere);
   mSprZhuanShu.SetActive(false);
-  mSprBG->spriteName = isThere ? GameUtil::GetGoodsQuality(Item()->item_quality, true) : "icon_night";
+  mSprBG->spriteName = isThere ? GameUtil::GoodsFrame(Item()->item_quality) : "icon_night";
   mLblExp->text = Localise("ID_SpecialDevices_UpStarExpDes", food.experience);
 }
 

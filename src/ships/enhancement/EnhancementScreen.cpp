@@ -33,7 +33,7 @@ void EnhancementScreen::ReloadDatas() {
     cell.mIcon->path = goal.Icon();
     cell.mName->text = goal.Name();
     cell.mValue->text = Format("{0}/{1}", goal.Shown(now), goal.Text(goal.most));
-    cell.mBar->Set(goal.most > 0 ? now / goal.most : 0, false);
+    cell.mBar->SetQuietly(goal.most > 0 ? now / goal.most : 0);
   });
   const bool isFull = Datas<WarshipIncrease>().IsIncreaseFinish(ship), isOnMap = !isFull && IsEnhancing(ship);
   mFull.SetActive(isFull);

@@ -164,8 +164,8 @@ void WarshipIncreaseMapUILogic::ShowGoals() {
     cell.mIcon->path = goal.Icon();
     cell.mName->text = goal.Name();
     cell.mValue->text = Format("{0}{1}/{2}", goal.Shown(before), added, goal.Text(goal.most));
-    cell.mBefore->Set(goal.most > 0 ? before / goal.most : 0, false);
-    cell.mNow->Set(goal.most > 0 ? now / goal.most : 0, false);
+    cell.mBefore->SetQuietly(goal.most > 0 ? before / goal.most : 0);
+    cell.mNow->SetQuietly(goal.most > 0 ? now / goal.most : 0);
   });
 }
 

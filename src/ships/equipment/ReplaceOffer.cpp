@@ -15,7 +15,7 @@ void ReplaceOffer::ShowThing(const Looks& looks) {
   mRank.SetActive(true);
   mRank->spriteName = GameUtil::GetWeaponRankSprite(looks.rank, looks.stars);
   mStar.SetActive(true);
-  mStar->spriteName = GameUtil::GetUIStarLevelName(looks.stars, false);
+  mStar->spriteName = GameUtil::StarsName(looks.stars);
   mCurrent->text = PlayerShipHelper::GetRankColor(looks.rank, looks.stars, 0) + Localise("ID_CurRankTitle");
   mMaxRank->text = Localise("ID_MaxRankTitle");
   mMaxRankSign.SetActive(true);

@@ -113,7 +113,7 @@ void ShipPartUILogic::ShowWork(const Ref<Unit>& part) {
   mSuper.SetActive(!isReform);
   mTarget.SetActive(mWork == Work::Refine);
   mTarget->items = {NameOfTarget(Purple), NameOfTarget(Orange), NameOfTarget(Red)};
-  mTarget->Set(NameOfTarget(mRolls.target), false);
+  mTarget->SetQuietly(NameOfTarget(mRolls.target));
   mTimes->text = isReform && !part->selectprops.empty() ? Localise("ID_ExtraPart_allowance", part->reformnum) : "";
 }
 void ShipPartUILogic::ToggleLock(int property) {

@@ -59,7 +59,7 @@ void ShipUnitsPropertyItem::ShowRange(const StdExtraPartPropertyGroup& range, in
   };
   mRange->text = Format("({0} ~ {1})", end(range.property_min), end(range.property_max));
   const float width = float(range.property_max - range.property_min);
-  mHowFar->Set(width != 0 ? float(value - range.property_min) / width : 1, false);
+  mHowFar->SetQuietly(width != 0 ? float(value - range.property_min) / width : 1);
 }
 
 void ShipUnitsPropertyItem::ShowNextRank(const PropUnit& property, int rank) {

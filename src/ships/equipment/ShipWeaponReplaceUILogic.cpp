@@ -67,7 +67,7 @@ void ShipWeaponReplaceUILogic::WeaponRelpaceItem::UpdateWeapon(const Ref<AWeapon
   mLevel->text = LevelText(int(weapon->Level()), stars);
   mMaxLevel->text = LevelText(NumberedColumn(row, "max_level", int(weapon->Rank())), stars);
   mStarSlot.SetActive(row->upStar >= 1);
-  mStarSlot->spriteName = GameUtil::GetUIStarLevelName(row->maxStar, false);
+  mStarSlot->spriteName = GameUtil::StarsName(row->maxStar);
   ShowSlots(mSlots, *weapon);
   mFigures->Compare(*weapon, isMounted ? nullptr : mounted);
   mRefit->Show(*weapon);

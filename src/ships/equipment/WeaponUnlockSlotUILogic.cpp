@@ -118,7 +118,7 @@ void WeaponUnlockSlotUILogic::WeaponCommonProp::ReloadData(int item, std::uint32
   mThere.SetActive(bool(row));
   mName->text = row ? ToText(row->item_name) : "";
   if (!row) return;
-  mStage->spriteName = GameUtil::GetGoodsQuality(row->item_quality, true);
+  mStage->spriteName = GameUtil::GoodsFrame(row->item_quality);
   mIcon->path = GameUtil::GetItemIcon(row);
   mCount->text = ToText(count);
 }

@@ -24,7 +24,7 @@ void CompleteShipsHandBookUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
   mFilter->onConfirmed = [this] {
-    mSearch->Set("", false);
+    mSearch->SetQuietly("");
     ListShips();
   };
 }
@@ -38,7 +38,7 @@ void CompleteShipsHandBookUILogic::Reset() {
   constexpr const char* kTypes[]{"ID_ALL",         "ID_Ship_XunYangJian", "ID_Ship_QuZhuJian", "ID_Ship_ZhanLieJian",
                                  "ID_Ship_HangMu", "ID_Ship_QianTing",    "ID_Ship_Special"};
   mFilter->Clear();
-  mSearch->Set("", false);
+  mSearch->SetQuietly("");
   mTags.SetCurTagIndex(0);
   mTags.Fill(std::size(kTypes), [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(kTypes[i]); });
   OnTag(0);
@@ -63,7 +63,7 @@ void CompleteShipsHandBookUILogic::OnClickIntroduction() {
 
 void CompleteShipsHandBookUILogic::OnTag(int) {
   if (GetSubTopUI()) GetSubTopUI()->OnClose();
-  mSearch->Set("", false);
+  mSearch->SetQuietly("");
   ListShips();
   RefreshShipNum();
 }

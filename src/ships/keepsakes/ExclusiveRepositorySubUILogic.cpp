@@ -79,7 +79,7 @@ void ExclusiveRepositorySubUILogic::SetDecompose(const std::string& id) {
   const auto keepsake = Datas<Keepsakes>().GetKeepsakeByID(id);
   if (std::erase(mTicked, id) || !keepsake) return;
   if (mTicked.size() >= kMostAtOnce)
-    return ShowToast(ToastData{.mDesc = Marked(false, Localise("ID_ExclusiveRepository_DecomposeLimit"))}, true);
+    return ForceToast(ToastData{.mDesc = Marked(false, Localise("ID_ExclusiveRepository_DecomposeLimit"))});
   if (keepsake->WarshipStdID == 0) mTicked.push_back(id);
 }
 void ExclusiveRepositorySubUILogic::ClickDecompose() {

@@ -49,7 +49,7 @@ void KeepsakeStrongerSubUIUILogic::OnBtnClick() {
     if (mButtons[i]->Value()) return Show(Step(i));
 }
 void KeepsakeStrongerSubUIUILogic::Show(Step step) {
-  for (int i = 0; i < kSteps; ++i) mButtons[i]->Set(i == step, false);
+  for (int i = 0; i < kSteps; ++i) mButtons[i]->SetQuietly(i == step);
   mLast = step;
   if (std::exchange(mShown, step) == step) return;
   PopAllUI();

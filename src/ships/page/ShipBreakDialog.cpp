@@ -23,7 +23,7 @@ constexpr float kWait = 20;   // seconds
 ShipBreakItem::ShipBreakItem() : ItemCell({"Icon", "Name", "Number", "Star", "LimitTime", "LimitTimeValue"}) {}
 void ShipBreakItem::ShowGoods(int item, int count) {
   if (!ShowItem(std::uint32_t(item), ToText(count))) return;
-  mQuality->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mQuality->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
 }
 void ShipBreakItem::ShowShip(const AWarship& ship) {
   const auto row = ship.GetStdWarship();

@@ -95,7 +95,7 @@ void ShipGiftsPanel::ShowSpecialDevice(const AWarship& ship) {
   const std::uint32_t level = device->Level() % 10;
   mDeviceIcon->path = PathManager::GetItemIconPath(row->small_res);
   mDeviceRank->spriteName = GameUtil::GetSpecialDeviceRankSprite(int(device->DeviceInfo->deviceRank));
-  mDeviceStar->spriteName = GameUtil::GetUIStarLevelName(int(device->DeviceInfo->deviceStart), false);
+  mDeviceStar->spriteName = GameUtil::StarsName(int(device->DeviceInfo->deviceStart));
   mDeviceLevel->text = Format("{0}{1}", Localise("ID_Rank_Level"), level ? level : 10);
 }
 

@@ -117,7 +117,7 @@ void ShipPartResearchUILogic::ShowTags(const AWarship& ship) {
   mTagButtonsPanel.SetActive((isShown[1] || isShown[2]) && !AuditIsOpen());
   for (int i = 0; i < 3; ++i) {
     mTags[i].SetActive(isShown[i]);
-    mTags[i]->mToggle->Set(int(mTag) == i, false);
+    mTags[i]->mToggle->SetQuietly(int(mTag) == i);
   }
 }
 void ShipPartResearchUILogic::OnTag() {

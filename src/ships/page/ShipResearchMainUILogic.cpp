@@ -144,7 +144,7 @@ void ShipResearchMainUILogic::DrawResearch(const AWarship& ship) {
   mResearchMoneyLabel.SetActive(hasPrice);
   if (hasPrice) ShowPrice(ShipAdvancement::CostOfRise(ship), *mResearchMoneyLabel, *mResearchMoneyType);
   mAddToBattle.SetActive(IsOffered(BattleList, ship, isShared));
-  mAddToBattle->Set(ship.Warship->Equiped != 0, false);
+  mAddToBattle->SetQuietly(ship.Warship->Equiped != 0);
   mAddToBattle->Object().Get<BoxCollider>()->SetEnabled(!IsOnLoan(ship));
   SetAlphaOf(mAddToBattle->Object(), IsOnLoan(ship) ? 0.5f : 1);
   mTryDriveLabel.SetActive(IsOffered(TryDrive, ship, isShared));
@@ -279,7 +279,7 @@ void ShipResearchMainUILogic::OnClickAddToBattle() {
   ship->Warship->Equiped = isReady || isRefused;
   UISoundPlayer::PlayUISound(ship->Warship->Equiped ? kJoins : kLeaves);
   if (!isRefused) return OnSendToServerEquipWarship(*ship);
-  mAddToBattle->Set(true, false);
+  mAddToBattle->SetQuietly(true);
   ShowToast(Localise("ID_Ship_Tip_OneBattle"));
 }
 void ShipResearchMainUILogic::OnClickFastUpGradeButton() {

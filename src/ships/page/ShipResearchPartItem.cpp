@@ -157,7 +157,7 @@ void ExtraPartItem::ShowPart(const Part& part) {
   mName->text = row->name;
   mIcon->path = PathManager::GetExtraPartIconPath(row->icon);
   mStars.SetActive(true);
-  mStars->spriteName = GameUtil::GetUIStarLevelName(row->level, false);
+  mStars->spriteName = GameUtil::StarsName(row->level);
   mDescription = GainsOf(part);
 }
 

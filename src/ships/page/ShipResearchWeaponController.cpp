@@ -112,7 +112,7 @@ void Item::ShipResearchWeaponItem::ShowLocked() {
   mWeaponIcon->path = weapon ? PathManager::GetItemIconPath(ToText(weapon->icon_id)) : "";
   mStage->spriteName = PlayerShipHelper::SetPartsInfoTyStage(-1, 1);
   mLevelStar.SetActive(stars > 0);
-  mLevelStar->spriteName = GameUtil::GetUIStarLevelName(stars, true);
+  mLevelStar->spriteName = GameUtil::StarSlotsName(stars);
   mLevelStarSlot.SetActive(false);
   mLevel->text = "";
   mUnlockRank->spriteName = GameUtil::GetWeaponRankSprite(rank, 1);
@@ -133,9 +133,9 @@ void Item::ShipResearchWeaponItem::ShowWeapon(const AWeapon& weapon) {
   mLeaf->Show(rank, stars);
   mStage->spriteName = PlayerShipHelper::SetPartsInfoTyStage(rank, stars);
   mLevelStar.SetActive(true);
-  mLevelStar->spriteName = GameUtil::GetUIStarLevelName(stars, false);
+  mLevelStar->spriteName = GameUtil::StarsName(stars);
   mLevelStarSlot.SetActive(row->upStar >= 1);
-  mLevelStarSlot->spriteName = GameUtil::GetUIStarLevelName(row->maxStar, true);
+  mLevelStarSlot->spriteName = GameUtil::StarSlotsName(row->maxStar);
   mLevel->text = Format("{0}{1}", Localise("ID_Rank_Level"), weapon.Level());
   mStatus.SetActive(CanRankUp(weapon));
 }

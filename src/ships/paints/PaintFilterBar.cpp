@@ -12,9 +12,9 @@ void PaintFilterBar::Show(const PaintFilter& filter, bool isForShips) {
   mTypes[kLast].SetActive(!isForShips && filter.kind != Paint_Cosplay);
   mOwnedRow.SetActive(!isForShips && filter.purpose == PaintFilter::ToWear);
   for (int place = 0; place <= kLast; ++place)   // hidden ones don't turn each other off
-    mTypes[place]->Set(place == PlaceOf(filter.shipType), false);
-  mAll->Set(!filter.isOwned, false);
-  mOwned->Set(filter.isOwned, false);
+    mTypes[place]->SetQuietly(place == PlaceOf(filter.shipType));
+  mAll->SetQuietly(!filter.isOwned);
+  mOwned->SetQuietly(filter.isOwned);
 }
 void PaintFilterBar::OnType() {
   for (int place = 0; place <= kLast; ++place)

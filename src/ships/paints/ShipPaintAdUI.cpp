@@ -50,7 +50,7 @@ void ShipPaintAdUI::ReloadDatas() {
   fill(mCaptainsPicks, picks.captains);
   fill(mOfficialPicks, picks.official);
   mOfficial.SetActive(!picks.official.empty());
-  mPopUpButton->Set(IsOffToday(kSign), false);
+  mPopUpButton->SetQuietly(IsOffToday(kSign));
 }
 void ShipPaintAdUI::OnClickPopUpButton() { SetOffToday(kSign, mPopUpButton->Value()); }
 

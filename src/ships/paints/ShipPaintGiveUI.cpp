@@ -38,9 +38,9 @@ void ShipPaintGiveUI::ReloadDatas() {
 void ShipPaintGiveUI::PaintFriendItem::Show(const Person& person) {
   mId = person.roleId;
   mFriendName->text = person.name;
-  mFace->path = GameUtil::GetHeadIcon(person.head, false);
+  mFace->path = GameUtil::BigHeadIcon(person.head);
   mSprotsIcon->spriteName = person.ladderIcon;
-  mStar->spriteName = GameUtil::GetUIStarLevelName(person.level, false);
+  mStar->spriteName = GameUtil::StarsName(person.level);
   ShowVip(mVIP, person.vip);
   mBG->SetAlpha(Index() % 2 ? 0 : 1);
 }

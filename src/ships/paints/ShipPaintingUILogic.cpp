@@ -273,7 +273,7 @@ void ShipPaintingUILogic::EndPicks() {
 void ShipPaintingUILogic::ShowKind(int kind) {
   TakeOffTried(mFilter.kind);
   UISoundPlayer::PlayUISound(kKindSound);
-  mKinds[kind]->Set(true, false);
+  mKinds[kind]->SetQuietly(true);
   mFilter = {.kind = kind, .shipType = KindOf(kind).hasShipTypes ? mFilter.shipType : 0};
   if (kind == Paint_Cosplay && mFilter.shipType == kForAnyShip) mFilter.shipType = 0;
   mPaintList.SetActive(true);

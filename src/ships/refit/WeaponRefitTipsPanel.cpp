@@ -19,7 +19,7 @@ void WeaponRefitTipsPanel::Ask(const Question& question) {
   mTitle->text = Localise(question.title);
   mText->text = question.text;
   mDaily.SetActive(mSign);
-  mToggle->Set(false, false);
+  mToggle->SetQuietly(false);
   mScore->text = Localise("ID_StdWeaponChange_Score", RefitPointsOf(question.properties) / kRefitScore);
   ShowRefit(mPropertys, question.properties);
   const auto row = question.target ? question.target->GetStdWeapon() : Row<StdWeapon>();

@@ -61,7 +61,7 @@ void WeaponSuitUILogic::ReloadDatas() {
   mSuitDataList =
       mShip ? suits.GetWeaponSuitList(mShip->GetHaveWeaponSuitList(), mShip) : suits.GetWeaponSuitList(mType);
   mTypes.SetActive(!mShip);
-  for (auto& tab : mTabs) tab->mToggle->Set(tab->type == mType, false);
+  for (auto& tab : mTabs) tab->mToggle->SetQuietly(tab->type == mType);
   const bool isListed =
       std::ranges::any_of(mSuitDataList, [this](const Suit& suit) { return suit->ID == mCurrentSuitID; });
   if (!isListed) mCurrentSuitID = mSuitDataList.empty() ? 0 : mSuitDataList[0]->ID;
@@ -246,7 +246,7 @@ void WeaponSuitUILogic::Ask(Question question) {
   mBefore->text = TextOf(own->Props);
   mAfter->text = TextOf(own->FreshProps);
   mSave.SetText(Localise(texts.ok));
-  mSkip->Set(false, false);
+  mSkip->SetQuietly(false);
 }
 void WeaponSuitUILogic::OnNoticeSetToggle() { IsIgnored(mQuestion) = mSkip->Value(); }
 void WeaponSuitUILogic::OnSaveClick() {

@@ -46,9 +46,9 @@ void RunesSkillUILogic::Set(int skillId) {
 }
 
 void RunesSkillUILogic::ReloadDatas() {
-  for (const auto& tab : mTypes) tab->mToggle->Set(tab->mType == mShipType, false);
+  for (const auto& tab : mTypes) tab->mToggle->SetQuietly(tab->mType == mShipType);
   for (int i = 0; i < kTapes; ++i) {
-    mTapes[i]->Set(i + 1 == mTape, false);
+    mTapes[i]->SetQuietly(i + 1 == mTape);
     GetUIComponet<Label>(mTapes[i].Object(), "Label")->text = GameUtil::GetSkillGroupTypeName(mShipType, i);
   }
   ReFleshUI();
@@ -121,7 +121,7 @@ void RunesSkillUILogic::ShowWork() {
   const bool isOpen = HasOpenSlot(mSkillId);
   const int work = isOpen ? mWork : Decompose;
   mWorkTabs.SetActive(isOpen);
-  for (int i = 0; i < kWorks; ++i) mWorks[i]->Set(i == work, false);
+  for (int i = 0; i < kWorks; ++i) mWorks[i]->SetQuietly(i == work);
   ShowPanel(mRepository, Repository);
   ShowPanel(mStarUp, StarUp);
   ShowPanel(mDecompose, Decompose);

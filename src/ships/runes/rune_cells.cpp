@@ -27,7 +27,7 @@ void RuneCell::Show(const TRunesInfo& rune, int skillId, bool isChosen) {
   if (!row) return;
   mName->text = row->RunesName;
   mIcon->path = GetRunesIcon(*row);
-  mFrame->spriteName = GameUtil::GetGoodsQuality(row->item_quality, true);
+  mFrame->spriteName = GameUtil::GoodsFrame(row->item_quality);
   mGrade->spriteName = GameUtil::GetRunesUbscriptToString(row->RunesUbscript);
   mLock.SetActive(rune.RunesIsLock);
   mEquiped.SetActive(fitted && fitted->RunesSID == rune.RunesSID);
@@ -48,7 +48,7 @@ void RuneDetails::Show(const Ref<TRunesInfo>& rune, int skillId) {
   if (!row) return;
   mName->text = row->RunesName;
   mIcon->path = GetRunesIcon(*row);
-  mFrame->spriteName = GameUtil::GetGoodsQuality(row->item_quality, true);
+  mFrame->spriteName = GameUtil::GoodsFrame(row->item_quality);
   mGrade->spriteName = GameUtil::GetRunesUbscriptToString(row->RunesUbscript);
   mLockSign->color = rune->RunesIsLock ? Colour4{} : Colour4{1, 1, 1, 0.3f};
   List<Ref<TRunesProp>> properties = rune->RunesProp;

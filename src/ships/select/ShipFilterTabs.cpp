@@ -42,7 +42,7 @@ void ShipFilterTabs::Offer(const Stars& stars, const std::function<bool(int)>& i
   mStars.Fill(std::max(std::min(mAllowed.most, kMost) - mFirstStar + 2, 0), [&](StarToggle& toggle, int i) {
     const int level = mFirstStar + i - 1;
     toggle.mLabel->text = i == 0 ? Localise("ID_ALL") : Format("{0}★", level);
-    toggle.mToggle->Set(i == 0 ? mChosenStars.empty() : mChosenStars.Contains(level), false);
+    toggle.mToggle->SetQuietly(i == 0 ? mChosenStars.empty() : mChosenStars.Contains(level));
   });
 }
 

@@ -50,7 +50,7 @@ void SkillUILogic::ReloadDatas() {
   constexpr int kHasRunes = 8;   // in StdRunesSkillParam
   for (int i = 0; i < kTypes; ++i) {
     mTabs[i]->type = i + 1;
-    mTabs[i]->mToggle->Set(i + 1 == mCurrentWarShip, false);
+    mTabs[i]->mToggle->SetQuietly(i + 1 == mCurrentWarShip);
     mTabs[i]->mRedPoint.SetActive(CanRankUpSkill(i + 1));
   }
   for (int i = 0; i < kTeams; ++i) mTapes[i]->Show(i, mCurrentWarShip);

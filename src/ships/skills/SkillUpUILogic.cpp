@@ -207,7 +207,7 @@ void SkillUpUILogic::SkillPrice::Show(const Cost& cost) {
   SetRootActive(bool(cost) && (isItem || cost.currency != 0));
   mItemId = isItem ? cost.items[0].itemId : GameUtil::GetCurrencyItemID(cost.currency);
   const auto item = FindMetaData<StdItem_Stuff>(mItemId);
-  mFrame->spriteName = GameUtil::GetGoodsQuality(isItem && item ? item->item_quality : 1, true);
+  mFrame->spriteName = GameUtil::GoodsFrame(isItem && item ? item->item_quality : 1);
   mIcon->path = GameUtil::GetItemIcon(mItemId);
   mName->text = isItem ? (item ? ToText(item->item_name) : "") : GameUtil::GetCurrencyText(cost.currency);
   mCount->text = isItem ? Format("[{0}]{1}/{2}[-]", cost.items[0].IsInStore() ? "00ff00" : "ff0000",

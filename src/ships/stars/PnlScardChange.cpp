@@ -11,7 +11,7 @@ void PnlScardChange::Open(int cardType, std::uint32_t slotId) {
   mCardSlotId = slotId;
   LoadResource();
   for (int i = 0; i < 4; ++i) mSuits[i]->suit = i + 1;
-  mInpSearch->Set("", false);
+  mInpSearch->SetQuietly("");
   ShowUI();
   Search();
 }

@@ -96,7 +96,7 @@ void StarAtlasUILogic::SetStarAtlasInfo(std::uint32_t id) {
   const int last = mStarAtlasTabItemList.Size() - 1;
   for (int i = 0; i <= last; ++i) {
     if (mStarAtlasTabItemList[i].id != id) continue;
-    mStarAtlasTabItemList[i].mToggle->Set(true, false);
+    mStarAtlasTabItemList[i].mToggle->SetQuietly(true);
     mBtnLeftMap.SetActive(i > 0);
     mBtnRightMap.SetActive(i < last);
   }

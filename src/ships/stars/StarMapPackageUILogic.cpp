@@ -220,7 +220,7 @@ void StarMapPackageUILogic::ChooseForMerging(int row) {
     mFilterTStarCardData = nullptr;
     mFilter.Clear();
     AddFilter(CardFilter::State, CardFilter::NotEquipped);
-    mSearchInput->Set("", false);
+    mSearchInput->SetQuietly("");
     OnRefreshRewardItem(false);
   }
   ShowChoices();
@@ -255,7 +255,7 @@ void StarMapPackageUILogic::Enter(Mode mode) {
 void StarMapPackageUILogic::OnCancel() {
   Enter(Looking);
   mFilter.Clear();
-  mSearchInput->Set("", false);
+  mSearchInput->SetQuietly("");
   RefreshFilterToggleActive();
   OnRefreshRewardItem(true);
 }

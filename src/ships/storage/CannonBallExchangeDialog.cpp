@@ -107,7 +107,7 @@ void CannonBallExchangeDialog::ChooseBallTypeSwitch() {
 }
 
 void CannonBallExchangeDialog::ReloadExchageCount() {
-  mInput->Set(Format("{0}", mCount), false);
+  mInput->SetQuietly(Format("{0}", mCount));
   ReloadCurrency();
 }
 

@@ -72,7 +72,7 @@ void CannonBallRankUpDialog::ReloadSourceTarget() {
 }
 
 void CannonBallRankUpDialog::ReloadRankUpCount() {
-  mInput->Set(ToText(mCount), false);
+  mInput->SetQuietly(ToText(mCount));
   ReloadSourceTarget();
 }
 

@@ -26,7 +26,7 @@ void GainCell::ReloadData(std::uint32_t id, const std::string& count) {
   SetThingActive(true);
   if (!ShowItem(id, count)) return;
   const bool isExperience = GameUtil::ItemIsExpMember(*Item());
-  mBg->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mBg->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   mExpSprite.SetActive(isExperience);
   if (isExperience) mStar.SetActive(false);
 }

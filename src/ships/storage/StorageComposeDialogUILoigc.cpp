@@ -122,7 +122,7 @@ void StorageComposeDialogUILoigc::ComposeItemCell::ReloadDataMoney(int type, std
   const int held = GameUtil::GetMoneyCount(type);
   ShowNeed(held, needed, GameUtil::FormatNumberString(held));
   mName->text = GameUtil::GetCurrencyText(type);
-  mBg->spriteName = GameUtil::GetGoodsQuality(1, true);
+  mBg->spriteName = GameUtil::GoodsFrame(1);
   mStar.SetActive(false);
   mExpSprite.SetActive(false);
 }
@@ -137,7 +137,7 @@ void StorageComposeDialogUILoigc::ComposeItemCell::ReloadData(const Ingredient& 
   if (!ShowItem(std::uint32_t(item), "")) return;
   ShowNeed(held, std::int64_t(ingredient.count) * times, ToText(held));
   const bool isExperience = GameUtil::ItemIsExpMember(*Item());
-  mBg->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mBg->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   mExpSprite.SetActive(isExperience);
   if (isExperience) mStar.SetActive(false);
 }

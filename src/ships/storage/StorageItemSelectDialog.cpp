@@ -110,7 +110,7 @@ void StorageItemSelectDialog::StorageItemSelectItem::Show(const Choice& choice, 
   if (!Item()) return;
   const bool isExperience = GameUtil::ItemIsExpMember(Item());
   mButtonInfoSprite->SetAlpha(isTicked ? 1 : 0);
-  mBG->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mBG->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   mExpSprite.SetActive(isExperience);
   if (isExperience) mStar.SetActive(false);
   mGetLabel.SetActive(Item()->item_type == EItemType_Skin &&

@@ -30,7 +30,7 @@ StorageTab::~StorageTab() = default;
 void StorageTab::ShowUI(const Any& Param) {
   if (!IsInitUI()) LoadResource();
   if (mSearchInput) {
-    mSearchInput->Set("", false);
+    mSearchInput->SetQuietly("");
     Datas<Storage>().StrogeSearchString.clear();
   }
   TabPage::ShowUI(Param);

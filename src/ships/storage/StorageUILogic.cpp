@@ -46,7 +46,7 @@ void StorageUILogic::LoadResource() {
 void StorageUILogic::ShowUI(const Any& Param) {
   if (!IsShowUIRestored()) PopAllUI();   // a tab begins afresh, without the dialog that was left open
   Screen::ShowUI(Param);
-  mSearchInput->Set(Datas<Storage>().StrogeSearchString, false);
+  mSearchInput->SetQuietly(Datas<Storage>().StrogeSearchString);
   const int* asked = Param.TryGet<int>();
   const int sub = asked ? *asked : mTabs.Chosen();
   mTabs.Choose(sub == BreakSub ? WeaponSub : sub);

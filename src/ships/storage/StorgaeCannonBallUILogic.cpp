@@ -22,9 +22,9 @@ void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
   LoadResource();
   mBallType->mAllLast = true;
   mBallType->Choose(-1);
-  mAllToggle->Set(true, false);
+  mAllToggle->SetQuietly(true);
   for (int i = 0; i < 3; ++i) {
-    mStarToggles[i]->Set(false, false);
+    mStarToggles[i]->SetQuietly(false);
     GetUIComponet<Label>(mStarToggles[i].Object(), "Label")->text = Localise("ID_LevelStar", i + 3);
   }
   Screen::ShowUI(Param);
@@ -48,14 +48,14 @@ void StorgaeCannonBallUILogic::ReloadDatas() {
 void StorgaeCannonBallUILogic::ItemCell::OnClickIcon() { Open<CannonBallInfoDialog>().SetBallId(BallId()); }
 
 void StorgaeCannonBallUILogic::OnAllStars() {
-  mAllToggle->Set(true, false);
-  for (auto& toggle : mStarToggles) toggle->Set(false, false);
+  mAllToggle->SetQuietly(true);
+  for (auto& toggle : mStarToggles) toggle->SetQuietly(false);
   ReloadDatas();
 }
 
 // The last star that is taken out brings all of them back.
 void StorgaeCannonBallUILogic::OnStar() {
-  mAllToggle->Set(false, false);
-  if (Stars().empty()) mAllToggle->Set(true, false);
+  mAllToggle->SetQuietly(false);
+  if (Stars().empty()) mAllToggle->SetQuietly(true);
   ReloadDatas();
 }

@@ -80,7 +80,7 @@ StorgaeComposeUILogic::StorageComposeItemCell::StorageComposeItemCell()
 void StorgaeComposeUILogic::StorageComposeItemCell::UpdateItem(const Recipe& recipe, int held) {
   ShowItem(std::uint32_t(recipe.target->id), held > 0 ? ToText(held) : "");
   const bool isExperience = GameUtil::ItemIsExpMember(*recipe.target);
-  mStuffQuality->spriteName = GameUtil::GetGoodsQuality(recipe.target->item_quality, true);
+  mStuffQuality->spriteName = GameUtil::GoodsFrame(recipe.target->item_quality);
   mExpSprite.SetActive(isExperience);
   if (isExperience) mStar.SetActive(false);
   mCanCompseSprite.SetActive(recipe.times < 1);

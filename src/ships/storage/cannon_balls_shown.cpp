@@ -80,7 +80,7 @@ void CannonBallSummary::Show(const Row<StdCannonBall>& ball) {
 void CannonBallCell::Init() { AddPressCallback(mRoot, {this, &CannonBallCell::OnPressIconBtn}); }
 
 void CannonBallCell::Clear() {
-  mBg->spriteName = GameUtil::GetGoodsQuality(1, true);
+  mBg->spriteName = GameUtil::GoodsFrame(1);
   mIconBg->path = mIcon->path = mName->text = mNum->text = "";
   for (const NodeMember* mark : std::initializer_list<const NodeMember*>{&mStar, &mExpSprite, &mLimitNode})
     mark->SetActive(false);
@@ -93,7 +93,7 @@ void CannonBallCell::Show(int ballId, const std::string& count) {
   mItemId = item ? item->id : 0;
   if (!item) return Clear();
   const bool isExperience = GameUtil::ItemIsExpMember(*item);
-  mBg->spriteName = GameUtil::GetGoodsQuality(item->item_quality, true);
+  mBg->spriteName = GameUtil::GoodsFrame(item->item_quality);
   mIconBg->path = PathManager::GetItemIconPath(ball->Background);
   mIcon->path = GameUtil::GetItemTexture2DPath(*item);
   mName->text = item->item_name;

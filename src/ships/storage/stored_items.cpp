@@ -23,7 +23,7 @@ void StorageItemItem::UpdateItem(const Ref<PROTO_ITEM::TCltItemInfo>& item) {
   mItemInfo = item;
   if (!ShowItem(item->StdItemId, ToText(item->Count))) return;
   const StdItem_Stuff& row = *Item();
-  mQuality->spriteName = GameUtil::GetGoodsQuality(row.item_quality, true);
+  mQuality->spriteName = GameUtil::GoodsFrame(row.item_quality);
   mSuitShip.Set(&Sprite::spriteName, GameUtil::GetUIShipType(row.warship_type, 0));
   mSuitShip.SetActive(row.warship_type > 0);
   mExpSprite.SetActive(GameUtil::ItemIsExpMember(row));

@@ -73,7 +73,7 @@ void WeaponStepCost::Show(const Cost& cost) {
   const auto item = cost.items.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(cost.items[0].itemId);
   if (!item) return;
   mStuffName->text = item->item_name;
-  mSpriteBg->spriteName = GameUtil::GetGoodsQuality(item->item_quality, true);
+  mSpriteBg->spriteName = GameUtil::GoodsFrame(item->item_quality);
   mSpriteIcon->path = GameUtil::GetItemIcon(item);
   mStuffCount->text = HeldOfNeeded(cost.items[0]);
 }

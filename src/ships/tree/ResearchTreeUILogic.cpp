@@ -82,7 +82,7 @@ void ResearchTreeUILogic::OnClose() {
 
 void ResearchTreeUILogic::JumpPromote() {
   if (IsInitUI() && !mFilter.isPromote) {
-    mPromoteButton->Set(true, false);
+    mPromoteButton->SetQuietly(true);
     OnClickPromoteButton();
   }
 }
@@ -220,13 +220,13 @@ void ResearchTreeUILogic::ShowMarks() {
   for (const auto& ship : Datas<Warships>().GetWarshipList())
     if (HasFinishedTask(*ship)) hasTask[std::clamp(ship->GetStdWarship()->type, 0, int(Ship_Type_Special))] = true;
   for (int i = 0; i < TabCount; ++i) {
-    mTabs[i]->mToggle->Set(i == mTab, false);
+    mTabs[i]->mToggle->SetQuietly(i == mTab);
     mTabs[i]->mRedPoint.SetActive(i != Groups && hasTask[i + 1]);
     const bool isMarked = i == mTab && mFilter.isPromote && mShipList.IsActive();
     GameUtil::CreateParticle(mTabs[i]->mMark,
                              isMarked ? std::string("YRLA_fx_ui_ResearchTreeFrame_xuanding_") + kSixStars[i] : "");
   }
-  mPromoteButton->Set(mFilter.isPromote, false);
+  mPromoteButton->SetQuietly(mFilter.isPromote);
   mHelpButton.SetActive(mTab == Groups);
   mShaiXuanButton.SetActive(mTab != Groups);
 }

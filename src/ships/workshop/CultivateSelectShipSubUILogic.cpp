@@ -16,7 +16,7 @@ void CultivateSelectShipSubUILogic::ShowUI(const Any& param) {
   if (!IsShowUIRestored()) {
     mFilter->HideUI();
     mFilter->Clear();
-    mSearch->Set("", false);
+    mSearch->SetQuietly("");
   }
   ListShips();
   RefreshShipNum();

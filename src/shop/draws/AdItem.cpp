@@ -11,7 +11,7 @@
 AdItem::RewardItem::RewardItem()
     : ItemCell({"ItemTexture", "ItemName", "ItemNum", "Star?", "LimitTime?", "LimitTimeValue?"}) {}
 void AdItem::RewardItem::Init(int itemId) {
-  if (ShowItem(std::uint32_t(itemId), "x1")) mRank->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  if (ShowItem(std::uint32_t(itemId), "x1")) mRank->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
 }
 
 void AdItem::Init(const StdSupplycenterpicture& picture) {

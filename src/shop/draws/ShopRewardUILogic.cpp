@@ -186,7 +186,7 @@ void ShopRewardUILogic::RewardItem::UpdateData(const TLottery& prize) {
   const bool isKnown = ShowItem(prize.item_id, Format("x{0}", prize.item_count));
   if (!isKnown) mName->text = Localise("ID_Data_Error");
   const int shipType = isKnown ? ShipTypeOf(*Item()) : 0;
-  mBackground->spriteName = GameUtil::GetGoodsQuality(isKnown ? Item()->item_quality : 1, true);
+  mBackground->spriteName = GameUtil::GoodsFrame(isKnown ? Item()->item_quality : 1);
   mItemType.SetActive(shipType != 0);
   mItemType->spriteName = GameUtil::GetUIShipType(shipType, 0);
   mExpSprite.SetActive(isKnown && GameUtil::ItemIsExpMember(Item()));
@@ -226,7 +226,7 @@ ShopRewardUILogic::MustGetReward::MustGetReward()
 std::string ShopRewardUILogic::MustGetReward::Init(const TLottery& prize) {
   mEffectBG.SetActive(false);
   if (!ShowItem(prize.item_id, Format("x{0}", prize.item_count))) return "";
-  mBackground->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mBackground->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   mExpSprite.SetActive(GameUtil::ItemIsExpMember(Item()));
   return Format("{0} x {1}", Item()->item_name, prize.item_count);
 }

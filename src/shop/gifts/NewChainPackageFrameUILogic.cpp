@@ -188,7 +188,7 @@ void NewChainPackageFrameUILogic::Place::Show(const List<Row<StdFeelPack>>& opti
   const auto item = chosen < 0 ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(options[chosen]->Itemid);
   mEmpty.SetActive(!item);
   mIcon.SetActive(bool(item));
-  mFace->spriteName = item ? GameUtil::GetGoodsQuality(item->item_quality, true) : "OptionalS_white";
+  mFace->spriteName = item ? GameUtil::GoodsFrame(item->item_quality) : "OptionalS_white";
   mName->text = item ? ToText(item->item_name) : "";
   mCount->text = item ? ToText(options[chosen]->Num) : "";
   if (item) mIcon->path = GameUtil::GetItemTexture2DPath(item);

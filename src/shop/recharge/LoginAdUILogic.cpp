@@ -19,7 +19,7 @@ void LoginAdUILogic::ShowUI(const Any& Param) {
   mAds = *ads;
   mShown = mAds->front();
   PopUp::ShowUI(Param);
-  mNotToday->Set(false, false);
+  mNotToday->SetQuietly(false);
   mTitleBar.SetActive(false);
 }
 void LoginAdUILogic::ReloadDatas() {

@@ -29,7 +29,7 @@ void SocialChatVoice::RefData() {
   mDescLabel->text = mState == Recording
                          ? Localise("ID_NewChat_VoiceLeftTime", left)
                          : Localise(mState == Recorded ? "ID_NewChat_VoiceSendTip" : "ID_NewChat_VoiceHold");
-  mProgress->Set(mState == Recording ? 1 - float(gClock.seconds - mSince) / Microphone::kLongest : 1, false);
+  mProgress->SetQuietly(mState == Recording ? 1 - float(gClock.seconds - mSince) / Microphone::kLongest : 1);
   mSend.SetActive(mState == Recorded);
   mTranslate.SetActive(mState == Recorded);
 }

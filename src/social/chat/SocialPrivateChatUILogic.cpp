@@ -98,7 +98,7 @@ void SocialPrivateChatUILogic::ShowMember(SocialChatMember& cell, int row) {
   const HistoryMember& member = *mPeople[row];
   const Presence presence = PresenceOf(member.RoleId);
   cell.mName->text = member.RoleInfo ? ToText(member.RoleInfo->Name) : "…";
-  cell.mHead->path = GameUtil::GetHeadIcon(member.RoleInfo ? int(member.RoleInfo->HeadIcon) : 1, true);
+  cell.mHead->path = GameUtil::SmallHeadIcon(member.RoleInfo ? int(member.RoleInfo->HeadIcon) : 1);
   cell.mText->text = presence.text;
   cell.mState->color = presence.light;
   cell.mSelected.SetActive(member.RoleId == mCurTalkRole);

@@ -48,7 +48,7 @@ void AddFriendUI::HideUI() {
   mFound = mSocialFound = nullptr;
   mSearches = false;
   Screen::HideUI();
-  mName->Set("", false);
+  mName->SetQuietly("");
 }
 void AddFriendUI::ReloadDatas() {
   mServers.SetActive(!IsLiveServer());
@@ -69,7 +69,7 @@ void AddFriendUI::LoadServerList() {
     mServerIds.push_back(row->serverid);
     mServers->items.push_back(isTaken ? Format("{0} ({1})", name, row->serverid) : name);
   }
-  if (!mServerIds.empty()) mServers->Set(mServers->items[0], false);
+  if (!mServerIds.empty()) mServers->SetQuietly(mServers->items[0]);
 }
 
 void AddFriendUI::OnClickFindButton() {

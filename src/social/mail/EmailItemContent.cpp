@@ -50,7 +50,7 @@ EmailItemContent::EmailContentItem::EmailContentItem()
 void EmailItemContent::EmailContentItem::UpdateEmailItem(const TEmail& mail, const TItemInfo& enclosed) {
   mExpSprite.SetActive(false);
   if (ShowItem(enclosed.id, ToText(enclosed.count))) {
-    mBGSprite->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+    mBGSprite->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
     mLockCondition.SetActive(Item()->item_type == EItemType_Condition);
     const bool isExperience = GameUtil::ItemIsExpMember(Item());
     mExpSprite.SetActive(isExperience);

@@ -68,7 +68,7 @@ void EmailUILogic::UpdateEmailInfo(EmailItemButton& cell, int row) {
   cell.mAnnexoObj.SetActive(HoldsPrizes(*mail));
   cell.mReceivedObj.SetActive(holdsAny && mail->is_get_reward);
   cell.mDeleteToggle.SetActive(canGo);
-  cell.mDeleteToggle->Set(canGo && mTicked.contains(mail->EmailId), false);
+  cell.mDeleteToggle->SetQuietly(canGo && mTicked.contains(mail->EmailId));
 }
 
 void EmailUILogic::OnClickTaskItem(std::uint32_t mailId) {

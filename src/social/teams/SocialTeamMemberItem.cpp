@@ -90,7 +90,7 @@ void SocialTeamMemberItem::UpdateItemData(const Ref<Member>& member) {
 void SocialTeamMemberItem::ShowPlayer() {
   const Looks looks = LooksOfMember();
   const auto skin = FindMetaData<StdHeadSkin>(looks.skin);
-  mFace->path = skin ? PathManager::GetIconHeadPath(skin->ResourcesName) : GameUtil::GetHeadIcon(looks.head, false);
+  mFace->path = skin ? PathManager::GetIconHeadPath(skin->ResourcesName) : GameUtil::BigHeadIcon(looks.head);
   ShowFigure(*mFigure, *mFace, skin);
   GameUtil::CreateParticle2(&mFace->Object(), skin ? skin->SkinInSpcEffects3 : "");
   mRankIcon.SetActive(looks.rank > 0);

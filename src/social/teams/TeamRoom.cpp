@@ -206,7 +206,7 @@ void TeamRoom::GreetNext() {
   const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(role);
   const auto skin = FindMetaData<StdHeadSkin>(known && *known ? int((*known)->HeadSkinStdid) : 0);
   GameUtil::CreateParticle(mGreetingEffect, skin ? skin->SkinGetInSpcEffects : "");
-  mGreetingFace->path = GameUtil::GetHeadIcon(known && *known ? std::max(int((*known)->HeadIcon), 1) : 1, false);
+  mGreetingFace->path = GameUtil::BigHeadIcon(known && *known ? std::max(int((*known)->HeadIcon), 1) : 1);
   mGreetingText->text = ToText(member->Role->RoleName) + Localise("ID_Sundrel_HeadSkin_Getin");
   mGreetingLeft = kCrossing;
   mGreeting.SetActive(true);

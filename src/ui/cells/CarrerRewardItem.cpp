@@ -12,7 +12,7 @@ void CarrerRewardItem::UpdataInfo(int itemId, int count) {
   SetActive(ShowItem(std::uint32_t(itemId), ToText(count)));
   if (!Item()) return;
   const bool isExperience = GameUtil::ItemIsExpMember(Item());
-  mQuality->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mQuality->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   mExpSprite.SetActive(isExperience);
   if (isExperience) mStar.SetActive(false);
 }

@@ -24,7 +24,7 @@ void CostCell::ShowReturn(const CostItem& item) { Show(item, GameUtil::SpiltMone
 void CostCell::Show(const CostItem& item, const std::string& amount) {
   const auto row = GetMetaData<StdItem_Stuff>(item.itemId);
   ShowItem(std::uint32_t(item.itemId), amount);
-  mFrame->spriteName = GameUtil::GetGoodsQuality(row ? row->item_quality : 1, true);
+  mFrame->spriteName = GameUtil::GoodsFrame(row ? row->item_quality : 1);
 }
 
 void ShowCosts(GUIGrid<CostCell>& cells, const Cost& cost) {

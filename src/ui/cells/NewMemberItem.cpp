@@ -31,7 +31,7 @@ void NewMemberItem::MyReloadDatas(const Ref<TMemberProp>& info, bool showsName) 
   const int type = int(info->member_type), ship = int(info->ship_type), stage = int(info->stage);
   const auto looks = GetMetaData<StdMember>(row->membericonid);
   mIconTexture->path = looks ? PathManager::GetIconHeadPath(looks->icon) : "";
-  mStarSprite->spriteName = GameUtil::GetUIStarLevelName(row->memberstar, false);
+  mStarSprite->spriteName = GameUtil::StarsName(row->memberstar);
   mTypeSprite->spriteName = GameUtil::GetMemberTypeSprite(type, ship);
   mTypeSprite.SetActive(!mIsExperience);
   mQualitySprite.SetActive(!mIsExperience);

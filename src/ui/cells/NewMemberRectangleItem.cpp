@@ -23,7 +23,7 @@ void NewMemberRectangleItem::ReloadDatas(const Ref<PROTO_MEMBER::TMemberProp>& i
   if (!row) return;
   const auto looks = GetMetaData<StdMember>(row->membericonid);
   mIconTexture->path = looks ? PathManager::GetIconHeadPath(looks->icon) : "";
-  mStarSprite->spriteName = GameUtil::GetUIStarLevelName(row->memberstar, false);
+  mStarSprite->spriteName = GameUtil::StarsName(row->memberstar);
   mTypeSprite->spriteName = GameUtil::GetMemberTypeSprite(int(info->member_type), int(info->ship_type));
   mNameLabel->text = ToText(row->member_name);
   const bool serves = Datas<Members>().GetMemberIsServiceing(info->obj_id);

@@ -114,7 +114,7 @@ void PersonCard::ShowPerson(const Person& person) {
   mTouched.Show(person.roleId);
   mName->text = person.name;
   mTeam->text = person.fleet.empty() ? Localise("ID_Friends_NoTeamName") : person.fleet;
-  mFace->path = GameUtil::GetHeadIcon(person.head, false);
+  mFace->path = GameUtil::BigHeadIcon(person.head);
   mFace->color = isHere ? Colour4() : kAway;
   mIsOnline->text = WhenHere(person.left);
   mIsOnline->color = isHere ? kHereText : kAwayText;

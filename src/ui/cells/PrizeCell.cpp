@@ -12,7 +12,7 @@ PrizeCell::PrizeCell()
 void PrizeCell::UpdateData(std::uint32_t id, const std::string& count) {
   SetActive(ShowItem(id, count));
   if (!Item()) return;
-  mFrame.Set(&Sprite::spriteName, GameUtil::GetGoodsQuality(Item()->item_quality, true));
+  mFrame.Set(&Sprite::spriteName, GameUtil::GoodsFrame(Item()->item_quality));
   const bool isExperience = GameUtil::ItemIsExpMember(Item());
   mExperience.SetActive(isExperience);
   if (isExperience) mStar.SetActive(false);

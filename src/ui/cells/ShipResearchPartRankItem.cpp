@@ -26,7 +26,7 @@ void ShipResearchPartRankItem::UpdateResearchItem(const CostItem& item, int rank
   mNeed = item;
   SetRootActive(true);
   if (!ShowItem(std::uint32_t(item.itemId), HeldOfNeeded(item))) return;
-  mQuality->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mQuality->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   const bool isOffered = !item.IsInStore() && IsSold(*Item(), rank, sale);
   mLessBg.SetActive(isOffered);
   mBuyButton.SetActive(isOffered);

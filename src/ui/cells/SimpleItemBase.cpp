@@ -38,7 +38,7 @@ void SimpleItemBase::UpdateData(std::uint32_t Id, const std::string& count) {
   if (Item()) {
     mCountShown = ParseOrZero(count);
     mIcon->height = IconHeight(*Item(), mIcon->width);
-    mBGSprite->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+    mBGSprite->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
     if (mLockCondition) mLockCondition->SetAlpha(Item()->item_type == EItemType_Condition ? 1 : 0);
     ShowExperience();
   }
@@ -61,7 +61,7 @@ NewSimpleItemBase::NewSimpleItemBase()
 void NewSimpleItemBase::UpdateData(std::uint32_t Id, const std::string& count, int Index) {
   mItemIndex = Index;
   if (!ShowItem(Id, count)) return;
-  sprRewardBg.Set(&Sprite::spriteName, GameUtil::GetGoodsQuality(Item()->item_quality, true));
+  sprRewardBg.Set(&Sprite::spriteName, GameUtil::GoodsFrame(Item()->item_quality));
   sprQualityBG.Set(&Sprite::spriteName, GameUtil::GetNewQualityName(Item()->item_quality));
   ShowShipType();
 }

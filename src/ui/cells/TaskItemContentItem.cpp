@@ -26,7 +26,7 @@ void TaskItemContentItem::Clear() {
   mName.Set(&Label::text, "");
   mCount.Set(&Label::text, "");
   mStar.SetActive(false);
-  ShowFrame(GameUtil::GetGoodsQuality(1, true), false, false);
+  ShowFrame(GameUtil::GoodsFrame(1), false, false);
 }
 
 void TaskItemContentItem::ShowFrame(const std::string& sprite, bool isExperience, bool isLocked) {
@@ -41,7 +41,7 @@ void TaskItemContentItem::ReloadDatas(const std::string& count, int ItemId) {
   mMemberTip = {};
   if (!ShowItem(std::uint32_t(ItemId), count)) return Clear();
   const StdItem_Stuff& item = *Item();
-  ShowFrame(GameUtil::GetGoodsQuality(item.item_quality, true), GameUtil::ItemIsExpMember(Item()),
+  ShowFrame(GameUtil::GoodsFrame(item.item_quality), GameUtil::ItemIsExpMember(Item()),
             item.item_type == EItemType_Condition);
 }
 
@@ -65,7 +65,7 @@ void TaskItemContentItem::ReloadDatas(const std::string& count, const PROTO_MEMB
   mCount.Set(&Label::text, count);
   mStar.Set(&Sprite::spriteName, PlayerShipHelper::GetShipStar(row->memberstar));
   mStar.SetActive(row->memberstar > 0);
-  ShowFrame(isExperience ? GameUtil::GetGoodsQuality(row->memberstar + 1, true)
+  ShowFrame(isExperience ? GameUtil::GoodsFrame(row->memberstar + 1)
                          : PlayerShipHelper::GetShipRank(int(member.stage)),
             isExperience, false);
 }

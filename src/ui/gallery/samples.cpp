@@ -21,9 +21,9 @@ static void ShowItemTip(SceneObject& button) {
   for (const auto& [id, item] : GetMetaDataMap<StdItem_Stuff>()) return ShowTip(TipData(id), &button);
 }
 static void ShowToasts() {
-  ShowToast(ToastData{.mDesc = "舰船强化成功 Refit done", .mMsgType = Positive}, true);
-  ShowToast(ToastData{.mDesc = "钻石不足 Too few diamonds", .mMsgType = Refusal}, true);
-  ShowToast(ToastData{.mDesc = "获得称号 New title", .mMsgType = Honour}, true);
+  ForceToast(ToastData{.mDesc = "舰船强化成功 Refit done", .mMsgType = Positive});
+  ForceToast(ToastData{.mDesc = "钻石不足 Too few diamonds", .mMsgType = Refusal});
+  ForceToast(ToastData{.mDesc = "获得称号 New title", .mMsgType = Honour});
 }
 static void ShowBanner() {
   Datas<Notices>().Items.push_back({.mNoticeContentData = PROTO_CHAT::TSM_HORSE_LAMP{.Text = kQuestion}});

@@ -127,7 +127,7 @@ void InputUIConnector::Press() {
   if (IsTooSoon() || gClock.seconds - mHastyAt < kGlance) return void(mHastyAt = gClock.seconds);
   if (const auto place = PlaceOfLitButton()) mPressed[mScreen] = *place;
   if (!PressLitButton() && !IsLitByKeys() && !GoldenButton()) PressGround();
-  if (InputField::Selected()) ShowToast({.mDesc = Localise("ID_Pad_NoLetters")}, true);
+  if (InputField::Selected()) ForceToast({.mDesc = Localise("ID_Pad_NoLetters")});
 }
 
 static bool CanStartBattle() {   // no lesson, list or question lies over the button

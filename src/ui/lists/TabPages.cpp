@@ -57,7 +57,7 @@ void TabPages::Choose(int id) {
 
 void TabPages::Open(TabButton& button) {
   if (!button.page) button.page = NewPage(button.tab.page, *mPages, mOwner);
-  if (const auto toggle = button.object->Get<Toggle>()) toggle->Set(true, false);
+  if (const auto toggle = button.object->Get<Toggle>()) toggle->SetQuietly(true);
   mChosen = button.tab.id;
   ShowNews();
   const bool isBelowPopUps = mOwner->IsShowUIRestored() && button.page->IsVisible();   // which come back with it

@@ -15,7 +15,7 @@ void TagItem::OnClick() {
 }
 void TagItem::Selected(bool isChosen) {
   if (const auto toggle = mRoot->Get<Toggle>())
-    toggle->Set(isChosen, false);
+    toggle->SetQuietly(isChosen);
   else if (const auto button = mRoot->Get<Button>())
     button->SetState(isChosen ? Button::State::Pressed : Button::State::Normal, true);
 }

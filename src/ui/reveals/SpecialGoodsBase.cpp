@@ -27,7 +27,7 @@ void SpecialGoodsBase::ReloadDatas() {
   if (!item) return;
   SetIcon(*item);
   SetType(*item);
-  mQuality->spriteName = mQuality1->spriteName = GameUtil::GetGoodsQuality(item->item_quality, false);
+  mQuality->spriteName = mQuality1->spriteName = GameUtil::GoodsGround(item->item_quality);
   mStar->spriteName = PlayerShipHelper::GetHugeStar(item->warshiporweapon_star);
 }
 

@@ -129,18 +129,18 @@ void NationalWarUseItemUILogic::Formation::OnClick() {
   else if (screen.mChosen.size() < most)
     screen.mChosen.push_back(team);
   else
-    ShowToast({.mDesc = Localise("ID_SlGWar_huifu007", most)}, true);
+    ForceToast({.mDesc = Localise("ID_SlGWar_huifu007", most)});
   screen.ReloadDatas();
 }
 
 void NationalWarUseItemUILogic::OnUse() {
-  if (!mItem) return ShowToast({.mDesc = Localise("ID_SlGWar_huifu006")}, true);
+  if (!mItem) return ForceToast({.mDesc = Localise("ID_SlGWar_huifu006")});
   if (mGrid) return SendSLGTeamRecoverGridIDs(std::uint32_t(mItem), {mGrid});
   if (IsForAll())
     return ShowNewDialog(DialogData(Localise("ID_SLGWAR_ItemForAll"), Localise("ID_OK"),
                                     {this, [this] { SendSLGTeamRecover(std::uint32_t(mItem), {}); }},
                                     Localise("ID_Cancel")));
-  if (mChosen.empty()) return ShowToast({.mDesc = Localise("ID_SlGWar_huifu005")}, true);
+  if (mChosen.empty()) return ForceToast({.mDesc = Localise("ID_SlGWar_huifu005")});
   SendSLGTeamRecover(std::uint32_t(mItem), mChosen);
 }
 void NationalWarUseItemUILogic::ReceiveUseItem() {

@@ -107,7 +107,7 @@ void SLGMapHUDManager::WidgetMapTeamHUDItem::UpdateHUD(const std::string& team) 
   mDetials.SetActive(isOthers);
   mTime->text = Localise("ID_SLGWAR_MovingTeamArrive",
                          GameUtil::TimeLeft(std::max<std::int64_t>(march->ArriveTime - CurServerTime(), 0)));
-  mHeadIcon->path = GameUtil::GetHeadIcon(int(march->HeadSkinID), true);
+  mHeadIcon->path = GameUtil::SmallHeadIcon(int(march->HeadSkinID));
 }
 void SLGMapHUDManager::WidgetMapTeamHUDItem::ClickDetials() {
   if (const auto march = Datas<WarMarches>().GetMapMoveTeam(mMapTeam))

@@ -218,7 +218,7 @@ bool ArmyGroupStationedUILogic::HasReadyTeams() {
   const char* why = mChosen.empty() ? "ID_SlGWar_jijie012" : nullptr;
   for (const std::string& id : mChosen)
     if (const auto team = Datas<WarTeams>().GetRoleTeamWar(id); team && !IsReady(*team)) why = "ID_SlGWar_jijie016";
-  if (why) ShowToast({.mDesc = Localise(why)}, true);
+  if (why) ForceToast({.mDesc = Localise(why)});
   return !why;
 }
 void ArmyGroupStationedUILogic::Warned(const std::function<void()>& then) {
@@ -230,7 +230,7 @@ void ArmyGroupStationedUILogic::Warned(const std::function<void()>& then) {
 }
 static bool HasOrdersLeft() {
   const bool has = Datas<WarTeams>().CheckActionNum();
-  if (!has) ShowToast({.mDesc = Localise("ID_SlGWar_Tips1")}, true);
+  if (!has) ForceToast({.mDesc = Localise("ID_SlGWar_Tips1")});
   return has;
 }
 
@@ -263,7 +263,7 @@ void ArmyGroupStationedUILogic::SetOut() {
   if (!HasOrdersLeft()) return;
   for (const std::string& id : mChosen)
     if (!Datas<WarTeams>().CheckRoleTeamCanAction(id, std::uint32_t(mGrid)))
-      return ShowToast({.mDesc = Localise("ID_SlGWar_Tips2")}, true);
+      return ForceToast({.mDesc = Localise("ID_SlGWar_Tips2")});
   Warned([this] {
     SendSLGTeamAttack(mChosen, std::uint32_t(mGrid));
     Close();
@@ -282,7 +282,7 @@ void ArmyGroupStationedUILogic::CallRally() {
   if (!HasOrdersLeft()) return;
   if (Datas<WarRallies>().CheckFightGroupFreeNum()) return StartRally(false);
   if (Datas<WarRallies>().CheckFightGroupPayNum()) return PayForRally();
-  ShowToast({.mDesc = Localise("ID_SlGWar_Tips3")}, true);
+  ForceToast({.mDesc = Localise("ID_SlGWar_Tips3")});
 }
 void ArmyGroupStationedUILogic::PayForRally() {
   constexpr int kIsMoney = 55, kCurrency = 56, kAmount = 57;   // rules
@@ -293,7 +293,7 @@ void ArmyGroupStationedUILogic::PayForRally() {
                            : int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(rules.FightGroupCostItem)));
   Ask(Localise(isMoney ? "ID_Free_Assembly_Expend" : "ID_SlGWar_Tips4", price, held), [=, this] {
     if (held >= price) return StartRally(false);
-    ShowToast({.mDesc = Localise(isMoney ? "ID_Assembly_Money_NotEnough" : "ID_SlGWar_Tips5")}, true);
+    ForceToast({.mDesc = Localise(isMoney ? "ID_Assembly_Money_NotEnough" : "ID_SlGWar_Tips5")});
   });
 }
 void ArmyGroupStationedUILogic::StartRally(bool isDefence) {
@@ -315,7 +315,7 @@ void ArmyGroupStationedUILogic::StartRally(bool isDefence) {
 }
 
 void ArmyGroupStationedUILogic::OnKickOutButton() {
-  if (mChosen.empty()) return ShowToast({.mDesc = Localise("ID_SlGWar_jijie012")}, true);
+  if (mChosen.empty()) return ForceToast({.mDesc = Localise("ID_SlGWar_jijie012")});
   Ask(Localise("ID_SlGWar_jijie013"), [this] {   // with a team go all others of its player
     for (const std::string& id : mChosen)
       if (const auto team = FindBy(mTeams, &Team::TeamID, id); team && team->RoleInfo)

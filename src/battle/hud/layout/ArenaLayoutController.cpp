@@ -150,8 +150,8 @@ void ArenaLayoutController::InitChoices() {
 // What stands where
 
 void ArenaLayoutController::ShowLayout() {
-  mShipTypes->Set(GetShipTypeName(mShipType), false);
-  mBattleTypes->Set(GetBattleTypeName(mIsDiamondBattle), false);
+  mShipTypes->SetQuietly(GetShipTypeName(mShipType));
+  mBattleTypes->SetQuietly(GetBattleTypeName(mIsDiamondBattle));
   ResetLayout();
   LoadLayout(*mControls, mShipType, mIsDiamondBattle);
   ShowForShipAndBattle();
@@ -293,12 +293,12 @@ static int ChoiceIn(const PopupList& list) {
 }
 void ArenaLayoutController::OnShipTypeChosen() {
   const int type = IsInBattle() ? mShipType : ChoiceIn(*mShipTypes) + 1;
-  mShipTypes->Set(GetShipTypeName(mShipType), false);   // until it is certain
+  mShipTypes->SetQuietly(GetShipTypeName(mShipType));   // until it is certain
   if (type != mShipType) ChangeLayoutShipType(type);
 }
 void ArenaLayoutController::OnBattleTypeChosen() {
   const bool isDiamondBattle = IsInBattle() ? mIsDiamondBattle : ChoiceIn(*mBattleTypes) == 1;
-  mBattleTypes->Set(GetBattleTypeName(mIsDiamondBattle), false);
+  mBattleTypes->SetQuietly(GetBattleTypeName(mIsDiamondBattle));
   if (isDiamondBattle != mIsDiamondBattle) ChangeLayoutBattleType(isDiamondBattle);
 }
 void ArenaLayoutController::ChangeLayoutShipType(int type) {

@@ -43,7 +43,7 @@ void BattleMapTipUILogic::ShowUI(const Any& param) {
   const List<MapTip> tips = TipsOf(guide);
   mTipGrid.Fill(tips.size(), [&](BattleTipItem& cell, int i) { cell.UpdateItem(tips[i]); });
   mEnds = gClock.seconds + guide->Times;
-  mToggle->Set(GamePrefs::GetInt(KeyOfMap()) != 0, false);
+  mToggle->SetQuietly(GamePrefs::GetInt(KeyOfMap()) != 0);
   OnUpdate();
 }
 

@@ -25,7 +25,7 @@ PetPackageUILogic::PetPackageItem::PetPackageItem()
     : ItemCell({"ItemIcon", "ItemName", "ItemCount", "ItemStar?", "LimitTime?", "LimitTimeValue?"}) {}
 void PetPackageUILogic::PetPackageItem::UpdateItem(const PROTO_ITEM::TCltItemInfo& held) {
   if (!ShowItem(held.StdItemId, Localise("ID_PetPackageItemHaveCount", held.Count))) return;
-  mItemBG->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mItemBG->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   mItemExp->text = Localise("ID_PetPackageItemExp", Item()->item_to_xxx_param1);
   mItemExp1.SetActive(Item()->item_to_xxx_param2 > 0);
   mItemExp1->text = Localise("ID_PetPackageItemExp1", Item()->item_to_xxx_param2);

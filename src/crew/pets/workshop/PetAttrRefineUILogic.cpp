@@ -26,7 +26,7 @@ void PetAttrRefineUILogic::LoadResource() {
   Screen::LoadResource();
   for (int i = 0; i < kColours; ++i)
     mChooseColor->items.push_back(Localise("ID_PetAttr_Color") + ToText(kBestColour - i));
-  mChooseColor->Set(mChooseColor->items[0], false);
+  mChooseColor->SetQuietly(mChooseColor->items[0]);
 }
 void PetAttrRefineUILogic::ShowUI(const Any& param) {
   if (const int* uid = param.TryGet<int>()) {

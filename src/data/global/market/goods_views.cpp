@@ -46,7 +46,7 @@ std::optional<GoodsView> GlobalDatas::InitBourseGoodsPropertyBase(const BourseOp
   if (!view.item) return std::nullopt;
   view.name = view.item->item_name;
   view.icon = GameUtil::GetItemIcon(view.item);
-  view.frame = GameUtil::GetGoodsQuality(view.item->item_quality, true);
+  view.frame = GameUtil::GoodsFrame(view.item->item_quality);
   view.colour = GameUtil::GetShipNameColorByBousrse(0);
   if (goods.Goods) view.num = goods.Goods->GoodsNum;
   const auto offer = OfferOf(goods);

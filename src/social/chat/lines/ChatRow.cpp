@@ -31,7 +31,7 @@ using namespace NewChatHelpUtil;
 using enum SocialChatType;
 
 std::string HeadPathOf(std::uint32_t icon) {
-  const std::string head = icon ? GameUtil::GetHeadIcon(int(icon), true) : "";
+  const std::string head = icon ? GameUtil::SmallHeadIcon(int(icon)) : "";
   return head.empty() ? PathManager::GetIconHeadPath("small_head_00002") : head;
 }
 static void LeaveChatOpen() { Datas<LobbyFlags>().MemberInfoDetialState = 1; }   // it comes back after the next screen

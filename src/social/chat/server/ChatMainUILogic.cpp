@@ -230,7 +230,7 @@ void ChatMainUILogic::SetSendChatType(EChatType type) {
   else
     mEChatType = type;
   const auto writing = std::ranges::find(kChannels, mEChatType, &Channel::type);
-  mSendTo->Set(Localise(writing->caption), false);
+  mSendTo->SetQuietly(Localise(writing->caption));
   mPartnerButton.SetActive(mEChatType == EChatType_Private);
   mPartnerButton.SetText(mPartner.name.empty() ? Localise("ID_Chat_WhisperSelectButton") : AsTyped(mPartner.name));
   ShowInput();

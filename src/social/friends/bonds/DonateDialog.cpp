@@ -16,7 +16,7 @@ void DonateDialog::Offer(const Ref<FriendItemData>& partner) {
   mTotalCountValue = int(partner->Companion->unIntimacy);
   mnNeedCount = 0;
   GetOwner()->PushUIBase(this);
-  mMessageInput->Set("", false);
+  mMessageInput->SetQuietly("");
 }
 void DonateDialog::ReloadDatas() { Choose(mnNeedCount); }
 
@@ -24,7 +24,7 @@ void DonateDialog::Choose(int count) {
   mnNeedCount = std::clamp(count, 0, mTotalCountValue);
   mCurCount->text = ToText(mnNeedCount);
   mTotalCount->text = Format("/ {0}", mTotalCountValue);
-  mProgressBar->Set(mTotalCountValue ? float(mnNeedCount) / float(mTotalCountValue) : 1, false);
+  mProgressBar->SetQuietly(mTotalCountValue ? float(mnNeedCount) / float(mTotalCountValue) : 1);
 }
 void DonateDialog::OnAddUpdata() { Choose(mnNeedCount + kStep); }
 void DonateDialog::OnSubUpdata() {

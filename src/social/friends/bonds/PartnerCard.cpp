@@ -36,7 +36,7 @@ void Closeness::ShowTexts() {
   if (level) mLevelName->text = ToText(level->LevelName);
   if (bond) mLevel->text = Localise(bond->levelOf, mCompanion->unLevel, bond->Top());
   mIntimacy->text = Localise("ID_Partner_CloseValue", mCompanion->unTotalIntimacy, goal ? goal->NeedIntimacy : 0);
-  mBar->Set(float(mGoal - mCompanion->unLevel), false);
+  mBar->SetQuietly(float(mGoal - mCompanion->unLevel));
 }
 
 void Closeness::Run() {
@@ -46,7 +46,7 @@ void Closeness::Run() {
   const int level = int(mReached);
   mReached = mReached < mGoal ? std::min(mReached + step, mGoal) : std::max(mReached - step, mGoal);
   if (int(mReached) > level) UISoundPlayer::PlayUISound("ui_upgrade");
-  mReached == mGoal ? ShowTexts() : mBar->Set(float(mReached - int(mReached)), false);
+  mReached == mGoal ? ShowTexts() : mBar->SetQuietly(float(mReached - int(mReached)));
 }
 
 void PartnerCard::Show(const Ref<FriendItemData>& partner) {
@@ -56,8 +56,8 @@ void PartnerCard::Show(const Ref<FriendItemData>& partner) {
   const Player& self = Datas<Player>();
   mMyName->text = self.PlayerInfo->Name;
   mPartnerName->text = partner->Data->name;
-  mMyIcon->path = GameUtil::GetHeadIcon(self.PlayerStdHeadIconID, false);
-  mPartnerIcon->path = GameUtil::GetHeadIcon(int(partner->Data->head_icon), false);
+  mMyIcon->path = GameUtil::BigHeadIcon(self.PlayerStdHeadIconID);
+  mPartnerIcon->path = GameUtil::BigHeadIcon(int(partner->Data->head_icon));
   mKind->spriteName = bond->icon;
   mMyTitle->Show(int(Datas<RoleTitles>().mQuipedTitleID));
   mPartnerTitle->Show(int(partner->Data->RoleTitleStdID));

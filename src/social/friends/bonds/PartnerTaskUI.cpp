@@ -70,7 +70,7 @@ void PartnerTaskUI::PartnerTaskItem::OnClickRewardButton() {
 void PartnerTaskUI::PartnerTaskRewardItem::UpdateData(std::uint32_t itemId, const std::string& count) {
   SetActive(ShowItem(itemId, count));
   if (!Item()) return;
-  mItemRank->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mItemRank->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   mExpSprite.SetActive(GameUtil::ItemIsExpMember(Item()));
   if (mExpSprite.IsActive()) mStar.SetActive(false);
 }

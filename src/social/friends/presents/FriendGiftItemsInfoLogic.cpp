@@ -23,8 +23,8 @@ void FriendGiftItemsInfoLogic::ShowUI(const Any& param) {
   AskForExchanges();
   Screen::ShowUI(param);
   if (!IsShowUIRestored()) {
-    mBtnExchange->Set(true, false);
-    mBtnItemInfo->Set(false, false);
+    mBtnExchange->SetQuietly(true);
+    mBtnItemInfo->SetQuietly(false);
   }
   OnTab();
 }

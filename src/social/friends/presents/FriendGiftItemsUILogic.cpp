@@ -54,7 +54,7 @@ void FriendGiftItemsUILogic::GiftItem::SetInfo(const StdPresent& present, bool i
   SetActive(ShowItem(std::uint32_t(present.GiveItemID), ToText(held)));
   if (!Item()) return;
   mCanChoose = isAsked || held > 0;
-  mSprBG->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+  mSprBG->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
   const float light = mCanChoose ? 1 : 0.5f;
   mIcon->color = mCount->color = mSprBG->color = {light, light, light, 1};
   mName->color = ColourOf(171, 218, 240, mCanChoose ? 255 : 180);

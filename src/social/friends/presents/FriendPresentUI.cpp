@@ -114,7 +114,7 @@ static Row<StdItem_Stuff> ItemOf(const TPresent& present) {
 void FriendPresentUI::FriendPresentItem::ShowPresent() {
   const auto item = ItemOf(*mPresent);
   mPresentName->text = item ? ToText(item->item_name) : "";
-  mFrame->spriteName = GameUtil::GetGoodsQuality(item ? item->item_quality : 0, true);
+  mFrame->spriteName = GameUtil::GoodsFrame(item ? item->item_quality : 0);
   mPicture->path = item ? GameUtil::GetItemTexture2DPath(*item) : "";
 }
 void FriendPresentUI::FriendPresentItem::ShowStatus(OpenType as) {

@@ -9,7 +9,7 @@ void CountChoice::Init() {
 }
 
 void CountChoice::Choose(std::int64_t count) {
-  mInput->Set(ToText(std::clamp<std::int64_t>(count, 1, mMost)), false);
+  mInput->SetQuietly(ToText(std::clamp<std::int64_t>(count, 1, mMost)));
   onChange();
 }
 void CountChoice::Offer(int count, int most) {

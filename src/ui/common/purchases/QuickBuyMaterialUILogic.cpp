@@ -41,7 +41,7 @@ int QuickBuyMaterialUILogic::Count() const { return ParseOrZero(mInput->Value())
 int QuickBuyMaterialUILogic::Allowed(int count) const { return std::min(std::max(count, 1), Max); }
 
 void QuickBuyMaterialUILogic::Choose(int count) {
-  mInput->Set(ToText(Allowed(count)), false);
+  mInput->SetQuietly(ToText(Allowed(count)));
   ShowPrice();
 }
 void QuickBuyMaterialUILogic::ShowPrice() {   // of what is typed, too

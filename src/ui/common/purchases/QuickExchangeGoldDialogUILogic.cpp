@@ -47,7 +47,7 @@ int QuickExchangeGoldDialogUILogic::Balance() const { return GameUtil::GetCurren
 void QuickExchangeGoldDialogUILogic::Choose(int count) {
   mnNeedCount = count;
   ShowAmounts();
-  mProgressBar->Set(Balance() ? float(mnNeedCount) / float(Balance()) : 1, false);
+  mProgressBar->SetQuietly(Balance() ? float(mnNeedCount) / float(Balance()) : 1);
 }
 
 void QuickExchangeGoldDialogUILogic::ShowAmounts() {

@@ -54,7 +54,7 @@ void QuicklyPurchaseMaterialsUILogic::ShowUI(const Any& Param) {
   if (const auto* materials = Param.TryGet<List<QuickBuyParam>>()) mBuyMateriallist = *materials;
   Screen::ShowUI(Param);
   mMaterialGrid.ShowFromStart();
-  mAllbuyToggle->Set(GamePrefs::GetIntValue(PrefsType_QuicklypurchaseQuickToggle, 1) == 1, false);
+  mAllbuyToggle->SetQuietly(GamePrefs::GetIntValue(PrefsType_QuicklypurchaseQuickToggle, 1) == 1);
 }
 
 void QuicklyPurchaseMaterialsUILogic::ReloadDatas() {

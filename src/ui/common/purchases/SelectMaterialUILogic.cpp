@@ -19,7 +19,7 @@ void SelectMaterialUILogic::ShowUI(const Any& Param) {
 void SelectMaterialUILogic::Choose(int count) {
   const int most = std::max(mData.mCount, 1);
   mCount = std::clamp(count, 1, most);
-  mSlider->Set(float(mCount) / float(most), false);
+  mSlider->SetQuietly(float(mCount) / float(most));
   ShowCount();
 }
 void SelectMaterialUILogic::OnSlide() {

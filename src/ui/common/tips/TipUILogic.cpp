@@ -114,7 +114,7 @@ void TipUILogic::ReloadDatas() {
   mNameLebal->text = mData.Name;
   mDescLabel->text = mData.Desc;
   mSourceLabel->text = mData.Source;
-  mPicture->spriteName = GameUtil::GetGoodsQuality(item ? item->item_quality : 0, true);
+  mPicture->spriteName = GameUtil::GoodsFrame(item ? item->item_quality : 0);
   mIcon.SetActive(!mData.Tex.empty());
   mIcon->path = mData.Tex;
   mStarSprite.SetActive(mData.Star != 0 && !mData.mIsExpMember);

@@ -56,7 +56,7 @@ void TipsBoxUILogic::Show(const TSM_SHOP_ALLITEM& box) {
   enum { Guaranteed, Random };
   const auto item = GetMetaData<StdItem_Stuff>(box.ItemID);
   if (!item) return;
-  mMainQuality->spriteName = GameUtil::GetGoodsQuality(item->item_quality, true);
+  mMainQuality->spriteName = GameUtil::GoodsFrame(item->item_quality);
   mMainIcon->path = GameUtil::GetItemTexture2DPath(*item);
   mMainName->text = item->item_name;
   mRandomDesc->text = item->item_desc;

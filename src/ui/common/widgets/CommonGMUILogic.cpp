@@ -57,7 +57,7 @@ class CommonGMUILogic : public Screen {
     if (Nodes.empty()) return;
     std::string line = Nodes[mChosen].words[0] + "  ";   // two blanks, as the servers expect
     for (int i = 0; i < mParams.Size(); ++i) line += mParams[i].mInput->Value() + " ";
-    SendOperatorLine(line, [](const std::string& reply) { ShowToast({.mDesc = reply}, true); });
+    SendOperatorLine(line, [](const std::string& reply) { ForceToast({.mDesc = reply}); });
   }
 
   List<CommandSet> Nodes;

@@ -43,7 +43,7 @@ static bool ShowRune(GoodsView& view, const BourseOpenWinData& goods) {
   if (!kind) return false;
   view.name = kind->RunesName;
   view.icon = GetRunesIcon(*kind);
-  view.frame = GameUtil::GetGoodsQuality(kind->item_quality, true);
+  view.frame = GameUtil::GoodsFrame(kind->item_quality);
   auto properties = rune->RunesProp;
   Sort(properties, [](auto& one, auto& other) {
     return std::pair(one->RunesPropFromStar, one->RunesLibId) < std::pair(other->RunesPropFromStar, other->RunesLibId);
